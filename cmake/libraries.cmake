@@ -1,0 +1,22 @@
+# What the floors use from outside, each behind a name of ours.
+function(outside name)
+	add_library(lib_${name} INTERFACE)
+	target_link_libraries(lib_${name} INTERFACE ${ARGN})
+endfunction()
+
+find_package(PkgConfig REQUIRED)
+pkg_check_modules(SDL2 REQUIRED IMPORTED_TARGET sdl2)
+pkg_check_modules(EPOXY REQUIRED IMPORTED_TARGET epoxy)
+pkg_check_modules(FREETYPE REQUIRED IMPORTED_TARGET freetype2)
+find_package(ZLIB REQUIRED)
+find_package(fmt REQUIRED)
+find_library(MESHOPTIMIZER meshoptimizer REQUIRED)
+
+outside(sdl PkgConfig::SDL2)
+outside(gl PkgConfig::EPOXY)
+outside(freetype PkgConfig::FREETYPE)
+outside(zlib ZLIB::ZLIB)
+outside(fmt fmt::fmt-header-only)
+outside(json)
+outside(mesh ${MESHOPTIMIZER})
+outside(stb)

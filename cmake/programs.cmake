@@ -1,0 +1,5 @@
+file(GLOB test_sources CONFIGURE_DEPENDS tests/*.cpp)
+if(test_sources)
+	add_executable(tests EXCLUDE_FROM_ALL ${test_sources})
+	target_link_libraries(tests game)
+endif()
