@@ -4,6 +4,10 @@ function(outside name)
 	target_link_libraries(lib_${name} INTERFACE ${ARGN})
 endfunction()
 
+if(NOT EMSCRIPTEN)
+	add_link_options(-fuse-ld=lld)
+endif()
+
 find_package(PkgConfig REQUIRED)
 pkg_check_modules(SDL2 REQUIRED IMPORTED_TARGET sdl2)
 pkg_check_modules(EPOXY REQUIRED IMPORTED_TARGET epoxy)

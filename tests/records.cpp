@@ -36,8 +36,9 @@ template <class T> T read(std::string_view text) {
 }
 
 TEST_CASE("a record is written as it was read, with its order, its gaps and what it does not know") {
-	const std::string text = R"({"w":true,"c":{"a":3,"new":[1,2.5,null]},"things":{"9,1":{"t":"tree","w":"pine"},)"
-							 R"("2,-4":{"t":"ufo","x":{"y":1}},"0,0":{"t":"rock","hp":1}},"slots":[null,{"w":"oak"},null]})";
+	const std::string text =
+		R"({"w":true,"c":{"a":3,"new":[1,2.5,null]},"things":{"9,1":{"t":"tree","w":"pine"},)"
+		R"("2,-4":{"t":"ufo","x":{"y":1}},"0,0":{"t":"rock","hp":1}},"slots":[null,{"w":"oak"},null]})";
 	std::string expected = text;
 	expected.replace(expected.find(R"({"w":"oak"})"), 11, R"({"t":"tree","w":"oak"})");
 	CHECK(write_record(read<Field>(text)) == expected);
@@ -49,7 +50,8 @@ TEST_CASE("values of the wrong kind leave the field as it was") {
 	CHECK(read<Crop>(R"({"a":12.7,"s":2})").size == 2.0);
 	CHECK(read<Crop>(R"({"a":1e300})").age == 0);
 	CHECK(read<Rock>(R"({"hp":5000000000})").hits == 3);
-	CHECK(read<Field>(R"({"w":1,"c":7,"things":{"1;2":{"t":"rock"},"1,2":5,"1,3":{"hp":1}},"slots":{}})").things.empty());
+	CHECK(
+		read<Field>(R"({"w":1,"c":7,"things":{"1;2":{"t":"rock"},"1,2":5,"1,3":{"hp":1}},"slots":{}})").things.empty());
 }
 
 TEST_CASE("text that is no JSON is refused, however deep") {

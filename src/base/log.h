@@ -12,13 +12,16 @@ void info(std::string_view text);
 void warn(std::string_view text);   // wrong content, and what was done instead
 void error(std::string_view text);  // something is missing that the game needs
 
-template <class First, class... Rest> void info(fmt::format_string<First, Rest...> text, First&& first, Rest&&... rest) {
+template <class First, class... Rest>
+void info(fmt::format_string<First, Rest...> text, First&& first, Rest&&... rest) {
 	info(std::string_view(fmt::format(text, std::forward<First>(first), std::forward<Rest>(rest)...)));
 }
-template <class First, class... Rest> void warn(fmt::format_string<First, Rest...> text, First&& first, Rest&&... rest) {
+template <class First, class... Rest>
+void warn(fmt::format_string<First, Rest...> text, First&& first, Rest&&... rest) {
 	warn(std::string_view(fmt::format(text, std::forward<First>(first), std::forward<Rest>(rest)...)));
 }
-template <class First, class... Rest> void error(fmt::format_string<First, Rest...> text, First&& first, Rest&&... rest) {
+template <class First, class... Rest>
+void error(fmt::format_string<First, Rest...> text, First&& first, Rest&&... rest) {
 	error(std::string_view(fmt::format(text, std::forward<First>(first), std::forward<Rest>(rest)...)));
 }
 

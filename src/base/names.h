@@ -8,7 +8,10 @@
 
 template <class Enum> struct Names;
 
-template <class Enum> concept Named = std::is_enum_v<Enum> && requires { std::size(Names<Enum>::all); };
+template <class Enum>
+concept Named = std::is_enum_v<Enum> && requires {
+	std::size(Names<Enum>::all);
+};
 
 template <Named Enum> constexpr std::string_view to_text(Enum value) { return Names<Enum>::all[size_t(value)]; }
 

@@ -51,7 +51,8 @@ public:
 		places.emplace(key, std::prev(entries.end()));
 		return entries.back().second;
 	}
-	Value& set(const Key& key, Value value) { return (*this)[key] = std::move(value); }  // keeps the place of an old entry
+	// Keeps the place of an old entry.
+	Value& set(const Key& key, Value value) { return (*this)[key] = std::move(value); }
 
 	bool erase(const Key& key) {
 		const auto place = places.find(key);

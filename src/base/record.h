@@ -73,7 +73,8 @@ public:
 	template <class T> void operator()(std::string_view key, const std::optional<T>& field) {
 		if (field) (*this)(key, *field);
 	}
-	template <class T, class Otherwise> void operator()(std::string_view key, const T& field, const Otherwise& otherwise) {
+	template <class T, class Otherwise>
+	void operator()(std::string_view key, const T& field, const Otherwise& otherwise) {
 		if (!(field == otherwise)) (*this)(key, field);
 	}
 	void rest(const Extra& extra) {
@@ -90,7 +91,9 @@ private:
 // ---- how each kind of value is read and written
 
 namespace record_detail {
-template <class T> struct Is { static constexpr bool optional = false, list = false, array = false, map = false, choice = false; };
+template <class T> struct Is {
+	static constexpr bool optional = false, list = false, array = false, map = false, choice = false;
+};
 template <class T> struct Is<std::optional<T>> : Is<void> { static constexpr bool optional = true; };
 template <class T> struct Is<std::vector<T>> : Is<void> { static constexpr bool list = true; };
 template <class T, size_t N> struct Is<std::array<T, N>> : Is<void> { static constexpr bool array = true; };
@@ -112,7 +115,8 @@ template <class T> bool read_number(const Value& from, T& into) {
 		if (const int64_t* number = from.as<int64_t>()) whole = *number;
 		else if (const double* real = from.as<double>(); real && std::abs(*real) < 9.2e18) whole = int64_t(*real);
 		else return false;
-		if (whole < int64_t(std::numeric_limits<T>::min()) || whole > int64_t(std::numeric_limits<T>::max())) return false;
+		if (whole < int64_t(std::numeric_limits<T>::min()) || whole > int64_t(std::numeric_limits<T>::max()))
+			return false;
 		return into = T(whole), true;
 	}
 }
