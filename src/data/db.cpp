@@ -1,0 +1,87 @@
+#include "data/db.h"
+
+#include "base/rounding.h"
+
+#include <algorithm>
+
+namespace {
+constexpr int price_percent[] = {100, 125, 150, 200};
+constexpr int energy_percent[] = {100, 140, 180, 260};
+
+bool has_quality(const Item& item) {
+	switch (item.cat) {
+	case Category::vegetable:
+	case Category::fruit:
+	case Category::flower:
+	case Category::forage:
+	case Category::fish:
+	case Category::animal:
+	case Category::artisan: return !item.noquality;
+	default: return false;
+	}
+}
+
+int with_quality(const Item& item, const int (&percent)[4], int64_t quality) {
+	return has_quality(item) ? percent[std::clamp<int64_t>(quality, 0, 3)] : 100;
+}
+
+const Item* source_of(const Item& item, const StackData& data) {
+	return item.dyn && data.src ? ITEMS.find(*data.src) : nullptr;
+}
+}
+
+int DB::stack_limit(std::string_view id) {
+	const Item& item = ITEMS[id];
+	if (item.stack > 0) return item.stack;
+	switch (item.cat) {
+	case Category::tool:
+	case Category::weapon:
+	case Category::ring:
+	case Category::hat: return 1;
+	default: return 999;
+	}
+}
+
+bool DB::has_quality(std::string_view id) { return ::has_quality(ITEMS[id]); }
+
+int64_t DB::sell_price(std::string_view id, int64_t quality, const StackData& data) {
+	const Item& item = ITEMS[id];
+	int64_t hundredths = item.price * 100;
+	if (const Item* source = source_of(item, data))
+		hundredths = source->price * item.dyn->price_percent + item.dyn->add * 100;
+	return round_half_away(hundredths * with_quality(item, price_percent, quality), 100 * 100);
+}
+
+int64_t DB::energy_of(std::string_view id, int64_t quality, const StackData& data) {
+	const Item& item = ITEMS[id];
+	int64_t hundredths = item.edible.value_or(0) * 100;
+	const Item* source = source_of(item, data);
+	if (source && item.edible && item.dyn->energy_percent > 0 && source->edible.value_or(0) > 0)
+		hundredths = *source->edible * item.dyn->energy_percent;
+	if (hundredths <= 0) quality = 0;  // a better red mushroom is no more poisonous
+	return round_half_away(hundredths * with_quality(item, energy_percent, quality), 100 * 100);
+}
+
+int64_t DB::health_of(std::string_view id, int64_t quality, const StackData& data) {
+	const Item& item = ITEMS[id];
+	return item.hp > 0 ? item.hp : round_half_away(energy_of(id, quality, data) * 45, 100);
+}
+
+std::vector<std::string_view> items::ids_in_category(Category category) {
+	std::vector<std::string_view> ids;
+	for (const Item& item: ITEMS)
+		if (item.cat == category) ids.push_back(item.id);
+	return ids;
+}
+
+bool items::has_tag(std::string_view id, std::string_view tag) {
+	const List<std::string_view> tags = ITEMS[id].tags;
+	return std::find(tags.begin(), tags.end(), tag) != tags.end();
+}
+
+std::vector<std::string_view> items::ids_with_tag(std::string_view tag) {
+	std::vector<std::string_view> ids;
+	for (const Item& item: ITEMS)
+		if (has_tag(item.id, tag)) ids.push_back(item.id);
+	return ids;
+}
