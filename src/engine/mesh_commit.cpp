@@ -1,0 +1,184 @@
+// Putting kits together, and turning what was drawn into a mesh with an index list.
+#include "engine/mesh_kit.h"
+
+#include <meshoptimizer.h>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <cstring>
+#include <unordered_map>
+
+static vec3 turned_normal(const mat3& linear, vec3 normal) {
+	const vec3 turned = linear * normal;
+	const float length = glm::length(turned);
+	return length > 0 ? turned / length : UP;
+}
+
+void MeshKit::append_mesh(const MeshData& mesh, const mat4& at, Colour colour) {
+	if (!drawing) return;
+	const mat4 full = xform * at;
+	const bool turn = glm::determinant(mat3(full)) < 0;
+	for (size_t i = 0; i + 2 < mesh.indices.size(); i += 3)
+		for (const size_t corner: {i, i + (turn ? 2 : 1), i + (turn ? 1 : 2)}) {
+			const Vertex& vertex = mesh.vertices[mesh.indices[corner]];
+			corners.push_back({apply(full, vertex.position), turned_normal(mat3(full), unpack_normal(vertex.normal)),
+				colour, kind, joint, sway});
+		}
+}
+
+void MeshKit::append_kit(const MeshKit& other, const mat4& at, Colour tint) {
+	const mat4 full = xform * at;
+	for (const Mark& note: other.marks) marks.push_back({note.name, apply(full, note.point)});
+	if (!drawing) return;
+	const bool turn = glm::determinant(mat3(full)) < 0;
+	for (size_t i = 0; i + 2 < other.corners.size(); i += 3)
+		for (const size_t place: {i, i + (turn ? 2 : 1), i + (turn ? 1 : 2)}) {
+			Corner corner = other.corners[place];
+			corner.position = apply(full, corner.position);
+			corner.normal = turned_normal(mat3(full), corner.normal);
+			corner.colour = corner.colour * tint;
+			corners.push_back(corner);
+		}
+}
+
+// With the backs that commit() had merged.
+void MeshKit::append_merged(const MeshData& mesh) {
+	for (size_t i = 0; i + 2 < mesh.indices.size(); i += 3) {
+		Corner behind[3];
+		bool two_sided = false;
+		for (size_t j = 0; j < 3; ++j) {
+			const Vertex& vertex = mesh.vertices[mesh.indices[i + j]];
+			Corner corner{vertex.position, unpack_normal(vertex.normal), vertex.colour(), vertex.kind, vertex.joint,
+				float(vertex.sway) / 255};
+			corners.push_back(corner);
+			const Back back = back_of(vertex.normal);
+			two_sided = back != Back::none;
+			if (back == Back::turned) corner.normal = -corner.normal;
+			const float shade = float(vertex.back) / 128;
+			corner.colour = corner.colour * Colour(shade, shade, shade);
+			behind[j] = corner;
+		}
+		if (two_sided) corners.insert(corners.end(), {behind[0], behind[2], behind[1]});
+	}
+}
+
+void MeshKit::append_model(const Model& other, const mat4& at, Colour tint) {
+	if (!drawing) return;
+	MeshKit kit(error / std::max(largest_scale(xform * at), 0.0001f));
+	other.fill(kit);
+	for (Corner& corner: kit.corners) corner.joint = joint;
+	append_kit(kit, at, tint);
+}
+
+namespace {
+struct Point {
+	vec3 at;
+	bool operator==(const Point& other) const { return at == other.at; }
+};
+
+struct Hash {
+	static size_t mix(const void* data, size_t words) {
+		uint64_t hash = 0x9E3779B97F4A7C15u;
+		for (size_t i = 0; i < words; ++i) {
+			uint32_t word;
+			std::memcpy(&word, static_cast<const char*>(data) + i * 4, 4);
+			hash = (hash ^ word) * 0xFF51AFD7ED558CCDu;
+			hash ^= hash >> 32;
+		}
+		return size_t(hash);
+	}
+	size_t operator()(const Point& point) const {
+		const vec3 at = point.at + 0.f;  // minus zero is zero
+		return mix(&at, 3);
+	}
+	size_t operator()(const Vertex& vertex) const { return mix(&vertex, sizeof(Vertex) / 4); }
+};
+
+struct SameVertex {
+	bool operator()(const Vertex& a, const Vertex& b) const { return !std::memcmp(&a, &b, sizeof a); }
+};
+
+// The three corners of a triangle by place, the smallest first, so that its back has the same three in another order.
+using Places = std::array<uint32_t, 3>;
+struct PlacesHash {
+	size_t operator()(const Places& places) const { return Hash::mix(places.data(), 3); }
+};
+
+float brightness(Colour colour) { return colour.r + colour.g + colour.b; }
+}
+
+// Which triangle shows the other side of this one: its own number when nobody does.
+static std::vector<uint32_t> find_backs(const std::vector<MeshKit::Corner>& corners) {
+	std::unordered_map<Point, uint32_t, Hash> numbers;
+	numbers.reserve(corners.size());
+	std::vector<uint32_t> place(corners.size());
+	for (size_t i = 0; i < corners.size(); ++i)
+		place[i] = numbers.try_emplace(Point{corners[i].position}, uint32_t(numbers.size())).first->second;
+
+	std::vector<uint32_t> back(corners.size() / 3);
+	std::unordered_map<Places, uint32_t, PlacesHash> open;
+	open.reserve(back.size());
+	for (uint32_t t = 0; t < back.size(); ++t) {
+		back[t] = t;
+		Places own = {place[3 * t], place[3 * t + 1], place[3 * t + 2]};
+		if (own[0] == own[1] || own[1] == own[2] || own[2] == own[0]) continue;
+		std::rotate(own.begin(), std::min_element(own.begin(), own.end()), own.end());
+		const Places other = {own[0], own[2], own[1]};
+		if (const auto found = open.find(other); found != open.end()) {
+			back[t] = found->second, back[found->second] = t;
+			open.erase(found);
+		} else {
+			open.try_emplace(own, t);
+		}
+	}
+	return back;
+}
+
+static Vertex pack(const MeshKit::Corner& corner, const MeshKit::Corner* behind) {
+	Vertex vertex;
+	vertex.position = corner.position + 0.f;
+	Back back = Back::none;
+	if (behind) {
+		back = glm::dot(corner.normal, behind->normal) < -0.5f ? Back::turned : Back::kept;
+		const float shade = brightness(behind->colour) / std::max(brightness(corner.colour), 0.001f);
+		vertex.back = uint8_t(std::lround(glm::clamp(shade * 128, 0.f, 255.f)));
+	}
+	vertex.normal = pack_normal(corner.normal, back);
+	vertex.paint(corner.colour);
+	vertex.kind = corner.kind, vertex.joint = corner.joint;
+	vertex.sway = uint8_t(std::lround(glm::clamp(corner.sway, 0.f, 1.f) * 255));
+	return vertex;
+}
+
+MeshData MeshKit::commit() const {
+	MeshData mesh;
+	const std::vector<uint32_t> back = find_backs(corners);
+	std::unordered_map<Vertex, uint32_t, Hash, SameVertex> numbers;
+	numbers.reserve(corners.size() / 2);
+	for (uint32_t t = 0; t < back.size(); ++t) {
+		if (back[t] < t) continue;  // the side that was drawn first stays
+		uint32_t corner[3];
+		for (uint32_t i = 0; i < 3; ++i) {
+			const Corner* behind = nullptr;
+			for (uint32_t j = 0; back[t] != t && j < 3; ++j)
+				if (corners[3 * back[t] + j].position == corners[3 * t + i].position)
+					behind = &corners[3 * back[t] + j];
+			const Vertex vertex = pack(corners[3 * t + i], behind);
+			const auto [found, fresh] = numbers.try_emplace(vertex, uint32_t(mesh.vertices.size()));
+			if (fresh) mesh.vertices.push_back(vertex);
+			corner[i] = found->second;
+			mesh.two_sided = mesh.two_sided || behind;
+		}
+		const vec3 a = corners[3 * t].position, b = corners[3 * t + 1].position, c = corners[3 * t + 2].position;
+		if (a != b && b != c && c != a) mesh.indices.insert(mesh.indices.end(), corner, corner + 3);
+	}
+	if (mesh.indices.empty()) return {};
+	// The order that a graphics chip likes.
+	std::vector<uint32_t>& list = mesh.indices;
+	meshopt_optimizeVertexCache(list.data(), list.data(), list.size(), mesh.vertices.size());
+	const size_t used = meshopt_optimizeVertexFetch(
+		mesh.vertices.data(), list.data(), list.size(), mesh.vertices.data(), mesh.vertices.size(), sizeof(Vertex));
+	mesh.vertices.resize(used);
+	return mesh;
+}

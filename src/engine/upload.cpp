@@ -1,0 +1,34 @@
+#include "engine/gl.h"
+#include "engine/graphics.h"
+#include "engine/uploaded.h"
+
+Model::Uploaded::~Uploaded() {
+	if (!made_in || made_in != Graphics::generation()) return;
+	glDeleteBuffers(1, &vertices);
+	glDeleteBuffers(1, &indices);
+}
+
+static unsigned filled_buffer(GLenum target, const void* data, size_t size) {
+	unsigned name = 0;
+	glGenBuffers(1, &name);
+	glBindBuffer(target, name);
+	glBufferData(target, GLsizeiptr(size), data, GL_STATIC_DRAW);
+	return name;
+}
+
+Model::Uploaded& Model::uploaded(Detail detail) const {
+	Version& version = versions[recipe ? int(detail) : 0];
+	if (version.uploaded && version.uploaded->made_in == Graphics::generation()) return *version.uploaded;
+	version.uploaded = std::make_unique<Uploaded>();
+	Uploaded& up = *version.uploaded;
+	const MeshData& mesh = data(detail);
+	up.made_in = Graphics::generation();
+	up.count = int(mesh.indices.size());
+	up.two_sided = mesh.two_sided;
+	up.bounds = mesh.bounds();
+	glBindVertexArray(0);
+	up.vertices = filled_buffer(GL_ARRAY_BUFFER, mesh.vertices.data(), mesh.vertices.size() * sizeof(Vertex));
+	up.indices = filled_buffer(GL_ELEMENT_ARRAY_BUFFER, mesh.indices.data(), mesh.indices.size() * 4);
+	if (recipe) version.data.reset();  // it can be made again
+	return up;
+}

@@ -1,0 +1,13 @@
+#pragma once
+// A mesh on the graphics chip. Only the drawing code includes this.
+#include "engine/mesh.h"
+
+struct Model::Uploaded {
+	unsigned vertices = 0, indices = 0;  // names of buffers
+	unsigned made_in = 0;                // see Graphics::generation
+	int count = 0;
+	bool two_sided = false;
+	Box bounds;
+
+	~Uploaded();
+};
