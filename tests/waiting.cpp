@@ -221,35 +221,35 @@ TEST_CASE("a scope may end at any moment, and its tasks and their holds with it"
 		void (*end)(Ending&);
 		const char* said;
 	} const cases[] = {
-	    {"while all wait", [](Ending& now) { now.room.reset(); }, ""},
-	    {"by its own first steps", [](Ending& now) { now.room->scope.start(leave_in_a_child(&now)); }, "running on "},
-	    {"by a task that is resumed",
-	        [](Ending& now) {
-		        now.room->scope.start(leave_after_a_frame(&now));
-		        now.world.frames(1);
-	        },
-	        "running on "},
-	    {"by a listener of its own signal",
-	        [](Ending& now) {
-		        now.listener = now.room->left.listen([&now] { now.room.reset(); });
-		        now.room->scope.start(leave_by_signal(&now));
-	        },
-	        "running on "},
-	    {"when a task was already told to go on",
-	        [](Ending& now) {
-		        now.room->left.emit();
-		        now.room.reset();
-	        },
-	        ""},
-	    {"by a task of a larger scope", [](Ending& now) { now.world.scope.start(leave_in_a_child(&now)); },
-	        "running on nevernever"},
-	    {"by what a task lets go as it ends",
-	        [](Ending& now) {
-		        now.room->scope.start(leave_as_it_ends(&now));
-		        now.room->scope.start(wait_long(&now));
-		        now.room->scope.stop();
-	        },
-	        ""},
+		{"while all wait", [](Ending& now) { now.room.reset(); }, ""},
+		{"by its own first steps", [](Ending& now) { now.room->scope.start(leave_in_a_child(&now)); }, "running on "},
+		{"by a task that is resumed",
+			[](Ending& now) {
+				now.room->scope.start(leave_after_a_frame(&now));
+				now.world.frames(1);
+			},
+			"running on "},
+		{"by a listener of its own signal",
+			[](Ending& now) {
+				now.listener = now.room->left.listen([&now] { now.room.reset(); });
+				now.room->scope.start(leave_by_signal(&now));
+			},
+			"running on "},
+		{"when a task was already told to go on",
+			[](Ending& now) {
+				now.room->left.emit();
+				now.room.reset();
+			},
+			""},
+		{"by a task of a larger scope", [](Ending& now) { now.world.scope.start(leave_in_a_child(&now)); },
+			"running on nevernever"},
+		{"by what a task lets go as it ends",
+			[](Ending& now) {
+				now.room->scope.start(leave_as_it_ends(&now));
+				now.room->scope.start(wait_long(&now));
+				now.room->scope.stop();
+			},
+			""},
 	};
 	for (const auto& each: cases) {
 		CAPTURE(each.how);
@@ -366,8 +366,8 @@ TEST_CASE("every curve begins at 0 and ends at 1, in its own way") {
 		Ease curve;
 		double quarter, half;
 	} const cases[] = {{Ease::linear, 0.25, 0.5}, {Ease::cubic_out, 0.578125, 0.875},
-	    {Ease::sine_in, 0.0761205, 0.2928932}, {Ease::sine_in_out, 0.1464466, 0.5},
-	    {Ease::back_out, 0.8174097, 1.0876975}};
+		{Ease::sine_in, 0.0761205, 0.2928932}, {Ease::sine_in_out, 0.1464466, 0.5},
+		{Ease::back_out, 0.8174097, 1.0876975}};
 	for (const auto& [curve, quarter, half]: cases) {
 		CHECK(eased(curve, -1) == 0);
 		CHECK(eased(curve, 0.25) == doctest::Approx(quarter));

@@ -13,7 +13,7 @@
 #include "base/tasks.h"
 
 enum class Ease { linear, cubic_out, sine_in, sine_in_out, back_out };
-double eased(Ease curve, double part); // 0 to 1 in and out; back_out goes beyond 1 and returns
+double eased(Ease curve, double part);  // 0 to 1 in and out; back_out goes beyond 1 and returns
 
 class Animation {
 public:
@@ -21,9 +21,9 @@ public:
 
 	template <class T> void change(T& value, std::type_identity_t<T> to, double seconds, Ease curve) {
 		run(seconds, curve,
-		    [&value, from = value, to](float part) { value = part == 1 ? to : from + (to - from) * part; });
+			[&value, from = value, to](float part) { value = part == 1 ? to : from + (to - from) * part; });
 	}
-	void run(double seconds, Ease curve, std::function<void(float part)> apply); // called with 0 at once, with 1 last
+	void run(double seconds, Ease curve, std::function<void(float part)> apply);  // called with 0 at once, with 1 last
 	void stop();
 	bool running() const { return moving; }
 	struct Finish : Signal<bool>::Next {

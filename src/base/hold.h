@@ -18,7 +18,7 @@ class Holds {
 public:
 	Hold hold(const char* why) { return Hold(all, why); }
 	explicit operator bool() const { return !all.alone(); }
-	std::string reasons() const; // "night, dialogue": for the log
+	std::string reasons() const;  // "night, dialogue": for the log
 
 private:
 	Link all;

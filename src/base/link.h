@@ -7,9 +7,9 @@ struct Link {
 	Link& operator=(const Link&) = delete;
 	~Link() { leave(); }
 
-	void join(Link& list);     // at its end, after leaving the list it was in
-	void leave();              // alone again; harmless when it was
-	void take_all(Link& from); // moves the members of another list to the end of this one
+	void join(Link& list);      // at its end, after leaving the list it was in
+	void leave();               // alone again; harmless when it was
+	void take_all(Link& from);  // moves the members of another list to the end of this one
 	bool alone() const { return next == this; }
 
 	Link *prev = this, *next = this;

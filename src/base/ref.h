@@ -11,20 +11,20 @@
 class Referable {
 public:
 	Referable() = default;
-	Referable(const Referable&) {} // a copy is another object: nobody refers to it yet
+	Referable(const Referable&) {}  // a copy is another object: nobody refers to it yet
 	Referable& operator=(const Referable&) { return *this; }
 	bool ended() const { return over; }
 
 protected:
 	~Referable() = default;
-	void end_refs() { // for good; the end of the object's life does the same
+	void end_refs() {  // for good; the end of the object's life does the same
 		over = true;
 		life.reset();
 	}
 
 private:
 	template <class T> friend class Ref;
-	mutable std::shared_ptr<char> life; // made for the first reference
+	mutable std::shared_ptr<char> life;  // made for the first reference
 	bool over = false;
 };
 
@@ -41,8 +41,8 @@ public:
 	Ref(T& to) : Ref(&to) {}
 	template <class Derived>
 	requires std::is_convertible_v<Derived*, T*> Ref(const Ref<Derived>& other)
-	    : object(other.object),
-	      life(other.life) {}
+		: object(other.object),
+		  life(other.life) {}
 
 	T* get() const { return life.expired() ? nullptr : object; }
 	T* operator->() const { return get(); }

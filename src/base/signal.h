@@ -22,7 +22,7 @@
 #include <variant>
 #include <vector>
 
-using Listener = std::shared_ptr<void>; // of any signal; the owner of what is called keeps it
+using Listener = std::shared_ptr<void>;  // of any signal; the owner of what is called keeps it
 
 template <class T = std::monostate> class Signal {
 public:
@@ -32,12 +32,10 @@ public:
 		while (!waiting.alone()) static_cast<Next*>(waiting.next)->answer(std::nullopt);
 	}
 
-	template <class Call> [[nodiscard]] Listener listen(Call call) { // the call may leave out the value
+	template <class Call> [[nodiscard]] Listener listen(Call call) {  // the call may leave out the value
 		std::function<void(const T&)> called;
-		if constexpr (std::is_invocable_v<Call&, const T&>)
-			called = std::move(call);
-		else
-			called = [call = std::move(call)](const T&) mutable { call(); };
+		if constexpr (std::is_invocable_v<Call&, const T&>) called = std::move(call);
+		else called = [call = std::move(call)](const T&) mutable { call(); };
 		auto listener = std::make_shared<std::function<void(const T&)>>(std::move(called));
 		std::erase_if(listeners, [](const auto& old) { return old.expired(); });
 		listeners.push_back(listener);
@@ -64,10 +62,8 @@ public:
 		void answer(std::optional<T> with) {
 			value = std::move(with);
 			answered = true;
-			if (root)
-				go_on();
-			else
-				leave();
+			if (root) go_on();
+			else leave();
 		}
 		std::optional<T> value;
 		bool answered = false;

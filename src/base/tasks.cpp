@@ -9,10 +9,8 @@ void Root::run(std::coroutine_handle<> from) {
 
 void Root::end() {
 	leave();
-	if (running)
-		ended = true;
-	else
-		delete this;
+	if (running) ended = true;
+	else delete this;
 }
 
 void Wait::go_on() { join(root->tasks.ready); }
@@ -91,10 +89,8 @@ void Scope::stop() {
 	bool gone = false;
 	bool* const outer = std::exchange(freed, &gone);
 	while (!gone && !roots.alone()) static_cast<Root*>(roots.next)->end();
-	if (!gone)
-		freed = outer;
-	else if (outer)
-		*outer = true;
+	if (!gone) freed = outer;
+	else if (outer) *outer = true;
 }
 
 void Scope::end() {

@@ -26,27 +26,27 @@
 #include <functional>
 
 // ---- what a task can await, beside other tasks and signals (signal.h)
-Seconds seconds(double length); // of the world; at least until the next frame
+Seconds seconds(double length);  // of the world; at least until the next frame
 Seconds real_seconds(double length);
-NextFrame next_frame(); // answers the time that has Passed since the last one
+NextFrame next_frame();  // answers the time that has Passed since the last one
 FrameEnd frame_end();
-Task<bool> until(std::function<bool()> flag, double at_most); // in real seconds; true when the flag came first
+Task<bool> until(std::function<bool()> flag, double at_most);  // in real seconds; true when the flag came first
 
 class Scope {
 public:
 	explicit Scope(Tasks& all) : tasks(all) {}
 	Scope(const Scope&) = delete;
-	~Scope(); // the last member of its owner, so that the tasks go before what they use
+	~Scope();  // the last member of its owner, so that the tasks go before what they use
 	void start(Task<> task);
-	void stop(); // ends its tasks; others may be started afterwards
-	void end();  // ends its tasks and drops any that come later: for an owner that has ended
+	void stop();  // ends its tasks; others may be started afterwards
+	void end();   // ends its tasks and drops any that come later: for an owner that has ended
 	bool idle() const { return roots.alone(); }
 
 private:
 	Tasks& tasks;
 	Link roots;
 	bool over = false;
-	bool* freed = nullptr; // set while stop() runs: where to tell it that the scope was destroyed meanwhile
+	bool* freed = nullptr;  // set while stop() runs: where to tell it that the scope was destroyed meanwhile
 };
 
 // The clocks, and the tasks that are due: one for the program, outliving every scope.
@@ -54,7 +54,7 @@ class Tasks {
 public:
 	void frame(double real_seconds, double scale = 1);
 	void end_frame();
-	void go_on(); // resumes those whose signal has come; the two above do it too
+	void go_on();  // resumes those whose signal has come; the two above do it too
 
 private:
 	friend struct Wait;

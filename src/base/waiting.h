@@ -12,8 +12,8 @@
 
 class Tasks;
 
-enum class Clock { world, real }; // the world's runs slower in a hit-stop; music and the interface follow the real one
-struct Passed {                   // seconds from one frame to the next
+enum class Clock { world, real };  // the world's runs slower in a hit-stop; music and the interface follow the real one
+struct Passed {                    // seconds from one frame to the next
 	double world = 0, real = 0;
 	double on(Clock clock) const { return clock == Clock::world ? world : real; }
 };
@@ -22,11 +22,11 @@ struct Passed {                   // seconds from one frame to the next
 struct Root : Link {
 	Root(Tasks& all, std::coroutine_handle<> first) : tasks(all), outermost(first) {}
 	~Root() { outermost.destroy(); }
-	void run(std::coroutine_handle<> from); // until it waits; frees this when it is done
-	void end();                             // frees this, or marks it while it runs: it is then freed at its next wait
+	void run(std::coroutine_handle<> from);  // until it waits; frees this when it is done
+	void end();                              // frees this, or marks it while it runs: it is then freed at its next wait
 
 	Tasks& tasks;
-	const std::coroutine_handle<> outermost;
+	std::coroutine_handle<> outermost;
 	std::coroutine_handle<> next_step;
 	bool running = false, ended = false;
 };
@@ -39,7 +39,7 @@ struct Wait : Link {
 		root = self.promise().root;
 		step = self;
 	}
-	void go_on(); // in this frame, but never inside the caller's own call
+	void go_on();  // in this frame, but never inside the caller's own call
 
 	Root* root = nullptr;
 	std::coroutine_handle<> step;
@@ -55,7 +55,7 @@ template <class Kind> struct TimeWait : Wait {
 struct Seconds : TimeWait<Seconds> {
 	Seconds(double length, Clock by) : end(length), clock(by) {}
 	void begin();
-	double end; // the length at first, then the time on its clock
+	double end;  // the length at first, then the time on its clock
 	Clock clock;
 };
 struct NextFrame : TimeWait<NextFrame> {
@@ -69,7 +69,7 @@ struct FrameEnd : TimeWait<FrameEnd> {
 // ---- the coroutines themselves
 struct Step {
 	Root* root = nullptr;
-	std::coroutine_handle<> parent; // goes on when this one is done
+	std::coroutine_handle<> parent;  // goes on when this one is done
 
 	struct Done {
 		bool await_ready() noexcept { return false; }
@@ -113,7 +113,7 @@ public:
 		}
 		T await_resume() { return task.coroutine.promise().take(); }
 	};
-	Awaiter operator co_await() && { return Awaiter{std::move(*this)}; } // a task runs once: a kept one is moved
+	Awaiter operator co_await() && { return Awaiter{std::move(*this)}; }  // a task runs once: a kept one is moved
 
 private:
 	friend class Scope;
