@@ -9,7 +9,8 @@
 //       void fields(auto& io) { io("w", wet); io("f", fertiliser, ""); io("c", crop); io.rest(extra); }
 //   };
 //
-// A third argument names the value that is not written, to keep files small.
+// A third argument names the value that is not written, to keep files small. `io.or_empty` writes an empty optional
+// as {}. A struct with `row(auto& io)` in place of `fields` is written as a list: ["parsnip",3].
 // Reading is tolerant: a value of the wrong kind is skipped and the field keeps what it had, a real is cut where a
 // whole number is wanted. Records of several kinds are a std::variant of structs that have a `kind`, which stands
 // under "t" in the file; its last alternative is UnknownKind and keeps what a newer program wrote.
@@ -49,9 +50,20 @@ public:
 	template <class T, class Otherwise> void operator()(std::string_view key, T& field, const Otherwise&) {
 		(*this)(key, field);
 	}
+	template <class T> void or_empty(std::string_view key, std::optional<T>& field) {
+		Value* value = take(key);
+		const Value::Object* record = value ? value->as<Value::Object>() : nullptr;
+		if (record && record->empty()) field.reset();
+		else if (record) read_value(*value, field);
+	}
 	void rest(Extra& extra) {
 		for (size_t i = 0; i < object.size(); ++i)
 			if (!taken[i]) extra.push_back(std::move(object[i]));
+	}
+	template <class T> void rest(OrderedMap<std::string, T>& all) {  // all other keys hold the same kind of value
+		for (size_t i = 0; i < object.size(); ++i)
+			if (T value = {}; !taken[i] && read_value(object[i].second, value))
+				all.set(object[i].first, std::move(value));
 	}
 	Value* take(std::string_view key);  // null when the file has no such key
 	static constexpr bool reading = true;
@@ -77,11 +89,42 @@ public:
 	void operator()(std::string_view key, const T& field, const Otherwise& otherwise) {
 		if (!(field == otherwise)) (*this)(key, field);
 	}
-	void rest(const Extra& extra) {
-		for (const auto& [key, value]: extra) (*this)(key, value);
+	template <class T> void or_empty(std::string_view key, const std::optional<T>& field) {
+		if (field) (*this)(key, *field);
+		else (*this)(key, Value(Value::Object()));
+	}
+	template <class All> void rest(const All& all) {
+		for (const auto& [key, value]: all) (*this)(key, value);
 	}
 	void begin(std::string_view key);  // for writers of their own: the value follows
 	static constexpr bool reading = false;
+
+private:
+	std::string& out;
+	bool first = true;
+};
+
+class RowReader {
+public:
+	explicit RowReader(Value::List& from) : list(from) {}
+	template <class T> void operator()(T& field) {
+		if (next < list.size()) read_value(list[next], field);
+		++next;
+	}
+
+private:
+	Value::List& list;
+	size_t next = 0;
+};
+
+class RowWriter {
+public:
+	explicit RowWriter(std::string& to) : out(to) {}
+	template <class T> void operator()(const T& field) {
+		out += first ? '[' : ',';
+		first = false;
+		write_value(out, field);
+	}
 
 private:
 	std::string& out;
@@ -100,9 +143,20 @@ template <class T, size_t N> struct Is<std::array<T, N>> : Is<void> { static con
 template <class K, class V> struct Is<OrderedMap<K, V>> : Is<void> { static constexpr bool map = true; };
 template <class... T> struct Is<std::variant<T...>> : Is<void> { static constexpr bool choice = true; };
 
+// Not merely a field that happens to be called kind.
+template <class T>
+concept has_kind = std::is_same_v<decltype(&T::kind), const std::string_view*>;
+
 inline const std::string& key_text(const std::string& key) { return key; }
 inline std::string key_text(Tile key) { return to_key(key); }
+template <Named Enum> std::string key_text(Enum key) { return std::string(to_text(key)); }
 inline std::optional<std::string> key_from(std::string& text, const std::string*) { return std::move(text); }
+template <Named Enum> std::optional<Enum> key_from(std::string& text, const Enum*) {
+	const std::optional<Enum> value = from_text<Enum>(text);
+	if constexpr (requires { Names<Enum>::other; })
+		return value.value_or(Names<Enum>::other);  // for words we do not know
+	else return value;
+}
 inline std::optional<Tile> key_from(std::string& text, const Tile*) { return tile_from_key(text); }
 
 template <class T> bool read_number(const Value& from, T& into) {
@@ -152,9 +206,9 @@ template <class T> bool read_value(Value& from, T& into) {
 		into = std::move(*value);
 	} else if constexpr (std::is_arithmetic_v<T>) {
 		return record_detail::read_number(from, into);
-	} else if constexpr (std::is_enum_v<T>) {
-		const std::string* text = from.as<std::string>();
-		const std::optional<T> value = text ? from_text<T>(*text) : std::nullopt;
+	} else if constexpr (std::is_enum_v<T> || std::is_same_v<T, Tile>) {
+		std::string* text = from.as<std::string>();
+		const std::optional<T> value = text ? record_detail::key_from(*text, &into) : std::nullopt;
 		if (!value) return false;
 		into = *value;
 	} else if constexpr (Is::optional) {
@@ -169,7 +223,9 @@ template <class T> bool read_value(Value& from, T& into) {
 			into.clear();
 			for (Value& item: *list) {
 				typename T::value_type value = {};
-				if (read_value(item, value)) into.push_back(std::move(value));
+				// What cannot be read leaves a gap where gaps are allowed: a slot keeps its place.
+				if (read_value(item, value) || record_detail::Is<typename T::value_type>::optional)
+					into.push_back(std::move(value));
 			}
 		} else {
 			for (size_t i = 0; i < std::min(list->size(), into.size()); ++i) read_value((*list)[i], into[i]);
@@ -182,11 +238,16 @@ template <class T> bool read_value(Value& from, T& into) {
 		const Value* kind = from.member("t");
 		const std::string* text = kind ? kind->as<std::string>() : nullptr;
 		return text && record_detail::read_choice(from, std::string(*text), into);
+	} else if constexpr (requires(RowReader & row) { into.row(row); }) {
+		Value::List* list = from.as<Value::List>();
+		if (!list) return false;
+		RowReader reader(*list);
+		into.row(reader);
 	} else {
 		Value::Object* object = from.as<Value::Object>();
 		if (!object) return false;
 		FieldReader reader(*object);
-		if constexpr (requires { T::kind; }) reader.take("t");
+		if constexpr (record_detail::has_kind<T>) reader.take("t");
 		into.fields(reader);
 	}
 	return true;
@@ -204,8 +265,8 @@ template <class T> void write_value(std::string& out, const T& value) {
 		add_json_number(out, double(value));
 	} else if constexpr (std::is_arithmetic_v<T>) {
 		add_json_number(out, int64_t(value));
-	} else if constexpr (std::is_enum_v<T>) {
-		add_json_text(out, to_text(value));
+	} else if constexpr (std::is_enum_v<T> || std::is_same_v<T, Tile>) {
+		add_json_text(out, record_detail::key_text(value));
 	} else if constexpr (Is::optional) {
 		if (value) write_value(out, *value);
 		else out += "null";
@@ -226,9 +287,13 @@ template <class T> void write_value(std::string& out, const T& value) {
 		std::visit([&](const auto& record) { write_value(out, record); }, value);
 	} else if constexpr (std::is_same_v<T, UnknownKind>) {
 		add_json(out, value.whole);
+	} else if constexpr (requires(RowWriter & row) { const_cast<T&>(value).row(row); }) {
+		RowWriter writer(out);
+		const_cast<T&>(value).row(writer);
+		out += ']';
 	} else {
 		FieldWriter writer(out);
-		if constexpr (requires { T::kind; }) writer("t", std::string(T::kind));
+		if constexpr (record_detail::has_kind<T>) writer("t", std::string(T::kind));
 		const_cast<T&>(value).fields(writer);  // a writer changes nothing
 	}
 }

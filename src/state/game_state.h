@@ -1,0 +1,143 @@
+#pragma once
+// The whole saved game. Rules and screens read and change its fields directly.
+#include "state/map_state.h"
+#include "state/people.h"
+#include "state/progress.h"
+
+struct Recipes {  // known ones
+	std::vector<std::string> crafting, cooking;
+	Extra extra = {};
+	void fields(auto& io) { io("crafting", crafting), io("cooking", cooking), io.rest(extra); }
+};
+
+struct FishRecord {
+	int64_t n = 0, max = 0;  // caught, the longest
+	Extra extra = {};
+	void fields(auto& io) { io("n", n), io("max", max), io.rest(extra); }
+};
+
+struct Collections {  // item id to count
+	OrderedMap<std::string, int64_t> shipped;
+	OrderedMap<std::string, FishRecord> fish;
+	OrderedMap<std::string, int64_t> found, cooked, crafted;
+	Extra extra = {};
+	void fields(auto& io) {
+		io("shipped", shipped), io("fish", fish), io("found", found), io("cooked", cooked), io("crafted", crafted);
+		io.rest(extra);
+	}
+};
+
+struct Flags {
+	std::vector<std::string> bought_once;  // shop rows that are sold only once
+	OrderedMap<std::string, bool> named;
+	void fields(auto& io) { io("bought_once", bought_once, std::vector<std::string>()), io.rest(named); }
+};
+
+struct Stats {
+	OrderedMap<std::string, int64_t> monsters;  // slain, by monster id
+	OrderedMap<std::string, int64_t> counts;
+	void fields(auto& io) { io("monsters", monsters), io.rest(counts); }
+};
+
+struct LevelUp {
+	Skill skill = Skill::farming;
+	int64_t level = 1;
+	void row(auto& io) { io(skill), io(level); }
+};
+
+struct Shipped {  // one stack that was sold overnight
+	Stack stack;
+	int64_t value = 0;  // of all its pieces
+	void row(auto& io) { io(stack.id), io(stack.n), io(stack.q), io(stack.d), io(value); }
+};
+
+struct Location {
+	std::string map = "farmhouse";
+	std::optional<Tile> tile;  // nothing: where that map is entered
+	void fields(auto& io) {
+		int x = tile ? tile->col : -1, y = tile ? tile->row : -1, facing = 2;
+		io("map", map), io("x", x), io("y", y), io("facing", facing);
+		tile = x < 0 ? std::nullopt : std::optional(Tile{x, y});
+	}
+};
+
+struct GameState {
+	static constexpr int64_t VERSION = 3;
+	static constexpr size_t SLOTS = 36;
+
+	static GameState new_game(Profile profile, int64_t seed = 0);  // seed 0: a random one
+	static std::optional<GameState> from_json(std::string_view text);
+	std::string to_json() const;
+
+	const Stack* hotbar_slot() const { return const_cast<GameState*>(this)->hotbar_slot(); }
+	Stack* hotbar_slot();  // null for an empty hand
+	int64_t active_slots() const { return backpack; }
+	MapState& map_state(const std::string& map_id) { return maps[map_id]; }
+	Friendship& npc_state(const std::string& id) { return npc[id]; }
+	int64_t hearts(const std::string& id) { return npc_state(id).pts / Friendship::HEART; }
+
+	bool flag(const std::string& name) const { return flags.named.get(name); }
+	void set_flag(const std::string& name, bool value = true) { flags.named.set(name, value); }
+	int64_t stat(const std::string& key) const { return stats.counts.get(key); }
+	void add_stat(const std::string& key, int64_t amount = 1) { stats.counts[key] += amount; }
+
+	int64_t level(Skill skill) const { return levels.get(skill); }
+	int64_t skill_level(Skill skill) const;  // with what a meal adds
+	int64_t buff_total(const std::string& key) const;
+	bool has_profession(std::string_view key) const;  // its id, or what it does: "artisan_40"
+	Weekday weekday() const;
+	int64_t absolute_day() const;  // 1 on the first day of the first year
+
+	int64_t version = VERSION;
+	Profile profile;
+	int64_t seed = 0;                 // for draws that must come out the same again
+	int64_t money = 500, earned = 0;  // in hand, of a whole life
+	double energy = 270.0;            // may fall below 0
+	int64_t max_energy = 270, health = 100, max_health = 100;
+	Slots inventory = Slots(SLOTS);
+	int64_t backpack = 12;  // usable slots: 12, 24 or 36
+	int64_t hotbar = 0;     // selected slot
+	int64_t year = 1;
+	Season season = Season::spring;
+	int64_t day = 1, time = 600;  // 1 to 28; hours * 100 + minutes, up to 2600
+	Weather weather = Weather::sun, tomorrow = Weather::sun;
+	double luck = 0.0;  // today's
+	int64_t days_played = 1;
+	OrderedMap<Skill, int64_t> skills, levels;  // experience, level
+	std::vector<LevelUp> pending_levels;        // to be shown tonight
+	std::vector<std::string> professions;
+	Recipes recipes;
+	OrderedMap<std::string, MapState> maps;
+	std::vector<FarmBuilding> buildings;
+	OrderedMap<std::string, Friendship> npc;
+	Flags flags;
+	std::vector<std::string> mailbox, mail_read;  // letter ids, oldest first
+	std::vector<Quest> quests;
+	std::vector<std::string> quests_done;
+	std::optional<Request> board;
+	OrderedMap<std::string, std::vector<bool>> bundles;  // which slots are filled
+	std::vector<std::string> rooms_done;
+	std::vector<std::string> museum;  // item ids, in the order of giving
+	Collections collections;
+	Stats stats;
+	Slots shipping;                      // in the bin, sold tonight
+	std::vector<Shipped> shipped_today;  // what last night sold
+	std::optional<ToolUpgrade> tool_upgrade;
+	std::optional<Construction> construction;
+	House house;
+	std::string spouse;        // villager id
+	int64_t wedding_day = -1;  // absolute day, -1: none
+	Pet pet;
+	std::optional<Horse> horse;
+	MineProgress mines;
+	std::optional<Market> market;  // none until the first night
+	Contest rival;
+	std::vector<ActiveBuff> buffs;
+	std::array<std::string, 2> rings;  // worn, empty: none
+	std::vector<std::string> achievements;
+	std::vector<int64_t> stardrops;  // the days on which they were eaten
+	Location location;
+	int64_t save_count = 0, last_saved = 0;  // last_saved: Unix time in seconds
+
+	void fields(auto& io);  // in game_state.cpp
+};
