@@ -1,6 +1,7 @@
 #include "data/db.h"
 
 #include "base/rounding.h"
+#include "data/l10n.h"
 
 #include <algorithm>
 
@@ -25,10 +26,29 @@ int with_quality(const Item& item, const int (&percent)[4], int64_t quality) {
 	return has_quality(item) ? percent[std::clamp<int64_t>(quality, 0, 3)] : 100;
 }
 
+std::string key_of(std::string_view id, std::string_view end) { return fmt::format("items.{}.{}", id, end); }
+
 const Item* source_of(const Item& item, const StackData& data) {
 	return item.dyn && data.src ? ITEMS.find(*data.src) : nullptr;
 }
 }
+
+std::string DB::category_name(Category category) {
+	return category == Category::none ? "" : L::t(fmt::format("items.category_names.{}", to_text(category)));
+}
+
+std::string DB::item_name(std::string_view id, const StackData& data) {
+	const Item* item = ITEMS.find(id);
+	if (!item) return std::string(id);
+	const std::string name = L::t(key_of(id, "name"));
+	if (const Item* source = source_of(*item, data))
+		return L::fill(L::t(key_of(id, "dyn.name")), {{"src", L::t(key_of(source->id, "name"))}});
+	const int64_t level = std::min<int64_t>(data.lv.value_or(0), 4);
+	if (!item->upgrade || level <= 0) return name;
+	return L::fill(L::raw(fmt::format("items.tool_tier.{}", level)), {{"tool", name}});
+}
+
+std::string DB::item_desc(std::string_view id) { return has_item(id) ? L::t(key_of(id, "desc")) : ""; }
 
 int DB::stack_limit(std::string_view id) {
 	const Item& item = ITEMS[id];

@@ -8,6 +8,9 @@ namespace DB {
 inline const Item& item(std::string_view id) { return ITEMS[id]; }
 inline bool has_item(std::string_view id) { return ITEMS.contains(id); }
 inline Category category(std::string_view id) { return ITEMS[id].cat; }
+std::string category_name(Category category);
+std::string item_name(std::string_view id, const StackData& data = {});  // "Grape Wine", "Copper Hoe"
+std::string item_desc(std::string_view id);
 int stack_limit(std::string_view id);  // most that one slot holds
 inline bool is_edible(std::string_view id) { return ITEMS[id].edible.has_value(); }
 inline std::string_view crop_for_seed(std::string_view id) { return ITEMS[id].crop; }
