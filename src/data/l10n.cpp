@@ -70,14 +70,14 @@ bool is_lang(std::string_view code) {
 
 void name_buttons() {
 	State& s = state();
-	const std::string_view kind = s.pad != L::Pad::none ? ".pad" : s.touch ? ".touch" : ".mouse";
+	const std::string_view kind = s.pad != L::Pad::none ? "pad" : s.touch ? "touch" : "mouse";
 	const std::string tool = L::pad_symbol("a"), action = L::pad_symbol("x");
 	const auto pad_button = [&](std::string_view word) -> const std::string* {
 		if (s.pad == L::Pad::none) return nullptr;
 		return word == "tool" ? &tool : word == "action" ? &action : nullptr;
 	};
 	std::pair<std::string_view, std::string> inputs[] = {
-		{"click", "input.click"}, {"Click", "input.click_cap"}, {"lc", "input.lc"}, {"rc", "input.rc"}};
+		{"click", "input.click."}, {"Click", "input.click_cap."}, {"lc", "input.lc."}, {"rc", "input.rc."}};
 	for (auto& [word, text]: inputs) {
 		const auto found = s.texts.find(text.append(kind));
 		text = found == s.texts.end() ? "{" + std::string(word) + "}" : replace_words(found->second.raw, pad_button);
@@ -240,4 +240,6 @@ std::string L::pad_symbol(std::string_view button) {
 	return std::string(button.size() == 1 && index < 4 ? symbols[size_t(state().pad)][index] : button);
 }
 
-void L::set_surroundings(std::function<Surroundings()> ask) { state().ask = std::move(ask); }
+std::function<L::Surroundings()> L::set_surroundings(std::function<Surroundings()> ask) {
+	return std::exchange(state().ask, std::move(ask));
+}

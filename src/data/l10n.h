@@ -51,6 +51,7 @@ int epoch();                                                   // raised with ea
 int revision();  // raised also when texts name other buttons: whoever keeps a text looks here
 
 // ---- the buttons that texts name: {click} {Click} {lc} {rc}, with a gamepad also {tool} {action}
+// They stand for a verb without an object: "At the well, {click} to drink". Korean adds 하다, Japanese する.
 enum class Pad { none, playstation, nintendo, xbox, generic };
 void set_pad(Pad family);
 void set_touch(bool touch);
@@ -62,5 +63,5 @@ struct Surroundings {
 	std::string environment, page, saved, system;                // languages asked for, the first that we have wins
 	std::function<void(const std::string&, bool remember)> use;  // told of every language that is set
 };
-void set_surroundings(std::function<Surroundings()> ask);
+std::function<Surroundings()> set_surroundings(std::function<Surroundings()> ask);  // gives back the former
 }
