@@ -1,4 +1,5 @@
 #include "base/json.h"
+#include "base/text.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
@@ -66,24 +67,6 @@ void add_escaped(std::string& out, unsigned char letter) {
 	default: out += fmt::format("\\u{:04x}", letter);
 	}
 }
-
-// Length of the well-formed UTF-8 letter at the start of the text, 0 when there is none.
-size_t letter_length(std::string_view text) {
-	const auto at = [&](size_t i) { return i < text.size() ? uint8_t(text[i]) : 0u; };
-	const auto follows = [&](size_t i) { return (at(i) & 0xC0u) == 0x80u; };
-	const unsigned first = at(0);
-	if (first < 0x80) return 1;
-	if (first >= 0xC2 && first < 0xE0) return follows(1) ? 2 : 0;
-	if (first >= 0xE0 && first < 0xF0) {
-		const bool overlong = first == 0xE0 && at(1) < 0xA0, surrogate = first == 0xED && at(1) >= 0xA0;
-		return follows(1) && follows(2) && !overlong && !surrogate ? 3 : 0;
-	}
-	if (first >= 0xF0 && first < 0xF5) {
-		const bool overlong = first == 0xF0 && at(1) < 0x90, beyond = first == 0xF4 && at(1) >= 0x90;
-		return follows(1) && follows(2) && follows(3) && !overlong && !beyond ? 4 : 0;
-	}
-	return 0;
-}
 }
 
 std::optional<Value> read_json(std::string_view text) {
@@ -126,7 +109,7 @@ void add_json(std::string& out, const Value& value) {
 void add_json_text(std::string& out, std::string_view text) {
 	out += '"';
 	while (!text.empty()) {
-		const size_t length = letter_length(text);
+		const size_t length = Text::well_formed_bytes(text);
 		const unsigned char letter = uint8_t(text[0]);
 		if (length == 0) out += "\xEF\xBF\xBD";
 		else if (letter < 0x20 || letter == '"' || letter == '\\') add_escaped(out, letter);
