@@ -50,7 +50,7 @@ TEST_CASE("a text comes in the language of the moment, or as its key") {
 	OtherWords words(
 		R"({"a.b": {"en": "bee", "es": "abeja"}, "a b": {"en": "blank"}, "only.en": {"en": "x"}, "odd": 3})");
 	int changes = 0;
-	const L::Listener listener = L::on_change([&] { ++changes; });
+	const Listener listener = L::on_change([&] { ++changes; });
 	const int epoch = L::epoch();
 	L::set_lang("es");
 	CHECK(L::t("a.b") == "abeja");
@@ -95,4 +95,7 @@ TEST_CASE("item names follow level and source, with a gamepad too") {
 	CHECK(DB::item_name("wine", grape) == "Grape Wine");
 	CHECK(DB::item_name("no_such_item") == "no_such_item");
 	L::set_pad(L::Pad::none);
+	L::set_lang("es", false);
+	CHECK(DB::item_name("wine", grape) == "Vino de uva");
+	L::set_lang("en", false);
 }

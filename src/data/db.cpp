@@ -28,6 +28,12 @@ int with_quality(const Item& item, const int (&percent)[4], int64_t quality) {
 
 std::string key_of(std::string_view id, std::string_view end) { return fmt::format("items.{}.{}", id, end); }
 
+// A name inside another name: Spanish begins it with a small letter.
+std::string inside(std::string name) {
+	if (L::current() == "es" && name[0] >= 'A' && name[0] <= 'Z') name[0] += 'a' - 'A';
+	return name;
+}
+
 const Item* source_of(const Item& item, const StackData& data) {
 	return item.dyn && data.src ? ITEMS.find(*data.src) : nullptr;
 }
@@ -42,7 +48,7 @@ std::string DB::item_name(std::string_view id, const StackData& data) {
 	if (!item) return std::string(id);
 	const std::string name = L::t(key_of(id, "name"));
 	if (const Item* source = source_of(*item, data))
-		return L::fill(L::t(key_of(id, "dyn.name")), {{"src", L::t(key_of(source->id, "name"))}});
+		return L::fill(L::t(key_of(id, "dyn.name")), {{"src", inside(L::t(key_of(source->id, "name")))}});
 	const int64_t level = std::min<int64_t>(data.lv.value_or(0), 4);
 	if (!item->upgrade || level <= 0) return name;
 	return L::fill(L::raw(fmt::format("items.tool_tier.{}", level)), {{"tool", name}});

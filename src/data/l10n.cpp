@@ -23,7 +23,7 @@ struct State {
 	std::string lang;
 	std::unordered_map<std::string, Text, KeyHash, std::equal_to<>> texts;
 	std::function<L::Surroundings()> ask = [] { return L::Surroundings(); };
-	std::vector<std::weak_ptr<std::function<void()>>> listeners;
+	Signal<> changed;
 	L::Pad pad = L::Pad::none;
 	bool touch = false;
 	int epoch = 0, revision = 0;
@@ -119,9 +119,7 @@ void use_lang(std::string lang, bool remember, const L::Surroundings& around) {
 	if (around.use) around.use(lang, remember);
 	if (!changed) return;
 	++s.epoch;
-	const auto listeners = s.listeners;  // they may come and go meanwhile
-	for (const auto& each: listeners)
-		if (const auto listener = each.lock()) (*listener)();
+	s.changed.emit();
 }
 
 const Text* find_text(std::string_view key) {
@@ -198,13 +196,7 @@ std::string L::x(std::string_view text) {
 	return out;
 }
 
-L::Listener L::on_change(std::function<void()> call) {
-	auto& listeners = state().listeners;
-	auto listener = std::make_shared<std::function<void()>>(std::move(call));
-	std::erase_if(listeners, [](const auto& old) { return old.expired(); });
-	listeners.push_back(listener);
-	return listener;
-}
+Listener L::on_change(std::function<void()> call) { return state().changed.listen(std::move(call)); }
 
 const std::string& L::current() {
 	State& s = state();

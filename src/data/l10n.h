@@ -7,10 +7,11 @@
 //   L::k("ui.ready")                                    "@{ui.ready}": data that names a text; L::x gives its words
 //
 // What is filled in is never read as a placeholder itself. Wrong or missing arguments give a text, not an error.
+#include "base/signal.h"
+
 #include <fmt/core.h>
 
 #include <functional>
-#include <memory>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -44,8 +45,7 @@ std::string x(std::string_view text);
 
 // ---- the language
 const std::string& current();
-void set_lang(std::string_view code, bool remember = true);  // an unknown one is English
-using Listener = std::shared_ptr<std::function<void()>>;
+void set_lang(std::string_view code, bool remember = true);    // an unknown one is English
 [[nodiscard]] Listener on_change(std::function<void()> call);  // called after each change while somebody keeps this
 int epoch();                                                   // raised with each change of language
 int revision();  // raised also when texts name other buttons: whoever keeps a text looks here

@@ -90,12 +90,12 @@ constexpr Machine rows[] = {
 		{.in = "bait", .minutes = day},
 	}},
 	{.id = "cask", .special = Special::cask, .rules = {
-		{.in = "wine", .out = "wine", .minutes = 56 * day},
-		{.in = "pale_ale", .out = "pale_ale", .minutes = 34 * day},
-		{.in = "beer", .out = "beer", .minutes = 28 * day},
-		{.in = "mead", .out = "mead", .minutes = 28 * day},
-		{.in = "cheese", .out = "cheese", .minutes = 14 * day},
-		{.in = "goat_cheese", .out = "goat_cheese", .minutes = 14 * day},
+		{.in = "wine", .out = "wine", .minutes = 56 * day, .quality = 3},
+		{.in = "pale_ale", .out = "pale_ale", .minutes = 34 * day, .quality = 3},
+		{.in = "beer", .out = "beer", .minutes = 28 * day, .quality = 3},
+		{.in = "mead", .out = "mead", .minutes = 28 * day, .quality = 3},
+		{.in = "cheese", .out = "cheese", .minutes = 14 * day, .quality = 3},
+		{.in = "goat_cheese", .out = "goat_cheese", .minutes = 14 * day, .quality = 3},
 	}},
 	{.id = "worm_bin", .special = Special::worm_bin, .repeat = true, .rules = {
 		{.n = 0, .out = "bait", .out_n = {2, 5}, .minutes = day},
