@@ -1,26 +1,24 @@
 #include "data/l10n.h"
 
+#include "base/files.h"
 #include "base/log.h"
+#include "base/settings.h"
 #include "data/db.h"
 
 #include <doctest/doctest.h>
-
-#include <filesystem>
-#include <fstream>
 
 namespace {
 // A small string table in place of the game's, for one test.
 struct OtherWords {
 	explicit OtherWords(std::string_view json, L::Surroundings around = {}) {
-		around.table = (std::filesystem::temp_directory_path() / "l10n_test.json").string();
-		std::ofstream(around.table) << json;
+		around.table = Files::data_path("l10n_test.json");
+		CHECK(Files::replace(around.table, json));
 		former = L::set_surroundings([around] { return around; });
 	}
 	~OtherWords() {
 		L::set_surroundings(former);
 		L::set_pad(L::Pad::none);
 		L::set_touch(false);
-		L::set_lang("en", false);
 	}
 	std::function<L::Surroundings()> former;
 };
@@ -67,6 +65,28 @@ TEST_CASE("a text comes in the language of the moment, or as its key") {
 	CHECK(L::x("Go @{a.b} now, @{a b}, @{") == "Go bee now, @{a b}, @{");
 	CHECK(L::x("@{a b}") == "blank");
 	CHECK(L::x("@{a.b} {0}") == "bee {0}");
+}
+
+TEST_CASE("the first language asked for that we have is taken") {
+	struct Case {
+		const char *environment, *page, *chosen, *system, *result;
+	};
+	const Case cases[] = {
+		{"ja", "es", "zh", "ko", "ja"},
+		{"xx", "es", "zh", "ko", "es"},
+		{"", "", "zh", "ko", "zh"},
+		{"", "", "", "ko", "ko"},
+		{"", "", "", "de", "en"},
+	};
+	for (const Case& one: cases) {
+		CHECK(Settings("settings.cfg").set("ui", "lang", one.chosen));
+		OtherWords words("{}", {.environment = one.environment, .page = one.page, .system = one.system});
+		CHECK(L::current() == one.result);
+		CHECK(Settings("settings.cfg").text("ui", "lang", "?") == one.chosen);
+	}
+	OtherWords words("{}");
+	L::set_lang("es");
+	CHECK(Settings("settings.cfg").text("ui", "lang", "?") == "es");
 }
 
 TEST_CASE("texts name the buttons of the device in use") {

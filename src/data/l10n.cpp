@@ -1,11 +1,12 @@
 #include "data/l10n.h"
 
+#include "base/files.h"
 #include "base/json.h"
 #include "base/log.h"
+#include "base/settings.h"
 
 #include <algorithm>
 #include <cctype>
-#include <fstream>
 #include <iterator>
 #include <unordered_map>
 
@@ -32,6 +33,8 @@ State& state() {
 	static State all;
 	return all;
 }
+
+Settings settings() { return Settings("settings.cfg"); }
 
 // Every {word} that `find` knows is replaced. One pass: what was put in is not searched again.
 template <class Find> std::string replace_words(std::string_view text, Find find) {
@@ -98,10 +101,9 @@ void name_buttons() {
 void load(const std::string& path) {
 	State& s = state();
 	s.texts.clear();
-	std::ifstream file(path, std::ios::binary);
-	if (!file) return Log::error("l10n: {} is missing from the build", path);
-	const std::string json{std::istreambuf_iterator<char>(file), {}};
-	std::optional<Value> table = read_json(json);
+	const std::optional<std::string> json = Files::read(path);
+	if (!json) return Log::error("l10n: {} is missing from the build", path);
+	std::optional<Value> table = read_json(*json);
 	Value::Object* rows = table ? table->as<Value::Object>() : nullptr;
 	if (!rows) return Log::error("l10n: {} is not a JSON object", path);
 	s.texts.reserve(rows->size());
@@ -116,7 +118,10 @@ void use_lang(std::string lang, bool remember, const L::Surroundings& around) {
 	s.lang = lang;
 	load(around.table);
 	name_buttons();
-	if (around.use) around.use(lang, remember);
+	if (around.use) around.use(s.lang, remember);
+#ifndef __EMSCRIPTEN__  // there the page remembers
+	if (remember && !settings().set("ui", "lang", s.lang)) Log::warn("l10n: the language can't be remembered");
+#endif
 	if (!changed) return;
 	++s.epoch;
 	s.changed.emit();
@@ -202,7 +207,8 @@ const std::string& L::current() {
 	State& s = state();
 	if (s.lang.empty()) {
 		const Surroundings around = s.ask();
-		const std::string* wanted[] = {&around.environment, &around.page, &around.saved, &around.system};
+		const std::string saved = settings().text("ui", "lang", "");
+		const std::string* wanted[] = {&around.environment, &around.page, &saved, &around.system};
 		const auto found =
 			std::find_if(std::begin(wanted), std::end(wanted), [](const auto* code) { return is_lang(*code); });
 		use_lang(found == std::end(wanted) ? "en" : **found, false, around);
@@ -233,5 +239,6 @@ std::string L::pad_symbol(std::string_view button) {
 }
 
 std::function<L::Surroundings()> L::set_surroundings(std::function<Surroundings()> ask) {
+	state().lang.clear();
 	return std::exchange(state().ask, std::move(ask));
 }

@@ -60,8 +60,10 @@ std::string pad_symbol(std::string_view button);  // "a", "b", "x", "y" as they 
 // ---- what the program around us knows; asked when the first word is needed
 struct Surroundings {
 	std::string table = "locale/strings.json";
-	std::string environment, page, saved, system;                // languages asked for, the first that we have wins
+	std::string environment, page,
+		system;  // languages that they ask for; the player's own choice counts before the system
 	std::function<void(const std::string&, bool remember)> use;  // told of every language that is set
 };
-std::function<Surroundings()> set_surroundings(std::function<Surroundings()> ask);  // gives back the former
+std::function<Surroundings()> set_surroundings(
+	std::function<Surroundings()> ask);  // begins anew; gives back the former
 }
