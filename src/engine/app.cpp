@@ -103,7 +103,6 @@ static EM_BOOL context_restored(int, const void*, void*) {
 #endif
 
 bool open(Window wanted, Make maker) {
-	close();
 	if (!start_video() || !create_context(wanted)) {
 		close();
 		return false;
