@@ -17,7 +17,8 @@ std::string told(const Event& event) {
 	const std::string_view touch = event.from_touch ? " by touch" : "";
 	switch (event.kind) {
 	case Event::key_down:
-		return fmt::format("key {}{}{}", int(event.key), event.repeat ? " again" : "", event.mark.empty() ? "" : " made up");
+		return fmt::format(
+			"key {}{}{}", int(event.key), event.repeat ? " again" : "", event.mark.empty() ? "" : " made up");
 	case Event::key_up: return fmt::format("key {} up", int(event.key));
 	case Event::text: return fmt::format("text {}", event.words);
 	case Event::mouse_down: return fmt::format("press {},{}{}", event.at.x, event.at.y, touch);
@@ -101,8 +102,10 @@ TEST_CASE_FIXTURE(Start, "an event goes no further than who takes it") {
 TEST_CASE_FIXTURE(Start, "a free finger plays the left mouse button, one at a time") {
 	Play play(listener, {800, 600});
 	play.frames(), seen.clear();
-	play.touch(0, {80, 60}), play.touch(1, {400, 300}), play.drag(0, {88, 60}), play.lift(1), play.lift(0), play.frames();
-	CHECK_SEEN("finger 0 80,60, press 80,60 by touch, finger 1 400,300, finger 0 by 8,0, move 88,60 by touch, finger 1 up, finger 0 up, release 88,60 by touch");
+	play.touch(0, {80, 60}), play.touch(1, {400, 300}), play.drag(0, {88, 60}), play.lift(1), play.lift(0),
+		play.frames();
+	CHECK_SEEN("finger 0 80,60, press 80,60 by touch, finger 1 400,300, finger 0 by 8,0, move 88,60 by touch, finger 1 "
+			   "up, finger 0 up, release 88,60 by touch");
 
 	take = [](Stage stage, const Event& event) { return stage == Stage::widgets && event.kind == Event::touch_down; };
 	play.tap(vec2(80, 60));

@@ -30,7 +30,7 @@ public:
 	void resize(ivec2);
 	void close_window();
 
-	int plug_in(const char* name);     // a gamepad; answers its number
+	int plug_in(const char* name);  // a gamepad; answers its number
 	void unplug(int pad);
 	void press(int pad, PadButton), release(int pad, PadButton), tap(int pad, PadButton);
 	void tilt(int pad, PadAxis, float value);

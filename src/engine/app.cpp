@@ -9,6 +9,7 @@
 #include "engine/window.h"
 #include "engine/window_state.h"
 
+#include "base/files.h"
 #include "base/log.h"
 
 #include <SDL.h>
@@ -29,13 +30,12 @@ static SDL_GLContext context = nullptr;
 static bool ending = false, renewing = false, hidden = false, picture_lost = false;
 static int rate = 0;
 
-// The folder with the shaders is the one we stand in, or above the program.
+// The game's files lie in "data" beside the program. Without them, as in a test, we stand in the project's folder.
 static void find_folder() {
-	std::error_code error;
-	if (std::filesystem::exists("shaders", error)) return Graphics::set_folder(".");
 	const std::unique_ptr<char, void (*)(void*)> base(SDL_GetBasePath(), SDL_free);
-	for (std::filesystem::path folder = base ? base.get() : ""; folder.has_relative_path(); folder = folder.parent_path())
-		if (std::filesystem::exists(folder / "shaders", error)) return Graphics::set_folder(folder.string());
+	const std::string data = std::string(base ? base.get() : "") + "data";
+	std::error_code error;
+	if (std::filesystem::exists(data + "/shaders", error)) Graphics::set_folder(data);
 }
 
 static bool event(Stage stage, const Event& what) {
@@ -112,6 +112,7 @@ bool open(Window wanted, Make maker) {
 	emscripten_set_webglcontextlost_callback("#canvas", nullptr, false, context_lost);
 	emscripten_set_webglcontextrestored_callback("#canvas", nullptr, false, context_restored);
 #endif
+	Files::after_write = Page::keep_files;
 	find_folder();
 	Graphics::start();
 	Input::open(event);
@@ -223,6 +224,7 @@ static void page_frame() {
 
 int run(Window window, Make maker) {
 	if (!open(window, std::move(maker))) return 1;
+	page_start();
 	offer_clock();
 	emscripten_set_main_loop(page_frame, 0, false);  // and main() returns
 	return 0;

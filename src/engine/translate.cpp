@@ -15,8 +15,10 @@ static Key key_of(SDL_Scancode code) {
 	default: return code < 512 ? Key(code) : Key::none;
 	}
 }
-static_assert(int(Key::z) == SDL_SCANCODE_Z && int(Key::n0) == SDL_SCANCODE_0 && int(Key::backslash) == SDL_SCANCODE_BACKSLASH);
-static_assert(int(Key::f12) == SDL_SCANCODE_F12 && int(Key::up) == SDL_SCANCODE_UP && int(Key::alt) == SDL_SCANCODE_LALT);
+static_assert(
+	int(Key::z) == SDL_SCANCODE_Z && int(Key::n0) == SDL_SCANCODE_0 && int(Key::backslash) == SDL_SCANCODE_BACKSLASH);
+static_assert(
+	int(Key::f12) == SDL_SCANCODE_F12 && int(Key::up) == SDL_SCANCODE_UP && int(Key::alt) == SDL_SCANCODE_LALT);
 static_assert(int(PadButton::right) == SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
 static_assert(int(PadAxis::right_trigger) == SDL_CONTROLLER_AXIS_TRIGGERRIGHT);
 
@@ -66,7 +68,10 @@ static Event finger(Event::Kind kind, const SDL_TouchFingerEvent& raw, vec2 scal
 		SDL_GetWindowSize(touched, &points.x, &points.y);
 		window = vec2(points) * scale;
 	}
-	return {.kind = kind, .at = vec2(raw.x, raw.y) * window, .moved = vec2(raw.dx, raw.dy) * window, .finger = raw.fingerId};
+	return {.kind = kind,
+		.at = vec2(raw.x, raw.y) * window,
+		.moved = vec2(raw.dx, raw.dy) * window,
+		.finger = raw.fingerId};
 }
 
 // A page knows the name that is on the pad; the system's table elsewhere tells the families apart better.

@@ -3,6 +3,8 @@
 #include "engine/page_calls.h"
 #include "engine/window_state.h"
 
+#include "base/text.h"
+
 #include <SDL.h>
 
 #include <algorithm>
@@ -83,6 +85,30 @@ void text_fields(std::vector<Area> fields) {
 	static_assert(sizeof(Area) == 4 * sizeof(float));
 	page_text_fields(fields.empty() ? nullptr : &fields[0].from.x, int(fields.size()));
 }
+
+#ifdef __EMSCRIPTEN__
+// The page's text field hands over what was typed; from here it goes the same way as on the desktop.
+extern "C" {
+EMSCRIPTEN_KEEPALIVE void page_typed() {
+	const std::string text = Page::answer();
+	for (size_t from = 0, to = 0; from < text.size(); from = to) {
+		SDL_Event event{};
+		event.type = SDL_TEXTINPUT;  // carries a few letters only
+		while (to < text.size() && Text::next(text, to) - from < sizeof event.text.text) to = Text::next(text, to);
+		text.copy(event.text.text, to - from, from);
+		SDL_PushEvent(&event);
+	}
+}
+EMSCRIPTEN_KEEPALIVE void page_composed() {
+	const std::string text = Page::answer();
+	SDL_Event event{};
+	event.type = SDL_TEXTEDITING_EXT;
+	event.editExt.text = SDL_strdup(text.c_str());  // freed when it is read
+	event.editExt.start = int(Text::length(text));
+	SDL_PushEvent(&event);
+}
+}
+#endif
 
 float keyboard_height() { return float(page_keyboard_height()); }
 }
