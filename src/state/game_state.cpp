@@ -1,6 +1,37 @@
 #include "state/game_state.h"
 
+#include "base/rng.h"
+#include "data/l10n.h"
 #include "state/calendar.h"
+#include "state/inventory.h"
+
+#include <algorithm>
+
+namespace {
+// A slot without an item, or with none left, is an empty slot.
+void tidy(Slots& slots) {
+	for (Slot& slot: slots)
+		if (slot && (slot->id.empty() || slot->n < 1)) slot.reset();
+}
+
+// What rules rely on, whatever stood in the file.
+void tidy(GameState& state) {
+	state.version = GameState::VERSION;
+	tidy(state.inventory);
+	if (state.inventory.size() < GameState::SLOTS) state.inventory.resize(GameState::SLOTS);
+	tidy(state.shipping);
+	for (auto& [id, map]: state.maps)
+		for (auto& [tile, object]: map.objects)
+			if (Placed* placed = std::get_if<Placed>(&object); placed && placed->items) tidy(*placed->items);
+	state.year = std::max<int64_t>(state.year, 1);
+	state.day = std::clamp<int64_t>(state.day, 1, Calendar::DAYS_PER_SEASON);
+	state.time = std::clamp(state.time, Calendar::DAY_START, Calendar::DAY_END);
+	for (const Skill skill: {Skill::farming, Skill::fishing, Skill::foraging, Skill::mining, Skill::combat}) {
+		state.skills[skill];  // stands there, even at 0
+		state.levels[skill];
+	}
+}
+}
 
 void GameState::fields(auto& io) {
 	io("version", version), io("profile", profile), io("seed", seed), io("money", money), io("earned", earned);
@@ -27,5 +58,45 @@ std::optional<GameState> GameState::from_json(std::string_view text) {
 	if (!whole || !whole->as<Value::Object>()) return std::nullopt;
 	GameState state;
 	read_value(*whole, state);
+	tidy(state);
 	return state;
 }
+
+GameState GameState::new_game(Profile profile, int64_t seed) {
+	GameState state;
+	tidy(state);
+	state.seed = seed != 0 ? seed : int64_t(random_seed() >> 32 | 1);
+	for (const char* tool: {"hoe", "axe", "pickaxe", "watering_can"})
+		Inventory::add(state.inventory, tool, 1, 0, {.lv = 0});
+	Inventory::add(state.inventory, "scythe");
+	state.recipes.crafting = {"chest", "wood_fence", "torch", "campfire", "wood_floor", "stepping_stone_path", "gate",
+		"cobblestone_path", "wooden_sign"};
+	state.recipes.cooking = {"fried_egg"};
+	for (const char* key: {"steps", "crops", "fish", "forage", "stones", "trees", "gifts", "cooked", "crafted",
+			 "shipped_value", "days_married", "passed_out", "geodes", "ores"})
+		state.add_stat(key, 0);
+	state.pet.kind = profile.pet;
+	state.pet.name = profile.pet_name.empty() ? L::t("game_state.new_game.1") : profile.pet_name;
+	state.profile = std::move(profile);
+	return state;
+}
+
+Stack* GameState::hotbar_slot() {
+	if (hotbar < 0 || size_t(hotbar) >= inventory.size() || !inventory[size_t(hotbar)]) return nullptr;
+	return &*inventory[size_t(hotbar)];
+}
+
+int64_t GameState::skill_level(Skill skill) const { return level(skill) + buff_total(std::string(to_text(skill))); }
+
+int64_t GameState::buff_total(const std::string& key) const {
+	int64_t total = 0;
+	for (const ActiveBuff& buff: buffs) total += buff.stats.get(key);
+	return total;
+}
+
+bool GameState::has_profession(std::string_view key) const {
+	return std::find(professions.begin(), professions.end(), key) != professions.end();
+}
+
+Weekday GameState::weekday() const { return Calendar::weekday(day); }
+int64_t GameState::absolute_day() const { return Calendar::absolute_day(year, season, day); }
