@@ -18,11 +18,14 @@ function(floor name)
 	endif()
 endfunction()
 
-# The standard headers, compiled once for everybody: a third less time. CMake's own spelling of these options hides
-# the paths from ccache, and no other copy of the project would profit.
-set(CMAKE_CXX_COMPILE_OPTIONS_CREATE_PCH -x c++-header -include <PCH_HEADER>)
+# The standard headers, compiled once for everybody: a third less time. CMake's own spelling of these options has
+# whole paths where ccache cannot shorten them, and no other copy of the project would profit.
+set(CMAKE_CXX_COMPILE_OPTIONS_CREATE_PCH
+	-Xclang -include -Xclang CMakeFiles/standard.dir/cmake_pch.hxx -x c++-header)
 set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -include-pch <PCH_FILE>)
-file(WRITE ${CMAKE_BINARY_DIR}/standard.cpp "")
+if(NOT EXISTS ${CMAKE_BINARY_DIR}/standard.cpp)
+	file(WRITE ${CMAKE_BINARY_DIR}/standard.cpp "")
+endif()
 add_library(standard OBJECT ${CMAKE_BINARY_DIR}/standard.cpp)
 target_link_libraries(standard PRIVATE lib_fmt)
 target_compile_options(standard PUBLIC "SHELL:-Xclang -fno-pch-timestamp")

@@ -9,6 +9,12 @@ struct Crop {
 	Extra extra = {};
 	void fields(auto& io) { io("a", age), io("s", size, 1.0), io.rest(extra); }
 };
+struct Seed {
+	uint64_t chance = 1;
+	uint32_t count = 2;
+	float size = 3;
+	void fields(auto& io) { io("c", chance), io("n", count), io("s", size); }
+};
 struct Rock {
 	static constexpr std::string_view kind = "rock";
 	int hits = 3;
@@ -52,6 +58,15 @@ TEST_CASE("values of the wrong kind leave the field as it was") {
 	CHECK(read<Rock>(R"({"hp":5000000000})").hits == 3);
 	CHECK(
 		read<Field>(R"({"w":1,"c":7,"things":{"1;2":{"t":"rock"},"1,2":5,"1,3":{"hp":1}},"slots":{}})").things.empty());
+}
+
+TEST_CASE("numbers keep all their bits, or the field stays as it was") {
+	Seed seed;
+	seed.chance = 0xFEDCBA9876543210u;
+	CHECK(read<Seed>(write_record(seed)).chance == seed.chance);
+	const Seed refused = read<Seed>(R"({"n":-1,"s":1e39})");
+	CHECK(refused.count == 2);
+	CHECK(refused.size == 3);
 }
 
 TEST_CASE("text that is no JSON is refused, however deep") {

@@ -1,7 +1,9 @@
 // Every id and every text that a table names must exist. A new table adds one `walk` to the test below.
 #include "data/db.h"
+#include "data/fish.h"
 #include "data/l10n.h"
 #include "data/machines.h"
+#include "data/mines.h"
 #include "data/recipes.h"
 
 #include <doctest/doctest.h>
@@ -18,6 +20,12 @@ template <class Row, class Check> void walk(const Table<Row>& table, Check check
 
 template <class Row> void names(const Table<Row>& table, std::string_view id) {  // "" names nothing
 	if (!id.empty() && !table.contains(id)) FAIL_CHECK(fmt::format("{} names {}, which does not exist", row_id, id));
+}
+template <class Row, class Ids> void all_name(const Table<Row>& table, const Ids& ids) {
+	for (const auto& named: ids) {
+		if constexpr (std::is_same_v<decltype(named), const std::string_view&>) names(table, named);
+		else names(table, named.id);
+	}
 }
 void names_key(std::string_view key) {  // of an ingredient or a machine's input
 	if (key.substr(0, 4) == "cat:") CHECK(from_text<Category>(key.substr(4)));
@@ -54,4 +62,49 @@ TEST_CASE("every id and text that a table names exists") {
 			for (const Chance& bonus: rule.bonus) names(ITEMS, bonus.id);
 		}
 	});
+
+	all_name(ITEMS, FISH);
+	for (const std::string_view water: {"ocean", "river", "mine20"}) {
+		row_id = water;
+		all_name(ITEMS, fish::trash_for(water));
+		all_name(ITEMS, fish::crab_pot_for(water));
+	}
+
+	all_name(ITEMS, GEODES);
+	walk(GEODES, [](const LootTable& geode) { all_name(ITEMS, geode.loot); });
+	row_id = "a treasure from the water";
+	all_name(ITEMS, FISHING_TREASURE);
+	for (const std::string_view map: {"farm", "town", "beach", "forest", "mountain"})
+		for (const Season season: {Season::spring, Season::summer, Season::fall, Season::winter}) {
+			row_id = map;
+			CHECK(loot::forage(map, season).size() > 0);
+			all_name(ITEMS, loot::forage(map, season));
+			all_name(ITEMS, loot::artifact_table(map, season));
+		}
+
+	walk(MONSTERS, [](const Monster& monster) {
+		text(fmt::format("loot.monsters.{}.name", monster.id));
+		if (monster.boss) text(fmt::format("loot.bosses.{}", monster.id));
+		names(MONSTERS, monster.split);
+		all_name(ITEMS, monster.drops);
+	});
+	walk(MINE_ZONES, [](const MineZone& zone) {
+		text(fmt::format("loot.zones.{}", zone.id));
+		all_name(ITEMS, zone.vault);
+		const auto bites = [&](const Fish& fish) { return has(fish.where, zone.water); };
+		CHECK((zone.water.empty() || std::any_of(FISH.begin(), FISH.end(), bites)));
+	});
+	walk(ELITES, [](const Elite& elite) { text(fmt::format("loot.elites.{}", elite.id)); });
+	all_name(ITEMS, ORE_NODES);
+	row_id = "a floor of the mines";
+	for (int floor = 1; floor <= 120; ++floor) {
+		const FloorBand& band = loot::floor_info(floor);
+		names(MONSTERS, band.boss);
+		all_name(MONSTERS, band.monsters);
+		all_name(ORE_NODES, band.ores.of);
+		all_name(ITEMS, band.gems.of);
+		all_name(ITEMS, band.geodes.of);
+		all_name(ITEMS, band.forage);
+		all_name(ITEMS, loot::treasure_at(floor));
+	}
 }

@@ -162,15 +162,15 @@ inline std::optional<Tile> key_from(std::string& text, const Tile*) { return til
 template <class T> bool read_number(const Value& from, T& into) {
 	if constexpr (std::is_floating_point_v<T>) {
 		if (const int64_t* whole = from.as<int64_t>()) return into = T(*whole), true;
-		if (const double* real = from.as<double>(); real && std::isfinite(*real)) return into = T(*real), true;
-		return false;
+		const double* real = from.as<double>();
+		if (!real || !(std::abs(*real) <= double(std::numeric_limits<T>::max()))) return false;
+		return into = T(*real), true;
 	} else {
 		int64_t whole;
 		if (const int64_t* number = from.as<int64_t>()) whole = *number;
 		else if (const double* real = from.as<double>(); real && std::abs(*real) < 9.2e18) whole = int64_t(*real);
 		else return false;
-		if (whole < int64_t(std::numeric_limits<T>::min()) || whole > int64_t(std::numeric_limits<T>::max()))
-			return false;
+		if (int64_t(T(whole)) != whole) return false;  // too large; 64 bits without a sign go through the file with one
 		return into = T(whole), true;
 	}
 }

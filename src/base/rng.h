@@ -2,6 +2,7 @@
 // Chance. The same seed gives the same draws on every machine, so saved seeds stay good for ever.
 // Take each draw into a named variable before using two in one expression: C++ does not fix the order of arguments.
 #include <cstdint>
+#include <iterator>
 #include <string_view>
 
 class Rng {
@@ -14,10 +15,25 @@ public:
 	int64_t whole(int64_t first, int64_t last);  // both ends included; first when the range is empty
 	bool chance(double probability) { return real() < probability; }
 	template <class List> const auto& pick(const List& list) {  // list must not be empty
-		return list[size_t(whole(0, int64_t(list.size()) - 1))];
+		return std::begin(list)[whole(0, int64_t(std::size(list)) - 1)];
+	}
+	// A row, or what a pointer in the list points to: as likely as its `weight` says. Null when there is no weight.
+	template <class List> auto pick_weighted(const List& list) {
+		int64_t left = 0;
+		for (const auto& entry: list) left += row_of(entry)->weight;
+		if (left > 0) left = whole(1, left);
+		decltype(row_of(*std::begin(list))) row = nullptr;
+		for (auto entry = std::begin(list); left > 0; ++entry) {
+			row = row_of(*entry);
+			left -= row->weight;
+		}
+		return row;
 	}
 
 private:
+	template <class Row> static const Row* row_of(const Row& row) { return &row; }
+	template <class Row> static const Row* row_of(const Row* const& row) { return row; }
+
 	uint64_t next();
 	uint64_t state;
 };

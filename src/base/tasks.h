@@ -17,7 +17,8 @@
 //
 // Every task belongs to the scope that started it, with all that it awaits, and ends with it: its locals are destroyed
 // as if it had returned. Only a task that is running just then goes on to its next co_await; so after a call that may
-// end its scope it touches nothing of the owner. Better: whoever ends a scope lives in a larger one.
+// end its scope it touches nothing of the owner. Better: whoever ends a scope lives in a larger one. An awaited task does
+// not end with the object whose function it is: for an object that may go, await one of its signals instead.
 //
 // A coroutine is a named function, not a lambda with captures (they would die before it). It takes its parameters by
 // value: texts as std::string, objects as Ref<T>.

@@ -8,12 +8,30 @@
 #include <cstdint>
 #include <initializer_list>
 #include <string_view>
+#include <type_traits>
 
 // A list inside a row. It lives as long as the row, so rows are never copied into containers: point to them.
 template <class T> using List = std::initializer_list<T>;
 
+template <class T> constexpr bool has(List<T> list, const std::type_identity_t<T>& wanted) {
+	for (const T& entry: list)
+		if (entry == wanted) return true;
+	return false;
+}
+
 struct Range {
 	int min = 0, max = 0;  // both included
+	constexpr bool contains(int64_t number) const { return number >= min && number <= max; }
+};
+
+struct Amount {  // so many pieces of one item
+	std::string_view id;
+	int n = 1;
+};
+
+struct Weighted {  // for Rng::pick_weighted
+	std::string_view id;
+	int weight = 1;
 };
 
 namespace table_detail {

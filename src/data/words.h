@@ -23,3 +23,13 @@ template <> struct Names<Skill> {
 
 enum class PetKind { cat, dog };
 template <> struct Names<PetKind> { static constexpr std::string_view all[] = {"cat", "dog"}; };
+
+enum class MineSpecial { none, infested, dark, treasure, collapse };
+template <> struct Names<MineSpecial> {
+	static constexpr std::string_view all[] = {"", "infested", "dark", "treasure", "collapse"};
+};
+
+enum class MineHazard { rockfall, spores, ice, spikes, vents, dark };
+template <> struct Names<MineHazard> {
+	static constexpr std::string_view all[] = {"rockfall", "spores", "ice", "spikes", "vents", "dark"};
+};

@@ -2,16 +2,6 @@
 // What a floor of the mines has beside an ordinary map. Colours are six hexadecimal digits.
 #include "state/map_object.h"
 
-enum class MineSpecial { none, infested, dark, treasure, collapse };
-template <> struct Names<MineSpecial> {
-	static constexpr std::string_view all[] = {"", "infested", "dark", "treasure", "collapse"};
-};
-
-enum class MineHazard { rockfall, spores, ice, spikes, vents, dark };
-template <> struct Names<MineHazard> {
-	static constexpr std::string_view all[] = {"rockfall", "spores", "ice", "spikes", "vents", "dark"};
-};
-
 struct MineLight {
 	std::string sun, ambient;
 	double sun_strength = 0.3, ambient_strength = 0.3;

@@ -1,0 +1,19 @@
+# The page: build/web/page holds all that a web server needs to hand out.
+set(page ${CMAKE_BINARY_DIR}/page)
+file(MAKE_DIRECTORY ${page})
+set_target_properties(quenmoor PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${page} SUFFIX .js)
+configure_file(web/index.html ${page}/index.html COPYONLY)
+
+# From a file, because CMake would take the dollar signs for its own. SDL's sound needs both.
+file(WRITE ${CMAKE_BINARY_DIR}/functions.json [=[["$autoResumeAudioContext", "$dynCall"]]=])
+target_link_options(quenmoor PRIVATE -O2 -lidbfs.js
+	-sMIN_WEBGL_VERSION=2 -sMAX_WEBGL_VERSION=2 -sALLOW_MEMORY_GROWTH -sINITIAL_MEMORY=134217728 -sTOTAL_STACK=1048576
+	-sENVIRONMENT=web -sEXPORTED_RUNTIME_METHODS=ENV,FS,IDBFS,addRunDependency,removeRunDependency
+	-sDEFAULT_LIBRARY_FUNCS_TO_INCLUDE=@${CMAKE_BINARY_DIR}/functions.json)
+
+# The game's files travel in one package.
+file(GLOB_RECURSE files CONFIGURE_DEPENDS shaders/* assets/*)
+if(files)
+	target_link_options(quenmoor PRIVATE "SHELL:--preload-file ${data}@/data")
+	set_property(TARGET quenmoor APPEND PROPERTY LINK_DEPENDS ${files})
+endif()
