@@ -19,14 +19,10 @@ std::string& chosen_folder() {
 }
 
 std::string usual_folder() {
-#ifdef __EMSCRIPTEN__
-	return "/quenmoor";
-#else
 	const char* data = std::getenv("XDG_DATA_HOME");
 	if (data && data[0] == '/') return std::string(data) + "/quenmoor";
 	const char* home = std::getenv("HOME");
 	return std::string(home ? home : ".") + "/.local/share/quenmoor";
-#endif
 }
 
 bool write_all(int file, std::string_view content) {
