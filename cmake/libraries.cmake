@@ -10,6 +10,7 @@ if(EMSCRIPTEN)
 	include_directories(SYSTEM ${WEB_LIBRARIES}/include ${WEB_LIBRARIES}/include/SDL2
 		${WEB_LIBRARIES}/include/freetype2 ${WEB_LIBRARIES}/include/stb)
 	add_compile_definitions(FMT_HEADER_ONLY)
+	add_compile_options(-Wno-deprecated-experimental-coroutine)  # web/include/coroutine needs them
 	add_link_options(-L${WEB_LIBRARIES}/lib)
 	outside(sdl SDL2)
 	outside(gl)
