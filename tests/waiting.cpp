@@ -343,6 +343,18 @@ TEST_CASE("a value moves from where it is to its goal, and whoever waits hears h
 		world.tasks.end_frame();
 		CHECK(world.said == "whole stopped ");
 	}
+	SUBCASE("begun anew by its own steps") {
+		for (const float restart: {0.5f, 1.0f}) {
+			int reached = 0;
+			const std::function<void(float)> step = [&](float part) {
+				if (part == restart && ++reached < 3) card->move.run(1, Ease::linear, step);
+			};
+			card->move.run(1, Ease::linear, step);
+			for (int i = 0; i < 6; ++i) world.tasks.frame(0.5);
+			CHECK(reached == 3);
+			CHECK_FALSE(card->move.running());
+		}
+	}
 	SUBCASE("gone") {
 		card.reset();
 		world.tasks.frame(5);

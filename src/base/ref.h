@@ -5,6 +5,7 @@
 //   class Tree : public Referable { void remove() { end_refs(); ... } };
 //   Ref<Tree> target = tree;
 //   if (target) target->shake();                 // ask again after every co_await and every emitted signal
+#include <cassert>
 #include <memory>
 #include <type_traits>
 
@@ -45,8 +46,11 @@ public:
 		  life(other.life) {}
 
 	T* get() const { return life.expired() ? nullptr : object; }
-	T* operator->() const { return get(); }
-	T& operator*() const { return *get(); }
+	T* operator->() const {
+		assert(get());
+		return object;
+	}
+	T& operator*() const { return *operator->(); }
 	explicit operator bool() const { return get(); }
 	friend bool operator==(const Ref& a, const Ref& b) { return a.get() == b.get(); }
 
