@@ -1,10 +1,12 @@
 // Every id and every text that a table names must exist. A new table adds one `walk` to the test below.
+#include "data/bundles.h"
 #include "data/db.h"
 #include "data/fish.h"
 #include "data/l10n.h"
 #include "data/machines.h"
 #include "data/mines.h"
 #include "data/recipes.h"
+#include "data/shops.h"
 
 #include <doctest/doctest.h>
 
@@ -107,4 +109,31 @@ TEST_CASE("every id and text that a table names exists") {
 		all_name(ITEMS, band.forage);
 		all_name(ITEMS, loot::treasure_at(floor));
 	}
+
+	walk(SHOPS, [](const Shop& shop) {
+		text(fmt::format("shops.{}.name", shop.id));
+		if (shop.festival.empty()) text(fmt::format("shops.{}.greeting", shop.id));
+		for (const StockRow& row: shop.stock) {
+			if (row.recipe) CHECK(recipes::find(row.id));
+			else if (row.special == Service::none) names(ITEMS, row.id);
+		}
+	});
+	for (const ToolTier& tier: TOOL_UPGRADES) {
+		text(fmt::format("shops.tool_upgrades.{}.name", tier.level));
+		names(ITEMS, tier.bars.id);
+	}
+
+	walk(ROOMS, [](const HallRoom& room) {
+		for (const std::string_view word: {"name", "desc", "reward_text"})
+			text(fmt::format("bundles.rooms.{}.{}", room.id, word));
+	});
+	walk(BUNDLES, [](const Bundle& bundle) {
+		text(fmt::format("bundles.{}.name", bundle.id));
+		text(fmt::format("bundles.{}.desc", bundle.id));
+		names(ROOMS, bundle.room);
+		all_name(ITEMS, bundle.slots);
+		names(ITEMS, bundle.reward.id);
+		CHECK((bundle.money > 0) == (bundle.need == 0));
+		CHECK(bundle.need <= int(bundle.slots.size()));
+	});
 }
