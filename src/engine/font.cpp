@@ -5,6 +5,7 @@
 #include "engine/outline.h"
 
 #include FT_ADVANCES_H
+#include FT_OUTLINE_H
 
 namespace {
 enum File : uint8_t { korean_thin, korean_regular, chinese, japanese, logo, FILES };
@@ -22,6 +23,7 @@ constexpr Cutting JAPANESE[] = {{japanese, 0.013f}, {japanese, 0.030f}};
 constexpr Cutting LOGO = {logo, 0.010f};
 
 constexpr char32_t FIRST_WIDE = 0x2E80;  // from here on letters stand in boxes of equal width
+constexpr float LARGE = 40;               // pixels; from here on letters are sharp without help
 constexpr float SPREAD = 0.9f;           // grown letters of other scripts stand so much of the growth further apart
 
 // Letters of the Latin alphabet that the files lack are shown without their accent, in the order of U+0100 to U+017F.
@@ -117,6 +119,22 @@ Hand Fonts::hand() { return present; }
 bool Fonts::has(char32_t letter) { return find(letter, {}).index != 0; }
 float Fonts::advance(char32_t letter, Font font) { return shown(letter, font).advance; }
 
+// The strokes on which the Latin alphabet stands: along the base line, the small letters' upper edge, the large ones'.
+static std::vector<Outline::Stroke> alphabet_lines(FT_Face face, float scale) {
+	static std::map<FT_Face, std::array<float, 3>> known;
+	const auto [place, added] = known.try_emplace(face);
+	if (added) {
+		FT_BBox box{};
+		const auto measure = [&](char32_t letter) {
+			if (!FT_Load_Char(face, letter, FT_LOAD_NO_SCALE)) FT_Outline_Get_CBox(&face->glyph->outline, &box);
+			return box;
+		};
+		place->second = {float(measure('-').yMax - measure('-').yMin), float(measure('x').yMax), float(measure('H').yMax)};
+	}
+	const auto [stroke, small, large] = place->second;
+	return {{0, stroke * scale}, {(small - stroke) * scale, small * scale}, {(large - stroke) * scale, large * scale}};
+}
+
 Glyph Fonts::glyph(char32_t letter, Font font, float size, float outline, float right) {
 	const Letter& found = shown(letter, font);
 	if (!found.index) return {};
@@ -135,7 +153,9 @@ Glyph Fonts::glyph(char32_t letter, Font font, float size, float outline, float 
 	const float scale = size / float(face->units_per_EM), growth = found.from.growth * size;
 	const float aside = letter < FIRST_WIDE ? SPREAD / 2 * growth : 0;
 	const mat3 to_pixels{scale, 0, 0, 0, scale, 0, std::round(right * 4) / 4 + aside, 0, 1};
-	const Outline shape = Outline(face->glyph->outline, to_pixels).grown(growth + outline);
+	Outline shape(face->glyph->outline, to_pixels);
+	if (size < LARGE) shape.fit_rows(growth, letter < FIRST_WIDE ? alphabet_lines(face, scale) : std::vector<Outline::Stroke>());
+	shape = shape.grown(growth + outline);
 	Glyph& made = place->second;
 	made.cut = Pages::shared().place(shape.coverage(made.offset));
 	return made;

@@ -6,6 +6,8 @@
 #include <ft2build.h>
 #include FT_FREETYPE_H
 
+#include <span>
+
 class Outline {
 public:
 	static FT_Library library();
@@ -17,6 +19,13 @@ public:
 	void line_to(vec2 point);
 	void curve_to(vec2 control1, vec2 control2, vec2 end);
 	void close();                        // the line just drawn has no ends
+
+	// Moves level strokes onto whole rows of pixels, which makes small letters crisp. "growth" is still to come. Strokes
+	// near a fixed one follow it, so that all letters of an alphabet stand in line.
+	struct Stroke {
+		float low, high;
+	};
+	void fit_rows(float growth, std::span<const Stroke> fixed);
 
 	Outline grown(float by) const;       // outward, with round corners
 	Outline stroked(float width) const;  // the area of a pen's lines, with round ends and corners
