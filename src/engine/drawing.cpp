@@ -18,8 +18,7 @@ static void paint(Picture& picture, const Outline& outline, Colour colour) {
 			const float sum = over + below;
 			if (over <= 0) continue;
 			const float channels[] = {colour.r, colour.g, colour.b};
-			for (int c = 0; c < 3; ++c)
-				pixel[c] = byte((channels[c] * over + float(pixel[c]) / 255 * below) / sum);
+			for (int c = 0; c < 3; ++c) pixel[c] = byte((channels[c] * over + float(pixel[c]) / 255 * below) / sum);
 			pixel[3] = byte(sum);
 		}
 }
@@ -36,7 +35,7 @@ Picture Drawing::picture(int pixels, Colour asked) const {
 	return picture;
 }
 
-PageQuad Drawing::quad(vec2 at, int pixels, Colour colour) const {
+Sprite Drawing::sprite(vec2 at, int pixels, Colour colour) const {
 	// Where all is in the colour asked for, one white picture serves every colour.
 	bool own_colours = false;
 	for (const Drawn& part: parts) own_colours |= part.line.own || part.fill.own;
@@ -45,10 +44,10 @@ PageQuad Drawing::quad(vec2 at, int pixels, Colour colour) const {
 	using Key = std::tuple<const Drawing*, int, uint8_t, uint8_t, uint8_t>;
 	static std::map<Key, Cut> made;
 	static unsigned generation = 0;
-	Pages& pages = Pages::shared();
-	if (generation != pages.generation()) made.clear();
-	generation = pages.generation();
+	Atlas& atlas = Atlas::shared();
+	if (generation != atlas.generation()) made.clear();
+	generation = atlas.generation();
 	const auto [place, added] = made.try_emplace(Key(this, pixels, byte(baked.r), byte(baked.g), byte(baked.b)));
-	if (added) place->second = pages.place(picture(pixels, baked));
-	return pages.quad(place->second, at, own_colours ? Colour(1, 1, 1, colour.a) : colour);
+	if (added) place->second = atlas.place(picture(pixels, baked));
+	return atlas.sprite(place->second, at, own_colours ? Colour(1, 1, 1, colour.a) : colour);
 }

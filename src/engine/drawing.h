@@ -1,6 +1,6 @@
 #pragma once
 // Vector drawings: icons and other small pictures that are sharp at any size. They are tables in code.
-#include "engine/pages.h"
+#include "engine/atlas.h"
 
 #include <optional>
 #include <string_view>
@@ -10,7 +10,7 @@ struct Paint {
 	bool given = false;
 	std::optional<Colour> own = {};
 
-	constexpr Paint() = default;                       // paints nothing
+	constexpr Paint() = default;  // paints nothing
 	constexpr Paint(Colour colour) : own(colour) {}
 	constexpr Paint(const char* hex) : own(hex) {}
 	static constexpr Paint asked() {
@@ -28,14 +28,14 @@ struct Drawn {
 	std::string_view path;
 	Paint line = Paint::asked();
 	Paint fill = {};
-	float width = 2.4f;                                // of the line, which has round ends and corners
+	float width = 2.4f;  // of the line, which has round ends and corners
 };
 
 struct Drawing {
-	std::vector<Drawn> parts;                          // the first is the lowest
-	float side = 32;                                   // of the square that it is drawn in
+	std::vector<Drawn> parts;  // the first is the lowest
+	float side = 32;           // of the square that it is drawn in
 
 	Picture picture(int pixels, Colour) const;
-	// On the shared pages, made once for each size. The drawing must live as long as the program.
-	PageQuad quad(vec2 at, int pixels, Colour) const;
+	// In the shared atlas, made once for each size. The drawing must live as long as the program.
+	Sprite sprite(vec2 at, int pixels, Colour) const;
 };

@@ -3,11 +3,11 @@
 #include "engine/outline.h"
 
 namespace {
-struct Edge {                // a level part of the shape
+struct Edge {  // a level part of the shape
 	float y, left, right;
-	bool below;              // the ink is above it
+	bool below;  // the ink is above it
 };
-struct Level {               // strokes at the same height move together
+struct Level {  // strokes at the same height move together
 	float centre, width, weight;
 	float to = 0;
 	bool fixed = false;
@@ -31,7 +31,8 @@ static float greyness(float centre, float width) {
 // How white the whitest row between two strokes is, 0 to 1.
 static float whitest_row(float from, float to) {
 	float best = 0;
-	for (float row = std::floor(from); row < to; ++row) best = std::max(best, std::min(to, row + 1) - std::max(from, row));
+	for (float row = std::floor(from); row < to; ++row)
+		best = std::max(best, std::min(to, row + 1) - std::max(from, row));
 	return best;
 }
 
@@ -98,7 +99,9 @@ static void choose_rows(std::vector<Level>& levels) {
 		const Level& level = levels[i];
 		for (size_t c = 0; c < CHOICES; ++c) {
 			Way& way = ways[i][c];
-			way.to = level.fixed ? level.to : c == 4 ? level.centre : std::floor(level.centre * 2) / 2 + float(c) * 0.5f - 0.5f;
+			way.to = level.fixed ? level.to
+					 : c == 4    ? level.centre
+								 : std::floor(level.centre * 2) / 2 + float(c) * 0.5f - 0.5f;
 			const float moved = way.to - level.centre;
 			const float own = level.fixed ? 0 : 2 * greyness(way.to, level.width) + moved * moved;
 			way.cost = i ? 1e9f : own;

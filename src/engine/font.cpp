@@ -23,12 +23,13 @@ constexpr Cutting JAPANESE[] = {{japanese, 0.013f}, {japanese, 0.030f}};
 constexpr Cutting LOGO = {logo, 0.010f};
 
 constexpr char32_t FIRST_WIDE = 0x2E80;  // from here on letters stand in boxes of equal width
-constexpr float LARGE = 40;               // pixels; from here on letters are sharp without help
+constexpr float LARGE = 40;              // pixels; from here on letters are sharp without help
 constexpr float SPREAD = 0.9f;           // grown letters of other scripts stand so much of the growth further apart
 
 // Letters of the Latin alphabet that the files lack are shown without their accent, in the order of U+0100 to U+017F.
-constexpr std::string_view PLAIN = "AaAaAaCcCcCcCcDdDdEeEeEeEeEeGgGgGgGgHhHhIiIiIiIiIiIiJjKkkLlLlLlLlLlNnNnNnnNnOoOoOoOoRrRrRr"
-								   "SsSsSsSsTtTtTtUuUuUuUuUuUuWwYyYZzZzZzs";
+constexpr std::string_view PLAIN =
+	"AaAaAaCcCcCcCcDdDdEeEeEeEeEeGgGgGgGgHhHhIiIiIiIiIiIiJjKkkLlLlLlLlLlNnNnNnnNnOoOoOoOoRrRrRr"
+	"SsSsSsSsTtTtTtUuUuUuUuUuUuWwYyYZzZzZzs";
 static_assert(PLAIN.size() == 128);
 
 struct Face {
@@ -36,9 +37,9 @@ struct Face {
 	bool tried = false;
 };
 
-struct Letter {              // of one file
+struct Letter {  // of one file
 	Cutting from{};
-	unsigned index = 0;      // 0: nobody has it
+	unsigned index = 0;  // 0: nobody has it
 	float advance = 0;
 };
 
@@ -47,13 +48,14 @@ Hand present = Hand::korean;
 Face faces[FILES];
 std::unordered_map<uint32_t, Letter> letters;
 std::unordered_map<uint64_t, Glyph> glyphs;
-unsigned pages_generation = 0;
+unsigned atlas_generation = 0;
 
 FT_Face open(File file) {
 	Face& face = faces[file];
 	if (face.tried) return face.face;
 	face.tried = true;
-	const std::string path = (folder.empty() ? Graphics::folder() + "/assets/fonts" : folder) + "/" + FILE_NAMES[file] + ".woff";
+	const std::string path =
+		(folder.empty() ? Graphics::folder() + "/assets/fonts" : folder) + "/" + FILE_NAMES[file] + ".woff";
 	if (FT_New_Face(Outline::library(), path.c_str(), 0, &face.face)) {
 		Log::error("The font {} can't be read; its letters are missing.", path);
 		face.face = nullptr;
@@ -80,7 +82,10 @@ static const Letter& find(char32_t letter, Font font) {
 	if (!added) return found;
 	const size_t bold = font.weight != Weight::regular;
 	const Cutting korean = KOREAN[bold], chinese = CHINESE[bold], japanese = JAPANESE[bold];
-	const Cutting order[4] = {LOGO, hand == Hand::chinese ? chinese : hand == Hand::japanese ? japanese : korean,
+	const Cutting order[4] = {LOGO,
+		hand == Hand::chinese    ? chinese
+		: hand == Hand::japanese ? japanese
+								 : korean,
 		hand == Hand::korean ? chinese : korean, hand == Hand::japanese ? chinese : japanese};
 	for (size_t i = font.weight == Weight::logo ? 0 : 1; i < 4; ++i)
 		if (take_from(order[i], letter, found)) return found;
@@ -93,7 +98,8 @@ static char32_t stand_in(char32_t letter) {
 	if (letter >= 0x100 && letter < 0x180) return char32_t(PLAIN[letter - 0x100]);
 	const bool unseen = letter < 0x20 || (letter >= 0x7F && letter < 0xA0) || (letter >= 0x300 && letter < 0x370) ||
 						(letter >= 0x200B && letter < 0x2010) || (letter >= 0x2028 && letter < 0x2030) ||
-						(letter >= 0x2060 && letter < 0x2070) || (letter >= 0xFE00 && letter < 0xFE10) || letter == 0xFEFF;
+						(letter >= 0x2060 && letter < 0x2070) || (letter >= 0xFE00 && letter < 0xFE10) ||
+						letter == 0xFEFF;
 	return unseen ? 0 : U'□';
 }
 
@@ -129,7 +135,8 @@ static std::vector<Outline::Stroke> alphabet_lines(FT_Face face, float scale) {
 			if (!FT_Load_Char(face, letter, FT_LOAD_NO_SCALE)) FT_Outline_Get_CBox(&face->glyph->outline, &box);
 			return box;
 		};
-		place->second = {float(measure('-').yMax - measure('-').yMin), float(measure('x').yMax), float(measure('H').yMax)};
+		place->second = {
+			float(measure('-').yMax - measure('-').yMin), float(measure('x').yMax), float(measure('H').yMax)};
 	}
 	const auto [stroke, small, large] = place->second;
 	return {{0, stroke * scale}, {(small - stroke) * scale, small * scale}, {(large - stroke) * scale, large * scale}};
@@ -138,8 +145,8 @@ static std::vector<Outline::Stroke> alphabet_lines(FT_Face face, float scale) {
 Glyph Fonts::glyph(char32_t letter, Font font, float size, float outline, float right) {
 	const Letter& found = shown(letter, font);
 	if (!found.index) return {};
-	if (pages_generation != Pages::shared().generation()) glyphs.clear();
-	pages_generation = Pages::shared().generation();
+	if (atlas_generation != Atlas::shared().generation()) glyphs.clear();
+	atlas_generation = Atlas::shared().generation();
 
 	// Quarters of a pixel are as fine as an eye can see.
 	const auto quarters = [](float value) { return uint64_t(std::lround(value * 4)); };
@@ -154,10 +161,11 @@ Glyph Fonts::glyph(char32_t letter, Font font, float size, float outline, float 
 	const float aside = letter < FIRST_WIDE ? SPREAD / 2 * growth : 0;
 	const mat3 to_pixels{scale, 0, 0, 0, scale, 0, std::round(right * 4) / 4 + aside, 0, 1};
 	Outline shape(face->glyph->outline, to_pixels);
-	if (size < LARGE) shape.fit_rows(growth, letter < FIRST_WIDE ? alphabet_lines(face, scale) : std::vector<Outline::Stroke>());
+	if (size < LARGE)
+		shape.fit_rows(growth, letter < FIRST_WIDE ? alphabet_lines(face, scale) : std::vector<Outline::Stroke>());
 	shape = shape.grown(growth + outline);
 	Glyph& made = place->second;
-	made.cut = Pages::shared().place(shape.coverage(made.offset));
+	made.cut = Atlas::shared().place(shape.coverage(made.offset));
 	return made;
 }
 

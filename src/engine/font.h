@@ -1,6 +1,6 @@
 #pragma once
-// The letters of every language, in two weights, at any size. Glyphs are made when first needed and kept on the pages.
-#include "engine/pages.h"
+// The letters of every language, in two weights, at any size. Glyphs are made when first needed and kept on the atlas.
+#include "engine/atlas.h"
 
 // Who is asked first. The same letter looks different in China and in Japan: 海. Korean letters also serve English and
 // Spanish; what one hand lacks comes from the next.
@@ -14,17 +14,17 @@ struct Font {
 
 struct Glyph {
 	Cut cut;
-	ivec2 offset{0};         // from the pen on the base line to the upper left corner, in pixels
+	ivec2 offset{0};  // from the pen on the base line to the upper left corner, in pixels
 };
 
 namespace Fonts {
-constexpr float LINE = 1.2f;      // height of a line, as a part of the size; the same in every language
-constexpr float BASE = 0.97f;     // from the top of the line down to the base line
+constexpr float LINE = 1.2f;   // height of a line, as a part of the size; the same in every language
+constexpr float BASE = 0.97f;  // from the top of the line down to the base line
 
 void set_folder(std::string path);  // the files; the default is assets/fonts in the folder of the game
 void set_hand(Hand);
 Hand hand();
-bool has(char32_t letter);        // in any of the files
+bool has(char32_t letter);  // in any of the files
 
 float advance(char32_t letter, Font);  // to the next letter, as a part of the size
 

@@ -23,8 +23,10 @@ static FT_Stroker pen(float radius) {
 }
 
 Outline::Outline(const FT_Outline& from, const mat3& to_pixels)
-	: points(from.points, from.points + from.n_points), tags(from.tags, from.tags + from.n_points),
-	  ends(from.contours, from.contours + from.n_contours), closed(size_t(from.n_contours), true) {
+	: points(from.points, from.points + from.n_points),
+	  tags(from.tags, from.tags + from.n_points),
+	  ends(from.contours, from.contours + from.n_contours),
+	  closed(size_t(from.n_contours), true) {
 	for (FT_Vector& point: points) {
 		const vec3 moved = to_pixels * vec3(float(point.x), float(point.y), 1) * 64.f;
 		point = {FT_Pos(std::lround(moved.x)), FT_Pos(std::lround(moved.y))};
@@ -92,10 +94,8 @@ Outline Outline::stroked(float width) const {
 	for (size_t line = 0; line < ends.size(); ++line) {
 		FT_Stroker_BeginSubPath(stroker, &from[i++], !closed[line]);
 		while (i <= size_t(ends[line]))
-			if (FT_CURVE_TAG(tags[i]) == FT_CURVE_TAG_ON)
-				FT_Stroker_LineTo(stroker, &from[i++]);
-			else
-				FT_Stroker_CubicTo(stroker, &from[i], &from[i + 1], &from[i + 2]), i += 3;
+			if (FT_CURVE_TAG(tags[i]) == FT_CURVE_TAG_ON) FT_Stroker_LineTo(stroker, &from[i++]);
+			else FT_Stroker_CubicTo(stroker, &from[i], &from[i + 1], &from[i + 2]), i += 3;
 		FT_Stroker_EndSubPath(stroker);
 	}
 	Outline result;

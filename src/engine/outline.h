@@ -18,7 +18,7 @@ public:
 	void move_to(vec2 point);
 	void line_to(vec2 point);
 	void curve_to(vec2 control1, vec2 control2, vec2 end);
-	void close();                        // the line just drawn has no ends
+	void close();  // the line just drawn has no ends
 
 	// Moves level strokes onto whole rows of pixels, which makes small letters crisp. "growth" is still to come. Strokes
 	// near a fixed one follow it, so that all letters of an alphabet stand in line.
@@ -36,11 +36,11 @@ public:
 
 private:
 	template <class T> using Many = std::vector<std::remove_pointer_t<T>>;
-	FT_Outline lent() const;             // valid while this lives
+	FT_Outline lent() const;  // valid while this lives
 	void add(vec2 point, char tag);
 	void make_room(unsigned more_points, unsigned more_lines);
 
-	std::vector<FT_Vector> points;       // in 64ths
+	std::vector<FT_Vector> points;  // in 64ths
 	Many<decltype(FT_Outline::tags)> tags;
 	Many<decltype(FT_Outline::contours)> ends;  // the last point of each line
 	std::vector<bool> closed;

@@ -134,7 +134,8 @@ private:
 		const float c = std::cos(step), s = std::sin(step);
 		for (int i = 0; i < pieces; ++i) {
 			const vec2 from = at - centre, to{from.x * c - from.y * s, from.x * s + from.y * c};
-			const vec2 control1 = at + vec2(-from.y, from.x) * reach, control2 = centre + to - vec2(-to.y, to.x) * reach;
+			const vec2 control1 = at + vec2(-from.y, from.x) * reach,
+					   control2 = centre + to - vec2(-to.y, to.x) * reach;
 			curve_to(control1, control2, centre + to);
 		}
 	}

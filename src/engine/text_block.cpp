@@ -19,7 +19,7 @@ static bool may_break(char32_t before, char32_t after) {
 		U"、。，．・：；？！゛゜ヽヾゝゞ々ー）〕］｝〉》」』】〙〗〟’”ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ"
 		U"…—~〜·,.;:!?)]}%°′″";
 	constexpr std::u32string_view never_last = U"（〔［｛〈《「『【〘〖〝‘“([{¥$#";
-	if (blank(after)) return false;      // blanks stay at the end of their line, where nobody sees them
+	if (blank(after)) return false;  // blanks stay at the end of their line, where nobody sees them
 	if (blank(before)) return true;
 	if (one_of(after, never_first) || one_of(before, never_last)) return false;
 	return without_blanks(before) || without_blanks(after);
@@ -59,7 +59,8 @@ size_t TextBlock::break_at(size_t first) const {
 		const char32_t letter = letters[i].letter;
 		if (letter == '\n') return i;
 		if (i > first && may_break(letters[i - 1].letter, letter)) possible = i;
-		if (i > first + 1 && letters[i - 1].letter == '-' && !blank(letters[i - 2].letter) && !blank(letter)) possible = i;
+		if (i > first + 1 && letters[i - 1].letter == '-' && !blank(letters[i - 2].letter) && !blank(letter))
+			possible = i;
 		x += letters[i].advance;
 		if (style.width > 0 && x > style.width + HAIR && i > first && !blank(letter))
 			return possible > first ? possible : i;  // a word wider than the line is cut
@@ -111,7 +112,7 @@ size_t TextBlock::place_at(vec2 point) const {
 	return line.end < letters.size() ? letters[line.end].place : text_end;
 }
 
-void TextBlock::draw(std::vector<PageQuad>& into, vec2 at, float density, const Ink& ink, int visible) const {
+void TextBlock::draw(std::vector<Sprite>& into, vec2 at, float density, const Ink& ink, int visible) const {
 	const size_t count = size_t(std::max(visible, 0));
 	// All outlines lie below all letters, or they would cover their neighbours.
 	if (ink.outline_reach > 0) draw_letters(into, at, density, ink.outline, ink.outline_reach * density, count);
@@ -119,7 +120,7 @@ void TextBlock::draw(std::vector<PageQuad>& into, vec2 at, float density, const 
 }
 
 void TextBlock::draw_letters(
-	std::vector<PageQuad>& into, vec2 at, float density, Colour colour, float reach, size_t visible) const {
+	std::vector<Sprite>& into, vec2 at, float density, Colour colour, float reach, size_t visible) const {
 	const float size = style.size * density;
 	const float base = (style.line_height - Fonts::LINE) / 2 + Fonts::BASE;
 	for (size_t row = 0; row < lines.size(); ++row) {
@@ -130,7 +131,8 @@ void TextBlock::draw_letters(
 			const float pen = std::round((at.x + (line.x + x) * density) * 4) / 4;
 			const Glyph glyph = Fonts::glyph(letter, style.font, size, reach, pen - std::floor(pen));
 			if (glyph.cut.size.x > 0)
-				into.push_back(Pages::shared().quad(glyph.cut, vec2(std::floor(pen), y) + vec2(glyph.offset), colour));
+				into.push_back(
+					Atlas::shared().sprite(glyph.cut, vec2(std::floor(pen), y) + vec2(glyph.offset), colour));
 		};
 		for (size_t i = line.first; i < line.end && i < visible; ++i)
 			if (!blank(letters[i].letter)) put(letters[i].letter, letters[i].x);

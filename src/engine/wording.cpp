@@ -1,19 +1,19 @@
 #include "engine/wording.h"
 
 static Wording::Source source;
-static unsigned present = 1;
+static std::function<int()> source_revision;
+static int sources = 0;
 
-void Wording::set_source(Source lookup) {
-	source = std::move(lookup);
-	++present;
+void Wording::set_source(Source lookup, std::function<int()> revision) {
+	source = std::move(lookup), source_revision = std::move(revision);
+	++sources;
 }
 
-void Wording::look_up_again() { ++present; }
-unsigned Wording::epoch() { return present; }
+int Wording::epoch() { return sources << 24 | (source_revision ? source_revision() & 0xFFFFFF : 0); }
 
 const std::string& Wording::shown() const {
 	if (!source || raw.find("@{") == std::string::npos) return raw;
-	if (found_in != present) found = source(raw);
-	found_in = present;
+	if (found_in != epoch()) found = source(raw);
+	found_in = epoch();
 	return found;
 }

@@ -7,9 +7,8 @@
 class Wording {
 public:
 	using Source = std::function<std::string(const std::string& text)>;
-	static void set_source(Source);
-	static void look_up_again();
-	static unsigned epoch();             // changes with each of the two calls above
+	static void set_source(Source, std::function<int()> revision);  // every change of the revision asks anew
+	static int epoch();                                             // changes whenever texts may read differently
 
 	Wording() = default;
 	Wording(std::string text) : raw(std::move(text)) {}
@@ -22,5 +21,5 @@ public:
 private:
 	std::string raw;
 	mutable std::string found;
-	mutable unsigned found_in = 0;
+	mutable int found_in = -1;
 };
