@@ -144,7 +144,7 @@ TEST_CASE("a value of the wrong kind harms nothing outside its field") {
 
 	const std::optional<GameState> state = GameState::from_json(
 		R"({"money":12.7,"energy":100,"earned":null,"day":[],"inventory":["?",{"id":"egg"},{"n":5},{"id":"egg","n":0}],)"
-		R"("house":{"level":2},"levels":{"mining":3.0},"version":1,"nonsense":{"a":1}})");
+		R"("house":{"level":2},"levels":{"mining":3.0},"version":1,"profile":{"look":{"hat":"crown"}},"nonsense":{"a":1}})");
 	CHECK(state->money == 12);
 	CHECK(state->energy == 100.0);
 	CHECK(state->day == 1);
@@ -153,6 +153,7 @@ TEST_CASE("a value of the wrong kind harms nothing outside its field") {
 	CHECK(state->levels.size() == 5);
 	CHECK(state->level(Skill::mining) == 3);
 	CHECK(state->version == GameState::VERSION);
+	CHECK(state->profile.look.hat == Hat::none);  // a word we do not know
 }
 
 TEST_CASE("the save before the last one stays as a backup, and damage never takes its place") {

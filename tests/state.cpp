@@ -94,6 +94,7 @@ TEST_CASE("a new game has its tools in hand and knows the first recipes") {
 	CHECK(show(state.inventory).find("hoe lv0, axe lv0, pickaxe lv0, watering_can lv0, scythe, -") == 0);
 	CHECK(state.inventory.size() == 36);
 	CHECK(state.recipes.crafting.size() == 9);
+	CHECK(state.recipes.cooking == std::vector<std::string>{"fried_egg"});
 	CHECK(state.pet.name == "Rex");
 	state.hotbar = 36;
 	CHECK_FALSE(state.hotbar_slot());

@@ -2,6 +2,7 @@
 
 #include "base/rng.h"
 #include "data/l10n.h"
+#include "data/recipes.h"
 #include "state/calendar.h"
 #include "state/inventory.h"
 
@@ -65,13 +66,13 @@ std::optional<GameState> GameState::from_json(std::string_view text) {
 GameState GameState::new_game(Profile profile, int64_t seed) {
 	GameState state;
 	tidy(state);
-	state.seed = seed != 0 ? seed : int64_t(random_seed() >> 32 | 1);
+	state.seed = seed != 0 ? seed : int64_t(random_seed() >> 32 | 1);  // never 0
 	for (const char* tool: {"hoe", "axe", "pickaxe", "watering_can"})
 		Inventory::add(state.inventory, tool, 1, 0, {.lv = 0});
 	Inventory::add(state.inventory, "scythe");
-	state.recipes.crafting = {"chest", "wood_fence", "torch", "campfire", "wood_floor", "stepping_stone_path", "gate",
-		"cobblestone_path", "wooden_sign"};
-	state.recipes.cooking = {"fried_egg"};
+	for (const std::string_view id: recipes::start_recipes())
+		(COOKING.contains(id) ? state.recipes.cooking : state.recipes.crafting).emplace_back(id);
+	state.recipes.crafting.emplace_back("stepping_stone_path");
 	for (const char* key: {"steps", "crops", "fish", "forage", "stones", "trees", "gifts", "cooked", "crafted",
 			 "shipped_value", "days_married", "passed_out", "geodes", "ores"})
 		state.add_stat(key, 0);
