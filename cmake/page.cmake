@@ -13,7 +13,5 @@ target_link_options(quenmoor PRIVATE -O2 -lidbfs.js
 
 # The game's files travel in one package.
 file(GLOB_RECURSE files CONFIGURE_DEPENDS shaders/* assets/*)
-if(files)
-	target_link_options(quenmoor PRIVATE "SHELL:--preload-file ${data}@/data")
-	set_property(TARGET quenmoor APPEND PROPERTY LINK_DEPENDS ${files})
-endif()
+target_link_options(quenmoor PRIVATE "SHELL:--preload-file ${data}@/data")
+set_property(TARGET quenmoor APPEND PROPERTY LINK_DEPENDS ${files} ${words_table})
