@@ -1,5 +1,7 @@
-// Every id and every text that a table names must exist. A new table adds one `walk` to the test below.
+// Every id and every text that a table names must exist. A new table adds one `walk` to a test below.
+#include "data/buildings.h"
 #include "data/bundles.h"
+#include "data/crops.h"
 #include "data/db.h"
 #include "data/fish.h"
 #include "data/l10n.h"
@@ -7,6 +9,7 @@
 #include "data/mines.h"
 #include "data/recipes.h"
 #include "data/shops.h"
+#include "data/skills.h"
 
 #include <doctest/doctest.h>
 
@@ -37,6 +40,10 @@ void names_key(std::string_view key) {  // of an ingredient or a machine's input
 void text(std::string_view key) {
 	if (!L::has(key)) FAIL_CHECK(fmt::format("{} is in no file of locale/", key));
 }
+void name_and_desc(std::string_view key) {
+	text(fmt::format("{}.name", key));
+	text(fmt::format("{}.desc", key));
+}
 
 void check_recipe(const Recipe& recipe) {
 	names(ITEMS, recipe.id);
@@ -45,12 +52,11 @@ void check_recipe(const Recipe& recipe) {
 }
 }
 
-TEST_CASE("every id and text that a table names exists") {
+TEST_CASE("every id and text that a table names exists: items and recipes") {
 	for (const std::string_view category: Names<Category>::all)
 		if (!category.empty()) text(fmt::format("items.category_names.{}", category));
 	walk(ITEMS, [](const Item& item) {
-		text(fmt::format("items.{}.name", item.id));
-		text(fmt::format("items.{}.desc", item.id));
+		name_and_desc(fmt::format("items.{}", item.id));
 		if (item.dyn) text(fmt::format("items.{}.dyn.name", item.id));
 	});
 	walk(CRAFTING, check_recipe);
@@ -64,7 +70,9 @@ TEST_CASE("every id and text that a table names exists") {
 			for (const Chance& bonus: rule.bonus) names(ITEMS, bonus.id);
 		}
 	});
+}
 
+TEST_CASE("every id and text that a table names exists: water and mines") {
 	all_name(ITEMS, FISH);
 	for (const std::string_view water: {"ocean", "river", "mine20"}) {
 		row_id = water;
@@ -109,7 +117,9 @@ TEST_CASE("every id and text that a table names exists") {
 		all_name(ITEMS, band.forage);
 		all_name(ITEMS, loot::treasure_at(floor));
 	}
+}
 
+TEST_CASE("every id and text that a table names exists: shops and the hall") {
 	walk(SHOPS, [](const Shop& shop) {
 		text(fmt::format("shops.{}.name", shop.id));
 		if (shop.festival.empty()) text(fmt::format("shops.{}.greeting", shop.id));
@@ -124,16 +134,75 @@ TEST_CASE("every id and text that a table names exists") {
 	}
 
 	walk(ROOMS, [](const HallRoom& room) {
-		for (const std::string_view word: {"name", "desc", "reward_text"})
-			text(fmt::format("bundles.rooms.{}.{}", room.id, word));
+		name_and_desc(fmt::format("bundles.rooms.{}", room.id));
+		text(fmt::format("bundles.rooms.{}.reward_text", room.id));
 	});
 	walk(BUNDLES, [](const Bundle& bundle) {
-		text(fmt::format("bundles.{}.name", bundle.id));
-		text(fmt::format("bundles.{}.desc", bundle.id));
+		name_and_desc(fmt::format("bundles.{}", bundle.id));
 		names(ROOMS, bundle.room);
 		all_name(ITEMS, bundle.slots);
 		names(ITEMS, bundle.reward.id);
 		CHECK((bundle.money > 0) == (bundle.need == 0));
 		CHECK(bundle.need <= int(bundle.slots.size()));
+	});
+}
+
+TEST_CASE("every id and text that a table names exists: the farm and the farmer") {
+	walk(CROPS, [](const CropKind& crop) {
+		text(fmt::format("crops.{}.name", crop.id));
+		CHECK(ITEMS[crop.seed].crop == crop.id);
+		if (crop.yields_from.size() == 0) names(ITEMS, crop.id);
+		all_name(ITEMS, crop.yields_from);
+		names(ITEMS, crop.bonus.id);
+	});
+	walk(FRUIT_TREES, [](const FruitTreeKind& tree) {
+		text(fmt::format("crops.fruit_trees.{}.name", tree.id));
+		CHECK(ITEMS[tree.sapling].tree == tree.id);
+		names(ITEMS, tree.fruit);
+	});
+	walk(WILD_TREES, [](const WildTreeKind& tree) {
+		text(fmt::format("crops.wild_trees.{}.name", tree.id));
+		CHECK(ITEMS[tree.seed].tree == tree.id);
+		names(ITEMS, tree.tap);
+	});
+	walk(ITEMS, [](const Item& item) {
+		names(CROPS, item.crop);
+		if (!item.tree.empty()) CHECK((FRUIT_TREES.contains(item.tree) || WILD_TREES.contains(item.tree)));
+	});
+
+	walk(FARM_BUILDINGS, [](const FarmBuildingKind& building) {
+		name_and_desc(fmt::format("buildings.farm_buildings.{}", building.id));
+		names(FARM_BUILDINGS, building.upgrade_from);
+		all_name(ITEMS, building.in);
+		all_name(ANIMALS, building.animals);
+		all_name(CRAFTING, building.recipes);
+	});
+	for (const HouseUpgrade& upgrade: HOUSE_UPGRADES) {
+		name_and_desc(fmt::format("buildings.house_upgrades.{}", upgrade.level));
+		all_name(ITEMS, upgrade.in);
+		all_name(CRAFTING, upgrade.recipes);
+	}
+	walk(ANIMALS, [](const AnimalKind& animal) {
+		name_and_desc(fmt::format("buildings.animals.{}", animal.id));
+		CHECK(buildings::houses(animal.building, animal.id));
+		names(ITEMS, animal.produce);
+		names(ITEMS, animal.large);
+		if (animal.tool != "dig") names(ITEMS, animal.tool);
+		all_name(ITEMS, animal.hatch_from);
+	});
+	walk(ACHIEVEMENTS, [](const Achievement& achievement) {
+		name_and_desc(fmt::format("buildings.achievements.{}", achievement.id));
+		names(ITEMS, achievement.reward.id);
+	});
+
+	for (const SkillInfo& info: SKILLS) {
+		name_and_desc(fmt::format("skills.{}", to_text(info.skill)));
+		names(ITEMS, info.icon);
+		for (int level = 0; level < skills::MAX_LEVEL; ++level)
+			text(fmt::format("skills.perks.{}.{}", to_text(info.skill), level));
+	}
+	walk(PROFESSIONS, [](const Profession& profession) {
+		name_and_desc(fmt::format("skills.professions.{}", profession.id));
+		names(PROFESSIONS, profession.parent);
 	});
 }

@@ -1,0 +1,69 @@
+#pragma once
+// What the carpenter builds, the animals that move in, and the achievements.
+// Words: "buildings.farm_buildings.<id>", "buildings.house_upgrades.<level>", "buildings.animals.<id>" and
+// "buildings.achievements.<id>", each with ".name" and ".desc".
+#include "base/tile.h"
+#include "data/table.h"
+
+#include <string>
+#include <vector>
+
+struct FarmBuildingKind {
+	std::string_view id;
+	int price = 0;
+	List<Amount> in;                // materials
+	int days = 3;                   // nights of work
+	Tile size;                      // columns, rows
+	int door = -1;                  // its column from the left, in the bottom row; -1: no inside
+	int capacity = 0;               // animals, or hay in a silo
+	std::string_view upgrade_from;  // the building that it replaces
+	List<std::string_view> animals;
+	List<std::string_view> recipes;  // learnt when it stands
+	bool auto_feed = false;          // the silo fills the troughs each morning
+};
+
+struct HouseUpgrade {
+	int level = 0;
+	int price = 0;
+	List<Amount> in;
+	int days = 3;
+	List<std::string_view> recipes;
+};
+
+struct ColourProduce {
+	std::string_view colour, produce, large;
+};
+
+struct AnimalKind {
+	std::string_view id;
+	int price = 0;
+	std::string_view building;  // the first that houses it
+	int adult_days = 0;
+	std::string_view produce, large;  // large: sometimes, from a good friend
+	int every = 1;                    // days
+	std::string_view tool;            // item that takes it; "": it lies on the floor; "dig": out in the meadow
+	List<ColourProduce> of_colour;
+	List<std::string_view> hatch_from;  // eggs
+};
+
+struct Achievement {
+	std::string_view id;
+	std::string_view stat;  // what is counted: "money_earned", "friends_at_5", ... or a statistic of the saved game
+	int n = 1;              // how many it takes
+	bool all = false;       // as many as there are
+	std::string_view flag;  // of "flag"
+	Amount reward;          // id "": none
+};
+
+extern const Table<FarmBuildingKind> FARM_BUILDINGS;
+extern const List<HouseUpgrade> HOUSE_UPGRADES;
+extern const Table<AnimalKind> ANIMALS;
+extern const Table<Achievement> ACHIEVEMENTS;
+
+namespace buildings {
+std::vector<std::string_view> buildable(const std::vector<std::string>& owned);  // new ones, and upgrades of these
+bool houses(std::string_view building, std::string_view animal);
+const HouseUpgrade* next_house_upgrade(int64_t level);  // null at the last
+std::string_view hatches_into(std::string_view egg);    // "" if nothing does
+std::string_view product_of(std::string_view animal, bool large, std::string_view colour = "");
+}

@@ -1,0 +1,23 @@
+#include "data/buildings.h"
+
+#include <doctest/doctest.h>
+
+TEST_CASE("buildings follow one another, and animals move in") {
+	using Ids = std::vector<std::string_view>;
+	CHECK(buildings::buildable({}) == Ids{"coop", "barn", "silo", "well", "stable", "shed"});
+	CHECK(buildings::buildable({"coop"}) == Ids{"coop", "big_coop", "barn", "silo", "well", "stable", "shed"});
+	CHECK(buildings::houses("big_coop", "duck"));
+	CHECK_FALSE(buildings::houses("coop", "duck"));
+	CHECK(buildings::next_house_upgrade(2)->level == 3);
+	CHECK(buildings::next_house_upgrade(3) == nullptr);
+}
+
+TEST_CASE("what animals give and hatch from") {
+	CHECK(buildings::product_of("chicken", true, "brown") == "large_brown_egg");
+	CHECK(buildings::product_of("chicken", true, "white") == "large_egg");
+	CHECK(buildings::product_of("goat", false) == "goat_milk");
+	CHECK(buildings::product_of("no_such_animal", true) == "");
+	CHECK(buildings::hatches_into("large_brown_egg") == "chicken");
+	CHECK(buildings::hatches_into("duck_egg") == "duck");
+	CHECK(buildings::hatches_into("stone") == "");
+}
