@@ -15,11 +15,12 @@ public:
 	void set(std::string_view name, Value value);
 	const Value* get(std::string_view name) const;
 	const std::map<std::string, Value, std::less<>>& all() const { return values; }
-	uint32_t version() const { return changes; }
+	uint32_t version() const { return changes; }  // no two sets of values ever share one
 
 private:
 	std::map<std::string, Value, std::less<>> values;
-	uint32_t changes = 1;
+	uint32_t changes = next_version();
+	static uint32_t next_version();
 };
 
 enum class Blend : uint8_t {

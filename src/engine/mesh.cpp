@@ -51,7 +51,7 @@ void MeshData::append(const MeshData& other, const mat4& at, int joint) {
 	two_sided = two_sided || other.two_sided;
 }
 
-Model::Model(Recipe told) : recipe(std::move(told)) {}
+Model::Model(Recipe told, float scale) : recipe(std::move(told)), shown_at(scale) {}
 
 Model::Model(MeshData data) { replace(std::move(data)); }
 
@@ -67,7 +67,8 @@ void Model::replace(MeshData data) {
 const MeshData& Model::data(Detail detail) const {
 	Version& version = versions[recipe ? int(detail) : 0];
 	if (!version.data) {
-		MeshKit kit(DETAIL_ERROR[int(detail)]);
+		MeshKit kit(DETAIL_ERROR[int(detail)] / shown_at);
+		kit.caster = detail == Detail::shadow;
 		fill(kit);
 		version.data = std::make_unique<MeshData>(kit.commit());
 	}

@@ -46,7 +46,7 @@ struct MeshData {
 // How exact a model is. The numbers are the largest errors in tiles: FULL is as told.
 enum class Detail : uint8_t { full, near, far, shadow };
 constexpr int DETAILS = 4;
-constexpr float DETAIL_ERROR[DETAILS] = {0, 0.0125f, 0.025f, 0.08f};
+constexpr float DETAIL_ERROR[DETAILS] = {0, 0.01f, 0.02f, 0.08f};
 
 // What an object shows, shared by all that look alike: equal models are drawn together.
 // A recipe is run when a version is first needed, each time with the same draws; the kit alone knows how exact to be.
@@ -54,7 +54,7 @@ class Model {
 public:
 	using Recipe = std::function<void(MeshKit&)>;
 
-	explicit Model(Recipe);
+	explicit Model(Recipe, float shown_at = 1);  // the scale at which it is mostly shown: larger asks for more detail
 	explicit Model(MeshData);  // one version for every distance
 	~Model();
 	Model(const Model&) = delete;
@@ -64,6 +64,8 @@ public:
 	const Box& bounds() const { return measures().back(); }  // of the full version
 	bool empty() const { return data(Detail::near).empty(); }
 	void replace(MeshData);  // a mesh that is rebuilt while it is shown; not for recipes
+
+	bool ready(Detail) const;  // made already, so that drawing it costs no time
 
 	struct Uploaded;  // the copy on the graphics chip
 	Uploaded& uploaded(Detail) const;
@@ -78,6 +80,7 @@ private:
 	const std::vector<Box>& measures() const;  // what the full version answered to MeshKit::bounds(), then the whole
 
 	Recipe recipe;
+	float shown_at = 1;
 	mutable std::vector<Box> measured;
 	mutable Version versions[DETAILS];
 };

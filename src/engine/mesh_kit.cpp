@@ -37,15 +37,20 @@ void MeshKit::emit(vec3 position, vec3 normal, Colour colour) {
 
 int MeshKit::steps(int told, float radius) const {
 	if (error <= 0) return told;
-	// A chord lies r * (1 - cos(pi / n)) inside its arc; widened() spreads that to both sides.
-	const float inside = 1 - 2 * error / std::max(radius * largest_scale(xform), 2 * error);
+	// A chord lies r * (1 - cos(pi / n)) inside its arc; rounded() spreads that to both sides, so more is allowed.
+	const float inside = 1 - 1.6f * error / std::max(radius * largest_scale(xform), 1.6f * error);
 	return std::clamp(int(std::ceil(PI / std::acos(inside))), std::min(told, 4), told);
 }
 
-// With fewer sides a circle would look thinner: this factor keeps its area.
-float MeshKit::widened(int sides, int told) {
+// The radius that a circle of fewer sides gets. It keeps its area, or it would look thinner.
+float MeshKit::rounded(float radius, int sides, int told) const {
+	if (caster) {
+		const float growth = std::max(largest_scale(xform), 0.0001f);
+		const float flat = std::max(radius * (1 - std::cos(PI / float(told))), DETAIL_ERROR[int(Detail::far)] / growth);
+		return std::max(radius - flat, radius / 2);
+	}
 	const auto area = [](int n) { return std::sin(2 * PI / float(n)) * float(n); };
-	return sides == told ? 1 : std::sqrt(area(told) / area(sides));
+	return sides == told ? radius : radius * std::sqrt(area(told) / area(sides));
 }
 
 bool MeshKit::skips(float thickness) const { return thickness * largest_scale(xform) < error; }
@@ -103,7 +108,8 @@ void MeshKit::cylinder(
 	if (!drawing || skips(std::min(2 * radius, std::max(radius, std::abs(height))))) return;
 	const int told = std::max(3, sides);
 	sides = steps(told, radius);
-	r_bottom *= widened(sides, told), r_top *= widened(sides, told);
+	caps = caps && !skips(radius);
+	r_bottom = rounded(r_bottom, sides, told), r_top = rounded(r_top, sides, told);
 	const vec3 up = basis * UP, top = base + up * height;
 	const float slope = (r_bottom - r_top) / std::max(height, 0.0001f);
 	const auto around = [&](int i) {
@@ -187,6 +193,25 @@ void MeshKit::leaf(vec3 base, float length, float width, Colour colour, float ya
 	tri(base, right, fold, colour.darkened(0.04f)), tri(fold, right, tip, colour.lightened(0.02f));
 	tri(base, left, fold, colour.darkened(0.08f)), tri(fold, left, tip, colour.darkened(0.04f));
 	tri(base, fold, right, colour.darkened(0.1f)), tri(fold, tip, right, colour.darkened(0.06f));
+}
+
+void MeshKit::card(vec3 at, float width, float length, float dome, Colour front, Colour back, int sides, Basis basis) {
+	if (!drawing || skips(2 * std::min(width, length))) return;
+	sides = steps(std::max(sides, 3), std::max(width, length));
+	const vec3 up = basis * UP, top = at + up * dome;
+	const auto rim = [&](int i) {
+		const float angle = 2 * PI * float(i % sides) / float(sides);
+		return at + basis * vec3(std::cos(angle) * width, 0, std::sin(angle) * length);
+	};
+	const auto both = [&](vec3 a, vec3 b, vec3 c) {
+		tri_smooth(a, b, c, up, up, up, front);
+		tri_smooth(a, c, b, -up, -up, -up, back);
+	};
+	if (skips(dome / 3)) {  // so low that nobody sees it: a flat polygon
+		for (int i = 1; i + 1 < sides; ++i) both(rim(0), rim(i), rim(i + 1));
+	} else {
+		for (int i = 0; i < sides; ++i) both(top, rim(i), rim(i + 1));
+	}
 }
 
 void MeshKit::prism(vec3 base, std::span<const vec2> outline, float height, Colour colour, Basis basis) {

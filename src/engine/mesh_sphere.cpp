@@ -54,12 +54,13 @@ void MeshKit::sphere(vec3 centre, vec3 radii, Colour colour, int segments, int r
 		float width[3] = {std::abs(radii.x), std::abs(radii.y), std::abs(radii.z)};
 		std::sort(width, width + 3);
 		if (2 * width[1] * growth < error) return;
-		const int told = segments;
+		const int told = segments, told_rings = rings;
 		const float out = std::max(std::abs(radii.x), std::abs(radii.z));
 		segments = steps(segments, out * growth / largest_scale(xform));
-		rings = rings_for(rings, out * growth, std::abs(radii.y) * growth, 2 * error);
-		const float wider = widened(segments, told);
-		radii.x *= wider, radii.z *= wider;
+		rings = rings_for(rings, out * growth, std::abs(radii.y) * growth, 1.6f * error);
+		const int least = caster ? std::min(told, 2 * told_rings) : told;
+		radii.x = rounded(radii.x, segments, least), radii.z = rounded(radii.z, segments, least);
+		if (caster) radii.y = rounded(radii.y, segments, least), radii *= 1 - wobble;
 	}
 	const vec3 inverse = 1.f / glm::max(radii, vec3(0.0001f));
 	const bool turn = glm::determinant(linear) < 0;

@@ -22,6 +22,8 @@ Model::Uploaded& Model::uploaded(Detail detail) const {
 	version.uploaded = std::make_unique<Uploaded>();
 	Uploaded& up = *version.uploaded;
 	const MeshData& mesh = data(detail);
+	static uint64_t serial = 0;
+	up.serial = ++serial;
 	up.made_in = Graphics::generation();
 	up.count = int(mesh.indices.size());
 	up.two_sided = mesh.two_sided;
@@ -31,4 +33,9 @@ Model::Uploaded& Model::uploaded(Detail detail) const {
 	up.indices = filled_buffer(GL_ELEMENT_ARRAY_BUFFER, mesh.indices.data(), mesh.indices.size() * 4);
 	if (recipe) version.data.reset();  // it can be made again
 	return up;
+}
+
+bool Model::ready(Detail detail) const {
+	const Version& version = versions[recipe ? int(detail) : 0];
+	return version.uploaded && version.uploaded->made_in == Graphics::generation();
 }

@@ -1,0 +1,100 @@
+// What every shader of the world shares. A shader file is compiled between this file and main.glsl, once with VERTEX
+// and once with FRAGMENT defined. It declares its own uniforms (the material's parameters) and has two functions:
+//
+//   #ifdef VERTEX
+//   void place(inout Point point) {}        // may move it, in the world: wind, waves
+//   #else
+//   vec4 shade(Piece piece) { ... }         // the light that leaves it toward the eye, and its opacity
+//   #endif
+//
+// Colours arrive as light (linear). Helpers: light_at() for sun, lamps and shadows, hazed() for distance.
+// Into the sun's shadow map (SHADOW) only place() counts. A file that defines CUT has its shade() run there too, so
+// that it can discard what is cut away.
+
+layout(std140) uniform Frame {
+	mat4 to_screen, to_shadow;
+	vec4 eye;             // and the time in seconds
+	vec4 forward;         // the way the camera looks, and how far away its target is
+	vec4 to_sun;          // and how dark shadows are
+	vec4 sun;
+	vec4 to_fill, fill;
+	vec4 lamp_at, lamp;   // and its range
+	vec4 ambient;
+	vec4 background;
+	vec4 tone;            // exposure, white, contrast, saturation
+	vec4 shadow_texel;    // of its width, of its height, in tiles
+	vec4 film;
+};
+#define time eye.w
+
+#include "world.glsl"
+
+struct Point {
+	vec3 at, normal;      // in the world
+	vec4 colour;
+	float kind, sway;
+	vec4 own;             // four numbers of this one thing
+	vec3 root;            // where the thing stands
+};
+
+struct Piece {
+	vec3 at, normal;      // the normal points to the side that is seen
+	vec3 inner;           // the same place in the model's own frame: patterns made of it move with the thing
+	vec4 colour;
+	float kind, sway;
+	vec4 own;
+	bool behind;          // the other side of a two-sided piece
+};
+
+// For moving wind and water, and for anything that should look made by hand.
+float random_of(vec2 at) { return fract(sin(dot(at, vec2(127.1, 311.7))) * 43758.5453); }
+
+float noise(vec2 at) {
+	vec2 cell = floor(at), part = fract(at);
+	part = part * part * (3.0 - 2.0 * part);
+	return mix(mix(random_of(cell), random_of(cell + vec2(1, 0)), part.x),
+		mix(random_of(cell + vec2(0, 1)), random_of(cell + vec2(1, 1)), part.x), part.y);
+}
+
+float luminance(vec3 light) { return dot(light, vec3(0.2126, 0.7152, 0.0722)); }
+
+#ifdef FRAGMENT
+uniform sampler2DShadow shadow_map;
+
+// How much of the sun arrives, 0 to 1. Nine soft samples make an edge about a tenth of a tile wide.
+float sunlight(vec3 at, vec3 normal) {
+	if (to_sun.w <= 0.0) return 1.0;
+	// A step outward keeps surfaces from shading themselves; the steeper the light, the longer.
+	float facing = clamp(dot(normal, to_sun.xyz), 0.0, 1.0);
+	vec3 moved = at + normal * shadow_texel.z * (1.0 + 2.0 * (1.0 - facing));
+	vec3 place = (to_shadow * vec4(moved, 1)).xyz * 0.5 + 0.5;
+	if (any(greaterThan(abs(place - 0.5), vec3(0.5)))) return 1.0;
+	vec2 texel = shadow_texel.xy * 1.8;
+	float sum = 0.0;
+	for (int y = -1; y <= 1; ++y)
+		for (int x = -1; x <= 1; ++x)
+			sum += texture(shadow_map, vec3(place.xy + vec2(x, y) * texel, place.z)) *
+				   float((2 - abs(x)) * (2 - abs(y)));
+	return mix(1.0 - to_sun.w, 1.0, sum / 16.0);
+}
+
+// Light that falls on a surface. "wrap" above 0 lets it reach around the edge: leaves, cloth, skin.
+vec3 light_at(vec3 at, vec3 normal, float wrap) {
+	float sunny = clamp((dot(normal, to_sun.xyz) + wrap) / (1.0 + wrap), 0.0, 1.0);
+	vec3 light = sun.rgb * sunny * (sunny > 0.0 ? sunlight(at, normal) : 1.0);
+	light += fill.rgb * clamp((dot(normal, to_fill.xyz) + wrap) / (1.0 + wrap), 0.0, 1.0);
+	vec3 way = lamp_at.xyz - at;
+	float near = clamp(1.0 - length(way) / max(lamp_at.w, 0.001), 0.0, 1.0);
+	light += lamp.rgb * near * near * clamp(dot(normal, normalize(way)) * 0.7 + 0.3, 0.0, 1.0);
+	// Sky from above, a little of the warm ground from below.
+	vec3 around = ambient.rgb * mix(vec3(0.78, 0.7, 0.62), vec3(1.06, 1.08, 1.12), normal.y * 0.5 + 0.5);
+	return light + around;
+}
+
+// Distance fades toward the colour of the sky. When the camera draws back, the haze draws back with it.
+vec3 hazed(vec3 light, vec3 at) {
+	float depth = dot(at - eye.xyz, forward.xyz) * 25.0 / max(forward.w, 25.0);
+	float far = clamp((depth - haze_range.x) / max(haze_range.y - haze_range.x, 0.001), 0.0, 1.0);
+	return mix(light, haze_color.rgb, haze_amount * far);
+}
+#endif

@@ -1,0 +1,11 @@
+// Season, weather and time of day: set once for the whole view, read by every shader. What nobody sets is 0.
+layout(std140) uniform World {
+	vec4 foliage_color, grass_color, grass_alt, rim_color, haze_color;
+	vec2 haze_range;      // from where to where, in depth
+	float haze_amount;
+	float foliage_mix;
+	float snow, moss, wet;
+	float wind, night;
+	float lamp_glow, cloud_shadow;
+	vec4 reveal_at, reveal_target;
+};

@@ -1,0 +1,149 @@
+#include "base/rng.h"
+#include "engine/mesh_kit.h"
+#include "tests/scene/sample.h"
+
+#include <cmath>
+
+void Sample::aim(Camera& camera, vec3 focus, float tiles) {
+	const float pitch = glm::radians(44.f), distance = tiles / (2 * std::tan(glm::radians(15.f)));
+	camera.fov = 30, camera.height = 0;
+	camera.target = focus;
+	camera.position = focus + vec3(0, std::sin(pitch), std::cos(pitch)) * distance;
+}
+
+void Sample::light(View& view, Hour hour) {
+	struct Light {
+		const char *sun, *ambient, *haze;
+		float sun_energy, ambient_energy, night;
+	};
+	constexpr Light lights[] = {{"fff1dc", "a4b6c7", "dbe5e7", 1.02f, 0.42f, 0},
+		{"ffbf7e", "b0a0cc", "f0cfaa", 0.86f, 0.48f, 0}, {"7e96d8", "2e3a78", "161c3a", 0.18f, 0.26f, 1}};
+	const Light& now = lights[int(hour)];
+	view.sun.turn(-50, -38);
+	view.sun.colour = now.sun, view.sun.energy = now.sun_energy, view.sun_shadows = 0.68f;
+	view.fill.turn(-25, 150);
+	view.fill.colour = "b8c8ff", view.fill.energy = 0.14f;
+	view.ambient = now.ambient, view.ambient_energy = now.ambient_energy;
+	view.background = now.haze;
+	view.tone = {true, 1.12f, 5, 1.02f, 1, 0.42f};
+	view.values.set("foliage_color", Colour("799758"));
+	view.values.set("rim_color", Colour(now.sun).mixed(Colour(), 0.35f));
+	view.values.set("haze_color", Colour(now.haze));
+	view.values.set("haze_amount", 0.62f);
+	view.values.set("haze_range", vec2(30, 72));
+	view.values.set("wind", 1.f);
+	view.values.set("night", now.night);
+	view.values.set("lamp_glow", hour == Hour::evening ? 0.25f : now.night);
+}
+
+static std::vector<Copies::Copy> lawn(Rng& rng, int columns, int rows, auto&& free) {
+	std::vector<Copies::Copy> list;
+	for (int z = -2; z < rows + 2; ++z)
+		for (int x = -2; x < columns + 2; ++x)
+			for (int i = 0; i < 2; ++i) {
+				const float px = float(x) + float(rng.real(0.08, 0.92)), pz = float(z) + float(rng.real(0.08, 0.92));
+				const float yaw = float(rng.real(0, 6.28)), size = float(rng.real(0.75, 1.25));
+				if (free(px, pz)) list.push_back({placed({px, 0, pz}, yaw, size)});
+			}
+	return list;
+}
+
+static std::vector<Copies::Copy> scattered(Rng& rng, int count, vec3 low, vec3 high, auto&& free) {
+	std::vector<Copies::Copy> list;
+	for (int tries = 0; int(list.size()) < count && tries < count * 20; ++tries) {
+		const float x = float(rng.real(low.x, high.x)), z = float(rng.real(low.z, high.z));
+		const float yaw = float(rng.real(0, 6.28)), size = float(rng.real(0.85, 1.15));
+		if (free(x, z)) list.push_back({placed({x, 0, z}, yaw, size)});
+	}
+	return list;
+}
+
+void Sample::village(View& view) {
+	Rng rng(7);
+	view.scene.add<Shape>("ground", ground(30, 22), solid(), false);
+	Shape& home = view.scene.add<Shape>("house", house(), solid());
+	home.position = {15, 0, 6};
+	const auto grassy = [](float x, float z) {
+		return !(std::abs(z - 12.5f - std::sin(x * 0.4f)) < 1.5f || (std::abs(x - 15) < 1.4f && z < 12 && z > 8)) &&
+			   !(std::abs(x - 15) < 2.9f && std::abs(z - 6) < 2.4f);
+	};
+	view.scene.add<Copies>("lawn", clump(), blades(), false).set(lawn(rng, 30, 22, grassy));
+	Copies& trees = view.scene.add<Copies>("trees", oak(1), solid());
+	trees.set({{placed({9.5f, 0, 6.5f}, 1)}, {placed({21.5f, 0, 5}, 2, 1.1f)}, {placed({24, 0, 9}, 3, 0.9f)},
+		{placed({5.5f, 0, 9.5f}, 4, 0.95f)}, {placed({6, 0, 17}, 5, 0.8f)}, {placed({19, 0, 1.5f}, 5)}});
+
+	const auto fence = std::make_shared<Model>([](MeshKit& kit) {
+		kit.kind = KIND_WOOD;
+		kit.box({0, 0.45f, 0}, {0.14f, 0.9f, 0.14f}, "c9a36c"), kit.box({0, 0.93f, 0}, {0.18f, 0.07f, 0.18f}, "d0ae7c");
+		for (const float y: {0.33f, 0.7f}) kit.box({0.5f, y, 0}, {1, 0.09f, 0.06f}, "c9a36c");
+	});
+	std::vector<Copies::Copy> posts;
+	for (int x = 17; x < 25; ++x) posts.push_back({placed({float(x), 0, 15.5f})});
+	view.scene.add<Copies>("fence", fence, solid()).set(posts);
+	Copies& cabbages = view.scene.add<Copies>("kale", kale(), solid());
+	cabbages.set(scattered(rng, 0, {}, {}, grassy));
+	std::vector<Copies::Copy> rows;
+	for (int x = 0; x < 7; ++x)
+		for (int z = 0; z < 2; ++z) rows.push_back({placed({17.5f + float(x), 0.02f, 16.5f + float(z)}, float(x * 3 + z))});
+	cabbages.set(rows);
+
+	const auto lantern = std::make_shared<Model>([](MeshKit& kit) {
+		kit.kind = KIND_METAL;
+		kit.rod({0, 0, 0}, {0, 2.2f, 0}, 0.07f, 0.045f, "5a5f66", 8);
+		kit.cone({0, 2.5f, 0}, 0.24f, 0.2f, "5a5f66", 8), kit.disc({0, 2.2f, 0}, 0.16f, "5a5f66");
+		kit.kind = KIND_GLOW;
+		kit.cylinder({0, 2.2f, 0}, 0.12f, 0.16f, 0.3f, "ffd08a", 8);
+	});
+	view.scene.add<Shape>("lantern", lantern, solid()).position = {12, 0, 10.2f};
+	view.lamp = {{12, 2.3f, 10.4f}, "ffc98a", 2.2f, 6};
+
+	const auto jars = std::make_shared<Model>([](MeshKit& kit) {
+		const Surface kinds[] = {KIND_PLAIN, KIND_WOOD, KIND_PLASTER, KIND_FOLIAGE, KIND_STONE, KIND_METAL, KIND_CLOTH,
+			KIND_GLOW, KIND_GRASS, KIND_GLASS, KIND_SNOWCAP, KIND_GLAZE};
+		for (int i = 0; i < 12; ++i) {
+			kit.kind = kinds[i];
+			kit.sphere({float(i) * 0.75f, 0.3f, 0}, vec3(0.3f), "b08868", 20, 12);
+		}
+	});
+	view.scene.add<Shape>("kinds", jars, solid()).position = {9, 0, 14.6f};
+
+	person(view.scene, {15.2f, 0, 10}, 0.2f), person(view.scene, {13, 0, 12.3f}, 1.2f);
+	person(view.scene, {18.5f, 0, 12.6f}, -0.7f).own = {1, 1, 1, 0.0f};
+
+	const auto square = std::make_shared<Model>([](MeshKit& kit) {
+		kit.quad({-0.5f, -0.5f, 0}, {0.5f, -0.5f, 0}, {0.5f, 0.5f, 0}, {-0.5f, 0.5f, 0}, {});
+	});
+	auto spark = std::make_shared<Material>("sprite", Blend::add);
+	spark->set("round_fade", 1.f);
+	Particles& motes = view.scene.add<Particles>("motes", square, spark, false);
+	motes.position = {15, 1, 11}, motes.faces_camera = true, motes.emitting = true;
+	motes.way = {46, 7, {15, 1.2f, 11}, {0.3f, 1, 0.1f}, 70, {0.05f, 0.22f}, {0, 0}, {0.14f, 0.3f}, {0.05f, 0.04f, 0},
+		{{0, {1, 0.95f, 0.8f, 0}}, {0.25f, {1.3f, 1.2f, 0.8f, 0.8f}}, {0.75f, {1.3f, 1.2f, 0.8f, 0.8f}}, {1, {1, 0.95f, 0.8f, 0}}}};
+	for (int i = 0; i < 70; ++i) motes.step(0.1f);
+}
+
+void Sample::forest(View& view) {
+	Rng rng(11);
+	view.scene.add<Shape>("ground", ground(64, 56), solid(), false);
+	const auto clearing = [](float x, float z) { return std::hypot(x - 32, (z - 28) * 1.3f) > 9 + 2 * std::sin(x); };
+	const auto grassy = [&](float x, float z) { return !clearing(x, z) || std::fmod(x + z * 0.7f + 40, 9.f) < 4; };
+	view.scene.add<Copies>("lawn", clump(), blades(), false).set(lawn(rng, 64, 56, grassy));
+	view.scene.add<Copies>("canopy", canopy(3), solid()).set(scattered(rng, 680, {-9, 0, -9}, {73, 0, 65}, clearing));
+	for (int kind = 0; kind < 3; ++kind)
+		view.scene.add<Copies>("trees", oak(kind), solid())
+			.set(scattered(rng, 110, {-9, 0, -9}, {73, 0, 65}, [&](float x, float z) {
+				return std::hypot(x - 32, (z - 28) * 1.3f) > 6;
+			}));
+	for (int i = 0; i < 20; ++i) person(view.scene, {26 + i % 5 * 2.5f, 0, 24 + i / 5 * 2.f}, float(i));
+}
+
+void Sample::field(View& view, int plants) {
+	Rng rng(13);
+	view.scene.add<Shape>("ground", ground(64, 56), solid(), false);
+	view.scene.add<Shape>("house", house(), solid()).position = {25, 0, 6};
+	std::vector<Copies::Copy> rows;
+	for (int i = 0; i < plants; ++i)
+		rows.push_back({placed({12.5f + float(i % 40), 0.09f, 12.5f + float(i / 40)}, float(rng.real(0, 6.28)))});
+	view.scene.add<Copies>("kale", kale(), solid()).set(rows);
+	person(view.scene, {32, 0, 26}, 0);
+}
