@@ -12,7 +12,7 @@ constexpr float MARGIN = 0.5f;  // tiles that the camera may move before anythin
 
 bool Region::follow(vec3 new_eye, vec3 new_forward, const mat4& to_screen, vec3 new_sunward, bool new_shadows) {
 	mat4 new_lens = to_screen;
-	new_lens[3] = vec4(0);       // what is left without the eye's place
+	new_lens[3] = vec4(0);  // what is left without the eye's place
 	float change = 0;
 	for (int i = 0; i < 3; ++i) change = std::max(change, glm::distance(new_lens[i], lens[i]));
 	if (glm::distance(eye, new_eye) < MARGIN && change < 0.001f && glm::distance(sunward, new_sunward) < 0.01f &&
@@ -123,8 +123,9 @@ void Gathering::gather(const Object& scene, const Region& region, bool region_ch
 	}
 	std::sort(solids.begin(), solids.end(), [](const Batch* a, const Batch* b) {
 		if (a->material->order != b->material->order) return a->material->order < b->material->order;
-		if (a->material != b->material) return a->material->shader != b->material->shader
-			? a->material->shader < b->material->shader : a->material->version() < b->material->version();
+		if (a->material != b->material)
+			return a->material->shader != b->material->shader ? a->material->shader < b->material->shader
+															  : a->material->version() < b->material->version();
 		return a->depth < b->depth;
 	});
 	std::sort(clear.begin(), clear.end(), [](const Batch* a, const Batch* b) {
@@ -158,8 +159,8 @@ void Batch::fill(const Region& region, vec3 eye, vec3 forward) {
 	}
 	const auto depth_of = [&](const Instance& instance) { return glm::dot(place_of(instance) - eye, forward); };
 	if (material->blend != Blend::none)
-		std::sort(near.begin(), near.end(),
-			[&](const Instance& a, const Instance& b) { return depth_of(a) > depth_of(b); });
+		std::sort(
+			near.begin(), near.end(), [&](const Instance& a, const Instance& b) { return depth_of(a) > depth_of(b); });
 	depth = near.empty() ? 0 : depth_of(near.front());
 	seen = int(near.size());
 	near.insert(near.end(), far.begin(), far.end());
@@ -175,7 +176,7 @@ void Gathering::choose_details(bool shadows) {
 		for (Batch* batch: *list) {
 			const Model& model = *batch->model;
 			if (batch->detail != wanted && (model.ready(wanted) || !late())) batch->detail = wanted;
-			batch->shadow_detail = model.ready(Detail::shadow) || (shadows && batch->shadow && !late()) ? Detail::shadow
-																										 : batch->detail;
+			batch->shadow_detail =
+				model.ready(Detail::shadow) || (shadows && batch->shadow && !late()) ? Detail::shadow : batch->detail;
 		}
 }

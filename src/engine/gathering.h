@@ -42,9 +42,9 @@ struct Batch {
 	bool shadow = false, jointed = false;
 	std::vector<Instance> moving, moving_before;  // told anew in every frame
 	std::vector<Source> copies, copies_before;
-	int seen = 0, all = 0;      // in the buffer: first those in view, then those that only throw a shadow
-	int idle = 0;               // frames without anything
-	float depth = 0;            // of the farthest, for see-through things
+	int seen = 0, all = 0;  // in the buffer: first those in view, then those that only throw a shadow
+	int idle = 0;           // frames without anything
+	float depth = 0;        // of the farthest, for see-through things
 	Detail detail = Detail::near, shadow_detail = Detail::shadow;
 
 	~Batch();
@@ -56,11 +56,11 @@ private:
 	struct Arrays {
 		unsigned name = 0;
 		uint64_t mesh = 0;
-	} arrays[2];                // for the picture, for the shadow
+	} arrays[2];  // for the picture, for the shadow
 	unsigned buffer = 0;
 
 public:
-	unsigned made_in = 0;       // see Graphics::generation
+	unsigned made_in = 0;  // see Graphics::generation
 };
 
 class Gathering {
@@ -70,11 +70,11 @@ public:
 	void figure(const Figure&, const mat4& at, const std::vector<mat4>& joints);
 	void particle(const Shape&, const Instance&);
 
-	mat3 facing{1};             // turns +z toward the camera
+	mat3 facing{1};  // turns +z toward the camera
 	Detail wanted = Detail::near;
 
 	void gather(const Object& scene, const Region&, bool region_changed, vec3 eye, vec3 forward);
-	const std::vector<Batch*>& solid() const { return solids; }     // by material
+	const std::vector<Batch*>& solid() const { return solids; }       // by material
 	const std::vector<Batch*>& see_through() const { return clear; }  // in the order to draw them
 	void choose_details(bool shadows);
 	void bind_joints();

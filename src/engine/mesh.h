@@ -55,7 +55,7 @@ public:
 	using Recipe = std::function<void(MeshKit&)>;
 
 	explicit Model(Recipe, float shown_at = 1);  // the scale at which it is mostly shown: larger asks for more detail
-	explicit Model(MeshData);  // one version for every distance
+	explicit Model(MeshData);                    // one version for every distance
 	~Model();
 	Model(const Model&) = delete;
 	Model& operator=(const Model&) = delete;

@@ -76,7 +76,8 @@ public:
 		vec3 centre, float ring_radius, float tube_radius, Colour, int segments = 16, int sides = 6, Basis = mat3(1));
 	void leaf(vec3 base, float length, float width, Colour, float yaw = 0, float tilt = 0);
 	// An oval seen from both sides, a little domed: the leaves of tree crowns. It faces along the basis's up axis.
-	void card(vec3 at, float width, float length, float dome, Colour front, Colour back, int sides = 8, Basis = mat3(1));
+	void card(
+		vec3 at, float width, float length, float dome, Colour front, Colour back, int sides = 8, Basis = mat3(1));
 	void prism(vec3 base, std::span<const vec2> outline, float height, Colour, Basis = mat3(1));
 	void gable_roof(vec3 base, float width, float depth, float rise, Colour, float overhang = 0.2f,
 		float thickness = 0.12f, Basis = mat3(1));
@@ -112,7 +113,7 @@ private:
 	std::vector<mat4> saved;
 	float error = 0;
 	bool drawing = true;
-	bool caster = false;  // for shadows: keeps inside of what is drawn, or it would throw patches on itself
+	bool caster = false;           // for shadows: keeps inside of what is drawn, or it would throw patches on itself
 	const Model* model = nullptr;  // whose recipe is running
 	std::vector<Box> measured;     // the answers of bounds() so far
 };

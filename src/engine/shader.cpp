@@ -7,6 +7,7 @@
 #include <array>
 #include <cmath>
 #include <fstream>
+#include <set>
 #include <sstream>
 
 namespace Shaders {
@@ -17,11 +18,12 @@ struct Made {
 	unsigned generation = 0;
 	std::map<std::string, std::array<std::unique_ptr<Program>, VARIANTS>> programs;
 	std::map<std::string, std::unique_ptr<Program>> screens;
+	std::set<std::string> broken;
 	unsigned frame = 0, world = 0, nothing = 0;
 	std::map<std::string, int, std::less<>> world_places;
 	std::vector<float> world_values;
-	unsigned current = 0;            // the program in use
-	uint32_t material = 0;           // whose values it has
+	unsigned current = 0;   // the program in use
+	uint32_t material = 0;  // whose values it has
 };
 
 static Made& made() {
@@ -86,7 +88,7 @@ static void find_uniforms(Program& program) {
 		GLenum type;
 		glGetActiveUniform(program.name, GLuint(i), sizeof name, nullptr, &size, &type, name);
 		const GLint place = glGetUniformLocation(program.name, name);
-		if (place < 0) continue;     // in a block
+		if (place < 0) continue;  // in a block
 		const std::string_view known = name;
 		const bool texture = type == GL_SAMPLER_2D || type == GL_SAMPLER_2D_SHADOW;
 		int own_unit = -1;
@@ -117,10 +119,10 @@ static void find_world(unsigned program, unsigned block) {
 	all.world_values.assign(size_t(size) / 4, 0);
 }
 
-static std::unique_ptr<Program> link(const std::string& shader, const std::string& vertex, const std::string& fragment) {
+static std::unique_ptr<Program> link(
+	const std::string& shader, const std::string& vertex, const std::string& fragment) {
 	auto program = std::make_unique<Program>();
-	const unsigned parts[] = {
-		compile(GL_VERTEX_SHADER, shader, vertex), compile(GL_FRAGMENT_SHADER, shader, fragment)};
+	const unsigned parts[] = {compile(GL_VERTEX_SHADER, shader, vertex), compile(GL_FRAGMENT_SHADER, shader, fragment)};
 	if (!parts[0] || !parts[1]) return program;
 	const unsigned name = glCreateProgram();
 	for (const unsigned part: parts) glAttachShader(name, part);
@@ -151,11 +153,16 @@ static std::unique_ptr<Program> link(const std::string& shader, const std::strin
 
 const Program& program(const std::string& shader, int variant) {
 	std::unique_ptr<Program>& slot = made().programs[shader][size_t(variant)];
-	if (!slot) {
-		const std::string body = read("common.glsl") + read(shader + ".glsl") + read("main.glsl");
-		slot = link(shader, beginning(variant, true) + body, beginning(variant, false) + body);
-		if (!slot->name && shader != "stand_in") *slot = program("stand_in", variant);
+	if (slot) return *slot;
+	// A shader that failed once is not tried again: one message is enough.
+	if (!made().broken.count(shader)) {
+		const std::string own = read(shader + ".glsl"), body = read("common.glsl") + own + read("main.glsl");
+		slot = own.empty() ? std::make_unique<Program>()
+						   : link(shader, beginning(variant, true) + body, beginning(variant, false) + body);
+		if (slot->name) return *slot;
+		made().broken.insert(shader);
 	}
+	slot = std::make_unique<Program>(shader == "stand_in" ? Program() : program("stand_in", variant));
 	return *slot;
 }
 

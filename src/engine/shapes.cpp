@@ -7,7 +7,10 @@
 #include <cmath>
 
 Shape::Shape(std::string named, ModelRef shown_model, MaterialRef drawn_with, bool casts)
-	: Object(std::move(named)), model(std::move(shown_model)), material(std::move(drawn_with)), shadow(casts) {}
+	: Object(std::move(named)),
+	  model(std::move(shown_model)),
+	  material(std::move(drawn_with)),
+	  shadow(casts) {}
 
 void Shape::gather(Gathering& gathering, const mat4& at) const {
 	if (model && material) gathering.one(*this, at);
@@ -71,7 +74,8 @@ void Particles::step(float seconds) {
 		const vec3 across = glm::normalize(glm::cross(along, std::abs(along.y) < 0.9f ? UP : vec3(1, 0, 0)));
 		const float off = glm::radians(chance_of(chance, 0, way.spread)), around = chance_of(chance, 0, 2 * PI);
 		one.speed = turned(around, along) * turned(off, across) * along * between(way.speed);
-		one.turn = vec3(chance_of(chance, 0, 2 * PI), chance_of(chance, 0, 2 * PI), 0) * (way.spin == vec2(0) ? 0.f : 1.f);
+		one.turn =
+			vec3(chance_of(chance, 0, 2 * PI), chance_of(chance, 0, 2 * PI), 0) * (way.spin == vec2(0) ? 0.f : 1.f);
 		one.spin = vec3(glm::radians(between(way.spin)), glm::radians(between(way.spin)), 0);
 		one.size = between(way.size);
 		one.age = chance_of(chance, 0, seconds);  // no waves of those that began in one frame

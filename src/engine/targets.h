@@ -8,7 +8,7 @@
 class Target {
 public:
 	struct Kind {
-		bool bright = false;     // may hold more than white
+		bool bright = false;  // may hold more than white
 		int samples = 1;
 		bool depth = false;
 	};

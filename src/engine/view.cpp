@@ -80,8 +80,8 @@ void View::Work::fit_shadows(const View& view, float aspect) {
 	mat4 lens(1);
 	const float nearest = box.high.z + 12, farthest = box.low.z - 1;  // along the way to the sun
 	lens[0][0] = 2 / extent.x, lens[1][1] = 2 / extent.y, lens[2][2] = -2 / (nearest - farthest);
-	lens[3] = vec4(-(low.x + high.x) / extent.x, -(low.y + high.y) / extent.y,
-		(nearest + farthest) / (nearest - farthest), 1);
+	lens[3] = vec4(
+		-(low.x + high.x) / extent.x, -(low.y + high.y) / extent.y, (nearest + farthest) / (nearest - farthest), 1);
 	frame.to_shadow = lens * mat4(to_light);
 	frame.shadow_texel = vec4(1.f / vec2(grid), std::max(texel.x, texel.y), 0);
 }
@@ -128,8 +128,8 @@ void View::Work::draw_scene(const View& view, float aspect) {
 	const bool shaded = frame.to_sun_shadows.w > 0;
 	if (shaded) fit_shadows(view, aspect);
 
-	const float across = view.camera.height > 0 ? view.camera.height
-												: 2 * distance * std::tan(glm::radians(view.camera.fov) / 2);
+	const float across =
+		view.camera.height > 0 ? view.camera.height : 2 * distance * std::tan(glm::radians(view.camera.fov) / 2);
 	const float pixel = across / float(std::max(view.size.y, 1));
 	// An error of about one pixel is not seen.
 	things.wanted = pixel > 0.0195f ? Detail::far : view.finest;
@@ -199,8 +199,8 @@ void View::Work::finish(const View& view, bool upside_down) {
 	Shaders::read_from(last, "picture", scene.texture());
 	Shaders::read_from(last, "shine", shine ? glow[0].texture() : scene.texture());
 	glUniform4fv(Shaders::place(last, "tone"), 1, &frame.tone[0]);
-	glUniform4f(Shaders::place(last, "options"), frame.film.x, shine ? view.tone.glow : 0, bright ? 1 : 0,
-		upside_down ? 1 : 0);
+	glUniform4f(
+		Shaders::place(last, "options"), frame.film.x, shine ? view.tone.glow : 0, bright ? 1 : 0, upside_down ? 1 : 0);
 	Shaders::cover_screen();
 }
 

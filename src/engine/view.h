@@ -57,7 +57,7 @@ public:
 	bool transparent = false;  // the background stays empty
 	Tone tone;
 	Values values;                 // for every shader of this view: season, weather, night; what is not set is 0
-	float time = 0;  // seconds, for wind and water: the owner lets it run
+	float time = 0;                // seconds, for wind and water: the owner lets it run
 	ivec2 size{0};                 // in pixels
 	int samples = 4;               // for smooth edges: 4 or 1
 	Detail finest = Detail::near;  // full for pictures that are drawn once and looked at closely

@@ -9,14 +9,14 @@
 #include <chrono>
 #include <vector>
 
-struct Figure {
+struct Measure {
 	const char* name;
 	double budget;
 	const char* unit;
 	double (*measure)();
 };
 
-std::vector<Figure>& figures();
+std::vector<Measure>& figures();
 
 #define FIGURE_JOINED(a, b) a##b
 #define FIGURE_NAMED(function, name, budget, unit)                                                                     \

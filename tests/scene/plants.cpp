@@ -1,6 +1,6 @@
 #include "base/rng.h"
 #include "engine/mesh_kit.h"
-#include "tests/scene/sample.h"
+#include "scene/sample.h"
 
 #include <cmath>
 

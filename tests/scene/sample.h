@@ -9,18 +9,18 @@ enum class Hour { noon, evening, night };
 void light(View&, Hour);
 void aim(Camera&, vec3 focus, float tiles = 13.5f);  // as the game looks: so many tiles from bottom to top
 
-ModelRef oak(int seed);   // with as many triangles as the real one
+ModelRef oak(int seed);  // with as many triangles as the real one
 ModelRef canopy(int seed);
 ModelRef kale();
 ModelRef house();
-ModelRef clump();         // 15 blades of grass
+ModelRef clump();  // 15 blades of grass
 ModelRef ground(int columns, int rows);
 
-MaterialRef solid();      // what all of them are drawn with
+MaterialRef solid();  // what all of them are drawn with
 MaterialRef blades();
 Figure& person(Object& parent, vec3 position, float yaw);
 
-void village(View&);      // a house, trees, a fence, people, a lamp, fireflies
-void forest(View&);       // the busiest map
+void village(View&);            // a house, trees, a fence, people, a lamp, fireflies
+void forest(View&);             // the busiest map
 void field(View&, int plants);  // a farm full of ripe kale
 }

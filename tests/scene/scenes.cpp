@@ -1,6 +1,6 @@
 #include "base/rng.h"
 #include "engine/mesh_kit.h"
-#include "tests/scene/sample.h"
+#include "scene/sample.h"
 
 #include <cmath>
 
@@ -84,7 +84,8 @@ void Sample::village(View& view) {
 	cabbages.set(scattered(rng, 0, {}, {}, grassy));
 	std::vector<Copies::Copy> rows;
 	for (int x = 0; x < 7; ++x)
-		for (int z = 0; z < 2; ++z) rows.push_back({placed({17.5f + float(x), 0.02f, 16.5f + float(z)}, float(x * 3 + z))});
+		for (int z = 0; z < 2; ++z)
+			rows.push_back({placed({17.5f + float(x), 0.02f, 16.5f + float(z)}, float(x * 3 + z))});
 	cabbages.set(rows);
 
 	const auto lantern = std::make_shared<Model>([](MeshKit& kit) {
@@ -118,7 +119,8 @@ void Sample::village(View& view) {
 	Particles& motes = view.scene.add<Particles>("motes", square, spark, false);
 	motes.position = {15, 1, 11}, motes.faces_camera = true, motes.emitting = true;
 	motes.way = {46, 7, {15, 1.2f, 11}, {0.3f, 1, 0.1f}, 70, {0.05f, 0.22f}, {0, 0}, {0.14f, 0.3f}, {0.05f, 0.04f, 0},
-		{{0, {1, 0.95f, 0.8f, 0}}, {0.25f, {1.3f, 1.2f, 0.8f, 0.8f}}, {0.75f, {1.3f, 1.2f, 0.8f, 0.8f}}, {1, {1, 0.95f, 0.8f, 0}}}};
+		{{0, {1, 0.95f, 0.8f, 0}}, {0.25f, {1.3f, 1.2f, 0.8f, 0.8f}}, {0.75f, {1.3f, 1.2f, 0.8f, 0.8f}},
+			{1, {1, 0.95f, 0.8f, 0}}}};
 	for (int i = 0; i < 70; ++i) motes.step(0.1f);
 }
 
@@ -131,9 +133,8 @@ void Sample::forest(View& view) {
 	view.scene.add<Copies>("canopy", canopy(3), solid()).set(scattered(rng, 680, {-9, 0, -9}, {73, 0, 65}, clearing));
 	for (int kind = 0; kind < 3; ++kind)
 		view.scene.add<Copies>("trees", oak(kind), solid())
-			.set(scattered(rng, 110, {-9, 0, -9}, {73, 0, 65}, [&](float x, float z) {
-				return std::hypot(x - 32, (z - 28) * 1.3f) > 6;
-			}));
+			.set(scattered(rng, 110, {-9, 0, -9}, {73, 0, 65},
+				[&](float x, float z) { return std::hypot(x - 32, (z - 28) * 1.3f) > 6; }));
 	for (int i = 0; i < 20; ++i) person(view.scene, {26 + i % 5 * 2.5f, 0, 24 + i / 5 * 2.f}, float(i));
 }
 

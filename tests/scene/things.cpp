@@ -1,6 +1,6 @@
 #include "base/rng.h"
 #include "engine/mesh_kit.h"
-#include "tests/scene/sample.h"
+#include "scene/sample.h"
 
 #include <cmath>
 
@@ -46,7 +46,8 @@ ModelRef Sample::house() {
 			kit.kind = KIND_GLOW;
 			kit.box({x, 1.5f, 2.02f}, {0.8f, 0.8f, 0.04f}, "ffd98a");
 			kit.kind = KIND_WOOD;
-			kit.box({x, 1.5f, 2.05f}, {0.06f, 0.85f, 0.05f}, beam), kit.box({x, 1.5f, 2.05f}, {0.85f, 0.06f, 0.05f}, beam);
+			kit.box({x, 1.5f, 2.05f}, {0.06f, 0.85f, 0.05f}, beam),
+				kit.box({x, 1.5f, 2.05f}, {0.85f, 0.06f, 0.05f}, beam);
 			kit.box({x, 1.04f, 2.12f}, {1, 0.1f, 0.24f}, beam);
 			kit.kind = KIND_FOLIAGE;
 			for (int i = 0; i < 6; ++i)
@@ -76,29 +77,32 @@ ModelRef Sample::ground(int columns, int rows) {
 
 // A small farmer of nine parts.
 static ModelRef body(Colour shirt, Colour hair) {
-	return std::make_shared<Model>([=](MeshKit& kit) {
-		const Colour skin = "e9b991", trousers = "34576d";
-		kit.kind = KIND_CLOTH, kit.joint = 0;
-		kit.sphere({0, -0.05f, 0}, {0.21f, 0.13f, 0.175f}, trousers, 16, 8);
-		kit.joint = 1;
-		kit.sphere({0, 0.13f, 0}, {0.225f, 0.25f, 0.185f}, shirt, 20, 10);
-		kit.joint = 2, kit.kind = KIND_PLAIN;
-		kit.sphere({0, 0.15f, 0}, {0.248f, 0.252f, 0.229f}, skin, 24, 14);
-		kit.sphere({0, 0.27f, -0.035f}, {0.262f, 0.165f, 0.24f}, hair, 20, 10);
-		for (const float x: {-0.092f, 0.092f}) kit.sphere({x, 0.165f, 0.215f}, {0.03f, 0.043f, 0.02f}, "3d4140", 12, 6);
-		kit.kind = KIND_CLOTH;
-		kit.sphere({0, 0.365f, -0.035f}, {0.36f, 0.026f, 0.335f}, "dfba72", 32, 6);
-		kit.sphere({0, 0.42f, -0.05f}, {0.251f, 0.15f, 0.239f}, "edd39a", 24, 10);
-		for (int side = 0; side < 2; ++side) {
-			kit.joint = uint8_t(3 + side);
-			kit.sphere({0, -0.07f, 0}, {0.093f, 0.107f, 0.097f}, shirt, 10, 5);
-			kit.sphere({0, -0.24f, 0}, {0.063f, 0.11f, 0.065f}, skin, 8, 5);
-			kit.joint = uint8_t(5 + side);
-			kit.sphere({0, -0.11f, 0}, {0.104f, 0.16f, 0.102f}, trousers, 14, 7);
-			kit.sphere({0, -0.28f, 0}, {0.092f, 0.112f, 0.092f}, trousers, 14, 7);
-			kit.sphere({0, -0.4f, 0.05f}, {0.115f, 0.086f, 0.166f}, "70513b", 16, 8);
-		}
-	}, 1.6f);
+	return std::make_shared<Model>(
+		[=](MeshKit& kit) {
+			const Colour skin = "e9b991", trousers = "34576d";
+			kit.kind = KIND_CLOTH, kit.joint = 0;
+			kit.sphere({0, -0.05f, 0}, {0.21f, 0.13f, 0.175f}, trousers, 16, 8);
+			kit.joint = 1;
+			kit.sphere({0, 0.13f, 0}, {0.225f, 0.25f, 0.185f}, shirt, 20, 10);
+			kit.joint = 2, kit.kind = KIND_PLAIN;
+			kit.sphere({0, 0.15f, 0}, {0.248f, 0.252f, 0.229f}, skin, 24, 14);
+			kit.sphere({0, 0.27f, -0.035f}, {0.262f, 0.165f, 0.24f}, hair, 20, 10);
+			for (const float x: {-0.092f, 0.092f})
+				kit.sphere({x, 0.165f, 0.215f}, {0.03f, 0.043f, 0.02f}, "3d4140", 12, 6);
+			kit.kind = KIND_CLOTH;
+			kit.sphere({0, 0.365f, -0.035f}, {0.36f, 0.026f, 0.335f}, "dfba72", 32, 6);
+			kit.sphere({0, 0.42f, -0.05f}, {0.251f, 0.15f, 0.239f}, "edd39a", 24, 10);
+			for (int side = 0; side < 2; ++side) {
+				kit.joint = uint8_t(3 + side);
+				kit.sphere({0, -0.07f, 0}, {0.093f, 0.107f, 0.097f}, shirt, 10, 5);
+				kit.sphere({0, -0.24f, 0}, {0.063f, 0.11f, 0.065f}, skin, 8, 5);
+				kit.joint = uint8_t(5 + side);
+				kit.sphere({0, -0.11f, 0}, {0.104f, 0.16f, 0.102f}, trousers, 14, 7);
+				kit.sphere({0, -0.28f, 0}, {0.092f, 0.112f, 0.092f}, trousers, 14, 7);
+				kit.sphere({0, -0.4f, 0.05f}, {0.115f, 0.086f, 0.166f}, "70513b", 16, 8);
+			}
+		},
+		1.6f);
 }
 
 Figure& Sample::person(Object& parent, vec3 position, float yaw) {
