@@ -31,7 +31,7 @@ void start() {
 	// Some phones have only the second one.
 	bright = !es || has("GL_EXT_color_buffer_float") || has("GL_EXT_color_buffer_half_float") ||
 			 has("EXT_color_buffer_float") || has("EXT_color_buffer_half_float");
-	Log::info("graphics: {}", version ? version : "unknown");
+	if (contexts == 1) Log::info("graphics: {}", version ? version : "unknown");
 }
 
 void stop() { running = false; }

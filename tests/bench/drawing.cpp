@@ -10,31 +10,24 @@
 #include "bench.h"
 
 namespace {
-int functions_called = 0;
-
 template <auto* function> struct Silent;
 template <class... Words, void (**function)(Words...)> struct Silent<function> {
 	inline static void (*real)(Words...) = nullptr;
-	static void nothing(Words...) { ++functions_called; }
+	static void nothing(Words...) {}
 	static void set(bool silent) {
 		if (silent) real = *function;
 		*function = silent ? nothing : real;
 	}
 };
+template <auto*... functions> void set_silent(bool silent) { (Silent<functions>::set(silent), ...); }
 
 // All that a frame calls once everything is made.
 void silence(bool on) {
-#define SILENT(name) Silent<&name>::set(on);
-	SILENT(glActiveTexture)
-	SILENT(glBindBuffer)
-	SILENT(glBindBufferBase) SILENT(glBindFramebuffer) SILENT(glBindTexture) SILENT(glBindVertexArray)
-		SILENT(glBlendFunc) SILENT(glBlendFuncSeparate) SILENT(glBlitFramebuffer) SILENT(glBufferData) SILENT(glClear)
-			SILENT(glClearColor) SILENT(glDepthFunc) SILENT(glDepthMask) SILENT(glDisable) SILENT(glDrawArrays)
-				SILENT(glDrawElementsInstanced) SILENT(glEnable) SILENT(glFrontFace) SILENT(glPolygonOffset)
-					SILENT(glTexSubImage2D) SILENT(glUniform1f) SILENT(glUniform1fv) SILENT(glUniform1i)
-						SILENT(glUniform2f) SILENT(glUniform2fv) SILENT(glUniform3fv) SILENT(glUniform4f)
-							SILENT(glUniform4fv) SILENT(glUniformMatrix4fv) SILENT(glUseProgram) SILENT(glViewport)
-#undef SILENT
+	set_silent<&glActiveTexture, &glBindBuffer, &glBindBufferBase, &glBindFramebuffer, &glBindTexture,
+		&glBindVertexArray, &glBlendFunc, &glBlendFuncSeparate, &glBlitFramebuffer, &glBufferData, &glClear,
+		&glClearColor, &glDepthFunc, &glDepthMask, &glDisable, &glDrawArrays, &glDrawElementsInstanced, &glEnable,
+		&glFrontFace, &glPolygonOffset, &glTexSubImage2D, &glUniform1f, &glUniform1fv, &glUniform1i, &glUniform2f,
+		&glUniform2fv, &glUniform3fv, &glUniform4f, &glUniform4fv, &glUniformMatrix4fv, &glUseProgram, &glViewport>(on);
 }
 
 struct Nothing : Program {
