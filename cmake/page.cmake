@@ -11,7 +11,8 @@ target_link_options(quenmoor PRIVATE -O2 -lidbfs.js
 	-sENVIRONMENT=web -sEXPORTED_RUNTIME_METHODS=ENV,FS,IDBFS,addRunDependency,removeRunDependency
 	-sDEFAULT_LIBRARY_FUNCS_TO_INCLUDE=@${CMAKE_BINARY_DIR}/functions.json)
 
-# The game's files travel in one package.
+# What the page does for the program; the game's files travel in one package.
+target_link_options(quenmoor PRIVATE "SHELL:--js-library ${CMAKE_SOURCE_DIR}/web/page.js")
 file(GLOB_RECURSE files CONFIGURE_DEPENDS shaders/* assets/*)
 target_link_options(quenmoor PRIVATE "SHELL:--preload-file ${data}@/data")
-set_property(TARGET quenmoor APPEND PROPERTY LINK_DEPENDS ${files} ${words_table})
+set_property(TARGET quenmoor APPEND PROPERTY LINK_DEPENDS ${files} ${words_table} ${CMAKE_SOURCE_DIR}/web/page.js)

@@ -1,10 +1,10 @@
 # Every program lies beside the game's data: shaders, assets and the player's words.
 set(data ${CMAKE_BINARY_DIR}/data)
 file(MAKE_DIRECTORY ${data})
-foreach(folder shaders assets)
-	if(EXISTS ${CMAKE_SOURCE_DIR}/${folder})
-		file(CREATE_LINK ${CMAKE_SOURCE_DIR}/${folder} ${data}/${folder} SYMBOLIC)
-	endif()
+file(GLOB folders CONFIGURE_DEPENDS shaders assets)
+foreach(folder ${folders})
+	get_filename_component(name ${folder} NAME)
+	file(CREATE_LINK ${folder} ${data}/${name} SYMBOLIC)
 endforeach()
 
 add_executable(quenmoor src/game/main.cpp)

@@ -1,14 +1,38 @@
 import assert from 'node:assert/strict'
+import { readdirSync, readFileSync } from 'node:fs'
+import { gzipSync } from 'node:zlib'
+
+const started = 'start.style.display === "none"'
 
 export default {
 	async 'the page draws, and the picture fills the window'(page) {
 		await page.open()
-		await page.wait('start.style.display === "none"')
+		await page.wait(started)
 		await page.frames(10)
 		await page.picture('start')
 		assert.notDeepEqual(await page.colour(640, 360), [47, 74, 54], 'only the background of the page is to be seen')
 		await page.size(800, 600, 2)
 		await page.frames(5)
 		assert.deepEqual(await page.value('[canvas.width, canvas.height]'), [1600, 1200])
+	},
+
+	async 'what was saved is there after a reload'(page) {
+		await page.open()
+		await page.wait(started)
+		// Two writes at once: the second must not be lost while the first is on its way.
+		await page.value(`Module.FS.writeFile(saved + '/first', 'a'), Module.flush()`)
+		await page.value(`Module.FS.writeFile(saved + '/second', 'b'), Module.flush()`)
+		await page.wait('!flushing')
+		await page.reload()
+		await page.wait(started)
+		assert.deepEqual(await page.value(`['first', 'second'].map(name =>
+			Module.FS.readFile(saved + '/' + name, {encoding: 'utf8'}))`), ['a', 'b'])
+	},
+
+	async 'the page is quick to load: at most 12 MB, compressed'() {
+		const folder = 'build/web/page/'
+		const sizes = readdirSync(folder).map(name => gzipSync(readFileSync(folder + name)).length)
+		const whole = sizes.reduce((sum, size) => sum + size) / 1e6
+		assert(whole <= 12, `${whole.toFixed(1)} MB`)
 	},
 }
