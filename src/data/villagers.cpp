@@ -1,0 +1,30 @@
+#include "data/villagers.h"
+
+namespace {
+using enum Season;
+
+constexpr Villager rows[] = {
+	{"dubong", {fall, 21}},
+	{"kongi", {spring, 4}},
+	{"manseok", {summer, 2}},
+	{"narae", {spring, 18}},
+	{"cheolmin", {winter, 3}},
+	{"dasom", {spring, 21}},
+	{"taeo", {summer, 19}},
+	{"gichun", {summer, 7}},
+	{"dusik", {fall, 9}},
+	{"gyeoul", {winter, 18}},
+	{"sunrye", {fall, 2}},
+	{"soi", {spring, 27}},
+	{"jihoo", {summer, 24}},
+	{"sea", {winter, 11}},
+	{"gangsan", {spring, 9}},
+	{"yurang", {fall, 12}},
+	{"mir", {winter, 22}},
+	{"captain", {fall, 25}, false},
+};
+
+constexpr auto places = places_of(rows);
+}
+
+constinit const Table<Villager> VILLAGERS(rows, places);
