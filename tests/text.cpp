@@ -1,34 +1,139 @@
-#include "base/text.h"
+#include "engine/text_block.h"
+#include "engine/wording.h"
 
 #include <doctest/doctest.h>
+#include <fmt/ranges.h>
 
-TEST_CASE("text is walked, cut and typed by letters") {
-	const std::string text = "aé퀸🌾z";
-	CHECK(Text::length(text) == 5);
-	const std::string_view typed[] = {"", "a", "aé", "aé퀸", "aé퀸🌾", "aé퀸🌾z", "aé퀸🌾z"};
-	size_t place = 0;
-	for (size_t letters = 0; letters < 7; ++letters) {
-		CHECK(Text::first(text, letters) == typed[letters]);
-		CHECK(place == typed[letters].size());
-		if (letters > 0 && letters < 6) CHECK(Text::previous(text, place) == typed[letters - 1].size());
-		place = Text::next(text, place);
-	}
-	CHECK(Text::letters(text) == U"aé퀸🌾z");
-	CHECK(Text::from_letters(U"aé퀸🌾z") == text);
-	CHECK(Text::previous(text, 0) == 0);
+// The lines of a laid out text, told from where the caret stands.
+static std::vector<std::string> lines_of(std::string_view text, const TextStyle& style) {
+	const TextBlock block(text, style);
+	std::vector<std::string> lines(size_t(block.line_count()));
+	for (size_t i = 0; i < text.size(); ++i)
+		lines[size_t(std::lround(block.caret(i).y / (style.size * style.line_height)))] += text[i];
+	return lines;
 }
 
-TEST_CASE("bytes that are no letter count as one each") {
-	for (const char* wrong:
-		{"\xff", "\x80", "\xC0\x80", "\xED\xA0\x80", "\xF4\x90\x80\x80", "\xE2\x82", "\xF0\x9F\x8C"}) {
-		const std::string text = "é" + std::string(wrong) + "é";
-		const size_t bytes = std::string(wrong).size();
-		CHECK(Text::letters(text) == U"é" + std::u32string(bytes, U'\uFFFD') + U"é");
-		size_t back = 0;
-		for (size_t place = text.size(); place > 0; place = Text::previous(text, place)) ++back;
-		CHECK(back == bytes + 2);
+TEST_CASE("lines break where readers of each language expect it") {
+	const struct {
+		std::string text;
+		Hand hand;
+		float width;  // in letters
+		const char* lines;
+	} cases[] = {
+		{"每天浇水，防风草", Hand::chinese, 4, "每天浇|水，防风|草"},
+		{"他说：“好吧”", Hand::chinese, 4, "他说：|“好吧”"},
+		{"カブを「たべる」", Hand::japanese, 4, "カブを|「たべ|る」"},
+		{"コーヒーちょっと", Hand::japanese, 5, "コーヒー|ちょっと"},  // a small letter takes the one before it along
+		{"순무를 심어요", Hand::korean, 4, "순무를 |심어요"},
+		{"water the seeds", Hand::korean, 3.6f, "water |the |seeds"},
+		{"a run-down farm", Hand::korean, 3, "a run-|down |farm"},
+		{"순무순무순무", Hand::korean, 4, "순무순무|순무"},
+		{"one\n\ntwo\n", Hand::korean, 0, "one\n|\n|two\n|"},
+		{"", Hand::korean, 4, ""},
+	};
+	for (const auto& one: cases) {
+		CAPTURE(one.text);
+		const TextStyle style{.size = 10, .font = {Weight::regular, one.hand}, .width = one.width * 10};
+		CHECK(fmt::format("{}", fmt::join(lines_of(one.text, style), "|")) == one.lines);
 	}
-	CHECK(Text::from_letters(std::u32string{0xD800, 0x110000}) == "\uFFFD\uFFFD");
-	CHECK(Text::trim(" \t\r\n a b\xE3\x80\x80 ") == "a b\xE3\x80\x80");
-	CHECK(Text::trim("  ") == "");
+}
+
+TEST_CASE("a text fits into the width that was measured for it, and no shorter one") {
+	for (const char* text: {"순무 +12", "Sweet parsnips", "甜防风草", "甘いカブ", "¡Qué señal!"})
+		for (const Weight weight: {Weight::regular, Weight::bold})
+			for (const float size: {13.f, 17.f, 44.f}) {
+				const float width = TextBlock::width_of(text, size, {weight});
+				TextStyle style{.size = size, .font = {weight}, .width = width, .most_lines = 1};
+				CHECK_FALSE(TextBlock(text, style).shortened());
+				style.width = width - 1;
+				const TextBlock block(text, style);
+				CHECK(block.shortened());
+				CHECK(block.size().x <= style.width + 0.01f);
+				CHECK(block.size().y == doctest::Approx(size * 1.2f));
+			}
+}
+
+TEST_CASE("the caret finds the letter under the pointer again") {
+	const std::string text = "Añil 海\nPlant the seeds 순무";
+	const TextBlock block(text, {.width = 90, .across = 0.5f});
+	REQUIRE(block.line_count() > 2);
+	for (size_t i = 0; i <= text.size(); ++i) {
+		if (i < text.size() && (text[i] & 0xC0) == 0x80) continue;
+		const vec2 caret = block.caret(i);
+		const size_t found = block.place_at(caret + vec2(0.1f, 5));
+		CAPTURE(i);
+		CHECK(block.caret(found) == caret);
+	}
+}
+
+TEST_CASE("glyphs stand on whole pixels, and only as many letters as are to be seen") {
+	const TextBlock block("Plant 순무", {});
+	std::vector<Sprite> sprites;
+	block.draw(sprites, {10.3f, 20.7f}, 1.25f, {});
+	CHECK(sprites.size() == 7);
+	for (const Sprite& sprite: sprites) {
+		CHECK(sprite.from == glm::round(sprite.from));
+		CHECK((sprite.cut_to - sprite.cut_from) * float(Atlas::SIDE) == sprite.to - sprite.from);
+	}
+	sprites.clear();
+	block.draw(sprites, {0, 0}, 1, {.outline_reach = 2}, 3);
+	CHECK(sprites.size() == 6);
+}
+
+TEST_CASE("each language has its own shape of a letter, and lends the others what they lack") {
+	const auto drawn = [](char32_t letter, Hand hand) {
+		const Cut cut = Fonts::glyph(letter, {Weight::regular, hand}, 40).cut;
+		return Atlas::shared().texture(cut.sheet)->picture().cut(cut.from, cut.size).pixels;
+	};
+	CHECK(drawn(U'海', Hand::chinese) != drawn(U'海', Hand::japanese));
+	CHECK(drawn(U'海', Hand::korean) == drawn(U'海', Hand::chinese));
+	for (const Hand hand: {Hand::korean, Hand::chinese, Hand::japanese})
+		for (const char32_t letter: U"한a文か★→") {
+			if (!letter) continue;
+			CHECK_FALSE(drawn(letter, hand).empty());
+		}
+	CHECK(Fonts::advance(U'Ş', {}) == Fonts::advance(U'S', {}));  // without its accent, not as an empty box
+	CHECK(Fonts::advance(U'\u200B', {}) == 0);
+	CHECK(Fonts::advance(U'𓀀', {}) == Fonts::advance(U'□', {}));
+}
+
+TEST_CASE("cuts never overlap, and sheets are emptied only between frames") {
+	Atlas atlas({}, 1);
+	std::vector<bool> taken(Atlas::SIDE * Atlas::SIDE);
+	bool doubled = false;
+	Picture white({97, 61}, 1);
+	std::fill(white.pixels.begin(), white.pixels.end(), 255);
+	for (int i = 0; atlas.count() < 2; ++i) {
+		REQUIRE(i < 1000);
+		const Cut cut = atlas.place(white);
+		if (cut.sheet > 0) break;
+		CHECK(cut.from.x + cut.size.x < Atlas::SIDE);
+		CHECK(cut.from.y + cut.size.y < Atlas::SIDE);
+		for (int y = 0; y < cut.size.y; ++y)
+			for (int x = 0; x < cut.size.x; ++x) {
+				std::vector<bool>::reference pixel = taken[size_t((cut.from.y + y) * Atlas::SIDE + cut.from.x + x)];
+				doubled |= pixel;
+				pixel = true;
+			}
+	}
+	CHECK_FALSE(doubled);
+	CHECK(std::count(taken.begin(), taken.end(), true) > 900000);  // hardly anything is wasted
+	const unsigned generation = atlas.generation();
+	atlas.new_frame();
+	CHECK(atlas.generation() != generation);
+	CHECK(atlas.count() == 0);
+	CHECK(atlas.place(Picture({600, 10}, 1)).size == ivec2(0));
+}
+
+TEST_CASE("words are looked up again when the language changes") {
+	int language = 0;
+	Wording::set_source(
+		[&](const std::string& text) { return (language ? "en:" : "ko:") + text; }, [&] { return language; });
+	const Wording key("@{crops.kale.name}"), plain("Kale");
+	CHECK(key.shown() == "ko:@{crops.kale.name}");
+	CHECK(plain.shown() == "Kale");
+	language = 1;
+	CHECK(key.shown() == "en:@{crops.kale.name}");
+	Wording::set_source({}, {});
+	CHECK(key.shown() == "@{crops.kale.name}");
 }

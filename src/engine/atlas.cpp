@@ -16,7 +16,7 @@ Atlas::Atlas(Texture::Use how, int most_sheets) : use(how), most(most_sheets), g
 Atlas::~Atlas() = default;
 
 Atlas& Atlas::shared() {
-	static Atlas atlas;
+	static Atlas& atlas = *new Atlas;  // never freed: at the end of the program the graphics are gone before it
 	return atlas;
 }
 
@@ -68,6 +68,29 @@ Cut Atlas::place(const Picture& picture) {
 Sprite Atlas::sprite(const Cut& cut, vec2 at, Colour colour) const {
 	return {cut.sheet, at, at + vec2(cut.size), vec2(cut.from) / float(SIDE), vec2(cut.from + cut.size) / float(SIDE),
 		colour};
+}
+
+void Atlas::paint(Picture& onto, const std::vector<Sprite>& sprites) const {
+	for (const Sprite& sprite: sprites) {
+		const Picture& sheet = sheets[size_t(sprite.sheet)]->texture->picture();
+		const ivec2 corner = glm::round(sprite.from),
+					source = ivec2(glm::round(sprite.cut_from * float(SIDE))) - corner;
+		const ivec2 from = glm::max(corner, ivec2(0)), to = glm::min(ivec2(glm::round(sprite.to)), onto.size);
+		const Colour& colour = sprite.colour;
+		const float channels[] = {colour.r, colour.g, colour.b};
+		for (int y = from.y; y < to.y; ++y)
+			for (int x = from.x; x < to.x; ++x) {
+				const uint8_t* ink = sheet.at(source.x + x, source.y + y);
+				uint8_t* pixel = onto.at(x, y);
+				const float over = colour.a * float(ink[3]) / 255, below = float(pixel[3]) / 255 * (1 - over);
+				if (over <= 0) continue;
+				for (int c = 0; c < 3; ++c) {
+					const float sum = float(ink[c]) * channels[c] * colour.a + float(pixel[c]) * below;
+					pixel[c] = uint8_t(std::lround(std::min(sum / (over + below), 255.f)));
+				}
+				pixel[3] = uint8_t(std::lround((over + below) * 255));
+			}
+	}
 }
 
 TextureRef Atlas::texture(int sheet) const { return sheets[size_t(sheet)]->texture; }

@@ -29,6 +29,8 @@ public:
 	// One channel is coverage and becomes white. Around each cut stays a gap, so that it can be drawn stretched.
 	Cut place(const Picture&);
 	Sprite sprite(const Cut&, vec2 at, Colour = {}) const;  // in its own size
+	void paint(
+		Picture& onto, const std::vector<Sprite>&) const;  // without the graphics chip; sprites in their own size
 	TextureRef texture(int sheet) const;
 	int count() const { return int(sheets.size()); }
 

@@ -50,6 +50,9 @@ std::unordered_map<uint32_t, Letter> letters;
 std::unordered_map<uint64_t, Glyph> glyphs;
 unsigned atlas_generation = 0;
 
+// Of the alphabet and its signs. The Chinese and Japanese files have only letters as wide as the size.
+bool narrow(char32_t letter, File file) { return letter < FIRST_WIDE && file != chinese && file != japanese; }
+
 FT_Face open(File file) {
 	Face& face = faces[file];
 	if (face.tried) return face.face;
@@ -69,7 +72,7 @@ bool take_from(const Cutting& cutting, char32_t letter, Letter& into) {
 	FT_Fixed advance = 0;
 	if (index == 0 || FT_Get_Advance(face, index, FT_LOAD_NO_SCALE, &advance)) return false;
 	into = {cutting, index, float(advance) / float(face->units_per_EM)};
-	if (letter < FIRST_WIDE) into.advance += SPREAD * cutting.growth;
+	if (narrow(letter, cutting.file)) into.advance += SPREAD * cutting.growth;
 	return true;
 }
 }
@@ -158,11 +161,11 @@ Glyph Fonts::glyph(char32_t letter, Font font, float size, float outline, float 
 	const FT_Face face = open(found.from.file);
 	if (FT_Load_Glyph(face, found.index, FT_LOAD_NO_SCALE)) return {};
 	const float scale = size / float(face->units_per_EM), growth = found.from.growth * size;
-	const float aside = letter < FIRST_WIDE ? SPREAD / 2 * growth : 0;
+	const bool in_line = narrow(letter, found.from.file);
+	const float aside = in_line ? SPREAD / 2 * growth : 0;
 	const mat3 to_pixels{scale, 0, 0, 0, scale, 0, std::round(right * 4) / 4 + aside, 0, 1};
 	Outline shape(face->glyph->outline, to_pixels);
-	if (size < LARGE)
-		shape.fit_rows(growth, letter < FIRST_WIDE ? alphabet_lines(face, scale) : std::vector<Outline::Stroke>());
+	if (size < LARGE) shape.fit_rows(growth, in_line ? alphabet_lines(face, scale) : std::vector<Outline::Stroke>());
 	shape = shape.grown(growth + outline);
 	Glyph& made = place->second;
 	made.cut = Atlas::shared().place(shape.coverage(made.offset));

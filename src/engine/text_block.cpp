@@ -119,6 +119,15 @@ void TextBlock::draw(std::vector<Sprite>& into, vec2 at, float density, const In
 	draw_letters(into, at, density, ink.colour, 0, count);
 }
 
+Picture TextBlock::picture(float density, const Ink& ink) const {
+	const vec2 inside = size() * density;
+	Picture picture(ivec2(glm::ceil(inside + 2 * ink.outline_reach * density)) + 4);
+	std::vector<Sprite> sprites;
+	draw(sprites, (vec2(picture.size) - inside) / 2.f, density, ink);
+	Atlas::shared().paint(picture, sprites);
+	return picture;
+}
+
 void TextBlock::draw_letters(
 	std::vector<Sprite>& into, vec2 at, float density, Colour colour, float reach, size_t visible) const {
 	const float size = style.size * density;

@@ -36,6 +36,8 @@ public:
 	// "at" is the upper left corner in pixels of the screen, "density" the pixels of a unit. Letters beyond the first
 	// "visible" are left out, for text that is typed out.
 	void draw(std::vector<Sprite>& into, vec2 at, float density, const Ink&, int visible = 1 << 30) const;
+	// The whole block with its outline as one picture; the block stands in its middle.
+	Picture picture(float density, const Ink&) const;
 
 private:
 	struct Letter {

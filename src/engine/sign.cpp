@@ -1,0 +1,91 @@
+#include "engine/sign.h"
+
+#include "engine/gathering.h"
+
+constexpr float STEP = 1.2f;    // from one sharpness to the next: a slow zoom must not make a picture every frame
+constexpr float LARGEST = 480;  // pixels
+
+// A square of size 1. Its corners are told by red and green.
+static const ModelRef& square() {
+	static const ModelRef made = [] {
+		MeshData mesh;
+		for (const vec2 corner: {vec2(0, 0), vec2(1, 0), vec2(1, 1), vec2(0, 1)}) {
+			Vertex vertex;
+			vertex.position = {corner.x - 0.5f, 0.5f - corner.y, 0};
+			vertex.normal = pack_normal({0, 0, 1});
+			vertex.r = uint8_t(corner.x * 255), vertex.g = uint8_t(corner.y * 255);
+			mesh.vertices.push_back(vertex);
+		}
+		mesh.indices = {0, 1, 2, 0, 2, 3};
+		return std::make_shared<Model>(std::move(mesh));
+	}();
+	return made;
+}
+
+// One for all signs of a kind on the same sheet.
+static const MaterialRef& material(int sheet, const Sign& sign) {
+	static auto& made = *new std::map<std::array<int, 4>, MaterialRef>;  // never freed: the graphics end first
+	static unsigned generation = 0;
+	if (generation != Atlas::shared().generation()) made.clear();
+	generation = Atlas::shared().generation();
+	MaterialRef& found = made[{sheet, sign.over_all, sign.lit, sign.order}];
+	if (found) return found;
+	const auto fresh = std::make_shared<Material>("sign", Blend::over, sign.order);
+	fresh->depth_test = !sign.over_all;
+	fresh->set("sheet", Atlas::shared().texture(sheet));
+	fresh->set("lit", sign.lit ? 1.f : 0.f);
+	return found = fresh;
+}
+
+void Sign::gather(Gathering& gathering, const mat4& at) const {
+	const float scale = largest_scale(at) * unit;
+	if (scale <= 0 || tint.a <= 0) return;
+	const float wanted = std::pow(STEP, std::ceil(std::log(scale / gathering.pixel) / std::log(STEP)));
+	const Atlas& atlas = Atlas::shared();
+	if (made_for != wanted || made_version != version() || made_in != atlas.generation()) {
+		Picture fresh = picture(wanted);
+		const float largest = float(std::max(fresh.size.x, fresh.size.y));
+		made_density = largest > LARGEST ? wanted * LARGEST / largest : wanted;
+		if (made_density != wanted) fresh = picture(made_density);
+		cut = Atlas::shared().place(fresh);
+		made_for = wanted, made_version = version(), made_in = atlas.generation();
+	}
+	if (cut.size.x == 0) return;
+
+	mat4 square_at = at;
+	const vec2 size = vec2(cut.size) / made_density * unit;
+	for (int i = 0; i < 2; ++i) {
+		const vec3 axis = faces_camera ? gathering.facing[i] * largest_scale(at) : vec3(at[i]);
+		square_at[i] = vec4(axis * size[i], 0);
+	}
+	if (faces_camera) square_at[2] = vec4(gathering.facing[2], 0);
+
+	// The shader unpacks these: numbers below 2^24 are exact.
+	const ivec3 colour = glm::round(glm::clamp(vec3(tint.r, tint.g, tint.b), 0.f, 1.f) * 255.f);
+	Shape shape({}, square(), material(cut.sheet, *this), false);
+	shape.own = {float(cut.from.x + cut.from.y * Atlas::SIDE), float(cut.size.x + cut.size.y * Atlas::SIDE),
+		float(colour.r + colour.g * 256 + colour.b * 65536), tint.a};
+	gathering.one(shape, square_at);
+}
+
+Label::Label(std::string named, Wording text, TextStyle how, Ink drawn_with)
+	: Sign(std::move(named)),
+	  words(std::move(text)),
+	  style(how),
+	  ink(drawn_with) {}
+
+void Label::set_text(Wording text) {
+	if (!(text == words)) changed();
+	words = std::move(text);
+}
+
+Picture Label::picture(float density) const { return TextBlock(words.shown(), style).picture(density, ink); }
+
+Emblem::Emblem(std::string named, const Drawing& drawn, Colour asked)
+	: Sign(std::move(named)),
+	  drawing(&drawn),
+	  colour(asked) {}
+
+Picture Emblem::picture(float density) const {
+	return drawing->picture(int(std::lround(drawing->side * density)), colour);
+}
