@@ -60,11 +60,14 @@ void Sign::gather(Gathering& gathering, const mat4& at) const {
 	}
 	if (faces_camera) square_at[2] = vec4(gathering.facing[2], 0);
 
-	// The shader unpacks these: numbers below 2^24 are exact.
-	const ivec3 colour = glm::round(glm::clamp(vec3(tint.r, tint.g, tint.b), 0.f, 1.f) * 255.f);
-	Shape shape({}, square(), material(cut.sheet, *this), false);
-	shape.own = {float(cut.from.x + cut.from.y * Atlas::SIDE), float(cut.size.x + cut.size.y * Atlas::SIDE),
-		float(colour.r + colour.g * 256 + colour.b * 65536), tint.a};
+	// The shader unpacks these: whole numbers below 2^24 are exact.
+	const auto packed = [](float low, float high, float step) { return std::round(low) + std::round(high) * step; };
+	const vec3 colour = glm::clamp(vec3(tint.r, tint.g, tint.b), 0.f, 1.f) * 255.f;
+	static Shape& shape = *new Shape({}, square(), {}, false);  // only to hand the numbers over
+	shape.material = material(cut.sheet, *this);
+	shape.own = {packed(float(cut.from.x), float(cut.from.y), Atlas::SIDE),
+		packed(float(cut.size.x), float(cut.size.y), Atlas::SIDE),
+		packed(packed(colour.r, colour.g, 256), colour.b, 65536), tint.a};
 	gathering.one(shape, square_at);
 }
 
