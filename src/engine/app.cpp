@@ -1,5 +1,6 @@
 #include "engine/app.h"
 
+#include "engine/atlas.h"
 #include "engine/events.h"
 #include "engine/gl.h"
 #include "engine/graphics.h"
@@ -153,6 +154,7 @@ static void draw_program() {
 }
 
 bool step(double seconds, bool draw) {
+	Atlas::shared().new_frame();
 	SDL_Event raw;
 	while (SDL_PollEvent(&raw)) Input::read(raw, ::Window::pixels_per_point());
 	program->frame(std::clamp(seconds, 0.0, 0.25));

@@ -72,6 +72,7 @@ public:
 
 	mat3 facing{1};  // turns +z toward the camera
 	Detail wanted = Detail::near;
+	float pixel = 0.02f;  // tiles that a pixel shows, in the middle of the picture
 
 	void gather(const Object& scene, const Region&, bool region_changed, vec3 eye, vec3 forward);
 	const std::vector<Batch*>& solid() const { return solids; }       // by material

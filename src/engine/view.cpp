@@ -133,6 +133,7 @@ void View::Work::draw_scene(const View& view, float aspect) {
 	const float pixel = across / float(std::max(view.size.y, 1));
 	// An error of about one pixel is not seen.
 	things.wanted = pixel > 0.0195f ? Detail::far : view.finest;
+	things.pixel = pixel;
 	things.facing = glm::transpose(mat3(view.camera.view()));
 	const bool moved = region.follow(eye, forward, frame.to_screen, vec3(frame.to_sun_shadows), shaded);
 	things.gather(view.scene, region, moved, eye, forward);

@@ -1,5 +1,6 @@
 #include "base/rng.h"
 #include "engine/mesh_kit.h"
+#include "engine/sign.h"
 #include "scene/sample.h"
 
 #include <cmath>
@@ -58,6 +59,34 @@ static std::vector<Copies::Copy> scattered(Rng& rng, int count, vec3 low, vec3 h
 	return list;
 }
 
+// A board in each language, and words over two heads.
+static void signs(Object& scene) {
+	const auto board = std::make_shared<Model>([](MeshKit& kit) {
+		kit.kind = KIND_WOOD;
+		kit.box({0, 0.4f, -0.05f}, {0.1f, 0.8f, 0.08f}, "8a6238"),
+			kit.box({0, 0.95f, 0}, {1.9f, 0.5f, 0.08f}, "a87a48");
+	});
+	const struct {
+		const char* text;
+		Hand hand;
+	} words[] = {{"잡화점", Hand::korean}, {"Bakery", Hand::korean}, {"面包店", Hand::chinese},
+		{"海の家", Hand::japanese}, {"Panadería", Hand::korean}};
+	for (int i = 0; i < 5; ++i) {
+		Shape& sign = scene.add<Shape>("board", board, Sample::solid());
+		sign.position = {10.f + float(i) * 2.3f, 0, 13.6f};
+		Label& label = sign.add<Label>("text", words[i].text,
+			TextStyle{.size = 44, .font = {Weight::regular, words[i].hand}}, Ink{"fff4d8", "4a3222", 2.5f});
+		label.position = {0, 0.95f, 0.05f}, label.lit = true;
+	}
+	for (int i = 0; i < 2; ++i) {
+		Label& label = scene.add<Label>("floating", i ? "+12 순무" : "Perfect! ★",
+			TextStyle{.size = i ? 36.f : 44.f, .font = {i ? Weight::regular : Weight::bold}},
+			Ink{"fff6de", "3b2a1a", i ? 2.5f : 4.f});
+		label.position = {i ? 18.5f : 13.f, 2.4f, i ? 12.6f : 12.3f};
+		label.unit = 0.009f, label.faces_camera = label.over_all = true;
+	}
+}
+
 void Sample::village(View& view) {
 	Rng rng(7);
 	view.scene.add<Shape>("ground", ground(30, 22), solid(), false);
@@ -110,6 +139,8 @@ void Sample::village(View& view) {
 
 	person(view.scene, {15.2f, 0, 10}, 0.2f), person(view.scene, {13, 0, 12.3f}, 1.2f);
 	person(view.scene, {18.5f, 0, 12.6f}, -0.7f).own = {1, 1, 1, 0.0f};
+
+	signs(view.scene);
 
 	const auto square = std::make_shared<Model>([](MeshKit& kit) {
 		kit.quad({-0.5f, -0.5f, 0}, {0.5f, -0.5f, 0}, {0.5f, 0.5f, 0}, {-0.5f, 0.5f, 0}, {});

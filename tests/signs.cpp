@@ -1,0 +1,85 @@
+#include "engine/app.h"
+#include "engine/graphics.h"
+#include "engine/mesh_kit.h"
+#include "engine/shapes.h"
+#include "engine/sign.h"
+#include "engine/view.h"
+#include "scene/sample.h"
+
+#include <doctest/doctest.h>
+
+namespace {
+struct Nothing : Program {
+	void frame(double) override {}
+	void draw() override {}
+};
+
+struct Signs {
+	Signs() {
+		CHECK(App::open({"test", {64, 64}}, [] { return std::make_unique<Nothing>(); }));
+		view.size = {160, 80};
+		view.camera = {{0, 0, 10}, {0, 0, 0}, 30, 4, 1, 20};
+		view.background = "000000";
+		view.tone.film = false;
+	}
+	~Signs() { App::close(); }
+
+	// How much green and how much red there is.
+	ivec2 ink() {
+		view.draw();
+		const Picture picture = view.read();
+		ivec2 sum{0};
+		for (size_t i = 0; i < picture.pixels.size(); i += 4)
+			sum += ivec2(picture.pixels[i + 1], picture.pixels[i]) / 128;
+		return sum;
+	}
+
+	View view;
+};
+}
+
+TEST_CASE("a board's text is hidden by what stands before it and from behind, floating words never") {
+	Signs signs;
+	Label& label = signs.view.scene.add<Label>("text", "순무 海", TextStyle{}, Ink{"00ff00", "ff0000", 2});
+	label.unit = 0.04f;
+	const ivec2 plain = signs.ink();
+	CHECK(plain.x > 100);
+	CHECK(plain.y > 100);
+
+	label.tint = {1, 1, 1, 0.1f};
+	CHECK(signs.ink() == ivec2(0));
+	label.tint = "ff0000";
+	CHECK(signs.ink().x == 0);
+	label.tint = {};
+
+	label.rotation.y = PI;
+	CHECK(signs.ink() == ivec2(0));
+	label.faces_camera = true;
+	CHECK(signs.ink() == plain);
+
+	const auto wall = std::make_shared<Model>([](MeshKit& kit) { kit.box({0, 0, 2}, {8, 8, 0.2f}, "000000"); });
+	signs.view.scene.add<Shape>("wall", wall, Sample::solid());
+	CHECK(signs.ink() == ivec2(0));
+	label.over_all = true;
+	CHECK(signs.ink() == plain);
+
+	label.set_text("海");
+	CHECK(signs.ink().x < plain.x * 2 / 3);
+}
+
+TEST_CASE("all signs of a kind are one call, and are made anew when their sheet was emptied") {
+	Signs signs;
+	const auto calls = [&] {
+		signs.view.draw();
+		Graphics::new_frame();
+		signs.view.draw();
+		return Graphics::counts().calls;
+	};
+	const int nothing = calls();
+	for (const char* text: {"하나", "two", "三"})
+		signs.view.scene.add<Label>("text", text, TextStyle{}, Ink{}).unit = 0.03f;
+	CHECK(calls() == nothing + 1);
+	const ivec2 before = signs.ink();
+	Atlas::shared().clear();
+	CHECK(signs.ink() == before);
+}
