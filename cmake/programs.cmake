@@ -35,3 +35,7 @@ foreach(program tests bench shot)
 	target_precompile_headers(${program} REUSE_FROM standard)
 	target_include_directories(${program} PRIVATE tests)
 endforeach()
+
+add_executable(print_maps EXCLUDE_FROM_ALL tools/maps.cpp)
+target_link_libraries(print_maps maps)
+target_precompile_headers(print_maps REUSE_FROM standard)

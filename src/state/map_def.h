@@ -38,6 +38,7 @@ struct Prop {  // drawn in the middle of its w * h tiles
 	int w = 1, h = 1;
 	bool wall = false;          // hangs on the back wall above its column
 	double yaw = 0.0, s = 1.0;  // turn in radians, size
+	double lift = 0.0;          // above the floor, for what stands on a counter
 };
 
 struct Warp {  // a way out, by walking onto it
