@@ -1,3 +1,4 @@
+#include "base/log.h"
 #include "engine/text_block.h"
 #include "engine/wording.h"
 
@@ -22,6 +23,7 @@ TEST_CASE("lines break where readers of each language expect it") {
 	} cases[] = {
 		{"每天浇水，防风草", Hand::chinese, 4, "每天浇|水，防风|草"},
 		{"他说：“好吧”", Hand::chinese, 4, "他说：|“好吧”"},
+		{"他说：“好”", Hand::chinese, 5.5f, "他说：“好”"},  // the two marks share their empty halves
 		{"カブを「たべる」", Hand::japanese, 4, "カブを|「たべ|る」"},
 		{"コーヒーちょっと", Hand::japanese, 5, "コーヒー|ちょっと"},  // a small letter takes the one before it along
 		{"순무를 심어요", Hand::korean, 4, "순무를 |심어요"},
@@ -95,6 +97,17 @@ TEST_CASE("each language has its own shape of a letter, and lends the others wha
 	CHECK(Fonts::advance(U'Ş', {}) == Fonts::advance(U'S', {}));  // without its accent, not as an empty box
 	CHECK(Fonts::advance(U'\u200B', {}) == 0);
 	CHECK(Fonts::advance(U'𓀀', {}) == Fonts::advance(U'□', {}));
+}
+
+TEST_CASE("without its fonts the game goes on, and the log names them") {
+	Log::take_lines();
+	Fonts::set_folder("nowhere");
+	std::vector<Sprite> sprites;
+	TextBlock("순무 海", {.width = 20, .most_lines = 1}).draw(sprites, {}, 1, {});
+	CHECK(sprites.empty());
+	CHECK(Log::take_lines().front().find("nowhere/korean-thin.woff") != std::string::npos);
+	Fonts::set_folder({});
+	CHECK(Fonts::has(U'무'));
 }
 
 TEST_CASE("cuts never overlap, and sheets are emptied only between frames") {

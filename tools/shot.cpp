@@ -1,5 +1,6 @@
 // Pictures without a display:  tools/shot SCENE FILE.png [OPTION...]
 //   village, forest, field      which scene
+//   letters, icons              a sheet of them; the options are for scenes
 //   noon, evening, night        the light
 //   tiles=13.5 size=1280x720    how much of it, in how many pixels
 //   plain                       as on a chip without bright targets: no glow
@@ -56,6 +57,8 @@ int main(int count, char** words) {
 	if (count > 1) wish.scene = words[1];
 	if (count > 2) wish.file = words[2];
 	for (int i = 3; i < count; ++i) read(words[i]);
+	if (wish.scene == "letters" || wish.scene == "icons")
+		return !(wish.scene == "icons" ? Sample::icons() : Sample::letters()).save(wish.file);
 	if (!App::open({"shot", wish.size}, [] { return std::make_unique<Shot>(); })) return 1;
 	const bool saved = App::picture().save(wish.file);
 	const Graphics::Counts counts = Graphics::counts();

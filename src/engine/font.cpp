@@ -35,6 +35,7 @@ static_assert(PLAIN.size() == 128);
 struct Face {
 	FT_Face face = nullptr;
 	bool tried = false;
+	float stroke = 0, small = 0, large = 0;  // heights of "-", "x" and "H", in parts of the size
 };
 
 struct Letter {  // of one file
@@ -61,8 +62,14 @@ FT_Face open(File file) {
 		(folder.empty() ? Graphics::folder() + "/assets/fonts" : folder) + "/" + FILE_NAMES[file] + ".woff";
 	if (FT_New_Face(Outline::library(), path.c_str(), 0, &face.face)) {
 		Log::error("The font {} can't be read; its letters are missing.", path);
-		face.face = nullptr;
+		return face.face = nullptr;
 	}
+	const auto measure = [&](char32_t letter) {
+		FT_BBox box{};
+		if (!FT_Load_Char(face.face, letter, FT_LOAD_NO_SCALE)) FT_Outline_Get_CBox(&face.face->glyph->outline, &box);
+		return vec2(float(box.yMin), float(box.yMax)) / float(face.face->units_per_EM);
+	};
+	face.stroke = measure('-').y - measure('-').x, face.small = measure('x').y, face.large = measure('H').y;
 	return face.face;
 }
 
@@ -129,20 +136,9 @@ bool Fonts::has(char32_t letter) { return find(letter, {}).index != 0; }
 float Fonts::advance(char32_t letter, Font font) { return shown(letter, font).advance; }
 
 // The strokes on which the Latin alphabet stands: along the base line, the small letters' upper edge, the large ones'.
-static std::vector<Outline::Stroke> alphabet_lines(FT_Face face, float scale) {
-	static std::map<FT_Face, std::array<float, 3>> known;
-	const auto [place, added] = known.try_emplace(face);
-	if (added) {
-		FT_BBox box{};
-		const auto measure = [&](char32_t letter) {
-			if (!FT_Load_Char(face, letter, FT_LOAD_NO_SCALE)) FT_Outline_Get_CBox(&face->glyph->outline, &box);
-			return box;
-		};
-		place->second = {
-			float(measure('-').yMax - measure('-').yMin), float(measure('x').yMax), float(measure('H').yMax)};
-	}
-	const auto [stroke, small, large] = place->second;
-	return {{0, stroke * scale}, {(small - stroke) * scale, small * scale}, {(large - stroke) * scale, large * scale}};
+static std::array<Outline::Stroke, 3> alphabet_lines(const Face& face, float size) {
+	const float stroke = face.stroke * size, small = face.small * size, large = face.large * size;
+	return {{{0, stroke}, {small - stroke, small}, {large - stroke, large}}};
 }
 
 Glyph Fonts::glyph(char32_t letter, Font font, float size, float outline, float right) {
@@ -165,7 +161,8 @@ Glyph Fonts::glyph(char32_t letter, Font font, float size, float outline, float 
 	const float aside = in_line ? SPREAD / 2 * growth : 0;
 	const mat3 to_pixels{scale, 0, 0, 0, scale, 0, std::round(right * 4) / 4 + aside, 0, 1};
 	Outline shape(face->glyph->outline, to_pixels);
-	if (size < LARGE) shape.fit_rows(growth, in_line ? alphabet_lines(face, scale) : std::vector<Outline::Stroke>());
+	if (size < LARGE && in_line) shape.fit_rows(growth, alphabet_lines(faces[found.from.file], size));
+	if (size < LARGE && !in_line) shape.fit_rows(growth, {});
 	shape = shape.grown(growth + outline);
 	Glyph& made = place->second;
 	made.cut = Atlas::shared().place(shape.coverage(made.offset));

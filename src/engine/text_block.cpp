@@ -14,23 +14,36 @@ static bool without_blanks(char32_t letter) {
 		   (letter >= 0xFF00 && letter < 0xFFF0) || letter >= 0x20000;
 }
 
+constexpr std::u32string_view NEVER_FIRST =
+	U"、。，．・：；？！゛゜ヽヾゝゞ々ー）〕］｝〉》」』】〙〗〟’”ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ"
+	U"…—~〜·,.;:!?)]}%°′″";
+constexpr std::u32string_view NEVER_LAST = U"（〔［｛〈《「『【〘〖〝‘“([{¥$#";
+
 static bool may_break(char32_t before, char32_t after) {
-	constexpr std::u32string_view never_first =
-		U"、。，．・：；？！゛゜ヽヾゝゞ々ー）〕］｝〉》」』】〙〗〟’”ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ"
-		U"…—~〜·,.;:!?)]}%°′″";
-	constexpr std::u32string_view never_last = U"（〔［｛〈《「『【〘〖〝‘“([{¥$#";
 	if (blank(after)) return false;  // blanks stay at the end of their line, where nobody sees them
 	if (blank(before)) return true;
-	if (one_of(after, never_first) || one_of(before, never_last)) return false;
+	if (one_of(after, NEVER_FIRST) || one_of(before, NEVER_LAST)) return false;
 	return without_blanks(before) || without_blanks(after);
+}
+
+// Marks as wide as a letter are half empty. Where the empty halves of two meet, as in 说：“, one of them is left out.
+static float advance(char32_t letter, char32_t next, Font font) {
+	constexpr std::u32string_view empty_right = U"，。、；：）」』】》〉”", empty_left = U"（「『【《〈“";
+	const float width = Fonts::advance(letter, font);
+	const bool gap =
+		one_of(next, empty_left) && one_of(letter, empty_right) && width == 1 && Fonts::advance(next, font) == 1;
+	return gap ? width / 2 : width;
 }
 
 TextBlock::TextBlock(std::string_view text, const TextStyle& how) : style(how), text_end(text.size()) {
 	letters.reserve(text.size());
 	for (std::string_view rest = text; !rest.empty();) {
 		const uint32_t place = uint32_t(text.size() - rest.size());
-		const char32_t letter = Text::take(rest);
-		letters.push_back({letter, place, 0, letter == '\n' ? 0 : Fonts::advance(letter, style.font) * style.size});
+		letters.push_back({Text::take(rest), place, 0, 0});
+	}
+	for (size_t i = 0; i < letters.size(); ++i) {
+		const char32_t next = i + 1 < letters.size() ? letters[i + 1].letter : 0;
+		letters[i].advance = advance(letters[i].letter, next, style.font) * style.size;
 	}
 	size_t first = 0;
 	do {
@@ -48,7 +61,10 @@ TextBlock::TextBlock(std::string_view text, const TextStyle& how) : style(how), 
 
 float TextBlock::width_of(std::string_view text, float size, Font font) {
 	float sum = 0;
-	while (!text.empty()) sum += Fonts::advance(Text::take(text), font);
+	for (char32_t letter = text.empty() ? 0 : Text::take(text), next; letter; letter = next) {
+		next = text.empty() ? 0 : Text::take(text);
+		sum += advance(letter, next, font);
+	}
 	return sum * size;
 }
 
@@ -85,6 +101,9 @@ void TextBlock::add_line(size_t first, size_t end, bool more_follows) {
 		if (!blank(letters[i].letter)) line.width = x;
 	}
 	if (more_follows) {
+		while (line.end > first + 1 && one_of(letters[line.end - 1].letter, NEVER_LAST)) --line.end;
+		while (line.end > first + 1 && blank(letters[line.end - 1].letter)) --line.end;
+		if (line.end > first) line.width = letters[line.end - 1].x + letters[line.end - 1].advance;
 		line.dots = line.width;
 		line.width += dots;
 	}

@@ -89,14 +89,22 @@ static const struct {
 	{"quest", {"M 11.6 14.4 H 20.6 M 11.6 18.4 H 20.6 M 11.6 22.4 H 17"}},
 };
 
-static std::map<std::string_view, Drawing> put_together() {
-	std::map<std::string_view, Drawing> icons;
-	for (const auto& row: PARTS) icons[row.icon].parts.push_back(row.part);
-	return icons;
+static const std::map<std::string_view, Drawing>& icons() {
+	static const std::map<std::string_view, Drawing> table = [] {
+		std::map<std::string_view, Drawing> whole;
+		for (const auto& row: PARTS) whole[row.icon].parts.push_back(row.part);
+		return whole;
+	}();
+	return table;
 }
 
 const Drawing& icon(std::string_view name) {
-	static const std::map<std::string_view, Drawing> icons = put_together();
-	const auto found = icons.find(name);
-	return found == icons.end() ? icons.at("leaf") : found->second;
+	const auto found = icons().find(name);
+	return found == icons().end() ? icons().at("leaf") : found->second;
+}
+
+std::vector<std::string_view> icon_names() {
+	std::vector<std::string_view> names;
+	for (const auto& [name, drawing]: icons()) names.push_back(name);
+	return names;
 }

@@ -3,3 +3,4 @@
 #include "engine/drawing.h"
 
 const Drawing& icon(std::string_view name);  // a leaf for a name that isn't there
+std::vector<std::string_view> icon_names();

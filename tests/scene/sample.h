@@ -23,4 +23,7 @@ Figure& person(Object& parent, vec3 position, float yaw);
 void village(View&);            // a house, trees, a fence, people, a lamp, fireflies
 void forest(View&);             // the busiest map
 void field(View&, int plants);  // a farm full of ripe kale
+
+Picture letters();  // every language in both weights, small and large, on light and dark
+Picture icons();
 }
