@@ -161,7 +161,7 @@ TEST_CASE("a traveller keeps his place along the edge") {
 	CHECK(land(*forest, 0, {0, 19}, *Maps::get_def("secret_woods")) == Tile{30, 13});
 	CHECK(land(*farm, 0, {55, 21}, *Maps::get_def("beach")) == Tile{1, 20});  // no way back: where the warp says
 	CHECK(Maps::door_landing(*town, "store") == Tile{23, 20});
-	CHECK(Maps::door_landing(*town, "attic") == Tile{32, 26});
+	CHECK(Maps::door_landing(*town, "attic") == Tile{32, 25});  // no such door: near the middle, not in the fountain
 }
 
 TEST_CASE("what a tile is") {
@@ -173,7 +173,7 @@ TEST_CASE("what a tile is") {
 	}
 	CHECK(Maps::tillable(*farm, {30, 20}));
 	CHECK(!Maps::tillable(*farm, {14, 39}));  // meadow
-	CHECK(!Maps::tillable(*town, {46, 24}));
+	CHECK(!Maps::tillable(*town, {48, 23}));
 	CHECK(Maps::tillable(*greenhouse, {5, 5}));
 	CHECK(Maps::water_kind(*farm, {46, 9}) == "pond");
 	CHECK(Maps::water_kind(*Maps::get_def("beach"), {30, 34}) == "ocean");

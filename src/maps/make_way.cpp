@@ -34,18 +34,6 @@ bool is_way_in(const MapDef& def, Tile place) {  // whoever arrives there would 
 	return std::any_of(def.warps.begin(), def.warps.end(), leads_past);
 }
 
-template <class Free> std::optional<Tile> nearest(const MapDef& def, Tile from, Free free) {
-	std::optional<Tile> best;
-	int least = 0;
-	for (int row = 0; row < def.height; ++row)
-		for (int col = 0; col < def.width; ++col) {
-			const Tile way = Tile{col, row} - from;
-			const int distance = way.col * way.col + way.row * way.row;
-			if ((!best || distance < least) && free(Tile{col, row})) best = Tile{col, row}, least = distance;
-		}
-	return best;
-}
-
 template <class Value> void clear_closed(OrderedMap<Tile, Value>& all, const MapDef& def) {
 	for (auto entry = all.begin(); entry != all.end();)
 		entry = closed(def, entry->first) ? all.erase(entry) : std::next(entry);
@@ -55,6 +43,8 @@ template <class Value> void clear_closed(OrderedMap<Tile, Value>& all, const Map
 void make_way(MapState& map, const MapDef& def, const std::function<bool(Tile)>& taken) {
 	clear_closed(map.soil, def);
 	clear_closed(map.floor, def);
+	const auto crop_is_gone = [&](Tile crow) { return closed(def, crow); };
+	map.crows.erase(std::remove_if(map.crows.begin(), map.crows.end(), crop_is_gone), map.crows.end());
 
 	std::unordered_set<Tile> gone, moving;
 	for (const auto& [place, object]: map.objects)
@@ -71,7 +61,7 @@ void make_way(MapState& map, const MapDef& def, const std::function<bool(Tile)>&
 	};
 	for (auto& [place, object]: map.objects) {
 		if (gone.count(corner(place, object))) continue;
-		const Tile to = moving.count(place) ? nearest(def, place, free).value_or(place) : place;
+		const Tile to = moving.count(place) ? Maps::nearest(def, place, free).value_or(place) : place;
 		kept.set(to, std::move(object));
 	}
 	map.objects = std::move(kept);

@@ -112,6 +112,18 @@ std::optional<Tile> Maps::anchor(const MapDef& def, const std::string& name) {
 	return place ? std::optional(*place) : std::nullopt;
 }
 
+std::optional<Tile> Maps::nearest(const MapDef& def, Tile from, const std::function<bool(Tile)>& free) {
+	std::optional<Tile> best;
+	int least = 0;
+	for (int row = 0; row < def.height; ++row)
+		for (int col = 0; col < def.width; ++col) {
+			const Tile way = Tile{col, row} - from;
+			const int distance = way.col * way.col + way.row * way.row;
+			if ((!best || distance < least) && free({col, row})) best = Tile{col, row}, least = distance;
+		}
+	return best;
+}
+
 Tile Maps::warp_landing(std::string_view source_id, const Warp& warp, Tile from, const MapDef& target) {
 	const auto leads_back = [&](const Warp& other) { return other.to == source_id; };
 	const auto back = std::find_if(target.warps.begin(), target.warps.end(), leads_back);
@@ -129,7 +141,8 @@ Tile Maps::warp_landing(std::string_view source_id, const Warp& warp, Tile from,
 Tile Maps::door_landing(const MapDef& outdoor, std::string_view interior_id) {
 	for (const Door& door: outdoor.doors)
 		if (door.to == interior_id) return door.tile + Tile{0, 1};
-	return {outdoor.width / 2, outdoor.height / 2};
+	const Tile middle{outdoor.width / 2, outdoor.height / 2};  // of the town: in the fountain
+	return nearest(outdoor, middle, [&](Tile place) { return !base_solid(outdoor, place); }).value_or(middle);
 }
 
 Tile Maps::inward_step(const Area& edge, int width, int height) {

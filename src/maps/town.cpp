@@ -32,8 +32,8 @@ void square(Painter& map) {
 	map.building("fountain", {31, 26});
 	for (const Tile place: {Tile{26, 24}, Tile{37, 24}}) map.building("bench", place);
 	for (const Tile place: {Tile{25, 30}, Tile{38, 30}}) map.building("flower_box", place);
-	for (const Tile place: {Tile{24, 23}, Tile{40, 23}, Tile{24, 31}, Tile{40, 31}, Tile{14, 21}, Tile{46, 21},
-			 Tile{4, 12}, Tile{36, 12}, Tile{27, 44}})
+	for (const Tile place: {Tile{24, 23}, Tile{40, 23}, Tile{24, 31}, Tile{40, 31}, Tile{14, 22}, Tile{46, 22},
+			 Tile{4, 13}, Tile{36, 13}, Tile{27, 44}})
 		map.building("lamp_post", place);
 }
 
@@ -85,7 +85,7 @@ void green(Painter& map) {
 }
 
 MapDef Outdoor::town(const MapContext& context) {
-	Painter map(64, 52, '.', 21);
+	Painter map(64, 52, '.', 1706);  // of many seeds the one whose bushes stand best
 	map.def.water = "river", map.def.music = "town";
 	ground(map);
 	streets(map);
