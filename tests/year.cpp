@@ -1,0 +1,218 @@
+// A year on the farm without a window: a simple farmer who knows the rules and nothing else.
+// `./test year` leaves his diary in build/test/player, to be read for sense.
+#include "base/files.h"
+#include "data/crops.h"
+#include "data/db.h"
+#include "data/shops.h"
+#include "data/skills.h"
+#include "maps/maps.h"
+#include "rules/day_cycle.h"
+#include "rules/farm_rules.h"
+#include "rules/world_gen.h"
+#include "state/calendar.h"
+#include "state/inventory.h"
+
+#include <doctest/doctest.h>
+
+namespace {
+constexpr Area PLOT = {{17, 14}, {40, 23}};  // of the large field before the house
+constexpr Tile POND = {46, 9};
+constexpr int64_t BEDTIME = 2200;
+constexpr size_t TOOLS = 5;  // the first slots
+
+struct Offer {
+	std::string_view seed;
+	int64_t price = 0, count = 0;
+	double gain = 0;  // a day
+};
+
+class Farmer {
+public:
+	explicit Farmer(int64_t seed) : rng(uint64_t(seed)), state(GameState::new_game({}, seed)) {
+		WorldGen::populate_farm(state, rng);
+	}
+
+	void live_a_day() {
+		if (state.day % 7 == 1) draw_plot();
+		Ctx farm = WorldGen::ctx_for(state, "farm", rng);
+		farm.can = &*state.inventory[3];
+		harvest(farm);
+		water(farm);
+		if (state.weekday() == Weekday::wed) gather_in_the_forest();  // the store is closed
+		else plant_the_best(farm);
+		ship();
+		sleep();
+	}
+
+	GameState& game() { return state; }
+	std::string diary;
+
+private:
+	bool awake() const { return state.time < BEDTIME && state.energy >= 4; }
+
+	bool apply(const Res& res) {
+		if (!res.ok) return false;
+		state.time = Calendar::add_minutes(state.time, 1);
+		state.energy -= res.energy;
+		for (const Stack& drop: res.drops) Inventory::add_stack(state.inventory, drop);
+		for (const auto& [skill, xp]: res.xp) {
+			state.skills[skill] += xp;
+			const int64_t level = skills::level_for_xp(state.skills[skill]);
+			if (level > state.level(skill)) state.pending_levels.push_back({skill, level});
+			state.levels[skill] = level;
+		}
+		return true;
+	}
+
+	bool use(const Ctx& map, std::string_view tool, Tile tile) {
+		return apply(FarmRules::use_tool(map, tool, 0, {tile}));
+	}
+
+	void harvest(const Ctx& farm) {
+		for (auto& [tile, soil]: farm.map.soil) {
+			if (!soil.crop) continue;
+			if (soil.crop->dead || CROPS[soil.crop->id].scythe) use(farm, "scythe", tile);
+			else if (FarmRules::is_ripe(*soil.crop)) apply(FarmRules::interact(farm, tile, nullptr));
+		}
+	}
+
+	void water_tile(const Ctx& farm, Tile tile) {
+		if (farm.can->d.water == 0) {
+			use(farm, "watering_can", POND);
+			state.time = Calendar::add_minutes(state.time, 10);  // there and back
+		}
+		use(farm, "watering_can", tile);
+	}
+
+	void water(const Ctx& farm) {
+		for (const auto& [tile, soil]: farm.map.soil)
+			if (soil.crop && !soil.wet && awake()) water_tile(farm, tile);
+	}
+
+	// Small things go, large ones stay: his tools are plain.
+	bool clear_and_till(const Ctx& farm, Tile tile) {
+		const MapObject* object = FarmRules::obj_at(farm, tile);
+		const Debris* debris = std::get_if<Debris>(object);
+		if (std::holds_alternative<Grass>(object ? *object : MapObject())) use(farm, "scythe", tile);
+		else if (debris && debris->k == DebrisKind::weeds) use(farm, "scythe", tile);
+		else if (debris && debris->k == DebrisKind::stone) use(farm, "pickaxe", tile);
+		else if (debris && debris->k == DebrisKind::twig) use(farm, "axe", tile);
+		return FarmRules::soil_at(farm, tile) || use(farm, "hoe", tile);
+	}
+
+	// What brings most a day, for the money in hand and the tiles that he can still tend.
+	Offer best_offer(int64_t tiles) const {
+		Offer best;
+		const int64_t days = Calendar::DAYS_PER_SEASON - state.day;
+		for (const StockRow& row: shops::stock_for("store", {.season = state.season, .weather = state.weather})) {
+			const CropKind& crop = CROPS[DB::crop_for_seed(row.id)];
+			const int64_t need = crops::days_to_mature(crop.id);
+			if (crop.id.empty() || row.price <= 0 || need > days) continue;
+			const int64_t harvests = 1 + (crop.regrow > 0 ? (days - need) / crop.regrow : 0);
+			const int64_t count = std::min(tiles, state.money / row.price);
+			const int64_t income = count * (harvests * crop.yield.min * DB::sell_price(crop.id) - row.price);
+			const double gain = double(income) / double(need + (harvests - 1) * crop.regrow);
+			if (gain > best.gain) best = {row.id, row.price, count, gain};
+		}
+		return best;
+	}
+
+	void plant_the_best(const Ctx& farm) {
+		state.time = std::max<int64_t>(state.time, 900);
+		int64_t planted = 0;
+		for (const auto& [tile, soil]: farm.map.soil) planted += soil.crop.has_value();
+		const int64_t can_tend = int64_t(state.max_energy / 2.5) - planted, can_dig = int64_t(state.energy / 6);
+		const Offer offer = best_offer(std::min(can_tend, can_dig));
+		int64_t left = offer.count;
+		for (int row = PLOT.from.row; row <= PLOT.to.row; ++row)
+			for (int col = PLOT.from.col; col <= PLOT.to.col; ++col) {
+				const Tile tile = {col, row};
+				const Soil* soil = FarmRules::soil_at(farm, tile);
+				if (left <= 0 || !awake() || (soil && soil->crop) || !clear_and_till(farm, tile)) continue;
+				if (!apply(FarmRules::plant(farm, tile, offer.seed))) continue;
+				state.money -= offer.price;
+				--left;
+				if (!FarmRules::soil_at(farm, tile)->wet) water_tile(farm, tile);
+			}
+		if (offer.count > left) notes += fmt::format("  {} {}", offer.count - left, offer.seed);
+	}
+
+	void gather_in_the_forest() {
+		WorldGen::populate_public(state, "forest", rng);
+		const Ctx forest = WorldGen::ctx_for(state, "forest", rng);
+		std::vector<Tile> places;
+		for (const auto& [tile, object]: forest.map.objects)
+			if (std::holds_alternative<Forage>(object)) places.push_back(tile);
+		for (const Tile tile: places) apply(FarmRules::interact(forest, tile, nullptr));
+		notes += fmt::format("  {} from the forest", places.size());
+	}
+
+	void ship() {
+		for (size_t i = TOOLS; i < state.inventory.size(); ++i)
+			if (Slot& slot = state.inventory[i]; slot && DayCycle::ship_value(state, *slot) > 0) {
+				state.shipping.push_back(std::move(slot));
+				slot.reset();
+			}
+	}
+
+	void sleep() {
+		diary += fmt::format("{:6} {:2} {} {:5}  money {:6}  energy {:4.0f}  {:4}  ", to_text(state.season), state.day,
+			to_text(state.weekday()), to_text(state.weather), state.money, state.energy, state.time);
+		const Summary night = DayCycle::end_day(state, false, rng);
+		diary += fmt::format("sold {:5} +{:4} {:7} x{:.2f} {}", night.base_total, night.market.bonus,
+			to_text(night.market.group), night.market.mult, notes);
+		if (const ContestWeek* week = std::get_if<ContestWeek>(&night.rival); week && week->result)
+			diary += fmt::format("  week {} to {}", week->week_player, week->week_rival);
+		for (const LevelUp& up: night.levels) diary += fmt::format("  {} {}", to_text(up.skill), up.level);
+		for (const std::string& message: night.messages) diary += "  " + message;
+		diary += "\n";
+		notes.clear();
+	}
+
+	// Crops by the share that they have grown, 0 to 9; R ripe, x dead.
+	char letter(const Ctx& farm, Tile tile) const {
+		const Soil* soil = FarmRules::soil_at(farm, tile);
+		if (soil && soil->crop) {
+			const Crop& crop = *soil->crop;
+			return crop.dead                  ? 'x'
+				   : FarmRules::is_ripe(crop) ? 'R'
+											  : char('0' + crop.d * 10 / std::max<int64_t>(crop.need, 1));
+		}
+		if (soil) return soil->wet ? '~' : '-';
+		const MapObject* object = FarmRules::obj_at(farm, tile);
+		if (!object) return Maps::tile(*farm.def, tile) == '.' ? ' ' : Maps::tile(*farm.def, tile);
+		if (const Debris* debris = std::get_if<Debris>(object)) return debris->size > 1 ? 'O' : to_text(debris->k)[0];
+		return std::holds_alternative<Tree>(*object) ? 'T' : std::holds_alternative<Grass>(*object) ? '"' : '?';
+	}
+
+	void draw_plot() {
+		const Ctx farm = WorldGen::ctx_for(state, "farm", rng);
+		for (int row = PLOT.from.row - 1; row <= PLOT.to.row + 3; ++row) {
+			diary += "    ";
+			for (int col = PLOT.from.col - 8; col <= PLOT.to.col + 8; ++col) diary += letter(farm, {col, row});
+			diary += "\n";
+		}
+	}
+
+	Rng rng;
+	GameState state;
+	std::string notes;
+};
+}
+
+TEST_CASE("a simple farmer starts poor and grows, and the same year comes out twice") {
+	Farmer farmer(12), twin(12);
+	int64_t money[5] = {farmer.game().money};
+	for (int season = 0; season < 4; ++season) {
+		for (int day = 0; day < 28; ++day) farmer.live_a_day(), twin.live_a_day();
+		money[season + 1] = farmer.game().money;
+	}
+	CHECK(Files::replace(Files::data_path("year.txt"), farmer.diary));
+	CHECK(farmer.diary == twin.diary);
+	CHECK(farmer.game().to_json() == twin.game().to_json());
+	CHECK(farmer.game().year == 2);
+	for (int season = 0; season < 4; ++season) CHECK(money[season + 1] > money[season]);
+	CHECK(money[1] > 2000);
+	CHECK(money[1] < 50000);
+	CHECK(money[4] < 500000);
+}
