@@ -234,7 +234,7 @@ TEST_CASE("what stands in the way") {
 	const auto placed = [](std::string id, bool open = false) { return Placed{.id = std::move(id), .open = open}; };
 	const std::vector<std::pair<MapObject, bool>> cases = {{Tree{}, true}, {Tree{.s = Tree::SEED}, false},
 		{Tree{.s = Tree::STUMP}, false}, {placed("gate"), true}, {placed("gate", true), false},
-		{placed("stone_fence"), true}, {placed("chest"), true}, {placed("flower_bed"), true}, {Forage{"leek"}, false},
+		{placed("stone_fence"), true}, {placed("chest"), true}, {placed("red_rug"), false}, {Forage{"leek"}, false},
 		{Grass{}, false}, {Rock{}, true}, {Part{.of = {9, 9}}, false}};
 	for (const auto& test: cases) {
 		CAPTURE(test.first.index());

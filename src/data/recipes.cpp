@@ -1,5 +1,6 @@
 #include "data/recipes.h"
 
+#include "data/crops.h"
 #include "data/db.h"
 #include "data/machines.h"
 
@@ -38,8 +39,6 @@ const MachineRule* recipes::machine_rule(std::string_view machine_id, std::strin
 }
 
 std::string_view recipes::seed_maker_output(std::string_view item_id) {
-	if (!DB::has_item(item_id)) return "";  // the crops of wild seeds are no items
-	for (const Item& seed: ITEMS)
-		if (seed.crop == item_id && seed.id != item_id) return seed.id;
-	return "";
+	const CropKind& crop = CROPS[item_id];
+	return DB::has_item(crop.id) && crop.seed != crop.id ? crop.seed : "";  // the crops of wild seeds are no items
 }

@@ -57,7 +57,7 @@ const Fertiliser& FarmRules::fertiliser(std::string_view item) {
 
 int64_t FarmRules::crop_need_days(std::string_view crop, std::string_view item, const GameState& state) {
 	const int64_t faster = fertiliser(item).speed + (state.has_profession("grow_10") ? 10 : 0);
-	return crops::days_with_speedup(crop, faster);
+	return std::max<int64_t>(1, crops::days_with_speedup(crop, faster));
 }
 
 std::string FarmRules::can_plant(const Ctx& ctx, Tile tile, std::string_view seed) {

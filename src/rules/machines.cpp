@@ -23,6 +23,7 @@ bool is_certain(const MachineRule& rule) { return !rule.out.empty() && rule.out_
 Slot drawn_product(const Placed& machine, Rng& rng) {
 	const std::string_view in = machine.in ? std::string_view(machine.in->id) : "";
 	const MachineRule* rule = recipes::machine_rule(machine.id, in);
+	if (!rule) rule = recipes::machine_rule(machine.id, "");  // a bee house may name its bees as what went in
 	if (!rule) return machine.in;
 	switch (MACHINES[machine.id].special) {
 	case Special::recycle: {

@@ -69,7 +69,7 @@ bool FarmRules::blocks(const Ctx& ctx, Tile tile) {
 		if (const Placed* placed = std::get_if<Placed>(object)) {
 			const Item& item = DB::item(placed->id);
 			if (placed->id == "gate") return !placed->open;
-			return item.cat != Category::decor || item.fence;
+			return item.place != Place::rug && (item.cat != Category::decor || item.fence);
 		}
 		if (const Tree* tree = std::get_if<Tree>(object)) return tree->s > Tree::SEED;
 		return !std::holds_alternative<Forage>(*object) && !std::holds_alternative<DigSpot>(*object) &&
