@@ -3,7 +3,6 @@
 #include "base/rounding.h"
 #include "data/buildings.h"
 #include "data/l10n.h"
-#include "data/villagers.h"
 #include "maps/maps.h"
 #include "rules/contest.h"
 #include "rules/farm_rules.h"
