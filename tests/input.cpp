@@ -3,6 +3,8 @@
 #include "engine/events.h"
 #include "engine/window.h"
 
+#include "base/log.h"
+
 #include <doctest/doctest.h>
 #include <fmt/format.h>
 
@@ -174,4 +176,17 @@ TEST_CASE_FIXTURE(Start, "a day of frames passes quickly when nobody looks") {
 	const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - begun).count();
 	CHECK(seconds < 5);
 	MESSAGE(seconds);
+}
+
+TEST_CASE("without a display one sentence says so") {
+	const char* names[] = {"SDL_VIDEODRIVER", "DISPLAY", "WAYLAND_DISPLAY"};
+	std::vector<std::pair<const char*, std::string>> before;
+	for (const char* name: names)
+		if (const char* value = std::getenv(name)) before.emplace_back(name, value), unsetenv(name);
+	Log::take_lines();
+	CHECK(!App::open({"test"}, listener));
+	const std::vector<std::string> lines = Log::take_lines();
+	CHECK(lines.size() == 1);
+	CHECK(lines.at(0).find("no display") != std::string::npos);
+	for (const auto& [name, value]: before) setenv(name, value.c_str(), 1);
 }

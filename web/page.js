@@ -59,12 +59,6 @@ mergeInto(LibraryManager.library, {
 			document.body.appendChild(field)
 
 			field.addEventListener('focus', Page.clear)
-			field.addEventListener('blur', function() {
-				// A press on the canvas takes the focus, but only the program knows when typing ends.
-				setTimeout(function() {
-					if (Page.typing && document.hasFocus()) field.focus({preventScroll: true})
-				}, 0)
-			})
 			field.addEventListener('keydown', function(event) {
 				if (event.isComposing || event.keyCode === 229) return // the input method has it
 				var command = event.ctrlKey || event.metaKey
@@ -100,6 +94,8 @@ mergeInto(LibraryManager.library, {
 
 		start: function() {
 			var canvas = document.getElementById('canvas')
+			// Keys go to the canvas but while somebody types.
+			canvas.addEventListener('pointerdown', function() { Page.typing || canvas.focus({preventScroll: true}) }, true)
 			// The browser's own keys stay its own: reload, full screen, zoom, tabs.
 			;['keydown', 'keyup'].forEach(function(type) {
 				canvas.addEventListener(type, function(event) {

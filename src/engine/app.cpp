@@ -104,6 +104,7 @@ static EM_BOOL context_restored(int, const void*, void*) {
 #endif
 
 bool open(Window wanted, Make maker) {
+	if (context) close();
 	if (!start_video() || !create_context(wanted)) {
 		close();
 		return false;

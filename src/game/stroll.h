@@ -1,0 +1,36 @@
+#pragma once
+// A meadow to walk about in, with keys, mouse, finger and gamepad. It stands in for the game until that can be started.
+#include "engine/app.h"
+#include "engine/shapes.h"
+#include "engine/view.h"
+
+#include <map>
+
+class Stroll : public Program {
+public:
+	Stroll();
+	bool event(Stage, const Event&) override;
+	void frame(double seconds) override;
+	void draw() override;
+
+	vec2 place() const { return {walker->position.x, walker->position.z}; }
+	float height = 13.5f;  // of the picture, in tiles
+	std::string said;      // typed between two presses of Enter
+
+private:
+	void build_meadow();
+	vec2 wish() const;  // where the keys and the stick point, of length 0 to 1
+	void walk(vec2 way, float seconds);
+	bool drag_finger(const Event&);
+	bool speak(const Event&);
+	void zoom(float by);
+	std::optional<vec2> ground_under(vec2 pixel) const;
+
+	View view;
+	Shape* walker = nullptr;
+	std::optional<vec2> goal;  // set by pointing
+	vec2 stick{0};
+	std::map<int64_t, vec2> fingers;
+	float strides = 0;
+	bool speaking = false;
+};
