@@ -7,7 +7,9 @@ foreach(folder ${folders})
 	file(CREATE_LINK ${folder} ${data}/${name} SYMBOLIC)
 endforeach()
 
-add_executable(quenmoor src/game/main.cpp)
+file(GLOB scenes CONFIGURE_DEPENDS tests/scene/*.cpp)
+add_executable(quenmoor src/game/main.cpp ${scenes})  # the sample village, until the game itself can be started
+target_include_directories(quenmoor PRIVATE tests)
 target_link_libraries(quenmoor game)
 target_precompile_headers(quenmoor REUSE_FROM standard)
 
@@ -17,7 +19,6 @@ if(EMSCRIPTEN)
 endif()
 
 # All tests in one program, all figures in another, pictures from a third. All draw the scenes of tests/scene.
-file(GLOB scenes CONFIGURE_DEPENDS tests/scene/*.cpp)
 foreach(program tests bench shot)
 	if(program STREQUAL shot)
 		file(GLOB sources CONFIGURE_DEPENDS tools/shots/*.cpp)

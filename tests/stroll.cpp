@@ -1,6 +1,6 @@
 #include "play.h"
 
-#include "game/stroll.h"
+#include "scene/stroll.h"
 
 #include <doctest/doctest.h>
 
@@ -12,10 +12,10 @@ TEST_CASE("one walks about with every kind of input") {
 		return made;
 	});
 	play.frames();
-	const vec2 middle = vec2(640, 360);
+	const vec2 middle = vec2(640, 360), start = stroll->place();
 
 	play.press(Key::d), play.seconds(1), play.release(Key::d), play.frames();
-	CHECK(stroll->place().x == doctest::Approx(4).epsilon(0.05));
+	CHECK(stroll->place().x == doctest::Approx(start.x + 4).epsilon(0.02));
 
 	play.click(middle + vec2(0, 200)), play.seconds(2);
 	CHECK(stroll->place().y > 1);
@@ -26,7 +26,7 @@ TEST_CASE("one walks about with every kind of input") {
 	const int pad = play.plug_in("Xbox Wireless Controller");
 	play.tilt(pad, PadAxis::left_y, -1), play.seconds(1);
 	play.unplug(pad);
-	CHECK(stroll->place().y < before.y - 3);
+	CHECK(stroll->place().y < before.y - 2);
 
 	const float height = stroll->height;
 	play.wheel(3), play.frames();

@@ -1,4 +1,4 @@
-#include "game/stroll.h"
+#include "scene/stroll.h"
 
 int main(int, char**) {
 	return App::run({"Quenmoor"}, [] { return std::make_unique<Stroll>(); });

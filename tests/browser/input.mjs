@@ -7,6 +7,7 @@ async function start(page, how) {
 	await page.open(how)
 	await page.wait('window.walker && window.gameClock')
 	await seconds(page, 0.1) // from here on time passes only when we say so
+	return walker(page)
 }
 
 // A gamepad as the browser reports one.
@@ -18,13 +19,13 @@ const plug_in = `
 
 export default {
 	async 'keys, mouse, wheel and gamepad walk about'(page) {
-		await start(page)
+		const [begun] = await start(page)
 		await page.key('keyDown', 'KeyD')
 		await seconds(page, 1)
 		await page.key('keyUp', 'KeyD')
 		await seconds(page, 0.1)
 		const [column, row, height] = await walker(page)
-		assert.ok(Math.abs(column - 4) < 0.3, `one second of walking ended at ${column}`)
+		assert.ok(Math.abs(column - begun - 4) < 0.3, `one second of walking took us ${column - begun} tiles`)
 
 		await page.click(640, 560)
 		await seconds(page, 2)
@@ -45,11 +46,11 @@ export default {
 	},
 
 	async 'a finger walks, two of them zoom'(page) {
-		await start(page, { width: 900, height: 420, density: 2, touch: true })
+		const [begun] = await start(page, { width: 900, height: 420, density: 2, touch: true })
 		await page.tap(600, 210)
 		await seconds(page, 2)
 		const [column, , height] = await walker(page)
-		assert.ok(column > 1)
+		assert.ok(column > begun + 1)
 		await page.fingers({ x: 300, y: 200, id: 0 })
 		await page.fingers({ x: 300, y: 200, id: 0 }, { x: 600, y: 200, id: 1 })
 		await seconds(page, 0.1)

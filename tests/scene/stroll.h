@@ -1,8 +1,8 @@
 #pragma once
-// A meadow to walk about in, with keys, mouse, finger and gamepad. It stands in for the game until that can be started.
+// The sample village to walk about in, with keys, mouse, finger and gamepad. It shows window, input and drawing at work,
+// and stands in for the game until that can be started.
 #include "engine/app.h"
-#include "engine/shapes.h"
-#include "engine/view.h"
+#include "scene/sample.h"
 
 #include <map>
 
@@ -18,7 +18,6 @@ public:
 	std::string said;      // typed between two presses of Enter
 
 private:
-	void build_meadow();
 	vec2 wish() const;  // where the keys and the stick point, of length 0 to 1
 	void walk(vec2 way, float seconds);
 	bool drag_finger(const Event&);
@@ -27,7 +26,7 @@ private:
 	std::optional<vec2> ground_under(vec2 pixel) const;
 
 	View view;
-	Shape* walker = nullptr;
+	Figure* walker = nullptr;
 	std::optional<vec2> goal;  // set by pointing
 	vec2 stick{0};
 	std::map<int64_t, vec2> fingers;

@@ -1,0 +1,112 @@
+#include "scene/stroll.h"
+
+#include "engine/page.h"
+#include "engine/window.h"
+
+#include "base/text.h"
+
+#include <fmt/format.h>
+
+static constexpr vec2 LOW{0.5f, 1}, HIGH{29.5f, 21.5f};  // the edges of the meadow, in tiles
+static constexpr float SPEED = 4;                        // tiles a second
+
+Stroll::Stroll() {
+	Sample::light(view, Sample::Hour::evening);
+	Sample::village(view);
+	walker = &Sample::person(view.scene, {13, 0, 13}, 0);
+}
+
+std::optional<vec2> Stroll::ground_under(vec2 pixel) const {
+	const std::optional<vec3> hit = view.camera.ground_at(pixel, vec2(Window::size()));
+	return hit ? std::optional<vec2>({hit->x, hit->z}) : std::nullopt;
+}
+
+void Stroll::zoom(float by) { height = std::clamp(height * by, 5.f, 30.f); }
+
+// Two fingers zoom. True when they did.
+bool Stroll::drag_finger(const Event& event) {
+	const vec2 before = std::exchange(fingers[event.finger], event.at);
+	if (fingers.size() != 2) return false;
+	const auto& [first, first_at] = *fingers.begin();
+	const vec2 other = first == event.finger ? fingers.rbegin()->second : first_at;
+	zoom(std::max(glm::distance(before, other), 1.f) / std::max(glm::distance(event.at, other), 1.f));
+	goal.reset();
+	return true;
+}
+
+bool Stroll::speak(const Event& event) {
+	if (event.kind == Event::key_down && event.key == Key::enter) {
+		speaking = !speaking;
+		if (speaking) said.clear(), Window::type({{40, 40}, {400, 30}});
+		else Window::stop_typing();
+		return true;
+	}
+	if (!speaking) return false;
+	if (event.kind == Event::text) said += event.words;
+	if (event.kind == Event::key_down && event.key == Key::backspace) said.resize(Text::previous(said, said.size()));
+	return event.kind == Event::key_down || event.kind == Event::text;
+}
+
+bool Stroll::event(Stage stage, const Event& event) {
+	if (stage == Stage::widgets) return speak(event);
+	if (stage != Stage::rest) return false;
+	switch (event.kind) {
+	case Event::pad_move:
+		if (event.axis == PadAxis::left_x) stick.x = event.value;
+		if (event.axis == PadAxis::left_y) stick.y = event.value;
+		break;
+	case Event::pad_down:
+		if (event.pad_button == PadButton::left_shoulder) zoom(1.1f);
+		if (event.pad_button == PadButton::right_shoulder) zoom(1 / 1.1f);
+		break;
+	case Event::wheel: zoom(std::pow(0.9f, event.scroll.y)); break;
+	case Event::mouse_down: goal = ground_under(event.at); break;
+	case Event::mouse_move:
+		if (Input::down(MouseButton::left)) goal = ground_under(event.at);
+		break;
+	case Event::touch_down: fingers[event.finger] = event.at; return fingers.size() > 1;
+	case Event::touch_move: return drag_finger(event);
+	case Event::touch_up: fingers.erase(event.finger); return false;
+	case Event::focus_lost: stick = vec2(0); return false;
+	default: return false;
+	}
+	return true;
+}
+
+vec2 Stroll::wish() const {
+	const auto held = [](Key one, Key other) { return float(Input::down(one) || Input::down(other)); };
+	vec2 way{held(Key::d, Key::right) - held(Key::a, Key::left), held(Key::s, Key::down) - held(Key::w, Key::up)};
+	if (glm::length(stick) > 0.23f) way += stick;
+	return glm::length(way) > 1 ? glm::normalize(way) : way;
+}
+
+void Stroll::walk(vec2 way, float seconds) {
+	const vec2 at = glm::clamp(place() + way * SPEED * seconds, LOW, HIGH);
+	const bool inside_house = std::abs(at.x - 15) < 3.1f && std::abs(at.y - 6) < 2.6f;
+	if (!inside_house) walker->position = {at.x, 0, at.y};
+	walker->rotation.y = std::atan2(way.x, way.y);
+	strides += glm::length(way) * seconds * 9;
+	walker->at("Hips/LeftLeg")->rotation.x = walker->at("Hips/Torso/RightArm")->rotation.x = 0.7f * std::sin(strides);
+	walker->at("Hips/RightLeg")->rotation.x = walker->at("Hips/Torso/LeftArm")->rotation.x = -0.7f * std::sin(strides);
+}
+
+void Stroll::frame(double seconds) {
+	vec2 way = speaking ? vec2(0) : wish();
+	if (way != vec2(0)) goal.reset();
+	if (goal) {
+		const vec2 left = *goal - place();
+		if (glm::length(left) > SPEED * float(seconds)) way = glm::normalize(left);
+		else goal.reset();
+	}
+	if (way != vec2(0)) walk(way, float(seconds));
+
+	view.time += float(seconds);
+	Sample::aim(view.camera, walker->position, height);
+	Page::publish("walker", fmt::format("[{:.3f},{:.3f},{:.3f}]", place().x, place().y, height));
+	Page::publish("said", said);
+}
+
+void Stroll::draw() {
+	view.size = Window::size();
+	view.draw_on_window(view.size);
+}
