@@ -166,13 +166,25 @@ const Program& program(const std::string& shader, int variant) {
 	return *slot;
 }
 
-const Program& screen_program(const std::string& shader) {
+const Program& screen_program(const std::string& shader, const std::string& text) {
 	std::unique_ptr<Program>& slot = made().screens[shader];
 	if (!slot) {
 		const std::string corners = "across vec2 uv;\nvoid main() {\n"
 									"	uv = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0;\n"
 									"	gl_Position = vec4(uv * 2.0 - 1.0, 0, 1);\n}\n";
-		slot = link(shader, beginning(0, true) + corners, beginning(0, false) + read(shader + ".glsl"));
+		slot = link(
+			shader, beginning(0, true) + corners, beginning(0, false) + (text.empty() ? read(shader + ".glsl") : text));
+	}
+	made().current = slot->name, made().material = 0;
+	glUseProgram(slot->name);
+	return *slot;
+}
+
+const Program& own_program(const std::string& shader) {
+	std::unique_ptr<Program>& slot = made().screens[shader];
+	if (!slot) {
+		const std::string text = read(shader + ".glsl");
+		slot = link(shader, beginning(0, true) + text, beginning(0, false) + text);
 	}
 	made().current = slot->name, made().material = 0;
 	glUseProgram(slot->name);

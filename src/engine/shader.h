@@ -48,8 +48,10 @@ void use(const Program&, const Material&);  // with the material's values; unset
 void set_frame(const FrameBlock&);
 void set_world(const Values&);  // the block "World" in shaders/world.glsl
 
-// A pass over the whole target: shaders/NAME.glsl has only a fragment part. Set its uniforms by name after this.
-const Program& screen_program(const std::string& shader);
+// A pass over the whole target: shaders/NAME.glsl has only a fragment part, or else the text given here is it. Set its
+// uniforms by name after this.
+const Program& screen_program(const std::string& shader, const std::string& text = {});
+const Program& own_program(const std::string& shader);  // shaders/NAME.glsl has both parts, with inputs of its own
 int place(const Program&, std::string_view uniform);
 void read_from(const Program&, std::string_view sampler, unsigned texture);
 void cover_screen();

@@ -1,0 +1,194 @@
+#include "engine/ui/controls.h"
+
+#include "engine/ui/interface.h"
+#include "engine/view.h"
+
+namespace UI {
+Panel::Panel(const BoxStyle& looks) : style(looks) {
+	pointer = Pointer::stop;
+	pad = style.pad;
+}
+void Panel::draw(Canvas& canvas) { canvas.box({vec2(0), size}, style); }
+
+// ---- pictures
+void Image::draw(Canvas& canvas) {
+	Area area{vec2(0), size};
+	const vec2 own = art.drawing ? vec2(1) : art.size();
+	if (own.x <= 0 || own.y <= 0) return;
+	if (fit != Fit::stretched) {
+		const vec2 ratio = size / own;
+		const float by = fit == Fit::inside ? std::min(ratio.x, ratio.y) : std::max(ratio.x, ratio.y);
+		area = {(size - own * by) * 0.5f, own * by};
+	}
+	const auto kept = canvas.keep();
+	if (fit == Fit::covering) canvas.clip({vec2(0), size});
+	canvas.picture(art, area, tint);
+}
+
+ViewImage::ViewImage(vec2 room) : shown(std::make_unique<View>()) {
+	min_size = room;
+	shown->transparent = true;
+}
+ViewImage::~ViewImage() = default;
+
+void ViewImage::draw(Canvas& canvas) {
+	const ivec2 pixels = glm::max(ivec2(glm::round(size * canvas.density())), ivec2(1));
+	if (moving || pixels != drawn) {
+		shown->size = drawn = pixels;
+		shown->draw();
+	}
+	canvas.picture(shown->texture(), {vec2(0), size});
+}
+
+// ---- bars
+static void draw_bar(Canvas& canvas, Area area, float part, Colour colour) {
+	const Theme& look = theme();
+	canvas.box(area, look.track);
+	if (part <= 0) return;
+	BoxStyle filled = look.filled;
+	if (colour.a > 0)
+		filled.fill = colour.lightened(0.12f), filled.fill_below = colour, filled.edge = colour.darkened(0.2f);
+	// Never narrower than its round ends.
+	const float width = std::max(area.size.x * std::min(part, 1.f), std::min(area.size.x, area.size.y));
+	canvas.box({area.at, {width, area.size.y}}, filled);
+}
+
+void ProgressBar::draw(Canvas& canvas) { draw_bar(canvas, {vec2(0), size}, value, colour); }
+
+void Separator::draw(Canvas& canvas) { canvas.fill({vec2(0), size}, theme().separator); }
+
+Slider::Slider(float lowest, float highest, float steps, float at, std::function<void(float)> call)
+	: low(lowest),
+	  high(highest),
+	  step(steps),
+	  value(at),
+	  changed(std::move(call)) {
+	pointer = Pointer::stop;
+	takes_focus = Focus::all;
+	cursor = Window::Cursor::hand;
+	min_size = {120, theme().knob_size + 8};
+}
+
+void Slider::set(float wanted) {
+	if (step > 0) wanted = low + std::round((wanted - low) / step) * step;
+	wanted = std::clamp(wanted, std::min(low, high), std::max(low, high));
+	if (std::abs(wanted - std::exchange(value, wanted)) > 1e-6f && changed) changed(wanted);
+}
+
+void Slider::follow(float at) {
+	const float knob = theme().knob_size, room = std::max(1.f, size.x - knob);
+	set(low + (at - knob / 2) / room * (high - low));
+}
+
+bool Slider::event(const Event& event) {
+	const bool arrow = event.key == Key::left || event.key == Key::right;
+	switch (event.kind) {
+	case Event::mouse_down:
+		if (event.button != MouseButton::left) return false;
+		before = value;
+		follow(event.at.x);
+		return true;
+	case Event::mouse_move: follow(event.at.x); return true;
+	case Event::mouse_up: return true;
+	case Event::key_down:
+		if (!arrow) return false;
+		set(value + (event.key == Key::right ? 1.f : -1.f) * (step > 0 ? step : (high - low) / 20));
+		return true;
+	case Event::key_up: return arrow;
+	default: return false;
+	}
+}
+
+// A finger that came down on it wanted to scroll.
+void Slider::let_go() { set(before); }
+
+void Slider::draw(Canvas& canvas) {
+	const Theme& look = theme();
+	const float part = high == low ? 0 : (value - low) / (high - low), knob = look.knob_size;
+	const float middle = size.y / 2, x = knob / 2 + (size.x - knob) * part;
+	const Area track{{knob / 2 - look.track_height / 2, middle - look.track_height / 2},
+		{size.x - knob + look.track_height, look.track_height}};
+	draw_bar(canvas, track, (x - track.at.x) / track.size.x, NONE);
+	canvas.box({vec2(x, middle) - knob / 2, vec2(knob)}, hovered() || held() ? look.knob_hovered : look.knob);
+	canvas.disc({x, middle}, knob * 0.14f, look.filled.fill_below);
+}
+
+// ---- lists to choose from
+constexpr float ARROW_ROOM = 24;
+
+DropDown::DropDown(std::vector<std::string> all, int at, std::function<void(int)> call)
+	: choices(std::move(all)),
+	  chosen(at),
+	  changed(std::move(call)) {
+	across = 0;
+	around_text.right = ARROW_ROOM;
+	pressed_action = [this] { open(); };
+}
+
+float DropDown::width_needed() {
+	text = chosen >= 0 && size_t(chosen) < choices.size() ? choices[size_t(chosen)] : std::string();
+	float widest = 0;
+	for (const std::string& choice: choices)
+		widest = std::max(
+			widest, TextBlock::width_of(Wording(choice).shown(), style_of(lettering).size, {lettering.weight}));
+	return std::max(Button::width_needed(), std::ceil(widest) + around_text.sum().x + pad.sum().x);
+}
+
+void DropDown::draw(Canvas& canvas) {
+	Button::draw(canvas);
+	const vec2 tip(size.x - pad.right - 7, size.y / 2 + 3);
+	const float up = is_open() ? -1.f : 1.f;
+	const vec2 arrow[] = {tip - vec2(5.5f, 6 * up), tip, tip + vec2(5.5f, -6 * up)};
+	const auto kept = canvas.keep();
+	if (is_open()) canvas.move({0, -6});
+	canvas.line(arrow, 2.2f, disabled ? look->text_disabled : look->text);
+}
+
+// Up and down open it too, as everywhere.
+bool DropDown::event(const Event& event) {
+	if (event.kind == Event::key_down && event.key == Key::down && event.alt) return open(), true;
+	return Button::event(event);
+}
+
+void DropDown::open() {
+	Interface* in = root();
+	if (!in) return;
+	auto panel = std::make_unique<Panel>(theme().list);
+	Panel& shown = *panel;
+	shown.x = shown.y = Stand::free;
+	auto& scroll = shown.add<Scroll>();
+	auto& rows = scroll.add<Column>(2);
+	scroll.pad = {};
+	for (size_t i = 0; i < choices.size(); ++i) {
+		const auto take = [this, in, index = int(i)] {
+			const Ref<DropDown> self = this;
+			in->close_popup();
+			if (!self || std::exchange(chosen, index) == index || !changed) return;
+			const auto call = changed;
+			call(index);
+		};
+		auto& row = rows.add<Button>(choices[i], take, theme().choice).aligned(0);
+		row.lettering = lettering;
+		if (int(i) == chosen) row.lettering.weight = Weight::bold;
+	}
+	in->open_popup(std::move(panel), *this);
+	list = shown;
+	in->lay_out();
+
+	// Below the button, or above it where there is more room.
+	constexpr float GAP = 4;
+	const Area own = area();
+	const float window = in->size().y, under = window - own.end().y - 2 * GAP, over = own.at.y - 2 * GAP;
+	const float wants = rows.needed.y + shown.pad.sum().y;
+	const bool below = wants <= under || under >= over;
+	scroll.min_size = {
+		std::max(own.size.x - shown.pad.sum().x, 0.f), std::min(wants, below ? under : over) - shown.pad.sum().y};
+	in->lay_out();
+	shown.position = {std::clamp(own.at.x, GAP, std::max(GAP, in->size().x - shown.size.x - GAP)),
+		below ? own.end().y + GAP : own.at.y - GAP - shown.size.y};
+	if (chosen >= 0 && size_t(chosen) < rows.children().size()) {
+		in->set_focus(rows.children()[size_t(chosen)].get());
+		in->reveal(*rows.children()[size_t(chosen)]);
+	}
+}
+}

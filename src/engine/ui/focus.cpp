@@ -1,0 +1,117 @@
+#include "engine/ui/interface_state.h"
+
+namespace UI {
+void Interface::set_branch(Widget* branch) { state->branch = branch; }
+
+Widget* Interface::branch() const {
+	if (popup_open()) return popups.children().back().get();
+	Widget* set = state->branch.get();
+	return set && set->shown() ? set : nullptr;
+}
+
+Widget* Interface::focus() const {
+	Widget* has = state->focus.get();
+	return has && has->shown() && !has->disabled ? has : nullptr;
+}
+
+void Interface::set_focus(Widget* wanted) {
+	if (wanted && (wanted->ended() || wanted->disabled || wanted->takes_focus == Focus::never)) wanted = nullptr;
+	const Ref<Widget> old = state->focus;
+	if (old.get() == wanted) return;
+	state->focus = wanted;
+	state->focus_from_press = false;
+	const auto tell = [](const Ref<Widget>& widget, bool has) {
+		if (!widget) return;
+		widget->focus(has);
+		if (widget && widget->own_calls && widget->own_calls->focus) widget->own_calls->focus(has);
+	};
+	const Ref<Widget> taker = wanted;
+	tell(old, false);
+	if (taker && state->focus == taker) tell(taker, true);
+}
+
+std::vector<Widget*> Interface::stops(Widget& within) const {
+	std::vector<Widget*> list;
+	const auto visit = [&](const auto& self, Widget& widget) -> void {
+		if (!widget.visible) return;
+		if (widget.takes_focus == Focus::all && !widget.disabled) list.push_back(&widget);
+		for (const auto& child: widget.children()) self(self, *child);
+	};
+	visit(visit, within);
+	return list;
+}
+
+void Interface::step_focus(bool backwards) {
+	if (!branch()) return;
+	const std::vector<Widget*> all = stops(*branch());
+	if (all.empty()) return;
+	const auto now = std::find(all.begin(), all.end(), focus());
+	const size_t count = all.size(), place = size_t(now - all.begin());
+	Widget* next = now == all.end() ? all[0] : all[(place + (backwards ? count - 1 : 1)) % count];
+	set_focus(next);
+	reveal(*next);
+}
+
+// The nearest one ahead. One beside the way counts as farther, and one that is not even in line as very far.
+void Interface::move_focus(Key arrow) {
+	if (!branch()) return;
+	const std::vector<Widget*> all = stops(*branch());
+	if (all.empty()) return;
+	lay_out();
+	Widget* const now = focus();
+	Widget* best = nullptr;
+	if (!now || !now->inside(*branch())) {
+		best = all[0];
+	} else {
+		const bool level = arrow == Key::left || arrow == Key::right;
+		const int along = level ? 0 : 1, across = level ? 1 : 0;
+		const float sign = arrow == Key::right || arrow == Key::down ? 1.f : -1.f;
+		const Area from = now->area();
+		float best_score = 1e30f;
+		for (Widget* each: all) {
+			if (each == now) continue;
+			const Area to = each->area();
+			const vec2 way = to.centre() - from.centre();
+			const float forward = way[along] * sign;
+			if (forward <= 1) continue;
+			const bool in_line = to.at[across] < from.end()[across] && to.end()[across] > from.at[across];
+			const float score = forward + 3 * std::abs(way[across]) + (in_line ? 0 : 10000);
+			if (score < best_score) best = each, best_score = score;
+		}
+	}
+	if (!best) return;
+	set_focus(best);
+	reveal(*best);
+}
+
+void Interface::reveal(const Widget& widget) {
+	for (Widget* each = widget.parent(); each; each = each->parent())
+		if (auto* scroll = dynamic_cast<Scroll*>(each)) lay_out(), scroll->reveal(widget);
+	lay_out();
+}
+
+// After a list was built anew: the widget itself, or else the nearest one in it that takes the focus.
+void Interface::focus_near(Widget* wanted, Widget& within) {
+	if (wanted) set_focus(wanted);
+	if (focus()) return;
+	const std::vector<Widget*> all = stops(within);
+	if (all.empty()) return;
+	Widget* best = all.back();
+	for (Widget* each: all)
+		if (wanted && (each->inside(*wanted) || each->place() >= wanted->place())) {
+			best = each;
+			break;
+		}
+	set_focus(best);
+}
+
+void Interface::forget(const Widget& gone) {
+	const auto inside = [&](const Ref<Widget>& widget) { return widget && widget->inside(gone); };
+	if (inside(state->focus)) set_focus(nullptr);
+	for (const Ref<Widget>& widget: std::vector(state->hovered)) {
+		if (!inside(widget) || !std::exchange(widget->under_pointer, false)) continue;
+		widget->hover(false);
+		if (widget && widget->own_calls && widget->own_calls->hover) widget->own_calls->hover(false);
+	}
+}
+}
