@@ -91,12 +91,9 @@ static const Letter& find(char32_t letter, Font font) {
 	Letter& found = place->second;
 	if (!added) return found;
 	const size_t bold = font.weight != Weight::regular;
-	const Cutting korean = KOREAN[bold], chinese = CHINESE[bold], japanese = JAPANESE[bold];
-	const Cutting order[4] = {LOGO,
-		hand == Hand::chinese    ? chinese
-		: hand == Hand::japanese ? japanese
-								 : korean,
-		hand == Hand::korean ? chinese : korean, hand == Hand::japanese ? chinese : japanese};
+	Cutting order[] = {LOGO, KOREAN[bold], CHINESE[bold], JAPANESE[bold]};
+	if (hand == Hand::chinese) std::swap(order[1], order[2]);
+	if (hand == Hand::japanese) std::rotate(order + 1, order + 3, order + 4);
 	for (size_t i = font.weight == Weight::logo ? 0 : 1; i < 4; ++i)
 		if (take_from(order[i], letter, found)) return found;
 	return found;
