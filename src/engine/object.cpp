@@ -13,7 +13,21 @@ static uint64_t next_number = 0;
 
 Object::Object(std::string named) : name(std::move(named)), own_number(++next_number) {}
 
-Object::~Object() = default;
+Object::~Object() {
+	for (const auto& child: below) child->end();  // while they are still whole
+}
+
+void Object::end() {
+	end_refs();
+	if (scope) scope->end();
+	for (size_t i = 0; i < below.size(); ++i) below[i]->end();  // what ends may remove its neighbours
+}
+
+void Object::start(Tasks& all, Task<> task) {
+	if (ended()) return;
+	if (!scope) scope = std::make_unique<Scope>(all);
+	scope->start(std::move(task));
+}
 
 Object& Object::adopt(std::unique_ptr<Object> child) {
 	assert(child && !child->above);
@@ -32,8 +46,8 @@ static std::unique_ptr<Object> take_out(std::vector<std::unique_ptr<Object>>& li
 
 void Object::remove() {
 	if (!above) return;
-	std::unique_ptr<Object> self = take_out(std::exchange(above, nullptr)->below, this);
-	if (self) removed().push_back(std::move(self));
+	removed().push_back(take_out(std::exchange(above, nullptr)->below, this));
+	end();
 }
 
 void Object::remove_children() {

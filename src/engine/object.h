@@ -1,5 +1,8 @@
 #pragma once
-// The scene is a tree of objects. Each owns its children and is placed relative to its parent.
+// The scene is a tree of objects. Each owns its children and is placed relative to its parent. Whoever keeps an object
+// that it does not own keeps a Ref<T>.
+#include "base/ref.h"
+#include "base/tasks.h"
 #include "engine/maths.h"
 
 #include <cstdint>
@@ -10,7 +13,7 @@
 
 class Gathering;
 
-class Object {
+class Object : public Referable {
 public:
 	explicit Object(std::string name = {});
 	virtual ~Object();
@@ -30,7 +33,9 @@ public:
 		return static_cast<T&>(adopt(std::make_unique<T>(std::forward<Args>(args)...)));
 	}
 	Object& adopt(std::unique_ptr<Object> child);
-	void remove();  // leaves the tree at once; its memory goes at the end of the frame
+	// Leaves the tree at once: its tasks end, references to it and to all below it become nothing. Its memory goes at the
+	// end of the frame.
+	void remove();
 	void remove_children();
 	void move_to(Object& new_parent);  // keeps position, rotation and scale as they are
 	Object* parent() const { return above; }
@@ -38,6 +43,9 @@ public:
 	Object* find(std::string_view wanted) const;  // the first of that name anywhere below
 	Object* at(std::string_view path) const;      // "Body/Hips/Torso/Head"
 	bool shown() const;                           // visible, as are all above it
+
+	// What it does over time; ends with it.
+	void start(Tasks& all, Task<> task);
 
 	// Frames
 	mat4 transform() const;  // to the parent's frame
@@ -53,7 +61,9 @@ public:
 	virtual void gather(Gathering&, const mat4& at) const { (void)at; }
 
 private:
+	void end();
 	Object* above = nullptr;
 	uint64_t own_number;
 	std::vector<std::unique_ptr<Object>> below;
+	std::unique_ptr<Scope> scope;
 };
