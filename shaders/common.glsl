@@ -87,7 +87,7 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	float near = clamp(1.0 - length(way) / max(lamp_at.w, 0.001), 0.0, 1.0);
 	light += lamp.rgb * near * near * clamp(dot(normal, normalize(way)) * 0.7 + 0.3, 0.0, 1.0);
 	// Sky from above, a little of the warm ground from below.
-	vec3 around = ambient.rgb * mix(vec3(0.78, 0.7, 0.62), vec3(1.06, 1.08, 1.12), normal.y * 0.5 + 0.5);
+	vec3 around = ambient.rgb * mix(vec3(0.86, 0.7, 0.56), vec3(0.92, 1.04, 1.3), normal.y * 0.5 + 0.5);
 	return light + around;
 }
 

@@ -43,7 +43,7 @@ vec4 shade(Piece piece) {
 	float gloss = pow(max(dot(piece.normal, between), 0.0), mix(24.0, 90.0, is(kind, GLAZE)));
 	result += sun.rgb * gloss * (0.04 + 0.5 * shiny) * smoothstep(0.0, 0.2, dot(piece.normal, to_sun.xyz));
 	float edge = pow(1.0 - abs(dot(piece.normal, to_eye)), 3.0);
-	result += rim_color.rgb * edge * (0.3 + 0.7 * max(piece.normal.y, 0.0)) * 0.12 * (sun.r + sun.g);
+	result += rim_color.rgb * (colour + 0.05) * edge * (0.3 + 0.7 * max(piece.normal.y, 0.0)) * 0.3 * (sun.r + sun.g);
 	result += piece.colour.rgb * is(kind, GLOW) * (0.25 + 2.6 * lamp_glow);
 	result = mix(result, vec3(1.6), piece.own.a);
 	return vec4(hazed(result, piece.at), piece.colour.a);

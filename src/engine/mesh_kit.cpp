@@ -53,7 +53,7 @@ float MeshKit::rounded(float radius, int sides, int told) const {
 	return sides == told ? radius : radius * std::sqrt(area(told) / area(sides));
 }
 
-bool MeshKit::skips(float thickness) const { return thickness * largest_scale(xform) < error; }
+bool MeshKit::skips(float thickness) const { return thickness * largest_scale(xform) < 1.25f * error; }
 
 void MeshKit::tri(vec3 a, vec3 b, vec3 c, Colour colour) {
 	if (!drawing) return;

@@ -53,7 +53,7 @@ void MeshKit::sphere(vec3 centre, vec3 radii, Colour colour, int segments, int r
 		const float growth = largest_scale(full);
 		float width[3] = {std::abs(radii.x), std::abs(radii.y), std::abs(radii.z)};
 		std::sort(width, width + 3);
-		if (2 * width[1] * growth < error) return;
+		if (2 * width[1] * growth < 1.25f * error) return;
 		const int told = segments, told_rings = rings;
 		const float out = std::max(std::abs(radii.x), std::abs(radii.z));
 		segments = steps(segments, out * growth / largest_scale(xform));

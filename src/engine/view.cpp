@@ -70,7 +70,7 @@ void View::Work::fit_shadows(const View& view, float aspect) {
 		}
 	}
 	// About as fine as the screen; wide and low, like what is seen of the ground.
-	const auto points = [&](int pixels) { return std::clamp((pixels * 3 / 2 + 511) / 512 * 512, 512, 4096); };
+	const auto points = [&](int pixels) { return std::clamp((pixels + 511) / 512 * 512, 512, 4096); };
 	const ivec2 grid(points(view.size.x), points(view.size.y));
 	shadows.fit(grid);
 	const vec2 extent = glm::ceil(vec2(box.size()) * 2.f) / 2.f + 0.5f;
