@@ -7,20 +7,23 @@
 #include <cstring>
 #include <utility>
 
+#ifdef __EMSCRIPTEN__
+#include <emscripten/html5.h>
+#endif
+
 namespace Graphics {
 static unsigned contexts = 0;
 static bool running = false, es = false, bright = false;
 static Counts now, before;
 static std::string game_folder = ".";
 
-static bool has(const char* wanted) {
-	GLint count = 0;
-	glGetIntegerv(GL_NUM_EXTENSIONS, &count);
-	for (GLint i = 0; i < count; ++i) {
-		const auto* name = reinterpret_cast<const char*>(glGetStringi(GL_EXTENSIONS, GLuint(i)));
-		if (name && !std::strcmp(name, wanted)) return true;
-	}
-	return false;
+// In a page an extension works only after it was asked for, in a new context again.
+static bool enable(const std::string& extension) {
+#ifdef __EMSCRIPTEN__
+	return emscripten_webgl_enable_extension(emscripten_webgl_get_current_context(), extension.c_str());
+#else
+	return epoxy_has_gl_extension(("GL_" + extension).c_str());
+#endif
 }
 
 void start() {
@@ -28,9 +31,7 @@ void start() {
 	running = true;
 	const auto* version = reinterpret_cast<const char*>(glGetString(GL_VERSION));
 	es = version && std::strstr(version, "OpenGL ES");
-	// Some phones have only the second one.
-	bright = !es || has("GL_EXT_color_buffer_float") || has("GL_EXT_color_buffer_half_float") ||
-			 has("EXT_color_buffer_float") || has("EXT_color_buffer_half_float");
+	bright = !es || enable("EXT_color_buffer_float") || enable("EXT_color_buffer_half_float");  // phones: the second
 	if (contexts == 1) Log::info("graphics: {}", version ? version : "unknown");
 }
 
