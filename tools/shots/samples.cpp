@@ -3,7 +3,8 @@
 #include "engine/graphics.h"
 #include "scene/sample.h"
 
-static constexpr const char* OPTIONS = "hour=noon|evening|night tiles=13.5 plain=1 (as on a chip without glow)";
+static constexpr const char* OPTIONS =
+	"hour=noon|evening|night tiles=13.5 x=15 z=10 plain=1 (as on a chip without glow)";
 
 static Picture draw(const Wanted& wanted, void (*build)(View&), vec3 focus) {
 	if (wanted.number("plain", 0) > 0) Graphics::set_bright_targets(false);
@@ -14,6 +15,7 @@ static Picture draw(const Wanted& wanted, void (*build)(View&), vec3 focus) {
 						: hour == "night" ? Sample::Hour::night
 										  : Sample::Hour::noon);
 	build(view);
+	focus = {wanted.number("x", focus.x), 0, wanted.number("z", focus.z)};
 	Sample::aim(view.camera, focus, wanted.number("tiles", 13.5f));
 	view.draw();
 	return view.read();
