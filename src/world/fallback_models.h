@@ -1,0 +1,17 @@
+#pragma once
+// Plain models for whatever has no recipe yet, or an id that nobody knows. All stand on the ground, around the origin.
+#include "data/model_params.h"
+#include "engine/mesh_kit.h"
+
+namespace Fallback {
+void tree(MeshKit& kit, int variant = 0);  // every third is a conifer
+void canopy(MeshKit& kit);
+void bush(MeshKit& kit, bool large = false);
+void grass_tuft(MeshKit& kit);
+void house(MeshKit& kit, vec3 size, Colour wall, std::optional<float> door = {});  // where along the front
+void box(MeshKit& kit, float w = 0.8f, float d = 0.8f, float h = 0.8f, Colour colour = "a07a52");
+
+void building(MeshKit& kit, std::string_view id, Tile size);
+void prop(MeshKit& kit, std::string_view id, const ModelParams& params);
+void item(MeshKit& kit, std::string_view id);
+}

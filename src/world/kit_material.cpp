@@ -1,0 +1,15 @@
+#include "world/kit_material.h"
+
+const MaterialRef& KitMaterial::shared() {
+	static const MaterialRef material = std::make_shared<Material>("kit");
+	return material;
+}
+
+const MaterialRef& KitMaterial::reveal() {
+	static const MaterialRef material = std::make_shared<Material>("kit");
+	return material;
+}
+
+bool KitMaterial::is_tree(std::string_view id) {
+	return id == "storybook_tree" || id == "canopy" || id.starts_with("tree_") || id.starts_with("fruit_tree_");
+}

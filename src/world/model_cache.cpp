@@ -1,0 +1,113 @@
+#include "world/model_cache.h"
+
+#include "maps/footprints.h"
+#include "world/fallback_models.h"
+#include "world/models/crop_models.h"
+#include "world/models/item_models.h"
+
+static std::unordered_map<std::string, ModelRef>& models() {
+	static std::unordered_map<std::string, ModelRef> all;
+	return all;
+}
+
+ModelRef ModelCache::cached(const std::string& key) {
+	const auto place = models().find(key);
+	return place == models().end() ? nullptr : place->second;
+}
+
+ModelRef ModelCache::store(const std::string& key, ModelRef model) { return models()[key] = std::move(model); }
+
+ModelRef ModelCache::get(const std::string& key, Model::Recipe recipe, float shown_at) {
+	if (ModelRef known = cached(key)) return known;
+	return store(key, std::make_shared<Model>(std::move(recipe), shown_at));
+}
+
+void ModelCache::clear() { models().clear(); }
+
+static std::string key_of(char sort, std::string_view id, const ModelParams& params = {}) {
+	return fmt::format("{}:{}{}", sort, id, params.key());
+}
+
+ModelRef ModelCache::building(std::string_view id, const ModelParams& params) {
+	return get(key_of('b', id, params), [id = std::string(id), params](MeshKit& kit) {
+		if (BuildingModels::draws(id)) BuildingModels::build(kit, id, params);
+		else Fallback::building(kit, id, building_size(id, params));
+	});
+}
+
+ModelRef ModelCache::prop(std::string_view id, const ModelParams& params) {
+	return get(key_of('p', id, params), [id = std::string(id), params](MeshKit& kit) {
+		if (PropModels::find(id)) return PropModels::build(kit, id, params);
+		if (!BuildingModels::draws(id)) return Fallback::prop(kit, id, params);
+		// Ladders and lifts of the mines are told as buildings.
+		const Tile size = BuildingModels::size_of(id, params);
+		kit.push_at({}, 0,
+			std::min(float(params.w.value_or(size.col)) / float(size.col),
+				float(params.d.value_or(size.row)) / float(size.row)));
+		BuildingModels::build(kit, id, params);
+		kit.pop();
+	});
+}
+
+ModelRef ModelCache::prop(const Prop& on_map) {
+	if (PropModels::find(on_map.id)) return prop(on_map.id, on_map.params);
+	ModelParams params = on_map.params;
+	if (!params.w) params.w = on_map.w;
+	if (!params.d) params.d = on_map.h;
+	return prop(on_map.id, params);
+}
+
+ModelRef ModelCache::item(std::string_view id) {
+	return get(key_of('i', id), [id = std::string(id)](MeshKit& kit) {
+		if (ItemModels::find(id)) ItemModels::build(kit, id);
+		else Fallback::item(kit, id);
+	});
+}
+
+ModelRef ModelCache::placed(std::string_view id) {
+	const ItemModels::Recipe* recipe = ItemModels::find(id);
+	if (recipe && recipe->size != ItemModels::Size::tiles) return item(id);
+	return get(key_of('o', id), [id = std::string(id)](MeshKit& kit) {
+		if (ItemModels::find(id)) ItemModels::build_placed(kit, id);
+		else Fallback::box(kit, 0.8f, 0.8f, 0.9f, "9a7a5a");
+	});
+}
+
+ModelRef ModelCache::machine_overlay(std::string_view state) {
+	return get(fmt::format("overlay:{}", state), [state = std::string(state)](MeshKit& kit) {
+		if (ItemModels::machine_overlay(kit, state)) return;
+		kit.kind = KIND_GLOW;
+		kit.sphere({}, {0.2f, 0.2f, 0.08f}, "fbf1d6", 10, 5);
+	});
+}
+
+ModelRef ModelCache::crop(std::string_view id, int stage) {
+	return get(fmt::format("crop:{}:{}", id, stage),
+		[id = std::string(id), stage](MeshKit& kit) { CropModels::build(kit, id, stage); });
+}
+
+ModelRef ModelCache::dead_crop() { return get("crop:dead", CropModels::dead); }
+
+ModelRef ModelCache::giant_crop(std::string_view id) {
+	return get(fmt::format("giant:{}", id), [id = std::string(id)](MeshKit& kit) { CropModels::giant(kit, id); });
+}
+
+Tile ModelCache::building_size(std::string_view id, const ModelParams& params) {
+	if (const Footprint* row = FOOTPRINTS.find(id)) return {row->w, row->d};
+	return {params.w.value_or(3), params.d.value_or(3)};
+}
+
+const BuildingModels::Info& ModelCache::building_info(std::string_view id, const ModelParams& params) {
+	static std::unordered_map<std::string, BuildingModels::Info> known;
+	const auto [place, is_new] = known.try_emplace(key_of('b', id, params));
+	if (is_new) {
+		place->second = BuildingModels::info(id, params);
+		if (!BuildingModels::draws(id)) place->second.size = building_size(id, params);
+	}
+	return place->second;
+}
+
+PropModels::Info ModelCache::prop_info(std::string_view id) {
+	const PropModels::Recipe* recipe = PropModels::find(id);
+	return recipe ? recipe->info : PropModels::Info();
+}

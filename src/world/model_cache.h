@@ -1,0 +1,28 @@
+#pragma once
+// The one door to the models of world/models/. Each is made once and then shared, so that equal things are one call.
+// Nobody is left without: what has no recipe gets a plain stand-in.
+#include "state/map_def.h"
+#include "world/models/building_models.h"
+#include "world/models/prop_models.h"
+
+namespace ModelCache {
+ModelRef building(std::string_view id, const ModelParams& params = {});
+ModelRef prop(std::string_view id, const ModelParams& params = {});
+ModelRef prop(const Prop& on_map);     // fitted to its tiles where the model does not know them
+ModelRef item(std::string_view id);    // as it lies on the ground or in a hand
+ModelRef placed(std::string_view id);  // as it stands on its tile
+ModelRef machine_overlay(std::string_view state);
+ModelRef crop(std::string_view id, int stage);  // 0 to 4
+ModelRef dead_crop();
+ModelRef giant_crop(std::string_view id);
+
+const BuildingModels::Info& building_info(std::string_view id, const ModelParams& params = {});
+PropModels::Info prop_info(std::string_view id);
+Tile building_size(std::string_view id, const ModelParams& params = {});
+
+// Models that others make and share here: a recipe runs only when a version of the model is needed.
+ModelRef cached(const std::string& key);  // null: not there
+ModelRef store(const std::string& key, ModelRef model);
+ModelRef get(const std::string& key, Model::Recipe recipe, float shown_at = 1);  // stored when it is new
+void clear();
+}

@@ -1,0 +1,58 @@
+#include "world/models/building_models.h"
+
+#include "maps/footprints.h"
+
+#include <algorithm>
+
+using namespace BuildingModels;
+
+// In the order of a catalogue: farm, village, far places, festivals.
+static const std::initializer_list<const Family*> FAMILIES = {};
+
+static const Recipe* find(std::string_view id) {
+	for (const Family* family: FAMILIES)
+		for (const Recipe& recipe: *family)
+			if (recipe.id == id) return &recipe;
+	return nullptr;
+}
+
+std::vector<std::string_view> BuildingModels::ids() {
+	std::vector<std::string_view> all;
+	for (const Family* family: FAMILIES)
+		for (const Recipe& recipe: *family) all.push_back(recipe.id);
+	return all;
+}
+
+bool BuildingModels::draws(std::string_view id) { return find(id); }
+
+void BuildingModels::build(MeshKit& kit, std::string_view id, const ModelParams& params) {
+	const Recipe* recipe = find(id);
+	if (!recipe) return;
+	const uint8_t kind = kit.kind;
+	const float sway = kit.sway;
+	kit.sway = 0;
+	recipe->draw(kit, params);
+	kit.kind = kind, kit.sway = sway;
+}
+
+Info BuildingModels::info(std::string_view id, const ModelParams& params) {
+	MeshKit kit = MeshKit::marks_only();
+	build(kit, id, params);
+	Info info{.size = size_of(id, params), .door = FOOTPRINTS.contains(id) ? FOOTPRINTS[id].door : -1};
+	for (MeshKit::Mark& mark: kit.marks)
+		if (mark.name == "light") info.lights.push_back(mark.point);
+		else if (mark.name != "sign") info.marks.push_back(std::move(mark));
+		else if (!info.sign) info.sign = mark.point;
+	return info;
+}
+
+Tile BuildingModels::size_of(std::string_view id, const ModelParams& params) {
+	if (id == "construction_site") return {std::max(params.w.value_or(3), 1), std::max(params.d.value_or(3), 1)};
+	if (id == "lantern_string") return {std::max(params.len.value_or(4), 2), 1};
+	if (id == "bridge") {
+		const int length = std::max(params.len.value_or(4), 1);
+		return params.axis == "z" ? Tile{3, length} : Tile{length, 3};
+	}
+	const Footprint* row = FOOTPRINTS.find(id);
+	return row ? Tile{row->w, row->d} : Tile{1, 1};
+}

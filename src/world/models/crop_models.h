@@ -1,0 +1,9 @@
+#pragma once
+// What grows in the fields: planted at the origin, seen from all sides. Its looks stand in the crops' table.
+#include "engine/mesh_kit.h"
+
+namespace CropModels {
+void build(MeshKit& kit, std::string_view crop_id, int stage);  // 0 seed, 1 sprout, 2 young, 3 grown, 4 ripe
+void dead(MeshKit& kit);
+void giant(MeshKit& kit, std::string_view crop_id);  // around the middle of its 3 x 3 tiles
+}

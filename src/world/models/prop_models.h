@@ -1,0 +1,24 @@
+#pragma once
+// Trees, plants, rocks and furniture. Families as in building_models.h, but each recipe also gets a source of chance
+// that depends on the id and on params.seed: the same prop always comes out the same.
+#include "base/rng.h"
+#include "data/model_params.h"
+#include "engine/mesh_kit.h"
+
+namespace PropModels {
+struct Info {
+	int w = 1, d = 1;  // tiles
+	bool solid = true;
+	float height = 1;
+};
+struct Recipe {
+	std::string_view id;
+	void (*draw)(MeshKit&, const ModelParams&, Rng&);
+	Info info = {};
+};
+using Family = std::span<const Recipe>;
+
+std::vector<std::string_view> ids();
+const Recipe* find(std::string_view id);  // null: nobody draws it yet
+void build(MeshKit& kit, std::string_view id, const ModelParams& params = {});
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include "world/models/prop_models.h"
+
+namespace PropModels {
+extern const Family ROCKS;
+
+// A hewn stone that lies on the ground: an ellipsoid cut flat on some sides, about `radii` large.
+void hewn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, float yaw = 0);
+}
