@@ -23,7 +23,30 @@ float texture_of(Piece piece) {
 	return 1.0;
 }
 
+#ifdef REVEAL
+// 1 on the way from the eye to a point that must be seen, 0 beside and behind it.
+float hides(vec3 at, vec4 wanted, float radius) {
+	if (wanted.w <= 0.0) return 0.0;
+	vec3 way = wanted.xyz - eye.xyz;
+	float along = dot(at - eye.xyz, way) / dot(way, way);
+	float beside = length(at - eye.xyz - way * along);
+	return (1.0 - smoothstep(radius * 0.55, radius, beside)) * smoothstep(1.0, 0.975, along);
+}
+
+// A fine, even screen of holes: nothing needs to be sorted, and shadows stay whole.
+void reveal(vec3 at) {
+	float hidden = max(hides(at, reveal_at, 2.1), hides(at, reveal_target, 1.2));
+	if (hidden <= 0.0) return;
+	vec2 point = mod(floor(gl_FragCoord.xy), 4.0);
+	float order = mod(point.x * 5.0 + point.y * 7.0 + mod(point.x + point.y, 2.0) * 8.0, 16.0) / 16.0;
+	if (order + 0.03 < hidden * 0.8) discard;
+}
+#endif
+
 vec4 shade(Piece piece) {
+#ifdef REVEAL
+	reveal(piece.at);
+#endif
 	float kind = piece.kind;
 	vec3 colour = piece.colour.rgb * texture_of(piece);
 	float leafy = is(kind, FOLIAGE), grassy = is(kind, GRASS), soft = is(kind, CLOTH);

@@ -6,10 +6,11 @@ const MaterialRef& KitMaterial::shared() {
 }
 
 const MaterialRef& KitMaterial::reveal() {
-	static const MaterialRef material = std::make_shared<Material>("kit");
+	static const MaterialRef material = std::make_shared<Material>("kit_reveal");
 	return material;
 }
 
 bool KitMaterial::is_tree(std::string_view id) {
+	if (id.starts_with("prop:")) id.remove_prefix(5);
 	return id == "storybook_tree" || id == "canopy" || id.starts_with("tree_") || id.starts_with("fruit_tree_");
 }

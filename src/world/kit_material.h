@@ -1,9 +1,10 @@
 #pragma once
-// How solid things are drawn. Nearly everything shares one material, so that equal things are one call.
+// How solid things are drawn. Nearly everything shares one material, so that equal things are one call. Season, weather
+// and night reach it through the view's values; a thing's own tint and flash through Shape::own.
 #include "engine/material.h"
 
 namespace KitMaterial {
 const MaterialRef& shared();
-const MaterialRef& reveal();        // trees and cave walls: see-through around the player
-bool is_tree(std::string_view id);  // of a prop: drawn with reveal()
+const MaterialRef& reveal();        // trees and cave walls: see-through where they hide the player or the chosen tile
+bool is_tree(std::string_view id);  // of a prop, with or without "prop:" before it: drawn with reveal()
 }

@@ -1,0 +1,33 @@
+#pragma once
+// The tiles of a map as the scenery reads them. Outdoors the land goes on for SKIRT tiles beyond each edge.
+#include "engine/maths.h"
+#include "maps/maps.h"
+
+struct Terrain {
+	static constexpr int SKIRT = 9;
+	static constexpr float BED = -0.62f;   // of rivers, sea and pools
+	static constexpr float WATER = -0.1f;  // their surface
+
+	explicit Terrain(const MapDef& map) : def(map), skirt(map.kind == MapKind::outdoor ? SKIRT : 0) {}
+
+	const MapDef& def;
+	int skirt;
+
+	char at(int col, int row) const {  // the letters are told in maps/maps.h
+		if (skirt) col = std::clamp(col, 0, def.width - 1), row = std::clamp(row, 0, def.height - 1);
+		return Maps::tile(def, {col, row});
+	}
+	bool wet(int col, int row) const { return Maps::WATER.find(at(col, row)) != std::string_view::npos; }
+	bool near_water(int col, int row) const {
+		return wet(col + 1, row) || wet(col - 1, row) || wet(col, row + 1) || wet(col, row - 1);
+	}
+	// Lies on the bed: water, pools, and the ground below a landing stage.
+	bool low(int col, int row) const {
+		const char tile = at(col, row);
+		return tile == 'l' || wet(col, row) || (tile == '-' && near_water(col, row));
+	}
+	void each(auto&& call) const {  // row by row, all that is drawn
+		for (int row = -skirt; row < def.height + skirt; ++row)
+			for (int col = -skirt; col < def.width + skirt; ++col) call(col, row);
+	}
+};
