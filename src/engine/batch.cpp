@@ -54,7 +54,7 @@ void Batch::draw(bool into_shadow) {
 		describe_arrays(mesh, buffer);
 		array.mesh = mesh.serial;
 	}
-	if (mesh.two_sided || material->both_sides) {
+	if (mesh.two_sided || material->both_sides || jointed) {  // skirts, bells and crowns are open shells
 		glDisable(GL_CULL_FACE);
 	} else {
 		glEnable(GL_CULL_FACE);

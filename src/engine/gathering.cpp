@@ -114,8 +114,8 @@ void Gathering::gather(const Object& scene, const Region& region, bool region_ch
 		}
 		++place;
 		const auto same = [](const Instance& a, const Instance& b) { return !std::memcmp(&a, &b, sizeof a); };
-		const bool changed = region_changed || batch.made_in != Graphics::generation() ||
-							 batch.copies != batch.copies_before ||
+		const bool changed = region_changed || batch.measured != batch.model->uploaded(batch.detail).serial ||
+							 batch.made_in != Graphics::generation() || batch.copies != batch.copies_before ||
 							 !std::equal(batch.moving.begin(), batch.moving.end(), batch.moving_before.begin(),
 								 batch.moving_before.end(), same);
 		if (changed) batch.fill(region, eye, forward);
@@ -136,6 +136,7 @@ void Gathering::gather(const Object& scene, const Region& region, bool region_ch
 void Batch::fill(const Region& region, vec3 eye, vec3 forward) {
 	static std::vector<Instance> near, far;  // kept for their memory
 	near.clear(), far.clear();
+	measured = model->uploaded(detail).serial;
 	const Box box = jointed ? Box{vec3(-1.5f, 0, -1.5f), vec3(1.5f, 3, 1.5f)} : model->uploaded(detail).bounds;
 	const vec3 centre = box.centre();
 	const float radius = glm::length(box.size()) / 2;

@@ -46,6 +46,7 @@ struct Batch {
 	int idle = 0;           // frames without anything
 	float depth = 0;        // of the farthest, for see-through things
 	Detail detail = Detail::near, shadow_detail = Detail::shadow;
+	uint64_t measured = 0;  // whose size was asked: it may be replaced while it is shown
 
 	~Batch();
 	void fill(const Region&, vec3 eye, vec3 forward);

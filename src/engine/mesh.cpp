@@ -6,7 +6,7 @@
 #include <cassert>
 #include <cmath>
 
-static uint8_t to_byte(float value) { return uint8_t(std::lround(glm::clamp(value, 0.f, 1.f) * 255)); }
+static uint8_t to_byte(float value) { return uint8_t(glm::clamp(value, 0.f, 1.f) * 255 + 0.5f); }
 
 void Vertex::paint(Colour colour) {
 	r = to_byte(colour.r), g = to_byte(colour.g), b = to_byte(colour.b), a = to_byte(colour.a);
@@ -15,7 +15,7 @@ void Vertex::paint(Colour colour) {
 uint32_t pack_normal(vec3 normal, Back back) {
 	uint32_t packed = uint32_t(back) << 30;
 	for (int i = 0; i < 3; ++i)
-		packed |= (uint32_t(std::lround(glm::clamp(normal[i], -1.f, 1.f) * 511)) & 1023) << (10 * i);
+		packed |= (uint32_t(int(glm::clamp(normal[i], -1.f, 1.f) * 511 + 1024.5f)) & 1023) << (10 * i);
 	return packed;
 }
 

@@ -7,7 +7,6 @@
 #include <array>
 #include <cmath>
 #include <cstring>
-#include <unordered_map>
 
 static vec3 turned_normal(const mat3& linear, vec3 normal) {
 	const vec3 turned = linear * normal;
@@ -73,64 +72,71 @@ void MeshKit::append_model(const Model& other, const mat4& at, Colour tint) {
 }
 
 namespace {
-struct Point {
-	vec3 at;
-	bool operator==(const Point& other) const { return at == other.at; }
-};
+// Finds equal things by their numbers in somebody else's list: much quicker than a map, for lists of 50,000.
+class Numbers {
+public:
+	static constexpr uint32_t none = ~0u;
 
-struct Hash {
-	static size_t mix(const void* data, size_t words) {
+	explicit Numbers(size_t most) {
+		size_t size = 16;
+		while (size < most * 2) size *= 2;
+		slots.assign(size, none);
+	}
+	// The place of the number for which same() holds, or where to write a new one.
+	template <size_t count, class Same> uint32_t& find(const std::array<uint32_t, count>& words, Same same) {
 		uint64_t hash = 0x9E3779B97F4A7C15u;
-		for (size_t i = 0; i < words; ++i) {
-			uint32_t word;
-			std::memcpy(&word, static_cast<const char*>(data) + i * 4, 4);
+		for (const uint32_t word: words) {
 			hash = (hash ^ word) * 0xFF51AFD7ED558CCDu;
 			hash ^= hash >> 32;
 		}
-		return size_t(hash);
+		for (size_t i = hash;; ++i) {
+			uint32_t& slot = slots[i & (slots.size() - 1)];
+			if (slot == none || same(slot)) return slot;
+		}
 	}
-	size_t operator()(const Point& point) const {
-		const vec3 at = point.at + 0.f;  // minus zero is zero
-		return mix(&at, 3);
-	}
-	size_t operator()(const Vertex& vertex) const { return mix(&vertex, sizeof(Vertex) / 4); }
+
+private:
+	std::vector<uint32_t> slots;
 };
 
-struct SameVertex {
-	bool operator()(const Vertex& a, const Vertex& b) const { return !std::memcmp(&a, &b, sizeof a); }
-};
+template <class Thing> std::array<uint32_t, sizeof(Thing) / 4> words_of(const Thing& thing) {
+	std::array<uint32_t, sizeof(Thing) / 4> words;
+	std::memcpy(words.data(), &thing, sizeof thing);
+	return words;
+}
 
-// The three corners of a triangle by place, the smallest first, so that its back has the same three in another order.
+// The three corners of a triangle by place, the smallest first: its back has them in the other order.
 using Places = std::array<uint32_t, 3>;
-struct PlacesHash {
-	size_t operator()(const Places& places) const { return Hash::mix(places.data(), 3); }
-};
 
 float brightness(Colour colour) { return colour.r + colour.g + colour.b; }
 }
 
 // Which triangle shows the other side of this one: its own number when nobody does.
 static std::vector<uint32_t> find_backs(const std::vector<MeshKit::Corner>& corners) {
-	std::unordered_map<Point, uint32_t, Hash> numbers;
-	numbers.reserve(corners.size());
+	Numbers points(corners.size());
 	std::vector<uint32_t> place(corners.size());
-	for (size_t i = 0; i < corners.size(); ++i)
-		place[i] = numbers.try_emplace(Point{corners[i].position}, uint32_t(numbers.size())).first->second;
+	for (uint32_t i = 0; i < corners.size(); ++i) {
+		const vec3 at = corners[i].position + 0.f;  // minus zero is zero
+		uint32_t& first = points.find(words_of(at), [&](uint32_t other) { return corners[other].position == at; });
+		if (first == Numbers::none) first = i;
+		place[i] = first;
+	}
 
 	std::vector<uint32_t> back(corners.size() / 3);
-	std::unordered_map<Places, uint32_t, PlacesHash> open;
-	open.reserve(back.size());
+	std::vector<Places> all(back.size());
+	Numbers triangles(back.size());
 	for (uint32_t t = 0; t < back.size(); ++t) {
 		back[t] = t;
-		Places own = {place[3 * t], place[3 * t + 1], place[3 * t + 2]};
+		Places& own = all[t] = {place[3 * t], place[3 * t + 1], place[3 * t + 2]};
 		if (own[0] == own[1] || own[1] == own[2] || own[2] == own[0]) continue;
 		std::rotate(own.begin(), std::min_element(own.begin(), own.end()), own.end());
-		const Places other = {own[0], own[2], own[1]};
-		if (const auto found = open.find(other); found != open.end()) {
-			back[t] = found->second, back[found->second] = t;
-			open.erase(found);
+		const Places turned = {own[0], own[2], own[1]};
+		const uint32_t found =
+			triangles.find(turned, [&](uint32_t other) { return all[other] == turned && back[other] == other; });
+		if (found != Numbers::none) {
+			back[t] = found, back[found] = t;
 		} else {
-			open.try_emplace(own, t);
+			triangles.find(own, [](uint32_t) { return false; }) = t;
 		}
 	}
 	return back;
@@ -155,8 +161,7 @@ static Vertex pack(const MeshKit::Corner& corner, const MeshKit::Corner* behind)
 MeshData MeshKit::commit() const {
 	MeshData mesh;
 	const std::vector<uint32_t> back = find_backs(corners);
-	std::unordered_map<Vertex, uint32_t, Hash, SameVertex> numbers;
-	numbers.reserve(corners.size() / 2);
+	Numbers numbers(corners.size());
 	for (uint32_t t = 0; t < back.size(); ++t) {
 		if (back[t] < t) continue;  // the side that was drawn first stays
 		uint32_t corner[3];
@@ -166,9 +171,13 @@ MeshData MeshKit::commit() const {
 				if (corners[3 * back[t] + j].position == corners[3 * t + i].position)
 					behind = &corners[3 * back[t] + j];
 			const Vertex vertex = pack(corners[3 * t + i], behind);
-			const auto [found, fresh] = numbers.try_emplace(vertex, uint32_t(mesh.vertices.size()));
-			if (fresh) mesh.vertices.push_back(vertex);
-			corner[i] = found->second;
+			uint32_t& number = numbers.find(words_of(vertex),
+				[&](uint32_t other) { return !std::memcmp(&mesh.vertices[other], &vertex, sizeof vertex); });
+			if (number == Numbers::none) {
+				number = uint32_t(mesh.vertices.size());
+				mesh.vertices.push_back(vertex);
+			}
+			corner[i] = number;
 			mesh.two_sided = mesh.two_sided || behind;
 		}
 		const vec3 a = corners[3 * t].position, b = corners[3 * t + 1].position, c = corners[3 * t + 2].position;

@@ -21,9 +21,12 @@ MaterialRef blades();
 Figure& person(Object& parent, vec3 position, float yaw);
 
 void village(View&);            // a house, trees, a fence, people, a lamp, fireflies
+void fall(View&, bool snow);    // over the village; otherwise rain
 void forest(View&);             // the busiest map
 void field(View&, int plants);  // a farm full of ripe kale
 
-Picture letters();  // every language in both weights, small and large, on light and dark
+Picture portrait();  // head and shoulders, without a background
+Picture things();    // icons: one picture with many things, seen without perspective
+Picture letters();   // every language in both weights, small and large, on light and dark
 Picture icons();
 }

@@ -155,6 +155,21 @@ void Sample::village(View& view) {
 	for (int i = 0; i < 70; ++i) motes.step(0.1f);
 }
 
+void Sample::fall(View& view, bool snow) {
+	const auto flake =
+		std::make_shared<Model>([=](MeshKit& kit) { kit.box({}, snow ? vec3(0.07f) : vec3(0.02f, 0.5f, 0.02f), {}); });
+	const Colour colour = snow ? Colour(1, 1, 1, 0.9f) : Colour(0.75f, 0.85f, 1, 0.55f);
+	Particles& cloud =
+		view.scene.add<Particles>("weather", flake, std::make_shared<Material>("sprite", Blend::over, 5), false);
+	cloud.position = {15, 12, 10.5f}, cloud.emitting = true;
+	cloud.way = {snow ? 500 : 900, snow ? 4.5f : 0.9f, {22, 0.5f, 18}, {0, -1, 0}, 8, {0.2f, 1}, {0, 0}, {1, 1},
+		snow ? vec3(0.4f, -1.6f, 0.2f) : vec3(0.6f, -22, 0.4f), {{0.f, colour}}};
+	if (snow) cloud.way.spin = {-90, 90};
+	for (int i = 0; i < 300; ++i) cloud.step(0.02f);
+	view.values.set("snow", snow ? 0.9f : 0.f);
+	view.values.set("wet", snow ? 0.f : 0.7f);
+}
+
 void Sample::forest(View& view) {
 	Rng rng(11);
 	view.scene.add<Shape>("ground", ground(64, 56), solid(), false);
@@ -178,4 +193,40 @@ void Sample::field(View& view, int plants) {
 		rows.push_back({placed({12.5f + float(i % 40), 0.09f, 12.5f + float(i / 40)}, float(rng.real(0, 6.28)))});
 	view.scene.add<Copies>("kale", kale(), solid()).set(rows);
 	person(view.scene, {32, 0, 26}, 0);
+}
+
+Picture Sample::portrait() {
+	View view;
+	view.size = {300, 300}, view.transparent = true, view.finest = Detail::full;
+	view.sun.turn(-32, -32), view.sun.colour = "fff1de", view.sun.energy = 1.15f;
+	view.fill.turn(-20, 160), view.fill.colour = "cfe0ff", view.fill.energy = 0.45f;
+	view.ambient = "c9d2ea", view.ambient_energy = 0.66f;
+	view.tone = {true, 1.3f, 5, 1, 1.15f, 0};
+	view.camera = {{0, 1.62f, 2.5f}, {0, 1.4f, 0}, 26};
+	person(view.scene, {}, 0.08f);
+	view.draw();
+	return view.read();
+}
+
+Picture Sample::things() {
+	View view;
+	view.size = {576, 576}, view.transparent = true, view.finest = Detail::full;
+	view.sun.turn(-48, -32), view.sun.colour = "fff3e0", view.sun.energy = 1.05f;
+	view.fill.turn(-20, 150), view.fill.colour = "c8d8ff", view.fill.energy = 0.3f;
+	view.ambient = "d8dde6", view.ambient_energy = 0.62f;
+	view.tone.film = false;
+	view.camera = {{0, 12, 12}, {}, 30, 6};
+	const ModelRef models[] = {kale(), house(), oak(1), canopy(1), clump()};
+	for (int i = 0; i < 36; ++i) {
+		const ModelRef& model = models[i % 5];
+		const vec3 size = model->bounds().size();
+		const float scale = 0.78f / std::max({size.x, size.y * 1.1f, size.z});
+		Object& place = view.scene.add("place");
+		place.position = vec3(1, 0, 0) * (float(i % 6) - 2.5f) + vec3(0, 0.7071f, -0.7071f) * (2.5f - float(i / 6));
+		place.rotation.y = -0.35f;
+		Shape& shape = place.add<Shape>("thing", model, solid());
+		shape.scale = vec3(scale), shape.position = -model->bounds().centre() * scale;
+	}
+	view.draw();
+	return view.read();
 }
