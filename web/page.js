@@ -175,6 +175,7 @@ mergeInto(LibraryManager.library, {
 	page_leave: function() {
 		Page.leaving = true
 		history.go(history.state === 'game' ? -2 : -1)
+		setTimeout(function() { location.reload() }, 1000) // there was nothing before: begin again
 	},
 
 	page_handheld__deps: ['$Page'],

@@ -77,8 +77,29 @@ export default {
 		await page.type(' ñ and more than thirty-one bytes of it')
 		await seconds(page, 0.1)
 		assert.equal(await page.value('said'), 'wo한 ñ and more than thirty-one bytes of it')
+		await page.picture('said')
 		await press('Enter')
 		assert.equal(await page.value('document.activeElement.id'), 'canvas')
+	},
+
+	async 'a phone opens its keyboard by the tap itself, and goes back one step at a time'(page) {
+		await start(page, { width: 900, height: 420, density: 2, touch: true })
+		await page.fingers({ x: 450, y: 200 })
+		await page.fingers()
+		assert.equal(await page.value('document.activeElement.id'), 'typing', 'no keyboard without a frame in between')
+		await seconds(page, 0.1)
+		await page.type('안녕')
+		await seconds(page, 0.1)
+		assert.equal(await page.value('said'), '안녕')
+
+		await page.value('history.back()')
+		await page.frames(3)
+		await seconds(page, 0.1)
+		assert.equal(await page.value('document.activeElement.id'), 'canvas')
+		await page.value('history.back()')
+		await page.frames(3)
+		await page.value('gameClock.run()')
+		await page.wait('location.href === "about:blank"')
 	},
 
 	async 'a lost picture comes back'(page) {

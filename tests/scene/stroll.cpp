@@ -14,6 +14,15 @@ Stroll::Stroll() {
 	Sample::light(view, Sample::Hour::evening);
 	Sample::village(view);
 	walker = &Sample::person(view.scene, {13, 0, 13}, 0);
+	speech = &walker->add<Label>("Speech", "", TextStyle{.size = 40}, Ink{"fff6de", "3b2a1a", 3});
+	speech->position = {0, 2, 0}, speech->faces_camera = speech->over_all = true;
+}
+
+Window::Area Stroll::over_walker() const {
+	const vec2 window(Window::size());
+	const vec2 middle = view.camera.screen_at(walker->position + vec3(0, 0.8f, 0), window).value_or(vec2(0));
+	const vec2 extent = vec2(1.2f, 1.8f) * (window.y / height);
+	return {middle - extent / 2.f, extent};
 }
 
 std::optional<vec2> Stroll::ground_under(vec2 pixel) const {
@@ -35,16 +44,24 @@ bool Stroll::drag_finger(const Event& event) {
 }
 
 bool Stroll::speak(const Event& event) {
-	if (event.kind == Event::key_down && event.key == Key::enter) {
+	const Window::Area area = over_walker();
+	const vec2 inside = event.at - area.from;
+	const bool pressed = event.kind == Event::mouse_down && inside.x >= 0 && inside.y >= 0 && inside.x < area.size.x &&
+						 inside.y < area.size.y;
+	const bool stopped = speaking && event.kind == Event::back;
+	if (pressed || stopped || (event.kind == Event::key_down && event.key == Key::enter)) {
 		speaking = !speaking;
-		if (speaking) said.clear(), Window::type({{40, 40}, {400, 30}});
+		if (speaking) said.clear(), Window::type(area);
 		else Window::stop_typing();
-		return true;
+	} else if (!speaking) {
+		return false;
+	} else if (event.kind == Event::text) {
+		said += event.words;
+	} else if (event.kind == Event::key_down && event.key == Key::backspace) {
+		said.resize(Text::previous(said, said.size()));
 	}
-	if (!speaking) return false;
-	if (event.kind == Event::text) said += event.words;
-	if (event.kind == Event::key_down && event.key == Key::backspace) said.resize(Text::previous(said, said.size()));
-	return event.kind == Event::key_down || event.kind == Event::text;
+	speech->set_text(said + (event.kind == Event::composition ? event.words : ""));
+	return event.kind != Event::key_up;
 }
 
 bool Stroll::event(Stage stage, const Event& event) {
@@ -102,6 +119,7 @@ void Stroll::frame(double seconds) {
 
 	view.time += float(seconds);
 	Sample::aim(view.camera, walker->position, height);
+	Window::text_fields({over_walker()});
 	Page::publish("walker", fmt::format("[{:.3f},{:.3f},{:.3f}]", place().x, place().y, height));
 	Page::publish("said", said);
 }

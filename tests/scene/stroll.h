@@ -2,6 +2,8 @@
 // The sample village to walk about in, with keys, mouse, finger and gamepad. It shows window, input and drawing at work,
 // and stands in for the game until that can be started.
 #include "engine/app.h"
+#include "engine/sign.h"
+#include "engine/window.h"
 #include "scene/sample.h"
 
 #include <map>
@@ -15,18 +17,20 @@ public:
 
 	vec2 place() const { return {walker->position.x, walker->position.z}; }
 	float height = 13.5f;  // of the picture, in tiles
-	std::string said;      // typed between two presses of Enter
+	std::string said;      // over the walker's head; Enter or a press on the walker begins and ends it
 
 private:
 	vec2 wish() const;  // where the keys and the stick point, of length 0 to 1
 	void walk(vec2 way, float seconds);
 	bool drag_finger(const Event&);
 	bool speak(const Event&);
+	Window::Area over_walker() const;
 	void zoom(float by);
 	std::optional<vec2> ground_under(vec2 pixel) const;
 
 	View view;
 	Figure* walker = nullptr;
+	Label* speech = nullptr;
 	std::optional<vec2> goal;  // set by pointing
 	vec2 stick{0};
 	std::map<int64_t, vec2> fingers;
