@@ -3,12 +3,14 @@
 uniform sampler2D picture, shine;
 uniform vec4 tone;
 uniform vec4 options;  // film-like curve; strength of the glow; 0: toned already; 1: upside down
+uniform float opaque;  // 1: whatever opacity was left behind counts for nothing
 in vec2 uv;
 out vec4 result;
 
 void main() {
 	vec2 at = options.w > 0.5 ? vec2(uv.x, 1.0 - uv.y) : uv;
 	result = texture(picture, at);
+	result.a = max(result.a, opaque);
 	if (options.z < 0.5) return;
 	result.rgb += texture(shine, at).rgb * options.y * 0.25;
 	float opacity = clamp(result.a, 0.0, 1.0);

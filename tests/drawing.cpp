@@ -1,4 +1,5 @@
 #include "engine/app.h"
+#include "engine/gl.h"
 #include "engine/graphics.h"
 #include "engine/mesh_kit.h"
 #include "engine/shapes.h"
@@ -20,7 +21,10 @@ struct Chip {
 	Chip() {
 		CHECK(App::open({"test", {64, 64}}, [] { return std::make_unique<Nothing>(); }));
 	}
-	~Chip() { App::close(); }
+	~Chip() {
+		CHECK(glGetError() == GL_NO_ERROR);
+		App::close();
+	}
 };
 
 const auto box = std::make_shared<Model>([](MeshKit& kit) { kit.box({0, 0.5f, 0}, vec3(1), "ffffff"); });
@@ -64,6 +68,26 @@ TEST_CASE("the sun throws a shadow, the same after the browser took the chip awa
 	thing.shadow = false;
 	view.draw();
 	CHECK(brightness(view.read(), {1, 0}) > 100);
+}
+
+TEST_CASE("the edges of shadows stay in their place while the camera moves") {
+	const Chip chip;
+	View view;
+	set_up(view);
+	view.scene.add<Shape>("ground", plane, Sample::solid());
+	view.scene.add<Shape>("thing", box, Sample::solid()).rotation.y = 0.4f;
+	view.draw();
+	const Picture first = view.read();
+	for (int step = 1; step < 5; ++step) {  // by whole pixels, so that nothing but the shadow could change
+		view.camera.position.x = view.camera.target.x = float(step) / 16;
+		view.draw();
+		const Picture moved = view.read();
+		int worst = 0;
+		for (int y = 0; y < 64; ++y)
+			for (int x = 0; x < 64 - step; ++x)
+				worst = std::max(worst, std::abs(moved.at(x, y)[1] - first.at(x + step, y)[1]));
+		CHECK(worst <= 3);
+	}
 }
 
 TEST_CASE("equal things are one call, wherever they come from") {
@@ -115,6 +139,38 @@ TEST_CASE("a figure moves with its joints, and a hidden joint hides what hangs o
 	body.visible = false;
 	view.draw();
 	CHECK(brightness(view.read(), {-1, 1}) == 0);
+}
+
+TEST_CASE("a mesh can be rebuilt while it is shown") {
+	const Chip chip;
+	const auto line = std::make_shared<Model>(MeshData());
+	View view;
+	set_up(view);
+	view.sun_shadows = 0;
+	view.scene.add<Shape>("line", line, Sample::solid());
+	view.draw();
+	CHECK(brightness(view.read(), {0, 0}) == 0);
+	for (const float x: {0.f, 1.f, 40.f, -1.f}) {  // also out of sight and back
+		MeshKit kit;
+		kit.box({x, 0, 0}, vec3(0.5f), "ffffff");
+		line->replace(kit.commit());
+		view.draw();
+		const Picture picture = view.read();
+		for (const float place: {-1.f, 0.f, 1.f}) CHECK((brightness(picture, {place, 0}) > 100) == (place == x));
+	}
+}
+
+TEST_CASE("the background is the same with and without bright targets") {
+	const Chip chip;
+	View view;
+	set_up(view);
+	view.background = "7090b0", view.tone = {true, 1.1f, 5, 1.02f, 1, 0.4f};
+	view.draw();
+	const Picture first = view.read();
+	Graphics::set_bright_targets(false);
+	view.draw();
+	const Picture second = view.read();
+	for (int i = 0; i < 4; ++i) CHECK(std::abs(first.at(5, 5)[i] - second.at(5, 5)[i]) <= 1);
 }
 
 TEST_CASE("an empty background stays empty, and edges keep their colour") {

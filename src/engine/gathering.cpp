@@ -80,8 +80,10 @@ void Gathering::many(const Copies& copies, const mat4& at, uint64_t version) {
 
 void Gathering::figure(const Figure& figure, const mat4& at, const std::vector<mat4>& joints) {
 	Instance instance = instance_of(at, figure.own);
-	instance.row[0].x = float(joint_rows.size()), instance.row[1].x = largest_scale(at);
+	instance.row[0].x = float(joint_rows.size());
+	float& radius = instance.row[1].x = 0;
 	for (const mat4& joint: joints) {
+		radius = std::max(radius, glm::distance(vec3(joint[3]), vec3(at[3])) + largest_scale(joint));
 		const mat4 rows = glm::transpose(joint);
 		joint_rows.insert(joint_rows.end(), {rows[0], rows[1], rows[2]});
 	}
@@ -137,26 +139,26 @@ void Batch::fill(const Region& region, vec3 eye, vec3 forward) {
 	static std::vector<Instance> near, far;  // kept for their memory
 	near.clear(), far.clear();
 	measured = model->uploaded(detail).serial;
-	const Box box = jointed ? Box{vec3(-1.5f, 0, -1.5f), vec3(1.5f, 3, 1.5f)} : model->uploaded(detail).bounds;
+	const Box box = model->uploaded(detail).bounds;
 	const vec3 centre = box.centre();
 	const float radius = glm::length(box.size()) / 2;
-	const auto sort_in = [&](const Instance& instance, const mat4& at) {
-		const Region::Part part = region.holds(apply(at, centre), radius * largest_scale(at));
+	const auto sort_in = [&](const Instance& instance, vec3 place, float size) {
+		const Region::Part part = region.holds(place, size);
 		if (part == Region::inside) near.push_back(instance);
 		if (part == Region::shadow_only && shadow) far.push_back(instance);
 	};
 	for (const Source& source: copies)
 		for (const Copies::Copy& copy: source.copies->copies()) {
 			const mat4 at = source.at * copy.at;
-			sort_in(instance_of(at, copy.own), at);
+			sort_in(instance_of(at, copy.own), apply(at, centre), radius * largest_scale(at));
 		}
 	for (const Instance& instance: moving) {
-		if (jointed) {  // its first row names its joints
-			sort_in(instance, placed(place_of(instance), 0, instance.row[1].x));
+		if (jointed) {  // its rows hold other things than a transform, see figure()
+			sort_in(instance, place_of(instance), instance.row[1].x);
 			continue;
 		}
 		const mat4 at = glm::transpose(mat4(instance.row[0], instance.row[1], instance.row[2], vec4(0, 0, 0, 1)));
-		sort_in(instance, at);
+		sort_in(instance, apply(at, centre), radius * largest_scale(at));
 	}
 	const auto depth_of = [&](const Instance& instance) { return glm::dot(place_of(instance) - eye, forward); };
 	if (material->blend != Blend::none)
