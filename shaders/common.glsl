@@ -60,6 +60,7 @@ float luminance(vec3 light) { return dot(light, vec3(0.2126, 0.7152, 0.0722)); }
 
 #ifdef FRAGMENT
 uniform sampler2DShadow shadow_map;
+uniform sampler2D lamps;  // their light on the map as seen from above: steady, flickering; both halved
 
 // How much of the sun arrives, 0 to 1. Nine soft samples make an edge about a tenth of a tile wide.
 float sunlight(vec3 at, vec3 normal) {
@@ -78,17 +79,32 @@ float sunlight(vec3 at, vec3 normal) {
 	return mix(1.0 - to_sun.w, 1.0, sum / 16.0);
 }
 
+// The lamps of the map: each lights its patch of ground and whatever stands there.
+vec3 lamplight(vec3 at, vec3 normal) {
+	vec2 light = texture(lamps, (at.xz - lamps_area.xy) * lamps_area.zw).rg * 2.0;
+	float fire = 0.8 + 0.2 * sin(time * 9.0 + sin(time * 5.3) * 2.0) * sin(time * 3.7);
+	float strength = (light.r + light.g * fire) * lamp_glow * smoothstep(4.2, 1.4, at.y);
+	return vec3(1.0, 0.56, 0.24) * strength * (0.8 + 0.2 * normal.y) * 1.5;
+}
+
+// Clouds drift over the land.
+float cloudless(vec2 at) {
+	if (cloud_shadow <= 0.0) return 1.0;
+	at = at * 0.055 - vec2(time * 0.022, time * 0.008) * wind;
+	return 1.0 - cloud_shadow * smoothstep(0.42, 0.72, noise(at) * 0.7 + noise(at * 2.7) * 0.3);
+}
+
 // Light that falls on a surface. "wrap" above 0 lets it reach around the edge: leaves, cloth, skin.
 vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	float sunny = clamp((dot(normal, to_sun.xyz) + wrap) / (1.0 + wrap), 0.0, 1.0);
-	vec3 light = sun.rgb * sunny * (sunny > 0.0 ? sunlight(at, normal) : 1.0);
+	vec3 light = sun.rgb * sunny * (sunny > 0.0 ? sunlight(at, normal) * cloudless(at.xz) : 1.0);
 	light += fill.rgb * clamp((dot(normal, to_fill.xyz) + wrap) / (1.0 + wrap), 0.0, 1.0);
 	vec3 way = lamp_at.xyz - at;
 	float near = clamp(1.0 - length(way) / max(lamp_at.w, 0.001), 0.0, 1.0);
 	light += lamp.rgb * near * near * clamp(dot(normal, normalize(way)) * 0.7 + 0.3, 0.0, 1.0);
 	// Sky from above, a little of the warm ground from below.
 	vec3 around = ambient.rgb * mix(vec3(0.86, 0.7, 0.56), vec3(0.92, 1.04, 1.3), normal.y * 0.5 + 0.5);
-	return light + around;
+	return light + around + lamplight(at, normal);
 }
 
 // Distance fades toward the colour of the sky. When the camera draws back, the haze draws back with it.

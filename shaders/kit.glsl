@@ -1,11 +1,7 @@
 // Everything that the mesh kit builds. The thing's own four numbers: tint, then flash.
+#include "wind.glsl"
 #ifdef VERTEX
-void place(inout Point point) {
-	// Gusts wander over the land; what stands together leans together.
-	float gust = noise(point.root.xz * 0.15 + vec2(time * 0.35, 0)) * 1.6 - 0.3;
-	float flutter = sin(time * 2.1 + point.at.x * 1.7 + point.at.z * 1.3) * 0.35;
-	point.at.xz += vec2(1.0, 0.35) * (gust + flutter) * point.sway * wind * 0.11;
-}
+void place(inout Point point) { point.at.xz += breeze(point.root, point.at) * point.sway * 0.11; }
 #else
 const float PLAIN = 0.0, WOOD = 1.0, PLASTER = 2.0, FOLIAGE = 3.0, STONE = 4.0, METAL = 5.0, CLOTH = 6.0, GLOW = 7.0,
 			GRASS = 8.0, GLASS = 9.0, SNOWCAP = 10.0, GLAZE = 11.0;

@@ -22,6 +22,7 @@ struct Made {
 	unsigned frame = 0, world = 0, nothing = 0;
 	std::map<std::string, int, std::less<>> world_places;
 	std::vector<float> world_values;
+	std::map<std::string, TextureRef, std::less<>> world_pictures;
 	unsigned current = 0;   // the program in use
 	uint32_t material = 0;  // whose values it has
 };
@@ -235,13 +236,16 @@ static std::pair<std::array<float, 16>, int> numbers(const Values::Value& value)
 	return {list, count};
 }
 
+static void set_picture(const Program::Uniform& uniform, const Values::Value* value) {
+	const auto* texture = value ? std::get_if<TextureRef>(value) : nullptr;
+	const auto shared = made().world_pictures.find(uniform.name);  // one for the whole view
+	if (!texture && shared != made().world_pictures.end()) texture = &shared->second;
+	glActiveTexture(GLenum(GL_TEXTURE0 + uniform.unit));
+	glBindTexture(GL_TEXTURE_2D, texture && *texture ? (*texture)->name() : 0);
+}
+
 static void set(const Program::Uniform& uniform, const Values::Value* value) {
-	if (uniform.unit >= 0) {
-		const auto* texture = value ? std::get_if<TextureRef>(value) : nullptr;
-		glActiveTexture(GLenum(GL_TEXTURE0 + uniform.unit));
-		glBindTexture(GL_TEXTURE_2D, texture && *texture ? (*texture)->name() : 0);
-		return;
-	}
+	if (uniform.unit >= 0) return set_picture(uniform, value);
 	const auto list = value ? numbers(*value).first : std::array<float, 16>{};
 	switch (uniform.type) {
 	case GL_INT: return glUniform1i(uniform.place, int(list[0]));
@@ -274,7 +278,10 @@ void set_world(const Values& values) {
 	Made& all = made();
 	if (all.world_places.empty()) program("stand_in", 0);
 	std::fill(all.world_values.begin(), all.world_values.end(), 0.f);
+	all.world_pictures.clear();
+	all.material = 0;  // whatever was in use may have had another view's pictures
 	for (const auto& [name, value]: values.all()) {
+		if (const auto* picture = std::get_if<TextureRef>(&value)) all.world_pictures[name] = *picture;
 		const auto place = all.world_places.find(name);
 		if (place == all.world_places.end()) continue;
 		const auto [list, count] = numbers(value);

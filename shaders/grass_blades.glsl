@@ -1,0 +1,36 @@
+// The lawn: white clumps that take the colour of the ground they stand on.
+#include "meadow.glsl"
+#include "wind.glsl"
+#ifdef VERTEX
+uniform sampler2D mask;      // one point a tile: white grass, black soil or floor
+uniform vec2 mask_origin, mask_size;
+
+void place(inout Point point) {
+	float grows = textureLod(mask, (point.root.xz - mask_origin) / mask_size, 0.0).r;
+	float tall = point.at.y - point.root.y;
+	point.sway = clamp(tall / 0.22, 0.0, 1.0);
+	tall *= 1.0 - 0.35 * snow;
+	point.at = vec3(point.at.x, point.root.y + tall, point.at.z);
+	point.at.xz += breeze(point.root, point.at) * point.sway * point.sway * 0.11;
+	if (grows < 0.5) point.at = vec3(point.root.x, -1.0, point.root.z);
+	float chance = random_of(floor(point.root.xz * 37.0));
+	vec3 green = vivid(meadow(point.root.xz), 1.25) * (0.86 + 0.3 * chance);
+	point.colour = vec4(green, chance);
+}
+#else
+vec4 shade(Piece piece) {
+	float up = piece.sway, chance = piece.colour.a;
+	vec3 colour = piece.colour.rgb * mix(0.5, 1.34, up);
+	colour = mix(colour, colour * vec3(1.2, 1.1, 0.7), up * up * 0.6);
+	// Here and there a flower, while the season is young.
+	float flower = step(0.955, chance) * smoothstep(0.72, 0.8, up) * (1.0 - snow) * step(foliage_mix, 0.5);
+	vec3 petal = chance > 0.985 ? vec3(0.95, 0.55, 0.66) : chance > 0.97 ? vec3(0.98, 0.8, 0.25) : vec3(0.93, 0.93, 0.88);
+	colour = mix(colour, petal, flower);
+	colour = mix(colour, snow_white(), snow * smoothstep(0.25, 0.8, up));
+	colour *= 1.0 - 0.25 * wet;
+	// Lit like the ground, so that the lawn is one soft body; a little from behind, through the leaf.
+	vec3 normal = normalize(mix(piece.normal, vec3(0, 1, 0), 0.8));
+	vec3 light = light_at(piece.at, normal, 0.2);
+	return vec4(hazed(colour * light, piece.at), 1);
+}
+#endif

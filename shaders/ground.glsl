@@ -1,0 +1,152 @@
+// The land. A vertex has the colour of its earth, and as opacity how much grass grows there; its kind is the pattern
+// (see GroundLook::Kind), its sway how much of the land around has the same.
+#include "meadow.glsl"
+#ifdef VERTEX
+void place(inout Point point) {}
+#else
+uniform sampler2D turf_tex;  // red: light and dark blades, green: warm and cool ones, blue: clover and bare spots
+
+const float NATURAL = 0.0, PAVING = 1.0, BOARDS = 2.0, SAND = 3.0, SLABS = 4.0, CAVE = 5.0, LANE = 6.0;
+bool is(float kind, float wanted) { return abs(kind - wanted) < 0.5; }
+
+struct Surface {
+	vec3 colour;
+	vec2 slope;   // how the little unevenness leans
+	float gloss;
+};
+
+// Stones that fill the plane. x: how far from the joint, y: a number of the stone's own, zw: from its middle.
+vec4 stones(vec2 at, float uneven) {
+	vec2 cell = floor(at), part = at - cell, away = vec2(0);
+	float nearest = 9.0, next = 9.0, own = 0.0;
+	for (int y = -1; y <= 1; ++y)
+		for (int x = -1; x <= 1; ++x) {
+			vec2 other = vec2(x, y), id = cell + other;
+			float chance = random_of(id);
+			vec2 way = part - other - 0.5 - (vec2(chance, random_of(id + 17.3)) - 0.5) * uneven;
+			float distance = dot(way, way);
+			if (distance < nearest) {
+				next = nearest, nearest = distance, own = chance, away = way;
+			} else {
+				next = min(next, distance);
+			}
+		}
+	return vec4(sqrt(next) - sqrt(nearest), fract(own * 7.31), away);
+}
+
+Surface paving(vec2 at, vec3 colour) {
+	vec4 stone = stones(at * vec2(2.5, 2.9) + 0.2 * noise(at * 3.0), 0.75);
+	float top = smoothstep(0.05, 0.2, stone.x);
+	vec3 tint = mix(vec3(0.86, 0.88, 0.95), vec3(1.1, 1.03, 0.9), stone.y) * (0.82 + 0.32 * fract(stone.y * 5.7));
+	vec3 joint = colour * vec3(0.42, 0.42, 0.33);
+	return Surface(mix(joint, colour * tint * (0.93 + 0.14 * noise(at * 19.0)), top), stone.zw * 0.5 * top, 0.25 * top);
+}
+
+Surface lane(vec2 at, vec3 colour) {
+	float worn = noise(at * 2.1) * 0.6 + noise(at * 6.3) * 0.4;
+	vec3 earth = colour * mix(vec3(0.74, 0.68, 0.62), vec3(1.04, 1.0, 0.95), worn) * (0.93 + 0.14 * noise(at * 23.0));
+	vec4 stone = stones(at * 3.1 + 0.25 * noise(at * 2.0), 0.9);
+	float there = step(0.62, stone.y), round = 1.0 - smoothstep(0.2, 0.34, length(stone.zw) / (0.7 + 0.5 * stone.y));
+	vec3 pebble = colour * mix(vec3(0.8, 0.82, 0.9), vec3(1.12, 1.08, 1.0), fract(stone.y * 13.0));
+	float shade = smoothstep(0.1, 0.42, length(stone.zw - vec2(0.05, 0.07)));
+	earth *= mix(1.0, 0.82 + 0.18 * shade, there);
+	return Surface(mix(earth, pebble, there * round), stone.zw * there * round * 0.9, 0.1 * there * round);
+}
+
+Surface boards(vec2 at, vec3 colour) {
+	float row = floor(at.y * 4.0), shift = random_of(vec2(row, 3.0)) * 3.0;
+	vec2 plank = vec2((at.x + shift) / 2.6, at.y * 4.0);
+	float own = random_of(vec2(floor(plank.x), row));
+	vec2 edge = min(fract(plank), 1.0 - fract(plank)) * vec2(2.6, 0.25);
+	float seam = smoothstep(0.0, 0.016, min(edge.x, edge.y));
+	float grain = noise(vec2(at.x * 2.2 + own * 40.0, at.y * 46.0)) * 0.6 + noise(vec2(at.x * 6.0, at.y * 90.0 + own * 9.0)) * 0.4;
+	vec3 wood = colour * (0.84 + 0.24 * own) * (0.86 + 0.26 * grain);
+	return Surface(mix(colour * 0.4, wood, seam), vec2(0, (1.0 - smoothstep(0.0, 0.03, edge.y)) * (fract(plank.y) < 0.5 ? -0.5 : 0.5)), 0.35 * seam);
+}
+
+Surface slabs(vec2 at, vec3 colour) {
+	vec2 slab = at * 2.0, own = floor(slab);
+	vec2 edge = min(fract(slab), 1.0 - fract(slab)) * 0.5;
+	float seam = smoothstep(0.004, 0.02, min(edge.x, edge.y));
+	float shade = 0.9 + 0.12 * random_of(own) + (mod(own.x + own.y, 2.0) < 0.5 ? 0.05 : -0.03);
+	return Surface(mix(colour * 0.62, colour * shade * (0.95 + 0.1 * noise(at * 9.0)), seam), vec2(0), 0.3 * seam);
+}
+
+Surface sand(vec2 at, vec3 colour) {
+	float bend = noise(at * 0.7) * 5.0 + noise(at * 2.3) * 1.4;
+	float ripple = sin(at.y * 15.0 + at.x * 3.0 + bend * 2.2), calm = smoothstep(0.35, 0.7, noise(at * 0.55 + 20.0));
+	float grains = random_of(floor(at * 46.0));
+	vec3 tone = colour * (0.95 + 0.07 * ripple * calm) * (0.95 + 0.1 * noise(at * 1.1)) * (grains > 0.985 ? 1.22 : grains < 0.015 ? 0.75 : 1.0);
+	return Surface(tone, vec2(0.04, 0.16) * cos(at.y * 15.0 + at.x * 3.0 + bend * 2.2) * calm, 0.0);
+}
+
+Surface cave(vec2 at, vec3 colour) {
+	vec4 rock = stones(at * 0.85 + 0.5 * noise(at * 1.7), 0.9);
+	float crack = smoothstep(0.01, 0.05, rock.x), rough = noise(at * 3.1) * 0.6 + noise(at * 9.0) * 0.4;
+	vec3 tone = colour * (0.8 + 0.34 * rough) * (0.92 + 0.14 * rock.y);
+	return Surface(tone * mix(0.66, 1.0, crack), rock.zw * 0.16, 0.12);
+}
+
+Surface earth(vec2 at, vec3 colour) {
+	float clods = noise(at * 4.3) * 0.55 + noise(at * 13.0) * 0.45;
+	return Surface(colour * (0.76 + 0.42 * clods), vec2(noise(at * 13.0 + 3.0) - 0.5, noise(at * 13.0 + 9.0) - 0.5) * 0.35, 0.0);
+}
+
+Surface pattern(float kind, vec2 at, vec3 colour) {
+	if (is(kind, PAVING)) return paving(at, colour);
+	if (is(kind, LANE)) return lane(at, colour);
+	if (is(kind, BOARDS)) return boards(at, colour);
+	if (is(kind, SLABS)) return slabs(at, colour);
+	if (is(kind, SAND)) return sand(at, colour);
+	if (is(kind, CAVE)) return cave(at, colour);
+	return earth(at, colour);
+}
+
+// Seen from above; the blades that stand on it have the same colours.
+vec3 turf(vec2 at, vec4 fine) {
+	vec3 green = meadow(at);
+	green *= mix(vec3(0.86, 0.98, 1.02), vec3(1.12, 1.04, 0.84), fine.g);
+	return vivid(green, 1.25) * mix(0.5, 1.32, fine.r);
+}
+
+vec4 shade(Piece piece) {
+	vec2 at = piece.at.xz;
+	float kind = piece.kind, height = piece.at.y;
+	vec4 fine = texture(turf_tex, at / 5.0);
+	fine = mix(fine, texture(turf_tex, vec2(at.y, -at.x) / 11.3), 0.3);
+
+	// Patterns end in an uneven line before they reach other ground; floors of rooms go up to the wall.
+	bool laid = is(kind, BOARDS) || is(kind, SLABS) || is(kind, NATURAL);
+	Surface ground = pattern(kind, at, piece.colour.rgb);
+	if (!laid) {
+		Surface beside = earth(at, piece.colour.rgb * 0.86);
+		float whole = smoothstep(0.52, 0.66, piece.sway + 0.3 * (fine.r - 0.5) + 0.16 * (noise(at * 3.0) - 0.5));
+		ground.colour = mix(beside.colour, ground.colour, whole), ground.slope *= whole;
+	}
+
+	float grown = piece.colour.a + 0.42 * (fine.r - 0.5) + 0.2 * (noise(at * 2.6) - 0.5);
+	float grass = smoothstep(0.42, 0.56, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r);
+	// A little shade where the turf ends gives it thickness.
+	ground.colour *= 1.0 - 0.35 * smoothstep(0.26, 0.46, grown) * step(0.01, piece.colour.a);
+	vec3 colour = mix(ground.colour, turf(at, fine), grass);
+
+	// The shore: damp earth, then a line of foam that comes and goes.
+	float damp = smoothstep(0.01, -0.07, height) * step(height, -0.001);
+	colour *= mix(1.0, 0.62, damp);
+
+	float covered = snow * smoothstep(0.1, 0.5, 0.62 + 0.5 * (noise(at * 1.7) - 0.5) + 0.35 * (fine.r - 0.5) - (is(kind, PAVING) || is(kind, LANE) ? 0.3 : 0.0)) * (1.0 - damp);
+	colour = mix(colour, snow_white() * (0.94 + 0.08 * fine.r), covered);
+	colour *= 1.0 - 0.38 * wet * (1.0 - 0.4 * grass);
+
+	vec3 normal = normalize(piece.normal + vec3(ground.slope.x, 0, ground.slope.y) * (1.0 - grass) * (1.0 - covered) * 0.8);
+	vec3 light = light_at(piece.at, normal, 0.0);
+	vec3 result = colour * light;
+
+	vec3 to_eye = normalize(eye.xyz - piece.at), between = normalize(to_eye + to_sun.xyz);
+	float puddle = wet * (1.0 - grass) * smoothstep(0.55, 0.7, noise(at * 0.9 + 40.0)) * step(-0.01, height);
+	float gloss = ground.gloss * (0.35 + wet) * (1.0 - grass) * (1.0 - covered);
+	result += sun.rgb * pow(max(dot(normal, between), 0.0), 40.0) * gloss * 0.5;
+	result = mix(result, haze_color.rgb * (0.35 + 0.3 * luminance(ambient.rgb)), puddle * 0.45);
+	return vec4(hazed(result, piece.at), 1);
+}
+#endif

@@ -1,0 +1,6 @@
+// Gusts wander over the land; what stands together leans together.
+vec2 breeze(vec3 root, vec3 at) {
+	float gust = noise(root.xz * 0.15 - vec2(time * 0.35 * wind, 0)) * 1.6 - 0.3;
+	float flutter = sin(time * 2.1 * wind + at.x * 1.7 + at.z * 1.3) * 0.35;
+	return vec2(1.0, 0.35) * (gust + flutter) * wind;
+}

@@ -1,0 +1,24 @@
+#pragma once
+// The land of a map and its water, each one mesh over all tiles.
+#include "engine/mesh.h"
+#include "world/terrain.h"
+
+// What a tile's ground looks like: shaders/ground.glsl paints a pattern for each kind.
+struct GroundLook {
+	enum Kind : uint8_t { natural, paving, boards, sand, slabs, cave, lane };
+
+	Colour colour;    // of the earth under the grass
+	float grass = 0;  // how much of it there is, 0 to 1
+	Kind kind = natural;
+
+	friend bool operator==(const GroundLook& a, const GroundLook& b) {
+		return a.colour == b.colour && a.grass == b.grass && a.kind == b.kind;
+	}
+};
+
+namespace Ground {
+GroundLook look(const MapDef& def, char tile, std::string_view flooring);  // flooring: a colour for boards, or empty
+// Vertices carry: colour, grass as opacity, kind, and as sway how much of the land around is of the same kind.
+MeshData land(const Terrain& terrain, std::string_view flooring = {});
+MeshData water(const Terrain& terrain);  // the opacity of its vertices is the depth: 0 at a shore, 1 far from any
+}

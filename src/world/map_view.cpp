@@ -1,0 +1,192 @@
+#include "world/map_view.h"
+
+#include "data/l10n.h"
+#include "engine/graphics.h"
+#include "engine/sign.h"
+#include "world/ground.h"
+#include "world/kit_material.h"
+#include "world/model_cache.h"
+#include "world/scatter.h"
+
+#include <cmath>
+
+struct MapView::Scenery {
+	ModelRef land, water;
+	std::vector<Scatter::Group> decoration;
+	std::vector<mat4> lawn;
+};
+
+static std::map<std::string, std::shared_ptr<const void>>& kept() {
+	static std::map<std::string, std::shared_ptr<const void>> all;
+	return all;
+}
+
+void MapView::clear_cache() { kept().clear(); }
+
+static ModelRef model_of(MeshData mesh) { return mesh.empty() ? nullptr : std::make_shared<Model>(std::move(mesh)); }
+
+std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<const MapDef>& def, const Style& style) {
+	std::string rows;
+	for (const std::string& row: def->rows) rows += row;
+	const std::string key = fmt::format("{}|{}|{}|{}", def->id, style.wallpaper, style.flooring, text_hash(rows));
+	const bool keep = !Maps::mine_floor(def->id);  // each of them is seen once
+	if (const auto known = kept().find(key); keep && known != kept().end())
+		return std::static_pointer_cast<const Scenery>(known->second);
+
+	const Terrain terrain(*def);
+	auto parts = std::make_shared<Scenery>();
+	parts->land = model_of(Ground::land(terrain, style.flooring));
+	parts->water = model_of(Ground::water(terrain));
+	parts->decoration = Scatter::decoration(terrain);
+	parts->lawn = Scatter::lawn(terrain, blade_density);
+	if (keep) kept()[key] = parts;
+	return parts;
+}
+
+static const MaterialRef& ground_material() {
+	static const MaterialRef material = [] {
+		auto made = std::make_shared<Material>("ground");
+		made->set(
+			"turf_tex", std::make_shared<Texture>(Picture::load(Graphics::folder() + "/assets/meadow-turf-v10.png"),
+							Texture::Use{true, true, true}));
+		return made;
+	}();
+	return material;
+}
+
+static const MaterialRef& water_material() {
+	static const MaterialRef material = std::make_shared<Material>("water_tiles", Blend::over, -10);
+	return material;
+}
+
+static std::vector<Copies::Copy> copies_of(const std::vector<mat4>& places) {
+	std::vector<Copies::Copy> list(places.size());
+	for (size_t i = 0; i < places.size(); ++i) list[i].at = places[i];
+	return list;
+}
+
+MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
+	: Object("map"),
+	  def(std::move(map)),
+	  land(*def) {
+	const std::shared_ptr<const Scenery> parts = scenery(def, style);
+	if (parts->land) add<Shape>("ground", parts->land, ground_material(), false);
+	if (parts->water) add<Shape>("water", parts->water, water_material(), false);
+	if (!parts->lawn.empty()) add_lawn(*parts);
+
+	for (const Scatter::Group& group: parts->decoration) {
+		const bool low = group.prop == "grass_tuft" || group.prop == "tall_grass" || group.prop == "meadow_patch";
+		const MaterialRef& material = KitMaterial::is_tree(group.prop) ? KitMaterial::reveal() : KitMaterial::shared();
+		add<Copies>(group.prop, ModelCache::prop(group.prop), material, !group.far && !low)
+			.set(copies_of(group.places));
+	}
+	for (const Building& building: def->buildings) add_building(building);
+	add_props();
+	find_lamps();
+}
+
+void MapView::add_lawn(const Scenery& parts) {
+	const ivec2 size(def->width + 2 * land.skirt, def->height + 2 * land.skirt);
+	Picture white(size, 1);
+	std::fill(white.pixels.begin(), white.pixels.end(), uint8_t(255));
+	lawn_mask = std::make_shared<Texture>(std::move(white), Texture::Use{false, false, false});
+	auto blades = std::make_shared<Material>("grass_blades");
+	blades->both_sides = true;
+	blades->set("mask", lawn_mask);
+	blades->set("mask_origin", vec2(float(-land.skirt)));
+	blades->set("mask_size", vec2(size));
+	add<Copies>("lawn", Scatter::clump(), blades, false).set(copies_of(parts.lawn));
+}
+
+void MapView::update_lawn(const MapState& state) {
+	if (!lawn_mask) return;
+	Picture mask = lawn_mask->picture();
+	std::fill(mask.pixels.begin(), mask.pixels.end(), uint8_t(255));
+	const auto clear = [&](Tile tile) {
+		const int x = tile.col + land.skirt, y = tile.row + land.skirt;
+		if (x >= 0 && y >= 0 && x < mask.size.x && y < mask.size.y) *mask.at(x, y) = 0;
+	};
+	for (const auto& [tile, soil]: state.soil) clear(tile);
+	for (const auto& [tile, floor]: state.floor) clear(tile);
+	lawn_mask->replace(std::move(mask));
+}
+
+static vec3 middle_of(Tile tile, int w, int h) {
+	return {float(tile.col) + float(w) / 2, 0, float(tile.row) + float(h) / 2};
+}
+
+void MapView::add_building(const Building& building) {
+	const vec3 middle = middle_of(building.tile, building.w, building.h);
+	Shape& house = add<Shape>(building.id, ModelCache::building(building.id, building.params), KitMaterial::shared());
+	house.position = middle;
+	const BuildingModels::Info& info = ModelCache::building_info(building.id, building.params);
+	for (const vec3 lamp: info.lights) {
+		const vec3 at = middle + lamp;
+		if (lamp.y > 2.4f) lights.push_back({{at.x, 0.03f, at.z}, 3, 1});
+		else lights.push_back({{at.x, 0.03f, at.z + 0.55f}, 1.7f, 0.6f});
+	}
+	const std::string& text = building.sign.empty() ? building.params.text : building.sign;
+	if (text.empty()) return;
+	const bool farmhouse = building.id.starts_with("farmhouse_");
+	Label& sign = house.add<Label>("sign", L::k(text), TextStyle{.size = farmhouse ? 32.f : 44.f},
+		Ink{"fff4d8", "4a3222", farmhouse ? 1.5f : 5.f});
+	sign.position = info.sign.value_or(vec3(0, 2.4f, float(building.h) / 2 + 0.05f)) + vec3(0, 0, 0.04f);
+	sign.unit = farmhouse ? 0.0055f : 0.0075f;
+	sign.lit = true;
+}
+
+void MapView::add_props() {
+	std::vector<std::pair<ModelRef, std::vector<Copies::Copy>>> groups;
+	for (const Prop& prop: def->props) {
+		vec3 at = prop.wall ? vec3(float(prop.tile.col) + 0.5f, 0, 1.5f) : middle_of(prop.tile, prop.w, prop.h);
+		at.y = float(prop.lift);
+		const ModelRef model = ModelCache::prop(prop);
+		auto group =
+			std::find_if(groups.begin(), groups.end(), [&](const auto& known) { return known.first == model; });
+		if (group == groups.end()) group = groups.insert(group, {model, {}});
+		group->second.push_back({placed(at, float(prop.yaw), float(prop.s))});
+	}
+	for (auto& [model, copies]: groups) add<Copies>("props", model, KitMaterial::shared()).set(std::move(copies));
+}
+
+void MapView::find_lamps() {
+	struct Glow {
+		std::string_view prop;
+		float radius, strength, flicker;
+	};
+	constexpr Glow glows[] = {{"fireplace", 2.8f, 1, 1}, {"floor_lamp", 2.2f, 0.7f, 0}, {"table_lamp", 1.6f, 0.5f, 0},
+		{"stove", 1.4f, 0.35f, 0}};
+	for (const Prop& prop: def->props)
+		for (const Glow& glow: glows)
+			if (glow.prop == prop.id)
+				lights.push_back({middle_of(prop.tile, prop.w, prop.h) + vec3(0, 0.03f, 0.6f), glow.radius,
+					glow.strength, glow.flicker});
+
+	// One picture from above, read by all that stands on the map: grass, walls and people beside a lamp are lit too.
+	if (lights.empty()) return;
+	constexpr int FINE = 4;  // points a tile
+	const ivec2 size = ivec2(def->width + 2 * land.skirt, def->height + 2 * land.skirt) * FINE;
+	std::vector<vec2> sum(size_t(size.x) * size_t(size.y), vec2(0));  // steady light, flickering light
+	for (const Lamp& lamp: lights) {
+		const vec2 centre = (vec2(lamp.at.x, lamp.at.z) + float(land.skirt)) * float(FINE);
+		const float reach = lamp.radius * 1.25f * float(FINE);
+		const ivec2 from = glm::max(ivec2(centre - reach), 0), to = glm::min(ivec2(centre + reach) + 1, size);
+		for (int y = from.y; y < to.y; ++y)
+			for (int x = from.x; x < to.x; ++x) {
+				const float near = std::max(1 - glm::distance(vec2(x, y) + 0.5f, centre) / reach, 0.f);
+				const float light = lamp.strength * near * near * (3 - 2 * near);
+				sum[size_t(y) * size_t(size.x) + size_t(x)] += light * vec2(1 - lamp.flicker, lamp.flicker);
+			}
+	}
+	Picture picture(size);
+	for (size_t i = 0; i < sum.size(); ++i)
+		for (int j = 0; j < 2; ++j)
+			picture.pixels[4 * i + size_t(j)] = uint8_t(std::lround(std::min(sum[i][j] / 2, 1.f) * 255));
+	lamp_light = std::make_shared<Texture>(std::move(picture));
+}
+
+void MapView::light(Values& world) const {
+	world.set("lamps", lamp_light);
+	const vec2 size(def->width + 2 * land.skirt, def->height + 2 * land.skirt);
+	world.set("lamps_area", vec4(float(-land.skirt), float(-land.skirt), 1.f / size));
+}

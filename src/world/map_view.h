@@ -1,0 +1,41 @@
+#pragma once
+// The scenery of one map: land, water, rocks and walls, lawn and trees, buildings, furniture, and the light of its lamps.
+// Only the lawn changes during play, where the soil is tilled. Season, weather and hour come from the sky.
+#include "engine/shapes.h"
+#include "engine/view.h"
+#include "state/map_state.h"
+#include "world/terrain.h"
+
+class MapView : public Object {
+public:
+	struct Style {  // of the farmhouse; colours, empty: as built
+		std::string wallpaper, flooring;
+	};
+	struct Lamp {  // lights a round patch of the ground and what stands there
+		vec3 at;
+		float radius, strength;
+		float flicker = 0;  // 1: a fire
+	};
+	static inline int blade_density = 2;  // clumps of grass a tile; 1 for phones. Set it before the first map
+	static void clear_cache();            // when something was opened or repaired
+
+	explicit MapView(std::shared_ptr<const MapDef> map, const Style& style = {});
+
+	const MapDef& map() const { return *def; }
+	const std::vector<Lamp>& lamps() const { return lights; }
+	void update_lawn(const MapState& state);  // no grass on soil and floors
+	void light(Values& world) const;          // hands the lamps to a view; call it when the map is entered
+
+private:
+	struct Scenery;  // what is kept for the next visit
+	static std::shared_ptr<const Scenery> scenery(const std::shared_ptr<const MapDef>& def, const Style& style);
+	void add_lawn(const Scenery& parts);
+	void add_building(const Building& building);
+	void add_props();
+	void find_lamps();
+
+	std::shared_ptr<const MapDef> def;  // the maps may be built anew meanwhile
+	Terrain land;
+	std::vector<Lamp> lights;
+	std::shared_ptr<Texture> lawn_mask, lamp_light;
+};

@@ -1,0 +1,157 @@
+#include "world/scatter.h"
+
+#include "engine/mesh_kit.h"
+
+#include <array>
+#include <cmath>
+
+namespace {
+// Draws in the order in which they are written: C++ does not fix it for arguments.
+class Grower {
+public:
+	explicit Grower(const Terrain& terrain) : land(terrain), rng(text_hash(terrain.def.id) + 7) {}
+
+	void tile(int col, int row);
+	void farmyard();
+	std::vector<Scatter::Group> groups;
+
+private:
+	float random(double low, double high) { return float(rng.real(low, high)); }
+	vec3 near_middle(int col, int row, double off) {
+		const float x = float(col) + 0.5f + random(-off, off);
+		return {x, 0, float(row) + 0.5f + random(-off, off)};
+	}
+	vec3 anywhere(int col, int row) {
+		const float x = float(col) + random(0, 1);
+		return {x, 0, float(row) + random(0, 1)};
+	}
+	void add(std::string_view prop, vec3 at, double smallest, double largest);
+	void put(std::string_view prop, vec3 at, float yaw, float size);
+	void trees(int col, int row);
+
+	const Terrain& land;
+	Rng rng;
+};
+
+void Grower::add(std::string_view prop, vec3 at, double smallest, double largest) {
+	const float yaw = random(0, 2 * M_PI);
+	put(prop, at, yaw, smallest < largest ? random(smallest, largest) : float(smallest));
+}
+
+void Grower::put(std::string_view prop, vec3 at, float yaw, float size) {
+	const float right = float(land.def.width) + 1, bottom = float(land.def.height) + 1;
+	const bool far = at.x < -1 || at.x > right || at.z < -1 || at.z > bottom;
+	auto group = std::find_if(groups.begin(), groups.end(),
+		[&](const Scatter::Group& known) { return known.far == far && known.prop == prop; });
+	if (group == groups.end()) group = groups.insert(group, {std::string(prop), far, {}});
+	group->places.push_back(placed(at, yaw, size));
+}
+
+void Grower::trees(int col, int row) {
+	constexpr std::string_view kinds[] = {"tree_oak_4", "tree_maple_4", "tree_pine_4"};
+	const auto wooded = [&](int x, int y) {
+		return std::string_view("Tv#").find(land.at(x, y)) != std::string_view::npos;
+	};
+	const bool inner = wooded(col + 1, row) && wooded(col - 1, row) && wooded(col, row + 1) && wooded(col, row - 1) &&
+					   wooded(col + 1, row + 1) && wooded(col - 1, row + 1);
+	if (inner) {
+		if (col % 2 == 0 && row % 2 == 0) add("canopy", {col + 1, 0, row + 1}, 0.9, 1.3);
+		return;
+	}
+	// A tree that stands alone is always seen: nobody must walk into nothing.
+	const auto tree = [&](int x, int y) { return land.at(x, y) == 'T'; };
+	const bool alone = !tree(col + 1, row) && !tree(col - 1, row) && !tree(col, row + 1) && !tree(col, row - 1);
+	const int shift = int(text_hash(land.def.id) % 97);
+	const uint64_t choice = text_hash(to_key({col + shift, row}));
+	if (!alone && (col + row) % 2 != 0 && choice % 3 != 0) return;
+	add(kinds[choice % 3], near_middle(col, row, 0.25), 0.8, 1.15);
+}
+
+void Grower::tile(int col, int row) {
+	switch (land.at(col, row)) {
+	case 'T': return trees(col, row);
+	case 'B': {
+		const bool large = rng.chance(0.4);
+		return add(large ? "bush_large" : "bush_small", {float(col) + 0.5f, 0, float(row) + 0.5f}, 0.85, 1.2);
+	}
+	case ',':
+		for (int i = 0; i < 3; ++i) add("grass_tuft", anywhere(col, row), 0.7, 1.3);
+		return;
+	case '.':
+		if (land.skirt && !land.def.tillable && rng.chance(0.12)) add("grass_tuft", anywhere(col, row), 0.6, 1);
+		return;
+	}
+}
+
+// Around the house, where nobody tills.
+void Grower::farmyard() {
+	const auto& buildings = land.def.buildings;
+	const bool grown = std::any_of(buildings.begin(), buildings.end(),
+		[](const Building& one) { return one.id == "farmhouse_1" || one.id == "farmhouse_2"; });
+	add("storybook_tree", {grown ? 21.4f : 22.5f, 0, 6.1f}, 1, 1);
+	add("storybook_tree", {35.8f, 0, 6.5f}, 1, 1);
+	struct Strip {
+		float from, to, line;
+	};
+	for (const Strip& strip: {Strip{17, 20.3f, 10}, Strip{34.6f, 38.4f, 10.2f}, Strip{38.2f, 41.2f, 6.2f}})
+		for (float x = strip.from; x < strip.to; x += random(0.4, 0.75)) {
+			add("meadow_patch", {x, 0, strip.line + random(-0.35, 0.35)}, 0.9, 1.4);
+			if (rng.real() > 0.55) add("meadow_rock", {x + 0.15f, 0, strip.line - 0.38f}, 0.6, 1.3);
+		}
+	for (const vec2 at: {vec2(42.4f, 8), vec2(43.2f, 6.6f), vec2(48.8f, 6.3f), vec2(50.1f, 9.6f)})
+		add("meadow_patch", {at.x, 0, at.y}, 1.3, 1.3);
+}
+}
+
+std::vector<Scatter::Group> Scatter::decoration(const Terrain& terrain) {
+	Grower grower(terrain);
+	terrain.each([&](int col, int row) { grower.tile(col, row); });
+	if (terrain.def.id == "farm") grower.farmyard();
+	return std::move(grower.groups);
+}
+
+std::vector<mat4> Scatter::lawn(const Terrain& terrain, int density) {
+	std::vector<mat4> places;
+	if (terrain.def.kind != MapKind::outdoor) return places;
+	Rng rng(text_hash(terrain.def.id) + 31);
+	const auto green = [&](int col, int row) {
+		return std::string_view(".B,").find(terrain.at(col, row)) != std::string_view::npos;
+	};
+	for (int row = -2; row < terrain.def.height + 2; ++row)
+		for (int col = -2; col < terrain.def.width + 2; ++col) {
+			if (!green(col, row) || !green(col + 1, row) || !green(col - 1, row) || !green(col, row + 1) ||
+				!green(col, row - 1))
+				continue;
+			for (int i = 0; i < density; ++i) {
+				const float x = float(col) + float(rng.real(0.08, 0.92)), z = float(row) + float(rng.real(0.08, 0.92));
+				const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.75, 1.25));
+				places.push_back(placed({x, 0, z}, yaw, size));
+			}
+		}
+	return places;
+}
+
+static void draw_clump(MeshKit& kit) {
+	Rng rng(4242);
+	const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
+	for (int i = 0; i < 15; ++i) {
+		const float a = random(0, 2 * M_PI), r = random(0, 0.16);
+		const vec3 out(std::cos(a), 0, std::sin(a)), base = out * r;
+		const float height = random(0.12, 0.24);
+		const vec3 lean = out * random(0.03, 0.09);
+		const vec3 side = vec3(-std::sin(a + 1.2f), 0, std::cos(a + 1.2f)) * random(0.03, 0.058);
+		const vec3 middle = base + 0.4f * lean + vec3(0, 0.55f * height, 0), top = base + lean + vec3(0, height, 0);
+		kit.tri(base - side, base + side, middle + 0.6f * side, {});
+		kit.tri(base - side, middle + 0.6f * side, middle - 0.6f * side, {});
+		kit.tri(middle - 0.6f * side, middle + 0.6f * side, top, {});
+	}
+}
+
+const ModelRef& Scatter::clump() {
+	static const ModelRef model = [] {  // one version: no blade may be left out
+		MeshKit kit;
+		draw_clump(kit);
+		return std::make_shared<Model>(kit.commit());
+	}();
+	return model;
+}

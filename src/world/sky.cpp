@@ -1,0 +1,231 @@
+#include "world/sky.h"
+
+#include "engine/mesh_kit.h"
+#include "state/calendar.h"
+
+#include <cmath>
+
+namespace {
+struct Key {
+	int64_t minute;  // since midnight
+	Sky::Light light;
+};
+constexpr Key DAY[] = {
+	{360, {"ffbe8a", "a9a2d4", "f0cdb8", 0.62f, 0.46f}},
+	{480, {"ffe6c8", "a6b5c9", "dfe4e6", 0.98f, 0.4f}},
+	{960, {"fff1dc", "a4b6c7", "d8e6ea", 1.06f, 0.42f}},
+	{1080, {"ffbf7e", "b0a0cc", "f0cfaa", 0.86f, 0.48f}},
+	{1170, {"f08a6a", "8a80c0", "c898b0", 0.5f, 0.42f}},
+	{1230, {"8ea6e6", "3e4c92", "2a3462", 0.24f, 0.3f}},
+	{1320, {"7e96d8", "2e3a78", "161c3a", 0.18f, 0.26f}},
+};
+
+struct Look {
+	const char *grass, *grass_alt, *foliage;
+	float mix, snow;
+};
+constexpr Look SEASONS[] = {
+	{"718344", "9da85b", "799758", 0, 0},
+	{"668953", "8ba65c", "638749", 0.3f, 0},
+	{"857a3c", "9c7738", "d27a32", 0.82f, 0},
+	{"c9d3d8", "dfe6ea", "74806e", 0.55f, 0.9f},
+};
+
+Particles& emitter(View& view, const char* name, vec3 box, Blend blend, Particles::Way way) {
+	const auto piece = std::make_shared<Model>([box](MeshKit& kit) { kit.box({}, box, {}); });
+	Particles& made = view.scene.add<Particles>(name, piece, std::make_shared<Material>("sprite", blend), false);
+	made.way = std::move(way);
+	return made;
+}
+
+Particles& falling(View& view, const char* name, vec3 piece, int count, float life, vec3 gravity) {
+	return emitter(view, name, piece, Blend::over,
+		{.count = count,
+			.life = life,
+			.box = {22, 0.5f, 18},
+			.direction = {0, -1, 0},
+			.spread = 8,
+			.speed = {0.2f, 1},
+			.spin = {-90, 90},
+			.gravity = gravity});
+}
+
+Particles& floating(View& view) {
+	const auto square = std::make_shared<Model>([](MeshKit& kit) {
+		kit.quad({-0.5f, -0.5f, 0}, {0.5f, -0.5f, 0}, {0.5f, 0.5f, 0}, {-0.5f, 0.5f, 0}, {});
+	});
+	auto spark = std::make_shared<Material>("sprite", Blend::add);
+	spark->set("round_fade", 1.f);
+	Particles& made = view.scene.add<Particles>("motes", square, spark, false);
+	made.faces_camera = true;
+	made.way = {.life = 7,
+		.box = {15, 1.2f, 11},
+		.direction = {0.3f, 1, 0.1f},
+		.spread = 70,
+		.speed = {0.05f, 0.22f},
+		.size = {0.07f * 0.6f, 0.07f * 1.4f},
+		.gravity = {0.05f, 0.04f, 0}};
+	return made;
+}
+
+void emit(Particles& particles, bool on) {
+	if (!on && particles.emitting) particles.clear();
+	particles.emitting = particles.visible = on;
+}
+}
+
+Sky::Sky(View& of)
+	: view(of),
+	  rain(falling(of, "rain", {0.02f, 0.5f, 0.02f}, 900, 0.9f, {0.6f, -22, 0.4f})),
+	  snow(falling(of, "snow", vec3(0.07f), 500, 4.5f, {0.4f, -1.6f, 0.2f})),
+	  leaves(falling(of, "leaves", {0.12f, 0.02f, 0.08f}, 60, 5, {3, -0.8f, 1})),
+	  motes(floating(of)) {
+	view.tone = {true, 1.12f, 5, 1.02f, 1, 0.42f};
+	view.sun_shadows = 0.68f;
+	view.fill.turn(-25, 150);
+	view.fill.colour = "b8c8ff", view.fill.energy = 0.14f;
+	rain.way.colours = {{0, {0.75f, 0.85f, 1, 0.55f}}};
+	snow.way.colours = {{0, {1, 1, 1, 0.9f}}};
+}
+
+float Sky::Light::night() const { return glm::clamp(1 - (sun_energy - 0.18f) / 0.6f, 0.f, 1.f); }
+
+Sky::Light Sky::light_at(int64_t time) {
+	const int64_t minute = Calendar::to_minutes(time);
+	const Key* next =
+		std::find_if(std::begin(DAY), std::end(DAY), [&](const Key& key) { return key.minute >= minute; });
+	if (next == std::end(DAY)) return std::end(DAY)[-1].light;
+	if (next == std::begin(DAY)) return next->light;
+	const Key& last = next[-1];
+	const float t = float(minute - last.minute) / float(next->minute - last.minute);
+	const Light &a = last.light, &b = next->light;
+	return {a.sun.mixed(b.sun, t), a.ambient.mixed(b.ambient, t), a.haze.mixed(b.haze, t),
+		glm::mix(a.sun_energy, b.sun_energy, t), glm::mix(a.ambient_energy, b.ambient_energy, t)};
+}
+
+void Sky::enter(const MapDef& map, Weather today, Season now) {
+	kind = map.kind, weather = today, season = now, mine = map.mine;
+	const bool outdoor = kind == MapKind::outdoor;
+	const Look &look = SEASONS[int(season)], &ground = outdoor ? look : SEASONS[0];
+	const bool wet = outdoor && is_wet(weather), windy = weather == Weather::wind || weather == Weather::storm;
+	Values& values = view.values;
+	values.set("foliage_color", Colour(look.foliage));
+	values.set("foliage_mix", outdoor ? look.mix : 0.f);
+	values.set("grass_color", Colour(ground.grass));
+	values.set("grass_alt", Colour(ground.grass_alt));
+	values.set("snow", ground.snow);
+	values.set("moss", outdoor && season != Season::winter ? 0.75f : 0.f);
+	values.set("wind", windy ? 1.8f : 1.f);
+	values.set("wet", wet ? 0.7f : 0.f);
+	values.set("ice", 0.f);
+
+	emit(rain, wet);
+	emit(snow, outdoor && weather == Weather::snow);
+	emit(leaves, outdoor && (weather == Weather::wind || season == Season::fall));
+	leaves.way.count = weather == Weather::wind ? 60 : 18;
+	leaves.way.colours = {{0, season == Season::spring ? "e8b0c0" : "d9a441"}};
+
+	const bool dark = mine && mine->dark;
+	view.lamp.energy = kind == MapKind::mine || map.dim ? dark ? 2.8f : 2.2f : 0.f;
+	view.lamp.colour = mine ? std::string_view(mine->lamp) : "ffd9a0";
+	view.lamp.range = dark ? 6 : 7.5f;
+	view.background = kind == MapKind::mine ? dark ? "050308" : "0c0907" : "0e0b09";
+}
+
+void Sky::weather_light(Light& light) const {
+	if (is_wet(weather)) {
+		light.sun_energy *= 0.62f, light.ambient_energy *= 0.92f;
+		light.sun = light.sun.mixed("b0bcc8", 0.5f), light.ambient = light.ambient.mixed("9aa8b8", 0.4f);
+		light.haze = light.haze.mixed("8f9ca8", 0.6f);
+	} else if (weather == Weather::snow) {
+		light.sun_energy *= 0.85f;
+		light.ambient = light.ambient.mixed("c8d4e8", 0.3f), light.haze = light.haze.mixed("e8eef4", 0.5f);
+	}
+}
+
+void Sky::mine_light(Light& light) const {
+	light = {"a08870", "5a4a3a", view.background, 0.25f, 0.3f};
+	if (mine && !mine->light.sun.empty())
+		light = {std::string_view(mine->light.sun), std::string_view(mine->light.ambient), view.background,
+			float(mine->light.sun_strength), float(mine->light.ambient_strength)};
+	const bool dark = mine && mine->dark;
+	light.sun_energy *= dark ? 0.75f : 3, light.ambient_energy *= dark ? 1.75f : 5;
+}
+
+void Sky::apply(int64_t time) {
+	Light light = light_at(time);
+	float night = light.night();
+	const bool outdoor = kind == MapKind::outdoor;
+	if (outdoor) weather_light(light);
+	if (kind == MapKind::indoor) light = {"ffe6c4", "d8c8c0", "000000", 0.78f - 0.22f * night, 0.62f - 0.14f * night};
+	if (kind == MapKind::mine) mine_light(light), night = 1;
+
+	view.sun.colour = light.sun, view.ambient = light.ambient;
+	sun_energy = light.sun_energy, ambient_energy = light.ambient_energy;
+	// Long shadows in the morning and before dusk; the moon stands high.
+	const float hour = float(Calendar::to_minutes(time)) / 60;
+	height = outdoor
+				 ? 52 - 20 * glm::smoothstep(3.5f, 7.f, std::abs(hour - 13)) * (1 - glm::smoothstep(19.5f, 21.f, hour))
+				 : 50;
+	if (height_now == 0) height_now = height;
+
+	Values& values = view.values;
+	const bool in_mine = kind == MapKind::mine;
+	values.set("night", in_mine ? 0.7f : night);
+	values.set("rim_color", light.sun.mixed({}, 0.35f));
+	values.set("lamp_glow", outdoor ? glm::smoothstep(0.2f, 0.75f, night) : in_mine ? 0.f : 0.35f + 0.65f * night);
+	const float clouds = weather == Weather::sun    ? 0.3f
+						 : weather == Weather::wind ? 0.38f
+						 : weather == Weather::snow ? 0.12f
+													: 0;
+	values.set("cloud_shadow", outdoor ? clouds * (1 - night) : 0.f);
+	if (outdoor) view.background = light.haze;
+	values.set("haze_color", light.haze);
+	values.set("haze_amount", outdoor ? 0.62f : in_mine ? 0.85f : 0.f);
+	values.set("haze_range", vec2(30, outdoor ? 72 : in_mine ? 58 : 60));
+	show_motes(night);
+	step(0);
+}
+
+// Dust in the sun; on warm nights fireflies, each of which blinks twice.
+void Sky::show_motes(float night) {
+	const bool fair =
+		kind == MapKind::outdoor && season != Season::winter && (weather == Weather::sun || weather == Weather::wind);
+	const bool fireflies = night > 0.55f && (season == Season::spring || season == Season::summer);
+	emit(motes, fair && (night < 0.3f || fireflies));
+	if (!motes.emitting) return;
+	if (fireflies) {
+		motes.way.count = 34;
+		motes.way.colours = {{0, {0.9f, 1, 0.4f, 0}}, {0.2f, {1.4f, 1.6f, 0.5f, 1}}, {0.35f, {0.6f, 0.8f, 0.2f, 0.15f}},
+			{0.5f, {1.4f, 1.6f, 0.5f, 1}}, {0.7f, {0.6f, 0.8f, 0.2f, 0.2f}}, {1, {0.9f, 1, 0.4f, 0}}};
+	} else {
+		motes.way.count = 46;
+		const Colour dust(1, 0.95f, 0.8f);
+		motes.way.colours = {
+			{0, dust.faded(0)}, {0.25f, dust.faded(0.55f)}, {0.75f, dust.faded(0.55f)}, {1, dust.faded(0)}};
+	}
+}
+
+void Sky::follow(vec3 focus, vec3 player) {
+	for (Particles* high: {&rain, &snow, &leaves}) high->position = focus + vec3(0, 12, 0);
+	motes.position = focus + vec3(0, 1, 0);
+	view.lamp.position = player + vec3(0, 2.2f, 0.3f);
+}
+
+void Sky::step(float seconds) {
+	flash = std::max(flash - 3 * seconds, 0.f);
+	if (kind == MapKind::outdoor && weather == Weather::storm) {
+		until_thunder -= seconds;
+		if (until_thunder <= 0) {
+			until_thunder = float(rng.real(6, 16));
+			flash = 1;
+			thunder.emit({});
+		}
+	}
+	// The clock goes in steps of ten minutes, shadows don't.
+	height_now += (height - height_now) * std::min(seconds / 4, 1.f);
+	view.sun.turn(-height_now, -38);
+	view.sun.energy = sun_energy + 2 * flash;
+	view.ambient_energy = ambient_energy + 0.8f * flash;
+	for (Particles* particles: {&rain, &snow, &leaves, &motes}) particles->step(seconds);
+}

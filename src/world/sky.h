@@ -1,0 +1,44 @@
+#pragma once
+// Sun, moon, weather and the mood of the hour, for one view: its lights, its background, the values that all shaders
+// read, and what falls or floats in the air.
+#include "base/rng.h"
+#include "base/signal.h"
+#include "engine/shapes.h"
+#include "engine/view.h"
+#include "state/map_def.h"
+
+class Sky {
+public:
+	explicit Sky(View& view);  // which must outlive it
+
+	void enter(const MapDef& map, Weather today, Season now);  // then apply()
+	void apply(int64_t time);                                  // a clock time; at least every ten minutes of the game
+	void follow(vec3 focus, vec3 player);                      // every frame
+	void step(float seconds);
+
+	float flash = 0;  // lightning: 1 is a strike; fades by itself
+	Signal<> thunder;
+
+	struct Light {  // of an hour
+		Colour sun, ambient, haze;
+		float sun_energy, ambient_energy;
+		float night() const;  // 0 by day, 1 in the dark
+	};
+	static Light light_at(int64_t time);  // outdoors, in fair weather
+
+private:
+	void weather_light(Light& light) const;
+	void mine_light(Light& light) const;
+	void show_motes(float night);
+
+	View& view;
+	MapKind kind = MapKind::outdoor;
+	Weather weather = Weather::sun;
+	Season season = Season::spring;
+	std::optional<MineFloor> mine;
+	float sun_energy = 0, ambient_energy = 0;  // without lightning
+	float height = 50, height_now = 0;         // of the sun, in degrees: where it belongs, where it is
+	float until_thunder = 5;
+	Rng rng{random_seed()};
+	Particles &rain, &snow, &leaves, &motes;
+};
