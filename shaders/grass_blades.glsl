@@ -14,13 +14,13 @@ void place(inout Point point) {
 	point.at.xz += breeze(point.root, point.at) * point.sway * point.sway * 0.11;
 	if (grows < 0.5) point.at = vec3(point.root.x, -1.0, point.root.z);
 	float chance = random_of(floor(point.root.xz * 37.0));
-	vec3 green = vivid(meadow(point.root.xz), 1.25) * (0.86 + 0.3 * chance);
+	vec3 green = meadow(point.root.xz) * (0.86 + 0.3 * chance);
 	point.colour = vec4(green, chance);
 }
 #else
 vec4 shade(Piece piece) {
 	float up = piece.sway, chance = piece.colour.a;
-	vec3 colour = piece.colour.rgb * mix(0.5, 1.34, up);
+	vec3 colour = piece.colour.rgb * mix(0.42, 1.3, up);
 	colour = mix(colour, colour * vec3(1.2, 1.1, 0.7), up * up * 0.6);
 	// Here and there a flower, while the season is young.
 	float flower = step(0.955, chance) * smoothstep(0.72, 0.8, up) * (1.0 - snow) * step(foliage_mix, 0.5);

@@ -106,14 +106,14 @@ Surface pattern(float kind, vec2 at, vec3 colour) {
 vec3 turf(vec2 at, vec4 fine) {
 	vec3 green = meadow(at);
 	green *= mix(vec3(0.86, 0.98, 1.02), vec3(1.12, 1.04, 0.84), fine.g);
-	return vivid(green, 1.25) * mix(0.5, 1.32, fine.r);
+	return green * mix(0.34, 1.12, fine.r);
 }
 
 vec4 shade(Piece piece) {
 	vec2 at = piece.at.xz;
 	float kind = piece.kind, height = piece.at.y;
-	vec4 fine = texture(turf_tex, at / 5.0);
-	fine = mix(fine, texture(turf_tex, vec2(at.y, -at.x) / 11.3), 0.3);
+	vec4 fine = texture(turf_tex, at / 7.5);
+	fine = mix(fine, texture(turf_tex, vec2(at.y, -at.x) / 17.3), 0.3);
 
 	// Patterns end in an uneven line before they reach other ground; floors of rooms go up to the wall.
 	bool laid = is(kind, BOARDS) || is(kind, SLABS) || is(kind, NATURAL);

@@ -1,10 +1,11 @@
 // The lawn's colours, shared by the ground and the blades that grow on it, and the wind over both.
-vec3 meadow(vec2 at) {
-	float patches = noise(at * 0.16) * 0.55 + noise(at * 0.47 + 7.0) * 0.3 + noise(at * 1.3 + 31.0) * 0.15;
-	return mix(grass_color.rgb, grass_alt.rgb, smoothstep(0.28, 0.74, patches));
-}
-
 // More or less colour at the same brightness.
 vec3 vivid(vec3 light, float amount) { return max(mix(vec3(luminance(light)), light, amount), 0.0); }
+
+vec3 meadow(vec2 at) {
+	float patches = noise(at * 0.16) * 0.55 + noise(at * 0.47 + 7.0) * 0.3 + noise(at * 1.3 + 31.0) * 0.15;
+	vec3 green = mix(grass_color.rgb, grass_alt.rgb, 0.75 * smoothstep(0.3, 0.8, patches));
+	return vivid(green, 1.15) * 0.86;
+}
 
 vec3 snow_white() { return vec3(0.80, 0.87, 0.97); }

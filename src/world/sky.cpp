@@ -80,7 +80,7 @@ Sky::Sky(View& of)
 	  snow(falling(of, "snow", vec3(0.07f), 500, 4.5f, {0.4f, -1.6f, 0.2f})),
 	  leaves(falling(of, "leaves", {0.12f, 0.02f, 0.08f}, 60, 5, {3, -0.8f, 1})),
 	  motes(floating(of)) {
-	view.tone = {true, 1.12f, 5, 1.02f, 1, 0.42f};
+	view.tone = {true, 0.9f, 5, 1.1f, 1.08f, 0.42f};
 	view.sun_shadows = 0.68f;
 	view.fill.turn(-25, 150);
 	view.fill.colour = "b8c8ff", view.fill.energy = 0.14f;

@@ -4,7 +4,8 @@
 #include "world/map_view.h"
 #include "world/sky.h"
 
-#include "engine/graphics.h"
+#include "data/l10n.h"
+#include "engine/wording.h"
 
 #include <cmath>
 
@@ -22,6 +23,7 @@ struct Moment {
 };
 
 Picture draw(const Moment& moment, const MapContext& context, ivec2 size) {
+	Wording::set_source(L::x, L::revision);
 	View view;
 	view.size = size;
 	Sky sky(view);
