@@ -31,7 +31,7 @@ std::vector<vec3> side(const std::vector<Plane>& planes, size_t number) {
 }
 }
 
-void PropModels::hewn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, float yaw) {
+void PropModels::hewn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, float yaw, float block) {
 	std::vector<Plane> planes = {{-UP, 0}};
 	const struct {
 		int count;
@@ -42,7 +42,8 @@ void PropModels::hewn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, 
 			const double around = 2 * PI * (i + rng.real(-0.28, 0.28)) / ring.count + ring.rise * 4;
 			const double rise = ring.rise + rng.real(-0.14, 0.14), cut = rng.real(0.8, 1.0);
 			const vec3 normal(std::cos(rise) * std::cos(around), std::sin(rise), std::cos(rise) * std::sin(around));
-			planes.push_back({normal, glm::length(normal * radii) * float(cut)});
+			const float shoulder = 1 + block * std::sin(2 * std::abs(float(rise)));
+			planes.push_back({normal, glm::length(normal * radii) * float(cut) * shoulder});
 		}
 	kit.push_at(foot, yaw);
 	const int first = kit.vertex_count();

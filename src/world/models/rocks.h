@@ -4,6 +4,7 @@
 namespace PropModels {
 extern const Family ROCKS;
 
-// A hewn stone that lies on the ground: an ellipsoid cut flat on some sides, about `radii` large.
-void hewn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, float yaw = 0);
+// A hewn stone that lies on the ground: an ellipsoid cut flat on some sides, about `radii` large. "block" 0 is a round
+// boulder, 0.3 a crag with steep sides and a flat top.
+void hewn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, float yaw = 0, float block = 0);
 }

@@ -1,0 +1,98 @@
+#include "world/object_layer.h"
+
+#include "world/field_pieces.h"
+#include "world/kit_material.h"
+#include "world/tile_things.h"
+
+ObjectLayer::ObjectLayer(const MapState& saved, const MapObjects* others)
+	: Object("objects"),
+	  map(saved),
+	  passing(others) {
+	rebuild();
+}
+
+void ObjectLayer::rebuild() {
+	for (const auto& [model, group]: groups) changed.insert(group);
+	visuals.clear();
+	const auto show = [&](const auto& records) {
+		for (const auto& record: records)
+			if (!visuals.count(record.first)) show_tile(record.first);
+	};
+	show(map.objects), show(map.soil), show(map.floor);
+	if (passing) show(*passing);
+	update();
+}
+
+void ObjectLayer::refresh_tile(Tile tile) {
+	for (int row = -1; row <= 1; ++row)
+		for (int col = -1; col <= 1; ++col) show_tile(tile + Tile{col, row});
+}
+
+void ObjectLayer::refresh_tiles(const std::vector<Tile>& tiles) {
+	for (const Tile tile: tiles) refresh_tile(tile);
+}
+
+void ObjectLayer::hide_tile(Tile tile, bool hide) {
+	if (hide) hidden.insert(tile);
+	else hidden.erase(tile);
+	refresh_tile(tile);
+}
+
+static float sort_of_fertiliser(std::string_view id) {
+	if (id == "basic_fertilizer" || id == "quality_fertilizer") return 1;
+	if (id == "speed_gro" || id == "deluxe_speed_gro") return 2;
+	if (id == "basic_retaining_soil" || id == "quality_retaining_soil") return 3;
+	return 0;
+}
+
+Copies::Copy ObjectLayer::soil(Tile tile, const Soil& record) const {
+	const auto mask = [&](Tile a, Tile b, Tile c, Tile d) {
+		return float(has_soil(tile + a) + 2 * has_soil(tile + b) + 4 * has_soil(tile + c) + 8 * has_soil(tile + d));
+	};
+	return {
+		placed({0, 0.01f, 0}), {record.wet ? 1 : 0, sort_of_fertiliser(record.fertiliser),
+								   mask({-1, 0}, {1, 0}, {0, -1}, {0, 1}), mask({-1, -1}, {1, -1}, {-1, 1}, {1, 1})}};
+}
+
+void ObjectLayer::show_tile(Tile tile) {
+	if (const auto before = visuals.find(tile); before != visuals.end()) {
+		for (const Visual& visual: before->second) changed.insert(visual.group);
+		visuals.erase(before);
+	}
+	if (hidden.count(tile)) return;
+	const mat4 middle = placed({float(tile.col) + 0.5f, 0, float(tile.row) + 0.5f});
+	std::vector<Visual> shown;
+	const auto show = [&](const ModelRef& model, const MaterialRef& material, bool shadow, Copies::Copy copy) {
+		Copies*& group = groups[model.get()];
+		if (!group) group = &add<Copies>("things", model, material, shadow);
+		copy.at = middle * copy.at;
+		shown.push_back({group, copy});
+		changed.insert(group);
+	};
+	const auto show_thing = [&](const TileThing& thing) {
+		show(thing.model, thing.sort == TileThing::tree ? KitMaterial::reveal() : KitMaterial::shared(),
+			thing.sort != TileThing::flat, {thing.at});
+	};
+	if (const std::string* floor = map.floor.find(tile)) show_thing(floor_of(*floor));
+	if (const Soil* record = map.soil.find(tile)) {
+		show(FieldPieces::soil(), FieldPieces::soil_material(), false, soil(tile, *record));
+		if (record->crop) show_thing(crop_of(tile, *record->crop));
+	}
+	const MapObject* object = map.objects.find(tile);
+	if (!object && passing) object = passing->find(tile);
+	if (object)
+		for (const TileThing& thing: things_of(tile, *object, map)) show_thing(thing);
+	if (!shown.empty()) visuals.emplace(tile, std::move(shown));
+}
+
+void ObjectLayer::update() {
+	if (changed.empty()) return;
+	std::unordered_map<const Copies*, std::vector<Copies::Copy>> lists;
+	for (const Copies* group: changed) lists[group];
+	for (const auto& [tile, shown]: visuals)
+		for (const Visual& visual: shown)
+			if (const auto list = lists.find(visual.group); list != lists.end()) list->second.push_back(visual.copy);
+	for (const auto& [model, group]: groups)
+		if (const auto list = lists.find(group); list != lists.end()) group->set(std::move(list->second));
+	changed.clear();
+}

@@ -1,0 +1,37 @@
+#pragma once
+// Shows what lies and stands on a map's tiles by its saved state: soil, crops, paths, debris, trees, machines, fences.
+// It changes nothing there. Whoever changes a tile names it here, and the picture follows in the same frame.
+#include "engine/shapes.h"
+#include "state/map_state.h"
+
+#include <unordered_map>
+#include <unordered_set>
+
+class ObjectLayer : public Object {
+public:
+	// Both are read again at every change, and must outlive this object. "passing" holds what is never saved, such as
+	// the rocks of the mines; where both have something on a tile, the saved one shows.
+	explicit ObjectLayer(const MapState& map, const MapObjects* passing = nullptr);
+
+	void rebuild();
+	void refresh_tile(Tile tile);  // and its neighbours: soil and fences join
+	void refresh_tiles(const std::vector<Tile>& tiles);
+	void hide_tile(Tile tile, bool hide);
+	void update();  // once a frame, before drawing
+
+private:
+	struct Visual {
+		Copies* group;
+		Copies::Copy copy;
+	};
+	void show_tile(Tile tile);
+	bool has_soil(Tile tile) const { return map.soil.contains(tile) && !hidden.count(tile); }
+	Copies::Copy soil(Tile tile, const Soil& record) const;
+
+	const MapState& map;
+	const MapObjects* passing;
+	std::unordered_map<Tile, std::vector<Visual>> visuals;
+	std::unordered_map<const Model*, Copies*> groups;
+	std::unordered_set<const Copies*> changed;
+	std::unordered_set<Tile> hidden;
+};

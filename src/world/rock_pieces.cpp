@@ -1,0 +1,229 @@
+// Boulders of mountains and caves, the walls of ruins, and what glows, drips and lies on the floor of the mines.
+#include "base/rng.h"
+#include "world/models/rocks.h"
+#include "world/piece_list.h"
+#include "world/terrain.h"
+
+#include <cmath>
+
+namespace {
+constexpr float POOL = Terrain::BED + 0.3f;  // the surface of lava and the like, above its sunk ground
+
+struct Rocks {
+	const MapDef& def;
+	const Terrain land{def};
+	const bool in_mine = def.kind == MapKind::mine;
+	const std::string_view zone = in_mine ? std::string_view(def.mine_theme) : "";
+	std::vector<Colour> palette, glow;
+	double glow_chance = 0.08;
+	Colour liquid = "ff6a1a";
+	Rng rng{text_hash(def.id)};
+	PieceList list;
+
+	explicit Rocks(const MapDef& map);
+	bool is_rock(int col, int row) const {
+		const char tile = land.at(col, row);
+		return tile == '#' || (in_mine && tile == 'W');
+	}
+	bool is(char wanted, int col, int row) const { return Maps::tile(def, {col, row}) == wanted; }
+	float draw(double low, double high) { return float(rng.real(low, high)); }
+	Colour pick(const std::vector<Colour>& colours) {
+		return colours[size_t(rng.whole(0, int64_t(colours.size()) - 1))];
+	}
+	void glowing(const char* name, Colour colour, void (*shape)(MeshKit&, Colour), const mat4& at) {
+		const std::string key = fmt::format("{} {:.3f} {:.3f} {:.3f}", name, colour.r, colour.g, colour.b);
+		list.add(
+			key, [=](MeshKit& kit) { kit.kind = KIND_GLOW, shape(kit, colour); }, at);
+	}
+
+	void rock(int col, int row);
+	void ruin_wall(int col, int row, float top, Colour colour);
+	void wall_detail(int col, int row, float height);
+	void abyss_pool(int col, int row);
+	void lava_pool(int col, int row);
+	void floor_detail(int col, int row);
+};
+
+Rocks::Rocks(const MapDef& map) : def(map) {
+	const auto colours = [](const auto& all) { return std::vector<Colour>(std::begin(all), std::end(all)); };
+	constexpr const char *outdoors[] = {"8c8474", "a39a86", "6e685c"}, *earth[] = {"6e5a48", "8a735c", "4e4034"},
+						 *frost[] = {"7f93a8", "a9bfd1", "5f7288"}, *lava[] = {"4a2e2a", "6b3a2e", "2e1e1c"},
+						 *dark[] = {"3e3a36", "544c44", "2a2724"}, *lights[] = {"9ad0ff", "d59aff", "9affc8"};
+	palette = colours(!in_mine          ? outdoors
+					  : zone == "frost" ? frost
+					  : zone == "lava"  ? lava
+					  : zone == "dark"  ? dark
+										: earth);
+	glow = colours(lights);
+	if (!def.mine) return;
+	const MineFloor& floor = *def.mine;
+	if (floor.rock_colors.size() >= 3) palette = colours(floor.rock_colors);
+	if (!floor.glow_colors.empty()) glow = colours(floor.glow_colors);
+	glow_chance = floor.glow_chance;
+	if (!floor.liquid_color.empty()) liquid = Colour(floor.liquid_color);
+}
+
+mat4 stretched(vec3 at, vec3 size, float yaw = 0) {
+	const mat3 turn = yawed(yaw);
+	return placed(at, mat3(turn[0] * size.x, turn[1] * size.y, turn[2] * size.z));
+}
+
+// One of a few crags, a unit high and wide. They overlap, so that a row of them reads as a cliff.
+void crag(MeshKit& kit, int number) {
+	Rng shape{uint64_t(number) + 11};
+	kit.kind = KIND_STONE;
+	PropModels::hewn_stone(kit, {}, vec3(1), {}, shape, 0, 0.22f);
+}
+
+void side_stone(MeshKit& kit) {
+	kit.kind = KIND_STONE;
+	kit.blob({}, vec3(1), {}, 0.18f, 7, 4);
+}
+
+void grass_cap(MeshKit& kit) {
+	kit.kind = KIND_GRASS;
+	kit.blob({}, vec3(1), "6e9a4a", 0.2f, 8, 3);
+}
+
+void Rocks::rock(int col, int row) {
+	const float x = float(col), z = float(row);
+	const bool inner = is_rock(col + 1, row) && is_rock(col - 1, row) && is_rock(col, row + 1) && is_rock(col, row - 1);
+	const bool outdoors = def.kind == MapKind::outdoor;
+	const float height = draw(outdoors ? 1.3 : 1.8, outdoors ? 2.3 : 2.8) + (inner ? 0.5f : 0.f);
+	const int64_t shade = rng.whole(0, 2);
+	if (zone == "ruins") return ruin_wall(col, row, 0.9f + (height - 1.8f) * 0.3f, palette[size_t(shade)]);
+	const int form = int(text_hash(to_key({col, row})) % 20);
+	list.add(
+		fmt::format("crag {}", form % 4), [=](MeshKit& kit) { crag(kit, form % 4); },
+		stretched({x + 0.5f, -0.05f, z + 0.5f}, {0.82f, height, 0.82f}, float(form / 4) * 1.26f),
+		palette[size_t(shade)]);
+	if (rng.chance(0.5)) {
+		const float along = draw(0.2, 0.8);
+		const int64_t other = rng.whole(0, 2);
+		list.add("side stone", side_stone, stretched({x + along, 0.2f * height, z + 0.85f}, {0.45f, 0.35f, 0.35f}),
+			palette[size_t(other + 1) % 3]);
+	}
+	if (outdoors && (inner || rng.chance(0.55)))
+		list.add("grass cap", grass_cap, stretched({x + 0.5f, 0.95f * height, z + 0.5f}, {0.7f, 0.18f, 0.7f}));
+	if (in_mine) wall_detail(col, row, height);
+}
+
+// Old masonry: a block with a coping, and joints on the face that is seen.
+void Rocks::ruin_wall(int col, int row, float top, Colour colour) {
+	const vec3 foot(float(col) + 0.5f, 0, float(row) + 0.5f);
+	const auto stone = [](MeshKit& kit) { kit.kind = KIND_STONE, kit.box({}, vec3(1), {}); };
+	list.add("masonry", stone, stretched(foot + vec3(0, top / 2, 0), {1, top, 1}), colour);
+	list.add(
+		"masonry", stone, stretched(foot + vec3(0, top + 0.06f, 0), {1.04f, 0.12f, 1.04f}), colour.lightened(0.1f));
+	if (is_rock(col, row + 1)) return;
+	for (int course = 0; course < int(top / 0.42f); ++course) {
+		const float height = 0.42f * float(course + 1), joint = (course + col) % 2 ? 0.25f : -0.25f;
+		list.add(
+			"masonry", stone, stretched(foot + vec3(0, height, 0.505f), {1, 0.035f, 0.02f}), colour.darkened(0.3f));
+		list.add("masonry", stone, stretched(foot + vec3(joint, height - 0.21f, 0.505f), {0.035f, 0.38f, 0.02f}),
+			colour.darkened(0.3f));
+	}
+}
+
+void Rocks::wall_detail(int col, int row, float height) {
+	const float x = float(col), z = float(row);
+	const bool open = !is_rock(col, row + 1);  // toward the viewer
+	if (zone == "fungal") {
+		if (!open || !rng.chance(glow_chance * 2.2)) return;
+		const float along = draw(0.25, 0.75), up = draw(0.2, 0.9);
+		const mat4 at = placed({x + along, up, z + 0.98f});
+		list.add(
+			"mushroom stem", [](MeshKit& kit) { kit.cylinder({}, 0.035f, 0.03f, 0.18f, "e8e0c8", 5); }, at);
+		glowing(
+			"mushroom", pick(glow),
+			[](MeshKit& kit, Colour colour) {
+				kit.sphere({0, 0.2f, 0}, {0.13f, 0.06f, 0.13f}, colour, 8, 4);
+			},
+			at);
+	} else if (zone == "lava") {
+		if (!open || !rng.chance(glow_chance * 1.5)) return;
+		const float from = draw(0.2, 0.8), to = draw(0.2, 0.8), top = draw(0.6, 1.4);
+		const vec3 foot(x + from, 0.05f, z + 0.97f), way = vec3(x + to, top, z + 0.95f) - foot;
+		const mat3 slant(vec3(1, 0, 0), way, vec3(0, 0, 1));
+		glowing(
+			"vein", "ff7a2a", [](MeshKit& kit, Colour colour) { kit.cylinder({}, 0.03f, 0.015f, 1, colour, 4); },
+			placed(foot, slant));
+	} else if (zone == "abyss") {
+		if (!rng.chance(glow_chance)) return;
+		glowing(
+			"thorn", pick(glow), [](MeshKit& kit, Colour colour) { kit.cone({}, 0.1f, 0.5f, colour, 5); },
+			placed({x + 0.5f, 0.7f * height, z + 0.9f}, pitched(0.3f)));
+	} else {
+		if (!rng.chance(glow_chance)) return;
+		glowing(
+			"crystal", pick(glow), [](MeshKit& kit, Colour colour) { kit.cone({}, 0.08f, 0.3f, colour, 5); },
+			placed({x + 0.5f, 0.6f * height, z + 0.95f}));
+		if (zone != "frost") return;
+		glowing(
+			"icicle", "e0f4ff", [](MeshKit& kit, Colour colour) { kit.cone({}, 0.06f, 0.4f, colour, 5, pitched(PI)); },
+			placed({x + 0.3f, 0.75f * height, z + 0.9f}));
+	}
+}
+
+void Rocks::abyss_pool(int col, int row) {
+	const float x = float(col), z = float(row);
+	list.add(
+		"abyss", [](MeshKit& kit) { kit.disc({}, 0.78f, "06030c", 12); }, placed({x + 0.5f, POOL, z + 0.5f}));
+	const bool edge =
+		!is('l', col + 1, row) || !is('l', col - 1, row) || !is('l', col, row + 1) || !is('l', col, row - 1);
+	if (!edge || !rng.chance(0.7)) return;
+	const float dx = draw(0.15, 0.85), dz = draw(0.15, 0.85);
+	glowing(
+		"mote", liquid.lightened(0.25f),
+		[](MeshKit& kit, Colour colour) {
+			kit.sphere({}, {0.05f, 0.03f, 0.05f}, colour, 6, 3);
+		},
+		placed({x + dx, POOL + 0.06f, z + dz}));
+}
+
+void Rocks::lava_pool(int col, int row) {
+	const float x = float(col), z = float(row);
+	const auto disc = [](MeshKit& kit, Colour colour) { kit.disc({}, 1, colour, 12); };
+	glowing("pool", liquid.darkened(0.3f), disc, placed({x + 0.5f, POOL, z + 0.5f}, 0, 0.78f));
+	if (rng.chance(0.45)) {
+		const float dx = draw(0.3, 0.7), dz = draw(0.3, 0.7), size = draw(0.14, 0.3);
+		glowing("pool", liquid.lightened(0.2f), disc, placed({x + dx, POOL + 0.012f, z + dz}, 0, size));
+	}
+	if (!rng.chance(0.35)) return;
+	const float dx = draw(0.2, 0.8), dz = draw(0.2, 0.8);
+	list.add("side stone", side_stone, stretched({x + dx, POOL + 0.03f, z + dz}, {0.22f, 0.05f, 0.18f}), "2a1612");
+}
+
+void Rocks::floor_detail(int col, int row) {
+	const char tile = Maps::tile(def, {col, row});
+	const vec3 here(float(col) + 0.5f, 0, float(row) + 0.5f);
+	if (tile == 'l') return zone == "abyss" ? abyss_pool(col, row) : lava_pool(col, row);
+	if (tile == 'i') {
+		const auto ice = [](MeshKit& kit) { kit.kind = KIND_GLASS, kit.disc({}, 0.74f, "d4ecf8", 12); };
+		list.add("ice", ice, placed(here + vec3(0, 0.014f, 0)));
+		if (!rng.chance(0.14)) return;
+		const float dx = draw(-0.3, 0.3), dz = draw(-0.3, 0.3), yaw = draw(0, PI);
+		const auto crack = [](MeshKit& kit) { kit.kind = KIND_GLASS, kit.box({}, {0.5f, 0.004f, 0.03f}, "ffffff"); };
+		list.add("crack", crack, placed(here + vec3(dx, 0.03f, dz), yaw));
+	} else if (zone == "ruins" && (tile == 'm' || tile == 'x')) {
+		const Colour slab = (col + row) % 2 ? "7e796b" : "8c8676";
+		list.add(
+			"slab",
+			[](MeshKit& kit) {
+				kit.kind = KIND_STONE, kit.box({}, {0.94f, 0.024f, 0.94f}, {});
+			},
+			placed(here + vec3(0, 0.012f, 0)), slab.darkened(0.05f * float((5 * col + 3 * row) % 3)));
+	}
+}
+}
+
+TilePieces::Pieces TilePieces::rocks(const MapDef& def) {
+	Rocks rocks(def);
+	rocks.land.each([&](int col, int row) {
+		if (rocks.is_rock(col, row)) rocks.rock(col, row);
+	});
+	if (rocks.in_mine)
+		for (int row = 0; row < def.height; ++row)
+			for (int col = 0; col < def.width; ++col) rocks.floor_detail(col, row);
+	return rocks.list.take();
+}

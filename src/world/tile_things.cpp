@@ -1,0 +1,129 @@
+#include "world/tile_things.h"
+
+#include "base/rng.h"
+#include "data/crops.h"
+#include "world/field_pieces.h"
+#include "world/kit_material.h"
+#include "world/model_cache.h"
+
+using Things = std::vector<TileThing>;
+
+// The same thing on the same tile always stands the same way.
+static uint64_t chance_of(Tile tile, const char* more = "") { return text_hash(to_key(tile) + more); }
+static float yaw_of(uint64_t chance) { return float(chance % 628) / 100; }
+
+static TileThing prop(const std::string& id, vec3 at = {}, float yaw = 0, float scale = 1) {
+	return {
+		ModelCache::prop(id), placed(at, yaw, scale), KitMaterial::is_tree(id) ? TileThing::tree : TileThing::solid};
+}
+
+static Things look_of(Tile tile, const Debris& debris, const MapState&) {
+	constexpr vec3 corner(0.5f, 0, 0.5f);  // the middle of two by two tiles
+	const uint64_t chance = chance_of(tile);
+	const float size = 0.9f + float(chance % 20) / 100;
+	switch (debris.k) {
+	case DebrisKind::stone: return {prop("debris_stone", {}, yaw_of(chance), size)};
+	case DebrisKind::twig: return {prop("debris_twig", {}, yaw_of(chance), size)};
+	case DebrisKind::weeds: return {prop(fmt::format("weeds_{}", chance % 3), {}, yaw_of(chance), size)};
+	case DebrisKind::boulder: return {prop("boulder", corner)};
+	case DebrisKind::stump: return {prop("big_stump", corner)};
+	case DebrisKind::log: return {prop("big_log", corner)};
+	}
+	return {};
+}
+
+static Things look_of(Tile tile, const Tree& tree, const MapState&) {
+	const float yaw = 0.3f * yaw_of(chance_of(tile));
+	if (tree.s < 0) return {prop("stump_" + tree.k, {}, yaw)};
+	Things things = {prop(fmt::format("tree_{}_{}", tree.k, std::min(tree.s, Tree::GROWN)), {}, yaw)};
+	if (tree.tap && tree.s >= Tree::GROWN) things.push_back(prop("tapper_on_tree", {0, 0, 0.18f}));
+	return things;
+}
+
+static Things look_of(Tile, const FruitTree& tree, const MapState&) {
+	const int64_t stage = std::clamp<int64_t>(tree.age, 0, 28) * 4 / 28;
+	Things things = {prop(fmt::format("fruit_tree_{}_{}", tree.k, stage))};
+	for (int64_t i = 0; stage == 4 && i < std::min<int64_t>(tree.fruit, 3); ++i)
+		things.push_back(prop("fruit_cluster_" + tree.k, {}, 2.1f * float(i)));
+	return things;
+}
+
+static Things look_of(Tile tile, const Rock& rock, const MapState&) {
+	return {{ModelCache::prop(rock.k, rock.params), placed({}, yaw_of(chance_of(tile)))}};
+}
+
+static Things look_of(Tile tile, const Forage& find, const MapState&) {
+	return {{ModelCache::item(find.id), placed({}, yaw_of(chance_of(tile)), 0.8f)}};
+}
+
+static Things look_of(Tile tile, const DigSpot&, const MapState&) {
+	return {{ModelCache::prop("artifact_spot"), placed({}, yaw_of(chance_of(tile))), TileThing::flat}};
+}
+
+static Things look_of(Tile tile, const Dropped& dropped, const MapState&) {
+	return {{ModelCache::item(dropped.s.id), placed({0, 0.05f, 0}, yaw_of(chance_of(tile)), 0.6f)}};
+}
+
+static Things look_of(Tile tile, const Grass& grass, const MapState&) {
+	Things things;
+	for (int i = 0; i < std::clamp<int64_t>(grass.n, 1, 4); ++i) {
+		const float yaw = 1.57f * float(i) + yaw_of(chance_of(tile));
+		things.push_back(
+			prop("grass_tuft", {0.22f * std::sin(yaw), 0, 0.22f * std::cos(yaw)}, yaw, 0.9f + 0.1f * float(i)));
+	}
+	return things;
+}
+
+static Things look_of(Tile, const GiantCrop& giant, const MapState&) {
+	return {{ModelCache::giant_crop(giant.crop), placed({1, 0, 1})}};
+}
+
+static bool is_fence(const Placed& thing) {
+	return thing.id == "gate" || std::string_view(thing.id).ends_with("_fence");
+}
+
+static Things look_of(Tile tile, const Placed& thing, const MapState& map) {
+	Things things = {{is_fence(thing) ? FieldPieces::fence(thing.id, fence_mask(tile, map.objects), thing.open)
+									  : ModelCache::placed(thing.id)}};
+	if (!thing.ready) return things;
+	things.push_back({ModelCache::machine_overlay("ready"), placed({0, 1.45f, 0})});
+	if (thing.out) things.push_back({ModelCache::item(thing.out->id), placed({0, 1.36f, 0.05f}, 0, 0.42f)});
+	return things;
+}
+
+// Drawn with the thing that they belong to, by the mines, or by nobody.
+static Things look_of(Tile, const Part&, const MapState&) { return {}; }
+static Things look_of(Tile, const Ladder&, const MapState&) { return {}; }
+static Things look_of(Tile, const UnknownKind&, const MapState&) { return {}; }
+
+Things things_of(Tile tile, const MapObject& object, const MapState& map) {
+	return std::visit([&](const auto& one) { return look_of(tile, one, map); }, object);
+}
+
+TileThing floor_of(const std::string& item_id) {
+	return {FieldPieces::floor(item_id), placed({0, 0.012f, 0}), TileThing::flat};
+}
+
+TileThing crop_of(Tile tile, const Crop& crop) {
+	const auto off = [&](const char* axis) { return float(chance_of(tile, axis) % 100) / 1000 - 0.05f; };
+	return {crop.dead ? ModelCache::dead_crop() : ModelCache::crop(crop.id, crop_stage(crop)),
+		placed({off("x"), 0.085f, off("z")}, yaw_of(chance_of(tile)))};
+}
+
+int crop_stage(const Crop& crop) {
+	if (crop.d >= crop.need) return 4;
+	if (crop.harvested) return 3;
+	if (crop.d <= 0) return 0;
+	return int(std::clamp<int64_t>(1 + 3 * crop.d / crop.need, 1, 3));
+}
+
+int fence_mask(Tile tile, const MapObjects& all) {
+	constexpr Tile sides[] = {{0, -1}, {1, 0}, {0, 1}, {-1, 0}};
+	int mask = 0;
+	for (int i = 0; i < 4; ++i) {
+		const MapObject* beside = all.find(tile + sides[i]);
+		const Placed* thing = beside ? std::get_if<Placed>(beside) : nullptr;
+		if (thing && is_fence(*thing)) mask |= 1 << i;
+	}
+	return mask;
+}
