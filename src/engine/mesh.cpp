@@ -55,24 +55,29 @@ Model::Model(Recipe told, float scale) : recipe(std::move(told)), shown_at(scale
 
 Model::Model(MeshData data) { replace(std::move(data)); }
 
+Model::Model(std::vector<Part> joined) : parts(std::move(joined)) {}
+
 Model::~Model() = default;
 
 void Model::replace(MeshData data) {
-	assert(!recipe);
+	assert(!told());
 	measured = {data.bounds()};
 	versions[0].uploaded.reset();
 	versions[0].data = std::make_unique<MeshData>(std::move(data));
 }
 
 const MeshData& Model::data(Detail detail) const {
-	Version& version = versions[recipe ? int(detail) : 0];
-	if (!version.data) {
+	std::unique_ptr<MeshData>& made = version(detail).data;
+	if (!made && !parts.empty()) {
+		made = std::make_unique<MeshData>();
+		for (const Part& part: parts) made->append(part.model->data(detail), mat4(1), part.joint);
+	} else if (!made) {
 		MeshKit kit(DETAIL_ERROR[int(detail)] / shown_at);
 		kit.caster = detail == Detail::shadow;
 		fill(kit);
-		version.data = std::make_unique<MeshData>(kit.commit());
+		made = std::make_unique<MeshData>(kit.commit());
 	}
-	return *version.data;
+	return *made;
 }
 
 const std::vector<Box>& Model::measures() const {

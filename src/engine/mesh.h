@@ -53,9 +53,15 @@ constexpr float DETAIL_ERROR[DETAILS] = {0, 0.01f, 0.02f, 0.08f};
 class Model {
 public:
 	using Recipe = std::function<void(MeshKit&)>;
+	struct Part {
+		std::shared_ptr<const Model> model;
+		int joint = 0;
+		friend bool operator==(const Part& a, const Part& b) { return a.model == b.model && a.joint == b.joint; }
+	};
 
 	explicit Model(Recipe, float shown_at = 1);  // the scale at which it is mostly shown: larger asks for more detail
 	explicit Model(MeshData);                    // one version for every distance
+	explicit Model(std::vector<Part>);           // a figure: other models, each moving with one of its joints
 	~Model();
 	Model(const Model&) = delete;
 	Model& operator=(const Model&) = delete;
@@ -76,10 +82,13 @@ private:
 		std::unique_ptr<MeshData> data;
 		std::unique_ptr<Uploaded> uploaded;
 	};
-	void fill(MeshKit&) const;                 // into an empty kit, at its exactness
+	void fill(MeshKit&) const;                              // into an empty kit, at its exactness
+	bool told() const { return recipe || !parts.empty(); }  // and can be made again, at any exactness
+	Version& version(Detail detail) const { return versions[told() ? int(detail) : 0]; }
 	const std::vector<Box>& measures() const;  // what the full version answered to MeshKit::bounds(), then the whole
 
 	Recipe recipe;
+	std::vector<Part> parts;
 	float shown_at = 1;
 	mutable std::vector<Box> measured;
 	mutable Version versions[DETAILS];

@@ -17,10 +17,10 @@ static unsigned filled_buffer(GLenum target, const void* data, size_t size) {
 }
 
 Model::Uploaded& Model::uploaded(Detail detail) const {
-	Version& version = versions[recipe ? int(detail) : 0];
-	if (version.uploaded && version.uploaded->made_in == Graphics::generation()) return *version.uploaded;
-	version.uploaded = std::make_unique<Uploaded>();
-	Uploaded& up = *version.uploaded;
+	Version& made = version(detail);
+	if (made.uploaded && made.uploaded->made_in == Graphics::generation()) return *made.uploaded;
+	made.uploaded = std::make_unique<Uploaded>();
+	Uploaded& up = *made.uploaded;
 	const MeshData& mesh = data(detail);
 	static uint64_t serial = 0;
 	up.serial = ++serial;
@@ -31,11 +31,11 @@ Model::Uploaded& Model::uploaded(Detail detail) const {
 	glBindVertexArray(0);
 	up.vertices = filled_buffer(GL_ARRAY_BUFFER, mesh.vertices.data(), mesh.vertices.size() * sizeof(Vertex));
 	up.indices = filled_buffer(GL_ELEMENT_ARRAY_BUFFER, mesh.indices.data(), mesh.indices.size() * 4);
-	if (recipe) version.data.reset();  // it can be made again
+	if (told()) made.data.reset();  // it can be made again
 	return up;
 }
 
 bool Model::ready(Detail detail) const {
-	const Version& version = versions[recipe ? int(detail) : 0];
-	return version.uploaded && version.uploaded->made_in == Graphics::generation();
+	const Version& made = version(detail);
+	return made.uploaded && made.uploaded->made_in == Graphics::generation();
 }

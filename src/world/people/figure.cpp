@@ -1,0 +1,77 @@
+#include "world/people/figure.h"
+
+#include "engine/mesh_kit.h"
+#include "world/people/looks.h"
+
+#include <cmath>
+
+static Shape& add_contact_shadow(Object& avatar) {
+	static const ModelRef plane = std::make_shared<Model>([](MeshKit& kit) {
+		kit.quad({-0.475f, 0, 0.4f}, {0.475f, 0, 0.4f}, {0.475f, 0, -0.4f}, {-0.475f, 0, -0.4f}, {});
+	});
+	static const MaterialRef material = [] {
+		auto made = std::make_shared<Material>("blob_shadow", Blend::over);
+		made->set("opacity", 0.32f);
+		return made;
+	}();
+	Shape& shadow = avatar.add<Shape>("ContactShadow", plane, material, false);
+	shadow.position.y = 0.014f;
+	return shadow;
+}
+
+static const MaterialRef& solid() {
+	static const MaterialRef material = std::make_shared<Material>("kit");
+	return material;
+}
+
+CharacterRig::CharacterRig(const Look& wanted)
+	: Object("Character"),
+	  look(normalized(wanted)),
+	  avatar(add<Figure>("Scaled", Looks::model(look), solid(), false)),
+	  contact_shadow(add_contact_shadow(avatar)),
+	  body(avatar.add("Body")) {
+	avatar.scale = vec3(1.18f * float(look.height));
+	avatar.joints.resize(JOINTS);
+	const float b = float(look.build);
+	const auto add_joint = [this](Object& to, const char* called, Joint joint, vec3 at) -> Object& {
+		Object& object = to.add(called);
+		object.position = at;
+		avatar.joints[size_t(joint)] = &object;
+		return object;
+	};
+	Object& hips = add_joint(body, "Hips", Joint::hips, HIPS_AT_REST);
+	Object& torso = add_joint(hips, "Torso", Joint::torso, {0, 0.06f, 0});
+	Object& head = add_joint(torso, "Head", Joint::head, {0, 0.35f, 0});
+	head.scale = vec3(1.42f);
+	for (const int right: {0, 1}) {  // each right joint follows its left one
+		const float s = right ? 1 : -1;
+		const auto side = [&](Joint left) { return Joint(int(left) + right); };
+		Object& arm =
+			add_joint(torso, right ? "RightArm" : "LeftArm", side(Joint::left_arm), {0.235f * s * b, 0.28f, 0});
+		Object& forearm = add_joint(arm, "Forearm", side(Joint::left_forearm), {0.022f * s, -0.165f, 0});
+		Object& hand = add_joint(forearm, "Hand", side(Joint::left_hand), {0, -0.16f, 0.014f});
+		if (right) hand.add("ToolSocket").position = {0, -0.014f, 0.025f};
+		Object& leg =
+			add_joint(hips, right ? "RightLeg" : "LeftLeg", side(Joint::left_leg), {0.103f * s * b, -0.025f, 0});
+		Object& shin = add_joint(leg, "Shin", side(Joint::left_shin), {0, -0.215f, 0});
+		add_joint(shin, "Foot", side(Joint::left_foot), {0, -0.15f, 0});
+	}
+	add_joint(head, "Eyes", Joint::eyes, {0, 0.17f, 0.223f});
+	Object& hat = add_joint(head, "Hat", Joint::hat, {0, 0.377f, -0.035f});
+	hat.rotation.x = -0.32f;
+	add_joint(hat, "Ribbon", Joint::ribbon, {0.224f, 0.037f, 0.055f});
+	add_joint(head, "Blush", Joint::blush, {0, 0, 0}).visible = false;
+}
+
+Object& CharacterRig::tool_socket() const { return *joint(Joint::right_hand).at("ToolSocket"); }
+
+Look CharacterRig::normalized(Look look) {
+	const Look plain;
+	for (std::string Look::*const field:
+		{&Look::skin, &Look::hair, &Look::shirt, &Look::pants, &Look::shoes, &Look::eyes})
+		if (!Colour::parse(look.*field)) look.*field = plain.*field;
+	if (!Colour::parse(look.apron)) look.apron = plain.apron;
+	for (double Look::*const field: {&Look::height, &Look::build})
+		if (!std::isfinite(look.*field)) look.*field = plain.*field;
+	return look;
+}

@@ -1,0 +1,49 @@
+#pragma once
+// A person, made from a look: body, clothes, hair and hat are one mesh and one drawing call. It stands on the ground at
+// its place and faces +z. HumanMotion moves the joints.
+//
+//   CharacterRig& baker = map.add<CharacterRig>(look);
+//   HumanMotion& motion = baker.add<HumanMotion>(baker);
+#include "data/look.h"
+#include "engine/shapes.h"
+
+enum class Joint : uint8_t {
+	hips,
+	torso,
+	head,
+	eyes,  // with the glasses
+	hat,
+	ribbon,  // the knot of a straw hat
+	blush,   // hidden until somebody shows it
+	left_arm,
+	right_arm,
+	left_forearm,
+	right_forearm,
+	left_hand,
+	right_hand,
+	left_leg,
+	right_leg,
+	left_shin,
+	right_shin,
+	left_foot,
+	right_foot,
+};
+constexpr int JOINTS = 19;
+constexpr vec3 HIPS_AT_REST{0, 0.49f, 0};
+
+class CharacterRig : public Object {
+public:
+	explicit CharacterRig(const Look& = {});
+
+	// A look from outside, made fit to be drawn: what is no colour or no sensible number becomes the default.
+	static Look normalized(Look);
+
+	const Look look;         // normalized
+	Figure& avatar;          // grows with the look's height
+	Object& contact_shadow;  // in place of one that the sun throws
+	Object& body;            // the whole figure is raised and lowered here
+
+	Object& joint(Joint which) const { return *avatar.joints[size_t(which)]; }
+	Object& tool_socket() const;                             // in the right hand: what is held hangs here
+	void set_flash(float amount) { avatar.own.a = amount; }  // 0 to 1: white, after a blow
+};

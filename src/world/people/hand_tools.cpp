@@ -1,0 +1,122 @@
+#include "world/people/hand_tools.h"
+
+#include "engine/mesh_kit.h"
+
+#include <algorithm>
+#include <map>
+
+static const Colour WOOD = "916c47";
+
+static Colour metal_of(int level) {
+	constexpr Colour LEVEL_METAL[] = {"7a8a8c", "c87533", "b8c4cc", "e8c040", "a070d8"};
+	return LEVEL_METAL[std::clamp(level, 0, 4)];
+}
+
+static void draw_handle(MeshKit& kit, vec3 end, float radius) {
+	kit.kind = KIND_WOOD;
+	kit.rod({0, -0.014f, -0.2f}, end, radius, 0.02f, WOOD, 10);
+	kit.kind = KIND_METAL;
+}
+
+static void draw_hoe(MeshKit& kit, Colour metal) {
+	draw_handle(kit, {0, 0.07f, 0.66f}, 0.022f);
+	kit.box({0, 0.07f, 0.63f}, {0.24f, 0.05f, 0.13f}, metal, pitched(-0.25f));
+}
+
+static void draw_axe(MeshKit& kit, Colour metal) {
+	draw_handle(kit, {0, 0.05f, 0.64f}, 0.024f);
+	kit.box({0.07f, 0.08f, 0.6f}, {0.16f, 0.06f, 0.2f}, metal);
+	kit.box({0.16f, 0.08f, 0.6f}, {0.05f, 0.05f, 0.28f}, metal.lightened(0.15f));
+}
+
+static void draw_pickaxe(MeshKit& kit, Colour metal) {
+	draw_handle(kit, {0, 0.05f, 0.64f}, 0.024f);
+	kit.rod({-0.26f, 0.02f, 0.62f}, {0.26f, 0.02f, 0.62f}, 0.03f, 0.03f, metal, 6);
+	for (const float s: {1.f, -1.f})
+		kit.cone({0.25f * s, 0.02f, 0.62f}, 0.035f, 0.12f, metal.lightened(0.1f), 5, rolled(-PI / 2 * s));
+}
+
+static void draw_scythe(MeshKit& kit, Colour metal) {
+	draw_handle(kit, {0, 0.1f, 0.7f}, 0.022f);
+	for (int i = 0; i < 5; ++i) {
+		const float a = 0.28f * float(i);
+		kit.box({-0.06f - 0.3f * std::sin(a), 0.1f, 0.68f - 0.3f * (1 - std::cos(a))}, {0.1f, 0.02f, 0.05f}, metal,
+			yawed(a));
+	}
+}
+
+static void draw_watering_can(MeshKit& kit, Colour metal) {
+	kit.push_at({0, -0.025f, -0.1f});
+	kit.kind = KIND_METAL;
+	kit.cylinder({0, -0.22f, 0.14f}, 0.145f, 0.13f, 0.25f, metal, 12);
+	kit.rod({0, -0.12f, 0.26f}, {0, 0.02f, 0.5f}, 0.035f, 0.03f, metal.lightened(0.1f), 6);
+	kit.cylinder({0, 0, 0.52f}, 0.07f, 0.07f, 0.03f, "bdc8ae", 8, true, pitched(0.4f * PI));
+	kit.torus({0, 0.08f, 0.13f}, 0.125f, 0.018f, metal.darkened(0.2f), 14, 5, pitched(PI / 2));
+	kit.pop();
+}
+
+static void draw_rod(MeshKit& kit, Colour shaft) {
+	kit.kind = KIND_WOOD;
+	kit.rod({0, -0.05f, 0.05f}, {0, 0.9f, 0.95f}, 0.02f, 0.008f, shaft, 5);
+	kit.kind = KIND_METAL;
+	kit.cylinder({0.03f, 0, 0.12f}, 0.045f, 0.045f, 0.06f, "728278", 8, true, rolled(PI / 2));
+}
+
+static void draw_milk_pail(MeshKit& kit) {
+	kit.kind = KIND_METAL;
+	kit.cylinder({0, -0.3f, 0.12f}, 0.12f, 0.14f, 0.22f, "b8c0c4", 12);
+	kit.torus({0, -0.08f, 0.12f}, 0.12f, 0.012f, "808890", 12, 4);
+}
+
+static void draw_shears(MeshKit& kit) {
+	kit.kind = KIND_METAL;
+	for (const float s: {1.f, -1.f}) kit.box({0.03f * s, 0, 0.3f}, {0.03f, 0.02f, 0.36f}, "c8d0d4", yawed(0.12f * s));
+	for (const float s: {1.f, -1.f}) kit.torus({0.05f * s, 0, 0.06f}, 0.04f, 0.012f, "c04040", 10, 4);
+}
+
+static void draw_sword(MeshKit& kit, Colour metal) {
+	kit.kind = KIND_WOOD;
+	kit.cylinder({0, -0.05f, 0.02f}, 0.03f, 0.03f, 0.12f, "5a3a28", 6, true, pitched(PI / 2));
+	kit.kind = KIND_METAL;
+	kit.box({0, 0, 0.1f}, {0.18f, 0.03f, 0.04f}, "b09040");
+	kit.box({0, 0, 0.45f}, {0.06f, 0.02f, 0.62f}, metal);
+	kit.cone({0, 0, 0.76f}, 0.035f, 0.1f, metal, 4, pitched(PI / 2));
+}
+
+static void draw_tool(MeshKit& kit, std::string_view tool, int level) {
+	const Colour metal = metal_of(level);
+	if (tool == "hoe") draw_hoe(kit, metal);
+	else if (tool == "axe") draw_axe(kit, metal);
+	else if (tool == "pickaxe") draw_pickaxe(kit, metal);
+	else if (tool == "scythe") draw_scythe(kit, "c8d0d4");
+	else if (tool == "golden_scythe") draw_scythe(kit, "e8c040");
+	else if (tool == "watering_can") draw_watering_can(kit, level == 0 ? Colour("497e7b") : metal);
+	else if (tool == "rod_fiberglass") draw_rod(kit, "d0d8e0");
+	else if (tool == "rod_iridium") draw_rod(kit, "9a70d0");
+	else if (tool == "rod_training") draw_rod(kit, "c8b080");
+	else if (tool == "rod_bamboo" || tool == "rod") draw_rod(kit, "a8904e");
+	else if (tool == "milk_pail") draw_milk_pail(kit);
+	else if (tool == "shears") draw_shears(kit);
+	else draw_sword(kit, tool.empty() ? metal : Colour("d0d8dc"));
+}
+
+ModelRef HandTools::mesh(std::string_view tool, int level) {
+	static std::map<std::pair<std::string, int>, ModelRef> made;
+	ModelRef& model = made[{std::string(tool), level}];
+	if (!model)
+		model = std::make_shared<Model>(
+			[tool = std::string(tool), level](MeshKit& kit) { draw_tool(kit, tool, level); }, 1.18f);
+	return model;
+}
+
+Hold HandTools::pose_for(std::string_view id, Category category) {
+	const auto is = [id](std::initializer_list<std::string_view> ids) {
+		return std::find(ids.begin(), ids.end(), id) != ids.end();
+	};
+	if (id == "watering_can") return Hold::can;
+	if (is({"rod_bamboo", "rod_training", "rod_fiberglass", "rod_iridium"})) return Hold::rod;
+	if (is({"hoe", "axe", "pickaxe", "scythe", "golden_scythe"})) return Hold::swing;
+	if (is({"milk_pail", "shears"})) return Hold::small;
+	if (category == Category::weapon) return Hold::swing;
+	return id.empty() ? Hold::empty : Hold::overhead;
+}

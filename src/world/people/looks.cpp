@@ -1,0 +1,338 @@
+#include "world/people/looks.h"
+
+#include "engine/mesh_kit.h"
+#include "world/people/figure.h"
+
+#include <cmath>
+
+using Basis = mat3;
+constexpr float SIDES[] = {-1, 1};  // the person's right is +x
+
+static Colour paint(const std::string& hex) { return Colour(std::string_view(hex)); }
+
+static void draw_hips(MeshKit& kit, const Look& look) {
+	const float b = float(look.build);
+	const Colour shirt = paint(look.shirt);
+	kit.kind = KIND_CLOTH;
+	kit.sphere({0, -0.055f, 0}, {0.21f * b, 0.13f, 0.175f * b}, look.dress ? shirt : paint(look.pants), 16, 8);
+	if (look.dress) {
+		kit.cylinder({0, -0.36f, 0}, 0.34f * b, 0.2f * b, 0.42f, shirt, 18);
+		kit.torus({0, -0.36f, 0}, 0.325f * b, 0.018f, shirt.lightened(0.15f), 24, 4);
+	}
+	if (!look.apron.empty()) kit.sphere({0, -0.14f, 0.155f * b}, {0.16f, 0.2f, 0.045f}, paint(look.apron), 16, 8);
+}
+
+static void draw_overall(MeshKit& kit, Colour bib, float b) {
+	kit.sphere({0, 0.105f, 0.17f * b}, {0.164f * b, 0.19f, 0.06f}, bib, 18, 9);
+	kit.sphere({0, 0.04f, 0.226f * b}, {0.092f * b, 0.062f, 0.014f}, bib.lightened(0.14f), 14, 6);
+	for (const float s: SIDES) {
+		const vec3 shoulder(0.133f * s * b, 0.315f, 0.113f * b);
+		kit.rod({0.113f * s * b, 0.185f, 0.214f * b}, shoulder, 0.028f, 0.027f, bib, 8);
+		kit.rod(shoulder, {0.1f * s * b, 0.17f, -0.16f * b}, 0.026f, 0.028f, bib, 8);
+		kit.kind = KIND_METAL;
+		kit.sphere({0.11f * s * b, 0.208f, 0.24f * b}, {0.016f, 0.019f, 0.009f}, "e5b75f", 10, 5);
+		kit.kind = KIND_CLOTH;
+	}
+	kit.rod({-0.078f * b, 0.08f, 0.24f * b}, {0.078f * b, 0.08f, 0.24f * b}, 0.004f, 0.004f, "c7b78c", 5);
+}
+
+static void draw_torso(MeshKit& kit, const Look& look) {
+	const float b = float(look.build);
+	const Colour shirt = paint(look.shirt);
+	kit.kind = KIND_CLOTH;
+	kit.sphere({0, 0.13f, 0}, {0.225f * b, 0.25f, 0.185f * b}, shirt, 20, 10);
+	kit.sphere({0, 0.32f, 0}, {0.17f * b, 0.06f, 0.145f}, shirt.lightened(0.08f), 16, 6);
+	if (!look.dress) draw_overall(kit, paint(look.apron.empty() ? look.pants : look.apron), b);
+	kit.kind = KIND_PLAIN;
+	kit.cylinder({0, 0.31f, 0}, 0.085f, 0.08f, 0.085f, paint(look.skin), 12);
+}
+
+template <int side> void draw_arm(MeshKit& kit, const Look& look) {
+	const Colour shirt = paint(look.shirt);
+	kit.kind = KIND_CLOTH;
+	kit.sphere({0.015f * side, -0.072f, 0}, {0.093f, 0.107f, 0.097f}, shirt, 10, 5);
+	kit.cylinder({0.017f * side, -0.158f, 0}, 0.081f, 0.083f, 0.055f, shirt.lightened(0.12f), 10);
+}
+
+static void draw_forearm(MeshKit& kit, const Look& look) {
+	kit.sphere({0, -0.075f, 0.008f}, {0.063f, 0.1f, 0.065f}, paint(look.skin), 8, 5);
+}
+
+template <int side> void draw_hand(MeshKit& kit, const Look& look) {
+	const Colour skin = paint(look.skin);
+	kit.sphere({0, -0.018f, 0.016f}, {0.055f, 0.065f, 0.056f}, skin, 8, 5);
+	kit.sphere({-0.048f * side, 0.006f, 0.036f}, {0.02f, 0.031f, 0.024f}, skin.darkened(0.05f), 6, 3);
+}
+
+static void draw_leg(MeshKit& kit, const Look& look) {
+	kit.kind = KIND_CLOTH;
+	kit.sphere({0, -0.11f, 0}, {0.104f, 0.16f, 0.102f}, paint(look.dress ? look.skin : look.pants), 14, 7);
+}
+
+static void draw_shin(MeshKit& kit, const Look& look) {
+	const Colour cloth = paint(look.dress ? look.skin : look.pants);
+	kit.kind = KIND_CLOTH;
+	kit.sphere({0, -0.07f, 0}, {0.092f, 0.112f, 0.092f}, cloth, 14, 7);
+	kit.cylinder({0, -0.132f, 0}, 0.092f, 0.092f, 0.045f, look.dress ? Colour("f0e8d8") : cloth.lightened(0.2f), 16);
+}
+
+static void draw_foot(MeshKit& kit, const Look& look) {
+	const Colour shoes = paint(look.shoes);
+	kit.sphere({0, -0.035f, 0.061f}, {0.115f, 0.086f, 0.166f}, shoes, 16, 8);
+	kit.sphere({0, -0.08f, 0.063f}, {0.117f, 0.025f, 0.168f}, shoes.darkened(0.28f), 16, 5);
+	kit.sphere({0, 0.012f, -0.015f}, {0.091f, 0.056f, 0.097f}, shoes.lightened(0.06f), 14, 6);
+	for (const float y: {0.01f, -0.015f})
+		kit.rod({-0.054f, y, 0.135f}, {0.054f, y, 0.135f}, 0.006f, 0.006f, "d4bf90", 5);
+}
+
+static void draw_eyes(MeshKit& kit, const Look& look) {
+	const Colour iris = paint(look.eyes), frame = "554237";
+	for (const float x: {-0.092f, 0.092f}) {
+		kit.sphere({x, -0.003f, -0.012f}, {0.042f, 0.055f, 0.019f}, "fff9ed", 16, 8);
+		kit.sphere({x, -0.005f, 0.003f}, {0.031f, 0.043f, 0.014f}, iris, 16, 8);
+		kit.sphere({x, -0.012f, 0.014f}, {0.02f, 0.031f, 0.008f}, iris.darkened(0.35f), 12, 6);
+		kit.sphere({x - 0.01f, 0.012f, 0.021f}, {0.011f, 0.013f, 0.004f}, "fffdf5", 8, 4);
+		kit.sphere({x + 0.009f, -0.03f, 0.02f}, vec3(0.004f), "dcd9c7", 6, 3);
+	}
+	if (!look.glasses) return;
+	kit.kind = KIND_METAL;
+	for (const float x: {-0.092f, 0.092f}) kit.torus({x, 0, 0.027f}, 0.061f, 0.007f, frame, 20, 5, pitched(PI / 2));
+	kit.rod({-0.03f, 0.013f, 0.027f}, {0.03f, 0.013f, 0.027f}, 0.006f, 0.006f, frame, 6);
+}
+
+static void draw_blush(MeshKit& kit, const Look&) {
+	for (const float x: {-0.12f, 0.12f}) kit.sphere({x, 0.105f, 0.17f}, {0.05f, 0.028f, 0.02f}, "f08a8a", 8, 3);
+}
+
+static void draw_face(MeshKit& kit, const Look& look) {
+	const Colour skin = paint(look.skin), hair = paint(look.hair), lips = "9e6757";
+	kit.sphere({0, 0.15f, 0}, {0.248f, 0.252f, 0.229f}, skin, 24, 14);
+	kit.sphere({0, 0.062f, 0.06f}, {0.21f, 0.14f, 0.183f}, skin, 20, 10);
+	for (const float s: SIDES) {
+		kit.sphere({0.243f * s, 0.151f, 0}, {0.038f, 0.052f, 0.044f}, skin, 12, 6);
+		kit.sphere({0.267f * s, 0.153f, 0.021f}, {0.014f, 0.026f, 0.019f}, skin.mixed("cc806c", 0.25f), 10, 5);
+		kit.sphere({0.151f * s, 0.087f, 0.205f}, {0.05f, 0.027f, 0.01f}, skin.mixed("ef897d", 0.43f), 14, 6);
+	}
+	kit.sphere({0, 0.122f, 0.248f}, {0.026f, 0.024f, 0.029f}, skin.lightened(0.045f), 12, 7);
+	for (const float s: SIDES) kit.rod({0.03f * s, 0.063f, 0.232f}, {0, 0.052f, 0.239f}, 0.006f, 0.006f, lips, 6);
+	for (const float s: SIDES)
+		kit.sphere(
+			{0.092f * s, 0.242f, 0.207f}, {0.041f, 0.012f, 0.012f}, hair.lightened(0.1f), 12, 5, rolled(0.12f * s));
+	if (look.beard == Beard::full) kit.sphere({0, -0.003f, 0.12f}, {0.21f, 0.13f, 0.17f}, hair, 18, 9);
+	if (look.beard == Beard::mustache) kit.sphere({0, 0.093f, 0.253f}, {0.07f, 0.018f, 0.023f}, hair, 14, 6);
+	if (look.beard == Beard::stubble)
+		kit.sphere({0, 0.045f, 0.15f}, {0.2f, 0.095f, 0.108f}, skin.darkened(0.12f), 18, 9);
+}
+
+// What tells a style from plain short hair.
+static void draw_style(MeshKit& kit, HairStyle style, Colour hair) {
+	switch (style) {
+	case HairStyle::short_cut:
+	case HairStyle::bald: break;
+	case HairStyle::bob:
+		for (const float s: SIDES) kit.sphere({0.18f * s, 0.12f, -0.02f}, {0.06f, 0.15f, 0.13f}, hair, 8, 5);
+		kit.sphere({0, 0.12f, -0.12f}, {0.2f, 0.16f, 0.1f}, hair, 10, 5);
+		break;
+	case HairStyle::long_hair:
+		kit.sphere({0, 0, -0.13f}, {0.2f, 0.3f, 0.09f}, hair, 10, 6);
+		for (const float s: SIDES) kit.sphere({0.18f * s, 0.05f, -0.03f}, {0.055f, 0.22f, 0.11f}, hair, 8, 5);
+		break;
+	case HairStyle::ponytail:
+		kit.sphere({0, 0.22f, -0.2f}, vec3(0.06f), hair.darkened(0.1f), 6, 4);
+		kit.sphere({0, 0.05f, -0.27f}, {0.07f, 0.19f, 0.07f}, hair, 8, 5);
+		break;
+	case HairStyle::bun: kit.sphere({0, 0.42f, -0.1f}, vec3(0.1f), hair, 10, 5); break;
+	case HairStyle::spiky:
+		for (int i = 0; i < 7; ++i) {
+			const float a = -1.2f + 0.4f * float(i);
+			kit.cone({0.12f * std::sin(a), 0.36f, 0.05f * std::cos(a) - 0.02f}, 0.06f, 0.17f, hair, 5,
+				rolled(-0.6f * a) * pitched(-0.4f));
+		}
+		break;
+	case HairStyle::curly:
+		for (int i = 0; i < 11; ++i) {
+			const float a = 2.4f * float(i), y = 0.33f + 0.04f * std::cos(1.7f * float(i));
+			kit.sphere({0.17f * std::sin(a), y, 0.15f * std::cos(a) - 0.03f}, vec3(0.075f), hair, 6, 4);
+		}
+		break;
+	case HairStyle::braid:
+		for (int i = 0; i < 4; ++i)
+			kit.sphere({0, 0.12f - 0.09f * float(i), -0.21f - 0.02f * float(i)}, vec3(0.055f), hair, 6, 4);
+		break;
+	case HairStyle::twintail:
+		for (const float s: SIDES) {
+			kit.sphere({0.22f * s, 0.2f, -0.06f}, vec3(0.05f), hair.darkened(0.15f), 6, 4);
+			kit.sphere({0.26f * s, 0.03f, -0.08f}, {0.06f, 0.17f, 0.06f}, hair, 8, 5);
+		}
+		break;
+	case HairStyle::messy:
+		for (int i = 0; i < 6; ++i) {
+			const float a = 1.05f * float(i);
+			kit.sphere({0.15f * std::sin(a), 0.4f, 0.12f * std::cos(a) - 0.02f}, {0.08f, 0.05f, 0.08f},
+				i % 2 ? hair.lightened(0.05f) : hair, 6, 4);
+		}
+		break;
+	case HairStyle::mohawk:
+		for (int i = 0; i < 5; ++i) kit.cone({0, 0.4f, 0.12f - 0.08f * float(i)}, 0.045f, 0.18f, hair, 5);
+		break;
+	}
+}
+
+static void draw_head(MeshKit& kit, const Look& look) {
+	draw_face(kit, look);
+	const Colour hair = paint(look.hair);
+	kit.push(placed({0, 0.015f, 0}) * glm::scale(mat4(1), {1.16f, 1.04f, 1.12f}));
+	if (look.hair_style == HairStyle::bald) {
+		for (const float s: SIDES) kit.sphere({0.16f * s, 0.2f, -0.08f}, {0.06f, 0.06f, 0.1f}, hair, 6, 4);
+	} else {
+		kit.sphere({0, 0.26f, -0.035f}, {0.222f, 0.155f, 0.214f}, hair, 20, 10);
+		kit.sphere({0, 0.26f, 0.1f}, {0.17f, 0.06f, 0.1f}, hair, 10, 4);
+		for (const float s: SIDES) kit.sphere({0.177f * s, 0.245f, 0.065f}, {0.031f, 0.068f, 0.05f}, hair, 6, 4);
+		draw_style(kit, look.hair_style, hair);
+	}
+	kit.pop();
+}
+
+static void draw_straw_hat(MeshKit& kit) {
+	kit.sphere({0, -0.012f, 0}, {0.35f, 0.026f, 0.325f}, "dfba72", 32, 6);
+	kit.sphere({0, 0.044f, -0.016f}, {0.251f, 0.15f, 0.239f}, "edd39a", 24, 10);
+	kit.cylinder({0, 0.005f, -0.016f}, 0.252f, 0.247f, 0.055f, "a3533f", 28);
+	kit.torus({0, -0.012f, 0}, 0.332f, 0.009f, "cfa762", 32, 4);
+	for (int i = 0; i < 4; ++i) kit.torus({0, 0.012f, 0}, 0.267f + 0.018f * float(i), 0.0027f, "f0d397", 32, 3);
+	for (int i = 0; i < 4; ++i) {
+		const float y = 0.07f + 0.024f * float(i), up = (y - 0.044f) / 0.15f;
+		kit.torus({0, y, -0.016f}, 0.24f * std::sqrt(std::max(0.f, 1 - up * up)), 0.003f, "dcc084", 28, 3);
+	}
+}
+
+static void draw_hat(MeshKit& kit, const Look& look) {
+	kit.kind = KIND_CLOTH;
+	if (look.hat == Hat::straw) return draw_straw_hat(kit);
+	kit.push(glm::scale(mat4(1), {1.16f, 1.05f, 1.12f}));
+	switch (look.hat) {
+	case Hat::none:
+	case Hat::straw: break;
+	case Hat::cap:
+		kit.sphere({0, -0.02f, -0.02f}, {0.22f, 0.13f, 0.21f}, "c05050", 12, 6);
+		kit.box({0, -0.07f, 0.2f}, {0.24f, 0.02f, 0.16f}, "a04040");
+		break;
+	case Hat::beanie:
+		kit.sphere({0, -0.02f, -0.02f}, {0.225f, 0.16f, 0.215f}, "4f6fa0", 12, 6);
+		kit.cylinder({0, -0.11f, -0.02f}, 0.225f, 0.225f, 0.06f, "3f5f90", 14);
+		kit.sphere({0, 0.15f, -0.02f}, vec3(0.05f), "e0e0e0", 6, 4);
+		break;
+	case Hat::witch:
+		kit.cylinder({0, -0.02f, 0}, 0.4f, 0.4f, 0.03f, "4a3a6a", 18);
+		kit.cone({0, 0, -0.02f}, 0.2f, 0.55f, "5a4a7a", 12, pitched(-0.25f));
+		break;
+	case Hat::sailor:
+		kit.cylinder({0, -0.04f, 0}, 0.23f, 0.2f, 0.1f, "f0f0ea", 14);
+		kit.cylinder({0, -0.05f, 0.02f}, 0.26f, 0.26f, 0.02f, "2f3f6f", 14);
+		break;
+	case Hat::chef:
+		kit.cylinder({0, -0.06f, 0}, 0.2f, 0.2f, 0.12f, "f4f2ec", 14);
+		kit.sphere({0, 0.12f, 0}, {0.24f, 0.12f, 0.22f}, "fbfaf6", 12, 5);
+		break;
+	case Hat::bandana:
+		kit.sphere({0, -0.05f, -0.02f}, {0.235f, 0.15f, 0.23f}, "c0463a", 12, 5);
+		kit.sphere({0, -0.12f, -0.21f}, vec3(0.05f), "a0362a", 6, 3);
+		break;
+	case Hat::bucket:
+		kit.cylinder({0, -0.08f, 0}, 0.3f, 0.3f, 0.03f, "8a9a6a", 16);
+		kit.cylinder({0, -0.06f, 0}, 0.21f, 0.19f, 0.16f, "9aaa7a", 16);
+		break;
+	case Hat::beret: kit.sphere({0.03f, -0.02f, -0.02f}, {0.26f, 0.11f, 0.25f}, "8a2f3a", 12, 5); break;
+	}
+	kit.pop();
+}
+
+// The knot of the straw hat's band hangs on the ribbon, which stands at (0.224, 0.037, 0.055) of the hat.
+static void draw_ribbon(MeshKit& kit, const Look& look) {
+	kit.kind = KIND_CLOTH;
+	if (look.hat == Hat::straw) kit.sphere({0.023f, -0.001f, -0.032f}, {0.018f, 0.034f, 0.052f}, "a3533f", 10, 5);
+}
+
+// A look with these fields alone, the others at their defaults: so people who differ elsewhere share the piece.
+template <auto... fields> Look only(const Look& from) {
+	Look kept;
+	((kept.*fields = from.*fields), ...);
+	return kept;
+}
+
+namespace {
+using L = Look;
+struct Piece {
+	Joint joint;
+	void (*draw)(MeshKit&, const Look&);
+	Look (*uses)(const Look&);
+};
+
+// clang-format off
+constexpr Piece PIECES[] = {
+	{Joint::hips, draw_hips, only<&L::shirt, &L::pants, &L::dress, &L::apron, &L::build>},
+	{Joint::torso, draw_torso, only<&L::skin, &L::shirt, &L::pants, &L::dress, &L::apron, &L::build>},
+	{Joint::head, draw_head, only<&L::skin, &L::hair, &L::hair_style, &L::beard>},
+	{Joint::left_arm, draw_arm<-1>, only<&L::shirt>},
+	{Joint::right_arm, draw_arm<1>, only<&L::shirt>},
+	{Joint::left_forearm, draw_forearm, only<&L::skin>},
+	{Joint::right_forearm, draw_forearm, only<&L::skin>},
+	{Joint::left_hand, draw_hand<-1>, only<&L::skin>},
+	{Joint::right_hand, draw_hand<1>, only<&L::skin>},
+	{Joint::left_leg, draw_leg, only<&L::skin, &L::pants, &L::dress>},
+	{Joint::right_leg, draw_leg, only<&L::skin, &L::pants, &L::dress>},
+	{Joint::left_shin, draw_shin, only<&L::skin, &L::pants, &L::dress>},
+	{Joint::right_shin, draw_shin, only<&L::skin, &L::pants, &L::dress>},
+	{Joint::left_foot, draw_foot, only<&L::shoes>},
+	{Joint::right_foot, draw_foot, only<&L::shoes>},
+	{Joint::eyes, draw_eyes, only<&L::eyes, &L::glasses>},
+	{Joint::hat, draw_hat, only<&L::hat>},
+	{Joint::ribbon, draw_ribbon, only<&L::hat>},
+	{Joint::blush, draw_blush, only<>},
+};
+// clang-format on
+
+// Things made for somebody, found again as long as somebody has them.
+template <class Key> class Shared {
+public:
+	ModelRef find(const Key& key) {
+		std::erase_if(made, [](const auto& entry) { return entry.second.expired(); });
+		for (const auto& [known, model]: made)
+			if (known == key) return model.lock();
+		return nullptr;
+	}
+	ModelRef keep(Key key, ModelRef model) {
+		made.emplace_back(std::move(key), model);
+		return model;
+	}
+
+private:
+	std::vector<std::pair<Key, std::weak_ptr<const Model>>> made;
+};
+}
+
+static ModelRef piece_of(const Piece& piece, const Look& look) {
+	static std::map<decltype(Piece::draw), Shared<Look>> made;
+	Shared<Look>& same = made[piece.draw];
+	const Look worn = piece.uses(look);
+	if (ModelRef known = same.find(worn)) return known;
+	// People are drawn 1.18 times as large as told, and their heads 1.42 times that.
+	const bool on_head = piece.joint >= Joint::head && piece.joint <= Joint::blush;
+	const auto draw = [worn, drawn = piece.draw](MeshKit& kit) { drawn(kit, worn); };
+	return same.keep(worn, std::make_shared<Model>(draw, on_head ? 1.68f : 1.18f));
+}
+
+ModelRef Looks::model(const Look& look) {
+	Look worn = look;
+	// What stands high on the head would come out of a hat.
+	constexpr HairStyle high[] = {
+		HairStyle::spiky, HairStyle::messy, HairStyle::mohawk, HairStyle::curly, HairStyle::bun};
+	if (look.hat != Hat::none && std::find(std::begin(high), std::end(high), look.hair_style) != std::end(high))
+		worn.hair_style = HairStyle::short_cut;
+
+	std::vector<Model::Part> parts;
+	for (const Piece& piece: PIECES) parts.push_back({piece_of(piece, worn), int(piece.joint)});
+	static Shared<std::vector<Model::Part>> made;
+	if (ModelRef known = made.find(parts)) return known;
+	ModelRef model = std::make_shared<Model>(parts);
+	return made.keep(std::move(parts), model);
+}

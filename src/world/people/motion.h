@@ -1,0 +1,62 @@
+#pragma once
+// Moves a person: walking, actions with the moment in which they take effect, endless poses; and on top of them breath,
+// blinks, feet on the ground, and a hat that lags behind the head.
+//
+//   motion.set_tool(HandTools::pose_for(id));
+//   listeners.push_back(motion.contact.listen([this](HumanAction) { till(); }));
+//   motion.play_action(HumanAction::hoe, 0, 1.9f);
+//   motion.advance(seconds);                                // once a frame, by its owner
+#include "base/signal.h"
+#include "world/people/figure.h"
+#include "world/people/poses.h"
+
+#include <optional>
+
+class HumanMotion : public Object {
+public:
+	explicit HumanMotion(CharacterRig&);
+
+	// Sent at the end of advance(): a listener may cancel, begin the next action or remove the figure.
+	Signal<HumanAction> contact;          // once in an action: it takes effect
+	Signal<HumanAction> action_finished;  // after contact, also in the same frame; not for what was cancelled
+	Signal<int> footstep;                 // 0 or 1, the side
+
+	void set_tool(Hold);
+	void set_locomotion(float speed, float turn = 0);  // 0 stands, 1 is a full walk (4.6 tiles a second), at most 1.3
+	void set_loop(HumanLoop);                          // begins anew each time: compare with loop_pose() first
+	HumanLoop loop_pose() const { return loop; }
+
+	// False, and nothing changes, while another action plays. Ends a loop.
+	bool play_action(HumanAction, float seek_seconds = 0, float speed = 1);
+	void cancel_action();  // without a signal
+	bool is_acting() const { return action.has_value(); }
+	std::optional<HumanAction> current_action() const { return action; }
+
+	void advance(float seconds);
+
+private:
+	Pose next_pose(float seconds);
+	void apply(const Pose&);
+	float lowest_sole() const;
+	void move_hat(float seconds);
+	void blink(float seconds);
+	void tell();
+
+	Ref<CharacterRig> rig;
+	Hold held = Hold::swing;
+	Gait gait;
+	float wanted_speed = 0, wanted_turn = 0;
+	int last_step = 0;
+
+	std::optional<HumanAction> action;
+	float action_time = 0, action_speed = 1;
+	bool contact_sent = false;
+	unsigned plays = 0;  // tells an action from the same one begun again
+	Pose entry, last;
+
+	HumanLoop loop = HumanLoop::none;
+	float loop_time = 0;
+
+	vec3 hat_rest{0}, hat_offset{0}, hat_velocity{0}, head_angle{0};
+	float next_blink = 0, blink_age = -1;
+};

@@ -1,0 +1,103 @@
+#include "world/people/poses.h"
+
+#include <algorithm>
+#include <cmath>
+
+using enum Pose::Part;
+
+Pose Pose::mixed(const Pose& to, float amount) const {
+	Pose pose;
+	for (size_t i = 0; i < PARTS; ++i) pose.parts[i] = glm::mix(parts[i], to.parts[i], amount);
+	return pose;
+}
+
+Pose HumanPoses::rest(Hold hold) {
+	Pose pose;
+	pose[left_arm] = {0, 0, -5}, pose[right_arm] = {-9, -4, 5};
+	pose[left_elbow] = {-9, 0, 0}, pose[right_elbow] = {-16, 0, 0};
+	switch (hold) {
+	case Hold::swing: pose[right_hand] = {62, 0, 0}; break;
+	case Hold::small: pose[right_arm] = {-8, -10, 7}, pose[right_elbow] = {-24, 0, 0}; break;
+	case Hold::can:
+		pose[right_arm] = {-10, 0, 10}, pose[right_elbow] = {-18, 0, 0}, pose[right_hand] = {20, 0, -4};
+		break;
+	case Hold::empty:
+		pose[right_arm] = {-15, -18, 4}, pose[right_elbow] = {-37, 0, 0}, pose[right_hand] = {35, 0, 0};
+		break;
+	case Hold::rod:
+		pose[right_arm] = {-12, -14, 8}, pose[right_elbow] = {-28, 0, 0}, pose[right_hand] = {10, 0, 0};
+		break;
+	case Hold::overhead:
+		pose[left_arm] = {-165, 6, -14}, pose[right_arm] = {-165, -6, 14};
+		pose[left_elbow] = pose[right_elbow] = {-24, 0, 0};
+		break;
+	}
+	return pose;
+}
+
+Pose HumanPoses::walking(Hold hold, const Gait& gait) {
+	const float v = gait.speed, a = gait.acceleration, stride = std::sin(gait.phase),
+				breath = std::sin(2.05f * gait.time);
+	Pose pose = rest(hold);
+	pose[hips_pos] = {0.019f * stride * v, (0.016f + 0.016f * std::cos(2 * gait.phase)) * v + 0.006f * breath, 0};
+	pose[hips_rot] = {0, 4 * stride * v, -2.8f * stride * v};
+	pose[torso] = {7 * v + 1.4f * a + 0.6f * breath, -6 * stride * v, std::clamp(-2 * gait.turn, -9.f, 9.f)};
+	const float glance = 4 * std::sin(0.63f * gait.time) * (1 - std::min(v, 1.f));
+	pose[head] = {-5 * v - a - 0.35f * breath, glance, 1.6f * stride * v};
+	for (const int right: {0, 1}) {  // each right part follows its left one
+		const float s = right ? 1 : -1, phase = gait.phase + (right ? 0 : PI);
+		const float swing = std::sin(phase), knee = 44 * v * std::max(0.f, -std::cos(phase));
+		const auto side = [&](Pose::Part left) -> vec3& { return pose[Pose::Part(left + right)]; };
+		side(left_leg) = {29 * swing * v, 0, 1.8f * s * v};
+		side(left_knee) = {knee, 0, 0};
+		side(left_ankle) = {-21 * swing * v - 0.58f * knee, 0, 0};
+		side(left_arm) += vec3(-swing * v * (right ? 9 : 21), 0, s * breath);  // the tool arm swings less
+		side(left_elbow).x -= 13 * v * std::max(0.f, swing);
+	}
+	return pose;
+}
+
+Pose HumanPoses::loop(HumanLoop loop, float t, Hold hold, const Pose& walking) {
+	Pose pose = rest(hold);
+	const auto wave = [t](float speed) { return std::sin(speed * t); };
+	switch (loop) {
+	case HumanLoop::none: return walking;
+	case HumanLoop::reel:
+		pose[hips_pos] = {0, -0.03f, -0.02f}, pose[torso] = {-6 + 2 * wave(9), -8, 0};
+		pose[right_arm] = {-62, -8, 10}, pose[right_elbow] = {-40, 0, 0};
+		pose[left_arm] = {-55 + 12 * wave(18), 22, -12}, pose[left_elbow] = {-60, 0, 0};
+		pose[left_leg] = {-10, 0, -3}, pose[left_knee] = {18, 0, 0};
+		break;
+	case HumanLoop::wait_bite:  // one may walk with the line out
+		for (const Pose::Part part:
+			{hips_pos, hips_rot, left_leg, right_leg, left_knee, right_knee, left_ankle, right_ankle})
+			pose[part] = walking[part];
+		pose[torso] = {4 + 1.5f * wave(1.3f), 0, 0}, pose[head] = {8 + 3 * wave(0.7f), 6 * wave(0.5f), 0};
+		pose[right_arm] = {-38, -6, 9}, pose[right_elbow] = {-35, 0, 0};
+		pose[left_arm] = {-30, 20, -10}, pose[left_elbow] = {-45, 0, 0};
+		break;
+	case HumanLoop::sit:
+		pose[hips_pos] = {0, -0.2f, -0.08f}, pose[head] = {0, 10 * wave(0.4f), 0};
+		pose[left_leg] = pose[right_leg] = {-85, 0, 0}, pose[left_knee] = pose[right_knee] = {85, 0, 0};
+		pose[left_arm] = pose[right_arm] = {-18, 0, 0}, pose[left_elbow] = pose[right_elbow] = {-50, 0, 0};
+		break;
+	case HumanLoop::sleep:
+		pose[hips_pos] = {0, -0.35f, 0}, pose[torso] = {-80, 0, 0}, pose[head] = {-10, 0, 0};
+		pose[left_leg] = pose[right_leg] = {-90, 0, 0};
+		break;
+	case HumanLoop::dance: {
+		const float b = wave(6);
+		pose[hips_pos] = {0.03f * b, 0.05f * std::abs(b), 0}, pose[hips_rot] = {0, 20 * b, 0};
+		pose[torso] = {0, -15 * b, 6 * b}, pose[head] = {0, 10 * b, 8 * b};
+		pose[left_arm] = {-120 + 20 * b, 10, -30}, pose[right_arm] = {-120 - 20 * b, -10, 30};
+		pose[left_elbow] = pose[right_elbow] = {-30, 0, 0};
+		pose[left_leg] = {20 * b, 0, 0}, pose[right_leg] = {-20 * b, 0, 0};
+		break;
+	}
+	case HumanLoop::cheer:
+		pose[hips_pos] = {0, 0.08f * std::abs(wave(7)), 0}, pose[head] = {-10, 0, 0};
+		pose[left_arm] = {-160, 10, -20}, pose[right_arm] = {-160, -10, 20};
+		break;
+	}
+	return pose;
+}

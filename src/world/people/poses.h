@@ -1,0 +1,86 @@
+#pragma once
+// How a person stands, works and dances: angles for every joint at every moment. Nothing here keeps a state.
+#include "base/names.h"
+#include "engine/maths.h"
+
+#include <array>
+
+enum class HumanAction : uint8_t {
+	hoe,
+	plant,
+	water,
+	harvest,
+	fish,
+	axe,
+	pick,
+	scythe,
+	sword,
+	eat,
+	give,
+	hold,
+	pet,
+	wave,
+	cast,
+	hurt,
+	jump,
+};
+template <> struct Names<HumanAction> {
+	static constexpr std::string_view all[] = {"hoe", "plant", "water", "harvest", "fish", "axe", "pick", "scythe",
+		"sword", "eat", "give", "hold", "pet", "wave", "cast", "hurt", "jump"};
+};
+
+enum class HumanLoop : uint8_t { none, reel, sit, sleep, dance, wait_bite, cheer };
+template <> struct Names<HumanLoop> {
+	static constexpr std::string_view all[] = {"", "reel", "sit", "sleep", "dance", "wait_bite", "cheer"};
+};
+
+// How the arms carry what is in the hand; see HandTools::pose_for.
+enum class Hold : uint8_t { swing, small, can, empty, rod, overhead };
+
+// Angles in degrees, each joint turned by Ry * Rx * Rz. A negative x lifts arms and legs forward (-90 points ahead,
+// -165 overhead), bends the torso back and straightens knees.
+struct Pose {
+	enum Part : uint8_t {
+		hips_pos,  // not angles: where the hips are, from their place at rest
+		hips_rot,
+		torso,
+		head,
+		left_arm,
+		right_arm,
+		left_elbow,
+		right_elbow,
+		left_hand,
+		right_hand,
+		left_leg,
+		right_leg,
+		left_knee,
+		right_knee,
+		left_ankle,
+		right_ankle,
+		PARTS
+	};
+	std::array<vec3, PARTS> parts{};
+
+	vec3& operator[](Part part) { return parts[part]; }
+	const vec3& operator[](Part part) const { return parts[part]; }
+	Pose mixed(const Pose& to, float amount) const;
+};
+
+// What walking is made of.
+struct Gait {
+	float speed = 0;         // 1 is a full walk
+	float phase = 0;         // radians: two steps are a full turn
+	float time = 0;          // seconds, for breath and glances
+	float acceleration = 0;  // of the speed, per second
+	float turn = 0;
+};
+
+namespace HumanPoses {
+Pose rest(Hold);
+Pose walking(Hold, const Gait&);
+Pose action(HumanAction, float seconds, Hold);
+Pose loop(HumanLoop, float seconds, Hold, const Pose& walking);
+
+float contact_time(HumanAction);  // when the tool meets the ground, in seconds at speed 1
+float duration(HumanAction);
+}

@@ -1,0 +1,180 @@
+#include "base/record.h"
+#include "world/people/hand_tools.h"
+#include "world/people/motion.h"
+
+#include <doctest/doctest.h>
+
+static constexpr size_t ACTIONS = std::size(Names<HumanAction>::all);
+
+namespace {
+struct Farmer {
+	Object scene;
+	CharacterRig& rig = scene.add<CharacterRig>();
+	HumanMotion& motion = rig.add<HumanMotion>(rig);
+	std::string heard;
+	std::vector<Listener> listeners = {
+		motion.contact.listen([this](HumanAction action) { note("contact", action); }),
+		motion.action_finished.listen([this](HumanAction action) { note("finished", action); }),
+	};
+	void note(const char* what, HumanAction action) {
+		heard += std::string(what) + " " + std::string(to_text(action)) + ", ";
+	}
+	void run(float seconds) {
+		for (float left = seconds; left > 0.0001f; left -= 0.05f) motion.advance(std::min(left, 0.05f));
+	}
+};
+}
+
+TEST_CASE("an action tells when it takes effect, then when it is over") {
+	Farmer farmer;
+	CHECK(farmer.motion.play_action(HumanAction::hoe, 0, 1.9f));
+	CHECK_FALSE(farmer.motion.play_action(HumanAction::water));
+	farmer.run(0.22f);
+	CHECK(farmer.heard == "");
+	farmer.run(0.02f);
+	CHECK(farmer.heard == "contact hoe, ");
+	farmer.run(0.32f);
+	CHECK(farmer.heard == "contact hoe, finished hoe, ");
+	CHECK_FALSE(farmer.motion.is_acting());
+
+	farmer.heard.clear();  // both in one frame
+	farmer.motion.play_action(HumanAction::sword, 0, 6);
+	farmer.motion.advance(0.1f);
+	CHECK(farmer.heard == "contact sword, finished sword, ");
+
+	farmer.heard.clear();  // begun after its contact
+	farmer.motion.play_action(HumanAction::hoe, 5);
+	farmer.motion.advance(0.01f);
+	CHECK(farmer.heard == "finished hoe, ");
+}
+
+TEST_CASE("whoever hears of an action may cancel it, begin the next or remove the figure") {
+	Farmer farmer;
+	HumanMotion& motion = farmer.motion;
+	SUBCASE("cancelled") {
+		farmer.listeners.push_back(motion.contact.listen([&] { motion.cancel_action(); }));
+		motion.play_action(HumanAction::sword, 0, 6);
+		farmer.run(0.5f);
+		CHECK(farmer.heard == "contact sword, ");
+	}
+	SUBCASE("cancelled and begun again") {
+		int left = 1;
+		farmer.listeners.push_back(motion.contact.listen([&] {
+			if (left-- <= 0) return;
+			motion.cancel_action();
+			motion.play_action(HumanAction::sword, 0, 6);
+		}));
+		motion.play_action(HumanAction::sword, 0, 6);
+		motion.advance(0.1f);
+		CHECK(farmer.heard == "contact sword, ");
+		CHECK(motion.is_acting());
+		motion.advance(0.1f);
+		CHECK(farmer.heard == "contact sword, contact sword, finished sword, ");
+	}
+	SUBCASE("the next") {
+		farmer.listeners.push_back(motion.action_finished.listen([&](HumanAction done) {
+			if (done == HumanAction::hoe) CHECK(motion.play_action(HumanAction::water));
+		}));
+		motion.play_action(HumanAction::hoe, 1);
+		farmer.run(0.1f);
+		CHECK(motion.current_action() == HumanAction::water);
+	}
+	SUBCASE("removed") {
+		farmer.listeners.push_back(motion.contact.listen([&] { farmer.rig.remove(); }));
+		motion.play_action(HumanAction::sword, 0, 6);
+		motion.advance(0.1f);
+		CHECK(farmer.heard == "contact sword, ");
+		motion.advance(0.1f);
+	}
+	Object::end_frame();
+}
+
+TEST_CASE("poses between the keys") {
+	const auto at = [](HumanAction action, float seconds) { return HumanPoses::action(action, seconds, Hold::swing); };
+	const struct {
+		HumanAction action;
+		float seconds;
+		Pose::Part part;
+		vec3 angles;
+	} cases[] = {
+		{HumanAction::hoe, 0.375f, Pose::torso, {-4.25f, -11.25f, -1.75f}},  // falling: a quarter of the way
+		{HumanAction::hoe, 0.375f, Pose::right_arm, {-108.5f, -6, 8.75f}},
+		{HumanAction::hoe, 0.1f, Pose::torso, {-7.57f, -10.09f, -3.15f}},
+		{HumanAction::wave, 0.35f, Pose::right_arm, {-150, -10, 45}},
+		{HumanAction::water, 0.48f, Pose::right_hand, {100, 0, -10}},
+		{HumanAction::cast, 0.7f, Pose::right_arm, {-38, -6, 9}},  // the line stays out
+	};
+	for (const auto& one: cases) {
+		const vec3 angles = at(one.action, one.seconds)[one.part];
+		CHECK_MESSAGE(glm::distance(angles, one.angles) < 0.05f, to_text(one.action), " ", angles.x, " ", angles.y);
+	}
+	for (size_t i = 0; i < ACTIONS; ++i) CHECK(at(HumanAction(i), 0).parts == HumanPoses::rest(Hold::swing).parts);
+	CHECK(HumanPoses::action(HumanAction::eat, 0.5f, Hold::overhead)[Pose::left_arm].x ==
+		  -165);  // still carries the rest
+}
+
+TEST_CASE("feet stay on the ground, whatever a person does") {
+	Farmer farmer;
+	const auto lowest = [&] {
+		float y = 1;
+		for (const Joint foot: {Joint::left_foot, Joint::right_foot})
+			for (const float z: {-0.105f, 0.231f})
+				for (const float x: {-0.11f, 0.11f})
+					y = std::min(y, farmer.rig.joint(foot).convert({x, -0.105f, z}, farmer.rig.avatar).y);
+		return y;
+	};
+	for (size_t i = 0; i < ACTIONS; ++i) {
+		const HumanAction action = HumanAction(i);
+		farmer.motion.play_action(action);
+		for (int frame = 0; farmer.motion.is_acting(); ++frame) {
+			farmer.motion.advance(0.02f);
+			const float y = lowest();
+			const float highest = action == HumanAction::jump ? 0.1f : 0.009f;
+			CHECK_MESSAGE((y > -0.021f && y < highest), to_text(action), " ", frame, " ", y);
+		}
+	}
+}
+
+TEST_CASE("steps are heard while walking, left and right in turn") {
+	Farmer farmer;
+	std::string steps;
+	farmer.listeners.push_back(farmer.motion.footstep.listen([&](int side) { steps += char('0' + side); }));
+	farmer.motion.set_locomotion(0.1f);
+	farmer.run(2);
+	CHECK(steps == "");
+	farmer.motion.set_locomotion(1);
+	farmer.run(1.5f);
+	CHECK((steps.starts_with("0101") || steps.starts_with("1010")));
+	CHECK(steps.size() == 6);
+}
+
+TEST_CASE("people who wear the same share it, and what nobody wears is gone") {
+	Look look;
+	look.hat = Hat::witch;
+	look.hair = "123456";
+	std::weak_ptr<const Model> seen;
+	{
+		const CharacterRig one(look);
+		look.height = 0.7;
+		const CharacterRig child(look);
+		CHECK(one.avatar.model == child.avatar.model);
+		look.hair = "654321";
+		CHECK(CharacterRig(look).avatar.model != one.avatar.model);
+		seen = one.avatar.model;
+	}
+	CHECK(seen.expired());
+}
+
+TEST_CASE("any look can be drawn") {
+	const auto drawn = [](const char* text) {
+		Look look;
+		if (std::optional<Value> value = read_json(text)) read_value(*value, look);
+		else FAIL("no record");
+		return CharacterRig::normalized(look);
+	};
+	CHECK(drawn(R"({"skin":"red","hat":null,"eyes":7,"apron":"zz","build":"wide","hair_style":"?"})") == Look{});
+	CHECK(drawn(R"({"hat":"crown"})").hat == Hat::none);
+	Look endless;
+	endless.height = INFINITY, endless.build = NAN;
+	CHECK(CharacterRig::normalized(endless) == Look{});
+}

@@ -1,0 +1,86 @@
+// People in rows, and what they do as strips of film.
+#include "shot.h"
+
+#include "scene/people.h"
+
+static constexpr const char* OPTIONS = "yaw=0 pitch=12 (degrees) tiles=2.6 (from top to bottom) columns=6";
+
+struct Stand {
+	Look look;
+	float yaw = 0;
+	std::string_view held;
+	std::optional<HumanAction> action;
+	HumanLoop loop = HumanLoop::none;
+	float speed = 0, seconds = 1;
+};
+
+// One picture of each, in boxes of the same size, as they are after so many seconds.
+static Picture draw(const Wanted& wanted, const std::vector<Stand>& people, ivec2 box, int columns) {
+	std::vector<Picture> pictures;
+	for (const Stand& one: people) {
+		View view;
+		view.size = box;
+		view.finest = wanted.number("full", 0) > 0 ? Detail::full : Detail::near;
+		Sample::light(view, Sample::Hour::noon);
+		view.scene.add<Shape>("ground", Sample::ground(8, 8), Sample::solid(), false).position = {-4, 0, -4};
+		HumanMotion& motion = Sample::add_person(view.scene, one.look, {0, 0, 0}, one.yaw, one.held);
+		motion.set_locomotion(one.speed);
+		motion.set_loop(one.loop);
+		for (int i = 0; i < 30; ++i) motion.advance(0.02f);
+		if (one.action) motion.play_action(*one.action);
+		if (one.loop != HumanLoop::none) motion.set_loop(one.loop);
+		for (int i = 0; i < 40; ++i) motion.advance(one.seconds / 40);
+		const float tiles = wanted.number("tiles", 2.6f), pitch = glm::radians(wanted.number("pitch", 12));
+		view.camera.target = {0, wanted.number("y", 0.9f), 0};
+		view.camera.position = view.camera.target + vec3(0, std::sin(pitch), std::cos(pitch)) * 20.f;
+		view.camera.height = tiles, view.camera.fov = 30;
+		view.draw();
+		pictures.push_back(view.read());
+	}
+	return sheet(pictures, columns);
+}
+
+static Picture looks(const Wanted& wanted, const std::vector<Look>& all) {
+	std::vector<Stand> people;
+	for (const Look& look: all) people.push_back({look, glm::radians(wanted.number("yaw", 0))});
+	const float size = wanted.number("box", 240);
+	return draw(wanted, people, ivec2(int(size * 0.8f), int(size)), int(wanted.number("columns", 6)));
+}
+
+static const Shot hair("hair", OPTIONS, [](const Wanted& wanted) { return looks(wanted, Sample::hair_styles()); });
+static const Shot hats("hats", OPTIONS, [](const Wanted& wanted) { return looks(wanted, Sample::hats()); });
+static const Shot clothes("clothes", OPTIONS, [](const Wanted& wanted) { return looks(wanted, Sample::clothes()); });
+static const Shot villagers(
+	"villagers", OPTIONS, [](const Wanted& wanted) { return looks(wanted, Sample::villagers()); });
+
+static std::string_view tool_for(std::string_view doing) {
+	if (doing == "hoe" || doing == "axe" || doing == "scythe") return doing;
+	if (doing == "water") return "watering_can";
+	if (doing == "pick") return "pickaxe";
+	if (doing == "sword") return "rusty_sword";
+	if (doing == "cast" || doing == "fish" || doing == "reel" || doing == "wait_bite") return "rod_bamboo";
+	return "";
+}
+
+// From the front, from the side, and as the game shows it.
+static const Shot motion("motion",
+	"do=hoe|...|dance|...|walk|run held=hoe frames=12 from=0 to=1 (seconds) tiles=2.6 box=200",
+	[](const Wanted& wanted) {
+		const std::string doing = wanted.text("do", "hoe");
+		const std::string held = wanted.text("held", std::string(tool_for(doing)));
+		const std::optional<HumanAction> action = from_text<HumanAction>(doing);
+		const HumanLoop loop = from_text<HumanLoop>(doing).value_or(HumanLoop::none);
+		const float speed = doing == "walk" ? 0.5f : doing == "run" ? 1.f : 0;
+		const int frames = int(wanted.number("frames", 12)), box = int(wanted.number("box", 200));
+		const float from = wanted.number("from", 0);
+		const float to = wanted.number("to", action      ? HumanPoses::duration(*action) - 0.01f
+											 : speed > 0 ? 0.5f / speed
+														 : 2);
+		std::vector<Stand> people;
+		for (const float yaw: {0.f, PI / 2, PI / 4})
+			for (int i = 0; i < frames; ++i) {
+				const float seconds = from + (to - from) * float(i) / float(std::max(frames - 1, 1));
+				people.push_back({{}, yaw, held, action, loop, speed, seconds});
+			}
+		return draw(wanted, people, {box, box}, frames);
+	});
