@@ -45,7 +45,7 @@ static void describe_arrays(const Model::Uploaded& mesh, unsigned instances) {
 
 void Batch::draw(bool into_shadow) {
 	const int count = into_shadow ? all : seen;
-	const Model::Uploaded& mesh = model->uploaded(into_shadow ? shadow_detail : detail);
+	const Model::Uploaded& mesh = model->uploaded(into_shadow ? Detail::shadow : detail);
 	if (count == 0 || mesh.count == 0) return;
 	Arrays& array = arrays[into_shadow];
 	if (!array.name) glGenVertexArrays(1, &array.name);

@@ -171,15 +171,16 @@ void Batch::fill(const Region& region, vec3 eye, vec3 forward) {
 	upload(near);
 }
 
-void Gathering::choose_details(bool shadows) {
-	// Making a version takes milliseconds: a few in each frame, the others stay as they are until their turn.
+void Gathering::choose_details() {
+	// When the camera draws back, making the simpler versions takes milliseconds: a few in each frame, the others stay
+	// as they are until their turn.
 	const auto start = std::chrono::steady_clock::now();
-	const auto late = [&] { return std::chrono::steady_clock::now() - start > std::chrono::milliseconds(4); };
 	for (const std::vector<Batch*>* list: {&solids, &clear})
 		for (Batch* batch: *list) {
-			const Model& model = *batch->model;
-			if (batch->detail != wanted && (model.ready(wanted) || !late())) batch->detail = wanted;
-			batch->shadow_detail =
-				model.ready(Detail::shadow) || (shadows && batch->shadow && !late()) ? Detail::shadow : batch->detail;
+			if (batch->detail == wanted) continue;
+			const bool late = std::chrono::steady_clock::now() - start > std::chrono::milliseconds(4);
+			if (late && !batch->model->ready(wanted)) continue;
+			batch->model->uploaded(wanted);
+			batch->detail = wanted;
 		}
 }

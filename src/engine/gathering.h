@@ -45,7 +45,7 @@ struct Batch {
 	int seen = 0, all = 0;  // in the buffer: first those in view, then those that only throw a shadow
 	int idle = 0;           // frames without anything
 	float depth = 0;        // of the farthest, for see-through things
-	Detail detail = Detail::near, shadow_detail = Detail::shadow;
+	Detail detail = Detail::near;
 	uint64_t measured = 0;  // whose size was asked: it may be replaced while it is shown
 
 	~Batch();
@@ -78,7 +78,7 @@ public:
 	void gather(const Object& scene, const Region&, bool region_changed, vec3 eye, vec3 forward);
 	const std::vector<Batch*>& solid() const { return solids; }       // by material
 	const std::vector<Batch*>& see_through() const { return clear; }  // in the order to draw them
-	void choose_details(bool shadows);
+	void choose_details();
 	void bind_joints();
 
 private:

@@ -38,7 +38,8 @@ public:
 
 	std::string shader;
 	Blend blend;
-	int order;                // blended things: the lower first, far before near among equals
+	// The lower first; see-through equals far before near. Ground comes late: what things hide of it costs nothing then.
+	int order;
 	bool depth_test = true;   // false: over everything, for bars and labels
 	bool both_sides = false;  // shows back faces, with the normal turned to the viewer
 };

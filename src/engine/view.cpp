@@ -152,7 +152,7 @@ void View::Work::draw_scene(const View& view, float aspect) {
 	things.facing = glm::transpose(mat3(view.camera.view()));
 	const bool moved = region.follow(eye, forward, frame.to_screen, vec3(frame.to_sun_shadows), shaded);
 	things.gather(view.scene, region, moved, eye, forward);
-	things.choose_details(shaded);
+	things.choose_details();
 	things.bind_joints();
 	Shaders::set_world(view.values);
 	Shaders::set_frame(frame);
