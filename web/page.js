@@ -178,6 +178,7 @@ mergeInto(LibraryManager.library, {
 		setTimeout(function() { location.reload() }, 1000) // there was nothing before: begin again
 	},
 
+	page_hidden: function() { return document.hidden },
 	page_handheld__deps: ['$Page'],
 	page_handheld: function() { return Page.handheld() },
 	page_density__deps: ['$Page'],

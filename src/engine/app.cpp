@@ -7,6 +7,7 @@
 #include "engine/object.h"
 #include "engine/page.h"
 #include "engine/page_calls.h"
+#include "engine/sound.h"
 #include "engine/window.h"
 #include "engine/window_state.h"
 
@@ -117,6 +118,7 @@ bool open(Window wanted, Make maker) {
 	Files::after_write = Page::keep_files;
 	find_folder();
 	Graphics::start();
+	Sound::open();
 	Input::open(event);
 	make = std::move(maker);
 	program = make();
@@ -128,6 +130,7 @@ void close() {
 	Object::end_frame();
 	make = nullptr;
 	Input::close();
+	Sound::close();
 	ending = renewing = hidden = picture_lost = false;
 	if (context) {
 		Graphics::stop();

@@ -25,6 +25,7 @@ PAGE(void, page_keep_files());
 PAGE(void, page_reload());
 PAGE(void, page_leave());  // to where the player came from
 
+PAGE(int, page_hidden());  // behind another tab or window
 PAGE(int, page_handheld());
 PAGE(double, page_density());
 PAGE(double, page_keyboard_height());  // in pixels
