@@ -175,7 +175,6 @@ TEST_CASE_FIXTURE(Start, "a day of frames passes quickly when nobody looks") {
 	play.frames(50000);
 	const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - begun).count();
 	CHECK(seconds < 5);
-	MESSAGE(seconds);
 }
 
 TEST_CASE("without a display one sentence says so") {

@@ -16,21 +16,21 @@ public:
 };
 
 namespace App {
-struct Window {
+struct Opening {
 	const char* title = "";
 	ivec2 size{1280, 720};  // at first; a page decides for itself
 };
 using Make = std::function<std::unique_ptr<Program>()>;
 
-int run(Window, Make);  // until the program quits; what main() returns
-void restart();         // after this frame: a new Program in the place of this one
-void quit();            // after this frame
+int run(Opening, Make);  // until the program quits; what main() returns
+void restart();          // after this frame: a new Program in the place of this one
+void quit();             // after this frame
 
 int frames_per_second();
 // Drawing calls of the last frame: Graphics::last_frame().
 
 // Frame by frame, for tests and pictures.
-bool open(Window, Make);                      // false after a sentence in the log: no display, no graphics
+bool open(Opening, Make);                     // false after a sentence in the log: no display, no graphics
 bool step(double seconds, bool draw = true);  // false when the program wants to end
 Picture picture();                            // of the window as it is now; no time passes
 void close();

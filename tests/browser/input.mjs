@@ -102,6 +102,14 @@ export default {
 		await page.wait('location.href === "about:blank"')
 	},
 
+	async 'the page has a say in the language'(page) {
+		await page.ask('Page.addScriptToEvaluateOnNewDocument',
+			{ source: 'window.veskoLang = "ja"; window.veskoApplyLang = (...told) => window.language = told' })
+		await start(page)
+		assert.deepEqual(await page.wait('window.language'), ['ja', false])
+		await page.picture('japanese')
+	},
+
 	async 'a lost picture comes back'(page) {
 		await start(page)
 		const before = await page.colour(200, 600)

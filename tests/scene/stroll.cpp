@@ -14,7 +14,7 @@ Stroll::Stroll() {
 	Sample::light(view, Sample::Hour::evening);
 	Sample::village(view);
 	walker = &Sample::person(view.scene, {13, 0, 13}, 0);
-	speech = &walker->add<Label>("Speech", "", TextStyle{.size = 40}, Ink{"fff6de", "3b2a1a", 3});
+	speech = &walker->add<Label>("Speech", "@{maps.names.town}", TextStyle{.size = 40}, Ink{"fff6de", "3b2a1a", 3});
 	speech->position = {0, 2, 0}, speech->faces_camera = speech->over_all = true;
 }
 

@@ -1,0 +1,25 @@
+#include "game/words.h"
+
+#include "engine/font.h"
+#include "engine/graphics.h"
+#include "engine/page.h"
+#include "engine/window.h"
+#include "engine/wording.h"
+
+#include "data/l10n.h"
+
+static void use_language(const std::string& code, bool remember) {
+	Fonts::set_hand(code == "zh" ? Hand::chinese : code == "ja" ? Hand::japanese : Hand::korean);
+	Page::call("veskoApplyLang", {code, remember});
+}
+
+void connect_words() {
+	L::set_surroundings([] {
+		return L::Surroundings{.table = Graphics::folder() + "/locale/strings.json",
+			.environment = Platform::variable("FARM_LANG").value_or(""),
+			.page = Page::value("veskoLang"),
+			.system = Platform::language(),
+			.use = use_language};
+	});
+	Wording::set_source([](const std::string& text) { return L::x(text); }, L::revision);
+}
