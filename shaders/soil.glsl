@@ -48,9 +48,9 @@ vec4 shade(Piece piece) {
 	colour *= mix(0.62, 1.08, smoothstep(-0.01, 0.06, here));  // dark between the ridges
 
 	if (piece.own.y > 0.5) {  // grains of fertiliser
-		vec2 cell = floor(world * 11.0), part = fract(world * 11.0) - 0.5;
+		vec2 cell = floor(world * 8.0), part = fract(world * 8.0) - 0.5;
 		vec2 off = vec2(random_of(cell), random_of(cell + 31.0)) - 0.5;
-		float grain = step(0.66, random_of(cell + 7.0)) * smoothstep(0.2, 0.13, length(part - off * 0.5));
+		float grain = step(0.72, random_of(cell + 7.0)) * smoothstep(0.2, 0.13, length(part - off * 0.5));
 		vec3 kind = piece.own.y < 1.5 ? vec3(0.4, 0.3, 0.16) : piece.own.y < 2.5 ? vec3(0.5, 0.13, 0.15)
 																				   : vec3(0.1, 0.26, 0.46);
 		colour = mix(colour, kind, grain);
@@ -59,7 +59,7 @@ vec4 shade(Piece piece) {
 
 	vec3 result = colour * light_at(piece.at, normal, 0.15);
 	vec3 between = normalize(normalize(eye.xyz - piece.at) + to_sun.xyz);
-	result += sun.rgb * pow(max(dot(normal, between), 0.0), 30.0) * 0.16 * watered;
+	result += sun.rgb * pow(max(dot(normal, between), 0.0), 12.0) * 0.05 * watered;
 	return vec4(hazed(result, piece.at), 1);
 }
 #endif

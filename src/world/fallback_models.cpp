@@ -63,7 +63,7 @@ void Fallback::box(MeshKit& kit, float w, float d, float h, Colour colour) {
 	done(kit);
 }
 
-void Fallback::house(MeshKit& kit, vec3 size, Colour wall, std::optional<float> door) {
+void Fallback::house(MeshKit& kit, vec3 size, Colour wall, Colour roof, std::optional<float> door) {
 	const Colour beam = wall.darkened(0.5f);
 	const float front = size.z / 2;
 	kit.kind = KIND_PLASTER;
@@ -73,7 +73,7 @@ void Fallback::house(MeshKit& kit, vec3 size, Colour wall, std::optional<float> 
 		kit.gable_end({}, size.x, 0.45f * size.y, wall), kit.pop();
 	}
 	kit.kind = KIND_SNOWCAP;
-	kit.gable_roof({0, size.y, 0}, size.x, size.z, 0.45f * size.y, wall.darkened(0.35f), 0.15f, 0.1f);
+	kit.gable_roof({0, size.y, 0}, size.x, size.z, 0.45f * size.y, roof, 0.15f, 0.1f);
 	kit.kind = KIND_STONE;
 	kit.box({0, 0.12f, 0}, {size.x + 0.12f, 0.24f, size.z + 0.12f}, "a39a8a");
 	kit.kind = KIND_WOOD;
@@ -89,10 +89,14 @@ void Fallback::house(MeshKit& kit, vec3 size, Colour wall, std::optional<float> 
 
 void Fallback::building(MeshKit& kit, std::string_view id, Tile size) {
 	const float w = float(size.col), d = float(size.row);
-	if (size.col * size.row <= 9) return box(kit, 0.7f * w, 0.7f * d, 0.7f, "a08060");
+	if (size.col * size.row <= 9) {
+		if (!furniture(kit, id, 0.9f * w, 0.9f * d)) box(kit, 0.7f * w, 0.7f * d, 0.7f, "a08060");
+		return done(kit);
+	}
 	std::optional<float> door;
 	if (const int column = FOOTPRINTS[id].door; column >= 0) door = float(column) + 0.5f - w / 2;
-	house(kit, {0.92f * w, 2.6f, 0.92f * d}, "d8c9a6", door);
+	constexpr Colour roofs[] = {"a95f42", "5f6d82", "7b5a40", "6f8a6a", "b07a4a"};
+	house(kit, {0.92f * w, 2.6f, 0.92f * d}, "d8c9a6", roofs[text_hash(id) % std::size(roofs)], door);
 }
 
 // Each kind of thing by words of its id; the first that fits.
@@ -167,8 +171,9 @@ void Fallback::prop(MeshKit& kit, std::string_view id, const ModelParams& params
 	} else if (id == "bundle_plaque") {
 		plaque(kit, params);
 	} else {
-		const float w = float(params.w.value_or(1)), d = float(params.d.value_or(1));
-		box(kit, std::max(0.5f, 0.9f * w), std::max(0.5f, 0.9f * d));
+		const float w = std::max(0.5f, 0.9f * float(params.w.value_or(1))),
+					d = std::max(0.5f, 0.9f * float(params.d.value_or(1)));
+		if (!furniture(kit, id, w, d)) box(kit, w, d);
 	}
 	done(kit);
 }

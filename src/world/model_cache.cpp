@@ -24,8 +24,12 @@ ModelRef ModelCache::get(const std::string& key, Model::Recipe recipe, float sho
 
 void ModelCache::clear() { models().clear(); }
 
-static std::string key_of(char sort, std::string_view id, const ModelParams& params = {}) {
-	return fmt::format("{}:{}{}", sort, id, params.key());
+// Most have no params, and every tile of a map asks.
+static std::string key_of(char sort, std::string_view id, const ModelParams& params) {
+	static const ModelParams none;
+	std::string key{sort, ':'};
+	key += id;
+	return params == none ? key : key + params.key();
 }
 
 ModelRef ModelCache::building(std::string_view id, const ModelParams& params) {
@@ -58,7 +62,7 @@ ModelRef ModelCache::prop(const Prop& on_map) {
 }
 
 ModelRef ModelCache::item(std::string_view id) {
-	return get(key_of('i', id), [id = std::string(id)](MeshKit& kit) {
+	return get(fmt::format("i:{}", id), [id = std::string(id)](MeshKit& kit) {
 		if (ItemModels::find(id)) ItemModels::build(kit, id);
 		else Fallback::item(kit, id);
 	});
@@ -67,7 +71,7 @@ ModelRef ModelCache::item(std::string_view id) {
 ModelRef ModelCache::placed(std::string_view id) {
 	const ItemModels::Recipe* recipe = ItemModels::find(id);
 	if (recipe && recipe->size != ItemModels::Size::tiles) return item(id);
-	return get(key_of('o', id), [id = std::string(id)](MeshKit& kit) {
+	return get(fmt::format("o:{}", id), [id = std::string(id)](MeshKit& kit) {
 		if (ItemModels::find(id)) ItemModels::build_placed(kit, id);
 		else Fallback::box(kit, 0.8f, 0.8f, 0.9f, "9a7a5a");
 	});

@@ -23,13 +23,14 @@ void ObjectLayer::rebuild() {
 	update();
 }
 
-void ObjectLayer::refresh_tile(Tile tile) {
-	for (int row = -1; row <= 1; ++row)
-		for (int col = -1; col <= 1; ++col) show_tile(tile + Tile{col, row});
-}
+void ObjectLayer::refresh_tile(Tile tile) { refresh_tiles({tile}); }
 
 void ObjectLayer::refresh_tiles(const std::vector<Tile>& tiles) {
-	for (const Tile tile: tiles) refresh_tile(tile);
+	std::unordered_set<Tile> around;
+	for (const Tile tile: tiles)
+		for (int row = -1; row <= 1; ++row)
+			for (int col = -1; col <= 1; ++col) around.insert(tile + Tile{col, row});
+	for (const Tile tile: around) show_tile(tile);
 }
 
 void ObjectLayer::hide_tile(Tile tile, bool hide) {

@@ -38,7 +38,12 @@ struct Rocks {
 
 	void rock(int col, int row);
 	void ruin_wall(int col, int row, float top, Colour colour);
-	void wall_detail(int col, int row, float height);
+	struct Crag {
+		int form;
+		mat4 at;
+	};
+	vec3 surface(const Crag& crag, vec3 wanted, bool open) const;
+	void wall_detail(int col, int row, const Crag& crag);
 	void abyss_pool(int col, int row);
 	void lava_pool(int col, int row);
 	void floor_detail(int col, int row);
@@ -68,21 +73,17 @@ mat4 stretched(vec3 at, vec3 size, float yaw = 0) {
 	return placed(at, mat3(turn[0] * size.x, turn[1] * size.y, turn[2] * size.z));
 }
 
-// One of a few crags, a unit high and wide. They overlap, so that a row of them reads as a cliff.
-void crag(MeshKit& kit, int number) {
-	Rng shape{uint64_t(number) + 11};
-	kit.kind = KIND_STONE;
-	PropModels::hewn_stone(kit, {}, vec3(1), {}, shape, 0, 0.22f);
-}
-
 void side_stone(MeshKit& kit) {
 	kit.kind = KIND_STONE;
 	kit.blob({}, vec3(1), {}, 0.18f, 7, 4);
 }
 
-void grass_cap(MeshKit& kit) {
-	kit.kind = KIND_GRASS;
-	kit.blob({}, vec3(1), "6e9a4a", 0.2f, 8, 3);
+void thorn(MeshKit& kit, Colour colour) { kit.cone({}, 0.1f, 0.5f, colour, 5); }
+
+void crystals(MeshKit& kit, Colour colour) {
+	kit.cone({0, -0.04f, 0}, 0.08f, 0.34f, colour, 5);
+	kit.cone({0.09f, -0.04f, 0.02f}, 0.055f, 0.22f, colour.lightened(0.15f), 5, rolled(-0.4f));
+	kit.cone({-0.08f, -0.04f, 0.03f}, 0.05f, 0.18f, colour.darkened(0.1f), 5, rolled(0.5f));
 }
 
 void Rocks::rock(int col, int row) {
@@ -92,20 +93,19 @@ void Rocks::rock(int col, int row) {
 	const float height = draw(outdoors ? 1.3 : 1.8, outdoors ? 2.3 : 2.8) + (inner ? 0.5f : 0.f);
 	const int64_t shade = rng.whole(0, 2);
 	if (zone == "ruins") return ruin_wall(col, row, 0.9f + (height - 1.8f) * 0.3f, palette[size_t(shade)]);
-	const int form = int(text_hash(to_key({col, row})) % 20);
-	list.add(
-		fmt::format("crag {}", form % 4), [=](MeshKit& kit) { crag(kit, form % 4); },
-		stretched({x + 0.5f, -0.05f, z + 0.5f}, {0.82f, height, 0.82f}, float(form / 4) * 1.26f),
-		palette[size_t(shade)]);
+	const int chance = int(text_hash(to_key({col, row})) % 97), form = chance % PropModels::CRAGS;
+	const mat4 at = stretched({x + 0.5f, -0.05f, z + 0.5f}, {0.82f, height, 0.82f}, float(chance));
+	const auto crag = [=](MeshKit& kit) { PropModels::crag(kit, form); };
+	list.add(fmt::format("crag {}", form), crag, at, palette[size_t(shade)].mixed(palette[0], 0.35f));
 	if (rng.chance(0.5)) {
 		const float along = draw(0.2, 0.8);
 		const int64_t other = rng.whole(0, 2);
 		list.add("side stone", side_stone, stretched({x + along, 0.2f * height, z + 0.85f}, {0.45f, 0.35f, 0.35f}),
 			palette[size_t(other + 1) % 3]);
 	}
-	if (outdoors && (inner || rng.chance(0.55)))
-		list.add("grass cap", grass_cap, stretched({x + 0.5f, 0.95f * height, z + 0.5f}, {0.7f, 0.18f, 0.7f}));
-	if (in_mine) wall_detail(col, row, height);
+	const auto turf = [=](MeshKit& kit) { PropModels::crag_turf(kit, form); };
+	if (outdoors && (inner || rng.chance(0.55))) list.add(fmt::format("crag turf {}", form), turf, at);
+	if (in_mine) wall_detail(col, row, {form, at});
 }
 
 // Old masonry: a block with a coping, and joints on the face that is seen.
@@ -125,13 +125,19 @@ void Rocks::ruin_wall(int col, int row, float top, Colour colour) {
 	}
 }
 
-void Rocks::wall_detail(int col, int row, float height) {
-	const float x = float(col), z = float(row);
-	const bool open = !is_rock(col, row + 1);  // toward the viewer
+// Where the viewer sees it: on the face toward him, or on top when other rocks stand before it.
+vec3 Rocks::surface(const Crag& crag, vec3 wanted, bool open) const {
+	const vec3 away = open ? vec3(0, 0, 4) : vec3(0, 4, 0);
+	return PropModels::crag_surface(crag.form, crag.at, wanted + away, -glm::normalize(away));
+}
+
+void Rocks::wall_detail(int col, int row, const Crag& crag) {
+	const float x = float(col), z = float(row), height = crag.at[1].y;
+	const bool open = !is_rock(col, row + 1);
 	if (zone == "fungal") {
 		if (!open || !rng.chance(glow_chance * 2.2)) return;
 		const float along = draw(0.25, 0.75), up = draw(0.2, 0.9);
-		const mat4 at = placed({x + along, up, z + 0.98f});
+		const mat4 at = placed(surface(crag, {x + along, up, z}, true), pitched(0.35f));
 		list.add(
 			"mushroom stem", [](MeshKit& kit) { kit.cylinder({}, 0.035f, 0.03f, 0.18f, "e8e0c8", 5); }, at);
 		glowing(
@@ -143,25 +149,20 @@ void Rocks::wall_detail(int col, int row, float height) {
 	} else if (zone == "lava") {
 		if (!open || !rng.chance(glow_chance * 1.5)) return;
 		const float from = draw(0.2, 0.8), to = draw(0.2, 0.8), top = draw(0.6, 1.4);
-		const vec3 foot(x + from, 0.05f, z + 0.97f), way = vec3(x + to, top, z + 0.95f) - foot;
-		const mat3 slant(vec3(1, 0, 0), way, vec3(0, 0, 1));
+		const vec3 foot = surface(crag, {x + from, 0.05f, z}, true), way = surface(crag, {x + to, top, z}, true) - foot;
 		glowing(
-			"vein", "ff7a2a", [](MeshKit& kit, Colour colour) { kit.cylinder({}, 0.03f, 0.015f, 1, colour, 4); },
-			placed(foot, slant));
-	} else if (zone == "abyss") {
-		if (!rng.chance(glow_chance)) return;
+			"vein", "ff7a2a", [](MeshKit& kit, Colour colour) { kit.cylinder({}, 0.04f, 0.02f, 1, colour, 4); },
+			placed(foot, mat3(vec3(1, 0, 0), way, vec3(0, 0, 1))));
+	} else if (rng.chance(glow_chance)) {
+		const bool abyss = zone == "abyss";
+		const vec3 at = surface(crag, {x + 0.5f, (abyss ? 0.7f : 0.6f) * height, z + 0.6f}, open);
 		glowing(
-			"thorn", pick(glow), [](MeshKit& kit, Colour colour) { kit.cone({}, 0.1f, 0.5f, colour, 5); },
-			placed({x + 0.5f, 0.7f * height, z + 0.9f}, pitched(0.3f)));
-	} else {
-		if (!rng.chance(glow_chance)) return;
-		glowing(
-			"crystal", pick(glow), [](MeshKit& kit, Colour colour) { kit.cone({}, 0.08f, 0.3f, colour, 5); },
-			placed({x + 0.5f, 0.6f * height, z + 0.95f}));
-		if (zone != "frost") return;
-		glowing(
-			"icicle", "e0f4ff", [](MeshKit& kit, Colour colour) { kit.cone({}, 0.06f, 0.4f, colour, 5, pitched(PI)); },
-			placed({x + 0.3f, 0.75f * height, z + 0.9f}));
+			abyss ? "thorn" : "crystal", pick(glow), abyss ? thorn : crystals, placed(at, pitched(open ? 0.6f : 0.2f)));
+		if (zone == "frost" && open)
+			glowing(
+				"icicle", "e0f4ff",
+				[](MeshKit& kit, Colour colour) { kit.cone({}, 0.06f, 0.4f, colour, 5, pitched(PI)); },
+				placed(surface(crag, {x + 0.3f, 0.75f * height, z}, true)));
 	}
 }
 

@@ -140,6 +140,12 @@ MapDef Sample::cave(const std::string& zone) {
 		"####################",
 	};
 	MapDef def;
+	const MineZone& look = MINE_ZONES[zone];
+	def.mine.emplace();
+	def.mine->floor_color = look.floor, def.mine->liquid_color = look.liquid_colour;
+	def.mine->rock_colors.assign(look.rock.begin(), look.rock.end());
+	def.mine->glow_colors.assign(look.glow.begin(), look.glow.end());
+	def.mine->glow_chance = look.glow_chance;
 	def.id = "mine_7", def.kind = MapKind::mine, def.width = 20, def.height = 12, def.mine_theme = zone;
 	for (std::string row: rows) {
 		std::replace(row.begin(), row.end(), '.', 'm');

@@ -37,6 +37,11 @@ static const Shot garden("garden", "hour=noon|evening|night tiles=13.5 x=23 z=24
 	return draw(wanted, *Maps::get_def("farm"), state.map_state("farm"), {23.5f, 24});
 });
 
-static const Shot cave("cave", "zone=earth|frost|lava|fungal|ruins|abyss hour=noon|night", [](const Wanted& wanted) {
-	return draw(wanted, Sample::cave(wanted.text("zone", "earth")), {}, {10, 6});
+static const Shot caves("caves", "hour=noon|night tiles=12.5", [](const Wanted& wanted) {
+	std::vector<Picture> pictures;
+	Wanted one = wanted;
+	one.size = {wanted.size.x / 2, wanted.size.y / 2};
+	for (const char* zone: {"earth", "frost", "lava", "fungal", "ruins", "abyss"})
+		pictures.push_back(draw(one, Sample::cave(zone), {}, {10, 6}));
+	return sheet(pictures, 2);
 });

@@ -29,9 +29,13 @@ std::vector<vec3> side(const std::vector<Plane>& planes, size_t number) {
 	}
 	return outline;
 }
-}
 
-void PropModels::hewn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, float yaw, float block) {
+struct Facet {
+	vec3 normal;
+	std::vector<vec3> outline;
+};
+
+std::vector<Plane> cuts(vec3 radii, Rng& rng, float block) {
 	std::vector<Plane> planes = {{-UP, 0}};
 	const struct {
 		int count;
@@ -42,19 +46,74 @@ void PropModels::hewn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, 
 			const double around = 2 * PI * (i + rng.real(-0.28, 0.28)) / ring.count + ring.rise * 4;
 			const double rise = ring.rise + rng.real(-0.14, 0.14), cut = rng.real(0.8, 1.0);
 			const vec3 normal(std::cos(rise) * std::cos(around), std::sin(rise), std::cos(rise) * std::sin(around));
-			const float shoulder = 1 + block * std::sin(2 * std::abs(float(rise)));
-			planes.push_back({normal, glm::length(normal * radii) * float(cut) * shoulder});
+			const double shoulder = 1 + double(block) * std::sin(2 * std::abs(rise));
+			planes.push_back({normal, glm::length(normal * radii) * float(cut * shoulder)});
 		}
+	return planes;
+}
+
+std::vector<Facet> hewn(vec3 radii, Rng& rng, float block) {
+	const std::vector<Plane> planes = cuts(radii, rng, block);
+	std::vector<Facet> facets;
+	for (size_t i = 1; i < planes.size(); ++i)  // nobody sees the side it lies on
+		facets.push_back({planes[i].normal, side(planes, i)});
+	return facets;
+}
+
+void fill(MeshKit& kit, const std::vector<vec3>& outline, Colour colour) {
+	for (size_t corner = 2; corner < outline.size(); ++corner)
+		kit.tri(outline[0], outline[corner - 1], outline[corner], colour);
+}
+}
+
+void PropModels::hewn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, float yaw, float block) {
+	const Colour shades[] = {colour, colour.darkened(0.08f), colour.lightened(0.05f)};
 	kit.push_at(foot, yaw);
 	const int first = kit.vertex_count();
-	for (size_t i = 1; i < planes.size(); ++i) {  // nobody sees the side it lies on
-		const std::vector<vec3> outline = side(planes, i);
-		const Colour shade = i % 3 == 0 ? colour.lightened(0.06f) : i % 3 == 1 ? colour.darkened(0.05f) : colour;
-		for (size_t corner = 2; corner < outline.size(); ++corner)
-			kit.tri(outline[0], outline[corner - 1], outline[corner], shade);
-	}
+	int number = 0;
+	for (const Facet& facet: hewn(radii, rng, block)) fill(kit, facet.outline, shades[number++ % 3]);
 	kit.spherize(first, {0, radii.y * 0.3f, 0}, 0.3f);
 	kit.pop();
+}
+
+constexpr float CRAG = 0.22f;
+static Rng crag_chance(int number) { return Rng(uint64_t(number) + 11); }
+
+void PropModels::crag(MeshKit& kit, int number) {
+	Rng rng = crag_chance(number);
+	kit.kind = KIND_STONE;
+	hewn_stone(kit, {}, vec3(1), "f4f4f4", rng, 0, CRAG);
+}
+
+void PropModels::crag_turf(MeshKit& kit, int number) {
+	Rng shape = crag_chance(number), rng{uint64_t(number)};
+	kit.kind = KIND_GRASS;
+	const int first = kit.vertex_count();
+	kit.push_at({0, -0.01f, 0}, 0, 1.035f);
+	for (const Facet& facet: hewn(vec3(1), shape, CRAG)) {
+		if (facet.normal.y < 0.55f || facet.outline.size() < 3) continue;
+		fill(kit, facet.outline, "6e9a4a");
+		for (size_t i = 0; i < facet.outline.size(); ++i) {  // blades stand along the edges
+			const vec3 from = facet.outline[i], to = facet.outline[(i + 1) % facet.outline.size()];
+			const float along = float(rng.real(0.2, 0.8)), yaw = float(rng.real(0, 6.28));
+			const float length = float(rng.real(0.08, 0.15));
+			kit.leaf(from + (to - from) * along, length, 0.035f, "7fab52", yaw, 0.5f);
+		}
+	}
+	kit.spherize(first, {0, -0.4f, 0}, 0.7f);
+	kit.pop();
+}
+
+vec3 PropModels::crag_surface(int number, const mat4& at, vec3 from, vec3 way) {
+	Rng rng = crag_chance(number);
+	const mat4 back = glm::inverse(at);
+	const vec3 start = apply(back, from), step = mat3(back) * way;
+	float reach = 0;
+	for (const Plane& plane: cuts(vec3(1), rng, CRAG)) {
+		const float toward = glm::dot(plane.normal, step);
+		if (toward < 0) reach = std::max(reach, -plane.above(start) / toward);
+	}
+	return from + way * reach;
 }
 
 // A flat stone in the grass with a small one leaning on it, the same on every farm.

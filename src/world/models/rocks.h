@@ -7,4 +7,10 @@ extern const Family ROCKS;
 // A hewn stone that lies on the ground: an ellipsoid cut flat on some sides, about `radii` large. "block" 0 is a round
 // boulder, 0.3 a crag with steep sides and a flat top.
 void hewn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, float yaw = 0, float block = 0);
+
+// One of CRAGS, a unit high and wide. They overlap, so that a row of them reads as a cliff.
+constexpr int CRAGS = 4;
+void crag(MeshKit& kit, int number);
+void crag_turf(MeshKit& kit, int number);                            // the grass that grows on it
+vec3 crag_surface(int number, const mat4& at, vec3 from, vec3 way);  // where something sticks that comes flying
 }
