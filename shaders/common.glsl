@@ -60,7 +60,7 @@ float luminance(vec3 light) { return dot(light, vec3(0.2126, 0.7152, 0.0722)); }
 
 #ifdef FRAGMENT
 uniform sampler2DShadow shadow_map;
-uniform sampler2D lamps;  // their light on the map as seen from above: steady, flickering; both halved
+uniform sampler2D floor_light;  // the map from above: steady lamps, fires (both halved), shade of what stands there
 
 // How much of the sun arrives, 0 to 1. Nine soft samples make an edge about a tenth of a tile wide.
 float sunlight(vec3 at, vec3 normal) {
@@ -80,10 +80,9 @@ float sunlight(vec3 at, vec3 normal) {
 }
 
 // The lamps of the map: each lights its patch of ground and whatever stands there.
-vec3 lamplight(vec3 at, vec3 normal) {
-	vec2 light = texture(lamps, (at.xz - lamps_area.xy) * lamps_area.zw).rg * 2.0;
+vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	float fire = 0.8 + 0.2 * sin(time * 9.0 + sin(time * 5.3) * 2.0) * sin(time * 3.7);
-	float strength = (light.r + light.g * fire) * lamp_glow * smoothstep(4.2, 1.4, at.y);
+	float strength = (near.r + near.g * fire) * 2.0 * lamp_glow * smoothstep(4.2, 1.4, at.y);
 	return vec3(1.0, 0.56, 0.24) * strength * (0.8 + 0.2 * normal.y) * 1.5;
 }
 
@@ -104,7 +103,9 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	light += lamp.rgb * near * near * clamp(dot(normal, normalize(way)) * 0.7 + 0.3, 0.0, 1.0);
 	// Sky from above, a little of the warm ground from below.
 	vec3 around = ambient.rgb * mix(vec3(0.86, 0.7, 0.56), vec3(0.92, 1.04, 1.3), normal.y * 0.5 + 0.5);
-	return light + around + lamplight(at, normal);
+	vec3 low = texture(floor_light, (at.xz - floor_area.xy) * floor_area.zw).rgb;
+	around *= 1.0 - 0.55 * low.b * smoothstep(1.3, 0.0, at.y);
+	return light + around + lamplight(low.rg, at, normal);
 }
 
 // Distance fades toward the colour of the sky. When the camera draws back, the haze draws back with it.

@@ -8,6 +8,6 @@ layout(std140) uniform World {
 	float wind, night;
 	float lamp_glow, cloud_shadow;
 	float ice;            // a festival on frozen water
-	vec4 lamps_area;      // where the picture of the lamps' light lies: its corner, and 1 / its size
+	vec4 floor_area;      // where the picture of the floor's light lies: its corner, and 1 / its size
 	vec4 reveal_at, reveal_target;
 };

@@ -46,14 +46,14 @@ class Land {
 public:
 	Land(const Terrain& terrain, std::string_view flooring)
 		: terrain(terrain),
-		  columns(terrain.def.width + 2 * terrain.skirt + 2) {
+		  columns(terrain.def.width + 2 * terrain.skirt + 2 * MARGIN) {
 		std::array<int, 256> known;
 		known.fill(-1);
-		const int rows = terrain.def.height + 2 * terrain.skirt + 2;
+		const int rows = terrain.def.height + 2 * terrain.skirt + 2 * MARGIN;
 		tiles.reserve(size_t(columns) * size_t(rows));
 		for (int row = 0; row < rows; ++row)
 			for (int col = 0; col < columns; ++col) {
-				const int x = col - terrain.skirt - 1, y = row - terrain.skirt - 1;
+				const int x = col - terrain.skirt - MARGIN, y = row - terrain.skirt - MARGIN;
 				const char letter = terrain.at(x, y);
 				int& look = known[uint8_t(letter)];
 				if (look < 0) {
@@ -69,111 +69,202 @@ public:
 		bool nothing, low;
 	};
 	const Place& tile(int col, int row) const {
-		return tiles[size_t(row + terrain.skirt + 1) * size_t(columns) + size_t(col + terrain.skirt + 1)];
+		return tiles[size_t(row + terrain.skirt + MARGIN) * size_t(columns) + size_t(col + terrain.skirt + MARGIN)];
 	}
 	const GroundLook& look(const Place& place) const { return looks[place.look]; }
 
-	// Where four tiles meet.
-	Vertex corner(int col, int row, GroundLook::Kind kind) const {
-		vec4 colour(0);
-		float count = 0, low = 0, same = 0;
-		for (const Tile at: {Tile{col - 1, row - 1}, Tile{col, row - 1}, Tile{col - 1, row}, Tile{col, row}}) {
+	// Banks: water lies in soft hollows, not in boxes. The share of low land around a point, 0 to 1, changes smoothly.
+	float low_share(vec2 at) const {
+		const auto weight = [](float distance) {
+			const float off = std::max(1.5f - distance, 0.f);
+			return distance < 0.5f ? 0.75f - distance * distance : off * off / 2;
+		};
+		const Tile first{int(std::floor(at.x - 1)), int(std::floor(at.y - 1))};
+		float share = 0;
+		for (int row = first.row; row < first.row + 3; ++row)
+			for (int col = first.col; col < first.col + 3; ++col)
+				if (tile(col, row).low)
+					share += weight(std::abs(at.x - float(col) - 0.5f)) * weight(std::abs(at.y - float(row) - 0.5f));
+		return share;
+	}
+	float height(vec2 at) const { return Terrain::BED * glm::smoothstep(0.2f, 0.85f, low_share(at)); }
+	vec3 normal(vec2 at) const {
+		constexpr float step = 0.12f;
+		const float across = height(at - vec2(step, 0)) - height(at + vec2(step, 0));
+		return glm::normalize(vec3(across, 2 * step, height(at - vec2(0, step)) - height(at + vec2(0, step))));
+	}
+
+	// How finely a tile is drawn: its sides have the same points as its neighbours'.
+	int fineness(int col, int row) const {
+		const Place& own = tile(col, row);
+		int low = 0;
+		bool mixed = false;
+		for (int i = 0; i < 9; ++i) {
+			const Place& other = tile(col + i % 3 - 1, row + i / 3 - 1);
+			low += other.low, mixed |= other.look != own.look;
+		}
+		return low > 0 && low < 9 ? 4 : mixed ? 2 : 1;
+	}
+
+	struct Mix {
+		vec4 colour{0};
+		float same = 0;  // of the land around, as much as is of the same kind
+	};
+	Mix mix(std::initializer_list<Tile> tiles_around, GroundLook::Kind kind) const {
+		Mix sum;
+		float count = 0;
+		for (const Tile at: tiles_around) {
 			const Place& place = tile(at.col, at.row);
 			if (place.nothing) continue;
 			const GroundLook& own = look(place);
-			colour += vec4(own.colour.r, own.colour.g, own.colour.b, own.grass);
-			++count, low += place.low, same += own.kind == kind;
+			sum.colour += vec4(own.colour.r, own.colour.g, own.colour.b, own.grass);
+			++count, sum.same += own.kind == kind;
 		}
-		colour /= count;
-		Vertex vertex;
-		vertex.position = {col, height(low / count), row};
-		vertex.paint({colour.r, colour.g, colour.b, colour.a});
-		vertex.kind = kind;
-		vertex.sway = uint8_t(255 * same / count);
-		return vertex;
+		return {sum.colour / count, sum.same / count};
 	}
 
 private:
-	static float height(float low) {
-		if (low <= 0) return 0;
-		if (low >= 1) return Terrain::BED;
-		return glm::mix(-0.04f, Terrain::BED * 0.75f, glm::smoothstep(0.2f, 0.8f, low));
-	}
-
+	static constexpr int MARGIN = 2;  // around what is drawn, for the neighbours' neighbours
 	const Terrain& terrain;
 	int columns;
 	std::vector<GroundLook> looks;
 	std::vector<Place> tiles;
 };
 
-Vertex middle(const Land& land, int col, int row) {
-	const Land::Place& place = land.tile(col, row);
-	const GroundLook& look = land.look(place);
-	Vertex vertex;
-	vertex.position = {float(col) + 0.5f, place.low ? Terrain::BED : 0, float(row) + 0.5f};
-	vertex.paint(look.colour.faded(look.grass));
-	vertex.kind = look.kind, vertex.sway = 255;
-	return vertex;
-}
+// One tile: its colours run from the middle to eight points around it.
+class Patch {
+public:
+	Patch(const Land& ground, int column, int line) : land(ground), col(column), row(line) {
+		const Tile own{col, row};
+		kind = land.look(land.tile(col, row)).kind;
+		centre = land.mix({own}, kind);
+		for (int i = 0; i < 8; ++i) {
+			const Tile a{AROUND[i].x, 0}, b{0, AROUND[i].y};
+			around[i] =
+				i % 2 ? land.mix({own, own + a + b}, kind) : land.mix({own, own + a, own + b, own + a + b}, kind);
+		}
+	}
 
-// Banks shade softly: at a corner, by the slope between the middles of its tiles.
-vec3 corner_normal(const Land& land, int col, int row) {
-	const auto level = [&](int x, int y) { return land.tile(x, y).low ? Terrain::BED : 0.f; };
-	const float west = level(col - 1, row - 1) + level(col - 1, row), east = level(col, row - 1) + level(col, row);
-	const float north = level(col - 1, row - 1) + level(col, row - 1), south = level(col - 1, row) + level(col, row);
-	return glm::normalize(vec3((west - east) / 2, 1, (north - south) / 2));
-}
+	void draw(MeshData& mesh) const {
+		if (land.fineness(col, row) == 4) draw_bank(mesh);
+		else draw_flat(mesh);
+	}
+
+private:
+	// From the upper left corner on, clockwise.
+	static constexpr ivec2 AROUND[] = {{-1, -1}, {0, -1}, {1, -1}, {1, 0}, {1, 1}, {0, 1}, {-1, 1}, {-1, 0}};
+
+	void draw_flat(MeshData& mesh) const {
+		const uint32_t first = uint32_t(mesh.vertices.size()), up = pack_normal(UP);
+		const float level = land.tile(col, row).low ? Terrain::BED : 0;
+		mesh.vertices.push_back(vertex(vec2(0.5f), level, up));
+		for (int side = 0; side < 4; ++side) {
+			const vec2 from = vec2(AROUND[2 * side]) / 2.f + 0.5f, to = vec2(AROUND[(2 * side + 2) % 8]) / 2.f + 0.5f;
+			const ivec2 beyond = AROUND[2 * side + 1];
+			const int points = std::max(land.fineness(col, row), land.fineness(col + beyond.x, row + beyond.y));
+			for (int i = 0; i < points; ++i)
+				mesh.vertices.push_back(vertex(glm::mix(from, to, float(i) / float(points)), level, up));
+		}
+		const uint32_t count = uint32_t(mesh.vertices.size()) - first - 1;
+		for (uint32_t i = 0; i < count; ++i)
+			mesh.indices.insert(mesh.indices.end(), {first, first + 1 + i, first + 1 + (i + 1) % count});
+	}
+
+	void draw_bank(MeshData& mesh) const {
+		const uint32_t first = uint32_t(mesh.vertices.size());
+		constexpr uint32_t fine = 4;
+		for (uint32_t y = 0; y <= fine; ++y)
+			for (uint32_t x = 0; x <= fine; ++x) {
+				const vec2 at = vec2(x, y) / float(fine), place = vec2(col, row) + at;
+				mesh.vertices.push_back(vertex(at, land.height(place), pack_normal(land.normal(place))));
+				if (x == fine || y == fine) continue;
+				const uint32_t a = first + y * (fine + 1) + x, b = a + 1, c = b + fine + 1, d = a + fine + 1;
+				mesh.indices.insert(mesh.indices.end(), {a, b, c, a, c, d});
+			}
+	}
+
+	Vertex vertex(vec2 at, float level, uint32_t normal) const {
+		const vec2 way = at * 2.f - 1.f;
+		const float out = std::max(std::abs(way.x), std::abs(way.y));
+		Land::Mix mix = centre;
+		if (out > 0) {
+			// Where the way from the middle through this point leaves the tile: from 0 to 8 around it.
+			const vec2 edge = way / out;
+			const float place = edge.y <= -1  ? 1 + edge.x
+								: edge.x >= 1 ? 3 + edge.y
+								: edge.y >= 1 ? 5 - edge.x
+											  : 7 - edge.y;
+			const int last = std::min(int(place), 7);
+			const Land::Mix &a = around[last], &b = around[(last + 1) % 8];
+			const float t = place - float(last);
+			mix.colour = glm::mix(centre.colour, glm::mix(a.colour, b.colour, t), out);
+			mix.same = glm::mix(centre.same, glm::mix(a.same, b.same, t), out);
+		}
+		Vertex made;
+		made.position = {float(col) + at.x, level, float(row) + at.y};
+		made.normal = normal;
+		made.paint({mix.colour.r, mix.colour.g, mix.colour.b, mix.colour.a});
+		made.kind = kind;
+		made.sway = uint8_t(255 * mix.same);
+		return made;
+	}
+
+	const Land& land;
+	int col, row;
+	GroundLook::Kind kind;
+	Land::Mix centre, around[8];
+};
 }
 
 MeshData Ground::land(const Terrain& terrain, std::string_view flooring) {
 	const Land land(terrain, flooring);
 	MeshData mesh;
-	const uint32_t up = pack_normal(UP);
 	terrain.each([&](int col, int row) {
-		if (land.tile(col, row).nothing) return;
-		const uint32_t first = uint32_t(mesh.vertices.size());
-		mesh.vertices.push_back(middle(land, col, row));
-		mesh.vertices.back().normal = up;
-		const auto kind = GroundLook::Kind(mesh.vertices.back().kind);
-		for (const Tile at: {Tile{col, row}, Tile{col + 1, row}, Tile{col + 1, row + 1}, Tile{col, row + 1}}) {
-			mesh.vertices.push_back(land.corner(at.col, at.row, kind));
-			mesh.vertices.back().normal = pack_normal(corner_normal(land, at.col, at.row));
-		}
-		for (uint32_t i = 0; i < 4; ++i)
-			mesh.indices.insert(mesh.indices.end(), {first, first + 1 + i, first + 1 + (i + 1) % 4});
+		if (!land.tile(col, row).nothing) Patch(land, col, row).draw(mesh);
 	});
 	return mesh;
 }
 
-// From a corner of the grid to the nearest middle of a tile of land, as the water's depth.
-static float depth_at(const Terrain& terrain, int col, int row) {
-	float nearest = 3;
-	for (int y = -3; y < 3; ++y)
-		for (int x = -3; x < 3; ++x) {
-			const char tile = terrain.at(col + x, row + y);
+// By the way to the nearest land, evened out, so that no lines are seen where two shores are equally near.
+static float depth_at(const Terrain& terrain, vec2 at) {
+	constexpr float soft = 0.16f;
+	float sum = 0;
+	const int col = int(std::floor(at.x + 0.5f)), row = int(std::floor(at.y + 0.5f));
+	for (int y = row - 3; y < row + 3; ++y)
+		for (int x = col - 3; x < col + 3; ++x) {
+			const char tile = terrain.at(x, y);
 			if (tile == '~' || tile == 'w' || tile == '-' || tile == 'v') continue;
-			nearest = std::min(nearest, glm::length(vec2(float(x) + 0.5f, float(y) + 0.5f)));
+			sum += std::exp(-glm::distance(at, vec2(x, y) + 0.5f) / soft);
 		}
-	return glm::clamp((nearest - 0.7f) / 2.3f, 0.f, 1.f);
+	const float nearest = sum > 0 ? std::min(-soft * std::log(sum), 3.f) : 3.f;
+	return glm::clamp((nearest - 0.4f) / 2.6f, 0.f, 1.f);
 }
 
 MeshData Ground::water(const Terrain& terrain) {
 	MeshData mesh;
 	const uint32_t up = pack_normal(UP);
 	terrain.each([&](int col, int row) {
-		bool wet = false;
-		for (int i = 0; i < 9 && !wet; ++i) wet = terrain.wet(col + i % 3 - 1, row + i / 3 - 1);
-		if (!wet) return;
-		const uint32_t first = uint32_t(mesh.vertices.size());
-		for (const Tile corner: {Tile{0, 0}, Tile{1, 0}, Tile{1, 1}, Tile{0, 1}}) {
-			Vertex vertex;
-			vertex.position = {
-				float(col) + (corner.col ? 1.02f : -0.02f), Terrain::WATER, float(row) + (corner.row ? 1.02f : -0.02f)};
-			vertex.normal = up;
-			vertex.paint(Colour().faded(depth_at(terrain, col + corner.col, row + corner.row)));
-			mesh.vertices.push_back(vertex);
+		bool wet = false, sea = false, shore = false;
+		for (int i = 0; i < 9; ++i) {
+			const char tile = terrain.at(col + i % 3 - 1, row + i / 3 - 1);
+			wet |= tile == '~' || tile == 'w', sea |= tile == 'w';
 		}
-		mesh.indices.insert(mesh.indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+		if (!wet) return;
+		for (int i = 0; i < 49 && !shore; ++i) shore = !terrain.wet(col + i % 7 - 3, row + i / 7 - 3);
+		const uint32_t first = uint32_t(mesh.vertices.size()), fine = shore ? 3 : 1;
+		for (uint32_t y = 0; y <= fine; ++y)
+			for (uint32_t x = 0; x <= fine; ++x) {
+				const vec2 at = vec2(col, row) + vec2(x, y) / float(fine);
+				Vertex vertex;
+				vertex.position = {at.x, Terrain::WATER, at.y};
+				vertex.normal = up;
+				vertex.paint(Colour().faded(shore ? depth_at(terrain, at) : 1));
+				vertex.kind = sea;
+				mesh.vertices.push_back(vertex);
+				if (x == fine || y == fine) continue;
+				const uint32_t a = first + y * (fine + 1) + x, b = a + 1, c = b + fine + 1, d = a + fine + 1;
+				mesh.indices.insert(mesh.indices.end(), {a, b, c, a, c, d});
+			}
 	});
 	return mesh;
 }

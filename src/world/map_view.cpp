@@ -83,6 +83,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	for (const Building& building: def->buildings) add_building(building);
 	add_props();
 	find_lamps();
+	floor_picture = std::make_shared<Texture>(floor_light(land, lights));
 }
 
 void MapView::add_lawn(const Scenery& parts) {
@@ -161,32 +162,10 @@ void MapView::find_lamps() {
 			if (glow.prop == prop.id)
 				lights.push_back({middle_of(prop.tile, prop.w, prop.h) + vec3(0, 0.03f, 0.6f), glow.radius,
 					glow.strength, glow.flicker});
-
-	// One picture from above, read by all that stands on the map: grass, walls and people beside a lamp are lit too.
-	if (lights.empty()) return;
-	constexpr int FINE = 4;  // points a tile
-	const ivec2 size = ivec2(def->width + 2 * land.skirt, def->height + 2 * land.skirt) * FINE;
-	std::vector<vec2> sum(size_t(size.x) * size_t(size.y), vec2(0));  // steady light, flickering light
-	for (const Lamp& lamp: lights) {
-		const vec2 centre = (vec2(lamp.at.x, lamp.at.z) + float(land.skirt)) * float(FINE);
-		const float reach = lamp.radius * 1.25f * float(FINE);
-		const ivec2 from = glm::max(ivec2(centre - reach), 0), to = glm::min(ivec2(centre + reach) + 1, size);
-		for (int y = from.y; y < to.y; ++y)
-			for (int x = from.x; x < to.x; ++x) {
-				const float near = std::max(1 - glm::distance(vec2(x, y) + 0.5f, centre) / reach, 0.f);
-				const float light = lamp.strength * near * near * (3 - 2 * near);
-				sum[size_t(y) * size_t(size.x) + size_t(x)] += light * vec2(1 - lamp.flicker, lamp.flicker);
-			}
-	}
-	Picture picture(size);
-	for (size_t i = 0; i < sum.size(); ++i)
-		for (int j = 0; j < 2; ++j)
-			picture.pixels[4 * i + size_t(j)] = uint8_t(std::lround(std::min(sum[i][j] / 2, 1.f) * 255));
-	lamp_light = std::make_shared<Texture>(std::move(picture));
 }
 
 void MapView::light(Values& world) const {
-	world.set("lamps", lamp_light);
+	world.set("floor_light", floor_picture);
 	const vec2 size(def->width + 2 * land.skirt, def->height + 2 * land.skirt);
-	world.set("lamps_area", vec4(float(-land.skirt), float(-land.skirt), 1.f / size));
+	world.set("floor_area", vec4(float(-land.skirt), float(-land.skirt), 1.f / size));
 }

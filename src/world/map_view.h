@@ -4,17 +4,12 @@
 #include "engine/shapes.h"
 #include "engine/view.h"
 #include "state/map_state.h"
-#include "world/terrain.h"
+#include "world/floor_light.h"
 
 class MapView : public Object {
 public:
 	struct Style {  // of the farmhouse; colours, empty: as built
 		std::string wallpaper, flooring;
-	};
-	struct Lamp {  // lights a round patch of the ground and what stands there
-		vec3 at;
-		float radius, strength;
-		float flicker = 0;  // 1: a fire
 	};
 	static inline int blade_density = 2;  // clumps of grass a tile; 1 for phones. Set it before the first map
 	static void clear_cache();            // when something was opened or repaired
@@ -22,9 +17,9 @@ public:
 	explicit MapView(std::shared_ptr<const MapDef> map, const Style& style = {});
 
 	const MapDef& map() const { return *def; }
-	const std::vector<Lamp>& lamps() const { return lights; }
+	const std::vector<FloorLamp>& lamps() const { return lights; }
 	void update_lawn(const MapState& state);  // no grass on soil and floors
-	void light(Values& world) const;          // hands the lamps to a view; call it when the map is entered
+	void light(Values& world) const;          // gives a view the light of the floor; call it when the map is entered
 
 private:
 	struct Scenery;  // what is kept for the next visit
@@ -36,6 +31,6 @@ private:
 
 	std::shared_ptr<const MapDef> def;  // the maps may be built anew meanwhile
 	Terrain land;
-	std::vector<Lamp> lights;
-	std::shared_ptr<Texture> lawn_mask, lamp_light;
+	std::vector<FloorLamp> lights;
+	std::shared_ptr<Texture> lawn_mask, floor_picture;
 };

@@ -5,12 +5,13 @@
 #include "world/sky.h"
 
 #include "data/l10n.h"
+#include "engine/graphics.h"
 #include "engine/wording.h"
 
 #include <cmath>
 
 static constexpr const char* OPTIONS = "id=farm at=COL,ROW time=1200 season=spring|summer|fall|winter "
-									   "weather=sun|rain|storm|wind|snow tiles=13.5 house=0..2";
+									   "weather=sun|rain|storm|wind|snow tiles=13.5 house=0..2 lang=en";
 
 namespace {
 struct Moment {
@@ -23,7 +24,6 @@ struct Moment {
 };
 
 Picture draw(const Moment& moment, const MapContext& context, ivec2 size) {
-	Wording::set_source(L::x, L::revision);
 	View view;
 	view.size = size;
 	Sky sky(view);
@@ -57,6 +57,9 @@ Moment moment_of(const Wanted& wanted, const MapContext& context) {
 }
 
 MapContext context_of(const Wanted& wanted) {
+	static const std::string table = Graphics::folder() + "/locale/strings.json", language = wanted.text("lang", "en");
+	L::set_surroundings([] { return L::Surroundings{.table = table, .environment = language}; });
+	Wording::set_source(L::x, L::revision);
 	MapContext context;
 	context.house = int64_t(wanted.number("house", 0));
 	return context;

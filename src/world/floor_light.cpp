@@ -1,0 +1,79 @@
+#include "world/floor_light.h"
+
+#include <cmath>
+
+namespace {
+constexpr int FINE = 4;  // points a tile
+
+class Plan {
+public:
+	explicit Plan(const Terrain& terrain)
+		: skirt(terrain.skirt),
+		  size(ivec2(terrain.def.width, terrain.def.height) * FINE + 2 * skirt * FINE) {
+		points.resize(size_t(size.x) * size_t(size.y), vec3(0));
+	}
+
+	// Calls with each point between two places of the map.
+	void each(vec2 low, vec2 high, auto&& call) {
+		const ivec2 from = glm::max(ivec2((low + float(skirt)) * float(FINE)), 0);
+		const ivec2 to = glm::min(ivec2((high + float(skirt)) * float(FINE)) + 1, size);
+		for (int y = from.y; y < to.y; ++y)
+			for (int x = from.x; x < to.x; ++x)
+				call((vec2(x, y) + 0.5f) / float(FINE) - float(skirt), points[size_t(y) * size_t(size.x) + size_t(x)]);
+	}
+
+	void light(const FloorLamp& lamp) {
+		const vec2 centre(lamp.at.x, lamp.at.z);
+		const float reach = lamp.radius * 1.25f;  // so that half of it is bright at the told radius
+		each(centre - reach, centre + reach, [&](vec2 at, vec3& point) {
+			const float near = std::max(1 - glm::distance(at, centre) / reach, 0.f);
+			const float light = lamp.strength * near * near * (3 - 2 * near);
+			point += light * vec3(1 - lamp.flicker, lamp.flicker, 0);
+		});
+	}
+
+	// Something solid stands on these tiles.
+	void stand(vec2 low, vec2 high, float reach, float depth) {
+		each(low - reach, high + reach, [&](vec2 at, vec3& point) {
+			const vec2 beyond = glm::max(glm::max(low - at, at - high), 0.f);
+			const float near = std::max(1 - glm::length(beyond) / reach, 0.f);
+			point.z = std::max(point.z, depth * near * near);
+		});
+	}
+
+	Picture picture() const {
+		Picture made(size);
+		for (size_t i = 0; i < points.size(); ++i) {
+			const vec3 shown = glm::clamp(points[i] * vec3(0.5f, 0.5f, 1), 0.f, 1.f) * 255.f;
+			for (int j = 0; j < 3; ++j) made.pixels[4 * i + size_t(j)] = uint8_t(std::lround(shown[j]));
+		}
+		return made;
+	}
+
+private:
+	int skirt;
+	ivec2 size;
+	std::vector<vec3> points;
+};
+}
+
+Picture floor_light(const Terrain& terrain, const std::vector<FloorLamp>& lamps) {
+	Plan plan(terrain);
+	const auto corner = [](Tile tile) { return vec2(tile.col, tile.row); };
+	for (const Building& one: terrain.def.buildings) {
+		const bool large = one.w * one.h > 3;
+		plan.stand(corner(one.tile), corner(one.tile) + vec2(one.w, one.h), large ? 1.1f : 0.5f, large ? 1.f : 0.7f);
+	}
+	for (const Prop& one: terrain.def.props)
+		if (!one.wall && one.lift == 0)
+			plan.stand(corner(one.tile) + 0.15f, corner(one.tile) + vec2(one.w, one.h) - 0.15f, 0.4f, 0.6f);
+	terrain.each([&](int col, int row) {
+		const char tile = terrain.at(col, row);
+		const vec2 at(col, row);
+		if (tile == 'T') plan.stand(at + 0.3f, at + 0.7f, 1.1f, 0.75f);
+		else if (tile == '#' || tile == 'W') plan.stand(at, at + 1.f, 0.7f, 0.85f);
+		else if (tile == 'B') plan.stand(at + 0.2f, at + 0.8f, 0.5f, 0.7f);
+	});
+	for (const FloorLamp& lamp: lamps) plan.light(lamp);
+	return plan.picture();
+}

@@ -1,0 +1,14 @@
+#pragma once
+// Light and shade close to the ground, as one picture of the map from above. Every shader of the world reads it: grass,
+// walls and people beside a lamp are lit too, and things stand in the shade of their own foot.
+#include "engine/picture.h"
+#include "world/terrain.h"
+
+struct FloorLamp {  // lights a round patch
+	vec3 at;
+	float radius, strength;
+	float flicker = 0;  // 1: a fire
+};
+
+// Red: steady light, green: that of fires, both halved; blue: how much of the sky is hidden.
+Picture floor_light(const Terrain& terrain, const std::vector<FloorLamp>& lamps);
