@@ -7,11 +7,13 @@
 #include "world/kit_material.h"
 #include "world/model_cache.h"
 #include "world/scatter.h"
+#include "world/tile_pieces.h"
 
 #include <cmath>
 
 struct MapView::Scenery {
 	ModelRef land, water;
+	TilePieces::Pieces rocks, fences, walls;
 	std::vector<Scatter::Group> decoration;
 	std::vector<mat4> lawn;
 };
@@ -37,6 +39,10 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	auto parts = std::make_shared<Scenery>();
 	parts->land = model_of(Ground::land(terrain, style.flooring));
 	parts->water = model_of(Ground::water(terrain));
+	parts->rocks = TilePieces::rocks(*def);
+	parts->fences = TilePieces::fences(*def);
+	if (def->kind != MapKind::outdoor)
+		parts->walls = TilePieces::walls(*def, style.wallpaper.empty() ? "e8dcc0" : Colour(style.wallpaper));
 	parts->decoration = Scatter::decoration(terrain);
 	parts->lawn = Scatter::lawn(terrain, blade_density);
 	if (keep) kept()[key] = parts;
@@ -72,6 +78,13 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	const std::shared_ptr<const Scenery> parts = scenery(def, style);
 	if (parts->land) add<Shape>("ground", parts->land, ground_material(), false);
 	if (parts->water) add<Shape>("water", parts->water, water_material(), false);
+	const auto show = [&](const char* kind, const TilePieces::Pieces& pieces, const MaterialRef& material,
+						  bool shadow) {
+		for (const TilePieces::Piece& piece: pieces) add<Copies>(kind, piece.model, material, shadow).set(piece.copies);
+	};
+	show("rock", parts->rocks, def->kind == MapKind::mine ? KitMaterial::reveal() : KitMaterial::shared(), true);
+	show("fence", parts->fences, KitMaterial::shared(), true);
+	show("wall", parts->walls, KitMaterial::shared(), false);
 	if (!parts->lawn.empty()) add_lawn(*parts);
 
 	for (const Scatter::Group& group: parts->decoration) {

@@ -1,5 +1,7 @@
 #include "shot.h"
 
+#include "rules/world_gen.h"
+#include "scene/farm.h"
 #include "scene/sample.h"
 #include "world/map_view.h"
 #include "world/sky.h"
@@ -11,7 +13,7 @@
 #include <cmath>
 
 static constexpr const char* OPTIONS = "id=farm at=COL,ROW time=1200 season=spring|summer|fall|winter "
-									   "weather=sun|rain|storm|wind|snow tiles=13.5 house=0..2 lang=en";
+									   "weather=sun|rain|storm|wind|snow tiles=13.5 house=0..2 lang=en objects=1";
 
 namespace {
 struct Moment {
@@ -21,7 +23,19 @@ struct Moment {
 	Season season = Season::spring;
 	Weather weather = Weather::sun;
 	float tiles = 13.5f;
+	bool objects = true;
 };
+
+// As it lies there on the first morning.
+void add_objects(MapView& map, const std::string& id) {
+	static std::map<std::string, GameState> states;
+	const auto [place, is_new] = states.try_emplace(id, Sample::first_morning());
+	Rng rng(3);
+	if (is_new) WorldGen::populate_public(place->second, id, rng);
+	const MapState& state = place->second.map_state(id);
+	map.add<ObjectLayer>(state).update();
+	map.update_lawn(state);
+}
 
 Picture draw(const Moment& moment, const MapContext& context, ivec2 size) {
 	View view;
@@ -29,6 +43,7 @@ Picture draw(const Moment& moment, const MapContext& context, ivec2 size) {
 	Sky sky(view);
 	const auto def = Maps::get_def(moment.map, context);
 	MapView& map = view.scene.add<MapView>(def);
+	if (moment.objects) add_objects(map, moment.map);
 	map.light(view.values);
 	sky.enter(*def, moment.weather, moment.season);
 	sky.apply(moment.time);
@@ -53,6 +68,7 @@ Moment moment_of(const Wanted& wanted, const MapContext& context) {
 	moment.season = from_text<Season>(wanted.text("season")).value_or(Season::spring);
 	moment.weather = from_text<Weather>(wanted.text("weather")).value_or(Weather::sun);
 	moment.tiles = wanted.number("tiles", 13.5f);
+	moment.objects = wanted.number("objects", 1) > 0;
 	return moment;
 }
 
