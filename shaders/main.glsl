@@ -91,6 +91,8 @@ void main() {
 out vec4 result;
 void main() {
 	result = shade(piece_here());
+	// A number that is none would spread with the glow.
+	result.rgb = min(mix(vec3(0), result.rgb, greaterThanEqual(result.rgb, vec3(0))), 60.0);
 #ifdef AT_ONCE
 	result.rgb = toned(result.rgb, tone, film.x);
 #endif
