@@ -56,6 +56,16 @@ float noise(vec2 at) {
 		mix(random_of(cell + vec2(0, 1)), random_of(cell + vec2(1, 1)), part.x), part.y);
 }
 
+float noise(vec3 at) {
+	vec3 cell = floor(at), part = fract(at);
+	part = part * part * (3.0 - 2.0 * part);
+	vec2 low = cell.xy + cell.z * vec2(37.0, 17.0), high = low + vec2(37.0, 17.0);
+	vec2 right = vec2(1, 0), up = vec2(0, 1);
+	float near = mix(mix(random_of(low), random_of(low + right), part.x), mix(random_of(low + up), random_of(low + 1.0), part.x), part.y);
+	float far = mix(mix(random_of(high), random_of(high + right), part.x), mix(random_of(high + up), random_of(high + 1.0), part.x), part.y);
+	return mix(near, far, part.z);
+}
+
 float luminance(vec3 light) { return dot(light, vec3(0.2126, 0.7152, 0.0722)); }
 
 #ifdef FRAGMENT
@@ -78,6 +88,8 @@ float sunlight(vec3 at, vec3 normal) {
 				   float((2 - abs(x)) * (2 - abs(y)));
 	return mix(1.0 - to_sun.w, 1.0, sum / 16.0);
 }
+
+vec2 floor_place(vec2 at) { return (at - floor_area.xy) * floor_area.zw; }
 
 // The lamps of the map: each lights its patch of ground and whatever stands there.
 vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
@@ -103,13 +115,16 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	light += lamp.rgb * near * near * clamp(dot(normal, normalize(way)) * 0.7 + 0.3, 0.0, 1.0);
 	// Sky from above, a little of the warm ground from below.
 	vec3 around = ambient.rgb * mix(vec3(0.86, 0.7, 0.56), vec3(0.92, 1.04, 1.3), normal.y * 0.5 + 0.5);
-	vec3 low = texture(floor_light, (at.xz - floor_area.xy) * floor_area.zw).rgb;
+	vec3 low = texture(floor_light, floor_place(at.xz)).rgb;
 	around *= 1.0 - 0.55 * low.b * smoothstep(1.3, 0.0, at.y);
 	return light + around + lamplight(low.rg, at, normal);
 }
 
-// Distance fades toward the colour of the sky. When the camera draws back, the haze draws back with it.
+// The last step of every surface. In the dark, eyes see little colour; distance fades toward the colour of the sky.
+// When the camera draws back, the haze draws back with it.
 vec3 hazed(vec3 light, vec3 at) {
+	float bright = luminance(light);
+	light = mix(light, bright * vec3(0.72, 0.98, 1.5), 0.62 * smoothstep(0.4, 1.0, night) * smoothstep(0.22, 0.0, bright));
 	float depth = dot(at - eye.xyz, forward.xyz) * 25.0 / max(forward.w, 25.0);
 	float far = clamp((depth - haze_range.x) / max(haze_range.y - haze_range.x, 0.001), 0.0, 1.0);
 	return mix(light, haze_color.rgb, haze_amount * far);

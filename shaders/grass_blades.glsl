@@ -15,17 +15,13 @@ void place(inout Point point) {
 	if (grows < 0.5) point.at = vec3(point.root.x, -1.0, point.root.z);
 	float chance = random_of(floor(point.root.xz * 37.0));
 	vec3 green = meadow(point.root.xz) * (0.86 + 0.3 * chance);
-	point.colour = vec4(green, chance);
+	point.colour = vec4(green, 1);
 }
 #else
 vec4 shade(Piece piece) {
-	float up = piece.sway, chance = piece.colour.a;
+	float up = piece.sway;
 	vec3 colour = piece.colour.rgb * mix(0.42, 1.3, up);
 	colour = mix(colour, colour * vec3(1.2, 1.1, 0.7), up * up * 0.6);
-	// Here and there a flower, while the season is young.
-	float flower = step(0.955, chance) * smoothstep(0.72, 0.8, up) * (1.0 - snow) * step(foliage_mix, 0.5);
-	vec3 petal = chance > 0.985 ? vec3(0.95, 0.55, 0.66) : chance > 0.97 ? vec3(0.98, 0.8, 0.25) : vec3(0.93, 0.93, 0.88);
-	colour = mix(colour, petal, flower);
 	colour = mix(colour, snow_white(), snow * smoothstep(0.25, 0.8, up));
 	colour *= 1.0 - 0.25 * wet;
 	// Lit like the ground, so that the lawn is one soft body; a little from behind, through the leaf.

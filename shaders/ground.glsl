@@ -1,6 +1,7 @@
 // The land. A vertex has the colour of its earth, and as opacity how much grass grows there; its kind is the pattern
 // (see GroundLook::Kind), its sway how much of the land around has the same.
 #include "meadow.glsl"
+#include "rain.glsl"
 #ifdef VERTEX
 void place(inout Point point) {}
 #else
@@ -109,6 +110,25 @@ vec3 turf(vec2 at, vec4 fine) {
 	return green * mix(0.34, 1.12, fine.r);
 }
 
+// What lies in the grass in loose families: daisies and buttercups while the year is young, leaves when it grows old.
+vec4 strewn(vec2 at, float under_trees) {
+	if (snow > 0.0) return vec4(0);
+	bool fall = foliage_mix > 0.5;
+	vec2 cell = floor(at * 3.6), way = fract(at * 3.6) - 0.5 - 0.5 * (vec2(random_of(cell), random_of(cell + 9.0)) - 0.5);
+	float chance = random_of(cell + 3.0), family = smoothstep(0.5, 0.8, noise(at * 0.33 + 60.0));
+	float far = length(way), turn = atan(way.y, way.x);
+	if (fall) {
+		if (chance > 0.08 + 0.25 * family + 0.7 * under_trees) return vec4(0);
+		vec3 leaf = mix(vec3(0.62, 0.22, 0.03), vec3(0.72, 0.42, 0.05), fract(chance * 91.0));
+		float rim = 0.2 + 0.07 * cos(turn * 3.0 + chance * 60.0);
+		return vec4(leaf * (0.8 + 0.4 * smoothstep(0.0, 0.1, abs(way.x))), smoothstep(rim + 0.03, rim - 0.02, far));
+	}
+	if (chance > 0.36 * family) return vec4(0);
+	float kind = noise(at * 0.21 + 90.0), rim = 0.105 + 0.045 * cos(turn * 5.0);
+	vec3 petal = kind > 0.56 ? vec3(0.92, 0.62, 0.06) : kind > 0.4 ? vec3(0.86, 0.86, 0.80) : vec3(0.62, 0.32, 0.66);
+	return vec4(mix(vec3(0.75, 0.42, 0.03), petal, smoothstep(0.035, 0.055, far)), smoothstep(rim + 0.03, rim - 0.02, far));
+}
+
 vec4 shade(Piece piece) {
 	vec2 at = piece.at.xz;
 	float kind = piece.kind, height = piece.at.y;
@@ -128,14 +148,18 @@ vec4 shade(Piece piece) {
 	float grass = smoothstep(0.42, 0.56, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r);
 	// A little shade where the turf ends gives it thickness.
 	ground.colour *= 1.0 - 0.35 * smoothstep(0.26, 0.46, grown) * step(0.01, piece.colour.a);
-	vec3 colour = mix(ground.colour, turf(at, fine), grass);
+	vec4 flower = strewn(at, texture(floor_light, floor_place(at)).b);
+	vec3 colour = mix(ground.colour, mix(turf(at, fine), flower.rgb, flower.a * smoothstep(0.7, 0.9, piece.colour.a)), grass);
 
 	// The shore: damp earth, then a line of foam that comes and goes.
 	float damp = smoothstep(0.01, -0.07, height) * step(height, -0.001);
 	colour *= mix(1.0, 0.62, damp);
 
-	float covered = snow * smoothstep(0.1, 0.5, 0.62 + 0.5 * (noise(at * 1.7) - 0.5) + 0.35 * (fine.r - 0.5) - (is(kind, PAVING) || is(kind, LANE) ? 0.3 : 0.0)) * (1.0 - damp);
-	colour = mix(colour, snow_white() * (0.94 + 0.08 * fine.r), covered);
+	// Snow lies deepest on the grass and is trodden down on the ways.
+	float trodden = is(kind, PAVING) || is(kind, LANE) ? smoothstep(0.45, 0.75, piece.sway) : 0.0;
+	float deep = 0.72 - 0.34 * trodden + 0.5 * (noise(at * 1.3) - 0.5) + 0.3 * (noise(at * 4.1) - 0.5) + 0.25 * (fine.r - 0.5);
+	float covered = snow * smoothstep(0.3, 0.5, deep) * (1.0 - damp);
+	colour = mix(colour, snow_white() * (0.9 + 0.1 * fine.r + 0.14 * (noise(at * 0.5) - 0.5)), covered);
 	colour *= 1.0 - 0.38 * wet * (1.0 - 0.4 * grass);
 
 	vec3 normal = normalize(piece.normal + vec3(ground.slope.x, 0, ground.slope.y) * (1.0 - grass) * (1.0 - covered) * 0.8);
@@ -147,6 +171,7 @@ vec4 shade(Piece piece) {
 	float gloss = ground.gloss * (0.35 + wet) * (1.0 - grass) * (1.0 - covered);
 	result += sun.rgb * pow(max(dot(normal, between), 0.0), 40.0) * gloss * 0.5;
 	result = mix(result, haze_color.rgb * (0.35 + 0.3 * luminance(ambient.rgb)), puddle * 0.45);
+	result += splashes(at) * (0.1 + 0.25 * puddle) * haze_color.rgb * luminance(light) * (1.0 - 0.6 * grass);
 	return vec4(hazed(result, piece.at), 1);
 }
 #endif

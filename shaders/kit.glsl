@@ -1,23 +1,13 @@
 // Everything that the mesh kit builds. The thing's own four numbers: tint, then flash.
 #include "wind.glsl"
+#include "matter.glsl"
 #ifdef VERTEX
-void place(inout Point point) { point.at.xz += breeze(point.root, point.at) * point.sway * 0.11; }
-#else
-const float PLAIN = 0.0, WOOD = 1.0, PLASTER = 2.0, FOLIAGE = 3.0, STONE = 4.0, METAL = 5.0, CLOTH = 6.0, GLOW = 7.0,
-			GRASS = 8.0, GLASS = 9.0, SNOWCAP = 10.0, GLAZE = 11.0;
-
-float is(float kind, float wanted) { return abs(kind - wanted) < 0.5 ? 1.0 : 0.0; }
-
-// Light and dark by hand: boards have grain, plaster and stone have patches.
-float texture_of(Piece piece) {
-	vec3 p = piece.inner;
-	vec2 flat_place = abs(piece.normal.y) > 0.6 ? p.xz : vec2(p.x + p.z, p.y);
-	if (is(piece.kind, WOOD) > 0.5) return 0.9 + 0.2 * noise(flat_place * vec2(26.0, 2.5));
-	if (is(piece.kind, STONE) > 0.5) return 0.86 + 0.28 * noise(flat_place * 7.0) * noise(flat_place * 2.3 + 5.0);
-	if (is(piece.kind, PLASTER) > 0.5) return 0.95 + 0.1 * noise(flat_place * 4.0);
-	if (is(piece.kind, FOLIAGE) + is(piece.kind, GRASS) > 0.5) return 0.9 + 0.2 * noise(flat_place * 11.0);
-	return 1.0;
+void place(inout Point point) {
+	point.at.xz += breeze(point.root, point.at) * point.sway * 0.11;
+	// Leaves are never see-through: their opacity tells tree from tree.
+	if (is(point.kind, FOLIAGE)) point.colour.a = random_of(floor(point.root.xz * 5.0));
 }
+#else
 
 #ifdef REVEAL
 // 1 on the way from the eye to a point that must be seen, 0 beside and behind it.
@@ -39,32 +29,50 @@ void reveal(vec3 at) {
 }
 #endif
 
+// What lies on it: moss on old stone and wood, snow on all that faces the sky.
+void weather(Piece piece, inout Matter matter) {
+	float kind = piece.kind, up = piece.normal.y;
+	vec2 at = piece.at.xz + piece.at.y * 0.7;
+	float old = is(kind, STONE) ? 0.7 : is(kind, SNOWCAP) ? 0.3 : is(kind, WOOD) ? 0.35 * smoothstep(0.7, 0.0, piece.at.y) : 0.0;
+	float green = moss * old * smoothstep(0.5, 0.72, noise(at * 2.1) * 0.6 + noise(at * 7.0) * 0.25 + 0.25 * up);
+	matter.colour = mix(matter.colour, vec3(0.10, 0.15, 0.035) * (0.7 + 0.6 * noise(at * 19.0)), green * 0.8);
+
+	if (snow <= 0.0 || is(kind, GLOW)) return;
+	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.02 : is(kind, CLOTH) ? -0.25 : 0.1;
+	float white = snow * smoothstep(0.5, 0.68, up + thick + 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5));
+	matter.colour = mix(matter.colour, snow_white(), white);
+	matter.height *= 1.0 - 0.9 * white, matter.gloss *= 1.0 - white, matter.mirror *= 1.0 - white;
+}
+
 vec4 shade(Piece piece) {
 #ifdef REVEAL
 	reveal(piece.at);
 #endif
-	float kind = piece.kind;
-	vec3 colour = piece.colour.rgb * texture_of(piece);
-	float leafy = is(kind, FOLIAGE), grassy = is(kind, GRASS), soft = is(kind, CLOTH);
-	float shiny = is(kind, METAL) + is(kind, GLASS) + is(kind, GLAZE);
-	colour = mix(colour, foliage_color.rgb * (0.4 + 1.5 * luminance(colour)), leafy * foliage_mix);
-	float top = smoothstep(0.35, 0.75, piece.normal.y);
-	colour = mix(colour, vec3(0.82, 0.87, 0.95), snow * top * (1.0 - is(kind, GLOW)) * (1.0 - 0.6 * soft));
-	colour *= piece.own.rgb;
-
+	Matter matter = matter_of(piece);
+	weather(piece, matter);
+	matter.colour *= piece.own.rgb * (1.0 - 0.22 * wet * (1.0 - matter.mirror));
+	vec3 normal = bumped(piece.normal, piece.at, matter.height);
 	vec3 to_eye = normalize(eye.xyz - piece.at);
-	vec3 light = light_at(piece.at, piece.normal, 0.25 * soft + 0.35 * max(leafy, grassy));
-	// Corners near the ground get less of the sky.
-	light *= mix(0.72, 1.0, smoothstep(-0.1, 0.45, piece.at.y));
-	vec3 result = colour * light;
 
-	vec3 between = normalize(to_eye + to_sun.xyz);
-	float gloss = pow(max(dot(piece.normal, between), 0.0), mix(24.0, 90.0, is(kind, GLAZE)));
-	result += sun.rgb * gloss * (0.04 + 0.5 * shiny) * smoothstep(0.0, 0.2, dot(piece.normal, to_sun.xyz));
-	float edge = pow(1.0 - abs(dot(piece.normal, to_eye)), 3.0);
-	result += rim_color.rgb * (colour + 0.05) * edge * (0.3 + 0.7 * max(piece.normal.y, 0.0)) * 0.3 * (sun.r + sun.g);
-	result += piece.colour.rgb * is(kind, GLOW) * (0.25 + 2.6 * lamp_glow);
+	vec3 light = light_at(piece.at, normal, matter.soft);
+	vec3 result = matter.colour * light;
+	// Through a leaf toward the sun it glows yellow-green.
+	result += matter.colour * sun.rgb * vec3(1.0, 0.95, 0.35) * matter.thin * pow(max(dot(-to_eye, to_sun.xyz) * 0.5 + 0.5, 0.0), 2.0);
+
+	// What it mirrors: bright sky above, dark land below.
+	vec3 mirrored = reflect(-to_eye, normal);
+	vec3 around = mix(vec3(0.10, 0.09, 0.07), haze_color.rgb * 0.9 + 0.1, smoothstep(-0.15, 0.5, mirrored.y)) * luminance(light);
+	float edge = pow(1.0 - abs(dot(normal, to_eye)), 4.0);
+	result = mix(result, around * mix(vec3(1), matter.colour * 1.6, matter.metal), matter.mirror * (0.3 + 0.7 * edge));
+	float spark = pow(max(dot(normal, normalize(to_eye + to_sun.xyz)), 0.0), matter.focus);
+	result += sun.rgb * spark * (matter.gloss + 0.2 * wet * (1.0 - 3.3 * matter.soft)) * smoothstep(0.0, 0.2, dot(normal, to_sun.xyz));
+
+	// A rim of light keeps things apart from what lies behind them.
+	float rim = pow(1.0 - abs(dot(piece.normal, to_eye)), 3.0) * (0.25 + 0.75 * max(piece.normal.y, 0.0));
+	result += rim_color.rgb * (matter.colour + 0.03) * rim * 0.32 * luminance(sun.rgb);
+
+	if (is(piece.kind, GLOW)) result += piece.colour.rgb * piece.own.rgb * (0.3 + 2.4 * lamp_glow);
 	result = mix(result, vec3(1.6), piece.own.a);
-	return vec4(hazed(result, piece.at), piece.colour.a);
+	return vec4(hazed(result, piece.at), is(piece.kind, FOLIAGE) ? 1.0 : piece.colour.a);
 }
 #endif

@@ -1,5 +1,6 @@
 // Rivers, ponds and the sea (kind 1). The opacity of a vertex is the depth: 0 at a shore, 1 far from any.
 #include "meadow.glsl"
+#include "rain.glsl"
 #ifdef VERTEX
 void place(inout Point point) {}
 #else
@@ -24,14 +25,18 @@ vec4 shade(Piece piece) {
 	float down = smoothstep(0.0, 0.8, depth + 0.03 * slope.x);
 	vec3 colour = mix(shallow, deep, down) * light;
 
-	// The sky lies on it in soft flakes, where a wave leans away from the eye.
-	float lean = slope.y * 0.6 + slope.x * 0.25;
-	float flake = smoothstep(0.1, 0.62, lean) * (0.35 + 0.65 * noise(at * vec2(0.7, 1.6) + 11.0));
+	// The sky lies on it: a soft sheen, and a net of light lines that opens and closes.
 	vec3 sky = haze_color.rgb * (0.2 + 0.8 * luminance(light)) * vec3(0.72, 0.9, 1.05);
-	colour = mix(colour, sky, 0.1 + 0.26 * flake);
+	colour = mix(colour, sky, 0.1 + 0.05 * slope.y);
+	vec2 drawn = at * vec2(0.85, 1.35) + vec2(noise(at * 0.9 + time * 0.15), noise(at * 0.9 + 30.0 - time * 0.13)) * 0.9;
+	float net = 1.0 - abs(2.0 * (noise(drawn * 1.3 + time * 0.06) * 0.68 + noise(drawn * 2.9 - time * 0.05) * 0.32) - 1.0);
+	float open = smoothstep(0.45, 0.75, noise(at * 0.42 + vec2(time * 0.05, 7.0)) + 0.12 * (1.0 - down));
+	colour = mix(colour, sky * 1.15, 0.3 * open * smoothstep(0.9, 0.985, net));
 	vec3 normal = normalize(vec3(slope.x * 0.12, 1.0, slope.y * 0.12));
 	float glint = pow(max(dot(normal, normalize(to_eye + to_sun.xyz + vec3(slope.x, 0, slope.y) * 0.25)), 0.0), 260.0);
 	colour += sun.rgb * glint * 1.2;
+
+	colour += sky * 0.4 * splashes(at);
 
 	// Foam: a soft rim at the land, and broken lines that run toward it.
 	float rough = noise(at * 3.1 + vec2(time * 0.2, -time * 0.16)) * 0.6 + noise(at * 7.3 - time * 0.2) * 0.4;

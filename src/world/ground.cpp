@@ -41,6 +41,12 @@ GroundLook Ground::look(const MapDef& def, char tile, std::string_view flooring)
 }
 
 namespace {
+// Shores wander a little off the edges of the tiles, never as far as a middle where somebody stands or fishes.
+vec2 wandering(vec2 at) {
+	return at + 0.17f * vec2(std::sin(at.y * 2.1f + 1.3f * std::sin(at.x * 0.9f)),
+							std::sin(at.x * 1.9f + 1.7f * std::sin(at.y * 0.7f)));
+}
+
 // All that is drawn of a terrain, read once.
 class Land {
 public:
@@ -74,7 +80,8 @@ public:
 	const GroundLook& look(const Place& place) const { return looks[place.look]; }
 
 	// Banks: water lies in soft hollows, not in boxes. The share of low land around a point, 0 to 1, changes smoothly.
-	float low_share(vec2 at) const {
+	float low_share(vec2 place) const {
+		const vec2 at = wandering(place);
 		const auto weight = [](float distance) {
 			const float off = std::max(1.5f - distance, 0.f);
 			return distance < 0.5f ? 0.75f - distance * distance : off * off / 2;
@@ -226,7 +233,8 @@ MeshData Ground::land(const Terrain& terrain, std::string_view flooring) {
 }
 
 // By the way to the nearest land, evened out, so that no lines are seen where two shores are equally near.
-static float depth_at(const Terrain& terrain, vec2 at) {
+static float depth_at(const Terrain& terrain, vec2 place) {
+	const vec2 at = wandering(place);
 	constexpr float soft = 0.16f;
 	float sum = 0;
 	const int col = int(std::floor(at.x + 0.5f)), row = int(std::floor(at.y + 0.5f));

@@ -31,6 +31,8 @@ constexpr Look SEASONS[] = {
 	{"c9d3d8", "dfe6ea", "74806e", 0.55f, 0.9f},
 };
 
+constexpr float EXPOSURE = 0.85f;
+
 Particles& emitter(View& view, const char* name, vec3 box, Blend blend, Particles::Way way) {
 	const auto piece = std::make_shared<Model>([box](MeshKit& kit) { kit.box({}, box, {}); });
 	Particles& made = view.scene.add<Particles>(name, piece, std::make_shared<Material>("sprite", blend), false);
@@ -76,15 +78,15 @@ void emit(Particles& particles, bool on) {
 
 Sky::Sky(View& of)
 	: view(of),
-	  rain(falling(of, "rain", {0.02f, 0.5f, 0.02f}, 900, 0.9f, {0.6f, -22, 0.4f})),
+	  rain(falling(of, "rain", {0.014f, 0.7f, 0.014f}, 900, 1, {0.6f, -22, 0.4f})),
 	  snow(falling(of, "snow", vec3(0.07f), 500, 4.5f, {0.4f, -1.6f, 0.2f})),
 	  leaves(falling(of, "leaves", {0.12f, 0.02f, 0.08f}, 60, 5, {3, -0.8f, 1})),
 	  motes(floating(of)) {
-	view.tone = {true, 0.9f, 5, 1.1f, 1.08f, 0.42f};
-	view.sun_shadows = 0.68f;
+	view.tone = {true, EXPOSURE, 5, 1.1f, 1.08f, 0.42f};
 	view.fill.turn(-25, 150);
 	view.fill.colour = "b8c8ff", view.fill.energy = 0.14f;
-	rain.way.colours = {{0, {0.75f, 0.85f, 1, 0.55f}}};
+	rain.way.spin = {0, 0};  // drops fall upright
+	rain.way.colours = {{0, {0.75f, 0.85f, 1, 0.5f}}};
 	snow.way.colours = {{0, {1, 1, 1, 0.9f}}};
 }
 
@@ -125,6 +127,7 @@ void Sky::enter(const MapDef& map, Weather today, Season now) {
 	leaves.way.count = weather == Weather::wind ? 60 : 18;
 	leaves.way.colours = {{0, season == Season::spring ? "e8b0c0" : "d9a441"}};
 
+	view.sun_shadows = wet ? 0.45f : 0.82f;
 	const bool dark = mine && mine->dark;
 	view.lamp.energy = kind == MapKind::mine || map.dim ? dark ? 2.8f : 2.2f : 0.f;
 	view.lamp.colour = mine ? std::string_view(mine->lamp) : "ffd9a0";
@@ -161,6 +164,8 @@ void Sky::apply(int64_t time) {
 	if (kind == MapKind::mine) mine_light(light), night = 1;
 
 	view.sun.colour = light.sun, view.ambient = light.ambient;
+	// Eyes get used to the dusk.
+	view.tone.exposure = EXPOSURE * (1 + 0.5f * glm::smoothstep(0.f, 0.5f, night));
 	sun_energy = light.sun_energy, ambient_energy = light.ambient_energy;
 	// Long shadows in the morning and before dusk; the moon stands high.
 	const float hour = float(Calendar::to_minutes(time)) / 60;
@@ -225,7 +230,8 @@ void Sky::step(float seconds) {
 	// The clock goes in steps of ten minutes, shadows don't.
 	height_now += (height - height_now) * std::min(seconds / 4, 1.f);
 	view.sun.turn(-height_now, -38);
-	view.sun.energy = sun_energy + 2 * flash;
-	view.ambient_energy = ambient_energy + 0.8f * flash;
+	// Told for a softer picture than ours: more sun and less sky give depth.
+	view.sun.energy = 1.3f * sun_energy + 2 * flash;
+	view.ambient_energy = 0.82f * ambient_energy + 0.8f * flash;
 	for (Particles* particles: {&rain, &snow, &leaves, &motes}) particles->step(seconds);
 }

@@ -3,7 +3,82 @@
 #include "base/rng.h"
 #include "data/crops.h"
 #include "data/mines.h"
+#include "engine/mesh_kit.h"
+#include "maps/maps.h"
 #include "rules/world_gen.h"
+#include "scene/sample.h"
+#include "world/kit_material.h"
+#include "world/model_cache.h"
+#include "world/terrain.h"
+#include "world/tile_pieces.h"
+
+static Colour colour_of(char tile, const MapDef& def) {
+	switch (tile) {
+	case '.':
+	case ',':
+	case 'T':
+	case 'B':
+	case 'F': return "74954a";
+	case '=': return "c7b293";
+	case 's': return "dcc48e";
+	case '~':
+	case 'w': return "5f9fb4";
+	case '_': return "a8845e";
+	case '+': return "c9bba0";
+	case 'm':
+	case 'l': return def.mine ? Colour(def.mine->floor_color) : Colour("8a7258");
+	case 'i': return "b9dcef";
+	case '#': return "7c6c58";
+	default: return "9b7a52";
+	}
+}
+
+ModelRef Sample::bare_ground(const MapDef& def) {
+	return std::make_shared<Model>([&] {
+		MeshKit kit;
+		const Terrain land(def);
+		land.each([&](int col, int row) {
+			const char tile = land.at(col, row);
+			if (tile == 'v') return;
+			kit.kind = std::string_view(".,TBF").find(tile) != std::string_view::npos ? KIND_GRASS : KIND_PLAIN;
+			const float x = float(col), z = float(row),
+						y = tile == 'l'                  ? -0.6f
+							: tile == '~' || tile == 'w' ? -0.1f
+														 : 0;
+			kit.quad({x, y, z}, {x, y, z + 1}, {x + 1, y, z + 1}, {x + 1, y, z}, colour_of(tile, def));
+		});
+		return kit.commit();
+	}());
+}
+
+static void show(Object& scene, const TilePieces::Pieces& pieces, const MaterialRef& material) {
+	for (const TilePieces::Piece& piece: pieces) scene.add<Copies>("pieces", piece.model, material).set(piece.copies);
+}
+
+void Sample::fixtures(Object& scene, const MapDef& def) {
+	scene.add<Shape>("ground", bare_ground(def), KitMaterial::shared(), false);
+	show(scene, TilePieces::rocks(def), KitMaterial::shared());
+	show(scene, TilePieces::fences(def), KitMaterial::shared());
+	show(scene, TilePieces::walls(def), KitMaterial::shared());
+	for (const Building& building: def.buildings)
+		scene.add<Shape>(building.id, ModelCache::building(building.id, building.params), KitMaterial::shared())
+			.position = {
+			float(building.tile.col) + float(building.w) / 2, 0, float(building.tile.row) + float(building.h) / 2};
+	for (const Prop& prop: def.props) {
+		Shape& shape = scene.add<Shape>(prop.id, ModelCache::prop(prop), KitMaterial::shared());
+		shape.position = prop.wall ? vec3(float(prop.tile.col) + 0.5f, 0, 1.5f)
+								   : vec3(float(prop.tile.col) + float(prop.w) / 2, float(prop.lift),
+										 float(prop.tile.row) + float(prop.h) / 2);
+		shape.rotation.y = float(prop.yaw), shape.scale = vec3(float(prop.s));
+	}
+	Copies& trees = scene.add<Copies>("trees", ModelCache::prop("tree_oak_4"), KitMaterial::reveal());
+	std::vector<Copies::Copy> places;
+	for (int row = -4; row < def.height + 4; ++row)
+		for (int col = -4; col < def.width + 4; ++col)
+			if (Terrain(def).at(col, row) == 'T' && (col + row) % 2 == 0)
+				places.push_back({placed({float(col) + 0.5f, 0, float(row) + 0.5f}, float(col * 7 + row))});
+	trees.set(places);
+}
 
 GameState Sample::first_morning() {
 	GameState state = GameState::new_game({.name = "Mina", .pet_name = "Rex"}, 5);

@@ -1,0 +1,88 @@
+// The twelve kinds of surface (Surface in engine/mesh_kit.h), each with a pattern and a way of taking light of its own.
+#include "meadow.glsl"
+
+const float PLAIN = 0.0, WOOD = 1.0, PLASTER = 2.0, FOLIAGE = 3.0, STONE = 4.0, METAL = 5.0, CLOTH = 6.0, GLOW = 7.0,
+			GRASS = 8.0, GLASS = 9.0, SNOWCAP = 10.0, GLAZE = 11.0;
+bool is(float kind, float wanted) { return abs(kind - wanted) < 0.5; }
+
+#ifdef FRAGMENT
+struct Matter {
+	vec3 colour;
+	float height;         // little bumps, in tiles
+	float soft;           // up to 0.3: light reaches around the edge
+	float thin;           // and through
+	float gloss, focus;   // how strong and how small the sun's spot is
+	float mirror, metal;  // what is around shows, in its own colour if it is metal
+};
+
+// Turns the normal as the bumps would.
+vec3 bumped(vec3 normal, vec3 at, float height) {
+	vec3 right = dFdx(at), down = dFdy(at);
+	vec3 a = cross(down, normal), b = cross(normal, right);
+	float area = dot(right, a);
+	// Where a pattern breaks off, the height jumps.
+	float steep = clamp(0.6 * length(right) / max(abs(dFdx(height)) + abs(dFdy(height)), 1e-9), 0.0, 1.0);
+	vec3 slope = steep * sign(area) * (dFdx(height) * a + dFdy(height) * b);
+	vec3 turned = abs(area) * normal - slope;
+	return dot(turned, turned) > 1e-16 ? normalize(turned) : normal;
+}
+
+// Leaves take the season's colour, each tree a little differently.
+vec3 leaf_colour(vec3 colour, float tree) {
+	float bright = luminance(colour);
+	vec3 season = foliage_color.rgb * (0.35 + 3.4 * bright);
+	season *= mix(vec3(1), mix(vec3(1.15, 1.25, 0.6), vec3(1.15, 0.62, 0.7), tree), smoothstep(0.6, 0.8, foliage_mix) * (1.0 - snow));
+	return mix(colour, season, foliage_mix * (0.85 + 0.3 * fract(tree * 7.0)));
+}
+
+Matter matter_of(Piece piece) {
+	float kind = piece.kind;
+	vec3 p = piece.inner, colour = piece.colour.rgb;
+	vec2 on = abs(piece.normal.y) > 0.6 ? p.xz : vec2(p.x + p.z, p.y);
+	Matter made = Matter(colour, 0.0, 0.0, 0.0, 0.03, 20.0, 0.0, 0.0);
+
+	if (is(kind, WOOD)) {
+		float grain = noise(on * vec2(30.0, 2.2)) * 0.65 + noise(on * vec2(70.0, 5.0) + 9.0) * 0.35;
+		float knot = smoothstep(0.75, 0.9, noise(on * vec2(5.0, 1.7) + 3.0));
+		made.colour = vivid(colour, 1.1) * (0.74 + 0.44 * grain) * (1.0 - 0.28 * knot);
+		made.height = 0.006 * grain;
+	} else if (is(kind, PLASTER)) {
+		float patches = noise(p * 1.9) * 0.55 + noise(p * 6.0) * 0.45;
+		made.colour = colour * (0.86 + 0.2 * patches) * mix(vec3(0.82, 0.75, 0.66), vec3(1), smoothstep(0.0, 0.75, p.y + 0.3 * patches));
+		made.height = 0.02 * patches;
+	} else if (is(kind, STONE)) {
+		float rough = noise(p * 3.7) * 0.55 + noise(p * 10.0) * 0.3 + noise(p.xz * 27.0 + p.y * 19.0) * 0.15;
+		made.colour = colour * mix(vec3(0.6, 0.62, 0.7), vec3(1.18, 1.14, 1.06), rough);
+		made.height = 0.05 * rough;
+	} else if (is(kind, FOLIAGE) || is(kind, GRASS)) {
+		float dabs = noise(p * 8.0) * 0.55 + noise(p * 19.0) * 0.45;
+		if (is(kind, FOLIAGE)) {
+			made.colour = leaf_colour(colour, piece.colour.a) * vec3(0.94, 0.86, 0.78);
+		} else {
+			made.colour = mix(colour, mix(grass_color.rgb, grass_alt.rgb, 0.5) * (0.3 + 3.0 * luminance(colour)), 0.5);
+		}
+		made.colour *= mix(0.6, 1.12, smoothstep(0.28, 0.7, dabs));
+		// Less sky from below and from within.
+		made.colour *= mix(vec3(0.46, 0.54, 0.62), vec3(1), smoothstep(-0.7, 0.5, piece.normal.y));
+		made.height = 0.03 * dabs, made.soft = 0.3, made.thin = 0.22, made.gloss = 0.015;
+	} else if (is(kind, METAL)) {
+		made.colour = colour * (0.9 + 0.2 * noise(on * vec2(3.0, 40.0)));
+		made.gloss = 0.9, made.focus = 36.0, made.mirror = 0.75, made.metal = 1.0;
+	} else if (is(kind, CLOTH)) {
+		vec2 thread = on * 80.0;
+		made.colour = vivid(colour, 1.08) * (0.93 + 0.09 * sin(thread.x) * sin(thread.y)) * (0.94 + 0.12 * noise(on * 5.0));
+		made.soft = 0.3, made.gloss = 0.0;
+	} else if (is(kind, GLASS)) {
+		made.gloss = 1.4, made.focus = 160.0, made.mirror = 0.6;
+	} else if (is(kind, SNOWCAP)) {
+		// Roof tiles, copings, needles of pines: dull, a little uneven, and snow stays on them.
+		float worn = noise(p * 2.9) * 0.55 + noise(p * 12.0) * 0.45;
+		made.colour = vivid(colour, 1.08) * (0.76 + 0.4 * worn);
+		made.height = 0.014 * worn, made.soft = 0.12;
+	} else if (is(kind, GLAZE)) {
+		made.colour = vivid(colour, 1.2);
+		made.gloss = 0.9, made.focus = 110.0, made.mirror = 0.28;
+	}
+	return made;
+}
+#endif
