@@ -144,12 +144,13 @@ int Play::plug_in(const char* name) {
 	SDL_VirtualJoystickDesc pad{};
 	pad.version = SDL_VIRTUAL_JOYSTICK_DESC_VERSION;
 	pad.type = SDL_JOYSTICK_TYPE_GAMECONTROLLER;
-	pad.naxes = SDL_CONTROLLER_AXIS_MAX, pad.nbuttons = SDL_CONTROLLER_BUTTON_MAX;
+	pad.naxes = SDL_CONTROLLER_AXIS_MAX, pad.nbuttons = SDL_CONTROLLER_BUTTON_MAX, pad.nhats = 1;
 	pad.name = name;
 	SDL_Joystick* joystick = SDL_JoystickOpen(SDL_JoystickAttachVirtualEx(&pad));
 	CHECK(joystick);
 	const int number = SDL_JoystickInstanceID(joystick);
 	pads->open[number] = joystick;
+	frames();  // the program takes it
 	for (const PadAxis trigger: {PadAxis::left_trigger, PadAxis::right_trigger}) tilt(number, trigger, 0);
 	frames();
 	return number;
@@ -163,10 +164,22 @@ void Play::unplug(int pad) {
 	frames();
 }
 
-void Play::press(int pad, PadButton button) { SDL_JoystickSetVirtualButton(pads->open[pad], int(button), 1); }
-void Play::release(int pad, PadButton button) { SDL_JoystickSetVirtualButton(pads->open[pad], int(button), 0); }
+// The system numbers buttons and axes as a known make does.
+static void set_button(SDL_Joystick* joystick, PadButton which, bool down) {
+	SDL_GameController* pad = SDL_GameControllerFromInstanceID(SDL_JoystickInstanceID(joystick));
+	const auto place = SDL_GameControllerGetBindForButton(pad, SDL_GameControllerButton(which));
+	const auto& hat = place.value.hat;
+	if (place.bindType == SDL_CONTROLLER_BINDTYPE_HAT)
+		SDL_JoystickSetVirtualHat(joystick, hat.hat, down ? Uint8(hat.hat_mask) : SDL_HAT_CENTERED);
+	else SDL_JoystickSetVirtualButton(joystick, place.value.button, down);
+}
+void Play::press(int pad, PadButton button) { set_button(pads->open[pad], button, true); }
+void Play::release(int pad, PadButton button) { set_button(pads->open[pad], button, false); }
 void Play::tap(int pad, PadButton button) { press(pad, button), frames(), release(pad, button), frames(); }
 void Play::tilt(int pad, PadAxis axis, float value) {
 	const bool trigger = axis >= PadAxis::left_trigger;  // at rest they lie at the lower end
-	SDL_JoystickSetVirtualAxis(pads->open[pad], int(axis), Sint16((trigger ? value * 2 - 1 : value) * 32767));
+	SDL_Joystick* joystick = pads->open[pad];
+	SDL_GameController* controller = SDL_GameControllerFromInstanceID(SDL_JoystickInstanceID(joystick));
+	const auto place = SDL_GameControllerGetBindForAxis(controller, SDL_GameControllerAxis(axis));
+	SDL_JoystickSetVirtualAxis(joystick, place.value.axis, Sint16((trigger ? value * 2 - 1 : value) * 32767));
 }

@@ -111,6 +111,6 @@ private:
 	vec2 content{0}, speed{0}, slid{0};
 	float held_at = -1;  // in the bar
 	int held_axis = 1;
-	bool dragging = false;
+	bool dragging = false, has_bar = false;
 };
 }

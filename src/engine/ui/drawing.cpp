@@ -4,6 +4,7 @@
 
 namespace UI {
 constexpr double TIP_AFTER = 0.5;  // seconds of rest
+constexpr float DISABLED = 0.5f;   // opacity of what lies in a disabled widget
 
 void Interface::draw() {
 	lay_out();
@@ -43,7 +44,8 @@ void Interface::draw(Widget& widget, Canvas& canvas) {
 		std::any_of(children.begin(), children.end(), [](const auto& each) { return each->order != 0; });
 	{
 		const auto unclipped = canvas.keep();
-		if (widget.clip) canvas.clip({vec2(0), widget.size});
+		if (widget.clip) canvas.clip(Area{vec2(0), widget.size}.grown(widget.clip_reach));
+		if (widget.disabled) canvas.fade(DISABLED);
 		if (ordered) {
 			std::vector<Widget*> by_order;
 			for (const auto& child: children) by_order.push_back(child.get());

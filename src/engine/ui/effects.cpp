@@ -3,7 +3,7 @@
 namespace UI {
 constexpr float STEP = 1.f / 15;  // for what happened before it was first seen
 
-Particles::Particles(Drift how, double ahead) : drift(std::move(how)) {
+Flurry::Flurry(Drift how, double ahead) : drift(std::move(how)) {
 	if (drift.once) burst();
 	for (double left = ahead; left > 0; left -= STEP) go_on(STEP);
 }
@@ -13,7 +13,7 @@ static vec2 turned(vec2 way, float degrees) {
 	return {way.x * c - way.y * s, way.x * s + way.y * c};
 }
 
-Particles::Grain Particles::born() {
+Flurry::Grain Flurry::born() {
 	const auto draw = [this](float from, float to) { return float(rng.real(from, std::max(to, from))); };
 	const float x = draw(0, 1), y = draw(0, 1), aside = draw(-drift.spread, drift.spread);
 	const float speed = draw(drift.speed.from, drift.speed.to), spin = draw(drift.spin.from, drift.spin.to);
@@ -22,11 +22,11 @@ Particles::Grain Particles::born() {
 	return {drift.source.at + drift.source.size * vec2(x, y), turned(heading, aside) * speed, turn, spin, scale, 0};
 }
 
-void Particles::burst() {
+void Flurry::burst() {
 	for (int i = 0; i < drift.count; ++i) grains.push_back(born());
 }
 
-void Particles::go_on(float seconds) {
+void Flurry::go_on(float seconds) {
 	for (Grain& grain: grains) {
 		grain.speed += drift.pull * seconds;
 		grain.at += grain.speed * seconds;
@@ -39,7 +39,7 @@ void Particles::go_on(float seconds) {
 	for (; due >= 1; due -= 1) grains.push_back(born());
 }
 
-void Particles::frame(double seconds) { go_on(float(seconds)); }
+void Flurry::frame(double seconds) { go_on(float(seconds)); }
 
 static Colour colour_at(const std::vector<Gradient::Stop>& stops, float at) {
 	size_t next = 0;
@@ -49,7 +49,7 @@ static Colour colour_at(const std::vector<Gradient::Stop>& stops, float at) {
 	return from.colour.mixed(to.colour, (at - from.at) / (to.at - from.at));
 }
 
-void Particles::draw(Canvas& canvas) {
+void Flurry::draw(Canvas& canvas) {
 	for (const Grain& grain: grains) {
 		const Colour colour = colour_at(drift.colours, grain.age / drift.life);
 		const float side = drift.side * grain.scale;

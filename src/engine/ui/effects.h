@@ -37,9 +37,9 @@ struct Drift {
 	bool once = false;                                      // all at once, and never again
 };
 
-class Particles : public Fluent<Particles> {
+class Flurry : public Fluent<Flurry> {
 public:
-	explicit Particles(Drift how, double ahead = 0);  // as if it had begun so many seconds ago
+	explicit Flurry(Drift how, double ahead = 0);  // as if it had begun so many seconds ago
 	Drift drift;
 	void burst();  // all of them, now
 

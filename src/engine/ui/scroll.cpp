@@ -8,7 +8,7 @@ constexpr float BAR_GAP = 6;
 
 Scroll::Scroll() {
 	clip = true;
-	pad = 6;  // for shadows and the mark of the focus
+	clip_reach = 5;
 	pointer = Pointer::pass;
 }
 
@@ -16,7 +16,7 @@ vec2 Scroll::farthest() const { return glm::max(vec2(0), content - size); }
 
 float Scroll::width_needed() { return sideways ? 0 : Widget::width_needed() + bar_room(); }
 float Scroll::height_needed() { return 0; }
-float Scroll::bar_room() const { return theme().bar_width + BAR_GAP; }
+float Scroll::bar_room() const { return has_bar ? theme().bar_width + BAR_GAP : 0; }
 
 void Scroll::set_widths() {
 	const float room = size.x - (sideways ? 0 : bar_room()) - pad.sum().x;
@@ -37,6 +37,9 @@ void Scroll::set_heights() {
 		place_in(*child, 1, pad.top, size.y - pad.sum().y);
 		content.y = std::max(content.y, child->position.y + child->size.y + pad.bottom);
 	}
+	// Taken into account from the next round on. What doesn't fit beside a bar may fit without one, never the other way
+	// round, so this comes to rest.
+	has_bar = farthest().y > 0.5f;
 	scrolled.y = std::clamp(scrolled.y, 0.f, farthest().y);
 	for (const auto& child: children()) child->position.y -= scrolled.y;
 }
