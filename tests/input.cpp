@@ -189,3 +189,19 @@ TEST_CASE("without a display one sentence says so") {
 	CHECK(lines.at(0).find("no display") != std::string::npos);
 	for (const auto& [name, value]: before) setenv(name, value.c_str(), 1);
 }
+
+TEST_CASE("in real time it runs no faster than a display, and until it quits") {
+	static double passed;
+	static int frames, rate;
+	passed = frames = 0;
+	struct Short : Program {
+		void frame(double seconds) override {
+			passed += seconds, ++frames;
+			if (passed > 1.2) rate = App::frames_per_second(), App::quit();
+		}
+		void draw() override {}
+	};
+	CHECK(App::run({"test", {64, 64}}, [] { return std::make_unique<Short>(); }) == 0);
+	CHECK(rate > 10);
+	CHECK(rate < 80);  // the offscreen display has no rhythm of its own
+}

@@ -237,13 +237,20 @@ int run(Opening wanted, Make maker) {
 	return 0;
 }
 #else
+// The shortest that makes sense, a little less than the display's own.
+static double frame_length() {
+	SDL_DisplayMode mode{};
+	const bool known = !hidden && SDL_GetWindowDisplayMode(Window::handle, &mode) == 0 && mode.refresh_rate > 0;
+	return 0.9 / (known ? mode.refresh_rate : 60);
+}
+
 int run(Opening wanted, Make maker) {
 	if (!open(wanted, std::move(maker))) return 1;
 	double begun = seconds_now();
 	while (real_frame()) {
-		// Nothing holds us back when nobody looks, or where the display does not tell its rhythm.
-		const double left = 1.0 / 60 - (seconds_now() - begun);
-		if (left > 0 && (hidden || SDL_GL_GetSwapInterval() == 0)) SDL_Delay(Uint32(left * 1000));
+		// The display gives the rhythm, unless nobody sees us or the driver does not wait for it.
+		const double left = frame_length() - (seconds_now() - begun);
+		if (left > 0) SDL_Delay(Uint32(left * 1000));
 		begun = seconds_now();
 	}
 	close();

@@ -77,6 +77,25 @@ void plant(MeshKit& kit, float w, float d) {
 	}
 }
 
+void flowers(MeshKit& kit, float, float) {
+	constexpr Colour blossoms[] = {"f5d46d", "f7f1e2", "ef8f95", "b99edc"};
+	kit.kind = KIND_FOLIAGE, kit.sway = 0.3f;
+	for (int i = 0; i < 12; ++i) {
+		const float a = 2.4f * float(i), away = 0.11f * std::sqrt(float(i)), height = 0.2f + 0.05f * float(i % 4);
+		const vec3 foot(away * std::sin(a), 0, away * std::cos(a));
+		kit.leaf(foot, height, 0.05f, i % 2 ? "5f8f45" : "6c9a4b", a, 0.3f);
+		if (i % 2) kit.kind = KIND_PLAIN, kit.sphere(foot + vec3(0, height, 0), 0.045f, blossoms[i / 2 % 4], 7, 4);
+		kit.kind = KIND_FOLIAGE;
+	}
+	kit.sway = 0;
+}
+
+void low_wall(MeshKit& kit, float, float) {
+	kit.kind = KIND_STONE;
+	kit.box({0, 0.28f, 0}, {1, 0.56f, 0.34f}, "a39a86");
+	kit.box({0, 0.61f, 0}, {1.02f, 0.1f, 0.42f}, "6e685c");
+}
+
 void rug(MeshKit& kit, float w, float d) {
 	kit.kind = KIND_CLOTH;
 	kit.box({0, 0.01f, 0}, {w, 0.02f, d}, "a85a4a");
@@ -115,6 +134,8 @@ void basin(MeshKit& kit, float w, float d) {
 	kit.disc({0, 0.515f, 0}, r * 0.78f, "6cb2c6", 16);
 }
 
+void bowl(MeshKit& kit, float w, float d) { kit.push_at({}, 0, 0.4f), basin(kit, w, d), kit.pop(); }
+
 void notice_board(MeshKit& kit, float w, float) {
 	kit.kind = KIND_WOOD;
 	for (const float x: {-0.44f, 0.44f}) kit.box({x * w, 0.75f, 0}, {0.1f, 1.5f, 0.1f}, WOOD.darkened(0.2f));
@@ -145,12 +166,13 @@ constexpr struct {
 	std::string_view word;  // of the id
 	Shape draw;
 } SHAPES[] = {{"window", window}, {"painting", picture}, {"clock", picture}, {"wall_shelf", picture}, {"rug", rug},
-	{"pet_bed", rug}, {"pet_bowl", rug}, {"bed", bed}, {"counter", counter}, {"stall", counter}, {"desk", table},
+	{"pet_bed", rug}, {"pet_bowl", bowl}, {"bed", bed}, {"counter", counter}, {"stall", counter}, {"desk", table},
 	{"table", table}, {"workbench", table}, {"chair", seat}, {"stool", seat}, {"sofa", seat}, {"bench", seat},
-	{"shelf", shelf}, {"wardrobe", shelf}, {"dresser", shelf}, {"bulletin_board", notice_board}, {"plant", plant},
-	{"flower", plant}, {"fern", plant}, {"lamp", lamp}, {"candles", lamp}, {"barrel", barrel}, {"keg", barrel},
-	{"cauldron", barrel}, {"well", basin}, {"fountain", basin}, {"pot", barrel}, {"stove", hearth},
-	{"fireplace", hearth}, {"forge", hearth}};
+	{"shelf", shelf}, {"wardrobe", shelf}, {"dresser", shelf}, {"bulletin_board", notice_board},
+	{"flower_patch", flowers}, {"meadow", flowers}, {"rural_wall", low_wall}, {"plant", plant}, {"flower", plant},
+	{"fern", plant}, {"lamp", lamp}, {"candles", lamp}, {"barrel", barrel}, {"keg", barrel}, {"cauldron", barrel},
+	{"well", basin}, {"fountain", basin}, {"onggi", barrel}, {"pot", barrel}, {"stove", hearth}, {"fireplace", hearth},
+	{"forge", hearth}};
 }
 
 bool Fallback::furniture(MeshKit& kit, std::string_view id, float w, float d) {
