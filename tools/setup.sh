@@ -65,6 +65,7 @@ build() {
 		cmake -S . -B "$folder" -G Ninja "${@:3}" >"$folder/configure.log" 2>&1 ||
 			{ cat "$folder/configure.log" >&2; exit 1; }
 		printf '%s' "$options" >"$folder/options"
+		ln -sf "$1/compile_commands.json" build/  # where editors look for it
 	fi
 	cmake --build "$folder" --target "$target" >&2
 }
