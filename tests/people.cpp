@@ -135,6 +135,37 @@ TEST_CASE("feet stay on the ground, whatever a person does") {
 	}
 }
 
+TEST_CASE("whatever is in the hand follows smoothly and stays out of the ground") {
+	const struct {
+		HumanAction action;
+		const char* tool;
+	} cases[] = {{HumanAction::hoe, "hoe"}, {HumanAction::axe, "axe"}, {HumanAction::pick, "pickaxe"},
+		{HumanAction::scythe, "scythe"}, {HumanAction::sword, ""}, {HumanAction::water, "watering_can"},
+		{HumanAction::cast, "rod_bamboo"}};
+	for (const auto& one: cases) {
+		Farmer farmer;
+		farmer.motion.set_tool(HandTools::pose_for(one.tool, Category::weapon));
+		const Box box = HandTools::mesh(one.tool)->bounds();
+		farmer.rig.tool_socket().add<Shape>("held", HandTools::mesh(one.tool), nullptr);
+		const auto end = [&] {
+			return farmer.rig.tool_socket().convert({0, box.high.y, box.high.z}, farmer.rig.avatar);
+		};
+		farmer.run(0.5f);
+		farmer.motion.play_action(one.action);
+		float fastest = 0, lowest = 1;
+		for (vec3 before = end(); farmer.motion.is_acting();) {
+			farmer.motion.advance(0.002f);
+			const vec3 now = end();
+			fastest = std::max(fastest, glm::distance(now, before) / 0.002f);
+			lowest = std::min(lowest, now.y);
+			before = now;
+		}
+		INFO(to_text(one.action), ": ", fastest, " tiles a second, down to ", lowest);
+		CHECK(fastest < 90);
+		CHECK(lowest > -0.06f);
+	}
+}
+
 TEST_CASE("steps are heard while walking, left and right in turn") {
 	Farmer farmer;
 	std::string steps;

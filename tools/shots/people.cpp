@@ -77,10 +77,10 @@ static const Shot motion("motion",
 											 : speed > 0 ? 0.5f / speed
 														 : 2);
 		std::vector<Stand> people;
-		for (const float yaw: {0.f, PI / 2, PI / 4})
+		for (const float yaw: {0.f, -PI / 2, -PI / 4})
 			for (int i = 0; i < frames; ++i) {
 				const float seconds = from + (to - from) * float(i) / float(std::max(frames - 1, 1));
 				people.push_back({{}, yaw, held, action, loop, speed, seconds});
 			}
-		return draw(wanted, people, {box, box}, frames);
+		return draw(wanted, people, {int(float(box) * wanted.number("wide", 0.8f)), box}, frames);
 	});

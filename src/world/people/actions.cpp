@@ -266,12 +266,12 @@ constexpr Key SWORD[] = {
 	{0.42f, {}},
 };
 
-constexpr Key EAT[] = {
+constexpr Key EAT[] = {  // the arm just reaches the mouth
 	{0, {}},
-	{0.3f, {{head, {-6, 0, 0}}, {right_arm, {-70, -30, 10}}, {right_elbow, {-100, 0, 0}}, {right_hand, {0, 0, 0}}}},
-	{0.55f, {{head, {8, 0, 0}}, {right_arm, {-60, -35, 10}}, {right_elbow, {-120, 0, 0}}}},
-	{0.75f, {{head, {-4, 0, 0}}, {right_arm, {-65, -35, 10}}, {right_elbow, {-110, 0, 0}}}},
-	{0.95f, {{head, {6, 0, 0}}, {right_arm, {-60, -35, 10}}, {right_elbow, {-118, 0, 0}}}},
+	{0.3f, {{head, {-6, 0, 0}}, {right_arm, {-88, -20, 4}}, {right_elbow, {-32, 0, 0}}, {right_hand, {0, 0, 0}}}},
+	{0.55f, {{head, {8, 0, 0}}, {right_arm, {-101, -25, 2}}, {right_elbow, {-14, 0, 0}}}},
+	{0.75f, {{head, {-4, 0, 0}}, {right_arm, {-94, -24, 2}}, {right_elbow, {-24, 0, 0}}}},
+	{0.95f, {{head, {6, 0, 0}}, {right_arm, {-101, -25, 2}}, {right_elbow, {-16, 0, 0}}}},
 	{1.3f, {}},
 };
 

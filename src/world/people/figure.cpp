@@ -1,6 +1,7 @@
 #include "world/people/figure.h"
 
 #include "engine/mesh_kit.h"
+#include "world/kit_material.h"
 #include "world/people/looks.h"
 
 #include <cmath>
@@ -19,15 +20,10 @@ static Shape& add_contact_shadow(Object& avatar) {
 	return shadow;
 }
 
-static const MaterialRef& solid() {
-	static const MaterialRef material = std::make_shared<Material>("kit");
-	return material;
-}
-
 CharacterRig::CharacterRig(const Look& wanted)
 	: Object("Character"),
 	  look(normalized(wanted)),
-	  avatar(add<Figure>("Scaled", Looks::model(look), solid(), false)),
+	  avatar(add<Figure>("Scaled", Looks::model(look), KitMaterial::shared(), false)),
 	  contact_shadow(add_contact_shadow(avatar)),
 	  body(avatar.add("Body")) {
 	avatar.scale = vec3(1.18f * float(look.height));

@@ -41,7 +41,7 @@ static void draw_scythe(MeshKit& kit, Colour metal) {
 	for (int i = 0; i < 5; ++i) {
 		const float a = 0.28f * float(i);
 		kit.box({-0.06f - 0.3f * std::sin(a), 0.1f, 0.68f - 0.3f * (1 - std::cos(a))}, {0.1f, 0.02f, 0.05f}, metal,
-			yawed(a));
+			yawed(-a));
 	}
 }
 

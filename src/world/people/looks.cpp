@@ -10,6 +10,29 @@ constexpr float SIDES[] = {-1, 1};  // the person's right is +x
 
 static Colour paint(const std::string& hex) { return Colour(std::string_view(hex)); }
 
+// From the waist to the knees, around the front.
+static void draw_apron(MeshKit& kit, Colour colour, float b, bool on_skirt) {
+	constexpr int STEPS = 10;
+	const auto out = [](int i) {
+		const float a = (float(i) / STEPS - 0.5f) * 2.3f;
+		return vec3(std::sin(a), 0, std::cos(a));
+	};
+	const auto at = [&](int i, float width, float y) {
+		const bool corner = y < -0.2f && (i == 0 || i == STEPS);
+		return out(i) * vec3(width, 0, on_skirt ? width : 0.88f * width) * b + vec3(0, corner ? y + 0.04f : y, 0);
+	};
+	const float waist = on_skirt ? 0.226f : 0.222f, hem = on_skirt ? 0.335f : 0.27f;
+	for (int i = 0; i < STEPS; ++i) {
+		const vec3 a = at(i, waist, 0.03f), b0 = at(i + 1, waist, 0.03f), c = at(i + 1, hem, -0.3f),
+				   d = at(i, hem, -0.3f);
+		for (const float s: SIDES) {  // inside and outside
+			const Colour shade = s > 0 ? colour : colour.darkened(0.15f);
+			kit.tri_smooth(a, b0, c, s * out(i), s * out(i + 1), s * out(i + 1), shade);
+			kit.tri_smooth(a, c, d, s * out(i), s * out(i + 1), s * out(i), shade);
+		}
+	}
+}
+
 static void draw_hips(MeshKit& kit, const Look& look) {
 	const float b = float(look.build);
 	const Colour shirt = paint(look.shirt);
@@ -19,16 +42,20 @@ static void draw_hips(MeshKit& kit, const Look& look) {
 		kit.cylinder({0, -0.36f, 0}, 0.34f * b, 0.2f * b, 0.42f, shirt, 18);
 		kit.torus({0, -0.36f, 0}, 0.325f * b, 0.018f, shirt.lightened(0.15f), 24, 4);
 	}
-	if (!look.apron.empty()) kit.sphere({0, -0.14f, 0.155f * b}, {0.16f, 0.2f, 0.045f}, paint(look.apron), 16, 8);
+	if (!look.apron.empty()) draw_apron(kit, paint(look.apron), b, look.dress);
 }
 
 static void draw_overall(MeshKit& kit, Colour bib, float b) {
 	kit.sphere({0, 0.105f, 0.17f * b}, {0.164f * b, 0.19f, 0.06f}, bib, 18, 9);
 	kit.sphere({0, 0.04f, 0.226f * b}, {0.092f * b, 0.062f, 0.014f}, bib.lightened(0.14f), 14, 6);
 	for (const float s: SIDES) {
-		const vec3 shoulder(0.133f * s * b, 0.315f, 0.113f * b);
-		kit.rod({0.113f * s * b, 0.185f, 0.214f * b}, shoulder, 0.028f, 0.027f, bib, 8);
-		kit.rod(shoulder, {0.1f * s * b, 0.17f, -0.16f * b}, 0.026f, 0.028f, bib, 8);
+		// Over the shoulder and down the back, on the shirt all the way.
+		const vec3 strap[] = {{0.113f, 0.185f, 0.214f}, {0.133f, 0.315f, 0.113f}, {0.13f, 0.352f, 0.01f},
+			{0.122f, 0.295f, -0.115f}, {0.1f, 0.17f, -0.165f}, {0.075f, 0.01f, -0.158f}};
+		for (size_t i = 1; i < std::size(strap); ++i) {
+			const vec3 sized(s * b, 1, b);
+			kit.rod(strap[i - 1] * sized, strap[i] * sized, 0.027f, 0.027f, bib, 8);
+		}
 		kit.kind = KIND_METAL;
 		kit.sphere({0.11f * s * b, 0.208f, 0.24f * b}, {0.016f, 0.019f, 0.009f}, "e5b75f", 10, 5);
 		kit.kind = KIND_CLOTH;
@@ -50,18 +77,18 @@ static void draw_torso(MeshKit& kit, const Look& look) {
 template <int side> void draw_arm(MeshKit& kit, const Look& look) {
 	const Colour shirt = paint(look.shirt);
 	kit.kind = KIND_CLOTH;
-	kit.sphere({0.015f * side, -0.072f, 0}, {0.093f, 0.107f, 0.097f}, shirt, 10, 5);
-	kit.cylinder({0.017f * side, -0.158f, 0}, 0.081f, 0.083f, 0.055f, shirt.lightened(0.12f), 10);
+	kit.sphere({0.015f * side, -0.072f, 0}, {0.093f, 0.107f, 0.097f}, shirt, 14, 8);
+	kit.cylinder({0.017f * side, -0.158f, 0}, 0.081f, 0.083f, 0.055f, shirt.lightened(0.12f), 14);
 }
 
 static void draw_forearm(MeshKit& kit, const Look& look) {
-	kit.sphere({0, -0.075f, 0.008f}, {0.063f, 0.1f, 0.065f}, paint(look.skin), 8, 5);
+	kit.sphere({0, -0.075f, 0.008f}, {0.063f, 0.1f, 0.065f}, paint(look.skin), 12, 8);
 }
 
 template <int side> void draw_hand(MeshKit& kit, const Look& look) {
 	const Colour skin = paint(look.skin);
-	kit.sphere({0, -0.018f, 0.016f}, {0.055f, 0.065f, 0.056f}, skin, 8, 5);
-	kit.sphere({-0.048f * side, 0.006f, 0.036f}, {0.02f, 0.031f, 0.024f}, skin.darkened(0.05f), 6, 3);
+	kit.sphere({0, -0.018f, 0.016f}, {0.055f, 0.065f, 0.056f}, skin, 12, 8);
+	kit.sphere({-0.048f * side, 0.006f, 0.036f}, {0.02f, 0.031f, 0.024f}, skin.darkened(0.05f), 8, 5);
 }
 
 static void draw_leg(MeshKit& kit, const Look& look) {
@@ -108,10 +135,16 @@ static void draw_face(MeshKit& kit, const Look& look) {
 	const Colour skin = paint(look.skin), hair = paint(look.hair), lips = "9e6757";
 	kit.sphere({0, 0.15f, 0}, {0.248f, 0.252f, 0.229f}, skin, 24, 14);
 	kit.sphere({0, 0.062f, 0.06f}, {0.21f, 0.14f, 0.183f}, skin, 20, 10);
+	kit.spherize(0, {0, 0.11f, 0.01f}, 0.85f);  // no seam between skull and jaw
+	const bool covered = look.hair_style == HairStyle::bob || look.hair_style == HairStyle::long_hair;
 	for (const float s: SIDES) {
-		kit.sphere({0.243f * s, 0.151f, 0}, {0.038f, 0.052f, 0.044f}, skin, 12, 6);
-		kit.sphere({0.267f * s, 0.153f, 0.021f}, {0.014f, 0.026f, 0.019f}, skin.mixed("cc806c", 0.25f), 10, 5);
-		kit.sphere({0.151f * s, 0.087f, 0.205f}, {0.05f, 0.027f, 0.01f}, skin.mixed("ef897d", 0.43f), 14, 6);
+		if (!covered) {
+			kit.sphere({0.243f * s, 0.151f, 0}, {0.038f, 0.052f, 0.044f}, skin, 12, 6);
+			kit.sphere({0.267f * s, 0.153f, 0.021f}, {0.014f, 0.026f, 0.019f}, skin.mixed("cc806c", 0.25f), 10, 5);
+		}
+		// The cheeks lie on the face, turned outward with it.
+		kit.sphere({0.151f * s, 0.087f, 0.183f}, {0.05f, 0.027f, 0.01f}, skin.mixed("ef897d", 0.43f), 14, 6,
+			yawed(0.72f * s) * pitched(-0.22f));
 	}
 	kit.sphere({0, 0.122f, 0.248f}, {0.026f, 0.024f, 0.029f}, skin.lightened(0.045f), 12, 7);
 	for (const float s: SIDES) kit.rod({0.03f * s, 0.063f, 0.232f}, {0, 0.052f, 0.239f}, 0.006f, 0.006f, lips, 6);
@@ -121,7 +154,7 @@ static void draw_face(MeshKit& kit, const Look& look) {
 	if (look.beard == Beard::full) kit.sphere({0, -0.003f, 0.12f}, {0.21f, 0.13f, 0.17f}, hair, 18, 9);
 	if (look.beard == Beard::mustache) kit.sphere({0, 0.093f, 0.253f}, {0.07f, 0.018f, 0.023f}, hair, 14, 6);
 	if (look.beard == Beard::stubble)
-		kit.sphere({0, 0.045f, 0.15f}, {0.2f, 0.095f, 0.108f}, skin.darkened(0.12f), 18, 9);
+		kit.sphere({0, 0.045f, 0.058f}, {0.211f, 0.136f, 0.1835f}, skin.darkened(0.12f), 20, 10);
 }
 
 // What tells a style from plain short hair.
@@ -130,18 +163,19 @@ static void draw_style(MeshKit& kit, HairStyle style, Colour hair) {
 	case HairStyle::short_cut:
 	case HairStyle::bald: break;
 	case HairStyle::bob:
-		for (const float s: SIDES) kit.sphere({0.18f * s, 0.12f, -0.02f}, {0.06f, 0.15f, 0.13f}, hair, 8, 5);
-		kit.sphere({0, 0.12f, -0.12f}, {0.2f, 0.16f, 0.1f}, hair, 10, 5);
+		for (const float s: SIDES) kit.sphere({0.18f * s, 0.12f, -0.02f}, {0.06f, 0.15f, 0.13f}, hair, 14, 8);
+		kit.sphere({0, 0.12f, -0.12f}, {0.2f, 0.16f, 0.1f}, hair, 14, 8);
 		break;
 	case HairStyle::long_hair:
 		kit.sphere({0, 0, -0.13f}, {0.2f, 0.3f, 0.09f}, hair, 10, 6);
-		for (const float s: SIDES) kit.sphere({0.18f * s, 0.05f, -0.03f}, {0.055f, 0.22f, 0.11f}, hair, 8, 5);
+		for (const float s: SIDES)  // they end on the shoulders, where the arms move
+			kit.sphere({0.18f * s, 0.1f, -0.04f}, {0.055f, 0.17f, 0.11f}, hair, 14, 8);
 		break;
 	case HairStyle::ponytail:
-		kit.sphere({0, 0.22f, -0.2f}, vec3(0.06f), hair.darkened(0.1f), 6, 4);
-		kit.sphere({0, 0.05f, -0.27f}, {0.07f, 0.19f, 0.07f}, hair, 8, 5);
+		kit.sphere({0, 0.22f, -0.2f}, vec3(0.06f), hair.darkened(0.1f), 12, 7);
+		kit.sphere({0, 0.05f, -0.27f}, {0.07f, 0.19f, 0.07f}, hair, 14, 8);
 		break;
-	case HairStyle::bun: kit.sphere({0, 0.42f, -0.1f}, vec3(0.1f), hair, 10, 5); break;
+	case HairStyle::bun: kit.sphere({0, 0.42f, -0.1f}, vec3(0.1f), hair, 14, 8); break;
 	case HairStyle::spiky:
 		for (int i = 0; i < 7; ++i) {
 			const float a = -1.2f + 0.4f * float(i);
@@ -152,28 +186,30 @@ static void draw_style(MeshKit& kit, HairStyle style, Colour hair) {
 	case HairStyle::curly:
 		for (int i = 0; i < 11; ++i) {
 			const float a = 2.4f * float(i), y = 0.33f + 0.04f * std::cos(1.7f * float(i));
-			kit.sphere({0.17f * std::sin(a), y, 0.15f * std::cos(a) - 0.03f}, vec3(0.075f), hair, 6, 4);
+			kit.sphere({0.17f * std::sin(a), y, 0.15f * std::cos(a) - 0.03f}, vec3(0.075f), hair, 12, 7);
 		}
 		break;
 	case HairStyle::braid:
 		for (int i = 0; i < 4; ++i)
-			kit.sphere({0, 0.12f - 0.09f * float(i), -0.21f - 0.02f * float(i)}, vec3(0.055f), hair, 6, 4);
+			kit.sphere({0, 0.12f - 0.09f * float(i), -0.21f - 0.02f * float(i)}, vec3(0.055f), hair, 12, 7);
 		break;
 	case HairStyle::twintail:
 		for (const float s: SIDES) {
-			kit.sphere({0.22f * s, 0.2f, -0.06f}, vec3(0.05f), hair.darkened(0.15f), 6, 4);
-			kit.sphere({0.26f * s, 0.03f, -0.08f}, {0.06f, 0.17f, 0.06f}, hair, 8, 5);
+			kit.sphere({0.22f * s, 0.2f, -0.06f}, vec3(0.05f), hair.darkened(0.15f), 12, 7);
+			kit.sphere({0.26f * s, 0.03f, -0.08f}, {0.06f, 0.17f, 0.06f}, hair, 14, 8);
 		}
 		break;
 	case HairStyle::messy:
 		for (int i = 0; i < 6; ++i) {
 			const float a = 1.05f * float(i);
-			kit.sphere({0.15f * std::sin(a), 0.4f, 0.12f * std::cos(a) - 0.02f}, {0.08f, 0.05f, 0.08f},
-				i % 2 ? hair.lightened(0.05f) : hair, 6, 4);
+			kit.sphere({0.13f * std::sin(a), 0.37f, 0.11f * std::cos(a) - 0.02f}, {0.07f, 0.045f, 0.1f},
+				i % 2 ? hair.lightened(0.05f) : hair, 12, 7, yawed(a) * pitched(i % 2 ? 0.2f : 0.55f));
 		}
 		break;
 	case HairStyle::mohawk:
-		for (int i = 0; i < 5; ++i) kit.cone({0, 0.4f, 0.12f - 0.08f * float(i)}, 0.045f, 0.18f, hair, 5);
+		kit.sphere({0, 0.37f, -0.04f}, {0.05f, 0.08f, 0.19f}, hair, 14, 8);
+		for (int i = 0; i < 5; ++i)
+			kit.cone({0, 0.4f, 0.12f - 0.08f * float(i)}, 0.045f, 0.18f, hair, 7, pitched(0.5f - 0.25f * float(i)));
 		break;
 	}
 }
@@ -181,13 +217,17 @@ static void draw_style(MeshKit& kit, HairStyle style, Colour hair) {
 static void draw_head(MeshKit& kit, const Look& look) {
 	draw_face(kit, look);
 	const Colour hair = paint(look.hair);
+	const int start = kit.vertex_count();
 	kit.push(placed({0, 0.015f, 0}) * glm::scale(mat4(1), {1.16f, 1.04f, 1.12f}));
 	if (look.hair_style == HairStyle::bald) {
-		for (const float s: SIDES) kit.sphere({0.16f * s, 0.2f, -0.08f}, {0.06f, 0.06f, 0.1f}, hair, 6, 4);
+		for (const float s: SIDES) kit.sphere({0.172f * s, 0.17f, -0.06f}, {0.045f, 0.065f, 0.09f}, hair, 14, 8);
 	} else {
-		kit.sphere({0, 0.26f, -0.035f}, {0.222f, 0.155f, 0.214f}, hair, 20, 10);
-		kit.sphere({0, 0.26f, 0.1f}, {0.17f, 0.06f, 0.1f}, hair, 10, 4);
-		for (const float s: SIDES) kit.sphere({0.177f * s, 0.245f, 0.065f}, {0.031f, 0.068f, 0.05f}, hair, 6, 4);
+		if (look.hat == Hat::none) kit.sphere({0, 0.26f, -0.035f}, {0.222f, 0.155f, 0.214f}, hair, 20, 10);
+		else kit.sphere({0, 0.24f, -0.005f}, {0.206f, 0.135f, 0.19f}, hair, 20, 10);  // pressed down
+		kit.sphere({0, 0.154f, -0.045f}, {0.21f, 0.18f, 0.179f}, hair, 20, 10);       // the back of the head
+		kit.sphere({0, 0.26f, 0.1f}, {0.17f, 0.06f, 0.1f}, hair, 16, 8);
+		for (const float s: SIDES) kit.sphere({0.177f * s, 0.245f, 0.065f}, {0.031f, 0.068f, 0.05f}, hair, 10, 6);
+		kit.spherize(start, {0, 0.18f, -0.02f}, 0.6f);  // one head of hair
 		draw_style(kit, look.hair_style, hair);
 	}
 	kit.pop();
@@ -214,7 +254,7 @@ static void draw_hat(MeshKit& kit, const Look& look) {
 	case Hat::straw: break;
 	case Hat::cap:
 		kit.sphere({0, -0.02f, -0.02f}, {0.22f, 0.13f, 0.21f}, "c05050", 12, 6);
-		kit.box({0, -0.07f, 0.2f}, {0.24f, 0.02f, 0.16f}, "a04040");
+		kit.box({0, -0.07f, 0.2f}, {0.24f, 0.02f, 0.16f}, "a04040", pitched(0.4f));
 		break;
 	case Hat::beanie:
 		kit.sphere({0, -0.02f, -0.02f}, {0.225f, 0.16f, 0.215f}, "4f6fa0", 12, 6);
@@ -271,7 +311,7 @@ struct Piece {
 constexpr Piece PIECES[] = {
 	{Joint::hips, draw_hips, only<&L::shirt, &L::pants, &L::dress, &L::apron, &L::build>},
 	{Joint::torso, draw_torso, only<&L::skin, &L::shirt, &L::pants, &L::dress, &L::apron, &L::build>},
-	{Joint::head, draw_head, only<&L::skin, &L::hair, &L::hair_style, &L::beard>},
+	{Joint::head, draw_head, only<&L::skin, &L::hair, &L::hair_style, &L::beard, &L::hat>},
 	{Joint::left_arm, draw_arm<-1>, only<&L::shirt>},
 	{Joint::right_arm, draw_arm<1>, only<&L::shirt>},
 	{Joint::left_forearm, draw_forearm, only<&L::skin>},

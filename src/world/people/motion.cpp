@@ -1,5 +1,7 @@
 #include "world/people/motion.h"
 
+#include "world/people/aim.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -17,6 +19,12 @@ static void follow(float& value, float goal, float rate, float seconds) {
 static vec3 shortened(vec3 v, float longest) {
 	const float length = glm::length(v);
 	return length > longest ? v * (longest / length) : v;
+}
+
+// Heads are wide: a raised arm passes beside them, not through.
+static void spread_arm(Object& arm, float side) {
+	const float least = 0.65f * smoothstep(1.7f, 2.6f, -arm.rotation.x);
+	arm.rotation.z = side * std::max(side * arm.rotation.z, least);
 }
 
 HumanMotion::HumanMotion(CharacterRig& moved) : Object("FarmerMotion"), rig(moved) {
@@ -71,8 +79,7 @@ Pose HumanMotion::next_pose(float seconds) {
 		action_time += seconds * action_speed;
 		const float time = std::min(action_time, HumanPoses::duration(*action));
 		const Pose pose = HumanPoses::action(*action, time, held);
-		const float way = std::min(action_time / 0.13f, 1.f);
-		return way < 1 ? entry.mixed(pose, way * way * (3 - 2 * way)) : pose;
+		return entry.mixed(pose, smoothstep(0, 0.13f, action_time));
 	}
 	const Pose walking = HumanPoses::walking(held, gait);
 	if (loop == HumanLoop::none) return walking;
@@ -84,7 +91,9 @@ void HumanMotion::apply(const Pose& pose) {
 	last = pose;
 	rig->joint(Joint::hips).position = HIPS_AT_REST + pose[Pose::hips_pos];
 	for (size_t i = 0; i < std::size(TURNS); ++i) rig->joint(TURNS[i]).rotation = glm::radians(pose.parts[i + 1]);
+	spread_arm(rig->joint(Joint::left_arm), -1), spread_arm(rig->joint(Joint::right_arm), 1);
 	rig->body.position.y = std::clamp(0.008f - lowest_sole(), -0.16f, 0.16f);
+	aim_tool(*rig, held, action, action_time);
 	const float breath = std::sin(2.05f * gait.time);
 	rig->joint(Joint::torso).scale = {1 + 0.006f * breath, 1, 1 + 0.008f * breath};
 }
@@ -121,6 +130,13 @@ void HumanMotion::move_hat(float seconds) {
 }
 
 void HumanMotion::blink(float seconds) {
+	Object& eyes = rig->joint(Joint::eyes);
+	constexpr float CLOSED = 0.06f;
+	if (const bool asleep = loop == HumanLoop::sleep && !action; asleep || eyes_shut) {
+		eyes.scale.y = asleep ? CLOSED : 1;
+		eyes_shut = asleep;
+		return;
+	}
 	if (gait.time >= next_blink) {
 		blink_age = 0;
 		next_blink = gait.time + 2.9f + 0.85f * std::sin(1.37f * gait.time);
@@ -129,7 +145,7 @@ void HumanMotion::blink(float seconds) {
 	constexpr float LENGTH = 0.16f;
 	blink_age += seconds;
 	const float closed = std::sin(PI * std::min(blink_age / LENGTH, 1.f));
-	rig->joint(Joint::eyes).scale.y = blink_age < LENGTH ? std::max(0.06f, 1 - closed) : 1;
+	eyes.scale.y = blink_age < LENGTH ? std::max(CLOSED, 1 - closed) : 1;
 	if (blink_age >= LENGTH) blink_age = -1;
 }
 

@@ -59,4 +59,5 @@ private:
 
 	vec3 hat_rest{0}, hat_offset{0}, hat_velocity{0}, head_angle{0};
 	float next_blink = 0, blink_age = -1;
+	bool eyes_shut = false;
 };

@@ -94,10 +94,14 @@ Pose HumanPoses::loop(HumanLoop loop, float t, Hold hold, const Pose& walking) {
 		pose[left_leg] = {20 * b, 0, 0}, pose[right_leg] = {-20 * b, 0, 0};
 		break;
 	}
-	case HumanLoop::cheer:
-		pose[hips_pos] = {0, 0.08f * std::abs(wave(7)), 0}, pose[head] = {-10, 0, 0};
+	case HumanLoop::cheer: {
+		const float up = std::abs(wave(7)), bent = 1 - up;  // the knees give the bounce
+		pose[hips_pos] = {0, 0.08f * up, 0}, pose[head] = {-10, 0, 0};
+		pose[left_leg] = pose[right_leg] = {-20 * bent, 0, 0}, pose[left_knee] = pose[right_knee] = {38 * bent, 0, 0};
+		pose[left_ankle] = pose[right_ankle] = {-18 * bent, 0, 0};
 		pose[left_arm] = {-160, 10, -20}, pose[right_arm] = {-160, -10, 20};
 		break;
+	}
 	}
 	return pose;
 }

@@ -3,6 +3,7 @@
 #include "base/names.h"
 #include "engine/maths.h"
 
+#include <algorithm>
 #include <array>
 
 enum class HumanAction : uint8_t {
@@ -74,6 +75,11 @@ struct Gait {
 	float acceleration = 0;  // of the speed, per second
 	float turn = 0;
 };
+
+inline float smoothstep(float from, float to, float at) {
+	const float way = std::clamp((at - from) / (to - from), 0.f, 1.f);
+	return way * way * (3 - 2 * way);
+}
 
 namespace HumanPoses {
 Pose rest(Hold);
