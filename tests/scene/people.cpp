@@ -75,6 +75,12 @@ std::vector<Look> Sample::villagers() {
 	};
 }
 
+Object& Sample::person(Object& parent, vec3 position, float yaw) {
+	static const std::vector<Look> looks = villagers();
+	static size_t next = 0;
+	return *add_person(parent, looks[next++ % looks.size()], position, yaw).parent();
+}
+
 HumanMotion& Sample::add_person(Object& parent, const Look& look, vec3 position, float yaw, std::string_view held) {
 	CharacterRig& rig = parent.add<CharacterRig>(look);
 	rig.position = position, rig.rotation.y = yaw;

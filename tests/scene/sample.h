@@ -18,7 +18,7 @@ ModelRef ground(int columns, int rows);
 
 MaterialRef solid();  // what all of them are drawn with
 MaterialRef blades();
-Figure& person(Object& parent, vec3 position, float yaw);
+Object& person(Object& parent, vec3 position, float yaw);  // each time another
 
 void village(View&);            // a house, trees, a fence, people, a lamp, fireflies
 void fall(View&, bool snow);    // over the village; otherwise rain

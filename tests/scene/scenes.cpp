@@ -138,7 +138,7 @@ void Sample::village(View& view) {
 	view.scene.add<Shape>("kinds", jars, solid()).position = {9, 0, 14.6f};
 
 	person(view.scene, {15.2f, 0, 10}, 0.2f), person(view.scene, {13, 0, 12.3f}, 1.2f);
-	person(view.scene, {18.5f, 0, 12.6f}, -0.7f).own = {1, 1, 1, 0.0f};
+	person(view.scene, {18.5f, 0, 12.6f}, -0.7f);
 
 	signs(view.scene);
 

@@ -13,7 +13,8 @@ static constexpr float SPEED = 4;                        // tiles a second
 Stroll::Stroll() {
 	Sample::light(view, Sample::Hour::evening);
 	Sample::village(view);
-	walker = &Sample::person(view.scene, {13, 0, 13}, 0);
+	motion = &Sample::add_person(view.scene, {}, {13, 0, 13});
+	walker = motion->parent();
 	speech = &walker->add<Label>("Speech", "@{maps.names.town}", TextStyle{.size = 40}, Ink{"fff6de", "3b2a1a", 3});
 	speech->position = {0, 2, 0}, speech->faces_camera = speech->over_all = true;
 }
@@ -102,9 +103,6 @@ void Stroll::walk(vec2 way, float seconds) {
 	const bool inside_house = std::abs(at.x - 15) < 3.1f && std::abs(at.y - 6) < 2.6f;
 	if (!inside_house) walker->position = {at.x, 0, at.y};
 	walker->rotation.y = std::atan2(way.x, way.y);
-	strides += glm::length(way) * seconds * 9;
-	walker->at("Hips/LeftLeg")->rotation.x = walker->at("Hips/Torso/RightArm")->rotation.x = 0.7f * std::sin(strides);
-	walker->at("Hips/RightLeg")->rotation.x = walker->at("Hips/Torso/LeftArm")->rotation.x = -0.7f * std::sin(strides);
 }
 
 void Stroll::frame(double seconds) {
@@ -116,6 +114,8 @@ void Stroll::frame(double seconds) {
 		else goal.reset();
 	}
 	if (way != vec2(0)) walk(way, float(seconds));
+	motion->set_locomotion(glm::length(way) * SPEED / 4.6f);
+	motion->advance(float(seconds));
 
 	view.time += float(seconds);
 	Sample::aim(view.camera, walker->position, height);

@@ -4,7 +4,7 @@
 #include "engine/app.h"
 #include "engine/sign.h"
 #include "engine/window.h"
-#include "scene/sample.h"
+#include "scene/people.h"
 
 #include <map>
 
@@ -29,11 +29,11 @@ private:
 	std::optional<vec2> ground_under(vec2 pixel) const;
 
 	View view;
-	Figure* walker = nullptr;
+	Object* walker = nullptr;
+	HumanMotion* motion = nullptr;
 	Label* speech = nullptr;
 	std::optional<vec2> goal;  // set by pointing
 	vec2 stick{0};
 	std::map<int64_t, vec2> fingers;
-	float strides = 0;
 	bool speaking = false;
 };
