@@ -40,3 +40,13 @@ endforeach()
 add_executable(print_maps EXCLUDE_FROM_ALL tools/maps.cpp)
 target_link_libraries(print_maps maps)
 target_precompile_headers(print_maps REUSE_FROM standard)
+
+# Tracks and effects to hear and to look at. The tests ask for the same figures.
+file(GLOB sources CONFIGURE_DEPENDS tools/listening/*.cpp)
+add_executable(listen EXCLUDE_FROM_ALL ${sources})
+target_link_libraries(listen audio)
+target_precompile_headers(listen REUSE_FROM standard)
+target_sources(tests PRIVATE tools/listening/figures.cpp)
+foreach(program listen tests)
+	target_include_directories(${program} PRIVATE tools)
+endforeach()

@@ -135,7 +135,7 @@ TEST_CASE("every effect sounds, to its end and as loud as it is meant to be") {
 		Sfx sfx(mixer);
 		sfx.play(effect.name, -6, 1.0001);
 		const float peak = Synth::peak(mixed(mixer, effect.sample.seconds + 0.02));
-		CHECK(peak == doctest::Approx(effect.level / 2).epsilon(0.12));  // sharp peaks may lie between two samples
+		CHECK(peak / effect.level == doctest::Approx(0.5).epsilon(0.05));  // sharp peaks may lie between two samples
 		CHECK(sounding(mixer) == 0);
 	}
 }

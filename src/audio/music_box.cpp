@@ -13,7 +13,7 @@ static constexpr double HEADROOM = 0.42;
 static constexpr double NEVER = std::numeric_limits<double>::infinity();
 
 MusicBox::MusicBox(Mixer& of) : mixer(of), orchestra(Orchestra::shared()) {
-	slots.reserve(songs().size());  // one for each at most: the sound's thread never needs memory
+	slots.reserve(2 * songs().size());  // one for each at most: the thread of the sound never needs memory
 	const auto lock = mixer.lock();
 	mixer.each_step = [this] { advance(); };
 }
@@ -25,22 +25,20 @@ MusicBox::~MusicBox() {
 }
 
 // ---- what the game asks for
-const CompiledSong& MusicBox::compiled(const std::string& track) {
+const CompiledSong& MusicBox::compiled(const Song& song) {
 	static std::map<std::string, CompiledSong> all;
-	const auto known = all.find(track);
-	if (known != all.end()) return known->second;
-	const Song* song = find_song(track);
-	CompiledSong& fresh = all[track];
-	if (song) fresh = compile(*song);
-	else fresh.errors.push_back("unknown track");
-	return fresh;
+	const auto known = all.find(song.name);
+	return known != all.end() ? known->second : all.emplace(song.name, compile(song)).first->second;
 }
 
 void MusicBox::play(const std::string& track, double fade) {
-	const Song* wanted = find_song(track);
-	if (!wanted) return Log::warn("MusicBox: unknown track '{}'", track);
-	const CompiledSong& song = compiled(track);
-	if (!song.errors.empty()) return Log::warn("MusicBox: track '{}' has errors: {}", track, song.errors[0]);
+	if (const Song* song = find_song(track)) play(*song, fade);
+	else Log::warn("MusicBox: unknown track '{}'", track);
+}
+
+void MusicBox::play(const Song& wanted, double fade) {
+	const CompiledSong& song = compiled(wanted);
+	if (!song.errors.empty()) return Log::warn("MusicBox: track '{}' has errors: {}", wanted.name, song.errors[0]);
 
 	const auto lock = mixer.lock();
 	const double rate = 1 / std::max(fade, 0.001);
@@ -50,7 +48,7 @@ void MusicBox::play(const std::string& track, double fade) {
 		slot.rate = rate;
 		sounding |= slot.song == &song;
 	}
-	if (!sounding) slots.push_back({.song = &song, .name = wanted->name, .gain = fade <= 0 ? 1. : 0., .rate = rate});
+	if (!sounding) slots.push_back({.song = &song, .name = wanted.name, .gain = fade <= 0 ? 1. : 0., .rate = rate});
 	if (fade > 0) return;
 	for (const Slot& slot: slots)
 		if (slot.target == 0) end_all_of(slot.song);
@@ -101,7 +99,7 @@ std::vector<std::string> MusicBox::tracks() {
 MusicBox::Info MusicBox::info(const std::string& track) {
 	const Song* song = find_song(track);
 	if (!song) return {};
-	const CompiledSong& notes = compiled(track);
+	const CompiledSong& notes = compiled(*song);
 	Info info{song->bpm, song->meter, song->key, song->mood, notes.bars, notes.seconds};
 	const std::string first = std::string(song->form).substr(0, std::string_view(song->form).find(' '));
 	for (const Song::Section& section: song->sections)
@@ -150,6 +148,7 @@ void MusicBox::advance() {
 
 void MusicBox::schedule(Slot& slot) {
 	const CompiledSong& song = *slot.song;
+	if (song.events.empty()) return;
 	slot.at += STEP * song.ticks_a_second;
 	const double horizon = slot.at + STEP / 2 * song.ticks_a_second;  // the nearest step, early or late
 	while (slot.base + song.events[slot.next].at <= horizon) {

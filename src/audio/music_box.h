@@ -11,6 +11,7 @@ public:
 	MusicBox(const MusicBox&) = delete;
 
 	void play(const std::string& track, double fade = 1);  // in seconds; one that still fades out comes back
+	void play(const Song&, double fade = 1);
 	void stop(double fade = 1);
 	std::string current() const;  // the track that was asked for last; "" when there is none
 	void seek(double seconds);    // within the loop
@@ -25,7 +26,7 @@ public:
 		std::string progression = {};  // the chords of the first section
 	};
 	static Info info(const std::string& track);
-	static const CompiledSong& compiled(const std::string& track);
+	static const CompiledSong& compiled(const Song&);                       // once, and kept by its name
 	static Synth::Buffer render(const std::string& track, double seconds);  // and a second of silence
 
 	struct Stats {

@@ -101,9 +101,14 @@ void SfxKit::voice(
 }
 
 void SfxKit::chime(double f, double at, double lasts, double gain, double decay) {
-	tone(SIN, f, f, at, lasts, gain, decay, {.attack = 0.001});
-	tone(SIN, 2.76 * f, 2.76 * f, at, 0.6 * lasts, 0.35 * gain, 2.2 * decay, {.attack = 0.001});
-	tone(SIN, 5.4 * f, 5.4 * f, at, 0.3 * lasts, 0.12 * gain, 4 * decay, {.attack = 0.001});
+	const auto partial = [&](double ratio, double length, double level, double falls) {
+		// What is too high for our samples would come out as some low tone.
+		if (f * ratio < RATE / 2)
+			tone(SIN, f * ratio, f * ratio, at, length * lasts, level * gain, falls * decay, {.attack = 0.001});
+	};
+	partial(1, 1, 1, 1);
+	partial(2.76, 0.6, 0.35, 2.2);
+	partial(5.4, 0.3, 0.12, 4);
 }
 
 void SfxKit::arp(

@@ -4,7 +4,7 @@ const Song Tracks::spring = {
 	.name = "spring",
 	.bpm = 108,
 	.key = "G major",
-	.mood = "",
+	.mood = "First warm morning: wet grass, birds quarrelling in the hedge, everything about to begin.",
 	.form = "A A2 B A2",
 	.parts =
 		{
@@ -17,13 +17,32 @@ const Song Tracks::spring = {
 		},
 	.grooves =
 		{
-			{"light", {{"kick", "................"}, {"shaker", "................"}}},
-			{"hop", {{"kick", "................"}, {"brush", "................"}, {"shaker", "................"}}},
+			{"light", {{"kick", "X.......o......."}, {"shaker", "o.x.o.x.o.x.o.x."}}},
+			{"hop", {{"kick", "X.....o.X......."}, {"brush", "....x.......x..o"}, {"shaker", "o.x.o.x.o.x.o.xo"}}},
 		},
 	.sections =
 		{
-			{.name = "A", .chords = "", .lines = {{"lead", ""}}, .groove = "light"},
-			{.name = "A2", .base = "A", .lines = {{"counter", ""}}, .groove = "hop"},
-			{.name = "B", .chords = "", .lines = {{"lead", ""}}, .styles = {{"pad", "pad"}}, .groove = "hop"},
+			{.name = "A",
+				.chords = "G | C/G | G | D/F# | Em7 | A7/C# | C D7 | G D7",
+				.lines = {{"lead", "B5:.5? D6:1 B5:.5? G5? A5? B5:1 | C6:.5? E6:1 D6:.5? C6:1? r | "
+								   "B5:.5? D6:1 C6:.5? A5 B5? A5? G5? | A5:1.5 F#5:.5? D5:1? r | "
+								   "E5:.5? F#5? G5? A5? B5:1.5 G5:.5? | A5:1? C#6:.5? D6? E6:1 r | "
+								   "E6:1 D6:.5? C6? D6? C6? B5? A5? | G5:1.5 B5:.5? A5:1? r"}},
+				.groove = "light"},
+			{.name = "A2",
+				.base = "A",
+				.lines = {{"counter", "r:1 G4:.5 B4 D5:1 B4 | r:1 G4:.5 C5 E5:1 C5:.5 E5 | "
+									  "r:1 G4:.5 B4 D5:1 B4 | r:2 A4:.5 D5 F#5 A5 | "
+									  "G5:1 r E5 D5 | E5:1 r C#5:.5 E5 A4:1 | "
+									  "r:1 G4:.5 C5 A4:1 C5 | B4:1 D5:.5 G4 r:1 A4:.5 C5"}},
+				.groove = "hop"},
+			{.name = "B",
+				.chords = "C | D/C | Bm7 | E7 | Am7 | Cm6 | G/D | D7",
+				.lines = {{"lead", "E6:2.5? D6:.5? C6:1? | D6:1.5? C6:.5? A5:2? | "
+								   "E6:1 D6:1.5? C6:.5? B5:1? | B5:1.5? A5:.5? G#5:1? r | "
+								   "r:.5 A5? B5? C6? E6:1.5 D6:.5? | C6:1? Eb6:1.5 D6:.5? C6:1? | "
+								   "B5:.5? D6:1 B5:.5? G5? A5? B5:1 | A5:1.5? F#5:.5? D5:1? r"}},
+				.styles = {{"pad", "pad"}},
+				.groove = "hop"},
 		},
 };

@@ -4,7 +4,7 @@ const Song Tracks::town = {
 	.name = "town",
 	.bpm = 112,
 	.key = "C major",
-	.mood = "",
+	.mood = "Market morning in Quenmoor: a bicycle bell, a nod over the hedge, nobody in a hurry to get past.",
 	.form = "A A2 B A2",
 	.parts =
 		{
@@ -16,12 +16,24 @@ const Song Tracks::town = {
 		},
 	.grooves =
 		{
-			{"stroll", {{"kick", "................"}, {"snare", "................"}, {"shaker", "................"}}},
+			{"stroll", {{"kick", "X.......X..o...."}, {"snare", "....o.......o.o."}, {"shaker", "o.o.x.o.o.o.x.o."}}},
 		},
 	.sections =
 		{
-			{.name = "A", .chords = "", .lines = {{"lead", ""}}, .groove = "stroll"},
+			{.name = "A",
+				.chords = "C | C/E | F | D7/F# | C/G | A7 | Dm7 G7 | C G7",
+				.lines = {{"lead", "G5:.5 F#5 G5:1! E5 C5 | D5:.5 E5 G5:1.5 r:.5 E5:1? | "
+								   "A5:.5 G#5 A5:1! F5 C5 | D5:.5 F#5 A5:1.5 r:.5 A5? B5 | "
+								   "C6:.5 B5 C6:1! G5 E5 | A5:.5 G5 E5:1 C#5:1.5? r:.5 | "
+								   "D5:.5 E5 F5 A5 G5:1 F5:.5 D5? | C5:1.5 E5:.5 D5:1? r"}},
+				.groove = "stroll"},
 			{.name = "A2", .base = "A", .lines = {{"glock", "@lead"}}},
-			{.name = "B", .chords = "", .lines = {{"lead", ""}}, .groove = "stroll"},
+			{.name = "B",
+				.chords = "Am | E7/G# | Am/G | D7/F# | F | C/E | D7 | G7sus4 G7",
+				.lines = {{"lead", "A5:2 C6:1.5 B5:.5 | B5:2 G#5:1? r | "
+								   "A5:2 C6:1.5 D6:.5 | C6:2 A5:1? r | "
+								   "A5:.5 G#5 A5 C6! G5:1 F5 | G5:.5 F#5 G5 C6! G5:1 E5 | "
+								   "F#5:1 A5:.5 B5 C6:1 A5 | C6:1.5 A5:.5 B5:1? r"}},
+				.groove = "stroll"},
 		},
 };
