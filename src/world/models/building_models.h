@@ -26,6 +26,7 @@ struct Recipe {
 	void (*draw)(MeshKit&, const ModelParams&);
 };
 using Family = std::span<const Recipe>;
+extern const Family FARMHOUSES, YARD_FIXTURES;
 
 // What else a recipe tells, in its own frame: the first sign counts, other marks have names of their own.
 inline void light(MeshKit& kit, vec3 at) { kit.mark("light", at); }

@@ -1,0 +1,146 @@
+#include "world/models/roofs.h"
+
+#include "world/models/rural_pieces.h"
+
+#include <cmath>
+
+using namespace BuildingModels;
+
+static Colour of_tiles(Colour told) { return told.r > 1.35f * told.b && told.g > 1.1f * told.b ? Rural::TILE : told; }
+
+void BuildingModels::roof_x(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour) {
+	Rural::roof(kit, c, w, d, rise, of_tiles(colour));
+}
+
+void BuildingModels::roof_z(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour) {
+	kit.push_at(c, PI / 2);
+	Rural::roof(kit, {}, d, w, rise, of_tiles(colour));
+	kit.pop();
+}
+
+void BuildingModels::gable_walls_x(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour, Surface kind) {
+	kit.kind = kind;
+	Rural::gable_walls(kit, c, w, d, rise, colour);
+}
+
+namespace {
+struct Shingle {  // how far it reaches to both sides, at its upper and at its lower edge
+	float top_from, top_to, bottom_from, bottom_to, half_length;
+};
+constexpr float THICKNESS = 0.07f, JOINT = 0.032f;
+}
+
+// The frame's axes: across, out of the roof, down the slope. Nobody sees the underside and the upper end.
+static void draw(MeshKit& kit, const Shingle& one, vec3 centre, const mat3& frame, Colour colour) {
+	const auto at = [&](float x, float y, float z) { return centre + frame * vec3(x, y * THICKNESS / 2, z); };
+	const float l = one.half_length;
+	const vec3 a = at(one.top_from, 1, -l), b = at(one.top_to, 1, -l), c = at(one.bottom_to, 1, l),
+			   d = at(one.bottom_from, 1, l);
+	const vec3 low_c = at(one.bottom_to, -1, l), low_d = at(one.bottom_from, -1, l);
+	kit.quad(d, c, b, a, colour.lightened(0.03f));
+	kit.quad(low_d, low_c, c, d, colour.darkened(0.14f));
+	kit.quad(at(one.top_from, -1, -l), low_d, d, a, colour.darkened(0.06f));
+	kit.quad(low_c, at(one.top_to, -1, -l), b, c, colour.darkened(0.06f));
+}
+
+void BuildingModels::roof_plane(MeshKit& kit, const RoofPlane& plane, Colour colour) {
+	const vec3 down = plane.bottom - plane.top;
+	const float run = glm::length(down);
+	if (run < 0.01f) return;
+	colour = of_tiles(colour);
+	const vec3 along = down / run;
+	vec3 out = glm::normalize(glm::cross(along, plane.axis));
+	if (out.y < 0) out = -out;
+	const vec3 across = glm::cross(out, along);
+	const float half_top = plane.top_length / 2, half_bottom = plane.bottom_length / 2;
+	const vec3 under = -0.012f * out;
+	kit.quad(plane.bottom - across * half_bottom + under, plane.bottom + across * half_bottom + under,
+		plane.top + across * half_top + under, plane.top - across * half_top + under, colour.darkened(0.38f));
+	if (kit.skips(THICKNESS)) return;
+
+	const float step = run / float(plane.courses), tile = plane.tile;
+	const double seed = plane.seed;
+	for (int i = 0; i < plane.courses; ++i) {
+		const float from = float(i) * step - (i ? 0.07f : 0), to = float(i + 1) * step, span = to - from;
+		const float tilt = std::atan2(0.9f * THICKNESS, span);
+		const vec3 slope = along * std::cos(tilt) + out * std::sin(tilt);
+		const vec3 up = out * std::cos(tilt) - along * std::sin(tilt);
+		const mat3 frame(across, up, slope);
+		const float half = std::sqrt(span * span + 0.81f * THICKNESS * THICKNESS) / 2;
+		const vec3 middle = plane.top + along * ((from + to) / 2) + out * (0.45f * THICKNESS) + up * (0.5f * THICKNESS);
+		const auto half_at = [&](float way) {
+			return glm::mix(half_top, half_bottom, glm::clamp(way / run, 0.f, 1.f));
+		};
+		const float upper = half_at(from), lower = half_at(to);
+		const Colour row = i % 2 ? colour.darkened(0.02f) : colour.lightened(0.04f);
+		if (tile <= 0) {
+			draw(kit, {-upper, upper, -lower, lower, half}, middle, frame, vary(row, i, seed, 0.03));
+			continue;
+		}
+		float x = -lower;
+		for (int j = 0; x < lower - 0.02f; ++j) {
+			float length = tile * float(0.75 + 0.5 * hash(i + 3.1 * seed, j));
+			if (j == 0 && i % 2) length /= 2;  // joints never meet
+			float end = std::min(x + length, lower);
+			if (lower - end < 0.3f * tile) end = lower;
+			const float a = x + JOINT / 2, b = end - JOINT / 2, centre = (a + b) / 2;
+			const Shingle one{glm::clamp(a, -upper, upper) - centre, glm::clamp(b, -upper, upper) - centre, a - centre,
+				b - centre, half};
+			const float turn = float((hash(j + seed, i) - 0.5) * 0.07);
+			draw(kit, one, middle + across * centre, frame * yawed(turn), vary(row, 7.3 * i + seed, j, 0.09));
+			x = end;
+		}
+	}
+}
+
+void BuildingModels::roof_hip(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour, const HipRoof& how) {
+	const float x = w / 2 + how.overhang, z = d / 2 + how.overhang, eaves = c.y - how.overhang * rise / (d / 2);
+	const float half_ridge = std::max(0.f, x - z);
+	const int courses = how.courses ? how.courses : std::max(3, int(std::lround(rise * 3)));
+	const vec3 ridge = c + vec3(0, rise, 0);
+	const Colour cap = colour.darkened(0.2f);
+	kit.kind = KIND_SNOWCAP;
+	roof_plane(kit, {ridge, {c.x, eaves, c.z + z}, {1, 0, 0}, 2 * half_ridge, 2 * x, courses, how.tile, 5}, colour);
+	roof_plane(
+		kit, {ridge, {c.x, eaves, c.z - z}, {1, 0, 0}, 2 * half_ridge, 2 * x, courses, 0, 6}, colour.darkened(0.06f));
+	for (const float side: {-1.f, 1.f}) {
+		const vec3 end = ridge + vec3(side * half_ridge, 0, 0);
+		roof_plane(kit, {end, {c.x + side * x, eaves, c.z}, {0, 0, 1}, 0, 2 * z, courses, how.tile, 7 + double(side)},
+			colour.darkened(0.03f));
+		for (const float front: {z, -z})
+			kit.rod(end + vec3(0, 0.08f, 0), {c.x + side * x, eaves + 0.07f, c.z + front}, 0.085f, 0.085f, cap, 5);
+	}
+	if (half_ridge <= 0.01f) return;
+	const vec3 half(half_ridge, 0, 0), above(0, 0.09f, 0);
+	kit.rod(ridge - half + above, ridge + half + above, 0.1f, 0.1f, cap, 6);
+}
+
+std::array<vec2, 5> BuildingModels::gambrel_outline(float half_width, float eave, float lower, float upper) {
+	const float knee = 0.6f * half_width;
+	return {vec2(-half_width, eave), vec2(half_width, eave), vec2(knee, eave + lower), vec2(0, eave + lower + upper),
+		vec2(-knee, eave + lower)};
+}
+
+void BuildingModels::roof_gambrel(
+	MeshKit& kit, vec3 c, float w, float d, float lower, float upper, Colour colour, const GambrelRoof& how) {
+	const float half = w / 2, knee_x = 0.6f * half, eaves_x = half + how.over_sides;
+	const float eaves = c.y - how.over_sides * lower / (half - knee_x);
+	const float length = d + 2 * how.over_ends, front = c.z + length / 2 + 0.03f;
+	const vec3 ridge = c + vec3(0, lower + upper, 0), along(0, 0, length / 2);
+	const Colour cap = colour.darkened(0.2f);
+	kit.kind = KIND_SNOWCAP;
+	for (const float side: {-1.f, 1.f}) {
+		const vec3 knee = c + vec3(side * knee_x, lower, 0), eave(c.x + side * eaves_x, eaves, c.z);
+		roof_plane(kit, {ridge, knee, {0, 0, 1}, length, length, 3, how.tile, 7 + double(side)}, colour);
+		roof_plane(kit, {knee, eave, {0, 0, 1}, length, length, 4, how.tile, 9 + double(side)}, colour.darkened(0.05f));
+		const vec3 above(0, 0.07f, 0);
+		kit.rod(knee - along + above, knee + along + above, 0.07f, 0.07f, cap, 5);
+	}
+	const vec3 above(0, 0.09f, 0), past(0, 0, 0.03f);
+	kit.rod(ridge - along - past + above, ridge + along + past + above, 0.1f, 0.1f, cap, 6);
+	for (const float side: {-1.f, 1.f}) {
+		const vec3 knee(c.x + side * knee_x, c.y + lower + 0.05f, front);
+		board(kit, {c.x, ridge.y + 0.07f, front}, knee, 0.17f, 0.07f, how.trim);
+		board(kit, knee, {c.x + side * eaves_x, eaves + 0.03f, front}, 0.17f, 0.07f, how.trim);
+	}
+}

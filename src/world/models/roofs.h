@@ -1,0 +1,39 @@
+#pragma once
+// Roofs, and the walls that close them. "c" is the middle of the plan at the height of the wall tops; width w runs
+// along x, depth d along z. Snow settles on all of them.
+#include "world/models/building_kit.h"
+
+namespace BuildingModels {
+// Curved tiles (rural_pieces.h), ridge along x or z. Warm colours come out as the tile grey of the country.
+void roof_x(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour);
+void roof_z(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour);
+void gable_walls_x(
+	MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour, Surface kind = KIND_PLASTER);  // under roof_x
+
+struct HipRoof {
+	float overhang = 0.3f;
+	int courses = 0;     // 0: by the rise
+	float tile = 0.55f;  // length of a shingle, 0: whole courses
+};
+void roof_hip(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour, const HipRoof& = {});
+
+struct GambrelRoof {
+	float over_sides = 0.3f, over_ends = 0.3f;
+	float tile = 0.55f;
+	Colour trim = TRIM;  // of the boards along the front gable
+};
+// A barn's, ridge along z: "lower" high up to the knee, "upper" from there to the ridge. Leaves the gables open.
+void roof_gambrel(
+	MeshKit& kit, vec3 c, float w, float d, float lower, float upper, Colour colour, const GambrelRoof& = {});
+std::array<vec2, 5> gambrel_outline(float half_width, float eave, float lower, float upper);  // for poly()
+
+// Shingles between two level edges, given by their middles. They run along "axis" and may differ in length.
+struct RoofPlane {
+	vec3 top, bottom, axis;
+	float top_length, bottom_length;
+	int courses = 6;
+	float tile = 0.55f;
+	double seed = 0;
+};
+void roof_plane(MeshKit& kit, const RoofPlane& plane, Colour colour);  // in the kind set before
+}

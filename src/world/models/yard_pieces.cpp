@@ -1,0 +1,112 @@
+#include "world/models/yard_pieces.h"
+
+#include <cmath>
+
+using namespace BuildingModels;
+
+void BuildingModels::bush(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, int flowers, double seed) {
+	const vec3 middle = foot + vec3(0, 0.9f * radii.y, 0);
+	kit.kind = KIND_FOLIAGE, kit.sway = 0.12f;
+	kit.blob(middle, radii, colour, 0.16f, 8, 5);
+	kit.kind = KIND_PLAIN, kit.sway = 0.2f;
+	for (int i = 0; i < flowers; ++i) {  // where one sees them: in front, above
+		const float around = glm::mix(0.25f, PI - 0.25f, float(hash(i, seed)));
+		const float down = 0.35f + 0.55f * float(hash(seed, i));
+		const vec3 way(std::cos(around) * std::sin(down), std::cos(down), std::sin(around) * std::sin(down));
+		kit.sphere(middle + way * radii * 0.98f, {0.07f, 0.06f, 0.07f}, flower_colour(i, seed), 5, 3);
+	}
+	kit.sway = 0;
+}
+
+void BuildingModels::pot_plant(MeshKit& kit, vec3 foot, float s, Colour pot, double seed) {
+	kit.kind = KIND_PLAIN;
+	kit.cylinder(foot, 0.16f * s, 0.21f * s, 0.32f * s, pot, 8);
+	kit.cylinder(foot + vec3(0, 0.28f * s, 0), 0.23f * s, 0.23f * s, 0.07f * s, pot.lightened(0.08f), 8);
+	bush(kit, foot + vec3(0, 0.26f * s, 0), vec3(0.27f, 0.22f, 0.27f) * s, LEAF, 3, seed);
+}
+
+void BuildingModels::barrel(MeshKit& kit, vec3 foot, float s, Colour colour) {
+	const float end = 0.33f * s, belly = 0.38f * s, half = 0.43f * s;
+	kit.kind = KIND_WOOD;
+	kit.cylinder(foot, end, belly, half, colour, 10, false);
+	kit.cylinder(foot + vec3(0, half, 0), belly, end, half, colour, 10, false);
+	kit.disc(foot + vec3(0, 2 * half, 0), end, colour.lightened(0.1f), 10);
+	kit.kind = KIND_METAL;
+	for (const float y: {0.1f, 0.4f, 0.72f}) {
+		const float radius = (0.33f + 0.05f * (1 - std::abs(y + 0.035f - 0.43f) / 0.43f)) * s + 0.012f;
+		kit.cylinder(foot + vec3(0, y * s, 0), radius, radius, 0.07f * s, IRON, 10, false);
+	}
+}
+
+void BuildingModels::crate(MeshKit& kit, vec3 foot, vec3 size, Colour colour, float yaw) {
+	const float middle = size.y / 2, front = size.z / 2 + 0.012f;
+	const Colour batten = colour.darkened(0.14f);
+	kit.push_at(foot, yaw);
+	box(kit, KIND_WOOD, {0, middle, 0}, size, colour);
+	for (const float side: {-1.f, 1.f})
+		kit.box({side * (size.x / 2 - 0.045f), middle, front}, {0.09f, size.y, 0.03f}, batten);
+	for (const float y: {0.05f, size.y - 0.05f}) kit.box({0, y, front}, {size.x, 0.09f, 0.03f}, batten);
+	const vec2 brace(size.x - 0.12f, size.y - 0.12f);
+	kit.box(
+		{0, middle, front + 0.008f}, {glm::length(brace), 0.08f, 0.03f}, batten, rolled(std::atan2(brace.y, brace.x)));
+	kit.pop();
+}
+
+void BuildingModels::hay_bale(MeshKit& kit, vec3 foot, float yaw, float scale) {
+	kit.push_at(foot, yaw, scale);
+	box(kit, KIND_CLOTH, {0, 0.29f, 0}, {0.95f, 0.58f, 0.58f}, HAY);
+	for (int i = 0; i < 4; ++i)
+		kit.box({-0.34f + 0.23f * float(i), 0.3f, 0.295f}, {0.17f, 0.5f, 0.02f}, vary(HAY, i, double(foot.x), 0.1));
+	for (const float x: {-0.25f, 0.25f}) kit.box({x, 0.29f, 0}, {0.035f, 0.6f, 0.6f}, "a8864a");
+	kit.pop();
+}
+
+void BuildingModels::woodpile(MeshKit& kit, vec3 foot, float scale) {
+	const float r = 0.12f * scale;
+	kit.kind = KIND_WOOD;
+	for (int row = 0; row < 3; ++row) {
+		const int logs = 3 - row;
+		for (int i = 0; i < logs; ++i) {
+			const vec3 at = foot + vec3((float(i) - float(logs - 1) / 2) * 2.05f * r, r + 1.75f * r * float(row), 0);
+			kit.rod(at - vec3(0, 0, 0.3f * scale), at + vec3(0, 0, 0.3f * scale), r, r,
+				vary("8a6242", i + 3 * row, double(foot.x), 0.1), 7);
+			kit.disc(at + vec3(0, 0, 0.302f * scale), 0.8f * r, "d8b27c", 7, TO_FRONT);
+		}
+	}
+}
+
+void BuildingModels::bench(MeshKit& kit, vec3 p, float w) {
+	const double seed = double(p.x);
+	const mat3 leaning = pitched(-0.18f);
+	kit.kind = KIND_WOOD;
+	for (int i = 0; i < 3; ++i)
+		kit.box(p + vec3(0, 0.44f, -0.12f + 0.13f * float(i)), {w, 0.05f, 0.11f}, vary(PLANK_LIGHT, i, seed));
+	for (int i = 0; i < 2; ++i)
+		kit.box(
+			p + vec3(0, 0.62f + 0.16f * float(i), -0.23f), {w, 0.1f, 0.04f}, vary(PLANK_LIGHT, i + 3, seed), leaning);
+	kit.kind = KIND_METAL;
+	for (const float side: {-1.f, 1.f}) {
+		const float x = side * (w / 2 - 0.12f);
+		kit.box(p + vec3(x, 0.21f, 0.1f), {0.06f, 0.42f, 0.06f}, IRON);
+		kit.box(p + vec3(x, 0.45f, -0.2f), {0.06f, 0.9f, 0.06f}, IRON, leaning);
+		kit.box(p + vec3(x, 0.62f, -0.02f), {0.06f, 0.05f, 0.4f}, IRON);
+	}
+}
+
+void BuildingModels::bucket(MeshKit& kit, vec3 p) {
+	kit.kind = KIND_WOOD;
+	kit.cylinder(p, 0.14f, 0.17f, 0.24f, PLANK, 8);
+	kit.kind = KIND_METAL;
+	kit.cylinder(p + vec3(0, 0.03f, 0), 0.155f, 0.155f, 0.04f, IRON, 8, false);
+	kit.cylinder(p + vec3(0, 0.18f, 0), 0.172f, 0.172f, 0.04f, IRON, 8, false);
+	kit.torus(p + vec3(0, 0.24f, 0), 0.15f, 0.012f, IRON, 8, 3, TO_FRONT);
+}
+
+void BuildingModels::sawhorse(MeshKit& kit, vec3 p) {
+	box(kit, KIND_WOOD, p + vec3(0, 0.55f, 0), {0.9f, 0.08f, 0.1f}, PLANK);
+	for (const float x: {-1.f, 1.f})
+		for (const float z: {-0.2f, 0.2f})
+			kit.rod(p + vec3(0.35f * x, 0.55f, 0), p + vec3(0.4f * x, 0, z), 0.03f, 0.03f, PLANK.darkened(0.1f), 4);
+	kit.box(p + vec3(0.1f, 0.62f, 0), {1.2f, 0.05f, 0.22f}, PLANK_LIGHT, yawed(0.12f));
+	box(kit, KIND_METAL, p + vec3(-0.25f, 0.72f, 0.05f), {0.5f, 0.12f, 0.01f}, "b8bcc2", rolled(0.2f));
+}
