@@ -1,6 +1,7 @@
 #include "world/field_pieces.h"
 
 #include "world/model_cache.h"
+#include "world/models/rocks.h"
 
 #include <cmath>
 
@@ -29,15 +30,17 @@ static void stepping_stones(MeshKit& kit) {
 	kit.cylinder({0.2f, 0, 0.18f}, 0.2f, 0.18f, 0.04f, stone.darkened(0.05f), 7);
 }
 
+// Three by three, so that a path goes on evenly from tile to tile.
 static void cobbles(MeshKit& kit) {
-	const Colour stone = "a8a08e";
+	Rng rng(4);
 	kit.kind = KIND_STONE;
-	for (int i = 0; i < 5; ++i) {
-		const float a = 1.3f * float(i);
-		kit.cylinder({0.25f * std::sin(a), 0, 0.25f * std::cos(a)}, 0.2f, 0.18f, 0.035f,
-			stone.darkened(0.06f * float(i % 3)), 6);
+	for (int i = 0; i < 9; ++i) {
+		const float x = float(rng.real(-0.025, 0.025)), z = float(rng.real(-0.025, 0.025)),
+					turn = float(rng.real(0, 1));
+		const float radius = float(rng.real(0.155, 0.185)), height = float(rng.real(0.028, 0.045));
+		kit.cylinder({float(i % 3 - 1) / 3 + x, 0, float(i / 3 - 1) / 3 + z}, radius, radius - 0.025f, height,
+			Colour("a8a08e").darkened(0.06f * float(i * 5 % 4)), 7, true, yawed(turn));
 	}
-	kit.cylinder({}, 0.18f, 0.16f, 0.035f, stone, 6);
 }
 
 static void planks(MeshKit& kit) {
@@ -63,14 +66,18 @@ ModelRef FieldPieces::floor(const std::string& item_id) {
 
 static constexpr vec3 SIDES[] = {{0, 0, -0.5f}, {0.5f, 0, 0}, {0, 0, 0.5f}, {-0.5f, 0, 0}};
 
+// Laid without mortar: a tall stone, and two courses of small ones toward each neighbour.
 static void stone_fence(MeshKit& kit, int mask) {
 	const Colour stone = "a8a296";
+	Rng rng{uint64_t(mask) + 3};
 	kit.kind = KIND_STONE;
-	kit.blob({0, 0.35f, 0}, {0.3f, 0.38f, 0.3f}, stone, 0.12f);
-	for (int i = 0; i < 4; ++i)
-		if (mask & 1 << i)
-			kit.box(SIDES[i] * 0.5f + vec3(0, 0.25f, 0), i % 2 ? vec3(0.5f, 0.5f, 0.3f) : vec3(0.3f, 0.5f, 0.5f),
-				stone.darkened(0.05f));
+	PropModels::hewn_stone(kit, {}, {0.25f, 0.76f, 0.25f}, stone, rng, 0.4f, 0.25f);
+	for (int side = 0; side < 4; ++side)
+		for (int i = 0; (mask & 1 << side) && i < 4; ++i) {
+			const float away = (i % 2 ? 0.43f : 0.22f) - (i / 2 ? 0.08f : 0.f), yaw = float(rng.real(0, 6));
+			const vec3 foot = SIDES[side] * (2 * away) + vec3(0, i / 2 ? 0.24f : 0.f, 0);
+			PropModels::hewn_stone(kit, foot, {0.17f, 0.3f, 0.17f}, stone.darkened(0.04f * float(i)), rng, yaw, 0.3f);
+		}
 }
 
 static void post(MeshKit& kit, vec3 foot, Colour colour) {

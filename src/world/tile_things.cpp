@@ -114,7 +114,7 @@ int crop_stage(const Crop& crop) {
 	if (crop.d >= crop.need) return 4;
 	if (crop.harvested) return 3;
 	if (crop.d <= 0) return 0;
-	return int(std::clamp<int64_t>(1 + 3 * crop.d / crop.need, 1, 3));
+	return 1 + std::min(int(3 * double(crop.d) / double(crop.need)), 2);
 }
 
 int fence_mask(Tile tile, const MapObjects& all) {

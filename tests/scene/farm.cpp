@@ -21,7 +21,7 @@ void Sample::plant_garden(MapState& farm) {
 		".....s.ss.ssss..p......",
 		"ww...ss.s.......pp..ii.",
 		"wwss..ss..wswsw.cpppi..",
-		"wwssss....swsws.cc..ii.",
+		"wwssss....swsws.cccccii",
 	};
 	int next = 0;
 	for (int row = 0; row < int(std::size(beds)); ++row)
@@ -45,7 +45,8 @@ void Sample::plant_garden(MapState& farm) {
 			case 'c': farm.floor.set(tile, "cobblestone_path"); break;
 			}
 		}
-	farm.objects.set({36, 26}, Placed{.id = "stone_fence"}), farm.objects.set({37, 26}, Placed{.id = "stone_fence"});
+	for (const Tile tile: {Tile{36, 26}, {37, 26}, {38, 26}, {38, 27}, {38, 28}})
+		farm.objects.set(tile, Placed{.id = "stone_fence"});
 	farm.objects.set({36, 24}, Placed{.id = "keg", .out = Stack{"wine"}, .ready = true});
 }
 
