@@ -59,13 +59,13 @@ export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file
 # ninja itself notices changed CMake files.
 build() {
 	local folder=build/$1 target=$2
-	local options="${*:3}"
+	local options="$PWD ${*:3}"
 	if [ ! -f "$folder/build.ninja" ] || [ "$(cat "$folder/options" 2>/dev/null)" != "$options" ]; then
 		mkdir -p "$folder"
-		cmake -S . -B "$folder" -G Ninja "${@:3}" >"$folder/configure.log" 2>&1 ||
+		cmake --fresh -S . -B "$folder" -G Ninja "${@:3}" >"$folder/configure.log" 2>&1 ||
 			{ cat "$folder/configure.log" >&2; exit 1; }
 		printf '%s' "$options" >"$folder/options"
-		ln -sf "$1/compile_commands.json" build/  # where editors look for it
+		[ "$1" = web ] || ln -sf "$1/compile_commands.json" build/  # where editors look for it
 	fi
 	cmake --build "$folder" --target "$target" >&2
 }
