@@ -7,7 +7,15 @@
 using namespace BuildingModels;
 
 // In the order of a catalogue: farm, village, far places, festivals.
-static const std::initializer_list<const Family*> FAMILIES = {&FARMHOUSES, &YARD_FIXTURES};
+static const std::initializer_list<const Family*> FAMILIES = {
+	&FARMHOUSES,
+	&YARD_FIXTURES,
+	&GREENHOUSES,
+	&COOPS,
+	&BARNS,
+	&OUTBUILDINGS,
+	&CONSTRUCTION,
+};
 
 static const Recipe* find(std::string_view id) {
 	for (const Family* family: FAMILIES)

@@ -9,7 +9,7 @@
 //		{"house_a", house_a},
 //		{"big_coop", [](MeshKit& kit, const ModelParams&) { coop(kit, 1); }},
 //	};
-//	constinit const Family BuildingModels::FARM_BUILDINGS = rows;
+//	constinit const Family BuildingModels::COOPS = rows;
 //
 // building_models.cpp lists the families. An id in no family gets the cache's stand-in.
 //
@@ -26,7 +26,7 @@ struct Recipe {
 	void (*draw)(MeshKit&, const ModelParams&);
 };
 using Family = std::span<const Recipe>;
-extern const Family FARMHOUSES, YARD_FIXTURES;
+extern const Family FARMHOUSES, YARD_FIXTURES, GREENHOUSES, COOPS, BARNS, OUTBUILDINGS, CONSTRUCTION;
 
 // What else a recipe tells, in its own frame: the first sign counts, other marks have names of their own.
 inline void light(MeshKit& kit, vec3 at) { kit.mark("light", at); }

@@ -128,7 +128,7 @@ void BuildingModels::chimney(MeshKit& kit, vec3 foot, float w, float d, float he
 void BuildingModels::lantern(MeshKit& kit, vec3 p, float arm, Colour glow) {
 	kit.kind = KIND_METAL;
 	if (arm > 0) {
-		kit.box(p + vec3(0, 0.3f, -arm / 2), {0.04f, 0.04f, arm}, IRON);
+		kit.box(p + vec3(0, 0.3f, -arm / 2 - 0.02f), {0.04f, 0.04f, arm + 0.04f}, IRON);
 		kit.box(p + vec3(0, 0.22f, 0), {0.03f, 0.14f, 0.03f}, IRON);
 	}
 	kit.cone(p + vec3(0, 0.1f, 0), 0.15f, 0.13f, IRON, 4, yawed(PI / 4));
@@ -179,7 +179,7 @@ static void barn_door(MeshKit& kit, float x, float wall, float w, float h, Colou
 
 void BuildingModels::barn_doors(MeshKit& kit, float x, float wall, float w, float h, Colour colour, float floor) {
 	const float middle = floor + h / 2;
-	box(kit, KIND_WOOD, {x, middle + 0.06f, wall + 0.02f}, {w + 0.3f, h + 0.22f, 0.05f}, TRIM);
+	box(kit, KIND_WOOD, {x, middle + 0.06f, wall + 0.02f}, {w + 0.3f, h + 0.22f, 0.08f}, TRIM);
 	for (const float side: {-1.f, 1.f}) barn_door(kit, x + side * w / 4, wall, w / 2 - 0.03f, h, colour, floor, side);
 	for (const float side: {-0.1f, 0.1f})
 		box(kit, KIND_METAL, {x + side, middle, wall + 0.15f}, {0.05f, 0.3f, 0.04f}, IRON);
@@ -187,7 +187,7 @@ void BuildingModels::barn_doors(MeshKit& kit, float x, float wall, float w, floa
 
 void BuildingModels::cupola(MeshKit& kit, vec3 p, bool with_vane, Colour roof, float scale) {
 	const float s = (with_vane ? 0.62f : 0.48f) * scale;
-	box(kit, KIND_WOOD, p + vec3(0, 0.45f * s, 0), {s, 0.9f * s, s}, TRIM);
+	box(kit, KIND_WOOD, p + vec3(0, 0.2f * s, 0), {s, 1.4f * s, s}, TRIM);  // down to where the roof has fallen
 	for (int i = 0; i < 3; ++i)
 		kit.box(p + vec3(0, 0.25f * s + 0.2f * s * float(i), 0.5f * s + 0.01f), {0.7f * s, 0.04f, 0.03f},
 			TIMBER.darkened(0.1f), pitched(0.4f));

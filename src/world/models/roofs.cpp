@@ -23,6 +23,12 @@ void BuildingModels::gable_walls_x(MeshKit& kit, vec3 c, float w, float d, float
 	Rural::gable_walls(kit, c, w, d, rise, colour);
 }
 
+void BuildingModels::gable_walls_z(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour, Surface kind) {
+	kit.push_at(c, PI / 2);
+	gable_walls_x(kit, {}, d, w, rise, colour, kind);
+	kit.pop();
+}
+
 namespace {
 struct Shingle {  // how far it reaches to both sides, at its upper and at its lower edge
 	float top_from, top_to, bottom_from, bottom_to, half_length;

@@ -7,8 +7,9 @@ namespace BuildingModels {
 // Curved tiles (rural_pieces.h), ridge along x or z. Warm colours come out as the tile grey of the country.
 void roof_x(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour);
 void roof_z(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour);
-void gable_walls_x(
-	MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour, Surface kind = KIND_PLASTER);  // under roof_x
+// The walls under their ends.
+void gable_walls_x(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour, Surface kind = KIND_PLASTER);
+void gable_walls_z(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour, Surface kind = KIND_PLASTER);
 
 struct HipRoof {
 	float overhang = 0.3f;

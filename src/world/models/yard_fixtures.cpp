@@ -82,7 +82,7 @@ static void trash_can(MeshKit& kit, const ModelParams&) {
 		kit.cylinder({0, y, 0}, 0.345f, 0.345f, 0.05f, tin.darkened(0.18f), 12, false);
 	kit.cylinder({0, 0.72f, 0}, 0.37f, 0.33f, 0.07f, tin.lightened(0.12f), 12, false);
 	kit.disc({0, 0.79f, 0}, 0.33f, tin.lightened(0.18f), 12);
-	kit.box({0, 0.84f, 0}, {0.22f, 0.05f, 0.06f}, IRON);
+	kit.box({0, 0.81f, 0}, {0.22f, 0.05f, 0.06f}, IRON);
 }
 
 static constexpr Recipe rows[] = {
