@@ -62,7 +62,7 @@ static std::string_view tool_for(std::string_view doing) {
 	return "";
 }
 
-// From the front, from the side, and as the game shows it.
+// From the front, from the right and from behind; pitch=44 is how the game looks at them.
 static const Shot motion("motion",
 	"do=hoe|...|dance|...|walk|run held=hoe frames=12 from=0 to=1 (seconds) tiles=2.6 box=200",
 	[](const Wanted& wanted) {
@@ -77,7 +77,7 @@ static const Shot motion("motion",
 											 : speed > 0 ? 0.5f / speed
 														 : 2);
 		std::vector<Stand> people;
-		for (const float yaw: {0.f, -PI / 2, -PI / 4})
+		for (const float yaw: {0.f, -PI / 2, PI})
 			for (int i = 0; i < frames; ++i) {
 				const float seconds = from + (to - from) * float(i) / float(std::max(frames - 1, 1));
 				people.push_back({{}, yaw, held, action, loop, speed, seconds});

@@ -56,7 +56,7 @@ void aim_tool(CharacterRig& rig, Hold held, std::optional<HumanAction> action, f
 		const vec3 out = toward_height(grip, reach, 0.2f, mat3(arm) * vec3(0, -1, 0));
 		turn = turn_between(along, out, during(0, 0.1f, 0.45f, 0.62f));
 	} else if (action == HumanAction::hoe || action == HumanAction::axe || action == HumanAction::pick) {
-		const float height = action == HumanAction::axe ? 0.32f : action == HumanAction::pick ? 0.06f : -0.03f;
+		const float height = action == HumanAction::axe ? 0.32f : action == HumanAction::pick ? 0.06f : 0;
 		const float hit = HumanPoses::contact_time(*action);
 		const vec3 ahead = toward_height(grip, reach, height, vec3(-grip.x, 0, 0.75f * reach));
 		turn = turn_between(along, ahead, during(hit - 0.09f, hit, hit + 0.1f, hit + 0.34f));

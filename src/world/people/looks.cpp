@@ -150,9 +150,10 @@ static void draw_face(MeshKit& kit, const Look& look) {
 	for (const float s: SIDES) kit.rod({0.03f * s, 0.063f, 0.232f}, {0, 0.052f, 0.239f}, 0.006f, 0.006f, lips, 6);
 	for (const float s: SIDES)
 		kit.sphere(
-			{0.092f * s, 0.242f, 0.207f}, {0.041f, 0.012f, 0.012f}, hair.lightened(0.1f), 12, 5, rolled(0.12f * s));
-	if (look.beard == Beard::full) kit.sphere({0, -0.003f, 0.12f}, {0.21f, 0.13f, 0.17f}, hair, 18, 9);
-	if (look.beard == Beard::mustache) kit.sphere({0, 0.093f, 0.253f}, {0.07f, 0.018f, 0.023f}, hair, 14, 6);
+			{0.092f * s, 0.242f, 0.207f}, {0.041f, 0.012f, 0.012f}, hair.lightened(0.1f), 12, 5, rolled(-0.1f * s));
+	if (look.beard == Beard::full) kit.sphere({0, -0.01f, 0.052f}, {0.224f, 0.15f, 0.2f}, hair, 20, 12);
+	if (look.beard == Beard::full || look.beard == Beard::mustache)
+		kit.sphere({0, 0.093f, 0.253f}, {0.07f, 0.018f, 0.023f}, hair, 16, 8);
 	if (look.beard == Beard::stubble)
 		kit.sphere({0, 0.045f, 0.058f}, {0.211f, 0.136f, 0.1835f}, skin.darkened(0.12f), 20, 10);
 }
@@ -201,9 +202,10 @@ static void draw_style(MeshKit& kit, HairStyle style, Colour hair) {
 		break;
 	case HairStyle::messy:
 		for (int i = 0; i < 6; ++i) {
-			const float a = 1.05f * float(i);
-			kit.sphere({0.13f * std::sin(a), 0.37f, 0.11f * std::cos(a) - 0.02f}, {0.07f, 0.045f, 0.1f},
-				i % 2 ? hair.lightened(0.05f) : hair, 12, 7, yawed(a) * pitched(i % 2 ? 0.2f : 0.55f));
+			const float a = 1.05f * float(i) + 0.3f, out = i % 2 ? 0.8f : 1.1f;
+			kit.sphere({0.13f * out * std::sin(a), 0.375f - 0.03f * out, 0.12f * out * std::cos(a) - 0.02f},
+				{0.075f, 0.05f, 0.105f}, i % 2 ? hair.lightened(0.05f) : hair, 14, 8,
+				yawed(a + (i % 2 ? 0.5f : -0.4f)) * pitched(0.55f * out));
 		}
 		break;
 	case HairStyle::mohawk:
@@ -222,11 +224,13 @@ static void draw_head(MeshKit& kit, const Look& look) {
 	if (look.hair_style == HairStyle::bald) {
 		for (const float s: SIDES) kit.sphere({0.172f * s, 0.17f, -0.06f}, {0.045f, 0.065f, 0.09f}, hair, 14, 8);
 	} else {
-		if (look.hat == Hat::none) kit.sphere({0, 0.26f, -0.035f}, {0.222f, 0.155f, 0.214f}, hair, 20, 10);
+		const bool flat = look.hat == Hat::witch || look.hat == Hat::sailor || look.hat == Hat::chef ||
+						  look.hat == Hat::bucket || look.hat == Hat::beret;
+		if (!flat) kit.sphere({0, 0.26f, -0.035f}, {0.222f, 0.155f, 0.214f}, hair, 20, 10);
 		else kit.sphere({0, 0.24f, -0.005f}, {0.206f, 0.135f, 0.19f}, hair, 20, 10);  // pressed down
 		kit.sphere({0, 0.154f, -0.045f}, {0.21f, 0.18f, 0.179f}, hair, 20, 10);       // the back of the head
 		kit.sphere({0, 0.26f, 0.1f}, {0.17f, 0.06f, 0.1f}, hair, 16, 8);
-		for (const float s: SIDES) kit.sphere({0.177f * s, 0.245f, 0.065f}, {0.031f, 0.068f, 0.05f}, hair, 10, 6);
+		for (const float s: SIDES) kit.sphere({0.172f * s, 0.245f, 0.06f}, {0.031f, 0.072f, 0.05f}, hair, 12, 8);
 		kit.spherize(start, {0, 0.18f, -0.02f}, 0.6f);  // one head of hair
 		draw_style(kit, look.hair_style, hair);
 	}
@@ -355,10 +359,10 @@ static ModelRef piece_of(const Piece& piece, const Look& look) {
 	Shared<Look>& same = made[piece.draw];
 	const Look worn = piece.uses(look);
 	if (ModelRef known = same.find(worn)) return known;
-	// People are drawn 1.18 times as large as told, and their heads 1.42 times that.
+	// People are drawn 1.18 times as large as told, their heads 1.42 times that, and they are looked at most of all.
 	const bool on_head = piece.joint >= Joint::head && piece.joint <= Joint::blush;
 	const auto draw = [worn, drawn = piece.draw](MeshKit& kit) { drawn(kit, worn); };
-	return same.keep(worn, std::make_shared<Model>(draw, on_head ? 1.68f : 1.18f));
+	return same.keep(worn, std::make_shared<Model>(draw, on_head ? 2.7f : 1.7f));
 }
 
 ModelRef Looks::model(const Look& look) {
