@@ -1,8 +1,7 @@
 #include "world/models/building_models.h"
 
+#include "model_checks.h"
 #include "world/model_cache.h"
-
-#include <doctest/doctest.h>
 
 #include <fmt/format.h>
 
@@ -16,35 +15,11 @@ static std::string points(const std::vector<vec3>& all) {
 	return text;
 }
 
-static bool finite(const MeshKit& kit) {
-	for (const MeshKit::Corner& corner: kit.corners)
-		if (!std::isfinite(corner.position.x + corner.position.y + corner.position.z + corner.normal.x)) return false;
-	return true;
-}
-
-static bool same(const MeshKit& a, const MeshKit& b) {
-	return std::equal(a.corners.begin(), a.corners.end(), b.corners.begin(), b.corners.end(),
-		[](const MeshKit::Corner& x, const MeshKit::Corner& y) {
-			return x.position == y.position && x.colour == y.colour && x.kind == y.kind;
-		});
-}
-
 TEST_CASE("every building stands on its tiles, the same each time, and is simpler from afar") {
 	for (const std::string_view id: BuildingModels::ids()) {
 		CAPTURE(id);
-		MeshKit kit, again;
-		kit.kind = again.kind = KIND_METAL, kit.sway = again.sway = 0.5f;
-		BuildingModels::build(kit, id);
-		BuildingModels::build(again, id);
-		CHECK_FALSE(kit.is_empty());
-		CHECK(finite(kit));
-		CHECK(same(kit, again));
-		CHECK(kit.kind == KIND_METAL);
-		CHECK(kit.sway == 0.5f);
-		CHECK(kit.xform == mat4(1));
-
+		const Box box = check_model([&](MeshKit& kit) { BuildingModels::build(kit, id); });
 		const Tile size = BuildingModels::size_of(id);
-		const Box box = kit.bounds();
 		const float wide = float(size.col) / 2 + 0.75f, deep = float(size.row) / 2 + 0.75f;
 		CHECK(std::max(-box.low.x, box.high.x) < wide);
 		CHECK(std::max(-box.low.z, box.high.z) < deep);

@@ -111,7 +111,4 @@ const BuildingModels::Info& ModelCache::building_info(std::string_view id, const
 	return place->second;
 }
 
-PropModels::Info ModelCache::prop_info(std::string_view id) {
-	const PropModels::Recipe* recipe = PropModels::find(id);
-	return recipe ? recipe->info : PropModels::Info();
-}
+PropModels::Info ModelCache::prop_info(std::string_view id) { return PropModels::info(id); }

@@ -1,35 +1,204 @@
 #include "world/models/crop_models.h"
 
-#include "base/rng.h"
 #include "data/crops.h"
+#include "world/model_cache.h"
 
 #include <cmath>
 
-// Five leaves in the crop's own green, higher with each stage; the ripe plant carries something bright.
-void CropModels::build(MeshKit& kit, std::string_view crop_id, int stage) {
-	const CropLook& look = CROPS[crop_id].look;
-	const Colour leaf = look.leaf.empty() ? Colour("6f9a4a") : Colour(look.leaf);
-	const float grown = 0.14f + float(look.height) * 0.22f * float(stage);
-	if (stage == 0) return kit.sphere({0, 0.02f, 0}, {0.16f, 0.05f, 0.13f}, "5b3f2c", 8, 4);
-	kit.kind = KIND_FOLIAGE, kit.sway = 0.3f;
-	for (int i = 0; i < 5 + stage; ++i)
-		kit.leaf({}, grown, 0.06f + 0.02f * float(stage), i % 2 ? leaf : leaf.darkened(0.18f), 2.4f * float(i),
-			0.35f + 0.15f * float(i % 3));
-	if (stage < 4) return;
-	const uint32_t hue = uint32_t(text_hash(crop_id) % 4);
-	const Colour fruit[] = {"e07a3f", "d9534a", "efc14e", "b06ab8"};
+static vec3 out_at(float yaw) { return {std::sin(yaw), 0, std::cos(yaw)}; }
+
+namespace {
+// The leaf's two greens, the height now, and the recipes of each style.
+struct Plant {
+	MeshKit& kit;
+	Colour light, dark;
+	float height;
+
+	Colour green(int i) const { return i % 2 ? dark : light; }
+	void rosette(int leaves) const;
+	void bushy() const;
+	void vine() const;
+	void stalk() const;
+	void flower() const;
+	void fruiting() const;
+	void ground() const;
+	void berry_bush() const;
+};
+}
+
+static void mound(MeshKit& kit) {
+	kit.sphere({0, 0.02f, 0}, {0.16f, 0.05f, 0.13f}, "5b3f2c", 8, 4);
+	for (const float a: {0.f, 2.1f, 4.2f})
+		kit.sphere({std::sin(a) * 0.06f, 0.06f, std::cos(a) * 0.05f}, 0.022f, "e2cf8a", 5, 3);
+}
+
+static void sprout(MeshKit& kit, Colour leaf) {
+	kit.sway = 0.1f;
+	kit.rod({}, {0, 0.14f, 0}, 0.018f, 0.012f, leaf.darkened(0.15f), 5);
+	kit.sway = 0.3f;
+	kit.leaf({0, 0.12f, 0}, 0.14f, 0.06f, leaf.lightened(0.1f), 0.4f, 1);
+	kit.leaf({0, 0.12f, 0}, 0.14f, 0.06f, leaf.lightened(0.05f), 0.4f + PI, 1);
+}
+
+static void trellis(MeshKit& kit, float height) {
+	const Colour wood = "a07a50";
+	kit.kind = KIND_WOOD;
+	for (const float x: {-0.32f, 0.32f}) kit.box({x, height * 0.55f, -0.05f}, {0.05f, height * 1.1f, 0.05f}, wood);
 	for (int i = 0; i < 3; ++i)
-		kit.sphere({0.13f * std::sin(2.1f * float(i)), grown * 0.6f, 0.13f * std::cos(2.1f * float(i))}, 0.08f,
-			fruit[hue], 8, 5);
+		kit.box({0, height * (0.35f + 0.3f * float(i)), -0.05f}, {0.7f, 0.035f, 0.035f}, wood.lightened(0.05f));
+	kit.kind = KIND_PLAIN;
+}
+
+// An oval that rises outward from its root.
+static void round_leaf(MeshKit& kit, vec3 root, float length, float width, Colour colour, float yaw) {
+	const mat3 frame = yawed(yaw) * pitched(-0.78f);
+	kit.sphere(root + frame * vec3(0, 0, 0.47f * length), {width, 0.034f, 0.48f * length}, colour, 10, 5, frame);
+}
+
+void Plant::rosette(int leaves) const {
+	kit.sway = 0.35f;
+	for (int i = 0; i < leaves; ++i) {
+		const float a = 2 * PI * float(i) / float(leaves) + 0.3f;
+		round_leaf(kit, out_at(a) * 0.035f + vec3(0, 0.02f, 0), height * (0.8f + 0.12f * float(i % 3)),
+			0.09f + 0.13f * height, green(i), a);
+	}
+}
+
+void Plant::bushy() const {
+	kit.sway = 0.4f;
+	for (int i = 0; i < 9; ++i) {
+		const float a = 2.4f * float(i);
+		kit.leaf(
+			out_at(a) * 0.08f + vec3(0, 0.02f, 0), height * (0.7f + 0.15f * float(i % 3)), 0.1f, green(i), a, 0.55f);
+	}
+	kit.sway = 0.3f;
+	kit.blob({0, 0.45f * height, 0}, {0.22f, 0.35f * height, 0.22f}, light, 0.2f, 7, 4);
+}
+
+void Plant::vine() const {
+	for (int level = 0; level < 4; ++level)
+		for (const float side: {-1.f, 1.f}) {
+			kit.sway = 0.25f + 0.1f * float(level);
+			kit.leaf({side * 0.08f, height * (0.2f + 0.22f * float(level)), 0.02f}, 0.2f, 0.08f, green(level),
+				side * 0.8f, side * 1.1f);
+		}
+	kit.sway = 0.15f;
+	kit.rod({}, {0.02f, 0.95f * height, 0.02f}, 0.02f, 0.012f, dark, 5);
+}
+
+void Plant::stalk() const {
+	kit.sway = 0.15f;
+	kit.rod({}, {0, height, 0}, 0.035f, 0.02f, dark, 6);
+	for (int i = 0; i < 6; ++i) {
+		kit.sway = 0.3f + 0.08f * float(i);
+		kit.leaf({0, height * (0.18f + 0.13f * float(i)), 0}, 0.3f, 0.06f, green(i), 2.2f * float(i), 1);
+	}
+}
+
+void Plant::flower() const {
+	kit.sway = 0.3f;
+	kit.rod({}, {0, 0.9f * height, 0}, 0.016f, 0.012f, dark, 5);
+	for (int i = 0; i < 4; ++i) kit.leaf({0, 0.02f, 0}, 0.45f * height, 0.07f, light, 1.6f * float(i), 0.6f);
+}
+
+void Plant::fruiting() const {
+	kit.sway = 0.15f;
+	kit.rod({}, {0, 0.9f * height, 0}, 0.03f, 0.018f, dark, 5);
+	kit.sway = 0.35f;
+	for (int i = 0; i < 7; ++i)
+		kit.sphere(out_at(2.3f * float(i)) * 0.16f + vec3(0, height * (0.25f + 0.18f * float(i % 4)), 0),
+			{0.14f, 0.06f, 0.1f}, green(i), 6, 3);
+}
+
+void Plant::ground() const {
+	kit.sway = 0.25f;
+	for (int i = 0; i < 6; ++i)
+		kit.sphere(out_at(2 * PI * float(i) / 6) * 0.24f + vec3(0, 0.06f, 0), {0.18f, 0.05f, 0.14f}, green(i), 7, 3);
+	kit.sway = 0.1f;
+	kit.rod({-0.3f, 0.03f, 0.1f}, {0.3f, 0.03f, -0.1f}, 0.015f, 0.015f, dark, 4);
+}
+
+void Plant::berry_bush() const {
+	kit.sway = 0.3f;
+	for (int i = 0; i < 8; ++i)
+		kit.sphere(
+			out_at(2 * PI * float(i) / 8) * 0.15f + vec3(0, 0.45f * height, 0), {0.13f, 0.08f, 0.13f}, green(i), 6, 3);
+	kit.sway = 0.2f;
+	kit.blob({0, 0.35f * height, 0}, {0.2f, 0.35f * height, 0.2f}, dark, 0.15f, 7, 4);
+}
+
+static void draw_plant(const Plant& plant, CropStyle style) {
+	switch (style) {
+	case CropStyle::rosette: plant.rosette(7); break;
+	case CropStyle::tuber: plant.rosette(6); break;
+	case CropStyle::bushy: plant.bushy(); break;
+	case CropStyle::vine: plant.vine(); break;
+	case CropStyle::stalk: plant.stalk(); break;
+	case CropStyle::flower: plant.flower(); break;
+	case CropStyle::fruiting: plant.fruiting(); break;
+	case CropStyle::ground: plant.ground(); break;
+	case CropStyle::berry_bush: plant.berry_bush(); break;
+	}
+	plant.kit.sway = 0;
+}
+
+// The ripe plant carries what it yields.
+static void produce(MeshKit& kit, const CropKind& crop, std::string_view id) {
+	const float h = float(crop.look.height), size = float(crop.look.produce);
+	const ModelRef item = ModelCache::item(crop.yields_from.size() ? *crop.yields_from.begin() : id);
+	const auto hang = [&](vec3 at, float scale, const mat3& turn = mat3(1)) {
+		kit.append_model(*item, placed(at, turn * (scale * size)));
+	};
+	switch (crop.look.style) {
+	case CropStyle::rosette: return hang({0, 0.02f, 0.02f}, 0.9f);
+	case CropStyle::tuber: return hang({0.08f, 0, 0.14f}, 0.6f);
+	case CropStyle::bushy: return hang({0, 0.5f * h, 0.12f}, 0.7f);
+	case CropStyle::flower: return hang({0, 0.72f * h, 0}, 0.75f);
+	case CropStyle::ground: return hang({0, 0, 0.03f}, 0.95f);
+	case CropStyle::vine:
+	case CropStyle::fruiting:
+	case CropStyle::berry_bush:
+		hang({0.14f, 0.55f * h, 0.12f}, 0.42f);
+		hang({-0.12f, 0.72f * h, 0.1f}, 0.42f, yawed(1.3f));
+		return hang({0.05f, 0.35f * h, 0.16f}, 0.42f, yawed(2.6f));
+	case CropStyle::stalk:
+		if (id == "sunflower") return hang({0, 0.92f * h, 0.05f}, 1.2f, pitched(-0.4f));
+		if (id == "wheat" || id == "amaranth") return hang({0, 0.6f * h, 0}, 0.8f);
+		for (const float side: {-1.f, 1.f}) hang({0.09f * side, 0.5f * h, 0.05f}, 0.55f, rolled(0.4f * side));
+	}
+}
+
+void CropModels::build(MeshKit& kit, std::string_view id, int stage) {
+	static const CropKind unknown = {.look = {CropStyle::rosette, "6f9a4a", 0.45, 0.8}};
+	const CropKind* known = CROPS.find(id);
+	const CropKind& crop = known ? *known : unknown;
+	const Colour leaf = crop.look.leaf;
+	const float height = float(crop.look.height), grown = stage == 2 ? 0.6f : 1;
+	if (crop.trellis && stage >= 1) trellis(kit, height);
+	if (stage == 0) return mound(kit);
+	if (stage == 1) return sprout(kit, leaf);
+	if (is_garden_crop(id)) {
+		kit.push_at({}, 0, grown);
+		garden_crop(kit, id, stage, leaf);
+		return kit.pop();
+	}
+	const bool creeps = crop.look.style == CropStyle::ground;  // it grows wider, not higher
+	kit.push_at({}, 0, creeps ? grown : 1);
+	draw_plant({kit, leaf, leaf.darkened(0.18f), height * grown}, crop.look.style);
+	kit.pop();
+	if (crop.look.style == CropStyle::flower && stage == 3) kit.sphere({0, 0.92f * height, 0}, 0.05f, "9bc27a", 6, 3);
+	if (stage >= 4) produce(kit, crop, id);
 }
 
 void CropModels::dead(MeshKit& kit) {
-	kit.kind = KIND_FOLIAGE, kit.sway = 0.15f;
-	for (int i = 0; i < 5; ++i) kit.leaf({}, 0.32f, 0.06f, "8a7650", 1.3f * float(i), 0.9f);
+	for (int i = 0; i < 5; ++i) kit.leaf({}, 0.25f, 0.05f, "8a7650", 1.3f * float(i), 1.25f);
+	kit.rod({}, {0.03f, 0.2f, 0}, 0.02f, 0.01f, "6e5a3e", 4);
 }
 
-void CropModels::giant(MeshKit& kit, std::string_view crop_id) {
-	kit.push_at({}, 0, 3.4f);
-	build(kit, crop_id, 4);
-	kit.pop();
+void CropModels::giant(MeshKit& kit, std::string_view id) {
+	kit.append_model(*ModelCache::item(id), placed({}, 0, 3.4f));
+	for (int i = 0; i < 7; ++i) {
+		const float a = 2 * PI * float(i) / 7;
+		kit.leaf(out_at(a) * 1.1f, 0.9f, 0.3f, "5f9444", a, 1.2f);
+	}
 }

@@ -1,9 +1,14 @@
 #pragma once
-// What grows in the fields: planted at the origin, seen from all sides. Its looks stand in the crops' table.
+// What grows in the fields: planted at the origin, seen from all sides. Its looks stand in the crops' table; a ripe
+// plant carries the item that it yields.
 #include "engine/mesh_kit.h"
 
 namespace CropModels {
 void build(MeshKit& kit, std::string_view crop_id, int stage);  // 0 seed, 1 sprout, 2 young, 3 grown, 4 ripe
 void dead(MeshKit& kit);
 void giant(MeshKit& kit, std::string_view crop_id);  // around the middle of its 3 x 3 tiles
+
+// Five are modelled leaf by leaf, with their produce: cauliflower, red cabbage, kale, parsnip, tomato.
+bool is_garden_crop(std::string_view crop_id);
+void garden_crop(MeshKit& kit, std::string_view crop_id, int stage, Colour leaf);
 }

@@ -1,10 +1,20 @@
 #include "world/models/prop_models.h"
 
+#include "world/models/plants.h"
 #include "world/models/rocks.h"
+#include "world/models/rural_pieces.h"
+#include "world/models/trees.h"
 
 using namespace PropModels;
 
-static const std::initializer_list<const Family*> FAMILIES = {&ROCKS};
+static constexpr Recipe rows[] = {
+	{"rural_wall", [](MeshKit& kit, const ModelParams&, Rng&) { Rural::wall(kit); }, {.height = 0.72f}},
+	{"onggi", [](MeshKit& kit, const ModelParams&, Rng&) { Rural::jar(kit, {}); }, {.height = 0.55f}},
+};
+static constinit const Family YARD = rows;
+
+static const std::initializer_list<const Family*> FAMILIES = {
+	&WILD_TREES, &FRUIT_TREES, &STUMPS, &PLANTS, &DEBRIS, &ROCKS, &YARD};
 
 std::vector<std::string_view> PropModels::ids() {
 	std::vector<std::string_view> all;
@@ -18,6 +28,14 @@ const Recipe* PropModels::find(std::string_view id) {
 		for (const Recipe& recipe: *family)
 			if (recipe.id == id) return &recipe;
 	return nullptr;
+}
+
+Info PropModels::info(std::string_view id, const ModelParams& params) {
+	const Recipe* recipe = find(id);
+	Info info = recipe ? recipe->info : Info();
+	if (info.any_w) info.w = std::max(1, params.w.value_or(info.w));
+	if (info.any_d) info.d = std::max(1, params.d.value_or(info.d));
+	return info;
 }
 
 void PropModels::build(MeshKit& kit, std::string_view id, const ModelParams& params) {

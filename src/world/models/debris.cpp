@@ -1,0 +1,179 @@
+// Mushrooms, what the sea brings, what has to be cleared away, and spots to dig.
+#include "world/models/plants.h"
+
+#include <cmath>
+
+using namespace PropModels;
+
+void PropModels::mushroom(MeshKit& kit, vec3 foot, const Mushroom& look) {
+	const float h = look.height, r = look.radius;
+	const vec2 stem[] = {{0.42f * r, 0}, {0.36f * r, 0.5f * h}, {0.32f * r, 0.85f * h}, {0, 0.85f * h}};
+	const vec2 cap[] = {
+		{0, 0}, {0.95f * r, 0}, {r, 0.18f * r}, {0.82f * r, 0.55f * r}, {0.45f * r, 0.8f * r}, {0, 0.88f * r}};
+	const vec3 neck = foot + vec3(0, 0.72f * h, 0);
+	mat(kit, KIND_PLAIN);
+	lathe(kit, foot, stem, look.stem, 7);
+	lathe(kit, neck, cap, look.cap, 9);
+	mat(kit, look.spot_kind);
+	for (int k = 0; k < 4; ++k) {
+		const float a = 2 * PI * float(k) / 4 + 0.5f, x = std::cos(a), z = std::sin(a);
+		kit.sphere(neck + vec3(0.72f * x, 0.62f, 0.72f * z) * r, {0.2f * r, 0.07f * r, 0.2f * r}, look.spot, 5, 2,
+			basis_up({0.56f * x, 0.83f, 0.56f * z}));
+	}
+}
+
+static void mushroom_deco(MeshKit& kit) {
+	mushroom(kit, {-0.08f, 0, 0.02f}, {.cap = "c8503e"});
+	mushroom(kit, {0.14f, 0, 0.1f}, {.height = 0.2f, .radius = 0.095f, .cap = "d0654a"});
+	mushroom(kit, {0.05f, 0, -0.14f}, {.height = 0.15f, .radius = 0.07f, .cap = "b9463a"});
+}
+
+static void driftwood(MeshKit& kit) {
+	const Colour grey = "b9ab94";
+	mat(kit, KIND_WOOD);
+	kit.rod({-0.44f, 0.07f, 0.12f}, {0.44f, 0.1f, -0.1f}, 0.085f, 0.055f, grey, 7);
+	kit.rod({0.1f, 0.1f, -0.02f}, {0.3f, 0.2f, 0.22f}, 0.04f, 0.02f, grey.lightened(0.05f), 5);
+	kit.rod({-0.2f, 0.08f, 0.06f}, {-0.34f, 0.16f, -0.18f}, 0.035f, 0.018f, grey.darkened(0.05f), 5);
+	kit.sphere({-0.47f, 0.08f, 0.12f}, {0.11f, 0.1f, 0.1f}, grey.darkened(0.06f), 7, 4, mat3(1), 0.2f);
+}
+
+static void scallop(MeshKit& kit) {
+	const Colour pink = "f1c4a8";
+	const vec3 hinge(-0.05f, 0.015f, 0.12f);
+	const auto rim = [&](float angle, float radius, float height) {
+		return hinge + vec3(radius * std::cos(angle), height, radius * std::sin(angle));
+	};
+	for (int i = 0; i < 7; ++i) {
+		const float a0 = -PI / 2 - 1.2f + 2.4f * float(i) / 7, a1 = a0 + 2.4f / 7;
+		const vec3 ridge = rim((a0 + a1) / 2, 0.21f, 0.05f);
+		tri_facing(kit, hinge, rim(a0, 0.2f, 0.012f), ridge, pink.darkened(0.06f), UP);
+		tri_facing(kit, hinge, ridge, rim(a1, 0.2f, 0.012f), pink.lightened(0.05f), UP);
+	}
+	kit.box(hinge + vec3(0, 0, 0.01f), {0.08f, 0.025f, 0.04f}, pink.darkened(0.1f));
+}
+
+static void shells(MeshKit& kit) {
+	const mat3 lying = rolled(-PI / 2);  // up becomes +x
+	mat(kit, KIND_PLAIN);
+	scallop(kit);
+	kit.cone({0.1f, 0.05f, -0.04f}, 0.06f, 0.17f, "e3cfa6", 7, lying);
+	kit.cylinder({0.12f, 0.05f, -0.04f}, 0.057f, 0.05f, 0.02f, "b98a5a", 7, false, lying);
+	kit.cylinder({0.18f, 0.05f, -0.04f}, 0.035f, 0.03f, 0.015f, "b98a5a", 7, false, lying);
+	kit.sphere({0.09f, 0.045f, -0.04f}, {0.03f, 0.045f, 0.045f}, "f4e6cc", 6, 3);
+}
+
+static void debris_twig(MeshKit& kit) {
+	const Colour bark = "7a5a3a";
+	const vec3 from(-0.36f, 0.05f, 0.1f), knee(-0.02f, 0.06f, -0.02f), to(0.34f, 0.045f, -0.14f);
+	mat(kit, KIND_WOOD);
+	kit.rod(from, knee, 0.055f, 0.047f, bark, 7);
+	kit.rod(knee, to, 0.047f, 0.03f, bark.lightened(0.05f), 7);
+	kit.sphere(knee, {0.05f, 0.048f, 0.05f}, bark.darkened(0.08f), 7, 4);
+	kit.sphere(from, 0.05f, "d9b886", 6, 3);
+	kit.rod(knee + vec3(0.04f, 0, 0), {0.14f, 0.05f, 0.2f}, 0.022f, 0.01f, bark.lightened(0.08f), 5);
+	kit.rod({0.16f, 0.05f, -0.07f}, {0.24f, 0.06f, -0.3f}, 0.018f, 0.008f, bark.lightened(0.1f), 5);
+	mat(kit, KIND_FOLIAGE, 0.1f);
+	leaf_out(kit, {0.14f, 0.055f, 0.2f}, 0.9f, 0.12f, 0.05f, 0, 0.02f, "6b8f3e");
+	leaf_out(kit, {0.24f, 0.065f, -0.3f}, -0.6f, 0.11f, 0.045f, 0, 0.02f, "8a9a45");
+	leaf_out(kit, {0.3f, 0.05f, -0.13f}, 2.2f, 0.09f, 0.04f, 0, 0.02f, "a8823c");
+}
+
+static void debris_stone(MeshKit& kit, Rng& rng) {
+	mat(kit, KIND_STONE);
+	rock(kit, {-0.03f, 0, -0.03f}, {0.34f, 0.47f, 0.3f}, "9a978f", rng, 8, 0.13f);
+	rock(kit, {0.27f, 0, 0.2f}, {0.13f, 0.13f, 0.12f}, "a8a59c", rng, 6, 0.15f);
+}
+
+static void boulder(MeshKit& kit, Rng& rng) {
+	mat(kit, KIND_STONE);
+	rock(kit, {-0.1f, 0, -0.12f}, {0.84f, 1.12f, 0.74f}, "8e8b84", rng, 9, 0.1f);
+	rock(kit, {0.55f, 0, 0.45f}, {0.42f, 0.52f, 0.38f}, "99968e", rng, 7, 0.12f);
+	rock(kit, {-0.62f, 0, 0.5f}, {0.25f, 0.24f, 0.22f}, "a19e95", rng, 6, 0.14f);
+}
+
+static void big_stump(MeshKit& kit, Rng& rng) {
+	const Colour bark = "6e5845", wood = "d6ae78";
+	mat(kit, KIND_WOOD);
+	kit.cylinder({0, -0.04f, 0}, 0.8f, 0.66f, 0.78f, bark, 14, false);
+	for (int i = 0; i < 7; ++i) {
+		const float a = 2 * PI * float(i) / 7 + 0.2f, x = std::cos(a), z = std::sin(a);
+		kit.rod({0.45f * x, 0.4f, 0.42f * z}, {0.98f * x, -0.04f, 0.92f * z}, 0.2f, 0.07f, bark.darkened(0.05f), 6);
+	}
+	for (int i = 0; i < 9; ++i) {  // bark stands around the rim
+		const float a = 2 * PI * float(i) / 9 + draw(rng, -0.15, 0.15), t = draw(rng, 0.06, 0.16);
+		kit.box({0.645f * std::cos(a), 0.74f + t / 2, 0.645f * std::sin(a)}, {0.22f, t, 0.07f}, bark.lightened(0.05f),
+			yawed(-a - PI / 2));
+	}
+	mat(kit, KIND_SNOWCAP);
+	kit.cylinder({0, 0.72f, 0}, 0.66f, 0.655f, 0.03f, wood.darkened(0.12f), 14);
+	for (int k = 0; k < 4; ++k)
+		kit.disc({0, 0.753f + 0.003f * float(k), 0}, 0.56f - 0.13f * float(k), k % 2 ? wood.darkened(0.1f) : wood, 14);
+	mat(kit, KIND_FOLIAGE, 0.3f);
+	leaf_out(kit, {0.62f, 0.3f, 0.42f}, 0.9f, 0.2f, 0.06f, 0.12f, 0.02f, "5d8a3e");
+	leaf_out(kit, {0.62f, 0.3f, 0.42f}, 2.3f, 0.17f, 0.05f, 0.14f, 0.02f, "6c9444");
+	mushroom(kit, {-0.72f, 0, 0.48f}, {.height = 0.2f, .radius = 0.09f, .cap = "c98a4a", .spot = "f3e2c4"});
+}
+
+static void big_log(MeshKit& kit) {
+	const Colour bark = "6f5a45", wood = "d6b07a";
+	const vec3 from(-0.86f, 0.4f, 0.06f), to(0.86f, 0.37f, -0.06f), way = glm::normalize(to - from);
+	mat(kit, KIND_WOOD);
+	kit.rod(from, to, 0.4f, 0.37f, bark, 12);
+	for (int k = 0; k < 3; ++k) {  // growth rings, square to the log
+		const float out = 0.004f + 0.003f * float(k);
+		const Colour shade = k % 2 ? wood.darkened(0.12f) : wood;
+		kit.disc(to + way * out, 0.35f - 0.1f * float(k), shade, 12, basis_up(way));
+		kit.disc(from - way * out, 0.37f - 0.1f * float(k), shade, 12, basis_up(-way));
+	}
+	kit.rod({0.18f, 0.62f, 0.08f}, {0.36f, 0.95f, 0.3f}, 0.1f, 0.06f, bark, 6);
+	kit.sphere({0.36f, 0.95f, 0.3f}, 0.06f, wood, 5, 3);
+	mat(kit, KIND_FOLIAGE);
+	kit.sphere({-0.35f, 0.76f, 0}, {0.3f, 0.07f, 0.2f}, "56803d", 8, 3);
+	kit.sphere({0.05f, 0.77f, -0.05f}, {0.18f, 0.05f, 0.14f}, "628b44", 7, 3);
+	mat(kit, KIND_PLAIN);
+	for (const vec4 fungus:
+		{vec4(-0.5f, 0.42f, 0.38f, 0.1f), vec4(-0.36f, 0.3f, 0.4f, 0.075f), vec4(0.52f, 0.45f, 0.33f, 0.08f)})
+		kit.sphere(vec3(fungus), vec3(1, 0.35f, 0.8f) * fungus.w, "d9b98a", 7, 3);
+}
+
+static void artifact_spot(MeshKit& kit, Rng& rng) {
+	const Colour dirt = "5e4330", skin = "b98068";
+	mat(kit, KIND_PLAIN);
+	std::vector<vec3> patch;
+	for (int i = 0; i < 11; ++i) {
+		const float a = 2 * PI * float(i) / 11, r = draw(rng, 0.26, 0.34);
+		patch.push_back({r * std::cos(a), 0.012f, 0.85f * r * std::sin(a)});
+	}
+	poly(kit, patch, dirt, {0, -1, 0});
+	for (int i = 0; i < 5; ++i) {
+		const float a = 2 * PI * float(i) / 5 + 0.3f;
+		kit.sphere(
+			{0.26f * std::cos(a), 0.015f, 0.22f * std::sin(a)}, {0.04f, 0.025f, 0.035f}, dirt.lightened(0.1f), 5, 2);
+	}
+	struct Worm {
+		vec3 foot;
+		float yaw;
+	};
+	for (const Worm& worm:
+		{Worm{{-0.1f, 0, 0.05f}, 0.4f}, Worm{{0.07f, 0, -0.07f}, 2.2f}, Worm{{0.11f, 0, 0.11f}, 4.1f}}) {
+		const vec3 way = out_at(worm.yaw), foot = worm.foot;
+		const vec3 middle = foot + vec3(0, 0.11f, 0) + 0.025f * way, tip = foot + vec3(0, 0.18f, 0) + 0.07f * way;
+		kit.sphere(foot + vec3(0, 0.012f, 0), {0.055f, 0.025f, 0.055f}, dirt.lightened(0.06f), 6, 2);
+		kit.rod(foot, middle, 0.036f, 0.032f, skin, 6);
+		kit.rod(middle, tip, 0.032f, 0.027f, skin.lightened(0.06f), 6);
+		kit.sphere(tip, 0.028f, skin.lightened(0.1f), 6, 3);
+	}
+}
+
+static constexpr Recipe rows[] = {
+	{"mushroom_deco", always_same<mushroom_deco>, {.solid = false, .height = 0.33f}},
+	{"driftwood_deco", always_same<driftwood>, {.solid = false, .height = 0.22f}},
+	{"shell_deco", always_same<shells>, {.solid = false, .height = 0.1f}},
+	{"debris_stone", by_chance<debris_stone>, {.height = 0.47f}},
+	{"debris_twig", always_same<debris_twig>, {.height = 0.3f}},
+	{"boulder", by_chance<boulder>, {.w = 2, .d = 2, .height = 1.13f}},
+	{"big_stump", by_chance<big_stump>, {.w = 2, .d = 2, .height = 0.9f}},
+	{"big_log", always_same<big_log>, {.w = 2, .d = 2, .height = 1.01f}},
+	{"artifact_spot", by_chance<artifact_spot>, {.solid = false, .height = 0.21f}},
+};
+constinit const Family PropModels::DEBRIS = rows;

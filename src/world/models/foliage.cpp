@@ -1,0 +1,82 @@
+// Leaves, blades and puffs, and how a crown is laid out.
+#include "world/models/prop_kit.h"
+
+#include <cmath>
+
+using namespace PropModels;
+
+void PropModels::leaf_out(
+	MeshKit& kit, vec3 base, float yaw, float length, float width, float lift, float droop, Colour colour) {
+	if (kit.skips(2 * width)) return;
+	const vec3 way = out_at(yaw), side = vec3(way.z, 0, -way.x) * width;
+	const vec3 middle = base + way * (0.45f * length) + vec3(0, lift, 0);
+	const vec3 tip = base + way * length + vec3(0, lift - droop, 0);
+	const vec3 left = middle + side, right = middle - side, crease = middle + vec3(0, 0.3f * width, 0);
+	const Colour under = colour.darkened(0.2f);
+	if (kit.skips(0.4f * width)) {  // nobody sees the fold
+		tri_facing(kit, base, left, tip, colour.lightened(0.02f), UP), tri_facing(kit, base, left, tip, under, -UP);
+		tri_facing(kit, base, tip, right, colour, UP), tri_facing(kit, base, tip, right, under, -UP);
+		return;
+	}
+	tri_facing(kit, base, left, crease, colour, UP);
+	tri_facing(kit, crease, left, tip, colour.lightened(0.05f), UP);
+	tri_facing(kit, base, crease, right, colour.darkened(0.03f), UP);
+	tri_facing(kit, crease, tip, right, colour.lightened(0.02f), UP);
+	tri_facing(kit, base, left, tip, under, -UP);
+	tri_facing(kit, base, tip, right, under, -UP);
+}
+
+void PropModels::blade(MeshKit& kit, vec3 root, float yaw, float height, float width, float lean, Colour colour) {
+	const vec3 way = out_at(yaw), half = vec3(way.z, 0, -way.x) * (width / 2);
+	const vec3 a = root - half, b = root + half, tip = root + way * lean + vec3(0, height, 0);
+	const vec3 across = glm::cross(b - a, tip - a);
+	if (glm::dot(across, across) < 1e-12f || kit.skips(width)) return;
+	// Both sides are lit like the ground that it grows from.
+	const vec3 g = glm::normalize(across) * 0.6f, up = UP * 0.8f;
+	const vec3 front = glm::normalize(up + g), back = glm::normalize(up - g);
+	kit.tri_smooth(a, b, tip, front, front, front, colour);
+	kit.tri_smooth(a, b, tip, back, back, back, colour.darkened(0.08f));
+}
+
+void PropModels::crown_leaf(MeshKit& kit, vec3 at, const mat3& basis, float width, float length, Colour colour) {
+	kit.card(at, width, length, 0.036f, colour, colour.darkened(0.03f), 8, basis);
+}
+
+void PropModels::mound(MeshKit& kit, float radius, float height, Colour colour) {
+	mat(kit, KIND_PLAIN);
+	kit.sphere({0, -0.4f * height, 0}, {radius, 1.4f * height, 0.9f * radius}, colour, 9, 3);
+	kit.sphere({0.92f * radius, 0, 0.35f * radius}, {0.035f, 0.025f, 0.03f}, colour.darkened(0.1f), 5, 2);
+}
+
+void PropModels::puff(MeshKit& kit, vec3 centre, vec3 radii, Colour colour, float sway, float yaw, int segments,
+	int rings, Surface kind) {
+	mat(kit, kind, sway);
+	kit.sphere(centre, radii, colour, segments, rings, yawed(yaw), 0.035f);
+}
+
+std::vector<Puff> PropModels::crown_layout(const CrownPlan& plan, Rng& rng) {
+	const float golden = PI * (3 - std::sqrt(5.f)), offset = any_angle(rng);
+	std::vector<Puff> puffs;
+	for (int i = 0; i < plan.count; ++i) {
+		const float y = 1 - 2 * (float(i) + 0.5f) / float(plan.count), ring = std::sqrt(std::max(0.f, 1 - y * y));
+		const float a = offset + golden * float(i);
+		const float dx = draw(rng, -0.1, 0.1), dy = draw(rng, -0.08, 0.08), dz = draw(rng, -0.1, 0.1);
+		const vec3 dir(std::cos(a) * ring + dx, y + dy, std::sin(a) * ring + dz);
+		const float r = draw(rng, double(plan.puff_radius.x), double(plan.puff_radius.y));
+		const Colour green = plan.greens[rng.raw() % plan.greens.size()];
+		const float yaw = any_angle(rng);
+		if (dir.y < plan.min_y || (plan.skip_front && dir.z > 0.3f && dir.y < -0.12f)) continue;
+		puffs.push_back({.pos = plan.centre + dir * plan.radii * 0.74f,
+			.r = r,
+			.dir = glm::normalize(dir),
+			.col = green.lightened(glm::clamp(dir.y, 0.f, 1.f) * 0.09f).darkened(glm::clamp(-dir.y, 0.f, 1.f) * 0.1f),
+			.sway = plan.sway_max * glm::clamp(0.25f + 0.75f * glm::length(vec2(dir.x, dir.z)), 0.f, 1.f),
+			.yaw = yaw});
+	}
+	return puffs;
+}
+
+void PropModels::emit_puffs(MeshKit& kit, const std::vector<Puff>& puffs, int segments, int rings) {
+	for (const Puff& one: puffs)
+		puff(kit, one.pos, {one.r, 0.86f * one.r, one.r}, one.col, one.sway, one.yaw, segments, rings);
+}

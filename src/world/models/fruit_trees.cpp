@@ -1,0 +1,213 @@
+#include "world/models/fruit.h"
+#include "world/models/trees.h"
+
+#include <cmath>
+
+using namespace PropModels;
+
+static Greens greens_of(const FruitTree& kind) {
+	return {kind.leaf.darkened(0.08f), kind.leaf, kind.leaf.lightened(0.1f)};
+}
+
+static Rng chance_of(const char* what, const FruitTree& kind, int stage = 0) {
+	return Rng(text_hash(std::string(what) + std::string(kind.id)) + uint64_t(stage));
+}
+
+// The same for every grown tree of a kind: its fruit hangs on these puffs.
+static std::vector<Puff> crown_of(const FruitTree& kind) {
+	Rng rng = chance_of("fruit_crown_", kind);
+	return crown_layout({.centre = {0, 2.2f, -0.15f},
+							.radii = kind.crown,
+							.count = 18,
+							.puff_radius = {0.4f, 0.5f},
+							.greens = greens_of(kind),
+							.sway_max = 0.55f,
+							.min_y = -0.55f},
+		rng);
+}
+
+static void whip(MeshKit& kit, const FruitTree& kind) {
+	const Greens greens = greens_of(kind);
+	mound(kit, 0.2f, 0.05f);
+	mat(kit, KIND_WOOD);
+	kit.rod({0, -0.02f, 0}, {0.01f, 0.46f, 0}, 0.028f, 0.016f, kind.bark.lightened(0.1f), 5);
+	mat(kit, KIND_FOLIAGE, 0.35f);
+	for (int i = 0; i < 4; ++i)
+		leaf_out(kit, {0.01f, 0.34f + 0.03f * float(i), 0}, 2 * PI * float(i) / 4 + 0.4f, 0.16f, 0.055f, 0.06f, 0.04f,
+			greens[size_t(i % 3)]);
+}
+
+static void sapling(MeshKit& kit, const FruitTree& kind, Rng& rng) {
+	const Greens greens = greens_of(kind);
+	const vec3 top(0.02f, 0.78f, 0);
+	mound(kit, 0.22f, 0.05f);
+	mat(kit, KIND_WOOD);
+	kit.rod({0, -0.02f, 0}, top, 0.045f, 0.022f, kind.bark, 6);
+	kit.rod({0.01f, 0.42f, 0}, {0.18f, 0.66f, 0.03f}, 0.018f, 0.01f, kind.bark, 4);
+	kit.rod({0.015f, 0.5f, 0}, {-0.16f, 0.72f, -0.02f}, 0.018f, 0.01f, kind.bark, 4);
+	for (const vec3 at: {vec3(0.18f, 0.68f, 0.03f), vec3(-0.16f, 0.74f, -0.02f), top}) {
+		const Colour green = greens[rng.raw() % greens.size()];
+		puff(kit, at, {0.15f, 0.13f, 0.15f}, green, 0.4f, any_angle(rng), 8, 4);
+	}
+}
+
+static void small_tree(MeshKit& kit, const FruitTree& kind, Rng& rng) {
+	const Greens greens = greens_of(kind);
+	const vec3 centre(0.02f, 1.26f, -0.05f);
+	mat(kit, KIND_WOOD);
+	kit.cylinder({0, -0.03f, 0}, 0.11f, 0.07f, 0.18f, kind.bark, 7, false);
+	kit.rod({0, 0.1f, 0}, {0.02f, 1.02f, -0.05f}, 0.07f, 0.042f, kind.bark, 7);
+	puff(kit, centre, {0.36f, 0.3f, 0.34f}, greens[0].darkened(0.05f), 0.1f, any_angle(rng));
+	emit_puffs(kit,
+		crown_layout({.centre = centre,
+						 .radii = {0.5f, 0.4f, 0.46f},
+						 .count = 12,
+						 .puff_radius = {0.2f, 0.25f},
+						 .greens = greens,
+						 .sway_max = 0.45f,
+						 .min_y = -0.5f},
+			rng),
+		8, 5);
+}
+
+static void young_tree(MeshKit& kit, const FruitTree& kind, Rng& rng) {
+	const Greens greens = greens_of(kind);
+	const vec3 centre(0, 1.8f, -0.1f);
+	mat(kit, KIND_WOOD);
+	kit.cylinder({0, -0.03f, 0}, 0.16f, 0.1f, 0.22f, kind.bark, 8, false);
+	kit.rod({0, 0.14f, 0}, {0, 1.36f, -0.1f}, 0.1f, 0.07f, kind.bark, 7);
+	for (int i = 0; i < 3; ++i) {
+		const float a = 2 * PI * float(i) / 3 + 0.6f, x = std::cos(a), z = std::sin(a), n = float(i);
+		kit.rod({x * 0.06f, 0.12f, z * 0.06f}, {x * 0.3f, -0.02f, z * 0.28f}, 0.06f, 0.025f, kind.bark, 5);
+		kit.rod({0, 1.1f + 0.08f * n, -0.08f}, {x * 0.45f, 1.65f + 0.1f * n, z * 0.4f - 0.1f}, 0.045f, 0.025f,
+			kind.bark, 5);
+	}
+	puff(kit, centre, {0.55f, 0.45f, 0.52f}, greens[0].darkened(0.05f), 0.1f, any_angle(rng));
+	emit_puffs(kit, crown_layout({.centre = centre,
+									 .radii = {0.8f, 0.62f, 0.74f},
+									 .count = 16,
+									 .puff_radius = {0.3f, 0.36f},
+									 .greens = greens,
+									 .sway_max = 0.5f,
+									 .min_y = -0.5f},
+						rng));
+}
+
+static void blossoms(MeshKit& kit, const std::vector<Puff>& puffs, Colour colour, Rng& rng) {
+	for (const Puff& puff: puffs) {
+		if (puff.dir.y < -0.35f) continue;
+		const int count = puff.dir.y > 0.2f || puff.dir.z > 0.5f ? 3 : 1;
+		for (int i = 0; i < count; ++i) {
+			const float x = draw(rng, -0.7, 0.7), y = draw(rng, 0, 0.6), z = draw(rng, -0.4, 0.6);
+			const vec3 out = glm::normalize(puff.dir + vec3(x, y, z));
+			mat(kit, KIND_PLAIN, puff.sway);
+			kit.sphere(puff.pos + out * puff.r * 0.93f, {0.085f, 0.04f, 0.085f}, colour.lightened(draw(rng, 0, 0.1)), 5,
+				3, basis_up(out));
+		}
+	}
+}
+
+static void grown_tree(MeshKit& kit, const FruitTree& kind, bool blossom, Rng& rng) {
+	const Colour bark = kind.bark;
+	mat(kit, KIND_WOOD);
+	kit.cylinder({0, -0.04f, 0}, 0.25f, 0.17f, 0.3f, bark, 9, false);
+	kit.rod({0, 0.24f, 0}, {0, 1.45f, -0.1f}, 0.17f, 0.12f, bark, 8);
+	for (int i = 0; i < 4; ++i) {
+		const float a = 2 * PI * float(i) / 4 + 0.5f, x = std::cos(a), z = std::sin(a);
+		kit.rod({x * 0.1f, 0.2f, z * 0.1f}, {x * 0.4f, -0.03f, z * 0.37f}, 0.08f, 0.03f, bark.darkened(0.04f), 5);
+	}
+	for (int i = 0; i < 3; ++i) {
+		const float a = 2 * PI * float(i) / 3 + 0.9f, n = float(i);
+		kit.rod({0, 1.25f + 0.1f * n, -0.1f}, {std::cos(a) * 0.62f, 1.95f + 0.12f * n, std::sin(a) * 0.55f - 0.15f},
+			0.07f, 0.035f, bark, 5);
+	}
+	const std::vector<Puff> crown = crown_of(kind);
+	puff(kit, {0, 2.2f, -0.15f}, {0.78f, 0.64f, 0.72f}, greens_of(kind)[0].darkened(0.06f), 0.1f, 0.7f, 10, 6);
+	emit_puffs(kit, crown);
+	if (blossom) blossoms(kit, crown, kind.blossom, rng);
+}
+
+template <const FruitTree& kind, int stage> static void fruit_tree(MeshKit& kit, const ModelParams& params, Rng&) {
+	Rng rng = chance_of("fruit_tree_", kind, stage);
+	if constexpr (stage == 0) whip(kit, kind);
+	else if constexpr (stage == 1) sapling(kit, kind, rng);
+	else if constexpr (stage == 2) small_tree(kit, kind, rng);
+	else if constexpr (stage == 3) young_tree(kit, kind, rng);
+	else grown_tree(kit, kind, params.blossom, rng);
+}
+
+// Where fruit hangs: puffs that face the viewer, as far apart as the crown allows.
+static std::vector<Puff> front_puffs(const std::vector<Puff>& puffs, size_t count) {
+	const auto score = [](const Puff& puff) { return glm::dot(puff.dir, vec3(0, 0.62f, 0.78f)); };
+	std::vector<Puff> candidates, taken;
+	for (const Puff& puff: puffs)
+		if (puff.dir.z > 0.25f && puff.dir.y < 0.75f) candidates.push_back(puff);
+	std::stable_sort(
+		candidates.begin(), candidates.end(), [&](const Puff& a, const Puff& b) { return score(a) > score(b); });
+	for (const float spacing: {0.55f, 0.3f})
+		for (const Puff& puff: candidates) {
+			if (taken.size() == count) return taken;
+			if (std::all_of(taken.begin(), taken.end(),
+					[&](const Puff& other) { return glm::distance(puff.pos, other.pos) >= spacing; }))
+				taken.push_back(puff);
+		}
+	return taken;
+}
+
+template <const FruitTree& kind> static void fruit_cluster(MeshKit& kit, const ModelParams&, Rng&) {
+	for (const Puff& puff: front_puffs(crown_of(kind), 3)) {
+		const vec3 out = glm::normalize(puff.dir + vec3(0, 0.3f, 0.9f));
+		kit.push_at(puff.pos + out * puff.r * 0.9f, 0, 1.4f);
+		kit.sway = puff.sway;
+		fruit(kit, kind);
+		kit.pop();
+	}
+}
+
+template <const FruitTree& kind, int stage> static constexpr Recipe row(std::string_view id) {
+	constexpr float height[] = {0.51f, 0.9f, 1.74f, 2.51f, 3.31f};
+	return {id, fruit_tree<kind, stage>, {.solid = stage > 0, .height = height[stage]}};
+}
+template <const FruitTree& kind> static constexpr Recipe cluster(std::string_view id) {
+	return {id, fruit_cluster<kind>, {.solid = false, .height = kind.fruit_height}};
+}
+
+static constexpr Recipe rows[] = {
+	row<CHERRY, 0>("fruit_tree_cherry_0"),
+	row<CHERRY, 1>("fruit_tree_cherry_1"),
+	row<CHERRY, 2>("fruit_tree_cherry_2"),
+	row<CHERRY, 3>("fruit_tree_cherry_3"),
+	row<CHERRY, 4>("fruit_tree_cherry_4"),
+	row<APRICOT, 0>("fruit_tree_apricot_0"),
+	row<APRICOT, 1>("fruit_tree_apricot_1"),
+	row<APRICOT, 2>("fruit_tree_apricot_2"),
+	row<APRICOT, 3>("fruit_tree_apricot_3"),
+	row<APRICOT, 4>("fruit_tree_apricot_4"),
+	row<ORANGE, 0>("fruit_tree_orange_0"),
+	row<ORANGE, 1>("fruit_tree_orange_1"),
+	row<ORANGE, 2>("fruit_tree_orange_2"),
+	row<ORANGE, 3>("fruit_tree_orange_3"),
+	row<ORANGE, 4>("fruit_tree_orange_4"),
+	row<PEACH, 0>("fruit_tree_peach_0"),
+	row<PEACH, 1>("fruit_tree_peach_1"),
+	row<PEACH, 2>("fruit_tree_peach_2"),
+	row<PEACH, 3>("fruit_tree_peach_3"),
+	row<PEACH, 4>("fruit_tree_peach_4"),
+	row<POMEGRANATE, 0>("fruit_tree_pomegranate_0"),
+	row<POMEGRANATE, 1>("fruit_tree_pomegranate_1"),
+	row<POMEGRANATE, 2>("fruit_tree_pomegranate_2"),
+	row<POMEGRANATE, 3>("fruit_tree_pomegranate_3"),
+	row<POMEGRANATE, 4>("fruit_tree_pomegranate_4"),
+	row<APPLE, 0>("fruit_tree_apple_0"),
+	row<APPLE, 1>("fruit_tree_apple_1"),
+	row<APPLE, 2>("fruit_tree_apple_2"),
+	row<APPLE, 3>("fruit_tree_apple_3"),
+	row<APPLE, 4>("fruit_tree_apple_4"),
+	cluster<CHERRY>("fruit_cluster_cherry"),
+	cluster<APRICOT>("fruit_cluster_apricot"),
+	cluster<ORANGE>("fruit_cluster_orange"),
+	cluster<PEACH>("fruit_cluster_peach"),
+	cluster<POMEGRANATE>("fruit_cluster_pomegranate"),
+	cluster<APPLE>("fruit_cluster_apple"),
+};
+constinit const Family PropModels::FRUIT_TREES = rows;

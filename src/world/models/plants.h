@@ -1,0 +1,16 @@
+#pragma once
+// What grows and lies about on the land. Some of it others use again: ferns in pots, mushrooms in caves.
+#include "world/models/prop_kit.h"
+
+namespace PropModels {
+extern const Family PLANTS, DEBRIS;
+
+void fern(MeshKit& kit, Rng& rng, Surface kind, const Greens& greens);
+
+struct Mushroom {
+	float height = 0.3f, radius = 0.13f;  // of the cap
+	Colour cap, stem = "efe4cc", spot = "f6efe2";
+	Surface spot_kind = KIND_PLAIN;
+};
+void mushroom(MeshKit& kit, vec3 foot, const Mushroom& look);
+}

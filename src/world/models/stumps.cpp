@@ -1,0 +1,38 @@
+#include "world/models/trees.h"
+
+#include <cmath>
+
+using namespace PropModels;
+
+// A cut trunk with spreading roots and growth rings; snow settles on the cut.
+template <const WildTree& kind> static void stump(MeshKit& kit, const ModelParams&, Rng& rng) {
+	const Colour bark = kind.bark, wood = kind.heartwood;
+	mat(kit, KIND_WOOD);
+	kit.cylinder({0, -0.03f, 0}, 0.36f, 0.28f, 0.47f, bark, 10, false);
+	for (int i = 0; i < 5; ++i) {
+		const float a = 2 * PI * float(i) / 5 + 0.3f, x = std::cos(a), z = std::sin(a);
+		kit.rod({x * 0.2f, 0.2f, z * 0.2f}, {x * 0.5f, -0.03f, z * 0.47f}, 0.1f, 0.035f, bark.darkened(0.05f), 5);
+	}
+	for (int i = 0; i < 6; ++i) {  // flakes of bark stand around the rim
+		const float a = 2 * PI * float(i) / 6 + draw(rng, -0.2, 0.2), h = draw(rng, 0.04, 0.1);
+		kit.box({std::cos(a) * 0.268f, 0.44f + h / 2, std::sin(a) * 0.268f}, {0.11f, h, 0.045f}, bark.lightened(0.05f),
+			yawed(-a - PI / 2));
+	}
+	if (kind.id == PINE.id) {
+		mat(kit, KIND_GLASS);
+		kit.sphere({0.12f, 0.3f, 0.27f}, {0.03f, 0.045f, 0.025f}, "d99a3a", 5, 3);
+	}
+	mat(kit, KIND_SNOWCAP);
+	kit.cylinder({0, 0.43f, 0}, 0.275f, 0.27f, 0.02f, wood.darkened(0.12f), 10);
+	kit.disc({0, 0.452f, 0}, 0.21f, wood, 10);
+	kit.disc({0, 0.455f, 0}, 0.14f, wood.darkened(0.1f), 10);
+	kit.disc({0, 0.458f, 0}, 0.08f, wood.lightened(0.05f), 8);
+	kit.disc({0, 0.461f, 0}, 0.025f, wood.darkened(0.2f), 6);
+}
+
+static constexpr Recipe rows[] = {
+	{"stump_oak", stump<OAK>, {.height = 0.52f}},
+	{"stump_maple", stump<MAPLE>, {.height = 0.53f}},
+	{"stump_pine", stump<PINE>, {.height = 0.52f}},
+};
+constinit const Family PropModels::STUMPS = rows;

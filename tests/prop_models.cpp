@@ -1,0 +1,92 @@
+#include "world/models/prop_models.h"
+
+#include "data/crops.h"
+#include "model_checks.h"
+#include "world/model_cache.h"
+#include "world/models/crop_models.h"
+#include "world/models/prop_kit.h"
+
+TEST_CASE("every prop stands on its tiles as high as told, the same each time, and is simpler from afar") {
+	for (const std::string_view id: PropModels::ids()) {
+		CAPTURE(id);
+		const Box box = check_model([&](MeshKit& kit) { PropModels::build(kit, id); });
+		const PropModels::Info info = PropModels::info(id);
+		CHECK(box.high.y < 1.12f * info.height);
+		CHECK(box.high.y > 0.3f * info.height);
+		if (!id.starts_with("fruit_cluster_") && id != "tapper_on_tree") CHECK(std::abs(box.low.y) < 0.12f);
+		const bool crown =
+			id.starts_with("tree_") || id.starts_with("fruit_") || id == "canopy" || id == "storybook_tree";
+		const vec3 room(float(info.w) / 2 + (crown ? 1.3f : 0.25f), 0, float(info.d) / 2 + (crown ? 1.3f : 0.25f));
+		CHECK(std::max(-box.low.x, box.high.x) < room.x);
+		CHECK(std::max(-box.low.z, box.high.z) < room.z);
+
+		const ModelRef model = ModelCache::prop(id);
+		CHECK(model->data(Detail::near).triangles() <= model->data(Detail::full).triangles());
+		CHECK(model->data(Detail::far).triangles() <= model->data(Detail::near).triangles());
+		CHECK_FALSE(model->data(Detail::far).empty());
+	}
+}
+
+TEST_CASE("chance varies what grows wild; a fruit tree keeps its crown, where its fruit hangs") {
+	const auto drawn = [](std::string_view id, const ModelParams& params) {
+		MeshKit kit;
+		PropModels::build(kit, id, params);
+		return kit;
+	};
+	for (const char* id: {"tree_oak_3", "tree_pine_4", "stump_oak", "flower_patch", "debris_stone"})
+		CHECK_FALSE(same(drawn(id, {}), drawn(id, {.seed = 1})));
+	for (const char* id: {"tree_maple_1", "fruit_tree_apple_4", "fruit_cluster_apple", "big_log", "lily_pad"})
+		CHECK(same(drawn(id, {}), drawn(id, {.seed = 1})));
+	CHECK(drawn("berry_bush", {.berries = "no colour"}).vertex_count() == drawn("berry_bush", {}).vertex_count());
+	CHECK(drawn("berry_bush", {.berries = "c03040"}).vertex_count() > drawn("berry_bush", {}).vertex_count());
+}
+
+TEST_CASE("every crop shows each of its stages, within its tile") {
+	std::vector<std::string> ids = {"nobody knows it"};
+	for (const CropKind& crop: CROPS) ids.push_back(std::string(crop.id));
+	for (const std::string& id: ids) {
+		CAPTURE(id);
+		MeshKit before;
+		for (int stage = 0; stage < 5; ++stage) {
+			CAPTURE(stage);
+			const ModelRef model = ModelCache::crop(id, stage);
+			const Box& box = model->bounds();
+			CHECK(box.low.y > -0.2f);
+			CHECK(box.high.y < 2.2f);
+			CHECK(std::max({-box.low.x, box.high.x, -box.low.z, box.high.z}) < 0.75f);
+			CHECK(model->data(Detail::far).triangles() <= model->data(Detail::full).triangles());
+			CHECK_FALSE(model->data(Detail::far).empty());
+			MeshKit kit;
+			CropModels::build(kit, id, stage);
+			CHECK_FALSE(same(before, kit));  // what is ripe must be told from what grows
+			before = kit;
+		}
+		CHECK(ModelCache::giant_crop(id)->bounds().size().x < 3.6f);
+	}
+}
+
+TEST_CASE("bodies that the recipes share are closed and face outward") {
+	// Of a closed body, all faces together enclose its volume; one that faces inward would take some away.
+	const auto volume = [](const MeshKit& kit) {
+		double sum = 0;
+		for (size_t i = 0; i < kit.corners.size(); i += 3)
+			sum -= double(glm::dot(
+					   kit.corners[i].position, glm::cross(kit.corners[i + 1].position, kit.corners[i + 2].position))) /
+				   6;
+		return sum;
+	};
+	MeshKit box, flat, turned, plate, mirrored;
+	PropModels::bevel_box(box, {1, 2, 3}, {1, 1, 1}, 0.1f, {});
+	CHECK(volume(box) == doctest::Approx(1 - 12 * 0.5 * 0.01 * 0.8 - 8 * 0.001 * 5 / 6.0).epsilon(0.001));
+	PropModels::bevel_box(flat, {}, {1, 0.1f, 1}, 0.2f, {});
+	CHECK(flat.vertex_count() == 3 * 44);
+	const vec2 profile[] = {{0, 0}, {0.1f, 0}, {0.1f, 0.2f}, {0, 0.2f}};
+	PropModels::lathe(turned, {0, 1, 0}, profile, {});
+	CHECK(turned.vertex_count() == 3 * 40);
+	CHECK(volume(turned) == doctest::Approx(0.2 * 0.01 * 5 * std::sin(2 * M_PI / 10)).epsilon(0.001));
+	const vec2 outline[] = {{0, 0}, {2, 0}, {2, 1}, {0, 1}};
+	PropModels::slab(plate, outline, -0.5f, 0.5f, {});
+	CHECK(volume(plate) == doctest::Approx(2));
+	PropModels::slab(mirrored, outline, 0, 1, {}, {}, mat3(vec3(-1, 0, 0), vec3(0, 1, 0), vec3(0, 0, 1)));
+	CHECK(volume(mirrored) == doctest::Approx(2));
+}
