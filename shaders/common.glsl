@@ -124,7 +124,7 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 // When the camera draws back, the haze draws back with it.
 vec3 hazed(vec3 light, vec3 at) {
 	float bright = luminance(light);
-	light = mix(light, bright * vec3(0.72, 0.98, 1.5), 0.62 * smoothstep(0.4, 1.0, night) * smoothstep(0.22, 0.0, bright));
+	light = mix(light, bright * vec3(0.72, 0.98, 1.5), moonlight * smoothstep(0.22, 0.0, bright));
 	float depth = dot(at - eye.xyz, forward.xyz) * 25.0 / max(forward.w, 25.0);
 	float far = clamp((depth - haze_range.x) / max(haze_range.y - haze_range.x, 0.001), 0.0, 1.0);
 	return mix(light, haze_color.rgb, haze_amount * far);

@@ -7,6 +7,7 @@ layout(std140) uniform World {
 	float snow, moss, wet;
 	float wind, night;
 	float lamp_glow, cloud_shadow;
+	float moonlight;      // how much colour the dark takes away
 	float ice;            // a festival on frozen water
 	vec4 floor_area;      // where the picture of the floor's light lies: its corner, and 1 / its size
 	vec4 reveal_at, reveal_target;

@@ -101,6 +101,8 @@ public:
 		return glm::normalize(vec3(across, 2 * step, height(at - vec2(0, step)) - height(at + vec2(0, step))));
 	}
 
+	bool in_room() const { return terrain.def.kind == MapKind::indoor; }
+
 	// How finely a tile is drawn: its sides have the same points as its neighbours'.
 	int fineness(int col, int row) const {
 		const Place& own = tile(col, row);
@@ -146,6 +148,10 @@ public:
 		kind = land.look(land.tile(col, row)).kind;
 		centre = land.mix({own}, kind);
 		for (int i = 0; i < 8; ++i) {
+			if (land.in_room()) {  // floors end at a line
+				around[i] = centre;
+				continue;
+			}
 			const Tile a{AROUND[i].x, 0}, b{0, AROUND[i].y};
 			around[i] =
 				i % 2 ? land.mix({own, own + a + b}, kind) : land.mix({own, own + a, own + b, own + a + b}, kind);

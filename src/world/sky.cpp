@@ -165,7 +165,7 @@ void Sky::apply(int64_t time) {
 
 	view.sun.colour = light.sun, view.ambient = light.ambient;
 	// Eyes get used to the dusk.
-	view.tone.exposure = EXPOSURE * (1 + 0.5f * glm::smoothstep(0.f, 0.5f, night));
+	view.tone.exposure = EXPOSURE * (outdoor ? 1 + 0.5f * glm::smoothstep(0.f, 0.5f, night) : 1);
 	sun_energy = light.sun_energy, ambient_energy = light.ambient_energy;
 	// Long shadows in the morning and before dusk; the moon stands high.
 	const float hour = float(Calendar::to_minutes(time)) / 60;
@@ -177,6 +177,7 @@ void Sky::apply(int64_t time) {
 	Values& values = view.values;
 	const bool in_mine = kind == MapKind::mine;
 	values.set("night", in_mine ? 0.7f : night);
+	values.set("moonlight", outdoor ? 0.62f * glm::smoothstep(0.4f, 1.f, night) : 0.f);
 	values.set("rim_color", light.sun.mixed({}, 0.35f));
 	values.set("lamp_glow", outdoor ? glm::smoothstep(0.2f, 0.75f, night) : in_mine ? 0.f : 0.35f + 0.65f * night);
 	const float clouds = weather == Weather::sun    ? 0.3f

@@ -4,11 +4,11 @@
 #include "engine/window.h"
 
 #include "base/text.h"
+#include "state/calendar.h"
 
 #include <fmt/format.h>
 
-static constexpr vec2 LOW{0.5f, 1}, HIGH{29.5f, 21.5f};  // the edges of the meadow, in tiles
-static constexpr float SPEED = 4;                        // tiles a second
+static constexpr float SPEED = 4;  // tiles a second
 
 Stroll::Stroll() {
 	Sample::light(view, Sample::Hour::evening);
@@ -99,10 +99,23 @@ vec2 Stroll::wish() const {
 }
 
 void Stroll::walk(vec2 way, float seconds) {
-	const vec2 at = glm::clamp(place() + way * SPEED * seconds, LOW, HIGH);
-	const bool inside_house = std::abs(at.x - 15) < 3.1f && std::abs(at.y - 6) < 2.6f;
-	if (!inside_house) walker->position = {at.x, 0, at.y};
+	const vec2 at = place() + way * SPEED * seconds;
+	if (!Maps::base_solid(*farm.def, {int(std::floor(at.x)), int(std::floor(at.y))}))
+		walker->position = {at.x, 0, at.y};
 	walker->rotation.y = std::atan2(way.x, way.y);
+}
+
+void Stroll::pass_time(float seconds) {
+	minutes += 10 * seconds;
+	if (minutes >= 1200) {
+		constexpr Weather weathers[] = {Weather::sun, Weather::rain, Weather::wind};
+		minutes = 0, ++day;
+		const Season season = Season(day % 4);
+		farm.sky.enter(*farm.def, season == Season::winter ? Weather::snow : weathers[day % 3], season);
+	}
+	farm.sky.apply(Calendar::add_minutes(600, int64_t(minutes)));
+	farm.sky.step(seconds);
+	view.time += seconds;
 }
 
 void Stroll::frame(double seconds) {
@@ -117,8 +130,10 @@ void Stroll::frame(double seconds) {
 	motion->set_locomotion(glm::length(way) * SPEED / 4.6f);
 	motion->advance(float(seconds));
 
-	view.time += float(seconds);
+	pass_time(float(seconds));
 	Sample::aim(view.camera, walker->position, height);
+	farm.sky.follow(walker->position, walker->position);
+	view.values.set("reveal_at", vec4(walker->position + vec3(0, 0.85f, 0), 1));
 	Window::text_fields({over_walker()});
 	Page::publish("walker", fmt::format("[{:.3f},{:.3f},{:.3f}]", place().x, place().y, height));
 	Page::publish("said", said);

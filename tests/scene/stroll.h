@@ -1,6 +1,6 @@
 #pragma once
-// The sample village to walk about in, with keys, mouse, finger and gamepad. It shows window, input and drawing at work,
-// and stands in for the game until that can be started.
+// The farm to walk about in, with keys, mouse, finger and gamepad, while a day goes by in two minutes; each day brings
+// another season. It stands in for the game until that can be started.
 #include "engine/app.h"
 #include "engine/sign.h"
 #include "engine/window.h"
@@ -26,6 +26,7 @@ private:
 	bool speak(const Event&);
 	Window::Area over_walker() const;
 	void zoom(float by);
+	void pass_time(float seconds);
 	std::optional<vec2> ground_under(vec2 pixel) const;
 
 	View view;

@@ -1,0 +1,57 @@
+// The maps as they are played: what a frame costs there, and how long it takes to enter them.
+#include "frames.h"
+#include "scene/sample.h"
+#include "scene/visit.h"
+#include "world/model_cache.h"
+
+#include "bench.h"
+
+namespace {
+constexpr const char* MAPS[] = {"farm", "town", "forest"};
+
+const FrameCost& cost(int map) {
+	static std::optional<FrameCost> known[3];
+	if (!known[map]) {
+		std::unique_ptr<Visit> visit;
+		const vec3 focus = map ? vec3(28, 0, 24) : vec3(28, 0, 18);
+		known[map] = frame_cost([&](View& view) { visit = std::make_unique<Visit>(view, MAPS[map]); },
+			{focus, 13.5f, {1920, 1080}}, [&](View&, int) { visit->sky.step(1 / 60.f); });
+	}
+	return *known[map];
+}
+
+// To the end of the first frame, with all models that it shows.
+double entering(const char* map, bool again = false) {
+	double time = NAN;
+	with_window([&] {
+		const auto enter = [](const char* id) {
+			View view;
+			view.size = {96, 54};
+			Visit visit(view, id);
+			Sample::aim(view.camera, visit.middle);
+			view.draw();
+		};
+		enter("mountain");
+		MapView::clear_cache(), ModelCache::clear();
+		if (again) enter(map);
+		silence(true);
+		time = milliseconds(1, [&] { enter(map); });
+		silence(false);
+	});
+	return time;
+}
+}
+
+FIGURE("scenery, farm: processor", 4, "ms") { return cost(0).milliseconds; }
+FIGURE("scenery, farm: calls", 250, "") { return cost(0).calls; }
+FIGURE("scenery, farm: triangles", 600, "thousand") { return cost(0).triangles / 1000; }
+FIGURE("scenery, town: processor", 4, "ms") { return cost(1).milliseconds; }
+FIGURE("scenery, town: calls", 250, "") { return cost(1).calls; }
+FIGURE("scenery, town: triangles", 600, "thousand") { return cost(1).triangles / 1000; }
+FIGURE("scenery, forest: processor", 4, "ms") { return cost(2).milliseconds; }
+FIGURE("scenery, forest: calls", 250, "") { return cost(2).calls; }
+FIGURE("scenery, forest: triangles", 600, "thousand") { return cost(2).triangles / 1000; }
+FIGURE("scenery, entering the farm", 300, "ms") { return entering("farm"); }
+FIGURE("scenery, entering the town", 300, "ms") { return entering("town"); }
+FIGURE("scenery, entering the forest", 300, "ms") { return entering("forest"); }
+FIGURE("scenery, entering the forest again", 50, "ms") { return entering("forest", true); }

@@ -1,0 +1,48 @@
+#include "scene/visit.h"
+
+#include "engine/mesh_kit.h"
+#include "rules/world_gen.h"
+#include "scene/farm.h"
+#include "scene/sample.h"
+#include "world/model_cache.h"
+
+// Until houses and trees have recipes, those of the sample village stand in for them.
+static void dress(const MapDef& def) {
+	const auto tree = [](const char* id, const ModelRef& model) {
+		if (!PropModels::find(id)) ModelCache::store(fmt::format("p:{}", id), model);
+	};
+	static const ModelRef oaks[] = {Sample::oak(1), Sample::oak(2), Sample::oak(3)}, canopy = Sample::canopy(3);
+	tree("tree_oak_4", oaks[0]), tree("tree_maple_4", oaks[1]), tree("storybook_tree", oaks[2]), tree("canopy", canopy);
+	for (const Building& one: def.buildings) {
+		if (BuildingModels::draws(one.id) || one.w * one.h <= 9) continue;
+		const vec2 size(one.w, one.h);
+		ModelCache::store(
+			fmt::format("b:{}{}", one.id, one.params.key()), std::make_shared<Model>([size](MeshKit& kit) {
+				const ModelRef house = Sample::house();
+				const vec2 fit = size / vec2(house->bounds().size().x, house->bounds().size().z);
+				kit.append_model(*house, glm::scale(mat4(1), vec3(fit.x, (fit.x + fit.y) / 2, fit.y)));
+			}));
+	}
+}
+
+Visit::Visit(View& view, const std::string& map_id, const MapContext& context)
+	: def(Maps::get_def(map_id, context)),
+	  state(Sample::first_morning()),
+	  sky(view) {
+	dress(*def);
+	Rng rng(3);
+	if (map_id != "farm") WorldGen::populate_public(state, map_id, rng);
+	MapState& on_map = state.map_state(map_id);
+	map = &view.scene.add<MapView>(def);
+	things = &map->add<ObjectLayer>(on_map);
+	things->update();
+	map->update_lawn(on_map);
+	map->light(view.values);
+	middle = map_id == "farm" ? vec3(28, 0, 12) : vec3(float(def->width) / 2, 0, float(def->height) / 2);
+	set(Weather::sun, Season::spring, 1200);
+}
+
+void Visit::set(Weather weather, Season season, int64_t time) {
+	sky.enter(*def, weather, season);
+	sky.apply(time);
+}
