@@ -43,7 +43,7 @@ GroundLook Ground::look(const MapDef& def, char tile, std::string_view flooring)
 namespace {
 // Shores wander a little off the edges of the tiles, never as far as a middle where somebody stands or fishes.
 vec2 wandering(vec2 at) {
-	return at + 0.17f * vec2(std::sin(at.y * 2.1f + 1.3f * std::sin(at.x * 0.9f)),
+	return at + 0.13f * vec2(std::sin(at.y * 2.1f + 1.3f * std::sin(at.x * 0.9f)),
 							std::sin(at.x * 1.9f + 1.7f * std::sin(at.y * 0.7f)));
 }
 
@@ -94,7 +94,7 @@ public:
 					share += weight(std::abs(at.x - float(col) - 0.5f)) * weight(std::abs(at.y - float(row) - 0.5f));
 		return share;
 	}
-	float height(vec2 at) const { return Terrain::BED * glm::smoothstep(0.2f, 0.85f, low_share(at)); }
+	float height(vec2 at) const { return Terrain::BED * glm::smoothstep(0.26f, 0.85f, low_share(at)); }
 	vec3 normal(vec2 at) const {
 		constexpr float step = 0.12f;
 		const float across = height(at - vec2(step, 0)) - height(at + vec2(step, 0));

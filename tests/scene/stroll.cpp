@@ -11,9 +11,7 @@
 static constexpr float SPEED = 4;  // tiles a second
 
 Stroll::Stroll() {
-	Sample::light(view, Sample::Hour::evening);
-	Sample::village(view);
-	motion = &Sample::add_person(view.scene, {}, {13, 0, 13});
+	motion = &Sample::add_person(view.scene, {}, {27, 0, 13});
 	walker = motion->parent();
 	speech = &walker->add<Label>("Speech", "@{maps.names.town}", TextStyle{.size = 40}, Ink{"fff6de", "3b2a1a", 3});
 	speech->position = {0, 2, 0}, speech->faces_camera = speech->over_all = true;

@@ -5,6 +5,7 @@
 #include "engine/sign.h"
 #include "engine/window.h"
 #include "scene/people.h"
+#include "scene/visit.h"
 
 #include <map>
 
@@ -30,6 +31,9 @@ private:
 	std::optional<vec2> ground_under(vec2 pixel) const;
 
 	View view;
+	Visit farm{view, "farm"};
+	int day = 0;
+	float minutes = 120;  // since six in the morning
 	Object* walker = nullptr;
 	HumanMotion* motion = nullptr;
 	Label* speech = nullptr;

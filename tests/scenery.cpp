@@ -1,0 +1,196 @@
+// Land, water, lawn and sky of the maps.
+#include "engine/app.h"
+#include "engine/graphics.h"
+#include "world/ground.h"
+#include "world/map_view.h"
+#include "world/scatter.h"
+#include "world/sky.h"
+
+#include <doctest/doctest.h>
+
+#include <set>
+
+namespace {
+MapDef painted(std::vector<std::string> rows, MapKind kind = MapKind::outdoor) {
+	MapDef def;
+	def.id = "test", def.kind = kind, def.rows = std::move(rows);
+	def.width = int(def.rows[0].size()), def.height = int(def.rows.size());
+	return def;
+}
+
+// Of the triangle above or below a point; NaN where there is none.
+float height_at(const MeshData& mesh, vec2 at) {
+	for (size_t i = 0; i < mesh.indices.size(); i += 3) {
+		vec3 corner[3];
+		for (size_t j = 0; j < 3; ++j) corner[j] = mesh.vertices[mesh.indices[i + j]].position;
+		const vec2 a(corner[0].x, corner[0].z), b(corner[1].x, corner[1].z), c(corner[2].x, corner[2].z);
+		const auto area = [](vec2 p, vec2 q, vec2 r) { return (q.x - p.x) * (r.y - p.y) - (q.y - p.y) * (r.x - p.x); };
+		const float whole = area(a, b, c), u = area(at, b, c) / whole, v = area(a, at, c) / whole, w = 1 - u - v;
+		if (u >= -1e-4f && v >= -1e-4f && w >= -1e-4f) return u * corner[0].y + v * corner[1].y + w * corner[2].y;
+	}
+	return NAN;
+}
+}
+
+TEST_CASE("one stands dry on every tile of land, and water covers its own") {
+	for (const std::string_view id: Maps::IDS) {
+		if (!Maps::is_outdoor(id)) continue;
+		CAPTURE(id);
+		const auto def = Maps::get_def(id);
+		const Terrain terrain(*def);
+		const MeshData land = Ground::land(terrain), water = Ground::water(terrain);
+		// By the vertices: each tile has one near its middle.
+		std::set<std::pair<int, int>> dry, deep;
+		for (const Vertex& vertex: land.vertices) {
+			const vec2 off = glm::fract(vec2(vertex.position.x, vertex.position.z)) - 0.5f;
+			if (glm::length(off) > 0.01f) continue;
+			const std::pair<int, int> tile(int(std::floor(vertex.position.x)), int(std::floor(vertex.position.z)));
+			(vertex.position.y < Terrain::WATER ? deep : dry).insert(tile);
+		}
+		int wrong = 0;
+		for (int row = 0; row < def->height; ++row)
+			for (int col = 0; col < def->width; ++col)
+				if (terrain.wet(col, row) || (!Maps::base_solid(*def, {col, row}) && terrain.at(col, row) != '-'))
+					wrong += (terrain.wet(col, row) ? deep : dry).count({col, row}) != 1;
+		CHECK(wrong == 0);
+		bool wet = false;
+		for (const std::string& line: def->rows) wet = wet || line.find_first_of("~w") != line.npos;
+		CHECK(water.empty() == !wet);
+	}
+}
+
+TEST_CASE("the land has no gaps, goes on beyond the map, and faces up") {
+	const MapDef def = painted({"....=", ".~~.=", ".~w-#", "ss..T"});
+	const Terrain terrain(def);
+	const MeshData land = Ground::land(terrain);
+	for (float y = -8.9f; y < 13; y += 0.73f)
+		for (float x = -8.9f; x < 14; x += 0.71f) {
+			CAPTURE(x);
+			CAPTURE(y);
+			const float height = height_at(land, {x, y});
+			CHECK((height >= Terrain::BED - 0.001f && height <= 0.001f));
+		}
+	CHECK(std::isnan(height_at(land, {-9.5f, 0})));
+	for (const Vertex& vertex: land.vertices) CHECK(unpack_normal(vertex.normal).y > 0.3f);
+
+	const MapDef room = painted({"vWWWv", "vW_Wv", "vWWWv"}, MapKind::indoor);
+	const MeshData floor = Ground::land(Terrain(room), "336699");
+	CHECK(std::isnan(height_at(floor, {0.5f, 1.5f})));
+	CHECK(height_at(floor, {2.5f, 1.5f}) == 0);
+	CHECK(floor.vertices[0].colour() == Colour("336699").faded(0));
+}
+
+TEST_CASE("grass grows where all around is grass, and nobody walks into an invisible tree") {
+	const MapDef def = painted({"......", "..=...", ".B,...", "......", "T....."});
+	const Terrain terrain(def);
+	for (const mat4& place: Scatter::lawn(terrain, 2)) {
+		const int col = int(std::floor(place[3].x)), row = int(std::floor(place[3].z));
+		CAPTURE(col);
+		CAPTURE(row);
+		CHECK(std::abs(col - 2) + std::abs(row - 1) > 1);
+		CHECK(std::abs(std::max(col, 0) - 0) + std::abs(std::min(row, 4) - 4) > 1);
+	}
+	for (const char* id: {"town", "forest", "farm"}) {
+		const auto map = Maps::get_def(id);
+		const Terrain land(*map);
+		std::set<std::pair<int, int>> trees;
+		for (const Scatter::Group& group: Scatter::decoration(land))
+			if (group.prop.starts_with("tree_"))
+				for (const mat4& place: group.places)
+					trees.insert({int(std::floor(place[3].x)), int(std::floor(place[3].z))});
+		for (int row = 0; row < map->height; ++row)
+			for (int col = 0; col < map->width; ++col) {
+				const auto tree = [&](int x, int y) { return land.at(x, y) == 'T'; };
+				if (!tree(col, row) || tree(col + 1, row) || tree(col - 1, row) || tree(col, row + 1) ||
+					tree(col, row - 1))
+					continue;
+				CAPTURE(col);
+				CAPTURE(row);
+				CHECK(trees.count({col, row}) == 1);
+			}
+	}
+}
+
+TEST_CASE("the light follows clock, weather and place") {
+	View view;
+	Sky sky(view);
+	MapDef out = painted({"."}), room = painted({"_"}, MapKind::indoor), mine = painted({"m"}, MapKind::mine);
+	const auto value = [&](const char* name) { return std::get<float>(*view.values.get(name)); };
+	const struct {
+		const MapDef& map;
+		Weather weather;
+		Season season;
+		int64_t time;
+		float night, lamps;
+		bool rain, fireflies;
+	} cases[] = {
+		{out, Weather::sun, Season::spring, 1200, 0, 0, false, false},
+		{out, Weather::sun, Season::spring, 1930, 0.4667f, 0.481f, false, false},
+		{out, Weather::sun, Season::summer, 2030, 0.9f, 1, false, true},
+		{out, Weather::sun, Season::fall, 2300, 1, 1, false, false},
+		{out, Weather::rain, Season::summer, 2530, 1, 1, true, false},
+		{room, Weather::rain, Season::summer, 1200, 0, 0.35f, false, false},
+		{room, Weather::sun, Season::summer, 2400, 1, 1, false, false},
+		{mine, Weather::storm, Season::winter, 1200, 0.7f, 0, false, false},
+	};
+	for (const auto& one: cases) {
+		CAPTURE(&one - cases);
+		sky.enter(one.map, one.weather, one.season);
+		sky.apply(one.time);
+		for (int i = 0; i < 20; ++i) sky.step(0.05f);
+		CHECK(value("night") == doctest::Approx(one.night).epsilon(0.001));
+		CHECK(value("lamp_glow") == doctest::Approx(one.lamps).epsilon(0.01));
+		CHECK((static_cast<Particles*>(view.scene.find("rain"))->size() > 0) == one.rain);
+		const auto& motes = *static_cast<Particles*>(view.scene.find("motes"));
+		CHECK((motes.emitting && motes.way.count == 34) == one.fireflies);
+		CHECK((view.lamp.energy > 0) == (one.map.kind == MapKind::mine));
+	}
+}
+
+TEST_CASE("lightning strikes in storms, and lights up the land for a moment") {
+	View view;
+	Sky sky(view);
+	int strikes = 0;
+	const Listener heard = sky.thunder.listen([&] { ++strikes; });
+	const MapDef map = painted({"."});
+	sky.enter(map, Weather::storm, Season::summer), sky.apply(1200);
+	const float calm = view.sun.energy;
+	sky.step(4.9f);
+	CHECK(strikes == 0);
+	sky.step(0.2f);
+	CHECK(strikes == 1);
+	CHECK(view.sun.energy > calm + 1);
+	for (int i = 0; i < 10; ++i) sky.step(0.04f);
+	CHECK(view.sun.energy == doctest::Approx(calm).epsilon(0.01));
+	for (int i = 0; i < 1000; ++i) sky.step(0.1f);
+	CHECK((strikes >= 7 && strikes <= 17));
+}
+
+TEST_CASE("tilled soil and paths carry no grass") {
+	CHECK(App::open({"test", {64, 64}}, [] {
+		struct Nothing : Program {
+			void frame(double) override {}
+			void draw() override {}
+		};
+		return std::make_unique<Nothing>();
+	}));
+	{
+		View view;
+		MapView& map = view.scene.add<MapView>(Maps::get_def("farm"));
+		const auto grown = [&](Tile tile) {
+			const Shape* lawn = static_cast<const Shape*>(map.find("lawn"));
+			const Texture& mask = *std::get<TextureRef>(*lawn->material->get("mask"));
+			return *mask.picture().at(tile.col + Terrain::SKIRT, tile.row + Terrain::SKIRT) > 0;
+		};
+		MapState state;
+		state.soil[{20, 20}], state.floor[{21, 20}], state.soil[{900, 3}];
+		map.update_lawn(state);
+		CHECK_FALSE(grown({20, 20}));
+		CHECK_FALSE(grown({21, 20}));
+		CHECK(grown({22, 20}));
+		state.soil.clear();
+		map.update_lawn(state);
+		CHECK(grown({20, 20}));
+	}
+	App::close();
+}
