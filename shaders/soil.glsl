@@ -55,7 +55,9 @@ vec4 shade(Piece piece) {
 																				   : vec3(0.1, 0.26, 0.46);
 		colour = mix(colour, kind, grain);
 	}
-	colour = mix(colour, vec3(0.82, 0.87, 0.95), snow * smoothstep(0.35, 0.75, noise(world * 5.0) + here * 5.0));
+	// A dusting on the ridges; water melts it, so that one sees what is done.
+	float dusted = smoothstep(0.045, 0.075, here) * smoothstep(0.35, 0.6, noise(world * 5.0));
+	colour = mix(colour, vec3(0.82, 0.87, 0.95), 0.8 * snow * dusted * (1.0 - watered));
 
 	vec3 result = colour * light_at(piece.at, normal, 0.15);
 	vec3 between = normalize(normalize(eye.xyz - piece.at) + to_sun.xyz);
