@@ -2,6 +2,7 @@
 #include "shot.h"
 
 #include "scene/people.h"
+#include "world/people/hand_tools.h"
 
 static constexpr const char* OPTIONS = "yaw=0 pitch=12 (degrees) tiles=2.6 (from top to bottom) columns=6";
 
@@ -62,9 +63,31 @@ static std::string_view tool_for(std::string_view doing) {
 	return "";
 }
 
+// One row for each level.
+static const Shot hand_tools("hand_tools", "yaw=-60 pitch=30 tiles=1.2", [](const Wanted& wanted) {
+	constexpr std::string_view tools[] = {
+		"hoe", "axe", "pickaxe", "scythe", "watering_can", "rod_bamboo", "milk_pail", "shears", ""};
+	std::vector<Picture> pictures;
+	for (int level = 0; level < 5; ++level)
+		for (const std::string_view tool: tools) {
+			View view;
+			view.size = {160, 160}, view.finest = Detail::full;
+			Sample::light(view, Sample::Hour::noon);
+			Shape& shape = view.scene.add<Shape>("tool", HandTools::mesh(tool, level), Sample::solid());
+			shape.rotation.y = glm::radians(wanted.number("yaw", -60));
+			const vec3 middle = shape.to_world(shape.model->bounds().centre());
+			const float pitch = glm::radians(wanted.number("pitch", 30));
+			view.camera = {
+				middle + vec3(0, std::sin(pitch), std::cos(pitch)) * 10.f, middle, 30, wanted.number("tiles", 1.2f)};
+			view.draw();
+			pictures.push_back(view.read());
+		}
+	return sheet(pictures, int(std::size(tools)));
+});
+
 // From the front, from the right and from behind; pitch=44 is how the game looks at them.
 static const Shot motion("motion",
-	"do=hoe|...|dance|...|walk|run held=hoe frames=12 from=0 to=1 (seconds) tiles=2.6 box=200",
+	"do=hoe|...|dance|...|walk|run held=hoe frames=12 from=0 to=1 (seconds) tiles=2.6 box=200 villager=1..18",
 	[](const Wanted& wanted) {
 		const std::string doing = wanted.text("do", "hoe");
 		const std::string held = wanted.text("held", std::string(tool_for(doing)));
@@ -76,11 +99,13 @@ static const Shot motion("motion",
 		const float to = wanted.number("to", action      ? HumanPoses::duration(*action) - 0.01f
 											 : speed > 0 ? 0.5f / speed
 														 : 2);
+		const size_t villager = size_t(wanted.number("villager", 0));
+		const Look look = villager > 0 ? Sample::villagers().at(villager - 1) : Look();
 		std::vector<Stand> people;
 		for (const float yaw: {0.f, -PI / 2, PI})
 			for (int i = 0; i < frames; ++i) {
 				const float seconds = from + (to - from) * float(i) / float(std::max(frames - 1, 1));
-				people.push_back({{}, yaw, held, action, loop, speed, seconds});
+				people.push_back({look, yaw, held, action, loop, speed, seconds});
 			}
 		return draw(wanted, people, {int(float(box) * wanted.number("wide", 0.8f)), box}, frames);
 	});

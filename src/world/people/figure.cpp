@@ -36,6 +36,7 @@ CharacterRig::CharacterRig(const Look& wanted)
 		return object;
 	};
 	Object& hips = add_joint(body, "Hips", Joint::hips, HIPS_AT_REST);
+	add_joint(hips, "Skirt", Joint::skirt, SKIRT_AT);
 	Object& torso = add_joint(hips, "Torso", Joint::torso, {0, 0.06f, 0});
 	Object& head = add_joint(torso, "Head", Joint::head, {0, 0.35f, 0});
 	head.scale = vec3(1.42f);

@@ -27,9 +27,10 @@ enum class Joint : uint8_t {
 	right_shin,
 	left_foot,
 	right_foot,
+	skirt,  // or apron
 };
-constexpr int JOINTS = 19;
-constexpr vec3 HIPS_AT_REST{0, 0.49f, 0};
+constexpr int JOINTS = 20;
+constexpr vec3 HIPS_AT_REST{0, 0.49f, 0}, SKIRT_AT{0, 0.04f, 0};
 
 class CharacterRig : public Object {
 public:

@@ -35,14 +35,22 @@ static void draw_apron(MeshKit& kit, Colour colour, float b, bool on_skirt) {
 
 static void draw_hips(MeshKit& kit, const Look& look) {
 	const float b = float(look.build);
+	kit.kind = KIND_CLOTH;
+	kit.sphere({0, -0.055f, 0}, {0.21f * b, 0.13f, 0.175f * b}, paint(look.dress ? look.shirt : look.pants), 16, 8);
+}
+
+// What hangs around the legs.
+static void draw_skirt(MeshKit& kit, const Look& look) {
+	const float b = float(look.build);
 	const Colour shirt = paint(look.shirt);
 	kit.kind = KIND_CLOTH;
-	kit.sphere({0, -0.055f, 0}, {0.21f * b, 0.13f, 0.175f * b}, look.dress ? shirt : paint(look.pants), 16, 8);
+	kit.push_at(-SKIRT_AT);
 	if (look.dress) {
 		kit.cylinder({0, -0.36f, 0}, 0.34f * b, 0.2f * b, 0.42f, shirt, 18);
 		kit.torus({0, -0.36f, 0}, 0.325f * b, 0.018f, shirt.lightened(0.15f), 24, 4);
 	}
 	if (!look.apron.empty()) draw_apron(kit, paint(look.apron), b, look.dress);
+	kit.pop();
 }
 
 static void draw_overall(MeshKit& kit, Colour bib, float b) {
@@ -313,7 +321,8 @@ struct Piece {
 
 // clang-format off
 constexpr Piece PIECES[] = {
-	{Joint::hips, draw_hips, only<&L::shirt, &L::pants, &L::dress, &L::apron, &L::build>},
+	{Joint::hips, draw_hips, only<&L::shirt, &L::pants, &L::dress, &L::build>},
+	{Joint::skirt, draw_skirt, only<&L::shirt, &L::dress, &L::apron, &L::build>},
 	{Joint::torso, draw_torso, only<&L::skin, &L::shirt, &L::pants, &L::dress, &L::apron, &L::build>},
 	{Joint::head, draw_head, only<&L::skin, &L::hair, &L::hair_style, &L::beard, &L::hat>},
 	{Joint::left_arm, draw_arm<-1>, only<&L::shirt>},

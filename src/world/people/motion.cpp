@@ -27,6 +27,16 @@ static void spread_arm(Object& arm, float side) {
 	arm.rotation.z = side * std::max(side * arm.rotation.z, least);
 }
 
+// A skirt or an apron goes along with the legs, wide enough for their stride, and lies on them when they are bent.
+static void drape_skirt(CharacterRig& rig) {
+	const float left = rig.joint(Joint::left_leg).rotation.x, right = rig.joint(Joint::right_leg).rotation.x;
+	const float forward = (left + right) / 2, stride = std::abs(left - right), lap = smoothstep(0.6f, 1.5f, -forward);
+	Object& skirt = rig.joint(Joint::skirt);
+	skirt.rotation.x = 0.7f * forward;
+	const float narrower = 1 - 0.35f * lap, wide = 1 + 0.35f * stride;
+	skirt.scale = rig.look.dress ? vec3(1, narrower, wide * narrower) : vec3(narrower, narrower, wide);
+}
+
 HumanMotion::HumanMotion(CharacterRig& moved) : Object("FarmerMotion"), rig(moved) {
 	hat_rest = moved.joint(Joint::hat).rotation;
 	gait.time = float(moved.avatar.number() % 977) / 113;  // people do not breathe and blink in step
@@ -92,6 +102,7 @@ void HumanMotion::apply(const Pose& pose) {
 	rig->joint(Joint::hips).position = HIPS_AT_REST + pose[Pose::hips_pos];
 	for (size_t i = 0; i < std::size(TURNS); ++i) rig->joint(TURNS[i]).rotation = glm::radians(pose.parts[i + 1]);
 	spread_arm(rig->joint(Joint::left_arm), -1), spread_arm(rig->joint(Joint::right_arm), 1);
+	drape_skirt(*rig);
 	rig->body.position.y = std::clamp(0.008f - lowest_sole(), -0.16f, 0.16f);
 	aim_tool(*rig, held, action, action_time);
 	const float breath = std::sin(2.05f * gait.time);
