@@ -73,6 +73,6 @@ vec4 shade(Piece piece) {
 
 	if (is(piece.kind, GLOW)) result += piece.colour.rgb * piece.own.rgb * (0.3 + 2.4 * lamp_glow);
 	result = mix(result, vec3(1.6), piece.own.a);
-	return vec4(hazed(result, piece.at), is(piece.kind, FOLIAGE) ? 1.0 : piece.colour.a);
+	return vec4(hazed(result, piece.at), is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) ? 1.0 : piece.colour.a);
 }
 #endif

@@ -42,6 +42,8 @@ Matter matter_of(Piece piece) {
 	Matter made = Matter(colour, 0.0, 0.0, 0.0, 0.03, 20.0, 0.0, 0.0);
 
 	if (is(kind, WOOD)) {
+		float lies = (1.0 - piece.colour.a) * 255.0;  // 1 along x, 2 along z (MeshKit::grained)
+		if (lies > 0.5) on = lies < 1.5 ? vec2(p.y + p.z, p.x) : vec2(p.x + p.y, p.z);
 		float grain = noise(on * vec2(30.0, 2.2)) * 0.65 + noise(on * vec2(70.0, 5.0) + 9.0) * 0.35;
 		float knot = smoothstep(0.75, 0.9, noise(on * vec2(5.0, 1.7) + 3.0));
 		made.colour = vivid(colour, 1.1) * (0.74 + 0.44 * grain) * (1.0 - 0.28 * knot);

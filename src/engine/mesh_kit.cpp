@@ -89,6 +89,14 @@ void MeshKit::solid(const vec3 (&p)[8], Colour colour) {
 	quad(p[0], p[1], p[5], p[4], colour.darkened(0.25f));
 }
 
+// The grain of boards and poles runs along them, on all else it stands upright. Wood is never see-through: its opacity
+// tells the shader which way.
+Colour MeshKit::grained(Colour colour, vec3 along, float length, float width) const {
+	if (kind != KIND_WOOD || length < 3 * width) return colour;
+	const vec3 way = glm::abs(mat3(xform) * along);
+	return colour.faded(way.y >= std::max(way.x, way.z) ? 1 : way.x >= way.z ? 254 / 255.f : 253 / 255.f);
+}
+
 void MeshKit::box(vec3 centre, vec3 size, Colour colour, Basis basis) { wedge(centre, size, 0, colour, basis); }
 
 void MeshKit::wedge(vec3 centre, vec3 size, float drop, Colour colour, Basis basis) {
@@ -96,6 +104,8 @@ void MeshKit::wedge(vec3 centre, vec3 size, float drop, Colour colour, Basis bas
 	std::sort(side, side + 3);
 	if (!drawing || skips(side[1])) return;
 	const vec3 h = size * 0.5f;
+	const int longest = std::abs(size.x) == side[2] ? 0 : std::abs(size.y) == side[2] ? 1 : 2;
+	colour = grained(colour, basis[longest], side[2], side[1]);
 	const auto at = [&](float x, float y, float z) { return centre + basis * vec3(x, y, z); };
 	solid({at(-h.x, -h.y, -h.z), at(h.x, -h.y, -h.z), at(h.x, h.y, -h.z), at(-h.x, h.y, -h.z), at(-h.x, -h.y, h.z),
 			  at(h.x, -h.y, h.z), at(h.x, h.y - drop, h.z), at(-h.x, h.y - drop, h.z)},
@@ -111,6 +121,7 @@ void MeshKit::cylinder(
 	caps = caps && !skips(radius);
 	r_bottom = rounded(r_bottom, sides, told), r_top = rounded(r_top, sides, told);
 	const vec3 up = basis * UP, top = base + up * height;
+	colour = grained(colour, up, height, 2 * radius);
 	const float slope = (r_bottom - r_top) / std::max(height, 0.0001f);
 	const auto around = [&](int i) {
 		const float angle = 2 * PI * float(i) / float(sides);

@@ -106,6 +106,7 @@ private:
 	friend class Model;
 	void emit(vec3 position, vec3 normal, Colour colour);
 	void solid(const vec3 (&corner)[8], Colour);
+	Colour grained(Colour, vec3 along, float length, float width) const;
 	void append_merged(const MeshData&);
 	float rounded(float radius, int sides, int told) const;
 	bool mirrored() const { return glm::determinant(mat3(xform)) < 0; }
