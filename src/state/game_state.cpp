@@ -8,6 +8,10 @@
 
 #include <algorithm>
 
+template class OrderedMap<Tile, MapObject>;
+template class OrderedMap<Tile, Soil>;
+template class OrderedMap<std::string, MapState>;
+
 namespace {
 // A slot without an item, or with none left, is an empty slot.
 void tidy(Slots& slots) {

@@ -6,6 +6,9 @@
 #include "state/people.h"
 #include "state/progress.h"
 
+extern template class OrderedMap<std::string, MapState>;  // compiled once, in game_state.cpp
+extern template class OrderedMap<Tile, Soil>;
+
 struct GameState {
 	static constexpr int64_t VERSION = 3;
 	static constexpr size_t SLOTS = 36;

@@ -150,3 +150,4 @@ struct Ladder {  // down to the next floor of the mines
 using MapObject = std::variant<Debris, Tree, FruitTree, Placed, Forage, DigSpot, Dropped, Grass, GiantCrop, Part, Rock,
 	Ladder, UnknownKind>;
 using MapObjects = OrderedMap<Tile, MapObject>;
+extern template class OrderedMap<Tile, MapObject>;  // compiled once, in game_state.cpp
