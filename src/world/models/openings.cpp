@@ -163,7 +163,7 @@ void BuildingModels::flower_box(MeshKit& kit, vec3 p, float w, double seed, Colo
 
 static void barn_door(MeshKit& kit, float x, float wall, float w, float h, Colour colour, float floor, float side) {
 	const float middle = floor + h / 2, front = wall + 0.11f;
-	box(kit, KIND_WOOD, {x, middle, wall + 0.06f}, {w, h, 0.06f}, colour);
+	box(kit, KIND_WOOD, {x, middle, wall + 0.06f}, {w, h - 0.08f, 0.06f}, colour);  // its edges behind the frame
 	for (int i = 0; i < 3; ++i)
 		kit.box(
 			{x + 0.33f * w * float(i - 1), middle, wall + 0.095f}, {0.025f, h - 0.1f, 0.02f}, colour.darkened(0.18f));

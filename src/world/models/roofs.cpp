@@ -99,7 +99,10 @@ void BuildingModels::roof_plane(MeshKit& kit, const RoofPlane& plane, Colour col
 	}
 }
 
+constexpr float CLEARANCE = 0.025f;  // above the walls, whose edge would show in the joints
+
 void BuildingModels::roof_hip(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour, const HipRoof& how) {
+	c.y += CLEARANCE;
 	const float x = w / 2 + how.overhang, z = d / 2 + how.overhang, eaves = c.y - how.overhang * rise / (d / 2);
 	const float half_ridge = std::max(0.f, x - z);
 	const int courses = how.courses ? how.courses : std::max(3, int(std::lround(rise * 3)));
@@ -129,6 +132,7 @@ std::array<vec2, 5> BuildingModels::gambrel_outline(float half_width, float eave
 
 void BuildingModels::roof_gambrel(
 	MeshKit& kit, vec3 c, float w, float d, float lower, float upper, Colour colour, const GambrelRoof& how) {
+	c.y += CLEARANCE;
 	const float half = w / 2, knee_x = 0.6f * half, eaves_x = half + how.over_sides;
 	const float eaves = c.y - how.over_sides * lower / (half - knee_x);
 	const float length = d + 2 * how.over_ends, front = c.z + length / 2 + 0.03f;
