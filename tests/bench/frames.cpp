@@ -27,9 +27,10 @@ template <auto*... functions> void set_silent(bool silent) { (Silent<functions>:
 void silence(bool on) {
 	set_silent<&glActiveTexture, &glBindBuffer, &glBindBufferBase, &glBindFramebuffer, &glBindTexture,
 		&glBindVertexArray, &glBlendFunc, &glBlendFuncSeparate, &glBlitFramebuffer, &glBufferData, &glClear,
-		&glClearColor, &glDepthFunc, &glDepthMask, &glDisable, &glDrawArrays, &glDrawElementsInstanced, &glEnable,
-		&glFrontFace, &glPolygonOffset, &glTexSubImage2D, &glUniform1f, &glUniform1fv, &glUniform1i, &glUniform2f,
-		&glUniform2fv, &glUniform3fv, &glUniform4f, &glUniform4fv, &glUniformMatrix4fv, &glUseProgram, &glViewport>(on);
+		&glClearColor, &glDepthFunc, &glDepthMask, &glDisable, &glDrawArrays, &glDrawElements, &glDrawElementsInstanced,
+		&glEnable, &glFrontFace, &glPolygonOffset, &glScissor, &glTexSubImage2D, &glUniform1f, &glUniform1fv,
+		&glUniform1i, &glUniform2f, &glUniform2fv, &glUniform3fv, &glUniform4f, &glUniform4fv, &glUniformMatrix4fv,
+		&glUseProgram, &glViewport>(on);
 }
 
 namespace {

@@ -1,4 +1,5 @@
 #include "data/l10n.h"
+#include "engine/page.h"
 #include "scene/widgets.h"
 #include "ui/icons.h"
 
@@ -112,6 +113,25 @@ void Stall::frame(double seconds) {
 	tasks.frame(seconds), tasks.end_frame();
 	ui.scale = sample_scale(::Window::size());
 	ui.frame(seconds);
+	if (Platform::build() == Platform::Build::web) publish();
+}
+
+// What a test of the page looks at: where everything is, in points of the page, and what happened.
+void Stall::publish() const {
+	std::string places;
+	for (const Interface::Seen& seen: ui.seen()) {
+		std::string name = seen.widget->name;
+		if (name.empty() && seen.widget->inside(ui.popups)) name = seen.words.text;
+		const vec2 middle = seen.area.centre() / Platform::density();
+		if (!name.empty()) places += fmt::format("\"{}\":[{:.1f},{:.1f}],", name, middle.x, middle.y);
+	}
+	int sold = 0;
+	for (const int count: bought) sold += count;
+	const Widget* focus = ui.focus();
+	Page::publish("stall",
+		fmt::format(
+			R"({{"places":{{{}"":0}},"sold":{},"searched":"{}","order":{},"volume":{:.1f},"closed":{},"focus":"{}"}})",
+			places, sold, searched, order, volume, closed, focus ? focus->name : ""));
 }
 
 void Stall::draw() { ui.draw(); }

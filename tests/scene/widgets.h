@@ -40,6 +40,7 @@ private:
 	void build();
 	void fill();
 	bool gamepad(const Event&);
+	void publish() const;
 	UI::Widget *window = nullptr, *list = nullptr;
 	UI::Label* purse = nullptr;
 	vec2 stick{0};

@@ -1,14 +1,11 @@
 #include "shot.h"
 
 #include "data/l10n.h"
+#include "game/words.h"
 #include "scene/widgets.h"
-
-#include <filesystem>
 
 // Runs the program for a moment and looks at its window.
 template <class Shown> static Picture look(const Wanted& wanted, void (*prepare)(Shown&)) {
-	const std::string words = std::filesystem::canonical("/proc/self/exe").parent_path() / "data/locale/strings.json";
-	L::set_surroundings([=] { return L::Surroundings{.table = words, .environment = wanted.text("language", "en")}; });
 	Shown* shown = nullptr;
 	App::close();
 	if (!App::open({"", wanted.size}, [&] {
@@ -17,6 +14,8 @@ template <class Shown> static Picture look(const Wanted& wanted, void (*prepare)
 			return made;
 		}))
 		return {};
+	connect_words();
+	L::set_lang(wanted.text("language", "en"), false);
 	App::step(0.3, false);
 	if (prepare) prepare(*shown);
 	App::step(0.3, true);
