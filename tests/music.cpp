@@ -59,7 +59,7 @@ TEST_CASE("notes, lengths and chords are read as they are written") {
 		{"G7sus4", "7 0 2 5 /7"}, {"Cbb", "none"}, {"c", "none"}, {"C/", "none"}, {"Cmaj", "none"}, {"", "none"}};
 	for (const auto& [symbol, expected]: chords) {
 		std::string text = std::string(symbol) + ": ";
-		const std::optional<Chord> found = chord(symbol);
+		const std::optional<Song::Chord> found = chord(symbol);
 		if (found)
 			for (const int pitch: found->notes) text += fmt::format("{} ", pitch);
 		CHECK(text + (found ? fmt::format("/{}", found->bass) : "none") == fmt::format("{}: {}", symbol, expected));

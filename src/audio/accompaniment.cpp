@@ -7,6 +7,10 @@
 
 #include <cmath>
 
+using Bar = Song::Bar;
+using Chord = Song::Chord;
+using Note = Song::Note;
+
 static std::string_view steps_of(std::string_view style) {
 	static constexpr struct {
 		std::string_view name, steps;

@@ -15,7 +15,8 @@ public:
 	uint32_t seed;  // of the song, for "rain"
 	std::vector<std::string>& errors;
 
-	std::vector<Note> play(const char* style, const std::vector<Bar>&, const Song::Part&, const std::string& label);
+	std::vector<Song::Note> play(
+		const char* style, const std::vector<Song::Bar>&, const Song::Part&, const std::string& label);
 
 	struct Hit {
 		int bar, step, ticks;  // of a step
@@ -26,9 +27,9 @@ public:
 
 private:
 	struct Player;
-	std::vector<Note> rain(const std::vector<Bar>&, const Song::Part&, const std::string& label) const;
+	std::vector<Song::Note> rain(const std::vector<Song::Bar>&, const Song::Part&, const std::string& label) const;
 };
 
 // The notes of a chord that lie best around `center`, rising.
-std::vector<int> voicing(const Chord&, int center, int count);
+std::vector<int> voicing(const Song::Chord&, int center, int count);
 int note_near(int pitch, int center);

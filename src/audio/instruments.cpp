@@ -179,7 +179,7 @@ static double sound(std::string_view name, Buffer& out, double f) {
 	return 0.002;
 }
 
-static Tone make(const Instrument& instrument, double root) {
+static Orchestra::Tone make(const Instrument& instrument, double root) {
 	constexpr double TAIL = 0.03;
 	const std::string_view name = instrument.name;
 	Buffer out = buf(instrument.seconds);
@@ -202,7 +202,7 @@ static Orchestra make_all() {
 	const auto start = std::chrono::steady_clock::now();
 	Orchestra all;
 	for (const Instrument& instrument: instruments()) {
-		std::vector<Tone>& tones = all.tones.emplace_back();
+		std::vector<Orchestra::Tone>& tones = all.tones.emplace_back();
 		for (const int root: instrument.roots) tones.push_back(make(instrument, root));
 		if (instrument.drum()) tones.push_back(make(instrument, 60));
 	}
@@ -215,7 +215,7 @@ const Orchestra& Orchestra::shared() {
 	return orchestra;
 }
 
-const Tone& Orchestra::pick(size_t instrument, int note) const {
+const Orchestra::Tone& Orchestra::pick(size_t instrument, int note) const {
 	const std::vector<Tone>& all = tones[instrument];
 	const Tone* nearest = &all[0];
 	for (const Tone& tone: all)

@@ -18,11 +18,11 @@ struct Instrument {
 const std::vector<Instrument>& instruments();
 const Instrument* find_instrument(std::string_view name);
 
-struct Tone : Synth::Sample {
-	double root;  // the note that it sounds at its own speed; plucked strings are a little off
-};
 // With all samples made, in the order of instruments().
 struct Orchestra {
+	struct Tone : Synth::Sample {
+		double root;  // the note that it sounds at its own speed; plucked strings are a little off
+	};
 	std::vector<std::vector<Tone>> tones;
 	double milliseconds;  // that making them took
 	static const Orchestra& shared();

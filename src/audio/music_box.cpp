@@ -164,7 +164,7 @@ void MusicBox::note_on(const Slot& slot, const CompiledSong::Event& event) {
 	const int number = free_voice();
 	Voice& voice = voices[size_t(number)];
 	const Instrument& instrument = instruments()[event.instrument];
-	const Tone& tone = orchestra.pick(event.instrument, event.note);
+	const Orchestra::Tone& tone = orchestra.pick(event.instrument, event.note);
 	const double ratio = instrument.drum() ? 1 : std::pow(2, (event.note - tone.root) / 12);
 	const double lead = (slot.base + event.at - slot.at) / slot.song->ticks_a_second;
 	voice = {.song = slot.song,

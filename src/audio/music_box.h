@@ -46,7 +46,7 @@ private:
 	struct Voice {
 		const CompiledSong* song = nullptr;  // none: free
 		const Instrument* instrument = nullptr;
-		const Tone* tone = nullptr;
+		const Orchestra::Tone* tone = nullptr;
 		double ratio = 1, gain = 0;
 		double env = 1, env_rate = 0;                  // its level, and how fast that changes
 		double start = 0, off = 0, end = 0, cont = 0;  // moments of the clock; cont: when another voice must go on

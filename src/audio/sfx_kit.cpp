@@ -28,7 +28,7 @@ struct SfxKit::Stretch {
 	}
 };
 
-static double swing(Wave wave, double phase) {
+static double swing(SfxWave wave, double phase) {
 	switch (wave) {
 	case SIN: return std::sin(TURN * phase);
 	case TRI: return 1 - 4 * std::abs(phase - 0.5);
@@ -57,7 +57,7 @@ struct Glide {
 };
 }
 
-void SfxKit::tone(Wave wave, double from, double to, double at, double lasts, double gain, double decay, Tone more) {
+void SfxKit::tone(SfxWave wave, double from, double to, double at, double lasts, double gain, double decay, Tone more) {
 	Stretch stretch(out, at, lasts, gain, decay, more.attack, 132);
 	if (stretch.count <= 0) return;
 	Glide glide(from, to, stretch.count, more.vib, more.vib_rate);
@@ -112,7 +112,7 @@ void SfxKit::chime(double f, double at, double lasts, double gain, double decay)
 }
 
 void SfxKit::arp(
-	Wave wave, std::initializer_list<int> notes, double at, double every, double lasts, double gain, double decay) {
+	SfxWave wave, std::initializer_list<int> notes, double at, double every, double lasts, double gain, double decay) {
 	for (const int note: notes) {
 		const double f = Synth::hz(note);
 		tone(wave, f, f, at, lasts, gain, decay, {.attack = 0.002, .lp = wave == SQR ? 0.35 : 1});

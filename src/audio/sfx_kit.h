@@ -8,7 +8,7 @@
 #include <initializer_list>
 #include <string_view>
 
-enum Wave : uint8_t { SIN, TRI, SQR, SAW };
+enum SfxWave : uint8_t { SIN, TRI, SQR, SAW };
 
 class SfxKit {
 public:
@@ -18,7 +18,7 @@ public:
 	struct Tone {
 		double attack = 0.003, vib = 0, vib_rate = 6, lp = 1;  // lp: 1 lets everything through, less makes it duller
 	};
-	void tone(Wave, double from, double to, double at, double lasts, double gain, double decay, Tone);
+	void tone(SfxWave, double from, double to, double at, double lasts, double gain, double decay, Tone);
 
 	struct Noise {
 		double attack = 0.002, lp = 0.5, lp_end = -1, hp = 0,
@@ -36,11 +36,12 @@ public:
 	void voice(double from, double to, double at, double lasts, double gain, Mouth, double decay, Voice);
 
 	void chime(double f, double at, double lasts, double gain, double decay);
-	void arp(Wave, std::initializer_list<int> notes, double at, double every, double lasts, double gain, double decay);
+	void arp(
+		SfxWave, std::initializer_list<int> notes, double at, double every, double lasts, double gain, double decay);
 	double draw() { return rng.real(); }
 
 	// The same with nothing special. (Default arguments can't name the defaults of a struct in its own class.)
-	void tone(Wave wave, double from, double to, double at, double lasts, double gain, double decay) {
+	void tone(SfxWave wave, double from, double to, double at, double lasts, double gain, double decay) {
 		tone(wave, from, to, at, lasts, gain, decay, {});
 	}
 	void noise(double at, double lasts, double gain, double decay) { noise(at, lasts, gain, decay, {}); }

@@ -50,6 +50,24 @@ struct Song {
 		const char* fill = nullptr;  // the groove of the last bar
 	};
 
+	// ---- as they are read
+	struct Chord {
+		std::string symbol;
+		int root = 0, bass = 0;       // pitch classes, 0 for C to 11 for B
+		std::vector<int> notes = {};  // pitch classes, the root first
+		int at = 0, ticks = 0;        // within its bar
+	};
+	using Bar = std::vector<Chord>;
+
+	struct Note {  // of a part, within its section
+		int at;
+		int note;
+		int ticks;
+		float velocity = 1;
+		double later = 0;  // ticks, for strums
+	};
+
+	// ---- what is written
 	const char* name;
 	double bpm;  // quarter notes a minute, whatever the meter
 	const char* meter = "4/4";
@@ -71,22 +89,6 @@ const Song* find_song(std::string_view name);
 
 constexpr int TICKS = 48;  // of a quarter note: times and lengths of what is compiled
 
-struct Chord {
-	std::string symbol;
-	int root = 0, bass = 0;       // pitch classes, 0 for C to 11 for B
-	std::vector<int> notes = {};  // pitch classes, the root first
-	int at = 0, ticks = 0;        // within its bar
-};
-using Bar = std::vector<Chord>;
-
-struct Note {  // of a part, within its section
-	int at;
-	int note;
-	int ticks;
-	float velocity = 1;
-	double later = 0;  // ticks, for strums
-};
-
 // A song as a list of notes, in the order in which they sound.
 struct CompiledSong {
 	struct Event {
@@ -102,7 +104,7 @@ struct CompiledSong {
 	struct Part {
 		std::string section;
 		int at;
-		std::vector<Bar> bars;
+		std::vector<Song::Bar> bars;
 	};
 	std::vector<Event> events;
 	std::vector<std::string> errors;    // with any of them the song is not played

@@ -7,6 +7,10 @@
 #include <cmath>
 #include <numeric>
 
+using Bar = Song::Bar;
+using Chord = Song::Chord;
+using Note = Song::Note;
+
 template <class List> static auto named(const List& list, std::string_view name) -> decltype(&list[0]) {
 	for (const auto& entry: list)
 		if (entry.name == name) return &entry;

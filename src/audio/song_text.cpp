@@ -4,6 +4,8 @@
 #include <cmath>
 #include <cstdlib>
 
+using Chord = Song::Chord;
+
 namespace SongText {
 std::vector<std::string_view> split(std::string_view text, char sign) {
 	std::vector<std::string_view> pieces;

@@ -11,6 +11,6 @@ std::vector<std::string_view> words(std::string_view text);
 
 std::optional<int> note(std::string_view name);                  // "Bb3": 58
 std::optional<int> ticks(std::string_view length, double unit);  // ".5", "1/3"
-std::optional<Chord> chord(std::string_view symbol);             // "F#m7/A"
+std::optional<Song::Chord> chord(std::string_view symbol);       // "F#m7/A"
 int bar_ticks(std::string_view meter);                           // "3/4": 144
 }

@@ -12,6 +12,7 @@ static constexpr float SPEED = 4;  // tiles a second
 
 Stroll::Stroll() {
 	motion = &Sample::add_person(view.scene, {}, {27, 0, 13});
+	music.play("spring");
 	walker = motion->parent();
 	speech = &walker->add<Label>("Speech", "@{maps.names.town}", TextStyle{.size = 40}, Ink{"fff6de", "3b2a1a", 3});
 	speech->position = {0, 2, 0}, speech->faces_camera = speech->over_all = true;
@@ -50,6 +51,7 @@ bool Stroll::speak(const Event& event) {
 	const bool stopped = speaking && event.kind == Event::back;
 	if (pressed || stopped || (event.kind == Event::key_down && event.key == Key::enter)) {
 		speaking = !speaking;
+		sfx.play(speaking ? "menu_open" : "menu_close");
 		if (speaking) said.clear(), Window::type(area);
 		else Window::stop_typing();
 	} else if (!speaking) {

@@ -1,6 +1,8 @@
 #pragma once
 // The farm to walk about in, with keys, mouse, finger and gamepad, while a day goes by in two minutes; each day brings
 // another season. It stands in for the game until that can be started.
+#include "audio/music_box.h"
+#include "audio/sfx.h"
 #include "engine/app.h"
 #include "engine/sign.h"
 #include "engine/window.h"
@@ -41,4 +43,6 @@ private:
 	vec2 stick{0};
 	std::map<int64_t, vec2> fingers;
 	bool speaking = false;
+	Sfx sfx{Sound::mixer()};
+	MusicBox music{Sound::mixer()};
 };

@@ -8,6 +8,8 @@
 #include <complex>
 #include <set>
 
+using Chord = Song::Chord;
+
 static constexpr const char* PAPER = "17181c";
 static constexpr const char* COLOURS[] = {
 	"ffcf5c", "6fd3ff", "ff8f6b", "9be36d", "8a8fb8", "d58cff", "7f7466", "f06fa8"};

@@ -7,6 +7,9 @@
 #include <map>
 #include <set>
 
+using Bar = Song::Bar;
+using Chord = Song::Chord;
+
 // ---- loudness
 namespace {
 struct Filter {
@@ -92,7 +95,7 @@ std::vector<double> clicks(const Synth::Buffer& samples, const CompiledSong& son
 static void measure(SectionFigures& section, int bar_ticks) {
 	const std::vector<MelodyNote>& melody = section.melody;
 	if (melody.empty()) return;
-	int lowest = 127, highest = 0, covered = 0, on = 0, strong = 0;
+	int lowest = 127, highest = 0, covered = 0;
 	std::set<int> lengths;
 	for (const MelodyNote& note: melody) {
 		lowest = std::min(lowest, note.note), highest = std::max(highest, note.note);
@@ -104,8 +107,9 @@ static void measure(SectionFigures& section, int bar_ticks) {
 		const Chord* chord = nullptr;
 		for (const Chord& next: section.bars[size_t(note.at / bar_ticks)])
 			if (next.at <= at) chord = &next;
-		++strong;
-		on += note.note % 12 == chord->bass || std::count(chord->notes.begin(), chord->notes.end(), note.note % 12) > 0;
+		++section.strong;
+		section.on_chord +=
+			note.note % 12 == chord->bass || std::count(chord->notes.begin(), chord->notes.end(), note.note % 12) > 0;
 	}
 	for (size_t i = 1; i < melody.size(); ++i) {
 		const int interval = std::abs(melody[i].note - melody[i - 1].note);
@@ -116,7 +120,6 @@ static void measure(SectionFigures& section, int bar_ticks) {
 	section.lengths = int(lengths.size());
 	section.notes_a_bar = double(melody.size()) / double(section.bars.size());
 	section.rests = std::max(0., 1 - double(covered) / double(section.bars.size() * size_t(bar_ticks)));
-	section.on_chord = strong ? double(on) / strong : 1;
 }
 
 std::vector<SectionFigures> section_figures(const Song& song) {
@@ -176,15 +179,18 @@ std::vector<std::string> faults(const Song& song) {
 		all.push_back(fmt::format("{}/{}: {}", song.name, section.name, text));
 	};
 	const std::vector<SectionFigures> sections = section_figures(song);
+	double strong = 0, on_chord = 0;
 	for (const SectionFigures& section: sections) {
 		if (section.melody.empty()) continue;  // an introduction
+		strong += section.strong, on_chord += section.on_chord;
 		if (section.span < 10 || section.span > 19) say(section, fmt::format("spans {} semitones", section.span));
 		if (section.lengths < 3) say(section, "fewer than three lengths of notes");
-		if (section.on_chord < 0.8 || section.on_chord > 0.95)
-			say(section, percent(section.on_chord) + " of strong beats on notes of the chord");
 		if (section.steps < 0.5) say(section, "only " + percent(section.steps) + " of the melody in steps");
 		if (section.rests < 0.02) say(section, "no rest to breathe");
 	}
+	if (on_chord < 0.8 * strong || on_chord > 0.95 * strong)
+		all.push_back(
+			fmt::format("{}: {} of strong beats on notes of the chord", song.name, percent(on_chord / strong)));
 	const auto section = [&](std::string_view name) {
 		return std::find_if(sections.begin(), sections.end(), [&](const auto& one) { return one.name == name; });
 	};

@@ -20,14 +20,14 @@ struct MelodyNote {
 };
 struct SectionFigures {
 	std::string name;
-	std::vector<Bar> bars;
+	std::vector<Song::Bar> bars;
 	std::vector<MelodyNote> melody;     // the highest notes of the parts that are melodies
 	int span = 0;                       // semitones
 	double mean = 0;                    // note
 	double steps = 0, leaps = 0;        // parts of all intervals: up to 2 semitones, from 5 on
 	double notes_a_bar = 0, rests = 0;  // rests: part of the time
 	int lengths = 0;                    // different ones
-	double on_chord = 0;                // part of the strong beats with a note
+	int strong = 0, on_chord = 0;       // notes on strong beats, and how many of them belong to the chord
 };
 std::vector<SectionFigures> section_figures(const Song&);  // each once, without those that repeat a melody
 

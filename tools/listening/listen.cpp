@@ -30,12 +30,22 @@ static std::vector<std::string> figures(const Song& song, const Synth::Buffer& s
 	std::vector<std::string> lines{fmt::format("{}: {}", song.name, song.mood),
 		fmt::format("{} bars, {:.0f} s, {} notes, up to {} voices, {} stolen in two passes; {:.1f} LUFS, peak {:.2f}",
 			notes.bars, notes.seconds, notes.events.size(), stats.peak_voices, stats.steals, level.lufs, level.peak)};
+	std::string sections = "LUFS of the sections:";
+	for (size_t i = 0; i < notes.form.size(); ++i) {
+		const int end = i + 1 < notes.form.size() ? notes.form[i + 1].at : notes.loop;
+		const auto place = [&](int ticks) {
+			return samples.begin() + long(ticks / notes.ticks_a_second * Mixer::RATE);
+		};
+		sections +=
+			fmt::format(" {} {:.0f}", notes.form[i].section, loudness({place(notes.form[i].at), place(end)}).lufs);
+	}
+	lines.push_back(sections);
 	for (const SectionFigures& section: section_figures(song))
 		if (!section.melody.empty())
 			lines.push_back(fmt::format("{}: spans {}, around {:.0f}, {:.1f} notes a bar of {} lengths, {:.0f}% rests, "
-										"{:.0f}% steps, {:.0f}% leaps, {:.0f}% of strong beats on the chord",
+										"{:.0f}% steps, {:.0f}% leaps, {} of {} strong beats on the chord",
 				section.name, section.span, section.mean, section.notes_a_bar, section.lengths, section.rests * 100,
-				section.steps * 100, section.leaps * 100, section.on_chord * 100));
+				section.steps * 100, section.leaps * 100, section.on_chord, section.strong));
 	for (const std::string& fault: faults(song)) lines.push_back("!  " + fault);
 	if (level.lufs < -24 || level.lufs > -17) lines.push_back("!  too soft or too loud");
 	if (level.peak >= 0.9f) lines.push_back("!  the limiter has work to do");

@@ -24,8 +24,8 @@ const Song Tracks::title = {
 		{
 			{.name = "I",
 				.chords = "Fadd9 | Bbmaj7 | Dm7 | C7sus4",
-				.lines = {{"bell", "r:1 A5:.5! C6! F6+A5:2! | r:1 D6+F5 C6 A5 | "
-								   "r:1 F5:.5! A5! D6+F5:2! | r:1 C6+F5 Bb5 G5+E5"}},
+				.lines = {{"bell", "F5+A5:.5! C6! F6+A5:1.5! E6:.5 D6 C6 | Bb5+D6:1.5! C6:.5 A5+F5:1! D5 | "
+								   "D5+F5:.5! A5! D6+F5:1.5! C6:.5 A5 F5 | G5+C6:1.5! Bb5:.5 G5+C5:1! F5?"}},
 				.mute = "bass"},
 			{.name = "A",
 				.chords = "F | C/E | Dm7 | Bb C7sus4 | F/A | Bb | Gm7 Bbm6 | C7sus4 C7",

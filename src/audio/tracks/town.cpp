@@ -30,10 +30,10 @@ const Song Tracks::town = {
 			{.name = "A2", .base = "A", .lines = {{"glock", "@lead"}}},
 			{.name = "B",
 				.chords = "Am | E7/G# | Am/G | D7/F# | F | C/E | D7 | G7sus4 G7",
-				.lines = {{"lead", "A5:2 C6:1.5 B5:.5 | B5:2 G#5:1? r | "
-								   "A5:2 C6:1.5 D6:.5 | C6:2 A5:1? r | "
-								   "A5:.5 G#5 A5 C6! G5:1 F5 | G5:.5 F#5 G5 C6! G5:1 E5 | "
-								   "F#5:1 A5:.5 B5 C6:1 A5 | C6:1.5 A5:.5 B5:1? r"}},
+				.lines = {{"lead", "A4:2 C5:1.5 B4:.5 | B4:2 G#4:1? r | "
+								   "A4:2 C5:1.5 D5:.5 | C5:2 A4:1? r | "
+								   "A4:.5 G#4 A4 C5! D5:1 F5 | E5:.5 D#5 E5 G5! E5:1 C5? | "
+								   "F#5:1 A5:.5 B5 C6:1! A5 | C6:1.5 A5:.5 B5:1? r"}},
 				.groove = "stroll"},
 		},
 };

@@ -1,5 +1,16 @@
 #pragma once
-// The music of the game, one file a track.
+// The music of the game, one file a track. How songs are written is told in audio/song.h.
+//
+// A track is composed to its mood line, which is written first. Its tempo, parts, form and grooves' lanes stand; chords,
+// lines and steps are free. "tools/listen spring spring" then makes spring.wav and spring.png and says what is wrong,
+// "tools/listen tracks all" compares all tracks. What to know:
+//
+// - The flute, the chip and the strings carry far: most of their notes want a "?", and the plain ones are the accents.
+// - Struck and plucked notes end with their sample, higher ones sooner: the piano's C4 after 0.5 s, its C#4 after 1.9 s,
+//   C5 after 1 s, C6 after 0.5 s. Keep the piano above C4 and the marimba above F#4, and fill long notes with movement.
+// - Notes reach 14 semitones beyond the ones that an instrument is made from (instruments.cpp), also where a style or
+//   the line of another part takes them.
+// - A note beside the chord on a strong beat is welcome now and then, but not a semitone from one of the chord's.
 #include "audio/song.h"
 
 namespace Tracks {
