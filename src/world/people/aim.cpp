@@ -31,7 +31,8 @@ static vec3 toward_height(vec3 grip, float reach, float height, vec3 out) {
 }
 
 void aim_tool(CharacterRig& rig, Hold held, std::optional<HumanAction> action, float time) {
-	if (held != Hold::swing && held != Hold::rod) return;
+	const bool pours = held == Hold::can && action == HumanAction::water;
+	if (held != Hold::swing && held != Hold::rod && !pours) return;
 	const Model* tool = tool_in(rig.tool_socket());
 	if (!tool) return;
 
@@ -52,6 +53,9 @@ void aim_tool(CharacterRig& rig, Hold held, std::optional<HumanAction> action, f
 		const float thrown_back = action == HumanAction::cast ? during(0, 0.1f, 0.3f, 0.42f) : 0;
 		const vec3 ready = glm::normalize(mat3(torso) * vec3(0.3f, 1, 0.85f)), swung = along + vec3(0.5f, 0, 0);
 		turn = turn_between(along, glm::normalize(glm::mix(ready, swung, thrown_back)));
+	} else if (pours) {  // over the tile ahead, well tipped
+		const float pouring = during(0.27f, 0.48f, 1.12f, 1.37f);
+		turn = yawed(std::atan2(-grip.x, 0.65f) * pouring) * pitched(0.22f * pouring);
 	} else if (action == HumanAction::scythe) {
 		const vec3 out = toward_height(grip, reach, 0.2f, mat3(arm) * vec3(0, -1, 0));
 		turn = turn_between(along, out, during(0, 0.1f, 0.45f, 0.62f));

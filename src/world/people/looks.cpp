@@ -158,7 +158,7 @@ static void draw_face(MeshKit& kit, const Look& look) {
 	for (const float s: SIDES) kit.rod({0.03f * s, 0.063f, 0.232f}, {0, 0.052f, 0.239f}, 0.006f, 0.006f, lips, 6);
 	for (const float s: SIDES)
 		kit.sphere(
-			{0.092f * s, 0.242f, 0.207f}, {0.041f, 0.012f, 0.012f}, hair.lightened(0.1f), 12, 5, rolled(-0.1f * s));
+			{0.092f * s, 0.242f, 0.207f}, {0.041f, 0.012f, 0.012f}, hair.lightened(0.1f), 12, 5, rolled(-0.03f * s));
 	if (look.beard == Beard::full) kit.sphere({0, -0.01f, 0.052f}, {0.224f, 0.15f, 0.2f}, hair, 20, 12);
 	if (look.beard == Beard::full || look.beard == Beard::mustache)
 		kit.sphere({0, 0.093f, 0.253f}, {0.07f, 0.018f, 0.023f}, hair, 16, 8);
