@@ -39,6 +39,7 @@ struct Market {
 TEST_CASE_FIXTURE(Market, "a stall with the mouse alone") {
 	play.click(middle("parsnip")), play.click(middle("parsnip"));
 	CHECK(stall->bought[0] == 2);
+	CHECK(focus() == "nobody");
 	play.wheel(-3), play.frames();
 	CHECK(scrolled() > 100);
 	const float before = scrolled();

@@ -124,7 +124,14 @@ TEST_CASE_FIXTURE(Window800, "a button needs press and release") {
 	play.press(MouseButton::left), play.frames(), play.point({50, 20}), play.release(MouseButton::left), play.frames();
 	CHECK(pressed == 1);
 
-	button.disabled = true;
+	play.press(MouseButton::left), play.frames(), play.focus(false), play.frames();  // looked away meanwhile
+	root.set_focus(&button);
+	play.press(Key::space), play.frames(), play.focus(false), play.frames();
+	CHECK(pressed == 1);
+	play.tap(Key::space);
+	CHECK(pressed == 2);
+
+	button.disabled = true, pressed = 1;
 	play.click({50, 20});
 	CHECK(pressed == 1);
 	CHECK(button.hovered());
@@ -269,4 +276,50 @@ TEST_CASE_FIXTURE(Window800, "the whole interface is torn down and built again")
 		bare->root.page.add<Button>("again");
 		(void)old;
 	}
+}
+
+TEST_CASE_FIXTURE(Window800, "text is written, chosen, copied and taken back") {
+	std::string changes, sent;
+	auto& field = page.add<TextField>("name", 8).standing(Stand::start, Stand::start).at_least(200);
+	field.changed = [&](const std::string& text) { changes += text + "|"; };
+	field.submitted = [&](const std::string& text) { sent = text; };
+	play.frames();
+	play.type("x");
+	CHECK(field.text() == "");  // without the focus
+	play.click({100, 15});
+	CHECK(root.focus() == &field);
+	play.type("한a é");
+	CHECK(changes == "한|한a|한a |한a é|");
+	play.tap(Key::space);  // a key alone writes nothing
+	play.press(Key::shift), play.tap(Key::left), play.tap(Key::left), play.release(Key::shift);
+	const auto with_ctrl = [&](Key key) {
+		play.press(Key::ctrl), play.tap(key), play.release(Key::ctrl), play.frames();
+	};
+	with_ctrl(Key::x);
+	CHECK(field.text() == "한a");
+	with_ctrl(Key::v), with_ctrl(Key::v), with_ctrl(Key::v), with_ctrl(Key::v);
+	CHECK(field.text() == "한a é é é");  // no more than eight letters
+	with_ctrl(Key::z);
+	CHECK(field.text() == "한a é é");
+	with_ctrl(Key::a), play.type("b"), play.tap(Key::home), play.type("a"), play.tap(Key::del);
+	CHECK(field.text() == "a");
+
+	Input::send({.kind = Event::composition, .words = "ㅎ", .caret = 1});
+	play.frames();
+	CHECK(field.text() == "a");
+	play.type("하"), play.tap(Key::enter);
+	CHECK(sent == "a하");
+	play.click({500, 500});
+	CHECK(!root.focus());
+}
+
+TEST_CASE_FIXTURE(Window800, "letters are stretched while a size changes, and made anew when it rests") {
+	auto& panel = page.add<Panel>().standing(Stand::centre, Stand::centre);
+	panel.add<Label>("Quenmoor");
+	play.frames(), play.look(), play.look();
+	const int made = Fonts::counts().glyphs;
+	for (int i = 0; i < 10; ++i) panel.scale = vec2(0.5f + 0.04f * float(i)), play.frames(), play.look();
+	CHECK(Fonts::counts().glyphs == made);
+	play.frames(), play.look();
+	CHECK(Fonts::counts().glyphs > made);
 }

@@ -77,9 +77,9 @@ static void follow_finger(const Event& touch, bool taken) {
 // Whoever looks away lets go of everything: the releases would go to another window.
 static void release_all() {
 	for (size_t key = 0; key < keys.size(); ++key)
-		if (keys[key]) send({.kind = Event::key_up, .key = Key(key)});
+		if (keys[key]) send({.kind = Event::key_up, .mark = LOOKED_AWAY, .key = Key(key)});
 	for (size_t button = 0; button < buttons.size(); ++button)
-		if (buttons[button]) send({.kind = Event::mouse_up, .at = pointer_at, .button = MouseButton(button)});
+		if (buttons[button]) send({.kind = Event::mouse_up, .mark = LOOKED_AWAY, .at = pointer_at, .button = MouseButton(button)});
 }
 
 void send(Event event) {

@@ -87,6 +87,9 @@ struct Event {
 enum class Stage : uint8_t { gamepad, early, widgets, rest };
 
 namespace Input {
+// The mark of releases that nobody made: the player looked away, and the real ones went to another window.
+inline constexpr std::string_view LOOKED_AWAY = "looked away";
+
 bool down(Key);  // now; also when only made-up events say so
 bool down(MouseButton);
 vec2 pointer();

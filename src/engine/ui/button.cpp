@@ -50,7 +50,7 @@ bool Button::event(const Event& event) {
 	}
 }
 
-void Button::let_go() { armed = false; }
+void Button::let_go() { armed = key_held = false; }
 void Button::focus(bool has) {
 	if (!has) key_held = false;
 }

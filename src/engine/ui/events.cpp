@@ -121,7 +121,8 @@ bool Interface::release(const Event& event) {
 	state->pointer = event.at;
 	if (event.from_touch) state->pointer_here = false;
 	if (holder) {
-		hand_to(*holder, event);
+		if (event.mark == Input::LOOKED_AWAY) holder->let_go();
+		else hand_to(*holder, event);
 		if (holder) holder->holds_press = false;
 	}
 	if (event.button == MouseButton::left && std::exchange(state->focus_from_press, false)) set_focus(nullptr);
@@ -184,6 +185,7 @@ void Interface::drop_all() {
 bool Interface::key(const Event& event) {
 	if (event.kind == Event::key_down) state->keys_last = true;
 	Widget* const who = focus();
+	if (who && event.mark == Input::LOOKED_AWAY) return who->let_go(), false;
 	if (event.kind == Event::text || event.kind == Event::composition)
 		return who && who->typed_in() && hand_to(*who, event);
 	std::vector<Ref<Widget>> way;

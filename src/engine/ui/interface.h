@@ -61,6 +61,7 @@ private:
 	bool climb(Widget* from, const Event&, Ref<Widget>* taker);
 	void follow_pointer();
 	void drop_all();
+	void tell_text_fields();
 	void draw(Widget&, Canvas&);
 	void draw_tip(Canvas&);
 

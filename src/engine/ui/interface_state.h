@@ -28,5 +28,7 @@ struct Interface::State {
 	vec2 pointer{0};                   // pixels
 	bool pointer_here = false;         // a finger that was lifted points at nothing
 	double resting = 0;                // since it last moved, in seconds
+
+	std::vector<Window::Area> fields;  // of text, as the page knows them
 };
 }

@@ -1,6 +1,6 @@
 #include "engine/ui/widget.h"
 
-#include "engine/ui/interface.h"
+#include "engine/ui/interface_state.h"
 
 #include <cassert>
 
@@ -172,6 +172,7 @@ void Widget::refill(const std::function<void()>& build) {
 	Interface* in = root();
 	const Widget* had = in ? in->focus() : nullptr;
 	const bool inner = had && had != this && had->inside(*this);
+	const bool pressing = inner && in->state->focus_from_press;
 	const Way way = inner ? Way::to(*had, *this) : Way();
 	std::vector<std::pair<Way, vec2>> scrolls;
 	find_scrolls(*this, *this, scrolls);
@@ -181,6 +182,8 @@ void Widget::refill(const std::function<void()>& build) {
 	if (!self) return;
 	for (const auto& [to, scrolled]: scrolls)
 		if (auto* scroll = dynamic_cast<Scroll*>(to.follow(*this))) scroll->scrolled = scrolled;
-	if (inner && !in->focus()) in->focus_near(way.follow(*this), *this);
+	if (!inner || in->focus()) return;
+	in->focus_near(way.follow(*this), *this);
+	in->state->focus_from_press = pressing;
 }
 }

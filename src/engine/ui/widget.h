@@ -110,7 +110,7 @@ public:
 	// Presses, moves and fingers in its own units; keys and text while it or a child has the focus. True: taken, and
 	// then the movement and release of a press or finger come here too, wherever the pointer goes.
 	virtual bool event(const Event&) { return false; }
-	virtual void let_go() {}  // the press or finger that it took belongs to somebody else now
+	virtual void let_go() {}  // what was pressed will not be released here: somebody else has it, or nobody
 	virtual void hover(bool) {}
 	virtual void focus(bool) {}
 	virtual void show(bool) {}  // by itself or with a parent
