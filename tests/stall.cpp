@@ -40,7 +40,7 @@ TEST_CASE_FIXTURE(Market, "a stall with the mouse alone") {
 	play.click(middle("parsnip")), play.click(middle("parsnip"));
 	CHECK(stall->bought[0] == 2);
 	CHECK(focus() == "nobody");
-	play.wheel(-3), play.frames();
+	play.wheel(-3), play.seconds(0.5);
 	CHECK(scrolled() > 100);
 	const float before = scrolled();
 	play.click(middle("potato"));

@@ -1,6 +1,8 @@
 #include "engine/ui/ui.h"
 #include "play.h"
 
+#include "base/rng.h"
+
 #include <doctest/doctest.h>
 #include <fmt/format.h>
 
@@ -226,8 +228,8 @@ TEST_CASE_FIXTURE(Window800, "a sliding finger scrolls and presses nothing") {
 	CHECK(pressed == 1);
 
 	const float before = scroll.scrolled.y;
-	play.point({50, 100}), play.wheel(-2), play.frames();
-	CHECK(scroll.scrolled.y == before + 128);
+	play.point({50, 100}), play.wheel(-2), play.seconds(0.5);
+	CHECK(scroll.scrolled.y == doctest::Approx(before + 128));
 }
 
 TEST_CASE_FIXTURE(Window800, "widgets come and go from their own callbacks") {
@@ -322,4 +324,79 @@ TEST_CASE_FIXTURE(Window800, "letters are stretched while a size changes, and ma
 	CHECK(Fonts::counts().glyphs == made);
 	play.frames(), play.look();
 	CHECK(Fonts::counts().glyphs > made);
+}
+
+// Callbacks add, move, hide and remove whatever they like while keys, mouse and fingers go on.
+TEST_CASE_FIXTURE(Window800, "nothing breaks whatever happens from within callbacks") {
+	Rng rng(7);
+	const auto number = [&](int below) { return int(rng.whole(0, below - 1)); };
+	const auto any = [&]() -> Widget& {
+		Widget* at = &page;
+		while (!at->children().empty() && number(4) > 0)
+			at = at->children()[size_t(number(int(at->children().size())))].get();
+		return *at;
+	};
+	std::function<void()> act;
+	const auto make = [&](Widget& in) -> Widget& {
+		switch (number(9)) {
+		case 0: return in.add<Row>();
+		case 1: return in.add<Column>();
+		case 2: return in.add<Scroll>().at_least(150, 80);
+		case 3: return in.add<Grid>(3);
+		case 4: return in.add<TextField>("name");
+		case 5: return in.add<Slider>(0.f, 1.f, 0.1f, 0.5f, [&](float) { act(); });
+		case 6: return in.add<DropDown>(std::vector<std::string>{"a", "b", "c"}, 0, [&](int) { act(); });
+		case 7: return in.add<Label>("some words to wrap").wrapping(60);
+		default: return in.add<Button>("press", [&] { act(); });
+		}
+	};
+	int acts = 0;
+	act = [&] {
+		if (++acts % 50 > 40) return;  // acts that cause acts come to an end
+		Widget& one = any();
+		Widget& other = any();
+		switch (number(8)) {
+		case 0:
+			if (&one != &page) one.remove();
+			break;
+		case 1:
+			if (&one != &page && !other.inside(one)) one.move_to(other, size_t(number(3)));
+			break;
+		case 2: one.visible = &one == &page || number(3) > 0; break;
+		case 3: one.disabled = &one != &page && number(3) == 0; break;
+		case 4: one.refill([&] { make(one), make(one); }); break;
+		case 5: root.set_focus(&one), root.reveal(one); break;
+		case 6: root.set_branch(number(2) ? &one : nullptr); break;
+		default: {
+			Widget& added = make(one);
+			added.calls().hover = [&](bool) { act(); };
+			added.calls().focus = [&](bool) { act(); };
+			added.calls().resize = [&] { act(); };
+		}
+		}
+	};
+	for (int i = 0; i < 1500; ++i) {
+		const vec2 at(float(number(800)), float(number(600)));
+		switch (number(9)) {
+		case 0: play.press(MouseButton::left); break;
+		case 1: play.release(MouseButton::left); break;
+		case 2: play.touch(0, at); break;
+		case 3: play.drag(0, at); break;
+		case 4: play.lift(0); break;
+		case 5: play.wheel(number(3) - 1); break;
+		case 6:
+			play.tap(std::vector{Key::tab, Key::down, Key::right, Key::enter, Key::escape}[size_t(number(5))]);
+			break;
+		case 7: act(); break;
+		default: play.point(at);
+		}
+		play.frames();
+		const Widget* focus = root.focus();
+		if (focus && !(focus->shown() && !focus->disabled)) FAIL_CHECK("the focus is on what is not there");
+		if (i % 100 == 0) play.look();
+		if (page.children().size() > 30) page.remove_children();
+	}
+	CHECK(acts > 200);
+	act = [] {};
+	page.remove_children(), root.set_focus(nullptr);
 }

@@ -79,7 +79,8 @@ static void release_all() {
 	for (size_t key = 0; key < keys.size(); ++key)
 		if (keys[key]) send({.kind = Event::key_up, .mark = LOOKED_AWAY, .key = Key(key)});
 	for (size_t button = 0; button < buttons.size(); ++button)
-		if (buttons[button]) send({.kind = Event::mouse_up, .mark = LOOKED_AWAY, .at = pointer_at, .button = MouseButton(button)});
+		if (buttons[button])
+			send({.kind = Event::mouse_up, .mark = LOOKED_AWAY, .at = pointer_at, .button = MouseButton(button)});
 }
 
 void send(Event event) {

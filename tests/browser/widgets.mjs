@@ -19,7 +19,7 @@ export default {
 		}
 		await click('parsnip')
 		await page.wheel(...(await stall(page)).places.kale, 300)
-		await seconds(page, 0.1)
+		await seconds(page, 0.5)
 		await click('kale')
 		await click('Order')
 		await click('9 - 1')

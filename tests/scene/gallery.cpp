@@ -42,7 +42,7 @@ void card(Widget& into, const char* name, const char* text, const char* drawing,
 	auto& button = into.add<Button>();
 	button.disabled = !possible;
 	auto& row = button.add<Row>(12);
-	row.add<Image>(Art(icon(drawing), "5d8a4a"), vec2(34)).standing(Stand::fill, Stand::centre);
+	row.add<Image>(Art(icon(drawing), "5d8a4a"), vec2(34));
 	auto& words = row.add<Column>(1).growing();
 	words.add<Label>(name, bold(16)).lines(1);
 	words.add<Label>(text, Lettering{13, "8d765c"}).lines(1);
@@ -124,11 +124,11 @@ Gallery::Gallery() {
 
 void Gallery::build() {
 	add_meadow(ui.page);
-	auto& frame = ui.page.add<Panel>().at_least(960, 520).standing(Stand::centre, Stand::centre);
+	auto& frame = ui.page.add<Panel>().at_least(960, 520).centred();
 	frame.pad = {24, 18};
 	auto& page = frame.add<Column>(12);
 	auto& head = page.add<Row>(12);
-	head.add<Image>(Art(icon("bag"), "5d8a4a"), vec2(30)).standing(Stand::fill, Stand::centre);
+	head.add<Image>(Art(icon("bag"), "5d8a4a"), vec2(30));
 	head.add<Label>("@{shops.store.name}", bold(26)).growing();
 	head.add<Label>("1,250 G", bold(20, "a8721c"));
 	page.add<Separator>();

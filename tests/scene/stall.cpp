@@ -23,11 +23,11 @@ Stall::Stall() : bought(std::size(GOODS)) {
 
 void Stall::build() {
 	add_meadow(ui.page);
-	auto& frame = ui.page.add<Panel>().standing(Stand::centre, Stand::centre).named("Stall");
+	auto& frame = ui.page.add<Panel>().centred().named("Stall");
 	window = &frame;
 	auto& page = frame.add<Column>(12);
 	auto& head = page.add<Row>(12);
-	head.add<Image>(Art(icon("bag"), "5d8a4a"), vec2(30)).standing(Stand::fill, Stand::centre);
+	head.add<Image>(Art(icon("bag"), "5d8a4a"), vec2(30));
 	head.add<Label>("@{shops.store.name}", bold(26)).growing();
 	purse = &head.add<Label>("", bold(20, "a8721c")).named("Purse");
 	head.add<Button>(
@@ -65,7 +65,7 @@ void Stall::fill() {
 		for (const size_t i: shown) {
 			auto& card = list->add<Button>("", [this, i] { ++bought[i], fill(); }).named(GOODS[i].id);
 			auto& row = card.add<Row>(12);
-			row.add<Image>(Art(icon(GOODS[i].drawing), "5d8a4a"), vec2(34)).standing(Stand::fill, Stand::centre);
+			row.add<Image>(Art(icon(GOODS[i].drawing), "5d8a4a"), vec2(34));
 			auto& words = row.add<Column>(1).growing();
 			words.add<Label>(fmt::format("@{{crops.{}.name}}", GOODS[i].id), bold(16));
 			words.add<Label>(bought[i] ? fmt::format("× {}", bought[i]) : "-", Lettering{13, "8d765c"});

@@ -6,6 +6,8 @@
 
 // Runs the program for a moment and looks at its window.
 template <class Shown> static Picture look(const Wanted& wanted, void (*prepare)(Shown&)) {
+	connect_words();
+	L::set_lang(wanted.text("language", "en"), false);
 	Shown* shown = nullptr;
 	App::close();
 	if (!App::open({"", wanted.size}, [&] {
@@ -14,8 +16,6 @@ template <class Shown> static Picture look(const Wanted& wanted, void (*prepare)
 			return made;
 		}))
 		return {};
-	connect_words();
-	L::set_lang(wanted.text("language", "en"), false);
 	App::step(0.3, false);
 	if (prepare) prepare(*shown);
 	App::step(0.3, true);

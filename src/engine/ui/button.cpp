@@ -1,4 +1,4 @@
-#include "engine/ui/controls.h"
+#include "engine/ui/button.h"
 #include "engine/ui/interface.h"
 
 namespace UI {

@@ -1,6 +1,6 @@
 #pragma once
 // Widgets that arrange others. A plain Widget is the free layer: each child covers it or stands where it says.
-#include "engine/ui/widget.h"
+#include "engine/ui/fluent.h"
 
 namespace UI {
 class Layer : public Fluent<Layer> {
@@ -108,8 +108,10 @@ public:
 private:
 	Area bar(int axis) const;
 	float bar_room() const;
-	vec2 content{0}, speed{0}, slid{0};
-	float held_at = -1;  // in the bar
+	vec2 content{0};
+	vec2 speed{0}, slid{0};  // of a throw; by a finger since the last frame
+	vec2 rolling{0};         // what is left to go for the wheel
+	float held_at = -1;      // in the bar
 	int held_axis = 1;
 	bool dragging = false, has_bar = false;
 };

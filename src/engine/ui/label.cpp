@@ -1,4 +1,4 @@
-#include "engine/ui/controls.h"
+#include "engine/ui/label.h"
 
 namespace UI {
 float Label::width_needed() {

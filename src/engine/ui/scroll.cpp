@@ -2,8 +2,9 @@
 #include "engine/ui/containers.h"
 
 namespace UI {
-constexpr float NOTCH = 64;   // so far a notch of the wheel moves
-constexpr float SLOWING = 4;  // how quickly a thrown list comes to rest
+constexpr float NOTCH = 64;    // so far a notch of the wheel moves
+constexpr float ROLLING = 18;  // how quickly it follows the wheel
+constexpr float SLOWING = 4;   // how quickly a thrown list comes to rest
 constexpr float BAR_GAP = 6;
 
 Scroll::Scroll() {
@@ -54,7 +55,7 @@ void Scroll::reveal(const Widget& widget) {
 		const float start = from[axis] - margin[axis] - std::max(0.f, to[axis] + margin[axis] - size[axis]);
 		if (start < 0) scrolled[axis] += start;
 	}
-	speed = vec2(0);
+	speed = rolling = vec2(0);
 }
 
 // ---- bars
@@ -90,15 +91,14 @@ bool Scroll::event(const Event& event) {
 	case Event::wheel: {
 		const bool across = sideways && (event.shift || farthest().y <= 0);
 		const vec2 way = across ? vec2(-event.scroll.y - event.scroll.x, 0) : vec2(-event.scroll.x, -event.scroll.y);
-		const vec2 before = scrolled;
-		scrolled = glm::clamp(scrolled + way * NOTCH, vec2(0), farthest());
-		if (!sideways) scrolled.x = 0;
+		const vec2 goal = glm::clamp(scrolled + rolling + way * NOTCH, vec2(0), farthest());
+		rolling = {sideways ? goal.x - scrolled.x : 0, goal.y - scrolled.y};
 		speed = vec2(0);
-		return scrolled != before || farthest().y > 0;  // at its end, what it lies in does not move on
+		return farthest() != vec2(0);  // at its end, what it lies in does not move on
 	}
 	case Event::mouse_down:
 		if (event.button != MouseButton::left) return false;
-		speed = vec2(0);
+		speed = rolling = vec2(0);
 		for (const int axis: {0, 1}) {
 			const Area area = bar(axis);
 			if (area.size.x <= 0 || !area.grown(BAR_GAP).has(event.at)) continue;
@@ -132,6 +132,10 @@ void Scroll::frame(double seconds) {
 	if (dragging) {
 		speed = glm::mix(speed, std::exchange(slid, vec2(0)) / time, 0.4f);
 		return;
+	}
+	if (rolling != vec2(0)) {
+		const vec2 step = glm::length(rolling) < 1 ? rolling : rolling * (1 - std::exp(-ROLLING * time));
+		scrolled += step, rolling -= step;
 	}
 	if (speed == vec2(0)) return;
 	scrolled += speed * time;

@@ -2,6 +2,7 @@
 
 #include "base/text.h"
 #include "engine/ui/interface.h"
+#include "engine/ui/kept_text.h"
 
 // ---- the editing itself: caret, selection, undo
 namespace {

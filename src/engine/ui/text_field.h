@@ -1,6 +1,6 @@
 #pragma once
 // A line of text that the player writes. In a page the browser's own field lies over it while it has the focus.
-#include "engine/ui/controls.h"
+#include "engine/ui/containers.h"
 
 namespace UI {
 class TextField : public Fluent<TextField> {

@@ -115,8 +115,8 @@ public:
 	virtual void focus(bool) {}
 	virtual void show(bool) {}  // by itself or with a parent
 	virtual void resize() {}
-	virtual void frame(double seconds) { (void)seconds; }
-	virtual bool typed_in() const { return false; }  // keeps the focus that a press gave, until one elsewhere
+	virtual void frame(double seconds) { (void)seconds; }  // while it is shown; real time
+	virtual bool typed_in() const { return false; }        // keeps the focus that a press gave, until one elsewhere
 
 	struct Words {
 		std::string text;
@@ -147,23 +147,5 @@ private:
 	vec2 last_size{-1};
 	float drawn_density = 0, rest_density = 0;  // see Interface::draw
 	bool under_pointer = false, holds_press = false, was_shown = false;
-};
-
-// Lets a widget be described where it is added: add<Button>(…).named("Close").at_least(88, 44)
-template <class Self, class Base = Widget> class Fluent : public Base {
-public:
-	using Base::Base;
-	Self& named(std::string given) { return this->name = std::move(given), self(); }
-	Self& at_least(float width, float height = 0) { return this->min_size = {width, height}, self(); }
-	Self& padded(Margins margins) { return this->pad = margins, self(); }
-	Self& growing(float share = 1) { return this->grow = share, self(); }
-	Self& standing(Stand across, Stand down) { return this->x = across, this->y = down, self(); }
-	Self& moved(float right, float down) { return this->offset = {right, down}, self(); }
-	Self& hidden() { return this->visible = false, self(); }
-	Self& tipped(Wording text) { return this->tip = std::move(text), self(); }
-	Self& pointed(Pointer how) { return this->pointer = how, self(); }
-
-private:
-	Self& self() { return static_cast<Self&>(*this); }
 };
 }
