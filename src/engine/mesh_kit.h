@@ -98,6 +98,7 @@ public:
 
 	int steps(int told, float radius) const;  // how many steps a circle needs here, at most as many as told
 	bool skips(float thickness) const;        // too thin to be seen here
+	float rounded(float radius, int sides, int told) const;  // what a circle of fewer sides needs to look as wide
 
 	MeshData commit() const;  // merges equal corners, and pieces that lie back to back
 	void clear();
@@ -108,7 +109,6 @@ private:
 	void solid(const vec3 (&corner)[8], Colour);
 	Colour grained(Colour, vec3 along, float length, float width) const;
 	void append_merged(const MeshData&);
-	float rounded(float radius, int sides, int told) const;
 	bool mirrored() const { return glm::determinant(mat3(xform)) < 0; }
 
 	std::vector<mat4> saved;

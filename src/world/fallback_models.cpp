@@ -1,7 +1,6 @@
 #include "world/fallback_models.h"
 
 #include "base/rng.h"
-#include "data/items.h"
 #include "maps/footprints.h"
 
 #include <cmath>
@@ -176,16 +175,4 @@ void Fallback::prop(MeshKit& kit, std::string_view id, const ModelParams& params
 		if (!furniture(kit, id, w, d)) box(kit, w, d);
 	}
 	done(kit);
-}
-
-static Colour of_hue(float hue, float saturation, float value) {
-	const auto channel = [&](float shift) {
-		const float k = std::fmod(shift + hue * 6, 6.f);
-		return value - value * saturation * glm::clamp(std::min(k, 4 - k), 0.f, 1.f);
-	};
-	return {channel(5), channel(3), channel(1)};
-}
-
-void Fallback::item(MeshKit& kit, std::string_view id) {
-	kit.sphere({0, 0.3f, 0}, 0.3f, of_hue(float(text_hash(id) % 360) / 360, 0.55f, 0.85f), 10, 6);
 }

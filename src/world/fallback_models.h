@@ -14,5 +14,4 @@ bool furniture(MeshKit& kit, std::string_view id, float w, float d);  // false: 
 
 void building(MeshKit& kit, std::string_view id, Tile size);
 void prop(MeshKit& kit, std::string_view id, const ModelParams& params);
-void item(MeshKit& kit, std::string_view id);
 }

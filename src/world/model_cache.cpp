@@ -62,10 +62,7 @@ ModelRef ModelCache::prop(const Prop& on_map) {
 }
 
 ModelRef ModelCache::item(std::string_view id) {
-	return get(fmt::format("i:{}", id), [id = std::string(id)](MeshKit& kit) {
-		if (ItemModels::find(id)) ItemModels::build(kit, id);
-		else Fallback::item(kit, id);
-	});
+	return get(fmt::format("i:{}", id), [id = std::string(id)](MeshKit& kit) { ItemModels::build(kit, id); });
 }
 
 ModelRef ModelCache::placed(std::string_view id) {

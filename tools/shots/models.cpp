@@ -2,6 +2,7 @@
 #include "shot.h"
 
 #include "data/crops.h"
+#include "data/items.h"
 #include "engine/graphics.h"
 #include "engine/sign.h"
 #include "world/kit_material.h"
@@ -90,6 +91,20 @@ static const Shot prop_sheet("props",
 						KitMaterial::is_tree(id) ? KitMaterial::reveal() : KitMaterial::shared(), std::string(id)});
 		const int columns = std::max(1, std::min(int(wanted.number("columns", 5)), int(things.size())));
 		return show(wanted, things, columns, wanted.number("gap", 3), false);
+	});
+
+static const Shot dropped("dropped",
+	"id=parsnip,... or families: root,... columns=10 gap=0.9 (tiles) yaw=0 pitch=44 tiles=0 season=spring weather=sun "
+	"time=1200 names=0: items on the ground",
+	[](const Wanted& wanted) {
+		std::vector<Thing> things;
+		for (const std::string& word: words_of(wanted.text("id", "root,round")))
+			for (const Item& item: ITEMS)
+				if (item.id == word || item.model.family == word)
+					things.push_back({ModelCache::item(item.id), KitMaterial::shared(), std::string(item.id)});
+		Wanted nameless = wanted;
+		nameless.options.try_emplace("names", "0");
+		return show(nameless, things, int(wanted.number("columns", 10)), wanted.number("gap", 0.9f), false);
 	});
 
 static const Shot field("crops",

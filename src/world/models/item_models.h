@@ -30,13 +30,15 @@ enum class Size {
 struct Recipe {
 	std::string_view family;
 	void (*draw)(MeshKit&, const Look&);
-	std::array<const char*, 3> colours = {"ffffff", "ffffff", "ffffff"};  // where the item names none
+	std::array<const char*, 3> colours = {};  // of those that it reads, where the item names none
 	Size size = Size::by_k;
 };
 using Family = std::span<const Recipe>;
+extern const Family BERRIES, FLOWERS, FRUIT, MUSHROOMS, RESOURCES, ROOTS_AND_BULBS, SEEDS, SWORDS_AND_DAGGERS, TOOLS,
+	VEGETABLES;
 
-const Recipe* find(std::string_view item_id);  // null: nobody draws it yet
-void build(MeshKit& kit, std::string_view item_id);
+const Recipe* find(std::string_view item_id);                // null: nobody draws it yet
+void build(MeshKit& kit, std::string_view item_id);          // a wrapped gift when nobody does
 void build_placed(MeshKit& kit, std::string_view item_id);   // only for those of Size::tiles
 bool machine_overlay(MeshKit& kit, std::string_view state);  // false: draws nothing
 }

@@ -1,0 +1,109 @@
+#include "world/models/item_kit.h"
+
+#include "model_checks.h"
+#include "world/model_cache.h"
+
+using namespace ItemModels;
+
+TEST_CASE("every item lies in the middle of its tile, fits into it, and is simpler from afar") {
+	for (const Item& item: ITEMS) {
+		CAPTURE(item.id);
+		const Box box = check_model([&](MeshKit& kit) { ItemModels::build(kit, item.id); });
+		const vec3 size = box.size();
+		const float longest = std::max({size.x, size.y, size.z});
+		CHECK(std::abs(box.low.y) < 1e-4f);
+		CHECK(std::abs(box.centre().x) + std::abs(box.centre().z) < 1e-4f);
+		CHECK(longest < 0.8601f);
+		CHECK(longest > 0.1f);
+		const Recipe* recipe = ItemModels::find(item.id);
+		if (recipe && recipe->size == Size::tiles) CHECK(longest == doctest::Approx(0.78));
+
+		const ModelRef model = ModelCache::item(item.id);
+		CHECK(model->data(Detail::near).triangles() <= model->data(Detail::full).triangles());
+		CHECK(model->data(Detail::far).triangles() <= model->data(Detail::near).triangles());
+		CHECK_FALSE(model->data(Detail::far).empty());
+		const Box far = model->data(Detail::far).bounds();
+		CHECK(glm::length(far.low - box.low) + glm::length(far.high - box.high) < 0.25f);
+	}
+	CHECK(ItemModels::find("nobody knows it") == nullptr);
+	check_model([](MeshKit& kit) { ItemModels::build(kit, "nobody knows it"); });
+}
+
+TEST_CASE("an item's form follows from its form's key, its name, the item's id, in this order") {
+	constexpr Form<int> forms[] = {{"plain", 0}, {"round", 1, {"radish", "beet"}}, {"long", 2, {"carrot"}}};
+	const auto form = [&](std::string_view id, std::string_view told) {
+		return chosen({.id = id, .form = told, .c = {}, .c2 = {}, .c3 = {}}, forms);
+	};
+	CHECK(form("carrot", "") == 2);
+	CHECK(form("carrot", "beet") == 1);
+	CHECK(form("carrot", "round") == 1);
+	CHECK(form("carrot", "nothing") == 2);
+	CHECK(form("nothing", "") == 0);
+}
+
+TEST_CASE("the bodies of items are closed, face outward, and keep their size when they are simpler") {
+	const Points barrel = {{0, 0}, {0.3f, 0}, {0.5f, 0.5f}, {0.3f, 1}, {0, 1}},
+				 square = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
+	const Points turned(square.rbegin(), square.rend());
+	struct Body {
+		const char* name;
+		std::function<void(MeshKit&)> draw;
+		double volume;
+	};
+	const mat3 askew = basis_y({0.3f, -0.5f, 0.8f});
+	const Body bodies[] = {
+		{"lathe",
+			[&](MeshKit& kit) {
+				lathe(kit, {1, 2, 3}, barrel, {}, {.sides = 24, .basis = askew});
+			},
+			0.507},
+		{"open lathe",
+			[&](MeshKit& kit) {
+				lathe(kit, {}, {{0.5f, 0}, {0.5f, 1}}, {}, {.sides = 24});
+			},
+			0.776},
+		{"tube",
+			[&](MeshKit& kit) {
+				tube(kit, {{0, 0, 0}, {0, 1, 0}, {1, 1, 0}}, {0.1f}, {}, {.sides = 12});
+			},
+			0.045},
+		{"rounded box",
+			[&](MeshKit& kit) {
+				rounded_box(kit, {1, 0, 0}, {1, 2, 3}, {}, {.basis = askew});
+			},
+			4.9},
+		{"slab",
+			[&](MeshKit& kit) {
+				slab(kit, {1, 1, 1}, square, 0.5f, {}, askew);
+			},
+			0.5},
+		{"slab told clockwise", [&](MeshKit& kit) { slab(kit, {}, turned, 0.5f, {}); }, 0.5},
+		{"gem", [&](MeshKit& kit) { cut_gem(kit, {}, 1, 0.5f, 1, 8, 0.5f, {}, askew); }, 1.77},
+		{"crystal",
+			[&](MeshKit& kit) {
+				crystal(kit, {}, {1, 1, 0}, 0.5f, 2, {});
+			},
+			0.92},
+		{"fish",
+			[&](MeshKit& kit) {
+				loft(kit, {.path = {{0, 0, 0}, {1, 0, 0}, {2, 0, 0}},
+							  .heights = {0.2f, 0.5f, 0.2f},
+							  .widths = {0.1f, 0.3f, 0.1f}});
+			},
+			0.35},
+	};
+	for (const Body& body: bodies)
+		for (const float error: {0.f, 0.02f}) {
+			CAPTURE(body.name);
+			CAPTURE(error);
+			MeshKit kit(error);
+			body.draw(kit);
+			double volume = 0;
+			for (size_t i = 0; i < kit.corners.size(); i += 3)
+				volume -= double(glm::dot(kit.corners[i].position,
+							  glm::cross(kit.corners[i + 1].position, kit.corners[i + 2].position))) /
+						  6;
+			CHECK(volume == doctest::Approx(body.volume).epsilon(0.1));
+			CHECK(finite(kit));
+		}
+}
