@@ -39,8 +39,8 @@ static void drape_skirt(CharacterRig& rig) {
 
 HumanMotion::HumanMotion(CharacterRig& moved) : Object("FarmerMotion"), rig(moved) {
 	hat_rest = moved.joint(Joint::hat).rotation;
-	gait.time = float(moved.avatar.number() % 977) / 113;  // people do not breathe and blink in step
-	next_blink = 2.8f + gait.time;
+	gait.time = double(moved.avatar.number() % 977) / 113;  // people do not breathe and blink in step
+	next_blink = 2.8 + gait.time;
 	apply(HumanPoses::rest(held));
 }
 
@@ -77,6 +77,7 @@ void HumanMotion::advance(float seconds) {
 	follow(gait.acceleration, (gait.speed - speed_before) / std::max(seconds, 0.001f), 7, seconds);
 	follow(gait.turn, wanted_turn, 7, seconds);
 	gait.phase += seconds * gait.speed * 12.8f;
+	for (; gait.phase > 2 * PI; gait.phase -= 2 * PI) last_step -= 2;
 
 	apply(next_pose(seconds));
 	move_hat(seconds);
@@ -105,7 +106,7 @@ void HumanMotion::apply(const Pose& pose) {
 	drape_skirt(*rig);
 	rig->body.position.y = std::clamp(0.008f - lowest_sole(), -0.16f, 0.16f);
 	aim_tool(*rig, held, action, action_time);
-	const float breath = std::sin(2.05f * gait.time);
+	const float breath = float(std::sin(2.05 * gait.time));
 	rig->joint(Joint::torso).scale = {1 + 0.006f * breath, 1, 1 + 0.008f * breath};
 }
 
@@ -136,7 +137,7 @@ void HumanMotion::move_hat(float seconds) {
 	hat_offset = shortened(hat_offset, 0.12f);
 	rig->joint(Joint::hat).rotation = hat_rest + hat_offset;
 	rig->joint(Joint::ribbon).rotation = {
-		0.065f * std::sin(3.4f * gait.time) + gait.speed * 0.14f * std::sin(gait.phase + 0.8f), 0,
+		0.065f * float(std::sin(3.4 * gait.time)) + gait.speed * 0.14f * std::sin(gait.phase + 0.8f), 0,
 		0.15f + 0.8f * hat_offset.x};
 }
 
@@ -150,7 +151,7 @@ void HumanMotion::blink(float seconds) {
 	}
 	if (gait.time >= next_blink) {
 		blink_age = 0;
-		next_blink = gait.time + 2.9f + 0.85f * std::sin(1.37f * gait.time);
+		next_blink = gait.time + 2.9 + 0.85 * std::sin(1.37 * gait.time);
 	}
 	if (blink_age < 0) return;
 	constexpr float LENGTH = 0.16f;

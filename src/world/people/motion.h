@@ -58,6 +58,7 @@ private:
 	float loop_time = 0;
 
 	vec3 hat_rest{0}, hat_offset{0}, hat_velocity{0}, head_angle{0};
-	float next_blink = 0, blink_age = -1;
+	double next_blink = 0;
+	float blink_age = -1;
 	bool eyes_shut = false;
 };

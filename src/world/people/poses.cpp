@@ -37,12 +37,12 @@ Pose HumanPoses::rest(Hold hold) {
 
 Pose HumanPoses::walking(Hold hold, const Gait& gait) {
 	const float v = gait.speed, a = gait.acceleration, stride = std::sin(gait.phase),
-				breath = std::sin(2.05f * gait.time);
+				breath = float(std::sin(2.05 * gait.time));
 	Pose pose = rest(hold);
 	pose[hips_pos] = {0.019f * stride * v, (0.016f + 0.016f * std::cos(2 * gait.phase)) * v + 0.006f * breath, 0};
 	pose[hips_rot] = {0, 4 * stride * v, -2.8f * stride * v};
 	pose[torso] = {7 * v + 1.4f * a + 0.6f * breath, -6 * stride * v, std::clamp(-2 * gait.turn, -9.f, 9.f)};
-	const float glance = 4 * std::sin(0.63f * gait.time) * (1 - std::min(v, 1.f));
+	const float glance = 4 * float(std::sin(0.63 * gait.time)) * (1 - std::min(v, 1.f));
 	pose[head] = {-5 * v - a - 0.35f * breath, glance, 1.6f * stride * v};
 	for (const int right: {0, 1}) {  // each right part follows its left one
 		const float s = right ? 1 : -1, phase = gait.phase + (right ? 0 : PI);

@@ -71,7 +71,7 @@ struct Pose {
 struct Gait {
 	float speed = 0;         // 1 is a full walk
 	float phase = 0;         // radians: two steps are a full turn
-	float time = 0;          // seconds, for breath and glances
+	double time = 0;         // seconds, for breath and glances: a clock that runs for days
 	float acceleration = 0;  // of the speed, per second
 	float turn = 0;
 };
