@@ -30,6 +30,8 @@ vec3 bumped(vec3 normal, vec3 at, float height) {
 // Leaves take the season's colour, each tree a little differently.
 vec3 leaf_colour(vec3 colour, float tree) {
 	float bright = luminance(colour);
+	// Painted greens lie between grey and emerald: the sun draws them together.
+	colour = mix(colour, bright * vec3(0.74, 1.15, 0.28), 0.5);
 	vec3 season = foliage_color.rgb * (0.35 + 3.4 * bright);
 	season *= mix(vec3(1), mix(vec3(1.15, 1.25, 0.6), vec3(1.15, 0.62, 0.7), tree), smoothstep(0.6, 0.8, foliage_mix) * (1.0 - snow));
 	return mix(colour, season, foliage_mix * (0.85 + 0.3 * fract(tree * 7.0)));
@@ -59,9 +61,9 @@ Matter matter_of(Piece piece) {
 	} else if (is(kind, FOLIAGE) || is(kind, GRASS)) {
 		float dabs = noise(p * 8.0) * 0.55 + noise(p * 19.0) * 0.45;
 		if (is(kind, FOLIAGE)) {
-			made.colour = leaf_colour(colour, piece.colour.a) * vec3(0.94, 0.86, 0.78);
+			made.colour = leaf_colour(colour, piece.colour.a) * vec3(0.94, 0.88, 0.8);
 		} else {
-			made.colour = mix(colour, mix(grass_color.rgb, grass_alt.rgb, 0.5) * (0.3 + 3.0 * luminance(colour)), 0.5);
+			made.colour = mix(colour, meadow(piece.at.xz) * (0.45 + 3.2 * luminance(colour)), 0.75);
 		}
 		made.colour *= mix(0.6, 1.12, smoothstep(0.28, 0.7, dabs));
 		// Less sky from below and from within.

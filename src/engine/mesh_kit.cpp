@@ -210,8 +210,8 @@ void MeshKit::card(vec3 at, float width, float length, float dome, Colour front,
 	if (!drawing || skips(2 * std::min(width, length))) return;
 	sides = steps(std::max(sides, 3), std::max(width, length));
 	const vec3 up = basis * UP, top = at + up * dome;
-	const auto rim = [&](int i) {
-		const float angle = 2 * PI * float(i % sides) / float(sides);
+	const auto rim = [&](int i) {  // a corner at the tip, however few there are
+		const float angle = PI / 2 + 2 * PI * float(i % sides) / float(sides);
 		return at + basis * vec3(std::cos(angle) * width, 0, std::sin(angle) * length);
 	};
 	const auto both = [&](vec3 a, vec3 b, vec3 c) {

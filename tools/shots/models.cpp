@@ -34,9 +34,10 @@ std::vector<std::string> words_of(const std::string& text) {
 // On grass or on tilled soil, row by row, seen as the game sees them or from any height.
 Picture show(const Wanted& wanted, const std::vector<Thing>& things, int columns, float gap, bool soil) {
 	const int rows = (int(things.size()) + columns - 1) / columns;
+	const float names = soil ? 1.6f : 0;  // they stand before the row
 	const float width = float(columns) * gap, depth = float(rows) * gap;
 	MapDef plain;
-	plain.id = "models", plain.width = int(width) + 12, plain.height = int(depth) + 12;
+	plain.id = "models", plain.tillable = true, plain.width = int(width) + 12, plain.height = int(depth) + 12;
 	plain.rows.assign(size_t(plain.height), std::string(size_t(plain.width), soil ? '.' : 'd'));
 	View view;
 	view.size = wanted.size;
@@ -53,7 +54,7 @@ Picture show(const Wanted& wanted, const std::vector<Thing>& things, int columns
 		if (soil) state.soil.set({int(at.x), int(at.z)}, {.wet = i % columns > 2});
 		if (wanted.number("names", 1) <= 0) continue;
 		Label& label = view.scene.add<Label>("name", thing.name, TextStyle{.size = 30}, Ink{"fff4d8", "4a3222", 2});
-		label.position = at + vec3(0, 0.2f, 0.44f * gap), label.faces_camera = true;
+		label.position = at + (soil ? vec3(-1.3f, 0.2f, 0) : vec3(0, 0.2f, 0.44f * gap)), label.faces_camera = true;
 	}
 	ObjectLayer& beds = view.scene.add<ObjectLayer>(state);
 	beds.update(), map.update_lawn(state);
@@ -63,9 +64,9 @@ Picture show(const Wanted& wanted, const std::vector<Thing>& things, int columns
 
 	const float pitch = glm::radians(wanted.number("pitch", 44));
 	const float seen = wanted.number("tiles",
-		std::max(depth * std::sin(pitch) + 1.2f, (width + 0.5f) * float(wanted.size.y) / float(wanted.size.x)));
+		std::max(depth * std::sin(pitch) + 1.2f, (width + names + 0.5f) * float(wanted.size.y) / float(wanted.size.x)));
 	view.camera.fov = 14, view.camera.height = 0;
-	view.camera.target = {width / 2 + 6, wanted.number("y", 0), depth / 2 + 6};
+	view.camera.target = {(width - names) / 2 + 6, wanted.number("y", 0), depth / 2 + 6};
 	view.camera.position =
 		view.camera.target + vec3(0, std::sin(pitch), std::cos(pitch)) * (seen / (2 * std::tan(glm::radians(7.f))));
 	sky.follow(view.camera.target, view.camera.target);
@@ -120,6 +121,6 @@ static const Shot field("crops",
 		for (const std::string& id: ids)
 			for (int i = 0; i < 8; ++i)
 				things.push_back({id == "dead" ? ModelCache::dead_crop() : ModelCache::crop(id, std::min(i, 4)),
-					KitMaterial::shared(), i == 2 ? id : "", float(std::max(0, i - 4)) * PI / 2});
+					KitMaterial::shared(), i == 0 ? id : "", float(std::max(0, i - 4)) * PI / 2});
 		return show(wanted, things, 8, 1, true);
 	});

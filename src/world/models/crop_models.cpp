@@ -2,10 +2,11 @@
 
 #include "data/crops.h"
 #include "world/model_cache.h"
+#include "world/models/prop_kit.h"
 
 #include <cmath>
 
-static vec3 out_at(float yaw) { return {std::sin(yaw), 0, std::cos(yaw)}; }
+using PropModels::leaf_cover, PropModels::out_at;
 
 namespace {
 // The leaf's two greens, the height now, and the recipes of each style.
@@ -72,7 +73,9 @@ void Plant::bushy() const {
 			out_at(a) * 0.08f + vec3(0, 0.02f, 0), height * (0.7f + 0.15f * float(i % 3)), 0.1f, green(i), a, 0.55f);
 	}
 	kit.sway = 0.3f;
-	kit.blob({0, 0.45f * height, 0}, {0.22f, 0.35f * height, 0.22f}, light, 0.2f, 7, 4);
+	const vec3 middle(0, 0.45f * height, 0), radii(0.22f, 0.35f * height, 0.22f);
+	kit.blob(middle, radii, light.darkened(0.12f), 0.2f, 7, 4);
+	leaf_cover(kit, middle, radii * 1.1f, light, 26, 0, 2);
 }
 
 void Plant::vine() const {
@@ -107,13 +110,14 @@ void Plant::fruiting() const {
 	kit.sway = 0.35f;
 	for (int i = 0; i < 7; ++i)
 		kit.sphere(out_at(2.3f * float(i)) * 0.16f + vec3(0, height * (0.25f + 0.18f * float(i % 4)), 0),
-			{0.14f, 0.06f, 0.1f}, green(i), 6, 3);
+			{0.14f, 0.06f, 0.1f}, green(i), 10, 4);
 }
 
 void Plant::ground() const {
 	kit.sway = 0.25f;
 	for (int i = 0; i < 6; ++i)
-		kit.sphere(out_at(2 * PI * float(i) / 6) * 0.24f + vec3(0, 0.06f, 0), {0.18f, 0.05f, 0.14f}, green(i), 7, 3);
+		kit.sphere(out_at(2 * PI * float(i) / 6) * 0.24f + vec3(0, 0.06f, 0), {0.18f, 0.05f, 0.14f}, green(i), 10, 4);
+	kit.sphere({0, 0.08f, 0}, {0.16f, 0.05f, 0.14f}, light, 10, 4);  // no wreath while there is no fruit
 	kit.sway = 0.1f;
 	kit.rod({-0.3f, 0.03f, 0.1f}, {0.3f, 0.03f, -0.1f}, 0.015f, 0.015f, dark, 4);
 }
@@ -122,9 +126,11 @@ void Plant::berry_bush() const {
 	kit.sway = 0.3f;
 	for (int i = 0; i < 8; ++i)
 		kit.sphere(
-			out_at(2 * PI * float(i) / 8) * 0.15f + vec3(0, 0.45f * height, 0), {0.13f, 0.08f, 0.13f}, green(i), 6, 3);
+			out_at(2 * PI * float(i) / 8) * 0.15f + vec3(0, 0.45f * height, 0), {0.13f, 0.08f, 0.13f}, green(i), 10, 4);
 	kit.sway = 0.2f;
-	kit.blob({0, 0.35f * height, 0}, {0.2f, 0.35f * height, 0.2f}, dark, 0.15f, 7, 4);
+	const vec3 middle(0, 0.35f * height, 0), radii(0.2f, 0.35f * height, 0.2f);
+	kit.blob(middle, radii, dark, 0.15f, 7, 4);
+	leaf_cover(kit, middle, radii * 1.15f, light, 26, 0, 2);
 }
 
 static void draw_plant(const Plant& plant, CropStyle style) {
@@ -152,7 +158,8 @@ static void produce(MeshKit& kit, const CropKind& crop, std::string_view id) {
 	switch (crop.look.style) {
 	case CropStyle::rosette: return hang({0, 0.02f, 0.02f}, 0.9f);
 	case CropStyle::tuber: return hang({0.08f, 0, 0.14f}, 0.6f);
-	case CropStyle::bushy: return hang({0, 0.5f * h, 0.12f}, 0.7f);
+	case CropStyle::bushy:  // the tallest bush would hide it from behind
+		return hang({0, (h > 1 ? 0.72f : 0.5f) * h, 0.12f}, 0.7f);
 	case CropStyle::flower: return hang({0, 0.72f * h, 0}, 0.75f);
 	case CropStyle::ground: return hang({0, 0, 0.03f}, 0.95f);
 	case CropStyle::vine:

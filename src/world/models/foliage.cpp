@@ -42,6 +42,21 @@ void PropModels::crown_leaf(MeshKit& kit, vec3 at, const mat3& basis, float widt
 	kit.card(at, width, length, 0.036f, colour, colour.darkened(0.03f), 8, basis);
 }
 
+void PropModels::leaf_cover(MeshKit& kit, vec3 centre, vec3 radii, Colour colour, int count, float from, float size) {
+	if (kit.skips(0.07f)) return;  // the core's shadow will do
+	const int start = kit.vertex_count();
+	for (int i = 0; i < count; ++i) {
+		const float y = 1 - 2 * (float(i) + 0.5f) / float(count), a = from + 2.39996f * float(i);
+		const float ring = std::sqrt(1 - y * y);
+		const vec3 dir(std::cos(a) * ring, y, std::sin(a) * ring);
+		const float darker = std::max(0.f, -y) * 0.09f + 0.06f * float(i % 3);
+		const Colour shade = colour.lightened(0.03f + std::max(0.f, y) * 0.1f).darkened(darker);
+		const mat3 frame = basis_up(dir) * yawed(a) * pitched(0.38f);
+		crown_leaf(kit, centre + dir * radii * 0.91f, frame, radii.x * 0.17f * size, radii.z * 0.24f * size, shade);
+	}
+	kit.spherize(start, centre, 0.65f);
+}
+
 void PropModels::mound(MeshKit& kit, float radius, float height, Colour colour) {
 	mat(kit, KIND_PLAIN);
 	kit.sphere({0, -0.4f * height, 0}, {radius, 1.4f * height, 0.9f * radius}, colour, 9, 3);
@@ -52,6 +67,12 @@ void PropModels::puff(MeshKit& kit, vec3 centre, vec3 radii, Colour colour, floa
 	int rings, Surface kind) {
 	mat(kit, kind, sway);
 	kit.sphere(centre, radii, colour, segments, rings, yawed(yaw), 0.035f);
+}
+
+void PropModels::leafy_puff(
+	MeshKit& kit, vec3 centre, vec3 radii, Colour colour, float sway, float yaw, int segments, int rings) {
+	puff(kit, centre, radii * 0.9f, colour.darkened(0.08f), sway, yaw, segments, rings);
+	leaf_cover(kit, centre, radii * 1.04f, colour, 18, yaw, 1.8f);
 }
 
 std::vector<Puff> PropModels::crown_layout(const CrownPlan& plan, Rng& rng) {
@@ -78,5 +99,5 @@ std::vector<Puff> PropModels::crown_layout(const CrownPlan& plan, Rng& rng) {
 
 void PropModels::emit_puffs(MeshKit& kit, const std::vector<Puff>& puffs, int segments, int rings) {
 	for (const Puff& one: puffs)
-		puff(kit, one.pos, {one.r, 0.86f * one.r, one.r}, one.col, one.sway, one.yaw, segments, rings);
+		leafy_puff(kit, one.pos, {one.r, 0.86f * one.r, one.r}, one.col, one.sway, one.yaw, segments, rings);
 }

@@ -47,7 +47,7 @@ static void sapling(MeshKit& kit, const FruitTree& kind, Rng& rng) {
 	kit.rod({0.015f, 0.5f, 0}, {-0.16f, 0.72f, -0.02f}, 0.018f, 0.01f, kind.bark, 4);
 	for (const vec3 at: {vec3(0.18f, 0.68f, 0.03f), vec3(-0.16f, 0.74f, -0.02f), top}) {
 		const Colour green = greens[rng.raw() % greens.size()];
-		puff(kit, at, {0.15f, 0.13f, 0.15f}, green, 0.4f, any_angle(rng), 8, 4);
+		leafy_puff(kit, at, {0.15f, 0.13f, 0.15f}, green, 0.4f, any_angle(rng), 8, 4);
 	}
 }
 
@@ -101,7 +101,7 @@ static void blossoms(MeshKit& kit, const std::vector<Puff>& puffs, Colour colour
 			const float x = draw(rng, -0.7, 0.7), y = draw(rng, 0, 0.6), z = draw(rng, -0.4, 0.6);
 			const vec3 out = glm::normalize(puff.dir + vec3(x, y, z));
 			mat(kit, KIND_PLAIN, puff.sway);
-			kit.sphere(puff.pos + out * puff.r * 0.93f, {0.085f, 0.04f, 0.085f}, colour.lightened(draw(rng, 0, 0.1)), 5,
+			kit.sphere(puff.pos + out * puff.r * 1.02f, {0.085f, 0.04f, 0.085f}, colour.lightened(draw(rng, 0, 0.1)), 5,
 				3, basis_up(out));
 		}
 	}

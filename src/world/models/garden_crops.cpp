@@ -1,10 +1,11 @@
 #include "world/models/crop_models.h"
+#include "world/models/prop_kit.h"
 
 #include <cmath>
 
-static constexpr float TURN = 2.399f;  // spreads leaves and fruit without a pattern
+using PropModels::out_at;
 
-static vec3 out_at(float yaw) { return {std::sin(yaw), 0, std::cos(yaw)}; }
+static constexpr float TURN = 2.399f;  // spreads leaves and fruit without a pattern
 
 // A domed leaf with its veins, reaching `length` outward and `rise` upward.
 static void veined_leaf(MeshKit& kit, vec3 root, float yaw, float length, float width, float rise, Colour colour) {

@@ -8,14 +8,25 @@ using namespace PropModels;
 
 static constexpr float TURN = 2.399f;  // spreads leaves and flowers without a pattern
 
+// How far it is along a level way until one leaves the crown.
+static float reach(const std::vector<LeafMass>& crown, vec3 from, vec3 way) {
+	float farthest = 0;
+	for (const LeafMass& mass: crown) {
+		const vec3 start = (from - mass.centre) / mass.radii, step = way / mass.radii;
+		const float a = glm::dot(step, step), b = glm::dot(start, step), c = glm::dot(start, start) - 1;
+		if (b * b > a * c) farthest = std::max(farthest, (std::sqrt(b * b - a * c) - b) / a);
+	}
+	return farthest;
+}
+
 static void storybook_tree(MeshKit& kit, Rng& rng) {
-	grown_tree(kit, OAK, rng);
+	const std::vector<LeafMass> crown = grown_tree(kit, OAK, rng);
 	for (int i = 0; i < 12; ++i) {
-		const vec3 at =
-			out_at(TURN * float(i)) * vec3(1.07f, 0, 0.95f) + vec3(0, 2.6f + 0.48f * std::sin(1.7f * float(i)), -0.18f);
-		mat(kit, KIND_PLAIN);
+		const vec3 middle(0, 2.6f + 0.48f * std::sin(1.7f * float(i)), -0.18f), way = out_at(TURN * float(i));
+		const vec3 at = middle + way * reach(crown, middle, way);
+		mat(kit, KIND_PLAIN, 0.35f);
 		kit.sphere(at, 0.1f, "df8b3e", 10, 6);
-		mat(kit, KIND_WOOD);
+		mat(kit, KIND_WOOD, 0.35f);
 		kit.rod(at + vec3(0, 0.075f, 0), at + vec3(0, 0.145f, 0), 0.012f, 0.006f, "625a3b", 5);
 	}
 }
@@ -32,6 +43,7 @@ static void canopy(MeshKit& kit, Rng& rng) {
 	kit.sphere({-0.64f, 1.28f, 0.12f}, {0.62f, 0.55f, 0.6f}, dark.darkened(0.08f), 7, 4, yawed(any_angle(rng)), 0.1f);
 	kit.sphere({0.66f, 1.4f, 0.04f}, {0.6f, 0.55f, 0.58f}, dark.lightened(0.06f), 7, 4, yawed(any_angle(rng)), 0.1f);
 	kit.spherize(start, {0, 1.4f, -0.05f}, 0.65f);
+	leaf_cover(kit, {0, 1.84f, -0.1f}, {1.16f, 1.1f, 1.1f}, dark.lightened(0.05f), 56, 0);
 }
 
 static void meadow_flower(MeshKit& kit, vec3 foot, float height, Colour petal) {
@@ -115,7 +127,7 @@ static void berry_bush(MeshKit& kit, const ModelParams& params, Rng& rng) {
 		if (left == 0) return;
 		if (puff.dir.z < -0.25f || puff.dir.y < -0.3f) continue;
 		const float x = draw(rng, -0.4, 0.4), y = draw(rng, -0.1, 0.3);
-		const vec3 at = puff.pos + glm::normalize(puff.dir + vec3(x, y, 0.35f)) * 0.92f * puff.r;
+		const vec3 at = puff.pos + glm::normalize(puff.dir + vec3(x, y, 0.35f)) * puff.r;
 		mat(kit, KIND_PLAIN, puff.sway);
 		kit.sphere(at, {0.062f, 0.06f, 0.062f}, *berry, 5, 3);
 		kit.sphere(at + vec3(0.06f, -0.03f, 0.02f), {0.052f, 0.05f, 0.052f}, berry->darkened(0.12f), 5, 3);
@@ -124,8 +136,9 @@ static void berry_bush(MeshKit& kit, const ModelParams& params, Rng& rng) {
 	}
 }
 
+// They turn with the grass: in the colours of trees they would be taken for flowers in fall.
 static void weed_leaves(MeshKit& kit, Rng& rng) {
-	mat(kit, KIND_FOLIAGE, 0.3f);
+	mat(kit, KIND_GRASS, 0.3f);
 	for (int i = 0; i < 10; ++i) {
 		const float a = TURN * float(i) + draw(rng, -0.12, 0.12);
 		crown_leaf(kit, out_at(a) * 0.15f + vec3(0, 0.13f + 0.04f * float(i % 3), 0), yawed(a) * pitched(-0.6f), 0.12f,

@@ -49,9 +49,14 @@ void blade(MeshKit& kit, vec3 root, float yaw, float height, float width, float 
 void crown_leaf(MeshKit& kit, vec3 at, const mat3& basis, float width, float length, Colour colour);
 void mound(MeshKit& kit, float radius, float height, Colour colour = "7a573a");  // at the foot of a young plant
 
-// Crowns and bushes are made of puffs.
+// Oval leaves all over an ellipsoid, in the current kind and sway. They overlap like shingles, tips outward.
+void leaf_cover(MeshKit& kit, vec3 centre, vec3 radii, Colour colour, int count, float from, float size = 1);
+
+// Crowns and bushes are made of puffs; those that one sees carry leaves.
 void puff(MeshKit& kit, vec3 centre, vec3 radii, Colour colour, float sway, float yaw = 0, int segments = 9,
 	int rings = 5, Surface kind = KIND_FOLIAGE);
+void leafy_puff(
+	MeshKit& kit, vec3 centre, vec3 radii, Colour colour, float sway, float yaw, int segments = 9, int rings = 5);
 struct Puff {
 	vec3 pos;
 	float r;

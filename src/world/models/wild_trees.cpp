@@ -20,19 +20,8 @@ static void leaf_mass(
 	MeshKit& kit, vec3 centre, vec3 radii, Colour colour, Rng& rng, Surface kind = KIND_FOLIAGE, int leaves = 12) {
 	mat(kit, kind, 0.18f);
 	kit.sphere(centre, radii * 0.88f, colour.darkened(0.06f), 12, 7, mat3(1), 0.025f);
-	const int start = kit.vertex_count(), count = 5 * leaves;
-	const float offset = any_angle(rng);
-	if (kit.skips(0.07f)) return;  // the core's shadow will do
-	mat(kit, kind, 0.35f);
-	for (int i = 0; i < count; ++i) {
-		const float y = 1 - 2 * (float(i) + 0.5f) / float(count), a = offset + 2.39996f * float(i);
-		const float ring = std::sqrt(1 - y * y);
-		const vec3 dir(std::cos(a) * ring, y, std::sin(a) * ring);
-		const Colour shade = colour.lightened(std::max(0.f, y) * 0.1f).darkened(std::max(0.f, -y) * 0.09f);
-		crown_leaf(
-			kit, centre + dir * radii * 0.91f, basis_up(dir) * yawed(a), radii.x * 0.17f, radii.z * 0.24f, shade);
-	}
-	kit.spherize(start, centre, 0.65f);
+	kit.sway = 0.35f;
+	leaf_cover(kit, centre, radii, colour, 5 * leaves, any_angle(rng));
 }
 
 namespace {
@@ -62,8 +51,8 @@ static void layered_crown(
 			const Colour colour = greens[rng.raw() % greens.size()];
 			const float sway = sway_max * draw(rng, 0.8, 1), yaw = any_angle(rng);
 			if (number == 0 && dir.z > 0.8f) continue;  // the trunk shows
-			puff(kit, origin + vec3(dir.x * ring * 0.8f, y + dy, dir.z * ring * 0.76f),
-				{1.18f * r, 0.58f * r, 1.12f * r}, colour.lightened(0.03f * float(number)), sway, yaw);
+			const vec3 at = origin + vec3(dir.x * ring * 0.8f, y + dy, dir.z * ring * 0.76f);
+			leafy_puff(kit, at, {1.18f * r, 0.58f * r, 1.12f * r}, colour.lightened(0.03f * float(number)), sway, yaw);
 		}
 		++number;
 	}
@@ -135,7 +124,7 @@ static void sapling(MeshKit& kit, const WildTree& kind, Rng& rng) {
 				maple_leaf(kit, tips[i], 2 * PI * float(k) / 3 + float(i), 0.13f, kind.leaves[(i + k) % 3]);
 		} else {
 			const vec3 radii = vec3(0.13f, 0.11f, 0.13f) * (i == 2 ? 1.25f : 1.f);
-			puff(kit, tips[i], radii, kind.leaves[(i + 1) % 3], 0.4f, any_angle(rng), 8, 4);
+			leafy_puff(kit, tips[i], radii, kind.leaves[(i + 1) % 3], 0.4f, any_angle(rng), 8, 4);
 		}
 	}
 }
@@ -155,7 +144,7 @@ static void young_tree(MeshKit& kit, const WildTree& kind, Rng& rng) {
 	} else if (same(kind, MAPLE)) {
 		layered_crown(
 			kit, rng, {0.02f, 0, -0.06f}, {{0.95f, 0.5f, 0.24f, 5}, {1.3f, 0.32f, 0.22f, 4}}, kind.leaves, 0.45f);
-		puff(kit, {0.02f, 1.5f, -0.06f}, {0.2f, 0.15f, 0.2f}, kind.leaves[2], 0.45f, any_angle(rng));
+		leafy_puff(kit, {0.02f, 1.5f, -0.06f}, {0.2f, 0.15f, 0.2f}, kind.leaves[2], 0.45f, any_angle(rng));
 	} else {
 		const vec3 centre(0.02f, 1.12f, -0.06f);
 		const int start = kit.vertex_count();
@@ -186,7 +175,8 @@ static void pine_crown(MeshKit& kit, const WildTree& kind, Rng& rng) {
 	leaf_mass(kit, {0.1f, 4.05f, -0.18f}, {0.5f, 0.35f, 0.47f}, kind.leaves[2], rng, KIND_SNOWCAP, 9);
 }
 
-static void broad_crown(MeshKit& kit, const WildTree& kind, Rng& rng) {
+static std::vector<LeafMass> broad_crown(MeshKit& kit, const WildTree& kind, Rng& rng) {
+	std::vector<LeafMass> crown;
 	for (int i = 0; i < 9; ++i) {
 		const float a = TURN * float(i) + 0.8f, reach = i < 6 ? 0.73f : 0.44f;
 		const float y = 2.55f + 0.45f * std::sin(1.67f * float(i)) + (i > 5 ? 0.45f : 0.f);
@@ -195,11 +185,13 @@ static void broad_crown(MeshKit& kit, const WildTree& kind, Rng& rng) {
 		kit.rod({-0.05f, 1.6f + 0.09f * float(i), -0.12f}, tip, 0.073f, 0.027f, kind.bark.lightened(0.025f), 8);
 		const vec3 radii = vec3(0.76f, 0.63f, 0.72f) * draw(rng, 0.87, 1.06);
 		leaf_mass(kit, tip, radii, kind.leaves[size_t(i % 3)], rng, KIND_FOLIAGE, 13);
+		crown.push_back({tip, radii});
 	}
 	leaf_mass(kit, {0.1f, 3.74f, -0.2f}, {0.53f, 0.43f, 0.5f}, kind.leaves[2], rng, KIND_FOLIAGE, 9);
+	return crown;
 }
 
-void PropModels::grown_tree(MeshKit& kit, const WildTree& kind, Rng& rng) {
+std::vector<LeafMass> PropModels::grown_tree(MeshKit& kit, const WildTree& kind, Rng& rng) {
 	mat(kit, KIND_WOOD);
 	kit.cylinder({0, -0.035f, 0}, 0.33f, 0.225f, 0.34f, kind.bark, 12, false);
 	kit.rod({0, 0.26f, 0}, {-0.08f, 2.55f, -0.13f}, 0.225f, 0.105f, kind.bark, 12);
@@ -210,8 +202,9 @@ void PropModels::grown_tree(MeshKit& kit, const WildTree& kind, Rng& rng) {
 	}
 	// The knot hole lies on the bark, which leans back.
 	kit.sphere({-0.02f, 0.95f, 0.15f}, {0.047f, 0.062f, 0.012f}, kind.bark.darkened(0.24f), 10, 5);
-	if (same(kind, PINE)) pine_crown(kit, kind, rng);
-	else broad_crown(kit, kind, rng);
+	if (!same(kind, PINE)) return broad_crown(kit, kind, rng);
+	pine_crown(kit, kind, rng);
+	return {};
 }
 
 template <const WildTree& kind, int stage> static void wild_tree(MeshKit& kit, const ModelParams&, Rng& rng) {
