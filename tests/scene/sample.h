@@ -9,9 +9,9 @@ enum class Hour { noon, evening, night };
 void light(View&, Hour);
 void aim(Camera&, vec3 focus, float tiles = 13.5f);  // as the game looks: so many tiles from bottom to top
 
-ModelRef oak(int seed);  // with as many triangles as the real one
-ModelRef canopy(int seed);
-ModelRef kale();
+ModelRef oak(int seed);
+ModelRef canopy();
+ModelRef kale();  // ripe
 ModelRef house();
 ModelRef clump();  // 15 blades of grass
 ModelRef ground(int columns, int rows);

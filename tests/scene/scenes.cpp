@@ -176,7 +176,7 @@ void Sample::forest(View& view) {
 	const auto clearing = [](float x, float z) { return std::hypot(x - 32, (z - 28) * 1.3f) > 9 + 2 * std::sin(x); };
 	const auto grassy = [&](float x, float z) { return !clearing(x, z) || std::fmod(x + z * 0.7f + 40, 9.f) < 4; };
 	view.scene.add<Copies>("lawn", clump(), blades(), false).set(lawn(rng, 64, 56, grassy));
-	view.scene.add<Copies>("canopy", canopy(3), solid()).set(scattered(rng, 680, {-9, 0, -9}, {73, 0, 65}, clearing));
+	view.scene.add<Copies>("canopy", canopy(), solid()).set(scattered(rng, 680, {-9, 0, -9}, {73, 0, 65}, clearing));
 	for (int kind = 0; kind < 3; ++kind)
 		view.scene.add<Copies>("trees", oak(kind), solid())
 			.set(scattered(rng, 110, {-9, 0, -9}, {73, 0, 65},
@@ -216,7 +216,7 @@ Picture Sample::things() {
 	view.ambient = "d8dde6", view.ambient_energy = 0.62f;
 	view.tone.film = false;
 	view.camera = {{0, 12, 12}, {}, 30, 6};
-	const ModelRef models[] = {kale(), house(), oak(1), canopy(1), clump()};
+	const ModelRef models[] = {kale(), house(), oak(1), canopy(), clump()};
 	for (int i = 0; i < 36; ++i) {
 		const ModelRef& model = models[i % 5];
 		const vec3 size = model->bounds().size();

@@ -6,13 +6,8 @@
 #include "scene/sample.h"
 #include "world/model_cache.h"
 
-// Until houses and trees have recipes, those of the sample village stand in for them.
+// Until all houses have recipes, that of the sample village stands in for them.
 static void dress(const MapDef& def) {
-	const auto tree = [](const char* id, const ModelRef& model) {
-		if (!PropModels::find(id)) ModelCache::store(fmt::format("p:{}", id), model);
-	};
-	static const ModelRef oaks[] = {Sample::oak(1), Sample::oak(2), Sample::oak(3)}, canopy = Sample::canopy(3);
-	tree("tree_oak_4", oaks[0]), tree("tree_maple_4", oaks[1]), tree("storybook_tree", oaks[2]), tree("canopy", canopy);
 	for (const Building& one: def.buildings) {
 		if (BuildingModels::draws(one.id) || one.w * one.h <= 9) continue;
 		const vec2 size(one.w, one.h);
