@@ -45,8 +45,10 @@ void PropModels::crown_leaf(MeshKit& kit, vec3 at, const mat3& basis, float widt
 void PropModels::leaf_cover(MeshKit& kit, vec3 centre, vec3 radii, Colour colour, int count, float from, float size) {
 	if (kit.skips(0.07f)) return;  // the core's shadow will do
 	const int start = kit.vertex_count();
+	const float lowest = kit.skips(0.01f) ? -0.72f : -1;  // the game looks down on them
 	for (int i = 0; i < count; ++i) {
 		const float y = 1 - 2 * (float(i) + 0.5f) / float(count), a = from + 2.39996f * float(i);
+		if (y < lowest) break;
 		const float ring = std::sqrt(1 - y * y);
 		const vec3 dir(std::cos(a) * ring, y, std::sin(a) * ring);
 		const float darker = std::max(0.f, -y) * 0.09f + 0.06f * float(i % 3);

@@ -43,7 +43,7 @@ static void canopy(MeshKit& kit, Rng& rng) {
 	kit.sphere({-0.64f, 1.28f, 0.12f}, {0.62f, 0.55f, 0.6f}, dark.darkened(0.08f), 7, 4, yawed(any_angle(rng)), 0.1f);
 	kit.sphere({0.66f, 1.4f, 0.04f}, {0.6f, 0.55f, 0.58f}, dark.lightened(0.06f), 7, 4, yawed(any_angle(rng)), 0.1f);
 	kit.spherize(start, {0, 1.4f, -0.05f}, 0.65f);
-	leaf_cover(kit, {0, 1.84f, -0.1f}, {1.16f, 1.1f, 1.1f}, dark.lightened(0.05f), 56, 0);
+	leaf_cover(kit, {0, 1.84f, -0.1f}, {1.16f, 1.1f, 1.1f}, dark.lightened(0.05f), 42, 0, 1.1f);
 }
 
 static void meadow_flower(MeshKit& kit, vec3 foot, float height, Colour petal) {
