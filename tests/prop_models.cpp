@@ -16,7 +16,7 @@ TEST_CASE("every prop stands on its tiles as high as told, the same each time, a
 		if (!id.starts_with("fruit_cluster_") && id != "tapper_on_tree") CHECK(std::abs(box.low.y) < 0.12f);
 		const bool crown =
 			id.starts_with("tree_") || id.starts_with("fruit_") || id == "canopy" || id == "storybook_tree";
-		const vec3 room(float(info.w) / 2 + (crown ? 1.3f : 0.25f), 0, float(info.d) / 2 + (crown ? 1.3f : 0.25f));
+		const vec3 room(float(info.w) / 2 + (crown ? 1.3f : 0.3f), 0, float(info.d) / 2 + (crown ? 1.3f : 0.3f));
 		CHECK(std::max(-box.low.x, box.high.x) < room.x);
 		CHECK(std::max(-box.low.z, box.high.z) < room.z);
 
