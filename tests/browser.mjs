@@ -6,7 +6,7 @@ import { setTimeout as sleep } from 'node:timers/promises'
 import { Browser } from '../tools/browser.mjs'
 import { serve } from '../tools/serve.mjs'
 
-const longest = 120 // seconds for one test
+const longest = 300 // seconds for one test: without a graphics chip a frame may take half of one
 const [folder, ...words] = process.argv.slice(2)
 const server = await serve(folder)
 const browser = new Browser()
@@ -15,6 +15,7 @@ let passed = 0, failed = 0
 async function run(name, steps) {
 	console.log('  ' + name)
 	const page = await browser.page(server.address)
+	const begun = Date.now()
 	try {
 		await Promise.race([
 			steps(page),
@@ -29,6 +30,8 @@ async function run(name, steps) {
 		for (const line of [...page.errors, ...page.console.slice(-30)]) console.log('    | ' + line)
 		await page.picture('failed').catch(() => {})
 	}
+	const took = (Date.now() - begun) / 1000
+	if (took >= 1) console.log(`    took ${took.toFixed(1)} s`)
 	await page.close().catch(() => {})
 }
 

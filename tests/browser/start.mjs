@@ -6,18 +6,18 @@ const started = 'start.style.display === "none"'
 
 export default {
 	async 'the page draws, and the picture fills the window'(page) {
-		await page.open()
+		await page.open({ width: 640, height: 360 })
 		await page.wait(started)
-		await page.frames(10)
+		await page.frames(3)
 		await page.picture('start')
-		assert.notDeepEqual(await page.colour(640, 360), [47, 74, 54], 'only the background of the page is to be seen')
-		await page.size(800, 600, 2)
-		await page.frames(5)
-		assert.deepEqual(await page.value('[canvas.width, canvas.height]'), [1600, 1200])
+		assert.notDeepEqual(await page.colour(320, 180), [47, 74, 54], 'only the background of the page is to be seen')
+		await page.size(300, 400, 2)
+		await page.frames(3)
+		assert.deepEqual(await page.value('[canvas.width, canvas.height]'), [600, 800])
 	},
 
 	async 'what was saved is there after a reload'(page) {
-		await page.open()
+		await page.open({ width: 320, height: 180 })
 		await page.wait(started)
 		// Two writes at once: the second must not be lost while the first is on its way.
 		await page.value(`Module.FS.writeFile(saved + '/first', 'a'), Module.flush()`)
