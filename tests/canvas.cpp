@@ -61,8 +61,12 @@ TEST_CASE("what a canvas draws lies where it should") {
 				canvas.clip({{20, 20}, {40, 40}});
 				canvas.fill({{0, 0}, {30, 100}}, "0000ff");
 				canvas.line({0, 50}, {200, 50}, 10, "ff0000");
+				const auto kept = canvas.keep();
+				canvas.move({60, 30}), canvas.turn(PI / 4);
+				canvas.fill({vec2(-10), vec2(20)}, "00ff00");
 			},
-			{{{25, 25}, "0000ff"}, {{25, 15}, "000000"}, {{59, 50}, "ff0000"}, {{61, 50}, "000000"}}},
+			{{{55, 30}, "00ff00"}, {{65, 30}, "000000"}, {{25, 25}, "0000ff"}, {{25, 15}, "000000"},
+				{{59, 50}, "ff0000"}, {{61, 50}, "000000"}}},
 		{"a line that is even where it bends",
 			[](Canvas& canvas) {
 				const vec2 way[] = {{20, 80}, {60, 20}, {100, 80}, {140, 20}};

@@ -232,6 +232,25 @@ TEST_CASE_FIXTURE(Window800, "a sliding finger scrolls and presses nothing") {
 	CHECK(scroll.scrolled.y == doctest::Approx(before + 128));
 }
 
+TEST_CASE_FIXTURE(Window800, "an open list stays in the window, however long it is") {
+	std::vector<std::string> choices;
+	for (int i = 0; i < 40; ++i) choices.push_back(fmt::format("choice {}", i));
+	const Area window{vec2(0), root.size()};
+	int chosen = -1;
+	for (const Stand where: {Stand::start, Stand::end}) {
+		auto& button = page.add<DropDown>(choices, 30, [&](int now) { chosen = now; }).standing(where, where);
+		play.frames();
+		play.click(button.area().centre());
+		const Area list = root.popups.children()[0]->area();
+		CHECK(list.shared_with(window) == list);
+		CHECK(list.shared_with(button.area()).size.y == 0);
+		CHECK(list.shared_with(root.focus()->area()).size.y > 20);  // the chosen one is in view
+		play.tap(Key::down), play.tap(Key::enter);
+		CHECK(chosen == 31);
+		button.remove(), chosen = -1;
+	}
+}
+
 TEST_CASE_FIXTURE(Window800, "widgets come and go from their own callbacks") {
 	auto& row = page.add<Row>().standing(Stand::start, Stand::start);
 	Ref<Widget> second;

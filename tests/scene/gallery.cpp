@@ -33,7 +33,7 @@ void buttons(Widget& into) {
 		add(text, nullptr, look).disabled = true;
 	}
 	add("@{items.category_names.seeds}").with_icon(icon("leaf"));
-	add("@{items.category_names.fish}").with_icon(icon("star")).named("focused");
+	add("@{items.category_names.fish}").with_icon(icon("star")).named("focused").tipped("@{items.grape_starter.desc}");
 	add("@{items.category_names.fruit}").grouped(1, true);
 	add("@{items.category_names.flower}").grouped(1, false);
 }
@@ -118,8 +118,6 @@ void add_meadow(Widget& page) {
 Gallery::Gallery() {
 	Wording::set_source(L::x, L::revision);
 	build();
-	ui.frame(0.2);
-	ui.set_focus(ui.page.find("focused"));
 }
 
 void Gallery::build() {

@@ -108,6 +108,7 @@ public:
 private:
 	Area bar(int axis) const;
 	float bar_room() const;
+	float whole_pixels(float way) const;
 	vec2 content{0};
 	vec2 speed{0}, slid{0};  // of a throw; by a finger since the last frame
 	vec2 rolling{0};         // what is left to go for the wheel

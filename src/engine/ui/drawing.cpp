@@ -23,7 +23,12 @@ void Interface::draw() {
 void Interface::draw(Widget& widget, Canvas& canvas) {
 	if (!widget.visible || widget.opacity <= 0) return;
 	const auto kept = canvas.keep();
-	canvas.move(widget.position + widget.offset);
+	// What slides does so by whole pixels, or its parts would tremble against each other.
+	const bool free = widget.x == Stand::free || widget.y == Stand::free;
+	const vec2 slid = widget.offset + (free ? widget.position : vec2(0));
+	const float pixels = canvas.density();
+	canvas.move(free ? vec2(0) : widget.position);
+	canvas.move(canvas.at_rest() ? glm::round(slid * pixels) / pixels : slid);
 	if (widget.scale != vec2(1)) {
 		const vec2 fixed = widget.pivot * widget.size;
 		canvas.move(fixed), canvas.stretch(widget.scale), canvas.move(-fixed);

@@ -8,9 +8,9 @@ static bool takes_part(const Widget& widget) {
 	return widget.pointer != Pointer::ignore || !widget.tip.unread().empty();
 }
 
-static Widget* find_at(const Widget& in, vec2 point) {
+static Widget* find_at(const Widget& in, vec2 point) {  // of the parent
 	if (!in.visible) return nullptr;
-	const vec2 own = in.from_root(point);
+	const vec2 own = in.from_parent(point);
 	const bool here = Area{vec2(0), in.size}.has(own);
 	if (in.clip && !here) return nullptr;
 	// The topmost first: a higher order, then the later child.
@@ -19,7 +19,7 @@ static Widget* find_at(const Widget& in, vec2 point) {
 	const auto& all = in.children();
 	for (size_t i = all.size(); i-- > 0;) {
 		if (found && all[i]->order <= order) continue;
-		if (Widget* hit = find_at(*all[i], point)) found = hit, order = all[i]->order;
+		if (Widget* hit = find_at(*all[i], own)) found = hit, order = all[i]->order;
 	}
 	if (found) return found;
 	return here && takes_part(in) ? const_cast<Widget*>(&in) : nullptr;

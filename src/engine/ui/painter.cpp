@@ -23,36 +23,44 @@ Painter::Call& Painter::call(bool cut, const Area& area) {
 	return next;
 }
 
-uint8_t Painter::source(Source wanted) {
-	const Call* now = &call(false, {});
-	for (size_t i = 0; i < now->sources.size(); ++i)
-		if (now->sources[i] == wanted) return uint8_t(i);
-	if (now->sources.size() == SOURCES) {
+uint8_t Painter::source(Source wanted, bool cut, const Area& area) {
+	const std::vector<Source>& known = call(cut, area).sources;
+	for (size_t i = 0; i < known.size(); ++i)
+		if (known[i] == wanted) return uint8_t(i);
+	if (known.size() == SOURCES) {
 		Call& next = calls.emplace_back();
-		next.first = indices.size();
+		next.first = indices.size(), next.cut = cut, next.area = area;
 		sheet_sources.clear();
 	}
 	calls.back().sources.push_back(std::move(wanted));
 	return uint8_t(calls.back().sources.size() - 1);
 }
 
-// What is cut off is cut here: a scissor would cost a call.
-void Painter::quad(const Quad& quad, Vertex vertex, const Area& cut) {
-	Call& into = call(false, {});
+static bool level(const Painter::Quad& quad) {
 	const vec2 from = quad.corners[0], to = quad.corners[3];
-	const bool level = quad.corners[1] == vec2(to.x, from.y) && quad.corners[2] == vec2(from.x, to.y);
+	return quad.corners[1] == vec2(to.x, from.y) && quad.corners[2] == vec2(from.x, to.y);
+}
+
+// What is cut off a level quad is cut here: a scissor would cost a call. Turned ones need it, if they reach outside.
+void Painter::quad(const Quad& quad, Vertex vertex, const Area& cut, const Source* from) {
 	vec2 low(0), high(1);  // the part that is left
-	if (level) {
-		const vec2 extent = to - from;
+	const bool straight = level(quad);
+	bool whole = true;
+	if (straight) {
+		const vec2 start = quad.corners[0], extent = quad.corners[3] - start;
 		if (extent.x == 0 || extent.y == 0) return;
-		const vec2 a = (cut.at - from) / extent, b = (cut.end() - from) / extent;
+		const vec2 a = (cut.at - start) / extent, b = (cut.end() - start) / extent;
 		low = glm::max(low, glm::min(a, b)), high = glm::min(high, glm::max(a, b));
 		if (low.x >= high.x || low.y >= high.y) return;
+	} else {
+		for (const vec2 corner: quad.corners) whole &= cut.has(corner);
 	}
+	if (from) vertex.source = source(*from, !whole, cut);
+	Call& into = call(!whole, cut);
 	const uint32_t first = uint32_t(vertices.size());
 	for (int corner = 0; corner < 4; ++corner) {
 		const vec2 part(corner & 1 ? high.x : low.x, corner & 2 ? high.y : low.y);
-		vertex.at = level ? from + (to - from) * part : quad.corners[corner];
+		vertex.at = straight ? glm::mix(quad.corners[0], quad.corners[3], part) : quad.corners[corner];
 		vertex.inner = glm::mix(quad.inner_from, quad.inner_to, part);
 		set_colour(vertex.colour, quad.above == quad.below ? quad.above : quad.above.mixed(quad.below, part.y));
 		vertices.push_back(vertex);
@@ -72,16 +80,16 @@ void Painter::box(const Quad& shown, const Shape& shape, const Area& cut) {
 void Painter::texture(const Quad& shown, const TextureRef& texture, unsigned name, const Area& cut) {
 	Vertex vertex{};
 	vertex.kind = textured;
-	vertex.source = source({texture, name});
-	quad(shown, vertex, cut);
+	const Source from{texture, name};
+	quad(shown, vertex, cut, &from);
 }
 
 void Painter::ramp(const Quad& shown, const Cut& colours, bool round, const Area& cut) {
 	Vertex vertex{};
 	vertex.kind = round ? ramped_round : ramped;
-	vertex.source = source({Atlas::shared().texture(colours.sheet)});
+	const Source from{Atlas::shared().texture(colours.sheet)};
 	vertex.half[0] = eighths(float(colours.from.x)), vertex.half[1] = eighths(float(colours.from.y));
-	quad(shown, vertex, cut);
+	quad(shown, vertex, cut, &from);
 }
 
 void Painter::sprites(std::span<const Sprite> all, vec2 at, vec2 stretch, float opacity, const Area& cut) {
@@ -92,7 +100,7 @@ void Painter::sprites(std::span<const Sprite> all, vec2 at, vec2 stretch, float 
 		call(false, {});  // a new one forgets the sheets
 		if (sheet >= sheet_sources.size()) sheet_sources.resize(sheet + 1, SOURCES);
 		if (sheet_sources[sheet] == SOURCES) {
-			const uint8_t place = source({Atlas::shared().texture(sprite.sheet)});
+			const uint8_t place = source({Atlas::shared().texture(sprite.sheet)}, false, {});
 			if (sheet >= sheet_sources.size()) sheet_sources.resize(sheet + 1, SOURCES);
 			sheet_sources[sheet] = place;
 		}

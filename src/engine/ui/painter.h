@@ -61,8 +61,8 @@ private:
 	};
 
 	Call& call(bool cut, const Area&);
-	uint8_t source(Source);
-	void quad(const Quad&, Vertex, const Area& cut);
+	uint8_t source(Source, bool cut, const Area&);
+	void quad(const Quad&, Vertex, const Area& cut, const Source* = nullptr);
 	void upload();
 
 	std::vector<Vertex> vertices;

@@ -19,6 +19,12 @@ float Scroll::width_needed() { return sideways ? 0 : Widget::width_needed() + ba
 float Scroll::height_needed() { return 0; }
 float Scroll::bar_room() const { return has_bar ? theme().bar_width + BAR_GAP : 0; }
 
+// Or else its parts would tremble against each other.
+float Scroll::whole_pixels(float way) const {
+	const float pixels = density();
+	return pixels > 0 ? std::round(way * pixels) / pixels : way;
+}
+
 void Scroll::set_widths() {
 	const float room = size.x - (sideways ? 0 : bar_room()) - pad.sum().x;
 	content.x = 0;
@@ -28,7 +34,7 @@ void Scroll::set_widths() {
 		content.x = std::max(content.x, child->position.x + child->size.x + pad.right);
 	}
 	scrolled.x = sideways ? std::clamp(scrolled.x, 0.f, farthest().x) : 0;
-	for (const auto& child: children()) child->position.x -= scrolled.x;
+	for (const auto& child: children()) child->position.x -= whole_pixels(scrolled.x);
 }
 
 void Scroll::set_heights() {
@@ -42,7 +48,7 @@ void Scroll::set_heights() {
 	// round, so this comes to rest.
 	has_bar = farthest().y > 0.5f;
 	scrolled.y = std::clamp(scrolled.y, 0.f, farthest().y);
-	for (const auto& child: children()) child->position.y -= scrolled.y;
+	for (const auto& child: children()) child->position.y -= whole_pixels(scrolled.y);
 }
 
 void Scroll::reveal(const Widget& widget) {

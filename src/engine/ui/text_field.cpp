@@ -157,28 +157,30 @@ void TextField::insert(std::string_view text) {
 	edited();
 }
 
+// With Ctrl, by the letter that is printed on the key.
+bool TextField::command(char letter, bool shift) {
+	Editing& edit = *editing;
+	const int from = std::min(edit.state.select_start, edit.state.select_end);
+	const int to = std::max(edit.state.select_start, edit.state.select_end);
+	switch (letter) {
+	case 'a': select_all(); return true;
+	case 'c':
+	case 'x':
+		if (to > from) Window::copy(edit.before(to).substr(edit.before(from).size()));
+		if (to > from && letter == 'x') edit.key(DELETE), edited();
+		return true;
+	case 'v': insert(Window::clipboard()); return true;
+	case 'z': edit.key(shift ? REDO : UNDO), edited(); return true;
+	case 'y': edit.key(REDO), edited(); return true;
+	default: return false;
+	}
+}
+
 // Letters arrive as text; their keys are taken all the same, so that an E closes nothing.
 bool TextField::key(const Event& event) {
+	if (event.ctrl && command(event.letter, event.shift)) return true;
 	Editing& edit = *editing;
 	const int shift = event.shift ? SHIFT : 0;
-	if (event.ctrl) {
-		const int from = std::min(edit.state.select_start, edit.state.select_end);
-		const int to = std::max(edit.state.select_start, edit.state.select_end);
-		const auto selected = [&] { return edit.before(to).substr(edit.before(from).size()); };
-		switch (event.letter) {
-		case 'a': select_all(); return true;
-		case 'c':
-			if (to > from) Window::copy(selected());
-			return true;
-		case 'x':
-			if (to > from) Window::copy(selected()), edit.key(DELETE), edited();
-			return true;
-		case 'v': insert(Window::clipboard()); return true;
-		case 'z': edit.key(event.shift ? REDO : UNDO), edited(); return true;
-		case 'y': edit.key(REDO), edited(); return true;
-		default: break;
-		}
-	}
 	switch (event.key) {
 	case Key::left: edit.key((event.ctrl ? WORD_LEFT : LEFT) | shift); break;
 	case Key::right: edit.key((event.ctrl ? WORD_RIGHT : RIGHT) | shift); break;

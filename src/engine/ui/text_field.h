@@ -31,6 +31,7 @@ public:
 private:
 	struct Editing;
 	bool key(const Event&);
+	bool command(char letter, bool shift);
 	void insert(std::string_view);
 	void edited();
 	std::unique_ptr<Editing> editing;

@@ -52,7 +52,7 @@ static Theme storybook() {
 		"ffffff", "ffffff", "c9781c", 2, 10, {Colour(honey).faded(0.45f), 6, {0, 0}}, NONE, 0, {12, 9}};
 	theme.placeholder = soft.faded(0.8f), theme.caret = ink, theme.selection = honey.faded(0.4f);
 	theme.list = {cream, cream, bark, 1.5f, 12, {dark.faded(0.35f), 16, {0, 7}}, NONE, 0, 6};
-	theme.tip = {dark.faded(0.94f), dark.faded(0.94f), honey.faded(0.35f), 1, 10, {dark.faded(0.3f), 10, {0, 4}}, NONE,
+	theme.tip = {dark.faded(0.97f), dark.faded(0.97f), honey.faded(0.35f), 1, 10, {dark.faded(0.3f), 10, {0, 4}}, NONE,
 		0, {12, 8}};
 	theme.tip_text = "fbf3e2";
 	theme.track = {"dcc8a0", "e9d9b6", "c2a677", 1, 6, {}, NONE, 0, {}};

@@ -121,12 +121,13 @@ vec2 Widget::to_root(vec2 point) const {
 	return point;
 }
 
-vec2 Widget::from_root(vec2 point) const {
-	if (above) point = above->from_root(point);
+vec2 Widget::from_parent(vec2 point) const {
 	const vec2 fixed = pivot * size, away = point - position - offset - fixed;
 	// A widget without extent is nowhere.
 	return {scale.x == 0 ? -1e9f : away.x / scale.x + fixed.x, scale.y == 0 ? -1e9f : away.y / scale.y + fixed.y};
 }
+
+vec2 Widget::from_root(vec2 point) const { return from_parent(above ? above->from_root(point) : point); }
 
 Area Widget::area() const {
 	const vec2 from = to_root(vec2(0)), to = to_root(size);

@@ -95,6 +95,7 @@ public:
 
 	// ---- frames
 	vec2 to_parent(vec2 point) const;
+	vec2 from_parent(vec2 point) const;
 	vec2 to_root(vec2 point) const;  // units of the interface, from its top left corner
 	vec2 from_root(vec2 point) const;
 	Area area() const;  // in the interface
@@ -133,6 +134,7 @@ public:
 
 protected:
 	void place_in(Widget& child, int axis, float from, float room) const;  // as its Stand says
+	float density() const { return rest_density; }                         // pixels of a unit; 0 before it was drawn
 
 private:
 	friend class Interface;
