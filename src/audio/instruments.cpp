@@ -1,6 +1,5 @@
 #include "audio/instruments.h"
 
-#include <chrono>
 #include <cmath>
 
 using namespace Synth;
@@ -199,14 +198,12 @@ static Orchestra::Tone make(const Instrument& instrument, double root) {
 }
 
 static Orchestra make_all() {
-	const auto start = std::chrono::steady_clock::now();
 	Orchestra all;
 	for (const Instrument& instrument: instruments()) {
 		std::vector<Orchestra::Tone>& tones = all.tones.emplace_back();
 		for (const int root: instrument.roots) tones.push_back(make(instrument, root));
 		if (instrument.drum()) tones.push_back(make(instrument, 60));
 	}
-	all.milliseconds = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
 	return all;
 }
 

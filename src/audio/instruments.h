@@ -24,7 +24,6 @@ struct Orchestra {
 		double root;  // the note that it sounds at its own speed; plucked strings are a little off
 	};
 	std::vector<std::vector<Tone>> tones;
-	double milliseconds;  // that making them took
 	static const Orchestra& shared();
 	const Tone& pick(size_t instrument, int note) const;  // the nearest
 };

@@ -82,7 +82,7 @@ std::vector<double> clicks(const Synth::Buffer& samples, const CompiledSong& son
 	for (size_t i = AROUND; i + AROUND < bends.size(); ++i) {
 		std::vector<double> near(bends.begin() + long(i - AROUND), bends.begin() + long(i + AROUND));
 		std::nth_element(near.begin(), near.begin() + AROUND, near.end());
-		if (bends[i] < 0.02 || bends[i] < 6 * near[AROUND]) continue;
+		if (bends[i] < 0.01 || bends[i] < 3 * near[AROUND]) continue;
 		const double time = double(i * PIECE) / Mixer::RATE, in_pass = std::fmod(time, song.seconds);
 		const auto next = std::lower_bound(starts.begin(), starts.end(), in_pass - 0.025);
 		if (next != starts.end() && *next < in_pass + 0.01) continue;
@@ -169,12 +169,41 @@ static std::string chord_text(const std::vector<Bar>& bars) {  // whatever the k
 
 static std::string percent(double part) { return fmt::format("{:.0f}%", part * 100); }
 
+// Notes that lie a semitone beside the chord for a quarter note or more. Basses may: they walk.
+static void find_rubbing(const Song& song, const CompiledSong& notes, std::vector<std::string>& all) {
+	const int bar_ticks = SongText::bar_ticks(song.meter);
+	for (const CompiledSong::Event& event: notes.events) {
+		const Song::Part& part = song.parts[event.part];
+		const std::string_view instrument = part.inst;
+		if (event.echo || instruments()[event.instrument].drum() || instrument == "bass" || instrument == "tri")
+			continue;
+		const double end = event.at + event.ticks / part.gate / part.len;
+		for (const CompiledSong::Part& section: notes.form)
+			for (size_t b = 0; b < section.bars.size(); ++b)
+				for (const Chord& chord: section.bars[b]) {
+					const double start = section.at + int(b) * bar_ticks + chord.at;
+					if (std::min(end, start + chord.ticks) - std::max(event.at, start) < TICKS - 2) continue;
+					const int pitch = event.note % 12;
+					const auto beside = [&](int other) {
+						return (pitch + 1) % 12 == other || (other + 1) % 12 == pitch;
+					};
+					if (pitch == chord.bass || std::count(chord.notes.begin(), chord.notes.end(), pitch) ||
+						std::none_of(chord.notes.begin(), chord.notes.end(), beside))
+						continue;
+					const std::string fault = fmt::format("{}/{} bar {}: {} rubs against {} with a long note {}",
+						song.name, section.section, b + 1, part.name, chord.symbol, event.note);
+					if (!std::count(all.begin(), all.end(), fault)) all.push_back(fault);
+				}
+	}
+}
+
 std::vector<std::string> faults(const Song& song) {
 	const CompiledSong& notes = MusicBox::compiled(song);
 	std::vector<std::string> all = notes.errors;
 	if (!all.empty()) return all;
 	for (const std::string& warning: notes.warnings)
 		if (warning.starts_with("HARSH")) all.push_back(warning);
+	find_rubbing(song, notes, all);
 	const auto say = [&](const SectionFigures& section, const std::string& text) {
 		all.push_back(fmt::format("{}/{}: {}", song.name, section.name, text));
 	};

@@ -10,6 +10,7 @@
 //   C5 after 1 s, C6 after 0.5 s. Keep the piano above C4 and the marimba above F#4, and fill long notes with movement.
 // - Notes reach 14 semitones beyond the ones that an instrument is made from (instruments.cpp), also where a style or
 //   the line of another part takes them.
+// - In a bar of two chords, the basses that go from root to fifth play the fifth of the second one.
 // - A note beside the chord on a strong beat is welcome now and then, but not a semitone from one of the chord's.
 #include "audio/song.h"
 
