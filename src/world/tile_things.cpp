@@ -11,6 +11,8 @@ using Things = std::vector<TileThing>;
 // The same thing on the same tile always stands the same way.
 static uint64_t chance_of(Tile tile, const char* more = "") { return text_hash(to_key(tile) + more); }
 static float yaw_of(uint64_t chance) { return float(chance % 628) / 100; }
+// Items are made to be seen from the front.
+static float facing(Tile tile) { return 0.16f * (yaw_of(chance_of(tile)) - PI); }
 
 static TileThing prop(const std::string& id, vec3 at = {}, float yaw = 0, float scale = 1) {
 	return {
@@ -53,7 +55,7 @@ static Things look_of(Tile tile, const Rock& rock, const MapState&) {
 }
 
 static Things look_of(Tile tile, const Forage& find, const MapState&) {
-	return {{ModelCache::item(find.id), placed({}, yaw_of(chance_of(tile)), 0.8f)}};
+	return {{ModelCache::item(find.id), placed({}, facing(tile), 0.8f)}};
 }
 
 static Things look_of(Tile tile, const DigSpot&, const MapState&) {
@@ -61,7 +63,7 @@ static Things look_of(Tile tile, const DigSpot&, const MapState&) {
 }
 
 static Things look_of(Tile tile, const Dropped& dropped, const MapState&) {
-	return {{ModelCache::item(dropped.s.id), placed({0, 0.05f, 0}, yaw_of(chance_of(tile)), 0.6f)}};
+	return {{ModelCache::item(dropped.s.id), placed({0, 0.05f, 0}, facing(tile), 0.6f)}};
 }
 
 static Things look_of(Tile tile, const Grass& grass, const MapState&) {

@@ -96,13 +96,16 @@ static const Shot prop_sheet("props",
 
 static const Shot dropped("dropped",
 	"id=parsnip,... or families: root,... columns=10 gap=0.9 (tiles) yaw=0 pitch=44 tiles=0 season=spring weather=sun "
-	"time=1200 names=0: items on the ground",
+	"time=1200 names=0: items on the ground; ready and working are the marks over machines",
 	[](const Wanted& wanted) {
 		std::vector<Thing> things;
-		for (const std::string& word: words_of(wanted.text("id", "root,round")))
+		for (const std::string& word: words_of(wanted.text("id", "root,round"))) {
+			if (word == "ready" || word == "working")
+				things.push_back({ModelCache::machine_overlay(word), KitMaterial::shared(), word});
 			for (const Item& item: ITEMS)
 				if (item.id == word || item.model.family == word)
 					things.push_back({ModelCache::item(item.id), KitMaterial::shared(), std::string(item.id)});
+		}
 		Wanted nameless = wanted;
 		nameless.options.try_emplace("names", "0");
 		return show(nameless, things, int(wanted.number("columns", 10)), wanted.number("gap", 0.9f), false);

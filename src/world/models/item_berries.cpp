@@ -17,7 +17,7 @@ static void blueberries(MeshKit& kit, const Look& look) {
 
 static void strawberry(MeshKit& kit, const Look& look) {
 	const Colour c = look.c;
-	const Pose pose(kit, rolled(0.3f) * pitched(-0.6f));
+	const Pose pose(kit, rolled(0.3f) * leaned(0.4f));
 	lathe(kit, {},
 		{{0, 0}, {0.06f, 0.04f}, {0.14f, 0.14f}, {0.2f, 0.28f}, {0.215f, 0.37f}, {0.18f, 0.44f}, {0.09f, 0.475f},
 			{0, 0.48f}},
@@ -26,15 +26,15 @@ static void strawberry(MeshKit& kit, const Look& look) {
 		spot(kit, {0, 0.08f + 0.34f * float(i) / 24, 0}, around(2.4f * float(i)), vec2(0.014f), "f4dc7a");
 	kit.kind = KIND_FOLIAGE;
 	for (int i = 0; i < 6; ++i)
-		blade(kit, {0, 0.47f, 0}, around(i, 6) - vec3(0, 0.15f, 0), UP, 0.14f, 0.045f, look.c2, pointed, 0.3f);
+		blade(kit, {0, 0.484f, 0}, around(i, 6, 0.5f) - vec3(0, 0.1f, 0), UP, 0.18f, 0.055f, look.c2, pointed, 0.3f);
 	kit.kind = KIND_PLAIN;
 	kit.rod({0, 0.46f, 0}, {0.02f, 0.56f, 0}, 0.016f, 0.012f, look.c2.darkened(0.15f), 5);
 }
 
 static void heap(MeshKit& kit, const Look& look) {
 	static constexpr vec3 places[] = {{-0.155f, 0.09f, 0.02f}, {0, 0.09f, 0.105f}, {0.155f, 0.09f, 0.03f},
-		{0.085f, 0.09f, -0.105f}, {-0.085f, 0.09f, -0.1f}, {-0.085f, 0.22f, 0}, {0.08f, 0.21f, 0.01f},
-		{0, 0.3f, -0.04f}};
+		{0.08f, 0.09f, -0.09f}, {-0.08f, 0.09f, -0.08f}, {-0.085f, 0.22f, -0.01f}, {0.08f, 0.21f, -0.02f},
+		{0, 0.3f, 0.02f}};
 	for (int i = 0; i < 8; ++i) {
 		const Colour skin = look.c.darkened(0.08f * rnd(i, 2)).lightened(0.06f * rnd(i, 9));
 		kit.sphere(places[i], {0.095f, 0.09f, 0.095f}, skin, 8, 5);
@@ -57,7 +57,7 @@ static void cherries(MeshKit& kit, const Look& look) {
 }
 
 static void drupe(MeshKit& kit, const Look& look) {
-	const Pose pose(kit, pitched(0.35f));
+	const Pose pose(kit, leaned(0.35f));
 	kit.sphere({0, 0.23f, 0}, {0.13f, 0.19f, 0.13f}, look.c.darkened(0.25f), 8, 5);
 	for (int j = 0; j < 4; ++j) {
 		const float r = 0.17f * std::sin(0.8f * PI * (0.25f + 0.75f * (1 - float(j) / 3.4f)));
@@ -108,6 +108,7 @@ static void holly(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_PLAIN;
 	for (int i = 0; i < 3; ++i) {
 		const vec3 berry(-0.06f + 0.07f * float(i), 0.14f + 0.04f * float(i % 2), 0.12f);
+		kit.rod({0, 0.12f, 0.05f}, berry, 0.01f, 0.008f, "6a7a3a", 4);
 		kit.sphere(berry, 0.065f, look.c.darkened(0.05f * float(i)), 9, 6);
 		spot(kit, berry, {-0.02f, 0.03f, 0.05f}, vec2(0.015f), look.c.lightened(0.4f));
 	}

@@ -16,6 +16,7 @@ static void sweet_pea(MeshKit& kit, const Look& look) {
 	const vec3 front = glm::normalize(vec3(0, 0.45f, 1));
 	for (const float s: {1.f, 0.8f}) {
 		const vec3 at = s == 1 ? vec3(0.06f, 0.44f, 0.02f) : vec3(-0.07f, 0.36f, 0.05f);
+		kit.rod(s == 1 ? vec3(0.05f, 0.42f, 0) : vec3(0.02f, 0.34f, 0), at, 0.01f, 0.008f, look.c3, 4);
 		blade(kit, at, {0, 1, 0.1f}, front, 0.17f * s, 0.13f * s, look.c, rounded, 0.5f);
 		for (const float side: {-1.f, 1.f})
 			blade(kit, at + front * 0.02f, {0.8f * side, 0.5f, 0.2f}, front, 0.11f * s, 0.07f * s,
@@ -133,10 +134,9 @@ static void flower(MeshKit& kit, const Look& look) {
 	const Draw head = chosen(look, forms);
 	if (head == sweet_pea) return sweet_pea(kit, look);
 	const bool upright = head == tulip || head == crocus;
-	const vec3 at(0, 0.3f, 0.03f), looks = glm::normalize(upright ? vec3(0, 0.95f, 0.3f) : vec3(0, 0.74f, 0.67f));
+	const vec3 at(0, 0.3f, 0.03f), looks = glm::normalize(upright ? vec3(0, 0.97f, -0.1f) : vec3(0, 0.74f, 0.67f));
 	const Colour green = look.c3;
-	tube(
-		kit, {{0.02f, 0, -0.03f}, {-0.01f, 0.2f, 0}, at - looks * 0.02f}, {0.02f, 0.018f, 0.016f}, green, {.sides = 5});
+	tube(kit, {{0.02f, 0, -0.03f}, {-0.01f, 0.2f, 0}, at}, {0.02f, 0.018f, 0.016f}, green, {.sides = 5});
 	if (upright) {
 		leaf(kit, {}, 0.34f, 0.07f, green.lightened(0.05f), 0, 0.45f);
 		leaf(kit, {0.02f, 0, 0}, 0.3f, 0.06f, green, 0, -0.5f);
@@ -150,7 +150,7 @@ static void flower(MeshKit& kit, const Look& look) {
 
 static void sunflower(MeshKit& kit, const Look& look) {
 	const vec3 at(0, 0.42f, 0.04f), looks = glm::normalize(vec3(0, 0.7f, 0.72f));
-	tube(kit, {{0.02f, 0, -0.04f}, {-0.01f, 0.2f, -0.02f}, at - looks * 0.03f}, {0.03f, 0.027f, 0.024f}, look.c3);
+	tube(kit, {{0.02f, 0, -0.04f}, {-0.01f, 0.2f, -0.02f}, at}, {0.03f, 0.027f, 0.024f}, look.c3);
 	leaf(kit, {0, 0.14f, -0.02f}, 0.22f, 0.1f, look.c3.lightened(0.06f), 0, -1);
 	leaf(kit, {0, 0.1f, -0.02f}, 0.2f, 0.09f, look.c3, 0, 1.05f);
 	const Pose pose(kit, basis_y(looks), at);

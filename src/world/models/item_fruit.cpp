@@ -108,8 +108,9 @@ static void round(MeshKit& kit, const Look& look) {
 		{"pomegranate", pomegranate, {"pomegranate"}},
 		{"gem", gem_berry, {"sweet_gem_berry"}},
 	};
-	const Pose pose(kit, pitched(0.25f));
-	chosen(look, forms)(kit, look);
+	const Draw draw = chosen(look, forms);
+	const Pose pose(kit, leaned(draw == tomato ? -0.25f : 0.25f));  // a tomato is known by its star
+	draw(kit, look);
 }
 
 static void grapes(MeshKit& kit, const Look& look) {
@@ -119,7 +120,7 @@ static void grapes(MeshKit& kit, const Look& look) {
 	};
 	static constexpr Row bunch[] = {
 		{0.5f, 0.15f, 5}, {0.39f, 0.13f, 5}, {0.28f, 0.1f, 4}, {0.18f, 0.06f, 3}, {0.08f, 0, 1}};
-	const Pose pose(kit, pitched(0.3f) * rolled(0.12f));
+	const Pose pose(kit, leaned(0.3f) * rolled(0.12f));
 	const vec3 size(0.078f, 0.082f, 0.078f);
 	kit.sphere({0, 0.37f, 0}, {0.11f, 0.2f, 0.11f}, look.c.darkened(0.25f), 7, 5);  // nobody looks through it
 	for (int r = 0; r < 5; ++r)
@@ -132,6 +133,7 @@ static void grapes(MeshKit& kit, const Look& look) {
 }
 
 static void hop_cone(MeshKit& kit, const Look& look) {
+	kit.sphere({0, 0.24f, 0}, {0.045f, 0.23f, 0.045f}, look.c.darkened(0.15f), 7, 5);
 	for (int n = 0; n < 5; ++n) {
 		const float size = 0.035f + 0.075f * std::sin(PI * (0.2f + 0.8f * float(n) / 4.5f));
 		for (int j = 0; j < 5; ++j) {
@@ -197,7 +199,7 @@ static void melon_slice(MeshKit& kit, const Look& look) {
 static void melon(MeshKit& kit, const Look& look) {
 	const Colour c = look.c, c3 = look.c3;
 	{
-		const Pose pose(kit, rolled(0.3f) * pitched(0.2f));
+		const Pose pose(kit, rolled(0.3f) * leaned(0.2f), {0, 0.05f, 0});
 		lathe(kit, {},
 			{{0, 0}, {0.14f, 0.01f}, {0.25f, 0.07f}, {0.31f, 0.18f}, {0.31f, 0.3f}, {0.25f, 0.41f}, {0.14f, 0.47f},
 				{0, 0.49f}},

@@ -39,8 +39,10 @@ inline vec3 around(int i, int count, float start = 0) { return around(start + 2 
 mat3 basis_y(vec3 up);  // carries +y there
 
 constexpr float FACE_TILT = 0.7f;
-inline mat3 leaned(float angle = FACE_TILT) { return pitched(-angle); }  // its face turns up to who looks at it
-class Pose {                                                             // holds for the pieces drawn in its block
+// Its face turns up to who looks at it. Whole fruit leans back a little too: from above a ball is a ball, but now stalk
+// and shoulders show.
+inline mat3 leaned(float angle = FACE_TILT) { return pitched(-angle); }
+class Pose {  // holds for the pieces drawn in its block
 public:
 	Pose(MeshKit& posed, const mat3& turn, vec3 at = vec3(0)) : kit(posed) { kit.push(::placed(at, turn)); }
 	~Pose() { kit.pop(); }

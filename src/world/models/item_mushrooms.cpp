@@ -75,7 +75,7 @@ static void mushroom(MeshKit& kit, const Look& look) {
 
 static void morel(MeshKit& kit, const Look& look) {
 	const Colour c = look.c, c3 = look.c3;
-	const Pose pose(kit, pitched(0.2f) * rolled(0.12f));
+	const Pose pose(kit, leaned(0.2f) * rolled(0.12f));
 	lathe(kit, {}, {{0.075f, 0}, {0.085f, 0.04f}, {0.075f, 0.14f}, {0.07f, 0.2f}}, look.c2, {.sides = 9});
 	lathe(kit, {},
 		{{0.06f, 0.16f}, {0.13f, 0.19f}, {0.155f, 0.27f}, {0.15f, 0.36f}, {0.13f, 0.45f}, {0.09f, 0.53f},

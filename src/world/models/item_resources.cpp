@@ -30,7 +30,7 @@ static void wood(MeshKit& kit, const Look& look) {
 	const Pose pose(kit, yawed(-0.25f));  // an end looks at the viewer
 	const Log pile[] = {{{0, 0.09f, 0.07f}, 0.09f, 0.5f, 9, {0.0495f, 0}, 0.2f},
 		{{0.03f, 0.09f, -0.12f}, 0.09f, 0.46f, 9, {0.0495f, 0}, 0.2f},
-		{{0, 0.25f, -0.03f}, 0.085f, 0.48f, 9, {0.04675f, 0}, 0.2f}};
+		{{0, 0.235f, -0.025f}, 0.085f, 0.48f, 9, {0.04675f, 0}, 0.2f}};
 	kit.kind = KIND_WOOD;
 	for (int i = 0; i < 3; ++i) log(kit, pile[i], look.c.darkened(0.06f * float(i)), look.c2);
 	kit.kind = KIND_PLAIN;
@@ -62,7 +62,7 @@ static void fiber(MeshKit& kit, const Look& look) {
 		blade(kit, waist, {0.3f * s, -1, 0}, front, 0.26f, 0.045f, green.darkened(0.05f), pointed, 0.15f);
 	}
 	kit.kind = KIND_PLAIN;
-	kit.torus({0, 0.02f, 0}, 0.06f, 0.02f, look.c3, 12, 6);
+	kit.torus({0, 0.02f, 0}, 0.048f, 0.02f, look.c3, 12, 6);
 }
 
 static void sap(MeshKit& kit, const Look& look) {

@@ -60,8 +60,8 @@ static void root(MeshKit& kit, const Look& look) {
 	lathe(kit, point, form.profile, c, {.basis = basis_y(d), .bands = rings, .lobes = form.lobes, .depth = form.depth});
 	const vec3 crown = point + d * (form.profile.back().y - 0.02f);
 	for (const float side: {-1.f, 1.f}) {
-		const vec3 from = point + d * (side < 0 ? 0.12f : 0.26f);
-		kit.rod(from, from + vec3(-0.02f, 0.05f * side, 0.03f), 0.009f, 0.003f, c.darkened(0.2f), 4);
+		const vec3 out(-0.02f, 0.05f * side, 0.03f), from = skin(kit, point + d * (side < 0 ? 0.12f : 0.26f), out).at;
+		kit.rod(from, from + out * 0.7f, 0.009f, 0.003f, c.darkened(0.2f), 4);
 	}
 	if (form.leaves == 0) return kit.rod(crown, crown + d * 0.06f, 0.02f, 0.012f, c.darkened(0.3f), 5);
 	const float rise = std::atan2(d.y, d.x);
@@ -74,7 +74,7 @@ static void root(MeshKit& kit, const Look& look) {
 
 static void bulb(MeshKit& kit, const Look& look) {
 	const Colour c = look.c;
-	const Pose pose(kit, pitched(0.25f) * rolled(0.12f));
+	const Pose pose(kit, leaned(0.25f) * rolled(0.12f));
 	lathe(kit, {},
 		{{0, 0}, {0.1f, 0.005f}, {0.17f, 0.045f}, {0.2f, 0.12f}, {0.19f, 0.2f}, {0.14f, 0.28f}, {0.07f, 0.34f},
 			{0.035f, 0.39f}, {0.025f, 0.42f}},
@@ -121,10 +121,9 @@ static void rhubarb(MeshKit& kit, const Look& look) {
 		const vec3 d = glm::normalize(vec3(0.5f + 0.12f * float(i - 1), 0.8f, -0.05f)) * (i == 1 ? 0.5f : 0.46f);
 		tube(kit, {foot, foot + d / 2.f + vec3(0.01f, 0, 0), foot + d}, {0.042f, 0.04f, 0.034f}, look.c,
 			{.sides = 7, .bands = {look.c.darkened(0.05f), look.c.mixed(look.c2, 0.25f)}});
-	}
-	for (int i = 0; i < 3; ++i)
-		leaf(kit, {0.12f, 0.44f, -0.01f}, 0.3f, 0.15f, look.c2.lightened(0.04f * float(i)), 0.15f * float(i - 1),
+		leaf(kit, foot + d * 0.96f, 0.3f, 0.15f, look.c2.lightened(0.04f * float(i)), 0.15f * float(i - 1),
 			-0.3f - 0.45f * float(i));
+	}
 }
 
 static void leek(MeshKit& kit, const Look& look) {

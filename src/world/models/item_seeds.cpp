@@ -6,7 +6,7 @@ using namespace ItemModels;
 static void seed_packet(MeshKit& kit, const Look& look) {
 	const Colour c = look.c, crop = look.c2;
 	{
-		const Pose pose(kit, leaned(0.62f) * rolled(0.1f));
+		const Pose pose(kit, leaned(0.62f) * rolled(0.1f), {0, 0.036f, 0});
 		kit.kind = KIND_CLOTH;
 		rounded_box(kit, {0, 0.28f, 0}, {0.44f, 0.56f, 0.06f}, c, {.edge = 0.18f});
 		kit.box({0, 0.53f, 0}, {0.43f, 0.07f, 0.055f}, c.darkened(0.15f));
@@ -46,9 +46,10 @@ static void hazelnut(MeshKit& kit, const Look& look) {
 	kit.sphere({0, 0.17f, 0}, {0.17f, 0.17f, 0.16f}, look.c, 12, 8);
 	kit.sphere({0, 0.035f, 0}, {0.1f, 0.045f, 0.095f}, look.c.lightened(0.2f), 10, 4);
 	kit.kind = KIND_FOLIAGE;
+	kit.sphere({0, 0.338f, 0}, {0.06f, 0.018f, 0.06f}, look.c2.darkened(0.1f), 10, 4);
 	for (int i = 0; i < 7; ++i) {
 		const vec3 out = around(i, 7);
-		blade(kit, out * 0.03f + vec3(0, 0.35f, 0), out - UP * 0.55f, out + UP * 0.8f, 0.16f, 0.055f,
+		blade(kit, out * 0.03f + vec3(0, 0.338f, 0), out - UP * 0.55f, out + UP * 0.8f, 0.16f, 0.055f,
 			look.c2.lightened(i % 2 ? 0.05f : 0), rounded);
 	}
 	kit.kind = KIND_PLAIN;
@@ -77,8 +78,8 @@ static void pinecone(MeshKit& kit, const Look& look) {
 		const int count = ring == 0 || ring == 5 ? 5 : 7;
 		for (int j = 0; j < count; ++j) {
 			const vec3 out = around(j, count, 0.45f * float(ring));
-			blade(kit, out * (0.35f * r) + vec3(0, y, 0), out * 0.8f - UP * 0.55f, out + UP * 0.4f, 0.95f * r + 0.03f,
-				0.045f, look.c.lightened((j + ring) % 2 ? 0.07f : 0), rounded, 0.45f);
+			blade(kit, out * std::min(0.35f * r, 0.025f) + vec3(0, y, 0), out * 0.8f - UP * 0.55f, out + UP * 0.4f,
+				0.95f * r + 0.03f, 0.045f, look.c.lightened((j + ring) % 2 ? 0.07f : 0), rounded, 0.45f);
 		}
 	}
 }

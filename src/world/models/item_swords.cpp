@@ -132,7 +132,7 @@ static void draw_hilt(MeshKit& kit, const Look& look, const Sword& sword, const 
 	const vec3 guard(0, root - 0.01f, 0);
 	kit.kind = KIND_METAL;
 	if (sword.style == Style::katana) {
-		kit.cylinder({0, root - 0.02f, 0}, 0.075f, 0.075f, 0.025f, leather.lightened(0.25f), 12);
+		kit.cylinder({0, root - 0.03f, 0}, 0.075f, 0.075f, 0.035f, leather.lightened(0.25f), 12);
 	} else if (sword.style == Style::kris || sword.style == Style::tooth) {
 		kit.box(guard, {2.6f * blade.half_width, 0.045f, 0.06f}, metal);
 	} else {

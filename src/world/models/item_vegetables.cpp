@@ -7,7 +7,7 @@ using Draw = void (*)(MeshKit&, const Look&);
 
 static void pumpkin(MeshKit& kit, const Look& look) {
 	const Colour c = look.c, c3 = look.c3;
-	const Pose pose(kit, pitched(0.12f));
+	const Pose pose(kit, leaned(0.12f));
 	lathe(kit, {},
 		{{0, 0.03f}, {0.14f, 0}, {0.27f, 0.05f}, {0.34f, 0.15f}, {0.34f, 0.26f}, {0.28f, 0.36f}, {0.15f, 0.41f},
 			{0.055f, 0.39f}, {0, 0.37f}},
@@ -20,7 +20,7 @@ static void pumpkin(MeshKit& kit, const Look& look) {
 }
 
 static void kale(MeshKit& kit, const Look& look) {
-	const Pose pose(kit, pitched(0.2f));
+	const Pose pose(kit, leaned(0.2f));
 	kit.cylinder({}, 0.05f, 0.04f, 0.12f, look.c3, 7);
 	kit.kind = KIND_FOLIAGE;
 	for (int layer = 0; layer < 2; ++layer)
@@ -33,7 +33,7 @@ static void kale(MeshKit& kit, const Look& look) {
 			for (int j = 0; j < 3; ++j) {  // frills along the margin
 				const float side = j % 2 ? -1 : 1, margin = j == 2 ? 0.085f : 0.12f;
 				blade(kit,
-					from + way * (length * (0.45f + 0.2f * float(j))) + across * ((margin - 0.045f) * side) +
+					from + way * (length * (0.45f + 0.2f * float(j))) + across * ((margin - 0.065f) * side) +
 						out * 0.012f,
 					way + across * (0.9f * side), out, 0.1f, 0.045f, green.lightened(0.06f), rounded, 0.2f);
 			}
@@ -79,7 +79,7 @@ static void leafy(MeshKit& kit, const Look& look) {
 }
 
 static void florets(MeshKit& kit, const Look& look) {
-	kit.sphere({0, 0.2f, 0}, {0.2f, 0.15f, 0.2f}, look.c.darkened(0.05f), 10, 6);
+	kit.sphere({0, 0.18f, 0}, {0.2f, 0.17f, 0.2f}, look.c.darkened(0.05f), 10, 6);
 	for (int i = 0; i < 8; ++i) {
 		const vec3 at = i == 0 ? vec3(0, 0.3f, 0) : around(i - 1, 7) * 0.14f + vec3(0, 0.24f, 0);
 		kit.sphere(at, {0.1f, 0.085f, 0.1f}, look.c.lightened(0.03f * float(i % 3)).darkened(i % 2 ? 0 : 0.03f), 8, 5,
@@ -122,13 +122,13 @@ static void cauliflower(MeshKit& kit, const Look& look) {
 
 static void beans(MeshKit& kit, const Look& look) {
 	for (int n = 0; n < 3; ++n) {
-		const Pose pose(kit, rolled(0.22f * float(n - 1)), {0, 0.08f * float(n), 0});
+		const Pose pose(kit, rolled(0.22f * float(n - 1)), {0, 0.05f * float(n), 0});
 		Path pod;
 		std::vector<float> radii;
 		for (int i = 0; i <= 10; ++i) {
 			const float t = float(i) / 10, bow = std::sin(PI * t);
 			pod.push_back(
-				{-0.3f + 0.6f * t, 0.06f + 0.22f * t + (0.1f + 0.05f * float(n)) * bow, 0.07f * float(n - 1)});
+				{-0.3f + 0.6f * t, 0.06f + 0.22f * t + (0.1f + 0.05f * float(n)) * bow, 0.07f * float(1 - n)});
 			radii.push_back(0.046f * glm::clamp(2.2f * bow, 0.25f, 1.f));
 		}
 		tube(kit, pod, radii, look.c.lightened(0.05f * float(n)), {.sides = 7});
@@ -212,12 +212,18 @@ static void amaranth(MeshKit& kit, const Look& look) {
 	tube(kit, {{-0.05f, 0, 0}, {-0.02f, 0.25f, 0}, {0.02f, 0.45f, 0}}, {0.02f, 0.018f, 0.014f}, look.c2.darkened(0.1f));
 	leaf(kit, {-0.03f, 0.14f, 0}, 0.22f, 0.07f, look.c2, 0, 1);
 	leaf(kit, {-0.02f, 0.24f, 0}, 0.2f, 0.065f, look.c2.lightened(0.05f), 0, -1);
-	for (const auto& [from, bend, to]: plumes)
-		for (int j = 1; j <= 6; ++j) {
-			const float t = float(j) / 6, r = 0.05f * (1 - float(j) / 8);
-			kit.sphere(glm::mix(glm::mix(from, bend, t), glm::mix(bend, to, t), t), {r, 1.2f * r, r},
-				look.c.lightened(j % 2 ? 0.06f : 0), 6, 4, mat3(1), 0.15f);
+	for (const auto& [from, bend, to]: plumes) {
+		Path plume;
+		for (int j = 0; j <= 6; ++j) {
+			const float t = float(j) / 6;
+			plume.push_back(glm::mix(glm::mix(from, bend, t), glm::mix(bend, to, t), t));
 		}
+		tube(kit, plume, {0.01f, 0.006f}, look.c.darkened(0.15f), {.sides = 4});
+		for (int j = 1; j <= 6; ++j) {
+			const float r = 0.05f * (1 - float(j) / 8);
+			kit.sphere(plume[size_t(j)], {r, 1.2f * r, r}, look.c.lightened(j % 2 ? 0.06f : 0), 6, 4, mat3(1), 0.15f);
+		}
+	}
 }
 
 static void grain(MeshKit& kit, const Look& look) {
@@ -240,6 +246,7 @@ static void eggplant(MeshKit& kit, const Look& look) {
 	kit.sphere(shine, {0.03f, 0.06f, 0.012f}, c.lightened(0.35f), 8, 4,
 		{glm::normalize(glm::cross(d, out)), d, glm::normalize(out)});
 	kit.kind = KIND_FOLIAGE;
+	kit.sphere(neck, {0.07f, 0.025f, 0.07f}, look.c2, 10, 4, frame);
 	for (int i = 0; i < 5; ++i) {
 		const vec3 out_here = frame * around(i, 5);
 		blade(kit, neck + out_here * 0.068f, out_here * 0.42f - d * 0.9f, out_here + d * 0.4f, 0.14f, 0.05f,
@@ -258,7 +265,7 @@ static void artichoke(MeshKit& kit, const Look& look) {
 	};
 	static constexpr Ring rings[] = {{0.1f, 0.17f, 7, 0.95f, 0.2f}, {0.17f, 0.16f, 7, 0.6f, 0.18f},
 		{0.25f, 0.13f, 6, 0.35f, 0.16f}, {0.33f, 0.08f, 5, 0.12f, 0.13f}};
-	const Pose pose(kit, pitched(0.25f));
+	const Pose pose(kit, leaned(0.25f));
 	kit.cylinder({}, 0.04f, 0.045f, 0.1f, look.c3, 7);
 	kit.sphere({0, 0.25f, 0}, {0.14f, 0.17f, 0.14f}, look.c.darkened(0.1f), 10, 6);
 	for (int r = 0; r < 4; ++r)
