@@ -1,0 +1,67 @@
+#pragma once
+// The running game as screens and modules see it. The scene root (game/) is one; a stand-in of a few lines serves tests.
+//
+//   if (game.here->map_id == "farm") game.fx.burst(Burst::gold, game.player.position);
+//   game.sfx("coin", -4, game.ask<Juice>().run_note("pickup"));
+//   Hold scene = game.holds.hold("scene");                   // in a task: clock and player stand still until it ends
+//
+// What a call answers by itself is the neutral answer: nothing given, nothing heard.
+#include "base/hold.h"
+#include "engine/view.h"
+#include "state/ctx.h"
+#include "state/res.h"
+#include "world/effects.h"
+#include "world/player.h"
+
+class Module;
+
+class Game {
+public:
+	Game() { fx.player = player; }
+	virtual ~Game() = default;
+	Game(const Game&) = delete;
+
+	// ---- what is played
+	std::optional<GameState> state;  // none at the title screen
+	std::optional<Ctx> here;         // the map that the player is on; none while there is no game, and during the night
+	Tile target;                     // what actions aim at
+	Holds holds;                     // any: a sequence owns the game
+	Rng rng{random_seed()};          // of the rules; looks draw from others
+
+	// ---- what is seen. A map's people, animals and monsters live under `entities` and go with it
+	View view;
+	Effects& fx = view.scene.add<Effects>();
+	Player& player = view.scene.add<Player>();
+	Ref<Object> entities;
+	float camera_size = 13.5f;  // wanted, in tiles from the bottom to the top of the picture
+	float shown_size = 13.5f;   // on its way there: a nudge eases back by itself
+	float time_scale = 1;       // of the world's seconds; Juice sets it
+
+	// ---- modules. One that is not there answers neutrally: game.ask<Juice>().hitstop(0.1f) is always safe
+	template <class Face> Face& ask();  // in api/module.h, which every face includes
+	std::vector<Module*> modules;       // in the order in which they were made
+
+	// ---- for the senses
+	virtual void sfx(std::string_view /*sound*/, float /*volume_db*/ = 0, double /*pitch*/ = 1) {}
+	virtual void shake(float /*amount*/) {}    // 0 to 0.8; the stronger one wins
+	virtual void pulse(float /*strength*/) {}  // the edges of the screen darken for a moment
+
+	// ---- what happens to the player
+	virtual int64_t give(
+		const std::string& /*id*/, int64_t n = 1, int64_t /*q*/ = 0, const StackData& = {}, bool /*notify*/ = true) {
+		return n;  // how many did not fit: they are the caller's
+	}
+	virtual void hand_over(const Stack&) {}  // gives, and sets down beside the player what does not fit
+	virtual void add_xp(Skill, int64_t /*amount*/) {}
+	virtual void spend_energy(double) {}
+	virtual void restore(double /*energy*/, double /*health*/) {}
+	virtual void apply_result(const Res&, Tile) {}  // of a tile rule: shows, sounds and gives what it tells
+	virtual void refresh_tiles(const std::vector<Tile>&) {}
+	virtual void refresh_hud() {}  // after any change that it shows
+
+	// ---- what takes time. A column below 0 is the map's own entry
+	virtual Task<> warp_to(std::string /*map_id*/, Tile, Tile /*facing*/ = {0, 1}, bool /*instant*/ = false) {
+		co_return;
+	}
+	virtual Task<> end_day(bool /*passed_out*/) { co_return; }
+};

@@ -1,0 +1,312 @@
+#include "world/effects.h"
+
+#include "engine/mesh_kit.h"
+#include "engine/shader.h"
+#include "world/effects_signs.h"
+#include "world/kit_material.h"
+#include "world/model_cache.h"
+#include "world/people/poses.h"
+
+#include <cmath>
+
+constexpr size_t MOST_PARTICLES = 280;  // a burst adds none beyond them
+constexpr float DROP_SCALE = 0.55f, DROP_REST = 0.18f;
+
+constexpr struct {
+	const char *one, *other;
+} PALETTES[] = {{"7a5236", "9a6a46"}, {"a8dbe8", "d2f0f4"}, {"6f9e46", "9cc25a"}, {"a57b4f", "7a5a3a"},
+	{"9a968a", "c0bcae"}, {"fff2a8", "ffffff"}, {"7fae4a", "a8c85a"}, {"e8e4d8", "cfc8b8"}, {"7ad04a", "a8f070"},
+	{"ff7a8a", "ffb0b8"}, {"f2c14e", "fff0a0"}, {"ffffff", "dfe8f0"}};
+static_assert(std::size(PALETTES) == std::size(Names<Burst>::all));
+
+static vec4 tint(Burst kind, int index) {
+	const auto& [one, other] = PALETTES[size_t(kind)];
+	return vec4(Shaders::light_of(index % 2 ? other : one), 0);
+}
+
+static Copies& add_pieces(Object& to, const char* called, float height, int segments, int rings) {
+	const auto model =
+		std::make_shared<Model>([=](MeshKit& kit) { kit.sphere({}, vec3(1, height, 1), {}, segments, rings); }, 0.07f);
+	return to.add<Copies>(called, model, KitMaterial::shared(), false);
+}
+
+Effects::Effects()
+	: Object("Effects"),
+	  beads(add_pieces(*this, "Beads", 1, 8, 4)),
+	  clods(add_pieces(*this, "Clods", 0.7f, 5, 2)) {}
+
+// ---- little pieces
+
+void Effects::burst(Burst kind, vec3 at, int count, float power) {
+	const bool smoke = kind == Burst::smoke, light = kind == Burst::sparkle || kind == Burst::heart;
+	for (int i = 0; i < count && particles.size() <= MOST_PARTICLES; ++i) {
+		Particle one{};
+		one.clod = kind == Burst::dirt || kind == Burst::rock || kind == Burst::wood;
+		one.tint = tint(kind, i);
+		one.size = between(0.03f, 0.07f) * (smoke ? 1.4f : 1);
+		const float aside = between(-0.2f, 0.2f), ahead = between(-0.2f, 0.2f);
+		one.at = at + vec3(aside, 0.15f, ahead);
+		const float heading = between(0, 2 * PI), speed = between(0.6f, 1.8f) * power;
+		const float up = between(1.6f, 3.2f) * power * (smoke || light ? 0.5f : 1);
+		one.velocity = {std::cos(heading) * speed, up, std::sin(heading) * speed};
+		one.gravity = light ? 1 : smoke ? -0.6f : 7;
+		one.life = between(0.5f, 0.9f) * (smoke ? 1.8f : 1);
+		particles.push_back(one);
+	}
+}
+
+void Effects::water_arc(vec3 from, vec3 to) {
+	for (int i = 0; i < 14; ++i) {
+		const float aside = between(-0.35f, 0.35f), ahead = between(-0.35f, 0.35f);
+		const float flight = 0.32f + 0.012f * float(i), gravity = 4;
+		const vec3 way = to + vec3(aside, 0.05f, ahead) - from;
+		particles.push_back({false, tint(Burst::water, i), from, way / flight + UP * (gravity * flight / 2),
+			-0.02f * float(i), flight + 0.05f, 0.03f, gravity});
+	}
+}
+
+void Effects::move_particles(float seconds) {
+	std::vector<Copies::Copy> shown[2];
+	for (Particle& one: particles) {
+		one.age += seconds;
+		if (one.age >= 0) {
+			one.velocity.y -= one.gravity * seconds;
+			one.at += one.velocity * seconds;
+		}
+		const float size = one.size * std::clamp((one.life - one.age) / 0.2f, 0.f, 1.f);
+		shown[one.clod].push_back({placed(one.at, 0, size), one.tint});
+	}
+	std::erase_if(particles, [](const Particle& one) { return one.age >= one.life || one.at.y < -0.05f; });
+	for (const bool clod: {false, true}) {
+		Copies& pieces = clod ? clods : beads;
+		if (!shown[clod].empty() || !pieces.copies().empty()) pieces.set(std::move(shown[clod]));
+	}
+}
+
+// ---- things
+
+Shape& Effects::add_item(std::string_view id, vec3 at, float scale) {
+	Shape& shape = add<Shape>("Item", ModelCache::item(id), KitMaterial::shared());
+	shape.position = at, shape.scale = vec3(scale);
+	return shape;
+}
+
+void Effects::drop_item(Stack stack, vec3 at, float delay, bool homing) {
+	const float heading = between(0, 2 * PI), speed = between(0.4f, 1.1f), up = between(3, 4);
+	Shape& shape = add_item(stack.id, at + vec3(0, 0.3f, 0), DROP_SCALE);
+	const vec3 velocity{std::cos(heading) * speed, up, std::sin(heading) * speed};
+	drops.push_back(std::make_shared<Drop>(Drop{shape, std::move(stack), velocity, -delay, homing}));
+}
+
+std::vector<Effects::Loose> Effects::take_drops() {
+	std::vector<Loose> taken;
+	for (const auto& drop: std::exchange(drops, {})) {
+		if (!drop->shown) continue;
+		taken.push_back({drop->stack, drop->shown->position});
+		drop->shown->remove();
+	}
+	return taken;
+}
+
+bool Effects::move(Drop& drop, float seconds) {
+	drop.age += seconds;
+	if (drop.age < 0) return true;
+	Shape& shape = *drop.shown;
+	shape.rotation.y += 2.5f * seconds;
+	const vec3 way = player ? player->position + vec3(0, 0.6f, 0) - shape.position : vec3(1e9f);
+	if (!drop.grounded) {
+		drop.velocity.y -= 14 * seconds;
+		shape.position += drop.velocity * seconds;
+		if (shape.position.y > DROP_REST || drop.velocity.y >= 0) return true;
+		shape.position.y = DROP_REST;
+		if (drop.velocity.y < -2.5f) drop.velocity *= vec3(0.6f, -0.4f, 0.6f);
+		else drop.grounded = true;
+		return true;
+	}
+	const float distance = glm::length(way);
+	if (drop.age > 0.35f && (distance < magnet || (drop.homing && drop.age > 0.6f))) drop.flying = true;
+	if (!drop.flying || !player) {
+		shape.position.y = DROP_REST + 0.04f * std::sin(3 * drop.age);
+		return true;
+	}
+	shape.position += way * std::min(1.f, 12 * seconds);
+	shape.scale = vec3(DROP_SCALE + (0.3f - DROP_SCALE) * std::clamp(1 - distance, 0.f, 1.f));
+	return distance >= 0.35f || arrive(drop);
+}
+
+// Whoever collects may warp and take all drops along: this one is not among them meanwhile, or it would be there twice.
+bool Effects::arrive(Drop& drop) {
+	const auto place =
+		std::find_if(drops.begin(), drops.end(), [&](const auto& other) { return other.get() == &drop; });
+	const std::shared_ptr<Drop> kept = *place;
+	drops.erase(place);
+	if (!collect || collect(drop.stack) || drop.stack.n <= 0) return false;
+	drop.flying = drop.homing = false;
+	drop.age = -2;
+	if (player) drop.shown->position = player->position + vec3(0.8f, DROP_REST, 0.4f);
+	drops.push_back(kept);
+	return true;
+}
+
+void Effects::hop(std::string_view item_id, vec3 from, vec3 to, float delay) {
+	Shape& shape = add_item(item_id, from, 0.75f);
+	shape.visible = delay <= 0;
+	hops.push_back(std::make_shared<Hop>(Hop{shape, from, to, -delay}));
+}
+
+bool Effects::move(Hop& hop, float seconds) {
+	hop.age += seconds;
+	if (hop.age < 0) return true;
+	const float way = std::min(hop.age / 0.5f, 1.f);
+	hop.shown->visible = true;
+	hop.shown->position = glm::mix(hop.from, hop.to, way) + vec3(0, 1.1f * std::sin(way * PI), 0);
+	hop.shown->rotation.y += 8 * seconds;
+	if (way < 1) return true;
+	burst(Burst::sparkle, hop.to, 3, 0.4f);
+	return false;
+}
+
+// ---- words and signs
+
+void Effects::text(vec3 at, Wording words, Colour colour, float size) {
+	const bool large = size >= 44;
+	Label& label = add<Label>("Text", std::move(words),
+		TextStyle{.size = size, .font = {large ? Weight::bold : Weight::regular}, .across = 0.5f},
+		Ink{colour, "3b2a1a", large ? 4.f : 2.5f});
+	label.position = at + vec3(0, 1.6f, 0);
+	label.unit = 0.009f, label.faces_camera = label.over_all = true;
+	texts.push_back(std::make_shared<Text>(Text{label}));
+}
+
+bool Effects::move(Text& text, float seconds) {
+	constexpr float LIFE = 1.1f;
+	text.age += seconds;
+	text.shown->position.y += 0.8f * seconds;
+	text.shown->tint.a = 1 - smoothstep(0.6f, 1, text.age / LIFE);
+	return text.age < LIFE;
+}
+
+static Emblem& add_sign(Object& to, const Drawing& drawing, float unit, vec3 at) {
+	Emblem& sign = to.add<Emblem>("Sign", drawing, Colour());
+	sign.position = at, sign.unit = unit, sign.faces_camera = sign.over_all = true;
+	return sign;
+}
+
+void Effects::emote(Object& over, Emote kind, float height) {
+	Emblem& sign = add_sign(over, emote_drawing(kind), 0.012f, {0, height, 0});
+	sign.scale = vec3(0);
+	bubbles.push_back(std::make_shared<Bubble>(Bubble{sign, height}));
+}
+
+bool Effects::move(Bubble& bubble, float seconds) {
+	bubble.age += seconds;
+	const float pop = 1 + 0.25f * std::sin(std::min(8 * bubble.age, PI));
+	bubble.shown->scale = vec3(pop * std::min(1.f, 6 * bubble.age));
+	bubble.shown->position.y = bubble.base + 0.05f * std::sin(3 * bubble.age);
+	return bubble.age < 1.6f;
+}
+
+constexpr const char* STAR_COLOURS[] = {"d8dee6", "f6c445", "b77cf0"};  // silver, gold, violet
+
+// Silver, gold, violet, silver, ... ever slower, until the one that it is.
+void Effects::quality_star(vec3 at, int64_t quality, bool loud) {
+	const int q = int(std::clamp<int64_t>(quality, 1, 3));
+	int count = 2 + 2 * q;
+	while ((count - 1) % 3 + 1 != q) ++count;
+	std::vector<float> switches = {0};
+	for (int i = 0; i + 1 < count; ++i)
+		switches.push_back(switches.back() + 0.045f + 0.02f * float(i * i) / float(count));
+	if (q == 3) switches.back() += 0.22f;
+	Emblem& sign = add_sign(*this, star_drawing(), 0.011f, at + vec3(0, 1.15f, 0));
+	sign.tint = STAR_COLOURS[0], sign.scale = vec3(0);
+	stars.push_back(std::make_shared<Star>(Star{sign, q, loud, sign.position, std::move(switches)}));
+}
+
+void Effects::flicker(Star& star) {
+	const int last = int(star.switches.size()) - 1;
+	int colour = last;
+	while (star.switches[size_t(colour)] > star.age) --colour;
+	if (colour == star.colour) return;
+	star.colour = colour;
+	star.shown->tint = STAR_COLOURS[colour % 3];
+	if (colour == last) star.pop = 0;
+	if (!star.loud || !sound) return;
+	constexpr const char* CHIMES[] = {"pickup", "sparkle", "perfect"};
+	if (colour == last) sound(CHIMES[star.quality - 1], float(-8 + 2 * star.quality), 1);
+	else sound("tick", -14, 1 + 0.06 * colour);
+}
+
+void Effects::show_star(Star& star, float size, float height, float opacity) {
+	star.shown->scale = vec3(std::min(size, 6 * (star.age + 0.05f)));
+	star.shown->position.y = star.base.y + height;
+	star.shown->tint.a = opacity;
+}
+
+bool Effects::move(Star& star, float seconds) {
+	star.age += seconds;
+	flicker(star);
+	if (!star.shown) return false;
+	if (star.pop < 0) {
+		const float rise = 0.25f * std::min(star.age, star.switches.back());
+		show_star(star, 0.62f + 0.08f * std::sin(30 * star.age), rise, 1);
+		return true;
+	}
+	if (star.pop == 0 && star.quality > 1)
+		burst(star.quality == 2 ? Burst::gold : Burst::sparkle, star.shown->position, 6 + 4 * star.quality, 0.6f);
+	star.pop += seconds;
+	const float swell = 0.45f * std::max(0.f, 1 - 5 * star.pop) * (1 + 0.3f * float(star.quality));
+	show_star(star, 0.7f + swell, 0.5f * star.pop, 1 - smoothstep(0.55f, 1, star.pop));
+	return star.pop <= 1;
+}
+
+// ---- a felled tree
+
+void Effects::tree_fall(ModelRef mesh, vec3 at, float direction) {
+	Shape& shape = add<Shape>("Tree", std::move(mesh), KitMaterial::shared());
+	shape.position = at, shape.rotation.y = direction;
+	trees.push_back(std::make_shared<Tree>(Tree{shape}));
+}
+
+bool Effects::move(Tree& tree, float seconds) {
+	constexpr float FALL = 0.9f, LIFE = 1.3f;
+	tree.age += seconds;
+	Shape& shape = *tree.shown;
+	const float way = std::min(tree.age / FALL, 1.f);
+	shape.rotation.x = 1.45f * way * way;
+	shape.scale = vec3(std::clamp(1 - (tree.age - FALL) / (LIFE - FALL), 0.f, 1.f));
+	if (tree.age < LIFE) return true;
+	const vec3 crown = shape.position + yawed(shape.rotation.y) * vec3(0, 0, 1.5f);
+	burst(Burst::leaves, crown + vec3(0, 0.5f, 0), 16);
+	burst(Burst::smoke, crown + vec3(0, 0.2f, 0), 8);
+	return false;
+}
+
+// ---- all of them
+
+template <class One> void Effects::go_on(List<One>& list, float seconds, bool (Effects::*step)(One&, float)) {
+	for (const auto& one: List<One>(list)) {
+		if (one->shown && (this->*step)(*one, seconds)) continue;
+		if (one->shown) one->shown->remove();
+		std::erase(list, one);
+	}
+}
+
+template <class One> void Effects::clear(List<One>& list) {
+	for (const auto& one: std::exchange(list, {}))
+		if (one->shown) one->shown->remove();
+}
+
+void Effects::advance(float seconds) {
+	move_particles(seconds);
+	go_on(drops, seconds, &Effects::move);
+	go_on(texts, seconds, &Effects::move);
+	go_on(bubbles, seconds, &Effects::move);
+	go_on(stars, seconds, &Effects::move);
+	go_on(hops, seconds, &Effects::move);
+	go_on(trees, seconds, &Effects::move);
+}
+
+void Effects::clear_world() {
+	particles.clear(), beads.set({}), clods.set({});
+	clear(texts), clear(bubbles), clear(stars), clear(hops), clear(trees);
+}

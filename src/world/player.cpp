@@ -1,0 +1,257 @@
+#include "world/player.h"
+
+#include "data/db.h"
+#include "world/kit_material.h"
+#include "world/model_cache.h"
+#include "world/people/hand_tools.h"
+
+#include <cmath>
+
+constexpr float CARRY_HEIGHT = 1.95f, SHOWN_HEIGHT = 2.05f;  // over the feet, whatever the look's height
+constexpr float LONGEST_STEP = 0.25f;                        // nothing is thinner, so nobody is pushed through a wall
+constexpr float FLASH = 0.25f;                               // seconds
+
+static float yaw_of(vec2 way) { return std::atan2(way.x, way.y); }
+static vec2 as_way(Tile step) { return vec2(step.col, step.row); }
+static Tile tile_at(vec2 point) { return {int(std::floor(point.x)), int(std::floor(point.y))}; }
+
+static vec2 toward(vec2 from, vec2 to, float most) {
+	const vec2 way = to - from;
+	const float length = glm::length(way);
+	return length <= most ? to : from + way * (most / length);
+}
+
+static std::array<vec2, 4> feet(vec2 at) {
+	constexpr float WIDE = Player::RADIUS, DEEP = 0.6f * Player::RADIUS;
+	return {at + vec2(-WIDE, -DEEP), at + vec2(WIDE, -DEEP), at + vec2(-WIDE, DEEP), at + vec2(WIDE, DEEP)};
+}
+
+Player::Player() : Object("Player") { setup({}); }
+
+void Player::setup(const Look& look) {
+	velocity = knockback = vec2(0);
+	rolling = roll_cooldown = invincible = hold_timer = 0;
+	locked = false;
+	doing.reset(), deed = {};
+
+	listeners.clear();
+	if (body) body->remove();
+	body = &add<CharacterRig>(look);
+	mover = &body->add<HumanMotion>(*body);
+	listeners.push_back(mover->contact.listen([this](HumanAction action) { contact.emit({action, deed}); }));
+	listeners.push_back(mover->action_finished.listen([this](HumanAction action) {
+		doing.reset();
+		finished.emit({action, std::exchange(deed, {})});
+	}));
+	listeners.push_back(mover->footstep.listen([this] { stepped.emit(); }));
+
+	const auto holder = [](Object& on, const char* called, float scale, bool shadow) {
+		Shape& made = on.add<Shape>(called, nullptr, KitMaterial::shared(), shadow);
+		made.scale = vec3(scale);
+		return &made;
+	};
+	hand = holder(body->tool_socket(), "Hand", 1, false);
+	carried = holder(*body, "Carried", 0.75f, true);
+	shown = holder(*body, "Shown", 0.9f, true);
+	carried->position = {0, CARRY_HEIGHT, 0.05f}, shown->position = {0, SHOWN_HEIGHT, 0.1f};
+	shown->visible = false;
+}
+
+// ---- where
+
+Tile Player::tile() const { return tile_at(ground()); }
+vec2 Player::look_dir() const { return {std::sin(rotation.y), std::cos(rotation.y)}; }
+
+void Player::face(Tile step) {
+	facing = step;
+	rotation.y = yaw_of(as_way(step));
+}
+
+void Player::face_towards(vec3 point) {
+	const vec2 way = vec2(point.x, point.z) - ground();
+	if (glm::length(way) <= 0.05f) return;
+	facing = dir4(way);
+	rotation.y = yaw_of(way);
+}
+
+Tile Player::dir4(vec2 way) {
+	if (std::abs(way.x) > std::abs(way.y)) return {way.x > 0 ? 1 : -1, 0};
+	return {0, way.y > 0 ? 1 : -1};
+}
+
+// ---- doing
+
+bool Player::act(HumanAction action, Deed wanted, float speed) {
+	if (mover->is_acting()) return false;
+	vec2 way = as_way(facing);
+	if (wanted.target) {
+		const vec2 to_target = as_way(*wanted.target) + 0.5f - ground();
+		if (glm::length(to_target) > 0.2f) way = to_target, facing = dir4(way);
+	}
+	rotation.y = yaw_of(way);
+	velocity = vec2(0);
+	doing = action, deed = std::move(wanted);
+	return mover->play_action(action, 0, speed);
+}
+
+void Player::cancel_action() {
+	if (rolling > 0) tumble(0, 0);
+	rolling = 0;
+	mover->cancel_action();
+	doing.reset(), deed = {};
+}
+
+bool Player::roll(vec2 input) {
+	if (rolling > 0 || roll_cooldown > 0 || locked || riding) return false;
+	if (mover->is_acting()) {
+		if (doing != HumanAction::sword) return false;
+		cancel_action();
+	}
+	roll_dir = glm::length(input) > 0.2f ? glm::normalize(input) : look_dir();
+	rolling = ROLL_TIME, roll_cooldown = ROLL_TIME + ROLL_REST;
+	invincible = std::max(invincible, ROLL_TIME + 0.04f);
+	facing = dir4(roll_dir), rotation.y = yaw_of(roll_dir);
+	knockback = vec2(0);
+	return true;
+}
+
+void Player::hurt(vec3 from, float knock) {
+	flash_time = FLASH, invincible = 1;
+	const vec2 way = ground() - vec2(from.x, from.z);
+	if (glm::length(way) > 0.01f) knockback = glm::normalize(way) * 6.f * knock;
+}
+
+// ---- moving
+
+bool Player::is_free(vec2 point) const {
+	if (!walkable) return true;
+	for (const vec2 corner: feet(point))
+		if (!walkable(corner)) return false;
+	return true;
+}
+
+// Blocked tiles that are under the feet already do not count: whoever got into a wall can walk out of it.
+bool Player::can_step(vec2 from, vec2 to) const {
+	if (!walkable) return true;
+	const auto was_under = [before = feet(from)](vec2 corner) {
+		for (const vec2 old: before)
+			if (tile_at(old) == tile_at(corner)) return true;
+		return false;
+	};
+	for (const vec2 corner: feet(to))
+		if (!was_under(corner) && !walkable(corner)) return false;
+	return true;
+}
+
+// One axis after the other, so the player slides along what is in the way.
+void Player::step(vec2 way) {
+	const int parts = std::max(1, int(std::ceil(glm::length(way) / LONGEST_STEP)));
+	for (int i = 0; i < parts; ++i) {
+		const vec2 part = way / float(parts);
+		if (can_step(ground(), ground() + vec2(part.x, 0))) position.x += part.x;
+		if (can_step(ground(), ground() + vec2(0, part.y))) position.z += part.y;
+	}
+}
+
+void Player::move(vec2 input, float seconds) {
+	roll_cooldown = std::max(0.f, roll_cooldown - seconds);
+	if (rolling > 0) return roll_on(seconds);
+	if (is_busy()) {
+		velocity = vec2(0);
+		mover->set_locomotion(0);
+		return;
+	}
+	const float top = (BASE_SPEED + speed_bonus) * (riding ? 1.65f : 1) * (exhausted ? 0.6f : 1);
+	const bool wants = input != vec2(0);
+	const float grip = slippery ? (wants ? 4 : 1.4f) : (wants ? 30 : 40);
+	velocity = toward(velocity, input * top, grip * seconds);
+
+	const vec2 before = ground();
+	if (glm::length(velocity) > 0.01f) step(velocity * seconds);
+	const float walked = glm::distance(before, ground());
+	push(seconds);
+
+	if (glm::length(input) > 0.1f) {
+		facing = dir4(input);
+		const float way = std::remainder(yaw_of(input) - rotation.y, 2 * PI);
+		rotation.y += way * std::min(1.f, 14 * seconds);
+	}
+	mover->set_locomotion(std::min(walked / std::max(seconds, 0.0001f) / BASE_SPEED, 1.3f));
+}
+
+// A push slows down by 30 tiles a second each second. It goes as far at any frame rate.
+void Player::push(float seconds) {
+	const float before = glm::length(knockback);
+	if (before <= 0.01f) return;
+	const float after = std::max(0.f, before - 30 * seconds);
+	const vec2 way = knockback / before;
+	step(way * ((before * before - after * after) / 60));
+	knockback = way * after;
+}
+
+void Player::roll_on(float seconds) {
+	rolling = std::max(0.f, rolling - seconds);
+	const float done = 1 - rolling / ROLL_TIME;
+	velocity = roll_dir * ROLL_SPEED * (1 - 0.55f * done * done);
+	step(velocity * seconds);
+	if (rolling > 0) tumble(2 * PI * smoothstep(0, 1, done), 0.18f * std::sin(done * PI));
+	else tumble(0, 0);
+	if (rolling == 0 && slippery) velocity = roll_dir * BASE_SPEED;
+	mover->set_locomotion(0);
+}
+
+// Head over heels about the hips. The shade stays on the ground.
+void Player::tumble(float angle, float lift) {
+	const vec3 hips{0, 0.55f, 0};
+	body->rotation.x = angle;
+	body->position = hips - pitched(angle) * hips + vec3(0, lift, 0);
+	Object& shade = body->contact_shadow;
+	shade.rotation.x = -angle;
+	shade.position = pitched(-angle) * (vec3(0, 0.014f, 0) - body->position / body->avatar.scale.y);
+}
+
+// ---- showing
+
+void Player::set_held(std::string_view item_id, int level) {
+	held = item_id;
+	const Category category = DB::category(item_id);
+	mover->set_tool(HandTools::pose_for(item_id, category));
+	hand->model = carried->model = nullptr;
+	if (item_id.empty()) return;
+	if (category == Category::tool) hand->model = HandTools::mesh(item_id, level);
+	else if (category == Category::weapon) hand->model = HandTools::mesh("", level);
+	else carried->model = ModelCache::item(item_id);
+}
+
+void Player::show_item(std::string_view item_id, float seconds) {
+	shown->model = ModelCache::item(item_id);
+	shown->visible = true, carried->visible = false;
+	hold_timer = seconds;
+	mover->play_action(HumanAction::hold);  // unless something else plays
+}
+
+void Player::advance(float seconds) {
+	time += seconds;
+	show_held(seconds);
+	if (flash_time > 0) {
+		flash_time -= seconds;
+		body->set_flash(std::clamp(flash_time / FLASH, 0.f, 1.f));
+	}
+	if (invincible > 0) {
+		invincible -= seconds;
+		body->visible = invincible <= 0 || rolling > 0 || int(invincible * 12) % 2 == 0;
+	}
+	mover->advance(seconds);
+}
+
+void Player::show_held(float seconds) {
+	if (hold_timer > 0) {
+		hold_timer -= seconds;
+		shown->position.y = SHOWN_HEIGHT + 0.04f * std::sin(5 * time);
+		shown->rotation.y += 2 * seconds;
+		shown->visible = hold_timer > 0;
+	}
+	carried->visible = hold_timer <= 0 && rolling <= 0 && !mover->is_acting();
+	carried->position.y = CARRY_HEIGHT + 0.03f * std::sin(3 * time);
+	carried->rotation.y = 0.25f * std::sin(1.2f * time);
+}
