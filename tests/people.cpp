@@ -90,7 +90,7 @@ TEST_CASE("whoever hears of an action may cancel it, begin the next or remove th
 }
 
 TEST_CASE("poses between the keys") {
-	const auto at = [](HumanAction action, float seconds) { return HumanPoses::action(action, seconds, Hold::swing); };
+	const auto at = [](HumanAction action, float seconds) { return HumanPoses::action(action, seconds, Grip::swing); };
 	const struct {
 		HumanAction action;
 		float seconds;
@@ -108,8 +108,8 @@ TEST_CASE("poses between the keys") {
 		const vec3 angles = at(one.action, one.seconds)[one.part];
 		CHECK_MESSAGE(glm::distance(angles, one.angles) < 0.05f, to_text(one.action), " ", angles.x, " ", angles.y);
 	}
-	for (size_t i = 0; i < ACTIONS; ++i) CHECK(at(HumanAction(i), 0).parts == HumanPoses::rest(Hold::swing).parts);
-	CHECK(HumanPoses::action(HumanAction::eat, 0.5f, Hold::overhead)[Pose::left_arm].x ==
+	for (size_t i = 0; i < ACTIONS; ++i) CHECK(at(HumanAction(i), 0).parts == HumanPoses::rest(Grip::swing).parts);
+	CHECK(HumanPoses::action(HumanAction::eat, 0.5f, Grip::overhead)[Pose::left_arm].x ==
 		  -165);  // still carries the rest
 }
 

@@ -26,6 +26,7 @@ public:
 	void set_volume(Bus bus, float volume) { buses[bus].volume = volume; }
 	void set_factor(Bus bus, float factor) { buses[bus].factor = factor; }
 	float volume(Bus bus) const { return buses[bus].volume; }
+	float factor(Bus bus) const { return buses[bus].factor; }
 
 	// ---- voices, with the lock
 	struct Source {

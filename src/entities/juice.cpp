@@ -59,7 +59,6 @@ int JuiceModule::run_length(const std::string& kind) const {
 }
 
 void JuiceModule::announce(int length) {
-	if (!game.state) return;
 	const vec3 at = game.player.position;
 	game.fx.text(at + vec3(0, 0.5f, 0), fmt::format("×{}", length), "ffe08a", 52);
 	game.fx.burst(Burst::sparkle, at + vec3(0, 1, 0), 8 + length / 2, 0.9f);
@@ -83,7 +82,7 @@ float JuiceModule::danger() {
 void JuiceModule::beat(float volume_db) {
 	game.sfx("heartbeat", volume_db);
 	game.pulse(0.55f);
-	if (game.state) game.shown_size -= 0.35f;
+	game.shown_size -= 0.35f;
 }
 
 void JuiceModule::real_frame(double seconds) {

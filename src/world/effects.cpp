@@ -24,26 +24,48 @@ static vec4 tint(Burst kind, int index) {
 	return vec4(Shaders::light_of(index % 2 ? other : one), 0);
 }
 
-static Copies& add_pieces(Object& to, const char* called, float height, int segments, int rings) {
-	const auto model =
-		std::make_shared<Model>([=](MeshKit& kit) { kit.sphere({}, vec3(1, height, 1), {}, segments, rings); }, 0.07f);
-	return to.add<Copies>(called, model, KitMaterial::shared(), false);
+// A flat one stands upright before the camera, which always looks down at the same angle.
+static const mat3 UPRIGHT = pitched(glm::radians(-44.f));
+
+static void draw_spark(MeshKit& kit) {
+	kit.kind = KIND_GLOW;
+	for (const vec3 tip: {vec3(1, 0, 0), vec3(-1, 0, 0), vec3(0, 1.5f, 0), vec3(0, -1.5f, 0)})
+		kit.rod({}, UPRIGHT * tip, 0.42f, 0, {}, 4);
 }
 
-Effects::Effects()
-	: Object("Effects"),
-	  beads(add_pieces(*this, "Beads", 1, 8, 4)),
-	  clods(add_pieces(*this, "Clods", 0.7f, 5, 2)) {}
+static void draw_heart(MeshKit& kit) {
+	kit.push(mat4(UPRIGHT));
+	for (const float side: {-0.45f, 0.45f}) kit.sphere({side, 0.35f, 0}, vec3(0.62f, 0.6f, 0.45f), {}, 10, 6);
+	kit.cone({0, 0.15f, 0}, 1, 1.2f, {}, 10, mat3(vec3(-1, 0, 0), vec3(0, -1, 0), vec3(0, 0, 0.42f)));
+	kit.pop();
+}
+
+Effects::Effects() : Object("Effects") {
+	const auto add_pieces = [this](Piece piece, float shown_at, Model::Recipe recipe) {
+		const auto model = std::make_shared<Model>(std::move(recipe), shown_at);
+		pieces[piece] = &add<Copies>("Pieces", model, KitMaterial::shared(), false);
+	};
+	add_pieces(bead, 0.15f, [](MeshKit& kit) { kit.sphere({}, 1, {}, 8, 4); });
+	add_pieces(clod, 0.15f, [](MeshKit& kit) { kit.sphere({}, vec3(1, 0.7f, 1), {}, 5, 2); });
+	add_pieces(puff, 0.5f, [](MeshKit& kit) { kit.sphere({}, vec3(1, 0.9f, 1), {}, 14, 8); });
+	add_pieces(spark, 0.5f, draw_spark);
+	add_pieces(heart, 0.5f, draw_heart);
+}
 
 // ---- little pieces
 
 void Effects::burst(Burst kind, vec3 at, int count, float power) {
-	const bool smoke = kind == Burst::smoke, light = kind == Burst::sparkle || kind == Burst::heart;
+	const auto is = [kind](auto... any) { return ((kind == any) || ...); };
+	const bool smoke = is(Burst::smoke), light = is(Burst::sparkle, Burst::heart);
 	for (int i = 0; i < count && particles.size() <= MOST_PARTICLES; ++i) {
 		Particle one{};
-		one.clod = kind == Burst::dirt || kind == Burst::rock || kind == Burst::wood;
+		one.piece = smoke                                       ? puff
+					: is(Burst::dirt, Burst::rock, Burst::wood) ? clod
+					: is(Burst::sparkle, Burst::gold)           ? spark
+					: is(Burst::heart)                          ? heart
+																: bead;
 		one.tint = tint(kind, i);
-		one.size = between(0.03f, 0.07f) * (smoke ? 1.4f : 1);
+		one.size = between(0.045f, 0.105f) * (smoke ? 2.2f : 1);
 		const float aside = between(-0.2f, 0.2f), ahead = between(-0.2f, 0.2f);
 		one.at = at + vec3(aside, 0.15f, ahead);
 		const float heading = between(0, 2 * PI), speed = between(0.6f, 1.8f) * power;
@@ -60,27 +82,26 @@ void Effects::water_arc(vec3 from, vec3 to) {
 		const float aside = between(-0.35f, 0.35f), ahead = between(-0.35f, 0.35f);
 		const float flight = 0.32f + 0.012f * float(i), gravity = 4;
 		const vec3 way = to + vec3(aside, 0.05f, ahead) - from;
-		particles.push_back({false, tint(Burst::water, i), from, way / flight + UP * (gravity * flight / 2),
-			-0.02f * float(i), flight + 0.05f, 0.03f, gravity});
+		particles.push_back({bead, tint(Burst::water, i), from, way / flight + UP * (gravity * flight / 2),
+			-0.02f * float(i), flight + 0.05f, 0.045f, gravity});
 	}
 }
 
 void Effects::move_particles(float seconds) {
-	std::vector<Copies::Copy> shown[2];
+	std::vector<Copies::Copy> shown[PIECES];
 	for (Particle& one: particles) {
 		one.age += seconds;
 		if (one.age >= 0) {
 			one.velocity.y -= one.gravity * seconds;
 			one.at += one.velocity * seconds;
 		}
-		const float size = one.size * std::clamp((one.life - one.age) / 0.2f, 0.f, 1.f);
-		shown[one.clod].push_back({placed(one.at, 0, size), one.tint});
+		float size = one.size * std::clamp((one.life - one.age) / 0.2f, 0.f, 1.f);
+		if (one.piece == puff) size = one.size * std::sin(PI * std::sqrt(std::clamp(one.age / one.life, 0.f, 1.f)));
+		shown[one.piece].push_back({placed(one.at, 0, size), one.tint});
 	}
 	std::erase_if(particles, [](const Particle& one) { return one.age >= one.life || one.at.y < -0.05f; });
-	for (const bool clod: {false, true}) {
-		Copies& pieces = clod ? clods : beads;
-		if (!shown[clod].empty() || !pieces.copies().empty()) pieces.set(std::move(shown[clod]));
-	}
+	for (int i = 0; i < PIECES; ++i)
+		if (!shown[i].empty() || !pieces[i]->copies().empty()) pieces[i]->set(std::move(shown[i]));
 }
 
 // ---- things
@@ -264,7 +285,7 @@ bool Effects::move(Star& star, float seconds) {
 void Effects::tree_fall(ModelRef mesh, vec3 at, float direction) {
 	Shape& shape = add<Shape>("Tree", std::move(mesh), KitMaterial::shared());
 	shape.position = at, shape.rotation.y = direction;
-	trees.push_back(std::make_shared<Tree>(Tree{shape}));
+	trees.push_back(std::make_shared<Tree>(Tree{shape, at}));
 }
 
 bool Effects::move(Tree& tree, float seconds) {
@@ -273,11 +294,12 @@ bool Effects::move(Tree& tree, float seconds) {
 	Shape& shape = *tree.shown;
 	const float way = std::min(tree.age / FALL, 1.f);
 	shape.rotation.x = 1.45f * way * way;
-	shape.scale = vec3(std::clamp(1 - (tree.age - FALL) / (LIFE - FALL), 0.f, 1.f));
+	const float left = std::clamp(1 - (tree.age - FALL) / (LIFE - FALL), 0.f, 1.f);
+	shape.scale = vec3(left);
+	shape.position = tree.at + yawed(shape.rotation.y) * vec3(0, 0, 1.5f * (1 - left));  // into a heap of leaves
 	if (tree.age < LIFE) return true;
-	const vec3 crown = shape.position + yawed(shape.rotation.y) * vec3(0, 0, 1.5f);
-	burst(Burst::leaves, crown + vec3(0, 0.5f, 0), 16);
-	burst(Burst::smoke, crown + vec3(0, 0.2f, 0), 8);
+	burst(Burst::leaves, shape.position + vec3(0, 0.5f, 0), 16);
+	burst(Burst::smoke, shape.position + vec3(0, 0.2f, 0), 8);
 	return false;
 }
 
@@ -307,6 +329,7 @@ void Effects::advance(float seconds) {
 }
 
 void Effects::clear_world() {
-	particles.clear(), beads.set({}), clods.set({});
+	particles.clear();
+	for (Copies* piece: pieces) piece->set({});
 	clear(texts), clear(bubbles), clear(stars), clear(hops), clear(trees);
 }

@@ -59,8 +59,9 @@ public:
 	std::function<void(std::string_view sound, float volume_db, double pitch)> sound;
 
 private:
+	enum Piece : uint8_t { bead, clod, puff, spark, heart, PIECES };
 	struct Particle {
-		bool clod;
+		Piece piece;
 		vec4 tint;
 		vec3 at, velocity;
 		float age, life, size, gravity;  // a negative age waits
@@ -96,6 +97,7 @@ private:
 	};
 	struct Tree {
 		Ref<Shape> shown;
+		vec3 at;
 		float age = 0;
 	};
 	// Effects add and remove effects while they go on, and so does whoever hears of them: lists are walked as copies.
@@ -114,7 +116,7 @@ private:
 	Shape& add_item(std::string_view id, vec3 at, float scale);
 
 	Rng chance{random_seed()};
-	Copies &beads, &clods;
+	Copies* pieces[PIECES];
 	std::vector<Particle> particles;
 	List<Drop> drops;
 	List<Text> texts;

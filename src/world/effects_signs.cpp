@@ -10,15 +10,16 @@ static Drawn stroked(std::string_view path, const char* colour, float width) { r
 const Drawing& emote_drawing(Emote emote) {
 	constexpr const char *RED = "d2553f", *BLUE = "3f7fbf", *GREEN = "4f9a50", *GOLD = "956c2c", *INK = "687565";
 	static const std::array<Drawing, std::size(Names<Emote>::all)> drawings = {{
-		{{BUBBLE, filled("M 32 50 L 16 34 A 9 0 1 32 23 A 9 0 1 48 34 Z", "e8506a")}, 64},
-		{{BUBBLE, filled("R 28 12 8 24 4 O 32 44 4.5", RED)}, 64},
-		{{BUBBLE, stroked("M 24 22 A 8 1 1 36 29 Q 32 31 32 36", BLUE, 6), filled("O 32 45 4", BLUE)}, 64},
-		{{BUBBLE, stroked("M 26 40 V 16 L 42 12 V 36", GREEN, 5), filled("O 22 40 6 O 38 36 6", GREEN)}, 64},
-		{{BUBBLE, filled("M 32 12 C 34 20 42 26 42 34 A 10 0 1 22 34 C 22 26 30 20 32 12 Z", BLUE)}, 64},
-		{{BUBBLE, stroked("M 18 18 L 28 26 M 46 18 L 36 26 M 22 42 Q 32 33 42 42", RED, 5)}, 64},
-		{{BUBBLE, filled("O 24 26 3.5 O 40 26 3.5", GOLD), stroked("M 20 36 Q 32 48 44 36", GOLD, 5)}, 64},
-		{{BUBBLE, stroked("M 20 18 H 34 L 20 34 H 34 M 38 30 H 46 L 38 40 H 46", BLUE, 4)}, 64},
-		{{BUBBLE, filled("O 20 32 4 O 32 32 4 O 44 32 4", INK)}, 64},
+		{{BUBBLE, filled("M 32 42.5 L 18 28.5 A 8.2 0 1 32 19 A 8.2 0 1 46 28.5 Z", "e8506a")}, 64},
+		{{BUBBLE, filled("R 28.2 12.5 7.6 17 3.8 O 32 37 4.2", RED)}, 64},
+		{{BUBBLE, stroked("M 25 20 A 7 1 1 35.5 26.1 Q 32 28 32 30", BLUE, 5.4), filled("O 32 37.6 3.6", BLUE)}, 64},
+		{{BUBBLE, stroked("M 27 35 V 16 L 41 12.5 V 32", GREEN, 4.6), filled("O 23.4 35.4 5.2 O 37.4 32.4 5.2", GREEN)},
+			64},
+		{{BUBBLE, filled("M 32 11 C 34 18 41 23.5 41 30.5 A 9 0 1 23 30.5 C 23 23.5 30 18 32 11 Z", BLUE)}, 64},
+		{{BUBBLE, stroked("M 19 16 L 28 23 M 45 16 L 36 23 M 23 37.5 Q 32 29 41 37.5", RED, 5)}, 64},
+		{{BUBBLE, filled("O 24 21.5 3.5 O 40 21.5 3.5", GOLD), stroked("M 21 30.5 Q 32 42 43 30.5", GOLD, 5)}, 64},
+		{{BUBBLE, stroked("M 19 15 H 33 L 19 31 H 33 M 37 27 H 45 L 37 37 H 45", BLUE, 4)}, 64},
+		{{BUBBLE, filled("O 20 27 4 O 32 27 4 O 44 27 4", INK)}, 64},
 	}};
 	return drawings[size_t(emote)];
 }

@@ -241,7 +241,19 @@ void Player::advance(float seconds) {
 		invincible -= seconds;
 		body->visible = invincible <= 0 || rolling > 0 || int(invincible * 12) % 2 == 0;
 	}
+	const Ref<HumanMotion> moved = mover;
 	mover->advance(seconds);
+	if (moved && rolling > 0) curl(smoothstep(0, 0.25f, std::min(1 - rolling / ROLL_TIME, rolling / ROLL_TIME)));
+}
+
+// Over the pose that the motion has given: knees to the chest, chin down, arms around the shins.
+void Player::curl(float amount) {
+	const auto turn = [&](Joint left, vec3 by) {
+		for (const int right: {0, 1}) body->joint(Joint(int(left) + right)).rotation += by * amount;
+	};
+	body->joint(Joint::torso).rotation.x += 0.5f * amount, body->joint(Joint::head).rotation.x += 0.5f * amount;
+	turn(Joint::left_leg, {-2.1f, 0, 0}), turn(Joint::left_shin, {2.2f, 0, 0});
+	turn(Joint::left_arm, {-1.1f, 0, 0}), turn(Joint::left_forearm, {-0.5f, 0, 0});
 }
 
 void Player::show_held(float seconds) {

@@ -82,6 +82,7 @@ private:
 	void step(vec2 way);
 	void roll_on(float seconds);
 	void tumble(float angle, float lift);
+	void curl(float amount);
 	void push(float seconds);
 	void show_held(float seconds);
 

@@ -25,7 +25,7 @@ export default {
 		await page.key('keyUp', 'KeyD')
 		await seconds(page, 0.1)
 		const [column, row, height] = await walker(page)
-		assert.ok(Math.abs(column - begun - 4) < 0.3, `one second of walking took us ${column - begun} tiles`)
+		assert.ok(Math.abs(column - begun - 4.5) < 0.3, `one second of walking took us ${column - begun} tiles`)
 
 		await page.click(640, 560)
 		await seconds(page, 2)

@@ -2,25 +2,22 @@
 
 #include "engine/page.h"
 #include "engine/window.h"
+#include "scene/sample.h"
 
 #include "base/text.h"
 #include "state/calendar.h"
 
 #include <fmt/format.h>
 
-static constexpr float SPEED = 4;  // tiles a second
-
 Stroll::Stroll() {
-	motion = &Sample::add_person(view.scene, {}, {27, 0, 13});
 	music.play("spring");
-	walker = motion->parent();
-	speech = &walker->add<Label>("Speech", "@{maps.names.town}", TextStyle{.size = 40}, Ink{"fff6de", "3b2a1a", 3});
-	speech->position = {0, 2, 0}, speech->faces_camera = speech->over_all = true;
+	speech = &yard.player.add<Label>("Speech", "@{maps.names.town}", TextStyle{.size = 40}, Ink{"fff6de", "3b2a1a", 3});
+	speech->position = {0, 2.3f, 0}, speech->faces_camera = speech->over_all = true;
 }
 
 Window::Area Stroll::over_walker() const {
 	const vec2 window(Window::size());
-	const vec2 middle = view.camera.screen_at(walker->position + vec3(0, 0.8f, 0), window).value_or(vec2(0));
+	const vec2 middle = view.camera.screen_at(yard.player.position + vec3(0, 0.8f, 0), window).value_or(vec2(0));
 	const vec2 extent = vec2(1.2f, 1.8f) * (window.y / height);
 	return {middle - extent / 2.f, extent};
 }
@@ -51,7 +48,7 @@ bool Stroll::speak(const Event& event) {
 	const bool stopped = speaking && event.kind == Event::back;
 	if (pressed || stopped || (event.kind == Event::key_down && event.key == Key::enter)) {
 		speaking = !speaking;
-		sfx.play(speaking ? "menu_open" : "menu_close");
+		yard.sfx(speaking ? "menu_open" : "menu_close");
 		if (speaking) said.clear(), Window::type(area);
 		else Window::stop_typing();
 	} else if (!speaking) {
@@ -77,6 +74,7 @@ bool Stroll::event(Stage stage, const Event& event) {
 		if (event.pad_button == PadButton::left_shoulder) zoom(1.1f);
 		if (event.pad_button == PadButton::right_shoulder) zoom(1 / 1.1f);
 		break;
+	case Event::key_down: return !event.repeat && work(event.key);
 	case Event::wheel: zoom(std::pow(0.9f, event.scroll.y)); break;
 	case Event::mouse_down: goal = ground_under(event.at); break;
 	case Event::mouse_move:
@@ -98,11 +96,14 @@ vec2 Stroll::wish() const {
 	return glm::length(way) > 1 ? glm::normalize(way) : way;
 }
 
-void Stroll::walk(vec2 way, float seconds) {
-	const vec2 at = place() + way * SPEED * seconds;
-	if (!Maps::base_solid(*farm.def, {int(std::floor(at.x)), int(std::floor(at.y))}))
-		walker->position = {at.x, 0, at.y};
-	walker->rotation.y = std::atan2(way.x, way.y);
+bool Stroll::work(Key key) {
+	if (key >= Key::n1 && key <= Key::n9) yard.choose(int(key) - int(Key::n1));
+	else if (key == Key::space || key == Key::c) yard.use();
+	else if (key == Key::x) yard.touch();
+	else if (key == Key::shift && yard.player.roll(wish()))
+		yard.fx.burst(Burst::dirt, yard.player.position, 6, 0.6f), yard.sfx("roll", -4);
+	else return false;
+	return true;
 }
 
 void Stroll::pass_time(float seconds) {
@@ -111,10 +112,10 @@ void Stroll::pass_time(float seconds) {
 		constexpr Weather weathers[] = {Weather::sun, Weather::rain, Weather::wind};
 		minutes = 0, ++day;
 		const Season season = Season(day % 4);
-		farm.sky.enter(*farm.def, season == Season::winter ? Weather::snow : weathers[day % 3], season);
+		yard.farm.sky.enter(*yard.farm.def, season == Season::winter ? Weather::snow : weathers[day % 3], season);
 	}
-	farm.sky.apply(Calendar::add_minutes(600, int64_t(minutes)));
-	farm.sky.step(seconds);
+	yard.farm.sky.apply(Calendar::add_minutes(600, int64_t(minutes)));
+	yard.farm.sky.step(seconds);
 	view.time += seconds;
 }
 
@@ -123,17 +124,15 @@ void Stroll::frame(double seconds) {
 	if (way != vec2(0)) goal.reset();
 	if (goal) {
 		const vec2 left = *goal - place();
-		if (glm::length(left) > SPEED * float(seconds)) way = glm::normalize(left);
-		else goal.reset();
+		if (glm::length(left) < 0.1f) goal.reset();
+		else way = glm::normalize(left) * std::min(1.f, 3 * glm::length(left));
 	}
-	if (way != vec2(0)) walk(way, float(seconds));
-	motion->set_locomotion(glm::length(way) * SPEED / 4.6f);
-	motion->advance(float(seconds));
+	yard.step(way, seconds);
 
 	pass_time(float(seconds));
-	Sample::aim(view.camera, walker->position, height);
-	farm.sky.follow(walker->position, walker->position);
-	view.values.set("reveal_at", vec4(walker->position + vec3(0, 0.85f, 0), 1));
+	Sample::aim(view.camera, yard.player.position, height);
+	yard.farm.sky.follow(yard.player.position, yard.player.position);
+	view.values.set("reveal_at", vec4(yard.player.position + vec3(0, 0.85f, 0), 1));
 	Window::text_fields({over_walker()});
 	Page::publish("walker", fmt::format("[{:.3f},{:.3f},{:.3f}]", place().x, place().y, height));
 	Page::publish("said", said);

@@ -360,7 +360,7 @@ Pose with(Pose pose, std::initializer_list<Set> sets) {
 float HumanPoses::contact_time(HumanAction action) { return CLIPS[int(action)].contact; }
 float HumanPoses::duration(HumanAction action) { return CLIPS[int(action)].keys.back().at; }
 
-Pose HumanPoses::action(HumanAction action, float seconds, Hold hold) {
+Pose HumanPoses::action(HumanAction action, float seconds, Grip hold) {
 	const std::span<const Key> keys = CLIPS[int(action)].keys;
 	size_t next = 1;
 	while (next + 1 < keys.size() && keys[next].at < seconds) ++next;

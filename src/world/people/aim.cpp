@@ -30,9 +30,9 @@ static vec3 toward_height(vec3 grip, float reach, float height, vec3 out) {
 	return {flat.x, y, flat.y};
 }
 
-void aim_tool(CharacterRig& rig, Hold held, std::optional<HumanAction> action, float time) {
-	const bool pours = held == Hold::can && action == HumanAction::water;
-	if (held != Hold::swing && held != Hold::rod && !pours) return;
+void aim_tool(CharacterRig& rig, Grip held, std::optional<HumanAction> action, float time) {
+	const bool pours = held == Grip::can && action == HumanAction::water;
+	if (held != Grip::swing && held != Grip::rod && !pours) return;
 	const Model* tool = tool_in(rig.tool_socket());
 	if (!tool) return;
 
@@ -49,7 +49,7 @@ void aim_tool(CharacterRig& rig, Hold held, std::optional<HumanAction> action, f
 		return smoothstep(from, full, time) * (1 - smoothstep(fading, over, time));
 	};
 	mat3 turn(1);
-	if (held == Hold::rod) {
+	if (held == Grip::rod) {
 		const float thrown_back = action == HumanAction::cast ? during(0, 0.1f, 0.3f, 0.42f) : 0;
 		const vec3 ready = glm::normalize(mat3(torso) * vec3(0.3f, 1, 0.85f)), swung = along + vec3(0.5f, 0, 0);
 		turn = turn_between(along, glm::normalize(glm::mix(ready, swung, thrown_back)));

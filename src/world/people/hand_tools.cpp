@@ -109,14 +109,14 @@ ModelRef HandTools::mesh(std::string_view tool, int level) {
 	return model;
 }
 
-Hold HandTools::pose_for(std::string_view id, Category category) {
+Grip HandTools::pose_for(std::string_view id, Category category) {
 	const auto is = [id](std::initializer_list<std::string_view> ids) {
 		return std::find(ids.begin(), ids.end(), id) != ids.end();
 	};
-	if (id == "watering_can") return Hold::can;
-	if (is({"rod_bamboo", "rod_training", "rod_fiberglass", "rod_iridium"})) return Hold::rod;
-	if (is({"hoe", "axe", "pickaxe", "scythe", "golden_scythe"})) return Hold::swing;
-	if (is({"milk_pail", "shears"})) return Hold::small;
-	if (category == Category::weapon) return Hold::swing;
-	return id.empty() ? Hold::empty : Hold::overhead;
+	if (id == "watering_can") return Grip::can;
+	if (is({"rod_bamboo", "rod_training", "rod_fiberglass", "rod_iridium"})) return Grip::rod;
+	if (is({"hoe", "axe", "pickaxe", "scythe", "golden_scythe"})) return Grip::swing;
+	if (is({"milk_pail", "shears"})) return Grip::small;
+	if (category == Category::weapon) return Grip::swing;
+	return id.empty() ? Grip::empty : Grip::overhead;
 }

@@ -9,5 +9,5 @@
 
 namespace HandTools {
 ModelRef mesh(std::string_view tool, int level = 0);  // "" and whatever has no shape of its own: a plain sword
-Hold pose_for(std::string_view item_id, Category);
+Grip pose_for(std::string_view item_id, Category);
 }

@@ -44,7 +44,7 @@ HumanMotion::HumanMotion(CharacterRig& moved) : Object("FarmerMotion"), rig(move
 	apply(HumanPoses::rest(held));
 }
 
-void HumanMotion::set_tool(Hold hold) { held = hold; }
+void HumanMotion::set_tool(Grip hold) { held = hold; }
 
 void HumanMotion::set_locomotion(float speed, float turn) {
 	wanted_speed = std::clamp(speed, 0.f, 1.3f);

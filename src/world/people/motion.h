@@ -21,7 +21,7 @@ public:
 	Signal<HumanAction> action_finished;  // after contact, also in the same frame; not for what was cancelled
 	Signal<int> footstep;                 // 0 or 1, the side
 
-	void set_tool(Hold);
+	void set_tool(Grip);
 	void set_locomotion(float speed, float turn = 0);  // 0 stands, 1 is a full walk (4.6 tiles a second), at most 1.3
 	void set_loop(HumanLoop);                          // begins anew each time: compare with loop_pose() first
 	HumanLoop loop_pose() const { return loop; }
@@ -43,7 +43,7 @@ private:
 	void tell();
 
 	Ref<CharacterRig> rig;
-	Hold held = Hold::swing;
+	Grip held = Grip::swing;
 	Gait gait;
 	float wanted_speed = 0, wanted_turn = 0;
 	int last_step = 0;

@@ -11,23 +11,23 @@ Pose Pose::mixed(const Pose& to, float amount) const {
 	return pose;
 }
 
-Pose HumanPoses::rest(Hold hold) {
+Pose HumanPoses::rest(Grip hold) {
 	Pose pose;
 	pose[left_arm] = {0, 0, -5}, pose[right_arm] = {-9, -4, 5};
 	pose[left_elbow] = {-9, 0, 0}, pose[right_elbow] = {-16, 0, 0};
 	switch (hold) {
-	case Hold::swing: pose[right_hand] = {62, 0, 0}; break;
-	case Hold::small: pose[right_arm] = {-8, -10, 7}, pose[right_elbow] = {-24, 0, 0}; break;
-	case Hold::can:
+	case Grip::swing: pose[right_hand] = {62, 0, 0}; break;
+	case Grip::small: pose[right_arm] = {-8, -10, 7}, pose[right_elbow] = {-24, 0, 0}; break;
+	case Grip::can:
 		pose[right_arm] = {-10, 0, 10}, pose[right_elbow] = {-18, 0, 0}, pose[right_hand] = {20, 0, -4};
 		break;
-	case Hold::empty:
+	case Grip::empty:
 		pose[right_arm] = {-15, -18, 4}, pose[right_elbow] = {-37, 0, 0}, pose[right_hand] = {35, 0, 0};
 		break;
-	case Hold::rod:
+	case Grip::rod:
 		pose[right_arm] = {-12, -14, 8}, pose[right_elbow] = {-28, 0, 0}, pose[right_hand] = {10, 0, 0};
 		break;
-	case Hold::overhead:
+	case Grip::overhead:
 		pose[left_arm] = {-165, 6, -14}, pose[right_arm] = {-165, -6, 14};
 		pose[left_elbow] = pose[right_elbow] = {-24, 0, 0};
 		break;
@@ -35,7 +35,7 @@ Pose HumanPoses::rest(Hold hold) {
 	return pose;
 }
 
-Pose HumanPoses::walking(Hold hold, const Gait& gait) {
+Pose HumanPoses::walking(Grip hold, const Gait& gait) {
 	const float v = gait.speed, a = gait.acceleration, stride = std::sin(gait.phase),
 				breath = float(std::sin(2.05 * gait.time));
 	Pose pose = rest(hold);
@@ -57,7 +57,7 @@ Pose HumanPoses::walking(Hold hold, const Gait& gait) {
 	return pose;
 }
 
-Pose HumanPoses::loop(HumanLoop loop, float t, Hold hold, const Pose& walking) {
+Pose HumanPoses::loop(HumanLoop loop, float t, Grip hold, const Pose& walking) {
 	Pose pose = rest(hold);
 	const auto wave = [t](float speed) { return std::sin(speed * t); };
 	switch (loop) {

@@ -36,7 +36,7 @@ template <> struct Names<HumanLoop> {
 };
 
 // How the arms carry what is in the hand; see HandTools::pose_for.
-enum class Hold : uint8_t { swing, small, can, empty, rod, overhead };
+enum class Grip : uint8_t { swing, small, can, empty, rod, overhead };
 
 // Angles in degrees, each joint turned by Ry * Rx * Rz. A negative x lifts arms and legs forward (-90 points ahead,
 // -165 overhead), bends the torso back and straightens knees.
@@ -82,10 +82,10 @@ inline float smoothstep(float from, float to, float at) {
 }
 
 namespace HumanPoses {
-Pose rest(Hold);
-Pose walking(Hold, const Gait&);
-Pose action(HumanAction, float seconds, Hold);
-Pose loop(HumanLoop, float seconds, Hold, const Pose& walking);
+Pose rest(Grip);
+Pose walking(Grip, const Gait&);
+Pose action(HumanAction, float seconds, Grip);
+Pose loop(HumanLoop, float seconds, Grip, const Pose& walking);
 
 float contact_time(HumanAction);  // when the tool meets the ground, in seconds at speed 1
 float duration(HumanAction);
