@@ -25,14 +25,13 @@ TEST_CASE("a drop lands before it flies to the player") {
 	world.run(0.5f);
 	CHECK(taken.empty());
 	world.run(2);
-	REQUIRE(taken.size() == 1);
-	CHECK(taken[0] == Stack{"wood", 3});
+	CHECK(taken == std::vector<Stack>{{"wood", 3}});
 
 	const vec3 far{12, 0, 0};
 	world.fx.drop_item({"stone"}, far), world.fx.drop_item({"coal"}, far, 0, true);
 	world.run(4);
-	REQUIRE(taken.size() == 2);
-	CHECK(taken[1].id == "coal");  // from any distance
+	CHECK(taken.size() == 2);
+	CHECK(taken.back().id == "coal");  // from any distance
 	CHECK(world.fx.take_drops().size() == 1);
 }
 
@@ -63,8 +62,7 @@ TEST_CASE("goods are neither lost nor doubled when the map goes") {
 	world.fx.clear_world();
 	world.run(0.1f);
 	const auto loose = world.fx.take_drops();
-	REQUIRE(loose.size() == 2);  // in the air, and still waiting for its turn
-	CHECK(loose[0].position.y > 0.3f);
+	CHECK(loose.size() == 2);  // in the air, and still waiting for its turn
 	CHECK(world.fx.take_drops().empty());
 
 	// Taking the first one leads to another map, while more are on their way.

@@ -70,7 +70,7 @@ TEST_CASE("a push moves as far at any frame rate, and through no wall") {
 	walk.player.hurt({-1, 0, 0.5f}, 5);
 	walk.run(1, {}, 0.25f);
 	CHECK(walk.at().x < 1.74f);
-	REQUIRE(walk.player.roll({1, 0}));
+	CHECK(walk.player.roll({1, 0}));
 	walk.run(1, {}, 0.25f);
 	CHECK(walk.at().x < 1.74f);
 }
@@ -90,7 +90,7 @@ TEST_CASE("whoever stands in a wall can leave it, but gets no deeper") {
 TEST_CASE("an action keeps what it is for until it takes effect") {
 	Walk walk;
 	walk.player.position = {0.5f, 0, 0.5f};
-	REQUIRE(walk.player.act(HumanAction::hoe, {.kind = Deed::tool, .id = "hoe", .target = Tile{-1, 0}}, 1.9f));
+	CHECK(walk.player.act(HumanAction::hoe, {.kind = Deed::tool, .id = "hoe", .target = Tile{-1, 0}}, 1.9f));
 	CHECK(walk.player.facing == Tile{-1, 0});
 	CHECK_FALSE(walk.player.act(HumanAction::axe, {.id = "axe"}));
 	CHECK_FALSE(walk.player.roll({1, 0}));
@@ -103,7 +103,7 @@ TEST_CASE("an action keeps what it is for until it takes effect") {
 	CHECK(walk.at().x == doctest::Approx(1.1f));
 
 	SUBCASE("a roll cuts a sword's swing short") {
-		REQUIRE(walk.player.act(HumanAction::sword, {.id = "sword"}));
+		CHECK(walk.player.act(HumanAction::sword, {.id = "sword"}));
 		walk.run(0.05f);
 		CHECK(walk.player.roll({}));
 		CHECK(walk.player.invincible >= 0.38f);

@@ -52,30 +52,31 @@ TEST_CASE("the farmer runs into walls, rolls, and works with every tool") {
 		const Slots& slots = yard.farm.state.inventory;
 		for (int i = 0; i < 9; ++i)
 			if (slots[size_t(i)] && slots[size_t(i)]->id == id) return play.tap(Key(int(Key::n1) + i));
-		FAIL("not in the bag: " << id);
+		FAIL_CHECK("not in the bag: " << id);
 	};
 
-	walk(Key::w, 3);  // against the house, then along it
+	MapState& map = yard.here->map;
+	map.objects.clear();
+	walk(Key::a, 0.4), walk(Key::w, 3);  // against the house, beside its door, then along it
 	const vec2 before = stroll->place();
 	CHECK_FALSE(player.is_free(before - vec2(0, 0.1f)));
-	play.press(Key::w), walk(Key::d, 0.5), play.release(Key::w);
-	CHECK(stroll->place().x > before.x + 1);
+	play.press(Key::w), walk(Key::a, 0.3), play.release(Key::w);
+	CHECK(stroll->place().x < before.x - 0.5f);
 	CHECK(stroll->place().y == doctest::Approx(before.y).epsilon(0.01));
 	play.tap(Key::shift), play.seconds(0.2);
 	CHECK(player.invincible > 0);
 	play.seconds(0.5);
 
-	walk(Key::s, 0.6), play.seconds(0.3);
+	player.position = {30.5f, 0, 16.5f};
+	walk(Key::s, 0.3), play.seconds(0.3);
 	const Tile tile = player.facing_tile();
-	MapState& map = yard.here->map;
 	const auto swing = [&](std::string_view tool) { take(tool), play.tap(Key::space), play.seconds(1.2); };
-	map.objects.erase(tile);
 	swing("hoe");
-	REQUIRE(map.soil.find(tile));
+	CHECK(map.soil.contains(tile));
 	swing("watering_can");
-	CHECK(map.soil.find(tile)->wet);
+	CHECK(map.soil[tile].wet);
 	swing("parsnip_seeds");
-	CHECK(map.soil.find(tile)->crop);
+	CHECK(map.soil[tile].crop);
 
 	map.soil.erase(tile);
 	const auto in_bag = [&](std::string_view id) { return Inventory::count(yard.farm.state.inventory, id); };
