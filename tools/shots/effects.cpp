@@ -40,7 +40,8 @@ static void begin(std::string_view what, Effects& fx, Player& player, float coun
 }
 
 static const Shot effects("effects",
-	"do=dirt|...|snow|drops|words|tree|star|arc|hop|roll|found|hurt|hearts|heart|...|dots frames=10 to=1 (seconds) tiles=4 "
+	"do=dirt|...|snow|drops|words|tree|star|arc|hop|roll|found|hurt|hearts|heart|...|dots frames=10 to=1 (seconds) "
+	"tiles=4 "
 	"box=240 count=10 "
 	"hour=noon|evening|night",
 	[](const Wanted& wanted) {
