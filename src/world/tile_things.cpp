@@ -108,8 +108,11 @@ TileThing floor_of(const std::string& item_id) {
 
 TileThing crop_of(Tile tile, const Crop& crop) {
 	const auto off = [&](const char* axis) { return float(chance_of(tile, axis) % 100) / 1000 - 0.05f; };
+	float yaw = yaw_of(chance_of(tile));
+	if (const CropKind& kind = CROPS[crop.id]; kind.trellis) yaw = 0;  // they make a fence together
+	else if (kind.flower) yaw = 0.2f * (yaw - PI);                     // they all look to the sun
 	return {crop.dead ? ModelCache::dead_crop() : ModelCache::crop(crop.id, crop_stage(crop)),
-		placed({off("x"), 0.085f, off("z")}, yaw_of(chance_of(tile)))};
+		placed({off("x"), 0.085f, off("z")}, yaw)};
 }
 
 int crop_stage(const Crop& crop) {

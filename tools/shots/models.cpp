@@ -5,6 +5,8 @@
 #include "data/items.h"
 #include "engine/graphics.h"
 #include "engine/sign.h"
+#include "scene/farm.h"
+#include "scene/sample.h"
 #include "world/kit_material.h"
 #include "world/map_view.h"
 #include "world/model_cache.h"
@@ -126,4 +128,59 @@ static const Shot field("crops",
 				things.push_back({id == "dead" ? ModelCache::dead_crop() : ModelCache::crop(id, std::min(i, 4)),
 					KitMaterial::shared(), i == 0 ? id : "", float(std::max(0, i - 4)) * PI / 2});
 		return show(wanted, things, 8, 1, true);
+	});
+
+// The farm in full use: the season's crops in blocks, the last column of each still growing; orchard and tapped trees.
+static void work_the_land(MapState& farm, Season season) {
+	std::vector<const CropKind*> crops_now;
+	for (const CropKind& crop: CROPS)
+		if (has(crop.seasons, season)) crops_now.push_back(&crop);
+	for (int row = 18; row < 34; ++row)
+		for (int col = 10; col < 46; ++col) farm.objects.erase({col, row}), farm.soil.erase({col, row});
+	for (int row = 19; row < 31; ++row)
+		for (int col = 12; col < 30; ++col) {
+			if (row % 4 == 2 || (col - 12) % 4 == 3) continue;
+			const size_t block = size_t((row - 19) / 4 * 5 + (col - 12) / 4);
+			const CropKind& crop = *crops_now[block % crops_now.size()];
+			const int64_t grown = (col - 12) % 4 == 2 ? row % 4 * 2 + 1 : 8;
+			farm.soil.set(
+				{col, row}, {.wet = row < 26, .crop = Crop{.id = std::string(crop.id), .d = grown, .need = 8}});
+		}
+	int next = 0;
+	for (const FruitTreeKind& kind: FRUIT_TREES) {
+		const Tile tile{32 + next % 3 * 4, 21 + next / 3 * 4};
+		farm.objects.set(tile, FruitTree{.k = std::string(kind.id), .age = 28, .fruit = kind.season == season ? 3 : 0});
+		++next;
+	}
+	next = 0;
+	for (const WildTreeKind& kind: WILD_TREES) {
+		farm.objects.set({32 + next * 4, 29}, Tree{.k = std::string(kind.id), .s = 4, .tap = Tap()});
+		++next;
+	}
+	farm.objects.set({26, 31}, GiantCrop{.crop = season == Season::fall ? "pumpkin" : "cauliflower"});
+}
+
+static const Shot harvest(
+	"harvest", "season=spring weather=sun time=1200 at=COL,ROW tiles=13.5", [](const Wanted& wanted) {
+		const Season season = from_text<Season>(wanted.text("season")).value_or(Season::spring);
+		GameState state = Sample::first_morning();
+		MapState& farm = state.map_state("farm");
+		work_the_land(farm, season);
+		const auto def = Maps::get_def("farm");
+		View view;
+		view.size = wanted.size;
+		Sky sky(view);
+		MapView& map = view.scene.add<MapView>(def);
+		map.add<ObjectLayer>(farm).update();
+		map.update_lawn(farm), map.light(view.values);
+		sky.enter(*def, from_text<Weather>(wanted.text("weather")).value_or(Weather::sun), season);
+		sky.apply(int64_t(wanted.number("time", 1200)));
+		vec2 at(21, 24);
+		std::sscanf(wanted.text("at").c_str(), "%f,%f", &at.x, &at.y);
+		const vec3 focus(at.x, 0, at.y);
+		Sample::aim(view.camera, focus, wanted.number("tiles", 13.5f));
+		sky.follow(focus, focus);
+		view.time = 20;
+		view.draw();
+		return view.read();
 	});

@@ -6,7 +6,7 @@
 
 #include <cmath>
 
-using PropModels::leaf_cover, PropModels::out_at;
+using PropModels::blade, PropModels::leaf_cover, PropModels::leaf_out, PropModels::out_at;
 
 namespace {
 // The leaf's two greens, the height now, and the recipes of each style.
@@ -20,6 +20,8 @@ struct Plant {
 	void bushy() const;
 	void vine() const;
 	void stalk() const;
+	void wheat(bool ears, bool ripe) const;
+	void clump(vec3 at, vec3 radii, float yaw, Colour colour) const;
 	void flower() const;
 	void fruiting() const;
 	void ground() const;
@@ -91,10 +93,26 @@ void Plant::vine() const {
 
 void Plant::stalk() const {
 	kit.sway = 0.15f;
-	kit.rod({}, {0, height, 0}, 0.035f, 0.02f, dark, 6);
-	for (int i = 0; i < 6; ++i) {
+	kit.rod({}, {0, height, 0}, 0.03f, 0.01f, dark, 6);
+	for (int i = 0; i < 6; ++i) {  // long, arching, shorter toward the top
 		kit.sway = 0.3f + 0.08f * float(i);
-		kit.leaf({0, height * (0.18f + 0.13f * float(i)), 0}, 0.3f, 0.06f, green(i), 2.2f * float(i), 1);
+		leaf_out(kit, {0, height * (0.12f + 0.13f * float(i)), 0}, 2.2f * float(i), 0.42f - 0.03f * float(i), 0.05f,
+			0.18f, 0.2f, green(i));
+	}
+}
+
+// Thin straws close together. Ripe ears are golden, and the straw is nearly so.
+void Plant::wheat(bool ears, bool ripe) const {
+	const Colour gold = "e0b755", straw = ripe ? light.mixed(gold, 0.6f) : light;
+	for (int i = 0; i < 13; ++i) {
+		const float a = 2.4f * float(i), tall = height * (0.8f + 0.07f * float(i % 4));
+		const vec3 foot = out_at(a) * (0.27f * std::sqrt(float(i) / 13));
+		kit.sway = 0.45f;
+		blade(kit, foot, a, tall, 0.055f, 0.06f, i % 2 ? straw.darkened(0.12f) : straw);
+		blade(kit, foot, a + 2, 0.6f * tall, 0.05f, 0.16f, straw.darkened(0.06f));
+		if (ears)
+			kit.sphere(foot + out_at(a) * 0.055f + vec3(0, 0.95f * tall, 0), {0.026f, 0.085f, 0.026f},
+				ripe ? gold.darkened(0.05f * float(i % 3)) : light.lightened(0.15f), 6, 4);
 	}
 }
 
@@ -104,20 +122,27 @@ void Plant::flower() const {
 	for (int i = 0; i < 4; ++i) kit.leaf({0, 0.02f, 0}, 0.45f * height, 0.07f, light, 1.6f * float(i), 0.6f);
 }
 
+// A round leaf that bends down outward.
+void Plant::clump(vec3 at, vec3 radii, float yaw, Colour colour) const {
+	kit.sphere(at, radii, colour, 10, 4, yawed(yaw) * pitched(0.35f));
+}
+
 void Plant::fruiting() const {
 	kit.sway = 0.15f;
 	kit.rod({}, {0, 0.9f * height, 0}, 0.03f, 0.018f, dark, 5);
 	kit.sway = 0.35f;
 	for (int i = 0; i < 7; ++i)
-		kit.sphere(out_at(2.3f * float(i)) * 0.16f + vec3(0, height * (0.25f + 0.18f * float(i % 4)), 0),
-			{0.14f, 0.06f, 0.1f}, green(i), 10, 4);
+		clump(out_at(2.3f * float(i)) * 0.16f + vec3(0, height * (0.25f + 0.18f * float(i % 4)), 0),
+			{0.1f, 0.045f, 0.14f}, 2.3f * float(i), green(i));
 }
 
 void Plant::ground() const {
 	kit.sway = 0.25f;
 	for (int i = 0; i < 6; ++i)
-		kit.sphere(out_at(2 * PI * float(i) / 6) * 0.24f + vec3(0, 0.06f, 0), {0.18f, 0.05f, 0.14f}, green(i), 10, 4);
-	kit.sphere({0, 0.08f, 0}, {0.16f, 0.05f, 0.14f}, light, 10, 4);  // no wreath while there is no fruit
+		clump(out_at(2 * PI * float(i) / 6) * 0.24f + vec3(0, 0.08f + 0.03f * float(i % 2), 0), {0.14f, 0.05f, 0.18f},
+			2 * PI * float(i) / 6, green(i));
+	for (const float yaw: {0.6f, 2.7f, 4.8f})  // no wreath while there is no fruit
+		clump(out_at(yaw) * 0.07f + vec3(0, 0.15f, 0), {0.1f, 0.04f, 0.13f}, yaw, light.lightened(0.06f));
 	kit.sway = 0.1f;
 	kit.rod({-0.3f, 0.03f, 0.1f}, {0.3f, 0.03f, -0.1f}, 0.015f, 0.015f, dark, 4);
 }
@@ -130,7 +155,7 @@ void Plant::berry_bush() const {
 	kit.sway = 0.2f;
 	const vec3 middle(0, 0.35f * height, 0), radii(0.2f, 0.35f * height, 0.2f);
 	kit.blob(middle, radii, dark, 0.15f, 7, 4);
-	leaf_cover(kit, middle, radii * 1.15f, light, 26, 0, 2);
+	leaf_cover(kit, middle, radii * 1.1f, light, 26, 0, 2);
 }
 
 static void draw_plant(const Plant& plant, CropStyle style) {
@@ -145,7 +170,6 @@ static void draw_plant(const Plant& plant, CropStyle style) {
 	case CropStyle::ground: plant.ground(); break;
 	case CropStyle::berry_bush: plant.berry_bush(); break;
 	}
-	plant.kit.sway = 0;
 }
 
 // The ripe plant carries what it yields.
@@ -153,7 +177,10 @@ static void produce(MeshKit& kit, const CropKind& crop, std::string_view id) {
 	const float h = float(crop.look.height), size = float(crop.look.produce);
 	const ModelRef item = ModelCache::item(crop.yields_from.size() ? *crop.yields_from.begin() : id);
 	const auto hang = [&](vec3 at, float scale, const mat3& turn = mat3(1)) {
+		const size_t start = kit.corners.size();
 		kit.append_model(*item, placed(at, turn * (scale * size)));
+		for (size_t i = start; i < kit.corners.size(); ++i)  // it doesn't turn red with the trees
+			if (kit.corners[i].kind == KIND_FOLIAGE) kit.corners[i].kind = KIND_PLAIN;
 	};
 	switch (crop.look.style) {
 	case CropStyle::rosette: return hang({0, 0.02f, 0.02f}, 0.9f);
@@ -162,12 +189,18 @@ static void produce(MeshKit& kit, const CropKind& crop, std::string_view id) {
 		return hang({0, (h > 1 ? 0.72f : 0.5f) * h, 0.12f}, 0.7f);
 	case CropStyle::flower: return hang({0, 0.72f * h, 0}, 0.75f);
 	case CropStyle::ground: return hang({0, 0, 0.03f}, 0.95f);
-	case CropStyle::vine:
-	case CropStyle::fruiting:
-	case CropStyle::berry_bush:
+	case CropStyle::vine:  // in front of its trellis
 		hang({0.14f, 0.55f * h, 0.12f}, 0.42f);
 		hang({-0.12f, 0.72f * h, 0.1f}, 0.42f, yawed(1.3f));
 		return hang({0.05f, 0.35f * h, 0.16f}, 0.42f, yawed(2.6f));
+	case CropStyle::fruiting:
+	case CropStyle::berry_bush: {  // all around, on the leaves: it is seen from any side
+		const float out = crop.look.style == CropStyle::fruiting ? 0.18f : 0.21f;
+		const float scale = 0.42f * std::max(1.f, 0.75f / size);  // the smallest would not be seen
+		hang(out_at(0.4f) * out + vec3(0, 0.5f * h, 0), scale, yawed(0.4f));
+		hang(out_at(2.5f) * (out - 0.04f) + vec3(0, 0.62f * h, 0), scale, yawed(2.5f));
+		return hang(out_at(4.6f) * out + vec3(0, 0.4f * h, 0), scale, yawed(4.6f));
+	}
 	case CropStyle::stalk:
 		if (id == "sunflower") return hang({0, 0.92f * h, 0.05f}, 1.2f, pitched(-0.4f));
 		if (id == "wheat" || id == "amaranth") return hang({0, 0.6f * h, 0}, 0.8f);
@@ -191,7 +224,10 @@ void CropModels::build(MeshKit& kit, std::string_view id, int stage) {
 	}
 	const bool creeps = crop.look.style == CropStyle::ground;  // it grows wider, not higher
 	kit.push_at({}, 0, creeps ? grown : 1);
-	draw_plant({kit, leaf, leaf.darkened(0.18f), height * grown}, crop.look.style);
+	const Plant plant{kit, leaf, leaf.darkened(0.18f), height * grown};
+	if (id == "wheat") plant.wheat(stage >= 3, stage >= 4);
+	else draw_plant(plant, crop.look.style);
+	kit.sway = 0;
 	kit.pop();
 	if (crop.look.style == CropStyle::flower && stage == 3) kit.sphere({0, 0.92f * height, 0}, 0.05f, "9bc27a", 6, 3);
 	if (stage >= 4) produce(kit, crop, id);

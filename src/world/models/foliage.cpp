@@ -45,16 +45,18 @@ void PropModels::crown_leaf(MeshKit& kit, vec3 at, const mat3& basis, float widt
 void PropModels::leaf_cover(MeshKit& kit, vec3 centre, vec3 radii, Colour colour, int count, float from, float size) {
 	if (kit.skips(0.07f)) return;  // the core's shadow will do
 	const int start = kit.vertex_count();
+	// Sprays of needles are longer and narrower than leaves.
+	const vec2 card = kit.kind == KIND_SNOWCAP ? vec2(0.09f, 0.36f) : vec2(0.17f, 0.24f);
 	const float lowest = kit.skips(0.01f) ? -0.72f : -1;  // the game looks down on them
 	for (int i = 0; i < count; ++i) {
 		const float y = 1 - 2 * (float(i) + 0.5f) / float(count), a = from + 2.39996f * float(i);
 		if (y < lowest) break;
 		const float ring = std::sqrt(1 - y * y);
 		const vec3 dir(std::cos(a) * ring, y, std::sin(a) * ring);
-		const float darker = std::max(0.f, -y) * 0.09f + 0.06f * float(i % 3);
+		const float darker = std::max(0.f, -y) * 0.25f + 0.06f * float(i % 3);
 		const Colour shade = colour.lightened(0.03f + std::max(0.f, y) * 0.1f).darkened(darker);
 		const mat3 frame = basis_up(dir) * yawed(a) * pitched(0.38f);
-		crown_leaf(kit, centre + dir * radii * 0.91f, frame, radii.x * 0.17f * size, radii.z * 0.24f * size, shade);
+		crown_leaf(kit, centre + dir * radii * 0.91f, frame, radii.x * card.x * size, radii.z * card.y * size, shade);
 	}
 	kit.spherize(start, centre, 0.65f);
 }
