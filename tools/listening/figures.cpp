@@ -78,11 +78,13 @@ std::vector<double> clicks(const Synth::Buffer& samples, const CompiledSong& son
 			std::max(bends[i / PIECE], std::abs(double(samples[i]) - 2 * samples[i - 1] + samples[i - 2]));
 	std::vector<double> starts;
 	for (const CompiledSong::Event& event: song.events) starts.push_back(event.at / song.ticks_a_second);
+	starts.push_back(song.seconds);  // of the next pass
 	std::vector<double> found;
 	for (size_t i = AROUND; i + AROUND < bends.size(); ++i) {
 		std::vector<double> near(bends.begin() + long(i - AROUND), bends.begin() + long(i + AROUND));
-		std::nth_element(near.begin(), near.begin() + AROUND, near.end());
-		if (bends[i] < 0.01 || bends[i] < 3 * near[AROUND]) continue;
+		constexpr size_t USUAL = AROUND * 3 / 2;  // a string's wave bends as sharply, but in every swing
+		std::nth_element(near.begin(), near.begin() + USUAL, near.end());
+		if (bends[i] < 0.01 || bends[i] < 3 * near[USUAL]) continue;
 		const double time = double(i * PIECE) / Mixer::RATE, in_pass = std::fmod(time, song.seconds);
 		const auto next = std::lower_bound(starts.begin(), starts.end(), in_pass - 0.025);
 		if (next != starts.end() && *next < in_pass + 0.01) continue;

@@ -5,7 +5,7 @@ const Song Tracks::fall = {
 	.bpm = 96,
 	.meter = "3/4",
 	.key = "E minor",
-	.mood = "",
+	.mood = "Last apples, woodsmoke, geese going over: a waltz with its collar up that lets its leaves fall.",
 	.form = "A B A2 B",
 	.parts =
 		{
@@ -18,12 +18,25 @@ const Song Tracks::fall = {
 		},
 	.grooves =
 		{
-			{"w", {{"kick", "......"}, {"brush", "......"}}},
+			{"w", {{"kick", "X....."}, {"brush", "..x.o.;..o.xo"}}},
 		},
 	.sections =
 		{
-			{.name = "A", .chords = "", .lines = {{"lead", ""}}, .groove = "w"},
-			{.name = "B", .chords = "", .lines = {{"flute", ""}}, .styles = {{"pad", "pad"}}, .groove = "w"},
+			{.name = "A",
+				.chords = "Em | G | C | Em | Am7 | Cmaj7 | F#m7b5 | B7",
+				.lines = {{"lead", "G5:1.5 F#5:.5? E5? B4? | D5:2? r:1 | "
+								   "E5:1.5? D5:.5? C5? G4? | B4:2? r:1 | "
+								   "C5:1? D5:.5? E5? G5? A5? | B5:1.5 A5:.5? G5? E5? | "
+								   "A5:1.5? G5:.5? F#5? C5? | D#5:1.5? E5:.5? F#5:1?"}},
+				.groove = "w"},
+			{.name = "B",
+				.chords = "G | Bm7 | Dm7/F | E7 | Am7 | Cm6 | G/B | B7",
+				.lines = {{"flute", "B5:2? A5:.5? G5? | A5:2? F#5:1? | "
+									"G5:1? F5:.5? A5? C6:1? | B5:1.5? G#5:.5? r:1 | "
+									"r:.5 A5? B5? C6? E6:1 | Eb6:1.5 D6:.5? C6? A5? | "
+									"D6:1.5 B5:.5? A5? G5? | F#5:2? r:1"}},
+				.styles = {{"pad", "pad"}},
+				.groove = "w"},
 			{.name = "A2", .base = "A", .lines = {{"flute", "@lead"}}, .styles = {{"pad", "pad"}}},
 		},
 };

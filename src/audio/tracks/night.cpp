@@ -4,7 +4,7 @@ const Song Tracks::night = {
 	.name = "night",
 	.bpm = 88,
 	.key = "D-flat major",
-	.mood = "",
+	.mood = "Lamp out, crickets, stars over the lane: a slow walk home, until the moon finds a gap in the clouds.",
 	.form = "A B A B",
 	.parts =
 		{
@@ -17,7 +17,17 @@ const Song Tracks::night = {
 		},
 	.sections =
 		{
-			{.name = "A", .chords = "", .lines = {{"lead", ""}}},
-			{.name = "B", .chords = "", .lines = {{"flute", ""}}},
+			{.name = "A",
+				.chords = "Db | Abm6 | Gbmaj7 | Ebm9 | Db6 | Abm6 | Ebm7 | Ab7sus4",
+				.lines = {{"lead", "Ab4:1 Db5:.5 Eb5 F5:1.5! r:.5 | Eb5:1.5 Db5:.5 Cb5:1? r | "
+								   "Bb4:1 Db5:.5 Eb5 F5:1 Ab5 | Gb5:1.5! F5:.5 Db5:1? r | "
+								   "Ab4:1 Db5:.5 Eb5 F5:1 Ab5:.5 Bb5 | Cb6:.5! Bb5 Ab5:1 Eb5? r | "
+								   "r:.5 Gb5 F5 Eb5:1 Db5:.5 Bb4:1? | Bb4:1? Db5:.5? Eb5? r:2"}}},
+			{.name = "B",
+				.chords = "Gbmaj7 | Ab/Gb | Fm7 | Bbm7 | Amaj7 | B6 | Ebm7 | Ab7sus4 Ab7",
+				.lines = {{"flute", "Db6:2.5? Bb5:.5? C6? Db6? | Bb5:1? Ab5? Eb5? r | "
+									"Ab5:1.5? Bb5:.5? C6:1? Eb6? | Db6:2? Bb5:1? r | "
+									"r:.5 E5? A5? B5? C#6:1.5 B5:.5? | r:.5 F#5? B5? C#6? D#6:1.5 C#6:.5? | "
+									"Db6:1.5? Bb5:.5? Gb5:1? Bb5? | Ab5:1.5? Gb5:.5? Eb5:1? r"}}},
 		},
 };

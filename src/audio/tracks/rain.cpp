@@ -4,7 +4,7 @@ const Song Tracks::rain = {
 	.name = "rain",
 	.bpm = 88,
 	.key = "E-flat major",
-	.mood = "",
+	.mood = "Rain on a tin roof, nothing to be done today: a warm kitchen, a thought that keeps trailing off.",
 	.swing = 0.18,
 	.form = "A B A B",
 	.parts =
@@ -18,11 +18,23 @@ const Song Tracks::rain = {
 		},
 	.grooves =
 		{
-			{"lofi", {{"kick", "................"}, {"brush", "................"}, {"hat", "................"}}},
+			{"lofi", {{"kick", "X......o..x....."}, {"brush", "....x.......x..o"}, {"hat", "o.o.o.oo.oo.o.o."}}},
 		},
 	.sections =
 		{
-			{.name = "A", .chords = "", .lines = {{"lead", ""}}, .groove = "lofi"},
-			{.name = "B", .chords = "", .lines = {{"str", ""}}, .groove = "lofi"},
+			{.name = "A",
+				.chords = "Ebmaj7 | Cm7 | Fm9 | Bb7sus4 | Gm7 | C7b9 | Fm7 Abm6 | Bb7sus4",
+				.lines = {{"lead", "G5:.5 G5:1! F5:.5 D5:1.5? r:.5 | Eb5:.5 Eb5:1! D5:.5 Bb4:1.5? r:.5 | "
+								   "C5:.5 C5:1! D5:.5 Eb5:1 G5? | F5:1.5 Eb5:.5 C5:1? r | "
+								   "Bb5:.5 Bb5:1! G5:.5 F5:1.5? r:.5 | E5:.5 G5:1! E5:.5 Db5:1.5? r:.5 | "
+								   "C5:1 Eb5:.5 F5 Eb5:1! Cb5? | Bb4:2? C5:.5? D5? r:1"}},
+				.groove = "lofi"},
+			{.name = "B",
+				.chords = "Abmaj7 | G7 | Cm7 | F7sus4 | Abmaj7 | Bb7/Ab | Gm7 C7 | Fm9 Bb7sus4",
+				.lines = {{"str", "C5:2.5? Eb5:.5? D5? C5? | B4:2? D5:1? r | "
+								  "Eb5:2.5 G5:.5? F5? Eb5? | C5:2? G4:1? r | "
+								  "Eb5:.5? Eb5:1 F5:.5? G5:1.5 r:.5 | Ab5:1.5 F5:.5? D5:1? r | "
+								  "D5:.5? D5:1 F5:.5? E5:1? C5? | Eb5:1.5? C5:.5? Bb4:1? r"}},
+				.groove = "lofi"},
 		},
 };

@@ -5,7 +5,7 @@ const Song Tracks::romance = {
 	.bpm = 72,
 	.meter = "3/4",
 	.key = "E-flat major",
-	.mood = "",
+	.mood = "Two people on a bridge at evening, neither quite saying it: it leans in, draws back, leans further.",
 	.form = "A B A2 B",
 	.parts =
 		{
@@ -18,8 +18,18 @@ const Song Tracks::romance = {
 		},
 	.sections =
 		{
-			{.name = "A", .chords = "", .lines = {{"lead", ""}}},
-			{.name = "B", .chords = "", .lines = {{"str", ""}}},
+			{.name = "A",
+				.chords = "Eb | Gm7 | Cm7 | Eb7 | Abmaj7 | D7 | Eb/Bb | Bb7",
+				.lines = {{"lead", "Eb4:1 C5:1.5! Bb4:.5 | Bb4:.5 A4 Bb4:1 r | "
+								   "G4:1 F5! Eb5 | Db5:.5 C5 Db5:1 r | "
+								   "C5:1 Ab5! G5 | F#5:1 D5:.5 C5 A4:1 | "
+								   "Bb4:1 G5! F5 | F5:.5 Eb5 D5:1? r"}}},
+			{.name = "B",
+				.chords = "Cm | G7 | Cm/Eb | Bb7 | Eb/G | Abmaj7 | Fm7/Bb | Bb7",
+				.lines = {{"str", "C5:1? Eb5:2 | D5:1? F5:2 | "
+								  "Eb5:1? G5:1.5 F5:.5? | F5:1? Ab5:2 | "
+								  "Bb5:2! Ab5:.5 G5 | C5:1? Ab5:1.5 G5:.5 | "
+								  "F5:2 Eb5:1? | C5:1? D5? r"}}},
 			{.name = "A2", .base = "A", .lines = {{"str2", "@lead"}}},
 		},
 };

@@ -4,7 +4,7 @@ const Song Tracks::summer = {
 	.name = "summer",
 	.bpm = 100,
 	.key = "A major",
-	.mood = "",
+	.mood = "Noon in the high field, bees and hot dust: the tune skips from shade to shade, then watches clouds.",
 	.swing = 0.15,
 	.form = "A A2 B A2",
 	.parts =
@@ -18,12 +18,26 @@ const Song Tracks::summer = {
 		},
 	.grooves =
 		{
-			{"sun", {{"kick", "................"}, {"shaker", "................"}, {"block", "................"}}},
+			{"sun", {{"kick", "X.......X..o...."}, {"shaker", "o.xo.oxoo.xo.oxo"},
+						{"block", "......o..x......;......o..x..x.o."}}},
 		},
 	.sections =
 		{
-			{.name = "A", .chords = "", .lines = {{"lead", ""}}, .groove = "sun"},
+			{.name = "A",
+				.chords = "A | Em7 A7 | D | Dm6 | A/C# | F#7 | Bm7 E7 | A E7sus4",
+				.lines = {{"lead", "E5:.5 F#5 E5 C#5:1! B4:.5 C#5 E5 | G5:1.5! F#5:.5 E5:1 r | "
+								   "F#5:.5 G#5 F#5 D5:1! C#5:.5 D5 F#5 | A5:1.5! G5:.5 F5:1 r | "
+								   "E5:.5 A5 G#5 E5:1! F#5:.5 G#5 A5 | C#6:1.5! B5:.5 A#5:1 r | "
+								   "B5:.5 A5 F#5 D5:1! E5:.5 F#5 G#5 | B5:1! A5:.5 F#5 E5:1? r"}},
+				.groove = "sun"},
 			{.name = "A2", .base = "A", .styles = {{"pad", "pad"}}},
-			{.name = "B", .chords = "", .lines = {{"flute", ""}}, .styles = {{"pad", "pad"}}, .groove = "sun"},
+			{.name = "B",
+				.chords = "Dmaj7 | C#m7 | Bm7 | E7 | Dmaj7 | Dm7 G7 | C#m7 F#7 | Bm7 E7",
+				.lines = {{"flute", "r:.5 A5? B5? A5? F#5:2? | r:.5 G#5? A5? G#5? E5:2? | "
+									"r:.5 F#5? A5? B5? D6:1.5 C#6:.5? | B5:1.5? G#5:.5? F#5:1? r | "
+									"r:.5 A5? B5? A5? C#6:2 | C6:1.5 A5:.5? F5:1? G5? | "
+									"B5:1.5 G#5:.5? E5:1? F#5? | D5:.5? E5? F#5? A5? G#5:1? r"}},
+				.styles = {{"pad", "pad"}},
+				.groove = "sun"},
 		},
 };

@@ -4,7 +4,7 @@ const Song Tracks::wedding = {
 	.name = "wedding",
 	.bpm = 88,
 	.key = "G major",
-	.mood = "",
+	.mood = "Church door open on a June field: it walks in solemnly, and then it cannot help smiling.",
 	.form = "A B A2 B2",
 	.parts =
 		{
@@ -17,13 +17,27 @@ const Song Tracks::wedding = {
 		},
 	.grooves =
 		{
-			{"walk", {{"tom", "................"}}},
-			{"proc", {{"tom", "................"}, {"crash", "................"}}},
+			{"walk", {{"tom", "X.......o...o..."}}},
+			{"proc", {{"tom", "X...o...x...o.o."},
+						 {"crash", "x...............;................;................;................"}}},
 		},
 	.sections =
 		{
-			{.name = "A", .chords = "", .lines = {{"lead", ""}}, .groove = "walk"},
-			{.name = "B", .chords = "", .lines = {{"lead", ""}}, .styles = {{"harp", "arp"}}, .groove = "walk"},
+			{.name = "A",
+				.chords = "G | D/F# | C/E | G/D | C | G/B | A7/C# | D",
+				.lines = {{"lead", "G4:2 A4:1? B4? | A4:1.5 G4:.5? F#4:2? | "
+								   "E4:1? G4? C5:1.5 B4:.5? | A4:1 G4:2? r:1 | "
+								   "C5:1.5 B4:.5? G4:1? A4? | B4:1.5 A4:.5? G4:2? | "
+								   "E4:1? G4? C#5:1.5! B4:.5? | A4:1.5 F#4:.5? D4:1? r"}},
+				.groove = "walk"},
+			{.name = "B",
+				.chords = "G/B | C | D7 | B7/D# | Em | C | G/D | D7",
+				.lines = {{"lead", "D5:1? G5:.5? A5? B5:2 | C6:1.5! B5:.5? A5:1? G5? | "
+								   "F#5:1? A5:.5? B5? C6:2 | B5:1.5 A5:.5? F#5:1? r | "
+								   "G5:1? B5:.5? C6? D6:2 | C6:1.5! B5:.5? G5:1? E5? | "
+								   "D5:1? G5:.5? A5? B5:1 D6? | C6:1 A5:.5? F#5? D5:1? r"}},
+				.styles = {{"harp", "arp"}},
+				.groove = "walk"},
 			{.name = "A2", .base = "A", .lines = {{"bells", "@lead"}}, .groove = "proc"},
 			{.name = "B2", .base = "B", .lines = {{"bells", "@lead"}}},
 		},
