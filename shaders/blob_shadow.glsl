@@ -25,6 +25,6 @@ vec4 shade(Piece piece) {
 	float sunny = luminance(sun.rgb) * to_sun.y, rest = luminance(ambient.rgb) + luminance(fill.rgb) * 0.5;
 	float lit = to_sun.w > 0.0 ? sunlight(piece.at, vec3(0, 1, 0)) - (1.0 - to_sun.w) : 0.0;
 	float thrown_shade = shape * lit * sunny / max(sunny + rest, 0.001);
-	return vec4(0.0, 0.004, 0.015, 1.0 - (1.0 - contact) * (1.0 - thrown_shade));
+	return vec4(0.0, 0.001, 0.004, 1.0 - (1.0 - contact) * (1.0 - thrown_shade));
 }
 #endif

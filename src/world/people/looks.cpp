@@ -210,16 +210,18 @@ static void draw_style(MeshKit& kit, HairStyle style, Colour hair) {
 		break;
 	case HairStyle::messy:
 		for (int i = 0; i < 6; ++i) {
-			const float a = 1.05f * float(i) + 0.3f, out = i % 2 ? 0.8f : 1.1f;
+			const float a = 1.05f * float(i) + 0.52f, out = i % 2 ? 0.8f : 1.1f;
 			kit.sphere({0.13f * out * std::sin(a), 0.375f - 0.03f * out, 0.12f * out * std::cos(a) - 0.02f},
 				{0.075f, 0.05f, 0.105f}, i % 2 ? hair.lightened(0.05f) : hair, 14, 8,
 				yawed(a + (i % 2 ? 0.5f : -0.4f)) * pitched(0.55f * out));
 		}
 		break;
 	case HairStyle::mohawk:
-		kit.sphere({0, 0.37f, -0.04f}, {0.05f, 0.08f, 0.19f}, hair, 14, 8);
-		for (int i = 0; i < 5; ++i)
-			kit.cone({0, 0.4f, 0.12f - 0.08f * float(i)}, 0.045f, 0.18f, hair, 7, pitched(0.5f - 0.25f * float(i)));
+		kit.sphere({0, 0.37f, -0.04f}, {0.065f, 0.09f, 0.19f}, hair, 14, 8);
+		for (int i = 0; i < 5; ++i)  // a brush, not a horn: the tips lean to both sides in turn
+			for (const float s: SIDES)
+				kit.cone({0.02f * s, 0.41f, 0.12f - 0.08f * float(i)}, 0.045f, 0.15f, hair, 7,
+					rolled(-s * (i % 2 ? 0.42f : 0.16f)) * pitched(0.5f - 0.25f * float(i)));
 		break;
 	}
 }
