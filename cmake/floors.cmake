@@ -19,8 +19,9 @@ function(floor name)
 endfunction()
 
 # The standard headers, compiled once for everybody: a third less time. CMake's own spelling of these options has
-# whole paths where ccache cannot shorten them, and no other copy of the project would profit.
-set(CMAKE_CXX_COMPILE_OPTIONS_CREATE_PCH
+# whole paths where ccache cannot shorten them, and no other copy of the project would profit. The files are kept inside,
+# or it would be useless once the copy that made it is removed.
+set(CMAKE_CXX_COMPILE_OPTIONS_CREATE_PCH -Xclang -fmodules-embed-all-files
 	-Xclang -include -Xclang CMakeFiles/standard.dir/cmake_pch.hxx -x c++-header)
 set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -include-pch <PCH_FILE>)
 if(NOT EXISTS ${CMAKE_BINARY_DIR}/standard.cpp)

@@ -110,11 +110,26 @@ export default {
 		assert.equal((await stall(page)).closed, true)
 	},
 
+	async 'letters and icons come back after the browser took the picture away'(page) {
+		await start(page)
+		const { places } = await stall(page)
+		const card = async () => (await page.ask('Page.captureScreenshot', { format: 'png',
+			clip: { x: places.kale[0] - 300, y: places.kale[1] - 20, width: 600, height: 40, scale: 1 } })).data
+		const before = await card()
+		await page.value(`window.loser = canvas.getContext('webgl2').getExtension('WEBGL_lose_context'), loser.loseContext()`)
+		await seconds(page, 0.1)
+		assert.notEqual(await card(), before)
+		await page.value('loser.restoreContext()')
+		await page.frames(3)
+		await seconds(page, 0.1)
+		assert.equal(await card(), before)
+	},
+
 	async 'all widgets look as on the desktop'(page) {
 		for (const [name, width, height, density] of [['small', 900, 500, 1], ['usual', 1366, 768, 1], ['large', 1920, 1080, 2]]) {
 			await page.open({ query: '?show=gallery', width, height, density })
 			await page.wait('start.style.display === "none"')
-			await page.frames(20)
+			await page.frames(2)
 			await page.picture('gallery ' + name)
 		}
 	},

@@ -45,7 +45,7 @@ void card(Widget& into, const char* name, const char* text, const char* drawing,
 	row.add<Image>(Art(icon(drawing), "5d8a4a"), vec2(34));
 	auto& words = row.add<Column>(1).growing();
 	words.add<Label>(name, bold(16)).lines(1);
-	words.add<Label>(text, Lettering{13, "8d765c"}).lines(1);
+	words.add<Label>(text, plain(13, "8d765c")).lines(1);
 	row.add<Label>(price, bold(17, "a8721c"));
 }
 
@@ -136,7 +136,7 @@ void Gallery::build() {
 	list(left);
 	auto& right = columns.add<Column>(9).growing();
 	fields(right);
-	right.add<Label>("@{shops.store.greeting}", Lettering{15, "8d765c"}).wrapping();
+	right.add<Label>("@{shops.store.greeting}", plain(15, "8d765c")).wrapping();
 	right.add<Label>("@{items.melon_seeds.desc}").wrapping().lines(2);
 	auto& pictures = right.add<Row>(10).growing();
 	shapes(pictures);

@@ -68,7 +68,7 @@ void Stall::fill() {
 			row.add<Image>(Art(icon(GOODS[i].drawing), "5d8a4a"), vec2(34));
 			auto& words = row.add<Column>(1).growing();
 			words.add<Label>(fmt::format("@{{crops.{}.name}}", GOODS[i].id), bold(16));
-			words.add<Label>(bought[i] ? fmt::format("× {}", bought[i]) : "-", Lettering{13, "8d765c"});
+			words.add<Label>(bought[i] ? fmt::format("× {}", bought[i]) : "-", plain(13, "8d765c"));
 			row.add<Label>(fmt::format("{}", GOODS[i].price), bold(17, "a8721c"));
 		}
 	});

@@ -54,7 +54,7 @@ static void draw_bar(Canvas& canvas, Area area, float part, Colour colour) {
 
 void ProgressBar::draw(Canvas& canvas) { draw_bar(canvas, {vec2(0), size}, value, colour); }
 
-void Separator::draw(Canvas& canvas) { canvas.fill({vec2(0), size}, theme().separator); }
+void Separator::draw(Canvas& canvas) { canvas.fill({vec2(0), size}, colour.a > 0 ? colour : theme().separator); }
 
 Slider::Slider(float lowest, float highest, float steps, float at, std::function<void(float)> call)
 	: low(lowest),

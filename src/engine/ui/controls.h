@@ -47,7 +47,9 @@ public:
 
 class Separator : public Fluent<Separator> {
 public:
-	Separator() { min_size = {1, 1}; }
+	explicit Separator(Colour ink = NONE) : colour(ink) { min_size = {1, 1}; }
+	Colour colour;  // none: the theme's
+
 	const char* kind() const override { return "separator"; }
 	void draw(Canvas&) override;
 };

@@ -59,6 +59,7 @@ struct Lettering {
 	float outline_reach = 0;  // beyond the letters
 	float line_height = Fonts::LINE;
 };
+constexpr Lettering plain(float size = 0, Colour colour = NONE) { return {size, colour}; }
 constexpr Lettering bold(float size = 0, Colour colour = NONE) { return {size, colour, Weight::bold}; }
 
 // The boxes and text colours of a button in each of its states.
