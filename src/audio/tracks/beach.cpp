@@ -17,7 +17,8 @@ const Song Tracks::beach = {
 		},
 	.grooves =
 		{
-			{"island", {{"kick", "X.....o.X.....x."}, {"shaker", "x.oox.oox.oox.oo"}, {"block", "x..o..x...o.x..."}}},
+			{"island", {{"kick", "X.....o.X.....x.;X.....o.X...o.x."}, {"shaker", "x.oox.oox.oox.oo"},
+						   {"block", "x..o..x...o.x..."}}},
 		},
 	.sections =
 		{

@@ -18,7 +18,8 @@ const Song Tracks::rain = {
 		},
 	.grooves =
 		{
-			{"lofi", {{"kick", "X......o..x....."}, {"brush", "....x.......x..o"}, {"hat", "o.o.o.oo.oo.o.o."}}},
+			{"lofi", {{"kick", "X......o..x.....;X......o..x..o.."}, {"brush", "....x.......x..o"},
+						 {"hat", "o.o.o.oo.oo.o.o."}}},
 		},
 	.sections =
 		{
@@ -31,10 +32,10 @@ const Song Tracks::rain = {
 				.groove = "lofi"},
 			{.name = "B",
 				.chords = "Abmaj7 | G7 | Cm7 | F7sus4 | Abmaj7 | Bb7/Ab | Gm7 C7 | Fm9 Bb7sus4",
-				.lines = {{"str", "C5:2.5? Eb5:.5? D5? C5? | B4:2? D5:1? r | "
-								  "Eb5:2.5 G5:.5? F5? Eb5? | C5:2? G4:1? r | "
-								  "Eb5:.5? Eb5:1 F5:.5? G5:1.5 r:.5 | Ab5:1.5 F5:.5? D5:1? r | "
-								  "D5:.5? D5:1 F5:.5? E5:1? C5? | Eb5:1.5? C5:.5? Bb4:1? r"}},
+				.lines = {{"str", "C5:2.5! Eb5:.5 D5 C5 | B4:2! D5:1 r | "
+								  "Eb5:2.5! G5:.5 F5 Eb5 | C5:2! G4:1 r | "
+								  "Eb5:.5 Eb5:1! F5:.5 G5:1.5! r:.5 | Ab5:1.5! F5:.5 D5:1 r | "
+								  "D5:.5 D5:1! F5:.5 E5:1 C5 | Eb5:1.5! C5:.5 Bb4:1 r"}},
 				.groove = "lofi"},
 		},
 };

@@ -18,16 +18,16 @@ const Song Tracks::summer = {
 		},
 	.grooves =
 		{
-			{"sun", {{"kick", "X.......X..o...."}, {"shaker", "o.xo.oxoo.xo.oxo"},
-						{"block", "......o..x......;......o..x..x.o."}}},
+			{"sun", {{"kick", "X.......X..o....;X.......X..o....;X.......X..o....;X.....o.X..o..o."},
+						{"shaker", "o.xo.oxoo.xo.oxo"}, {"block", "......o..x......;......o..x..x.o."}}},
 		},
 	.sections =
 		{
 			{.name = "A",
 				.chords = "A | Em7 A7 | D | Dm6 | A/C# | F#7 | Bm7 E7 | A E7sus4",
-				.lines = {{"lead", "E5:.5 F#5 E5 C#5:1! B4:.5 C#5 E5 | G5:1.5! F#5:.5 E5:1 r | "
-								   "F#5:.5 G#5 F#5 D5:1! C#5:.5 D5 F#5 | A5:1.5! G5:.5 F5:1 r | "
-								   "E5:.5 A5 G#5 E5:1! F#5:.5 G#5 A5 | C#6:1.5! B5:.5 A#5:1 r | "
+				.lines = {{"lead", "E5:.5 F#5 E5 C#5:1! B4:.5 C#5 E5 | G5+E5:1.5 F#5:.5 E5+C#5:1? r | "
+								   "F#5:.5 G#5 F#5 D5:1! C#5:.5 D5 F#5 | A5+F5:1.5 G5:.5 F5+D5:1? r | "
+								   "E5:.5 A5 G#5 E5:1! F#5:.5 G#5 A5 | C#6+A#5:1.5 B5:.5 A#5+F#5:1? r | "
 								   "B5:.5 A5 F#5 D5:1! E5:.5 F#5 G#5 | B5:1! A5:.5 F#5 E5:1? r"}},
 				.groove = "sun"},
 			{.name = "A2", .base = "A", .styles = {{"pad", "pad"}}},

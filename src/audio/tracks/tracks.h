@@ -11,6 +11,9 @@
 // - Notes reach 14 semitones beyond the ones that an instrument is made from (instruments.cpp), also where a style or
 //   the line of another part takes them.
 // - In a bar of two chords, the basses that go from root to fifth play the fifth of the second one.
+// - "waltzb" plays the root in one bar and the fifth in the next: chords can be chosen so that it walks. The fifth is
+//   always a perfect one, so diminished chords belong where the root is played.
+// - The drops of "rain" last a beat and a half and ring into the next chord.
 // - A note beside the chord on a strong beat is welcome now and then, but not a semitone from one of the chord's.
 #include "audio/song.h"
 
