@@ -4,7 +4,7 @@ const Song Tracks::danger = {
 	.name = "danger",
 	.bpm = 138,
 	.key = "D minor",
-	.mood = "",
+	.mood = "Something is wrong at the bridge: doors slam, somebody runs for help and does not look back.",
 	.form = "A B A B",
 	.parts =
 		{
@@ -15,11 +15,23 @@ const Song Tracks::danger = {
 		},
 	.grooves =
 		{
-			{"alarm", {{"kick", "................"}, {"tom", "................"}, {"hat", "................"}}},
+			{"alarm", {{"kick", "X...X...X...X..."}, {"tom", "...x..x....x..x."}, {"hat", "..x...x...x...xx"}}},
 		},
 	.sections =
 		{
-			{.name = "A", .chords = "", .lines = {{"lead", ""}}, .groove = "alarm"},
-			{.name = "B", .chords = "", .lines = {{"str", ""}}, .groove = "alarm"},
+			{.name = "A",
+				.chords = "Dm | A7/C# | Fm | C7/E | Gm | Dm/A | Bb | A7",
+				.lines = {{"lead", "D5:.5! E5? F5? D5? F5+A5:1.5! r:.5 | G5:.5! F5? E5? C#5? E5:1? r | "
+								   "F5:.5! G5? Ab5? F5? Ab5+C6:1.5! r:.5 | Bb5:.5! Ab5? G5? E5? G5:1? r | "
+								   "D6:.5! C6? Bb5? G5? C6:1! Bb5? | A5:.5! Bb5? A5? F5? G5:1? D5? | "
+								   "F5:.5! r F5! r Bb5:1! A5:.5? G5? | A5:1! G5:.5? E5? C#5:1? r"}},
+				.groove = "alarm"},
+			{.name = "B",
+				.chords = "Gm | Eb | Cm | D7 | Gm/Bb | Bdim7 | Dm/A | A7",
+				.lines = {{"str", "Bb4+D5:2 C5:1? Bb4? | G4+Bb4:1.5? G4+Eb5:1.5 r:1 | "
+								  "C5+Eb5:2.5 D5:.5? C5:1? | C5+F#5:1.5! A4+D5:1.5? r:1 | "
+								  "D5+G5:2.5 A5:.5? Bb5:1? | F5+Ab5:1.5! D5+F5:1.5? r:1 | "
+								  "D5+F5:1.5 E5:.5? F5:1? A5 | C#5+G5:1.5! E5:.5? C#5:1? r"}},
+				.groove = "alarm"},
 		},
 };

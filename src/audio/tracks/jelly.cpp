@@ -6,7 +6,7 @@ const Song Tracks::jelly = {
 	.meter = "6/8",
 	.unit = 0.5,
 	.key = "E major (lydian colour)",
-	.mood = "",
+	.mood = "Moonless water, and the first blue lamps rise from below: everyone on the pier forgets to speak.",
 	.form = "A B A B",
 	.parts =
 		{
@@ -18,7 +18,17 @@ const Song Tracks::jelly = {
 		},
 	.sections =
 		{
-			{.name = "A", .chords = "", .lines = {{"lead", ""}}},
-			{.name = "B", .chords = "", .lines = {{"flute", ""}}},
+			{.name = "A",
+				.chords = "Eadd9 | F#/E | Emaj7 | C#m7 | Amaj7 | E/G# | F#7 | B7sus4",
+				.lines = {{"lead", "E6:1 F#6 B5+G#6:3! r:1 | F#6:2 E6:1 A#5+C#6:2 r:1 | "
+								   "E6:1 F#6 G#6+B6:3! r:1 | G#6:2 F#6:1 G#5+E6:2 r:1 | "
+								   "C#6:1 E6 C#6+G#6:3! r:1 | F#6:2! E6:1 G#5+B5:2 r:1 | "
+								   "A#5:1 C#6 E6:2! C#6:1 A#5? | F#5+B5:2 C#6:1 F#5+B5:2 r:1"}}},
+			{.name = "B",
+				.chords = "Amaj7 | F#m7 | Cmaj7 | Emaj7/B | Amaj7 | Am6 | E/G# | F#7/A#:3 B7sus4:3",
+				.lines = {{"flute", "C#6:4? B5:1? A5? | A5:2? G#5:1? E5:2? r:1 | "
+									"B5:4? A5:1? G5? | G#5:2? F#5:1? B5:2? r:1 | "
+									"C#6:3? E6:2? C#6:1? | C6:3? E6:2 C6:1? | "
+									"B5:2? C#6:1? B5? G#5? F#5? | E5:3? F#5:2? r:1"}}},
 		},
 };

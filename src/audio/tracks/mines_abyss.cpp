@@ -5,7 +5,7 @@ const Song Tracks::mines_abyss = {
 	.bpm = 70,
 	.meter = "3/4",
 	.key = "C minor",
-	.mood = "",
+	.mood = "Below everything the lantern finds no walls: one's own heartbeat, and far off a bell that nobody rings.",
 	.form = "A B A B",
 	.parts =
 		{
@@ -17,11 +17,23 @@ const Song Tracks::mines_abyss = {
 		},
 	.grooves =
 		{
-			{"heart", {{"kick", "......"}, {"tom", "......"}}},
+			{"heart", {{"kick", "Xx...."}, {"tom", "......;....o."}}},
 		},
 	.sections =
 		{
-			{.name = "A", .chords = "", .lines = {{"lead", ""}}, .groove = "heart"},
-			{.name = "B", .chords = "", .lines = {{"str", ""}}, .groove = "heart"},
+			{.name = "A",
+				.chords = "Cm | Fm/C | Gm/Bb | Ab | Cm | Ddim | Fm | G7",
+				.lines = {{"lead", "G5:1? C6:2! | C6:.5? D6? Eb6:1! r | "
+								   "D6:1 G5:2? | Ab5:2? r:1 | "
+								   "G5:1? C6:2! | D6:.5? Eb6? F6:1! Eb6:.5? D6? | "
+								   "Eb6:1 C6:1.5? Ab5:.5? | G5:2? r:1"}},
+				.groove = "heart"},
+			{.name = "B",
+				.chords = "Fm | Ebm | Db | Ab/Eb | Ab/C | Abm/Cb | Eb/Bb | G7/B",
+				.lines = {{"str", "C5:2 Ab4:.5? Bb4? | Bb4:2? Gb4:.5? Ab4? | "
+								  "Ab4:2? F4:.5? Gb4? | Eb4:2? r:1 | "
+								  "Eb4:1? Ab4? C5 | Eb5:1.5! Db5:.5? Cb5:1? | "
+								  "Bb4:1.5? Ab4:.5? G4:1? | F4:1? D4? r"}},
+				.groove = "heart"},
 		},
 };

@@ -4,7 +4,8 @@ const Song Tracks::mines_earth = {
 	.name = "mines_earth",
 	.bpm = 90,
 	.key = "D dorian",
-	.mood = "",
+	.mood =
+		"First floors, lantern up: water drips on clay, something small scuttles off, a whistle keeps up its courage.",
 	.form = "A B A B",
 	.parts =
 		{
@@ -17,11 +18,24 @@ const Song Tracks::mines_earth = {
 		},
 	.grooves =
 		{
-			{"cave", {{"kick", "................"}, {"block", "................"}}},
+			{"cave", {{"kick", "X.....o...x.....;X.....o...x..o.."}, {"block", "....o..........o;..o.........o.x."}}},
 		},
 	.sections =
 		{
-			{.name = "A", .chords = "", .lines = {{"lead", ""}}, .groove = "cave"},
-			{.name = "B", .chords = "", .lines = {{"mar", ""}}, .groove = "cave"},
+			{.name = "A",
+				.chords = "Dm7 | G/B | Dm7 | C | F6 | G | Em7 | Am7",
+				.lines = {{"lead", "D5:.75 E5:.25? F5:1! D5:.5? r:1.5 | r:1 D5:.75? E5:.25? D5:.5? B4:1.5? | "
+								   "D5:.75 E5:.25? F5:.5? G5? A5:1.5! r:.5 | r:1 G5:.75? F5:.25? E5:.5? C5:1.5? | "
+								   "G5:.75 A5:.25? C6:1.5! A5:.5? r:1 | r:1 B5:.75? A5:.25? G5:.5? D5:1.5? | "
+								   "G5:.75 A5:.25? B5:1! G5:.5? E5? r:1 | r:.5 E5? D5? C5? A4:1? r"}},
+				.groove = "cave"},
+			{.name = "B",
+				.chords = "Bbmaj7 | % | Am7 | % | Gm7 | C7 | Gm6 | A7b9",
+				.lines = {{"mar",
+					"F5:.5 F5:.25? G5? A5:.5 r F5:1! r | F5:.5 E5? D5 C5 D5:1.5 r:.5 | "
+					"E5:.5 E5:.25? F5? G5:.5 r E5:1! r | E5:.5 D5? C5 B4 C5:1.5 r:.5 | "
+					"D5:.5 D5:.25? F5? G5:.5 A5? Bb5:1! G5:.5 F5? | E5:.5 G5? Bb5:.25 C6? Bb5? C6? D6:1! C6:.5 r | "
+					"Bb5:.5 A5:.25? G5? E5:1 D5 r | C#5:.5 D5? E5 G5 E5:1? r"}},
+				.groove = "cave"},
 		},
 };

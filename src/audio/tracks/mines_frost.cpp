@@ -5,7 +5,8 @@ const Song Tracks::mines_frost = {
 	.bpm = 84,
 	.meter = "3/4",
 	.key = "E minor",
-	.mood = "",
+	.mood = "Breath hangs in the air, the walls ring when touched: crystals light up one by one, and a draught sighs "
+			"behind them.",
 	.form = "A B A B",
 	.parts =
 		{
@@ -18,11 +19,23 @@ const Song Tracks::mines_frost = {
 		},
 	.grooves =
 		{
-			{"ice", {{"kick", "......"}, {"shaker", "......"}}},
+			{"ice", {{"kick", "o.....;......"}, {"shaker", "..o..o;....x."}}},
 		},
 	.sections =
 		{
-			{.name = "A", .chords = "", .lines = {{"lead", ""}}, .groove = "ice"},
-			{.name = "B", .chords = "", .lines = {{"flute", ""}}, .groove = "ice"},
+			{.name = "A",
+				.chords = "Emadd9 | Cmaj7#11 | Gmaj7/D | Bm7 | Cmaj7#11 | Am9 | Fmaj7 | B7sus4",
+				.lines = {{"lead", "E6:.5! F#6! G5+B5:1.5! r:.5 | E6:.5! F#6! B5+G6:1.5! r:.5 | "
+								   "B5+F#6:1! E6:.5! D6 G5+B5:1! | F#5+A5:2! r:1 | "
+								   "E6:.5! F#6! E5+B5:1.5! r:.5 | E6:.5! G6! C6+A6:1.5! r:.5 | "
+								   "C6+G6:1! F6:.5! E6 A5+C6:1! | E5+B5:2! r:1"}},
+				.groove = "ice"},
+			{.name = "B",
+				.chords = "Cmaj9 | D/C | Cmaj9 | Cm6 | Em/B | A7 | Am9 | B7sus4",
+				.lines = {{"flute", "B4:1? D5:1.5 C5:.5? | A4:2? r:1 | "
+									"B4:1? E5:1.5 D5:.5? | C5:1? Eb5:1.5 D5:.5? | "
+									"B4:2? G4:.5? A4? | B4:1 A4:1.5? G4:.5? | "
+									"C5:1 B4? A4? | F#4:2? r:1"}},
+				.groove = "ice"},
 		},
 };

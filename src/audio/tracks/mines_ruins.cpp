@@ -4,7 +4,7 @@ const Song Tracks::mines_ruins = {
 	.name = "mines_ruins",
 	.bpm = 92,
 	.key = "D minor",
-	.mood = "",
+	.mood = "Fallen pillars, a mosaic under the dust: they danced here once, and the hall half remembers the steps.",
 	.form = "A B A B",
 	.parts =
 		{
@@ -18,11 +18,23 @@ const Song Tracks::mines_ruins = {
 		},
 	.grooves =
 		{
-			{"hall", {{"tom", "................"}, {"shaker", "................"}}},
+			{"hall", {{"tom", "x.......o...o...;x.......o......."}, {"shaker", "....o.......o.o."}}},
 		},
 	.sections =
 		{
-			{.name = "A", .chords = "", .lines = {{"flute", ""}}, .groove = "hall"},
-			{.name = "B", .chords = "", .lines = {{"str", ""}}, .groove = "hall"},
+			{.name = "A",
+				.chords = "D5 | Am | Bbmaj7 | F | Gm | Dm/F | Em7b5 | A",
+				.lines = {{"flute", "A5:2? F5:1? G5? | A5:1.5? G5:.5? E5:1? r | "
+									"D6:2 A5:1? Bb5? | C6:1.5? Bb5:.5? A5:1? r | "
+									"Bb5:1? A5:.5? G5? D6:1 Bb5? | A5:1? G5:.5? F5? A5:1 F5? | "
+									"G5:1? F5:.5? E5? D5:1? E5? | E5:1.5? D5:.5? C#5:1? r"}},
+				.groove = "hall"},
+			{.name = "B",
+				.chords = "F | Eb | Bb6 | F/A | Gm | Eb | Dm/A | A7",
+				.lines = {{"str", "C5:2.5 Bb4:.5? C5:1 | Bb4:2 G4:1 r | "
+								  "D5:2.5! C5:.5? D5:1 | C5:2 A4:1 r | "
+								  "Bb4:1 D5 G5:2! | F5:1! Eb5 Bb4:2 | "
+								  "A4:1 D5 F5:2! | E5:1.5 D5:.5? C#5:1 r"}},
+				.groove = "hall"},
 		},
 };

@@ -5,7 +5,8 @@ const Song Tracks::spooky = {
 	.bpm = 112,
 	.meter = "3/4",
 	.key = "A minor",
-	.mood = "",
+	.mood =
+		"The old hall after dark: the floorboards creak in waltz time, and the shadows are better dancers than you.",
 	.form = "A B A B",
 	.parts =
 		{
@@ -18,11 +19,23 @@ const Song Tracks::spooky = {
 		},
 	.grooves =
 		{
-			{"spook", {{"tom", "......"}, {"block", "......"}}},
+			{"spook", {{"tom", "x....."}, {"block", "..o.o.;..o..x"}}},
 		},
 	.sections =
 		{
-			{.name = "A", .chords = "", .lines = {{"lead", ""}}, .groove = "spook"},
-			{.name = "B", .chords = "", .lines = {{"flute", ""}}, .groove = "spook"},
+			{.name = "A",
+				.chords = "Am | E7 | Am/C | D7 | Dm6 | Am | F7 | E7",
+				.lines = {{"lead", "A5:.5 B5 C6:1! A5 | G#5:.5 A5 B5:1! G#5 | "
+								   "A5:.5 C6 E6:1! C6 | F#6:1! E6:.5 D6 r:1 | "
+								   "F6:.5! E6 D6:1 B5 | E6:.5! D6 C6:1 A5 | "
+								   "Eb6:1.5! D6:.5 C6 A5 | B5:1 G#5? r"}},
+				.groove = "spook"},
+			{.name = "B",
+				.chords = "C | Gm | D#dim7 | Am | Dm | F | Bm7b5 | E7",
+				.lines = {{"flute", "E5:1.5? F5:.5? G5:1? | C6:1.5? Bb5:.5? G5? r | "
+									"A5:1.5? B5:.5? C6:1? | E6:1.5 D6:.5? C6? r | "
+									"D6:1 A5:1.5? B5:.5? | C6:1? A5:1.5? G5:.5? | "
+									"B5:1? F5:1.5? A5:.5? | G#5:2? r:1"}},
+				.groove = "spook"},
 		},
 };
