@@ -238,13 +238,9 @@ TEST_CASE("recordings are as long as asked for, and a second of silence") {
 }
 
 TEST_CASE("every track of the game is sound, and none takes from another") {
-	std::vector<const Song*> composed;
-	for (const Song* song: songs())
-		if (song->mood[0]) composed.push_back(song);  // the others are still only a shape
-	CHECK(composed.size() >= 3);
 	std::string all;
-	for (const Song* song: composed)
+	for (const Song* song: songs())
 		for (const std::string& fault: faults(*song)) all += fault + "\n";
-	for (const std::string& fault: shared_faults(composed)) all += fault + "\n";
+	for (const std::string& fault: shared_faults(songs())) all += fault + "\n";
 	CHECK(all == "");
 }
