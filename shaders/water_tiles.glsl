@@ -40,10 +40,10 @@ vec4 shade(Piece piece) {
 
 	// Foam: a soft rim at the land, and broken lines that run toward it.
 	float rough = noise(at * 3.1 + vec2(time * 0.2, -time * 0.16)) * 0.6 + noise(at * 7.3 - time * 0.2) * 0.4;
-	float rim = smoothstep(0.07, 0.02, depth + 0.05 * (rough - 0.5) + 0.012 * sin(time * 0.9 + at.x * 0.4));
+	float rim = smoothstep(0.05, 0.01, depth + 0.05 * (rough - 0.5) + 0.012 * sin(time * 0.9 + at.x * 0.4));
 	float run = abs(fract(depth * mix(4.5, 3.2, sea) + time * 0.1 + 0.25 * noise(at * 0.8)) - 0.5);
 	float line = smoothstep(0.11, 0.03, run) * smoothstep(mix(0.3, 0.5, sea), 0.05, depth) * smoothstep(0.42, 0.62, rough);
-	float foam = max(rim * 0.7, line * mix(0.35, 0.8, sea)) * (1.0 - ice);
+	float foam = max(rim * 0.5, line * mix(0.35, 0.8, sea)) * (1.0 - ice);
 	colour = mix(colour, vec3(0.80, 0.90, 0.90) * light, foam);
 	float opacity = max(mix(0.42, 0.97, smoothstep(0.0, 0.42, depth)), foam);
 

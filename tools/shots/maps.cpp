@@ -138,3 +138,31 @@ static const Shot surfaces("surfaces", "time=1200 season=spring weather=sun", []
 	view.draw();
 	return view.read();
 });
+
+// What is drawn flat on the ground: the chosen tile, warnings, the shadow under one's feet.
+static const Shot marks("marks", "time=1200", [](const Wanted& wanted) {
+	Looked looked(wanted, "town");
+	const auto square = [](float half) {
+		return std::make_shared<Model>([half](MeshKit& kit) {
+			kit.quad({-half, 0, half}, {half, 0, half}, {half, 0, -half}, {-half, 0, -half}, {});
+		});
+	};
+	float x = looked.visit.middle.x - 4.5f;
+	const auto lay = [&](const char* shader, float half, float size,
+						 std::initializer_list<std::pair<const char*, Values::Value>> values) {
+		auto material = std::make_shared<Material>(shader, Blend::over);
+		for (const auto& [name, value]: values) material->set(name, value);
+		Shape& shape = looked.view.scene.add<Shape>(shader, square(half), material, false);
+		shape.position = {x, 0.04f, looked.visit.middle.z + 3}, shape.scale = {size, 1, size};
+		x += 2.2f;
+	};
+	const Colour danger(1, 0.36f, 0.22f, 0.85f);
+	lay("cursor", 0.52f, 1, {{"tint", Colour(1, 1, 1, 0.9f)}});
+	lay("cursor", 0.52f, 1, {{"tint", Colour(0.55f, 1, 0.65f, 0.9f)}});
+	lay("telegraph", 1, 1, {{"color", danger}, {"shape", 0}, {"half_angle", PI}, {"progress", 0.6f}});
+	lay("telegraph", 1, 1, {{"color", danger}, {"shape", 0}, {"half_angle", 0.7f}, {"progress", 0.4f}});
+	lay("telegraph", 1, 0.8f, {{"color", danger}, {"shape", 1}, {"progress", 0.5f}});
+	lay("blob_shadow", 0.475f, 1, {{"opacity", 0.32f}});
+	looked.moment.focus.z += 3, looked.moment.tiles = 7;
+	return looked.draw();
+});
