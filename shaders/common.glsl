@@ -47,23 +47,23 @@ struct Piece {
 };
 
 // For moving wind and water, and for anything that should look made by hand.
-float random_of(vec2 at) { return fract(sin(dot(at, vec2(127.1, 311.7))) * 43758.5453); }
+float random_of(vec2 at) {
+	vec3 mixed = fract(at.xyx * 0.1031);
+	mixed += dot(mixed, mixed.yzx + 33.33);
+	return fract((mixed.x + mixed.y) * mixed.z);
+}
 
 float noise(vec2 at) {
-	vec2 cell = floor(at), part = fract(at);
+	vec2 cell = floor(at), part = at - cell;
 	part = part * part * (3.0 - 2.0 * part);
 	return mix(mix(random_of(cell), random_of(cell + vec2(1, 0)), part.x),
-		mix(random_of(cell + vec2(0, 1)), random_of(cell + vec2(1, 1)), part.x), part.y);
+		mix(random_of(cell + vec2(0, 1)), random_of(cell + 1.0), part.x), part.y);
 }
 
 float noise(vec3 at) {
-	vec3 cell = floor(at), part = fract(at);
-	part = part * part * (3.0 - 2.0 * part);
-	vec2 low = cell.xy + cell.z * vec2(37.0, 17.0), high = low + vec2(37.0, 17.0);
-	vec2 right = vec2(1, 0), up = vec2(0, 1);
-	float near = mix(mix(random_of(low), random_of(low + right), part.x), mix(random_of(low + up), random_of(low + 1.0), part.x), part.y);
-	float far = mix(mix(random_of(high), random_of(high + right), part.x), mix(random_of(high + up), random_of(high + 1.0), part.x), part.y);
-	return mix(near, far, part.z);
+	float cell = floor(at.z), part = at.z - cell;
+	vec2 low = at.xy + cell * vec2(37.0, 17.0);
+	return mix(noise(low), noise(low + vec2(37.0, 17.0)), part * part * (3.0 - 2.0 * part));
 }
 
 float luminance(vec3 light) { return dot(light, vec3(0.2126, 0.7152, 0.0722)); }

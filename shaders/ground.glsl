@@ -37,9 +37,11 @@ vec4 stones(vec2 at, float uneven) {
 
 Surface paving(vec2 at, vec3 colour) {
 	vec4 stone = stones(at * vec2(2.5, 2.9) + 0.2 * noise(at * 3.0), 0.75);
-	float top = smoothstep(0.05, 0.2, stone.x);
-	vec3 tint = mix(vec3(0.86, 0.88, 0.95), vec3(1.1, 1.03, 0.9), stone.y) * (0.82 + 0.32 * fract(stone.y * 5.7));
-	vec3 joint = colour * vec3(0.42, 0.42, 0.33);
+	float top = smoothstep(0.05, 0.2, stone.x), worn = noise(at * 0.23 + 3.0) * 0.65 + noise(at * 0.9) * 0.35;
+	vec3 tint = mix(vec3(0.82, 0.85, 0.95), vec3(1.12, 1.02, 0.86), stone.y) * (0.78 + 0.36 * fract(stone.y * 5.7));
+	tint *= mix(vec3(0.78, 0.8, 0.8), vec3(1.06, 1.02, 0.95), smoothstep(0.3, 0.65, worn));
+	// Where few people walk, grass comes up between the stones.
+	vec3 joint = mix(colour * vec3(0.4, 0.38, 0.32), meadow(at) * 0.6, smoothstep(0.5, 0.34, worn) * (1.0 - snow));
 	return Surface(mix(joint, colour * tint * (0.93 + 0.14 * noise(at * 19.0)), top), stone.zw * 0.5 * top, 0.25 * top);
 }
 
@@ -135,21 +137,25 @@ vec4 shade(Piece piece) {
 	vec4 fine = texture(turf_tex, at / 7.5);
 	fine = mix(fine, texture(turf_tex, vec2(at.y, -at.x) / 17.3), 0.3);
 
-	// Patterns end in an uneven line before they reach other ground; floors of rooms go up to the wall.
-	bool laid = is(kind, BOARDS) || is(kind, SLABS) || is(kind, NATURAL);
-	Surface ground = pattern(kind, at, piece.colour.rgb);
-	if (!laid) {
-		Surface beside = earth(at, piece.colour.rgb * 0.86);
-		float whole = smoothstep(0.52, 0.66, piece.sway + 0.3 * (fine.r - 0.5) + 0.16 * (noise(at * 3.0) - 0.5));
-		ground.colour = mix(beside.colour, ground.colour, whole), ground.slope *= whole;
-	}
-
 	float grown = piece.colour.a + 0.42 * (fine.r - 0.5) + 0.2 * (noise(at * 2.6) - 0.5);
 	float grass = smoothstep(0.42, 0.56, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r);
-	// A little shade where the turf ends gives it thickness.
-	ground.colour *= 1.0 - 0.35 * smoothstep(0.26, 0.46, grown) * step(0.01, piece.colour.a);
-	vec4 flower = strewn(at, texture(floor_light, floor_place(at)).b);
-	vec3 colour = mix(ground.colour, mix(turf(at, fine), flower.rgb, flower.a * smoothstep(0.7, 0.9, piece.colour.a)), grass);
+	Surface ground = Surface(vec3(0), vec2(0), 0.0);
+	if (grass < 1.0) {
+		ground = pattern(kind, at, piece.colour.rgb);
+		// Patterns end in an uneven line before they reach other ground; floors of rooms go up to the wall.
+		if (!(is(kind, BOARDS) || is(kind, SLABS) || is(kind, NATURAL))) {
+			float whole = smoothstep(0.52, 0.66, piece.sway + 0.3 * (fine.r - 0.5) + 0.16 * (noise(at * 3.0) - 0.5));
+			if (whole < 1.0) ground.colour = mix(earth(at, piece.colour.rgb * 0.86).colour, ground.colour, whole);
+			ground.slope *= whole;
+		}
+		// A little shade where the turf ends gives it thickness.
+		ground.colour *= 1.0 - 0.35 * smoothstep(0.26, 0.46, grown) * step(0.01, piece.colour.a);
+	}
+	vec3 colour = ground.colour;
+	if (grass > 0.0) {
+		vec4 thing = strewn(at, textureLod(floor_light, floor_place(at), 0.0).b);
+		colour = mix(colour, mix(turf(at, fine), thing.rgb, thing.a * smoothstep(0.7, 0.9, piece.colour.a)), grass);
+	}
 
 	// The shore: damp earth, then a line of foam that comes and goes.
 	float damp = smoothstep(0.01, -0.07, height) * step(height, -0.001);

@@ -34,8 +34,10 @@ void weather(Piece piece, inout Matter matter) {
 	float kind = piece.kind, up = piece.normal.y;
 	vec2 at = piece.at.xz + piece.at.y * 0.7;
 	float old = is(kind, STONE) ? 0.7 : is(kind, SNOWCAP) ? 0.3 : is(kind, WOOD) ? 0.35 * smoothstep(0.7, 0.0, piece.at.y) : 0.0;
-	float green = moss * old * smoothstep(0.5, 0.72, noise(at * 2.1) * 0.6 + noise(at * 7.0) * 0.25 + 0.25 * up);
-	matter.colour = mix(matter.colour, vec3(0.10, 0.15, 0.035) * (0.7 + 0.6 * noise(at * 19.0)), green * 0.8);
+	if (moss * old > 0.01) {
+		float green = moss * old * smoothstep(0.5, 0.72, noise(at * 2.1) * 0.6 + noise(at * 7.0) * 0.25 + 0.25 * up);
+		matter.colour = mix(matter.colour, vec3(0.10, 0.15, 0.035) * (0.7 + 0.6 * noise(at * 19.0)), green * 0.8);
+	}
 
 	if (snow <= 0.0 || is(kind, GLOW)) return;
 	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.02 : is(kind, CLOTH) ? -0.25 : 0.1;
@@ -57,15 +59,23 @@ vec4 shade(Piece piece) {
 	vec3 light = light_at(piece.at, normal, matter.soft);
 	vec3 result = matter.colour * light;
 	// Through a leaf toward the sun it glows yellow-green.
-	result += matter.colour * sun.rgb * vec3(1.0, 0.95, 0.35) * matter.thin * pow(max(dot(-to_eye, to_sun.xyz) * 0.5 + 0.5, 0.0), 2.0);
+	if (matter.thin > 0.0) {
+		float against = dot(-to_eye, to_sun.xyz) * 0.5 + 0.5;
+		result += matter.colour * sun.rgb * vec3(1.0, 0.95, 0.35) * matter.thin * against * against;
+	}
 
 	// What it mirrors: bright sky above, dark land below.
-	vec3 mirrored = reflect(-to_eye, normal);
-	vec3 around = mix(vec3(0.10, 0.09, 0.07), haze_color.rgb * 0.9 + 0.1, smoothstep(-0.15, 0.5, mirrored.y)) * luminance(light);
-	float edge = pow(1.0 - abs(dot(normal, to_eye)), 4.0);
-	result = mix(result, around * mix(vec3(1), matter.colour * 1.6, matter.metal), matter.mirror * (0.3 + 0.7 * edge));
-	float spark = pow(max(dot(normal, normalize(to_eye + to_sun.xyz)), 0.0), matter.focus);
-	result += sun.rgb * spark * (matter.gloss + 0.2 * wet * (1.0 - 3.3 * matter.soft)) * smoothstep(0.0, 0.2, dot(normal, to_sun.xyz));
+	if (matter.mirror > 0.0) {
+		vec3 mirrored = reflect(-to_eye, normal);
+		vec3 around = mix(vec3(0.10, 0.09, 0.07), haze_color.rgb * 0.9 + 0.1, smoothstep(-0.15, 0.5, mirrored.y)) * luminance(light);
+		float edge = pow(1.0 - abs(dot(normal, to_eye)), 4.0);
+		result = mix(result, around * mix(vec3(1), matter.colour * 1.6, matter.metal), matter.mirror * (0.3 + 0.7 * edge));
+	}
+	float gloss = matter.gloss + 0.2 * wet * (1.0 - 3.3 * matter.soft);
+	if (gloss > 0.0) {
+		float spark = pow(max(dot(normal, normalize(to_eye + to_sun.xyz)), 0.0), matter.focus);
+		result += sun.rgb * spark * gloss * smoothstep(0.0, 0.2, dot(normal, to_sun.xyz));
+	}
 
 	// A rim of light keeps things apart from what lies behind them.
 	float rim = pow(1.0 - abs(dot(piece.normal, to_eye)), 3.0) * (0.25 + 0.75 * max(piece.normal.y, 0.0));

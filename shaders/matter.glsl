@@ -59,7 +59,7 @@ Matter matter_of(Piece piece) {
 		made.colour = colour * mix(vec3(0.6, 0.62, 0.7), vec3(1.18, 1.14, 1.06), rough);
 		made.height = 0.05 * rough;
 	} else if (is(kind, FOLIAGE) || is(kind, GRASS)) {
-		float dabs = noise(p * 8.0) * 0.55 + noise(p * 19.0) * 0.45;
+		float dabs = noise(p * 11.0) * 0.75 + 0.125;
 		if (is(kind, FOLIAGE)) {
 			made.colour = leaf_colour(colour, piece.colour.a) * vec3(0.94, 0.88, 0.8);
 		} else {
@@ -68,7 +68,7 @@ Matter matter_of(Piece piece) {
 		made.colour *= mix(0.6, 1.12, smoothstep(0.28, 0.7, dabs));
 		// Less sky from below and from within.
 		made.colour *= mix(vec3(0.46, 0.54, 0.62), vec3(1), smoothstep(-0.7, 0.5, piece.normal.y));
-		made.height = 0.03 * dabs, made.soft = 0.3, made.thin = 0.22, made.gloss = 0.015;
+		made.height = 0.03 * dabs, made.soft = 0.3, made.thin = 0.22, made.gloss = 0.0;
 	} else if (is(kind, METAL)) {
 		made.colour = colour * (0.9 + 0.2 * noise(on * vec2(3.0, 40.0)));
 		made.gloss = 0.9, made.focus = 36.0, made.mirror = 0.75, made.metal = 1.0;

@@ -31,7 +31,7 @@ vec4 shade(Piece piece) {
 	vec2 drawn = at * vec2(0.85, 1.35) + vec2(noise(at * 0.9 + time * 0.15), noise(at * 0.9 + 30.0 - time * 0.13)) * 0.9;
 	float net = 1.0 - abs(2.0 * (noise(drawn * 1.3 + time * 0.06) * 0.68 + noise(drawn * 2.9 - time * 0.05) * 0.32) - 1.0);
 	float open = smoothstep(0.45, 0.75, noise(at * 0.42 + vec2(time * 0.05, 7.0)) + 0.12 * (1.0 - down));
-	colour = mix(colour, sky * 1.15, 0.3 * open * smoothstep(0.9, 0.985, net));
+	colour = mix(colour, sky * 1.15, 0.22 * open * smoothstep(0.9, 0.985, net));
 	vec3 normal = normalize(vec3(slope.x * 0.12, 1.0, slope.y * 0.12));
 	float glint = pow(max(dot(normal, normalize(to_eye + to_sun.xyz + vec3(slope.x, 0, slope.y) * 0.25)), 0.0), 260.0);
 	colour += sun.rgb * glint * 1.2;

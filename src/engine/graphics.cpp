@@ -13,7 +13,7 @@
 
 namespace Graphics {
 static unsigned contexts = 0;
-static bool running = false, es = false, bright = false;
+static bool running = false, es = false, bright = false, no_chip = false;
 static Counts now, before;
 static std::string game_folder = ".";
 
@@ -26,19 +26,31 @@ static bool enable(const std::string& extension) {
 #endif
 }
 
+static bool draws_itself() {
+	constexpr GLenum UNMASKED_RENDERER = 0x9246;  // pages hide the true name behind an extension
+	const bool masked = es && enable("WEBGL_debug_renderer_info");
+	const auto* name = reinterpret_cast<const char*>(glGetString(masked ? UNMASKED_RENDERER : GL_RENDERER));
+	for (const char* known: {"llvmpipe", "softpipe", "SwiftShader", "Basic Render"})
+		if (name && std::strstr(name, known)) return true;
+	return false;
+}
+
 void start() {
 	++contexts;
 	running = true;
 	const auto* version = reinterpret_cast<const char*>(glGetString(GL_VERSION));
 	es = version && std::strstr(version, "OpenGL ES");
 	bright = !es || enable("EXT_color_buffer_float") || enable("EXT_color_buffer_half_float");  // phones: the second
-	if (contexts == 1) Log::info("graphics: {}", version ? version : "unknown");
+	no_chip = draws_itself();
+	if (contexts == 1)
+		Log::info("graphics: {}{}", version ? version : "unknown", no_chip ? ", drawn by the processor" : "");
 }
 
 void stop() { running = false; }
 
 unsigned generation() { return running ? contexts : 0; }
 bool embedded() { return es; }
+bool by_processor() { return no_chip; }
 bool bright_targets() { return bright; }
 void set_bright_targets(bool on) { bright = on; }
 

@@ -159,13 +159,18 @@ void Sky::apply(int64_t time) {
 	Light light = light_at(time);
 	float night = light.night();
 	const bool outdoor = kind == MapKind::outdoor;
-	if (outdoor) weather_light(light);
+	if (outdoor) {
+		// The last sun is gold and the shade blue, or snow and sand would turn pink.
+		const float dusk = glm::smoothstep(0.f, 0.4f, night) * (1 - glm::smoothstep(0.5f, 0.9f, night));
+		light.sun = light.sun.mixed("ffc27a", 0.5f * dusk), light.ambient = light.ambient.mixed("7f9bd8", 0.5f * dusk);
+		weather_light(light);
+	}
 	if (kind == MapKind::indoor) light = {"ffe6c4", "d8c8c0", "000000", 0.78f - 0.22f * night, 0.62f - 0.14f * night};
 	if (kind == MapKind::mine) mine_light(light), night = 1;
 
 	view.sun.colour = light.sun, view.ambient = light.ambient;
 	// Eyes get used to the dusk.
-	view.tone.exposure = EXPOSURE * (outdoor ? 1 + 0.5f * glm::smoothstep(0.f, 0.5f, night) : 1);
+	view.tone.exposure = EXPOSURE * (outdoor ? 1 + 0.3f * glm::smoothstep(0.2f, 0.9f, night) : 1);
 	sun_energy = light.sun_energy, ambient_energy = light.ambient_energy;
 	// Long shadows in the morning and before dusk; the moon stands high.
 	const float hour = float(Calendar::to_minutes(time)) / 60;

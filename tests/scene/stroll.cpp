@@ -1,5 +1,6 @@
 #include "scene/stroll.h"
 
+#include "engine/graphics.h"
 #include "engine/page.h"
 #include "engine/window.h"
 #include "scene/sample.h"
@@ -139,6 +140,8 @@ void Stroll::frame(double seconds) {
 }
 
 void Stroll::draw() {
-	view.size = Window::size();
-	view.draw_on_window(view.size);
+	const bool weak = Graphics::by_processor();
+	view.size = weak ? Window::size() / 2 : Window::size();
+	view.samples = weak ? 1 : 4;
+	view.draw_on_window(Window::size());
 }
