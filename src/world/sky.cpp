@@ -34,7 +34,9 @@ constexpr Look SEASONS[] = {
 constexpr float EXPOSURE = 0.85f;
 
 Particles& emitter(View& view, const char* name, vec3 box, Blend blend, Particles::Way way) {
-	const auto piece = std::make_shared<Model>([box](MeshKit& kit) { kit.box({}, box, {}); });
+	MeshKit kit;  // one version: drops are thinner than what is left out from afar
+	kit.box({}, box, {});
+	const auto piece = std::make_shared<Model>(kit.commit());
 	Particles& made = view.scene.add<Particles>(name, piece, std::make_shared<Material>("sprite", blend), false);
 	made.way = std::move(way);
 	return made;
@@ -78,7 +80,7 @@ void emit(Particles& particles, bool on) {
 
 Sky::Sky(View& of)
 	: view(of),
-	  rain(falling(of, "rain", {0.014f, 0.7f, 0.014f}, 900, 1, {0.6f, -22, 0.4f})),
+	  rain(falling(of, "rain", {0.02f, 0.55f, 0.02f}, 900, 1, {0.6f, -22, 0.4f})),
 	  snow(falling(of, "snow", vec3(0.07f), 500, 4.5f, {0.4f, -1.6f, 0.2f})),
 	  leaves(falling(of, "leaves", {0.12f, 0.02f, 0.08f}, 60, 5, {3, -0.8f, 1})),
 	  motes(floating(of)) {
@@ -86,7 +88,7 @@ Sky::Sky(View& of)
 	view.fill.turn(-25, 150);
 	view.fill.colour = "b8c8ff", view.fill.energy = 0.14f;
 	rain.way.spin = {0, 0};  // drops fall upright
-	rain.way.colours = {{0, {0.75f, 0.85f, 1, 0.5f}}};
+	rain.way.colours = {{0, {0.75f, 0.85f, 1, 0.42f}}};
 	snow.way.colours = {{0, {1, 1, 1, 0.9f}}};
 }
 
@@ -170,7 +172,8 @@ void Sky::apply(int64_t time) {
 
 	view.sun.colour = light.sun, view.ambient = light.ambient;
 	// Eyes get used to the dusk.
-	view.tone.exposure = EXPOSURE * (outdoor ? 1 + 0.3f * glm::smoothstep(0.2f, 0.9f, night) : 1);
+	view.tone.exposure = EXPOSURE * (outdoor && weather == Weather::storm ? 0.82f : 1) *
+						 (outdoor ? 1 + 0.3f * glm::smoothstep(0.2f, 0.9f, night) : 1);
 	sun_energy = light.sun_energy, ambient_energy = light.ambient_energy;
 	// Long shadows in the morning and before dusk; the moon stands high.
 	const float hour = float(Calendar::to_minutes(time)) / 60;

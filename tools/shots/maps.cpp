@@ -40,9 +40,10 @@ struct Looked {
 		moment.season = from_text<Season>(wanted.text("season")).value_or(Season::spring);
 		moment.weather = from_text<Weather>(wanted.text("weather")).value_or(Weather::sun);
 		moment.tiles = wanted.number("tiles", 13.5f);
-		if (wanted.number("people", 0) > 0)
-			for (const float side: {-1.6f, 0.6f})
-				Sample::person(view.scene, moment.focus + vec3(side, 0, 0.3f), side * 0.6f);
+		if (wanted.number("people", 0) == 0) return;
+		for (const float side: {-1.6f, 0.6f})
+			Sample::person(view.scene, moment.focus + vec3(side, 0, 0.3f), side * 0.6f);
+		view.values.set("reveal_at", vec4(moment.focus + vec3(0.6f, 0.85f, 0.3f), 1));
 	}
 	Picture draw() { return ::draw(view, visit, moment); }
 
