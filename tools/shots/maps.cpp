@@ -140,7 +140,7 @@ static const Shot surfaces("surfaces", "time=1200 season=spring weather=sun", []
 	return view.read();
 });
 
-// What is drawn flat on the ground: the chosen tile, warnings, the shadow under one's feet.
+// What is drawn flat on the ground: the chosen tile, and warnings.
 static const Shot marks("marks", "time=1200", [](const Wanted& wanted) {
 	Looked looked(wanted, "town");
 	const auto square = [](float half) {
@@ -163,7 +163,6 @@ static const Shot marks("marks", "time=1200", [](const Wanted& wanted) {
 	lay("telegraph", 1, 1, {{"color", danger}, {"shape", 0}, {"half_angle", PI}, {"progress", 0.6f}});
 	lay("telegraph", 1, 1, {{"color", danger}, {"shape", 0}, {"half_angle", 0.7f}, {"progress", 0.4f}});
 	lay("telegraph", 1, 0.8f, {{"color", danger}, {"shape", 1}, {"progress", 0.5f}});
-	lay("blob_shadow", 0.475f, 1, {{"opacity", 0.32f}});
 	looked.moment.focus.z += 3, looked.moment.tiles = 7;
 	return looked.draw();
 });
