@@ -19,7 +19,7 @@ const Song Tracks::mines_frost = {
 		},
 	.grooves =
 		{
-			{"ice", {{"kick", "o.....;......"}, {"shaker", "..o..o;....x."}}},
+			{"ice", {{"kick", "X.....;......"}, {"shaker", "..x..x;....X.;..x..x;.x..Xx"}}},
 		},
 	.sections =
 		{
@@ -32,10 +32,10 @@ const Song Tracks::mines_frost = {
 				.groove = "ice"},
 			{.name = "B",
 				.chords = "Cmaj9 | D/C | Cmaj9 | Cm6 | Em/B | A7 | Am9 | B7sus4",
-				.lines = {{"flute", "B4:1? D5:1.5 C5:.5? | A4:2? r:1 | "
-									"B4:1? E5:1.5 D5:.5? | C5:1? Eb5:1.5 D5:.5? | "
-									"B4:2? G4:.5? A4? | B4:1 A4:1.5? G4:.5? | "
-									"C5:1 B4? A4? | F#4:2? r:1"}},
+				.lines = {{"flute", "D5:1? G5:1.5 E5:.5? | F#5:2? r:1 | "
+									"G5:1? B5:1.5 A5:.5? | G5:1? Eb5:1.5 D5:.5? | "
+									"E5:2 F#5:.5? G5? | B5:1 A5:1.5? G5:.5? | "
+									"C6:1 B5? G5? | F#5:2? r:1"}},
 				.groove = "ice"},
 		},
 };

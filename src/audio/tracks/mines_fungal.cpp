@@ -18,23 +18,23 @@ const Song Tracks::mines_fungal = {
 		},
 	.grooves =
 		{
-			{"grotto", {{"block", "x..o..;..o..x"}, {"shaker", "..o.oo"}}},
+			{"grotto", {{"block", "X..x..;x..o.X;X..x..;x.xo.X"}, {"shaker", "..x.xx"}}},
 		},
 	.sections =
 		{
 			{.name = "A",
 				.chords = "Em | Em6 | Cmaj7 | Em | Am6 | Em | C#m7b5 | B7",
-				.lines = {{"lead", "G5:.5 A5? A#5? B5:1! r:.5 | G5:.5? F#5? E5:1.5? r:.5 | "
-								   "G5:.5 A5? B5? C6:1! r:.5 | B5:.5? A5? G5:1? r | "
-								   "D6:.5! C6? B5? A5:1 F#5:.5? | G5:.5? A5? A#5? B5:1! r:.5 | "
-								   "G5:1 E5:.5? G5? F#5? E5? | D#5:1 B4:.5? r D#5:.5? F#5?"}},
+				.lines = {{"lead", "G5:.5? A5 A#5 B5:1! r:.5 | G5:.5 F#5? E5:1.5 r:.5 | "
+								   "G5:.5? A5 B5 C6:1! r:.5 | B5:.5 A5? G5:1 r | "
+								   "D6:.5! C6 B5? A5:1 F#5:.5? | G5:.5? A5 A#5 B5:1! r:.5 | "
+								   "G5:1 E5:.5? G5 F#5? E5? | D#5:1 B4:.5? r D#5:.5? F#5"}},
 				.groove = "grotto"},
 			{.name = "B",
 				.chords = "Gmaj7 | Ebmaj7 | Gmaj7 | Ebmaj7 | Cmaj7 | Am7 | F#m7b5 | B7",
-				.lines = {{"bell", "D6:2 B5:1? | D6:1.5 C6:.5? Bb5:1? | "
-								   "D6:2 F#6:1 | G6:1.5! F6:.5? D6? r | "
-								   "E6:2! D6:.5? C6? | C6:1.5? B5:.5? A5:1 | "
-								   "A5:2 C6:1? | B5:1.5 A5:.5? r:1"}},
+				.lines = {{"bell", "D6:2! B5:1 | D6:1.5! C6:.5 Bb5:1 | "
+								   "D6:2! F#6:1! | G6:1.5! F6:.5 D6 r | "
+								   "E6:2! D6:.5 C6 | C6:1.5! B5:.5 A5:1 | "
+								   "A5:2! C6:1! | B5:1.5! A5:.5 r:1"}},
 				.groove = "grotto"},
 		},
 };

@@ -18,7 +18,8 @@ const Song Tracks::mines_ruins = {
 		},
 	.grooves =
 		{
-			{"hall", {{"tom", "x.......o...o...;x.......o......."}, {"shaker", "....o.......o.o."}}},
+			{"hall", {{"tom", "X.......x...x...;X.......x.......;X.......x...x...;X.......x.x.x.xx"},
+						 {"shaker", "....x.......x.x."}}},
 		},
 	.sections =
 		{

@@ -19,7 +19,7 @@ const Song Tracks::spooky = {
 		},
 	.grooves =
 		{
-			{"spook", {{"tom", "x....."}, {"block", "..o.o.;..o..x"}}},
+			{"spook", {{"tom", "X....."}, {"block", "..x.x.;..x..X;..x.x.;.xx.xX"}}},
 		},
 	.sections =
 		{

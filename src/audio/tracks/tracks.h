@@ -5,7 +5,8 @@
 // lines and steps are free. "tools/listen spring spring" then makes spring.wav and spring.png and says what is wrong,
 // "tools/listen tracks all" compares all tracks. What to know:
 //
-// - The flute, the chip and the strings carry far: most of their notes want a "?", and the plain ones are the accents.
+// - The flute and the strings carry far: most of their notes want a "?", and the plain ones are the accents. The bell and
+//   the chip get lost beside a bass: leave them plain, and give the long notes of a loud track a second voice.
 // - Struck and plucked notes end with their sample, higher ones sooner: the piano's C4 after 0.5 s, its C#4 after 1.9 s,
 //   C5 after 1 s, C6 after 0.5 s. Keep the piano above C4 and the marimba above F#4, and fill long notes with movement.
 // - Notes reach 14 semitones beyond the ones that an instrument is made from (instruments.cpp), also where a style or
