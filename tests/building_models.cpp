@@ -5,10 +5,6 @@
 
 #include <fmt/format.h>
 
-#include <array>
-#include <cmath>
-#include <map>
-
 static std::string points(const std::vector<vec3>& all) {
 	std::string text;
 	for (const vec3 p: all) text += fmt::format("{:.3f} {:.3f} {:.3f}; ", p.x, p.y, p.z);
@@ -31,54 +27,12 @@ TEST_CASE("every building stands on its tiles, the same each time, and is simple
 	}
 }
 
-namespace {
-// The pieces of a model, joined where their boxes touch.
-class Joined {
-public:
-	explicit Joined(const MeshKit& kit) {
-		std::map<std::array<float, 3>, size_t> piece_at;
-		std::vector<size_t> piece_of;
-		for (size_t i = 0; i < kit.corners.size(); ++i) {
-			const vec3 p = kit.corners[i].position;
-			if (i % 3 == 0) add();
-			piece_of.push_back(leader.size() - 1);
-			join(piece_at.try_emplace({p.x, p.y, p.z}, piece_of.back()).first->second, piece_of.back());
-		}
-		std::map<size_t, Box> pieces;
-		for (size_t i = 0; i < kit.corners.size(); ++i) pieces[find(piece_of[i])].add(kit.corners[i].position);
-		for (const auto& [a, box]: pieces)
-			for (const auto& [b, other]: pieces)
-				if (a < b && touch(box, other)) join(a, b);
-		for (const auto& [piece, box]: pieces) groups[find(piece)].add(box);
-	}
-	std::map<size_t, Box> groups;
-
-private:
-	static bool touch(const Box& a, const Box& b) {
-		const vec3 gap = glm::max(a.low - b.high, b.low - a.high);
-		return std::max({gap.x, gap.y, gap.z}) < 0.012f;
-	}
-	void add() { leader.push_back(leader.size()); }
-	size_t find(size_t piece) {
-		while (leader[piece] != piece) piece = leader[piece] = leader[leader[piece]];
-		return piece;
-	}
-	void join(size_t a, size_t b) { leader[find(b)] = find(a); }
-
-	std::vector<size_t> leader;
-};
-}
-
 TEST_CASE("no piece of a building hovers") {
 	for (const std::string_view id: BuildingModels::ids()) {
 		CAPTURE(id);
 		MeshKit kit;
 		BuildingModels::build(kit, id);
-		const Joined joined(kit);
-		std::string hovering;
-		for (const auto& [piece, box]: joined.groups)
-			if (box.low.y > 0.05f && joined.groups.size() > 1) hovering += points({box.low, box.high}) + "\n";
-		CHECK(hovering == "");
+		CHECK(hovering(kit) == "");
 	}
 }
 

@@ -27,6 +27,24 @@ TEST_CASE("every prop stands on its tiles as high as told, the same each time, a
 	}
 }
 
+TEST_CASE("no piece of a prop or a crop hovers") {
+	for (const std::string_view id: PropModels::ids()) {
+		CAPTURE(id);
+		MeshKit kit;
+		PropModels::build(kit, id, {.berries = "c03040"});
+		if (!id.starts_with("fruit_cluster_") && id != "tapper_on_tree") CHECK(hovering(kit) == "");
+	}
+	for (const CropKind& crop: CROPS)
+		for (const int stage: {1, 2, 3, 4}) {
+			if (crop.id == "fairy_rose") continue;  // sparks fly around it
+			CAPTURE(crop.id);
+			CAPTURE(stage);
+			MeshKit kit;
+			CropModels::build(kit, crop.id, stage);
+			CHECK(hovering(kit) == "");
+		}
+}
+
 TEST_CASE("chance varies what grows wild; a fruit tree keeps its crown, where its fruit hangs") {
 	const auto drawn = [](std::string_view id, const ModelParams& params) {
 		MeshKit kit;

@@ -77,15 +77,15 @@ void Plant::bushy() const {
 	kit.sway = 0.3f;
 	const vec3 middle(0, 0.45f * height, 0), radii(0.22f, 0.35f * height, 0.22f);
 	kit.blob(middle, radii, light.darkened(0.12f), 0.2f, 7, 4);
-	leaf_cover(kit, middle, radii * 1.1f, light, 26, 0, 2);
+	leaf_cover(kit, {middle, radii * 1.1f, light, 26, 2});
 }
 
 void Plant::vine() const {
-	for (int level = 0; level < 4; ++level)
-		for (const float side: {-1.f, 1.f}) {
-			kit.sway = 0.25f + 0.1f * float(level);
-			kit.leaf({side * 0.08f, height * (0.2f + 0.22f * float(level)), 0.02f}, 0.2f, 0.08f, green(level),
-				side * 0.8f, side * 1.1f);
+	for (int level = 0; level < 8; ++level)
+		for (const float side: {-1.f, 1.f}) {  // outward from the stem, in front of the trellis
+			kit.sway = 0.25f + 0.05f * float(level);
+			kit.leaf({0.01f, height * (0.14f + 0.11f * float(level)), 0.02f}, level % 2 ? 0.2f : 0.25f, 0.08f,
+				green(level), -side * (level % 2 ? 0.3f : 0.7f), -side * 1.1f);
 		}
 	kit.sway = 0.15f;
 	kit.rod({}, {0.02f, 0.95f * height, 0.02f}, 0.02f, 0.012f, dark, 5);
@@ -155,7 +155,7 @@ void Plant::berry_bush() const {
 	kit.sway = 0.2f;
 	const vec3 middle(0, 0.35f * height, 0), radii(0.2f, 0.35f * height, 0.2f);
 	kit.blob(middle, radii, dark, 0.15f, 7, 4);
-	leaf_cover(kit, middle, radii * 1.1f, light, 26, 0, 2);
+	leaf_cover(kit, {middle, radii * 1.1f, light, 26, 2});
 }
 
 static void draw_plant(const Plant& plant, CropStyle style) {
@@ -182,6 +182,7 @@ static void produce(MeshKit& kit, const CropKind& crop, std::string_view id) {
 		for (size_t i = start; i < kit.corners.size(); ++i)  // it doesn't turn red with the trees
 			if (kit.corners[i].kind == KIND_FOLIAGE) kit.corners[i].kind = KIND_PLAIN;
 	};
+	const float small = 0.42f * std::max(1.f, 0.8f / size);  // the smallest would not be seen
 	switch (crop.look.style) {
 	case CropStyle::rosette: return hang({0, 0.02f, 0.02f}, 0.9f);
 	case CropStyle::tuber: return hang({0.08f, 0, 0.14f}, 0.6f);
@@ -190,16 +191,15 @@ static void produce(MeshKit& kit, const CropKind& crop, std::string_view id) {
 	case CropStyle::flower: return hang({0, 0.72f * h, 0}, 0.75f);
 	case CropStyle::ground: return hang({0, 0, 0.03f}, 0.95f);
 	case CropStyle::vine:  // in front of its trellis
-		hang({0.14f, 0.55f * h, 0.12f}, 0.42f);
-		hang({-0.12f, 0.72f * h, 0.1f}, 0.42f, yawed(1.3f));
-		return hang({0.05f, 0.35f * h, 0.16f}, 0.42f, yawed(2.6f));
+		hang({0.14f, 0.55f * h, 0.12f}, small);
+		hang({-0.12f, 0.72f * h, 0.1f}, small, yawed(1.3f));
+		return hang({0.05f, 0.35f * h, 0.16f}, small, yawed(2.6f));
 	case CropStyle::fruiting:
 	case CropStyle::berry_bush: {  // all around, on the leaves: it is seen from any side
 		const float out = crop.look.style == CropStyle::fruiting ? 0.18f : 0.21f;
-		const float scale = 0.42f * std::max(1.f, 0.75f / size);  // the smallest would not be seen
-		hang(out_at(0.4f) * out + vec3(0, 0.5f * h, 0), scale, yawed(0.4f));
-		hang(out_at(2.5f) * (out - 0.04f) + vec3(0, 0.62f * h, 0), scale, yawed(2.5f));
-		return hang(out_at(4.6f) * out + vec3(0, 0.4f * h, 0), scale, yawed(4.6f));
+		hang(out_at(0.4f) * out + vec3(0, 0.5f * h, 0), small, yawed(0.4f));
+		hang(out_at(2.5f) * (out - 0.04f) + vec3(0, 0.62f * h, 0), small, yawed(2.5f));
+		return hang(out_at(4.6f) * out + vec3(0, 0.4f * h, 0), small, yawed(4.6f));
 	}
 	case CropStyle::stalk:
 		if (id == "sunflower") return hang({0, 0.92f * h, 0.05f}, 1.2f, pitched(-0.4f));

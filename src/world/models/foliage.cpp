@@ -42,23 +42,29 @@ void PropModels::crown_leaf(MeshKit& kit, vec3 at, const mat3& basis, float widt
 	kit.card(at, width, length, 0.036f, colour, colour.darkened(0.03f), 8, basis);
 }
 
-void PropModels::leaf_cover(MeshKit& kit, vec3 centre, vec3 radii, Colour colour, int count, float from, float size) {
+void PropModels::leaf_cover(MeshKit& kit, const LeafBall& ball, std::span<const LeafBall> others) {
 	if (kit.skips(0.07f)) return;  // the core's shadow will do
+	const auto hidden = [&](vec3 at) {
+		return std::any_of(others.begin(), others.end(), [&](const LeafBall& other) {
+			return other.centre != ball.centre && glm::length((at - other.centre) / other.radii) < 0.8f;
+		});
+	};
 	const int start = kit.vertex_count();
 	// Sprays of needles are longer and narrower than leaves.
-	const vec2 card = kit.kind == KIND_SNOWCAP ? vec2(0.09f, 0.36f) : vec2(0.17f, 0.24f);
+	const vec2 leaf = (kit.kind == KIND_SNOWCAP ? vec2(0.09f, 0.36f) : vec2(0.17f, 0.24f)) * ball.size;
 	const float lowest = kit.skips(0.01f) ? -0.72f : -1;  // the game looks down on them
-	for (int i = 0; i < count; ++i) {
-		const float y = 1 - 2 * (float(i) + 0.5f) / float(count), a = from + 2.39996f * float(i);
-		if (y < lowest) break;
+	kit.sway = ball.sway;
+	for (int i = 0; i < ball.leaves; ++i) {
+		const float y = 1 - 2 * (float(i) + 0.5f) / float(ball.leaves), a = ball.from + 2.39996f * float(i);
 		const float ring = std::sqrt(1 - y * y);
-		const vec3 dir(std::cos(a) * ring, y, std::sin(a) * ring);
+		const vec3 dir(std::cos(a) * ring, y, std::sin(a) * ring), at = ball.centre + dir * ball.radii * 0.91f;
+		if (y < lowest || hidden(at)) continue;
 		const float darker = std::max(0.f, -y) * 0.25f + 0.06f * float(i % 3);
-		const Colour shade = colour.lightened(0.03f + std::max(0.f, y) * 0.1f).darkened(darker);
+		const Colour shade = ball.colour.lightened(0.03f + std::max(0.f, y) * 0.1f).darkened(darker);
 		const mat3 frame = basis_up(dir) * yawed(a) * pitched(0.38f);
-		crown_leaf(kit, centre + dir * radii * 0.91f, frame, radii.x * card.x * size, radii.z * card.y * size, shade);
+		crown_leaf(kit, at, frame, ball.radii.x * leaf.x, ball.radii.z * leaf.y, shade);
 	}
-	kit.spherize(start, centre, 0.65f);
+	kit.spherize(start, ball.centre, 0.65f);
 }
 
 void PropModels::mound(MeshKit& kit, float radius, float height, Colour colour) {
@@ -73,10 +79,20 @@ void PropModels::puff(MeshKit& kit, vec3 centre, vec3 radii, Colour colour, floa
 	kit.sphere(centre, radii, colour, segments, rings, yawed(yaw), 0.035f);
 }
 
+static LeafBall leaves_of(vec3 centre, vec3 radii, Colour colour, float sway, float yaw) {
+	return {.centre = centre,
+		.radii = radii * 1.04f,
+		.colour = colour,
+		.leaves = 20,
+		.size = 1.8f,
+		.from = yaw,
+		.sway = sway};
+}
+
 void PropModels::leafy_puff(
 	MeshKit& kit, vec3 centre, vec3 radii, Colour colour, float sway, float yaw, int segments, int rings) {
 	puff(kit, centre, radii * 0.9f, colour.darkened(0.08f), sway, yaw, segments, rings);
-	leaf_cover(kit, centre, radii * 1.04f, colour, 18, yaw, 1.8f);
+	leaf_cover(kit, leaves_of(centre, radii, colour, sway, yaw));
 }
 
 std::vector<Puff> PropModels::crown_layout(const CrownPlan& plan, Rng& rng) {
@@ -102,6 +118,11 @@ std::vector<Puff> PropModels::crown_layout(const CrownPlan& plan, Rng& rng) {
 }
 
 void PropModels::emit_puffs(MeshKit& kit, const std::vector<Puff>& puffs, int segments, int rings) {
-	for (const Puff& one: puffs)
-		leafy_puff(kit, one.pos, {one.r, 0.86f * one.r, one.r}, one.col, one.sway, one.yaw, segments, rings);
+	std::vector<LeafBall> balls;
+	for (const Puff& one: puffs) {
+		const vec3 radii(one.r, 0.86f * one.r, one.r);
+		puff(kit, one.pos, radii * 0.9f, one.col.darkened(0.08f), one.sway, one.yaw, segments, rings);
+		balls.push_back(leaves_of(one.pos, radii, one.col, one.sway, one.yaw));
+	}
+	for (const LeafBall& ball: balls) leaf_cover(kit, ball, balls);
 }

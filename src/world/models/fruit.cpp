@@ -36,10 +36,10 @@ void PropModels::fruit(MeshKit& kit, const FruitTree& kind) {
 	} else if (kind.id == POMEGRANATE.id) {
 		kit.sphere({}, {0.125f, 0.12f, 0.125f}, skin, 9, 6);
 		kit.cylinder({0, 0.1f, 0}, 0.035f, 0.048f, 0.05f, skin.darkened(0.25f), 6);
-		kit.sphere({-0.05f, 0.04f, 0.08f}, {0.03f, 0.022f, 0.02f}, skin.lightened(0.3f), 5, 2);
+		kit.sphere({-0.06f, 0.048f, 0.097f}, {0.03f, 0.022f, 0.02f}, skin.lightened(0.3f), 5, 2);
 	} else {
 		kit.sphere({}, {0.12f, 0.11f, 0.12f}, skin, 9, 6);
-		kit.sphere({-0.045f, 0.04f, 0.075f}, {0.03f, 0.022f, 0.02f}, skin.lightened(0.3f), 5, 2);
+		kit.sphere({-0.055f, 0.049f, 0.092f}, {0.03f, 0.022f, 0.02f}, skin.lightened(0.3f), 5, 2);
 		kit.rod({0, 0.09f, 0}, {0.015f, 0.16f, 0}, 0.011f, 0.009f, STALK, 4);
 		leaf_out(kit, {0.012f, 0.14f, 0}, 1.9f, 0.12f, 0.045f, 0.02f, 0.03f, green);
 	}

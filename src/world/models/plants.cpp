@@ -9,9 +9,9 @@ using namespace PropModels;
 static constexpr float TURN = 2.399f;  // spreads leaves and flowers without a pattern
 
 // How far it is along a level way until one leaves the crown.
-static float reach(const std::vector<LeafMass>& crown, vec3 from, vec3 way) {
+static float reach(const std::vector<LeafBall>& crown, vec3 from, vec3 way) {
 	float farthest = 0;
-	for (const LeafMass& mass: crown) {
+	for (const LeafBall& mass: crown) {
 		const vec3 start = (from - mass.centre) / mass.radii, step = way / mass.radii;
 		const float a = glm::dot(step, step), b = glm::dot(start, step), c = glm::dot(start, start) - 1;
 		if (b * b > a * c) farthest = std::max(farthest, (std::sqrt(b * b - a * c) - b) / a);
@@ -20,7 +20,7 @@ static float reach(const std::vector<LeafMass>& crown, vec3 from, vec3 way) {
 }
 
 static void storybook_tree(MeshKit& kit, Rng& rng) {
-	const std::vector<LeafMass> crown = grown_tree(kit, OAK, rng);
+	const std::vector<LeafBall> crown = grown_tree(kit, OAK, rng);
 	for (int i = 0; i < 12; ++i) {
 		const vec3 middle(0, 2.6f + 0.48f * std::sin(1.7f * float(i)), -0.18f), way = out_at(TURN * float(i));
 		const vec3 at = middle + way * reach(crown, middle, way);
@@ -43,7 +43,8 @@ static void canopy(MeshKit& kit, Rng& rng) {
 	kit.sphere({-0.64f, 1.28f, 0.12f}, {0.62f, 0.55f, 0.6f}, dark.darkened(0.08f), 7, 4, yawed(any_angle(rng)), 0.1f);
 	kit.sphere({0.66f, 1.4f, 0.04f}, {0.6f, 0.55f, 0.58f}, dark.lightened(0.06f), 7, 4, yawed(any_angle(rng)), 0.1f);
 	kit.spherize(start, {0, 1.4f, -0.05f}, 0.65f);
-	leaf_cover(kit, {0, 1.84f, -0.1f}, {1.16f, 1.1f, 1.1f}, dark.lightened(0.05f), 42, 0, 1.1f);
+	kit.kind = KIND_FOLIAGE;
+	leaf_cover(kit, {{0, 1.84f, -0.1f}, {1.16f, 1.1f, 1.1f}, dark.lightened(0.05f), 42, 1.1f});
 }
 
 static void meadow_flower(MeshKit& kit, vec3 foot, float height, Colour petal) {
@@ -82,6 +83,7 @@ static void tapper(MeshKit& kit) {
 	lathe(kit, {0, 0.5f, 0.39f}, bucket, "a3aaad");
 	kit.cylinder({0, 0.56f, 0.39f}, 0.113f, 0.116f, 0.035f, "6f777a", 10, false);
 	kit.box({0, 0.8f, 0.36f}, {0.3f, 0.018f, 0.22f}, "8d9699", pitched(0.32f));
+	for (const float x: {-0.12f, 0.12f}) kit.rod({x, 0.73f, 0.39f}, {0, 0.83f, 0.39f}, 0.006f, 0.006f, "6f777a", 4);
 	mat(kit, KIND_GLASS);
 	kit.disc({0, 0.67f, 0.39f}, 0.106f, "c9892f", 10);
 	kit.sphere({0, 0.79f, 0.39f}, {0.018f, 0.026f, 0.018f}, "d39a3c", 5, 3);

@@ -49,8 +49,17 @@ void blade(MeshKit& kit, vec3 root, float yaw, float height, float width, float 
 void crown_leaf(MeshKit& kit, vec3 at, const mat3& basis, float width, float length, Colour colour);
 void mound(MeshKit& kit, float radius, float height, Colour colour = "7a573a");  // at the foot of a young plant
 
-// Oval leaves all over an ellipsoid, in the current kind and sway. They overlap like shingles, tips outward.
-void leaf_cover(MeshKit& kit, vec3 centre, vec3 radii, Colour colour, int count, float from, float size = 1);
+// A ball of oval leaves, in the current kind. They overlap like shingles, tips outward; what would lie inside one of
+// the others is left out.
+struct LeafBall {
+	vec3 centre, radii;
+	Colour colour;
+	int leaves;      // over the whole ball
+	float size = 1;  // of each leaf, 1: a sixth of the radius wide
+	float from = 0;  // where the first is, an angle
+	float sway = 0.35f;
+};
+void leaf_cover(MeshKit& kit, const LeafBall& ball, std::span<const LeafBall> others = {});
 
 // Crowns and bushes are made of puffs; those that one sees carry leaves.
 void puff(MeshKit& kit, vec3 centre, vec3 radii, Colour colour, float sway, float yaw = 0, int segments = 9,

@@ -18,9 +18,5 @@ inline constexpr WildTree MAPLE = {
 inline constexpr WildTree PINE = {
 	"pine", "6b4c39", "d0a066", {{"567650", "658552", "77925c"}}, {0.15f, 0.33f, 0.82f, 1.71f, 4.82f}};
 
-struct LeafMass {
-	vec3 centre, radii;
-};
-std::vector<LeafMass> grown_tree(
-	MeshKit& kit, const WildTree& kind, Rng& rng);  // what its branches carry, not a pine's
+std::vector<LeafBall> grown_tree(MeshKit& kit, const WildTree& kind, Rng& rng);  // what its branches carry
 }

@@ -15,13 +15,17 @@ static void maple_leaf(MeshKit& kit, vec3 base, float yaw, float size, Colour co
 	leaf_out(kit, base, yaw - 0.55f, 0.8f * size, 0.24f * size, 0.22f * size, 0.12f * size, colour.lightened(0.03f));
 }
 
-// A dark core dressed with oval leaves, five times `leaves` of them.
-static void leaf_mass(
-	MeshKit& kit, vec3 centre, vec3 radii, Colour colour, Rng& rng, Surface kind = KIND_FOLIAGE, int leaves = 12) {
-	mat(kit, kind, 0.18f);
-	kit.sphere(centre, radii * 0.88f, colour.darkened(0.06f), 12, 7, mat3(1), 0.025f);
-	kit.sway = 0.35f;
-	leaf_cover(kit, centre, radii, colour, 5 * leaves, any_angle(rng));
+static LeafBall leaf_mass(vec3 centre, vec3 radii, Colour colour, Rng& rng, int leaves) {
+	return {.centre = centre, .radii = radii, .colour = colour, .leaves = 5 * leaves, .from = any_angle(rng)};
+}
+
+// A dark core in each, dressed with oval leaves.
+static void draw_masses(MeshKit& kit, const std::vector<LeafBall>& masses, Surface kind) {
+	for (const LeafBall& mass: masses) {
+		mat(kit, kind, 0.18f);
+		kit.sphere(mass.centre, mass.radii * 0.88f, mass.colour.darkened(0.06f), 12, 7, mat3(1), 0.025f);
+	}
+	for (const LeafBall& mass: masses) leaf_cover(kit, mass, masses);
 }
 
 namespace {
@@ -59,10 +63,11 @@ static void layered_crown(
 }
 
 static void pine_tiers(MeshKit& kit, vec3 origin, std::initializer_list<Tier> tiers, Rng& rng) {
-	size_t number = 0;
+	std::vector<LeafBall> masses;
 	for (const auto& [y, radius, height]: tiers)
-		leaf_mass(kit, origin + vec3(0, y + 0.38f * height, 0), {radius, 0.44f * height, 0.93f * radius},
-			PINE.leaves[std::min<size_t>(number++, 2)], rng, KIND_SNOWCAP, 7);
+		masses.push_back(leaf_mass(origin + vec3(0, y + 0.38f * height, 0), {radius, 0.44f * height, 0.93f * radius},
+			PINE.leaves[std::min<size_t>(masses.size(), 2)], rng, 7));
+	draw_masses(kit, masses, KIND_SNOWCAP);
 }
 
 static void seed(MeshKit& kit, const WildTree& kind) {
@@ -121,7 +126,8 @@ static void sapling(MeshKit& kit, const WildTree& kind, Rng& rng) {
 		if (same(kind, MAPLE)) {
 			mat(kit, KIND_FOLIAGE, 0.4f);
 			for (size_t k = 0; k < 3; ++k)
-				maple_leaf(kit, tips[i], 2 * PI * float(k) / 3 + float(i), 0.13f, kind.leaves[(i + k) % 3]);
+				maple_leaf(kit, tips[i] - vec3(0, i == 2 ? 0.06f : 0.02f, 0), 2 * PI * float(k) / 3 + float(i), 0.13f,
+					kind.leaves[(i + k) % 3]);
 		} else {
 			const vec3 radii = vec3(0.13f, 0.11f, 0.13f) * (i == 2 ? 1.25f : 1.f);
 			leafy_puff(kit, tips[i], radii, kind.leaves[(i + 1) % 3], 0.4f, any_angle(rng), 8, 4);
@@ -161,37 +167,39 @@ static void young_tree(MeshKit& kit, const WildTree& kind, Rng& rng) {
 	}
 }
 
-static void pine_crown(MeshKit& kit, const WildTree& kind, Rng& rng) {
+static std::vector<LeafBall> pine_crown(MeshKit& kit, const WildTree& kind, Rng& rng) {
+	std::vector<LeafBall> masses;
 	mat(kit, KIND_WOOD);
 	kit.rod({-0.08f, 2.3f, -0.13f}, {0.15f, 4.15f, -0.18f}, 0.11f, 0.035f, kind.bark, 9);
 	for (int i = 0; i < 7; ++i) {
 		const float a = TURN * float(i) + 0.5f, y = 2.03f + 0.53f * float(i / 2), reach = 0.88f - 0.065f * float(i);
 		const vec3 tip = out_at(a) * reach + vec3(0, y, -0.12f);
-		mat(kit, KIND_WOOD);
 		kit.rod({0, y - 0.33f, -0.12f}, tip, 0.064f, 0.025f, kind.bark, 7);
-		leaf_mass(kit, tip, vec3(0.68f, 0.34f, 0.62f) * (1 - 0.035f * float(i)), kind.leaves[size_t(i % 3)], rng,
-			KIND_SNOWCAP, 10);
+		const vec3 radii = vec3(0.68f, 0.34f, 0.62f) * (1 - 0.035f * float(i));
+		masses.push_back(leaf_mass(tip, radii, kind.leaves[size_t(i % 3)], rng, 10));
 	}
-	leaf_mass(kit, {0.1f, 4.05f, -0.18f}, {0.5f, 0.35f, 0.47f}, kind.leaves[2], rng, KIND_SNOWCAP, 9);
+	masses.push_back(leaf_mass({0.1f, 4.05f, -0.18f}, {0.5f, 0.35f, 0.47f}, kind.leaves[2], rng, 9));
+	draw_masses(kit, masses, KIND_SNOWCAP);
+	return masses;
 }
 
-static std::vector<LeafMass> broad_crown(MeshKit& kit, const WildTree& kind, Rng& rng) {
-	std::vector<LeafMass> crown;
+static std::vector<LeafBall> broad_crown(MeshKit& kit, const WildTree& kind, Rng& rng) {
+	std::vector<LeafBall> masses;
+	mat(kit, KIND_WOOD);
 	for (int i = 0; i < 9; ++i) {
 		const float a = TURN * float(i) + 0.8f, reach = i < 6 ? 0.73f : 0.44f;
 		const float y = 2.55f + 0.45f * std::sin(1.67f * float(i)) + (i > 5 ? 0.45f : 0.f);
 		const vec3 tip = out_at(a) * reach + vec3(0, y, -0.18f);
-		mat(kit, KIND_WOOD);
 		kit.rod({-0.05f, 1.6f + 0.09f * float(i), -0.12f}, tip, 0.073f, 0.027f, kind.bark.lightened(0.025f), 8);
 		const vec3 radii = vec3(0.76f, 0.63f, 0.72f) * draw(rng, 0.87, 1.06);
-		leaf_mass(kit, tip, radii, kind.leaves[size_t(i % 3)], rng, KIND_FOLIAGE, 13);
-		crown.push_back({tip, radii});
+		masses.push_back(leaf_mass(tip, radii, kind.leaves[size_t(i % 3)], rng, 13));
 	}
-	leaf_mass(kit, {0.1f, 3.74f, -0.2f}, {0.53f, 0.43f, 0.5f}, kind.leaves[2], rng, KIND_FOLIAGE, 9);
-	return crown;
+	masses.push_back(leaf_mass({0.1f, 3.74f, -0.2f}, {0.53f, 0.43f, 0.5f}, kind.leaves[2], rng, 9));
+	draw_masses(kit, masses, KIND_FOLIAGE);
+	return masses;
 }
 
-std::vector<LeafMass> PropModels::grown_tree(MeshKit& kit, const WildTree& kind, Rng& rng) {
+std::vector<LeafBall> PropModels::grown_tree(MeshKit& kit, const WildTree& kind, Rng& rng) {
 	mat(kit, KIND_WOOD);
 	kit.cylinder({0, -0.035f, 0}, 0.33f, 0.225f, 0.34f, kind.bark, 12, false);
 	kit.rod({0, 0.26f, 0}, {-0.08f, 2.55f, -0.13f}, 0.225f, 0.105f, kind.bark, 12);
@@ -202,9 +210,7 @@ std::vector<LeafMass> PropModels::grown_tree(MeshKit& kit, const WildTree& kind,
 	}
 	// The knot hole lies on the bark, which leans back.
 	kit.sphere({-0.02f, 0.95f, 0.15f}, {0.047f, 0.062f, 0.012f}, kind.bark.darkened(0.24f), 10, 5);
-	if (!same(kind, PINE)) return broad_crown(kit, kind, rng);
-	pine_crown(kit, kind, rng);
-	return {};
+	return same(kind, PINE) ? pine_crown(kit, kind, rng) : broad_crown(kit, kind, rng);
 }
 
 template <const WildTree& kind, int stage> static void wild_tree(MeshKit& kit, const ModelParams&, Rng& rng) {
