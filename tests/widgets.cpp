@@ -232,6 +232,19 @@ TEST_CASE_FIXTURE(Window800, "a sliding finger scrolls and presses nothing") {
 	CHECK(scroll.scrolled.y == doctest::Approx(before + 128));
 }
 
+TEST_CASE_FIXTURE(Window800, "a map is scrolled in both directions") {
+	auto& scroll = page.add<Scroll>().at_least(300, 200).standing(Stand::start, Stand::start);
+	scroll.sideways = true;
+	auto& map = scroll.add<Layer>().at_least(1000, 900);
+	auto& town = map.add<Layer>().at_least(20, 20).standing(Stand::free, Stand::free);
+	town.position = {800, 700};
+	root.reveal(town);
+	CHECK(scroll.area().shared_with(town.area()).size == vec2(20));
+	play.point({100, 100}), play.press(Key::shift), play.wheel(20), play.seconds(1), play.release(Key::shift);
+	CHECK(scroll.scrolled.x == 0);
+	CHECK(scroll.scrolled.y > 500);
+}
+
 TEST_CASE_FIXTURE(Window800, "an open list stays in the window, however long it is") {
 	std::vector<std::string> choices;
 	for (int i = 0; i < 40; ++i) choices.push_back(fmt::format("choice {}", i));
@@ -276,6 +289,10 @@ TEST_CASE_FIXTURE(Window800, "what a widget began ends with it") {
 	};
 	auto& widget = page.add<Growing>();
 	widget.start(widget.grow());
+	Signal<int> news;
+	int heard = 0;
+	widget.keep(news.listen([&] { ++heard; }));
+	news.emit(1);
 	widget.opacity = 0;
 	widget.animation().change(widget.opacity, 1.f, 0.2, Ease::linear);
 	play.frames(6);
@@ -283,8 +300,9 @@ TEST_CASE_FIXTURE(Window800, "what a widget began ends with it") {
 	CHECK(widget.opacity == doctest::Approx(0.5f).epsilon(0.05));
 	widget.remove();
 	const float reached = widget.size_now;  // its memory lasts until the frame ends
-	bare->tasks.frame(0.1);
+	bare->tasks.frame(0.1), news.emit(2);
 	CHECK(widget.size_now == reached);
+	CHECK(heard == 1);
 }
 
 TEST_CASE_FIXTURE(Window800, "the whole interface is torn down and built again") {

@@ -17,7 +17,7 @@ float Label::height_needed() {
 	const bool broken = wrap > 0, cut = most_lines > 0 || shrink_to > 0;
 	kept.lay_out(shown,
 		style_of(type, broken || cut ? size.x : 0, cut && !broken ? std::max(most_lines, 1) : most_lines, across));
-	return shown.empty() ? 0 : std::ceil(kept.block().size().y);
+	return std::ceil(kept.block().size().y);  // one line without words, too: nothing jumps when they come
 }
 
 void Label::draw(Canvas& canvas) {

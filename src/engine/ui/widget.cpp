@@ -8,6 +8,7 @@ namespace UI {
 struct Widget::Running {
 	Animation animation{tasks()};
 	Scope scope{tasks()};
+	std::vector<Listener> listeners;
 };
 
 Widget::Widget() = default;
@@ -22,6 +23,12 @@ void Widget::start(Task<> task) {
 	if (ended()) return;
 	if (!running) running = std::make_unique<Running>();
 	running->scope.start(std::move(task));
+}
+
+void Widget::keep(Listener listener) {
+	if (ended()) return;
+	if (!running) running = std::make_unique<Running>();
+	running->listeners.push_back(std::move(listener));
 }
 
 Animation& Widget::animation() {
@@ -48,7 +55,7 @@ size_t Widget::place() const {
 // Leaves the tree but for its memory: nobody refers to it any more, and its tasks end.
 void Widget::end() {
 	end_refs();
-	if (running) running->animation.stop(), running->scope.end();
+	if (running) running->listeners.clear(), running->animation.stop(), running->scope.end();
 	for (const auto& child: below) child->end();
 }
 

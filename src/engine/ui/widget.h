@@ -100,8 +100,9 @@ public:
 	vec2 from_root(vec2 point) const;
 	Area area() const;  // in the interface
 
-	// Ends with the widget.
+	// ---- what ends when the widget is removed
 	void start(Task<> task);
+	void keep(Listener);     // of a signal that it follows
 	Animation& animation();  // one of its own, for whatever is animated all the time: animation().change(opacity, …)
 
 	// ---- for classes of widgets
