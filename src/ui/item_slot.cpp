@@ -1,0 +1,153 @@
+#include "ui/item_slot.h"
+
+#include "base/text.h"
+#include "data/db.h"
+#include "rules/farm_rules.h"
+#include "ui/kit.h"
+
+using namespace UI;
+
+namespace {
+struct Boxes {
+	BoxStyle normal, hovered, selected, empty;
+};
+
+const Boxes& boxes(bool glass) {
+	static const Boxes both[2] = {
+		{Kit::box(Kit::SLOT, NONE, 0, 6), Kit::box("f8f0e0", Kit::GOLD, 2, 6),
+			Kit::box({1, 0.8f, 0.35f, 0.18f}, Kit::GOLD_DARK, 4, 7), Kit::box(Kit::SLOT, NONE, 0, 6)},
+		{Kit::box({0.98f, 0.95f, 0.89f, 0.86f}, NONE, 0, 8), Kit::box({1, 0.99f, 0.96f, 0.96f}, NONE, 0, 8),
+			Kit::box(NONE, Kit::GOLD, 4, 9), Kit::box({1, 1, 1, 0.05f}, {1, 1, 1, 0.08f}, 1, 8)},
+	};
+	return both[glass];
+}
+
+// The same item always has the same colour.
+Colour disc_colour(std::string_view id) {
+	uint32_t hash = 2166136261;
+	for (const char c: id) hash = (hash ^ uint8_t(c)) * 16777619;
+	constexpr float saturation = 0.45f, value = 0.85f;
+	const auto channel = [hue = float(hash % 360) / 60](float turn) {
+		const float place = std::fmod(turn + hue, 6.f);
+		return value - value * saturation * std::clamp(std::min(place, 4 - place), 0.f, 1.f);
+	};
+	return {channel(5), channel(3), channel(1)};
+}
+}
+
+ItemSlot::ItemSlot(GameUI& of, int number) : index(number), ui(of) {
+	min_size = {60, 60};
+	pointer = Pointer::stop;
+	takes_focus = Focus::all;
+	cursor = Window::Cursor::hand;
+}
+
+// ---- input
+// A press also brings the focus for a moment: that is no news.
+void ItemSlot::attend(bool by_pointer, bool by_focus) {
+	const bool on = by_pointer || by_focus;
+	if (std::exchange(attended, on) == on) return;
+	const auto call = hovered;  // it may give this slot another one
+	if (call) call(*this, on);
+}
+
+void ItemSlot::click(MouseButton button, bool shift) {
+	const auto call = clicked;
+	if (call) call(*this, button, shift);
+}
+
+bool ItemSlot::event(const Event& event) {
+	switch (event.kind) {
+	case Event::mouse_down:
+		if (event.button == MouseButton::middle) return false;
+		if (event.from_touch) finger_down = true;
+		else click(event.button, event.shift);
+		return true;
+	case Event::mouse_up:
+		if (std::exchange(finger_down, false) && UI::Area{vec2(0), size}.has(event.at))
+			click(event.button, event.shift);
+		return true;
+	case Event::key_down:
+		if (event.key != Key::enter && event.key != Key::space) return false;
+		if (!event.repeat) click(MouseButton::left, event.shift);
+		return true;
+	default: return false;
+	}
+}
+
+// ---- looks
+void ItemSlot::draw(Canvas& canvas) {
+	draw_place(canvas);
+	const UI::Area whole{vec2(0), size};
+	if (accent.a > 0) canvas.fill(whole.grown(-4), accent.faded(0.28f), 6);
+	if (selected) {
+		BoxStyle frame = boxes(on_glass).selected;
+		frame.edge_width = 3, frame.beyond = 2;
+		canvas.box(whole, frame);
+	}
+	if (slot) draw_item(canvas);
+	if (hot_label.empty()) return;
+	const Colour ink = on_glass && !slot ? Kit::ON_GLASS_SOFT : Kit::INK_SOFT.faded(0.85f);
+	canvas.text(hot_label, {6, 14}, bold(10, ink));
+}
+
+void ItemSlot::draw_place(Canvas& canvas) const {
+	const UI::Area whole{vec2(0), size};
+	const auto mark = [&](const char* name, float side, float opacity) {
+		canvas.picture(Art(icon(name), Kit::INK_SOFT), {(size - side) * 0.5f, vec2(side)}, Colour(1, 1, 1, opacity));
+	};
+	const Boxes& looks = boxes(on_glass);
+	if (!slot && index >= RING) {
+		canvas.box(whole, looks.normal);
+		mark("ring", 22, 1);
+	} else if (!slot && on_glass) {
+		canvas.box(whole, looks.empty);
+	} else if (!slot && dimmed) {
+		canvas.box(whole, Kit::box(Kit::SLOT.faded(0.45f), NONE, 0, 6));
+		mark("lock", 16, 0.35f);
+	} else {
+		canvas.box(whole, Widget::hovered() ? looks.hovered : looks.normal);
+	}
+}
+
+void ItemSlot::draw_item(Canvas& canvas) const {
+	const UI::Area inside = UI::Area{vec2(0), size}.grown(-size.x * (selected ? 0.08f : 0.11f));
+	if (const Art art = ui.icon(slot->id)) {
+		canvas.picture(art, {inside.at + vec2(0, 2), inside.size}, Colour(0, 0, 0, dimmed ? 0.06f : 0.18f));
+		canvas.picture(art, inside, Colour(1, 1, 1, dimmed ? 0.45f : 1));
+	} else {
+		const auto kept = canvas.keep();
+		if (dimmed) canvas.fade(0.45f);
+		canvas.disc(size * 0.5f, size.x * 0.3f, disc_colour(slot->id));
+		const std::string name = DB::item_name(slot->id, slot->d);
+		canvas.text(
+			Text::first(name, 1), {size.x / 2, size.y * 0.6f}, bold(std::floor(size.y * 0.32f), Kit::INK), 0.5f);
+	}
+	if (slot->q > 0) draw_star(canvas);
+	if (show_count && slot->n > 1) {
+		Lettering letters = bold(std::floor(size.y * 0.27f), "fffaf0");
+		letters.outline = {0.12f, 0.09f, 0.06f, 0.9f}, letters.outline_reach = 2;
+		canvas.text(std::to_string(slot->n), size - 5.f, letters, 1);
+	}
+	if (slot->d.water) draw_water(canvas);
+}
+
+void ItemSlot::draw_star(Canvas& canvas) const {
+	const vec2 centre = size * vec2(0.2f, 0.8f);
+	std::array<vec2, 10> outer, inner;
+	for (size_t i = 0; i < 10; ++i) {
+		const float angle = PI / 5 * float(i), reach = size.x * 0.12f * (i % 2 ? 0.45f : 1);
+		const vec2 way = vec2(std::sin(angle), -std::cos(angle)) * reach;
+		outer[i] = centre + way, inner[i] = centre + way * 0.72f;
+	}
+	canvas.polygon(outer, Kit::WOOD_DARK);
+	canvas.polygon(inner, Kit::QUALITY[std::min<int64_t>(slot->q, 3)]);
+}
+
+void ItemSlot::draw_water(Canvas& canvas) const {
+	const size_t level = size_t(std::clamp<int64_t>(slot->d.lv.value_or(0), 0, std::size(FarmRules::CAN_CAPACITY) - 1));
+	const float part = std::clamp(float(*slot->d.water) / float(FarmRules::CAN_CAPACITY[level]), 0.f, 1.f);
+	const UI::Area track{{7, size.y - 9}, {size.x - 14, 4}};
+	canvas.fill(track, {0.1f, 0.08f, 0.06f, 0.45f}, 2);
+	canvas.fill({track.at, {track.size.x * part, track.size.y}}, "5aa9e6", 2);
+}

@@ -1,0 +1,53 @@
+#pragma once
+// One stack of items, or the empty place for one: hotbar, bag, chests, shops, collections.
+//
+//   auto& slot = grid.add<ItemSlot>(ui, i).at_least(54, 54);
+//   slot.clicked = [this](ItemSlot& at, MouseButton button, bool shift) { take(at.index, button, shift); };
+//   slot.hovered = [this](ItemSlot& at, bool on) { if (on && at.slot) ui.tooltip->show_slot(at, *at.slot); };
+//   slot.set_slot(state.inventory[i], i == state.hotbar);
+//
+// It decides nothing. The icon of a new item appears by itself when it has been drawn; until then its first letter stands
+// on a coloured disc.
+#include "api/ui.h"
+#include "engine/ui/ui.h"
+#include "state/stack.h"
+
+class ItemSlot : public UI::Fluent<ItemSlot> {
+public:
+	static constexpr int RING = 100;  // from this index on an empty place shows a ring
+
+	explicit ItemSlot(GameUI&, int index = -1);
+
+	int index;
+	Slot slot;
+	bool selected = false;
+	bool dimmed = false;  // locked, not given yet, not found yet
+	bool show_count = true;
+	std::string hot_label;     // the key that selects it
+	Colour accent = UI::NONE;  // a tint
+	bool on_glass = false;     // over the world; otherwise on paper
+
+	// A press with either button, Enter or Space; fingers count when they lift, so that lists can be pushed.
+	std::function<void(ItemSlot&, MouseButton, bool shift)> clicked;
+	std::function<void(ItemSlot&, bool on)> hovered;  // by pointer or focus
+
+	void set_slot(Slot shown, bool is_selected = false) { slot = std::move(shown), selected = is_selected; }
+
+	const char* kind() const override { return "slot"; }
+	void draw(UI::Canvas&) override;
+	bool event(const Event&) override;
+	void let_go() override { finger_down = false; }
+	void hover(bool in) override { attend(pointed_at = in, has_focus); }
+	void focus(bool has) override { attend(pointed_at, has_focus = has); }
+
+private:
+	void attend(bool by_pointer, bool by_focus);
+	void click(MouseButton, bool shift);
+	void draw_place(UI::Canvas&) const;
+	void draw_item(UI::Canvas&) const;
+	void draw_star(UI::Canvas&) const;
+	void draw_water(UI::Canvas&) const;
+
+	GameUI& ui;
+	bool finger_down = false, attended = false, pointed_at = false, has_focus = false;
+};

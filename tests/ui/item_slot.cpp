@@ -1,0 +1,58 @@
+#include "ui/item_slot.h"
+#include "play.h"
+
+#include <doctest/doctest.h>
+
+namespace {
+struct Bag : Program {
+	Tasks tasks;
+	UI::Interface root{tasks};
+	ItemSlot& slot = root.page.add<ItemSlot>(GameUI::nobody(), 7).standing(UI::Stand::start, UI::Stand::start);
+	std::string told;
+	Bag() {
+		slot.clicked = [this](ItemSlot& at, MouseButton button, bool shift) {
+			told += fmt::format("{}{}{} ", at.index, button == MouseButton::left ? "left" : "right", shift ? "!" : "");
+		};
+		slot.hovered = [this](ItemSlot&, bool on) { told += on ? "in " : "out "; };
+	}
+	bool event(Stage stage, const Event& event) override { return root.event(stage, event); }
+	void frame(double seconds) override { tasks.frame(seconds), tasks.end_frame(), root.frame(seconds); }
+	void draw() override { root.draw(); }
+};
+}
+
+TEST_CASE("a slot tells of presses by mouse, key and finger") {
+	Bag* bag = nullptr;
+	Play play([&] {
+		auto made = std::make_unique<Bag>();
+		bag = made.get();
+		return made;
+	});
+	const auto told = [&] { return std::exchange(bag->told, {}); };
+	play.frames();
+	play.point({30, 30}), play.frames();
+	CHECK(told() == "in ");
+	play.press(MouseButton::left), play.frames();
+	CHECK(told() == "7left ");
+	play.release(MouseButton::left), play.frames();
+	CHECK(told().empty());
+	play.click({30, 30}, MouseButton::right), play.click({30, 30}, MouseButton::middle);
+	CHECK(told() == "7right ");
+	play.point({300, 300}), play.frames();
+	CHECK(told() == "out ");
+
+	bag->root.set_focus(&bag->slot);
+	CHECK(told() == "in ");
+	play.press(Key::shift), play.press(Key::enter), play.seconds(1), play.release(Key::enter), play.release(Key::shift);
+	play.tap(Key::space);
+	CHECK(told() == "7left! 7left ");
+
+	bag->root.set_focus(nullptr);
+	CHECK(told() == "out ");
+	play.touch(0, {30, 30}), play.frames();
+	CHECK(told().find("7left") == std::string::npos);
+	play.drag(0, {300, 300}), play.lift(0), play.frames();
+	CHECK(told().find("7left") == std::string::npos);  // it was pushed away, not chosen
+	play.tap(vec2(30, 30));
+	CHECK(told().find("7left") != std::string::npos);
+}
