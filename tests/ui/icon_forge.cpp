@@ -1,0 +1,82 @@
+#include "ui/icon_forge.h"
+
+#include "data/items.h"
+#include "engine/ui/ui.h"
+#include "play.h"
+#include "world/models/item_models.h"
+
+#include <doctest/doctest.h>
+
+namespace {
+struct Bench : Program {
+	void frame(double) override { icons.frame(); }
+	void draw() override {}
+	IconForge icons;
+};
+
+struct Forge {
+	Bench* bench = nullptr;
+	Play play{[this] {
+				  auto made = std::make_unique<Bench>();
+				  bench = made.get();
+				  return made;
+			  },
+		{64, 64}};
+	IconForge& icons = bench->icons;
+};
+
+std::vector<std::string> drawn_items(size_t count) {
+	std::vector<std::string> ids;
+	for (const Item& item: ITEMS)
+		if (ids.size() < count && ItemModels::find(item.id)) ids.emplace_back(item.id);
+	return ids;
+}
+}
+
+TEST_CASE_FIXTURE(Forge, "icons come in sheets of 36, each drawn once") {
+	const std::vector<std::string> ids = drawn_items(40);
+	std::vector<int> waiting;
+	const Listener listener = icons.updated.listen([&] { waiting.push_back(icons.pending()); });
+	for (int i = 0; i < 3; ++i)
+		for (const std::string& id: ids) CHECK(!icons.icon(id));
+	CHECK(icons.pending() == 40);
+	CHECK(play.until([&] { return icons.has_icon(ids[35]); }));
+	CHECK(!icons.has_icon(ids[36]));
+	CHECK(play.until([&] { return icons.has_icon(ids[39]); }));
+	CHECK(waiting == std::vector<int>{4, 0});
+	icons.prewarm(ids);
+	CHECK(icons.pending() == 0);
+}
+
+TEST_CASE_FIXTURE(Forge, "an icon is alone in its picture, and fills it") {
+	// Long, tall and flat things, the ones beside them would be seen at an edge.
+	const std::vector<std::string> ids = drawn_items(36);
+	icons.prewarm(ids);
+	CHECK(play.until([&] { return icons.has_icon(ids[35]); }));
+	for (const std::string& id: ids) {
+		CAPTURE(id);
+		const UI::Art art = icons.icon(id);
+		const Picture cell = art.atlas->texture(art.cut.sheet)->picture().cut(art.cut.from, art.cut.size);
+		int inside = 0, at_edge = 0;
+		for (int y = 0; y < cell.size.y; ++y)
+			for (int x = 0; x < cell.size.x; ++x) {
+				const bool edge = std::min({x, y, cell.size.x - 1 - x, cell.size.y - 1 - y}) < 1;
+				if (cell.at(x, y)[3] > 0) ++(edge ? at_edge : inside);
+			}
+		CHECK(inside > 400);
+		CHECK(at_edge == 0);
+	}
+}
+
+TEST_CASE_FIXTURE(Forge, "pictures get their icon when it is there, unless they are gone") {
+	const std::vector<std::string> ids = drawn_items(2);
+	auto gone = std::make_unique<UI::Image>();
+	UI::Image kept, nothing, at_once;
+	icons.bind(*gone, ids[0]), icons.bind(kept, ids[0]), icons.bind(nothing, "");
+	gone.reset();
+	CHECK(play.until([&] { return bool(kept.art); }));
+	CHECK(!nothing.art);
+	CHECK(icons.pending() == 0);
+	icons.bind(at_once, ids[0]);
+	CHECK(at_once.art);
+}
