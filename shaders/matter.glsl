@@ -55,7 +55,7 @@ Matter matter_of(Piece piece) {
 		made.colour = colour * (0.86 + 0.2 * patches) * mix(vec3(0.82, 0.75, 0.66), vec3(1), smoothstep(0.0, 0.75, p.y + 0.3 * patches));
 		made.height = 0.02 * patches;
 	} else if (is(kind, STONE)) {
-		float rough = noise(p * 3.7) * 0.55 + noise(p * 10.0) * 0.3 + noise(p.xz * 27.0 + p.y * 19.0) * 0.15;
+		float rough = noise(p * 3.7) * 0.55 + noise(p * 10.0) * 0.3 + noise(p * 26.0) * 0.15;
 		made.colour = colour * mix(vec3(0.6, 0.62, 0.7), vec3(1.18, 1.14, 1.06), rough);
 		made.height = 0.05 * rough;
 	} else if (is(kind, FOLIAGE) || is(kind, GRASS)) {

@@ -127,7 +127,7 @@ static void big_log(MeshKit& kit) {
 	}
 	kit.rod({0.18f, 0.62f, 0.08f}, {0.36f, 0.95f, 0.3f}, 0.1f, 0.06f, bark, 6);
 	kit.sphere({0.36f, 0.95f, 0.3f}, 0.06f, wood, 5, 3);
-	mat(kit, KIND_FOLIAGE);
+	mat(kit, KIND_GRASS);  // moss
 	kit.sphere({-0.35f, 0.76f, 0}, {0.3f, 0.07f, 0.2f}, "56803d", 8, 3);
 	kit.sphere({0.05f, 0.77f, -0.05f}, {0.18f, 0.05f, 0.14f}, "628b44", 7, 3);
 	mat(kit, KIND_PLAIN);

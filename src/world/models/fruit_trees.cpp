@@ -93,16 +93,34 @@ static void young_tree(MeshKit& kit, const FruitTree& kind, Rng& rng) {
 						rng));
 }
 
+// Five petals on the leaves of a crown.
+static void flower(MeshKit& kit, vec3 at, vec3 out, float size, Colour colour) {
+	const mat3 frame = basis_up(out);
+	const auto point = [&](float turn, float reach, float up) {
+		return at + frame * (vec3(std::cos(turn) * reach, up, std::sin(turn) * reach) * size);
+	};
+	for (int i = 0; i < 5; ++i) {
+		const float turn = 2 * PI * float(i) / 5;
+		const vec3 tip = point(turn, 1, 0.3f), left = point(turn - 0.5f, 0.75f, 0.2f),
+				   right = point(turn + 0.5f, 0.75f, 0.2f);
+		tri_facing(kit, at, left, tip, colour, out);
+		tri_facing(kit, at, tip, right, colour.darkened(0.05f), out);
+	}
+}
+
 static void blossoms(MeshKit& kit, const std::vector<Puff>& puffs, Colour colour, Rng& rng) {
 	for (const Puff& puff: puffs) {
 		if (puff.dir.y < -0.35f) continue;
 		const int count = puff.dir.y > 0.2f || puff.dir.z > 0.5f ? 3 : 1;
 		for (int i = 0; i < count; ++i) {
 			const float x = draw(rng, -0.7, 0.7), y = draw(rng, 0, 0.6), z = draw(rng, -0.4, 0.6);
-			const vec3 out = glm::normalize(puff.dir + vec3(x, y, z));
+			const Colour shade = colour.lightened(draw(rng, 0, 0.1));
 			mat(kit, KIND_PLAIN, puff.sway);
-			kit.sphere(puff.pos + out * puff.r * 1.02f, {0.085f, 0.04f, 0.085f}, colour.lightened(draw(rng, 0, 0.1)), 5,
-				3, basis_up(out));
+			for (int k = 0; k < 6; ++k) {  // a spray
+				const vec3 beside = k ? out_at(2 * PI * float(k) / 5) * 0.34f : vec3(0);
+				const vec3 out = glm::normalize(glm::normalize(puff.dir + vec3(x, y, z)) + beside);
+				flower(kit, puff.pos + out * puff.r * 1.08f, out, k ? 0.065f : 0.085f, shade);
+			}
 		}
 	}
 }

@@ -82,7 +82,7 @@ static void tapper(MeshKit& kit) {
 	kit.rod({0, 0.86f, -0.06f}, {0, 0.83f, 0.39f}, 0.022f, 0.018f, "7f8689", 6);
 	lathe(kit, {0, 0.5f, 0.39f}, bucket, "a3aaad");
 	kit.cylinder({0, 0.56f, 0.39f}, 0.113f, 0.116f, 0.035f, "6f777a", 10, false);
-	kit.box({0, 0.8f, 0.36f}, {0.3f, 0.018f, 0.22f}, "8d9699", pitched(0.32f));
+	kit.box({0, 0.862f, 0.36f}, {0.3f, 0.018f, 0.22f}, "8d9699", pitched(0.32f));  // keeps the rain out
 	for (const float x: {-0.12f, 0.12f}) kit.rod({x, 0.73f, 0.39f}, {0, 0.83f, 0.39f}, 0.006f, 0.006f, "6f777a", 4);
 	mat(kit, KIND_GLASS);
 	kit.disc({0, 0.67f, 0.39f}, 0.106f, "c9892f", 10);

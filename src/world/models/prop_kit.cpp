@@ -151,6 +151,7 @@ static void rock_face(
 std::vector<RockFace> PropModels::rock(MeshKit& kit, vec3 centre, vec3 radii, Colour colour, Rng& rng, int segments,
 	float jitter, const RockProfile& profile) {
 	const int start = kit.vertex_count();
+	if (kit.skips(0.07f)) radii *= 0.93f;  // what throws the shadow lies within, or the shadow would fall on the rock
 	const float twist = any_angle(rng);
 	std::array<std::vector<vec3>, 4> rings;
 	for (size_t r = 0; r < profile.size(); ++r)
