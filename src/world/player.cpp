@@ -7,9 +7,8 @@
 
 #include <cmath>
 
-constexpr float CARRY_HEIGHT = 1.95f, SHOWN_HEIGHT = 2.05f;  // over the feet, whatever the look's height
-constexpr float LONGEST_STEP = 0.25f;                        // nothing is thinner, so nobody is pushed through a wall
-constexpr float FLASH = 0.25f;                               // seconds
+constexpr float LONGEST_STEP = 0.25f;  // nothing is thinner, so nobody is pushed through a wall
+constexpr float FLASH = 0.25f;         // seconds
 
 static float yaw_of(vec2 way) { return std::atan2(way.x, way.y); }
 static vec2 as_way(Tile step) { return vec2(step.col, step.row); }
@@ -24,6 +23,19 @@ static vec2 toward(vec2 from, vec2 to, float most) {
 static std::array<vec2, 4> feet(vec2 at) {
 	constexpr float WIDE = Player::RADIUS, DEEP = 0.6f * Player::RADIUS;
 	return {at + vec2(-WIDE, -DEEP), at + vec2(WIDE, -DEEP), at + vec2(-WIDE, DEEP), at + vec2(WIDE, DEEP)};
+}
+
+// Where a thing can rest on somebody's hat or hair. The tip of a tall hat may stick into it.
+static float top_of_head(const CharacterRig& rig) {
+	float top = 0;
+	const mat4 to_rig = glm::inverse(rig.world_transform());
+	const auto look_at = [&](Joint joint) {
+		const mat4 at = to_rig * rig.joint(joint).world_transform();
+		for (const Vertex& vertex: rig.avatar.model->data(Detail::near).vertices)
+			if (vertex.joint == int(joint)) top = std::max(top, apply(at, vertex.position).y);
+	};
+	look_at(Joint::head), look_at(Joint::hat);
+	return std::min(top, 2.3f);
 }
 
 Player::Player() : Object("Player") { setup({}); }
@@ -53,8 +65,9 @@ void Player::setup(const Look& look) {
 	hand = holder(body->tool_socket(), "Hand", 1, false);
 	carried = holder(*body, "Carried", 0.75f, true);
 	shown = holder(*body, "Shown", 0.9f, true);
-	carried->position = {0, CARRY_HEIGHT, 0.05f}, shown->position = {0, SHOWN_HEIGHT, 0.1f};
+	carried->position.z = 0.05f, shown->position.z = 0.1f;
 	shown->visible = false;
+	head_top = top_of_head(*body);
 }
 
 // ---- where
@@ -216,18 +229,17 @@ void Player::set_held(std::string_view item_id, int level) {
 	held = item_id;
 	const Category category = DB::category(item_id);
 	mover->set_tool(HandTools::pose_for(item_id, category));
-	hand->model = carried->model = nullptr;
-	if (item_id.empty()) return;
-	if (category == Category::tool) hand->model = HandTools::mesh(item_id, level);
-	else if (category == Category::weapon) hand->model = HandTools::mesh("", level);
-	else carried->model = ModelCache::item(item_id);
+	const bool weapon = category == Category::weapon, in_hand = weapon || category == Category::tool;
+	hand->model = in_hand ? HandTools::mesh(weapon ? "" : item_id, level) : nullptr;
+	carried->model = in_hand || item_id.empty() ? nullptr : ModelCache::item(item_id);
+	show_held(0);
 }
 
 void Player::show_item(std::string_view item_id, float seconds) {
 	shown->model = ModelCache::item(item_id);
-	shown->visible = true, carried->visible = false;
 	hold_timer = seconds;
 	mover->play_action(HumanAction::hold);  // unless something else plays
+	show_held(0);
 }
 
 void Player::advance(float seconds) {
@@ -257,13 +269,16 @@ void Player::curl(float amount) {
 }
 
 void Player::show_held(float seconds) {
+	const auto raise = [](Shape& thing, float height) {
+		if (thing.model) thing.position.y = height - thing.model->bounds().low.y * thing.scale.y;
+	};
 	if (hold_timer > 0) {
 		hold_timer -= seconds;
-		shown->position.y = SHOWN_HEIGHT + 0.04f * std::sin(5 * time);
+		raise(*shown, head_top + 0.1f + 0.04f * std::sin(5 * time));
 		shown->rotation.y += 2 * seconds;
 		shown->visible = hold_timer > 0;
 	}
 	carried->visible = hold_timer <= 0 && rolling <= 0 && !mover->is_acting();
-	carried->position.y = CARRY_HEIGHT + 0.03f * std::sin(3 * time);
+	raise(*carried, head_top + 0.03f + 0.03f * std::sin(3 * time));
 	carried->rotation.y = 0.25f * std::sin(1.2f * time);
 }

@@ -97,4 +97,5 @@ private:
 	vec2 knockback{0}, roll_dir{0, 1};
 	float rolling = 0, roll_cooldown = 0;  // seconds left
 	float hold_timer = 0, time = 0;
+	float head_top = 0;  // over the ground: what is carried rests there
 };

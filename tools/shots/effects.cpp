@@ -28,8 +28,9 @@ static void begin(std::string_view what, Effects& fx, Player& player, float coun
 			fx.hop("parsnip", player.position + vec3(0, 0.6f, 0), at + vec3(1, 0.6f, 0), 0.08f * float(i));
 	} else if (what == "roll") {
 		player.set_held("parsnip"), player.roll({1, 0});
-	} else if (what == "found") {
-		player.show_item("parsnip", 1);
+	} else if (what == "carry" || what == "found") {
+		player.set_held("parsnip"), player.face({0, 1});
+		if (what == "found") player.show_item("pumpkin", 0.7f);
 	} else if (what == "hurt") {
 		player.hurt(at);
 	} else if (emote) {
@@ -40,7 +41,8 @@ static void begin(std::string_view what, Effects& fx, Player& player, float coun
 }
 
 static const Shot effects("effects",
-	"do=dirt|...|snow|drops|words|tree|star|arc|hop|roll|found|hurt|hearts|heart|...|dots frames=10 to=1 (seconds) "
+	"do=dirt|...|snow|drops|words|tree|star|arc|hop|roll|carry|found|hurt|hearts|heart|...|dots frames=10 to=1 "
+	"(seconds) "
 	"tiles=4 "
 	"box=240 count=10 "
 	"hour=noon|evening|night",
