@@ -4,10 +4,10 @@
 #include <doctest/doctest.h>
 
 namespace {
-struct Stage : Game {
+struct Quarry : Game {
 	std::string heard;
 	JuiceModule juice{*this};
-	Stage() { modules = {&juice}; }
+	Quarry() { modules = {&juice}; }
 	void sfx(std::string_view sound, float volume_db, double pitch) override {
 		heard += fmt::format("{} {:.1f} {:.2f}, ", sound, volume_db, pitch);
 	}
@@ -21,58 +21,58 @@ struct Stage : Game {
 }
 
 TEST_CASE("the slowest of several holds wins while it lasts, in real time") {
-	Stage stage;
-	Juice& juice = stage.ask<Juice>();
+	Quarry quarry;
+	Juice& juice = quarry.ask<Juice>();
 	juice.slow(0.3f, 0.7f), juice.hitstop(0.1f), juice.hitstop(0), juice.slow(2, 5);
-	CHECK(stage.time_scale == 0.05f);
-	stage.wait(0.11);
-	CHECK(stage.time_scale == 0.3f);
-	stage.wait(0.6);
-	CHECK(stage.time_scale == 1);
+	CHECK(quarry.time_scale == 0.05f);
+	quarry.wait(0.11);
+	CHECK(quarry.time_scale == 0.3f);
+	quarry.wait(0.6);
+	CHECK(quarry.time_scale == 1);
 	juice.slow(0.001f, 0.1f);
-	CHECK(stage.time_scale == 0.02f);
+	CHECK(quarry.time_scale == 0.02f);
 }
 
 TEST_CASE("quick runs rise and long ones are announced") {
-	Stage stage;
-	Juice& juice = stage.ask<Juice>();
+	Quarry quarry;
+	Juice& juice = quarry.ask<Juice>();
 	double note = 0;
 	for (const double expected: {1.0, 1.1225, 1.2599, 1.4983, 1.6818, 2.0, 2.2449, 2.5198, 2.9966, 3.3636, 4.0, 4.0}) {
 		note = juice.run_note("harvest", 2);
 		CHECK(note == doctest::Approx(expected).epsilon(0.0001));
-		stage.wait(0.5);
+		quarry.wait(0.5);
 	}
-	stage.wait(1.6);
+	quarry.wait(1.6);
 	CHECK(juice.run_note("harvest", 2) == 1);
-	CHECK(stage.heard == "");
+	CHECK(quarry.heard == "");
 	for (int i = 0; i < 5; ++i) CHECK(juice.run_step("rock") == i);
-	CHECK(stage.heard == "combo -6.0 1.05, ");
-	CHECK(stage.fx.particle_count() == 10);
+	CHECK(quarry.heard == "combo -6.0 1.05, ");
+	CHECK(quarry.fx.particle_count() == 10);
 	CHECK(juice.run_length("rock") == 5);
 }
 
 TEST_CASE("danger lowers the music and lets the heart beat") {
-	Stage stage;
+	Quarry quarry;
 	Mixer& mixer = Sound::mixer();
 	mixer.set_volume(Mixer::music, 0.5f);
-	stage.wait(0.4, 1);
-	CHECK(stage.heard == "");
-	stage.wait(0.6, 1);
-	CHECK(stage.heard == "heartbeat -3.0 1.00, heartbeat -3.0 1.00, ");
-	stage.wait(3, 1);
+	quarry.wait(0.4, 1);
+	CHECK(quarry.heard == "");
+	quarry.wait(0.6, 1);
+	CHECK(quarry.heard == "heartbeat -3.0 1.00, heartbeat -3.0 1.00, ");
+	quarry.wait(3, 1);
 	CHECK(mixer.factor(Mixer::music) == doctest::Approx(0.355).epsilon(0.02));  // -9 dB
 	CHECK(mixer.volume(Mixer::music) == 0.5f);                                  // the player's own
-	stage.heard.clear();
-	stage.wait(4);
-	CHECK(stage.heard == "");
+	quarry.heard.clear();
+	quarry.wait(4);
+	CHECK(quarry.heard == "");
 	CHECK(mixer.factor(Mixer::music) == doctest::Approx(1).epsilon(0.01));
 	mixer.set_volume(Mixer::music, 1);
 }
 
 TEST_CASE("a module that is not there answers neutrally") {
-	Stage stage;
-	stage.modules.clear();
-	CHECK(stage.ask<Juice>().run_note("rock") == 1);
-	stage.ask<Juice>().hitstop(1);
-	CHECK(stage.time_scale == 1);
+	Quarry quarry;
+	quarry.modules.clear();
+	CHECK(quarry.ask<Juice>().run_note("rock") == 1);
+	quarry.ask<Juice>().hitstop(1);
+	CHECK(quarry.time_scale == 1);
 }

@@ -6,6 +6,7 @@
 //   Hold scene = game.holds.hold("scene");                   // in a task: clock and player stand still until it ends
 //
 // What a call answers by itself is the neutral answer: nothing given, nothing heard.
+#include "api/ui.h"
 #include "base/hold.h"
 #include "engine/view.h"
 #include "state/ctx.h"
@@ -35,7 +36,9 @@ public:
 	Ref<Object> entities;
 	float camera_size = 13.5f;  // wanted, in tiles from the bottom to the top of the picture
 	float shown_size = 13.5f;   // on its way there: a nudge eases back by itself
-	float time_scale = 1;       // of the world's seconds; Juice sets it
+	float time_scale = 1;  // of the world's seconds. Read it before Module::real_frame, or short hit-stops are lost
+
+	GameUI* ui = &GameUI::nobody();  // talks, screens, messages, HUD; never null
 
 	// ---- modules. One that is not there answers neutrally: game.ask<Juice>().hitstop(0.1f) is always safe
 	template <class Face> Face& ask();  // in api/module.h, which every face includes
@@ -43,8 +46,7 @@ public:
 
 	// ---- for the senses
 	virtual void sfx(std::string_view /*sound*/, float /*volume_db*/ = 0, double /*pitch*/ = 1) {}
-	virtual void shake(float /*amount*/) {}    // 0 to 0.8; the stronger one wins
-	virtual void pulse(float /*strength*/) {}  // the edges of the screen darken for a moment
+	virtual void shake(float /*amount*/) {}  // 0 to 0.8; the stronger one wins
 
 	// ---- what happens to the player
 	virtual int64_t give(
@@ -57,7 +59,7 @@ public:
 	virtual void restore(double /*energy*/, double /*health*/) {}
 	virtual void apply_result(const Res&, Tile) {}  // of a tile rule: shows, sounds and gives what it tells
 	virtual void refresh_tiles(const std::vector<Tile>&) {}
-	virtual void refresh_hud() {}  // after any change that it shows
+	virtual void refresh_hud() {}  // after any change that it shows: hotbar, money, energy, tasks
 
 	// ---- what takes time. A column below 0 is the map's own entry
 	virtual Task<> warp_to(std::string /*map_id*/, Tile, Tile /*facing*/ = {0, 1}, bool /*instant*/ = false) {

@@ -81,7 +81,7 @@ float JuiceModule::danger() {
 
 void JuiceModule::beat(float volume_db) {
 	game.sfx("heartbeat", volume_db);
-	game.pulse(0.55f);
+	game.ui->pulse(0.55f);
 	game.shown_size -= 0.35f;
 }
 
