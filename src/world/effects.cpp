@@ -65,7 +65,7 @@ void Effects::burst(Burst kind, vec3 at, int count, float power) {
 					: is(Burst::heart)                          ? heart
 																: bead;
 		one.tint = tint(kind, i);
-		one.size = between(0.045f, 0.105f) * (smoke ? 2.2f : 1);
+		one.size = between(0.045f, 0.105f) * (smoke ? 1.7f : 1);
 		const float aside = between(-0.2f, 0.2f), ahead = between(-0.2f, 0.2f);
 		one.at = at + vec3(aside, 0.15f, ahead);
 		const float heading = between(0, 2 * PI), speed = between(0.6f, 1.8f) * power;

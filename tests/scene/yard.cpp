@@ -86,13 +86,13 @@ void Yard::apply_result(const Res& res, Tile at) {
 void Yard::show(const Fx& one) {
 	const vec3 at = middle(one.tile);
 	const auto up = [at](float height) { return at + vec3(0, height, 0); };
-	const vec2 ahead = player.look_dir() * 0.5f;
+	const vec2 ahead = player.look_dir() * 0.3f;
 	switch (one.name) {
 	case TileFx::dirt: return fx.burst(Burst::dirt, at, 9);
 	case TileFx::dig: return fx.burst(Burst::dirt, at, 14, 1.1f);
 	case TileFx::plant: return fx.burst(Burst::dirt, at, 5, 0.6f);
 	case TileFx::water:
-		fx.water_arc(player.position + vec3(ahead.x, 1.1f, ahead.y), at);
+		fx.water_arc(player.character().tool_socket().world_position() + vec3(ahead.x, 0, ahead.y), at);
 		return fx.burst(Burst::water, at, 5, 0.5f);
 	case TileFx::splash: return fx.burst(Burst::water, at, 14, 1.2f);
 	case TileFx::chop:
