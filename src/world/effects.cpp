@@ -47,6 +47,7 @@ Effects::Effects() : Object("Effects") {
 	};
 	add_pieces(bead, 0.15f, [](MeshKit& kit) { kit.sphere({}, 1, {}, 8, 4); });
 	add_pieces(clod, 0.15f, [](MeshKit& kit) { kit.sphere({}, vec3(1, 0.7f, 1), {}, 5, 2); });
+	add_pieces(leaf, 0.5f, [](MeshKit& kit) { kit.card({}, 1.1f, 2.1f, 0.3f, {}, {}, 6); });
 	add_pieces(puff, 0.5f, [](MeshKit& kit) { kit.sphere({}, vec3(1, 0.9f, 1), {}, 14, 8); });
 	add_pieces(spark, 0.5f, draw_spark);
 	add_pieces(heart, 0.5f, draw_heart);
@@ -61,6 +62,7 @@ void Effects::burst(Burst kind, vec3 at, int count, float power) {
 		Particle one{};
 		one.piece = smoke                                       ? puff
 					: is(Burst::dirt, Burst::rock, Burst::wood) ? clod
+					: is(Burst::leaves, Burst::grass)           ? leaf
 					: is(Burst::sparkle, Burst::gold)           ? spark
 					: is(Burst::heart)                          ? heart
 																: bead;
@@ -71,6 +73,7 @@ void Effects::burst(Burst kind, vec3 at, int count, float power) {
 		const float heading = between(0, 2 * PI), speed = between(0.6f, 1.8f) * power;
 		const float up = between(1.6f, 3.2f) * power * (smoke || light ? 0.5f : 1);
 		one.velocity = {std::cos(heading) * speed, up, std::sin(heading) * speed};
+		one.tumble = heading;
 		one.gravity = light ? 1 : smoke ? -0.6f : 7;
 		one.life = between(0.5f, 0.9f) * (smoke ? 1.8f : 1);
 		particles.push_back(one);
@@ -83,7 +86,7 @@ void Effects::water_arc(vec3 from, vec3 to) {
 		const float flight = 0.32f + 0.012f * float(i), gravity = 4;
 		const vec3 way = to + vec3(aside, 0.05f, ahead) - from;
 		particles.push_back({bead, tint(Burst::water, i), from, way / flight + UP * (gravity * flight / 2),
-			-0.02f * float(i), flight + 0.05f, 0.045f, gravity});
+			-0.02f * float(i), flight + 0.05f, 0.045f, gravity, 0});
 	}
 }
 
@@ -97,7 +100,9 @@ void Effects::move_particles(float seconds) {
 		}
 		float size = one.size * std::clamp((one.life - one.age) / 0.2f, 0.f, 1.f);
 		if (one.piece == puff) size = one.size * std::sin(PI * std::sqrt(std::clamp(one.age / one.life, 0.f, 1.f)));
-		shown[one.piece].push_back({placed(one.at, 0, size), one.tint});
+		mat3 turn(size);
+		if (one.piece == leaf) turn = yawed(one.tumble + 5 * one.age) * pitched(one.tumble + 9 * one.age) * size;
+		shown[one.piece].push_back({placed(one.at, turn), one.tint});
 	}
 	std::erase_if(particles, [](const Particle& one) { return one.age >= one.life || one.at.y < -0.05f; });
 	for (int i = 0; i < PIECES; ++i)

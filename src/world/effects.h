@@ -59,12 +59,13 @@ public:
 	std::function<void(std::string_view sound, float volume_db, double pitch)> sound;
 
 private:
-	enum Piece : uint8_t { bead, clod, puff, spark, heart, PIECES };
+	enum Piece : uint8_t { bead, clod, leaf, puff, spark, heart, PIECES };
 	struct Particle {
 		Piece piece;
 		vec4 tint;
 		vec3 at, velocity;
 		float age, life, size, gravity;  // a negative age waits
+		float tumble;                    // where a leaf's turning began, in radians
 	};
 	struct Drop {
 		Ref<Shape> shown;
