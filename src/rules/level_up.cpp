@@ -1,0 +1,50 @@
+#include "rules/level_up.h"
+
+#include "data/recipes.h"
+
+#include <algorithm>
+
+namespace {
+template <class Text> void learn(std::vector<std::string>& known, Text id) {
+	if (std::find(known.begin(), known.end(), id) == known.end()) known.emplace_back(id);
+}
+
+// The last one, when an old game holds several.
+std::string_view chosen_at(const GameState& state, Skill skill, int64_t level) {
+	std::string_view chosen;
+	for (const std::string& id: state.professions) {
+		const Profession* profession = PROFESSIONS.find(id);
+		if (profession && profession->skill == skill && profession->level == level) chosen = profession->id;
+	}
+	return chosen;
+}
+
+std::vector<std::string_view> open_professions(const GameState& state, Skill skill, int64_t level) {
+	if (!chosen_at(state, skill, level).empty()) return {};
+	const std::string_view parent = level > 5 ? chosen_at(state, skill, 5) : "";
+	if (level > 5 && parent.empty()) return {};
+	return skills::professions_for(skill, level, parent);
+}
+}
+
+skills::LevelGain skills::confirm_level(GameState& state, Skill skill, int64_t level) {
+	int64_t& confirmed = state.levels[skill];
+	confirmed = std::max(confirmed, level);
+	if (skill == Skill::combat) state.max_health += HP_PER_COMBAT_LEVEL;
+
+	const LevelGain gain = {recipes::skill_recipes(skill, int(level)), open_professions(state, skill, level)};
+	for (const std::string_view id: gain.recipes)
+		learn(COOKING.contains(id) ? state.recipes.cooking : state.recipes.crafting, id);
+	return gain;
+}
+
+bool skills::choose_profession(GameState& state, std::string_view id) {
+	const Profession* profession = PROFESSIONS.find(id);
+	if (!profession) return false;
+	const std::vector<std::string_view> open = open_professions(state, profession->skill, profession->level);
+	if (std::find(open.begin(), open.end(), id) == open.end()) return false;
+	state.professions.emplace_back(id);
+	learn(state.professions, profession->effect);
+	if (profession->effect == "hp_25") state.max_health += 25;
+	return true;
+}
