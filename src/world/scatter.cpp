@@ -55,7 +55,11 @@ void Grower::trees(int col, int row) {
 	const bool inner = wooded(col + 1, row) && wooded(col - 1, row) && wooded(col, row + 1) && wooded(col, row - 1) &&
 					   wooded(col + 1, row + 1) && wooded(col - 1, row + 1);
 	if (inner) {
-		if (col % 2 == 0 && row % 2 == 0) add("canopy", {col + 1, 0, row + 1}, 0.9, 1.3);
+		if (col % 2 != 0 || row % 2 != 0) return;
+		// One for four tiles, a little off their middle: a wood has no rows.
+		const uint64_t off = text_hash(to_key({col, row}));
+		const vec2 shift = vec2(off % 100, off / 100 % 100) * 0.009f - 0.45f;
+		add("canopy", {float(col) + 1 + shift.x, 0, float(row) + 1 + shift.y}, 0.9, 1.3);
 		return;
 	}
 	// A tree that stands alone is always seen: nobody must walk into nothing.

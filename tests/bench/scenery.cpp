@@ -32,10 +32,11 @@ double entering(const char* map, bool again = false) {
 			view.draw();
 		};
 		enter("mountain");
-		MapView::clear_cache(), ModelCache::clear();
-		if (again) enter(map);
 		silence(true);
-		time = milliseconds(1, [&] { enter(map); });
+		time = milliseconds(5, [&] {
+			if (!again) MapView::clear_cache(), ModelCache::clear();
+			enter(map);
+		});
 		silence(false);
 	});
 	return time;

@@ -92,12 +92,12 @@ void PropModels::crag_turf(MeshKit& kit, int number) {
 	kit.push_at({0, -0.01f, 0}, 0, 1.035f);
 	for (const Facet& facet: hewn(vec3(1), shape, CRAG)) {
 		if (facet.normal.y < 0.55f || facet.outline.size() < 3) continue;
-		fill(kit, facet.outline, "6e9a4a");
+		fill(kit, facet.outline, "4c7334");
 		for (size_t i = 0; i < facet.outline.size(); ++i) {  // blades stand along the edges
 			const vec3 from = facet.outline[i], to = facet.outline[(i + 1) % facet.outline.size()];
 			const float along = float(rng.real(0.2, 0.8)), yaw = float(rng.real(0, 6.28));
 			const float length = float(rng.real(0.08, 0.15));
-			kit.leaf(from + (to - from) * along, length, 0.035f, "7fab52", yaw, 0.5f);
+			kit.leaf(from + (to - from) * along, length, 0.035f, "6a9446", yaw, 0.5f);
 		}
 	}
 	kit.spherize(first, {0, -0.4f, 0}, 0.7f);
