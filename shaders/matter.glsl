@@ -78,6 +78,17 @@ Matter matter_of(Piece piece) {
 		made.soft = 0.3, made.gloss = 0.0;
 	} else if (is(kind, GLASS)) {
 		made.gloss = 1.4, made.focus = 160.0, made.mirror = 0.6;
+		if (piece.normal.y > 0.95 && piece.at.y < 0.06) {  // ice on the floor
+			vec2 at = piece.at.xz;
+			float milky = noise(at * 1.1) * 0.6 + noise(at * 3.7) * 0.4;
+			float crack = smoothstep(0.035, 0.0, abs(noise(at * 0.9 + 5.0) - 0.5)) + 0.6 * smoothstep(0.03, 0.0, abs(noise(at * 2.1) - 0.5));
+			made.colour = colour * mix(vec3(0.2, 0.38, 0.5), vec3(0.5, 0.66, 0.75), milky) + 0.16 * crack;
+		}
+	} else if (is(kind, GLOW) && piece.at.y < -0.2) {
+		// Pools of lava: a dark skin that is torn open by the stream below.
+		vec2 at = piece.at.xz + 0.25 * vec2(noise(piece.at.xz + time * 0.1), noise(piece.at.zx - time * 0.08));
+		float open = noise(at * 2.3 + time * 0.05) * 0.6 + noise(at * 5.7 - time * 0.07) * 0.4;
+		made.colour = colour * mix(vec3(0.25, 0.08, 0.04), vec3(1.6, 1.5, 1.2), smoothstep(0.38, 0.6, open));
 	} else if (is(kind, SNOWCAP)) {
 		// Roof tiles, copings, needles of pines: dull, a little uneven, and snow stays on them.
 		float worn = noise(p * 2.9) * 0.55 + noise(p * 12.0) * 0.45;
