@@ -63,7 +63,7 @@ Matter matter_of(Piece piece) {
 		if (is(kind, FOLIAGE)) {
 			made.colour = leaf_colour(colour, piece.colour.a) * vec3(0.94, 0.88, 0.8);
 		} else {
-			made.colour = mix(colour, meadow(piece.at.xz) * (0.45 + 3.2 * luminance(colour)), 0.75);
+			made.colour = mix(colour, meadow(piece.at.xz) * (0.45 + 3.2 * luminance(colour)), 0.75 * step(0.0001, grass_color.g));
 		}
 		made.colour *= mix(0.6, 1.12, smoothstep(0.28, 0.7, dabs));
 		// Less sky from below and from within.

@@ -107,6 +107,15 @@ Sky::Light Sky::light_at(int64_t time) {
 		glm::mix(a.sun_energy, b.sun_energy, t), glm::mix(a.ambient_energy, b.ambient_energy, t)};
 }
 
+void Sky::neutral(Values& world) {
+	const Look& look = SEASONS[0];
+	world.set("foliage_color", Colour(look.foliage));
+	world.set("grass_color", Colour(look.grass)), world.set("grass_alt", Colour(look.grass_alt));
+	const Light noon = light_at(1200);
+	world.set("haze_color", noon.haze);  // what metal mirrors
+	world.set("rim_color", noon.sun.mixed({}, 0.35f));
+}
+
 void Sky::enter(const MapDef& map, Weather today, Season now) {
 	kind = map.kind, weather = today, season = now, mine = map.mine;
 	const bool outdoor = kind == MapKind::outdoor;

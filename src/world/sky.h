@@ -25,6 +25,7 @@ public:
 		float night() const;  // 0 by day, 1 in the dark
 	};
 	static Light light_at(int64_t time);  // outdoors, in fair weather
+	static void neutral(Values& world);   // for portraits and icons: a spring day without wind
 
 private:
 	void weather_light(Light& light) const;

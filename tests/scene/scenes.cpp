@@ -2,6 +2,7 @@
 #include "engine/mesh_kit.h"
 #include "engine/sign.h"
 #include "scene/sample.h"
+#include "world/sky.h"
 
 #include <cmath>
 
@@ -27,7 +28,7 @@ void Sample::light(View& view, Hour hour) {
 	view.ambient = now.ambient, view.ambient_energy = now.ambient_energy;
 	view.background = now.haze;
 	view.tone = {true, 1.12f, 5, 1.02f, 1, 0.42f};
-	view.values.set("foliage_color", Colour("799758"));
+	Sky::neutral(view.values);
 	view.values.set("rim_color", Colour(now.sun).mixed(Colour(), 0.35f));
 	view.values.set("haze_color", Colour(now.haze));
 	view.values.set("haze_amount", 0.62f);
