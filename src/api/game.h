@@ -44,6 +44,9 @@ public:
 	template <class Face> Face& ask();  // in api/module.h, which every face includes
 	std::vector<Module*> modules;       // in the order in which they were made
 
+	// ---- the interface: talks, screens, messages
+	GameUI* ui = &GameUI::nobody();
+
 	// ---- for the senses
 	virtual void sfx(std::string_view /*sound*/, float /*volume_db*/ = 0, double /*pitch*/ = 1) {}
 	virtual void shake(float /*amount*/) {}  // 0 to 0.8; the stronger one wins
@@ -66,4 +69,16 @@ public:
 		co_return;
 	}
 	virtual Task<> end_day(bool /*passed_out*/) { co_return; }
+
+	// ---- what the player's hands do, by key, button or finger
+	virtual void select_hotbar(int64_t /*slot*/) {}
+	virtual void stop_charging() {}      // without using the tool
+	virtual void cancel_click_move() {}  // the way to where the player clicked
+	virtual void aim_ahead() {}          // until the mouse moves again
+
+	// ---- beginning and leaving. These begin by themselves: the title, which calls them, does not last
+	virtual void new_game(Profile) {}
+	virtual void continue_game(GameState) {}
+	virtual bool save_game() { return false; }  // false: it could not be written
+	virtual void request_exit() {}              // asks first, then saves
 };

@@ -16,8 +16,11 @@
 #include "data/letter.h"
 #include "data/look.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/widget.h"
 #include "state/summary.h"
+
+namespace UI {
+class Widget;  // engine/ui/ui.h
+}
 
 struct Speaker {
 	std::string name;          // empty: no name plate
@@ -68,6 +71,7 @@ public:
 	virtual void notify_text(std::string, Colour = "203e33") {}
 	virtual void notify_item(std::string /*id*/, int64_t /*n*/, int64_t /*q*/ = 0, const StackData& = {}) {}
 	virtual void add_line(std::string /*who*/, std::string /*text*/) {}  // of the chat
+	virtual void open_chat() {}
 
 	// ---- what stands on the HUD until it is told otherwise
 	virtual void refresh() {}              // from the state, after any change that it shows

@@ -14,6 +14,8 @@ public:
 	Wording(std::string text) : raw(std::move(text)) {}
 	Wording(const char* text) : raw(text) {}
 
+	static Wording plain(std::string text);  // nothing in it is looked up: somebody else wrote it
+
 	const std::string& shown() const;
 	const std::string& unread() const { return raw; }  // as it was given, with its keys
 	bool operator==(const Wording& other) const { return raw == other.raw; }
@@ -22,4 +24,5 @@ private:
 	std::string raw;
 	mutable std::string found;
 	mutable int found_in = -1;
+	bool as_it_is = false;
 };

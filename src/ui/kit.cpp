@@ -28,6 +28,7 @@ BoxStyle glass(float radius, float pad) {
 BoxStyle window(float pad) {
 	BoxStyle style = box(PAPER, WOOD_LIGHT, 1, 16, 0, pad);
 	style.shadow = {Colour(0.1f, 0.06f, 0.02f, 0.28f), 30, {0, 12}};
+	style.fill_below = "f1eddc";  // warmer where less light falls
 	style.light = Colour(1, 1, 1, 0.9f);
 	return style;
 }
@@ -37,6 +38,8 @@ BoxStyle focus_ring() { return {.edge = GOLD_DARK, .edge_width = 2, .radius = 15
 // ---- buttons
 static BoxStyle face(Colour fill, Colour edge) {
 	BoxStyle style = box(fill, edge, 1, 8, 0, 12);
+	style.fill_below = fill.mixed(Colour("8a6a3a").faded(fill.a), 0.06f);
+	style.light = Colour(1, 1, 1, fill == FOREST ? 0.16f : 0.9f * fill.a);
 	style.pad = {12, 8};
 	style.shadow = {SHADOW.faded(0.1f), 3, {0, 2}};
 	return style;
@@ -49,6 +52,12 @@ static Look same_text(BoxStyle normal, BoxStyle hovered, BoxStyle pressed, BoxSt
 Look accent() {
 	static const Look look = same_text(face(FOREST, FOREST), face(FOREST.lightened(0.12f), FOREST),
 		face(FOREST.darkened(0.1f), FOREST), face(FOREST.mixed(PAPER, 0.55f), NONE), PAPER_LIGHT);
+	return look;
+}
+
+Look chosen() {
+	static const Look look = same_text(face(SAGE, FOREST), face(SAGE.lightened(0.3f), FOREST), face(SAGE, FOREST),
+		face(SAGE.faded(0.6f), FOREST.faded(0.4f)), INK);
 	return look;
 }
 
@@ -91,7 +100,7 @@ Row& language_row(Widget& into, std::function<void()> picked, float height) {
 			if (picked) picked();
 		};
 		auto& button =
-			row.add<Button>(std::string(L::NATIVE[i]), choose, code == L::current() ? accent() : theme().button);
+			row.add<Button>(std::string(L::NATIVE[i]), choose, code == L::current() ? chosen() : theme().button);
 		button.named("Lang_" + code).at_least(0, height).growing();
 		button.lettering = bold(15);
 	}

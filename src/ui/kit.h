@@ -41,6 +41,7 @@ UI::BoxStyle focus_ring();
 
 // ---- looks of buttons, beside the theme's own
 UI::Look accent();  // green
+UI::Look chosen();  // one of several, that is on: the present language, the open page
 UI::Look quiet();   // nothing but its words until the pointer comes
 
 // ---- pieces

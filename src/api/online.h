@@ -1,0 +1,11 @@
+#pragma once
+// Other players on the shared maps.
+#include "api/module.h"
+
+class Online {
+public:
+	virtual ~Online() = default;
+	virtual bool online() const { return false; }
+	virtual void send_chat(const std::string& /*text*/) {}  // it comes back through GameUI::add_line
+	virtual bool send_emote(Emote) { return false; }        // false: nobody has shown it over the player
+};

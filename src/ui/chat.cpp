@@ -1,0 +1,103 @@
+#include "ui/chat.h"
+
+#include "api/online.h"
+#include "base/text.h"
+#include "data/l10n.h"
+#include "ui/kit.h"
+
+using namespace UI;
+
+constexpr size_t MOST_LINES = 7;
+constexpr size_t MOST_LETTERS = 120;
+constexpr double LIFE = 9, FADING = 1.5;  // seconds
+
+Chat::Chat(Game& whole) : game(whole) {
+	log = &add<Column>(2).at_least(440, 200).standing(Stand::start, Stand::end).moved(14, -130);
+	log->packed = Stand::end;
+	input = &add<TextField>("@{chat.placeholder}", int(MOST_LETTERS)).at_least(420, 40);
+	input->standing(Stand::start, Stand::end).moved(14, -82).hidden();
+	input->submitted = [this](const std::string& text) { send(text); };
+}
+
+void Chat::add_line(const std::string& who, const std::string& text) {
+	// Others send their names and texts: nothing in them is looked up, but for the name of somebody who has none.
+	const std::string name = who == L::k("common.farmer") ? L::t("common.farmer") : who;
+	Lettering letters = Kit::outlined(16, "fff6de", Colour(0.15f, 0.1f, 0.05f), 5);
+	auto& label =
+		log->add<UI::Label>(Wording::plain(fmt::format("{}: {}", name, Text::first(text, MOST_LETTERS))), letters);
+	label.wrapping(430);
+	lines.push_back({label, LIFE});
+	if (lines.size() <= MOST_LINES) return;
+	if (lines[0].label) lines[0].label->remove();
+	lines.erase(lines.begin());
+}
+
+void Chat::frame(double seconds) {
+	opened_now = false;
+	for (Line& line: lines) {
+		line.left -= seconds;
+		if (!line.label) continue;
+		line.label->opacity = float(std::clamp(line.left / FADING, 0.0, 1.0));
+		if (line.left <= 0) line.label->remove();
+	}
+	std::erase_if(lines, [](const Line& line) { return line.left <= 0; });
+	if (input->visible && !input->focused()) close();
+}
+
+// ---- writing
+void Chat::focus_input() {
+	if (!game.state) return;
+	input->visible = true;
+	opened_now = true;
+	if (Interface* in = root()) in->set_focus(input);
+}
+
+void Chat::close() {
+	input->visible = false;
+	if (Interface* in = root(); in && input->focused()) in->set_focus(nullptr);
+}
+
+// The T that opens the line is not written into it, and the Escape that closes it opens no bag.
+bool Chat::early(const Event& event) {
+	if (!input->visible) return false;
+	if (event.kind == Event::text && std::exchange(opened_now, false)) return true;
+	if (event.kind != Event::key_down || event.key != Key::escape) return false;
+	close();
+	return true;
+}
+
+static std::string lower(std::string word) {  // Latin letters, with those of Spanish
+	uint8_t before = 0;
+	for (char& letter: word) {
+		const auto byte = uint8_t(letter);
+		const bool accented = before == 0xC3 && byte >= 0x80 && byte <= 0x9E && byte != 0x97;
+		if ((byte >= 'A' && byte <= 'Z') || accented) letter = char(byte + 0x20);
+		before = byte;
+	}
+	return word;
+}
+
+static std::optional<Emote> emote_in(const std::string& text) {
+	constexpr Emote emotes[] = {Emote::heart, Emote::happy, Emote::exclaim, Emote::question, Emote::music, Emote::sweat,
+		Emote::angry, Emote::sleep};
+	for (const Emote emote: emotes) {
+		const std::string id(to_text(emote));
+		if (lower(text) == "/" + id || lower(text) == lower(L::t("chat.emote." + id))) return emote;
+	}
+	return {};
+}
+
+void Chat::send(std::string text) {
+	text = std::string(Text::trim(text));
+	input->set_text("");
+	close();
+	if (text.empty()) return;
+	Online& online = game.ask<Online>();
+	if (const std::optional<Emote> emote = emote_in(text)) {
+		if (!online.send_emote(*emote)) game.fx.emote(game.player, *emote);
+	} else if (online.online()) {
+		online.send_chat(text);
+	} else {
+		add_line(L::t("chat.me"), L::f("chat.offline", text));
+	}
+}

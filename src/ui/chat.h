@@ -1,0 +1,30 @@
+#pragma once
+// What players say to one another, at the lower left, and the line to write in. "/heart", or the same word in the player's
+// language, is shown as an emote instead.
+#include "engine/ui/ui.h"
+
+class Game;
+
+class Chat : public UI::Layer {
+public:
+	explicit Chat(Game&);
+	void add_line(const std::string& who, const std::string& text);
+	void focus_input();  // opens the line to write in; not at the title screen
+	bool early(const Event&);
+
+	const char* kind() const override { return "chat"; }
+	void frame(double seconds) override;
+
+private:
+	void send(std::string text);
+	void close();
+	Game& game;
+	struct Line {
+		Ref<UI::Widget> label;
+		double left;  // seconds
+	};
+	std::vector<Line> lines;
+	UI::Column* log = nullptr;
+	UI::TextField* input = nullptr;
+	bool opened_now = false;
+};

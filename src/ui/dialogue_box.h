@@ -1,0 +1,57 @@
+#pragma once
+// The card at the lower edge where somebody speaks, asks, and waits for an answer. Ask for talks through UiRoot: it lets
+// one speak at a time.
+#include "api/ui.h"
+#include "ui/hint_row.h"
+#include "ui/portrait.h"
+
+class DialogueBox : public UI::Layer {
+public:
+	DialogueBox();
+
+	struct Talk {
+		Speaker speaker = {};
+		std::vector<std::string> pages, answers;  // as they are to be read
+		bool at_once = false;                     // a question without reading: the last answer is the way out
+	};
+	Task<int> run(Talk);  // the answer, or -1
+	void stop();          // the talk ends here, with -1
+
+	bool is_open() const { return visible; }
+	bool typing() const { return letters_shown < float(letters); }
+	bool choosing() const { return visible && !answer_list->children().empty(); }
+	bool confirming() const { return choosing() && way_out >= 0; }
+	void read_on();          // the rest of the page, or the next one; nothing while there is a choice
+	void step_back();        // out of a confirmation, else like reading on
+	bool key(const Event&);  // what nobody took
+
+	Signal<> blip;  // for every third letter
+	InputHintRow& pad_hint() { return *hints; }
+
+	const char* kind() const override { return "dialogue"; }
+	void resize() override;
+	void frame(double seconds) override;
+
+private:
+	class Answers;
+	struct Open;
+	void begin(const Speaker&);
+	void start_page(std::string);
+	void offer(const std::vector<std::string>&, bool lead);
+	void answer(int which);
+
+	Signal<int> pressed;  // an answer; GO_ON; STOPPED
+	UI::Panel* card = nullptr;
+	UI::Panel* frame_of_portrait = nullptr;
+	Portrait* portrait = nullptr;
+	UI::Label *name_plate = nullptr, *text = nullptr;
+	Answers* answers = nullptr;
+	UI::Grid* answer_list = nullptr;
+	UI::Widget* arrow = nullptr;
+	InputHintRow* hints = nullptr;
+
+	int letters = 0;  // of the page
+	float letters_shown = 0;
+	int way_out = -1;  // the answer that Escape gives
+	double arrow_time = 0;
+};

@@ -1,0 +1,107 @@
+#include "ui/hint_row.h"
+
+#include "ui/kit.h"
+
+using namespace UI;
+
+namespace {
+constexpr float HEIGHT = 28;
+
+class Badge : public Fluent<Badge> {
+public:
+	Badge(std::string which, L::Pad of, Colour colour) : button(std::move(which)), family(of), ink(colour) {
+		y = Stand::centre;
+		min_size = {faces() ? 44.f : button == "lb_rb" ? 54.f : 34.f, HEIGHT};
+	}
+	const char* kind() const override { return "badge"; }
+	void draw(Canvas& canvas) override {
+		if (faces()) draw_face(canvas);
+		else if (button == "ls") draw_stick(canvas);
+		else draw_key(canvas);
+	}
+
+private:
+	bool faces() const { return button.size() == 1 && std::string_view("abxy").find(button[0]) != std::string::npos; }
+	Colour muted() const { return ink.faded(0.3f); }
+
+	void write(Canvas& canvas, std::string_view text, vec2 centre, float letters) const {
+		canvas.text(text, {centre.x, centre.y + letters * 0.36f}, bold(letters, ink), 0.5f);
+	}
+
+	// The four buttons small, with this one dark; beside them the button itself.
+	void draw_face(Canvas& canvas) const {
+		constexpr std::pair<char, vec2> cluster[] = {{'a', {6, 21}}, {'b', {12, 14}}, {'x', {0, 14}}, {'y', {6, 7}}};
+		for (const auto& place: cluster)
+			canvas.disc(place.second + vec2(2, 0), 2.2f, place.first == button[0] ? ink : muted());
+		const vec2 middle{size.x - 14, 14};
+		canvas.disc(middle, 12, ink.faded(0.1f));
+		canvas.ring(middle, 12, 1.3f, ink);
+		if (family == L::Pad::playstation) return draw_shape(canvas, middle);
+		write(canvas, letter(), middle, 15);
+	}
+
+	std::string_view letter() const {
+		const size_t which = std::string_view("abxy").find(button[0]);
+		constexpr std::string_view places[] = {"↓", "→", "←", "↑"}, letters[] = {"A", "B", "X", "Y"},
+								   swapped[] = {"B", "A", "Y", "X"};
+		return family == L::Pad::xbox ? letters[which] : family == L::Pad::nintendo ? swapped[which] : places[which];
+	}
+
+	void draw_shape(Canvas& canvas, vec2 at) const {
+		const auto lines = [&](std::initializer_list<vec2> points, float width, bool closed) {
+			std::vector<vec2> placed;
+			for (const vec2 point: points) placed.push_back(at + point);
+			canvas.line(placed, width, ink, closed);
+		};
+		switch (button[0]) {
+		case 'a': lines({{-4, -4}, {4, 4}}, 2, false), lines({{-4, 4}, {4, -4}}, 2, false); break;
+		case 'b': canvas.ring(at, 5, 1.7f, ink); break;
+		case 'x': lines({{-5, -5}, {5, -5}, {5, 5}, {-5, 5}}, 1.7f, true); break;
+		default: lines({{0, -6}, {6, 5}, {-6, 5}}, 1.7f, true); break;
+		}
+	}
+
+	void draw_stick(Canvas& canvas) const {
+		const vec2 middle = size * 0.5f, knob = middle - vec2(0, 2);
+		canvas.ring(middle, 11, 1.4f, muted());
+		canvas.line(middle + vec2(0, 4), middle + vec2(0, 9), 2, ink);
+		canvas.disc(knob, 6, ink.faded(0.16f));
+		canvas.ring(knob, 6, 1.6f, ink);
+	}
+
+	void draw_key(Canvas& canvas) const {
+		canvas.box({{1, 2}, size - vec2(2, 4)}, Kit::box(ink.faded(0.08f), muted(), 1, 7, 0, 0));
+		write(canvas, printed(), size * 0.5f, 11);
+	}
+
+	std::string printed() const {
+		if (button == "lb_rb") return family == L::Pad::playstation ? "L1 / R1" : "LB/RB";
+		if (button == "enter") return "↵";
+		if (button == "back")
+			return family == L::Pad::xbox          ? "View"
+				   : family == L::Pad::playstation ? "Share"
+				   : family == L::Pad::nintendo    ? "−"
+												   : "Back";
+		std::string text = button;
+		for (char& letter: text)
+			if (letter >= 'a' && letter <= 'z') letter = char(letter - 'a' + 'A');
+		return text;
+	}
+
+	std::string button;
+	L::Pad family;
+	Colour ink;
+};
+}
+
+void InputHintRow::present(std::vector<Hint> hints, L::Pad family, bool paper) {
+	if (hints == shown && family == shown_family && paper == on_paper) return;
+	shown = std::move(hints), shown_family = family, on_paper = paper;
+	remove_children();
+	const Colour ink = paper ? Kit::INK : Kit::ON_GLASS;
+	for (const Hint& hint: shown) {
+		auto& pair = add<Row>(6);
+		pair.add<Badge>(hint.button, family, ink);
+		pair.add<Label>(hint.text, bold(14, ink));
+	}
+}

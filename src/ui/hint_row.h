@@ -1,0 +1,29 @@
+#pragma once
+// What the buttons do now, each drawn as it looks on the player's own gamepad.
+//
+//   row.present({{"a", L::t("pad.confirm")}, {"b", L::t("pad.back")}}, ui.input_family);
+//
+// Buttons by place: "a" is the lowest of the four, "b" the right one, "x" the left one, "y" the upper one; "ls" the left
+// stick, "l3" its press, "lb_rb" the shoulder buttons, "back", "pad" any gamepad, "enter" that key. Any other text is
+// shown on a key.
+#include "data/l10n.h"
+#include "engine/ui/ui.h"
+
+struct Hint {
+	std::string button, text;  // the text as it is to be read
+	bool operator==(const Hint&) const = default;
+};
+
+class InputHintRow : public UI::Fluent<InputHintRow, UI::Line> {
+public:
+	InputHintRow() : Fluent(0, 20) {}
+	void present(std::vector<Hint>, L::Pad family = L::Pad::generic, bool paper = false);  // paper: dark ink
+	const std::vector<Hint>& actions() const { return shown; }
+
+	const char* kind() const override { return "hints"; }
+
+private:
+	std::vector<Hint> shown;
+	L::Pad shown_family = L::Pad::none;
+	bool on_paper = false;
+};

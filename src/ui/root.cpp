@@ -1,0 +1,120 @@
+#include "ui/root.h"
+
+#include "engine/page.h"
+#include "ui/kit.h"
+
+using namespace UI;
+
+constexpr float FOOTER = 54;  // units that are kept free for it
+
+Screen::Screen(UiRoot& root) : ui(root), game(root.game) {}
+
+Device Device::present() {
+	const bool forced = Platform::variable("FARM_TOUCH") == "1" || Page::query("touch");
+	const bool plain = Platform::build() == Platform::Build::desktop;
+	return {Platform::handheld() || forced, plain ? 1 : std::max(1.f, Platform::density())};
+}
+
+UiRoot::UiRoot(Game& whole, Tasks& tasks, Device on) : game(whole), device(on), widgets(tasks) {
+	Kit::set_theme();
+	layers = &widgets.page.add<Layer>();
+	hud = &layers->add<Hud>(*this);
+	hud->visible = false;
+	if (device.touch) touch = &layers->add<TouchControls>(*this), touch->visible = false;
+	chat = &layers->add<Chat>(game);
+	screens = &layers->add<Layer>();
+	overlays = &layers->add<Layer>();
+	dialogue = &layers->add<DialogueBox>();
+	tooltip = &layers->add<Tooltip>();
+	curtain = &layers->add<Layer>().pointed(Pointer::stop).hidden();
+	curtain->opacity = 0;
+	curtain->calls().draw = [](Canvas& canvas) {
+		canvas.fill(UI::Area{vec2(0), canvas.size}.grown(2), Colour(0.05f, 0.04f, 0.03f));
+	};
+	footer = &layers->add<Panel>(Kit::glass(18, 8)).standing(Stand::centre, Stand::end).moved(0, -8).hidden();
+	footer->pointer = Pointer::ignore;
+	footer->pad = {16, 8};
+	footer_hints = &footer->add<InputHintRow>();
+
+	listeners.push_back(dialogue->blip.listen([this] { game.sfx("dialogue_blip", -18, blips.real(0.95, 1.1)); }));
+	listeners.push_back(L::on_change([this] { words_changed = true; }));
+	L::set_touch(device.touch);
+	mode = device.touch ? InputMode::touch : InputMode::mouse;
+	read_settings();
+	widgets.scale = scale_for(vec2(Window::size()), device, preference);
+	game.ui = this;
+}
+
+UiRoot::~UiRoot() { game.ui = &GameUI::nobody(); }
+
+void UiRoot::frame(double seconds) {
+	if (std::exchange(words_changed, false)) relocalize();
+	const float scale = scale_for(vec2(Window::size()), device, preference);
+	if (std::abs(widgets.scale - scale) > 0.01f) widgets.scale = scale;
+	if (std::exchange(was_compact, compact()) != compact() && open_name == "title") open_screen->relocalize();
+	curtain->visible = curtain->opacity > 0 || curtain->animation().running();
+	if ((hints_due -= seconds) <= 0) update_hints();
+	for (const auto& each: screens->children())
+		if (each->visible) fit(*each, static_cast<Screen&>(*each).room_needed(compact()));
+	lift_for_keyboard();
+	icons.frame();
+	widgets.set_branch(in_front());
+	widgets.frame(seconds);
+}
+
+// The footer's place stays free while there may be one, or screens would move with every hint.
+void UiRoot::fit(Widget& widget, vec2 need) const {
+	vec2 room = widgets.size();
+	if (mode == InputMode::pad || (open_name == "title" && mode == InputMode::mouse)) room.y -= FOOTER;
+	if (room.x < 2 || room.y < 2) return;
+	const float smaller = std::min({1.f, room.x / need.x, room.y / need.y});
+	widget.x = widget.y = Stand::free;
+	widget.position = widget.pivot = vec2(0);
+	widget.scale = vec2(smaller);
+	widget.min_size = glm::ceil(room / smaller - 0.01f);
+}
+
+// ---- events
+Widget* UiRoot::in_front() const {
+	if (dialogue->is_open()) return dialogue;
+	return open_screen.get();
+}
+
+bool UiRoot::event(Stage stage, const Event& event) {
+	widgets.set_branch(in_front());
+	const bool escapes = event.kind == Event::key_down && !event.repeat && event.key == Key::escape;
+	Screen* const screen = dialogue->is_open() ? nullptr : current();
+	switch (stage) {
+	case Stage::gamepad: return false;
+	case Stage::early:
+		if (widgets.event(stage, event) || chat->early(event)) return true;
+		if (escapes && dialogue->confirming()) return dialogue->step_back(), true;
+		return screen && screen->early(event);
+	case Stage::widgets: return widgets.event(stage, event);
+	case Stage::rest: break;
+	}
+	if (event.kind == Event::back) return go_back();
+	if (dialogue->is_open()) return dialogue->key(event);
+	return screen && (screen->unclaimed(event) || close_with_key(event));
+}
+
+bool UiRoot::close_with_key(const Event& event) {
+	const bool letter = event.key == Key::e || event.key == Key::i;
+	if (event.kind != Event::key_down || event.repeat || (event.key != Key::escape && !letter)) return false;
+	if (open_name == "title" || open_screen->is_awaited() || (letter && has_text_focus())) return false;
+	close_screen();
+	return true;
+}
+
+bool UiRoot::go_back() {
+	if (widgets.popup_open()) return widgets.close_popup(), true;
+	if (dialogue->is_open()) return dialogue->step_back(), true;
+	if (Screen* screen = current()) {
+		if (screen->back()) return true;
+		if (open_name == "title") return false;
+		if (!screen->is_awaited()) close_screen();
+	} else if (game.state && !game.holds) {
+		open_menu("inventory");
+	}
+	return true;
+}

@@ -1,0 +1,148 @@
+#pragma once
+// The interface of the running game, from the HUD up to the curtain. It keeps one screen open at a time, lets one
+// conversation speak, and fits all of it to the window and to what the player has in hand.
+//
+// The scene root hands on events, frames and drawing. Tasks that talk end before the interface does:
+//   Tasks tasks; Game game; UiRoot ui{game, tasks}; Scope scope{tasks};     // in this order
+#include "api/game.h"
+#include "ui/chat.h"
+#include "ui/dialogue_box.h"
+#include "ui/hud.h"
+#include "ui/icon_forge.h"
+#include "ui/kit.h"
+#include "ui/screen.h"
+#include "ui/tooltip.h"
+#include "ui/touch_controls.h"
+
+struct Device {
+	bool touch = false;
+	float density = 1;  // pixels of a unit on a plain screen of that size
+	static Device present();
+};
+
+class UiRoot : public GameUI {
+public:
+	UiRoot(Game&, Tasks&, Device = Device::present());
+	~UiRoot() override;
+
+	bool event(Stage, const Event&);
+	void frame(double real_seconds);  // the last thing of the game's own frame
+	void draw() { widgets.draw(); }
+	void show_title();
+	void enter_game();  // once there is a state: the title goes, with all that it has open
+
+	// ---- screens
+	Screen* current() const { return open_screen.get(); }
+	bool open_menu(std::string name, Opening = {}) override;
+	void close_screen() override;
+	std::string current_name() const override { return open_name; }
+	Task<> day_summary(Summary) override;
+	Task<> show_letter(Letter) override;
+	Task<> fade_out(float seconds) override { return fade_to(1, seconds); }
+	Task<> fade_in(float seconds) override { return fade_to(0, seconds); }
+	void fit(UI::Widget&, vec2 need) const;  // over the window; drawn smaller where that has less room
+	bool go_back();                          // the back button of a phone; false at the first page of the title
+
+	// ---- talks
+	Task<> say(std::string text, Speaker = {}) override;
+	Task<int> ask(std::string question, std::vector<std::string> answers, Speaker = {}) override;
+	Task<int> confirm(std::string question, std::vector<std::string> answers) override;
+	void end_conversation() override;
+
+	// ---- the player's device
+	InputMode input_mode() const override { return mode; }
+	L::Pad input_family() const { return family; }
+	void set_input_mode(InputMode, L::Pad);
+	void focus_gamepad();  // something has the focus, so that a press does something
+	void gamepad_tab(bool backwards) { widgets.step_focus(backwards); }
+	void gamepad_navigate(Key arrow);
+	const std::vector<Hint>& hints() const { return footer_hints->actions(); }
+
+	static constexpr float LOW = 600;  // units: in a window that is not even so high, screens use their compact size
+	bool compact() const { return widgets.size().y < LOW; }
+	static float scale_for(vec2 window, Device, float preference);  // pixels of a unit
+	float scale_preference() const { return preference; }
+	void set_scale_preference(float);  // 0.7 to 1.4, kept for the next time
+
+	// ---- questions
+	bool blocks_world() const override { return blocks_time() || has_text_focus(); }
+	bool blocks_time() const override { return open_screen || dialogue->is_open(); }
+	bool has_text_focus() const { return widgets.focus() && widgets.focus()->typed_in(); }
+	bool mouse_over_ui() const override { return widgets.under_pointer(); }
+
+	// ---- handed on
+	void toast(std::string text, float seconds = 3) override { hud->toast(std::move(text), seconds); }
+	void show_banner(std::string text) override { hud->show_banner(std::move(text)); }
+	void notify_text(std::string text, Colour colour = Kit::INK) override { hud->notify_text(std::move(text), colour); }
+	void notify_item(std::string id, int64_t n, int64_t q = 0, const StackData& data = {}) override {
+		hud->notify_item(std::move(id), n, q, data);
+	}
+	void add_line(std::string who, std::string text) override { chat->add_line(who, text); }
+	void open_chat() override { chat->focus_input(); }
+	void refresh() override { hud->refresh(); }
+	void set_hint(std::string text) override { hud->set_hint(std::move(text)); }
+	void set_charge(float part) override { hud->set_charge(part); }
+	void set_boss(std::string name, std::string title, float health) override {
+		hud->set_boss(std::move(name), std::move(title), health);
+	}
+	void clear_boss() override { hud->clear_boss(); }
+	void set_mine_chip(std::string text) override { hud->set_mine_chip(std::move(text)); }
+	void hurt_flash(float strength) override { hud->hurt_flash(strength); }
+	void pulse(float strength) override { hud->pulse(strength); }
+	UI::Widget* overlay() override { return overlays; }
+	UI::Art icon(const std::string& item_id) override { return icons.icon(item_id); }
+
+	Game& game;
+	const Device device;
+	UI::Interface widgets;
+	IconForge icons;
+	// From the lowest to the highest; screens and overlays stand between the chat and the dialogue.
+	Hud* hud = nullptr;
+	TouchControls* touch = nullptr;  // none without a touch screen
+	Chat* chat = nullptr;
+	DialogueBox* dialogue = nullptr;
+	Tooltip* tooltip = nullptr;
+
+private:
+	struct Showing;
+	struct Turn;
+	UI::Widget* in_front() const;  // where the focus stays
+	Screen* screen(std::string_view name);
+	void present(Screen&, std::string name);
+	void hide_current();
+	void relocalize();
+	void focus_first();
+	bool close_with_key(const Event&);
+	Task<int> talk(DialogueBox::Talk);
+	void darken(float goal, float seconds);
+	Task<> fade_to(float darkness, float seconds);
+	void read_settings();
+	void update_hints();
+	std::vector<Hint> footer_for() const;
+	void lift_for_keyboard();
+
+	UI::Layer* layers = nullptr;  // all of the above
+	UI::Layer *screens = nullptr, *overlays = nullptr, *curtain = nullptr;
+	UI::Panel* footer = nullptr;
+	InputHintRow* footer_hints = nullptr;
+
+	std::map<MakeScreen, Ref<Screen>> made;
+	Ref<Screen> open_screen;
+	std::string open_name;
+	Opening opened_with;
+	Ref<UI::Widget> focus_before;
+
+	Holds talking;
+	Signal<> talk_over;
+	int talks_ended = 0;
+
+	InputMode mode = InputMode::mouse;
+	L::Pad family = L::Pad::generic;
+	float preference = 1;
+	double hints_due = 0;
+	bool words_changed = false;
+	bool was_compact = false;
+	int showings = 0;
+	Rng blips{1};
+	std::vector<Listener> listeners;
+};

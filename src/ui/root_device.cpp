@@ -1,0 +1,112 @@
+// What depends on the window and on the device that the player holds.
+#include "api/fishing.h"
+#include "base/settings.h"
+#include "engine/sound.h"
+#include "ui/root.h"
+
+using namespace UI;
+
+static const Settings settings("settings.cfg");
+
+// ---- size
+float UiRoot::scale_for(vec2 window, Device device, float preference) {
+	if (window.x < 2 || window.y < 2) return 1;
+	const float fits = std::min(window.y / 560, window.x / 1000);
+	const bool phone = device.touch && window.y / device.density < 700;
+	const float scale =
+		phone ? std::min(window.y / 480, window.x / 1000) : std::min(std::max(device.density, window.y / 1100), fits);
+	return std::clamp(scale * preference, 0.5f, 5.f);
+}
+
+void UiRoot::set_scale_preference(float wanted) {
+	preference = std::clamp(std::round(wanted * 20) / 20, 0.7f, 1.4f);
+	settings.set("ui", "scale", double(std::round(preference * 20)) / 20);
+}
+
+void UiRoot::read_settings() {
+	constexpr std::pair<const char*, Mixer::Bus> buses[] = {
+		{"Master", Mixer::master}, {"Music", Mixer::music}, {"SFX", Mixer::effects}};
+	for (const auto& bus: buses) {
+		const double level = settings.number("audio", bus.first, -1);
+		if (level >= 0) Sound::mixer().set_volume(bus.second, std::min(float(level), 1.f));
+	}
+	preference = std::clamp(float(settings.number("ui", "scale", 1)), 0.7f, 1.4f);
+}
+
+// A phone's keyboard hides the lower part of the window: what is written in stays above it.
+void UiRoot::lift_for_keyboard() {
+	float lift = 0;
+	if (const float hidden = Window::keyboard_height() / widgets.scale; hidden > 0 && has_text_focus())
+		lift = std::max(0.f, widgets.focus()->area().end().y - layers->offset.y + 12 - (widgets.size().y - hidden));
+	if (std::abs(layers->offset.y + lift) > 0.5f) layers->offset.y = -lift;
+}
+
+// ---- device
+void UiRoot::set_input_mode(InputMode to, L::Pad of) {
+	mode = to, family = of;
+	L::set_pad(mode == InputMode::pad ? family : L::Pad::none);
+	L::set_touch(mode == InputMode::touch);
+	hud->update_input_hints();
+	if (Screen* open = current()) open->update_input_hints();
+	if (game.state) game.refresh_hud();
+	if (mode == InputMode::pad) focus_gamepad();
+	update_hints();
+}
+
+// ---- focus
+void UiRoot::focus_first() {
+	Widget* const front = in_front();
+	if (!front) return;
+	const std::vector<Widget*> all = widgets.stops(*front);
+	widgets.set_focus(all.empty() ? nullptr : all[0]);
+	if (!all.empty()) widgets.reveal(*all[0]);
+	if (mode != InputMode::pad) tooltip->hide_tip();  // nobody has asked for it yet
+}
+
+void UiRoot::focus_gamepad() {
+	Widget* const front = in_front();
+	if (!front || widgets.popup_open()) return;
+	if (Widget* has = widgets.focus(); has && has->inside(*front)) widgets.reveal(*has);
+	else focus_first();
+}
+
+void UiRoot::gamepad_navigate(Key arrow) {
+	focus_gamepad();
+	if (!in_front() || !widgets.focus()) return;
+	// As from a keyboard: sliders, text fields and open lists use some of the arrows themselves.
+	for (const Event::Kind kind: {Event::key_down, Event::key_up})
+		widgets.event(Stage::widgets, {.kind = kind, .key = arrow});
+}
+
+// ---- which buttons do what
+std::vector<Hint> UiRoot::footer_for() const {
+	const bool pad = mode == InputMode::pad, title = open_name == "title";
+	if (pad && game.ask<Fishing>().reeling()) return {{"a", L::t("pad.fish_hold")}, {"a", L::t("pad.fish_release")}};
+	if (pad && open_screen) {
+		std::vector<Hint> hints = {{"ls", L::t("pad.choose")}, {"a", L::t("pad.confirm")}};
+		if (open_screen->has_back()) hints.push_back({"b", L::t("pad.back")});
+		if (!title) hints.push_back({"lb_rb", L::t("pad.focus")});
+		if (has_text_focus()) hints.push_back({"enter", L::t("pad.type")});
+		return hints;
+	}
+	if (title && mode != InputMode::touch) return {{"pad", L::t("pad.discover")}};
+	return {};
+}
+
+void UiRoot::update_hints() {
+	hints_due = 0.08;
+	const bool pad = mode == InputMode::pad, talks = dialogue->is_open();
+	InputHintRow& spoken = dialogue->pad_hint();
+	spoken.visible = pad && talks;
+	if (spoken.visible) {
+		std::vector<Hint> hints;
+		if (dialogue->choosing()) hints = {{"ls", L::t("pad.choose")}, {"a", L::t("pad.confirm")}};
+		else hints = {{"a", L::t(dialogue->typing() ? "pad.read" : "pad.next")}};
+		if (dialogue->confirming()) hints.push_back({"b", L::t("pad.cancel")});
+		spoken.present(std::move(hints), family, true);
+	}
+	const std::vector<Hint> hints = talks ? std::vector<Hint>() : footer_for();
+	footer->visible = !hints.empty();
+	footer_hints->present(hints, family);
+	hud->show_pad_hints(pad && game.state && !blocks_world() && !game.ask<Fishing>().reeling());
+}

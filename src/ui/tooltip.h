@@ -1,0 +1,27 @@
+#pragma once
+// The card that tells what a thing is: beside the pointer, or beside the widget when it was reached with keys. It goes by
+// itself when neither pointer nor focus is on that widget any more.
+//
+//   void hover(bool in) override { if (in && stack) ui.tooltip.show_slot(*this, *stack); }
+//   void focus(bool has) override { hover(has); }
+#include "engine/ui/ui.h"
+#include "state/stack.h"
+
+class Tooltip : public UI::Fluent<Tooltip, UI::Panel> {
+public:
+	Tooltip();
+	void show_slot(
+		UI::Widget& by, const Stack&, const std::string& price_label = {}, int64_t price = -1);  // -1: its own
+	void show_text(UI::Widget& by, Wording title, Wording body = {});
+	void hide_tip() { visible = false; }
+
+	const char* kind() const override { return "tooltip"; }
+	void frame(double) override;
+	void resize() override { place(); }
+
+private:
+	void appear(UI::Widget& by);
+	void place();
+	UI::Label &title, &category, &desc, &extra, &price_line;
+	Ref<UI::Widget> about;
+};

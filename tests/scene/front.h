@@ -1,0 +1,40 @@
+#pragma once
+// The interface over a painted meadow, with a game behind it that has a state and remembers what was asked of it.
+#include "engine/app.h"
+#include "game/gamepad.h"
+
+class StandInGame : public Game {
+public:
+	std::vector<std::string> sounds;
+	std::vector<std::string> asked;  // "select 3", "refresh", ...
+	void sfx(std::string_view sound, float = 0, double = 1) override { sounds.emplace_back(sound); }
+	void refresh_hud() override { asked.emplace_back("refresh"), ui->refresh(); }
+	void select_hotbar(int64_t slot) override {
+		state->hotbar = slot, asked.push_back("select " + std::to_string(slot));
+	}
+	void stop_charging() override { asked.emplace_back("no charge"); }
+};
+
+struct Front : Program {
+	explicit Front(Device = {});
+	bool event(Stage, const Event&) override;
+	void frame(double seconds) override;
+	void draw() override { ui.draw(); }
+	void play();  // past the title
+	bool closing = false;
+
+	Tasks tasks;
+	StandInGame game;
+	UiRoot ui;
+	Gamepad pad{ui};
+	std::vector<std::pair<Key, bool>> keys;  // what reached the world: the key, and whether it was pressed
+	std::vector<int> answers;                // of talks begun here
+	Scope scope{tasks};
+
+	void say(std::string text, Speaker = {});
+	void ask(std::string question, std::vector<std::string> answers, bool confirm = false);
+
+private:
+	Task<> tell(std::string text, Speaker);
+	Task<> question(std::string text, std::vector<std::string> all, bool confirm);
+};

@@ -1,0 +1,65 @@
+#include "shot.h"
+
+#include "data/l10n.h"
+#include "game/words.h"
+#include "scene/front.h"
+#include "scene/people.h"
+
+static std::vector<std::string> floors() {
+	std::vector<std::string> all;
+	for (int floor = 0; floor <= 125; floor += 5) all.push_back(std::to_string(floor));
+	return all;
+}
+
+static void act(Front& front, const std::string& state, const std::string& mood) {
+	const Speaker somebody{"@{common.farmer}", Sample::villagers()[3]};
+	const std::string words = (mood.empty() ? "" : "$" + mood) + "@{shops.store.greeting} @{items.melon_seeds.desc}";
+	const std::vector<std::string> answers = {
+		"@{items.parsnip_seeds.name}", "@{items.potato_seeds.name}", "@{pad.cancel}"};
+	if (state == "title") return front.ui.show_title();
+	front.play();
+	if (state == "talk") front.say(words, somebody);
+	if (state == "notice") front.say("@{items.melon_seeds.desc}");
+	if (state == "ask")
+		front.ask("@{shops.store.greeting}", answers), App::step(2, false), front.ui.dialogue->read_on();
+	if (state == "floors") front.ask("@{pad.choose}", floors()), App::step(2, false), front.ui.dialogue->read_on();
+	if (state == "confirm") front.ask("@{shops.store.greeting}", {"@{pad.confirm}", "@{pad.cancel}"}, true);
+	if (state == "screen" || state == "tip") front.ui.open_menu("inventory");
+	if (state == "tip") {
+		App::step(0.1, false);
+		UI::Interface& widgets = front.ui.widgets;
+		Input::send(
+			{.kind = Event::mouse_move, .at = widgets.to_pixels(widgets.page.find("watering_can")->area().centre())});
+	}
+	if (state == "chat") {
+		front.ui.add_line("Mina", "@{chat.placeholder}");
+		front.ui.add_line("@{common.farmer}", L::t("shops.store.greeting"));
+		front.ui.open_chat();
+	}
+}
+
+static const Shot front("front",
+	"language=ko|en|zh|ja|es state=title|talk|notice|ask|floors|confirm|screen|tip|chat mood=h|s|u|l|a "
+	"pad=xbox|playstation|nintendo|generic phone=1 (touch, density 2.625)",
+	[](const Wanted& wanted) {
+		connect_words();
+		L::set_lang(wanted.text("language", "en"), false);
+		Front* shown = nullptr;
+		App::close();
+		const Device device = wanted.number("phone", 0) > 0 ? Device{true, 2.625f} : Device{};
+		if (!App::open({"", wanted.size}, [&] {
+				auto made = std::make_unique<Front>(device);
+				shown = made.get();
+				return made;
+			}))
+			return Picture();
+		App::step(0.2, false);
+		const std::string pad = wanted.text("pad");
+		if (!pad.empty()) {
+			shown->ui.set_input_mode(InputMode::pad, Gamepad::family_for(pad));
+			Input::send({.kind = Event::key_down, .mark = Gamepad::MARK, .key = Key::shift});  // the focus is marked
+		}
+		act(*shown, wanted.text("state", "talk"), wanted.text("mood"));
+		for (int i = 0; i < 12; ++i) App::step(0.2, i == 11);
+		return App::picture();
+	});
