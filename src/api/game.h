@@ -44,9 +44,6 @@ public:
 	template <class Face> Face& ask();  // in api/module.h, which every face includes
 	std::vector<Module*> modules;       // in the order in which they were made
 
-	// ---- the interface: talks, screens, messages
-	GameUI* ui = &GameUI::nobody();
-
 	// ---- for the senses
 	virtual void sfx(std::string_view /*sound*/, float /*volume_db*/ = 0, double /*pitch*/ = 1) {}
 	virtual void shake(float /*amount*/) {}  // 0 to 0.8; the stronger one wins

@@ -1,6 +1,8 @@
 #include "shot.h"
 
+#include "base/files.h"
 #include "data/l10n.h"
+#include "engine/graphics.h"
 #include "game/words.h"
 #include "scene/front.h"
 #include "scene/people.h"
@@ -43,6 +45,7 @@ static const Shot front("front",
 	"pad=xbox|playstation|nintendo|generic phone=1 (touch, density 2.625)",
 	[](const Wanted& wanted) {
 		connect_words();
+		Files::use_data_folder(Graphics::folder() + "/nobody's");  // the player's own settings stay out of pictures
 		L::set_lang(wanted.text("language", "en"), false);
 		Front* shown = nullptr;
 		App::close();
