@@ -55,6 +55,8 @@ TEST_CASE("chance varies what grows wild; a fruit tree keeps its crown, where it
 		CHECK_FALSE(same(drawn(id, {}), drawn(id, {.seed = 1})));
 	for (const char* id: {"tree_maple_1", "fruit_tree_apple_4", "fruit_cluster_apple", "big_log", "lily_pad"})
 		CHECK(same(drawn(id, {}), drawn(id, {.seed = 1})));
+	// A kind that only a damaged save knows is an oak.
+	CHECK(ModelCache::prop("tree_birch_3")->data().triangles() == ModelCache::prop("tree_oak_3")->data().triangles());
 	CHECK(drawn("berry_bush", {.berries = "no colour"}).vertex_count() == drawn("berry_bush", {}).vertex_count());
 	CHECK(drawn("berry_bush", {.berries = "c03040"}).vertex_count() > drawn("berry_bush", {}).vertex_count());
 }
