@@ -57,6 +57,10 @@ public:
 	virtual void add_xp(Skill, int64_t /*amount*/) {}
 	virtual void spend_energy(double) {}
 	virtual void restore(double /*energy*/, double /*health*/) {}
+	virtual void apply_buffs() {}  // after a change of buffs, rings or stardrops
+	virtual bool take_from(int /*slot*/, const std::string& /*id*/, int64_t /*n*/ = 1) {
+		return false;  // that slot holds something else by now, or too few
+	}
 	virtual void apply_result(const Res&, Tile) {}  // of a tile rule: shows, sounds and gives what it tells
 	virtual void refresh_tiles(const std::vector<Tile>&) {}
 	virtual void refresh_hud() {}  // after any change that it shows: hotbar, money, energy, tasks
@@ -66,6 +70,8 @@ public:
 		co_return;
 	}
 	virtual Task<> end_day(bool /*passed_out*/) { co_return; }
+	virtual Task<> try_sleep() { co_return; }  // asks first
+	virtual void start(Task<>) {}              // a sequence of the game's own: it outlives maps and screens
 
 	// ---- what the player's hands do, by key, button or finger
 	virtual void select_hotbar(int64_t /*slot*/) {}

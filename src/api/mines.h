@@ -1,0 +1,12 @@
+#pragma once
+// Fights and rocks. A fight outside the mines is theirs as well.
+#include "api/module.h"
+
+class Mines {
+public:
+	virtual ~Mines() = default;
+	virtual bool swing(const Stack& /*weapon*/) { return false; }
+	virtual bool use_consumable(const std::string& /*id*/, int /*slot*/) { return false; }  // true: one was used up
+	virtual void on_rock_broken(Tile, const BrokenRock&) {}
+	virtual std::string ladder_hint() { return {}; }  // about the next floor
+};

@@ -1,0 +1,16 @@
+#pragma once
+// Letters, quests and the cooking show. Boards, plaques and the museum are spots: see Module::use_spot.
+#include "api/module.h"
+
+struct CookingShow {
+	std::string recipe, line;
+};
+
+class Story {
+public:
+	virtual ~Story() = default;
+	virtual std::optional<Letter> letter(const std::string& /*id*/) { return {}; }
+	virtual void on_letter_read(const std::string& /*id*/) {}
+	virtual void on_harvest(const std::string& /*crop*/) {}
+	virtual std::optional<CookingShow> cooking_show() { return {}; }  // today's
+};

@@ -1,0 +1,60 @@
+// The line that tells what a press would do: a person comes before a place, a place before what lies or grows there.
+#include "api/mines.h"
+#include "data/db.h"
+#include "game/item_use.h"
+#include "maps/maps.h"
+#include "rules/farm_rules.h"
+
+static const char* place_hint(SpotKind kind) {
+	switch (kind) {
+	case SpotKind::bed: return "game_systems.update_hint.1";
+	case SpotKind::ship: return "game_systems.update_hint.2";
+	case SpotKind::mail: return "game_systems.update_hint.3";
+	case SpotKind::tv: return "game_systems.update_hint.4";
+	case SpotKind::shop: return "game_systems.update_hint.5";
+	case SpotKind::board: return "game_systems.update_hint.6";
+	case SpotKind::bundle: return "game_systems.update_hint.7";
+	case SpotKind::kitchen: return "game_systems.update_hint.8";
+	case SpotKind::elevator: return "game_systems.update_hint.9";
+	case SpotKind::mine_down: return "game_systems.update_hint.10";
+	case SpotKind::pet_bowl: return "game_systems.update_hint.11";
+	case SpotKind::minecart: return "game_systems.update_hint.12";
+	case SpotKind::trash: return "game_systems.update_hint.13";
+	default: return nullptr;
+	}
+}
+
+static std::string object_hint(Game& game, const MapObject* object) {
+	if (!object) return {};
+	if (std::holds_alternative<Forage>(*object)) return L::t("game_systems.update_hint.14");
+	if (const auto* placed = std::get_if<Placed>(object)) {
+		if (placed->ready) return L::t("game_systems.update_hint.15");
+		if (placed->id == "chest") return L::t("game_systems.update_hint.16");
+	}
+	if (!std::holds_alternative<Ladder>(*object)) return {};
+	const std::string below = game.ask<Mines>().ladder_hint();
+	return L::t("game_systems.update_hint.ladder") + (below.empty() ? "" : "  ·  " + below);
+}
+
+static std::string held_hint(const Game& game, const Soil* soil, Tile tile) {
+	const Stack* held = game.state->hotbar_slot();
+	if (!held) return {};
+	if (DB::category(held->id) == Category::seeds) return FarmRules::can_plant(*game.here, tile, held->id);
+	if (held->id == "watering_can") {
+		if (soil && soil->wet && soil->crop) return L::t("ui.watered");
+		if (Maps::is_water(*game.here->def, tile)) return L::t("ui.refill");
+	}
+	return held->id == "hoe" && soil && !soil->crop ? L::t("ui.select_seed") : std::string();
+}
+
+std::string ItemUse::hint_at(Game& game, Tile tile) {
+	if (!game.state || !game.here) return {};
+	for (const Module* each: game.modules)
+		if (std::string hint = each->hint_at(tile); !hint.empty()) return hint;
+	const Spot* spot = game.here->def->spot_at(tile);
+	if (const char* key = spot ? place_hint(spot->kind) : nullptr) return L::t(key);
+	const Soil* soil = FarmRules::soil_at(*game.here, tile);
+	if (soil && soil->crop && FarmRules::is_ripe(*soil->crop)) return L::t("game_systems.update_hint.17");
+	const std::string hint = object_hint(game, FarmRules::obj_at(*game.here, tile));
+	return hint.empty() ? held_hint(game, soil, tile) : hint;
+}

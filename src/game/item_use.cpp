@@ -1,0 +1,155 @@
+#include "game/item_use.h"
+
+#include "api/animals.h"
+#include "api/fishing.h"
+#include "api/mines.h"
+#include "data/db.h"
+#include "maps/maps.h"
+#include "rules/farm_rules.h"
+
+static const Stack* stack_in(const Game& game, int slot) {
+	const Slots& all = game.state->inventory;
+	return slot >= 0 && size_t(slot) < all.size() && all[size_t(slot)] ? &*all[size_t(slot)] : nullptr;
+}
+
+// ---- eating
+
+static Task<> ask_and_eat(Game& game, int slot) {
+	const Stack meal = *stack_in(game, slot);
+	const std::string question =
+		L::f("game_systems.offer_eat.1", DB::item_name(meal.id, meal.d), DB::energy_of(meal.id, meal.q, meal.d));
+	const std::vector<std::string> answers = {L::t("game_systems.offer_eat.2"), L::t("game_systems.ride_minecart.1")};
+	if (co_await game.ui->ask(question, answers) != 0 || !game.state) co_return;
+	// The hotbar may have changed while the question stood.
+	if (const Stack* still = stack_in(game, slot); still && still->id == meal.id) ItemUse::eat(game, slot);
+}
+
+void ItemUse::offer_eat(Game& game, int slot) {
+	const Stack* held = stack_in(game, slot);
+	if (held && DB::item(held->id).edible.value_or(-1) >= 0) game.start(ask_and_eat(game, slot));
+}
+
+void ItemUse::eat(Game& game, int slot) {
+	const Stack* held = stack_in(game, slot);
+	if (!held) return;
+	const Stack meal = *held;
+	if (!game.take_from(slot, meal.id)) return;
+	game.restore(double(DB::energy_of(meal.id, meal.q, meal.d)), double(DB::health_of(meal.id, meal.q, meal.d)));
+	Daily::add_buff(*game.state, meal);
+	game.apply_buffs();
+	game.player.act(HumanAction::eat, {}, 1.4f);
+	game.sfx("eat");
+	game.refresh_hud();
+}
+
+// ---- what acts at once
+
+static void eat_stardrop(Game& game) {
+	GameState& state = *game.state;
+	state.stardrops.push_back(state.days_played);
+	game.apply_buffs();
+	state.energy = double(state.max_energy);
+	game.restore(0, 0);  // no longer exhausted
+	game.player.show_item("stardrop", 2);
+	game.sfx("achievement");
+	game.ui->toast(L::t("game_systems.use_consumable.1"), 3.5f);
+}
+
+static Tile totem_landing(std::string_view map) {
+	if (map == "farm") return {27, 12};
+	return map == "beach" ? Tile{28, 16} : Tile{28, 30};
+}
+
+bool ItemUse::use_consumable(Game& game, const std::string& id, int slot) {
+	const Item& item = DB::item(id);
+	const bool stardrop = item.max_energy_up > 0;
+	if (!stardrop && item.warp.empty() && item.weather.empty()) return game.ask<Mines>().use_consumable(id, slot);
+	if (!game.take_from(slot, id)) return false;
+	if (stardrop) {
+		eat_stardrop(game);
+	} else if (!item.warp.empty()) {
+		game.sfx("sparkle");
+		game.start(game.warp_to(std::string(item.warp), totem_landing(item.warp)));
+	} else {
+		game.state->tomorrow = from_text<Weather>(item.weather).value_or(Weather::rain);
+		game.sfx("thunder");
+		game.ui->toast(L::t("game_systems.use_consumable.2"));
+	}
+	return true;
+}
+
+Res ItemUse::place_item(Game& game, Tile tile, const std::string& id) {
+	const Ctx& here = *game.here;
+	if (!DB::item(id).grass) return FarmRules::place(here, tile, id);
+	if (FarmRules::occupied(here, tile) || !Maps::tillable(*here.def, tile))
+		return {.msg = L::t("game_systems.place_item.1")};
+	FarmRules::put_obj(here, tile, Grass{.n = 1});
+	return {.ok = true, .changed = {tile}, .consume = 1};
+}
+
+// ---- tools and weapons that belong to modules
+
+void ItemUse::use_special_tool(Game& game, const std::string& id, Tile tile) { game.ask<Animals>().use_tool(id, tile); }
+
+void ItemUse::swing_weapon(Game& game, int slot) {
+	const Stack* weapon = stack_in(game, slot);
+	if (!weapon || game.ask<Mines>().swing(*weapon)) return;
+	if (game.player.act(HumanAction::sword, {.kind = Deed::sword, .id = weapon->id, .target = game.target}, 1))
+		game.sfx("sword", -6);
+}
+
+void ItemUse::fishing_press(Game& game) {
+	if (!game.ask<Fishing>().press()) game.ui->toast(L::t("game_systems.fishing_press.1"));
+}
+void ItemUse::fishing_release(Game& game) { game.ask<Fishing>().release(); }
+
+// ---- what follows from a tile rule
+
+std::optional<Tile> ItemUse::pet_bowl(const Game& game) {
+	for (const Spot& spot: game.here->def->spots)
+		if (spot.kind == SpotKind::pet_bowl) return spot.tile;
+	return {};
+}
+
+void ItemUse::fill_pet_bowl(Game& game) {
+	Pet& pet = game.state->pet;
+	pet.bowl = true;
+	const std::string name = pet.name.empty() ? L::t("game_systems.fill_pet_bowl.2") : pet.name;
+	game.ui->toast(L::f("game_systems.fill_pet_bowl.1", name), 2);
+	game.ask<Animals>().refresh_bowl();
+}
+
+void ItemUse::on_rock_broken(Game& game, Tile tile, const Res& res) {
+	if (res.rock_broken) game.ask<Mines>().on_rock_broken(tile, *res.rock_broken);
+}
+
+void ItemUse::add_hay(Game& game, int64_t n) {
+	if (!game.ask<Animals>().add_hay(n)) game.hand_over({"hay", n});
+}
+
+void ItemUse::on_item_obtained(Game& game, const std::string& id, int64_t n, int64_t q) {
+	const Category category = DB::category(id);
+	if (category == Category::artifact || category == Category::mineral || category == Category::gem) {
+		auto& found = game.state->collections.found;
+		if (!found.contains(id))
+			game.ui->notify_text(L::f("game_systems.on_item_obtained.1", DB::item_name(id)), "8a5ab8");
+		found[id] += n;
+	}
+	for (Module* each: game.modules) each->on_item_obtained(id, n, q);
+}
+
+// ---- ways
+
+bool ItemUse::door_allowed(Game& game, const std::string& to) {
+	if (to == "mine_entrance" && !game.state->flag("mines_open")) {
+		game.ui->toast(L::t("game_systems.door_allowed.1"));
+		return false;
+	}
+	return (to != "greenhouse" || game.state->flag("greenhouse")) && warp_allowed(game, to);
+}
+
+bool ItemUse::warp_allowed(Game& game, const std::string& to) {
+	for (Module* each: game.modules)
+		if (!each->may_enter(to).value_or(true)) return false;
+	return true;
+}

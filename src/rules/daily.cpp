@@ -1,0 +1,121 @@
+#include "rules/daily.h"
+
+#include "data/db.h"
+#include "data/recipes.h"
+#include "state/inventory.h"
+
+#include <cstdlib>
+
+namespace {
+constexpr Weighted TRASH_LOOT[] = {{"trash", 30}, {"soggy_newspaper", 14}, {"broken_cd", 12}, {"broken_glasses", 12},
+	{"driftwood", 10}, {"bread", 6}, {"cookie", 5}, {"pizza", 3}, {"coal", 5}, {"geode", 3}, {"omni_geode", 1}};
+constexpr std::string_view TRASH_FLAG = "trash_";
+
+constexpr Category CART_SELLS[] = {Category::vegetable, Category::fruit, Category::flower, Category::forage,
+	Category::fish, Category::mineral, Category::gem, Category::artisan, Category::cooking, Category::animal,
+	Category::resource, Category::seeds, Category::furniture, Category::decor};
+constexpr Range CART_PRICES = {10, 1200};
+constexpr int CART_ROWS = 10;
+
+std::string trash_flag(const GameState& state, Tile can) {
+	return fmt::format("{}{}_{}_{}", TRASH_FLAG, can.col, can.row, state.absolute_day());
+}
+
+std::vector<std::string_view> cart_pool() {
+	std::vector<std::string_view> pool;
+	for (const Item& item: ITEMS) {
+		const bool kind = std::find(std::begin(CART_SELLS), std::end(CART_SELLS), item.cat) != std::end(CART_SELLS);
+		if (kind && CART_PRICES.contains(DB::sell_price(item.id))) pool.push_back(item.id);
+	}
+	std::sort(pool.begin(), pool.end());
+	return pool;
+}
+}
+
+std::vector<StockRow> Daily::travel_stock(const GameState& state) {
+	Rng rng(uint64_t(state.seed + state.absolute_day() * 7919));
+	std::vector<std::string_view> pool = cart_pool();
+	std::vector<StockRow> stock;
+	for (int i = 0; i < CART_ROWS && !pool.empty(); ++i) {
+		const auto taken = pool.begin() + rng.raw() % pool.size();
+		const std::string_view id = *taken;
+		pool.erase(taken);
+		const double times = rng.real(3, 5);
+		stock.push_back({.id = id, .price = std::max(100, int(double(DB::sell_price(id)) * times / 10) * 10)});
+	}
+	if (DB::has_item("rare_seed") && rng.chance(0.35)) stock.push_back({.id = "rare_seed", .price = 1000});
+	return stock;
+}
+
+bool Daily::can_rummage(const GameState& state, Tile can) { return !state.flag(trash_flag(state, can)); }
+
+std::string_view Daily::rummage(GameState& state, Tile can) {
+	// Only today's cans are remembered, so saved flags stay few.
+	const std::string today = fmt::format("_{}", state.absolute_day());
+	std::vector<std::string> old;
+	for (const auto& [name, set]: state.flags.named)
+		if (name.starts_with(TRASH_FLAG) && !name.ends_with(today)) old.push_back(name);
+	for (const std::string& name: old) state.flags.named.erase(name);
+	state.set_flag(trash_flag(state, can));
+	state.add_stat("trash_rummaged");
+
+	Rng rng(uint64_t(state.seed + state.absolute_day() * 131 + can.col * 17 + can.row));
+	if (rng.real() > 0.25 + state.luck) return {};
+	int total = 0;
+	for (const Weighted& row: TRASH_LOOT) total += row.weight;
+	int left = int(rng.raw() % uint32_t(total));
+	for (const Weighted& row: TRASH_LOOT)
+		if ((left -= row.weight) < 0) return DB::has_item(row.id) ? row.id : std::string_view();
+	return {};
+}
+
+bool Daily::learn_recipe(GameState& state, const std::string& id) {
+	auto& known = COOKING.contains(id) ? state.recipes.cooking : state.recipes.crafting;
+	if (std::find(known.begin(), known.end(), id) != known.end()) return false;
+	known.push_back(id);
+	return true;
+}
+
+double Daily::ring_bonus(const GameState& state, std::string_view kind) {
+	double sum = 0;
+	for (const std::string& ring: state.rings) {
+		std::string_view rest = DB::item(ring).effect;
+		while (!rest.empty()) {
+			const std::string_view part = rest.substr(0, rest.find('+'));
+			rest.remove_prefix(std::min(rest.size(), part.size() + 1));
+			if (!part.starts_with(kind)) continue;
+			const std::string number(part.substr(kind.size()));
+			char* end = nullptr;
+			const double amount = std::strtod(number.c_str(), &end);
+			sum += number.empty() || *end ? 1 : amount;
+		}
+	}
+	return sum;
+}
+
+void Daily::add_buff(GameState& state, const Stack& meal) {
+	const Item& item = DB::item(meal.id);
+	if (item.buffs.size() == 0) return;
+	const MealKind kind = item.cat == Category::cooking ? MealKind::food : MealKind::drink;
+	std::erase_if(state.buffs, [&](const ActiveBuff& old) {
+		return old.src == meal.id || (kind == MealKind::food && old.kind == MealKind::food);
+	});
+	ActiveBuff buff{.src = meal.id, .kind = kind, .minutes = item.buff_minutes, .text = DB::item_name(meal.id, meal.d)};
+	for (const Buff& one: item.buffs) buff.stats[std::string(one.stat)] = one.amount;
+	state.buffs.push_back(std::move(buff));
+}
+
+bool Daily::can_ship(const Stack* stack) {
+	if (!stack) return false;
+	const Category category = DB::category(stack->id);
+	return category != Category::tool && category != Category::weapon && DB::sell_price(stack->id, 0, stack->d) > 0;
+}
+
+void Daily::ship(GameState& state, Stack stack) {
+	for (Slot& lying: state.shipping) {
+		if (!lying || !Inventory::same_kind(*lying, stack.id, stack.q, stack.d)) continue;
+		lying->n += stack.n;
+		return;
+	}
+	state.shipping.push_back(std::move(stack));
+}
