@@ -1,6 +1,7 @@
 // The line that tells what a press would do: a person comes before a place, a place before what lies or grows there.
 #include "api/mines.h"
 #include "data/db.h"
+#include "data/l10n.h"
 #include "game/item_use.h"
 #include "maps/maps.h"
 #include "rules/farm_rules.h"

@@ -3,6 +3,7 @@
 #include "api/story.h"
 #include "api/villagers.h"
 #include "data/db.h"
+#include "data/l10n.h"
 #include "data/recipes.h"
 #include "game/television.h"
 #include "rules/daily.h"
@@ -63,7 +64,7 @@ static void tell_bin(Game& game) {
 		value += lying->n * DayCycle::ship_value(*game.state, *lying);
 	}
 	game.ui->toast(
-		count > 0 ? L::f("game_systems.ship_held.1", count, money_text(value)) : L::t("game_systems.ship_held.2"));
+		count > 0 ? L::f("game_systems.ship_held.1", count, Kit::money_text(value)) : L::t("game_systems.ship_held.2"));
 }
 
 static vec3 middle_of_building(const MapDef& def, Tile tile) {

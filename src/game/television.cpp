@@ -1,6 +1,7 @@
 #include "game/television.h"
 
 #include "api/story.h"
+#include "data/l10n.h"
 #include "game/services.h"
 #include "state/calendar.h"
 
@@ -20,8 +21,8 @@ static size_t lines_under(std::string_view key) {
 static std::string weather_line(const GameState& state) {
 	const Festival* festival =
 		state.day < Calendar::DAYS_PER_SEASON ? Calendar::festival_at(state.season, state.day + 1) : nullptr;
-	if (festival && L::has("tv.weather.festival"))
-		return L::fill(L::t("tv.weather.festival"), {{"festival", L::t(festival->name)}});
+	const std::string announcement = "tv.weather.festival";
+	if (festival && L::has(announcement)) return L::fill(L::t(announcement), {{"festival", L::t(festival->name)}});
 	const std::string lines = fmt::format("tv.weather.{}.", to_text(state.tomorrow));
 	if (const size_t count = lines_under(lines)) return L::t(fmt::format("{}{}", lines, size_t(state.day) % count));
 	switch (state.tomorrow) {
@@ -36,10 +37,9 @@ static std::string weather_line(const GameState& state) {
 
 static std::string fortune_line(const GameState& state) {
 	constexpr double FROM[] = {-0.1, -0.085, -0.07, -0.055, -0.04, -0.02, 0, 0.015, 0.03, 0.045, 0.06, 0.08};
-	if (L::has("tv.fortune.0.1")) {
-		const auto above = std::upper_bound(std::begin(FROM), std::end(FROM), state.luck);
-		return L::t(fmt::format("tv.fortune.{}.1", std::max<ptrdiff_t>(0, above - std::begin(FROM) - 1)));
-	}
+	const auto above = std::upper_bound(std::begin(FROM), std::end(FROM), state.luck);
+	const std::string reading = fmt::format("tv.fortune.{}.1", std::max<ptrdiff_t>(0, above - std::begin(FROM) - 1));
+	if (L::has(reading)) return L::t(reading);
 	if (state.luck > 0.05) return L::t("game_systems.tv.luck_good");
 	return L::t(state.luck < -0.05 ? "game_systems.tv.luck_bad" : "game_systems.tv.luck_plain");
 }

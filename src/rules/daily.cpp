@@ -1,5 +1,6 @@
 #include "rules/daily.h"
 
+#include "base/rng.h"
 #include "data/db.h"
 #include "data/recipes.h"
 #include "state/inventory.h"
