@@ -41,11 +41,11 @@ static std::string held_hint(const Game& game, const Soil* soil, Tile tile) {
 	const Stack* held = game.state->hotbar_slot();
 	if (!held) return {};
 	if (DB::category(held->id) == Category::seeds) return FarmRules::can_plant(*game.here, tile, held->id);
-	if (held->id == "watering_can") {
-		if (soil && soil->wet && soil->crop) return L::t("ui.watered");
-		if (Maps::is_water(*game.here->def, tile)) return L::t("ui.refill");
-	}
-	return held->id == "hoe" && soil && !soil->crop ? L::t("ui.select_seed") : std::string();
+	const char* word = nullptr;
+	if (held->id == "watering_can" && soil && soil->wet && soil->crop) word = "watered";
+	else if (held->id == "watering_can" && Maps::is_water(*game.here->def, tile)) word = "refill";
+	else if (held->id == "hoe" && soil && !soil->crop) word = "select_seed";
+	return word ? L::t(fmt::format("ui.{}", word)) : std::string();
 }
 
 std::string ItemUse::hint_at(Game& game, Tile tile) {
