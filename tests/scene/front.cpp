@@ -44,10 +44,10 @@ public:
 	std::string opened;
 };
 
-// Stands for the letter, the night and the title.
-class SamplePage : public Screen {
+// Stands for the title.
+class SampleTitle : public Screen {
 public:
-	explicit SamplePage(UiRoot& root) : Screen(root) {
+	explicit SampleTitle(UiRoot& root) : Screen(root) {
 		auto& panel = add<Panel>().centred();
 		panel
 			.add<Button>(
@@ -55,13 +55,6 @@ public:
 			.named("Close")
 			.at_least(160, 44);
 	}
-};
-struct AwaitedPage : SamplePage {
-	using SamplePage::SamplePage;
-	bool is_awaited() const override { return true; }
-};
-struct FirstPage : SamplePage {
-	using SamplePage::SamplePage;
 	bool has_back() const override { return false; }
 };
 template <class Kind, int> std::unique_ptr<Screen> make(UiRoot& root) { return std::make_unique<Kind>(root); }
@@ -71,9 +64,7 @@ Front::Front(Device device) : ui(game, tasks, device) {
 	auto& known = known_screens();
 	for (const char* name: {"inventory", "map", "skills"}) known.try_emplace(name, make<SampleScreen, 0>);
 	known.try_emplace("journal", make<SampleScreen, 1>);
-	known.try_emplace("letter", make<AwaitedPage, 0>);
-	known.try_emplace("summary", make<AwaitedPage, 1>);
-	known.try_emplace("title", make<FirstPage, 0>);
+	known.try_emplace("title", make<SampleTitle, 0>);
 	auto& meadow = ui.widgets.page.add<Layer>();
 	meadow.order = -1;
 	add_meadow(meadow);

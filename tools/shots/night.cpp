@@ -1,0 +1,53 @@
+// The night's pages and the letter, standing or as a film strip.
+#include "shot.h"
+
+#include "data/l10n.h"
+#include "game/words.h"
+#include "scene/front.h"
+#include "scene/nights.h"
+
+static Task<> sleep(UiRoot& ui, std::string kind) { co_await ui.day_summary(Sample::night(kind)); }
+static Task<> read(UiRoot& ui, bool full) { co_await ui.show_letter(Sample::letter(full)); }
+
+static void pass(double seconds) {
+	for (; seconds > 0; seconds -= 0.05) App::step(0.05, false);
+}
+
+static const Shot night("night",
+	"language=ko|en|zh|ja|es state=plain|empty|rich|won|lost|levels|letter|note phone=1 "
+	"page=0 (how often Next was pressed) at=6 (seconds after it) strip=0 (pictures) every=0.1 (seconds) columns=4",
+	[](const Wanted& wanted) {
+		connect_words();
+		L::set_lang(wanted.text("language", "en"), false);
+		Front* front = nullptr;
+		App::close();
+		const Device device = wanted.number("phone", 0) > 0 ? Device{true, 2.625f} : Device{};
+		if (!App::open({"", wanted.size}, [&] {
+				auto made = std::make_unique<Front>(device);
+				front = made.get();
+				return made;
+			}))
+			return Picture();
+		front->play();
+		for (const char* id: {"parsnip", "egg", "cauliflower", "wine", "salmon", "large_milk", "amethyst", "pumpkin",
+				 "cheese", "daffodil", "wool", "hoe", "parsnip_seeds", "wood"})
+			front->ui.icons.icon(id);
+		pass(1);
+		const std::string state = wanted.text("state", "plain");
+		if (state == "letter" || state == "note") front->scope.start(read(front->ui, state == "letter"));
+		else front->scope.start(sleep(front->ui, state));
+		for (int page = int(wanted.number("page", 0)); page > 0; --page) {
+			pass(6);
+			if (auto* next = dynamic_cast<UI::Button*>(front->ui.widgets.page.find("Next"))) next->press();
+		}
+		pass(wanted.number("at", 6));
+		std::vector<Picture> film;
+		for (int i = int(wanted.number("strip", 0)); i > 0; --i) {
+			App::step(0.001, true);
+			film.push_back(App::picture());
+			pass(wanted.number("every", 0.1f));
+		}
+		if (!film.empty()) return sheet(film, int(wanted.number("columns", 4)));
+		App::step(0.01, true);
+		return App::picture();
+	});
