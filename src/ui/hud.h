@@ -1,26 +1,107 @@
 #pragma once
-// What stands over the world during play: clock, money, bars, the hotbar, and the messages that come and go.
-#include "api/ui.h"
+// What stands over the world during play: clock, money, bars, the hotbar, and the messages that come and go. It lets
+// presses through, but on its own buttons, slots and bars, and never takes the focus.
 #include "ui/hint_row.h"
+#include "ui/hud_messages.h"
+#include "ui/hud_mood.h"
+#include "ui/item_slot.h"
+#include "ui/stat_bar.h"
 
+class Game;
 class UiRoot;
 
 class Hud : public UI::Layer {
 public:
-	explicit Hud(UiRoot&) {}
-	void refresh() {}  // from the state; comes several times a frame
-	void update_input_hints() {}
-	void show_pad_hints(bool) {}  // not during screens and talks
+	explicit Hud(UiRoot&);
+	void refresh() { stale = true; }             // from the state; comes several times a frame, and is done once
+	void update_input_hints() { stale = true; }  // the player took up another device
+	void show_pad_hints(bool on) { pad_actions->visible = on; }  // not during screens and talks
 
-	void toast(std::string, float /*seconds*/) {}
-	void show_banner(std::string) {}
-	void notify_text(std::string, Colour) {}
-	void notify_item(std::string, int64_t, int64_t, const StackData&) {}
-	void set_hint(std::string) {}
-	void set_charge(float) {}
-	void set_boss(std::string, std::string, float) {}
-	void clear_boss() {}
-	void set_mine_chip(std::string) {}
-	void hurt_flash(float) {}
-	void pulse(float) {}
+	void toast(std::string text, float seconds) { note->say(std::move(text), seconds); }
+	void show_banner(std::string text) { banner->say(std::move(text)); }
+	void notify_text(std::string text, Colour colour) { feed->notify_text(text, colour); }
+	void notify_item(std::string id, int64_t n, int64_t q, const StackData& data) { feed->notify_item(id, n, q, data); }
+	void set_hint(std::string);
+	void set_charge(float);
+	void set_boss(std::string name, std::string title, float part) {
+		boss->set_boss(std::move(name), std::move(title), part);
+	}
+	void clear_boss() { boss->clear_boss(); }
+	void set_mine_chip(std::string);
+	void hurt_flash(float strength) { shades->hurt_flash(strength); }
+	void pulse(float strength) { shades->pulse(strength); }
+
+	const char* kind() const override { return "hud"; }
+	void frame(double seconds) override;
+	void set_widths() override;
+	void set_heights() override;
+
+	// What a player reads there, for tests and for who plays by program.
+	const std::string& hint() const { return hint_label->text.shown(); }
+	const std::vector<Hint>& actions() const { return pad_actions->actions(); }
+	const std::vector<Hint>& tools() const { return pad_tools->actions(); }
+
+private:
+	void build_corner();
+	void build_place();
+	void build_hotbar();
+	void press(const std::function<void()>& act) const;
+
+	void fill();
+	void fill_place(std::string name);
+	void fill_clock(const GameState&);
+	void fill_hotbar(const GameState&);
+	void fill_buffs(const GameState&);
+	void fill_buttons();
+	void fill_pad_hints(const GameState&);
+	std::string interact_text() const;
+
+	bool in_touch_mode() const;
+	float margin() const;
+	void fit();
+	struct Span {
+		float from, to;
+	};
+	Span free_above(float bottom) const;
+	static constexpr float SLOT_GAP = 5;
+	float smaller = 1;  // than usual, where there is little room: all but hotbar, hint and pads
+
+	UiRoot& ui;
+	Game& game;
+	bool stale = true;
+
+	Shades* shades;
+	UI::Column* corner;  // above right, from the clock down
+	DayDial* dial;
+	UI::Label *time, *date, *money;
+	UI::Image *season, *weather;
+	double money_shown = -1;
+	UI::Grid* bars;
+	StatBar *energy, *health;
+	UI::Row* buffs;
+	std::vector<std::pair<std::string, std::string>> buffs_shown;  // item id, text
+
+	ChargeBar* charge;
+	UI::Panel* hint_panel;
+	UI::Label* hint_label;
+
+	UI::Column* left;  // above left: the place, the buttons, what to do next
+	UI::Label* place_name;
+	std::array<UI::Button*, 3> buttons;
+	UI::Panel* goal;
+	UI::Label *goal_title, *goal_progress;
+
+	UI::Panel* hotbar;
+	UI::Label *item_name, *action;
+	std::string action_text;
+	InputHintRow *pad_tools, *pad_actions;
+	std::array<ItemSlot*, 12> slots;
+	int64_t hotbar_row = 0;
+
+	Feed* feed;
+	Banner* banner;
+	Toast* note;
+	BossBox* boss;
+	UI::Panel* mine_chip;
+	UI::Label* chip_text;
 };

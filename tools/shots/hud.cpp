@@ -3,6 +3,9 @@
 #include "data/l10n.h"
 #include "engine/app.h"
 #include "game/words.h"
+#include "scene/front.h"
+#include "scene/sample.h"
+#include "scene/visit.h"
 #include "ui/item_slot.h"
 #include "ui/kit.h"
 
@@ -50,3 +53,85 @@ static const Shot slots("slots", "language=ko|en|zh|ja|es", [](const Wanted& wan
 	for (int i = 0; i < 3; ++i) App::step(0.1, i == 2);
 	return App::picture();
 });
+
+// ---- the HUD over the world
+static GameState moment(const std::string& state) {
+	GameState game = GameState::new_game({.name = "Mina", .farm = "Stonebrook"}, 7);
+	if (state == "first") return game;
+	game.days_played = game.day = 12, game.time = 1240, game.money = 12450, game.backpack = 24;
+	game.energy = 148, game.location.map = "farm";
+	const Stack more[] = {{"parsnip", 12, 1}, {"melon_seeds", 30}, {"salad", 2, 3}, {"wine", 4, 2}, {"wood", 240}};
+	for (const Stack& stack: more)
+		if (const auto free = std::find(game.inventory.begin(), game.inventory.end(), Slot());
+			free != game.inventory.end())
+			*free = stack;
+	game.buffs.push_back({.src = "salad", .minutes = 120, .text = "+2"});
+	game.stats.counts["crops"] = 3;
+	if (state == "mine") {
+		game.location.map = "mine_35", game.health = 22, game.energy = 31, game.time = 2410;
+		game.weather = Weather::storm;
+	}
+	return game;
+}
+
+static Picture world(const Wanted& wanted, const GameState& state) {
+	View view;
+	view.size = wanted.size;
+	Visit visit(view, state.location.map.starts_with("mine") ? "mine_entrance" : "farm");
+	visit.set(state.weather, state.season, state.time);
+	Sample::aim(view.camera, visit.middle);
+	visit.sky.follow(visit.middle, visit.middle);
+	for (int i = 0; i < 100; ++i) visit.sky.step(0.05f);
+	view.draw();
+	return view.read();
+}
+
+static void tell(UiRoot& ui, const std::string& state) {
+	if (state == "mine") {
+		ui.set_boss(L::t("items.stardrop.name"), L::t("maps.names.mine_entrance"), 0.62f);
+		ui.set_mine_chip("×3  ·  12  ·  0:48");
+		ui.hurt_flash(0.8f);
+	}
+	if (state != "messages") return;
+	ui.notify_item("wood", 15), ui.notify_item("parsnip", 1, 2), ui.notify_item("wood", 5);
+	ui.notify_text(L::t("ui.step.water"), "5f9e3f"), ui.notify_text(L::t("items.backpack.desc"), "c8553d");
+	ui.toast(L::t("farm_rules.water_any.2")), ui.show_banner(L::t("maps.names.farm"));
+	ui.set_hint(L::t("farm_rules.can_plant.2")), ui.set_charge(0.6f);
+}
+
+static const Shot hud("hud",
+	"language=ko|en|zh|ja|es state=first|farm|messages|mine season=spring|summer|fall|winter time=1200 "
+	"pad=xbox|playstation|nintendo|generic phone=1 (touch, density 2.625) larger=0.7..1.4 plain=1 (without the world)",
+	[](const Wanted& wanted) {
+		connect_words();
+		L::set_lang(wanted.text("language", "en"), false);
+		Front* shown = nullptr;
+		App::close();
+		const Device device = wanted.number("phone", 0) > 0 ? Device{true, 2.625f} : Device{};
+		if (!App::open({"", wanted.size}, [&] {
+				auto made = std::make_unique<Front>(device);
+				shown = made.get();
+				return made;
+			}))
+			return Picture();
+		UiRoot& ui = shown->ui;
+		const std::string state = wanted.text("state", "farm");
+		const float preferred = ui.scale_preference();  // it is kept for the next time
+		ui.set_scale_preference(wanted.number("larger", 1));
+		shown->play();
+		GameState& game = *(shown->game.state = moment(state));
+		game.season = from_text<Season>(wanted.text("season")).value_or(game.season);
+		game.time = int64_t(wanted.number("time", float(game.time)));
+		if (game.season == Season::winter) game.weather = Weather::snow;
+		if (wanted.number("plain", 0) == 0)
+			ui.widgets.page.add<UI::Image>(UI::Art::made_of(world(wanted, game))).order = -1;
+		if (const std::string pad = wanted.text("pad"); !pad.empty())
+			ui.set_input_mode(InputMode::pad, Gamepad::family_for(pad));
+		if (ui.touch) ui.touch->visible = true, ui.touch->set_combat(state == "mine");
+		App::step(0.2, false);
+		ui.refresh();
+		tell(ui, state);
+		for (int i = 0; i < 12; ++i) App::step(0.04, true);
+		ui.set_scale_preference(preferred);
+		return App::picture();
+	});

@@ -1,0 +1,105 @@
+// Where the parts of the HUD stand. Nothing covers anything else, in any window and with the thumb pads, too.
+#include "ui/hud.h"
+#include "ui/root.h"
+
+using namespace UI;
+
+constexpr float GAP = 12, FEED_WIDTH = 300, LOW_HINT = 48;
+constexpr float STICK = TouchControls::STICK_RIGHT + GAP;  // from here on there is room beside the stick
+
+bool Hud::in_touch_mode() const { return ui.device.touch && ui.input_mode() != InputMode::pad; }
+float Hud::margin() const { return ui.compact() ? 12 : 24; }
+
+// What depends on the window's size and changes what the parts need.
+void Hud::fit() {
+	const bool touch = in_touch_mode(), low = ui.compact();
+	const vec2 window = ui.widgets.size();
+	const float m = margin(), room = window.x - m - (touch ? STICK : m);
+	hotbar->pad = touch ? Margins(8, 6) : Margins(10);
+	const float spare = room - hotbar->pad.sum().x - SLOT_GAP * float(slots.size() - 1);
+	const float side = std::min(touch && low ? 52.f : 56.f, std::floor(spare / float(slots.size())));
+	for (ItemSlot* slot: slots) slot->min_size = vec2(side);
+
+	// Who wants everything larger on a small screen gets larger pads and slots; what tells becomes smaller.
+	constexpr float clock_and_bar = 178, least = 0.55f, between = 240;
+	const float across = (window.x - between - 4 * m) / std::max(1.f, left->size.x + corner->size.x);
+	const float down = touch ? (window.y - TouchControls::USE_TOP - m) / clock_and_bar : 1;
+	smaller = std::clamp(std::min(across, down), least, 1.f);
+	for (Widget* each: std::initializer_list<Widget*>{left, corner, feed, note, banner, boss, mine_chip})
+		each->pivot = vec2(0), each->scale = vec2(smaller);
+
+	// The largest pad lies where the second bar would be: both share the place of the first, or stand beside the pad.
+	const bool beside_pad = down < least, shared = touch && low && health->visible && !beside_pad;
+	bars->columns = shared ? 2 : 1;
+	const bool narrow = shared || beside_pad;
+	bars->x = narrow ? Stand::end : Stand::fill;
+	energy->narrow = health->narrow = narrow;
+	energy->min_size.x = health->min_size.x = narrow ? 114 : 0;
+
+	const Span middle = free_above(200);
+	const float most = (middle.to - middle.from) / smaller;
+	note->min_size.x = std::min(440.f, most);
+	note->label.wrap = std::min(560.f, most) - note->pad.sum().x;
+}
+
+// Between the corners, for what reaches so far down.
+Hud::Span Hud::free_above(float bottom) const {
+	const float m = margin(), w = ui.widgets.size().x, h = ui.widgets.size().y;
+	Span room{2 * m + left->size.x * smaller, w - 2 * m - corner->size.x * smaller};
+	if (in_touch_mode() && bottom > h - ui.touch->height()) room.to = std::min(room.to, w - TouchControls::PADS_LEFT);
+	return room;
+}
+
+// In the middle of the window, unless it would run into something there.
+static void place_across(Widget& widget, float window, float from, float to) {
+	const float scale = widget.scale.x;
+	widget.size.x = std::min(widget.size.x, (to - from) / scale);
+	const float width = widget.size.x * scale;
+	widget.position.x = std::round(std::clamp((window - width) / 2, from, std::max(from, to - width)));
+}
+
+void Hud::set_widths() {
+	Layer::set_widths();
+	const float w = size.x, m = margin();
+	const bool touch = in_touch_mode();
+	left->position.x = feed->position.x = m;
+	corner->position.x = w - m - corner->size.x * smaller;
+	charge->position.x = (w - charge->size.x) / 2;
+	hotbar->position.x = std::round((w - hotbar->size.x) / 2);
+	if (touch) hotbar->position.x = std::clamp(hotbar->position.x, STICK, std::max(STICK, w - 104 - hotbar->size.x));
+
+	hint_panel->size.x = 400;
+	place_across(*hint_panel, w, touch ? STICK : m, w - (touch ? TouchControls::PADS_LEFT : m));
+	const Span high = free_above(120), low = free_above(200);
+	boss->size.x = 560, banner->size.x = w;
+	place_across(*boss, w, high.from, high.to);
+	place_across(*banner, w, low.from, low.to);
+	place_across(*note, w, low.from, low.to);
+	mine_chip->position.x = std::round(boss->position.x + (boss->size.x - mine_chip->size.x) * smaller / 2);
+}
+
+void Hud::set_heights() {
+	Layer::set_heights();
+	const float h = size.y, m = margin();
+	const bool touch = in_touch_mode();
+	left->position.y = corner->position.y = boss->position.y = m;
+	hotbar->position.y = h - hotbar->size.y - (touch ? 8 : m);
+	hint_panel->position.y = hotbar->position.y - GAP - hint_panel->size.y;
+	charge->position.y = h / 2 - 90;
+
+	const auto below_it = [&](const Widget& widget) { return widget.position.y + widget.size.y * smaller; };
+	mine_chip->position.y = boss->visible ? below_it(*boss) + 6 : m;
+	float top = boss->visible ? below_it(*boss) + GAP : 0;
+	if (mine_chip->visible) top = below_it(*mine_chip) + GAP;
+	banner->position.y = std::max(92 * smaller, top);
+	note->position.y = std::max(96 * smaller, top);
+	if (banner->running()) note->position.y = std::max(banner->position.y + 58 * smaller, below_it(*banner) + 8);
+
+	// Messages fill from the hotbar up, or from the buttons down to the stick; the place of the hint stays free.
+	const float above = m + left->size.y * smaller + 10;
+	float below = hotbar->position.x > m + FEED_WIDTH ? h - 20 - m : hotbar->position.y - GAP;
+	if (hint_panel->position.x < m + FEED_WIDTH) below = hotbar->position.y - GAP - LOW_HINT;
+	if (touch) below = h - TouchControls::STICK_TOP;
+	feed->most = size_t(std::clamp((below - above) / (48 * smaller), 1.f, 6.f));
+	feed->position.y = touch ? above : below - feed->size.y * smaller;
+}

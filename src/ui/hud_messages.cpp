@@ -1,0 +1,104 @@
+#include "ui/hud_messages.h"
+
+#include "data/db.h"
+#include "ui/kit.h"
+
+using namespace UI;
+
+void ItemPicture::draw(Canvas& canvas) {
+	const Art art = ui.icon(id);
+	canvas.picture(art ? art : Art(icon("star"), ink), {vec2(0), size});
+}
+
+// ---- the feed
+constexpr double ITEM_LIFE = 3.5, TEXT_LIFE = 4, FEED_FADING = 0.5;  // seconds
+
+Widget& Feed::line() {
+	auto& panel = add<Panel>(Kit::glass(12, 6)).pointed(Pointer::ignore);
+	panel.x = Stand::start;
+	panel.pad = {10, 5, 12, 5};
+	return panel;
+}
+
+void Feed::notify_item(const std::string& id, int64_t n, int64_t q, const StackData& data) {
+	const std::string key = id + std::to_string(q);
+	const auto write = [&](UI::Label& label, int64_t count) {
+		const std::string text = fmt::format("{} ×{}", DB::item_name(id, data), count);
+		float& letters = label.lettering.size;
+		for (letters = 17; letters > 12; --letters)
+			if (TextBlock::width_of(text, letters, {Weight::bold}) <= TEXT_W - 42) break;
+		label.text = text;
+	};
+	for (Entry& entry: entries) {
+		if (entry.key != key || !entry.panel) continue;
+		write(*entry.label, entry.count += n);
+		entry.life = ITEM_LIFE, entry.panel->opacity = 1;
+		return;
+	}
+	Widget& panel = line();
+	auto& row = panel.add<Row>(8);
+	row.add<ItemPicture>(ui, id, 34.f, Kit::GOLD);
+	auto& label = row.add<UI::Label>("", bold(17, Kit::ON_GLASS));
+	write(label, n);
+	entries.push_back({panel, &label, key, n, ITEM_LIFE});
+}
+
+void Feed::notify_text(const std::string& text, Colour colour) {
+	// Callers choose colours for paper; on dark glass they must be light.
+	const float luminance = 0.2126f * colour.r + 0.7152f * colour.g + 0.0722f * colour.b;
+	Widget& panel = line();
+	auto& label =
+		panel.add<UI::Label>(text, bold(15, luminance < 0.35f ? Colour(Kit::ON_GLASS) : colour.lightened(0.25f)));
+	label.wrapping(TEXT_W);
+	entries.push_back({panel, &label, {}, 0, TEXT_LIFE});
+}
+
+void Feed::frame(double seconds) {
+	for (Entry& entry: entries) {
+		entry.life -= seconds;
+		if (!entry.panel) continue;
+		entry.panel->opacity = float(std::clamp(entry.life / FEED_FADING, 0.0, 1.0));
+		if (entry.life <= 0) entry.panel->remove();
+	}
+	std::erase_if(entries, [](const Entry& entry) { return entry.life <= 0 || !entry.panel; });
+	while (entries.size() > most) {
+		entries.front().panel->remove();
+		entries.erase(entries.begin());
+	}
+}
+
+// ---- one line near the top
+constexpr double TOAST_FADING = 0.4;
+
+Toast::Toast() : Fluent(Kit::glass()), label(add<UI::Label>("", bold(17, Kit::ON_GLASS)).aligned(0.5f)) {
+	pointer = Pointer::ignore;
+	visible = false;
+}
+
+void Toast::say(std::string text, float seconds) {
+	label.text = std::move(text);
+	left = seconds, opacity = 1, visible = seconds > 0;
+}
+
+void Toast::frame(double seconds) {
+	left -= seconds;
+	opacity = float(std::clamp(left / TOAST_FADING, 0.0, 1.0));
+	visible = left > 0;
+}
+
+// ---- large letters across the window
+Banner::Banner() : Fluent("", Kit::outlined(30, Kit::ON_GLASS, {0.05f, 0.06f, 0.05f, 0.8f}, 8)) {
+	across = 0.5f;
+	opacity = 0;
+}
+
+void Banner::frame(double seconds) {
+	left = std::max(0.0, left - seconds);
+	opacity = float(std::clamp(std::min(left, LENGTH - left) * 2.5, 0.0, 1.0));
+}
+
+void ChargeBar::draw(Canvas& canvas) {
+	const UI::Area whole{vec2(0), size}, inner = whole.grown(-2);
+	canvas.box(whole, Kit::glass(5, 0));
+	canvas.fill({inner.at, {std::max(inner.size.y, inner.size.x * value), inner.size.y}}, Kit::GOLD, 3);
+}

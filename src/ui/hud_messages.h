@@ -1,0 +1,80 @@
+#pragma once
+// Messages that come and go over the world: what was picked up, one short line, and the large letters of a new day.
+#include "api/ui.h"
+#include "engine/ui/ui.h"
+
+// The picture of an item. Until it has been drawn, a star stands in for it.
+class ItemPicture : public UI::Fluent<ItemPicture> {
+public:
+	ItemPicture(GameUI& of, std::string item, float side, Colour star) : id(std::move(item)), ink(star), ui(of) {
+		min_size = vec2(side);
+	}
+	const std::string id;
+
+	const char* kind() const override { return "item"; }
+	void draw(UI::Canvas&) override;
+
+private:
+	Colour ink;
+	GameUI& ui;
+};
+
+// The newest stands lowest.
+class Feed : public UI::Fluent<Feed, UI::Column> {
+public:
+	explicit Feed(GameUI& of) : Fluent(4), ui(of) {}
+	static constexpr float TEXT_W = 276;
+	size_t most = 6;  // lines; older ones go at once
+
+	void notify_item(const std::string& id, int64_t n, int64_t q, const StackData&);  // adds to a line that is there
+	void notify_text(const std::string& text, Colour);
+
+	const char* kind() const override { return "feed"; }
+	void frame(double seconds) override;
+
+private:
+	struct Entry {
+		Ref<UI::Widget> panel;
+		UI::Label* label;  // lives as long as the panel
+		std::string key;   // item id and quality; empty for texts
+		int64_t count;
+		double life;  // seconds
+	};
+	UI::Widget& line();
+	std::vector<Entry> entries;
+	GameUI& ui;
+};
+
+class Toast : public UI::Fluent<Toast, UI::Panel> {
+public:
+	Toast();
+	void say(std::string text, float seconds);
+	UI::Label& label;
+	const char* kind() const override { return "toast"; }
+	void frame(double seconds) override;
+
+private:
+	double left = 0;
+};
+
+class Banner : public UI::Fluent<Banner, UI::Label> {
+public:
+	Banner();
+	void say(std::string words) { text = std::move(words), left = LENGTH; }
+	bool running() const { return left > 0; }
+	const char* kind() const override { return "banner"; }
+	void frame(double seconds) override;
+
+private:
+	static constexpr double LENGTH = 2.4;  // seconds
+	double left = 0;
+};
+
+// How far a tool or a cast is drawn back.
+class ChargeBar : public UI::Fluent<ChargeBar> {
+public:
+	ChargeBar() { min_size = {90, 10}, visible = false; }
+	float value = 0;  // 0 to 1
+	const char* kind() const override { return "charge"; }
+	void draw(UI::Canvas&) override;
+};

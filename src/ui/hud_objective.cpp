@@ -1,0 +1,37 @@
+#include "ui/hud_objective.h"
+
+#include "data/db.h"
+#include "rules/farm_rules.h"
+
+// Of the first harvest: what the farm still needs for it. Nothing when the player has not begun.
+static std::string_view first_crop_step(const GameState& state) {
+	const bool has_seeds = std::any_of(state.inventory.begin(), state.inventory.end(),
+		[](const Slot& slot) { return slot && DB::category(slot->id) == Category::seeds; });
+	const MapState* farm = state.maps.find("farm");
+	bool planted = false, thirsty = false, ripe = false;
+	if (farm)
+		for (const auto& patch: farm->soil) {
+			const Soil& soil = patch.second;
+			if (!soil.crop) continue;
+			planted = true;
+			thirsty |= !soil.wet;
+			ripe |= FarmRules::is_ripe(*soil.crop);
+		}
+	if (planted) return ripe ? "harvest" : thirsty ? "water" : "grow";
+	if (!has_seeds) return {};
+	return farm && !farm->soil.empty() ? "plant" : "till";
+}
+
+Objective objective(const GameState& state, const std::vector<JournalEntry>& entries, InputMode mode) {
+	const std::string& map = state.location.map;
+	if (state.days_played == 1 && map == "farmhouse" && state.stat("steps") < 25) {
+		const char* const moves[] = {"@{ui.step_move_keys}", "@{ui.step_move_touch}", "@{ui.step_move_pad}"};
+		return {"@{ui.step_outside}", moves[int(mode)]};
+	}
+	if (state.stat("crops") == 0 && state.days_played <= 5 && map == "farm")
+		if (const std::string_view step = first_crop_step(state); !step.empty())
+			return {"@{ui.first_crop}", "@{ui.step." + std::string(step) + "}"};
+	if (entries.empty()) return {"@{ui.explore}", "@{ui.ready}"};
+	const JournalEntry& first = entries[0];
+	return {first.title, first.progress.empty() ? first.desc : first.desc + "  " + first.progress};
+}

@@ -1,0 +1,9 @@
+#pragma once
+// What to do next: the first steps on the farm, then the oldest open quest.
+#include "api/story.h"
+
+struct Objective {
+	std::string title, progress;  // texts with their keys
+};
+
+Objective objective(const GameState&, const std::vector<JournalEntry>&, InputMode);

@@ -1,0 +1,284 @@
+#include "ui/hud.h"
+#include "data/l10n.h"
+#include "game/words.h"
+#include "play.h"
+#include "scene/front.h"
+#include "ui/hud_objective.h"
+
+#include <doctest/doctest.h>
+
+using namespace UI;
+
+namespace {
+struct Farm {
+	explicit Farm(Device on = {}, ivec2 size = {1280, 720})
+		: play(
+			  [&] {
+				  connect_words();
+				  L::set_lang("en", false);
+				  auto made = std::make_unique<Front>(on);
+				  front = made.get();
+				  return made;
+			  },
+			  size) {
+		front->play(), show();
+	}
+	Front* front = nullptr;
+	Play play;
+	UiRoot& ui = front->ui;
+	Hud& hud = *ui.hud;
+	StandInGame& game = front->game;
+	GameState& state = *game.state;
+
+	void show() { ui.refresh(), play.frames(2); }
+	void press(const char* name) { play.click(ui.widgets.to_pixels(hud.find(name)->area().centre())); }
+	std::vector<std::string> lines(const Widget& in) const {
+		std::vector<std::string> all;
+		for (const Interface::Seen& seen: ui.widgets.seen())
+			if (seen.widget->inside(in) && !seen.words.text.empty()) all.push_back(seen.words.text);
+		return all;
+	}
+	const Widget& part(const char* kind) const {
+		for (const auto& child: hud.children())
+			if (child->kind() == std::string_view(kind)) return *child;
+		return hud;
+	}
+};
+using Lines = std::vector<std::string>;
+}
+
+TEST_CASE("the hotbar shows the row of what is in hand, and is deaf during scenes and screens") {
+	Farm farm;
+	farm.state.backpack = 24, farm.state.hotbar = 14;
+	farm.state.inventory[16] = Stack{"melon", 2};
+	farm.show();
+	const auto slot = [&](const char* name) -> ItemSlot& { return dynamic_cast<ItemSlot&>(*farm.hud.find(name)); };
+	CHECK(slot("Hot_2").selected);
+	CHECK(slot("Hot_4").slot == farm.state.inventory[16]);
+	farm.game.asked.clear();
+	farm.press("Hot_4");
+	CHECK(farm.game.asked == Lines{"select 16"});
+	farm.press("HUD_map");
+	CHECK(farm.ui.current_name() == "map");
+	farm.ui.close_screen();
+
+	farm.game.asked.clear();
+	const Hold scene = farm.game.holds.hold("scene");
+	farm.press("Hot_1"), farm.press("HUD_inventory");
+	CHECK(farm.game.asked.empty());
+	CHECK(farm.ui.current_name().empty());
+	CHECK(!farm.ui.widgets.focus());
+}
+
+TEST_CASE("equal things make one line, and the oldest of too many goes at once") {
+	Farm farm;
+	const Widget& feed = farm.part("feed");
+	for (int i = 0; i < 3; ++i) farm.ui.notify_item("wood", 5), farm.play.seconds(1);
+	farm.ui.notify_item("parsnip", 1), farm.ui.notify_item("parsnip", 1, 1), farm.play.frames();
+	CHECK(farm.lines(feed) == Lines{"Wood ×15", "Parsnip ×1", "Parsnip ×1"});
+	for (const char* text: {"one", "two", "three", "four"}) farm.ui.notify_text(text);
+	farm.play.frames();
+	CHECK(farm.lines(feed).front() == "Parsnip ×1");
+	CHECK(farm.lines(feed).size() == 6);
+	farm.ui.notify_item("wood", 5), farm.play.frames();  // its old line is gone
+	CHECK(farm.lines(feed).back() == "Wood ×5");
+	farm.play.seconds(4.1);
+	CHECK(farm.lines(feed).empty());
+}
+
+TEST_CASE("money is counted up, and short messages keep their own time") {
+	Farm farm;
+	const auto money = [&] { return dynamic_cast<UI::Label*>(farm.hud.find("Money"))->text.shown(); };
+	CHECK(money() == "500");
+	farm.state.money = 1250, farm.show();
+	farm.play.seconds(0.3);
+	CHECK(money() != "1,250");
+	farm.play.seconds(0.4);
+	CHECK(money() == "1,250");
+
+	const Widget& toast = farm.part("toast");
+	farm.ui.toast("first", 2.2f), farm.play.seconds(1);
+	farm.ui.toast("second", 3), farm.play.seconds(2.5);
+	CHECK(farm.lines(toast) == Lines{"second"});
+	CHECK(toast.opacity == 1);
+	farm.play.seconds(0.6);
+	CHECK(!toast.visible);
+}
+
+TEST_CASE("gamepad hints name what a press does") {
+	Farm farm;
+	farm.ui.set_input_mode(InputMode::pad, L::Pad::xbox), farm.play.seconds(0.2);
+	const std::string prefix = L::t("input.rc.pad");
+	const std::pair<std::string, std::string> cases[] = {{"", L::t("pad.interact")}, {prefix + ": open", "open"},
+		{prefix + "：" + std::string(28, 'a'), std::string(28, 'a')},
+		{prefix + ": " + std::string(29, 'a'), L::t("pad.interact")}, {"A sign", L::t("pad.interact")}};
+	for (const auto& [hint, shown]: cases) {
+		farm.ui.set_hint(hint), farm.play.frames(2);
+		CHECK(farm.hud.actions().at(1) == Hint{"x", shown});
+	}
+	CHECK(farm.hud.tools().at(1).text == L::t("ui.action.hoe"));
+	farm.state.inventory[0]->d.lv = 1, farm.show();
+	CHECK(farm.hud.tools().at(1).text == L::t("ui.action.hoe") + " · " + L::t("pad.hold_charge"));
+}
+
+TEST_CASE("the first steps on the farm come before the journal") {
+	GameState state = GameState::new_game({}, 7);
+	const std::vector<JournalEntry> journal = {{"Quest", "Do it", "1/3", ""}};
+	const auto title = [&] { return objective(state, journal, InputMode::mouse).title; };
+	const auto step = [&] { return objective(state, journal, InputMode::touch).progress; };
+	CHECK(step() == "@{ui.step_move_touch}");
+	state.stats.counts["steps"] = 25;
+	CHECK(step() == "Do it  1/3");
+
+	state.location.map = "farm", state.days_played = 3;
+	for (Slot& slot: state.inventory) slot.reset();
+	auto& soil = state.map_state("farm").soil;
+	soil.clear();
+	CHECK(title() == "Quest");
+	state.inventory[3] = Stack{"parsnip_seeds"};
+	CHECK(step() == "@{ui.step.till}");
+	soil[{3, 3}] = {};
+	CHECK(step() == "@{ui.step.plant}");
+	soil[{3, 3}].crop = Crop{.id = "parsnip", .need = 4};
+	state.inventory[3].reset();
+	CHECK(step() == "@{ui.step.water}");
+	soil[{3, 3}].wet = true;
+	CHECK(step() == "@{ui.step.grow}");
+	soil[{3, 3}].crop->d = 4;
+	CHECK(step() == "@{ui.step.harvest}");
+	state.stats.counts["crops"] = 1;
+	CHECK(title() == "Quest");
+}
+
+TEST_CASE("what a boss has lost stays in gold for a moment") {
+	BossBar bar;
+	const auto pass = [&](double seconds) {
+		for (double time = 0; time < seconds; time += 0.01) bar.frame(0.01);
+	};
+	bar.frac = 0.6f, pass(0.44);
+	CHECK(bar.trail == 1);
+	pass(0.34);
+	CHECK(bar.trail == doctest::Approx(0.8f).epsilon(0.03));
+	bar.frac = 0.5f, pass(0.1);  // another hit does not stop it
+	CHECK(bar.trail < 0.76f);
+	pass(1);
+	CHECK(bar.trail == 0.5f);
+	bar.frac = 0.9f, pass(0.01);
+	CHECK(bar.trail == 0.9f);
+}
+
+// ---- nothing is cut or covered
+namespace {
+struct Shown {
+	const Widget* widget;
+	UI::Area area;
+	float radius;  // of round ones
+};
+
+void collect(const Widget& in, std::vector<Shown>& all) {
+	for (const auto& child: in.children()) {
+		if (!child->visible || child->opacity < 0.05f) continue;
+		const std::string_view kind = child->kind();
+		const bool round = kind == "pad" || kind == "stick";
+		const float radius = kind == "pad" ? child->size.x / 2 - 8 : kind == "stick" ? 86 : 0;
+		if (round || kind == "panel" || kind == "button" || kind == "stat bar" || kind == "toast" || kind == "boss")
+			all.push_back({child.get(), child->area(), radius});
+		else collect(*child, all);
+	}
+}
+
+bool overlap(const Shown& a, const Shown& b) {
+	if (a.radius > 0 && b.radius > 0) return glm::distance(a.area.centre(), b.area.centre()) < a.radius + b.radius;
+	if (a.radius > 0) return overlap(b, a);
+	if (b.radius > 0)
+		return glm::distance(glm::clamp(b.area.centre(), a.area.at, a.area.end()), b.area.centre()) < b.radius;
+	const UI::Area both = a.area.shared_with(b.area);
+	return both.size.x > 0.5f && both.size.y > 0.5f;
+}
+}
+
+TEST_CASE("nothing on the HUD is cut or covered") {
+	const Device phone{true, 2.625f};
+	const struct {
+		Device device;
+		ivec2 window;
+		float larger;
+	} cases[] = {{{}, {1280, 720}, 1}, {{}, {1000, 560}, 1}, {{}, {1280, 720}, 1.4f}, {{}, {2560, 1080}, 0.7f},
+		{phone, {2400, 1080}, 1}, {phone, {2400, 1080}, 1.2f}, {phone, {2400, 1080}, 1.4f},
+		{{true, 2}, {2048, 1536}, 1}};
+	for (const auto& each: cases) {
+		Farm farm(each.device, each.window);
+		farm.ui.set_scale_preference(each.larger);
+		if (farm.ui.touch) farm.ui.touch->visible = true;
+		for (const std::string_view language: L::LANGS)
+			for (const char* map: {"town", "mine_35"}) {
+				const std::string where =
+					fmt::format("{} x {}, {}, {}, {}", each.window.x, each.window.y, each.larger, language, map);
+				CAPTURE(where);
+				L::set_lang(language, false);
+				const bool mine = map[0] == 'm';
+				farm.state.location.map = map, farm.state.health = 40;
+				if (farm.ui.touch) farm.ui.touch->set_combat(mine);
+				if (mine) farm.ui.set_boss(L::t("items.melon.name"), L::t("items.stardrop.name"), 0.5f);
+				else farm.ui.clear_boss();
+				farm.ui.set_mine_chip(mine ? "×3  ·  12  ·  0:48" : "");
+				farm.ui.set_hint(L::t("farm_rules.can_plant.2"));
+				farm.ui.notify_item("parsnip", 1), farm.ui.notify_item("wood", 1);
+				farm.ui.toast(L::t("farm_rules.can_plant.4"));
+				farm.show(), farm.play.frames(4);
+
+				for (const Interface::Seen& seen: farm.ui.widgets.seen()) {
+					if (!seen.widget->inside(farm.hud)) continue;
+					CAPTURE(seen.words.text);
+					CHECK(!seen.clipped);
+					CHECK(!seen.off);
+				}
+				std::vector<Shown> all;
+				collect(farm.hud, all);
+				if (farm.ui.touch) collect(*farm.ui.touch, all);
+				for (size_t i = 0; i < all.size(); ++i)
+					for (size_t j = 0; j < i; ++j) {
+						if (!overlap(all[i], all[j])) continue;
+						const auto tell = [&](const Shown& one) {
+							const std::vector<std::string> words = farm.lines(*one.widget);
+							return fmt::format("{} '{}' {},{} {}x{}", one.widget->kind(), words.empty() ? "" : words[0],
+								one.area.at.x, one.area.at.y, one.area.size.x, one.area.size.y);
+						};
+						FAIL_CHECK(tell(all[i]) << " over " << tell(all[j]));
+					}
+			}
+		farm.ui.set_scale_preference(1);
+	}
+}
+
+TEST_CASE("thumbs walk and press, each finger for itself") {
+	Farm farm({true, 2.625f}, {2400, 1080});
+	TouchControls& touch = *farm.ui.touch;
+	std::string told;
+	const Listener pressed = touch.pressed.listen([&](const std::string& what) { told += "+" + what + " "; });
+	const Listener released = touch.released.listen([&](const std::string& what) { told += "-" + what + " "; });
+	touch.visible = true, touch.set_combat(true), farm.play.frames(2);
+	const vec2 window = farm.ui.widgets.size(), corner{20, window.y - 250};
+	const auto at = [&](vec2 units) { return farm.ui.widgets.to_pixels(units); };
+
+	farm.play.touch(0, at(corner + vec2(10, 100))), farm.play.frames();
+	CHECK(touch.vector().x == doctest::Approx(-68 / 78.f).epsilon(0.01));
+	farm.play.drag(0, at(corner + vec2(78 + 13, 100))), farm.play.frames();
+	CHECK(touch.vector() == vec2(0));
+	farm.play.drag(0, at(corner + vec2(278, 100))), farm.play.frames();
+	CHECK(touch.vector().x == doctest::Approx(1));
+	farm.play.touch(1, at(window - vec2(185, 205))), farm.play.frames();
+	farm.play.touch(2, at(window - vec2(300, 292))), farm.play.frames();
+	farm.play.lift(1), farm.play.frames();
+	CHECK(told == "+use +roll -use ");
+	CHECK(touch.vector().x > 0.9f);
+	touch.set_combat(false);
+	CHECK(told == "+use +roll -use -roll ");
+
+	told.clear();
+	farm.play.touch(1, at(window - vec2(310, 150))), farm.play.frames();
+	touch.visible = false, farm.play.frames();
+	CHECK(told == "+talk -talk ");
+	CHECK(touch.vector() == vec2(0));
+	CHECK(farm.front->keys.empty());
+}
