@@ -71,6 +71,9 @@ void Gamepad::observe(const Event& event) {
 bool Gamepad::event(const Event& event) {
 	observe(event);
 	switch (event.kind) {
+	case Event::key_up:  // these come before the focus is lost, and would swing the tool
+		if (event.mark == Input::LOOKED_AWAY && !held.empty()) reset();
+		return false;
 	case Event::focus_lost:
 	case Event::hidden: reset(); return false;
 	case Event::pad_connected:

@@ -22,14 +22,11 @@ public:
 
 DialogueBox::DialogueBox() {
 	visible = false;
+	pointer = Pointer::stop;  // a shop behind it sells nothing meanwhile
 	BoxStyle window = Kit::window(22);
 	window.radius = 24;
 	card = &add<Panel>(window).standing(Stand::centre, Stand::end).moved(0, -24);
-	card->calls().event = [this](const Event& event) {
-		if (event.kind != Event::mouse_down || event.button != MouseButton::left) return false;
-		read_on();
-		return true;
-	};
+	card->pointer = Pointer::pass;
 	auto& row = card->add<Row>(22);
 	frame_of_portrait = &row.add<Panel>(Kit::box("f1e4c9", NONE, 0, 16, 0, 0)).standing(Stand::fill, Stand::start);
 	frame_of_portrait->pointer = Pointer::ignore;
@@ -181,13 +178,15 @@ void DialogueBox::step_back() {
 	else read_on();
 }
 
+bool DialogueBox::event(const Event& event) {
+	if (event.kind == Event::mouse_down && event.button != MouseButton::middle) read_on();
+	return event.kind == Event::mouse_down;
+}
+
 bool DialogueBox::key(const Event& event) {
-	if (!visible || choosing()) return false;
+	if (!visible || choosing() || event.kind != Event::key_down || event.repeat) return false;
 	constexpr Key keys[] = {Key::e, Key::space, Key::enter, Key::x, Key::c, Key::escape};
-	const bool reads = event.kind == Event::key_down && !event.repeat &&
-					   std::find(std::begin(keys), std::end(keys), event.key) != std::end(keys);
-	const bool clicks = event.kind == Event::mouse_down && event.button != MouseButton::middle;
-	if (!reads && !clicks) return false;
+	if (std::find(std::begin(keys), std::end(keys), event.key) == std::end(keys)) return false;
 	read_on();
 	return true;
 }

@@ -29,6 +29,7 @@ public:
 	InputHintRow& pad_hint() { return *hints; }
 
 	const char* kind() const override { return "dialogue"; }
+	bool event(const Event&) override;  // presses anywhere in the window
 	void resize() override;
 	void frame(double seconds) override;
 

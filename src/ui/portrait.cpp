@@ -2,6 +2,7 @@
 
 #include "engine/view.h"
 #include "world/people/motion.h"
+#include "world/sky.h"
 
 Portrait::Portrait() : Fluent(vec2(150)) {
 	View& shown = view();
@@ -9,6 +10,7 @@ Portrait::Portrait() : Fluent(vec2(150)) {
 	shown.ambient = "c9d2ea", shown.ambient_energy = 0.66f;
 	shown.sun.turn(-32, -32), shown.sun.colour = "fff1de", shown.sun.energy = 1.15f;
 	shown.fill.turn(-20, 160), shown.fill.colour = "cfe0ff", shown.fill.energy = 0.45f;
+	Sky::neutral(shown.values);
 	shown.tone = {.exposure = 1.3f, .saturation = 1.15f};
 }
 
@@ -32,6 +34,7 @@ void Portrait::set_mood(char wanted) {
 
 void Portrait::frame(double seconds) {
 	if (!person || !motion) return;
+	person->joint(Joint::eyes).scale = vec3(1);  // a blink is written only while it lasts
 	motion->advance(float(seconds));
 	felt += float(seconds);
 	show_mood();
@@ -42,19 +45,22 @@ void Portrait::show_mood() {
 	Object &head = person->joint(Joint::head), &eyes = person->joint(Joint::eyes);
 	person->joint(Joint::blush).visible = mood == 'l' || (mood == 'h' && int(felt * 2) % 6 == 0);
 	person->position = vec3(0);
-	eyes.scale.x = 1;
 	person->rotation.y = std::sin(felt * 0.6f) * 0.08f;
 	switch (mood) {
 	case 'h':
 		person->position.y = std::abs(std::sin(felt * 7)) * 0.03f * std::max(0.f, 1 - felt);
 		eyes.scale.y *= 0.45f;
+		head.rotation.x -= 0.1f, head.rotation.z += std::sin(felt * 2.5f) * 0.06f;
 		break;
 	case 's': head.rotation.x += 0.25f; break;
 	case 'u':
 		person->position.y = std::max(0.f, 0.06f - felt * 0.2f);
 		eyes.scale.x = 1.25f, eyes.scale.y *= 1.35f;
 		break;
-	case 'a': person->position.x = std::sin(felt * 40) * 0.01f * std::max(0.f, 0.6f - felt); break;
+	case 'a':
+		person->position.x = std::sin(felt * 40) * 0.01f * std::max(0.f, 0.6f - felt);
+		head.rotation.x += 0.22f, eyes.scale.y *= 0.6f;  // and goes on frowning
+		break;
 	case 'l': head.rotation.z += 0.12f; break;
 	default: break;
 	}

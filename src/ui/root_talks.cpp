@@ -18,6 +18,7 @@ Task<int> UiRoot::talk(DialogueBox::Talk what) {
 	const Ref<UI::Widget> before = widgets.focus();
 	what.speaker.name = L::x(what.speaker.name);
 	for (std::string& answer: what.answers) answer = L::x(answer);
+	hints_due = 0;
 	const int answer = co_await dialogue->run(std::move(what));
 	if (before && before->shown()) widgets.set_focus(before.get());
 	co_return answer;

@@ -79,6 +79,7 @@ bool Front::event(Stage stage, const Event& event) {
 	if (stage == Stage::gamepad) return pad.event(event);
 	if (ui.event(stage, event)) return true;
 	if (stage != Stage::rest || ui.blocks_world()) return false;
+	if (event.kind == Event::key_up) game.asked.emplace_back("release");
 	if (event.kind == Event::key_down || event.kind == Event::key_up)
 		keys.emplace_back(event.key, event.kind == Event::key_down);
 	if (event.kind != Event::key_down || event.repeat || !game.state) return false;

@@ -263,3 +263,53 @@ TEST_CASE_FIXTURE(Farm, "the chat: what is written, and what is an emote") {
 	play.seconds(9.1);
 	CHECK(lines() == 0);
 }
+
+TEST_CASE_FIXTURE(Farm, "a talk over a screen: nothing behind it can be pressed") {
+	ui.open_menu("inventory");
+	play.seconds(0.2);
+	const vec2 close = middle("Close");
+	front->say("Look here.|And here.");
+	play.seconds(1), play.click(close);  // reads on
+	CHECK(ui.dialogue->typing());
+	CHECK(ui.current_name() == "inventory");
+	play.seconds(1), play.tap(close);
+	CHECK(!ui.dialogue->is_open());
+	play.tap(close);
+	CHECK(ui.current_name().empty());
+}
+
+TEST_CASE("no text is cut, and nothing lies outside the window") {
+	struct {
+		ivec2 window;
+		Device device;
+	} const windows[] = {{{1280, 720}, {}}, {{1000, 560}, {}}, {{2400, 1080}, {true, 2.625f}}};
+	for (const auto& each: windows) {
+		const ivec2 window = each.window;
+		Played farm(each.device, window);
+		farm.front->play();
+		UiRoot& ui = farm.ui;
+		const auto check = [&](const char* state) {
+			farm.play.seconds(0.5);
+			for (const UI::Interface::Seen& seen: ui.widgets.seen()) {
+				INFO(state << " " << L::current() << " " << window.x << ": " << seen.widget->kind() << " "
+						   << seen.words.text);
+				CHECK(!seen.clipped);
+				CHECK((!seen.off || seen.words.text.empty()));
+			}
+		};
+		for (const std::string_view language: L::LANGS) {
+			L::set_lang(language, false);
+			farm.front->ask(
+				"@{shops.travel_cart.greeting} @{items.melon_seeds.desc}", {"@{pad.confirm}", "@{pad.discover}"});
+			ui.set_input_mode(InputMode::pad, L::Pad::playstation);
+			check("talk");
+			ui.dialogue->read_on(), ui.dialogue->read_on(), check("question");
+			ui.end_conversation();
+			ui.open_menu("inventory"), check("screen");
+			ui.close_screen();
+			ui.open_chat(), check("chat");
+			farm.play.tap(Key::escape);
+		}
+		L::set_lang("en", false);
+	}
+}

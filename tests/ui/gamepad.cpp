@@ -93,8 +93,9 @@ TEST_CASE_FIXTURE(Held, "whoever looks away or pulls the plug lets go of everyth
 	play.press(pad, PadButton::a), play.frames(2);
 	game.asked.clear(), keys();
 	play.focus(false), play.frames(2);
-	game.asked.resize(1);
+	CHECK(game.asked.size() > 1);
 	CHECK(game.asked[0] == "no charge");  // before the key is released, or the tool would swing
+	CHECK(game.asked[1] == "release");
 	CHECK(!Input::down(Key::c));
 	play.focus(true), play.release(pad, PadButton::a), play.frames(2);
 	play.tap(pad, PadButton::x), play.frames();
