@@ -131,53 +131,64 @@ vec4 strewn(vec2 at, float under_trees) {
 	return vec4(mix(vec3(0.75, 0.42, 0.03), petal, smoothstep(0.035, 0.055, far)), smoothstep(rim + 0.03, rim - 0.02, far));
 }
 
+// Earth, stones or boards where little or no grass grows.
+Surface bare_ground(Piece piece, vec2 at, float blades, float grown) {
+	Surface ground = pattern(piece.kind, at, piece.colour.rgb);
+	// Patterns end in an uneven line before they reach other ground; floors of rooms go up to the wall.
+	if (!(is(piece.kind, BOARDS) || is(piece.kind, SLABS) || is(piece.kind, NATURAL))) {
+		float whole = smoothstep(0.52, 0.66, piece.sway + 0.3 * (blades - 0.5) + 0.16 * (noise(at * 3.0) - 0.5));
+		if (whole < 1.0) ground.colour = mix(earth(at, piece.colour.rgb * 0.86).colour, ground.colour, whole);
+		ground.slope *= whole;
+	}
+	// A little shade where the turf ends gives it thickness.
+	ground.colour *= 1.0 - 0.35 * smoothstep(0.26, 0.46, grown) * step(0.01, piece.colour.a);
+	return ground;
+}
+
+// Snow lies deepest on the grass and is trodden down on the ways.
+float snow_cover(Piece piece, vec2 at, float blades) {
+	float trodden = is(piece.kind, PAVING) || is(piece.kind, LANE) ? smoothstep(0.45, 0.75, piece.sway) : 0.0;
+	float deep = 0.72 - 0.42 * trodden + 0.5 * (noise(at * 1.3) - 0.5) + 0.3 * (noise(at * 4.1) - 0.5);
+	return snow * smoothstep(0.24, 0.5, deep + 0.25 * (blades - 0.5));
+}
+
 vec4 shade(Piece piece) {
 	vec2 at = piece.at.xz;
-	float kind = piece.kind, height = piece.at.y;
+	float height = piece.at.y;
 	vec4 fine = texture(turf_tex, at / 7.5);
 	fine = mix(fine, texture(turf_tex, vec2(at.y, -at.x) / 17.3), 0.3);
 
 	float grown = piece.colour.a + 0.42 * (fine.r - 0.5) + 0.2 * (noise(at * 2.6) - 0.5);
-	float grass = smoothstep(0.42, 0.56, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r);
+	float grass = smoothstep(0.42, 0.56, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r), bare = 1.0 - grass;
 	Surface ground = Surface(vec3(0), vec2(0), 0.0);
-	if (grass < 1.0) {
-		ground = pattern(kind, at, piece.colour.rgb);
-		// Patterns end in an uneven line before they reach other ground; floors of rooms go up to the wall.
-		if (!(is(kind, BOARDS) || is(kind, SLABS) || is(kind, NATURAL))) {
-			float whole = smoothstep(0.52, 0.66, piece.sway + 0.3 * (fine.r - 0.5) + 0.16 * (noise(at * 3.0) - 0.5));
-			if (whole < 1.0) ground.colour = mix(earth(at, piece.colour.rgb * 0.86).colour, ground.colour, whole);
-			ground.slope *= whole;
-		}
-		// A little shade where the turf ends gives it thickness.
-		ground.colour *= 1.0 - 0.35 * smoothstep(0.26, 0.46, grown) * step(0.01, piece.colour.a);
-	}
+	if (bare > 0.0) ground = bare_ground(piece, at, fine.r, grown);
 	vec3 colour = ground.colour;
 	if (grass > 0.0) {
 		vec4 thing = strewn(at, textureLod(floor_light, floor_place(at), 0.0).b);
 		colour = mix(colour, mix(turf(at, fine), thing.rgb, thing.a * smoothstep(0.7, 0.9, piece.colour.a)), grass);
 	}
-
-	// The shore: damp earth, then a line of foam that comes and goes.
-	float damp = smoothstep(0.01, -0.07, height) * step(height, -0.001);
-	colour *= mix(1.0, 0.62, damp);
-
-	// Snow lies deepest on the grass and is trodden down on the ways.
-	float trodden = is(kind, PAVING) || is(kind, LANE) ? smoothstep(0.45, 0.75, piece.sway) : 0.0;
-	float deep = 0.72 - 0.34 * trodden + 0.5 * (noise(at * 1.3) - 0.5) + 0.3 * (noise(at * 4.1) - 0.5) + 0.25 * (fine.r - 0.5);
-	float covered = snow * smoothstep(0.3, 0.5, deep) * (1.0 - damp);
-	colour = mix(colour, snow_white() * (0.9 + 0.1 * fine.r + 0.14 * (noise(at * 0.5) - 0.5)), covered);
+	float damp = smoothstep(0.01, -0.07, height) * step(height, -0.001);  // down the bank
+	colour *= 1.0 - 0.38 * damp;
+	if (snow > 0.0) {
+		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
+		float white = snow_cover(piece, at, fine.r) * (1.0 - damp);
+		colour = mix(colour, snow_white() * (0.83 + 0.1 * fine.r + 0.14 * noise(at * 0.5)), white);
+		bare *= 1.0 - white;
+	}
 	colour *= 1.0 - 0.38 * wet * (1.0 - 0.4 * grass);
 
-	vec3 normal = normalize(piece.normal + vec3(ground.slope.x, 0, ground.slope.y) * (1.0 - grass) * (1.0 - covered) * 0.8);
-	vec3 light = light_at(piece.at, normal, 0.0);
-	vec3 result = colour * light;
-
-	vec3 to_eye = normalize(eye.xyz - piece.at), between = normalize(to_eye + to_sun.xyz);
-	float puddle = wet * (1.0 - grass) * smoothstep(0.55, 0.7, noise(at * 0.9 + 40.0)) * step(-0.01, height);
-	float gloss = ground.gloss * (0.35 + wet) * (1.0 - grass) * (1.0 - covered);
-	result += sun.rgb * pow(max(dot(normal, between), 0.0), 40.0) * gloss * 0.5;
-	result = mix(result, haze_color.rgb * (0.35 + 0.3 * luminance(ambient.rgb)), puddle * 0.45);
-	result += splashes(at) * (0.1 + 0.25 * puddle) * haze_color.rgb * luminance(light) * (1.0 - 0.6 * grass);
+	vec3 normal = normalize(piece.normal + vec3(ground.slope.x, 0, ground.slope.y) * bare * 0.8);
+	vec3 light = light_at(piece.at, normal, 0.0), result = colour * light;
+	float gloss = ground.gloss * (0.35 + wet) * bare;
+	if (gloss > 0.0) {
+		vec3 between = normalize(normalize(eye.xyz - piece.at) + to_sun.xyz);
+		result += sun.rgb * pow(max(dot(normal, between), 0.0), 40.0) * gloss * 0.5;
+	}
+	if (wet > 0.0) {
+		float puddle = wet * bare * smoothstep(0.55, 0.7, noise(at * 0.9 + 40.0)) * step(-0.01, height);
+		result = mix(result, haze_color.rgb * (0.35 + 0.3 * luminance(ambient.rgb)), puddle * 0.45);
+		result += splashes(at) * (0.1 + 0.25 * puddle) * haze_color.rgb * luminance(light) * (1.0 - 0.6 * grass);
+	}
 	return vec4(hazed(result, piece.at), 1);
 }
 #endif
