@@ -34,10 +34,10 @@ static void sales(Column& page, GameUI& ui, const Summary& summary, NightPages::
 	const size_t count = summary.shipped.size();
 	for (size_t i = 0; i < std::min(count, MOST_ROWS); ++i) bill.sales.push_back(&sale(grid, ui, summary.shipped[i]));
 	if (count > MOST_ROWS) page.add<Label>(L::f("day_summary.shipping.6", count - MOST_ROWS), Kit::SOFT);
-	auto& groups = page.add<WrappingRow>(vec2(0)).at_least(WIDTH);  // a sum stays beside its kind
+	auto& groups = page.add<WrappingRow>(vec2(5, 0)).at_least(WIDTH);  // a sum stays beside its kind
 	for (size_t left = summary.groups.size(); const auto& [group, value]: summary.groups) {
 		const std::string name = L::t("day_cycle.group." + std::string(to_text(group)));
-		groups.add<Label>(name + " " + NightPages::gold(value) + (--left > 0 ? " · " : ""), Kit::SOFT);
+		groups.add<Label>(name + " " + NightPages::gold(value) + (--left > 0 ? " ·" : ""), Kit::SOFT);
 	}
 }
 

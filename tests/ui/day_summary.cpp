@@ -62,12 +62,21 @@ TEST_CASE_FIXTURE(Evening, "the night's sum is counted, and a key only hurries i
 	play.tap(Key::enter);
 	CHECK(play.until([&] { return over; }, 2));
 
-	game.sounds.clear();
-	begin(rich);
-	play.seconds(0.3), play.tap(Key::e);
-	CHECK(play.until([&] { return offered("Next"); }, 0.1));
-	CHECK(text("Total") == "39,279 G");
-	CHECK(heard("cash") + heard("coin") + heard("jackpot") == 0);
+	// A key hurries it, and so does a press beside the window, by mouse or finger.
+	for (int way = 0; way < 3; ++way) {
+		game.sounds.clear(), over = false;
+		begin(rich);
+		play.seconds(0.3), play.click({640, 60});
+		CHECK(!offered("Next"));
+		if (way == 0) play.tap(Key::e);
+		if (way == 1) play.click({20, 700});
+		if (way == 2) play.tap(vec2(20, 700));
+		CHECK(play.until([&] { return offered("Next"); }, 0.1));
+		CHECK(text("Total") == "39,279 G");
+		CHECK(heard("cash") + heard("coin") + heard("jackpot") == 0);
+		play.tap(Key::enter);
+		CHECK(play.until([&] { return over; }, 2));
+	}
 }
 
 TEST_CASE_FIXTURE(Evening, "hurried presses never choose a profession") {
