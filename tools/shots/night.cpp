@@ -1,7 +1,9 @@
 // The night's pages and the letter, standing or as a film strip.
 #include "shot.h"
 
+#include "base/files.h"
 #include "data/l10n.h"
+#include "engine/graphics.h"
 #include "game/words.h"
 #include "scene/front.h"
 #include "scene/nights.h"
@@ -17,6 +19,7 @@ static const Shot night("night",
 	"language=ko|en|zh|ja|es state=plain|empty|rich|won|lost|levels|letter|note phone=1 "
 	"page=0 (how often Next was pressed) at=6 (seconds after it) strip=0 (pictures) every=0.1 (seconds) columns=4",
 	[](const Wanted& wanted) {
+		Files::use_data_folder(Graphics::folder() + "/nobody's");  // the player's own settings stay out of pictures
 		connect_words();
 		L::set_lang(wanted.text("language", "en"), false);
 		Front* front = nullptr;
