@@ -124,10 +124,16 @@ void Hud::press(const std::function<void()>& act) const {
 	if (!ui.blocks_world() && !game.holds) act();
 }
 
+// It comes in a moment and goes at once.
+static void show_gently(Widget& widget, bool on) {
+	if (std::exchange(widget.visible, on) != on && on)
+		widget.animation().change(widget.opacity = 0, 1, 0.12, Ease::cubic_out);
+}
+
 void Hud::set_hint(std::string text) {
 	if (hint_label->text == Wording(text)) return;
 	hint_label->text = std::move(text);
-	hint_panel->visible = !hint().empty();
+	show_gently(*hint_panel, !hint().empty());
 	stale = true;  // gamepad hints name what a press would do
 }
 
@@ -137,7 +143,7 @@ void Hud::set_charge(float part) {
 }
 
 void Hud::set_mine_chip(std::string text) {
-	mine_chip->visible = !text.empty();
+	show_gently(*mine_chip, !text.empty());
 	if (!text.empty()) chip_text->text = std::move(text);
 }
 

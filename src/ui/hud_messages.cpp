@@ -17,6 +17,7 @@ Widget& Feed::line() {
 	auto& panel = add<Panel>(Kit::glass(12, 6)).pointed(Pointer::ignore);
 	panel.x = Stand::start;
 	panel.pad = {10, 5, 12, 5};
+	panel.animation().change(panel.offset.x = -24, 0, 0.16, Ease::cubic_out);
 	return panel;
 }
 

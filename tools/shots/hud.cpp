@@ -92,6 +92,10 @@ static void tell(UiRoot& ui, const std::string& state) {
 		ui.set_mine_chip("×3  ·  12  ·  0:48");
 		ui.hurt_flash(0.8f);
 	}
+	if (state == "tip") {
+		const UI::Widget* slot = ui.hud->find("Hot_7");
+		Input::send({.kind = Event::mouse_move, .at = ui.widgets.to_pixels(slot->area().centre())});
+	}
 	if (state != "messages") return;
 	ui.notify_item("wood", 15), ui.notify_item("parsnip", 1, 2), ui.notify_item("wood", 5);
 	ui.notify_text(L::t("ui.step.water"), "5f9e3f"), ui.notify_text(L::t("items.backpack.desc"), "c8553d");
@@ -100,7 +104,7 @@ static void tell(UiRoot& ui, const std::string& state) {
 }
 
 static const Shot hud("hud",
-	"language=ko|en|zh|ja|es state=first|farm|messages|mine season=spring|summer|fall|winter time=1200 "
+	"language=ko|en|zh|ja|es state=first|farm|messages|mine|tip season=spring|summer|fall|winter time=1200 "
 	"pad=xbox|playstation|nintendo|generic phone=1 (touch, density 2.625) larger=0.7..1.4 plain=1 (without the world)",
 	[](const Wanted& wanted) {
 		connect_words();
