@@ -1,4 +1,5 @@
 #include "engine/page.h"
+#include "game/farm_game.h"
 #include "game/words.h"
 #include "scene/stroll.h"
 #include "scene/widgets.h"
@@ -9,6 +10,7 @@ int main(int, char**) {
 		const std::string other = Page::query("show").value_or("");  // screens to try the widgets
 		if (other == "gallery") return std::make_unique<Gallery>();
 		if (other == "stall") return std::make_unique<Stall>();
-		return std::make_unique<Stroll>();
+		if (other == "stroll") return std::make_unique<Stroll>();
+		return std::make_unique<FarmGame>();
 	});
 }

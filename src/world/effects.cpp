@@ -124,13 +124,17 @@ void Effects::drop_item(Stack stack, vec3 at, float delay, bool homing) {
 	drops.push_back(std::make_shared<Drop>(Drop{shape, std::move(stack), velocity, -delay, homing}));
 }
 
+std::vector<Effects::Loose> Effects::loose_drops() const {
+	std::vector<Loose> all;
+	for (const auto& drop: drops)
+		if (drop->shown) all.push_back({drop->stack, drop->shown->position});
+	return all;
+}
+
 std::vector<Effects::Loose> Effects::take_drops() {
-	std::vector<Loose> taken;
-	for (const auto& drop: std::exchange(drops, {})) {
-		if (!drop->shown) continue;
-		taken.push_back({drop->stack, drop->shown->position});
-		drop->shown->remove();
-	}
+	std::vector<Loose> taken = loose_drops();
+	for (const auto& drop: std::exchange(drops, {}))
+		if (drop->shown) drop->shown->remove();
 	return taken;
 }
 

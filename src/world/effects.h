@@ -37,7 +37,8 @@ public:
 		Stack stack;
 		vec3 position;
 	};
-	std::vector<Loose> take_drops();  // all, also those that still wait or fly
+	std::vector<Loose> loose_drops() const;  // all, also those that still wait or fly
+	std::vector<Loose> take_drops();         // the same; here they are gone
 	void hop(std::string_view item_id, vec3 from, vec3 to, float delay = 0);
 
 	// ---- looks

@@ -1,0 +1,139 @@
+// The order of a frame, and the way of the feet.
+#include "game/farm_game.h"
+#include "game/item_use.h"
+#include "maps/maps.h"
+#include "rules/world_gen.h"
+
+void FarmGame::frame(double real_seconds) {
+	const float seconds = float(real_seconds) * time_scale;
+	real_time += real_seconds;
+	elapsed += seconds;
+	tasks.frame(real_seconds, time_scale);
+	Hooks::real_frame(*this, real_seconds);
+	pad.frame(real_seconds);
+	show_touch_controls();
+	if (state) play(seconds);
+	root.frame(real_seconds);
+	tasks.end_frame();
+}
+
+void FarmGame::play(float seconds) {
+	if (glm::distance(Input::pointer(), pointer) > 2) pointer = Input::pointer(), pointed_at = elapsed;
+	if (blocked()) stand_still(seconds);
+	else walk(seconds);
+	player.advance(seconds);
+	// During the night there is no map: the old one is only looked at, and what it showed may be gone.
+	if (here) {
+		aim();
+		if (charging) grow_charge(seconds);
+	}
+	fx.advance(seconds);
+	if (here) look(seconds);
+	Hooks::frame(*this, seconds);
+	if (here && things) things->update();
+	sky.step(seconds);
+	view.time += seconds;
+}
+
+void FarmGame::walk(float seconds) {
+	advance_clock(seconds);
+	if (blocked()) return stand_still(seconds);  // the tick has begun something
+	vec2 way = wish();
+	const vec2 before = player.ground();
+	if (glm::length(way) > 0.01f) {
+		cancel_click_move();
+		aim_ahead();
+	} else if (route.going()) {
+		const auto free = [this](vec2 point) { return player.is_free(point); };
+		way = route.steer(before, Player::BASE_SPEED + player.speed_bonus, seconds, free);
+	}
+	player.move(way, seconds);
+	if (route.going() && !player.is_busy()) route.moved(glm::distance(before, player.ground()), seconds);
+	if (goal_mark) goal_mark->visible = route.going();
+	check_ways_out(seconds);
+}
+
+// A roll comes to its end, and the player to rest.
+void FarmGame::stand_still(float seconds) {
+	cancel_click_move();
+	stop_charging();
+	player.move(vec2(0), seconds);
+}
+
+void FarmGame::cancel_click_move() {
+	route.stop();
+	if (goal_mark) goal_mark->visible = false;
+}
+
+vec2 FarmGame::wish() const {
+	if (root.has_text_focus()) return vec2(0);
+	const auto held = [](Key one, Key other) { return float(Input::down(one) || Input::down(other)); };
+	vec2 way{held(Key::d, Key::right) - held(Key::a, Key::left), held(Key::s, Key::down) - held(Key::w, Key::up)};
+	if (root.touch && root.touch->visible) way += root.touch->vector();
+	const float length = glm::length(way);
+	if (length > 0.5f) way /= length;  // a stick that is pushed half way already means it
+	else way *= 1.6f;
+	way += pad.vector();
+	return glm::length(way) > 1 ? glm::normalize(way) : way;
+}
+
+void FarmGame::show_touch_controls() {
+	TouchControls* const touch = root.touch;
+	if (!touch) return;
+	const bool wanted = state && !blocked() && root.input_mode() != InputMode::pad;
+	if (touch->visible && !wanted) {
+		stop_charging();  // first, or letting go would swing the tool
+		touch->reset();
+	}
+	touch->visible = wanted;
+	if (here) touch->set_combat(here->map_id.substr(0, 5) == "mine_" && here->map_id != "mine_entrance");
+}
+
+// ---- the ways out of a map
+void FarmGame::check_ways_out(float seconds) {
+	if (blocked() || !here) return;
+	if (warp_rest > 0) {
+		warp_rest -= seconds;
+		return;
+	}
+	const Tile tile = player.tile();
+	if (const Door* door = here->def->door_at(tile)) return take_door(*door);
+	for (const Warp& warp: here->def->warps)
+		if (warp.rect.contains(tile)) return take_way_out(warp);
+}
+
+void FarmGame::take_door(const Door& door) {
+	if (ItemUse::door_allowed(*this, door.to)) {
+		const auto room = Maps::get_def(door.to, WorldGen::map_ctx(*state));
+		return start(warp_to(door.to, room->entry.value_or(Tile{-1, -1}), {0, -1}));
+	}
+	warp_rest = 1;
+	player.position.z += 0.4f;
+}
+
+void FarmGame::take_way_out(const Warp& warp) {
+	if (!ItemUse::warp_allowed(*this, warp.to)) {
+		warp_rest = 1;
+		return;
+	}
+	const auto next = Maps::get_def(warp.to, WorldGen::map_ctx(*state));
+	const Tile landing = warp.at ? Maps::warp_landing(here->map_id, warp, player.tile(), *next)
+								 : Maps::door_landing(*next, here->map_id);
+	start(warp_to(warp.to, landing, step(warp.facing)));
+}
+
+// ---- what is looked at
+float FarmGame::aspect() const {
+	const vec2 window(Window::size());
+	return window.x / std::max(1.f, window.y);
+}
+
+void FarmGame::look(float seconds) {
+	shown_size += (camera_size - shown_size) * std::min(1.f, 6 * seconds);
+	eye.follow(*here->def, player.position, shown_size, aspect(), seconds);
+	view.values.set("reveal_at", vec4(player.position + vec3(0, 0.85f, 0), 1));
+	const vec3 aimed = middle(target, 0.3f);
+	const bool near = glm::distance(vec2(aimed.x, aimed.z), player.ground()) < 3;
+	view.values.set("reveal_target", vec4(aimed, near));
+	sky.follow(eye.focus(), player.position);
+}

@@ -1,0 +1,96 @@
+#include "game/hooks.h"
+
+#include "data/l10n.h"
+#include "entities/juice.h"
+#include "entities/sounds.h"
+#include "maps/maps.h"
+#include "state/calendar.h"
+
+std::vector<std::unique_ptr<Module>> Hooks::make_modules(Game& game) {
+	std::vector<std::unique_ptr<Module>> all;
+	all.push_back(std::make_unique<MusicModule>(game));
+	all.push_back(std::make_unique<SoundModule>(game));
+	all.push_back(std::make_unique<JuiceModule>(game));
+	for (const auto& each: all) game.modules.push_back(each.get());
+	return all;
+}
+
+// ---- games and days
+void Hooks::on_new_game(Game& game) {
+	for (Module* each: game.modules) each->on_new_game();
+}
+
+static std::string morning_words(const GameState& state) {
+	std::string words = Calendar::date_text(state.season, state.day);
+	switch (state.weather) {
+	case Weather::rain: words += L::t("game_systems.on_day_started.1"); break;
+	case Weather::storm: words += L::t("game_systems.on_day_started.2"); break;
+	case Weather::snow: words += L::t("game_systems.on_day_started.3"); break;
+	default: break;
+	}
+	if (const Festival* today = Calendar::festival_at(state.season, state.day))
+		words += L::f("game_systems.on_day_started.4", L::t(today->name));
+	return words;
+}
+
+void Hooks::on_day_started(Game& game, bool first) {
+	for (Module* each: game.modules) each->on_day_started(first);
+	game.ui->show_banner(morning_words(*game.state));
+	if (const size_t letters = game.state->mailbox.size())
+		game.ui->notify_text(L::f("game_systems.on_day_started.5", letters), "4f7fb3");
+}
+
+void Hooks::before_day_end(Game& game, bool passed_out) {
+	for (Module* each: game.modules) each->before_day_end(passed_out);
+}
+void Hooks::after_day_end(Game& game, const Summary& summary) {
+	for (Module* each: game.modules) each->after_day_end(summary);
+}
+
+// ---- maps
+void Hooks::enter_map(Game& game, Ctx& here) {
+	for (Module* each: game.modules) each->enter_map(here);
+}
+void Hooks::on_map_entered(Game& game, const std::string& map_id) {
+	if (Maps::is_outdoor(map_id) || map_id.substr(0, 5) == "mine_") game.ui->show_banner(Maps::display_name(map_id));
+	for (Module* each: game.modules) each->on_map_entered(map_id);
+}
+
+// ---- time
+void Hooks::frame(Game& game, float seconds) {
+	for (Module* each: game.modules) each->frame(seconds);
+}
+void Hooks::real_frame(Game& game, double seconds) {
+	for (Module* each: game.modules) each->real_frame(seconds);
+}
+void Hooks::tick(Game& game, int64_t time) {
+	for (Module* each: game.modules) each->tick(time);
+}
+bool Hooks::time_frozen(const Game& game) {
+	return std::any_of(game.modules.begin(), game.modules.end(), [](Module* each) { return each->time_frozen(); });
+}
+
+// ---- tiles
+bool Hooks::interact_at(Game& game, Tile tile) {
+	return std::any_of(game.modules.begin(), game.modules.end(), [=](Module* each) { return each->interact_at(tile); });
+}
+bool Hooks::use_spot(Game& game, const Spot& spot, Tile tile) {
+	return std::any_of(
+		game.modules.begin(), game.modules.end(), [&](Module* each) { return each->use_spot(spot, tile); });
+}
+bool Hooks::blocks(const Game& game, Tile tile) {
+	return std::any_of(game.modules.begin(), game.modules.end(), [=](Module* each) { return each->blocks(tile); });
+}
+std::string Hooks::hint_at(const Game& game, Tile tile) {
+	for (const Module* each: game.modules)
+		if (std::string hint = each->hint_at(tile); !hint.empty()) return hint;
+	return {};
+}
+bool Hooks::may_enter(Game& game, const std::string& map_id) {
+	for (Module* each: game.modules)
+		if (const std::optional<bool> answer = each->may_enter(map_id)) return *answer;
+	return true;
+}
+void Hooks::on_item_obtained(Game& game, const std::string& id, int64_t n, int64_t q) {
+	for (Module* each: game.modules) each->on_item_obtained(id, n, q);
+}

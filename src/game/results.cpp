@@ -1,0 +1,103 @@
+// What a rule answered, shown: sounds, pieces that fly, words.
+#include "api/juice.h"
+#include "api/sounds.h"
+#include "game/farm_game.h"
+#include "game/item_use.h"
+#include "rules/farm_rules.h"
+
+void FarmGame::apply_result(const Res& res, Tile at) {
+	if (res.ok && res.energy > 0) spend_energy(res.energy);
+	for (const Stack& drop: res.drops)
+		if (drop.n > 0 && !drop.id.empty()) fx.drop_item(drop, middle(at));
+	for (const auto& [skill, amount]: res.xp) add_xp(skill, amount);
+	if (res.hay > 0) ItemUse::add_hay(*this, res.hay);
+	for (const Fx& one: res.fx) ItemUse::play_fx(*this, one);
+	if (!res.sound.empty()) {
+		Juice& juice = ask<Juice>();
+		const double pitch = res.sound == "harvest"      ? juice.run_note("harvest", 2.0)
+							 : res.sound == "rock_break" ? juice.run_note("rock", 2.5)
+							 : res.sound == "pickup"     ? juice.run_note("pickup", 1.2)
+														 : 1;
+		sfx(res.sound, 0, pitch);
+	}
+	if (!res.msg.empty()) {
+		ui->toast(res.msg, 2.2f);
+		if (!res.ok) sfx("thud", -6);
+	}
+	refresh_tiles(res.changed);
+	for (const Reveal& one: res.reveal) fx.quality_star(middle(one.tile), one.q);
+	if (res.jackpot) jackpot(at);
+	if (res.open_chest) ui->open_menu("chest", {.of = to_key(*res.open_chest)});
+	refresh_hud();
+}
+
+void FarmGame::jackpot(Tile tile) {
+	sfx("jackpot", -2);
+	ask<Juice>().hitstop(0.12f);
+	shake(0.22f);
+	fx.burst(Burst::gold, middle(tile, 0.4f), 28, 1.4f);
+	fx.burst(Burst::sparkle, middle(tile, 0.8f), 14);
+	fx.text(middle(tile, 0.3f), "@{game.jackpot}", "ffd35a", 60);
+	state->add_stat("jackpots");
+}
+
+// ---- a wave: all is harvested at once, and shown ring by ring, each a note higher
+void FarmGame::harvest_wave(const std::vector<ChainLink>& chain) {
+	constexpr int SEMITONES[] = {0, 2, 4, 7, 9, 12, 14, 16};
+	const int length = int(chain.size());
+	Ctx with = *here;
+	with.chain_bonus = FarmRules::chain_bonus(chain.size());
+	OrderedMap<Skill, int64_t> learned;
+	float longest = 0;
+	int last_depth = -1, stars = 0;
+	for (const ChainLink& link: chain) {
+		const float after = 0.075f * float(link.depth);
+		longest = std::max(longest, after);
+		const bool first_of_ring = link.depth != std::exchange(last_depth, link.depth);
+		Gathered one{.res = FarmRules::harvest(with, link.tile), .tile = link.tile, .sounds = first_of_ring};
+		if (!one.res.ok) continue;
+		for (const Stack& drop: one.res.drops) fx.drop_item(drop, middle(link.tile), after, true);
+		for (const auto& [skill, amount]: one.res.xp) learned[skill] += amount;
+		one.pitch = std::pow(2.0, SEMITONES[std::min(link.depth, 7)] / 12.0);
+		if (!one.res.reveal.empty()) one.quality = one.res.reveal[0].q;
+		if (one.quality > 0) one.loud = ++stars <= 3;
+		if (link.depth == 0) show(one);
+		else world->start(tasks, show_harvest(after, std::move(one)));
+	}
+	for (const auto& [skill, amount]: learned) add_xp(skill, amount);
+	if (length >= 4) world->start(tasks, praise_chain(longest + 0.12f, length));
+	if (length > state->stat("chain_best")) state->stats.counts["chain_best"] = length;
+	refresh_hud();
+}
+
+void FarmGame::show(const Gathered& one) {
+	refresh_tiles(one.res.changed);
+	for (const Fx& effect: one.res.fx) ItemUse::play_fx(*this, effect);
+	if (one.sounds) sfx("harvest", -3, one.pitch);
+	if (one.quality > 0) fx.quality_star(middle(one.tile), one.quality, one.loud);
+	if (one.res.jackpot) jackpot(one.tile);
+}
+
+// Both end with the map.
+Task<> FarmGame::show_harvest(float after, Gathered one) {
+	co_await seconds(after);
+	show(one);
+}
+
+Task<> FarmGame::praise_chain(float after, int length) {
+	co_await seconds(after);
+	const float much = float(length);
+	fx.text(player.position + vec3(0, 0.4f, 0), L::f("game.chain", length), "ffe08a", 50 + std::min(much, 24.f));
+	sfx("combo", -4, 1 + std::min(0.3, 0.01 * length));
+	ask<Juice>().hitstop(0.04f + std::min(0.06f, 0.002f * much));
+	shake(0.05f + std::min(0.15f, 0.006f * much));
+}
+
+// ---- the senses
+void FarmGame::sfx(std::string_view sound, float volume_db, double pitch) {
+	ask<Sounds>().play(sound, volume_db, pitch);
+}
+
+void FarmGame::refresh_hud() {
+	if (state) ui->refresh();
+}
