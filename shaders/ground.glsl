@@ -148,7 +148,7 @@ Surface bare_ground(Piece piece, vec2 at, float blades, float grown) {
 // Snow lies deepest on the grass and is trodden down on the ways.
 float snow_cover(Piece piece, vec2 at, float blades) {
 	float trodden = is(piece.kind, PAVING) || is(piece.kind, LANE) ? smoothstep(0.45, 0.75, piece.sway) : 0.0;
-	float deep = 0.72 - 0.42 * trodden + 0.5 * (noise(at * 1.3) - 0.5) + 0.3 * (noise(at * 4.1) - 0.5);
+	float deep = 0.72 - 0.42 * trodden + 0.45 * (noise(at * 0.57 + 2.0) - 0.5) + 0.4 * (noise(at * 2.7) - 0.5);
 	return snow * smoothstep(0.24, 0.5, deep + 0.25 * (blades - 0.5));
 }
 

@@ -1,7 +1,9 @@
 // Land, water, lawn and sky of the maps.
 #include "engine/app.h"
 #include "engine/graphics.h"
+#include "engine/mesh_kit.h"
 #include "world/ground.h"
+#include "world/kit_material.h"
 #include "world/map_view.h"
 #include "world/scatter.h"
 #include "world/sky.h"
@@ -166,14 +168,43 @@ TEST_CASE("lightning strikes in storms, and lights up the land for a moment") {
 	CHECK((strikes >= 7 && strikes <= 17));
 }
 
-TEST_CASE("tilled soil and paths carry no grass") {
-	CHECK(App::open({"test", {64, 64}}, [] {
-		struct Nothing : Program {
-			void frame(double) override {}
-			void draw() override {}
+static void open_window() {
+	struct Nothing : Program {
+		void frame(double) override {}
+		void draw() override {}
+	};
+	CHECK(App::open({"test", {64, 64}}, [] { return std::make_unique<Nothing>(); }));
+}
+
+TEST_CASE("a tree does not hide the player, but other trees behind it") {
+	open_window();
+	{
+		View view;
+		view.size = {64, 64}, view.camera = {{0, 0, 20}, {0, 0, 0}, 30, 8, 1, 40};
+		view.sun.direction = {0, 0, -1}, view.sun.energy = 1, view.tone.film = false, view.background = "000000";
+		const auto card = std::make_shared<Model>([](MeshKit& kit) { kit.box({}, {4, 4, 0.1f}, "ffffff"); });
+		Shape& tree = view.scene.add<Shape>("tree", card, KitMaterial::reveal());
+		const auto seen = [&](vec4 player) {
+			view.values.set("reveal_at", player);
+			view.draw();
+			const Picture picture = view.read();
+			int points = 0;
+			for (int y = 24; y < 40; ++y)
+				for (int x = 24; x < 40; ++x) points += picture.at(x, y)[1] > 60;
+			return points;
 		};
-		return std::make_unique<Nothing>();
-	}));
+		CHECK(seen(vec4(0)) == 256);
+		const int through = seen({0, 0, -4, 1});
+		CHECK((through > 10 && through < 128));  // still to be made out
+		CHECK(seen({3.5f, 0, -4, 1}) == 256);
+		tree.position.z = -8;
+		CHECK(seen({0, 0, -4, 1}) == 256);
+	}
+	App::close();
+}
+
+TEST_CASE("tilled soil and paths carry no grass") {
+	open_window();
 	{
 		View view;
 		MapView& map = view.scene.add<MapView>(Maps::get_def("farm"));
