@@ -5,6 +5,8 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cstdio>
+#include <fmt/format.h>
 
 namespace {
 constexpr uint64_t LARGEST = 64 << 20;  // of the unpacked text: a full farm takes about one
@@ -56,6 +58,19 @@ std::optional<GameState> SaveSystem::load_local() {
 }
 
 bool SaveSystem::has_local() { return Files::exists(main_path()) || Files::exists(backup_path()); }
+
+bool SaveSystem::set_aside() {
+	bool all = true;
+	for (const char* name: {"farm_save.dat", "farm_save.bak"}) {
+		const std::string path = Files::data_path(name);
+		if (!Files::exists(path)) continue;
+		int number = 1;
+		while (Files::exists(fmt::format("{}.unread{}", path, number))) ++number;
+		all = std::rename(path.c_str(), fmt::format("{}.unread{}", path, number).c_str()) == 0 && all;
+	}
+	if (Files::after_write) Files::after_write();
+	return all;
+}
 
 SaveSummary SaveSystem::summary(const GameState& state) {
 	return {state.profile.name, state.profile.farm, state.year, state.season, state.day, state.money, state.save_count,

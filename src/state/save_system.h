@@ -17,6 +17,9 @@ std::optional<GameState> unpack(std::string_view text);  // nothing for any text
 bool save_local(const GameState& state);
 std::optional<GameState> load_local();
 bool has_local();
+// Files that cannot be read keep their content under other names, so that a new farm writes over nothing. False: at least
+// one is still where it was.
+[[nodiscard]] bool set_aside();
 
 SaveSummary summary(const GameState& state);
 }

@@ -5,6 +5,7 @@
 #include "engine/view.h"
 #include "world/kit_material.h"
 #include "world/models/item_models.h"
+#include "world/sky.h"
 
 #include <chrono>
 
@@ -66,6 +67,7 @@ void IconForge::begin_sheet() {
 	sheet->sun.turn(-48, -32), sheet->sun.colour = "fff3e0", sheet->sun.energy = 1.05f;
 	sheet->fill.turn(-20, 150), sheet->fill.colour = "c8d8ff", sheet->fill.energy = 0.3f;
 	sheet->tone.film = false;
+	Sky::neutral(sheet->values);
 	sheet->camera.position = {0, 12, 12}, sheet->camera.height = GRID;
 	placed = 0;
 }

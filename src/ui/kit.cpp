@@ -1,6 +1,8 @@
 #include "ui/kit.h"
 
 #include "data/l10n.h"
+#include "engine/view.h"
+#include "world/sky.h"
 
 using namespace UI;
 
@@ -85,7 +87,7 @@ Widget& veil(Widget& into, float darkness) {
 	auto& veil = into.add<Layer>().pointed(Pointer::stop);
 	veil.calls().draw = [darkness](Canvas& canvas) {
 		// The screen may end above the footer, and is scaled with its window: the night behind it goes on.
-		canvas.fill(Area{vec2(0), canvas.size}.grown(canvas.size.y), Colour(0.05f, 0.07f, 0.05f, darkness));
+		canvas.fill(UI::Area{vec2(0), canvas.size}.grown(canvas.size.y), Colour(0.05f, 0.07f, 0.05f, darkness));
 	};
 	return veil;
 }
@@ -105,6 +107,14 @@ Row& language_row(Widget& into, std::function<void()> picked, float height) {
 		button.lettering = bold(15);
 	}
 	return row;
+}
+
+void studio(View& view, float ambient) {
+	Sky::neutral(view.values);
+	view.ambient = "c9d2ea", view.ambient_energy = ambient;
+	view.sun.turn(-32, -32), view.sun.colour = "fff1de", view.sun.energy = 1.15f;
+	view.fill.turn(-20, 160), view.fill.colour = "cfe0ff", view.fill.energy = 0.45f;
+	view.tone = {.exposure = 1.3f, .saturation = 1.15f};
 }
 
 // ---- the theme

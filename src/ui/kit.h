@@ -12,6 +12,8 @@
 #include "engine/ui/ui.h"
 #include "ui/icons.h"
 
+class View;
+
 namespace Kit {
 // ---- colours
 constexpr Colour PAPER = "f5f4ec", PAPER_LIGHT = "fffef8", PAPER_DARK = "e9ecdf";  // windows; faces; pressed, tracks
@@ -50,6 +52,8 @@ UI::Row& money(UI::Widget& into, int64_t amount, UI::Lettering = HEADING);  // w
 UI::Widget& veil(UI::Widget& into, float darkness = 0.5f);  // also stops the pointer. Reaches behind the footer
 // A button for each language, named "Lang_" and its code. Another one than the present is switched to, then `picked`.
 UI::Row& language_row(UI::Widget& into, std::function<void()> picked = {}, float height = 38);
+
+void studio(View&, float ambient = 0.62f);  // the light of small pictures of people
 
 void set_theme();  // once, before the first widget
 }

@@ -1,17 +1,13 @@
 #include "ui/portrait.h"
 
 #include "engine/view.h"
+#include "ui/kit.h"
 #include "world/people/motion.h"
-#include "world/sky.h"
 
 Portrait::Portrait() : Fluent(vec2(150)) {
 	View& shown = view();
 	shown.camera = {.position = {0, 1.62f, 2.5f}, .target = {0, 1.4f, 0}, .fov = 26};
-	shown.ambient = "c9d2ea", shown.ambient_energy = 0.66f;
-	shown.sun.turn(-32, -32), shown.sun.colour = "fff1de", shown.sun.energy = 1.15f;
-	shown.fill.turn(-20, 160), shown.fill.colour = "cfe0ff", shown.fill.energy = 0.45f;
-	Sky::neutral(shown.values);
-	shown.tone = {.exposure = 1.3f, .saturation = 1.15f};
+	Kit::studio(shown, 0.66f);
 }
 
 void Portrait::set_look(const std::optional<Look>& wanted) {

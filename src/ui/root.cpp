@@ -45,7 +45,10 @@ UiRoot::UiRoot(Game& whole, Tasks& tasks, Device on) : game(whole), device(on), 
 	game.ui = this;
 }
 
-UiRoot::~UiRoot() { game.ui = &GameUI::nobody(); }
+UiRoot::~UiRoot() {
+	screens->remove_children();  // their tasks may be waiting here, and look back as they end
+	game.ui = &GameUI::nobody();
+}
 
 void UiRoot::frame(double seconds) {
 	if (std::exchange(words_changed, false)) relocalize();

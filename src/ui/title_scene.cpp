@@ -236,20 +236,18 @@ Particles& smoke(Object& above) {
 }
 
 void light(View& view) {
-	MapDef spring;
-	Sky sky(view);  // for the season's colours; light and haze are this picture's own
-	sky.enter(spring, Weather::sun, Season::spring), sky.apply(1830);
-	for (const char* falling: {"rain", "snow"}) view.scene.find(falling)->remove();
+	Sky::neutral(view.values);
+	view.values.set("wind", 1.f), view.values.set("moss", 0.75f);
+	view.tone = {.exposure = 0.85f, .contrast = 1.1f, .saturation = 1.2f, .glow = 0.42f};
+	view.fill.turn(-25, 150), view.fill.colour = "b8c8ff", view.fill.energy = 0.14f;
 	const vec3 to_sun = glm::normalize(vec3(0.74f, 0.27f, -0.6f));
 	view.sun.direction = -to_sun, view.sun.colour = "ffa050", view.sun.energy = 1.9f;
 	view.ambient = "9c9cd6", view.ambient_energy = 0.4f;
 	view.sun_shadows = 0.8f;
 	view.values.set("haze_color", Colour("b79cc4"));
 	view.values.set("haze_range", vec2(16, 230)), view.values.set("haze_amount", 0.86f);
-	view.values.set("cloud_shadow", 0.f), view.values.set("lamp_glow", 0.3f);
-	view.values.set("moonlight", 0.f);
+	view.values.set("lamp_glow", 0.3f);
 	view.lamp = {.position = HOUSE + vec3(1.6f, 1.5f, 5), .colour = "ffb45e", .energy = 2.2f, .range = 8};
-	view.tone.saturation = 1.2f;
 }
 }
 
@@ -287,7 +285,7 @@ void TitleScene::compose(float aspect) {
 		const vec2 at = ahead * far + right * (side * (wide * far - inside));
 		return vec3(at.x, 0, at.y);
 	};
-	left_tree->position = at_edge(-1, 0.15f, 10), left_tree->scale = vec3(1.25f, 1.75f, 1.25f);
+	left_tree->position = at_edge(-1, -0.05f, 10), left_tree->scale = vec3(1.15f, 1.75f, 1.15f);
 	right_tree->position = at_edge(1, 0.6f, 29), right_tree->scale = vec3(1.2f);
 }
 

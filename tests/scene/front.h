@@ -13,6 +13,11 @@ public:
 		state->hotbar = slot, asked.push_back("select " + std::to_string(slot));
 	}
 	void stop_charging() override { asked.emplace_back("no charge"); }
+	void new_game(Profile made) override { enter(GameState::new_game(std::move(made), 7)); }
+	void continue_game(GameState saved) override { enter(std::move(saved)); }
+
+private:
+	void enter(GameState from) { state = std::move(from), static_cast<UiRoot*>(ui)->enter_game(); }
 };
 
 struct Front : Program {

@@ -145,7 +145,9 @@ void TextField::insert(std::string_view text) {
 	std::u32string letters = Text::letters(text);
 	for (char32_t& letter: letters)
 		if (letter == '\n' || letter == '\t') letter = ' ';
-	std::erase_if(letters, [](char32_t letter) { return letter < 32 || letter == 127; });
+	std::erase_if(letters, [this](char32_t letter) {
+		return letter < 32 || letter == 127 || (letter < 127 && refused.find(char(letter)) != std::string::npos);
+	});
 	// As much of it as there is room for.
 	edit.line.most = most_letters;
 	if (most_letters > 0) {

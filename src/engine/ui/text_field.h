@@ -10,6 +10,7 @@ public:
 
 	Wording placeholder;
 	int most_letters;                                            // 0: any number
+	std::string refused;                                         // letters that can be neither typed nor pasted
 	std::function<void(const std::string&)> changed, submitted;  // submitted: with Enter
 	Signal<std::string> entered;                                 // the same, for tasks that wait
 

@@ -1,0 +1,181 @@
+#include "base/files.h"
+#include "data/l10n.h"
+#include "game/words.h"
+#include "play.h"
+#include "scene/front.h"
+#include "state/save_system.h"
+#include "ui/title_screen.h"
+
+#include <doctest/doctest.h>
+
+#include <filesystem>
+
+using namespace UI;
+
+namespace {
+void forget_farms() {
+	std::filesystem::remove_all(Files::data_path(""));
+	std::filesystem::create_directories(Files::data_path(""));
+}
+
+struct Title {
+	explicit Title(std::function<void()> before = {}, Device device = {}, ivec2 size = {1280, 720}) {
+		forget_farms();
+		if (before) before();
+		play = std::make_unique<Play>(
+			[&] {
+				connect_words(), L::set_lang("en", false);
+				auto made = std::make_unique<Front>(device);
+				front = made.get();
+				return made;
+			},
+			size);
+		front->ui.show_title();
+		play->seconds(0.1);
+	}
+	~Title() { play.reset(), forget_farms(); }
+
+	template <class Kind = Button> Kind& find(const char* name) {
+		Widget* widget = front->ui.widgets.page.find(name);
+		CHECK(widget);
+		return static_cast<Kind&>(*widget);
+	}
+	void click(const char* name) {
+		UiRoot& ui = front->ui;
+		ui.widgets.reveal(find<Widget>(name));
+		play->frames();
+		play->click(ui.widgets.to_pixels(find<Widget>(name).area().centre()));
+		play->frames(2);
+	}
+	void write(const char* field, const char* text) { click(field), play->type(text); }
+	const std::string& written(const char* field) { return find<TextField>(field).text(); }
+
+	Front* front = nullptr;
+	std::unique_ptr<Play> play;
+};
+
+void save_larkfield() { CHECK(SaveSystem::save_local(GameState::new_game({.name = "Mina", .farm = "Larkfield"}, 3))); }
+}
+
+TEST_CASE_FIXTURE(Title, "from the title through creator and letter to a new farm") {
+	click("Start");
+	CHECK(front->ui.widgets.focus() == &find<Widget>("NameEdit"));
+	click("StartButton");  // nobody without a name
+	CHECK(front->ui.current_name() == "title");
+	play->type(" $Mi|na {12}345678 ");
+	CHECK(written("NameEdit") == " Mina 123456");
+	write("PetEdit", "0123456789abc");
+	CHECK(written("PetEdit") == "0123456789");
+	click("Dog");
+	click("CreatorLook");
+	click("Before9");  // hair: backwards from the first to the last
+	click("Toggle14"), click("Toggle16");
+	click("After18"), click("Before18"), click("Before18"), click("Before18");
+	CHECK(find("Toggle14").text.shown() == L::t("title_screen.build_creator.15"));
+	click("StartButton");
+	CHECK(front->ui.current_name() == "letter");
+	CHECK(!front->game.state);
+	click("Close");
+	play->frames(3);
+	CHECK(front->game.state);
+	if (!front->game.state) return;
+	const Profile& made = front->game.state->profile;
+	CHECK(made.name == "Mina 123456");
+	CHECK(made.farm == L::t("title_screen.start_new.2"));
+	CHECK(made.pet == PetKind::dog);
+	CHECK(made.pet_name == "0123456789");
+	CHECK(made.look.hair_style == HairStyle::bald);
+	CHECK((made.look.dress && made.look.glasses));
+	CHECK(made.look.hat == Hat::bandana);
+	CHECK(front->ui.current_name().empty());
+	CHECK(!front->ui.widgets.page.find("Wordmark"));
+}
+
+TEST_CASE("a saved farm goes on, or gives way when the player says so") {
+	Title title(save_larkfield);
+	CHECK(title.find("Continue").text.shown().find("Larkfield") != std::string::npos);
+	for (int i = 0; i < 2; ++i) {
+		title.click("Start");
+		title.write("NameEdit", "Jo");
+		title.click("StartButton");
+		CHECK(title.front->ui.dialogue->is_open());
+		title.play->seconds(0.3);
+		if (i == 0) title.play->tap(Key::escape);
+		else title.click("Choice0");
+		CHECK(title.front->ui.current_name() == (i == 0 ? "title" : "letter"));
+		if (i == 0) title.click("Back");
+	}
+
+	Title again(save_larkfield);
+	again.click("Continue");
+	CHECK(again.front->game.state);
+	CHECK((again.front->game.state && again.front->game.state->profile.farm == "Larkfield"));
+}
+
+TEST_CASE("a farm that can't be read is told of, and kept beside the new one") {
+	Title title([] {
+		CHECK(Files::replace(Files::data_path("farm_save.dat"), "12:nonsense"));
+		CHECK(Files::replace(Files::data_path("farm_save.dat.unread1"), "an older one"));
+	});
+	CHECK(!title.front->ui.widgets.page.find("Continue"));
+	CHECK(title.find<UI::Label>("Status").text.shown() == L::t("title_screen.unreadable"));
+	title.click("Start");
+	title.write("NameEdit", "Jo");
+	title.click("StartButton");
+	CHECK(title.front->ui.current_name() == "letter");
+	CHECK(!SaveSystem::has_local());
+	CHECK(Files::read(Files::data_path("farm_save.dat.unread1")) == "an older one");
+	CHECK(Files::read(Files::data_path("farm_save.dat.unread2")) == "12:nonsense");
+}
+
+TEST_CASE_FIXTURE(Title, "a gamepad needs no letters") {
+	click("Start");
+	front->ui.set_input_mode(InputMode::pad, L::Pad::xbox);
+	find("StartButton").press();
+	play->frames(2);
+	find("Close").press();
+	play->frames(3);
+	CHECK((front->game.state && front->game.state->profile.name == L::t("common.farmer")));
+}
+
+TEST_CASE_FIXTURE(Title, "looks and pet outlive a change of language; the back button leads to the title first") {
+	click("Start");
+	click("Dog"), click("CreatorLook"), click("After9");
+	CHECK(front->ui.go_back());
+	CHECK(!front->ui.go_back());
+	L::set_lang("es", false);
+	play->frames(3);
+	click("Start");
+	write("NameEdit", "Jo");
+	click("StartButton"), click("Close");
+	play->frames(3);
+	CHECK(front->game.state);
+	if (!front->game.state) return;
+	const Profile& made = front->game.state->profile;
+	CHECK(made.look.hair_style == HairStyle::bob);
+	CHECK(made.pet_name == "Canela");
+}
+
+TEST_CASE("every word of the title and the creator has its room") {
+	struct {
+		Device device;
+		ivec2 size;
+	} screens[] = {{{}, {1280, 720}}, {{true, 2.625f}, {2400, 1080}}, {{}, {1024, 768}}};
+	for (const auto& screen: screens) {
+		Title title(save_larkfield, screen.device, screen.size);
+		for (const std::string_view language: L::LANGS) {
+			L::set_lang(language, false);
+			title.play->frames(3);
+			for (const char* press: {"", "Start", "CreatorLook"}) {
+				if (*press) title.find(press).press();
+				title.play->frames(2);
+				for (const Interface::Seen& seen: title.front->ui.widgets.seen()) {
+					CAPTURE(language);
+					CAPTURE(screen.size.x);
+					CAPTURE(seen.words.text);
+					CHECK((!seen.clipped && !seen.off));
+				}
+			}
+		}
+	}
+}

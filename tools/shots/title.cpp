@@ -1,0 +1,71 @@
+// The title with all that it leads to, and the picture behind it in a window of any shape.
+#include "shot.h"
+
+#include "base/files.h"
+#include "data/l10n.h"
+#include "engine/graphics.h"
+#include "game/words.h"
+#include "scene/front.h"
+#include "state/save_system.h"
+#include "ui/title_scene.h"
+
+namespace {
+struct Wall : Program {
+	Wall() { ui.page.add<TitleScene>(); }
+	void frame(double seconds) override { tasks.frame(seconds), ui.frame(seconds), tasks.end_frame(); }
+	void draw() override { ui.draw(); }
+	Tasks tasks;
+	UI::Interface ui{tasks};
+};
+}
+
+static const Shot wall("title_scene", "frames=1 step=1 (seconds between them)", [](const Wanted& wanted) {
+	App::close();
+	if (!App::open({"", wanted.size}, [] { return std::make_unique<Wall>(); })) return Picture();
+	std::vector<Picture> frames;
+	for (int i = 0; i < int(wanted.number("frames", 1)); ++i) {
+		App::step(wanted.number("step", 1));
+		frames.push_back(App::picture());
+	}
+	return sheet(frames, std::min(int(frames.size()), 3));
+});
+
+static const Shot title("title",
+	"language=ko|en|zh|ja|es state=title|saved|unread|names|looks|replace|letter phone=1 (touch, density 2.625) pad=1",
+	[](const Wanted& wanted) {
+		connect_words();
+		Files::use_data_folder(Graphics::folder() + "/nobody's");  // the player's own settings stay out of pictures
+		L::set_lang(wanted.text("language", "en"), false);
+		const std::string state = wanted.text("state", "title");
+		const std::string file = Files::data_path("farm_save.dat");
+		if (state == "saved" || state == "replace")
+			(void)SaveSystem::save_local(
+				GameState::new_game({.name = "Mina", .farm = L::t("title_screen.start_new.2")}, 7));
+		if (state == "unread") (void)Files::replace(file, "?");
+		App::close();
+		Front* front = nullptr;
+		const Device device = wanted.number("phone", 0) > 0 ? Device{true, 2.625f} : Device{};
+		if (!App::open({"", wanted.size}, [&] {
+				auto made = std::make_unique<Front>(device);
+				front = made.get();
+				return made;
+			}))
+			return Picture();
+		App::step(0.1, false);
+		front->ui.show_title();
+		const auto press = [&](const char* name) {
+			App::step(0.1, false);
+			static_cast<UI::Button*>(front->ui.widgets.page.find(name))->press();
+		};
+		if (state == "names" || state == "looks" || state == "replace") press("Start");
+		if (state == "looks") press("CreatorLook");
+		if (state == "replace" || state == "letter") {
+			if (state == "letter") press("Start");
+			static_cast<UI::TextField*>(front->ui.widgets.page.find("NameEdit"))->set_text("Mina");
+			press("StartButton");
+		}
+		if (wanted.number("pad", 0) > 0) front->ui.set_input_mode(InputMode::pad, L::Pad::xbox);
+		std::remove(file.c_str());
+		for (int i = 0; i < 8; ++i) App::step(0.2, i == 7);
+		return App::picture();
+	});
