@@ -13,11 +13,14 @@ constexpr vec2 TEXT_ROOM{520, 112};
 class DialogueBox::Answers : public Scroll {
 public:
 	float most = 300;
-	float open = 0;  // 0 to 1 as they appear
-	float height_needed() override {
-		const float all = children().empty() ? 0 : children()[0]->needed.y;
-		return std::min(all, most) * open;
-	}
+	float height_needed() override { return std::min(children()[0]->needed.y, most); }
+};
+
+// Makes room for them little by little.
+class DialogueBox::Unrolling : public Layer {
+public:
+	float open = 0;  // 0 to 1
+	float height_needed() override { return children()[0]->needed.y * open; }
 };
 
 DialogueBox::DialogueBox() {
@@ -25,7 +28,7 @@ DialogueBox::DialogueBox() {
 	pointer = Pointer::stop;  // a shop behind it sells nothing meanwhile
 	BoxStyle window = Kit::window(22);
 	window.radius = 24;
-	card = &add<Panel>(window).standing(Stand::centre, Stand::end).moved(0, -24);
+	card = &add<Panel>(window).standing(Stand::centre, Stand::end);
 	card->pointer = Pointer::pass;
 	auto& row = card->add<Row>(22);
 	frame_of_portrait = &row.add<Panel>(Kit::box("f1e4c9", NONE, 0, 16, 0, 0)).standing(Stand::fill, Stand::start);
@@ -37,7 +40,10 @@ DialogueBox::DialogueBox() {
 	text =
 		&column.add<Label>(Wording(), Lettering{22, Kit::INK}).wrapping().growing().at_least(TEXT_ROOM.x, TEXT_ROOM.y);
 	text->down = 0;
-	answers = &column.add<Answers>();
+	unrolling = &column.add<Unrolling>();
+	unrolling->clip = true, unrolling->clip_reach = 5;
+	answers = &unrolling->add<Answers>();
+	answers->y = Stand::start;
 	answer_list = &answers->add<Grid>(1, vec2(6));
 	arrow = &column.add<Layer>().at_least(18, 12).standing(Stand::end, Stand::fill);
 	arrow->calls().draw = [](Canvas& canvas) {
@@ -94,8 +100,9 @@ void DialogueBox::begin(const Speaker& speaker) {
 	portrait->set_look(speaker.look);
 	portrait->set_mood(0);
 	if (Interface* in = root()) in->set_focus(nullptr);  // Space reads on, and presses nothing behind the card
-	opacity = 0, card->offset.y = -8;
-	animation().run(0.14, Ease::cubic_out, [this](float part) { opacity = part, card->offset.y = -8 - 16 * part; });
+	opacity = 0, card->offset.y = 16 - below;
+	animation().run(
+		0.14, Ease::cubic_out, [this](float part) { opacity = part, card->offset.y = 16 * (1 - part) - below; });
 }
 
 // ---- pages
@@ -131,7 +138,7 @@ void DialogueBox::frame(double seconds) {
 		if (int(letters_shown) / 3 != before / 3) blip.emit();
 	}
 	// What a short question leaves free goes to its answers.
-	text->min_size.y = choosing() ? glm::mix(TEXT_ROOM.y, 40.f, answers->open) : TEXT_ROOM.y;
+	text->min_size.y = choosing() ? glm::mix(TEXT_ROOM.y, 40.f, unrolling->open) : TEXT_ROOM.y;
 	text->visible_letters = typing() ? int(letters_shown) : 1 << 30;
 	arrow->visible = !choosing() && !confirming();
 	arrow_time = typing() ? 0 : arrow_time + seconds;
@@ -140,6 +147,8 @@ void DialogueBox::frame(double seconds) {
 
 void DialogueBox::resize() {
 	card->min_size.x = std::min(size.x - 40, 980.f);
+	below = size.y < 600 ? 12 : 24;  // as far down as the hotbar, which it covers
+	card->offset.y = -below;
 	// What the window leaves beside the text and the edges of the card.
 	answers->most = std::max(96.f, size.y - 260);
 }
@@ -161,7 +170,7 @@ void DialogueBox::offer(const std::vector<std::string>& texts, bool lead) {
 		button.aligned(0).wrapping().named("Choice" + std::to_string(i)).at_least(0, 40).growing();
 	}
 	answers->scrolled = vec2(0);
-	answers->animation().change(answers->open = 0, 1, 0.14, Ease::cubic_out);
+	unrolling->animation().change(unrolling->open = 0, 1, 0.14, Ease::cubic_out);
 	if (Interface* in = root(); in && !answer_list->children().empty()) in->set_focus(answer_list->children()[0].get());
 }
 

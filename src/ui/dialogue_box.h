@@ -35,6 +35,7 @@ public:
 
 private:
 	class Answers;
+	class Unrolling;
 	struct Open;
 	void begin(const Speaker&);
 	void start_page(std::string);
@@ -46,6 +47,7 @@ private:
 	UI::Panel* frame_of_portrait = nullptr;
 	Portrait* portrait = nullptr;
 	UI::Label *name_plate = nullptr, *text = nullptr;
+	Unrolling* unrolling = nullptr;
 	Answers* answers = nullptr;
 	UI::Grid* answer_list = nullptr;
 	UI::Widget* arrow = nullptr;
@@ -55,4 +57,5 @@ private:
 	float letters_shown = 0;
 	int way_out = -1;  // the answer that Escape gives
 	double arrow_time = 0;
+	float below = 24;
 };
