@@ -45,7 +45,7 @@ static std::string fortune_line(const GameState& state) {
 }
 
 static std::string market_line(const GameState& state) {
-	if (!state.market) return L::t("game_systems.tv.market_none");
+	if (!state.market || state.market->hint[0] == state.market->hint[1]) return L::t("game_systems.tv.market_none");
 	const auto name = [](Goods group) { return L::t(fmt::format("day_cycle.group.{}", to_text(group))); };
 	return L::f("game_systems.tv.market_line", name(state.market->hint[0]), name(state.market->hint[1]));
 }
