@@ -55,6 +55,7 @@ public:
 	}
 	virtual void hand_over(const Stack&) {}  // gives, and sets down beside the player what does not fit
 	virtual void add_xp(Skill, int64_t /*amount*/) {}
+	virtual void learn_recipe(const std::string& /*id*/) {}  // and tells, if it is new
 	virtual void spend_energy(double) {}
 	virtual void restore(double /*energy*/, double /*health*/) {}
 	virtual void apply_buffs() {}  // after a change of buffs, rings or stardrops

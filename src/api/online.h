@@ -6,6 +6,7 @@ class Online {
 public:
 	virtual ~Online() = default;
 	virtual bool online() const { return false; }
+	virtual void cloud_save(const GameState&) {}            // once it is safe on this device
 	virtual void send_chat(const std::string& /*text*/) {}  // it comes back through GameUI::add_line
 	virtual bool send_emote(Emote) { return false; }        // false: nobody has shown it over the player
 };

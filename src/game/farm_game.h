@@ -14,6 +14,7 @@
 #include "game/click_walk.h"
 #include "game/gamepad.h"
 #include "game/hooks.h"
+#include "game/services.h"
 #include "rules/farm_rules.h"
 #include "ui/root.h"
 #include "world/map_view.h"
@@ -66,6 +67,7 @@ public:
 		const std::string& id, int64_t n = 1, int64_t q = 0, const StackData& = {}, bool notify = true) override;
 	void hand_over(const Stack&) override;
 	void add_xp(Skill, int64_t amount) override;
+	void learn_recipe(const std::string& id) override { Services::learn_recipe(*this, id); }
 	void spend_energy(double) override;
 	void restore(double energy, double health) override;
 	void apply_buffs() override;  // speed, magnet, highest energy

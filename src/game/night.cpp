@@ -1,4 +1,5 @@
 // Sleep, saving, leaving.
+#include "api/online.h"
 #include "game/farm_game.h"
 #include "maps/maps.h"
 #include "rules/day_cycle.h"
@@ -67,11 +68,11 @@ bool FarmGame::save_game() {
 	state->location = {here->map_id, player.tile()};
 	++state->save_count;
 	state->last_saved = int64_t(std::time(nullptr));
-	const std::vector<Effects::Loose> loose = fx.loose_drops();
-	if (loose.empty()) return SaveSystem::save_local(*state);
 	GameState written = *state;
-	store_drops(written, loose);
-	return SaveSystem::save_local(written);
+	store_drops(written, fx.loose_drops());
+	if (!SaveSystem::save_local(written)) return false;
+	ask<Online>().cloud_save(written);
+	return true;
 }
 
 // ---- leaving

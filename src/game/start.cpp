@@ -1,4 +1,5 @@
 // The program's start; new and continued games.
+#include "api/sounds.h"
 #include "engine/graphics.h"
 #include "engine/mesh_kit.h"
 #include "engine/page.h"
@@ -35,7 +36,10 @@ FarmGame::FarmGame(Device device) : root(*this, tasks, device) {
 	if (Page::query("mute")) Sound::mixer().set_factor(Mixer::master, 0);
 
 	root.show_title();
-	if (root.current()) return;
+	if (root.current()) {
+		ask<Music>().play("title");
+		return;
+	}
 	if (std::optional<GameState> saved = SaveSystem::load_local()) continue_game(std::move(*saved));
 	else new_game({.name = L::t("common.farmer"), .farm = "Quenmoor"});
 }
