@@ -9,7 +9,7 @@
 
 class Sky {
 public:
-	explicit Sky(View& view);  // which must outlive it
+	explicit Sky(View& view);  // which must outlive it; rain, snow, leaves and motes hang in its scene and stay there
 
 	void enter(const MapDef& map, Weather today, Season now);  // then apply()
 	void apply(int64_t time);                                  // a clock time; at least every ten minutes of the game
