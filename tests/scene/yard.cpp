@@ -1,9 +1,9 @@
 #include "scene/yard.h"
 
 #include "data/db.h"
+#include "game/item_use.h"
 #include "rules/farm_rules.h"
 #include "state/inventory.h"
-#include "world/model_cache.h"
 
 static vec3 middle(Tile tile) { return {float(tile.col) + 0.5f, 0, float(tile.row) + 0.5f}; }
 
@@ -76,43 +76,11 @@ void Yard::work(const Player::Done& done) {
 
 void Yard::apply_result(const Res& res, Tile at) {
 	for (const Stack& drop: res.drops) fx.drop_item(drop, middle(at));
-	for (const Fx& one: res.fx) show(one);
+	for (const Fx& one: res.fx) ItemUse::play_fx(*this, one);
 	if (!res.sound.empty()) sfx(res.sound, 0, res.sound == "rock_break" ? juice.run_note("rock", 2.5) : 1);
 	if (res.changed.empty()) return;
 	farm.things->refresh_tiles(res.changed);
 	farm.map->update_lawn(here->map);
-}
-
-void Yard::show(const Fx& one) {
-	const vec3 at = middle(one.tile);
-	const auto up = [at](float height) { return at + vec3(0, height, 0); };
-	const vec2 ahead = player.look_dir() * 0.3f;
-	switch (one.name) {
-	case TileFx::dirt: return fx.burst(Burst::dirt, at, 9);
-	case TileFx::dig: return fx.burst(Burst::dirt, at, 14, 1.1f);
-	case TileFx::plant: return fx.burst(Burst::dirt, at, 5, 0.6f);
-	case TileFx::water:
-		fx.water_arc(player.character().tool_socket().world_position() + vec3(ahead.x, 0, ahead.y), at);
-		return fx.burst(Burst::water, at, 5, 0.5f);
-	case TileFx::splash: return fx.burst(Burst::water, at, 14, 1.2f);
-	case TileFx::chop:
-		fx.burst(Burst::wood, up(0.5f), 6);
-		if (one.stage >= Tree::GROWN) fx.burst(Burst::leaves, up(2.2f), 4, 0.6f);
-		return juice.hitstop(0.025f);
-	case TileFx::leaves: return fx.burst(Burst::leaves, up(2.5f), 10, 0.7f);
-	case TileFx::shake: return fx.burst(Burst::leaves, up(2.4f), 6, 0.5f);
-	case TileFx::hit_rock: return fx.burst(Burst::rock, up(0.3f), 6), juice.hitstop(0.02f);
-	case TileFx::broken:
-		fx.burst(one.rock || one.of == "stone" ? Burst::rock : Burst::wood, up(0.3f), 14, 1.2f);
-		return fx.burst(Burst::smoke, at, 5, 0.5f), juice.hitstop(0.045f);
-	case TileFx::tree_fall:
-		fx.tree_fall(ModelCache::prop(fmt::format("tree_{}_4", one.of)), at, player.rotation.y + PI / 2);
-		return juice.hitstop(0.09f);
-	case TileFx::grass_cut: return fx.burst(Burst::grass, at, 8);
-	case TileFx::harvest:
-	case TileFx::pick: return fx.burst(Burst::leaves, at, 8, 0.8f), fx.burst(Burst::sparkle, at, 4, 0.8f);
-	default: return fx.burst(Burst::smoke, at, 4, 0.4f);
-	}
 }
 
 bool Yard::collect(Stack& stack) {

@@ -23,7 +23,6 @@ public:
 
 private:
 	void work(const Player::Done&);
-	void show(const Fx&);
 	bool collect(Stack&);
 
 	Sfx sounds{Sound::mixer()};
