@@ -95,6 +95,7 @@ TEST_CASE("settings of another kind count as missing, and bare text is text") {
 		Files::data_path("farmer.cfg"), "[a]\nid=0012345678901234\nbad=\"x\nword=yes\nlist=[1]\nempty=\n"));
 	CHECK(settings.text("a", "id", "") == "0012345678901234");
 	CHECK(settings.text("a", "bad", "otherwise") == "otherwise");
+	CHECK(Log::take_lines() == std::vector<std::string>{"warning: farmer.cfg: bad in [a] is no text"});
 	CHECK(settings.text("a", "empty", "otherwise") == "");
 	for (const char* key: {"bad", "word", "list", "empty", "none"}) {
 		CAPTURE(key);

@@ -1,6 +1,7 @@
 #include "base/settings.h"
 #include "base/files.h"
 #include "base/json.h"
+#include "base/log.h"
 #include "base/text.h"
 
 #include <vector>
@@ -42,7 +43,10 @@ Place find(const std::vector<std::string>& lines, std::string_view section, std:
 }
 
 std::optional<std::string> Settings::written(std::string_view section, std::string_view key) const {
-	const std::vector<std::string> lines = lines_of(Files::read(Files::data_path(name)).value_or(""));
+	const std::string path = Files::data_path(name);
+	const std::optional<std::string> file = Files::read(path);
+	if (!file && Files::exists(path)) Log::warn("{} cannot be read", path);
+	const std::vector<std::string> lines = lines_of(file.value_or(""));
 	const Place place = find(lines, section, key);
 	if (!place.line) return std::nullopt;
 	return std::string(place.value);
@@ -50,13 +54,17 @@ std::optional<std::string> Settings::written(std::string_view section, std::stri
 
 bool Settings::truth(std::string_view section, std::string_view key, bool otherwise) const {
 	const std::optional<std::string> value = written(section, key);
-	return value == "true" || (value != "false" && otherwise);
+	if (value == "true" || value == "false") return value == "true";
+	if (value) Log::warn("{}: {} in [{}] is neither true nor false", name, key, section);
+	return otherwise;
 }
 
 double Settings::number(std::string_view section, std::string_view key, double otherwise) const {
-	const std::optional<Value> value = read_json(written(section, key).value_or(""));
+	const std::optional<std::string> text = written(section, key);
+	const std::optional<Value> value = read_json(text.value_or(""));
 	if (const int64_t* whole = value ? value->as<int64_t>() : nullptr) return double(*whole);
 	if (const double* real = value ? value->as<double>() : nullptr) return *real;
+	if (text) Log::warn("{}: {} in [{}] is no number", name, key, section);
 	return otherwise;
 }
 
@@ -65,8 +73,9 @@ std::string Settings::text(std::string_view section, std::string_view key, std::
 	if (!value) return otherwise;
 	if (value->empty() || value->front() != '"') return *value;  // somebody who edits the file may forget the marks
 	const std::optional<Value> inner = read_json(*value);
-	const std::string* text = inner ? inner->as<std::string>() : nullptr;
-	return text ? *text : otherwise;
+	if (const std::string* text = inner ? inner->as<std::string>() : nullptr) return *text;
+	Log::warn("{}: {} in [{}] is no text", name, key, section);
+	return otherwise;
 }
 
 bool Settings::set(std::string_view section, std::string_view key, const Value& value) const {

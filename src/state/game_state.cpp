@@ -28,6 +28,8 @@ void tidy(GameState& state) {
 	for (auto& [id, map]: state.maps)
 		for (auto& [tile, object]: map.objects)
 			if (Placed* placed = std::get_if<Placed>(&object); placed && placed->items) tidy(*placed->items);
+	state.backpack = std::clamp<int64_t>(state.backpack, 12, GameState::SLOTS);
+	state.hotbar = std::clamp<int64_t>(state.hotbar, 0, state.backpack - 1);
 	state.year = std::max<int64_t>(state.year, 1);
 	state.day = std::clamp<int64_t>(state.day, 1, Calendar::DAYS_PER_SEASON);
 	state.time = std::clamp(state.time, Calendar::DAY_START, Calendar::DAY_END);

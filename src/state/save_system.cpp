@@ -2,6 +2,7 @@
 
 #include "base/codes.h"
 #include "base/files.h"
+#include "base/log.h"
 
 #include <algorithm>
 #include <charconv>
@@ -53,6 +54,7 @@ std::optional<GameState> SaveSystem::load_local() {
 	for (const std::string& path: {main_path(), backup_path()}) {
 		const std::optional<std::string> text = Files::read(path);
 		if (std::optional<GameState> state = text ? unpack(*text) : std::nullopt) return state;
+		if (Files::exists(path)) Log::error("the saved game {} is damaged", path);
 	}
 	return std::nullopt;
 }
