@@ -1,6 +1,7 @@
 #include "base/codes.h"
 #include "base/files.h"
 #include "base/json.h"
+#include "base/log.h"
 #include "base/rng.h"
 #include "state/save_system.h"
 
@@ -8,6 +9,7 @@
 
 #include <csignal>
 #include <filesystem>
+#include <set>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -107,6 +109,32 @@ TEST_CASE("a game saved, loaded and saved again gives the same bytes") {
 	CHECK((again && again->to_json() == busy_game().to_json()));
 }
 
+// A newer program may have written more than we know.
+TEST_CASE("records keep what we do not know of them") {
+	Value whole = *read_json(busy_game().to_json());
+	Value::Object& fields = *whole.as<Value::Object>();
+	for (auto& [name, field]: fields)
+		each_value(field, [](Value& value) {
+			if (Value::Object* object = value.as<Value::Object>()) object->emplace_back("later", Value::List{1});
+		});
+	fields.emplace_back("later", 1);
+	const Value after = *read_json(GameState::from_json(write_json(whole))->to_json());
+	std::set<std::string> forgetful;
+	const std::function<void(const std::string&, const Value&)> look = [&](const std::string& name,
+																		   const Value& value) {
+		if (const Value::Object* object = value.as<Value::Object>()) {
+			if (!value.member("later")) forgetful.insert(name);
+			for (const auto& [key, inner]: *object) look(key, inner);
+		}
+		if (const Value::List* list = value.as<Value::List>())
+			for (const Value& inner: *list) look(name, inner);
+	};
+	look("game", after);
+	// The game as a whole; maps, where every key names one of many; and how a rock of the mines looks until tonight.
+	CHECK(fmt::format("{}", fmt::join(forgetful, " ")) == "cooked crafted fish flags floor found game levels maps "
+														  "monsters npc objects params shipped skills soil stats xp");
+}
+
 TEST_CASE("what is no saved game is refused") {
 	const std::string json = busy_game().to_json(), good = packed(json);
 	const std::string bytes = good.substr(good.find(':'));
@@ -143,11 +171,13 @@ TEST_CASE("a value of the wrong kind harms nothing outside its field") {
 	CHECK(harmed == "");
 
 	const std::optional<GameState> state = GameState::from_json(
-		R"({"money":12.7,"energy":100,"earned":null,"day":[],"inventory":["?",{"id":"egg"},{"n":5},{"id":"egg","n":0}],)"
+		R"({"money":12.7,"energy":100,"earned":null,"day":[],"backpack":0,"hotbar":-3,"inventory":["?",{"id":"egg"},{"n":5},{"id":"egg","n":0}],)"
 		R"("house":{"level":2},"levels":{"mining":3.0},"version":1,"profile":{"look":{"hat":"crown"}},"nonsense":{"a":1}})");
 	CHECK(state->money == 12);
 	CHECK(state->energy == 100.0);
 	CHECK(state->day == 1);
+	CHECK(state->backpack == 12);
+	CHECK(state->hotbar == 0);
 	CHECK(
 		(!state->inventory[0] && state->inventory[1] == Stack{"egg"} && !state->inventory[2] && !state->inventory[3]));
 	CHECK(state->levels.size() == 5);
@@ -166,7 +196,9 @@ TEST_CASE("the save before the last one stays as a backup, and damage never take
 	const std::string second = Files::read(folder.main).value_or("");
 	for (const std::string& damaged: {std::string(), second.substr(0, second.size() / 2), std::string(5000, '\x07')}) {
 		CHECK(Files::replace(folder.main, damaged));
+		Log::take_lines();
 		CHECK(loaded_count() == 1);
+		CHECK(Log::take_lines() == std::vector<std::string>{"error: the saved game " + folder.main + " is damaged"});
 		CHECK(SaveSystem::save_local(saved_times(3)));
 		CHECK(count_in(folder.backup) == 1);
 		CHECK(loaded_count() == 3);

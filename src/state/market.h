@@ -29,9 +29,10 @@ struct ContestResult {  // of one week, known on Sunday night
 	int64_t attitude = 0;  // the rival's, 0 to 4
 	bool warmer = false;   // it has just risen
 	int64_t streak = 0;
+	Extra extra = {};
 	void fields(auto& io) {
 		io("won", won), io("player", player), io("rival", rival), io("prize", prize), io("attitude", attitude);
-		io("warmer", warmer), io("streak", streak);
+		io("warmer", warmer), io("streak", streak), io.rest(extra);
 	}
 };
 

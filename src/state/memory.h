@@ -47,9 +47,10 @@ struct LevelUp {
 struct Location {
 	std::string map = "farmhouse";
 	std::optional<Tile> tile;  // nothing: where that map is entered
+	Extra extra = {};
 	void fields(auto& io) {
 		int x = tile ? tile->col : -1, y = tile ? tile->row : -1, facing = 2;
-		io("map", map), io("x", x), io("y", y), io("facing", facing);
+		io("map", map), io("x", x), io("y", y), io("facing", facing), io.rest(extra);
 		tile = x < 0 || y < 0 ? std::nullopt : std::optional(Tile{x, y});
 	}
 };
