@@ -67,8 +67,10 @@ void View::Work::fit_shadows(const View& view, float aspect) {
 		const vec4 from = back * vec4(place, -1, 1), to = back * vec4(place, 1, 1);
 		const vec3 a = vec3(from) / from.w, way = glm::normalize(vec3(to) / to.w - a);
 		for (const float level: {-1.f, 4.f}) {
-			float distance = way.y < 0 ? (level - a.y) / way.y : reach;
-			box.add(to_light * (a + way * std::clamp(distance, 0.f, reach)));
+			const float distance = way.y < 0 ? (level - a.y) / way.y : reach;
+			vec3 seen = a + way * std::clamp(distance, 0.f, reach);
+			if (distance >= reach) seen.y = level;  // toward the horizon the ground goes on below
+			box.add(to_light * seen);
 		}
 	}
 	// About as fine as the screen; wide and low, like what is seen of the ground.

@@ -221,7 +221,7 @@ ModelRef lit_house() {
 	return std::make_shared<Model>(std::move(mesh));
 }
 
-Particles& smoke(Object& above) {
+Particles& chimney_smoke(Object& above) {
 	MeshKit kit;
 	kit.quad({-0.5f, -0.5f, 0}, {0.5f, -0.5f, 0}, {0.5f, 0.5f, 0}, {-0.5f, 0.5f, 0}, {});
 	auto soft = std::make_shared<Material>("sprite", Blend::over);
@@ -240,9 +240,9 @@ void light(View& view) {
 	view.values.set("wind", 1.f), view.values.set("moss", 0.75f);
 	view.tone = {.exposure = 0.85f, .contrast = 1.1f, .saturation = 1.2f, .glow = 0.42f};
 	view.fill.turn(-25, 150), view.fill.colour = "b8c8ff", view.fill.energy = 0.14f;
-	const vec3 to_sun = glm::normalize(vec3(0.74f, 0.27f, -0.6f));
-	view.sun.direction = -to_sun, view.sun.colour = "ffa050", view.sun.energy = 1.9f;
-	view.ambient = "9c9cd6", view.ambient_energy = 0.4f;
+	const vec3 to_sun = glm::normalize(vec3(0.8f, 0.33f, -0.5f));
+	view.sun.direction = -to_sun, view.sun.colour = "ffa050", view.sun.energy = 2.4f;
+	view.ambient = "9c9cd6", view.ambient_energy = 0.42f;
 	view.sun_shadows = 0.8f;
 	view.values.set("haze_color", Colour("b79cc4"));
 	view.values.set("haze_range", vec2(16, 230)), view.values.set("haze_amount", 0.86f);
@@ -260,15 +260,18 @@ TitleScene::TitleScene() {
 	house.position = HOUSE, house.rotation.y = HOUSE_YAW;
 	left_tree = &scene.add<Shape>("tree", ModelCache::prop("tree_maple_4"), KitMaterial::shared());
 	right_tree = &scene.add<Shape>("tree", ModelCache::prop("tree_oak_4"), KitMaterial::shared());
-	Particles& chimney = smoke(house);
-	chimney.position = {3.2f, 4.4f, -0.6f};
-	drifting = {&chimney};
-	for (int i = 0; i < 90; ++i) frame(0.1);
+	for (Object*& tree: shade) tree = &scene.add<Shape>("tree", ModelCache::prop("tree_oak_4"), KitMaterial::shared());
+	smoke = &chimney_smoke(house);
+	smoke->position = {3.2f, 4.4f, -0.6f};
+	for (int i = 0; i < 90; ++i) smoke->step(0.1f);
 }
 
 void TitleScene::frame(double seconds) {
+	// Where there is no graphics chip, a still picture is better than a menu that stutters.
+	slow_frames = seconds > 0.12 ? slow_frames + 1 : 0;
+	if (slow_frames > 5) moving = false;
 	view().time += float(seconds);
-	for (Particles* each: drifting) each->step(float(seconds));
+	smoke->step(float(seconds));
 }
 
 // The lens is chosen so that the house is always there, and the trees stand where the picture ends.
@@ -286,6 +289,8 @@ void TitleScene::compose(float aspect) {
 		return vec3(at.x, 0, at.y);
 	};
 	left_tree->position = at_edge(-1, -0.05f, 10), left_tree->scale = vec3(1.15f, 1.75f, 1.15f);
+	// Out of sight, but their long shadows lie across the path.
+	shade[0]->position = at_edge(1, -2.5f, 10), shade[1]->position = at_edge(1, -1.5f, 17);
 	right_tree->position = at_edge(1, 0.6f, 29), right_tree->scale = vec3(1.2f);
 }
 

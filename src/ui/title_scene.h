@@ -17,6 +17,7 @@ public:
 
 private:
 	void compose(float aspect);
-	std::vector<Particles*> drifting;
-	Object *left_tree = nullptr, *right_tree = nullptr;
+	Particles* smoke = nullptr;
+	int slow_frames = 0;
+	Object *left_tree = nullptr, *right_tree = nullptr, *shade[2] = {};
 };

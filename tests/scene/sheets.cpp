@@ -43,7 +43,7 @@ Picture Sample::letters() {
 		for (const float size: {24.f, 36.f, 48.f})
 			for (const auto& one: languages)
 				if (size > 24 || one.hand != Hand::korean) put(one.text, size, {Weight::bold, one.hand}, size / 12);
-		put("Quenmoor 퀜무어", 86, {Weight::logo, Hand::korean}, 0);
+		put("Quenmoor 퀸무어", 86, {Weight::logo, Hand::korean}, 0);
 	}
 	Atlas::shared().paint(sheet, sprites);
 	return sheet;
