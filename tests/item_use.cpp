@@ -121,6 +121,11 @@ TEST_CASE("the hint tells of people, then places, then what grows, then what is 
 	day.here->map.objects.clear();
 	day.hold({"hoe"});
 	CHECK(hint(bed) == "");
+	for (const char* grows: {"acorn", "grass_starter"}) {
+		day.hold({grows});
+		CHECK(hint(bed) == "");
+	}
+	day.hold({"hoe"});
 	Soil& soil = day.here->map.soil[bed];
 	CHECK(hint(bed) == L::t("ui.select_seed"));
 	soil.crop = Crop{.id = "parsnip", .need = 4};

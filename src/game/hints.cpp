@@ -37,10 +37,17 @@ static std::string object_hint(Game& game, const MapObject* object) {
 	return L::t("game_systems.update_hint.ladder") + (below.empty() ? "" : "  ·  " + below);
 }
 
+// Why it would not grow there: as a press would tell, by the rule for its kind.
+static std::string seed_hint(const Ctx& here, Tile tile, const std::string& seed) {
+	const Item& item = DB::item(seed);
+	if (item.place != Place::nowhere) return {};
+	return item.tree.empty() ? FarmRules::can_plant(here, tile, seed) : FarmRules::can_plant_tree(here, tile, seed);
+}
+
 static std::string held_hint(const Game& game, const Soil* soil, Tile tile) {
 	const Stack* held = game.state->hotbar_slot();
 	if (!held) return {};
-	if (DB::category(held->id) == Category::seeds) return FarmRules::can_plant(*game.here, tile, held->id);
+	if (DB::category(held->id) == Category::seeds) return seed_hint(*game.here, tile, held->id);
 	const char* word = nullptr;
 	if (held->id == "watering_can" && soil && soil->wet && soil->crop) word = "watered";
 	else if (held->id == "watering_can" && Maps::is_water(*game.here->def, tile)) word = "refill";
