@@ -31,6 +31,12 @@ struct Farmer {
 		return play.until([this] { return ready(); }, 20);
 	}
 
+	void click(const char* name) {
+		UI::Widget* const widget = game->root.widgets.page.find(name);
+		CHECK_MESSAGE(widget, name);
+		if (widget) play.click(game->root.widgets.to_pixels(widget->area().centre())), play.seconds(0.5);
+	}
+
 	// With the right button, a screen at a time.
 	bool walk_to(Tile tile) {
 		const std::string from = map();
@@ -115,7 +121,9 @@ TEST_CASE("a day on the farm, and the next morning") {
 	int64_t money = 0;
 	{
 		Farmer one;
-		if (!one.game->state) one.game->new_game({.name = "Mina", .farm = "Stonebrook"});
+		one.play.seconds(1);
+		one.click("Start"), one.click("NameEdit"), one.play.type("Mina"), one.click("FarmEdit"), one.play.type("Brook");
+		one.click("StartButton"), one.play.seconds(1), one.click("Close");
 		MUST(one.wait());
 		CHECK(one.map() == "farmhouse");
 		CHECK(Inventory::count(one.state().inventory, "parsnip_seeds") == 15);
@@ -151,9 +159,110 @@ TEST_CASE("a day on the farm, and the next morning") {
 	CHECK(saved->day == 2);
 
 	Farmer again;
-	if (!again.game->state) again.game->continue_game(*saved);
+	again.play.seconds(1), again.click("Continue");
 	MUST(again.wait());
 	CHECK(again.state().day == 2);
 	CHECK(again.state().money == money);
-	CHECK(again.state().profile.name == saved->profile.name);
+	CHECK(again.state().profile.name == "Mina");
+}
+
+TEST_CASE("a field is tilled by one charge, sown, and harvested as one wave that is paid for overnight") {
+	Farmer one;
+	one.game->new_game({.name = "Mina"});
+	MUST(one.wait());
+	MUST(one.leave_by("farm"));
+	MapState& farm = one.state().map_state("farm");
+	farm.objects.clear();
+	const Tile field = one.field();
+	MUST(one.walk_to(field + Tile{0, -1}));
+	one.game->aim_ahead();
+	one.face(Key::s);
+
+	for (Slot& slot: one.state().inventory)
+		if (slot && slot->id == "hoe") slot->d.lv = 2;
+	one.take("hoe");
+	one.play.press(Key::space), one.play.seconds(2), one.play.release(Key::space), one.play.seconds(1.5);
+	CHECK(farm.soil.size() == 5);
+
+	// What is taken is what lay in the hand when the gesture began.
+	one.take("parsnip_seeds");
+	one.play.tap(Key::space);
+	one.take("watering_can");
+	one.play.seconds(1);
+	CHECK(Inventory::count(one.state().inventory, "watering_can") == 1);
+	CHECK(Inventory::count(one.state().inventory, "parsnip_seeds") == 14);
+
+	for (auto& [tile, soil]: farm.soil) soil.crop = Crop{.id = "parsnip", .d = 4, .need = 4};
+	const int64_t before = Inventory::count(one.state().inventory, "parsnip");
+	one.play.tap(Key::x);
+	CHECK(one.state().stat("chain_best") == 5);
+	const bool saved = one.game->save_game();  // they are still in the air
+	CHECK(saved);
+	const std::optional<GameState> written = SaveSystem::load_local();
+	MUST(written);
+	int64_t lying = 0;
+	for (const auto& [tile, object]: written->maps.find("farm")->objects)
+		if (const auto* drop = std::get_if<Dropped>(&object)) lying += drop->s.n;
+	CHECK(lying + Inventory::count(written->inventory, "parsnip") >= before + 5);
+	CHECK(one.play.until([&] { return Inventory::count(one.state().inventory, "parsnip") >= before + 5; }, 8));
+
+	one.state().shipping = {Stack{"parsnip", 5}};
+	const int64_t money = one.state().money;
+	one.game->start(one.game->end_day(false));
+	one.play.seconds(0.5);
+	one.game->start(one.game->end_day(true));  // a second one while it runs is none
+	for (int i = 0; i < 40 && !(one.state().day == 2 && one.ready()); ++i)
+		one.play.seconds(0.7), one.play.tap(Key::space);
+	CHECK(one.state().day == 2);
+	CHECK(one.state().money > money);
+}
+
+TEST_CASE("the night ends whatever else goes on, and the window closes only after a question") {
+	Farmer one;
+	one.game->new_game({.name = "Mina"});
+	MUST(one.wait());
+	one.game->start(one.game->try_sleep());
+	one.play.seconds(0.5);
+	CHECK(one.game->root.dialogue->is_open());
+	one.game->start(one.game->warp_to("town", {20, 20}));
+	one.game->start(one.game->end_day(true));
+	one.play.frames(2);
+	CHECK_FALSE(one.game->root.dialogue->is_open());
+	for (int i = 0; i < 40 && !(one.state().day == 2 && one.ready()); ++i)
+		one.play.seconds(0.7), one.play.tap(Key::space);
+	CHECK(one.state().day == 2);
+	CHECK(one.map() == "farmhouse");
+
+	one.play.close_window(), one.play.seconds(1);
+	CHECK_FALSE(one.play.over());
+	one.play.tap(Key::escape), one.play.seconds(1);
+	CHECK(one.ready());
+	one.play.close_window(), one.play.seconds(1);
+	one.play.tap(Key::space), one.play.seconds(1);
+	CHECK(one.play.over());
+}
+
+TEST_CASE("a gamepad and a finger do what keys do") {
+	Farmer one;
+	one.game->new_game({.name = "Mina"});
+	MUST(one.wait());
+	const int pad = one.play.plug_in("Xbox Wireless Controller");
+	one.play.tilt(pad, PadAxis::left_y, 1);
+	CHECK(one.play.until([&] { return one.game->here && one.map() == "farm" && one.ready(); }, 5));
+	one.play.tilt(pad, PadAxis::left_y, 0), one.play.seconds(0.3);
+	one.state().map_state("farm").objects.clear();
+	const Tile field = one.field();
+	MUST(one.walk_to(field + Tile{0, -1}));
+	one.play.tilt(pad, PadAxis::left_y, 0.4f), one.play.frames(3), one.play.tilt(pad, PadAxis::left_y, 0);
+	one.play.seconds(0.2);
+	one.take("hoe");
+	one.play.tap(pad, PadButton::a), one.play.seconds(1.2);
+	const size_t tilled = one.state().map_state("farm").soil.size();
+	CHECK(tilled == 1);
+	one.play.unplug(pad);
+
+	const Tile beside = one.game->player.tile() + Tile{1, 1};
+	const std::optional<vec2> seen = one.game->view.camera.screen_at(middle(beside), vec2(Window::size()));
+	one.play.tap(*seen), one.play.seconds(1.2);
+	CHECK(one.state().map_state("farm").soil.size() == tilled + 1);
 }

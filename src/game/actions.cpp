@@ -1,4 +1,5 @@
 // What the hand holds, used on a tile.
+#include "api/crows.h"
 #include "data/crops.h"
 #include "data/db.h"
 #include "game/farm_game.h"
@@ -146,6 +147,7 @@ void FarmGame::use_selected(int charge_level) {
 }
 
 void FarmGame::begin_tool(const std::string& id, int charge_level) {
+	ask<Crows>().scare_near(middle(target), 3);
 	const HumanAction* const swing = swing_of(id);
 	if (!swing) return ItemUse::use_special_tool(*this, id, target);
 	player.act(*swing,

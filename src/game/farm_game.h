@@ -14,6 +14,7 @@
 #include "game/click_walk.h"
 #include "game/gamepad.h"
 #include "game/hooks.h"
+#include "game/page_hooks.h"
 #include "game/services.h"
 #include "rules/farm_rules.h"
 #include "ui/root.h"
@@ -93,6 +94,8 @@ public:
 	Ref<Object> world;
 
 private:
+	friend class PageHooks;
+
 	// start.cpp
 	void connect();
 	void set_up_picture();
@@ -200,6 +203,7 @@ private:
 	bool sleeping = false, leaving = false;
 	std::optional<double> leave_wish;  // when the window's close button was pressed while something else went on
 	double real_time = 0;
+	PageHooks page{*this};
 	Signal<> travelled, woken;
 	Scope scope{tasks};
 };

@@ -1,4 +1,5 @@
 // The order of a frame, and the way of the feet.
+#include "api/animals.h"
 #include "game/farm_game.h"
 #include "game/item_use.h"
 #include "maps/maps.h"
@@ -11,6 +12,7 @@ void FarmGame::frame(double real_seconds) {
 	tasks.frame(real_seconds, time_scale);
 	Hooks::real_frame(*this, real_seconds);
 	pad.frame(real_seconds);
+	page.frame(real_seconds);
 	show_touch_controls();
 	if (state) play(seconds);
 	root.frame(real_seconds);
@@ -117,8 +119,10 @@ void FarmGame::take_way_out(const Warp& warp) {
 		return;
 	}
 	const auto next = Maps::get_def(warp.to, WorldGen::map_ctx(*state));
-	const Tile landing = warp.at ? Maps::warp_landing(here->map_id, warp, player.tile(), *next)
-								 : Maps::door_landing(*next, here->map_id);
+	const std::optional<Tile> outside = warp.at ? std::nullopt : ask<Animals>().exit_landing(here->map_id);
+	const Tile landing = warp.at   ? Maps::warp_landing(here->map_id, warp, player.tile(), *next)
+						 : outside ? *outside
+								   : Maps::door_landing(*next, here->map_id);
 	start(warp_to(warp.to, landing, step(warp.facing)));
 }
 

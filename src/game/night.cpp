@@ -85,16 +85,16 @@ Task<> FarmGame::exit_game() {
 	ui->close_screen();
 	cancel_click_move();
 	stop_charging();
-	const bool page = Platform::build() == Platform::Build::web;
+	const bool in_page = Platform::build() == Platform::Build::web;
 	const int answer = co_await ui->confirm(
-		page ? "@{game.exit_prompt_web}" : "@{game.exit_prompt}", {"@{game.exit_save}", "@{game.exit_cancel}"});
+		in_page ? "@{game.exit_prompt_web}" : "@{game.exit_prompt}", {"@{game.exit_save}", "@{game.exit_cancel}"});
 	leaving = false;
 	if (answer != 0 || holds) co_return;
 	const Hold last = holds.hold("exit");
 	ui->toast("@{game.exit_saving}", 16);
 	while (player.motion().is_acting()) co_await next_frame();
 	if (!save_game()) ui->toast("@{game.exit_save_failed}", 5);
-	else if (page) App::restart();
+	else if (in_page) App::restart();
 	else App::quit();
 }
 

@@ -6,8 +6,6 @@
 #include "engine/sound.h"
 #include "game/farm_game.h"
 #include "rules/world_gen.h"
-#include "state/save_system.h"
-#include "ui/screen.h"
 
 constexpr float TILE_MARK = 1.04f;  // the cursor reaches a little over its tile
 
@@ -36,12 +34,7 @@ FarmGame::FarmGame(Device device) : root(*this, tasks, device) {
 	if (Page::query("mute")) Sound::mixer().set_factor(Mixer::master, 0);
 
 	root.show_title();
-	if (root.current()) {
-		ask<Music>().play("title");
-		return;
-	}
-	if (std::optional<GameState> saved = SaveSystem::load_local()) continue_game(std::move(*saved));
-	else new_game({.name = L::t("common.farmer"), .farm = "Quenmoor"});
+	ask<Music>().play("title");
 }
 
 FarmGame::~FarmGame() {
