@@ -28,7 +28,6 @@ void FarmGame::ten_minutes() {
 		apply_buffs();
 	}
 	sky.apply(state->time);
-	if (state->time == 2000) play_music();
 	Hooks::tick(*this, state->time);
 	if (state->time == 2400) ui->toast("@{game.ten_minutes.1}");
 	if (state->time == 2500) ui->toast("@{game.ten_minutes.2}");
