@@ -8,7 +8,7 @@ foreach(folder ${folders})
 endforeach()
 
 file(GLOB scenes CONFIGURE_DEPENDS tests/scene/*.cpp)
-add_executable(quenmoor src/game/main.cpp ${scenes})  # the sample village, until the game itself can be started
+add_executable(quenmoor src/game/main.cpp ${scenes})  # with the scenes on which the page is tested
 target_include_directories(quenmoor PRIVATE tests)
 target_link_libraries(quenmoor game)
 target_precompile_headers(quenmoor REUSE_FROM standard)

@@ -253,6 +253,13 @@ TEST_CASE("what stands in the way") {
 	CHECK_FALSE(blocks(land.ctx, {1, 1}));
 }
 
+TEST_CASE("a size that nothing has, in a damaged save, holds up nobody") {
+	Land land;
+	land.map.objects.set({1, 1}, Debris{.size = INT32_MAX, .hp = 1});
+	CHECK(count(use_tool(land.ctx, "pickaxe", 0, {{1, 1}}), "stone") == 1);
+	CHECK(land.map.objects.empty());
+}
+
 TEST_CASE("a chain of ripe crops") {
 	Land land;
 	for (int i = 0; i < 60; ++i) land.crop({i % 10, i / 10}, "parsnip");

@@ -12,7 +12,7 @@ MapObjects& store_of(const Ctx& ctx, Tile key) {
 int size_of(const MapObject& object) {
 	return std::visit(
 		[](const auto& record) {
-			if constexpr (requires { record.size; }) return int(record.size);
+			if constexpr (requires { record.size; }) return int(std::clamp<int64_t>(record.size, 1, 3));
 			else return 1;
 		},
 		object);
