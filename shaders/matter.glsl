@@ -59,7 +59,9 @@ Matter matter_of(Piece piece) {
 		made.colour = colour * mix(vec3(0.6, 0.62, 0.7), vec3(1.18, 1.14, 1.06), rough);
 		made.height = 0.05 * rough;
 	} else if (is(kind, FOLIAGE) || is(kind, GRASS)) {
-		float dabs = noise(p * 11.0) * 0.75 + 0.125;
+		// Leaves are dabs, grass is blades that hang down the slope toward the viewer.
+		vec2 blade = vec2(piece.at.x + 0.3 * piece.at.y, 0.16 * (piece.at.z - piece.at.y));
+		float dabs = is(kind, FOLIAGE) ? noise(p * 11.0) * 0.75 + 0.125 : 0.17 + 0.35 * noise(blade * 28.0) + 0.3 * noise(blade * 61.0 + 5.0);
 		if (is(kind, FOLIAGE)) {
 			made.colour = leaf_colour(colour, piece.colour.a) * vec3(0.94, 0.88, 0.8);
 		} else {

@@ -25,9 +25,9 @@ static void deck(MeshKit& kit) {
 			{0, 0.06f, -0.375f + 0.25f * float(i)}, {1, 0.08f, 0.23f}, Colour("a9794b").darkened(0.06f * float(i % 2)));
 }
 
-static void pilings(MeshKit& kit) {
+static void piling(MeshKit& kit) {
 	kit.kind = KIND_WOOD;
-	for (const float z: {-0.45f, 0.45f}) kit.cylinder({0, -0.7f, z}, 0.07f, 0.07f, 1, "6e5236", 6);
+	kit.cylinder({0, -0.7f, 0.45f}, 0.07f, 0.07f, 1, "6e5236", 6);
 }
 
 TilePieces::Pieces TilePieces::fences(const MapDef& def) {
@@ -45,9 +45,11 @@ TilePieces::Pieces TilePieces::fences(const MapDef& def) {
 			if (at(col, row) != '-') continue;
 			const float yaw = at(col + 1, row) == '-' || at(col - 1, row) == '-' ? 0 : PI / 2;
 			list.add("deck", deck, placed(here, yaw));
-			if ((col + row) % 2 == 0 &&
-				(wet(col + 1, row) || wet(col - 1, row) || wet(col, row + 1) || wet(col, row - 1)))
-				list.add("pilings", pilings, placed(here, yaw));
+			if ((col + row) % 2 != 0) continue;
+			constexpr Tile sides[] = {{0, 1}, {1, 0}, {0, -1}, {-1, 0}};
+			for (int i = 0; i < 4; ++i)  // at the edge, not where people walk
+				if (wet(col + sides[i].col, row + sides[i].row))
+					list.add("piling", piling, placed(here, PI / 2 * float(i)));
 		}
 	return list.take();
 }
