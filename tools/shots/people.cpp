@@ -4,7 +4,8 @@
 #include "scene/people.h"
 #include "world/people/hand_tools.h"
 
-static constexpr const char* OPTIONS = "yaw=0 pitch=12 (degrees) tiles=2.6 (from top to bottom) columns=6";
+static constexpr const char* OPTIONS =
+	"yaw=0 pitch=12 (degrees) tiles=2.6 (from top to bottom) y=0.9 columns=6 box=240 close=1 (as in a portrait)";
 
 struct Stand {
 	Look look;
@@ -21,7 +22,7 @@ static Picture draw(const Wanted& wanted, const std::vector<Stand>& people, ivec
 	for (const Stand& one: people) {
 		View view;
 		view.size = box;
-		view.finest = wanted.number("full", 0) > 0 ? Detail::full : Detail::near;
+		view.finest = wanted.number("close", 0) > 0 ? Detail::close : Detail::near;
 		Sample::light(view, Sample::Hour::noon);
 		view.scene.add<Shape>("ground", Sample::ground(8, 8), Sample::solid(), false).position = {-4, 0, -4};
 		HumanMotion& motion = Sample::add_person(view.scene, one.look, {0, 0, 0}, one.yaw, one.held);

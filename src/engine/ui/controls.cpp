@@ -33,7 +33,9 @@ ViewImage::~ViewImage() = default;
 void ViewImage::draw(Canvas& canvas) {
 	const ivec2 pixels = glm::max(ivec2(glm::round(size * canvas.density())), ivec2(1));
 	if (moving || pixels != drawn) {
-		shown->size = drawn = pixels;
+		// Small ones are drawn at twice the size: the finer edges of a face cost little.
+		shown->size = pixels * (pixels.x * pixels.y < 200'000 ? 2 : 1);
+		drawn = pixels;
 		shown->draw();
 	}
 	canvas.picture(shown->texture(), {vec2(0), size});

@@ -36,7 +36,8 @@ static void draw_apron(MeshKit& kit, Colour colour, float b, bool on_skirt) {
 static void draw_hips(MeshKit& kit, const Look& look) {
 	const float b = float(look.build);
 	kit.kind = KIND_CLOTH;
-	kit.sphere({0, -0.055f, 0}, {0.21f * b, 0.13f, 0.175f * b}, paint(look.dress ? look.shirt : look.pants), 16, 8);
+	kit.sphere({0, -0.042f, 0}, {0.21f * b, 0.122f, 0.17f * b}, paint(look.dress ? look.shirt : look.pants), 16, 8);
+	kit.spherize(0, {0, -0.2f, 0}, 0.5f);  // no seam between hips and legs
 }
 
 // What hangs around the legs.
@@ -101,13 +102,14 @@ template <int side> void draw_hand(MeshKit& kit, const Look& look) {
 
 static void draw_leg(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_CLOTH;
-	kit.sphere({0, -0.11f, 0}, {0.104f, 0.16f, 0.102f}, paint(look.dress ? look.skin : look.pants), 14, 7);
+	const float b = float(look.build);
+	kit.sphere({0, -0.115f, 0}, {0.104f * b, 0.185f, 0.112f * b}, paint(look.dress ? look.skin : look.pants), 14, 7);
 }
 
 static void draw_shin(MeshKit& kit, const Look& look) {
 	const Colour cloth = paint(look.dress ? look.skin : look.pants);
 	kit.kind = KIND_CLOTH;
-	kit.sphere({0, -0.07f, 0}, {0.092f, 0.112f, 0.092f}, cloth, 14, 7);
+	kit.sphere({0, -0.055f, 0}, {0.094f, 0.127f, 0.096f}, cloth, 14, 7);
 	kit.cylinder({0, -0.132f, 0}, 0.092f, 0.092f, 0.045f, look.dress ? Colour("f0e8d8") : cloth.lightened(0.2f), 16);
 }
 
@@ -155,7 +157,7 @@ static void draw_face(MeshKit& kit, const Look& look) {
 			yawed(0.72f * s) * pitched(-0.22f));
 	}
 	kit.sphere({0, 0.122f, 0.248f}, {0.026f, 0.024f, 0.029f}, skin.lightened(0.045f), 12, 7);
-	for (const float s: SIDES) kit.rod({0.03f * s, 0.063f, 0.232f}, {0, 0.052f, 0.239f}, 0.006f, 0.006f, lips, 6);
+	for (const float s: SIDES) kit.rod({0.03f * s, 0.063f, 0.2405f}, {0, 0.052f, 0.2435f}, 0.006f, 0.006f, lips, 6);
 	for (const float s: SIDES)
 		kit.sphere(
 			{0.092f * s, 0.242f, 0.207f}, {0.041f, 0.012f, 0.012f}, hair.lightened(0.1f), 12, 5, rolled(-0.03f * s));
@@ -250,12 +252,18 @@ static void draw_head(MeshKit& kit, const Look& look) {
 static void draw_straw_hat(MeshKit& kit) {
 	kit.sphere({0, -0.012f, 0}, {0.35f, 0.026f, 0.325f}, "dfba72", 32, 6);
 	kit.sphere({0, 0.044f, -0.016f}, {0.251f, 0.15f, 0.239f}, "edd39a", 24, 10);
-	kit.cylinder({0, 0.005f, -0.016f}, 0.252f, 0.247f, 0.055f, "a3533f", 28);
+	kit.cylinder({0, 0.005f, -0.016f}, 0.257f, 0.254f, 0.055f, "a3533f", 28);
 	kit.torus({0, -0.012f, 0}, 0.332f, 0.009f, "cfa762", 32, 4);
-	for (int i = 0; i < 4; ++i) kit.torus({0, 0.012f, 0}, 0.267f + 0.018f * float(i), 0.0027f, "f0d397", 32, 3);
+	// The seams follow brim and crown, which are ovals.
+	for (int i = 0; i < 4; ++i) {
+		const float out = 0.267f + 0.018f * float(i), part = out / 0.3375f;
+		kit.torus({0, -0.012f + 0.026f * std::sqrt(1 - part * part), 0}, out, 0.0027f, "f0d397", 32, 3,
+			mat3(1.037f, 0, 0, 0, 1, 0, 0, 0, 0.963f));
+	}
 	for (int i = 0; i < 4; ++i) {
 		const float y = 0.07f + 0.024f * float(i), up = (y - 0.044f) / 0.15f;
-		kit.torus({0, y, -0.016f}, 0.24f * std::sqrt(std::max(0.f, 1 - up * up)), 0.003f, "dcc084", 28, 3);
+		kit.torus({0, y, -0.016f}, 0.239f * std::sqrt(std::max(0.f, 1 - up * up)), 0.003f, "dcc084", 28, 3,
+			mat3(1.05f, 0, 0, 0, 1, 0, 0, 0, 1));
 	}
 }
 
@@ -333,8 +341,8 @@ constexpr Piece PIECES[] = {
 	{Joint::right_forearm, draw_forearm, only<&L::skin>},
 	{Joint::left_hand, draw_hand<-1>, only<&L::skin>},
 	{Joint::right_hand, draw_hand<1>, only<&L::skin>},
-	{Joint::left_leg, draw_leg, only<&L::skin, &L::pants, &L::dress>},
-	{Joint::right_leg, draw_leg, only<&L::skin, &L::pants, &L::dress>},
+	{Joint::left_leg, draw_leg, only<&L::skin, &L::pants, &L::dress, &L::build>},
+	{Joint::right_leg, draw_leg, only<&L::skin, &L::pants, &L::dress, &L::build>},
 	{Joint::left_shin, draw_shin, only<&L::skin, &L::pants, &L::dress>},
 	{Joint::right_shin, draw_shin, only<&L::skin, &L::pants, &L::dress>},
 	{Joint::left_foot, draw_foot, only<&L::shoes>},
