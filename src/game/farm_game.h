@@ -8,12 +8,12 @@
 //   maps.cpp     from one map to the next                          player.cpp    things, energy, experience
 //   input.cpp    keys, mouse, fingers                              night.cpp     sleep, saving, leaving
 //
-// Beside it: camera.h, click_walk.h, hooks.h (what modules are told), services.h (places that do something), item_use.h.
+// Beside it: camera.h, click_walk.h, modules.h (what they are told), services.h (places that do something), item_use.h.
 #include "engine/app.h"
 #include "game/camera.h"
 #include "game/click_walk.h"
 #include "game/gamepad.h"
-#include "game/hooks.h"
+#include "game/modules.h"
 #include "game/page_hooks.h"
 #include "game/services.h"
 #include "rules/farm_rules.h"

@@ -1,11 +1,13 @@
-#include "game/hooks.h"
+#include "game/modules.h"
 
+#include "api/story.h"
 #include "data/l10n.h"
 #include "entities/juice.h"
 #include "entities/sounds.h"
 #include "maps/maps.h"
 #include "state/calendar.h"
 
+// Each hook goes through them in this order: festivals before people, people before animals, the story last.
 std::vector<std::unique_ptr<Module>> Hooks::make_modules(Game& game) {
 	std::vector<std::unique_ptr<Module>> all;
 	all.push_back(std::make_unique<MusicModule>(game));
@@ -34,7 +36,11 @@ static std::string morning_words(const GameState& state) {
 }
 
 void Hooks::on_day_started(Game& game, bool first) {
-	for (Module* each: game.modules) each->on_day_started(first);
+	const auto is_story = [](Module* each) { return dynamic_cast<Story*>(each); };
+	for (Module* each: game.modules)  // the day's letters come before anybody speaks of them
+		if (is_story(each)) each->on_day_started(first);
+	for (Module* each: game.modules)
+		if (!is_story(each)) each->on_day_started(first);
 	game.ui->show_banner(morning_words(*game.state));
 	if (const size_t letters = game.state->mailbox.size())
 		game.ui->notify_text(L::f("game_systems.on_day_started.5", letters), "4f7fb3");
@@ -74,23 +80,6 @@ bool Hooks::time_frozen(const Game& game) {
 bool Hooks::interact_at(Game& game, Tile tile) {
 	return std::any_of(game.modules.begin(), game.modules.end(), [=](Module* each) { return each->interact_at(tile); });
 }
-bool Hooks::use_spot(Game& game, const Spot& spot, Tile tile) {
-	return std::any_of(
-		game.modules.begin(), game.modules.end(), [&](Module* each) { return each->use_spot(spot, tile); });
-}
 bool Hooks::blocks(const Game& game, Tile tile) {
 	return std::any_of(game.modules.begin(), game.modules.end(), [=](Module* each) { return each->blocks(tile); });
-}
-std::string Hooks::hint_at(const Game& game, Tile tile) {
-	for (const Module* each: game.modules)
-		if (std::string hint = each->hint_at(tile); !hint.empty()) return hint;
-	return {};
-}
-bool Hooks::may_enter(Game& game, const std::string& map_id) {
-	for (Module* each: game.modules)
-		if (const std::optional<bool> answer = each->may_enter(map_id)) return *answer;
-	return true;
-}
-void Hooks::on_item_obtained(Game& game, const std::string& id, int64_t n, int64_t q) {
-	for (Module* each: game.modules) each->on_item_obtained(id, n, q);
 }

@@ -19,9 +19,5 @@ void tick(Game&, int64_t time);
 bool time_frozen(const Game&);
 
 bool interact_at(Game&, Tile);
-bool use_spot(Game&, const Spot&, Tile);
 bool blocks(const Game&, Tile);
-std::string hint_at(const Game&, Tile);
-bool may_enter(Game&, const std::string& map_id);
-void on_item_obtained(Game&, const std::string& id, int64_t n, int64_t q);
 }

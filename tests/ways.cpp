@@ -1,0 +1,58 @@
+#include "game/camera.h"
+#include "game/click_walk.h"
+
+#include <doctest/doctest.h>
+
+TEST_CASE("the camera shows no land beyond the edges, and small rooms whole") {
+	const FollowCamera::Footprint seen = FollowCamera::footprint(13.5f, 16 / 9.f);
+	CHECK(seen.near_half == doctest::Approx(9.394).epsilon(0.001));
+	CHECK(seen.near == doctest::Approx(7.606).epsilon(0.001));
+	CHECK(seen.far == doctest::Approx(13.449).epsilon(0.001));
+	CHECK(seen.far_half == doctest::Approx(16.608).epsilon(0.001));
+
+	struct Case {
+		MapKind kind;
+		int width, height;
+		vec3 player;
+		vec2 looked_at;
+	};
+	const Case cases[] = {{MapKind::outdoor, 64, 48, {0, 0, 0}, {9.394, 10.949}},
+		{MapKind::outdoor, 64, 48, {64, 0, 48}, {54.606, 40.394}}, {MapKind::outdoor, 64, 48, {30, 0, 20}, {30, 19.1}},
+		{MapKind::indoor, 13, 10, {0, 0, 0}, {4.697, 6.052}}, {MapKind::indoor, 13, 10, {13, 0, 10}, {8.303, 6.577}},
+		{MapKind::indoor, 6, 5, {1, 0, 1}, {3, 3.815}}};
+	for (const Case& one: cases) {
+		MapDef map;
+		map.kind = one.kind, map.width = one.width, map.height = one.height;
+		const vec3 focus = FollowCamera::clamped(map, one.player, seen);
+		CHECK(focus.x == doctest::Approx(one.looked_at.x).epsilon(0.001));
+		CHECK(focus.z == doctest::Approx(one.looked_at.y).epsilon(0.001));
+		CHECK(focus.y == 0);
+	}
+}
+
+TEST_CASE("a click leads around walls, never across their corners") {
+	const std::vector<std::string> rows = {"......", "..##..", "..##..", "......", "####..", "..#..."};
+	const auto free = [&](vec2 point) {
+		return point.x >= 0 && point.y >= 0 && point.x < 6 && point.y < 6 &&
+			   rows[size_t(point.y)][size_t(point.x)] == '.';
+	};
+	const auto way = [&](vec2 from, vec2 to) { return ClickWalk::route({6, 6}, from, to, free); };
+	const std::vector<vec2> round = way({1.5f, 1.5f}, {4.2f, 1.7f});
+	CHECK(round.size() == 7);  // six tiles and the exact point
+	CHECK(round.back() == vec2(4.2f, 1.7f));
+	for (size_t i = 1; i + 1 < round.size(); ++i) CHECK(glm::distance(round[i - 1], round[i]) == 1);
+
+	CHECK(way({0.5f, 0.5f}, {2.5f, 1.5f}).empty());  // into a wall
+	CHECK(way({0.5f, 0.5f}, {0.5f, 5.5f}).empty());  // no way there
+	CHECK(way({0.5f, 0.5f}, {9, 0.5f}).empty());
+	CHECK(way({2.5f, 1.5f}, {0.5f, 1.5f}).front() == vec2(1.5f, 1.5f));  // out of a wall
+
+	ClickWalk walk;
+	CHECK(walk.begin(round));
+	vec2 at(1.5f, 1.5f);
+	for (int i = 0; i < 600 && walk.going(); ++i) at += walk.steer(at, 4.6f, 1 / 60.f, free) * 4.6f / 60.f;
+	CHECK(glm::distance(at, round.back()) < 0.15f);
+	walk.begin(way({1.5f, 1.5f}, {4.2f, 1.7f}));
+	for (int i = 0; i < 40; ++i) walk.moved(0, 1 / 60.f);  // held in place
+	CHECK_FALSE(walk.going());
+}
