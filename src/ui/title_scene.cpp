@@ -1,9 +1,9 @@
 #include "ui/title_scene.h"
 
 #include "base/rng.h"
-#include "data/crops.h"
 #include "engine/graphics.h"
 #include "engine/view.h"
+#include "world/ground.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
 #include "world/object_layer.h"
@@ -76,7 +76,7 @@ MeshData land() {
 			vertex.normal = pack_normal(glm::normalize(vec3(lean_x, 2 * step, lean_z)));
 			vertex.paint(earth.mixed(lane, glm::smoothstep(0.1f, 0.5f, worn))
 							 .faded(far < 38 ? 1 - worn : 0.7f));  // no flowers on the hills
-			vertex.kind = 6;                                       // the pattern of a lane, where no grass grows
+			vertex.kind = GroundLook::lane;                        // where no grass grows
 			vertex.sway = uint8_t(255 * worn);
 			mesh.vertices.push_back(vertex);
 			if (i == DEEP || j == ACROSS) continue;
@@ -196,9 +196,7 @@ void add_lawn(Object& scene) {
 }
 
 // ---- what people made
-void add_field(Object& scene) {
-	static MapState farm;  // the layer reads it as long as it is shown
-	farm = {};
+void add_field(Object& scene, MapState& farm) {
 	constexpr const char* rows[] = {"cauliflower", "kale", "parsnip", "tulip", "potato"};
 	for (int col = FIELD_FROM.col; col < FIELD_TO.col; ++col)
 		for (int row = FIELD_FROM.row; row < FIELD_TO.row; ++row) {
@@ -236,6 +234,7 @@ Particles& chimney_smoke(Object& above) {
 }
 
 void light(View& view) {
+	view.transparent = false, view.background = "c8a0b8";  // or nothing would shine over its edges
 	Sky::neutral(view.values);
 	view.values.set("wind", 1.f), view.values.set("moss", 0.75f);
 	view.tone = {.exposure = 0.85f, .contrast = 1.1f, .saturation = 1.2f, .glow = 0.42f};
@@ -255,7 +254,7 @@ TitleScene::TitleScene() {
 	View& shown = view();
 	Object& scene = shown.scene;
 	light(shown);
-	add_land(scene), add_sky(scene), add_plants(scene), add_far_woods(scene), add_lawn(scene), add_field(scene);
+	add_land(scene), add_sky(scene), add_plants(scene), add_far_woods(scene), add_lawn(scene), add_field(scene, farm);
 	Shape& house = scene.add<Shape>("house", lit_house(), KitMaterial::shared());
 	house.position = HOUSE, house.rotation.y = HOUSE_YAW;
 	left_tree = &scene.add<Shape>("tree", ModelCache::prop("tree_maple_4"), KitMaterial::shared());

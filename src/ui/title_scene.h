@@ -3,6 +3,7 @@
 // the path. It is a small world of its own, in which the wind moves leaves, grass, clouds and smoke. Whatever the shape
 // of the window, the house stands off the middle and two trees frame the view.
 #include "engine/ui/controls.h"
+#include "state/map_state.h"
 
 class Particles;
 class Object;
@@ -17,6 +18,7 @@ public:
 
 private:
 	void compose(float aspect);
+	MapState farm;  // its field
 	Particles* smoke = nullptr;
 	int slow_frames = 0;
 	Object *left_tree = nullptr, *right_tree = nullptr, *shade[2] = {};
