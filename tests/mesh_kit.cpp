@@ -141,7 +141,7 @@ TEST_CASE("close up, round things are rounder, keep every corner that was told a
 	CHECK(model.data(Detail::near).triangles() <= told.triangles());
 
 	const auto place = [](const Vertex& vertex) {
-		const ivec3 at(glm::round(vertex.position * 10'000.f));
+		const glm::ivec3 at(glm::round(vertex.position * 10'000.f));
 		return std::array<int, 3>{at.x, at.y, at.z};
 	};
 	const auto holds = [&](const Vertex& wanted) {
