@@ -25,6 +25,8 @@ TEST_CASE("the contest begins on the first Sunday") {
 	const ContestNews monday = Rival::end_day(state, 50, Weekday::mon, rng);
 	CHECK(std::get<ContestWeek>(monday).week_player == 50);
 	CHECK(std::get<ContestWeek>(monday).week_rival % 10 == 0);
+	CHECK(std::get<ContestWeek>(monday).week_rival >= 80);  // about a seventh of what he is after
+	CHECK(std::get<ContestWeek>(monday).week_rival <= 230);
 	CHECK_FALSE(std::get<ContestWeek>(monday).result);
 }
 
@@ -55,6 +57,7 @@ TEST_CASE("a week is won by shipping more than the rival; wins warm him") {
 		CHECK(state.rival.week_player == 0);
 	}
 	CHECK(state.money == 5 * 300);
+	CHECK(state.earned == 5 * 300);
 	CHECK(Rival::attitude_for(8) == 4);
 }
 

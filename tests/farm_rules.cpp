@@ -99,7 +99,7 @@ TEST_CASE("where seeds and fertiliser are refused") {
 	land.map.soil[{4, 5}];
 	CHECK(can_plant(land.ctx, {4, 5}, "parsnip_seeds") == text("can_plant.4"));
 	CHECK_FALSE(swing(land, "hoe", 0, {8, 5}).ok);
-	CHECK(swing(land, "hoe", 0, {9, 5}).ok);
+	for (const Tile beside: {Tile{9, 5}, Tile{4, 2}, Tile{4, 6}}) CHECK(swing(land, "hoe", 0, beside).ok);
 }
 
 TEST_CASE("mixed seeds grow what is sown in that season") {
@@ -191,7 +191,9 @@ TEST_CASE("what hung on a felled tree falls with it") {
 	CHECK(interact(land.ctx, {3, 3}, nullptr).sound.empty());
 	tree.tap->ready = true;
 	land.state.professions = {"tapper", "tapper_fast"};
+	tree.tap->days = 0;
 	CHECK(count(interact(land.ctx, {3, 3}, nullptr), "pine_tar") == 1);
+	CHECK(count(interact(land.ctx, {3, 3}, nullptr), "pine_tar") == 0);
 	CHECK(tree.tap->days == 2);  // a quarter fewer than 2, rounded up
 	tree.tap->ready = true;
 	tree.hp = 1;
@@ -214,7 +216,13 @@ TEST_CASE("the watering can") {
 	Res res =
 		use_tool(land.ctx, "watering_can", 3, {{1, 0}, {2, 0}, {3, 0}, {1, 1}, {2, 1}, {3, 1}, {4, 0}, {4, 1}, {0, 1}});
 	CHECK(res.changed.size() == 2);
+	CHECK(res.energy == 10);
 	CHECK(can.d.water == 85 - 9);
+	for (auto& [tile, soil]: land.map.soil) soil.wet = false;
+	can.d.water = 1;
+	CHECK(use_tool(land.ctx, "watering_can", 3, {{1, 0}, {2, 0}}).changed == std::vector<Tile>{{1, 0}});
+	CHECK(can.d.water == 0);
+	can.d.water = 9;
 	CHECK(use_tool(land.ctx, "watering_can", 3, {{4, 1}}).pet_bowl);
 	can.d.water = 0;
 	res = use_tool(land.ctx, "watering_can", 3, {{1, 0}});
@@ -230,6 +238,21 @@ TEST_CASE("the watering can") {
 	CHECK(can.d.water == 85);
 }
 
+TEST_CASE("the pickaxe takes back paths and furrows, never a crop") {
+	Land land;
+	land.map.soil[{1, 1}];
+	land.crop({2, 1}, "parsnip", 0);
+	CHECK(place(land.ctx, {1, 1}, "wood_floor").ok);
+	CHECK(land.map.floor.contains({1, 1}));
+	const Res furrow = swing(land, "pickaxe", 0, {1, 1}), path = swing(land, "pickaxe", 0, {1, 1});
+	CHECK((furrow.ok && furrow.drops.empty() && !land.map.soil.contains({1, 1})));
+	CHECK((path.ok && count(path, "wood_floor") == 1 && land.map.floor.empty()));
+	CHECK(path.changed == std::vector<Tile>{{1, 1}});
+	CHECK_FALSE(swing(land, "pickaxe", 0, {1, 1}).ok);
+	CHECK_FALSE(swing(land, "pickaxe", 0, {2, 1}).ok);
+	CHECK(land.map.soil[{2, 1}].crop);
+}
+
 TEST_CASE("what stands in the way") {
 	const auto placed = [](std::string id, bool open = false) { return Placed{.id = std::move(id), .open = open}; };
 	const std::vector<std::pair<MapObject, bool>> cases = {{Tree{}, true}, {Tree{.s = Tree::SEED}, false},
@@ -242,6 +265,12 @@ TEST_CASE("what stands in the way") {
 		land.map.objects.set({2, 2}, test.first);
 		CHECK(blocks(land.ctx, {2, 2}) == test.second);
 		CHECK(occupied(land.ctx, {2, 2}) == !std::holds_alternative<Part>(test.first));
+	}
+	Land yard;
+	yard.place({1, 1}, "gate");
+	for (const bool open: {true, false}) {
+		CHECK(interact(yard.ctx, {1, 1}, nullptr).ok);
+		CHECK(blocks(yard.ctx, {1, 1}) != open);
 	}
 	Land land("farm", {"#~.", "..."});
 	CHECK(blocks(land.ctx, {0, 0}));
@@ -289,10 +318,12 @@ TEST_CASE("good soil and a good farmer make good harvests") {
 		{10, "", 0, 0, {0.577, 0.209, 0.209, 0.006}},
 		{10, "deluxe_fertilizer", 0, 0, {0.189, 0, 0.403, 0.409}},
 		{0, "", 0, 0.35, {0.633, 0.348, 0.013, 0.006}},
+		{0, "", 10, 0, {0.68, 0.007, 0.007, 0.306}},
 	};
 	for (const Farmer& farmer: farmers) {
 		Land land;
 		land.state.levels[Skill::farming] = farmer.level;
+		land.state.luck = farmer.luck;
 		land.ctx.chain_bonus = farmer.bonus;
 		std::array<double, 4> share = {};
 		constexpr int tries = 20000;
@@ -307,6 +338,34 @@ TEST_CASE("good soil and a good farmer make good harvests") {
 		CAPTURE(farmer.level);
 		for (size_t q = 0; q < 4; ++q) CHECK(std::abs(share[q] - farmer.share[q]) < 0.012);
 	}
+}
+
+TEST_CASE("fertiliser and a green thumb save nights") {
+	struct {
+		const char *crop, *soil;
+		bool green_thumb;
+		int64_t nights;
+	} const cases[] = {{"parsnip", "", false, 4}, {"parsnip", "speed_gro", false, 3},
+		{"parsnip", "deluxe_speed_gro", true, 2}, {"ancient_fruit", "quality_fertilizer", true, 25},
+		{"ancient_fruit", "speed_gro", true, 22}, {"ancient_fruit", "deluxe_speed_gro", false, 21}};
+	for (const auto& one: cases) {
+		GameState state;
+		if (one.green_thumb) state.professions = {"agriculturist", "grow_10"};
+		CHECK(crop_need_days(one.crop, one.soil, state) == one.nights);
+	}
+}
+
+TEST_CASE("some harvests bring something else along") {
+	Land land;
+	int64_t seeds = 0, hay = 0;
+	for (int i = 0; i < 1000; ++i) {
+		land.crop({1, 1}, "sunflower");
+		seeds += count(harvest(land.ctx, {1, 1}), "sunflower_seeds");
+		land.crop({1, 1}, "wheat");
+		hay += count(harvest(land.ctx, {1, 1}), "hay");
+	}
+	CHECK(std::abs(seeds - 1000) < 100);
+	CHECK(std::abs(hay - 400) < 60);
 }
 
 TEST_CASE("the scythe cuts a field, the axe clears a greenhouse") {

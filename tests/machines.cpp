@@ -108,6 +108,13 @@ TEST_CASE("loading and emptying by hand") {
 	CHECK(res.msg == L::f("farm_rules.interact_object.1", DB::item_name("keg"), L::f("farm_rules.time_left.2", 2)));
 	CHECK(count(use_tool(land.ctx, "axe", 0, {{1, 1}}), "coffee_bean") == 5);  // comes back with the keg
 
+	land.place({1, 1}, "keg");
+	const Stack hops = {"hops"};
+	interact(land.ctx, {1, 1}, &hops);
+	land.pass(2300);
+	CHECK(count(interact(land.ctx, {1, 1}, nullptr), "pale_ale") == 1);
+	CHECK(use_tool(land.ctx, "axe", 0, {{1, 1}}).drops.size() == 1);  // what was in it is drunk
+
 	Placed& cask = land.place({2, 1}, "cask");
 	const Stack best = {"cheese", 1, 3};
 	interact(land.ctx, {2, 1}, &best);
@@ -205,6 +212,17 @@ TEST_CASE("a neighbour takes what it needs, a chest all or nothing") {
 	(*chest.items)[7]->n = 996;
 	CHECK(flow(land.map).size() == 1);
 	CHECK(worms.min == 1440);
+
+	Placed& press = ready({1, 7}, "cheese_press", {"cheese"});
+	Placed& cask = land.place({2, 7}, "cask");
+	CHECK(flow(land.map).size() == 1);
+	CHECK(is_idle(press));
+	CHECK(cask.in->id == "cheese");
+	Placed& last = land.place({1, 9}, "chest");
+	Inventory::add(*last.items, "copper_ore", 5);
+	land.place({2, 9}, "furnace");
+	CHECK(flow(land.map).size() == 1);
+	CHECK_FALSE(last.items->front());
 
 	Placed& keg = ready({8, 3}, "keg", {"wine", 1, 0, {.src = "grape"}});
 	Placed& jar = land.place({9, 3}, "preserves_jar");

@@ -5,6 +5,8 @@
 
 #include <doctest/doctest.h>
 
+#include <set>
+
 namespace {
 // The last ordinary evening of spring, with the market on vegetables and fruit.
 struct Evening {
@@ -140,15 +142,20 @@ TEST_CASE("crows come to large fields without a scarecrow") {
 		int crops;
 		const char* guard;
 		bool come;
-	} const cases[] = {{15, nullptr, false}, {320, nullptr, true}, {320, "deluxe_scarecrow", false}};
+		Weather weather = Weather::sun;
+	} const cases[] = {{15, nullptr, false}, {320, nullptr, true}, {320, "deluxe_scarecrow", false},
+		{960, "scarecrow", true}, {320, nullptr, false, Weather::rain}};
 	for (const auto& one: cases) {
 		Evening evening;
 		evening.state.day = 5;
 		for (int i = 0; i < one.crops; ++i) evening.farm.soil.set({10 + i % 20, 15 + i / 20}, planted("parsnip"));
 		if (one.guard) evening.put({20, 23}, {.id = one.guard});
-		evening.state.tomorrow = Weather::sun;
+		evening.farm.crows = {{1, 1}};  // yesterday's are gone
+		evening.state.tomorrow = one.weather;
 		const Summary summary = evening.sleep();
 		CHECK(evening.farm.crows.empty() != one.come);
+		if (one.guard)
+			for (const Tile crow: evening.farm.crows) CHECK(std::hypot(crow.col - 20, crow.row - 23) > 8);
 		const std::string news = L::f("day_cycle.crows.landed", evening.farm.crows.size());
 		CHECK(
 			(std::find(summary.messages.begin(), summary.messages.end(), news) != summary.messages.end()) == one.come);
@@ -224,6 +231,62 @@ TEST_CASE("orders are done when their nights have passed") {
 	CHECK(state.house.level == 3);
 	const std::vector<std::string>& known = state.recipes.crafting;
 	CHECK(std::count(known.begin(), known.end(), "cask") == 1);
+}
+
+TEST_CASE("each morning has its own date, weather, market and luck") {
+	Rng rng(6);
+	GameState state = GameState::new_game({}, 3);
+	std::set<Goods> groups;
+	std::set<double> mults, lucks;
+	std::set<Weather> weathers;
+	for (int64_t day = 2; day <= 2 * 112 + 1; ++day) {
+		const Weather forecast = state.tomorrow;
+		if (day > 112) state.set_flag("bus_desert");
+		state.health = 1;
+		DayCycle::end_day(state, false, rng);
+		CHECK(state.days_played == day);
+		CHECK(state.absolute_day() == day);
+		CHECK(state.weather == forecast);
+		CHECK(state.health == state.max_health);
+		CHECK((state.luck >= (day > 112 ? -0.075 : -0.1) && state.luck <= (day > 112 ? 0.12 : 0.1)));
+		const auto& [first, second] = state.market->hint;
+		CHECK((first != second && (first == state.market->group || second == state.market->group)));
+		groups.insert(state.market->group);
+		mults.insert(state.market->mult);
+		lucks.insert(state.luck);
+		weathers.insert(state.weather);
+	}
+	CHECK(state.year == 3);
+	CHECK(groups.size() == 6);
+	CHECK(mults.size() == 3);
+	CHECK(lucks.size() > 100);
+	CHECK(weathers.size() == 5);
+}
+
+TEST_CASE("friends forget whoever doesn't talk to them, the pet whoever doesn't feed it") {
+	Evening evening;
+	GameState& state = evening.state;
+	state.day = 5;  // a Friday
+	state.npc_state("narae") = {.pts = 100, .gifted = true, .week = 2};
+	state.npc_state("soi") = {.pts = 100, .talked = true};
+	state.npc_state("dasom") = {.pts = 100, .status = Relation::dating};
+	state.npc_state("kongi") = {.pts = 1};
+	state.pet = {.friendship = 900, .bowl = true, .petted = true, .arrived = true};
+	evening.sleep_into(Weather::sun);
+	CHECK(state.npc_state("narae").pts == 98);
+	CHECK(state.npc_state("soi").pts == 100);
+	CHECK(state.npc_state("dasom").pts == 100);
+	CHECK(state.npc_state("kongi").pts == 0);
+	CHECK_FALSE(state.npc_state("soi").talked);
+	CHECK_FALSE(state.npc_state("narae").gifted);
+	CHECK(state.pet.friendship == 906);
+	CHECK_FALSE(state.pet.petted);
+	evening.sleep_into(Weather::rain);
+	CHECK(state.npc_state("narae").week == 2);
+	CHECK(state.pet.friendship == 906);
+	CHECK(state.pet.bowl);  // the rain has filled it
+	evening.sleep();
+	CHECK(state.npc_state("narae").week == 0);  // on Monday
 }
 
 TEST_CASE("the morning knows what waits") {

@@ -43,6 +43,7 @@ TEST_CASE("a new farm is overgrown, but for the yard of the house") {
 		CHECK(ctx.map.visited);
 		CHECK(count_of<Debris>(ctx.map) > 400);
 		CHECK(count_of<Tree>(ctx.map) > 20);
+		CHECK(count_of<Part>(ctx.map) > 10);  // of stumps, boulders and logs
 		CHECK(count_of<Grass>(ctx.map) > 30);
 
 		GameState again = GameState::new_game({}, seed);
@@ -61,6 +62,9 @@ TEST_CASE("public maps are filled at the first visit and never beyond their meas
 		CAPTURE(map_id);
 		WorldGen::populate_public(state, map_id, rng);
 		const std::string first = write_record(state.map_state(map_id));
+		const MapState& fresh = state.map_state(map_id);
+		CHECK(count_of<Forage>(fresh) > 1);
+		CHECK((count_of<Tree>(fresh) > 0) == !WorldGen::ctx_for(state, map_id, rng).def->wild_trees.empty());
 		WorldGen::populate_public(state, map_id, rng);
 		CHECK(write_record(state.map_state(map_id)) == first);
 
@@ -76,7 +80,41 @@ TEST_CASE("public maps are filled at the first visit and never beyond their meas
 		CHECK(count_of<Debris>(ctx.map) == int64_t(ctx.def->stumps.size()));
 		for (const auto& [tile, object]: ctx.map.objects)
 			if (map_id == "beach" && std::holds_alternative<Forage>(object)) CHECK(Maps::tile(*ctx.def, tile) == 's');
+
+		ctx.map.objects.clear();
+		WorldGen::nightly_spawns_for(state, map_id, rng);
+		CHECK(count_of<Debris>(ctx.map) == int64_t(ctx.def->stumps.size()));  // they come back
 	}
+}
+
+TEST_CASE("the quarry fills with ore once its bridge stands") {
+	GameState state = GameState::new_game({}, 1);
+	Rng rng(5);
+	MapState& mountain = state.map_state("mountain");
+	for (int night = 0; night < 10; ++night) WorldGen::nightly_spawns_for(state, "mountain", rng);
+	CHECK(count_of<Rock>(mountain) == 0);
+	state.set_flag("bridge_quarry");
+	for (int night = 0; night < 40; ++night) WorldGen::nightly_spawns_for(state, "mountain", rng);
+	OrderedMap<std::string, int> kinds;
+	for (const auto& [tile, object]: mountain.objects)
+		if (const Rock* rock = std::get_if<Rock>(&object)) ++kinds[rock->k];
+	CHECK(kinds["mine_rock_0"] > kinds["ore_copper"]);
+	for (const char* k: {"ore_copper", "ore_iron", "geode_node"}) CHECK(kinds[k] > 0);
+}
+
+TEST_CASE("weeds come back to the farm, but never where something stands") {
+	Rng rng(3);
+	GameState state = GameState::new_game({}, 1);
+	MapState& farm = state.map_state("farm");
+	for (int col = 4; col < 52; ++col)
+		for (int row = 12; row < 30; ++row) farm.objects.set({col, row}, Placed{.id = "chest"});
+	const int64_t chests = count_of<Placed>(farm);
+	for (int night = 0; night < 30; ++night) WorldGen::nightly_spawns(state, rng);
+	CHECK(count_of<Placed>(farm) == chests);
+	CHECK(count_of<Debris>(farm) > count_of<Placed>(farm) / 40);
+	const Ctx ctx = WorldGen::ctx_for(state, "farm", rng);
+	for (const auto& [tile, object]: farm.objects)
+		if (!std::holds_alternative<Placed>(object)) CHECK(Maps::tile(*ctx.def, tile) == '.');
 }
 
 TEST_CASE("grass spreads over the farm, but rests in winter and spares fields and paths") {
@@ -96,6 +134,7 @@ TEST_CASE("grass spreads over the farm, but rests in winter and spares fields an
 	for (int night = 0; night < 30; ++night) WorldGen::nightly_spawns(state, rng);
 	CHECK(std::get<Grass>(*farm.objects.find({30, 30})).n == 4);
 	CHECK(farm.objects.size() > 3);  // it grows over paths
+	CHECK(farm.objects.size() < 150);
 	CHECK(count_of<Debris>(farm) == 0);
 	for (const auto& [tile, soil]: farm.soil) CHECK_FALSE(farm.objects.contains(tile));
 }
