@@ -37,6 +37,10 @@ foreach(program tests bench shot)
 	target_include_directories(${program} PRIVATE tests)
 endforeach()
 
+# Pictures of the game as it is played. Nothing is checked there.
+target_sources(shot PRIVATE tests/play.cpp tests/farmer.cpp)
+target_compile_definitions(shot PRIVATE DOCTEST_CONFIG_DISABLE)
+
 add_executable(print_maps EXCLUDE_FROM_ALL tools/maps.cpp)
 target_link_libraries(print_maps maps)
 target_precompile_headers(print_maps REUSE_FROM standard)

@@ -35,7 +35,10 @@ Play::~Play() {
 }
 
 void Play::frames(int count) {
-	for (; count > 0 && !ended; --count) ended = !App::step(1.0 / 60, false);
+	for (; count > 0 && !ended; --count) {
+		ended = !App::step(1.0 / 60, false);
+		if (watch && !ended) watch();
+	}
 }
 void Play::seconds(double length) { frames(int(std::lround(length * 60))); }
 

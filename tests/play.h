@@ -19,6 +19,7 @@ public:
 	bool until(const std::function<bool()>& reached, double at_most = 10);  // seconds; false when it never came
 	bool over() const { return ended; }                                     // the program has quit
 	Picture look();
+	std::function<void()> watch;  // called after each frame
 
 	// Events wait for the next frame. tap, click and type take the frames that a player would.
 	void press(Key), release(Key), tap(Key);

@@ -30,8 +30,8 @@ static void sales(Column& page, GameUI& ui, const Summary& summary, NightPages::
 		page.add<Label>("@{day_summary.shipping.5}", plain(17, Kit::INK_SOFT)).wrapping(WIDTH);
 		return;
 	}
-	auto& grid = page.add<Grid>(2, vec2(28, 6));
 	const size_t count = summary.shipped.size();
+	auto& grid = page.add<Grid>(count > 1 ? 2 : 1, vec2(28, 6));
 	for (size_t i = 0; i < std::min(count, MOST_ROWS); ++i) bill.sales.push_back(&sale(grid, ui, summary.shipped[i]));
 	if (count > MOST_ROWS) page.add<Label>(L::f("day_summary.shipping.6", count - MOST_ROWS), Kit::SOFT);
 	auto& groups = page.add<WrappingRow>(vec2(5, 0)).at_least(WIDTH);  // a sum stays beside its kind

@@ -40,7 +40,10 @@ private:
 class TouchControls::Stick : public Held {
 public:
 	static constexpr float RADIUS = 78, SIDE = 230, DEAD = 0.18f;
-	Stick() { min_size = vec2(SIDE); }
+	Stick() {
+		min_size = vec2(SIDE);
+		name = "Touch_stick";
+	}
 	vec2 value{0};
 
 	const char* kind() const override { return "stick"; }

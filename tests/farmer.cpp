@@ -1,0 +1,270 @@
+#include "farmer.h"
+
+#include "maps/maps.h"
+
+#include <doctest/doctest.h>
+
+constexpr Device PHONE{true, 2.625f};
+
+Farmer::Farmer(Hands with, ivec2 window)
+	: hands(with),
+	  play(
+		  [this] {
+			  auto made = std::make_unique<FarmGame>(hands == Hands::fingers ? PHONE : Device{});
+			  game = made.get();
+			  return made;
+		  },
+		  window) {
+	if (hands == Hands::pad) pad = play.plug_in("Xbox Wireless Controller");
+}
+
+bool Farmer::wait() {
+	return play.until([this] { return ready(); }, 20);
+}
+
+// ---- screens and talks
+UI::Widget* Farmer::shown(const char* name) const {
+	UI::Widget* const widget = game->root.widgets.page.find(name);
+	return widget && widget->shown() ? widget : nullptr;
+}
+
+void Farmer::press(const char* name) {
+	UI::Widget* const widget = shown(name);
+	CHECK_MESSAGE(widget, name);
+	if (!widget) return;
+	UI::Interface& all = game->root.widgets;
+	const vec2 middle = widget->area().centre();
+	if (hands == Hands::keys) play.click(all.to_pixels(middle));
+	if (hands == Hands::fingers) play.tap(all.to_pixels(middle));
+	if (hands == Hands::pad) {
+		bool turned = false;  // where one way leads nowhere, the other may
+		for (int steps = 0; steps < 20 && all.focus() != widget; ++steps) {
+			const UI::Widget* const now = all.focus();
+			const vec2 way = now ? middle - now->area().centre() : vec2(0, 1);
+			const bool across = (std::abs(way.x) > std::abs(way.y)) != turned;
+			play.tap(pad, across      ? way.x > 0 ? PadButton::right : PadButton::left
+						  : way.y > 0 ? PadButton::down
+									  : PadButton::up);
+			turned = all.focus() == now && !turned;
+		}
+		CHECK_MESSAGE(all.focus() == widget, name);
+		play.tap(pad, PadButton::a);
+	}
+	play.seconds(0.5);
+}
+
+void Farmer::write(const char* field, const char* text) { press(field), play.type(text); }
+
+void Farmer::go_on() {
+	if (hands == Hands::keys) return play.tap(Key::space);
+	if (hands == Hands::pad) return play.tap(pad, PadButton::a);
+	for (const char* button: {"Choice0", "Next", "Close"})
+		if (const UI::Widget* const seen = shown(button))
+			return play.tap(game->root.widgets.to_pixels(seen->area().centre()));
+	play.tap(vec2(Window::size()) * 0.5f);
+}
+
+// ---- on foot
+vec2 Farmer::pixel_of(Tile tile) const {
+	return game->view.camera.screen_at(middle(tile), vec2(Window::size())).value_or(vec2(-1));
+}
+
+// With the thumb on the stick.
+void Farmer::steer(vec2 way) {
+	if (hands == Hands::pad) {
+		const float length = glm::length(way);
+		if (length > 0) way *= (Gamepad::DEAD_ZONE + (1 - Gamepad::DEAD_ZONE) * length) / length;
+		play.tilt(pad, PadAxis::left_x, way.x), play.tilt(pad, PadAxis::left_y, way.y);
+		return;
+	}
+	const UI::Widget* const stick = shown("Touch_stick");
+	if (!stick || way == vec2(0)) {
+		if (std::exchange(thumb_down, false)) play.lift(1);
+		return;
+	}
+	const UI::Interface& all = game->root.widgets;
+	const vec2 rest = stick->area().centre();
+	if (!std::exchange(thumb_down, true)) play.touch(1, all.to_pixels(rest));
+	play.drag(1, all.to_pixels(rest + way * 78.f));
+}
+
+bool Farmer::walk_to(Tile tile) {
+	const std::string from = map();
+	const vec2 goal = vec2(tile.col, tile.row) + 0.5f;
+	const auto gone = [&] { return !ready() || map() != from; };
+	const auto there = [&] { return glm::distance(goal, game->player.ground()) < 0.2f; };
+	const auto free = [this](vec2 point) { return game->player.is_free(point); };
+	const auto way = [&] {
+		const MapDef& def = *game->here->def;
+		return ClickWalk::route({def.width, def.height}, game->player.ground(), goal, free);
+	};
+	if (hands == Hands::keys) {
+		for (int clicks = 0; clicks < 60 && !gone() && !there(); ++clicks) {
+			const std::vector<vec2> points = way();
+			if (points.empty()) return false;
+			const vec2 next = click_ahead(points);
+			play.until([&] { return gone() || glm::distance(next, game->player.ground()) < 0.16f; }, 4);
+		}
+	} else {
+		ClickWalk walk;
+		walk.begin(way());
+		play.until(
+			[&] {
+				if (gone()) return true;
+				steer(walk.steer(game->player.ground(), Player::BASE_SPEED, 1 / 60.f, free));
+				return !walk.going();
+			},
+			60);
+		steer(vec2(0)), play.frames(2);
+	}
+	return gone() ? wait() : there();
+}
+
+// As far as the ground is to be seen between the parts of the HUD.
+vec2 Farmer::click_ahead(const std::vector<vec2>& way) {
+	const UI::Interface& all = game->root.widgets;
+	const auto seen = [&](vec2 point) {
+		return game->view.camera.screen_at({point.x, 0, point.y}, vec2(Window::size())).value_or(vec2(-1));
+	};
+	size_t next = std::min(way.size() - 1, size_t(6));
+	while (next > 0 && all.at(all.from_pixels(seen(way[next])))) --next;
+	play.click(seen(way[next]), MouseButton::right);
+	return way[next];
+}
+
+bool Farmer::leave_by(const std::string& to) {
+	for (const Warp& warp: game->here->def->warps)
+		if (warp.to == to) {
+			const Area& way = warp.rect;
+			walk_to({(way.from.col + way.to.col) / 2, (way.from.row + way.to.row) / 2});
+			return play.until([&] { return game->here && map() == to; }, 3) && wait();
+		}
+	return false;
+}
+
+std::optional<Tile> Farmer::door_to(std::string_view house) const {
+	for (const Door& door: game->here->def->doors)
+		if (door.to == house) return door.tile;
+	return {};
+}
+
+bool Farmer::enter(const std::string& house) {
+	const std::optional<Tile> door = door_to(house);
+	if (!door) return false;
+	walk_to(*door);
+	return play.until([&] { return game->here && map() == house; }, 3) && wait();
+}
+
+void Farmer::face(Tile step) {
+	if (hands == Hands::keys) {
+		const Key key = step.col > 0 ? Key::d : step.col < 0 ? Key::a : step.row > 0 ? Key::s : Key::w;
+		play.press(key), play.frames(2), play.release(key);
+	} else {
+		steer(vec2(step.col, step.row) * 0.3f), play.frames(3), steer(vec2(0));
+	}
+	play.frames(2);
+}
+
+// ---- with the hands
+void Farmer::take(std::string_view item) {
+	for (int i = 0; i < 12; ++i) {
+		const Slot& slot = state().inventory[size_t(i)];
+		if (!slot || slot->id != item) continue;
+		constexpr Key last[] = {Key::n0, Key::minus, Key::equal};
+		if (hands == Hands::keys) play.tap(i < 9 ? Key(int(Key::n1) + i) : last[i - 9]);
+		if (hands == Hands::fingers) press(fmt::format("Hot_{}", i).c_str());
+		if (hands == Hands::pad)
+			while (state().hotbar % 12 != i)
+				play.tap(pad,
+					(i - state().hotbar % 12 + 12) % 12 > 6 ? PadButton::left_shoulder : PadButton::right_shoulder);
+		CHECK(state().hotbar % 12 == i);
+		return;
+	}
+	FAIL_CHECK("not in the bag: " << item);
+}
+
+void Farmer::use() {
+	if (hands == Hands::keys) play.tap(Key::space);
+	if (hands == Hands::pad) play.tap(pad, PadButton::a);
+	if (hands == Hands::fingers) press("Touch_use");
+	play.frames(2);
+	play.until([this] { return !game->player.is_busy(); }, 3);
+}
+
+// From above it. A mouse and a finger point at the tile, whoever has neither turns to it.
+void Farmer::use(std::string_view item, Tile tile) {
+	walk_to(tile + Tile{0, -1});
+	take(item);
+	if (hands == Hands::pad) return face({0, 1}), use();
+	if (hands == Hands::keys) play.click(pixel_of(tile));
+	else play.tap(pixel_of(tile));
+	play.frames(2);
+	play.until([this] { return !game->player.is_busy(); }, 3);
+}
+
+static const char* tool_for(const MapObject& thing) {
+	const auto* const debris = std::get_if<Debris>(&thing);
+	if (std::holds_alternative<Grass>(thing)) return "scythe";
+	if (!debris || debris->size > 1) return nullptr;
+	return debris->k == DebrisKind::weeds ? "scythe" : debris->k == DebrisKind::twig ? "axe" : "pickaxe";
+}
+
+void Farmer::clear(Tile tile) {
+	for (int swings = 0; swings < 9; ++swings)
+		if (const MapObject* const thing = FarmRules::obj_at(*game->here, tile)) use(tool_for(*thing), tile);
+}
+
+void Farmer::touch(Tile tile) {
+	if (hands == Hands::keys) return play.click(pixel_of(tile), MouseButton::right);
+	if (hands == Hands::fingers) return play.tap(pixel_of(tile));
+	face(Player::dir4(vec2(tile.col, tile.row) + 0.5f - game->player.ground()));
+	play.tap(pad, PadButton::x);
+}
+
+std::optional<Tile> Farmer::place_of(SpotKind kind) const {
+	for (const Spot& spot: game->here->def->spots)
+		if (spot.kind == kind) return spot.tile;
+	return {};
+}
+
+Tile Farmer::beside(Tile tile) const {
+	const Tile before = tile + Tile{0, 1};
+	if (game->walkable(before)) return before;
+	return Maps::nearest(*game->here->def, tile, [this](Tile at) { return game->walkable(at); }).value_or(tile);
+}
+
+Tile Farmer::field(int length, int things) const {
+	const Ctx& here = *game->here;
+	const auto one = [&](Tile tile) {
+		const MapObject* const thing = FarmRules::obj_at(here, tile);
+		return Maps::tillable(*here.def, tile) && !FarmRules::built_over(here, tile) && (!thing || tool_for(*thing)) &&
+			   game->walkable(tile + Tile{0, -1}) && !here.def->door_at(tile + Tile{0, -2});
+	};
+	const auto good = [&](Tile first) {
+		int lying = 0;
+		for (Tile tile = first; tile.col < first.col + length; ++tile.col) {
+			if (!one(tile)) return false;
+			if (FarmRules::obj_at(here, tile)) ++lying;
+		}
+		return lying == things;
+	};
+	return Maps::nearest(*here.def, game->player.tile() + Tile{3, 3}, good).value_or(Tile());
+}
+
+bool Farmer::go_to_bed() {
+	const Tile bed = place_of(SpotKind::bed).value_or(Tile());
+	walk_to(beside(bed));
+	touch(bed);
+	return play.until([this] { return game->root.dialogue->is_open(); }, 2);
+}
+
+bool Farmer::sleep() {
+	const int64_t today = state().day;
+	return (game->root.dialogue->is_open() || go_to_bed()) && wake(today + 1);
+}
+
+bool Farmer::wake(int64_t day) {
+	const auto awake = [&] { return state().day == day && ready(); };
+	for (int i = 0; i < 60 && !awake(); ++i) play.seconds(0.7), go_on();
+	return awake();
+}

@@ -1,0 +1,59 @@
+#pragma once
+// Plays the game as somebody does who sees where things are: with keys and mouse, with a gamepad, or with fingers.
+//
+//   Farmer one(Hands::pad);
+//   one.press("Start"), one.press("StartButton"), one.go_on();
+//   if (!one.wait() || !one.leave_by("farm")) return;
+//   one.use("hoe", one.field());
+#include "game/farm_game.h"
+#include "play.h"
+
+enum class Hands { keys, pad, fingers };
+
+struct Farmer {
+	explicit Farmer(Hands = Hands::keys, ivec2 window = {1280, 720});
+
+	FarmGame* game = nullptr;
+	const Hands hands;
+	Play play;
+
+	GameState& state() { return *game->state; }
+	const std::string& map() const { return game->here->map_id; }
+	bool ready() const { return game->here && !game->blocked(); }
+	bool wait();  // until the world takes input
+
+	// ---- screens and talks
+	void press(const char* button);
+	void write(const char* field, const char* text);
+	void go_on();  // reads on, or takes what is offered first
+
+	// ---- the world. False: something was in the way
+	bool walk_to(Tile);
+	bool leave_by(const std::string& map);
+	bool enter(const std::string& house);
+	std::optional<Tile> door_to(std::string_view house) const;
+	void face(Tile step);
+	void take(std::string_view item);  // from the hotbar into the hand
+	void use();                        // what is in the hand, on the tile ahead
+	void use(std::string_view item, Tile);
+	void clear(Tile);  // of weeds, twigs and stones
+	void touch(Tile);  // which is beside: picks up, opens, harvests
+	std::optional<Tile> place_of(SpotKind) const;
+	Tile beside(Tile) const;
+	bool go_to_bed();        // until the question
+	bool sleep();            // until the next morning
+	bool wake(int64_t day);  // goes on until then
+
+	// The first of some tiles side by side, near the player, that can be cleared, tilled and reached from above. So many
+	// of them have to be cleared.
+	Tile field(int length = 1, int things = 0) const;
+
+private:
+	UI::Widget* shown(const char* name) const;
+	vec2 pixel_of(Tile) const;
+	vec2 click_ahead(const std::vector<vec2>& way);
+	void steer(vec2 way);
+
+	int pad = -1;
+	bool thumb_down = false;
+};

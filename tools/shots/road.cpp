@@ -1,0 +1,156 @@
+// The whole road of a newcomer, played by real input events, from the title to the money for the first harvest.
+#include "shot.h"
+
+#include "base/files.h"
+#include "data/l10n.h"
+#include "engine/graphics.h"
+#include "farmer.h"
+#include "game/words.h"
+
+#include <filesystem>
+
+namespace {
+Picture shrunk(const Picture& from, int width) {
+	const int by = std::max(1, from.size.x / width);
+	Picture to(from.size / by);
+	for (int y = 0; y < to.size.y; ++y)
+		for (int x = 0; x < to.size.x; ++x)
+			for (int c = 0; c < 4; ++c) {
+				int sum = 0;
+				for (int i = 0; i < by * by; ++i) sum += from.at(x * by + i % by, y * by + i / by)[c];
+				to.at(x, y)[c] = uint8_t(sum / (by * by));
+			}
+	return to;
+}
+
+// What is worth a look; or, from one of these moments on, what is done next, frame by frame.
+struct Film {
+	const std::string moment, folder;
+	const int frames, every, near;
+	std::vector<Picture> pictures;
+
+	explicit Film(const Wanted& wanted)
+		: moment(wanted.text("moment")),
+		  folder(wanted.text("folder")),
+		  frames(int(wanted.number("frames", 16))),
+		  every(int(wanted.number("every", 4))),
+		  near(int(wanted.number("near", 0))) {}
+	bool over() const { return !moment.empty() && int(pictures.size()) == frames; }
+
+	void look(Farmer& one, const char* what) {
+		std::printf("%s", what);
+		if (one.game->here)
+			std::printf(": %s %d,%d, day %d at %d, %d energy, %d money", one.map().c_str(), one.game->player.tile().col,
+				one.game->player.tile().row, int(one.state().day), int(one.state().time), int(one.state().energy),
+				int(one.state().money));
+		std::puts(""), std::fflush(stdout);
+		if (moment.empty())
+			one.play.look(), one.play.frames(), keep(one.play.look(), what);  // new icons come a frame late
+		if (moment == what)
+			one.play.watch = [this, &one, frame = 0]() mutable {
+				if (frame++ % every == 0 && !over()) keep(around(one, one.play.look()), moment);
+			};
+	}
+
+private:
+	Picture around(Farmer& one, const Picture& whole) const {
+		if (near == 0) return whole;
+		const ivec2 size = glm::min(ivec2(near, near * 3 / 4), whole.size);
+		const vec3 player = one.game->player.position + vec3(0, 0.8f, 0);
+		const vec2 seen = one.game->view.camera.screen_at(player, vec2(whole.size)).value_or(vec2(0));
+		return whole.cut(glm::clamp(ivec2(seen) - size / 2, ivec2(0), whole.size - size), size);
+	}
+	void keep(const Picture& picture, const std::string& what) {
+		pictures.push_back(shrunk(picture, 640));
+		if (!folder.empty()) picture.save(fmt::format("{}/{:02} {}.png", folder, pictures.size(), what));
+	}
+};
+
+void begin(Farmer& one, Film& film) {
+	one.play.seconds(2), film.look(one, "title");
+	one.press("Start"), film.look(one, "creator");
+	if (one.hands != Hands::pad) one.write("NameEdit", "Mina"), one.write("FarmEdit", "Brook"), film.look(one, "named");
+	one.press("StartButton"), one.play.seconds(1), film.look(one, "letter");
+	one.press("Close"), film.look(one, "waking");
+	one.wait(), one.play.seconds(1), film.look(one, "at home");
+	one.leave_by("farm"), film.look(one, "out of the door");
+}
+
+void till(Farmer& one, Film& film, const std::vector<Tile>& row) {
+	for (const Tile tile: row) one.clear(tile);
+	film.look(one, "cleared");
+	for (const auto& [item, done]:
+		{std::pair("hoe", "tilled"), {"parsnip_seeds", "sown"}, {"watering_can", "watered"}}) {
+		for (const Tile tile: row) one.use(item, tile);
+		film.look(one, done);
+	}
+}
+
+void visit_town(Farmer& one, Film& film) {
+	one.leave_by("town"), film.look(one, "town");
+	const MapDef& town = *one.game->here->def;
+	one.walk_to(one.beside({town.width / 2, town.height / 2})), film.look(one, "middle of town");
+	one.play.until([&] { return one.state().time >= 1900; }, 900), film.look(one, "dusk in town");
+	one.leave_by("farm"), film.look(one, "back at dusk");
+}
+
+void sleep(Farmer& one, Film& film) {
+	if (const auto door = one.door_to("farmhouse")) one.walk_to(*door + Tile{0, 1}), film.look(one, "at the door");
+	one.enter("farmhouse"), film.look(one, "home at night");
+	const int64_t today = one.state().day;
+	one.go_to_bed(), one.play.seconds(0.7), one.go_on(), one.play.seconds(0.3), film.look(one, "asked to sleep");
+	one.go_on(), film.look(one, "falling asleep"), one.play.seconds(6), film.look(one, "the night's bill");
+	one.go_on(), film.look(one, "waking up"), one.wake(today + 1), film.look(one, "next morning");
+}
+
+void harvest(Farmer& one, Film& film, const std::vector<Tile>& row) {
+	for (int day = 0; day < 8; ++day) {
+		one.leave_by("farm");
+		const Soil* const soil = one.state().map_state("farm").soil.find(row[0]);
+		if (!soil || !soil->crop || FarmRules::is_ripe(*soil->crop)) break;
+		for (const Tile tile: row) one.use("watering_can", tile);
+		film.look(one, "growing");
+		one.enter("farmhouse"), one.sleep();
+	}
+	one.walk_to(row[1] + Tile{0, -1}), film.look(one, "ripe");
+	one.touch(row[1]), film.look(one, "harvest"), one.play.seconds(0.4), film.look(one, "wave");
+	one.play.seconds(3), film.look(one, "harvested");
+	const Tile bin = one.place_of(SpotKind::ship).value_or(Tile());
+	one.walk_to(one.beside(bin)), one.take("parsnip"), film.look(one, "at the bin");
+	one.touch(bin), film.look(one, "shipping"), one.play.seconds(0.7), film.look(one, "shipped");
+}
+}
+
+static const Shot road("road",
+	"hands=keys|pad|fingers language=ko|en|zh|ja|es days=1|all folder=FOR-LARGE-PICTURES columns=4 "
+	"moment=NAME (of a picture: shows what follows it, frame by frame) frames=16 every=4 "
+	"near=0 (pixels around the player)",
+	[](const Wanted& wanted) {
+		const std::string saved = Graphics::folder() + "/road";
+		std::filesystem::remove_all(saved);
+		Files::use_data_folder(saved);
+		connect_words();
+		L::set_lang(wanted.text("language", "en"), false);
+		App::close();
+		const std::string with = wanted.text("hands", "keys");
+		const Hands hands = with == "pad" ? Hands::pad : with == "fingers" ? Hands::fingers : Hands::keys;
+		const bool all = wanted.text("days", "all") == "all";
+		Film film(wanted);
+		{
+			Farmer one(hands, wanted.size);
+			begin(one, film);
+			std::vector<Tile> row;
+			const Tile field = one.field(4, 2);
+			for (int i = 0; i < 4; ++i) row.push_back(field + Tile{i, 0});
+			till(one, film, row);
+			if (!film.over()) visit_town(one, film);
+			if (!film.over()) sleep(one, film);
+			if (all && !film.over()) harvest(one, film, row);
+			if (all && !film.over()) sleep(one, film);
+		}
+		if (film.over()) return sheet(film.pictures, int(wanted.number("columns", 4)));
+		Farmer again(hands, wanted.size);
+		again.play.seconds(2), film.look(again, "started again");
+		again.press("Continue"), again.wait(), film.look(again, "continued");
+		return sheet(film.pictures, int(wanted.number("columns", 4)));
+	});
