@@ -84,7 +84,7 @@ public:
 	virtual void pulse(float) {}                // 0 to 1: the edges darken
 
 	// ---- for what a module draws itself: a contest's clock, a fishing rod's bar
-	virtual UI::Widget* overlay() { return nullptr; }  // above the HUD, below screens; add to it, and remove
+	virtual UI::Widget* overlay() { return nullptr; }                    // above HUD and screens; add to it, and remove
 	virtual UI::Art icon(const std::string& /*item_id*/) { return {}; }  // none until it has been drawn
 
 	static GameUI& nobody() {  // for a game without an interface

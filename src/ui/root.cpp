@@ -24,6 +24,9 @@ UiRoot::UiRoot(Game& whole, Tasks& tasks, Device on) : game(whole), device(on), 
 	chat = &layers->add<Chat>(game);
 	screens = &layers->add<Layer>();
 	overlays = &layers->add<Layer>();
+	raised = &overlays->add<Toast>();
+	raised->standing(Stand::centre, Stand::start).moved(0, 24).at_least(440);
+	raised->label.wrapping(560);
 	dialogue = &layers->add<DialogueBox>();
 	tooltip = &layers->add<Tooltip>();
 	curtain = &layers->add<Layer>().pointed(Pointer::stop).hidden();
@@ -48,6 +51,11 @@ UiRoot::UiRoot(Game& whole, Tasks& tasks, Device on) : game(whole), device(on), 
 UiRoot::~UiRoot() {
 	screens->remove_children();  // their tasks may be waiting here, and look back as they end
 	game.ui = &GameUI::nobody();
+}
+
+void UiRoot::toast(std::string text, float seconds) {
+	if (current()) raised->say(std::move(text), seconds);
+	else hud->toast(std::move(text), seconds);
 }
 
 void UiRoot::frame(double seconds) {

@@ -56,7 +56,7 @@ public:
 	void focus_gamepad();  // something has the focus, so that a press does something
 	void gamepad_tab(bool backwards) { widgets.step_focus(backwards); }
 	void gamepad_navigate(Key arrow);
-	const std::vector<Hint>& hints() const { return footer_hints->actions(); }
+	std::vector<Hint> hints() const { return footer_hints->actions(); }
 
 	static constexpr float LOW = 600;  // units: in a window that is not even so high, screens use their compact size
 	bool compact() const { return widgets.size().y < LOW; }
@@ -71,7 +71,7 @@ public:
 	bool mouse_over_ui() const override { return widgets.under_pointer(); }
 
 	// ---- handed on
-	void toast(std::string text, float seconds = 3) override { hud->toast(std::move(text), seconds); }
+	void toast(std::string text, float seconds = 3) override;
 	void show_banner(std::string text) override { hud->show_banner(std::move(text)); }
 	void notify_text(std::string text, Colour colour = Kit::INK) override { hud->notify_text(std::move(text), colour); }
 	void notify_item(std::string id, int64_t n, int64_t q = 0, const StackData& data = {}) override {
@@ -123,6 +123,7 @@ private:
 
 	UI::Layer* layers = nullptr;  // all of the above
 	UI::Layer *screens = nullptr, *overlays = nullptr, *curtain = nullptr;
+	Toast* raised = nullptr;  // in place of the HUD's, which a screen covers
 	UI::Panel* footer = nullptr;
 	InputHintRow* footer_hints = nullptr;
 
