@@ -13,6 +13,12 @@ static std::optional<double> number(const Value::List& arguments, size_t place) 
 	const auto* real = arguments[place].as<double>();
 	return real && std::isfinite(*real) ? std::optional(*real) : std::nullopt;
 }
+// Whole ones, as far as a map may reach. The game takes care of those that nobody can stand on.
+static std::optional<Tile> tile(const Value::List& arguments, size_t place) {
+	const auto column = number(arguments, place), row = number(arguments, place + 1);
+	if (!column || !row || std::abs(*column) > 1000 || std::abs(*row) > 1000) return std::nullopt;
+	return Tile{int(*column), int(*row)};
+}
 static const std::string* word(const Value::List& arguments) {
 	return arguments.empty() ? nullptr : arguments[0].as<std::string>();
 }
@@ -41,7 +47,7 @@ void PageHooks::frame(double real_seconds) {
 }
 
 // The page calls whenever it likes.
-void PageHooks::later(std::function<void()> act) { game.start(when_free(std::move(act))); }
+void PageHooks::later(std::function<void()> act) { game.scope.start(when_free(std::move(act))); }
 Task<> PageHooks::when_free(std::function<void()> act) {
 	while (game.holds) co_await next_frame();
 	act();
@@ -61,8 +67,8 @@ void PageHooks::new_game() {
 
 void PageHooks::warp(const Arguments& where) {
 	const std::string* map = word(where);
-	const auto column = number(where, 1), row = number(where, 2);
-	if (game.state && map && column && row) game.start(game.warp_to(*map, {int(*column), int(*row)}));
+	const std::optional<Tile> to = tile(where, 1);
+	if (game.state && map && to) game.start(game.warp_to(*map, *to));
 }
 
 void PageHooks::set_time(const Arguments& arguments) {
@@ -79,7 +85,7 @@ std::string PageHooks::state() const {
 	const UiRoot& ui = game.root;
 	const auto buttons = [](const std::vector<Hint>& hints) {
 		Value::List all;
-		for (const Hint& hint: hints) all.push_back(Value::Object{{"button", hint.button}, {"text", hint.text}});
+		for (const Hint& hint: hints) all.push_back(Value::List{hint.button, hint.text});
 		return all;
 	};
 	const auto action = game.player.current_action();
@@ -104,10 +110,11 @@ std::string PageHooks::state() const {
 void PageHooks::ground_point(const Arguments& point) const {
 	const auto column = number(point, 0), row = number(point, 1);
 	if (!column || !row) return;
-	const vec3 place(float(*column), 0, float(*row));
-	if (const auto seen = game.view.camera.screen_at(place, vec2(Window::size())))
-		publish("farmTestGround",
-			Value::Object{{"x", double(seen->x / Platform::density())}, {"y", double(seen->y / Platform::density())}});
+	const vec3 ground(float(*column), 0, float(*row));
+	const std::optional<vec2> seen = game.view.camera.screen_at(ground, vec2(Window::size()));
+	if (!seen) return publish("farmTestGround", Value::Object());  // behind the camera
+	const vec2 place = *seen / Platform::density();
+	publish("farmTestGround", Value::Object{{"x", double(place.x)}, {"y", double(place.y)}});
 }
 
 void PageHooks::find(const Arguments& wanted) const {
@@ -130,10 +137,11 @@ void PageHooks::texts() const {
 	Value::List all;
 	for (const auto& seen: game.root.widgets.seen()) {
 		if (Text::trim(seen.words.text).empty()) continue;
-		const vec2 from = seen.area.at, size = seen.area.size;
-		all.push_back(Value::Object{{"name", seen.widget->name}, {"text", seen.words.text},
-			{"clipped", seen.clipped || seen.off}, {"need", int(seen.words.need)}, {"have", int(seen.words.have)},
-			{"off", seen.off}, {"rect", Value::List{int(from.x), int(from.y), int(size.x), int(size.y)}}});
+		const UI::Area area = seen.widget->area();  // in units, as `logical` and the two widths are
+		all.push_back(
+			Value::Object{{"name", seen.widget->name}, {"text", seen.words.text}, {"clipped", seen.clipped || seen.off},
+				{"need", int(seen.words.need)}, {"have", int(seen.words.have)}, {"off", seen.off},
+				{"rect", Value::List{int(area.at.x), int(area.at.y), int(area.size.x), int(area.size.y)}}});
 	}
 	publish("farmTestTexts", all);
 }

@@ -94,12 +94,12 @@ private:
 };
 }
 
-void InputHintRow::present(std::vector<Hint> hints, L::Pad family, bool paper) {
-	if (hints == shown && family == shown_family && paper == on_paper) return;
-	shown = std::move(hints), shown_family = family, on_paper = paper;
+void InputHintRow::present(std::vector<Hint> wanted, L::Pad family, bool paper) {
+	if (wanted == hints && family == shown_family && paper == on_paper) return;
+	hints = std::move(wanted), shown_family = family, on_paper = paper;
 	remove_children();
 	const Colour ink = paper ? Kit::INK : Kit::ON_GLASS;
-	for (const Hint& hint: shown) {
+	for (const Hint& hint: hints) {
 		auto& pair = add<Row>(6);
 		pair.add<Badge>(hint.button, family, ink);
 		pair.add<Label>(hint.text, bold(14, ink));

@@ -18,12 +18,12 @@ class InputHintRow : public UI::Fluent<InputHintRow, UI::Line> {
 public:
 	InputHintRow() : Fluent(0, 20) {}
 	void present(std::vector<Hint>, L::Pad family = L::Pad::generic, bool paper = false);  // paper: dark ink
-	const std::vector<Hint>& actions() const { return shown; }
+	std::vector<Hint> actions() const { return shown() ? hints : std::vector<Hint>(); }    // that are to be seen
 
 	const char* kind() const override { return "hints"; }
 
 private:
-	std::vector<Hint> shown;
+	std::vector<Hint> hints;
 	L::Pad shown_family = L::Pad::none;
 	bool on_paper = false;
 };

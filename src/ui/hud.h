@@ -38,8 +38,8 @@ public:
 
 	// What a player reads there, for tests and for who plays by program.
 	const std::string& hint() const { return hint_label->text.shown(); }
-	const std::vector<Hint>& actions() const { return pad_actions->actions(); }
-	const std::vector<Hint>& tools() const { return pad_tools->actions(); }
+	std::vector<Hint> actions() const { return pad_actions->actions(); }
+	std::vector<Hint> tools() const { return pad_tools->actions(); }
 
 private:
 	void build_corner();
