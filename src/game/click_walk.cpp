@@ -1,40 +1,21 @@
 #include "game/click_walk.h"
 
+#include "base/paths.h"
+
 #include <algorithm>
-#include <deque>
+#include <cmath>
 
 std::vector<vec2> ClickWalk::route(ivec2 size, vec2 start, vec2 goal, const Free& free) {
-	const ivec2 from(glm::floor(start)), to(glm::floor(goal));
-	const auto inside = [&](ivec2 tile) { return tile.x >= 0 && tile.y >= 0 && tile.x < size.x && tile.y < size.y; };
-	const auto middle = [](ivec2 tile) { return vec2(tile) + 0.5f; };
-	if (!inside(from) || !inside(to) || !free(middle(to))) return {};
-
-	// From the goal outwards, so that each tile knows the next one on the way there. The first may be blocked: somebody
-	// who was pushed into a corner gets out again.
-	const auto place = [&](ivec2 tile) { return size_t(tile.y * size.x + tile.x); };
-	std::vector<int8_t> towards(size_t(size.x * size.y), -1);
-	constexpr int steps[4][2] = {{0, 1}, {1, 0}, {0, -1}, {-1, 0}};
-	std::deque<ivec2> edge = {to};
-	towards[place(to)] = 4;
-	while (!edge.empty() && towards[place(from)] < 0) {
-		const ivec2 at = edge.front();
-		edge.pop_front();
-		for (int i = 0; i < 4; ++i) {
-			const ivec2 beside = at + ivec2(steps[i][0], steps[i][1]);
-			if (!inside(beside) || towards[place(beside)] >= 0 || (beside != from && !free(middle(beside)))) continue;
-			towards[place(beside)] = int8_t((i + 2) % 4);
-			edge.push_back(beside);
-		}
-	}
-	if (towards[place(from)] < 0) return {};
+	const auto tile_at = [](vec2 point) { return Tile{int(std::floor(point.x)), int(std::floor(point.y))}; };
+	const auto middle = [](Tile tile) { return vec2(tile.col, tile.row) + 0.5f; };
+	PathGrid land(size.x, size.y, PathGrid::Steps::four);
+	for (int row = 0; row < size.y; ++row)
+		for (int col = 0; col < size.x; ++col) land.set_solid({col, row}, !free(middle({col, row})));
+	// The first tile may be blocked: somebody who was pushed into a corner gets out again.
 	std::vector<vec2> way;
-	if (free(middle(from))) way.push_back(middle(from));
-	for (ivec2 at = from; at != to;) {
-		const int8_t step = towards[place(at)];
-		at += ivec2(steps[step][0], steps[step][1]);
-		way.push_back(middle(at));
-	}
-	if (free(goal)) way.push_back(goal);
+	for (const Tile tile: land.path(tile_at(start), tile_at(goal)))
+		if (!land.solid(tile)) way.push_back(middle(tile));
+	if (!way.empty() && free(goal)) way.push_back(goal);
 	return way;
 }
 

@@ -48,6 +48,7 @@ void FarmGame::walk(float seconds) {
 	} else if (route.going()) {
 		const auto free = [this](vec2 point) { return player.is_free(point); };
 		way = route.steer(before, Player::BASE_SPEED + player.speed_bonus, seconds, free);
+		if (!route.going()) player.velocity = vec2(0);
 	}
 	player.move(way, seconds);
 	if (route.going() && !player.is_busy()) route.moved(glm::distance(before, player.ground()), seconds);
