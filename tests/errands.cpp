@@ -1,12 +1,28 @@
 #include "play.h"
 
+#include "api/online.h"
+#include "api/story.h"
+#include "data/l10n.h"
 #include "game/farm_game.h"
+#include "game/words.h"
 #include "state/inventory.h"
+#include "state/save_system.h"
 
 #include <doctest/doctest.h>
 
 namespace {
+struct Friend : Module, Story, Online {
+	using Module::Module;
+	int64_t present = 0;  // brought at night
+	bool sending = false;
+	std::optional<Letter> letter(const std::string& id) override { return Letter{.title = id, .money = 100}; }
+	void after_day_end(const Summary&) override { game.hand_over({"parsnip", present}); }
+	void cloud_save(const GameState&) override { sending = true; }
+	bool saving() const override { return sending; }
+};
+
 struct Errands {
+	std::optional<Friend> neighbour;
 	FarmGame* game = nullptr;
 	Play play{[this] {
 		auto made = std::make_unique<FarmGame>(Device{});
@@ -15,6 +31,12 @@ struct Errands {
 	}};
 
 	GameState& state() { return *game->state; }
+	void begin() {
+		game->modules.push_back(&neighbour.emplace(*game));
+		game->new_game({.name = "Mina", .farm = "Stonebrook"});
+		CHECK(settle());
+	}
+	int64_t has(std::string_view id) { return Inventory::count(state().inventory, id); }
 	bool settle() {
 		play.seconds(0.1);
 		return play.until([this] { return game->here && !game->holds; }, 20);
@@ -38,15 +60,13 @@ struct Errands {
 
 TEST_CASE("places and things change the map under the player's feet") {
 	Errands one;
-	one.game->new_game({.name = "Mina", .farm = "Stonebrook"});
-	CHECK(one.settle());
-
+	one.begin();
 	one.state().energy = 50;
 	one.hold({"parsnip", 2});
 	one.play.tap(Key::space);
 	one.answer();
 	CHECK(one.state().energy > 50);
-	CHECK(Inventory::count(one.state().inventory, "parsnip") == 1);
+	CHECK(one.has("parsnip") == 1);
 	one.play.seconds(2);
 
 	one.hold({"warp_totem_mountain"});
@@ -63,5 +83,64 @@ TEST_CASE("places and things change the map under the player's feet") {
 	if (log) one.game->interact(log->tile);
 	CHECK(one.settle());
 	CHECK(!one.spot(SpotKind::big_log));
-	CHECK(Inventory::count(one.state().inventory, "hardwood") == 10);
+	CHECK(one.has("hardwood") == 10);
+}
+
+static Task<> chatter(Game& game) {
+	for (const char* sentence: {"One thing.", "Another.", "And one more."}) co_await game.ui->say(sentence);
+}
+
+TEST_CASE("night falls in the middle of a talk, and what it brings is in the saved game") {
+	connect_words();
+	Errands one;
+	one.begin();
+	one.neighbour->present = 3;
+	one.game->start(chatter(*one.game));
+	one.play.seconds(0.3);
+	one.game->start(one.game->end_day(true));
+	CHECK(one.play.until([&] { return one.game->root.current_name() == "summary"; }, 5));
+	CHECK_FALSE(one.game->root.dialogue->is_open());
+	one.play.close_window(), one.play.seconds(0.2);  // the answer to that stands above the night's bill
+	const auto seen = one.game->root.widgets.seen();
+	const auto place = [&](const auto& is) { return std::find_if(seen.begin(), seen.end(), is) - seen.begin(); };
+	const auto bill = place([&](const auto& any) { return any.widget == one.game->root.current(); });
+	const auto toast = place([&](const auto& any) { return any.words.text == L::t("game.exit_later"); });
+	CHECK(toast > bill);
+	CHECK(toast < ptrdiff_t(seen.size()));
+	for (int i = 0; i < 40 && one.game->root.current(); one.play.seconds(0.7), ++i) one.play.tap(Key::space);
+	CHECK(one.settle());
+	CHECK(one.has("parsnip") == 3);
+	const std::optional<GameState> saved = SaveSystem::load_local();
+	CHECK(saved);
+	if (saved) CHECK(Inventory::count(saved->inventory, "parsnip") == 3);
+}
+
+TEST_CASE("nothing of the old game reaches into a new one") {
+	Errands one;
+	one.begin();
+	one.state().mailbox = {"old"};
+	const Spot box{.kind = SpotKind::mail};
+	Services::use_spot(*one.game, box, {});
+	CHECK(one.game->root.current_name() == "letter");
+	one.game->new_game({.name = "Juno"});
+	CHECK(one.settle());
+	CHECK_FALSE(one.game->blocked());
+	CHECK(one.state().money == 500);
+	one.state().mailbox = {"new"};
+	Services::use_spot(*one.game, box, {});
+	one.play.seconds(0.5), one.play.tap(Key::space), one.play.seconds(0.5);
+	CHECK(one.state().money == 600);
+	CHECK(one.state().mail_read == std::vector<std::string>{"new"});
+}
+
+TEST_CASE("the program ends once the server has answered") {
+	Errands one;
+	one.begin();
+	one.play.close_window();
+	one.answer();
+	for (int i = 0; i < 3; ++i) one.play.close_window(), one.play.seconds(1.5);  // he is impatient
+	CHECK_FALSE(one.play.over());
+	one.neighbour->sending = false;
+	one.play.seconds(0.1);
+	CHECK(one.play.over());
 }

@@ -108,7 +108,10 @@ TEST_CASE("letters are read in the order they came, and give once they are put a
 	day.modules = {&neighbour};
 	day.state->mailbox = {"first", "lost", "second"};
 	day.state->money = 0;
-	day.visitor.meanwhile = [&] { CHECK(day.state->money == 0); };
+	day.visitor.meanwhile = [&] {
+		CHECK(day.state->money == 0);
+		CHECK(day.state->mailbox[0] == "first");  // a game that is saved now has lost nothing
+	};
 	const Spot box{.kind = SpotKind::mail};
 	use(day, box);
 	CHECK(day.take_heard().starts_with("letter first; "));

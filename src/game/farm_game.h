@@ -37,7 +37,7 @@ public:
 	void draw() override;
 
 	// ---- sequences. One that may warp or end the day belongs to the game, as do all that are started here
-	void start(Task<> task) override { scope.start(std::move(task)); }
+	void start(Task<> task) override { played.start(std::move(task)); }
 
 	// ---- beginning, leaving, sleeping
 	void new_game(Profile) override;
@@ -182,7 +182,7 @@ private:
 
 	std::vector<std::unique_ptr<Module>> own_modules;
 	std::vector<Listener> listeners;
-	std::vector<Stack> owed;  // handed over during the night, when nobody could take it
+	std::vector<Stack> owed;  // handed over while there was no map, as at night
 	Ref<MapView> scenery;
 	Ref<ObjectLayer> things;
 	Ref<Shape> cursor, goal_mark;
@@ -200,12 +200,14 @@ private:
 	bool warned_of_weakness = false;
 	ClickWalk route;
 	int nights = 0;  // a warp that one of them overtakes ends there
-	bool sleeping = false, leaving = false;
+	bool sleeping = false;
+	Holds leaving;                     // an exit is asked for or carried out
 	std::optional<double> leave_wish;  // when the window's close button was pressed while something else went on
 	double real_time = 0;
 	PageHooks page{*this};
 	Signal<> travelled, woken;
-	Scope scope{tasks};
+	Scope scope{tasks};   // of what begins a game
+	Scope played{tasks};  // of the game that is played: with it ends all that it has begun
 };
 
 inline vec3 middle(Tile tile, float height = 0) { return {float(tile.col) + 0.5f, height, float(tile.row) + 0.5f}; }

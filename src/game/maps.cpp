@@ -41,6 +41,7 @@ Task<> FarmGame::travel(std::string map_id, std::optional<Tile> to, Tile facing,
 		if (today != nights || !state) co_return;
 		load_map(map_id);
 		place_player(to, facing);
+		for (const Stack& stack: std::exchange(owed, {})) hand_over(stack);
 		refresh_hud();
 		warp_rest = 0.4f;
 		co_await ui->fade_in(0.25f);

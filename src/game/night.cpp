@@ -45,6 +45,8 @@ Task<> FarmGame::night(bool passed_out) {
 	cancel_click_move();
 	stop_charging();
 	co_await ui->fade_out(0.9f);
+	// A talk that was cut short goes on with its next sentence.
+	(void)co_await until([this] { return ui->end_conversation(), !root.dialogue->is_open(); }, 1);
 	player.cancel_action();
 	stash_drops();
 	Hooks::before_day_end(*this, passed_out);
@@ -57,7 +59,6 @@ Task<> FarmGame::night(bool passed_out) {
 	apply_buffs();
 	player.exhausted = warned_of_weakness = false;
 	co_await travel("farmhouse", std::nullopt, {0, 1}, true);
-	for (const Stack& stack: std::exchange(owed, {})) hand_over(stack);
 	if (!save_game()) ui->toast("@{game.exit_save_failed}", 5);
 	Hooks::on_day_started(*this, false);
 }
@@ -81,20 +82,23 @@ void FarmGame::request_exit() {
 }
 
 Task<> FarmGame::exit_game() {
-	leaving = true;
+	const Hold asked = leaving.hold("exit");
 	ui->close_screen();
 	cancel_click_move();
 	stop_charging();
 	const bool in_page = Platform::build() == Platform::Build::web;
 	const int answer = co_await ui->confirm(
 		in_page ? "@{game.exit_prompt_web}" : "@{game.exit_prompt}", {"@{game.exit_save}", "@{game.exit_cancel}"});
-	leaving = false;
 	if (answer != 0 || holds) co_return;
 	const Hold last = holds.hold("exit");
 	ui->toast("@{game.exit_saving}", 16);
 	while (player.motion().is_acting()) co_await next_frame();
-	if (!save_game()) ui->toast("@{game.exit_save_failed}", 5);
-	else if (in_page) App::restart();
+	if (!save_game()) {
+		ui->toast("@{game.exit_save_failed}", 5);
+		co_return;
+	}
+	while (ask<Online>().saving()) co_await next_frame();
+	if (in_page) App::restart();
 	else App::quit();
 }
 

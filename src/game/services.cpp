@@ -90,19 +90,21 @@ static void ship_held(Game& game, Tile bin) {
 }
 
 static Task<> read_mail(Game& game) {
-	std::vector<std::string>& mailbox = game.state->mailbox;
-	if (mailbox.empty()) {
+	if (game.state->mailbox.empty()) {
 		game.ui->toast(L::t("game_systems.read_mail.1"));
 		co_return;
 	}
-	const std::string id = mailbox.front();
-	mailbox.erase(mailbox.begin());
+	const std::string id = game.state->mailbox.front();
 	const std::optional<Letter> letter = game.ask<Story>().letter(id);
+	if (letter) {
+		game.sfx("mail", -6);
+		co_await game.ui->show_letter(*letter);
+	}
+	// Only now: a game that was saved meanwhile still has the letter, and what it brings.
+	std::vector<std::string>& mailbox = game.state->mailbox;
+	mailbox.erase(mailbox.begin());
 	if (!letter) co_return;
 	game.state->mail_read.push_back(id);
-	game.sfx("mail", -6);
-	co_await game.ui->show_letter(*letter);
-	if (!game.state) co_return;
 	for (const Letter::Gift& gift: letter->items) game.hand_over({gift.id, gift.n});
 	game.state->money += std::max<int64_t>(0, letter->money);  // a present, no earnings
 	if (!letter->recipe.empty()) Services::learn_recipe(game, letter->recipe);
@@ -126,12 +128,12 @@ static void clear_big_log(Game& game) {
 	if (!held || held->id != "axe" || FarmRules::tool_level(held) < 2)
 		return game.ui->toast(L::t("game_systems.big_log.2"));
 	game.state->set_flag("secret_log_cleared");
-	game.fx.burst(Burst::wood, BIG_LOG, 20, 1.4f);
 	game.hand_over({"hardwood", 10});
 	game.sfx("tree_fall");
 	game.ui->toast(L::t("game_systems.big_log.1"), 3.2f);
-	// The forest is built anew without the log.
+	// The forest is built anew without the log, and what flew about before would be gone.
 	game.start(game.warp_to("forest", game.player.tile(), game.player.facing, true));
+	game.fx.burst(Burst::wood, BIG_LOG, 20, 1.4f);
 }
 
 void Services::learn_recipe(Game& game, const std::string& id) {

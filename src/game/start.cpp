@@ -38,7 +38,7 @@ FarmGame::FarmGame(Device device) : root(*this, tasks, device) {
 }
 
 FarmGame::~FarmGame() {
-	scope.end();
+	scope.end(), played.end();
 	modules.clear();
 	if (world) world->remove();
 }
@@ -80,8 +80,8 @@ void FarmGame::draw() {
 }
 
 // ---- games
-void FarmGame::new_game(Profile profile) { start(begin_new(std::move(profile))); }
-void FarmGame::continue_game(GameState saved) { start(begin_saved(std::move(saved))); }
+void FarmGame::new_game(Profile profile) { scope.start(begin_new(std::move(profile))); }
+void FarmGame::continue_game(GameState saved) { scope.start(begin_saved(std::move(saved))); }
 
 // Nothing of the old game may reach into the new one.
 void FarmGame::leave_game() {
@@ -92,6 +92,8 @@ void FarmGame::leave_game() {
 	if (world) world->remove();
 	here.reset();
 	owed.clear();
+	leave_wish.reset();
+	played.stop();
 }
 
 Task<> FarmGame::begin_new(Profile profile) {
