@@ -36,7 +36,9 @@ static void first_day(Hands hands, int64_t& money, std::string& name) {
 
 	CHECK(one.leave_by("town"));
 	CHECK(one.state().time > 600);
+	CHECK(one.in_sight());
 	CHECK(one.leave_by("farm"));
+	CHECK(one.in_sight());
 	MUST(one.enter("farmhouse"));
 	MUST(one.sleep());
 	CHECK(one.state().day == 2);
@@ -81,7 +83,7 @@ TEST_CASE("a field is tilled by one charge, sown, and harvested as one wave that
 	for (Slot& slot: one.state().inventory)
 		if (slot && slot->id == "hoe") slot->d.lv = 2;
 	one.take("hoe");
-	one.play.press(Key::space), one.play.seconds(2), one.play.release(Key::space), one.play.seconds(1.5);
+	one.use(2);
 	CHECK(farm.soil.size() == 5);
 
 	// What is taken is what lay in the hand when the gesture began.

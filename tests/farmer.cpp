@@ -183,11 +183,13 @@ void Farmer::take(std::string_view item) {
 	FAIL_CHECK("not in the bag: " << item);
 }
 
-void Farmer::use() {
-	if (hands == Hands::keys) play.tap(Key::space);
-	if (hands == Hands::pad) play.tap(pad, PadButton::a);
-	if (hands == Hands::fingers) press("Touch_use");
-	play.frames(2);
+void Farmer::use(double held) {
+	const auto hold = [&] { play.frames(), play.seconds(held); };
+	if (hands == Hands::keys) play.press(Key::space), hold(), play.release(Key::space);
+	if (hands == Hands::pad) play.press(pad, PadButton::a), hold(), play.release(pad, PadButton::a);
+	if (const UI::Widget* const button = hands == Hands::fingers ? shown("Touch_use") : nullptr)
+		play.touch(0, game->root.widgets.to_pixels(button->area().centre())), hold(), play.lift(0);
+	play.frames(3);
 	play.until([this] { return !game->player.is_busy(); }, 3);
 }
 
@@ -219,6 +221,12 @@ void Farmer::touch(Tile tile) {
 	if (hands == Hands::fingers) return play.tap(pixel_of(tile));
 	face(Player::dir4(vec2(tile.col, tile.row) + 0.5f - game->player.ground()));
 	play.tap(pad, PadButton::x);
+}
+
+bool Farmer::in_sight() const {
+	const UI::Interface& all = game->root.widgets;
+	const vec2 seen = pixel_of(game->player.tile());
+	return seen.x > 0 && seen.x < float(Window::size().x) && !all.at(all.from_pixels(seen));
 }
 
 std::optional<Tile> Farmer::place_of(SpotKind kind) const {

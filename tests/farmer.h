@@ -34,10 +34,11 @@ struct Farmer {
 	std::optional<Tile> door_to(std::string_view house) const;
 	void face(Tile step);
 	void take(std::string_view item);  // from the hotbar into the hand
-	void use();                        // what is in the hand, on the tile ahead
+	void use(double held = 0);         // what is in the hand, on the tile ahead; seconds of a charge
 	void use(std::string_view item, Tile);
-	void clear(Tile);  // of weeds, twigs and stones
-	void touch(Tile);  // which is beside: picks up, opens, harvests
+	void clear(Tile);       // of weeds, twigs and stones
+	void touch(Tile);       // which is beside: picks up, opens, harvests
+	bool in_sight() const;  // and under no thumb
 	std::optional<Tile> place_of(SpotKind) const;
 	Tile beside(Tile) const;
 	bool go_to_bed();        // until the question

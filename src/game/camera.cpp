@@ -38,9 +38,15 @@ vec3 FollowCamera::clamped(const MapDef& map, vec3 player, const Footprint& seen
 		within(row, seen.far * 0.45f, height - seen.near * 0.45f)};
 }
 
+vec3 FollowCamera::goal(const MapDef& map, vec3 player, float size, float aspect) const {
+	Footprint seen = footprint(size, aspect);
+	seen.near_half -= beside;
+	return clamped(map, player, seen);
+}
+
 void FollowCamera::follow(const MapDef& map, vec3 player, float size, float aspect, float seconds) {
 	time += seconds;
-	looked_at += (clamped(map, player, footprint(size, aspect)) - looked_at) * std::min(1.f, 8 * seconds);
+	looked_at += (goal(map, player, size, aspect) - looked_at) * std::min(1.f, 8 * seconds);
 	jolt = std::max(0.f, jolt - 2.2f * seconds);
 	const float strength = jolt * jolt * 0.6f;
 	camera.target = looked_at + vec3(std::sin(71 * time), 0, std::cos(57 * time)) * strength;
@@ -48,6 +54,6 @@ void FollowCamera::follow(const MapDef& map, vec3 player, float size, float aspe
 }
 
 void FollowCamera::jump(const MapDef& map, vec3 player, float size, float aspect) {
-	looked_at = clamped(map, player, footprint(size, aspect));
+	looked_at = goal(map, player, size, aspect);
 	follow(map, player, size, aspect, 0);
 }

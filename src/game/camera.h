@@ -13,6 +13,7 @@ public:
 	void follow(const MapDef&, vec3 player, float size, float aspect, float seconds);
 	void jump(const MapDef&, vec3 player, float size, float aspect);  // there at once, after a warp
 	vec3 focus() const { return looked_at; }
+	float beside = 0;  // tiles beyond the sides of the land that come into view, for who holds his thumbs there
 
 	// What of the ground is seen, in tiles from the point that is looked at.
 	struct Footprint {
@@ -24,6 +25,7 @@ public:
 	static vec3 clamped(const MapDef&, vec3 player, const Footprint&);
 
 private:
+	vec3 goal(const MapDef&, vec3 player, float size, float aspect) const;
 	Camera& camera;
 	vec3 looked_at{0};
 	float jolt = 0, time = 0;

@@ -63,6 +63,7 @@ void FarmGame::set_up_picture() {
 	const float pixels = float(window.x) * float(window.y);
 	if (root.touch) {
 		camera_size = shown_size = 11.5f;
+		eye.beside = 3;
 		MapView::blade_density = 1;
 		if (pixels > 2.5e6f) picture_scale = std::clamp(std::sqrt(2.2e6f / pixels), 0.55f, 1.f);
 	} else if (pixels > 3.4e6f) {

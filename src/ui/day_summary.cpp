@@ -131,7 +131,8 @@ Task<> DaySummary::show_bill(Summary summary) {
 	co_await turn_page();
 	hurried = false;
 	const std::string date = game.state ? Calendar::date_text(game.state->season, game.state->day) : "";
-	const NightPages::Bill bill = NightPages::bill(*page, ui, summary, date, ui.compact());
+	const bool wide = ui.compact() && summary.shipped.size() > 2;
+	const NightPages::Bill bill = NightPages::bill(*page, ui, summary, date, wide);
 	settle();
 
 	for (size_t i = 0; i < bill.sales.size(); ++i) {

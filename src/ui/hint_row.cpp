@@ -71,12 +71,17 @@ private:
 
 	void draw_key(Canvas& canvas) const {
 		canvas.box({{1, 2}, size - vec2(2, 4)}, Kit::box(ink.faded(0.08f), muted(), 1, 7, 0, 0));
+		if (button == "enter") return draw_return(canvas, size * 0.5f);
 		write(canvas, printed(), size * 0.5f, 11);
+	}
+	void draw_return(Canvas& canvas, vec2 at) const {  // no font here has this arrow
+		const vec2 way[] = {at + vec2(6, -5), at + vec2(6, 2), at + vec2(-6, 2)};
+		const vec2 tip[] = {at + vec2(-2.5f, -1.5f), at + vec2(-6, 2), at + vec2(-2.5f, 5.5f)};
+		canvas.line(way, 1.6f, ink), canvas.line(tip, 1.6f, ink);
 	}
 
 	std::string printed() const {
 		if (button == "lb_rb") return family == L::Pad::playstation ? "L1 / R1" : "LB/RB";
-		if (button == "enter") return "↵";
 		if (button == "back")
 			return family == L::Pad::xbox          ? "View"
 				   : family == L::Pad::playstation ? "Share"

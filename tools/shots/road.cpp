@@ -70,13 +70,17 @@ void begin(Farmer& one, Film& film) {
 	one.play.seconds(2), film.look(one, "title");
 	one.press("Start"), film.look(one, "creator");
 	if (one.hands != Hands::pad) one.write("NameEdit", "Mina"), one.write("FarmEdit", "Brook"), film.look(one, "named");
-	one.press("StartButton"), one.play.seconds(1), film.look(one, "letter");
+	one.press("StartButton");
+	if (one.game->root.dialogue->is_open()) film.look(one, "an older farm"), one.go_on();
+	one.play.seconds(1), film.look(one, "letter");
 	one.press("Close"), film.look(one, "waking");
 	one.wait(), one.play.seconds(1), film.look(one, "at home");
-	one.leave_by("farm"), film.look(one, "out of the door");
 }
 
-void till(Farmer& one, Film& film, const std::vector<Tile>& row) {
+std::vector<Tile> till(Farmer& one, Film& film) {
+	one.leave_by("farm"), film.look(one, "out of the door");
+	const Tile field = one.field(4, 2);
+	const std::vector<Tile> row = {field, field + Tile{1, 0}, field + Tile{2, 0}, field + Tile{3, 0}};
 	for (const Tile tile: row) one.clear(tile);
 	film.look(one, "cleared");
 	for (const auto& [item, done]:
@@ -84,6 +88,7 @@ void till(Farmer& one, Film& film, const std::vector<Tile>& row) {
 		for (const Tile tile: row) one.use(item, tile);
 		film.look(one, done);
 	}
+	return row;
 }
 
 void visit_town(Farmer& one, Film& film) {
@@ -119,6 +124,37 @@ void harvest(Farmer& one, Film& film, const std::vector<Tile>& row) {
 	one.walk_to(one.beside(bin)), one.take("parsnip"), film.look(one, "at the bin");
 	one.touch(bin), film.look(one, "shipping"), one.play.seconds(0.7), film.look(one, "shipped");
 }
+
+// Another farm, where the land is clear and the hoe has been made better twice.
+void charge(Farmer& one, Film& film) {
+	begin(one, film);
+	one.state().map_state("farm").objects.clear();
+	for (Slot& slot: one.state().inventory)
+		if (slot && slot->id == "hoe") slot->d.lv = 2;
+	one.leave_by("farm"), one.walk_to(one.field() + Tile{0, -1}), one.take("hoe"), one.face({0, 1});
+	film.look(one, "a better hoe"), one.use(2), film.look(one, "five at once");
+}
+
+void play(Hands hands, ivec2 window, bool one_day, Film& film) {
+	{
+		Farmer one(hands, window);
+		begin(one, film);
+		const std::vector<Tile> row = till(one, film);
+		if (!film.over()) visit_town(one, film);
+		if (!film.over()) sleep(one, film);
+		if (!film.over() && !one_day) harvest(one, film, row);
+		if (!film.over() && !one_day) sleep(one, film);
+	}
+	if (film.over()) return;
+	{
+		Farmer again(hands, window);
+		again.play.seconds(2), film.look(again, "started again");
+		again.press("Continue"), again.wait(), film.look(again, "continued");
+	}
+	if (film.over() || one_day) return;
+	Farmer other(hands, window);
+	charge(other, film);
+}
 }
 
 static const Shot road("road",
@@ -134,23 +170,7 @@ static const Shot road("road",
 		App::close();
 		const std::string with = wanted.text("hands", "keys");
 		const Hands hands = with == "pad" ? Hands::pad : with == "fingers" ? Hands::fingers : Hands::keys;
-		const bool all = wanted.text("days", "all") == "all";
 		Film film(wanted);
-		{
-			Farmer one(hands, wanted.size);
-			begin(one, film);
-			std::vector<Tile> row;
-			const Tile field = one.field(4, 2);
-			for (int i = 0; i < 4; ++i) row.push_back(field + Tile{i, 0});
-			till(one, film, row);
-			if (!film.over()) visit_town(one, film);
-			if (!film.over()) sleep(one, film);
-			if (all && !film.over()) harvest(one, film, row);
-			if (all && !film.over()) sleep(one, film);
-		}
-		if (film.over()) return sheet(film.pictures, int(wanted.number("columns", 4)));
-		Farmer again(hands, wanted.size);
-		again.play.seconds(2), film.look(again, "started again");
-		again.press("Continue"), again.wait(), film.look(again, "continued");
+		play(hands, wanted.size, wanted.text("days") == "1", film);
 		return sheet(film.pictures, int(wanted.number("columns", 4)));
 	});
