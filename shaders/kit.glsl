@@ -52,7 +52,9 @@ vec4 shade(Piece piece) {
 #endif
 	piece.colour.rgb *= piece.own.rgb;
 	Matter matter = matter_of(piece);
+#ifndef JOINTED  // who moves about shakes it off
 	weather(piece, matter);
+#endif
 	matter.colour *= 1.0 - 0.22 * wet * (1.0 - matter.mirror);
 	vec3 normal = bumped(piece.normal, piece.at, matter.height);
 	vec3 to_eye = normalize(eye.xyz - piece.at);

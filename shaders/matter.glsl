@@ -63,6 +63,7 @@ Matter matter_of(Piece piece) {
 		vec2 blade = vec2(piece.at.x + 0.3 * piece.at.y, 0.16 * (piece.at.z - piece.at.y));
 		float dabs = is(kind, FOLIAGE) ? noise(p * 11.0) * 0.75 + 0.125 : 0.17 + 0.35 * noise(blade * 28.0) + 0.3 * noise(blade * 61.0 + 5.0);
 		if (is(kind, FOLIAGE)) {
+			dabs = mix(0.58, dabs, smoothstep(0.006, 0.013, length(dFdx(p))));  // from close by they would be stains
 			made.colour = leaf_colour(colour, piece.colour.a) * vec3(0.94, 0.88, 0.8);
 		} else {
 			made.colour = mix(colour, meadow(piece.at.xz) * (0.45 + 3.2 * luminance(colour)), 0.75 * step(0.0001, grass_color.g));

@@ -2,10 +2,7 @@
 
 #include <doctest/doctest.h>
 
-#include <algorithm>
-#include <array>
 #include <cmath>
-#include <map>
 #include <numeric>
 
 static const vec2 SQUARE[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
@@ -123,38 +120,4 @@ TEST_CASE("simpler versions keep size, draws and fitting") {
 		CHECK(mesh.bounds().size().x == doctest::Approx(wide).epsilon(0.1));
 	}
 	CHECK(before > 8);
-}
-
-TEST_CASE("close up, round things are rounder, keep every corner that was told and have no gaps") {
-	const Model model([](MeshKit& kit) {
-		kit.push_at({0.3f, 0, 0}, 0.4f, 1.5f);
-		kit.sphere({0, 1, 0}, {0.4f, 0.5f, 0.3f}, "ff0000", 9, 5, mat3(1), 0.1f);
-		kit.torus({0, 0.3f, 0}, 0.4f, 0.05f, "00ff00", 10, 5);
-		kit.cylinder({0, 0, 0}, 0.3f, 0.2f, 0.4f, "0000ff", 7);
-		kit.cut = true;
-		kit.sphere({2, 0, 0}, vec3(0.3f), "ffffff", 6, 4);
-		const Box box = kit.bounds();
-		for (auto& corner: kit.corners) corner.position -= box.low;
-	});
-	const MeshData &told = model.data(), &close = model.data(Detail::close);
-	CHECK(close.triangles() > 3 * told.triangles());
-	CHECK(model.data(Detail::near).triangles() <= told.triangles());
-
-	const auto place = [](const Vertex& vertex) {
-		const glm::ivec3 at(glm::round(vertex.position * 10'000.f));
-		return std::array<int, 3>{at.x, at.y, at.z};
-	};
-	const auto holds = [&](const Vertex& wanted) {
-		return std::any_of(close.vertices.begin(), close.vertices.end(),
-			[&](const Vertex& one) { return glm::distance(one.position, wanted.position) < 0.0002f; });
-	};
-	CHECK(std::all_of(told.vertices.begin(), told.vertices.end(), holds));
-
-	std::map<std::pair<std::array<int, 3>, std::array<int, 3>>, int> edges;  // each is walked once in either way
-	for (size_t i = 0; i < close.indices.size(); ++i) {
-		const size_t next = i % 3 == 2 ? i - 2 : i + 1;
-		const auto a = place(close.vertices[close.indices[i]]), b = place(close.vertices[close.indices[next]]);
-		a < b ? ++edges[{a, b}] : --edges[{b, a}];
-	}
-	CHECK(std::all_of(edges.begin(), edges.end(), [](const auto& edge) { return edge.second == 0; }));
 }

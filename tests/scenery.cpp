@@ -65,14 +65,14 @@ TEST_CASE("the land has no gaps, goes on beyond the map, and faces up") {
 	const MapDef def = painted({"....=", ".~~.=", ".~w-#", "ss..T"});
 	const Terrain terrain(def);
 	const MeshData land = Ground::land(terrain);
-	for (float y = -8.9f; y < 13; y += 0.73f)
-		for (float x = -8.9f; x < 14; x += 0.71f) {
+	for (float y = -18.9f; y < 23; y += 1.13f)
+		for (float x = -18.9f; x < 24; x += 1.11f) {
 			CAPTURE(x);
 			CAPTURE(y);
 			const float height = height_at(land, {x, y});
 			CHECK((height >= Terrain::BED - 0.001f && height <= 0.001f));
 		}
-	CHECK(std::isnan(height_at(land, {-9.5f, 0})));
+	CHECK(std::isnan(height_at(land, {-19.5f, 0})));
 	for (const Vertex& vertex: land.vertices) CHECK(unpack_normal(vertex.normal).y > 0.3f);
 
 	const MapDef room = painted({"vWWWv", "vW_Wv", "vWWWv"}, MapKind::indoor);

@@ -8,8 +8,7 @@
 #include <cmath>
 #include <cstring>
 
-constexpr float MARGIN = 0.5f;         // tiles that the camera may move before anything is gathered anew
-constexpr float CLOSE_PIXEL = 0.009f;  // tiles of a model: where a pixel shows less, the steps of round things are seen
+constexpr float MARGIN = 0.5f;  // tiles that the camera may move before anything is gathered anew
 
 bool Region::follow(vec3 new_eye, vec3 new_forward, const mat4& to_screen, vec3 new_sunward, bool new_shadows) {
 	mat4 new_lens = to_screen;
@@ -50,20 +49,13 @@ static Instance instance_of(const mat4& at, vec4 own) {
 
 static vec3 place_of(const Instance& instance) { return {instance.row[0].w, instance.row[1].w, instance.row[2].w}; }
 
-// Never for copies: they are many, and some always stand close.
-bool Gathering::is_close(const mat4& at) const {
-	return close_ups && pixel * glm::dot(lens, vec4(vec3(at[3]), 1)) < CLOSE_PIXEL * largest_scale(at);
-}
-
-Batch& Gathering::batch(const Shape& shape, bool jointed, bool close) {
-	const int sort = (shape.shadow ? 1 : 0) + (jointed ? 2 : 0) + (close ? 4 : 0);
-	const Key key{shape.model.get(), shape.material.get(), sort};
+Batch& Gathering::batch(const Shape& shape, bool jointed) {
+	const Key key{shape.model.get(), shape.material.get(), (shape.shadow ? 1 : 0) + (jointed ? 2 : 0)};
 	std::unique_ptr<Batch>& slot = batches[key];
 	if (!slot) {
 		slot = std::make_unique<Batch>();
 		slot->model = shape.model, slot->material = shape.material;
-		slot->close = close;
-		slot->detail = close ? Detail::close : wanted;
+		slot->detail = wanted;
 		slot->shadow = shape.shadow && shape.material->blend == Blend::none, slot->jointed = jointed;
 	}
 	return *slot;
@@ -75,7 +67,7 @@ void Gathering::one(const Shape& shape, const mat4& at) {
 		const float size = largest_scale(at);
 		for (int i = 0; i < 3; ++i) whole[i] = vec4(facing[i] * size, 0);
 	}
-	batch(shape, false, is_close(at)).moving.push_back(instance_of(whole, shape.own));
+	batch(shape, false).moving.push_back(instance_of(whole, shape.own));
 }
 
 void Gathering::particle(const Shape& shape, const Instance& instance) {
@@ -95,7 +87,7 @@ void Gathering::figure(const Figure& figure, const mat4& at, const std::vector<m
 		const mat4 rows = glm::transpose(joint);
 		joint_rows.insert(joint_rows.end(), {rows[0], rows[1], rows[2]});
 	}
-	batch(figure, true, is_close(at)).moving.push_back(instance);
+	batch(figure, true).moving.push_back(instance);
 }
 
 void Gathering::walk(const Object& object, const mat4& above) {
@@ -185,7 +177,7 @@ void Gathering::choose_details() {
 	const auto start = std::chrono::steady_clock::now();
 	for (const std::vector<Batch*>* list: {&solids, &clear})
 		for (Batch* batch: *list) {
-			if (batch->close || batch->detail == wanted) continue;
+			if (batch->detail == wanted) continue;
 			const bool late = std::chrono::steady_clock::now() - start > std::chrono::milliseconds(4);
 			if (late && !batch->model->ready(wanted)) continue;
 			batch->model->uploaded(wanted);

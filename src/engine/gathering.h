@@ -39,7 +39,7 @@ struct Batch {
 	};
 	ModelRef model;
 	MaterialRef material;
-	bool shadow = false, jointed = false, close = false;
+	bool shadow = false, jointed = false;
 	std::vector<Instance> moving, moving_before;  // told anew in every frame
 	std::vector<Source> copies, copies_before;
 	int seen = 0, all = 0;  // in the buffer: first those in view, then those that only throw a shadow
@@ -73,9 +73,7 @@ public:
 
 	mat3 facing{1};  // turns +z toward the camera
 	Detail wanted = Detail::near;
-	float pixel = 0.02f;     // tiles that a pixel shows, in the middle of the picture
-	vec4 lens{0, 0, 0, 1};   // how many times as many it shows at a place
-	bool close_ups = false;  // things of which a pixel shows little are drawn rounder than told
+	float pixel = 0.02f;  // tiles that a pixel shows, in the middle of the picture
 
 	void gather(const Object& scene, const Region&, bool region_changed, vec3 eye, vec3 forward);
 	const std::vector<Batch*>& solid() const { return solids; }       // by material
@@ -96,8 +94,7 @@ private:
 			return size_t(key.model) * 0x9E3779B97F4A7C15u ^ size_t(key.material) * 31 ^ size_t(key.sort);
 		}
 	};
-	Batch& batch(const Shape&, bool jointed, bool close = false);
-	bool is_close(const mat4& at) const;
+	Batch& batch(const Shape&, bool jointed);
 	void walk(const Object&, const mat4& above);
 
 	std::unordered_map<Key, std::unique_ptr<Batch>, KeyHash> batches;

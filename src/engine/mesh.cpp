@@ -66,21 +66,14 @@ void Model::replace(MeshData data) {
 	versions[0].data = std::make_unique<MeshData>(std::move(data));
 }
 
-MeshKit Model::kit_for(Detail detail) const {
-	const float error = DETAIL_ERROR[int(detail)] / shown_at;
-	MeshKit kit(detail == Detail::close ? 0 : error);
-	if (detail == Detail::close) kit.roundness = error;
-	kit.caster = detail == Detail::shadow;
-	return kit;
-}
-
 const MeshData& Model::data(Detail detail) const {
 	std::unique_ptr<MeshData>& made = version(detail).data;
 	if (!made && !parts.empty()) {
 		made = std::make_unique<MeshData>();
 		for (const Part& part: parts) made->append(part.model->data(detail), mat4(1), part.joint);
 	} else if (!made) {
-		MeshKit kit = kit_for(detail);
+		MeshKit kit(DETAIL_ERROR[int(detail)] / shown_at);
+		kit.caster = detail == Detail::shadow;
 		fill(kit);
 		made = std::make_unique<MeshData>(kit.commit());
 	}

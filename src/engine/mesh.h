@@ -1,5 +1,5 @@
 #pragma once
-// What things are made of: triangles in memory (MeshData), and models that have a version for each distance.
+// What things are made of: triangles in memory (MeshData), and models that have a simpler version for each distance.
 #include "engine/colour.h"
 #include "engine/maths.h"
 
@@ -43,10 +43,10 @@ struct MeshData {
 	void append(const MeshData&, const mat4& at = mat4(1), int joint = -1);  // -1 keeps the joints
 };
 
-// How exact a model is. The numbers are the largest errors in tiles: full is as told, close is rounder than told.
-enum class Detail : uint8_t { full, near, far, shadow, close };
-constexpr int DETAILS = 5;
-constexpr float DETAIL_ERROR[DETAILS] = {0, 0.01f, 0.02f, 0.08f, 0.002f};
+// How exact a model is. The numbers are the largest errors in tiles: FULL is as told.
+enum class Detail : uint8_t { full, near, far, shadow };
+constexpr int DETAILS = 4;
+constexpr float DETAIL_ERROR[DETAILS] = {0, 0.01f, 0.02f, 0.08f};
 
 // What an object shows, shared by all that look alike: equal models are drawn together.
 // A recipe is run when a version is first needed, each time with the same draws; the kit alone knows how exact to be.
@@ -82,7 +82,6 @@ private:
 		std::unique_ptr<MeshData> data;
 		std::unique_ptr<Uploaded> uploaded;
 	};
-	MeshKit kit_for(Detail) const;
 	void fill(MeshKit&) const;                              // into an empty kit, at its exactness
 	bool told() const { return recipe || !parts.empty(); }  // and can be made again, at any exactness
 	Version& version(Detail detail) const { return versions[told() ? int(detail) : 0]; }

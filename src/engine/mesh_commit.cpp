@@ -65,7 +65,6 @@ void MeshKit::append_merged(const MeshData& mesh) {
 void MeshKit::append_model(const Model& other, const mat4& at, Colour tint) {
 	if (!drawing) return;
 	MeshKit kit(error / std::max(largest_scale(xform * at), 0.0001f));
-	kit.roundness = roundness / std::max(largest_scale(xform * at), 0.0001f);
 	kit.caster = caster;
 	other.fill(kit);
 	for (Corner& corner: kit.corners) corner.joint = joint;

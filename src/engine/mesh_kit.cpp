@@ -35,15 +35,8 @@ void MeshKit::emit(vec3 position, vec3 normal, Colour colour) {
 	corners.push_back({apply(xform, position), unit(mat3(xform) * normal), colour, kind, joint, sway});
 }
 
-// The smallest multiple of the steps told that keeps a curve round. The radius is that in the model.
-int MeshKit::finer(int told, float radius, float round) const {
-	if (roundness <= 0 || cut || radius <= roundness) return told;
-	const float most = 2 * std::acos(1 - roundness / radius);
-	return told * std::clamp(int(std::ceil(round / most / float(told))), 1, 8);
-}
-
 int MeshKit::steps(int told, float radius) const {
-	if (error <= 0) return finer(told, radius * largest_scale(xform));
+	if (error <= 0) return told;
 	// A chord lies r * (1 - cos(pi / n)) inside its arc; rounded() spreads that to both sides, so more is allowed.
 	const float inside = 1 - 1.6f * error / std::max(radius * largest_scale(xform), 1.6f * error);
 	return std::clamp(int(std::ceil(PI / std::acos(inside))), std::min(told, 4), told);
@@ -57,7 +50,7 @@ float MeshKit::rounded(float radius, int sides, int told) const {
 		return std::max(radius - flat, radius / 2);
 	}
 	const auto area = [](int n) { return std::sin(2 * PI / float(n)) * float(n); };
-	return sides >= told ? radius : radius * std::sqrt(area(told) / area(sides));
+	return sides == told ? radius : radius * std::sqrt(area(told) / area(sides));
 }
 
 bool MeshKit::skips(float thickness) const { return thickness * largest_scale(xform) < 1.25f * error; }
@@ -296,7 +289,7 @@ void MeshKit::spherize(int start, vec3 centre, float amount) {
 
 Box MeshKit::bounds() {
 	const size_t turn = measured.size();
-	if (model && !as_told() && turn + 1 < model->measures().size()) {
+	if (model && error > 0 && turn + 1 < model->measures().size()) {
 		measured.push_back(model->measures()[turn]);
 	} else {
 		Box box;

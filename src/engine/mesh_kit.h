@@ -5,8 +5,6 @@
 // Simpler versions of a model come from the same recipe. The kit knows how large an error may be (in tiles): round
 // shapes then take fewer steps and rods thinner than the error are left out. Recipes draw the same random numbers
 // and need not know. Only helpers that write round shapes triangle by triangle ask steps() and skips().
-// For views that stand close there is a finer version: round shapes take a multiple of the steps told. So every corner
-// that was told stays where it was, and what was fitted to it still fits.
 #include "engine/mesh.h"
 
 #include <span>
@@ -44,7 +42,6 @@ public:
 	uint8_t kind = KIND_PLAIN;
 	uint8_t joint = 0;  // which part of a figure the next pieces move with
 	float sway = 0;     // 0 rigid .. 1
-	bool cut = false;   // the next round pieces show their corners, like a gem: they never get more steps than told
 	mat4 xform = mat4(1);
 	std::vector<Corner> corners;
 	std::vector<Mark> marks;
@@ -99,8 +96,8 @@ public:
 	// Bends the normals from corner "start" on away from a centre: many small pieces then shade as one round body.
 	void spherize(int start, vec3 centre, float amount = 0.75f);
 
-	int steps(int told, float radius) const;                 // how many steps a circle needs here
-	bool skips(float thickness) const;                       // too thin to be seen here
+	int steps(int told, float radius) const;  // how many steps a circle needs here, at most as many as told
+	bool skips(float thickness) const;        // too thin to be seen here
 	float rounded(float radius, int sides, int told) const;  // what a circle of fewer sides needs to look as wide
 
 	MeshData commit() const;  // merges equal corners, and pieces that lie back to back
@@ -115,11 +112,7 @@ private:
 	bool mirrored() const { return glm::determinant(mat3(xform)) < 0; }
 
 	std::vector<mat4> saved;
-	int finer(int told, float radius, float round = 2 * PI) const;
-	bool as_told() const { return error <= 0 && roundness <= 0; }
-
 	float error = 0;
-	float roundness = 0;  // above 0: how far the steps of round shapes may lie inside the true curve, in a close view
 	bool drawing = true;
 	bool caster = false;           // for shadows: keeps inside of what is drawn, or it would throw patches on itself
 	const Model* model = nullptr;  // whose recipe is running

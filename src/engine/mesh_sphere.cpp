@@ -62,11 +62,6 @@ void MeshKit::sphere(vec3 centre, vec3 radii, Colour colour, int segments, int r
 		radii.x = rounded(radii.x, segments, least), radii.z = rounded(radii.z, segments, least);
 		if (caster) radii.y = rounded(radii.y, segments, least), radii *= 1 - wobble;
 	}
-	if (roundness > 0) {
-		const float growth = largest_scale(full), out = std::max(std::abs(radii.x), std::abs(radii.z)) * growth;
-		segments = finer(segments, out);
-		rings = finer(rings, std::max(out, std::abs(radii.y) * growth), PI);
-	}
 	const vec3 inverse = 1.f / glm::max(radii, vec3(0.0001f));
 	const bool turn = glm::determinant(linear) < 0;
 	const std::vector<vec3>& unit = unit_sphere(segments, rings);

@@ -149,10 +149,8 @@ void View::Work::draw_scene(const View& view, float aspect) {
 		view.camera.height > 0 ? view.camera.height : 2 * distance * std::tan(glm::radians(view.camera.fov) / 2);
 	const float pixel = across / float(std::max(view.size.y, 1));
 	// An error of about one pixel is not seen.
-	things.wanted = pixel > 0.0195f ? Detail::far : view.finest == Detail::full ? Detail::full : Detail::near;
+	things.wanted = pixel > 0.0195f ? Detail::far : view.finest;
 	things.pixel = pixel;
-	things.close_ups = view.finest == Detail::close;
-	things.lens = view.camera.height > 0 ? vec4(0, 0, 0, 1) : vec4(forward, -glm::dot(forward, eye)) / distance;
 	things.facing = glm::transpose(mat3(view.camera.view()));
 	const bool moved = region.follow(eye, forward, frame.to_screen, vec3(frame.to_sun_shadows), shaded);
 	things.gather(view.scene, region, moved, eye, forward);

@@ -56,13 +56,11 @@ public:
 	float sun_shadows = 0;     // 0: none, 1: black
 	bool transparent = false;  // the background stays empty
 	Tone tone;
-	Values values;    // for every shader of this view: season, weather, night; what is not set is 0
-	float time = 0;   // seconds, for wind and water: the owner lets it run
-	ivec2 size{0};    // in pixels
-	int samples = 4;  // for smooth edges: 4 or 1
-	// Things that stand close to the eye are drawn rounder than told. near keeps to a budget, full is for pictures that
-	// are drawn once.
-	Detail finest = Detail::close;
+	Values values;                 // for every shader of this view: season, weather, night; what is not set is 0
+	float time = 0;                // seconds, for wind and water: the owner lets it run
+	ivec2 size{0};                 // in pixels
+	int samples = 4;               // for smooth edges: 4 or 1
+	Detail finest = Detail::near;  // full for small pictures that are looked at closely
 
 	void draw();                        // into a picture of its own
 	void draw_on_window(ivec2 window);  // stretched over the whole window

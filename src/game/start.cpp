@@ -58,7 +58,6 @@ void FarmGame::connect() {
 
 // Large windows are drawn a little coarser, decided once.
 void FarmGame::set_up_picture() {
-	view.finest = Detail::near;
 	const ivec2 window = Window::size();
 	const float pixels = float(window.x) * float(window.y);
 	if (root.touch) {

@@ -110,6 +110,7 @@ Row& language_row(Widget& into, std::function<void()> picked, float height) {
 }
 
 void studio(View& view, float ambient) {
+	view.finest = Detail::full;
 	Sky::neutral(view.values);
 	view.ambient = "c9d2ea", view.ambient_energy = ambient;
 	view.sun.turn(-32, -32), view.sun.colour = "fff1de", view.sun.energy = 1.15f;

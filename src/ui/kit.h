@@ -53,7 +53,7 @@ UI::Widget& veil(UI::Widget& into, float darkness = 0.5f);  // also stops the po
 // A button for each language, named "Lang_" and its code. Another one than the present is switched to, then `picked`.
 UI::Row& language_row(UI::Widget& into, std::function<void()> picked = {}, float height = 38);
 
-void studio(View&, float ambient = 0.62f);  // the light of small pictures of people
+void studio(View&, float ambient = 0.62f);  // light and detail for pictures of people
 
 void set_theme();  // once, before the first widget
 }

@@ -257,7 +257,9 @@ TitleScene::TitleScene() {
 	add_land(scene), add_sky(scene), add_plants(scene), add_far_woods(scene), add_lawn(scene), add_field(scene, farm);
 	Shape& house = scene.add<Shape>("house", lit_house(), KitMaterial::shared());
 	house.position = HOUSE, house.rotation.y = HOUSE_YAW;
-	left_tree = &scene.add<Shape>("tree", ModelCache::prop("tree_maple_4"), KitMaterial::shared());
+	// So close that single leaves are seen.
+	const auto near_tree = std::make_shared<Model>(ModelCache::prop("tree_maple_4")->data(Detail::full));
+	left_tree = &scene.add<Shape>("tree", near_tree, KitMaterial::shared());
 	right_tree = &scene.add<Shape>("tree", ModelCache::prop("tree_oak_4"), KitMaterial::shared());
 	for (Object*& tree: shade) tree = &scene.add<Shape>("tree", ModelCache::prop("tree_oak_4"), KitMaterial::shared());
 	smoke = &chimney_smoke(house);

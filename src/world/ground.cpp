@@ -229,12 +229,25 @@ private:
 };
 }
 
+// The last tiles around a map are drawn long: from far away, the eye looks past the woods on them.
+static void reach_out(MeshData& mesh, const Terrain& terrain) {
+	if (terrain.skirt == 0) return;
+	constexpr float FURTHER = 10;
+	const vec2 low(-terrain.skirt), high = vec2(terrain.def.width, terrain.def.height) - low;
+	for (Vertex& vertex: mesh.vertices) {
+		vec3& at = vertex.position;
+		at.x += at.x <= low.x ? -FURTHER : at.x >= high.x ? FURTHER : 0;
+		at.z += at.z <= low.y ? -FURTHER : at.z >= high.y ? FURTHER : 0;
+	}
+}
+
 MeshData Ground::land(const Terrain& terrain, std::string_view flooring) {
 	const Land land(terrain, flooring);
 	MeshData mesh;
 	terrain.each([&](int col, int row) {
 		if (!land.tile(col, row).nothing) Patch(land, col, row).draw(mesh);
 	});
+	reach_out(mesh, terrain);
 	return mesh;
 }
 
@@ -280,5 +293,6 @@ MeshData Ground::water(const Terrain& terrain) {
 				mesh.indices.insert(mesh.indices.end(), {a, b, c, a, c, d});
 			}
 	});
+	reach_out(mesh, terrain);
 	return mesh;
 }

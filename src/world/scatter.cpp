@@ -102,7 +102,7 @@ void Grower::farmyard() {
 			add("meadow_patch", {x, 0, strip.line + random(-0.35, 0.35)}, 0.9, 1.4);
 			if (rng.real() > 0.55) add("meadow_rock", {x + 0.15f, 0, strip.line - 0.38f}, 0.6, 1.3);
 		}
-	for (const vec2 at: {vec2(42.4f, 8), vec2(43.2f, 6.6f), vec2(48.8f, 6.3f), vec2(50.1f, 9.6f)})
+	for (const vec2 at: {vec2(42.4f, 8), vec2(43.2f, 6.6f), vec2(48.8f, 6.3f), vec2(51.6f, 9.3f)})
 		add("meadow_patch", {at.x, 0, at.y}, 1.3, 1.3);
 }
 }

@@ -22,7 +22,7 @@ static Picture draw(const Wanted& wanted, const std::vector<Stand>& people, ivec
 	for (const Stand& one: people) {
 		View view;
 		view.size = box;
-		view.finest = wanted.number("close", 0) > 0 ? Detail::close : Detail::near;
+		view.finest = wanted.number("close", 0) > 0 ? Detail::full : Detail::near;
 		Sample::light(view, Sample::Hour::noon);
 		view.scene.add<Shape>("ground", Sample::ground(8, 8), Sample::solid(), false).position = {-4, 0, -4};
 		HumanMotion& motion = Sample::add_person(view.scene, one.look, {0, 0, 0}, one.yaw, one.held);

@@ -33,8 +33,8 @@ ViewImage::~ViewImage() = default;
 void ViewImage::draw(Canvas& canvas) {
 	const ivec2 pixels = glm::max(ivec2(glm::round(size * canvas.density())), ivec2(1));
 	if (moving || pixels != drawn) {
-		// Small ones are drawn at twice the size: the finer edges of a face cost little.
-		shown->size = pixels * (pixels.x * pixels.y < 200'000 ? 2 : 1);
+		// Where pixels are large, the fine lines of a small face need more of them.
+		shown->size = pixels * (pixels.x * pixels.y < 150'000 ? 2 : 1);
 		drawn = pixels;
 		shown->draw();
 	}

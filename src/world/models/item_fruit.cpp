@@ -83,9 +83,9 @@ static void pomegranate(MeshKit& kit, const Look& look) {
 
 static void gem_berry(MeshKit& kit, const Look& look) {
 	const size_t start = kit.corners.size();
-	kit.kind = KIND_GLASS, kit.cut = true;
+	kit.kind = KIND_GLASS;
 	kit.sphere({0, 0.26f, 0}, {0.25f, 0.26f, 0.25f}, look.c, 7, 5);
-	kit.kind = KIND_PLAIN, kit.cut = false;
+	kit.kind = KIND_PLAIN;
 	for (size_t i = start; i + 2 < kit.corners.size(); i += 3) {  // cut like a gem: flat faces, some lit from within
 		MeshKit::Corner* face = &kit.corners[i];
 		const vec3 normal = glm::normalize(face[0].normal + face[1].normal + face[2].normal);

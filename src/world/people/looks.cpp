@@ -275,35 +275,35 @@ static void draw_hat(MeshKit& kit, const Look& look) {
 	case Hat::none:
 	case Hat::straw: break;
 	case Hat::cap:
-		kit.sphere({0, -0.02f, -0.02f}, {0.22f, 0.13f, 0.21f}, "c05050", 12, 6);
+		kit.sphere({0, -0.02f, -0.02f}, {0.22f, 0.13f, 0.21f}, "c05050", 24, 12);
 		kit.box({0, -0.07f, 0.2f}, {0.24f, 0.02f, 0.16f}, "a04040", pitched(0.4f));
 		break;
 	case Hat::beanie:
-		kit.sphere({0, -0.02f, -0.02f}, {0.225f, 0.16f, 0.215f}, "4f6fa0", 12, 6);
-		kit.cylinder({0, -0.11f, -0.02f}, 0.225f, 0.225f, 0.06f, "3f5f90", 14);
-		kit.sphere({0, 0.15f, -0.02f}, vec3(0.05f), "e0e0e0", 6, 4);
+		kit.sphere({0, -0.02f, -0.02f}, {0.225f, 0.16f, 0.215f}, "4f6fa0", 24, 12);
+		kit.cylinder({0, -0.11f, -0.02f}, 0.225f, 0.225f, 0.06f, "3f5f90", 24);
+		kit.sphere({0, 0.15f, -0.02f}, vec3(0.05f), "e0e0e0", 12, 7);
 		break;
 	case Hat::witch:
-		kit.cylinder({0, -0.02f, 0}, 0.4f, 0.4f, 0.03f, "4a3a6a", 18);
-		kit.cone({0, 0, -0.02f}, 0.2f, 0.55f, "5a4a7a", 12, pitched(-0.25f));
+		kit.cylinder({0, -0.02f, 0}, 0.4f, 0.4f, 0.03f, "4a3a6a", 32);
+		kit.cone({0, 0, -0.02f}, 0.2f, 0.55f, "5a4a7a", 24, pitched(-0.25f));
 		break;
 	case Hat::sailor:
-		kit.cylinder({0, -0.04f, 0}, 0.23f, 0.2f, 0.1f, "f0f0ea", 14);
-		kit.cylinder({0, -0.05f, 0.02f}, 0.26f, 0.26f, 0.02f, "2f3f6f", 14);
+		kit.cylinder({0, -0.04f, 0}, 0.23f, 0.2f, 0.1f, "f0f0ea", 24);
+		kit.cylinder({0, -0.05f, 0.02f}, 0.26f, 0.26f, 0.02f, "2f3f6f", 24);
 		break;
 	case Hat::chef:
-		kit.cylinder({0, -0.06f, 0}, 0.2f, 0.2f, 0.12f, "f4f2ec", 14);
-		kit.sphere({0, 0.12f, 0}, {0.24f, 0.12f, 0.22f}, "fbfaf6", 12, 5);
+		kit.cylinder({0, -0.06f, 0}, 0.2f, 0.2f, 0.12f, "f4f2ec", 24);
+		kit.sphere({0, 0.12f, 0}, {0.24f, 0.12f, 0.22f}, "fbfaf6", 24, 10);
 		break;
 	case Hat::bandana:
-		kit.sphere({0, -0.05f, -0.02f}, {0.235f, 0.15f, 0.23f}, "c0463a", 12, 5);
-		kit.sphere({0, -0.12f, -0.21f}, vec3(0.05f), "a0362a", 6, 3);
+		kit.sphere({0, -0.05f, -0.02f}, {0.235f, 0.15f, 0.23f}, "c0463a", 24, 10);
+		kit.sphere({0, -0.12f, -0.21f}, vec3(0.05f), "a0362a", 12, 7);
 		break;
 	case Hat::bucket:
-		kit.cylinder({0, -0.08f, 0}, 0.3f, 0.3f, 0.03f, "8a9a6a", 16);
-		kit.cylinder({0, -0.06f, 0}, 0.21f, 0.19f, 0.16f, "9aaa7a", 16);
+		kit.cylinder({0, -0.08f, 0}, 0.3f, 0.3f, 0.03f, "8a9a6a", 28);
+		kit.cylinder({0, -0.06f, 0}, 0.21f, 0.19f, 0.16f, "9aaa7a", 24);
 		break;
-	case Hat::beret: kit.sphere({0.03f, -0.02f, -0.02f}, {0.26f, 0.11f, 0.25f}, "8a2f3a", 12, 5); break;
+	case Hat::beret: kit.sphere({0.03f, -0.02f, -0.02f}, {0.26f, 0.11f, 0.25f}, "8a2f3a", 24, 10); break;
 	}
 	kit.pop();
 }
