@@ -47,5 +47,6 @@ try {
 	await browser.close()
 	server.close()
 }
+if (!passed && !failed) console.log('no test is called that')
 console.log(`${passed} passed, ${failed} failed`)
-process.exit(failed ? 1 : 0)
+process.exit(failed || !passed ? 1 : 0)

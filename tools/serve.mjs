@@ -36,7 +36,7 @@ if (import.meta.url === pathToFileURL(process.argv[1]).href) {
 		const { address } = await serve(folder, Number(port))
 		console.log(`Open ${address} in your browser (Ctrl+C ends it)`)
 	} catch (error) {
-		console.error(error.code === 'EADDRINUSE' ? `Port ${port} is taken: PORT=8001 ./play web` : error.message)
+		console.error(error.code === 'EADDRINUSE' ? `Port ${port} is taken: PORT=${Number(port) + 1} ./play web` : error.message)
 		process.exit(1)
 	}
 }

@@ -5,6 +5,12 @@ cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
 say() { printf '%s\n' "$*" >&2; }
 
+# The first comment of a script, for whoever asks it for something else.
+usage() {
+	sed -n '2,/^[^#]/s/^# //p' "$1" >&2
+	exit 1
+}
+
 # package:proof, where the proof is a command, a header or a whole path. So a system without dpkg can be asked too.
 build_packages=(
 	clang-14:clang++-14 lld-14:ld.lld-14 cmake:cmake ninja-build:ninja ccache:ccache pkg-config:pkg-config

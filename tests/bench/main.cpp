@@ -23,6 +23,7 @@ int main(int count, char** words) {
 				return std::string_view(figure.name).find(word) != std::string_view::npos;
 			}))
 			chosen.push_back(figure);
+	if (chosen.empty()) return std::puts("no figure is called that"), 1;
 	std::stable_sort(chosen.begin(), chosen.end(),
 		[](const Measure& a, const Measure& b) { return std::string_view(a.name) < b.name; });
 

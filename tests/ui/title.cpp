@@ -1,5 +1,6 @@
 #include "base/files.h"
 #include "data/l10n.h"
+#include "engine/sound.h"
 #include "game/words.h"
 #include "play.h"
 #include "scene/front.h"
@@ -126,6 +127,16 @@ TEST_CASE("a farm that can't be read is told of, and kept beside the new one") {
 	CHECK(!SaveSystem::has_local());
 	CHECK(Files::read(Files::data_path("farm_save.dat.unread1")) == "an older one");
 	CHECK(Files::read(Files::data_path("farm_save.dat.unread2")) == "12:nonsense");
+}
+
+TEST_CASE("the player's volumes are there again at the next start") {
+	const Title title(
+		[] { CHECK(Files::replace(Files::data_path("settings.cfg"), "[audio]\nMaster=loud\nMusic=0.25\nSFX=7\n")); });
+	Mixer& mixer = Sound::mixer();
+	CHECK(mixer.volume(Mixer::master) == 1);  // what can't be read changes nothing
+	CHECK(mixer.volume(Mixer::music) == 0.25f);
+	CHECK(mixer.volume(Mixer::effects) == 1);
+	mixer.set_volume(Mixer::music, 1);
 }
 
 TEST_CASE_FIXTURE(Title, "a gamepad needs no letters") {
