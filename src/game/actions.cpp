@@ -19,6 +19,10 @@ static const HumanAction* swing_of(std::string_view tool) {
 	return nullptr;
 }
 static bool is_rod(std::string_view id) { return DB::item(id).tool == "rod"; }
+static bool is_placed(const Item& item) {
+	return item.place != Place::nowhere || item.cat == Category::craftable || item.cat == Category::decor ||
+		   item.cat == Category::furniture;
+}
 static bool is_scythe(std::string_view id) { return id == "scythe" || id == "golden_scythe"; }
 
 // ---- aiming
@@ -53,11 +57,10 @@ void FarmGame::show_cursor() {
 	cursor->visible = aims_at_tile();
 	if (!cursor->visible) return;
 	const std::string& id = in_hand()->id;
-	const Category kind = DB::category(id);
+	const Item& item = DB::item(id);
 	std::string refusal;
-	if (kind == Category::seeds && DB::item(id).tree.empty()) refusal = FarmRules::can_plant(*here, target, id);
-	if (kind == Category::craftable || kind == Category::decor || kind == Category::furniture)
-		refusal = FarmRules::can_place(*here, target, id);
+	if (is_placed(item)) refusal = ItemUse::can_place(*here, target, id);
+	else if (item.cat == Category::seeds && item.tree.empty()) refusal = FarmRules::can_plant(*here, target, id);
 	cursor->position = middle(target, 0.11f);
 	cursor_material->set("tint", refusal.empty() ? vec4(1, 0.98f, 0.92f, 0.9f) : vec4(1, 0.42f, 0.36f, 0.9f));
 }
@@ -129,12 +132,10 @@ void FarmGame::use_selected(int charge_level) {
 	const int slot = int(state->hotbar);
 	const Item& item = DB::item(id);
 	const Category kind = item.cat;
-	const bool placed = item.place != Place::nowhere || kind == Category::craftable || kind == Category::decor ||
-						kind == Category::furniture;
 	if (kind == Category::tool) return begin_tool(id, charge_level);
 	if (kind == Category::weapon) return ItemUse::swing_weapon(*this, slot);
 	if (kind == Category::fertilizer) return begin_quick(Deed::fertilize);
-	if (placed) {
+	if (is_placed(item)) {
 		if (!ItemUse::use_consumable(*this, id, slot)) begin_quick(Deed::place);
 		return;
 	}

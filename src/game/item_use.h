@@ -8,9 +8,10 @@ namespace ItemUse {
 // ---- using
 void offer_eat(Game&, int slot);  // asks; never of what makes ill
 void eat(Game&, int slot);
-bool use_consumable(Game&, const std::string& id, int slot);  // true: it was used up, and took effect
-Res place_item(Game&, Tile, const std::string& id);           // Res::consume: pieces that it takes
-void use_special_tool(Game&, const std::string& id, Tile);    // those without a swing: milk pail, shears
+bool use_consumable(Game&, const std::string& id, int slot);     // true: it was used up, and took effect
+std::string can_place(const Ctx&, Tile, const std::string& id);  // empty: yes
+Res place_item(Game&, Tile, const std::string& id);              // Res::consume: pieces that it takes
+void use_special_tool(Game&, const std::string& id, Tile);       // those without a swing: milk pail, shears
 void swing_weapon(Game&, int slot);
 void fishing_press(Game&);
 void fishing_release(Game&);
