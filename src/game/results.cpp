@@ -1,9 +1,17 @@
 // What a rule answered, shown: sounds, pieces that fly, words.
 #include "api/juice.h"
 #include "api/sounds.h"
+#include "api/story.h"
 #include "game/farm_game.h"
 #include "game/item_use.h"
 #include "rules/farm_rules.h"
+
+// What a harvest counts for. At once, even if the player leaves before it is seen.
+static void count(Game& game, const Res& res) {
+	for (const Fx& one: res.fx)
+		if (one.name == TileFx::harvest) game.ask<Story>().on_harvest(one.of);
+	if (res.jackpot) game.state->add_stat("jackpots");
+}
 
 void FarmGame::apply_result(const Res& res, Tile at) {
 	if (res.ok && res.energy > 0) spend_energy(res.energy);
@@ -11,6 +19,7 @@ void FarmGame::apply_result(const Res& res, Tile at) {
 		if (drop.n > 0 && !drop.id.empty()) fx.drop_item(drop, middle(at));
 	for (const auto& [skill, amount]: res.xp) add_xp(skill, amount);
 	if (res.hay > 0) ItemUse::add_hay(*this, res.hay);
+	count(*this, res);
 	for (const Fx& one: res.fx) ItemUse::play_fx(*this, one);
 	if (!res.sound.empty()) {
 		Juice& juice = ask<Juice>();
@@ -38,7 +47,6 @@ void FarmGame::jackpot(Tile tile) {
 	fx.burst(Burst::gold, middle(tile, 0.4f), 28, 1.4f);
 	fx.burst(Burst::sparkle, middle(tile, 0.8f), 14);
 	fx.text(middle(tile, 0.3f), "@{game.jackpot}", "ffd35a", 60);
-	state->add_stat("jackpots");
 }
 
 // ---- a wave: all is harvested at once, and shown ring by ring, each a note higher
@@ -58,6 +66,7 @@ void FarmGame::harvest_wave(const std::vector<ChainLink>& chain) {
 		if (!one.res.ok) continue;
 		for (const Stack& drop: one.res.drops) fx.drop_item(drop, middle(link.tile), after, true);
 		for (const auto& [skill, amount]: one.res.xp) learned[skill] += amount;
+		count(*this, one.res);
 		one.pitch = std::pow(2.0, SEMITONES[std::min(link.depth, 7)] / 12.0);
 		if (!one.res.reveal.empty()) one.quality = one.res.reveal[0].q;
 		if (one.quality > 0) one.loud = ++stars <= 3;

@@ -1,6 +1,5 @@
 // What the effects of a tile rule look like, and how hard they hit.
 #include "api/juice.h"
-#include "api/story.h"
 #include "game/item_use.h"
 #include "world/model_cache.h"
 
@@ -44,7 +43,7 @@ void ItemUse::play_fx(Game& game, const Fx& one) {
 	case TileFx::plant: return fx.burst(Burst::dirt, at, 5, 0.6f);
 	case TileFx::water: return pour(game, at);
 	case TileFx::splash: return fx.burst(Burst::water, at, 14, 1.2f);
-	case TileFx::harvest: game.ask<Story>().on_harvest(one.of); [[fallthrough]];
+	case TileFx::harvest:
 	case TileFx::pick: fx.burst(Burst::leaves, at, 8, 0.8f); return fx.burst(Burst::sparkle, at, 4, 0.8f);
 	case TileFx::chop:
 		fx.burst(Burst::wood, up(0.5f), 6);
