@@ -55,5 +55,6 @@ void FollowCamera::follow(const MapDef& map, vec3 player, float size, float aspe
 
 void FollowCamera::jump(const MapDef& map, vec3 player, float size, float aspect) {
 	looked_at = goal(map, player, size, aspect);
+	jolt = 0;
 	follow(map, player, size, aspect, 0);
 }

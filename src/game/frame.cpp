@@ -1,5 +1,6 @@
 // The order of a frame, and the way of the feet.
 #include "api/animals.h"
+#include "api/fishing.h"
 #include "game/farm_game.h"
 #include "game/item_use.h"
 #include "maps/maps.h"
@@ -83,7 +84,7 @@ vec2 FarmGame::wish() const {
 void FarmGame::show_touch_controls() {
 	TouchControls* const touch = root.touch;
 	if (!touch) return;
-	const bool wanted = state && !blocked() && root.input_mode() != InputMode::pad;
+	const bool wanted = state && !blocked() && !ask<Fishing>().reeling() && root.input_mode() != InputMode::pad;
 	if (touch->visible && !wanted) {
 		stop_charging();  // first, or letting go would swing the tool
 		touch->reset();

@@ -7,6 +7,7 @@ bool FarmGame::event(Stage stage, const Event& event) {
 	if (stage != Stage::rest) return false;
 	if (event.kind == Event::quit) return close_window();
 	if (!here || blocked()) return false;
+	if (event.mark == Input::LOOKED_AWAY) stop_charging();  // or the release would swing the tool
 	switch (event.kind) {
 	case Event::key_down: return !event.repeat && key(event.key);
 	case Event::key_up:

@@ -117,7 +117,12 @@ void FarmGame::refresh_tiles(const std::vector<Tile>& tiles) {
 
 // ---- what lies loose
 void FarmGame::stash_drops() {
-	if (here) store_drops(*state, fx.take_drops());
+	if (!here) return;
+	const std::vector<Effects::Loose> loose = fx.take_drops();
+	if (!in_mines(here->map_id)) return store_drops(*state, loose);
+	// The mines keep nothing: it goes along in the bag, and what has no room there is lost.
+	for (const Effects::Loose& drop: loose) Inventory::add_stack(state->inventory, drop.stack, state->backpack);
+	update_held();
 }
 
 // Where they lie, or as near as they can be reached.

@@ -85,6 +85,7 @@ void FarmGame::continue_game(GameState saved) { scope.start(begin_saved(std::mov
 
 // Nothing of the old game may reach into the new one.
 void FarmGame::leave_game() {
+	ui->close_screen(), ui->end_conversation();
 	cancel_click_move(), stop_charging();
 	player.cancel_action();
 	fx.take_drops();
@@ -118,6 +119,7 @@ Task<> FarmGame::begin() {
 	player.riding = state->horse && state->horse->riding;
 	player.exhausted = warned_of_weakness = state->energy <= 0;
 	apply_buffs();
+	update_held();
 	root.enter_game();
 	const Location at = state->location;
 	co_await travel(at.map.empty() ? "farmhouse" : at.map, at.tile, {0, 1}, true);
