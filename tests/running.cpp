@@ -224,7 +224,10 @@ TEST_CASE("a closed door pushes back, and is tried again only after a while") {
 	const auto door = std::find_if(
 		mountain->doors.begin(), mountain->doors.end(), [](const Door& each) { return each.to == "mine_entrance"; });
 	CHECK(door != mountain->doors.end());
-	one.go("mountain", door->tile + Tile{0, 1});
+	one.go("mountain", door->tile + Tile{0, 3});
+	one.play.click(*one.game->view.camera.screen_at(middle(door->tile), vec2(Window::size())), MouseButton::right);
+	one.play.seconds(2);
+	CHECK(one.game->player.tile() == door->tile + Tile{0, 1});
 	one.play.press(Key::w), one.play.seconds(0.6);
 	for (const bool open: {false, true}) {
 		one.state().set_flag("mines_open", open);

@@ -111,6 +111,7 @@ void FarmGame::take_door(const Door& door) {
 		const auto room = Maps::get_def(door.to, WorldGen::map_ctx(*state));
 		return start(warp_to(door.to, room->entry.value_or(Tile{-1, -1}), {0, -1}));
 	}
+	cancel_click_move();  // or he would walk right back, to hear it again
 	warp_rest = 1;
 	player.position.z += 0.4f;
 }
