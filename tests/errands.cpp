@@ -2,6 +2,7 @@
 
 #include "api/online.h"
 #include "api/story.h"
+#include "base/files.h"
 #include "data/l10n.h"
 #include "game/farm_game.h"
 #include "game/words.h"
@@ -9,6 +10,8 @@
 #include "state/save_system.h"
 
 #include <doctest/doctest.h>
+
+#include <filesystem>
 
 namespace {
 struct Friend : Module, Story, Online {
@@ -143,4 +146,31 @@ TEST_CASE("the program ends once the server has answered") {
 	one.neighbour->sending = false;
 	one.play.seconds(0.1);
 	CHECK(one.play.over());
+}
+
+TEST_CASE("a game that cannot be saved says so, and goes on") {
+	connect_words();
+	Errands one;
+	one.begin();
+	const std::string file = Files::data_path("farm_save.dat");
+	std::filesystem::remove_all(file);
+	std::filesystem::create_directories(file + "/in the way");
+	const auto told = [&] {
+		const auto seen = one.game->root.widgets.seen();
+		return std::any_of(
+			seen.begin(), seen.end(), [](const auto& any) { return any.words.text == L::t("game.exit_save_failed"); });
+	};
+	one.play.close_window();
+	one.answer();
+	CHECK(told());
+	one.play.seconds(5);
+	CHECK_FALSE(told());
+	CHECK_FALSE(one.game->blocked());
+	one.game->start(one.game->end_day(false));
+	CHECK(one.play.until([&] { return one.game->root.current_name() == "summary"; }, 5));
+	for (int i = 0; i < 40 && one.game->root.current(); one.play.seconds(0.5), ++i) one.play.tap(Key::space);
+	CHECK(one.settle());
+	CHECK(told());
+	CHECK(one.state().day == 2);
+	std::filesystem::remove_all(file);
 }

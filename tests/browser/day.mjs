@@ -34,10 +34,18 @@ export default {
 
 		await page.value(`farmTest.warp('town', 20, 20)`)
 		await until(page, now => now.map === 'town' && !now.busy, 'the town')
-		await page.value('farmTest.warp(7, "here"), farmTest.setTime(99999), farmTest.setTime(1300), farmTest.save()')
+		await page.value('farmTest.warp(7, "here"), farmTest.warp("farm", 1e300, 5), farmTest.setTime(99999)')
+		await page.value('farmTest.setTime(1300), farmTest.save()')
 		await seconds(page, 0.5)
 		const before = await state(page)
-		assert.equal(before.time, 1300)
+		assert.deepEqual([before.time, before.map], [1300, 'town'])
+
+		await page.value(`farmTest.groundPoint(${before.x}, ${before.z}), farmTest.texts()`)
+		const feet = JSON.parse(await page.value('farmTestGround'))
+		assert.ok(feet.x > 300 && feet.x < 660 && feet.y > 100 && feet.y < 440, `the player stands at ${feet.x}, ${feet.y}`)
+		const texts = JSON.parse(await page.value('farmTestTexts')), [width, height] = before.logical
+		const clock = texts.find(({ text }) => text.startsWith('1:00'))
+		assert.ok(clock.rect[0] > width / 2 && clock.rect[0] + clock.rect[2] < width && clock.rect[1] < height / 4)
 		await page.wait('!flushing')
 
 		await page.reload()
