@@ -189,11 +189,12 @@ TEST_CASE("a charge reaches as far as it was held, and not at all for somebody w
 	CHECK(farm.soil.contains(first + Tile{0, -1}));
 
 	one.hold({.id = "watering_can", .d = {.lv = 3}});
-	one.play.press(Key::space), one.play.seconds(2.5), one.play.release(Key::space), one.play.seconds(1);
+	one.play.press(Key::space), one.play.seconds(2.5), one.play.release(Key::space), one.play.frames(2);
+	one.play.tap(Key::n9), one.play.seconds(1);  // the water still comes from that can
 	int wet = 0;
 	for (const auto& [tile, soil]: farm.soil) wet += soil.wet;
 	CHECK(wet == 5);
-	CHECK(one.state().hotbar_slot()->d.water == 80);
+	CHECK(one.state().inventory[0]->d.water == 80);
 }
 
 namespace {
@@ -209,12 +210,24 @@ TEST_CASE("whoever leaves in the middle of a harvest loses nothing of it") {
 	Quests quests(*one.game);
 	one.game->modules.push_back(&quests);
 	MapState& farm = one.state().map_state("farm");
-	one.till(FIELD + Tile{1, 0}, FIELD + Tile{8, 0});
-	for (auto& [tile, soil]: farm.soil) soil.crop = Crop{.id = "parsnip", .d = 4, .need = 4};
-	one.play.tap(Key::x);
-	CHECK(quests.harvests == 8);
-	one.go("town", {-1, -1});
-	CHECK(one.lying("farm", "parsnip") + Inventory::count(one.state().inventory, "parsnip") >= 8);
+	one.hold({"scythe"});
+	struct Case {
+		const char* crop;
+		Key key;  // by hand, or with the scythe, whose first blow takes the whole wave
+	};
+	for (const Case& each: {Case{"parsnip", Key::x}, {"kale", Key::space}}) {
+		CAPTURE(each.crop);
+		quests.harvests = 0;
+		one.till(FIELD + Tile{1, 0}, FIELD + Tile{8, 0});
+		for (auto& [tile, soil]: farm.soil) soil.crop = Crop{.id = each.crop, .d = 9, .need = 9};
+		one.play.tap(each.key);
+		CHECK(one.play.until([&] { return quests.harvests > 0; }, 1));
+		CHECK(quests.harvests == 8);
+		one.go("town", {-1, -1});
+		CHECK(one.lying("farm", each.crop) + Inventory::count(one.state().inventory, each.crop) >= 8);
+		farm.objects.clear();
+		one.go("farm", FIELD);
+	}
 	std::erase(one.game->modules, &quests);
 }
 

@@ -7,13 +7,17 @@
 #include "maps/maps.h"
 #include "state/calendar.h"
 
-// Each hook goes through them in this order: festivals before people, people before animals, the story last.
+// Each hook goes through them in this order: festivals before people, people before animals, the story last. As one is
+// made, it may ask those before it.
 std::vector<std::unique_ptr<Module>> Hooks::make_modules(Game& game) {
 	std::vector<std::unique_ptr<Module>> all;
-	all.push_back(std::make_unique<MusicModule>(game));
-	all.push_back(std::make_unique<SoundModule>(game));
-	all.push_back(std::make_unique<JuiceModule>(game));
-	for (const auto& each: all) game.modules.push_back(each.get());
+	const auto add = [&](std::unique_ptr<Module> made) {
+		game.modules.push_back(made.get());
+		all.push_back(std::move(made));
+	};
+	add(std::make_unique<MusicModule>(game));
+	add(std::make_unique<SoundModule>(game));
+	add(std::make_unique<JuiceModule>(game));
 	return all;
 }
 
