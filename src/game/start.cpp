@@ -85,6 +85,7 @@ void FarmGame::continue_game(GameState saved) { scope.start(begin_saved(std::mov
 
 // Nothing of the old game may reach into the new one.
 void FarmGame::leave_game() {
+	ui->close_screen();
 	cancel_click_move(), stop_charging();
 	player.cancel_action();
 	fx.take_drops();
