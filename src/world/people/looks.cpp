@@ -2,6 +2,7 @@
 
 #include "engine/mesh_kit.h"
 #include "world/people/figure.h"
+#include "world/people/hair.h"
 
 #include <cmath>
 
@@ -59,11 +60,12 @@ static void draw_overall(MeshKit& kit, Colour bib, float b) {
 	kit.sphere({0, 0.04f, 0.226f * b}, {0.092f * b, 0.062f, 0.014f}, bib.lightened(0.14f), 14, 6);
 	for (const float s: SIDES) {
 		// Over the shoulder and down the back, on the shirt all the way.
-		const vec3 strap[] = {{0.113f, 0.185f, 0.214f}, {0.133f, 0.315f, 0.113f}, {0.13f, 0.352f, 0.01f},
-			{0.122f, 0.295f, -0.115f}, {0.1f, 0.17f, -0.165f}, {0.075f, 0.01f, -0.158f}};
+		const vec3 strap[] = {{0.105f, 0.15f, 0.183f}, {0.115f, 0.21f, 0.208f}, {0.133f, 0.315f, 0.113f},
+			{0.13f, 0.352f, 0.01f}, {0.122f, 0.295f, -0.115f}, {0.1f, 0.17f, -0.165f}, {0.07f, -0.06f, -0.14f}};
 		for (size_t i = 1; i < std::size(strap); ++i) {
 			const vec3 sized(s * b, 1, b);
 			kit.rod(strap[i - 1] * sized, strap[i] * sized, 0.027f, 0.027f, bib, 8);
+			kit.sphere(strap[i] * sized, vec3(0.027f), bib, 8, 5);
 		}
 		kit.kind = KIND_METAL;
 		kit.sphere({0.11f * s * b, 0.208f, 0.24f * b}, {0.016f, 0.019f, 0.009f}, "e5b75f", 10, 5);
@@ -100,10 +102,11 @@ template <int side> void draw_hand(MeshKit& kit, const Look& look) {
 	kit.sphere({-0.048f * side, 0.006f, 0.036f}, {0.02f, 0.031f, 0.024f}, skin.darkened(0.05f), 8, 5);
 }
 
-static void draw_leg(MeshKit& kit, const Look& look) {
+template <int side> void draw_leg(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_CLOTH;
 	const float b = float(look.build);
 	kit.sphere({0, -0.115f, 0}, {0.104f * b, 0.185f, 0.112f * b}, paint(look.dress ? look.skin : look.pants), 14, 7);
+	kit.spherize(0, {-0.103f * side * b, -0.11f, 0}, 0.35f);
 }
 
 static void draw_shin(MeshKit& kit, const Look& look) {
@@ -122,19 +125,26 @@ static void draw_foot(MeshKit& kit, const Look& look) {
 		kit.rod({-0.054f, y, 0.135f}, {0.054f, y, 0.135f}, 0.006f, 0.006f, "d4bf90", 5);
 }
 
+// They lie on the face, each turned outward with it.
 static void draw_eyes(MeshKit& kit, const Look& look) {
 	const Colour iris = paint(look.eyes), frame = "554237";
-	for (const float x: {-0.092f, 0.092f}) {
-		kit.sphere({x, -0.003f, -0.012f}, {0.042f, 0.055f, 0.019f}, "fff9ed", 16, 8);
-		kit.sphere({x, -0.005f, 0.003f}, {0.031f, 0.043f, 0.014f}, iris, 16, 8);
-		kit.sphere({x, -0.012f, 0.014f}, {0.02f, 0.031f, 0.008f}, iris.darkened(0.35f), 12, 6);
-		kit.sphere({x - 0.01f, 0.012f, 0.021f}, {0.011f, 0.013f, 0.004f}, "fffdf5", 8, 4);
-		kit.sphere({x + 0.009f, -0.03f, 0.02f}, vec3(0.004f), "dcd9c7", 6, 3);
+	for (const float s: SIDES) {
+		kit.push(placed({0.092f * s, 0, -0.012f}, 0.3f * s));
+		const float in = -0.003f * s;  // both look ahead
+		kit.sphere({0, -0.003f, -0.004f}, {0.042f, 0.055f, 0.014f}, "fff9ed", 16, 8);
+		kit.sphere({in, -0.005f, 0.005f}, {0.031f, 0.043f, 0.0075f}, iris, 16, 8);
+		kit.sphere({in, -0.012f, 0.0105f}, {0.02f, 0.031f, 0.004f}, iris.darkened(0.35f), 12, 6);
+		kit.sphere({in - 0.01f, 0.012f, 0.0135f}, {0.011f, 0.013f, 0.003f}, "fffdf5", 8, 4);
+		kit.sphere({in + 0.009f, -0.03f, 0.012f}, vec3(0.004f), "dcd9c7", 6, 3);
+		kit.pop();
 	}
 	if (!look.glasses) return;
 	kit.kind = KIND_METAL;
-	for (const float x: {-0.092f, 0.092f}) kit.torus({x, 0, 0.027f}, 0.061f, 0.007f, frame, 20, 5, pitched(PI / 2));
-	kit.rod({-0.03f, 0.013f, 0.027f}, {0.03f, 0.013f, 0.027f}, 0.006f, 0.006f, frame, 6);
+	for (const float s: SIDES) {
+		kit.torus({0.092f * s, 0, 0.022f}, 0.061f, 0.007f, frame, 20, 5, yawed(0.16f * s) * pitched(PI / 2));
+		kit.rod({0.151f * s, 0.012f, 0.012f}, {0.262f * s, 0.004f, -0.2f}, 0.006f, 0.005f, frame, 6);
+	}
+	kit.rod({-0.031f, 0.013f, 0.031f}, {0.031f, 0.013f, 0.031f}, 0.006f, 0.006f, frame, 6);
 }
 
 static void draw_blush(MeshKit& kit, const Look&) {
@@ -159,8 +169,8 @@ static void draw_face(MeshKit& kit, const Look& look) {
 	kit.sphere({0, 0.122f, 0.248f}, {0.026f, 0.024f, 0.029f}, skin.lightened(0.045f), 12, 7);
 	for (const float s: SIDES) kit.rod({0.03f * s, 0.063f, 0.2405f}, {0, 0.052f, 0.2435f}, 0.006f, 0.006f, lips, 6);
 	for (const float s: SIDES)
-		kit.sphere(
-			{0.092f * s, 0.242f, 0.207f}, {0.041f, 0.012f, 0.012f}, hair.lightened(0.1f), 12, 5, rolled(-0.03f * s));
+		kit.sphere({0.092f * s, 0.242f, 0.198f}, {0.041f, 0.012f, 0.009f}, hair.lightened(0.1f), 12, 5,
+			yawed(0.36f * s) * rolled(-0.03f * s));
 	if (look.beard == Beard::full) kit.sphere({0, -0.01f, 0.052f}, {0.224f, 0.15f, 0.2f}, hair, 20, 12);
 	if (look.beard == Beard::full || look.beard == Beard::mustache)
 		kit.sphere({0, 0.093f, 0.253f}, {0.07f, 0.018f, 0.023f}, hair, 16, 8);
@@ -168,84 +178,10 @@ static void draw_face(MeshKit& kit, const Look& look) {
 		kit.sphere({0, 0.045f, 0.058f}, {0.211f, 0.136f, 0.1835f}, skin.darkened(0.12f), 20, 10);
 }
 
-// What tells a style from plain short hair.
-static void draw_style(MeshKit& kit, HairStyle style, Colour hair) {
-	switch (style) {
-	case HairStyle::short_cut:
-	case HairStyle::bald: break;
-	case HairStyle::bob:
-		for (const float s: SIDES) kit.sphere({0.18f * s, 0.12f, -0.02f}, {0.06f, 0.15f, 0.13f}, hair, 14, 8);
-		kit.sphere({0, 0.12f, -0.12f}, {0.2f, 0.16f, 0.1f}, hair, 14, 8);
-		break;
-	case HairStyle::long_hair:
-		kit.sphere({0, 0, -0.13f}, {0.2f, 0.3f, 0.09f}, hair, 10, 6);
-		for (const float s: SIDES)  // they end on the shoulders, where the arms move
-			kit.sphere({0.18f * s, 0.1f, -0.04f}, {0.055f, 0.17f, 0.11f}, hair, 14, 8);
-		break;
-	case HairStyle::ponytail:
-		kit.sphere({0, 0.22f, -0.2f}, vec3(0.06f), hair.darkened(0.1f), 12, 7);
-		kit.sphere({0, 0.05f, -0.27f}, {0.07f, 0.19f, 0.07f}, hair, 14, 8);
-		break;
-	case HairStyle::bun: kit.sphere({0, 0.42f, -0.1f}, vec3(0.1f), hair, 14, 8); break;
-	case HairStyle::spiky:
-		for (int i = 0; i < 7; ++i) {
-			const float a = -1.2f + 0.4f * float(i);
-			kit.cone({0.12f * std::sin(a), 0.36f, 0.05f * std::cos(a) - 0.02f}, 0.06f, 0.17f, hair, 5,
-				rolled(-0.6f * a) * pitched(-0.4f));
-		}
-		break;
-	case HairStyle::curly:
-		for (int i = 0; i < 11; ++i) {
-			const float a = 2.4f * float(i), y = 0.33f + 0.04f * std::cos(1.7f * float(i));
-			kit.sphere({0.17f * std::sin(a), y, 0.15f * std::cos(a) - 0.03f}, vec3(0.075f), hair, 12, 7);
-		}
-		break;
-	case HairStyle::braid:
-		for (int i = 0; i < 4; ++i)
-			kit.sphere({0, 0.12f - 0.09f * float(i), -0.21f - 0.02f * float(i)}, vec3(0.055f), hair, 12, 7);
-		break;
-	case HairStyle::twintail:
-		for (const float s: SIDES) {
-			kit.sphere({0.22f * s, 0.2f, -0.06f}, vec3(0.05f), hair.darkened(0.15f), 12, 7);
-			kit.sphere({0.26f * s, 0.03f, -0.08f}, {0.06f, 0.17f, 0.06f}, hair, 14, 8);
-		}
-		break;
-	case HairStyle::messy:
-		for (int i = 0; i < 6; ++i) {
-			const float a = 1.05f * float(i) + 0.52f, out = i % 2 ? 0.8f : 1.1f;
-			kit.sphere({0.13f * out * std::sin(a), 0.375f - 0.03f * out, 0.12f * out * std::cos(a) - 0.02f},
-				{0.075f, 0.05f, 0.105f}, i % 2 ? hair.lightened(0.05f) : hair, 14, 8,
-				yawed(a + (i % 2 ? 0.5f : -0.4f)) * pitched(0.55f * out));
-		}
-		break;
-	case HairStyle::mohawk:
-		kit.sphere({0, 0.37f, -0.04f}, {0.065f, 0.09f, 0.19f}, hair, 14, 8);
-		for (int i = 0; i < 5; ++i)  // a brush, not a horn: the tips lean to both sides in turn
-			for (const float s: SIDES)
-				kit.cone({0.02f * s, 0.41f, 0.12f - 0.08f * float(i)}, 0.045f, 0.15f, hair, 7,
-					rolled(-s * (i % 2 ? 0.42f : 0.16f)) * pitched(0.5f - 0.25f * float(i)));
-		break;
-	}
-}
-
 static void draw_head(MeshKit& kit, const Look& look) {
 	draw_face(kit, look);
-	const Colour hair = paint(look.hair);
-	const int start = kit.vertex_count();
 	kit.push(placed({0, 0.015f, 0}) * glm::scale(mat4(1), {1.16f, 1.04f, 1.12f}));
-	if (look.hair_style == HairStyle::bald) {
-		for (const float s: SIDES) kit.sphere({0.172f * s, 0.17f, -0.06f}, {0.045f, 0.065f, 0.09f}, hair, 14, 8);
-	} else {
-		const bool flat = look.hat == Hat::witch || look.hat == Hat::sailor || look.hat == Hat::chef ||
-						  look.hat == Hat::bucket || look.hat == Hat::beret;
-		if (!flat) kit.sphere({0, 0.26f, -0.035f}, {0.222f, 0.155f, 0.214f}, hair, 20, 10);
-		else kit.sphere({0, 0.24f, -0.005f}, {0.206f, 0.135f, 0.19f}, hair, 20, 10);  // pressed down
-		kit.sphere({0, 0.154f, -0.045f}, {0.21f, 0.18f, 0.179f}, hair, 20, 10);       // the back of the head
-		kit.sphere({0, 0.26f, 0.1f}, {0.17f, 0.06f, 0.1f}, hair, 16, 8);
-		for (const float s: SIDES) kit.sphere({0.172f * s, 0.245f, 0.06f}, {0.031f, 0.072f, 0.05f}, hair, 12, 8);
-		kit.spherize(start, {0, 0.18f, -0.02f}, 0.6f);  // one head of hair
-		draw_style(kit, look.hair_style, hair);
-	}
+	draw_hair(kit, look);
 	kit.pop();
 }
 
@@ -341,8 +277,8 @@ constexpr Piece PIECES[] = {
 	{Joint::right_forearm, draw_forearm, only<&L::skin>},
 	{Joint::left_hand, draw_hand<-1>, only<&L::skin>},
 	{Joint::right_hand, draw_hand<1>, only<&L::skin>},
-	{Joint::left_leg, draw_leg, only<&L::skin, &L::pants, &L::dress, &L::build>},
-	{Joint::right_leg, draw_leg, only<&L::skin, &L::pants, &L::dress, &L::build>},
+	{Joint::left_leg, draw_leg<-1>, only<&L::skin, &L::pants, &L::dress, &L::build>},
+	{Joint::right_leg, draw_leg<1>, only<&L::skin, &L::pants, &L::dress, &L::build>},
 	{Joint::left_shin, draw_shin, only<&L::skin, &L::pants, &L::dress>},
 	{Joint::right_shin, draw_shin, only<&L::skin, &L::pants, &L::dress>},
 	{Joint::left_foot, draw_foot, only<&L::shoes>},
