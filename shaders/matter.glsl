@@ -33,8 +33,8 @@ vec3 leaf_colour(vec3 colour, float tree) {
 	// Painted greens lie between grey and emerald: the sun draws them together.
 	colour = mix(colour, bright * vec3(0.74, 1.15, 0.28), 0.5);
 	vec3 season = foliage_color.rgb * (0.35 + 3.4 * bright);
-	season *= mix(vec3(1), mix(vec3(1.15, 1.25, 0.6), vec3(1.15, 0.62, 0.7), tree), smoothstep(0.6, 0.8, foliage_mix) * (1.0 - snow));
-	return mix(colour, season, foliage_mix * (0.85 + 0.3 * fract(tree * 7.0)));
+	season *= mix(vec3(1), mix(vec3(1.0, 1.15, 0.62), vec3(0.95, 0.56, 0.62), tree), smoothstep(0.6, 0.8, foliage_mix) * (1.0 - snow));
+	return mix(colour, vivid(season, 1.0 - 0.14 * foliage_mix), foliage_mix * (0.85 + 0.3 * fract(tree * 7.0)));
 }
 
 Matter matter_of(Piece piece) {
