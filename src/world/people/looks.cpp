@@ -132,10 +132,10 @@ static void draw_eyes(MeshKit& kit, const Look& look) {
 		kit.push(placed({0.092f * s, 0, -0.012f}, 0.3f * s));
 		const float in = -0.003f * s;  // both look ahead
 		kit.sphere({0, -0.003f, -0.004f}, {0.042f, 0.055f, 0.014f}, "fff9ed", 16, 8);
-		kit.sphere({in, -0.005f, 0.005f}, {0.031f, 0.043f, 0.0075f}, iris, 16, 8);
-		kit.sphere({in, -0.012f, 0.0105f}, {0.02f, 0.031f, 0.004f}, iris.darkened(0.35f), 12, 6);
-		kit.sphere({in - 0.01f, 0.012f, 0.0135f}, {0.011f, 0.013f, 0.003f}, "fffdf5", 8, 4);
-		kit.sphere({in + 0.009f, -0.03f, 0.012f}, vec3(0.004f), "dcd9c7", 6, 3);
+		kit.sphere({in, -0.005f, 0.007f}, {0.031f, 0.043f, 0.008f}, iris, 16, 8);
+		kit.sphere({in, -0.012f, 0.014f}, {0.02f, 0.031f, 0.005f}, iris.darkened(0.35f), 12, 6);
+		kit.sphere({in - 0.01f, 0.012f, 0.0175f}, {0.011f, 0.013f, 0.004f}, "fffdf5", 8, 4);
+		kit.sphere({in + 0.009f, -0.03f, 0.0165f}, vec3(0.004f), "dcd9c7", 6, 3);
 		kit.pop();
 	}
 	if (!look.glasses) return;
@@ -317,7 +317,8 @@ static ModelRef piece_of(const Piece& piece, const Look& look) {
 	// People are drawn 1.18 times as large as told, their heads 1.42 times that, and they are looked at most of all.
 	const bool on_head = piece.joint >= Joint::head && piece.joint <= Joint::blush;
 	const auto draw = [worn, drawn = piece.draw](MeshKit& kit) { drawn(kit, worn); };
-	return same.keep(worn, std::make_shared<Model>(draw, on_head ? 2.7f : 1.7f));
+	const float shown_at = piece.joint == Joint::eyes ? 7 : on_head ? 2.7f : 1.7f;  // eyes are thin layers
+	return same.keep(worn, std::make_shared<Model>(draw, shown_at));
 }
 
 ModelRef Looks::model(const Look& look) {
