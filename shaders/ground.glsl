@@ -186,6 +186,7 @@ vec4 shade(Piece piece) {
 	}
 	if (wet > 0.0) {
 		float puddle = wet * bare * smoothstep(0.55, 0.7, noise(at * 0.9 + 40.0)) * step(-0.01, height);
+		if (is(piece.kind, SAND)) puddle = 0.0;  // it drinks them
 		result = mix(result, haze_color.rgb * (0.35 + 0.3 * luminance(ambient.rgb)), puddle * 0.45);
 		result += splashes(at) * (0.1 + 0.25 * puddle) * haze_color.rgb * luminance(light) * (1.0 - 0.6 * grass);
 	}
