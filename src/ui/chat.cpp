@@ -9,23 +9,42 @@ using namespace UI;
 
 constexpr size_t MOST_LINES = 7;
 constexpr size_t MOST_LETTERS = 120;
+constexpr float FIELD = 40, GAP = 8;
 constexpr double LIFE = 9, FADING = 1.5;  // seconds
 
 Chat::Chat(Game& whole) : game(whole) {
-	log = &add<Column>(2).at_least(440, 200).standing(Stand::start, Stand::end).moved(14, -130);
-	log->packed = Stand::end;
-	input = &add<TextField>("@{chat.placeholder}", int(MOST_LETTERS)).at_least(420, 40);
-	input->standing(Stand::start, Stand::end).moved(14, -82).hidden();
+	log = &add<Column>(2).standing(Stand::free, Stand::free);
+	log->packed = Stand::end;  // where there is little room, the newest lines are seen
+	input = &add<TextField>("@{chat.placeholder}", int(MOST_LETTERS)).at_least(WIDTH, FIELD);
+	input->standing(Stand::free, Stand::free).hidden();
 	input->submitted = [this](const std::string& text) { send(text); };
 }
 
+// ---- its place
+// That of the field stays free, or the lines would jump as it opens; but not in a low window.
+float Chat::below_log() const { return input->visible || room.size.y > 200 ? FIELD + GAP : 0; }
+
+float Chat::stand(UI::Area free) {
+	room = free;
+	if (log->children().empty() && !input->visible) return 0;
+	return std::min(log->needed.y + below_log(), room.size.y);
+}
+
+void Chat::set_heights() {
+	Layer::set_heights();
+	const vec2 corner{room.at.x, room.end().y};
+	log->size.y = std::min(log->needed.y, std::max(0.f, room.size.y - below_log()));
+	log->position = corner - vec2(0, below_log() + log->size.y);
+	input->position = corner - vec2(0, FIELD);
+}
+
+// ---- what is said
 void Chat::add_line(const std::string& who, const std::string& text) {
 	// Others send their names and texts: nothing in them is looked up, but for the name of somebody who has none.
 	const std::string name = who == L::k("common.farmer") ? L::t("common.farmer") : who;
 	Lettering letters = Kit::outlined(16, "fff6de", Colour(0.15f, 0.1f, 0.05f), 5);
 	auto& label =
 		log->add<UI::Label>(Wording::plain(fmt::format("{}: {}", name, Text::first(text, MOST_LETTERS))), letters);
-	label.wrapping(430);
 	lines.push_back({label, LIFE});
 	if (lines.size() <= MOST_LINES) return;
 	if (lines[0].label) lines[0].label->remove();
@@ -37,7 +56,9 @@ void Chat::frame(double seconds) {
 	for (Line& line: lines) {
 		line.left -= seconds;
 		if (!line.label) continue;
-		line.label->opacity = float(std::clamp(line.left / FADING, 0.0, 1.0));
+		line.label->wrap = room.size.x;
+		const bool fits = line.label->position.y > -1;  // a line is seen whole or not at all
+		line.label->opacity = fits ? float(std::clamp(line.left / FADING, 0.0, 1.0)) : 0;
 		if (line.left <= 0) line.label->remove();
 	}
 	std::erase_if(lines, [](const Line& line) { return line.left <= 0; });

@@ -12,19 +12,25 @@ public:
 	void focus_input();  // opens the line to write in; not at the title screen
 	bool early(const Event&);
 
+	float stand(UI::Area);  // the HUD says where there is room; answers how much of it is taken, from below
+	static constexpr float WIDTH = 430;
+
 	const char* kind() const override { return "chat"; }
 	void frame(double seconds) override;
+	void set_heights() override;
 
 private:
 	void send(std::string text);
 	void close();
+	float below_log() const;
 	Game& game;
 	struct Line {
-		Ref<UI::Widget> label;
+		Ref<UI::Label> label;
 		double left;  // seconds
 	};
 	std::vector<Line> lines;
 	UI::Column* log = nullptr;
 	UI::TextField* input = nullptr;
+	UI::Area room{vec2(0), {WIDTH, 0}};
 	bool opened_now = false;
 };

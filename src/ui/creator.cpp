@@ -147,7 +147,8 @@ template <class Choice> void Creator::cycle(Widget& into, int label, std::span<c
 	for (const Choice each: order) widest = std::max(widest, TextBlock::width_of(L::x(text(each)), 17, {Weight::bold}));
 	auto& line = row(into, label, 10);
 	auto& before = line.add<Button>("◀").at_least(42, 36);
-	auto& shown = line.add<Label>(text(value), bold(17)).aligned(0.5f).at_least(std::ceil(widest) + 10);
+	auto& shown = line.add<Button>(text(value), nullptr, Kit::quiet()).at_least(std::ceil(widest) + 10, 36);
+	shown.lettering = bold(17), shown.pad = 0;
 	auto& after = line.add<Button>("▶").at_least(42, 36);
 	const auto step = [this, order, &value, &shown, text, then](size_t way) {
 		const size_t at = size_t(std::find(order.begin(), order.end(), value) - order.begin());
@@ -157,8 +158,9 @@ template <class Choice> void Creator::cycle(Widget& into, int label, std::span<c
 		dress();
 	};
 	before.pressed_action = [step, all = order.size()] { step(all - 1); };
-	after.pressed_action = [step] { step(1); };
+	after.pressed_action = shown.pressed_action = [step] { step(1); };
 	before.named(fmt::format("Before{}", label)), after.named(fmt::format("After{}", label));
+	shown.named(fmt::format("Value{}", label));
 }
 
 void Creator::toggle(Widget& into, bool& value, int words, float width) {

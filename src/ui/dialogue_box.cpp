@@ -100,9 +100,8 @@ void DialogueBox::begin(const Speaker& speaker) {
 	portrait->set_look(speaker.look);
 	portrait->set_mood(0);
 	if (Interface* in = root()) in->set_focus(nullptr);  // Space reads on, and presses nothing behind the card
-	opacity = 0, card->offset.y = 16 - below;
-	animation().run(
-		0.14, Ease::cubic_out, [this](float part) { opacity = part, card->offset.y = 16 * (1 - part) - below; });
+	opacity = 0, rises = 16;
+	animation().run(0.14, Ease::cubic_out, [this](float part) { opacity = part, rises = 16 * (1 - part); });
 }
 
 // ---- pages
@@ -132,6 +131,7 @@ void DialogueBox::start_page(std::string page) {
 }
 
 void DialogueBox::frame(double seconds) {
+	card->offset.y = rises - below;
 	if (typing()) {
 		const int before = int(letters_shown);
 		letters_shown = std::min(letters_shown + float(seconds) * LETTERS_A_SECOND, float(letters));
@@ -147,8 +147,6 @@ void DialogueBox::frame(double seconds) {
 
 void DialogueBox::resize() {
 	card->min_size.x = std::min(size.x - 40, 980.f);
-	below = size.y < 600 ? 12 : 24;  // as far down as the hotbar, which it covers
-	card->offset.y = -below;
 	// What the window leaves beside the text and the edges of the card.
 	answers->most = std::max(96.f, size.y - 260);
 }

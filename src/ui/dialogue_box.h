@@ -25,6 +25,8 @@ public:
 	void step_back();        // out of a confirmation, else like reading on
 	bool key(const Event&);  // what nobody took
 
+	float below = 24;  // from the card to the window's lower edge
+
 	Signal<> blip;  // for every third letter
 	InputHintRow& pad_hint() { return *hints; }
 
@@ -57,5 +59,5 @@ private:
 	float letters_shown = 0;
 	int way_out = -1;  // the answer that Escape gives
 	double arrow_time = 0;
-	float below = 24;
+	float rises = 0;  // so far it still is below its place
 };

@@ -109,7 +109,7 @@ void Hud::build_hotbar() {
 			press([this, index = hotbar_row * 12 + at.index] { game.select_hotbar(index); });
 		};
 		slot.hovered = [this](ItemSlot& at, bool on) {
-			if (on && at.slot) ui.tooltip->show_slot(at, *at.slot);
+			if (on && at.slot) ui.tooltip->show_slot(at, *at.slot), ui.tooltip->stand_over(*hotbar);
 			else ui.tooltip->hide_tip();
 		};
 		slots[size_t(i)] = &slot;

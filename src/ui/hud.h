@@ -15,7 +15,8 @@ public:
 	explicit Hud(UiRoot&);
 	void refresh() { stale = true; }             // from the state; comes several times a frame, and is done once
 	void update_input_hints() { stale = true; }  // the player took up another device
-	void show_pad_hints(bool on) { pad_actions->visible = on; }  // not during screens and talks
+	float below() const { return in_touch_mode() ? 8 : margin(); }  // between the hotbar and the window's lower edge
+	void show_pad_hints(bool on) { pad_actions->visible = on; }     // not during screens and talks
 
 	void toast(std::string text, float seconds) { note->say(std::move(text), seconds); }
 	void show_banner(std::string text) { banner->say(std::move(text)); }
@@ -63,6 +64,7 @@ private:
 		float from, to;
 	};
 	Span free_above(float bottom) const;
+	float free_below(float width) const;
 	static constexpr float SLOT_GAP = 5;
 	float smaller = 1;  // than usual, where there is little room: all but hotbar, hint and pads
 

@@ -83,23 +83,33 @@ void Hud::set_heights() {
 	const float h = size.y, m = margin();
 	const bool touch = in_touch_mode();
 	left->position.y = corner->position.y = boss->position.y = m;
-	hotbar->position.y = h - hotbar->size.y - (touch ? 8 : m);
+	hotbar->position.y = h - hotbar->size.y - below();
 	hint_panel->position.y = hotbar->position.y - GAP - hint_panel->size.y;
-	charge->position.y = h / 2 - 90;
 
 	const auto below_it = [&](const Widget& widget) { return widget.position.y + widget.size.y * smaller; };
 	mine_chip->position.y = boss->visible ? below_it(*boss) + 6 : m;
 	float top = boss->visible ? below_it(*boss) + GAP : 0;
 	if (mine_chip->visible) top = below_it(*mine_chip) + GAP;
-	banner->position.y = std::max(92 * smaller, top);
-	note->position.y = std::max(96 * smaller, top);
+	// In a low window they begin at its edge, for the farmer's head and the charge above it are not far down.
+	banner->position.y = std::max(ui.compact() ? m : 92 * smaller, top);
+	note->position.y = std::max(ui.compact() ? m : 96 * smaller, top);
 	if (banner->running()) note->position.y = std::max(banner->position.y + 58 * smaller, below_it(*banner) + 8);
+	charge->position.y = h / 2 - 90;
+	if (banner->running()) charge->position.y = std::max(charge->position.y, below_it(*banner) + 8);
+	if (note->visible) charge->position.y = std::max(charge->position.y, below_it(*note) + 8);
 
-	// Messages fill from the hotbar up, or from the buttons down to the stick; the place of the hint stays free.
-	const float above = m + left->size.y * smaller + 10;
-	float below = hotbar->position.x > m + FEED_WIDTH ? h - 20 - m : hotbar->position.y - GAP;
-	if (hint_panel->position.x < m + FEED_WIDTH) below = hotbar->position.y - GAP - LOW_HINT;
-	if (touch) below = h - TouchControls::STICK_TOP;
-	feed->most = size_t(std::clamp((below - above) / (48 * smaller), 1.f, 6.f));
+	// Messages fill from the hotbar up, or from the buttons down to the stick. Below them stands the chat.
+	const float above = m + left->size.y * smaller + 10, line = 48 * smaller;
+	const float wide = touch ? left->size.x * smaller : Chat::WIDTH, chat_below = free_below(m + wide);
+	const float chat = ui.chat->stand({{m, above + line}, {wide, chat_below - above - line}});
+	const float below = chat > 0 ? chat_below - chat - GAP : free_below(m + FEED_WIDTH);
+	feed->most = size_t(std::clamp((below - above) / line, 1.f, 6.f));
 	feed->position.y = touch ? above : below - feed->size.y * smaller;
+}
+
+// How far down there is room at the left edge, so wide; that of the hint stays free.
+float Hud::free_below(float width) const {
+	if (in_touch_mode()) return size.y - TouchControls::STICK_TOP;
+	if (hint_panel->position.x < width) return hotbar->position.y - GAP - LOW_HINT;
+	return hotbar->position.x > width ? size.y - 20 - margin() : hotbar->position.y - GAP;
 }

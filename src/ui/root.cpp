@@ -68,6 +68,7 @@ void UiRoot::frame(double seconds) {
 	for (const auto& each: screens->children())
 		if (each->visible) fit(*each, static_cast<Screen&>(*each).room_needed(compact()));
 	lift_for_keyboard();
+	dialogue->below = hud->below();  // which it covers
 	icons.frame();
 	widgets.set_branch(in_front());
 	widgets.frame(seconds);

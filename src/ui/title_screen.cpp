@@ -131,7 +131,8 @@ void TitleScreen::show_title() {
 	saved = SaveSystem::load_local();
 	start_button->look = Kit::accent();
 	if (saved) offer_to_continue();
-	else if (SaveSystem::has_local()) status->text = "@{title_screen.unreadable}";
+	else if (SaveSystem::has_local())
+		status->text = "@{title_screen.unreadable}", status->lettering = plain(15, Kit::INK);
 	place();
 }
 

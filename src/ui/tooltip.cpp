@@ -80,7 +80,7 @@ void Tooltip::show_text(Widget& by, Wording head, Wording body) {
 }
 
 void Tooltip::appear(Widget& by) {
-	about = by;
+	about = by, under = nullptr;
 	if (!std::exchange(visible, true)) opacity = 0;
 	animation().change(opacity, 1, 0.1, Ease::cubic_out);
 }
@@ -90,19 +90,28 @@ void Tooltip::frame(double) {
 	else hide_tip();
 }
 
+void Tooltip::stand_over(Widget& widget) {
+	under = widget;
+	place();
+}
+
 void Tooltip::place() {
+	constexpr float GAP = 8;
 	const Interface* in = root();
 	if (!in || !about) return;
 	const vec2 window = in->size();
-	if (about->hovered()) {
+	if (under) {
+		position = {about->area().at.x, under->area().at.y - GAP - size.y};
+		position.x = std::min(position.x, window.x - GAP - size.x);
+	} else if (about->hovered()) {
 		const vec2 at = in->from_pixels(Input::pointer());
 		position = at + vec2(22, 18);
-		if (position.x + size.x > window.x - 8) position.x = at.x - 16 - size.x;
+		if (position.x + size.x > window.x - GAP) position.x = at.x - 16 - size.x;
 	} else {
 		const Area area = about->area();
 		position = {area.end().x + 12, area.at.y};
-		if (position.x + size.x > window.x - 8) position.x = area.at.x - 12 - size.x;
+		if (position.x + size.x > window.x - GAP) position.x = area.at.x - 12 - size.x;
 	}
-	position.x = std::max(position.x, 8.f);
-	position.y = std::max(8.f, std::min(position.y, window.y - 8 - size.y));
+	position.x = std::max(position.x, GAP);
+	position.y = std::max(GAP, std::min(position.y, window.y - GAP - size.y));
 }

@@ -14,6 +14,7 @@ public:
 		UI::Widget& by, const Stack&, const std::string& price_label = {}, int64_t price = -1);  // -1: its own
 	void show_text(UI::Widget& by, Wording title, Wording body = {});
 	void hide_tip() { visible = false; }
+	void stand_over(UI::Widget&);  // what was just shown: above that widget, and not beside the pointer
 
 	const char* kind() const override { return "tooltip"; }
 	void frame(double) override;
@@ -23,5 +24,5 @@ private:
 	void appear(UI::Widget& by);
 	void place();
 	UI::Label &title, &category, &desc, &extra, &price_line;
-	Ref<UI::Widget> about;
+	Ref<UI::Widget> about, under;
 };

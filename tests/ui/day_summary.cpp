@@ -123,8 +123,9 @@ TEST_CASE("what people know of the rival's week") {
 	CHECK(MarketCard::multiplier(2) == "2");
 }
 
-TEST_CASE("the richest night and a long letter fit into every window, in every language") {
-	const std::pair<Device, ivec2> windows[] = {{{}, {1280, 720}}, {{true, 2.625f}, {2400, 1080}}, {{}, {800, 600}}};
+TEST_CASE("the pages of the night and long letters fit into every window, in every language") {
+	const std::pair<Device, ivec2> windows[] = {
+		{{}, {1280, 720}}, {{}, {3840, 2160}}, {{true, 2.625f}, {2400, 1080}}, {{}, {800, 600}}};
 	for (const auto& [device, window]: windows) {
 		Evening evening(device, window);
 		const auto check_fit = [&](std::string_view language) {
@@ -138,15 +139,21 @@ TEST_CASE("the richest night and a long letter fit into every window, in every l
 		};
 		for (const std::string_view language: L::LANGS) {
 			L::set_lang(language, false);
-			evening.front->scope.start(Evening::read(evening, Sample::letter(true)));
-			check_fit(language);
-			evening.play.tap(Key::escape);
-			CHECK(std::exchange(evening.over, false));
-			evening.begin(Sample::night("rich"));
-			evening.play.tap(Key::shift);
-			check_fit(language);
-			evening.play.tap(Key::enter);
-			CHECK(evening.play.until([&] { return evening.over; }, 1));
+			Letter first{.from = "@{title_screen.intro.1}", .text = "@{title_screen.intro.3}"};
+			for (const Letter& letter: {first, Sample::letter(true)}) {
+				evening.front->scope.start(Evening::read(evening, letter));
+				check_fit(language);
+				evening.play.tap(Key::escape);
+				CHECK(std::exchange(evening.over, false));
+			}
+			for (const char* kind: {"rich", "won", "levels"}) {
+				evening.begin(Sample::night(kind));
+				evening.play.tap(Key::shift);
+				check_fit(language);
+				if (kind != std::string_view("rich"))
+					evening.play.tap(Key::enter), evening.play.seconds(2), check_fit(language);
+				evening.front->scope.stop(), evening.play.frames(2);
+			}
 		}
 	}
 }

@@ -282,7 +282,7 @@ TEST_CASE("no text is cut, and nothing lies outside the window") {
 	struct {
 		ivec2 window;
 		Device device;
-	} const windows[] = {{{1280, 720}, {}}, {{1000, 560}, {}}, {{2400, 1080}, {true, 2.625f}}};
+	} const windows[] = {{{1280, 720}, {}}, {{3840, 2160}, {}}, {{1000, 560}, {}}, {{2400, 1080}, {true, 2.625f}}};
 	for (const auto& each: windows) {
 		const ivec2 window = each.window;
 		Played farm(each.device, window);

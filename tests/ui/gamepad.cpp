@@ -3,6 +3,7 @@
 #include "game/words.h"
 #include "play.h"
 #include "scene/front.h"
+#include "scene/nights.h"
 
 #include <doctest/doctest.h>
 
@@ -18,6 +19,15 @@ struct Held {
 	}};
 	UiRoot& ui = front->ui;
 	StandInGame& game = front->game;
+	bool over = false;  // what somebody waited for
+	static Task<> evening(Held& self) {
+		co_await self.ui.day_summary(Sample::night("levels"));
+		self.over = true;
+	}
+	static Task<> letter(Held& self) {
+		co_await self.ui.show_letter(Sample::letter(true));
+		self.over = true;
+	}
 	std::string focus() { return ui.widgets.focus() ? ui.widgets.focus()->name : ""; }
 	std::string keys() {
 		std::string all;
@@ -110,4 +120,32 @@ TEST_CASE_FIXTURE(Held, "whoever looks away or pulls the plug lets go of everyth
 	CHECK(ui.input_mode() == InputMode::pad);
 	play.point({300, 300}), play.frames();
 	CHECK(ui.input_mode() == InputMode::mouse);
+}
+
+TEST_CASE_FIXTURE(Held, "a night and letters with a gamepad alone") {
+	front->play();
+	const int pad = play.plug_in("Xbox Wireless Controller");
+	const auto tap = [&](PadButton button) { play.tap(pad, button), play.frames(2); };
+	front->scope.start(evening(*this)), play.seconds(0.3);
+	tap(PadButton::b);  // hurries, and leaves nothing
+	CHECK(play.until([&] { return focus() == "Next"; }, 0.2));
+	tap(PadButton::a);
+	CHECK(play.until([&] { return focus() == "rancher"; }, 1));
+	tap(PadButton::right), tap(PadButton::a);
+	CHECK(game.state->professions.at(0) == "tiller");
+	CHECK(play.until([&] { return focus() == "Next"; }, 1));
+	tap(PadButton::start), tap(PadButton::y);
+	CHECK(ui.current_name() == "summary");
+	tap(PadButton::a);
+	CHECK(play.until([&] { return over; }, 1));
+
+	for (const PadButton closing: {PadButton::a, PadButton::b, PadButton::y}) {
+		over = false;
+		front->scope.start(letter(*this)), play.frames(3);
+		CHECK(focus() == "Close");
+		CHECK(!over);
+		tap(closing);
+		CHECK(over);
+		CHECK(ui.current_name().empty());
+	}
 }

@@ -181,7 +181,9 @@ void collect(const Widget& in, std::vector<Shown>& all) {
 		const std::string_view kind = child->kind();
 		const bool round = kind == "pad" || kind == "stick";
 		const float radius = kind == "pad" ? child->size.x / 2 - 8 : kind == "stick" ? 86 : 0;
-		if (round || kind == "panel" || kind == "button" || kind == "stat bar" || kind == "toast" || kind == "boss")
+		constexpr std::string_view whole[] = {
+			"panel", "button", "stat bar", "toast", "boss", "banner", "charge", "text field"};
+		if (round || std::find(std::begin(whole), std::end(whole), kind) != std::end(whole))
 			all.push_back({child.get(), child->area(), radius});
 		else collect(*child, all);
 	}
@@ -204,7 +206,7 @@ TEST_CASE("nothing on the HUD is cut or covered") {
 		ivec2 window;
 		float larger;
 	} cases[] = {{{}, {1280, 720}, 1}, {{}, {1000, 560}, 1}, {{}, {1280, 720}, 1.4f}, {{}, {2560, 1080}, 0.7f},
-		{phone, {2400, 1080}, 1}, {phone, {2400, 1080}, 1.2f}, {phone, {2400, 1080}, 1.4f},
+		{{}, {3840, 2160}, 1}, {phone, {2400, 1080}, 1}, {phone, {2400, 1080}, 1.2f}, {phone, {2400, 1080}, 1.4f},
 		{{true, 2}, {2048, 1536}, 1}};
 	for (const auto& each: cases) {
 		Farm farm(each.device, each.window);
@@ -225,6 +227,9 @@ TEST_CASE("nothing on the HUD is cut or covered") {
 				farm.ui.set_hint(L::t("farm_rules.can_plant.2"));
 				farm.ui.notify_item("parsnip", 1), farm.ui.notify_item("wood", 1);
 				farm.ui.toast(L::t("farm_rules.can_plant.4"));
+				farm.ui.show_banner(L::t("maps.names.farm")), farm.ui.set_charge(0.5f);
+				farm.ui.add_line("Mina", L::t("farm_rules.can_plant.4"));
+				if (!farm.ui.touch) farm.ui.open_chat();
 				farm.show(), farm.play.frames(4);
 
 				for (const Interface::Seen& seen: farm.ui.widgets.seen()) {
@@ -234,7 +239,9 @@ TEST_CASE("nothing on the HUD is cut or covered") {
 					CHECK(!seen.off);
 				}
 				std::vector<Shown> all;
-				collect(farm.hud, all);
+				collect(farm.hud, all), collect(*farm.ui.chat, all);
+				const Widget& said = *farm.ui.chat->children()[0];
+				all.push_back({&said, said.area(), 0});
 				if (farm.ui.touch) collect(*farm.ui.touch, all);
 				for (size_t i = 0; i < all.size(); ++i)
 					for (size_t j = 0; j < i; ++j) {

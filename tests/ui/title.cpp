@@ -139,14 +139,28 @@ TEST_CASE("the player's volumes are there again at the next start") {
 	mixer.set_volume(Mixer::music, 1);
 }
 
-TEST_CASE_FIXTURE(Title, "a gamepad needs no letters") {
-	click("Start");
-	front->ui.set_input_mode(InputMode::pad, L::Pad::xbox);
-	find("StartButton").press();
-	play->frames(2);
-	find("Close").press();
-	play->frames(3);
-	CHECK((front->game.state && front->game.state->profile.name == L::t("common.farmer")));
+TEST_CASE_FIXTURE(Title, "a gamepad alone begins a farm, and needs no letters") {
+	const int pad = play->plug_in("Xbox Wireless Controller");
+	const UI::Interface& widgets = front->ui.widgets;
+	const auto focus = [&] { return widgets.focus() ? widgets.focus()->name : ""; };
+	const auto tap = [&](PadButton button) { play->tap(pad, button), play->frames(2); };
+	const auto go = [&](PadButton way, const char* to) {
+		for (int i = 0; i < 12 && focus() != to; ++i) tap(way);
+		CHECK(focus() == std::string(to));
+	};
+	go(PadButton::down, "Start"), tap(PadButton::a);
+	tap(PadButton::b);
+	CHECK(!find<Widget>("Creator").visible);
+	go(PadButton::down, "Start"), tap(PadButton::a);
+	go(PadButton::up, "CreatorLook"), tap(PadButton::a);
+	go(PadButton::down, "Value9"), tap(PadButton::a);
+	go(PadButton::down, "Back"), go(PadButton::right, "StartButton"), tap(PadButton::a);
+	CHECK(front->ui.current_name() == "letter");
+	tap(PadButton::a);
+	CHECK(front->game.state);
+	if (!front->game.state) return;
+	CHECK(front->game.state->profile.name == L::t("common.farmer"));
+	CHECK(front->game.state->profile.look.hair_style == HairStyle::bob);
 }
 
 TEST_CASE_FIXTURE(Title, "looks and pet outlive a change of language; the back button leads to the title first") {
@@ -171,15 +185,16 @@ TEST_CASE("every word of the title and the creator has its room") {
 	struct {
 		Device device;
 		ivec2 size;
-	} screens[] = {{{}, {1280, 720}}, {{true, 2.625f}, {2400, 1080}}, {{}, {1024, 768}}};
+	} screens[] = {{{}, {1280, 720}}, {{}, {3840, 2160}}, {{true, 2.625f}, {2400, 1080}}, {{}, {1024, 768}}};
 	for (const auto& screen: screens) {
 		Title title(save_larkfield, screen.device, screen.size);
 		for (const std::string_view language: L::LANGS) {
 			L::set_lang(language, false);
 			title.play->frames(3);
-			for (const char* press: {"", "Start", "CreatorLook"}) {
+			for (const char* press: {"", "Start", "CreatorLook", "StartButton"}) {  // the last one asks
+				if (press == std::string_view("StartButton")) title.find<TextField>("NameEdit").set_text("Mina");
 				if (*press) title.find(press).press();
-				title.play->frames(2);
+				title.play->seconds(0.2);
 				for (const Interface::Seen& seen: title.front->ui.widgets.seen()) {
 					CAPTURE(language);
 					CAPTURE(screen.size.x);
@@ -187,6 +202,7 @@ TEST_CASE("every word of the title and the creator has its room") {
 					CHECK((!seen.clipped && !seen.off));
 				}
 			}
+			title.play->tap(Key::escape);
 		}
 	}
 }

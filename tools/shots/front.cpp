@@ -13,6 +13,10 @@ static std::vector<std::string> floors() {
 	return all;
 }
 
+static void read_to_answers(Front& front) {
+	for (int i = 0; i < 9 && !front.ui.dialogue->choosing(); ++i) App::step(0.1, false), front.ui.dialogue->read_on();
+}
+
 static void act(Front& front, const std::string& state, const std::string& mood) {
 	const Speaker somebody{"@{common.farmer}", Sample::villagers()[3]};
 	const std::string words = (mood.empty() ? "" : "$" + mood) + "@{shops.store.greeting} @{items.melon_seeds.desc}";
@@ -22,9 +26,8 @@ static void act(Front& front, const std::string& state, const std::string& mood)
 	front.play();
 	if (state == "talk") front.say(words, somebody);
 	if (state == "notice") front.say("@{items.melon_seeds.desc}");
-	if (state == "ask")
-		front.ask("@{shops.store.greeting}", answers), App::step(2, false), front.ui.dialogue->read_on();
-	if (state == "floors") front.ask("@{pad.choose}", floors()), App::step(2, false), front.ui.dialogue->read_on();
+	if (state == "ask") front.ask("@{shops.store.greeting}", answers), read_to_answers(front);
+	if (state == "floors") front.ask("@{pad.choose}", floors()), read_to_answers(front);
 	if (state == "confirm") front.ask("@{shops.store.greeting}", {"@{pad.confirm}", "@{pad.cancel}"}, true);
 	if (state == "screen" || state == "tip") front.ui.open_menu("inventory");
 	if (state == "tip") {

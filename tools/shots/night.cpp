@@ -16,7 +16,7 @@ static void pass(double seconds) {
 }
 
 static const Shot night("night",
-	"language=ko|en|zh|ja|es state=plain|empty|rich|won|lost|levels|letter|note phone=1 "
+	"language=ko|en|zh|ja|es state=plain|empty|rich|won|lost|levels|letter|note phone=1 pad=1 "
 	"page=0 (how often Next was pressed) at=6 (seconds after it) strip=0 (pictures) every=0.1 (seconds) columns=4",
 	[](const Wanted& wanted) {
 		Files::use_data_folder(Graphics::folder() + "/nobody's");  // the player's own settings stay out of pictures
@@ -32,6 +32,7 @@ static const Shot night("night",
 			}))
 			return Picture();
 		front->play();
+		if (wanted.number("pad", 0) > 0) front->ui.set_input_mode(InputMode::pad, L::Pad::xbox);
 		for (const char* id: {"parsnip", "egg", "cauliflower", "wine", "salmon", "large_milk", "amethyst", "pumpkin",
 				 "cheese", "daffodil", "wool", "hoe", "parsnip_seeds", "wood"})
 			front->ui.icons.icon(id);

@@ -261,7 +261,12 @@ void TextField::frame(double seconds) {
 	Window::type(now);
 }
 
-Widget::Words TextField::words() const { return {written.empty() ? placeholder.shown() : written}; }
+// What was written may be longer than its room: it scrolls.
+Widget::Words TextField::words() const {
+	if (!written.empty()) return {written};
+	const std::string& hint = placeholder.shown();
+	return {hint, TextBlock(hint, style_of({})).size().x, size.x - pad.sum().x};
+}
 float TextField::width_needed() { return pad.sum().x; }
 float TextField::height_needed() { return pad.sum().y + std::ceil(style_of({}).size * Fonts::LINE); }
 
@@ -283,7 +288,7 @@ void TextField::draw(Canvas& canvas) {
 	edit.scrolled = std::min(edit.scrolled, std::max(0.f, block.size().x - room + 2));
 
 	const auto kept = canvas.keep();
-	canvas.clip({{pad.left - 1, 0}, {room + 2, size.y}});
+	canvas.clip({{pad.left - 2, 0}, {room + 4, size.y}});
 	const vec2 at(pad.left - edit.scrolled, top);
 	const int from = std::min(edit.state.select_start, edit.state.select_end),
 			  to = std::max(edit.state.select_start, edit.state.select_end);
@@ -302,6 +307,7 @@ void TextField::draw(Canvas& canvas) {
 		const float left = block.caret(start).x, right = block.caret(start + edit.composed.size()).x;
 		canvas.fill({at + vec2(left, height - 1), {right - left, 1.5f}}, look.caret);
 	}
-	if (has && std::fmod(edit.blink, 1.06) < 0.53) canvas.fill({at + vec2(caret, 1), {1.5f, height - 2}}, look.caret);
+	if (has && std::fmod(edit.blink, 1.06) < 0.53)
+		canvas.fill({at + vec2(caret - 1.5f, 1), {1.5f, height - 2}}, look.caret);
 }
 }
