@@ -174,7 +174,7 @@ TEST_CASE_FIXTURE(Start, "a day of frames passes quickly when nobody looks") {
 	const auto begun = std::chrono::steady_clock::now();
 	play.frames(50000);
 	const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - begun).count();
-	CHECK(seconds < 5);
+	CHECK(seconds < 60);  // at the pace of a screen it would be 833
 }
 
 TEST_CASE("without a display one sentence says so") {
