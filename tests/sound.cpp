@@ -82,6 +82,19 @@ TEST_CASE("nothing that happens to a sound makes it click") {
 	}
 }
 
+TEST_CASE("what is taken over fades on its own bus") {
+	const Synth::Buffer samples = tone(2, 0.4f);
+	for (const auto& [voice, bus]:
+		{std::pair{int(Mixer::FIRST_EFFECT), Mixer::effects}, {int(Mixer::FIRST_MUSIC), Mixer::music}}) {
+		Mixer mixer;
+		mixer.set_volume(bus, 0);
+		mixer.start(voice, {.samples = samples});
+		mixed(mixer, 0.1024);
+		mixer.start(voice, {.samples = SILENCE});
+		CHECK(Synth::peak(mixed(mixer, 0.1)) == 0);
+	}
+}
+
 TEST_CASE("a held mixer is silent and goes on where it was") {
 	const Synth::Buffer samples = tone(0.3, 0.4f);
 	Mixer mixer;

@@ -22,8 +22,10 @@ void Mixer::end(Voice& voice) {
 void Mixer::start(int number, const Source& sound) {
 	Voice& voice = playing[size_t(number)];
 	if (voice.samples) {
-		// The faintest of those that leave makes way when there are too many.
-		Voice& free = *std::min_element(leaving.begin(), leaving.end(),
+		// The faintest of those that leave makes way when there are too many. Each stays on its own bus.
+		const bool music = number >= FIRST_MUSIC;
+		const auto first = leaving.begin() + (music ? FIRST_MUSIC : FIRST_EFFECT);
+		Voice& free = *std::min_element(first, first + (music ? MUSIC : EFFECTS),
 			[](const Voice& a, const Voice& b) { return (a.samples ? a.gain : -1) < (b.samples ? b.gain : -1); });
 		free = voice;
 		end(free);
@@ -43,7 +45,9 @@ void Mixer::set_gain(int number, float gain) {
 
 void Mixer::stop(int number) { end(playing[size_t(number)]); }
 
-void Mixer::forget_effects() { std::fill_n(playing.begin() + FIRST_EFFECT, EFFECTS, Voice()); }
+void Mixer::forget_effects() {
+	for (auto* voices: {&playing, &leaving}) std::fill_n(voices->begin() + FIRST_EFFECT, EFFECTS, Voice());
+}
 
 // A smooth curve through four neighbours. Straight lines between two would add a hiss to everything that is slowed down.
 static float between(float before, float from, float to, float after, float part) {
