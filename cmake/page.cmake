@@ -2,7 +2,9 @@
 set(page ${CMAKE_BINARY_DIR}/page)
 file(MAKE_DIRECTORY ${page})
 set_target_properties(quenmoor PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${page} SUFFIX .js)
-configure_file(web/index.html ${page}/index.html COPYONLY)
+foreach(file index.html speaker.js)
+	configure_file(web/${file} ${page}/${file} COPYONLY)
+endforeach()
 
 # From a file, because CMake would take the dollar signs for its own. SDL's sound needs both.
 file(WRITE ${CMAKE_BINARY_DIR}/functions.json [=[["$autoResumeAudioContext", "$dynCall"]]=])

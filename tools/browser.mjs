@@ -67,7 +67,9 @@ export class Browser {
 	async close() {
 		this.process.kill()
 		await this.ended
-		rmSync(this.#folder, { recursive: true, force: true, maxRetries: 5, retryDelay: 200 })
+		try {
+			rmSync(this.#folder, { recursive: true, force: true, maxRetries: 5, retryDelay: 200 })
+		} catch {} // its helpers may still write there: what was tested counts all the same
 	}
 }
 

@@ -2,6 +2,48 @@
 // Linked with --js-library, which writes functions out one by one: "function" is spelled out, and what they share is
 // in $Page.
 mergeInto(LibraryManager.library, {
+	// Sends sound ahead to speaker.js: as little as this browser needs to play on while a frame is drawn.
+	$Speaker: {
+		open: function(rate) {
+			var context = Speaker.context = new AudioContext({sampleRate: rate, latencyHint: 'interactive'})
+			var least = 0.02, most = 0.12 // seconds
+			var ahead = least, sent = 0, gap = true
+			context.audioWorklet.addModule('speaker.js').then(function() {
+				var speaker = new AudioWorkletNode(context, 'speaker', {numberOfInputs: 0, outputChannelCount: [1]})
+				speaker.port.onmessage = function(event) {
+					if (context.state === 'closed') return
+					// Every gap teaches it to look farther ahead; it takes minutes to forget that.
+					if (event.data.missing && !gap) ahead = Math.min(ahead * 1.3, most)
+					gap = event.data.missing
+					ahead = Math.max(ahead - 1e-6, least)
+					var count = Math.ceil(ahead * rate) - (sent - event.data.played)
+					if (count <= 0) return
+					var samples = _page_sound(count) / 4
+					samples = HEAPF32.slice(samples, samples + count)
+					speaker.port.postMessage(samples, [samples.buffer])
+					sent += count
+				}
+				speaker.connect(context.destination)
+			}, function(error) { console.error('There is no sound:', error) })
+			// Sound begins with the player's first key or press, and again when a call has interrupted it.
+			;['keydown', 'pointerdown', 'touchend'].forEach(function(type) {
+				addEventListener(type, function() { context.state !== 'running' && context.state !== 'closed' && context.resume() }, true)
+			})
+		},
+	},
+	page_open_sound__deps: ['$Speaker'],
+	page_open_sound: function(rate) {
+		if (!window.AudioWorkletNode) return false // as at an address that is not secure
+		try {
+			Speaker.open(rate)
+			return true
+		} catch (error) {
+			return false
+		}
+	},
+	page_close_sound__deps: ['$Speaker'],
+	page_close_sound: function() { Speaker.context && Speaker.context.close() },
+
 	$Page: {
 		// Leaves a text where Page::answer() finds it.
 		answer: function(text) {
@@ -130,7 +172,11 @@ mergeInto(LibraryManager.library, {
 	},
 
 	page_start__deps: ['$Page'],
-	page_start: function() { Page.start() },
+	page_start: function() {
+		Page.start()
+		Module.begin()
+	},
+	page_cannot_draw: function() { Module.cannotDraw() },
 
 	page_address__deps: ['$Page'],
 	page_address: function() { Page.answer(location.href) },

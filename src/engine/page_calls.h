@@ -10,7 +10,8 @@
 #endif
 
 extern "C" {
-PAGE(void, page_start());
+PAGE(void, page_start());        // once there is something to show
+PAGE(void, page_cannot_draw());  // instead
 // Those marked * leave a text, which Page::answer() takes.
 PAGE(void, page_address());           // *
 PAGE(void, page_origin());            // *
@@ -24,6 +25,9 @@ PAGE(void, page_withdraw(const char*, const char*, int));
 PAGE(void, page_keep_files());
 PAGE(void, page_reload());
 PAGE(void, page_leave());  // to where the player came from
+
+PAGE(int, page_open_sound(int));  // samples a second; false: the page has no quick way
+PAGE(void, page_close_sound());
 
 PAGE(int, page_hidden());  // behind another tab or window
 PAGE(int, page_handheld());

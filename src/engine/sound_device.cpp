@@ -16,7 +16,7 @@ Mixer& mixer() {
 	return shared;
 }
 
-static void give(void*, Uint8* bytes, int size) {
+static void give(std::span<float> out) {
 	Mixer& mixer = Sound::mixer();
 	// A page is silent until the player's first key or press, and is not asked for sound before.
 	if (!std::exchange(heard, true)) {
@@ -24,16 +24,28 @@ static void give(void*, Uint8* bytes, int size) {
 		mixer.forget_effects();
 	}
 	mixer.hold(page_hidden());
-	mixer.mix({reinterpret_cast<float*>(bytes), size_t(size) / sizeof(float)});
+	mixer.mix(out);
 }
+
+#ifdef __EMSCRIPTEN__
+extern "C" EMSCRIPTEN_KEEPALIVE float* page_sound(int count) {
+	static std::vector<float> samples;
+	samples.resize(size_t(count));
+	give(samples);
+	return samples.data();
+}
+#endif
 
 void open() {
 	heard = false;
+	if (page_open_sound(Mixer::RATE)) return;
 	SDL_AudioSpec wanted{};
 	wanted.freq = Mixer::RATE;
 	wanted.format = AUDIO_F32SYS;
 	wanted.channels = 1;
-	wanted.callback = give;
+	wanted.callback = [](void*, Uint8* bytes, int size) {
+		give({reinterpret_cast<float*>(bytes), size_t(size) / sizeof(float)});
+	};
 #ifdef __EMSCRIPTEN__
 	wanted.samples = 1024;  // at the browser's own rate: 21 ms, longer than a frame, which shares our only thread
 #else
@@ -45,6 +57,7 @@ void open() {
 }
 
 void close() {
+	page_close_sound();
 	if (device) SDL_CloseAudioDevice(std::exchange(device, 0));
 }
 }

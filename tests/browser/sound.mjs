@@ -30,4 +30,16 @@ export default {
 		await page.value('window.away = false')
 		await page.wait('loudest() > 0.02', 10)
 	},
+
+	async 'the title has its music, and none where the address says mute'(page) {
+		await page.ask('Page.addScriptToEvaluateOnNewDocument', { source: listen })
+		for (const query of ['', '?mute']) {
+			await page.open({ width: 320, height: 180, query })
+			await page.wait('window.heard && window.farmTest')
+			await page.press('KeyD')
+			const begun = await page.value('heard.context.currentTime')
+			await page.wait(`heard.context.currentTime > ${begun + 1.5}`)
+			assert.equal(await page.value('loudest() > 0.005'), query === '')
+		}
+	},
 }

@@ -16,6 +16,26 @@ export default {
 		assert.deepEqual(await page.value('[canvas.width, canvas.height]'), [600, 800])
 	},
 
+	async 'a page that cannot show the game says so'(page) {
+		const said = `document.getElementById('message').checkVisibility() && document.getElementById('message').textContent`
+		const source = `const context = HTMLCanvasElement.prototype.getContext
+			HTMLCanvasElement.prototype.getContext = function(...kind) { return this.id === 'canvas' ? null : context.apply(this, kind) }`
+		const { identifier } = await page.ask('Page.addScriptToEvaluateOnNewDocument', { source })
+		await page.open({ width: 640, height: 360 })
+		assert.match(await page.wait(said), /cannot draw/)
+		await page.picture('cannot-draw')
+		await page.ask('Page.removeScriptToEvaluateOnNewDocument', { identifier })
+
+		await page.ask('Network.enable')
+		await page.ask('Network.setBlockedURLs', { urls: ['*.data'] })
+		await page.reload()
+		assert.match(await page.wait(said), /could not be loaded/)
+		await page.ask('Network.setBlockedURLs', { urls: [] })
+		await page.reload()
+		await page.wait(started)
+		page.errors.length = 0
+	},
+
 	async 'what was saved is there after a reload'(page) {
 		await page.open({ width: 320, height: 180 })
 		await page.wait(started)
