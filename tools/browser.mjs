@@ -88,7 +88,8 @@ export class Page {
 			this.console.push(params.args.map(part => part.value ?? part.description).join(' '))
 		if (method === 'Runtime.exceptionThrown')
 			this.errors.push(params.exceptionDetails.exception?.description ?? params.exceptionDetails.text)
-		if (method === 'Log.entryAdded' && params.entry.level === 'error')
+		// A refused drawing call is only a warning to the browser: something would be missing from the picture.
+		if (method === 'Log.entryAdded' && (params.entry.level === 'error' || params.entry.text.includes('GL_INVALID')))
 			this.errors.push(`${params.entry.text} ${params.entry.url ?? ''}`)
 	}
 

@@ -171,8 +171,10 @@ void View::Work::draw_scene(const View& view, float aspect) {
 		glPolygonOffset(1.5f, 2);
 		draw_batches(view, things.solid(), true);
 		glDisable(GL_POLYGON_OFFSET_FILL);
-		shadows.bind(Shaders::SHADOW_UNIT);
+	} else {
+		shadows.fit(glm::max(shadows.size(), ivec2(1)));  // a page draws nothing without one
 	}
+	shadows.bind(Shaders::SHADOW_UNIT);
 	scene.begin();
 	const vec4 back = frame.background;
 	glClearColor(back.r, back.g, back.b, back.a);

@@ -7,7 +7,8 @@
 
 using namespace UI;
 
-constexpr float WIDTH = 380;  // of all that stands on the paper
+constexpr float WIDTH = 380;      // of all that stands on the paper
+constexpr float LEAVING = 0.25f;  // seconds; the game comes out of the dark
 
 TitleScreen::TitleScreen(UiRoot& root) : Screen(root) {
 	pointer = Pointer::stop;
@@ -143,8 +144,7 @@ void TitleScreen::offer_to_continue() {
 	auto made = std::make_unique<Button>(
 		Wording::plain(text),
 		[this] {
-			visible = false;
-			game.continue_game(std::move(*saved));
+			if (!beginning) Widget::start(go_on());
 		},
 		Kit::accent());
 	made->named("Continue").at_least(WIDTH, 76);
@@ -186,8 +186,16 @@ Task<> TitleScreen::begin(Profile profile) {
 	Letter letter{.from = "@{title_screen.intro.1}", .title = L::f("title_screen.intro.2", profile.name)};
 	letter.text = L::fill(L::t("title_screen.intro.3"), {{"name", profile.name}, {"farm", profile.farm}});
 	co_await ui.show_letter(letter);
+	co_await ui.fade_out(LEAVING);
 	visible = false;
 	game.new_game(std::move(profile));
+}
+
+Task<> TitleScreen::go_on() {
+	beginning = true;
+	co_await ui.fade_out(LEAVING);
+	visible = false;
+	game.continue_game(std::move(*saved));
 }
 
 std::unique_ptr<Screen> make_title(UiRoot& root) { return std::make_unique<TitleScreen>(root); }

@@ -26,6 +26,7 @@ private:
 	void show_creator();
 	void offer_to_continue();
 	Task<> begin(Profile);
+	Task<> go_on();
 
 	bool creating = false;   // the creator is shown
 	bool beginning = false;  // what comes after it goes on

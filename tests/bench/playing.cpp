@@ -9,7 +9,14 @@
 #include "bench.h"
 #include "frames.h"
 
-static double walk(const char* map, Tile from) {
+namespace {
+struct Walk {
+	double slowest = NAN;  // milliseconds of a frame, over the slowest second
+	int calls = 0;         // of the fullest frame
+};
+
+// Eastwards along the way that leads through the whole map.
+Walk walk(const char* map, Tile from) {
 	FarmGame* game = nullptr;
 	connect_words();
 	if (!App::open({"bench", {1920, 1080}}, [&] {
@@ -17,26 +24,40 @@ static double walk(const char* map, Tile from) {
 			game = made.get();
 			return made;
 		}))
-		return NAN;
+		return {};
 	game->new_game({.name = "Mina"});
 	App::step(0.25, false);
 	game->start(game->warp_to(map, from));
 	for (int i = 0; i < 90; ++i) App::step(1.0 / 60, i % 10 == 0);
 	glFinish();
 	silence(true);
-	std::vector<double> times;
-	for (int run = 0; run < 9; ++run) {
-		Input::send({.kind = Event::key_down, .key = run % 2 ? Key::a : Key::d});
+	Walk cost{0};
+	Input::send({.kind = Event::key_down, .key = Key::d});
+	for (int second = 0; second < 9; ++second) {
 		const std::clock_t start = std::clock();
-		for (int i = 0; i < 60; ++i) game->frame(1.0 / 60), game->draw();
-		times.push_back(double(std::clock() - start) * 1000 / CLOCKS_PER_SEC / 60);
-		Input::send({.kind = Event::key_up, .key = run % 2 ? Key::a : Key::d});
+		for (int i = 0; i < 60; ++i) {
+			Graphics::new_frame();
+			game->frame(1.0 / 60), game->draw();
+			cost.calls = std::max(cost.calls, int(Graphics::counts().calls));
+		}
+		cost.slowest = std::max(cost.slowest, double(std::clock() - start) * 1000 / CLOCKS_PER_SEC / 60);
 	}
 	silence(false);
+	const bool arrived = game->here->map_id == map && game->player.tile().col > from.col + 35;
 	App::close();
-	std::nth_element(times.begin(), times.begin() + 4, times.end());
-	return times[4];
+	return arrived ? cost : Walk{};
+}
+const Walk& farm() {
+	static const Walk cost = walk("farm", {13, 13});
+	return cost;
+}
+const Walk& town() {
+	static const Walk cost = walk("town", {4, 20});
+	return cost;
+}
 }
 
-FIGURE("playing, a walk across the farm: processor", 4, "ms") { return walk("farm", {28, 14}); }
-FIGURE("playing, a walk across the town: processor", 4, "ms") { return walk("town", {20, 20}); }
+FIGURE("playing, a walk across the farm: processor", 4, "ms") { return farm().slowest; }
+FIGURE("playing, a walk across the farm: calls", 290, "") { return farm().calls; }
+FIGURE("playing, a walk across the town: processor", 4, "ms") { return town().slowest; }
+FIGURE("playing, a walk across the town: calls", 290, "") { return town().calls; }

@@ -119,6 +119,7 @@ export default {
 		await page.value('loser.restoreContext()')
 		await page.frames(3)
 		await seconds(page, 0.1)
-		assert.deepEqual(await page.colour(200, 600), before)
+		const after = await page.colour(200, 600) // of grass that sways
+		assert.ok(after.every((part, i) => Math.abs(part - before[i]) < 8), `${before} became ${after}`)
 	},
 }

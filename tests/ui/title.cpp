@@ -77,7 +77,7 @@ TEST_CASE_FIXTURE(Title, "from the title through creator and letter to a new far
 	CHECK(front->ui.current_name() == "letter");
 	CHECK(!front->game.state);
 	click("Close");
-	play->frames(3);
+	play->seconds(0.5);
 	CHECK(front->game.state);
 	if (!front->game.state) return;
 	const Profile& made = front->game.state->profile;
@@ -108,7 +108,7 @@ TEST_CASE("a saved farm goes on, or gives way when the player says so") {
 	}
 
 	Title again(save_larkfield);
-	again.click("Continue");
+	again.click("Continue"), again.play->seconds(0.5);
 	CHECK(again.front->game.state);
 	CHECK((again.front->game.state && again.front->game.state->profile.farm == "Larkfield"));
 }
@@ -156,7 +156,7 @@ TEST_CASE_FIXTURE(Title, "a gamepad alone begins a farm, and needs no letters") 
 	go(PadButton::down, "Value9"), tap(PadButton::a);
 	go(PadButton::down, "Back"), go(PadButton::right, "StartButton"), tap(PadButton::a);
 	CHECK(front->ui.current_name() == "letter");
-	tap(PadButton::a);
+	tap(PadButton::a), play->seconds(0.5);
 	CHECK(front->game.state);
 	if (!front->game.state) return;
 	CHECK(front->game.state->profile.name == L::t("common.farmer"));
@@ -173,7 +173,7 @@ TEST_CASE_FIXTURE(Title, "looks and pet outlive a change of language; the back b
 	click("Start");
 	write("NameEdit", "Jo");
 	click("StartButton"), click("Close");
-	play->frames(3);
+	play->seconds(0.5);
 	CHECK(front->game.state);
 	if (!front->game.state) return;
 	const Profile& made = front->game.state->profile;

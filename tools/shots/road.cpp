@@ -73,8 +73,7 @@ void begin(Farmer& one, Film& film) {
 	one.press("StartButton");
 	if (one.game->root.dialogue->is_open()) film.look(one, "an older farm"), one.go_on();
 	one.play.seconds(1), film.look(one, "letter");
-	one.press("Close"), film.look(one, "waking");
-	one.wait(), one.play.seconds(1), film.look(one, "at home");
+	one.press("Close"), one.wait(), one.play.seconds(1), film.look(one, "at home");
 }
 
 std::vector<Tile> till(Farmer& one, Film& film) {
@@ -104,8 +103,8 @@ void sleep(Farmer& one, Film& film) {
 	one.enter("farmhouse"), film.look(one, "home at night");
 	const int64_t today = one.state().day;
 	one.go_to_bed(), one.play.seconds(0.7), one.go_on(), one.play.seconds(0.3), film.look(one, "asked to sleep");
-	one.go_on(), film.look(one, "falling asleep"), one.play.seconds(6), film.look(one, "the night's bill");
-	one.go_on(), film.look(one, "waking up"), one.wake(today + 1), film.look(one, "next morning");
+	one.go_on(), one.play.seconds(6), film.look(one, "the night's bill");
+	one.wake(today + 1), film.look(one, "next morning");
 }
 
 void harvest(Farmer& one, Film& film, const std::vector<Tile>& row) {
@@ -118,11 +117,11 @@ void harvest(Farmer& one, Film& film, const std::vector<Tile>& row) {
 		one.enter("farmhouse"), one.sleep();
 	}
 	one.walk_to(row[1] + Tile{0, -1}), film.look(one, "ripe");
-	one.touch(row[1]), film.look(one, "harvest"), one.play.seconds(0.4), film.look(one, "wave");
+	one.touch(row[1]), one.play.seconds(0.4), film.look(one, "wave");
 	one.play.seconds(3), film.look(one, "harvested");
 	const Tile bin = one.place_of(SpotKind::ship).value_or(Tile());
 	one.walk_to(one.beside(bin)), one.take("parsnip"), film.look(one, "at the bin");
-	one.touch(bin), film.look(one, "shipping"), one.play.seconds(0.7), film.look(one, "shipped");
+	one.touch(bin), one.play.seconds(0.7), film.look(one, "shipped");
 }
 
 // Another farm, where the land is clear and the hoe has been made better twice.
