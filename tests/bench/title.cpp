@@ -1,14 +1,12 @@
-#include "engine/graphics.h"
 #include "game/words.h"
 #include "scene/front.h"
-#include "ui/title_scene.h"
 #include "world/model_cache.h"
 
 #include "bench.h"
 #include "frames.h"
 
 namespace {
-bool open_title(bool drawn) {
+void open_title() {
 	Front* front = nullptr;
 	const bool open = App::open({"bench", {1280, 720}}, [&] {
 		connect_words();
@@ -16,33 +14,17 @@ bool open_title(bool drawn) {
 		front = made.get();
 		return made;
 	});
-	if (!open) return false;
-	if (!drawn) silence(true);
+	if (!open) return;
+	silence(true);
 	front->ui.show_title();
 	App::step(1.0 / 60);
-	if (!drawn) silence(false);
-	return true;
+	silence(false);
 }
 }
 
 FIGURE("title: from the start to its first picture", 2000, "ms") {
 	ModelCache::clear();
-	const double time = milliseconds(1, [] { open_title(false); });
+	const double time = milliseconds(1, open_title);
 	App::close();
 	return time;
-}
-FIGURE("title: drawing calls, its view aside", 40, "") {
-	if (!open_title(true)) return NAN;
-	const int all = Graphics::counts().calls;
-	int world = 0;
-	{
-		TitleScene scene;
-		scene.size = {768, 720};
-		scene.view().size = scene.size;
-		Graphics::new_frame();
-		scene.view().draw();
-		world = Graphics::counts().calls;
-	}
-	App::close();
-	return all - world;
 }

@@ -17,8 +17,9 @@ static void read_to_answers(Front& front) {
 	for (int i = 0; i < 9 && !front.ui.dialogue->choosing(); ++i) App::step(0.1, false), front.ui.dialogue->read_on();
 }
 
-static void act(Front& front, const std::string& state, const std::string& mood) {
-	const Speaker somebody{"@{common.farmer}", Sample::villagers()[3]};
+static void act(Front& front, const std::string& state, const std::string& mood, size_t villager) {
+	const std::vector<Look> people = Sample::villagers();
+	const Speaker somebody{"@{common.farmer}", people[villager % people.size()]};
 	const std::string words = (mood.empty() ? "" : "$" + mood) + "@{shops.store.greeting} @{items.melon_seeds.desc}";
 	const std::vector<std::string> answers = {
 		"@{items.parsnip_seeds.name}", "@{items.potato_seeds.name}", "@{pad.cancel}"};
@@ -44,7 +45,7 @@ static void act(Front& front, const std::string& state, const std::string& mood)
 }
 
 static const Shot front("front",
-	"language=ko|en|zh|ja|es state=title|talk|notice|ask|floors|confirm|screen|tip|chat mood=h|s|u|l|a "
+	"language=ko|en|zh|ja|es state=title|talk|notice|ask|floors|confirm|screen|tip|chat mood=h|s|u|l|a villager=3 "
 	"pad=xbox|playstation|nintendo|generic phone=1 (touch, density 2.625) film=8 step=0.04",
 	[](const Wanted& wanted) {
 		connect_words();
@@ -65,7 +66,7 @@ static const Shot front("front",
 			shown->ui.set_input_mode(InputMode::pad, Gamepad::family_for(pad));
 			Input::send({.kind = Event::key_down, .mark = Gamepad::MARK, .key = Key::shift});  // the focus is marked
 		}
-		act(*shown, wanted.text("state", "talk"), wanted.text("mood"));
+		act(*shown, wanted.text("state", "talk"), wanted.text("mood"), size_t(wanted.number("villager", 3)));
 		if (const int frames = int(wanted.number("film", 0)); frames > 0) {
 			std::vector<Picture> film;
 			for (int i = 0; i < frames; ++i) App::step(wanted.number("step", 0.04f)), film.push_back(App::picture());

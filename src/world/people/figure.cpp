@@ -54,6 +54,9 @@ CharacterRig::CharacterRig(const Look& wanted)
 		add_joint(shin, "Foot", side(Joint::left_foot), {0, -0.15f, 0});
 	}
 	add_joint(head, "Eyes", Joint::eyes, {0, 0.17f, 0.223f});
+	add_joint(head, "Mouth", Joint::mouth, MOUTH_AT);
+	add_joint(head, "LeftBrow", Joint::left_brow, BROW_AT * vec3(-1, 1, 1));
+	add_joint(head, "RightBrow", Joint::right_brow, BROW_AT);
 	Object& hat = add_joint(head, "Hat", Joint::hat, {0, 0.377f, -0.035f});
 	hat.rotation.x = -0.32f;
 	add_joint(hat, "Ribbon", Joint::ribbon, {0.224f, 0.037f, 0.055f});

@@ -12,6 +12,9 @@ enum class Joint : uint8_t {
 	torso,
 	head,
 	eyes,  // with the glasses
+	mouth,
+	left_brow,
+	right_brow,
 	hat,
 	ribbon,  // the knot of a straw hat
 	blush,   // hidden until somebody shows it
@@ -29,8 +32,9 @@ enum class Joint : uint8_t {
 	right_foot,
 	skirt,  // or apron
 };
-constexpr int JOINTS = 20;
+constexpr int JOINTS = 23;
 constexpr vec3 HIPS_AT_REST{0, 0.49f, 0}, SKIRT_AT{0, 0.04f, 0};
+constexpr vec3 MOUTH_AT{0, 0.0575f, 0.242f}, BROW_AT{0.092f, 0.242f, 0.198f};  // the right one; of the head
 
 class CharacterRig : public Object {
 public:

@@ -147,12 +147,28 @@ static void draw_eyes(MeshKit& kit, const Look& look) {
 	kit.rod({-0.031f, 0.013f, 0.031f}, {0.031f, 0.013f, 0.031f}, 0.006f, 0.006f, frame, 6);
 }
 
+static void draw_mouth(MeshKit& kit, const Look&) {
+	const auto point = [](int i) {
+		const float across = float(i) / 3 - 1;
+		return vec3(0.03f * across, 0.011f * across * across - 0.0055f, 0.0015f - 0.003f * across * across);
+	};
+	for (int i = 0; i < 6; ++i) kit.rod(point(i), point(i + 1), 0.006f, 0.006f, "9e6757", 6);
+}
+
+template <int side> void draw_brow(MeshKit& kit, const Look& look) {
+	kit.sphere({0, 0, 0}, {0.041f, 0.012f, 0.009f}, paint(look.hair).lightened(0.1f), 12, 5,
+		yawed(0.36f * side) * rolled(-0.03f * side));
+}
+
+// Over the cheeks.
 static void draw_blush(MeshKit& kit, const Look&) {
-	for (const float x: {-0.12f, 0.12f}) kit.sphere({x, 0.105f, 0.17f}, {0.05f, 0.028f, 0.02f}, "f08a8a", 8, 3);
+	for (const float s: SIDES)
+		kit.sphere(
+			{0.151f * s, 0.09f, 0.186f}, {0.058f, 0.033f, 0.012f}, "f08a8a", 14, 6, yawed(0.72f * s) * pitched(-0.22f));
 }
 
 static void draw_face(MeshKit& kit, const Look& look) {
-	const Colour skin = paint(look.skin), hair = paint(look.hair), lips = "9e6757";
+	const Colour skin = paint(look.skin), hair = paint(look.hair);
 	kit.sphere({0, 0.15f, 0}, {0.248f, 0.252f, 0.229f}, skin, 24, 14);
 	kit.sphere({0, 0.062f, 0.06f}, {0.21f, 0.14f, 0.183f}, skin, 20, 10);
 	kit.spherize(0, {0, 0.11f, 0.01f}, 0.85f);  // no seam between skull and jaw
@@ -167,10 +183,6 @@ static void draw_face(MeshKit& kit, const Look& look) {
 			yawed(0.72f * s) * pitched(-0.22f));
 	}
 	kit.sphere({0, 0.122f, 0.248f}, {0.026f, 0.024f, 0.029f}, skin.lightened(0.045f), 12, 7);
-	for (const float s: SIDES) kit.rod({0.03f * s, 0.063f, 0.2405f}, {0, 0.052f, 0.2435f}, 0.006f, 0.006f, lips, 6);
-	for (const float s: SIDES)
-		kit.sphere({0.092f * s, 0.242f, 0.198f}, {0.041f, 0.012f, 0.009f}, hair.lightened(0.1f), 12, 5,
-			yawed(0.36f * s) * rolled(-0.03f * s));
 	if (look.beard == Beard::full) kit.sphere({0, -0.01f, 0.052f}, {0.224f, 0.15f, 0.2f}, hair, 20, 12);
 	if (look.beard == Beard::full || look.beard == Beard::mustache)
 		kit.sphere({0, 0.093f, 0.253f}, {0.07f, 0.018f, 0.023f}, hair, 16, 8);
@@ -284,6 +296,9 @@ constexpr Piece PIECES[] = {
 	{Joint::left_foot, draw_foot, only<&L::shoes>},
 	{Joint::right_foot, draw_foot, only<&L::shoes>},
 	{Joint::eyes, draw_eyes, only<&L::eyes, &L::glasses>},
+	{Joint::mouth, draw_mouth, only<>},
+	{Joint::left_brow, draw_brow<-1>, only<&L::hair>},
+	{Joint::right_brow, draw_brow<1>, only<&L::hair>},
 	{Joint::hat, draw_hat, only<&L::hat>},
 	{Joint::ribbon, draw_ribbon, only<&L::hat>},
 	{Joint::blush, draw_blush, only<>},
