@@ -14,13 +14,13 @@ target_link_options(quenmoor PRIVATE -O2 -lidbfs.js
 	-sDEFAULT_LIBRARY_FUNCS_TO_INCLUDE=@${CMAKE_BINARY_DIR}/functions.json)
 
 # What the page does for the program; the game's files travel in one package.
-target_link_options(quenmoor PRIVATE "SHELL:--js-library ${CMAKE_SOURCE_DIR}/web/page.js"
-	"SHELL:--preload-file ${data}@/data")
+target_link_options(quenmoor PRIVATE "SHELL:--js-library \"${CMAKE_SOURCE_DIR}/web/page.js\""
+	"SHELL:--preload-file \"${data}@/data\"")
 set_property(TARGET quenmoor APPEND PROPERTY LINK_DEPENDS ${words_table} ${CMAKE_SOURCE_DIR}/web/page.js)
 foreach(folder shaders assets)  # behind links, which the packer does not follow
 	file(GLOB_RECURSE files CONFIGURE_DEPENDS ${folder}/*)
 	if(files)
-		target_link_options(quenmoor PRIVATE "SHELL:--preload-file ${CMAKE_SOURCE_DIR}/${folder}@/data/${folder}")
+		target_link_options(quenmoor PRIVATE "SHELL:--preload-file \"${CMAKE_SOURCE_DIR}/${folder}@/data/${folder}\"")
 		set_property(TARGET quenmoor APPEND PROPERTY LINK_DEPENDS ${files})
 	endif()
 endforeach()

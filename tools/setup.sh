@@ -85,8 +85,9 @@ no_display() {
 
 desktop=(-DCMAKE_CXX_COMPILER=clang++-14 -DCMAKE_CXX_COMPILER_LAUNCHER=ccache)
 
-# The page's libraries are shared by all copies of the project that name the same folder.
-export QUENMOOR_CACHE=${QUENMOOR_CACHE:-$PWD/build/cache}
+# The page's libraries are shared by all copies of the project. With folders of their own, what ccache kept of one copy
+# would name the headers of the other.
+export QUENMOOR_CACHE=${QUENMOOR_CACHE:-${XDG_CACHE_HOME:-${HOME:-$PWD/build}/.cache}/quenmoor}
 build_page() {
 	need "${build_packages[@]}" "${web_packages[@]}"
 	local libraries
