@@ -26,6 +26,8 @@ public:
 DialogueBox::DialogueBox() {
 	visible = false;
 	pointer = Pointer::stop;  // a shop behind it sells nothing meanwhile
+	veil = &Kit::veil(*this, 0.4f);
+	veil->pointer = Pointer::ignore;
 	BoxStyle window = Kit::window(22);
 	window.radius = 24;
 	card = &add<Panel>(window).standing(Stand::centre, Stand::end);

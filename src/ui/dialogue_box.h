@@ -25,7 +25,8 @@ public:
 	void step_back();        // out of a confirmation, else like reading on
 	bool key(const Event&);  // what nobody took
 
-	float below = 24;  // from the card to the window's lower edge
+	float below = 24;                                                   // from the card to the window's lower edge
+	void darken(bool screen_behind) { veil->visible = screen_behind; }  // whose cards look like this one
 
 	Signal<> blip;  // for every third letter
 	InputHintRow& pad_hint() { return *hints; }
@@ -45,6 +46,7 @@ private:
 	void answer(int which);
 
 	Signal<int> pressed;  // an answer; GO_ON; STOPPED
+	UI::Widget* veil = nullptr;
 	UI::Panel* card = nullptr;
 	UI::Panel* frame_of_portrait = nullptr;
 	Portrait* portrait = nullptr;

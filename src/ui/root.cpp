@@ -69,6 +69,7 @@ void UiRoot::frame(double seconds) {
 		if (each->visible) fit(*each, static_cast<Screen&>(*each).room_needed(compact()));
 	lift_for_keyboard();
 	dialogue->below = hud->below();  // which it covers
+	dialogue->darken(current());
 	icons.frame();
 	widgets.set_branch(in_front());
 	widgets.frame(seconds);

@@ -163,8 +163,8 @@ template <int side> void draw_brow(MeshKit& kit, const Look& look) {
 // Over the cheeks.
 static void draw_blush(MeshKit& kit, const Look&) {
 	for (const float s: SIDES)
-		kit.sphere(
-			{0.151f * s, 0.09f, 0.186f}, {0.058f, 0.033f, 0.012f}, "f08a8a", 14, 6, yawed(0.72f * s) * pitched(-0.22f));
+		kit.sphere({0.148f * s, 0.09f, 0.1825f}, {0.058f, 0.033f, 0.012f}, "f08a8a", 14, 6,
+			yawed(0.72f * s) * pitched(-0.22f));
 }
 
 static void draw_face(MeshKit& kit, const Look& look) {
@@ -179,7 +179,7 @@ static void draw_face(MeshKit& kit, const Look& look) {
 			kit.sphere({0.267f * s, 0.153f, 0.021f}, {0.014f, 0.026f, 0.019f}, skin.mixed("cc806c", 0.25f), 10, 5);
 		}
 		// The cheeks lie on the face, turned outward with it.
-		kit.sphere({0.151f * s, 0.087f, 0.183f}, {0.05f, 0.027f, 0.01f}, skin.mixed("ef897d", 0.43f), 14, 6,
+		kit.sphere({0.1475f * s, 0.087f, 0.179f}, {0.05f, 0.027f, 0.01f}, skin.mixed("ef897d", 0.43f), 14, 6,
 			yawed(0.72f * s) * pitched(-0.22f));
 	}
 	kit.sphere({0, 0.122f, 0.248f}, {0.026f, 0.024f, 0.029f}, skin.lightened(0.045f), 12, 7);
