@@ -31,6 +31,7 @@ DialogueBox::DialogueBox() {
 	BoxStyle window = Kit::window(22);
 	window.radius = 24;
 	card = &add<Panel>(window).standing(Stand::centre, Stand::end);
+	card->name = "Card";
 	card->pointer = Pointer::pass;
 	auto& row = card->add<Row>(22);
 	frame_of_portrait = &row.add<Panel>(Kit::box("f1e4c9", NONE, 0, 16, 0, 0)).standing(Stand::fill, Stand::start);

@@ -117,7 +117,7 @@ TEST_CASE_FIXTURE(Farm, "talks wait for one another, and the night ends them all
 TEST_CASE_FIXTURE(Farm, "many answers scroll inside the window") {
 	front->ask("Which floor?", std::vector<std::string>(26, "Down, and then a little farther down"));
 	play.seconds(1), play.tap(Key::space), play.seconds(0.5);
-	const UI::Area box = ui.dialogue->children()[0]->area();
+	const UI::Area box = ui.dialogue->find("Card")->area();
 	CHECK(box.at.y >= 0);
 	CHECK(box.end().y <= ui.widgets.size().y);
 	for (int i = 0; i < 25; ++i) play.tap(Key::down);
