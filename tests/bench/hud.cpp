@@ -13,12 +13,7 @@ namespace {
 double measure(int* calls = nullptr) {
 	Front* front = nullptr;
 	connect_words();
-	if (!App::open({"bench", {1920, 1080}}, [&] {
-			auto made = std::make_unique<Front>();
-			front = made.get();
-			return made;
-		}))
-		return NAN;
+	if (!App::open({"bench", {1920, 1080}}, Front::made(front))) return NAN;
 	front->play();
 	for (Slot& slot: front->game.state->inventory)
 		if (!slot) slot = Stack{"parsnip", 12, 1};

@@ -31,12 +31,7 @@ FIGURE("screens: drawing calls of the fullest, views aside", 40, "") {
 	for (const char* screen: {"title", "creator", "night", "letter", "sample"}) {
 		Front* front = nullptr;
 		connect_words();
-		if (!App::open({"bench", {1280, 720}}, [&] {
-				auto made = std::make_unique<Front>();
-				front = made.get();
-				return made;
-			}))
-			return NAN;
+		if (!App::open({"bench", {1280, 720}}, Front::made(front))) return NAN;
 		open(*front, screen);
 		for (int i = 0; i < 40; ++i) App::step(0.1, i == 38);
 		stop_views(front->ui.widgets.page);

@@ -8,12 +8,7 @@
 namespace {
 void open_title() {
 	Front* front = nullptr;
-	const bool open = App::open({"bench", {1280, 720}}, [&] {
-		connect_words();
-		auto made = std::make_unique<Front>();
-		front = made.get();
-		return made;
-	});
+	const bool open = App::open({"bench", {1280, 720}}, Front::made(front));
 	if (!open) return;
 	silence(true);
 	front->ui.show_title();

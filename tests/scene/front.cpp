@@ -1,5 +1,7 @@
 #include "scene/front.h"
 
+#include "data/l10n.h"
+#include "game/words.h"
 #include "scene/people.h"
 #include "scene/widgets.h"
 #include "ui/kit.h"
@@ -86,6 +88,16 @@ bool Front::event(Stage stage, const Event& event) {
 	if (event.key == Key::e || event.key == Key::escape) return ui.open_menu("inventory"), true;
 	if (event.key == Key::t) return ui.open_chat(), true;
 	return false;
+}
+
+App::Make Front::made(Front*& where, Device device, std::string language) {
+	return [&where, device, language] {
+		connect_words();
+		L::set_lang(language, false);
+		auto front = std::make_unique<Front>(device);
+		where = front.get();
+		return front;
+	};
 }
 
 void Front::frame(double seconds) {

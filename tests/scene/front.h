@@ -26,6 +26,8 @@ struct Front : Program {
 	void frame(double seconds) override;
 	void draw() override { ui.draw(); }
 	void play();  // past the title
+	// For App::open() and Play: one that speaks this language, and where it stands.
+	static App::Make made(Front*& where, Device = {}, std::string language = "en");
 	bool closing = false;
 
 	Tasks tasks;

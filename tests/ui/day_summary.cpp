@@ -15,14 +15,7 @@ struct Evening {
 	Device on;
 	ivec2 size;
 	Front* front = nullptr;
-	Play play{[this] {
-				  connect_words();
-				  L::set_lang("en", false);
-				  auto made = std::make_unique<Front>(on);
-				  front = made.get();
-				  return made;
-			  },
-		size};
+	Play play{Front::made(front, on), size};
 	UiRoot& ui = front->ui;
 	StandInGame& game = front->game;
 	bool over = false;

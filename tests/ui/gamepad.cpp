@@ -10,13 +10,7 @@
 namespace {
 struct Held {
 	Front* front = nullptr;
-	Play play{[this] {
-		connect_words();
-		L::set_lang("en", false);
-		auto made = std::make_unique<Front>();
-		front = made.get();
-		return made;
-	}};
+	Play play{Front::made(front)};
 	UiRoot& ui = front->ui;
 	StandInGame& game = front->game;
 	bool over = false;  // what somebody waited for

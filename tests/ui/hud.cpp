@@ -11,16 +11,7 @@ using namespace UI;
 
 namespace {
 struct Farm {
-	explicit Farm(Device on = {}, ivec2 size = {1280, 720})
-		: play(
-			  [&] {
-				  connect_words();
-				  L::set_lang("en", false);
-				  auto made = std::make_unique<Front>(on);
-				  front = made.get();
-				  return made;
-			  },
-			  size) {
+	explicit Farm(Device on = {}, ivec2 size = {1280, 720}) : play(Front::made(front, on), size) {
 		front->play(), show();
 	}
 	Front* front = nullptr;

@@ -23,14 +23,7 @@ struct Title {
 	explicit Title(std::function<void()> before = {}, Device device = {}, ivec2 size = {1280, 720}) {
 		forget_farms();
 		if (before) before();
-		play = std::make_unique<Play>(
-			[&] {
-				connect_words(), L::set_lang("en", false);
-				auto made = std::make_unique<Front>(device);
-				front = made.get();
-				return made;
-			},
-			size);
+		play = std::make_unique<Play>(Front::made(front, device), size);
 		front->ui.show_title();
 		play->seconds(0.1);
 	}

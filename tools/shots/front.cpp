@@ -3,8 +3,8 @@
 #include "base/files.h"
 #include "data/l10n.h"
 #include "engine/graphics.h"
+#include "front.h"
 #include "game/words.h"
-#include "scene/front.h"
 #include "scene/people.h"
 
 static std::vector<std::string> floors() {
@@ -51,15 +51,8 @@ static const Shot front("front",
 		connect_words();
 		Files::use_data_folder(Graphics::folder() + "/nobody's");  // the player's own settings stay out of pictures
 		L::set_lang(wanted.text("language", "en"), false);
-		Front* shown = nullptr;
-		App::close();
-		const Device device = wanted.number("phone", 0) > 0 ? Device{true, 2.625f} : Device{};
-		if (!App::open({"", wanted.size}, [&] {
-				auto made = std::make_unique<Front>(device);
-				shown = made.get();
-				return made;
-			}))
-			return Picture();
+		Front* const shown = open_front(wanted);
+		if (!shown) return Picture();
 		App::step(0.2, false);
 		const std::string pad = wanted.text("pad");
 		if (!pad.empty()) {

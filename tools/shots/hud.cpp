@@ -2,8 +2,8 @@
 
 #include "data/l10n.h"
 #include "engine/app.h"
+#include "front.h"
 #include "game/words.h"
-#include "scene/front.h"
 #include "scene/sample.h"
 #include "scene/visit.h"
 #include "ui/item_slot.h"
@@ -109,15 +109,8 @@ static const Shot hud("hud",
 	[](const Wanted& wanted) {
 		connect_words();
 		L::set_lang(wanted.text("language", "en"), false);
-		Front* shown = nullptr;
-		App::close();
-		const Device device = wanted.number("phone", 0) > 0 ? Device{true, 2.625f} : Device{};
-		if (!App::open({"", wanted.size}, [&] {
-				auto made = std::make_unique<Front>(device);
-				shown = made.get();
-				return made;
-			}))
-			return Picture();
+		Front* const shown = open_front(wanted);
+		if (!shown) return Picture();
 		UiRoot& ui = shown->ui;
 		const std::string state = wanted.text("state", "farm");
 		const float preferred = ui.scale_preference();  // it is kept for the next time

@@ -4,8 +4,8 @@
 #include "base/files.h"
 #include "data/l10n.h"
 #include "engine/graphics.h"
+#include "front.h"
 #include "game/words.h"
-#include "scene/front.h"
 #include "scene/nights.h"
 
 static Task<> sleep(UiRoot& ui, std::string kind) { co_await ui.day_summary(Sample::night(kind)); }
@@ -22,15 +22,8 @@ static const Shot night("night",
 		Files::use_data_folder(Graphics::folder() + "/nobody's");  // the player's own settings stay out of pictures
 		connect_words();
 		L::set_lang(wanted.text("language", "en"), false);
-		Front* front = nullptr;
-		App::close();
-		const Device device = wanted.number("phone", 0) > 0 ? Device{true, 2.625f} : Device{};
-		if (!App::open({"", wanted.size}, [&] {
-				auto made = std::make_unique<Front>(device);
-				front = made.get();
-				return made;
-			}))
-			return Picture();
+		Front* const front = open_front(wanted);
+		if (!front) return Picture();
 		front->play();
 		if (wanted.number("pad", 0) > 0) front->ui.set_input_mode(InputMode::pad, L::Pad::xbox);
 		for (const char* id: {"parsnip", "egg", "cauliflower", "wine", "salmon", "large_milk", "amethyst", "pumpkin",

@@ -4,8 +4,8 @@
 #include "base/files.h"
 #include "data/l10n.h"
 #include "engine/graphics.h"
+#include "front.h"
 #include "game/words.h"
-#include "scene/front.h"
 #include "state/save_system.h"
 #include "ui/title_scene.h"
 
@@ -42,15 +42,8 @@ static const Shot title("title",
 			(void)SaveSystem::save_local(
 				GameState::new_game({.name = "Mina", .farm = L::t("title_screen.start_new.2")}, 7));
 		if (state == "unread") (void)Files::replace(file, "?");
-		App::close();
-		Front* front = nullptr;
-		const Device device = wanted.number("phone", 0) > 0 ? Device{true, 2.625f} : Device{};
-		if (!App::open({"", wanted.size}, [&] {
-				auto made = std::make_unique<Front>(device);
-				front = made.get();
-				return made;
-			}))
-			return Picture();
+		Front* const front = open_front(wanted);
+		if (!front) return Picture();
 		App::step(0.1, false);
 		front->ui.show_title();
 		const auto press = [&](const char* name) {

@@ -1,0 +1,14 @@
+#pragma once
+// The interface over a painted meadow, as it is asked for: language=, phone=1, size=.
+#include "shot.h"
+
+#include "scene/front.h"
+
+inline Front* open_front(const Wanted& wanted) {
+	App::close();
+	static Front* front;  // also when the program builds itself anew
+	front = nullptr;
+	const Device device = wanted.number("phone", 0) > 0 ? Device{true, 2.625f} : Device{};
+	(void)App::open({"", wanted.size}, Front::made(front, device, wanted.text("language", "en")));
+	return front;
+}
