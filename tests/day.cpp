@@ -11,6 +11,11 @@
 		return;                                                                                                        \
 	}
 
+static Task<> save(Game& game) {
+	const bool saved = co_await game.save_game();
+	CHECK(saved);
+}
+
 static void first_day(Hands hands, int64_t& money, std::string& name) {
 	Farmer one(hands, hands == Hands::fingers ? ivec2(2400, 1080) : ivec2(1280, 720));
 	one.play.seconds(1), one.press("Start");
@@ -98,8 +103,7 @@ TEST_CASE("a field is tilled by one charge, sown, and harvested as one wave that
 	const int64_t before = Inventory::count(one.state().inventory, "parsnip");
 	one.play.tap(Key::x);
 	CHECK(one.state().stat("chain_best") == 5);
-	const bool saved = one.game->save_game();  // they are still in the air
-	CHECK(saved);
+	one.game->start(save(*one.game));  // they are still in the air
 	const std::optional<GameState> written = SaveSystem::load_local();
 	MUST(written);
 	int64_t lying = 0;

@@ -238,7 +238,7 @@ std::optional<Tile> Farmer::place_of(SpotKind kind) const {
 Tile Farmer::beside(Tile tile) const {
 	const Tile before = tile + Tile{0, 1};
 	if (game->walkable(before)) return before;
-	return Maps::nearest(*game->here->def, tile, [this](Tile at) { return game->walkable(at); }).value_or(tile);
+	return game->free_place(tile, &game->player, game->player.tile()).value_or(tile);
 }
 
 Tile Farmer::field(int length, int things) const {

@@ -22,6 +22,8 @@ public:
 	virtual ~Game() = default;
 	Game(const Game&) = delete;
 
+	Tasks tasks;  // for scopes of one's own: Scope floor{game.tasks}. Outlives all that belongs to the game
+
 	// ---- what is played
 	std::optional<GameState> state;  // none at the title screen
 	std::optional<Ctx> here;         // the map that the player is on; none while there is no game, and during the night
@@ -29,7 +31,7 @@ public:
 	Holds holds;                     // any: a sequence owns the game
 	Rng rng{random_seed()};          // of the rules; looks draw from others
 
-	// ---- what is seen. A map's people, animals and monsters live under `entities` and go with it
+	// ---- what is seen. A map's people, animals and monsters live right under `entities` and go with it
 	View view;
 	Effects& fx = view.scene.add<Effects>();
 	Player& player = view.scene.add<Player>();
@@ -66,6 +68,15 @@ public:
 	virtual void refresh_tiles(const std::vector<Tile>&) {}
 	virtual void refresh_hud() {}  // after any change that it shows: hotbar, money, energy, tasks
 
+	// ---- places on this map
+	virtual bool walkable(Tile) const { return false; }
+	// The nearest tile where somebody or something can be set down: one can walk there, and it is no door, no way out, no
+	// spot and nobody's place. `who` is set down, if he is on the map already; `reach`: can be walked to from there.
+	virtual std::optional<Tile> free_place(
+		Tile /*near*/, const Object* /*who*/ = nullptr, std::optional<Tile> /*reach*/ = {}) const {
+		return {};
+	}
+
 	// ---- what takes time. A column below 0 is the map's own entry
 	virtual Task<> warp_to(std::string /*map_id*/, Tile, Tile /*facing*/ = {0, 1}, bool /*instant*/ = false) {
 		co_return;
@@ -73,6 +84,8 @@ public:
 	virtual Task<> end_day(bool /*passed_out*/) { co_return; }
 	virtual Task<> try_sleep() { co_return; }  // asks first
 	virtual void start(Task<>) {}              // a sequence of the game's own: it outlives maps and screens
+	virtual void start_here(Task<>) {}         // ends with the map: a feast, a floor of the mines, a fish on the hook
+	virtual void run_machines(int64_t /*minutes*/) {}  // on all maps, alone: clock and meals are the caller's
 
 	// ---- what the player's hands do, by key, button or finger
 	virtual void select_hotbar(int64_t /*slot*/) {}
@@ -83,6 +96,6 @@ public:
 	// ---- beginning and leaving. These begin by themselves: the title, which calls them, does not last
 	virtual void new_game(Profile) {}
 	virtual void continue_game(GameState) {}
-	virtual bool save_game() { return false; }  // false: it could not be written
-	virtual void request_exit() {}              // asks first, then saves
+	virtual Task<bool> save_game() { co_return false; }  // false: it could not be written
+	virtual void request_exit() {}                       // asks first, then saves
 };

@@ -16,8 +16,10 @@ public:
 
 	// ---- games and days
 	virtual void on_new_game() {}
-	virtual void on_day_started(bool /*first*/) {}  // first: a game was begun or continued. Then nothing is given twice
-	virtual void before_day_end(bool /*passed_out*/) {}
+	// `first`: a game was begun or continued. Then nothing is given twice.
+	virtual void before_day_start(bool /*first*/) {}  // the day's records, before its first map is built by them
+	virtual void on_day_started(bool /*first*/) {}
+	virtual void before_day_end(bool /*passed_out*/) {}  // what is handed over and finds no room stays on the last map
 	virtual void after_day_end(const Summary&) {}
 
 	// ---- maps

@@ -1,7 +1,6 @@
 // Ten minutes go by.
 #include "api/juice.h"
 #include "game/farm_game.h"
-#include "maps/maps.h"
 #include "rules/farm/farm_rules.h"
 #include "state/calendar.h"
 
@@ -18,7 +17,7 @@ void FarmGame::advance_clock(float seconds) {
 
 void FarmGame::ten_minutes() {
 	state->time = Calendar::add_minutes(state->time, 10);
-	run_machines();
+	run_machines(10);
 	auto& buffs = state->buffs;
 	for (ActiveBuff& buff: buffs) buff.minutes -= 10;
 	const auto over =
@@ -35,17 +34,11 @@ void FarmGame::ten_minutes() {
 	refresh_hud();
 }
 
-void FarmGame::run_machines() {
-	for (auto& entry: state->maps) {
-		const std::string& id = entry.first;
-		const std::vector<Tile> ready =
-			FarmRules::tick_machines(entry.second, 10, Maps::is_outdoor(id), state->season, rng);
-		const std::vector<Move> moves = FarmRules::flow(entry.second);
-		if (id != here->map_id) continue;
-		refresh_tiles(ready);
-		if (!ready.empty()) sfx("machine_done", -8);
-		show_flow(moves);
-	}
+void FarmGame::run_machines(int64_t minutes) {
+	const FarmRules::Worked seen = FarmRules::run_machines(*state, minutes, rng, here ? here->map_id : "");
+	refresh_tiles(seen.ready);
+	if (!seen.ready.empty()) sfx("machine_done", -8);
+	show_flow(seen.moves);
 }
 
 void FarmGame::show_flow(const std::vector<Move>& moves) {
@@ -53,7 +46,7 @@ void FarmGame::show_flow(const std::vector<Move>& moves) {
 	for (size_t i = 0; i < moves.size(); ++i) {
 		const float after = 0.08f * float(i);
 		fx.hop(moves[i].id, middle(moves[i].from, 0.6f), middle(moves[i].to, 0.6f), after);
-		world->start(tasks, flow_sound(after + 0.3f));
+		start_here(flow_sound(after + 0.3f));
 		changed.push_back(moves[i].from), changed.push_back(moves[i].to);
 	}
 	refresh_tiles(changed);

@@ -22,11 +22,7 @@
 #include "world/object_layer.h"
 #include "world/sky.h"
 
-struct Clockwork {
-	Tasks tasks;  // outlives all that belongs to the game
-};
-
-class FarmGame : public Clockwork, public Game, public Program {
+class FarmGame : public Game, public Program {
 public:
 	explicit FarmGame(Device = Device::present());
 	~FarmGame() override;
@@ -38,11 +34,13 @@ public:
 
 	// ---- sequences. One that may warp or end the day belongs to the game, as do all that are started here
 	void start(Task<> task) override { played.start(std::move(task)); }
+	void start_here(Task<> task) override { on_map.start(std::move(task)); }
+	void run_machines(int64_t minutes) override;
 
 	// ---- beginning, leaving, sleeping
 	void new_game(Profile) override;
 	void continue_game(GameState) override;
-	bool save_game() override;
+	Task<bool> save_game() override;
 	void request_exit() override;
 	Task<> end_day(bool passed_out) override;
 	Task<> try_sleep() override;
@@ -51,7 +49,9 @@ public:
 	// ---- maps
 	Task<> warp_to(std::string map_id, Tile, Tile facing = {0, 1}, bool instant = false) override;
 	void refresh_tiles(const std::vector<Tile>&) override;
-	bool walkable(Tile) const;
+	bool walkable(Tile) const override;
+	std::optional<Tile> free_place(
+		Tile near, const Object* who = nullptr, std::optional<Tile> reach = {}) const override;
 	void light_sky();  // after a change of hour or weather
 
 	// ---- what is in the hand
@@ -119,7 +119,6 @@ private:
 	// clock.cpp
 	void advance_clock(float seconds);
 	void ten_minutes();
-	void run_machines();
 	void show_flow(const std::vector<Move>&);
 	Task<> flow_sound(float after);
 
@@ -208,6 +207,7 @@ private:
 	Signal<> travelled, woken;
 	Scope scope{tasks};   // of what begins a game
 	Scope played{tasks};  // of the game that is played: with it ends all that it has begun
+	Scope on_map{tasks};  // of the map that the player is on
 };
 
 inline vec3 middle(Tile tile, float height = 0) { return {float(tile.col) + 0.5f, height, float(tile.row) + 0.5f}; }

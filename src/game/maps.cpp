@@ -18,6 +18,22 @@ bool FarmGame::walkable(Tile tile) const {
 	return here && inside(*here->def, tile) && !FarmRules::blocks(*here, tile) && !Hooks::blocks(*this, tile);
 }
 
+std::optional<Tile> FarmGame::free_place(Tile near, const Object* who, std::optional<Tile> reach) const {
+	if (!here) return {};
+	std::vector<Tile> taken;
+	const auto stands = [&](const Object& one) {
+		if (&one != who) taken.push_back({int(std::floor(one.position.x)), int(std::floor(one.position.z))});
+	};
+	stands(player);
+	if (entities)
+		for (const auto& one: entities->children()) stands(*one);
+	const auto open = [&](Tile tile) {
+		return walkable(tile) && !FarmRules::built_over(*here, tile) &&
+			   std::find(taken.begin(), taken.end(), tile) == taken.end();
+	};
+	return Maps::free_place(*here->def, near, open, reach);
+}
+
 // Whoever asks may live on the map that is left. The way itself belongs to the game.
 Task<> FarmGame::warp_to(std::string map_id, Tile to, Tile facing, bool instant) {
 	auto there = travelled.next();
@@ -53,15 +69,7 @@ Task<> FarmGame::travel(std::string map_id, std::optional<Tile> to, Tile facing,
 void FarmGame::place_player(std::optional<Tile> to, Tile facing) {
 	const MapDef& def = *here->def;
 	const Tile wanted = to ? *to : def.entry.value_or(Tile{def.width / 2, def.height / 2});
-	Tile landing = wanted;
-	if (!walkable(wanted)) {
-		const auto good = [&](Tile tile) {
-			const auto leads_out = [=](const Warp& warp) { return warp.rect.contains(tile); };
-			return walkable(tile) && !def.door_at(tile) && !FarmRules::built_over(*here, tile) &&
-				   std::none_of(def.warps.begin(), def.warps.end(), leads_out);
-		};
-		landing = Maps::nearest(def, wanted, good).value_or(wanted);
-	}
+	const Tile landing = free_place(wanted, &player).value_or(wanted);
 	player.position = middle(landing);
 	player.face(facing);
 	player.velocity = vec2(0);
@@ -72,6 +80,7 @@ void FarmGame::place_player(std::optional<Tile> to, Tile facing) {
 
 void FarmGame::load_map(std::string map_id) {
 	stash_drops();
+	on_map.stop();
 	if (world) world->remove();  // its memory stays until the end of the frame
 	fx.clear_world();
 	const auto def = Maps::get_def(map_id, WorldGen::map_ctx(*state));
@@ -137,7 +146,7 @@ void FarmGame::store_drops(GameState& into, const std::vector<Effects::Loose>& l
 		const auto free = [&](Tile tile) { return open(tile) && !map.objects.contains(tile) && !def.spot_at(tile); };
 		std::optional<Tile> place = from;
 		while (open(*place) && !free(*place)) ++place->col;
-		if (!open(*place)) place = Maps::nearest(def, from, free);
+		if (!open(*place)) place = Maps::free_place(def, from, free);
 		if (place) map.objects.set(*place, Dropped{.s = drop.stack});
 	}
 }

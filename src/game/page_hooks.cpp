@@ -22,6 +22,7 @@ static std::optional<Tile> tile(const Value::List& arguments, size_t place) {
 static const std::string* word(const Value::List& arguments) {
 	return arguments.empty() ? nullptr : arguments[0].as<std::string>();
 }
+static Task<> save(Game& game) { co_await game.save_game(); }
 static void publish(const char* name, const Value& value) { Page::publish(name, write_json(value)); }
 
 PageHooks::PageHooks(FarmGame& whole) : game(whole) {
@@ -30,7 +31,7 @@ PageHooks::PageHooks(FarmGame& whole) : game(whole) {
 	offer("state", [this](const Arguments&) { Page::publish("farmTestState", state()); });
 	offer("warp", [this](const Arguments& where) { later([this, where] { warp(where); }); });
 	offer("setTime", [this](const Arguments& time) { later([this, time] { set_time(time); }); });
-	offer("save", [this](const Arguments&) { later([this] { game.save_game(); }); });
+	offer("save", [this](const Arguments&) { later([this] { game.start(save(game)); }); });
 	offer("groundPoint", [this](const Arguments& point) { ground_point(point); });
 	offer("find", [this](const Arguments& wanted) { find(wanted); });
 	offer("texts", [this](const Arguments&) { texts(); });

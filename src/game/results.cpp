@@ -71,10 +71,10 @@ void FarmGame::harvest_wave(const std::vector<ChainLink>& chain) {
 		if (!one.res.reveal.empty()) one.quality = one.res.reveal[0].q;
 		if (one.quality > 0) one.loud = ++stars <= 3;
 		if (link.depth == 0) show(one);
-		else world->start(tasks, show_harvest(after, std::move(one)));
+		else start_here(show_harvest(after, std::move(one)));
 	}
 	for (const auto& [skill, amount]: learned) add_xp(skill, amount);
-	if (length >= 4) world->start(tasks, praise_chain(longest + 0.12f, length));
+	if (length >= 4) start_here(praise_chain(longest + 0.12f, length));
 	if (length > state->stat("chain_best")) state->stats.counts["chain_best"] = length;
 	refresh_hud();
 }

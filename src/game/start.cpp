@@ -38,7 +38,7 @@ FarmGame::FarmGame(Device device) : root(*this, tasks, device) {
 }
 
 FarmGame::~FarmGame() {
-	scope.end(), played.end();
+	scope.end(), played.end(), on_map.end();
 	modules.clear();
 	if (world) world->remove();
 }
@@ -94,7 +94,7 @@ void FarmGame::leave_game() {
 	here.reset();
 	owed.clear();
 	leave_wish.reset();
-	played.stop();
+	played.stop(), on_map.stop();
 }
 
 Task<> FarmGame::begin_new(Profile profile) {
@@ -121,6 +121,7 @@ Task<> FarmGame::begin() {
 	apply_buffs();
 	update_held();
 	root.enter_game();
+	Hooks::before_day_start(*this, true);
 	const Location at = state->location;
 	co_await travel(at.map.empty() ? "farmhouse" : at.map, at.tile, {0, 1}, true);
 	Hooks::on_day_started(*this, true);

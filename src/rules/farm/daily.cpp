@@ -48,6 +48,19 @@ std::vector<StockRow> Daily::travel_stock(const GameState& state) {
 	return stock;
 }
 
+Shopper Daily::shopper(const GameState& state) {
+	int64_t points = 0;
+	for (const auto& [id, villager]: state.npc) points = std::max(points, villager.pts);
+	return {.season = state.season,
+		.weather = state.weather,
+		.deepest_floor = state.mines.deepest,
+		.max_hearts = points / Friendship::HEART,
+		.flags = state.flags.named,
+		.levels = state.levels,
+		.bought_once = state.flags.bought_once,
+		.travel_stock = travel_stock(state)};
+}
+
 bool Daily::can_rummage(const GameState& state, Tile can) { return !state.flag(trash_flag(state, can)); }
 
 std::string_view Daily::rummage(GameState& state, Tile can) {

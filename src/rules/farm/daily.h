@@ -6,6 +6,7 @@
 
 namespace Daily {
 std::vector<StockRow> travel_stock(const GameState& state);  // of the travelling cart, the same all day
+Shopper shopper(const GameState& state);                     // the farmer, as a shop knows him
 
 // Each of the town's cans gives once a day.
 bool can_rummage(const GameState& state, Tile can);
