@@ -223,6 +223,12 @@ void Farmer::touch(Tile tile) {
 	play.tap(pad, PadButton::x);
 }
 
+void Farmer::talk() {
+	if (hands == Hands::keys) play.tap(Key::x);
+	if (hands == Hands::pad) play.tap(pad, PadButton::x);
+	if (hands == Hands::fingers) press("Touch_talk");
+}
+
 bool Farmer::in_sight() const {
 	const UI::Interface& all = game->root.widgets;
 	const vec2 seen = pixel_of(game->player.tile());

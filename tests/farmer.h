@@ -36,6 +36,7 @@ struct Farmer {
 	void take(std::string_view item);  // from the hotbar into the hand
 	void use(double held = 0);         // what is in the hand, on the tile ahead; seconds of a charge
 	void use(std::string_view item, Tile);
+	void talk();            // by the button for it, to the tile ahead
 	void clear(Tile);       // of weeds, twigs and stones
 	void touch(Tile);       // which is beside: picks up, opens, harvests
 	bool in_sight() const;  // and under no thumb

@@ -144,10 +144,10 @@ TEST_CASE("the hint tells of people, then places, then what grows, then what is 
 TEST_CASE("rings add up by what they do") {
 	LivedDay day;
 	day.state->rings = {"iridium_band", "magnet_ring"};
-	CHECK(Daily::ring_bonus(*day.state, "magnet") == 2);
-	CHECK(Daily::ring_bonus(*day.state, "attack") == 1);
+	CHECK(Life::ring_bonus(*day.state, "magnet") == 2);
+	CHECK(Life::ring_bonus(*day.state, "attack") == 1);
 	day.state->rings = {};
-	CHECK(Daily::ring_bonus(*day.state, "magnet") == 0);
+	CHECK(Life::ring_bonus(*day.state, "magnet") == 0);
 }
 
 TEST_CASE("the first piece of a find is news, and some doors wait for their day") {

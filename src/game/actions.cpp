@@ -80,16 +80,6 @@ void FarmGame::update_held() {
 	else player.set_held("");
 }
 
-bool FarmGame::take_from(int slot, const std::string& id, int64_t n) {
-	Slot& from = state->inventory[size_t(slot)];
-	if (!from || from->id != id || from->n < n) return false;
-	from->n -= n;
-	if (from->n == 0) from.reset();
-	update_held();
-	refresh_hud();
-	return true;
-}
-
 // ---- the press, and the charge that a better tool takes
 int FarmGame::charge_levels() const {
 	const Stack* held = in_hand();

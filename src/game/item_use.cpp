@@ -35,8 +35,7 @@ void ItemUse::eat(Game& game, int slot) {
 	if (!held) return;
 	const Stack meal = *held;
 	if (!game.take_from(slot, meal.id)) return;
-	game.restore(double(DB::energy_of(meal.id, meal.q, meal.d)), double(DB::health_of(meal.id, meal.q, meal.d)));
-	Daily::add_buff(*game.state, meal);
+	Life::eat(*game.state, meal);
 	game.apply_buffs();
 	game.player.act(HumanAction::eat, {}, 1.4f);
 	game.sfx("eat");
@@ -46,11 +45,8 @@ void ItemUse::eat(Game& game, int slot) {
 // ---- what acts at once
 
 static void eat_stardrop(Game& game) {
-	GameState& state = *game.state;
-	state.stardrops.push_back(state.days_played);
+	Life::eat_stardrop(*game.state);
 	game.apply_buffs();
-	state.energy = double(state.max_energy);
-	game.restore(0, 0);  // no longer exhausted
 	game.player.show_item("stardrop", 2);
 	game.sfx("achievement");
 	game.ui->toast(L::t("game_systems.use_consumable.1"), 3.5f);

@@ -2,7 +2,7 @@
 // What things do when they are used, what a tile rule's effects look like, and what modules have a say in.
 // `slot` is the inventory's; whatever is used up is taken from there, if it still holds that item.
 #include "api/game.h"
-#include "rules/farm/daily.h"
+#include "rules/farm/farmer.h"
 
 namespace ItemUse {
 // ---- using
@@ -24,9 +24,8 @@ void add_hay(Game&, int64_t n);
 void on_item_obtained(Game&, const std::string& id, int64_t n, int64_t q);
 
 // ---- questions
-std::string hint_at(Game&, Tile);           // what a press would do there; empty: nothing
-std::optional<Tile> pet_bowl(const Game&);  // where it stands on this map
-using Daily::ring_bonus;
+std::string hint_at(Game&, Tile);                 // what a press would do there; empty: nothing
+std::optional<Tile> pet_bowl(const Game&);        // where it stands on this map
 bool door_allowed(Game&, const std::string& to);  // false after telling why
 bool warp_allowed(Game&, const std::string& to);
 }

@@ -2,8 +2,9 @@
 #include "api/juice.h"
 #include "api/sounds.h"
 #include "api/story.h"
-#include "game/farm_game.h"
+#include "data/l10n.h"
 #include "game/item_use.h"
+#include "game/lived_game.h"
 #include "rules/farm/farm_rules.h"
 
 // What a harvest counts for. At once, even if the player leaves before it is seen.
@@ -13,7 +14,7 @@ static void count(Game& game, const Res& res) {
 	if (res.jackpot) game.state->add_stat("jackpots");
 }
 
-void FarmGame::apply_result(const Res& res, Tile at) {
+void LivedGame::apply_result(const Res& res, Tile at) {
 	if (res.ok && res.energy > 0) spend_energy(res.energy);
 	for (const Stack& drop: res.drops)
 		if (drop.n > 0 && !drop.id.empty()) fx.drop_item(drop, middle(at));
@@ -40,7 +41,7 @@ void FarmGame::apply_result(const Res& res, Tile at) {
 	refresh_hud();
 }
 
-void FarmGame::jackpot(Tile tile) {
+void LivedGame::jackpot(Tile tile) {
 	sfx("jackpot", -2);
 	ask<Juice>().hitstop(0.12f);
 	shake(0.22f);
@@ -50,7 +51,7 @@ void FarmGame::jackpot(Tile tile) {
 }
 
 // ---- a wave: all is harvested at once, and shown ring by ring, each a note higher
-void FarmGame::harvest_wave(const std::vector<ChainLink>& chain) {
+void LivedGame::harvest_wave(const std::vector<ChainLink>& chain) {
 	constexpr int SEMITONES[] = {0, 2, 4, 7, 9, 12, 14, 16};
 	const int length = int(chain.size());
 	Ctx with = *here;
@@ -79,7 +80,7 @@ void FarmGame::harvest_wave(const std::vector<ChainLink>& chain) {
 	refresh_hud();
 }
 
-void FarmGame::show(const Gathered& one) {
+void LivedGame::show(const Gathered& one) {
 	refresh_tiles(one.res.changed);
 	for (const Fx& effect: one.res.fx) ItemUse::play_fx(*this, effect);
 	if (one.sounds) sfx("harvest", -3, one.pitch);
@@ -88,12 +89,12 @@ void FarmGame::show(const Gathered& one) {
 }
 
 // Both end with the map.
-Task<> FarmGame::show_harvest(float after, Gathered one) {
+Task<> LivedGame::show_harvest(float after, Gathered one) {
 	co_await seconds(after);
 	show(one);
 }
 
-Task<> FarmGame::praise_chain(float after, int length) {
+Task<> LivedGame::praise_chain(float after, int length) {
 	co_await seconds(after);
 	const float much = float(length);
 	fx.text(player.position + vec3(0, 0.4f, 0), L::f("game.chain", length), "ffe08a", 50 + std::min(much, 24.f));
@@ -103,10 +104,10 @@ Task<> FarmGame::praise_chain(float after, int length) {
 }
 
 // ---- the senses
-void FarmGame::sfx(std::string_view sound, float volume_db, double pitch) {
+void LivedGame::sfx(std::string_view sound, float volume_db, double pitch) {
 	ask<Sounds>().play(sound, volume_db, pitch);
 }
 
-void FarmGame::refresh_hud() {
+void LivedGame::refresh_hud() {
 	if (state) ui->refresh();
 }
