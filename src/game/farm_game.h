@@ -2,17 +2,17 @@
 // The scene root: the running game, whole. It owns everything, tells everybody when it is their turn, and turns what the
 // rules answer into pictures, sounds and words. Its functions are cut by task:
 //
-//   start.cpp    the program's start, new and continued games      actions.cpp   what the hand holds, used on a tile
-//   frame.cpp    the order of a frame, the way of the feet         interact.cpp  talk, take, open: a press on a tile
-//   clock.cpp    ten minutes go by                                 results.cpp   what a rule answered, shown
-//   maps.cpp     from one map to the next                          player.cpp    things, energy, experience
-//   input.cpp    keys, mouse, fingers                              night.cpp     sleep, saving, leaving
+//   start.cpp    the program's start, new and continued games      input.cpp     keys, mouse, fingers
+//   frame.cpp    the order of a frame, the way of the feet         results.cpp   what a rule answered, shown
+//   clock.cpp    ten minutes go by                                 player.cpp    things, energy, experience
+//   maps.cpp     from one map to the next                          night.cpp     sleep, saving, leaving
 //
-// Beside it: camera.h, click_walk.h, modules.h (what they are told), services.h (places that do something), item_use.h.
+// Beside it: hand.h (what the player does), camera.h, click_walk.h, modules.h (what they are told), services.h (places that do something), item_use.h.
 #include "engine/app.h"
 #include "game/camera.h"
 #include "game/click_walk.h"
 #include "game/gamepad.h"
+#include "game/hand.h"
 #include "game/modules.h"
 #include "game/page_hooks.h"
 #include "game/services.h"
@@ -52,15 +52,13 @@ public:
 	Task<> warp_to(std::string map_id, Tile, Tile facing = {0, 1}, bool instant = false) override;
 	void refresh_tiles(const std::vector<Tile>&) override;
 	bool walkable(Tile) const;
-	void light_sky();  // after a change of hour or weather
+	void light_sky() override;
 
 	// ---- what is in the hand
 	const Stack* in_hand() const { return state ? state->hotbar_slot() : nullptr; }
-	void update_held();  // shows it, after a change of the inventory
+	void update_held() { hand.show(); }  // at once; else with the next frame
 	bool take_from(int slot, const std::string& id, int64_t n = 1) override;
 	void select_hotbar(int64_t slot) override;
-	void use_selected(int charge_level = 0);
-	bool interact(Tile, bool quiet = false);  // true: the press was taken
 	void try_roll();
 
 	// ---- what happens to the player
@@ -78,10 +76,18 @@ public:
 	void refresh_hud() override;
 	void sfx(std::string_view sound, float volume_db = 0, double pitch = 1) override;
 	void shake(float amount) override { eye.shake(amount); }
+	void flash(float strength) override { sky.flash = std::max(sky.flash, strength); }
+	void jackpot(vec3) override;
+	void play_music() override;
+	void set_lamp(Tile, float radius, float strength, float flicker) override;
+	std::shared_ptr<Sight> look_at(Sight sight) override { return eye.look_at(std::move(sight)); }
+	void harvest_wave(const std::vector<ChainLink>&);
 
-	void stop_charging() override;
+	void stop_charging() override { hand.stop(); }
 	void cancel_click_move() override;
-	void aim_ahead() override { pointed_at = -10; }
+	void aim_ahead() override { hand.aim_ahead(); }
+	std::optional<Pointed> pointed() const override { return hand.pointed(); }
+	double world_time() const { return elapsed; }  // seconds
 
 	bool blocked() const { return holds || ui->blocks_world(); }  // the world takes no input
 	bool time_frozen() const;
@@ -91,6 +97,7 @@ public:
 	FollowCamera eye{view.camera};
 	UiRoot root;
 	Gamepad pad{root};
+	Hand hand{*this};
 	Ref<Object> world;
 
 private:
@@ -108,6 +115,7 @@ private:
 	void play(float seconds);
 	void walk(float seconds);
 	void stand_still(float seconds);
+	void arrive();
 	void check_ways_out(float seconds);
 	void take_door(const Door&);
 	void take_way_out(const Warp&);
@@ -131,7 +139,6 @@ private:
 	void place_player(std::optional<Tile>, Tile facing);
 	void store_drops(GameState&, const std::vector<Effects::Loose>&) const;
 	void stash_drops();
-	void play_music();
 	void step_sound();
 
 	// input.cpp
@@ -140,27 +147,10 @@ private:
 	bool close_window();
 	void turn_hotbar(int step);
 	void zoom(float by);
-	void walk_or_touch(vec2 pixel);
+	void right_press(vec2 pixel);
 	void touch_pad(const std::string& pad, bool down);
 
-	// actions.cpp
-	void aim();
-	void show_cursor();
-	bool aims_at_tile() const;  // the thing in the hand is used on one
-	void primary_pressed();
-	void primary_released();
-	void grow_charge(float seconds);
-	int charge_levels() const;
-	void begin_tool(const std::string& id, int charge_level);
-	void begin_quick(Deed::Kind);
-	std::vector<Tile> charge_tiles(Tile centre, int level) const;
-	void take_effect(const Player::Done&);
-	void swing_lands(const Deed&);
-	void harvest_with_scythe(std::vector<Tile>& tiles);
-
-	// interact.cpp, results.cpp
-	bool harvest_by_hand(Tile);
-	void harvest_wave(const std::vector<ChainLink>&);
+	// results.cpp
 	struct Gathered {  // one tile of a harvest wave, shown when its turn comes
 		Res res;
 		Tile tile;
@@ -171,7 +161,6 @@ private:
 	Task<> show_harvest(float after, Gathered);
 	Task<> praise_chain(float after, int length);
 	void show(const Gathered&);
-	void jackpot(Tile);
 	bool collect(Stack&);
 
 	// night.cpp
@@ -185,21 +174,17 @@ private:
 	std::vector<Stack> owed;  // handed over while there was no map, as at night
 	Ref<MapView> scenery;
 	Ref<ObjectLayer> things;
-	Ref<Shape> cursor, goal_mark;
-	std::shared_ptr<Material> cursor_material;
+	Ref<Shape> goal_mark;
 
 	double elapsed = 0;       // of the world's seconds
 	float tick_time = 0;      // towards the next ten minutes
 	float warp_rest = 0;      // seconds in which no way out is taken
 	float picture_scale = 1;  // how many pixels the world has for each of the window
-	double pointed_at = -10;  // when the pointer last moved; it aims for a while
-	vec2 pointer{-1};         // where that was
-	float charge = 0;         // of the tool in hand, in levels
-	bool charging = false;
-	bool tap_taken = false;  // a finger's press did something, so that its release does nothing
 	bool warned_of_weakness = false;
 	ClickWalk route;
-	int nights = 0;  // a warp that one of them overtakes ends there
+	std::optional<Tile> goal;  // a thing that the route leads up to
+	bool was_blocked = false;  // as the present event came in: a press that ends a chat line does nothing else
+	int nights = 0;            // a warp that one of them overtakes ends there
 	bool sleeping = false;
 	Holds leaving;                     // an exit is asked for or carried out
 	std::optional<double> leave_wish;  // when the window's close button was pressed while something else went on

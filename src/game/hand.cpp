@@ -1,48 +1,88 @@
-// What the hand holds, used on a tile.
-#include "api/crows.h"
-#include "data/crops.h"
+// Aiming, presses and charges.
+#include "game/hand.h"
+
 #include "data/db.h"
+#include "engine/mesh_kit.h"
 #include "game/farm_game.h"
 #include "game/item_use.h"
 #include "rules/farm/farm_rules.h"
-#include "state/inventory.h"
 
 constexpr double POINTER_AIMS = 3;       // seconds after it has moved
 constexpr float LEVELS_A_SECOND = 1.1f;  // of a charge
+constexpr float TILE_MARK = 1.04f;       // it reaches a little over its tile
 
-static const HumanAction* swing_of(std::string_view tool) {
-	static constexpr std::pair<std::string_view, HumanAction> swings[] = {{"hoe", HumanAction::hoe},
-		{"watering_can", HumanAction::water}, {"axe", HumanAction::axe}, {"pickaxe", HumanAction::pick},
-		{"scythe", HumanAction::scythe}, {"golden_scythe", HumanAction::scythe}};
-	for (const auto& each: swings)
-		if (each.first == tool) return &each.second;
-	return nullptr;
+Shape& Hand::mark(View& view, const char* name, std::shared_ptr<Material> material, vec4 tint) {
+	static const ModelRef square = std::make_shared<Model>([](MeshKit& kit) {
+		constexpr float half = TILE_MARK / 2;
+		kit.quad({-half, 0, -half}, {-half, 0, half}, {half, 0, half}, {half, 0, -half}, {});
+	});
+	material->set("tint", tint);
+	Shape& made = view.scene.add<Shape>(name, square, material, false);
+	made.visible = false;
+	return made;
 }
-static bool is_rod(std::string_view id) { return DB::item(id).tool == "rod"; }
-static bool is_placed(const Item& item) {
-	return item.place != Place::nowhere || item.cat == Category::craftable || item.cat == Category::decor ||
-		   item.cat == Category::furniture;
+
+Hand::Hand(FarmGame& of)
+	: game(of),
+	  frame_colour(std::make_shared<Material>("cursor", Blend::over)),
+	  cursor(mark(of.view, "cursor", frame_colour, {1, 0.98f, 0.92f, 0.9f})) {}
+
+// ---- where the pointer is
+void Hand::watch_mouse() {
+	const vec2 now = Input::pointer();
+	if (game.ui->input_mode() == InputMode::touch || glm::distance(now, seen) <= 2) return;
+	seen = now;
+	if (game.ui->mouse_over_ui()) aim_ahead();
+	else point_at(now);
 }
-static bool is_scythe(std::string_view id) { return id == "scythe" || id == "golden_scythe"; }
+
+void Hand::point_at(vec2 pixel) {
+	pointer = seen = pixel;
+	pointed_when = game.world_time();
+	meant.reset();
+}
+
+void Hand::aim_ahead() {
+	pointed_when = -10;
+	meant.reset();
+}
+
+void Hand::aim_at(Tile tile) {
+	aim_ahead();
+	meant = tile;
+}
+
+std::optional<Pointed> Hand::pointed() const {
+	const std::optional<vec3> ground = game.view.camera.ground_at(pointer, vec2(Window::size()));
+	if (!ground) return {};
+	return Pointed{*ground, game.world_time() - pointed_when < POINTER_AIMS && !game.ui->mouse_over_ui()};
+}
 
 // ---- aiming
-void FarmGame::aim() {
-	if (!here) return;
-	target = player.facing_tile();
-	if (elapsed - pointed_at < POINTER_AIMS && !ui->mouse_over_ui())
-		if (const auto ground = view.camera.ground_at(pointer, vec2(Window::size()))) {
-			const Tile from = player.tile();
-			const Tile away = Tile{int(std::floor(ground->x)), int(std::floor(ground->z))} - from;
-			const bool near = std::abs(away.col) <= 1 && std::abs(away.row) <= 1;
-			target = from + (near ? away : Player::dir4(vec2(away.col, away.row)));
-		}
+void Hand::aim() {
+	if (!game.here) return;
+	const Tile from = game.player.tile();
+	game.target = meant.value_or(game.player.facing_tile());
+	if (const std::optional<Pointed> at = pointed(); at && at->fresh) {
+		const Tile away = Tile{int(std::floor(at->ground.x)), int(std::floor(at->ground.z))} - from;
+		const bool near = std::abs(away.col) <= 1 && std::abs(away.row) <= 1;
+		game.target = from + (near ? away : Player::dir4(vec2(away.col, away.row)));
+	}
+	const Stack* held = game.in_hand();
+	if (used && !(held && used->item == held->id && used->tile == game.target)) used.reset();
 	show_cursor();
-	ui->set_hint(blocked() ? "" : ItemUse::hint_at(*this, target));
+	if (game.blocked()) return game.ui->set_hint("");
+	for (const Module* each: game.modules)
+		if (std::string hint = each->press_hint(game.target); !hint.empty()) return game.ui->set_hint(std::move(hint));
+	const Reach reach = ItemUse::reach(game, game.target);
+	const bool calm = used && reach.by == Reach::nothing && DB::category(used->item) != Category::tool;
+	game.ui->set_hint(calm ? "" : reach.hint);
 }
 
-bool FarmGame::aims_at_tile() const {
-	if (!in_hand() || holds || is_rod(in_hand()->id)) return false;
-	switch (DB::category(in_hand()->id)) {
+bool Hand::aims_at_tile() const {
+	const Stack* held = game.in_hand();
+	if (!held || game.holds || DB::item(held->id).tool == "rod") return false;
+	switch (DB::category(held->id)) {
 	case Category::tool:
 	case Category::seeds:
 	case Category::craftable:
@@ -53,179 +93,105 @@ bool FarmGame::aims_at_tile() const {
 	}
 }
 
-void FarmGame::show_cursor() {
+void Hand::show_cursor() {
 	cursor->visible = aims_at_tile();
 	if (!cursor->visible) return;
-	const std::string& id = in_hand()->id;
+	const std::string& id = game.in_hand()->id;
 	const Item& item = DB::item(id);
-	std::string refusal;
-	if (is_placed(item)) refusal = ItemUse::can_place(*here, target, id);
-	else if (item.cat == Category::seeds && item.tree.empty()) refusal = FarmRules::can_plant(*here, target, id);
-	cursor->position = middle(target, 0.11f);
-	cursor_material->set("tint", refusal.empty() ? vec4(1, 0.98f, 0.92f, 0.9f) : vec4(1, 0.42f, 0.36f, 0.9f));
+	std::string reason;
+	if (used) reason.clear();
+	else if (ItemUse::is_placed(item)) reason = ItemUse::can_place(*game.here, game.target, id);
+	else if (item.cat == Category::seeds && item.tree.empty())
+		reason = FarmRules::can_plant(*game.here, game.target, id);
+	cursor->position = middle(game.target, 0.11f);
+	frame_colour->set("tint", reason.empty() ? vec4(1, 0.98f, 0.92f, 0.9f) : vec4(1, 0.42f, 0.36f, 0.9f));
 }
 
-// ---- the hotbar
-void FarmGame::select_hotbar(int64_t slot) {
-	if (!state) return;
-	stop_charging();
-	state->hotbar = std::clamp<int64_t>(slot, 0, state->backpack - 1);
-	update_held();
-	refresh_hud();
-	sfx("select", -14);
+void Hand::show() {
+	const Stack* held = game.empty_hands ? nullptr : game.in_hand();
+	const std::string_view id = held ? std::string_view(held->id) : "";
+	const int level = int(FarmRules::tool_level(held));
+	if (game.player.held_id() == id && shown_level == level) return;
+	game.player.set_held(id, shown_level = level);
 }
 
-void FarmGame::update_held() {
-	if (in_hand()) player.set_held(in_hand()->id, int(FarmRules::tool_level(in_hand())));
-	else player.set_held("");
+// ---- presses
+bool Hand::offered(const Press& what) {
+	return std::any_of(game.modules.begin(), game.modules.end(), [&](Module* each) { return each->press(what); });
 }
 
-bool FarmGame::take_from(int slot, const std::string& id, int64_t n) {
-	Slot& from = state->inventory[size_t(slot)];
-	if (!from || from->id != id || from->n < n) return false;
-	from->n -= n;
-	if (from->n == 0) from.reset();
-	update_held();
-	refresh_hud();
-	return true;
+void Hand::use(bool tap) {
+	game.cancel_click_move();
+	aim();
+	Press told{.kind = Press::use, .at = game.target, .tap = tap};
+	press = of_module;
+	if (offered(told)) return;
+	press = own;
+	if (!game.here || game.player.is_busy()) return;
+	const Stack* held = game.in_hand();
+	if (!tap && held && DB::category(held->id) == Category::special &&
+		ItemUse::use_consumable(game, std::string(held->id), int(game.state->hotbar)))
+		return;
+	// A tool is used whatever the tile offers; with anything else in the hand, and for a finger, the tile comes first.
+	const bool works = held && ItemUse::works_on_tiles(DB::item(held->id));
+	if ((tap || (held && !works)) && touch(game.target)) return;
+	told.again = true;
+	press = of_module;
+	if (offered(told)) return;
+	press = own;
+	if (!works) return held ? excuse() : void();
+	if (charge_levels() > 0) charges = true, charge = 0;
+	else use_held();
 }
 
-// ---- the press, and the charge that a better tool takes
-int FarmGame::charge_levels() const {
-	const Stack* held = in_hand();
+void Hand::release(bool tap) {
+	const auto whose = std::exchange(press, up);
+	if (whose == up) return;
+	if (offered({.kind = Press::release, .at = game.target, .tap = tap}) || whose == of_module) return stop();
+	if (!charges) return;
+	const int level = int(charge);
+	stop();
+	use_held(level);
+}
+
+void Hand::stop() {
+	if (std::exchange(press, up) == of_module) offered({.kind = Press::stop, .at = game.target});
+	if (!std::exchange(charges, false)) return;
+	charge = 0;
+	game.ui->set_charge(0);
+}
+
+void Hand::talk() {
+	game.cancel_click_move();
+	aim();
+	if (!talk_at(game.target)) excuse();
+}
+
+bool Hand::talk_at(Tile tile) {
+	const Tile away = tile - game.player.tile();
+	Press told{.kind = Press::talk, .at = tile};
+	if (offered(told)) return true;
+	if (std::abs(away.col) > 1 || std::abs(away.row) > 1) return false;
+	if (touch(tile)) return true;
+	told.again = true;
+	return offered(told);
+}
+
+bool Hand::escape() { return offered({.kind = Press::escape, .at = game.target}); }
+
+// ---- the charge that a better tool takes
+int Hand::charge_levels() const {
+	const Stack* held = game.in_hand();
 	return held && (held->id == "hoe" || held->id == "watering_can") ? int(FarmRules::tool_level(held)) : 0;
 }
 
-void FarmGame::primary_pressed() {
-	cancel_click_move();
+void Hand::frame(float seconds) {
 	aim();
-	if (player.is_busy()) return;
-	if (in_hand() && is_rod(in_hand()->id)) return ItemUse::fishing_press(*this);
-	if (charge_levels() == 0) return use_selected();
-	charging = true, charge = 0;
+	if (charges) grow(seconds);
 }
 
-void FarmGame::primary_released() {
-	if (in_hand() && is_rod(in_hand()->id)) return ItemUse::fishing_release(*this);
-	if (!charging) return;
-	const int level = int(charge);
-	stop_charging();
-	use_selected(level);
-}
-
-void FarmGame::grow_charge(float seconds) {
+void Hand::grow(float seconds) {
 	const float levels = float(charge_levels());
 	charge = std::min(charge + LEVELS_A_SECOND * seconds, levels);
-	ui->set_charge(charge / std::max(1.f, levels));
-}
-
-void FarmGame::stop_charging() {
-	if (!std::exchange(charging, false)) return;
-	charge = 0;
-	ui->set_charge(0);
-}
-
-// ---- using
-void FarmGame::use_selected(int charge_level) {
-	if (!here || player.is_busy() || !in_hand()) return;
-	const std::string id = in_hand()->id;
-	const int slot = int(state->hotbar);
-	const Item& item = DB::item(id);
-	const Category kind = item.cat;
-	if (kind == Category::tool) return begin_tool(id, charge_level);
-	if (kind == Category::weapon) return ItemUse::swing_weapon(*this, slot);
-	if (kind == Category::fertilizer) return begin_quick(Deed::fertilize);
-	if (is_placed(item)) {
-		if (!ItemUse::use_consumable(*this, id, slot)) begin_quick(Deed::place);
-		return;
-	}
-	if (kind == Category::seeds) {
-		const bool tree = !item.tree.empty() || id == "acorn" || id == "maple_seed" || id == "pine_cone";
-		return begin_quick(tree ? Deed::tree_seed : Deed::seed);
-	}
-	if (kind == Category::special && ItemUse::use_consumable(*this, id, slot)) return;
-	interact(target);
-}
-
-void FarmGame::begin_tool(const std::string& id, int charge_level) {
-	ask<Crows>().scare_near(middle(target), 3);
-	const HumanAction* const swing = swing_of(id);
-	if (!swing) return ItemUse::use_special_tool(*this, id, target);
-	player.act(*swing,
-		{.kind = Deed::tool,
-			.id = id,
-			.level = int(FarmRules::tool_level(in_hand())),
-			.slot = int(state->hotbar),
-			.tiles = charge_tiles(target, charge_level),
-			.target = target},
-		*swing == HumanAction::water ? 1.6f : 1.9f);
-	sfx("tool_swing", -12);
-}
-
-void FarmGame::begin_quick(Deed::Kind kind) {
-	player.act(HumanAction::plant,
-		{.kind = kind, .id = in_hand()->id, .slot = int(state->hotbar), .tiles = {target}, .target = target}, 2.6f);
-}
-
-std::vector<Tile> FarmGame::charge_tiles(Tile centre, int level) const {
-	constexpr int LENGTHS[] = {1, 3, 5, 3, 6};
-	level = std::clamp(level, 0, 4);
-	const Tile ahead = player.facing, side{ahead.row, ahead.col};
-	std::vector<Tile> tiles;
-	for (int i = 0; i < LENGTHS[level]; ++i)
-		for (int j = level >= 3 ? -1 : 0; j <= (level >= 3 ? 1 : 0); ++j)
-			tiles.push_back(centre + Tile{i * ahead.col + j * side.col, i * ahead.row + j * side.row});
-	return tiles;
-}
-
-// ---- the moment in which it takes effect. By then something else may lie in the slot that it was taken from
-void FarmGame::take_effect(const Player::Done& done) {
-	const Deed& deed = done.deed;
-	if (!here || deed.kind == Deed::none || !deed.target) return;
-	if (deed.kind == Deed::tool) return swing_lands(deed);
-	if (deed.slot < 0) return;  // whoever began it handles it
-	const Slot& from = state->inventory[size_t(deed.slot)];
-	if (!from || from->id != deed.id) return;
-	const Tile at = *deed.target;
-	Res res;
-	switch (deed.kind) {
-	case Deed::seed: res = FarmRules::plant(*here, at, deed.id), res.consume = 1; break;
-	case Deed::tree_seed: res = FarmRules::plant_tree(*here, at, deed.id), res.consume = 1; break;
-	case Deed::fertilize: res = FarmRules::fertilize(*here, at, deed.id), res.consume = 1; break;
-	case Deed::place: res = ItemUse::place_item(*this, at, deed.id); break;
-	default: return;
-	}
-	if (res.ok) take_from(deed.slot, deed.id, std::max<int64_t>(res.consume, 1));
-	apply_result(res, at);
-}
-
-void FarmGame::swing_lands(const Deed& deed) {
-	Ctx with = *here;
-	Slot& from = state->inventory[size_t(deed.slot)];
-	if (deed.id == "watering_can") {
-		if (!from || from->id != deed.id) return;
-		with.can = &*from;
-	}
-	with.pet_bowl = ItemUse::pet_bowl(*this);
-	std::vector<Tile> tiles = deed.tiles;
-	if (is_scythe(deed.id)) harvest_with_scythe(tiles);
-	const Res res = FarmRules::use_tool(with, deed.id, deed.level, tiles);
-	if (res.pet_bowl) ItemUse::fill_pet_bowl(*this);
-	apply_result(res, *deed.target);
-	if (res.rock_broken) ItemUse::on_rock_broken(*this, *deed.target, res);
-}
-
-// Ripe grain that stands together falls as one wave.
-void FarmGame::harvest_with_scythe(std::vector<Tile>& tiles) {
-	const auto ripe = [this](Tile tile) {
-		const Soil* soil = FarmRules::soil_at(*here, tile);
-		return soil && soil->crop && FarmRules::is_ripe(*soil->crop);
-	};
-	const auto grain = std::find_if(tiles.begin(), tiles.end(),
-		[&](Tile tile) { return ripe(tile) && CROPS[FarmRules::soil_at(*here, tile)->crop->id].scythe; });
-	if (grain == tiles.end()) return;
-	const std::vector<ChainLink> chain = FarmRules::harvest_chain(*here, *grain);
-	if (chain.size() < 2) return;
-	harvest_wave(chain);
-	tiles.erase(std::remove_if(tiles.begin(), tiles.end(), ripe), tiles.end());
+	game.ui->set_charge(charge / std::max(1.f, levels));
 }

@@ -95,6 +95,7 @@ void FarmGame::build_world() {
 	world = made;
 	scenery = made.add<MapView>(here->def, style);
 	entities = made.add<Object>("entities");
+	map_look = {};
 	Hooks::enter_map(*this, *here);  // may add what the next line shows
 	things = made.add<ObjectLayer>(here->map, here->extra.get());
 	things->update();
@@ -106,6 +107,8 @@ void FarmGame::build_world() {
 void FarmGame::light_sky() {
 	if (!here) return;
 	sky.enter(*here->def, state->weather, state->season);
+	view.values.set("ice", map_look.ice);
+	view.lamp.range += map_look.lamp;
 	sky.apply(state->time);
 }
 
