@@ -42,7 +42,8 @@ Picture Sample::letters() {
 				for (const Weight weight: {Weight::regular, Weight::bold}) put(one.text, size, {weight, one.script}, 0);
 		for (const float size: {24.f, 36.f, 48.f})
 			for (const auto& one: languages)
-				if (size > 24 || one.script != Script::korean) put(one.text, size, {Weight::bold, one.script}, size / 12);
+				if (size > 24 || one.script != Script::korean)
+					put(one.text, size, {Weight::bold, one.script}, size / 12);
 		put("Quenmoor 퀸무어", 86, {Weight::logo, Script::korean}, 0);
 	}
 	Atlas::shared().paint(sheet, sprites);
