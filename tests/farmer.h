@@ -20,6 +20,7 @@ struct Farmer {
 	GameState& state() { return *game->state; }
 	const std::string& map() const { return game->here->map_id; }
 	bool ready() const { return game->here && !game->blocked(); }
+	int pad_number() const { return pad; }
 	bool wait();  // until the world takes input
 
 	// ---- screens and talks

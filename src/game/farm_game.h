@@ -2,16 +2,17 @@
 // The scene root: the game as it is lived (lived_game.h), with its window, its picture and the player's hand. It owns
 // everything and tells everybody when it is their turn. Its functions are cut by task:
 //
-//   start.cpp    the program's start            actions.cpp   what the hand holds, used on a tile
-//   frame.cpp    the order of a frame           interact.cpp  talk, take, open: a press on a tile
-//   input.cpp    keys, mouse, fingers           sights.cpp    what is seen and heard of a map
-//   leaving.cpp  the end of the program
+//   start.cpp    the program's start                               input.cpp     keys, mouse, fingers
+//   frame.cpp    the order of a frame, the way of the feet         leaving.cpp   the end of the program
+//   sights.cpp   what is seen and heard of a map
 //
-// Beside it: camera.h, click_walk.h, modules.h (what they are told), services.h (places that do something), item_use.h.
+// Beside it: hand.h (what the player does), camera.h, click_walk.h, modules.h (what they are told), services.h (places
+// that do something), item_use.h.
 #include "engine/app.h"
 #include "game/camera.h"
 #include "game/click_walk.h"
 #include "game/gamepad.h"
+#include "game/hand.h"
 #include "game/lived_game.h"
 #include "game/page_hooks.h"
 #include "game/services.h"
@@ -31,22 +32,26 @@ public:
 	void draw() override;
 
 	void request_exit() override;
-	void refresh_tiles(const std::vector<Tile>&) override;
-	void light_sky();  // after a change of hour or weather
 
 	// ---- what is in the hand
 	const Stack* in_hand() const { return state ? state->hotbar_slot() : nullptr; }
-	void update_held();  // shows it, after a change of the inventory
+	void update_held() { hand.show(); }  // at once; else with the next frame
 	void select_hotbar(int64_t slot) override;
-	void use_selected(int charge_level = 0);
-	bool interact(Tile, bool quiet = false);  // true: the press was taken
 	void try_roll();
 
+	// ---- what is seen
+	void light_sky() override;
+	void refresh_tiles(const std::vector<Tile>&) override;
 	void shake(float amount) override { eye.shake(amount); }
+	void flash(float strength) override { sky.flash = std::max(sky.flash, strength); }
+	void set_lamp(Tile, float radius, float strength, float flicker) override;
+	std::shared_ptr<Sight> look_at(Sight sight) override { return eye.look_at(std::move(sight)); }
 
-	void stop_charging() override;
+	void stop_charging() override { hand.stop(); }
 	void cancel_click_move() override;
-	void aim_ahead() override { pointed_at = -10; }
+	void aim_ahead() override { hand.aim_ahead(); }
+	std::optional<Pointed> pointed() const override { return hand.pointed(); }
+	double world_time() const { return elapsed; }  // seconds
 
 	bool blocked() const { return holds || ui->blocks_world(); }  // the world takes no input
 
@@ -55,6 +60,7 @@ public:
 	FollowCamera eye{view.camera};
 	UiRoot root;
 	Gamepad pad{root};
+	Hand hand{*this};
 
 private:
 	friend class PageHooks;
@@ -69,6 +75,7 @@ private:
 	void play(float seconds);
 	void walk(float seconds);
 	void stand_still(float seconds);
+	void arrive();
 	void check_ways_out(float seconds);
 	void take_door(const Door&);
 	void take_way_out(const Warp&);
@@ -88,26 +95,8 @@ private:
 	bool press(const Event&);
 	void turn_hotbar(int step);
 	void zoom(float by);
-	void walk_or_touch(vec2 pixel);
+	void right_press(vec2 pixel);
 	void touch_pad(const std::string& pad, bool down);
-
-	// actions.cpp
-	void aim();
-	void show_cursor();
-	bool aims_at_tile() const;  // the thing in the hand is used on one
-	void primary_pressed();
-	void primary_released();
-	void grow_charge(float seconds);
-	int charge_levels() const;
-	void begin_tool(const std::string& id, int charge_level);
-	void begin_quick(Deed::Kind);
-	std::vector<Tile> charge_tiles(Tile centre, int level) const;
-	void take_effect(const Player::Done&);
-	void swing_lands(const Deed&);
-	void harvest_with_scythe(std::vector<Tile>& tiles);
-
-	// interact.cpp
-	bool harvest_by_hand(Tile);
 
 	// leaving.cpp
 	bool close_window();
@@ -117,18 +106,14 @@ private:
 	std::vector<Listener> listeners;
 	Ref<MapView> scenery;
 	Ref<ObjectLayer> things;
-	Ref<Shape> cursor, goal_mark;
-	std::shared_ptr<Material> cursor_material;
+	Ref<Shape> goal_mark;
 
 	double elapsed = 0;       // of the world's seconds
 	float warp_rest = 0;      // seconds in which no way out is taken
 	float picture_scale = 1;  // how many pixels the world has for each of the window
-	double pointed_at = -10;  // when the pointer last moved; it aims for a while
-	vec2 pointer{-1};         // where that was
-	float charge = 0;         // of the tool in hand, in levels
-	bool charging = false;
-	bool tap_taken = false;  // a finger's press did something, so that its release does nothing
 	ClickWalk route;
+	std::optional<Tile> goal;          // a thing that the route leads up to
+	bool was_blocked = false;          // as the present event came in: a press that ends a chat line does nothing else
 	Holds leaving;                     // an exit is asked for or carried out
 	std::optional<double> leave_wish;  // when the window's close button was pressed while something else went on
 	double real_time = 0;

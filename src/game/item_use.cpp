@@ -1,7 +1,6 @@
 #include "game/item_use.h"
 
 #include "api/animals.h"
-#include "api/fishing.h"
 #include "api/mines.h"
 #include "data/db.h"
 #include "data/l10n.h"
@@ -40,6 +39,18 @@ void ItemUse::eat(Game& game, int slot) {
 	game.player.act(HumanAction::eat, {}, 1.4f);
 	game.sfx("eat");
 	game.refresh_hud();
+}
+
+// ---- what is used how
+
+bool ItemUse::is_placed(const Item& item) {
+	return item.place != Place::nowhere || item.cat == Category::craftable || item.cat == Category::decor ||
+		   item.cat == Category::furniture;
+}
+
+bool ItemUse::works_on_tiles(const Item& item) {
+	return item.cat == Category::tool || item.cat == Category::weapon || item.cat == Category::fertilizer ||
+		   item.cat == Category::seeds || is_placed(item);
 }
 
 // ---- what acts at once
@@ -91,7 +102,10 @@ Res ItemUse::place_item(Game& game, Tile tile, const std::string& id) {
 
 // ---- tools and weapons that belong to modules
 
-void ItemUse::use_special_tool(Game& game, const std::string& id, Tile tile) { game.ask<Animals>().use_tool(id, tile); }
+void ItemUse::use_special_tool(Game& game, const std::string& id, Tile tile) {
+	if (DB::item(id).tool == "rod") game.ui->toast(L::t("game_systems.fishing_press.1"));  // nobody took the press
+	else game.ask<Animals>().use_tool(id, tile);
+}
 
 void ItemUse::swing_weapon(Game& game, int slot) {
 	const Stack* weapon = stack_in(game, slot);
@@ -99,11 +113,6 @@ void ItemUse::swing_weapon(Game& game, int slot) {
 	if (game.player.act(HumanAction::sword, {.kind = Deed::sword, .id = weapon->id, .target = game.target}, 1))
 		game.sfx("sword", -6);
 }
-
-void ItemUse::fishing_press(Game& game) {
-	if (!game.ask<Fishing>().press()) game.ui->toast(L::t("game_systems.fishing_press.1"));
-}
-void ItemUse::fishing_release(Game& game) { game.ask<Fishing>().release(); }
 
 // ---- what follows from a tile rule
 

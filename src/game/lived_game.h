@@ -45,6 +45,8 @@ public:
 	void harvest_wave(const std::vector<ChainLink>&);
 
 	void refresh_hud() override;
+	void jackpot(vec3) override;
+	void play_music() override;
 	void sfx(std::string_view sound, float volume_db = 0, double pitch = 1) override;
 
 protected:
@@ -82,7 +84,6 @@ private:
 	void place_player(std::optional<Tile>, Tile facing);
 	void store_drops(GameState&, const std::vector<Effects::Loose>&) const;
 	void stash_drops();
-	void play_music();
 
 	// results.cpp
 	struct Gathered {  // one tile of a harvest wave, shown when its turn comes
@@ -95,7 +96,6 @@ private:
 	Task<> show_harvest(float after, Gathered);
 	Task<> praise_chain(float after, int length);
 	void show(const Gathered&);
-	void jackpot(Tile);
 
 	// player.cpp, night.cpp
 	bool collect(Stack&);

@@ -90,6 +90,7 @@ void LivedGame::load_map(std::string map_id) {
 	Object& made = view.scene.add<Object>("world");
 	world = made;
 	entities = made.add<Object>("entities");
+	map_look = {};
 	Hooks::enter_map(*this, *here);  // may add what is shown next
 	show_map();
 	play_music();

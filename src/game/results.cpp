@@ -36,18 +36,18 @@ void LivedGame::apply_result(const Res& res, Tile at) {
 	}
 	refresh_tiles(res.changed);
 	for (const Reveal& one: res.reveal) fx.quality_star(middle(one.tile), one.q);
-	if (res.jackpot) jackpot(at);
+	if (res.jackpot) jackpot(middle(at));
 	if (res.open_chest) ui->open_menu("chest", {.of = to_key(*res.open_chest)});
 	refresh_hud();
 }
 
-void LivedGame::jackpot(Tile tile) {
+void LivedGame::jackpot(vec3 place) {
 	sfx("jackpot", -2);
 	ask<Juice>().hitstop(0.12f);
 	shake(0.22f);
-	fx.burst(Burst::gold, middle(tile, 0.4f), 28, 1.4f);
-	fx.burst(Burst::sparkle, middle(tile, 0.8f), 14);
-	fx.text(middle(tile, 0.3f), "@{game.jackpot}", "ffd35a", 60);
+	fx.burst(Burst::gold, place + vec3(0, 0.4f, 0), 28, 1.4f);
+	fx.burst(Burst::sparkle, place + vec3(0, 0.8f, 0), 14);
+	fx.text(place + vec3(0, 0.3f, 0), "@{game.jackpot}", "ffd35a", 60);
 }
 
 // ---- a wave: all is harvested at once, and shown ring by ring, each a note higher
@@ -85,7 +85,7 @@ void LivedGame::show(const Gathered& one) {
 	for (const Fx& effect: one.res.fx) ItemUse::play_fx(*this, effect);
 	if (one.sounds) sfx("harvest", -3, one.pitch);
 	if (one.quality > 0) fx.quality_star(middle(one.tile), one.quality, one.loud);
-	if (one.res.jackpot) jackpot(one.tile);
+	if (one.res.jackpot) jackpot(middle(one.tile));
 }
 
 // Both end with the map.

@@ -20,6 +20,8 @@ void FarmGame::show_map() {
 void FarmGame::light_sky() {
 	if (!here) return;
 	sky.enter(*here->def, state->weather, state->season);
+	view.values.set("ice", map_look.ice);
+	view.lamp.range += map_look.lamp;
 	sky.apply(state->time);
 }
 

@@ -1,32 +1,13 @@
 // The program's start.
 #include "api/sounds.h"
 #include "engine/graphics.h"
-#include "engine/mesh_kit.h"
 #include "engine/page.h"
 #include "engine/sound.h"
 #include "game/farm_game.h"
 
-constexpr float TILE_MARK = 1.04f;  // the cursor reaches a little over its tile
-
-static ModelRef tile_square() {
-	return std::make_shared<Model>([](MeshKit& kit) {
-		constexpr float half = TILE_MARK / 2;
-		kit.quad({-half, 0, -half}, {-half, 0, half}, {half, 0, half}, {half, 0, -half}, {});
-	});
-}
-
 FarmGame::FarmGame(Device device) : root(*this, tasks, device) {
 	player.visible = false;
-	const ModelRef square = tile_square();
-	const auto add_mark = [&](const char* name, vec4 tint) {
-		const auto material = std::make_shared<Material>("cursor", Blend::over);
-		material->set("tint", tint);
-		Shape& mark = view.scene.add<Shape>(name, square, material, false);
-		mark.visible = false;
-		return std::pair(Ref<Shape>(mark), material);
-	};
-	std::tie(cursor, cursor_material) = add_mark("cursor", {1, 0.98f, 0.92f, 0.9f});
-	goal_mark = add_mark("goal", {0.55f, 1, 0.65f, 0.9f}).first;
+	goal_mark = Hand::mark(view, "goal", std::make_shared<Material>("cursor", Blend::over), {0.55f, 1, 0.65f, 0.9f});
 	set_up_picture();
 	connect();
 	own_modules = Hooks::make_modules(*this);
@@ -40,7 +21,7 @@ FarmGame::~FarmGame() { end(); }
 
 void FarmGame::connect() {
 	player.walkable = [this](vec2 point) { return walkable({int(std::floor(point.x)), int(std::floor(point.y))}); };
-	listeners.push_back(player.contact.listen([this](const Player::Done& done) { take_effect(done); }));
+	listeners.push_back(player.contact.listen([this](const Player::Done& done) { hand.take_effect(done); }));
 	listeners.push_back(player.finished.listen([this] { update_held(); }));
 	listeners.push_back(player.stepped.listen([this] { step_sound(); }));
 	listeners.push_back(sky.thunder.listen([this] { sfx("thunder", -4); }));
