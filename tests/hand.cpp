@@ -268,7 +268,7 @@ struct Winter : Module {
 };
 }
 
-TEST_CASE("a module sets the look of its map, and the pointer names a place on the ground") {
+TEST_CASE("a module sets the look of its map and lamps on the ground, and the pointer names a place on the ground") {
 	Handy one;
 	Winter winter(*one.game);
 	one.game->modules.push_back(&winter);
@@ -284,6 +284,19 @@ TEST_CASE("a module sets the look of its map, and the pointer names a place on t
 	std::erase(one.game->modules, &winter);
 
 	const Tile tile = one.game->player.tile() + Tile{2, 1};
+	const auto lit = [&] {  // the ground there
+		const Values& world = one.game->view.values;
+		const Picture& light = std::get<TextureRef>(*world.get("floor_light"))->picture();
+		const vec4 area = std::get<vec4>(*world.get("floor_area"));
+		const vec2 part = (vec2(tile.col, tile.row) + 0.5f - vec2(area.x, area.y)) * vec2(area.z, area.w);
+		return int(*light.at(int(part.x * float(light.size.x)), int(part.y * float(light.size.y))));
+	};
+	const int before = lit();
+	for (const float radius: {3.f, 0.f}) {
+		one.game->set_lamp(tile, radius, 1, 0), one.play.frames(2);
+		CHECK((lit() > before + 50) == (radius > 0));
+	}
+
 	one.play.point(one.pixel(tile)), one.play.frames(2);
 	for (const bool fresh: {true, false}) {
 		const std::optional<Pointed> at = one.game->pointed();

@@ -106,8 +106,9 @@ void FollowCamera::follow(const MapDef& map, Focus player, float& shown, float a
 	std::optional<Focus> to = now ? focus_of(map, *now, aspect) : std::nullopt;
 	if (bool(to) != bool(shows) || (to && !same(*now, *shows))) {
 		left = {looked_at, shown};
-		passed = 0, lasts = to ? now->seconds : shows->seconds;
+		passed = 0, lasts = shows && showing.expired() ? shows->seconds : now->seconds;  // back as it came
 		shows = to ? std::optional(*now) : std::nullopt;
+		showing = now;
 	}
 	if (to) shows->seconds = now->seconds;
 	if (!to) to = {goal(map, player.at, shown, aspect), player.size};

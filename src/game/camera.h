@@ -42,6 +42,7 @@ private:
 	vec3 looked_at{0};
 	float jolt = 0, time = 0;
 	std::vector<std::weak_ptr<Sight>> sights;
+	std::weak_ptr<Sight> showing;
 	std::optional<Sight> shows;   // as it was when the way there began
 	Focus left{};                 // where that was
 	float passed = 0, lasts = 0;  // seconds on the way

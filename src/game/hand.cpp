@@ -81,7 +81,7 @@ void Hand::aim() {
 
 bool Hand::aims_at_tile() const {
 	const Stack* held = game.in_hand();
-	if (!held || game.holds || DB::item(held->id).tool == "rod") return false;
+	if (!held || game.holds || game.empty_hands || DB::item(held->id).tool == "rod") return false;
 	switch (DB::category(held->id)) {
 	case Category::tool:
 	case Category::seeds:
