@@ -23,10 +23,12 @@ struct Visitor : GameUI {
 		heard += "say " + text + "; ";
 		co_return;
 	}
-	Task<> show_letter(Letter letter) override {
-		heard += "letter " + letter.title + "; ";
+	Task<std::string> show(std::string name, Opening how) override {
+		const auto* const letter = std::any_cast<Letter>(&how.with);
+		heard += name + " " + (letter ? letter->title : how.of) + "; ";
 		meanwhile();
-		co_return;
+		if (how.moment) how.moment();
+		co_return std::string();
 	}
 	bool open_menu(std::string name, Opening opening) override {
 		heard += "open " + name + " " + opening.of + opening.tab + "; ";

@@ -38,12 +38,6 @@ bool FarmGame::key(Key key) {
 	case Key::tab:
 		if (rows > 1) select_hotbar((row + 1) % rows * 12 + column);
 		return true;
-	case Key::e:
-	case Key::i:
-	case Key::escape: return ui->open_menu("inventory"), true;
-	case Key::m: return ui->open_menu("map"), true;
-	case Key::f:
-	case Key::j: return ui->open_menu("journal"), true;
 	case Key::enter:
 	case Key::t: return ui->open_chat(), true;
 	case Key::c:
@@ -53,7 +47,7 @@ bool FarmGame::key(Key key) {
 		cancel_click_move();
 		aim();
 		return interact(target), true;
-	default: return false;
+	default: return root.open_with(key);
 	}
 }
 
@@ -104,7 +98,6 @@ void FarmGame::touch_pad(const std::string& button, bool down) {
 	if (button == "use") return down ? primary_pressed() : primary_released();
 	if (!down) return;
 	if (button == "talk") aim(), interact(target);
-	if (button == "bag") ui->open_menu("inventory");
 	if (button == "roll") try_roll();
 }
 
