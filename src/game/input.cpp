@@ -9,7 +9,7 @@ bool FarmGame::event(Stage stage, const Event& event) {
 	if (!here || blocked()) return false;
 	if (event.mark == Input::LOOKED_AWAY) stop_charging();  // or the release would swing the tool
 	switch (event.kind) {
-	case Event::key_down: return !event.repeat && key(event.key);
+	case Event::key_down: return !event.repeat && (key(event.key) || root.open_with(event.key));
 	case Event::key_up:
 		if (event.key != Key::c && event.key != Key::space) return false;
 		return primary_released(), true;
@@ -38,6 +38,12 @@ bool FarmGame::key(Key key) {
 	case Key::tab:
 		if (rows > 1) select_hotbar((row + 1) % rows * 12 + column);
 		return true;
+	case Key::e:
+	case Key::i:
+	case Key::escape: return ui->open_menu("inventory"), true;
+	case Key::m: return ui->open_menu("map"), true;
+	case Key::f:
+	case Key::j: return ui->open_menu("journal"), true;
 	case Key::enter:
 	case Key::t: return ui->open_chat(), true;
 	case Key::c:
@@ -47,7 +53,7 @@ bool FarmGame::key(Key key) {
 		cancel_click_move();
 		aim();
 		return interact(target), true;
-	default: return root.open_with(key);
+	default: return false;
 	}
 }
 
@@ -98,6 +104,7 @@ void FarmGame::touch_pad(const std::string& button, bool down) {
 	if (button == "use") return down ? primary_pressed() : primary_released();
 	if (!down) return;
 	if (button == "talk") aim(), interact(target);
+	if (button == "bag") ui->open_menu("inventory");
 	if (button == "roll") try_roll();
 }
 
