@@ -16,7 +16,7 @@ static ModelRef tile_square() {
 	});
 }
 
-FarmGame::FarmGame(Device device) : root(*this, tasks, all_screens(), device) {
+FarmGame::FarmGame(Device device) : root(*this, tasks, device) {
 	player.visible = false;
 	const ModelRef square = tile_square();
 	const auto add_mark = [&](const char* name, vec4 tint) {

@@ -15,8 +15,8 @@ Device Device::present() {
 	return {Platform::handheld() || forced, plain ? 1 : std::max(1.f, Platform::density())};
 }
 
-UiRoot::UiRoot(Game& whole, Tasks& tasks, Screens screens_known, Device on)
-	: known(std::move(screens_known)),
+UiRoot::UiRoot(Game& whole, Tasks& tasks, Device on, Screens all)
+	: known(std::move(all)),
 	  game(whole),
 	  device(on),
 	  widgets(tasks) {

@@ -3,7 +3,7 @@
 // conversation speak, and fits all of it to the window and to what the player has in hand.
 //
 // The scene root hands on events, frames and drawing. Tasks that talk end before the interface does:
-//   Tasks tasks; Game game; UiRoot ui{game, tasks, all_screens()}; Scope scope{tasks};     // in this order
+//   Tasks tasks; Game game; UiRoot ui{game, tasks}; Scope scope{tasks};     // in this order
 #include "api/game.h"
 #include "ui/chat.h"
 #include "ui/dialogue_box.h"
@@ -22,7 +22,7 @@ struct Device {
 
 class UiRoot : public GameUI {
 public:
-	UiRoot(Game&, Tasks&, Screens, Device = Device::present());
+	UiRoot(Game&, Tasks&, Device = Device::present(), Screens = all_screens());
 	~UiRoot() override;
 
 	bool event(Stage, const Event&);

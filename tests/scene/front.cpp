@@ -57,7 +57,7 @@ Screens Front::samples() {
 	return all;
 }
 
-Front::Front(Device device, Screens screens) : ui(game, tasks, std::move(screens), device) {
+Front::Front(Device device, Screens screens) : ui(game, tasks, device, std::move(screens)) {
 	auto& meadow = ui.widgets.page.add<Layer>();
 	meadow.order = -1;
 	add_meadow(meadow);
