@@ -177,6 +177,19 @@ void MapView::find_lamps() {
 					glow.strength, glow.flicker});
 }
 
+void MapView::set_lamp(Tile tile, float radius, float strength, float flicker) {
+	if (radius > 0) set_down.set(tile, {middle_of(tile, 1, 1) + vec3(0, 0.03f, 0), radius, strength, flicker});
+	else set_down.erase(tile);
+	lamps_changed = true;
+}
+
+void MapView::update_lamps() {
+	if (!std::exchange(lamps_changed, false)) return;
+	std::vector<FloorLamp> all = lights;
+	for (const auto& each: set_down) all.push_back(each.second);
+	floor_picture->replace(floor_light(land, all));
+}
+
 void MapView::light(Values& world) const {
 	world.set("floor_light", floor_picture);
 	const vec2 size(def->width + 2 * land.skirt, def->height + 2 * land.skirt);
