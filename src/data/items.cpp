@@ -585,7 +585,7 @@ constexpr Item rows[] = {
 	{.id = "golden_pumpkin", .cat = special, .price = 2500, .model = {.family = "golden_pumpkin"}},
 	{.id = "acorn_scroll", .cat = special, .stack = 1, .model = {.family = "scroll", .c = 0xe8d8a8, .c2 = 0x6a9a4a}},
 	{.id = "lost_axe", .cat = special, .stack = 1, .model = {.family = "tool_axe", .c = 0x8a8278, .c2 = 0x7a5230}},
-	{.id = "mayor_glasses", .cat = special, .stack = 1, .model = {.family = "glasses"}},
+	{.id = "mayor_glasses", .cat = special, .stack = 1, .model = {.family = "glasses", .c = 0xc8a040, .c2 = 0xd8e8f0}},
 	{.id = "rusty_key", .cat = special, .stack = 1, .model = {.family = "key"}},
 	{.id = "backpack", .cat = special, .buy = 2000, .stack = 1, .model = {.family = "backpack"}},
 	{.id = "star_token", .cat = special, .model = {.family = "token"}},

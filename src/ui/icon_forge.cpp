@@ -86,7 +86,8 @@ void IconForge::place_models() {
 			const vec3 seen = turn * (vertex.position - centre);
 			reach = std::max({reach, std::abs(glm::dot(seen, right)), std::abs(glm::dot(seen, up))});
 		}
-		const float scale = std::min(FILLED / std::max({size.x, 1.1f * size.y, size.z, 0.05f}), AT_MOST / 2 / reach);
+		const float scale = ItemModels::part_of_picture(batch[placed]) *
+							std::min(FILLED / std::max({size.x, 1.1f * size.y, size.z, 0.05f}), AT_MOST / 2 / reach);
 		const float column = float(placed % size_t(GRID)), row = float(placed / size_t(GRID));
 		constexpr float MIDDLE = (GRID - 1) / 2.f;
 		Shape& shape = sheet->scene.add<Shape>(batch[placed], model, KitMaterial::shared());

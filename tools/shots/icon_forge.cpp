@@ -7,6 +7,8 @@
 #include "ui/icon_forge.h"
 #include "ui/kit.h"
 
+#include <cmath>
+
 namespace {
 struct Slots : Program {
 	Slots(int columns, float side, size_t from, size_t count) {
@@ -16,7 +18,9 @@ struct Slots : Program {
 			if (from > 0 && from--) continue;
 			if (count-- == 0) break;
 			auto& slot = grid.add<UI::Panel>(Kit::box(Kit::SLOT, Kit::SLOT_EDGE, 1, 4, 0, 4));
-			icons.bind(slot.add<UI::Image>(UI::Art(), vec2(side)), std::string(item.id));
+			auto& picture = slot.add<UI::Image>(UI::Art(), vec2(side));
+			icons.bind(picture, std::string(item.id));
+			pictures.push_back({&item, &picture});
 		}
 	}
 	void frame(double seconds) override { tasks.frame(seconds), icons.frame(), ui.frame(seconds), tasks.end_frame(); }
@@ -24,22 +28,73 @@ struct Slots : Program {
 	Tasks tasks;
 	UI::Interface ui{tasks};
 	IconForge icons;
+	std::vector<std::pair<const Item*, const UI::Widget*>> pictures;
 };
+
+Picture drawn(ivec2 window, Slots*& shown, int columns, float side, size_t from, size_t count) {
+	App::close();
+	const auto make = [&] {
+		auto made = std::make_unique<Slots>(columns, side, from, count);
+		shown = made.get();
+		return made;
+	};
+	if (!App::open({"", window}, make)) return {};
+	do App::step(0.1, false);
+	while (shown->icons.working());
+	App::step(0.1);
+	return App::picture();
+}
+
+// How unlike two pictures are: the mean difference of their colours, over small squares of three by three pixels, as
+// the eye sees them at this size.
+double unlike(const Picture& a, const Picture& b) {
+	double sum = 0;
+	int squares = 0;
+	for (int y = 0; y + 3 <= a.size.y; y += 3)
+		for (int x = 0; x + 3 <= a.size.x; x += 3, ++squares)
+			for (int channel = 0; channel < 3; ++channel) {
+				int off = 0;
+				for (int i = 0; i < 9; ++i)
+					off += a.at(x + i % 3, y + i / 3)[channel] - b.at(x + i % 3, y + i / 3)[channel];
+				sum += off * off / 81.0;
+			}
+	return std::sqrt(sum / squares);
+}
 }
 
 static const Shot slots("slots", "columns=14 side=44 from=0 count=126: icons of items as they are shown in slots",
 	[](const Wanted& wanted) {
-		App::close();
 		Slots* shown = nullptr;
-		const auto make = [&] {
-			auto made = std::make_unique<Slots>(int(wanted.number("columns", 14)), wanted.number("side", 44),
-				size_t(wanted.number("from", 0)), size_t(wanted.number("count", 126)));
-			shown = made.get();
-			return made;
+		return drawn(wanted.size, shown, int(wanted.number("columns", 14)), wanted.number("side", 44),
+			size_t(wanted.number("from", 0)), size_t(wanted.number("count", 126)));
+	});
+
+static const Shot twins("twins",
+	"count=40 from=0: the pairs of items whose pictures in slots are most alike, and their names",
+	[](const Wanted& wanted) {
+		constexpr int side = 44, a_page = 126;
+		std::vector<std::pair<const Item*, Picture>> all;
+		for (size_t from = 0; from < ITEMS.size(); from += a_page) {
+			Slots* shown = nullptr;
+			const Picture page = drawn({1280, 720}, shown, 14, side, from, a_page);
+			for (const auto& [item, picture]: shown->pictures)
+				all.emplace_back(item, page.cut(ivec2(picture->area().at), ivec2(side)));
+		}
+		struct Pair {
+			double apart;
+			size_t a, b;
 		};
-		if (!App::open({"", wanted.size}, make)) return Picture();
-		do App::step(0.1, false);
-		while (shown->icons.working());
-		App::step(0.1);
-		return App::picture();
+		std::vector<Pair> pairs;
+		for (size_t a = 0; a < all.size(); ++a)
+			for (size_t b = a + 1; b < all.size(); ++b) pairs.push_back({unlike(all[a].second, all[b].second), a, b});
+		std::sort(pairs.begin(), pairs.end(), [](const Pair& x, const Pair& y) { return x.apart < y.apart; });
+		std::vector<Picture> cells;
+		const size_t from = size_t(wanted.number("from", 0)), to = from + size_t(wanted.number("count", 40));
+		for (size_t i = from; i < std::min(to, pairs.size()); ++i) {
+			const auto [apart, a, b] = pairs[i];
+			std::printf("%5.1f  %.*s  %.*s\n", apart, int(all[a].first->id.size()), all[a].first->id.data(),
+				int(all[b].first->id.size()), all[b].first->id.data());
+			cells.push_back(all[a].second), cells.push_back(all[b].second), cells.emplace_back(ivec2(side));
+		}
+		return sheet(cells, 15);
 	});

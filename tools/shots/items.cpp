@@ -33,7 +33,7 @@ static Picture cell(const Item& item, int side, float yaw, bool name) {
 	const ModelRef model = ModelCache::item(item.id);
 	const Box box = model->bounds();
 	const vec3 size = box.size();
-	const float scale = 0.78f / std::max({size.x, 1.1f * size.y, size.z, 0.05f});
+	const float scale = ItemModels::part_of_picture(item.id) * 0.78f / std::max({size.x, 1.1f * size.y, size.z, 0.05f});
 	Shape& shape = view.scene.add<Shape>("item", model, KitMaterial::shared());
 	shape.rotation.y = yaw - 0.35f, shape.scale = vec3(scale);
 	shape.position = -(yawed(yaw - 0.35f) * box.centre()) * scale;
