@@ -6,6 +6,7 @@
 #include "engine/ui/ui.h"
 #include "ui/icon_forge.h"
 #include "ui/kit.h"
+#include "world/models/item_models.h"
 
 #include <cmath>
 
@@ -45,20 +46,25 @@ Picture drawn(ivec2 window, Slots*& shown, int columns, float side, size_t from,
 	return App::picture();
 }
 
-// How unlike two pictures are: the mean difference of their colours, over small squares of three by three pixels, as
-// the eye sees them at this size.
-double unlike(const Picture& a, const Picture& b) {
-	double sum = 0;
-	int squares = 0;
-	for (int y = 0; y + 3 <= a.size.y; y += 3)
-		for (int x = 0; x + 3 <= a.size.x; x += 3, ++squares)
+// A picture as the eye sees it at this size: the mean colours of small squares, apart from the ground.
+std::vector<float> seen(const Picture& picture) {
+	std::vector<float> all;
+	for (int y = 0; y + 3 <= picture.size.y; y += 3)
+		for (int x = 0; x + 3 <= picture.size.x; x += 3)
 			for (int channel = 0; channel < 3; ++channel) {
-				int off = 0;
+				int sum = 0;
 				for (int i = 0; i < 9; ++i)
-					off += a.at(x + i % 3, y + i / 3)[channel] - b.at(x + i % 3, y + i / 3)[channel];
-				sum += off * off / 81.0;
+					sum += picture.at(x + i % 3, y + i / 3)[channel] - picture.at(0, 0)[channel];
+				all.push_back(float(sum) / 9);
 			}
-	return std::sqrt(sum / squares);
+	return all;
+}
+
+// 0: the same; 1: as unlike as each is unlike an empty slot.
+float unlike(const std::vector<float>& a, const std::vector<float>& b) {
+	float apart = 0, both = 1;
+	for (size_t i = 0; i < a.size(); ++i) apart += (a[i] - b[i]) * (a[i] - b[i]), both += a[i] * a[i] + b[i] * b[i];
+	return std::sqrt(2 * apart / both);
 }
 }
 
@@ -77,22 +83,27 @@ static const Shot twins("twins",
 		for (size_t from = 0; from < ITEMS.size(); from += a_page) {
 			Slots* shown = nullptr;
 			const Picture page = drawn({1280, 720}, shown, 14, side, from, a_page);
-			for (const auto& [item, picture]: shown->pictures)
-				all.emplace_back(item, page.cut(ivec2(picture->area().at), ivec2(side)));
+			for (const auto& [item, picture]: shown->pictures) {
+				const ItemModels::Recipe* recipe = ItemModels::find(item->id);
+				if (recipe && recipe->family == item->model.family)  // others borrow their look
+					all.emplace_back(item, page.cut(ivec2(picture->area().at), ivec2(side)));
+			}
 		}
+		std::vector<std::vector<float>> looks;
+		for (const auto& [item, picture]: all) looks.push_back(seen(picture));
 		struct Pair {
-			double apart;
+			float apart;
 			size_t a, b;
 		};
 		std::vector<Pair> pairs;
 		for (size_t a = 0; a < all.size(); ++a)
-			for (size_t b = a + 1; b < all.size(); ++b) pairs.push_back({unlike(all[a].second, all[b].second), a, b});
+			for (size_t b = a + 1; b < all.size(); ++b) pairs.push_back({unlike(looks[a], looks[b]), a, b});
 		std::sort(pairs.begin(), pairs.end(), [](const Pair& x, const Pair& y) { return x.apart < y.apart; });
 		std::vector<Picture> cells;
 		const size_t from = size_t(wanted.number("from", 0)), to = from + size_t(wanted.number("count", 40));
 		for (size_t i = from; i < std::min(to, pairs.size()); ++i) {
 			const auto [apart, a, b] = pairs[i];
-			std::printf("%5.1f  %.*s  %.*s\n", apart, int(all[a].first->id.size()), all[a].first->id.data(),
+			std::printf("%.2f  %.*s  %.*s\n", apart, int(all[a].first->id.size()), all[a].first->id.data(),
 				int(all[b].first->id.size()), all[b].first->id.data());
 			cells.push_back(all[a].second), cells.push_back(all[b].second), cells.emplace_back(ivec2(side));
 		}

@@ -24,6 +24,8 @@ static vec3 setting(MeshKit& kit, const Look& look) {
 static void gem_ring(MeshKit& kit, const Look& look) {
 	const vec3 top = setting(kit, look);
 	kit.kind = KIND_GLASS;
+	if (names(look, "jade_ring"))
+		return kit.sphere(top + UP * 0.09f, {0.115f, 0.085f, 0.1f}, look.c2, 12, 7);  // polished
 	cut_gem(kit, top + UP * 0.085f, 0.115f, 0.055f, 0.08f, 8, 0.5f, look.c2, pitched(0.3f));
 }
 static void vampire_ring(MeshKit& kit, const Look& look) {

@@ -67,7 +67,7 @@ static void scroll(MeshKit& kit, const Look& look) {
 		kit.sphere(from + along * (end > 0 ? end + 0.04f : -0.04f), 0.03f, look.c3.darkened(0.2f), 8, 5);
 	}
 	const vec3 middle = UP * 0.12f;
-	kit.torus(middle, 0.084f, 0.016f, look.c2, 14, 6, basis);
+	for (const float off: {-0.03f, 0.f, 0.03f}) kit.torus(middle + along * off, 0.08f, 0.018f, look.c2, 14, 6, basis);
 	kit.sphere(middle + vec3(0, -0.02f, 0.09f), {0.035f, 0.035f, 0.015f}, look.c3, 8, 5);
 }
 
@@ -257,7 +257,7 @@ static void flute(MeshKit& kit, const Look& look) {
 	for (const float end: {0.f, 0.6f}) kit.sphere(from + along * end, 0.06f, look.c.darkened(0.06f));
 	for (int i = 0; i < 5; ++i) {
 		const auto [at, normal] = skin(bare, from + along * (0.18f + 0.075f * float(i)), {0, 0.8f, 0.5f});
-		dot(kit, at, normal, 0.014f, look.c2, 0.4f);
+		dot(kit, at, normal, 0.024f, look.c2.darkened(0.35f), 0.3f);
 	}
 	kit.torus(from + along * 0.08f, 0.05f, 0.01f, look.c3.darkened(0.1f), 12, 5, basis);
 }

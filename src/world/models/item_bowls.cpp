@@ -11,7 +11,7 @@ static void serving_bowl(MeshKit& kit, Colour c, Colour band) {
 			{0.19f, 0.11f}, {0, 0.09f}},
 		c,
 		{.sides = 18,
-			.bands = {c.darkened(0.15f), c.darkened(0.08f), c, band, band, c, c.darkened(0.1f), c.darkened(0.12f)}});
+			.bands = {c.darkened(0.15f), c.darkened(0.08f), c, c, band, c, c.darkened(0.1f), c.darkened(0.12f)}});
 }
 
 static void soup(MeshKit& kit, const Look& look) {

@@ -197,7 +197,8 @@ static void whole_fish(MeshKit& kit, const Look& look) {
 	const Colour c = look.c;
 	dinner_plate(kit);
 	{
-		const Pose pose(kit, pitched(-PI / 2), {0, 0.055f, 0});  // on its side, its back away from the viewer
+		const Pose pose(
+			kit, pitched(-PI / 2) * 1.35f, {0.01f, 0.055f, -0.03f});  // on its side, its back away from the viewer
 		Loft body = {.back = c.darkened(0.12f), .flank = c, .belly = c.lightened(0.15f), .ring = 8};
 		for (const vec2 at: stations) {
 			body.path.push_back({-0.22f + 0.36f * at.x, 0, 0});
@@ -212,7 +213,15 @@ static void whole_fish(MeshKit& kit, const Look& look) {
 		poly(kit, {{0.13f, 0.02f, 0}, {0.13f, -0.02f, 0}, {0.22f, -0.07f, 0}, {0.18f, 0, 0}, {0.22f, 0.07f, 0}},
 			c.darkened(0.1f));
 	}
-	lemon_wedge(kit, {0.17f, 0.03f, 0.14f});
+	const Colour side = names(look, "salmon_dinner") ? look.c3 : look.c2;
+	if (names(look, "salmon_dinner") || names(look, "crispy_bass"))
+		for (int i = 0; i < 5; ++i)  // beans or chips
+			kit.box({0.02f + 0.045f * float(i), 0.035f + 0.012f * float(i % 2), 0.17f - 0.02f * float(i)},
+				{0.028f, 0.026f, 0.13f}, side, yawed(0.5f * float(i % 3) - 0.7f));
+	else
+		for (int i = 0; i < 3; ++i)  // slices of lemon, or whatever is the surprise
+			kit.cylinder({0.05f + 0.06f * float(i), 0.024f + 0.008f * float(i), 0.18f - 0.03f * float(i)}, 0.045f,
+				0.045f, 0.012f, side, 10);
 	greens(kit, look.c3);
 }
 
@@ -259,6 +268,22 @@ static void patties(MeshKit& kit, const Look& look) {
 		patty(kit, on_oval(i, 3, 0.5f, {0.1f, 0.09f}) + UP * (i % 2 ? 0.08f : 0.05f), 0.12f * float(i - 1),
 			look.c.darkened(i % 2 ? 0.05f : 0));
 	greens_at_right(kit, look.c3);
+}
+static void hashbrowns(MeshKit& kit, const Look& look) {
+	patties(kit, look);
+	for (int i = 0; i < 14; ++i) {  // shreds of potato
+		const vec3 at = scattered(i, 3, 5, 0.17f);
+		kit.box(skin(kit, {at.x, 0.012f, at.z}, UP).at, {0.07f, 0.014f, 0.016f}, look.c2.lightened(i % 2 ? 0.15f : 0),
+			yawed(1.3f * float(i)));
+	}
+}
+static void crab_cakes(MeshKit& kit, const Look& look) {
+	const Colour shell = "d0402a";
+	patties(kit, look);
+	lemon_wedge(kit, {-0.2f, 0.03f, 0.08f});
+	kit.sphere({0.02f, 0.15f, 0.02f}, {0.06f, 0.035f, 0.045f}, shell, 9, 6);  // a claw tells what is inside
+	for (const float side: {-1.f, 1.f})
+		kit.rod({0.06f, 0.155f, 0.02f + 0.02f * side}, {0.14f, 0.16f, 0.02f + 0.012f * side}, 0.022f, 0.005f, shell);
 }
 static void hotteok(MeshKit& kit, const Look& look) {
 	dinner_plate(kit);
@@ -353,6 +378,41 @@ static void nuts(MeshKit& kit, const Look& look) {
 	});
 }
 
+static void roots(MeshKit& kit, const Look& look) {
+	heap(kit, look, [](MeshKit& on, const Look&, vec3 at, float r, Colour colour, int i) {
+		const vec3 way = around(1.1f * float(i)) * (1.7f * r);
+		tube(on, {at - way, at, at + way}, {0.75f * r, 0.6f * r, 0.12f * r}, colour, {.sides = 8});
+	});
+}
+static void cubes(MeshKit& kit, const Look& look) {
+	heap(kit, look, [](MeshKit& on, const Look&, vec3 at, float r, Colour colour, int i) {
+		on.box(at, vec3(1.5f, 1.2f, 1.5f) * r, colour, yawed(0.7f * float(i)) * pitched(0.15f * float(i % 3)));
+	});
+}
+static void slices(MeshKit& kit, const Look& look) {
+	heap(kit, look, [](MeshKit& on, const Look& told, vec3 at, float r, Colour colour, int i) {
+		const mat3 lying = pitched(0.25f) * yawed(float(i));
+		on.cylinder(at - UP * 0.02f, 1.2f * r, 1.2f * r, 0.025f, told.c, 12, true, lying);
+		on.cylinder(at, 1.02f * r, 1.02f * r, 0.014f, i % 2 ? told.c3 : colour, 12, true, lying);
+	});
+}
+
+static void wedges(MeshKit& kit, const Look& look) {
+	heap(kit, look, [](MeshKit& on, const Look&, vec3 at, float r, Colour colour, int i) {
+		Path arc;
+		for (int j = -2; j <= 2; ++j)
+			arc.push_back(at + yawed(1.3f * float(i)) * vec3(0.75f * float(j), 0.3f * float(j * j) - 0.5f, 0) * r);
+		tube(on, arc, {0.15f * r, 0.55f * r, 0.7f * r, 0.55f * r, 0.15f * r}, colour);
+	});
+}
+static void acorns(MeshKit& kit, const Look& look) {
+	heap(kit, look, [](MeshKit& on, const Look& told, vec3 at, float r, Colour, int i) {
+		const mat3 turn = yawed(1.4f * float(i)) * pitched(0.9f);
+		on.sphere(at, vec3(0.62f, 0.9f, 0.62f) * r, told.c.lightened(0.15f), 9, 6, turn);
+		on.sphere(at + turn * vec3(0, 0.45f * r, 0), vec3(0.75f, 0.45f, 0.75f) * r, told.c2.darkened(0.2f), 9, 5, turn);
+	});
+}
+
 static void breakfast(MeshKit& kit, const Look& look) {
 	dinner_plate(kit);
 	kit.sphere({-0.1f, 0.04f, 0.02f}, {0.14f, 0.015f, 0.12f}, "f6f0e0", 12, 5, mat3(1), 0.18f);
@@ -385,7 +445,9 @@ static void dish(MeshKit& kit, const Look& look) {
 		{"fish", whole_fish, {"baked_fish", "crispy_bass", "carp_surprise", "salmon_dinner"}},
 		{"fish", whole_fish, {"dish_o_the_sea"}},
 		{"eel", eel_fillets, {"fried_eel", "spicy_eel"}},
-		{"patties", patties, {"hashbrowns", "crab_cakes"}},
+		{"patties", patties},
+		{"hashbrowns", hashbrowns, {"hashbrowns"}},
+		{"crab_cakes", crab_cakes, {"crab_cakes"}},
 		{"hotteok", hotteok, {"hotteok"}},
 		{"poppers", poppers, {"pepper_poppers"}},
 		{"toast", toasts, {"bruschetta"}},
@@ -396,6 +458,11 @@ static void dish(MeshKit& kit, const Look& look) {
 		{"florets", florets, {"cheese_cauliflower"}},
 		{"caps", caps, {"fried_mushroom"}},
 		{"nuts", nuts, {"roasted_hazelnuts"}},
+		{"roots", roots, {"roots_platter", "glazed_yams"}},
+		{"cubes", cubes, {"stuffing"}},
+		{"wedges", wedges, {"autumns_bounty"}},
+		{"acorns", acorns, {"field_snack"}},
+		{"slices", slices, {"eggplant_parmesan"}},
 	};
 	chosen(look, forms)(kit, look);
 }

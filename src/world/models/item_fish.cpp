@@ -198,7 +198,7 @@ static void face(MeshKit& kit, const Body& fish) {
 			tube(kit,
 				{from, from + how.whiskers * vec3(0.02f, -0.05f, 0.01f),
 					from + how.whiskers * vec3(0.07f, -0.11f, 0.02f + 0.02f * float(i))},
-				{0.009f, 0.007f, 0.004f}, fish.c.darkened(0.25f), {.sides = 4, .caps = false});
+				{0.013f, 0.01f, 0.006f}, fish.c.darkened(0.35f), {.sides = 4, .caps = false});
 		}
 	if (how.bill)
 		kit.rod({x0 + 0.02f, -0.02f * h, 0}, {x0 - 0.2f * fish.length, -0.08f * h, 0}, 0.022f, 0.003f,
@@ -224,12 +224,11 @@ static void marks(MeshKit& kit, const Body& fish) {
 		for (int i = 0; i < 5; ++i) places.push_back({0.25f + 0.09f * float(i), 0.9f});
 	if (how.lumps)
 		for (int i = 0; i < 14; ++i) places.push_back({0.1f + 0.8f * rnd(i, 31), 0.2f + 1.2f * rnd(i, 37)});
-	const float size = 0.016f * (fish.length / 0.68f);
+	const float size = 0.024f * (fish.length / 0.68f);  // smaller ones would be lost in a slot
 	for (const vec2 place: places) {
 		const float t = place.x, h = fish.half(t), w = fish.width(t);
 		const auto [at, normal] = skin(fish.bare, {fish.x(t), 0, 0}, {0, h * std::cos(place.y), w * std::sin(place.y)});
-		dot(kit, at, normal, how.lumps ? 1.6f * size : size,
-			how.lumps ? fish.c.lightened(0.12f) : fish.c.darkened(0.4f), 0.4f);
+		dot(kit, at, normal, size, how.lumps ? fish.c.lightened(0.12f) : fish.c.darkened(0.4f), 0.4f);
 	}
 	if (how.glow_dots) {
 		kit.kind = KIND_GLOW;
@@ -243,8 +242,8 @@ static void marks(MeshKit& kit, const Body& fish) {
 		for (int i = 0; i < 6; ++i) {
 			const float t = 0.2f + 0.12f * float(i), h = fish.half(t);
 			const Colour bone = fish.c2.mixed("ffffff", 0.3f);
-			kit.cone({fish.x(t), 0.92f * h, 0}, 0.018f, 0.035f, bone, 4);
-			kit.sphere(fish.side(t, 0.05f * h).at, {0.016f, 0.016f, 0.01f}, bone, 5, 3);
+			kit.cone({fish.x(t), 0.92f * h, 0}, 0.022f, 0.05f, bone, 4);
+			kit.sphere(fish.side(t, 0.05f * h).at, {0.022f, 0.022f, 0.012f}, bone, 5, 3);
 		}
 }
 

@@ -112,9 +112,9 @@ static void driftwood(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_WOOD;
 	tube(kit,
 		{{-0.34f, 0.06f, 0.04f}, {-0.15f, 0.1f, 0}, {0.02f, 0.08f, 0.02f}, {0.18f, 0.13f, -0.02f}, {0.34f, 0.12f, 0}},
-		{0.05f, 0.055f, 0.05f, 0.042f, 0.02f}, look.c, {.sides = 7, .bands = {look.c, look.c2, look.c, look.c2}});
-	tube(kit, {{-0.1f, 0.1f, 0}, {-0.05f, 0.2f, 0.04f}, {0.02f, 0.28f, 0.02f}}, {0.028f, 0.01f}, look.c2);
-	tube(kit, {{0.12f, 0.12f, 0}, {0.2f, 0.05f, 0.1f}, {0.26f, 0.04f, 0.16f}}, {0.024f, 0.008f}, look.c);
+		{0.07f, 0.08f, 0.07f, 0.06f, 0.03f}, look.c, {.sides = 7, .bands = {look.c, look.c2, look.c, look.c2}});
+	tube(kit, {{-0.1f, 0.1f, 0}, {-0.05f, 0.2f, 0.04f}, {0.02f, 0.28f, 0.02f}}, {0.042f, 0.016f}, look.c2);
+	tube(kit, {{0.12f, 0.12f, 0}, {0.2f, 0.05f, 0.1f}, {0.26f, 0.04f, 0.16f}}, {0.04f, 0.014f}, look.c);
 	kit.kind = KIND_PLAIN;
 }
 

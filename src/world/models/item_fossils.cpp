@@ -143,7 +143,7 @@ static void spiral(MeshKit& kit, const Look& look) {
 	for (int i = 0; i < 22; ++i) {
 		const float a = 2 - 0.42f * float(i), r = 0.015f * std::exp(0.095f * float(i));
 		path.push_back({r * std::cos(a), 0.26f + r * std::sin(a), FACE});
-		radii.push_back(0.008f + 0.0022f * float(i));
+		radii.push_back(0.01f + 0.0027f * float(i));
 	}
 	tube(kit, path, radii, look.c2, {.sides = 5});
 }
@@ -152,16 +152,16 @@ static void skeleton(MeshKit& kit, const Look& look) {
 	const Colour c = look.c2;
 	tube(kit,
 		{{-0.2f, 0.3f, FACE}, {-0.08f, 0.27f, FACE}, {0.05f, 0.25f, FACE}, {0.16f, 0.22f, FACE}, {0.25f, 0.18f, FACE}},
-		{0.014f, 0.014f, 0.012f, 0.01f, 0.006f}, c, {.sides = 4, .caps = false});
+		{0.02f, 0.02f, 0.018f, 0.014f, 0.008f}, c, {.sides = 4, .caps = false});
 	kit.sphere({-0.23f, 0.31f, FACE}, {0.05f, 0.035f, 0.015f}, c);
 	for (int i = 0; i < 5; ++i) {
 		const vec3 at(-0.12f + 0.05f * float(i), 0.28f - 0.008f * float(i), FACE);
-		kit.rod(at - UP * 0.04f, at + UP * 0.04f, 0.007f, 0.007f, c, 3);
+		kit.rod(at - UP * 0.04f, at + UP * 0.04f, 0.011f, 0.011f, c, 4);
 	}
 	for (const vec3 root: {vec3(-0.1f, 0.27f, FACE), vec3(0.12f, 0.23f, FACE)})
 		for (const float s: {-1.f, 1.f})
 			tube(kit, {root, root + vec3(0.02f, 0.07f * s, 0), root + vec3(-0.03f, 0.1f * s, 0)},
-				{0.008f, 0.007f, 0.005f}, c, {.sides = 3, .caps = false});
+				{0.013f, 0.011f, 0.008f}, c, {.sides = 3, .caps = false});
 }
 
 static void trilobite(MeshKit& kit, const Look& look) {
@@ -182,7 +182,7 @@ static void fossil(MeshKit& kit, const Look& look) {
 	if (draw == ancient_seed) return draw(kit, look);
 	const Pose pose(kit, leaned(0.75f));
 	kit.kind = KIND_STONE;
-	plate(kit, {0, 0.26f, 0}, 0.3f, 0.26f, 0.08f, look.c, 0.15f, 5);
+	plate(kit, {0, 0.26f, 0}, 0.3f, 0.26f, 0.08f, look.c.darkened(0.12f), 0.15f, 5);
 	kit.kind = KIND_PLAIN;
 	draw(kit, look);
 }

@@ -134,14 +134,14 @@ static void geode(MeshKit& kit, const Look& look) {
 	const vec3 opening = skin(kit, centre, toward).at - toward * 0.03f;
 	const mat3 basis = basis_y(toward);
 	kit.kind = KIND_PLAIN;
-	kit.sphere(opening, {0.14f, 0.05f, 0.12f}, look.c.darkened(0.45f), 10, 4, basis);
+	kit.sphere(opening, {0.18f, 0.05f, 0.155f}, look.c.darkened(0.45f), 10, 4, basis);
 	kit.kind = magma ? KIND_GLOW : KIND_GLASS;
 	for (int i = 0; i < 7; ++i) {
-		const vec3 off = basis * (around(i, 7) * vec3(0.075f, 0, 0.065f));
-		crystal(kit, opening + off, toward + off * 3.f, 0.028f, 0.1f + 0.03f * rnd(i, 3),
+		const vec3 off = basis * (around(i, 7) * vec3(0.105f, 0, 0.09f));
+		crystal(kit, opening + off, toward + off * 2.f, 0.042f, 0.1f + 0.03f * rnd(i, 3),
 			omni ? SPECTRUM[i % 5] : look.c2.lightened(i % 2 ? 0.05f : 0), 5);
 	}
-	crystal(kit, opening, toward, 0.035f, 0.13f, omni ? SPECTRUM[0] : look.c2.lightened(0.1f), 5);
+	crystal(kit, opening, toward, 0.05f, 0.15f, omni ? SPECTRUM[0] : look.c2.lightened(0.1f), 5);
 	kit.kind = KIND_PLAIN;
 }
 

@@ -64,7 +64,7 @@ static void sapling(MeshKit& kit, const Look& look) {
 	kit.sphere({0.12f, 0.53f, 0.02f}, {0.11f, 0.09f, 0.1f}, look.c.lightened(0.05f), 9, 5, mat3(1), 0.16f);
 	kit.kind = KIND_PLAIN;
 	if (const std::string_view fruit = fruit_of(look.id); !fruit.empty())
-		picture_of(kit, fruit, {0, 0.5f, 0.24f}, 0.3f, 1, 0);
+		picture_of(kit, fruit, {0, 0.64f, 0.17f}, 0.34f, 1, 0);
 }
 
 static void hazelnut(MeshKit& kit, const Look& look) {

@@ -73,7 +73,7 @@ static void totem(MeshKit& kit, const Look& look) {
 	kit.box(on_face(0, 0.25f), {0.1f, 0.03f, 0.02f}, ink);
 	kit.kind = KIND_GLOW;
 	{
-		const Pose pose(kit, mat3(1), {0, 0.48f, 0});
+		const Pose pose(kit, 1.35f * mat3(1), {0, 0.48f, 0});
 		chosen(look, signs)(kit, look);
 	}
 	kit.kind = KIND_PLAIN;
@@ -87,6 +87,7 @@ static void fertilizer_mark(MeshKit& kit, const Look& look) {
 	} else if (has("retaining") || look.form == "water") {
 		lathe(kit, {0, -0.06f, 0}, {{0, 0}, {0.04f, 0.012f}, {0.055f, 0.045f}, {0.03f, 0.09f}, {0, 0.13f}}, "5a9ad8",
 			{.sides = 8, .basis = stretched({1, 1, 0.4f})});
+		if (has("quality")) slab(kit, {0.065f, 0.045f, 0}, star_outline(5, 0.045f, 0.02f), 0.015f, "e8b830");
 	} else if (has("quality") || has("deluxe") || look.form == "star") {
 		slab(kit, {}, star_outline(5, 0.08f, 0.035f), 0.015f, "e8b830");
 	} else {
