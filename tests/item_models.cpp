@@ -136,8 +136,8 @@ TEST_CASE("no two items look the same") {
 				{at.x, at.y, at.z, corner.colour.r * 50, corner.colour.g * 50, corner.colour.b * 50})
 				look += char(std::lround(number));
 		}
-		const auto [place, is_new] = seen.try_emplace(std::move(look), item.id);
-		CHECK_MESSAGE(is_new, item.id << " looks like " << place->second);
+		const std::string_view first = seen.try_emplace(std::move(look), item.id).first->second;
+		CHECK(first == item.id);
 	}
 }
 
@@ -177,6 +177,6 @@ TEST_CASE("spots and lines lie on the skin of what they mark, however the piece 
 	Path line;
 	for (int i = 0; i <= 20; ++i) line.push_back(around(0.1f * float(i)) + vec3(0, 0.5f, 0));
 	seam(kit, centre, line, {0.01f}, {});
-	REQUIRE(kit.corners.size() > start);
+	CHECK(kit.corners.size() > start);
 	for (size_t i = start; i < kit.corners.size(); ++i) CHECK(std::abs(out(kit.corners[i].position) - 1) < 0.1f);
 }
