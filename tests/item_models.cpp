@@ -176,7 +176,7 @@ TEST_CASE("spots and lines lie on the skin of what they mark, however the piece 
 	const size_t start = kit.corners.size();
 	Path line;
 	for (int i = 0; i <= 20; ++i) line.push_back(around(0.1f * float(i)) + vec3(0, 0.5f, 0));
-	seam(kit, centre, line, {0.01f}, {});
+	seam(kit, MeshKit(kit), centre, line, {0.01f}, {});
 	CHECK(kit.corners.size() > start);
 	for (size_t i = start; i < kit.corners.size(); ++i) CHECK(std::abs(out(kit.corners[i].position) - 1) < 0.1f);
 }

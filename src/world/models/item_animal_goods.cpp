@@ -92,7 +92,7 @@ static void rabbit_foot(MeshKit& kit, const Look& look) {
 	for (int i = 0; i < 3; ++i)
 		dot(kit, {0.292f, 0.09f, -0.075f + 0.075f * float(i)}, {1, 0, 0}, 0.018f, look.c3, 0.5f);
 	kit.kind = KIND_METAL;
-	kit.torus({-0.35f, 0.17f, 0}, 0.06f, 0.012f, "c8ccd4", 12, 6, pitched(PI / 2));
+	kit.torus({-0.37f, 0.17f, 0}, 0.085f, 0.02f, "b0b6c0", 14, 6, leaned(0.7f) * pitched(PI / 2));
 	kit.kind = KIND_PLAIN;
 }
 

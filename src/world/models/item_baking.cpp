@@ -12,7 +12,7 @@ static void pancakes(MeshKit& kit, const Look& look) {
 		lathe(kit, around(1.9f * float(i)) * 0.006f + UP * (0.03f + 0.045f * float(i)),
 			{{0, 0}, {0.19f, 0}, {0.21f, 0.022f}, {0.19f, 0.045f}, {0, 0.046f}}, look.c.darkened(i % 2 ? 0.05f : 0),
 			{.sides = 14});
-	kit.kind = KIND_GLASS;
+	kit.kind = KIND_GLAZE;
 	kit.sphere({0, 0.21f, 0}, {0.13f, 0.015f, 0.12f}, syrup, 12, 5, mat3(1), 0.2f);
 	for (int i = 0; i < 3; ++i) {
 		const vec3 out = around(0.3f * PI + 0.7f * float(i));
@@ -74,7 +74,7 @@ static void bread(MeshKit& kit, const Look& look) {
 	if (names(look, "maple_bar") || names(look, "bar")) {
 		rounded_box(
 			kit, {0, 0.06f, 0}, {0.52f, 0.12f, 0.2f}, look.c2 == look.c ? Colour("e8b870") : look.c2, {.edge = 0.45f});
-		kit.kind = KIND_GLASS;
+		kit.kind = KIND_GLAZE;
 		rounded_box(kit, {0, 0.1f, 0}, {0.5f, 0.07f, 0.18f}, look.c, {.edge = 0.45f});
 		kit.kind = KIND_PLAIN;
 		return;

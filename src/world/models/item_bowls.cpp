@@ -17,7 +17,7 @@ static void serving_bowl(MeshKit& kit, Colour c, Colour band) {
 static void soup(MeshKit& kit, const Look& look) {
 	kit.cylinder({0, 0.13f, 0}, 0.235f, 0.235f, 0.045f, look.c, 18);
 	for (int i = 0; i < 6; ++i)
-		kit.sphere(scattered(i, 3, 5, 0.17f) + UP * 0.18f, {0.035f, 0.018f, 0.03f},
+		kit.sphere(scattered(i, 3, 5, 0.17f) + UP * 0.18f, {0.045f, 0.02f, 0.036f},
 			look.c2.lightened(i % 2 ? 0.06f : 0), 8, 5, yawed(-2 * PI * rnd(i, 3)));
 	kit.kind = KIND_FOLIAGE;
 	blade(kit, {-0.05f, 0.19f, 0.03f}, {0.9f, 0.1f, -0.4f}, UP, 0.1f, 0.04f, "7ab04a", rounded);
@@ -77,7 +77,7 @@ static void dip(MeshKit& kit, const Look& look) {
 }
 
 static void sauce(MeshKit& kit, const Look& look) {
-	kit.kind = KIND_GLASS;
+	kit.kind = KIND_GLAZE;
 	kit.sphere({0, 0.18f, 0}, {0.2f, 0.1f, 0.2f}, look.c, 12, 7, mat3(1), 0.06f);
 	spot(kit, {0, 0.18f, 0}, {-0.06f, 0.1f, 0.05f}, vec2(0.03f), look.c.lightened(0.4f), 0.3f);
 	kit.kind = KIND_PLAIN;

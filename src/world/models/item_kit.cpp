@@ -147,10 +147,11 @@ void ItemModels::spot(MeshKit& kit, vec3 inside, vec3 toward, vec2 half_size, Co
 		at, {half_size.x, thick, half_size.y}, colour, half_size.y > 0.025f ? 10 : 6, 3, {x, y, glm::cross(x, y)});
 }
 
-void ItemModels::seam(MeshKit& kit, vec3 inside, const Path& toward, const std::vector<float>& radii, Colour colour) {
+void ItemModels::seam(MeshKit& kit, const MeshKit& body, vec3 inside, const Path& toward,
+	const std::vector<float>& radii, Colour colour) {
 	Path line;
 	for (const vec3 way: toward) {
-		const auto [at, normal] = skin(kit, inside, way);
+		const auto [at, normal] = skin(body, inside, way);
 		line.push_back(at + normal * 0.003f);
 	}
 	tube(kit, line, radii, colour, {.sides = 4});

@@ -102,8 +102,9 @@ struct Skin {
 };
 Skin skin(const MeshKit& kit, vec3 inside, vec3 toward);
 void spot(MeshKit& kit, vec3 inside, vec3 toward, vec2 half_size, Colour colour, float flat = 0.35f);
-// A line on the skin, through what lies in these directions.
-void seam(MeshKit& kit, vec3 inside, const Path& toward, const std::vector<float>& radii, Colour colour);
+// A line on the skin of a body, through what lies in these directions.
+void seam(
+	MeshKit& kit, const MeshKit& body, vec3 inside, const Path& toward, const std::vector<float>& radii, Colour colour);
 inline void leaf(MeshKit& kit, vec3 base, float length, float width, Colour colour, float yaw, float tilt) {
 	kit.kind = KIND_FOLIAGE, kit.leaf(base, length, width, colour, yaw, tilt), kit.kind = KIND_PLAIN;
 }

@@ -177,17 +177,23 @@ static void hewn_block(MeshKit& kit, const Look& look) {
 }
 static void block(MeshKit& kit, const Look& look) {
 	hewn_block(kit, look);
-	for (int i = 0; i < 6; ++i)
-		spot(kit, {0, 0.15f, 0}, {-0.15f + 0.06f * float(i), 0.07f - 0.03f * float(i % 3), 0.17f - 0.02f * float(i)},
-			vec2(0.035f), look.c.darkened(0.16f), 0.3f);
+	const MeshKit bare = kit;
+	for (int i = 0; i < 9; ++i) {  // little shells in the stone
+		const auto [at, normal] =
+			skin(bare, {0, 0.15f, 0}, {-0.18f + 0.045f * float(i), -0.03f + 0.05f * float(i * 2 % 5), 0.17f});
+		dot(kit, at, normal, 0.03f, i % 2 ? look.c2 : look.c.darkened(0.18f), 0.3f);
+	}
 }
 static void vein(MeshKit& kit, const Look& look) {
 	hewn_block(kit, look);
+	const MeshKit bare = kit;
 	const vec3 centre(0, 0.15f, 0);
-	seam(kit, centre, {{-0.2f, 0.1f, 0.14f}, {-0.05f, 0.05f, 0.18f}, {0.08f, 0.11f, 0.15f}, {0.18f, 0.03f, 0.08f}},
-		{0.01f, 0.012f, 0.01f, 0.008f}, look.c2);
-	seam(kit, centre, {{-0.1f, 0.15f, 0.05f}, {0.05f, 0.16f, -0.02f}, {0.15f, 0.15f, -0.08f}}, {0.008f, 0.01f, 0.007f},
-		look.c2);
+	const Colour grey = look.c2.darkened(0.1f);
+	for (const Path& way: {Path{{-0.22f, 0.1f, 0.14f}, {-0.13f, 0.02f, 0.17f}, {-0.05f, 0.08f, 0.18f},
+							   {0.03f, 0, 0.17f}, {0.11f, 0.05f, 0.15f}, {0.2f, -0.04f, 0.1f}},
+			 Path{{-0.05f, 0.08f, 0.18f}, {0, 0.15f, 0.13f}, {-0.03f, 0.15f, 0.05f}, {0.06f, 0.15f, -0.02f},
+				 {0.13f, 0.15f, -0.1f}}})
+		seam(kit, bare, centre, way, {0.018f, 0.022f, 0.016f, 0.01f}, grey);
 }
 
 static void plates(MeshKit& kit, const Look& look, int count, float thick) {

@@ -120,7 +120,7 @@ static void ore(MeshKit& kit, const Look& look) {
 	kit.sphere({0, 0.2f, 0}, {0.3f, 0.2f, 0.26f}, look.c, 9, 6, yawed(0.3f), 0.14f);
 	kit.kind = KIND_METAL;
 	for (int i = 0; i < 6; ++i)
-		kit.sphere(nuggets[i], vec3(0.07f, 0.06f, 0.07f) * (0.8f + 0.4f * rnd(i, 3)),
+		kit.sphere(nuggets[i], vec3(0.085f, 0.07f, 0.085f) * (0.8f + 0.4f * rnd(i, 3)),
 			look.c2.lightened(i % 2 ? 0.08f : 0), 5, 4, yawed(0.7f * float(i)));
 	kit.kind = KIND_PLAIN;
 }
