@@ -265,7 +265,7 @@ static void flute(MeshKit& kit, const Look& look) {
 static void hen_statue(MeshKit& kit, const Look& look) {
 	const Colour c = look.c;
 	kit.kind = KIND_STONE;
-	kit.cylinder({0, 0, 0}, 0.2f, 0.18f, 0.1f, look.c2, 10);
+	kit.cylinder({}, 0.2f, 0.18f, 0.125f, look.c2, 10);
 	kit.kind = KIND_PLAIN;
 	kit.sphere({0, 0.24f, 0}, {0.16f, 0.13f, 0.12f}, c, 12, 8);
 	const MeshKit bare = kit;
@@ -290,13 +290,14 @@ static Points rhomb(vec2 upper, vec2 lower) {
 static void jewel(MeshKit& kit, const Look& look) {
 	const Pose pose(kit, leaned(0.6f));
 	kit.kind = KIND_METAL;
-	Path chain;
+	Path chain = {{0.1f, 0.2f, 0}};
 	for (int i = 0; i < 13; ++i) {
 		const float a = PI * float(i) / 12;
 		chain.push_back({0.24f * std::cos(a), 0.3f + 0.26f * std::sin(a), -0.01f * std::sin(a)});
 	}
+	chain.push_back({-0.1f, 0.2f, 0});
 	tube(kit, chain, {0.014f}, look.c2, {.sides = 5, .caps = false});
-	for (size_t i = 1; i < 13; i += 2) kit.sphere(chain[i], 0.024f, look.c2.lightened(0.1f), 8, 5);
+	for (size_t i = 2; i < 14; i += 2) kit.sphere(chain[i], 0.024f, look.c2.lightened(0.1f), 8, 5);
 	slab(kit, {0, 0.17f, 0}, rhomb({0.03f, 0.17f}, {0.13f, 0.15f}), 0.05f, look.c2);
 	kit.kind = KIND_GLASS;
 	slab(kit, {0, 0.17f, 0.028f}, rhomb({0.02f, 0.12f}, {0.09f, 0.1f}), 0.03f, look.c);

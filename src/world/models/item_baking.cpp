@@ -9,7 +9,7 @@ static void pancakes(MeshKit& kit, const Look& look) {
 	const Colour syrup = look.c3;
 	dinner_plate(kit);
 	for (int i = 0; i < 4; ++i)
-		lathe(kit, around(1.9f * float(i)) * 0.006f + UP * (0.03f + 0.045f * float(i)),
+		lathe(kit, around(1.9f * float(i)) * 0.006f + UP * (0.022f + 0.046f * float(i)),
 			{{0, 0}, {0.19f, 0}, {0.21f, 0.022f}, {0.19f, 0.045f}, {0, 0.046f}}, look.c.darkened(i % 2 ? 0.05f : 0),
 			{.sides = 14});
 	kit.kind = KIND_GLAZE;
@@ -48,7 +48,7 @@ static void cake_slice(MeshKit& kit, const Look& look) {
 	dinner_plate(kit);
 	const Pose pose(kit, yawed(0.5f));
 	const vec3 corners[] = {{0, 0, 0.2f}, {0.2f, 0, -0.16f}, {-0.2f, 0, -0.16f}}, inside(0, 0.14f, 0);
-	float y = 0.03f;
+	float y = 0.022f;
 	for (const auto& [height, colour, back]: layers) {
 		for (int i = 0; i < 3; ++i) {
 			const vec3 a = corners[i] + UP * y, b = corners[(i + 1) % 3] + UP * y;

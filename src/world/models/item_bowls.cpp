@@ -20,7 +20,7 @@ static void soup(MeshKit& kit, const Look& look) {
 		kit.sphere(scattered(i, 3, 5, 0.17f) + UP * 0.18f, {0.045f, 0.02f, 0.036f},
 			look.c2.lightened(i % 2 ? 0.06f : 0), 8, 5, yawed(-2 * PI * rnd(i, 3)));
 	kit.kind = KIND_FOLIAGE;
-	blade(kit, {-0.05f, 0.19f, 0.03f}, {0.9f, 0.1f, -0.4f}, UP, 0.1f, 0.04f, "7ab04a", rounded);
+	blade(kit, {-0.05f, 0.18f, 0.03f}, {0.9f, 0.1f, -0.4f}, UP, 0.1f, 0.04f, "7ab04a", rounded);
 	kit.kind = KIND_PLAIN;
 }
 
@@ -44,6 +44,7 @@ static void toppings(MeshKit& kit, Colour colour) {
 		kit.sphere(on_oval(i, 4, 0.5f, {0.09f, 0.08f}) + UP * 0.23f, {0.035f, 0.03f, 0.035f}, colour, 8, 5);
 }
 static void leaves(MeshKit& kit, const Look& look) {
+	kit.sphere({0, 0.13f, 0}, {0.2f, 0.06f, 0.2f}, look.c.darkened(0.15f), 14, 5);
 	for (int i = 0; i < 8; ++i) {
 		const vec3 out = around(i, 8);
 		blade(kit, out * 0.03f + UP * 0.17f, out + UP * 0.3f, UP - out * 0.3f, 0.22f, 0.085f,
@@ -53,6 +54,7 @@ static void leaves(MeshKit& kit, const Look& look) {
 }
 static void fruit(MeshKit& kit, const Look& look) {
 	const Colour colours[] = {look.c, look.c2, "f0c040", "e05a4a"};
+	kit.sphere({0, 0.13f, 0}, {0.2f, 0.06f, 0.2f}, look.c.darkened(0.15f), 14, 5);
 	for (int i = 0; i < 8; ++i)
 		kit.sphere(on_oval(i, 8, 0, vec2(0.12f)) + UP * 0.2f, {0.07f, 0.065f, 0.07f}, colours[i % 4], 9, 6);
 	toppings(kit, look.c2);

@@ -265,7 +265,7 @@ static void patty(MeshKit& kit, vec3 at, float tilt, Colour colour) {
 static void patties(MeshKit& kit, const Look& look) {
 	dinner_plate(kit);
 	for (int i = 0; i < 3; ++i)
-		patty(kit, on_oval(i, 3, 0.5f, {0.1f, 0.09f}) + UP * (i % 2 ? 0.08f : 0.05f), 0.12f * float(i - 1),
+		patty(kit, on_oval(i, 3, 0.5f, {0.1f, 0.09f}) + UP * (i % 2 ? 0.07f : 0.03f), 0.12f * float(i - 1),
 			look.c.darkened(i % 2 ? 0.05f : 0));
 	greens_at_right(kit, look.c3);
 }
@@ -288,7 +288,7 @@ static void crab_cakes(MeshKit& kit, const Look& look) {
 static void hotteok(MeshKit& kit, const Look& look) {
 	dinner_plate(kit);
 	for (int i = 0; i < 2; ++i) {
-		const vec3 at = on_oval(i, 2, 0.5f, {0.1f, 0.09f}) + UP * (i % 2 ? 0.08f : 0.05f);
+		const vec3 at = on_oval(i, 2, 0.5f, {0.1f, 0.09f}) + UP * (i % 2 ? 0.05f : 0.03f);
 		patty(kit, at, 0.12f * float(i - 1), look.c.darkened(i % 2 ? 0.05f : 0));
 		crumb(kit, at, 0.04f, look.c2, 0.3f);
 	}
@@ -338,9 +338,11 @@ static void wok(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_WOOD;
 	kit.rod({0.3f, 0.12f, -0.05f}, {0.5f, 0.18f, -0.2f}, 0.022f, 0.022f, "7a5a3a");
 	kit.kind = KIND_PLAIN;
-	for (int i = 0; i < 10; ++i)
-		kit.box(scattered(i, 3, 5, 0.17f) + UP * (0.07f + 0.02f * float(i % 3)), {0.07f, 0.03f, 0.045f}, pieces[i % 4],
+	for (int i = 0; i < 10; ++i) {
+		const vec3 over = scattered(i, 3, 5, 0.17f);
+		kit.box(skin(kit, {over.x, 0.001f, over.z}, UP).at + UP * 0.01f, {0.07f, 0.03f, 0.045f}, pieces[i % 4],
 			yawed(1.1f * float(i)) * pitched(i % 2 ? 0.3f : 0));
+	}
 }
 
 // Six pieces of whatever it is.
@@ -420,7 +422,7 @@ static void breakfast(MeshKit& kit, const Look& look) {
 	for (int strip = 0; strip < 2; ++strip) {
 		Path bacon;
 		for (int i = 0; i < 6; ++i)
-			bacon.push_back({0.06f + 0.035f * float(i), 0.06f + (i % 2 ? 0.02f : 0),
+			bacon.push_back({0.06f + 0.035f * float(i), 0.044f + (i % 2 ? 0.02f : 0),
 				-0.1f + 0.06f * float(strip) + (i % 2 ? 0.012f : -0.012f)});
 		tube(kit, bacon, {0.022f}, Colour("b8583a").darkened(strip ? 0.1f : 0), {.sides = 5});
 	}

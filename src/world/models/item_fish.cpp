@@ -288,7 +288,7 @@ static void eel(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_PLAIN;
 	eye(kit, body.path[1] + vec3(-0.005f, 0.02f, 0.035f), {-0.2f, 0.2f, 1}, 0.02f);
 	kit.box(body.path[0] + vec3(0, -0.012f, 0.018f), {0.035f, 0.008f, 0.02f}, "3a2a2a");
-	const vec3 root = body.path[2] + vec3(0, -0.02f, 0.045f);
+	const vec3 root = body.path[2] + vec3(0, -0.02f, 0.036f);
 	poly(kit, {root, root + vec3(0.05f, 0.01f, 0.01f), root + vec3(0.045f, -0.03f, 0.015f)}, look.c3);
 }
 

@@ -69,8 +69,8 @@ static void trap(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_METAL;
 	for (int i = 0; i < 4; ++i) {
 		const vec3 out = around(i, 4, PI / 4);
-		tube(kit, {out * 0.18f + UP * 0.1f, out * 0.21f + UP * 0.23f, out * 0.18f + UP * 0.36f}, {0.012f}, STEEL,
-			{.sides = 5});
+		tube(kit, {UP * 0.07f, out * 0.18f + UP * 0.1f, out * 0.21f + UP * 0.23f, out * 0.18f + UP * 0.36f, UP * 0.41f},
+			{0.012f}, STEEL, {.sides = 5});
 	}
 	kit.torus({0, 0.23f, 0}, 0.21f, 0.012f, STEEL, 16, 5);
 	kit.kind = KIND_PLAIN;

@@ -34,7 +34,7 @@ static void hand(MeshKit& kit, const Look& look) {
 	kit.rod({0, 0.12f, 0}, {0, -0.02f, 0}, 0.03f, 0.035f, look.c2);
 	for (int i = 0; i < 4; ++i) {
 		const float x = -0.075f + 0.05f * float(i);
-		const vec3 root(x, 0.28f, 0), knuckle = root + vec3(0.3f * x, 0.11f, 0);
+		const vec3 root(x, 0.25f, 0), knuckle = root + vec3(0.3f * x, 0.14f, 0);
 		kit.rod(root, knuckle, 0.017f, 0.015f, c);
 		kit.rod(knuckle, knuckle + vec3(0.2f * x, 0.09f, 0.02f), 0.015f, 0.012f, light);
 		kit.sphere(knuckle, 0.02f, look.c2, 7, 4);

@@ -119,7 +119,7 @@ void ItemModels::dot(MeshKit& kit, vec3 at, vec3 facing, float radius, Colour co
 
 Skin ItemModels::skin(const MeshKit& kit, vec3 inside, vec3 toward) {
 	const vec3 from = apply(kit.xform, inside), way = mat3(kit.xform) * toward;
-	Skin found = {inside + toward, toward};
+	Skin found = {inside, toward};  // where the simpler version has no skin
 	float furthest = 0;
 	for (size_t i = 0; i + 2 < kit.corners.size(); i += 3) {
 		const vec3 a = kit.corners[i].position, ab = kit.corners[i + 1].position - a,

@@ -85,8 +85,8 @@ static void shards(MeshKit& kit, const Look& look) {
 		vec3 at;
 		float size, turn;
 	};
-	static constexpr Shard all[] = {{{-0.12f, 0.1f, 0.05f}, 0.3f, 0.4f}, {{0.1f, 0.12f, -0.05f}, 0.26f, -0.5f},
-		{{0.05f, 0.06f, 0.12f}, 0.22f, 1.4f}};
+	static constexpr Shard all[] = {{{-0.12f, 0.1f, 0.05f}, 0.3f, 0.4f}, {{0.1f, 0.087f, -0.05f}, 0.26f, -0.5f},
+		{{0.05f, 0.073f, 0.12f}, 0.22f, 1.4f}};
 	for (int i = 0; i < 3; ++i) {
 		const auto [at, s, turn] = all[i];
 		slab(kit, at, {{-0.35f * s, -0.4f * s}, {0.4f * s, -0.3f * s}, {0.1f * s, 0.55f * s}}, 0.025f,
@@ -273,11 +273,11 @@ static void banded(MeshKit& kit, const Look& look) {
 }
 
 static void lemon(MeshKit& kit, const Look& look) {
+	const Pose pose(kit, rolled(0.3f), {0, 0.2f, 0});
 	kit.kind = KIND_GLASS;
-	kit.sphere({0, 0.2f, 0}, {0.24f, 0.19f, 0.19f}, look.c, 8, 6, rolled(0.3f));
+	kit.sphere({}, {0.24f, 0.19f, 0.19f}, look.c, 8, 6);
 	for (const float side: {-1.f, 1.f})
-		kit.cone({0.21f * side, 0.2f + 0.11f * side, 0}, 0.05f, 0.07f, look.c.darkened(0.05f), 5,
-			basis_y({0.8f * side, 0.6f * side, 0}));
+		kit.cone({0.215f * side, 0, 0}, 0.06f, 0.09f, look.c.darkened(0.05f), 5, rolled(-PI / 2 * side));
 }
 
 static void shard(MeshKit& kit, const Look& look) {

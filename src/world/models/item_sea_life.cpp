@@ -135,6 +135,7 @@ static void lobster_like(MeshKit& kit, const Look& look, float claw) {
 	const Colour c = look.c;
 	const Pose pose(kit, leaned());
 	kit.sphere({0, 0.46f, 0}, {0.085f, 0.14f, 0.07f}, c, 12, 8);
+	const MeshKit shell = kit;
 	for (int i = 0; i < 5; ++i) {
 		const float r = 0.08f - 0.008f * float(i);
 		kit.sphere({0, 0.3f - 0.055f * float(i), 0}, {r, 0.038f, 0.8f * r}, c.lightened(i % 2 ? 0 : 0.05f));
@@ -161,7 +162,7 @@ static void lobster_like(MeshKit& kit, const Look& look, float claw) {
 		for (const float y: {0.48f, 0.42f, 0.36f})
 			tube(kit, {{0.06f * side, y, 0}, {0.15f * side, y + 0.02f, 0.01f}, {0.19f * side, y - 0.05f, 0}},
 				{0.014f, 0.006f}, c.darkened(0.08f), {.sides = 4, .caps = false});
-		kit.sphere({0.035f * side, 0.585f, 0.05f}, 0.02f, DARK, 8, 5);
+		kit.sphere(skin(shell, {0, 0.48f, 0}, {0.035f * side, 0.08f, 0.045f}).at, 0.02f, DARK, 8, 5);
 	}
 }
 static void lobster(MeshKit& kit, const Look& look) { lobster_like(kit, look, 1); }
