@@ -7,8 +7,11 @@
 //   mark.fill(elapsed / warning);                            // in each frame; the blow lands when it is full
 //   Shape& shot = floor.add<Shape>("shot", MineEffects::shot(Missile::bone), KitMaterial::shared(), false);
 //   boss.hang(MineEffects::crown(), Limb::head, {0, 0.8f, 0.05f});
+#include "base/names.h"
 #include "engine/shapes.h"
 #include "world/kit_material.h"
+
+#include <algorithm>
 
 // Where an attack will land. All marks of one colour are one drawing call. It lies 0.05 over its place.
 class Mark : public Shape {

@@ -27,14 +27,14 @@ static float envelope(float t, float length, float in, float out) {
 
 static void eat(const Posing& p, float t, float length) {
 	const float e = envelope(t, length, 0.35f, 0.4f), munch = 0.07f * arc(t, 0.3f, length - 0.3f) * std::sin(11 * t);
-	if (p.now.family == Family::quad) return bend_to_grass(p, e), p.nod(head, munch);
-	if (p.now.family == Family::bird) {
+	if (p.now.family == CreatureFamily::quad) return bend_to_grass(p, e), p.nod(head, munch);
+	if (p.now.family == CreatureFamily::bird) {
 		const float peck = std::pow(std::abs(std::sin(2 * PI * t / 0.6f)), 4.f) * e;
 		p.nod(body, 0.3f * e + 0.15f * peck), p.nod(head, 0.35f * e + 0.7f * peck);
 		p.pose.mouth = std::max(p.pose.mouth, peck);
 		return;
 	}
-	if (p.now.family == Family::hopper) p.pose.mouth = std::max(p.pose.mouth, e);
+	if (p.now.family == CreatureFamily::hopper) p.pose.mouth = std::max(p.pose.mouth, e);
 	p.nod(head, 0.4f * e + munch), p.nod(body, 0.12f * e);
 	const float chomp = std::max(0.f, std::sin(11 * t)) * e;
 	p.scale(jaw, {1 + 0.1f * chomp, 1 + 0.7f * chomp, 1}), p.squash(0.04f * chomp);
@@ -42,7 +42,7 @@ static void eat(const Posing& p, float t, float length) {
 
 static void peck(const Posing& p, float t, float length) {
 	const float e = envelope(t, length, 0.1f, 0.18f), jab = std::pow(std::abs(std::sin(2 * PI * t / 0.5f)), 3.f) * e;
-	if (p.now.family == Family::bird) {
+	if (p.now.family == CreatureFamily::bird) {
 		p.nod(body, 0.35f * e + 0.15f * jab), p.nod(head, 0.35f * e + 0.75f * jab);
 		p.pose.mouth = std::max(p.pose.mouth, jab);
 		return;
@@ -66,7 +66,7 @@ static void happy(const Posing& p, float t, float length) {  // two hops
 static void jump(const Posing& p, float t) {
 	const float h = p.now.height, air = arc(t, 0.16f, 0.64f), land = arc(t, 0.6f, 0.8f), low = arc(t, 0, 0.2f) + land;
 	p.move(body, {0, 0.5f * h * air, 0}), p.squash(0.2f * low - 0.12f * air);
-	const bool four = p.now.family == Family::quad;
+	const bool four = p.now.family == CreatureFamily::quad;
 	p.nod(leg1, -0.5f * air), p.nod(leg2, (four ? -0.5f : 0.5f) * air), p.nod(leg3, 0.7f * air), p.nod(leg4, 0.7f * air);
 	p.wings(air), p.arms(1.2f * air), p.nod(ears, 0.4f * air - 0.3f * land);
 }
@@ -85,14 +85,14 @@ static void hit(const Posing& p, float t) {
 	p.move(body, {0, 0.05f * h * arc(t, 0, 0.3f), -0.08f * h * e});
 	p.nod(head, -0.3f * e), p.wings(0.8f * e), p.arms(0.5f * e);
 	if (t < 0.28f) p.scale(eyes, {1.15f, 0.2f, 1});
-	if (p.now.family == Family::burrower) p.move(body, {0, -0.6f * h * arc(t, 0, 0.42f), 0});  // it ducks
+	if (p.now.family == CreatureFamily::burrower) p.move(body, {0, -0.6f * h * arc(t, 0, 0.42f), 0});  // it ducks
 }
 
 // Knocked off its feet, it falls over and is gone. Monsters are taken away after a third of a second: by then it lies.
 static void die(const Posing& p, float t) {
 	const float h = p.now.height, fall = smoothstep(0.04f, 0.27f, t), gone = smoothstep(0.36f, 0.5f, t);
 	p.move(body, {0, 0.3f * h * arc(t, 0, 0.26f) - 0.9f * p.now.hover * fall, -0.2f * h * fall});
-	const bool soft = p.now.family == Family::slime || p.now.family == Family::jelly || p.now.family == Family::burrower;
+	const bool soft = p.now.family == CreatureFamily::slime || p.now.family == CreatureFamily::jelly || p.now.family == CreatureFamily::burrower;
 	if (soft) {
 		const float flat = smoothstep(0.12f, 0.28f, t);
 		p.scale(body, {1 + 0.55f * flat, 1 - 0.8f * flat, 1 + 0.55f * flat});
@@ -128,22 +128,22 @@ static void attack(const Posing& p, float t, float blow) {
 	const float away = b.away, down = b.down;
 	p.nod(jaw, 0.45f * down), p.scale(jaw, {1 + 0.3f * down, 1 + 0.9f * down, 1});
 	switch (p.now.family) {
-	case Family::slime: {
+	case CreatureFamily::slime: {
 		const float air = std::sin(PI * std::sqrt(b.leap));  // up quickly, and down on it
 		p.move(body, {0, 0.55f * h * air, 0.5f * h * down - 0.12f * h * away});
 		p.squash(0.3f * away * (1 - air) - 0.2f * air + 0.3f * down), p.nod(body, -0.22f * away + 0.1f * down);
 		break;
 	}
-	case Family::flyer:
+	case CreatureFamily::flyer:
 		p.move(body, {0, 0.18f * h * away - 0.62f * p.now.hover * down, 0.55f * h * down - 0.2f * h * away});
 		p.nod(body, 0.7f * down - 0.45f * away), p.wings(1.0f * away - 0.5f * down);
 		break;
-	case Family::crab:
+	case CreatureFamily::crab:
 		p.move(body, {0, 0, 0.3f * h * down - 0.15f * h * away}), p.nod(body, 0.12f * down - 0.22f * away);
 		p.turn(left_arm, {-0.7f * away + 0.1f * down, 0.45f * down - 0.6f * away, 0});  // claws spread, then shut
 		p.turn(right_arm, {-0.7f * away + 0.1f * down, 0.6f * away - 0.45f * down, 0});
 		break;
-	case Family::biped: {
+	case CreatureFamily::biped: {
 		const bool both = p.now.id == "shadow_brute" || p.now.id == "ice_golem";
 		p.turn(body, {0.5f * down - 0.28f * away, (both ? 0 : 0.35f) * (away - down), 0});
 		p.move(body, {0, -0.05f * h * down, 0.2f * h * down - 0.1f * h * away});
@@ -152,12 +152,12 @@ static void attack(const Posing& p, float t, float blow) {
 		p.nod(head, 0.25f * away - 0.35f * down);  // it never takes its eyes off
 		break;
 	}
-	case Family::floater:
+	case CreatureFamily::floater:
 		p.move(body, {0, 0.1f * h * away - 0.35f * p.now.hover * down, 0.4f * h * down - 0.18f * h * away});
 		p.nod(body, 0.5f * down - 0.4f * away), p.nod(head, -0.3f * down + 0.2f * away);
 		p.arms(0.5f * away, -1.6f * away - 0.9f * down), p.scale(ears, vec3(1 + 0.6f * down + 0.2f * away));
 		break;
-	case Family::burrower:
+	case CreatureFamily::burrower:
 		p.move(body, {0, (0.22f * down - 0.2f * away + 1.15f * p.now.sleep * down) * h,
 						 0.12f * h * down});
 		p.nod(body, 0.3f * down - 0.15f * away), p.arms(0.5f * away, -0.9f * away - 1.1f * down);

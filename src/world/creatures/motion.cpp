@@ -24,7 +24,7 @@ CreatureMotion::CreatureMotion(Creature& moved)
 void CreatureMotion::set_velocity(vec2 wanted) {
 	velocity = wanted;
 	const bool rests = base == CreatureLoop::sleep || base == CreatureLoop::graze || base == CreatureLoop::dance;
-	if (rests && glm::length(velocity) > 0.05f && now.family != Family::burrower) base = CreatureLoop::idle;
+	if (rests && glm::length(velocity) > 0.05f && now.family != CreatureFamily::burrower) base = CreatureLoop::idle;
 }
 
 void CreatureMotion::set_loop(CreatureLoop wanted) { base = wanted; }
@@ -69,7 +69,7 @@ void CreatureMotion::advance(float seconds) {
 	if (playing == Gesture::happy) show_heart();
 	if (playing == Gesture::die) show_smoke();
 
-	const Ref<CreatureMotion> alive(this);
+	const Ref<CreatureMotion> alive = this;
 	if (hurt >= CreaturePoses::duration(Gesture::hit)) {
 		hurt = -1;
 		finished.emit(Gesture::hit);
@@ -103,7 +103,7 @@ void CreatureMotion::move_on(float seconds) {
 	const auto turn_to = [&](float& weight, CreatureLoop loop, float rate) {
 		follow(weight, base == loop ? 1.f : 0.f, rate, seconds);
 	};
-	turn_to(now.sleep, CreatureLoop::sleep, now.family == Family::burrower ? 14 : 4);  // gone in a moment
+	turn_to(now.sleep, CreatureLoop::sleep, now.family == CreatureFamily::burrower ? 14 : 4);  // gone in a moment
 	turn_to(now.graze, CreatureLoop::graze, 4), turn_to(now.dance, CreatureLoop::dance, 4);
 	turn_to(now.fly, CreatureLoop::fly, 4), turn_to(now.swim, CreatureLoop::swim, 4);
 }
@@ -117,7 +117,7 @@ void CreatureMotion::live(CreaturePose& pose, float seconds) {
 		const float aside = float(chance.real(-0.55, 0.55)), down = float(chance.real(-0.22, 0.18));
 		look_goal = ahead ? vec2(0) : vec2(aside, down);
 	}
-	follow(look, look_goal, now.family == Family::bird ? 18 : 3.5f, seconds);
+	follow(look, look_goal, now.family == CreatureFamily::bird ? 18 : 3.5f, seconds);
 	if (creature->joint(Limb::head)) pose[Limb::head].turn += vec3(look.y, look.x, -0.12f * look.x) * calm;
 	else pose[Limb::eyes].move += vec3(0.05f * look.x, -0.03f * look.y, 0) * h * calm;
 

@@ -17,7 +17,7 @@ CreaturePose CreaturePose::mixed(const CreaturePose& to, float amount) const {
 	return pose;
 }
 
-bool CreaturePoses::hops(Family family) { return family == Family::hopper || family == Family::slime; }
+bool CreaturePoses::hops(CreatureFamily family) { return family == CreatureFamily::hopper || family == CreatureFamily::slime; }
 
 // ---- four legs
 
@@ -306,15 +306,15 @@ static void graze(const Posing& p) {
 	const float up = smoothstep(4.6f, 5.1f, cycle) * (1 - smoothstep(6.3f, 6.9f, cycle)), down = now.graze * (1 - up);
 	const float munch = 0.05f * now.graze * p.wave(9);
 	switch (now.family) {
-	case Family::quad: bend_to_grass(p, down), p.nod(head, munch); break;
-	case Family::bird:
-	case Family::spirit: {
+	case CreatureFamily::quad: bend_to_grass(p, down), p.nod(head, munch); break;
+	case CreatureFamily::bird:
+	case CreatureFamily::spirit: {
 		const float peck = p.twitch(5, 6);
 		p.nod(body, (0.25f + 0.2f * peck) * down), p.nod(head, (0.35f + 0.6f * peck) * down);
 		p.pose.mouth = std::max(p.pose.mouth, down * peck);
 		break;
 	}
-	case Family::hopper:
+	case CreatureFamily::hopper:
 		p.nod(body, 0.12f * down), p.nod(head, 0.5f * down + munch), p.pose.mouth = std::max(p.pose.mouth, down);
 		break;
 	default:
@@ -351,22 +351,22 @@ CreaturePose CreaturePoses::loops(const CreatureMoment& now) {
 	const Posing p{now, pose};
 	bool flies = false;  // in a way of its own
 	switch (now.family) {
-	case Family::quad: quad(p); break;
-	case Family::bird: bird(p), flies = true; break;
-	case Family::hopper: hopper(p); break;
-	case Family::slime: slime(p); break;
-	case Family::flyer: flyer(p), flies = true; break;
-	case Family::bug: bug(p); break;
-	case Family::crab: crab(p); break;
-	case Family::biped: biped(p); break;
-	case Family::spirit: spirit(p); break;
-	case Family::floater: floater(p), flies = true; break;
-	case Family::jelly: jelly(p); break;
-	case Family::burrower: burrower(p); break;
+	case CreatureFamily::quad: quad(p); break;
+	case CreatureFamily::bird: bird(p), flies = true; break;
+	case CreatureFamily::hopper: hopper(p); break;
+	case CreatureFamily::slime: slime(p); break;
+	case CreatureFamily::flyer: flyer(p), flies = true; break;
+	case CreatureFamily::bug: bug(p); break;
+	case CreatureFamily::crab: crab(p); break;
+	case CreatureFamily::biped: biped(p); break;
+	case CreatureFamily::spirit: spirit(p); break;
+	case CreatureFamily::floater: floater(p), flies = true; break;
+	case CreatureFamily::jelly: jelly(p); break;
+	case CreatureFamily::burrower: burrower(p); break;
 	}
 	if (now.graze > 0.001f) graze(p);
 	if (now.dance > 0.001f) dance(p);
-	if (now.swim > 0.001f && now.family != Family::jelly) swim(p);
+	if (now.swim > 0.001f && now.family != CreatureFamily::jelly) swim(p);
 	if (now.fly > 0.001f && !flies) fly(p);
 	return pose;
 }

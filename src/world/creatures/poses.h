@@ -33,7 +33,7 @@ struct CreaturePose {
 
 // What a pose is made of.
 struct CreatureMoment {
-	Family family = Family::quad;
+	CreatureFamily family = CreatureFamily::quad;
 	std::string_view id;
 	float height = 1, leg = 0.3f, hover = 0;  // of a body of size 1
 
@@ -52,5 +52,5 @@ CreaturePose loops(const CreatureMoment&);  // moving and resting, all that goes
 void add(CreaturePose&, const CreatureMoment&, Gesture, float seconds, float blow);
 float duration(Gesture, float blow = 0.4f);
 
-bool hops(Family);  // is carried forward only while in the air
+bool hops(CreatureFamily);  // is carried forward only while in the air
 }

@@ -7,17 +7,17 @@ static vec2 flat(vec3 at) { return {at.x, at.z}; }
 // How far a hind or fore foot is behind the first, as parts of a cycle. Walking, each foot comes a quarter after the
 // other; trotting, they go in pairs across; at a gallop the hind pair is followed by the front pair.
 Steps::Steps(const Creature& creature) {
-	const Family family = creature.kind.family;
-	shifts = family == Family::bug || family == Family::crab || family == Family::spirit;
+	const CreatureFamily family = creature.kind.family;
+	shifts = family == CreatureFamily::bug || family == CreatureFamily::crab || family == CreatureFamily::spirit;
 	const auto add = [&](Limb leg, float walks, float trots, float runs) {
 		if (!creature.joint(leg)) return;
 		const vec3 hip = creature.pivot(leg);
 		feet.push_back({leg, walks, trots, runs, {hip.x, 0, hip.z}});
 	};
-	if (family == Family::quad)
+	if (family == CreatureFamily::quad)
 		add(Limb::leg3, 0, 0, 0), add(Limb::leg1, 0.25f, 0.5f, 0.52f), add(Limb::leg4, 0.5f, 0.5f, 0.12f),
 			add(Limb::leg2, 0.75f, 1, 0.64f);
-	if (shifts || family == Family::biped || family == Family::bird)
+	if (shifts || family == CreatureFamily::biped || family == CreatureFamily::bird)
 		add(Limb::leg1, 0, 0, 0), add(Limb::leg2, 0.5f, 0.5f, 0.5f);
 }
 
@@ -30,19 +30,19 @@ static float period_of(const Creature& creature, const CreatureMoment& now, floa
 		return std::clamp(2 * reach / (std::max(far, 0.01f) * duty), shortest, longest);
 	};
 	switch (now.family) {
-	case Family::hopper:
-	case Family::slime: {  // never so far that the body is seen beside its place
-		const float slow = now.family == Family::slime ? 0.75f : 0.5f;
+	case CreatureFamily::hopper:
+	case CreatureFamily::slime: {  // never so far that the body is seen beside its place
+		const float slow = now.family == CreatureFamily::slime ? 0.75f : 0.5f;
 		return std::min(slow * std::sqrt(std::max(now.height * size / 0.7f, 0.5f)), 2.4f * creature.radius / speed);
 	}
-	case Family::jelly: return 2.2f / (1 + std::min(speed / 2.5f, 1.f));
-	case Family::bug:
-	case Family::crab: return stride(0.2f * now.height, 0.16f, 0.5f);
-	case Family::spirit: return stride(0.16f * now.height, 0.2f, 0.6f);
-	case Family::quad:
-	case Family::bird:
-	case Family::biped: {
-		const float reach = now.leg * glm::mix(0.42f, now.family == Family::quad ? 0.68f : 0.6f, now.run);
+	case CreatureFamily::jelly: return 2.2f / (1 + std::min(speed / 2.5f, 1.f));
+	case CreatureFamily::bug:
+	case CreatureFamily::crab: return stride(0.2f * now.height, 0.16f, 0.5f);
+	case CreatureFamily::spirit: return stride(0.16f * now.height, 0.2f, 0.6f);
+	case CreatureFamily::quad:
+	case CreatureFamily::bird:
+	case CreatureFamily::biped: {
+		const float reach = now.leg * glm::mix(0.42f, now.family == CreatureFamily::quad ? 0.68f : 0.6f, now.run);
 		return stride(reach, 0.2f, 1.3f * std::sqrt(std::max(now.leg * size, 0.1f)));
 	}
 	default: return 0.7f;
@@ -55,7 +55,7 @@ void Steps::move_on(const Creature& creature, vec2 velocity, float tempo, float 
 	follow(now.walk, goes && !raised ? 1.f : 0.f, 9, seconds);
 	// What makes legs of any length change from a walk to a run.
 	const float haste = speed * speed / (9.8f * leg * size);
-	const bool four = now.family == Family::quad;
+	const bool four = now.family == CreatureFamily::quad;
 	follow(now.trot, smoothstep(0.35f, 0.75f, haste), 8, seconds);
 	follow(now.run, four ? smoothstep(1.2f, 2.6f, haste) : smoothstep(0.5f, 1.6f, haste), 8, seconds);
 
@@ -65,7 +65,7 @@ void Steps::move_on(const Creature& creature, vec2 velocity, float tempo, float 
 	const bool restless = std::any_of(feet.begin(), feet.end(), [&](const Foot& foot) {
 		return foot.swings || glm::distance(foot.spot, flat(apply(at, foot.home * size))) > 0.12f * leg * size;
 	});
-	if (goes || restless || now.family == Family::jelly) now.phase += seconds / (goes ? now.period : 0.5f * tempo);
+	if (goes || restless || now.family == CreatureFamily::jelly) now.phase += seconds / (goes ? now.period : 0.5f * tempo);
 	if (now.phase > 1000) now.phase -= 1000;
 
 	for (Foot& foot: feet) {
