@@ -131,11 +131,14 @@ Copies& MineEffects::add_cloud(Object& to, float radius, Colour tint) {
 	return cloud;
 }
 
+// Patches look like the lava and the ice of the floors.
 ModelRef MineEffects::lava_patch() {
 	return ModelCache::get("mines:lava", [](MeshKit& kit) {
+		constexpr Colour lava("ff6a1a");
+		constexpr float flows = 0.98f;  // as opacity, see shaders/matter.glsl
 		kit.kind = KIND_GLOW;
-		kit.disc({0, 0.03f, 0}, 1, "ff6a1a", 18);
-		kit.disc({0.1f, 0.035f, -0.05f}, 0.62f, "ffc04a", 14);
+		kit.disc({0, 0.03f, 0}, 1, lava.darkened(0.3f).faded(flows), 18);
+		kit.disc({0.1f, 0.035f, -0.05f}, 0.62f, lava.lightened(0.2f).faded(flows), 14);
 		kit.kind = KIND_STONE;
 		for (int i = 0; i < 6; ++i) {
 			const float a = turn(i, 6) + 0.3f;
@@ -147,7 +150,7 @@ ModelRef MineEffects::lava_patch() {
 ModelRef MineEffects::ice_patch() {
 	return ModelCache::get("mines:ice", [](MeshKit& kit) {
 		kit.kind = KIND_GLASS;
-		kit.disc({0, 0.025f, 0}, 1, "cfeeff", 18);
+		kit.disc({0, 0.025f, 0}, 1, "d4ecf8", 18);
 		kit.disc({-0.25f, 0.03f, -0.2f}, 0.35f, "f4fbff", 10);
 	});
 }

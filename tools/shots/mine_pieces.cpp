@@ -2,7 +2,6 @@
 #include "shot.h"
 
 #include "data/mines.h"
-#include "game/words.h"
 #include "scene/sample.h"
 #include "world/map_view.h"
 #include "world/mine_effects.h"
@@ -45,7 +44,6 @@ struct Room {
 }
 
 static const Shot marks("marks", "fill=0.5 dark=1 tiles=9 columns=2 (size is that of one picture)", [](const Wanted& wanted) {
-	connect_words();
 	std::vector<Picture> pictures;
 	for (const MineZone& zone: MINE_ZONES) {
 		Room room(zone, wanted.number("dark", 0) > 0, wanted.size);
@@ -65,7 +63,6 @@ static const Shot marks("marks", "fill=0.5 dark=1 tiles=9 columns=2 (size is tha
 });
 
 static const Shot mine_pieces("mine_pieces", "zone=0..5 tiles=9", [](const Wanted& wanted) {
-	connect_words();
 	Room room(*(MINE_ZONES.begin() + int(wanted.number("zone", 0))), false, wanted.size);
 	const auto add = [&](const ModelRef& model, vec3 at, vec3 size = vec3(1)) {
 		Shape& shape = room.view.scene.add<Shape>("piece", model, KitMaterial::shared(), false);

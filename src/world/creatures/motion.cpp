@@ -146,11 +146,21 @@ void CreatureMotion::apply(const CreaturePose& pose) {
 		const CreaturePose::Part& part = pose[Limb(i)];
 		joint->position += part.move, joint->rotation += part.turn, joint->scale *= part.scale;
 	}
+	show_shade(pose[Limb::body].move);
 	if (measured != creature->avatar.model) measured = creature->avatar.model, outline = outline_of(*creature);
 	stand(pose);
 	steps.plant(*creature, *outline, pose.loose);
 	if (!steps.none() && pose.loose > 0.001f)
 		for (const Limb leg: {Limb::leg1, Limb::leg2, Limb::leg3, Limb::leg4}) keep_above(leg, ground_of(pose));
+}
+
+// It goes along with the body, and knows how high that is.
+void CreatureMotion::show_shade(vec3 moved) {
+	moved *= creature->avatar.scale;
+	creature->raise(creature->avatar.position.y);
+	creature->shade.position = {moved.x, creature->shade.position.y, moved.z};
+	creature->shade.own.x = std::max(creature->shade.own.x + moved.y, 0.f);
+	creature->shade.own.z /= 1 + std::max(moved.y, 0.f) / std::max(0.5f * creature->height, 0.1f);
 }
 
 static void raise(Object& joint, const mat4& parent, float by) {

@@ -47,6 +47,7 @@ private:
 	void keep_above(Limb, float ground, float mouth = 0);
 	float ground_of(const CreaturePose&) const;
 	mat4 above(const Object& joint) const;
+	void show_shade(vec3 moved);
 	void show_flash();
 	void show_heart();
 	void show_smoke();

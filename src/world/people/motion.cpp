@@ -48,8 +48,9 @@ void HumanMotion::set_locomotion(float speed, float turn) {
 
 void HumanMotion::set_loop(HumanLoop wanted) {
 	passage.begin(last);
+	const bool mounts = wanted == HumanLoop::ride;
+	if (rig && mounts != (loop == HumanLoop::ride)) rig->contact_shadow.visible = !mounts;  // the horse has its own
 	loop = wanted, loop_time = 0;
-	rig->contact_shadow.visible = loop != HumanLoop::ride;  // the horse has its own
 }
 
 bool HumanMotion::play_action(HumanAction wanted, float seek_seconds, float speed) {
