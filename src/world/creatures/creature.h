@@ -29,9 +29,13 @@ enum class Limb : uint8_t {
 	leg2,
 	leg3,
 	leg4,
+	foot1,  // hoof, paw or toes below each leg, where they can lie flat while it swings
+	foot2,
+	foot3,
+	foot4,
 	mound,  // stays on the ground while the body dives
 };
-constexpr int LIMBS = 16;
+constexpr int LIMBS = 20;
 
 class Creature : public Object {
 public:

@@ -17,7 +17,9 @@ static Limb limb_of(std::string_view name) {
 		{"Shell", Limb::cap}, {"LegFL", Limb::leg1}, {"LegFR", Limb::leg2}, {"LegBL", Limb::leg3},
 		{"LegBR", Limb::leg4}, {"LegsF", Limb::leg1}, {"LegsA", Limb::leg1}, {"LegsL", Limb::leg1},
 		{"LegL", Limb::leg1}, {"Feet", Limb::leg1}, {"FootL", Limb::leg1}, {"LegsB", Limb::leg2}, {"LegsR", Limb::leg2},
-		{"LegR", Limb::leg2}, {"FootR", Limb::leg2}, {"Mound", Limb::mound}};
+		{"LegR", Limb::leg2}, {"FootR", Limb::leg2}, {"AnkleFL", Limb::foot1}, {"AnkleFR", Limb::foot2},
+		{"AnkleBL", Limb::foot3}, {"AnkleBR", Limb::foot4}, {"AnkleL", Limb::foot1}, {"AnkleR", Limb::foot2},
+		{"Mound", Limb::mound}};
 	for (const auto& one: NAMES)
 		if (one.name == name) return one.limb;
 	assert(!"a joint that no pose would move");
@@ -28,6 +30,10 @@ int Skeleton::find(std::string_view bone) const {
 	for (size_t i = 0; i < bones.size(); ++i)
 		if (bones[i].name == bone) return int(i);
 	return -1;
+}
+
+std::optional<Colour> colour_code(std::string_view text) {
+	return text.size() == 6 ? Colour::parse(text) : std::nullopt;
 }
 
 mat3 facing(vec3 direction) {
@@ -132,12 +138,16 @@ void Rig::lathe(vec3 base, std::span<const vec2> profile, Colour colour, int sid
 }
 
 void Rig::legs(const Legs& legs) {
-	static constexpr std::string_view NAMES[] = {"LegFL", "LegFR", "LegBL", "LegBR"};
+	static constexpr std::string_view NAMES[] = {"LegFL", "LegFR", "LegBL", "LegBR"},
+									  ANKLES[] = {"AnkleFL", "AnkleFR", "AnkleBL", "AnkleBR"};
 	for (int i = 0; i < 4; ++i) {
 		const vec3 hip = (i < 2 ? legs.front : legs.back) * vec3(SIDES[i % 2], 1, 1);
 		joint(NAMES[i], hip);
 		const float from = std::max(legs.hoof, 0.6f * legs.bottom);
-		kit.cylinder({hip.x, from, hip.z}, legs.bottom, legs.top, hip.y - from + 0.8f * legs.top, legs.fur);
+		const float top = hip.y + 0.8f * legs.top;
+		kit.cylinder({hip.x, from, hip.z}, legs.bottom, legs.top, top - from, legs.fur, 8, false);
+		kit.sphere({hip.x, top, hip.z}, vec3(1, 0.6f, 1) * legs.top, legs.fur, 8, 5);  // seen when it lies down
+		joint(ANKLES[i], {hip.x, std::max(legs.hoof, legs.bottom), hip.z}, NAMES[i]);
 		if (legs.hoof > 0) {
 			kit.kind = KIND_PLAIN;
 			kit.cylinder({hip.x, 0, hip.z + 0.005f}, 1.1f * legs.bottom, 1.02f * legs.bottom, legs.hoof, legs.foot);

@@ -36,6 +36,18 @@ struct Skeleton {
 	int find(std::string_view bone) const;  // -1: there is none
 };
 
+// The colours of a kind's looks, by name; the first is for whoever asks for another.
+template <size_t n> struct Coat {
+	std::string_view name;
+	std::array<Colour, n> colours;
+};
+template <size_t n, size_t rows> std::array<Colour, n> pick(const Coat<n> (&coats)[rows], std::string_view name) {
+	for (const Coat<n>& coat: coats)
+		if (coat.name == name) return coat.colours;
+	return coats[0].colours;
+}
+std::optional<Colour> colour_code(std::string_view text);  // six hexadecimal digits
+
 struct Ellipsoid {
 	vec3 centre, radii;
 
@@ -43,7 +55,8 @@ struct Ellipsoid {
 	vec3 on(vec3 direction, float part = 1) const { return centre + radii * glm::normalize(direction) * part; }
 };
 
-mat3 facing(vec3 direction);  // turns +z there, and keeps up above
+mat3 facing(vec3 direction);    // turns +z there, and keeps up above
+const mat3 DOWN = pitched(PI);  // for cones that hang
 
 class Rig {
 public:
