@@ -81,7 +81,7 @@ void Film::run(float seconds) {
 
 Picture Film::look() {
 	const float pitch = glm::radians(wanted.number("pitch", 12)), yaw = glm::radians(wanted.number("yaw", 90));
-	const float high = std::max(creature->height, 0.3f), seen = wanted.number("tiles", 1.9f * high + 0.25f);
+	const float high = std::max(creature->height, 0.3f), seen = wanted.number("tiles", 1.5f * high + 0.15f);
 	view.scene.find("ground")->position = glm::round(creature->position / 2.f) * 2.f;
 	view.camera.target = creature->position + vec3(0, wanted.number("y", 0.55f * high), 0);
 	const vec3 from(std::sin(yaw) * std::cos(pitch), std::sin(pitch), std::cos(yaw) * std::cos(pitch));

@@ -1,31 +1,15 @@
 // Warnings on the floors of all zones of the mines, half full, and the pieces of their fights.
 #include "shot.h"
 
-#include "data/mines.h"
+#include "scene/mine_floors.h"
 #include "scene/sample.h"
 #include "world/map_view.h"
 #include "world/mine_effects.h"
 #include "world/sky.h"
 
-static std::vector<std::string> texts(const List<std::string_view>& list) { return {list.begin(), list.end()}; }
-
-// A room of plain floor, with a pool on the left and ice on the right.
-static std::shared_ptr<const MapDef> room_of(const MineZone& zone, bool dark) {
-	MapDef def;
-	def.id = "look", def.kind = MapKind::mine, def.mine_theme = zone.id, def.width = 24, def.height = 14;
-	for (int row = 0; row < def.height; ++row)
-		def.rows.push_back("mmmm" + std::string(4, zone.liquid == 'l' ? 'l' : 'm') + std::string(10, 'm') + "iiiimm");
-	MineFloor floor;
-	floor.floor_color = zone.floor, floor.liquid_color = zone.liquid_colour, floor.lamp = zone.lamp, floor.dark = dark;
-	floor.rock_colors = texts(zone.rock), floor.glow_colors = texts(zone.glow);
-	floor.light = {std::string(zone.sun.colour), std::string(zone.ambient.colour), zone.sun.strength, zone.ambient.strength};
-	def.mine = floor;
-	return std::make_shared<const MapDef>(std::move(def));
-}
-
 namespace {
 struct Room {
-	Room(const MineZone& zone, bool dark, ivec2 size) : def(room_of(zone, dark)) {
+	Room(std::shared_ptr<const MapDef> floor, ivec2 size) : def(std::move(floor)) {
 		view.size = size;
 		MapView& map = view.scene.add<MapView>(def);
 		map.light(view.values);
@@ -45,8 +29,8 @@ struct Room {
 
 static const Shot marks("marks", "fill=0.5 dark=1 tiles=9 columns=2 (size is that of one picture)", [](const Wanted& wanted) {
 	std::vector<Picture> pictures;
-	for (const MineZone& zone: MINE_ZONES) {
-		Room room(zone, wanted.number("dark", 0) > 0, wanted.size);
+	for (const auto& floor: Sample::mine_floors(wanted.number("dark", 0) > 0)) {
+		Room room(floor, wanted.size);
 		float x = 5.4f;
 		for (const Colour colour: {Mark::DANGER, Mark::POISON, Mark::FROST, Colour(0.55f, 0.95f, 1, 0.8f), Colour(1, 0.45f, 0.15f, 0.75f)}) {
 			Mark& circle = room.view.scene.add<Mark>(1.2f, colour);
@@ -63,7 +47,7 @@ static const Shot marks("marks", "fill=0.5 dark=1 tiles=9 columns=2 (size is tha
 });
 
 static const Shot mine_pieces("mine_pieces", "zone=0..5 tiles=9", [](const Wanted& wanted) {
-	Room room(*(MINE_ZONES.begin() + int(wanted.number("zone", 0))), false, wanted.size);
+	Room room(Sample::mine_floors(false).at(size_t(wanted.number("zone", 0))), wanted.size);
 	const auto add = [&](const ModelRef& model, vec3 at, vec3 size = vec3(1)) {
 		Shape& shape = room.view.scene.add<Shape>("piece", model, KitMaterial::shared(), false);
 		shape.position = at, shape.scale = size;

@@ -135,7 +135,6 @@ static vec2 held_back(const CreatureMoment& now, float from, float to) {
 }
 
 static void hopper_at_rest(const Posing& p, float calm) {
-	const float h = p.now.height;
 	p.nod(head, 0.035f * p.twitch(0.9, 12) * calm * p.wave(32));  // the nose
 	if (p.now.id == "frog") {
 		const float pulse = p.twitch(4.2, 2) * calm;
@@ -292,10 +291,11 @@ static void burrower(const Posing& p) {
 
 // ---- loops that all know
 
-// Down on its forelegs a little: necks are short.
+// Necks are short: whoever has long legs bows, about its hips.
 void bend_to_grass(const Posing& p, float down) {
-	const float far = p.now.leg / p.now.height;  // how high it stands
-	p.nod(head, (0.75f + 0.5f * far) * down), p.nod(body, 0.35f * far * far * down);
+	const float h = p.now.height, leg = p.now.leg, bow = 0.34f * smoothstep(0.36f, 0.52f, leg / h) * down;
+	p.nod(body, bow), p.move(body, {0, -0.28f * h * bow, -leg * bow});
+	p.nod(head, (0.7f + 0.6f * leg / h) * down);
 	p.pose.mouth = std::max(p.pose.mouth, down);
 }
 

@@ -117,21 +117,30 @@ void Steps::plant(const Creature& creature, const Outline& outline, float loose)
 		Object& leg = *creature.joint(foot.leg);
 		vec3 at = apply(from_world, {foot.spot.x, 0, foot.spot.y}) / size;
 		at.y = foot.lifted * high;
-		const vec3 hip = apply(body, leg.position), rest = foot.home - creature.pivot(foot.leg);
 		if (shifts) {  // it hangs a little lower than the body, then comes along
 			at.y = std::max(at.y, apply(body, foot.home).y - 0.1f * creature.height / size);
 			leg.position += (apply(into_body, at) - foot.home) * stands;
 			leg.rotation += angles_of(glm::transpose(unscaled(body))) * stands;
 			continue;
 		}
-		at.y = std::max(at.y, hip.y + 1.06f * rest.y);  // too high above the ground to reach it
+		const Limb ankle = Limb(int(foot.leg) - int(Limb::leg1) + int(Limb::foot1));
+		const float sole = creature.joint(ankle) ? creature.pivot(ankle).y : 0;  // its height
+		const vec3 hip = apply(body, leg.position);
+		const float rest = creature.pivot(foot.leg).y - sole;
+		at.y = std::max(at.y + sole, hip.y - 1.06f * rest);  // too high above the ground to reach it
 		const vec3 way = apply(into_body, at) - leg.position;
-		const float length = std::clamp(glm::length(way) / -rest.y, 0.4f, 1.35f);
-		const vec3 turn(std::atan2(-way.z, -way.y), 0, std::asin(std::clamp(way.x / glm::length(way), -1.f, 1.f)));
+		const float far = std::max(glm::length(way), 0.001f);
+		const vec3 turn(std::atan2(-way.z, -way.y), 0, std::asin(std::clamp(way.x / far, -1.f, 1.f)));
 		leg.rotation = glm::mix(leg.rotation, turn, stands);
-		leg.scale.y = glm::mix(leg.scale.y, length, stands);
-		// The edge of a tilted hoof would be below.
+		leg.scale.y = glm::mix(leg.scale.y, std::clamp(far / rest, 0.3f, 1.4f), stands);
 		const mat4 there = body * leg.transform();
+		if (Object* flat_foot = creature.joint(ankle)) {  // lies flat; in the air its toes hang
+			const vec3 turned_back = angles_of(glm::transpose(unscaled(there)));
+			flat_foot->rotation = (turned_back + vec3(0.5f * foot.lifted, 0, 0)) * stands;
+			flat_foot->scale.y /= leg.scale.y;
+			continue;
+		}
+		// The edge of a tilted hoof would be below.
 		const float deep = at.y - lowest(there, outline[size_t(foot.leg)]);
 		if (deep > 0) leg.scale.y *= 1 - stands * deep / std::max(hip.y - at.y, 0.05f);
 	}
