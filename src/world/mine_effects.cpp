@@ -120,11 +120,13 @@ Copies& MineEffects::add_cloud(Object& to, float radius, Colour tint) {
 	std::vector<Copies::Copy> puffs;
 	for (int i = 0; i < 9; ++i) {
 		const float a = turn(i, 8) + 0.4f * float(i), far = radius * (i == 0 ? 0 : i % 2 ? 0.65f : 0.45f);
-		const float size = radius * (i == 0 ? 0.5f : 0.3f + 0.06f * float(i % 3));
-		const mat3 flat(vec3(size, 0, 0), vec3(0, 0.55f * size, 0), vec3(0, 0, size));
-		const vec4 thin(tint.r, tint.g, tint.b, tint.a), thick = thin * vec4(0.8f, 1, 0.7f, 1.3f);
-		puffs.push_back({placed({far * std::cos(a), 0.2f + 0.12f * float(i % 3), far * std::sin(a)}, flat),
-			i % 3 == 0 ? thick : thin});
+		const vec3 at(far * std::cos(a), 0.2f + 0.12f * float(i % 3), far * std::sin(a));
+		vec4 colour = vec4(tint.r, tint.g, tint.b, tint.a) * (i % 3 ? vec4(1) : vec4(0.8f, 1, 0.7f, 1.3f));
+		colour.a /= 2;
+		for (const float shell: {1.15f, 0.95f, 0.7f}) {  // thinner toward its rim
+			const float size = shell * radius * (i == 0 ? 0.5f : 0.3f + 0.06f * float(i % 3));
+			puffs.push_back({placed(at, mat3(vec3(size, 0, 0), vec3(0, 0.55f * size, 0), vec3(0, 0, size))), colour});
+		}
 	}
 	Copies& cloud = to.add<Copies>("Cloud", ball, material, false);
 	cloud.set(std::move(puffs));
@@ -168,8 +170,12 @@ ModelRef MineEffects::aura(Colour colour) {
 ModelRef MineEffects::fire_column() {
 	return ModelCache::get("mines:fire", [](MeshKit& kit) {
 		kit.kind = KIND_GLOW;
-		kit.cylinder({}, 0.5f, 0.18f, 2.2f, "ff6a1a", 12, false);
-		kit.cylinder({}, 0.32f, 0.08f, 2.6f, "ffd060", 10, false);
+		kit.cone({}, 0.36f, 2.6f, "ffb040", 10);
+		for (int i = 0; i < 7; ++i) {  // tongues around it
+			const float a = turn(i, 7), high = 0.8f + 0.45f * float(i * 3 % 4) / 1.5f;
+			const mat3 lean = yawed(-a) * rolled(0.05f);
+			kit.cone({0.36f * std::cos(a), 0, 0.36f * std::sin(a)}, 0.15f, high, i % 2 ? "ff5a1a" : "ff7a2a", 7, lean);
+		}
 	});
 }
 

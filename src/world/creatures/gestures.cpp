@@ -158,9 +158,9 @@ static void attack(const Posing& p, float t, float blow) {
 		p.arms(0.5f * away, -1.6f * away - 0.9f * down), p.scale(ears, vec3(1 + 0.6f * down + 0.2f * away));
 		break;
 	case CreatureFamily::burrower:
-		p.move(body, {0, (0.22f * down - 0.2f * away + 1.15f * p.now.sleep * down) * h,
+		p.move(body, {0, (0.08f * down - 0.25f * away + 1.15f * p.now.sleep * down) * h,
 						 0.12f * h * down});
-		p.nod(body, 0.3f * down - 0.15f * away), p.arms(0.5f * away, -0.9f * away - 1.1f * down);
+		p.nod(body, 0.45f * down - 0.15f * away), p.arms(0.5f * away, -0.9f * away - 1.1f * down);
 		break;
 	default:
 		p.move(body, {0, (0.05f * down - 0.03f * away) * h, 0.3f * h * down - 0.14f * h * away});

@@ -101,8 +101,8 @@ Pose HumanPoses::loop(HumanLoop loop, float t, Grip hold, const Pose& walking) {
 		for (const int right: {0, 1}) {
 			const float s = right ? 1 : -1;
 			const auto side = [&](Pose::Part left) -> vec3& { return pose[Pose::Part(left + right)]; };
-			side(left_leg) = {-52, 0, 42 * s}, side(left_knee) = {50, 0, -34 * s}, side(left_ankle) = {-8, 0, 0};
-			side(left_arm) = {-38, 12 * -s, 2 * s}, side(left_elbow) = {-34, 0, 0}, side(left_hand) = {10, 0, 0};
+			side(left_leg) = {-34, 0, 46 * s}, side(left_knee) = {42, 0, -30 * s}, side(left_ankle) = {-14, 0, -10 * s};
+			side(left_arm) = {-42, -26 * s, 0}, side(left_elbow) = {-6, 0, -14 * s};
 		}
 		break;
 	}
