@@ -4,12 +4,12 @@
 #ifdef VERTEX
 void place(inout Point point) {
 	vec2 ahead = normalize(point.normal.xz), right = vec2(ahead.y, -ahead.x), corner = point.at.xz - point.root.xz;
-	vec2 beside = vec2(dot(corner, right), dot(corner, ahead)), size = abs(beside);
+	vec2 local = vec2(dot(corner, right), dot(corner, ahead)), size = abs(local);
 	// It grows to hold what the sun throws.
 	vec2 thrown = -to_sun.xz / max(to_sun.y, 0.35);
 	float reach = max(size.x, size.y) + length(thrown) * (0.5 * point.own.x + point.own.y);
-	beside = sign(beside) * reach;
-	point.at.xz = point.root.xz + 0.5 * thrown * point.own.x + right * beside.x + ahead * beside.y;
+	local = sign(local) * reach;
+	point.at.xz = point.root.xz + 0.5 * thrown * point.own.x + right * local.x + ahead * local.y;
 	point.colour = point.own;
 	point.own = vec4(point.root.xz, size);
 }

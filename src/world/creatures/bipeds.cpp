@@ -11,13 +11,13 @@ static void draw_skull(Rig& rig, Colour bone, Colour shade) {
 	kit.sphere(skull.centre, skull.radii, bone, 14, 9);
 	kit.sphere({0, 1.1f, 0.08f}, {0.12f, 0.07f, 0.1f}, bone, 11, 6);
 	kit.sphere(skull.on({0, -0.3f, 0.95f}, 0.99f), {0.018f, 0.022f, 0.012f}, socket, 6, 4);
-	for (const float s: SIDES) {
-		const vec3 ahead = glm::normalize(vec3(0.4f * s, 0.05f, 0.92f)), at = skull.on(ahead, 0.97f);
-		kit.kind = KIND_PLAIN;
-		kit.sphere(at, {0.05f, 0.055f, 0.025f}, socket, 10, 6, facing(ahead));
-		kit.kind = KIND_GLOW;
-		kit.sphere(at + 0.015f * ahead, 0.018f, "ffb45a", 7, 5);
-	}
+	const auto on_side = [](float s) { return glm::normalize(vec3(0.4f * s, 0.05f, 0.92f)); };
+	for (const float s: SIDES)
+		rig.lens(skull.on(on_side(s), 0.97f), {0.05f, 0.055f, 0.025f}, socket, facing(on_side(s)));
+
+	rig.joint("Eyes", {0, 1.19f, 0.18f}, "Head");
+	kit.kind = KIND_GLOW;
+	for (const float s: SIDES) kit.sphere(skull.on(on_side(s), 0.97f) + 0.015f * on_side(s), 0.018f, "ffb45a", 7, 5);
 }
 
 void draw_skeleton(Rig& rig) {
@@ -84,7 +84,7 @@ void draw_shadow_brute(Rig& rig) {
 	kit.kind = KIND_GLOW;
 	for (const float s: SIDES) {
 		const vec3 ahead{0.38f * s, 0.12f, 0.92f};
-		kit.sphere(head.on(ahead, 0.97f), {0.045f, 0.03f, 0.02f}, "ffd65a", 9, 5, facing(ahead) * rolled(-0.3f * s));
+		kit.sphere(head.on(ahead, 0.97f), {0.045f, 0.03f, 0.02f}, "ffd65a", 9, 5, facing(ahead) * rolled(0.3f * s));
 	}
 
 	for (const float s: SIDES) {
@@ -122,6 +122,8 @@ void draw_ice_golem(Rig& rig) {
 	kit.box({0, 1.38f, 0.04f}, {0.32f, 0.26f, 0.28f}, ice.lightened(0.08f), yawed(-0.06f));
 	kit.kind = KIND_PLAIN;
 	kit.box({0, 1.3f, 0.18f}, {0.12f, 0.025f, 0.02f}, "2a3a50");
+
+	rig.joint("Eyes", {0, 1.4f, 0.18f}, "Head");
 	kit.kind = KIND_GLOW;
 	for (const float s: SIDES) kit.box({0.08f * s, 1.4f, 0.18f}, {0.07f, 0.035f, 0.02f}, "7fefff");
 
@@ -157,8 +159,10 @@ void draw_shadow_stalker(Rig& rig) {
 	kit.cone({0, 1.58f, -0.08f}, 0.12f, 0.22f, cloak, 9, pitched(-0.7f));
 	kit.kind = KIND_PLAIN;
 	kit.sphere({0, 1.46f, 0.12f}, {0.12f, 0.12f, 0.06f}, "07040c", 12, 7);
-	kit.kind = KIND_GLOW;
-	for (const float s: SIDES) kit.box({0.05f * s, 1.47f, 0.17f}, {0.05f, 0.02f, 0.01f}, glow, rolled(-0.3f * s));
+
+	rig.joint("Eyes", {0, 1.47f, 0.18f}, "Head");
+	kit.kind = KIND_GLOW;  // slits, but wide enough to be seen
+	for (const float s: SIDES) kit.box({0.055f * s, 1.47f, 0.18f}, {0.075f, 0.034f, 0.014f}, glow, rolled(0.3f * s));
 
 	for (const float s: SIDES) {
 		const vec3 shoulder{0.18f * s, 1.3f, 0}, elbow{0.3f * s, 0.92f, 0.1f}, hip{0.09f * s, 0.6f, 0};

@@ -38,8 +38,8 @@ static const CreatureKind& kind_of(std::string_view id) {
 static Shape& add_shade(Object& creature) {
 	static const ModelRef plane = std::make_shared<Model>([](MeshKit& kit) {
 		const vec3 a{-1, 0, -1}, b{-1, 0, 1}, c{1, 0, 1}, d{1, 0, -1}, ahead{0, 0, 1};
-		kit.tri_smooth(a, c, b, ahead, ahead, ahead, {});
-		kit.tri_smooth(a, d, c, ahead, ahead, ahead, {});
+		kit.tri_smooth(a, b, c, ahead, ahead, ahead, {});
+		kit.tri_smooth(a, c, d, ahead, ahead, ahead, {});
 	});
 	static const MaterialRef material = std::make_shared<Material>("creature_shade", Blend::over);
 	Shape& shade = creature.add<Shape>("Shadow", plane, material, false);

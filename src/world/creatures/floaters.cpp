@@ -11,10 +11,10 @@ void draw_ghost(Rig& rig) {
 
 	rig.joint("Body", {0, 0.9f, 0}, "");
 	kit.sphere(head.centre, head.radii, sheet, 18, 11);
-	for (const float s: SIDES) rig.blush(head, {0.55f * s, -0.22f, 0.8f}, 0.99f, 0.045f, "f3b0c4");
 
 	rig.joint("Tail", {0, 0.9f, 0});
-	kit.cylinder({0, 0.52f, 0}, 0.33f, 0.29f, 0.44f, sheet, 18, false);
+	kit.cylinder({0, 0.52f, 0}, 0.33f, 0.298f, 0.44f, sheet, 18, false, mat3(1, 0, 0, 0, 1, 0, 0, 0, 0.94f));
+	for (const float s: SIDES) rig.blush({0.172f * s, 0.91f, 0.228f}, 0.045f, {0.6f * s, 0, 0.8f}, "f3b0c4");
 	for (int i = 0; i < 7; ++i) {
 		const float a = float(i) * 2 * PI / 7;
 		kit.sphere({0.3f * std::cos(a), 0.5f, 0.3f * std::sin(a)}, {0.085f, 0.07f, 0.085f}, sheet, 9, 6);
@@ -37,10 +37,20 @@ void draw_ghost(Rig& rig) {
 
 	rig.joint("Mouth", {0, 0.86f, 0.27f});
 	kit.kind = KIND_PLAIN;
-	const vec3 ahead{0, -0.38f, 0.93f}, at = head.on(ahead, 0.985f);
-	kit.sphere(at, {0.05f, 0.042f, 0.025f}, "4a3552", 10, 6, facing(ahead));
-	kit.sphere(at + facing(ahead) * vec3(0, -0.016f, 0.014f), {0.028f, 0.016f, 0.014f}, "e98fa4", 8, 4, facing(ahead));
+	const vec3 at{0, 0.868f, 0.275f};
+	rig.lens(at, {0.05f, 0.042f, 0.025f}, "4a3552", mat3(1));
+	rig.lens(at + vec3(0, -0.016f, 0.016f), {0.028f, 0.016f, 0.012f}, "e98fa4", mat3(1), 8);
 	rig.shade = {0.3f, 0.3f};
+}
+
+// A bent piece on the front of the helmet; the shape is its height over the ground, its own height, how far out.
+static void draw_plate(MeshKit& kit, vec3 shape, float half_turn, Colour colour) {
+	constexpr int PIECES = 5;
+	const float step = 2 * half_turn / PIECES, width = 2 * shape.z * std::tan(step / 2);
+	for (int i = 0; i < PIECES; ++i) {
+		const float turn = (float(i) + 0.5f) * step - half_turn, out = shape.z - 0.015f;
+		kit.box({out * std::sin(turn), shape.x, out * std::cos(turn)}, {width, shape.y, 0.03f}, colour, yawed(turn));
+	}
 }
 
 void draw_metal_head(Rig& rig) {
@@ -54,7 +64,7 @@ void draw_metal_head(Rig& rig) {
 	kit.torus({0, 0.69f, 0}, 0.27f, 0.02f, steel.darkened(0.15f), 20, 5);
 	kit.box({0, 0.79f, 0.2f}, {0.05f, 0.2f, 0.09f}, steel.darkened(0.1f), pitched(-0.6f));
 	kit.kind = KIND_PLAIN;
-	kit.box({0, 0.61f, 0.245f}, {0.36f, 0.075f, 0.06f}, dark);
+	draw_plate(kit, {0.61f, 0.075f, 0.27f}, 0.7f, dark);
 	for (int i = 0; i < 6; ++i) {
 		const float a = -0.9f + 0.36f * float(i);
 		kit.sphere({0.27f * std::sin(a), 0.46f, 0.27f * std::cos(a)}, 0.02f, "c9c2a8", 6, 4);
@@ -65,9 +75,10 @@ void draw_metal_head(Rig& rig) {
 	for (const float s: SIDES) kit.sphere({0.08f * s, 0.61f, 0.27f}, {0.036f, 0.03f, 0.02f}, "7fe3ff", 9, 6);
 
 	rig.joint("Jaw", {0, 0.46f, 0.2f});
-	kit.box({0, 0.44f, 0.25f}, {0.3f, 0.1f, 0.05f}, steel.darkened(0.05f), pitched(0.15f));
+	draw_plate(kit, {0.44f, 0.1f, 0.278f}, 0.6f, steel.darkened(0.05f));
 	kit.kind = KIND_PLAIN;
-	for (const float x: {-0.07f, 0.f, 0.07f}) kit.box({x, 0.44f, 0.28f}, {0.03f, 0.06f, 0.012f}, dark);
+	for (const float turn: {-0.26f, 0.f, 0.26f})
+		kit.box({0.278f * std::sin(turn), 0.44f, 0.278f * std::cos(turn)}, {0.03f, 0.06f, 0.012f}, dark, yawed(turn));
 
 	rig.joint("Plume", {0, 0.89f, -0.02f});
 	kit.kind = KIND_CLOTH;
@@ -92,8 +103,11 @@ void draw_rune_sentinel(Rig& rig) {
 	kit.kind = KIND_PLAIN;
 	kit.box({0, 0.84f, 0.16f}, {0.24f, 0.05f, 0.02f}, dark);
 	kit.kind = KIND_GLOW;
+	kit.box({0, 1.22f, 0.19f}, {0.04f, 0.08f, 0.02f}, rune);
+
+	rig.joint("Eyes", {0, 1.1f, 0.16f});
+	kit.kind = KIND_GLOW;
 	for (const float s: SIDES) kit.box({0.11f * s, 1.1f, 0.16f}, {0.1f, 0.045f, 0.02f}, rune);
-	kit.box({0, 1.28f, 0.16f}, {0.04f, 0.08f, 0.02f}, rune);
 
 	// The halo: its ring leans forward, its tablets stand upright.
 	rig.joint("Ears", {0, 1, 0});
@@ -122,17 +136,20 @@ void draw_fire_imp(Rig& rig) {
 	const Ellipsoid head{{0, 1.02f, 0.03f}, {0.2f, 0.18f, 0.18f}};
 
 	rig.joint("Body", {0, 0.7f, 0}, "");
-	kit.sphere({0, 0.72f, 0}, {0.19f, 0.21f, 0.17f}, skin, 13, 9);
-	kit.sphere({0, 0.7f, 0.08f}, {0.12f, 0.14f, 0.1f}, "f59a4a", 10, 7);
+	const Ellipsoid body{{0, 0.72f, 0}, {0.19f, 0.21f, 0.17f}};
+	kit.sphere(body.centre, body.radii, skin, 13, 9);
+	rig.patch(body, {0, -0.1f, 1}, {0.12f, 0.15f}, "f59a4a");
 
 	rig.joint("Head", {0, 0.9f, 0.02f});
 	kit.sphere(head.centre, head.radii, skin.lightened(0.04f), 14, 9);
 	for (const float s: SIDES) kit.cone({0.12f * s, 1.15f, 0}, 0.04f, 0.14f, horns, 7, rolled(-0.5f * s));
 	kit.box(head.on({0, -0.4f, 0.92f}, 0.98f), {0.12f, 0.02f, 0.02f}, "4a1a14");
+
+	rig.joint("Eyes", {0, 1.04f, 0.2f}, "Head");
 	kit.kind = KIND_GLOW;
 	for (const float s: SIDES) {
 		const vec3 ahead{0.38f * s, 0.1f, 0.92f};
-		kit.sphere(head.on(ahead, 0.97f), {0.045f, 0.035f, 0.02f}, "ffe27a", 9, 6, facing(ahead));
+		rig.lens(head.on(ahead, 0.97f), {0.045f, 0.035f, 0.02f}, "ffe27a", facing(ahead));
 	}
 
 	rig.joint("Flame", {0, 1.16f, 0}, "Head");

@@ -32,11 +32,10 @@ void draw_cow(Rig& rig) {
 	rig.marker("Muzzle", {0, 0.84f, 1.06f});
 	kit.sphere({0, 0.96f, 0.58f}, {0.24f, 0.25f, 0.24f}, hide, 10, 7);
 	kit.sphere(head.centre, head.radii, hide, 12, 8);
-	if (!brown) rig.patch(head, {0.62f, 0.45f, 0.6f}, {0.11f, 0.1f}, spots, 0.3f);
+	if (!brown) rig.patch(head, {0.35f, 0.92f, 0.15f}, {0.11f, 0.1f}, spots, 0.3f);  // clear of the eye
 	kit.sphere({0, 0.96f, 1}, {0.21f, 0.14f, 0.13f}, muzzle, 12, 7);
 	for (const float s: SIDES) {
 		kit.sphere({0.31f * s, 1.12f, 0.74f}, {0.13f, 0.045f, 0.075f}, hide, 8, 5, rolled(0.35f * s));
-		rig.eye(head, {0.6f * s, 0.38f, 0.72f}, 0.95f, 0.04f);
 		rig.blush(head, {0.85f * s, -0.1f, 0.52f}, 0.99f, 0.05f);
 	}
 	kit.kind = KIND_PLAIN;
@@ -47,6 +46,7 @@ void draw_cow(Rig& rig) {
 		kit.sphere({0.32f * s, 1.13f, 0.757f}, {0.085f, 0.022f, 0.045f}, "eea69d", 7, 4, rolled(0.35f * s));
 		kit.cone({0.12f * s, 1.24f, 0.76f}, 0.038f, 0.12f, "efe3c7", 6, rolled(-0.5f * s));
 	}
+	rig.eyes(head, {0.6f, 0.38f, 0.72f}, 0.95f, 0.04f);
 	rig.shade = {0.56f, 0.92f};
 }
 
@@ -75,11 +75,11 @@ void draw_goat(Rig& rig) {
 	kit.kind = KIND_PLAIN;
 	kit.sphere({0, 0.97f, 0.795f}, {0.035f, 0.022f, 0.012f}, "c58c86", 6, 4);
 	for (const float s: SIDES) {
-		rig.eye(head, {0.62f * s, 0.4f, 0.68f}, 0.95f, 0.03f);
 		rig.blush(head, {0.8f * s, -0.2f, 0.55f}, 0.99f, 0.034f);
 		kit.rod({0.06f * s, 1.12f, 0.56f}, {0.09f * s, 1.24f, 0.5f}, 0.032f, 0.025f, "c9b48e", 5);
 		kit.rod({0.09f * s, 1.24f, 0.5f}, {0.11f * s, 1.27f, 0.4f}, 0.025f, 0.012f, "c9b48e", 5);
 	}
+	rig.eyes(head, {0.62f, 0.4f, 0.68f}, 0.95f, 0.03f);
 	rig.shade = {0.38f, 0.62f};
 }
 
@@ -119,11 +119,15 @@ void draw_sheep(Rig& rig) {
 	kit.sphere(head.centre, head.radii, face, 11, 8);
 	kit.sphere({0, 0.73f, 0.68f}, {0.09f, 0.07f, 0.07f}, face.lightened(0.12f), 9, 5);
 	for (const float s: SIDES) {
-		const vec3 ahead = glm::normalize(vec3(0.55f * s, 0.3f, 0.78f)), at = head.on(ahead, 0.93f);
-		kit.sphere(at, {0.036f, 0.04f, 0.025f}, "f4ecde", 8, 5, facing(ahead));
-		rig.eye(at + 0.014f * ahead, 0.025f, ahead);
 		rig.blush(head, {0.8f * s, -0.28f, 0.5f}, 0.99f, 0.035f, "c98a80");
 		kit.sphere({0.19f * s, 0.82f, 0.5f}, {0.11f, 0.035f, 0.06f}, face, 8, 4, rolled(0.4f * s));
+	}
+	rig.joint("Eyes", {0, 0.845f, 0.68f}, "Head");
+	kit.kind = KIND_PLAIN;
+	for (const float s: SIDES) {
+		const vec3 ahead = glm::normalize(vec3(0.55f * s, 0.3f, 0.78f)), at = head.on(ahead, 0.93f);
+		rig.lens(at, {0.036f, 0.04f, 0.025f}, "f4ecde", facing(ahead));
+		rig.eye(at + 0.014f * ahead, 0.025f, ahead);
 	}
 	rig.shade = {0.42f, 0.62f};
 }
@@ -157,22 +161,49 @@ void draw_pig(Rig& rig) {
 	kit.cylinder({0, 0.53f, 0.6f}, 0.09f, 0.085f, 0.07f, dark, 10, true, pitched(PI / 2));
 	for (const float s: SIDES) {
 		kit.sphere({0.032f * s, 0.535f, 0.672f}, {0.018f, 0.026f, 0.01f}, "9c5a55", 6, 4);
-		rig.eye(head, {0.55f * s, 0.4f, 0.74f}, 0.95f, 0.03f);
 		rig.blush(head, {0.82f * s, -0.12f, 0.56f}, 0.99f, 0.045f, "ee8f88");
 		kit.cone({0.12f * s, 0.72f, 0.42f}, 0.075f, 0.13f, skin, 6, pitched(0.9f) * rolled(-0.3f * s));
 	}
+	rig.eyes(head, {0.55f, 0.4f, 0.74f}, 0.95f, 0.03f);
 	rig.shade = {0.42f, 0.6f};
 }
 
-static void draw_saddle(MeshKit& kit) {
-	kit.sphere({0, 1.36f, -0.04f}, {0.365f, 0.17f, 0.3f}, "b8473b", 14, 7);
-	kit.torus({0, 1.25f, -0.04f}, 0.34f, 0.018f, "e2c46a", 18, 4, mat3(1.05f, 0, 0, 0, 1, 0, 0, 0, 0.88f));
+// Lies over the back and down to the flanks, with a trimmed edge.
+static void draw_blanket(MeshKit& kit, const Ellipsoid& back) {
+	constexpr float ALONG[] = {-0.34f, -0.31f, -0.1f, 0.06f, 0.23f, 0.26f};
+	constexpr float DOWN_TO = 1.35f, EDGE = 0.09f;
+	constexpr int STEPS = 10;
+	struct Point {
+		vec3 at, normal;
+	};
+	const auto point = [&](int step, float z) {
+		const float inner = (float(step - 1) / (STEPS - 2) * 2 - 1) * (DOWN_TO - EDGE);
+		const float turn = step == 0 ? -DOWN_TO : step == STEPS ? DOWN_TO : inner;
+		const float part = (z - back.centre.z) / back.radii.z, round = std::sqrt(1 - part * part);
+		const vec3 unit{std::sin(turn) * round, std::cos(turn) * round, part};
+		const vec3 normal = glm::normalize(unit / back.radii);
+		return Point{back.on(unit) + 0.014f * normal, normal};
+	};
+	for (int along = 0; along < 5; ++along)
+		for (int step = 0; step < STEPS; ++step) {
+			const bool edge = along == 0 || along == 4 || step == 0 || step == STEPS - 1;
+			const Point a = point(step, ALONG[along]), b = point(step + 1, ALONG[along]),
+						c = point(step + 1, ALONG[along + 1]), d = point(step, ALONG[along + 1]);
+			const Colour colour = edge ? "e2c46a" : "b8473b";
+			kit.tri_smooth(a.at, b.at, c.at, a.normal, b.normal, c.normal, colour);
+			kit.tri_smooth(a.at, c.at, d.at, a.normal, c.normal, d.normal, colour);
+		}
+}
+
+static void draw_saddle(MeshKit& kit, const Ellipsoid& back) {
+	draw_blanket(kit, back);
 	kit.kind = KIND_PLAIN;
 	kit.sphere({0, 1.5f, -0.05f}, {0.21f, 0.075f, 0.24f}, "7a4a28", 12, 6);
 	kit.sphere({0, 1.56f, 0.15f}, {0.08f, 0.07f, 0.06f}, "6a3f22", 8, 5);
 	kit.sphere({0, 1.56f, -0.25f}, {0.14f, 0.06f, 0.05f}, "6a3f22", 8, 5);
 	for (const float s: SIDES) {
-		kit.rod({0.3f * s, 1.46f, -0.02f}, {0.37f * s, 1, 0}, 0.012f, 0.012f, "5a3a22", 4);
+		kit.rod({0.27f * s, 1.43f, -0.02f}, {0.36f * s, 1.25f, 0}, 0.012f, 0.012f, "5a3a22", 4);
+		kit.rod({0.36f * s, 1.25f, 0}, {0.37f * s, 1, 0}, 0.012f, 0.012f, "5a3a22", 4);
 		kit.torus({0.37f * s, 0.96f, 0}, 0.045f, 0.013f, "c9b27a", 8, 4, rolled(PI / 2));
 	}
 }
@@ -184,10 +215,11 @@ void draw_horse(Rig& rig) {
 	const auto [hide, mane] = pick(COATS, rig.look.color);
 	const mat3 tilt = pitched(0.55f);
 	const vec3 head{0, 1.67f, 1}, head_radii{0.16f, 0.17f, 0.3f};
+	const Ellipsoid body{{0, 1.17f, -0.05f}, {0.34f, 0.35f, 0.74f}};
 
 	rig.joint("Body", {0, 0, 0}, "");
-	kit.sphere({0, 1.17f, -0.05f}, {0.34f, 0.35f, 0.74f}, hide, 14, 9);
-	draw_saddle(kit);
+	kit.sphere(body.centre, body.radii, hide, 14, 9);
+	draw_saddle(kit, body);
 	rig.marker("Saddle", {0, 1.58f, -0.06f});
 
 	rig.legs({{0.19f, 0.98f, 0.44f}, {0.19f, 0.98f, -0.52f}, 0.1f, 0.075f, hide, "3b302b", 0.1f});
@@ -209,12 +241,14 @@ void draw_horse(Rig& rig) {
 	kit.sphere({0, 1.84f, 1.02f}, {0.08f, 0.06f, 0.09f}, mane, 7, 4, mat3(1), 0.12f);
 	for (const float s: SIDES) {
 		kit.cone({0.085f * s, 1.83f, 0.9f}, 0.055f, 0.16f, hide, 6, rolled(-0.25f * s) * pitched(-0.15f));
-		rig.eye(head + tilt * (head_radii * glm::normalize(vec3(0.7f * s, 0.35f, 0.55f)) * 0.9f), 0.036f,
-			{0.7f * s, 0.2f, 0.62f});
 		rig.blush({0.13f * s, 1.58f, 1.1f}, 0.04f, {0.8f * s, -0.1f, 0.5f});
 	}
 	kit.kind = KIND_PLAIN;
 	for (const float s: SIDES)
 		kit.sphere({0.06f * s, 1.52f, 1.32f}, {0.022f, 0.03f, 0.012f}, hide.darkened(0.5f), 6, 4);
+	rig.joint("Eyes", {0, 1.65f, 1.17f}, "Head");
+	for (const float s: SIDES)
+		rig.eye(head + tilt * (head_radii * glm::normalize(vec3(0.7f * s, 0.35f, 0.55f)) * 0.9f), 0.036f,
+			{0.7f * s, 0.2f, 0.62f});
 	rig.shade = {0.5f, 1};
 }

@@ -28,13 +28,13 @@ static void draw_slime_mouth(MeshKit& kit, vec3 at, Colour dark, bool big) {
 static void draw_slime_crown(MeshKit& kit) {
 	const Colour gold = "e9bf45";
 	kit.kind = KIND_METAL;
-	kit.cylinder({0, 0.6f, -0.02f}, 0.13f, 0.14f, 0.06f, gold, 12, false);
+	kit.cylinder({0, 0.545f, -0.02f}, 0.13f, 0.14f, 0.07f, gold, 12, false);
 	for (int i = 0; i < 5; ++i) {
 		const float a = 0.3f + float(i) * 2 * PI / 5;
-		kit.cone({0.12f * std::cos(a), 0.655f, -0.02f + 0.12f * std::sin(a)}, 0.035f, 0.08f, gold, 5);
+		kit.cone({0.122f * std::cos(a), 0.61f, -0.02f + 0.122f * std::sin(a)}, 0.035f, 0.08f, gold, 5);
 	}
 	kit.kind = KIND_GLASS;
-	kit.sphere({0, 0.63f, 0.12f}, 0.022f, "e2505a", 6, 4);
+	kit.sphere({0, 0.585f, 0.118f}, 0.022f, "e2505a", 6, 4);
 }
 
 static void draw_any_slime(Rig& rig, bool big) {
@@ -51,8 +51,10 @@ static void draw_any_slime(Rig& rig, bool big) {
 	rig.lathe({0, 0, 0}, DOME, jelly, big ? 26 : 18, 0.94f);
 	kit.sphere({0, 0.04f, 0}, {0.345f, 0.055f, 0.325f}, jelly.darkened(0.14f), 18, 4);
 	kit.cone({0, 0.58f, -0.02f}, 0.07f, 0.11f, jelly, 8, rolled(-0.5f));
-	kit.sphere({-0.14f, 0.53f, 0.12f}, {0.075f, 0.042f, 0.05f}, jelly.lightened(0.6f), 8, 5, rolled(0.55f));
-	kit.sphere({-0.23f, 0.42f, 0.2f}, {0.028f, 0.028f, 0.02f}, jelly.lightened(0.6f), 6, 4);
+	kit.kind = KIND_PLAIN;  // two lights on its skin
+	rig.lens({-0.124f, 0.53f, 0.095f}, {0.075f, 0.042f, 0.012f}, jelly.lightened(0.6f),
+		facing({-0.47f, 0.79f, 0.36f}) * rolled(0.3f));
+	rig.lens({-0.21f, 0.42f, 0.165f}, {0.028f, 0.028f, 0.01f}, jelly.lightened(0.6f), facing({-0.58f, 0.64f, 0.46f}));
 	for (const float s: SIDES) rig.blush(body, {0.55f * s, 0.12f, 0.83f}, 0.99f, 0.045f, "f59c9c");
 
 	rig.joint("Mouth", {0, 0.23f, 0.32f});
@@ -94,7 +96,8 @@ void draw_bat(Rig& rig) {
 	rig.joint("Body", {0, 1, 0}, "");
 	kit.sphere(body.centre, body.radii, fur, 14, 9, mat3(1), 0.05f);
 	kit.kind = lava ? KIND_GLOW : KIND_CLOTH;
-	kit.sphere({0, 0.96f, 0.07f}, {0.1f, 0.09f, 0.075f}, lava || frost ? accent : fur.lightened(0.18f), 10, 6);
+	rig.patch({body.centre, body.radii * 1.04f}, {0, -0.32f, 1}, {0.1f, 0.09f},
+		lava || frost ? accent : fur.lightened(0.18f));
 	kit.kind = KIND_PLAIN;
 	kit.sphere(body.on({0, -0.05f, 1}), {0.02f, 0.015f, 0.012f}, "e79aa8", 7, 4);
 	for (const float s: SIDES) {
@@ -245,8 +248,9 @@ static void draw_mound(MeshKit& kit) {
 	kit.torus({0, 0.035f, 0}, 0.31f, 0.085f, dirt, 18, 6);
 	for (int i = 0; i < 7; ++i) {
 		const float a = 0.2f + float(i) * 2 * PI / 7;
-		kit.sphere({0.42f * std::cos(a), 0.03f, 0.42f * std::sin(a)}, {0.06f, 0.04f, 0.06f},
-			i % 2 ? dirt.darkened(0.08f) : dirt, 7, 5, mat3(1), 0.2f);
+		const float size = 0.9f + 0.3f * std::sin(2.3f * float(i));
+		kit.sphere({0.42f * std::cos(a), 0.03f, 0.42f * std::sin(a)}, vec3(0.06f, 0.04f, 0.06f) * size,
+			i % 2 ? dirt.darkened(0.08f) : dirt, 9, 5, yawed(a), 0.2f);
 	}
 }
 
@@ -260,8 +264,9 @@ void draw_duggy(Rig& rig) {
 	draw_mound(kit);
 
 	rig.joint("Body", {0, 0, 0}, "");
-	kit.sphere({0, 0.3f, 0}, {0.22f, 0.32f, 0.2f}, fur, 14, 9);
-	kit.sphere({0, 0.3f, 0.1f}, {0.15f, 0.22f, 0.12f}, belly, 11, 7);
+	const Ellipsoid body{{0, 0.3f, 0}, {0.22f, 0.32f, 0.2f}};
+	kit.sphere(body.centre, body.radii, fur, 14, 9);
+	rig.patch(body, {0, 0, 1}, {0.17f, 0.25f}, belly);
 
 	rig.joint("Head", {0, 0.52f, 0.02f});
 	kit.sphere(head.centre, head.radii, fur, 13, 8);
@@ -279,6 +284,7 @@ void draw_duggy(Rig& rig) {
 
 	for (const float s: SIDES) {
 		rig.joint(s < 0 ? "PawL" : "PawR", {0.17f * s, 0.36f, 0.1f});
+		kit.rod({0.17f * s, 0.36f, 0.1f}, {0.22f * s, 0.31f, 0.18f}, 0.055f, 0.05f, fur, 7);
 		kit.kind = KIND_PLAIN;
 		const mat3 turn = rolled(0.3f * s);
 		const vec3 palm{0.23f * s, 0.3f, 0.2f};

@@ -38,10 +38,8 @@ void draw_chicken(Rig& rig) {
 	for (int i = 0; i < 3; ++i)
 		kit.sphere({0, i == 1 ? 0.662f : 0.64f, 0.11f + 0.045f * float(i)}, {0.026f, 0.042f, 0.035f}, "df4c3f", 7, 5);
 	kit.sphere({0, 0.44f, 0.255f}, {0.024f, 0.042f, 0.022f}, "df4c3f", 6, 4);
-	for (const float s: SIDES) {
-		rig.eye(head, {0.62f * s, 0.3f, 0.72f}, 0.92f, 0.024f);
-		rig.blush(head, {0.78f * s, -0.12f, 0.6f}, 0.97f, 0.028f);
-	}
+	for (const float s: SIDES) rig.blush(head, {0.78f * s, -0.12f, 0.6f}, 0.97f, 0.028f);
+	rig.eyes(head, {0.62f, 0.3f, 0.72f}, 0.92f, 0.024f);
 
 	for (const float s: SIDES) {
 		rig.joint(s < 0 ? "WingL" : "WingR", {0.165f * s, 0.38f, 0.03f});
@@ -76,10 +74,8 @@ void draw_duck(Rig& rig) {
 	kit.kind = KIND_PLAIN;
 	kit.sphere({0, 0.525f, 0.34f}, {0.07f, 0.03f, 0.09f}, bill, 9, 5);
 	kit.sphere({0, 0.505f, 0.33f}, {0.06f, 0.022f, 0.07f}, bill.darkened(0.12f), 8, 4);
-	for (const float s: SIDES) {
-		rig.eye(head, {0.6f * s, 0.32f, 0.73f}, 0.93f, 0.025f);
-		rig.blush(head, {0.8f * s, -0.1f, 0.58f}, 0.97f, 0.028f);
-	}
+	for (const float s: SIDES) rig.blush(head, {0.8f * s, -0.1f, 0.58f}, 0.97f, 0.028f);
+	rig.eyes(head, {0.6f, 0.32f, 0.73f}, 0.93f, 0.025f);
 
 	for (const float s: SIDES) {
 		rig.joint(s < 0 ? "WingL" : "WingR", {0.17f * s, 0.33f, 0.04f});
@@ -116,9 +112,11 @@ static void draw_songbird(Rig& rig, const Plumage& colours, bool crow) {
 	kit.kind = KIND_PLAIN;
 	kit.cone({0, 0.36f, 0.2f}, 0.035f, 0.1f, colours.beak, 6, pitched(PI / 2 + 0.12f));
 	if (!crow) kit.sphere({0, 0.345f, 0.26f}, 0.012f, "d9483c", 5, 3);
+	rig.joint("Eyes", {0, 0.398f, 0.187f}, "Head");
+	kit.kind = KIND_PLAIN;
 	for (const float s: SIDES) {
 		const vec3 ahead = glm::normalize(vec3(0.62f * s, 0.3f, 0.72f)), at = head.on(ahead, 0.93f);
-		if (crow) kit.sphere(at, {0.03f, 0.032f, 0.02f}, "efe7d6", 8, 5, facing(ahead));
+		if (crow) rig.lens(at, {0.03f, 0.032f, 0.02f}, "efe7d6", facing(ahead));
 		rig.eye(crow ? at + 0.01f * ahead : at, crow ? 0.02f : 0.022f, ahead);
 	}
 

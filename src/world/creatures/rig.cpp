@@ -67,17 +67,37 @@ void Rig::grown_joint(std::string_view name, vec3 pivot, std::string_view parent
 
 void Rig::marker(std::string_view name, vec3 at) { bones.markers.push_back({name, current, at}); }
 
+void Rig::lens(vec3 at, vec3 radii, Colour colour, const mat3& turn, int sides) {
+	if (kit.skips(2 * std::min(radii.x, radii.y))) return;
+	sides = kit.steps(sides, 3 * std::max(radii.x, radii.y));  // a face is looked at more closely than a flank
+	struct Point {
+		vec3 at, normal;
+	};
+	const auto point = [&](int ring, int side) {  // 0: the tip
+		const float out = float(ring) * PI / 4, around = 2 * PI * float(side % sides) / float(sides);
+		const vec3 unit{std::sin(out) * std::cos(around), std::sin(out) * std::sin(around), std::cos(out)};
+		return Point{at + turn * (unit * radii), glm::normalize(turn * (unit / radii))};
+	};
+	const Point tip = point(0, 0);
+	for (int side = 0; side < sides; ++side) {
+		const Point a = point(1, side), b = point(1, side + 1), c = point(2, side + 1), d = point(2, side);
+		kit.tri_smooth(tip.at, a.at, b.at, tip.normal, a.normal, b.normal, colour);
+		kit.tri_smooth(a.at, b.at, c.at, a.normal, b.normal, c.normal, colour);
+		kit.tri_smooth(a.at, c.at, d.at, a.normal, c.normal, d.normal, colour);
+	}
+}
+
 void Rig::eye(vec3 at, float size, vec3 direction, Colour iris) {
 	const uint8_t kind = std::exchange(kit.kind, uint8_t(KIND_PLAIN));
 	const mat3 turn = facing(direction);
-	kit.sphere(at, vec3(1, 1.15f, 0.7f) * size, iris, 8, 6, turn);
-	kit.sphere(at + turn * vec3(-0.3f, 0.42f, 0.5f) * size, 0.36f * size, SHINE, 6, 4);
+	lens(at, vec3(1, 1.15f, 0.7f) * size, iris, turn);
+	lens(at + turn * vec3(-0.3f, 0.42f, 0.5f) * size, vec3(0.36f * size), SHINE, turn, 6);
 	kit.kind = kind;
 }
 
 void Rig::blush(vec3 at, float size, vec3 direction, Colour colour) {
 	const uint8_t kind = std::exchange(kit.kind, uint8_t(KIND_PLAIN));
-	kit.sphere(at, vec3(1, 0.62f, 0.3f) * size, colour, 8, 4, facing(direction));
+	lens(at, vec3(1, 0.62f, 0.3f) * size, colour, facing(direction));
 	kit.kind = kind;
 }
 
@@ -87,6 +107,11 @@ void Rig::eye(const Ellipsoid& head, vec3 direction, float part, float size, Col
 
 void Rig::blush(const Ellipsoid& head, vec3 direction, float part, float size, Colour colour) {
 	blush(head.on(direction, part), size, direction, colour);
+}
+
+void Rig::eyes(const Ellipsoid& head, vec3 direction, float part, float size, Colour iris) {
+	joint("Eyes", head.on(direction, part) * vec3(0, 1, 1), "Head");
+	for (const float s: SIDES) eye(head, direction * vec3(s, 1, 1), part, size, iris);
 }
 
 void Rig::patch(const Ellipsoid& body, vec3 direction, vec2 size, Colour colour, float spin) {

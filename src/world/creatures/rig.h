@@ -74,11 +74,17 @@ public:
 	void grown_joint(std::string_view name, vec3 pivot, std::string_view parent = "Body");
 	void marker(std::string_view name, vec3 at);  // of the joint that was named last
 
+	// The front half of an ellipsoid that lies on something, turned there with facing().
+	void lens(vec3 at, vec3 radii, Colour, const mat3& turn, int sides = 10);
+
 	// Each is drawn plain, and leaves the kind as it was.
 	void eye(vec3 at, float size, vec3 direction, Colour iris = EYE);
 	void blush(vec3 at, float size, vec3 direction, Colour = BLUSH);
 	void eye(const Ellipsoid& head, vec3 direction, float part, float size, Colour iris = EYE);
 	void blush(const Ellipsoid& head, vec3 direction, float part, float size, Colour = BLUSH);
+
+	// Both eyes, on a joint of their own: so they can blink. The direction is that of the right one.
+	void eyes(const Ellipsoid& head, vec3 direction, float part, float size, Colour iris = EYE);
 
 	void patch(const Ellipsoid& body, vec3 direction, vec2 size, Colour, float spin = 0);  // lies on its skin
 	// Turned about an upright axis; the profile's points are (radius, height), from the bottom up.

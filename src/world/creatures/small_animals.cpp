@@ -11,8 +11,9 @@ void draw_dog(Rig& rig) {
 	const Ellipsoid head{{0, 0.67f, 0.3f}, {0.18f, 0.17f, 0.17f}};
 
 	rig.joint("Body", {0, 0, 0}, "");
-	kit.sphere({0, 0.43f, -0.05f}, {0.19f, 0.19f, 0.32f}, fur, 12, 8);
-	kit.sphere({0, 0.42f, 0.14f}, {0.14f, 0.15f, 0.12f}, light, 9, 6);
+	const Ellipsoid body{{0, 0.43f, -0.05f}, {0.19f, 0.19f, 0.32f}};
+	kit.sphere(body.centre, body.radii, fur, 12, 8);
+	rig.patch(body, {0, -0.1f, 1}, {0.17f, 0.19f}, light);
 
 	rig.legs({{0.1f, 0.3f, 0.17f}, {0.1f, 0.3f, -0.24f}, 0.055f, 0.045f, fur, light, 0, 0.03f});
 
@@ -31,10 +32,8 @@ void draw_dog(Rig& rig) {
 	kit.sphere({0, 0.47f, 0.32f}, {0.03f, 0.035f, 0.015f}, "e8c14f", 7, 4);
 	kit.sphere({0, 0.64f, 0.535f}, {0.038f, 0.03f, 0.028f}, "3a302c", 7, 5);
 	kit.sphere({0, 0.555f, 0.48f}, {0.035f, 0.02f, 0.035f}, "e98c8c", 6, 4);
-	for (const float s: SIDES) {
-		rig.eye(head, {0.48f * s, 0.3f, 0.83f}, 0.93f, 0.033f);
-		rig.blush(head, {0.78f * s, -0.2f, 0.58f}, 0.99f, 0.035f);
-	}
+	for (const float s: SIDES) rig.blush(head, {0.78f * s, -0.2f, 0.58f}, 0.99f, 0.035f);
+	rig.eyes(head, {0.48f, 0.3f, 0.83f}, 0.93f, 0.033f);
 	rig.shade = {0.26f, 0.42f};
 }
 
@@ -49,7 +48,7 @@ void draw_cat(Rig& rig) {
 
 	rig.joint("Body", {0, 0, 0}, "");
 	kit.sphere(body.centre, body.radii, fur, 12, 8);
-	kit.sphere({0, 0.29f, 0.12f}, {0.11f, 0.12f, 0.09f}, light, 9, 6);
+	rig.patch(body, {0, -0.1f, 1}, {0.14f, 0.15f}, light);
 	for (const float z: {-0.45f, -0.05f, 0.35f}) rig.patch(body, {0, 1, z}, {0.13f, 0.025f}, stripe);
 
 	rig.legs({{0.08f, 0.2f, 0.13f}, {0.08f, 0.2f, -0.2f}, 0.045f, 0.035f, fur, light, 0, 0.02f});
@@ -68,9 +67,9 @@ void draw_cat(Rig& rig) {
 	kit.sphere({0, 0.475f, 0.362f}, {0.018f, 0.013f, 0.01f}, "e98c8c", 6, 4);
 	for (const float s: SIDES) {
 		kit.cone({0.09f * s, 0.575f, 0.215f}, 0.035f, 0.08f, "efb0aa", 5, rolled(-0.35f * s));
-		rig.eye(head, {0.47f * s, 0.18f, 0.86f}, 0.93f, 0.032f, iris);
 		rig.blush(head, {0.78f * s, -0.3f, 0.55f}, 0.99f, 0.03f);
 	}
+	rig.eyes(head, {0.47f, 0.18f, 0.86f}, 0.93f, 0.032f, iris);
 	rig.shade = {0.22f, 0.38f};
 }
 
@@ -82,8 +81,9 @@ void draw_rabbit(Rig& rig) {
 	const Ellipsoid head{{0, 0.385f, 0.16f}, {0.14f, 0.13f, 0.13f}};
 
 	rig.joint("Body", {0, 0, 0}, "");
-	kit.sphere({0, 0.21f, -0.05f}, {0.17f, 0.165f, 0.21f}, fur, 12, 8);
-	kit.sphere({0, 0.2f, 0.07f}, {0.125f, 0.13f, 0.1f}, belly, 10, 6);
+	const Ellipsoid body{{0, 0.21f, -0.05f}, {0.17f, 0.165f, 0.21f}};
+	kit.sphere(body.centre, body.radii, fur, 12, 8);
+	rig.patch(body, {0, -0.1f, 1}, {0.15f, 0.16f}, belly);
 
 	rig.joint("Tail", {0, 0.25f, -0.24f});
 	kit.sphere({0, 0.26f, -0.27f}, {0.065f, 0.065f, 0.06f}, belly, 8, 6, mat3(1), 0.08f);
@@ -129,8 +129,8 @@ void draw_frog(Rig& rig) {
 
 	rig.joint("Body", {0, 0, 0}, "");
 	kit.sphere(body.centre, body.radii, skin, 12, 7);
-	kit.sphere({0, 0.1f, 0.06f}, {0.12f, 0.07f, 0.1f}, belly, 10, 5);
-	kit.sphere({0, 0.14f, 0.12f}, {0.1f, 0.012f, 0.03f}, "4c6a33", 8, 3);
+	rig.patch(body, {0, -0.35f, 1}, {0.12f, 0.07f}, belly);
+	rig.patch({body.centre, body.radii * 1.02f}, {0, 0.1f, 1}, {0.12f, 0.008f}, "4c6a33");  // the mouth
 	for (const float s: SIDES) {
 		rig.blush(body, {0.7f * s, 0.05f, 0.7f}, 0.99f, 0.03f);
 		rig.patch(body, {0.4f * s, 0.85f, -0.3f}, {0.03f, 0.025f}, skin.darkened(0.25f));
@@ -138,7 +138,7 @@ void draw_frog(Rig& rig) {
 	}
 
 	rig.joint("Jaw", {0, 0.07f, 0.12f});
-	kit.sphere({0, 0.075f, 0.12f}, {0.07f, 0.04f, 0.045f}, belly.lightened(0.05f), 8, 5);
+	kit.sphere({0, 0.075f, 0.12f}, {0.07f, 0.04f, 0.045f}, belly.lightened(0.05f), 12, 7);
 
 	rig.joint("Eyes", {0, 0.22f, 0.06f});
 	for (const float s: SIDES) {
@@ -156,7 +156,7 @@ void draw_frog(Rig& rig) {
 
 	rig.joint("LegsB", {0, 0.09f, -0.06f});
 	for (const float s: SIDES) {
-		kit.sphere({0.13f * s, 0.07f, -0.06f}, {0.055f, 0.05f, 0.09f}, skin, 8, 5);
+		kit.sphere({0.13f * s, 0.06f, -0.05f}, {0.055f, 0.055f, 0.09f}, skin, 8, 5);
 		kit.sphere({0.16f * s, 0.012f, 0.02f}, {0.04f, 0.012f, 0.07f}, skin.lightened(0.1f), 7, 3);
 	}
 	rig.shade = {0.18f, 0.18f};
@@ -168,8 +168,9 @@ void draw_squirrel(Rig& rig) {
 	const Ellipsoid head{{0, 0.31f, 0.1f}, {0.1f, 0.095f, 0.1f}};
 
 	rig.joint("Body", {0, 0, 0}, "");
-	kit.sphere({0, 0.17f, -0.02f}, {0.12f, 0.13f, 0.15f}, fur, 12, 8);
-	kit.sphere({0, 0.17f, 0.07f}, {0.085f, 0.1f, 0.07f}, belly, 9, 6);
+	const Ellipsoid body{{0, 0.17f, -0.02f}, {0.12f, 0.13f, 0.15f}};
+	kit.sphere(body.centre, body.radii, fur, 12, 8);
+	rig.patch(body, {0, -0.05f, 1}, {0.1f, 0.13f}, belly);
 
 	rig.joint("Tail", {0, 0.16f, -0.14f});
 	kit.sphere({0, 0.22f, -0.23f}, {0.09f, 0.12f, 0.08f}, fur, 10, 7, pitched(-0.5f), 0.1f);

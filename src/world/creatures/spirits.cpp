@@ -42,7 +42,7 @@ void draw_acorn_spirit(Rig& rig) {
 	for (int i = 0; i < 14; ++i) {
 		const float a = float(i) * 2 * PI / 14;
 		kit.sphere(
-			{0.15f * std::cos(a), 0.47f, 0.14f * std::sin(a)}, {0.035f, 0.022f, 0.035f}, cap.lightened(0.1f), 6, 4);
+			{0.15f * std::cos(a), 0.498f, 0.14f * std::sin(a)}, {0.035f, 0.022f, 0.035f}, cap.lightened(0.1f), 6, 4);
 	}
 	kit.rod({0, 0.5f, 0}, {0.03f, 0.6f, -0.02f}, 0.025f, 0.018f, cap.darkened(0.2f), 6);
 	kit.kind = KIND_PLAIN;
@@ -78,7 +78,7 @@ void draw_spore_cap(Rig& rig) {
 		constexpr float UP_BY[] = {0.35f, 0.6f, 0.85f};
 		const float a = 2.4f * float(i) + 0.3f, u = UP_BY[i % 3], out = 1 - 0.6f * u;
 		const vec3 way{std::cos(a) * out, u, std::sin(a) * out};
-		kit.sphere(top.on(way, 0.98f), {0.05f, 0.03f, 0.05f}, spot, 8, 5, facing(way));
+		rig.lens(top.on(way, 0.98f), {0.055f, 0.05f, 0.025f}, spot, facing(way / top.radii));
 	}
 	for (int i = 0; queen && i < 12; ++i) {
 		const float a = float(i) * 2 * PI / 12;
