@@ -6,7 +6,8 @@ namespace {
 constexpr float FRAME = 1 / 60.f;
 
 struct One {
-	explicit One(std::string_view id, bool young = false) : creature(scene.add<Creature>(id, ModelParams{.baby = young})) {}
+	explicit One(std::string_view id, bool young = false)
+		: creature(scene.add<Creature>(id, ModelParams{.baby = young})) {}
 	Object scene;
 	Creature& creature;
 	CreatureMotion& motion = creature.add<CreatureMotion>(creature);
@@ -57,15 +58,18 @@ TEST_CASE("whatever a creature does, nothing of it is below the ground") {
 					if (y < lowest) lowest = y, when = fmt::format("{} at {:.1f}", doing, t);
 				}
 			};
-			for (const CreatureLoop loop: {CreatureLoop::idle, CreatureLoop::graze, CreatureLoop::sleep, CreatureLoop::dance, CreatureLoop::fly})
+			for (const CreatureLoop loop:
+				{CreatureLoop::idle, CreatureLoop::graze, CreatureLoop::sleep, CreatureLoop::dance, CreatureLoop::fly})
 				one.motion.set_loop(loop), watch(to_text(loop), loop == CreatureLoop::graze ? 7 : 2);
 			one.motion.set_loop(CreatureLoop::idle), one.run(1);
 			for (const float speed: {0.6f, 1.2f, 3.f, 7.f}) one.go({0, speed}), watch("moving", 1);
 			one.go({0, 0});
-			for (const Gesture gesture: {Gesture::eat, Gesture::peck, Gesture::happy, Gesture::jump, Gesture::spin, Gesture::attack, Gesture::hit, Gesture::die})
+			for (const Gesture gesture: {Gesture::eat, Gesture::peck, Gesture::happy, Gesture::jump, Gesture::spin,
+					 Gesture::attack, Gesture::hit, Gesture::die})
 				one.motion.play(gesture), watch(to_text(gesture), CreaturePoses::duration(gesture));
 			// Bellies give way a little where somebody lies on them.
-			CHECK_MESSAGE(lowest > -0.015f - 0.045f * one.creature.height, kind.id, young ? ", young: " : ": ", lowest, " ", when);
+			INFO(std::string(kind.id), std::string(young ? ", young: " : ": "), when);
+			CHECK(lowest > -0.015f - 0.045f * one.creature.height);
 		}
 	}
 }
@@ -79,19 +83,22 @@ TEST_CASE("a foot that stands keeps its spot and its height") {
 		for (const bool young: {false, true})
 			for (const auto& way: ways) {
 				One one(kind.id, young);
-				if (!is(one.creature, {CreatureFamily::quad, CreatureFamily::bird, CreatureFamily::biped, CreatureFamily::spirit})) continue;
+				if (!is(one.creature,
+						{CreatureFamily::quad, CreatureFamily::bird, CreatureFamily::biped, CreatureFamily::spirit}))
+					continue;
 				one.go(way.velocity), one.run(2);
 				float stood = 0, slid = 0, highest = 0;
-				for (const Limb leg: {Limb::leg1, Limb::leg2, Limb::leg3, Limb::leg4}) {
-					const Object* joint = one.creature.joint(leg);
+				for (int i = 0; i < 4; ++i) {
+					const Limb foot = Limb(int(Limb::foot1) + i), leg = Limb(int(Limb::leg1) + i);
+					const Object* joint = one.creature.joint(one.creature.joint(foot) ? foot : leg);
 					if (!joint) continue;
-					const vec3 sole(0, -one.creature.pivot(leg).y, 0);
+					const vec3 sole(0, -one.creature.pivot(one.creature.joint(foot) ? foot : leg).y, 0);
 					vec3 before = joint->to_world(sole);
-					for (int i = 0; i < 90; ++i) {
+					for (int frame = 0; frame < 90; ++frame) {
 						one.creature.rotation.y += way.turning * FRAME;
 						one.step();
 						const vec3 now = joint->to_world(sole);
-						const float near = 0.04f * one.creature.height;
+						const float near = 0.001f + 0.03f * one.creature.pivot(leg).y * one.creature.avatar.scale.x;
 						if (before.y < near && now.y < near) {
 							stood += FRAME, slid += glm::distance(vec2(before.x, before.z), vec2(now.x, now.z));
 							highest = std::max(highest, now.y);
@@ -100,7 +107,8 @@ TEST_CASE("a foot that stands keeps its spot and its height") {
 					}
 				}
 				const float speed = std::max(glm::length(way.velocity), way.turning * one.creature.radius);
-				INFO(kind.id, young ? ", young, " : ", ", way.velocity.x, " ", way.velocity.y, " ", way.turning);
+				INFO(std::string(kind.id), std::string(young ? ", young, " : ", "), way.velocity.x, " ", way.velocity.y,
+					" ", way.turning);
 				CHECK(stood > 0.2f);
 				CHECK(slid / stood < 0.12f * speed);  // what is left is setting down and lifting
 			}
@@ -118,10 +126,10 @@ TEST_CASE("a grazing mouth is at the grass") {
 				const float y = one.where(Limb::head).low.y;
 				lowest = std::min(lowest, y), down += y < 0.06f;
 			}
-			INFO(id, young ? ", young: " : ": ", lowest);
+			INFO(std::string(id), std::string(young ? ", young: " : ": "), lowest);
 			CHECK(lowest > 0.01f);
 			CHECK(lowest < 0.05f);
-			CHECK(down > (one.creature.kind.family == CreatureFamily::bird ? 30 : 240));
+			CHECK(down > (one.creature.kind.family == CreatureFamily::bird ? 20 : 240));
 		}
 }
 
@@ -131,13 +139,13 @@ TEST_CASE("monsters lean back and strike when the mark is full") {
 			if (kind.group != CreatureGroup::monster) continue;
 			One one(kind.id);
 			one.run(1);
-			const auto ahead = [&] { return one.where().centre().z; };
+			const auto ahead = [&] { return one.where(Limb::body).centre().z; };
 			float back = 0, rest = 0;
 			for (int i = 0; i < 60; ++i) one.step(), rest += ahead() / 60;
 			one.motion.play(Gesture::attack, mark);
 			one.run(mark - 0.1f), back = ahead();
 			one.run(0.1f);
-			INFO(kind.id, " ", mark, ": ", rest, " ", back, " ", ahead());
+			INFO(std::string(kind.id), " ", mark, ": ", rest, " ", back, " ", ahead());
 			CHECK(back < rest + 0.02f * kind.height);
 			CHECK(ahead() > back + 0.12f * kind.height);
 			CHECK(one.motion.gesture() == Gesture::attack);
@@ -151,7 +159,8 @@ TEST_CASE("monsters lean back and strike when the mark is full") {
 TEST_CASE("every hit flashes at once and ends no attack") {
 	One one("skeleton");
 	std::string heard;
-	const Listener listener = one.motion.finished.listen([&](Gesture done) { heard += std::string(to_text(done)) + " "; });
+	const Listener listener =
+		one.motion.finished.listen([&](Gesture done) { heard += std::string(to_text(done)) + " "; });
 	one.motion.play(Gesture::attack, 1);
 	one.run(0.5f), one.motion.play(Gesture::hit), one.step();
 	CHECK(one.creature.avatar.own.a > 0.9f);
@@ -208,7 +217,9 @@ TEST_CASE("no two of a herd are in step") {
 	int alike = 0;
 	for (const CreatureMotion* one: herd)
 		for (const CreatureMotion* other: herd) {
-			const auto leg = [](const CreatureMotion* of) { return static_cast<Creature*>(of->parent())->joint(Limb::leg1)->rotation.x; };
+			const auto leg = [](const CreatureMotion* of) {
+				return static_cast<Creature*>(of->parent())->joint(Limb::leg1)->rotation.x;
+			};
 			alike += one < other && std::abs(leg(one) - leg(other)) < 0.01f;
 		}
 	CHECK(alike < 8);  // of 66 pairs

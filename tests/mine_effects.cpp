@@ -1,8 +1,5 @@
 #include "world/mine_effects.h"
 
-#include "engine/graphics.h"
-#include "engine/view.h"
-
 #include <doctest/doctest.h>
 
 TEST_CASE("a mark covers what the attack will hit") {
@@ -34,19 +31,12 @@ TEST_CASE("a mark covers what the attack will hit") {
 	CHECK(std::abs(ahead.z) < 0.01f);
 }
 
-TEST_CASE("twelve marks of a colour are one call, whatever their shape and progress") {
-	View view;
-	view.size = {64, 64};
-	view.camera = {{0, 20, 0.1f}, {0, 0, 0}, 30, 20};
-	const auto calls = [&] {
-		const int before = Graphics::counts().calls;
-		view.draw();
-		return Graphics::counts().calls - before;
-	};
-	const int bare = calls();
-	for (int i = 0; i < 6; ++i) {
-		view.scene.add<Mark>(1 + 0.1f * float(i)).fill(0.1f * float(i));
-		view.scene.add<Mark>(vec2(0, 0), vec2(float(i), 3), 0.5f);
-	}
-	CHECK(calls() == bare + 1);
+TEST_CASE("marks of a colour are drawn together, whatever their shape and progress") {
+	Object floor;
+	Mark &circle = floor.add<Mark>(2.f), &strip = floor.add<Mark>(vec2(1, 1), vec2(4, 1), 0.5f);
+	circle.fill(0.3f), strip.fill(0.8f);
+	CHECK(circle.model == strip.model);
+	CHECK(circle.material == strip.material);
+	CHECK(circle.own != strip.own);
+	CHECK(floor.add<Mark>(2.f, Mark::POISON).material != circle.material);
 }

@@ -98,8 +98,8 @@ static void draw_shot(MeshKit& kit, Missile missile) {
 }
 
 ModelRef MineEffects::shot(Missile missile) {
-	return ModelCache::get(fmt::format("mines:shot:{}", to_text(missile)),
-		[missile](MeshKit& kit) { draw_shot(kit, missile); });
+	return ModelCache::get(
+		fmt::format("mines:shot:{}", to_text(missile)), [missile](MeshKit& kit) { draw_shot(kit, missile); });
 }
 
 ModelRef MineEffects::falling_rock() {

@@ -49,6 +49,6 @@ ModelRef shadow_pool();  // over whoever lurks below
 ModelRef crown();
 ModelRef knight_helm(), knight_sword();  // as the skeleton wears them: hung at {0, 0, 0} on head and right arm
 
-ModelRef trap_plate(), trap_spikes();   // the spikes stand on the plate; 0.45 lower they are hidden
+ModelRef trap_plate(), trap_spikes();  // the spikes stand on the plate; 0.45 lower they are hidden
 ModelRef spore_vent(), lava_vent();
 }

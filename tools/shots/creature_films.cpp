@@ -144,7 +144,7 @@ static const Shot rider("rider", "speed=0|2|7.6 frames=4 box=320 tiles=3.4 pitch
 			const float turn = glm::radians(yaw + 20);
 			view.camera.target = horse.position + vec3(0, 1.35f, 0);
 			view.camera.position = view.camera.target + 20.f * vec3(std::sin(turn) * std::cos(pitch), std::sin(pitch),
-														   std::cos(turn) * std::cos(pitch));
+																   std::cos(turn) * std::cos(pitch));
 			view.camera.height = wanted.number("tiles", 3.4f), view.camera.fov = 30;
 			view.draw();
 			pictures.push_back(view.read());

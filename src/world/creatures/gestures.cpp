@@ -55,7 +55,8 @@ static void peck(const Posing& p, float t, float length) {
 static void happy(const Posing& p, float t, float length) {  // two hops
 	const float h = p.now.height;
 	p.move(body, {0, (0.32f * arc(t, 0.06f, 0.48f) + 0.13f * arc(t, 0.56f, 0.82f)) * h, 0});
-	p.squash(0.15f * (arc(t, 0, 0.1f) + arc(t, 0.44f, 0.58f) + 0.6f * arc(t, 0.8f, 0.94f)) - 0.08f * arc(t, 0.08f, 0.3f));
+	p.squash(
+		0.15f * (arc(t, 0, 0.1f) + arc(t, 0.44f, 0.58f) + 0.6f * arc(t, 0.8f, 0.94f)) - 0.08f * arc(t, 0.08f, 0.3f));
 	const float e = envelope(t, length, 0.1f, 0.25f);
 	p.turn(tail, vec3(0, 0.5f, 0.35f) * e * std::sin(28 * t)), p.nod(ears, -0.3f * e);
 	p.turn(head, vec3(-0.25f, 0, 0.12f * std::sin(9 * t)) * e);
@@ -67,7 +68,8 @@ static void jump(const Posing& p, float t) {
 	const float h = p.now.height, air = arc(t, 0.16f, 0.64f), land = arc(t, 0.6f, 0.8f), low = arc(t, 0, 0.2f) + land;
 	p.move(body, {0, 0.5f * h * air, 0}), p.squash(0.2f * low - 0.12f * air);
 	const bool four = p.now.family == CreatureFamily::quad;
-	p.nod(leg1, -0.5f * air), p.nod(leg2, (four ? -0.5f : 0.5f) * air), p.nod(leg3, 0.7f * air), p.nod(leg4, 0.7f * air);
+	p.nod(leg1, -0.5f * air), p.nod(leg2, (four ? -0.5f : 0.5f) * air), p.nod(leg3, 0.7f * air),
+		p.nod(leg4, 0.7f * air);
 	p.wings(air), p.arms(1.2f * air), p.nod(ears, 0.4f * air - 0.3f * land);
 }
 
@@ -92,7 +94,8 @@ static void hit(const Posing& p, float t) {
 static void die(const Posing& p, float t) {
 	const float h = p.now.height, fall = smoothstep(0.04f, 0.27f, t), gone = smoothstep(0.36f, 0.5f, t);
 	p.move(body, {0, 0.3f * h * arc(t, 0, 0.26f) - 0.9f * p.now.hover * fall, -0.2f * h * fall});
-	const bool soft = p.now.family == CreatureFamily::slime || p.now.family == CreatureFamily::jelly || p.now.family == CreatureFamily::burrower;
+	const bool soft = p.now.family == CreatureFamily::slime || p.now.family == CreatureFamily::jelly ||
+					  p.now.family == CreatureFamily::burrower;
 	if (soft) {
 		const float flat = smoothstep(0.12f, 0.28f, t);
 		p.scale(body, {1 + 0.55f * flat, 1 - 0.8f * flat, 1 + 0.55f * flat});
@@ -112,7 +115,8 @@ struct Blow {
 	float away, down;  // 0 to 1
 	float leap;        // the way from take-off to the blow, for those that jump
 	Blow(float t, float blow) {
-		const float begins = std::max(blow - STRIKE, 0.f), struck = std::clamp((t - begins) / (blow - begins), 0.f, 1.f);
+		const float begins = std::max(blow - STRIKE, 0.f),
+					struck = std::clamp((t - begins) / (blow - begins), 0.f, 1.f);
 		const float back = 1 - smoothstep(blow + STAYS, blow + STAYS + RETURNS, t);
 		down = struck * struck * back;
 		away = smoothstep(0, std::min(0.3f, 0.7f * begins), t) * (1 - struck * struck);
@@ -158,8 +162,7 @@ static void attack(const Posing& p, float t, float blow) {
 		p.arms(0.5f * away, -1.6f * away - 0.9f * down), p.scale(ears, vec3(1 + 0.6f * down + 0.2f * away));
 		break;
 	case CreatureFamily::burrower:
-		p.move(body, {0, (0.08f * down - 0.25f * away + 1.15f * p.now.sleep * down) * h,
-						 0.12f * h * down});
+		p.move(body, {0, (0.08f * down - 0.25f * away + 1.15f * p.now.sleep * down) * h, 0.12f * h * down});
 		p.nod(body, 0.45f * down - 0.15f * away), p.arms(0.5f * away, -0.9f * away - 1.1f * down);
 		break;
 	default:

@@ -41,7 +41,7 @@ void CreatureMotion::play(Gesture wanted, float seconds_until_the_blow_lands) {
 }
 
 void CreatureMotion::reset() {
-	dead = false, playing.reset(), hurt = -1;
+	dead = false, playing.reset(), hurt = -1, passage = {};
 	base = CreatureLoop::idle, velocity = vec2(0);
 	if (heart) heart->visible = false;
 	if (smoke) smoke->visible = false;
@@ -154,6 +154,16 @@ void CreatureMotion::apply(const CreaturePose& pose) {
 		for (const Limb leg: {Limb::leg1, Limb::leg2, Limb::leg3, Limb::leg4}) keep_above(leg, ground_of(pose));
 }
 
+float CreatureMotion::lowest_of(Limb limb, const mat4& parent) const {
+	const Object* joint = creature->joint(limb);
+	if (!joint) return 1e30f;
+	const mat4 at = parent * joint->transform();
+	float low = lowest(at, (*outline)[size_t(limb)]);
+	if (limb >= Limb::leg1 && limb <= Limb::leg4)
+		low = std::min(low, lowest_of(Limb(int(limb) - int(Limb::leg1) + int(Limb::foot1)), at));
+	return low;
+}
+
 // It goes along with the body, and knows how high that is.
 void CreatureMotion::show_shade(vec3 moved) {
 	moved *= creature->avatar.scale;
@@ -181,7 +191,7 @@ void CreatureMotion::keep_above(Limb limb, float ground, float mouth) {
 	Object* joint = creature->joint(limb);
 	if (!joint) return;
 	const mat4 parent = above(*joint);
-	const float low = lowest(parent * joint->transform(), (*outline)[size_t(limb)]), least = std::max(low, ground);
+	const float low = lowest_of(limb, parent), least = std::max(low, ground);
 	const float wanted = glm::mix(least, GRASS / creature->avatar.scale.y, mouth);
 	if (wanted != low && low < 1e20f) raise(*joint, parent, wanted - low);
 }
@@ -192,10 +202,8 @@ void CreatureMotion::stand(const CreaturePose& pose) {
 	Object& body = *creature->joint(Limb::body);
 	const mat4 trunk = body.transform();
 	float low = lowest(trunk, (*outline)[size_t(Limb::body)]);
-	if (steps.none())  // legs that are a part of it
-		for (const Limb limb: {Limb::leg1, Limb::leg2})
-			if (const Object* leg = creature->joint(limb))
-				low = std::min(low, lowest(trunk * leg->transform(), (*outline)[size_t(limb)]));
+	if (steps.none())
+		low = std::min({low, lowest_of(Limb::leg1, trunk), lowest_of(Limb::leg2, trunk)});  // a part of it
 	if (low < ground) body.position.y += ground - low;
 	for (int i = 1; i < int(Limb::leg1); ++i) keep_above(Limb(i), ground, Limb(i) == Limb::head ? pose.mouth : 0);
 }
@@ -232,8 +240,8 @@ static void draw_smoke(MeshKit& kit) {
 	kit.kind = KIND_CLOTH;
 	for (int i = 0; i < 8; ++i) {
 		const float a = 2 * PI * float(i) / 8;
-		kit.sphere({0.22f * std::cos(a), 0.05f + 0.05f * float(i % 2), 0.22f * std::sin(a)}, 0.1f + 0.02f * float(i % 3),
-			smoke.darkened(0.06f * float(i % 2)), 8, 5);
+		kit.sphere({0.22f * std::cos(a), 0.05f + 0.05f * float(i % 2), 0.22f * std::sin(a)},
+			0.1f + 0.02f * float(i % 3), smoke.darkened(0.06f * float(i % 2)), 8, 5);
 	}
 	kit.sphere({0, 0.16f, 0}, {0.15f, 0.13f, 0.15f}, smoke.lightened(0.04f), 9, 6);
 	kit.sphere({0.08f, 0.28f, 0.04f}, 0.09f, smoke, 7, 5);

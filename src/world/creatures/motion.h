@@ -45,6 +45,7 @@ private:
 	void apply(const CreaturePose&);
 	void stand(const CreaturePose&);
 	void keep_above(Limb, float ground, float mouth = 0);
+	float lowest_of(Limb, const mat4& parent) const;
 	float ground_of(const CreaturePose&) const;
 	mat4 above(const Object& joint) const;
 	void show_shade(vec3 moved);

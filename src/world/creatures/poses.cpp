@@ -17,7 +17,9 @@ CreaturePose CreaturePose::mixed(const CreaturePose& to, float amount) const {
 	return pose;
 }
 
-bool CreaturePoses::hops(CreatureFamily family) { return family == CreatureFamily::hopper || family == CreatureFamily::slime; }
+bool CreaturePoses::hops(CreatureFamily family) {
+	return family == CreatureFamily::hopper || family == CreatureFamily::slime;
+}
 
 // ---- four legs
 
@@ -177,8 +179,8 @@ static void slime(const Posing& p) {
 	p.move(body, {back.x, std::sin(PI * u) * (0.3f + 0.18f * now.run) * h * walk, back.y});
 	p.squash(-(0.2f * air * (1 - u) - 0.22f * crouch - 0.25f * land) * walk);
 	p.nod(body, (-0.14f + 0.28f * u) * air * walk);
-	const float quiver = 0.035f * p.wave(3.3 * size) +
-						 (1 - air) * walk * 0.1f * std::sin(17 * size * since) * std::exp(-4 * since);
+	const float quiver =
+		0.035f * p.wave(3.3 * size) + (1 - air) * walk * 0.1f * std::sin(17 * size * since) * std::exp(-4 * since);
 	p.squash(-quiver * (1 - 0.5f * w));
 	p.turn(cap, {0, 0, 0.06f * p.wave(2.4 * size) - 0.5f * quiver});
 	p.scale(jaw, {1, 1 + 0.8f * p.twitch(0.8, 16), 1});
@@ -239,7 +241,9 @@ static void flyer(const Posing& p) {
 	if (now.id == "bat") return bat(p, speed, up);
 	const float glide = smoothstep(0.6f, 0.9f, p.wave(0.7)), f = p.wave(11);  // beats that pause
 	p.wings((0.25f + 1.05f * (0.5f + 0.5f * f) * (1 - 0.8f * glide)) * up + 1.35f * w);
-	p.move(body, vec3(0.06f * p.wave(1.9) + 0.02f * p.wave(3.7), 0.06f * p.wave(2.6) + 0.015f * f, 0.04f * p.wave(1.4, 1.6)) * up);
+	p.move(body,
+		vec3(0.06f * p.wave(1.9) + 0.02f * p.wave(3.7), 0.06f * p.wave(2.6) + 0.015f * f, 0.04f * p.wave(1.4, 1.6)) *
+			up);
 	p.turn(body, vec3(0.2f * speed, 0.4f * p.wave(0.8), 0.1f * p.wave(2.1)) * up);
 	p.move(body, {0, -now.hover * w, 0});
 }
@@ -257,7 +261,8 @@ static void floater(const Posing& p) {
 	p.nod(head, 0.35f * w), p.nod(jaw, 0.25f * p.twitch(0.6, 18, 1) * std::max(0.f, p.wave(24)));
 	if (now.id != "wisp") return p.turn(ears, {0.14f * p.wave(3.2) - 0.35f * lean.y, 0, 0.1f * p.wave(2.1)});
 	const float low = 1 - 0.45f * w;  // a flame burns down at night
-	p.scale(ears, vec3(1 + 0.08f * p.wave(9), 1 + 0.18f * p.wave(11.3) + 0.06f * p.wave(23), 1 + 0.08f * p.wave(7)) * low);
+	p.scale(
+		ears, vec3(1 + 0.08f * p.wave(9), 1 + 0.18f * p.wave(11.3) + 0.06f * p.wave(23), 1 + 0.08f * p.wave(7)) * low);
 	p.turn(ears, {0.1f * p.wave(5) - 0.25f * lean.y, 0, 0.12f * p.wave(4.1)});
 	p.scale(body, {1 + 0.02f * p.wave(6), 1 + 0.03f * p.wave(7.3), 1});
 }
@@ -317,15 +322,15 @@ static void graze(const Posing& p) {
 	case CreatureFamily::hopper:
 		p.nod(body, 0.12f * down), p.nod(head, 0.5f * down + munch), p.pose.mouth = std::max(p.pose.mouth, down);
 		break;
-	default:
-		p.scale(jaw, {1, 1 + 0.8f * std::max(0.f, p.wave(8)) * down, 1}), p.squash(0.03f * down * p.wave(8));
+	default: p.scale(jaw, {1, 1 + 0.8f * std::max(0.f, p.wave(8)) * down, 1}), p.squash(0.03f * down * p.wave(8));
 	}
 }
 
 static void dance(const Posing& p) {
 	const CreatureMoment& now = p.now;
 	const float w = now.dance, h = now.height, beat = p.wave(6), sway = p.wave(3), low = 1 - std::abs(beat);
-	p.move(body, vec3(0.04f * sway, 0.08f * std::abs(beat), 0) * h * w), p.turn(body, vec3(0, 0.55f * sway, 0.1f * beat) * w);
+	p.move(body, vec3(0.04f * sway, 0.08f * std::abs(beat), 0) * h * w),
+		p.turn(body, vec3(0, 0.55f * sway, 0.1f * beat) * w);
 	p.arms((1.2f + 0.6f * beat) * w), p.wings((0.5f + 0.4f * p.wave(12)) * w);
 	p.turn(tail, {0, 0.4f * w * p.wave(12), 0}), p.turn(cap, {0, 0, -0.12f * w * beat});
 	p.turn(head, {0, 0, 0.15f * w * beat}), p.squash(0.07f * low * w);

@@ -37,12 +37,12 @@ struct CreatureMoment {
 	std::string_view id;
 	float height = 1, leg = 0.3f, hover = 0;  // of a body of size 1
 
-	double time = 0;   // seconds of its own clock
-	float phase = 0;   // of its steps: a whole number is a full turn, in which each foot stands and swings once
-	float period = 1;  // seconds a turn takes
-	vec2 way{0};       // over the ground, in the body's frame (x to its right, y ahead), lengths a second
-	float walk = 0;    // 0 stands, 1 goes
-	float trot = 0, run = 0;                                  // how far walking has become trotting, and that a gallop
+	double time = 0;          // seconds of its own clock
+	float phase = 0;          // of its steps: a whole number is a full turn, in which each foot stands and swings once
+	float period = 1;         // seconds a turn takes
+	vec2 way{0};              // over the ground, in the body's frame (x to its right, y ahead), lengths a second
+	float walk = 0;           // 0 stands, 1 goes
+	float trot = 0, run = 0;  // how far walking has become trotting, and that a gallop
 	float graze = 0, sleep = 0, dance = 0, fly = 0, swim = 0;  // how much of each loop, 0 to 1
 };
 

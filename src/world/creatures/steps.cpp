@@ -4,6 +4,8 @@
 
 static vec2 flat(vec3 at) { return {at.x, at.z}; }
 
+static Limb ankle_of(Limb leg) { return Limb(int(leg) - int(Limb::leg1) + int(Limb::foot1)); }
+
 // How far a hind or fore foot is behind the first, as parts of a cycle. Walking, each foot comes a quarter after the
 // other; trotting, they go in pairs across; at a gallop the hind pair is followed by the front pair.
 Steps::Steps(const Creature& creature) {
@@ -11,8 +13,8 @@ Steps::Steps(const Creature& creature) {
 	shifts = family == CreatureFamily::bug || family == CreatureFamily::crab || family == CreatureFamily::spirit;
 	const auto add = [&](Limb leg, float walks, float trots, float runs) {
 		if (!creature.joint(leg)) return;
-		const vec3 hip = creature.pivot(leg);
-		feet.push_back({leg, walks, trots, runs, {hip.x, 0, hip.z}});
+		const vec3 end = creature.pivot(creature.joint(ankle_of(leg)) ? ankle_of(leg) : leg);
+		feet.push_back({leg, walks, trots, runs, {end.x, 0, end.z}});
 	};
 	if (family == CreatureFamily::quad)
 		add(Limb::leg3, 0, 0, 0), add(Limb::leg1, 0.25f, 0.5f, 0.52f), add(Limb::leg4, 0.5f, 0.5f, 0.12f),
@@ -65,7 +67,8 @@ void Steps::move_on(const Creature& creature, vec2 velocity, float tempo, float 
 	const bool restless = std::any_of(feet.begin(), feet.end(), [&](const Foot& foot) {
 		return foot.swings || glm::distance(foot.spot, flat(apply(at, foot.home * size))) > 0.12f * leg * size;
 	});
-	if (goes || restless || now.family == CreatureFamily::jelly) now.phase += seconds / (goes ? now.period : 0.5f * tempo);
+	if (goes || restless || now.family == CreatureFamily::jelly)
+		now.phase += seconds / (goes ? now.period : 0.5f * tempo);
 	if (now.phase > 1000) now.phase -= 1000;
 
 	for (Foot& foot: feet) {
@@ -93,7 +96,8 @@ void Steps::move_on(const Creature& creature, vec2 velocity, float tempo, float 
 		foot.lifted = std::sin(PI * std::min(swung, 1.f));
 	}
 	placed = true;
-	high = (shifts ? 0.12f * now.height : glm::mix(0.16f, 0.3f, now.run) * now.leg) * std::min(1.f, 0.4f + speed);
+	const float lift = now.family == CreatureFamily::bird ? 0.35f : glm::mix(0.16f, 0.3f, now.run);
+	high = (shifts ? 0.12f * now.height : lift * now.leg) * std::min(1.f, 0.7f + speed);
 }
 
 // ---- legs
@@ -108,6 +112,12 @@ static mat3 unscaled(const mat4& at) {
 	return mat3(glm::normalize(vec3(at[0])), glm::normalize(vec3(at[1])), glm::normalize(vec3(at[2])));
 }
 
+// Of a leg that points there.
+static vec3 turn_of(vec3 way) {
+	return {
+		std::atan2(-way.z, -way.y), 0, std::asin(std::clamp(way.x / std::max(glm::length(way), 0.001f), -1.f, 1.f))};
+}
+
 void Steps::plant(const Creature& creature, const Outline& outline, float loose) {
 	if (feet.empty() || loose > 0.999f) return;
 	const float size = creature.avatar.scale.x, stands = 1 - loose;
@@ -118,21 +128,21 @@ void Steps::plant(const Creature& creature, const Outline& outline, float loose)
 		vec3 at = apply(from_world, {foot.spot.x, 0, foot.spot.y}) / size;
 		at.y = foot.lifted * high;
 		if (shifts) {  // it hangs a little lower than the body, then comes along
-			at.y = std::max(at.y, apply(body, foot.home).y - 0.1f * creature.height / size);
-			leg.position += (apply(into_body, at) - foot.home) * stands;
-			leg.rotation += angles_of(glm::transpose(unscaled(body))) * stands;
+			at.y = std::max(at.y, apply(body, foot.home).y - 0.12f * creature.height / size);
+			const mat3 level = glm::transpose(unscaled(body));
+			const vec3 end = foot.home - creature.pivot(foot.leg);
+			leg.position += (apply(into_body, at) - level * end - leg.position) * stands;
+			leg.rotation += angles_of(level) * stands;
 			continue;
 		}
-		const Limb ankle = Limb(int(foot.leg) - int(Limb::leg1) + int(Limb::foot1));
+		const Limb ankle = ankle_of(foot.leg);
 		const float sole = creature.joint(ankle) ? creature.pivot(ankle).y : 0;  // its height
-		const vec3 hip = apply(body, leg.position);
-		const float rest = creature.pivot(foot.leg).y - sole;
+		const vec3 hip = apply(body, leg.position), straight = foot.home + vec3(0, sole, 0) - creature.pivot(foot.leg);
+		const float rest = glm::length(straight);
 		at.y = std::max(at.y + sole, hip.y - 1.06f * rest);  // too high above the ground to reach it
 		const vec3 way = apply(into_body, at) - leg.position;
-		const float far = std::max(glm::length(way), 0.001f);
-		const vec3 turn(std::atan2(-way.z, -way.y), 0, std::asin(std::clamp(way.x / far, -1.f, 1.f)));
-		leg.rotation = glm::mix(leg.rotation, turn, stands);
-		leg.scale.y = glm::mix(leg.scale.y, std::clamp(far / rest, 0.3f, 1.4f), stands);
+		leg.rotation = glm::mix(leg.rotation, turn_of(way) - turn_of(straight), stands);
+		leg.scale.y = glm::mix(leg.scale.y, std::clamp(glm::length(way) / rest, 0.3f, 1.4f), stands);
 		const mat4 there = body * leg.transform();
 		if (Object* flat_foot = creature.joint(ankle)) {  // lies flat; in the air its toes hang
 			const vec3 turned_back = angles_of(glm::transpose(unscaled(there)));

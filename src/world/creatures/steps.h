@@ -12,7 +12,7 @@ public:
 	explicit Steps(const Creature&);
 
 	void move_on(const Creature&, vec2 velocity, float tempo, float seconds, CreatureMoment&);
-	bool none() const { return feet.empty(); }  // legs are a part of the body
+	bool none() const { return feet.empty(); }                 // legs are a part of the body
 	void plant(const Creature&, const Outline&, float loose);  // loose: see CreaturePose
 
 private:
@@ -20,12 +20,12 @@ private:
 		Limb leg;
 		float walks, trots, runs;  // how far it is behind, as a part of a turn
 		vec3 home;                 // below its hip, in the resting body
-		vec2 spot{0}, from{0};  // in the world
+		vec2 spot{0}, from{0};     // in the world
 		float lifted = 0;
 		bool swings = false;
 	};
 	std::vector<Foot> feet;
-	bool shifts;  // feet without legs, or many as one: they are moved, not turned
+	bool shifts;                   // feet without legs, or many as one: they are moved, not turned
 	float duty = 0.65f, high = 0;  // how long a foot stands, of a cycle; how high it is lifted
 	bool placed = false;
 };

@@ -84,7 +84,8 @@ void HumanMotion::advance(float seconds) {
 
 	apply(next_pose(seconds));
 	move_hat(seconds);
-	const float pause = 2.9f + 0.85f * float(std::sin(1.37 * gait.time)), blinks = blink.step(gait.time, seconds, pause);
+	const float pause = 2.9f + 0.85f * float(std::sin(1.37 * gait.time)),
+				blinks = blink.step(gait.time, seconds, pause);
 	const float closed = loop == HumanLoop::sleep && !action ? 1 : blinks;
 	// Written only while they move: a face may have told them something else.
 	if (closed > 0 || lids > 0) rig->joint(Joint::eyes).scale.y = std::max(0.06f, 1 - closed);
@@ -100,7 +101,8 @@ Pose HumanMotion::next_pose(float seconds) {
 	action_time += seconds * action_speed;
 	const Pose acting = HumanPoses::action(*action, std::min(action_time, HumanPoses::duration(*action)), held);
 	for (int part = 0; part < Pose::PARTS; ++part)
-		if (loop != HumanLoop::ride || HumanPoses::is_above_the_saddle(Pose::Part(part))) pose.parts[size_t(part)] = acting.parts[size_t(part)];
+		if (loop != HumanLoop::ride || HumanPoses::is_above_the_saddle(Pose::Part(part)))
+			pose.parts[size_t(part)] = acting.parts[size_t(part)];
 	return passage.step(pose, seconds * action_speed);
 }
 
@@ -118,8 +120,8 @@ void HumanMotion::apply(const Pose& pose) {
 
 // How high the lowest corner of the shoes is while the body stands at 0.
 float HumanMotion::lowest_sole() const {
-	constexpr vec3 SOLE[] = {{-0.11f, -0.105f, -0.105f}, {0.11f, -0.105f, -0.105f}, {-0.11f, -0.105f, 0.231f},
-		{0.11f, -0.105f, 0.231f}};
+	constexpr vec3 SOLE[] = {
+		{-0.11f, -0.105f, -0.105f}, {0.11f, -0.105f, -0.105f}, {-0.11f, -0.105f, 0.231f}, {0.11f, -0.105f, 0.231f}};
 	float low = 1e30f;
 	const mat4 hips = rig->joint(Joint::hips).transform();
 	for (const int right: {0, 1}) {
