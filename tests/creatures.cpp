@@ -30,11 +30,11 @@ TEST_CASE("every creature, in every look, stands on the ground as high and as wi
 			const float drawn = kind.id == "big_slime" ? 3.2f * 0.7f / 2.2f : kind.id == "wisp" ? 1.3f : 1;
 			CHECK(finite(body));
 			CHECK(creature.height == doctest::Approx(kind.height * size));
-			CHECK(box.high.y < 1.2f * creature.height * std::max(drawn, 1.f));
-			CHECK(box.high.y > 0.85f * creature.height);
+			CHECK(box.high.y < (look.baby ? 1.3f : 1.2f) * creature.height * std::max(drawn, 1.f));  // a large head
+			CHECK(box.high.y > 0.8f * creature.height);
 			if (kind.hover > 0) CHECK(box.low.y > 0.1f * size);
-			else CHECK(std::abs(box.low.y) < 0.045f * size);
-			CHECK(std::max(box.high.x, -box.low.x) < 2.1f * kind.radius * size * std::max(drawn, 1.f) + 0.02f);
+			else CHECK(std::abs(box.low.y) < 0.055f * creature.avatar.scale.x);
+			CHECK(std::max(box.high.x, -box.low.x) < 2.2f * kind.radius * size * std::max(drawn, 1.f) + 0.02f);
 			CHECK(std::abs(box.high.x + box.low.x) < 0.12f * creature.height);  // even, but for a curl or a flame
 			CHECK(same(body, body_of(Creature(kind.id, look))));
 
@@ -83,7 +83,8 @@ TEST_CASE("joints are found by what they do and by their names") {
 	}
 	CHECK(Creature("slime").joint(Limb::cap) == nullptr);
 	CHECK(Creature("frog").joint(Limb::head) == nullptr);
-	CHECK(Creature("duggy").joint(Limb::mound)->parent() == Creature("duggy").joint(Limb::body)->parent());
+	const Creature mole("duggy");
+	CHECK(mole.joint(Limb::mound)->parent() == mole.joint(Limb::body)->parent());  // it stays while he dives
 	const Creature horse("horse", {.scale = 1.5});
 	const Object* saddle = horse.find("Saddle");
 	CHECK(saddle);

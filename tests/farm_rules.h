@@ -1,6 +1,6 @@
 #pragma once
 // A small piece of land to try the rules of the tiles on.
-#include "rules/farm_rules.h"
+#include "rules/farm/farm_rules.h"
 
 #include <numeric>
 

@@ -1,6 +1,6 @@
 // What a night does to soil, trees and traps.
-#include "rules/growth.h"
-#include "rules/farm_rules.h"
+#include "rules/farm/growth.h"
+#include "rules/farm/farm_rules.h"
 
 #include <doctest/doctest.h>
 

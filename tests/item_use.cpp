@@ -5,7 +5,7 @@
 #include "api/mines.h"
 #include "data/db.h"
 #include "data/l10n.h"
-#include "rules/farm_rules.h"
+#include "rules/farm/farm_rules.h"
 
 #include <doctest/doctest.h>
 

@@ -1,6 +1,6 @@
 #include "data/l10n.h"
-#include "rules/day_cycle.h"
-#include "rules/farm_rules.h"
+#include "rules/farm/day_cycle.h"
+#include "rules/farm/farm_rules.h"
 #include "state/calendar.h"
 
 #include <doctest/doctest.h>

@@ -5,7 +5,7 @@
 #include "data/db.h"
 #include "game/services.h"
 #include "game/television.h"
-#include "rules/daily.h"
+#include "rules/farm/daily.h"
 
 #include <doctest/doctest.h>
 

@@ -1,7 +1,7 @@
-#include "rules/world_gen.h"
+#include "rules/farm/world_gen.h"
 
 #include "maps/maps.h"
-#include "rules/farm_rules.h"
+#include "rules/farm/farm_rules.h"
 
 #include <doctest/doctest.h>
 

@@ -6,9 +6,9 @@
 #include "data/shops.h"
 #include "data/skills.h"
 #include "maps/maps.h"
-#include "rules/day_cycle.h"
-#include "rules/farm_rules.h"
-#include "rules/world_gen.h"
+#include "rules/farm/day_cycle.h"
+#include "rules/farm/farm_rules.h"
+#include "rules/farm/world_gen.h"
 #include "state/calendar.h"
 #include "state/inventory.h"
 

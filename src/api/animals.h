@@ -1,6 +1,7 @@
 #pragma once
-// The farm's animals and the pet.
+// The farm's animals, its buildings and the pet.
 #include "api/module.h"
+#include "state/summary.h"
 
 class Animals {
 public:
@@ -9,4 +10,11 @@ public:
 	virtual std::optional<int64_t> add_hay(int64_t /*n*/) { return {}; }  // how much went into the silos
 	virtual std::optional<Tile> exit_landing(const std::string& /*map_id*/) { return {}; }  // before a building's door
 	virtual void refresh_bowl() {}                                                          // of the pet
+
+	// ---- ordered from carpenter and ranch
+	virtual Task<bool> start_placement(std::string /*building*/) {
+		co_return false;
+	}                                                           // the player shows where; true: ordered
+	virtual void finish_building(const Construction&) {}        // in the night
+	virtual Task<bool> open_animal_shop() { co_return false; }  // false: nobody sells any yet
 };

@@ -11,7 +11,8 @@ struct Birthday {
 struct Villager {
 	std::string_view id;
 	Birthday birthday;
-	bool social = true;  // counts as a friend
+	bool social = true;    // counts as a friend
+	bool romance = false;  // can be courted and married
 };
 
 extern const Table<Villager> VILLAGERS;

@@ -4,7 +4,7 @@
 #include "data/db.h"
 #include "game/farm_game.h"
 #include "game/item_use.h"
-#include "rules/farm_rules.h"
+#include "rules/farm/farm_rules.h"
 #include "state/inventory.h"
 
 constexpr double POINTER_AIMS = 3;       // seconds after it has moved

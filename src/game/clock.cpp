@@ -2,7 +2,7 @@
 #include "api/juice.h"
 #include "game/farm_game.h"
 #include "maps/maps.h"
-#include "rules/farm_rules.h"
+#include "rules/farm/farm_rules.h"
 #include "state/calendar.h"
 
 bool FarmGame::time_frozen() const { return holds || ui->blocks_time() || Hooks::time_frozen(*this); }

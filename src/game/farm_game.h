@@ -16,7 +16,7 @@
 #include "game/modules.h"
 #include "game/page_hooks.h"
 #include "game/services.h"
-#include "rules/farm_rules.h"
+#include "rules/farm/farm_rules.h"
 #include "ui/root.h"
 #include "world/map_view.h"
 #include "world/object_layer.h"

@@ -4,7 +4,7 @@
 #include "game/farm_game.h"
 #include "game/item_use.h"
 #include "maps/maps.h"
-#include "rules/world_gen.h"
+#include "rules/farm/world_gen.h"
 
 void FarmGame::frame(double real_seconds) {
 	const float seconds = float(real_seconds) * time_scale;

@@ -4,7 +4,7 @@
 #include "data/l10n.h"
 #include "game/item_use.h"
 #include "maps/maps.h"
-#include "rules/farm_rules.h"
+#include "rules/farm/farm_rules.h"
 
 static const char* place_hint(SpotKind kind) {
 	switch (kind) {

@@ -4,7 +4,7 @@
 #include "game/farm_game.h"
 #include "game/item_use.h"
 #include "game/services.h"
-#include "rules/farm_rules.h"
+#include "rules/farm/farm_rules.h"
 
 bool FarmGame::interact(Tile tile, bool quiet) {
 	if (!here) return false;

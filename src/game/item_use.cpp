@@ -6,7 +6,7 @@
 #include "data/db.h"
 #include "data/l10n.h"
 #include "maps/maps.h"
-#include "rules/farm_rules.h"
+#include "rules/farm/farm_rules.h"
 
 static const Stack* stack_in(const Game& game, int slot) {
 	const Slots& all = game.state->inventory;

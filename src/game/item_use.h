@@ -2,7 +2,7 @@
 // What things do when they are used, what a tile rule's effects look like, and what modules have a say in.
 // `slot` is the inventory's; whatever is used up is taken from there, if it still holds that item.
 #include "api/game.h"
-#include "rules/daily.h"
+#include "rules/farm/daily.h"
 
 namespace ItemUse {
 // ---- using

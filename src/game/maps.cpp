@@ -4,8 +4,8 @@
 #include "game/farm_game.h"
 #include "game/item_use.h"
 #include "maps/make_way.h"
-#include "rules/farm_rules.h"
-#include "rules/world_gen.h"
+#include "rules/farm/farm_rules.h"
+#include "rules/farm/world_gen.h"
 #include "state/inventory.h"
 
 static bool in_mines(std::string_view map_id) { return map_id.substr(0, 5) == "mine_"; }

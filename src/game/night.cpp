@@ -2,7 +2,7 @@
 #include "api/online.h"
 #include "game/farm_game.h"
 #include "maps/maps.h"
-#include "rules/day_cycle.h"
+#include "rules/farm/day_cycle.h"
 #include "state/save_system.h"
 
 #include <ctime>

@@ -4,7 +4,7 @@
 #include "api/story.h"
 #include "game/farm_game.h"
 #include "game/item_use.h"
-#include "rules/farm_rules.h"
+#include "rules/farm/farm_rules.h"
 
 // What a harvest counts for. At once, even if the player leaves before it is seen.
 static void count(Game& game, const Res& res) {

@@ -6,9 +6,9 @@
 #include "data/l10n.h"
 #include "data/recipes.h"
 #include "game/television.h"
-#include "rules/daily.h"
-#include "rules/day_cycle.h"
-#include "rules/farm_rules.h"
+#include "rules/farm/daily.h"
+#include "rules/farm/day_cycle.h"
+#include "rules/farm/farm_rules.h"
 #include "state/calendar.h"
 #include "ui/kit.h"
 

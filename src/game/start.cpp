@@ -5,7 +5,7 @@
 #include "engine/page.h"
 #include "engine/sound.h"
 #include "game/farm_game.h"
-#include "rules/world_gen.h"
+#include "rules/farm/world_gen.h"
 
 constexpr float TILE_MARK = 1.04f;  // the cursor reaches a little over its tile
 

@@ -1,7 +1,7 @@
 #include "ui/hud_objective.h"
 
 #include "data/db.h"
-#include "rules/farm_rules.h"
+#include "rules/farm/farm_rules.h"
 
 // Of the first harvest: what the farm still needs for it. Nothing when the player has not begun.
 static std::string_view first_crop_step(const GameState& state) {

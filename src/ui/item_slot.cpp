@@ -2,7 +2,7 @@
 
 #include "base/text.h"
 #include "data/db.h"
-#include "rules/farm_rules.h"
+#include "rules/farm/farm_rules.h"
 #include "ui/kit.h"
 
 using namespace UI;

@@ -1,7 +1,7 @@
 // The first page of the night: what was sold, how the week stands, what the morning brings.
 #include "data/db.h"
 #include "data/l10n.h"
-#include "rules/contest.h"
+#include "rules/farm/contest.h"
 #include "ui/item_slot.h"
 #include "ui/kit.h"
 #include "ui/night_pages.h"

@@ -1,7 +1,7 @@
 #pragma once
 // What stands on the pages of the night, before anything on them moves. Each is built into an empty column.
 #include "api/ui.h"
-#include "rules/level_up.h"
+#include "rules/farm/level_up.h"
 #include "ui/market_card.h"
 
 namespace NightPages {

@@ -1,6 +1,6 @@
 #include "bench.h"
-#include "rules/day_cycle.h"
-#include "rules/world_gen.h"
+#include "rules/farm/day_cycle.h"
+#include "rules/farm/world_gen.h"
 
 namespace {
 // The whole field planted, all public maps visited, and a yard of machines that feed from a chest beside each.

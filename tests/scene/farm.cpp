@@ -3,7 +3,7 @@
 #include "base/rng.h"
 #include "data/crops.h"
 #include "data/mines.h"
-#include "rules/world_gen.h"
+#include "rules/farm/world_gen.h"
 
 GameState Sample::first_morning() {
 	GameState state = GameState::new_game({.name = "Mina", .pet_name = "Rex"}, 5);

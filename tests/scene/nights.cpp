@@ -1,7 +1,7 @@
 #include "scene/nights.h"
 
 #include "data/l10n.h"
-#include "rules/day_cycle.h"
+#include "rules/farm/day_cycle.h"
 
 static void sell(Summary& night, std::initializer_list<Stack> goods) {
 	const GameState state;

@@ -1,7 +1,7 @@
 #include "scene/visit.h"
 
 #include "engine/mesh_kit.h"
-#include "rules/world_gen.h"
+#include "rules/farm/world_gen.h"
 #include "scene/farm.h"
 #include "scene/sample.h"
 #include "world/model_cache.h"

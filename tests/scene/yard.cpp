@@ -2,7 +2,7 @@
 
 #include "data/db.h"
 #include "game/item_use.h"
-#include "rules/farm_rules.h"
+#include "rules/farm/farm_rules.h"
 #include "state/inventory.h"
 
 static vec3 middle(Tile tile) { return {float(tile.col) + 0.5f, 0, float(tile.row) + 0.5f}; }

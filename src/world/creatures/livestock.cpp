@@ -107,7 +107,8 @@ void draw_sheep(Rig& rig) {
 	rig.legs({{0.16f, 0.44f, 0.26f}, {0.16f, 0.44f, -0.3f}, 0.06f, 0.05f, legs, legs.darkened(0.25f), 0.06f});
 
 	rig.joint("Tail", {0, 0.72f, -0.48f});
-	kit.sphere({0, 0.7f, -0.53f}, {0.07f, 0.09f, 0.06f}, rig.look.wool ? wool : skin, 8, 5, mat3(1), 0.08f);
+	kit.sphere({0, 0.7f, rig.look.wool ? -0.53f : -0.45f}, {0.07f, 0.09f, 0.06f}, rig.look.wool ? wool : skin, 8, 5,
+		mat3(1), 0.08f);
 
 	rig.grown_joint("Head", {0, 0.76f, 0.36f});
 	rig.marker("Muzzle", {0, 0.67f, 0.72f});
@@ -202,9 +203,9 @@ static void draw_saddle(MeshKit& kit, const Ellipsoid& back) {
 	kit.sphere({0, 1.56f, 0.15f}, {0.08f, 0.07f, 0.06f}, "6a3f22", 8, 5);
 	kit.sphere({0, 1.56f, -0.25f}, {0.14f, 0.06f, 0.05f}, "6a3f22", 8, 5);
 	for (const float s: SIDES) {
-		kit.rod({0.27f * s, 1.43f, -0.02f}, {0.36f * s, 1.25f, 0}, 0.012f, 0.012f, "5a3a22", 4);
-		kit.rod({0.36f * s, 1.25f, 0}, {0.37f * s, 1, 0}, 0.012f, 0.012f, "5a3a22", 4);
-		kit.torus({0.37f * s, 0.96f, 0}, 0.045f, 0.013f, "c9b27a", 8, 4, rolled(PI / 2));
+		// The rider's soles rest in the stirrups.
+		kit.rod({0.27f * s, 1.43f, -0.02f}, {0.37f * s, 1.27f, 0.08f}, 0.012f, 0.012f, "5a3a22", 4);
+		kit.torus({0.375f * s, 1.225f, 0.09f}, 0.045f, 0.013f, "c9b27a", 8, 4, rolled(PI / 2));
 	}
 }
 

@@ -186,17 +186,29 @@ void draw_bug(Rig& rig) {
 	rig.shade = {0.28f, 0.32f};
 }
 
+// Glowing cracks run over it from the top.
+static void draw_lava_cracks(MeshKit& kit, const Ellipsoid& shell) {
+	constexpr int STEPS = 4;
+	const vec3 top{0.06f, 0.85f, 0.1f};
+	for (const vec3 end: {vec3(-0.65f, 0.45f, 0.45f), vec3(0.75f, 0.35f, 0.2f), vec3(-0.15f, 0.5f, -0.73f)}) {
+		const auto point = [&](int i) {
+			const float part = float(i) / STEPS, bend = i % 2 ? 0.08f : 0;
+			return shell.on(glm::mix(top, end, part) + vec3(bend, 0, -bend), 1.02f);
+		};
+		for (int i = 0; i < STEPS; ++i)
+			kit.rod(point(i), point(i + 1), 0.024f - 0.003f * float(i), 0.021f - 0.003f * float(i), "ff8c3a", 5);
+	}
+}
+
 static void draw_crab_shell(MeshKit& kit, bool lava) {
 	const Colour rock = lava ? "4c4444" : "938d84";
-	kit.sphere({0, 0.33f, -0.03f}, {0.33f, 0.2f, 0.3f}, rock, 14, 9, mat3(1), 0.14f);
+	const Ellipsoid shell{{0, 0.33f, -0.03f}, {0.33f, 0.2f, 0.3f}};
+	kit.sphere(shell.centre, shell.radii, rock, 14, 9, mat3(1), lava ? 0.05f : 0.14f);
 	kit.sphere({0.11f, 0.47f, -0.07f}, {0.12f, 0.09f, 0.11f}, rock.lightened(0.06f), 9, 6, mat3(1), 0.15f);
 	kit.sphere({-0.12f, 0.44f, 0.02f}, {0.09f, 0.07f, 0.09f}, rock.darkened(0.05f), 8, 5, mat3(1), 0.15f);
 	if (lava) {
-		const vec3 middle{0.02f, 0.5f, 0};
 		kit.kind = KIND_GLOW;
-		kit.rod({-0.2f, 0.42f, 0.08f}, middle, 0.016f, 0.012f, "ff8c3a", 5);
-		kit.rod(middle, {0.24f, 0.4f, -0.06f}, 0.014f, 0.01f, "ff8c3a", 5);
-		kit.rod(middle, {-0.05f, 0.43f, -0.25f}, 0.012f, 0.008f, "ff8c3a", 5);
+		draw_lava_cracks(kit, shell);
 		kit.sphere({0.11f, 0.55f, -0.07f}, {0.05f, 0.02f, 0.05f}, "ffc15a", 8, 4);
 	} else {
 		for (const vec3 tuft: {vec3(-0.1f, 0.51f, -0.08f), vec3(0.05f, 0.53f, 0.06f), vec3(0.2f, 0.43f, 0.08f)})
@@ -218,12 +230,12 @@ void draw_rock_crab(Rig& rig) {
 	rig.joint("Shell", {0, 0.25f, -0.03f});
 	draw_crab_shell(kit, lava);
 
-	// In front of the shell.
+	// In front of the shell, and high enough to look over its edge.
 	rig.joint("Eyes", {0, 0.2f, 0.17f});
 	for (const float s: SIDES) {
-		kit.rod({0.06f * s, 0.18f, 0.17f}, {0.082f * s, 0.33f, 0.315f}, 0.02f, 0.018f, skin, 6);
-		kit.sphere({0.085f * s, 0.355f, 0.325f}, {0.042f, 0.045f, 0.04f}, "f4efe2", 9, 6);
-		rig.eye({0.09f * s, 0.358f, 0.358f}, 0.022f, {0.15f * s, 0, 1});
+		kit.rod({0.06f * s, 0.18f, 0.17f}, {0.085f * s, 0.39f, 0.32f}, 0.022f, 0.018f, skin, 6);
+		kit.sphere({0.088f * s, 0.42f, 0.33f}, {0.048f, 0.051f, 0.045f}, "f4efe2", 9, 6);
+		rig.eye({0.093f * s, 0.428f, 0.367f}, 0.026f, {0.15f * s, 0.15f, 1});
 	}
 
 	for (const float s: SIDES) {
@@ -273,11 +285,13 @@ void draw_duggy(Rig& rig) {
 	kit.sphere({0, 0.56f, 0.2f}, {0.085f, 0.065f, 0.07f}, belly, 10, 6);
 	kit.kind = KIND_PLAIN;
 	kit.sphere({0, 0.575f, 0.27f}, 0.042f, pink, 9, 6);
+	for (const float s: SIDES) rig.blush(head, {0.75f * s, -0.25f, 0.6f}, 0.99f, 0.035f);
+	kit.push(about({0, 0.68f, 0}, pitched(-0.3f)));  // the helmet is worn back, clear of the eyes
 	kit.sphere({0, 0.72f, 0.05f}, {0.19f, 0.1f, 0.19f}, "f1c33e", 14, 7);
 	kit.cylinder({0, 0.68f, 0.05f}, 0.215f, 0.215f, 0.02f, "e3b033", 16);
-	for (const float s: SIDES) rig.blush(head, {0.75f * s, -0.25f, 0.6f}, 0.99f, 0.035f);
 	kit.kind = KIND_GLOW;
 	kit.cylinder({0, 0.74f, 0.2f}, 0.045f, 0.05f, 0.035f, "fff0a8", 10, true, pitched(PI / 2));
+	kit.pop();
 
 	rig.joint("Eyes", {0, 0.63f, 0.2f}, "Head");
 	for (const float s: SIDES) rig.eye(head, {0.42f * s, 0.2f, 0.88f}, 0.95f, 0.022f);
@@ -320,7 +334,7 @@ void draw_dust_sprite(Rig& rig) {
 	rig.joint("Eyes", {0, 0.25f, 0.15f});
 	kit.kind = KIND_PLAIN;
 	for (const float s: SIDES) {
-		const vec3 white{0.068f * s, 0.25f, 0.155f};
+		const vec3 white{0.068f * s, 0.268f, 0.15f};
 		kit.sphere(white, {0.056f, 0.062f, 0.03f}, "f6f1e4", 10, 7);
 		rig.eye(white + vec3(-0.004f * s, -0.008f, 0.022f), 0.028f, {0, 0, 1});
 	}

@@ -36,6 +36,8 @@ std::optional<Colour> colour_code(std::string_view text) {
 	return text.size() == 6 ? Colour::parse(text) : std::nullopt;
 }
 
+mat4 about(vec3 point, const mat3& turn) { return placed(point - turn * point, turn); }
+
 mat3 facing(vec3 direction) {
 	const vec3 ahead = glm::normalize(direction);
 	const vec3 right = glm::normalize(glm::cross(std::abs(ahead.y) < 0.96f ? UP : vec3(0, 0, 1), ahead));
@@ -91,7 +93,7 @@ void Rig::eye(vec3 at, float size, vec3 direction, Colour iris) {
 	const uint8_t kind = std::exchange(kit.kind, uint8_t(KIND_PLAIN));
 	const mat3 turn = facing(direction);
 	lens(at, vec3(1, 1.15f, 0.7f) * size, iris, turn);
-	lens(at + turn * vec3(-0.3f, 0.42f, 0.5f) * size, vec3(0.36f * size), SHINE, turn, 6);
+	lens(at + turn * vec3(-0.3f, 0.42f, 0.5f) * size, vec3(0.42f * size), SHINE, turn, 6);
 	kit.kind = kind;
 }
 
@@ -119,18 +121,18 @@ void Rig::patch(const Ellipsoid& body, vec3 direction, vec2 size, Colour colour,
 	const vec3 out = glm::normalize(direction), middle = body.on(out);
 	const mat3 frame_there = facing(out / body.radii) * rolled(spin);
 	const int sides = kit.steps(12, std::max(size.x, size.y));
-	constexpr int RINGS = 3;
+	const int rings = std::max(size.x, size.y) > 0.13f ? 3 : 2;
 	struct Point {
 		vec3 at, normal;
 	};
 	const auto point = [&](int ring, int side) {
-		const float angle = 2 * PI * float(side % sides) / float(sides), part = float(ring) / RINGS;
+		const float angle = 2 * PI * float(side % sides) / float(sides), part = float(ring) / float(rings);
 		const vec3 flat = middle + frame_there * vec3(vec2(std::cos(angle), std::sin(angle)) * size * part, 0);
 		const vec3 through = glm::normalize((flat - body.centre) / body.radii);
 		const vec3 normal = glm::normalize(through / body.radii);
 		return Point{body.centre + body.radii * through + normal * ABOVE, normal};
 	};
-	for (int ring = 0; ring < RINGS; ++ring)
+	for (int ring = 0; ring < rings; ++ring)
 		for (int side = 0; side < sides; ++side) {
 			const Point a = point(ring, side), b = point(ring + 1, side), c = point(ring + 1, side + 1),
 						d = point(ring, side + 1);
@@ -171,7 +173,7 @@ void Rig::legs(const Legs& legs) {
 		const float from = std::max(legs.hoof, 0.6f * legs.bottom);
 		const float top = hip.y + 0.8f * legs.top;
 		kit.cylinder({hip.x, from, hip.z}, legs.bottom, legs.top, top - from, legs.fur, 8, false);
-		kit.sphere({hip.x, top, hip.z}, vec3(1, 0.6f, 1) * legs.top, legs.fur, 8, 5);  // seen when it lies down
+		lens({hip.x, top, hip.z}, vec3(1, 1, 0.6f) * legs.top, legs.fur, facing(UP), 8);  // seen when it lies down
 		joint(ANKLES[i], {hip.x, std::max(legs.hoof, legs.bottom), hip.z}, NAMES[i]);
 		if (legs.hoof > 0) {
 			kit.kind = KIND_PLAIN;

@@ -55,6 +55,7 @@ struct Ellipsoid {
 	vec3 on(vec3 direction, float part = 1) const { return centre + radii * glm::normalize(direction) * part; }
 };
 
+mat4 about(vec3 point, const mat3& turn);
 mat3 facing(vec3 direction);    // turns +z there, and keeps up above
 const mat3 DOWN = pitched(PI);  // for cones that hang
 
@@ -66,7 +67,7 @@ public:
 	~Rig();
 
 	MeshKit& kit;
-	const ModelParams& look;
+	const ModelParams look;
 	uint8_t fur = KIND_CLOTH;  // the surface that each joint begins with
 	vec2& shade;               // otherwise a circle of the kind's radius
 

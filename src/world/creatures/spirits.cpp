@@ -70,6 +70,7 @@ void draw_spore_cap(Rig& rig) {
 	for (const float s: SIDES) rig.blush(body, {0.6f * s, -0.1f, 0.8f}, 0.99f, 0.035f, "f0a0b0");
 
 	rig.joint("Cap", {0, 0.44f, 0});
+	kit.push(about({0, 0.5f, 0}, pitched(-0.3f)));  // worn back, or nobody sees the face from above
 	kit.sphere({0, 0.5f, 0}, {0.32f, 0.05f, 0.3f}, "d8c0b0", 16, 4);
 	kit.sphere(top.centre, top.radii, cap, 18, 9);
 	kit.torus({0, 0.51f, 0}, 0.33f, 0.045f, cap.darkened(0.15f), 20, 6);
@@ -85,6 +86,7 @@ void draw_spore_cap(Rig& rig) {
 		kit.cone({0.34f * std::cos(a), 0.5f, 0.32f * std::sin(a)}, 0.06f, 0.14f, spot.darkened(0.2f), 5,
 			turned(2.2f, {-std::sin(a), 0, std::cos(a)}));
 	}
+	kit.pop();
 
 	rig.joint("Eyes", {0, 0.3f, 0.15f});
 	for (const float s: SIDES) rig.eye(body, {0.42f * s, 0.25f, 0.88f}, 0.96f, 0.032f);

@@ -1,6 +1,6 @@
 #include "base/rounding.h"
 #include "data/db.h"
-#include "rules/day_cycle.h"
+#include "rules/farm/day_cycle.h"
 
 namespace {
 struct Mult {

@@ -1,8 +1,8 @@
-#include "rules/world_gen.h"
+#include "rules/farm/world_gen.h"
 
 #include "data/loot.h"
 #include "maps/maps.h"
-#include "rules/farm_rules.h"
+#include "rules/farm/farm_rules.h"
 
 namespace {
 constexpr std::string_view OPEN_GROUND = ".,", WILD_KINDS[] = {"oak", "maple", "pine"};

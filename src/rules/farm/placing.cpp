@@ -1,7 +1,7 @@
 // Putting things on the map, and taking them up again.
 #include "data/db.h"
 #include "maps/maps.h"
-#include "rules/work.h"
+#include "rules/farm/work.h"
 
 namespace {
 using namespace FarmRules;

@@ -1,7 +1,7 @@
 // What happens when the player reaches for a tile.
 #include "base/rounding.h"
 #include "data/db.h"
-#include "rules/work.h"
+#include "rules/farm/work.h"
 
 namespace {
 using namespace FarmRules;

@@ -1,4 +1,4 @@
-#include "rules/daily.h"
+#include "rules/farm/daily.h"
 
 #include "base/rng.h"
 #include "data/db.h"

@@ -1,7 +1,7 @@
 // Trees, rocks and what lies about: one blow each.
 #include "base/rounding.h"
 #include "data/db.h"
-#include "rules/work.h"
+#include "rules/farm/work.h"
 
 namespace {
 using namespace FarmRules;

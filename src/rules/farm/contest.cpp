@@ -1,4 +1,4 @@
-#include "rules/contest.h"
+#include "rules/farm/contest.h"
 
 #include "base/rounding.h"
 

@@ -1,11 +1,11 @@
-#include "rules/growth.h"
+#include "rules/farm/growth.h"
 
 #include "data/crops.h"
 #include "data/db.h"
 #include "data/fish.h"
 #include "maps/maps.h"
-#include "rules/farm_rules.h"
-#include "rules/world_gen.h"
+#include "rules/farm/farm_rules.h"
+#include "rules/farm/world_gen.h"
 #include "state/inventory.h"
 
 namespace {

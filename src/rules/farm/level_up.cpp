@@ -1,4 +1,4 @@
-#include "rules/level_up.h"
+#include "rules/farm/level_up.h"
 
 #include "data/recipes.h"
 

@@ -1,13 +1,13 @@
-#include "rules/day_cycle.h"
+#include "rules/farm/day_cycle.h"
 
 #include "base/rounding.h"
 #include "data/buildings.h"
 #include "data/l10n.h"
 #include "maps/maps.h"
-#include "rules/contest.h"
-#include "rules/farm_rules.h"
-#include "rules/growth.h"
-#include "rules/world_gen.h"
+#include "rules/farm/contest.h"
+#include "rules/farm/farm_rules.h"
+#include "rules/farm/growth.h"
+#include "rules/farm/world_gen.h"
 #include "state/calendar.h"
 
 #include <algorithm>

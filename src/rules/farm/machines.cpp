@@ -2,7 +2,7 @@
 
 #include "data/db.h"
 #include "data/loot.h"
-#include "rules/work.h"
+#include "rules/farm/work.h"
 #include "state/inventory.h"
 
 namespace {

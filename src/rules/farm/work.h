@@ -2,7 +2,7 @@
 // What the rules of the tiles share among themselves. Everybody else uses rules/farm_rules.h.
 #include "data/crops.h"
 #include "data/l10n.h"
-#include "rules/farm_rules.h"
+#include "rules/farm/farm_rules.h"
 
 namespace FarmRules {
 // ---- answers
