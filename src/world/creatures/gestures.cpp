@@ -101,11 +101,12 @@ static void die(const Posing& p, float t) {
 		p.scale(body, {1 + 0.55f * flat, 1 - 0.8f * flat, 1 + 0.55f * flat});
 	} else {
 		p.turn(body, {-0.3f * arc(t, 0, 0.27f), 0.5f * fall, 1.5f * fall});
-		p.move(body, {0.45f * h * fall, 0, 0});  // about its middle, not about its feet
+		// About its middle: bodies on four legs turn about the ground, those on two about their hips.
+		p.move(body, vec3(p.now.family == CreatureFamily::biped ? 0.1f * h : 0.45f * h, -p.now.leg, 0) * fall);
 	}
 	for (const Limb leg: {leg1, leg2, leg3, leg4}) p.nod(leg, (int(leg) % 2 ? 0.25f : -0.25f) * fall);
-	p.arms(1.1f * fall), p.wings(0.9f * fall), p.scale(eyes, {1, 0.15f, 1});
-	p.scale(body, vec3(std::max(1 - gone, 0.001f)));
+	p.arms(0.4f * fall), p.wings(0.9f * fall), p.scale(eyes, {1, 0.15f, 1});
+	for (const Limb limb: {body, mound}) p.scale(limb, vec3(std::max(1 - gone, 0.001f)));
 	p.pose.loose = std::max(p.pose.loose, smoothstep(0, 0.08f, t)), p.pose.mouth *= 1 - fall;
 }
 
@@ -154,6 +155,7 @@ static void attack(const Posing& p, float t, float blow) {
 		p.turn(right_arm, {-2.6f * away - 0.95f * down, 0, 0.2f * away});
 		p.turn(left_arm, {both ? -2.6f * away - 0.95f * down : -0.5f * away - 0.4f * down, 0, -0.2f * away});
 		p.nod(head, 0.25f * away - 0.35f * down);  // it never takes its eyes off
+		p.pose.step = 0.32f * h * down - 0.1f * h * away;
 		break;
 	}
 	case CreatureFamily::floater:

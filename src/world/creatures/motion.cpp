@@ -85,7 +85,8 @@ void CreatureMotion::end_gesture() {
 	if (heart) heart->visible = false;
 	if (done == Gesture::die) {
 		dead = true;
-		creature->joint(Limb::body)->scale = vec3(0);
+		for (const Limb limb: {Limb::body, Limb::mound})
+			if (Object* joint = creature->joint(limb)) joint->scale = vec3(0);
 		creature->shade.visible = false, creature->set_flash(0);
 		if (smoke) smoke->visible = false;
 	}
@@ -149,7 +150,7 @@ void CreatureMotion::apply(const CreaturePose& pose) {
 	show_shade(pose[Limb::body].move);
 	if (measured != creature->avatar.model) measured = creature->avatar.model, outline = outline_of(*creature);
 	stand(pose);
-	steps.plant(*creature, *outline, pose.loose);
+	steps.plant(*creature, *outline, pose);
 	if (!steps.none() && pose.loose > 0.001f)
 		for (const Limb leg: {Limb::leg1, Limb::leg2, Limb::leg3, Limb::leg4}) keep_above(leg, ground_of(pose));
 }

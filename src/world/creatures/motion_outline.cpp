@@ -2,8 +2,8 @@
 
 static std::vector<vec3> outermost(const std::vector<vec3>& points) {
 	std::vector<vec3> found;
-	for (int i = 0; i < 27 && !points.empty(); ++i) {
-		const vec3 way = vec3(i % 3, i / 3 % 3, i / 9) - 1.f;
+	for (int i = 0; i < 125 && !points.empty(); ++i) {  // in as many directions
+		const vec3 way = vec3(i % 5, i / 5 % 5, i / 25) - 2.f;
 		const vec3* farthest = &points[0];
 		for (const vec3& point: points)
 			if (glm::dot(point, way) > glm::dot(*farthest, way)) farthest = &point;

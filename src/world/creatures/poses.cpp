@@ -13,6 +13,7 @@ CreaturePose CreaturePose::mixed(const CreaturePose& to, float amount) const {
 	}
 	pose.loose = glm::mix(loose, to.loose, amount);
 	pose.mouth = glm::mix(mouth, to.mouth, amount);
+	pose.step = glm::mix(step, to.step, amount);
 	pose.below = glm::mix(below, to.below, amount);
 	return pose;
 }

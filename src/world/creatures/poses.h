@@ -24,6 +24,7 @@ struct CreaturePose {
 	std::array<Part, LIMBS> parts{};
 	float loose = 0;  // 0: feet that can reach the ground stand there, 1: they go along with the legs as told
 	float mouth = 0;  // 1: it touches the grass
+	float step = 0;   // how far the left foot of those on two legs is put forward
 	float below = 0;  // above 0: may be under the ground
 
 	Part& operator[](Limb limb) { return parts[size_t(limb)]; }

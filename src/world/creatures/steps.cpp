@@ -118,15 +118,16 @@ static vec3 turn_of(vec3 way) {
 		std::atan2(-way.z, -way.y), 0, std::asin(std::clamp(way.x / std::max(glm::length(way), 0.001f), -1.f, 1.f))};
 }
 
-void Steps::plant(const Creature& creature, const Outline& outline, float loose) {
-	if (feet.empty() || loose > 0.999f) return;
-	const float size = creature.avatar.scale.x, stands = 1 - loose;
+void Steps::plant(const Creature& creature, const Outline& outline, const CreaturePose& pose) {
+	if (feet.empty() || pose.loose > 0.999f) return;
+	const float size = creature.avatar.scale.x, stands = 1 - pose.loose;
 	const mat4 from_world = glm::inverse(creature.world_transform()), body = creature.joint(Limb::body)->transform();
 	const mat4 into_body = glm::inverse(body);
 	for (const Foot& foot: feet) {
 		Object& leg = *creature.joint(foot.leg);
 		vec3 at = apply(from_world, {foot.spot.x, 0, foot.spot.y}) / size;
 		at.y = foot.lifted * high;
+		if (foot.leg == Limb::leg1) at.z += pose.step;
 		if (shifts) {  // it hangs a little lower than the body, then comes along
 			at.y = std::max(at.y, apply(body, foot.home).y - 0.12f * creature.height / size);
 			const mat3 level = glm::transpose(unscaled(body));

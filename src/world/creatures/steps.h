@@ -13,7 +13,7 @@ public:
 
 	void move_on(const Creature&, vec2 velocity, float tempo, float seconds, CreatureMoment&);
 	bool none() const { return feet.empty(); }                 // legs are a part of the body
-	void plant(const Creature&, const Outline&, float loose);  // loose: see CreaturePose
+	void plant(const Creature&, const Outline&, const CreaturePose&);
 
 private:
 	struct Foot {
