@@ -77,6 +77,7 @@ static void spin(const Posing& p, float t, float length) {
 	p.turn(body, {0, 2 * PI * smoothstep(0, length, t), 0});
 	p.move(body, {0, 0.18f * p.now.height * arc(t, 0.05f, length - 0.1f), 0});
 	p.arms(1.3f * arc(t, 0, length)), p.wings(0.9f * arc(t, 0, length));
+	p.pose.loose = std::max(p.pose.loose, envelope(t, length, 0.1f, 0.15f));
 }
 
 // ---- fighting

@@ -64,7 +64,8 @@ static void bird_flight(const Posing& p) {
 	const bool soars = now.id == "crow" || now.id == "seagull";
 	const float flap = p.wave(soars ? 11 : 19);
 	p.move(body, {0, ((soars ? 1.6f : 0.45f) + 0.05f * p.wave(3) - 0.02f * flap) * h * f, 0});
-	p.wings((0.55f + 0.85f * flap) * f);
+	p.wings((0.75f + 0.85f * flap) * f);
+	for (const Limb wing: {left_wing, right_wing}) p.scale(wing, {1, 1 + (soars ? 1.5f : 0.6f) * f, 1});  // spread
 	p.turn(body, vec3(0.1f + 0.2f * now.walk, 0, 0.08f * p.wave(1.3)) * f);
 	p.nod(leg1, 0.9f * f), p.nod(leg2, 0.9f * f), p.nod(tail, -0.25f * f);
 	p.pose.loose = std::max(p.pose.loose, f);
@@ -201,7 +202,7 @@ static void bug(const Posing& p) {
 	p.move(body, {0, 0.03f * h * walk * std::abs(std::sin(a)), 0});
 	p.nod(head, 0.05f * walk * std::sin(2 * a) + 0.05f * p.twitch(1.3, 10) * p.wave(26)), p.wings(0.03f * p.wave(2));
 	if (f > 0.001f) {
-		p.wings((0.75f + 0.1f * p.wave(40)) * f), p.move(body, {0, (0.3f + 0.04f * p.wave(4)) * h * f, 0});
+		p.wings((0.75f + 0.1f * p.wave(40)) * f), p.move(body, {0, (0.5f + 0.04f * p.wave(4)) * h * f, 0});
 		p.nod(leg1, 0.4f * f), p.nod(leg2, 0.4f * f);
 		p.pose.loose = std::max(p.pose.loose, f);
 	}
@@ -362,7 +363,7 @@ CreaturePose CreaturePoses::loops(const CreatureMoment& now) {
 	case CreatureFamily::hopper: hopper(p); break;
 	case CreatureFamily::slime: slime(p); break;
 	case CreatureFamily::flyer: flyer(p), flies = true; break;
-	case CreatureFamily::bug: bug(p); break;
+	case CreatureFamily::bug: bug(p), flies = true; break;
 	case CreatureFamily::crab: crab(p); break;
 	case CreatureFamily::biped: biped(p); break;
 	case CreatureFamily::spirit: spirit(p); break;

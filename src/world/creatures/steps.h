@@ -12,7 +12,7 @@ public:
 	explicit Steps(const Creature&);
 
 	void move_on(const Creature&, vec2 velocity, float tempo, float seconds, CreatureMoment&);
-	bool none() const { return feet.empty(); }                 // legs are a part of the body
+	bool none() const { return feet.empty(); }  // legs are a part of the body
 	void plant(const Creature&, const Outline&, const CreaturePose&);
 
 private:
