@@ -123,8 +123,8 @@ TEST_CASE("a grazing mouth is at the grass") {
 			float lowest = 1;
 			for (int i = 0; i < 7 * 60; ++i) {
 				one.step();
-				const float y = one.where(Limb::head).low.y;
-				lowest = std::min(lowest, y), down += y < 0.06f;
+				lowest = std::min(lowest, one.where(Limb::head).low.y);
+				down += one.creature.find("Muzzle")->world_position().y < 0.03f + 0.1f * one.creature.height;
 			}
 			INFO(std::string(id), std::string(young ? ", young: " : ": "), lowest);
 			CHECK(lowest > 0.01f);
