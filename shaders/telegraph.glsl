@@ -4,7 +4,7 @@
 // A dark line outside the bright one, and a veil over what is not filled yet, tell it from any floor, snow and lava too.
 uniform vec4 color;
 
-const float MARGIN = 0.1, BRIGHT = 0.085, DARK = 0.07;  // how wide the lines are, in tiles
+const float MARGIN = 0.1, BRIGHT = 0.085, DARK = 0.08;  // how wide the lines are, in tiles
 
 #ifdef VERTEX
 void place(inout Point point) {}
@@ -29,9 +29,9 @@ vec4 shade(Piece piece) {
 	float full = smoothstep(soft, -soft, filled) * inside, front = smoothstep(0.06, 0.02, abs(filled)) * inside;
 
 	float beat = 0.88 + 0.12 * sin(time * (8.0 + 16.0 * piece.own.x));
-	vec4 veil = vec4(color.rgb * 0.08, 0.64 * inside), fill = vec4(color.rgb * 0.75, 0.86 * full);
+	vec4 veil = vec4(color.rgb * 0.06 + 0.01, 0.82 * inside), fill = vec4(color.rgb * 0.75, 0.92 * full);
 	vec4 result = mix(veil, fill, full);
-	result = mix(result, vec4(color.rgb * 1.5 + 0.12, 0.95), max(line, front * 0.8) * beat);
-	return mix(result, vec4(color.rgb * 0.01, 0.93), rim);
+	result = mix(result, vec4(color.rgb * 1.5 + 0.12, 0.98), max(line, front * 0.8) * beat);
+	return mix(result, vec4(color.rgb * 0.01, 0.99), rim);
 }
 #endif
