@@ -204,6 +204,19 @@ TEST_CASE("whoever hears of a gesture may remove the creature") {
 	}
 }
 
+TEST_CASE("a body that is squeezed to nothing comes back whole") {
+	for (const char* id: {"skeleton", "cow", "slime", "bat"}) {
+		One one(id);
+		one.go({0, 1}), one.run(0.5f);
+		const Box before = one.where();
+		for (vec3* scale: {&one.creature.scale, &one.creature.avatar.scale}) {
+			const vec3 whole = *scale;
+			*scale = vec3(0), one.run(0.2f), *scale = whole, one.run(1);
+		}
+		CHECK(one.where().size().y == doctest::Approx(before.size().y).epsilon(0.35));
+	}
+}
+
 TEST_CASE("no two of a herd are in step") {
 	Object scene;
 	std::vector<CreatureMotion*> herd;

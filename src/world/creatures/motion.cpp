@@ -52,9 +52,12 @@ void CreatureMotion::reset() {
 
 void CreatureMotion::advance(float seconds) {
 	if (!creature || dead || !creature->shown()) return;
+	// The mines squeeze bodies to nothing: then there is no ground to stand on.
+	const vec3 squeezed = glm::abs(creature->scale * creature->avatar.scale);
+	const bool seen = std::min({squeezed.x, squeezed.y, squeezed.z}) > 0.001f;
 	seconds = std::clamp(seconds, 0.f, 0.1f);  // after a hitch the motion is late, but skips nothing
 	now.time += seconds;
-	const float size = creature->avatar.scale.x;
+	const float size = std::max(creature->avatar.scale.x, 0.001f);
 	now.height = creature->height / size, now.hover = creature->hover / size;
 	now.leg = creature->joint(Limb::leg1) ? creature->pivot(Limb::leg1).y : 0.3f * now.height;
 	move_on(seconds);
@@ -64,7 +67,7 @@ void CreatureMotion::advance(float seconds) {
 	if (playing) played += seconds, CreaturePoses::add(pose, now, *playing, played, blow);
 	pose = last = passage.step(pose, seconds);
 	if (hurt >= 0) hurt += seconds, CreaturePoses::add(pose, now, Gesture::hit, hurt, 0);
-	apply(pose);
+	if (seen) apply(pose);
 	show_flash();
 	if (playing == Gesture::happy) show_heart();
 	if (playing == Gesture::die) show_smoke();
@@ -98,7 +101,8 @@ void CreatureMotion::end_gesture() {
 void CreatureMotion::move_on(float seconds) {
 	const bool still = playing == Gesture::eat || playing == Gesture::peck || playing == Gesture::die;
 	const vec2 goes = still ? vec2(0) : velocity;
-	const vec3 ahead = yawed(-creature->rotation.y) * vec3(goes.x, 0, goes.y) / creature->avatar.scale.x;
+	const vec3 ahead =
+		yawed(-creature->rotation.y) * vec3(goes.x, 0, goes.y) / std::max(creature->avatar.scale.x, 0.001f);
 	follow(now.way, {ahead.x, ahead.z}, 8, seconds);
 	steps.move_on(*creature, goes, tempo, seconds, now);
 	const auto turn_to = [&](float& weight, CreatureLoop loop, float rate) {

@@ -27,7 +27,7 @@ Steps::Steps(const Creature& creature) {
 
 // Seconds for one turn of the steps. "far": the way in a second, in lengths of the body; "duty": how long a foot stands.
 static float period_of(const Creature& creature, const CreatureMoment& now, float far, float duty) {
-	const float size = creature.avatar.scale.x, speed = std::max(far * size, 0.01f);
+	const float size = std::max(creature.avatar.scale.x, 0.001f), speed = std::max(far * size, 0.01f);
 	const auto stride = [&](float reach, float shortest, float longest) {
 		return std::clamp(2 * reach / (std::max(far, 0.01f) * duty), shortest, longest);
 	};
@@ -52,7 +52,8 @@ static float period_of(const Creature& creature, const CreatureMoment& now, floa
 }
 
 void Steps::move_on(const Creature& creature, vec2 velocity, float tempo, float seconds, CreatureMoment& now) {
-	const float size = creature.avatar.scale.x, speed = glm::length(velocity), leg = std::max(now.leg, 0.05f);
+	const float size = std::max(creature.avatar.scale.x, 0.001f), speed = glm::length(velocity);
+	const float leg = std::max(now.leg, 0.05f);
 	const bool raised = creature.avatar.position.y > 0.02f, goes = speed > 0.05f;
 	follow(now.walk, goes && !raised ? 1.f : 0.f, 9, seconds);
 	// What makes legs of any length change from a walk to a run.
