@@ -51,7 +51,7 @@ static void quad(const Posing& p) {
 		p.move(leg, vec3(inward, 0, front ? 0 : 0.02f * h) * w), p.scale(leg, {1, 1 - 0.5f * w, 1});
 	}
 	p.turn(head, vec3(0.25f, pet ? 0.2f : 0.55f, pet ? 0 : 0.1f) * w);
-	p.turn(tail, {0.3f * w, 0.9f * w, 0});
+	p.turn(tail, pet ? vec3(-1.3f, 0, 0.5f) * w : vec3(0.3f, 0.9f, 0) * w);
 	p.pose.loose = std::max(p.pose.loose, w), p.pose.mouth = std::max(p.pose.mouth, 0.9f * w);
 	p.pose.below = std::max(p.pose.below, 0.04f * h * w);  // soft bellies give way
 }
