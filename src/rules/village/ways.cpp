@@ -105,6 +105,13 @@ void Ways::look_again(const std::string& map) {
 	if (knows(map)) maps.at(map).today.reset();
 }
 
+bool Ways::has_room(const std::string& map, Tile tile) {
+	const MapDef& def = *maps.at(map).def;
+	const auto leads_out = [&](const Warp& warp) { return warp.rect.contains(tile); };
+	return !ground(map).today->solid(tile) && !def.door_at(tile) && !def.spot_at(tile) &&
+		   std::none_of(def.warps.begin(), def.warps.end(), leads_out);
+}
+
 Tile Ways::free_place(const std::string& map, Tile near, const std::function<bool(Tile)>& taken) {
 	const Ground& over = ground(map);
 	const auto open = [&](Tile tile) { return !over.today->solid(tile) && !taken(tile); };
