@@ -44,6 +44,60 @@ TEST_CASE("placeholders are filled once, and never in what was filled in") {
 	CHECK(L::fill("{name} of {farm}, {pet}", {{"name", "{farm}"}, {"farm", "Rook"}}) == "{farm} of Rook, {pet}");
 }
 
+TEST_CASE("a Korean particle follows the last sound of what is filled in") {
+	struct Case {
+		const char *text, *word, *result;
+	};
+	const Case cases[] = {
+		{"{name}{아/야}, 왔니?", "지훈", "지훈아, 왔니?"},
+		{"{name}{아/야}, 왔니?", "민아", "민아야, 왔니?"},
+		{"{name}{이/}는 좋겠다", "지훈", "지훈이는 좋겠다"},
+		{"{name}{이/}는 좋겠다", "민아", "민아는 좋겠다"},
+		{"{name}{으로/로}", "마을", "마을로"},  // ㄹ counts as a vowel there, and only there
+		{"{name}{을/를}", "마을", "마을을"},
+		{"{name}{으로/로}", "숲", "숲으로"},
+		{"{name}{과/와} {name}{은/는}", "콩", "콩과 콩은"},
+		{"‘{name}’{이/가} 왔어요", "콩", "‘콩’이 왔어요"},
+		{"{name}{이/가}", "“감자”", "“감자”가"},
+		{"{name}{을/를}", "콩 ♥", "콩 ♥을"},
+		{"{name}{아/야}", "Tom", "Tom아"},
+		{"{name}{아/야}", "MINA", "MINA야"},
+		{"{name}{아/야}", "Jane", "Jane아"},
+		{"{name}{아/야}", "Kate", "Kate야"},
+		{"{name}{아/야}", "Jack", "Jack아"},
+		{"{name}{아/야}", "Robert", "Robert야"},
+		{"{name}{으로/로}", "Paul", "Paul로"},
+		{"{name}{으로/로}", "Young", "Young으로"},
+		{"{name}{을/를} 눌러요", "A", "A를 눌러요"},
+		{"{name}{을/를} 눌러요", "R", "R을 눌러요"},
+		{"{name}{이/가}", "2", "2가"},
+		{"{name}{으로/로}", "7", "7로"},
+		{"{name}{이/가}", "1,500", "1,500이"},
+		{"{name}{이/가}", "ケン", "ケン이"},
+		{"{name}{이/가}", "李", "李가"},
+		{"{name}{이/가}", "", "가"},
+		{"{name}{이/가}", "{을/를}", "{을/를}이"},  // what is filled in is not read as a pair
+		{"{name}{이/가", "콩", "콩{이/가"},
+		{"{name} {이/가}", "콩", "콩 {이/가}"},
+	};
+	for (const Case& one: cases) {
+		INFO(one.text, " with ", one.word);
+		CHECK(L::fill(one.text, {{"name", one.word}}) == one.result);
+		std::string counted = one.text;
+		for (size_t at; (at = counted.find("{name}")) != counted.npos;) counted.replace(at, 6, "{0}");
+		CHECK(L::fmt(counted, {one.word}) == one.result);
+	}
+	CHECK(L::fmt("%s{과/와} %s{을/를}", {"콩", "배"}) == "콩과 배를");
+	// Whoever fills a placeholder chooses, however late.
+	CHECK(L::fill(L::fmt("{0}{을/를} {name}{이/가}", {"콩"}), {{"name", "민아"}}) == "콩을 민아가");
+	OtherWords words(R"({"bean": {"ko": "콩"}, "friend": {"ko": "친구 {name}"}, "press": {"ko": "{tool}{을/를}"}})");
+	L::set_lang("ko", false);
+	CHECK(L::x("@{bean}{을/를}") == "콩을");
+	CHECK(L::fill(L::x("@{friend}{이/가} @{bean}{을/를}"), {{"name", "지훈"}}) == "친구 지훈이 콩을");
+	L::set_pad(L::Pad::xbox);
+	CHECK(L::t("press") == "A를");
+}
+
 TEST_CASE("a text comes in the language of the moment, or as its key") {
 	OtherWords words(
 		R"({"a.b": {"en": "bee", "es": "abeja"}, "a b": {"en": "blank"}, "only.en": {"en": "x"}, "odd": 3})");

@@ -4,6 +4,7 @@
 #include "base/json.h"
 #include "base/log.h"
 #include "base/settings.h"
+#include "data/korean.h"
 
 #include <algorithm>
 #include <cctype>
@@ -48,6 +49,7 @@ template <class Find> std::string replace_words(std::string_view text, Find find
 		out.append(text, done, open - done);
 		out += *word;
 		done = close + 1;
+		done += Korean::choose_particle(out, text.substr(done));
 	}
 	out.append(text, done);
 	return out;
@@ -163,6 +165,7 @@ std::string L::fmt(std::string_view text, const std::vector<Arg>& args) {
 			if (two_digits && word.size() == 1) out += '0';
 			out += word;
 			text.remove_prefix(length);
+			text.remove_prefix(Korean::choose_particle(out, text));
 			if (!numbered) ++next;
 			continue;
 		}
@@ -193,6 +196,8 @@ std::string L::x(std::string_view text) {
 		if (end > 2 && text.substr(end, 1) == "}") {
 			out += t(text.substr(2, end - 2));
 			text.remove_prefix(end + 1);
+			// Words that still end with a placeholder have no last sound yet: whoever fills it chooses.
+			if (!out.empty() && out.back() != '}') text.remove_prefix(Korean::choose_particle(out, text));
 		} else {
 			out += text[0];
 			text.remove_prefix(1);

@@ -6,6 +6,7 @@
 //   L::fill(L::t(line), {{"name", farmer}})             with {name} filled in
 //   L::k("ui.ready")                                    "@{ui.ready}": data that names a text; L::x gives its words
 //
+// Behind what is filled in, a Korean text writes both forms of a particle, as in "{name}{아/야}": data/korean.h.
 // What is filled in is never read as a placeholder itself. Wrong or missing arguments give a text, not an error.
 #include "base/signal.h"
 
