@@ -58,6 +58,8 @@ TEST_CASE("every id and text that a table names exists: items and recipes") {
 	walk(ITEMS, [](const Item& item) {
 		name_and_desc(fmt::format("items.{}", item.id));
 		if (item.dyn) text(fmt::format("items.{}.dyn.name", item.id));
+		if (item.cat == Category::fertilizer) names(FERTILISERS, item.id);
+		if ((item.cat == Category::tool) != (item.tool != Tool::none)) FAIL_CHECK(item.id, " is what kind of tool?");
 	});
 	walk(CRAFTING, check_recipe);
 	walk(COOKING, check_recipe);

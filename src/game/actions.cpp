@@ -10,20 +10,20 @@
 constexpr double POINTER_AIMS = 3;       // seconds after it has moved
 constexpr float LEVELS_A_SECOND = 1.1f;  // of a charge
 
-static const HumanAction* swing_of(std::string_view tool) {
-	static constexpr std::pair<std::string_view, HumanAction> swings[] = {{"hoe", HumanAction::hoe},
-		{"watering_can", HumanAction::water}, {"axe", HumanAction::axe}, {"pickaxe", HumanAction::pick},
-		{"scythe", HumanAction::scythe}, {"golden_scythe", HumanAction::scythe}};
+static const HumanAction* swing_of(std::string_view id) {
+	static constexpr std::pair<Tool, HumanAction> swings[] = {{Tool::hoe, HumanAction::hoe},
+		{Tool::watering_can, HumanAction::water}, {Tool::axe, HumanAction::axe}, {Tool::pickaxe, HumanAction::pick},
+		{Tool::scythe, HumanAction::scythe}};
 	for (const auto& each: swings)
-		if (each.first == tool) return &each.second;
+		if (each.first == DB::item(id).tool) return &each.second;
 	return nullptr;
 }
-static bool is_rod(std::string_view id) { return DB::item(id).tool == "rod"; }
+static bool is_rod(std::string_view id) { return DB::item(id).tool == Tool::rod; }
 static bool is_placed(const Item& item) {
 	return item.place != Place::nowhere || item.cat == Category::craftable || item.cat == Category::decor ||
 		   item.cat == Category::furniture;
 }
-static bool is_scythe(std::string_view id) { return id == "scythe" || id == "golden_scythe"; }
+static bool is_scythe(std::string_view id) { return DB::item(id).tool == Tool::scythe; }
 
 // ---- aiming
 void FarmGame::aim() {
@@ -93,7 +93,7 @@ bool FarmGame::take_from(int slot, const std::string& id, int64_t n) {
 // ---- the press, and the charge that a better tool takes
 int FarmGame::charge_levels() const {
 	const Stack* held = in_hand();
-	return held && (held->id == "hoe" || held->id == "watering_can") ? int(FarmRules::tool_level(held)) : 0;
+	return held && is_charged(DB::item(held->id).tool) ? int(FarmRules::tool_level(held)) : 0;
 }
 
 void FarmGame::primary_pressed() {
@@ -139,10 +139,7 @@ void FarmGame::use_selected(int charge_level) {
 		if (!ItemUse::use_consumable(*this, id, slot)) begin_quick(Deed::place);
 		return;
 	}
-	if (kind == Category::seeds) {
-		const bool tree = !item.tree.empty() || id == "acorn" || id == "maple_seed" || id == "pine_cone";
-		return begin_quick(tree ? Deed::tree_seed : Deed::seed);
-	}
+	if (kind == Category::seeds) return begin_quick(item.tree.empty() ? Deed::seed : Deed::tree_seed);
 	if (kind == Category::special && ItemUse::use_consumable(*this, id, slot)) return;
 	interact(target);
 }
@@ -202,7 +199,7 @@ void FarmGame::take_effect(const Player::Done& done) {
 void FarmGame::swing_lands(const Deed& deed) {
 	Ctx with = *here;
 	Slot& from = state->inventory[size_t(deed.slot)];
-	if (deed.id == "watering_can") {
+	if (DB::item(deed.id).tool == Tool::watering_can) {
 		if (!from || from->id != deed.id) return;
 		with.can = &*from;
 	}

@@ -90,7 +90,7 @@ void FarmGame::show_touch_controls() {
 		touch->reset();
 	}
 	touch->visible = wanted;
-	if (here) touch->set_combat(here->map_id.substr(0, 5) == "mine_" && here->map_id != "mine_entrance");
+	if (here) touch->set_combat(Maps::mine_floor(here->map_id).has_value());
 }
 
 // ---- the ways out of a map

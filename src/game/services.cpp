@@ -125,7 +125,7 @@ static void open_shop(Game& game, const std::string& id) {
 
 static void clear_big_log(Game& game) {
 	const Stack* held = game.state->hotbar_slot();
-	if (!held || held->id != "axe" || FarmRules::tool_level(held) < 2)
+	if (!held || DB::item(held->id).tool != Tool::axe || FarmRules::tool_level(held) < 2)
 		return game.ui->toast(L::t("game_systems.big_log.2"));
 	game.state->set_flag("secret_log_cleared");
 	game.hand_over({"hardwood", 10});

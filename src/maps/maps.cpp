@@ -76,6 +76,8 @@ std::optional<int> Maps::mine_floor(std::string_view map_id) {
 	return floor;
 }
 
+bool Maps::in_mines(std::string_view map_id) { return map_id == "mine_entrance" || mine_floor(map_id).has_value(); }
+
 std::string Maps::display_name(std::string_view map_id) {
 	if (const std::optional<int> floor = mine_floor(map_id)) {
 		const std::string name = L::f("maps.display_name.1", *floor);

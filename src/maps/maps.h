@@ -26,6 +26,7 @@ void set_mine_generator(MineGenerator generator);
 bool is_outdoor(std::string_view map_id);
 std::string display_name(std::string_view map_id);  // for the player
 std::optional<int> mine_floor(std::string_view map_id);
+bool in_mines(std::string_view map_id);  // on a floor, or in the cave before them
 
 char tile(const MapDef& def, Tile place);
 bool is_water(const MapDef& def, Tile place);

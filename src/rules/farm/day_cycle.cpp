@@ -83,7 +83,7 @@ void draw_day(GameState& state, Rng& rng) {
 
 void forget_mines(GameState& state) {
 	for (auto map = state.maps.begin(); map != state.maps.end();)
-		if (map->first.rfind("mine_", 0) == 0) map = state.maps.erase(map);
+		if (Maps::in_mines(map->first)) map = state.maps.erase(map);
 		else ++map;
 }
 
