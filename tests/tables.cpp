@@ -10,6 +10,7 @@
 #include "data/recipes.h"
 #include "data/shops.h"
 #include "data/skills.h"
+#include "maps/footprints.h"
 
 #include <doctest/doctest.h>
 
@@ -175,6 +176,7 @@ TEST_CASE("every id and text that a table names exists: the farm and the farmer"
 	walk(FARM_BUILDINGS, [](const FarmBuildingKind& building) {
 		name_and_desc(fmt::format("buildings.farm_buildings.{}", building.id));
 		names(FARM_BUILDINGS, building.upgrade_from);
+		names(FOOTPRINTS, building.id);
 		all_name(ITEMS, building.in);
 		all_name(ANIMALS, building.animals);
 		all_name(CRAFTING, building.recipes);

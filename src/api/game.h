@@ -38,6 +38,10 @@ public:
 	float shown_size = 13.5f;   // on its way there: a nudge eases back by itself
 	float time_scale = 1;  // of the world's seconds. Read it before Module::real_frame, or short hit-stops are lost
 
+	// Shows a building on this map until it is left: one of the farm's, a stall at a feast. Call it in
+	// Module::enter_map, or when it appears:  game.put_up(Maps::building("coop", {20, 14}));
+	virtual void put_up(const Building&) {}
+
 	GameUI* ui = &GameUI::nobody();  // talks, screens, messages, HUD; never null
 
 	// ---- modules. One that is not there answers neutrally: game.ask<Juice>().hitstop(0.1f) is always safe

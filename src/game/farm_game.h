@@ -77,6 +77,7 @@ public:
 	void apply_result(const Res&, Tile) override;
 	void refresh_hud() override;
 	void sfx(std::string_view sound, float volume_db = 0, double pitch = 1) override;
+	void put_up(const Building&) override;
 	void shake(float amount) override { eye.shake(amount); }
 
 	void stop_charging() override;

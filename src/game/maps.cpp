@@ -101,6 +101,10 @@ void FarmGame::build_world() {
 	light_sky();
 }
 
+void FarmGame::put_up(const Building& building) {
+	if (scenery) scenery->put_up(building);
+}
+
 void FarmGame::light_sky() {
 	if (!here) return;
 	sky.enter(*here->def, state->weather, state->season);

@@ -3,6 +3,7 @@
 #include "base/log.h"
 #include "data/l10n.h"
 #include "data/mines.h"
+#include "maps/footprints.h"
 #include "maps/interiors.h"
 #include "maps/outdoor.h"
 
@@ -153,4 +154,12 @@ Tile Maps::inward_step(const Area& edge, int width, int height) {
 	if (edge.from.row == 0 && edge.to.row == 0) return {0, 1};
 	if (edge.from.row == height - 1) return {0, -1};
 	return {0, 1};
+}
+
+Building Maps::building(std::string_view id, Tile corner, ModelParams params) {
+	const Footprint ground = footprint(id, params);
+	Building building{std::string(id), corner, ground.w, ground.d, std::move(params)};
+	if (ground.door >= 0) building.door = corner + Tile{ground.door, ground.d - 1};
+	if (ground.sign) building.sign = fmt::format("map_painter.signs.{}", id);
+	return building;
 }

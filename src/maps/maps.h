@@ -37,6 +37,9 @@ std::optional<Tile> anchor(const MapDef& def, const std::string& name);
 // For whatever must not stand where it was meant to: the first choice is `from` itself.
 std::optional<Tile> nearest(const MapDef& def, Tile from, const std::function<bool(Tile)>& free);
 
+// One of the buildings' kinds on its tiles, with its door and its sign. What it covers: maps/footprints.h.
+Building building(std::string_view id, Tile corner, ModelParams params = {});
+
 // From the edge of a map to the same place along the edge of the next.
 Tile warp_landing(std::string_view source_id, const Warp& warp, Tile from, const MapDef& target);
 Tile door_landing(const MapDef& outdoor, std::string_view interior_id);  // out of a house: below its door

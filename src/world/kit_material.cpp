@@ -5,8 +5,19 @@ const MaterialRef& KitMaterial::shared() {
 	return material;
 }
 
+static MaterialRef see_through(float for_target) {
+	const auto made = std::make_shared<Material>("kit_reveal");
+	made->set("for_target", for_target);
+	return made;
+}
+
 const MaterialRef& KitMaterial::reveal() {
-	static const MaterialRef material = std::make_shared<Material>("kit_reveal");
+	static const MaterialRef material = see_through(1);
+	return material;
+}
+
+const MaterialRef& KitMaterial::walls() {
+	static const MaterialRef material = see_through(0);
 	return material;
 }
 

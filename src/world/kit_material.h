@@ -6,5 +6,6 @@
 namespace KitMaterial {
 const MaterialRef& shared();
 const MaterialRef& reveal();        // trees and cave walls: see-through where they hide the player or the chosen tile
+const MaterialRef& walls();         // of buildings: the player only, or one would open for whoever stands beside it
 bool is_tree(std::string_view id);  // of a prop, with or without "prop:" before it: drawn with reveal()
 }

@@ -131,7 +131,7 @@ static vec3 middle_of(Tile tile, int w, int h) {
 
 void MapView::add_building(const Building& building) {
 	const vec3 middle = middle_of(building.tile, building.w, building.h);
-	Shape& house = add<Shape>(building.id, ModelCache::building(building.id, building.params), KitMaterial::shared());
+	Shape& house = add<Shape>(building.id, ModelCache::building(building.id, building.params), KitMaterial::walls());
 	house.position = middle;
 	const BuildingModels::Info& info = ModelCache::building_info(building.id, building.params);
 	for (const vec3 lamp: info.lights) {
@@ -147,6 +147,16 @@ void MapView::add_building(const Building& building) {
 	sign.position = info.sign.value_or(vec3(0, 2.4f, float(building.h) / 2 + 0.05f)) + vec3(0, 0, 0.04f);
 	sign.unit = farmhouse ? 0.0055f : 0.0075f;
 	sign.lit = true;
+}
+
+void MapView::put_up(const Building& building) {
+	add_building(building);
+	later.push_back(building);
+	lamps_changed = true;
+}
+
+void MapView::update_lamps() {
+	if (std::exchange(lamps_changed, false)) floor_picture->replace(floor_light(land, lights, later));
 }
 
 void MapView::add_props() {

@@ -19,18 +19,24 @@ public:
 	const MapDef& map() const { return *def; }
 	const std::vector<FloorLamp>& lamps() const { return lights; }
 	void update_lawn(const MapState& state);  // no grass on soil and floors
-	void light(Values& world) const;          // gives a view the light of the floor; call it when the map is entered
+	// A building with its sign, its lamps, and walls that let the player be seen behind them. It goes with the map. What
+	// stands for good in the map's definition is there already.
+	void put_up(const Building&);
+	void update_lamps();              // each frame: their light is seen then
+	void light(Values& world) const;  // gives a view the light of the floor; call it when the map is entered
 
 private:
 	struct Scenery;  // what is kept for the next visit
 	static std::shared_ptr<const Scenery> scenery(const std::shared_ptr<const MapDef>& def, const Style& style);
 	void add_lawn(const Scenery& parts);
-	void add_building(const Building& building);
+	void add_building(const Building&);
 	void add_props();
 	void find_lamps();
 
 	std::shared_ptr<const MapDef> def;  // the maps may be built anew meanwhile
 	Terrain land;
 	std::vector<FloorLamp> lights;
+	std::vector<Building> later;  // put up since the map was entered
+	bool lamps_changed = false;
 	std::shared_ptr<Texture> lawn_mask, floor_picture;
 };
