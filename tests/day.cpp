@@ -1,15 +1,10 @@
 #include "farmer.h"
+#include "must.h"
 
 #include "state/inventory.h"
 #include "state/save_system.h"
 
 #include <doctest/doctest.h>
-
-#define MUST(...)                                                                                                      \
-	if (const bool met = bool(__VA_ARGS__); !met) {                                                                    \
-		CHECK_MESSAGE(met, #__VA_ARGS__);                                                                              \
-		return;                                                                                                        \
-	}
 
 static void first_day(Hands hands, int64_t& money, std::string& name) {
 	Farmer one(hands, hands == Hands::fingers ? ivec2(2400, 1080) : ivec2(1280, 720));
