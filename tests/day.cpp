@@ -1,10 +1,17 @@
 #include "farmer.h"
 #include "must.h"
 
+#include "data/db.h"
+#include "data/skills.h"
 #include "state/inventory.h"
 #include "state/save_system.h"
 
 #include <doctest/doctest.h>
+
+static Task<> save(Game& game) {
+	const bool saved = co_await game.save_game();
+	CHECK(saved);
+}
 
 static void first_day(Hands hands, int64_t& money, std::string& name) {
 	Farmer one(hands, hands == Hands::fingers ? ivec2(2400, 1080) : ivec2(1280, 720));
@@ -63,6 +70,58 @@ TEST_CASE("a day on the farm, and the next morning") {
 	CHECK(again.state().profile.name == name);
 }
 
+// What is seen only where hand, rules and picture meet.
+static void fuller_day(Hands hands) {
+	Farmer one(hands, hands == Hands::fingers ? ivec2(2400, 1080) : ivec2(1280, 720));
+	one.game->new_game({.name = "Mina"});
+	MUST(one.wait());
+	MUST(one.leave_by("farm"));
+	GameState& state = one.state();
+	MapState& farm = state.map_state("farm");
+	farm.objects.clear();
+	const Tile field = one.field();
+	const auto lay = [&](MapObject thing) { farm.objects.set(field, std::move(thing)), one.play.frames(); };
+	const auto has = [&](std::string_view item) { return Inventory::count(state.inventory, item); };
+
+	// A copper axe splits what a plain one only scratches, and teaches the last bit that was missing.
+	for (Slot& slot: state.inventory)
+		if (slot && slot->id == "axe") slot->d.lv = 1;
+	state.skills[Skill::foraging] = skills::XP_TABLE[0] - 1;
+	lay(Debris{.k = DebrisKind::stump, .hp = 2});
+	one.use("axe", field);
+	CHECK_FALSE(farm.objects.contains(field));
+
+	lay(Forage{.id = "leek"});
+	one.talk(), one.play.seconds(2);
+	CHECK(has("leek") == 1);
+
+	state.set_flag("has_silo");
+	one.game->rng = Rng(1);
+	for (int tufts = 0; tufts < 12 && has("hay") == 0; ++tufts) lay(Grass()), one.use("scythe", field);
+	CHECK(has("hay") > 0);  // nobody has filled it into a silo
+
+	Inventory::add(state.inventory, "coffee");
+	one.take("coffee"), one.use();
+	for (int i = 0; i < 20 && state.buffs.empty(); ++i) one.play.seconds(0.3), one.go_on();
+	MUST(state.buffs.size() == 1);
+	const int64_t drunk = state.time, left = state.buffs[0].minutes, whole = DB::item("coffee").buff_minutes;
+	CHECK((left == whole || left == whole - 10));  // the clock may just have gone on
+	CHECK(one.play.until([&] { return state.time > drunk; }, 15));
+	CHECK(state.buffs[0].minutes == left - 10);
+
+	CHECK(state.level(Skill::foraging) == 0);
+	one.game->start(one.game->end_day(false));
+	MUST(one.wake(2));
+	CHECK(state.level(Skill::foraging) == 1);
+	CHECK(state.buffs.empty());
+}
+
+TEST_CASE("a fuller day: better tools, finds, hay, a drink and a new level") {
+	SUBCASE("with mouse and keys") { fuller_day(Hands::keys); }
+	SUBCASE("with a gamepad") { fuller_day(Hands::pad); }
+	SUBCASE("with fingers") { fuller_day(Hands::fingers); }
+}
+
 TEST_CASE("a field is tilled by one charge, sown, and harvested as one wave that is paid for overnight") {
 	Farmer one;
 	one.game->new_game({.name = "Mina"});
@@ -93,8 +152,7 @@ TEST_CASE("a field is tilled by one charge, sown, and harvested as one wave that
 	const int64_t before = Inventory::count(one.state().inventory, "parsnip");
 	one.play.tap(Key::x);
 	CHECK(one.state().stat("chain_best") == 5);
-	const bool saved = one.game->save_game();  // they are still in the air
-	CHECK(saved);
+	one.game->start(save(*one.game));  // they are still in the air
 	const std::optional<GameState> written = SaveSystem::load_local();
 	MUST(written);
 	int64_t lying = 0;

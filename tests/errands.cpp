@@ -83,7 +83,7 @@ TEST_CASE("places and things change the map under the player's feet") {
 	one.hold({"axe", 1, 0, {.lv = 2}});
 	const Spot* log = one.spot(SpotKind::big_log);
 	CHECK(log);
-	if (log) one.game->interact(log->tile);
+	if (log) one.game->hand.touch(log->tile);
 	CHECK(one.settle());
 	CHECK(!one.spot(SpotKind::big_log));
 	CHECK(one.has("hardwood") == 10);

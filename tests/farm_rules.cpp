@@ -2,6 +2,7 @@
 
 #include "data/db.h"
 #include "data/l10n.h"
+#include "rules/farm/offer.h"
 #include "state/inventory.h"
 
 #include <doctest/doctest.h>
@@ -280,6 +281,41 @@ TEST_CASE("what stands in the way") {
 	land.crop({1, 1}, "kale", 0);
 	CHECK(blocks(land.ctx, {0, 1}));
 	CHECK_FALSE(blocks(land.ctx, {1, 1}));
+}
+
+TEST_CASE("what a tile offers by itself, and what answers only when nobody else does") {
+	const Stack hops{"hops"}, beans{"coffee_bean", 4}, axe{"axe"}, bait{"bait"};
+	const auto tapped = [](bool ready) { return Tree{.tap = Tap{.ready = ready}}; };
+	struct Case {
+		MapObject thing;
+		const Stack* held;
+		Offer offer;
+		bool stirs;
+	};
+	const std::vector<Case> cases = {{Forage{"leek"}, &axe, Offer::pick_up, true},
+		{Dropped{.s = hops}, nullptr, Offer::pick_up, true}, {Placed{.id = "chest"}, &hops, Offer::open, true},
+		{Placed{.id = "gate"}, nullptr, Offer::open, true}, {Placed{.id = "keg"}, &hops, Offer::load, true},
+		{Placed{.id = "keg"}, &beans, Offer::nothing, false}, {Placed{.id = "keg"}, &axe, Offer::nothing, false},
+		{Placed{.id = "keg", .min = 60}, &hops, Offer::nothing, true},
+		{Placed{.id = "keg", .out = hops, .ready = true}, &axe, Offer::collect, true},
+		{Placed{.id = "crab_pot", .bait = true}, &bait, Offer::nothing, false},
+		{tapped(true), &axe, Offer::collect, true}, {tapped(false), nullptr, Offer::nothing, true},
+		{tapped(false), &axe, Offer::nothing, false}, {FruitTree{.fruit = 1}, &axe, Offer::harvest, true},
+		{FruitTree{}, nullptr, Offer::nothing, false}, {Rock{}, nullptr, Offer::nothing, false}};
+	for (size_t i = 0; i < cases.size(); ++i) {
+		CAPTURE(i);
+		Land land;
+		land.map.objects.set({1, 1}, cases[i].thing);
+		CHECK(offer(land.ctx, {1, 1}, cases[i].held) == cases[i].offer);
+		CHECK(stirs(land.ctx, {1, 1}, cases[i].held) == cases[i].stirs);
+		CHECK(interact(land.ctx, {1, 1}, cases[i].held).ok == cases[i].stirs);  // what is promised is kept
+	}
+	Land land;
+	land.crop({1, 1}, "parsnip"), land.crop({2, 1}, "parsnip", 3), land.crop({3, 1}, "wheat");
+	land.def->spots = {{.tile = {4, 1}, .kind = SpotKind::bed}};
+	land.def->index();
+	const Offer offers[] = {Offer::harvest, Offer::nothing, Offer::nothing, Offer::spot, Offer::nothing};
+	for (int col = 1; col <= 5; ++col) CHECK(offer(land.ctx, {col, 1}, nullptr) == offers[col - 1]);
 }
 
 TEST_CASE("a size that nothing has, in a damaged save, holds up nobody") {

@@ -223,6 +223,12 @@ void Farmer::touch(Tile tile) {
 	play.tap(pad, PadButton::x);
 }
 
+void Farmer::talk() {
+	if (hands == Hands::keys) play.tap(Key::x);
+	if (hands == Hands::pad) play.tap(pad, PadButton::x);
+	if (hands == Hands::fingers) press("Touch_talk");
+}
+
 bool Farmer::in_sight() const {
 	const UI::Interface& all = game->root.widgets;
 	const vec2 seen = pixel_of(game->player.tile());
@@ -238,7 +244,7 @@ std::optional<Tile> Farmer::place_of(SpotKind kind) const {
 Tile Farmer::beside(Tile tile) const {
 	const Tile before = tile + Tile{0, 1};
 	if (game->walkable(before)) return before;
-	return Maps::nearest(*game->here->def, tile, [this](Tile at) { return game->walkable(at); }).value_or(tile);
+	return game->free_place(tile, &game->player, game->player.tile()).value_or(tile);
 }
 
 Tile Farmer::field(int length, int things) const {

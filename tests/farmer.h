@@ -20,6 +20,7 @@ struct Farmer {
 	GameState& state() { return *game->state; }
 	const std::string& map() const { return game->here->map_id; }
 	bool ready() const { return game->here && !game->blocked(); }
+	int pad_number() const { return pad; }
 	bool wait();  // until the world takes input
 
 	// ---- screens and talks
@@ -36,6 +37,7 @@ struct Farmer {
 	void take(std::string_view item);  // from the hotbar into the hand
 	void use(double held = 0);         // what is in the hand, on the tile ahead; seconds of a charge
 	void use(std::string_view item, Tile);
+	void talk();            // by the button for it, to the tile ahead
 	void clear(Tile);       // of weeds, twigs and stones
 	void touch(Tile);       // which is beside: picks up, opens, harvests
 	bool in_sight() const;  // and under no thumb

@@ -56,6 +56,12 @@ TEST_CASE("a shaken tree gives a seed now and then, once a day") {
 		CHECK(interact(land.ctx, HERE, nullptr).drops.empty());
 	}
 	CHECK(is_near(seeds, 0.1));
+
+	const Stack axe{"axe"};
+	land.put(HERE, Tree{.k = "oak"});
+	CHECK_FALSE(interact(land.ctx, HERE, &axe).ok);
+	land.put(HERE, Tree{.k = "oak", .tap = Tap{.id = "maple_syrup", .ready = true}});
+	CHECK(count(interact(land.ctx, HERE, &axe), "maple_syrup") == 1);
 }
 
 TEST_CASE("stones and weeds hide something") {

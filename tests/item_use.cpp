@@ -108,11 +108,11 @@ TEST_CASE("ore breaks with more weight than weeds") {
 	CHECK(day.noise == "shake 0.32 thud ");
 }
 
-TEST_CASE("the hint tells of people, then places, then what grows, then what is in the hand") {
+TEST_CASE("the hint tells what the place offers, then of people, then about what is in the hand") {
 	LivedDay day;
 	Slowness weight(day);
 	day.modules = {&weight};
-	const auto hint = [&](Tile tile) { return ItemUse::hint_at(day, tile); };
+	const auto hint = [&](Tile tile) { return ItemUse::reach(day, tile).hint; };
 	CHECK(hint({1, 1}) == "somebody");
 	const Tile bowl = *ItemUse::pet_bowl(day);
 	CHECK(hint(bowl) == L::t("game_systems.update_hint.11"));
@@ -135,19 +135,18 @@ TEST_CASE("the hint tells of people, then places, then what grows, then what is 
 	day.hold({"parsnip_seeds"});
 	CHECK(hint(bed) == FarmRules::can_plant(*day.here, bed, "parsnip_seeds"));
 	soil.crop->d = 4;
-	day.here->map.objects[bed] = Placed{.id = "chest"};
 	CHECK(hint(bed) == L::t("game_systems.update_hint.17"));
-	soil.crop.reset();
+	day.here->map.objects[bed] = Placed{.id = "chest"};
 	CHECK(hint(bed) == L::t("game_systems.update_hint.16"));
 }
 
 TEST_CASE("rings add up by what they do") {
 	LivedDay day;
 	day.state->rings = {"iridium_band", "magnet_ring"};
-	CHECK(Daily::ring_bonus(*day.state, "magnet") == 2);
-	CHECK(Daily::ring_bonus(*day.state, "attack") == 1);
+	CHECK(Life::ring_bonus(*day.state, "magnet") == 2);
+	CHECK(Life::ring_bonus(*day.state, "attack") == 1);
 	day.state->rings = {};
-	CHECK(Daily::ring_bonus(*day.state, "magnet") == 0);
+	CHECK(Life::ring_bonus(*day.state, "magnet") == 0);
 }
 
 TEST_CASE("the first piece of a find is news, and some doors wait for their day") {

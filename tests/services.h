@@ -1,14 +1,25 @@
 #pragma once
-// A day on the farm without a picture: what places and things ask for is written down as it happens.
-#include "api/game.h"
+// Days on the farm without a picture: the real game, whose interface and sounds are written down as they come.
+//
+//   LivedDay day("town");                                    // somebody with empty pockets, on that map
+//   day.visitor.answers = {0}, Services::use_spot(day, spot, spot.tile);
+//   LivedDay year(seed);                                     // a new game, with all its modules
+//   year.go("farm"), year.pass(60), year.sleep();
+#include "data/skills.h"
+#include "game/lived_game.h"
 #include "maps/maps.h"
+#include "rules/farm/level_up.h"
 #include "state/inventory.h"
 
 struct Visitor : GameUI {
+	explicit Visitor(Game& whole) : game(whole) {}
+
+	Game& game;
 	std::string heard;         // everything that was shown, in order
 	std::vector<int> answers;  // to the next questions; without one nothing is chosen
 	std::vector<std::string> offered;
 	std::function<void()> meanwhile = [] {};  // happens while a question stands
+	std::optional<Summary> night;             // the last one
 
 	Task<int> ask(std::string question, std::vector<std::string> choices, Speaker) override {
 		heard += "ask " + question + "; ";
@@ -28,6 +39,14 @@ struct Visitor : GameUI {
 		meanwhile();
 		co_return;
 	}
+	Task<> day_summary(Summary summary) override {  // takes the first profession that is offered
+		for (const LevelUp& reached: summary.levels) {
+			const skills::LevelGain gain = skills::confirm_level(*game.state, reached.skill, reached.level);
+			if (!gain.professions.empty()) skills::choose_profession(*game.state, gain.professions[0]);
+		}
+		night = std::move(summary);
+		co_return;
+	}
 	bool open_menu(std::string name, Opening opening) override {
 		heard += "open " + name + " " + opening.of + opening.tab + "; ";
 		return true;
@@ -36,12 +55,11 @@ struct Visitor : GameUI {
 	void notify_text(std::string text, Colour) override { heard += text + "; "; }
 };
 
-struct LivedDay : Game {
-	Visitor visitor;
+struct LivedDay : LivedGame {
+	Visitor visitor{*this};
 	std::string noise;  // sounds, freezes and shakes
 	std::string went;   // maps
-	Tasks tasks;
-	Scope scope{tasks};
+	int saves = 0;
 
 	explicit LivedDay(const std::string& map = "farm") {
 		ui = &visitor;
@@ -49,6 +67,15 @@ struct LivedDay : Game {
 		state->inventory = Slots(GameState::SLOTS);
 		enter(map);
 	}
+	explicit LivedDay(uint64_t seed) {
+		ui = &visitor;
+		rng = Rng(seed);
+		own_modules = Hooks::make_modules(*this);
+		new_game({});
+		settle();
+	}
+	~LivedDay() override { end(); }
+
 	void enter(const std::string& map) {
 		here.emplace(Ctx{*state, map, Maps::get_def(map), state->map_state(map), rng});
 	}
@@ -56,28 +83,42 @@ struct LivedDay : Game {
 	int64_t has(std::string_view id) const { return Inventory::count(state->inventory, id); }
 	std::string take_heard() { return std::exchange(visitor.heard, {}); }
 
-	void start(Task<> task) override { scope.start(std::move(task)); }
+	// ---- time
+	void settle(double at_most = 60) {  // until no sequence owns the game
+		do frame(0.1);
+		while (holds && (at_most -= 0.1) > 0);
+	}
+	void frame(double seconds) {
+		const float passed = float(seconds) * time_scale;
+		tasks.frame(seconds, time_scale);
+		Hooks::real_frame(*this, seconds);
+		Hooks::frame(*this, passed);
+		tasks.end_frame();
+		Object::end_frame();
+	}
+	void pass(int64_t minutes) {
+		for (; minutes > 0; minutes -= 10) ten_minutes(), settle();
+	}
+	void sleep() { start(end_day(false)), settle(); }
+	void go(std::string map, Tile to = {-1, -1}) { start(warp_to(std::move(map), to, {0, 1}, true)), settle(); }
+
+	// ---- what the rules answer. Nobody waits for things to fly
+	void apply_result(const Res& res, Tile at) override {
+		LivedGame::apply_result(res, at);
+		pick_up();
+	}
+	void pick_up() {  // what finds no room stays where it lies
+		for (Effects::Loose& drop: fx.take_drops())
+			if (!fx.collect(drop.stack)) fx.drop_item(drop.stack, drop.position);
+	}
 	void sfx(std::string_view sound, float, double) override { noise += fmt::format("{} ", sound); }
 	void shake(float amount) override { noise += fmt::format("shake {:.2f} ", amount); }
-	void hand_over(const Stack& stack) override { Inventory::add_stack(state->inventory, stack); }
-	void apply_buffs() override {
-		state->max_energy = 270 + 34 * int64_t(state->stardrops.size()) + state->buff_total("max_energy");
-	}
-	void restore(double energy, double) override {
-		state->energy = std::min(double(state->max_energy), state->energy + energy);
-	}
-	bool take_from(int slot, const std::string& id, int64_t n) override {
-		Slot& from = state->inventory[size_t(slot)];
-		if (!from || from->id != id || from->n < n) return false;
-		if ((from->n -= n) == 0) from.reset();
-		return true;
-	}
-	Task<> warp_to(std::string map, Tile at, Tile, bool) override {
+	Task<> warp_to(std::string map, Tile at, Tile facing, bool instant) override {
 		went += fmt::format("{} {},{} ", map, at.col, at.row);
-		co_return;
+		return LivedGame::warp_to(std::move(map), at, facing, instant);
 	}
-	Task<> try_sleep() override {
-		went += "to bed ";
-		co_return;
+	Task<bool> save_game() override {  // a year of files takes its time
+		++saves;
+		co_return true;
 	}
 };

@@ -1,4 +1,4 @@
-#include "data/shops.h"
+#include "rules/farm/daily.h"
 
 #include <doctest/doctest.h>
 
@@ -51,6 +51,25 @@ TEST_CASE("the stock follows the season, the weather and the player") {
 	shopper.travel_stock = {{.id = "truffle", .price = 2100}};
 	CHECK(listed("travel_cart", shopper) == "truffle:2100 ");
 	CHECK(listed("no_such_shop", shopper) == "");
+}
+
+TEST_CASE("a shop knows the farmer by the saved game") {
+	GameState state = GameState::new_game({}, 7);
+	CHECK_FALSE(lists("store", Daily::shopper(state), "bouquet:200"));
+	state.season = Season::fall, state.weather = Weather::rain;
+	state.npc_state("soi").pts = 100, state.npc_state("narae").pts = 2500;
+	state.mines.deepest = 40;
+	state.set_flag("bridge_quarry");
+	state.levels[Skill::fishing] = 2;
+	state.flags.bought_once = {"backpack24"};
+	const Shopper known = Daily::shopper(state);
+	CHECK(lists("store", known, "wheat_seeds:10"));
+	CHECK(lists("store", known, "backpack:10000"));
+	CHECK(lists("guild", known, "cutlass:1500"));
+	CHECK(lists("carpenter", known, "hardwood:50"));
+	CHECK(lists("fishshop", known, "rod_fiberglass:1800"));
+	CHECK(lists("fishshop", known, "sea_pendant:5000"));
+	CHECK(listed("travel_cart", known) != "");
 }
 
 TEST_CASE("backpacks are sold one after the other, each once") {

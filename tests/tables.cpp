@@ -189,6 +189,8 @@ TEST_CASE("every id and text that a table names exists: the farm and the farmer"
 	walk(ANIMALS, [](const AnimalKind& animal) {
 		name_and_desc(fmt::format("buildings.animals.{}", animal.id));
 		CHECK(buildings::houses(animal.building, animal.id));
+		CHECK(animal.building.ends_with(to_text(animal.home)));
+		for (const ColourProduce& other: animal.of_colour) CHECK(has(animal.colours, other.colour));
 		names(ITEMS, animal.produce);
 		names(ITEMS, animal.large);
 		if (animal.tool != "dig") names(ITEMS, animal.tool);

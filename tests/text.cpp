@@ -17,25 +17,25 @@ static std::vector<std::string> lines_of(std::string_view text, const TextStyle&
 TEST_CASE("lines break where readers of each language expect it") {
 	const struct {
 		std::string text;
-		Hand hand;
+		Script script;
 		float width;  // in letters
 		const char* lines;
 	} cases[] = {
-		{"每天浇水，防风草", Hand::chinese, 4, "每天浇|水，防风|草"},
-		{"他说：“好吧”", Hand::chinese, 4, "他说：|“好吧”"},
-		{"他说：“好”", Hand::chinese, 5.5f, "他说：“好”"},  // the two marks share their empty halves
-		{"カブを「たべる」", Hand::japanese, 4, "カブを|「たべ|る」"},
-		{"コーヒーちょっと", Hand::japanese, 5, "コーヒー|ちょっと"},  // a small letter takes the one before it along
-		{"순무를 심어요", Hand::korean, 4, "순무를 |심어요"},
-		{"water the seeds", Hand::korean, 3.6f, "water |the |seeds"},
-		{"a run-down farm", Hand::korean, 3, "a run-|down |farm"},
-		{"순무순무순무", Hand::korean, 4, "순무순무|순무"},
-		{"one\n\ntwo\n", Hand::korean, 0, "one\n|\n|two\n|"},
-		{"", Hand::korean, 4, ""},
+		{"每天浇水，防风草", Script::chinese, 4, "每天浇|水，防风|草"},
+		{"他说：“好吧”", Script::chinese, 4, "他说：|“好吧”"},
+		{"他说：“好”", Script::chinese, 5.5f, "他说：“好”"},  // the two marks share their empty halves
+		{"カブを「たべる」", Script::japanese, 4, "カブを|「たべ|る」"},
+		{"コーヒーちょっと", Script::japanese, 5, "コーヒー|ちょっと"},  // a small letter takes the one before it along
+		{"순무를 심어요", Script::korean, 4, "순무를 |심어요"},
+		{"water the seeds", Script::korean, 3.6f, "water |the |seeds"},
+		{"a run-down farm", Script::korean, 3, "a run-|down |farm"},
+		{"순무순무순무", Script::korean, 4, "순무순무|순무"},
+		{"one\n\ntwo\n", Script::korean, 0, "one\n|\n|two\n|"},
+		{"", Script::korean, 4, ""},
 	};
 	for (const auto& one: cases) {
 		CAPTURE(one.text);
-		const TextStyle style{.size = 10, .font = {Weight::regular, one.hand}, .width = one.width * 10};
+		const TextStyle style{.size = 10, .font = {Weight::regular, one.script}, .width = one.width * 10};
 		CHECK(fmt::format("{}", fmt::join(lines_of(one.text, style), "|")) == one.lines);
 	}
 }
@@ -83,16 +83,16 @@ TEST_CASE("glyphs stand on whole pixels, and only as many letters as are to be s
 }
 
 TEST_CASE("each language has its own shape of a letter, and lends the others what they lack") {
-	const auto drawn = [](char32_t letter, Hand hand) {
-		const Cut cut = Fonts::glyph(letter, {Weight::regular, hand}, 40).cut;
+	const auto drawn = [](char32_t letter, Script script) {
+		const Cut cut = Fonts::glyph(letter, {Weight::regular, script}, 40).cut;
 		return Atlas::shared().texture(cut.sheet)->picture().cut(cut.from, cut.size).pixels;
 	};
-	CHECK(drawn(U'海', Hand::chinese) != drawn(U'海', Hand::japanese));
-	CHECK(drawn(U'海', Hand::korean) == drawn(U'海', Hand::chinese));
-	for (const Hand hand: {Hand::korean, Hand::chinese, Hand::japanese})
+	CHECK(drawn(U'海', Script::chinese) != drawn(U'海', Script::japanese));
+	CHECK(drawn(U'海', Script::korean) == drawn(U'海', Script::chinese));
+	for (const Script script: {Script::korean, Script::chinese, Script::japanese})
 		for (const char32_t letter: U"한a文か★→") {
 			if (!letter) continue;
-			CHECK_FALSE(drawn(letter, hand).empty());
+			CHECK_FALSE(drawn(letter, script).empty());
 		}
 	CHECK(Fonts::advance(U'Ş', {}) == Fonts::advance(U'S', {}));  // without its accent, not as an empty box
 	CHECK(Fonts::advance(U'\u200B', {}) == 0);

@@ -56,3 +56,51 @@ TEST_CASE("a click leads around walls, never across their corners") {
 	for (int i = 0; i < 40; ++i) walk.moved(0, 1 / 60.f);  // held in place
 	CHECK_FALSE(walk.going());
 }
+
+TEST_CASE("the camera looks at whom it is given, as long as that lasts") {
+	Object scene, mayor, guest;
+	mayor.position = {40, 0, 5}, guest.position = {44, 0, 5};
+	MapDef map;
+	map.kind = MapKind::outdoor, map.width = 64, map.height = 48;
+	Camera camera;
+	FollowCamera eye(camera);
+	const vec3 player(20, 0, 30);
+	const float aspect = 16 / 9.f;
+	float size = 13.5f;
+	const auto pass = [&](double seconds) {
+		for (; seconds > 0; seconds -= 1 / 60.) eye.follow(map, {player, 13.5f}, size, aspect, 1 / 60.f);
+	};
+	const auto sees = [&](vec3 point) {
+		const std::optional<vec2> at = camera.screen_at(point, vec2(1600, 900));
+		return at && at->x > 0 && at->x < 1600 && at->y > 0 && at->y < 900;
+	};
+	eye.jump(map, player, size, aspect);
+	const vec3 home = eye.focus();
+
+	auto sight = eye.look_at({.people = {mayor, guest}, .seconds = 1});
+	pass(0.5);
+	CHECK(glm::distance(eye.focus(), home) > 5);
+	CHECK(glm::distance(eye.focus(), {42, 0, 5}) > 5);
+	pass(1);
+	CHECK(eye.focus().x == doctest::Approx(42).epsilon(0.01));
+	CHECK(size == doctest::Approx(9).epsilon(0.01));
+	const float edge = eye.focus().z;
+	sight->beyond = true, pass(1);
+	CHECK(eye.focus().z < edge - 0.5f);
+	CHECK(eye.focus().z == doctest::Approx(5).epsilon(0.01));
+
+	guest.position = {64, 0, 12}, pass(2);  // too far off for that size
+	CHECK(size > 12);
+	CHECK(sees(mayor.position));
+	CHECK(sees(guest.position));
+	{
+		const auto other = eye.look_at({.places = {{10, 40}}, .seconds = 0});
+		pass(0.02);
+		CHECK(sees({10.5f, 0, 40.5f}));
+	}
+	pass(0.02);
+	CHECK(sees(mayor.position));
+	sight->seconds = 0.5f, sight.reset(), pass(2);
+	CHECK(glm::distance(eye.focus(), home) < 0.1f);
+	CHECK(size == doctest::Approx(13.5).epsilon(0.01));
+}

@@ -1,16 +1,14 @@
-// A year on the farm without a window: a simple farmer who knows the rules and nothing else.
+// A year on the farm without a window: a simple farmer who plays the real game, and knows what grows.
 // `./test year` leaves his diary in build/test/player, to be read for sense.
+#include "services.h"
+
 #include "base/files.h"
 #include "data/crops.h"
 #include "data/db.h"
 #include "data/shops.h"
-#include "data/skills.h"
-#include "maps/maps.h"
+#include "rules/farm/daily.h"
 #include "rules/farm/day_cycle.h"
-#include "rules/farm/farm_rules.h"
-#include "rules/farm/world_gen.h"
 #include "state/calendar.h"
-#include "state/inventory.h"
 
 #include <doctest/doctest.h>
 
@@ -28,18 +26,15 @@ struct Offer {
 
 class Farmer {
 public:
-	explicit Farmer(int64_t seed) : rng(uint64_t(seed)), state(GameState::new_game({}, seed)) {
-		WorldGen::populate_farm(state, rng);
-	}
+	explicit Farmer(uint64_t seed) : life(seed), state(*life.state) {}
 
 	void live_a_day() {
+		life.go("farm");
 		if (state.day % 7 == 1) draw_plot();
-		Ctx farm = WorldGen::ctx_for(state, "farm", rng);
-		farm.can = &*state.inventory[3];
-		harvest(farm);
-		water(farm);
+		harvest(at_work());
+		water(at_work());
 		if (state.weekday() == Weekday::wed) gather_in_the_forest();  // the store is closed
-		else plant_the_best(farm);
+		else plant_the_best(at_work());
 		ship();
 		sleep();
 	}
@@ -50,36 +45,35 @@ public:
 private:
 	bool awake() const { return state.time < BEDTIME && state.energy >= 4; }
 
-	bool apply(const Res& res) {
+	Ctx at_work() {
+		Ctx here = *life.here;
+		here.can = &*state.inventory[3];
+		return here;
+	}
+
+	bool apply(const Res& res, Tile tile) {
 		if (!res.ok) return false;
-		state.time = Calendar::add_minutes(state.time, 1);
-		state.energy -= res.energy;
-		for (const Stack& drop: res.drops) Inventory::add_stack(state.inventory, drop);
-		for (const auto& [skill, xp]: res.xp) {
-			state.skills[skill] += xp;
-			const int64_t level = skills::level_for_xp(state.skills[skill]);
-			if (level > state.level(skill)) state.pending_levels.push_back({skill, level});
-			state.levels[skill] = level;
-		}
+		life.apply_result(res, tile);
+		if (++deeds % 10 == 0) life.pass(10);  // a minute for each
 		return true;
 	}
 
 	bool use(const Ctx& map, std::string_view tool, Tile tile) {
-		return apply(FarmRules::use_tool(map, tool, 0, {tile}));
+		return apply(FarmRules::use_tool(map, tool, 0, {tile}), tile);
 	}
 
 	void harvest(const Ctx& farm) {
 		for (auto& [tile, soil]: farm.map.soil) {
 			if (!soil.crop) continue;
 			if (soil.crop->dead || CROPS[soil.crop->id].scythe) use(farm, "scythe", tile);
-			else if (FarmRules::is_ripe(*soil.crop)) apply(FarmRules::interact(farm, tile, nullptr));
+			else if (FarmRules::is_ripe(*soil.crop)) apply(FarmRules::interact(farm, tile, nullptr), tile);
 		}
 	}
 
 	void water_tile(const Ctx& farm, Tile tile) {
 		if (farm.can->d.water == 0) {
 			use(farm, "watering_can", POND);
-			state.time = Calendar::add_minutes(state.time, 10);  // there and back
+			life.pass(10);  // there and back
 		}
 		use(farm, "watering_can", tile);
 	}
@@ -104,7 +98,7 @@ private:
 	Offer best_offer(int64_t tiles) const {
 		Offer best;
 		const int64_t days = Calendar::DAYS_PER_SEASON - state.day;
-		for (const StockRow& row: shops::stock_for("store", {.season = state.season, .weather = state.weather})) {
+		for (const StockRow& row: shops::stock_for("store", Daily::shopper(state))) {
 			const CropKind& crop = CROPS[DB::crop_for_seed(row.id)];
 			const int64_t need = crops::days_to_mature(crop.id);
 			if (crop.id.empty() || row.price <= 0 || need > days) continue;
@@ -118,18 +112,23 @@ private:
 	}
 
 	void plant_the_best(const Ctx& farm) {
-		state.time = std::max<int64_t>(state.time, 900);
+		if (const int64_t own = life.has("parsnip_seeds")) sow(farm, {"parsnip_seeds", 0, own});
+		while (state.time < 900) life.pass(10);
 		int64_t planted = 0;
 		for (const auto& [tile, soil]: farm.map.soil) planted += soil.crop.has_value();
 		const int64_t can_tend = int64_t(state.max_energy / 2.5) - planted, can_dig = int64_t(state.energy / 6);
-		const Offer offer = best_offer(std::min(can_tend, can_dig));
+		sow(farm, best_offer(std::min(can_tend, can_dig)));
+	}
+
+	void sow(const Ctx& farm, const Offer& offer) {
 		int64_t left = offer.count;
 		for (int row = PLOT.from.row; row <= PLOT.to.row; ++row)
 			for (int col = PLOT.from.col; col <= PLOT.to.col; ++col) {
 				const Tile tile = {col, row};
 				const Soil* soil = FarmRules::soil_at(farm, tile);
 				if (left <= 0 || !awake() || (soil && soil->crop) || !clear_and_till(farm, tile)) continue;
-				if (!apply(FarmRules::plant(farm, tile, offer.seed))) continue;
+				if (!apply(FarmRules::plant(farm, tile, offer.seed), tile)) continue;
+				if (offer.price == 0) Inventory::remove(state.inventory, offer.seed);
 				state.money -= offer.price;
 				--left;
 				if (!FarmRules::soil_at(farm, tile)->wet) water_tile(farm, tile);
@@ -138,27 +137,32 @@ private:
 	}
 
 	void gather_in_the_forest() {
-		WorldGen::populate_public(state, "forest", rng);
-		const Ctx forest = WorldGen::ctx_for(state, "forest", rng);
+		life.go("forest");
+		const Ctx forest = at_work();
 		std::vector<Tile> places;
 		for (const auto& [tile, object]: forest.map.objects)
 			if (std::holds_alternative<Forage>(object)) places.push_back(tile);
-		for (const Tile tile: places) apply(FarmRules::interact(forest, tile, nullptr));
+		for (const Tile tile: places) apply(FarmRules::interact(forest, tile, nullptr), tile);
 		notes += fmt::format("  {} from the forest", places.size());
+		life.go("farm");
 	}
 
 	void ship() {
-		for (size_t i = TOOLS; i < state.inventory.size(); ++i)
-			if (Slot& slot = state.inventory[i]; slot && DayCycle::ship_value(state, *slot) > 0) {
-				state.shipping.push_back(std::move(slot));
-				slot.reset();
-			}
+		for (int times = 0; times < 2; ++times) {  // what had no room in the bag lies about
+			for (size_t i = TOOLS; i < state.inventory.size(); ++i)
+				if (Slot& slot = state.inventory[i]; slot && Daily::can_ship(&*slot)) {
+					Daily::ship(state, *slot);
+					slot.reset();
+				}
+			life.pick_up();
+		}
 	}
 
 	void sleep() {
 		diary += fmt::format("{:6} {:2} {} {:5}  money {:6}  energy {:4.0f}  {:4}  ", to_text(state.season), state.day,
 			to_text(state.weekday()), to_text(state.weather), state.money, state.energy, state.time);
-		const Summary night = DayCycle::end_day(state, false, rng);
+		life.sleep();
+		const Summary& night = *life.visitor.night;
 		diary += fmt::format("sold {:5} +{:4} {:7} x{:.2f} {}", night.base_total, night.market.bonus,
 			to_text(night.market.group), night.market.mult, notes);
 		if (const ContestWeek* week = std::get_if<ContestWeek>(&night.rival); week && week->result)
@@ -167,6 +171,7 @@ private:
 		for (const std::string& message: night.messages) diary += "  " + message;
 		diary += "\n";
 		notes.clear();
+		life.take_heard();
 	}
 
 	// Crops by the share that they have grown, 0 to 9; R ripe, x dead.
@@ -186,7 +191,7 @@ private:
 	}
 
 	void draw_plot() {
-		const Ctx farm = WorldGen::ctx_for(state, "farm", rng);
+		const Ctx& farm = *life.here;
 		for (int row = PLOT.from.row - 1; row <= PLOT.to.row + 3; ++row) {
 			diary += "    ";
 			for (int col = PLOT.from.col - 8; col <= PLOT.to.col + 8; ++col) diary += letter(farm, {col, row});
@@ -194,9 +199,10 @@ private:
 		}
 	}
 
-	Rng rng;
-	GameState state;
+	LivedDay life;
+	GameState& state;
 	std::string notes;
+	int64_t deeds = 0;
 };
 }
 
@@ -211,6 +217,7 @@ TEST_CASE("a simple farmer starts poor and grows, and the same year comes out tw
 	CHECK(farmer.diary == twin.diary);
 	CHECK(farmer.game().to_json() == twin.game().to_json());
 	CHECK(farmer.game().year == 2);
+	CHECK(farmer.game().level(Skill::farming) > 0);
 	for (int season = 0; season < 4; ++season) CHECK(money[season + 1] > money[season]);
 	CHECK(money[1] > 2000);
 	CHECK(money[1] < 50000);

@@ -5,7 +5,5 @@
 class Fishing {
 public:
 	virtual ~Fishing() = default;
-	virtual bool press() { return false; }  // of the button, with a rod in hand. False: nobody fishes
-	virtual void release() {}
 	virtual bool reeling() const { return false; }  // a fish is on the hook: the buttons belong to the reel
 };

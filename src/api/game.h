@@ -16,11 +16,32 @@
 
 class Module;
 
+struct MapLook {     // what a module adds to a map's look
+	float ice = 0;   // 0 to 1: how much of the water is frozen
+	float lamp = 0;  // tiles that the player's lamp reaches farther, where it is dark
+};
+
+struct Pointed {  // by the mouse, or by the last finger on the ground
+	vec3 ground{0};
+	bool fresh = false;  // a moment ago, and not at the interface: the player means it
+};
+
+struct Sight {                             // what the camera looks at in place of the player
+	std::vector<Ref<Object>> people = {};  // wherever they go; who has left no longer counts
+	std::vector<Tile> places = {};
+	float tiles = 9;       // from the bottom to the top of the picture; more where somebody would be left out
+	float below = 0;       // rows that it looks further down, as talks cover the lower part
+	float seconds = 1.2f;  // that it takes to get there, and back in the end; 0: it jumps
+	bool beyond = false;   // it may show what lies past the edge of room or land
+};
+
 class Game {
 public:
 	Game() { fx.player = player; }
 	virtual ~Game() = default;
 	Game(const Game&) = delete;
+
+	Tasks tasks;  // for scopes of one's own: Scope floor{game.tasks}. Outlives all that belongs to the game
 
 	// ---- what is played
 	std::optional<GameState> state;  // none at the title screen
@@ -29,15 +50,27 @@ public:
 	Holds holds;                     // any: a sequence owns the game
 	Rng rng{random_seed()};          // of the rules; looks draw from others
 
-	// ---- what is seen. A map's people, animals and monsters live under `entities` and go with it
+	// ---- what is seen. A map's people, animals and monsters live right under `entities` and go with it
 	View view;
 	Effects& fx = view.scene.add<Effects>();
 	Player& player = view.scene.add<Player>();
 	Ref<Object> entities;
 	float camera_size = 13.5f;  // wanted, in tiles from the bottom to the top of the picture
 	float shown_size = 13.5f;   // on its way there: a nudge eases back by itself
+	MapLook map_look;           // of this map alone. Set it in Module::enter_map; later call light_sky() too
+	Holds empty_hands;          // any: the farmer shows nothing in his hands, which else hold what the slot holds
 	float time_scale = 1;  // of the world's seconds. Read it before Module::real_frame, or short hit-stops are lost
 
+	virtual void light_sky() {}                    // anew, after a change of hour, weather or look
+	virtual void flash(float /*strength*/ = 1) {}  // lightning without thunder
+	virtual void jackpot(vec3 /*place*/) {}        // the flourish for a rare piece of luck
+	// A lamp that is set down on this map lights the ground around. A radius of 0 takes it away; flicker 1 is a fire.
+	virtual void set_lamp(Tile, float /*radius*/, float /*strength*/ = 1, float /*flicker*/ = 0) {}
+	// Lasts as long as what it answers, which can be changed meanwhile; the youngest counts.
+	//   const auto sight = game.look_at({.people = {mayor, game.player}, .below = 2});
+	[[nodiscard]] virtual std::shared_ptr<Sight> look_at(Sight sight) {
+		return std::make_shared<Sight>(std::move(sight));
+	}
 	// Shows a building on this map until it is left: one of the farm's, a stall at a feast. Call it in
 	// Module::enter_map, or when it appears:  game.put_up(Maps::building("coop", {20, 14}));
 	virtual void put_up(const Building&) {}
@@ -51,6 +84,7 @@ public:
 	// ---- for the senses
 	virtual void sfx(std::string_view /*sound*/, float /*volume_db*/ = 0, double /*pitch*/ = 1) {}
 	virtual void shake(float /*amount*/) {}  // 0 to 0.8; the stronger one wins
+	virtual void play_music() {}             // the map's own, after another track
 
 	// ---- what happens to the player
 	virtual int64_t give(
@@ -70,6 +104,15 @@ public:
 	virtual void refresh_tiles(const std::vector<Tile>&) {}
 	virtual void refresh_hud() {}  // after any change that it shows: hotbar, money, energy, tasks
 
+	// ---- places on this map
+	virtual bool walkable(Tile) const { return false; }
+	// The nearest tile where somebody or something can be set down: one can walk there, and it is no door, no way out, no
+	// spot and nobody's place. `who` is set down, if he is on the map already; `reach`: can be walked to from there.
+	virtual std::optional<Tile> free_place(
+		Tile /*near*/, const Object* /*who*/ = nullptr, std::optional<Tile> /*reach*/ = {}) const {
+		return {};
+	}
+
 	// ---- what takes time. A column below 0 is the map's own entry
 	virtual Task<> warp_to(std::string /*map_id*/, Tile, Tile /*facing*/ = {0, 1}, bool /*instant*/ = false) {
 		co_return;
@@ -77,16 +120,19 @@ public:
 	virtual Task<> end_day(bool /*passed_out*/) { co_return; }
 	virtual Task<> try_sleep() { co_return; }  // asks first
 	virtual void start(Task<>) {}              // a sequence of the game's own: it outlives maps and screens
+	virtual void start_here(Task<>) {}         // ends with the map: a feast, a floor of the mines, a fish on the hook
+	virtual void run_machines(int64_t /*minutes*/) {}  // on all maps, alone: clock and meals are the caller's
 
 	// ---- what the player's hands do, by key, button or finger
 	virtual void select_hotbar(int64_t /*slot*/) {}
-	virtual void stop_charging() {}      // without using the tool
-	virtual void cancel_click_move() {}  // the way to where the player clicked
-	virtual void aim_ahead() {}          // until the mouse moves again
+	virtual void stop_charging() {}                                // without using the tool
+	virtual void cancel_click_move() {}                            // the way to where the player clicked
+	virtual void aim_ahead() {}                                    // until the mouse moves again
+	virtual std::optional<Pointed> pointed() const { return {}; }  // nothing: at the sky
 
 	// ---- beginning and leaving. These begin by themselves: the title, which calls them, does not last
 	virtual void new_game(Profile) {}
 	virtual void continue_game(GameState) {}
-	virtual bool save_game() { return false; }  // false: it could not be written
-	virtual void request_exit() {}              // asks first, then saves
+	virtual Task<bool> save_game() { co_return false; }  // false: it could not be written
+	virtual void request_exit() {}                       // asks first, then saves
 };

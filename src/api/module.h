@@ -8,6 +8,21 @@
 #include "api/game.h"
 #include "state/summary.h"
 
+// What the player's hand does in the world, with whichever device. Every press comes to the modules first, for one that has
+// taken over the hand: a reel, a contest, a building that looks for its place. What nothing on the tile took comes again.
+struct Press {
+	enum Kind : uint8_t {
+		use,      // left button, C, Space, a gamepad's A, the touch button, a finger on the ground
+		release,  // of that
+		stop,     // in place of the release of a press that a module took: the slot was changed, a screen has opened
+		talk,     // right button, X, the touch button
+		escape,
+	} kind = use;
+	Tile at;             // what it aims at; a right click may aim far away
+	bool tap = false;    // a finger on the ground itself, which may also just point
+	bool again = false;  // the tile has no answer, and the hand itself comes next. Only for use and talk
+};
+
 class Module {
 public:
 	explicit Module(Game& whole) : game(whole) {}
@@ -16,8 +31,10 @@ public:
 
 	// ---- games and days
 	virtual void on_new_game() {}
-	virtual void on_day_started(bool /*first*/) {}  // first: a game was begun or continued. Then nothing is given twice
-	virtual void before_day_end(bool /*passed_out*/) {}
+	// `first`: a game was begun or continued. Then nothing is given twice.
+	virtual void before_day_start(bool /*first*/) {}  // the day's records, before its first map is built by them
+	virtual void on_day_started(bool /*first*/) {}
+	virtual void before_day_end(bool /*passed_out*/) {}  // what is handed over and finds no room stays on the last map
 	virtual void after_day_end(const Summary&) {}
 
 	// ---- maps
@@ -30,7 +47,11 @@ public:
 	virtual void tick(int64_t /*time*/) {}          // every ten minutes of the game
 	virtual bool time_frozen() const { return false; }
 
-	// ---- tiles. True takes the press; the others are not asked
+	// ---- the hand. True takes the press; the others are not asked
+	virtual bool press(const Press&) { return false; }
+	virtual std::string press_hint(Tile) const { return {}; }  // what it would do, while all presses are this module's
+
+	// ---- tiles. What a tile itself offers comes before these: see rules/farm/offer.h
 	virtual bool interact_at(Tile) { return false; }
 	virtual bool use_spot(const Spot&, Tile) { return false; }
 	virtual bool blocks(Tile) const { return false; }       // nobody walks here

@@ -2,6 +2,7 @@
 // What the carpenter builds, the animals that move in, and the achievements.
 // Words: "buildings.farm_buildings.<id>", "buildings.house_upgrades.<level>", "buildings.animals.<id>" and
 // "buildings.achievements.<id>", each with ".name" and ".desc".
+#include "base/names.h"
 #include "base/tile.h"
 #include "data/table.h"
 
@@ -32,16 +33,23 @@ struct ColourProduce {
 	std::string_view colour, produce, large;
 };
 
+enum class Home { coop, barn };
+template <> struct Names<Home> { static constexpr std::string_view all[] = {"coop", "barn"}; };
+
 struct AnimalKind {
 	std::string_view id;
 	int price = 0;
+	Home home = Home::coop;
 	std::string_view building;  // the first that houses it
 	int adult_days = 0;
 	std::string_view produce, large;  // large: sometimes, from a good friend
 	int every = 1;                    // days
 	std::string_view tool;            // item that takes it; "": it lies on the floor; "dig": out in the meadow
+	std::string_view sound;           // its call; "": none
+	List<std::string_view> colours;   // it comes in
 	List<ColourProduce> of_colour;
 	List<std::string_view> hatch_from;  // eggs
+	int hatch_days = 0;
 };
 
 struct Achievement {

@@ -45,7 +45,7 @@ struct Letter {  // of one file
 };
 
 std::string folder;
-Hand present = Hand::korean;
+Script present = Script::korean;
 Face faces[FILES];
 std::unordered_map<uint32_t, Letter> letters;
 std::unordered_map<uint64_t, Glyph> glyphs;
@@ -85,15 +85,15 @@ bool take_from(const Cutting& cutting, char32_t letter, Letter& into) {
 }
 
 static const Letter& find(char32_t letter, Font font) {
-	const Hand hand = font.hand == Hand::present ? present : font.hand;
-	const uint32_t key = uint32_t(letter) << 4 | uint32_t(hand) << 2 | uint32_t(font.weight);
+	const Script script = font.script == Script::present ? present : font.script;
+	const uint32_t key = uint32_t(letter) << 4 | uint32_t(script) << 2 | uint32_t(font.weight);
 	const auto [place, added] = letters.try_emplace(key);
 	Letter& found = place->second;
 	if (!added) return found;
 	const size_t bold = font.weight != Weight::regular;
 	Cutting order[] = {LOGO, KOREAN[bold], CHINESE[bold], JAPANESE[bold]};
-	if (hand == Hand::chinese) std::swap(order[1], order[2]);
-	if (hand == Hand::japanese) std::rotate(order + 1, order + 3, order + 4);
+	if (script == Script::chinese) std::swap(order[1], order[2]);
+	if (script == Script::japanese) std::rotate(order + 1, order + 3, order + 4);
 	for (size_t i = font.weight == Weight::logo ? 0 : 1; i < 4; ++i)
 		if (take_from(order[i], letter, found)) return found;
 	return found;
@@ -127,8 +127,8 @@ void Fonts::set_folder(std::string path) {
 	folder = std::move(path);
 }
 
-void Fonts::set_hand(Hand hand) { present = hand; }
-Hand Fonts::hand() { return present; }
+void Fonts::set_script(Script script) { present = script; }
+Script Fonts::script() { return present; }
 bool Fonts::has(char32_t letter) { return find(letter, {}).index != 0; }
 float Fonts::advance(char32_t letter, Font font) { return shown(letter, font).advance; }
 

@@ -3,13 +3,13 @@
 #include "engine/atlas.h"
 
 // Who is asked first. The same letter looks different in China and in Japan: 海. Korean letters also serve English and
-// Spanish; what one hand lacks comes from the next.
-enum class Hand : uint8_t { present, korean, chinese, japanese };  // present: of the language that is played in
+// Spanish; what one script lacks comes from the next.
+enum class Script : uint8_t { present, korean, chinese, japanese };  // present: of the language that is played in
 enum class Weight : uint8_t { regular, bold, logo };
 
 struct Font {
 	Weight weight = Weight::regular;
-	Hand hand = Hand::present;
+	Script script = Script::present;
 };
 
 struct Glyph {
@@ -22,8 +22,8 @@ constexpr float LINE = 1.2f;   // height of a line, as a part of the size; the s
 constexpr float BASE = 0.97f;  // from the top of the line down to the base line
 
 void set_folder(std::string path);  // the files; the default is assets/fonts in the folder of the game
-void set_hand(Hand);
-Hand hand();
+void set_script(Script);
+Script script();
 bool has(char32_t letter);  // in any of the files
 
 float advance(char32_t letter, Font);  // to the next letter, as a part of the size

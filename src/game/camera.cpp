@@ -4,6 +4,8 @@ static const float RISE = std::sin(glm::radians(FollowCamera::PITCH)),
 				   BACK = std::cos(glm::radians(FollowCamera::PITCH));
 static const float HALF = std::tan(glm::radians(FollowCamera::FOV / 2));
 constexpr float ABOVE_PLAYER = 0.9f;  // tiles that the focus lies behind the feet
+constexpr float WIDEST = 40;          // of a sight, in tiles
+constexpr float FEET = 1, HEAD = 2;   // tiles around somebody who is seen whole
 
 static float distance_for(float size) { return size / (2 * HALF); }
 
@@ -44,10 +46,83 @@ vec3 FollowCamera::goal(const MapDef& map, vec3 player, float size, float aspect
 	return clamped(map, player, seen);
 }
 
-void FollowCamera::follow(const MapDef& map, vec3 player, float size, float aspect, float seconds) {
+// ---- something else than the player
+std::shared_ptr<Sight> FollowCamera::look_at(Sight wanted) {
+	auto made = std::make_shared<Sight>(std::move(wanted));
+	sights.push_back(made);
+	return made;
+}
+
+std::shared_ptr<Sight> FollowCamera::sight() {
+	std::erase_if(sights, [](const auto& each) { return each.expired(); });
+	return sights.empty() ? nullptr : sights.back().lock();
+}
+
+// The middle of all, from so far away that all are seen.
+std::optional<FollowCamera::Focus> FollowCamera::focus_of(const MapDef& map, const Sight& of, float aspect) const {
+	std::vector<vec3> all;
+	for (const Ref<Object>& each: of.people)
+		if (each) all.push_back(each->world_position());
+	for (const Tile tile: of.places) all.push_back({float(tile.col) + 0.5f, 0, float(tile.row) + 0.5f});
+	if (all.empty()) return {};
+	vec3 low = all[0], high = all[0];
+	for (const vec3 each: all) low = glm::min(low, each), high = glm::max(high, each);
+	const vec3 middle = vec3(low.x + high.x, 0, low.z + high.z) * 0.5f + vec3(0, 0, of.below);
+
+	Focus made{middle, of.tiles};
+	for (; made.size < WIDEST; made.size += 0.5f) {
+		const Footprint seen = footprint(made.size, aspect);
+		made.at = of.beyond ? middle : clamped(map, middle + vec3(0, 0, ABOVE_PLAYER), seen);
+		const auto is_seen = [&](vec3 each) {
+			const float up = made.at.z - each.z, part = (up + seen.near) / (seen.near + seen.far);
+			const float half = glm::mix(seen.near_half, seen.far_half, part);
+			return up > -seen.near + FEET && up < seen.far - HEAD && std::abs(each.x - made.at.x) < half - FEET;
+		};
+		if (std::all_of(all.begin(), all.end(), is_seen)) break;
+	}
+	return made;
+}
+
+static bool same(const Sight& a, const Sight& b) {
+	return a.people == b.people && a.places == b.places && a.tiles == b.tiles && a.below == b.below;
+}
+
+void FollowCamera::glide(Focus to, float& shown, float seconds) {
+	passed += seconds;
+	if (passed >= lasts) {
+		if (lasts == 0) looked_at = to.at, shown = to.size;
+		lasts = -1;
+		return;
+	}
+	const float way = passed / lasts, part = way * way * (3 - 2 * way);
+	looked_at = glm::mix(left.at, to.at, part);
+	shown = glm::mix(left.size, to.size, part);
+}
+
+// ---- each frame
+void FollowCamera::follow(const MapDef& map, Focus player, float& shown, float aspect, float seconds) {
 	time += seconds;
-	looked_at += (goal(map, player, size, aspect) - looked_at) * std::min(1.f, 8 * seconds);
+	const std::shared_ptr<Sight> now = sight();
+	std::optional<Focus> to = now ? focus_of(map, *now, aspect) : std::nullopt;
+	if (bool(to) != bool(shows) || (to && !same(*now, *shows))) {
+		left = {looked_at, shown};
+		passed = 0, lasts = shows && showing.expired() ? shows->seconds : now->seconds;  // back as it came
+		shows = to ? std::optional(*now) : std::nullopt;
+		showing = now;
+	}
+	if (to) shows->seconds = now->seconds;
+	if (!to) to = {goal(map, player.at, shown, aspect), player.size};
+	if (lasts >= 0) {
+		glide(*to, shown, seconds);
+	} else {
+		shown += (to->size - shown) * std::min(1.f, 6 * seconds);
+		looked_at += (to->at - looked_at) * std::min(1.f, 8 * seconds);
+	}
 	jolt = std::max(0.f, jolt - 2.2f * seconds);
+	place(shown);
+}
+
+void FollowCamera::place(float size) {
 	const float strength = jolt * jolt * 0.6f;
 	camera.target = looked_at + vec3(std::sin(71 * time), 0, std::cos(57 * time)) * strength;
 	camera.position = camera.target + vec3(0, RISE, BACK) * distance_for(size);
@@ -55,6 +130,7 @@ void FollowCamera::follow(const MapDef& map, vec3 player, float size, float aspe
 
 void FollowCamera::jump(const MapDef& map, vec3 player, float size, float aspect) {
 	looked_at = goal(map, player, size, aspect);
-	jolt = 0;
-	follow(map, player, size, aspect, 0);
+	jolt = 0, lasts = -1;
+	shows.reset();
+	place(size);
 }

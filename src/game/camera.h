@@ -1,7 +1,7 @@
 #pragma once
-// The eye behind and above the player. It stops at the edges of the land, and shows small rooms whole.
-#include "engine/view.h"
-#include "state/map_def.h"
+// The eye behind and above the player. It stops at the edges of the land, and shows small rooms whole. While somebody has
+// something else to show, it looks there: see Game::look_at.
+#include "api/game.h"
 
 class FollowCamera {
 public:
@@ -10,7 +10,14 @@ public:
 
 	explicit FollowCamera(Camera&);  // which must outlive it
 	void shake(float amount) { jolt = std::max(jolt, std::min(amount, 0.8f)); }
-	void follow(const MapDef&, vec3 player, float size, float aspect, float seconds);
+	std::shared_ptr<Sight> look_at(Sight);
+
+	struct Focus {
+		vec3 at;
+		float size;  // tiles from the bottom to the top of the picture
+	};
+	// `player`: what is looked at while there is nothing else. `shown`: the size on its way there, which others may nudge.
+	void follow(const MapDef&, Focus player, float& shown, float aspect, float seconds);
 	void jump(const MapDef&, vec3 player, float size, float aspect);  // there at once, after a warp
 	vec3 focus() const { return looked_at; }
 	float beside = 0;  // tiles beyond the sides of the land that come into view, for who holds his thumbs there
@@ -26,7 +33,17 @@ public:
 
 private:
 	vec3 goal(const MapDef&, vec3 player, float size, float aspect) const;
+	std::optional<Focus> focus_of(const MapDef&, const Sight&, float aspect) const;
+	std::shared_ptr<Sight> sight();  // the youngest that lasts
+	void glide(Focus to, float& shown, float seconds);
+	void place(float size);
+
 	Camera& camera;
 	vec3 looked_at{0};
 	float jolt = 0, time = 0;
+	std::vector<std::weak_ptr<Sight>> sights;
+	std::weak_ptr<Sight> showing;
+	std::optional<Sight> shows;   // as it was when the way there began
+	Focus left{};                 // where that was
+	float passed = 0, lasts = 0;  // seconds on the way
 };

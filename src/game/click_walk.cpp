@@ -5,18 +5,42 @@
 #include <algorithm>
 #include <cmath>
 
-std::vector<vec2> ClickWalk::route(ivec2 size, vec2 start, vec2 goal, const Free& free) {
-	const auto tile_at = [](vec2 point) { return Tile{int(std::floor(point.x)), int(std::floor(point.y))}; };
-	const auto middle = [](Tile tile) { return vec2(tile.col, tile.row) + 0.5f; };
+static vec2 middle_of(Tile tile) { return vec2(tile.col, tile.row) + 0.5f; }
+
+static PathGrid land_of(ivec2 size, const ClickWalk::Free& free) {
 	PathGrid land(size.x, size.y, PathGrid::Steps::four);
 	for (int row = 0; row < size.y; ++row)
-		for (int col = 0; col < size.x; ++col) land.set_solid({col, row}, !free(middle({col, row})));
+		for (int col = 0; col < size.x; ++col) land.set_solid({col, row}, !free(middle_of({col, row})));
+	return land;
+}
+
+static std::vector<vec2> way_over(const PathGrid& land, vec2 start, Tile goal) {
+	const Tile from{int(std::floor(start.x)), int(std::floor(start.y))};
 	// The first tile may be blocked: somebody who was pushed into a corner gets out again.
 	std::vector<vec2> way;
-	for (const Tile tile: land.path(tile_at(start), tile_at(goal)))
-		if (!land.solid(tile)) way.push_back(middle(tile));
+	for (const Tile tile: land.path(from, goal))
+		if (!land.solid(tile)) way.push_back(middle_of(tile));
+	return way;
+}
+
+std::vector<vec2> ClickWalk::route(ivec2 size, vec2 start, vec2 goal, const Free& free) {
+	const Tile last{int(std::floor(goal.x)), int(std::floor(goal.y))};
+	std::vector<vec2> way = way_over(land_of(size, free), start, last);
 	if (!way.empty() && free(goal)) way.push_back(goal);
 	return way;
+}
+
+std::vector<vec2> ClickWalk::route_beside(ivec2 size, vec2 start, Tile thing, const Free& free) {
+	const PathGrid land = land_of(size, free);
+	std::vector<vec2> best;
+	const auto consider = [&](Tile step) {
+		std::vector<vec2> found = way_over(land, start, thing + step);
+		if (!found.empty() && (best.empty() || found.size() < best.size())) best = std::move(found);
+	};
+	for (const Tile side: {Tile{0, 1}, Tile{-1, 0}, Tile{1, 0}, Tile{0, -1}}) consider(side);
+	if (!best.empty()) return best;
+	for (const Tile corner: {Tile{-1, 1}, Tile{1, 1}, Tile{-1, -1}, Tile{1, -1}}) consider(corner);
+	return best;
 }
 
 bool ClickWalk::begin(std::vector<vec2> points) {

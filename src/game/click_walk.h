@@ -1,5 +1,6 @@
 #pragma once
 // The way to where the player has clicked, around everything that stands there.
+#include "base/tile.h"
 #include "engine/maths.h"
 
 #include <functional>
@@ -11,6 +12,8 @@ public:
 
 	// The middles of the tiles in between, then the goal itself. Side by side, never across corners. Empty: no way.
 	static std::vector<vec2> route(ivec2 map_size, vec2 start, vec2 goal, const Free&);
+	// To the nearest side of a tile, whatever stands there; to a corner only where no side can be reached.
+	static std::vector<vec2> route_beside(ivec2 map_size, vec2 start, Tile, const Free&);
 
 	bool begin(std::vector<vec2> points);  // false: there is none
 	void stop() { way.clear(), next = 0, stuck = 0; }

@@ -21,15 +21,13 @@ void FarmGame::frame(double real_seconds) {
 }
 
 void FarmGame::play(float seconds) {
-	if (glm::distance(Input::pointer(), pointer) > 2) pointer = Input::pointer(), pointed_at = elapsed;
+	hand.watch_mouse();
 	if (blocked()) stand_still(seconds);
 	else walk(seconds);
 	player.advance(seconds);
 	// During the night there is no map: the old one is only looked at, and what it showed may be gone.
-	if (here) {
-		aim();
-		if (charging) grow_charge(seconds);
-	}
+	hand.show();
+	if (here) hand.frame(seconds);
 	fx.advance(seconds);
 	if (here) look(seconds);
 	Hooks::frame(*this, seconds);
@@ -49,7 +47,7 @@ void FarmGame::walk(float seconds) {
 	} else if (route.going()) {
 		const auto free = [this](vec2 point) { return player.is_free(point); };
 		way = route.steer(before, Player::BASE_SPEED + player.speed_bonus, seconds, free);
-		if (!route.going()) player.velocity = vec2(0);
+		if (!route.going()) arrive();
 	}
 	player.move(way, seconds);
 	if (route.going() && !player.is_busy()) route.moved(glm::distance(before, player.ground()), seconds);
@@ -64,8 +62,17 @@ void FarmGame::stand_still(float seconds) {
 	player.move(vec2(0), seconds);
 }
 
+void FarmGame::arrive() {
+	player.velocity = vec2(0);
+	if (!goal) return;
+	const Tile away = *goal - player.tile();
+	if (std::abs(away.col) <= 1 && std::abs(away.row) <= 1) player.face_towards(middle(*goal)), hand.aim_at(*goal);
+	goal.reset();
+}
+
 void FarmGame::cancel_click_move() {
 	route.stop();
+	goal.reset();
 	if (goal_mark) goal_mark->visible = false;
 }
 
@@ -136,11 +143,18 @@ float FarmGame::aspect() const {
 }
 
 void FarmGame::look(float seconds) {
-	shown_size += (camera_size - shown_size) * std::min(1.f, 6 * seconds);
-	eye.follow(*here->def, player.position, shown_size, aspect(), seconds);
+	eye.follow(*here->def, {player.position, camera_size}, shown_size, aspect(), seconds);
 	view.values.set("reveal_at", vec4(player.position + vec3(0, 0.85f, 0), 1));
 	const vec3 aimed = middle(target, 0.3f);
 	const bool near = glm::distance(vec2(aimed.x, aimed.z), player.ground()) < 3;
 	view.values.set("reveal_target", vec4(aimed, near));
 	sky.follow(eye.focus(), player.position);
+}
+
+void FarmGame::put_up(const Building& building) {
+	if (scenery) scenery->put_up(building);
+}
+
+void FarmGame::set_lamp(Tile tile, float radius, float strength, float flicker) {
+	if (scenery) scenery->set_lamp(tile, radius, strength, flicker);
 }

@@ -1,10 +1,11 @@
-// The line that tells what a press would do: a person comes before a place, a place before what lies or grows there.
+// What a press would do on a tile, and the line that tells it.
 #include "api/mines.h"
 #include "data/db.h"
 #include "data/l10n.h"
 #include "game/item_use.h"
 #include "maps/maps.h"
 #include "rules/farm/farm_rules.h"
+#include "rules/farm/offer.h"
 
 static const char* place_hint(SpotKind kind) {
 	switch (kind) {
@@ -25,14 +26,21 @@ static const char* place_hint(SpotKind kind) {
 	}
 }
 
-static std::string object_hint(Game& game, const MapObject* object) {
-	if (!object) return {};
-	if (std::holds_alternative<Forage>(*object)) return L::t("game_systems.update_hint.14");
-	if (const auto* placed = std::get_if<Placed>(object)) {
-		if (placed->ready) return L::t("game_systems.update_hint.15");
-		if (placed->id == "chest") return L::t("game_systems.update_hint.16");
+static const char* offer_hint(const Ctx& here, Tile tile, Offer offer) {
+	switch (offer) {
+	case Offer::spot: return place_hint(here.def->spot_at(tile)->kind);
+	case Offer::pick_up: return "game_systems.update_hint.14";
+	case Offer::collect: return "game_systems.update_hint.15";
+	case Offer::open: {
+		const Placed* placed = std::get_if<Placed>(FarmRules::obj_at(here, tile));
+		return placed && placed->open ? nullptr : "game_systems.update_hint.16";  // a gate that is open is closed
 	}
-	if (!std::holds_alternative<Ladder>(*object)) return {};
+	case Offer::harvest: return "game_systems.update_hint.17";
+	default: return nullptr;
+	}
+}
+
+static std::string ladder_hint(Game& game) {
 	const std::string below = game.ask<Mines>().ladder_hint();
 	return L::t("game_systems.update_hint.ladder") + (below.empty() ? "" : "  ·  " + below);
 }
@@ -56,14 +64,17 @@ static std::string held_hint(const Game& game, const Soil* soil, Tile tile) {
 	return word ? L::t(fmt::format("ui.{}", word)) : std::string();
 }
 
-std::string ItemUse::hint_at(Game& game, Tile tile) {
+Reach ItemUse::reach(Game& game, Tile tile) {
 	if (!game.state || !game.here) return {};
+	const Ctx& here = *game.here;
+	const Stack* held = game.state->hotbar_slot();
+	if (const Offer offer = FarmRules::offer(here, tile, held); offer != Offer::nothing) {
+		const char* key = offer_hint(here, tile, offer);
+		return {Reach::tile, key ? L::t(key) : ""};
+	}
 	for (const Module* each: game.modules)
-		if (std::string hint = each->hint_at(tile); !hint.empty()) return hint;
-	const Spot* spot = game.here->def->spot_at(tile);
-	if (const char* key = spot ? place_hint(spot->kind) : nullptr) return L::t(key);
-	const Soil* soil = FarmRules::soil_at(*game.here, tile);
-	if (soil && soil->crop && FarmRules::is_ripe(*soil->crop)) return L::t("game_systems.update_hint.17");
-	const std::string hint = object_hint(game, FarmRules::obj_at(*game.here, tile));
-	return hint.empty() ? held_hint(game, soil, tile) : hint;
+		if (std::string hint = each->hint_at(tile); !hint.empty()) return {Reach::others, std::move(hint)};
+	if (std::get_if<Ladder>(FarmRules::obj_at(here, tile))) return {Reach::others, ladder_hint(game)};
+	return {FarmRules::stirs(here, tile, held) ? Reach::thing : Reach::nothing,
+		held_hint(game, FarmRules::soil_at(here, tile), tile)};
 }

@@ -1,19 +1,29 @@
 // Keys, mouse and fingers.
 #include "game/farm_game.h"
+#include "game/item_use.h"
 
 bool FarmGame::event(Stage stage, const Event& event) {
-	if (stage == Stage::gamepad) return pad.event(event);
+	if (stage == Stage::gamepad) {
+		if (!event.from_touch) was_blocked = blocked();  // a finger comes first as itself
+		return pad.event(event);
+	}
 	if (root.event(stage, event)) return true;
 	if (stage != Stage::rest) return false;
 	if (event.kind == Event::quit) return close_window();
 	if (!here || blocked()) return false;
+	if (was_blocked && (event.kind == Event::key_down || event.kind == Event::mouse_down)) return true;
 	if (event.mark == Input::LOOKED_AWAY) stop_charging();  // or the release would swing the tool
 	switch (event.kind) {
 	case Event::key_down: return !event.repeat && key(event.key);
 	case Event::key_up:
 		if (event.key != Key::c && event.key != Key::space) return false;
-		return primary_released(), true;
+		return hand.release(), true;
+	case Event::mouse_move:
+		if (event.from_touch) hand.point_at(event.at);
+		return false;
 	case Event::mouse_down:
+		if (ui->mouse_over_ui()) return true;
+		[[fallthrough]];
 	case Event::mouse_up: return press(event);
 	case Event::wheel:
 		if (event.notches == 0) return false;
@@ -38,23 +48,32 @@ bool FarmGame::key(Key key) {
 	case Key::tab:
 		if (rows > 1) select_hotbar((row + 1) % rows * 12 + column);
 		return true;
+	case Key::escape:
+		if (hand.escape()) return true;
+		[[fallthrough]];
 	case Key::e:
-	case Key::i:
-	case Key::escape: return ui->open_menu("inventory"), true;
+	case Key::i: return ui->open_menu("inventory"), true;
 	case Key::m: return ui->open_menu("map"), true;
 	case Key::f:
 	case Key::j: return ui->open_menu("journal"), true;
 	case Key::enter:
 	case Key::t: return ui->open_chat(), true;
 	case Key::c:
-	case Key::space: return primary_pressed(), true;
+	case Key::space: return hand.use(), true;
 	case Key::shift: return try_roll(), true;
-	case Key::x:
-		cancel_click_move();
-		aim();
-		return interact(target), true;
+	case Key::x: return hand.talk(), true;
 	default: return false;
 	}
+}
+
+// ---- the hotbar
+void FarmGame::select_hotbar(int64_t slot) {
+	if (!state) return;
+	stop_charging();
+	state->hotbar = std::clamp<int64_t>(slot, 0, state->backpack - 1);
+	update_held();
+	refresh_hud();
+	sfx("select", -14);
 }
 
 void FarmGame::turn_hotbar(int step) {
@@ -68,42 +87,39 @@ void FarmGame::zoom(float by) {
 
 bool FarmGame::press(const Event& event) {
 	const bool down = event.kind == Event::mouse_down;
-	if (down) pointer = event.at, pointed_at = elapsed;
-	if (event.button == MouseButton::right && down) return walk_or_touch(event.at), true;
+	if (down) hand.point_at(event.at);
+	if (event.button == MouseButton::right && down) return right_press(event.at), true;
 	if (event.button != MouseButton::left) return false;
-	if (!event.from_touch) return down ? primary_pressed() : primary_released(), true;
-	if (down) {
-		aim();
-		tap_taken = interact(target, true);
-		if (!tap_taken) primary_pressed();
-	} else if (!std::exchange(tap_taken, false)) {
-		primary_released();
-	}
+	if (down) hand.use(event.from_touch);
+	else hand.release(event.from_touch);
 	return true;
 }
 
-// The right button: what is at hand is touched, anything farther is walked to.
-void FarmGame::walk_or_touch(vec2 pixel) {
-	aim();
+// What is at hand is touched, anything farther is walked to.
+void FarmGame::right_press(vec2 pixel) {
 	const std::optional<vec3> ground = view.camera.ground_at(pixel, vec2(Window::size()));
 	if (!ground) return;
 	cancel_click_move();
-	const Tile clicked{int(std::floor(ground->x)), int(std::floor(ground->z))}, away = clicked - player.tile();
-	if (std::abs(away.col) <= 1 && std::abs(away.row) <= 1 && interact(clicked, true)) return;
-	if (player.is_busy() || charging) return;
-	const vec2 goal(ground->x, ground->z);
+	const Tile clicked{int(std::floor(ground->x)), int(std::floor(ground->z))};
+	if (hand.talk_at(clicked) || !here || blocked() || player.is_busy() || hand.charging()) return;
 	const MapDef& def = *here->def;
+	const ivec2 size(def.width, def.height);
+	const vec2 from = player.ground(), to(ground->x, ground->z);
 	const auto free = [this](vec2 point) { return player.is_free(point); };
-	if (!route.begin(ClickWalk::route({def.width, def.height}, player.ground(), goal, free))) return;
+	const bool answers = ItemUse::reach(*this, clicked).by != Reach::nothing;
+	if (!route.begin(
+			answers ? ClickWalk::route_beside(size, from, clicked, free) : ClickWalk::route(size, from, to, free)))
+		return;
+	if (answers) goal = clicked;
 	goal_mark->position = {route.goal().x, 0.12f, route.goal().y};
 	goal_mark->visible = true;
 }
 
 void FarmGame::touch_pad(const std::string& button, bool down) {
 	if (!here || blocked()) return;
-	if (button == "use") return down ? primary_pressed() : primary_released();
+	if (button == "use") return down ? hand.use() : hand.release();
 	if (!down) return;
-	if (button == "talk") aim(), interact(target);
+	if (button == "talk") hand.talk();
 	if (button == "bag") ui->open_menu("inventory");
 	if (button == "roll") try_roll();
 }

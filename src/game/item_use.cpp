@@ -1,7 +1,6 @@
 #include "game/item_use.h"
 
 #include "api/animals.h"
-#include "api/fishing.h"
 #include "api/mines.h"
 #include "data/db.h"
 #include "data/l10n.h"
@@ -35,22 +34,30 @@ void ItemUse::eat(Game& game, int slot) {
 	if (!held) return;
 	const Stack meal = *held;
 	if (!game.take_from(slot, meal.id)) return;
-	game.restore(double(DB::energy_of(meal.id, meal.q, meal.d)), double(DB::health_of(meal.id, meal.q, meal.d)));
-	Daily::add_buff(*game.state, meal);
+	Life::eat(*game.state, meal);
 	game.apply_buffs();
 	game.player.act(HumanAction::eat, {}, 1.4f);
 	game.sfx("eat");
 	game.refresh_hud();
 }
 
+// ---- what is used how
+
+bool ItemUse::is_placed(const Item& item) {
+	return item.place != Place::nowhere || item.cat == Category::craftable || item.cat == Category::decor ||
+		   item.cat == Category::furniture;
+}
+
+bool ItemUse::works_on_tiles(const Item& item) {
+	return item.cat == Category::tool || item.cat == Category::weapon || item.cat == Category::fertilizer ||
+		   item.cat == Category::seeds || is_placed(item);
+}
+
 // ---- what acts at once
 
 static void eat_stardrop(Game& game) {
-	GameState& state = *game.state;
-	state.stardrops.push_back(state.days_played);
+	Life::eat_stardrop(*game.state);
 	game.apply_buffs();
-	state.energy = double(state.max_energy);
-	game.restore(0, 0);  // no longer exhausted
 	game.player.show_item("stardrop", 2);
 	game.sfx("achievement");
 	game.ui->toast(L::t("game_systems.use_consumable.1"), 3.5f);
@@ -95,7 +102,10 @@ Res ItemUse::place_item(Game& game, Tile tile, const std::string& id) {
 
 // ---- tools and weapons that belong to modules
 
-void ItemUse::use_special_tool(Game& game, const std::string& id, Tile tile) { game.ask<Animals>().use_tool(id, tile); }
+void ItemUse::use_special_tool(Game& game, const std::string& id, Tile tile) {
+	if (DB::item(id).tool == Tool::rod) game.ui->toast(L::t("game_systems.fishing_press.1"));  // nobody took the press
+	else game.ask<Animals>().use_tool(id, tile);
+}
 
 void ItemUse::swing_weapon(Game& game, int slot) {
 	const Stack* weapon = stack_in(game, slot);
@@ -103,11 +113,6 @@ void ItemUse::swing_weapon(Game& game, int slot) {
 	if (game.player.act(HumanAction::sword, {.kind = Deed::sword, .id = weapon->id, .target = game.target}, 1))
 		game.sfx("sword", -6);
 }
-
-void ItemUse::fishing_press(Game& game) {
-	if (!game.ask<Fishing>().press()) game.ui->toast(L::t("game_systems.fishing_press.1"));
-}
-void ItemUse::fishing_release(Game& game) { game.ask<Fishing>().release(); }
 
 // ---- what follows from a tile rule
 

@@ -26,6 +26,10 @@ void Hooks::on_new_game(Game& game) {
 	for (Module* each: game.modules) each->on_new_game();
 }
 
+void Hooks::before_day_start(Game& game, bool first) {
+	for (Module* each: game.modules) each->before_day_start(first);
+}
+
 static std::string morning_words(const GameState& state) {
 	std::string words = Calendar::date_text(state.season, state.day);
 	switch (state.weather) {

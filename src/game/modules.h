@@ -8,6 +8,7 @@ namespace Hooks {
 std::vector<std::unique_ptr<Module>> make_modules(Game&);  // the only place that names them
 
 void on_new_game(Game&);
+void before_day_start(Game&, bool first);
 void on_day_started(Game&, bool first);
 void on_map_entered(Game&, const std::string& map_id);
 void enter_map(Game&, Ctx&);

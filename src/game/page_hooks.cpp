@@ -22,6 +22,7 @@ static std::optional<Tile> tile(const Value::List& arguments, size_t place) {
 static const std::string* word(const Value::List& arguments) {
 	return arguments.empty() ? nullptr : arguments[0].as<std::string>();
 }
+static Task<> save(Game& game) { co_await game.save_game(); }
 static void publish(const char* name, const Value& value) { Page::publish(name, write_json(value)); }
 
 PageHooks::PageHooks(FarmGame& whole) : game(whole) {
@@ -30,7 +31,7 @@ PageHooks::PageHooks(FarmGame& whole) : game(whole) {
 	offer("state", [this](const Arguments&) { Page::publish("farmTestState", state()); });
 	offer("warp", [this](const Arguments& where) { later([this, where] { warp(where); }); });
 	offer("setTime", [this](const Arguments& time) { later([this, time] { set_time(time); }); });
-	offer("save", [this](const Arguments&) { later([this] { game.save_game(); }); });
+	offer("save", [this](const Arguments&) { later([this] { game.start(save(game)); }); });
 	offer("groundPoint", [this](const Arguments& point) { ground_point(point); });
 	offer("find", [this](const Arguments& wanted) { find(wanted); });
 	offer("texts", [this](const Arguments&) { texts(); });
@@ -95,9 +96,9 @@ std::string PageHooks::state() const {
 		{"time", played ? played->time : 0}, {"day", played ? played->day : 0}, {"money", played ? played->money : 0},
 		{"energy", played ? played->energy : 0}, {"fps", App::frames_per_second()},
 		{"x", double(game.player.position.x)}, {"z", double(game.player.position.z)}, {"busy", bool(game.holds)},
-		{"click_moving", game.route.going()}, {"hotbar", played ? played->hotbar : 0}, {"charging", game.charging},
-		{"action", action ? std::string(to_text(*action)) : ""}, {"screen", ui.current_name()},
-		{"dialogue", ui.dialogue->is_open()}, {"touch", ui.touch && ui.touch->visible},
+		{"click_moving", game.route.going()}, {"hotbar", played ? played->hotbar : 0},
+		{"charging", game.hand.charging()}, {"action", action ? std::string(to_text(*action)) : ""},
+		{"screen", ui.current_name()}, {"dialogue", ui.dialogue->is_open()}, {"touch", ui.touch && ui.touch->visible},
 		{"input_mode", modes[size_t(ui.input_mode())]}, {"input_family", families[size_t(ui.input_family())]},
 		{"input_footer", buttons(ui.hints())}, {"pad_world", buttons(ui.hud->actions())},
 		{"pad_tools", buttons(ui.hud->tools())}, {"dialogue_hints", buttons(ui.dialogue->pad_hint().actions())},

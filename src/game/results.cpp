@@ -2,8 +2,9 @@
 #include "api/juice.h"
 #include "api/sounds.h"
 #include "api/story.h"
-#include "game/farm_game.h"
+#include "data/l10n.h"
 #include "game/item_use.h"
+#include "game/lived_game.h"
 #include "rules/farm/farm_rules.h"
 
 // What a harvest counts for. At once, even if the player leaves before it is seen.
@@ -13,7 +14,7 @@ static void count(Game& game, const Res& res) {
 	if (res.jackpot) game.state->add_stat("jackpots");
 }
 
-void FarmGame::apply_result(const Res& res, Tile at) {
+void LivedGame::apply_result(const Res& res, Tile at) {
 	if (res.ok && res.energy > 0) spend_energy(res.energy);
 	for (const Stack& drop: res.drops)
 		if (drop.n > 0 && !drop.id.empty()) fx.drop_item(drop, middle(at));
@@ -35,22 +36,22 @@ void FarmGame::apply_result(const Res& res, Tile at) {
 	}
 	refresh_tiles(res.changed);
 	for (const Reveal& one: res.reveal) fx.quality_star(middle(one.tile), one.q);
-	if (res.jackpot) jackpot(at);
+	if (res.jackpot) jackpot(middle(at));
 	if (res.open_chest) ui->open_menu("chest", {.of = to_key(*res.open_chest)});
 	refresh_hud();
 }
 
-void FarmGame::jackpot(Tile tile) {
+void LivedGame::jackpot(vec3 place) {
 	sfx("jackpot", -2);
 	ask<Juice>().hitstop(0.12f);
 	shake(0.22f);
-	fx.burst(Burst::gold, middle(tile, 0.4f), 28, 1.4f);
-	fx.burst(Burst::sparkle, middle(tile, 0.8f), 14);
-	fx.text(middle(tile, 0.3f), "@{game.jackpot}", "ffd35a", 60);
+	fx.burst(Burst::gold, place + vec3(0, 0.4f, 0), 28, 1.4f);
+	fx.burst(Burst::sparkle, place + vec3(0, 0.8f, 0), 14);
+	fx.text(place + vec3(0, 0.3f, 0), "@{game.jackpot}", "ffd35a", 60);
 }
 
 // ---- a wave: all is harvested at once, and shown ring by ring, each a note higher
-void FarmGame::harvest_wave(const std::vector<ChainLink>& chain) {
+void LivedGame::harvest_wave(const std::vector<ChainLink>& chain) {
 	constexpr int SEMITONES[] = {0, 2, 4, 7, 9, 12, 14, 16};
 	const int length = int(chain.size());
 	Ctx with = *here;
@@ -71,29 +72,29 @@ void FarmGame::harvest_wave(const std::vector<ChainLink>& chain) {
 		if (!one.res.reveal.empty()) one.quality = one.res.reveal[0].q;
 		if (one.quality > 0) one.loud = ++stars <= 3;
 		if (link.depth == 0) show(one);
-		else world->start(tasks, show_harvest(after, std::move(one)));
+		else start_here(show_harvest(after, std::move(one)));
 	}
 	for (const auto& [skill, amount]: learned) add_xp(skill, amount);
-	if (length >= 4) world->start(tasks, praise_chain(longest + 0.12f, length));
+	if (length >= 4) start_here(praise_chain(longest + 0.12f, length));
 	if (length > state->stat("chain_best")) state->stats.counts["chain_best"] = length;
 	refresh_hud();
 }
 
-void FarmGame::show(const Gathered& one) {
+void LivedGame::show(const Gathered& one) {
 	refresh_tiles(one.res.changed);
 	for (const Fx& effect: one.res.fx) ItemUse::play_fx(*this, effect);
 	if (one.sounds) sfx("harvest", -3, one.pitch);
 	if (one.quality > 0) fx.quality_star(middle(one.tile), one.quality, one.loud);
-	if (one.res.jackpot) jackpot(one.tile);
+	if (one.res.jackpot) jackpot(middle(one.tile));
 }
 
 // Both end with the map.
-Task<> FarmGame::show_harvest(float after, Gathered one) {
+Task<> LivedGame::show_harvest(float after, Gathered one) {
 	co_await seconds(after);
 	show(one);
 }
 
-Task<> FarmGame::praise_chain(float after, int length) {
+Task<> LivedGame::praise_chain(float after, int length) {
 	co_await seconds(after);
 	const float much = float(length);
 	fx.text(player.position + vec3(0, 0.4f, 0), L::f("game.chain", length), "ffe08a", 50 + std::min(much, 24.f));
@@ -103,10 +104,10 @@ Task<> FarmGame::praise_chain(float after, int length) {
 }
 
 // ---- the senses
-void FarmGame::sfx(std::string_view sound, float volume_db, double pitch) {
+void LivedGame::sfx(std::string_view sound, float volume_db, double pitch) {
 	ask<Sounds>().play(sound, volume_db, pitch);
 }
 
-void FarmGame::refresh_hud() {
+void LivedGame::refresh_hud() {
 	if (state) ui->refresh();
 }

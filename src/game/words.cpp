@@ -9,7 +9,7 @@
 #include "data/l10n.h"
 
 static void use_language(const std::string& code, bool remember) {
-	Fonts::set_hand(code == "zh" ? Hand::chinese : code == "ja" ? Hand::japanese : Hand::korean);
+	Fonts::set_script(code == "zh" ? Script::chinese : code == "ja" ? Script::japanese : Script::korean);
 	Page::call("veskoApplyLang", {code, remember});
 }
 

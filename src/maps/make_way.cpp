@@ -56,12 +56,12 @@ void make_way(MapState& map, const MapDef& def, const std::function<bool(Tile)>&
 
 	MapObjects kept;
 	const auto free = [&](Tile place) {
-		return !closed(def, place) && !is_way_in(def, place) && !map.objects.contains(place) && !kept.contains(place) &&
+		return !is_way_in(def, place) && !map.objects.contains(place) && !kept.contains(place) &&
 			   !map.soil.contains(place) && !(taken && taken(place));
 	};
 	for (auto& [place, object]: map.objects) {
 		if (gone.count(corner(place, object))) continue;
-		const Tile to = moving.count(place) ? Maps::nearest(def, place, free).value_or(place) : place;
+		const Tile to = moving.count(place) ? Maps::free_place(def, place, free).value_or(place) : place;
 		kept.set(to, std::move(object));
 	}
 	map.objects = std::move(kept);

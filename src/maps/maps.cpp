@@ -8,6 +8,7 @@
 #include "maps/outdoor.h"
 
 #include <charconv>
+#include <unordered_set>
 
 namespace {
 struct Built {
@@ -115,16 +116,36 @@ std::optional<Tile> Maps::anchor(const MapDef& def, const std::string& name) {
 	return place ? std::optional(*place) : std::nullopt;
 }
 
-std::optional<Tile> Maps::nearest(const MapDef& def, Tile from, const std::function<bool(Tile)>& free) {
+std::optional<Tile> Maps::nearest(const MapDef& def, Tile from, const std::function<bool(Tile)>& wanted) {
 	std::optional<Tile> best;
 	int least = 0;
 	for (int row = 0; row < def.height; ++row)
 		for (int col = 0; col < def.width; ++col) {
 			const Tile way = Tile{col, row} - from;
 			const int distance = way.col * way.col + way.row * way.row;
-			if ((!best || distance < least) && free({col, row})) best = Tile{col, row}, least = distance;
+			if ((!best || distance < least) && wanted({col, row})) best = Tile{col, row}, least = distance;
 		}
 	return best;
+}
+
+std::optional<Tile> Maps::free_place(
+	const MapDef& def, Tile from, const std::function<bool(Tile)>& open, std::optional<Tile> reach) {
+	const auto leads_out = [&](Tile tile) {
+		const auto on = [=](const Warp& warp) { return warp.rect.contains(tile); };
+		return def.door_at(tile) || std::any_of(def.warps.begin(), def.warps.end(), on);
+	};
+	const auto passable = [&](Tile tile) { return !base_solid(def, tile) && !leads_out(tile) && open(tile); };
+	std::unordered_set<Tile> reached;
+	std::vector<Tile> edge;
+	if (reach) reached.insert(*reach), edge.push_back(*reach);
+	while (!edge.empty()) {
+		const Tile at = edge.back();
+		edge.pop_back();
+		for (const Tile way: {Tile{1, 0}, {-1, 0}, {0, 1}, {0, -1}})
+			if (passable(at + way) && reached.insert(at + way).second) edge.push_back(at + way);
+	}
+	return nearest(
+		def, from, [&](Tile tile) { return (!reach || reached.count(tile)) && !def.spot_at(tile) && passable(tile); });
 }
 
 Tile Maps::warp_landing(std::string_view source_id, const Warp& warp, Tile from, const MapDef& target) {
@@ -145,7 +166,7 @@ Tile Maps::door_landing(const MapDef& outdoor, std::string_view interior_id) {
 	for (const Door& door: outdoor.doors)
 		if (door.to == interior_id) return door.tile + Tile{0, 1};
 	const Tile middle{outdoor.width / 2, outdoor.height / 2};  // of the town: in the fountain
-	return nearest(outdoor, middle, [&](Tile place) { return !base_solid(outdoor, place); }).value_or(middle);
+	return free_place(outdoor, middle, [](Tile) { return true; }).value_or(middle);
 }
 
 Tile Maps::inward_step(const Area& edge, int width, int height) {

@@ -34,8 +34,12 @@ bool base_solid(const MapDef& def, Tile place);  // nobody walks there, whatever
 bool tillable(const MapDef& def, Tile place);
 std::string_view water_kind(const MapDef& def, Tile place);  // for an angler; ask only for water
 std::optional<Tile> anchor(const MapDef& def, const std::string& name);
-// For whatever must not stand where it was meant to: the first choice is `from` itself.
-std::optional<Tile> nearest(const MapDef& def, Tile from, const std::function<bool(Tile)>& free);
+std::optional<Tile> nearest(const MapDef& def, Tile from, const std::function<bool(Tile)>& wanted);  // `from` first
+
+// For whatever must not stand where it was meant to: the nearest tile that is no wall, door, way out or spot. `open`: what
+// the caller knows beside the map. `reach`: only where one can walk to from there.
+std::optional<Tile> free_place(
+	const MapDef& def, Tile from, const std::function<bool(Tile)>& open, std::optional<Tile> reach = {});
 
 // One of the buildings' kinds on its tiles, with its door and its sign. What it covers: maps/footprints.h.
 Building building(std::string_view id, Tile corner, ModelParams params = {});

@@ -155,10 +155,6 @@ void MapView::put_up(const Building& building) {
 	lamps_changed = true;
 }
 
-void MapView::update_lamps() {
-	if (std::exchange(lamps_changed, false)) floor_picture->replace(floor_light(land, lights, later));
-}
-
 void MapView::add_props() {
 	std::vector<std::pair<ModelRef, std::vector<Copies::Copy>>> groups;
 	for (const Prop& prop: def->props) {
@@ -185,6 +181,19 @@ void MapView::find_lamps() {
 			if (glow.prop == prop.id)
 				lights.push_back({middle_of(prop.tile, prop.w, prop.h) + vec3(0, 0.03f, 0.6f), glow.radius,
 					glow.strength, glow.flicker});
+}
+
+void MapView::set_lamp(Tile tile, float radius, float strength, float flicker) {
+	if (radius > 0) set_down.set(tile, {middle_of(tile, 1, 1) + vec3(0, 0.03f, 0), radius, strength, flicker});
+	else set_down.erase(tile);
+	lamps_changed = true;
+}
+
+void MapView::update_lamps() {
+	if (!std::exchange(lamps_changed, false)) return;
+	std::vector<FloorLamp> all = lights;
+	for (const auto& each: set_down) all.push_back(each.second);
+	floor_picture->replace(floor_light(land, all, later));
 }
 
 void MapView::light(Values& world) const {

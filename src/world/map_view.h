@@ -19,11 +19,13 @@ public:
 	const MapDef& map() const { return *def; }
 	const std::vector<FloorLamp>& lamps() const { return lights; }
 	void update_lawn(const MapState& state);  // no grass on soil and floors
+	void light(Values& world) const;          // gives a view the light of the floor; call it when the map is entered
+	// One that is set down, beside those that belong to the map; a radius of 0 takes it away. Seen after update_lamps.
+	void set_lamp(Tile, float radius, float strength, float flicker);
+	void update_lamps();  // each frame
 	// A building with its sign, its lamps, and walls that let the player be seen behind them. It goes with the map. What
-	// stands for good in the map's definition is there already.
+	// the map itself names stands there already.
 	void put_up(const Building&);
-	void update_lamps();              // each frame: their light is seen then
-	void light(Values& world) const;  // gives a view the light of the floor; call it when the map is entered
 
 private:
 	struct Scenery;  // what is kept for the next visit
@@ -37,6 +39,7 @@ private:
 	Terrain land;
 	std::vector<FloorLamp> lights;
 	std::vector<Building> later;  // put up since the map was entered
+	OrderedMap<Tile, FloorLamp> set_down;
 	bool lamps_changed = false;
 	std::shared_ptr<Texture> lawn_mask, floor_picture;
 };

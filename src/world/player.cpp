@@ -66,6 +66,7 @@ void Player::setup(const Look& look) {
 	carried = holder(*body, "Carried", 0.75f, true);
 	shown = holder(*body, "Shown", 0.9f, true);
 	carried->position.z = 0.05f, shown->position.z = 0.1f;
+	held.clear();
 	shown->visible = false;
 	head_top = top_of_head(*body);
 }

@@ -69,14 +69,14 @@ static void signs(Object& scene) {
 	});
 	const struct {
 		const char* text;
-		Hand hand;
-	} words[] = {{"잡화점", Hand::korean}, {"Bakery", Hand::korean}, {"面包店", Hand::chinese},
-		{"海の家", Hand::japanese}, {"Panadería", Hand::korean}};
+		Script script;
+	} words[] = {{"잡화점", Script::korean}, {"Bakery", Script::korean}, {"面包店", Script::chinese},
+		{"海の家", Script::japanese}, {"Panadería", Script::korean}};
 	for (int i = 0; i < 5; ++i) {
 		Shape& sign = scene.add<Shape>("board", board, Sample::solid());
 		sign.position = {10.f + float(i) * 2.3f, 0, 13.6f};
 		Label& label = sign.add<Label>("text", words[i].text,
-			TextStyle{.size = 44, .font = {Weight::regular, words[i].hand}}, Ink{"fff4d8", "4a3222", 2.5f});
+			TextStyle{.size = 44, .font = {Weight::regular, words[i].script}}, Ink{"fff4d8", "4a3222", 2.5f});
 		label.position = {0, 0.95f, 0.05f}, label.lit = true;
 	}
 	for (int i = 0; i < 2; ++i) {

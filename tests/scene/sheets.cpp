@@ -19,13 +19,13 @@ static Picture halves(ivec2 size) {
 Picture Sample::letters() {
 	const struct {
 		const char* text;
-		Hand hand;
+		Script script;
 	} languages[] = {
-		{"씨앗을 심고 물을 주면 나흘 뒤에 순무가 자랍니다. 꿀벌 ★ ×3", Hand::korean},
-		{"Plant the seeds and water them daily: “Parsnips take four days…” 1,250", Hand::korean},
-		{"种下种子，每天浇水，四天就能收获。海边的渔夫说：“今天风大。”", Hand::chinese},
-		{"種をまいて毎日水をやると、四日で育ちます。海辺の漁師「風が強い」", Hand::japanese},
-		{"Siembra las semillas y riégalas: ¡en cuatro días tendrás chirivías, Núñez!", Hand::korean},
+		{"씨앗을 심고 물을 주면 나흘 뒤에 순무가 자랍니다. 꿀벌 ★ ×3", Script::korean},
+		{"Plant the seeds and water them daily: “Parsnips take four days…” 1,250", Script::korean},
+		{"种下种子，每天浇水，四天就能收获。海边的渔夫说：“今天风大。”", Script::chinese},
+		{"種をまいて毎日水をやると、四日で育ちます。海辺の漁師「風が強い」", Script::japanese},
+		{"Siembra las semillas y riégalas: ¡en cuatro días tendrás chirivías, Núñez!", Script::korean},
 	};
 	std::vector<Sprite> sprites;
 	Picture sheet = halves({1500, 1360});
@@ -39,11 +39,12 @@ Picture Sample::letters() {
 		};
 		for (const float size: {13.f, 17.f, 24.f})
 			for (const auto& one: languages)
-				for (const Weight weight: {Weight::regular, Weight::bold}) put(one.text, size, {weight, one.hand}, 0);
+				for (const Weight weight: {Weight::regular, Weight::bold}) put(one.text, size, {weight, one.script}, 0);
 		for (const float size: {24.f, 36.f, 48.f})
 			for (const auto& one: languages)
-				if (size > 24 || one.hand != Hand::korean) put(one.text, size, {Weight::bold, one.hand}, size / 12);
-		put("Quenmoor 퀸무어", 86, {Weight::logo, Hand::korean}, 0);
+				if (size > 24 || one.script != Script::korean)
+					put(one.text, size, {Weight::bold, one.script}, size / 12);
+		put("Quenmoor 퀸무어", 86, {Weight::logo, Script::korean}, 0);
 	}
 	Atlas::shared().paint(sheet, sprites);
 	return sheet;

@@ -2,14 +2,14 @@
 
 namespace UI {
 static bool equal(const TextStyle& a, const TextStyle& b) {
-	return a.size == b.size && a.font.weight == b.font.weight && a.font.hand == b.font.hand && a.width == b.width &&
+	return a.size == b.size && a.font.weight == b.font.weight && a.font.script == b.font.script && a.width == b.width &&
 		   a.most_lines == b.most_lines && a.across == b.across && a.line_height == b.line_height;
 }
 
 bool KeptText::Made::same(const std::string& now, const TextStyle& as) {
-	const Hand present = Fonts::hand();  // the same letter is as wide as its language draws it
-	if (valid && hand == present && equal(style, as) && text == now) return true;
-	text = now, style = as, hand = present, valid = true;
+	const Script present = Fonts::script();  // the same letter is as wide as its language draws it
+	if (valid && script == present && equal(style, as) && text == now) return true;
+	text = now, style = as, script = present, valid = true;
 	return false;
 }
 

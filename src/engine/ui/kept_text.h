@@ -14,7 +14,7 @@ private:
 	struct Made {
 		std::string text;
 		TextStyle style;
-		Hand hand = Hand::present;
+		Script script = Script::present;
 		bool valid = false;
 		bool same(const std::string&, const TextStyle&);  // or else it is from now on
 	};

@@ -48,6 +48,19 @@ std::vector<StockRow> Daily::travel_stock(const GameState& state) {
 	return stock;
 }
 
+Shopper Daily::shopper(const GameState& state) {
+	int64_t points = 0;
+	for (const auto& [id, villager]: state.npc) points = std::max(points, villager.pts);
+	return {.season = state.season,
+		.weather = state.weather,
+		.deepest_floor = state.mines.deepest,
+		.max_hearts = points / Friendship::HEART,
+		.flags = state.flags.named,
+		.levels = state.levels,
+		.bought_once = state.flags.bought_once,
+		.travel_stock = travel_stock(state)};
+}
+
 bool Daily::can_rummage(const GameState& state, Tile can) { return !state.flag(trash_flag(state, can)); }
 
 std::string_view Daily::rummage(GameState& state, Tile can) {
@@ -75,35 +88,6 @@ bool Daily::learn_recipe(GameState& state, const std::string& id) {
 	if (std::find(known.begin(), known.end(), id) != known.end()) return false;
 	known.push_back(id);
 	return true;
-}
-
-double Daily::ring_bonus(const GameState& state, std::string_view kind) {
-	double sum = 0;
-	for (const std::string& ring: state.rings) {
-		std::string_view rest = DB::item(ring).effect;
-		while (!rest.empty()) {
-			const std::string_view part = rest.substr(0, rest.find('+'));
-			rest.remove_prefix(std::min(rest.size(), part.size() + 1));
-			if (!part.starts_with(kind)) continue;
-			const std::string number(part.substr(kind.size()));
-			char* end = nullptr;
-			const double amount = std::strtod(number.c_str(), &end);
-			sum += number.empty() || *end ? 1 : amount;
-		}
-	}
-	return sum;
-}
-
-void Daily::add_buff(GameState& state, const Stack& meal) {
-	const Item& item = DB::item(meal.id);
-	if (item.buffs.size() == 0) return;
-	const MealKind kind = item.cat == Category::cooking ? MealKind::food : MealKind::drink;
-	std::erase_if(state.buffs, [&](const ActiveBuff& old) {
-		return old.src == meal.id || (kind == MealKind::food && old.kind == MealKind::food);
-	});
-	ActiveBuff buff{.src = meal.id, .kind = kind, .minutes = item.buff_minutes, .text = DB::item_name(meal.id, meal.d)};
-	for (const Buff& one: item.buffs) buff.stats[std::string(one.stat)] = one.amount;
-	state.buffs.push_back(std::move(buff));
 }
 
 bool Daily::can_ship(const Stack* stack) {

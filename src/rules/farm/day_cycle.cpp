@@ -53,15 +53,6 @@ double morning_energy(const GameState& state, bool passed_out) {
 	return full * (1 - double(late) / 240 * 0.5);
 }
 
-void run_machines(GameState& state, Rng& rng) {
-	const int64_t night = Calendar::minutes_between(state.time, NEXT_MORNING);
-	for (auto& [id, map]: state.maps)
-		for (int64_t left = night; left > 0; left -= 60) {
-			FarmRules::tick_machines(map, std::min<int64_t>(left, 60), Maps::is_outdoor(id), state.season, rng);
-			FarmRules::flow(map);
-		}
-}
-
 // ---- the new day
 
 void turn_date(GameState& state) {
@@ -133,7 +124,8 @@ Summary DayCycle::end_day(GameState& state, bool passed_out, Rng& rng) {
 	state.max_energy -= state.buff_total("max_energy");
 	state.buffs.clear();
 	const double energy = morning_energy(state, passed_out);
-	run_machines(state, rng);  // still yesterday's season
+	FarmRules::run_machines(
+		state, Calendar::minutes_between(state.time, NEXT_MORNING), rng);  // still yesterday's season
 
 	const Season season = state.season;
 	turn_date(state);

@@ -68,4 +68,11 @@ Stack take_output(Placed& machine);                                             
 // Time passes on a map, on screen or not; then goods move between neighbouring machines and chests.
 std::vector<Tile> tick_machines(MapState& map, int64_t minutes, bool outdoor, Season season, Rng& rng);  // now ready
 std::vector<Move> flow(MapState& map);
+
+struct Worked {  // what came of it on one map
+	std::vector<Tile> ready;
+	std::vector<Move> moves;
+};
+Worked run_machines(
+	GameState& state, int64_t minutes, Rng& rng, std::string_view seen = "");  // on all maps; seen: an id
 }

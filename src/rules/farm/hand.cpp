@@ -1,6 +1,7 @@
 // What happens when the player reaches for a tile.
 #include "base/rounding.h"
 #include "data/db.h"
+#include "rules/farm/offer.h"
 #include "rules/farm/work.h"
 
 namespace {
@@ -41,8 +42,12 @@ Res reach(const Ctx& ctx, Tile at, const Dropped& dropped) {
 	return res;
 }
 
-Res reach(const Ctx& ctx, Tile at, Tree& tree) {
+// With an axe in the hand nobody wants to shake it.
+bool can_shake(const Stack* held) { return !held || DB::item(held->id).tool != Tool::axe; }
+
+Res reach(const Ctx& ctx, Tile at, Tree& tree, const Stack* held) {
 	Res res;
+	if (!can_shake(held) && !(tree.tap && tree.tap->ready)) return res;
 	res.ok = true;
 	show(res, TileFx::shake, at);
 	if (tree.tap && tree.tap->ready) {
@@ -101,12 +106,43 @@ int64_t FarmRules::tap_nights(const GameState& state, int64_t full) {
 	return state.has_profession("tapper_fast") ? round_up(full * 3, 4) : full;
 }
 
+static bool ripe_for_hand(const Ctx& ctx, Tile tile) {
+	const Soil* soil = FarmRules::soil_at(ctx, tile);
+	return soil && soil->crop && FarmRules::is_ripe(*soil->crop) && !CROPS[soil->crop->id].scythe;
+}
+
+static Offer offer_of(const Placed& placed, const Stack* held) {
+	if (placed.ready && placed.out) return Offer::collect;
+	if (placed.id == "chest" || placed.id == "gate") return Offer::open;
+	if (placed.min > 0 || !held) return Offer::nothing;
+	const MachineRule* rule = FarmRules::machine_rule(placed, *held);
+	return rule && held->n >= rule->n ? Offer::load : Offer::nothing;
+}
+
+Offer FarmRules::offer(const Ctx& ctx, Tile tile, const Stack* held) {
+	if (ctx.def->spot_at(tile)) return Offer::spot;
+	const MapObject* object = obj_at(ctx, tile);
+	if (std::get_if<Forage>(object) || std::get_if<Dropped>(object)) return Offer::pick_up;
+	if (const Placed* placed = std::get_if<Placed>(object)) return offer_of(*placed, held);
+	if (const Tree* tree = std::get_if<Tree>(object))
+		return tree->tap && tree->tap->ready ? Offer::collect : Offer::nothing;
+	if (const FruitTree* tree = std::get_if<FruitTree>(object); tree && tree->fruit > 0) return Offer::harvest;
+	return ripe_for_hand(ctx, tile) ? Offer::harvest : Offer::nothing;
+}
+
+bool FarmRules::stirs(const Ctx& ctx, Tile tile, const Stack* held) {
+	if (offer(ctx, tile, held) != Offer::nothing) return true;
+	const MapObject* object = obj_at(ctx, tile);
+	const Placed* placed = std::get_if<Placed>(object);
+	return (placed && placed->min > 0) || (std::get_if<Tree>(object) && can_shake(held));
+}
+
 Res FarmRules::interact(const Ctx& ctx, Tile tile, const Stack* held) {
 	const Tile at = obj_key_at(ctx, tile);
 	MapObject* object = obj_at(ctx, tile);
 	if (const Forage* forage = std::get_if<Forage>(object)) return reach(ctx, at, *forage);
 	if (const Dropped* dropped = std::get_if<Dropped>(object)) return reach(ctx, at, *dropped);
-	if (Tree* tree = std::get_if<Tree>(object)) return reach(ctx, at, *tree);
+	if (Tree* tree = std::get_if<Tree>(object)) return reach(ctx, at, *tree, held);
 	if (Placed* placed = std::get_if<Placed>(object)) return reach(at, *placed, held);
 	if (FruitTree* tree = std::get_if<FruitTree>(object); tree && tree->fruit > 0) {
 		Res res = done(at, "harvest");
@@ -115,7 +151,5 @@ Res FarmRules::interact(const Ctx& ctx, Tile tile, const Stack* held) {
 		show(res, TileFx::shake, at);
 		return res;
 	}
-	const Soil* soil = soil_at(ctx, tile);
-	const bool by_hand = soil && soil->crop && is_ripe(*soil->crop) && !CROPS[soil->crop->id].scythe;
-	return by_hand ? harvest(ctx, tile) : Res();
+	return ripe_for_hand(ctx, tile) ? harvest(ctx, tile) : Res();
 }

@@ -2,6 +2,7 @@
 
 #include "data/db.h"
 #include "data/loot.h"
+#include "maps/maps.h"
 #include "rules/farm/work.h"
 #include "state/inventory.h"
 
@@ -157,4 +158,19 @@ std::vector<Move> FarmRules::flow(MapState& map) {
 		pull(map, tile, *machine, moves);
 	}
 	return moves;
+}
+
+FarmRules::Worked FarmRules::run_machines(GameState& state, int64_t minutes, Rng& rng, std::string_view seen) {
+	constexpr int64_t STEP = 60;  // then goods go on to the next machine
+	Worked worked;
+	for (auto& [id, map]: state.maps)
+		for (int64_t left = minutes; left > 0; left -= STEP) {
+			const std::vector<Tile> ready =
+				tick_machines(map, std::min(left, STEP), Maps::is_outdoor(id), state.season, rng);
+			const std::vector<Move> moves = flow(map);
+			if (id != seen) continue;
+			worked.ready.insert(worked.ready.end(), ready.begin(), ready.end());
+			worked.moves.insert(worked.moves.end(), moves.begin(), moves.end());
+		}
+	return worked;
 }

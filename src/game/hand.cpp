@@ -1,0 +1,197 @@
+// Aiming, presses and charges.
+#include "game/hand.h"
+
+#include "data/db.h"
+#include "engine/mesh_kit.h"
+#include "game/farm_game.h"
+#include "game/item_use.h"
+#include "rules/farm/farm_rules.h"
+
+constexpr double POINTER_AIMS = 3;       // seconds after it has moved
+constexpr float LEVELS_A_SECOND = 1.1f;  // of a charge
+constexpr float TILE_MARK = 1.04f;       // it reaches a little over its tile
+
+Shape& Hand::mark(View& view, const char* name, std::shared_ptr<Material> material, vec4 tint) {
+	static const ModelRef square = std::make_shared<Model>([](MeshKit& kit) {
+		constexpr float half = TILE_MARK / 2;
+		kit.quad({-half, 0, -half}, {-half, 0, half}, {half, 0, half}, {half, 0, -half}, {});
+	});
+	material->set("tint", tint);
+	Shape& made = view.scene.add<Shape>(name, square, material, false);
+	made.visible = false;
+	return made;
+}
+
+Hand::Hand(FarmGame& of)
+	: game(of),
+	  frame_colour(std::make_shared<Material>("cursor", Blend::over)),
+	  cursor(mark(of.view, "cursor", frame_colour, {1, 0.98f, 0.92f, 0.9f})) {}
+
+// ---- where the pointer is
+void Hand::watch_mouse() {
+	const vec2 now = Input::pointer();
+	if (game.ui->input_mode() == InputMode::touch || glm::distance(now, seen) <= 2) return;
+	seen = now;
+	if (game.ui->mouse_over_ui()) aim_ahead();
+	else point_at(now);
+}
+
+void Hand::point_at(vec2 pixel) {
+	pointer = seen = pixel;
+	pointed_when = game.world_time();
+	meant.reset();
+}
+
+void Hand::aim_ahead() {
+	pointed_when = -10;
+	meant.reset();
+}
+
+void Hand::aim_at(Tile tile) {
+	aim_ahead();
+	meant = tile;
+}
+
+std::optional<Pointed> Hand::pointed() const {
+	const std::optional<vec3> ground = game.view.camera.ground_at(pointer, vec2(Window::size()));
+	if (!ground) return {};
+	return Pointed{*ground, game.world_time() - pointed_when < POINTER_AIMS && !game.ui->mouse_over_ui()};
+}
+
+// ---- aiming
+void Hand::aim() {
+	if (!game.here) return;
+	const Tile from = game.player.tile();
+	game.target = meant.value_or(game.player.facing_tile());
+	if (const std::optional<Pointed> at = pointed(); at && at->fresh) {
+		const Tile away = Tile{int(std::floor(at->ground.x)), int(std::floor(at->ground.z))} - from;
+		const bool near = std::abs(away.col) <= 1 && std::abs(away.row) <= 1;
+		game.target = from + (near ? away : Player::dir4(vec2(away.col, away.row)));
+	}
+	const Stack* held = game.in_hand();
+	if (used && !(held && used->item == held->id && used->tile == game.target)) used.reset();
+	show_cursor();
+	if (game.blocked()) return game.ui->set_hint("");
+	for (const Module* each: game.modules)
+		if (std::string hint = each->press_hint(game.target); !hint.empty()) return game.ui->set_hint(std::move(hint));
+	const Reach reach = ItemUse::reach(game, game.target);
+	const bool calm = used && reach.by == Reach::nothing && DB::category(used->item) != Category::tool;
+	game.ui->set_hint(calm ? "" : reach.hint);
+}
+
+bool Hand::aims_at_tile() const {
+	const Stack* held = game.in_hand();
+	if (!held || game.holds || game.empty_hands || DB::item(held->id).tool == Tool::rod) return false;
+	switch (DB::category(held->id)) {
+	case Category::tool:
+	case Category::seeds:
+	case Category::craftable:
+	case Category::fertilizer:
+	case Category::decor:
+	case Category::furniture: return true;
+	default: return false;
+	}
+}
+
+void Hand::show_cursor() {
+	cursor->visible = aims_at_tile();
+	if (!cursor->visible) return;
+	const std::string& id = game.in_hand()->id;
+	const Item& item = DB::item(id);
+	std::string reason;
+	if (used) reason.clear();
+	else if (ItemUse::is_placed(item)) reason = ItemUse::can_place(*game.here, game.target, id);
+	else if (item.cat == Category::seeds && item.tree.empty())
+		reason = FarmRules::can_plant(*game.here, game.target, id);
+	cursor->position = middle(game.target, 0.11f);
+	frame_colour->set("tint", reason.empty() ? vec4(1, 0.98f, 0.92f, 0.9f) : vec4(1, 0.42f, 0.36f, 0.9f));
+}
+
+void Hand::show() {
+	const Stack* held = game.empty_hands ? nullptr : game.in_hand();
+	const std::string_view id = held ? std::string_view(held->id) : "";
+	const int level = int(FarmRules::tool_level(held));
+	if (game.player.held_id() == id && shown_level == level) return;
+	game.player.set_held(id, shown_level = level);
+}
+
+// ---- presses
+bool Hand::offered(const Press& what) {
+	return std::any_of(game.modules.begin(), game.modules.end(), [&](Module* each) { return each->press(what); });
+}
+
+void Hand::use(bool tap) {
+	game.cancel_click_move();
+	aim();
+	Press told{.kind = Press::use, .at = game.target, .tap = tap};
+	press = of_module;
+	if (offered(told)) return;
+	press = own;
+	if (!game.here || game.player.is_busy()) return;
+	const Stack* held = game.in_hand();
+	if (!tap && held && DB::category(held->id) == Category::special &&
+		ItemUse::use_consumable(game, std::string(held->id), int(game.state->hotbar)))
+		return;
+	// A tool is used whatever the tile offers; with anything else in the hand, and for a finger, the tile comes first.
+	const bool works = held && ItemUse::works_on_tiles(DB::item(held->id));
+	if ((tap || (held && !works)) && touch(game.target)) return;
+	told.again = true;
+	press = of_module;
+	if (offered(told)) return;
+	press = own;
+	if (!works) return held ? excuse() : void();
+	if (charge_levels() > 0) charges = true, charge = 0;
+	else use_held();
+}
+
+void Hand::release(bool tap) {
+	const auto whose = std::exchange(press, up);
+	if (whose == up) return;
+	if (offered({.kind = Press::release, .at = game.target, .tap = tap}) || whose == of_module) return stop();
+	if (!charges) return;
+	const int level = int(charge);
+	stop();
+	use_held(level);
+}
+
+void Hand::stop() {
+	if (std::exchange(press, up) == of_module) offered({.kind = Press::stop, .at = game.target});
+	if (!std::exchange(charges, false)) return;
+	charge = 0;
+	game.ui->set_charge(0);
+}
+
+void Hand::talk() {
+	game.cancel_click_move();
+	aim();
+	if (!talk_at(game.target)) excuse();
+}
+
+bool Hand::talk_at(Tile tile) {
+	const Tile away = tile - game.player.tile();
+	Press told{.kind = Press::talk, .at = tile};
+	if (offered(told)) return true;
+	if (std::abs(away.col) > 1 || std::abs(away.row) > 1) return false;
+	if (touch(tile)) return true;
+	told.again = true;
+	return offered(told);
+}
+
+bool Hand::escape() { return offered({.kind = Press::escape, .at = game.target}); }
+
+// ---- the charge that a better tool takes
+int Hand::charge_levels() const {
+	const Stack* held = game.in_hand();
+	return held && is_charged(DB::item(held->id).tool) ? int(FarmRules::tool_level(held)) : 0;
+}
+
+void Hand::frame(float seconds) {
+	aim();
+	if (charges) grow(seconds);
+}
+
+void Hand::grow(float seconds) {
+	const float levels = float(charge_levels());
+	charge = std::min(charge + LEVELS_A_SECOND * seconds, levels);
+	game.ui->set_charge(charge / std::max(1.f, levels));
+}

@@ -1,0 +1,47 @@
+// What is seen and heard of a map.
+#include "game/farm_game.h"
+#include "maps/maps.h"
+
+void FarmGame::show_map() {
+	const MapDef& def = *here->def;
+	MapView::Style style;
+	if (def.id == "farmhouse") {
+		const House& house = state->house;
+		style = {house.wallpaper.empty() ? "e8dcc0" : house.wallpaper, house.flooring};
+	}
+	scenery = world->add<MapView>(here->def, style);
+	things = world->add<ObjectLayer>(here->map, here->extra.get());
+	things->update();
+	scenery->update_lawn(here->map);
+	scenery->light(view.values);
+	light_sky();
+}
+
+void FarmGame::light_sky() {
+	if (!here) return;
+	sky.enter(*here->def, state->weather, state->season);
+	view.values.set("ice", map_look.ice);
+	view.lamp.range += map_look.lamp;
+	sky.apply(state->time);
+}
+
+void FarmGame::refresh_tiles(const std::vector<Tile>& tiles) {
+	if (!here || !things || tiles.empty()) return;
+	things->refresh_tiles(tiles);
+	scenery->update_lawn(here->map);
+}
+
+void FarmGame::show_arrival() {
+	shown_size = camera_size;
+	eye.jump(*here->def, player.position, shown_size, aspect());
+	warp_rest = 0.4f;
+}
+
+void FarmGame::step_sound() {
+	if (!here) return;
+	static Rng chance(1);
+	const char ground = Maps::tile(*here->def, player.tile());
+	const bool stone = ground == '=' || ground == '+' || ground == 'm', wood = ground == '-' || ground == '_';
+	sfx(stone ? "step_stone" : wood ? "step_wood" : "step_grass", -22, chance.real(0.9, 1.1));
+	if (here->map_id == "farm" || here->map_id == "town") state->add_stat("steps");
+}
