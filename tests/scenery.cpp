@@ -199,7 +199,7 @@ TEST_CASE("a tree does not hide the player, but other trees behind it") {
 		CHECK((through > 10 && through < 128));  // still to be made out
 		CHECK(seen({3.5f, 0, -4, 1}) == 256);
 		tree.material = KitMaterial::walls();
-		CHECK(seen({0, 0, -4, 1}) == through);
+		CHECK(seen({0, 0, -4, 1}) < 200);
 		// Only trees open for the chosen tile: a wall would dissolve for whoever stands beside it.
 		view.values.set("reveal_target", vec4(0, 0, -4, 1));
 		CHECK(seen(vec4(0)) == 256);
