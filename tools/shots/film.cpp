@@ -43,7 +43,7 @@ void Film::heard(std::string_view sound) {
 void Film::take(const Picture& picture, const std::string& name) {
 	std::string caption = name;
 	for (const auto& [sound, times]: std::exchange(sounds, {}))
-		caption += (caption.empty() ? "♪ " : "  ♪ ") + sound + (times > 1 ? fmt::format(" ×{}", times) : "");
+		caption += (caption.empty() ? "♪\u00A0" : "  ♪\u00A0") + sound + (times > 1 ? fmt::format("\u00A0×{}", times) : "");
 	pictures.push_back({shrunk(picture, width), caption});
 	if (!folder.empty()) picture.save(fmt::format("{}/{:02} {}.png", folder, pictures.size(), name));
 }
@@ -86,12 +86,13 @@ void Film::look(Farmer& one, const char* what) {
 			int(one.state().money));
 	std::puts(""), std::fflush(stdout);
 	if (moment.empty()) one.play.look(), one.play.frames(), take(one.play.look(), what);  // new icons come a frame late
-	if (moment == what)
-		one.play.watch = [this, &one, passed = every]() mutable {
-			if ((passed += 1 / 60.) < every || full()) return;
-			passed -= every;
-			take(around(one, one.play.look()));
-		};
+	if (moment != what) return;
+	sounds.clear();
+	one.play.watch = [this, &one, passed = every]() mutable {
+		if ((passed += 1 / 60.) < every || full()) return;
+		passed -= every;
+		take(around(one, one.play.look()));
+	};
 }
 
 Picture Film::around(Farmer& one, const Picture& whole) const {
