@@ -34,18 +34,23 @@ struct Visitor : GameUI {
 		heard += "say " + text + "; ";
 		co_return;
 	}
-	Task<> show_letter(Letter letter) override {
-		heard += "letter " + letter.title + "; ";
+	Task<std::string> show(std::string name, Opening how) override {
+		if (auto* const summary = std::any_cast<Summary>(&how.with)) {
+			sleep(std::move(*summary));
+			co_return std::string();
+		}
+		const auto* const letter = std::any_cast<Letter>(&how.with);
+		heard += name + " " + (letter ? letter->title : how.of) + "; ";
 		meanwhile();
-		co_return;
+		if (how.moment) how.moment();
+		co_return std::string();
 	}
-	Task<> day_summary(Summary summary) override {  // takes the first profession that is offered
+	void sleep(Summary summary) {  // takes the first profession that is offered
 		for (const LevelUp& reached: summary.levels) {
 			const skills::LevelGain gain = skills::confirm_level(*game.state, reached.skill, reached.level);
 			if (!gain.professions.empty()) skills::choose_profession(*game.state, gain.professions[0]);
 		}
 		night = std::move(summary);
-		co_return;
 	}
 	bool open_menu(std::string name, Opening opening) override {
 		heard += "open " + name + " " + opening.of + opening.tab + "; ";

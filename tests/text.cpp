@@ -1,3 +1,4 @@
+#include "base/text.h"
 #include "base/log.h"
 #include "engine/text_block.h"
 #include "engine/wording.h"
@@ -148,4 +149,10 @@ TEST_CASE("words are looked up again when the language changes") {
 	CHECK(key.shown() == "en:@{crops.kale.name}");
 	Wording::set_source({}, {});
 	CHECK(key.shown() == "@{crops.kale.name}");
+}
+
+TEST_CASE("sums of money are read in threes") {
+	const std::pair<int64_t, const char*> cases[] = {{0, "0"}, {999, "999"}, {1000, "1,000"}, {1234567, "1,234,567"},
+		{-1, "-1"}, {-100, "-100"}, {-1500, "-1,500"}, {INT64_MIN, "-9,223,372,036,854,775,808"}};
+	for (const auto& [value, text]: cases) CHECK(Text::money_text(value) == text);
 }

@@ -209,6 +209,46 @@ TEST_CASE_FIXTURE(Window800, "a list that is built anew keeps focus and scroll p
 	CHECK(root.focus()->place() == 18);
 }
 
+TEST_CASE_FIXTURE(Window800, "an arrow that leads to no widget scrolls the nearest list") {
+	auto& rows = page.add<Column>(20);
+	const auto list = [&]() -> Scroll& {
+		auto& made = rows.add<Scroll>().at_least(200, 100);
+		made.add<Layer>().at_least(10, 1000);
+		return made;
+	};
+	Scroll &far = list(), &near = list();
+	auto& button = rows.add<Button>("Close");
+	root.set_branch(&page), root.set_focus(&button), play.frames();
+	const auto goes = [&](Key arrow, const Scroll& moved) {
+		const float before = moved.scrolled.y;
+		play.tap(arrow), play.seconds(0.5);
+		return moved.scrolled.y - before;
+	};
+	CHECK(goes(Key::down, near) > 50);
+	CHECK(goes(Key::up, near) < -50);
+	CHECK(goes(Key::right, near) == 0);
+	CHECK(far.scrolled.y == 0);
+
+	far.add<Button>("In the list").standing(Stand::start, Stand::start);
+	play.tap(Key::up);
+	CHECK(root.focus() != &button);
+	button.disabled = true;
+	CHECK(goes(Key::down, far) > 50);  // the list in which the focus is
+	far.remove(), button.visible = false;
+	CHECK(goes(Key::down, near) > 50);  // nothing can be pressed at all
+}
+
+TEST_CASE_FIXTURE(Window800, "a press beside a text field ends the typing, and nothing else") {
+	auto& field = page.add<TextField>("name").standing(Stand::start, Stand::start);
+	play.frames(), play.click({50, 15});
+	CHECK(root.focus() == &field);
+	bare->left_over = 0, play.click({600, 400});
+	CHECK(!root.focus());
+	CHECK(bare->left_over == 1);  // the movement
+	play.click({600, 400});
+	CHECK(bare->left_over > 2);
+}
+
 TEST_CASE_FIXTURE(Window800, "a sliding finger scrolls and presses nothing") {
 	int pressed = 0;
 	auto& scroll = page.add<Scroll>().at_least(300, 200).standing(Stand::start, Stand::start);
@@ -337,9 +377,11 @@ TEST_CASE_FIXTURE(Window800, "text is written, chosen, copied and taken back") {
 	with_ctrl(Key::x);
 	CHECK(field.text() == "한a");
 	with_ctrl(Key::v), with_ctrl(Key::v), with_ctrl(Key::v), with_ctrl(Key::v);
-	CHECK(field.text() == "한a é é é");  // no more than eight letters
+	CHECK(field.text() == "한a é é é");             // no more than eight letters
+	CHECK(field.words().text == "한a é é é  8/8");  // and it says so
 	with_ctrl(Key::z);
 	CHECK(field.text() == "한a é é");
+	CHECK(field.words().text == "한a é é");
 	with_ctrl(Key::a), play.type("b"), play.tap(Key::home), play.type("a"), play.tap(Key::del);
 	CHECK(field.text() == "a");
 

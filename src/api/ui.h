@@ -6,17 +6,27 @@
 //   game.ui->toast("@{game.give.1}", 1.8f);
 //   auto closed = game.ui->screen_closed.next();
 //   if (game.ui->open_menu("shop", {.of = "store"})) co_await closed;           // false: another one is open, or none is so named
+//   co_await game.ui->show("letter", {.with = letter});                         // read, and put away
+//   if (co_await game.ui->show("geode", {.of = "omni_geode", .with = prize, .moment = pay}) == "again") crack_next();
+//   const Hold scene = game.ui->hud_away.hold("scene");                         // all of the HUD but its notices
+//   if (const Ref<UI::Widget> top = game.ui->add_layer({.blocks = true})) top->add<UI::Panel>(game.ui->glass());
 //
 // Every text may hold "@{key}". In talks "|" parts the pages, and a page may begin with a mood for the portrait:
 // $h happy, $s sad, $u surprised, $l in love, $a angry.
 //
 // What a call answers by itself is the neutral answer: everything is read at once, nothing is chosen, no screen opens.
+#include "base/hold.h"
+#include "base/ref.h"
 #include "base/signal.h"
 #include "base/tasks.h"
 #include "data/letter.h"
 #include "data/look.h"
 #include "engine/ui/canvas.h"
 #include "state/summary.h"
+
+#include <any>
+
+struct Event;
 
 namespace UI {
 class Widget;  // engine/ui/ui.h
@@ -27,9 +37,30 @@ struct Speaker {
 	std::optional<Look> look;  // none: no portrait
 };
 
-struct Opening {      // of a screen
-	std::string tab;  // of the game menu; empty: as the screen is named
-	std::string of;   // the chest's tile, the shop's id, the hall's room
+struct Opening {                   // of a screen
+	std::string tab;               // of the game menu; empty: as the screen is named
+	std::string of;                // the chest's tile, the shop's id, the hall's room, the geode
+	std::any with;                 // the night's Summary, the Letter, the Stack that the geode hides
+	std::function<void()> moment;  // the geode bursts: fee, geode and prize change hands
+};
+
+struct Hint {                  // what a button does now
+	std::string button, text;  // by its place, as in ui/hint_row.h: "a" is the lowest; the text as it is to be read
+	bool operator==(const Hint&) const = default;
+};
+
+// A layer of a module's own: a reel, a contest's clock, or nothing but the buttons of a placement. It stands over the
+// HUD, or over the screen that is open just then: there it blocks, and goes when the screen goes.
+struct LayerWish {
+	vec2 room{0};  // what it needs to look right, in units; drawn smaller in a window with less. 0: what there is
+	bool blocks = false;                       // keys, focus and "back" are its own; world and clock stand still
+	std::function<bool(const Event&)> key;     // those that its widgets left; true takes one
+	std::function<void()> back;                // Escape, B, the back button of a phone
+	std::function<std::vector<Hint>()> hints;  // its own buttons, in the footer
+};
+
+struct Gauge {  // a bar in the HUD's look. Change the fields, and tell nobody
+	double value = 0, max_value = 1;
 };
 
 enum class InputMode : uint8_t { mouse, touch, pad };
@@ -54,8 +85,14 @@ public:
 	virtual void close_screen() {}
 	virtual std::string current_name() const { return {}; }  // empty: none
 	Signal<std::string> screen_closed;                       // its name
-	virtual Task<> day_summary(Summary) { co_return; }       // leaves the window dark
-	virtual Task<> show_letter(Letter) { co_return; }        // until it is put away; the caller gives what it brings
+	virtual void refresh_screen() {}                         // the open one, after a change that it shows
+	// Opens a screen in place of the present one (a geode's show above it) and waits until it has gone. Answers what the
+	// player chose there, if anything. A window that was dark is dark again afterwards. Where there is no such screen,
+	// `moment` comes at once.
+	virtual Task<std::string> show(std::string /*name*/, Opening how = {}) {
+		if (how.moment) how.moment();
+		co_return std::string();
+	}
 	virtual Task<> fade_out(float /*seconds*/) { co_return; }
 	virtual Task<> fade_in(float /*seconds*/) { co_return; }
 
@@ -83,8 +120,16 @@ public:
 	virtual void hurt_flash(float) {}           // 0 to 1: the edges turn red
 	virtual void pulse(float) {}                // 0 to 1: the edges darken
 
-	// ---- for what a module draws itself: a contest's clock, a fishing rod's bar
-	virtual UI::Widget* overlay() { return nullptr; }                    // above HUD and screens; add to it, and remove
+	Holds hud_away;  // while somebody holds it, only notices are seen
+
+	// ---- for what a module draws itself, with the widgets of engine/ui/ui.h
+	virtual Ref<UI::Widget> add_layer(LayerWish) { return {}; }  // add to it; remove() when it has done its work
+	virtual UI::BoxStyle glass() const { return {}; }            // of a panel over the world
+	virtual UI::Lettering outlined(float size, Colour colour) const { return {size, colour}; }  // to be read there
+	virtual Gauge& stat_bar(UI::Widget& /*into*/, bool /*health*/ = false) {                    // or energy
+		static Gauge unseen;
+		return unseen;
+	}
 	virtual UI::Art icon(const std::string& /*item_id*/) { return {}; }  // none until it has been drawn
 
 	static GameUI& nobody() {  // for a game without an interface

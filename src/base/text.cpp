@@ -89,4 +89,10 @@ std::string_view trim(std::string_view text) {
 	while (!text.empty() && blank(text.back())) text.remove_suffix(1);
 	return text;
 }
+
+std::string money_text(int64_t value) {
+	std::string text = std::to_string(value);
+	for (size_t end = text.size(), first = value < 0 ? 1 : 0; end > first + 3;) text.insert(end -= 3, ",");
+	return text;
+}
 }

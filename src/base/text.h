@@ -2,6 +2,7 @@
 // UTF-8 text by its letters (code points). Places in it are byte positions, as everywhere else.
 // Bytes that form no letter count as one letter each and read as U+FFFD, so any text can be walked.
 #include <cstddef>
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -17,4 +18,6 @@ std::string from_letters(std::u32string_view letters);
 
 std::string_view trim(std::string_view text);     // without blanks, tabs and line breaks at both ends
 size_t well_formed_bytes(std::string_view text);  // of the first letter; 0 when the text begins with none
+
+std::string money_text(int64_t);  // 1,234,567; the " G" is the caller's
 }

@@ -132,10 +132,10 @@ Key Gamepad::key_for(PadButton which) {
 	const bool shoulder = which == left_shoulder || which == right_shoulder;
 	if (in_menu()) {
 		const bool leaves = which == b || which == y || which == start;
-		if (leaves && ui.current_name() == "title") return ui.go_back(), Key::none;
+		if (leaves && ui.current() && ui.current()->stays()) return ui.go_back(), Key::none;
 		ui.focus_gamepad();
 		if (shoulder) ui.gamepad_tab(which == left_shoulder);
-		return which == a ? Key::space : leaves ? Key::escape : Key::none;
+		return which == a ? Key::space : which == x ? Key::x : leaves ? Key::escape : Key::none;
 	}
 	if (game.holds) return Key::none;
 	game.cancel_click_move();
@@ -149,11 +149,8 @@ Key Gamepad::key_for(PadButton which) {
 	case a: return Key::c;
 	case x: return Key::x;
 	case b: return Key::shift;
-	case y:
-	case start: return Key::e;
-	case back: return Key::m;
 	case left_stick: return Key::tab;
-	default: return Key::none;
+	default: return ui.key_for(which);
 	}
 }
 

@@ -14,7 +14,7 @@ bool FarmGame::event(Stage stage, const Event& event) {
 	if (was_blocked && (event.kind == Event::key_down || event.kind == Event::mouse_down)) return true;
 	if (event.mark == Input::LOOKED_AWAY) stop_charging();  // or the release would swing the tool
 	switch (event.kind) {
-	case Event::key_down: return !event.repeat && key(event.key);
+	case Event::key_down: return !event.repeat && (key(event.key) || root.open_with(event.key));
 	case Event::key_up:
 		if (event.key != Key::c && event.key != Key::space) return false;
 		return hand.release(), true;

@@ -1,4 +1,5 @@
 #include "game/services.h"
+#include "base/text.h"
 
 #include "api/story.h"
 #include "api/villagers.h"
@@ -63,8 +64,8 @@ static void tell_bin(Game& game) {
 		count += lying->n;
 		value += lying->n * DayCycle::ship_value(*game.state, *lying);
 	}
-	game.ui->toast(
-		count > 0 ? L::f("game_systems.ship_held.1", count, Kit::money_text(value)) : L::t("game_systems.ship_held.2"));
+	game.ui->toast(count > 0 ? L::f("game_systems.ship_held.1", count, Text::money_text(value))
+							 : L::t("game_systems.ship_held.2"));
 }
 
 static vec3 middle_of_building(const MapDef& def, Tile tile) {
@@ -98,7 +99,7 @@ static Task<> read_mail(Game& game) {
 	const std::optional<Letter> letter = game.ask<Story>().letter(id);
 	if (letter) {
 		game.sfx("mail", -6);
-		co_await game.ui->show_letter(*letter);
+		co_await game.ui->show("letter", {.with = *letter});
 	}
 	// Only now: a game that was saved meanwhile still has the letter, and what it brings.
 	std::vector<std::string>& mailbox = game.state->mailbox;

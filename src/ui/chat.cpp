@@ -41,10 +41,12 @@ void Chat::set_heights() {
 // ---- what is said
 void Chat::add_line(const std::string& who, const std::string& text) {
 	// Others send their names and texts: nothing in them is looked up, but for the name of somebody who has none.
-	const std::string name = who == L::k("common.farmer") ? L::t("common.farmer") : who;
-	Lettering letters = Kit::outlined(16, "fff6de", Colour(0.15f, 0.1f, 0.05f), 5);
-	auto& label =
-		log->add<UI::Label>(Wording::plain(fmt::format("{}: {}", name, Text::first(text, MOST_LETTERS))), letters);
+	write(who == L::k("common.farmer") ? L::t("common.farmer") : who, Text::first(text, MOST_LETTERS));
+}
+
+void Chat::write(std::string_view name, std::string_view text) {
+	const Lettering letters = Kit::outlined(16, "fff6de", Colour(0.15f, 0.1f, 0.05f), 5);
+	auto& label = log->add<UI::Label>(Wording::plain(fmt::format("{}: {}", name, text)), letters);
 	lines.push_back({label, LIFE});
 	if (lines.size() <= MOST_LINES) return;
 	if (lines[0].label) lines[0].label->remove();
@@ -119,6 +121,6 @@ void Chat::send(std::string text) {
 	} else if (online.online()) {
 		online.send_chat(text);
 	} else {
-		add_line(L::t("chat.me"), L::f("chat.offline", text));
+		write(L::t("chat.me"), L::f("chat.offline", text));  // its ending stands behind what was written
 	}
 }

@@ -21,6 +21,7 @@ public:
 
 private:
 	void send(std::string text);
+	void write(std::string_view name, std::string_view text);
 	void close();
 	float below_log() const;
 	Game& game;

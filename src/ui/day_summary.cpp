@@ -12,7 +12,7 @@ namespace {
 class DaySummary : public Screen {
 public:
 	explicit DaySummary(UiRoot&);
-	void open(const Summary&) override;  // `done` when all has been read
+	void open(const Opening&) override;  // `done` when all has been read
 
 	bool is_awaited() const override { return true; }
 	bool has_back() const override { return false; }
@@ -65,10 +65,11 @@ DaySummary::DaySummary(UiRoot& root) : Screen(root) {
 	page = &window->add<Column>(12);
 }
 
-void DaySummary::open(const Summary& summary) {
+void DaySummary::open(const Opening& how) {
 	night.stop();
 	page->remove_children();
-	night.start(pages(summary));
+	const auto* const summary = std::any_cast<Summary>(&how.with);
+	night.start(pages(summary ? *summary : Summary()));
 }
 
 vec2 DaySummary::room_needed(bool) const { return window->needed + vec2(24, 12); }
@@ -123,7 +124,7 @@ Task<> DaySummary::pages(Summary summary) {
 	co_await show_bill(summary);
 	if (week && week->result) co_await show_race(*week->result);
 	for (const LevelUp& level: summary.levels) co_await show_level(level);
-	done.emit();
+	done.emit("");
 }
 
 Task<> DaySummary::show_bill(Summary summary) {

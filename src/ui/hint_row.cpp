@@ -11,7 +11,8 @@ class Badge : public Fluent<Badge> {
 public:
 	Badge(std::string which, L::Pad of, Colour colour) : button(std::move(which)), family(of), ink(colour) {
 		y = Stand::centre;
-		min_size = {faces() ? 44.f : button == "lb_rb" ? 54.f : 34.f, HEIGHT};
+		const float text = TextBlock::width_of(InputHintRow::printed(button, family), 11, {Weight::bold});
+		min_size = {faces() ? 44.f : std::max(34.f, std::ceil(text) + 14), HEIGHT};
 	}
 	const char* kind() const override { return "badge"; }
 	void draw(Canvas& canvas) override {
@@ -72,7 +73,7 @@ private:
 	void draw_key(Canvas& canvas) const {
 		canvas.box({{1, 2}, size - vec2(2, 4)}, Kit::box(ink.faded(0.08f), muted(), 1, 7, 0, 0));
 		if (button == "enter") return draw_return(canvas, size * 0.5f);
-		write(canvas, printed(), size * 0.5f, 11);
+		write(canvas, InputHintRow::printed(button, family), size * 0.5f, 11);
 	}
 	void draw_return(Canvas& canvas, vec2 at) const {  // no font here has this arrow
 		const vec2 way[] = {at + vec2(6, -5), at + vec2(6, 2), at + vec2(-6, 2)};
@@ -80,23 +81,27 @@ private:
 		canvas.line(way, 1.6f, ink), canvas.line(tip, 1.6f, ink);
 	}
 
-	std::string printed() const {
-		if (button == "lb_rb") return family == L::Pad::playstation ? "L1 / R1" : "LB/RB";
-		if (button == "back")
-			return family == L::Pad::xbox          ? "View"
-				   : family == L::Pad::playstation ? "Share"
-				   : family == L::Pad::nintendo    ? "−"
-												   : "Back";
-		std::string text = button;
-		for (char& letter: text)
-			if (letter >= 'a' && letter <= 'z') letter = char(letter - 'a' + 'A');
-		return text;
-	}
-
 	std::string button;
 	L::Pad family;
 	Colour ink;
 };
+}
+
+std::string InputHintRow::name_of(PadButton button) {
+	constexpr const char* names[] = {"a", "b", "x", "y", "back", "guide", "start", "l3", "r3", "lb", "rb"};
+	return size_t(button) < std::size(names) ? names[size_t(button)] : "";
+}
+
+std::string InputHintRow::printed(std::string_view button, L::Pad family) {
+	const bool playstation = family == L::Pad::playstation;
+	if (button.size() == 1 && std::string_view("abxy").find(button) != std::string::npos) return L::pad_symbol(button);
+	if (button == "lb_rb") return playstation ? "L1 / R1" : "LB/RB";
+	if (button == "back")
+		return family == L::Pad::xbox ? "View" : playstation ? "Share" : family == L::Pad::nintendo ? "−" : "Back";
+	std::string text(button);
+	for (char& letter: text)
+		if (letter >= 'a' && letter <= 'z') letter = char(letter - 'a' + 'A');
+	return text;
 }
 
 void InputHintRow::present(std::vector<Hint> wanted, L::Pad family, bool paper) {

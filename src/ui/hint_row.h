@@ -6,19 +6,17 @@
 // Buttons by place: "a" is the lowest of the four, "b" the right one, "x" the left one, "y" the upper one; "ls" the left
 // stick, "l3" its press, "lb_rb" the shoulder buttons, "back", "pad" any gamepad, "enter" that key. Any other text is
 // shown on a key.
+#include "api/ui.h"
 #include "data/l10n.h"
 #include "engine/ui/ui.h"
-
-struct Hint {
-	std::string button, text;  // the text as it is to be read
-	bool operator==(const Hint&) const = default;
-};
 
 class InputHintRow : public UI::Fluent<InputHintRow, UI::Line> {
 public:
 	InputHintRow() : Fluent(0, 20) {}
 	void present(std::vector<Hint>, L::Pad family = L::Pad::generic, bool paper = false);  // paper: dark ink
-	std::vector<Hint> actions() const { return shown() ? hints : std::vector<Hint>(); }    // that are to be seen
+	static std::string name_of(PadButton);
+	static std::string printed(std::string_view button, L::Pad);                         // as the maker writes it
+	std::vector<Hint> actions() const { return shown() ? hints : std::vector<Hint>(); }  // that are to be seen
 
 	const char* kind() const override { return "hints"; }
 

@@ -1,9 +1,15 @@
 // How the HUD is built. Where its parts stand: hud_layout.cpp. What they tell: hud_content.cpp.
 #include "ui/hud.h"
 
+#include "base/text.h"
 #include "ui/root.h"
 
 using namespace UI;
+
+struct Hud::Instruments : Layer {
+	void set_widths() override {}
+	void set_heights() override {}
+};
 
 constexpr const char* HOT_KEYS[] = {"1", "2", "3", "4", "5", "6", "7", "8", "9", "0", "-", "="};
 
@@ -18,9 +24,10 @@ static Panel& glass(Widget& into, float pad = 10) {
 
 Hud::Hud(UiRoot& root) : ui(root), game(root.game) {
 	shades = &add<Shades>();
+	instruments = &add<Instruments>();
 	build_corner();
-	charge = &free_standing(add<ChargeBar>());
-	hint_panel = &glass(*this);
+	charge = &free_standing(instruments->add<ChargeBar>());
+	hint_panel = &glass(*instruments);
 	hint_panel->visible = false;
 	hint_label = &hint_panel->add<UI::Label>("", bold(16, Kit::ON_GLASS)).wrapping().aligned(0.5f);
 	build_place();
@@ -33,15 +40,15 @@ Hud::Hud(UiRoot& root) : ui(root), game(root.game) {
 	note = &free_standing(add<Toast>());
 	note->min_size.x = 440;
 	note->label.wrapping(560);
-	boss = &free_standing(add<BossBox>());
-	mine_chip = &free_standing(add<Panel>(Kit::box({0.12f, 0.08f, 0.05f, 0.78f}, "e8b04b", 2, 14, 0, 6)));
+	boss = &free_standing(instruments->add<BossBox>());
+	mine_chip = &free_standing(instruments->add<Panel>(Kit::box({0.12f, 0.08f, 0.05f, 0.78f}, "e8b04b", 2, 14, 0, 6)));
 	mine_chip->pad = {14, 6};
 	mine_chip->pointer = Pointer::ignore, mine_chip->visible = false;
 	chip_text = &mine_chip->add<UI::Label>("", bold(16, "fff0c8"));
 }
 
 void Hud::build_corner() {
-	corner = &free_standing(add<Column>(10).at_least(236));
+	corner = &free_standing(instruments->add<Column>(10).at_least(236));
 	auto& clock = corner->add<Panel>(Kit::glass(16, 12)).pointed(Pointer::ignore).add<Column>(8);
 	auto& head = clock.add<Row>(12);
 	dial = &head.add<DayDial>();
@@ -66,7 +73,7 @@ void Hud::build_corner() {
 }
 
 void Hud::build_place() {
-	left = &free_standing(add<Column>(14).at_least(282));
+	left = &free_standing(instruments->add<Column>(14).at_least(282));
 	auto& upper = left->add<Column>(10);
 	auto& place = upper.add<Panel>(Kit::glass(16, 10)).pointed(Pointer::ignore).add<Row>(12);
 	place.add<Image>(Art(icon("leaf"), Kit::GOLD), vec2(28));
@@ -74,17 +81,15 @@ void Hud::build_place() {
 	words.add<UI::Label>("@{title.subtitle}", plain(12, Kit::ON_GLASS_SOFT));
 	place_name = &words.add<UI::Label>("", bold(22, Kit::ON_GLASS)).wrapping(218);
 
-	auto& row = upper.add<Row>(6);
-	constexpr std::pair<const char*, const char*> screens[] = {
-		{"inventory", "bag"}, {"map", "map"}, {"journal", "quest"}};
-	for (size_t i = 0; i < buttons.size(); ++i) {
-		const std::string screen = screens[i].first;
-		const auto open = [this, screen] { press([this, screen] { ui.open_menu(screen); }); };
-		auto& button = row.add<Button>("", open).named("HUD_" + screen).at_least(90, 42).growing();
-		button.with_icon(Art(icon(screens[i].second), Kit::INK)).lettering = bold(14);
+	auto& grid = upper.add<Grid>(3, vec2(6));
+	for (const ScreenRow& screen: ui.known) {
+		if (screen.keys.empty()) continue;
+		const auto open = [this, name = screen.name] { press([this, name] { ui.open_menu(name); }); };
+		auto& button = grid.add<Button>("", open).named("HUD_" + screen.name).at_least(90, 42).growing();
+		button.with_icon(Art(icon(screen.icon), Kit::INK)).lettering = bold(14);
 		button.pad = {10, 8};
 		button.takes_focus = Focus::never;
-		buttons[i] = &button;
+		buttons.emplace_back(&screen, &button);
 	}
 
 	goal = &left->add<Panel>(Kit::glass(16, 12)).pointed(Pointer::ignore);
@@ -95,7 +100,7 @@ void Hud::build_place() {
 }
 
 void Hud::build_hotbar() {
-	hotbar = &free_standing(add<Panel>(Kit::glass(16, 10)));
+	hotbar = &free_standing(instruments->add<Panel>(Kit::glass(16, 10)));
 	auto& column = hotbar->add<Column>(4);
 	auto& head = column.add<Row>(12).padded({4, 0});
 	item_name = &head.add<UI::Label>("", bold(15, Kit::ON_GLASS)).lines(1).growing();
@@ -137,6 +142,11 @@ void Hud::set_hint(std::string text) {
 	stale = true;  // gamepad hints name what a press would do
 }
 
+void Hud::show_hints(bool on, std::vector<Hint> instead) {
+	if (lent_hints != instead) lent_hints = std::move(instead), stale = true;
+	pad_actions->visible = on;
+}
+
 void Hud::set_charge(float part) {
 	charge->value = std::clamp(part, 0.f, 1.f);
 	charge->visible = part > 0;
@@ -149,7 +159,7 @@ void Hud::set_mine_chip(std::string text) {
 
 void Hud::frame(double) {
 	if (game.state && std::exchange(stale, false)) fill();
-	if (money_shown >= 0) money->text = Kit::money_text(std::llround(money_shown));
+	if (money_shown >= 0) money->text = Text::money_text(std::llround(money_shown));
 	for (size_t i = 0; i < slots.size(); ++i)
 		slots[i]->hot_label = ui.input_mode() == InputMode::mouse ? HOT_KEYS[i] : "";
 	fit();

@@ -5,6 +5,7 @@
 #include "ui/hud_messages.h"
 #include "ui/hud_mood.h"
 #include "ui/item_slot.h"
+#include "ui/screen.h"
 #include "ui/stat_bar.h"
 
 class Game;
@@ -16,7 +17,8 @@ public:
 	void refresh() { stale = true; }             // from the state; comes several times a frame, and is done once
 	void update_input_hints() { stale = true; }  // the player took up another device
 	float below() const { return in_touch_mode() ? 8 : margin(); }  // between the hotbar and the window's lower edge
-	void show_pad_hints(bool on) { pad_actions->visible = on; }     // not during screens and talks
+	void show_hints(bool on, std::vector<Hint> instead = {});       // at the hotbar; not during screens and talks
+	void show_all(bool on) { instruments->visible = on; }           // or nothing but its notices
 
 	void toast(std::string text, float seconds) { note->say(std::move(text), seconds); }
 	void show_banner(std::string text) { banner->say(std::move(text)); }
@@ -66,6 +68,8 @@ private:
 	Span free_above(float bottom) const;
 	float free_below(float width) const;
 	static constexpr float SLOT_GAP = 5;
+	struct Instruments;  // what a scene puts away. All stand where set_widths and set_heights say
+	UI::Widget* instruments;
 	float smaller = 1;  // than usual, where there is little room: all but hotbar, hint and pads
 
 	UiRoot& ui;
@@ -89,13 +93,15 @@ private:
 
 	UI::Column* left;  // above left: the place, the buttons, what to do next
 	UI::Label* place_name;
-	std::array<UI::Button*, 3> buttons;
+	std::vector<std::pair<const ScreenRow*, UI::Button*>> buttons;
 	UI::Panel* goal;
+	bool has_goal = true;
 	UI::Label *goal_title, *goal_progress;
 
 	UI::Panel* hotbar;
 	UI::Label *item_name, *action;
 	std::string action_text;
+	std::vector<Hint> lent_hints;
 	InputHintRow *pad_tools, *pad_actions;
 	std::array<ItemSlot*, 12> slots;
 	int64_t hotbar_row = 0;

@@ -23,7 +23,7 @@ void Hud::fill() {
 		ui.input_mode() == InputMode::pad ? InputMode::pad
 		: in_touch_mode()                 ? InputMode::touch
 										  : InputMode::mouse);
-	goal->visible = !ui.compact() && !mines;
+	has_goal = !mines;
 	goal_title->text = next.title, goal_progress->text = next.progress;
 	goal_progress->visible = !next.progress.empty();
 
@@ -94,19 +94,13 @@ void Hud::fill_buffs(const GameState& state) {
 
 // ---- buttons and keys
 void Hud::fill_buttons() {
-	constexpr const char *captions[] = {"ui.bag", "ui.map", "ui.journal"}, *keys[] = {"E", "M", "F"};
 	const bool pad = ui.input_mode() == InputMode::pad;
-	const L::Pad family = ui.input_family();
-	const std::string select = family == L::Pad::playstation ? "Share"
-							   : family == L::Pad::nintendo  ? "−"
-							   : family == L::Pad::xbox      ? "View"
-															 : "Back";
-	const std::string signs[] = {pad ? L::pad_symbol("y") : "", select, ""};
-	for (size_t i = 0; i < buttons.size(); ++i) {
-		std::string caption = L::t(captions[i]);
-		if (pad && !signs[i].empty()) caption = signs[i] + " · " + caption;
-		buttons[i]->tip = pad ? caption : fmt::format("{}  [{}]", caption, keys[i]);
-		buttons[i]->text = caption;
+	for (const auto& [screen, button]: buttons) {
+		std::string caption = L::t(screen->caption);
+		if (pad && !screen->pad.empty())
+			caption = InputHintRow::printed(InputHintRow::name_of(screen->pad[0]), ui.input_family()) + " · " + caption;
+		button->tip = pad ? caption : fmt::format("{}  [{}]", caption, Kit::key_name(screen->keys[0]));
+		button->text = caption;
 	}
 }
 
@@ -128,10 +122,13 @@ void Hud::fill_pad_hints(const GameState& state) {
 	const bool pad = ui.input_mode() == InputMode::pad;
 	action->visible = !pad;
 	pad_tools->visible = pad;
-	if (!pad) return;
 	const L::Pad family = ui.input_family();
-	pad_actions->present(
-		{{"ls", L::t("pad.move")}, {"x", interact_text()}, {"b", L::t("pad.roll")}, {"y", L::t("ui.bag")}}, family);
+	std::vector<Hint> usual = {{"ls", L::t("pad.move")}, {"x", interact_text()}, {"b", L::t("pad.roll")}};
+	for (const auto& each: buttons)
+		if (!each.first->pad.empty() && each.first->pad[0] == PadButton::y)
+			usual.push_back({"y", L::t(each.first->caption)});
+	pad_actions->present(lent_hints.empty() ? std::move(usual) : lent_hints, family);
+	if (!pad) return;
 	const Stack* held = state.hotbar_slot();
 	std::string tool = hint() == L::t("ui.refill") ? hint() : action_text;
 	if (held && is_charged(DB::item(held->id).tool) && held->d.lv.value_or(0) > 0)

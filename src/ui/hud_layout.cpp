@@ -14,6 +14,7 @@ float Hud::margin() const { return ui.compact() ? 12 : 24; }
 void Hud::fit() {
 	const bool touch = in_touch_mode(), low = ui.compact();
 	const vec2 window = ui.widgets.size();
+	goal->visible = has_goal && !low;
 	const float m = margin(), room = window.x - m - (touch ? STICK : m);
 	hotbar->pad = touch ? Margins(8, 6) : Margins(10);
 	const float spare = room - hotbar->pad.sum().x - SLOT_GAP * float(slots.size() - 1);
@@ -60,6 +61,7 @@ static void place_across(Widget& widget, float window, float from, float to) {
 
 void Hud::set_widths() {
 	Layer::set_widths();
+	instruments->Widget::set_widths();
 	const float w = size.x, m = margin();
 	const bool touch = in_touch_mode();
 	left->position.x = feed->position.x = m;
@@ -80,6 +82,7 @@ void Hud::set_widths() {
 
 void Hud::set_heights() {
 	Layer::set_heights();
+	instruments->Widget::set_heights();
 	const float h = size.y, m = margin();
 	const bool touch = in_touch_mode();
 	left->position.y = corner->position.y = boss->position.y = m;

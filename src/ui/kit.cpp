@@ -1,5 +1,6 @@
 #include "ui/kit.h"
 
+#include "base/text.h"
 #include "data/l10n.h"
 #include "engine/view.h"
 #include "world/sky.h"
@@ -70,16 +71,16 @@ Look quiet() {
 }
 
 // ---- pieces
-std::string money_text(int64_t value) {
-	std::string text = std::to_string(value);
-	for (size_t end = text.size(), first = value < 0 ? 1 : 0; end > first + 3;) text.insert(end -= 3, ",");
-	return text;
+std::string key_name(Key key) {
+	if (key >= Key::a && key <= Key::z) return std::string(1, char('A' + int(key) - int(Key::a)));
+	if (key >= Key::f1 && key <= Key::f12) return fmt::format("F{}", 1 + int(key) - int(Key::f1));
+	return {};
 }
 
 Row& money(Widget& into, int64_t amount, Lettering letters) {
 	auto& row = into.add<Row>(6);
 	row.add<Image>(Art(icon("coin"), GOLD_DARK), vec2(letters.size * 1.15f));
-	row.add<Label>(money_text(amount) + " G", letters).named("Money");
+	row.add<Label>(Text::money_text(amount) + " G", letters).named("Money");
 	return row;
 }
 

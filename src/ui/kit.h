@@ -47,7 +47,7 @@ UI::Look chosen();  // one of several, that is on: the present language, the ope
 UI::Look quiet();   // nothing but its words until the pointer comes
 
 // ---- pieces
-std::string money_text(int64_t);                                            // 1,234,567; the " G" is the caller's
+std::string key_name(Key);                                                  // as it is printed on the keyboard
 UI::Row& money(UI::Widget& into, int64_t amount, UI::Lettering = HEADING);  // with the coin; its label is named "Money"
 UI::Widget& veil(UI::Widget& into, float darkness = 0.5f);  // also stops the pointer. Reaches behind the footer
 // A button for each language, named "Lang_" and its code. Another one than the present is switched to, then `picked`.

@@ -1,5 +1,6 @@
 #include "ui/market_card.h"
 
+#include "base/text.h"
 #include "data/l10n.h"
 #include "ui/kit.h"
 
@@ -23,7 +24,7 @@ MarketCard::MarketCard(const MarketBonus& market) {
 	const std::string group = L::t("day_cycle.group." + std::string(to_text(market.group)));
 	const std::string title = L::f("day_summary.market.front", group, multiplier(market.mult));
 	answer.add<Label>(title, bold(17, Kit::ON_GLASS)).shrinking(12).growing();
-	if (won) answer.add<Label>(L::f("day_summary.market.bonus", Kit::money_text(market.bonus)), bold(19, PALE));
+	if (won) answer.add<Label>(L::f("day_summary.market.bonus", Text::money_text(market.bonus)), bold(19, PALE));
 	else answer.add<Label>("@{day_summary.market.missed}", plain(15, MISSED));
 }
 

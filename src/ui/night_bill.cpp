@@ -1,4 +1,5 @@
 // The first page of the night: what was sold, how the week stands, what the morning brings.
+#include "base/text.h"
 #include "data/db.h"
 #include "data/l10n.h"
 #include "rules/farm/contest.h"
@@ -45,7 +46,7 @@ static void sales(Column& page, GameUI& ui, const Summary& summary, NightPages::
 static std::string rival_so_far(const ContestWeek& week) {
 	const std::optional<int64_t> known = Rival::shown_rival(week.week_rival, week.weekday);
 	if (!known) return L::t("day_summary.rival.unknown");
-	if (week.weekday <= Weekday::fri) return L::f("day_summary.rival.about", Kit::money_text(*known));
+	if (week.weekday <= Weekday::fri) return L::f("day_summary.rival.about", Text::money_text(*known));
 	return NightPages::gold(*known);
 }
 
@@ -57,7 +58,7 @@ static void contest(Column& page, const ContestNews& news) {
 	auto& row = page.add<Row>(8);
 	row.add<Image>(Art(icon("trophy"), Kit::GOLD_DARK), vec2(20));
 	row.add<Label>("@{day_summary.rival.week}", bold(16)).shrinking(12).growing();
-	row.add<Label>(L::f("day_summary.rival.me", Kit::money_text(week->week_player)), bold(15, Kit::GOLD_DARK));
+	row.add<Label>(L::f("day_summary.rival.me", Text::money_text(week->week_player)), bold(15, Kit::GOLD_DARK));
 	row.add<Layer>().at_least(8);
 	row.add<Label>(L::f("day_summary.rival.them", rival_so_far(*week)), bold(15, Kit::INK_SOFT)).named("Them");
 }

@@ -1,5 +1,6 @@
 #include "ui/night_pages.h"
 
+#include "base/text.h"
 #include "data/db.h"
 #include "data/l10n.h"
 #include "ui/item_slot.h"
@@ -10,7 +11,7 @@ using namespace UI;
 constexpr float WIDTH = 560;
 constexpr Colour RIVAL = "6f8fb8", WARMTH = "8a5ab8";
 
-std::string NightPages::gold(int64_t amount) { return Kit::money_text(amount) + " G"; }
+std::string NightPages::gold(int64_t amount) { return Text::money_text(amount) + " G"; }
 
 Button& NightPages::next_button(Widget& page, const char* text) {
 	auto& button = page.add<Button>(text, nullptr, Kit::accent()).named("Next").at_least(200, 48);
@@ -48,7 +49,7 @@ NightPages::Race NightPages::race(Column& page, const ContestResult& result) {
 	auto& said = page.add<Column>(8).padded({0, 8});
 	race.verdict = &said, said.opacity = 0;
 	const std::string verdict =
-		result.won ? L::f("day_summary.rival.won", Kit::money_text(result.prize)) : L::t("day_summary.rival.lost");
+		result.won ? L::f("day_summary.rival.won", Text::money_text(result.prize)) : L::t("day_summary.rival.lost");
 	said.add<Label>(verdict, bold(19, result.won ? Kit::GREEN : Kit::RED)).wrapping(WIDTH).named("Verdict");
 	const std::string key = fmt::format("rival.result.{}.{}", result.won ? "won" : "lost", result.attitude);
 	said.add<Label>(L::f("day_summary.rival.quote", L::t("rival.name"), L::t(key))).wrapping(WIDTH).named("Quote");

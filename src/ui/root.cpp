@@ -15,7 +15,11 @@ Device Device::present() {
 	return {Platform::handheld() || forced, plain ? 1 : std::max(1.f, Platform::density())};
 }
 
-UiRoot::UiRoot(Game& whole, Tasks& tasks, Device on) : game(whole), device(on), widgets(tasks) {
+UiRoot::UiRoot(Game& whole, Tasks& tasks, Device on, Screens all)
+	: known(std::move(all)),
+	  game(whole),
+	  device(on),
+	  widgets(tasks) {
 	Kit::set_theme();
 	layers = &widgets.page.add<Layer>();
 	hud = &layers->add<Hud>(*this);
@@ -35,7 +39,7 @@ UiRoot::UiRoot(Game& whole, Tasks& tasks, Device on) : game(whole), device(on), 
 		canvas.fill(UI::Area{vec2(0), canvas.size}.grown(2), Colour(0.05f, 0.04f, 0.03f));
 	};
 	footer = &layers->add<Panel>(Kit::glass(18, 8)).standing(Stand::centre, Stand::end).moved(0, -8).hidden();
-	footer->pointer = Pointer::ignore;
+	footer->pointer = Pointer::ignore, footer->name = "Hints";
 	footer->pad = {16, 8};
 	footer_hints = &footer->add<InputHintRow>();
 
@@ -54,49 +58,52 @@ UiRoot::~UiRoot() {
 }
 
 void UiRoot::toast(std::string text, float seconds) {
-	if (current()) raised->say(std::move(text), seconds);
-	else hud->toast(std::move(text), seconds);
+	if (current()) hud->toast("", 0), raised->say(std::move(text), seconds);
+	else raised->say("", 0), hud->toast(std::move(text), seconds);
 }
 
 void UiRoot::frame(double seconds) {
 	if (std::exchange(words_changed, false)) relocalize();
 	const float scale = scale_for(vec2(Window::size()), device, preference);
 	if (std::abs(widgets.scale - scale) > 0.01f) widgets.scale = scale;
-	if (std::exchange(was_compact, compact()) != compact() && open_name == "title") open_screen->relocalize();
 	curtain->visible = curtain->opacity > 0 || curtain->animation().running();
+	tidy_layers();
+	hud->show_all(!hud_away);
 	if ((hints_due -= seconds) <= 0) update_hints();
 	for (const auto& each: screens->children())
-		if (each->visible) fit(*each, static_cast<Screen&>(*each).room_needed(compact()));
+		if (each->visible) fit(static_cast<Screen&>(*each));
 	lift_for_keyboard();
 	dialogue->below = hud->below();  // which it covers
 	dialogue->darken(current());
+	tooltip->below = footer->visible ? FOOTER : 0;
 	icons.frame();
 	widgets.set_branch(in_front());
 	widgets.frame(seconds);
 }
 
 // The footer's place stays free while there may be one, or screens would move with every hint.
-void UiRoot::fit(Widget& widget, vec2 need) const {
+void UiRoot::fit(Screen& screen) const {
+	const vec2 need = screen.room_needed(compact());
 	vec2 room = widgets.size();
-	if (mode == InputMode::pad || (open_name == "title" && mode == InputMode::mouse)) room.y -= FOOTER;
+	if (has_footer(screen)) room.y -= FOOTER;
 	if (room.x < 2 || room.y < 2) return;
 	const float smaller = std::min({1.f, room.x / need.x, room.y / need.y});
-	widget.x = widget.y = Stand::free;
-	widget.position = widget.pivot = vec2(0);
-	widget.scale = vec2(smaller);
-	widget.min_size = glm::ceil(room / smaller - 0.01f);
+	screen.x = screen.y = Stand::free;
+	screen.position = screen.pivot = vec2(0);
+	screen.scale = vec2(smaller);
+	screen.min_size = glm::ceil(room / smaller - 0.01f);
 }
 
 // ---- events
 Widget* UiRoot::in_front() const {
 	if (dialogue->is_open()) return dialogue;
-	return open_screen.get();
+	return front();
 }
 
 bool UiRoot::event(Stage stage, const Event& event) {
 	widgets.set_branch(in_front());
 	const bool escapes = event.kind == Event::key_down && !event.repeat && event.key == Key::escape;
-	Screen* const screen = dialogue->is_open() ? nullptr : current();
+	Screen* const screen = dialogue->is_open() ? nullptr : front();
 	switch (stage) {
 	case Stage::gamepad: return false;
 	case Stage::early:
@@ -114,20 +121,22 @@ bool UiRoot::event(Stage stage, const Event& event) {
 bool UiRoot::close_with_key(const Event& event) {
 	const bool letter = event.key == Key::e || event.key == Key::i;
 	if (event.kind != Event::key_down || event.repeat || (event.key != Key::escape && !letter)) return false;
-	if (open_name == "title" || open_screen->is_awaited() || (letter && has_text_focus())) return false;
-	close_screen();
+	Screen& screen = *front();
+	if (screen.stays() || screen.is_awaited() || (letter && has_text_focus())) return false;
+	if (&screen == current()) close_screen();
+	else screen.back();  // whatever lies below is not reached
 	return true;
 }
 
 bool UiRoot::go_back() {
 	if (widgets.popup_open()) return widgets.close_popup(), true;
 	if (dialogue->is_open()) return dialogue->step_back(), true;
-	if (Screen* screen = current()) {
+	if (Screen* screen = front()) {
 		if (screen->back()) return true;
-		if (open_name == "title") return false;
-		if (!screen->is_awaited()) close_screen();
+		if (screen->stays()) return false;
+		if (screen == current() && !screen->is_awaited()) close_screen();
 	} else if (game.state && !game.holds) {
-		open_menu("inventory");
+		open_with(Key::escape);
 	}
 	return true;
 }

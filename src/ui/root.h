@@ -22,7 +22,7 @@ struct Device {
 
 class UiRoot : public GameUI {
 public:
-	UiRoot(Game&, Tasks&, Device = Device::present());
+	UiRoot(Game&, Tasks&, Device = Device::present(), Screens = all_screens());
 	~UiRoot() override;
 
 	bool event(Stage, const Event&);
@@ -32,16 +32,20 @@ public:
 	void enter_game();  // once there is a state: the title goes, with all that it has open
 
 	// ---- screens
+	const Screens known;
 	Screen* current() const { return open_screen.get(); }
+	Screen* front() const;  // who has keys, focus and "back": the open one, or what lies above it
 	bool open_menu(std::string name, Opening = {}) override;
+	bool open_with(Key);           // the screen that has this key in the world
+	Key key_for(PadButton) const;  // that opens the same screen; none: no screen has this button
+	void refresh_screen() override;
+	Ref<UI::Widget> add_layer(LayerWish) override;
 	void close_screen() override;
 	std::string current_name() const override { return open_name; }
-	Task<> day_summary(Summary) override;
-	Task<> show_letter(Letter) override;
+	Task<std::string> show(std::string name, Opening = {}) override;
 	Task<> fade_out(float seconds) override { return fade_to(1, seconds); }
 	Task<> fade_in(float seconds) override { return fade_to(0, seconds); }
-	void fit(UI::Widget&, vec2 need) const;  // over the window; drawn smaller where that has less room
-	bool go_back();                          // the back button of a phone; false at the first page of the title
+	bool go_back();  // the back button of a phone; false at the first page of the title
 
 	// ---- talks
 	Task<> say(std::string text, Speaker = {}) override;
@@ -56,7 +60,7 @@ public:
 	void focus_gamepad();  // something has the focus, so that a press does something
 	void gamepad_tab(bool backwards) { widgets.step_focus(backwards); }
 	void gamepad_navigate(Key arrow);
-	std::vector<Hint> hints() const { return footer_hints->actions(); }
+	std::vector<Hint> hints() const { return footer_hints->actions(); }  // in the footer
 
 	static constexpr float LOW = 600;  // units: in a window that is not even so high, screens use their compact size
 	bool compact() const { return widgets.size().y < LOW; }
@@ -66,7 +70,7 @@ public:
 
 	// ---- questions
 	bool blocks_world() const override { return blocks_time() || has_text_focus(); }
-	bool blocks_time() const override { return open_screen || dialogue->is_open(); }
+	bool blocks_time() const override { return front() || dialogue->is_open(); }
 	bool has_text_focus() const { return widgets.focus() && widgets.focus()->typed_in(); }
 	bool mouse_over_ui() const override { return widgets.under_pointer(); }
 
@@ -89,7 +93,11 @@ public:
 	void set_mine_chip(std::string text) override { hud->set_mine_chip(std::move(text)); }
 	void hurt_flash(float strength) override { hud->hurt_flash(strength); }
 	void pulse(float strength) override { hud->pulse(strength); }
-	UI::Widget* overlay() override { return overlays; }
+	UI::BoxStyle glass() const override { return Kit::glass(); }
+	UI::Lettering outlined(float size, Colour colour) const override { return Kit::outlined(size, colour); }
+	Gauge& stat_bar(UI::Widget& into, bool health = false) override {
+		return into.add<StatBar>(health ? StatBar::health : StatBar::energy);
+	}
 	UI::Art icon(const std::string& item_id) override { return icons.icon(item_id); }
 
 	Game& game;
@@ -106,10 +114,16 @@ public:
 private:
 	struct Showing;
 	struct Turn;
+	class ModuleLayer;
 	UI::Widget* in_front() const;  // where the focus stays
 	Screen* screen(std::string_view name);
-	void present(Screen&, std::string name);
+	bool present(Screen&, std::string name, Opening, bool at_once);
+	void fit(Screen&) const;  // over the window; drawn smaller where that has less room
+	void hide(Screen&);
 	void hide_current();
+	void lay_above(Screen&);
+	void end_above();
+	void tidy_layers();
 	void relocalize();
 	void focus_first();
 	bool close_with_key(const Event&);
@@ -119,6 +133,8 @@ private:
 	void read_settings();
 	void update_hints();
 	std::vector<Hint> footer_for() const;
+	std::vector<Hint> own_hints(const Screen&) const;
+	bool has_footer(const Screen&) const;
 	void lift_for_keyboard();
 
 	UI::Layer* layers = nullptr;  // all of the above
@@ -127,8 +143,14 @@ private:
 	UI::Panel* footer = nullptr;
 	InputHintRow* footer_hints = nullptr;
 
-	std::map<MakeScreen, Ref<Screen>> made;
+	std::map<ScreenRow::Make, Ref<Screen>> made;
 	Ref<Screen> open_screen;
+	struct Above {  // the open screen, or else the world: its order tells
+		Ref<Screen> layer;
+		Ref<UI::Widget> focus_before;
+		bool fresh = true;
+	};
+	std::vector<Above> above;  // the last is in front
 	std::string open_name;
 	Opening opened_with;
 	Ref<UI::Widget> focus_before;
@@ -142,7 +164,6 @@ private:
 	float preference = 1;
 	double hints_due = 0;
 	bool words_changed = false;
-	bool was_compact = false;
 	int showings = 0;
 	Rng blips{1};
 	std::vector<Listener> listeners;

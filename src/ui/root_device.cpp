@@ -71,26 +71,53 @@ void UiRoot::focus_gamepad() {
 }
 
 void UiRoot::gamepad_navigate(Key arrow) {
-	focus_gamepad();
-	if (!in_front() || !widgets.focus()) return;
+	Widget* const front = in_front();
+	if (!front) return;
+	if (!widgets.popup_open() && !(widgets.focus() && widgets.focus()->inside(*front))) {
+		focus_first();
+		if (widgets.focus()) return;
+	}
 	// As from a keyboard: sliders, text fields and open lists use some of the arrows themselves.
 	for (const Event::Kind kind: {Event::key_down, Event::key_up})
 		widgets.event(Stage::widgets, {.kind = kind, .key = arrow});
 }
 
 // ---- which buttons do what
+// A screen names gamepad buttons; whoever plays by keyboard reads the keys that they are.
+std::vector<Hint> UiRoot::own_hints(const Screen& screen) const {
+	std::vector<Hint> hints = screen.hints();
+	if (mode == InputMode::pad) return hints;
+	struct {
+		std::string_view button, in_menus, in_world;
+	} constexpr keys[] = {{"a", "Space", "C"}, {"b", "Esc", "Shift"}, {"x", "X", "X"}, {"y", "Esc", "E"}};
+	for (Hint& hint: hints)
+		for (const auto& key: keys)
+			if (hint.button == key.button) {
+				hint.button = screen.blocks() ? key.in_menus : key.in_world;
+				break;
+			}
+	return hints;
+}
+
+bool UiRoot::has_footer(const Screen& screen) const {
+	if (mode == InputMode::touch || !screen.blocks()) return false;
+	return mode == InputMode::pad || !screen.hints().empty();
+}
+
 std::vector<Hint> UiRoot::footer_for() const {
-	const bool pad = mode == InputMode::pad, title = open_name == "title";
+	const bool pad = mode == InputMode::pad;
 	if (pad && game.ask<Fishing>().reeling()) return {{"a", L::t("pad.fish_hold")}, {"a", L::t("pad.fish_release")}};
-	if (pad && open_screen) {
-		std::vector<Hint> hints = {{"ls", L::t("pad.choose")}, {"a", L::t("pad.confirm")}};
-		if (open_screen->has_back()) hints.push_back({"b", L::t("pad.back")});
-		if (!title) hints.push_back({"lb_rb", L::t("pad.focus")});
+	const Screen* const screen = front();
+	if (!screen || !has_footer(*screen)) return {};
+	std::vector<Hint> hints;
+	if (pad) {
+		hints = {{"ls", L::t("pad.choose")}, {"a", L::t("pad.confirm")}};
+		if (screen->has_back()) hints.push_back({"b", L::t("pad.back")});
+		if (!screen->stays()) hints.push_back({"lb_rb", L::t("pad.focus")});
 		if (has_text_focus()) hints.push_back({"enter", L::t("pad.type")});
-		return hints;
 	}
-	if (title && mode != InputMode::touch) return {{"pad", L::t("pad.discover")}};
-	return {};
+	for (Hint& own: own_hints(*screen)) hints.push_back(std::move(own));
+	return hints;
 }
 
 void UiRoot::update_hints() {
@@ -105,8 +132,13 @@ void UiRoot::update_hints() {
 		if (dialogue->confirming()) hints.push_back({"b", L::t("pad.cancel")});
 		spoken.present(std::move(hints), family, true);
 	}
-	const std::vector<Hint> hints = talks ? std::vector<Hint>() : footer_for();
+	std::vector<Hint> hints = talks ? std::vector<Hint>() : footer_for(), lent;
+	if (!blocks_world() && mode != InputMode::touch)
+		for (const Above& each: above)
+			if (each.layer) lent = own_hints(*each.layer);
+	if (hud_away) hints.swap(lent);  // else they stand at the hotbar
 	footer->visible = !hints.empty();
 	footer_hints->present(hints, family);
-	hud->show_pad_hints(pad && game.state && !blocks_world() && !game.ask<Fishing>().reeling());
+	const bool plays = game.state && !blocks_world() && !game.ask<Fishing>().reeling();
+	hud->show_hints(plays && (pad || !lent.empty()), std::move(lent));
 }

@@ -6,26 +6,41 @@ using namespace UI;
 constexpr double OPENING = 0.14;  // seconds
 
 Screen* UiRoot::screen(std::string_view name) {
-	const auto known = known_screens().find(name);
-	if (known == known_screens().end()) return nullptr;
-	Ref<Screen>& kept = made[known->second];
+	const auto row = std::find_if(known.begin(), known.end(), [&](const ScreenRow& each) { return each.name == name; });
+	if (row == known.end() || !row->make) return nullptr;
+	Ref<Screen>& kept = made[row->make];
 	if (!kept) {
-		std::unique_ptr<Screen> fresh = known->second(*this);
+		std::unique_ptr<Screen> fresh = row->make(*this);
 		fresh->visible = false;
 		kept = static_cast<Screen&>(screens->adopt(std::move(fresh)));
 	}
 	return kept.get();
 }
 
-void UiRoot::present(Screen& screen, std::string name) {
+// False: it went again at once, for there was nothing to show.
+bool UiRoot::present(Screen& screen, std::string name, Opening how, bool at_once) {
+	const Ref<Widget> before = widgets.focus();
+	const Ref<Screen> shown = screen;
 	tooltip->hide_tip();
-	open_screen = screen, open_name = std::move(name);
+	if (how.tab.empty()) how.tab = name;
 	++showings;
 	screen.visible = true, screen.opacity = 1;
+	if (screen.lies_above() && current()) {
+		lay_above(screen);
+	} else {
+		open_screen = screen, open_name = std::move(name), opened_with = how;
+		focus_before = before;
+	}
 	widgets.set_branch(&screen);
+	if (!at_once) screen.animation().change(screen.opacity = 0, 1, OPENING, Ease::cubic_out);
+	screen.open(how);
+	if (!shown || !shown->visible) return false;
+	if (!shown->stays()) focus_first();
+	return true;
 }
 
 void UiRoot::hide_current() {
+	end_above();
 	if (open_screen) open_screen->visible = false;
 	open_screen = nullptr, open_name.clear();
 	tooltip->hide_tip();
@@ -37,27 +52,31 @@ bool UiRoot::open_menu(std::string name, Opening how) {
 		return false;
 	}
 	Screen* const wanted = screen(name);
-	if (!wanted) return false;
-	if (how.tab.empty()) how.tab = name;
-	const Ref<Widget> before = widgets.focus();
-	present(*wanted, name);
-	focus_before = before, opened_with = how;
-	wanted->animation().change(wanted->opacity = 0, 1, OPENING, Ease::cubic_out);
-	wanted->open(how);
-	if (current() != wanted) return false;  // it closed itself: there was nothing to show
-	focus_first();
+	if (!wanted || !present(*wanted, name, std::move(how), false)) return false;
 	game.sfx("menu_open", -10);
 	return true;
 }
 
+bool UiRoot::open_with(Key key) {
+	for (const ScreenRow& row: known)
+		if (std::find(row.keys.begin(), row.keys.end(), key) != row.keys.end()) return open_menu(row.name), true;
+	return false;
+}
+
+Key UiRoot::key_for(PadButton button) const {
+	for (const ScreenRow& row: known)
+		if (std::find(row.pad.begin(), row.pad.end(), button) != row.pad.end()) return row.keys.at(0);
+	return Key::none;
+}
+
+void UiRoot::refresh_screen() {
+	if (current()) open_screen->refresh();
+}
+
 void UiRoot::close_screen() {
-	Screen* const open = current();
-	if (!open || open_name == "title") return;
-	if (open->is_awaited()) {
-		// The letter's reader still gets what it brings. A night is not cut short.
-		if (open_name == "letter") open->done.emit();
-		return;
-	}
+	const Ref<Screen> open = open_screen;
+	if (!open || open->stays()) return;
+	if (open->is_awaited()) return open->break_off();
 	const std::string name = open_name;
 	open->closing();
 	hide_current();
@@ -65,17 +84,19 @@ void UiRoot::close_screen() {
 	game.refresh_hud();
 	if (focus_before && focus_before->shown()) widgets.set_focus(focus_before.get());
 	focus_before = nullptr;
+	if (open) open->done.emit("");
 	screen_closed.emit(name);
 }
 
 // ---- the title
 void UiRoot::show_title() {
-	if (Screen* title = screen("title")) present(*title, "title"), title->open(Opening{});
+	if (Screen* title = screen("title")) present(*title, "title", {}, true);
 }
 
 void UiRoot::enter_game() {
 	// With it end its tasks, and the letter that one of them may be showing.
-	if (Screen* title = known_screens().count("title") ? screen("title") : nullptr) title->remove();
+	for (const auto& [make, kept]: made)
+		if (kept && kept->stays()) kept->remove();
 	hide_current();
 	hud->visible = true;
 	std::vector<std::string> carried;
@@ -91,34 +112,31 @@ struct UiRoot::Showing {  // he may end before the player has finished
 	Ref<Screen> screen;
 	int number;
 	~Showing() {
-		if (screen && ui.showings == number) ui.hide_current();
+		if (screen && (ui.showings == number || ui.current() != screen.get())) ui.hide(*screen);
 	}
 };
 
-Task<> UiRoot::day_summary(Summary summary) {
-	if (open_name != "title") close_screen();
-	Screen* const page = screen("summary");
-	if (!page) co_return;
-	present(*page, "summary");
-	const Showing shown{*this, *page, showings};
-	auto done = page->done.next();
-	page->open(summary);
-	darken(0, 0.3f);
-	co_await done;
-	co_await fade_out(0.25f);
+void UiRoot::hide(Screen& screen) {
+	if (&screen != current()) screen.visible = false;  // and tidy_layers does the rest
+	else if (screen.is_awaited()) hide_current();
+	else close_screen();
 }
 
-Task<> UiRoot::show_letter(Letter letter) {
-	if (open_name != "title") close_screen();
-	Screen* const page = screen("letter");
-	if (!page) co_return;
-	present(*page, "letter");
-	const Showing shown{*this, *page, showings};
+Task<std::string> UiRoot::show(std::string name, Opening how) {
+	Screen* const page = screen(name);
+	if (!page) {
+		if (how.moment) how.moment();
+		co_return std::string();
+	}
+	if (!page->lies_above()) close_screen();
+	const bool dark = curtain->opacity > 0.5f;
 	auto done = page->done.next();
-	page->animation().change(page->opacity = 0, 1, OPENING, Ease::cubic_out);
-	page->open(letter);
-	focus_first();
-	co_await done;
+	if (!present(*page, std::move(name), std::move(how), dark)) co_return std::string();
+	const Showing shown{*this, *page, showings};
+	if (dark) darken(0, 0.3f);
+	const std::string answer = (co_await done).value_or("");
+	if (dark) co_await fade_out(0.25f);
+	co_return answer;
 }
 
 // ---- the curtain
@@ -136,17 +154,18 @@ Task<> UiRoot::fade_to(float darkness, float seconds) {
 void UiRoot::relocalize() {
 	const Ref<Screen> open = open_screen;
 	const std::string name = open_name;
+	const bool stays = open && open->stays();
 	Opening how = opened_with;
 	if (open && !open->tab().empty()) how.tab = open->tab();
 	bool dropped = false;
 	for (const auto& [make, kept]: made) {
-		if (!kept || (kept == open && open->is_awaited()) || kept->relocalize()) continue;
+		if (!kept || (kept->visible && kept->is_awaited()) || kept->relocalize()) continue;
 		if (kept == open) dropped = true, open->closing();
 		kept->remove();
 	}
 	if (dropped) {
 		hide_current();
-		if (name == "title") show_title();
+		if (stays) show_title();
 		else open_menu(name, how);
 	}
 	if (game.state) game.refresh_hud();

@@ -1,5 +1,6 @@
 #pragma once
-// A screen: a layer over the window, made when it is first opened, and kept. One file a screen, and a line in screens.cpp.
+// A screen: a layer over the window, made when it is first opened, and kept. One file a screen, and a row in the table in
+// screens.cpp.
 //
 //   class Journal : public Screen {
 //   public:
@@ -31,13 +32,17 @@ public:
 	Game& game;
 
 	virtual void open(const Opening&) {}
-	virtual void open(const Summary&) {}  // the night's screen
-	virtual void open(const Letter&) {}   // the letter's
-	virtual void closing() {}             // before it is hidden: what is in the hand goes back to the bag
+	virtual void refresh() {}  // the state has changed while it is open
+	virtual void closing() {}  // before it is hidden: what is in the hand goes back to the bag
 
-	// It ends only by emitting `done`: somebody waits for it.
+	// It ends only by emitting `done`, with what the player chose: GameUI::show waits for it.
 	virtual bool is_awaited() const { return false; }
-	Signal<> done;
+	virtual void break_off() {}  // it should go: an awaited one may answer now
+	Signal<std::string> done;
+
+	virtual bool lies_above() const { return false; }  // over the open screen, not in its place; goes with it
+	virtual bool stays() const { return false; }       // the title: only a game that begins ends it
+	virtual bool blocks() const { return true; }       // world and clock stand still, and the keys are its own
 
 	// What it needs to look right, in units; in a window with less it is drawn smaller. Compact: the window is low.
 	virtual vec2 room_needed(bool /*compact*/) const { return {1060, 670}; }
@@ -45,6 +50,7 @@ public:
 	virtual bool early(const Event&) { return false; }      // before its widgets; true takes it
 	virtual bool unclaimed(const Event&) { return false; }  // what they left, before Escape, E and I close it
 	virtual void update_input_hints() {}                    // the player took up another device
+	virtual std::vector<Hint> hints() const { return {}; }  // buttons of its own; keyboards show the keys that they are
 	virtual bool has_back() const { return true; }          // B and the back button do something here
 	virtual bool back() { return false; }                   // from a page of its own to the one before
 
@@ -53,5 +59,14 @@ public:
 	virtual bool relocalize() { return false; }
 };
 
-using MakeScreen = std::unique_ptr<Screen> (*)(UiRoot&);
-std::map<std::string, MakeScreen, std::less<>>& known_screens();  // in screens.cpp
+// A row of the table in screens.cpp: all that is known of a screen before it is opened.
+struct ScreenRow {
+	using Make = std::unique_ptr<Screen> (*)(UiRoot&);
+	std::string name;           // for open_menu. Pages of one screen share `make`, and the page is Opening::tab
+	Make make = nullptr;        // none: it can't be opened yet
+	std::string icon, caption;  // a text key
+	std::vector<Key> keys;  // that open it in the world; the player reads the first. It has a button on the HUD, too
+	std::vector<PadButton> pad;  // that play as the first key
+};
+using Screens = std::vector<ScreenRow>;
+const Screens& all_screens();

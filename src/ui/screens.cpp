@@ -2,12 +2,15 @@
 
 std::unique_ptr<Screen> make_letter(UiRoot&), make_summary(UiRoot&), make_title(UiRoot&);
 
-// The names that open_menu knows. Those of one screen's pages share it, and the page is Opening::tab.
-std::map<std::string, MakeScreen, std::less<>>& known_screens() {
-	static std::map<std::string, MakeScreen, std::less<>> known = {
+const Screens& all_screens() {
+	using enum PadButton;
+	static const Screens all = {
+		{"inventory", nullptr, "bag", "ui.bag", {Key::e, Key::i, Key::escape}, {y, start}},
+		{"map", nullptr, "map", "ui.map", {Key::m}, {back}},
+		{"journal", nullptr, "quest", "ui.journal", {Key::f, Key::j}},
 		{"letter", make_letter},
 		{"summary", make_summary},
 		{"title", make_title},
 	};
-	return known;
+	return all;
 }

@@ -21,7 +21,7 @@ StatBar::StatBar(Kind kind)
 	  figures(mark.parent()->add<Label>("", plain(12, Kit::ON_GLASS_SOFT))) {
 	min_size.y = 58;
 	pad = {12, 10, 14, 0};
-	pointer = Pointer::pass;  // for its tip
+	pointer = Pointer::stop;  // for its tip; a press on it is not meant for the world
 	word.shrinking(9).growing();
 }
 

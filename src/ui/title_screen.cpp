@@ -35,6 +35,7 @@ TitleScreen::TitleScreen(UiRoot& root) : Screen(root) {
 
 // ---- all that has words
 void TitleScreen::build() {
+	low = ui.compact();
 	build_column();
 	build_around();
 	creator = &add<Creator>(newcomer, ui.compact()).centred().hidden();
@@ -124,6 +125,15 @@ void TitleScreen::place() {
 	if (Widget* footer = around->find("Footer")) footer->offset = {margin, -23};
 }
 
+void TitleScreen::frame(double) {
+	if (low != ui.compact() && ui.current() == this) relocalize();
+}
+
+std::vector<Hint> TitleScreen::hints() const {
+	if (ui.input_mode() == InputMode::pad) return {};
+	return {{"pad", L::t("pad.discover")}};
+}
+
 // ---- the first page
 void TitleScreen::show_title() {
 	creating = false;
@@ -185,7 +195,7 @@ Task<> TitleScreen::begin(Profile profile) {
 	creator->visible = false;
 	Letter letter{.from = "@{title_screen.intro.1}", .title = L::f("title_screen.intro.2", profile.name)};
 	letter.text = L::fill(L::t("title_screen.intro.3"), {{"name", profile.name}, {"farm", profile.farm}});
-	co_await ui.show_letter(letter);
+	co_await ui.show("letter", {.with = letter});
 	co_await ui.fade_out(LEAVING);
 	visible = false;
 	game.new_game(std::move(profile));

@@ -11,11 +11,14 @@ public:
 	explicit TitleScreen(UiRoot&);
 
 	void open(const Opening&) override { show_title(); }
+	bool stays() const override { return true; }
+	std::vector<Hint> hints() const override;
 	vec2 room_needed(bool compact) const override { return compact ? vec2(1000, 470) : vec2(1000, 640); }
 	bool has_back() const override { return creating; }
 	bool back() override;
 	bool relocalize() override;
 	void resize() override { place(); }
+	void frame(double) override;
 
 private:
 	void build();
@@ -28,6 +31,7 @@ private:
 	Task<> begin(Profile);
 	Task<> go_on();
 
+	bool low;                // what is shown was built for a low window
 	bool creating = false;   // the creator is shown
 	bool beginning = false;  // what comes after it goes on
 	std::optional<GameState> saved;

@@ -1,5 +1,6 @@
 #include "ui/tooltip.h"
 
+#include "base/text.h"
 #include "data/db.h"
 #include "data/l10n.h"
 #include "ui/kit.h"
@@ -69,7 +70,7 @@ void Tooltip::show_slot(Widget& by, const Stack& stack, const std::string& price
 	tell(category, DB::category_name(DB::category(stack.id)));
 	tell(desc, DB::has_item(stack.id) ? DB::item_desc(stack.id) : "");
 	tell(extra, effects_of(stack));
-	tell(price_line, value > 0 ? fmt::format("{} {} G", label, Kit::money_text(value)) : "");
+	tell(price_line, value > 0 ? fmt::format("{} {} G", label, Text::money_text(value)) : "");
 	appear(by);
 }
 
@@ -113,5 +114,5 @@ void Tooltip::place() {
 		if (position.x + size.x > window.x - GAP) position.x = area.at.x - 12 - size.x;
 	}
 	position.x = std::max(position.x, GAP);
-	position.y = std::max(GAP, std::min(position.y, window.y - GAP - size.y));
+	position.y = std::max(GAP, std::min(position.y, window.y - below - GAP - size.y));
 }

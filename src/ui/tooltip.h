@@ -14,6 +14,7 @@ public:
 		UI::Widget& by, const Stack&, const std::string& price_label = {}, int64_t price = -1);  // -1: its own
 	void show_text(UI::Widget& by, Wording title, Wording body = {});
 	void hide_tip() { visible = false; }
+	float below = 0;               // the footer's height, while there is one
 	void stand_over(UI::Widget&);  // what was just shown: above that widget, and not beside the pointer
 
 	const char* kind() const override { return "tooltip"; }

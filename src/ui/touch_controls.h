@@ -9,7 +9,7 @@ class TouchControls : public UI::Layer {
 public:
 	TouchControls();
 	explicit TouchControls(UiRoot&) : TouchControls() {}
-	Signal<std::string> pressed, released;  // "use", "talk", "roll", "bag"
+	Signal<std::string> pressed, released;  // "use", "talk", "roll"
 	vec2 vector() const;                    // of the stick, at most 1 long, y downward; 0 while hidden
 	void set_combat(bool);                  // shows "roll"
 	void reset();                           // lets go of everything

@@ -5,8 +5,8 @@
 
 #include "bench.h"
 
-static Task<> sleep(UiRoot& ui) { co_await ui.day_summary(Sample::night("rich")); }
-static Task<> read(UiRoot& ui) { co_await ui.show_letter(Sample::letter(true)); }
+static Task<> sleep(UiRoot& ui) { co_await ui.show("summary", {.with = Sample::night("rich")}); }
+static Task<> read(UiRoot& ui) { co_await ui.show("letter", {.with = Sample::letter(true)}); }
 
 static void open(Front& front, std::string_view screen) {
 	if (screen == "title" || screen == "creator") {

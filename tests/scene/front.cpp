@@ -46,27 +46,18 @@ public:
 	std::string opened;
 };
 
-// Stands for the title.
-class SampleTitle : public Screen {
-public:
-	explicit SampleTitle(UiRoot& root) : Screen(root) {
-		auto& panel = add<Panel>().centred();
-		panel
-			.add<Button>(
-				"@{pad.next}", [this] { done.emit(); }, Kit::accent())
-			.named("Close")
-			.at_least(160, 44);
-	}
-	bool has_back() const override { return false; }
-};
-template <class Kind, int> std::unique_ptr<Screen> make(UiRoot& root) { return std::make_unique<Kind>(root); }
+template <int> std::unique_ptr<Screen> make(UiRoot& root) { return std::make_unique<SampleScreen>(root); }
 }
 
-Front::Front(Device device) : ui(game, tasks, device) {
-	auto& known = known_screens();
-	for (const char* name: {"inventory", "map", "skills"}) known.try_emplace(name, make<SampleScreen, 0>);
-	known.try_emplace("journal", make<SampleScreen, 1>);
-	known.try_emplace("title", make<SampleTitle, 0>);
+Screens Front::samples() {
+	Screens all = all_screens();
+	for (ScreenRow& row: all)
+		if (!row.keys.empty()) row.make = row.name == "journal" ? make<1> : make<0>;
+	all.push_back({"skills", make<0>});
+	return all;
+}
+
+Front::Front(Device device, Screens screens) : ui(game, tasks, device, std::move(screens)) {
 	auto& meadow = ui.widgets.page.add<Layer>();
 	meadow.order = -1;
 	add_meadow(meadow);
@@ -81,20 +72,20 @@ bool Front::event(Stage stage, const Event& event) {
 	if (stage == Stage::gamepad) return pad.event(event);
 	if (ui.event(stage, event)) return true;
 	if (stage != Stage::rest || ui.blocks_world()) return false;
+	if (event.kind == Event::mouse_down) ++presses;
 	if (event.kind == Event::key_up) game.asked.emplace_back("release");
 	if (event.kind == Event::key_down || event.kind == Event::key_up)
 		keys.emplace_back(event.key, event.kind == Event::key_down);
 	if (event.kind != Event::key_down || event.repeat || !game.state) return false;
-	if (event.key == Key::e || event.key == Key::escape) return ui.open_menu("inventory"), true;
 	if (event.key == Key::t) return ui.open_chat(), true;
-	return false;
+	return ui.open_with(event.key);
 }
 
-App::Make Front::made(Front*& where, Device device, std::string language) {
-	return [&where, device, language] {
+App::Make Front::made(Front*& where, Device device, std::string language, Screens screens) {
+	return [&where, device, language, screens] {
 		connect_words();
 		L::set_lang(language, false);
-		auto front = std::make_unique<Front>(device);
+		auto front = std::make_unique<Front>(device, screens);
 		where = front.get();
 		return front;
 	};

@@ -21,13 +21,14 @@ private:
 };
 
 struct Front : Program {
-	explicit Front(Device = {});
+	explicit Front(Device = {}, Screens = samples());
+	static Screens samples();  // the real ones, with a page of samples in place of each that has a key
 	bool event(Stage, const Event&) override;
 	void frame(double seconds) override;
 	void draw() override { ui.draw(); }
 	void play();  // past the title
 	// For App::open() and Play: one that speaks this language, and where it stands.
-	static App::Make made(Front*& where, Device = {}, std::string language = "en");
+	static App::Make made(Front*& where, Device = {}, std::string language = "en", Screens = samples());
 	bool closing = false;
 
 	Tasks tasks;
@@ -35,6 +36,7 @@ struct Front : Program {
 	UiRoot ui;
 	Gamepad pad{ui};
 	std::vector<std::pair<Key, bool>> keys;  // what reached the world: the key, and whether it was pressed
+	int presses = 0;                         // of the mouse, that reached it
 	std::vector<int> answers;                // of talks begun here
 	Scope scope{tasks};
 

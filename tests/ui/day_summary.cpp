@@ -21,11 +21,11 @@ struct Evening {
 	bool over = false;
 
 	static Task<> sleep(Evening& self, Summary summary) {
-		co_await self.ui.day_summary(std::move(summary));
+		co_await self.ui.show("summary", {.with = std::move(summary)});
 		self.over = true;
 	}
 	static Task<> read(Evening& self, Letter letter) {
-		co_await self.ui.show_letter(std::move(letter));
+		co_await self.ui.show("letter", {.with = std::move(letter)});
 		self.over = true;
 	}
 	void begin(Summary summary) { front->scope.start(sleep(*this, std::move(summary))), play.frames(2); }

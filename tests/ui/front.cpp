@@ -8,11 +8,15 @@
 
 namespace {
 struct Played {
-	explicit Played(Device device = {}, ivec2 window = {1280, 720}) : on(device), size(window) {}
+	explicit Played(Device device = {}, ivec2 window = {1280, 720}, Screens all = Front::samples())
+		: on(device),
+		  size(window),
+		  screens(std::move(all)) {}
 	Device on;
 	ivec2 size;
+	Screens screens;
 	Front* front = nullptr;
-	Play play{Front::made(front, on), size};
+	Play play{Front::made(front, on, "en", screens), size};
 	UiRoot& ui = front->ui;
 	StandInGame& game = front->game;
 
@@ -121,13 +125,185 @@ TEST_CASE_FIXTURE(Farm, "many answers scroll inside the window") {
 	CHECK(front->answers == Answers{25});
 }
 
+// ---- what a new screen needs
+namespace {
+class Almanac : public Screen {
+public:
+	explicit Almanac(UiRoot& root) : Screen(root), list(add<UI::Scroll>()) {
+		list.add<UI::Layer>().at_least(10, 3000);  // nothing in it can be pressed
+	}
+	std::vector<Hint> hints() const override { return {{"x", "Half"}}; }
+	void refresh() override { ++refreshed; }
+	int refreshed = 0;
+	UI::Scroll& list;
+};
+
+// A show over whatever is open.
+class Bang : public Screen {
+public:
+	explicit Bang(UiRoot& root) : Screen(root) {
+		const auto press = [this] { moment(), done.emit("again"); };
+		add<UI::Button>("@{pad.confirm}", press).named("Again").centred();
+	}
+	void open(const Opening& how) override { moment = how.moment; }
+	bool is_awaited() const override { return true; }
+	bool lies_above() const override { return true; }
+	std::function<void()> moment;
+};
+template <class Kind> std::unique_ptr<Screen> make(UiRoot& root) { return std::make_unique<Kind>(root); }
+
+struct Library : Played {
+	static Screens all() {
+		Screens screens = Front::samples();
+		screens.push_back({"almanac", make<Almanac>, "book", "ui.map", {Key::k}, {PadButton::right_stick}});
+		screens.push_back({"bang", make<Bang>});
+		return screens;
+	}
+	Library() : Played({}, {1280, 720}, all()) { front->play(), play.frames(2); }
+	std::string answer = "none";
+	int bursts = 0;
+	static Task<> crack(Library& self) {
+		self.answer = "none";
+		self.answer = co_await self.ui.show("bang", {.moment = [&self] { ++self.bursts; }});
+	}
+};
+}
+
+TEST_CASE_FIXTURE(Library, "a row in the table gives a screen its key, its gamepad button and its place on the HUD") {
+	const auto opened = [&] {
+		const std::string name = ui.current_name();
+		ui.close_screen(), play.frames(2);
+		return name;
+	};
+	play.tap(Key::k), play.frames();
+	CHECK(ui.hints() == std::vector<Hint>{{"X", "Half"}});  // the key, for who plays with keys
+	ui.refresh_screen();
+	CHECK(dynamic_cast<Almanac&>(*ui.current()).refreshed == 1);
+	CHECK(opened() == "almanac");
+	play.click(middle("HUD_almanac"));
+	CHECK(opened() == "almanac");
+	const int pad = play.plug_in("Xbox Wireless Controller");
+	play.tap(pad, PadButton::right_stick), play.frames(10);
+	CHECK(ui.hints().back() == Hint{"x", "Half"});
+	play.press(pad, PadButton::down), play.seconds(0.5), play.release(pad, PadButton::down), play.frames();
+	CHECK(dynamic_cast<Almanac&>(*ui.current()).list.scrolled.y > 50);
+	CHECK(opened() == "almanac");
+	play.tap(pad, PadButton::back), play.frames(2);
+	CHECK(opened() == "map");
+}
+
+TEST_CASE("the table of screens names no key twice, and nothing that is not there") {
+	std::vector<Key> keys;
+	std::vector<PadButton> buttons;
+	for (const ScreenRow& row: all_screens()) {
+		CAPTURE(row.name);
+		for (const Key key: row.keys) {
+			CHECK(std::find(keys.begin(), keys.end(), key) == keys.end());
+			keys.push_back(key);
+		}
+		for (const PadButton button: row.pad) {
+			CHECK(std::find(buttons.begin(), buttons.end(), button) == buttons.end());
+			buttons.push_back(button);
+		}
+		CHECK((row.pad.empty() || !row.keys.empty()));
+		if (row.keys.empty()) continue;
+		CHECK(!Kit::key_name(row.keys[0]).empty());
+		CHECK(L::has(row.caption));
+		const std::vector<std::string_view> icons = icon_names();
+		CHECK(std::find(icons.begin(), icons.end(), row.icon) != icons.end());
+	}
+}
+
+TEST_CASE_FIXTURE(Library, "a show above a screen has the keys to itself, answers, and goes with the screen") {
+	ui.open_menu("inventory"), play.seconds(0.2);
+	CHECK(focus() == "parsnip");
+	front->scope.start(crack(*this)), play.frames(2);
+	CHECK(focus() == "Again");
+	play.tap(Key::e), play.tap(Key::escape), ui.go_back(), play.frames();
+	CHECK(ui.current_name() == "inventory");
+	CHECK(answer == "none");
+	play.tap(Key::space), play.frames(2);
+	CHECK(answer == "again");
+	CHECK(bursts == 1);
+	CHECK(focus() == "parsnip");
+
+	front->scope.start(crack(*this)), play.frames(2);
+	ui.close_screen(), play.frames(2);
+	CHECK(answer.empty());
+	CHECK(bursts == 1);
+	CHECK(!ui.blocks_world());
+	play.tap(Key::e), play.frames(2);
+	CHECK(focus() == "parsnip");
+}
+
+TEST_CASE_FIXTURE(Farm, "a module's layer: over the world as it wishes, over a screen with the keys to itself") {
+	int backs = 0, keys = 0;
+	const Ref<UI::Widget> clock = ui.add_layer({});
+	play.frames();
+	CHECK(!ui.blocks_world());
+	play.click({640, 200});
+	CHECK(front->presses == 1);
+	play.tap(Key::e), play.frames(2), play.tap(Key::e), play.frames(2);
+	CHECK(!ui.blocks_world());
+
+	const auto back = [&] { ++backs; };
+	const auto key = [&](const Event& event) { return event.key == Key::k && ++keys; };
+	const Ref<UI::Widget> reel = ui.add_layer({.room = {2560, 700}, .blocks = true, .key = key, .back = back});
+	reel->add<UI::Button>("Pull").named("Pull");
+	play.frames(2);
+	CHECK(ui.blocks_time());
+	CHECK(reel->scale.x == 0.5f);
+	CHECK(focus() == "Pull");
+	play.press(Key::k), play.tap(Key::escape), play.tap(Key::e), play.frames();
+	CHECK(keys == 1);
+	CHECK(backs == 2);
+	CHECK(ui.current_name().empty());
+	for (const bool shown: {false, true}) {
+		reel->visible = shown, play.frames(2);
+		CHECK(ui.blocks_world() == shown);
+	}
+	reel->remove(), play.frames();
+	CHECK(!ui.blocks_world());
+
+	ui.open_menu("inventory"), play.seconds(0.2);
+	const vec2 close = middle("Close");
+	const Ref<UI::Widget> over = ui.add_layer({.back = back});
+	play.frames(2), play.tap(Key::escape), play.tap(Key::space), play.click(close);
+	CHECK(backs == 3);
+	CHECK(ui.current_name() == "inventory");
+	ui.close_screen(), play.frames();
+	CHECK(!over);
+	CHECK(clock);
+}
+
+TEST_CASE_FIXTURE(Farm, "messages: one short line at a time, and a card above the footer") {
+	const auto toasts = [&] {
+		std::string all;
+		for (const UI::Interface::Seen& seen: ui.widgets.seen())
+			if (seen.widget->parent() && seen.widget->parent()->kind() == std::string_view("toast"))
+				all += seen.words.text;
+		return all;
+	};
+	ui.toast("one"), play.frames();
+	ui.open_menu("inventory"), ui.toast("two"), play.frames();
+	CHECK(toasts() == "two");
+	ui.close_screen(), ui.toast("three"), play.frames();
+	CHECK(toasts() == "three");
+
+	ui.open_menu("inventory"), ui.set_input_mode(InputMode::pad, L::Pad::xbox), play.seconds(0.2);
+	ui.tooltip->show_text(*ui.widgets.focus(), "Long", "1\n2\n3\n4\n5\n6\n7\n8\n9\n10\n11\n12\n13\n14\n15\n16\n17");
+	play.frames(2);
+	CHECK(ui.tooltip->visible);
+	CHECK(ui.tooltip->area().end().y <= ui.widgets.page.find("Hints")->area().at.y);
+}
+
 static Task<> read_letter(UiRoot& ui, bool& read) {
-	co_await ui.show_letter({.title = "Hello"});
+	co_await ui.show("letter", {.with = Letter{.title = "Hello"}});
 	read = true;
 }
 static Task<> watch_night(UiRoot& ui, bool& slept) {
 	co_await ui.fade_out(0.1f);
-	co_await ui.day_summary({});
+	co_await ui.show("summary");
 	slept = true;
 }
 
@@ -238,6 +414,10 @@ TEST_CASE_FIXTURE(Farm, "the chat: what is written, and what is an emote") {
 	write("Anybody here?");
 	CHECK(lines() == 1);
 	CHECK(!ui.blocks_world());
+	write(std::string(120, 'x').c_str());
+	const std::string alone = L::f("chat.offline", std::string(120, 'x'));
+	CHECK(ui.chat->children()[0]->children()[1]->words().text == "Me: " + alone);  // with its ending
+	ui.chat->children()[0]->children()[1]->remove(), play.frames();
 	write("/HEART"), write("   ");
 	CHECK(lines() == 1);
 	play.tap(Key::t);
@@ -245,6 +425,10 @@ TEST_CASE_FIXTURE(Farm, "the chat: what is written, and what is an emote") {
 	CHECK(!ui.blocks_time());
 	play.tap(Key::escape);
 	CHECK(!ui.blocks_world());  // and no screen opened
+	play.tap(Key::t), front->presses = 0;
+	play.click({640, 200});
+	CHECK(!ui.blocks_world());
+	CHECK(front->presses == 0);
 
 	ui.add_line("@{common.farmer}", std::string(300, 'x') + "@{chat.me}");
 	const std::string text = ui.chat->children()[0]->children()[1]->words().text;

@@ -15,11 +15,11 @@ struct Held {
 	StandInGame& game = front->game;
 	bool over = false;  // what somebody waited for
 	static Task<> evening(Held& self) {
-		co_await self.ui.day_summary(Sample::night("levels"));
+		co_await self.ui.show("summary", {.with = Sample::night("levels")});
 		self.over = true;
 	}
 	static Task<> letter(Held& self) {
-		co_await self.ui.show_letter(Sample::letter(true));
+		co_await self.ui.show("letter", {.with = Sample::letter(true)});
 		self.over = true;
 	}
 	std::string focus() { return ui.widgets.focus() ? ui.widgets.focus()->name : ""; }

@@ -96,6 +96,49 @@ TEST_CASE("money is counted up, and short messages keep their own time") {
 	CHECK(!toast.visible);
 }
 
+TEST_CASE("a scene puts the HUD away but for its notices, and a low window the panel with the next step") {
+	Farm farm;
+	{
+		const Hold scene = farm.ui.hud_away.hold("scene");
+		farm.ui.toast("Hello"), farm.play.frames(2);
+		CHECK(farm.lines(farm.hud) == Lines{"Hello"});
+	}
+	farm.play.frames(2);
+	const auto today = [&] {
+		const Lines all = farm.lines(farm.hud);
+		return std::count(all.begin(), all.end(), L::t("ui.today"));
+	};
+	CHECK(today() == 1);
+	farm.play.resize({1000, 560}), farm.play.frames(3);
+	CHECK(today() == 0);
+}
+
+TEST_CASE("a press on the energy bar is not meant for the world") {
+	Farm farm;
+	const Widget* bar = nullptr;
+	for (const Interface::Seen& seen: farm.ui.widgets.seen())
+		if (seen.widget->kind() == std::string_view("stat bar")) bar = seen.widget;
+	CHECK(bar);
+	if (!bar) return;
+	farm.play.click(farm.ui.widgets.to_pixels(bar->area().centre()));
+	CHECK(farm.front->presses == 0);
+}
+
+TEST_CASE("a module's own buttons stand at the hotbar, as keys or as gamepad buttons") {
+	Farm farm;
+	const Ref<Widget> plan = farm.ui.add_layer({.hints = [] { return std::vector<Hint>{{"a", "Build"}}; }});
+	farm.play.seconds(0.2);
+	CHECK(farm.hud.actions() == std::vector<Hint>{{"C", "Build"}});
+	farm.ui.set_input_mode(InputMode::pad, L::Pad::xbox), farm.play.seconds(0.2);
+	CHECK(farm.hud.actions() == std::vector<Hint>{{"a", "Build"}});
+	const Hold scene = farm.ui.hud_away.hold("scene");
+	farm.play.seconds(0.2);
+	CHECK(farm.ui.hints() == std::vector<Hint>{{"a", "Build"}});
+	plan->remove(), farm.play.seconds(0.2);
+	CHECK(farm.ui.hints().empty());
+	CHECK(farm.hud.actions().size() != 1);
+}
+
 TEST_CASE("gamepad hints name what a press does") {
 	Farm farm;
 	farm.ui.set_input_mode(InputMode::pad, L::Pad::xbox), farm.play.seconds(0.2);

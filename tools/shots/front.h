@@ -4,12 +4,12 @@
 
 #include "scene/front.h"
 
-inline Front* open_front(const Wanted& wanted) {
+inline Front* open_front(const Wanted& wanted, Screens screens = Front::samples()) {
 	App::close();
 	static Front* front;  // also when the program builds itself anew
 	front = nullptr;
 	const Device device = wanted.number("phone", 0) > 0 ? Device{true, 2.625f} : Device{};
-	(void)App::open({"", wanted.size}, Front::made(front, device, wanted.text("language", "en")));
+	(void)App::open({"", wanted.size}, Front::made(front, device, wanted.text("language", "en"), std::move(screens)));
 	return front;
 }
 

@@ -6,8 +6,8 @@
 #include "game/words.h"
 #include "scene/nights.h"
 
-static Task<> sleep(UiRoot& ui, std::string kind) { co_await ui.day_summary(Sample::night(kind)); }
-static Task<> read(UiRoot& ui, bool full) { co_await ui.show_letter(Sample::letter(full)); }
+static Task<> sleep(UiRoot& ui, std::string kind) { co_await ui.show("summary", {.with = Sample::night(kind)}); }
+static Task<> read(UiRoot& ui, bool full) { co_await ui.show("letter", {.with = Sample::letter(full)}); }
 
 static void pass(double seconds) {
 	for (; seconds > 0; seconds -= 0.05) App::step(0.05, false);

@@ -91,6 +91,7 @@ public:
 	bool sideways = false;  // in that direction too
 
 	void reveal(const Widget&);  // anywhere below: it becomes visible
+	void step(vec2 notches);     // as the wheel does
 	vec2 farthest() const;
 
 	const char* kind() const override { return "scroll"; }

@@ -98,6 +98,7 @@ bool Interface::press(const Event& event) {
 	state->keys_last = false;
 	follow_pointer();
 	const Ref<Widget> hit = at(from_pixels(event.at));
+	bool ends_typing = false;
 	if (event.button == MouseButton::left) {
 		Widget* wants = hit.get();
 		while (wants && (wants->takes_focus == Focus::never || wants->disabled)) wants = wants->parent();
@@ -106,9 +107,10 @@ bool Interface::press(const Event& event) {
 			state->focus_from_press = !wants->typed_in();
 		} else if (focus() && focus()->typed_in()) {
 			set_focus(nullptr);
+			ends_typing = true;  // and does nothing else
 		}
 	}
-	press.taken = climb(hit.get(), event, &press.holder);
+	press.taken = climb(hit.get(), event, &press.holder) || ends_typing;
 	if (press.holder) press.holder->holds_press = true;
 	return press.taken;
 }
@@ -195,9 +197,9 @@ bool Interface::key(const Event& event) {
 	if (event.kind != Event::key_down || !branch() || event.ctrl || event.alt) return false;
 	const bool arrow = event.key >= Key::right && event.key <= Key::up;
 	if (!arrow && event.key != Key::tab) return false;
+	if (arrow && (move_focus(event.key) || scroll_near(event.key))) return true;
 	if (stops(*branch()).empty()) return false;
-	if (arrow) move_focus(event.key);
-	else step_focus(event.shift);
+	if (!arrow) step_focus(event.shift);
 	return true;
 }
 

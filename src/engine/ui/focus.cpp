@@ -53,10 +53,10 @@ void Interface::step_focus(bool backwards) {
 }
 
 // The nearest one ahead. One beside the way counts as farther, and one that is not even in line as very far.
-void Interface::move_focus(Key arrow) {
-	if (!branch()) return;
+bool Interface::move_focus(Key arrow) {
+	if (!branch()) return false;
 	const std::vector<Widget*> all = stops(*branch());
-	if (all.empty()) return;
+	if (all.empty()) return false;
 	lay_out();
 	Widget* const now = focus();
 	Widget* best = nullptr;
@@ -79,9 +79,38 @@ void Interface::move_focus(Key arrow) {
 			if (score < best_score) best = each, best_score = score;
 		}
 	}
-	if (!best) return;
+	if (!best) return false;
 	set_focus(best);
 	reveal(*best);
+	return true;
+}
+
+static float distance(const Area& a, const Area& b) {
+	return glm::length(glm::max(vec2(0), glm::max(a.at - b.end(), b.at - a.end())));
+}
+
+// What holds nothing to press is read by scrolling: the list in which the focus is, or else the nearest one.
+bool Interface::scroll_near(Key arrow) {
+	const vec2 way{
+		float(arrow == Key::right) - float(arrow == Key::left), float(arrow == Key::down) - float(arrow == Key::up)};
+	Widget* const now = focus();
+	Scroll* best = nullptr;
+	for (Widget* each = now; each && !best; each = each->parent()) {
+		auto* list = dynamic_cast<Scroll*>(each);
+		if (list && list->slides(way)) best = list;
+	}
+	if (best) return best->step(way), true;
+	float nearest = 1e30f;
+	const auto visit = [&](const auto& self, Widget& widget) -> void {
+		if (!widget.visible) return;
+		auto* list = dynamic_cast<Scroll*>(&widget);
+		const float away = list && now ? distance(list->area(), now->area()) : 0;
+		if (list && list->slides(way) && away < nearest) best = list, nearest = away;
+		for (const auto& child: widget.children()) self(self, *child);
+	};
+	visit(visit, *branch());
+	if (best) best->step(way);
+	return best;
 }
 
 void Interface::reveal(const Widget& widget) {

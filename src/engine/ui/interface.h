@@ -29,7 +29,7 @@ public:
 	Widget* focus() const;   // nobody, when it was hidden or disabled meanwhile
 	void set_focus(Widget*);
 	void step_focus(bool backwards);                   // to the next one in the order of the tree, around the ends
-	void move_focus(Key arrow);                        // to the nearest one that way
+	bool move_focus(Key arrow);                        // to the nearest one that way; false when there is none
 	std::vector<Widget*> stops(Widget& within) const;  // what they reach
 	void reveal(const Widget&);                        // scrolls whatever it lies in
 
@@ -54,6 +54,7 @@ private:
 	static void free_later(std::unique_ptr<Widget>);
 	void forget(const Widget& removed);
 	void focus_near(Widget*, Widget& within);
+	bool scroll_near(Key arrow);
 
 	bool press(const Event&), release(const Event&), moved(const Event&), finger(const Event&);
 	bool key(const Event&), popup_event(const Event&);

@@ -89,17 +89,20 @@ void Scroll::draw_over(Canvas& canvas) {
 // ---- input
 bool Scroll::slides(vec2 way) const {
 	const int axis = std::abs(way.x) > std::abs(way.y) ? 0 : 1;
-	return farthest()[axis] > 0;
+	return farthest()[axis] > 0 && (sideways || axis == 1);
+}
+
+void Scroll::step(vec2 notches) {
+	const vec2 goal = glm::clamp(scrolled + rolling + notches * NOTCH, vec2(0), farthest());
+	rolling = {sideways ? goal.x - scrolled.x : 0, goal.y - scrolled.y};
+	speed = vec2(0);
 }
 
 bool Scroll::event(const Event& event) {
 	switch (event.kind) {
 	case Event::wheel: {
 		const bool across = sideways && (event.shift || farthest().y <= 0);
-		const vec2 way = across ? vec2(-event.scroll.y - event.scroll.x, 0) : vec2(-event.scroll.x, -event.scroll.y);
-		const vec2 goal = glm::clamp(scrolled + rolling + way * NOTCH, vec2(0), farthest());
-		rolling = {sideways ? goal.x - scrolled.x : 0, goal.y - scrolled.y};
-		speed = vec2(0);
+		step(across ? vec2(-event.scroll.y - event.scroll.x, 0) : vec2(-event.scroll.x, -event.scroll.y));
 		return farthest() != vec2(0);  // at its end, what it lies in does not move on
 	}
 	case Event::mouse_down:

@@ -261,8 +261,13 @@ void TextField::frame(double seconds) {
 	Window::type(now);
 }
 
+bool TextField::full() const { return most_letters > 0 && int(editing->line.letters.size()) >= most_letters; }
+
+static std::string count_of(int letters) { return fmt::format("{0}/{0}", letters); }
+
 // What was written may be longer than its room: it scrolls.
 Widget::Words TextField::words() const {
+	if (focused() && full()) return {written + "  " + count_of(most_letters)};
 	if (!written.empty()) return {written};
 	const std::string& hint = placeholder.shown();
 	return {hint, TextBlock(hint, style_of({})).size().x, size.x - pad.sum().x};
@@ -278,8 +283,14 @@ void TextField::draw(Canvas& canvas) {
 	const TextStyle style = style_of({});
 	const std::string shown = edit.shown();
 	const TextBlock& block = edit.words.lay_out(shown, style);
-	const float room = size.x - pad.sum().x, top = (size.y - style.size * Fonts::LINE) / 2,
-				height = style.size * Fonts::LINE;
+	const float top = (size.y - style.size * Fonts::LINE) / 2, height = style.size * Fonts::LINE;
+	float room = size.x - pad.sum().x;
+	if (has && full()) {
+		const Lettering small = bold(style.size * 0.75f, look.placeholder);
+		const std::string count = count_of(most_letters);
+		canvas.text(count, {pad.left + room, top + style.size}, small, 1);
+		room -= TextBlock::width_of(count, small.size, {Weight::bold}) + 10;
+	}
 	const size_t caret_place =
 		edit.before(edit.state.cursor).size() + Text::first(edit.composed, size_t(edit.composed_caret)).size();
 	const float caret = block.caret(caret_place).x;

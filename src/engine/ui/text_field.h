@@ -15,6 +15,7 @@ public:
 	Signal<std::string> entered;                                 // the same, for tasks that wait
 
 	const std::string& text() const { return written; }
+	bool full() const;                // no further letter fits: it shows their number
 	void set_text(std::string_view);  // no call; the caret goes to the end
 	void select_all();
 
