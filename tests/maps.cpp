@@ -56,7 +56,7 @@ std::vector<Tile> tiles(Tile from, int w, int h) {
 		for (int col = 0; col < w; ++col) all.push_back(from + Tile{col, row});
 	return all;
 }
-std::vector<Tile> tiles(const Area& area) {
+std::vector<Tile> tiles(const TileArea& area) {
 	return tiles(area.from, area.to.col - area.from.col + 1, area.to.row - area.from.row + 1);
 }
 

@@ -71,7 +71,7 @@ static void tell_bin(Game& game) {
 static vec3 middle_of_building(const MapDef& def, Tile tile) {
 	for (const Building& one: def.buildings) {
 		const Tile last = one.tile + Tile{one.w - 1, one.h - 1};
-		if (Area{one.tile, last}.contains(tile))
+		if (TileArea{one.tile, last}.contains(tile))
 			return {float(one.tile.col) + float(one.w) / 2, 0, float(one.tile.row) + float(one.h) / 2};
 	}
 	return {float(tile.col) + 0.5f, 0, float(tile.row) + 0.5f};

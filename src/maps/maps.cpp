@@ -41,7 +41,7 @@ MapDef build(std::string_view map_id, const MapContext& context) {
 	return Interiors::build(map_id, context);
 }
 
-bool runs_along_columns(const Area& edge) { return edge.from.col != edge.to.col; }
+bool runs_along_columns(const TileArea& edge) { return edge.from.col != edge.to.col; }
 }
 
 std::shared_ptr<const MapDef> Maps::get_def(std::string_view map_id, const MapContext& context) {
@@ -153,8 +153,8 @@ Tile Maps::warp_landing(std::string_view source_id, const Warp& warp, Tile from,
 	const auto back = std::find_if(target.warps.begin(), target.warps.end(), leads_back);
 	if (back == target.warps.end()) return warp.at.value_or(Tile());
 
-	const Area& left = warp.rect;
-	const Area& entered = back->rect;
+	const TileArea& left = warp.rect;
+	const TileArea& entered = back->rect;
 	const int walked = runs_along_columns(left) ? from.col - left.from.col : from.row - left.from.row;
 	Tile landing = entered.from + inward_step(entered, target.width, target.height);
 	if (runs_along_columns(entered)) landing.col += std::clamp(walked, 0, entered.to.col - entered.from.col);
@@ -169,7 +169,7 @@ Tile Maps::door_landing(const MapDef& outdoor, std::string_view interior_id) {
 	return free_place(outdoor, middle, [](Tile) { return true; }).value_or(middle);
 }
 
-Tile Maps::inward_step(const Area& edge, int width, int height) {
+Tile Maps::inward_step(const TileArea& edge, int width, int height) {
 	if (edge.from.col == 0 && edge.to.col == 0) return {1, 0};
 	if (edge.from.col == width - 1) return {-1, 0};
 	if (edge.from.row == 0 && edge.to.row == 0) return {0, 1};

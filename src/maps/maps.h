@@ -47,5 +47,5 @@ Building building(std::string_view id, Tile corner, ModelParams params = {});
 // From the edge of a map to the same place along the edge of the next.
 Tile warp_landing(std::string_view source_id, const Warp& warp, Tile from, const MapDef& target);
 Tile door_landing(const MapDef& outdoor, std::string_view interior_id);  // out of a house: below its door
-Tile inward_step(const Area& edge, int width, int height);               // from a way out into its map
+Tile inward_step(const TileArea& edge, int width, int height);           // from a way out into its map
 }

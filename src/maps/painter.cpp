@@ -65,7 +65,7 @@ void Painter::border(char letter, int depth, int ragged) {
 		}
 }
 
-void Painter::scatter(char letter, int tries, const Area& area, std::string_view only_over) {
+void Painter::scatter(char letter, int tries, const TileArea& area, std::string_view only_over) {
 	for (int i = 0; i < tries; ++i) {
 		const int64_t col = rng.whole(area.from.col, area.to.col);
 		const int64_t row = rng.whole(area.from.row, area.to.row);
@@ -97,7 +97,7 @@ Prop& Painter::prop(std::string_view id, Tile place, ModelParams params, bool so
 
 Spot& Painter::spot(SpotKind kind, Tile place) { return def.spots.emplace_back(Spot{place, kind}); }
 
-void Painter::warp(const Area& edge, std::string_view to, Tile at, Facing facing) {
+void Painter::warp(const TileArea& edge, std::string_view to, Tile at, Facing facing) {
 	def.warps.push_back({edge, std::string(to), at, facing});
 	const Tile inward = Maps::inward_step(edge, def.width, def.height);
 	for (int depth = 0; depth < 3; ++depth)

@@ -34,11 +34,11 @@ constexpr int LABELS[] = {Says::name, Says::farm, Says::favourite, Says::skin, S
 
 std::string word(int number) { return fmt::format("@{{title_screen.build_creator.{}}}", number); }
 
-UI::Look look_of(BoxStyle normal, BoxStyle hovered, BoxStyle pressed) {
+UI::ButtonStyle look_of(BoxStyle normal, BoxStyle hovered, BoxStyle pressed) {
 	return std::make_shared<const Faces>(
 		Faces{normal, hovered, pressed, normal, Kit::INK, Kit::INK, Kit::INK, Kit::INK_SOFT});
 }
-UI::Look one_look(const BoxStyle& box) { return look_of(box, box, box); }
+UI::ButtonStyle one_look(const BoxStyle& box) { return look_of(box, box, box); }
 
 }
 
@@ -188,7 +188,7 @@ void Creator::toggle(Widget& into, bool& value, int words, float width) {
 }
 
 void Creator::add_looks(Widget& into) {
-	::Look& look = who.look;
+	Look& look = who.look;
 	swatches(into, Says::skin, SKINS, look.skin);
 	cycle<HairStyle>(into, Says::hair_style, STYLES, "hair_names", look.hair_style, [this] { hat_off = 2; });
 	swatches(into, Says::hair_colour, HAIRS, look.hair);
@@ -203,7 +203,7 @@ void Creator::add_looks(Widget& into) {
 // ---- the stage
 void Creator::dress() {
 	if (person) person->remove();
-	::Look shown = who.look;
+	Look shown = who.look;
 	if (hat_off > 0) shown.hat = Hat::none;
 	auto& rig = preview->view().scene.add<CharacterRig>(shown);
 	rig.rotation.y = std::sin(who.turned * 0.5f) * 0.6f;

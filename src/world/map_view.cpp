@@ -142,7 +142,7 @@ void MapView::add_building(const Building& building) {
 	const std::string& text = building.sign.empty() ? building.params.text : building.sign;
 	if (text.empty()) return;
 	const bool farmhouse = building.id.starts_with("farmhouse_");
-	Label& sign = house.add<Label>("sign", L::k(text), TextStyle{.size = farmhouse ? 32.f : 44.f},
+	TextSign& sign = house.add<TextSign>("sign", L::k(text), TextStyle{.size = farmhouse ? 32.f : 44.f},
 		Ink{"fff4d8", "4a3222", farmhouse ? 1.5f : 5.f});
 	sign.position = info.sign.value_or(vec3(0, 2.4f, float(building.h) / 2 + 0.05f)) + vec3(0, 0, 0.04f);
 	sign.unit = farmhouse ? 0.0055f : 0.0075f;

@@ -43,7 +43,8 @@ void Film::heard(std::string_view sound) {
 void Film::take(const Picture& picture, const std::string& name) {
 	std::string caption = name;
 	for (const auto& [sound, times]: std::exchange(sounds, {}))
-		caption += (caption.empty() ? "♪\u00A0" : "  ♪\u00A0") + sound + (times > 1 ? fmt::format("\u00A0×{}", times) : "");
+		caption +=
+			(caption.empty() ? "♪\u00A0" : "  ♪\u00A0") + sound + (times > 1 ? fmt::format("\u00A0×{}", times) : "");
 	pictures.push_back({shrunk(picture, width), caption});
 	if (!folder.empty()) picture.save(fmt::format("{}/{:02} {}.png", folder, pictures.size(), name));
 }
