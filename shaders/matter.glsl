@@ -6,6 +6,9 @@ const float PLAIN = 0.0, WOOD = 1.0, PLASTER = 2.0, FOLIAGE = 3.0, STONE = 4.0, 
 bool is(float kind, float wanted) { return abs(kind - wanted) < 0.5; }
 
 #ifdef FRAGMENT
+// What flows in pools, and patches of it on the floor: those tell it by their opacity.
+bool is_lava(Piece piece) { return is(piece.kind, GLOW) && (piece.at.y < -0.2 || piece.colour.a < 0.995); }
+
 struct Matter {
 	vec3 colour;
 	float height;         // little bumps, in tiles
@@ -87,8 +90,8 @@ Matter matter_of(Piece piece) {
 			float crack = smoothstep(0.035, 0.0, abs(noise(at * 0.9 + 5.0) - 0.5)) + 0.6 * smoothstep(0.03, 0.0, abs(noise(at * 2.1) - 0.5));
 			made.colour = colour * mix(vec3(0.2, 0.38, 0.5), vec3(0.5, 0.66, 0.75), milky) + 0.16 * crack;
 		}
-	} else if (is(kind, GLOW) && piece.at.y < -0.2) {
-		// Pools of lava: a dark skin that is torn open by the stream below.
+	} else if (is_lava(piece)) {
+		// A dark skin that is torn open by the stream below.
 		vec2 at = piece.at.xz + 0.25 * vec2(noise(piece.at.xz + time * 0.1), noise(piece.at.zx - time * 0.08));
 		float open = noise(at * 2.3 + time * 0.05) * 0.6 + noise(at * 5.7 - time * 0.07) * 0.4;
 		made.colour = colour * mix(vec3(0.25, 0.08, 0.04), vec3(1.6, 1.5, 1.2), smoothstep(0.38, 0.6, open));

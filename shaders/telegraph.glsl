@@ -1,27 +1,37 @@
 // Where an attack will land, on a square from -1 to 1: a circle or a sector around its -z, or a strip along it. It fills
-// up until the blow falls.
+// up until the blow falls. The thing's own four numbers: progress 0 to 1; how far a sector opens to each side (pi: a
+// circle, 0: a strip); half its width and length, in tiles. The square is larger by MARGIN to each side.
+// A dark line outside the bright one, and a veil over what is not filled yet, tell it from any floor, snow and lava too.
 uniform vec4 color;
-uniform int shape;          // 0: circle or sector, 1: strip
-uniform float half_angle;   // of the sector; pi is the whole circle
-uniform float progress;     // 0 to 1
+
+const float MARGIN = 0.1, BRIGHT = 0.085, DARK = 0.08;  // how wide the lines are, in tiles
 
 #ifdef VERTEX
 void place(inout Point point) {}
 #else
 vec4 shade(Piece piece) {
-	vec2 at = piece.inner.xz;
-	float rim, filled;  // both grow inward from the edge
-	if (shape == 1) {
-		rim = 1.0 - max(abs(at.x), abs(at.y));
-		filled = smoothstep(0.02, -0.02, (1.0 - at.y) * 0.5 - progress);
+	vec2 size = piece.own.zw, at = piece.inner.xz * (size + MARGIN);
+	float beyond, filled;  // how far outside, in tiles; up to where it is full
+	if (piece.own.y <= 0.0) {
+		vec2 way = abs(at) - size;
+		beyond = max(way.x, way.y);
+		filled = (size.y - at.y) / (2.0 * size.y) - piece.own.x;
+		filled *= 2.0 * size.y;
 	} else {
-		float far = length(at), turn = abs(atan(at.x, -at.y));
-		rim = min(1.0 - far, half_angle > 3.1 ? 1.0 : (half_angle - turn) * far);
-		filled = smoothstep(0.02, -0.02, far - progress);
+		float far = length(at), turn = abs(atan(at.x, -at.y)) - piece.own.y;
+		beyond = far - size.x;
+		if (piece.own.y < 3.1) beyond = max(beyond, turn < 1.5708 ? far * sin(turn) : far);
+		filled = far - size.x * piece.own.x;
 	}
-	float inside = smoothstep(0.0, 0.025, rim);
-	float line = smoothstep(0.075, 0.045, rim), beat = 0.85 + 0.15 * sin(time * (8.0 + 16.0 * progress));
-	float strength = 0.2 + 0.3 * filled + 0.5 * line + 0.25 * smoothstep(0.3, 0.0, rim);
-	return vec4(vec3(0.85, 0.6, 0.6) * color.rgb * (1.0 + 0.8 * line), color.a * inside * min(strength, 1.0) * beat);
+	float soft = max(fwidth(beyond), 0.004);
+	float inside = smoothstep(soft, -soft, beyond), line = inside * smoothstep(-BRIGHT - soft, -BRIGHT + soft, beyond);
+	float rim = smoothstep(DARK + soft, DARK - soft, beyond) * (1.0 - inside);
+	float full = smoothstep(soft, -soft, filled) * inside, front = smoothstep(0.06, 0.02, abs(filled)) * inside;
+
+	float beat = 0.88 + 0.12 * sin(time * (8.0 + 16.0 * piece.own.x));
+	vec4 veil = vec4(color.rgb * 0.06 + 0.01, 0.82 * inside), fill = vec4(color.rgb * 0.75, 0.92 * full);
+	vec4 result = mix(veil, fill, full);
+	result = mix(result, vec4(color.rgb * 1.5 + 0.12, 0.98), max(line, front * 0.8) * beat);
+	return mix(result, vec4(color.rgb * 0.01, 0.99), rim);
 }
 #endif

@@ -26,6 +26,12 @@ struct Guest : Module {  // writes down when he is called, and brings something 
 	}
 };
 
+struct Host : Module {  // would like to stand where the player arrives
+	using Module::Module;
+	std::optional<Tile> at;
+	void enter_map(Ctx&) override { game.entities->add<Object>().position = middle(*(at = game.free_place({30, 30}))); }
+};
+
 Task<> count(int& steps) {
 	while (true) co_await next_frame(), ++steps;
 }
@@ -94,6 +100,14 @@ TEST_CASE("a free place is no door, way out, spot or wall, nobody stands there, 
 	const Tile open{30, 30};
 	day.player.position = {2.5f, 0, 2.5f};
 	CHECK(day.free_place(open) == open);
+	Host host(day);
+	day.modules = {&host};
+	day.go("farm", open);
+	CHECK(day.player.tile() == open);
+	CHECK(host.at);
+	CHECK(host.at != open);
+	day.entities->remove_children();
+	day.player.position = {2.5f, 0, 2.5f};
 	Object& somebody = day.entities->add<Object>();
 	somebody.position = {30.5f, 0, 30.5f};
 	CHECK(day.free_place(open) != open);

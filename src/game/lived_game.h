@@ -80,8 +80,8 @@ private:
 	// maps.cpp
 	Task<> travel(std::string map_id, std::optional<Tile>, Tile facing, bool instant);
 	Task<> travel_and_tell(std::string map_id, std::optional<Tile>, Tile facing, bool instant);
-	void load_map(std::string map_id);
-	void place_player(std::optional<Tile>, Tile facing);
+	void load_map(const std::string& map_id, std::optional<Tile> to);
+	void place_player(Tile facing);
 	void store_drops(GameState&, const std::vector<Effects::Loose>&) const;
 	void stash_drops();
 

@@ -53,8 +53,8 @@ Task<> LivedGame::travel(std::string map_id, std::optional<Tile> to, Tile facing
 		player.cancel_action();
 		if (!instant) co_await ui->fade_out(0.22f);
 		if (today != nights || !state) co_return;
-		load_map(map_id);
-		place_player(to, facing);
+		load_map(map_id, to);
+		place_player(facing);
 		for (const Stack& stack: std::exchange(owed, {})) hand_over(stack);
 		refresh_hud();
 		co_await ui->fade_in(0.25f);
@@ -63,10 +63,8 @@ Task<> LivedGame::travel(std::string map_id, std::optional<Tile> to, Tile facing
 	Hooks::on_map_entered(*this, map_id);
 }
 
-void LivedGame::place_player(std::optional<Tile> to, Tile facing) {
-	const MapDef& def = *here->def;
-	const Tile wanted = to ? *to : def.entry.value_or(Tile{def.width / 2, def.height / 2});
-	const Tile landing = free_place(wanted, &player).value_or(wanted);
+void LivedGame::place_player(Tile facing) {
+	const Tile landing = free_place(player.tile(), &player).value_or(player.tile());
 	player.position = middle(landing);
 	player.face(facing);
 	player.velocity = vec2(0);
@@ -74,7 +72,7 @@ void LivedGame::place_player(std::optional<Tile> to, Tile facing) {
 	show_arrival();
 }
 
-void LivedGame::load_map(std::string map_id) {
+void LivedGame::load_map(const std::string& map_id, std::optional<Tile> to) {
 	stash_drops();
 	on_map.stop();
 	if (world) world->remove();  // its memory stays until the end of the frame
@@ -85,6 +83,8 @@ void LivedGame::load_map(std::string map_id) {
 		WorldGen::populate_public(*state, map_id, rng);
 	here.emplace(Ctx{*state, map_id, def, state->map_state(map_id), rng});
 	make_way(here->map, *def, [this](Tile tile) { return FarmRules::built_over(*here, tile); });
+	// Whoever lives there leaves him that place.
+	player.position = middle(to ? *to : def->entry.value_or(Tile{def->width / 2, def->height / 2}));
 	Object& made = view.scene.add<Object>("world");
 	world = made;
 	entities = made.add<Object>("entities");

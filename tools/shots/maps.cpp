@@ -6,6 +6,7 @@
 #include "scene/sample.h"
 #include "scene/visit.h"
 #include "world/kit_material.h"
+#include "world/mine_effects.h"
 
 static constexpr const char* OPTIONS = "id=farm at=COL,ROW time=1200 season=spring|summer|fall|winter "
 									   "weather=sun|rain|storm|wind|snow tiles=13.5 house=0..2";
@@ -141,28 +142,23 @@ static const Shot surfaces("surfaces", "time=1200 season=spring weather=sun", []
 });
 
 // What is drawn flat on the ground: the chosen tile, and warnings.
-static const Shot marks("marks", "time=1200", [](const Wanted& wanted) {
+static const Shot flat("flat", "time=1200 season=spring|summer|fall|winter weather=sun|snow", [](const Wanted& wanted) {
 	Looked looked(wanted, "town");
-	const auto square = [](float half) {
-		return std::make_shared<Model>([half](MeshKit& kit) {
-			kit.quad({-half, 0, half}, {half, 0, half}, {half, 0, -half}, {-half, 0, -half}, {});
-		});
-	};
 	float x = looked.visit.middle.x - 4.5f;
-	const auto lay = [&](const char* shader, float half, float size,
-						 std::initializer_list<std::pair<const char*, Values::Value>> values) {
-		auto material = std::make_shared<Material>(shader, Blend::over);
-		for (const auto& [name, value]: values) material->set(name, value);
-		Shape& shape = looked.view.scene.add<Shape>(shader, square(half), material, false);
-		shape.position = {x, 0.04f, looked.visit.middle.z + 3}, shape.scale = {size, 1, size};
-		x += 2.2f;
-	};
-	const Colour danger(1, 0.36f, 0.22f, 0.85f);
-	lay("cursor", 0.52f, 1, {{"tint", Colour(1, 1, 1, 0.9f)}});
-	lay("cursor", 0.52f, 1, {{"tint", Colour(0.55f, 1, 0.65f, 0.9f)}});
-	lay("telegraph", 1, 1, {{"color", danger}, {"shape", 0}, {"half_angle", PI}, {"progress", 0.6f}});
-	lay("telegraph", 1, 1, {{"color", danger}, {"shape", 0}, {"half_angle", 0.7f}, {"progress", 0.4f}});
-	lay("telegraph", 1, 0.8f, {{"color", danger}, {"shape", 1}, {"progress", 0.5f}});
+	const auto lay = [&](Shape& shape) { shape.position = {x, 0, looked.visit.middle.z + 3}, x += 2.2f; };
+	for (const Colour tint: {Colour(1, 1, 1, 0.9f), Colour(0.55f, 1, 0.65f, 0.9f)}) {
+		auto material = std::make_shared<Material>("cursor", Blend::over);
+		material->set("tint", tint);
+		const auto square = std::make_shared<Model>([](MeshKit& kit) {
+			const float half = 0.52f, y = 0.04f;
+			kit.quad({-half, y, half}, {half, y, half}, {half, y, -half}, {-half, y, -half}, {});
+		});
+		lay(looked.view.scene.add<Shape>("cursor", square, material, false));
+	}
+	for (const Colour colour: {Mark::DANGER, Mark::POISON, Mark::FROST}) {
+		Mark& mark = looked.view.scene.add<Mark>(1.f, colour);
+		mark.fill(0.5f), lay(mark);
+	}
 	looked.moment.focus.z += 3, looked.moment.tiles = 7;
 	return looked.draw();
 });

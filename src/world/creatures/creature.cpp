@@ -12,7 +12,8 @@ static const Skeleton& skeleton_of(const CreatureKind& kind) {
 	if (is_new) {
 		MeshKit kit = MeshKit::marks_only();
 		place->second.shade = vec2(kind.radius);
-		Rig rig(kit, {}, place->second);
+		const ModelParams plain;
+		Rig rig(kit, plain, place->second);
 		kind.draw(rig);
 	}
 	return place->second;

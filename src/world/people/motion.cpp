@@ -11,11 +11,6 @@ constexpr Joint TURNS[] = {Joint::hips, Joint::torso, Joint::head, Joint::left_a
 	Joint::left_shin, Joint::right_shin, Joint::left_foot, Joint::right_foot};
 static_assert(std::size(TURNS) == Pose::PARTS - 1);
 
-// Moves toward its goal by the same share in equal times, however long a frame is.
-static void follow(float& value, float goal, float rate, float seconds) {
-	value += (goal - value) * (1 - std::exp(-rate * seconds));
-}
-
 static vec3 shortened(vec3 v, float longest) {
 	const float length = glm::length(v);
 	return length > longest ? v * (longest / length) : v;
@@ -40,7 +35,7 @@ static void drape_skirt(CharacterRig& rig) {
 HumanMotion::HumanMotion(CharacterRig& moved) : Object("FarmerMotion"), rig(moved) {
 	hat_rest = moved.joint(Joint::hat).rotation;
 	gait.time = double(moved.avatar.number() % 977) / 113;  // people do not breathe and blink in step
-	next_blink = 2.8 + gait.time;
+	blink = Blink(2.8 + gait.time);
 	apply(HumanPoses::rest(held));
 }
 
@@ -51,7 +46,12 @@ void HumanMotion::set_locomotion(float speed, float turn) {
 	wanted_turn = std::clamp(turn, -5.f, 5.f);
 }
 
-void HumanMotion::set_loop(HumanLoop wanted) { loop = wanted, loop_time = 0; }
+void HumanMotion::set_loop(HumanLoop wanted) {
+	passage.begin(last);
+	const bool mounts = wanted == HumanLoop::ride;
+	if (rig && mounts != (loop == HumanLoop::ride)) rig->contact_shadow.visible = !mounts;  // the horse has its own
+	loop = wanted, loop_time = 0;
+}
 
 bool HumanMotion::play_action(HumanAction wanted, float seek_seconds, float speed) {
 	if (action) return false;
@@ -60,13 +60,16 @@ bool HumanMotion::play_action(HumanAction wanted, float seek_seconds, float spee
 	action_time = std::clamp(seek_seconds, 0.f, HumanPoses::duration(wanted) - 0.001f);
 	contact_sent = seek_seconds > HumanPoses::contact_time(wanted);
 	++plays;
-	entry = last;
-	loop = HumanLoop::none;
+	passage.begin(last);
+	if (loop != HumanLoop::ride) loop = HumanLoop::none;
 	wanted_speed = 0;
 	return true;
 }
 
-void HumanMotion::cancel_action() { action.reset(), action_time = 0, contact_sent = false; }
+void HumanMotion::cancel_action() {
+	if (action) passage.begin(last);
+	action.reset(), action_time = 0, contact_sent = false;
+}
 
 void HumanMotion::advance(float seconds) {
 	if (!rig) return;
@@ -81,21 +84,26 @@ void HumanMotion::advance(float seconds) {
 
 	apply(next_pose(seconds));
 	move_hat(seconds);
-	blink(seconds);
+	const float pause = 2.9f + 0.85f * float(std::sin(1.37 * gait.time)),
+				blinks = blink.step(gait.time, seconds, pause);
+	const float closed = loop == HumanLoop::sleep && !action ? 1 : blinks;
+	// Written only while they move: a face may have told them something else.
+	if (closed > 0 || lids > 0) rig->joint(Joint::eyes).scale.y = std::max(0.06f, 1 - closed);
+	lids = closed;
 	tell();
 }
 
 Pose HumanMotion::next_pose(float seconds) {
-	if (action) {
-		action_time += seconds * action_speed;
-		const float time = std::min(action_time, HumanPoses::duration(*action));
-		const Pose pose = HumanPoses::action(*action, time, held);
-		return entry.mixed(pose, smoothstep(0, 0.13f, action_time));
-	}
 	const Pose walking = HumanPoses::walking(held, gait);
-	if (loop == HumanLoop::none) return walking;
 	loop_time += seconds;
-	return HumanPoses::loop(loop, loop_time, held, walking);
+	Pose pose = HumanPoses::loop(loop, loop_time, held, walking);
+	if (!action) return passage.step(pose, seconds);
+	action_time += seconds * action_speed;
+	const Pose acting = HumanPoses::action(*action, std::min(action_time, HumanPoses::duration(*action)), held);
+	for (int part = 0; part < Pose::PARTS; ++part)
+		if (loop != HumanLoop::ride || HumanPoses::is_above_the_saddle(Pose::Part(part)))
+			pose.parts[size_t(part)] = acting.parts[size_t(part)];
+	return passage.step(pose, seconds * action_speed);
 }
 
 void HumanMotion::apply(const Pose& pose) {
@@ -104,7 +112,7 @@ void HumanMotion::apply(const Pose& pose) {
 	for (size_t i = 0; i < std::size(TURNS); ++i) rig->joint(TURNS[i]).rotation = glm::radians(pose.parts[i + 1]);
 	spread_arm(rig->joint(Joint::left_arm), -1), spread_arm(rig->joint(Joint::right_arm), 1);
 	drape_skirt(*rig);
-	rig->body.position.y = std::clamp(0.008f - lowest_sole(), -0.16f, 0.16f);
+	rig->body.position.y = loop == HumanLoop::ride ? 0 : std::clamp(0.008f - lowest_sole(), -0.16f, 0.16f);
 	aim_tool(*rig, held, action, action_time);
 	const float breath = float(std::sin(2.05 * gait.time));
 	rig->joint(Joint::torso).scale = {1 + 0.006f * breath, 1, 1 + 0.008f * breath};
@@ -112,15 +120,16 @@ void HumanMotion::apply(const Pose& pose) {
 
 // How high the lowest corner of the shoes is while the body stands at 0.
 float HumanMotion::lowest_sole() const {
-	float lowest = 1e30f;
+	constexpr vec3 SOLE[] = {
+		{-0.11f, -0.105f, -0.105f}, {0.11f, -0.105f, -0.105f}, {-0.11f, -0.105f, 0.231f}, {0.11f, -0.105f, 0.231f}};
+	float low = 1e30f;
 	const mat4 hips = rig->joint(Joint::hips).transform();
 	for (const int right: {0, 1}) {
 		const auto step = [&](Joint left) { return rig->joint(Joint(int(left) + right)).transform(); };
 		const mat4 foot = hips * step(Joint::left_leg) * step(Joint::left_shin) * step(Joint::left_foot);
-		for (const float x: {-0.11f, 0.11f})
-			for (const float z: {-0.105f, 0.231f}) lowest = std::min(lowest, ::apply(foot, {x, -0.105f, z}).y);
+		low = std::min(low, lowest(foot, SOLE));
 	}
-	return lowest;
+	return low;
 }
 
 // The hat lags behind every nod and settles in half a second.
@@ -139,26 +148,6 @@ void HumanMotion::move_hat(float seconds) {
 	rig->joint(Joint::ribbon).rotation = {
 		0.065f * float(std::sin(3.4 * gait.time)) + gait.speed * 0.14f * std::sin(gait.phase + 0.8f), 0,
 		0.15f + 0.8f * hat_offset.x};
-}
-
-void HumanMotion::blink(float seconds) {
-	Object& eyes = rig->joint(Joint::eyes);
-	constexpr float CLOSED = 0.06f;
-	if (const bool asleep = loop == HumanLoop::sleep && !action; asleep || eyes_shut) {
-		eyes.scale.y = asleep ? CLOSED : 1;
-		eyes_shut = asleep;
-		return;
-	}
-	if (gait.time >= next_blink) {
-		blink_age = 0;
-		next_blink = gait.time + 2.9 + 0.85 * std::sin(1.37 * gait.time);
-	}
-	if (blink_age < 0) return;
-	constexpr float LENGTH = 0.16f;
-	blink_age += seconds;
-	const float closed = std::sin(PI * std::min(blink_age / LENGTH, 1.f));
-	eyes.scale.y = blink_age < LENGTH ? std::max(CLOSED, 1 - closed) : 1;
-	if (blink_age >= LENGTH) blink_age = -1;
 }
 
 void HumanMotion::tell() {

@@ -23,10 +23,11 @@ public:
 
 	void set_tool(Grip);
 	void set_locomotion(float speed, float turn = 0);  // 0 stands, 1 is a full walk (4.6 tiles a second), at most 1.3
-	void set_loop(HumanLoop);                          // begins anew each time: compare with loop_pose() first
+	// Begins anew each time: compare with loop_pose() first. A rider stands where the seat is: on a horse's "Saddle".
+	void set_loop(HumanLoop);
 	HumanLoop loop_pose() const { return loop; }
 
-	// False, and nothing changes, while another action plays. Ends a loop.
+	// False, and nothing changes, while another action plays. Ends a loop, but leaves a rider in the saddle.
 	bool play_action(HumanAction, float seek_seconds = 0, float speed = 1);
 	void cancel_action();  // without a signal
 	bool is_acting() const { return action.has_value(); }
@@ -39,7 +40,6 @@ private:
 	void apply(const Pose&);
 	float lowest_sole() const;
 	void move_hat(float seconds);
-	void blink(float seconds);
 	void tell();
 
 	Ref<CharacterRig> rig;
@@ -52,13 +52,13 @@ private:
 	float action_time = 0, action_speed = 1;
 	bool contact_sent = false;
 	unsigned plays = 0;  // tells an action from the same one begun again
-	Pose entry, last;
+	Passage<Pose> passage;
+	Pose last;
 
 	HumanLoop loop = HumanLoop::none;
 	float loop_time = 0;
 
 	vec3 hat_rest{0}, hat_offset{0}, hat_velocity{0}, head_angle{0};
-	double next_blink = 0;
-	float blink_age = -1;
-	bool eyes_shut = false;
+	Blink blink{0};
+	float lids = 0;  // how far they are closed
 };

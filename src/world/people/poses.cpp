@@ -57,6 +57,8 @@ Pose HumanPoses::walking(Grip hold, const Gait& gait) {
 	return pose;
 }
 
+bool HumanPoses::is_above_the_saddle(Pose::Part part) { return part >= torso && part <= right_hand; }
+
 Pose HumanPoses::loop(HumanLoop loop, float t, Grip hold, const Pose& walking) {
 	Pose pose = rest(hold);
 	const auto wave = [t](float speed) { return std::sin(speed * t); };
@@ -92,6 +94,16 @@ Pose HumanPoses::loop(HumanLoop loop, float t, Grip hold, const Pose& walking) {
 		pose[left_arm] = {-120 + 20 * b, 10, -30}, pose[right_arm] = {-120 - 20 * b, -10, 30};
 		pose[left_elbow] = pose[right_elbow] = {-30, 0, 0};
 		pose[left_leg] = {20 * b, 0, 0}, pose[right_leg] = {-20 * b, 0, 0};
+		break;
+	}
+	case HumanLoop::ride: {  // 0 is the seat; the horse goes up and down below
+		pose[hips_pos] = {0, -0.40f, 0}, pose[torso] = {6, 0, 0}, pose[head] = {-4, 8 * wave(0.4f), 0};
+		for (const int right: {0, 1}) {
+			const float s = right ? 1 : -1;
+			const auto side = [&](Pose::Part left) -> vec3& { return pose[Pose::Part(left + right)]; };
+			side(left_leg) = {-34, 0, 46 * s}, side(left_knee) = {42, 0, -30 * s}, side(left_ankle) = {-14, 0, -10 * s};
+			side(left_arm) = {-42, -26 * s, 0}, side(left_elbow) = {-6, 0, -14 * s};
+		}
 		break;
 	}
 	case HumanLoop::cheer: {

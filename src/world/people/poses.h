@@ -1,9 +1,8 @@
 #pragma once
 // How a person stands, works and dances: angles for every joint at every moment. Nothing here keeps a state.
 #include "base/names.h"
-#include "engine/maths.h"
+#include "world/people/life.h"
 
-#include <algorithm>
 #include <array>
 
 enum class HumanAction : uint8_t {
@@ -30,9 +29,9 @@ template <> struct Names<HumanAction> {
 		"sword", "eat", "give", "hold", "pet", "wave", "cast", "hurt", "jump"};
 };
 
-enum class HumanLoop : uint8_t { none, reel, sit, sleep, dance, wait_bite, cheer };
+enum class HumanLoop : uint8_t { none, reel, sit, sleep, dance, wait_bite, cheer, ride };
 template <> struct Names<HumanLoop> {
-	static constexpr std::string_view all[] = {"", "reel", "sit", "sleep", "dance", "wait_bite", "cheer"};
+	static constexpr std::string_view all[] = {"", "reel", "sit", "sleep", "dance", "wait_bite", "cheer", "ride"};
 };
 
 // How the arms carry what is in the hand; see HandTools::pose_for.
@@ -76,16 +75,12 @@ struct Gait {
 	float turn = 0;
 };
 
-inline float smoothstep(float from, float to, float at) {
-	const float way = std::clamp((at - from) / (to - from), 0.f, 1.f);
-	return way * way * (3 - 2 * way);
-}
-
 namespace HumanPoses {
 Pose rest(Grip);
 Pose walking(Grip, const Gait&);
 Pose action(HumanAction, float seconds, Grip);
 Pose loop(HumanLoop, float seconds, Grip, const Pose& walking);
+bool is_above_the_saddle(Pose::Part);  // a rider acts with these
 
 float contact_time(HumanAction);  // when the tool meets the ground, in seconds at speed 1
 float duration(HumanAction);

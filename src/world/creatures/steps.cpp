@@ -1,0 +1,159 @@
+#include "world/creatures/steps.h"
+
+#include "world/people/life.h"
+
+static vec2 flat(vec3 at) { return {at.x, at.z}; }
+
+static Limb ankle_of(Limb leg) { return Limb(int(leg) - int(Limb::leg1) + int(Limb::foot1)); }
+
+// How far a hind or fore foot is behind the first, as parts of a cycle. Walking, each foot comes a quarter after the
+// other; trotting, they go in pairs across; at a gallop the hind pair is followed by the front pair.
+Steps::Steps(const Creature& creature) {
+	const CreatureFamily family = creature.kind.family;
+	shifts = family == CreatureFamily::bug || family == CreatureFamily::crab || family == CreatureFamily::spirit;
+	const auto add = [&](Limb leg, float walks, float trots, float runs) {
+		if (!creature.joint(leg)) return;
+		const vec3 end = creature.pivot(creature.joint(ankle_of(leg)) ? ankle_of(leg) : leg);
+		feet.push_back({leg, walks, trots, runs, {end.x, 0, end.z}});
+	};
+	if (family == CreatureFamily::quad)
+		add(Limb::leg3, 0, 0, 0), add(Limb::leg1, 0.25f, 0.5f, 0.52f), add(Limb::leg4, 0.5f, 0.5f, 0.12f),
+			add(Limb::leg2, 0.75f, 1, 0.64f);
+	if (shifts || family == CreatureFamily::biped || family == CreatureFamily::bird)
+		add(Limb::leg1, 0, 0, 0), add(Limb::leg2, 0.5f, 0.5f, 0.5f);
+}
+
+// ---- gait
+
+// Seconds for one turn of the steps. "far": the way in a second, in lengths of the body; "duty": how long a foot stands.
+static float period_of(const Creature& creature, const CreatureMoment& now, float far, float duty) {
+	const float size = std::max(creature.avatar.scale.x, 0.001f), speed = std::max(far * size, 0.01f);
+	const auto stride = [&](float reach, float shortest, float longest) {
+		return std::clamp(2 * reach / (std::max(far, 0.01f) * duty), shortest, longest);
+	};
+	switch (now.family) {
+	case CreatureFamily::hopper:
+	case CreatureFamily::slime: {  // never so far that the body is seen beside its place
+		const float slow = now.family == CreatureFamily::slime ? 0.75f : 0.5f;
+		return std::min(slow * std::sqrt(std::max(now.height * size / 0.7f, 0.5f)), 2.4f * creature.radius / speed);
+	}
+	case CreatureFamily::jelly: return 2.2f / (1 + std::min(speed / 2.5f, 1.f));
+	case CreatureFamily::bug:
+	case CreatureFamily::crab: return stride(0.2f * now.height, 0.16f, 0.5f);
+	case CreatureFamily::spirit: return stride(0.16f * now.height, 0.2f, 0.6f);
+	case CreatureFamily::quad:
+	case CreatureFamily::bird:
+	case CreatureFamily::biped: {
+		const float reach = now.leg * glm::mix(0.42f, now.family == CreatureFamily::quad ? 0.68f : 0.6f, now.run);
+		return stride(reach, 0.2f, 1.3f * std::sqrt(std::max(now.leg * size, 0.1f)));
+	}
+	default: return 0.7f;
+	}
+}
+
+void Steps::move_on(const Creature& creature, vec2 velocity, float tempo, float seconds, CreatureMoment& now) {
+	const float size = std::max(creature.avatar.scale.x, 0.001f), speed = glm::length(velocity);
+	const float leg = std::max(now.leg, 0.05f);
+	const bool raised = creature.avatar.position.y > 0.02f, goes = speed > 0.05f;
+	follow(now.walk, goes && !raised ? 1.f : 0.f, 9, seconds);
+	// What makes legs of any length change from a walk to a run.
+	const float haste = speed * speed / (9.8f * leg * size);
+	const bool four = now.family == CreatureFamily::quad;
+	follow(now.trot, smoothstep(0.35f, 0.75f, haste), 8, seconds);
+	follow(now.run, four ? smoothstep(1.2f, 2.6f, haste) : smoothstep(0.5f, 1.6f, haste), 8, seconds);
+
+	duty = glm::mix(glm::mix(0.66f, 0.52f, now.trot), 0.34f, now.run);
+	now.period = period_of(creature, now, speed / size, duty) * tempo;
+	const mat4 at = creature.world_transform();
+	const bool restless = std::any_of(feet.begin(), feet.end(), [&](const Foot& foot) {
+		return foot.swings || glm::distance(foot.spot, flat(apply(at, foot.home * size))) > 0.12f * leg * size;
+	});
+	if (goes || restless || now.family == CreatureFamily::jelly)
+		now.phase += seconds / (goes ? now.period : 0.5f * tempo);
+	if (now.phase > 1000) now.phase -= 1000;
+
+	for (Foot& foot: feet) {
+		const float behind = glm::mix(glm::mix(foot.walks, foot.trots, now.trot), foot.runs, now.run);
+		const vec2 home = flat(apply(at, foot.home * size));
+		const float stands_for = goes ? now.period * duty : 0, swings_for = now.period * (1 - duty);
+		// After a leap or a way through a door there is nothing to hold on to.
+		const float too_far = (goes ? 0.75f * speed * stands_for + 0.8f * leg * size : 1.2f * leg * size);
+		if (!placed || raised || glm::distance(foot.spot, home) > too_far) {
+			foot.spot = home + velocity * stands_for * 0.5f * (placed ? 1.f : 0.f);
+			foot.swings = false, foot.lifted = 0;
+			continue;
+		}
+		const float c = now.phase - behind - std::floor(now.phase - behind), swung = (c - duty) / (1 - duty);
+		if (swung < 0) {
+			foot.swings = false, foot.lifted = 0;
+			continue;
+		}
+		if (!foot.swings) {
+			if (!goes && glm::distance(foot.spot, home) < 0.06f * leg * size) continue;
+			foot.swings = true, foot.from = foot.spot;
+		}
+		const vec2 next = home + velocity * ((1 - swung) * swings_for + stands_for * 0.5f);
+		foot.spot = glm::mix(foot.from, next, smoothstep(0, 1, swung));
+		foot.lifted = std::sin(PI * std::min(swung, 1.f));
+	}
+	placed = true;
+	const float lift = now.family == CreatureFamily::bird ? 0.35f : glm::mix(0.16f, 0.3f, now.run);
+	high = (shifts ? 0.12f * now.height : lift * now.leg) * std::min(1.f, 0.7f + speed);
+}
+
+// ---- legs
+
+// Which turns by Ry * Rx * Rz this is.
+static vec3 angles_of(const mat3& turned) {
+	const float pitch = std::asin(std::clamp(-turned[2].y, -1.f, 1.f));
+	return {pitch, std::atan2(turned[2].x, turned[2].z), std::atan2(turned[0].y, turned[1].y)};
+}
+
+static mat3 unscaled(const mat4& at) {
+	return mat3(glm::normalize(vec3(at[0])), glm::normalize(vec3(at[1])), glm::normalize(vec3(at[2])));
+}
+
+// Of a leg that points there.
+static vec3 turn_of(vec3 way) {
+	return {
+		std::atan2(-way.z, -way.y), 0, std::asin(std::clamp(way.x / std::max(glm::length(way), 0.001f), -1.f, 1.f))};
+}
+
+void Steps::plant(const Creature& creature, const Outline& outline, const CreaturePose& pose) {
+	if (feet.empty() || pose.loose > 0.999f) return;
+	const float size = creature.avatar.scale.x, stands = 1 - pose.loose;
+	const mat4 from_world = glm::inverse(creature.world_transform()), body = creature.joint(Limb::body)->transform();
+	const mat4 into_body = glm::inverse(body);
+	for (const Foot& foot: feet) {
+		Object& leg = *creature.joint(foot.leg);
+		vec3 at = apply(from_world, {foot.spot.x, 0, foot.spot.y}) / size;
+		at.y = foot.lifted * high;
+		if (foot.leg == Limb::leg1) at.z += pose.step;
+		if (shifts) {  // it hangs a little lower than the body, then comes along
+			at.y = std::max(at.y, apply(body, foot.home).y - 0.12f * creature.height / size);
+			const mat3 level = glm::transpose(unscaled(body));
+			const vec3 end = foot.home - creature.pivot(foot.leg);
+			leg.position += (apply(into_body, at) - level * end - leg.position) * stands;
+			leg.rotation += angles_of(level) * stands;
+			continue;
+		}
+		const Limb ankle = ankle_of(foot.leg);
+		const float sole = creature.joint(ankle) ? creature.pivot(ankle).y : 0;  // its height
+		const vec3 hip = apply(body, leg.position), straight = foot.home + vec3(0, sole, 0) - creature.pivot(foot.leg);
+		const float rest = glm::length(straight);
+		at.y = std::max(at.y + sole, hip.y - 1.06f * rest);  // too high above the ground to reach it
+		const vec3 way = apply(into_body, at) - leg.position;
+		leg.rotation = glm::mix(leg.rotation, turn_of(way) - turn_of(straight), stands);
+		leg.scale.y = glm::mix(leg.scale.y, std::clamp(glm::length(way) / rest, 0.3f, 1.4f), stands);
+		const mat4 there = body * leg.transform();
+		if (Object* flat_foot = creature.joint(ankle)) {  // lies flat; in the air its toes hang
+			const vec3 turned_back = angles_of(glm::transpose(unscaled(there)));
+			flat_foot->rotation = (turned_back + vec3(0.5f * foot.lifted, 0, 0)) * stands;
+			flat_foot->scale.y /= leg.scale.y;
+			continue;
+		}
+		// The edge of a tilted hoof would be below.
+		const float deep = at.y - lowest(there, outline[size_t(foot.leg)]);
+		if (deep > 0) leg.scale.y *= 1 - stands * deep / std::max(hip.y - at.y, 0.05f);
+	}
+}

@@ -1,0 +1,31 @@
+#pragma once
+// Feet. One that stands keeps its spot of the world, whatever the body above it does; the leg between them turns and
+// stretches. Then it swings to where it will be needed next. Only motion.cpp uses this.
+//
+//   steps.move_on(cow, velocity, seconds, now);   // tells the pose what gait it is
+//   steps.plant(cow, outline, loose);                      // once the body has taken its pose
+#include "world/creatures/motion_outline.h"
+#include "world/creatures/poses.h"
+
+class Steps {
+public:
+	explicit Steps(const Creature&);
+
+	void move_on(const Creature&, vec2 velocity, float tempo, float seconds, CreatureMoment&);
+	bool none() const { return feet.empty(); }  // legs are a part of the body
+	void plant(const Creature&, const Outline&, const CreaturePose&);
+
+private:
+	struct Foot {
+		Limb leg;
+		float walks, trots, runs;  // how far it is behind, as a part of a turn
+		vec3 home;                 // below its hip, in the resting body
+		vec2 spot{0}, from{0};     // in the world
+		float lifted = 0;
+		bool swings = false;
+	};
+	std::vector<Foot> feet;
+	bool shifts;                   // feet without legs, or many as one: they are moved, not turned
+	float duty = 0.65f, high = 0;  // how long a foot stands, of a cycle; how high it is lifted
+	bool placed = false;
+};
