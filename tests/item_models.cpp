@@ -107,3 +107,76 @@ TEST_CASE("the bodies of items are closed, face outward, and keep their size whe
 			CHECK(finite(kit));
 		}
 }
+
+TEST_CASE("items hang together, but for steam and what glows") {
+	for (const Item& item: ITEMS) {
+		if (!ItemModels::find(item.id) || item.id == "coffee" || item.id == "lava_eel") continue;
+		CAPTURE(item.id);
+		MeshKit kit, solid;
+		ItemModels::build(kit, item.id);
+		for (const MeshKit::Corner& corner: kit.corners)
+			if (corner.kind != KIND_GLOW) solid.corners.push_back(corner);
+		CHECK(hovering(solid) == "");
+	}
+}
+
+TEST_CASE("no two items look the same") {
+	std::map<std::string, std::string_view> seen;
+	for (const Item& item: ITEMS) {
+		const Recipe* recipe = ItemModels::find(item.id);
+		if (!recipe || recipe->family != item.model.family) continue;
+		MeshKit kit;
+		ItemModels::build(kit, item.id);
+		const Box box = kit.bounds();
+		const float size = ItemModels::part_of_picture(item.id) / glm::length(box.size());  // as pictures show it
+		std::string look;
+		for (const MeshKit::Corner& corner: kit.corners) {
+			const vec3 at = (corner.position - box.centre()) * size * 200.f;
+			for (const float number:
+				{at.x, at.y, at.z, corner.colour.r * 50, corner.colour.g * 50, corner.colour.b * 50})
+				look += char(std::lround(number));
+		}
+		const std::string_view first = seen.try_emplace(std::move(look), item.id).first->second;
+		CHECK(first == item.id);
+	}
+}
+
+TEST_CASE("a large egg fills its slot, the others of its kind don't; all else does") {
+	CHECK(ItemModels::part_of_picture("large_egg") == 1);
+	CHECK(ItemModels::part_of_picture("egg") < ItemModels::part_of_picture("duck_egg"));
+	CHECK(ItemModels::part_of_picture("duck_egg") < 1);
+	CHECK(ItemModels::part_of_picture("goat_milk") == doctest::Approx(1 / 1.2));
+	CHECK(ItemModels::part_of_picture("anchovy") == 1);
+	CHECK(ItemModels::part_of_picture("nobody knows it") == 1);
+}
+
+TEST_CASE("spots and lines lie on the skin of what they mark, however the piece is turned") {
+	const vec3 radii(0.3f, 0.2f, 0.25f), centre(0.1f, 0.2f, 0);
+	const Path ways = {{0.1f, 0.3f, 1}, {0.4f, 0.2f, 0.5f}, {-1, 0.1f, 0.2f}, {0, 1, 0}, {-0.3f, 0.8f, 0.4f}};
+	const mat3 turn = leaned(0.7f) * rolled(0.4f);
+	const auto out = [&](vec3 point) {  // 1 on the body's skin
+		const vec3 off = (glm::transpose(turn) * (point - vec3(0, 1, 0)) - centre) / radii;
+		return glm::length(off);
+	};
+	MeshKit kit;
+	const Pose pose(kit, turn, {0, 1, 0});
+	kit.sphere(centre, radii, {}, 40, 30);
+	for (const vec3 way: ways) {
+		const size_t start = kit.corners.size();
+		spot(kit, centre, way, vec2(0.03f), {});
+		float highest = 0;
+		for (size_t i = start; i < kit.corners.size(); ++i) {
+			const float at = out(kit.corners[i].position);
+			CHECK(at > 0.9f);
+			CHECK(at < 1.1f);
+			highest = std::max(highest, at);
+		}
+		CHECK(highest > 1.01f);
+	}
+	const size_t start = kit.corners.size();
+	Path line;
+	for (int i = 0; i <= 20; ++i) line.push_back(around(0.1f * float(i)) + vec3(0, 0.5f, 0));
+	seam(kit, MeshKit(kit), centre, line, {0.01f}, {});
+	CHECK(kit.corners.size() > start);
+	for (size_t i = start; i < kit.corners.size(); ++i) CHECK(std::abs(out(kit.corners[i].position) - 1) < 0.1f);
+}

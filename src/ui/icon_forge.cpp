@@ -9,8 +9,9 @@
 
 #include <chrono>
 
-constexpr float FILLED = 0.78f, AT_MOST = 0.94f;  // parts of a cell
+constexpr float FILLED = 0.78f, AT_LEAST = 0.82f, AT_MOST = 0.94f;  // parts of a cell
 constexpr float YAW = -0.35f;
+constexpr vec3 ALOFT(0, 20, 0);                              // near the ground, glass would be ice and what glows lava
 constexpr auto TIME_A_FRAME = std::chrono::milliseconds(4);  // for making models
 
 IconForge::IconForge() = default;
@@ -68,7 +69,7 @@ void IconForge::begin_sheet() {
 	sheet->fill.turn(-20, 150), sheet->fill.colour = "c8d8ff", sheet->fill.energy = 0.3f;
 	sheet->tone.film = false;
 	Sky::neutral(sheet->values);
-	sheet->camera.position = {0, 12, 12}, sheet->camera.height = GRID;
+	sheet->camera.target = ALOFT, sheet->camera.position = ALOFT + vec3(0, 90, 90), sheet->camera.height = GRID;
 	placed = 0;
 }
 
@@ -86,12 +87,14 @@ void IconForge::place_models() {
 			const vec3 seen = turn * (vertex.position - centre);
 			reach = std::max({reach, std::abs(glm::dot(seen, right)), std::abs(glm::dot(seen, up))});
 		}
-		const float scale = std::min(FILLED / std::max({size.x, 1.1f * size.y, size.z, 0.05f}), AT_MOST / 2 / reach);
+		const float scale = ItemModels::part_of_picture(batch[placed]) *
+							glm::clamp(FILLED / std::max({size.x, 1.1f * size.y, size.z, 0.05f}), AT_LEAST / 2 / reach,
+								AT_MOST / 2 / reach);  // what stands upright is seen from above, and would be small
 		const float column = float(placed % size_t(GRID)), row = float(placed / size_t(GRID));
 		constexpr float MIDDLE = (GRID - 1) / 2.f;
 		Shape& shape = sheet->scene.add<Shape>(batch[placed], model, KitMaterial::shared());
 		shape.rotation.y = YAW, shape.scale = vec3(scale);
-		shape.position = right * (column - MIDDLE) + up * (MIDDLE - row) - turn * centre * scale;
+		shape.position = ALOFT + right * (column - MIDDLE) + up * (MIDDLE - row) - turn * centre * scale;
 		++placed;
 	} while (placed < batch.size() && std::chrono::steady_clock::now() - begin < TIME_A_FRAME);
 }

@@ -80,3 +80,29 @@ TEST_CASE_FIXTURE(Forge, "pictures get their icon when it is there, unless they 
 	icons.bind(at_once, ids[0]);
 	CHECK(at_once.art);
 }
+
+TEST_CASE_FIXTURE(Forge, "an icon looks the same wherever it was drawn on its sheet") {
+	std::vector<std::string> ids = drawn_items(IconForge::BATCH - 3);
+	ids.insert(ids.begin(), {"solar_essence", "wine", "iron_bar"});  // what glows, is glass, shines
+	IconForge other;
+	icons.prewarm(ids);
+	other.prewarm({ids.rbegin(), ids.rend()});
+	CHECK(play.until([&] {
+		other.frame();
+		return icons.has_icon(ids[0]) && other.has_icon(ids[0]);
+	}));
+	const auto middle = [](const UI::Art& art) {  // its mean colour
+		const Picture cell = art.atlas->texture(art.cut.sheet)->picture().cut(art.cut.from, art.cut.size);
+		vec3 sum(0);
+		for (int i = 0; i < 400; ++i) {
+			const uint8_t* pixel = cell.at(cell.size.x / 2 - 10 + i % 20, cell.size.y / 2 - 10 + i / 20);
+			sum += vec3(pixel[0], pixel[1], pixel[2]) / 400.f;
+		}
+		return sum;
+	};
+	for (int i = 0; i < 3; ++i) {
+		CAPTURE(ids[size_t(i)]);
+		const vec3 off = glm::abs(middle(icons.icon(ids[size_t(i)])) - middle(other.icon(ids[size_t(i)])));
+		CHECK(std::max({off.r, off.g, off.b}) < 8);
+	}
+}

@@ -34,6 +34,17 @@ Points ItemModels::star_outline(int points, float outer, float inner, float turn
 	return outline;
 }
 
+Points ItemModels::gear_outline(int teeth, float tip, float root) {
+	const float w = PI / float(2 * teeth);
+	Points outline;
+	for (int i = 0; i < teeth; ++i)
+		for (const vec2 corner: {vec2(-1.4f, root), vec2(-0.7f, tip), vec2(0.7f, tip), vec2(1.4f, root)}) {
+			const float angle = 2 * PI * float(i) / float(teeth) + corner.x * w;
+			outline.push_back(vec2(std::cos(angle), std::sin(angle)) * corner.y);
+		}
+	return outline;
+}
+
 Points ItemModels::oval(int sides, float rx, float ry, float wobble, int salt) {
 	Points outline;
 	for (int i = 0; i < sides; ++i) {
@@ -108,7 +119,7 @@ void ItemModels::dot(MeshKit& kit, vec3 at, vec3 facing, float radius, Colour co
 
 Skin ItemModels::skin(const MeshKit& kit, vec3 inside, vec3 toward) {
 	const vec3 from = apply(kit.xform, inside), way = mat3(kit.xform) * toward;
-	Skin found = {inside + toward, toward};
+	Skin found = {inside, toward};  // where the simpler version has no skin
 	float furthest = 0;
 	for (size_t i = 0; i + 2 < kit.corners.size(); i += 3) {
 		const vec3 a = kit.corners[i].position, ab = kit.corners[i + 1].position - a,
@@ -134,6 +145,16 @@ void ItemModels::spot(MeshKit& kit, vec3 inside, vec3 toward, vec2 half_size, Co
 	const vec3 x = glm::normalize(glm::cross(std::abs(y.y) < 0.95f ? UP : vec3(0, 0, -1), y));
 	kit.sphere(
 		at, {half_size.x, thick, half_size.y}, colour, half_size.y > 0.025f ? 10 : 6, 3, {x, y, glm::cross(x, y)});
+}
+
+void ItemModels::seam(MeshKit& kit, const MeshKit& body, vec3 inside, const Path& toward,
+	const std::vector<float>& radii, Colour colour) {
+	Path line;
+	for (const vec3 way: toward) {
+		const auto [at, normal] = skin(body, inside, way);
+		line.push_back(at + normal * 0.003f);
+	}
+	tube(kit, line, radii, colour, {.sides = 4});
 }
 
 void ItemModels::eye(MeshKit& kit, vec3 at, vec3 facing, float radius, Colour iris) {

@@ -37,6 +37,7 @@ float lerp_keys(std::span<const float> keys, std::span<const float> values, floa
 inline vec3 around(float angle) { return {std::cos(angle), 0, std::sin(angle)}; }
 inline vec3 around(int i, int count, float start = 0) { return around(start + 2 * PI * float(i) / float(count)); }
 mat3 basis_y(vec3 up);  // carries +y there
+inline mat3 stretched(vec3 by) { return {{by.x, 0, 0}, {0, by.y, 0}, {0, 0, by.z}}; }
 
 constexpr float FACE_TILT = 0.7f;
 // Its face turns up to who looks at it. Whole fruit leans back a little too: from above a ball is a ball, but now stalk
@@ -55,9 +56,14 @@ private:
 
 // Flat things.
 Points star_outline(int points, float outer, float inner, float turn = 0);
+Points gear_outline(int teeth, float tip, float root);
 Points oval(int sides, float rx, float ry, float wobble = 0, int salt = 0);
 void slab(MeshKit& kit, vec3 centre, const Points& outline, float depth, Colour colour, const mat3& basis = mat3(1));
 void plate(MeshKit& kit, vec3 centre, float rx, float ry, float depth, Colour, float wobble = 0, int salt = 0);
+// A round piece that stands out toward the viewer, with its back at this place.
+inline void button(MeshKit& kit, vec3 back, float radius, float depth, Colour colour, int sides = 12) {
+	kit.cylinder(back, radius, radius, depth, colour, sides, true, pitched(PI / 2));
+}
 void quad_out(MeshKit& kit, vec3 a, vec3 b, vec3 c, vec3 d, Colour colour, vec3 inside);
 void poly(MeshKit& kit, const Path& points, Colour colour, bool with_back = true);
 enum Tip { pointed, rounded };
@@ -96,6 +102,9 @@ struct Skin {
 };
 Skin skin(const MeshKit& kit, vec3 inside, vec3 toward);
 void spot(MeshKit& kit, vec3 inside, vec3 toward, vec2 half_size, Colour colour, float flat = 0.35f);
+// A line on the skin of a body, through what lies in these directions.
+void seam(
+	MeshKit& kit, const MeshKit& body, vec3 inside, const Path& toward, const std::vector<float>& radii, Colour colour);
 inline void leaf(MeshKit& kit, vec3 base, float length, float width, Colour colour, float yaw, float tilt) {
 	kit.kind = KIND_FOLIAGE, kit.leaf(base, length, width, colour, yaw, tilt), kit.kind = KIND_PLAIN;
 }

@@ -4,8 +4,10 @@
 
 using namespace ItemModels;
 
-static const std::initializer_list<const Family*> FAMILIES = {&BERRIES, &FLOWERS, &FRUIT, &MUSHROOMS, &RESOURCES,
-	&ROOTS_AND_BULBS, &SEEDS, &SWORDS_AND_DAGGERS, &TOOLS, &VEGETABLES};
+static const std::initializer_list<const Family*> FAMILIES = {&ACCESSORIES, &ANIMAL_GOODS, &ARTIFACTS, &BAKING,
+	&BERRIES, &BOWLS_AND_DRINKS, &DISHES, &FISH, &FISHING, &FLOWERS, &FOSSILS, &FRUIT, &MINERALS, &MONSTER_LOOT,
+	&MUSHROOMS, &PANTRY, &RESOURCES, &ROOTS_AND_BULBS, &SEA_LIFE, &SEEDS, &SUPPLIES, &SWORDS_AND_DAGGERS, &TOOLS,
+	&VEGETABLES};
 
 // For items whose row names no family that we know.
 static std::string_view usual_family(Category category) {
@@ -115,6 +117,16 @@ void ItemModels::build(MeshKit& kit, std::string_view item_id) {
 
 void ItemModels::build_placed(MeshKit& kit, std::string_view item_id) {
 	if (const Recipe* recipe = find(item_id)) draw(kit, *recipe, ITEMS[item_id], true);
+}
+
+float ItemModels::part_of_picture(std::string_view item_id) {
+	const Recipe* recipe = find(item_id);
+	if (!recipe || recipe->size != Size::kept) return 1;
+	const Item& item = ITEMS[item_id];
+	double largest = item.model.k;
+	for (const Item& other: ITEMS)
+		if (other.model.family == item.model.family) largest = std::max(largest, other.model.k);
+	return float(item.model.k / largest);
 }
 
 static void ready_bubble(MeshKit& kit) {

@@ -23,6 +23,7 @@ struct Look {  // what a recipe is told
 
 enum class Size {
 	by_k,   // drawn as told, then k times as large
+	kept,   // so, too, but pictures fill their slot only for the largest of the family: eggs, milk
 	own,    // the recipe reads k itself
 	tiles,  // can be placed: a form of its own on the tile, fitted to one size in the hand
 };
@@ -34,11 +35,13 @@ struct Recipe {
 	Size size = Size::by_k;
 };
 using Family = std::span<const Recipe>;
-extern const Family BERRIES, FLOWERS, FRUIT, MUSHROOMS, RESOURCES, ROOTS_AND_BULBS, SEEDS, SWORDS_AND_DAGGERS, TOOLS,
-	VEGETABLES;
+extern const Family ACCESSORIES, ANIMAL_GOODS, ARTIFACTS, BAKING, BERRIES, BOWLS_AND_DRINKS, DISHES, FISH, FISHING,
+	FLOWERS, FOSSILS, FRUIT, MINERALS, MONSTER_LOOT, MUSHROOMS, PANTRY, RESOURCES, ROOTS_AND_BULBS, SEA_LIFE, SEEDS,
+	SUPPLIES, SWORDS_AND_DAGGERS, TOOLS, VEGETABLES;
 
 const Recipe* find(std::string_view item_id);                // null: nobody draws it yet
 void build(MeshKit& kit, std::string_view item_id);          // a wrapped gift when nobody does
 void build_placed(MeshKit& kit, std::string_view item_id);   // only for those of Size::tiles
+float part_of_picture(std::string_view item_id);             // 1: fills it
 bool machine_overlay(MeshKit& kit, std::string_view state);  // false: draws nothing
 }

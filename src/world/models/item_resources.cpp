@@ -1,4 +1,4 @@
-// What trees, rocks and the ground give: wood, stone, ore, and the lumps that look like them.
+// What trees, rocks, meadows and lightning give: wood, stone, ore, and the lumps that look like them.
 #include "world/models/item_kit.h"
 
 using namespace ItemModels;
@@ -120,7 +120,7 @@ static void ore(MeshKit& kit, const Look& look) {
 	kit.sphere({0, 0.2f, 0}, {0.3f, 0.2f, 0.26f}, look.c, 9, 6, yawed(0.3f), 0.14f);
 	kit.kind = KIND_METAL;
 	for (int i = 0; i < 6; ++i)
-		kit.sphere(nuggets[i], vec3(0.07f, 0.06f, 0.07f) * (0.8f + 0.4f * rnd(i, 3)),
+		kit.sphere(nuggets[i], vec3(0.085f, 0.07f, 0.085f) * (0.8f + 0.4f * rnd(i, 3)),
 			look.c2.lightened(i % 2 ? 0.08f : 0), 5, 4, yawed(0.7f * float(i)));
 	kit.kind = KIND_PLAIN;
 }
@@ -131,6 +131,32 @@ static void lump(MeshKit& kit, const Look& look) {
 	chosen(look, forms)(kit, look);
 }
 
+static void hay(MeshKit& kit, const Look& look) {
+	const Pose pose(kit, yawed(0.3f));
+	rounded_box(kit, {0, 0.16f, 0}, {0.54f, 0.32f, 0.36f}, look.c, {.edge = 0.25f});
+	for (const float x: {-0.12f, 0.12f}) kit.box({x, 0.16f, 0}, {0.025f, 0.335f, 0.375f}, look.c3);
+	for (int i = 0; i < 10; ++i) {
+		const vec3 foot(-0.24f + 0.48f * rnd(i, 3), 0.3f, -0.15f + 0.3f * rnd(i, 5));
+		kit.rod(foot, foot + vec3(0.05f * (rnd(i, 7) - 0.5f), 0.07f, 0.05f * (rnd(i, 9) - 0.5f)), 0.008f, 0.004f,
+			look.c2, 3);
+	}
+}
+
+static void battery(MeshKit& kit, const Look& look) {
+	const Pose pose(kit, rolled(0.15f));
+	kit.kind = KIND_METAL;
+	kit.cylinder({}, 0.15f, 0.15f, 0.06f, look.c2, 14);
+	kit.cylinder({0, 0.42f, 0}, 0.15f, 0.13f, 0.05f, look.c2, 14);
+	kit.cylinder({0, 0.47f, 0}, 0.05f, 0.05f, 0.05f, look.c2.lightened(0.2f), 10);
+	kit.kind = KIND_PLAIN;
+	kit.cylinder({0, 0.06f, 0}, 0.15f, 0.15f, 0.36f, look.c, 14, false);
+	kit.kind = KIND_GLOW;
+	slab(kit, {0, 0.24f, 0.15f},
+		{{0.02f, 0.12f}, {-0.06f, -0.01f}, {0, -0.01f}, {-0.03f, -0.12f}, {0.07f, 0.02f}, {0.01f, 0.02f}}, 0.02f,
+		look.c3);
+	kit.kind = KIND_PLAIN;
+}
+
 static constexpr Recipe rows[] = {
 	{"wood", wood, {"a8764a", "e0c090"}},
 	{"hardwood", hardwood, {"7a5030", "c09060"}},
@@ -138,6 +164,8 @@ static constexpr Recipe rows[] = {
 	{"fiber", fiber, {"8ab050", nullptr, "c8a060"}},
 	{"sap", sap, {"c89a3a", "f0d080"}},
 	{"coal", coal, {"3a3638"}},
+	{"hay", hay, {"d8c060", "b89a40", "8a6a3a"}},
+	{"battery", battery, {"e8b830", "5a6a7a", "f8f0a0"}},
 	{"lump", lump, {"c8a070", "8a6a44", "e8d060"}},
 };
 constinit const Family ItemModels::RESOURCES = rows;

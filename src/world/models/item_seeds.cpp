@@ -1,12 +1,33 @@
 // Seed packets, saplings, and the seeds of wild trees.
+#include "data/crops.h"
+#include "world/model_cache.h"
 #include "world/models/item_kit.h"
 
 using namespace ItemModels;
 
+// What grows from a seed; "" where nobody can say.
+static std::string_view fruit_of(std::string_view seed) {
+	const Item* item = ITEMS.find(seed);
+	if (!item) return {};
+	if (const FruitTreeKind* tree = FRUIT_TREES.find(item->tree)) return tree->fruit;
+	const CropKind* crop = CROPS.find(item->crop);
+	return !crop ? "" : crop->yields_from.size() ? *crop->yields_from.begin() : crop->id;
+}
+
+// Another item, so wide and turned as it lies in a slot when the kit is leaned back by as much.
+static void picture_of(MeshKit& kit, std::string_view id, vec3 middle, float width, float depth, float lean) {
+	const ModelRef model = ModelCache::item(id);
+	const Box box = model->bounds();
+	const float scale = width / std::max(box.size().x, box.size().y);
+	const mat3 turn = stretched({scale, scale, scale * depth}) * leaned(-lean);
+	kit.append_model(*model, placed(middle - turn * box.centre(), turn));
+}
+
 static void seed_packet(MeshKit& kit, const Look& look) {
 	const Colour c = look.c, crop = look.c2;
+	constexpr float lean = 0.62f;
 	{
-		const Pose pose(kit, leaned(0.62f) * rolled(0.1f), {0, 0.036f, 0});
+		const Pose pose(kit, leaned(lean) * rolled(0.1f), {0, 0.036f, 0});
 		kit.kind = KIND_CLOTH;
 		rounded_box(kit, {0, 0.28f, 0}, {0.44f, 0.56f, 0.06f}, c, {.edge = 0.18f});
 		kit.box({0, 0.53f, 0}, {0.43f, 0.07f, 0.055f}, c.darkened(0.15f));
@@ -14,11 +35,15 @@ static void seed_packet(MeshKit& kit, const Look& look) {
 			kit.box({-0.175f + 0.07f * float(i), 0.53f, 0.028f}, {0.012f, 0.066f, 0.008f}, c.darkened(0.3f));
 		kit.kind = KIND_PLAIN;
 		kit.box({0, 0.08f, 0.026f}, {0.41f, 0.08f, 0.02f}, "f4eee0");
-		kit.sphere({-0.01f, 0.28f, 0.03f}, {0.13f, 0.13f, 0.035f}, crop, 14, 6);
-		spot(kit, {-0.01f, 0.28f, 0}, {-0.045f, 0.05f, 0.06f}, {0.035f, 0.025f}, crop.lightened(0.4f));
-		kit.kind = KIND_FOLIAGE;
-		blade(kit, {0.03f, 0.39f, 0.045f}, {0.7f, 0.8f, 0.1f}, {0, 0, 1}, 0.12f, 0.035f, "6f9a4a");
-		kit.kind = KIND_PLAIN;
+		if (const std::string_view fruit = fruit_of(look.id); !fruit.empty()) {
+			picture_of(kit, fruit, {0, 0.3f, 0.05f}, 0.34f, 0.15f, lean);
+		} else {
+			kit.sphere({-0.01f, 0.28f, 0.03f}, {0.13f, 0.13f, 0.035f}, crop, 14, 6);
+			spot(kit, {-0.01f, 0.28f, 0}, {-0.045f, 0.05f, 0.06f}, {0.035f, 0.025f}, crop.lightened(0.4f));
+			kit.kind = KIND_FOLIAGE;
+			blade(kit, {0.03f, 0.39f, 0.045f}, {0.7f, 0.8f, 0.1f}, {0, 0, 1}, 0.12f, 0.035f, "6f9a4a");
+			kit.kind = KIND_PLAIN;
+		}
 	}
 	static constexpr vec3 loose[] = {{-0.1f, 0.018f, 0.22f}, {0.02f, 0.018f, 0.25f}, {0.13f, 0.018f, 0.23f}};
 	for (int i = 0; i < 3; ++i) kit.sphere(loose[i], {0.025f, 0.018f, 0.035f}, look.c3, 6, 4, yawed(1.2f * float(i)));
@@ -38,8 +63,8 @@ static void sapling(MeshKit& kit, const Look& look) {
 	kit.sphere({-0.12f, 0.51f, 0.03f}, {0.11f, 0.09f, 0.1f}, look.c.darkened(0.06f), 9, 5, mat3(1), 0.16f);
 	kit.sphere({0.12f, 0.53f, 0.02f}, {0.11f, 0.09f, 0.1f}, look.c.lightened(0.05f), 9, 5, mat3(1), 0.16f);
 	kit.kind = KIND_PLAIN;
-	for (const vec3 fruit: {vec3(-0.09f, 0.52f, 0.13f), vec3(0.02f, 0.6f, 0.15f), vec3(0.12f, 0.52f, 0.12f)})
-		kit.sphere(fruit, 0.048f, look.c2, 8, 5);
+	if (const std::string_view fruit = fruit_of(look.id); !fruit.empty())
+		picture_of(kit, fruit, {0, 0.64f, 0.17f}, 0.34f, 1, 0);
 }
 
 static void hazelnut(MeshKit& kit, const Look& look) {
@@ -99,7 +124,7 @@ static void maple_seed(MeshKit& kit, const Look& look) {
 
 static constexpr Recipe rows[] = {
 	{"seed_packet", seed_packet, {"b5d98f", "e0503a", "8a6a44"}},
-	{"sapling", sapling, {"5f9a4a", "c8283a"}},
+	{"sapling", sapling, {"5f9a4a"}},
 	{"acorn", acorn, {"a8703a", "6a4a2a"}},
 	{"pinecone", pinecone, {"8a5a34"}},
 	{"maple_seed", maple_seed, {"c8904a", "a86a3a", "7a5230"}},

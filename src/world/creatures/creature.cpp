@@ -1,0 +1,116 @@
+#include "world/creatures/creature.h"
+
+#include "base/log.h"
+#include "world/creatures/rig.h"
+#include "world/kit_material.h"
+#include "world/model_cache.h"
+
+// Joints and markers, the same for all looks of a kind.
+static const Skeleton& skeleton_of(const CreatureKind& kind) {
+	static std::map<std::string_view, Skeleton> known;
+	const auto [place, is_new] = known.try_emplace(kind.id);
+	if (is_new) {
+		MeshKit kit = MeshKit::marks_only();
+		place->second.shade = vec2(kind.radius);
+		Rig rig(kit, {}, place->second);
+		kind.draw(rig);
+	}
+	return place->second;
+}
+
+static ModelRef model_of(const CreatureKind& kind, const ModelParams& params) {
+	ModelParams look;  // what the recipes read
+	look.c = params.c, look.color = params.color, look.kind = params.kind, look.wool = params.wool;
+	const auto draw = [&kind, look](MeshKit& kit) {
+		Skeleton bones;
+		Rig rig(kit, look, bones);
+		kind.draw(rig);
+	};
+	return ModelCache::get(fmt::format("creature {} {}", kind.id, look.key()), draw, 3);  // faces are small
+}
+
+static const CreatureKind& kind_of(std::string_view id) {
+	if (const CreatureKind* kind = find_creature(id)) return *kind;
+	Log::warn("creature_models: unknown creature '{}'", id);
+	return *find_creature("slime");
+}
+
+static Shape& add_shade(Object& creature) {
+	static const ModelRef plane = std::make_shared<Model>([](MeshKit& kit) {
+		const vec3 a{-1, 0, -1}, b{-1, 0, 1}, c{1, 0, 1}, d{1, 0, -1}, ahead{0, 0, 1};
+		kit.tri_smooth(a, b, c, ahead, ahead, ahead, {});
+		kit.tri_smooth(a, c, d, ahead, ahead, ahead, {});
+	});
+	static const MaterialRef material = std::make_shared<Material>("creature_shade", Blend::over);
+	Shape& shade = creature.add<Shape>("Shadow", plane, material, false);
+	shade.position.y = 0.014f;
+	return shade;
+}
+
+Creature::Creature(std::string_view id, const ModelParams& params)
+	: Object(std::string(kind_of(id).id)),
+	  kind(*find_creature(name)),
+	  monster(kind.group == CreatureGroup::monster),
+	  avatar((add_shade(*this), add<Figure>("Scaled", nullptr, KitMaterial::shared(), false))),
+	  shade(static_cast<Shape&>(*children().front())),
+	  bones(skeleton_of(kind)) {
+	for (const Skeleton::Bone& bone: bones.bones) {
+		Object& above = bone.parent < 0 ? avatar : *avatar.joints[size_t(bone.parent)];
+		avatar.joints.push_back(&above.add(std::string(bone.name)));
+		limbs[size_t(bone.limb)] = avatar.joints.back();
+	}
+	for (const Skeleton::Marker& marker: bones.markers)
+		avatar.joints[size_t(marker.bone)]->add(std::string(marker.name)).position =
+			marker.at - bones.bones[size_t(marker.bone)].pivot;
+	set_look(params);
+}
+
+void Creature::set_look(const ModelParams& params) {
+	baby = params.baby;
+	const float size = float(params.scale) * (baby ? 0.56f : 1);
+	height = kind.height * size, radius = kind.radius * size, hover = kind.hover * size;
+	const float drawn = size * (kind.id == "big_slime" ? 3.2f : kind.id == "wisp" ? 1.3f : 1);
+	avatar.model = model_of(kind, params);
+	avatar.scale = vec3(drawn);
+	shade.scale = vec3(bones.shade.x, 1, bones.shade.y) * drawn;
+	raise(raised);
+	rest();
+}
+
+vec3 Creature::pivot(Limb limb) const {
+	for (const Skeleton::Bone& bone: bones.bones)
+		if (bone.limb == limb) return bone.pivot;
+	return vec3(0);
+}
+
+void Creature::rest() {
+	for (size_t i = 0; i < bones.bones.size(); ++i) {
+		const Skeleton::Bone& bone = bones.bones[i];
+		Object& joint = *avatar.joints[i];
+		joint.position = bone.pivot - (bone.parent < 0 ? vec3(0) : bones.bones[size_t(bone.parent)].pivot);
+		joint.rotation = vec3(0);
+		joint.scale = vec3(baby && bone.grown ? 1.34f : 1);
+	}
+}
+
+Shape& Creature::hang(ModelRef model, Limb limb, vec3 at) {
+	Object* joint = limbs[size_t(limb)];
+	Shape& shape = (joint ? *joint : avatar).add<Shape>("hung", std::move(model), KitMaterial::shared(), false);
+	shape.position = at - pivot(limb);
+	hung.push_back(&shape);
+	return shape;
+}
+
+// The sun throws what is high farther away.
+void Creature::raise(float tiles) {
+	raised = tiles;
+	avatar.position.y = tiles;
+	const float low = hover > 0 ? hover : 0.25f * height, high = 0.92f * height;
+	shade.own = vec4(raised + (low + high) / 2, (high - low) / 2, hover > 0 ? 0.18f : 0.3f, 0);
+}
+
+void Creature::set_flash(float amount) {
+	avatar.own.a = amount;
+	for (const Ref<Shape>& shape: hung)
+		if (shape) shape->own.a = amount;
+}
