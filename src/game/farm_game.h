@@ -114,7 +114,6 @@ private:
 	float picture_scale = 1;  // how many pixels the world has for each of the window
 	ClickWalk route;
 	std::optional<Tile> goal;          // a thing that the route leads up to
-	bool was_blocked = false;          // as the present event came in: a press that ends a chat line does nothing else
 	Holds leaving;                     // an exit is asked for or carried out
 	std::optional<double> leave_wish;  // when the window's close button was pressed while something else went on
 	double real_time = 0;

@@ -21,7 +21,7 @@ void FarmGame::frame(double real_seconds) {
 }
 
 void FarmGame::play(float seconds) {
-	hand.watch_mouse();
+	hand.watch_pointer();
 	if (blocked()) stand_still(seconds);
 	else walk(seconds);
 	player.advance(seconds);

@@ -28,9 +28,9 @@ Hand::Hand(FarmGame& of)
 	  cursor(mark(of.view, "cursor", frame_colour, {1, 0.98f, 0.92f, 0.9f})) {}
 
 // ---- where the pointer is
-void Hand::watch_mouse() {
+void Hand::watch_pointer() {
 	const vec2 now = Input::pointer();
-	if (game.ui->input_mode() == InputMode::touch || glm::distance(now, seen) <= 2) return;
+	if (glm::distance(now, seen) <= 2) return;
 	seen = now;
 	if (game.ui->mouse_over_ui()) aim_ahead();
 	else point_at(now);

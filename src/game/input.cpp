@@ -3,27 +3,18 @@
 #include "game/item_use.h"
 
 bool FarmGame::event(Stage stage, const Event& event) {
-	if (stage == Stage::gamepad) {
-		if (!event.from_touch) was_blocked = blocked();  // a finger comes first as itself
-		return pad.event(event);
-	}
+	if (stage == Stage::gamepad) return pad.event(event);
 	if (root.event(stage, event)) return true;
 	if (stage != Stage::rest) return false;
 	if (event.kind == Event::quit) return close_window();
 	if (!here || blocked()) return false;
-	if (was_blocked && (event.kind == Event::key_down || event.kind == Event::mouse_down)) return true;
 	if (event.mark == Input::LOOKED_AWAY) stop_charging();  // or the release would swing the tool
 	switch (event.kind) {
 	case Event::key_down: return !event.repeat && key(event.key);
 	case Event::key_up:
 		if (event.key != Key::c && event.key != Key::space) return false;
 		return hand.release(), true;
-	case Event::mouse_move:
-		if (event.from_touch) hand.point_at(event.at);
-		return false;
 	case Event::mouse_down:
-		if (ui->mouse_over_ui()) return true;
-		[[fallthrough]];
 	case Event::mouse_up: return press(event);
 	case Event::wheel:
 		if (event.notches == 0) return false;
