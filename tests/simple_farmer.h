@@ -62,7 +62,7 @@ protected:
 	}
 
 private:
-	static constexpr Area PLOT = {{17, 14}, {40, 23}};  // of the large field before the house
+	static constexpr TileArea PLOT = {{17, 14}, {40, 23}};  // of the large field before the house
 	static constexpr Tile POND = {46, 9};
 	static constexpr int64_t BEDTIME = 2200;
 	static constexpr size_t TOOLS = 5;  // the first slots
