@@ -4,6 +4,7 @@
 #include "data/l10n.h"
 #include "entities/juice.h"
 #include "entities/sounds.h"
+#include "entities/village/villagers.h"
 #include "maps/maps.h"
 #include "state/calendar.h"
 
@@ -18,6 +19,7 @@ std::vector<std::unique_ptr<Module>> Hooks::make_modules(Game& game) {
 	add(std::make_unique<MusicModule>(game));
 	add(std::make_unique<SoundModule>(game));
 	add(std::make_unique<JuiceModule>(game));
+	add(std::make_unique<VillagersModule>(game));
 	return all;
 }
 
