@@ -4,6 +4,7 @@
 #include "data/l10n.h"
 #include "entities/juice.h"
 #include "entities/sounds.h"
+#include "entities/village/rival.h"
 #include "entities/village/villagers.h"
 #include "maps/maps.h"
 #include "state/calendar.h"
@@ -20,6 +21,7 @@ std::vector<std::unique_ptr<Module>> Hooks::make_modules(Game& game) {
 	add(std::make_unique<SoundModule>(game));
 	add(std::make_unique<JuiceModule>(game));
 	add(std::make_unique<VillagersModule>(game));
+	add(std::make_unique<RivalModule>(game));
 	return all;
 }
 
