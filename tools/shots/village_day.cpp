@@ -5,6 +5,7 @@
 #include "data/l10n.h"
 #include "data/villagers.h"
 #include "rules/village/lines.h"
+#include "state/calendar.h"
 #include "ui/kit.h"
 #include "ui/portrait.h"
 
@@ -42,10 +43,11 @@ static const Shot village_day("village_day",
 		if (!wanted.options.count("size") && wanted.size == ivec2(1280, 720)) large.size = {1920, 1440};
 		Front* const front = open_front(large);
 		front->play();
+		const Hold alone = front->ui.hud_away.hold("sheet");
 		const GameState state = day_of(wanted);
 		const Ref<Widget> layer = front->ui.add_layer({.room = {1780, 1330}, .blocks = true});
 		auto& page = layer->add<Panel>(Kit::window(16)).centred().add<Column>(10);
-		page.add<Label>(
+		page.add<UI::Label>(
 			Calendar::date_text(state.season, state.day) + " · " + std::string(to_text(state.weather)), Kit::TITLE);
 		auto& grid = page.add<Grid>(3, vec2(18, 8));
 		for (const Villager& who: VILLAGERS) {
@@ -58,8 +60,8 @@ static const Shot village_day("village_day",
 			for (size_t mood = 0; (mood = words.find('$')) != words.npos;) words.erase(mood, 2);
 			std::replace(words.begin(), words.end(), '|', '\n');
 			auto& column = row.add<Column>(4);
-			column.add<Label>(L::t("npcs." + id + ".name"), bold(17, Kit::GOLD_DARK));
-			column.add<Label>(words, Lettering{16, Kit::INK}).wrapping().at_least(390, 20);
+			column.add<UI::Label>(L::t("npcs." + id + ".name"), bold(17, Kit::GOLD_DARK));
+			column.add<UI::Label>(words, Lettering{16, Kit::INK}).wrapping().at_least(390, 20);
 		}
 		for (int i = 0; i < 8; ++i) App::step(0.1, i == 7);
 		return App::picture();
