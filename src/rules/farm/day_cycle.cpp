@@ -7,6 +7,7 @@
 #include "rules/farm/farm_rules.h"
 #include "rules/farm/growth.h"
 #include "rules/farm/world_gen.h"
+#include "rules/story/house_move.h"
 #include "rules/village/friendship.h"
 #include "state/calendar.h"
 
@@ -106,7 +107,7 @@ void go_on_working(GameState& state, Summary& summary) {
 	}
 	if (state.construction && --state.construction->days <= 0) summary.built.swap(state.construction);
 	if (state.house.upgrade_days > 0 && --state.house.upgrade_days == 0) {
-		++state.house.level;
+		move_house(state, state.house.level++);
 		for (const HouseUpgrade& upgrade: HOUSE_UPGRADES)
 			if (upgrade.level == state.house.level) learn(state.recipes.crafting, upgrade.recipes);
 		summary.messages.push_back(L::t("day_cycle.end_day.3"));
