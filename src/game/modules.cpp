@@ -72,7 +72,7 @@ void Hooks::enter_map(Game& game, Ctx& here) {
 	for (Module* each: game.modules) each->enter_map(here);
 }
 void Hooks::on_map_entered(Game& game, const std::string& map_id) {
-	if (Maps::is_outdoor(map_id) || map_id.substr(0, 5) == "mine_") game.ui->show_banner(Maps::display_name(map_id));
+	if (Maps::is_outdoor(map_id) || Maps::in_mines(map_id)) game.ui->show_banner(Maps::display_name(map_id));
 	for (Module* each: game.modules) each->on_map_entered(map_id);
 }
 

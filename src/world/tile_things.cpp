@@ -2,6 +2,7 @@
 
 #include "base/rng.h"
 #include "data/crops.h"
+#include "data/items.h"
 #include "world/field_pieces.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
@@ -80,9 +81,7 @@ static Things look_of(Tile, const GiantCrop& giant, const MapState&) {
 	return {{ModelCache::giant_crop(giant.crop), placed({1, 0, 1})}};
 }
 
-static bool is_fence(const Placed& thing) {
-	return thing.id == "gate" || std::string_view(thing.id).ends_with("_fence");
-}
+static bool is_fence(const Placed& thing) { return ITEMS[thing.id].fence; }
 
 static Things look_of(Tile tile, const Placed& thing, const MapState& map) {
 	Things things = {{is_fence(thing) ? FieldPieces::fence(thing.id, fence_mask(tile, map.objects), thing.open)

@@ -3,6 +3,7 @@
 #include "base/rounding.h"
 #include "data/buildings.h"
 #include "data/l10n.h"
+#include "maps/maps.h"
 #include "rules/farm/contest.h"
 #include "rules/farm/farm_rules.h"
 #include "rules/farm/growth.h"
@@ -75,7 +76,7 @@ void draw_day(GameState& state, Rng& rng) {
 
 void forget_mines(GameState& state) {
 	for (auto map = state.maps.begin(); map != state.maps.end();)
-		if (map->first.rfind("mine_", 0) == 0) map = state.maps.erase(map);
+		if (Maps::in_mines(map->first)) map = state.maps.erase(map);
 		else ++map;
 }
 
