@@ -1,17 +1,12 @@
 // From the first greeting to the first evening side by side, by real input.
 #include "farmer.h"
+#include "must.h"
 
 #include "api/villagers.h"
 #include "data/l10n.h"
 #include "state/inventory.h"
 
 #include <doctest/doctest.h>
-
-#define MUST(...)                                                                                                      \
-	if (const bool met = bool(__VA_ARGS__); !met) {                                                                    \
-		CHECK_MESSAGE(met, #__VA_ARGS__);                                                                              \
-		return;                                                                                                        \
-	}
 
 namespace {
 struct Visit : Farmer {
