@@ -47,6 +47,7 @@ void VillageDay::tick(int64_t time) {
 		settle(*one, *stop);
 		set_off(*one);
 	}
+	if (!due.empty()) face_company();
 }
 
 void VillageDay::catch_up() {
@@ -61,6 +62,7 @@ void VillageDay::catch_up() {
 	// Who came first stands where everybody wanted to.
 	std::stable_sort(due.begin(), due.end(), [](auto& a, auto& b) { return a.second->time < b.second->time; });
 	for (const auto& [one, stop]: due) settle(*one, *stop), arrive_at_once(*one);
+	face_company();
 }
 
 bool VillageDay::taken(const Walker& by, const std::string& map, Tile tile) const {
@@ -75,8 +77,25 @@ void VillageDay::settle(Walker& one, const DayStop& stop) {
 	one.end_facing = stop.facing;
 	if (is_bed(stop.anchor)) return;
 	const auto others = [&](Tile tile) { return taken(one, place.map, tile); };
-	one.goal = roads.free_place(place.map, place.tile, others);
+	for (const Tile beside: {Tile{0, 0}, {-1, 0}, {1, 0}})
+		if (one.goal = place.tile + beside; roads.has_room(place.map, one.goal) && !others(one.goal)) break;
+	if (others(one.goal) || !roads.has_room(place.map, one.goal))
+		one.goal = roads.free_place(place.map, place.tile, others);
 	if (one.goal != place.tile) one.end_facing = towards(place.tile - one.goal);
+}
+
+// Whoever stands at a place and looks at nothing else turns to the first who has joined them.
+void VillageDay::face_company() {
+	for (Walker& one: walkers) {
+		if (one.walking() || one.frozen || one.asleep || one.end_facing != Tile{0, 1}) continue;
+		const Ways::Place* const place = roads.anchor(one.anchor);
+		if (!place || one.tile() != place->tile) continue;
+		const auto joined = [&](const Walker& other) {
+			return &other != &one && other.anchor == one.anchor && !other.walking();
+		};
+		const auto guest = std::find_if(walkers.begin(), walkers.end(), joined);
+		one.facing = guest == walkers.end() ? one.end_facing : towards(guest->tile() - one.tile());
+	}
 }
 
 // ---- walking
@@ -113,7 +132,7 @@ void VillageDay::walk(Walker& one, double distance) {
 		stand(one, one.map, one.path.back());
 		one.path.pop_back();
 		if (one.walking()) continue;
-		if (one.route.empty()) return arrive_at_once(one);
+		if (one.route.empty()) return arrive_at_once(one), face_company();
 		cross(one);
 	}
 }
@@ -139,6 +158,7 @@ void VillageDay::arrive_at_once(Walker& one) {
 
 void VillageDay::place(Walker& one, const std::string& map, Tile tile, Tile facing) {
 	one.path.clear(), one.route.clear();
+	one.anchor = {};
 	one.goal_map = map, one.goal = tile;
 	stand(one, map, tile);
 	one.facing = facing;

@@ -49,6 +49,7 @@ public:
 private:
 	void settle(Walker&, const DayStop&);  // chooses the tile there, and where to look
 	bool taken(const Walker& by, const std::string& map, Tile) const;
+	void face_company();
 	void set_off(Walker&);
 	void plan_leg(Walker&);
 	void walk(Walker&, double distance);

@@ -37,7 +37,7 @@ void Ways::connect(const std::string& map) {
 	}
 	for (const Warp& warp: def(map).warps) {
 		if (!knows(warp.to) || !warp.at) continue;  // out of a house: its door has told
-		const Area& edge = warp.rect;
+		const TileArea& edge = warp.rect;
 		const Tile exit = {(edge.from.col + edge.to.col) / 2, (edge.from.row + edge.to.row) / 2};
 		links.push_back({warp.to, exit, Maps::warp_landing(map, warp, exit, def(warp.to))});
 	}
@@ -103,6 +103,13 @@ std::vector<Tile> Ways::path(const std::string& map, Tile from, Tile to) {
 
 void Ways::look_again(const std::string& map) {
 	if (knows(map)) maps.at(map).today.reset();
+}
+
+bool Ways::has_room(const std::string& map, Tile tile) {
+	const MapDef& def = *maps.at(map).def;
+	const auto leads_out = [&](const Warp& warp) { return warp.rect.contains(tile); };
+	return !ground(map).today->solid(tile) && !def.door_at(tile) && !def.spot_at(tile) &&
+		   std::none_of(def.warps.begin(), def.warps.end(), leads_out);
 }
 
 Tile Ways::free_place(const std::string& map, Tile near, const std::function<bool(Tile)>& taken) {

@@ -34,7 +34,8 @@ public:
 	std::vector<Tile> path(const std::string& map, Tile from, Tile to);  // without `from`; at least `to`
 	void look_again(const std::string& map);                             // things have changed there
 
-	// The nearest tile to stand on that is no door, way out or spot, and that one gets to from `near`. `taken`: by others.
+	// Where one can stand for a while: no door, no way out, no spot. The nearest such place that one gets to from `near`.
+	bool has_room(const std::string& map, Tile);
 	Tile free_place(const std::string& map, Tile near, const std::function<bool(Tile)>& taken);
 
 private:
