@@ -25,9 +25,11 @@ static void flower_tub(MeshKit& kit, const Look& look) {
 	const Colour blooms[] = {c2, "f8f2e8", yellow, c2.lightened(0.15f), "b890e0", c2};
 	for (int i = 0; i < 6; ++i) {
 		const vec3 at = around(i, 6, 0.4f) * vec3(0.16f, 0, 0.15f) + UP * (0.42f + 0.06f * float(i % 2));
+		kit.rod({at.x / 2, 0.26f, at.z / 2}, at, 0.012f, 0.012f, green, 4);
 		kit.sphere(at, {0.085f, 0.045f, 0.085f}, blooms[i], 8, 4, mat3(1), 0.1f);
 		kit.sphere(at + UP * 0.04f, {0.028f, 0.016f, 0.028f}, i == 2 ? Colour("e87a3a") : yellow, 6, 4);
 	}
+	kit.rod({0, 0.26f, 0}, {0, 0.52f, 0}, 0.012f, 0.012f, green, 4);
 	kit.sphere({0, 0.52f, 0}, {0.075f, 0.045f, 0.075f}, c2);
 	kit.sphere({0, 0.56f, 0}, {0.028f, 0.016f, 0.028f}, yellow, 6, 4);
 }

@@ -73,8 +73,9 @@ static void round_table(MeshKit& kit, const Look& look) {
 	kit.cylinder({0, 0.08f, 0}, 0.08f, 0.07f, 0.6f, c.darkened(0.1f));
 	kit.cylinder({}, 0.32f, 0.26f, 0.08f, c.darkened(0.15f), 12);
 	kit.kind = KIND_PLAIN;
-	lathe(kit, {0.1f, 0.74f, 0.05f}, {{0, 0}, {0.08f, 0}, {0.1f, 0.1f}, {0.05f, 0.2f}, {0.06f, 0.24f}}, "e8dcc0");
 	const Colour blooms[] = {"e87090", "f0c040", "f8f2e8"};
+	const Pose vase(kit, 1.5f * mat3(1), vec3(-0.05f, -0.37f, -0.025f));
+	lathe(kit, {0.1f, 0.74f, 0.05f}, {{0, 0}, {0.08f, 0}, {0.1f, 0.1f}, {0.05f, 0.2f}, {0.06f, 0.24f}}, "e8dcc0");
 	for (int i = 0; i < 3; ++i) {
 		const float f = float(i);
 		kit.kind = KIND_FOLIAGE;
@@ -192,7 +193,7 @@ static void aquarium(MeshKit& kit, const Look& look) {
 	const Colour fish[] = {"f08a3a", "f0c040", "e05a8a"};
 	for (int i = 0; i < 3; ++i) {
 		const vec3 at(0.04f + 0.22f * float(i), 0.84f + 0.14f * float(i % 2), 0.216f);
-		kit.sphere(at, {0.085f, 0.05f, 0.014f}, fish[i], 10, 5);
+		kit.sphere(at, {0.1f, 0.065f, 0.014f}, fish[i], 10, 5);
 		poly(kit, {at + vec3(0.065f, 0, 0.006f), at + vec3(0.13f, -0.045f, 0.006f), at + vec3(0.13f, 0.045f, 0.006f)},
 			fish[i]);
 		kit.sphere(at + vec3(-0.045f, 0.012f, 0.012f), {0.011f, 0.011f, 0.006f}, DARK, 6, 4);

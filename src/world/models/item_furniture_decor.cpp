@@ -28,7 +28,7 @@ void Furniture::plant(MeshKit& kit, const Look& look) {
 		}
 		return;
 	}
-	kit.sphere({0, 0.29f, 0}, {0.26f, 0.26f, 0.24f}, leaf, 9, 6, mat3(1), 0.16f);
+	kit.sphere({0, 0.24f, 0}, {0.26f, 0.26f, 0.24f}, leaf, 9, 6, mat3(1), 0.16f);
 	kit.sphere({-0.14f, 0.17f, 0.08f}, {0.15f, 0.14f, 0.14f}, leaf.lightened(0.07f), 8, 5, mat3(1), 0.16f);
 	kit.sphere({0.15f, 0.19f, 0.06f}, {0.14f, 0.13f, 0.13f}, leaf.darkened(0.05f), 8, 5, mat3(1), 0.16f);
 	kit.sphere({0.02f, 0.51f, -0.02f}, {0.14f, 0.12f, 0.13f}, leaf.lightened(0.04f), 8, 5, mat3(1), 0.16f);
@@ -47,6 +47,8 @@ void Furniture::lamp(MeshKit& kit, const Look& look) {
 		kit.kind = KIND_METAL;
 		lathe(kit, {0, 0.6f, 0}, {{0, 0}, {0.1f, 0}, {0.11f, 0.03f}, {0.06f, 0.12f}, {0.03f, 0.3f}}, stand);
 	}
+	for (const vec3 arm: {vec3(0.185f, 0, 0), vec3(0, 0, 0.185f)})  // they carry the shade
+		kit.rod(UP * top - arm, UP * top + arm, 0.008f, 0.008f, stand, 4);
 	kit.kind = KIND_GLOW;
 	lathe(kit, {0, top - 0.12f, 0}, {{0.22f, 0}, {0.13f, 0.3f}, {0.12f, 0.3f}, {0.2f, 0.02f}}, shade,
 		{.sides = 12, .bands = {shade, shade.lightened(0.1f), shade.darkened(0.2f)}, .caps = false});
@@ -192,7 +194,7 @@ void Furniture::globe(MeshKit& kit, const Look& look) {
 	const Colour wood = "8a5a34", land = accent(look, "6ab04a");
 	kit.kind = KIND_WOOD;
 	kit.cylinder({}, 0.2f, 0.18f, 0.06f, wood, 14);
-	kit.rod({0, 0.06f, 0}, {0, 0.25f, 0}, 0.03f, 0.03f, wood);
+	kit.rod({0, 0.06f, 0}, {0, 0.28f, 0}, 0.03f, 0.03f, wood);
 	kit.kind = KIND_METAL;
 	Path meridian;
 	for (int i = 0; i < 9; ++i) {
@@ -220,7 +222,15 @@ void Furniture::pet_bed(MeshKit& kit, const Look& look) {
 	kit.cylinder({}, 0.34f, 0.34f, 0.06f, look.c.darkened(0.12f), 16, true, narrow);
 	rounded_box(kit, {0, 0.1f, 0}, {0.5f, 0.1f, 0.42f}, accent(look, "f4ecd8"), {.edge = 0.5f});
 	kit.kind = KIND_PLAIN;
-	kit.sphere({0.1f, 0.18f, 0.05f}, 0.05f, "e05a4a", 9, 6);
+	const MeshKit cushion = kit;
+	const auto pad = [&](float x, float z, float r) {
+		const Skin on = skin(cushion, {x, 0.1f, z}, UP);
+		dot(kit, on.at, on.normal, r, look.c.darkened(0.2f), 0.2f);
+	};
+	pad(0, 0.04f, 0.065f);  // a paw tells whose it is
+	for (const vec2 toe: {vec2(-0.09f, -0.02f), vec2(-0.035f, -0.07f), vec2(0.035f, -0.07f), vec2(0.09f, -0.02f)})
+		pad(toe.x, toe.y, 0.032f);
+	kit.sphere({0.19f, 0.17f, 0.1f}, 0.05f, "e05a4a", 9, 6);
 }
 
 void Furniture::snowman(MeshKit& kit, const Look& look) {

@@ -16,11 +16,11 @@ Points ItemModels::barrel_profile(float height, float end, float belly) {
 }
 
 void ItemModels::funnel(MeshKit& kit, vec3 foot, float low, float high, float height, Colour colour, int sides) {
-	lathe(kit, foot, {{low, 0}, {high, height}, {0.9f * high, height}, {0.8f * low, 0.15f * height}}, colour,
-		{.sides = sides,
-			.basis = yawed(PI / float(sides)),
-			.bands = {colour, colour.darkened(0.1f), colour.darkened(0.35f)},
-			.caps = false});
+	const vec2 wall[] = {{low, 0}, {high, height}, {0.88f * high, height}, {0.8f * low, 0.15f * height}};
+	const Colour shades[] = {colour, colour.lightened(0.1f), colour.darkened(0.35f)};
+	for (int i = 0; i < 3; ++i)  // one by one, for sharp edges
+		lathe(kit, foot, {wall[i], wall[i + 1]}, shades[i],
+			{.sides = sides, .basis = yawed(PI / float(sides)), .caps = false});
 }
 
 void ItemModels::dome_back(MeshKit& kit, vec3 centre, float radius, float height, Colour glass, Colour ribs) {
@@ -170,10 +170,10 @@ static void keg(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_METAL;
 	for (const vec2 hoop: {vec2(0.16f, 0.296f), vec2(0.49f, 0.326f), vec2(0.82f, 0.296f)})
 		kit.torus({0, hoop.x, 0}, hoop.y, 0.016f, look.c2, 16, 4);
-	button(kit, {0, 0.3f, 0.28f}, 0.035f, 0.12f, BRASS, 8);
-	kit.rod({0, 0.3f, 0.4f}, {0, 0.24f, 0.4f}, 0.018f, 0.014f, BRASS);
+	button(kit, {0, 0.3f, 0.28f}, 0.045f, 0.14f, BRASS, 8);
+	kit.rod({0, 0.3f, 0.4f}, {0, 0.2f, 0.4f}, 0.03f, 0.024f, BRASS);
 	kit.kind = KIND_PLAIN;
-	kit.box({0, 0.36f, 0.37f}, {0.03f, 0.08f, 0.03f}, look.c3);
+	kit.box({0, 0.38f, 0.37f}, {0.05f, 0.13f, 0.05f}, look.c3);
 }
 
 static void preserves_jar(MeshKit& kit, const Look& look) {
@@ -195,9 +195,9 @@ static void preserves_jar(MeshKit& kit, const Look& look) {
 		kit.sphere(skin(glass, {0, i % 2 ? 0.46f : 0.37f, 0}, way).at, {0.06f, 0.06f, 0.025f}, look.c2.darkened(0.2f),
 			10, 6, yawed(std::atan2(way.x, way.z)));
 	}
-	lathe(kit, {0, 0.18f, 0}, {{0.302f, 0}, {0.302f, 0.1f}}, "f4ecd8", {.sides = 16, .caps = false});
+	lathe(kit, {0, 0.18f, 0}, {{0.299f, 0}, {0.299f, 0.1f}}, "f4ecd8", {.sides = 16, .caps = false});
 	kit.kind = KIND_METAL;
-	kit.cylinder({0, 0.7f, 0}, 0.205f, 0.2f, 0.05f, IRON, 14);
+	kit.cylinder({0, 0.7f, 0}, 0.216f, 0.21f, 0.05f, IRON, 16);
 	kit.kind = KIND_WOOD;
 	kit.sphere({0, 0.77f, 0}, {0.05f, 0.04f, 0.05f}, look.c3);
 	kit.kind = KIND_PLAIN;
@@ -236,9 +236,9 @@ static void cheese_press(MeshKit& kit, const Look& look) {
 	kit.box({0, 0.96f, 0}, {0.7f, 0.1f, 0.14f}, c.lightened(0.05f));
 	lathe(kit, {0, 0.12f, 0}, {{0.22f, 0}, {0.22f, 0.09f}}, c.lightened(0.08f), {.sides = 14, .caps = false});
 	kit.kind = KIND_PLAIN;
-	kit.cylinder({0, 0.12f, 0}, 0.205f, 0.205f, 0.16f, look.c2, 16);
+	kit.cylinder({0, 0.12f, 0}, 0.21f, 0.21f, 0.2f, look.c2, 16);
 	kit.kind = KIND_METAL;
-	kit.cylinder({0, 0.28f, 0}, 0.2f, 0.2f, 0.05f, c3, 14);
+	kit.cylinder({0, 0.315f, 0}, 0.12f, 0.12f, 0.05f, c3, 14);  // small, so that the cheese is seen
 	kit.rod({0, 0.33f, 0}, {0, 1.1f, 0}, 0.03f, 0.03f, c3.lightened(0.1f));
 	for (int i = 0; i < 5; ++i) kit.torus({0, 0.45f + 0.08f * float(i), 0}, 0.032f, 0.008f, c3.darkened(0.2f), 10, 4);
 	kit.torus({0, 1.1f, 0}, 0.15f, 0.02f, c3);
@@ -253,7 +253,7 @@ static void mayo_machine(MeshKit& kit, const Look& look) {
 		for (const float z: {-0.18f, 0.18f}) kit.cylinder({x, 0, z}, 0.04f, 0.04f, 0.09f, c3);
 	kit.kind = KIND_PLAIN;
 	rounded_box(kit, {0, 0.39f, 0}, {0.64f, 0.62f, 0.52f}, look.c, {.edge = 0.3f});
-	for (const float x: {-0.07f, 0.07f}) kit.sphere({x, 0.83f, 0.02f}, {0.065f, 0.085f, 0.065f}, "f6f0e2");
+	for (const float x: {-0.07f, 0.07f}) kit.sphere({1.07f * x, 0.79f, 0.02f}, {0.065f, 0.085f, 0.065f}, "f6f0e2");
 	kit.kind = KIND_METAL;
 	funnel(kit, {0, 0.68f, 0}, 0.1f, 0.24f, 0.2f, c3, 8);
 	kit.torus({0, 0.44f, 0.26f}, 0.13f, 0.02f, c3, 16, 6, pitched(PI / 2));

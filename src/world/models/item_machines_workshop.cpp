@@ -25,9 +25,9 @@ static void loom(MeshKit& kit, const Look& look) {
 	for (int i = 1; i <= 3; ++i)
 		kit.box(glm::mix(low, high, 0.25f * float(i)) + vec3(0, 0.004f, 0.004f), {0.72f, 0.024f, 0.01f}, c3,
 			pitched(-0.8f));
-	kit.cylinder({-0.38f, 0.36f, 0.22f}, 0.08f, 0.08f, 0.76f, c2, 12, true, ALONG_X);
+	kit.cylinder({-0.4f, 0.36f, 0.22f}, 0.08f, 0.08f, 0.8f, c2, 12, true, ALONG_X);
 	for (const float x: {-0.2f, 0.f, 0.2f})
-		kit.cylinder({x - 0.02f, 0.36f, 0.22f}, 0.084f, 0.084f, 0.04f, c3, 12, false, ALONG_X);
+		kit.cylinder({x - 0.02f, 0.36f, 0.22f}, 0.083f, 0.083f, 0.04f, c3, 12, false, ALONG_X);
 	kit.kind = KIND_WOOD;
 	kit.sphere({0.1f, 0.7f, 0.11f}, {0.12f, 0.025f, 0.04f}, c.darkened(0.2f), 8, 5, pitched(0.75f));
 	kit.kind = KIND_PLAIN;
@@ -42,7 +42,7 @@ static void oil_maker(MeshKit& kit, const Look& look) {
 		{.sides = 16, .bands = {c3.darkened(0.1f), c3, c3.lightened(0.06f), c3, c3.darkened(0.05f)}});
 	for (const float y: {0.3f, 0.6f}) kit.torus({0, y, 0}, 0.265f, 0.014f, c, 16, 4);
 	kit.kind = KIND_GLASS;
-	rounded_box(kit, {0, 0.45f, 0.245f}, {0.18f, 0.24f, 0.07f}, c2, {.edge = 0.4f});
+	rounded_box(kit, {0, 0.45f, 0.25f}, {0.24f, 0.32f, 0.09f}, c2, {.edge = 0.4f});
 	kit.kind = KIND_METAL;
 	funnel(kit, {0, 0.72f, 0}, 0.08f, 0.2f, 0.16f, c, 8);
 	kit.rod({0.15f, 0.7f, 0}, {0.15f, 1.02f, 0}, 0.022f, 0.022f, c3);
@@ -199,12 +199,12 @@ static void lightning_rod(MeshKit& kit, const Look& look) {
 			{0.06f, 0.13f}},
 		0.03f, look.c2);
 	kit.kind = KIND_METAL;
-	const float top = look.placed ? 1.3f : 1;  // in a slot it would be thin
-	kit.cylinder({0, 0.72f, 0}, 0.02f, 0.014f, top - 0.72f, c, 6);
-	kit.cone({0, top, 0}, 0.022f, 0.08f, c.lightened(0.2f), 6);
-	for (const float y: {top - 0.2f, top - 0.08f}) {
-		kit.rod({-0.09f, y, 0}, {0.09f, y, 0}, 0.01f, 0.01f, c3, 4);
-		for (const float x: {-0.09f, 0.09f}) kit.sphere({x, y, 0}, 0.018f, c3, 6, 4);
+	const float top = look.placed ? 1.3f : 1.1f, r = look.placed ? 0.02f : 0.032f;  // in a slot it would be thin
+	kit.cylinder({0, 0.72f, 0}, r, 0.7f * r, top - 0.72f, c, 6);
+	kit.cone({0, top, 0}, 1.1f * r, 0.08f, c.lightened(0.2f), 6);
+	for (const float y: {top - 0.26f, top - 0.1f}) {
+		kit.rod({-0.12f, y, 0}, {0.12f, y, 0}, 0.6f * r, 0.6f * r, c3, 4);
+		for (const float x: {-0.12f, 0.12f}) kit.sphere({x, y, 0}, 1.2f * r, c3, 6, 4);
 	}
 	kit.kind = KIND_PLAIN;
 }
@@ -280,14 +280,14 @@ static void grabber(MeshKit& kit, const Look& look) {
 	rounded_box(kit, {0, 0.24f, 0}, {0.62f, 0.44f, 0.52f}, c, {.edge = 0.25f});
 	for (int i = 0; i < 5; ++i)
 		kit.box({-0.24f + 0.12f * float(i), 0.06f, 0.25f}, {0.11f, 0.07f, 0.02f}, i % 2 ? DARK : c2);
-	const vec3 shoulder(0.16f, 0.48f, 0), elbow(-0.04f, 0.84f, 0.04f), hand(-0.2f, 0.62f, 0.1f);
+	const vec3 shoulder(0.16f, 0.48f, 0), elbow(-0.04f, 0.84f, 0.04f), hand(-0.22f, 0.68f, 0.14f);
 	kit.sphere(shoulder, {0.08f, 0.07f, 0.08f}, joint);
-	tube(kit, {shoulder, {0.08f, 0.72f, 0.02f}, elbow}, {0.035f}, c.lightened(0.1f), {.sides = 7});
-	kit.sphere(elbow, 0.05f, joint);
-	tube(kit, {elbow, {-0.14f, 0.76f, 0.08f}, hand}, {0.03f}, c.lightened(0.1f), {.sides = 7});
+	tube(kit, {shoulder, {0.08f, 0.72f, 0.02f}, elbow}, {0.045f}, c.lightened(0.1f), {.sides = 7});
+	kit.sphere(elbow, 0.065f, joint);
+	tube(kit, {elbow, {-0.14f, 0.8f, 0.09f}, hand}, {0.04f}, c.lightened(0.1f), {.sides = 7});
 	for (int i = 0; i < 3; ++i) {
 		const vec3 out = around(i, 3);
-		tube(kit, {hand, hand + out * 0.08f - UP * 0.07f, hand + out * 0.035f - UP * 0.15f}, {0.024f, 0.02f, 0.01f}, c2,
+		tube(kit, {hand, hand + out * 0.11f - UP * 0.08f, hand + out * 0.05f - UP * 0.2f}, {0.04f, 0.034f, 0.016f}, c2,
 			{.sides = 5, .caps = false});
 	}
 	kit.kind = KIND_GLOW;

@@ -93,7 +93,8 @@ static void diamonds(const Panel& on) {
 	on.grid(3, [&](int i, int j) { on.strip(third(i, j), vec2(0.15f), on.accent, PI / 4); });
 }
 static void borders(const Panel& on) {
-	for (const float y: {-0.4f, 0.22f}) on.strip({0, y}, {1, 0.1f}, on.accent);  // the roll hides what is above
+	for (const float y: {-0.4f, 0.22f})
+		on.strip({0, y}, {1, 0.13f}, on.accent.darkened(0.1f));  // the roll hides what is above
 }
 static void zigzags(const Panel& on) {
 	for (int j = 0; j < 3; ++j) {
