@@ -10,9 +10,11 @@ void place(inout Point point) {
 #else
 
 #ifdef REVEAL
+uniform vec2 opening;  // how far it opens, in tiles: around the player, and around the chosen tile; 0: not at all
+
 // 1 on the way from the eye to a point that must be seen, 0 beside and behind it.
 float hides(vec3 at, vec4 wanted, float radius) {
-	if (wanted.w <= 0.0) return 0.0;
+	if (wanted.w <= 0.0 || radius <= 0.0) return 0.0;
 	vec3 way = wanted.xyz - eye.xyz;
 	float along = dot(at - eye.xyz, way) / dot(way, way);
 	float beside = length(at - eye.xyz - way * along);
@@ -21,7 +23,7 @@ float hides(vec3 at, vec4 wanted, float radius) {
 
 // A fine, even screen of holes: nothing needs to be sorted, and shadows stay whole.
 void reveal(vec3 at) {
-	float hidden = max(hides(at, reveal_at, 2.1), hides(at, reveal_target, 1.2));
+	float hidden = max(hides(at, reveal_at, opening.x), hides(at, reveal_target, opening.y));
 	if (hidden <= 0.0) return;
 	vec2 point = mod(floor(gl_FragCoord.xy), 4.0);
 	float order = mod(point.x * 5.0 + point.y * 7.0 + mod(point.x + point.y, 2.0) * 8.0, 16.0) / 16.0;

@@ -1,3 +1,3 @@
-// Trees and cave walls: as the kit, but see-through where they would hide the player or the chosen tile.
+// Trees, cave walls and buildings: as the kit, but see-through where they would hide the player or the chosen tile.
 #define REVEAL
 #include "kit.glsl"

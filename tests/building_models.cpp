@@ -14,8 +14,9 @@ static std::string points(const std::vector<vec3>& all) {
 TEST_CASE("every building stands on its tiles, the same each time, and is simpler from afar") {
 	for (const std::string_view id: BuildingModels::ids()) {
 		CAPTURE(id);
+		CHECK(FOOTPRINTS.contains(id));
 		const Box box = check_model([&](MeshKit& kit) { BuildingModels::build(kit, id); });
-		const Tile size = BuildingModels::size_of(id);
+		const Tile size = footprint(id).size();
 		const float wide = float(size.col) / 2 + 0.75f, deep = float(size.row) / 2 + 0.75f;
 		CHECK(std::max(-box.low.x, box.high.x) < wide);
 		CHECK(std::max(-box.low.z, box.high.z) < deep);

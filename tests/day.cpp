@@ -1,4 +1,5 @@
 #include "farmer.h"
+#include "must.h"
 
 #include "data/db.h"
 #include "data/skills.h"
@@ -6,12 +7,6 @@
 #include "state/save_system.h"
 
 #include <doctest/doctest.h>
-
-#define MUST(...)                                                                                                      \
-	if (const bool met = bool(__VA_ARGS__); !met) {                                                                    \
-		CHECK_MESSAGE(met, #__VA_ARGS__);                                                                              \
-		return;                                                                                                        \
-	}
 
 static Task<> save(Game& game) {
 	const bool saved = co_await game.save_game();

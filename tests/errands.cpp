@@ -35,7 +35,7 @@ struct Errands {
 
 	GameState& state() { return *game->state; }
 	void begin() {
-		game->modules.push_back(&neighbour.emplace(*game));
+		game->modules.insert(game->modules.begin(), &neighbour.emplace(*game));  // asked before the game's own
 		game->new_game({.name = "Mina", .farm = "Stonebrook"});
 		CHECK(settle());
 	}

@@ -135,7 +135,7 @@ vec2 Farmer::click_ahead(const std::vector<vec2>& way) {
 bool Farmer::leave_by(const std::string& to) {
 	for (const Warp& warp: game->here->def->warps)
 		if (warp.to == to) {
-			const Area& way = warp.rect;
+			const TileArea& way = warp.rect;
 			walk_to({(way.from.col + way.to.col) / 2, (way.from.row + way.to.row) / 2});
 			return play.until([&] { return game->here && map() == to; }, 3) && wait();
 		}

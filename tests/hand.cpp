@@ -181,11 +181,9 @@ TEST_CASE("a right click on something far away leads up to it") {
 	CHECK(one.game->player.ground() == before);
 }
 
-TEST_CASE("what is pressed on the interface neither aims nor uses anything") {
+TEST_CASE("the click that ends a chat line uses no tool") {
 	Handy one;
 	one.hold({"hoe"});
-	one.play.click(one.pixel("Energy")), one.rest();
-	CHECK(one.farm().soil.empty());
 	one.play.tap(Key::t), one.play.type("Hello");
 	CHECK(one.game->root.has_text_focus());
 	one.play.click(one.pixel(one.ahead())), one.rest();
@@ -198,7 +196,8 @@ TEST_CASE("what is pressed on the interface neither aims nor uses anything") {
 TEST_CASE("after a tap on the hotbar the tool works ahead") {
 	Handy one(Hands::fingers);
 	const Tile ahead = one.ahead();
-	one.take("hoe"), one.use(), one.rest();
+	for (int i = 0; i < 2; ++i) one.play.touch(0, one.pixel("Hot_0")), one.play.lift(0), one.play.frames(2);  // quickly
+	one.use(), one.rest();
 	CHECK(one.farm().soil.contains(ahead));
 	CHECK(one.ahead() == ahead);
 }

@@ -2,6 +2,7 @@
 #include "maps/maps.h"
 
 #include "data/l10n.h"
+#include "maps/footprints.h"
 #include "maps/make_way.h"
 
 #include <doctest/doctest.h>
@@ -55,7 +56,7 @@ std::vector<Tile> tiles(Tile from, int w, int h) {
 		for (int col = 0; col < w; ++col) all.push_back(from + Tile{col, row});
 	return all;
 }
-std::vector<Tile> tiles(const Area& area) {
+std::vector<Tile> tiles(const TileArea& area) {
 	return tiles(area.from, area.to.col - area.from.col + 1, area.to.row - area.from.row + 1);
 }
 
@@ -118,8 +119,10 @@ void check_pieces(const MapDef& def) {
 			CHECK((Maps::base_solid(def, tile) || tile == door));
 		}
 	};
-	for (const Building& building: def.buildings)
+	for (const Building& building: def.buildings) {
+		CHECK_MESSAGE(FOOTPRINTS.contains(building.id), building.id);
 		cover(building.id, tiles(building.tile, building.w, building.h), building.door);
+	}
 	for (const Prop& prop: def.props) {
 		const std::vector<Tile> ground = tiles(prop.tile, prop.w, prop.h);
 		const auto open = [&](Tile tile) { return !Maps::base_solid(def, tile); };

@@ -208,7 +208,7 @@ struct Quests : Module, Story {
 TEST_CASE("whoever leaves in the middle of a harvest loses nothing of it") {
 	Running one("farm", FIELD);
 	Quests quests(*one.game);
-	one.game->modules.push_back(&quests);
+	one.game->modules.insert(one.game->modules.begin(), &quests);  // asked before the game's own
 	MapState& farm = one.state().map_state("farm");
 	one.hold({"scythe"});
 	struct Case {

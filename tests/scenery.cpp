@@ -10,6 +10,7 @@
 
 #include <doctest/doctest.h>
 
+#include <numeric>
 #include <set>
 
 namespace {
@@ -197,8 +198,38 @@ TEST_CASE("a tree does not hide the player, but other trees behind it") {
 		const int through = seen({0, 0, -4, 1});
 		CHECK((through > 10 && through < 128));  // still to be made out
 		CHECK(seen({3.5f, 0, -4, 1}) == 256);
+		tree.material = KitMaterial::walls();
+		CHECK(seen({0, 0, -4, 1}) < 200);
+		// Only trees open for the chosen tile: a wall would dissolve for whoever stands beside it.
+		view.values.set("reveal_target", vec4(0, 0, -4, 1));
+		CHECK(seen(vec4(0)) == 256);
+		tree.material = KitMaterial::reveal();
+		CHECK(seen(vec4(0)) < 256);
+		view.values.set("reveal_target", vec4(0));
 		tree.position.z = -8;
 		CHECK(seen({0, 0, -4, 1}) == 256);
+	}
+	App::close();
+}
+
+TEST_CASE("a building that is put up has its sign, lights the ground and lets the player be seen") {
+	open_window();
+	{
+		View view;
+		MapView& map = view.scene.add<MapView>(Maps::get_def("farm"));
+		map.light(view.values);
+		const Picture& light = std::get<TextureRef>(*view.values.get("floor_light"))->picture();
+		const auto sum = [&] { return std::accumulate(light.pixels.begin(), light.pixels.end(), int64_t()); };
+		const int64_t before = sum();
+		const size_t lamps = map.lamps().size();
+		map.put_up(Maps::building("farmhouse_1", {20, 20}, {.text = "maps.names.farm"}));
+		map.update_lamps();
+		CHECK(map.lamps().size() > lamps);
+		CHECK(sum() > before);
+		const auto* house = dynamic_cast<const Shape*>(map.find("farmhouse_1"));
+		CHECK((house && house->position == vec3(24.5f, 0, 23)));
+		CHECK((house && house->material == KitMaterial::walls()));
+		CHECK((house && house->find("sign")));
 	}
 	App::close();
 }

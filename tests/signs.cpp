@@ -40,7 +40,7 @@ struct Signs {
 
 TEST_CASE("a board's text is hidden by what stands before it and from behind, floating words never") {
 	Signs signs;
-	Label& label = signs.view.scene.add<Label>("text", "순무 海", TextStyle{}, Ink{"00ff00", "ff0000", 2});
+	TextSign& label = signs.view.scene.add<TextSign>("text", "순무 海", TextStyle{}, Ink{"00ff00", "ff0000", 2});
 	label.unit = 0.04f;
 	const ivec2 plain = signs.ink();
 	CHECK(plain.x > 100);
@@ -77,7 +77,7 @@ TEST_CASE("all signs of a kind are one call, and are made anew when their sheet 
 	};
 	const int nothing = calls();
 	for (const char* text: {"하나", "two", "三"})
-		signs.view.scene.add<Label>("text", text, TextStyle{}, Ink{}).unit = 0.03f;
+		signs.view.scene.add<TextSign>("text", text, TextStyle{}, Ink{}).unit = 0.03f;
 	CHECK(calls() == nothing + 1);
 	const ivec2 before = signs.ink();
 	Atlas::shared().clear();

@@ -10,6 +10,7 @@
 #include "data/recipes.h"
 #include "data/shops.h"
 #include "data/skills.h"
+#include "maps/footprints.h"
 
 #include <doctest/doctest.h>
 
@@ -58,6 +59,8 @@ TEST_CASE("every id and text that a table names exists: items and recipes") {
 	walk(ITEMS, [](const Item& item) {
 		name_and_desc(fmt::format("items.{}", item.id));
 		if (item.dyn) text(fmt::format("items.{}.dyn.name", item.id));
+		if (item.cat == Category::fertilizer) names(FERTILISERS, item.id);
+		if ((item.cat == Category::tool) != (item.tool != Tool::none)) FAIL_CHECK(item.id, " is what kind of tool?");
 	});
 	walk(CRAFTING, check_recipe);
 	walk(COOKING, check_recipe);
@@ -173,6 +176,7 @@ TEST_CASE("every id and text that a table names exists: the farm and the farmer"
 	walk(FARM_BUILDINGS, [](const FarmBuildingKind& building) {
 		name_and_desc(fmt::format("buildings.farm_buildings.{}", building.id));
 		names(FARM_BUILDINGS, building.upgrade_from);
+		names(FOOTPRINTS, building.id);
 		all_name(ITEMS, building.in);
 		all_name(ANIMALS, building.animals);
 		all_name(CRAFTING, building.recipes);

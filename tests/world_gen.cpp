@@ -39,7 +39,7 @@ TEST_CASE("a new farm is overgrown, but for the yard of the house") {
 		const Ctx ctx = WorldGen::ctx_for(state, "farm", rng);
 		check_sound(ctx, ".,");
 		for (const auto& [tile, object]: ctx.map.objects)
-			if (!std::holds_alternative<Part>(object)) CHECK_FALSE(Area{{21, 0}, {33, 15}}.contains(tile));
+			if (!std::holds_alternative<Part>(object)) CHECK_FALSE(TileArea{{21, 0}, {33, 15}}.contains(tile));
 		CHECK(ctx.map.visited);
 		CHECK(count_of<Debris>(ctx.map) > 400);
 		CHECK(count_of<Tree>(ctx.map) > 20);

@@ -13,7 +13,7 @@
 #include <doctest/doctest.h>
 
 namespace {
-constexpr Area PLOT = {{17, 14}, {40, 23}};  // of the large field before the house
+constexpr TileArea PLOT = {{17, 14}, {40, 23}};  // of the large field before the house
 constexpr Tile POND = {46, 9};
 constexpr int64_t BEDTIME = 2200;
 constexpr size_t TOOLS = 5;  // the first slots

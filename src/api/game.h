@@ -71,6 +71,9 @@ public:
 	[[nodiscard]] virtual std::shared_ptr<Sight> look_at(Sight sight) {
 		return std::make_shared<Sight>(std::move(sight));
 	}
+	// Shows a building on this map until it is left: one of the farm's, a stall at a feast. Call it in
+	// Module::enter_map, or when it appears:  game.put_up(Maps::building("coop", {20, 14}));
+	virtual void put_up(const Building&) {}
 
 	GameUI* ui = &GameUI::nobody();  // talks, screens, messages, HUD; never null
 

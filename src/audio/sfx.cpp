@@ -57,6 +57,7 @@ void Sfx::play(std::string_view sound, float volume_db, double pitch) {
 		Log::warn("Sfx: unknown sound '{}'", sound);
 		return;
 	}
+	if (told) told(sound);
 	if (effect->varies && std::abs(pitch - 1) < 0.00001) pitch = rng.real(0.95, 1.05);
 
 	const auto lock = mixer.lock();

@@ -4,6 +4,7 @@
 
 #include "base/rng.h"
 
+#include <functional>
 #include <string_view>
 
 class Sfx {
@@ -14,7 +15,8 @@ public:
 
 	// At 0 dB an effect is as loud as it is meant to be. Without a pitch of the caller's own, some vary theirs a little.
 	void play(std::string_view sound, float volume_db = 0, double pitch = 1);
-	void set_volume_db(float);  // added to all, also to those that sound
+	static inline std::function<void(std::string_view sound)> told;  // of each that begins: for strips of pictures
+	void set_volume_db(float);                                       // added to all, also to those that sound
 
 	struct Effect {
 		const char* name;

@@ -5,16 +5,16 @@
 namespace {
 // clang-format off
 constexpr FarmBuildingKind rows[] = {
-	{.id = "coop", .price = 4000, .in = {{"wood", 300}, {"stone", 100}}, .days = 3, .size = {6, 3}, .door = 1, .capacity = 4, .animals = {"chicken"}},
-	{.id = "big_coop", .price = 10000, .in = {{"wood", 400}, {"stone", 150}}, .days = 2, .size = {6, 3}, .door = 1, .capacity = 8, .upgrade_from = "coop", .animals = {"chicken", "duck"}, .recipes = {"incubator"}},
-	{.id = "deluxe_coop", .price = 20000, .in = {{"wood", 500}, {"stone", 200}}, .days = 2, .size = {6, 3}, .door = 1, .capacity = 12, .upgrade_from = "big_coop", .animals = {"chicken", "duck", "rabbit"}, .recipes = {"auto_grabber"}, .auto_feed = true},
-	{.id = "barn", .price = 6000, .in = {{"wood", 350}, {"stone", 150}}, .days = 3, .size = {7, 4}, .door = 3, .capacity = 4, .animals = {"cow"}},
-	{.id = "big_barn", .price = 12000, .in = {{"wood", 450}, {"stone", 200}}, .days = 2, .size = {7, 4}, .door = 3, .capacity = 8, .upgrade_from = "barn", .animals = {"cow", "goat"}, .recipes = {"heater"}},
-	{.id = "deluxe_barn", .price = 25000, .in = {{"wood", 550}, {"stone", 300}}, .days = 2, .size = {7, 4}, .door = 3, .capacity = 12, .upgrade_from = "big_barn", .animals = {"cow", "goat", "sheep", "pig"}, .auto_feed = true},
-	{.id = "silo", .price = 100, .in = {{"stone", 100}, {"clay", 10}, {"copper_bar", 5}}, .days = 3, .size = {3, 3}, .capacity = 240},
-	{.id = "well", .price = 1000, .in = {{"stone", 75}}, .days = 2, .size = {3, 3}},
-	{.id = "stable", .price = 10000, .in = {{"hardwood", 100}, {"iron_bar", 5}}, .days = 2, .size = {4, 2}, .capacity = 1},
-	{.id = "shed", .price = 15000, .in = {{"wood", 300}}, .days = 2, .size = {7, 3}, .door = 3},
+	{.id = "coop", .price = 4000, .in = {{"wood", 300}, {"stone", 100}}, .days = 3, .capacity = 4, .animals = {"chicken"}},
+	{.id = "big_coop", .price = 10000, .in = {{"wood", 400}, {"stone", 150}}, .days = 2, .capacity = 8, .upgrade_from = "coop", .animals = {"chicken", "duck"}, .recipes = {"incubator"}},
+	{.id = "deluxe_coop", .price = 20000, .in = {{"wood", 500}, {"stone", 200}}, .days = 2, .capacity = 12, .upgrade_from = "big_coop", .animals = {"chicken", "duck", "rabbit"}, .recipes = {"auto_grabber"}, .auto_feed = true},
+	{.id = "barn", .price = 6000, .in = {{"wood", 350}, {"stone", 150}}, .days = 3, .capacity = 4, .animals = {"cow"}},
+	{.id = "big_barn", .price = 12000, .in = {{"wood", 450}, {"stone", 200}}, .days = 2, .capacity = 8, .upgrade_from = "barn", .animals = {"cow", "goat"}, .recipes = {"heater"}},
+	{.id = "deluxe_barn", .price = 25000, .in = {{"wood", 550}, {"stone", 300}}, .days = 2, .capacity = 12, .upgrade_from = "big_barn", .animals = {"cow", "goat", "sheep", "pig"}, .auto_feed = true},
+	{.id = "silo", .price = 100, .in = {{"stone", 100}, {"clay", 10}, {"copper_bar", 5}}, .days = 3, .capacity = 240},
+	{.id = "well", .price = 1000, .in = {{"stone", 75}}, .days = 2},
+	{.id = "stable", .price = 10000, .in = {{"hardwood", 100}, {"iron_bar", 5}}, .days = 2, .capacity = 1},
+	{.id = "shed", .price = 15000, .in = {{"wood", 300}}, .days = 2},
 };
 
 constexpr AnimalKind animals[] = {

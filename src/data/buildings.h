@@ -14,8 +14,6 @@ struct FarmBuildingKind {
 	int price = 0;
 	List<Amount> in;                // materials
 	int days = 3;                   // nights of work
-	Tile size;                      // columns, rows
-	int door = -1;                  // its column from the left, in the bottom row; -1: no inside
 	int capacity = 0;               // animals, or hay in a silo
 	std::string_view upgrade_from;  // the building that it replaces
 	List<std::string_view> animals;

@@ -108,14 +108,26 @@ constexpr WildTreeKind wild_trees[] = {
 	{"pine", "pine_cone", "pine_tar", 5},
 };
 
+constexpr Fertiliser fertilisers[] = {
+	{.id = "basic_fertilizer", .quality = 1},
+	{.id = "quality_fertilizer", .quality = 2},
+	{.id = "deluxe_fertilizer", .quality = 3},
+	{.id = "speed_gro", .speed = 10},
+	{.id = "deluxe_speed_gro", .speed = 25},
+	{.id = "basic_retaining_soil", .stays_wet = 0.33},
+	{.id = "quality_retaining_soil", .stays_wet = 0.66},
+};
+
 constexpr auto places = places_of(rows);
 constexpr auto fruit_places = places_of(fruit_trees);
 constexpr auto wild_places = places_of(wild_trees);
+constexpr auto fertiliser_places = places_of(fertilisers);
 }
 
 constinit const Table<CropKind> CROPS(rows, places);
 constinit const Table<FruitTreeKind> FRUIT_TREES(fruit_trees, fruit_places);
 constinit const Table<WildTreeKind> WILD_TREES(wild_trees, wild_places);
+constinit const Table<Fertiliser> FERTILISERS(fertilisers, fertiliser_places);
 
 int64_t crops::days_to_mature(std::string_view crop) {
 	int64_t days = 0;

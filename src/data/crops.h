@@ -55,6 +55,14 @@ extern const Table<CropKind> CROPS;
 extern const Table<FruitTreeKind> FRUIT_TREES;
 extern const Table<WildTreeKind> WILD_TREES;
 
+struct Fertiliser {  // what it does to the soil, by item id
+	std::string_view id;
+	int quality = 0;         // 1 to 3, better harvests
+	int speed = 0;           // percent of the nights saved
+	double stays_wet = 0.0;  // chance, each night
+};
+extern const Table<Fertiliser> FERTILISERS;
+
 // An unknown crop needs no days and is never in season. Which crop or tree a seed grows stands with the seed (ITEMS).
 namespace crops {
 int64_t days_to_mature(std::string_view crop);

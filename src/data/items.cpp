@@ -6,18 +6,18 @@ using enum Category;
 // clang-format off
 constexpr Item rows[] = {
 	// Tools
-	{.id = "hoe", .cat = tool, .tool = "hoe", .upgrade = true, .model = {.family = "tool_hoe", .c = 0xb9c1c9, .c2 = 0xa8764a}},
-	{.id = "watering_can", .cat = tool, .tool = "can", .upgrade = true, .model = {.family = "tool_can"}},
-	{.id = "axe", .cat = tool, .tool = "axe", .upgrade = true, .model = {.family = "tool_axe"}},
-	{.id = "pickaxe", .cat = tool, .tool = "pick", .upgrade = true, .model = {.family = "tool_pickaxe"}},
-	{.id = "scythe", .cat = tool, .tool = "scythe", .model = {.family = "tool_scythe"}},
-	{.id = "rod_bamboo", .cat = tool, .buy = 500, .tool = "rod", .model = {.family = "tool_rod", .c = 0xc9b25f, .c2 = 0x8a6a3a}},
-	{.id = "rod_training", .cat = tool, .buy = 25, .tool = "rod", .training = true, .model = {.family = "tool_rod", .c = 0xb08a5a, .c2 = 0x6a8a4a, .c3 = 0xf0e0c0}},
-	{.id = "rod_fiberglass", .cat = tool, .buy = 1800, .tool = "rod", .use_bait = true, .model = {.family = "tool_rod", .c = 0x5aa08a, .c2 = 0x3a4a52}},
-	{.id = "rod_iridium", .cat = tool, .buy = 7500, .tool = "rod", .use_bait = true, .use_tackle = true, .model = {.family = "tool_rod", .c = 0x8a6ad0, .c2 = 0x3a3448, .c3 = 0xf0c850}},
-	{.id = "milk_pail", .cat = tool, .buy = 1000, .tool = "pail", .model = {.family = "tool_pail"}},
-	{.id = "shears", .cat = tool, .buy = 1000, .tool = "shears", .model = {.family = "tool_shears"}},
-	{.id = "golden_scythe", .cat = tool, .tool = "scythe", .wide = true, .model = {.family = "tool_scythe", .c = 0xf0c850, .c2 = 0x8a5a34}},
+	{.id = "hoe", .cat = tool, .tool = Tool::hoe, .upgrade = true, .model = {.family = "tool_hoe", .c = 0xb9c1c9, .c2 = 0xa8764a}},
+	{.id = "watering_can", .cat = tool, .tool = Tool::watering_can, .upgrade = true, .model = {.family = "tool_can"}},
+	{.id = "axe", .cat = tool, .tool = Tool::axe, .upgrade = true, .model = {.family = "tool_axe"}},
+	{.id = "pickaxe", .cat = tool, .tool = Tool::pickaxe, .upgrade = true, .model = {.family = "tool_pickaxe"}},
+	{.id = "scythe", .cat = tool, .tool = Tool::scythe, .model = {.family = "tool_scythe"}},
+	{.id = "rod_bamboo", .cat = tool, .buy = 500, .tool = Tool::rod, .model = {.family = "tool_rod", .c = 0xc9b25f, .c2 = 0x8a6a3a}},
+	{.id = "rod_training", .cat = tool, .buy = 25, .tool = Tool::rod, .training = true, .model = {.family = "tool_rod", .c = 0xb08a5a, .c2 = 0x6a8a4a, .c3 = 0xf0e0c0}},
+	{.id = "rod_fiberglass", .cat = tool, .buy = 1800, .tool = Tool::rod, .use_bait = true, .model = {.family = "tool_rod", .c = 0x5aa08a, .c2 = 0x3a4a52}},
+	{.id = "rod_iridium", .cat = tool, .buy = 7500, .tool = Tool::rod, .use_bait = true, .use_tackle = true, .model = {.family = "tool_rod", .c = 0x8a6ad0, .c2 = 0x3a3448, .c3 = 0xf0c850}},
+	{.id = "milk_pail", .cat = tool, .buy = 1000, .tool = Tool::milk_pail, .model = {.family = "tool_pail"}},
+	{.id = "shears", .cat = tool, .buy = 1000, .tool = Tool::shears, .model = {.family = "tool_shears"}},
+	{.id = "golden_scythe", .cat = tool, .tool = Tool::scythe, .wide = true, .model = {.family = "tool_scythe", .c = 0xf0c850, .c2 = 0x8a5a34}},
 
 	// Weapons
 	{.id = "rusty_sword", .cat = weapon, .price = 25, .wtype = "sword", .dmg = {2, 5}, .model = {.family = "sword", .c = 0xa8765a, .c2 = 0x5a4630, .k = 0.9}},
@@ -511,12 +511,12 @@ constexpr Item rows[] = {
 	{.id = "wooden_sign", .cat = craftable, .place = Place::tile, .model = {.family = "sign"}},
 
 	// Fertilisers
-	{.id = "basic_fertilizer", .cat = fertilizer, .price = 2, .buy = 100, .fert = "quality1", .model = {.family = "fertilizer", .c = 0xc8a070, .c2 = 0x6a9a4a}},
-	{.id = "quality_fertilizer", .cat = fertilizer, .price = 10, .buy = 150, .fert = "quality2", .model = {.family = "fertilizer", .c = 0xb8884a, .c2 = 0xf0c040}},
-	{.id = "speed_gro", .cat = fertilizer, .price = 20, .buy = 100, .fert = "speed1", .model = {.family = "fertilizer", .c = 0xa8c8b0, .c2 = 0x3a8ad0}},
-	{.id = "deluxe_speed_gro", .cat = fertilizer, .price = 40, .buy = 150, .fert = "speed2", .model = {.family = "fertilizer", .c = 0x9ab0d8, .c2 = 0xa060d0}},
-	{.id = "basic_retaining_soil", .cat = fertilizer, .price = 4, .buy = 100, .fert = "retain1", .model = {.family = "fertilizer", .c = 0x9a7a5a, .c2 = 0x5aa8d8}},
-	{.id = "quality_retaining_soil", .cat = fertilizer, .price = 5, .buy = 150, .fert = "retain2", .model = {.family = "fertilizer", .c = 0x7a5a44, .c2 = 0x3ad0d0}},
+	{.id = "basic_fertilizer", .cat = fertilizer, .price = 2, .buy = 100, .model = {.family = "fertilizer", .c = 0xc8a070, .c2 = 0x6a9a4a}},
+	{.id = "quality_fertilizer", .cat = fertilizer, .price = 10, .buy = 150, .model = {.family = "fertilizer", .c = 0xb8884a, .c2 = 0xf0c040}},
+	{.id = "speed_gro", .cat = fertilizer, .price = 20, .buy = 100, .model = {.family = "fertilizer", .c = 0xa8c8b0, .c2 = 0x3a8ad0}},
+	{.id = "deluxe_speed_gro", .cat = fertilizer, .price = 40, .buy = 150, .model = {.family = "fertilizer", .c = 0x9ab0d8, .c2 = 0xa060d0}},
+	{.id = "basic_retaining_soil", .cat = fertilizer, .price = 4, .buy = 100, .model = {.family = "fertilizer", .c = 0x9a7a5a, .c2 = 0x5aa8d8}},
+	{.id = "quality_retaining_soil", .cat = fertilizer, .price = 5, .buy = 150, .model = {.family = "fertilizer", .c = 0x7a5a44, .c2 = 0x3ad0d0}},
 
 	// Decor and furniture
 	{.id = "wood_fence", .cat = decor, .price = 1, .buy = 20, .place = Place::tile, .fence = true, .model = {.family = "fence", .c = 0xa8764a}},

@@ -22,6 +22,13 @@ template <> struct Names<Category> {
 		"decor", "monster", "special", "hat"};
 };
 
+enum class Tool { none, hoe, watering_can, axe, pickaxe, scythe, rod, milk_pail, shears };
+template <> struct Names<Tool> {
+	static constexpr std::string_view all[] = {
+		"", "hoe", "watering_can", "axe", "pickaxe", "scythe", "rod", "milk_pail", "shears"};
+};
+constexpr bool is_charged(Tool tool) { return tool == Tool::hoe || tool == Tool::watering_can; }  // the better ones
+
 enum class Place { nowhere, tile, floor, wall, rug };  // how it stands when it is put down from the hotbar
 
 struct Buff {
@@ -59,7 +66,6 @@ struct Item {
 	std::string_view crop, tree;  // what the seed grows: a crop, a fruit tree or a wild tree
 	std::string_view wild;        // season of a wild seed mix
 	bool grass = false, random_crop = false;
-	std::string_view fert;  // kind and grade of a fertiliser
 
 	Place place = Place::nowhere;
 	bool path = false, fence = false;
@@ -71,8 +77,8 @@ struct Item {
 	int bomb = 0;                    // strength, not the radius
 	std::string_view warp, weather;  // a totem's map or weather
 
-	std::string_view tool;  // "hoe", "can", "axe", "pick", "scythe", "rod", "pail", "shears"
-	bool upgrade = false;   // named by its level
+	Tool tool = Tool::none;
+	bool upgrade = false;  // named by its level
 	bool training = false, use_bait = false, use_tackle = false, wide = false;
 	std::string_view tackle;
 	int durability = 0;

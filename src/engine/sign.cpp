@@ -71,18 +71,18 @@ void Sign::gather(Gathering& gathering, const mat4& at) const {
 	gathering.one(shape, square_at);
 }
 
-Label::Label(std::string named, Wording text, TextStyle how, Ink drawn_with)
+TextSign::TextSign(std::string named, Wording text, TextStyle how, Ink drawn_with)
 	: Sign(std::move(named)),
 	  words(std::move(text)),
 	  style(how),
 	  ink(drawn_with) {}
 
-void Label::set_text(Wording text) {
+void TextSign::set_text(Wording text) {
 	if (!(text == words)) changed();
 	words = std::move(text);
 }
 
-Picture Label::picture(float density) const { return TextBlock(words.shown(), style).picture(density, ink); }
+Picture TextSign::picture(float density) const { return TextBlock(words.shown(), style).picture(density, ink); }
 
 Emblem::Emblem(std::string named, const Drawing& drawn, Colour asked)
 	: Sign(std::move(named)),

@@ -31,9 +31,9 @@ private:
 	mutable unsigned made_in = 0;
 };
 
-class Label : public Sign {
+class TextSign : public Sign {
 public:
-	Label(std::string name, Wording text, TextStyle, Ink);
+	TextSign(std::string name, Wording text, TextStyle, Ink);
 
 	void set_text(Wording);
 	const Wording& text() const { return words; }

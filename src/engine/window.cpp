@@ -62,7 +62,7 @@ std::string clipboard() {
 	return text ? text.get() : "";
 }
 
-void type(Area field) {
+void type(Field field) {
 	const vec2 scale = pixels_per_point(), from = field.from / scale, extent = field.size / scale;
 	const SDL_Rect place{int(from.x), int(from.y), int(extent.x), int(extent.y)};
 	SDL_SetTextInputRect(&place);
@@ -79,10 +79,10 @@ void stop_typing() {
 	page_stop_typing();
 }
 
-void text_fields(std::vector<Area> fields) {
+void text_fields(std::vector<Field> fields) {
 	const vec2 scale = pixels_per_point();
-	for (Area& field: fields) field.from /= scale, field.size /= scale;
-	static_assert(sizeof(Area) == 4 * sizeof(float));
+	for (Field& field: fields) field.from /= scale, field.size /= scale;
+	static_assert(sizeof(Field) == 4 * sizeof(float));
 	page_text_fields(fields.empty() ? nullptr : &fields[0].from.x, int(fields.size()));
 }
 

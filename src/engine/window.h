@@ -21,12 +21,12 @@ std::string clipboard();           // a page tells only what was copied in it; s
 // Typing. Event::text comes only between type() and stop_typing(). In a page a real text field, unseen, then lies over
 // ours: it knows composition, the clipboard and the keyboards of phones. Phones open their keyboard only while the
 // player taps such a field, so the page must know all of them before: text_fields(), whenever they change.
-struct Area {
+struct Field {
 	vec2 from, size;  // pixels
 };
-void type(Area field);  // again when the field moves
+void type(Field field);  // again when the field moves
 void stop_typing();
-void text_fields(std::vector<Area>);
+void text_fields(std::vector<Field>);
 float keyboard_height();  // how much of the window a phone's keyboard hides, in pixels; it is no resize
 }
 

@@ -42,6 +42,7 @@ public:
 	// ---- what is seen
 	void light_sky() override;
 	void refresh_tiles(const std::vector<Tile>&) override;
+	void put_up(const Building&) override;
 	void shake(float amount) override { eye.shake(amount); }
 	void flash(float strength) override { sky.flash = std::max(sky.flash, strength); }
 	void set_lamp(Tile, float radius, float strength, float flicker) override;
@@ -113,7 +114,6 @@ private:
 	float picture_scale = 1;  // how many pixels the world has for each of the window
 	ClickWalk route;
 	std::optional<Tile> goal;          // a thing that the route leads up to
-	bool was_blocked = false;          // as the present event came in: a press that ends a chat line does nothing else
 	Holds leaving;                     // an exit is asked for or carried out
 	std::optional<double> leave_wish;  // when the window's close button was pressed while something else went on
 	double real_time = 0;

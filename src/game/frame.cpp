@@ -21,7 +21,7 @@ void FarmGame::frame(double real_seconds) {
 }
 
 void FarmGame::play(float seconds) {
-	hand.watch_mouse();
+	hand.watch_pointer();
 	if (blocked()) stand_still(seconds);
 	else walk(seconds);
 	player.advance(seconds);
@@ -97,7 +97,7 @@ void FarmGame::show_touch_controls() {
 		touch->reset();
 	}
 	touch->visible = wanted;
-	if (here) touch->set_combat(here->map_id.substr(0, 5) == "mine_" && here->map_id != "mine_entrance");
+	if (here) touch->set_combat(Maps::mine_floor(here->map_id).has_value());
 }
 
 // ---- the ways out of a map
@@ -149,6 +149,10 @@ void FarmGame::look(float seconds) {
 	const bool near = glm::distance(vec2(aimed.x, aimed.z), player.ground()) < 3;
 	view.values.set("reveal_target", vec4(aimed, near));
 	sky.follow(eye.focus(), player.position);
+}
+
+void FarmGame::put_up(const Building& building) {
+	if (scenery) scenery->put_up(building);
 }
 
 void FarmGame::set_lamp(Tile tile, float radius, float strength, float flicker) {

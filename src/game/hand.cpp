@@ -28,9 +28,9 @@ Hand::Hand(FarmGame& of)
 	  cursor(mark(of.view, "cursor", frame_colour, {1, 0.98f, 0.92f, 0.9f})) {}
 
 // ---- where the pointer is
-void Hand::watch_mouse() {
+void Hand::watch_pointer() {
 	const vec2 now = Input::pointer();
-	if (game.ui->input_mode() == InputMode::touch || glm::distance(now, seen) <= 2) return;
+	if (glm::distance(now, seen) <= 2) return;
 	seen = now;
 	if (game.ui->mouse_over_ui()) aim_ahead();
 	else point_at(now);
@@ -81,7 +81,7 @@ void Hand::aim() {
 
 bool Hand::aims_at_tile() const {
 	const Stack* held = game.in_hand();
-	if (!held || game.holds || game.empty_hands || DB::item(held->id).tool == "rod") return false;
+	if (!held || game.holds || game.empty_hands || DB::item(held->id).tool == Tool::rod) return false;
 	switch (DB::category(held->id)) {
 	case Category::tool:
 	case Category::seeds:
@@ -182,7 +182,7 @@ bool Hand::escape() { return offered({.kind = Press::escape, .at = game.target})
 // ---- the charge that a better tool takes
 int Hand::charge_levels() const {
 	const Stack* held = game.in_hand();
-	return held && (held->id == "hoe" || held->id == "watering_can") ? int(FarmRules::tool_level(held)) : 0;
+	return held && is_charged(DB::item(held->id).tool) ? int(FarmRules::tool_level(held)) : 0;
 }
 
 void Hand::frame(float seconds) {

@@ -26,8 +26,8 @@ public:
 
 	// ---- aiming
 	void frame(float seconds);
-	void watch_mouse();         // before all that aims in a frame
-	void point_at(vec2 pixel);  // a press or a finger on the ground
+	void watch_pointer();       // before all that aims in a frame
+	void point_at(vec2 pixel);  // a press on the ground
 	void aim_ahead();           // until the pointer moves again
 	void aim_at(Tile);          // until then, or until the player walks on
 	std::optional<Pointed> pointed() const;

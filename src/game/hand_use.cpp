@@ -7,15 +7,14 @@
 #include "rules/farm/farm_rules.h"
 #include "rules/farm/offer.h"
 
-static const HumanAction* swing_of(std::string_view tool) {
-	static constexpr std::pair<std::string_view, HumanAction> swings[] = {{"hoe", HumanAction::hoe},
-		{"watering_can", HumanAction::water}, {"axe", HumanAction::axe}, {"pickaxe", HumanAction::pick},
-		{"scythe", HumanAction::scythe}, {"golden_scythe", HumanAction::scythe}};
+static const HumanAction* swing_of(std::string_view id) {
+	static constexpr std::pair<Tool, HumanAction> swings[] = {{Tool::hoe, HumanAction::hoe},
+		{Tool::watering_can, HumanAction::water}, {Tool::axe, HumanAction::axe}, {Tool::pickaxe, HumanAction::pick},
+		{Tool::scythe, HumanAction::scythe}};
 	for (const auto& each: swings)
-		if (each.first == tool) return &each.second;
+		if (each.first == DB::item(id).tool) return &each.second;
 	return nullptr;
 }
-static bool is_scythe(std::string_view id) { return id == "scythe" || id == "golden_scythe"; }
 
 // ---- reaching for a tile
 bool Hand::touch(Tile tile) {
@@ -78,8 +77,7 @@ void Hand::use_held(int charge_level) {
 		if (!ItemUse::use_consumable(game, id, slot)) begin_quick(Deed::place);
 		return;
 	}
-	const bool tree = !item.tree.empty() || id == "acorn" || id == "maple_seed" || id == "pine_cone";
-	if (item.cat == Category::seeds) begin_quick(tree ? Deed::tree_seed : Deed::seed);
+	if (item.cat == Category::seeds) begin_quick(item.tree.empty() ? Deed::seed : Deed::tree_seed);
 }
 
 void Hand::begin_tool(const std::string& id, int charge_level) {
@@ -144,13 +142,13 @@ void Hand::take_effect(const Player::Done& done) {
 void Hand::swing_lands(const Deed& deed) {
 	Ctx with = *game.here;
 	Slot& from = game.state->inventory[size_t(deed.slot)];
-	if (deed.id == "watering_can") {
+	if (DB::item(deed.id).tool == Tool::watering_can) {
 		if (!from || from->id != deed.id) return;
 		with.can = &*from;
 	}
 	with.pet_bowl = ItemUse::pet_bowl(game);
 	std::vector<Tile> tiles = deed.tiles;
-	const bool wave = is_scythe(deed.id) && harvest_with_scythe(tiles);
+	const bool wave = DB::item(deed.id).tool == Tool::scythe && harvest_with_scythe(tiles);
 	Res res = FarmRules::use_tool(with, deed.id, deed.level, tiles);
 	if (!wave && !res.ok && res.fx.empty() && res.msg.empty()) {  // a hoe on a road, a scythe on a stone
 		res.sound.clear();

@@ -55,11 +55,12 @@ static std::string seed_hint(const Ctx& here, Tile tile, const std::string& seed
 static std::string held_hint(const Game& game, const Soil* soil, Tile tile) {
 	const Stack* held = game.state->hotbar_slot();
 	if (!held) return {};
+	const Tool tool = DB::item(held->id).tool;
 	if (DB::category(held->id) == Category::seeds) return seed_hint(*game.here, tile, held->id);
 	const char* word = nullptr;
-	if (held->id == "watering_can" && soil && soil->wet && soil->crop) word = "watered";
-	else if (held->id == "watering_can" && Maps::is_water(*game.here->def, tile)) word = "refill";
-	else if (held->id == "hoe" && soil && !soil->crop) word = "select_seed";
+	if (tool == Tool::watering_can && soil && soil->wet && soil->crop) word = "watered";
+	else if (tool == Tool::watering_can && Maps::is_water(*game.here->def, tile)) word = "refill";
+	else if (tool == Tool::hoe && soil && !soil->crop) word = "select_seed";
 	return word ? L::t(fmt::format("ui.{}", word)) : std::string();
 }
 

@@ -3,27 +3,18 @@
 #include "game/item_use.h"
 
 bool FarmGame::event(Stage stage, const Event& event) {
-	if (stage == Stage::gamepad) {
-		if (!event.from_touch) was_blocked = blocked();  // a finger comes first as itself
-		return pad.event(event);
-	}
+	if (stage == Stage::gamepad) return pad.event(event);
 	if (root.event(stage, event)) return true;
 	if (stage != Stage::rest) return false;
 	if (event.kind == Event::quit) return close_window();
 	if (!here || blocked()) return false;
-	if (was_blocked && (event.kind == Event::key_down || event.kind == Event::mouse_down)) return true;
 	if (event.mark == Input::LOOKED_AWAY) stop_charging();  // or the release would swing the tool
 	switch (event.kind) {
-	case Event::key_down: return !event.repeat && (key(event.key) || root.open_with(event.key));
+	case Event::key_down: return !event.repeat && key(event.key);
 	case Event::key_up:
 		if (event.key != Key::c && event.key != Key::space) return false;
 		return hand.release(), true;
-	case Event::mouse_move:
-		if (event.from_touch) hand.point_at(event.at);
-		return false;
 	case Event::mouse_down:
-		if (ui->mouse_over_ui()) return true;
-		[[fallthrough]];
 	case Event::mouse_up: return press(event);
 	case Event::wheel:
 		if (event.notches == 0) return false;
@@ -48,21 +39,14 @@ bool FarmGame::key(Key key) {
 	case Key::tab:
 		if (rows > 1) select_hotbar((row + 1) % rows * 12 + column);
 		return true;
-	case Key::escape:
-		if (hand.escape()) return true;
-		[[fallthrough]];
-	case Key::e:
-	case Key::i: return ui->open_menu("inventory"), true;
-	case Key::m: return ui->open_menu("map"), true;
-	case Key::f:
-	case Key::j: return ui->open_menu("journal"), true;
+	case Key::escape: return hand.escape() || root.open_with(key);
 	case Key::enter:
 	case Key::t: return ui->open_chat(), true;
 	case Key::c:
 	case Key::space: return hand.use(), true;
 	case Key::shift: return try_roll(), true;
 	case Key::x: return hand.talk(), true;
-	default: return false;
+	default: return root.open_with(key);
 	}
 }
 
@@ -120,7 +104,6 @@ void FarmGame::touch_pad(const std::string& button, bool down) {
 	if (button == "use") return down ? hand.use() : hand.release();
 	if (!down) return;
 	if (button == "talk") hand.talk();
-	if (button == "bag") ui->open_menu("inventory");
 	if (button == "roll") try_roll();
 }
 

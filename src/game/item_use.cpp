@@ -103,7 +103,7 @@ Res ItemUse::place_item(Game& game, Tile tile, const std::string& id) {
 // ---- tools and weapons that belong to modules
 
 void ItemUse::use_special_tool(Game& game, const std::string& id, Tile tile) {
-	if (DB::item(id).tool == "rod") game.ui->toast(L::t("game_systems.fishing_press.1"));  // nobody took the press
+	if (DB::item(id).tool == Tool::rod) game.ui->toast(L::t("game_systems.fishing_press.1"));  // nobody took the press
 	else game.ask<Animals>().use_tool(id, tile);
 }
 

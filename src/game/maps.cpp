@@ -8,8 +8,6 @@
 #include "rules/farm/world_gen.h"
 #include "state/inventory.h"
 
-static bool in_mines(std::string_view map_id) { return map_id.substr(0, 5) == "mine_"; }
-
 static bool inside(const MapDef& def, Tile tile) {
 	return tile.col >= 0 && tile.row >= 0 && tile.col < def.width && tile.row < def.height;
 }
@@ -100,7 +98,7 @@ void LivedGame::load_map(const std::string& map_id, std::optional<Tile> to) {
 void LivedGame::stash_drops() {
 	if (!here) return;
 	const std::vector<Effects::Loose> loose = fx.take_drops();
-	if (!in_mines(here->map_id)) return store_drops(*state, loose);
+	if (!Maps::in_mines(here->map_id)) return store_drops(*state, loose);
 	// The mines keep nothing: it goes along in the bag, and what has no room there is lost.
 	for (const Effects::Loose& drop: loose) Inventory::add_stack(state->inventory, drop.stack, state->backpack);
 }
@@ -126,7 +124,7 @@ void LivedGame::store_drops(GameState& into, const std::vector<Effects::Loose>& 
 void LivedGame::play_music() {
 	const MapDef& def = *here->def;
 	std::string track = def.music.empty() ? "season" : def.music;
-	if (in_mines(here->map_id)) {
+	if (Maps::in_mines(here->map_id)) {
 		if (track == "season") track = "mines_earth";
 	} else if (track == "season") {
 		const bool wet = state->weather == Weather::rain || state->weather == Weather::storm;

@@ -4,6 +4,7 @@
 #include "data/l10n.h"
 #include "entities/juice.h"
 #include "entities/sounds.h"
+#include "entities/story/story.h"
 #include "maps/maps.h"
 #include "state/calendar.h"
 
@@ -18,6 +19,7 @@ std::vector<std::unique_ptr<Module>> Hooks::make_modules(Game& game) {
 	add(std::make_unique<MusicModule>(game));
 	add(std::make_unique<SoundModule>(game));
 	add(std::make_unique<JuiceModule>(game));
+	add(std::make_unique<StoryModule>(game));
 	return all;
 }
 
@@ -66,7 +68,7 @@ void Hooks::enter_map(Game& game, Ctx& here) {
 	for (Module* each: game.modules) each->enter_map(here);
 }
 void Hooks::on_map_entered(Game& game, const std::string& map_id) {
-	if (Maps::is_outdoor(map_id) || map_id.substr(0, 5) == "mine_") game.ui->show_banner(Maps::display_name(map_id));
+	if (Maps::is_outdoor(map_id) || Maps::in_mines(map_id)) game.ui->show_banner(Maps::display_name(map_id));
 	for (Module* each: game.modules) each->on_map_entered(map_id);
 }
 

@@ -71,7 +71,7 @@ static void tell_bin(Game& game) {
 static vec3 middle_of_building(const MapDef& def, Tile tile) {
 	for (const Building& one: def.buildings) {
 		const Tile last = one.tile + Tile{one.w - 1, one.h - 1};
-		if (Area{one.tile, last}.contains(tile))
+		if (TileArea{one.tile, last}.contains(tile))
 			return {float(one.tile.col) + float(one.w) / 2, 0, float(one.tile.row) + float(one.h) / 2};
 	}
 	return {float(tile.col) + 0.5f, 0, float(tile.row) + 0.5f};
@@ -126,7 +126,7 @@ static void open_shop(Game& game, const std::string& id) {
 
 static void clear_big_log(Game& game) {
 	const Stack* held = game.state->hotbar_slot();
-	if (!held || held->id != "axe" || FarmRules::tool_level(held) < 2)
+	if (!held || DB::item(held->id).tool != Tool::axe || FarmRules::tool_level(held) < 2)
 		return game.ui->toast(L::t("game_systems.big_log.2"));
 	game.state->set_flag("secret_log_cleared");
 	game.hand_over({"hardwood", 10});

@@ -45,7 +45,7 @@ void lanes(Painter& map, Tile house_front) {
 MapDef Outdoor::farm(const MapContext& context) {
 	Painter map(56, 44, '.');
 	map.def.tillable = true;
-	map.def.field = Area{{5, 14}, {50, 40}};
+	map.def.field = TileArea{{5, 14}, {50, 40}};
 	wilderness(map);
 
 	const Tile house_door = house_and_yard(map, int(std::clamp<int64_t>(context.house, 0, 2)));

@@ -1,5 +1,7 @@
 #include "maps/footprints.h"
 
+#include "base/log.h"
+
 namespace {
 constexpr Footprint rows[] = {
 	{"farmhouse_0", 7, 5, 3},
@@ -63,7 +65,29 @@ constexpr Footprint rows[] = {
 	{"fountain", 3, 3},
 	{"lighthouse", 3, 3},
 	{"stable", 4, 2},
+	{"construction_site", 3, 3},
+	{"lantern_string", 4, 1},
+	{"bridge", 4, 3},
+
+	{"mailbox_flag", 1, 1},  // parts that move by themselves
+	{"shipping_bin_lid", 2, 1},
 };
 constexpr auto places = places_of(rows);
 }
 constinit const Table<Footprint> FOOTPRINTS(rows, places);
+
+Footprint footprint(std::string_view id, const ModelParams& params) {
+	Footprint ground = FOOTPRINTS[id];
+	if (id == "construction_site") {
+		ground.w = std::max(params.w.value_or(ground.w), 1), ground.d = std::max(params.d.value_or(ground.d), 1);
+	} else if (id == "lantern_string") {
+		ground.w = std::max(params.len.value_or(ground.w), 2);
+	} else if (id == "bridge") {
+		ground.w = std::max(params.len.value_or(ground.w), 1);
+		if (params.axis == "z") std::swap(ground.w, ground.d);
+	} else if (ground.id.empty()) {
+		Log::error("footprints: {} has no row", id);
+		ground.id = id;
+	}
+	return ground;
+}

@@ -29,7 +29,7 @@ bool closed(const MapDef& def, Tile place) {
 bool is_way_in(const MapDef& def, Tile place) {  // whoever arrives there would be stuck
 	if (def.door_at(place + Tile{0, -1})) return true;
 	const auto leads_past = [&](const Warp& warp) {
-		return Area{warp.rect.from + Tile{-1, -1}, warp.rect.to + Tile{1, 1}}.contains(place);
+		return TileArea{warp.rect.from + Tile{-1, -1}, warp.rect.to + Tile{1, 1}}.contains(place);
 	};
 	return std::any_of(def.warps.begin(), def.warps.end(), leads_past);
 }

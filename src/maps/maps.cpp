@@ -3,6 +3,7 @@
 #include "base/log.h"
 #include "data/l10n.h"
 #include "data/mines.h"
+#include "maps/footprints.h"
 #include "maps/interiors.h"
 #include "maps/outdoor.h"
 
@@ -40,7 +41,7 @@ MapDef build(std::string_view map_id, const MapContext& context) {
 	return Interiors::build(map_id, context);
 }
 
-bool runs_along_columns(const Area& edge) { return edge.from.col != edge.to.col; }
+bool runs_along_columns(const TileArea& edge) { return edge.from.col != edge.to.col; }
 }
 
 std::shared_ptr<const MapDef> Maps::get_def(std::string_view map_id, const MapContext& context) {
@@ -76,6 +77,8 @@ std::optional<int> Maps::mine_floor(std::string_view map_id) {
 	if (error != std::errc() || last != end) return std::nullopt;
 	return floor;
 }
+
+bool Maps::in_mines(std::string_view map_id) { return map_id == "mine_entrance" || mine_floor(map_id).has_value(); }
 
 std::string Maps::display_name(std::string_view map_id) {
 	if (const std::optional<int> floor = mine_floor(map_id)) {
@@ -150,8 +153,8 @@ Tile Maps::warp_landing(std::string_view source_id, const Warp& warp, Tile from,
 	const auto back = std::find_if(target.warps.begin(), target.warps.end(), leads_back);
 	if (back == target.warps.end()) return warp.at.value_or(Tile());
 
-	const Area& left = warp.rect;
-	const Area& entered = back->rect;
+	const TileArea& left = warp.rect;
+	const TileArea& entered = back->rect;
 	const int walked = runs_along_columns(left) ? from.col - left.from.col : from.row - left.from.row;
 	Tile landing = entered.from + inward_step(entered, target.width, target.height);
 	if (runs_along_columns(entered)) landing.col += std::clamp(walked, 0, entered.to.col - entered.from.col);
@@ -166,10 +169,18 @@ Tile Maps::door_landing(const MapDef& outdoor, std::string_view interior_id) {
 	return free_place(outdoor, middle, [](Tile) { return true; }).value_or(middle);
 }
 
-Tile Maps::inward_step(const Area& edge, int width, int height) {
+Tile Maps::inward_step(const TileArea& edge, int width, int height) {
 	if (edge.from.col == 0 && edge.to.col == 0) return {1, 0};
 	if (edge.from.col == width - 1) return {-1, 0};
 	if (edge.from.row == 0 && edge.to.row == 0) return {0, 1};
 	if (edge.from.row == height - 1) return {0, -1};
 	return {0, 1};
+}
+
+Building Maps::building(std::string_view id, Tile corner, ModelParams params) {
+	const Footprint ground = footprint(id, params);
+	Building building{std::string(id), corner, ground.w, ground.d, std::move(params)};
+	if (ground.door >= 0) building.door = corner + Tile{ground.door, ground.d - 1};
+	if (ground.sign) building.sign = fmt::format("map_painter.signs.{}", id);
+	return building;
 }

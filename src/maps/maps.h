@@ -26,6 +26,7 @@ void set_mine_generator(MineGenerator generator);
 bool is_outdoor(std::string_view map_id);
 std::string display_name(std::string_view map_id);  // for the player
 std::optional<int> mine_floor(std::string_view map_id);
+bool in_mines(std::string_view map_id);  // on a floor, or in the cave before them
 
 char tile(const MapDef& def, Tile place);
 bool is_water(const MapDef& def, Tile place);
@@ -40,8 +41,11 @@ std::optional<Tile> nearest(const MapDef& def, Tile from, const std::function<bo
 std::optional<Tile> free_place(
 	const MapDef& def, Tile from, const std::function<bool(Tile)>& open, std::optional<Tile> reach = {});
 
+// One of the buildings' kinds on its tiles, with its door and its sign. What it covers: maps/footprints.h.
+Building building(std::string_view id, Tile corner, ModelParams params = {});
+
 // From the edge of a map to the same place along the edge of the next.
 Tile warp_landing(std::string_view source_id, const Warp& warp, Tile from, const MapDef& target);
 Tile door_landing(const MapDef& outdoor, std::string_view interior_id);  // out of a house: below its door
-Tile inward_step(const Area& edge, int width, int height);               // from a way out into its map
+Tile inward_step(const TileArea& edge, int width, int height);           // from a way out into its map
 }

@@ -5,7 +5,7 @@
 MapDef Outdoor::mountain(const MapContext& context) {
 	Painter map(60, 40, '.');
 	map.def.water = "lake";
-	map.def.quarry = Area{{52, 22}, {58, 35}};
+	map.def.quarry = TileArea{{52, 22}, {58, 35}};
 	map.border('T', 1, 2);
 	for (int col = 0; col < 60; ++col) {
 		const double cliff = 1.3 * std::sin(0.31 * col) + 1.1 * std::sin(0.11 * col + 2.0);

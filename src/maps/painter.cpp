@@ -1,7 +1,6 @@
 #include "maps/painter.h"
 
 #include "base/rounding.h"
-#include "maps/footprints.h"
 #include "maps/maps.h"
 
 namespace {
@@ -66,7 +65,7 @@ void Painter::border(char letter, int depth, int ragged) {
 		}
 }
 
-void Painter::scatter(char letter, int tries, const Area& area, std::string_view only_over) {
+void Painter::scatter(char letter, int tries, const TileArea& area, std::string_view only_over) {
 	for (int i = 0; i < tries; ++i) {
 		const int64_t col = rng.whole(area.from.col, area.to.col);
 		const int64_t row = rng.whole(area.from.row, area.to.row);
@@ -75,12 +74,8 @@ void Painter::scatter(char letter, int tries, const Area& area, std::string_view
 }
 
 Building& Painter::building(std::string_view id, Tile place, std::string_view to, ModelParams params) {
-	const Footprint* known = FOOTPRINTS.find(id);
-	const Footprint ground = known ? *known : Footprint{id, params.w.value_or(3), params.d.value_or(3)};
-	rect('X', place, ground.w, ground.d);
-
-	Building building{std::string(id), place, ground.w, ground.d, std::move(params)};
-	if (ground.door >= 0) building.door = place + Tile{ground.door, ground.d - 1};
+	Building building = Maps::building(id, place, std::move(params));
+	rect('X', place, building.w, building.h);
 	if (building.door && !to.empty()) {
 		const Tile door = *building.door;
 		set_tile('=', door);
@@ -88,7 +83,6 @@ Building& Painter::building(std::string_view id, Tile place, std::string_view to
 		paint('=', door + Tile{0, 2}, ".,:TB");
 		def.doors.push_back({door, std::string(to)});
 	}
-	if (ground.sign) building.sign = fmt::format("map_painter.signs.{}", id);
 	return def.buildings.emplace_back(std::move(building));
 }
 
@@ -103,7 +97,7 @@ Prop& Painter::prop(std::string_view id, Tile place, ModelParams params, bool so
 
 Spot& Painter::spot(SpotKind kind, Tile place) { return def.spots.emplace_back(Spot{place, kind}); }
 
-void Painter::warp(const Area& edge, std::string_view to, Tile at, Facing facing) {
+void Painter::warp(const TileArea& edge, std::string_view to, Tile at, Facing facing) {
 	def.warps.push_back({edge, std::string(to), at, facing});
 	const Tile inward = Maps::inward_step(edge, def.width, def.height);
 	for (int depth = 0; depth < 3; ++depth)

@@ -28,13 +28,13 @@ public:
 	// A thickness of 2 grows to the right and down, 3 to all sides.
 	void line(char letter, Tile from, Tile to, int thickness = 1, std::string_view only_over = "");
 	void border(char letter, int depth, int ragged);
-	void scatter(char letter, int tries, const Area&, std::string_view only_over);
+	void scatter(char letter, int tries, const TileArea&, std::string_view only_over);
 
 	// With a `to` the building gets its door and a way to it. The answer holds until the next call.
 	Building& building(std::string_view id, Tile, std::string_view to = "", ModelParams params = {});
 	Prop& prop(std::string_view id, Tile, ModelParams params = {}, bool solid = true, int w = 1, int h = 1);
 	Spot& spot(SpotKind, Tile);
-	void warp(const Area&, std::string_view to, Tile at, Facing);  // with a way to it, three tiles deep
+	void warp(const TileArea&, std::string_view to, Tile at, Facing);  // with a way to it, three tiles deep
 	void anchors(std::initializer_list<std::pair<std::string_view, Tile>> all);
 
 	// Frees anchors and doors from trees and bushes, and lets trees grow where nobody can get.

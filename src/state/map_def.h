@@ -5,7 +5,7 @@
 
 #include <unordered_map>
 
-struct Area {  // tiles, both corners included
+struct TileArea {  // tiles, both corners included
 	Tile from, to;
 	bool contains(Tile tile) const {
 		return tile.col >= from.col && tile.col <= to.col && tile.row >= from.row && tile.row <= to.row;
@@ -42,7 +42,7 @@ struct Prop {  // drawn in the middle of its w * h tiles
 };
 
 struct Warp {  // a way out, by walking onto it
-	Area rect;
+	TileArea rect;
 	std::string to;                // map id
 	std::optional<Tile> at;        // where to land if that map has no way back; nothing: below the door outside
 	Facing facing = Facing::down;  // on arrival
@@ -111,9 +111,9 @@ struct MapDef {
 	std::optional<MineFloor> mine;  // a floor of the mines
 
 	// Where things grow by themselves.
-	std::optional<Area> field;  // of a new farm
-	std::vector<Area> wild_trees;
-	std::optional<Area> quarry;
+	std::optional<TileArea> field;  // of a new farm
+	std::vector<TileArea> wild_trees;
+	std::optional<TileArea> quarry;
 	std::vector<Tile> stumps;
 
 	const Door* door_at(Tile tile) const;

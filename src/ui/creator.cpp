@@ -19,15 +19,26 @@ constexpr HairStyle STYLES[] = {HairStyle::short_cut, HairStyle::bob, HairStyle:
 	HairStyle::bun, HairStyle::spiky, HairStyle::curly, HairStyle::braid, HairStyle::twintail, HairStyle::messy,
 	HairStyle::mohawk, HairStyle::bald};
 constexpr Hat HATS[] = {Hat::none, Hat::straw, Hat::cap, Hat::beanie, Hat::bucket, Hat::beret, Hat::bandana};
-constexpr int LABELS[] = {2, 4, 6, 8, 9, 10, 11, 12, 13, 18, 19};
+
+// The panel's own texts, by their numbers. What has a hint or a second word is followed by it.
+namespace Says {
+// clang-format off
+enum : int {
+	heading = 1, name, name_hint, farm, farm_hint, favourite, favourite_hint, skin, hair_style, hair_colour, shirt, pants,
+	outfit, overalls, dress, no_glasses, glasses, hat, pet, cat, dog, pet_hint, back, start
+};
+// clang-format on
+}
+constexpr int LABELS[] = {Says::name, Says::farm, Says::favourite, Says::skin, Says::hair_style, Says::hair_colour,
+	Says::shirt, Says::pants, Says::outfit, Says::hat, Says::pet};
 
 std::string word(int number) { return fmt::format("@{{title_screen.build_creator.{}}}", number); }
 
-UI::Look look_of(BoxStyle normal, BoxStyle hovered, BoxStyle pressed) {
+UI::ButtonStyle look_of(BoxStyle normal, BoxStyle hovered, BoxStyle pressed) {
 	return std::make_shared<const Faces>(
 		Faces{normal, hovered, pressed, normal, Kit::INK, Kit::INK, Kit::INK, Kit::INK_SOFT});
 }
-UI::Look one_look(const BoxStyle& box) { return look_of(box, box, box); }
+UI::ButtonStyle one_look(const BoxStyle& box) { return look_of(box, box, box); }
 
 }
 
@@ -40,7 +51,7 @@ Creator::Creator(Newcomer& whom, bool low) : Fluent(Kit::window(28)), who(whom),
 	stage(halves);
 
 	auto& page = halves.add<Column>(compact ? 8.f : 14.f).growing();
-	page.add<Label>(word(1), bold(28, Kit::INK)).shrinking(18);
+	page.add<Label>(word(Says::heading), bold(28, Kit::INK)).shrinking(18);
 	auto& heads = page.add<Row>(8);
 	tabs[basics] = &heads.add<Button>("@{ui.creator_basics}", [this] { select(basics); }).named("CreatorBasics");
 	tabs[looks] = &heads.add<Button>("@{ui.creator_look}", [this] { select(looks); }).named("CreatorLook");
@@ -50,10 +61,13 @@ Creator::Creator(Newcomer& whom, bool low) : Fluent(Kit::window(28)), who(whom),
 	add_looks(*(sections[looks] = &area.add<Column>(12)));
 
 	auto& foot = page.add<Row>(12);
-	foot.add<Button>(word(23), [this] { back(); }).named("Back").at_least(140, 50).standing(Stand::fill, Stand::centre);
+	foot.add<Button>(word(Says::back), [this] { back(); })
+		.named("Back")
+		.at_least(140, 50)
+		.standing(Stand::fill, Stand::centre);
 	foot.add<Layer>().growing();
 	auto& go = foot.add<Button>(
-					   word(24), [this] { start(); }, Kit::accent())
+					   word(Says::start), [this] { start(); }, Kit::accent())
 				   .named("StartButton")
 				   .at_least(240, 54);
 	go.lettering = bold(19);
@@ -99,13 +113,14 @@ void Creator::add_basics(Widget& into) {
 		made.named(name).at_least(160, 48);
 		return &made;
 	};
-	name_field = line(2, "NameEdit"), farm_field = line(4, "FarmEdit"), favourite_field = line(6, "FavouriteEdit");
+	name_field = line(Says::name, "NameEdit"), farm_field = line(Says::farm, "FarmEdit"),
+	favourite_field = line(Says::favourite, "FavouriteEdit");
 
-	auto& pet = row(into, 19, 8);
-	pets[0] = &pet.add<Button>(word(20), [this] { choose_pet(PetKind::cat); }).named("Cat");
-	pets[1] = &pet.add<Button>(word(21), [this] { choose_pet(PetKind::dog); }).named("Dog");
+	auto& pet = row(into, Says::pet, 8);
+	pets[0] = &pet.add<Button>(word(Says::cat), [this] { choose_pet(PetKind::cat); }).named("Cat");
+	pets[1] = &pet.add<Button>(word(Says::dog), [this] { choose_pet(PetKind::dog); }).named("Dog");
 	for (Button* each: pets) each->at_least(90, 38);
-	pet_field = &field(pet, 22, 10).named("PetEdit").at_least(140, 38);
+	pet_field = &field(pet, Says::pet_hint, 10).named("PetEdit").at_least(140, 38);
 	choose_pet(who.pet);
 }
 
@@ -173,22 +188,22 @@ void Creator::toggle(Widget& into, bool& value, int words, float width) {
 }
 
 void Creator::add_looks(Widget& into) {
-	::Look& look = who.look;
-	swatches(into, 8, SKINS, look.skin);
-	cycle<HairStyle>(into, 9, STYLES, "hair_names", look.hair_style, [this] { hat_off = 2; });
-	swatches(into, 10, HAIRS, look.hair);
-	swatches(into, 11, CLOTHES, look.shirt);
-	swatches(into, 12, PANTS, look.pants);
-	auto& outfit = row(into, 13, 10);
-	toggle(outfit, look.dress, 14, 110);
-	toggle(outfit, look.glasses, 16, 120);
-	cycle<Hat>(into, 18, HATS, "hat_names", look.hat, [this] { hat_off = 0; });
+	Look& look = who.look;
+	swatches(into, Says::skin, SKINS, look.skin);
+	cycle<HairStyle>(into, Says::hair_style, STYLES, "hair_names", look.hair_style, [this] { hat_off = 2; });
+	swatches(into, Says::hair_colour, HAIRS, look.hair);
+	swatches(into, Says::shirt, CLOTHES, look.shirt);
+	swatches(into, Says::pants, PANTS, look.pants);
+	auto& outfit = row(into, Says::outfit, 10);
+	toggle(outfit, look.dress, Says::overalls, 110);
+	toggle(outfit, look.glasses, Says::no_glasses, 120);
+	cycle<Hat>(into, Says::hat, HATS, "hat_names", look.hat, [this] { hat_off = 0; });
 }
 
 // ---- the stage
 void Creator::dress() {
 	if (person) person->remove();
-	::Look shown = who.look;
+	Look shown = who.look;
 	if (hat_off > 0) shown.hat = Hat::none;
 	auto& rig = preview->view().scene.add<CharacterRig>(shown);
 	rig.rotation.y = std::sin(who.turned * 0.5f) * 0.6f;

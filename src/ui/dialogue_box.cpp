@@ -165,7 +165,7 @@ static int columns_for(const std::vector<std::string>& texts) {
 void DialogueBox::offer(const std::vector<std::string>& texts, bool lead) {
 	answer_list->columns = columns_for(texts);
 	for (size_t i = 0; i < texts.size(); ++i) {
-		const UI::Look look = lead && i == 0 ? Kit::accent() : theme().button;
+		const UI::ButtonStyle look = lead && i == 0 ? Kit::accent() : theme().button;
 		auto& button = answer_list->add<Button>(
 			texts[i], [this, i] { answer(int(i)); }, look);
 		button.aligned(0).wrapping().named("Choice" + std::to_string(i)).at_least(0, 40).growing();

@@ -65,7 +65,7 @@ void Hud::build_corner() {
 	money = &purse.add<UI::Label>("", bold(19, Kit::ON_GLASS)).named("Money");
 
 	bars = &corner->add<Grid>(1, vec2(8));
-	energy = &bars->add<StatBar>(StatBar::energy).named("Energy").growing();
+	energy = &bars->add<StatBar>(StatBar::energy).growing();
 	health = &bars->add<StatBar>(StatBar::health).growing();
 	health->visible = false;
 	buffs = &corner->add<Row>(6);

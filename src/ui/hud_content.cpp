@@ -11,7 +11,7 @@ using namespace UI;
 
 void Hud::fill() {
 	const GameState& state = *game.state;
-	const bool mines = state.location.map.starts_with("mine");
+	const bool mines = Maps::in_mines(state.location.map);
 	fill_place(Maps::display_name(state.location.map));
 	fill_clock(state);
 	energy->value = state.energy, energy->max_value = double(state.max_energy);
@@ -63,9 +63,9 @@ void Hud::fill_clock(const GameState& state) {
 
 static std::string action_of(const Stack* held) {
 	if (!held) return "use";
-	for (const char* tool: {"hoe", "axe", "pickaxe", "watering_can", "scythe"})
-		if (held->id == tool) return tool;
-	return DB::category(held->id) == Category::seeds ? "seeds" : "use";
+	const Item& item = DB::item(held->id);
+	if (const std::string tool(to_text(item.tool)); !tool.empty() && L::has("ui.action." + tool)) return tool;
+	return item.cat == Category::seeds ? "seeds" : "use";
 }
 
 void Hud::fill_hotbar(const GameState& state) {
@@ -131,7 +131,7 @@ void Hud::fill_pad_hints(const GameState& state) {
 	if (!pad) return;
 	const Stack* held = state.hotbar_slot();
 	std::string tool = hint() == L::t("ui.refill") ? hint() : action_text;
-	if (held && (held->id == "hoe" || held->id == "watering_can") && held->d.lv.value_or(0) > 0)
+	if (held && is_charged(DB::item(held->id).tool) && held->d.lv.value_or(0) > 0)
 		tool += " · " + L::t("pad.hold_charge");
 	pad_tools->present({{"lb_rb", L::t("pad.tools")}, {"a", tool}}, family);
 }

@@ -47,26 +47,26 @@ static BoxStyle face(Colour fill, Colour edge) {
 	style.shadow = {SHADOW.faded(0.1f), 3, {0, 2}};
 	return style;
 }
-static Look same_text(BoxStyle normal, BoxStyle hovered, BoxStyle pressed, BoxStyle disabled, Colour text) {
+static ButtonStyle same_text(BoxStyle normal, BoxStyle hovered, BoxStyle pressed, BoxStyle disabled, Colour text) {
 	return std::make_shared<const Faces>(
 		Faces{normal, hovered, pressed, disabled, text, text, text, text.faded(0.45f)});
 }
 
-Look accent() {
-	static const Look look = same_text(face(FOREST, FOREST), face(FOREST.lightened(0.12f), FOREST),
+ButtonStyle accent() {
+	static const ButtonStyle look = same_text(face(FOREST, FOREST), face(FOREST.lightened(0.12f), FOREST),
 		face(FOREST.darkened(0.1f), FOREST), face(FOREST.mixed(PAPER, 0.55f), NONE), PAPER_LIGHT);
 	return look;
 }
 
-Look chosen() {
-	static const Look look = same_text(face(SAGE, FOREST), face(SAGE.lightened(0.3f), FOREST), face(SAGE, FOREST),
-		face(SAGE.faded(0.6f), FOREST.faded(0.4f)), INK);
+ButtonStyle chosen() {
+	static const ButtonStyle look = same_text(face(SAGE, FOREST), face(SAGE.lightened(0.3f), FOREST),
+		face(SAGE, FOREST), face(SAGE.faded(0.6f), FOREST.faded(0.4f)), INK);
 	return look;
 }
 
-Look quiet() {
+ButtonStyle quiet() {
 	const auto bare = [](Colour fill) { return box(fill, NONE, 0, 8, 0, 10); };
-	static const Look look = same_text(bare(NONE), bare(SAGE), bare(PAPER_DARK), bare(NONE), INK);
+	static const ButtonStyle look = same_text(bare(NONE), bare(SAGE), bare(PAPER_DARK), bare(NONE), INK);
 	return look;
 }
 

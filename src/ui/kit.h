@@ -42,9 +42,9 @@ UI::BoxStyle window(float pad = 18);
 UI::BoxStyle focus_ring();
 
 // ---- looks of buttons, beside the theme's own
-UI::Look accent();  // green
-UI::Look chosen();  // one of several, that is on: the present language, the open page
-UI::Look quiet();   // nothing but its words until the pointer comes
+UI::ButtonStyle accent();  // green
+UI::ButtonStyle chosen();  // one of several, that is on: the present language, the open page
+UI::ButtonStyle quiet();   // nothing but its words until the pointer comes
 
 // ---- pieces
 std::string key_name(Key);                                                  // as it is printed on the keyboard

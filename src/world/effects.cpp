@@ -200,7 +200,7 @@ bool Effects::move(Hop& hop, float seconds) {
 
 void Effects::text(vec3 at, Wording words, Colour colour, float size) {
 	const bool large = size >= 44;
-	Label& label = add<Label>("Text", std::move(words),
+	TextSign& label = add<TextSign>("Text", std::move(words),
 		TextStyle{.size = size, .font = {large ? Weight::bold : Weight::regular}, .across = 0.5f},
 		Ink{colour, "3b2a1a", large ? 4.f : 2.5f});
 	label.position = at + vec3(0, 1.6f, 0);

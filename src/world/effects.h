@@ -76,7 +76,7 @@ private:
 		bool homing, grounded = false, flying = false;
 	};
 	struct Text {
-		Ref<Label> shown;
+		Ref<TextSign> shown;
 		float age = 0;
 	};
 	struct Bubble {

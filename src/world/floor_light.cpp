@@ -57,13 +57,16 @@ private:
 };
 }
 
-Picture floor_light(const Terrain& terrain, const std::vector<FloorLamp>& lamps) {
+Picture floor_light(
+	const Terrain& terrain, const std::vector<FloorLamp>& lamps, const std::vector<Building>& more_buildings) {
 	Plan plan(terrain);
 	const auto corner = [](Tile tile) { return vec2(tile.col, tile.row); };
-	for (const Building& one: terrain.def.buildings) {
-		const bool large = one.w * one.h > 3;
-		plan.stand(corner(one.tile), corner(one.tile) + vec2(one.w, one.h), large ? 1.1f : 0.5f, large ? 1.f : 0.7f);
-	}
+	for (const std::vector<Building>& all: {std::cref(terrain.def.buildings), std::cref(more_buildings)})
+		for (const Building& one: all) {
+			const bool large = one.w * one.h > 3;
+			plan.stand(
+				corner(one.tile), corner(one.tile) + vec2(one.w, one.h), large ? 1.1f : 0.5f, large ? 1.f : 0.7f);
+		}
 	for (const Prop& one: terrain.def.props)
 		if (!one.wall && one.lift == 0)
 			plan.stand(corner(one.tile) + 0.15f, corner(one.tile) + vec2(one.w, one.h) - 0.15f, 0.4f, 0.6f);

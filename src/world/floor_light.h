@@ -12,4 +12,5 @@ struct FloorLamp {  // lights a round patch
 };
 
 // Red: steady light, green: that of fires, both halved; blue: how much of the sky is hidden.
-Picture floor_light(const Terrain& terrain, const std::vector<FloorLamp>& lamps);
+Picture floor_light(
+	const Terrain& terrain, const std::vector<FloorLamp>& lamps, const std::vector<Building>& more_buildings = {});

@@ -11,31 +11,33 @@ static Colour mine_floor(const MapDef& def) {
 }
 
 GroundLook Ground::look(const MapDef& def, char tile, std::string_view flooring) {
-	using Look = GroundLook;
 	const bool mine = def.kind == MapKind::mine;
 	const Colour boards = flooring.empty() ? Colour("a8845e") : Colour(flooring);
 	switch (tile) {
 	case ':': return {"9b7a52"};
-	case '=': return def.id == "farm" ? Look{"c7b293", 0, Look::lane} : Look{"b9b49f", 0, Look::paving};
-	case '-': return {"a57a4f", 0, Look::boards};
-	case 's': return {"dcc48e", 0, Look::sand};
+	case '=':
+		return def.id == "farm" ? GroundLook{"c7b293", 0, GroundLook::lane}
+								: GroundLook{"b9b49f", 0, GroundLook::paving};
+	case '-': return {"a57a4f", 0, GroundLook::boards};
+	case 's': return {"dcc48e", 0, GroundLook::sand};
 	case '~':
 	case 'w': return {"5d6a4c"};
 	case '#': return {"7c6c58", 0.3f};
 	case 'X':
 		if (def.kind == MapKind::outdoor) return {"9a8a6c", 0.35f};
-		return {boards, 0, Look::boards};
-	case '_': return {boards, 0, Look::boards};
-	case '+': return {"c9bba0", 0, Look::slabs};
+		return {boards, 0, GroundLook::boards};
+	case '_': return {boards, 0, GroundLook::boards};
+	case '+': return {"c9bba0", 0, GroundLook::slabs};
 	case 'g': return {"6b4a32"};
-	case 'm': return {mine_floor(def), 0, Look::cave};
-	case 'i': return {"b9dcef", 0, Look::cave};
-	case 'l': return {mine_floor(def).darkened(0.45f), 0, Look::cave};
+	case 'm': return {mine_floor(def), 0, GroundLook::cave};
+	case 'i': return {"b9dcef", 0, GroundLook::cave};
+	case 'l': return {mine_floor(def).darkened(0.45f), 0, GroundLook::cave};
 	case 'c':
 	case 'x':
 	case 'W':
-		if (mine) return {mine_floor(def), 0, Look::cave};
-		return def.floor == '_' ? Look{boards, 0, Look::boards} : Look{"c9bba0", 0, Look::slabs};
+		if (mine) return {mine_floor(def), 0, GroundLook::cave};
+		return def.floor == '_' ? GroundLook{boards, 0, GroundLook::boards}
+								: GroundLook{"c9bba0", 0, GroundLook::slabs};
 	default: return {"8a6a45", 1};
 	}
 }

@@ -5,8 +5,19 @@ const MaterialRef& KitMaterial::shared() {
 	return material;
 }
 
+static MaterialRef see_through(vec2 opening) {
+	const auto made = std::make_shared<Material>("kit_reveal");
+	made->set("opening", opening);
+	return made;
+}
+
 const MaterialRef& KitMaterial::reveal() {
-	static const MaterialRef material = std::make_shared<Material>("kit_reveal");
+	static const MaterialRef material = see_through({2.1f, 1.2f});
+	return material;
+}
+
+const MaterialRef& KitMaterial::walls() {
+	static const MaterialRef material = see_through({1.4f, 0});
 	return material;
 }
 

@@ -140,7 +140,7 @@ static vec3 middle_of(Tile tile, int w, int h) {
 
 void MapView::add_building(const Building& building) {
 	const vec3 middle = middle_of(building.tile, building.w, building.h);
-	Shape& house = add<Shape>(building.id, ModelCache::building(building.id, building.params), KitMaterial::shared());
+	Shape& house = add<Shape>(building.id, ModelCache::building(building.id, building.params), KitMaterial::walls());
 	house.position = middle;
 	const BuildingModels::Info& info = ModelCache::building_info(building.id, building.params);
 	for (const vec3 lamp: info.lights) {
@@ -151,11 +151,17 @@ void MapView::add_building(const Building& building) {
 	const std::string& text = building.sign.empty() ? building.params.text : building.sign;
 	if (text.empty()) return;
 	const bool farmhouse = building.id.starts_with("farmhouse_");
-	Label& sign = house.add<Label>("sign", L::k(text), TextStyle{.size = farmhouse ? 32.f : 44.f},
+	TextSign& sign = house.add<TextSign>("sign", L::k(text), TextStyle{.size = farmhouse ? 32.f : 44.f},
 		Ink{"fff4d8", "4a3222", farmhouse ? 1.5f : 5.f});
 	sign.position = info.sign.value_or(vec3(0, 2.4f, float(building.h) / 2 + 0.05f)) + vec3(0, 0, 0.04f);
 	sign.unit = farmhouse ? 0.0055f : 0.0075f;
 	sign.lit = true;
+}
+
+void MapView::put_up(const Building& building) {
+	add_building(building);
+	later.push_back(building);
+	lamps_changed = true;
 }
 
 void MapView::add_props() {
@@ -216,7 +222,7 @@ void MapView::update_lamps() {
 	std::vector<FloorLamp> all = lights;
 	all.insert(all.end(), things.begin(), things.end());
 	for (const auto& each: set_down) all.push_back(each.second);
-	floor_picture->replace(floor_light(land, all));
+	floor_picture->replace(floor_light(land, all, later));
 }
 
 void MapView::light(Values& world) const {

@@ -24,12 +24,15 @@ public:
 	void set_lamp(Tile, float radius, float strength, float flicker);
 	void light_things(const MapState& state);  // what the player has set down and gives light
 	void update_lamps();                       // each frame
+	// A building with its sign, its lamps, and walls that let the player be seen behind them. It goes with the map. What
+	// the map itself names stands there already.
+	void put_up(const Building&);
 
 private:
 	struct Scenery;  // what is kept for the next visit
 	static std::shared_ptr<const Scenery> scenery(const std::shared_ptr<const MapDef>& def, const Style& style);
 	void add_lawn(const Scenery& parts);
-	void add_building(const Building& building);
+	void add_building(const Building&);
 	void add_props();
 	void find_lamps();
 
@@ -37,6 +40,7 @@ private:
 	Terrain land;
 	std::vector<FloorLamp> lights;
 	std::vector<FloorLamp> things;
+	std::vector<Building> later;  // put up since the map was entered
 	OrderedMap<Tile, FloorLamp> set_down;
 	bool lamps_changed = false;
 	std::shared_ptr<Texture> lawn_mask, floor_picture;

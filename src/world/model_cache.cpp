@@ -1,6 +1,5 @@
 #include "world/model_cache.h"
 
-#include "maps/footprints.h"
 #include "world/fallback_models.h"
 #include "world/models/crop_models.h"
 #include "world/models/item_models.h"
@@ -35,7 +34,7 @@ static std::string key_of(char sort, std::string_view id, const ModelParams& par
 ModelRef ModelCache::building(std::string_view id, const ModelParams& params) {
 	return get(key_of('b', id, params), [id = std::string(id), params](MeshKit& kit) {
 		if (BuildingModels::draws(id)) BuildingModels::build(kit, id, params);
-		else Fallback::building(kit, id, building_size(id, params));
+		else Fallback::building(kit, id, footprint(id, params).size());
 	});
 }
 
@@ -44,7 +43,7 @@ ModelRef ModelCache::prop(std::string_view id, const ModelParams& params) {
 		if (PropModels::find(id)) return PropModels::build(kit, id, params);
 		if (!BuildingModels::draws(id)) return Fallback::prop(kit, id, params);
 		// Ladders and lifts of the mines are told as buildings.
-		const Tile size = BuildingModels::size_of(id, params);
+		const Tile size = footprint(id, params).size();
 		kit.push_at({}, 0,
 			std::min(float(params.w.value_or(size.col)) / float(size.col),
 				float(params.d.value_or(size.row)) / float(size.row)));
@@ -93,18 +92,10 @@ ModelRef ModelCache::giant_crop(std::string_view id) {
 	return get(fmt::format("giant:{}", id), [id = std::string(id)](MeshKit& kit) { CropModels::giant(kit, id); });
 }
 
-Tile ModelCache::building_size(std::string_view id, const ModelParams& params) {
-	if (const Footprint* row = FOOTPRINTS.find(id)) return {row->w, row->d};
-	return {params.w.value_or(3), params.d.value_or(3)};
-}
-
 const BuildingModels::Info& ModelCache::building_info(std::string_view id, const ModelParams& params) {
 	static std::unordered_map<std::string, BuildingModels::Info> known;
 	const auto [place, is_new] = known.try_emplace(key_of('b', id, params));
-	if (is_new) {
-		place->second = BuildingModels::info(id, params);
-		if (!BuildingModels::draws(id)) place->second.size = building_size(id, params);
-	}
+	if (is_new) place->second = BuildingModels::info(id, params);
 	return place->second;
 }
 

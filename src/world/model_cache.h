@@ -18,7 +18,6 @@ ModelRef giant_crop(std::string_view id);
 
 const BuildingModels::Info& building_info(std::string_view id, const ModelParams& params = {});
 PropModels::Info prop_info(std::string_view id);
-Tile building_size(std::string_view id, const ModelParams& params = {});
 
 // Models that others make and share here: a recipe runs only when a version of the model is needed.
 ModelRef cached(const std::string& key);  // null: not there

@@ -1,5 +1,6 @@
 #include "world/object_layer.h"
 
+#include "data/crops.h"
 #include "world/field_pieces.h"
 #include "world/kit_material.h"
 #include "world/tile_things.h"
@@ -41,10 +42,8 @@ void ObjectLayer::hide_tile(Tile tile, bool hide) {
 }
 
 static float sort_of_fertiliser(std::string_view id) {
-	if (id == "basic_fertilizer" || id == "quality_fertilizer") return 1;
-	if (id == "speed_gro" || id == "deluxe_speed_gro") return 2;
-	if (id == "basic_retaining_soil" || id == "quality_retaining_soil") return 3;
-	return 0;
+	const Fertiliser& does = FERTILISERS[id];
+	return does.quality > 0 ? 1.f : does.speed > 0 ? 2.f : does.stays_wet > 0 ? 3.f : 0.f;
 }
 
 Copies::Copy ObjectLayer::soil(Tile tile, const Soil& record) const {

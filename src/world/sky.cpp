@@ -20,11 +20,11 @@ constexpr Key DAY[] = {
 	{1320, {"7e96d8", "2e3a78", "161c3a", 0.18f, 0.26f}},
 };
 
-struct Look {
+struct SeasonLight {
 	const char *grass, *grass_alt, *foliage;
 	float mix, snow;
 };
-constexpr Look SEASONS[] = {
+constexpr SeasonLight SEASONS[] = {
 	{"718344", "9da85b", "799758", 0, 0},
 	{"668953", "8ba65c", "638749", 0.3f, 0},
 	{"857a3c", "9c7738", "d27a32", 0.82f, 0},
@@ -108,7 +108,7 @@ Sky::Light Sky::light_at(int64_t time) {
 }
 
 void Sky::neutral(Values& world) {
-	const Look& look = SEASONS[0];
+	const SeasonLight& look = SEASONS[0];
 	world.set("foliage_color", Colour(look.foliage));
 	world.set("grass_color", Colour(look.grass)), world.set("grass_alt", Colour(look.grass_alt));
 	const Light noon = light_at(1200);
@@ -119,7 +119,7 @@ void Sky::neutral(Values& world) {
 void Sky::enter(const MapDef& map, Weather today, Season now) {
 	kind = map.kind, weather = today, season = now, mine = map.mine;
 	const bool outdoor = kind == MapKind::outdoor;
-	const Look &look = SEASONS[int(season)], &ground = outdoor ? look : SEASONS[0];
+	const SeasonLight &look = SEASONS[int(season)], &ground = outdoor ? look : SEASONS[0];
 	const bool wet = outdoor && is_wet(weather), windy = weather == Weather::wind || weather == Weather::storm;
 	Values& values = view.values;
 	values.set("foliage_color", Colour(look.foliage));

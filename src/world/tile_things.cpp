@@ -81,9 +81,7 @@ static Things look_of(Tile, const GiantCrop& giant, const MapState&) {
 	return {{ModelCache::giant_crop(giant.crop), placed({1, 0, 1})}};
 }
 
-static bool is_fence(const Placed& thing) {
-	return thing.id == "gate" || std::string_view(thing.id).ends_with("_fence");
-}
+static bool is_fence(const Placed& thing) { return ITEMS[thing.id].fence; }
 
 static vec3 rests(const Item& item, const Model& model, bool wall_behind) {
 	if (item.place == Place::rug) return {0, 0.03f, 0};  // above paths and floors

@@ -12,7 +12,7 @@ float sample_scale(ivec2 window) {
 }
 
 namespace {
-Look showing(const Look& look, BoxStyle Faces::*face, Colour Faces::*text) {
+ButtonStyle showing(const ButtonStyle& look, BoxStyle Faces::*face, Colour Faces::*text) {
 	Faces shown = *look;
 	shown.normal = shown.*face, shown.text = shown.*text;
 	return std::make_shared<const Faces>(shown);
@@ -22,7 +22,7 @@ void buttons(Widget& into) {
 	auto& grid = into.add<Grid>(4, vec2(10, 9));
 	const auto add = [&](auto&&... words) -> Button& { return grid.add<Button>(words...).growing(); };
 	struct {
-		Look look;
+		ButtonStyle look;
 		const char* text;
 	} const kinds[] = {{theme().button, "@{items.parsnip.name}"}, {theme().accent, "@{items.cauliflower.name}"},
 		{theme().quiet, "@{items.potato.name}"}};

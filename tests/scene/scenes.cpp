@@ -75,12 +75,12 @@ static void signs(Object& scene) {
 	for (int i = 0; i < 5; ++i) {
 		Shape& sign = scene.add<Shape>("board", board, Sample::solid());
 		sign.position = {10.f + float(i) * 2.3f, 0, 13.6f};
-		Label& label = sign.add<Label>("text", words[i].text,
+		TextSign& label = sign.add<TextSign>("text", words[i].text,
 			TextStyle{.size = 44, .font = {Weight::regular, words[i].script}}, Ink{"fff4d8", "4a3222", 2.5f});
 		label.position = {0, 0.95f, 0.05f}, label.lit = true;
 	}
 	for (int i = 0; i < 2; ++i) {
-		Label& label = scene.add<Label>("floating", i ? "+12 순무" : "Perfect! ★",
+		TextSign& label = scene.add<TextSign>("floating", i ? "+12 순무" : "Perfect! ★",
 			TextStyle{.size = i ? 36.f : 44.f, .font = {i ? Weight::regular : Weight::bold}},
 			Ink{"fff6de", "3b2a1a", i ? 2.5f : 4.f});
 		label.position = {i ? 18.5f : 13.f, 2.4f, i ? 12.6f : 12.3f};

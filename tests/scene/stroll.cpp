@@ -12,11 +12,12 @@
 
 Stroll::Stroll() {
 	music.play("spring");
-	speech = &yard.player.add<Label>("Speech", "@{maps.names.town}", TextStyle{.size = 40}, Ink{"fff6de", "3b2a1a", 3});
+	speech =
+		&yard.player.add<TextSign>("Speech", "@{maps.names.town}", TextStyle{.size = 40}, Ink{"fff6de", "3b2a1a", 3});
 	speech->position = {0, 2.3f, 0}, speech->faces_camera = speech->over_all = true;
 }
 
-Window::Area Stroll::over_walker() const {
+Window::Field Stroll::over_walker() const {
 	const vec2 window(Window::size());
 	const vec2 middle = view.camera.screen_at(yard.player.position + vec3(0, 0.8f, 0), window).value_or(vec2(0));
 	const vec2 extent = vec2(1.2f, 1.8f) * (window.y / height);
@@ -42,7 +43,7 @@ bool Stroll::drag_finger(const Event& event) {
 }
 
 bool Stroll::speak(const Event& event) {
-	const Window::Area area = over_walker();
+	const Window::Field area = over_walker();
 	const vec2 inside = event.at - area.from;
 	const bool pressed = event.kind == Event::mouse_down && inside.x >= 0 && inside.y >= 0 && inside.x < area.size.x &&
 						 inside.y < area.size.y;

@@ -27,7 +27,7 @@ private:
 	bool work(Key);
 	bool drag_finger(const Event&);
 	bool speak(const Event&);
-	Window::Area over_walker() const;
+	Window::Field over_walker() const;
 	void zoom(float by);
 	void pass_time(float seconds);
 	std::optional<vec2> ground_under(vec2 pixel) const;
@@ -35,7 +35,7 @@ private:
 	View& view = yard.view;
 	int day = 0;
 	float minutes = 120;  // since six in the morning
-	Label* speech = nullptr;
+	TextSign* speech = nullptr;
 	std::optional<vec2> goal;  // set by pointing
 	vec2 stick{0};
 	std::map<int64_t, vec2> fingers;

@@ -153,6 +153,11 @@ TEST_CASE("gamepad hints name what a press does") {
 	CHECK(farm.hud.tools().at(1).text == L::t("ui.action.hoe"));
 	farm.state.inventory[0]->d.lv = 1, farm.show();
 	CHECK(farm.hud.tools().at(1).text == L::t("ui.action.hoe") + " · " + L::t("pad.hold_charge"));
+	for (const auto& [held, key]:
+		{std::pair("golden_scythe", "scythe"), {"parsnip_seeds", "seeds"}, {"shears", "use"}}) {
+		farm.state.inventory[0] = Stack{held}, farm.show();
+		CHECK(farm.hud.tools().at(1).text == L::t(fmt::format("ui.action.{}", key)));
+	}
 }
 
 TEST_CASE("the first steps on the farm come before the journal") {

@@ -19,7 +19,7 @@ static std::vector<std::string> words_of(const std::string& text) {
 }
 
 static Picture draw(const Wanted& wanted, const std::string& id, const ModelParams& params) {
-	const Tile size = ModelCache::building_size(id, params);
+	const Tile size = footprint(id, params).size();
 	View view;
 	view.size = wanted.size;
 	const std::string hour = wanted.text("hour");

@@ -5,6 +5,7 @@
 #include "scene/people.h"
 #include "world/creatures/creature.h"
 #include "world/map_view.h"
+#include "world/mine_effects.h"
 #include "world/sky.h"
 
 #include <cmath>
@@ -12,8 +13,18 @@
 namespace {
 struct Stand {
 	std::string id;  // empty: a person
-	ModelParams look;
+	ModelParams look = {};
+	std::function<void(Creature&)> dress = {};
 };
+
+std::function<void(Creature&)> crowned(Limb limb, vec3 at) {
+	return [limb, at](Creature& boss) { boss.hang(MineEffects::crown(), limb, at); };
+}
+
+void arm_knight(Creature& boss) {
+	boss.hang(MineEffects::knight_helm(), Limb::head);
+	boss.hang(MineEffects::knight_sword(), Limb::right_arm);
+}
 
 std::vector<Stand> colours_of(const char* id, std::initializer_list<const char*> names) {
 	std::vector<Stand> list;
@@ -58,9 +69,12 @@ std::vector<Stand> variants() {
 }
 
 std::vector<Stand> bosses() {
-	return {{"duggy", {.scale = 2.3}}, {"spore_cap", {.kind = "queen", .scale = 2.6}},
-		{"bat", {.kind = "frost", .scale = 2.3}}, {"skeleton", {.kind = "knight", .scale = 1.85}},
-		{"rock_crab", {.kind = "lava", .scale = 2.5}}, {"big_slime", {.c = "purple", .scale = 1.25}}};
+	return {{"duggy", {.scale = 2.3}, crowned(Limb::head, {0, 0.8f, 0.05f})},
+		{"spore_cap", {.kind = "queen", .scale = 2.6}, crowned(Limb::cap, {0, 0.74f, 0})},
+		{"bat", {.kind = "frost", .scale = 2.3}, crowned(Limb::body, {0, 1.15f, 0})},
+		{"skeleton", {.kind = "knight", .scale = 1.85}, arm_knight},
+		{"rock_crab", {.kind = "lava", .scale = 2.5}, crowned(Limb::cap, {0, 0.5f, -0.03f})},
+		{"big_slime", {.c = "purple", .scale = 1.25}}};
 }
 
 std::vector<Stand> wanted_ones(const Wanted& wanted) {
@@ -80,8 +94,13 @@ std::vector<Stand> wanted_ones(const Wanted& wanted) {
 
 Object& put(Object& scene, const Stand& one, vec3 at, float yaw) {
 	Object* body = nullptr;
-	if (one.id.empty()) body = &Sample::person(scene, at, yaw);
-	else body = &scene.add<Creature>(one.id, one.look);
+	if (one.id.empty()) {
+		body = &Sample::person(scene, at, yaw);
+	} else {
+		Creature& creature = scene.add<Creature>(one.id, one.look);
+		if (one.dress) one.dress(creature);
+		body = &creature;
+	}
 	body->position = at, body->rotation.y = yaw;
 	return *body;
 }

@@ -1,5 +1,5 @@
 // What lasts a moment, as strips of film, and the player.
-#include "shot.h"
+#include "film.h"
 
 #include "scene/sample.h"
 #include "scene/yard.h"
@@ -41,14 +41,12 @@ static void begin(std::string_view what, Effects& fx, Player& player, float coun
 }
 
 static const Shot effects("effects",
-	"do=dirt|...|snow|drops|words|tree|star|arc|hop|roll|carry|found|hurt|hearts|heart|...|dots frames=10 to=1 "
+	"do=dirt|...|snow|drops|words|tree|star|arc|hop|roll|carry|found|hurt|hearts|heart|...|dots frames=10 every=0.1 "
 	"(seconds) "
-	"tiles=4 "
-	"box=240 count=10 "
-	"hour=noon|evening|night",
+	"columns=4 tiles=4 box=240 count=10 hour=noon|evening|night",
 	[](const Wanted& wanted) {
 		const std::string hour = wanted.text("hour"), what = wanted.text("do", "dirt");
-		const int frames = int(wanted.number("frames", 10)), box = int(wanted.number("box", 240));
+		const int box = int(wanted.number("box", 240));
 		View view;
 		view.size = {int(float(box) * wanted.number("wide", 1.2f)), box};
 		Sample::light(view, hour == "evening" ? Sample::Hour::evening
@@ -61,23 +59,17 @@ static const Shot effects("effects",
 		player.position = {-1, 0, 0}, player.face({1, 0});
 		Sample::aim(view.camera, {0, 0.8f, 0}, wanted.number("tiles", 4));
 		begin(what, fx, player, wanted.number("count", 10));
-		std::vector<Picture> pictures;
-		constexpr float STEP = 1 / 60.f;
-		float time = 0;
-		for (int i = 0; i < frames; ++i) {
-			for (const float until = wanted.number("to", 1) * float(i) / float(std::max(frames - 1, 1)); time < until;
-				 time += STEP)
-				player.move({}, STEP), player.advance(STEP), fx.advance(STEP);
-			view.draw();
-			pictures.push_back(view.read());
-		}
-		return sheet(pictures, std::min(frames, 5));
+		Film film(wanted, 10);
+		const auto pass = [&](double seconds) {
+			player.move({}, float(seconds)), player.advance(float(seconds)), fx.advance(float(seconds));
+		};
+		return film.roll(pass, [&] { return view.draw(), view.read(); });
 	});
 
 // On the farm, with the real rules. The last blows are shown.
 static const Shot work("work",
-	"held=hoe|watering_can|axe|pickaxe|scythe|rusty_sword on=tree|stone|boulder|twig|weeds swings=1 frames=8 to=1 "
-	"tiles=13.5 time=1000 size=480x270",
+	"held=hoe|watering_can|axe|pickaxe|scythe|rusty_sword on=tree|stone|boulder|twig|weeds swings=1 frames=8 every=0.1 "
+	"(seconds) tiles=13.5 time=1000 size=480x270",
 	[](const Wanted& wanted) {
 		Yard yard;
 		const std::string held = wanted.text("held", "axe"), on = wanted.text("on");
@@ -97,15 +89,11 @@ static const Shot work("work",
 			for (; seconds > 0.0001; seconds -= 1 / 60.) yard.step({}, 1 / 60.), yard.view.time += 1 / 60.f;
 		};
 		for (int i = 1; i < int(wanted.number("swings", 1)); ++i) yard.use(), run(1);
+		Film film(wanted, 8);
 		yard.use();
-		const int frames = int(wanted.number("frames", 8));
-		std::vector<Picture> pictures;
-		for (int i = 0; i < frames; ++i) {
+		return film.roll(run, [&] {
 			Sample::aim(yard.view.camera, yard.player.position, wanted.number("tiles", 13.5f));
 			yard.farm.sky.follow(yard.player.position, yard.player.position);
-			yard.view.draw();
-			pictures.push_back(yard.view.read());
-			run(wanted.number("to", 1) / frames);
-		}
-		return sheet(pictures, 4);
+			return yard.view.draw(), yard.view.read();
+		});
 	});

@@ -46,7 +46,7 @@ static void act(Front& front, const std::string& state, const std::string& mood,
 
 static const Shot front("front",
 	"language=ko|en|zh|ja|es state=title|talk|notice|ask|floors|confirm|screen|tip|chat mood=h|s|u|l|a villager=3 "
-	"pad=xbox|playstation|nintendo|generic phone=1 (touch, density 2.625) film=8 step=0.04",
+	"pad=xbox|playstation|nintendo|generic phone=1 (touch, density 2.625) frames=0 (of a strip) every=0.1 (seconds)",
 	[](const Wanted& wanted) {
 		connect_words();
 		Files::use_data_folder(Graphics::folder() + "/nobody's");  // the player's own settings stay out of pictures
@@ -60,11 +60,8 @@ static const Shot front("front",
 			Input::send({.kind = Event::key_down, .mark = Gamepad::MARK, .key = Key::shift});  // the focus is marked
 		}
 		act(*shown, wanted.text("state", "talk"), wanted.text("mood"), size_t(wanted.number("villager", 3)));
-		if (const int frames = int(wanted.number("film", 0)); frames > 0) {
-			std::vector<Picture> film;
-			for (int i = 0; i < frames; ++i) App::step(wanted.number("step", 0.04f)), film.push_back(App::picture());
-			return sheet(film, 4);
-		}
+		Film film(wanted);
+		if (film.frames > 0) return roll(*shown, film);
 		for (int i = 0; i < 12; ++i) App::step(0.2, i == 11);
 		return App::picture();
 	});

@@ -39,8 +39,8 @@ static Picture cell(const Item& item, int side, float yaw, bool name) {
 	shape.rotation.y = yaw - 0.35f, shape.scale = vec3(scale);
 	shape.position = aloft - (yawed(yaw - 0.35f) * box.centre()) * scale;
 	if (name) {
-		Label& label =
-			view.scene.add<Label>("name", std::string(item.id), TextStyle{.size = 15}, Ink{"4a3222", "fff4d8", 2});
+		TextSign& label =
+			view.scene.add<TextSign>("name", std::string(item.id), TextStyle{.size = 15}, Ink{"4a3222", "fff4d8", 2});
 		label.position = aloft + vec3(0, -0.3f, 0.38f), label.faces_camera = true;
 	}
 	view.draw();

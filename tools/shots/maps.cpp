@@ -130,7 +130,7 @@ static const Shot surfaces("surfaces", "time=1200 season=spring weather=sun", []
 			});
 			Shape& shape = view.scene.add<Shape>(one.name, model, KitMaterial::shared());
 			shape.position = {float(i) * 1.2f + 5.4f, 0, 6 + float(row) * 3};
-			Label& label = shape.add<Label>("name", one.name, TextStyle{.size = 36}, Ink{"fff4d8", "4a3222", 2});
+			TextSign& label = shape.add<TextSign>("name", one.name, TextStyle{.size = 36}, Ink{"fff4d8", "4a3222", 2});
 			label.position = {0, 0.1f, 1.2f}, label.faces_camera = true;
 		}
 	sky.enter(plain, from_text<Weather>(wanted.text("weather")).value_or(Weather::sun),

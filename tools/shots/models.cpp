@@ -55,7 +55,8 @@ Picture show(const Wanted& wanted, const std::vector<Thing>& things, int columns
 		shape.rotation.y = thing.yaw + glm::radians(wanted.number("yaw", 0));
 		if (soil) state.soil.set({int(at.x), int(at.z)}, {.wet = i % columns > 2});
 		if (wanted.number("names", 1) <= 0) continue;
-		Label& label = view.scene.add<Label>("name", thing.name, TextStyle{.size = 30}, Ink{"fff4d8", "4a3222", 2});
+		TextSign& label =
+			view.scene.add<TextSign>("name", thing.name, TextStyle{.size = 30}, Ink{"fff4d8", "4a3222", 2});
 		label.position = at + (soil ? vec3(-1.3f, 0.2f, 0) : vec3(0, 0.2f, 0.44f * gap)), label.faces_camera = true;
 	}
 	ObjectLayer& beds = view.scene.add<ObjectLayer>(state);

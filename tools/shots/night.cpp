@@ -1,6 +1,4 @@
 // The night's pages and the letter, standing or as a film strip.
-#include "shot.h"
-
 #include "base/files.h"
 #include "data/l10n.h"
 #include "engine/graphics.h"
@@ -17,7 +15,7 @@ static void pass(double seconds) {
 
 static const Shot night("night",
 	"language=ko|en|zh|ja|es state=plain|empty|rich|won|lost|levels|letter|note phone=1 pad=1 "
-	"page=0 (how often Next was pressed) at=6 (seconds after it) strip=0 (pictures) every=0.1 (seconds) columns=4",
+	"page=0 (how often Next was pressed) at=6 (seconds after it) frames=0 (of a strip) every=0.1 (seconds)",
 	[](const Wanted& wanted) {
 		Files::use_data_folder(Graphics::folder() + "/nobody's");  // the player's own settings stay out of pictures
 		connect_words();
@@ -38,13 +36,8 @@ static const Shot night("night",
 			if (auto* next = dynamic_cast<UI::Button*>(front->ui.widgets.page.find("Next"))) next->press();
 		}
 		pass(wanted.number("at", 6));
-		std::vector<Picture> film;
-		for (int i = int(wanted.number("strip", 0)); i > 0; --i) {
-			App::step(0.001, true);
-			film.push_back(App::picture());
-			pass(wanted.number("every", 0.1f));
-		}
-		if (!film.empty()) return sheet(film, int(wanted.number("columns", 4)));
+		Film film(wanted);
+		if (film.frames > 0) return roll(*front, film);
 		App::step(0.01, true);
 		return App::picture();
 	});

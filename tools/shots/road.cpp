@@ -1,5 +1,5 @@
 // The whole road of a newcomer, played by real input events, from the title to the money for the first harvest.
-#include "shot.h"
+#include "film.h"
 
 #include "base/files.h"
 #include "data/l10n.h"
@@ -10,62 +10,6 @@
 #include <filesystem>
 
 namespace {
-Picture shrunk(const Picture& from, int width) {
-	const int by = std::max(1, from.size.x / width);
-	Picture to(from.size / by);
-	for (int y = 0; y < to.size.y; ++y)
-		for (int x = 0; x < to.size.x; ++x)
-			for (int c = 0; c < 4; ++c) {
-				int sum = 0;
-				for (int i = 0; i < by * by; ++i) sum += from.at(x * by + i % by, y * by + i / by)[c];
-				to.at(x, y)[c] = uint8_t(sum / (by * by));
-			}
-	return to;
-}
-
-// What is worth a look; or, from one of these moments on, what is done next, frame by frame.
-struct Film {
-	const std::string moment, folder;
-	const int frames, every, near;
-	std::vector<Picture> pictures;
-
-	explicit Film(const Wanted& wanted)
-		: moment(wanted.text("moment")),
-		  folder(wanted.text("folder")),
-		  frames(int(wanted.number("frames", 16))),
-		  every(int(wanted.number("every", 4))),
-		  near(int(wanted.number("near", 0))) {}
-	bool over() const { return !moment.empty() && int(pictures.size()) == frames; }
-
-	void look(Farmer& one, const char* what) {
-		std::printf("%s", what);
-		if (one.game->here)
-			std::printf(": %s %d,%d, day %d at %d, %d energy, %d money", one.map().c_str(), one.game->player.tile().col,
-				one.game->player.tile().row, int(one.state().day), int(one.state().time), int(one.state().energy),
-				int(one.state().money));
-		std::puts(""), std::fflush(stdout);
-		if (moment.empty())
-			one.play.look(), one.play.frames(), keep(one.play.look(), what);  // new icons come a frame late
-		if (moment == what)
-			one.play.watch = [this, &one, frame = 0]() mutable {
-				if (frame++ % every == 0 && !over()) keep(around(one, one.play.look()), moment);
-			};
-	}
-
-private:
-	Picture around(Farmer& one, const Picture& whole) const {
-		if (near == 0) return whole;
-		const ivec2 size = glm::min(ivec2(near, near * 3 / 4), whole.size);
-		const vec3 player = one.game->player.position + vec3(0, 0.8f, 0);
-		const vec2 seen = one.game->view.camera.screen_at(player, vec2(whole.size)).value_or(vec2(0));
-		return whole.cut(glm::clamp(ivec2(seen) - size / 2, ivec2(0), whole.size - size), size);
-	}
-	void keep(const Picture& picture, const std::string& what) {
-		pictures.push_back(shrunk(picture, 640));
-		if (!folder.empty()) picture.save(fmt::format("{}/{:02} {}.png", folder, pictures.size(), what));
-	}
-};
-
 void begin(Farmer& one, Film& film) {
 	one.play.seconds(2), film.look(one, "title");
 	one.press("Start"), film.look(one, "creator");
@@ -157,9 +101,8 @@ void play(Hands hands, ivec2 window, bool one_day, Film& film) {
 }
 
 static const Shot road("road",
-	"hands=keys|pad|fingers language=ko|en|zh|ja|es days=1|all folder=FOR-LARGE-PICTURES columns=4 "
-	"moment=NAME (of a picture: shows what follows it, frame by frame) frames=16 every=4 "
-	"near=0 (pixels around the player)",
+	"hands=keys|pad|fingers language=ko|en|zh|ja|es days=1|all moment=NAME (of a picture: shows what follows it) "
+	"near=0 (pixels around the player) frames=16 every=0.07 (seconds) columns=4 folder=FOR-LARGE-PICTURES",
 	[](const Wanted& wanted) {
 		const std::string saved = Graphics::folder() + "/road";
 		std::filesystem::remove_all(saved);
@@ -169,7 +112,7 @@ static const Shot road("road",
 		App::close();
 		const std::string with = wanted.text("hands", "keys");
 		const Hands hands = with == "pad" ? Hands::pad : with == "fingers" ? Hands::fingers : Hands::keys;
-		Film film(wanted);
+		Film film(wanted, 16, 4 / 60.);
 		play(hands, wanted.size, wanted.text("days") == "1", film);
-		return sheet(film.pictures, int(wanted.number("columns", 4)));
+		return film.strip();
 	});

@@ -1,6 +1,4 @@
 // The title with all that it leads to, and the picture behind it in a window of any shape.
-#include "shot.h"
-
 #include "base/files.h"
 #include "data/l10n.h"
 #include "engine/graphics.h"
@@ -19,15 +17,12 @@ struct Wall : Program {
 };
 }
 
-static const Shot wall("title_scene", "frames=1 step=1 (seconds between them)", [](const Wanted& wanted) {
+static const Shot wall("title_scene", "frames=1 every=1 (seconds)", [](const Wanted& wanted) {
 	App::close();
 	if (!App::open({"", wanted.size}, [] { return std::make_unique<Wall>(); })) return Picture();
-	std::vector<Picture> frames;
-	for (int i = 0; i < int(wanted.number("frames", 1)); ++i) {
-		App::step(wanted.number("step", 1));
-		frames.push_back(App::picture());
-	}
-	return sheet(frames, std::min(int(frames.size()), 3));
+	Film film(wanted, 1, 1);
+	App::step(1);
+	return film.roll([](double seconds) { App::step(seconds, false); }, App::picture);
 });
 
 static const Shot title("title",

@@ -4,7 +4,7 @@
 namespace UI {
 constexpr float ICON_GAP = 8;
 
-Button::Button(Wording words, std::function<void()> action, Look looks)
+Button::Button(Wording words, std::function<void()> action, ButtonStyle looks)
 	: text(std::move(words)),
 	  look(std::move(looks)),
 	  pressed_action(std::move(action)) {

@@ -7,7 +7,7 @@ namespace UI {
 // Text, an icon, or whatever is added to it: recipe cards and rows of shops are buttons.
 class Button : public Fluent<Button> {
 public:
-	explicit Button(Wording words = {}, std::function<void()> action = {}, Look look = theme().button);
+	explicit Button(Wording words = {}, std::function<void()> action = {}, ButtonStyle look = theme().button);
 	Wording text;
 	Lettering lettering = bold();
 	Art icon;  // before the text
@@ -15,7 +15,7 @@ public:
 	float across = 0.5f;
 	bool wrap = false;
 	float shrink_to = 0;  // see Label
-	Look look;
+	ButtonStyle look;
 	std::function<void()> pressed_action;
 	Signal<> pressed;  // after the action, for tasks that wait
 

@@ -109,13 +109,15 @@ void Interface::frame(double seconds) {
 
 // A phone's browser opens its keyboard only when the player's own tap hits a text field of the page, so it knows them all.
 void Interface::tell_text_fields() {
-	std::vector<Window::Area> fields;
+	std::vector<Window::Field> fields;
 	for (const Widget* widget: state->all) {
 		if (!widget->typed_in() || widget->disabled) continue;
 		const Area area = widget->area();
 		if (at(area.centre()) == widget) fields.push_back({to_pixels(area.at), to_pixels(area.size)});
 	}
-	const auto same = [](const Window::Area& a, const Window::Area& b) { return a.from == b.from && a.size == b.size; };
+	const auto same = [](const Window::Field& a, const Window::Field& b) {
+		return a.from == b.from && a.size == b.size;
+	};
 	if (std::equal(fields.begin(), fields.end(), state->fields.begin(), state->fields.end(), same)) return;
 	state->fields = fields;
 	Window::text_fields(std::move(fields));

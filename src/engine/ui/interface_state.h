@@ -29,6 +29,6 @@ struct Interface::State {
 	bool pointer_here = false;         // a finger that was lifted points at nothing
 	double resting = 0;                // since it last moved, in seconds
 
-	std::vector<Window::Area> fields;  // of text, as the page knows them
+	std::vector<Window::Field> fields;  // of text, as the page knows them
 };
 }

@@ -67,12 +67,12 @@ struct Faces {
 	BoxStyle normal, hovered, pressed, disabled;
 	Colour text, text_hovered, text_pressed, text_disabled;
 };
-using Look = std::shared_ptr<const Faces>;
+using ButtonStyle = std::shared_ptr<const Faces>;
 
 struct Theme {
-	Lettering text = {17, "4a3a2a"};     // of labels and whatever else says nothing
-	Look button, accent, quiet, choice;  // choice: a row of a drop-down list
-	BoxStyle panel, focus;               // focus: around whatever has it, for keyboard and gamepad
+	Lettering text = {17, "4a3a2a"};            // of labels and whatever else says nothing
+	ButtonStyle button, accent, quiet, choice;  // choice: a row of a drop-down list
+	BoxStyle panel, focus;                      // focus: around whatever has it, for keyboard and gamepad
 	BoxStyle field, field_focused;
 	Colour placeholder, caret, selection;
 	BoxStyle list, tip;

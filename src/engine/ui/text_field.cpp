@@ -93,7 +93,7 @@ struct TextField::Editing {
 	float scrolled = 0;
 	double blink = 0;
 	bool from_press = false, dragging = false;
-	Window::Area typed_at{vec2(0), vec2(0)};
+	Window::Field typed_at{vec2(0), vec2(0)};
 
 	std::string before(int letters) const {
 		return Text::from_letters(std::u32string_view(line.letters).substr(0, size_t(letters)));
@@ -255,7 +255,7 @@ void TextField::frame(double seconds) {
 	const Interface* in = root();
 	if (!in || in->focus() != this) return;
 	const Area own = area();
-	const Window::Area now{in->to_pixels(own.at), in->to_pixels(own.size)};
+	const Window::Field now{in->to_pixels(own.at), in->to_pixels(own.size)};
 	if (now.from == editing->typed_at.from && now.size == editing->typed_at.size) return;
 	editing->typed_at = now;
 	Window::type(now);

@@ -11,16 +11,6 @@ using namespace FarmRules;
 
 constexpr double JACKPOT_CHANCE = 0.006;
 
-constexpr Fertiliser FERTILISERS[] = {
-	{.id = "basic_fertilizer", .quality = 1},
-	{.id = "quality_fertilizer", .quality = 2},
-	{.id = "deluxe_fertilizer", .quality = 3},
-	{.id = "speed_gro", .speed = 10},
-	{.id = "deluxe_speed_gro", .speed = 25},
-	{.id = "basic_retaining_soil", .stays_wet = 0.33},
-	{.id = "quality_retaining_soil", .stays_wet = 0.66},
-};
-
 // Mixed seeds grow what the season's shops sell: no rarities, and nothing that is its own seed.
 constexpr List<Season> MIXED_SEASONS = {Season::spring, Season::summer, Season::fall};
 
@@ -48,15 +38,8 @@ bool has_ripe(const Ctx& ctx, Tile tile, std::string_view crop) {
 
 bool FarmRules::is_ripe(const Crop& crop) { return !crop.dead && !crop.regrowing && crop.d >= crop.need; }
 
-const Fertiliser& FarmRules::fertiliser(std::string_view item) {
-	static constexpr Fertiliser none = {};
-	for (const Fertiliser& row: FERTILISERS)
-		if (row.id == item) return row;
-	return none;
-}
-
 int64_t FarmRules::crop_need_days(std::string_view crop, std::string_view item, const GameState& state) {
-	const int64_t faster = fertiliser(item).speed + (state.has_profession("grow_10") ? 10 : 0);
+	const int64_t faster = FERTILISERS[item].speed + (state.has_profession("grow_10") ? 10 : 0);
 	return std::max<int64_t>(1, crops::days_with_speedup(crop, faster));
 }
 
@@ -90,14 +73,14 @@ std::string FarmRules::can_fertilize(const Ctx& ctx, Tile tile, std::string_view
 	if (!soil) return L::t("farm_rules.fertilize.1");
 	if (!soil->fertiliser.empty()) return L::t("farm_rules.fertilize.2");
 	const bool grows = soil->crop && soil->crop->d > 0;
-	return grows && fertiliser(item).speed == 0 ? L::t("farm_rules.fertilize.3") : "";
+	return grows && FERTILISERS[item].speed == 0 ? L::t("farm_rules.fertilize.3") : "";
 }
 
 Res FarmRules::fertilize(const Ctx& ctx, Tile tile, std::string_view item) {
 	if (std::string reason = can_fertilize(ctx, tile, item); !reason.empty()) return refusal(std::move(reason));
 	Soil& soil = *soil_at(ctx, tile);
 	soil.fertiliser = item;
-	if (soil.crop && fertiliser(item).speed > 0) soil.crop->need = crop_need_days(soil.crop->id, item, ctx.state);
+	if (soil.crop && FERTILISERS[item].speed > 0) soil.crop->need = crop_need_days(soil.crop->id, item, ctx.state);
 	Res res = done(tile, "plant", 1);
 	show(res, TileFx::sparkle, tile);
 	return res;
@@ -105,7 +88,7 @@ Res FarmRules::fertilize(const Ctx& ctx, Tile tile, std::string_view item) {
 
 int64_t FarmRules::harvest_quality(const Ctx& ctx, std::string_view item) {
 	const double level = double(ctx.state.skill_level(Skill::farming));
-	const int soil = fertiliser(item).quality;
+	const int soil = FERTILISERS[item].quality;
 	const double gold = 0.2 * level / 10 + 0.2 * soil * (level + 2) / 12 + 0.01;
 	const double silver = std::min(0.75, 2 * gold);
 	const double drawn = ctx.rng.real();

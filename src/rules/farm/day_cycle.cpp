@@ -3,10 +3,12 @@
 #include "base/rounding.h"
 #include "data/buildings.h"
 #include "data/l10n.h"
+#include "maps/maps.h"
 #include "rules/farm/contest.h"
 #include "rules/farm/farm_rules.h"
 #include "rules/farm/growth.h"
 #include "rules/farm/world_gen.h"
+#include "rules/story/house_move.h"
 #include "state/calendar.h"
 
 #include <algorithm>
@@ -73,7 +75,7 @@ void draw_day(GameState& state, Rng& rng) {
 
 void forget_mines(GameState& state) {
 	for (auto map = state.maps.begin(); map != state.maps.end();)
-		if (map->first.rfind("mine_", 0) == 0) map = state.maps.erase(map);
+		if (Maps::in_mines(map->first)) map = state.maps.erase(map);
 		else ++map;
 }
 
@@ -104,7 +106,7 @@ void go_on_working(GameState& state, Summary& summary) {
 	}
 	if (state.construction && --state.construction->days <= 0) summary.built.swap(state.construction);
 	if (state.house.upgrade_days > 0 && --state.house.upgrade_days == 0) {
-		++state.house.level;
+		move_house(state, state.house.level++);
 		for (const HouseUpgrade& upgrade: HOUSE_UPGRADES)
 			if (upgrade.level == state.house.level) learn(state.recipes.crafting, upgrade.recipes);
 		summary.messages.push_back(L::t("day_cycle.end_day.3"));

@@ -16,13 +16,6 @@ struct Move {  // something went by itself from one tile to the next
 	std::string id;
 };
 
-struct Fertiliser {  // what it does, by item id; an empty row for everything else
-	std::string_view id;
-	int quality = 0;         // 1 to 3, better harvests
-	int speed = 0;           // percent of the nights saved
-	double stays_wet = 0.0;  // chance, each night
-};
-
 namespace FarmRules {
 constexpr int64_t CAN_CAPACITY[] = {40, 55, 70, 85, 100};  // of the watering can, by level; one tile takes 1
 constexpr int64_t TREE_HP = 10, STUMP_HP = 5;
@@ -45,7 +38,6 @@ double energy_cost(const GameState& state, Skill skill, double base = 2.0);
 
 // ---- crops
 bool is_ripe(const Crop& crop);
-const Fertiliser& fertiliser(std::string_view item);
 int64_t crop_need_days(std::string_view crop, std::string_view fertiliser, const GameState& state);
 std::string can_plant(const Ctx& ctx, Tile tile, std::string_view seed);
 Res plant(const Ctx& ctx, Tile tile, std::string_view seed);

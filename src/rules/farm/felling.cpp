@@ -8,7 +8,7 @@ using namespace FarmRules;
 
 struct DebrisRule {
 	int64_t hp;
-	std::string_view tool;
+	Tool tool;
 	int64_t level;  // the tool needs at least this one
 	std::string_view gives;
 	Range n;
@@ -18,12 +18,12 @@ struct DebrisRule {
 
 constexpr DebrisRule DEBRIS[] = {
 	// in the order of DebrisKind
-	{1, "pickaxe", 0, "stone", {1, 1}, Skill::mining, 1},
-	{1, "axe", 0, "wood", {1, 2}, Skill::foraging, 1},
-	{1, "scythe", 0, "fiber", {1, 1}, Skill::foraging, 0},
-	{8, "pickaxe", 2, "stone", {15, 15}, Skill::mining, 15},
-	{10, "axe", 1, "hardwood", {2, 2}, Skill::foraging, 25},
-	{8, "axe", 2, "hardwood", {8, 8}, Skill::foraging, 25},
+	{1, Tool::pickaxe, 0, "stone", {1, 1}, Skill::mining, 1},
+	{1, Tool::axe, 0, "wood", {1, 2}, Skill::foraging, 1},
+	{1, Tool::scythe, 0, "fiber", {1, 1}, Skill::foraging, 0},
+	{8, Tool::pickaxe, 2, "stone", {15, 15}, Skill::mining, 15},
+	{10, Tool::axe, 1, "hardwood", {2, 2}, Skill::foraging, 25},
+	{8, Tool::axe, 2, "hardwood", {8, 8}, Skill::foraging, 25},
 };
 
 // Takes the blow's strength; true when nothing is left.
@@ -111,11 +111,11 @@ void FarmRules::chop(const Ctx& ctx, Tile at, GiantCrop& giant, int64_t level, R
 	res.sound = "tree_fall";
 }
 
-void FarmRules::strike(const Ctx& ctx, Tile at, Debris& debris, std::string_view tool, int64_t level, Res& res) {
+void FarmRules::strike(const Ctx& ctx, Tile at, Debris& debris, Tool tool, int64_t level, Res& res) {
 	const DebrisRule& rule = DEBRIS[int(debris.k)];
 	res.ok = true;  // a blow that does nothing is tiring too
 	if (tool != rule.tool) {
-		res.msg = L::f("farm_rules.break_debris.1", L::t(fmt::format("farm_rules.tool_names.{}", tool)));
+		res.msg = L::f("farm_rules.break_debris.1", L::t(fmt::format("farm_rules.tool_names.{}", to_text(tool))));
 		return show(res, TileFx::bonk, at);
 	}
 	if (level < rule.level) {
@@ -126,10 +126,10 @@ void FarmRules::strike(const Ctx& ctx, Tile at, Debris& debris, std::string_view
 	const DebrisKind kind = debris.k;
 	const std::string_view name = to_text(kind);
 	const bool broken = falls(debris.hp, rule.hp, level);
-	show(res, tool == "pickaxe" ? TileFx::hit_rock : TileFx::chop, at, name);
+	show(res, tool == Tool::pickaxe ? TileFx::hit_rock : TileFx::chop, at, name);
 	if (!broken) return;
 	remove_obj(ctx, at, res);
-	res.sound = tool == "pickaxe" ? "rock_break" : "axe_chop";
+	res.sound = tool == Tool::pickaxe ? "rock_break" : "axe_chop";
 	show(res, TileFx::broken, at, name);
 	drop(res, rule.gives, ctx.rng.whole(rule.n.min, rule.n.max));
 	if (rule.xp > 0) res.xp[rule.skill] += rule.xp;

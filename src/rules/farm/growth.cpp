@@ -36,7 +36,7 @@ void pass_over_soil(const Night& night) {
 		Soil& soil = entry->second;
 		const bool was_wet = soil.wet;
 		if (soil.crop) grow_crop(*soil.crop, was_wet, night);
-		if (was_wet) soil.wet = night.rng.chance(FarmRules::fertiliser(soil.fertiliser).stays_wet);
+		if (was_wet) soil.wet = night.rng.chance(FERTILISERS[soil.fertiliser].stays_wet);
 		const bool forsaken = night.outdoor && !soil.crop && !was_wet && soil.fertiliser.empty();
 		if (forsaken && night.rng.chance(0.18)) entry = night.map.soil.erase(entry);
 		else ++entry;

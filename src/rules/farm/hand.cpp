@@ -43,7 +43,7 @@ Res reach(const Ctx& ctx, Tile at, const Dropped& dropped) {
 }
 
 // With an axe in the hand nobody wants to shake it.
-bool can_shake(const Stack* held) { return !held || held->id != "axe"; }
+bool can_shake(const Stack* held) { return !held || DB::item(held->id).tool != Tool::axe; }
 
 Res reach(const Ctx& ctx, Tile at, Tree& tree, const Stack* held) {
 	Res res;

@@ -25,7 +25,7 @@ bool may_be_lost(const Item& item) {
 
 std::string FarmRules::can_place(const Ctx& ctx, Tile tile, std::string_view id) {
 	const Item& item = DB::item(id);
-	if (ctx.map_id.substr(0, 5) == "mine_" && !may_be_lost(item)) return L::t("farm_rules.can_place.mines");
+	if (Maps::in_mines(ctx.map_id) && !may_be_lost(item)) return L::t("farm_rules.can_place.mines");
 
 	const bool wants_water = item.on == "water", water = Maps::is_water(*ctx.def, tile);
 	if (Maps::base_solid(*ctx.def, tile) && !(wants_water && water)) return L::t("farm_rules.can_place.1");

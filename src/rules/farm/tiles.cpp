@@ -1,5 +1,5 @@
-#include "data/buildings.h"
 #include "data/db.h"
+#include "maps/footprints.h"
 #include "maps/maps.h"
 #include "rules/farm/work.h"
 #include "state/inventory.h"
@@ -93,7 +93,7 @@ const FarmBuilding* FarmRules::building_at(const Ctx& ctx, Tile tile) {
 bool FarmRules::built_over(const Ctx& ctx, Tile tile) {
 	const std::optional<Construction>& site = ctx.state.construction;
 	const bool on_site =
-		site && ctx.map_id == "farm" && covers({int(site->x), int(site->y)}, FARM_BUILDINGS[site->building].size, tile);
+		site && ctx.map_id == "farm" && covers({int(site->x), int(site->y)}, FOOTPRINTS[site->building].size(), tile);
 	return on_site || building_at(ctx, tile);
 }
 

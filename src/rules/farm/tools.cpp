@@ -95,7 +95,7 @@ void axe(const Ctx& ctx, Tile tile, int64_t level, Res& res) {
 	} else if (Tree* tree = std::get_if<Tree>(object)) chop(ctx, at, *tree, level, res);
 	else if (FruitTree* fruit_tree = std::get_if<FruitTree>(object)) chop(ctx, at, *fruit_tree, level, res);
 	else if (GiantCrop* giant = std::get_if<GiantCrop>(object)) chop(ctx, at, *giant, level, res);
-	else if (Debris* debris = std::get_if<Debris>(object)) strike(ctx, at, *debris, "axe", level, res);
+	else if (Debris* debris = std::get_if<Debris>(object)) strike(ctx, at, *debris, Tool::axe, level, res);
 	else if (const Placed* placed = std::get_if<Placed>(object)) pick_up(ctx, at, *placed, res);
 }
 
@@ -115,7 +115,7 @@ void pickaxe(const Ctx& ctx, Tile tile, int64_t level, Res& res) {
 		} else return;
 		res.ok = true;
 		res.changed.push_back(tile);
-	} else if (Debris* debris = std::get_if<Debris>(object)) strike(ctx, at, *debris, "pickaxe", level, res);
+	} else if (Debris* debris = std::get_if<Debris>(object)) strike(ctx, at, *debris, Tool::pickaxe, level, res);
 	else if (Rock* rock = std::get_if<Rock>(object)) strike(ctx, at, *rock, level, res);
 	else if (const Placed* placed = std::get_if<Placed>(object)) pick_up(ctx, at, *placed, res);
 }
@@ -123,7 +123,8 @@ void pickaxe(const Ctx& ctx, Tile tile, int64_t level, Res& res) {
 void scythe(const Ctx& ctx, Tile tile, Res& res) {
 	MapObject* object = obj_at(ctx, tile);
 	Debris* debris = std::get_if<Debris>(object);
-	if (debris && debris->k == DebrisKind::weeds) return strike(ctx, obj_key_at(ctx, tile), *debris, "scythe", 0, res);
+	if (debris && debris->k == DebrisKind::weeds)
+		return strike(ctx, obj_key_at(ctx, tile), *debris, Tool::scythe, 0, res);
 	if (std::get_if<Grass>(object)) {
 		remove_obj(ctx, tile, res);
 		res.ok = true;
@@ -143,22 +144,29 @@ Res FarmRules::use_tool(const Ctx& ctx, std::string_view tool, int64_t level, co
 	Res res;
 	if (tiles.empty()) return res;
 	const double broad = 1 + 0.5 * double(tiles.size() - 1);
-	if (tool == "hoe") {
+	switch (DB::item(tool).tool) {
+	case Tool::hoe:
 		for (const Tile tile: tiles) till(ctx, tile, res);
 		res.energy = energy_cost(ctx.state, Skill::farming) * broad;
 		res.sound = "hoe";
-	} else if (tool == "watering_can") {
+		break;
+	case Tool::watering_can:
 		res.energy = energy_cost(ctx.state, Skill::farming) * broad;
 		water(ctx, tiles, res);
-	} else if (tool == "axe") {
+		break;
+	case Tool::axe:
 		res.energy = energy_cost(ctx.state, Skill::foraging);
 		axe(ctx, tiles.front(), level, res);
-	} else if (tool == "pickaxe") {
+		break;
+	case Tool::pickaxe:
 		res.energy = energy_cost(ctx.state, Skill::mining);
 		pickaxe(ctx, tiles.front(), level, res);
-	} else if (tool == "scythe" || tool == "golden_scythe") {
+		break;
+	case Tool::scythe:
 		for (const Tile tile: tiles) scythe(ctx, tile, res);
 		res.sound = "scythe";
+		break;
+	default: break;
 	}
 	return res;
 }

@@ -21,7 +21,7 @@ const FarmBuilding* building_at(const Ctx& ctx, Tile tile);  // null: none; no s
 void chop(const Ctx& ctx, Tile at, Tree& tree, int64_t level, Res& res);
 void chop(const Ctx& ctx, Tile at, FruitTree& tree, int64_t level, Res& res);
 void chop(const Ctx& ctx, Tile at, GiantCrop& giant, int64_t level, Res& res);
-void strike(const Ctx& ctx, Tile at, Debris& debris, std::string_view tool, int64_t level, Res& res);
+void strike(const Ctx& ctx, Tile at, Debris& debris, Tool tool, int64_t level, Res& res);
 void strike(const Ctx& ctx, Tile at, Rock& rock, int64_t level, Res& res);
 void pick_up(const Ctx& ctx, Tile at, const Placed& placed, Res& res);
 

@@ -35,7 +35,7 @@ bool has_room(const Ctx& ctx, Tile tile) {
 	return !FarmRules::occupied(ctx, tile);
 }
 
-Tile draw_tile(Rng& rng, const Area& area) {
+Tile draw_tile(Rng& rng, const TileArea& area) {
 	const int64_t col = rng.whole(area.from.col, area.to.col);
 	const int64_t row = rng.whole(area.from.row, area.to.row);
 	return {int(col), int(row)};
@@ -96,7 +96,7 @@ void grow_grass(const Ctx& ctx) {
 void farm_regrowth(GameState& state, Rng& rng) {
 	if (state.season == Season::winter) return;
 	const Ctx ctx = WorldGen::ctx_for(state, "farm", rng);
-	const Area wild = {{4, 12}, {ctx.def->width - 5, ctx.def->height - 4}};
+	const TileArea wild = {{4, 12}, {ctx.def->width - 5, ctx.def->height - 4}};
 	for (int attempt = 0; attempt < 10; ++attempt) {
 		const Tile tile = draw_tile(rng, wild);
 		if (!is_one_of(ctx, tile, ".") || !has_room(ctx, tile)) continue;
@@ -115,7 +115,7 @@ template <class Kind> int64_t count_of(const MapState& map) {
 	return count;
 }
 
-void spawn_forage(const Ctx& ctx, int attempts, const Area& inside) {
+void spawn_forage(const Ctx& ctx, int attempts, const TileArea& inside) {
 	const List<std::string_view> pool = forage_pool(ctx.map_id, ctx.state.season);
 	const std::string_view ground = ctx.map_id == "beach" ? "s" : OPEN_GROUND;
 	int64_t room = forage_cap(ctx.map_id) - count_of<Forage>(ctx.map);
@@ -127,7 +127,7 @@ void spawn_forage(const Ctx& ctx, int attempts, const Area& inside) {
 	}
 }
 
-void spawn_spots(const Ctx& ctx, int attempts, const Area& inside) {
+void spawn_spots(const Ctx& ctx, int attempts, const TileArea& inside) {
 	int64_t room = MAX_SPOTS - count_of<DigSpot>(ctx.map);
 	for (; attempts > 0 && room > 0; --attempts) {
 		const Tile tile = draw_tile(ctx.rng, inside);
@@ -175,8 +175,8 @@ Ctx WorldGen::ctx_for(GameState& state, const std::string& map_id, Rng& rng) {
 
 void WorldGen::populate_farm(GameState& state, Rng& rng) {
 	const Ctx ctx = ctx_for(state, "farm", rng);
-	const Area field = ctx.def->field.value_or(Area{{5, 14}, {50, 40}});
-	const Area yard = {{21, 0}, {33, 15}};  // of the farmhouse
+	const TileArea field = ctx.def->field.value_or(TileArea{{5, 14}, {50, 40}});
+	const TileArea yard = {{21, 0}, {33, 15}};  // of the farmhouse
 	for (int row = 0; row < ctx.def->height; ++row)
 		for (int col = 0; col < ctx.def->width; ++col) {
 			const Tile tile = {col, row};
@@ -192,7 +192,7 @@ void WorldGen::populate_public(GameState& state, const std::string& map_id, Rng&
 	if (map.visited) return;
 	map.visited = true;
 	const Ctx ctx = ctx_for(state, map_id, rng);
-	for (const Area& wood: ctx.def->wild_trees)
+	for (const TileArea& wood: ctx.def->wild_trees)
 		for (int attempt = 0; attempt < 10; ++attempt) {
 			const Tile tile = draw_tile(rng, wood);
 			if (is_one_of(ctx, tile, ".") && has_room(ctx, tile)) FarmRules::put_obj(ctx, tile, draw_tree(rng));
@@ -211,7 +211,7 @@ void WorldGen::nightly_spawns(GameState& state, Rng& rng) {
 
 void WorldGen::nightly_spawns_for(GameState& state, const std::string& map_id, Rng& rng, int passes) {
 	const Ctx ctx = ctx_for(state, map_id, rng);
-	const Area inside = {{2, 2}, {ctx.def->width - 3, ctx.def->height - 3}};
+	const TileArea inside = {{2, 2}, {ctx.def->width - 3, ctx.def->height - 3}};
 	spawn_forage(ctx, passes * 4, inside);
 	spawn_spots(ctx, passes * 2, inside);
 	spawn_rocks(ctx);

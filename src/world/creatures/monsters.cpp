@@ -78,9 +78,9 @@ void draw_big_slime(Rig& rig) { draw_any_slime(rig, true); }
 static void draw_bat_wing(MeshKit& kit, float s, Colour wing) {
 	const vec3 wrist{0.36f * s, 1.1f, 0};
 	kit.rod({0.12f * s, 1.02f, 0}, wrist, 0.02f, 0.014f, wing.darkened(0.2f), 6);
-	kit.sphere({0.25f * s, 1.03f, -0.05f}, {0.13f, 0.012f, 0.1f}, wing, 10, 4, rolled(0.12f * s));
-	kit.sphere({0.39f * s, 1.06f, -0.07f}, {0.1f, 0.012f, 0.085f}, wing, 10, 4, rolled(0.2f * s) * yawed(0.3f * s));
-	kit.sphere({0.48f * s, 1.09f, -0.02f}, {0.065f, 0.012f, 0.055f}, wing, 8, 4, rolled(0.25f * s));
+	kit.sphere({0.25f * s, 1.03f, -0.05f}, {0.14f, 0.012f, 0.14f}, wing, 10, 4, rolled(0.12f * s));
+	kit.sphere({0.39f * s, 1.06f, -0.07f}, {0.11f, 0.012f, 0.125f}, wing, 10, 4, rolled(0.2f * s) * yawed(0.3f * s));
+	kit.sphere({0.48f * s, 1.09f, -0.02f}, {0.075f, 0.012f, 0.08f}, wing, 8, 4, rolled(0.25f * s));
 	kit.rod(wrist, {0.5f * s, 1.07f, -0.13f}, 0.01f, 0.005f, wing.darkened(0.25f), 4);
 	kit.rod(wrist, {0.55f * s, 1.1f, -0.03f}, 0.01f, 0.005f, wing.darkened(0.25f), 4);
 }
@@ -168,7 +168,7 @@ void draw_bug(Rig& rig) {
 	rig.joint("Eyes", {0, 0.19f, 0.3f}, "Head");
 	for (const float s: SIDES) {
 		const vec3 ahead = glm::normalize(vec3(0.5f * s, 0.3f, 0.82f)), at = head.on(ahead, 0.92f);
-		kit.sphere(at, {0.04f, 0.045f, 0.028f}, "f4efe2", 9, 6, facing(ahead));
+		rig.lens(at, {0.04f, 0.045f, 0.028f}, "f4efe2", facing(ahead));
 		rig.eye(at + 0.018f * ahead, 0.022f, ahead);
 	}
 
@@ -335,7 +335,7 @@ void draw_dust_sprite(Rig& rig) {
 	kit.kind = KIND_PLAIN;
 	for (const float s: SIDES) {
 		const vec3 white{0.068f * s, 0.268f, 0.15f};
-		kit.sphere(white, {0.056f, 0.062f, 0.03f}, "f6f1e4", 10, 7);
+		rig.lens(white, {0.056f, 0.062f, 0.03f}, "f6f1e4", mat3(1), 12);
 		rig.eye(white + vec3(-0.004f * s, -0.008f, 0.022f), 0.028f, {0, 0, 1});
 	}
 	rig.shade = {0.22f, 0.22f};

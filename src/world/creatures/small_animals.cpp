@@ -144,7 +144,7 @@ void draw_frog(Rig& rig) {
 	for (const float s: SIDES) {
 		const vec3 bump{0.075f * s, 0.23f, 0.06f};
 		kit.sphere(bump, 0.05f, skin, 9, 6);
-		kit.sphere(bump + vec3(0, 0.005f, 0.03f), {0.036f, 0.038f, 0.025f}, "f3efd8", 8, 5);
+		rig.lens(bump + vec3(0, 0.005f, 0.03f), {0.036f, 0.038f, 0.025f}, "f3efd8", facing({0.1f * s, 0, 1}));
 		rig.eye(bump + vec3(0.004f * s, 0.006f, 0.047f), 0.022f, {0.2f * s, 0.1f, 1});
 	}
 

@@ -84,7 +84,7 @@ void draw_spore_cap(Rig& rig) {
 	for (int i = 0; queen && i < 12; ++i) {
 		const float a = float(i) * 2 * PI / 12;
 		kit.cone({0.34f * std::cos(a), 0.5f, 0.32f * std::sin(a)}, 0.06f, 0.14f, spot.darkened(0.2f), 5,
-			turned(2.2f, {-std::sin(a), 0, std::cos(a)}));
+			turned(2.45f, {-std::sin(a), 0, std::cos(a)}));
 	}
 	kit.pop();
 
@@ -96,6 +96,9 @@ void draw_spore_cap(Rig& rig) {
 	rig.shade = {0.32f, 0.3f};
 }
 
+// At night a large thing that glows in its full colour is a white patch. So it keeps its colour, and a face on it.
+static Colour lantern(Colour colour) { return colour.darkened(0.3f); }
+
 void draw_moon_jelly(Rig& rig) {
 	MeshKit& kit = rig.kit;
 	rig.fur = KIND_GLOW;
@@ -104,15 +107,15 @@ void draw_moon_jelly(Rig& rig) {
 	const Colour jelly = named(COLOURS, rig.look.c);
 
 	rig.joint("Body", {0, 0.42f, 0}, "");
-	kit.cylinder({0, 0.42f, 0}, 0.25f, 0.235f, 0.05f, jelly, 14, false);
-	kit.cylinder({0, 0.47f, 0}, 0.235f, 0.19f, 0.07f, jelly, 14, false);
-	kit.cylinder({0, 0.54f, 0}, 0.19f, 0.1f, 0.07f, jelly.lightened(0.04f), 14, false);
-	kit.cylinder({0, 0.61f, 0}, 0.1f, 0, 0.035f, jelly.lightened(0.08f), 14, false);
-	kit.disc({0, 0.43f, 0}, 0.24f, jelly.darkened(0.2f), 14, DOWN);
+	kit.cylinder({0, 0.42f, 0}, 0.25f, 0.235f, 0.05f, lantern(jelly), 14, false);
+	kit.cylinder({0, 0.47f, 0}, 0.235f, 0.19f, 0.07f, lantern(jelly), 14, false);
+	kit.cylinder({0, 0.54f, 0}, 0.19f, 0.1f, 0.07f, lantern(jelly.lightened(0.04f)), 14, false);
+	kit.cylinder({0, 0.61f, 0}, 0.1f, 0, 0.035f, lantern(jelly.lightened(0.08f)), 14, false);
+	kit.disc({0, 0.43f, 0}, 0.24f, lantern(jelly.darkened(0.2f)), 14, DOWN);
 	kit.torus({0, 0.42f, 0}, 0.245f, 0.022f, jelly.lightened(0.1f), 18, 4);
 	for (int i = 0; i < 4; ++i) {
 		const float a = 0.4f + float(i) * PI / 2;
-		kit.sphere({0.075f * std::cos(a), 0.59f, 0.075f * std::sin(a)}, {0.05f, 0.02f, 0.035f}, jelly.lightened(0.35f),
+		kit.sphere({0.075f * std::cos(a), 0.612f, 0.075f * std::sin(a)}, {0.05f, 0.02f, 0.035f}, jelly.lightened(0.35f),
 			7, 3, yawed(-a));
 	}
 
@@ -127,7 +130,7 @@ void draw_moon_jelly(Rig& rig) {
 	}
 	for (int i = 0; i < 4; ++i) {
 		const float a = 0.8f + float(i) * PI / 2;
-		kit.sphere(around(0.05f, a, 0.32f), {0.03f, 0.11f, 0.03f}, jelly.lightened(0.25f), 6, 5,
+		kit.sphere(around(0.05f, a, 0.32f), {0.03f, 0.11f, 0.03f}, lantern(jelly.lightened(0.25f)), 6, 5,
 			rolled(0.3f * std::cos(a)), 0.15f);
 	}
 	rig.shade = {0.16f, 0.16f};
@@ -136,7 +139,7 @@ void draw_moon_jelly(Rig& rig) {
 void draw_wisp(Rig& rig) {
 	MeshKit& kit = rig.kit;
 	rig.fur = KIND_GLOW;
-	const Colour glow = colour_code(rig.look.c).value_or("8fd3ff");
+	const Colour glow = lantern(colour_code(rig.look.c).value_or("8fd3ff"));
 
 	rig.joint("Body", {0, 0.72f, 0}, "");
 	kit.sphere({0, 0.72f, 0}, {0.17f, 0.16f, 0.16f}, glow, 14, 9);

@@ -1,7 +1,5 @@
 #include "world/models/building_models.h"
 
-#include "maps/footprints.h"
-
 #include <algorithm>
 
 using namespace BuildingModels;
@@ -46,21 +44,11 @@ void BuildingModels::build(MeshKit& kit, std::string_view id, const ModelParams&
 Info BuildingModels::info(std::string_view id, const ModelParams& params) {
 	MeshKit kit = MeshKit::marks_only();
 	build(kit, id, params);
-	Info info{.size = size_of(id, params), .door = FOOTPRINTS.contains(id) ? FOOTPRINTS[id].door : -1};
+	const Footprint ground = footprint(id, params);
+	Info info{.size = ground.size(), .door = ground.door};
 	for (MeshKit::Mark& mark: kit.marks)
 		if (mark.name == "light") info.lights.push_back(mark.point);
 		else if (mark.name != "sign") info.marks.push_back(std::move(mark));
 		else if (!info.sign) info.sign = mark.point;
 	return info;
-}
-
-Tile BuildingModels::size_of(std::string_view id, const ModelParams& params) {
-	if (id == "construction_site") return {std::max(params.w.value_or(3), 1), std::max(params.d.value_or(3), 1)};
-	if (id == "lantern_string") return {std::max(params.len.value_or(4), 2), 1};
-	if (id == "bridge") {
-		const int length = std::max(params.len.value_or(4), 1);
-		return params.axis == "z" ? Tile{3, length} : Tile{length, 3};
-	}
-	const Footprint* row = FOOTPRINTS.find(id);
-	return row ? Tile{row->w, row->d} : Tile{1, 1};
 }

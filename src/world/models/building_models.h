@@ -17,6 +17,7 @@
 // A recipe runs for each level of detail, and once for its marks alone: always the same calls, no chance, no clock.
 #include "data/model_params.h"
 #include "engine/mesh_kit.h"
+#include "maps/footprints.h"
 
 #include <optional>
 
@@ -44,5 +45,4 @@ std::vector<std::string_view> ids();
 bool draws(std::string_view id);
 void build(MeshKit& kit, std::string_view id, const ModelParams& params = {});
 Info info(std::string_view id, const ModelParams& params = {});
-Tile size_of(std::string_view id, const ModelParams& params = {});
 }

@@ -87,7 +87,7 @@ static void materials(MeshKit& kit, const Site& site) {
 }
 
 static void construction_site(MeshKit& kit, const ModelParams& params) {
-	const Tile size = size_of("construction_site", params);
+	const Tile size = footprint("construction_site", params).size();
 	const Site site{float(size.col), float(size.row)};
 	ground(kit, site);
 	wall_frame(kit, site);

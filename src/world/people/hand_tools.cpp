@@ -1,5 +1,6 @@
 #include "world/people/hand_tools.h"
 
+#include "data/db.h"
 #include "engine/mesh_kit.h"
 
 #include <algorithm>
@@ -83,21 +84,27 @@ static void draw_sword(MeshKit& kit, Colour metal) {
 	kit.cone({0, 0, 0.76f}, 0.035f, 0.1f, metal, 4, pitched(PI / 2));
 }
 
-static void draw_tool(MeshKit& kit, std::string_view tool, int level) {
+static Colour shaft_of(std::string_view rod) {
+	return rod == "rod_fiberglass" ? "d0d8e0"
+		   : rod == "rod_iridium"  ? "9a70d0"
+		   : rod == "rod_training" ? "c8b080"
+								   : "a8904e";
+}
+
+static void draw_tool(MeshKit& kit, std::string_view id, int level) {
 	const Colour metal = metal_of(level);
-	if (tool == "hoe") draw_hoe(kit, metal);
-	else if (tool == "axe") draw_axe(kit, metal);
-	else if (tool == "pickaxe") draw_pickaxe(kit, metal);
-	else if (tool == "scythe") draw_scythe(kit, "c8d0d4");
-	else if (tool == "golden_scythe") draw_scythe(kit, "e8c040");
-	else if (tool == "watering_can") draw_watering_can(kit, level == 0 ? Colour("497e7b") : metal);
-	else if (tool == "rod_fiberglass") draw_rod(kit, "d0d8e0");
-	else if (tool == "rod_iridium") draw_rod(kit, "9a70d0");
-	else if (tool == "rod_training") draw_rod(kit, "c8b080");
-	else if (tool == "rod_bamboo" || tool == "rod") draw_rod(kit, "a8904e");
-	else if (tool == "milk_pail") draw_milk_pail(kit);
-	else if (tool == "shears") draw_shears(kit);
-	else draw_sword(kit, tool.empty() ? metal : Colour("d0d8dc"));
+	const Item& item = DB::item(id);
+	switch (item.tool) {
+	case Tool::hoe: return draw_hoe(kit, metal);
+	case Tool::axe: return draw_axe(kit, metal);
+	case Tool::pickaxe: return draw_pickaxe(kit, metal);
+	case Tool::scythe: return draw_scythe(kit, item.wide ? "e8c040" : "c8d0d4");
+	case Tool::watering_can: return draw_watering_can(kit, level == 0 ? Colour("497e7b") : metal);
+	case Tool::rod: return draw_rod(kit, shaft_of(id));
+	case Tool::milk_pail: return draw_milk_pail(kit);
+	case Tool::shears: return draw_shears(kit);
+	case Tool::none: return draw_sword(kit, id.empty() ? metal : Colour("d0d8dc"));
+	}
 }
 
 ModelRef HandTools::mesh(std::string_view tool, int level) {
@@ -110,13 +117,14 @@ ModelRef HandTools::mesh(std::string_view tool, int level) {
 }
 
 Grip HandTools::pose_for(std::string_view id, Category category) {
-	const auto is = [id](std::initializer_list<std::string_view> ids) {
-		return std::find(ids.begin(), ids.end(), id) != ids.end();
-	};
-	if (id == "watering_can") return Grip::can;
-	if (is({"rod_bamboo", "rod_training", "rod_fiberglass", "rod_iridium"})) return Grip::rod;
-	if (is({"hoe", "axe", "pickaxe", "scythe", "golden_scythe"})) return Grip::swing;
-	if (is({"milk_pail", "shears"})) return Grip::small;
+	switch (DB::item(id).tool) {
+	case Tool::watering_can: return Grip::can;
+	case Tool::rod: return Grip::rod;
+	case Tool::milk_pail:
+	case Tool::shears: return Grip::small;
+	case Tool::none: break;
+	default: return Grip::swing;
+	}
 	if (category == Category::weapon) return Grip::swing;
 	return id.empty() ? Grip::empty : Grip::overhead;
 }
