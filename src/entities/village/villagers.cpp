@@ -2,6 +2,7 @@
 
 #include "data/l10n.h"
 #include "data/shops.h"
+#include "rules/village/courtship.h"
 
 #include <cmath>
 
@@ -21,6 +22,8 @@ void VillagersModule::before_day_start(bool) {
 void VillagersModule::tick(int64_t time) {
 	if (day) day->tick(time);
 }
+
+void VillagersModule::before_day_end(bool) { Courtship::wed(*game.state); }
 
 void VillagersModule::catch_up() {
 	if (!day) return;
@@ -66,6 +69,8 @@ std::string VillagersModule::near(Tile tile) const {
 
 // Whom a press means. Who has been talked to today is only meant by a press on his own tile: the rest is for the hands.
 std::string VillagersModule::meant(Tile tile) const {
+	if (const Spot* const spot = game.here->def->spot_at(tile); spot && spot->kind == SpotKind::shop)
+		return talk.across(*spot);
 	return nearest(tile, 1.3, [&](const Walker& one) {
 		const Friendship* const known = game.state->npc.find(std::string(one.who->id));
 		return in_reach(one) && (one.tile() == tile || !known || !known->talked);
@@ -78,7 +83,7 @@ std::string VillagersModule::witness(Tile tile, float within) {
 
 bool VillagersModule::interact_at(Tile tile) {
 	const std::string who = meant(tile);
-	return !who.empty() && talk.interact(who);
+	return !who.empty() && talk.interact(who, tile);
 }
 
 std::string VillagersModule::hint_at(Tile tile) const {
@@ -118,5 +123,5 @@ void VillagersModule::react(const std::string& villager, Emote emote, std::strin
 	talk.react(villager, emote, std::move(line));
 }
 Taste VillagersModule::taste(const std::string& villager, const std::string& item) const {
-	return talk.taste(villager, item);
+	return taste_for(villager, item);
 }

@@ -14,6 +14,7 @@
 struct Neighbour {
 	Walker* day = nullptr;  // where they are; a new one each morning
 	Holds talking;
+	Holds quiet;             // a talk has just ended: one press too many means nothing
 	Ref<CharacterRig> body;  // none while they are on another map
 	Ref<HumanMotion> motion;
 	HumanLoop loop = HumanLoop::none;  // while frozen
@@ -28,6 +29,7 @@ public:
 
 	// ---- Module
 	void before_day_start(bool first) override;
+	void before_day_end(bool passed_out) override;
 	void enter_map(Ctx&) override;
 	void frame(float seconds) override;
 	void tick(int64_t time) override;

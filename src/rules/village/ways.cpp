@@ -37,7 +37,7 @@ void Ways::connect(const std::string& map) {
 	}
 	for (const Warp& warp: def(map).warps) {
 		if (!knows(warp.to) || !warp.at) continue;  // out of a house: its door has told
-		const auto& edge = warp.rect;
+		const TileArea& edge = warp.rect;
 		const Tile exit = {(edge.from.col + edge.to.col) / 2, (edge.from.row + edge.to.row) / 2};
 		links.push_back({warp.to, exit, Maps::warp_landing(map, warp, exit, def(warp.to))});
 	}
