@@ -67,6 +67,7 @@ void StoryModule::morning() {
 	if (state.absolute_day() >= MINES_OPEN) state.set_flag("mines_open");
 	Mail::deliver(state);
 	begin_due_quests();
+	Quests::lay_out_again(state);
 	Quests::turn_page(state);
 	Board::refresh(state);
 	check_achievements();
