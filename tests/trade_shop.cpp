@@ -111,7 +111,10 @@ TEST_CASE_FIXTURE(Counter, "a bundle takes from one stack that is enough and goo
 	}
 
 	const char* const enough[] = {"cave_carrot", "red_mushroom", "purple_mushroom", "maple_syrup", "oak_resin"};
-	for (const char* const id: enough) stack({id}), CHECK(Trade::offer_to(state, "exotic_forage", 0));
+	for (const char* const id: enough) {
+		stack({id});
+		CHECK(Trade::offer_to(state, "exotic_forage", 0));
+	}
 	CHECK(Trade::is_complete(state, "exotic_forage"));
 	stack({"morel"});
 	CHECK_FALSE(Trade::offer_to(state, "exotic_forage", 0));  // or it would be thanked for again
@@ -136,5 +139,5 @@ TEST_CASE("how rare a geode's prize is") {
 	} cases[] = {{"geode", "stone", 0}, {"omni_geode", "iron_ore", 0}, {"omni_geode", "iridium_ore", 1},
 		{"geode", "quartz", 1}, {"geode", "calcite", 1}, {"geode", "thunder_egg", 2}, {"omni_geode", "opal", 2},
 		{"omni_geode", "prismatic_shard", 3}, {"geode", "parsnip", 1}};
-	for (const auto& [geode, prize, rarity]: cases) CHECK_MESSAGE(Trade::rarity(geode, prize) == rarity, prize);
+	for (const auto& each: cases) CHECK_MESSAGE(Trade::rarity(each.geode, each.prize) == each.rarity, each.prize);
 }

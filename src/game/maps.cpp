@@ -2,6 +2,7 @@
 #include "maps/maps.h"
 #include "api/sounds.h"
 #include "data/db.h"
+#include "data/museum.h"
 #include "game/item_use.h"
 #include "game/lived_game.h"
 #include "maps/make_way.h"
@@ -14,11 +15,14 @@ static bool inside(const MapDef& def, Tile tile) {
 	return tile.col >= 0 && tile.row >= 0 && tile.col < def.width && tile.row < def.height;
 }
 
-// What is sold here has its pictures before anybody looks at it.
+// What is sold or shown here has its pictures before anybody looks at it.
 static void lay_out_goods(Game& game) {
-	for (const Spot& spot: game.here->def->spots)
+	for (const Spot& spot: game.here->def->spots) {
 		for (const StockRow& row: shops::stock_for(spot.shop, Daily::shopper(*game.state)))
 			if (DB::has_item(row.id)) (void)game.ui->icon(std::string(row.id));
+		if (!spot.museum) continue;
+		for (const std::string_view piece: COLLECTION) (void)game.ui->icon(std::string(piece));
+	}
 }
 
 bool LivedGame::walkable(Tile tile) const {

@@ -13,6 +13,26 @@ using namespace UI;
 constexpr float WIDTH = 860;
 
 namespace {
+// What a bundle asks for, small: pale until it is given.
+class Wishes : public Fluent<Wishes> {
+public:
+	Wishes(UiRoot& of, const Bundle& asked) : ui(of), bundle(asked) {
+		min_size = {SIDE * float(asked.slots.size()), SIDE};
+	}
+	const char* kind() const override { return "wishes"; }
+	void draw(Canvas& canvas) override {
+		const std::vector<bool> given = Trade::given(*ui.game.state, bundle.id);
+		for (size_t i = 0; i < given.size(); ++i)
+			if (const Art art = ui.icon(std::string(bundle.slots.begin()[i].id)))
+				canvas.picture(art, {{SIDE * float(i), 0}, vec2(SIDE)}, Colour(1, 1, 1, given[i] ? 1 : 0.5f));
+	}
+
+private:
+	static constexpr float SIDE = 20;
+	UiRoot& ui;
+	const Bundle& bundle;
+};
+
 class BundleScreen : public Screen {
 public:
 	explicit BundleScreen(UiRoot&);
@@ -20,7 +40,7 @@ public:
 	void refresh() override { bundle.empty() ? show_room() : show_bundle(); }
 	vec2 room_needed(bool) const override { return window->needed + vec2(24, 12); }
 	bool back() override;
-	void frame(double) override { window->min_size.y = ui.compact() ? 0 : 560; }
+	void frame(double) override { window->min_size.y = ui.compact() || bundle.empty() ? 0 : 560; }
 
 private:
 	void turn_to(std::string id);
@@ -99,6 +119,7 @@ void BundleScreen::add_card(Widget& into, const Bundle& each) {
 	auto& words = card.add<Column>(6);
 	words.y = Stand::centre;
 	words.add<Label>(L::t(fmt::format("bundles.{}.name", each.id)), bold(18)).shrinking(12).aligned(0.5f);
+	if (each.slots.size() > 0) words.add<Wishes>(ui, each).x = Stand::centre;
 	auto& status = words.add<Row>(6).centred();
 	if (Trade::is_complete(*game.state, each.id)) {
 		const Colour done = Kit::GREEN.darkened(0.3f);

@@ -102,7 +102,8 @@ void GeodeScreen::open(const Opening& how) {
 	title->text = DB::item_name(geode);
 	rank->text = found->text = note->text = "";
 	close->visible = again->visible = false;
-	(void)ui.icon(prize.id);  // drawn by the time it is seen
+	(void)ui.icon(prize.id);                     // drawn by the time it is seen
+	if (quick) animation().stop(), opacity = 1;  // it never went
 	plan();
 }
 

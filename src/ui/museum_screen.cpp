@@ -20,7 +20,7 @@ public:
 	vec2 room_needed(bool) const override { return window->needed + vec2(24, 12); }
 	void frame(double seconds) override {
 		steady = std::max(0.0, steady - seconds);
-		shelves->min_size.y = ui.compact() ? 190 : 380;
+		shelves->min_size.y = ui.compact() ? 190 : 322;
 	}
 
 private:
@@ -96,7 +96,7 @@ void MuseumScreen::add_piece(std::string_view id) {
 	auto& slot = pieces->add<ItemSlot>(ui).at_least(58, 58).named("Piece_" + std::string(id));
 	slot.set_slot(Stack{std::string(id)});
 	slot.dimmed = !given;
-	if (!given) slot.accent = "3a2a1a";
+	if (!given) slot.accent = Kit::WOOD_DARK.mixed(Kit::WOOD, 0.6f);
 	slot.hovered = [this, given, known](ItemSlot& at, bool on) {
 		if (!on) return ui.tooltip->hide_tip();
 		const std::string name = known ? DB::item_name(at.slot->id) : "???";

@@ -20,7 +20,7 @@ namespace {
 // The cloth above the counter.
 class Awning : public Fluent<Awning> {
 public:
-	Awning() { min_size = {100, 30}; }
+	Awning() { min_size = {100, 42}; }
 	const char* kind() const override { return "awning"; }
 	void draw(Canvas& canvas) override {
 		const int stripes = int(size.x / 34);
