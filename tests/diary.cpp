@@ -31,7 +31,9 @@ private:
 
 	int64_t keeps(const Stack& stack) const override {
 		if (stack.id == "fiber" || stack.id == "egg") return 50;
+		if (DB::category(stack.id) == Category::bar || stack.id == "coal") return 5;
 		if (state.board && state.board->accepted && state.board->item == stack.id) return state.board->count;
+		if (state.backpack == 12) return 0;  // or the harvest finds no room
 		if (Museum::wants(state, stack.id)) return 1;
 		return state.flag("can_read_bundles") ? wanted_in_the_hall(stack) : 0;
 	}
@@ -39,7 +41,9 @@ private:
 	void errands() override {
 		const int64_t money = state.money;
 		while (!state.mailbox.empty()) Services::use_spot(life, {.kind = SpotKind::mail}, {}), life.settle();
-		if (state.backpack < 36 && pay(state.backpack == 12 ? 2000 : 10000)) state.backpack += 12;
+		for (const char* id: {"straw_hat", "winter_beanie", "cowboy_hat", "wooden_blade", "pizza"})
+			Inventory::remove(state.inventory, id);  // into the chest at home
+		if (state.backpack < 36 && pay(state.backpack == 12 ? 2000 : 10000, "a backpack")) state.backpack += 12;
 		move_in();
 		const std::vector<Quest> open = state.quests;
 		for (const Quest& one: open)
@@ -53,6 +57,7 @@ private:
 		list("read", state.mail_read, letters), list("done", state.quests_done, quests);
 		list("achieved", state.achievements, fame), list("room", state.rooms_done, rooms);
 		if (std::exchange(requests, state.stat("requests")) != state.stat("requests")) today += "  a request";
+		today += std::exchange(shopping, {});
 		if (today.empty()) return;
 		book += fmt::format("{} {:6} {:2}  {:7} G, {:+}  {}\n", state.year, to_text(state.season), state.day,
 			state.money, state.money - money, today);
@@ -60,9 +65,10 @@ private:
 	}
 
 	// ---- things
-	bool pay(int64_t price) {
+	bool pay(int64_t price, std::string_view what = {}) {
 		if (state.money < price + 500) return false;  // seeds for tomorrow
 		state.money -= price;
+		if (!what.empty()) shopping += fmt::format("  bought {}", what);
 		return true;
 	}
 	int64_t price_of(std::string_view id) const {  // in the village; 0: nobody sells it today
@@ -74,11 +80,13 @@ private:
 	bool get(std::string_view id, int64_t n) {
 		const int64_t missing = n - life.has(id);
 		if (missing <= 0) return true;
+		if (Inventory::space_for(state.inventory, id, 0, {}, state.backpack) < missing) return false;
 		if (id.ends_with("_bar")) {  // smelted from what the smith sells
 			const std::string ore = std::string(id.substr(0, id.find('_'))) + "_ore";
 			const int64_t price = price_of(ore) * 5 + price_of("coal");
-			if (price_of(ore) == 0 || !pay(price * missing)) return false;
-		} else if (const int64_t price = price_of(id); price == 0 || !pay(price * missing)) {
+			if (price_of(ore) == 0 || !pay(price * missing, fmt::format("{} {}", missing, id))) return false;
+		} else if (const int64_t price = price_of(id);
+				   price == 0 || !pay(price * missing, fmt::format("{} {}", missing, id))) {
 			return false;
 		}
 		life.give(std::string(id), missing);
@@ -148,7 +156,7 @@ private:
 		for (const Amount& one: plan.in)
 			if (!get(one.id, one.n)) return;
 		for (const Amount& one: plan.in) Inventory::remove(state.inventory, one.id, one.n);
-		if (pay(plan.price))
+		if (pay(plan.price, id))
 			state.construction = Construction{.building = std::string(id), .x = 44, .y = 26, .days = plan.days};
 	}
 	void move_in() {  // where nobody else puts up what was ordered
@@ -159,7 +167,7 @@ private:
 		story().on_event(Goal::build, built->building);
 	}
 	void buy_animal() {
-		if (state.buildings.empty() || !pay(800)) return;
+		if (state.buildings.empty() || !pay(800, "a chicken")) return;
 		state.buildings[0].animals.push_back({.kind = "chicken"});
 		story().on_event(Goal::buy_animal, "chicken");
 	}
@@ -224,6 +232,13 @@ private:
 			life.visitor.answers = {0};
 			Services::use_spot(life, {.kind = SpotKind::board}, {}), life.settle();
 		}
+		if (!state.board) return;
+		const Request asked = *state.board;
+		if (asked.type == RequestType::slay) return story().on_event(Goal::slay, asked.item, 4);
+		const auto biting = fish::available("ocean", state.season, state.time, state.weather, 3);
+		const auto bites = [&](const Fish* one) { return one->id == asked.item; };
+		if (asked.type == RequestType::fish && std::any_of(biting.begin(), biting.end(), bites)) life.give(asked.item);
+		get(asked.item, asked.count - asked.n);
 		for (size_t i = 0; i < state.inventory.size() && state.board; ++i)
 			if (state.inventory[i] && state.inventory[i]->id == state.board->item) {
 				state.hotbar = int64_t(i);
@@ -235,7 +250,7 @@ private:
 		std::vector<bool>& filled = state.bundles[std::string(bundle.id)];
 		filled.resize(bundles::flags(bundle.id));
 		if (bundles::is_complete(bundle.id, filled)) return;
-		if (bundle.money > 0 && state.money > 3 * bundle.money && pay(bundle.money)) filled[0] = true;
+		if (bundle.money > 0 && state.money > 3 * bundle.money && pay(bundle.money, bundle.id)) filled[0] = true;
 		for (Slot& slot: state.inventory) {
 			const int place = slot ? bundles::slot_for(bundle.id, slot->id, slot->q, slot->n, filled) : -1;
 			if (place < 0 || bundles::is_complete(bundle.id, filled)) continue;
@@ -248,6 +263,7 @@ private:
 
 	size_t letters = 0, quests = 0, fame = 0, rooms = 0;  // that stand in the book
 	int64_t requests = 0;
+	std::string shopping;
 };
 }
 
@@ -255,12 +271,13 @@ TEST_CASE("three years: whoever does what is asked gets through every quest") {
 	Newcomer farmer(12);
 	for (int day = 0; day < 3 * 112; ++day) farmer.live_a_day();
 	const GameState& state = farmer.game();
+	farmer.book += fmt::format("earned in all: {}\n", state.earned);
 	CHECK(Files::replace(Files::data_path("diary.txt"), farmer.book));
 	CHECK(Files::replace(Files::data_path("days.txt"), farmer.diary));
 	std::string open;
 	for (const Quest& one: state.quests) open += fmt::format("{} {}, ", one.id, one.n);
 	CHECK(open == "");
 	CHECK(state.quests_done.size() == STORY.size());
-	CHECK(state.mail_read.size() > 35);
-	CHECK(state.stat("requests") > 3);
+	CHECK(state.mail_read.size() > 45);
+	CHECK(state.stat("requests") > 20);
 }

@@ -25,6 +25,7 @@ vec2 right_of_way(const Walker& one) {
 
 HumanLoop wanted_loop(const Neighbour& one) {
 	if (one.day->asleep && !one.day->walking()) return HumanLoop::sleep;
+	if (one.day->sits && !one.day->frozen) return HumanLoop::sit;
 	return one.day->frozen ? one.loop : HumanLoop::none;
 }
 }
@@ -69,6 +70,7 @@ void VillagersModule::settle(Neighbour& one) {
 	one.body->position = stand(one);
 	one.body->rotation.y = yaw_of({one.day->facing.col, one.day->facing.row});
 	if (one.motion->loop_pose() != wanted_loop(one)) one.motion->set_loop(wanted_loop(one));
+	for (int i = 0; i < 10; ++i) one.motion->advance(0.1f);
 }
 
 void VillagersModule::show(Neighbour& one, float seconds) {

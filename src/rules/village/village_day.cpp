@@ -7,7 +7,7 @@ namespace {
 bool is_bed(std::string_view anchor) { return anchor.size() > 4 && anchor.substr(anchor.size() - 4) == "_bed"; }
 
 Tile towards(Tile way) {
-	if (std::abs(way.col) > std::abs(way.row)) return {way.col > 0 ? 1 : -1, 0};
+	if (std::abs(way.col) >= std::abs(way.row) && way.col) return {way.col > 0 ? 1 : -1, 0};
 	return {0, way.row < 0 ? -1 : 1};
 }
 }
@@ -75,13 +75,18 @@ void VillageDay::settle(Walker& one, const DayStop& stop) {
 	one.anchor = stop.anchor;
 	one.goal = place.tile, one.goal_map = place.map;
 	one.end_facing = stop.facing;
+	one.chair = false;
 	if (is_bed(stop.anchor)) return;
-	const auto others = [&](Tile tile) { return taken(one, place.map, tile); };
-	for (const Tile beside: {Tile{0, 0}, {-1, 0}, {1, 0}})
-		if (one.goal = place.tile + beside; roads.has_room(place.map, one.goal) && !others(one.goal)) break;
-	if (others(one.goal) || !roads.has_room(place.map, one.goal))
-		one.goal = roads.free_place(place.map, place.tile, others);
-	if (one.goal != place.tile) one.end_facing = towards(place.tile - one.goal);
+	const auto free = [&](Tile tile) { return roads.has_room(place.map, tile) && !taken(one, place.map, tile); };
+	if (free(place.tile)) return;
+	// Beside whoever is there already: on a chair, at their side, or where there is room.
+	const std::optional<Tile> seat = roads.seat(place.map, place.tile, free);
+	one.chair = seat.has_value();
+	if (seat) one.goal = *seat;
+	else if (free(place.tile + Tile{-1, 0})) one.goal.col -= 1;
+	else if (free(place.tile + Tile{1, 0})) one.goal.col += 1;
+	else one.goal = roads.free_place(place.map, place.tile, free);
+	one.end_facing = towards(place.tile - one.goal);
 }
 
 // Whoever stands at a place and looks at nothing else turns to the first who has joined them.
@@ -100,7 +105,7 @@ void VillageDay::face_company() {
 
 // ---- walking
 void VillageDay::set_off(Walker& one) {
-	one.asleep = false;
+	one.asleep = one.sits = false;
 	one.route = roads.route(one.map, one.goal_map);
 	if (one.route.empty() && one.map != one.goal_map) return arrive_at_once(one);  // from where no way leads here
 	std::reverse(one.route.begin(), one.route.end());
@@ -153,7 +158,7 @@ void VillageDay::arrive_at_once(Walker& one) {
 	one.path.clear(), one.route.clear();
 	stand(one, one.goal_map, one.goal);
 	one.facing = one.end_facing;
-	one.asleep = is_bed(one.anchor);
+	one.asleep = is_bed(one.anchor), one.sits = one.chair;
 }
 
 void VillageDay::place(Walker& one, const std::string& map, Tile tile, Tile facing) {
@@ -162,7 +167,7 @@ void VillageDay::place(Walker& one, const std::string& map, Tile tile, Tile faci
 	one.goal_map = map, one.goal = tile;
 	stand(one, map, tile);
 	one.facing = facing;
-	one.asleep = false;
+	one.asleep = one.sits = false;
 }
 
 void VillageDay::look_again(const std::string& map) {

@@ -14,7 +14,7 @@ struct Walker {
 	std::string map;
 	double col = 0, row = 0;  // in tiles: the middle of a tile ends on .5
 	Tile facing = {0, 1};     // one of the four directions
-	bool asleep = false;
+	bool asleep = false, sits = false;
 	bool frozen = false;        // a feast or a scene has them: no stop begins, no step is made
 	bool stands_still = false;  // for a moment: somebody talks with them. Set it in each frame
 
@@ -23,6 +23,7 @@ struct Walker {
 	std::string_view anchor;  // where they are, or are going
 	std::string goal_map;     // none while they choose a new one
 	Tile goal, end_facing = {0, 1};
+	bool chair = false;              // there
 	std::vector<Tile> path;          // still to walk on this map, the next tile last
 	std::vector<std::string> route;  // maps still to enter, the next one last
 

@@ -112,8 +112,15 @@ bool Ways::has_room(const std::string& map, Tile tile) {
 		   std::none_of(def.warps.begin(), def.warps.end(), leads_out);
 }
 
-Tile Ways::free_place(const std::string& map, Tile near, const std::function<bool(Tile)>& taken) {
-	const Ground& over = ground(map);
-	const auto open = [&](Tile tile) { return !over.today->solid(tile) && !taken(tile); };
-	return Maps::free_place(*over.def, near, open, near).value_or(near);
+std::optional<Tile> Ways::seat(const std::string& map, Tile near, const std::function<bool(Tile)>& free) {
+	for (const Prop& prop: def(map).props) {
+		const Tile away = prop.tile - near;
+		if (prop.id == "chair_wood" && std::abs(away.col) <= 1 && std::abs(away.row) <= 1 && free(prop.tile))
+			return prop.tile;
+	}
+	return {};
+}
+
+Tile Ways::free_place(const std::string& map, Tile near, const std::function<bool(Tile)>& free) {
+	return Maps::free_place(def(map), near, free, near).value_or(near);
 }

@@ -36,7 +36,8 @@ public:
 
 	// Where one can stand for a while: no door, no way out, no spot. The nearest such place that one gets to from `near`.
 	bool has_room(const std::string& map, Tile);
-	Tile free_place(const std::string& map, Tile near, const std::function<bool(Tile)>& taken);
+	std::optional<Tile> seat(const std::string& map, Tile near, const std::function<bool(Tile)>& free);  // a chair
+	Tile free_place(const std::string& map, Tile near, const std::function<bool(Tile)>& free);
 
 private:
 	struct Ground {
