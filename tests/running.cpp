@@ -102,6 +102,7 @@ struct Coop : Module {  // its door can be walked into
 	using Module::Module;
 	static constexpr Tile DOOR{31, 27};
 	bool blocks(Tile tile) const override { return tile != DOOR && FarmRules::built_over(*game.here, tile); }
+	void enter_map(Ctx&) override { game.put_up(Maps::building("coop", {30, 25})); }
 };
 }
 
@@ -115,6 +116,7 @@ TEST_CASE("nobody lands in a wall, in a door or on a way out") {
 	for (const Tile wanted: {Tile{0, 0}, Tile{500, 20}, in_house, in_coop, Tile{40, 30}}) {
 		CAPTURE(wanted.col);
 		one.go("farm", wanted);
+		CHECK(one.game->view.scene.find("coop"));  // put up before there was anything to see
 		const Tile at = one.game->player.tile();
 		CHECK(one.game->walkable(at));
 		CHECK_FALSE(def.door_at(at));

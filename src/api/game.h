@@ -64,7 +64,8 @@ public:
 	virtual void light_sky() {}                    // anew, after a change of hour, weather or look
 	virtual void flash(float /*strength*/ = 1) {}  // lightning without thunder
 	virtual void jackpot(vec3 /*place*/) {}        // the flourish for a rare piece of luck
-	// A lamp that is set down on this map lights the ground around. A radius of 0 takes it away; flicker 1 is a fire.
+	// A lamp that is set down on this map lights the ground around, until the map is left. A radius of 0 takes it away;
+	// flicker 1 is a fire.
 	virtual void set_lamp(Tile, float /*radius*/, float /*strength*/ = 1, float /*flicker*/ = 0) {}
 	// Lasts as long as what it answers, which can be changed meanwhile; the youngest counts.
 	//   const auto sight = game.look_at({.people = {mayor, game.player}, .below = 2});
@@ -73,6 +74,7 @@ public:
 	}
 	// Shows a building on this map until it is left: one of the farm's, a stall at a feast. Call it in
 	// Module::enter_map, or when it appears:  game.put_up(Maps::building("coop", {20, 14}));
+	// It is only seen: for its walls and its door the module answers blocks() and press().
 	virtual void put_up(const Building&) {}
 
 	GameUI* ui = &GameUI::nobody();  // talks, screens, messages, HUD; never null

@@ -106,6 +106,8 @@ private:
 
 	std::vector<Listener> listeners;
 	Ref<MapView> scenery;
+	std::vector<Building> put_up_later;  // asked for while the map was still being built
+	std::vector<std::function<void()>> lamps_later;
 	Ref<ObjectLayer> things;
 	Ref<Shape> goal_mark;
 

@@ -153,8 +153,10 @@ void FarmGame::look(float seconds) {
 
 void FarmGame::put_up(const Building& building) {
 	if (scenery) scenery->put_up(building);
+	else put_up_later.push_back(building);
 }
 
 void FarmGame::set_lamp(Tile tile, float radius, float strength, float flicker) {
 	if (scenery) scenery->set_lamp(tile, radius, strength, flicker);
+	else lamps_later.push_back([=, this] { set_lamp(tile, radius, strength, flicker); });
 }

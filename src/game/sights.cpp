@@ -13,6 +13,8 @@ void FarmGame::show_map() {
 	things = world->add<ObjectLayer>(here->map, here->extra.get(), here->def);
 	things->update();
 	scenery->update_lawn(here->map), scenery->light_things(here->map);
+	for (const Building& one: std::exchange(put_up_later, {})) scenery->put_up(one);
+	for (const auto& set: std::exchange(lamps_later, {})) set();
 	scenery->light(view.values);
 	light_sky();
 }
