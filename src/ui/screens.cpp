@@ -1,13 +1,21 @@
 #include "ui/screen.h"
 
-std::unique_ptr<Screen> make_letter(UiRoot&), make_summary(UiRoot&), make_title(UiRoot&);
+std::unique_ptr<Screen> make_chest(UiRoot&), make_game_menu(UiRoot&), make_letter(UiRoot&), make_summary(UiRoot&),
+	make_title(UiRoot&);
 
 const Screens& all_screens() {
 	using enum PadButton;
 	static const Screens all = {
-		{"inventory", nullptr, "bag", "ui.bag", {Key::e, Key::i, Key::escape}, {y, start}},
+		{"inventory", make_game_menu, "bag", "ui.bag", {Key::e, Key::i, Key::escape}, {y, start}},
 		{"map", nullptr, "map", "ui.map", {Key::m}, {back}},
 		{"journal", nullptr, "quest", "ui.journal", {Key::f, Key::j}},
+		{"crafting", make_game_menu},
+		{"skills", make_game_menu},
+		{"social", make_game_menu},
+		{"collections", make_game_menu},
+		{"options", make_game_menu},
+		{"cooking", make_game_menu},
+		{"chest", make_chest},
 		{"letter", make_letter},
 		{"summary", make_summary},
 		{"title", make_title},

@@ -2,6 +2,7 @@
 // The interface over a painted meadow, with a game behind it that has a state and remembers what was asked of it.
 #include "engine/app.h"
 #include "game/gamepad.h"
+#include "state/inventory.h"
 
 class StandInGame : public Game {
 public:
@@ -9,6 +10,9 @@ public:
 	std::vector<std::string> asked;  // "select 3", "refresh", ...
 	void sfx(std::string_view sound, float = 0, double = 1) override { sounds.emplace_back(sound); }
 	void refresh_hud() override { asked.emplace_back("refresh"), ui->refresh(); }
+	void hand_over(const Stack& stack) override {
+		if (Inventory::add_stack(state->inventory, stack, state->backpack) > 0) asked.emplace_back("no room");
+	}
 	void select_hotbar(int64_t slot) override {
 		state->hotbar = slot, asked.push_back("select " + std::to_string(slot));
 	}
