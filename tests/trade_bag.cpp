@@ -1,3 +1,4 @@
+#include "base/rng.h"
 #include "must.h"
 #include "rules/trade/bag.h"
 #include "rules/trade/making.h"
@@ -47,12 +48,12 @@ TEST_CASE("a press takes, puts down, tops up, swaps or halves") {
 }
 
 // Everything that there is, whoever has it.
-using Goods = std::map<std::string, int64_t>;
-static void count(Goods& all, const Slot& slot) {
+using Pieces = std::map<std::string, int64_t>;
+static void count(Pieces& all, const Slot& slot) {
 	if (slot) all[fmt::format("{} {} {}", slot->id, slot->q, slot->d.lv.value_or(-1))] += slot->n;
 }
-static Goods goods(const GameState& state, const Slots& chest, const Slot& hand, const Slots& dropped) {
-	Goods all;
+static Pieces goods(const GameState& state, const Slots& chest, const Slot& hand, const Slots& dropped) {
+	Pieces all;
 	for (const Slots* slots: {&state.inventory, &chest, &dropped})
 		for (const Slot& slot: *slots) count(all, slot);
 	for (const std::string& ring: state.rings)
@@ -72,7 +73,7 @@ TEST_CASE("a million presses over bag, rings and chest lose nothing and make not
 		for (Slots* slots: {&state.inventory, &chest})
 			for (size_t i = 0; i < (slots == &chest ? 34 : size_t(backpack)); ++i)
 				(*slots)[i] = kinds[size_t(rng.whole(0, std::size(kinds) - 1))];
-		const Goods before = goods(state, chest, hand, dropped);
+		const Pieces before = goods(state, chest, hand, dropped);
 		for (int press = 0; press < 340'000; ++press) {
 			const auto slot = size_t(rng.whole(0, GameState::SLOTS - 1));
 			switch (rng.whole(0, 9)) {

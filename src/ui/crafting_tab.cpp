@@ -80,6 +80,9 @@ std::string recipe_text(const GameState& state, const Recipe& recipe, std::strin
 }
 
 CraftingTab::CraftingTab(GameMenu& of, const Table<Recipe>& all) : MenuTab(of), recipes(all) {
+	std::vector<std::string> made;
+	for (const Recipe& recipe: recipes) made.emplace_back(recipe.id);
+	ui.icons.prewarm(made);
 	add_filters(*this);
 	auto& scroll = add<Scroll>().named("RecipeScroll").at_least(0, low ? 250 : 380).growing();
 	grid = &scroll.add<Grid>(3, vec2(10));
@@ -148,7 +151,8 @@ void CraftingTab::add_card(const Recipe& recipe) {
 }
 
 void CraftingTab::tell(const Shown& one) {
-	const bool ready = Making::can_make(state, here(), *one.recipe) == Making::Answer::done;
+	const Making::Answer answer = Making::can_make(state, here(), *one.recipe);
+	const bool ready = answer == Making::Answer::done || answer == Making::Answer::no_room;
 	one.card->faded = !ready, one.make->visible = ready;
 	one.text->text = Wording::plain(recipe_text(state, *one.recipe, " · "));
 }

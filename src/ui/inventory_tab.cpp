@@ -123,7 +123,7 @@ void InHand::frame(double) {
 // ---- the tab
 InventoryTab::InventoryTab(GameMenu& of) : MenuTab(of) {
 	auto& halves = add<Row>(26);
-	auto& left = halves.add<Column>(low ? 6.f : 12.f).at_least(620);
+	auto& left = halves.add<Column>(low ? 6.f : 12.f).at_least(low ? 620 : 656);
 	auto& head = left.add<Row>();
 	head.add<Label>("@{ui.backpack}", bold(16)).growing();
 	const auto filled = std::count_if(
@@ -151,7 +151,7 @@ ItemSlot& InventoryTab::add_slot(Widget& into, int index, float side) {
 void InventoryTab::add_bag(Widget& into) {
 	auto& grid = into.add<Grid>(int(Bag::ROW), vec2(4));
 	for (int i = 0; i < int(GameState::SLOTS); ++i) {
-		auto& slot = add_slot(grid, i, 48).named(fmt::format("Bag_{}", i));
+		auto& slot = add_slot(grid, i, low ? 48 : 51).named(fmt::format("Bag_{}", i));
 		slot.dimmed = i >= state.backpack;
 		if (slot.dimmed) slot.tip = "@{game_menu.build_inventory.1}", slot.takes_focus = Focus::press;
 		slot.visible = !slot.dimmed || !low;
@@ -175,10 +175,11 @@ void InventoryTab::add_row(Widget& into) {
 
 void InventoryTab::add_farmer(Widget& into) {
 	auto& side = into.add<Column>(low ? 2.f : 6.f).growing();
-	auto& stage = side.add<Panel>(Kit::box(Kit::SAGE, NONE, 0, 16, 0, 0)).add<ViewImage>(vec2(282, low ? 175 : 280));
+	auto& stage =
+		side.add<Panel>(Kit::box(Kit::SAGE, NONE, 0, 16, 0, 0)).add<ViewImage>(vec2(low ? 282 : 270, low ? 175 : 300));
 	View& view = stage.view();
 	Kit::studio(view);
-	view.camera = {.position = {0, 1.3f, 4.0f}, .target = {0, 0.95f, 0}, .fov = 32};
+	view.camera = {.position = {0, 1.3f, 4.3f}, .target = {0, 0.98f, 0}, .fov = 32};
 	auto& rig = view.scene.add<CharacterRig>(state.profile.look);
 	motion = rig.add<HumanMotion>(rig);
 	motion->set_tool(Grip::empty);

@@ -1,4 +1,5 @@
 // How far the farmer has come in each skill.
+#include "base/text.h"
 #include "data/l10n.h"
 #include "data/skills.h"
 #include "engine/text_block.h"
@@ -39,7 +40,8 @@ SkillsTab::SkillsTab(GameMenu& of) : MenuTab(of) {
 }
 
 void SkillsTab::add_skill(Widget& into, const SkillInfo& one, float name_width) {
-	auto& card = into.add<Panel>(Kit::box(Kit::PAPER_LIGHT, Kit::WOOD_LIGHT, 1, 8, 0, low ? 4 : 8));
+	auto& card = into.add<Panel>(Kit::box(Kit::PAPER_LIGHT, Kit::WOOD_LIGHT, 1, 8, 0, 0));
+	card.pad = {14, low ? 4.f : 8.f};
 	auto& row = card.add<Row>(14);
 	auto& tool = row.add<ItemSlot>(ui).at_least(40, 40).standing(Stand::fill, Stand::centre).pointed(Pointer::ignore);
 	tool.takes_focus = Focus::never, tool.bare = true;
@@ -59,8 +61,8 @@ void SkillsTab::add_skill(Widget& into, const SkillInfo& one, float name_width) 
 		level >= skills::MAX_LEVEL
 			? 0
 			: std::max<int64_t>(0, skills::XP_TABLE[std::max<int64_t>(0, level)] - state.skills.get(one.skill));
-	const std::string next =
-		level >= skills::MAX_LEVEL ? L::t("game_menu.build_skills.2") : L::f("game_menu.build_skills.3", missing);
+	const std::string next = level >= skills::MAX_LEVEL ? L::t("game_menu.build_skills.2")
+														: L::f("game_menu.build_skills.3", Text::money_text(missing));
 	row.add<Label>(fmt::format("Lv.{} · {}", level, next), plain(16, Kit::INK_SOFT)).shrinking(12).growing();
 	if (const int64_t bonus = state.buff_total(std::string(to_text(one.skill))); bonus > 0)
 		row.add<Label>(L::f("game_menu.build_skills.4", bonus), bold(15, Kit::GREEN));

@@ -39,15 +39,17 @@ SocialTab::SocialTab(GameMenu& of) : MenuTab(of) {
 void SocialTab::add_villager(Widget& into, const Villager& who, float name_width) {
 	const std::string id(who.id);
 	const Friendship bond = state.npc.get(id);
-	auto& row = into.add<Panel>(Kit::box(Kit::PAPER_LIGHT, Kit::WOOD_LIGHT, 1, 6, 0, 7)).add<Row>(10);
+	auto& card = into.add<Panel>(Kit::box(Kit::PAPER_LIGHT, Kit::WOOD_LIGHT, 1, 6));
+	card.pad = {14, 7};
+	auto& row = card.add<Row>(10);
 	row.add<Label>(bond.met ? name_of(who) : "???", bold(18, bond.met ? Kit::INK : Kit::INK_SOFT)).at_least(name_width);
 
 	const int64_t most = most_hearts(who, bond), full = std::min(most, bond.pts / Friendship::HEART);
-	auto& hearts = row.add<Layer>().at_least(14 * 23, 22).standing(Stand::fill, Stand::centre);
+	auto& hearts = row.add<Layer>().at_least(14 * 21, 20).standing(Stand::fill, Stand::centre);
 	hearts.calls().draw = [most, full](Canvas& canvas) {
 		for (int64_t i = 0; i < most; ++i) {
 			const Art art = i < full ? Art(icon("heart"), HEART) : Art(icon("heart_empty"), Kit::INK_SOFT.faded(0.5f));
-			canvas.picture(art, {{float(i) * 23, 0}, vec2(22)});
+			canvas.picture(art, {{float(i) * 21, 0}, vec2(20)});
 		}
 	};
 	auto& mark = row.add<Layer>().at_least(22, 22).standing(Stand::fill, Stand::centre);

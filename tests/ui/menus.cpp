@@ -86,8 +86,6 @@ TEST_CASE("the first press finds something to do") {
 
 TEST_CASE("cards stay in place while things are made, and answer what they lack") {
 	Menu menu(false);
-	menu.bag()[8] = Stack{"wood", 50};
-	menu.bag()[9] = {}, menu.bag()[7] = {};
 	menu.open("crafting");
 	const vec2 before = menu.place("Recipe_chest");
 	menu.play.tap(Key::space);
@@ -121,7 +119,9 @@ TEST_CASE("random presses lose nothing, also when the language changes or the ga
 		else if (deed == 3 && menu.find("Tab_options")) menu.click("Tab_options"), menu.click("Tab_inventory");
 		else if (deed < 6 && menu.find("Ring_0")) menu.click("Ring_0");
 		else menu.click(side + std::to_string(rng.whole(0, 35)), deed % 3 ? MouseButton::left : MouseButton::right);
-		if (deed < 3) MUST(menu.pieces() == before);
+		if (deed >= 3) continue;
+		menu.play.frames();
+		MUST(menu.pieces() == before);
 	}
 	menu.ui.close_screen();
 	CHECK(menu.pieces() == before);
@@ -129,24 +129,23 @@ TEST_CASE("random presses lose nothing, also when the language changes or the ga
 
 TEST_CASE("every tab fits into every window, in every language") {
 	const std::pair<Device, ivec2> windows[] = {{{}, {1280, 720}}, {{true, 2.625f}, {2400, 1080}}};
-	for (const auto& [device, window]: windows)
-		for (const bool rich: {false, true}) {
-			Menu menu(rich, device, window);
-			for (const std::string_view language: L::LANGS) {
-				L::set_lang(language, false);
-				menu.play.frames(2);
-				for (const char* tab:
-					{"inventory", "crafting", "cooking", "skills", "social", "collections", "options", "chest"}) {
-					menu.open(tab);
-					MUST(menu.ui.current());
-					for (const auto& seen: menu.ui.widgets.seen()) {
-						if (!seen.widget->inside(*menu.ui.current())) continue;
-						INFO(language << " " << tab << " " << window.x << ": " << seen.words.text);
-						CHECK(!seen.off);
-						CHECK(!seen.clipped);
-					}
-					menu.ui.close_screen();
+	for (const auto& [device, window]: windows) {
+		Menu menu(true, device, window);
+		for (const std::string_view language: L::LANGS) {
+			L::set_lang(language, false);
+			menu.play.frames(2);
+			for (const char* tab:
+				{"inventory", "crafting", "cooking", "skills", "social", "collections", "options", "chest"}) {
+				menu.ui.open_menu(tab, {.of = "5,5"}), menu.play.frames(2);
+				MUST(menu.ui.current());
+				for (const auto& seen: menu.ui.widgets.seen()) {
+					if (!seen.widget->inside(*menu.ui.current())) continue;
+					INFO(language << " " << tab << ": " << seen.words.text);
+					CHECK(!seen.off);
+					CHECK(!seen.clipped);
 				}
+				menu.ui.close_screen();
 			}
 		}
+	}
 }

@@ -46,6 +46,6 @@ static const Shot menus("menus",
 		}
 		Film film(wanted);
 		if (film.frames > 0) return roll(*front, film);
-		for (int i = 0; i < 60; ++i) App::step(0.1, i == 59);
+		for (int i = 0; i < 60; ++i) App::step(0.1, i % 6 == 5);
 		return App::picture();
 	});
