@@ -3,6 +3,8 @@
 #include "model_checks.h"
 #include "world/model_cache.h"
 
+#include <set>
+
 using namespace ItemModels;
 
 TEST_CASE("every item lies in the middle of its tile, fits into it, and is simpler from afar") {
@@ -16,6 +18,7 @@ TEST_CASE("every item lies in the middle of its tile, fits into it, and is simpl
 		CHECK(longest < 0.8601f);
 		CHECK(longest > 0.1f);
 		const Recipe* recipe = ItemModels::find(item.id);
+		CHECK((recipe && recipe->family == item.model.family));  // no wrapped gift, no look borrowed from others
 		if (recipe && recipe->size == Size::tiles) CHECK(longest == doctest::Approx(0.78));
 
 		const ModelRef model = ModelCache::item(item.id);
@@ -108,9 +111,10 @@ TEST_CASE("the bodies of items are closed, face outward, and keep their size whe
 		}
 }
 
-TEST_CASE("items hang together, but for steam and what glows") {
+TEST_CASE("items hang together, but for steam, bees, stepping stones and what glows") {
+	const std::set<std::string_view> loose = {"coffee", "lava_eel", "bee_house", "stepping_stone_path"};
 	for (const Item& item: ITEMS) {
-		if (!ItemModels::find(item.id) || item.id == "coffee" || item.id == "lava_eel") continue;
+		if (loose.count(item.id)) continue;
 		CAPTURE(item.id);
 		MeshKit kit, solid;
 		ItemModels::build(kit, item.id);

@@ -112,6 +112,21 @@ TEST_CASE("each record has its models") {
 	}
 }
 
+TEST_CASE("what hangs on a wall stands on the ground where there is none; crab pots sink, rugs lie over paths") {
+	const struct {
+		const char* id;
+		bool wall;
+		float low;  // of its model, above the ground
+	} cases[] = {{"landscape_painting", true, 1}, {"landscape_painting", false, 0}, {"wall_clock", false, 0},
+		{"wall_shelf", false, 0}, {"tapper", false, 0}, {"heavy_tapper", true, 0}, {"crab_pot", false, -0.35f},
+		{"red_rug", false, 0.03f}, {"keg", true, 0}};
+	for (const auto& one: cases) {
+		CAPTURE(one.id);
+		const std::vector<TileThing> things = things_of({4, 7}, Placed{.id = one.id}, {}, one.wall);
+		CHECK(things[0].model->bounds().low.y + things[0].at[3].y == doctest::Approx(one.low).epsilon(0.02));
+	}
+}
+
 TEST_CASE("a crop's stage follows the nights that it has grown") {
 	const struct {
 		Crop crop;

@@ -256,3 +256,39 @@ TEST_CASE("tilled soil and paths carry no grass") {
 	}
 	App::close();
 }
+
+TEST_CASE("lamps and fires that were set down light the ground, until they are taken away") {
+	open_window();
+	{
+		View view;
+		const auto farm = Maps::get_def("farm");
+		MapView& map = view.scene.add<MapView>(farm);
+		MapState state;
+		const auto lit = [&](Tile tile) -> ivec2 {  // steady light and that of fires
+			map.light_things(state), map.update_lamps(), map.light(view.values);
+			const Picture& light = std::get<TextureRef>(*view.values.get("floor_light"))->picture();
+			const vec4 area = std::get<vec4>(*view.values.get("floor_area"));
+			const vec2 part = (vec2(tile.col, tile.row) + 0.5f - vec2(area.x, area.y)) * vec2(area.z, area.w);
+			const uint8_t* point = light.at(int(part.x * float(light.size.x)), int(part.y * float(light.size.y)));
+			return {point[0], point[1]};
+		};
+		const Tile tile = {22, 22}, beside = {24, 22};
+		const struct {
+			const char* id;
+			bool steady, fire, far;
+		} cases[] = {{"torch", false, true, false}, {"campfire", false, true, true},
+			{"jack_o_lantern", false, true, false}, {"candles", false, true, false},
+			{"stone_fireplace", false, true, true}, {"table_lamp", true, false, false},
+			{"floor_lamp", true, false, true}, {"keg", false, false, false}};
+		for (const auto& one: cases) {
+			CAPTURE(one.id);
+			state.objects.set(tile, Placed{.id = one.id});
+			CHECK((lit(tile).x > 30) == one.steady);
+			CHECK((lit(tile).y > 30) == one.fire);
+			CHECK((lit(beside) != ivec2(0)) == one.far);
+		}
+		state.objects.clear();
+		CHECK(lit(tile) == ivec2(0));
+	}
+	App::close();
+}

@@ -119,6 +119,12 @@ TEST_CASE("what was lost lies where one can get at it, is one, and goes back to 
 		CHECK(one.player.tile() == place);
 		one.apply_result(FarmRules::interact(*one.here, place, nullptr), place);
 		CHECK(one.has(item) == 1);
+		one.sleep();
+		CHECK(one.find_dropped(map, item).col < 0);
+		Inventory::remove(one.now.inventory, item);  // fainted in the mines
+		one.sleep();
+		CHECK(one.find_dropped(map, item) == place);
+		one.give(item);
 		const Stack found = {item};
 		const int64_t money = one.now.money;
 		one.story().on_event(Goal::gift, owner);  // an ordinary one

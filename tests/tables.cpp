@@ -5,11 +5,16 @@
 #include "data/db.h"
 #include "data/fish.h"
 #include "data/l10n.h"
+#include "data/letters.h"
 #include "data/machines.h"
 #include "data/mines.h"
+#include "data/museum.h"
+#include "data/quests.h"
 #include "data/recipes.h"
 #include "data/shops.h"
 #include "data/skills.h"
+#include "data/television.h"
+#include "data/villagers.h"
 #include "maps/footprints.h"
 
 #include <doctest/doctest.h>
@@ -211,4 +216,46 @@ TEST_CASE("every id and text that a table names exists: the farm and the farmer"
 		name_and_desc(fmt::format("skills.professions.{}", profession.id));
 		names(PROFESSIONS, profession.parent);
 	});
+}
+
+TEST_CASE("every id and text that a table names exists: letters, quests, museum and television") {
+	walk(LETTERS, [](const LetterKind& letter) {
+		for (const char* part: {"from", "title", "text"}) text(fmt::format("mail.{}.{}", letter.id, part));
+		all_name(ITEMS, letter.items);
+		if (!letter.recipe.empty()) CHECK(recipes::find(letter.recipe));
+		names(VILLAGERS, letter.when.villager);
+		names(STORY, letter.when.quest);
+	});
+	walk(STORY, [](const StoryQuest& quest) {
+		text(fmt::format("quests.story.{}.title", quest.id));
+		text(fmt::format("quests.story.{}.desc", quest.id));
+		all_name(ITEMS, quest.items);
+		all_name(STORY, quest.next);
+		names(ITEMS, quest.lost.item);
+	});
+	for (size_t row = 0; row < REQUESTS.size(); ++row) {
+		const RequestKind& kind = REQUESTS.begin()[row];
+		const std::string key = fmt::format("quests.board.{}", row);
+		row_id = key;
+		text(key + ".title");
+		text(key + ".desc");
+		all_name(VILLAGERS, kind.npcs);
+		all_name(ITEMS, kind.anytime);
+		for (const List<std::string_view>& pool: kind.items) all_name(ITEMS, pool);
+		CHECK((kind.anytime.size() + kind.items[0].size() + kind.monsters.size()) > 0);
+		for (const std::string_view family: kind.monsters) text(fmt::format("{}.monsters.{}", key, family));
+	}
+	row_id = "the museum";
+	all_name(ITEMS, COLLECTION);
+	for (size_t row = 0; row < MILESTONES.size(); ++row) {
+		text(fmt::format("museum.milestones.{}.text", row));
+		names(ITEMS, MILESTONES.begin()[row].gift.id);
+		if (!MILESTONES.begin()[row].recipe.empty()) CHECK(recipes::find(MILESTONES.begin()[row].recipe));
+	}
+	for (const std::string_view weather: Names<Weather>::all)
+		for (int line = 0; line < television::WEATHER_LINES; ++line)
+			text(fmt::format("tv.weather.{}.{}", weather, line));
+	for (size_t row = 0; row < std::size(television::FORTUNE); ++row) text(fmt::format("tv.fortune.{}.1", row));
+	for (size_t row = 0; row < TV_SCHEDULE.size(); ++row) text(fmt::format("tv.cooking_show.{}.1", row));
+	for (int line = 0; line < television::TIPS; ++line) text(fmt::format("tv.tips.{}", line));
 }

@@ -6,8 +6,7 @@
 //   co_await people.say("dusik", "$hSoup's ready!");
 //   people.freeze("dusik", false), people.catch_up();                          // back to where the day has them
 #include "api/module.h"
-
-enum class Taste { love, like, neutral, dislike, hate };
+#include "rules/village/taste.h"
 
 class Villagers {
 public:

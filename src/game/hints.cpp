@@ -68,12 +68,16 @@ Reach ItemUse::reach(Game& game, Tile tile) {
 	if (!game.state || !game.here) return {};
 	const Ctx& here = *game.here;
 	const Stack* held = game.state->hotbar_slot();
-	if (const Offer offer = FarmRules::offer(here, tile, held); offer != Offer::nothing) {
+	const Offer offer = FarmRules::offer(here, tile, held);
+	// Across a counter one may mean its keeper.
+	const bool counter = offer == Offer::spot && here.def->spot_at(tile)->kind == SpotKind::shop;
+	if (offer == Offer::nothing || counter)
+		for (const Module* each: game.modules)
+			if (std::string hint = each->hint_at(tile); !hint.empty()) return {Reach::others, std::move(hint)};
+	if (offer != Offer::nothing) {
 		const char* key = offer_hint(here, tile, offer);
 		return {Reach::tile, key ? L::t(key) : ""};
 	}
-	for (const Module* each: game.modules)
-		if (std::string hint = each->hint_at(tile); !hint.empty()) return {Reach::others, std::move(hint)};
 	if (std::get_if<Ladder>(FarmRules::obj_at(here, tile))) return {Reach::others, ladder_hint(game)};
 	return {FarmRules::stirs(here, tile, held) ? Reach::thing : Reach::nothing,
 		held_hint(game, FarmRules::soil_at(here, tile), tile)};

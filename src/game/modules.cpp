@@ -5,6 +5,8 @@
 #include "entities/juice.h"
 #include "entities/sounds.h"
 #include "entities/story/story.h"
+#include "entities/village/rival.h"
+#include "entities/village/villagers.h"
 #include "maps/maps.h"
 #include "state/calendar.h"
 
@@ -19,6 +21,8 @@ std::vector<std::unique_ptr<Module>> Hooks::make_modules(Game& game) {
 	add(std::make_unique<MusicModule>(game));
 	add(std::make_unique<SoundModule>(game));
 	add(std::make_unique<JuiceModule>(game));
+	add(std::make_unique<VillagersModule>(game));
+	add(std::make_unique<RivalModule>(game));
 	add(std::make_unique<StoryModule>(game));
 	return all;
 }

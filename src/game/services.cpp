@@ -10,6 +10,7 @@
 #include "rules/farm/daily.h"
 #include "rules/farm/day_cycle.h"
 #include "rules/farm/farm_rules.h"
+#include "rules/village/friendship.h"
 #include "state/calendar.h"
 #include "ui/kit.h"
 
@@ -47,8 +48,7 @@ static void rummage(Game& game, Tile can) {
 	game.sfx("trash", -4);
 	auto& villagers = game.ask<Villagers>();
 	if (const std::string witness = villagers.witness(can); !witness.empty()) {
-		int64_t& points = state.npc_state(witness).pts;
-		points = std::max<int64_t>(0, points - WITNESSED);
+		Friendships::add(state, witness, -WITNESSED, Friendships::MOST);
 		villagers.react(witness, Emote::angry, L::t("game_systems.rummage.2"));
 	}
 	const std::string found(Daily::rummage(state, can));

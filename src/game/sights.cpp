@@ -10,9 +10,9 @@ void FarmGame::show_map() {
 		style = {house.wallpaper.empty() ? "e8dcc0" : house.wallpaper, house.flooring};
 	}
 	scenery = world->add<MapView>(here->def, style);
-	things = world->add<ObjectLayer>(here->map, here->extra.get());
+	things = world->add<ObjectLayer>(here->map, here->extra.get(), here->def);
 	things->update();
-	scenery->update_lawn(here->map);
+	scenery->update_lawn(here->map), scenery->light_things(here->map);
 	scenery->light(view.values);
 	light_sky();
 }
@@ -28,7 +28,7 @@ void FarmGame::light_sky() {
 void FarmGame::refresh_tiles(const std::vector<Tile>& tiles) {
 	if (!here || !things || tiles.empty()) return;
 	things->refresh_tiles(tiles);
-	scenery->update_lawn(here->map);
+	scenery->update_lawn(here->map), scenery->light_things(here->map);
 }
 
 void FarmGame::show_arrival() {

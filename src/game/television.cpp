@@ -2,6 +2,7 @@
 
 #include "api/story.h"
 #include "data/l10n.h"
+#include "data/television.h"
 #include "game/services.h"
 #include "state/calendar.h"
 
@@ -11,37 +12,17 @@ template <> struct Names<Channel> {
 	static constexpr std::string_view all[] = {"weather", "fortune", "cooking", "market", "almanac", "off"};
 };
 
-// The programmes' own lines stand under "tv."; as long as a channel has none, the set says something of its own.
-static size_t lines_under(std::string_view key) {
-	size_t count = 0;
-	while (L::has(fmt::format("{}{}", key, count))) ++count;
-	return count;
-}
-
 static std::string weather_line(const GameState& state) {
 	const Festival* festival =
 		state.day < Calendar::DAYS_PER_SEASON ? Calendar::festival_at(state.season, state.day + 1) : nullptr;
-	const std::string announcement = "tv.weather.festival";
-	if (festival && L::has(announcement)) return L::fill(L::t(announcement), {{"festival", L::t(festival->name)}});
-	const std::string lines = fmt::format("tv.weather.{}.", to_text(state.tomorrow));
-	if (const size_t count = lines_under(lines)) return L::t(fmt::format("{}{}", lines, size_t(state.day) % count));
-	switch (state.tomorrow) {
-	case Weather::sun: return L::t("game_systems.watch_tv.8");
-	case Weather::rain: return L::t("game_systems.watch_tv.9");
-	case Weather::storm: return L::t("game_systems.watch_tv.10");
-	case Weather::snow: return L::t("game_systems.watch_tv.11");
-	case Weather::wind: return L::t("game_systems.watch_tv.12");
-	}
-	return L::t("game_systems.watch_tv.13");
+	if (festival) return L::fill(L::t("tv.weather.festival"), {{"festival", L::t(festival->name)}});
+	return L::t(fmt::format("tv.weather.{}.{}", to_text(state.tomorrow), state.day % television::WEATHER_LINES));
 }
 
 static std::string fortune_line(const GameState& state) {
-	constexpr double FROM[] = {-0.1, -0.085, -0.07, -0.055, -0.04, -0.02, 0, 0.015, 0.03, 0.045, 0.06, 0.08};
-	const auto above = std::upper_bound(std::begin(FROM), std::end(FROM), state.luck);
-	const std::string reading = fmt::format("tv.fortune.{}.1", std::max<ptrdiff_t>(0, above - std::begin(FROM) - 1));
-	if (L::has(reading)) return L::t(reading);
-	if (state.luck > 0.05) return L::t("game_systems.tv.luck_good");
-	return L::t(state.luck < -0.05 ? "game_systems.tv.luck_bad" : "game_systems.tv.luck_plain");
+	const auto& rows = television::FORTUNE;
+	const auto above = std::upper_bound(std::begin(rows), std::end(rows), state.luck);
+	return L::t(fmt::format("tv.fortune.{}.1", std::max<ptrdiff_t>(0, above - std::begin(rows) - 1)));
 }
 
 static std::string market_line(const GameState& state) {
@@ -50,10 +31,8 @@ static std::string market_line(const GameState& state) {
 	return L::f("game_systems.tv.market_line", name(state.market->hint[0]), name(state.market->hint[1]));
 }
 
-static std::string tip(const GameState& state) {
-	const size_t day = size_t(state.days_played) * 7;  // 7 meets every tip before one comes again
-	if (const size_t count = lines_under("tv.tips.")) return L::t(fmt::format("tv.tips.{}", day % count));
-	return L::t(day % 2 == 0 ? "game_systems.watch_tv.22" : "game_systems.watch_tv.23");
+static std::string tip(const GameState& state) {  // 7 meets every tip before one comes again
+	return L::t(fmt::format("tv.tips.{}", state.days_played * 7 % television::TIPS));
 }
 
 std::vector<Channel> Television::channels(const GameState& state) {

@@ -29,8 +29,8 @@ MapDef Rooms::tavern(const MapContext&) {
 	room.furniture("keg_rack", {2, 1}, 3);
 	room.furniture("stove", {6, 1});
 	for (const Tile place: {Tile{11, 6}, Tile{14, 6}, Tile{11, 9}}) room.furniture("table_round", place);
-	for (const Tile place: {Tile{10, 6}, Tile{12, 6}, Tile{13, 6}, Tile{15, 6}, Tile{10, 9}, Tile{12, 9}})
-		room.loose("chair_wood", place);
+	for (const Tile place: {Tile{10, 6}, Tile{13, 6}, Tile{10, 9}}) room.loose("chair_wood", place).yaw = M_PI / 2;
+	for (const Tile place: {Tile{12, 6}, Tile{15, 6}, Tile{12, 9}}) room.loose("chair_wood", place).yaw = -M_PI / 2;
 	room.loose("rug", {12, 1}, 4, 2, {.w = 4, .d = 2, .c = "8a3b3b"});
 	room.furniture("drum_kit", {15, 1}, 2);
 	room.furniture("arcade_machine", {16, 9});

@@ -42,7 +42,7 @@ DialogueBox::DialogueBox() {
 	name_plate = &column.add<Label>(Wording(), bold(18, Kit::GOLD_DARK)).shrinking(12);
 	text =
 		&column.add<Label>(Wording(), Lettering{22, Kit::INK}).wrapping().growing().at_least(TEXT_ROOM.x, TEXT_ROOM.y);
-	text->down = 0;
+	text->down = 0, text->name = "Words";
 	unrolling = &column.add<Unrolling>();
 	unrolling->clip = true, unrolling->clip_reach = 5;
 	answers = &unrolling->add<Answers>();

@@ -8,6 +8,7 @@ struct FloorLamp {  // lights a round patch
 	vec3 at;
 	float radius, strength;
 	float flicker = 0;  // 1: a fire
+	bool operator==(const FloorLamp&) const = default;
 };
 
 // Red: steady light, green: that of fires, both halved; blue: how much of the sky is hidden.

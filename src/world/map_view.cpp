@@ -1,5 +1,6 @@
 #include "world/map_view.h"
 
+#include "data/items.h"
 #include "data/l10n.h"
 #include "engine/graphics.h"
 #include "engine/sign.h"
@@ -122,6 +123,14 @@ void MapView::update_lawn(const MapState& state) {
 	};
 	for (const auto& [tile, soil]: state.soil) clear(tile);
 	for (const auto& [tile, floor]: state.floor) clear(tile);
+	for (const auto& [tile, object]: state.objects) {
+		const Placed* thing = std::get_if<Placed>(&object);
+		const Item* item = thing ? ITEMS.find(thing->id) : nullptr;
+		if (!item || item->place != Place::rug) continue;
+		const Tile reach = {item->size.col / 2, item->size.row / 2};  // it lies around its tile
+		for (int row = -reach.row; row <= reach.row; ++row)
+			for (int col = -reach.col; col <= reach.col; ++col) clear(tile + Tile{col, row});
+	}
 	lawn_mask->replace(std::move(mask));
 }
 
@@ -169,18 +178,37 @@ void MapView::add_props() {
 	for (auto& [model, copies]: groups) add<Copies>("props", model, KitMaterial::shared()).set(std::move(copies));
 }
 
+namespace {
+struct Glow {
+	std::string_view prop;
+	float radius, strength, flicker;
+};
+constexpr Glow FIREPLACE = {"fireplace", 2.8f, 1, 1}, FLOOR_LAMP = {"floor_lamp", 2.2f, 0.7f, 0},
+			   TABLE_LAMP = {"table_lamp", 1.6f, 0.5f, 0}, STOVE = {"stove", 1.4f, 0.35f, 0};
+}
+
 void MapView::find_lamps() {
-	struct Glow {
-		std::string_view prop;
-		float radius, strength, flicker;
-	};
-	constexpr Glow glows[] = {{"fireplace", 2.8f, 1, 1}, {"floor_lamp", 2.2f, 0.7f, 0}, {"table_lamp", 1.6f, 0.5f, 0},
-		{"stove", 1.4f, 0.35f, 0}};
 	for (const Prop& prop: def->props)
-		for (const Glow& glow: glows)
+		for (const Glow& glow: {FIREPLACE, FLOOR_LAMP, TABLE_LAMP, STOVE})
 			if (glow.prop == prop.id)
 				lights.push_back({middle_of(prop.tile, prop.w, prop.h) + vec3(0, 0.03f, 0.6f), glow.radius,
 					glow.strength, glow.flicker});
+}
+
+void MapView::light_things(const MapState& state) {
+	std::vector<FloorLamp> found;
+	for (const auto& [tile, object]: state.objects) {
+		const Placed* thing = std::get_if<Placed>(&object);
+		const Item* item = thing ? ITEMS.find(thing->id) : nullptr;
+		if (!item || item->light == 0) continue;
+		const bool hearth = item->model.form == "fireplace", lamp = item->model.form == "lamp";
+		const Glow& glow = hearth ? FIREPLACE : item->light > 1 ? FLOOR_LAMP : TABLE_LAMP;
+		found.push_back(
+			{middle_of(tile, 1, 1) + vec3(0, 0.03f, hearth ? 0.6f : 0), glow.radius, glow.strength, lamp ? 0.f : 1.f});
+	}
+	if (found == things) return;
+	things = std::move(found);
+	lamps_changed = true;
 }
 
 void MapView::set_lamp(Tile tile, float radius, float strength, float flicker) {
@@ -192,6 +220,7 @@ void MapView::set_lamp(Tile tile, float radius, float strength, float flicker) {
 void MapView::update_lamps() {
 	if (!std::exchange(lamps_changed, false)) return;
 	std::vector<FloorLamp> all = lights;
+	all.insert(all.end(), things.begin(), things.end());
 	for (const auto& each: set_down) all.push_back(each.second);
 	floor_picture->replace(floor_light(land, all, later));
 }

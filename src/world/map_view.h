@@ -18,11 +18,12 @@ public:
 
 	const MapDef& map() const { return *def; }
 	const std::vector<FloorLamp>& lamps() const { return lights; }
-	void update_lawn(const MapState& state);  // no grass on soil and floors
+	void update_lawn(const MapState& state);  // no grass on soil, floors and rugs
 	void light(Values& world) const;          // gives a view the light of the floor; call it when the map is entered
 	// One that is set down, beside those that belong to the map; a radius of 0 takes it away. Seen after update_lamps.
 	void set_lamp(Tile, float radius, float strength, float flicker);
-	void update_lamps();  // each frame
+	void light_things(const MapState& state);  // what the player has set down and gives light
+	void update_lamps();                       // each frame
 	// A building with its sign, its lamps, and walls that let the player be seen behind them. It goes with the map. What
 	// the map itself names stands there already.
 	void put_up(const Building&);
@@ -38,6 +39,7 @@ private:
 	std::shared_ptr<const MapDef> def;  // the maps may be built anew meanwhile
 	Terrain land;
 	std::vector<FloorLamp> lights;
+	std::vector<FloorLamp> things;
 	std::vector<Building> later;  // put up since the map was entered
 	OrderedMap<Tile, FloorLamp> set_down;
 	bool lamps_changed = false;

@@ -5,10 +5,11 @@
 #include "world/kit_material.h"
 #include "world/tile_things.h"
 
-ObjectLayer::ObjectLayer(const MapState& saved, const MapObjects* others)
+ObjectLayer::ObjectLayer(const MapState& saved, const MapObjects* others, std::shared_ptr<const MapDef> def)
 	: Object("objects"),
 	  map(saved),
-	  passing(others) {
+	  passing(others),
+	  plan(std::move(def)) {
 	rebuild();
 }
 
@@ -80,8 +81,9 @@ void ObjectLayer::show_tile(Tile tile) {
 	}
 	const MapObject* object = map.objects.find(tile);
 	if (!object && passing) object = passing->find(tile);
+	const bool wall = plan && Maps::tile(*plan, tile + Tile{0, -1}) == 'W';
 	if (object)
-		for (const TileThing& thing: things_of(tile, *object, map)) show_thing(thing);
+		for (const TileThing& thing: things_of(tile, *object, map, wall)) show_thing(thing);
 	if (!shown.empty()) visuals.emplace(tile, std::move(shown));
 }
 

@@ -2,6 +2,7 @@
 // Shows what lies and stands on a map's tiles by its saved state: soil, crops, paths, debris, trees, machines, fences.
 // It changes nothing there. Whoever changes a tile names it here, and the picture follows in the same frame.
 #include "engine/shapes.h"
+#include "maps/maps.h"
 #include "state/map_state.h"
 
 #include <unordered_map>
@@ -10,8 +11,10 @@
 class ObjectLayer : public Object {
 public:
 	// Both are read again at every change, and must outlive this object. "passing" holds what is never saved, such as
-	// the rocks of the mines; where both have something on a tile, the saved one shows.
-	explicit ObjectLayer(const MapState& map, const MapObjects* passing = nullptr);
+	// the rocks of the mines; where both have something on a tile, the saved one shows. The plan tells where walls are:
+	// without it, pictures stand on the floor.
+	explicit ObjectLayer(
+		const MapState& map, const MapObjects* passing = nullptr, std::shared_ptr<const MapDef> plan = nullptr);
 
 	void rebuild();
 	void refresh_tile(Tile tile);  // and its neighbours: soil and fences join
@@ -30,6 +33,7 @@ private:
 
 	const MapState& map;
 	const MapObjects* passing;
+	std::shared_ptr<const MapDef> plan;
 	std::unordered_map<Tile, std::vector<Visual>> visuals;
 	std::unordered_map<const Model*, Copies*> groups;
 	std::unordered_set<const Copies*> changed;

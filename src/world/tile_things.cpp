@@ -83,9 +83,23 @@ static Things look_of(Tile, const GiantCrop& giant, const MapState&) {
 
 static bool is_fence(const Placed& thing) { return ITEMS[thing.id].fence; }
 
-static Things look_of(Tile tile, const Placed& thing, const MapState& map) {
-	Things things = {{is_fence(thing) ? FieldPieces::fence(thing.id, fence_mask(tile, map.objects), thing.open)
-									  : ModelCache::placed(thing.id)}};
+static vec3 rests(const Item& item, const Model& model, bool wall_behind) {
+	if (item.place == Place::rug) return {0, 0.03f, 0};  // above paths and floors
+	if (item.on == "water") return {0, -0.35f, 0};       // its float stays above
+	const bool hangs = item.place == Place::wall ? !wall_behind : item.on == "tree";
+	if (!hangs) return {};
+	const Box box = model.bounds();  // nothing holds it: it stands on the ground
+	return {0, -box.low.y, -box.centre().z};
+}
+
+static Things look_of(Tile tile, const Placed& thing, const MapState& map, bool wall_behind) {
+	Things things;
+	if (is_fence(thing)) {
+		things.push_back({FieldPieces::fence(thing.id, fence_mask(tile, map.objects), thing.open)});
+	} else {
+		const ModelRef model = ModelCache::placed(thing.id);
+		things.push_back({model, placed(rests(ITEMS[thing.id], *model, wall_behind))});
+	}
 	if (!thing.ready) return things;
 	things.push_back({ModelCache::machine_overlay("ready"), placed({0, 1.45f, 0})});
 	if (thing.out) things.push_back({ModelCache::item(thing.out->id), placed({0, 1.36f, 0.05f}, 0, 0.42f)});
@@ -97,8 +111,14 @@ static Things look_of(Tile, const Part&, const MapState&) { return {}; }
 static Things look_of(Tile, const Ladder&, const MapState&) { return {}; }
 static Things look_of(Tile, const UnknownKind&, const MapState&) { return {}; }
 
-Things things_of(Tile tile, const MapObject& object, const MapState& map) {
-	return std::visit([&](const auto& one) { return look_of(tile, one, map); }, object);
+Things things_of(Tile tile, const MapObject& object, const MapState& map, bool wall_behind) {
+	return std::visit(
+		[&](const auto& one) {
+			if constexpr (requires { look_of(tile, one, map, wall_behind); })
+				return look_of(tile, one, map, wall_behind);
+			else return look_of(tile, one, map);
+		},
+		object);
 }
 
 TileThing floor_of(const std::string& item_id) {

@@ -48,7 +48,7 @@ bool StoryModule::try_deliver(const std::string& villager, const Stack& offered)
 	GameState& state = *game.state;
 	if (!Board::wants(state, villager, offered.id)) return false;
 	const std::string item = offered.id;  // the stack may go
-	const int64_t n = std::min(state.board->count - state.board->n, offered.n);
+	const int64_t n = std::clamp<int64_t>(state.board->count - state.board->n, 0, offered.n);
 	if (!game.take_from(int(state.hotbar), item, n)) return false;
 	if (!add_to_request(n)) game.ui->toast(L::f("story.try_deliver.1", state.board->count - state.board->n), 3);
 	return true;

@@ -88,7 +88,7 @@ Task<> StoryModule::upgrade_tool() {
 	}
 	std::vector<size_t> places;
 	std::vector<std::string> offers;
-	for (size_t i = 0; i < size_t(game.state->backpack); ++i) {
+	for (size_t i = 0; i < game.state->inventory.size() && int64_t(i) < game.state->backpack; ++i) {
 		const Slot& slot = game.state->inventory[i];
 		const ToolTier* tier = next_tier(slot);
 		if (!tier) continue;

@@ -20,7 +20,6 @@ constexpr const char* LAST_MORNING = "story_morning";  // statistic: the day who
 constexpr const char* WELCOMED = "met_grandma_letter";
 constexpr int64_t MINES_OPEN = 5;  // day of the first year
 constexpr int64_t THANKS = 150;    // friendship, for what was lost
-constexpr float FLAG_DOWN = 1.5f;  // turned forward along the mailbox
 
 // ---- what is told
 
@@ -67,6 +66,7 @@ void StoryModule::morning() {
 	if (state.absolute_day() >= MINES_OPEN) state.set_flag("mines_open");
 	Mail::deliver(state);
 	begin_due_quests();
+	Quests::lay_out_again(state);
 	Quests::turn_page(state);
 	Board::refresh(state);
 	check_achievements();
@@ -97,6 +97,9 @@ void StoryModule::after_day_end(const Summary& summary) {
 std::optional<Letter> StoryModule::letter(const std::string& id) { return letters::find(id); }
 void StoryModule::on_letter_read(const std::string&) { check_achievements(); }
 
+// Up, it turns its broad side to the player; down, it lies along the box.
+static void turn_flag(Object& flag, float up) { flag.rotation = {1.5f * (1 - up), 1.2f * up, 0}; }
+
 void StoryModule::enter_map(Ctx& here) {
 	for (const Building& one: here.def->buildings) {
 		if (one.id != "mailbox") continue;
@@ -105,15 +108,16 @@ void StoryModule::enter_map(Ctx& here) {
 		flag.position = {float(one.tile.col) + 0.5f, 0, float(one.tile.row) + 0.5f};
 		for (const MeshKit::Mark& mark: ModelCache::building_info("mailbox").marks)
 			if (mark.name == "flag_pivot") flag.position += mark.point;
-		flag.rotation.x = game.state->mailbox.empty() ? FLAG_DOWN : 0;
+		flag.scale = vec3(1.6f);  // to be seen from the door
+		turn_flag(flag, flag_up = game.state->mailbox.empty() ? 0.f : 1.f);
 		mail_flag = flag;
 	}
 }
 
 void StoryModule::frame(float seconds) {
 	if (!mail_flag || !game.state) return;
-	const float goal = game.state->mailbox.empty() ? FLAG_DOWN : 0, step = 4 * seconds;
-	mail_flag->rotation.x += std::clamp(goal - mail_flag->rotation.x, -step, step);
+	const float goal = game.state->mailbox.empty() ? 0 : 1, step = 3 * seconds;
+	if (flag_up != goal) turn_flag(*mail_flag, flag_up += std::clamp(goal - flag_up, -step, step));
 }
 
 // ---- quests
@@ -150,6 +154,7 @@ std::vector<JournalEntry> StoryModule::journal_entries() const {
 	if (!game.state) return entries;
 	const GameState& state = *game.state;
 	const auto add = [&](const Quest& open) {
+		if (!STORY.contains(open.id)) return;
 		const StoryQuest& quest = STORY[open.id];
 		const std::string key = fmt::format("quests.story.{}", open.id);
 		entries.push_back({L::t(key + ".title"), L::t(key + ".desc"),

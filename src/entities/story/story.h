@@ -77,4 +77,5 @@ private:
 	bool night = true;  // until the day has begun
 	std::vector<News> news;
 	Ref<Object> mail_flag;
+	float flag_up = 0;  // 0 to 1
 };

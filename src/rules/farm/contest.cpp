@@ -1,6 +1,7 @@
 #include "rules/farm/contest.h"
 
 #include "base/rounding.h"
+#include "state/calendar.h"
 
 #include <algorithm>
 
@@ -68,4 +69,18 @@ int64_t Rival::attitude_for(int64_t wins) {
 std::optional<int64_t> Rival::shown_rival(int64_t week_rival, Weekday weekday) {
 	if (weekday <= Weekday::wed) return std::nullopt;
 	return weekday <= Weekday::fri ? round_half_away(week_rival, 500) * 500 : week_rival;
+}
+
+bool Rival::in_town(const GameState& state) {
+	return state.rival.started && state.weekday() == Weekday::sat && state.time >= 1000 && state.time < 1700 &&
+		   !Calendar::festival_at(state.season, state.day);
+}
+
+std::string Rival::greet(GameState& state) {
+	constexpr int64_t LINES = 3;  // for each attitude, whether he leads or not
+	Contest& contest = state.rival;
+	if (!std::exchange(contest.met, true)) return "rival.intro";
+	return fmt::format("rival.talk.{}.{}.{}", contest.attitude,
+		contest.week_player > contest.week_rival ? "ahead" : "behind",
+		(state.absolute_day() + contest.attitude) % LINES);
 }

@@ -14,4 +14,7 @@ ContestNews end_day(GameState& state, int64_t shipped, Weekday weekday, Rng& rng
 
 int64_t attitude_for(int64_t wins);
 std::optional<int64_t> shown_rival(int64_t week_rival, Weekday weekday);  // what people know of it; nothing: not yet
+
+bool in_town(const GameState&);  // on Saturdays he waits at the bus stop
+std::string greet(GameState&);   // the text key of what he says to the player, whom he knows from then on
 }

@@ -9,6 +9,7 @@
 #include "rules/farm/growth.h"
 #include "rules/farm/world_gen.h"
 #include "rules/story/house_move.h"
+#include "rules/village/friendship.h"
 #include "state/calendar.h"
 
 #include <algorithm>
@@ -87,7 +88,8 @@ void wake_friends(GameState& state) {
 		pet.petted = false;
 	}
 	for (auto& [id, villager]: state.npc) {
-		if (!villager.talked && villager.status == Relation::friends)
+		// Whoever has come as far as it goes loses nothing: the last heart lies exactly there.
+		if (!villager.talked && villager.status == Relation::friends && villager.pts < Friendships::cap(state, id))
 			villager.pts = std::max<int64_t>(villager.pts - 2, 0);
 		villager.talked = villager.gifted = false;
 		if (state.weekday() == Weekday::mon) villager.week = 0;

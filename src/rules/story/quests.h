@@ -8,6 +8,7 @@
 
 namespace Quests {
 bool begin(GameState&, std::string_view id);          // false: it is open, done, or unknown
+void lay_out_again(GameState&);                       // lost things that are nowhere: the mines may keep some
 std::vector<std::string_view> due(const GameState&);  // those that begin by themselves, and have not
 bool is_met(const GameState&, const StoryQuest&);     // by what stands on the farm already
 std::vector<std::string> count(GameState&, Goal, std::string_view target, int64_t n = 1);

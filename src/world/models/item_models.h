@@ -36,8 +36,8 @@ struct Recipe {
 };
 using Family = std::span<const Recipe>;
 extern const Family ACCESSORIES, ANIMAL_GOODS, ARTIFACTS, BAKING, BERRIES, BOWLS_AND_DRINKS, DISHES, FISH, FISHING,
-	FLOWERS, FOSSILS, FRUIT, MINERALS, MONSTER_LOOT, MUSHROOMS, PANTRY, RESOURCES, ROOTS_AND_BULBS, SEA_LIFE, SEEDS,
-	SUPPLIES, SWORDS_AND_DAGGERS, TOOLS, VEGETABLES;
+	FIXTURES, FLOWERS, FOSSILS, FRUIT, FURNITURE, LIGHTS, MACHINES, MINERALS, MONSTER_LOOT, MUSHROOMS, PANTRY,
+	RESOURCES, ROOTS_AND_BULBS, SEA_LIFE, SEEDS, SUPPLIES, SWATCHES, SWORDS_AND_DAGGERS, TOOLS, VEGETABLES, WORKSHOP;
 
 const Recipe* find(std::string_view item_id);                // null: nobody draws it yet
 void build(MeshKit& kit, std::string_view item_id);          // a wrapped gift when nobody does

@@ -1,0 +1,96 @@
+// What is seen of the villagers on the player's map.
+#include "entities/village/villagers.h"
+
+#include <cmath>
+
+namespace {
+constexpr float TURN = 8;                        // how quickly they turn, for a step of exponential easing
+constexpr float ASIDE = 0.25f, ASIDE_SPEED = 1;  // tiles; tiles a second
+constexpr vec3 IN_BED = {0, -0.1f, 0.8f};        // the head on the pillow, the blanket up to the chin
+
+float yaw_of(vec2 way) { return std::atan2(way.x, way.y); }
+
+vec3 stand(const Neighbour& one) {
+	const vec3 place = {float(one.day->col) + one.aside.x, 0, float(one.day->row) + one.aside.y};
+	return one.day->asleep ? place + IN_BED : place;
+}
+
+// People keep to the right, so that those who meet pass each other; through doors and at their goal they walk straight.
+vec2 right_of_way(const Walker& one) {
+	if (one.path.size() < 2) return vec2(0);
+	const vec2 way(one.path.back().col + 0.5 - one.col, one.path.back().row + 0.5 - one.row);
+	const float length = glm::length(way);
+	return length < 0.001f ? vec2(0) : vec2(-way.y, way.x) / length * ASIDE;
+}
+
+HumanLoop wanted_loop(const Neighbour& one) {
+	if (one.day->asleep && !one.day->walking()) return HumanLoop::sleep;
+	if (one.day->sits && !one.day->frozen) return HumanLoop::sit;
+	return one.day->frozen ? one.loop : HumanLoop::none;
+}
+}
+
+CharacterRig* VillagersModule::body(const std::string& villager) {
+	const Neighbour* const one = find(villager);
+	return one ? one->body.get() : nullptr;
+}
+
+void VillagersModule::enter_map(Ctx& here) {
+	if (!day) return;
+	day->look_again(here.map_id);
+	for (Neighbour& one: people) settle(one);
+}
+
+void VillagersModule::frame(float seconds) {
+	if (!day || !game.here) return;  // at night
+	for (Neighbour& one: people) one.day->stands_still = bool(one.talking);
+	day->walk(seconds);
+	for (Neighbour& one: people) show(one, seconds);
+}
+
+// With a body on this map and without one elsewhere.
+void VillagersModule::appear(Neighbour& one) {
+	const bool wanted = game.here && game.entities && one.day->map == game.here->map_id;
+	if (wanted == bool(one.body)) return;
+	if (!wanted) return one.body->remove();
+	one.aside = vec2(0);
+	CharacterRig& body = game.entities->add<CharacterRig>(one.day->who->look.whole());
+	body.name = fmt::format("NPC_{}", one.day->who->id);
+	one.body = body;
+	one.motion = body.add<HumanMotion>(body);
+	one.motion->set_tool(Grip::empty);
+	settle(one);
+}
+
+// At once where and how the day has them.
+void VillagersModule::settle(Neighbour& one) {
+	appear(one);
+	if (!one.body) return;
+	one.aside = vec2(0);
+	one.body->position = stand(one);
+	one.body->rotation.y = yaw_of({one.day->facing.col, one.day->facing.row});
+	if (one.motion->loop_pose() != wanted_loop(one)) one.motion->set_loop(wanted_loop(one));
+	for (int i = 0; i < 10; ++i) one.motion->advance(0.1f);
+}
+
+void VillagersModule::show(Neighbour& one, float seconds) {
+	appear(one);
+	if (!one.body) return;
+	const vec2 away = (one.talking ? vec2(0) : right_of_way(*one.day)) - one.aside;
+	const float far = glm::length(away);
+	if (far > 0) one.aside += away * std::min(1.f, ASIDE_SPEED * seconds / far);
+
+	CharacterRig& body = *one.body;
+	const vec3 before = std::exchange(body.position, stand(one));
+	const float walked = glm::length(vec2(body.position.x - before.x, body.position.z - before.z));
+	const vec2 player = game.player.ground() - vec2(body.position.x, body.position.z);
+	const float wanted =
+		yaw_of(one.talking && !one.day->asleep ? player : vec2(one.day->facing.col, one.day->facing.row));
+	body.rotation.y += std::remainder(wanted - body.rotation.y, 2 * PI) * std::min(1.f, seconds * TURN);
+
+	HumanMotion& motion = *one.motion;
+	motion.set_locomotion(
+		one.day->walking() ? std::min(1.f, walked / std::max(seconds, 0.001f) / Player::BASE_SPEED) : 0);
+	if (motion.loop_pose() != wanted_loop(one)) motion.set_loop(wanted_loop(one));
+	motion.advance(seconds);
+}

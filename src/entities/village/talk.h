@@ -1,0 +1,42 @@
+#pragma once
+// What passes between the player and a villager: words, gifts, promises, and now and then a secret. What is taken, given
+// and noted comes together, before anybody speaks: the game may be saved, or end, at every wait.
+#include "api/villagers.h"
+
+class VillagersModule;
+struct Spot;
+
+class Talk {
+public:
+	Talk(VillagersModule& all, Game& whole) : village(all), game(whole) {}
+
+	bool interact(const std::string& villager, Tile);     // a press on somebody. True takes it
+	std::string hint(const std::string& villager) const;  // what it would do
+	// The keeper, where a press on his counter is meant for him: the day's first one, or when he would like to have what
+	// is in the hand. Empty: the counter itself answers.
+	std::string across(const Spot& counter) const;
+
+	Task<> say(std::string villager, std::string text);  // stands still meanwhile, and looks at the player
+	void react(const std::string& villager, Emote, std::string line);
+
+private:
+	const Stack* held() const { return game.state->hotbar_slot(); }
+	bool gives(const std::string& villager) const;
+	bool would_take(const std::string& villager) const;
+	bool trades(const Spot&) const;
+
+	Task<> meet(std::string villager);
+	Task<> chat(std::string villager);
+	Task<> at_counter(std::string villager, Spot counter);
+	Task<> pause(std::string villager);
+
+	// gifts.cpp
+	Task<> give(std::string villager);
+	Task<> promise(std::string villager, Stack of, int slot);
+	Task<> reveal(std::string villager);
+	void show_giving(const std::string& villager);
+	void emote(const std::string& villager, Emote);
+
+	VillagersModule& village;
+	Game& game;
+};

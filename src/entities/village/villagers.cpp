@@ -1,0 +1,127 @@
+#include "entities/village/villagers.h"
+
+#include "data/l10n.h"
+#include "data/shops.h"
+#include "rules/village/courtship.h"
+
+#include <cmath>
+
+VillagersModule::VillagersModule(Game& whole) : Module(whole), people(VILLAGERS.size()) {}
+
+Neighbour* VillagersModule::find(std::string_view villager) {
+	const Villager* const row = VILLAGERS.find(villager);
+	return day && row ? &people[size_t(row - VILLAGERS.begin())] : nullptr;
+}
+
+// ---- days
+void VillagersModule::before_day_start(bool) {
+	day.emplace(*game.state);
+	for (size_t i = 0; i < people.size(); ++i) people[i].day = &day->all()[i], people[i].loop = HumanLoop::none;
+}
+
+void VillagersModule::tick(int64_t time) {
+	if (day) day->tick(time);
+}
+
+void VillagersModule::before_day_end(bool) { Courtship::wed(*game.state); }
+
+void VillagersModule::catch_up() {
+	if (!day) return;
+	day->catch_up();
+	for (Neighbour& one: people) settle(one);
+}
+
+void VillagersModule::freeze(const std::string& villager, bool value) {
+	Neighbour* const one = find(villager);
+	if (!one) return;
+	one->day->frozen = value;
+	if (!value) one->loop = HumanLoop::none;
+}
+
+void VillagersModule::place(
+	const std::string& villager, const std::string& map, Tile tile, Tile facing, HumanLoop loop) {
+	Neighbour* const one = find(villager);
+	if (!one) return;
+	day->place(*one->day, map, tile, facing);
+	one->loop = loop;
+	settle(*one);
+}
+
+// ---- who is where
+std::string VillagersModule::nearest(Tile tile, double within, const std::function<bool(const Walker&)>& counts) const {
+	std::string found;
+	for (const Neighbour& one: people) {
+		if (!one.day || !game.here || one.day->map != game.here->map_id || !counts(*one.day)) continue;
+		const double away = std::hypot(one.day->col - tile.col - 0.5, one.day->row - tile.row - 0.5);
+		if (away < within) within = away, found = one.day->who->id;
+	}
+	return found;
+}
+
+bool VillagersModule::in_reach(const Walker& one) const {
+	const vec2 player = game.player.ground();
+	return std::hypot(one.col - player.x, one.row - player.y) < 2.4;
+}
+
+std::string VillagersModule::near(Tile tile) const {
+	return nearest(tile, 1.3, [&](const Walker& one) { return in_reach(one); });
+}
+
+// Whom a press means. Who has been talked to today is only meant by a press on his own tile: the rest is for the hands.
+std::string VillagersModule::meant(Tile tile) const {
+	if (const Spot* const spot = game.here->def->spot_at(tile); spot && spot->kind == SpotKind::shop)
+		return talk.across(*spot);
+	return nearest(tile, 1.3, [&](const Walker& one) {
+		const Friendship* const known = game.state->npc.find(std::string(one.who->id));
+		return in_reach(one) && (one.tile() == tile || !known || !known->talked);
+	});
+}
+
+std::string VillagersModule::witness(Tile tile, float within) {
+	return nearest(tile, within, [](const Walker&) { return true; });
+}
+
+bool VillagersModule::interact_at(Tile tile) {
+	const std::string who = meant(tile);
+	return !who.empty() && talk.interact(who, tile);
+}
+
+std::string VillagersModule::hint_at(Tile tile) const {
+	const std::string who = meant(tile);
+	return who.empty() ? std::string() : talk.hint(who);
+}
+
+bool VillagersModule::serves(const std::string& id) {
+	if (id == "tower") return true;
+	const Shop& shop = SHOPS[id];
+	const Neighbour* const owner = find(shop.owner);
+	if (!owner || game.state->spouse == shop.owner) return true;  // whoever has moved to the farm trusts the customers
+	const Walker& keeper = *owner->day;
+	if (!game.here || keeper.map != game.here->map_id) return false;
+	const Tile* const counter = game.here->def->anchors.find(std::string(shop.counter));
+	return !counter || std::hypot(keeper.col - counter->col - 0.5, keeper.row - counter->row - 0.5) < 3;
+}
+
+std::optional<bool> VillagersModule::may_enter(const std::string& map_id) {
+	constexpr std::pair<std::string_view, std::string_view> homes[] = {{"sea_house", "sea"},
+		{"gangsan_house", "gangsan"}, {"trailer", "gyeoul"}, {"mayor_house", "dubong"}, {"tent", "yurang"},
+		{"tower", "mir"}};
+	if (game.state->time >= 800 && game.state->time < 2100) return {};
+	for (const auto& [home, owner]: homes) {
+		if (home != map_id || game.state->hearts(std::string(owner)) >= 2) continue;
+		game.ui->toast(L::f("npc_manager.door_allowed.1", L::t(fmt::format("npcs.{}.name", owner))));
+		return false;
+	}
+	return {};
+}
+
+// ---- what others ask of their talks
+Task<> VillagersModule::say(std::string villager, std::string text) {
+	return talk.say(std::move(villager), std::move(text));
+}
+void VillagersModule::react(const std::string& villager, Emote emote, std::string line) {
+	talk.react(villager, emote, std::move(line));
+}
+Taste VillagersModule::taste(const std::string& villager, const std::string& item) const {
+	return taste_for(villager, item);
+}

@@ -1,0 +1,65 @@
+#pragma once
+// The villagers as one meets them: bodies for those on the player's map, doors of their homes, and who stands where.
+// Their day itself is a rule (rules/village/village_day.h); what they say is in talk.h.
+//
+//   Neighbour& baker = *village.find("dusik");
+//   const Hold talk = baker.talking.hold("talk");            // stands still and turns to the player, as long as it lasts
+//   if (baker.body) game.fx.emote(*baker.body, Emote::heart);
+#include "api/villagers.h"
+#include "entities/village/talk.h"
+#include "rules/village/village_day.h"
+
+#include <deque>
+
+struct Neighbour {
+	Walker* day = nullptr;  // where they are; a new one each morning
+	Holds talking;
+	Holds quiet;             // a talk has just ended: one press too many means nothing
+	Ref<CharacterRig> body;  // none while they are on another map
+	Ref<HumanMotion> motion;
+	HumanLoop loop = HumanLoop::none;  // while frozen
+	vec2 aside{0};                     // from the middle of their way: people keep to the right
+};
+
+class VillagersModule : public Module, public Villagers {
+public:
+	explicit VillagersModule(Game&);
+
+	Neighbour* find(std::string_view villager);  // null: nobody of that name, or no day has begun
+
+	// ---- Module
+	void before_day_start(bool first) override;
+	void before_day_end(bool passed_out) override;
+	void enter_map(Ctx&) override;
+	void frame(float seconds) override;
+	void tick(int64_t time) override;
+	bool interact_at(Tile) override;
+	std::string hint_at(Tile) const override;
+	std::optional<bool> may_enter(const std::string& map_id) override;
+
+	// ---- Villagers
+	std::string near(Tile) const override;
+	std::string witness(Tile, float within) override;
+	CharacterRig* body(const std::string& villager) override;
+	bool serves(const std::string& shop) override;
+	void freeze(const std::string& villager, bool) override;
+	void place(const std::string& villager, const std::string& map, Tile, Tile facing, HumanLoop) override;
+	void catch_up() override;
+	Task<> say(std::string villager, std::string text) override;
+	void react(const std::string& villager, Emote, std::string line) override;
+	Taste taste(const std::string& villager, const std::string& item) const override;
+
+private:
+	std::string nearest(Tile, double within, const std::function<bool(const Walker&)>& counts) const;
+	bool in_reach(const Walker&) const;
+	std::string meant(Tile) const;
+
+	// bodies.cpp
+	void appear(Neighbour&);
+	void settle(Neighbour&);
+	void show(Neighbour&, float seconds);
+
+	std::optional<VillageDay> day;
+	std::deque<Neighbour> people;  // in the order of VILLAGERS
+	Talk talk{*this, game};
+};

@@ -1,0 +1,101 @@
+#include "rules/village/lines.h"
+
+#include "base/rng.h"
+#include "data/l10n.h"
+#include "data/villagers.h"
+#include "rules/village/secrets.h"
+#include "state/calendar.h"
+
+namespace {
+constexpr double FESTIVAL = 0.5, RAIN = 0.6, WEEKDAY = 0.35, SEASON = 0.35, HEARTS = 0.3;  // chances
+
+std::string key_of(std::string_view villager, std::string_view situation, size_t number) {
+	return fmt::format("dialogue.lines.{}.{}.{}", villager, situation, number);
+}
+
+Rng draws_of(const std::string& villager, int64_t day) { return Rng(text_hash(villager) + uint64_t(day) * 7919); }
+
+// A single line, so it needs a day between.
+std::string clue(const GameState& state, const std::string& villager, Rng& rng) {
+	const std::string today = Secrets::clue(state, villager, rng.real());
+	Rng yesterday = draws_of(villager, state.absolute_day() - 1);
+	return Secrets::clue(state, villager, yesterday.real()).empty() ? today : std::string();
+}
+
+// Those for the hour are as likely as those for any hour, one by one.
+std::string at_home(const GameState& state, const std::string& villager, Rng& rng) {
+	const int64_t day = state.absolute_day();
+	const char* const hour = state.time < 1100 ? "married_morning" : state.time >= 2000 ? "married_night" : "married";
+	const size_t of_hour = Lines::count(villager, hour), others = Lines::count(villager, "married");
+	const bool now = rng.real() * double(of_hour + others) < double(of_hour);
+	return Lines::one_of(villager, now ? hour : "married", day);
+}
+
+std::string_view heart_tier(int64_t hearts) {
+	return hearts >= 8 ? "h8" : hearts >= 6 ? "h6" : hearts >= 3 ? "h3" : "h0";
+}
+
+std::string festival_of_tomorrow(const GameState& state, const std::string& villager) {
+	const Festival* const next = Calendar::festival_at(state.season, state.day + 1);
+	return next ? Lines::festival(villager, next->id) : std::string();
+}
+}
+
+size_t Lines::count(std::string_view villager, std::string_view situation) {
+	size_t all = 0;
+	while (L::has(key_of(villager, situation, all))) ++all;
+	return all;
+}
+
+std::string Lines::one_of(std::string_view villager, std::string_view situation, int64_t turn) {
+	const size_t all = count(villager, situation);
+	return all == 0 ? std::string() : L::k(key_of(villager, situation, size_t(turn) % all));
+}
+
+std::string Lines::festival(const std::string& villager, std::string_view festival) {
+	const std::string key = fmt::format("dialogue.lines.{}.festival.{}", villager, festival);
+	return L::has(key) ? L::k(key) : std::string();
+}
+
+bool Lines::is_birthday(const GameState& state, std::string_view villager) {
+	const Birthday& birthday = VILLAGERS[villager].birthday;
+	return birthday.day == state.day && birthday.season == state.season;
+}
+
+std::string Lines::first_meeting(const std::string& villager) {
+	std::string pages;
+	for (size_t i = 0; i < count(villager, "intro"); ++i)
+		pages += (pages.empty() ? "" : "|") + L::k(key_of(villager, "intro", i));
+	return pages.empty() ? L::k("npc_manager.talk.1") : pages;  // the captain's
+}
+
+// The first of these that has something to say. A chance is drawn only where it can count.
+std::string Lines::of_today(const GameState& state, const std::string& villager) {
+	if (is_birthday(state, villager)) return L::k("npc_manager.pick_line.1");
+	const int64_t day = state.absolute_day();
+	const Friendship* const known = state.npc.find(villager);
+	const Relation status = known ? known->status : Relation::friends;
+	Rng rng = draws_of(villager, day);
+	if (status == Relation::married) return at_home(state, villager, rng);
+	// Whoever is in love still has a life to tell of, every second day.
+	if (status != Relation::friends && day % 2 == 0) return one_of(villager, "dating", day / 2);
+	if (status == Relation::friends)
+		if (std::string words = clue(state, villager, rng); !words.empty()) return words;
+	if (std::string words = festival_of_tomorrow(state, villager); !words.empty() && rng.chance(FESTIVAL)) return words;
+	if (is_wet(state.weather) && rng.chance(RAIN))
+		if (std::string words = one_of(villager, "rain", day); !words.empty()) return words;
+	if (std::string words = one_of(villager, to_text(state.weekday()), day); !words.empty() && rng.chance(WEEKDAY))
+		return words;
+	const double drawn = rng.real();
+	std::string words;
+	if (drawn < SEASON) words = one_of(villager, to_text(state.season), day);
+	else if (drawn < SEASON + HEARTS)
+		words = one_of(villager, heart_tier(known ? known->pts / Friendship::HEART : 0), day);
+	return words.empty() ? one_of(villager, "default", day) : words;
+}
+
+// From the far side of the list: neither today's nor yesterday's.
+std::string Lines::later(const GameState& state, const std::string& villager) {
+	const char* const situation = state.spouse == villager ? "married" : "default";
+	return one_of(villager, situation, state.absolute_day() + int64_t(count(villager, situation) / 2));
+}

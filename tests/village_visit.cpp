@@ -1,0 +1,101 @@
+// From the first greeting to the first evening side by side, by real input.
+#include "farmer.h"
+#include "must.h"
+
+#include "api/villagers.h"
+#include "data/l10n.h"
+#include "state/inventory.h"
+
+#include <doctest/doctest.h>
+
+namespace {
+struct Visit : Farmer {
+	using Farmer::Farmer;
+	const std::string him = "yurang";
+	Villagers& people() { return game->ask<Villagers>(); }
+	Friendship& known() { return state().npc_state(him); }
+	int64_t has(std::string_view item) { return Inventory::count(state().inventory, item); }
+
+	bool listen() {  // to all that is said
+		const bool spoke = play.until([this] { return talking(); }, 2);
+		for (int pages = 0; pages < 40 && !ready(); ++pages) go_on(), play.seconds(0.3);
+		play.seconds(0.6);
+		return spoke && ready();
+	}
+	bool talking() const { return game->root.dialogue->is_open(); }
+	bool speak() {
+		if (!talking()) talk();
+		return listen();
+	}
+	bool offer(const char* item) {
+		state().inventory[5] = Stack{item};
+		play.frames(), take(item);
+		return speak();
+	}
+	bool join_him() {  // wherever he is on this map. A click beside him may already greet him
+		const CharacterRig* const body = people().body(him);
+		if (!body) return false;
+		const Tile there{int(std::floor(body->position.x)), int(std::floor(body->position.z))};
+		for (const Tile step: {Tile{0, 1}, {1, 0}, {-1, 0}, {0, -1}}) {
+			if (!game->walkable(there + step)) continue;
+			const bool there_now = walk_to(there + step);
+			if (talking()) return true;
+			if (!there_now) continue;
+			game->aim_ahead(), face({-step.col, -step.row});
+			return true;
+		}
+		return false;
+	}
+};
+}
+
+TEST_CASE("a stranger becomes a friend, a sweetheart and a spouse") {
+	Hands hands = Hands::keys;
+	SUBCASE("with mouse and keys") {}
+	SUBCASE("with a gamepad") { hands = Hands::pad; }
+	Visit one(hands);
+	one.game->new_game({.name = "Mina"});
+	MUST(one.wait());
+	const Tile square{28, 27};
+	one.game->start(one.game->warp_to("town", square + Tile{0, 3}, {0, -1}, true));
+	one.play.frames(2);
+	MUST(one.wait());
+	one.people().freeze(one.him, true);
+	one.people().place(one.him, "town", square, {0, 1}, HumanLoop::none);
+	MUST(one.join_him());
+
+	CHECK(one.speak());
+	CHECK(one.known().met);
+	CHECK(one.offer("mead"));
+	CHECK(one.has("mead") == 0);
+	CHECK(one.known().pts == 100);
+	one.known().pts = 500;
+	CHECK(one.offer("wild_plum"));
+	CHECK(one.state().flag("secret_yurang"));
+	CHECK(one.known().pts == 750);
+	one.known().pts = 2000;
+	CHECK(one.offer("bouquet"));
+	one.known().pts = 2500, one.state().house.level = 1;
+	CHECK(one.offer("sea_pendant"));
+	CHECK(one.known().status == Relation::engaged);
+	CHECK(one.has("sea_pendant") == 0);
+	one.people().freeze(one.him, false);
+
+	for (int64_t day = 2; day <= 4; ++day) {
+		one.game->start(one.game->end_day(false));
+		MUST(one.wake(day));
+	}
+	CHECK(one.state().spouse == one.him);
+	one.state().time = 700;
+	one.people().catch_up();
+	one.play.seconds(1);
+	MUST(one.map() == "farmhouse");
+	MUST(one.join_him());
+	CHECK(one.speak());
+	CHECK(one.known().talked);
+
+	one.state().time = 2230;
+	one.people().catch_up();
+	one.play.seconds(1);
+	CHECK(one.sleep());  // the bed is asked first, not who lies in it
+}
