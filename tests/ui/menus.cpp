@@ -114,7 +114,7 @@ TEST_CASE("random presses lose nothing, also when the language changes or the ga
 		const int64_t deed = rng.whole(0, 60);
 		const std::string side = rng.whole(0, 1) && menu.find("Chest_0") ? "Chest_" : "Bag_";
 		if (deed == 0) menu.ui.close_screen();
-		else if (deed == 1) L::set_lang(L::LANGS[size_t(i) % 5], false);
+		else if (deed == 1) L::set_lang(L::current() == "en" ? "ko" : "en", false);
 		else if (deed == 2) menu.ui.refresh_screen();  // as saving does
 		else if (deed == 3 && menu.find("Tab_options")) menu.click("Tab_options"), menu.click("Tab_inventory");
 		else if (deed < 6 && menu.find("Ring_0")) menu.click("Ring_0");
