@@ -3,13 +3,13 @@
 namespace {
 // clang-format off
 constexpr StoryQuest rows[] = {
-	{.id = "first_harvest", .goal = Goal::harvest, .target = "parsnip", .money = 100, .items = {{"parsnip_seeds", 5}}, .at_start = true, .next = {"first_ship"}},
+	{.id = "first_harvest", .goal = Goal::harvest, .target = "parsnip", .money = 100, .items = {{"parsnip_seeds", 5}}, .next = {"first_ship"}},
 	{.id = "first_ship", .goal = Goal::ship, .money = 100, .next = {"craft_scarecrow"}},
 	{.id = "craft_scarecrow", .goal = Goal::craft, .target = "scarecrow", .money = 200, .items = {{"basic_fertilizer", 10}}, .next = {"craft_sprinkler"}},
 	{.id = "craft_sprinkler", .goal = Goal::craft, .target = "sprinkler", .money = 500, .items = {{"quality_fertilizer", 5}}, .next = {"build_coop"}},
 	{.id = "build_coop", .goal = Goal::build, .target = "coop", .items = {{"hay", 30}}, .next = {"buy_animal"}},
 	{.id = "buy_animal", .goal = Goal::buy_animal, .money = 300},
-	{.id = "intro_villagers", .goal = Goal::talk_all, .count = 10, .money = 200, .at_start = true, .next = {"visit_beach"}},
+	{.id = "intro_villagers", .goal = Goal::talk_all, .count = 10, .money = 200, .next = {"visit_beach"}},
 	{.id = "visit_beach", .goal = Goal::talk, .target = "gichun", .money = 100, .next = {"first_fish"}},
 	{.id = "first_fish", .goal = Goal::fish, .money = 200, .items = {{"bait", 20}}, .next = {"make_friend"}},
 	{.id = "make_friend", .goal = Goal::gift, .count = 5, .money = 300, .next = {"cook_dish"}},

@@ -6,7 +6,8 @@
 #include "data/table.h"
 #include "data/words.h"
 
-struct LostItem {                      // lies on a map as soon as the quest begins; handing it over ends the quest
+// It lies on a map as soon as the quest begins; handing it over ends the quest.
+struct LostItem {
 	std::string_view item, map, near;  // near: anchor
 };
 
@@ -20,8 +21,7 @@ struct StoryQuest {
 	List<Amount> items;
 	std::string_view flag;
 
-	// It begins by itself with a new game, on that day, or once the flag is set. The others follow one.
-	bool at_start = false;
+	// It begins by itself on that day, or once the flag is set. The others follow one, or begin with the game.
 	int after_days = 0;  // played
 	std::string_view after_flag;
 	List<std::string_view> next;

@@ -1,6 +1,7 @@
 #include "ui/screen.h"
 
-std::unique_ptr<Screen> make_chest(UiRoot&), make_game_menu(UiRoot&), make_letter(UiRoot&), make_summary(UiRoot&),
+std::unique_ptr<Screen> make_bundles(UiRoot&), make_chest(UiRoot&), make_game_menu(UiRoot&), make_geode(UiRoot&),
+	make_journal(UiRoot&), make_letter(UiRoot&), make_museum(UiRoot&), make_shop(UiRoot&), make_summary(UiRoot&),
 	make_title(UiRoot&);
 
 const Screens& all_screens() {
@@ -8,7 +9,7 @@ const Screens& all_screens() {
 	static const Screens all = {
 		{"inventory", make_game_menu, "bag", "ui.bag", {Key::e, Key::i, Key::escape}, {y, start}},
 		{"map", nullptr, "map", "ui.map", {Key::m}, {back}},
-		{"journal", nullptr, "quest", "ui.journal", {Key::f, Key::j}},
+		{"journal", make_journal, "quest", "ui.journal", {Key::f, Key::j}},
 		{"crafting", make_game_menu},
 		{"skills", make_game_menu},
 		{"social", make_game_menu},
@@ -16,7 +17,11 @@ const Screens& all_screens() {
 		{"options", make_game_menu},
 		{"cooking", make_game_menu},
 		{"chest", make_chest},
+		{"bundles", make_bundles},
+		{"geode", make_geode},
 		{"letter", make_letter},
+		{"museum", make_museum},
+		{"shop", make_shop},
 		{"summary", make_summary},
 		{"title", make_title},
 	};

@@ -1,5 +1,6 @@
 // The maps as they are played: what a frame costs there, and how long it takes to enter them.
 #include "frames.h"
+#include "scene/farm.h"
 #include "scene/sample.h"
 #include "scene/visit.h"
 #include "world/model_cache.h"
@@ -18,6 +19,22 @@ const FrameCost& cost(int map) {
 			{focus, 13.5f, {1920, 1080}}, [&](View&, int) { visit->sky.step(1 / 60.f); });
 	}
 	return *known[map];
+}
+
+// Every machine and light, beside the house.
+const FrameCost& yard() {
+	static std::optional<FrameCost> known;
+	if (!known) {
+		std::unique_ptr<Visit> visit;
+		const auto build = [&](View& view) {
+			visit = std::make_unique<Visit>(view, "farm");
+			MapState& farm = visit->state.map_state("farm");
+			Sample::furnish(farm, Category::craftable, {23, 16}, 1);
+			visit->things->rebuild(), visit->map->light_things(farm), visit->map->update_lamps();
+		};
+		known = frame_cost(build, {{28, 0, 18}, 13.5f, {1920, 1080}}, [&](View&, int) { visit->sky.step(1 / 60.f); });
+	}
+	return *known;
 }
 
 // To the end of the first frame, with all models that it shows.
@@ -46,6 +63,9 @@ double entering(const char* map, bool again = false) {
 FIGURE("scenery, farm: processor", 4, "ms") { return cost(0).milliseconds; }
 FIGURE("scenery, farm: calls", 250, "") { return cost(0).calls; }
 FIGURE("scenery, farm: triangles", 600, "thousand") { return cost(0).triangles / 1000; }
+FIGURE("scenery, farm with every machine: processor", 4, "ms") { return yard().milliseconds; }
+FIGURE("scenery, farm with every machine: calls", 250, "") { return yard().calls; }
+FIGURE("scenery, farm with every machine: triangles", 600, "thousand") { return yard().triangles / 1000; }
 FIGURE("scenery, town: processor", 4, "ms") { return cost(1).milliseconds; }
 FIGURE("scenery, town: calls", 250, "") { return cost(1).calls; }
 FIGURE("scenery, town: triangles", 600, "thousand") { return cost(1).triangles / 1000; }

@@ -12,6 +12,15 @@ GameState Sample::first_morning() {
 	return state;
 }
 
+void Sample::furnish(MapState& map, Category sort, Tile from, int apart) {
+	int i = 0;
+	for (const Item& item: ITEMS) {
+		if (item.cat != sort || item.place == Place::nowhere || item.path) continue;
+		map.objects.set(from + Tile{i % 10 * apart, i / 10 * apart}, Placed{.id = std::string(item.id)});
+		++i;
+	}
+}
+
 void Sample::plant_garden(MapState& farm) {
 	constexpr const char* beds[] = {
 		"ssss..s...sssss.fffffff",

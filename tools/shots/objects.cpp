@@ -1,6 +1,5 @@
 #include "shot.h"
 
-#include "data/items.h"
 #include "scene/farm.h"
 #include "scene/sample.h"
 #include "world/map_view.h"
@@ -33,14 +32,9 @@ static const Shot garden("garden", "time=1000 season=spring tiles=13.5 x=23 z=24
 static const Shot yard("yard",
 	"things=craftable|furniture|decor time=1000 season=spring tiles=13.5 x=24 z=24: all of them, set down on the farm",
 	[](const Wanted& wanted) {
-		const std::string sort = wanted.text("things", "craftable");
 		MapState state;
-		int i = 0;
-		for (const Item& item: ITEMS)
-			if (item.place != Place::nowhere && !item.path && to_text(item.cat) == sort) {
-				state.objects.set({15 + 2 * (i % 10), 19 + 2 * (i / 10)}, Placed{.id = std::string(item.id)});
-				++i;
-			}
+		const std::string sort = wanted.text("things", "craftable");
+		Sample::furnish(state, from_text<Category>(sort).value_or(Category::craftable), {15, 19}, 2);
 		return draw(wanted, wanted.size, Maps::get_def("farm"), state, {24.5f, 23});
 	});
 

@@ -4,11 +4,9 @@
 #include "state/game_state.h"
 
 namespace Museum {
-bool wants(const GameState&, std::string_view item);
-// Takes one from the bag. Answers the row of the milestone that was reached with it, and books its recipe and flag; its
-// gift is the caller's. Nothing: the museum has one, or the bag has none.
 struct Accepted {
-	std::optional<size_t> milestone;
+	std::optional<size_t> milestone;  // row that was reached with it: its recipe and flag are booked, its gift is not
 };
-std::optional<Accepted> donate(GameState&, const std::string& item);
+bool wants(const GameState&, std::string_view item);
+std::optional<Accepted> donate(GameState&, const std::string& item);  // nothing: it has one, or the bag has none
 }
