@@ -12,6 +12,7 @@
 #include "data/shops.h"
 #include "rules/farm/daily.h"
 #include "rules/farm/day_cycle.h"
+#include "rules/trade/shop.h"
 #include "state/calendar.h"
 
 class SimpleFarmer {
@@ -131,6 +132,14 @@ private:
 		sow(farm, best_offer(std::min(can_tend, can_dig)));
 	}
 
+	bool buy(std::string_view seed) {
+		for (const StockRow& row: shops::stock_for("store", Daily::shopper(state)))
+			if (row.id == seed)
+				if (const Slot bought = Trade::buy(state, row).goods)
+					return Inventory::add_stack(state.inventory, *bought, state.backpack) == 0;
+		return false;
+	}
+
 	void sow(const Ctx& farm, const Offer& offer) {
 		int64_t left = offer.count;
 		for (int row = PLOT.from.row; row <= PLOT.to.row; ++row)
@@ -138,9 +147,9 @@ private:
 				const Tile tile = {col, row};
 				const Soil* soil = FarmRules::soil_at(farm, tile);
 				if (left <= 0 || !awake() || (soil && soil->crop) || !clear_and_till(farm, tile)) continue;
+				if (!life.has(offer.seed) && !buy(offer.seed)) return;
 				if (!apply(FarmRules::plant(farm, tile, offer.seed), tile)) continue;
-				if (offer.price == 0) Inventory::remove(state.inventory, offer.seed);
-				state.money -= offer.price;
+				Inventory::remove(state.inventory, offer.seed);
 				--left;
 				if (!FarmRules::soil_at(farm, tile)->wet) water_tile(farm, tile);
 			}

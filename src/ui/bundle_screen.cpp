@@ -85,7 +85,12 @@ void BundleScreen::turn_to(std::string id) {
 	ui.tooltip->hide_tip();
 	refresh();
 	const std::vector<Widget*> all = ui.widgets.stops(*page);
-	ui.widgets.set_focus(all.empty() ? nullptr : all[0]);
+	const auto fits = std::find_if(all.begin(), all.end(), [](Widget* each) {
+		const auto* slot = dynamic_cast<ItemSlot*>(each);
+		return slot && slot->index >= 0 && slot->slot && !slot->dimmed;
+	});
+	ui.widgets.set_focus(fits != all.end() ? *fits : all.empty() ? nullptr : all[0]);
+	if (ui.input_mode() != InputMode::pad) ui.tooltip->hide_tip();  // nobody has asked for it yet
 }
 
 // ---- the room

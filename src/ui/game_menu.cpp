@@ -6,7 +6,7 @@ using namespace UI;
 
 using Page = std::unique_ptr<MenuTab>;
 Page make_inventory_tab(GameMenu&), make_crafting_tab(GameMenu&), make_cooking_tab(GameMenu&),
-	make_skills_tab(GameMenu&), make_social_tab(GameMenu&), make_collections_tab(GameMenu&),
+	make_skills_tab(GameMenu&), make_social_tab(GameMenu&), make_collections_tab(GameMenu&), make_map_tab(GameMenu&),
 	make_options_tab(GameMenu&);
 
 static const struct TabRow {
@@ -18,6 +18,7 @@ static const struct TabRow {
 	{"skills", "game_menu.tabs.2.1", "star", make_skills_tab},
 	{"social", "game_menu.tabs.3.1", "people", make_social_tab},
 	{"collections", "game_menu.tabs.4.1", "trophy", make_collections_tab},
+	{"map", "game_menu.tabs.5.1", "map", make_map_tab},
 	{"options", "game_menu.tabs.6.1", "gear", make_options_tab},
 	{"cooking", "game_menu.ready.1", "pot", make_cooking_tab},
 };

@@ -67,7 +67,7 @@ int64_t fee() {
 }
 
 GeodeScreen::GeodeScreen(UiRoot& root) : Screen(root) {
-	auto& night = Kit::veil(*this, 0.82f);
+	auto& night = Kit::veil(*this, 0.9f);
 	night.calls().event = [this](const Event& event) {
 		if (event.kind == Event::mouse_down) hurry();
 		return event.kind == Event::mouse_down;
@@ -182,7 +182,7 @@ void GeodeScreen::offer_another() {
 	close->visible = true;
 	again->visible = left > 0;
 	again->disabled = game.state->money < fee();
-	again->text = L::f("geode_reveal.again", fee(), left);
+	again->text = L::f("geode_reveal.again", left, fee());
 	ui.widgets.set_focus(again->visible && !again->disabled ? again : close);
 }
 

@@ -83,6 +83,8 @@ void GeodeStage::draw_glow(Canvas& canvas) const {
 	const Colour colour = opened ? tint : glow;
 	canvas.gradient({middle - reach, vec2(2 * reach)},
 		{.stops = {{0, colour.faded(strength)}, {0.45f, colour.faded(strength * 0.5f)}, {1, colour.faded(0)}},
+			.from = vec2(0.5f),
+			.to = {1, 0.5f},
 			.round = true});
 }
 
@@ -98,7 +100,7 @@ void GeodeStage::draw_geode(Canvas& canvas, vec2 jolt) const {
 	const float heat = std::clamp(light + 0.5f * flick, 0.f, 1.f);
 	for (size_t i = 0; i < std::min(open_cracks, cracks.size()); ++i) {
 		std::vector<vec2> line;
-		for (const vec2 point: cracks[i]) line.push_back(middle + point * side * shape * 0.85f);
+		for (const vec2 point: cracks[i]) line.push_back(middle + point * side * shape * 0.62f);
 		canvas.line(line, 9, glow.faded(0.25f * heat));
 		canvas.line(line, 3, glow.lightened(0.4f).faded(0.9f * heat));
 		canvas.line(line, 1.6f, Colour(0.12f, 0.09f, 0.07f, 0.9f * (1 - 0.7f * heat)));

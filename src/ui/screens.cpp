@@ -8,7 +8,7 @@ const Screens& all_screens() {
 	using enum PadButton;
 	static const Screens all = {
 		{"inventory", make_game_menu, "bag", "ui.bag", {Key::e, Key::i, Key::escape}, {y, start}},
-		{"map", nullptr, "map", "ui.map", {Key::m}, {back}},
+		{"map", make_game_menu, "map", "ui.map", {Key::m}, {back}},
 		{"journal", make_journal, "quest", "ui.journal", {Key::f, Key::j}},
 		{"crafting", make_game_menu},
 		{"skills", make_game_menu},

@@ -73,7 +73,6 @@ void WorldMap::draw(Canvas& canvas) {
 	board.fill_below = "86b7d0";
 	canvas.box({vec2(0), size}, board);
 	if (!game.state) return;
-	const bool low = size.y < 360;  // names would hide their maps
 	const Place here = place_of(game.state->location.map, game.player.tile());
 	std::optional<vec2> mark;
 	for (const Land& land: LANDS) {
@@ -84,7 +83,7 @@ void WorldMap::draw(Canvas& canvas) {
 		const float scale = std::min(room.size.x / whole.x, room.size.y / whole.y);
 		const UI::Area place{room.centre() - whole * scale * 0.5f, whole * scale};
 		canvas.picture(found->second, place);
-		if (land.named) draw_name(canvas, land.map, place, low);
+		if (land.named) draw_name(canvas, land.map, place);
 		if (here.area != land.map) continue;
 		const float tile = scale * WorldMapPainter::SIDE;
 		mark = here.tile ? place.at + (vec2(here.tile->col, here.tile->row) + 0.5f) * tile : place.centre();
@@ -92,16 +91,13 @@ void WorldMap::draw(Canvas& canvas) {
 	if (mark) draw_mark(canvas, *mark);
 }
 
-void WorldMap::draw_name(Canvas& canvas, std::string_view map, UI::Area picture, bool beside) const {
+// Beside its map: on it, it would hide the farmhouse.
+void WorldMap::draw_name(Canvas& canvas, std::string_view map, UI::Area picture) const {
 	const std::string name = L::t(fmt::format("maps.names.{}", map));
-	const float letters = beside ? 15 : 17;
+	const float letters = size.y < 360 ? 15 : 17;
 	const float wide = TextBlock::width_of(name, letters, {Weight::bold}) + 20, high = letters + 9;
-	vec2 at(picture.centre().x - wide / 2, picture.at.y + 6);
-	if (beside) {
-		const bool right = picture.end().x + wide + 4 < size.x;
-		at = {right ? picture.end().x + 4 : picture.at.x - wide - 4, picture.centre().y - high / 2};
-		at.x = std::max(at.x, 4.f);
-	}
+	const bool right = picture.end().x + wide + 4 < size.x;
+	const vec2 at(right ? picture.end().x + 4 : std::max(4.f, picture.at.x - wide - 4), picture.centre().y - high / 2);
 	canvas.fill({at, {wide, high}}, Colour(1, 0.97f, 0.88f, 0.88f), 7);
 	canvas.text(name, {at.x + wide / 2, at.y + high - 8}, bold(letters, Kit::INK), 0.5f);
 }

@@ -21,7 +21,7 @@ public:
 	static Place place_of(const std::string& map_id, Tile);
 
 private:
-	void draw_name(UI::Canvas&, std::string_view map, UI::Area picture, bool beside) const;
+	void draw_name(UI::Canvas&, std::string_view map, UI::Area picture) const;
 	void draw_mark(UI::Canvas&, vec2 at) const;
 	Game& game;
 	float clock = 0;

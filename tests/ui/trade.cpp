@@ -151,6 +151,7 @@ TEST_CASE_FIXTURE(Town, "the last piece closes the bundle, and it takes no more"
 	open("bundles", "crafts");
 	CHECK(focus() == "spring_forage");
 	play.tap(Key::enter), play.frames(2);
+	CHECK(focus() == "Bag_0");  // the first that fits
 	for (size_t i = 0; i < 4; ++i) {
 		CHECK(ui.current_name() == "bundles");
 		play.click(place(fmt::format("Bag_{}", i)));

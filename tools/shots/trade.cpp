@@ -36,7 +36,8 @@ static void point_at(Front& front, const std::string& name) {
 
 static const Shot trade("trade",
 	"screen=shop|journal|bundles|museum|geode of=store farm=day|year language=ko|en|zh|ja|es phone=1 (touch, density "
-	"2.625) pad=xbox press=NAME (a widget) point=NAME plain=1 (without the world)",
+	"2.625) prize=prismatic_shard after=2.5 (seconds, of the geode's show) pad=xbox press=NAME (a widget) point=NAME "
+	"plain=1 (without the world)",
 	[](const Wanted& wanted) {
 		connect_words();
 		Files::use_data_folder(Graphics::folder() + "/nobody's");
@@ -53,8 +54,11 @@ static const Shot trade("trade",
 		if (!pad.empty()) ui.set_input_mode(InputMode::pad, Gamepad::family_for(pad));
 		else if (ui.device.touch) ui.set_input_mode(InputMode::touch, L::Pad::none);
 		App::step(0.1, false);
-		ui.open_menu(wanted.text("screen", "shop"), {.of = wanted.text("of")});
-		for (int i = 0; i < 12; ++i) App::step(0.1, true);
+		const Stack prize{wanted.text("prize", "prismatic_shard")};
+		ui.open_menu(wanted.text("screen", "shop"), {.of = wanted.text("of"), .with = prize});
+		const int frames = int(wanted.number("after", 1.2f) * 30);
+		for (int i = 0; i < frames; ++i) App::step(1 / 30.0, i % 6 == 0 || i + 1 == frames);
+		if (wanted.text("screen") == "geode") return App::picture();
 		if (const std::string name = wanted.text("press"); !name.empty() && ui.current())
 			if (auto* button = dynamic_cast<UI::Button*>(ui.current()->find(name))) button->press();
 		App::step(0.1, true);
