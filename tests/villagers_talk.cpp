@@ -430,3 +430,26 @@ TEST_CASE("a promise is kept: bouquet, pendant, wedding") {
 	CHECK(one.known().status == Relation::married);
 	CHECK(one.known().pts == 2500);
 }
+
+TEST_CASE("the rival comes and goes with the clock, and speaks to whoever stands before him") {
+	LivedDay day(uint64_t(3));
+	day.state->season = Season::spring, day.state->day = 20, day.state->time = 950;
+	day.state->rival.started = true;
+	day.go("town");
+	const auto rival = [&] { return day.entities->find("Rival"); };
+	CHECK(!rival());
+	day.pass(10);
+	const Object* const him = rival();
+	CHECK(him);
+	if (!him) return;
+	const Tile place{int(him->position.x), int(him->position.z)};
+	CHECK(!Hooks::interact_at(day, place));  // from far away
+	day.player.position = middle(place + Tile{1, 0});
+	day.take_heard();
+	CHECK(Hooks::interact_at(day, place));
+	CHECK(Hooks::interact_at(day, place));  // one press too many
+	CHECK(day.take_heard() == "say " + L::fill(L::t("rival.intro"), {{"name", ""}}) + "; ");
+	CHECK(day.state->rival.met);
+	day.state->time = 1650, day.pass(10);
+	CHECK(!rival());
+}

@@ -1,15 +1,28 @@
 // From one map to the next.
 #include "maps/maps.h"
 #include "api/sounds.h"
+#include "data/db.h"
+#include "data/museum.h"
 #include "game/item_use.h"
 #include "game/lived_game.h"
 #include "maps/make_way.h"
+#include "rules/farm/daily.h"
 #include "rules/farm/farm_rules.h"
 #include "rules/farm/world_gen.h"
 #include "state/inventory.h"
 
 static bool inside(const MapDef& def, Tile tile) {
 	return tile.col >= 0 && tile.row >= 0 && tile.col < def.width && tile.row < def.height;
+}
+
+// What is sold or shown here has its pictures before anybody looks at it.
+static void lay_out_goods(Game& game) {
+	for (const Spot& spot: game.here->def->spots) {
+		for (const StockRow& row: shops::stock_for(spot.shop, Daily::shopper(*game.state)))
+			if (DB::has_item(row.id)) (void)game.ui->icon(std::string(row.id));
+		if (!spot.museum) continue;
+		for (const std::string_view piece: COLLECTION) (void)game.ui->icon(std::string(piece));
+	}
 }
 
 bool LivedGame::walkable(Tile tile) const {
@@ -90,6 +103,7 @@ void LivedGame::load_map(const std::string& map_id, std::optional<Tile> to) {
 	entities = made.add<Object>("entities");
 	map_look = {};
 	Hooks::enter_map(*this, *here);  // may add what is shown next
+	lay_out_goods(*this);
 	show_map();
 	play_music();
 }

@@ -115,6 +115,8 @@ static Task<> read_mail(Game& game) {
 }
 
 static void open_shop(Game& game, const std::string& id) {
+	if (has(SHOPS[id].closed, game.state->weekday()))
+		return game.ui->toast(L::f("game_systems.open_shop.3", Calendar::weekday_name(game.state->day)), 2.8f);
 	if (!shops::is_open(id, game.state->weekday(), game.state->time)) {
 		const Range hours = SHOPS.contains(id) ? SHOPS[id].hours : Range{900, 1700};
 		return game.ui->toast(

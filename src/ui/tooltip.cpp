@@ -61,7 +61,8 @@ static void tell(Label& label, Wording text) {
 	label.text = std::move(text);
 }
 
-void Tooltip::show_slot(Widget& by, const Stack& stack, const std::string& price_label, int64_t price) {
+void Tooltip::show_slot(
+	Widget& by, const Stack& stack, const std::string& price_label, int64_t price, const std::string& price_text) {
 	std::string name = DB::item_name(stack.id, stack.d);
 	if (stack.q >= 1 && stack.q <= 3) name += "  " + L::t(fmt::format("tooltip.fill_slot.{}", stack.q));
 	const int64_t value = price >= 0 ? price : DB::sell_price(stack.id, stack.q, stack.d);
@@ -70,7 +71,8 @@ void Tooltip::show_slot(Widget& by, const Stack& stack, const std::string& price
 	tell(category, DB::category_name(DB::category(stack.id)));
 	tell(desc, DB::has_item(stack.id) ? DB::item_desc(stack.id) : "");
 	tell(extra, effects_of(stack));
-	tell(price_line, value > 0 ? fmt::format("{} {} G", label, Text::money_text(value)) : "");
+	const std::string sum = price_text.empty() ? Text::money_text(value) + " G" : price_text;
+	tell(price_line, value > 0 ? label + " " + sum : "");
 	appear(by);
 }
 

@@ -2,17 +2,22 @@
 // The interface over a painted meadow, with a game behind it that has a state and remembers what was asked of it.
 #include "engine/app.h"
 #include "game/gamepad.h"
+#include "state/inventory.h"
 
 class StandInGame : public Game {
 public:
 	std::vector<std::string> sounds;
 	std::vector<std::string> asked;  // "select 3", "refresh", ...
+	int64_t dropped = 0;             // of what was handed over, for want of room
 	void sfx(std::string_view sound, float = 0, double = 1) override { sounds.emplace_back(sound); }
 	void refresh_hud() override { asked.emplace_back("refresh"), ui->refresh(); }
 	void select_hotbar(int64_t slot) override {
 		state->hotbar = slot, asked.push_back("select " + std::to_string(slot));
 	}
 	void stop_charging() override { asked.emplace_back("no charge"); }
+	void hand_over(const Stack& given) override {
+		dropped += Inventory::add_stack(state->inventory, given, state->backpack);
+	}
 	void new_game(Profile made) override { enter(GameState::new_game(std::move(made), 7)); }
 	void continue_game(GameState saved) override { enter(std::move(saved)); }
 

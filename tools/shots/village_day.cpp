@@ -1,4 +1,4 @@
-// One day, one sheet: what each villager says on it.
+// What the villagers say: all of them on one day, or one of them through a season.
 #include "front.h"
 
 #include "base/text.h"
@@ -35,34 +35,55 @@ static std::string words_of(const GameState& state, const std::string& villager,
 								   {"season", Calendar::season_name(state.season)}});
 }
 
-static const Shot village_day("village_day",
+static constexpr const char* OPTIONS =
 	"season=spring day=1 year=1 weather=sun time=1000 hearts=0..14 status=dating|engaged|married talk=first|again "
-	"language=en|ko|zh|ja|es",
-	[](const Wanted& wanted) {
-		Wanted large = wanted;
-		if (!wanted.options.count("size") && wanted.size == ivec2(1280, 720)) large.size = {1920, 1440};
-		Front* const front = open_front(large);
-		front->play();
-		const Hold alone = front->ui.hud_away.hold("sheet");
-		const GameState state = day_of(wanted);
-		const Ref<Widget> layer = front->ui.add_layer({.room = {1780, 1330}, .blocks = true});
-		auto& page = layer->add<Panel>(Kit::window(16)).centred().add<Column>(10);
-		page.add<UI::Label>(
-			Calendar::date_text(state.season, state.day) + " · " + std::string(to_text(state.weather)), Kit::TITLE);
-		auto& grid = page.add<Grid>(3, vec2(18, 8));
+	"language=en|ko|zh|ja|es; village_season: villager=narae";
+
+static Picture sheet_of(const Wanted& wanted, int columns, void (*fill)(const Wanted&, GameState, Grid&)) {
+	Wanted large = wanted;
+	if (wanted.size == ivec2(1280, 720)) large.size = {1920, 1440};
+	Front* const front = open_front(large);
+	front->play();
+	const Hold alone = front->ui.hud_away.hold("sheet");
+	const Ref<Widget> layer = front->ui.add_layer({.room = {1780, 1330}, .blocks = true});
+	fill(wanted, day_of(wanted), layer->add<Panel>(Kit::window(16)).centred().add<Grid>(columns, vec2(18, 8)));
+	for (int i = 0; i < 8; ++i) App::step(0.1, i == 7);
+	return App::picture();
+}
+
+static char take_moods(std::string& words) {  // the first page's counts
+	const char mood = words.starts_with('$') ? words[1] : char(0);
+	for (size_t sign = 0; (sign = words.find('$')) != words.npos;) words.erase(sign, 2);
+	std::replace(words.begin(), words.end(), '|', '\n');
+	return mood;
+}
+
+static const Shot village_day("village_day", OPTIONS, [](const Wanted& wanted) {
+	return sheet_of(wanted, 3, [](const Wanted& asked, GameState state, Grid& grid) {
 		for (const Villager& who: VILLAGERS) {
 			const std::string id(who.id);
-			std::string words = words_of(state, id, wanted.text("talk"));
+			std::string words = words_of(state, id, asked.text("talk"));
 			auto& row = grid.add<Row>(12);
 			auto& portrait = row.add<Portrait>();
 			portrait.set_look(who.look.whole());
-			if (words.starts_with('$')) portrait.set_mood(words[1]);
-			for (size_t mood = 0; (mood = words.find('$')) != words.npos;) words.erase(mood, 2);
-			std::replace(words.begin(), words.end(), '|', '\n');
+			portrait.set_mood(take_moods(words));
 			auto& column = row.add<Column>(4);
 			column.add<UI::Label>(L::t("npcs." + id + ".name"), bold(17, Kit::GOLD_DARK));
 			column.add<UI::Label>(words, Lettering{16, Kit::INK}).wrapping().at_least(390, 20);
 		}
-		for (int i = 0; i < 8; ++i) App::step(0.1, i == 7);
-		return App::picture();
 	});
+});
+
+// What one of them says to somebody who comes every day. Rain on every fifth.
+static const Shot village_season("village_season", OPTIONS, [](const Wanted& wanted) {
+	return sheet_of(wanted, 4, [](const Wanted& asked, GameState state, Grid& grid) {
+		for (state.day = 1; state.day <= Calendar::DAYS_PER_SEASON; ++state.day) {
+			state.weather = state.day % 5 == 0 ? Weather::rain : Weather::sun;
+			std::string words = words_of(state, asked.text("villager", "narae"), asked.text("talk"));
+			take_moods(words);
+			auto& column = grid.add<Column>(4);
+			column.add<UI::Label>(Calendar::date_text(state.season, state.day), bold(15, Kit::GOLD_DARK));
+			column.add<UI::Label>(words, Lettering{15, Kit::INK}).wrapping().at_least(400, 20);
+		}
+	});
+});

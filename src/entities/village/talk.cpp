@@ -5,6 +5,7 @@
 #include "data/db.h"
 #include "data/l10n.h"
 #include "entities/village/villagers.h"
+#include "rules/story/board.h"
 #include "rules/village/friendship.h"
 #include "rules/village/gifts.h"
 #include "rules/village/lines.h"
@@ -60,10 +61,8 @@ bool Talk::would_take(const std::string& villager) const {
 	if (!gives(villager)) return false;
 	const GameState& state = *game.state;
 	const Stack& stack = *held();
-	const std::optional<Request>& request = state.board;
 	return Gifts::refusal(state, villager).empty() || DB::category(stack.id) == Category::special ||
-		   (request && request->accepted && request->npc == villager && request->item == stack.id) ||
-		   Secrets::comes_out(state, villager, game.here->map_id, &stack);
+		   Board::wants(state, villager, stack.id) || Secrets::comes_out(state, villager, game.here->map_id, &stack);
 }
 
 std::string Talk::across(const Spot& counter) const {

@@ -96,6 +96,7 @@ std::string Lines::of_today(const GameState& state, const std::string& villager)
 
 // From the far side of the list: neither today's nor yesterday's.
 std::string Lines::later(const GameState& state, const std::string& villager) {
-	const char* const situation = state.spouse == villager ? "married" : "default";
+	const Friendship* const known = state.npc.find(villager);
+	const char* const situation = known && known->status == Relation::married ? "married" : "default";
 	return one_of(villager, situation, state.absolute_day() + int64_t(count(villager, situation) / 2));
 }

@@ -205,7 +205,7 @@ static void piano(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_WOOD;
 	kit.box({0, 0.7f, -0.45f}, {w, 1.4f, 0.5f}, c);
 	kit.box({0, 1.42f, -0.45f}, {w + 0.06f, 0.05f, 0.56f}, c.lightened(0.1f));
-	kit.box({0, 0.68f, -0.08f}, {w, 0.1f, 0.36f}, c.lightened(0.05f));
+	kit.box({0, 0.68f, -0.08f}, {w - 0.01f, 0.1f, 0.36f}, c.lightened(0.05f));
 	for (const float side: {-1.f, 1.f}) kit.box({side * (w / 2 - 0.05f), 0.32f, -0.08f}, {0.08f, 0.64f, 0.08f}, c);
 	kit.box({0, 0.42f, 0.45f}, {0.45f * w, 0.06f, 0.36f}, c.lightened(0.08f));
 	legs(kit, {0.45f * w - 0.04f, 0.32f}, 0.4f, 0.03f, c, {0, 0, 0.45f});
@@ -225,7 +225,7 @@ static void crate(MeshKit& kit, const Look& look) {
 		kit.box({x, 0.3f, 0.305f}, {0.07f, 0.598f, 0.03f}, batten);
 		kit.box({x, 0.602f, 0}, {0.07f, 0.02f, 0.6f}, batten);
 	}
-	kit.box({0, 0.3f, 0.31f}, {0.74f, 0.07f, 0.02f}, batten, rolled(0.78f));
+	kit.box({0, 0.3f, 0.315f}, {0.74f, 0.07f, 0.02f}, batten, rolled(0.78f));
 }
 
 static void furniture(MeshKit& kit, const Look& look) {

@@ -1,3 +1,4 @@
+// What hangs on the walls, lies on the floor or stands about in a room.
 #include "world/models/item_furniture.h"
 
 using namespace ItemModels;

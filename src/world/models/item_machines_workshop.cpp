@@ -11,7 +11,7 @@ static void loom(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_WOOD;
 	for (const float x: {-0.42f, 0.42f}) {
 		for (const float z: {-0.2f, 0.2f}) kit.box({x, 0.5f, z}, {0.06f, 1, 0.06f}, c);
-		for (const float y: {0.2f, 0.92f}) kit.box({x, y, 0}, {0.06f, 0.06f, 0.46f}, c.darkened(0.08f));
+		for (const float y: {0.2f, 0.92f}) kit.box({x, y, 0}, {0.05f, 0.06f, 0.44f}, c.darkened(0.08f));
 	}
 	kit.box({0, 0.95f, -0.17f}, {0.9f, 0.08f, 0.08f}, c.lightened(0.05f));
 	kit.box({0, 0.56f, 0.22f}, {0.9f, 0.07f, 0.07f}, c.lightened(0.05f));
@@ -214,7 +214,7 @@ static void crab_pot(MeshKit& kit, const Look& look) {
 	const Colour c = look.c, net = look.c2;
 	kit.kind = KIND_WOOD;
 	for (const float y: {0.02f, h}) {
-		for (const float x: {-w, w}) kit.box({x, y, 0}, {0.04f, 0.04f, 2 * d}, c);
+		for (const float x: {-w, w}) kit.box({x, y, 0}, {0.034f, 0.034f, 2 * d}, c);
 		for (const float z: {-d, d}) kit.box({0, y, z}, {2 * w, 0.04f, 0.04f}, c);
 	}
 	for (const float x: {-w, w})
@@ -279,7 +279,7 @@ static void grabber(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_METAL;
 	rounded_box(kit, {0, 0.24f, 0}, {0.62f, 0.44f, 0.52f}, c, {.edge = 0.25f});
 	for (int i = 0; i < 5; ++i)
-		kit.box({-0.24f + 0.12f * float(i), 0.06f, 0.25f}, {0.11f, 0.07f, 0.02f}, i % 2 ? DARK : c2);
+		kit.box({-0.24f + 0.12f * float(i), 0.06f, 0.254f}, {0.11f, 0.07f, 0.02f}, i % 2 ? DARK : c2);
 	const vec3 shoulder(0.16f, 0.48f, 0), elbow(-0.04f, 0.84f, 0.04f), hand(-0.22f, 0.68f, 0.14f);
 	kit.sphere(shoulder, {0.08f, 0.07f, 0.08f}, joint);
 	tube(kit, {shoulder, {0.08f, 0.72f, 0.02f}, elbow}, {0.045f}, c.lightened(0.1f), {.sides = 7});
@@ -302,7 +302,7 @@ static void heater(MeshKit& kit, const Look& look) {
 	for (const float x: {-0.2f, 0.2f}) kit.box({x, 0.035f, 0}, {0.1f, 0.07f, 0.34f}, c3);
 	kit.kind = KIND_PLAIN;
 	rounded_box(kit, {0, 0.36f, 0}, {0.52f, 0.62f, 0.3f}, look.c, {.edge = 0.28f});
-	kit.box({0, 0.34f, 0.142f}, {0.38f, 0.4f, 0.02f}, DARK);
+	kit.box({0, 0.34f, 0.144f}, {0.38f, 0.4f, 0.02f}, DARK);
 	kit.kind = KIND_GLOW;
 	for (int i = 0; i < 4; ++i) {
 		const float y = 0.2f + 0.09f * float(i);

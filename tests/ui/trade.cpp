@@ -1,0 +1,254 @@
+// The screens of buying, selling and giving, by mouse, keys, gamepad and finger.
+#include "scene/trade.h"
+#include "api/story.h"
+#include "data/db.h"
+#include "data/l10n.h"
+#include "play.h"
+#include "rules/story/museum.h"
+#include "rules/trade/offering.h"
+#include "scene/front.h"
+#include "ui/item_slot.h"
+#include "ui/world_map.h"
+
+#include <doctest/doctest.h>
+
+namespace {
+// Keeps what it is told, and does only what the screens must see.
+class Keeper : public Module, public Story {
+public:
+	using Module::Module;
+	std::string told;
+	std::vector<JournalEntry> entries;
+	void on_bought(const std::string& item, int64_t n) override { told += fmt::format("{}x{} ", n, item); }
+	void donate(const std::string& item) override { Museum::donate(*game.state, item); }
+	std::vector<JournalEntry> journal_entries() const override { return entries; }
+	Task<bool> shop_service(Service) override {  // as the smith, who asks first
+		const int answer = co_await game.ui->ask("?", {"1", "2"});
+		if (answer == 0) game.state->money -= 100, game.state->inventory[0].reset();
+		co_return true;
+	}
+};
+
+struct Town {
+	explicit Town(Device device = {}, ivec2 window = {1280, 720}) : on(device), size(window) {
+		front->play();
+		front->game.state = Sample::third_day();
+		front->game.modules.push_back(&keeper);
+		play.frames(2);
+	}
+	Device on;
+	ivec2 size;
+	Front* front = nullptr;
+	Play play{Front::made(front, on, "en", all_screens()), size};
+	UiRoot& ui = front->ui;
+	StandInGame& game = front->game;
+	Keeper keeper{game};
+	GameState& state() { return *game.state; }
+
+	void open(const char* screen, const char* of = "") { ui.open_menu(screen, {.of = of}), play.seconds(0.3); }
+	UI::Widget* find(const std::string& name) { return ui.current() ? ui.current()->find(name) : nullptr; }
+	std::string focus() { return ui.widgets.focus() ? ui.widgets.focus()->name : ""; }
+	vec2 place(const std::string& name) {
+		UI::Widget* widget = find(name);
+		CHECK_MESSAGE(widget, name);
+		if (!widget) return vec2(0);
+		ui.widgets.reveal(*widget);
+		return ui.widgets.to_pixels(widget->area().centre());
+	}
+	int64_t has(const char* item) { return Inventory::count(state().inventory, item); }
+	std::string heard() { return std::exchange(keeper.told, {}); }
+};
+}
+
+TEST_CASE("every device buys one or five, and a resting finger only reads") {
+	Town town;
+	Play& play = town.play;
+	town.state().money = 2000;
+	town.open("shop", "store");
+	CHECK(town.focus() == "Buy_parsnip_seeds");
+	const int64_t had = town.has("parsnip_seeds");
+	const vec2 row = town.place("Buy_parsnip_seeds");
+	const auto bought = [&] { return town.has("parsnip_seeds") - had; };
+	play.click(row);
+	CHECK(bought() == 1);
+	play.press(Key::shift), play.click(row), play.release(Key::shift);
+	CHECK(bought() == 6);
+	play.tap(Key::x);  // the row under the pointer
+	CHECK(bought() == 11);
+	play.point({5, 5}), play.frames();
+	play.tap(Key::down), play.tap(Key::down), play.tap(Key::up), play.tap(Key::space);
+	CHECK(bought() == 12);
+
+	const int pad = play.plug_in("Xbox Controller");
+	play.frames(3);
+	play.tap(pad, PadButton::a), play.tap(pad, PadButton::x);
+	CHECK(bought() == 18);
+	play.unplug(pad), play.frames(2);
+
+	play.tap(row);
+	CHECK(bought() == 19);
+	play.touch(0, row), play.seconds(0.6);
+	CHECK(town.ui.tooltip->visible);
+	play.lift(0), play.frames(2);
+	CHECK(bought() == 19);
+	play.tap(town.place("Buy_parsnip_seeds_5"));
+	CHECK(bought() == 24);
+	CHECK(town.state().money == 2000 - 24 * 20);
+}
+
+TEST_CASE_FIXTURE(Town, "what the purse doesn't pay for keeps the focus, and says why") {
+	state().money = 25;
+	open("shop", "store");
+	for (int i = 0; i < 4; ++i) play.tap(Key::space);
+	CHECK(focus() == "Buy_parsnip_seeds");
+	CHECK(ui.current_name() == "shop");
+	CHECK(state().money == 5);
+	CHECK(heard() == "1xparsnip_seeds ");
+	CHECK(std::count(game.sounds.begin(), game.sounds.end(), "error") == 3);
+}
+
+TEST_CASE_FIXTURE(Town, "a double click buys one backpack") {
+	state().money = 50'000;
+	open("shop", "store");
+	const vec2 row = place("Buy_backpack24");
+	play.click(row), play.click(row), play.click(row);
+	CHECK(state().backpack == 24);
+	CHECK(state().money == 48'000);
+	play.seconds(0.6);
+	play.click(place("Buy_backpack36"));
+	CHECK(state().backpack == 36);
+}
+
+TEST_CASE_FIXTURE(Town, "whole stacks are sold, and only to whom they interest") {
+	open("shop", "store");
+	size_t leek = 0;
+	while (!state().inventory[leek] || state().inventory[leek]->id != "leek") ++leek;
+	const int64_t value = 3 * DB::sell_price("leek"), money = state().money;
+	play.click(place(fmt::format("Sell_{}", leek + 2)));  // wood
+	CHECK(state().money == money);
+	play.click(place(fmt::format("Sell_{}", leek)));
+	CHECK(state().money == money + value);
+	CHECK(state().earned == value);
+	CHECK(has("leek") == 0);
+	play.seconds(0.5);
+	CHECK(find("Money")->words().text == fmt::format("{} G", money + value));
+}
+
+TEST_CASE_FIXTURE(Town, "after a service the shop shows what is left") {
+	open("shop", "smithy");
+	play.click(place("Buy_tool_upgrade"));
+	for (int i = 0; i < 9 && !ui.dialogue->choosing(); ++i) play.tap(Key::enter);
+	play.tap(Key::enter), play.seconds(0.6);
+	CHECK(state().money == 540);
+	CHECK(find("Money")->words().text == "540 G");
+	CHECK(!static_cast<ItemSlot*>(find("Sell_0"))->slot);
+}
+
+TEST_CASE_FIXTURE(Town, "the last piece closes the bundle, and it takes no more") {
+	state().inventory = Slots(GameState::SLOTS);
+	const char* const goods[] = {"wild_horseradish", "daffodil", "leek", "dandelion"};
+	for (size_t i = 0; i < 4; ++i) state().inventory[i] = Stack{goods[i], 2};
+	open("bundles", "crafts");
+	CHECK(focus() == "spring_forage");
+	play.tap(Key::enter), play.frames(2);
+	for (size_t i = 0; i < 4; ++i) {
+		CHECK(ui.current_name() == "bundles");
+		play.click(place(fmt::format("Bag_{}", i)));
+	}
+	CHECK(Trade::is_complete(state(), "spring_forage"));
+	CHECK(ui.current_name().empty());
+	for (size_t i = 0; i < 4; ++i) CHECK(state().inventory[i]->n == 1);
+	open("bundles", "crafts");
+	play.click(place("spring_forage")), play.frames(2);
+	CHECK(!find("Bag_0"));
+	CHECK(!Trade::offer_to(state(), "spring_forage", 0));
+	play.tap(Key::escape);
+}
+
+TEST_CASE_FIXTURE(Town, "the museum takes one of each kind, and hurried clicks one piece") {
+	state().inventory[0] = Stack{"quartz", 3}, state().inventory[1] = Stack{"amethyst"};
+	open("museum");
+	CHECK(focus() == "Give_quartz");
+	const vec2 first = place("Give_quartz");
+	play.click(first), play.click(first);
+	CHECK(state().museum == std::vector<std::string>{"quartz"});
+	CHECK(has("quartz") == 2);
+	CHECK(!find("Give_quartz"));
+	CHECK(find("Give_amethyst"));
+}
+
+// ---- geodes
+static Task<> crack(Town& town, std::string& answer, int& paid) {
+	answer = co_await town.ui.show("geode", {.of = "omni_geode", .with = Stack{"prismatic_shard"}, .moment = [&] {
+												 ++paid, town.game.hand_over({"prismatic_shard"});
+											 }});
+}
+
+TEST_CASE_FIXTURE(Town, "a geode pays at the burst, once, and keeps the keys from the shop below") {
+	std::string answer = "none";
+	int paid = 0;
+	open("shop", "smithy");
+	const auto begin = [&] { front->scope.start(crack(*this, answer, paid)), play.frames(3); };
+	begin();
+	play.seconds(1);
+	CHECK(paid == 0);
+	CHECK(play.until([&] { return paid > 0; }, 5));
+	CHECK(has("prismatic_shard") == 1);
+	CHECK(focus() == "Again");  // two more lie in the bag
+	play.seconds(0.5), play.tap(Key::enter), play.frames(2);
+	CHECK(answer == "again");
+
+	begin();
+	play.tap(Key::escape);  // only hurries it
+	CHECK(paid == 2);
+	CHECK(ui.current_name() == "shop");
+	play.seconds(0.5), play.tap(Key::escape), play.frames(2);
+	CHECK(answer == "");
+	CHECK(paid == 2);
+	CHECK(ui.current_name() == "shop");
+
+	begin();
+	ui.close_screen(), play.frames(3);  // the shop goes, and the show with it
+	CHECK(paid == 2);
+	CHECK(ui.current_name() == "");
+}
+
+TEST_CASE("nothing is cut off in any language or window") {
+	const std::pair<Device, ivec2> windows[] = {{{}, {1280, 720}}, {{true, 2.625f}, {2400, 1080}}};
+	const std::pair<const char*, const char*> pages[] = {{"shop", "store"}, {"shop", "smithy"},
+		{"shop", "fest_harvest_fair"}, {"shop", "travel_cart"}, {"journal", ""}, {"bundles", "pantry"},
+		{"bundles", "vault"}, {"museum", ""}};
+	for (const auto& [device, window]: windows) {
+		Town town(device, window);
+		town.game.state = Sample::third_year();
+		for (const std::string_view language: L::LANGS)
+			for (const auto& [screen, of]: pages) {
+				L::set_lang(language, false);
+				town.ui.open_menu(screen, {.of = of}), town.play.frames(2);
+				for (const auto& seen: town.ui.widgets.seen()) {
+					if (!town.ui.current() || !seen.widget->inside(*town.ui.current())) continue;
+					const auto* label = dynamic_cast<const UI::Label*>(seen.widget);
+					const std::string where = fmt::format("{} {} {} {}", window.x, language, screen, of);
+					INFO(where << ": " << seen.words.text);
+					CHECK(!seen.off);
+					if (!label || label->most_lines == 0) CHECK(!seen.clipped);  // what a thing is may end in "…"
+				}
+				town.ui.close_screen(), town.play.frames(2);
+			}
+		L::set_lang("en", false);
+	}
+}
+
+TEST_CASE("the map marks the player's tile, or the land around the house he is in") {
+	const struct {
+		const char *map, *area;
+		bool exact;
+	} cases[] = {{"farm", "farm", true}, {"secret_woods", "secret_woods", true}, {"farmhouse", "farm", false},
+		{"building_3", "farm", false}, {"mine_45", "mountain", false}, {"mine_entrance", "mountain", false},
+		{"fishshop", "beach", false}, {"tower", "forest", false}, {"store", "town", false}, {"nowhere", "town", false}};
+	for (const auto& [map, area, exact]: cases) {
+		const WorldMap::Place place = WorldMap::place_of(map, {5, 6});
+		CHECK(place.area == area);
+		CHECK(place.tile.has_value() == exact);
+	}
+}
