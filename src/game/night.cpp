@@ -67,6 +67,7 @@ Task<> LivedGame::night(bool passed_out) {
 // ---- saving. What lies loose is written down where it lies, and goes on lying here
 Task<bool> LivedGame::save_game() {
 	if (!state || !here) co_return false;  // never in the middle of a night
+	ui->refresh_screen();                  // what the player has in the hand goes back to the bag
 	state->location = {here->map_id, player.tile()};
 	++state->save_count;
 	state->last_saved = int64_t(std::time(nullptr));

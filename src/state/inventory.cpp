@@ -1,6 +1,7 @@
 #include "state/inventory.h"
 
 #include "data/db.h"
+#include "data/fish.h"
 
 #include <algorithm>
 
@@ -84,14 +85,17 @@ int64_t Inventory::count_matching(const Slots& slots, std::string_view key, int6
 bool Inventory::remove(Slots& slots, std::string_view key, int64_t n, int64_t min_q) {
 	const std::string own_key(key);  // it may belong to a stack that is used up
 	if (count_matching(slots, own_key, min_q) < n) return false;
-	for (int64_t q = min_q; q <= 3 && n > 0; ++q) {
-		for (Slot& slot: slots) {
-			if (n <= 0) break;
-			if (!slot || slot->q != q || !matches(slot->id, own_key)) continue;
-			const int64_t taken = std::min(n, slot->n);
-			slot->n -= taken;
-			n -= taken;
-			if (slot->n <= 0) slot.reset();
+	for (const bool legendary: {false, true}) {  // caught once in a life: they go last
+		for (int64_t q = min_q; q <= 3; ++q) {
+			for (Slot& slot: slots) {
+				if (n <= 0) return true;
+				if (!slot || slot->q != q || !matches(slot->id, own_key)) continue;
+				if (FISH[slot->id].legendary != legendary) continue;
+				const int64_t taken = std::min(n, slot->n);
+				slot->n -= taken;
+				n -= taken;
+				if (slot->n <= 0) slot.reset();
+			}
 		}
 	}
 	return true;

@@ -56,11 +56,18 @@ void ItemSlot::click(MouseButton button, bool shift) {
 	if (call) call(*this, button, shift);
 }
 
+void ItemSlot::frame(double seconds) {
+	if (!finger_down || (finger_rests += seconds) < REST) return;
+	finger_down = false;
+	const auto call = rested;
+	if (call) call(*this);
+}
+
 bool ItemSlot::event(const Event& event) {
 	switch (event.kind) {
 	case Event::mouse_down:
 		if (event.button == MouseButton::middle) return false;
-		if (event.from_touch) finger_down = true;
+		if (event.from_touch) finger_down = true, finger_rests = 0;
 		else click(event.button, event.shift);
 		return true;
 	case Event::mouse_up:
@@ -77,7 +84,7 @@ bool ItemSlot::event(const Event& event) {
 
 // ---- looks
 void ItemSlot::draw(Canvas& canvas) {
-	draw_place(canvas);
+	if (!bare) draw_place(canvas);
 	const UI::Area whole{vec2(0), size};
 	if (accent.a > 0) canvas.fill(whole.grown(-4), accent.faded(0.28f), 6);
 	if (selected) {

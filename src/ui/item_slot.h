@@ -26,9 +26,13 @@ public:
 	std::string hot_label;     // the key that selects it
 	Colour accent = UI::NONE;  // a tint
 	bool on_glass = false;     // over the world; otherwise on paper
+	bool bare = false;         // nothing but the goods
 
-	// A press with either button, Enter or Space; fingers count when they lift, so that lists can be pushed.
+	// A press with either button, Enter or Space; fingers count when they lift, so that lists can be pushed. A finger that
+	// has rested there has only read, unless `rested` does something.
 	std::function<void(ItemSlot&, MouseButton, bool shift)> clicked;
+	std::function<void(ItemSlot&)> rested;
+	static constexpr double REST = 0.4;               // seconds
 	std::function<void(ItemSlot&, bool on)> hovered;  // by pointer or focus
 
 	void set_slot(Slot shown, bool is_selected = false) { slot = std::move(shown), selected = is_selected; }
@@ -37,6 +41,7 @@ public:
 	void draw(UI::Canvas&) override;
 	bool event(const Event&) override;
 	void let_go() override { finger_down = false; }
+	void frame(double seconds) override;
 	void hover(bool in) override { attend(pointed_at = in, has_focus); }
 	void focus(bool has) override { attend(pointed_at, has_focus = has); }
 
@@ -49,5 +54,6 @@ private:
 	void draw_water(UI::Canvas&) const;
 
 	GameUI& ui;
+	double finger_rests = 0;  // seconds
 	bool finger_down = false, attended = false, pointed_at = false, has_focus = false;
 };

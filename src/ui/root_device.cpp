@@ -58,8 +58,10 @@ void UiRoot::focus_first() {
 	Widget* const front = in_front();
 	if (!front) return;
 	const std::vector<Widget*> all = widgets.stops(*front);
-	widgets.set_focus(all.empty() ? nullptr : all[0]);
-	if (!all.empty()) widgets.reveal(*all[0]);
+	Widget* first = this->front() == front ? this->front()->first_focus() : nullptr;
+	if (!first && !all.empty()) first = all[0];
+	widgets.set_focus(first);
+	if (first) widgets.reveal(*first);
 	if (mode != InputMode::pad) tooltip->hide_tip();  // nobody has asked for it yet
 }
 

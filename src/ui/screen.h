@@ -32,7 +32,8 @@ public:
 	Game& game;
 
 	virtual void open(const Opening&) {}
-	virtual void refresh() {}  // the state has changed while it is open
+	virtual void refresh() {}                              // the state has changed while it is open
+	virtual UI::Widget* first_focus() { return nullptr; }  // what most players want to press; none: the first of all
 	virtual void closing() {}  // before it is hidden: what is in the hand goes back to the bag
 
 	// It ends only by emitting `done`, with what the player chose: GameUI::show waits for it.

@@ -11,6 +11,9 @@ public:
 	int64_t dropped = 0;             // of what was handed over, for want of room
 	void sfx(std::string_view sound, float = 0, double = 1) override { sounds.emplace_back(sound); }
 	void refresh_hud() override { asked.emplace_back("refresh"), ui->refresh(); }
+	void hand_over(const Stack& stack) override {
+		if (Inventory::add_stack(state->inventory, stack, state->backpack) > 0) asked.emplace_back("no room");
+	}
 	void select_hotbar(int64_t slot) override {
 		state->hotbar = slot, asked.push_back("select " + std::to_string(slot));
 	}

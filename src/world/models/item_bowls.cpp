@@ -52,6 +52,42 @@ static void leaves(MeshKit& kit, const Look& look) {
 	}
 	toppings(kit, look.c2);
 }
+static void coleslaw(MeshKit& kit, const Look& look) {
+	const vec3 middle(0, 0.13f, 0);
+	const Colour shreds[] = {look.c, look.c.lightened(0.3f), look.c2, look.c.lightened(0.15f), "f4f2e4"};
+	kit.sphere(middle, {0.22f, 0.14f, 0.22f}, look.c.darkened(0.1f), 14, 7);
+	for (int i = 0; i < 48; ++i) {
+		const vec3 over = scattered(i, 3, 5, 0.19f), way = around(2 * PI * rnd(i, 7)) * 0.1f;
+		const float up = 0.14f * std::sqrt(std::max(0.f, 1 - glm::dot(over, over) / 0.05f));
+		const vec3 at = middle + over + UP * (up + 0.01f);
+		tube(kit, {at - way - UP * 0.03f, at + UP * 0.012f, at + way - UP * 0.03f}, {0.016f}, shreds[i % 5],
+			{.sides = 4});
+	}
+}
+static void kimchi(MeshKit& kit, const Look& look) {
+	const Colour white = look.c2, red = look.c;
+	kit.kind = KIND_GLAZE;
+	kit.cylinder({0, 0.13f, 0}, 0.235f, 0.235f, 0.04f, red.darkened(0.25f), 18);
+	kit.kind = KIND_PLAIN;
+	// A quarter of a cabbage: white ribs, bound at the left, that end in wrinkled leaves, with red between them.
+	kit.sphere({0, 0.18f, 0}, {0.2f, 0.06f, 0.16f}, red, 12, 6, mat3(1), 0.1f);
+	for (int i = 0; i < 7; ++i) {
+		const float s = float(i - 3) / 3;
+		const vec3 foot(-0.2f, 0.2f, 0.05f * s), bow(-0.04f, 0.27f, 0.12f * s), tip(0.1f, 0.26f, 0.16f * s);
+		if (i % 2 == 0) {
+			tube(kit, {foot, bow + UP * 0.01f, tip, tip + vec3(0.08f, -0.03f, 0)}, {0.03f, 0.036f, 0.036f, 0.02f},
+				red.lightened(0.04f * float(i % 4)), {.sides = 7});
+			continue;
+		}
+		for (int j = 0; j < 5; ++j)
+			kit.sphere(tip + vec3(0.025f * float(j) - 0.02f, 0, (j % 2 ? 0.03f : -0.03f)), {0.035f, 0.022f, 0.032f},
+				white.mixed("7aa83a", 0.45f + 0.1f * float(j % 3)), 7, 5);
+		tube(kit, {foot, bow, tip}, {0.032f, 0.036f, 0.02f}, white.lightened(0.3f), {.sides = 8});
+		for (int j = 0; j < 3; ++j)
+			crumb(kit, glm::mix(foot, tip, 0.3f + 0.25f * float(j)) + vec3(0, 0, j % 2 ? 0.015f : -0.01f), 0.02f, red,
+				0.4f);
+	}
+}
 static void fruit(MeshKit& kit, const Look& look) {
 	const Colour colours[] = {look.c, look.c2, "f0c040", "e05a4a"};
 	kit.sphere({0, 0.13f, 0}, {0.2f, 0.06f, 0.2f}, look.c.darkened(0.15f), 14, 5);
@@ -96,8 +132,8 @@ static void ice_cream(MeshKit& kit, const Look& look) {
 
 static void bowl(MeshKit& kit, const Look& look) {
 	static constexpr Form<Draw> forms[] = {{"soup", soup}, {"rice", rice, {"rice"}},
-		{"salad", leaves, {"salad", "radish_salad", "coleslaw"}}, {"kimchi", leaves, {"kimchi"}},
-		{"fruit", fruit, {"fruit_salad"}}, {"cone", ice_cream, {"ice_cream"}},
+		{"salad", leaves, {"salad", "radish_salad"}}, {"coleslaw", coleslaw, {"coleslaw"}},
+		{"kimchi", kimchi, {"kimchi"}}, {"fruit", fruit, {"fruit_salad"}}, {"cone", ice_cream, {"ice_cream"}},
 		{"pudding", pudding, {"rice_pudding", "miners_treat"}}, {"bibimbap", bibimbap, {"bibimbap"}},
 		{"dip", dip, {"artichoke_dip"}}, {"sauce", sauce, {"cranberry_sauce"}}};
 	const Draw fill = chosen(look, forms);

@@ -225,16 +225,39 @@ static void whole_fish(MeshKit& kit, const Look& look) {
 	greens(kit, look.c3);
 }
 
-static void eel_fillets(MeshKit& kit, const Look& look) {
+static void whole_eel(MeshKit& kit, const Look& look) {
+	const Colour c = look.c;
 	dinner_plate(kit);
-	for (int i = 0; i < 4; ++i) {
-		const vec3 at(-0.15f + 0.1f * float(i), 0.052f, i % 2 ? 0.02f : 0);
-		rounded_box(kit, at, {0.09f, 0.06f, 0.16f}, look.c.darkened(i % 2 ? 0.05f : 0),
-			{.edge = 0.4f, .segments = 10, .rings = 6, .basis = yawed(0.2f)});
-		kit.box(at + UP * 0.029f, {0.07f, 0.006f, 0.12f}, look.c.lightened(0.25f), yawed(0.2f));
+	Path body;
+	std::vector<float> radii;
+	for (int i = 0; i <= 20; ++i) {  // winding from the head at the left to the tail
+		const float t = float(i) / 20;
+		body.push_back({-0.25f + 0.55f * t, 0.08f, 0.13f * std::sin(3.1f * PI * t + 0.5f) - 0.02f});
+		radii.push_back(0.066f * (1 - 0.85f * t * t));
 	}
-	lemon_wedge(kit, {0.17f, 0.03f, 0.14f});
-	greens(kit, look.c3);
+	const vec3 head = body[0] - vec3(0.015f, 0, 0.01f);
+	tube(kit, body, radii, c, {.sides = 9});
+	kit.sphere(head, {0.09f, 0.06f, 0.066f}, c.lightened(0.04f), 10, 7, yawed(0.9f));
+	const MeshKit bare = kit;
+	for (const float side: {-1.f, 1.f}) {
+		const auto [at, normal] = skin(bare, head, {-0.25f, 0.7f, 0.75f * side});
+		dot(kit, at, normal, 0.022f, "f4efe0"), dot(kit, at + normal * 0.006f, normal, 0.013f, "2a2226");
+	}
+	Path fin;
+	for (size_t i = 2; i < body.size(); ++i) fin.push_back(body[i] + UP * (radii[i] + 0.004f));
+	tube(kit, fin, {0.014f}, c.darkened(0.3f), {.sides = 5});
+	if (names(look, "spicy_eel")) {
+		for (const float side: {-1.f, 1.f}) {
+			const vec3 from(0.06f * side, 0.045f, 0.01f + 0.18f * side);
+			tube(kit, {from, from + vec3(0.07f, 0.015f, 0.01f), from + vec3(0.13f, 0, 0.04f)}, {0.03f, 0.024f, 0.006f},
+				look.c3);
+			kit.rod(from, from - vec3(0.05f, -0.02f, 0), 0.012f, 0.01f, "6a9a4a", 5);
+		}
+	} else {
+		kit.cylinder({-0.02f, 0.03f, 0.17f}, 0.075f, 0.075f, 0.02f, look.c2, 14);
+		kit.cylinder({-0.02f, 0.034f, 0.17f}, 0.055f, 0.055f, 0.02f, look.c2.lightened(0.4f), 14);
+		greens(kit, look.c3);
+	}
 }
 
 static void squid_rings(MeshKit& kit, const Look& look) {
@@ -286,13 +309,21 @@ static void crab_cakes(MeshKit& kit, const Look& look) {
 		kit.rod({0.06f, 0.155f, 0.02f + 0.02f * side}, {0.14f, 0.16f, 0.02f + 0.012f * side}, 0.022f, 0.005f, shell);
 }
 static void hotteok(MeshKit& kit, const Look& look) {
-	dinner_plate(kit);
-	for (int i = 0; i < 2; ++i) {
-		const vec3 at = on_oval(i, 2, 0.5f, {0.1f, 0.09f}) + UP * (i % 2 ? 0.05f : 0.03f);
-		patty(kit, at, 0.12f * float(i - 1), look.c.darkened(i % 2 ? 0.05f : 0));
-		crumb(kit, at, 0.04f, look.c2, 0.3f);
+	Points torn;  // where the syrup runs out
+	for (int i = 0; i <= 18; ++i) {
+		const float a = glm::radians(-65 + 310 * float(i) / 18);
+		torn.push_back(vec2(std::cos(a), std::sin(a)) * 0.21f);
 	}
-	greens_at_right(kit, look.c3);
+	torn.push_back({-0.03f, -0.06f}), torn.push_back({0.02f, -0.03f});
+	dinner_plate(kit);
+	lathe(kit, {0.04f, 0.02f, -0.06f}, {{0, 0}, {0.2f, 0}, {0.22f, 0.025f}, {0.2f, 0.05f}, {0, 0.055f}}, look.c);
+	kit.kind = KIND_GLAZE;
+	kit.sphere({-0.02f, 0.075f, 0.1f}, {0.1f, 0.03f, 0.14f}, look.c2, 12, 6, mat3(1), 0.1f);
+	kit.kind = KIND_PLAIN;
+	const Pose pose(kit, pitched(-PI / 2 + 0.08f), {-0.03f, 0.1f, 0.02f});
+	slab(kit, {}, torn, 0.05f, look.c);
+	for (vec2& at: torn) at *= 0.75f;
+	slab(kit, {0, 0, 0.026f}, torn, 0.012f, look.c3);
 }
 
 static void poppers(MeshKit& kit, const Look& look) {
@@ -307,25 +338,39 @@ static void poppers(MeshKit& kit, const Look& look) {
 	}
 }
 
-static void sweets(MeshKit& kit, const Look& look) {
-	const Colour paper = look.c2.mixed("ffffff", 0.3f);
-	for (int i = 0; i < 4; ++i) {
-		const vec3 at = on_oval(i, 4, 0.3f, {0.13f, 0.1f}) + UP * (i % 2 ? 0.11f : 0.06f);
-		const vec3 way = around(PI / 2 * float(i) + 0.3f + 0.8f);
-		kit.sphere(at, {0.07f, 0.06f, 0.06f}, look.c.lightened(i % 2 ? 0.06f : 0), 10, 6, basis_y(UP));
-		for (const float side: {-1.f, 1.f})  // twisted paper: wide at its end
-			kit.cone(at + way * (0.125f * side), 0.04f, 0.07f, paper, 5, basis_y(way * -side));
-	}
-	kit.sphere({0, 0.15f, 0}, {0.07f, 0.06f, 0.06f}, look.c);
+static void wrapped_sweet(MeshKit& kit, const Look& look) {
+	const Colour red = look.c, paper = look.c2;
+	const Pose pose(kit, leaned() * rolled(0.35f), {0, 0.2f, 0});
+	lathe(kit, {-0.17f, 0, 0},
+		{{0, 0}, {0.07f, 0.01f}, {0.13f, 0.06f}, {0.15f, 0.13f}, {0.15f, 0.21f}, {0.13f, 0.28f}, {0.07f, 0.33f},
+			{0, 0.34f}},
+		red, {.sides = 14, .basis = rolled(-PI / 2), .bands = {red, red, paper, red, paper, red, red}});
+	for (const float side: {-1.f, 1.f})  // the twisted paper spreads at its end
+		lathe(kit, {0.15f * side, 0, 0}, {{0.035f, 0}, {0.045f, 0.03f}, {0.15f, 0.16f}, {0.05f, 0.13f}}, paper,
+			{.sides = 16,
+				.basis = stretched({1, 1, 0.5f}) * rolled(-PI / 2 * side),
+				.lobes = 8,
+				.depth = 0.12f,
+				.stripes = {paper, red.lightened(0.15f)}});
 }
 
-static void steak(MeshKit& kit, const Look& look) {
+static void bug_steak(MeshKit& kit, const Look& look) {
+	const Points cut = {{0.23f, 0.02f}, {0.2f, 0.12f}, {0.1f, 0.17f}, {-0.02f, 0.15f}, {-0.12f, 0.16f}, {-0.21f, 0.11f},
+		{-0.24f, 0}, {-0.18f, -0.11f}, {-0.07f, -0.14f}, {0.03f, -0.1f}, {0.13f, -0.12f}, {0.21f, -0.07f}};
 	dinner_plate(kit);
-	rounded_box(kit, {0, 0.062f, 0}, {0.36f, 0.08f, 0.24f}, look.c, {.edge = 0.5f, .basis = yawed(0.3f)});
-	for (int i = 0; i < 4; ++i)
-		kit.box(yawed(0.3f) * vec3(-0.105f + 0.07f * float(i), 0, 0) + UP * 0.1f, {0.02f, 0.01f, 0.2f},
-			look.c.darkened(0.45f), yawed(1.f));
-	greens_at_right(kit, look.c3, 0.024f);
+	for (int i = 0; i < 3; ++i)  // the legs tell whose meat it is
+		for (const float side: {-1.f, 1.f}) {
+			const vec3 hip(-0.12f + 0.12f * float(i), 0.06f, 0.1f * side), out(0.03f * float(i - 1), 0, 0.1f * side);
+			tube(kit, {hip, hip + out + UP * 0.08f, hip + out * 2.1f - UP * 0.01f}, {0.02f, 0.018f, 0.008f}, look.c2,
+				{.sides = 6});
+		}
+	const Pose pose(kit, pitched(-PI / 2), {0, 0.065f, 0});
+	slab(kit, {}, cut, 0.08f, look.c.lightened(0.3f));
+	Points meat = cut;
+	for (vec2& at: meat) at *= 0.86f;
+	slab(kit, {0, 0, 0.04f}, meat, 0.016f, look.c);
+	for (int i = 0; i < 3; ++i)
+		kit.box({-0.1f + 0.1f * float(i), 0.01f, 0.05f}, {0.022f, 0.17f, 0.01f}, look.c.darkened(0.45f), rolled(-0.5f));
 }
 
 static void wok(MeshKit& kit, const Look& look) {
@@ -362,24 +407,12 @@ static void pile(MeshKit& kit, const Look& look) {
 		on.sphere(at, {r, 0.8f * r, r}, colour, 10, 6, mat3(1), 0.12f);
 	});
 }
-static void florets(MeshKit& kit, const Look& look) {
-	heap(kit, look, [](MeshKit& on, const Look& told, vec3 at, float r, Colour, int) {
-		on.sphere(at + UP * 0.02f, {r, 0.8f * r, r}, "f4efe0", 10, 6, mat3(1), 0.14f);
-		dot(on, at + UP * (0.02f + 0.72f * r), UP, 0.7f * r, told.c, 0.4f);
-	});
-}
 static void caps(MeshKit& kit, const Look& look) {
 	heap(kit, look, [](MeshKit& on, const Look&, vec3 at, float r, Colour colour, int) {
 		on.cylinder(at - UP * 0.02f, 0.35f * r, 0.3f * r, 0.04f, "f0e0c0", 7);
 		lathe(on, at, {{0.02f, 0}, {r, 0}, {0.9f * r, 0.35f * r}, {0, 0.5f * r}}, colour, {.sides = 9});
 	});
 }
-static void nuts(MeshKit& kit, const Look& look) {
-	heap(kit, look, [](MeshKit& on, const Look& told, vec3 at, float r, Colour, int i) {
-		on.sphere(at, vec3(0.8f, 0.75f, 0.8f) * r, told.c.darkened(i % 2 ? 0.08f : 0));
-	});
-}
-
 static void roots(MeshKit& kit, const Look& look) {
 	heap(kit, look, [](MeshKit& on, const Look&, vec3 at, float r, Colour colour, int i) {
 		const vec3 way = around(1.1f * float(i)) * (1.7f * r);
@@ -399,20 +432,145 @@ static void slices(MeshKit& kit, const Look& look) {
 	});
 }
 
-static void wedges(MeshKit& kit, const Look& look) {
-	heap(kit, look, [](MeshKit& on, const Look&, vec3 at, float r, Colour colour, int i) {
-		Path arc;
-		for (int j = -2; j <= 2; ++j)
-			arc.push_back(at + yawed(1.3f * float(i)) * vec3(0.75f * float(j), 0.3f * float(j * j) - 0.5f, 0) * r);
-		tube(on, arc, {0.15f * r, 0.55f * r, 0.7f * r, 0.55f * r, 0.15f * r}, colour);
-	});
+// One or two large pieces that say what was cooked.
+
+static void cauliflower_in_cheese(MeshKit& kit, const Look& look) {
+	const vec3 centre(0, 0.12f, 0);
+	dinner_plate(kit);
+	kit.kind = KIND_FOLIAGE;
+	for (int i = 0; i < 7; ++i) {
+		const vec3 out = around(i, 7, 0.2f);
+		blade(kit, out * 0.08f + UP * 0.03f, out + UP * 0.35f, UP - out * 0.3f, 0.25f, 0.1f,
+			look.c3.lightened(i % 2 ? 0.06f : 0), rounded, 0.35f);
+	}
+	kit.kind = KIND_PLAIN;
+	kit.sphere(centre, {0.17f, 0.13f, 0.17f}, look.c2.darkened(0.06f), 12, 7);
+	for (int i = 0; i < 9; ++i)
+		kit.sphere(centre + around(i, 9) * 0.15f, vec3(0.065f), look.c2.darkened(i % 2 ? 0.04f : 0), 8, 6);
+	for (int i = 0; i < 6; ++i) kit.sphere(centre + around(i, 6, 0.3f) * 0.1f + UP * 0.09f, vec3(0.07f), look.c2, 8, 6);
+	kit.kind = KIND_GLAZE;
+	kit.sphere(centre + UP * 0.14f, {0.13f, 0.05f, 0.13f}, look.c, 12, 6, mat3(1), 0.12f);
+	for (int i = 0; i < 5; ++i) {
+		const vec3 out = around(i, 5, 0.6f);
+		tube(kit,
+			{centre + out * 0.08f + UP * 0.15f, centre + out * 0.17f + UP * 0.11f,
+				centre + out * 0.215f + UP * (i % 2 ? 0.03f : -0.02f)},
+			{0.035f, 0.035f, 0.028f}, look.c);
+	}
+	kit.kind = KIND_PLAIN;
 }
+
+static void lucky_lunch(MeshKit& kit, const Look& look) {
+	const vec3 middle(0, 0.13f, 0.01f);
+	dinner_plate(kit);
+	kit.sphere({0, 0.05f, 0}, {0.26f, 0.05f, 0.24f}, look.c2, 16, 6);
+	for (int i = 0; i < 8; ++i)
+		kit.sphere(on_oval(i, 8, 0.2f, {0.23f, 0.21f}) + UP * 0.07f, vec3(0.035f), look.c, 8, 5);
+	kit.rod(middle, {0.06f, 0.1f, 0.2f}, 0.016f, 0.016f, look.c3.darkened(0.15f));
+	for (int i = 0; i < 4; ++i) {  // a clover of four leaves, each a heart
+		const Pose pose(kit, yawed(PI / 2 * float(i) + 0.4f) * pitched(-PI / 2 + 0.15f), middle);
+		slab(kit, {},
+			{{0, 0.01f}, {0.07f, 0.09f}, {0.085f, 0.15f}, {0.05f, 0.19f}, {0, 0.14f}, {-0.05f, 0.19f}, {-0.085f, 0.15f},
+				{-0.07f, 0.09f}},
+			0.025f, look.c3.darkened(i % 2 ? 0.08f : 0.02f));
+	}
+}
+
+static void autumns_bounty(MeshKit& kit, const Look& look) {
+	const vec3 pumpkin(-0.07f, 0.02f, -0.02f);
+	dinner_plate(kit);
+	lathe(kit, pumpkin,
+		{{0, 0.01f}, {0.1f, 0}, {0.18f, 0.06f}, {0.2f, 0.14f}, {0.17f, 0.23f}, {0.09f, 0.28f}, {0, 0.26f}}, look.c,
+		{.sides = 32, .lobes = 8, .depth = 0.16f});
+	tube(kit, {pumpkin + UP * 0.25f, pumpkin + UP * 0.32f, pumpkin + vec3(0.05f, 0.37f, 0)}, {0.035f, 0.026f, 0.022f},
+		look.c3.darkened(0.1f));
+	tube(kit, {{0.03f, 0.07f, 0.2f}, {0.12f, 0.085f, 0.15f}, {0.21f, 0.085f, 0.05f}, {0.25f, 0.07f, -0.06f}},
+		{0.02f, 0.07f, 0.07f, 0.015f}, look.c2, {.sides = 9});
+	leaf(kit, {-0.05f, 0.27f, 0.02f}, 0.18f, 0.08f, look.c3, 2.4f, -1.2f);
+}
+
+// A root lying on the plate with its greens, from its point to its crown.
+static void whole_root(MeshKit& kit, vec3 point, vec3 crown, float radius, Colour colour, Colour tops) {
+	const vec3 along = crown - point, way = glm::normalize(along), across(-way.z, 0, way.x);
+	tube(kit, {point, point + along * 0.4f, point + along * 0.85f, crown},
+		{0.08f * radius, 0.6f * radius, radius, 0.6f * radius}, colour, {.sides = 10});
+	const MeshKit bare = kit;
+	for (const float at: {0.45f, 0.65f, 0.85f})
+		seam(kit, bare, point + along * at, {UP + across * 0.7f, UP, UP - across * 0.3f}, {0.007f},
+			colour.darkened(0.2f));
+	kit.kind = KIND_FOLIAGE;
+	for (int i = -1; i <= 1; ++i)
+		blade(kit, crown - way * 0.02f, way + across * (0.5f * float(i)) + UP * 0.35f, UP - way * 0.3f, 0.17f, 0.045f,
+			tops.lightened(i == 0 ? 0.08f : 0), rounded);
+	kit.kind = KIND_PLAIN;
+}
+static void roots_platter(MeshKit& kit, const Look& look) {
+	dinner_plate(kit);
+	whole_root(kit, {-0.25f, 0.06f, -0.06f}, {0.12f, 0.09f, -0.13f}, 0.075f, look.c2, look.c3);
+	whole_root(kit, {-0.22f, 0.06f, 0.14f}, {0.16f, 0.09f, 0.05f}, 0.085f, look.c, look.c3);
+}
+static void farmers_lunch(MeshKit& kit, const Look& look) {
+	dinner_plate(kit);
+	const Colour egg = look.c;  // an omelette, folded
+	lathe(kit, {0, 0.02f, -0.1f}, {{0, 0}, {0.25f, 0}, {0.27f, 0.035f}, {0.25f, 0.08f}, {0.19f, 0.12f}, {0, 0.13f}},
+		egg,
+		{.sides = 16,
+			.basis = stretched({1, 1, 0.55f}),
+			.bands = {egg.darkened(0.12f), egg.darkened(0.06f), egg, egg, egg.lightened(0.08f)}});
+	whole_root(kit, {-0.25f, 0.06f, 0.17f}, {0.14f, 0.1f, 0.12f}, 0.085f, look.c2.darkened(0.08f), look.c3);
+}
+
+static void red_plate(MeshKit& kit, const Look& look) {
+	const Colour white = "f4e4ec";
+	dinner_plate(kit);
+	{  // half a cabbage shows its leaves
+		const Pose pose(kit, leaned(0.5f), {-0.07f, 0.16f, -0.04f});
+		kit.sphere({}, {0.2f, 0.18f, 0.12f}, look.c3, 14, 8);
+		plate(kit, {0, 0, 0.09f}, 0.2f, 0.18f, 0.06f, look.c3);
+		for (const float r: {0.16f, 0.11f, 0.06f}) {
+			Path arc;
+			for (int i = 0; i <= 10; ++i) {
+				const float a = glm::radians(-50 + 28 * float(i));
+				arc.push_back({1.05f * r * std::cos(a), 0.95f * r * std::sin(a), 0.122f});
+			}
+			tube(kit, arc, {0.01f}, white, {.sides = 4});
+		}
+		tube(kit, {{0, -0.17f, 0.12f}, {0, 0.02f, 0.12f}}, {0.03f, 0.01f}, white, {.sides = 6});
+	}
+	const vec3 radish(0.16f, 0.1f, 0.12f);
+	kit.sphere(radish, {0.09f, 0.085f, 0.09f}, look.c2, 12, 8);
+	kit.rod(radish + vec3(-0.03f, -0.04f, 0.07f), radish + vec3(-0.09f, -0.08f, 0.13f), 0.025f, 0.005f, white);
+	for (const float side: {-1.f, 1.f})
+		leaf(kit, radish + vec3(0.02f, 0.07f, -0.03f), 0.15f, 0.05f, "6a9a4a", 0.3f * side, -0.7f - 0.5f * side);
+}
+
+static void hazelnuts(MeshKit& kit, const Look& look) {
+	static constexpr vec3 places[] = {
+		{-0.13f, 0.13f, 0.03f}, {0.13f, 0.13f, 0.04f}, {0, 0.13f, 0.16f}, {0, 0.2f, -0.06f}};
+	const Colour scar = look.c2.lightened(0.3f);
+	dinner_plate(kit);
+	for (int i = 0; i < 4; ++i) {  // the pale end, where the husk was, looks up
+		const Pose pose(kit, yawed(0.9f * float(i) - 0.9f) * pitched(0.6f), places[i]);
+		const Colour c = look.c.darkened(i % 2 ? 0.06f : 0);
+		lathe(kit, {0, -0.13f, 0},
+			{{0, 0}, {0.02f, 0.015f}, {0.06f, 0.04f}, {0.11f, 0.1f}, {0.12f, 0.16f}, {0.09f, 0.21f}, {0.05f, 0.225f},
+				{0, 0.23f}},
+			c, {.sides = 14, .bands = {c, c, c, c, c, scar, scar}});
+	}
+}
+
 static void acorns(MeshKit& kit, const Look& look) {
-	heap(kit, look, [](MeshKit& on, const Look& told, vec3 at, float r, Colour, int i) {
-		const mat3 turn = yawed(1.4f * float(i)) * pitched(0.9f);
-		on.sphere(at, vec3(0.62f, 0.9f, 0.62f) * r, told.c.lightened(0.15f), 9, 6, turn);
-		on.sphere(at + turn * vec3(0, 0.45f * r, 0), vec3(0.75f, 0.45f, 0.75f) * r, told.c2.darkened(0.2f), 9, 5, turn);
-	});
+	dinner_plate(kit);
+	leaf(kit, {0.02f, 0.1f, -0.02f}, 0.27f, 0.09f, look.c3, 0.5f, -1.4f);
+	leaf(kit, {-0.02f, 0.1f, -0.02f}, 0.27f, 0.09f, look.c3.lightened(0.08f), 2.7f, -1.4f);
+	for (const float side: {-1.f, 1.f}) {
+		const Colour nut = look.c.lightened(0.12f), cap = look.c2.darkened(0.2f);
+		const Pose pose(kit, leaned(0.6f) * rolled(-0.45f * side), {0.12f * side, 0.12f, 0.04f});
+		lathe(kit, {0, -0.15f, 0}, {{0, 0}, {0.02f, 0.02f}, {0.07f, 0.06f}, {0.1f, 0.13f}, {0.1f, 0.2f}}, nut,
+			{.sides = 12});
+		kit.sphere({0, 0.07f, 0}, {0.125f, 0.075f, 0.125f}, cap, 12, 7);
+		kit.rod({0, 0.13f, 0}, {0.02f * side, 0.2f, 0}, 0.018f, 0.014f, cap);
+	}
 }
 
 static void breakfast(MeshKit& kit, const Look& look) {
@@ -446,7 +604,7 @@ static void dish(MeshKit& kit, const Look& look) {
 		{"rings", squid_rings, {"fried_calamari"}},
 		{"fish", whole_fish, {"baked_fish", "crispy_bass", "carp_surprise", "salmon_dinner"}},
 		{"fish", whole_fish, {"dish_o_the_sea"}},
-		{"eel", eel_fillets, {"fried_eel", "spicy_eel"}},
+		{"eel", whole_eel, {"fried_eel", "spicy_eel"}},
 		{"patties", patties},
 		{"hashbrowns", hashbrowns, {"hashbrowns"}},
 		{"crab_cakes", crab_cakes, {"crab_cakes"}},
@@ -454,15 +612,19 @@ static void dish(MeshKit& kit, const Look& look) {
 		{"poppers", poppers, {"pepper_poppers"}},
 		{"toast", toasts, {"bruschetta"}},
 		{"snails", snails, {"escargot"}},
-		{"candy", sweets, {"cranberry_candy"}},
-		{"steak", steak, {"bug_steak"}},
+		{"candy", wrapped_sweet, {"cranberry_candy"}},
+		{"steak", bug_steak, {"bug_steak"}},
 		{"wok", wok, {"stir_fry"}},
-		{"florets", florets, {"cheese_cauliflower"}},
+		{"florets", cauliflower_in_cheese, {"cheese_cauliflower"}},
 		{"caps", caps, {"fried_mushroom"}},
-		{"nuts", nuts, {"roasted_hazelnuts"}},
-		{"roots", roots, {"roots_platter", "glazed_yams"}},
+		{"nuts", hazelnuts, {"roasted_hazelnuts"}},
+		{"roots", roots, {"glazed_yams"}},
+		{"platter", roots_platter, {"roots_platter"}},
+		{"clover", lucky_lunch, {"lucky_lunch"}},
+		{"lunch", farmers_lunch, {"farmers_lunch"}},
+		{"red", red_plate, {"red_plate"}},
 		{"cubes", cubes, {"stuffing"}},
-		{"wedges", wedges, {"autumns_bounty"}},
+		{"pumpkin", autumns_bounty, {"autumns_bounty"}},
 		{"acorns", acorns, {"field_snack"}},
 		{"slices", slices, {"eggplant_parmesan"}},
 	};

@@ -129,12 +129,18 @@ static void handaxe(MeshKit& kit, const Look& look) {
 constexpr float FACE = 0.045f;
 
 static void ancient_seed(MeshKit& kit, const Look& look) {
-	const Colour c = look.c;
-	const Pose pose(kit, yawed(0.4f) * leaned(0.3f));
-	lathe(kit, {}, {{0, 0}, {0.1f, 0.03f}, {0.16f, 0.13f}, {0.15f, 0.27f}, {0.09f, 0.38f}, {0, 0.43f}}, c,
-		{.bands = {c.darkened(0.1f), c, c.lightened(0.05f), c, c.darkened(0.05f)}, .lobes = 5, .depth = 0.12f});
-	leaf(kit, {0, 0.41f, 0}, 0.16f, 0.06f, look.c2, 0, -0.7f);
-	leaf(kit, {0, 0.41f, 0}, 0.13f, 0.05f, look.c2.lightened(0.08f), 0, 0.8f);
+	const Colour c = look.c, pale = look.c.lightened(0.35f);
+	const Pose pose(kit, leaned(0.4f) * rolled(0.25f));
+	lathe(kit, {},
+		{{0, 0}, {0.1f, 0.02f}, {0.17f, 0.09f}, {0.19f, 0.18f}, {0.16f, 0.29f}, {0.1f, 0.39f}, {0.04f, 0.46f},
+			{0, 0.48f}},
+		c, {.sides = 16, .basis = stretched({1, 1, 0.6f}), .stripes = {c.darkened(0.12f), c, pale, c}});
+	tube(kit, {{0, 0.46f, 0}, {0.03f, 0.54f, 0.01f}, {0, 0.61f, 0.02f}}, {0.022f, 0.018f}, look.c2.lightened(0.15f));
+	kit.kind = KIND_FOLIAGE;
+	for (const float side: {-1.f, 1.f})
+		blade(kit, {0, 0.6f, 0.02f}, {side, 0.45f, 0}, {0, 0.2f, 1}, 0.17f, 0.06f,
+			look.c2.lightened(side < 0 ? 0 : 0.08f), rounded);
+	kit.kind = KIND_PLAIN;
 }
 
 static void spiral(MeshKit& kit, const Look& look) {

@@ -253,6 +253,17 @@ static void on_rock(MeshKit& kit, const Look& look, std::span<const Point> point
 static constexpr Point PRISMS[] = {{{0.05f, 1, 0.05f}, 0.5f, 0.09f}, {{-0.6f, 1, 0.1f}, 0.36f, 0.075f},
 	{{0.6f, 1, 0.25f}, 0.4f, 0.075f}, {{0, 0.6f, 0.9f}, 0.26f, 0.06f}};
 static void prisms(MeshKit& kit, const Look& look) { on_rock(kit, look, PRISMS, KIND_GLASS); }
+// A bed of short, thick crystals.
+static void druse(MeshKit& kit, const Look& look) {
+	kit.kind = KIND_STONE;
+	kit.sphere({0, 0.07f, 0}, {0.34f, 0.1f, 0.24f}, look.c2.darkened(0.4f), 10, 5, mat3(1), 0.1f);
+	kit.kind = KIND_GLASS;
+	for (int i = 0; i < 11; ++i) {
+		const vec3 out = i < 7 ? around(i, 7, 0.2f) : around(i, 4, 0.5f) * 0.4f;
+		crystal(kit, out * vec3(0.22f, 0, 0.14f) + UP * 0.08f, out * 0.7f + UP, 0.075f, i < 7 ? 0.18f : 0.25f,
+			i % 2 ? look.c2 : look.c, 4);
+	}
+}
 static void fairy(MeshKit& kit, const Look& look) { on_rock(kit, look, PRISMS, KIND_GLOW); }
 static void twin(MeshKit& kit, const Look& look) {
 	static constexpr Point points[] = {{{-0.35f, 1, 0.1f}, 0.5f, 0.09f}, {{0.4f, 1, 0.1f}, 0.48f, 0.09f}};
@@ -272,12 +283,14 @@ static void banded(MeshKit& kit, const Look& look) {
 		c, {.sides = 14, .basis = stretched({1.2f, 1, 0.9f}) * yawed(0.4f), .bands = {c, c2, c, c2, c, c2}});
 }
 
+// A crystal with the form and colour of a lemon, in the rock that it grew in.
 static void lemon(MeshKit& kit, const Look& look) {
-	const Pose pose(kit, rolled(0.3f), {0, 0.2f, 0});
+	kit.kind = KIND_STONE;
+	kit.sphere({0, 0.07f, 0}, {0.3f, 0.1f, 0.22f}, "8a8580", 9, 5, yawed(0.3f), 0.14f);
 	kit.kind = KIND_GLASS;
-	kit.sphere({}, {0.24f, 0.19f, 0.19f}, look.c, 8, 6);
-	for (const float side: {-1.f, 1.f})
-		kit.cone({0.215f * side, 0, 0}, 0.06f, 0.09f, look.c.darkened(0.05f), 5, rolled(-PI / 2 * side));
+	cut_gem(kit, {0, 0.27f, 0.02f}, 0.19f, 0.27f, 0.27f, 6, 0.2f, look.c, rolled(-1.1f) * yawed(0.3f));
+	crystal(kit, {0.17f, 0.1f, 0.08f}, {0.5f, 0.8f, 0.4f}, 0.05f, 0.2f, look.c2);
+	crystal(kit, {-0.2f, 0.1f, 0.05f}, {-0.5f, 0.9f, 0.3f}, 0.045f, 0.17f, look.c2);
 }
 
 static void shard(MeshKit& kit, const Look& look) {
@@ -324,7 +337,8 @@ static void mineral(MeshKit& kit, const Look& look) {
 		{"pebble", pebble, {"soapstone"}},
 		{"polished", polished, {"opal", "fire_opal", "jasper"}},
 		{"cubes", cubes, {"pyrite", "bixite"}},
-		{"prisms", prisms, {"alamite", "celestine", "jagoite", "neptunite"}},
+		{"prisms", prisms, {"alamite", "jagoite", "neptunite"}},
+		{"druse", druse, {"celestine"}},
 		{"twin", twin, {"geminite"}},
 		{"fairy", fairy, {"fairy_stone"}},
 		{"rhomb", rhomb, {"calcite"}},

@@ -18,19 +18,27 @@ static void slime(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_PLAIN;
 }
 
+// A haunch, cut off at the left. Its leg tells whose it was.
 static void bug_meat(MeshKit& kit, const Look& look) {
-	for (int i = 0; i < 4; ++i) {
-		const float r = 0.11f - 0.012f * std::abs(1.5f - float(i));
-		const vec3 at(-0.2f + 0.13f * float(i), 0.1f + 0.02f * std::sin(1.5f * float(i)), i % 2 ? 0.02f : 0);
-		kit.sphere(at, {0.8f * r, r, r}, look.c.darkened(i % 2 ? 0.06f : 0), 9, 6);
-		if (i == 0 || i == 3) continue;
-		for (const float side: {-1.f, 1.f})
-			tube(kit,
-				{at + vec3(0, -0.02f, 0.08f * side), at + vec3(0.01f, -0.03f, 0.13f * side),
-					{at.x + 0.02f, 0, 0.17f * side}},
-				{0.012f, 0.01f, 0.006f}, look.c2.darkened(0.2f), {.sides = 4, .caps = false});
+	const Colour shell = look.c2.darkened(0.35f);
+	const Pose pose(kit, leaned(0.5f) * yawed(0.45f), {0, 0.25f, 0});
+	lathe(kit, {-0.24f, -0.04f, 0},
+		{{0, 0}, {0.12f, 0}, {0.17f, 0.02f}, {0.19f, 0.1f}, {0.17f, 0.22f}, {0.1f, 0.33f}, {0.05f, 0.38f}, {0, 0.39f}},
+		look.c, {.sides = 16, .basis = basis_y({1, 0.25f, 0})});
+	const mat3 cut = basis_y({-1, -0.25f, 0});
+	const vec3 face(-0.243f, -0.041f, 0);
+	kit.cylinder(face, 0.15f, 0.15f, 0.012f, look.c.lightened(0.45f), 14, true, cut);
+	kit.cylinder(face, 0.115f, 0.115f, 0.02f, look.c.darkened(0.12f), 14, true, cut);
+	kit.cylinder(face, 0.04f, 0.04f, 0.03f, shell, 10, true, cut);
+	const vec3 hip(0.1f, 0.045f, 0), knee(0.27f, 0.13f, 0), heel(0.4f, -0.08f, 0);
+	tube(kit, {hip, knee}, {0.06f, 0.04f}, shell, {.sides = 8});
+	kit.sphere(knee, 0.048f, shell.lightened(0.08f), 8, 6);
+	tube(kit, {knee, heel}, {0.038f, 0.02f}, shell, {.sides = 7});
+	for (int i = 0; i < 3; ++i) {  // barbs
+		const vec3 from = glm::mix(knee, heel, 0.25f + 0.25f * float(i));
+		kit.rod(from, from + vec3(0.075f, 0.03f, 0), 0.018f, 0.004f, shell, 5);
 	}
-	kit.sphere({-0.28f, 0.12f, 0}, 0.05f, look.c2, 8, 5);
+	for (const float side: {-1.f, 1.f}) kit.rod(heel, heel + vec3(0.04f * side, -0.08f, 0), 0.018f, 0.005f, shell, 5);
 }
 
 static void bat_wing(MeshKit& kit, const Look& look) {

@@ -95,13 +95,22 @@ static void potato(MeshKit& kit, const Look& look) {
 }
 
 static void snow_yam(MeshKit& kit, const Look& look) {
-	kit.sphere({0, 0.14f, 0}, {0.32f, 0.14f, 0.16f}, look.c, 12, 7, yawed(0.25f) * rolled(0.15f), 0.1f);
-	kit.sphere({0.2f, 0.16f, 0.02f}, {0.12f, 0.1f, 0.1f}, look.c.darkened(0.05f), 8, 5, mat3(1), 0.12f);
-	for (int i = 0; i < 5; ++i) {
-		const float x = -0.2f + 0.1f * float(i);
-		spot(kit, {x, 0.14f, 0}, {0, 0.05f + 0.03f * std::sin(2 * float(i)), 0.13f}, vec2(0.02f), look.c2, 0.4f);
+	const Path body = {{-0.33f, 0.08f, 0.12f}, {-0.24f, 0.12f, 0.09f}, {-0.1f, 0.17f, 0.04f}, {0.06f, 0.2f, 0},
+		{0.2f, 0.26f, -0.02f}, {0.27f, 0.3f, -0.03f}};
+	const Colour c = look.c, ring = look.c.mixed(look.c2, 0.5f);
+	tube(kit, body, {0.012f, 0.06f, 0.12f, 0.145f, 0.1f, 0.04f}, c, {.sides = 12, .bands = {ring, c, c, c, ring}});
+	const MeshKit bare = kit;
+	for (int i = 1; i < 4; ++i) {  // hairs of root
+		const vec3 out(-0.08f, -0.06f, 0.09f), from = skin(kit, body[size_t(i)], out).at;
+		seam(kit, bare, body[size_t(i)], {{0, 0.9f, 0.5f}, {0.05f, 0.4f, 1}}, {0.011f}, look.c2.darkened(0.1f));
+		kit.rod(from, from + out * 0.8f, 0.013f, 0.005f, look.c2.darkened(0.1f), 4);
 	}
-	kit.rod({-0.3f, 0.14f, 0}, {-0.38f, 0.12f, 0.02f}, 0.02f, 0.006f, look.c2, 4);
+	const vec3 crown(0.26f, 0.3f, -0.03f);
+	tube(kit, {crown, {0.31f, 0.38f, -0.03f}, {0.27f, 0.47f, -0.02f}}, {0.02f, 0.014f}, "7a9a6a");
+	kit.kind = KIND_FOLIAGE;
+	blade(kit, {0.29f, 0.4f, -0.03f}, {0.8f, 0.3f, 0.3f}, {-0.2f, 0.6f, 1}, 0.22f, 0.1f, "8ab07a");
+	blade(kit, {0.27f, 0.45f, -0.02f}, {-0.8f, 0.5f, 0.3f}, {0.2f, 0.6f, 1}, 0.22f, 0.1f, "7a9a6a");
+	kit.kind = KIND_PLAIN;
 }
 
 static void clay(MeshKit& kit, const Look& look) {

@@ -256,12 +256,25 @@ static void dome_shell(MeshKit& kit, const Look& look, const Points& profile, co
 	lathe(kit, {0, 0.25f, 0}, profile, look.c, facing);
 	kit.sphere({0, 0.5f, 0.02f}, {0.05f, 0.04f, 0.035f}, look.c2.darkened(0.1f), 8, 5);
 }
-static void clam(MeshKit& kit, const Look& look) {
-	const Colour c = look.c, line = look.c2;
-	dome_shell(kit, look,
-		{{0.27f, 0}, {0.245f, 0.03f}, {0.232f, 0.04f}, {0.195f, 0.062f}, {0.18f, 0.069f}, {0.13f, 0.086f},
-			{0.112f, 0.09f}, {0.05f, 0.098f}, {0, 0.1f}},
-		{.sides = 18, .bands = {c, line, c, line, c, line, c, c}});
+static void clam(MeshKit& kit, const Look& look) {  // a little open below
+	const vec3 radii(0.34f, 0.21f, 0.11f);
+	const Pose pose(kit, leaned(0.6f), {0, 0.25f, 0});
+	kit.sphere({0, -0.11f, -0.06f}, {0.31f, 0.23f, 0.08f}, look.c2.darkened(0.12f), 18, 8);
+	kit.sphere({0, -0.075f, -0.02f}, {0.285f, 0.215f, 0.06f}, "e09a80", 16, 6);
+	kit.sphere({}, radii, look.c, 20, 10);
+	const MeshKit bare = kit;
+	for (int i = 0; i < 4; ++i) {  // it grew around its hinge
+		const float r = 0.14f + 0.075f * float(i);
+		Path line;
+		for (int j = -5; j <= 5; ++j) {
+			const float a = 0.22f * float(j);
+			const vec2 at(1.25f * r * std::sin(a), 0.2f - r * std::cos(a)), part = at / vec2(radii);
+			const float left = 1 - glm::dot(part, part);
+			if (left > 0.03f) line.push_back({at, radii.z * std::sqrt(left)});
+		}
+		seam(kit, bare, {}, line, {0.006f, 0.014f, 0.006f}, look.c2);
+	}
+	kit.sphere({0, 0.21f, 0}, {0.08f, 0.055f, 0.07f}, look.c2, 10, 6);
 }
 static void cockle(MeshKit& kit, const Look& look) {
 	dome_shell(kit, look, {{0.27f, 0}, {0.25f, 0.025f}, {0.21f, 0.055f}, {0.15f, 0.08f}, {0.08f, 0.095f}, {0, 0.1f}},

@@ -16,9 +16,11 @@ static void hoe(MeshKit& kit, const Look& look) {
 	handle(kit, 0.74f, look.c2);
 	kit.kind = KIND_METAL;
 	kit.cylinder({0, 0.66f, 0}, 0.036f, 0.036f, 0.09f, c.darkened(0.25f));
-	tube(kit, {{0, 0.72f, 0}, {0.05f, 0.8f, 0}, {0.12f, 0.79f, 0}}, {0.024f}, c.darkened(0.15f));
-	slab(kit, {0.19f, 0.7f, 0}, {{-0.08f, 0.08f}, {0.09f, 0.09f}, {0.12f, -0.1f}, {-0.1f, -0.1f}}, 0.03f, c);
-	kit.box({0.2f, 0.605f, 0}, {0.22f, 0.02f, 0.034f}, c.lightened(0.25f));
+	tube(kit, {{0, 0.72f, 0}, {0.04f, 0.83f, 0}, {0.16f, 0.87f, 0}, {0.27f, 0.82f, 0}}, {0.026f}, c.darkened(0.15f));
+	// The broad blade hangs off the end of the neck, across the handle.
+	const Pose hanging(kit, rolled(0.1f) * yawed(-0.7f), {0.27f, 0.82f, 0});
+	slab(kit, {}, {{-0.11f, 0.02f}, {0.11f, 0.02f}, {0.16f, -0.26f}, {-0.16f, -0.26f}}, 0.03f, c);
+	kit.box({0, -0.265f, 0}, {0.32f, 0.035f, 0.034f}, c.lightened(0.25f));
 	kit.kind = KIND_PLAIN;
 }
 

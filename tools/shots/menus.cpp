@@ -1,0 +1,51 @@
+// The game's menu with its tabs, and the chest.
+#include "base/files.h"
+#include "data/l10n.h"
+#include "engine/graphics.h"
+#include "front.h"
+#include "game/words.h"
+#include "maps/maps.h"
+#include "scene/farms.h"
+
+static void fill_chest(StandInGame& game) {
+	MapState& map = game.state->map_state("farmhouse");
+	game.here.emplace(Ctx{*game.state, "farmhouse", Maps::get_def("farmhouse"), map, game.rng});
+	Placed chest{.id = "chest"};
+	chest.items.emplace(GameState::SLOTS);
+	for (size_t i = 0; i < 17; ++i) (*chest.items)[i] = game.state->inventory[(i * 7 + 12) % GameState::SLOTS];
+	map.objects.set({5, 5}, chest);
+}
+
+static const Shot menus("menus",
+	"language=ko|en|zh|ja|es tab=inventory|crafting|cooking|skills|social|collections|options|chest farm=rich|new "
+	"phone=1 pad=1 press=NAME (of a button, a slot or a card; several with commas) frames=0 (of a strip) every=0.1 "
+	"(seconds)",
+	[](const Wanted& wanted) {
+		Files::use_data_folder(Graphics::folder() + "/nobody's");  // the player's own settings stay out of pictures
+		connect_words();
+		L::set_lang(wanted.text("language", "en"), false);
+		Front* const front = open_front(wanted, all_screens());
+		if (!front) return Picture();
+		front->game.continue_game(Sample::farm(wanted.text("farm", "rich") == "rich"));
+		fill_chest(front->game);
+		if (wanted.number("pad", 0) > 0) {
+			front->ui.set_input_mode(InputMode::pad, L::Pad::xbox);
+			Input::send({.kind = Event::key_down, .mark = Gamepad::MARK, .key = Key::shift});  // the focus is marked
+		}
+		const std::string tab = wanted.text("tab", "inventory");
+		front->ui.open_menu(tab, {.of = tab == "chest" ? "5,5" : ""});
+		for (int i = 0; i < 3; ++i) App::step(0.2, false);
+		std::string press = wanted.text("press");
+		while (!press.empty()) {
+			const size_t end = std::min(press.find(','), press.size());
+			UI::Widget* const button = front->ui.widgets.page.find(press.substr(0, end));
+			if (button) front->ui.widgets.set_focus(button);
+			for (const Event::Kind kind: {Event::key_down, Event::key_up})
+				Input::send({.kind = kind, .mark = Gamepad::MARK, .key = Key::space}), App::step(0.05, false);
+			press.erase(0, end + 1);
+		}
+		Film film(wanted);
+		if (film.frames > 0) return roll(*front, film);
+		for (int i = 0; i < 60; ++i) App::step(0.1, i % 6 == 5);
+		return App::picture();
+	});
