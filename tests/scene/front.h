@@ -11,15 +11,14 @@ public:
 	int64_t dropped = 0;             // of what was handed over, for want of room
 	void sfx(std::string_view sound, float = 0, double = 1) override { sounds.emplace_back(sound); }
 	void refresh_hud() override { asked.emplace_back("refresh"), ui->refresh(); }
-	void hand_over(const Stack& stack) override {
-		if (Inventory::add_stack(state->inventory, stack, state->backpack) > 0) asked.emplace_back("no room");
-	}
 	void select_hotbar(int64_t slot) override {
 		state->hotbar = slot, asked.push_back("select " + std::to_string(slot));
 	}
 	void stop_charging() override { asked.emplace_back("no charge"); }
 	void hand_over(const Stack& given) override {
-		dropped += Inventory::add_stack(state->inventory, given, state->backpack);
+		const int64_t left = Inventory::add_stack(state->inventory, given, state->backpack);
+		dropped += left;
+		if (left > 0) asked.emplace_back("no room");
 	}
 	void new_game(Profile made) override { enter(GameState::new_game(std::move(made), 7)); }
 	void continue_game(GameState saved) override { enter(std::move(saved)); }
