@@ -52,8 +52,7 @@ template <int> std::unique_ptr<Screen> make(UiRoot& root) { return std::make_uni
 Screens Front::samples() {
 	Screens all = all_screens();
 	for (ScreenRow& row: all)
-		if (!row.keys.empty()) row.make = row.name == "journal" ? make<1> : make<0>;
-	all.push_back({"skills", make<0>});
+		if (!row.keys.empty() || row.name == "skills") row.make = row.name == "journal" ? make<1> : make<0>;
 	return all;
 }
 
