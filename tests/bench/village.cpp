@@ -1,5 +1,6 @@
 // The villagers' morning, and all eighteen on their way at once.
 #include "bench.h"
+#include "maps/maps.h"
 #include "rules/farm/world_gen.h"
 #include "rules/village/village_day.h"
 
@@ -14,7 +15,10 @@ GameState visited_everywhere() {
 
 FIGURE("villagers, planning their morning", 20, "ms") {
 	GameState state = visited_everywhere();
-	return milliseconds(20, [&] { VillageDay day(state); });
+	return milliseconds(20, [&] {
+		Maps::clear_cache();  // as every night
+		VillageDay day(state);
+	});
 }
 FIGURE("villagers, the same with all eighteen setting off at once", 20, "ms") {
 	GameState state = visited_everywhere();
