@@ -19,9 +19,8 @@ function(floor name)
 endfunction()
 
 # The standard headers, compiled once for everybody: a third less time. CMake's own spelling of these options has
-# whole paths where ccache cannot shorten them, and no other copy of the project would profit. The files are kept inside,
-# or it would be useless once the copy that made it is removed.
-set(CMAKE_CXX_COMPILE_OPTIONS_CREATE_PCH -Xclang -fmodules-embed-all-files
+# whole paths where ccache cannot shorten them, and no other copy of the project would profit.
+set(CMAKE_CXX_COMPILE_OPTIONS_CREATE_PCH
 	-Xclang -include -Xclang CMakeFiles/standard.dir/cmake_pch.hxx -x c++-header)
 set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -include-pch <PCH_FILE>)
 if(NOT EXISTS ${CMAKE_BINARY_DIR}/standard.cpp)
@@ -30,6 +29,7 @@ endif()
 add_library(standard OBJECT ${CMAKE_BINARY_DIR}/standard.cpp)
 target_link_libraries(standard PRIVATE lib_fmt)
 target_compile_options(standard PUBLIC "SHELL:-Xclang -fno-pch-timestamp")
+set_target_properties(standard PROPERTIES CXX_COMPILER_LAUNCHER ${CMAKE_SOURCE_DIR}/cmake/precompile)
 target_precompile_headers(standard PRIVATE <algorithm> <array> <cmath> <cstdint> <functional> <map> <memory> <optional>
 	<span> <string> <string_view> <unordered_map> <utility> <variant> <vector> <fmt/format.h> <glm/glm.hpp>)
 
