@@ -23,7 +23,8 @@ float hides(vec3 at, vec4 wanted, float radius) {
 
 // A fine, even screen of holes: nothing needs to be sorted, and shadows stay whole.
 void reveal(vec3 at) {
-	float hidden = max(hides(at, reveal_at, opening.x), hides(at, reveal_target, opening.y));
+	float around_target = reveal_target.w > 1.5 ? opening.x : opening.y;
+	float hidden = max(hides(at, reveal_at, opening.x), hides(at, reveal_target, around_target));
 	if (hidden <= 0.0) return;
 	vec2 point = mod(floor(gl_FragCoord.xy), 4.0);
 	float order = mod(point.x * 5.0 + point.y * 7.0 + mod(point.x + point.y, 2.0) * 8.0, 16.0) / 16.0;

@@ -19,6 +19,7 @@ struct Running {
 	}};
 	explicit Running(const char* map = nullptr, Tile at = {-1, -1}) {
 		game->new_game({});
+		state().set_flag("ev_intro");
 		CHECK(ready());
 		state().map_state("farm").objects.clear();  // what grows there by chance
 		if (map) go(map, at);

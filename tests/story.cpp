@@ -260,6 +260,7 @@ TEST_CASE("the hall's small folk give once for each bundle, and their rooms chan
 	one.sleep();
 	CHECK(one.now.mailbox.back() == "mir_invite");
 	CHECK(one.is_open("meet_mir"));
+	one.now.set_flag("can_read_bundles");  // as she teaches it in her tower
 	one.story().on_talked("mir");
 	CHECK(one.is_done("meet_mir"));
 	CHECK(one.is_open("first_bundle"));

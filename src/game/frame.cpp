@@ -145,9 +145,10 @@ float FarmGame::aspect() const {
 void FarmGame::look(float seconds) {
 	eye.follow(*here->def, {player.position, camera_size}, shown_size, aspect(), seconds);
 	view.values.set("reveal_at", vec4(player.position + vec3(0, 0.85f, 0), 1));
-	const vec3 aimed = middle(target, 0.3f);
+	const Ref<Object> speaker = eye.speaker();
+	const vec3 aimed = speaker ? speaker->world_position() + vec3(0, 0.85f, 0) : middle(target, 0.3f);
 	const bool near = glm::distance(vec2(aimed.x, aimed.z), player.ground()) < 3;
-	view.values.set("reveal_target", vec4(aimed, near));
+	view.values.set("reveal_target", vec4(aimed, speaker ? 2 : near));
 	sky.follow(eye.focus(), player.position);
 }
 
