@@ -105,10 +105,81 @@ TEST_CASE("the mayor brings fifteen seeds on the first morning, or they come on 
 	CHECK(one.has("parsnip_seeds") == 15);
 }
 
+TEST_CASE("the wedding comes right after the night, and leads home") {
+	Theatre one;
+	one.befriend("soi", 10, Relation::engaged);
+	one.state->wedding_day = one.state->absolute_day() + 1;
+	one.went.clear();
+	one.start(one.end_day(false));
+	for (int i = 0; i < 100 && !one.scenes().stage(); ++i) {
+		one.frame(0.1);
+		if (one.state->spouse == "soi") CHECK(one.holds);  // nobody walks off through the bedroom
+	}
+	MUST(one.scenes().stage());
+	CHECK(one.here->map_id == "town");
+	CHECK(one.state->time == 600);
+	const Tile square = *Maps::anchor(*one.here->def, "town_square");
+	CHECK(one.went == fmt::format("town {},{} ", square.col + 1, square.row + 2));
+	one.frame(1);
+	CHECK(one.scenes().stage()->place("soi"));
+	one.settle();
+	CHECK(one.here->map_id == "farmhouse");
+	CHECK_FALSE(one.state->flag("wedding_day"));
+	CHECK(one.state->flag("ev_wedding"));
+	one.go("town");
+	CHECK_FALSE(one.ask<CutScenes>().running());
+}
+
+TEST_CASE("a scene that is broken off has changed nothing, and plays again") {
+	Theatre one;
+	one.state->set_flag("saw_spirit");
+	one.start(one.warp_to("tower", {-1, -1}, {0, 1}, true));
+	for (int i = 0; i < 20; ++i) one.frame(0.1);
+	MUST(one.ask<CutScenes>().running());
+	CHECK_FALSE(one.state->flag("can_read_bundles"));
+	GameState saved = *one.state;
+	one.continue_game(std::move(saved)), one.frame(0.1), one.frame(0.1);
+	CHECK(one.ask<CutScenes>().running());
+	one.settle();
+	CHECK(one.state->flag("can_read_bundles"));
+	CHECK(one.has("acorn_scroll") == 1);
+}
+
+TEST_CASE("a scene makes room for itself outdoors, and keeps to its shore") {
+	Theatre one;
+	one.go("farm");
+	MapObjects& things = one.here->map.objects;
+	things.clear();
+	const MapDef& def = *one.here->def;
+	const auto free = [&](Tile tile) { return one.walkable(tile); };
+	for (const char* id: {"narae_14", "taeo_14"}) {
+		CAPTURE(id);
+		const Scene& scene = *find_scene(id);
+		const Tile player = Maps::anchor(def, scene.script[0].at).value_or(Tile());
+		const Staging::Ground ground = Staging::ground_of(def, scene, 0, {{"player", player}});
+		CHECK(Staging::room_for(def, ground, free) == Tile());
+		const Tile taken = *std::find_if(ground.begin(), ground.end(), free);
+		things.set(taken, Debris{.k = DebrisKind::stone});
+		const Tile aside = Staging::room_for(def, ground, free);
+		CHECK(aside != Tile());
+		for (const Tile tile: ground) {
+			if (Maps::base_solid(def, tile)) continue;
+			CHECK(free(tile + aside));
+			const Tile shore = tile + aside + Tile{0, -1};
+			if (Maps::is_water(def, tile + Tile{0, -1}))
+				CHECK((Maps::is_water(def, shore) || Maps::is_water(def, shore + Tile{0, -1})));
+		}
+		things.clear();
+	}
+}
+
 namespace {
 // Plays a scene to its end, looks at everybody's feet, and writes down how long it takes.
 struct Rehearsal {
-	Rehearsal(Theatre& theatre, const Scene& which) : one(theatre), scene(which) {
+	Rehearsal(Theatre& theatre, const Scene& which, std::string who)
+		: one(theatre),
+		  scene(which),
+		  asks(std::move(who)) {
 		listener = one.scenes().stepped.listen([this](const SceneStep* step) { follow(*step); });
 	}
 	void prepare() {
@@ -120,19 +191,19 @@ struct Rehearsal {
 		now.set_flag("greenhouse", scene.id == "greenhouse_open"), now.set_flag("bridge_quarry"),
 			now.set_flag("minecarts");
 		now.time = scene.time[0];
-		one.befriend(scene.npc, 5);
+		one.befriend(asks, 5);
 		one.go(scene.map);
 		now.set_flag("ev_" + scene.id, false);
 	}
 	void play(int answer) {
-		const int64_t before = one.state->npc_state(scene.npc).pts;
+		const int64_t before = one.state->npc_state(asks).pts;
 		one.visitor.answers = {answer}, one.take_heard();
 		one.start(one.scenes().play(scene));
 		for (int i = 0; i < 6000 && one.scenes().running(); ++i) one.frame(0.1), length += 0.1f, look();
 		CHECK_MESSAGE(!one.holds, scene.id);
 		CHECK_MESSAGE(one.state->flag("ev_" + scene.id), scene.id);
 		CHECK_MESSAGE(one.visitor.answers.empty(), scene.id);
-		gained += one.state->npc_state(scene.npc).pts - before;
+		gained += one.state->npc_state(asks).pts - before;
 	}
 	void follow(const SceneStep& step) {
 		using enum SceneStep::Do;
@@ -140,7 +211,8 @@ struct Rehearsal {
 		constexpr float LETTERS = 22;  // read in a second
 		if (step.what == say || step.what == narrate || step.what == choice) {
 			++lines;
-			const float reading = 0.6f + float(L::t(step.text).size()) / LETTERS;
+			const std::string key = L::has(step.text) ? step.text : step.text + "." + one.state->spouse;
+			const float reading = 0.6f + float(L::t(key).size()) / LETTERS;
 			still += reading, length += reading;
 		} else if (step.what == wait) {
 			still += float(step.n);
@@ -152,18 +224,25 @@ struct Rehearsal {
 	void look() {
 		const Troupe* const stage = one.scenes().stage();
 		if (!stage) return;
-		for (const auto& [who, place]: stage->places()) {
+		const auto tell = [&](const std::string& fault) {
+			if (faults.insert(fault).second) MESSAGE(scene.id, " ", fault, " at step ", at - scene.script.data());
+		};
+		const std::map<std::string, Tile> places = stage->places();
+		for (const auto& [who, place]: places) {
 			const vec3 feet = stage->body(who)->position;
 			const Tile tile{int(std::floor(feet.x)), int(std::floor(feet.z))};
-			if (one.walkable(tile)) continue;
-			const std::string fault = fmt::format("{} {} {} {},{} '{}'", scene.id, who,
-				tile == place ? "stands in" : "walks through", tile.col, tile.row, Maps::tile(*one.here->def, tile));
-			if (faults.insert(fault).second) MESSAGE(fault, " at step ", at - scene.script.data());
+			if (!one.walkable(tile))
+				tell(fmt::format("{} {} {},{} '{}'", who, tile == place ? "stands in" : "walks through", tile.col,
+					tile.row, Maps::tile(*one.here->def, tile)));
+			for (const auto& [other, there]: places)
+				if (who < other && glm::distance(feet, stage->body(other)->position) < 0.5f)
+					tell(fmt::format("{} and {} are one", who, other));
 		}
 	}
 
 	Theatre& one;
 	const Scene& scene;
+	const std::string asks;
 	Listener listener;
 	const SceneStep* at = nullptr;
 	std::set<std::string> faults;
@@ -180,7 +259,7 @@ TEST_CASE("all scenes can be played on their maps, with every answer") {
 		const auto question = std::find_if(scene.script.begin(), scene.script.end(),
 			[](const SceneStep& step) { return step.what == SceneStep::choice; });
 		MUST(question != scene.script.end());
-		Rehearsal stage(one, scene);
+		Rehearsal stage(one, scene, question->who[0]);
 		int64_t points = 0;
 		for (size_t answer = 0; answer < question->answers.size(); ++answer) {
 			stage.prepare(), stage.play(int(answer));

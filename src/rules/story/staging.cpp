@@ -69,9 +69,12 @@ Staging::Ground Staging::ground_of(const MapDef& def, const Scene& scene, size_t
 	return ground;
 }
 
+// Who stood at the water still does, with a step between at most: shores are crooked.
 static bool same_shore(const MapDef& def, Tile old, Tile now) {
-	return std::all_of(std::begin(SIDES), std::end(SIDES),
-		[&](Tile side) { return Maps::is_water(def, old + side) == Maps::is_water(def, now + side); });
+	return std::all_of(std::begin(SIDES), std::end(SIDES), [&](Tile side) {
+		return !Maps::is_water(def, old + side) || Maps::is_water(def, now + side) ||
+			   Maps::is_water(def, now + side + side);
+	});
 }
 
 Tile Staging::room_for(const MapDef& def, Ground ground, const Free& free) {
