@@ -5,6 +5,7 @@
 #include "data/loot.h"
 #include "data/skills.h"
 #include "maps/maps.h"
+#include "rules/farm/farm_rules.h"
 #include "state/inventory.h"
 
 #include <cmath>
@@ -132,6 +133,11 @@ std::optional<size_t> Angling::rod_for(const GameState& state, std::string_view 
 		if (takes && (!best || rod.buy > DB::item(state.inventory[*best]->id).buy)) best = i;
 	}
 	return best;
+}
+
+bool Angling::is_crab_pot(const Ctx& here, Tile tile) {
+	const Placed* const placed = std::get_if<Placed>(FarmRules::obj_at(here, tile));
+	return placed && placed->id == "crab_pot";
 }
 
 void Angling::fit(GameState& state, size_t from, size_t rod) {

@@ -44,6 +44,8 @@ bool has_bait(const Stack* rod);
 void use_bait(GameState&, size_t slot, std::string_view rod);  // if that rod still lies there
 // The dearest rod in the bag that takes this bait or tackle. Nothing: there is none, or it is neither.
 std::optional<size_t> rod_for(const GameState&, std::string_view id);
+// It takes bait itself. Once it has some, another press must not send the rest of the stack to the rod.
+bool is_crab_pot(const Ctx&, Tile);
 // Puts on what lies in a slot: all of the bait, or a piece of tackle, in whose place the old one comes back.
 void fit(GameState&, size_t from, size_t rod);
 }
