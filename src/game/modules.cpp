@@ -2,6 +2,7 @@
 
 #include "api/story.h"
 #include "data/l10n.h"
+#include "entities/fishing/fishing.h"
 #include "entities/juice.h"
 #include "entities/scenes/scenes.h"
 #include "entities/sounds.h"
@@ -25,6 +26,7 @@ std::vector<std::unique_ptr<Module>> Hooks::make_modules(Game& game) {
 	add(std::make_unique<VillagersModule>(game));
 	add(std::make_unique<RivalModule>(game));
 	add(std::make_unique<ScenesModule>(game));
+	add(std::make_unique<FishingModule>(game));
 	add(std::make_unique<StoryModule>(game));
 	return all;
 }
