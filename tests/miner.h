@@ -103,9 +103,10 @@ private:
 	bool flee(float seconds) {
 		for (const auto& mark: fight.strikes)
 			if (!known.contains(mark.get())) known[mark.get()] = {time, chance.chance(heeds), mark};
-		std::erase_if(known, [&](auto& each) {
-			Seen& seen = each.second;
-			if (seen.mark->over && seen.over < 0) seen.over = time;
+		for (auto& [mark, seen]: known)
+			if (mark->over && seen.over < 0) seen.over = time;
+		std::erase_if(known, [&](const auto& each) {
+			const Seen& seen = each.second;
 			return seen.over >= 0 && time - seen.over > (seen.mark->width > 0 ? 0.6 : 0.0);
 		});
 		if (!in_danger(at)) return false;
