@@ -12,8 +12,7 @@ MapDef floor_of(int number, int64_t day) { return MineGen::build(number, {.seed 
 // What is wrong with a floor for somebody who can break rocks, but whose bag may be too full for a chest.
 std::string fault_of(const MapDef& def) {
 	const MineFloor& floor = *def.mine;
-	FloorGrid grid(def.width, def.height, '#');
-	grid.rows = def.rows;
+	FloorGrid grid(def);
 	size_t rocks = 0;
 	std::vector<Tile> goals;
 	for (const auto& [tile, object]: floor.objects) {

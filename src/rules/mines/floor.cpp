@@ -174,7 +174,7 @@ MapDef Builder::build() {
 	if (arena()) floor.boss = MineBoss{std::string(band.boss), FloorGrid::ARENA_CENTRE};
 
 	close_ways_up();
-	def.rows = std::move(grid.rows);
+	def.rows = grid.rows();
 	def.mine = std::move(floor);
 	return std::move(def);
 }
@@ -448,8 +448,8 @@ MapDef MineGen::build(int floor, const MapContext& context) { return Builder(flo
 
 Tile MineGen::place_near(const Ctx& here, Tile wanted, Tile player) {
 	const MapDef& def = *here.def;
-	FloorGrid grid(def.width, def.height, '#');
-	grid.rows = def.rows;
+	FloorGrid grid(def);
+	const Tile from = grid.walk(player) ? player : *def.entry;
 	std::vector<Tile> goals;
 	for (const Spot& spot: def.spots) goals.push_back(spot.tile);
 	for (const auto& [tile, object]: *here.extra)
@@ -462,7 +462,7 @@ Tile MineGen::place_near(const Ctx& here, Tile wanted, Tile player) {
 			if (trap.tile == tile) return false;
 		FloorGrid left = grid;
 		left[tile] = '#';
-		for (const Tile reached: left.region(player)) left[reached] = '.';
+		for (const Tile reached: left.region(from)) left[reached] = '.';
 		const auto beside = [&](Tile goal) {
 			return std::any_of(std::begin(FloorGrid::SIDES), std::end(FloorGrid::SIDES),
 				[&](Tile way) { return left.inner(goal + way) && left[goal + way] == '.'; });

@@ -7,6 +7,16 @@ static constexpr Tile RING[] = {{-1, -1}, {0, -1}, {1, -1}, {1, 0}, {1, 1}, {0, 
 
 double distance(Tile a, Tile b) { return std::hypot(a.col - b.col, a.row - b.row); }
 
+FloorGrid::FloorGrid(const MapDef& def) : width(def.width), height(def.height) {
+	for (const std::string& row: def.rows) cells += row;
+}
+
+std::vector<std::string> FloorGrid::rows() const {
+	std::vector<std::string> all;
+	for (int row = 0; row < height; ++row) all.push_back(cells.substr(size_t(row * width), size_t(width)));
+	return all;
+}
+
 bool FloorGrid::inner(Tile tile) const {
 	return tile.col > 0 && tile.row > 0 && tile.col < width - 1 && tile.row < height - 1;
 }
@@ -71,5 +81,5 @@ void FloorGrid::keep_largest() {
 	}
 	FloorGrid kept(width, height, '#');
 	for (const Tile tile: largest) kept[tile] = (*this)[tile];
-	rows = std::move(kept.rows);
+	cells = std::move(kept.cells);
 }

@@ -1,19 +1,17 @@
 #pragma once
-// The bare ground of a mine floor while it is being built: rock, and what is carved out of it. Letters as in maps/maps.h.
+// The ground of a mine floor: rock, and what is carved out of it. Letters as in maps/maps.h.
 //
 //   FloorGrid grid = FloorGrid::carve(MineLayout::caves, 0, rng);
 //   grid.keep_largest();                                     // what is left can all be walked to
 #include "base/rng.h"
 #include "base/tile.h"
 #include "data/mines.h"
-
-#include <vector>
+#include "state/map_def.h"
 
 struct FloorGrid {
-	FloorGrid(int wide, int high, char code)
-		: width(wide),
-		  height(high),
-		  rows(size_t(high), std::string(size_t(wide), code)) {}
+	FloorGrid(int wide, int high, char code) : width(wide), height(high), cells(size_t(wide * high), code) {}
+	explicit FloorGrid(const MapDef&);  // one that stands
+	std::vector<std::string> rows() const;
 
 	static constexpr Tile SIDES[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
 
@@ -22,8 +20,8 @@ struct FloorGrid {
 	static constexpr Tile ARENA_CENTRE{16, 15};
 	Tile arena_entry() const;
 
-	char& operator[](Tile tile) { return rows[size_t(tile.row)][size_t(tile.col)]; }
-	char operator[](Tile tile) const { return rows[size_t(tile.row)][size_t(tile.col)]; }
+	char& operator[](Tile tile) { return cells[size_t(tile.row * width + tile.col)]; }
+	char operator[](Tile tile) const { return cells[size_t(tile.row * width + tile.col)]; }
 	bool inner(Tile) const;  // not on the outermost ring, which stays rock
 	bool walk(Tile) const;   // floor or ice; nothing outside
 	int walls_around(Tile) const;
@@ -34,7 +32,7 @@ struct FloorGrid {
 	std::vector<Tile> inner_square(Tile centre, int reach) const;
 
 	int width, height;
-	std::vector<std::string> rows;
+	std::string cells;  // row by row
 };
 
 double distance(Tile, Tile);
