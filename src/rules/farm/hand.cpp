@@ -112,6 +112,7 @@ static bool ripe_for_hand(const Ctx& ctx, Tile tile) {
 }
 
 static Offer offer_of(const Placed& placed, const Stack* held) {
+	if (placed.treasure > 0 || !placed.vault.empty()) return Offer::nothing;  // the mines open theirs themselves
 	if (placed.ready && placed.out) return Offer::collect;
 	if (placed.id == "chest" || placed.id == "gate") return Offer::open;
 	if (placed.min > 0 || !held) return Offer::nothing;
