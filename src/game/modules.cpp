@@ -2,6 +2,8 @@
 
 #include "api/story.h"
 #include "data/l10n.h"
+#include "entities/animals/animals.h"
+#include "entities/animals/crows.h"
 #include "entities/juice.h"
 #include "entities/sounds.h"
 #include "entities/story/story.h"
@@ -23,6 +25,8 @@ std::vector<std::unique_ptr<Module>> Hooks::make_modules(Game& game) {
 	add(std::make_unique<JuiceModule>(game));
 	add(std::make_unique<VillagersModule>(game));
 	add(std::make_unique<RivalModule>(game));
+	add(std::make_unique<CrowsModule>(game));
+	add(std::make_unique<AnimalsModule>(game));
 	add(std::make_unique<StoryModule>(game));
 	return all;
 }
