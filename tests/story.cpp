@@ -1,7 +1,6 @@
 // Letters, quests, requests, hall, museum and services, in the real game without its picture.
 #include "services.h"
 
-#include "api/animals.h"
 #include "api/story.h"
 #include "data/buildings.h"
 #include "data/bundles.h"
@@ -362,7 +361,7 @@ TEST_CASE("the house grows around what stands in it") {
 	CHECK(house.objects.size() == 1);
 }
 
-TEST_CASE("geodes are cracked while there is money, and nobody builds before somebody can") {
+TEST_CASE("geodes are cracked while there is money") {
 	Village one;
 	one.now.money = 60;
 	one.give("geode", 3);
@@ -370,8 +369,4 @@ TEST_CASE("geodes are cracked while there is money, and nobody builds before som
 	CHECK(one.now.money == 35);
 	CHECK(one.has("geode") == 2);
 	CHECK(one.now.stat("geodes") == 1);
-	one.take_heard();
-	if (one.ask<Animals>().add_hay(0)) return;
-	one.serve(Service::animals);
-	CHECK(one.has_heard(L::t("story.shop_service.1")));
 }

@@ -109,6 +109,7 @@ void FarmGame::check_ways_out(float seconds) {
 	}
 	const Tile tile = player.tile();
 	if (const Door* door = here->def->door_at(tile)) return take_door(*door);
+	if (const std::optional<std::string> rooms = ask<Animals>().door_at(tile)) return take_door({tile, *rooms});
 	for (const Warp& warp: here->def->warps)
 		if (warp.rect.contains(tile)) return take_way_out(warp);
 }

@@ -23,6 +23,8 @@ static const char* place_hint(SpotKind kind) {
 	case SpotKind::pet_bowl: return "game_systems.update_hint.11";
 	case SpotKind::minecart: return "game_systems.update_hint.12";
 	case SpotKind::trash: return "game_systems.update_hint.13";
+	case SpotKind::hopper: return "animals.hint.hopper";
+	case SpotKind::trough: return "animals.hint.trough";
 	default: return nullptr;
 	}
 }
