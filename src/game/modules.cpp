@@ -2,9 +2,9 @@
 
 #include "api/story.h"
 #include "data/l10n.h"
-#include "entities/fishing/fishing.h"
 #include "entities/animals/animals.h"
 #include "entities/animals/crows.h"
+#include "entities/fishing/fishing.h"
 #include "entities/juice.h"
 #include "entities/scenes/scenes.h"
 #include "entities/sounds.h"
