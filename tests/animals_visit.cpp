@@ -66,7 +66,7 @@ TEST_CASE("a coop is ordered, placed among weeds, and filled; its hens are fed a
 	SUBCASE("with a gamepad") { hands = Hands::pad; }
 	SUBCASE("with fingers") { hands = Hands::fingers; }
 	Keeper one(hands);
-	one.game->new_game({.name = "Mina"});
+	one.begin();
 	MUST(one.wait());
 	GameState& state = one.state();
 	state.money = 10000, state.backpack = 24;

@@ -95,10 +95,10 @@ static void fuller_day(Hands hands) {
 	one.talk(), one.play.seconds(2);
 	CHECK(has("leek") == 1);
 
-	state.set_flag("has_silo");
+	state.set_flag("has_silo"), state.buildings.push_back({.id = "silo", .x = 60, .y = 20});
 	one.game->rng = Rng(1);
-	for (int tufts = 0; tufts < 12 && has("hay") == 0; ++tufts) lay(Grass()), one.use("scythe", field);
-	CHECK(has("hay") > 0);  // nobody has filled it into a silo
+	for (int tufts = 0; tufts < 12 && state.stat("hay") == 0; ++tufts) lay(Grass()), one.use("scythe", field);
+	CHECK(state.stat("hay") > 0);
 
 	Inventory::add(state.inventory, "coffee");
 	one.take("coffee"), one.use();
