@@ -1,8 +1,10 @@
 // What is judged and won at the feasts.
 #include "data/db.h"
 #include "data/villagers.h"
+#include "must.h"
+
 #include "rules/festivals/contests.h"
-#include "tests/must.h"
+#include <set>
 
 static GameState with(std::vector<Stack> bag) {
 	GameState state;

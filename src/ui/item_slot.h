@@ -57,7 +57,7 @@ private:
 	void draw_water(UI::Canvas&) const;
 
 	GameUI& ui;
-	vec2 way{0};              // that its goods still have to glide
+	vec2 gliding{0};          // that its goods still have to glide
 	double finger_rests = 0;  // seconds
 	bool finger_down = false, attended = false, pointed_at = false, has_focus = false;
 };
