@@ -107,7 +107,9 @@ static void hall_walls(MeshKit& kit, const Hall& h) {
 	clapboard(kit, {{-HALF, FLOOR}, {HALF, EAVES - 0.12f}, FRONT}, h.wall, h.seed, h.ruined);
 	for (const float x: {-5.03f, 5.03f}) kit.box({x, EAVES / 2, FRONT + 0.06f}, {0.15f, EAVES, 0.08f}, h.trim);
 	kit.box({0, EAVES - 0.07f, FRONT + 0.06f}, {2 * HALF + 0.04f, 0.14f, 0.08f}, h.trim);
-	gable_walls_x(kit, {0, EAVES, MIDDLE}, 2 * HALF, DEPTH, RISE, h.body, KIND_WOOD);
+	const Colour sides = h.ruined ? h.wall.darkened(0.2f) : h.body;  // the dark behind the gaps is for the front
+	for (const float x: {-HALF, HALF}) kit.box({x, EAVES / 2, MIDDLE - 0.05f}, {0.02f, EAVES, DEPTH - 0.1f}, sides);
+	gable_walls_x(kit, {0, EAVES, MIDDLE}, 2 * HALF, DEPTH, RISE, sides, KIND_WOOD);
 	roof_x(kit, {0, EAVES, MIDDLE}, 2 * HALF, DEPTH, RISE, h.roof);
 
 	footing(kit, -1.6f, 1.6f, WING + 0.04f, WING - FRONT + 0.1f, FLOOR, h.footing, h.seed + 2);
