@@ -1,8 +1,10 @@
 #include "world/fallback_models.h"
 
+#include "base/log.h"
 #include "world/models/prop_models.h"
 
 #include <cmath>
+#include <set>
 
 static void done(MeshKit& kit) { kit.kind = KIND_PLAIN, kit.sway = 0; }
 
@@ -14,7 +16,7 @@ void Fallback::box(MeshKit& kit, float w, float d, float h, Colour colour) {
 
 void Fallback::building(MeshKit& kit, std::string_view id, Tile size) {
 	const float w = float(size.col), d = float(size.row);
-	if (!furniture(kit, id, 0.9f * w, 0.9f * d)) box(kit, 0.7f * w, 0.7f * d, 0.7f, "a08060");
+	if (!fixture(kit, id, 0.9f * w, 0.9f * d)) box(kit, 0.7f * w, 0.7f * d, 0.7f, "a08060");
 	done(kit);
 }
 
@@ -32,13 +34,6 @@ static void rock(MeshKit& kit, std::string_view id) {
 		kit.box({0.2f * std::sin(1.7f * float(i)), 0.35f + 0.12f * float(i % 2), 0.2f}, vec3(0.09f), ore);
 }
 
-static void plaque(MeshKit& kit, const ModelParams& params) {
-	kit.kind = KIND_WOOD;
-	kit.box({0, 0.55f, 0}, {0.8f, 1.1f, 0.25f}, "8a6a4a");
-	kit.kind = KIND_GLOW;
-	kit.box({0, 0.8f, 0.14f}, {0.5f, 0.35f, 0.04f}, Colour::parse(params.c).value_or("9ad07a"));
-}
-
 // A tree of a kind that nobody knows grows up as an oak or an apple tree.
 static std::string known_tree(std::string_view id) {
 	const char last = id.empty() ? '4' : id.back();
@@ -50,16 +45,19 @@ static std::string known_tree(std::string_view id) {
 											  : "";
 }
 
+static void report(std::string_view id) {
+	static std::set<std::string, std::less<>> told;  // a recipe runs for each version of its model
+	if (told.emplace(id).second) Log::warn("PropModels: unknown prop id '{}'", id);
+}
+
 void Fallback::prop(MeshKit& kit, std::string_view id, const ModelParams& params) {
 	if (const std::string tree = known_tree(id); !tree.empty()) return PropModels::build(kit, tree, params);
 	if (id.starts_with("ore_") || id.find("rock") != id.npos) {
 		rock(kit, id);
-	} else if (id == "bundle_plaque") {
-		plaque(kit, params);
 	} else {
 		const float w = std::max(0.5f, 0.9f * float(params.w.value_or(1))),
 					d = std::max(0.5f, 0.9f * float(params.d.value_or(1)));
-		if (!furniture(kit, id, w, d)) box(kit, w, d);
+		if (!fixture(kit, id, w, d)) report(id), box(kit, w, d);
 	}
 	done(kit);
 }

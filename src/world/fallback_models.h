@@ -5,7 +5,7 @@
 
 namespace Fallback {
 void box(MeshKit& kit, float w = 0.8f, float d = 0.8f, float h = 0.8f, Colour colour = "a07a52");
-bool furniture(MeshKit& kit, std::string_view id, float w, float d);  // false: no word of the id tells what it is
+bool fixture(MeshKit& kit, std::string_view id, float w, float d);  // false: no word of the id tells what it is
 
 void building(MeshKit& kit, std::string_view id, Tile size);
 void prop(MeshKit& kit, std::string_view id, const ModelParams& params);
