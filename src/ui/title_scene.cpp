@@ -167,8 +167,8 @@ void TitleScene::compose(float aspect) {
 	camera.position = EYE;
 	const vec2 ahead(std::sin(turn), -std::cos(turn)), right(-ahead.y, ahead.x);
 	camera.target = EYE + vec3(ahead.x, std::tan(glm::radians(5.f)), ahead.y) * 18.f;
-	const vec2 at = vec2(EYE.x, EYE.z) + ahead * 9.f + right * (wide * 9 + 0.9f);
-	tree->position = {at.x, 0, at.y}, tree->scale = vec3(1.15f, 1.75f, 1.15f);
+	const vec2 at = vec2(EYE.x, EYE.z) + ahead * 9.f + right * (wide * 9 + 1.1f);
+	tree->position = {at.x, 0, at.y}, tree->scale = vec3(1.5f, 2.4f, 1.5f);
 }
 
 void TitleScene::draw(UI::Canvas& canvas) {
