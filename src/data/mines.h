@@ -12,6 +12,10 @@ enum class MonsterAi {  // how it moves and attacks
 // clang-format on
 enum class Trail { none, ice, lava };
 enum class Shot { none, wisp, bone, rune, fire };
+enum class Missile : uint8_t { bone, rune, fire, wisp, spore, ice, rock, slime };  // all that flies
+template <> struct Names<Missile> {
+	static constexpr std::string_view all[] = {"bone", "rune", "fire", "wisp", "spore", "ice", "rock", "slime"};
+};
 
 struct MonsterDrop {
 	std::string_view id;

@@ -7,7 +7,7 @@
 //   mark.fill(elapsed / warning);                            // in each frame; the blow lands when it is full
 //   Shape& shot = floor.add<Shape>("shot", MineEffects::shot(Missile::bone), KitMaterial::shared(), false);
 //   boss.hang(MineEffects::crown(), Limb::head, {0, 0.8f, 0.05f});
-#include "base/names.h"
+#include "data/mines.h"
 #include "engine/shapes.h"
 #include "world/kit_material.h"
 
@@ -27,11 +27,6 @@ public:
 	void fill(float progress) { own.x = std::clamp(progress, 0.f, 1.f); }
 	void point(vec2 direction);                 // turns it
 	void lay(vec2 from, vec2 to, float width);  // a strip that follows its aim
-};
-
-enum class Missile : uint8_t { bone, rune, fire, wisp, spore, ice, rock, slime };
-template <> struct Names<Missile> {
-	static constexpr std::string_view all[] = {"bone", "rune", "fire", "wisp", "spore", "ice", "rock", "slime"};
 };
 
 // Models are shared and drawn with KitMaterial::shared(); none but the falling rock casts a shadow.
