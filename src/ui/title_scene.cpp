@@ -134,6 +134,7 @@ void light(View& view) {
 
 TitleScene::TitleScene() {
 	View& shown = view();
+	if (Graphics::by_processor()) fineness = 0.5f, shown.samples = 1;  // as the game's own picture
 	Object& scene = shown.scene;
 	light(shown);
 	scene.add<MapView>(Maps::get_def("town")).light(shown.values);
