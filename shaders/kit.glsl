@@ -23,7 +23,8 @@ float hides(vec3 at, vec4 wanted, float radius) {
 
 // A fine, even screen of holes: nothing needs to be sorted, and shadows stay whole.
 void reveal(vec3 at) {
-	float hidden = max(hides(at, reveal_at, opening.x), hides(at, reveal_target, opening.y));
+	float around_target = reveal_target.w > 1.5 ? opening.x : opening.y;
+	float hidden = max(hides(at, reveal_at, opening.x), hides(at, reveal_target, around_target));
 	if (hidden <= 0.0) return;
 	vec2 point = mod(floor(gl_FragCoord.xy), 4.0);
 	float order = mod(point.x * 5.0 + point.y * 7.0 + mod(point.x + point.y, 2.0) * 8.0, 16.0) / 16.0;
@@ -86,7 +87,8 @@ vec4 shade(Piece piece) {
 	float rim = pow(1.0 - abs(dot(piece.normal, to_eye)), 3.0) * (0.25 + 0.75 * max(piece.normal.y, 0.0));
 	result += rim_color.rgb * (matter.colour + 0.03) * rim * 0.32 * luminance(sun.rgb);
 
-	if (is(piece.kind, GLOW)) result += matter.colour * (0.3 + (is_lava(piece) ? 1.0 : 2.4 * lamp_glow));
+	if (is_pane(piece)) result = piece.colour.rgb * window_light.rgb * window_light.a;
+	else if (is(piece.kind, GLOW)) result += matter.colour * (0.3 + (is_lava(piece) ? 1.0 : 2.4 * lamp_glow));
 	result = mix(result, vec3(1.6), piece.own.a);
 	return vec4(hazed(result, piece.at), is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) ? 1.0 : piece.colour.a);
 }

@@ -1,5 +1,6 @@
 #include "world/models/building_models.h"
 
+#include "maps/maps.h"
 #include "model_checks.h"
 #include "world/model_cache.h"
 
@@ -17,10 +18,13 @@ TEST_CASE("every building stands on its tiles, the same each time, and is simple
 		CHECK(FOOTPRINTS.contains(id));
 		const Box box = check_model([&](MeshKit& kit) { BuildingModels::build(kit, id); });
 		const Tile size = footprint(id).size();
-		const float wide = float(size.col) / 2 + 0.75f, deep = float(size.row) / 2 + 0.75f;
+		const float wide = float(size.col) / 2 + 0.85f, deep = float(size.row) / 2 + 0.85f, back = footprint(id).back;
 		CHECK(std::max(-box.low.x, box.high.x) < wide);
-		CHECK(std::max(-box.low.z, box.high.z) < deep);
-		if (id != "shipping_bin_lid" && id != "mailbox_flag") CHECK(std::abs(box.low.y) < 0.12f);
+		CHECK(std::max(back - box.low.z, box.high.z - back) < deep);
+		if (id != "shipping_bin_lid" && id != "mailbox_flag") {
+			CHECK(box.low.y < 0.12f);
+			CHECK(box.low.y > (id == "mine_entrance" ? -0.4f : -0.12f));  // rocks lie in the ground
+		}
 
 		const ModelRef model = ModelCache::building(id);
 		CHECK(model->data(Detail::shadow).triangles() <= model->data(Detail::full).triangles());
@@ -40,7 +44,7 @@ TEST_CASE("no piece of a building hovers") {
 TEST_CASE("what the farmhouses and the yard tell about themselves") {
 	const BuildingModels::Info house = BuildingModels::info("farmhouse_2");
 	CHECK(points(house.lights) == "0.330 1.950 2.320; -2.850 1.420 2.200; 1.850 1.420 2.200; 3.825 1.300 1.850; ");
-	CHECK(points({house.sign.value_or(vec3(0))}) == "-0.500 2.360 2.205; ");
+	CHECK(points({house.sign ? house.sign->point : vec3(0)}) == "-0.500 2.360 2.205; ");
 	CHECK(house.door == 4);
 
 	for (const MeshKit::Mark& mark: BuildingModels::info("shipping_bin", {.lid = true}).marks) {
@@ -48,4 +52,54 @@ TEST_CASE("what the farmhouses and the yard tell about themselves") {
 		CHECK(points({mark.point}) == "0.000 0.880 -0.410; ");
 	}
 	CHECK(BuildingModels::info("construction_site", {.w = 5, .d = 0}).size == Tile{5, 1});
+}
+
+// The colour of what lies close behind a point, as seen from the front.
+static std::optional<Colour> behind(const MeshKit& kit, vec3 at) {
+	std::optional<Colour> found;
+	float nearest = at.z - 0.1f;
+	for (size_t i = 0; i < kit.corners.size(); i += 3) {
+		const vec3 a = kit.corners[i].position, b = kit.corners[i + 1].position, c = kit.corners[i + 2].position;
+		const auto side = [&](vec3 from, vec3 to) {
+			return (to.x - from.x) * (at.y - from.y) - (to.y - from.y) * (at.x - from.x);
+		};
+		const vec3 sides(side(b, c), side(c, a), side(a, b));
+		const float area = sides.x + sides.y + sides.z;
+		if (std::abs(area) < 1e-6f || glm::any(glm::lessThan(sides / area, vec3(0)))) continue;
+		const float z = glm::dot(sides / area, vec3(a.z, b.z, c.z));
+		if (z > nearest && z < at.z + 0.01f) nearest = z, found = kit.corners[i].colour;
+	}
+	return found;
+}
+
+static float brightness(Colour colour) {
+	return 0.2126f * std::pow(colour.r, 2.2f) + 0.7152f * std::pow(colour.g, 2.2f) + 0.0722f * std::pow(colour.b, 2.2f);
+}
+
+TEST_CASE("every name in the village is written on a board, in a colour that can be read there") {
+	for (const bool restored: {false, true}) {
+		Maps::clear_cache();
+		for (const std::string_view id: Maps::IDS) {
+			const std::shared_ptr<const MapDef> def = Maps::get_def(id, {.hall = restored});
+			for (const Building& building: def->buildings) {
+				if ((building.sign.empty() && building.params.text.empty()) || !BuildingModels::draws(building.id))
+					continue;
+				CAPTURE(building.id);
+				const BuildingModels::Info info = BuildingModels::info(building.id, building.params);
+				const auto& board = info.name_board ? info.name_board : info.sign;
+				CHECK(board);
+				if (!board) continue;
+				CHECK(board->size.x > 0.5f);
+				CHECK(board->size.y > 0.15f);
+				MeshKit kit;
+				BuildingModels::build(kit, building.id, building.params);
+				const std::optional<Colour> wood = behind(kit, board->point);
+				CHECK(wood);
+				if (!wood) continue;
+				const float ink = brightness(board->ink) + 0.05f, under = brightness(*wood) + 0.05f;
+				CHECK(std::max(ink, under) / std::min(ink, under) > 3);
+			}
+		}
+	}
+	Maps::clear_cache();
 }

@@ -22,8 +22,8 @@ static void first_day(Hands hands, int64_t& money, std::string& name) {
 	one.play.seconds(1), one.press("Close");
 	MUST(one.wait());
 	CHECK(one.map() == "farmhouse");
+	MUST(one.leave_by("farm") || one.watch());  // the mayor has brought something
 	CHECK(Inventory::count(one.state().inventory, "parsnip_seeds") == 15);
-	MUST(one.leave_by("farm"));
 
 	const Tile field = one.field();
 	one.clear(field);
@@ -73,7 +73,7 @@ TEST_CASE("a day on the farm, and the next morning") {
 // What is seen only where hand, rules and picture meet.
 static void fuller_day(Hands hands) {
 	Farmer one(hands, hands == Hands::fingers ? ivec2(2400, 1080) : ivec2(1280, 720));
-	one.game->new_game({.name = "Mina"});
+	one.begin();
 	MUST(one.wait());
 	MUST(one.leave_by("farm"));
 	GameState& state = one.state();
@@ -95,10 +95,10 @@ static void fuller_day(Hands hands) {
 	one.talk(), one.play.seconds(2);
 	CHECK(has("leek") == 1);
 
-	state.set_flag("has_silo");
+	state.set_flag("has_silo"), state.buildings.push_back({.id = "silo", .x = 60, .y = 20});
 	one.game->rng = Rng(1);
-	for (int tufts = 0; tufts < 12 && has("hay") == 0; ++tufts) lay(Grass()), one.use("scythe", field);
-	CHECK(has("hay") > 0);  // nobody has filled it into a silo
+	for (int tufts = 0; tufts < 12 && state.stat("hay") == 0; ++tufts) lay(Grass()), one.use("scythe", field);
+	CHECK(state.stat("hay") > 0);
 
 	Inventory::add(state.inventory, "coffee");
 	one.take("coffee"), one.use();
@@ -124,7 +124,7 @@ TEST_CASE("a fuller day: better tools, finds, hay, a drink and a new level") {
 
 TEST_CASE("a field is tilled by one charge, sown, and harvested as one wave that is paid for overnight") {
 	Farmer one;
-	one.game->new_game({.name = "Mina"});
+	one.begin();
 	MUST(one.wait());
 	MUST(one.leave_by("farm"));
 	MapState& farm = one.state().map_state("farm");
@@ -172,7 +172,7 @@ TEST_CASE("a field is tilled by one charge, sown, and harvested as one wave that
 
 TEST_CASE("the night ends whatever else goes on, and the window closes only after a question") {
 	Farmer one;
-	one.game->new_game({.name = "Mina"});
+	one.begin();
 	MUST(one.wait());
 	one.game->start(one.game->try_sleep());
 	one.play.seconds(0.5);
@@ -195,7 +195,7 @@ TEST_CASE("the night ends whatever else goes on, and the window closes only afte
 
 TEST_CASE("a gamepad and a finger do what keys do") {
 	Farmer one;
-	one.game->new_game({.name = "Mina"});
+	one.begin();
 	MUST(one.wait());
 	const int pad = one.play.plug_in("Xbox Wireless Controller");
 	one.play.tilt(pad, PadAxis::left_y, 1);

@@ -214,7 +214,8 @@ private:
 		greet_neighbours();
 		if (!state.flag("can_read_bundles")) {
 			Services::use_spot(life, {.kind = SpotKind::bundle, .room = "crafts"}, {});
-			return life.settle();
+			life.settle();
+			return life.go("tower");  // somebody there can read
 		}
 		for (const Bundle& bundle: BUNDLES) offer(bundle);
 	}

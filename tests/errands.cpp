@@ -37,6 +37,7 @@ struct Errands {
 	void begin() {
 		game->modules.insert(game->modules.begin(), &neighbour.emplace(*game));  // asked before the game's own
 		game->new_game({.name = "Mina", .farm = "Stonebrook"});
+		state().set_flag("ev_intro");
 		CHECK(settle());
 	}
 	int64_t has(std::string_view id) { return Inventory::count(state().inventory, id); }

@@ -22,6 +22,12 @@ bool Farmer::wait() {
 	return play.until([this] { return ready(); }, 20);
 }
 
+void Farmer::begin() {
+	game->new_game({.name = "Mina"});
+	state().set_flag("ev_intro");
+	game->give("parsnip_seeds", 15, 0, {}, false);
+}
+
 // ---- screens and talks
 UI::Widget* Farmer::shown(const char* name) const {
 	UI::Widget* const widget = game->root.widgets.page.find(name);
@@ -62,6 +68,14 @@ void Farmer::go_on() {
 		if (const UI::Widget* const seen = shown(button))
 			return play.tap(game->root.widgets.to_pixels(seen->area().centre()));
 	play.tap(vec2(Window::size()) * 0.5f);
+}
+
+bool Farmer::watch() {
+	for (int i = 0; i < 300 && !ready(); ++i) {
+		if (game->root.dialogue->is_open()) go_on();
+		play.seconds(0.5);
+	}
+	return ready();
 }
 
 // ---- on foot

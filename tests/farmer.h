@@ -21,12 +21,14 @@ struct Farmer {
 	const std::string& map() const { return game->here->map_id; }
 	bool ready() const { return game->here && !game->blocked(); }
 	int pad_number() const { return pad; }
-	bool wait();  // until the world takes input
+	bool wait();   // until the world takes input
+	void begin();  // a new game, for somebody whom the mayor has welcomed: his seeds are in the bag
 
 	// ---- screens and talks
 	void press(const char* button);
 	void write(const char* field, const char* text);
 	void go_on();  // reads on, or takes what is offered first
+	bool watch();  // does so until a scene is over
 
 	// ---- the world. False: something was in the way
 	bool walk_to(Tile);

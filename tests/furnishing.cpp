@@ -15,7 +15,7 @@ static int light_at(const FarmGame& game, Tile tile) {
 
 static void set_down_and_take_up(const char* map, Tile tile, auto&& wanted) {
 	Farmer one;
-	one.game->new_game({.name = "Mina"});
+	one.begin();
 	if (!one.wait()) return;
 	one.state().time = 2100;
 	one.game->start(one.game->warp_to(map, tile + Tile{0, -1}, {0, 1}, true));

@@ -103,3 +103,24 @@ TEST_CASE("what sits in a crab pot in the morning") {
 		CHECK(found.size() == one.catches.size() + 1);
 	}
 }
+
+TEST_CASE("crab pots hold two at times, or need no bait, for whoever has learnt it") {
+	for (const bool baited: {true, false}) {
+		Night night;
+		night.state.professions = {baited ? "trapper" : "no_bait"};
+		MapObjects& objects = night.state.map_state("forest").objects;
+		for (int i = 0; i < 1000; ++i) objects.set({i % 40, i / 40}, Placed{.id = "crab_pot", .bait = baited});
+		objects.set({50, 1}, Placed{.id = "keg"});
+		night.pass("forest");
+		CHECK_FALSE(std::get<Placed>(*objects.find({50, 1})).ready);
+		objects.erase({50, 1});
+		int twos = 0, catches = 0;
+		for (const auto& [tile, object]: objects) {
+			const Placed& pot = std::get<Placed>(object);
+			CHECK((pot.ready && pot.out));
+			if (pot.out->id == "trash") CHECK(pot.out->n == 1);
+			else ++catches, twos += pot.out->n == 2;
+		}
+		CHECK(std::abs(double(twos) / catches - (baited ? 0.2 : 0)) < 0.05);
+	}
+}

@@ -34,7 +34,7 @@ constexpr Tile FIELD{20, 22};  // open ground of the farm
 struct Handy : Farmer {
 	explicit Handy(Hands hands = Hands::keys, const char* map = "farm", Tile at = FIELD) : Farmer(hands) {
 		game->modules.insert(game->modules.begin(), &guest.emplace(*game));
-		game->new_game({.name = "Mina"});
+		begin();
 		CHECK(wait());
 		state().map_state("farm").objects.clear();
 		game->start(game->warp_to(map, at, {1, 0}, true));

@@ -101,7 +101,7 @@ TEST_CASE("each record has its models") {
 		{Placed{.id = "keg", .ready = true}, 2, ModelCache::placed("keg")},
 		{Placed{.id = "keg", .out = Stack{"wine"}, .ready = true}, 3, ModelCache::placed("keg")},
 		{Part{}, 0, nullptr},
-		{Ladder{}, 0, nullptr},
+		{Ladder{}, 1, ModelCache::prop("mine_ladder_down")},
 		{UnknownKind{}, 0, nullptr},
 	};
 	for (const auto& one: cases) {

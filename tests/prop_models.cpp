@@ -13,7 +13,9 @@ TEST_CASE("every prop stands on its tiles as high as told, the same each time, a
 		const PropModels::Info info = PropModels::info(id);
 		CHECK(box.high.y < 1.12f * info.height);
 		CHECK(box.high.y > 0.3f * info.height);
-		if (!id.starts_with("fruit_cluster_") && id != "tapper_on_tree") CHECK(std::abs(box.low.y) < 0.12f);
+		if (id == "clock_wall" || id == "painting" || id == "window_wall" || id == "wall_shelf")
+			CHECK(box.low.z == doctest::Approx(-0.5));  // the wall's face
+		else if (!id.starts_with("fruit_cluster_") && id != "tapper_on_tree") CHECK(std::abs(box.low.y) < 0.12f);
 		const bool crown =
 			id.starts_with("tree_") || id.starts_with("fruit_") || id == "canopy" || id == "storybook_tree";
 		const vec3 room(float(info.w) / 2 + (crown ? 1.3f : 0.3f), 0, float(info.d) / 2 + (crown ? 1.3f : 0.3f));
@@ -59,6 +61,38 @@ TEST_CASE("chance varies what grows wild; a fruit tree keeps its crown, where it
 	CHECK(ModelCache::prop("tree_birch_3")->data().triangles() == ModelCache::prop("tree_oak_3")->data().triangles());
 	CHECK(drawn("berry_bush", {.berries = "no colour"}).vertex_count() == drawn("berry_bush", {}).vertex_count());
 	CHECK(drawn("berry_bush", {.berries = "c03040"}).vertex_count() > drawn("berry_bush", {}).vertex_count());
+}
+
+TEST_CASE("furniture takes the length, the colours and the picture that a room tells") {
+	const auto width = [](std::string_view id, const ModelParams& params) {
+		MeshKit kit;
+		PropModels::build(kit, id, params);
+		CHECK(kit.bounds().size().x == doctest::Approx(PropModels::info(id, params).w).epsilon(0.13));
+		return PropModels::info(id, params).w;
+	};
+	for (const char* id: {"counter", "bar_counter", "kitchen_counter", "shop_shelf", "rug"}) {
+		CAPTURE(id);
+		CHECK(width(id, {.w = 5}) == 5);
+		CHECK(width(id, {.w = 0}) == 1);
+	}
+	CHECK(width("counter", {}) == 3);
+
+	const auto has = [](std::string_view id, const ModelParams& params, Colour wanted) {
+		MeshKit kit;
+		PropModels::build(kit, id, params);
+		return std::any_of(
+			kit.corners.begin(), kit.corners.end(), [&](const MeshKit::Corner& one) { return one.colour == wanted; });
+	};
+	CHECK(has("pet_bed", {.c = " 3f6f9a "}, "3f6f9a"));
+	CHECK(has("pet_bed", {.c = "no colour"}, "c0584a"));
+	CHECK(has("sofa", {.c = "3f6f9f"}, "f2c14e"));  // blue takes a mustard cushion, plum a pale one
+	CHECK(has("sofa", {.c = "7a3f6a"}, "efe2c4"));
+	CHECK(has("shop_shelf", {.goods = {"102030"}}, "102030"));
+	CHECK(has("shop_shelf", {}, "5b8ac2"));
+	CHECK(has("painting", {.v = 1}, "f2e6cc"));
+	CHECK(has("painting", {.v = 7}, "2b3a6b"));
+	CHECK(has("bundle_plaque", {.room = "vault"}, "f5d05a"));
+	CHECK(has("bundle_plaque", {.room = "nowhere"}, "7fd06a"));
 }
 
 TEST_CASE("every crop shows each of its stages, within its tile") {

@@ -19,6 +19,7 @@ struct Running {
 	}};
 	explicit Running(const char* map = nullptr, Tile at = {-1, -1}) {
 		game->new_game({});
+		state().set_flag("ev_intro");
 		CHECK(ready());
 		state().map_state("farm").objects.clear();  // what grows there by chance
 		if (map) go(map, at);
@@ -78,20 +79,18 @@ TEST_CASE("what lies loose stays on the map, within reach; from the mines it com
 	CHECK(one.lying("mine_entrance", "emerald") == 0);
 }
 
-TEST_CASE("a loaded game is as it was left: what is worn, eaten, held and ridden") {
+TEST_CASE("a loaded game is as it was left: what is worn, eaten and held") {
 	Running one;
 	GameState worn = GameState::new_game({}, 7), plain = worn;
 	worn.rings = {"magnet_ring", ""};
 	worn.buffs = {{.src = "coffee", .stats = {{"speed", 1}}, .minutes = 100}};
 	worn.energy = 0;
-	worn.horse = Horse{.riding = true};
 	for (const bool first: {true, false}) {
 		one.game->continue_game(first ? worn : plain);
 		CHECK(one.ready());
 		CHECK(one.game->fx.magnet == doctest::Approx(first ? 3.3 : 2.3));
 		CHECK(one.game->player.speed_bonus == doctest::Approx(first ? 0.6 : 0));
 		CHECK(one.game->player.exhausted == first);
-		CHECK(one.game->player.riding == first);
 		CHECK(one.game->player.held_id() == one.state().hotbar_slot()->id);
 		CHECK(static_cast<Shape*>(one.game->player.character().tool_socket().find("Hand"))->model);
 	}

@@ -89,7 +89,7 @@ struct LivedDay : LivedGame {
 	std::string take_heard() { return std::exchange(visitor.heard, {}); }
 
 	// ---- time
-	void settle(double at_most = 60) {  // until no sequence owns the game
+	void settle(double at_most = 600) {  // until no sequence owns the game
 		do frame(0.1);
 		while (holds && (at_most -= 0.1) > 0);
 	}

@@ -34,6 +34,18 @@ struct Signs {
 		return sum;
 	}
 
+	// What the letters cover, in tiles.
+	vec2 extent() {
+		view.draw();
+		const Picture picture = view.read();
+		ivec2 low = picture.size, high{0};
+		for (int y = 0; y < picture.size.y; ++y)
+			for (int x = 0; x < picture.size.x; ++x)
+				if (picture.pixels[size_t(y * picture.size.x + x) * 4 + 1] > 60)
+					low = glm::min(low, ivec2(x, y)), high = glm::max(high, ivec2(x + 1, y + 1));
+		return vec2(glm::max(high - low, 0)) * view.camera.height / float(view.size.y);
+	}
+
 	View view;
 };
 }
@@ -82,4 +94,18 @@ TEST_CASE("all signs of a kind are one call, and are made anew when their sheet 
 	const ivec2 before = signs.ink();
 	Atlas::shared().clear();
 	CHECK(signs.ink() == before);
+}
+
+TEST_CASE("a name becomes as large as its board allows, also when the language changes") {
+	Signs signs;
+	TextSign& label = signs.view.scene.add<TextSign>("text", "海", TextStyle{}, Ink{"00ff00"});
+	label.board = {4, 1};
+	const vec2 low = signs.extent();
+	CHECK(low.y > 0.6f);
+	CHECK(low.y <= 1);
+	label.set_text("Tienda del pueblo, abierta");
+	const vec2 wide = signs.extent();
+	CHECK(wide.x > 3.4f);
+	CHECK(wide.x <= 4);
+	CHECK(wide.y < low.y);
 }

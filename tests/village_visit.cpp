@@ -54,7 +54,7 @@ TEST_CASE("a stranger becomes a friend, a sweetheart and a spouse") {
 	SUBCASE("with mouse and keys") {}
 	SUBCASE("with a gamepad") { hands = Hands::pad; }
 	Visit one(hands);
-	one.game->new_game({.name = "Mina"});
+	one.begin();
 	MUST(one.wait());
 	const Tile square{28, 27};
 	one.game->start(one.game->warp_to("town", square + Tile{0, 3}, {0, -1}, true));

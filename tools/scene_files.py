@@ -1,12 +1,13 @@
 """The cut-scenes: one file a villager in scenes/, with staging and words together. scenes/how.md tells how they are written.
 
-read(folder, problems) answers (texts, table): the texts as {key: (where, {language: text})}, the scenes as the game loads
-them, each text replaced by its key. What is wrong is added to problems, with file and line.
+read(folder, problems) answers (texts, table, hints): the texts as {key: (where, {language: text})}; the scenes as the game
+loads them, each text replaced by its key; what leads to them, as {scene: (where, its row, key of the line)}. What is wrong
+is added to problems, with file and line.
 """
 import re
 
 LANGUAGES = ["ko", "en", "zh", "ja", "es"]
-SIDES = {"up", "down", "left", "right"}
+SIDES = {"up": "0,-1", "down": "0,1", "left": "-1,0", "right": "1,0"}
 WEATHERS = {"any", "sun", "rain", "snow"}
 DAYS = {"mon", "tue", "wed", "thu", "fri", "sat", "sun"}
 SEASONS = {"spring", "summer", "fall", "winter"}
@@ -17,8 +18,12 @@ COMMANDS = {
     "anim": "who motion", "prop": "item place", "give": "item count", "friend": "who points", "flag": "name",
     "recipe": "item", "fade": "", "picture": "", "end": "",
 }
+EVENING = 1700
+HEARD_AT = {2: {"h0"}, 4: {"h3"}, 6: {"h6"}, 8: {"h8"}, 10: {"h8", "dating"},
+            14: {"married", "married_morning", "married_night"}}
 WITH_TEXT = {"say", "narrate", "choice"}
-PLACE = re.compile(r"[a-z]\w*(\+-?\d+,-?\d+)?$")
+PLACE = re.compile(r"([a-z]\w*)(?:\+(-?\d+,-?\d+))?$")
+NUMBERS = {"seconds", "count", "points"}
 
 
 def number(word):
@@ -29,10 +34,11 @@ def number(word):
 
 
 class Reader:
-    def __init__(self, file, problems):
-        self.file, self.problems = file, problems
+    def __init__(self, file, people, problems):
+        self.file, self.people, self.problems = file, people, problems
         self.texts, self.table = {}, []
         self.scene = self.into = None
+        self.hints = {}
 
     def wrong(self, what):
         self.problems.append(f"{self.where}: {what}")
@@ -46,8 +52,7 @@ class Reader:
             word, _, rest = text.partition(" ")
             if word == "scene":
                 self.close()
-                self.scene = {"id": rest, "npc": "", "hearts": 0, "map": "", "time": [600, 2600], "weather": "any",
-                              "days": [], "seasons": [], "require": {}, "script": []}
+                self.scene = {"id": rest, "script": []}
                 self.table.append(self.scene)
                 self.into = None
             elif self.scene is None:
@@ -66,8 +71,19 @@ class Reader:
         return self.texts, self.table
 
     def close(self):
-        if self.scene and self.scene["script"] and self.scene["script"][-1][0] != "end":
+        if self.scene and self.scene["script"] and self.scene["script"][-1]["do"] != "end":
             self.wrong(f"{self.scene['id']} has no end")
+        if self.scene and self.scene.get("hearts") and self.scene["time"][0] >= EVENING:
+            self.check_hint()
+
+    # Nobody walks there by chance at that hour: a line heard at those hearts makes the player want to.
+    def check_hint(self):
+        _, scene, key = self.hints.get(self.scene["id"], (0, self.scene, ""))
+        if not key:
+            return self.wrong(f"{scene['id']} plays in the evening, and no hint leads there")
+        situation = key.split(".")[-2]
+        if situation not in HEARD_AT[scene["hearts"]]:
+            self.wrong(f"{scene['id']}: with {scene['hearts']} hearts nobody hears {situation}")
 
     def header(self, word, rest):
         scene = self.scene
@@ -84,9 +100,11 @@ class Reader:
             scene["days"] = rest
         elif word == "seasons" and set(rest) <= SEASONS:
             scene["seasons"] = rest
+        elif word == "hint" and len(rest) == 1:
+            self.hints[scene["id"]] = (self.where, scene, f"dialogue.lines.{scene['npc']}.{rest[0]}")
         elif word == "needs" and rest and rest[0] in ("flag", "first_visit", "date"):
-            scene["require"] = {"flag": rest[-1]} if rest[0] == "flag" else \
-                {"date": [rest[1], *map(int, rest[2:])]} if rest[0] == "date" else {"first_visit": True}
+            scene[rest[0]] = {"season": rest[1], "day": int(rest[2]), "year": int(rest[3]) if len(rest) > 3 else 0} \
+                if rest[0] == "date" else rest[1] if rest[0] == "flag" else True
         else:
             self.wrong(f"{word} {' '.join(rest)} can't be understood")
 
@@ -94,43 +112,45 @@ class Reader:
         wanted = COMMANDS[word].split()
         if len(rest) != len(wanted):
             return self.wrong(f"{word} wants: {COMMANDS[word] or 'nothing'}")
-        command = [word]
+        command = {"do": "put", "who": ["player"]} if word == "player" else {"do": "put" if word == "actor" else word}
         for kind, given in zip(wanted, rest):
             if kind == "side" and given not in SIDES:
                 self.wrong(f"{given} is no side")
             if kind == "place" and not PLACE.match(given):
                 self.wrong(f"{given} is no place; write anchor+columns,rows")
-            value = number(given) if kind in ("seconds", "count", "points") else given
-            if value is None:
+            if kind in NUMBERS and number(given) is None:
                 self.wrong(f"{given} is no number")
-            command.append(value)
+            if kind == "who" or (kind == "place" and given in self.people):
+                command["who"] = given.split(",")
+            elif kind == "place" and (found := PLACE.match(given)):
+                command.update({"at": found[1], "off": found[2] or "0,0"})
+            else:
+                command[kind if kind == "side" else "n" if kind in NUMBERS else "what"] = \
+                    SIDES.get(given) if kind == "side" else number(given) if kind in NUMBERS else given
         script = self.scene["script"]
-        if script and script[-1][0] == "end":
+        if script and script[-1]["do"] == "end":
             self.wrong("something comes after the end")
         script.append(command)
         self.into = None
         if word in WITH_TEXT:
-            self.place(command, f"{len(script) - 1}.{len(command)}")
-            if word == "choice":
-                command.append([])
+            self.place(command, "text", f"{len(script) - 1}.{1 if word == 'narrate' else 2}")
 
     def answer(self, word, rest):
-        choice = self.scene["script"][-1] if self.scene["script"] else [None]
-        if choice[0] != "choice":
+        choice = self.scene["script"][-1] if self.scene["script"] else {"do": None}
+        if choice["do"] != "choice":
             return self.wrong(f"{word} belongs to a choice")
-        options, at = choice[3], len(self.scene["script"]) - 1
+        answers, at = choice.setdefault("answers", []), len(self.scene["script"]) - 1
         if word == "answer":
             if number(rest) is None:
                 return self.wrong("an answer names its points")
-            options.append([])
-            self.place(options[-1], f"{at}.3.{len(options) - 1}.0")
-            options[-1].append(number(rest))
-        elif options:
-            self.place(options[-1], f"{at}.3.{len(options) - 1}.2")
+            answers.append({"points": number(rest)})
+            self.place(answers[-1], "text", f"{at}.3.{len(answers) - 1}.0")
+        elif answers:
+            self.place(answers[-1], "reply", f"{at}.3.{len(answers) - 1}.2")
 
-    def place(self, command, at):  # the lines below are its text
+    def place(self, record, field, at):  # the lines below are its text
         key = f"events.{self.scene['id']}.script.{at}"
-        command.append("@{" + key + "}")
+        record[field] = key
         self.key = key
         self.into = self.texts[key] = (self.where, {})
 
@@ -149,9 +169,13 @@ class Reader:
 
 
 def read(folder, problems):
-    texts, table = {}, []
-    for file in sorted(folder.glob("*.scene")):
-        more, scenes = Reader(file, problems).read()
+    texts, table, hints = {}, [], {}
+    files = sorted(folder.glob("*.scene"))
+    people = {"player", "{spouse}"} | {file.stem for file in files}
+    for file in files:
+        reader = Reader(file, people, problems)
+        more, scenes = reader.read()
+        hints.update(reader.hints)
         texts.update(more)
         table += [scene for scene in scenes if scene["script"]]  # the others are not written yet
-    return texts, table
+    return texts, table, hints

@@ -29,10 +29,11 @@ struct Pointed {  // by the mouse, or by the last finger on the ground
 struct Sight {                             // what the camera looks at in place of the player
 	std::vector<Ref<Object>> people = {};  // wherever they go; who has left no longer counts
 	std::vector<Tile> places = {};
-	float tiles = 9;       // from the bottom to the top of the picture; more where somebody would be left out
-	float below = 0;       // rows that it looks further down, as talks cover the lower part
-	float seconds = 1.2f;  // that it takes to get there, and back in the end; 0: it jumps
-	bool beyond = false;   // it may show what lies past the edge of room or land
+	float tiles = 9;           // from the bottom to the top of the picture; more where somebody would be left out
+	float below = 0;           // rows that it looks further down, as talks cover the lower part
+	float seconds = 1.2f;      // that it takes to get there, and back in the end; 0: it jumps
+	bool beyond = false;       // it may show what lies past the edge of room or land
+	Ref<Object> speaker = {};  // what hides him turns see-through, as before the player
 };
 
 class Game {

@@ -95,6 +95,7 @@ public:
 	}
 	virtual Task<> fade_out(float /*seconds*/) { co_return; }
 	virtual Task<> fade_in(float /*seconds*/) { co_return; }
+	Holds stays_dark;  // while somebody holds it, fade_in brings no light
 
 	// ---- what the player is at
 	virtual bool blocks_world() const { return false; }   // a screen, a talk, or somebody is typing

@@ -23,6 +23,7 @@ public:
 	virtual void place(const std::string& /*villager*/, const std::string& /*map*/, Tile, Tile /*facing*/ = {0, 1},
 		HumanLoop = HumanLoop::none) {}
 	virtual void catch_up() {}  // all, to where their day has them now
+	Holds still;                // any: all stand, sit or lie as they are
 
 	// ---- what they say and like
 	virtual Task<> say(std::string /*villager*/, std::string /*text*/) {

@@ -247,3 +247,8 @@ std::function<L::Surroundings()> L::set_surroundings(std::function<Surroundings(
 	state().lang.clear();
 	return std::exchange(state().ask, std::move(ask));
 }
+
+std::string L::beside(std::string_view file) {
+	const std::string table = state().ask().table;
+	return table.substr(0, table.rfind('/') + 1).append(file);
+}

@@ -66,5 +66,6 @@ struct Surroundings {
 	std::function<void(const std::string&, bool remember)> use;  // told of every language that is set
 };
 std::function<Surroundings()> set_surroundings(
-	std::function<Surroundings()> ask);  // begins anew; gives back the former
+	std::function<Surroundings()> ask);     // begins anew; gives back the former
+std::string beside(std::string_view file);  // the path of a file that the build lays beside the table
 }

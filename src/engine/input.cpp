@@ -12,6 +12,7 @@ static std::bitset<3> buttons;
 static vec2 pointer_at{0};
 static std::vector<Pad> connected;
 static std::optional<int64_t> mouse_finger;  // the one that stands in for the mouse
+static std::vector<int64_t> touching;
 static std::vector<Event> later;
 
 void open(std::function<bool(Stage, const Event&)> taker) { program = std::move(taker); }
@@ -20,13 +21,14 @@ void close() {
 	program = nullptr;
 	keys.reset(), buttons.reset();
 	pointer_at = vec2(0);
-	connected.clear(), later.clear();
+	connected.clear(), later.clear(), touching.clear();
 	mouse_finger.reset();
 }
 
 bool down(Key key) { return keys[size_t(key)]; }
 bool down(MouseButton button) { return buttons[size_t(button)]; }
 vec2 pointer() { return pointer_at; }
+int fingers() { return int(touching.size()); }
 const std::vector<Pad>& pads() { return connected; }
 
 std::string pad_name(int number) {
@@ -42,6 +44,12 @@ static void note(const Event& event) {
 	case Event::mouse_down:
 	case Event::mouse_up: buttons[size_t(event.button)] = event.kind == Event::mouse_down; [[fallthrough]];
 	case Event::mouse_move: pointer_at = event.at; break;
+	case Event::touch_down:
+	case Event::touch_up:
+		std::erase(touching, event.finger);
+		if (event.kind == Event::touch_down) touching.push_back(event.finger);
+		break;
+	case Event::focus_lost: touching.clear(); break;
 	case Event::pad_connected: connected.push_back({event.pad, event.words}); break;
 	case Event::pad_disconnected:
 		std::erase_if(connected, [&](const Pad& pad) { return pad.number == event.pad; });

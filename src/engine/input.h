@@ -93,6 +93,7 @@ inline constexpr std::string_view LOOKED_AWAY = "looked away";
 bool down(Key);  // now; also when only made-up events say so
 bool down(MouseButton);
 vec2 pointer();
+int fingers();  // on the glass, whoever has taken them
 
 struct Pad {
 	int number;

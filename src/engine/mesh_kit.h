@@ -37,6 +37,9 @@ public:
 	struct Mark {
 		std::string name;
 		vec3 point;
+		vec2 size{0};  // of a board, and the colour of what is written on it
+		Colour ink;
+		mat3 turn = mat3(1);  // of the transform that it was made in
 	};
 
 	uint8_t kind = KIND_PLAIN;
@@ -53,7 +56,9 @@ public:
 	void push(const mat4&);
 	void push_at(vec3 position, float yaw = 0, float scale = 1) { push(placed(position, yaw, scale)); }
 	void pop();
-	void mark(std::string name, vec3 point) { marks.push_back({std::move(name), apply(xform, point)}); }
+	void mark(std::string name, vec3 point, vec2 size = vec2(0), Colour ink = {}) {
+		marks.push_back({std::move(name), apply(xform, point), size, ink, mat3(xform)});
+	}
 
 	// Pieces. "basis" turns (and may scale) a piece about its own place.
 	using Basis = const mat3&;

@@ -38,7 +38,7 @@ static const MaterialRef& material(int sheet, const Sign& sign) {
 }
 
 void Sign::gather(Gathering& gathering, const mat4& at) const {
-	const float scale = largest_scale(at) * unit;
+	const float unit_here = fitting_unit(), scale = largest_scale(at) * unit_here;
 	if (scale <= 0 || tint.a <= 0) return;
 	const float wanted = std::pow(STEP, std::ceil(std::log(scale / gathering.pixel) / std::log(STEP)));
 	const Atlas& atlas = Atlas::shared();
@@ -53,7 +53,7 @@ void Sign::gather(Gathering& gathering, const mat4& at) const {
 	if (cut.size.x == 0) return;
 
 	mat4 square_at = at;
-	const vec2 size = vec2(cut.size) / made_density * unit;
+	const vec2 size = vec2(cut.size) / made_density * unit_here;
 	for (int i = 0; i < 2; ++i) {
 		const vec3 axis = faces_camera ? gathering.facing[i] * largest_scale(at) : vec3(at[i]);
 		square_at[i] = vec4(axis * size[i], 0);
@@ -78,11 +78,20 @@ TextSign::TextSign(std::string named, Wording text, TextStyle how, Ink drawn_wit
 	  ink(drawn_with) {}
 
 void TextSign::set_text(Wording text) {
-	if (!(text == words)) changed();
+	if (!(text == words)) changed(), fitting = 0;
 	words = std::move(text);
 }
 
 Picture TextSign::picture(float density) const { return TextBlock(words.shown(), style).picture(density, ink); }
+
+float TextSign::fitting_unit() const {
+	if (board.x <= 0) return unit;
+	if (fitting == 0 || fitting_version != version()) {
+		const vec2 size = TextBlock(words.shown(), style).size(), room = board / glm::max(size, 1.f);
+		fitting = std::min(0.94f * room.x, room.y), fitting_version = version();
+	}
+	return fitting;
+}
 
 Emblem::Emblem(std::string named, const Drawing& drawn, Colour asked)
 	: Sign(std::move(named)),

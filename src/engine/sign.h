@@ -22,6 +22,7 @@ public:
 protected:
 	virtual Picture picture(float density) const = 0;  // in so many pixels a unit
 	virtual int version() const { return 0; }          // another number asks for a new picture
+	virtual float fitting_unit() const { return unit; }
 	void changed() { made_for = 0; }
 
 private:
@@ -38,14 +39,19 @@ public:
 	void set_text(Wording);
 	const Wording& text() const { return words; }
 
+	vec2 board{0};  // tiles: the text becomes as large as fits on it in any language, and the unit does not count
+
 protected:
 	Picture picture(float density) const override;
 	int version() const override { return Wording::epoch(); }
+	float fitting_unit() const override;
 
 private:
 	Wording words;
 	TextStyle style;
 	Ink ink;
+	mutable float fitting = 0;  // found for this version of the text
+	mutable int fitting_version = 0;
 };
 
 class Emblem : public Sign {

@@ -58,6 +58,11 @@ std::shared_ptr<Sight> FollowCamera::sight() {
 	return sights.empty() ? nullptr : sights.back().lock();
 }
 
+Ref<Object> FollowCamera::speaker() {
+	const std::shared_ptr<Sight> now = sight();
+	return now ? now->speaker : nullptr;
+}
+
 // The middle of all, from so far away that all are seen.
 std::optional<FollowCamera::Focus> FollowCamera::focus_of(const MapDef& map, const Sight& of, float aspect) const {
 	std::vector<vec3> all;

@@ -11,6 +11,7 @@ public:
 	explicit FollowCamera(Camera&);  // which must outlive it
 	void shake(float amount) { jolt = std::max(jolt, std::min(amount, 0.8f)); }
 	std::shared_ptr<Sight> look_at(Sight);
+	Ref<Object> speaker();  // of the present sight
 
 	struct Focus {
 		vec3 at;

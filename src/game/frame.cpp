@@ -109,6 +109,7 @@ void FarmGame::check_ways_out(float seconds) {
 	}
 	const Tile tile = player.tile();
 	if (const Door* door = here->def->door_at(tile)) return take_door(*door);
+	if (const std::optional<std::string> rooms = ask<Animals>().door_at(tile)) return take_door({tile, *rooms});
 	for (const Warp& warp: here->def->warps)
 		if (warp.rect.contains(tile)) return take_way_out(warp);
 }
@@ -145,9 +146,10 @@ float FarmGame::aspect() const {
 void FarmGame::look(float seconds) {
 	eye.follow(*here->def, {player.position, camera_size}, shown_size, aspect(), seconds);
 	view.values.set("reveal_at", vec4(player.position + vec3(0, 0.85f, 0), 1));
-	const vec3 aimed = middle(target, 0.3f);
+	const Ref<Object> speaker = eye.speaker();
+	const vec3 aimed = speaker ? speaker->world_position() + vec3(0, 0.85f, 0) : middle(target, 0.3f);
 	const bool near = glm::distance(vec2(aimed.x, aimed.z), player.ground()) < 3;
-	view.values.set("reveal_target", vec4(aimed, near));
+	view.values.set("reveal_target", vec4(aimed, speaker ? 2 : near));
 	sky.follow(eye.focus(), player.position);
 }
 

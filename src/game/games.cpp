@@ -35,7 +35,6 @@ Task<> LivedGame::begin_new(Profile profile) {
 	state = GameState::new_game(std::move(profile), int64_t(rng.raw()));
 	WorldGen::populate_farm(*state, rng);
 	state->set_flag("new_game");
-	give("parsnip_seeds", 15, 0, {}, false);  // until somebody in the story brings them
 	Hooks::on_new_game(*this);
 	co_await begin();
 }

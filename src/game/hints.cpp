@@ -6,6 +6,7 @@
 #include "maps/maps.h"
 #include "rules/farm/farm_rules.h"
 #include "rules/farm/offer.h"
+#include "rules/fishing/angling.h"
 
 static const char* place_hint(SpotKind kind) {
 	switch (kind) {
@@ -22,6 +23,8 @@ static const char* place_hint(SpotKind kind) {
 	case SpotKind::pet_bowl: return "game_systems.update_hint.11";
 	case SpotKind::minecart: return "game_systems.update_hint.12";
 	case SpotKind::trash: return "game_systems.update_hint.13";
+	case SpotKind::hopper: return "animals.hint.hopper";
+	case SpotKind::trough: return "animals.hint.trough";
 	default: return nullptr;
 	}
 }
@@ -57,6 +60,8 @@ static std::string held_hint(const Game& game, const Soil* soil, Tile tile) {
 	if (!held) return {};
 	const Tool tool = DB::item(held->id).tool;
 	if (DB::category(held->id) == Category::seeds) return seed_hint(*game.here, tile, held->id);
+	if (!Angling::is_crab_pot(*game.here, tile) && Angling::rod_for(*game.state, held->id))
+		return L::t("fishing.fit.hint");
 	const char* word = nullptr;
 	if (tool == Tool::watering_can && soil && soil->wet && soil->crop) word = "watered";
 	else if (tool == Tool::watering_can && Maps::is_water(*game.here->def, tile)) word = "refill";

@@ -101,7 +101,7 @@ void LivedGame::load_map(const std::string& map_id, std::optional<Tile> to) {
 	Object& made = view.scene.add<Object>("world");
 	world = made;
 	entities = made.add<Object>("entities");
-	map_look = {.lamp = float(Life::lamp(*state))};
+	map_look = {};
 	Hooks::enter_map(*this, *here);  // may add what is shown next
 	lay_out_goods(*this);
 	show_map();

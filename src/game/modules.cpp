@@ -2,7 +2,11 @@
 
 #include "api/story.h"
 #include "data/l10n.h"
+#include "entities/animals/animals.h"
+#include "entities/animals/crows.h"
+#include "entities/fishing/fishing.h"
 #include "entities/juice.h"
+#include "entities/scenes/scenes.h"
 #include "entities/sounds.h"
 #include "entities/story/story.h"
 #include "entities/village/rival.h"
@@ -23,6 +27,10 @@ std::vector<std::unique_ptr<Module>> Hooks::make_modules(Game& game) {
 	add(std::make_unique<JuiceModule>(game));
 	add(std::make_unique<VillagersModule>(game));
 	add(std::make_unique<RivalModule>(game));
+	add(std::make_unique<ScenesModule>(game));
+	add(std::make_unique<FishingModule>(game));
+	add(std::make_unique<CrowsModule>(game));
+	add(std::make_unique<AnimalsModule>(game));
 	add(std::make_unique<StoryModule>(game));
 	return all;
 }

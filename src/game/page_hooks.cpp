@@ -63,7 +63,8 @@ void PageHooks::new_game() {
 		.look = look,
 		.pet = PetKind::cat,
 		.pet_name = L::t("title_screen.start_new.3")});
-	if (game.state) game.state->set_flag("ev_intro");
+	game.state->set_flag("ev_intro");  // the page's tests have no time for it, but need its seeds
+	game.give("parsnip_seeds", 15, 0, {}, false);
 }
 
 void PageHooks::warp(const Arguments& where) {

@@ -66,7 +66,6 @@ void LivedGame::apply_buffs() {
 	player.exhausted = Life::is_exhausted(*state);
 	player.nimble = state->has_profession("cooldown");
 	fx.magnet = float(Life::magnet(*state));
-	if (const float lamp = float(Life::lamp(*state)); std::exchange(map_look.lamp, lamp) != lamp) light_sky();
 }
 
 // ---- experience

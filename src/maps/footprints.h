@@ -8,6 +8,7 @@ struct Footprint {
 	int w = 1, d = 1;   // tiles
 	int door = -1;      // its column, counted from the left, in the bottom row; -1: none
 	bool sign = false;  // its name hangs over the door: "map_painter.signs.<id>"
+	float back = 0;     // the model stands so far behind the middle, to keep stairs and chairs off the street
 
 	Tile size() const { return {w, d}; }
 };

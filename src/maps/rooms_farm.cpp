@@ -33,7 +33,7 @@ MapDef Rooms::farmhouse(const MapContext& context) {
 	bed(room, {left + 10, 1}, level == 0 ? 1 : 2);
 	room.loose("rug", {left + 4, 4}, 4, 3, {.w = 4, .d = 3, .c = "b8604a"});
 	room.furniture("table_wood", {left + 5, 5}, 2);
-	room.furniture("chair_wood", {left + 4, 5});
+	room.furniture("chair_wood", {left + 4, 5}).yaw = 1.4;
 	room.furniture("plant_small", {1, height - 2});
 	if (level >= 1) kitchen(room);
 	if (level >= 2) {

@@ -29,8 +29,10 @@ MapDef Rooms::tavern(const MapContext&) {
 	room.furniture("keg_rack", {2, 1}, 3);
 	room.furniture("stove", {6, 1});
 	for (const Tile place: {Tile{11, 6}, Tile{14, 6}, Tile{11, 9}}) room.furniture("table_round", place);
-	for (const Tile place: {Tile{10, 6}, Tile{13, 6}, Tile{10, 9}}) room.loose("chair_wood", place).yaw = M_PI / 2;
-	for (const Tile place: {Tile{12, 6}, Tile{15, 6}, Tile{12, 9}}) room.loose("chair_wood", place).yaw = -M_PI / 2;
+	// Left of a table and right of it, as the last guests left them.
+	constexpr std::pair<Tile, double> chairs[] = {
+		{{10, 6}, 1.35}, {{13, 6}, 1.7}, {{10, 9}, 1.5}, {{12, 6}, -1.8}, {{15, 6}, -1.45}, {{12, 9}, -1.65}};
+	for (const auto& [place, yaw]: chairs) room.loose("chair_wood", place).yaw = yaw;
 	room.loose("rug", {12, 1}, 4, 2, {.w = 4, .d = 2, .c = "8a3b3b"});
 	room.furniture("drum_kit", {15, 1}, 2);
 	room.furniture("arcade_machine", {16, 9});
@@ -51,7 +53,8 @@ MapDef Rooms::clinic(const MapContext&) {
 	room.furniture("plant_large", {1, 1});
 	room.furniture("bookshelf", {5, 1}, 2);
 	room.furniture("bed_single", {12, 6}, 1, 2);
-	room.furniture("radio", {9, 6});
+	room.furniture("stool", {9, 6});
+	room.loose("radio", {9, 6}).lift = 0.46;
 	room.furniture("bench_indoor", {1, 6}, 1, 2).yaw = M_PI / 2;
 	room.hang("window_wall", 8);
 	room.hang("clock_wall", 3);

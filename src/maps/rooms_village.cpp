@@ -10,7 +10,7 @@ MapDef Rooms::museum(const MapContext&) {
 	for (const int row: {1, 3, 5, 7}) room.furniture("bookshelf", {18, row}, 1, 2).yaw = -M_PI / 2;
 	room.furniture("telescope", {16, 9});
 	room.furniture("table_wood", {2, 8}, 2);
-	room.loose("chair_wood", {1, 8});
+	room.loose("chair_wood", {1, 8}).yaw = 1.7;
 	room.hang("window_wall", 6);
 	room.hang("window_wall", 12);
 	room.anchors({{"museum_desk", {4, 3}}, {"museum_shelves", {17, 5}}, {"museum_reading", {2, 9}},
@@ -74,8 +74,8 @@ MapDef Rooms::gangsan_house(const MapContext&) {
 	Room room(12, 9, '_', {4, "town"});
 	room.furniture("weights_rack", {1, 1}, 2);
 	room.furniture("bed_single", {9, 1}, 1, 2);
-	room.furniture("tv", {2, 5});
-	room.furniture("sofa", {3, 6}, 2, 1, {.c = "3f6f9f"});
+	room.furniture("tv", {2, 5}).yaw = 0.8;
+	room.furniture("sofa", {3, 6}, 2, 1, {.c = "3f6f9f"}).yaw = M_PI;
 	room.anchors({{"gangsan_weights", {3, 2}}, {"gangsan_bed", {9, 1}}, {"gangsan_tv", {3, 5}}});
 	return room.finish();
 }
@@ -85,7 +85,7 @@ MapDef Rooms::trailer(const MapContext&) {
 	room.furniture("sofa", {2, 1}, 2, 1, {.c = "7a3f6a"});
 	room.furniture("bed_single", {10, 1}, 1, 2);
 	room.furniture("drum_kit", {6, 1}, 2);
-	room.furniture("tv", {1, 4});
+	room.furniture("tv", {1, 4}).yaw = M_PI / 2;
 	room.anchors({{"trailer_couch", {3, 2}}, {"gyeoul_bed", {10, 1}}, {"gyeoul_drums", {6, 2}}});
 	return room.finish();
 }

@@ -2,6 +2,7 @@
 // Who lives in the saved game: the player's profile, villagers, the pet, the horse, the farm's animals.
 #include "data/look.h"
 #include "data/words.h"
+#include "state/memory.h"
 
 struct Profile {                  // made by the character creator
 	std::string name, farm, fav;  // fav: the favourite thing
@@ -50,10 +51,11 @@ struct Pet {
 struct Horse {
 	std::string name;
 	bool riding = false;
+	std::optional<Location> waits;  // where it was left, away from home
 	Extra extra = {};
 	void fields(auto& io) {
 		bool has = true;  // the file says so beside the name
-		io("has", has), io("name", name), io("riding", riding), io.rest(extra);
+		io("has", has), io("name", name), io("riding", riding), io("waits", waits), io.rest(extra);
 	}
 };
 

@@ -44,7 +44,7 @@ public:
 	std::string current_name() const override { return open_name; }
 	Task<std::string> show(std::string name, Opening = {}) override;
 	Task<> fade_out(float seconds) override { return fade_to(1, seconds); }
-	Task<> fade_in(float seconds) override { return fade_to(0, seconds); }
+	Task<> fade_in(float seconds) override;
 	bool go_back();  // the back button of a phone; false at the first page of the title
 
 	// ---- talks

@@ -150,6 +150,10 @@ Task<> UiRoot::fade_to(float darkness, float seconds) {
 	co_await curtain->animation().finished();
 }
 
+Task<> UiRoot::fade_in(float seconds) {
+	if (!stays_dark) co_await fade_to(0, seconds);
+}
+
 // ---- another language
 void UiRoot::relocalize() {
 	const Ref<Screen> open = open_screen;

@@ -52,6 +52,8 @@ static std::string effects_of(const Stack& stack) {
 			DB::health_of(stack.id, stack.q, stack.d)));
 	add(buffs_of(item));
 	if (!item.wtype.empty()) add(L::f("tooltip.fill_slot.16", item.dmg.min, item.dmg.max));
+	if (stack.d.bait.value_or(0) > 0) add(fmt::format("{} ×{}", DB::item_name("bait"), *stack.d.bait));
+	if (stack.d.tackle) add(DB::item_name(*stack.d.tackle));
 	if (stack.d.water) add(L::f("tooltip.fill_slot.17", *stack.d.water));
 	return lines;
 }

@@ -4,9 +4,8 @@
 #include "engine/mesh_kit.h"
 
 namespace Fallback {
-void house(MeshKit& kit, vec3 size, Colour wall, Colour roof, std::optional<float> door = {});  // where along the front
 void box(MeshKit& kit, float w = 0.8f, float d = 0.8f, float h = 0.8f, Colour colour = "a07a52");
-bool furniture(MeshKit& kit, std::string_view id, float w, float d);  // false: no word of the id tells what it is
+bool fixture(MeshKit& kit, std::string_view id, float w, float d);  // false: no word of the id tells what it is
 
 void building(MeshKit& kit, std::string_view id, Tile size);
 void prop(MeshKit& kit, std::string_view id, const ModelParams& params);

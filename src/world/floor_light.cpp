@@ -41,10 +41,14 @@ public:
 		});
 	}
 
+	// Several lamps over one spot are brighter than one, but do not burn it white.
+	static float together(float light) { return light <= 1 ? light : 1.4f - 0.4f * std::exp((1 - light) / 0.4f); }
+
 	Picture picture() const {
 		Picture made(size);
 		for (size_t i = 0; i < points.size(); ++i) {
-			const vec3 shown = glm::clamp(points[i] * vec3(0.5f, 0.5f, 1), 0.f, 1.f) * 255.f;
+			const vec3 light(together(points[i].x) / 2, together(points[i].y) / 2, points[i].z);
+			const vec3 shown = glm::clamp(light, 0.f, 1.f) * 255.f;
 			for (int j = 0; j < 3; ++j) made.pixels[4 * i + size_t(j)] = uint8_t(std::lround(shown[j]));
 		}
 		return made;

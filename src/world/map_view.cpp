@@ -138,8 +138,23 @@ static vec3 middle_of(Tile tile, int w, int h) {
 	return {float(tile.col) + float(w) / 2, 0, float(tile.row) + float(h) / 2};
 }
 
+// On the board that the model names, as large as fits; without one, floating before the house.
+static std::unique_ptr<Object> name_sign(const std::string& text, const BuildingModels::Info& info, int depth) {
+	const std::optional<MeshKit::Mark>& board = info.name_board ? info.name_board : info.sign;
+	const Ink ink = board ? Ink{board->ink} : Ink{"fff4d8", "4a3222", 5};
+	auto sign = std::make_unique<TextSign>("sign", L::k(text), TextStyle{.size = 44}, ink);
+	sign->lit = true;
+	sign->position = vec3(0, 2.4f, float(depth) / 2 + 0.09f);
+	if (!board) return sign;
+	const vec3 along = glm::normalize(board->turn[0]), ahead = board->turn[2];
+	sign->position = board->point + 0.02f * glm::normalize(ahead);
+	sign->rotation = {0, std::atan2(ahead.x, ahead.z), std::asin(along.y)};
+	sign->board = board->size;
+	return sign;
+}
+
 void MapView::add_building(const Building& building) {
-	const vec3 middle = middle_of(building.tile, building.w, building.h);
+	const vec3 middle = middle_of(building.tile, building.w, building.h) - vec3(0, 0, FOOTPRINTS[building.id].back);
 	Shape& house = add<Shape>(building.id, ModelCache::building(building.id, building.params), KitMaterial::walls());
 	house.position = middle;
 	const BuildingModels::Info& info = ModelCache::building_info(building.id, building.params);
@@ -149,13 +164,7 @@ void MapView::add_building(const Building& building) {
 		else lights.push_back({{at.x, 0.03f, at.z + 0.55f}, 1.7f, 0.6f});
 	}
 	const std::string& text = building.sign.empty() ? building.params.text : building.sign;
-	if (text.empty()) return;
-	const bool farmhouse = building.id.starts_with("farmhouse_");
-	TextSign& sign = house.add<TextSign>("sign", L::k(text), TextStyle{.size = farmhouse ? 32.f : 44.f},
-		Ink{"fff4d8", "4a3222", farmhouse ? 1.5f : 5.f});
-	sign.position = info.sign.value_or(vec3(0, 2.4f, float(building.h) / 2 + 0.05f)) + vec3(0, 0, 0.04f);
-	sign.unit = farmhouse ? 0.0055f : 0.0075f;
-	sign.lit = true;
+	if (!text.empty()) house.adopt(name_sign(text, info, building.h));
 }
 
 void MapView::put_up(const Building& building) {

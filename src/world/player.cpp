@@ -168,6 +168,7 @@ void Player::step(vec2 way) {
 }
 
 void Player::move(vec2 input, float seconds) {
+	if (guided) return;
 	roll_cooldown = std::max(0.f, roll_cooldown - seconds);
 	if (rolling > 0) return roll_on(seconds);
 	if (is_busy()) {

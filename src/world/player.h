@@ -74,6 +74,7 @@ public:
 	float speed_bonus = 0;                     // tiles a second
 	bool exhausted = false, riding = false, slippery = false, locked = false;
 	bool nimble = false;                   // rests half as long after a roll
+	bool guided = false;                   // somebody else moves him: a scene
 	vec2 velocity{0};                      // tiles a second
 	Tile facing{0, 1};                     // see face()
 	float invincible = 0, flash_time = 0;  // seconds left

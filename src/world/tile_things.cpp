@@ -106,9 +106,10 @@ static Things look_of(Tile tile, const Placed& thing, const MapState& map, bool 
 	return things;
 }
 
-// Drawn with the thing that they belong to, by the mines, or by nobody.
+static Things look_of(Tile, const Ladder&, const MapState&) { return {prop("mine_ladder_down")}; }
+
+// Drawn with the thing that they belong to, or by nobody.
 static Things look_of(Tile, const Part&, const MapState&) { return {}; }
-static Things look_of(Tile, const Ladder&, const MapState&) { return {}; }
 static Things look_of(Tile, const UnknownKind&, const MapState&) { return {}; }
 
 Things things_of(Tile tile, const MapObject& object, const MapState& map, bool wall_behind) {

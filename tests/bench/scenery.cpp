@@ -8,17 +8,22 @@
 #include "bench.h"
 
 namespace {
-constexpr const char* MAPS[] = {"farm", "town", "forest"};
+struct Place {
+	const char* map;
+	vec3 focus;
+};
+constexpr Place PLACES[] = {
+	{"farm", {28, 0, 18}}, {"town", {28, 0, 24}}, {"forest", {28, 0, 24}}, {"tavern", {9, 0, 6.5f}}};
 
-const FrameCost& cost(int map) {
-	static std::optional<FrameCost> known[3];
-	if (!known[map]) {
+const FrameCost& cost(int place) {
+	static std::optional<FrameCost> known[std::size(PLACES)];
+	if (!known[place]) {
 		std::unique_ptr<Visit> visit;
-		const vec3 focus = map ? vec3(28, 0, 24) : vec3(28, 0, 18);
-		known[map] = frame_cost([&](View& view) { visit = std::make_unique<Visit>(view, MAPS[map]); },
-			{focus, 13.5f, {1920, 1080}}, [&](View&, int) { visit->sky.step(1 / 60.f); });
+		const Place& there = PLACES[place];
+		known[place] = frame_cost([&](View& view) { visit = std::make_unique<Visit>(view, there.map); },
+			{there.focus, 13.5f, {1920, 1080}}, [&](View&, int) { visit->sky.step(1 / 60.f); });
 	}
-	return *known[map];
+	return *known[place];
 }
 
 // Every machine and light, beside the house.
@@ -72,7 +77,10 @@ FIGURE("scenery, town: triangles", 600, "thousand") { return cost(1).triangles /
 FIGURE("scenery, forest: processor", 4, "ms") { return cost(2).milliseconds; }
 FIGURE("scenery, forest: calls", 250, "") { return cost(2).calls; }
 FIGURE("scenery, forest: triangles", 600, "thousand") { return cost(2).triangles / 1000; }
+FIGURE("scenery, tavern: calls", 250, "") { return cost(3).calls; }
+FIGURE("scenery, tavern: triangles", 600, "thousand") { return cost(3).triangles / 1000; }
 FIGURE("scenery, entering the farm", 300, "ms") { return entering("farm"); }
 FIGURE("scenery, entering the town", 300, "ms") { return entering("town"); }
 FIGURE("scenery, entering the forest", 300, "ms") { return entering("forest"); }
+FIGURE("scenery, entering the tavern", 300, "ms") { return entering("tavern"); }
 FIGURE("scenery, entering the forest again", 50, "ms") { return entering("forest", true); }

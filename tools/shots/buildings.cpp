@@ -42,12 +42,13 @@ static Picture draw(const Wanted& wanted, const std::string& id, const ModelPara
 
 static const Shot building("building",
 	"id=farmhouse_0,... yaw=0 pitch=44 (degrees) tiles=10 x=0 y=1 z=0 hour=noon|evening|night snow=0..1 w=3 d=3 lid=1 "
-	"full=1 columns=3 (size is that of one picture)",
+	"full=1 wall=e9dcc0 roof=4f6f8f columns=3 (size is that of one picture)",
 	[](const Wanted& wanted) {
 		ModelParams params;
 		if (wanted.options.count("w")) params.w = int(wanted.number("w", 3));
 		if (wanted.options.count("d")) params.d = int(wanted.number("d", 3));
 		params.lid = wanted.number("lid", 0) > 0, params.full = wanted.number("full", 0) > 0;
+		params.wall = wanted.text("wall"), params.roof = wanted.text("roof");
 		std::vector<Picture> pictures;
 		for (const std::string& id: words_of(wanted.text("id", "farmhouse_0,farmhouse_1,farmhouse_2")))
 			pictures.push_back(draw(wanted, id, params));

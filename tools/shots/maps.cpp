@@ -9,7 +9,8 @@
 #include "world/mine_effects.h"
 
 static constexpr const char* OPTIONS = "id=farm at=COL,ROW time=1200 season=spring|summer|fall|winter "
-									   "weather=sun|rain|storm|wind|snow tiles=13.5 house=0..2";
+									   "weather=sun|rain|storm|wind|snow tiles=13.5 house=0..2 "
+									   "people=1 eye=X,Y,Z (then it looks from there) fov=40";
 
 namespace {
 struct Moment {
@@ -17,12 +18,15 @@ struct Moment {
 	Season season = Season::spring;
 	int64_t time = 1200;
 	vec3 focus{0};
-	float tiles = 13.5f;
+	float tiles = 13.5f, fov = 40;
+	vec3 eye{0};
 };
 
 Picture draw(View& view, Visit& visit, const Moment& moment) {
 	visit.set(moment.weather, moment.season, moment.time);
 	Sample::aim(view.camera, moment.focus, moment.tiles);
+	if (moment.eye != vec3(0))
+		view.camera = {.position = moment.eye, .target = moment.focus, .fov = moment.fov, .near = 0.3f, .far = 300};
 	visit.sky.follow(moment.focus, moment.focus);
 	for (int i = 0; i < 100; ++i) visit.sky.step(0.05f);
 	visit.sky.flash = 0, visit.sky.step(0);
@@ -37,6 +41,8 @@ struct Looked {
 		view.size = wanted.size;
 		moment.focus = visit.middle;
 		std::sscanf(wanted.text("at").c_str(), "%f,%f", &moment.focus.x, &moment.focus.z);
+		std::sscanf(wanted.text("eye").c_str(), "%f,%f,%f", &moment.eye.x, &moment.eye.y, &moment.eye.z);
+		moment.fov = wanted.number("fov", 40);
 		moment.time = int64_t(wanted.number("time", 1200));
 		moment.season = from_text<Season>(wanted.text("season")).value_or(Season::spring);
 		moment.weather = from_text<Weather>(wanted.text("weather")).value_or(Weather::sun);

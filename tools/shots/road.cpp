@@ -22,6 +22,7 @@ void begin(Farmer& one, Film& film) {
 
 std::vector<Tile> till(Farmer& one, Film& film) {
 	one.leave_by("farm"), film.look(one, "out of the door");
+	one.watch(), film.look(one, "welcomed by the mayor");
 	const Tile field = one.field(4, 2);
 	const std::vector<Tile> row = {field, field + Tile{1, 0}, field + Tile{2, 0}, field + Tile{3, 0}};
 	for (const Tile tile: row) one.clear(tile);

@@ -129,7 +129,11 @@ void Canvas::picture(unsigned texture, Area area, Colour tint) {
 }
 
 void Canvas::backdrop(const std::string& shader, float time) {
-	painter.backdrop(shader, state.cut.size, time, state.opacity);
+	painter.backdrop(shader, {vec2(0), state.cut.size}, time, state.opacity);
+}
+void Canvas::backdrop(const std::string& shader, float time, Area area) {
+	const vec2 from = pixel(area.at);
+	painter.backdrop(shader, {from, pixel(area.end()) - from}, time, state.opacity);
 }
 
 // A row of 256 colours for each gradient that was ever shown.

@@ -58,7 +58,8 @@ public:
 	void gradient(Area, const Gradient&);
 	void picture(const Art&, Area, Colour tint = {});  // stretched over it
 	void picture(unsigned texture, Area, Colour tint = {});
-	void backdrop(const std::string& shader, float time);  // see Backdrop
+	void backdrop(const std::string& shader, float time);  // over the whole window: see Backdrop
+	void backdrop(const std::string& shader, float time, Area);
 
 	// Smooth, with round ends and corners. See-through lines are even where they bend. Angles in radians, 0 to the right,
 	// growing clockwise.

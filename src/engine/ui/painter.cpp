@@ -130,10 +130,10 @@ void Painter::triangles(std::span<const Corner> corners, std::span<const uint32_
 	into.count = indices.size() - into.first;
 }
 
-void Painter::backdrop(const std::string& shader, vec2 size, float time, float opacity) {
+void Painter::backdrop(const std::string& shader, const Area& area, float time, float opacity) {
 	Call& own = calls.emplace_back();
 	own.first = indices.size();
-	own.backdrop = shader, own.area.size = size, own.time = time, own.opacity = opacity;
+	own.backdrop = shader, own.area = area, own.time = time, own.opacity = opacity;
 }
 
 void Painter::clear() { vertices.clear(), indices.clear(), calls.clear(), sheet_sources.clear(); }
@@ -165,15 +165,26 @@ void Painter::upload() {
 	glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 4), indices.data(), GL_STREAM_DRAW);
 }
 
-static void draw_backdrop(const std::string& shader, vec2 size, float time, float opacity) {
+static void set_scissor(const Area& area, ivec2 window) {
+	const ivec2 from = glm::floor(area.at), to = glm::ceil(area.end());
+	glEnable(GL_SCISSOR_TEST);
+	glScissor(from.x, window.y - to.y, std::max(to.x - from.x, 0), std::max(to.y - from.y, 0));
+}
+
+static void draw_backdrop(const std::string& shader, const Area& area, ivec2 window, float time, float opacity) {
 	const Shaders::Program& program = Shaders::screen_program("backdrop: " + shader,
-		"uniform float time, opacity;\nuniform vec2 size;\nacross vec2 uv;\nout vec4 result;\n" + shader +
-			"\nvoid main() {\n	vec4 seen = shade(vec2(uv.x, 1.0 - uv.y));\n"
+		"uniform float time, opacity;\nuniform vec2 size;\nuniform vec4 part;\nacross vec2 uv;\nout vec4 result;\n" +
+			shader +
+			"\nvoid main() {\n	vec4 seen = shade((vec2(uv.x, 1.0 - uv.y) - part.xy) / part.zw);\n"
 			"	result = vec4(seen.rgb * seen.a, seen.a) * opacity;\n}\n");
 	glUniform1f(Shaders::place(program, "time"), time);
 	glUniform1f(Shaders::place(program, "opacity"), opacity);
-	glUniform2f(Shaders::place(program, "size"), size.x, size.y);
+	glUniform2f(Shaders::place(program, "size"), area.size.x, area.size.y);
+	const vec2 from = area.at / vec2(window), extent = area.size / vec2(window);
+	glUniform4f(Shaders::place(program, "part"), from.x, from.y, extent.x, extent.y);
+	set_scissor(area, window);
 	Shaders::cover_screen();
+	glDisable(GL_SCISSOR_TEST);
 }
 
 void Painter::finish(ivec2 window) {
@@ -194,7 +205,7 @@ void Painter::finish(ivec2 window) {
 	int units[SOURCES] = {};
 	for (const Call& each: calls) {
 		if (!each.backdrop.empty()) {
-			draw_backdrop(each.backdrop, each.area.size, each.time, each.opacity);
+			draw_backdrop(each.backdrop, each.area, window, each.time, each.opacity);
 			glBindVertexArray(array);
 			ready = false;
 			continue;
@@ -211,11 +222,7 @@ void Painter::finish(ivec2 window) {
 			glActiveTexture(GLenum(GL_TEXTURE0 + units[i]));
 			glBindTexture(GL_TEXTURE_2D, each.sources[i].name);
 		}
-		if (each.cut) {
-			const ivec2 from = glm::floor(each.area.at), to = glm::ceil(each.area.end());
-			glEnable(GL_SCISSOR_TEST);
-			glScissor(from.x, window.y - to.y, std::max(to.x - from.x, 0), std::max(to.y - from.y, 0));
-		}
+		if (each.cut) set_scissor(each.area, window);
 		glDrawElements(GL_TRIANGLES, GLsizei(each.count), GL_UNSIGNED_INT,
 			reinterpret_cast<const void*>(uintptr_t(each.first * 4)));
 		if (each.cut) glDisable(GL_SCISSOR_TEST);

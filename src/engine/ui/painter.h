@@ -31,7 +31,7 @@ public:
 	void ramp(const Quad&, const Cut& colours, bool round, const Area& cut);       // colours of the shared atlas
 	void sprites(std::span<const Sprite>, vec2 at, vec2 stretch, float opacity, const Area& cut);
 	void triangles(std::span<const Corner>, std::span<const uint32_t> indices, const Area& cut);
-	void backdrop(const std::string& shader, vec2 size, float time, float opacity);  // over the whole window
+	void backdrop(const std::string& shader, const Area&, float time, float opacity);
 
 	void finish(ivec2 window);  // draws all of it
 	void clear();

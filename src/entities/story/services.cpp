@@ -150,13 +150,7 @@ Task<> StoryModule::upgrade_house() {
 	co_await game.ui->say(L::t("story.house_upgrade.8"), carpenter);
 }
 
-static bool has_animals(const Game& game) {
-	return std::any_of(
-		game.modules.begin(), game.modules.end(), [](Module* each) { return dynamic_cast<Animals*>(each); });
-}
-
 Task<> StoryModule::order_building() {
-	if (!has_animals(game)) co_return game.ui->toast(L::t("story.shop_service.1"));
 	game.ui->close_screen();
 	std::vector<std::string> owned, offers;
 	for (const FarmBuilding& one: game.state->buildings) owned.push_back(one.id);
@@ -174,6 +168,6 @@ Task<> StoryModule::order_building() {
 // ---- the ranch
 
 Task<> StoryModule::sell_animals() {
-	if (has_animals(game)) game.ui->close_screen();
-	if (!co_await game.ask<Animals>().open_animal_shop()) game.ui->toast(L::t("story.shop_service.1"));
+	game.ui->close_screen();
+	co_await game.ask<Animals>().open_animal_shop();
 }

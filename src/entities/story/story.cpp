@@ -192,7 +192,6 @@ void StoryModule::on_made(bool cooked, const std::string& item) {
 
 void StoryModule::on_talked(const std::string& villager) {
 	GameState& state = *game.state;
-	if (villager == "mir" && state.flag("saw_spirit")) state.set_flag("can_read_bundles");
 	const auto met = std::count_if(state.npc.begin(), state.npc.end(), [](const auto& one) { return one.second.met; });
 	count(Goal::talk_all, "", met);
 	count(Goal::talk, villager);

@@ -44,7 +44,7 @@ void VillagersModule::enter_map(Ctx& here) {
 void VillagersModule::frame(float seconds) {
 	if (!day || !game.here) return;  // at night
 	for (Neighbour& one: people) one.day->stands_still = bool(one.talking);
-	day->walk(seconds);
+	if (!still) day->walk(seconds);
 	for (Neighbour& one: people) show(one, seconds);
 }
 

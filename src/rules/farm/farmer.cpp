@@ -79,7 +79,6 @@ double Life::speed_bonus(const GameState& state) { return 0.6 * double(state.buf
 double Life::magnet(const GameState& state) {
 	return 2.3 + 0.8 * double(state.buff_total("magnet")) + ring_bonus(state, "magnet");
 }
-double Life::lamp(const GameState& state) { return 1.5 * ring_bonus(state, "light"); }
 
 // ---- experience
 std::vector<int64_t> Life::gain_xp(GameState& state, Skill skill, int64_t amount) {

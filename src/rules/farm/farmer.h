@@ -26,7 +26,6 @@ bool digest(GameState& state, int64_t minutes);  // true: an effect has ended
 double ring_bonus(const GameState& state, std::string_view kind);  // "magnet", "attack", "light", ... of both rings
 double speed_bonus(const GameState& state);                        // tiles a second
 double magnet(const GameState& state);                             // from how many tiles away things come to him
-double lamp(const GameState& state);                               // how many tiles farther than usual his lamp reaches
 
 // ---- experience. New levels wait for the night: see level_up.h
 std::vector<int64_t> gain_xp(GameState& state, Skill skill, int64_t amount);

@@ -61,6 +61,7 @@ void fill_crab_pot(Placed& pot, const Night& night) {
 	const bool trash = night.rng.chance(fish::CRAB_POT_TRASH_CHANCE) && !night.state.has_profession("crab_no_trash");
 	const std::string_view water = night.map_id == "beach" ? "ocean" : "fresh";
 	pot.out = Inventory::make(trash ? "trash" : night.rng.pick(fish::crab_pot_for(water)));
+	if (!trash && night.state.has_profession("trapper") && night.rng.chance(0.2)) pot.out->n = 2;
 	pot.ready = true;
 	pot.bait = false;
 }
@@ -74,7 +75,8 @@ void try_weather(Placed& machine, const Night& night) {
 
 void spend_night(Placed& placed, Tile tile, const Night& night) {
 	if (const int grade = DB::item(placed.id).sprinkler) sprinkle(night.map, tile, grade);
-	if (placed.bait && !placed.ready) fill_crab_pot(placed, night);
+	const bool lures = placed.bait || (placed.id == "crab_pot" && night.state.has_profession("no_bait"));
+	if (lures && !placed.ready) fill_crab_pot(placed, night);
 	if (night.outdoor) try_weather(placed, night);
 }
 

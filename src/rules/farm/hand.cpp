@@ -22,7 +22,19 @@ std::string time_left(int64_t minutes) {
 	return L::f("farm_rules.time_left.3", minutes);
 }
 
+// What the farm's animals have left is no find.
+Res pick_produce(const Ctx& ctx, Tile at, const Forage& produce) {
+	Res res = done(at, "pickup");
+	const std::string id = produce.id;
+	drop(res, id, 1, produce.q.value_or(0));
+	remove_obj(ctx, at, res);
+	show(res, TileFx::pick, at, id);
+	res.xp[Skill::farming] += 5;
+	return res;
+}
+
 Res reach(const Ctx& ctx, Tile at, const Forage& forage) {
+	if (DB::category(forage.id) == Category::animal) return pick_produce(ctx, at, forage);
 	Res res = done(at, "pickup");
 	const std::string id = forage.id;
 	const int64_t q = forage.q ? *forage.q : forage_quality(ctx);
@@ -112,6 +124,7 @@ static bool ripe_for_hand(const Ctx& ctx, Tile tile) {
 }
 
 static Offer offer_of(const Placed& placed, const Stack* held) {
+	if (placed.treasure > 0 || !placed.vault.empty()) return Offer::nothing;  // the mines open theirs themselves
 	if (placed.ready && placed.out) return Offer::collect;
 	if (placed.id == "chest" || placed.id == "gate") return Offer::open;
 	if (placed.min > 0 || !held) return Offer::nothing;

@@ -87,7 +87,7 @@ Ways::Ground& Ways::ground(const std::string& map) {
 			const Tile tile{col, row};
 			if (def.door_at(tile)) continue;
 			ground.bare->set_solid(tile, Maps::base_solid(def, tile));
-			ground.today->set_solid(tile, FarmRules::blocks(here, tile));
+			ground.today->set_solid(tile, FarmRules::blocks(here, tile) || FarmRules::built_over(here, tile));
 		}
 	return ground;
 }

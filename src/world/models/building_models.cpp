@@ -13,6 +13,15 @@ static const std::initializer_list<const Family*> FAMILIES = {
 	&BARNS,
 	&OUTBUILDINGS,
 	&CONSTRUCTION,
+	&SHOPS,
+	&HALLS,
+	&VILLAGE_HOUSES,
+	&TRAILERS,
+	&FISH_SHOPS,
+	&RANCHES,
+	&TOWERS,
+	&MOUNTAIN_HOUSES,
+	&CAMPS,
 };
 
 static const Recipe* find(std::string_view id) {
@@ -48,7 +57,8 @@ Info BuildingModels::info(std::string_view id, const ModelParams& params) {
 	Info info{.size = ground.size(), .door = ground.door};
 	for (MeshKit::Mark& mark: kit.marks)
 		if (mark.name == "light") info.lights.push_back(mark.point);
+		else if (mark.name == "name") info.name_board = std::move(mark);
 		else if (mark.name != "sign") info.marks.push_back(std::move(mark));
-		else if (!info.sign) info.sign = mark.point;
+		else if (!info.sign) info.sign = std::move(mark);
 	return info;
 }

@@ -28,15 +28,21 @@ struct Recipe {
 };
 using Family = std::span<const Recipe>;
 extern const Family FARMHOUSES, YARD_FIXTURES, GREENHOUSES, COOPS, BARNS, OUTBUILDINGS, CONSTRUCTION;
+extern const Family SHOPS, HALLS, VILLAGE_HOUSES, TRAILERS, FISH_SHOPS, RANCHES, TOWERS, MOUNTAIN_HOUSES, CAMPS;
 
 // What else a recipe tells, in its own frame: the first sign counts, other marks have names of their own.
+constexpr Colour INK_LIGHT = "f6ecd2", INK_DARK = "3b2a1f";
 inline void light(MeshKit& kit, vec3 at) { kit.mark("light", at); }
-inline void sign(MeshKit& kit, vec3 at) { kit.mark("sign", at); }
+inline void sign(MeshKit& kit, vec3 middle, vec2 size, Colour ink = INK_LIGHT) { kit.mark("sign", middle, size, ink); }
+// Where the name is written instead, when that is no proper sign.
+inline void name_board(MeshKit& kit, vec3 middle, vec2 size, Colour ink = INK_LIGHT) {
+	kit.mark("name", middle, size, ink);
+}
 
 struct Info {
 	Tile size;      // columns and rows
 	int door = -1;  // its column, counted from the left
-	std::optional<vec3> sign;
+	std::optional<MeshKit::Mark> sign, name_board;
 	std::vector<vec3> lights;
 	std::vector<MeshKit::Mark> marks;  // all others
 };

@@ -47,6 +47,6 @@ void Rural::cottage(MeshKit& kit, const Cottage& house) {
 	jar(kit, {left + 0.98f, deck, wall + 0.3f}, 0.46f);
 	jar(kit, {right - 0.38f, deck, wall + 0.3f}, 0.51f);
 	box(kit, KIND_WOOD, {house.door, 2.36f, wall + 0.06f}, {1.56f, 0.28f, 0.065f}, WOOD.darkened(0.16f));
-	BuildingModels::sign(kit, {house.door, 2.36f, wall + 0.105f});
+	BuildingModels::sign(kit, {house.door, 2.36f, wall + 0.105f}, {1.43f, 0.25f});
 	for (const float x: house.windows) BuildingModels::light(kit, {x, 1.42f, wall + 0.1f});
 }

@@ -70,7 +70,7 @@ void BuildingModels::door_hood(MeshKit& kit, float x, float wall, float floor, C
 	kit.kind = KIND_WOOD;
 	for (const float side: {-0.6f, 0.6f})
 		kit.rod({x + side, y - 0.45f, wall + 0.02f}, {x + side, y - 0.02f, wall + 0.42f}, 0.04f, 0.04f, timber, 4);
-	roof_z(kit, {x, y, wall + 0.22f}, 1.3f, 0.44f, 0.45f, roof);
+	roof_z(kit, {x, y, wall + 0.22f}, 1.3f, 0.44f, 0.45f, roof, false);
 	const vec2 gable[] = {{x - 0.65f, y}, {x + 0.65f, y}, {x, y + 0.45f}};
 	poly(kit, gable, wall + 0.43f, TRIM);
 }
@@ -137,10 +137,10 @@ void BuildingModels::lantern(MeshKit& kit, vec3 p, float arm, Colour glow) {
 	light(kit, p);
 }
 
-void BuildingModels::sign_board(MeshKit& kit, vec3 c, float w, float h, Colour board, Colour frame) {
-	box(kit, KIND_WOOD, c, {w + 0.16f, h + 0.16f, 0.07f}, frame);
-	kit.box(c + vec3(0, 0, 0.045f), {w, h, 0.03f}, board);
-	sign(kit, c + vec3(0, 0, 0.075f));
+void BuildingModels::sign_board(MeshKit& kit, vec3 c, float w, float h, const SignBoard& how) {
+	box(kit, KIND_WOOD, c, {w + 0.16f, h + 0.16f, 0.07f}, how.frame);
+	kit.box(c + vec3(0, 0, 0.045f), {w, h, 0.03f}, how.board);
+	sign(kit, c + vec3(0, 0, 0.075f), {w, h}, how.ink);
 }
 
 void BuildingModels::flower_box(MeshKit& kit, vec3 p, float w, double seed, Colour colour) {

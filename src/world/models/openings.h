@@ -40,7 +40,10 @@ void footing(MeshKit& kit, float x0, float x1, float front, float depth, float h
 	double seed = 0);  // a plinth of field stones
 void chimney(MeshKit& kit, vec3 foot, float w, float d, float height, Colour colour = STONE);
 void lantern(MeshKit& kit, vec3 middle, float arm = 0.25f, Colour glow = "ffd27a");  // the arm reaches back to the wall
-void sign_board(MeshKit& kit, vec3 middle, float w, float h, Colour board = "6b4a33", Colour frame = "4a3426");
+struct SignBoard {
+	Colour board = "6b4a33", frame = "4a3426", ink = INK_LIGHT;
+};
+void sign_board(MeshKit& kit, vec3 middle, float w, float h, const SignBoard& = {});
 void flower_box(MeshKit& kit, vec3 middle, float w, double seed = 0, Colour box = "8f6a48");
 void barn_doors(MeshKit& kit, float x, float wall, float w, float h, Colour colour, float floor);
 

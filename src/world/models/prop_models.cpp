@@ -1,5 +1,6 @@
 #include "world/models/prop_models.h"
 
+#include "world/models/furniture.h"
 #include "world/models/plants.h"
 #include "world/models/rocks.h"
 #include "world/models/rural_pieces.h"
@@ -13,8 +14,8 @@ static constexpr Recipe rows[] = {
 };
 static constinit const Family YARD = rows;
 
-static const std::initializer_list<const Family*> FAMILIES = {
-	&WILD_TREES, &FRUIT_TREES, &STUMPS, &PLANTS, &DEBRIS, &ROCKS, &YARD};
+static const std::initializer_list<const Family*> FAMILIES = {&WILD_TREES, &FRUIT_TREES, &STUMPS, &PLANTS, &DEBRIS,
+	&ROCKS, &YARD, &LIVING_ROOM, &HEARTHS, &KITCHEN, &WALLS, &SHOPS, &HOBBIES, &WORKSHOP, &PLAQUES, &LEISURE, &STORAGE};
 
 std::vector<std::string_view> PropModels::ids() {
 	std::vector<std::string_view> all;

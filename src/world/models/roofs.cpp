@@ -12,9 +12,9 @@ void BuildingModels::roof_x(MeshKit& kit, vec3 c, float w, float d, float rise, 
 	Rural::roof(kit, c, w, d, rise, of_tiles(colour));
 }
 
-void BuildingModels::roof_z(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour) {
+void BuildingModels::roof_z(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour, bool boards) {
 	kit.push_at(c, PI / 2);
-	Rural::roof(kit, {}, d, w, rise, of_tiles(colour));
+	Rural::roof(kit, {}, d, w, rise, of_tiles(colour), boards);
 	kit.pop();
 }
 

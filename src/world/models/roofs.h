@@ -4,9 +4,10 @@
 #include "world/models/building_kit.h"
 
 namespace BuildingModels {
-// Curved tiles (rural_pieces.h), ridge along x or z. Warm colours come out as the tile grey of the country.
+// Curved tiles (rural_pieces.h), ridge along x or z. Warm colours come out as the tile grey of the country. Without the
+// boards under its eaves it sits well on another roof.
 void roof_x(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour);
-void roof_z(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour);
+void roof_z(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour, bool boards = true);
 // The walls under their ends.
 void gable_walls_x(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour, Surface kind = KIND_PLASTER);
 void gable_walls_z(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour, Surface kind = KIND_PLASTER);

@@ -41,7 +41,7 @@ static void tile_column(MeshKit& kit, const Slope& slope, float left, float widt
 		}
 }
 
-void Rural::roof(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour) {
+void Rural::roof(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour, bool boards) {
 	const float half = w / 2 + GABLE_OVERHANG, depth = d / 2 + OVERHANG;
 	const bool flat = kit.skips(BULGE);  // only its shadow is wanted: a little lower, or it would fall on the tiles
 	const int arcs = flat ? 1 : kit.skips(BULGE / 6) ? 2 : 4, rows = flat ? 4 : kit.skips(BULGE / 3) ? 4 : 6;
@@ -59,6 +59,7 @@ void Rural::roof(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colo
 				kit.disc(slope.point(left + width / 2, 1, 0.5f) + vec3(0, -0.025f, side * 0.008f), 0.46f * width,
 					shade.darkened(0.12f), 8, pitched(side * PI / 2));
 		}
+		if (!boards) continue;
 		// The board under the eaves, and behind it what closes the gaps between the round ends of the tiles.
 		box_kind(kit, KIND_WOOD, {0, 0.01f, side * depth}, {w + 0.45f, 0.12f, 0.09f}, WOOD.darkened(0.16f));
 		kit.box({0, 0.12f, side * (depth - 0.03f)}, {2 * half - 0.04f, 0.22f, 0.03f}, WOOD.darkened(0.4f));

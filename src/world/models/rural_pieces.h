@@ -6,7 +6,7 @@ namespace Rural {
 constexpr Colour PLASTER = "e7dcc1", WOOD = "87664d", TILE = "697981", STONE = "aca896";
 
 // Ridge along x over a plan w wide and d deep. "c" is the middle at the height of the wall tops.
-void roof(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour = TILE);
+void roof(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour = TILE, bool boards = true);
 void gable_walls(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour);  // close both its ends
 
 struct Cottage {

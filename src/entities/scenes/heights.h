@@ -1,0 +1,9 @@
+#pragma once
+// How high things are at a place: a cup stands on the table, a guest sits on the crate.
+#include "engine/shapes.h"
+#include "state/map_def.h"
+
+namespace Heights {
+float at(const MapDef&, Tile);  // of the furniture that the map itself has there; 0: the floor
+float at(const Copies&, vec3 place);
+}

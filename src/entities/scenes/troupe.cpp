@@ -1,0 +1,326 @@
+#include "entities/scenes/troupe.h"
+
+#include "data/db.h"
+#include "data/villagers.h"
+#include "entities/scenes/heights.h"
+#include "maps/maps.h"
+#include "rules/story/staging.h"
+#include "world/creatures/creature.h"
+#include "world/kit_material.h"
+#include "world/model_cache.h"
+#include "world/people/hand_tools.h"
+#include "world/tile_things.h"
+
+constexpr float SPEED = 2.2f, PACE = 0.5f;  // tiles a second; the same for the legs
+constexpr float TURN = 10;                  // how quickly they turn, for a step of exponential easing
+constexpr float OVER_PLAYER = 2.2f, OVER_VILLAGER = 2.3f;
+constexpr int CLEAR = 2;          // tiles around a scene that are kept free of others
+constexpr float IN_HAND = 0.55f;  // the size of what is held, to that on the ground
+constexpr float SEAT = 0.29f;     // the height of one that the pose is made for
+
+static vec3 middle(Tile tile, float height = 0) { return {float(tile.col) + 0.5f, height, float(tile.row) + 0.5f}; }
+static float yaw_of(vec2 way) { return std::atan2(way.x, way.y); }
+static float yaw_of(Tile side) { return yaw_of(vec2(side.col, side.row)); }
+static Tile tile_of(vec3 place) { return {int(std::floor(place.x)), int(std::floor(place.z))}; }
+
+Troupe::Troupe(Game& whole)
+	: game(whole),
+	  hands(game.empty_hands.hold("stage")),
+	  hud(game.ui->hud_away.hold("stage")),
+	  village(game.ask<Villagers>().still.hold("stage")),
+	  rode(game.player.riding) {
+	game.stop_charging();
+	game.player.cancel_action();
+	game.player.riding = false, game.player.guided = true;
+	actor("player");
+	sight = game.look_at({.people = {game.player}, .below = 2, .seconds = 0, .beyond = true});
+}
+
+Troupe::~Troupe() {
+	for (const auto& one: actors)
+		if (one->id != "player" && one->node) one->node->remove();
+	for (const Thing& thing: things)
+		for (const Ref<Object>& shown: thing.shown)
+			if (shown) shown->remove();
+	for (const Ref<Object>& each: hidden)
+		if (each) each->visible = true;
+	Player& player = game.player;
+	player.motion().set_loop(HumanLoop::none), player.motion().cancel_action();
+	player.motion().set_tool(Grip::empty), player.motion().set_locomotion(0);
+	player.position.y = player.rotation.x = 0;
+	player.riding = rode, player.guided = false;
+}
+
+// ---- people
+const Troupe::Actor* Troupe::find(const std::string& who) const {
+	for (const auto& one: actors)
+		if (one->id == who) return one.get();
+	return nullptr;
+}
+
+Troupe::Actor& Troupe::actor(const std::string& who) {
+	for (const auto& one: actors)
+		if (one->id == who) return *one;
+	Actor& made = *actors.emplace_back(std::make_unique<Actor>());
+	made.id = who, made.at = game.player.tile();
+	if (who == "player") {
+		made.node = game.player, made.yaw = game.player.rotation.y;
+		return made;
+	}
+	if (CharacterRig* const live = game.ask<Villagers>().body(who); live && live->visible)
+		live->visible = false, hidden.emplace_back(*live);
+	CharacterRig& body = game.entities->add<CharacterRig>(VILLAGERS[who].look.whole());
+	body.position = middle(made.at);
+	made.node = body, made.own = &body.add<HumanMotion>(body);
+	made.own->set_tool(Grip::empty);
+	sight->people.emplace_back(body);
+	return made;
+}
+
+Object* Troupe::body(const std::string& who) const {
+	const Actor* const one = find(who);
+	return one ? one->node.get() : nullptr;
+}
+
+std::optional<Tile> Troupe::place(const std::string& who) const {
+	const Actor* const one = find(who);
+	return one ? std::optional(one->at) : std::nullopt;
+}
+
+HumanMotion& Troupe::motion(const Actor& one) const { return one.own ? *one.own : game.player.motion(); }
+
+std::map<std::string, Tile> Troupe::places() const {
+	std::map<std::string, Tile> all;
+	for (const auto& one: actors) all.emplace(one->id, one->at);
+	return all;
+}
+
+CharacterRig& Troupe::rig(const Actor& one) const {
+	return one.own ? static_cast<CharacterRig&>(*one.node) : game.player.character();
+}
+
+void Troupe::put(const std::string& who, Tile tile, Tile side) {
+	Actor& one = actor(who);
+	if (!one.node) return;
+	stand(one);
+	one.at = tile, one.way.clear();
+	one.node->position = middle(tile);
+	one.node->rotation.y = one.yaw = yaw_of(side);
+}
+
+void Troupe::face(const std::string& who, Tile side) { actor(who).yaw = yaw_of(side); }
+
+// Up from wherever he sits or lies.
+void Troupe::stand(Actor& one) {
+	if (motion(one).loop_pose() != HumanLoop::none) motion(one).set_loop(HumanLoop::none);
+	if (one.node) one.node->position.y = 0;
+}
+
+// ---- ways
+bool Troupe::free(Tile tile, const std::vector<std::string>& but) const {
+	for (const auto& one: actors)
+		if (one->at == tile && std::find(but.begin(), but.end(), one->id) == but.end()) return false;
+	for (const Thing& thing: things)
+		if (thing.holder.empty() && thing.at == tile && ITEMS[thing.item].place != Place::nowhere) return false;
+	return game.walkable(tile);
+}
+
+bool Troupe::walking() const {
+	return std::any_of(actors.begin(), actors.end(), [](const auto& one) { return !one->way.empty(); });
+}
+
+Task<> Troupe::walk(std::vector<std::string> who, Tile to) {
+	const Tile leader = who.empty() ? to : actor(who[0]).at;
+	for (const std::string& each: who) {
+		Actor& one = actor(each);
+		const Tile goal = to + (one.at - leader);
+		if (goal == one.at) continue;
+		stand(one);
+		one.way = Staging::way(*game.here->def, one.at, goal, [&](Tile tile) { return free(tile, who); });
+		one.at = goal;
+	}
+	while (walking()) co_await next_frame();
+}
+
+void Troupe::step(Actor& one, float seconds) {
+	Object& body = *one.node;
+	float left = SPEED * seconds;
+	while (!one.way.empty() && left > 0) {
+		const vec3 away = middle(one.way.front()) - body.position;
+		const float far = glm::length(away);
+		if (far > 0.01f) one.yaw = yaw_of(vec2(away.x, away.z));
+		if (far > left) {
+			body.position += away * (left / far);
+			break;
+		}
+		body.position = middle(one.way.front());
+		left -= far;
+		one.way.erase(one.way.begin());
+	}
+	body.rotation.y += std::remainder(one.yaw - body.rotation.y, 2 * PI) * std::min(1.f, TURN * seconds);
+	motion(one).set_locomotion(one.way.empty() ? 0 : PACE);
+	if (one.own) one.own->advance(seconds);  // the player's own goes on by itself
+}
+
+void Troupe::frame(float seconds) {
+	if (!game.here) return;
+	for (const auto& one: actors)
+		if (one->node) step(*one, seconds);
+	game.player.facing = Player::dir4(game.player.look_dir());
+	hide_bystanders();
+}
+
+// ---- what they do
+static std::optional<float> height_for(HumanLoop loop, float top) {
+	if (loop == HumanLoop::sit) return std::max(0.f, top - SEAT);
+	if (loop == HumanLoop::sleep) return top;
+	return {};
+}
+
+Task<> Troupe::act(std::string who, std::string what) {
+	Actor& one = actor(who);
+	if (!one.node) co_return;
+	HumanMotion& moves = motion(one);
+	if (const auto loop = from_text<HumanLoop>(what); loop && *loop != HumanLoop::none) {
+		moves.cancel_action(), moves.set_loop(*loop);
+		one.node->position.y = height_for(*loop, top_of(one.at)).value_or(0);
+	} else if (const auto action = from_text<HumanAction>(what)) {
+		stand(one);
+		moves.cancel_action();
+		moves.play_action(*action);
+	} else {
+		co_await gesture(rig(one).avatar, what);
+	}
+}
+
+static float part_of(float time, float from, float length) { return std::clamp((time - from) / length, 0.f, 1.f); }
+
+// Of the whole figure: once around, or twice to and fro.
+Task<> Troupe::gesture(Ref<Object> figure, std::string what) {
+	constexpr float ROUND = 0.6f, STEP = 0.12f, TILT = 0.2f;  // seconds, radians
+	const bool spins = what == "spin";
+	if (!spins && what != "nod" && what != "shake") co_return;
+	const auto turn = [&](float angle) {
+		if (figure) (what == "nod" ? figure->rotation.x : figure->rotation.y) = angle;
+	};
+	for (float time = 0; time < (spins ? ROUND : 3 * STEP); time += float((co_await next_frame()).world)) {
+		const float there = part_of(time, 0, STEP), over = part_of(time, STEP, STEP),
+					back = part_of(time, 2 * STEP, STEP);
+		turn(spins ? 2 * PI * part_of(time, 0, ROUND) : TILT * (there - 2 * over + back));
+	}
+	turn(0);
+}
+
+void Troupe::emote(const std::string& who, Emote what) {
+	Actor& one = actor(who);
+	if (one.node) game.fx.emote(*one.node, what, who == "player" ? OVER_PLAYER : OVER_VILLAGER);
+}
+
+void Troupe::speaks(const std::string& who) { sight->speaker = body(who); }
+
+// ---- things
+float Troupe::top_of(Tile tile) const {
+	float top = game.here ? Heights::at(*game.here->def, tile) : 0;
+	for (const Thing& thing: things)
+		if (thing.holder.empty() && thing.at == tile)
+			for (const Ref<Object>& shown: thing.shown)
+				if (shown) top = std::max(top, Heights::at(static_cast<const Copies&>(*shown), middle(tile)));
+	return top;
+}
+
+Troupe::Thing* Troupe::in_hand(const std::string& who) {
+	for (Thing& thing: things)
+		if (thing.holder == who) return &thing;
+	return nullptr;
+}
+
+void Troupe::lay(const std::string& item, Tile at) {
+	const auto held = [&](const Thing& thing) { return !thing.holder.empty() && thing.item == item; };
+	auto thing = std::find_if(things.begin(), things.end(), held);
+	if (thing == things.end()) thing = things.insert(things.end(), Thing{item});
+	const std::string holder = std::exchange(thing->holder, "");
+	thing->at = at;
+	show(*thing);
+	if (!holder.empty()) motion(actor(holder)).set_tool(Grip::empty);
+}
+
+// From the ground nearby, from somebody else, or out of his pocket. What he held before is put away.
+void Troupe::hand(const std::string& item, const std::string& who) {
+	Actor& one = actor(who);
+	if (Thing* const before = in_hand(who)) {
+		for (const Ref<Object>& shown: before->shown)
+			if (shown) shown->remove();
+		things.erase(things.begin() + (before - things.data()));
+	}
+	Thing* taken = nullptr;
+	const auto far = [&](const Thing& thing) {
+		const Tile way = (thing.holder.empty() ? thing.at : actor(thing.holder).at) - one.at;
+		return way.col * way.col + way.row * way.row;
+	};
+	for (Thing& thing: things)
+		if (thing.item == item && (!taken || far(thing) < far(*taken))) taken = &thing;
+	if (!taken) taken = &things.emplace_back(Thing{item});
+	if (!taken->holder.empty()) motion(actor(taken->holder)).set_tool(Grip::empty);
+	taken->holder = who;
+	show(*taken);
+}
+
+void Troupe::show(Thing& thing) {
+	for (const Ref<Object>& shown: std::exchange(thing.shown, {}))
+		if (shown) shown->remove();
+	if (!thing.holder.empty()) {
+		Actor& holder = actor(thing.holder);
+		if (!holder.node) return;
+		const bool tool = DB::item(thing.item).tool != Tool::none;
+		auto& held = rig(holder).tool_socket().add<Shape>(
+			"held", tool ? HandTools::mesh(thing.item) : ModelCache::item(thing.item), KitMaterial::shared(), false);
+		if (!tool) held.scale = vec3(IN_HAND);
+		motion(holder).set_tool(tool ? HandTools::pose_for(thing.item, DB::category(thing.item)) : Grip::small);
+		thing.shown.emplace_back(held);
+		return;
+	}
+	const bool stands = ITEMS[thing.item].place != Place::nowhere;
+	const float below = stands ? Heights::at(*game.here->def, thing.at) : top_of(thing.at);
+	const MapObject as = stands ? MapObject(Placed{.id = thing.item}) : MapObject(Forage{.id = thing.item});
+	for (const TileThing& part: things_of(thing.at, as, game.here->map)) {
+		auto& made = game.entities->add<Copies>("on stage", part.model, KitMaterial::shared());
+		made.set({{placed(middle(thing.at, below)) * part.at}});
+		thing.shown.emplace_back(made);
+	}
+}
+
+// ---- in the dark
+void Troupe::keep_clear(const std::set<Tile>& tiles, Tile aside) {
+	ground.clear();
+	for (const Tile tile: tiles) ground.insert(tile + aside);
+	hide_bystanders();
+}
+
+void Troupe::hide_bystanders() {
+	if (!game.entities || ground.empty()) return;
+	const auto is_ours = [&](const Object* each) {
+		return std::any_of(actors.begin(), actors.end(), [&](const auto& one) { return one->node.get() == each; });
+	};
+	const auto near = [&](Tile place) {
+		return std::any_of(ground.begin(), ground.end(), [&](Tile tile) {
+			return std::abs(tile.col - place.col) <= CLEAR && std::abs(tile.row - place.row) <= CLEAR;
+		});
+	};
+	for (const auto& each: game.entities->children()) {
+		const bool lives = dynamic_cast<CharacterRig*>(each.get()) || dynamic_cast<Creature*>(each.get());
+		if (!lives || !each->visible || is_ours(each.get()) || !near(tile_of(each->position))) continue;
+		each->visible = false;
+		hidden.emplace_back(*each);
+	}
+}
+
+void Troupe::settle() {
+	for (const auto& one: actors) {
+		if (!one->node) continue;
+		one->node->rotation.y = one->yaw;
+		for (int i = 0; i < 10; ++i) motion(*one).advance(0.1f);
+	}
+}
+
+void Troupe::jump() { sight->seconds = 0; }
+void Troupe::glide() { sight->seconds = 1.2f; }

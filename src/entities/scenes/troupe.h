@@ -1,0 +1,82 @@
+#pragma once
+// People on a map who do as they are told: for scenes and feasts. The player is one of them, "player"; a villager is
+// called by his id, and gets a body of his own here while the one of his day is out of sight.
+//
+//   Troupe stage(game);                                      // hands empty, HUD away, the village stands still
+//   stage.put("player", {30, 20}, {0, -1}), stage.put("dusik", {31, 18}, {0, 1});
+//   stage.settle();                                          // still in the dark
+//   co_await stage.walk({"player", "dusik"}, {34, 20});      // the others keep their distance to the first
+//   stage.act("dusik", "cheer"), stage.lay("pumpkin_soup", {35, 20});
+//
+// Its end takes all away again; let it end in the dark. Call frame() in each frame of the world.
+#include "api/villagers.h"
+
+#include <map>
+#include <set>
+
+class Troupe {
+public:
+	explicit Troupe(Game&);
+	~Troupe();
+	Troupe(const Troupe&) = delete;
+	void frame(float seconds);
+
+	// ---- people. Who is named for the first time appears beside the player
+	void put(const std::string& who, Tile, Tile side);
+	Task<> walk(std::vector<std::string> who, Tile to);
+	void face(const std::string& who, Tile side);
+	// An action or an endless pose by its name in world/people/poses.h, or "nod", "shake", "spin". Waits for these three.
+	Task<> act(std::string who, std::string motion);
+	void emote(const std::string& who, Emote);
+	void speaks(const std::string& who);                      // nothing hides him
+	std::optional<Tile> place(const std::string& who) const;  // where he stands or goes to; nothing: not on stage
+	std::map<std::string, Tile> places() const;
+	bool walking() const;
+	Object* body(const std::string& who) const;
+
+	// ---- things. One that is in somebody's hand is laid down from there
+	void lay(const std::string& item, Tile);
+	void hand(const std::string& item, const std::string& who);
+
+	// ---- in the dark
+	void keep_clear(const std::set<Tile>& ground, Tile aside = {});  // who else is within two tiles is out of sight
+	void settle();                                                   // all stand as if they always had
+	void jump();                                                     // the camera is there with the next frame,
+	void glide();                                                    // and from now on takes its time
+
+private:
+	struct Actor {
+		std::string id;
+		Ref<Object> node;
+		Ref<HumanMotion> own;   // none: the player, who has his
+		Tile at;                // where he is, or is going
+		std::vector<Tile> way;  // corners still to pass
+		float yaw = 0;          // to which he turns
+	};
+	struct Thing {
+		std::string item, holder;  // none: it lies on its tile
+		Tile at;
+		std::vector<Ref<Object>> shown;
+	};
+	Actor& actor(const std::string& who);  // makes him
+	const Actor* find(const std::string& who) const;
+	HumanMotion& motion(const Actor&) const;
+	CharacterRig& rig(const Actor&) const;
+	static Task<> gesture(Ref<Object>, std::string what);
+	void step(Actor&, float seconds);
+	void stand(Actor&);
+	bool free(Tile, const std::vector<std::string>& but) const;
+	void hide_bystanders();
+	void show(Thing&);
+	Thing* in_hand(const std::string& who);
+	float top_of(Tile) const;
+
+	Game& game;
+	const Hold hands, hud, village;
+	const bool rode;
+	std::vector<std::unique_ptr<Actor>> actors;
+	std::vector<Thing> things;
+	std::set<Tile> ground;
+	std::vector<Ref<Object>> hidden;
+	std::shared_ptr<Sight> sight;
+};

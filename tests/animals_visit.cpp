@@ -1,0 +1,184 @@
+// From the order at the carpenter's to the first egg, then crows at dawn and a ride to town, by real input.
+#include "farmer.h"
+#include "must.h"
+
+#include "api/story.h"
+#include "entities/animals/animals.h"
+#include "maps/footprints.h"
+#include "rules/animals/herd.h"
+#include "scene/herds.h"
+#include "state/inventory.h"
+
+#include <doctest/doctest.h>
+
+namespace {
+Task<> serve(Game& game, Service wanted) { (void)co_await game.ask<Story>().shop_service(wanted); }
+
+struct Keeper : Farmer {
+	using Farmer::Farmer;
+
+	bool talking() const { return game->root.dialogue->is_open(); }
+	bool listen() {  // to all that is said
+		const bool spoke = play.until([this] { return talking(); }, 3);
+		for (int pages = 0; pages < 20 && !ready(); ++pages) go_on(), play.seconds(0.3);
+		return spoke && ready();
+	}
+	void ask(Service service) { game->start(serve(*game, service)), play.seconds(0.8); }
+	void choose(int answer) {
+		const auto offered = [this] {
+			const UI::Widget* const first = game->root.widgets.page.find("Choice0");
+			return first && first->shown();
+		};
+		play.until([this] { return talking(); }, 2);
+		for (int taps = 0; taps < 6 && !offered(); ++taps) go_on(), play.seconds(0.4);
+		press(fmt::format("Choice{}", answer).c_str());
+	}
+	bool go(const char* map, Tile to) {
+		game->start(game->warp_to(map, to, {0, 1}, true));
+		play.frames(2);
+		return wait();
+	}
+	int64_t has(const char* item) { return Inventory::count(state().inventory, item); }
+	FarmBuilding& coop() { return state().buildings.at(0); }
+
+	// Beside it, wherever it walks meanwhile, and turned to it.
+	bool join(const std::function<std::optional<vec2>()>& whom) {
+		for (int tries = 0; tries < 40 && ready(); ++tries) {
+			const std::optional<vec2> at = whom();
+			if (!at) return false;
+			const Tile there{int(std::floor(at->x)), int(std::floor(at->y))};
+			const vec2 away = *at - game->player.ground();
+			if (glm::length(away) < 1.35f) return game->aim_ahead(), face(Player::dir4(away)), true;
+			for (const Tile step: {Tile{0, 1}, {1, 0}, {-1, 0}, {0, -1}})
+				if (game->walkable(there + step) && walk_to(there + step)) break;
+		}
+		const vec2 at = whom().value_or(vec2(-1)), here = game->player.ground();
+		MESSAGE(fmt::format(
+			"{} is at {:.1f},{:.1f}, the player at {:.1f},{:.1f}, {}", map(), at.x, at.y, here.x, here.y, ready()));
+		return false;
+	}
+};
+}
+
+TEST_CASE("a coop is ordered, placed among weeds, and filled; its hens are fed and petted, and lay") {
+	Hands hands = Hands::keys;
+	SUBCASE("with mouse and keys") {}
+	SUBCASE("with a gamepad") { hands = Hands::pad; }
+	SUBCASE("with fingers") { hands = Hands::fingers; }
+	Keeper one(hands);
+	one.begin();
+	MUST(one.wait());
+	GameState& state = one.state();
+	state.money = 10000, state.backpack = 24;
+	Inventory::add(state.inventory, "wood", 300), Inventory::add(state.inventory, "stone", 100);
+	MUST(one.go("carpenter", {-1, -1}));
+
+	one.ask(Service::build);
+	one.choose(0);  // the coop
+	MUST(one.play.until([&] { return one.ready() && one.map() == "farm"; }, 5));
+	one.play.seconds(0.7);
+	one.use();  // where it lies first, there are weeds
+	const auto aim = [&](Tile middle) {
+		const vec2 pixel =
+			one.game->view.camera.screen_at({middle.col + 0.5f, 0, middle.row + 0.5f}, vec2(Window::size()))
+				.value_or(vec2(0));
+		if (hands == Hands::keys) one.play.point(pixel), one.play.frames(3), one.play.click(pixel);
+		if (hands == Hands::fingers) one.play.tap(pixel), one.play.frames(3), one.use();
+		if (hands == Hands::pad) one.use();
+	};
+	if (!state.construction) {
+		const Tile player = one.game->player.tile();
+		MapObjects& land = state.map_state("farm").objects;  // an hour's work
+		for (int row = -1; row < 6; ++row)
+			for (int col = -6; col < 7; ++col) land.erase(player + Tile{col, row});
+		aim(player + Tile{0, 2});
+	}
+	MUST(state.construction);
+	CHECK(state.money == 6000);
+	CHECK(one.has("wood") == 0);
+	for (int64_t day = 2; day <= 4; ++day) one.game->start(one.game->end_day(false)), one.wake(day);
+	MUST(state.buildings.size() == 1);
+
+	MUST(one.go("ranch", {-1, -1}));
+	for (int hens = 0; hens < 2; ++hens) one.ask(Service::animals), one.choose(0), one.listen();
+	MUST(one.coop().animals.size() == 2);
+	CHECK(state.money == 4400);
+	Inventory::add(state.inventory, "hay", 8);
+
+	const Tile door{int(one.coop().x + one.coop().door), int(one.coop().y + one.coop().h)};
+	for (int64_t day = 4; day < 8; ++day) {
+		MUST(one.go("farm", door));
+		one.walk_to(door + Tile{0, -1});
+		MUST(one.play.until([&] { return one.game->here && one.map() == "building_0"; }, 4));
+		MUST(one.wait());
+		const Tile hopper = one.place_of(SpotKind::hopper).value_or(Tile());
+		one.walk_to(one.beside(hopper)), one.touch(hopper), one.play.frames(3);
+		CHECK(one.coop().troughs == std::vector<bool>(4, true));
+		for (size_t i = 0; i < 2; ++i) {
+			const Beast* hen = nullptr;
+			for (const auto& each: dynamic_cast<AnimalsModule&>(one.game->ask<Animals>()).herd())
+				if (each->place == i) hen = &each->beast;
+			MUST(hen);
+			CHECK(one.join([&] { return std::optional(hen->at()); }));
+			one.talk(), one.play.seconds(1);
+			CHECK(one.coop().animals[i].petted);
+		}
+		one.game->start(one.game->end_day(false));
+		MUST(one.wake(day + 1));
+	}
+	MapObjects& floor = state.map_state("building_0").objects;
+	MUST(!floor.empty());
+	MUST(one.go("building_0", {-1, -1}));
+	const Tile egg = floor.begin()->first;
+	one.walk_to(one.beside(egg)), one.touch(egg);
+	INFO("the egg at " << to_key(egg) << ", the player at " << to_key(one.game->player.tile()) << " " << one.map());
+	CHECK(one.play.until([&] { return one.has("egg") > 0; }, 3));
+}
+
+TEST_CASE("crows are scared off at dawn, and a horse waits before the shop") {
+	Hands hands = Hands::keys;
+	SUBCASE("with mouse and keys") {}
+	SUBCASE("with a gamepad") { hands = Hands::pad; }
+	SUBCASE("with fingers") { hands = Hands::fingers; }
+	GameState before = Sample::herd("", 2);
+	Sample::build(before, "stable", {22, 24});
+	MapState& land = before.map_state("farm");
+	const Tile field{27, 16};
+	for (int i = 0; i < 2; ++i) {
+		land.objects.erase(field + Tile{i, 0});
+		land.soil[field + Tile{i, 0}].crop = Crop{.id = "parsnip", .d = 4, .need = 4};
+		land.crows.push_back(field + Tile{i, 0});
+	}
+	before.location = {.map = "farm", .tile = Tile{27, 12}};
+	Keeper one(hands);
+	one.game->continue_game(before);
+	MUST(one.wait());
+	one.walk_to({27, 14});
+	CHECK(one.play.until([&] { return one.state().map_state("farm").crows.empty(); }, 2));
+	CHECK(one.state().stat("crows_scared") == 1);
+	CHECK(land.soil.size() == 2);
+
+	auto& animals = dynamic_cast<AnimalsModule&>(one.game->ask<Animals>());
+	MUST(animals.horse());
+	MUST(one.join([&] { return std::optional(animals.horse()->at()); }));
+	one.talk(), one.play.frames(5);
+	MUST(one.game->player.riding);
+	MUST(one.leave_by("town"));
+	CHECK(one.game->player.riding);
+	const std::optional<Tile> store = one.door_to("store");
+	MUST(store);
+	one.state().time = 1000;
+	MUST(one.walk_to(*store + Tile{0, 1}));
+	MUST(one.enter("store"));
+	CHECK_FALSE(one.game->player.riding);
+	MUST(one.leave_by("town"));
+	MUST(animals.horse());
+	CHECK(glm::distance(animals.horse()->at(), one.game->player.ground()) < 3);
+	MUST(one.join([&] { return std::optional(animals.horse()->at()); }));
+	one.talk(), one.play.frames(5);
+	MUST(one.game->player.riding);
+	MUST(one.leave_by("farm"));
+	one.talk(), one.play.frames(5);
+	CHECK_FALSE(one.game->player.riding);
+	CHECK(animals.horse());
+}

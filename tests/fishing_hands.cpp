@@ -1,0 +1,91 @@
+// Fishing by real input: whoever plays, with whatever is in his hands.
+#include "angler.h"
+#include "must.h"
+
+TEST_CASE("keys, gamepad and fingers cast, hook and land, three times in a row") {
+	for (const Hands hands: {Hands::keys, Hands::pad, Hands::fingers}) {
+		CAPTURE(int(hands));
+		Angler one(hands, hands == Hands::fingers ? ivec2(1600, 740) : ivec2(1280, 720), 3);
+		MUST(one.go_to("forest"));
+		one.state().levels[Skill::fishing] = 6;
+		one.take_rod();
+		one.state().inventory[8] = Stack{"bait", 20};
+		int caught = 0;
+		for (int casts = 0; casts < 3; ++casts) {
+			if (casts == 2) one.take("bait"), one.use(), one.take("rod_iridium");
+			caught += one.catch_one();
+		}
+		CHECK(caught == 3);
+		CHECK(one.state().hotbar_slot()->d.bait.value_or(0) >= 19);
+		CHECK(one.state().stat("fish") >= 1);
+		CHECK(one.fishing->phase() == FishingModule::idle);
+	}
+}
+
+TEST_CASE("the reel waits while the bag is open, and then goes on") {
+	Angler one(Hands::keys, {1280, 720}, 3);
+	MUST(one.go_to("forest"));
+	one.take_rod();
+	for (int casts = 0; casts < 6 && !one.fishing->now(); ++casts) one.cast(), one.wait_for_bite(), one.hook();
+	MUST(one.fishing->now());
+	one.pull(false), one.play.seconds(1);
+	const UI::Widget* const panel = one.game->root.widgets.page.find("Reel");
+	MUST(panel && panel->shown());
+	one.play.tap(Key::e), one.play.seconds(0.5);
+	CHECK(one.game->root.current_name() != "");
+	CHECK_FALSE(panel->shown());
+	CHECK_FALSE(one.fishing->reeling());
+	const int64_t steps = one.fishing->now()->reel.steps;
+	one.play.seconds(3);
+	CHECK(one.fishing->now()->reel.steps == steps);
+	one.play.tap(Key::escape), one.play.seconds(0.5);
+	CHECK(panel->shown());
+	CHECK(one.fishing->now()->reel.steps > steps);
+
+	// The wheel turns the hotbar, but the buttons stay with the reel.
+	const Tile ahead = one.game->player.facing_tile();
+	one.state().inventory[1] = Stack{"hoe"};
+	one.play.wheel(-1), one.play.frames(2);
+	one.play.press(Key::c), one.play.seconds(0.4);
+	CHECK(one.fishing->now()->held);
+	one.play.release(Key::c), one.play.click({400, 500}), one.play.seconds(0.3);
+	CHECK(one.game->player.facing_tile() == ahead);
+	CHECK_FALSE(one.game->player.is_busy());
+}
+
+TEST_CASE("a fight comes out alike on slow and fast machines") {
+	double landed[3] = {};
+	const double rates[] = {20, 60, 144};
+	for (int i = 0; i < 3; ++i)
+		for (int game = 1; game <= 150; ++game) {
+			const Fish& fish = *FISH.find("catfish");
+			Fight fight({fish.id, double(fish.difficulty), fish.move}, {.level = 6}, uint64_t(game));
+			PlayedFisher eyes(uint64_t(game) * 7);
+			while (fight.state != Fight::over)
+				fight.advance(1 / rates[i], fight.state == Fight::play && eyes.holds(fight.reel, double(fight.clock)));
+			landed[i] += fight.reel.caught / 1.5;
+		}
+	CHECK(landed[1] > 50);
+	CHECK(std::abs(landed[0] - landed[1]) < 12);
+	CHECK(std::abs(landed[2] - landed[1]) < 12);
+}
+
+TEST_CASE("the finger that hooked the fish goes on pulling") {
+	Angler one(Hands::fingers, {1600, 740}, 3);
+	MUST(one.go_to("forest"));
+	one.take_rod();
+	const UI::Widget* const pad = one.game->root.widgets.page.find("Touch_use");
+	MUST(pad && pad->shown());
+	const vec2 thumb = one.game->root.widgets.to_pixels(pad->area().centre());
+	for (int casts = 0; casts < 6 && !one.fishing->now(); ++casts) {
+		one.play.touch(4, thumb), one.play.seconds(0.5), one.play.lift(4), one.play.seconds(0.6);
+		one.wait_for_bite();
+		one.play.touch(4, thumb), one.play.seconds(0.5);
+		if (!one.fishing->now()) one.play.lift(4), one.play.seconds(2);
+	}
+	MUST(one.fishing->now());
+	CHECK_FALSE(pad->shown());
+	CHECK(one.fishing->now()->held);
+	one.play.lift(4), one.play.frames(3);
+	CHECK_FALSE(one.fishing->now()->held);
+}
