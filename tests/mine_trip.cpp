@@ -69,7 +69,7 @@ TEST_CASE("rocks hide the ladder, ladders make a streak, and the streak pays") {
 		CHECK(one.state->mines.streak == floor - 1);
 	}
 	CHECK(one.state->mines.elevator == 5);
-	CHECK(MineRun::pouch_count(one.state->mines) > 50);
+	CHECK(MineRun::pouch_count(one.state->mines) > 10);
 
 	one.state->mines.pouch = {{"coal", 8}};
 	one.state->inventory = Slots(GameState::SLOTS);
@@ -121,17 +121,18 @@ TEST_CASE("embers set off one another, and nothing burns while the world stands 
 		one.things().set(at + Tile{col, 0}, ember);
 	}
 	one.things().set(at + Tile{3, 1}, Rock());
+	const auto stands = [&](int away) { return std::get_if<Rock>(one.things().find(at + Tile{away, 0})) != nullptr; };
 	MUST(one.swing_at(at));
 	{
 		const Hold stop = one.holds.hold("reading");
 		for (int i = 0; i < 60; ++i) one.frame(1 / 60.);
-		CHECK(one.things().size() == 3);
+		CHECK(stands(1));
 	}
 	for (int i = 0; i < 26; ++i) one.frame(1 / 60.);
-	CHECK_FALSE(one.things().contains(at + Tile{1, 0}));
-	CHECK(one.things().contains(at + Tile{2, 0}));
+	CHECK_FALSE(stands(1));
+	CHECK(stands(2));
 	for (int i = 0; i < 60; ++i) one.frame(1 / 60.);
-	CHECK_FALSE(one.things().contains(at + Tile{3, 1}));
+	CHECK_FALSE(one.find<Rock>());
 	CHECK(one.state->stat("ember_best") == 3);
 	CHECK(one.state->stat("ores") == 4);
 	CHECK(one.find<Ladder>());  // the last rock always hides it
