@@ -19,7 +19,7 @@ void MineBodies::enter(MineFight& which) {
 
 // What was seen went with its map.
 void MineBodies::leave() {
-	if (fight) game.ui->clear_boss();
+	if (fight) game.ui->clear_boss(), game.player.slippery = false;
 	fight = nullptr;
 	bodies.clear(), marks.clear(), shots.clear(), patches.clear(), vents.clear(), spikes.clear(), fires.clear();
 }
@@ -31,6 +31,7 @@ void MineBodies::frame(float seconds) {
 	std::erase_if(bodies, [](const auto& one) { return one->gone; });
 	show_strikes(), show_shots(seconds), show_patches(seconds), show_vents(), show_traps(seconds), burn(seconds);
 	show_boss();
+	game.player.slippery = fight->on_ice();
 	const float health = float(game.state->health) / float(std::max<int64_t>(1, game.state->max_health));
 	if (health < 0.3f) game.ask<Juice>().tension("health", 0.45f + (0.3f - health) * 1.8f);
 }

@@ -114,7 +114,7 @@ void FoeTurn::burrower() {
 		stand();
 		if (foe.t > 0) return;
 		foe.hidden = foe.lies = false;
-		go(up, 1.8f), jump();
+		go(up, 1.8f);
 		return;
 	case up:
 		hold(player);
@@ -124,7 +124,7 @@ void FoeTurn::burrower() {
 		foe.hidden = foe.lies = true;
 		chase(0.8f);
 		if ((distance >= 0.9f && foe.t > 0) || distance >= 8) return;
-		go(rise, 0.65f * foe.pace);
+		go(rise, 0.65f * foe.pace), attack(foe.t);
 		strike({.at = foe.at, .radius = 0.95f, .lasts = foe.t, .dmg = foe.dmg, .how = Landing::pop});
 	}
 }
