@@ -77,7 +77,7 @@ void FoeTurn::thrower() {
 
 // Runes in a row, or balls of fire: deeper down three at once.
 void FoeTurn::spitter() {
-	const bool runes = foe.row->shot != Shot::fire;
+	const bool runes = foe.row->shot != Missile::fire;
 	switch (foe.state) {
 	case FoeState::charge:
 		hold(foe.at + foe.aim);
