@@ -76,7 +76,7 @@ TEST_CASE("the sovereign splits once for each threshold, and comes down on his s
 	for (int i = 0; i < 60 * 60; ++i) {
 		pit.state.health = 100;
 		pit.player.at = vec2(12.5f, 10.5f) + 4.f * unit(float(i) / 60);
-		if (slime->mark) shadow = slime->mark;
+		if (const auto mark = slime->mark.lock(); mark && !mark->over) shadow = mark;
 		pit.step();
 		if (!shadow || !shadow->over) continue;
 		pit.pass(0.05f);

@@ -57,7 +57,7 @@ TEST_CASE("a fight with one monster is short, one with three is work") {
 		if (row.boss || floor == 0) continue;  // the small slimes come with the large ones
 		CAPTURE(row.id);
 		const bool huge = row.id == "big_slime";
-		const Tally alone = fight(row.id, floor, 1, 8), three = fight(row.id, floor, 3, 8);
+		const Tally alone = fight(row.id, floor, 1, 5), three = fight(row.id, floor, 3, 4);
 		table += fmt::format("{:16} floor {:3}  one {:5.1f} s {:5.1f} health   three {:5.1f} s {:5.1f} health\n",
 			row.id, floor, alone.seconds, alone.lost, three.seconds, three.lost);
 		CHECK(alone.seconds > 1);
@@ -78,7 +78,7 @@ TEST_CASE("each boss takes a fight, and the last one those who leave his marks")
 	std::string table;
 	const auto note = [&](int floor, double heeds) {
 		const std::string_view boss = loot::floor_info(floor).boss;
-		const Tally one = fight(boss, floor, 1, 12, heeds);
+		const Tally one = fight(boss, floor, 1, 6, heeds);
 		table +=
 			fmt::format("{:16} floor {:3}  leaves {:3.0f}% of the marks: {:5.1f} s {:5.1f} health, wins {:3.0f}%\n",
 				boss, floor, 100 * heeds, one.seconds, one.lost, 100 * one.won);

@@ -53,9 +53,10 @@ void FightStage::dress() {
 void FightStage::pass(float seconds) {
 	for (float left = seconds; left > 0.0001f; left -= STEP) {
 		const vec3 stands = player.position;
+		player.advance(STEP);
 		fight->step(STEP, {player.ground(), player.invincible});
 		for (const FightEvent& one: fight->take_news()) bodies->show(one);
-		bodies->frame(STEP), player.advance(STEP), fx.advance(STEP);
+		bodies->frame(STEP), fx.advance(STEP);
 		player.position = stands, view.time += STEP, time += STEP;
 	}
 }

@@ -91,7 +91,9 @@ static float raised(const Foe& foe) { return foe.flies() && !foe.row->boss ? foe
 
 void MineBodies::move(Body& one, float seconds) {
 	const Foe& foe = *one.foe;
-	if (!one.creature) {  // it died, and has gone
+	if (!one.creature || one.motion->is_dead()) {
+		if (one.creature) one.creature->remove();
+		if (one.pool) one.pool->remove();
 		one.gone = true;
 		return;
 	}

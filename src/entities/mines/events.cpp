@@ -126,6 +126,7 @@ void MineBodies::hear(const FightNews::Parried& one) {
 void MineBodies::hear(const FightNews::Died& one) {
 	const Foe& foe = *one.foe;
 	const bool boss = foe.row->boss, soft = foe.model().find("slime") != std::string_view::npos;
+	body(one.foe).creature->visible = true;  // whoever lurked is seen once
 	body(one.foe).motion->play(Gesture::die);
 	game.fx.burst(soft ? Burst::slime : Burst::smoke, over(foe.at, 0.3f), boss ? 40 : 12, boss ? 2.2f : 1);
 	game.sfx("monster_die", -2, one.swept ? 1 : game.ask<Juice>().run_note("kill", 3));
