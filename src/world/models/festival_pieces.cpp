@@ -96,7 +96,7 @@ static void soup_pot(MeshKit& kit, const ModelParams&) {
 	kit.sphere({0, 0.55f, 0}, {0.62f, 0.35f, 0.62f}, iron, 12, 5);
 	kit.cylinder({0, 0.55f, 0}, 0.62f, 0.74f, 0.7f, iron, 12, false);
 	kit.torus({0, 1.25f, 0}, 0.74f, 0.06f, iron.lightened(0.08f), 16, 4);
-	for (const float x: {-0.8f, 0.8f}) kit.torus({x, 1.05f, 0}, 0.1f, 0.025f, iron, 8, 3, rolled(PI / 2));
+	for (const float x: {-0.74f, 0.74f}) kit.torus({x, 1.05f, 0}, 0.1f, 0.025f, iron, 8, 3, rolled(PI / 2));
 	kit.kind = KIND_PLAIN;
 	kit.disc({0, 1.2f, 0}, 0.72f, "d98a3a", 14);
 	constexpr Colour PIECES[] = {"88b45a", "f2ecdf", "e38b3a"};

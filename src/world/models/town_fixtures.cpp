@@ -74,7 +74,7 @@ static void notices(MeshKit& kit) {
 
 static void bulletin_board(MeshKit& kit, const ModelParams&) {
 	kit.kind = KIND_WOOD;
-	for (const float x: {-0.82f, 0.82f}) kit.box({x, 1.05f, 0}, {0.12f, 2.1f, 0.12f}, TIMBER);
+	for (const float x: {-0.82f, 0.82f}) kit.box({x, 1.15f, 0}, {0.12f, 2.3f, 0.12f}, TIMBER);
 	kit.box({0, 1.22f, 0}, {1.72f, 1.05f, 0.08f}, TIMBER_DARK);
 	kit.box({0, 1.22f, 0.04f}, {1.56f, 0.9f, 0.03f}, "b58a5a");
 	sign_board(kit, {0, 1.93f, 0.02f}, 0.95f, 0.2f, {.board = "f4ead2", .frame = TIMBER_DARK, .ink = INK_DARK});

@@ -208,7 +208,7 @@ static void mine_ladder_up(MeshKit& kit, const ModelParams&) {
 	kit.kind = KIND_CLOTH;
 	kit.torus({0.36f, 0.05f, 0.1f}, 0.13f, 0.035f, ROPE, 10, 4);
 	kit.kind = KIND_GLOW;
-	kit.disc({0, 3.35f, -0.45f}, 0.3f, "fff0c2", 10);
+	kit.disc({0, 3.3f, -0.45f}, 0.3f, "fff0c2", 10);
 }
 
 static void cage(MeshKit& kit, Colour iron) {
@@ -238,6 +238,7 @@ static void mine_elevator(MeshKit& kit, const ModelParams&) {
 	for (const float x: {-0.15f, 0.15f}) kit.rod({x, 2.55f, 0}, {x, 4.2f, 0}, 0.02f, 0.02f, "6d6a64", 4);
 	kit.kind = KIND_METAL;
 	kit.torus({0, 2.62f, 0}, 0.22f, 0.04f, iron, 12, 4, TO_FRONT);
+	kit.box({0, 2.52f, 0}, {1.68f, 0.08f, 0.08f}, iron);
 	kit.box(control, {0.24f, 0.34f, 0.1f}, "3f4246");
 	kit.rod(control + vec3(0.05f, 0.1f, 0.05f), control + vec3(0.12f, 0.35f, 0.15f), 0.02f, 0.02f, IRON, 4);
 	kit.sphere(control + vec3(0.12f, 0.36f, 0.15f), 0.04f, "c9463a", 5, 3);
