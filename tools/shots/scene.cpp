@@ -40,6 +40,7 @@ struct Performance {
 	// `see` is called once for each card that has been read to its end, and for each step without one.
 	void play(const Scene& scene, size_t answer, const std::function<void(const SceneStep*)>& see) {
 		steps.clear(), seconds = 0;
+		lowest_head = 0, highest_card = 1;
 		const std::vector<size_t> order = Scenes::order_of_answers(scene.id, 3);
 		one.game->start(module->play(scene));
 		DialogueBox& card = *one.game->root.dialogue;
@@ -51,9 +52,7 @@ struct Performance {
 			for (const SceneStep* each: seen)
 				if (each->what == SceneStep::picture) pass(0.4), see(each);
 			if (over) break;
-			if (card.is_open())
-				if (const std::string who = hidden(); !who.empty())
-					std::printf("%s: %.0f s, behind the card:%s\n", scene.id.c_str(), seconds, who.c_str());
+			if (card.is_open()) measure();
 			if (card.is_open()) see(seen.empty() ? nullptr : seen.back());
 			else if (!seen.empty() && seen.back()->what != SceneStep::picture) see(seen.back());
 			if (card.choosing()) choose(scene, answer);
@@ -77,21 +76,17 @@ struct Performance {
 		return whole.cut(glm::clamp(ivec2(at) - size / 2 - ivec2(0, size.y / 6), ivec2(0), whole.size - size), size);
 	}
 
-	// Whose head is behind the card, or outside the window.
-	std::string hidden() {
+	// How far down heads are seen, and how far up the cards reach: parts of the window. They should not meet.
+	void measure() {
 		const UI::Widget* const card = one.game->root.dialogue->find("Card");
 		const vec2 window(Window::size());
-		if (!card || !module->stage()) return {};
-		const vec2 low = one.game->root.widgets.to_pixels(card->area().at),
-				   high = one.game->root.widgets.to_pixels(card->area().at + card->area().size);
-		std::string all;
+		if (!card || !module->stage()) return;
+		highest_card = std::min(highest_card, one.game->root.widgets.to_pixels(card->area().at).y / window.y);
 		for (const auto& [who, tile]: module->stage()->places()) {
-			const vec3 head = module->stage()->body(who)->position + vec3(0, 1.3f, 0);
-			const vec2 at = one.game->view.camera.screen_at(head, window).value_or(vec2(-1));
-			const bool seen = at.x > 0 && at.y > 0 && at.x < window.x && at.y < window.y;
-			if (!seen || (at.x > low.x && at.x < high.x && at.y > low.y && at.y < high.y)) all += " " + who;
+			const vec3 chin = module->stage()->body(who)->position + vec3(0, 0.9f, 0);
+			const vec2 at = one.game->view.camera.screen_at(chin, window).value_or(window * 2.f);
+			lowest_head = std::max(lowest_head, at.x > 0 && at.x < window.x ? at.y / window.y : 2);
 		}
-		return all;
 	}
 	void pass(double length) {
 		seconds += length;
@@ -103,6 +98,7 @@ struct Performance {
 	Listener listener;
 	std::vector<const SceneStep*> steps;
 	double seconds = 0;
+	float lowest_head = 0, highest_card = 1;
 	bool over = false;
 };
 

@@ -14,10 +14,11 @@
 constexpr float SPEED = 2.2f, PACE = 0.5f;  // tiles a second; the same for the legs
 constexpr float TURN = 10;                  // how quickly they turn, for a step of exponential easing
 constexpr float OVER_PLAYER = 2.2f, OVER_VILLAGER = 2.3f;
-constexpr float ASIDE = 0.26f, STEP_ASIDE = 4;  // tiles; how quickly
-constexpr int CLEAR = 2;                        // tiles around a scene that are kept free of others
-constexpr int64_t DUSK = 1900;                  // clock time; an hour later it is night
-constexpr float IN_HAND = 0.55f;                // the size of what is held, to that on the ground
+constexpr float ASIDE = 0.26f, STEP_ASIDE = 4;      // tiles; how quickly
+constexpr int CLEAR = 2;                            // tiles around a scene that are kept free of others
+constexpr int64_t DUSK = 1900;                      // clock time; an hour later it is night
+constexpr float IN_HAND = 0.65f, OVERHEAD = 0.85f;  // the size of what is held, to that on the ground
+constexpr float ON_HEAD = 1.75f;                    // so high rests what is carried there, hat and all
 constexpr float LOWEST_SEAT = 0.12f;
 constexpr float SEAT = 0.29f;  // the height of one that the pose is made for
 
@@ -283,20 +284,26 @@ void Troupe::hand(const std::string& item, const std::string& who) {
 	show(*taken);
 }
 
+// Tools and small things in the right hand, what is large with both arms over the head.
+void Troupe::carry(Thing& thing) {
+	Actor& holder = actor(thing.holder);
+	if (!holder.node) return;
+	const Item& item = ITEMS[thing.item];
+	const bool tool = item.tool != Tool::none, large = item.place != Place::nowhere && item.light == 0;
+	const ModelRef model = tool ? HandTools::mesh(thing.item) : ModelCache::item(thing.item);
+	Object& where = large ? static_cast<Object&>(rig(holder)) : rig(holder).tool_socket();
+	auto& held = where.add<Shape>("held", model, KitMaterial::shared(), large);
+	if (!tool) held.scale = vec3(large ? OVERHEAD : IN_HAND);
+	if (large) held.position.y = ON_HEAD * rig(holder).avatar.scale.y - model->bounds().low.y * OVERHEAD;
+	motion(holder).set_tool(tool ? HandTools::pose_for(thing.item, item.cat) : large ? Grip::overhead : Grip::small);
+	thing.shown.emplace_back(held);
+	light();
+}
+
 void Troupe::show(Thing& thing) {
 	for (const Ref<Object>& shown: std::exchange(thing.shown, {}))
 		if (shown) shown->remove();
-	if (!thing.holder.empty()) {
-		Actor& holder = actor(thing.holder);
-		if (!holder.node) return;
-		const bool tool = DB::item(thing.item).tool != Tool::none;
-		auto& held = rig(holder).tool_socket().add<Shape>(
-			"held", tool ? HandTools::mesh(thing.item) : ModelCache::item(thing.item), KitMaterial::shared(), false);
-		if (!tool) held.scale = vec3(IN_HAND);
-		motion(holder).set_tool(tool ? HandTools::pose_for(thing.item, DB::category(thing.item)) : Grip::small);
-		thing.shown.emplace_back(held);
-		return light();
-	}
+	if (!thing.holder.empty()) return carry(thing);
 	const bool stands = ITEMS[thing.item].place != Place::nowhere;
 	const float below = stands ? Heights::at(*game.here->def, thing.at) : top_of(thing.at);
 	const MapObject as = stands ? MapObject(Placed{.id = thing.item}) : MapObject(Forage{.id = thing.item});

@@ -70,6 +70,7 @@ private:
 	bool free(Tile, const std::vector<std::string>& but) const;
 	void hide_bystanders();
 	void show(Thing&);
+	void carry(Thing&);
 	void light() const;
 	Thing* in_hand(const std::string& who);
 	float top_of(Tile) const;
