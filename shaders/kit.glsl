@@ -87,8 +87,9 @@ vec4 shade(Piece piece) {
 	float rim = pow(1.0 - abs(dot(piece.normal, to_eye)), 3.0) * (0.25 + 0.75 * max(piece.normal.y, 0.0));
 	result += rim_color.rgb * (matter.colour + 0.03) * rim * 0.32 * luminance(sun.rgb);
 
-	if (is_pane(piece)) result = piece.colour.rgb * window_light.rgb * window_light.a;
-	else if (is(piece.kind, GLOW)) result += matter.colour * (0.3 + (is_lava(piece) ? 1.0 : 2.4 * lamp_glow));
+	if (is_pane(piece) && window_light.a > 0.0) result = piece.colour.rgb * window_light.rgb * window_light.a;
+	// In rooms it is never dark: there less is enough, and screens and emblems keep their colours.
+	else if (is(piece.kind, GLOW)) result += matter.colour * (0.3 + (is_lava(piece) ? 1.0 : (window_light.a > 0.0 ? 0.5 : 2.4) * lamp_glow));
 	result = mix(result, vec3(1.6), piece.own.a);
 	return vec4(hazed(result, piece.at), is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) ? 1.0 : piece.colour.a);
 }
