@@ -49,6 +49,12 @@ void weather(Piece piece, inout Matter matter) {
 	matter.height *= 1.0 - 0.9 * white, matter.gloss *= 1.0 - white, matter.mirror *= 1.0 - white;
 }
 
+// Paper and glass that are pale by day have a fire behind them in the evening. What is green, blue or pink stays so.
+vec3 lamplit(vec3 colour) {
+	bool warm = colour.r > colour.g && colour.g > colour.b;
+	return warm ? mix(colour, min(colour, colour.r * vec3(1.0, 0.52, 0.14)) * 0.75, min(1.5 * lamp_glow, 1.0)) : colour;
+}
+
 vec4 shade(Piece piece) {
 #ifdef REVEAL
 	reveal(piece.at);
@@ -87,9 +93,11 @@ vec4 shade(Piece piece) {
 	float rim = pow(1.0 - abs(dot(piece.normal, to_eye)), 3.0) * (0.25 + 0.75 * max(piece.normal.y, 0.0));
 	result += rim_color.rgb * (matter.colour + 0.03) * rim * 0.32 * luminance(sun.rgb);
 
-	if (is_pane(piece) && window_light.a > 0.0) result = piece.colour.rgb * window_light.rgb * window_light.a;
+	bool in_room = window_light.a > 0.0;
+	if (is_pane(piece) && in_room) result = piece.colour.rgb * window_light.rgb * window_light.a;
+	else if (is_lava(piece)) result += matter.colour * 1.3;
 	// In rooms it is never dark: there less is enough, and screens and emblems keep their colours.
-	else if (is(piece.kind, GLOW)) result += matter.colour * (0.3 + (is_lava(piece) ? 1.0 : (window_light.a > 0.0 ? 0.5 : 2.4) * lamp_glow));
+	else if (is(piece.kind, GLOW)) result += in_room ? matter.colour * (0.3 + 0.5 * lamp_glow) : lamplit(matter.colour) * (0.3 + 2.4 * lamp_glow);
 	result = mix(result, vec3(1.6), piece.own.a);
 	return vec4(hazed(result, piece.at), is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) ? 1.0 : piece.colour.a);
 }
