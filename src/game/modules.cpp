@@ -4,8 +4,10 @@
 #include "data/l10n.h"
 #include "entities/animals/animals.h"
 #include "entities/animals/crows.h"
+#include "entities/festivals/festivals.h"
 #include "entities/fishing/fishing.h"
 #include "entities/juice.h"
+#include "entities/mines/mines.h"
 #include "entities/scenes/scenes.h"
 #include "entities/sounds.h"
 #include "entities/story/story.h"
@@ -25,12 +27,14 @@ std::vector<std::unique_ptr<Module>> Hooks::make_modules(Game& game) {
 	add(std::make_unique<MusicModule>(game));
 	add(std::make_unique<SoundModule>(game));
 	add(std::make_unique<JuiceModule>(game));
+	add(std::make_unique<FestivalsModule>(game));
 	add(std::make_unique<VillagersModule>(game));
 	add(std::make_unique<RivalModule>(game));
 	add(std::make_unique<ScenesModule>(game));
 	add(std::make_unique<FishingModule>(game));
 	add(std::make_unique<CrowsModule>(game));
 	add(std::make_unique<AnimalsModule>(game));
+	add(std::make_unique<MinesModule>(game));
 	add(std::make_unique<StoryModule>(game));
 	return all;
 }
