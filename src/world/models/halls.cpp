@@ -47,11 +47,11 @@ static void observatory(MeshKit& kit, vec3 foot) {
 	kit.cylinder({0, 1.8f, 0}, 1.03f, 1.03f, 0.12f, MARBLE, 12);
 	kit.kind = KIND_SNOWCAP;
 	kit.sphere({0, 1.9f, 0}, {0.98f, 0.85f, 0.98f}, "6aa596", 12, 6);
-	box(kit, KIND_PLAIN, {0, 2.25f, 0.62f}, {0.26f, 0.62f, 0.3f}, DARK, pitched(-0.75f));
+	box(kit, KIND_PLAIN, {0, 2.36f, 0.72f}, {0.26f, 0.62f, 0.3f}, DARK, pitched(-0.75f));
 	kit.kind = KIND_METAL;
 	kit.rod({0, 2.15f, 0.45f}, {0.1f, 2.55f, 1}, 0.07f, 0.09f, BRASS, 8);
 	kit.sphere({0, 2.8f, 0}, 0.08f, BRASS);
-	window(kit, {0, 0.95f, 0.95f}, 0.4f, 0.45f, {.frame = PALE, .cols = 1, .rows = 1, .arch = true});
+	window(kit, {0, 1.2f, 0.92f}, 0.4f, 0.45f, {.frame = PALE, .cols = 1, .rows = 1, .arch = true});
 	kit.pop();
 }
 

@@ -100,7 +100,7 @@ static void mayor_house(MeshKit& kit, const ModelParams&) {
 
 	roof_hip(kit, {x, eaves, middle}, 2 * half, depth, 1.4f, roof);
 	for (const float side: {-1.f, 1.f}) {
-		dormer(kit, {x + 1.3f * side, eaves + 0.12f, front - 0.4f}, 0.85f, 0.66f, white, roof, white);
+		dormer(kit, {x + 1.3f * side, eaves + 0.29f, front - 0.4f}, 0.85f, 0.66f, white, roof, white);
 		chimney(kit, {x + 2.35f * side, eaves - 0.3f, middle - 0.45f}, 0.6f, 0.55f, 2.1f, "a85c46");
 	}
 	mayor_garden(kit);
