@@ -92,6 +92,7 @@ void AnimalsModule::live_pet(float seconds) {
 
 // At home it grazes before its stable; elsewhere it waits on the spot.
 void AnimalsModule::live_horse(float seconds) {
+	if (game.state->horse && game.state->horse->riding) horse_here.reset();
 	if (!horse_here || horse_here->gone()) return;
 	Beast& horse = *horse_here;
 	horse_thinks -= seconds;
