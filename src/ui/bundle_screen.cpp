@@ -5,7 +5,6 @@
 #include "data/l10n.h"
 #include "rules/trade/offering.h"
 #include "ui/item_slot.h"
-#include "ui/readable.h"
 #include "ui/root.h"
 
 using namespace UI;
@@ -203,7 +202,7 @@ void BundleScreen::add_wish(Widget& into, size_t place) {
 void BundleScreen::add_bag(Widget& into) {
 	auto& bag = into.add<Grid>(12, vec2(4));
 	for (size_t i = 0; i < size_t(game.state->backpack); ++i) {
-		auto& slot = bag.add<Readable<ItemSlot>>(ui, int(i)).at_least(56, 56);
+		auto& slot = bag.add<ItemSlot>(ui, int(i)).at_least(56, 56);
 		slot.named("Bag_" + std::to_string(i));
 		slot.set_slot(game.state->inventory[i]);
 		slot.dimmed = slot.slot && Trade::fitting(*game.state, bundle, i) < 0;

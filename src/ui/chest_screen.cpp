@@ -104,7 +104,9 @@ Widget* ChestScreen::first_focus() {
 // ---- moving
 void ChestScreen::moved() {
 	ui.tooltip->hide_tip();
-	refresh();
+	std::vector<ItemSlot*> all = inside;
+	all.insert(all.end(), bag.begin(), bag.end());
+	ItemSlot::glide(all, [this] { refresh(); });
 	game.refresh_hud();
 }
 

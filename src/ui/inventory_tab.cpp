@@ -224,7 +224,7 @@ void InventoryTab::press(ItemSlot& on, bool half, bool shift) {
 		game.sfx("click", -10);
 	}
 	if (hand) ui.tooltip->hide_tip();
-	refresh();
+	ItemSlot::glide(bag, [this] { refresh(); });
 	game.refresh_hud();
 }
 

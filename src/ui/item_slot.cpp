@@ -82,6 +82,32 @@ bool ItemSlot::event(const Event& event) {
 	}
 }
 
+// ---- on the move
+void ItemSlot::glide(const std::vector<ItemSlot*>& slots, const std::function<void()>& refresh) {
+	const auto amount = [](const Slot& in, const std::string& id) { return in && in->id == id ? in->n : 0; };
+	std::vector<Slot> before;
+	for (const ItemSlot* each: slots) before.push_back(each->slot);
+	refresh();
+	for (size_t to = 0; to < slots.size(); ++to) {
+		const Slot& now = slots[to]->slot;
+		if (!now || amount(before[to], now->id) >= now->n) continue;
+		for (size_t from = 0; from < slots.size(); ++from)
+			if (amount(before[from], now->id) > amount(slots[from]->slot, now->id)) {
+				slots[to]->come_from(*slots[from]);
+				break;
+			}
+	}
+}
+
+void ItemSlot::come_from(const ItemSlot& from) {
+	const vec2 whole = from.area().centre() - area().centre();
+	order = 1;
+	animation().run(0.12, Ease::cubic_out, [this, whole](float part) {
+		gliding = whole * (1 - part);
+		if (part >= 1) order = 0;
+	});
+}
+
 // ---- looks
 void ItemSlot::draw(Canvas& canvas) {
 	if (!bare) draw_place(canvas);
@@ -92,7 +118,11 @@ void ItemSlot::draw(Canvas& canvas) {
 		frame.edge_width = 3, frame.beyond = 2;
 		canvas.box(whole, frame);
 	}
-	if (slot) draw_item(canvas);
+	if (slot) {
+		const auto kept = canvas.keep();
+		canvas.move(gliding);
+		draw_item(canvas);
+	}
 	if (hot_label.empty()) return;
 	const Colour ink = on_glass && !slot ? Kit::ON_GLASS_SOFT : Kit::INK_SOFT.faded(0.85f);
 	canvas.text(hot_label, {6, 14}, bold(10, ink));

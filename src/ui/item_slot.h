@@ -36,6 +36,8 @@ public:
 	std::function<void(ItemSlot&, bool on)> hovered;  // by pointer or focus
 
 	void set_slot(Slot shown, bool is_selected = false) { slot = std::move(shown), selected = is_selected; }
+	// `refresh` shows the stacks where they are now: those that have moved among these slots glide there.
+	static void glide(const std::vector<ItemSlot*>&, const std::function<void()>& refresh);
 
 	const char* kind() const override { return "slot"; }
 	void draw(UI::Canvas&) override;
@@ -46,6 +48,7 @@ public:
 	void focus(bool has) override { attend(pointed_at, has_focus = has); }
 
 private:
+	void come_from(const ItemSlot&);
 	void attend(bool by_pointer, bool by_focus);
 	void click(MouseButton, bool shift);
 	void draw_place(UI::Canvas&) const;
@@ -54,6 +57,7 @@ private:
 	void draw_water(UI::Canvas&) const;
 
 	GameUI& ui;
+	vec2 gliding{0};          // that its goods still have to glide
 	double finger_rests = 0;  // seconds
 	bool finger_down = false, attended = false, pointed_at = false, has_focus = false;
 };

@@ -4,7 +4,6 @@
 #include "data/l10n.h"
 #include "rules/story/museum.h"
 #include "ui/item_slot.h"
-#include "ui/readable.h"
 #include "ui/root.h"
 
 using namespace UI;
@@ -80,7 +79,7 @@ void MuseumScreen::refresh() {
 }
 
 void MuseumScreen::add_gift(const std::string& id) {
-	auto& slot = gifts->add<Readable<ItemSlot>>(ui).at_least(62, 62).named("Give_" + id);
+	auto& slot = gifts->add<ItemSlot>(ui).at_least(62, 62).named("Give_" + id);
 	slot.set_slot(Stack{id});
 	slot.clicked = [this, id](ItemSlot&, MouseButton, bool) { donate(id); };
 	slot.hovered = [this](ItemSlot& at, bool on) {

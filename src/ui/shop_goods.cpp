@@ -58,6 +58,7 @@ GoodsRow::GoodsRow(UiRoot& root, StockRow sold, std::function<void(const StockRo
 	  wanted(std::move(buys)) {
 	name = key(row);
 	pressed_action = [this] { buy(std::exchange(shift, false) && comes_in_fives() ? 5 : 1); };
+	read = [this](Card&) { tell(); };
 	pad = {10, 7, 12, 7};
 	face = &add<Row>(12);
 	show_picture(*face);
@@ -108,8 +109,7 @@ void GoodsRow::renew() {
 	price->text = price_text();
 	price->visible = row.price > 0 && !has;
 	known->visible = has;
-	const bool poor = Trade::purse(*ui.game.state, row) < row.price;
-	face->opacity = poor && !has ? 0.58f : 1;  // it still takes the focus, and says why not
+	faded = Trade::purse(*ui.game.state, row) < row.price && !has;
 	if (five) five->visible = ui.input_mode() == InputMode::touch;
 }
 
@@ -119,13 +119,7 @@ bool GoodsRow::event(const Event& event) {
 	return Fluent::event(event);
 }
 
-void GoodsRow::focus(bool has) {
-	Fluent::focus(has);
-	tell(has);
-}
-
-void GoodsRow::tell(bool on) {
-	if (!on) return;
+void GoodsRow::tell() {
 	const ServiceFace* service = face_of(row);
 	const std::string_view word = to_text(row.special);
 	if (service && service->picture[0])

@@ -2,10 +2,10 @@
 // A row of a shop's list: a thing, a recipe, a backpack or a service, with its price. It only shows; what a press does is
 // the screen's business.
 #include "data/shops.h"
-#include "ui/readable.h"
+#include "ui/card.h"
 #include "ui/root.h"
 
-class GoodsRow : public UI::Fluent<GoodsRow, Readable<UI::Button>> {
+class GoodsRow : public UI::Fluent<GoodsRow, Card> {
 public:
 	// `buy` is called with how many are wanted: 5 with Shift, or at the "×5" of a touch screen.
 	GoodsRow(UiRoot&, StockRow, std::function<void(const StockRow&, int64_t)> buy);
@@ -19,14 +19,12 @@ public:
 
 	const char* kind() const override { return "goods"; }
 	bool event(const Event&) override;
-	void hover(bool in) override { tell(in); }
-	void focus(bool has) override;
 
 private:
 	std::string title() const;
 	std::string price_text() const;
 	void show_picture(UI::Widget& into);
-	void tell(bool on);
+	void tell();
 
 	UiRoot& ui;
 	std::function<void(const StockRow&, int64_t)> wanted;

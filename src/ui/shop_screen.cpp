@@ -107,7 +107,7 @@ void ShopScreen::add_bag(Widget& into) {
 	sell_hint = &into.add<Label>("", Kit::SMALL).wrapping(344).at_least(344);
 	auto& grid = into.add<Grid>(6, vec2(4)).padded({0, 4, 0, 8});
 	for (size_t i = 0; i < GameState::SLOTS; ++i) {
-		auto& slot = grid.add<Readable<ItemSlot>>(ui, int(i)).at_least(54, 54);
+		auto& slot = grid.add<ItemSlot>(ui, int(i)).at_least(54, 54);
 		slot.named("Sell_" + std::to_string(i));
 		slot.clicked = [this](ItemSlot& at, MouseButton, bool) { sell(size_t(at.index)); };
 		slot.hovered = [this](ItemSlot& at, bool on) {
@@ -163,7 +163,9 @@ void ShopScreen::refresh() {
 		const bool usable = i < size_t(state.backpack);
 		bag[i]->dimmed = !usable || (bag[i]->slot && Trade::offer(state, shop, i) == 0);
 	}
-	sell_hint->text = ui.input_mode() == InputMode::touch ? "@{shop_menu.ready.4}" : "@{shop_menu.ready.5}";
+	sell_hint->text = SHOPS[shop].buys.size() == 0          ? "@{shop_menu.buys_nothing}"
+					  : ui.input_mode() == InputMode::touch ? "@{shop_menu.ready.4}"
+															: "@{shop_menu.ready.5}";
 	const bool pays_tokens = std::any_of(SHOPS[shop].stock.begin(), SHOPS[shop].stock.end(),
 		[](const StockRow& row) { return row.currency == "star_token"; });
 	token_row->visible = pays_tokens;

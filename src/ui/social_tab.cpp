@@ -1,7 +1,9 @@
 // The villagers, and how well the player knows them.
 #include "data/l10n.h"
+#include "data/secrets.h"
 #include "data/villagers.h"
 #include "engine/text_block.h"
+#include "rules/village/secrets.h"
 #include "state/calendar.h"
 #include "ui/game_menu.h"
 
@@ -27,7 +29,10 @@ int64_t most_hearts(const Villager& who, const Friendship& bond) {
 }
 
 SocialTab::SocialTab(GameMenu& of) : MenuTab(of) {
-	add<Label>("@{game_menu.build_social.1}", bold(18));
+	auto& head = add<Row>(6);
+	head.add<Label>("@{game_menu.build_social.1}", bold(18)).growing();
+	head.add<Image>(Art(icon("star"), SECRET), vec2(20)).standing(Stand::fill, Stand::centre);
+	head.add<Label>(L::f("game_menu.secrets", Secrets::found_count(state), SECRETS.size()), bold(16, SECRET));
 	auto& list = add<Scroll>().at_least(0, low ? 270 : 400).growing().add<Column>(6);
 	float width = 110;
 	for (const Villager& who: VILLAGERS)

@@ -52,6 +52,14 @@ void Interface::step_focus(bool backwards) {
 	reveal(*next);
 }
 
+// Up and down leave a list only for what lies wholly above or below it, not for what stands beside it.
+static Area list_around(const Widget& from, const Widget& to) {
+	Area border = from.area();
+	for (Widget* each = from.parent(); each && !to.inside(*each); each = each->parent())
+		if (dynamic_cast<Scroll*>(each)) border = each->area();
+	return border;
+}
+
 // The nearest one ahead. One beside the way counts as farther, and one that is not even in line as very far.
 bool Interface::move_focus(Key arrow) {
 	if (!branch()) return false;
@@ -75,6 +83,10 @@ bool Interface::move_focus(Key arrow) {
 			const float forward = way[along] * sign;
 			if (forward <= 1) continue;
 			const bool in_line = to.at[across] < from.end()[across] && to.end()[across] > from.at[across];
+			if (!level && !in_line) {
+				const Area border = list_around(*now, *each);
+				if (sign > 0 ? to.at.y < border.end().y : to.end().y > border.at.y) continue;
+			}
 			const float score = forward + 3 * std::abs(way[across]) + (in_line ? 0 : 10000);
 			if (score < best_score) best = each, best_score = score;
 		}

@@ -15,11 +15,14 @@ std::string key_of(std::string_view villager, std::string_view situation, size_t
 
 Rng draws_of(const std::string& villager, int64_t day) { return Rng(text_hash(villager) + uint64_t(day) * 7919); }
 
-// A single line, so it needs a day between.
+// A single line, so it needs a week between.
 std::string clue(const GameState& state, const std::string& villager, Rng& rng) {
-	const std::string today = Secrets::clue(state, villager, rng.real());
-	Rng yesterday = draws_of(villager, state.absolute_day() - 1);
-	return Secrets::clue(state, villager, yesterday.real()).empty() ? today : std::string();
+	std::string today = Secrets::clue(state, villager, rng.real());
+	for (int64_t ago = 1; ago < 7 && !today.empty(); ++ago) {
+		Rng then = draws_of(villager, state.absolute_day() - ago);
+		if (!Secrets::clue(state, villager, then.real()).empty()) today.clear();
+	}
+	return today;
 }
 
 // Those for the hour are as likely as those for any hour, one by one.
