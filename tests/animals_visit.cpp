@@ -113,7 +113,7 @@ TEST_CASE("a coop is ordered, placed among weeds, and filled; its hens are fed a
 		MUST(one.play.until([&] { return one.game->here && one.map() == "building_0"; }, 4));
 		MUST(one.wait());
 		const Tile hopper = one.place_of(SpotKind::hopper).value_or(Tile());
-		one.walk_to(one.beside(hopper)), one.touch(hopper), one.play.frames(3);
+		one.walk_to(hopper + Tile{0, 1}), one.game->aim_ahead(), one.face({0, -1}), one.talk(), one.play.frames(3);
 		CHECK(one.coop().troughs == std::vector<bool>(4, true));
 		for (size_t i = 0; i < 2; ++i) {
 			const Beast* hen = nullptr;
@@ -128,9 +128,9 @@ TEST_CASE("a coop is ordered, placed among weeds, and filled; its hens are fed a
 	MapObjects& floor = state.map_state("building_0").objects;
 	MUST(!floor.empty());
 	MUST(one.go("building_0", {-1, -1}));
-	const Tile egg = floor.begin()->first;
-	one.walk_to(one.beside(egg)), one.touch(egg);
-	INFO("the egg at " << to_key(egg) << ", the player at " << to_key(one.game->player.tile()) << " " << one.map());
+	const Tile egg = floor.begin()->first, step{0, egg.row > 4 ? 1 : -1};
+	one.walk_to(egg - step), one.game->aim_ahead(), one.face(step), one.talk();
+	INFO("the egg at " << to_key(egg) << ", the player at " << to_key(one.game->player.tile()));
 	CHECK(one.play.until([&] { return one.has("egg") > 0; }, 3));
 }
 

@@ -4,6 +4,7 @@
 #include "entities/animals/animals.h"
 #include "maps/maps.h"
 #include "rules/animals/herd.h"
+#include "rules/farm/offer.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
 
@@ -165,8 +166,11 @@ bool AnimalsModule::press(const Press& press) {
 	const bool presses = press.kind == Press::use || press.kind == Press::talk;
 	if (!game.player.riding || !presses || press.again || !game.here) return false;
 	const Tile away = press.at - game.player.tile();
-	if (std::abs(away.col) > 1 || std::abs(away.row) > 1) return false;  // he rides there
-	if (!game.ask<Villagers>().near(press.at).empty()) return false;     // he talks from the saddle
+	if (std::abs(away.col) > 1 || std::abs(away.row) > 1) return false;       // he rides there
+	const bool himself = away.col == 0 && (away.row == 0 || away.row == -1);  // his head is seen over the next row
+	const bool bare = FarmRules::offer(*game.here, press.at, game.state->hotbar_slot()) == Offer::nothing;
+	if (press.kind == Press::talk && press.tap && bare && !himself) return false;  // likewise
+	if (!game.ask<Villagers>().near(press.at).empty()) return false;               // he talks from the saddle
 	dismount();
 	return true;
 }
