@@ -2,15 +2,15 @@
 set(page ${CMAKE_BINARY_DIR}/page)
 file(MAKE_DIRECTORY ${page})
 set_target_properties(quenmoor PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${page} SUFFIX .js)
-foreach(file index.html speaker.js)
+foreach(file index.html saved.js speaker.js)
 	configure_file(web/${file} ${page}/${file} COPYONLY)
 endforeach()
 
 # From a file, because CMake would take the dollar signs for its own. SDL's sound needs both.
 file(WRITE ${CMAKE_BINARY_DIR}/functions.json [=[["$autoResumeAudioContext", "$dynCall"]]=])
-target_link_options(quenmoor PRIVATE -O2 -lidbfs.js
+target_link_options(quenmoor PRIVATE -O2
 	-sMIN_WEBGL_VERSION=2 -sMAX_WEBGL_VERSION=2 -sALLOW_MEMORY_GROWTH -sINITIAL_MEMORY=134217728 -sTOTAL_STACK=1048576
-	-sENVIRONMENT=web -sEXPORTED_RUNTIME_METHODS=ENV,FS,IDBFS,addRunDependency,removeRunDependency
+	-sENVIRONMENT=web -sEXPORTED_RUNTIME_METHODS=ENV,FS,addRunDependency,removeRunDependency
 	-sDEFAULT_LIBRARY_FUNCS_TO_INCLUDE=@${CMAKE_BINARY_DIR}/functions.json)
 
 # What the page does for the program; the game's files travel in one package.

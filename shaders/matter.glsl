@@ -1,8 +1,8 @@
-// The twelve kinds of surface (Surface in engine/mesh_kit.h), each with a pattern and a way of taking light of its own.
+// The thirteen kinds of surface (Surface in engine/mesh_kit.h), each with a pattern and a way of taking light of its own.
 #include "meadow.glsl"
 
 const float PLAIN = 0.0, WOOD = 1.0, PLASTER = 2.0, FOLIAGE = 3.0, STONE = 4.0, METAL = 5.0, CLOTH = 6.0, GLOW = 7.0,
-			GRASS = 8.0, GLASS = 9.0, SNOWCAP = 10.0, GLAZE = 11.0;
+			GRASS = 8.0, GLASS = 9.0, SNOWCAP = 10.0, GLAZE = 11.0, PICKED = 12.0;
 bool is(float kind, float wanted) { return abs(kind - wanted) < 0.5; }
 
 #ifdef FRAGMENT
@@ -33,11 +33,13 @@ vec3 bumped(vec3 normal, vec3 at, float height) {
 	return dot(turned, turned) > 1e-16 ? normalize(turned) : normal;
 }
 
+// Painted greens lie between grey and emerald: the sun draws them together.
+vec3 leaf_green(vec3 colour) { return mix(colour, luminance(colour) * vec3(0.74, 1.15, 0.28), 0.5); }
+
 // Leaves take the season's colour, each tree a little differently.
 vec3 leaf_colour(vec3 colour, float tree) {
 	float bright = luminance(colour);
-	// Painted greens lie between grey and emerald: the sun draws them together.
-	colour = mix(colour, bright * vec3(0.74, 1.15, 0.28), 0.5);
+	colour = leaf_green(colour);
 	vec3 season = foliage_color.rgb * (0.35 + 3.4 * bright);
 	season *= mix(vec3(1), mix(vec3(1.0, 1.15, 0.62), vec3(0.95, 0.56, 0.62), tree), smoothstep(0.6, 0.8, foliage_mix) * (1.0 - snow));
 	return mix(colour, vivid(season, 1.0 - 0.14 * foliage_mix), foliage_mix * (0.85 + 0.3 * fract(tree * 7.0)));
@@ -64,13 +66,15 @@ Matter matter_of(Piece piece) {
 		float rough = noise(p * 3.7) * 0.55 + noise(p * 10.0) * 0.3 + noise(p * 26.0) * 0.15;
 		made.colour = colour * mix(vec3(0.6, 0.62, 0.7), vec3(1.18, 1.14, 1.06), rough);
 		made.height = 0.05 * rough;
-	} else if (is(kind, FOLIAGE) || is(kind, GRASS)) {
+	} else if (is(kind, FOLIAGE) || is(kind, GRASS) || is(kind, PICKED)) {
 		// Leaves are dabs, grass is blades that hang down the slope toward the viewer.
 		vec2 blade = vec2(piece.at.x + 0.3 * piece.at.y, 0.16 * (piece.at.z - piece.at.y));
-		float dabs = is(kind, FOLIAGE) ? noise(p * 11.0) * 0.75 + 0.125 : 0.17 + 0.35 * noise(blade * 28.0) + 0.3 * noise(blade * 61.0 + 5.0);
-		if (is(kind, FOLIAGE)) {
+		float dabs = !is(kind, GRASS) ? noise(p * 11.0) * 0.75 + 0.125 : 0.17 + 0.35 * noise(blade * 28.0) + 0.3 * noise(blade * 61.0 + 5.0);
+		if (!is(kind, GRASS)) {
 			dabs = mix(0.58, dabs, smoothstep(0.006, 0.013, length(dFdx(p))));  // from close by they would be stains
-			made.colour = leaf_colour(colour, piece.colour.a) * vec3(0.94, 0.88, 0.8);
+			float purple = smoothstep(0.0, 0.03, max(colour.r - 1.3 * colour.g, colour.b - colour.g));
+			made.colour = is(kind, FOLIAGE) ? leaf_colour(colour, piece.colour.a) : mix(leaf_green(colour), colour, purple);
+			made.colour *= vec3(0.94, 0.88, 0.8);
 		} else {
 			made.colour = mix(colour, meadow(piece.at.xz) * (0.45 + 3.2 * luminance(colour)), 0.75 * step(0.0001, grass_color.g));
 		}

@@ -18,7 +18,7 @@ static void first_day(Hands hands, int64_t& money, std::string& name) {
 	one.play.seconds(1), one.press("Start");
 	if (hands != Hands::pad) one.write("NameEdit", "Mina"), one.write("FarmEdit", "Brook");
 	one.press("StartButton");
-	if (one.game->root.dialogue->is_open()) one.go_on();  // an older farm gives way
+	if (one.game->root.dialogue->is_open()) one.press("Choice0");  // an older farm gives way
 	one.play.seconds(1), one.press("Close");
 	MUST(one.wait());
 	CHECK(one.map() == "farmhouse");
@@ -58,7 +58,7 @@ TEST_CASE("a day on the farm, and the next morning") {
 	SUBCASE("with a gamepad") { first_day(Hands::pad, money, name); }
 	SUBCASE("with fingers") { first_day(Hands::fingers, money, name); }
 
-	const std::optional<GameState> saved = SaveSystem::load_local();
+	const std::optional<GameState> saved = SaveSystem::load_local().state;
 	MUST(saved);
 	CHECK(saved->day == 2);
 
@@ -153,7 +153,7 @@ TEST_CASE("a field is tilled by one charge, sown, and harvested as one wave that
 	one.play.tap(Key::x);
 	CHECK(one.state().stat("chain_best") == 5);
 	one.game->start(save(*one.game));  // they are still in the air
-	const std::optional<GameState> written = SaveSystem::load_local();
+	const std::optional<GameState> written = SaveSystem::load_local().state;
 	MUST(written);
 	int64_t lying = 0;
 	for (const auto& [tile, object]: written->maps.find("farm")->objects)

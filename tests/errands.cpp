@@ -1,3 +1,4 @@
+#include "must.h"
 #include "play.h"
 
 #include "api/online.h"
@@ -111,12 +112,20 @@ TEST_CASE("night falls in the middle of a talk, and what it brings is in the sav
 	const auto toast = place([&](const auto& any) { return any.words.text == L::t("game.exit_later"); });
 	CHECK(toast > bill);
 	CHECK(toast < ptrdiff_t(seen.size()));
+	const std::optional<GameState> early = SaveSystem::load_local().state;  // nobody has to read the bill
 	for (int i = 0; i < 40 && one.game->root.current(); one.play.seconds(0.7), ++i) one.play.tap(Key::space);
 	CHECK(one.settle());
 	CHECK(one.has("parsnip") == 3);
-	const std::optional<GameState> saved = SaveSystem::load_local();
+	const std::optional<GameState> saved = SaveSystem::load_local().state;
 	CHECK(saved);
 	if (saved) CHECK(Inventory::count(saved->inventory, "parsnip") == 3);
+
+	MUST(early);
+	CHECK(early->day == 2);
+	one.game->continue_game(*early);
+	CHECK(one.settle());
+	CHECK(one.game->here->map_id == "farmhouse");
+	CHECK(one.has("parsnip") == 3);
 }
 
 TEST_CASE("nothing of the old game reaches into a new one") {

@@ -16,7 +16,7 @@ struct Folder {  // of a player who starts for the first time
 	Folder() { Files::use_data_folder(path + "/new"); }
 	~Folder() {
 		Files::use_data_folder("");
-		Files::after_write = nullptr;
+		Files::store = {};
 		std::filesystem::remove_all(path);
 	}
 	size_t count() const { return size_t(std::distance(std::filesystem::directory_iterator(path + "/new"), {})); }
@@ -33,7 +33,7 @@ std::string random_bytes(size_t count) {
 TEST_CASE("a file is replaced whole or not at all") {
 	const Folder folder;
 	int flushed = 0;
-	Files::after_write = [&] { ++flushed; };
+	Files::store.begin = [&] { ++flushed; };
 	const std::string path = Files::data_path("farm.dat"), old = random_bytes(100000);
 	CHECK_FALSE(Files::read(path));
 	CHECK(Files::replace(path, old));

@@ -50,7 +50,7 @@ TEST_CASE("the day's records come before its first map, and nothing that the nig
 	day.sleep();
 	CHECK(guest.calls == "evening night records farmhouse day ");
 	CHECK(day.state->day == 2);
-	CHECK(day.saves == 1);
+	CHECK(day.saves == 2);  // before the bill, and in the morning
 	int64_t lying = 0;
 	for (const auto& [tile, object]: day.state->map_state("farm").objects)
 		if (const auto* drop = std::get_if<Dropped>(&object); drop && drop->s.id == "egg") lying += drop->s.n;
@@ -130,4 +130,13 @@ TEST_CASE("a free place is no door, way out, spot or wall, nobody stands there, 
 	if (!outside) return;
 	CHECK(*outside != open);
 	CHECK(day.free_place(open + Tile{3, 0}, nullptr, open) == open);
+}
+
+TEST_CASE("who is worn out reads it after what the rule has to say") {
+	LivedDay day;
+	day.state->energy = 1;
+	day.apply_result({.ok = true, .msg = "A rock.", .energy = 2}, {5, 5});
+	day.take_heard();
+	for (int i = 0; i < 30; ++i) day.frame(0.1);
+	CHECK(day.take_heard() == "@{game.spend_energy.1}; ");
 }

@@ -223,7 +223,7 @@ TEST_CASE("orders are done when their nights have passed") {
 	const Summary first = evening.sleep(), second = evening.sleep();
 	CHECK(first.messages.empty());
 	CHECK(first.levels.size() == 1);
-	CHECK(state.pending_levels.empty());
+	CHECK(state.pending_levels.size() == 1);  // until it has been shown
 	CHECK(second.messages.size() == 2);
 	CHECK(second.built->building == "coop");
 	CHECK_FALSE(state.construction);

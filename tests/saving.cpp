@@ -87,7 +87,7 @@ int64_t count_in(const std::string& path) {  // -1: no saved game
 }
 
 int64_t loaded_count() {
-	const std::optional<GameState> state = SaveSystem::load_local();
+	const std::optional<GameState> state = SaveSystem::load_local().state;
 	return state ? state->save_count : -1;
 }
 
@@ -144,7 +144,7 @@ TEST_CASE("what is no saved game is refused") {
 		{std::string(), std::string(":"), std::string("12"), std::string("12:"), bytes, "x" + bytes, "-5" + bytes,
 			"0" + bytes, std::to_string(json.size() - 1) + bytes, good.substr(0, good.size() / 2),
 			good.substr(0, good.size() - 8), packed("[1,2]"), packed("{\"money\":1"), packed(std::string(1000, '\xff')),
-			"100:" + to_base64("noise, noise, noise"), packed(std::string((64 << 20) + 1, ' '))})
+			"100:" + to_base64("noise, noise, noise"), packed(std::string((16 << 20) + 1, ' '))})
 		CHECK_FALSE(SaveSystem::unpack(bad));
 }
 
@@ -188,7 +188,6 @@ TEST_CASE("a value of the wrong kind harms nothing outside its field") {
 
 TEST_CASE("the save before the last one stays as a backup, and damage never takes its place") {
 	const Folder folder;
-	CHECK_FALSE(SaveSystem::has_local());
 	CHECK(loaded_count() == -1);
 	CHECK(SaveSystem::save_local(saved_times(1)));
 	CHECK(SaveSystem::save_local(saved_times(2)));
@@ -204,8 +203,36 @@ TEST_CASE("the save before the last one stays as a backup, and damage never take
 		CHECK(loaded_count() == 3);
 	}
 	std::filesystem::remove(folder.main);
-	CHECK(SaveSystem::has_local());
 	CHECK(loaded_count() == 1);
+}
+
+TEST_CASE("what a save would overwrite is set aside when it is no earlier one of this farm") {
+	const Folder folder;
+	GameState other = saved_times(7);
+	other.seed = 100;
+	CHECK(SaveSystem::save_local(saved_times(1)));
+	CHECK(SaveSystem::save_local(other));
+	CHECK(SaveSystem::save_local(other));
+	CHECK(loaded_count() == 7);
+	CHECK(count_in(folder.main + ".old1") == 1);
+	for (const char* name: {".unread1", ".unread2"}) {
+		CHECK(Files::replace(folder.main, "nonsense"));
+		CHECK(SaveSystem::save_local(other));
+		CHECK(Files::read(folder.main + name) == "nonsense");
+	}
+}
+
+TEST_CASE("a small file never becomes a large game") {
+	const auto many = [](std::string_view list, std::string_view entry, size_t count) {
+		std::string json = fmt::format("{{\"{}\":[{}", list, entry);
+		for (size_t i = 1; i < count; ++i) (json += ",") += entry;
+		return json + "]}";
+	};
+	CHECK(GameState::from_json(many("buildings", "{}", 1000)));
+	CHECK(GameState::from_json(many("mailbox", "1", 199'000)));
+	CHECK_FALSE(GameState::from_json(many("buildings", "{}", 201'000)));
+	CHECK_FALSE(GameState::from_json(many("later", "[]", 3'000'000)));
+	CHECK(GameState::from_json("{}"));
 }
 
 TEST_CASE("a full disk costs no save") {

@@ -47,13 +47,16 @@ export class Browser {
 		})
 	}
 
-	// A page with a storage of its own.
-	async page(address) {
-		const { browserContextId } = await this.ask('Target.createBrowserContext')
+	// A page with a storage of its own, or with that of another one.
+	async page(address, beside) {
+		const { browserContextId } = beside ?? await this.ask('Target.createBrowserContext')
 		const { targetId } = await this.ask('Target.createTarget', { url: 'about:blank', browserContextId })
 		const { sessionId } = await this.ask('Target.attachToTarget', { targetId, flatten: true })
 		const page = new Page((method, params) => this.ask(method, params, sessionId), address)
-		page.close = () => this.ask('Target.disposeBrowserContext', { browserContextId })
+		page.browserContextId = browserContextId
+		page.another = () => this.page(address, page)
+		page.close = () => beside ? this.ask('Target.closeTarget', { targetId }) :
+			this.ask('Target.disposeBrowserContext', { browserContextId })
 		this.#pages.set(sessionId, page)
 		for (const part of ['Page', 'Runtime', 'Log']) await page.ask(part + '.enable')
 		// Counts the frames of the program, whatever it is.

@@ -38,6 +38,18 @@ as_root() {
 	if [ "$(id -u)" = 0 ]; then "$@"; else sudo "$@"; fi
 }
 
+# How far apt-get is: it tells "dlstatus:3:45.2:..." while it fetches, then "pmstatus:PACKAGE:12.5:...".
+show_progress() {
+	local kind percent step last=
+	while IFS=: read -r kind _ percent _; do
+		case $kind in dlstatus) step=Fetching ;; pmstatus) step=Unpacking ;; *) continue ;; esac
+		percent=${percent%%.*}
+		if [ -t 2 ]; then printf '\r%s: %3s%% ' "$step" "$percent" >&2
+		elif [ "$step${percent%?}" != "$last" ]; then last=$step${percent%?} && say "$step: $percent%"; fi
+	done
+	[ ! -t 2 ] || echo >&2
+}
+
 need() {
 	local missing=() item
 	for item; do installed "${item#*:}" || missing+=("${item%%:*}"); done
@@ -46,15 +58,19 @@ need() {
 		say "Please install these first (names as in Debian): ${missing[*]}"
 		exit 1
 	fi
-	if [ "$(id -u)" != 0 ] && ! command -v sudo >/dev/null; then
-		say "Please install these first, as root: apt-get install ${missing[*]}"
-		exit 1
+	say "Needed: ${missing[*]}"
+	if [ "$(id -u)" != 0 ]; then
+		say "Installing them takes root: sudo may ask for your password."
+		if ! command -v sudo >/dev/null || ! sudo -v; then
+			say "Please have them installed first, as root: apt-get install --no-install-recommends ${missing[*]}"
+			exit 1
+		fi
 	fi
-	say "Installing ${missing[*]}"
-	[ "$(id -u)" = 0 ] || say "(apt-get needs root: sudo may ask for your password)"
 	as_root apt-get -qq update
-	as_root env DEBIAN_FRONTEND=noninteractive apt-get -qq -y --no-install-recommends -o DPkg::Lock::Timeout=600 \
-		install "${missing[@]}" >/dev/null
+	local install=(apt-get --no-install-recommends install "${missing[@]}")
+	LC_ALL=C "${install[@]}" --assume-no 2>/dev/null | grep -E '^(Need to get|After this)' >&2 || true
+	as_root env DEBIAN_FRONTEND=noninteractive "${install[@]}" -qq -y -o DPkg::Lock::Timeout=600 -o APT::Status-Fd=1 |
+		show_progress
 }
 
 # The same file compiled in another copy of the project comes out of the cache.

@@ -59,8 +59,9 @@ mergeInto(LibraryManager.library, {
 		areas: [],
 		waits: '.', // stays in the field, so that the keyboards of phones have something to delete
 
-		type: function(area) {
+		type: function(area, tapped) {
 			var field = Page.field || Page.make_field()
+			if (tapped) field.blur() // or a keyboard that was put away does not come back
 			field.style.left = area[0] + 'px'
 			field.style.top = area[1] + 'px'
 			field.style.width = area[2] + 'px'
@@ -153,7 +154,7 @@ mergeInto(LibraryManager.library, {
 					var x = finger.clientX - area[0], y = finger.clientY - area[1]
 					return x >= 0 && y >= 0 && x < area[2] && y < area[3]
 				})
-				if (hit) Page.type(hit)
+				if (hit) Page.type(hit, true)
 			}, true)
 			// The back gesture of a phone is the game's; the page is left when the game does not want it.
 			if (Page.handheld()) {
@@ -215,7 +216,8 @@ mergeInto(LibraryManager.library, {
 		if (holder && holder[name] && holder[name].number === number) delete holder[name]
 	},
 
-	page_keep_files: function() { Module.flush() },
+	page_keep_files: function() { Saved.keep() },
+	page_kept: function() { return Saved.kept() },
 	page_reload: function() { location.reload() },
 	page_leave__deps: ['$Page'],
 	page_leave: function() {
@@ -224,11 +226,16 @@ mergeInto(LibraryManager.library, {
 		setTimeout(function() { location.reload() }, 1000) // there was nothing before: begin again
 	},
 
-	page_hidden: function() { return document.hidden },
+	page_hidden: function() { return document.hidden || Module.waits() },
 	page_handheld__deps: ['$Page'],
 	page_handheld: function() { return Page.handheld() },
 	page_density__deps: ['$Page'],
 	page_density: function() { return Page.density() },
+	page_edge__deps: ['$Page'],
+	page_edge: function(side) {
+		var edge = getComputedStyle(document.documentElement).getPropertyValue(['--left', '--top', '--right'][side])
+		return (parseFloat(edge) || 0) * Page.density()
+	},
 	page_keyboard_height__deps: ['$Page'],
 	page_keyboard_height: function() {
 		if (!Page.typing || !window.visualViewport) return 0

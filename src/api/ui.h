@@ -74,9 +74,8 @@ public:
 	virtual Task<int> ask(std::string /*question*/, std::vector<std::string> /*answers*/, Speaker = {}) {
 		co_return -1;
 	}
-	virtual Task<int> confirm(
-		std::string /*question*/, std::vector<std::string> answers) {  // Escape takes the last one
-		co_return int(answers.size()) - 1;
+	virtual Task<int> confirm(std::string /*question*/, std::vector<std::string> answers, int /*offered*/ = 0) {
+		co_return int(answers.size()) - 1;  // Escape takes the last one. Offered: has the focus
 	}
 	virtual void end_conversation() {}  // for the night: say returns, questions answer -1, waiting ones too
 

@@ -197,18 +197,18 @@ static Orchestra::Tone make(const Instrument& instrument, double root) {
 	return {finish(std::move(out), attack, TAIL), root};
 }
 
-static Orchestra make_all() {
+Orchestra Orchestra::make() {
 	Orchestra all;
 	for (const Instrument& instrument: instruments()) {
 		std::vector<Orchestra::Tone>& tones = all.tones.emplace_back();
-		for (const int root: instrument.roots) tones.push_back(make(instrument, root));
-		if (instrument.drum()) tones.push_back(make(instrument, 60));
+		for (const int root: instrument.roots) tones.push_back(::make(instrument, root));
+		if (instrument.drum()) tones.push_back(::make(instrument, 60));
 	}
 	return all;
 }
 
 const Orchestra& Orchestra::shared() {
-	static const Orchestra orchestra = make_all();
+	static const Orchestra orchestra = make();
 	return orchestra;
 }
 

@@ -25,5 +25,6 @@ struct Orchestra {
 	};
 	std::vector<std::vector<Tone>> tones;
 	static const Orchestra& shared();
+	static Orchestra make();                              // anew
 	const Tone& pick(size_t instrument, int note) const;  // the nearest
 };

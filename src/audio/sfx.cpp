@@ -6,9 +6,9 @@
 
 #include <cmath>
 
-static std::vector<Sfx::Effect> make_all() {
+std::vector<Sfx::Effect> Sfx::make() {
 	Rng rng(4242);
-	std::vector<Sfx::Effect> effects;
+	std::vector<Effect> effects;
 	effects.reserve(SFX_RECIPES.size());
 	for (const SfxRecipe& recipe: SFX_RECIPES) {
 		SfxKit kit(recipe.seconds, rng);
@@ -19,7 +19,7 @@ static std::vector<Sfx::Effect> make_all() {
 }
 
 const std::vector<Sfx::Effect>& Sfx::all() {
-	static const std::vector<Effect> effects = make_all();
+	static const std::vector<Effect> effects = make();
 	return effects;
 }
 

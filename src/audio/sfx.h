@@ -26,6 +26,7 @@ public:
 	};
 	static const Effect* find(std::string_view sound);
 	static const std::vector<Effect>& all();
+	static std::vector<Effect> make();  // all anew
 
 private:
 	int free_voice();

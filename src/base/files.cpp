@@ -2,6 +2,7 @@
 #include "base/log.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -11,6 +12,8 @@
 #include <cstring>
 #include <filesystem>
 #include <memory>
+#include <utility>
+#include <vector>
 
 namespace {
 std::string& chosen_folder() {
@@ -57,9 +60,13 @@ void flush_folder_of(const std::string& path) {
 }
 
 namespace Files {
-std::function<void()> after_write;
+Store store;
+static int claim = -1;  // the locked file: the system lets go of it with the program
 
-void use_data_folder(std::string folder) { chosen_folder() = std::move(folder); }
+void use_data_folder(std::string folder) {
+	chosen_folder() = std::move(folder);
+	if (claim >= 0) close(std::exchange(claim, -1));
+}
 
 std::string data_path(std::string_view name) {
 	std::string& folder = chosen_folder();
@@ -67,6 +74,27 @@ std::string data_path(std::string_view name) {
 	std::error_code error;
 	std::filesystem::create_directories(folder, error);  // a failure shows when the file is written
 	return folder + "/" + std::string(name);
+}
+
+static void remove_leftovers() {
+	std::error_code error;
+	std::vector<std::filesystem::path> left;
+	for (std::filesystem::directory_iterator file(data_path(""), error), end; !error && file != end;
+		 file.increment(error))
+		if (file->path().extension() == ".new") left.push_back(file->path());
+	for (const auto& path: left) std::filesystem::remove(path, error);
+}
+
+bool claim_folder() {
+	if (claim >= 0) return true;
+	const int file = open(data_path("lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+	if (file >= 0 && flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+		close(file);
+		return false;
+	}
+	claim = file;  // where files cannot be locked, nobody is locked out
+	remove_leftovers();
+	return true;
 }
 
 bool exists(const std::string& path) { return access(path.c_str(), F_OK) == 0; }
@@ -90,7 +118,7 @@ bool replace(const std::string& path, std::string_view content) {
 		return false;
 	}
 	flush_folder_of(path);
-	if (after_write) after_write();
+	if (store.begin) store.begin();
 	return true;
 }
 }

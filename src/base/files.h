@@ -11,11 +11,21 @@ namespace Files {
 std::string data_path(std::string_view name);
 void use_data_folder(std::string folder);  // another one, for tests and for systems that give each program its own
 
+// One program at a time plays with that folder: false while another one does. Held until this one ends, however that
+// comes. What a killed one left half written goes.
+[[nodiscard]] bool claim_folder();
+
 bool exists(const std::string& path);
 std::optional<std::string> read(const std::string& path);  // nothing when missing or unreadable
 [[nodiscard]] bool replace(
 	const std::string& path, std::string_view content);  // false, and the old file, when it fails
 
-// Called after each replaced file. In the page the folder is memory until it is flushed to the browser's storage.
-extern std::function<void()> after_write;
+// In the page the folder is memory until the browser has stored it, which may fail. Elsewhere nothing is set here, and
+// what was replaced is kept.
+enum class Kept { yes, not_yet, no };
+struct Store {
+	std::function<void()> begin;  // after each replaced file
+	std::function<Kept()> kept;   // all that was replaced so far
+};
+extern Store store;
 }

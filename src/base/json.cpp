@@ -12,7 +12,7 @@ constexpr size_t DEEPEST = 64;
 // Builds the tree as the parser goes: each open list or object is filled where it stands.
 class Builder : public nlohmann::json_sax<nlohmann::json> {
 public:
-	explicit Builder(Value& whole) : root(whole) {}
+	Builder(Value& whole, size_t most) : root(whole), left(most) {}
 	bool null() override { return add(Value()); }
 	bool boolean(bool value) override { return add(value); }
 	bool number_integer(number_integer_t value) override { return add(int64_t(value)); }
@@ -39,11 +39,12 @@ private:
 		return open_ones.back()->as<Value::Object>()->emplace_back(std::move(next_key), std::move(value)).second;
 	}
 	bool add(Value value) {
+		if (left-- == 0) return false;
 		place(std::move(value));
 		return true;
 	}
 	bool open(Value value) {
-		if (open_ones.size() >= DEEPEST) return false;
+		if (open_ones.size() >= DEEPEST || left-- == 0) return false;
 		open_ones.push_back(&place(std::move(value)));  // stays put: its parent grows again only after it is closed
 		return true;
 	}
@@ -53,6 +54,7 @@ private:
 	}
 
 	Value& root;
+	size_t left;
 	std::vector<Value*> open_ones;
 	std::string next_key;
 };
@@ -69,9 +71,9 @@ void add_escaped(std::string& out, unsigned char letter) {
 }
 }
 
-std::optional<Value> read_json(std::string_view text) {
+std::optional<Value> read_json(std::string_view text, size_t most) {
 	Value whole;
-	Builder builder(whole);
+	Builder builder(whole, most);
 	if (!nlohmann::json::sax_parse(text.begin(), text.end(), &builder)) return std::nullopt;
 	return whole;
 }

@@ -6,8 +6,8 @@
 #include <string>
 #include <string_view>
 
-// Nothing for text that is no JSON, or nested deeper than 64 levels.
-std::optional<Value> read_json(std::string_view text);
+// Nothing for text that is no JSON, nested deeper than 64 levels, or made of more than `most` values.
+std::optional<Value> read_json(std::string_view text, size_t most = SIZE_MAX);
 
 // Compact: no blanks. Text that is not UTF-8 is written with replacement signs, numbers that are not finite as 0.
 std::string write_json(const Value& value);

@@ -35,6 +35,11 @@ struct UnknownKind {
 template <class T> bool read_value(Value& from, T& into);  // false, and `into` as it was, for the wrong kind
 template <class T> void write_value(std::string& out, const T& value);
 
+// Entries of lists and maps that one file may still add: a few bytes of a hostile one would otherwise become a large
+// record each. What lies beyond is left out, and the count stays at 0.
+inline size_t entries_left = SIZE_MAX;
+inline bool take_entry() { return entries_left > 0 && --entries_left > 0; }
+
 template <class T> std::string write_record(const T& record) {
 	std::string out;
 	write_value(out, record);
@@ -62,7 +67,7 @@ public:
 	}
 	template <class T> void rest(OrderedMap<std::string, T>& all) {  // all other keys hold the same kind of value
 		for (size_t i = 0; i < object.size(); ++i)
-			if (T value = {}; !taken[i] && read_value(object[i].second, value))
+			if (T value = {}; !taken[i] && take_entry() && read_value(object[i].second, value))
 				all.set(object[i].first, std::move(value));
 	}
 	Value* take(std::string_view key);  // null when the file has no such key
@@ -178,6 +183,7 @@ template <class T> bool read_number(const Value& from, T& into) {
 template <class K, class V> void read_map(Value::Object& from, OrderedMap<K, V>& into) {
 	for (auto& [text, value]: from) {
 		const std::optional<K> key = key_from(text, static_cast<const K*>(nullptr));
+		if (!take_entry()) return;
 		V entry = {};
 		if (key && read_value(value, entry)) into.set(*key, std::move(entry));
 	}
@@ -222,6 +228,7 @@ template <class T> bool read_value(Value& from, T& into) {
 		if constexpr (Is::list) {
 			into.clear();
 			for (Value& item: *list) {
+				if (!take_entry()) break;
 				typename T::value_type value = {};
 				// What cannot be read leaves a gap where gaps are allowed: a slot keeps its place.
 				if (read_value(item, value) || record_detail::Is<typename T::value_type>::optional)

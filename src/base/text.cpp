@@ -84,9 +84,16 @@ std::string from_letters(std::u32string_view letters) {
 }
 
 std::string_view trim(std::string_view text) {
-	const auto blank = [](char letter) { return uint8_t(letter) <= ' '; };
-	while (!text.empty() && blank(text.front())) text.remove_prefix(1);
-	while (!text.empty() && blank(text.back())) text.remove_suffix(1);
+	constexpr std::string_view wide = "\u3000";  // of Chinese and Japanese keyboards
+	while (!text.empty())
+		if (uint8_t(text.front()) <= ' ') text.remove_prefix(1);
+		else if (text.substr(0, wide.size()) == wide) text.remove_prefix(wide.size());
+		else break;
+	while (!text.empty())
+		if (uint8_t(text.back()) <= ' ') text.remove_suffix(1);
+		else if (text.size() >= wide.size() && text.substr(text.size() - wide.size()) == wide)
+			text.remove_suffix(wide.size());
+		else break;
 	return text;
 }
 

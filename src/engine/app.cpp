@@ -17,6 +17,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <csignal>
 #include <cstring>
 #include <filesystem>
 #include <utility>
@@ -116,7 +117,7 @@ bool open(Opening wanted, Make maker) {
 	emscripten_set_webglcontextlost_callback("#canvas", nullptr, false, context_lost);
 	emscripten_set_webglcontextrestored_callback("#canvas", nullptr, false, context_restored);
 #endif
-	Files::after_write = Page::keep_files;
+	if (Platform::build() == Platform::Build::web) Files::store = {Page::keep_files, Page::kept};
 	find_folder();
 	Graphics::start();
 	Sound::open();
@@ -221,8 +222,11 @@ static void offer_clock() {
 	clock.push_back(Page::offer("gameClock", "run", [](const Value::List&) { clock_stopped = false; }));
 }
 
+// The page's own event: nobody may come back, and a hidden page draws no frames.
+extern "C" EMSCRIPTEN_KEEPALIVE int page_put_away() { return !program || program->put_away(); }
+
 static void page_frame() {
-	if (clock_stopped || real_frame()) return;
+	if (clock_stopped || page_hidden() || real_frame()) return;
 	emscripten_cancel_main_loop();
 	clock.clear();
 	close();
@@ -244,10 +248,18 @@ static double frame_length() {
 	return 0.9 / (known ? mode.refresh_rate : 60);
 }
 
+// So the system ends programs when the player logs out.
+static volatile std::sig_atomic_t told_to_end = 0;
+
 int run(Opening wanted, Make maker) {
 	if (!open(wanted, std::move(maker))) return 1;
+	for (const int signal: {SIGTERM, SIGHUP, SIGINT}) std::signal(signal, [](int) { told_to_end = 1; });
 	double begun = seconds_now();
 	while (real_frame()) {
+		if (told_to_end) {
+			(void)program->put_away();
+			break;
+		}
 		// The display gives the rhythm, unless nobody sees us or the driver does not wait for it.
 		const double left = frame_length() - (seconds_now() - begun);
 		if (left > 0) SDL_Delay(Uint32(left * 1000));

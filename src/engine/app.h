@@ -13,6 +13,9 @@ public:
 	virtual bool event(Stage, const Event&) { return false; }  // true: taken
 	virtual void frame(double seconds) = 0;                    // real time since the last one, at most 0.25
 	virtual void draw() = 0;                                   // onto the window
+	virtual bool put_away() {
+		return true;
+	}  // nobody may come back: keep what was done, at once. False: it is not kept
 };
 
 namespace App {

@@ -23,6 +23,7 @@ enum Surface : uint8_t {
 	KIND_GLASS,
 	KIND_SNOWCAP,
 	KIND_GLAZE,
+	KIND_PICKED,  // leaves that grow no more: no season changes them
 };
 
 class MeshKit {

@@ -67,5 +67,6 @@ Offer offer(const std::string& object, const std::string& name, Offered function
 }
 
 void keep_files() { page_keep_files(); }
+Files::Kept kept() { return Files::Kept(page_kept()); }
 void reload() { page_reload(); }
 }

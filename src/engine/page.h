@@ -1,5 +1,6 @@
 #pragma once
 // The page that shows the program. On the desktop there is none: nothing happens, and every answer is empty.
+#include "base/files.h"
 #include "base/value.h"
 
 #include <functional>
@@ -22,6 +23,7 @@ using Offer = std::shared_ptr<void>;
 using Offered = std::function<void(const Value::List& arguments)>;
 [[nodiscard]] Offer offer(const std::string& object, const std::string& name, Offered);
 
-void keep_files();  // writes the saved files to the browser's storage
+void keep_files();   // writes the saved files to the browser's storage
+Files::Kept kept();  // whether it has them by now
 void reload();
 }

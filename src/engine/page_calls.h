@@ -23,15 +23,17 @@ PAGE(void, page_call(const char*, const char*));
 PAGE(void, page_offer(const char*, const char*, int));
 PAGE(void, page_withdraw(const char*, const char*, int));
 PAGE(void, page_keep_files());
+PAGE(int, page_kept());  // as Files::Kept
 PAGE(void, page_reload());
 PAGE(void, page_leave());  // to where the player came from
 
 PAGE(int, page_open_sound(int));  // samples a second; false: the page has no quick way
 PAGE(void, page_close_sound());
 
-PAGE(int, page_hidden());  // behind another tab or window
+PAGE(int, page_hidden());  // behind another tab or window, or the page lets the game stand still
 PAGE(int, page_handheld());
 PAGE(double, page_density());
+PAGE(double, page_edge(int));          // hidden by a notch, in pixels: left, top, right
 PAGE(double, page_keyboard_height());  // in pixels
 PAGE(void, page_copy(const char*));
 PAGE(void, page_type(float, float, float, float));

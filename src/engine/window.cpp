@@ -29,6 +29,8 @@ vec2 pixels_per_point() {
 	return points.x > 0 && points.y > 0 ? vec2(size()) / vec2(points) : vec2(1);
 }
 
+Edges hidden_edges() { return {float(page_edge(0)), float(page_edge(1)), float(page_edge(2))}; }
+
 void full_screen(bool on) {
 	if (handle) SDL_SetWindowFullscreen(handle, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 }

@@ -9,6 +9,10 @@
 
 namespace Window {
 ivec2 size();  // of its picture, in pixels
+struct Edges {
+	float left = 0, top = 0, right = 0;
+};
+Edges hidden_edges();  // by the notch of a phone, in pixels
 void full_screen(bool);
 bool full_screen();
 

@@ -14,7 +14,7 @@ FollowCamera::FollowCamera(Camera& of_view) : camera(of_view) {
 	camera.near = 0.5f, camera.far = 160;
 }
 
-FollowCamera::Footprint FollowCamera::footprint(float size, float aspect) {
+FollowCamera::Footprint FollowCamera::footprint(float size, float aspect, float covered) {
 	const float distance = distance_for(size);
 	const vec3 eye = vec3(0, RISE, BACK) * distance, right(1, 0, 0), ahead(0, -RISE, -BACK), up(0, BACK, -RISE);
 	const auto corner = [&](float edge) {  // -1: the lower one
@@ -23,7 +23,7 @@ FollowCamera::Footprint FollowCamera::footprint(float size, float aspect) {
 		return eye + ray * (eye.y / -ray.y);
 	};
 	const vec3 lower = corner(-1), upper = corner(1);
-	return {lower.x, lower.z, -upper.z, upper.x};
+	return {lower.x, corner(2 * covered - 1).z, -upper.z, upper.x};
 }
 
 static float within(float value, float low, float high) {
@@ -41,7 +41,7 @@ vec3 FollowCamera::clamped(const MapDef& map, vec3 player, const Footprint& seen
 }
 
 vec3 FollowCamera::goal(const MapDef& map, vec3 player, float size, float aspect) const {
-	Footprint seen = footprint(size, aspect);
+	Footprint seen = footprint(size, aspect, map.kind == MapKind::outdoor ? covered : 0);
 	seen.near_half -= beside;
 	return clamped(map, player, seen);
 }

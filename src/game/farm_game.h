@@ -30,6 +30,7 @@ public:
 	bool event(Stage, const Event&) override;
 	void frame(double real_seconds) override;
 	void draw() override;
+	bool put_away() override { return !state || write_game(); }
 
 	void request_exit() override;
 
@@ -94,6 +95,8 @@ private:
 	// input.cpp
 	bool key(Key);
 	bool press(const Event&);
+	bool pinch(const Event&);
+	void begin_tap();
 	void turn_hotbar(int step);
 	void zoom(float by);
 	void right_press(vec2 pixel);
@@ -111,6 +114,17 @@ private:
 	Ref<ObjectLayer> things;
 	Ref<Shape> goal_mark;
 
+	struct Finger {
+		int64_t id;
+		vec2 at;
+	};
+	std::vector<Finger> fingers;  // on the ground
+	struct Tap {
+		vec2 at;
+		double when;
+	};
+	std::optional<Tap> tapped;  // which may yet become a pinch
+
 	double elapsed = 0;       // of the world's seconds
 	float warp_rest = 0;      // seconds in which no way out is taken
 	float picture_scale = 1;  // how many pixels the world has for each of the window
@@ -118,6 +132,7 @@ private:
 	std::optional<Tile> goal;          // a thing that the route leads up to
 	Holds leaving;                     // an exit is asked for or carried out
 	std::optional<double> leave_wish;  // when the window's close button was pressed while something else went on
+	bool told_unsaved = false;         // that then nothing could be saved
 	double real_time = 0;
 	PageHooks page{*this};
 };

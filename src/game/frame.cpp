@@ -22,6 +22,8 @@ void FarmGame::frame(double real_seconds) {
 
 void FarmGame::play(float seconds) {
 	hand.watch_pointer();
+	if (blocked()) tapped.reset();
+	if (tapped && real_time - tapped->when > 0.1) begin_tap();
 	if (blocked()) stand_still(seconds);
 	else walk(seconds);
 	player.advance(seconds);
@@ -144,6 +146,7 @@ float FarmGame::aspect() const {
 }
 
 void FarmGame::look(float seconds) {
+	eye.covered = root.hud->covered();
 	eye.follow(*here->def, {player.position, camera_size}, shown_size, aspect(), seconds);
 	view.values.set("reveal_at", vec4(player.position + vec3(0, 0.85f, 0), 1));
 	const Ref<Object> speaker = eye.speaker();

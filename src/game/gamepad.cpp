@@ -56,7 +56,8 @@ void Gamepad::observe(const Event& event) {
 		return use(InputMode::pad);
 	case Event::touch_down: return use(InputMode::touch);
 	case Event::key_down:
-		if (event.mark.empty()) use(InputMode::mouse);
+		// A phone's keyboard has keys, too.
+		if (event.mark.empty() && !ui.has_text_focus()) use(InputMode::mouse);
 		return;
 	case Event::mouse_down:
 		if (!event.from_touch) use(InputMode::mouse);

@@ -26,7 +26,6 @@ void LivedGame::leave_game() {
 	fx.clear_world();
 	if (world) world->remove();
 	here.reset();
-	owed.clear();
 	played.stop(), on_map.stop();
 }
 
@@ -51,9 +50,10 @@ Task<> LivedGame::begin() {
 	player.riding = state->horse && state->horse->riding;
 	apply_buffs();
 	show_game();
-	Hooks::before_day_start(*this, true);
 	const Location at = state->location;
-	co_await travel(at.map.empty() ? "farmhouse" : at.map, at.tile, {0, 1}, true);
-	Hooks::on_day_started(*this, true);
+	const bool first = !at.map.empty();  // else the game ended over the night's bill, and the day has yet to begin
+	Hooks::before_day_start(*this, first);
+	co_await travel(first ? at.map : "farmhouse", at.tile, {0, 1}, true);
+	Hooks::on_day_started(*this, first);
 	refresh_hud();
 }

@@ -7,7 +7,10 @@ bool FarmGame::event(Stage stage, const Event& event) {
 	if (root.event(stage, event)) return true;
 	if (stage != Stage::rest) return false;
 	if (event.kind == Event::quit) return close_window();
-	if (!here || blocked()) return false;
+	if (!here || blocked()) {
+		fingers.clear(), tapped.reset();
+		return false;
+	}
 	if (event.mark == Input::LOOKED_AWAY) stop_charging();  // or the release would swing the tool
 	switch (event.kind) {
 	case Event::key_down: return !event.repeat && key(event.key);
@@ -16,6 +19,9 @@ bool FarmGame::event(Stage stage, const Event& event) {
 		return hand.release(), true;
 	case Event::mouse_down:
 	case Event::mouse_up: return press(event);
+	case Event::touch_down:
+	case Event::touch_move:
+	case Event::touch_up: return pinch(event);
 	case Event::wheel:
 		if (event.notches == 0) return false;
 		if (event.ctrl) zoom(float(-event.notches));
@@ -69,13 +75,47 @@ void FarmGame::zoom(float by) {
 	camera_size = std::clamp(camera_size + by, FollowCamera::SMALLEST, FollowCamera::LARGEST);
 }
 
+// Two fingers zoom. True: this one is no mouse.
+bool FarmGame::pinch(const Event& event) {
+	const auto apart = [this] { return glm::distance(fingers[0].at, fingers[1].at); };
+	const auto finger =
+		std::find_if(fingers.begin(), fingers.end(), [&](const Finger& each) { return each.id == event.finger; });
+	if (event.kind == Event::touch_up) {
+		if (finger != fingers.end()) fingers.erase(finger);
+		return false;
+	}
+	if (finger == fingers.end()) {
+		if (event.kind == Event::touch_down) fingers.push_back({event.finger, event.at});
+		if (fingers.size() < 2) return false;
+		tapped.reset(), stop_charging();
+		return true;
+	}
+	const float before = fingers.size() < 2 ? 0 : apart();
+	finger->at = event.at;
+	if (fingers.size() < 2) return false;
+	if (before > 1 && apart() > 1) zoom(camera_size * (before / apart() - 1));
+	return true;
+}
+
+// A finger waits a moment for a second one, before it uses what is in the hand.
+void FarmGame::begin_tap() {
+	const Tap tap = *std::exchange(tapped, {});
+	hand.point_at(tap.at);
+	hand.use(true);
+}
+
 bool FarmGame::press(const Event& event) {
 	const bool down = event.kind == Event::mouse_down;
+	if (event.from_touch) {
+		if (down) return tapped = {event.at, real_time}, true;
+		if (tapped) begin_tap();
+		return hand.release(true), true;
+	}
 	if (down) hand.point_at(event.at);
 	if (event.button == MouseButton::right && down) return right_press(event.at), true;
 	if (event.button != MouseButton::left) return false;
-	if (down) hand.use(event.from_touch);
-	else hand.release(event.from_touch);
+	if (down) hand.use();
+	else hand.release();
 	return true;
 }
 

@@ -36,14 +36,15 @@ bool FarmGame::close_window() {
 		leave_wish = real_time;
 		ui->toast("@{game.exit_later}");
 		start(exit_later());
-	} else if (real_time - *leave_wish >= 2) {
-		App::quit();  // he means it: what was saved last stays
+	} else if (real_time - *leave_wish >= 2) {  // he means it
+		if (put_away() || std::exchange(told_unsaved, true)) App::quit();
+		else ui->toast("@{game.exit_save_failed}", 5);
 	}
 	return true;
 }
 
 Task<> FarmGame::exit_later() {
 	while (holds || root.dialogue->is_open()) co_await next_frame();
-	leave_wish.reset();
+	leave_wish.reset(), told_unsaved = false;
 	request_exit();
 }

@@ -18,6 +18,7 @@ public:
 	void new_game(Profile) override;
 	void continue_game(GameState) override;
 	Task<bool> save_game() override;
+	bool write_game();  // the same at once, for who may end the next moment. It stays on this device
 	Task<> try_sleep() override;
 	Task<> end_day(bool passed_out) override;
 	void pass_out();
@@ -84,8 +85,10 @@ private:
 	void place_player(Tile facing);
 	void store_drops(GameState&, const std::vector<Effects::Loose>&) const;
 	void stash_drops();
+	void loosen_drops();
 
 	// results.cpp
+	Task<> warn_exhausted();
 	struct Gathered {  // one tile of a harvest wave, shown when its turn comes
 		Res res;
 		Tile tile;
@@ -99,12 +102,12 @@ private:
 
 	// player.cpp, night.cpp
 	bool collect(Stack&);
+	GameState to_write();
 	Task<> night(bool passed_out);
 	Task<> night_and_tell(bool passed_out);
 
-	std::vector<Stack> owed;  // handed over while there was no map, as at night
-	float tick_time = 0;      // towards the next ten minutes
-	int nights = 0;           // a warp that one of them overtakes ends there
+	float tick_time = 0;  // towards the next ten minutes
+	int nights = 0;       // a warp that one of them overtakes ends there
 	bool sleeping = false;
 	Signal<> travelled, woken;
 	Scope played{tasks};  // of the game that is played: with it ends all that it has begun

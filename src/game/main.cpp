@@ -1,4 +1,6 @@
+#include "base/files.h"
 #include "engine/page.h"
+#include "game/elsewhere.h"
 #include "game/farm_game.h"
 #include "game/words.h"
 #include "scene/stroll.h"
@@ -11,6 +13,8 @@ int main(int, char**) {
 		if (other == "gallery") return std::make_unique<Gallery>();
 		if (other == "stall") return std::make_unique<Stall>();
 		if (other == "stroll") return std::make_unique<Stroll>();
+		// The page sees to that itself, before the program begins.
+		if (Platform::build() != Platform::Build::web && !Files::claim_folder()) return std::make_unique<Elsewhere>();
 		return std::make_unique<FarmGame>();
 	});
 }

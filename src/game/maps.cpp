@@ -68,7 +68,7 @@ Task<> LivedGame::travel(std::string map_id, std::optional<Tile> to, Tile facing
 		if (today != nights || !state) co_return;
 		load_map(map_id, to);
 		place_player(facing);
-		for (const Stack& stack: std::exchange(owed, {})) hand_over(stack);
+		for (const Stack& stack: std::exchange(state->owed, {})) hand_over(stack);
 		refresh_hud();
 		co_await ui->fade_in(0.25f);
 		if (today != nights || !state) co_return;
@@ -95,6 +95,7 @@ void LivedGame::load_map(const std::string& map_id, std::optional<Tile> to) {
 	if (std::find(std::begin(open), std::end(open), map_id) != std::end(open))
 		WorldGen::populate_public(*state, map_id, rng);
 	here.emplace(Ctx{*state, map_id, def, state->map_state(map_id), rng});
+	if (Maps::in_mines(map_id)) loosen_drops();
 	make_way(here->map, *def, [this](Tile tile) { return FarmRules::built_over(*here, tile); });
 	// Whoever lives there leaves him that place.
 	player.position = middle(to ? *to : def->entry.value_or(Tile{def->width / 2, def->height / 2}));
@@ -115,6 +116,16 @@ void LivedGame::stash_drops() {
 	if (!Maps::in_mines(here->map_id)) return store_drops(*state, loose);
 	// The mines keep nothing: it goes along in the bag, and what has no room there is lost.
 	for (const Effects::Loose& drop: loose) Inventory::add_stack(state->inventory, drop.stack, state->backpack);
+}
+
+// What a save found lying in the mines.
+void LivedGame::loosen_drops() {
+	MapObjects& lying = here->map.objects;
+	for (auto each = lying.begin(); each != lying.end();) {
+		const Dropped* const drop = std::get_if<Dropped>(&each->second);
+		if (drop) fx.drop_item(drop->s, middle(each->first));
+		each = drop ? lying.erase(each) : std::next(each);
+	}
 }
 
 // Where they lie, or as near as they can be reached.

@@ -20,7 +20,7 @@ int64_t LivedGame::give(const std::string& id, int64_t n, int64_t q, const Stack
 }
 
 void LivedGame::hand_over(const Stack& stack) {
-	if (!here) return owed.push_back(stack);
+	if (!here) return state->owed.push_back(stack);
 	Stack rest = stack;
 	rest.n = give(stack.id, stack.n, stack.q, stack.d);
 	if (rest.n > 0) fx.drop_item(rest, player.position);

@@ -14,7 +14,16 @@ static void count(Game& game, const Res& res) {
 	if (res.jackpot) game.state->add_stat("jackpots");
 }
 
+constexpr float MESSAGE = 2.2f;  // seconds
+
+// Once the rule's own message has been read, which took the place of the first warning.
+Task<> LivedGame::warn_exhausted() {
+	co_await real_seconds(MESSAGE);
+	if (player.exhausted) ui->toast("@{game.spend_energy.1}");
+}
+
 void LivedGame::apply_result(const Res& res, Tile at) {
+	const bool rested = !player.exhausted;
 	if (res.ok && res.energy > 0) spend_energy(res.energy);
 	for (const Stack& drop: res.drops)
 		if (drop.n > 0 && !drop.id.empty()) fx.drop_item(drop, middle(at));
@@ -31,7 +40,8 @@ void LivedGame::apply_result(const Res& res, Tile at) {
 		sfx(res.sound, 0, pitch);
 	}
 	if (!res.msg.empty()) {
-		ui->toast(res.msg, 2.2f);
+		ui->toast(res.msg, MESSAGE);
+		if (rested && player.exhausted) start_here(warn_exhausted());
 		if (!res.ok) sfx("thud", -6);
 	}
 	refresh_tiles(res.changed);

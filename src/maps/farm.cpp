@@ -34,7 +34,7 @@ Tile house_and_yard(Painter& map, int level) {
 
 void lanes(Painter& map, Tile house_front) {
 	map.line('=', house_front, {house_front.col, 13}, 2, ".:");
-	map.line('=', {12, 12}, {52, 12}, 2, ".:");
+	map.line('=', {12, 12}, {52, 12}, 2, ".:~");  // the pond leaves it room
 	map.line('=', {52, 12}, {52, 21}, 2, ".:,T");
 	map.line('=', {52, 20}, {55, 20}, 2, ".:,T#");
 	map.line('=', {12, 11}, {12, 12}, 1, ".:");

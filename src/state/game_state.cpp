@@ -13,10 +13,25 @@ template class OrderedMap<Tile, Soil>;
 template class OrderedMap<std::string, MapState>;
 
 namespace {
+constexpr size_t MOST_ENTRIES = 200'000;  // of all lists and maps together: a full farm has 8,000
+
+constexpr int64_t LARGEST = 1'000'000'000'000;  // number: its sums and products with a price still fit
+
+void tame(Value& value) {
+	if (int64_t* whole = value.as<int64_t>()) *whole = std::clamp(*whole, -LARGEST, LARGEST);
+	if (double* real = value.as<double>()) *real = std::clamp(*real, -double(LARGEST), double(LARGEST));
+	if (Value::List* list = value.as<Value::List>())
+		for (Value& item: *list) tame(item);
+	if (Value::Object* object = value.as<Value::Object>())
+		for (auto& [key, item]: *object) tame(item);
+}
+
 // A slot without an item, or with none left, is an empty slot.
 void tidy(Slots& slots) {
-	for (Slot& slot: slots)
+	for (Slot& slot: slots) {
 		if (slot && (slot->id.empty() || slot->n < 1)) slot.reset();
+		if (slot) slot->n = std::min<int64_t>(slot->n, 999'999);
+	}
 }
 
 // What rules rely on, whatever stood in the file.
@@ -30,7 +45,11 @@ void tidy(GameState& state) {
 			if (Placed* placed = std::get_if<Placed>(&object); placed && placed->items) tidy(*placed->items);
 	state.backpack = std::clamp<int64_t>(state.backpack, 12, GameState::SLOTS);
 	state.hotbar = std::clamp<int64_t>(state.hotbar, 0, state.backpack - 1);
-	state.year = std::max<int64_t>(state.year, 1);
+	state.energy = std::clamp(state.energy, -100.0, 9999.0);
+	state.max_health = std::clamp<int64_t>(state.max_health, 1, 9999);
+	state.health = std::clamp<int64_t>(state.health, 0, state.max_health);
+	for (double* size: {&state.profile.look.height, &state.profile.look.build}) *size = std::clamp(*size, 0.5, 1.5);
+	state.year = std::clamp<int64_t>(state.year, 1, 9999);
 	state.day = std::clamp<int64_t>(state.day, 1, Calendar::DAYS_PER_SEASON);
 	state.time = std::clamp(state.time, Calendar::DAY_START, Calendar::DAY_END);
 	for (const Skill skill: {Skill::farming, Skill::fishing, Skill::foraging, Skill::mining, Skill::combat}) {
@@ -54,17 +73,21 @@ void GameState::fields(auto& io) {
 	io.or_empty("tool_upgrade", tool_upgrade), io.or_empty("construction", construction), io("house", house);
 	io("spouse", spouse), io("wedding_day", wedding_day), io("pet", pet), io.or_empty("horse", horse);
 	io("mines", mines), io.or_empty("market", market), io("rival", rival), io("buffs", buffs), io("rings", rings);
-	io("achievements", achievements), io("stardrops", stardrops), io("location", location);
+	io("achievements", achievements), io("stardrops", stardrops), io("owed", owed, std::vector<Stack>());
+	io("location", location);
 	io("save_count", save_count), io("last_saved", last_saved);
 }
 
 std::string GameState::to_json() const { return write_record(*this); }
 
 std::optional<GameState> GameState::from_json(std::string_view text) {
-	std::optional<Value> whole = read_json(text);
+	std::optional<Value> whole = read_json(text, 10 * MOST_ENTRIES);
 	if (!whole || !whole->as<Value::Object>()) return std::nullopt;
 	GameState state;
+	tame(*whole);
+	entries_left = MOST_ENTRIES + 1;
 	read_value(*whole, state);
+	if (std::exchange(entries_left, SIZE_MAX) == 0) return std::nullopt;
 	tidy(state);
 	return state;
 }

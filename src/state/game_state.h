@@ -52,7 +52,7 @@ struct GameState {
 	double luck = 0.0;  // today's
 	int64_t days_played = 1;
 	OrderedMap<Skill, int64_t> skills, levels;  // experience, level
-	std::vector<LevelUp> pending_levels;        // to be shown tonight
+	std::vector<LevelUp> pending_levels;        // not yet shown: that is done at night
 	std::vector<std::string> professions;
 	Recipes recipes;
 	OrderedMap<std::string, MapState> maps;
@@ -84,6 +84,7 @@ struct GameState {
 	std::array<std::string, 2> rings;  // worn, empty: none
 	std::vector<std::string> achievements;
 	std::vector<int64_t> stardrops;  // the days on which they were eaten
+	std::vector<Stack> owed;         // handed over while there was no map, as at night: given on the next one
 	Location location;
 	int64_t save_count = 0, last_saved = 0;  // last_saved: Unix time in seconds
 

@@ -6,14 +6,21 @@
 
 #include <algorithm>
 #include <charconv>
-#include <cstdio>
 #include <fmt/format.h>
 
 namespace {
-constexpr uint64_t LARGEST = 64 << 20;  // of the unpacked text: a full farm takes about one
+constexpr uint64_t LARGEST = 16 << 20;  // of the unpacked text: a full farm takes about one
+constexpr double LONGEST_WAIT = 20;     // seconds, for a browser that never answers
 
 std::string main_path() { return Files::data_path("farm_save.dat"); }
 std::string backup_path() { return Files::data_path("farm_save.bak"); }
+
+// Beside the save, under the first free number.
+bool set_aside(const std::string& text, std::string_view why) {
+	int number = 1;
+	while (Files::exists(fmt::format("{}.{}{}", main_path(), why, number))) ++number;
+	return Files::replace(fmt::format("{}.{}{}", main_path(), why, number), text);
+}
 
 // The size that a text names before its colon. It comes from outside and only ever lowers the limit.
 uint64_t declared_size(std::string_view text) {
@@ -44,34 +51,39 @@ std::optional<GameState> SaveSystem::unpack(std::string_view text) {
 }
 
 bool SaveSystem::save_local(const GameState& state) {
-	// A damaged save must never take the place of a sound backup. Without a backup the game is still saved.
-	const std::optional<std::string> last = Files::read(main_path());
-	if (last && unpack(*last)) (void)Files::replace(backup_path(), *last);
+	if (const std::optional<std::string> last = Files::read(main_path())) {
+		const std::optional<GameState> before = unpack(*last);
+		if (!before) {
+			if (!set_aside(*last, "unread")) return false;
+		} else if (before->seed != state.seed) {
+			if (!set_aside(*last, "old")) return false;
+		} else {
+			(void)Files::replace(backup_path(), *last);  // without a backup the game is still saved
+		}
+	} else if (Files::exists(main_path())) {
+		return false;  // unreadable just now: nothing may be written over it
+	}
 	return Files::replace(main_path(), pack(state));
 }
 
-std::optional<GameState> SaveSystem::load_local() {
-	for (const std::string& path: {main_path(), backup_path()}) {
-		const std::optional<std::string> text = Files::read(path);
-		if (std::optional<GameState> state = text ? unpack(*text) : std::nullopt) return state;
-		if (Files::exists(path)) Log::error("the saved game {} is damaged", path);
-	}
-	return std::nullopt;
+static bool settled() { return !Files::store.kept || Files::store.kept() != Files::Kept::not_yet; }
+
+Task<bool> SaveSystem::stored() {
+	(void)co_await until(settled, LONGEST_WAIT);
+	co_return !Files::store.kept || Files::store.kept() == Files::Kept::yes;
 }
 
-bool SaveSystem::has_local() { return Files::exists(main_path()) || Files::exists(backup_path()); }
-
-bool SaveSystem::set_aside() {
-	bool all = true;
-	for (const char* name: {"farm_save.dat", "farm_save.bak"}) {
-		const std::string path = Files::data_path(name);
+SaveSystem::Found SaveSystem::load_local() {
+	Found found;
+	for (const std::string& path: {main_path(), backup_path()}) {
+		const std::optional<std::string> text = Files::read(path);
+		if (text) found.state = unpack(*text);
+		if (found.state) break;
 		if (!Files::exists(path)) continue;
-		int number = 1;
-		while (Files::exists(fmt::format("{}.unread{}", path, number))) ++number;
-		all = std::rename(path.c_str(), fmt::format("{}.unread{}", path, number).c_str()) == 0 && all;
+		found.damaged = true;
+		Log::error("the saved game {} is damaged", path);
 	}
-	if (Files::after_write) Files::after_write();
-	return all;
+	return found;
 }
 
 SaveSummary SaveSystem::summary(const GameState& state) {

@@ -84,7 +84,7 @@ Task<int> DialogueBox::run(Talk talk) {
 		if (went.value_or(STOPPED) == STOPPED) co_return -1;
 	}
 	if (talk.answers.empty()) co_return -1;
-	offer(talk.answers, talk.at_once);
+	offer(talk);
 	const std::optional<int> chosen = co_await pressed.next();
 	co_return chosen.value_or(-1);
 }
@@ -162,17 +162,19 @@ static int columns_for(const std::vector<std::string>& texts) {
 	return texts.size() > 8 && widest < 150 ? 4 : 1;
 }
 
-void DialogueBox::offer(const std::vector<std::string>& texts, bool lead) {
+void DialogueBox::offer(const Talk& talk) {
+	const std::vector<std::string>& texts = talk.answers;
 	answer_list->columns = columns_for(texts);
 	for (size_t i = 0; i < texts.size(); ++i) {
-		const UI::ButtonStyle look = lead && i == 0 ? Kit::accent() : theme().button;
+		const UI::ButtonStyle look = talk.at_once && i == talk.offered ? Kit::accent() : theme().button;
 		auto& button = answer_list->add<Button>(
 			texts[i], [this, i] { answer(int(i)); }, look);
 		button.aligned(0).wrapping().named("Choice" + std::to_string(i)).at_least(0, 40).growing();
 	}
 	answers->scrolled = vec2(0);
 	unrolling->animation().change(unrolling->open = 0, 1, 0.14, Ease::cubic_out);
-	if (Interface* in = root(); in && !answer_list->children().empty()) in->set_focus(answer_list->children()[0].get());
+	if (Interface* in = root(); in && !answer_list->children().empty())
+		in->set_focus(answer_list->children()[talk.offered].get());
 }
 
 void DialogueBox::answer(int which) { pressed.emit(which); }

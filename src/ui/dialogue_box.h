@@ -13,6 +13,7 @@ public:
 		Speaker speaker = {};
 		std::vector<std::string> pages, answers;  // as they are to be read
 		bool at_once = false;                     // a question without reading: the last answer is the way out
+		size_t offered = 0;                       // the answer that has the focus
 	};
 	Task<int> run(Talk);  // the answer, or -1
 	void stop();          // the talk ends here, with -1
@@ -42,7 +43,7 @@ private:
 	struct Open;
 	void begin(const Speaker&);
 	void start_page(std::string);
-	void offer(const std::vector<std::string>&, bool lead);
+	void offer(const Talk&);
 	void answer(int which);
 
 	Signal<int> pressed;  // an answer; GO_ON; STOPPED

@@ -136,10 +136,21 @@ static void show_gently(Widget& widget, bool on) {
 }
 
 void Hud::set_hint(std::string text) {
-	if (hint_label->text == Wording(text)) return;
-	hint_label->text = std::move(text);
-	show_gently(*hint_panel, !hint().empty());
+	if (hinted == Wording(text)) return;
+	hinted = std::move(text);
 	stale = true;  // gamepad hints name what a press would do
+}
+
+// Where the panel with the next step has no room, a newcomer reads it here.
+void Hud::show_hint() {
+	const bool step = hint().empty() && has_goal && !goal->visible && !ui.blocks_time() && !game.holds;
+	const Wording wanted = step ? Wording(first_step) : hinted;
+	if (!(hint_label->text == wanted)) hint_label->text = wanted;
+	show_gently(*hint_panel, !hint_label->text.shown().empty());
+}
+
+float Hud::covered() const {
+	return hotbar->size.y > 0 && size.y > 0 ? std::min(1 - hotbar->position.y / size.y, 0.4f) : 0;
 }
 
 void Hud::show_hints(bool on, std::vector<Hint> instead) {
@@ -163,4 +174,5 @@ void Hud::frame(double) {
 	for (size_t i = 0; i < slots.size(); ++i)
 		slots[i]->hot_label = ui.input_mode() == InputMode::mouse ? HOT_KEYS[i] : "";
 	fit();
+	show_hint();
 }

@@ -17,8 +17,9 @@ public:
 	void refresh() { stale = true; }             // from the state; comes several times a frame, and is done once
 	void update_input_hints() { stale = true; }  // the player took up another device
 	float below() const { return in_touch_mode() ? 8 : margin(); }  // between the hotbar and the window's lower edge
-	void show_hints(bool on, std::vector<Hint> instead = {});       // at the hotbar; not during screens and talks
-	void show_all(bool on) { instruments->visible = on; }           // or nothing but its notices
+	float covered() const;  // part of the window, from below, where the hotbar stands
+	void show_hints(bool on, std::vector<Hint> instead = {});  // at the hotbar; not during screens and talks
+	void show_all(bool on) { instruments->visible = on; }      // or nothing but its notices
 
 	void toast(std::string text, float seconds) { note->say(std::move(text), seconds); }
 	void show_banner(std::string text) { banner->say(std::move(text)); }
@@ -40,11 +41,12 @@ public:
 	void set_heights() override;
 
 	// What a player reads there, for tests and for who plays by program.
-	const std::string& hint() const { return hint_label->text.shown(); }
+	const std::string& hint() const { return hinted.shown(); }
 	std::vector<Hint> actions() const { return pad_actions->actions(); }
 	std::vector<Hint> tools() const { return pad_tools->actions(); }
 
 private:
+	void show_hint();
 	void build_corner();
 	void build_place();
 	void build_hotbar();
@@ -90,12 +92,14 @@ private:
 	ChargeBar* charge;
 	UI::Panel* hint_panel;
 	UI::Label* hint_label;
+	Wording hinted;
 
 	UI::Column* left;  // above left: the place, the buttons, what to do next
 	UI::Label* place_name;
 	std::vector<std::pair<const ScreenRow*, UI::Button*>> buttons;
 	UI::Panel* goal;
 	bool has_goal = true;
+	std::string first_step;  // while the player has harvested nothing yet
 	UI::Label *goal_title, *goal_progress;
 
 	UI::Panel* hotbar;

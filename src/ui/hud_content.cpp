@@ -24,6 +24,7 @@ void Hud::fill() {
 		: in_touch_mode()                 ? InputMode::touch
 										  : InputMode::mouse);
 	has_goal = !mines;
+	first_step = next.first ? next.progress : "";
 	goal_title->text = next.title, goal_progress->text = next.progress;
 	goal_progress->visible = !next.progress.empty();
 

@@ -13,7 +13,7 @@ float Hud::margin() const { return ui.compact() ? 12 : 24; }
 // What depends on the window's size and changes what the parts need.
 void Hud::fit() {
 	const bool touch = in_touch_mode(), low = ui.compact();
-	const vec2 window = ui.widgets.size();
+	const vec2 window = ui.room();
 	goal->visible = has_goal && !low;
 	const float m = margin(), room = window.x - m - (touch ? STICK : m);
 	hotbar->pad = touch ? Margins(8, 6) : Margins(10);
@@ -45,7 +45,7 @@ void Hud::fit() {
 
 // Between the corners, for what reaches so far down.
 Hud::Span Hud::free_above(float bottom) const {
-	const float m = margin(), w = ui.widgets.size().x, h = ui.widgets.size().y;
+	const float m = margin(), w = ui.room().x, h = ui.room().y;
 	Span room{2 * m + left->size.x * smaller, w - 2 * m - corner->size.x * smaller};
 	if (in_touch_mode() && bottom > h - ui.touch->height()) room.to = std::min(room.to, w - TouchControls::PADS_LEFT);
 	return room;
@@ -62,6 +62,7 @@ static void place_across(Widget& widget, float window, float from, float to) {
 void Hud::set_widths() {
 	Layer::set_widths();
 	instruments->Widget::set_widths();
+	shades->position.x = -area().at.x, shades->size.x = ui.widgets.size().x;  // the whole window, beside a notch too
 	const float w = size.x, m = margin();
 	const bool touch = in_touch_mode();
 	left->position.x = feed->position.x = m;
@@ -83,6 +84,7 @@ void Hud::set_widths() {
 void Hud::set_heights() {
 	Layer::set_heights();
 	instruments->Widget::set_heights();
+	shades->position.y = -area().at.y, shades->size.y = ui.widgets.size().y;
 	const float h = size.y, m = margin();
 	const bool touch = in_touch_mode();
 	left->position.y = corner->position.y = boss->position.y = m;

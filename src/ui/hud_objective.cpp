@@ -26,11 +26,11 @@ Objective objective(const GameState& state, const std::vector<JournalEntry>& ent
 	const std::string& map = state.location.map;
 	if (state.days_played == 1 && map == "farmhouse" && state.stat("steps") < 25) {
 		const char* const moves[] = {"@{ui.step_move_keys}", "@{ui.step_move_touch}", "@{ui.step_move_pad}"};
-		return {"@{ui.step_outside}", moves[int(mode)]};
+		return {"@{ui.step_outside}", moves[int(mode)], true};
 	}
 	if (state.stat("crops") == 0 && state.days_played <= 5 && map == "farm")
 		if (const std::string_view step = first_crop_step(state); !step.empty())
-			return {"@{ui.first_crop}", "@{ui.step." + std::string(step) + "}"};
+			return {"@{ui.first_crop}", "@{ui.step." + std::string(step) + "}", true};
 	if (entries.empty()) return {"@{ui.explore}", "@{ui.ready}"};
 	const JournalEntry& first = entries[0];
 	return {first.title, first.progress.empty() ? first.desc : first.desc + "  " + first.progress};

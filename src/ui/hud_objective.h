@@ -4,6 +4,7 @@
 
 struct Objective {
 	std::string title, progress;  // texts with their keys
+	bool first = false;           // on the way to the first harvest
 };
 
 Objective objective(const GameState&, const std::vector<JournalEntry>&, InputMode);

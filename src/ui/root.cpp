@@ -22,15 +22,12 @@ UiRoot::UiRoot(Game& whole, Tasks& tasks, Device on, Screens all)
 	  widgets(tasks) {
 	Kit::set_theme();
 	layers = &widgets.page.add<Layer>();
-	hud = &layers->add<Hud>(*this);
+	in_sight = &layers->add<Layer>();
+	hud = &in_sight->add<Hud>(*this);
 	hud->visible = false;
-	if (device.touch) touch = &layers->add<TouchControls>(*this), touch->visible = false;
-	chat = &layers->add<Chat>(game);
+	if (device.touch) touch = &in_sight->add<TouchControls>(*this), touch->visible = false;
+	chat = &in_sight->add<Chat>(game);
 	screens = &layers->add<Layer>();
-	overlays = &layers->add<Layer>();
-	raised = &overlays->add<Toast>();
-	raised->standing(Stand::centre, Stand::start).moved(0, 24).at_least(440);
-	raised->label.wrapping(560);
 	dialogue = &layers->add<DialogueBox>();
 	tooltip = &layers->add<Tooltip>();
 	curtain = &layers->add<Layer>().pointed(Pointer::stop).hidden();
@@ -38,6 +35,9 @@ UiRoot::UiRoot(Game& whole, Tasks& tasks, Device on, Screens all)
 	curtain->calls().draw = [](Canvas& canvas) {
 		canvas.fill(UI::Area{vec2(0), canvas.size}.grown(2), Colour(0.05f, 0.04f, 0.03f));
 	};
+	raised = &layers->add<Toast>();
+	raised->standing(Stand::centre, Stand::start).moved(0, 24).at_least(440);
+	raised->label.wrapping(560);
 	footer = &layers->add<Panel>(Kit::glass(18, 8)).standing(Stand::centre, Stand::end).moved(0, -8).hidden();
 	footer->pointer = Pointer::ignore, footer->name = "Hints";
 	footer->pad = {16, 8};
@@ -58,14 +58,13 @@ UiRoot::~UiRoot() {
 }
 
 void UiRoot::toast(std::string text, float seconds) {
-	if (current()) hud->toast("", 0), raised->say(std::move(text), seconds);
+	if (current() || curtain->visible) hud->toast("", 0), raised->say(std::move(text), seconds);
 	else raised->say("", 0), hud->toast(std::move(text), seconds);
 }
 
 void UiRoot::frame(double seconds) {
 	if (std::exchange(words_changed, false)) relocalize();
-	const float scale = scale_for(vec2(Window::size()), device, preference);
-	if (std::abs(widgets.scale - scale) > 0.01f) widgets.scale = scale;
+	fit_to_display();
 	curtain->visible = curtain->opacity > 0 || curtain->animation().running();
 	tidy_layers();
 	hud->show_all(!hud_away);

@@ -50,7 +50,7 @@ public:
 	// ---- talks
 	Task<> say(std::string text, Speaker = {}) override;
 	Task<int> ask(std::string question, std::vector<std::string> answers, Speaker = {}) override;
-	Task<int> confirm(std::string question, std::vector<std::string> answers) override;
+	Task<int> confirm(std::string question, std::vector<std::string> answers, int offered = 0) override;
 	void end_conversation() override;
 
 	// ---- the player's device
@@ -64,7 +64,8 @@ public:
 
 	static constexpr float LOW = 600;  // units: in a window that is not even so high, screens use their compact size
 	bool compact() const { return widgets.size().y < LOW; }
-	static float scale_for(vec2 window, Device, float preference);  // pixels of a unit
+	vec2 room() const { return widgets.size() - in_sight->pad.sum(); }  // in units, beside a phone's notch
+	static float scale_for(vec2 window, Device, float preference);      // pixels of a unit
 	float scale_preference() const { return preference; }
 	void set_scale_preference(float);  // 0.7 to 1.4, kept for the next time
 
@@ -101,10 +102,10 @@ public:
 	UI::Art icon(const std::string& item_id) override { return icons.icon(item_id); }
 
 	Game& game;
-	const Device device;
+	Device device;
 	UI::Interface widgets;
 	IconForge icons;
-	// From the lowest to the highest; screens and overlays stand between the chat and the dialogue.
+	// From the lowest to the highest; screens stand between the chat and the dialogue.
 	Hud* hud = nullptr;
 	TouchControls* touch = nullptr;  // none without a touch screen
 	Chat* chat = nullptr;
@@ -136,10 +137,12 @@ private:
 	std::vector<Hint> own_hints(const Screen&) const;
 	bool has_footer(const Screen&) const;
 	void lift_for_keyboard();
+	void fit_to_display();
 
-	UI::Layer* layers = nullptr;  // all of the above
-	UI::Layer *screens = nullptr, *overlays = nullptr, *curtain = nullptr;
-	Toast* raised = nullptr;  // in place of the HUD's, which a screen covers
+	UI::Layer* layers = nullptr;    // all of the above
+	UI::Layer* in_sight = nullptr;  // those that stand at the window's edges
+	UI::Layer *screens = nullptr, *curtain = nullptr;
+	Toast* raised = nullptr;  // in place of the HUD's, which a screen or the dark covers
 	UI::Panel* footer = nullptr;
 	InputHintRow* footer_hints = nullptr;
 

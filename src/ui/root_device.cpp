@@ -18,6 +18,15 @@ float UiRoot::scale_for(vec2 window, Device device, float preference) {
 	return std::clamp(scale * preference, 0.5f, 5.f);
 }
 
+// A page is moved to another display, and zoomed in the browser.
+void UiRoot::fit_to_display() {
+	if (Platform::build() == Platform::Build::web) device.density = Device::present().density;
+	const float scale = scale_for(vec2(Window::size()), device, preference);
+	if (std::abs(widgets.scale - scale) > 0.01f) widgets.scale = scale;
+	const Window::Edges notch = Window::hidden_edges();
+	in_sight->pad = {notch.left / scale, notch.top / scale, notch.right / scale, 0};
+}
+
 void UiRoot::set_scale_preference(float wanted) {
 	preference = std::clamp(std::round(wanted * 20) / 20, 0.7f, 1.4f);
 	settings.set("ui", "scale", double(std::round(preference * 20)) / 20);

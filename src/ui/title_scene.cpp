@@ -252,6 +252,7 @@ void light(View& view) {
 
 TitleScene::TitleScene() {
 	View& shown = view();
+	if (Graphics::by_processor()) fineness = 0.5f, shown.samples = 1;  // as the game's own picture
 	Object& scene = shown.scene;
 	light(shown);
 	add_land(scene), add_sky(scene), add_plants(scene), add_far_woods(scene), add_lawn(scene), add_field(scene, farm);

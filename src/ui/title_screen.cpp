@@ -139,11 +139,14 @@ void TitleScreen::show_title() {
 	creating = false;
 	paper->visible = around->visible = true, creator->visible = false;
 	if (continue_button) continue_button->remove(), continue_button = nullptr;
-	saved = SaveSystem::load_local();
+	SaveSystem::Found found = SaveSystem::load_local();
+	saved = std::move(found.state);
 	start_button->look = Kit::accent();
 	if (saved) offer_to_continue();
-	else if (SaveSystem::has_local())
-		status->text = "@{title_screen.unreadable}", status->lettering = plain(15, Kit::INK);
+	if (found.damaged) {
+		status->text = saved ? "@{title_screen.older}" : "@{title_screen.unreadable}";
+		status->lettering = plain(15, Kit::INK);
+	}
 	place();
 }
 
@@ -183,14 +186,9 @@ Task<> TitleScreen::begin(Profile profile) {
 	beginning = true;
 	if (saved) {
 		const int answer = co_await ui.confirm(L::f("title_screen.start_new.replace", saved->profile.farm),
-			{"@{title_screen.start_new.anew}", "@{title_screen.start_new.keep}"});
+			{"@{title_screen.start_new.anew}", "@{title_screen.start_new.keep}"}, 1);
 		beginning = answer == 0;
 		if (!beginning) co_return;
-	} else if (SaveSystem::has_local() && !SaveSystem::set_aside()) {
-		// Nothing may be written over it.
-		beginning = false;
-		ui.toast(L::t("title_screen.not_put_aside"));
-		co_return;
 	}
 	creator->visible = false;
 	Letter letter{.from = "@{title_screen.intro.1}", .title = L::f("title_screen.intro.2", profile.name)};

@@ -1,45 +1,52 @@
-// The heaviest scenes, made of samples.
+// The dearest that a player can come by: the thickest woods, and kale on every tile that can be tilled, all of it ripe.
 #include "frames.h"
-#include "scene/sample.h"
-
-#include <cmath>
+#include "maps/maps.h"
+#include "scene/visit.h"
+#include "world/map_view.h"
 
 #include "bench.h"
 
 namespace {
-// People move their arms.
-FrameCost measure(void (*build)(View&), float tiles, ivec2 size) {
-	const auto light = [build](View& view) { Sample::light(view, Sample::Hour::evening), build(view); };
-	return frame_cost(light, {{32, 0, 27}, tiles, size}, [](View& view, int number) {
-		for (const auto& thing: view.scene.children())
-			if (Object* arm = thing->find("LeftArm")) arm->rotation.x = std::sin(float(number) * 0.1f);
-	});
+void sow(Visit& visit) {
+	MapState& farm = visit.state.map_state("farm");
+	farm.objects.clear();
+	for (int row = 0; row < visit.def->height; ++row)
+		for (int col = 0; col < visit.def->width; ++col)
+			if (const Tile tile{col, row}; Maps::tillable(*visit.def, tile) && !Maps::base_solid(*visit.def, tile))
+				farm.soil.set(tile, {.crop = Crop{.id = "kale", .d = 6, .need = 6}});
+	visit.things->rebuild();
 }
 
-const FrameCost& forest(bool far) {
-	static const FrameCost near_by = measure(Sample::forest, 10, {1920, 1080});
-	static const FrameCost from_far = measure(Sample::forest, 22, {1920, 1080});
-	return far ? from_far : near_by;
+FrameCost measure(const char* map, vec3 focus, float tiles, ivec2 window = {1920, 1080}) {
+	std::unique_ptr<Visit> visit;
+	const auto build = [&](View& view) {
+		visit = std::make_unique<Visit>(view, map);
+		if (map == std::string_view("farm")) sow(*visit);
+	};
+	return frame_cost(build, {focus, tiles, window}, [&](View&, int) { visit->sky.step(1 / 60.f); });
 }
 
-void kale(View& view) { Sample::field(view, 1200); }
+const FrameCost& woods() {
+	static const FrameCost cost = measure("forest", {16, 0, 20}, 20);
+	return cost;
+}
+const FrameCost& kale(bool far) {
+	static const FrameCost usual = measure("farm", {28, 0, 26}, 13.5f), from_far = measure("farm", {28, 0, 26}, 20);
+	return far ? from_far : usual;
+}
 
-const FrameCost& field(bool far) {
-	static const FrameCost near_by = measure(kale, 10, {1920, 1080});
-	static const FrameCost from_far = measure(kale, 22, {1920, 1080});
-	return far ? from_far : near_by;
+double on_a_phone() {
+	const int usual = std::exchange(MapView::blade_density, 1);
+	const FrameCost cost = measure("farm", {28, 0, 26}, 11.5f, {2400, 1080});
+	MapView::blade_density = usual;
+	return cost.triangles;
 }
 }
 
-FIGURE("drawing, forest, nearest: processor", 4, "ms") { return forest(false).milliseconds; }
-FIGURE("drawing, forest, farthest: processor", 4, "ms") { return forest(true).milliseconds; }
-FIGURE("drawing, forest, farthest: calls", 250, "") { return forest(true).calls; }
-FIGURE("drawing, forest, nearest: triangles", 600, "thousand") { return forest(false).triangles / 1000; }
-FIGURE("drawing, forest, farthest: triangles", 600, "thousand") { return forest(true).triangles / 1000; }
-FIGURE("drawing, field of kale, nearest: processor", 4, "ms") { return field(false).milliseconds; }
-FIGURE("drawing, field of kale, farthest: processor", 4, "ms") { return field(true).milliseconds; }
-FIGURE("drawing, field of kale, nearest: triangles", 1500, "thousand") { return field(false).triangles / 1000; }
-FIGURE("drawing, field of kale, farthest: triangles", 1500, "thousand") { return field(true).triangles / 1000; }
-FIGURE("drawing, field of kale, on a phone: triangles", 800, "thousand") {
-	return measure(kale, 11.5f, {1280, 720}).triangles / 1000;
-}
+FIGURE("drawing, forest: processor", 4, "ms") { return woods().milliseconds; }
+FIGURE("drawing, forest: calls", 250, "") { return woods().calls; }
+FIGURE("drawing, forest: triangles", 700, "thousand") { return woods().triangles / 1000; }
+FIGURE("drawing, farm full of kale: processor", 4, "ms") { return kale(true).milliseconds; }
+FIGURE("drawing, farm full of kale: triangles", 1500, "thousand") { return kale(true).triangles / 1000; }
+FIGURE("drawing, farm full of kale, at first: triangles", 1500, "thousand") { return kale(false).triangles / 1000; }
+FIGURE("drawing, farm full of kale, on a phone: triangles", 850, "thousand") { return on_a_phone() / 1000; }

@@ -50,6 +50,6 @@ FIGURE("saving a farm of 8,000 records", 50, "ms") {
 FIGURE("saving: loading it again", 50, "ms") {
 	const SavedFarm farm;
 	return milliseconds(9, [&] {
-		if (SaveSystem::load_local()->maps.size() != farm.state.maps.size()) std::abort();
+		if (SaveSystem::load_local().state->maps.size() != farm.state.maps.size()) std::abort();
 	});
 }

@@ -4,7 +4,7 @@
 #include "bench.h"
 
 FIGURE("sound: making all instruments and effects", 200, "ms") {
-	return milliseconds(1, [] { Sfx::all(), Orchestra::shared(); });
+	return milliseconds(1, [] { Sfx::make(), Orchestra::make(); });
 }
 
 FIGURE("sound: one second of 32 voices", 20, "ms") {

@@ -89,7 +89,7 @@ export default {
 		const texts = JSON.parse(await page.value('farmTestTexts')), [width, height] = before.logical
 		const clock = texts.find(({ text }) => text.startsWith('1:00'))
 		assert.ok(clock.rect[0] > width / 2 && clock.rect[0] + clock.rect[2] < width && clock.rect[1] < height / 4)
-		await page.wait('!flushing')
+		await page.wait('Saved.kept() === 0')
 
 		await page.reload()
 		await page.wait('window.farmTest && window.gameClock')

@@ -40,13 +40,13 @@ export default {
 		await page.open({ width: 320, height: 180 })
 		await page.wait(started)
 		// Two writes at once: the second must not be lost while the first is on its way.
-		await page.value(`Module.FS.writeFile(saved + '/first', 'a'), Module.flush()`)
-		await page.value(`Module.FS.writeFile(saved + '/second', 'b'), Module.flush()`)
-		await page.wait('!flushing')
+		await page.value(`Module.FS.writeFile(Saved.folder + '/first', 'a'), Saved.keep()`)
+		await page.value(`Module.FS.writeFile(Saved.folder + '/second', 'b'), Saved.keep()`)
+		await page.wait('Saved.kept() === 0')
 		await page.reload()
 		await page.wait(started)
 		assert.deepEqual(await page.value(`['first', 'second'].map(name =>
-			Module.FS.readFile(saved + '/' + name, {encoding: 'utf8'}))`), ['a', 'b'])
+			Module.FS.readFile(Saved.folder + '/' + name, {encoding: 'utf8'}))`), ['a', 'b'])
 	},
 
 	async 'the page is quick to load: at most 12 MB, compressed'() {

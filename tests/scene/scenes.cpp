@@ -130,8 +130,8 @@ void Sample::village(View& view) {
 
 	const auto jars = std::make_shared<Model>([](MeshKit& kit) {
 		const Surface kinds[] = {KIND_PLAIN, KIND_WOOD, KIND_PLASTER, KIND_FOLIAGE, KIND_STONE, KIND_METAL, KIND_CLOTH,
-			KIND_GLOW, KIND_GRASS, KIND_GLASS, KIND_SNOWCAP, KIND_GLAZE};
-		for (int i = 0; i < 12; ++i) {
+			KIND_GLOW, KIND_GRASS, KIND_GLASS, KIND_SNOWCAP, KIND_GLAZE, KIND_PICKED};
+		for (int i = 0; i < 13; ++i) {
 			kit.kind = kinds[i];
 			kit.sphere({float(i) * 0.75f, 0.3f, 0}, vec3(0.3f), "b08868", 20, 12);
 		}

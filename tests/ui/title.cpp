@@ -94,6 +94,7 @@ TEST_CASE("a saved farm goes on, or gives way when the player says so") {
 		title.click("StartButton");
 		CHECK(title.front->ui.dialogue->is_open());
 		title.play->seconds(0.3);
+		CHECK(title.front->ui.widgets.focus() == &title.find<Widget>("Choice1"));  // a hurried press costs no farm
 		if (i == 0) title.play->tap(Key::escape);
 		else title.click("Choice0");
 		CHECK(title.front->ui.current_name() == (i == 0 ? "title" : "letter"));
@@ -106,20 +107,20 @@ TEST_CASE("a saved farm goes on, or gives way when the player says so") {
 	CHECK((again.front->game.state && again.front->game.state->profile.farm == "Larkfield"));
 }
 
-TEST_CASE("a farm that can't be read is told of, and kept beside the new one") {
-	Title title([] {
-		CHECK(Files::replace(Files::data_path("farm_save.dat"), "12:nonsense"));
-		CHECK(Files::replace(Files::data_path("farm_save.dat.unread1"), "an older one"));
+TEST_CASE("a save that can't be read is told of, and the one before it goes on") {
+	const std::string last = Files::data_path("farm_save.dat"), before = Files::data_path("farm_save.bak");
+	Title title([&] {
+		save_larkfield(), save_larkfield();
+		CHECK(Files::replace(last, "12:nonsense"));
 	});
-	CHECK(!title.front->ui.widgets.page.find("Continue"));
-	CHECK(title.find<UI::Label>("Status").text.shown() == L::t("title_screen.unreadable"));
-	title.click("Start");
-	title.write("NameEdit", "Jo");
-	title.click("StartButton");
-	CHECK(title.front->ui.current_name() == "letter");
-	CHECK(!SaveSystem::has_local());
-	CHECK(Files::read(Files::data_path("farm_save.dat.unread1")) == "an older one");
-	CHECK(Files::read(Files::data_path("farm_save.dat.unread2")) == "12:nonsense");
+	CHECK(title.find("Continue").text.shown().find("Larkfield") != std::string::npos);
+	CHECK(title.find<UI::Label>("Status").text.shown() == L::t("title_screen.older"));
+
+	Title lost([&] {
+		for (const std::string& each: {last, before}) CHECK(Files::replace(each, "12:nonsense"));
+	});
+	CHECK(!lost.front->ui.widgets.page.find("Continue"));
+	CHECK(lost.find<UI::Label>("Status").text.shown() == L::t("title_screen.unreadable"));
 }
 
 TEST_CASE("the player's volumes are there again at the next start") {

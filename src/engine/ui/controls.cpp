@@ -34,7 +34,8 @@ void ViewImage::draw(Canvas& canvas) {
 	const ivec2 pixels = glm::max(ivec2(glm::round(size * canvas.density())), ivec2(1));
 	if (moving || pixels != drawn) {
 		// Where pixels are large, the fine lines of a small face need more of them.
-		shown->size = pixels * (pixels.x * pixels.y < 150'000 ? 2 : 1);
+		const float finer = pixels.x * pixels.y < 150'000 ? 2 : 1;
+		shown->size = glm::max(ivec2(vec2(pixels) * finer * fineness), ivec2(1));
 		drawn = pixels;
 		shown->draw();
 	}

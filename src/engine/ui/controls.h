@@ -24,6 +24,7 @@ public:
 	explicit ViewImage(vec2 room = vec2(0));
 	~ViewImage() override;
 	View& view() { return *shown; }
+	float fineness = 1;  // pixels of the picture for each of the window
 	bool moving = true;  // false: drawn again only after renew() or with another size
 	void renew() { drawn = ivec2(0); }
 

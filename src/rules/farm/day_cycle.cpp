@@ -141,7 +141,7 @@ Summary DayCycle::end_day(GameState& state, bool passed_out, Rng& rng) {
 
 	wake_friends(state);
 	go_on_working(state, summary);
-	summary.levels.swap(state.pending_levels);
+	summary.levels = state.pending_levels;  // each is settled when it has been shown
 	state.energy = energy;
 	state.health = state.max_health;
 	state.shipped_today = summary.shipped;

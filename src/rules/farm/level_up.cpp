@@ -27,14 +27,23 @@ std::vector<std::string_view> open_professions(const GameState& state, Skill ski
 }
 }
 
+// It has been shown, and all that it offers is taken.
+static void settle(GameState& state, Skill skill, int64_t level) {
+	std::erase_if(state.pending_levels, [=](const LevelUp& up) { return up.skill == skill && up.level == level; });
+}
+
+static void strengthen(GameState& state, int64_t health) { state.max_health += health, state.health += health; }
+
 skills::LevelGain skills::confirm_level(GameState& state, Skill skill, int64_t level) {
 	int64_t& confirmed = state.levels[skill];
+	// A level is shown again when the game ended before its profession was chosen.
+	if (skill == Skill::combat && confirmed < level) strengthen(state, HP_PER_COMBAT_LEVEL);
 	confirmed = std::max(confirmed, level);
-	if (skill == Skill::combat) state.max_health += HP_PER_COMBAT_LEVEL;
 
 	const LevelGain gain = {recipes::skill_recipes(skill, int(level)), open_professions(state, skill, level)};
 	for (const std::string_view id: gain.recipes)
 		learn(COOKING.contains(id) ? state.recipes.cooking : state.recipes.crafting, id);
+	if (gain.professions.empty()) settle(state, skill, level);
 	return gain;
 }
 
@@ -45,6 +54,7 @@ bool skills::choose_profession(GameState& state, std::string_view id) {
 	if (std::find(open.begin(), open.end(), id) == open.end()) return false;
 	state.professions.emplace_back(id);
 	learn(state.professions, profession->effect);
-	if (profession->effect == "hp_25") state.max_health += 25;
+	if (profession->effect == "hp_25") strengthen(state, 25);
+	settle(state, profession->skill, profession->level);
 	return true;
 }

@@ -63,19 +63,22 @@ void FarmRules::remove_obj(const Ctx& ctx, Tile key, Res& res) {
 
 Soil* FarmRules::soil_at(const Ctx& ctx, Tile tile) { return ctx.map.soil.find(tile); }
 
+static bool blocks(const MapObject& object) {
+	if (const Placed* placed = std::get_if<Placed>(&object)) {
+		const Item& item = DB::item(placed->id);
+		if (placed->id == "gate") return !placed->open;
+		return item.place != Place::rug && (item.cat != Category::decor || item.fence);
+	}
+	if (const Tree* tree = std::get_if<Tree>(&object)) return tree->s > Tree::SEED;
+	return !std::holds_alternative<Forage>(object) && !std::holds_alternative<DigSpot>(object) &&
+		   !std::holds_alternative<Dropped>(object) && !std::holds_alternative<Grass>(object);
+}
+
 bool FarmRules::blocks(const Ctx& ctx, Tile tile) {
 	if (Maps::base_solid(*ctx.def, tile)) return true;
-	if (const MapObject* object = obj_at(ctx, tile)) {
-		if (const Placed* placed = std::get_if<Placed>(object)) {
-			const Item& item = DB::item(placed->id);
-			if (placed->id == "gate") return !placed->open;
-			return item.place != Place::rug && (item.cat != Category::decor || item.fence);
-		}
-		if (const Tree* tree = std::get_if<Tree>(object)) return tree->s > Tree::SEED;
-		return !std::holds_alternative<Forage>(*object) && !std::holds_alternative<DigSpot>(*object) &&
-			   !std::holds_alternative<Dropped>(*object) && !std::holds_alternative<Grass>(*object);
-	}
-	const Soil* soil = soil_at(ctx, tile);
+	const MapObject* object = obj_at(ctx, tile);
+	if (object && ::blocks(*object)) return true;
+	const Soil* soil = soil_at(ctx, tile);  // something may lie below a trellis
 	return soil && soil->crop && CROPS[soil->crop->id].trellis;
 }
 

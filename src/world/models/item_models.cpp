@@ -83,6 +83,7 @@ static void draw(MeshKit& kit, const Recipe& recipe, const Item& item, bool plac
 	const auto& [c, c2, c3] = recipe.colours;
 	const uint8_t kind = kit.kind;
 	const float sway = kit.sway;
+	const size_t first = kit.corners.size();
 	kit.kind = KIND_PLAIN, kit.sway = 0;
 	recipe.draw(kit, {.id = item.id,
 						 .form = item.model.form,
@@ -92,6 +93,8 @@ static void draw(MeshKit& kit, const Recipe& recipe, const Item& item, bool plac
 						 .k = float(item.model.k),
 						 .size = item.size,
 						 .placed = placed});
+	for (size_t i = first; i < kit.corners.size(); ++i)
+		if (kit.corners[i].kind == KIND_FOLIAGE) kit.corners[i].kind = KIND_PICKED;
 	kit.kind = kind, kit.sway = sway;
 }
 

@@ -1,0 +1,37 @@
+// Saves that nobody has played: made by hand, or damaged just so that they can still be read.
+#include "services.h"
+
+#include "base/json.h"
+#include "scene/farms.h"
+
+#include <doctest/doctest.h>
+
+static void set_numbers(Value& value, const Value& wild) {
+	if (value.as<int64_t>() || value.as<double>()) value = wild;
+	if (Value::List* list = value.as<Value::List>())
+		for (Value& item: *list) set_numbers(item, wild);
+	if (Value::Object* object = value.as<Value::Object>())
+		for (auto& [key, item]: *object) set_numbers(item, wild);
+}
+
+TEST_CASE("numbers beyond all reason end nothing: the farm is walked, worked and slept on") {
+	const Value whole = *read_json(Sample::farm(true).to_json());
+	for (const double wild: {1e15, -1e15, 9e18, 1e300})
+		for (const auto& field: *whole.as<Value::Object>()) {
+			const std::string& name = field.first;
+			Value changed = whole;
+			for (auto& [key, value]: *changed.as<Value::Object>())
+				if (key == name) set_numbers(value, wild < 1e18 ? Value(int64_t(wild)) : Value(wild));
+			if (changed == whole) continue;
+			CAPTURE(name);
+			LivedDay day(uint64_t(1));
+			day.continue_game(*GameState::from_json(write_json(changed)));
+			day.settle();
+			day.go("farm");
+			day.pass(30);
+			day.give("parsnip", 5);
+			day.spend_energy(3), day.restore(5, 5);
+			day.sleep();
+			CHECK(day.here);
+		}
+}
