@@ -49,6 +49,12 @@ void weather(Piece piece, inout Matter matter) {
 	matter.height *= 1.0 - 0.9 * white, matter.gloss *= 1.0 - white, matter.mirror *= 1.0 - white;
 }
 
+// Paper and glass that are pale by day have a fire behind them in the evening. What is green, blue or pink stays so.
+vec3 lamplit(vec3 colour) {
+	bool warm = colour.r > colour.g && colour.g > colour.b;
+	return warm ? mix(colour, min(colour, colour.r * vec3(1.0, 0.52, 0.14)) * 0.75, min(1.5 * lamp_glow, 1.0)) : colour;
+}
+
 vec4 shade(Piece piece) {
 #ifdef REVEAL
 	reveal(piece.at);
@@ -88,7 +94,8 @@ vec4 shade(Piece piece) {
 	result += rim_color.rgb * (matter.colour + 0.03) * rim * 0.32 * luminance(sun.rgb);
 
 	if (is_pane(piece)) result = piece.colour.rgb * window_light.rgb * window_light.a;
-	else if (is(piece.kind, GLOW)) result += matter.colour * (0.3 + (is_lava(piece) ? 1.0 : 2.4 * lamp_glow));
+	else if (is_lava(piece)) result += matter.colour * 1.3;
+	else if (is(piece.kind, GLOW)) result += lamplit(matter.colour) * (0.3 + 2.4 * lamp_glow);
 	result = mix(result, vec3(1.6), piece.own.a);
 	return vec4(hazed(result, piece.at), is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) ? 1.0 : piece.colour.a);
 }

@@ -121,9 +121,10 @@ public:
 		co_return;
 	}
 	virtual Task<> end_day(bool /*passed_out*/) { co_return; }
-	virtual Task<> try_sleep() { co_return; }  // asks first
-	virtual void start(Task<>) {}              // a sequence of the game's own: it outlives maps and screens
-	virtual void start_here(Task<>) {}         // ends with the map: a feast, a floor of the mines, a fish on the hook
+	virtual Task<> try_sleep() { co_return; }    // asks first
+	virtual void start(Task<>) {}                // a sequence of the game's own: it outlives maps and screens
+	virtual void start_here(Task<>) {}           // ends with the map: a feast, a floor of the mines, a fish on the hook
+	virtual void let_pass(int64_t /*until*/) {}  // ten minutes after ten minutes, at once
 	virtual void run_machines(int64_t /*minutes*/) {}  // on all maps, alone: clock and meals are the caller's
 
 	// ---- what the player's hands do, by key, button or finger

@@ -27,6 +27,10 @@ void LivedGame::ten_minutes() {
 	refresh_hud();
 }
 
+void LivedGame::let_pass(int64_t until) {
+	while (here && state->time < until) ten_minutes();
+}
+
 void LivedGame::run_machines(int64_t minutes) {
 	const FarmRules::Worked seen = FarmRules::run_machines(*state, minutes, rng, here ? here->map_id : "");
 	refresh_tiles(seen.ready);

@@ -23,6 +23,7 @@ public:
 	Task<> end_day(bool passed_out) override;
 	void pass_out();
 	void ten_minutes();
+	void let_pass(int64_t until) override;
 	void run_machines(int64_t minutes) override;
 	bool time_frozen() const;
 

@@ -4,6 +4,7 @@
 #include "data/l10n.h"
 #include "entities/animals/animals.h"
 #include "entities/animals/crows.h"
+#include "entities/festivals/festivals.h"
 #include "entities/fishing/fishing.h"
 #include "entities/juice.h"
 #include "entities/scenes/scenes.h"
@@ -25,6 +26,7 @@ std::vector<std::unique_ptr<Module>> Hooks::make_modules(Game& game) {
 	add(std::make_unique<MusicModule>(game));
 	add(std::make_unique<SoundModule>(game));
 	add(std::make_unique<JuiceModule>(game));
+	add(std::make_unique<FestivalsModule>(game));
 	add(std::make_unique<VillagersModule>(game));
 	add(std::make_unique<RivalModule>(game));
 	add(std::make_unique<ScenesModule>(game));

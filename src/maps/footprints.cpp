@@ -32,7 +32,7 @@ constexpr Footprint rows[] = {
 	{"witch_tower", 5, 5, 2},
 	{"carpenter_shop", 10, 6, 3, true},
 	{"guild_cabin", 6, 4, 3, true},
-	{"mine_entrance", 5, 3, 2},
+	{"mine_entrance", 5, 3, 2, true},
 	{"tent", 3, 3, 1},
 
 	{"mailbox", 1, 1},

@@ -1,9 +1,8 @@
 #pragma once
-// The picture behind the title: a farmhouse on a spring evening, its windows lit, seen by somebody who comes home along
-// the path. It is a small world of its own, in which the wind moves leaves, grass, clouds and smoke. Whatever the shape
-// of the window, the house stands off the middle and two trees frame the view.
+// The picture behind the title: the village square on a spring evening, its lamps and windows lit, seen from a low
+// corner, with hills behind. The wind moves leaves, grass, clouds and smoke. Whatever the shape of the window, the store
+// and the fountain are there, and a branch frames the view.
 #include "engine/ui/controls.h"
-#include "state/map_state.h"
 
 class Particles;
 class Object;
@@ -18,8 +17,7 @@ public:
 
 private:
 	void compose(float aspect);
-	MapState farm;  // its field
 	Particles* smoke = nullptr;
+	Object* tree = nullptr;
 	int slow_frames = 0;
-	Object *left_tree = nullptr, *right_tree = nullptr, *shade[2] = {};
 };

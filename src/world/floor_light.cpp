@@ -42,7 +42,7 @@ public:
 	}
 
 	// Several lamps over one spot are brighter than one, but do not burn it white.
-	static float together(float light) { return light <= 1 ? light : 1.4f - 0.4f * std::exp((1 - light) / 0.4f); }
+	static float together(float light) { return light <= 1 ? light : 1.2f - 0.2f * std::exp((1 - light) / 0.2f); }
 
 	Picture picture() const {
 		Picture made(size);

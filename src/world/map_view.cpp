@@ -142,7 +142,7 @@ static vec3 middle_of(Tile tile, int w, int h) {
 static std::unique_ptr<Object> name_sign(const std::string& text, const BuildingModels::Info& info, int depth) {
 	const std::optional<MeshKit::Mark>& board = info.name_board ? info.name_board : info.sign;
 	const Ink ink = board ? Ink{board->ink} : Ink{"fff4d8", "4a3222", 5};
-	auto sign = std::make_unique<TextSign>("sign", L::k(text), TextStyle{.size = 44}, ink);
+	auto sign = std::make_unique<TextSign>("sign", L::k(text), TextStyle{.size = 44, .font = {Weight::bold}}, ink);
 	sign->lit = true;
 	sign->position = vec3(0, 2.4f, float(depth) / 2 + 0.09f);
 	if (!board) return sign;

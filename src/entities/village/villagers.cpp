@@ -1,5 +1,6 @@
 #include "entities/village/villagers.h"
 
+#include "api/festivals.h"
 #include "data/l10n.h"
 #include "data/shops.h"
 #include "rules/village/courtship.h"
@@ -69,6 +70,7 @@ std::string VillagersModule::near(Tile tile) const {
 
 // Whom a press means. Who has been talked to today is only meant by a press on his own tile: the rest is for the hands.
 std::string VillagersModule::meant(Tile tile) const {
+	if (game.ask<Festivals>().contest()) return {};
 	if (const Spot* const spot = game.here->def->spot_at(tile); spot && spot->kind == SpotKind::shop)
 		return talk.across(*spot);
 	return nearest(tile, 1.3, [&](const Walker& one) {

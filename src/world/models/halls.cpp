@@ -35,8 +35,7 @@ static void portico(MeshKit& kit) {
 	sign_board(kit, {0.5f, 3.77f, edge + 0.02f}, 3.3f, 0.3f, {PALE.lightened(0.06f), MARBLE.darkened(0.12f), INK_DARK});
 
 	kit.kind = KIND_STONE;
-	const vec2 pediment[] = {{-1.9f, 3.99f}, {2.9f, 3.99f}, {0.5f, 4.94f}};
-	poly(kit, pediment, edge + 0.01f, PALE.darkened(0.03f));
+	gable_walls_z(kit, {0.5f, 3.99f, edge - 0.04f}, 4.8f, 0.1f, 0.95f, PALE, KIND_STONE);
 	kit.cylinder({0.5f, 4.39f, edge}, 0.2f, 0.2f, 0.05f, MARBLE.darkened(0.1f), 10, true, TO_FRONT);
 	roof_z(kit, {0.5f, 3.99f, edge - 1.225f}, 4.8f, 2.45f, 0.95f, LEAD, false);
 }
@@ -48,11 +47,11 @@ static void observatory(MeshKit& kit, vec3 foot) {
 	kit.cylinder({0, 1.8f, 0}, 1.03f, 1.03f, 0.12f, MARBLE, 12);
 	kit.kind = KIND_SNOWCAP;
 	kit.sphere({0, 1.9f, 0}, {0.98f, 0.85f, 0.98f}, "6aa596", 12, 6);
-	box(kit, KIND_PLAIN, {0, 2.25f, 0.62f}, {0.26f, 0.62f, 0.3f}, DARK, pitched(-0.75f));
+	box(kit, KIND_PLAIN, {0, 2.36f, 0.72f}, {0.26f, 0.62f, 0.3f}, DARK, pitched(-0.75f));
 	kit.kind = KIND_METAL;
 	kit.rod({0, 2.15f, 0.45f}, {0.1f, 2.55f, 1}, 0.07f, 0.09f, BRASS, 8);
 	kit.sphere({0, 2.8f, 0}, 0.08f, BRASS);
-	window(kit, {0, 0.95f, 0.95f}, 0.4f, 0.45f, {.frame = PALE, .cols = 1, .rows = 1, .arch = true});
+	window(kit, {0, 1.2f, 0.92f}, 0.4f, 0.45f, {.frame = PALE, .cols = 1, .rows = 1, .arch = true});
 	kit.pop();
 }
 
@@ -68,7 +67,7 @@ static void museum(MeshKit& kit, const ModelParams&) {
 			kit.box({side * (half - w / 2 + 0.02f), floor + 0.25f + 0.52f * float(i), front + 0.04f}, {w, 0.44f, 0.08f},
 				MARBLE.darkened(0.07f));
 		}
-	kit.box({0, eaves - 0.14f, front + 0.07f}, {2 * half + 0.12f, 0.28f, 0.16f}, PALE);
+	kit.box({0, eaves - 0.27f, front + 0.07f}, {2 * half + 0.12f, 0.28f, 0.16f}, PALE);
 	kit.box({0, floor + 0.06f, front + 0.05f}, {2 * half + 0.04f, 0.12f, 0.1f}, PALE.darkened(0.05f));
 	for (const float x: {-3.9f, -2.5f, 3.5f, 4.9f}) {
 		const bool lit = x == -2.5f || x == 3.5f;
@@ -107,14 +106,16 @@ static void hall_walls(MeshKit& kit, const Hall& h) {
 	clapboard(kit, {{-HALF, FLOOR}, {HALF, EAVES - 0.12f}, FRONT}, h.wall, h.seed, h.ruined);
 	for (const float x: {-5.03f, 5.03f}) kit.box({x, EAVES / 2, FRONT + 0.06f}, {0.15f, EAVES, 0.08f}, h.trim);
 	kit.box({0, EAVES - 0.07f, FRONT + 0.06f}, {2 * HALF + 0.04f, 0.14f, 0.08f}, h.trim);
-	gable_walls_x(kit, {0, EAVES, MIDDLE}, 2 * HALF, DEPTH, RISE, h.body, KIND_WOOD);
+	const Colour sides = h.ruined ? h.wall.darkened(0.2f) : h.body;  // the dark behind the gaps is for the front
+	for (const float x: {-HALF, HALF}) kit.box({x, EAVES / 2, MIDDLE - 0.05f}, {0.02f, EAVES, DEPTH - 0.1f}, sides);
+	gable_walls_x(kit, {0, EAVES, MIDDLE}, 2 * HALF, DEPTH, RISE, sides, KIND_WOOD);
 	roof_x(kit, {0, EAVES, MIDDLE}, 2 * HALF, DEPTH, RISE, h.roof);
 
 	footing(kit, -1.6f, 1.6f, WING + 0.04f, WING - FRONT + 0.1f, FLOOR, h.footing, h.seed + 2);
 	box(kit, KIND_WOOD, {0, EAVES / 2, (WING + FRONT) / 2}, {3.2f, EAVES, WING - FRONT}, h.body);
 	clapboard(kit, {{-1.6f, FLOOR}, {1.6f, EAVES - 0.1f}, WING}, h.wall, h.seed + 3, h.ruined);
-	const vec2 gable[] = {{-1.6f, EAVES}, {1.6f, EAVES}, {0, EAVES + 1.5f}};
-	poly(kit, gable, WING + 0.01f, h.ruined ? h.wall.darkened(0.08f) : h.wall.lightened(0.04f));
+	gable_walls_z(kit, {0, EAVES, WING - 0.04f}, 3.2f, 0.1f, 1.5f,
+		h.ruined ? h.wall.darkened(0.05f) : h.wall.lightened(0.07f), KIND_WOOD);
 	for (const float x: {-1.53f, 1.53f}) kit.box({x, EAVES / 2, WING + 0.06f}, {0.14f, EAVES, 0.08f}, h.trim);
 	roof_z(kit, {0, EAVES, 1.4f}, 3.2f, 2.8f, 1.5f, h.roof, false);
 	steps(kit, {.wall = WING + 0.04f, .width = 2, .height = FLOOR});

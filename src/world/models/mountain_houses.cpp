@@ -37,11 +37,9 @@ static void log_walls(MeshKit& kit) {
 }
 
 static void cross_gable(MeshKit& kit) {
-	kit.kind = KIND_WOOD;
-	const vec2 gable[] = {{DOOR - 1.6f, EAVES - 0.02f}, {DOOR + 1.6f, EAVES - 0.02f}, {DOOR, EAVES + 1.4f}};
-	poly(kit, gable, PORCH, LOGS.lightened(0.05f));
+	gable_walls_z(kit, {DOOR, EAVES, PORCH - 0.05f}, 3.2f, 0.1f, 1.4f, LOGS.lightened(0.08f), KIND_WOOD);
 	for (int i = 0; i < 7; ++i) {
-		const float x = -2.7f + 0.4f * float(i), height = 1.4f * (1 - std::abs(x - DOOR) / 1.6f) - 0.05f;
+		const float x = -2.7f + 0.4f * float(i), height = 1.4f * (1 - std::abs(x - DOOR) / 1.6f) - 0.1f;
 		kit.box({x, EAVES + height / 2, PORCH + 0.02f}, {0.05f, height, 0.03f}, LOGS.darkened(0.15f));
 	}
 	roof_z(kit, {DOOR, EAVES, PORCH - 1}, 3.2f, 2, 1.4f, SHINGLES, false);
@@ -161,11 +159,11 @@ static void guild_cabin(MeshKit& kit, const ModelParams&) {
 	gable_walls_x(kit, {0, eaves, middle}, 2 * half, depth, 1.65f, wood, KIND_WOOD);
 	roof_x(kit, {0, eaves, middle}, 2 * half, depth, 1.65f, roof);
 
-	kit.kind = KIND_WOOD;
-	const vec2 gable[] = {{x - 1.15f, eaves - 0.02f}, {x + 1.15f, eaves - 0.02f}, {x, eaves + 1.25f}};
-	poly(kit, gable, front + 0.05f, wood.lightened(0.06f));
+	gable_walls_z(kit, {x, eaves, front}, 2.3f, 0.1f, 1.25f, wood.lightened(0.09f), KIND_WOOD);
 	roof_z(kit, {x, eaves, front - 0.85f}, 2.3f, 1.8f, 1.25f, roof, false);
-	emblem(kit, {x, 3.5f, front + 0.08f}, wood);
+	kit.push_at({x, 3.46f, front + 0.08f}, 0, 0.78f);
+	emblem(kit, {}, wood);
+	kit.pop();
 	const float hanging = front + 0.32f;  // from the eaves, or they would hide it
 	sign_board(kit, {x, 2.6f, hanging}, 1.95f, 0.38f, {"3a2e26", "261d17", "f1c86a"});
 	kit.kind = KIND_METAL;

@@ -41,6 +41,22 @@ static void tile_column(MeshKit& kit, const Slope& slope, float left, float widt
 		}
 }
 
+// Tiles have no underside. Where they stand out beyond the gables one looks up at it from the street.
+static void gable_soffit(MeshKit& kit, const Slope& slope, float wall, Colour colour) {
+	constexpr int STEPS = 4;
+	kit.kind = KIND_WOOD;
+	for (int i = 0; i < STEPS; ++i)
+		for (const float end: {-1.f, 1.f}) {
+			const auto at = [&](float x, int step) {
+				const float t = float(step) / STEPS;
+				return vec3(end * x, slope.height(t) - 0.01f, slope.side * slope.depth * t);
+			};
+			const vec3 a = at(wall, i), b = at(slope.half, i), c = at(slope.half, i + 1), d = at(wall, i + 1);
+			if (end * slope.side > 0) kit.quad(a, b, c, d, colour);
+			else kit.quad(d, c, b, a, colour);
+		}
+}
+
 void Rural::roof(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour, bool boards) {
 	const float half = w / 2 + GABLE_OVERHANG, depth = d / 2 + OVERHANG;
 	const bool flat = kit.skips(BULGE);  // only its shadow is wanted: a little lower, or it would fall on the tiles
@@ -55,10 +71,11 @@ void Rural::roof(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colo
 			const float left = -half + float(i) * width;
 			const Colour shade = colour.lightened(0.025f * std::sin(3.7f * float(i) + c.x));
 			tile_column(kit, slope, left, width, arcs, rows, shade);
-			if (!flat)
+			if (!flat && boards)
 				kit.disc(slope.point(left + width / 2, 1, 0.5f) + vec3(0, -0.025f, side * 0.008f), 0.46f * width,
 					shade.darkened(0.12f), 8, pitched(side * PI / 2));
 		}
+		if (!flat) gable_soffit(kit, slope, w / 2, WOOD.darkened(0.3f));
 		if (!boards) continue;
 		// The board under the eaves, and behind it what closes the gaps between the round ends of the tiles.
 		box_kind(kit, KIND_WOOD, {0, 0.01f, side * depth}, {w + 0.45f, 0.12f, 0.09f}, WOOD.darkened(0.16f));

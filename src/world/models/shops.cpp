@@ -193,7 +193,7 @@ static void clinic(MeshKit& kit, const ModelParams&) {
 	footing(kit, -house.half, house.half, front + 0.04f, house.depth(), floor, "b9b6aa", 100);
 	box(kit, KIND_PLASTER, house.middle(eaves / 2), {house.width(), eaves, house.depth()}, wall);
 	box(kit, KIND_WOOD, {0, 2.72f, front + 0.04f}, {house.width() + 0.04f, 0.12f, 0.08f}, teal);
-	kit.box({0, eaves - 0.1f, front + 0.04f}, {house.width() + 0.06f, 0.2f, 0.1f}, teal);
+	kit.box({0, eaves - 0.19f, front + 0.04f}, {house.width() + 0.06f, 0.2f, 0.1f}, teal);
 	for (const float x: {-3.53f, 3.53f})
 		kit.box({x, eaves / 2, front + 0.04f}, {0.14f, 4.55f, 0.08f}, teal.lightened(0.1f));
 
@@ -202,6 +202,8 @@ static void clinic(MeshKit& kit, const ModelParams&) {
 			{.frame = teal, .cols = 2, .rows = 2, .box = true, .light = true, .bars = wall});
 	for (const float x: {-2.7f, -0.95f, 0.95f, 2.7f})
 		window(kit, {x, 3.85f, front}, 0.8f, 0.75f, {.frame = teal, .cols = 2, .rows = 2, .bars = wall});
+	box(kit, KIND_PLAIN, {0, 3.9f, front + 0.03f}, {0.7f, 0.22f, 0.06f}, teal);  // known from afar
+	kit.box({0, 3.9f, front + 0.03f}, {0.22f, 0.7f, 0.06f}, teal);
 	glass_doors(kit, floor, front, teal);
 	canopy(kit, front, wall, teal, roof);
 	steps(kit, {.x = 0.5f, .wall = front + 0.04f, .width = 1.6f, .height = floor, .count = 1, .colour = "c9c6bb"});
@@ -283,7 +285,7 @@ static void smithy(MeshKit& kit, const ModelParams&) {
 	kit.kind = KIND_METAL;
 	for (const float y: {0.55f, 1.6f}) kit.box({0.5f, y, front + 0.15f}, {1.2f, 0.07f, 0.03f}, IRON);
 	for (const float x: {0.05f, 0.5f, 0.95f}) kit.sphere({x, 1.1f, front + 0.135f}, 0.035f, IRON, 5, 3);
-	sign_board(kit, {0.5f, 2.62f, front + 0.1f}, 2.3f, 0.42f, {"3a3634", "2a2624", "f2a24e"});
+	sign_board(kit, {0.5f, 2.62f, front + 0.1f}, 1.95f, 0.42f, {"3a3634", "2a2624", "f2a24e"});
 	window(kit, {-1.05f, 1.5f, front + 0.06f}, 0.8f, 0.75f,
 		{.frame = TIMBER_DARK, .cols = 1, .rows = 1, .light = true, .glass = "f0a45a"});
 	kit.kind = KIND_METAL;

@@ -46,7 +46,7 @@ static void windows_and_door(MeshKit& kit) {
 static void stickers(MeshKit& kit) {
 	kit.kind = KIND_PLAIN;
 	kit.push_at({-2, 0, MIDDLE}, -PI / 12);  // where the round end begins
-	star(kit, {0, 1.5f, 0.88f}, 0.16f, 0.07f, 0.02f, "f5d46d");
+	star(kit, {0, 1.22f, 0.88f}, 0.16f, 0.07f, 0.02f, "f5d46d");
 	kit.pop();
 	const vec2 lightning[] = {
 		{1.23f, 1.02f}, {1.33f, 0.72f}, {1.29f, 0.86f}, {1.44f, 0.88f}, {1.35f, 1.18f}, {1.38f, 1.02f}};

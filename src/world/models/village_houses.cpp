@@ -66,8 +66,7 @@ static void mayor_portico(MeshKit& kit, float front, float floor, Colour white, 
 		kit.box({x, 2.7f, edge - 0.2f}, {0.34f, 0.1f, 0.34f}, white);
 	}
 	kit.box({0.5f, 2.86f, edge - 0.385f}, {2.3f, 0.26f, 0.97f}, white);
-	const vec2 pediment[] = {{-0.65f, 2.99f}, {1.65f, 2.99f}, {0.5f, 3.5f}};
-	poly(kit, pediment, edge + 0.03f, white.darkened(0.04f));
+	gable_walls_z(kit, {0.5f, 2.99f, edge - 0.02f}, 2.3f, 0.1f, 0.51f, white, KIND_STONE);
 	roof_z(kit, {0.5f, 2.99f, edge - 0.675f}, 2.3f, 1.35f, 0.51f, roof, false);
 }
 
@@ -87,7 +86,7 @@ static void mayor_house(MeshKit& kit, const ModelParams&) {
 				{w, 0.42f, 0.08f}, white);
 		}
 	kit.box({x, 2.9f, front + 0.05f}, {2 * half + 0.06f, 0.14f, 0.1f}, white);
-	kit.box({x, 4.88f, front + 0.06f}, {2 * half + 0.1f, 0.24f, 0.12f}, white);
+	kit.box({x, 4.77f, front + 0.06f}, {2 * half + 0.1f, 0.24f, 0.12f}, white);
 
 	for (const float at: {-1.25f, 2.25f}) {
 		window(kit, {at, floor + 1.2f, front}, 0.92f, 1.25f, {.frame = white, .cols = 2, .light = true});
@@ -101,7 +100,7 @@ static void mayor_house(MeshKit& kit, const ModelParams&) {
 
 	roof_hip(kit, {x, eaves, middle}, 2 * half, depth, 1.4f, roof);
 	for (const float side: {-1.f, 1.f}) {
-		dormer(kit, {x + 1.3f * side, eaves + 0.12f, front - 0.4f}, 0.85f, 0.66f, white, roof, white);
+		dormer(kit, {x + 1.3f * side, eaves + 0.29f, front - 0.4f}, 0.85f, 0.66f, white, roof, white);
 		chimney(kit, {x + 2.35f * side, eaves - 0.3f, middle - 0.45f}, 0.6f, 0.55f, 2.1f, "a85c46");
 	}
 	mayor_garden(kit);

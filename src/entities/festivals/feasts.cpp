@@ -1,0 +1,194 @@
+#include "entities/festivals/feasts.h"
+
+#include "data/shops.h"
+#include "maps/footprints.h"
+#include "maps/maps.h"
+
+namespace {
+constexpr std::pair<char, std::string_view> LETTERS[] = {{'D', "dubong"}, {'K', "kongi"}, {'C', "cheolmin"},
+	{'S', "sea"}, {'M', "mir"}, {'A', "manseok"}, {'N', "narae"}, {'G', "gichun"}, {'Y', "yurang"}, {'U', "dusik"},
+	{'R', "sunrye"}, {'O', "soi"}, {'T', "taeo"}, {'B', "dasom"}, {'J', "gangsan"}, {'W', "gyeoul"}, {'H', "jihoo"},
+	{'P', "captain"}};
+
+// '#' is a set piece, 'o' something of the map's own. They are there to be read; who stands where is what counts.
+// clang-format off
+const Feast FEASTS[] = {
+	{.id = "egg_hunt", .anchor = "town_square",
+		.pieces = {{"festival_table", {-4, -3}}, {"stall", {5, -3}, {.color = "e8a0b8"}},
+			{"lantern_string", {0, -5}, {.len = 8}, false}, {"flower_box", {-6, 4}}, {"flower_box", {6, 4}},
+			{"flower_box", {-2, 4}}, {"flower_box", {0, 4}}, {"flower_box", {2, 4}}, {"flower_box", {4, 4}}},
+		.corner = {-6, -5}, .picture = {
+			"...........A......",
+			"...U......###.....",
+			".###......###.....",
+			".R.O..DKJ....G....",
+			".........ooo......",
+			".........ooo....CP",
+			"..HB....Nooo.TM...",
+			".....YW.S........."}},
+	{.id = "flower_dance", .anchor = "flower_meadow",
+		.pieces = {{"maypole", {0, 0}}, {"festival_table", {-5, -4}}, {"lantern_string", {0, -5}, {.len = 10}, false}},
+		.corner = {-7, -5}, .picture = {
+			"..A............",
+			".###...........",
+			".U....N.Y......",
+			"...RO........G.",
+			"..........J....",
+			"...W...#......C",
+			"..........H...P",
+			"....S..D.......",
+			".......K..BT...",
+			"...M..........."}},
+	{.id = "luau", .anchor = "beach_center",
+		.pieces = {{"soup_pot", {0, 0}}, {"festival_table", {-4, 2}}, {"festival_table", {3, 2}}},
+		.corner = {-7, -3}, .picture = {
+			".......DK.......",
+			"...GS.....J.....",
+			".......##.......",
+			"...N...##U...CP.",
+			"..RO......A.....",
+			"..###....###....",
+			"..HB.....WY..MT."}},
+	{.id = "jelly_night", .anchor = "beach_pier", .music = "jelly",
+		.pieces = {{"lantern_string", {-2, -3}, {.len = 8}, false}},
+		.corner = {-8, -3}, .picture = {
+			".....DK...A.......",
+			"..R.O.......J.W.YU",
+			".H.B..N.S.........",
+			"..G.C.............",
+			".P.......T........",
+			"..................",
+			"........M........."},
+		.all_look_down = true},
+	{.id = "harvest_fair", .anchor = "town_square",
+		.pieces = {{"grange_display", {-5, -1}}, {"stall", {4, -3}, {.color = "d9a441"}},
+			{"stall", {4, 3}, {.color = "8fbf6a"}}, {"lantern_string", {0, -6}, {.len = 12}, false}},
+		.corner = {-7, -5}, .picture = {
+			"...........A.......",
+			"..........###......",
+			"..........###......",
+			".###D...........CP.",
+			".###.K....ooo.GY...",
+			"..R.O.....ooo......",
+			"......HB..ooo..MT..",
+			"..........###U.....",
+			".......NS.###......",
+			"...........WJ......"}},
+	{.id = "spirit_eve", .anchor = "town_square", .music = "spooky",
+		.pieces = {{"scare_stand", {-8, -5}}, {"scare_stand", {-6, 5}}, {"scare_stand", {-4, -5}}, {"scare_stand", {-2, 5}},
+			{"scare_stand", {0, -5}}, {"scare_stand", {2, 5}}, {"scare_stand", {4, -5}}, {"scare_stand", {6, 5}}},
+		.corner = {-9, -5}, .picture = {
+			".##..##..##..##...",
+			".MT...WY.DK..AG...",
+			"..................",
+			"..................",
+			"............ooo...",
+			"............ooo.CP",
+			"............ooo...",
+			"..................",
+			"..................",
+			"...HB..RO..NS..JU.",
+			"...##..##..##..##."}},
+	{.id = "ice_festival", .anchor = "forest_pond",
+		.pieces = {{"festival_table", {-5, -3}}, {"stall", {5, -3}, {.color = "9ac8e8"}}},
+		.corner = {-7, -6}, .picture = {
+			".N..........B...",
+			".C..........A...",
+			"..U........###..",
+			".###......T###..",
+			".RO...J.W......M",
+			".............YP.",
+			"....SH..KDG....."},
+		.anglers = "NCBTJW"},
+	{.id = "star_feast", .anchor = "town_square",
+		.pieces = {{"star_tree", {2, -3}}, {"festival_table", {-4, 2}}, {"festival_table", {2, 2}}},
+		.corner = {-7, -4}, .picture = {
+			".........##........",
+			".........##........",
+			"........DK......CP.",
+			"..........ooo.MT...",
+			".....HB...ooo......",
+			"...U....A.ooo.GY...",
+			"..###...###........",
+			"..RO....NSJW......."}},
+};
+// clang-format on
+
+std::string_view guest(char letter) {
+	for (const auto& [one, who]: LETTERS)
+		if (one == letter) return who;
+	return {};
+}
+
+Tile toward(Tile from, Tile to) {
+	const Tile way = to - from;
+	if (std::abs(way.col) > std::abs(way.row)) return {way.col > 0 ? 1 : -1, 0};
+	return {0, way.row > 0 ? 1 : -1};
+}
+
+// Whoever stands nearest, or else the nearest table, if it is near enough to be meant.
+std::optional<Tile> company(const Feast& feast, Tile own, bool people) {
+	int best = people ? 7 : 13;  // squared, in tiles
+	std::optional<Tile> found;
+	for (int row = 0; row < int(feast.picture.size()); ++row)
+		for (int col = 0; col < int(feast.picture[size_t(row)].size()); ++col) {
+			const char letter = feast.picture[size_t(row)][size_t(col)];
+			const Tile way = Tile{col, row} - own;
+			const int far = way.col * way.col + way.row * way.row;
+			const bool counts = people ? !guest(letter).empty() : letter == '#';
+			if (counts && far > 0 && far < best) best = far, found = Tile{col, row};
+		}
+	return found;
+}
+
+std::optional<Tile> water_beside(const MapDef& def, Tile tile) {
+	for (const Tile side: {Tile{0, -1}, {1, 0}, {-1, 0}, {0, 1}})
+		if (Maps::is_water(def, tile + side)) return side;
+	return {};
+}
+}
+
+const Feast& feast_of(std::string_view festival) {
+	for (const Feast& each: FEASTS)
+		if (each.id == festival) return each;
+	return FEASTS[0];
+}
+
+Tile middle_of(const Feast& feast, const MapDef& def) {
+	return Maps::anchor(def, std::string(feast.anchor)).value_or(Tile{def.width / 2, def.height / 2});
+}
+
+std::string_view host_of(std::string_view festival) {
+	for (const Shop& shop: SHOPS)
+		if (shop.festival == festival) return shop.owner;
+	return {};
+}
+
+TileArea ground_of(const SetPiece& piece, Tile anchor) {
+	const Tile size = footprint(piece.id, piece.params).size();
+	const Tile corner = anchor + piece.at - Tile{(size.col - 1) / 2, size.row / 2};
+	return {corner, corner + size - Tile{1, 1}};
+}
+
+std::vector<Guest> guests_of(const Feast& feast, const MapDef& def) {
+	const Tile corner = middle_of(feast, def) + feast.corner;
+	std::vector<Guest> all;
+	for (int row = 0; row < int(feast.picture.size()); ++row) {
+		const std::string_view line = feast.picture[size_t(row)];
+		for (int col = 0; col < int(line.size()); ++col) {
+			const char letter = line[size_t(col)];
+			const std::string_view who = guest(letter);
+			if (who.empty()) continue;
+			Guest one{std::string(who), corner + Tile{col, row}, {0, 1}};
+			const bool serves = who == "dubong" || who == "manseok";  // they look at whoever comes
+			const std::optional<Tile> water =
+				feast.anglers.find(letter) == feast.anglers.npos ? std::nullopt : water_beside(def, one.at);
+			if (water) one.side = *water, one.does = HumanLoop::wait_bite;
+			const std::optional<Tile> other = company(feast, {col, row}, true);
+			const std::optional<Tile> to = other ? other : company(feast, {col, row}, false);
+			if (to && !water && !serves && !feast.all_look_down) one.side = toward({col, row}, *to);
+			all.push_back(one);
+		}
+	}
+	return all;
+}

@@ -1,0 +1,210 @@
+#include "entities/festivals/festivals.h"
+
+#include "api/sounds.h"
+#include "api/villagers.h"
+#include "data/db.h"
+#include "data/l10n.h"
+#include "data/villagers.h"
+#include "maps/maps.h"
+#include "rules/festivals/contests.h"
+#include "rules/village/friendship.h"
+#include "rules/village/lines.h"
+
+constexpr int64_t EARLY = 100;  // an hour before the start, they are all there
+constexpr int64_t A_TALK = 20;
+constexpr Tile HOME{27, 12};
+
+static std::string name_of(std::string_view villager) { return L::t(fmt::format("npcs.{}.name", villager)); }
+
+Speaker FestivalsModule::person(std::string_view who) {
+	return {who == "dubong" ? L::t("festivals.mayor.12") : name_of(who), VILLAGERS[who].look.whole()};
+}
+
+// ---- when and where
+const Festival* FestivalsModule::due(std::string_view map_id) const {
+	const GameState& state = *game.state;
+	const Festival* const feast = Calendar::festival_at(state.season, state.day);
+	const bool now = feast && feast->map == map_id && state.time >= feast->start - EARLY && state.time < feast->end;
+	return now && !Contests::is_over(state, feast->id) ? feast : nullptr;
+}
+
+Tile FestivalsModule::anchor() const { return middle_of(feast_of(today->id), *game.here->def); }
+
+void FestivalsModule::before_day_start(bool) {
+	today = nullptr, guests.clear();  // the villagers' day begins anew as well
+	race = Race::none;
+}
+
+void FestivalsModule::leave() {
+	race = Race::none, opened = false, pumpkin = {-99, -99};
+	eggs.clear();
+	if (clock) clock->remove();
+	if (!std::exchange(today, nullptr)) return;
+	Villagers& people = game.ask<Villagers>();
+	for (const Guest& one: guests) people.freeze(one.who, false);
+	guests.clear();
+	people.catch_up();
+}
+
+void FestivalsModule::enter_map(Ctx& here) {
+	leave();
+	today = due(here.map_id);
+	if (!today) return;
+	const Feast& feast = feast_of(today->id);
+	for (const SetPiece& piece: feast.pieces) {
+		const TileArea ground = ground_of(piece, anchor());
+		game.put_up(Maps::building(piece.id, ground.from, piece.params));
+		if (piece.id == "scare_stand") game.set_lamp(ground.from, 3.2f, 1.1f, 1);
+		if (piece.id == "star_tree") game.set_lamp(ground.from, 4, 0.8f);
+	}
+	gather();
+	if (today->id == "ice_festival") game.map_look.ice = 1;
+	if (today->id == "spirit_eve" && !Contests::pumpkin_found(*game.state))
+		pumpkin = open_tile(14).value_or(anchor() + Tile{3, 3});
+}
+
+// Where something has grown meanwhile, a guest stands beside it.
+void FestivalsModule::gather() {
+	Villagers& people = game.ask<Villagers>();
+	guests = guests_of(feast_of(today->id), *game.here->def);
+	for (Guest& one: guests) {
+		one.at = game.free_place(one.at).value_or(one.at);
+		people.place(one.who, game.here->map_id, one.at, one.side, one.does);
+		people.freeze(one.who, true);
+	}
+}
+
+std::optional<Tile> FestivalsModule::open_tile(int within) {
+	const Tile middle = anchor();
+	for (int tries = 0; tries < 60; ++tries) {
+		const auto col = int(game.rng.whole(-within, within)), row = int(game.rng.whole(-within, within));
+		const Tile tile = middle + Tile{col, row};
+		if (Maps::tile(*game.here->def, tile) != 'v' && game.free_place(tile, nullptr, middle + Tile{0, 2}) == tile)
+			return tile;
+	}
+	return {};
+}
+
+void FestivalsModule::on_map_entered(const std::string& map_id) {
+	GameState& state = *game.state;
+	const Festival* const feast = Calendar::festival_at(state.season, state.day);
+	if (!feast || feast->map != map_id || Contests::is_over(state, feast->id)) return;
+	const std::string name = L::t(feast->name);
+	if (state.time < feast->start - EARLY)
+		game.ui->toast(L::f("festivals.on_map_entered.1", name, Calendar::format_time(feast->start)));
+	if (!today) return;
+	game.let_pass(feast->start);
+	game.light_sky();
+	game.ask<Music>().play(std::string(feast_of(feast->id).music));
+	game.ui->show_banner(name);
+	game.ui->toast("@{festivals.on_map_entered.2}", 4);
+}
+
+// Who waits in the square sees it begin.
+void FestivalsModule::tick(int64_t time) {
+	if (today || !game.here) return;
+	const Festival* const feast = due(game.here->map_id);
+	if (feast && time >= feast->start && !game.holds)
+		game.start(game.warp_to(game.here->map_id, game.player.tile(), game.player.facing));
+}
+
+void FestivalsModule::frame(float seconds) {
+	if (company) company->frame(seconds);
+	if (!today || !game.here || race == Race::none) return;
+	left = std::max(0.f, left - seconds);
+	if (race == Race::eggs) pick_up_eggs();
+	for (const Ref<Shape>& egg: eggs)
+		if (egg) egg->rotation.y += 2 * seconds;
+	show_clock();
+}
+
+// ---- set pieces and people
+bool FestivalsModule::blocks(Tile tile) const {
+	if (!today || !game.here) return false;
+	const std::vector<SetPiece>& pieces = feast_of(today->id).pieces;
+	return std::any_of(pieces.begin(), pieces.end(),
+		[&](const SetPiece& piece) { return piece.blocks && ground_of(piece, anchor()).contains(tile); });
+}
+
+// Whoever serves at a stall is meant by a press on it.
+std::string FestivalsModule::meant(Tile tile) const {
+	if (!today || contest() || opened) return {};
+	for (const SetPiece& piece: feast_of(today->id).pieces)
+		if (piece.id == "stall" && ground_of(piece, anchor()).contains(tile)) return "manseok";
+	return game.ask<Villagers>().near(tile);
+}
+
+std::string FestivalsModule::hint_at(Tile tile) const {
+	const std::string who = meant(tile);
+	return who.empty() ? who : L::f("npc_manager.hint_at.2", name_of(who));
+}
+
+bool FestivalsModule::press(const Press& press) { return striking && press.kind == Press::use && (struck = true); }
+
+bool FestivalsModule::interact_at(Tile tile) {
+	if (!today) return false;
+	if (tile == pumpkin) {
+		pumpkin = {-99, -99};
+		Contests::find_pumpkin(*game.state);
+		game.hand_over({"golden_pumpkin"});
+		game.player.show_item("golden_pumpkin", 2);
+		game.sfx("treasure");
+		game.ui->toast("@{festivals.interact_at.1}");
+		return true;
+	}
+	const std::string who = meant(tile);
+	if (who.empty()) return false;
+	game.start_here(who == "dubong" ? open_with_mayor() : greet(who));
+	return true;
+}
+
+// Whoever is met here for the first time introduces himself on another day.
+Task<> FestivalsModule::greet(std::string who) {
+	std::string line = Lines::festival(who, today->id);
+	if (line.empty()) line = L::f("festivals.interact_at.2", L::t(today->name));
+	Friendship& known = game.state->npc_state(who);
+	if (!std::exchange(known.talked, true)) Friendships::add(*game.state, who, A_TALK, Friendships::MOST);
+	co_await game.ask<Villagers>().say(who, line);
+	if (who == host_of(today->id)) game.ui->open_menu("shop", {.of = "fest_" + std::string(today->id)});
+}
+
+// ---- the mayor opens what ends the feast
+Task<> FestivalsModule::mayor_says(std::string text) { return game.ui->say(std::move(text), person("dubong")); }
+
+Task<> FestivalsModule::open_with_mayor() {
+	constexpr std::string_view ORDER[] = {
+		"egg_hunt", "flower_dance", "luau", "jelly_night", "harvest_fair", "spirit_eve", "ice_festival", "star_feast"};
+	const auto place = std::find(std::begin(ORDER), std::end(ORDER), today->id) - std::begin(ORDER);
+	const std::string question = L::k(fmt::format("festivals.mayor.{}", place + 1));
+	if (co_await game.ui->ask(question, {"@{festivals.mayor.10}", "@{festivals.mayor.11}"}, person("dubong")) != 0)
+		co_return;
+	opened = true;
+	const std::string_view id = today->id;
+	if (id == "egg_hunt") co_await egg_hunt();
+	if (id == "flower_dance") co_await flower_dance();
+	if (id == "luau") co_await beach_potluck();
+	if (id == "jelly_night") co_await jellyfish();
+	if (id == "harvest_fair") co_await harvest_fair();
+	if (id == "ice_festival") co_await ice_contest();
+	if (id == "star_feast") co_await star_feast();
+	if (id == "spirit_eve") {
+		Contests::close(*game.state, id);
+		co_await mayor_says("@{festivals.mayor.13}");
+	}
+	if (Contests::is_over(*game.state, id)) game.start(go_home());  // it outlives this map
+	else opened = false;
+}
+
+Task<> FestivalsModule::go_home() {
+	const Hold way = game.holds.hold("feast");
+	GameState& state = *game.state;
+	const int64_t evening = std::max<int64_t>(state.time, today && today->end > 1500 ? 2400 : 2200);
+	co_await game.ui->fade_out(0.8f);
+	game.run_machines(Calendar::minutes_between(state.time, evening));
+	state.time = evening;
+	leave();
+	co_await game.warp_to("farm", HOME, {0, 1}, true);
+	game.light_sky();
+	game.refresh_hud();
+	game.ui->toast("@{festivals.finish.1}");
+}

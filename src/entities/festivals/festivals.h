@@ -1,0 +1,89 @@
+#pragma once
+// The village's feasts. On its day a feast begins as the player comes to its map within its hours: guests and set pieces
+// stand there, the clock waits, and the mayor opens the contest that ends it.
+//
+//   festivals.cpp   days, guests, talks, the way home        moments.cpp   dance, pot, jellyfish, fair, presents
+//   races.cpp       eggs and fish against the clock, the strength machine
+//
+// Who leaves before the end has missed nothing: everybody stands there again when he returns.
+#include "api/festivals.h"
+#include "engine/shapes.h"
+#include "engine/ui/ui.h"
+#include "entities/festivals/feasts.h"
+#include "entities/scenes/troupe.h"
+#include "state/calendar.h"
+
+class FestivalsModule : public Module, public Festivals {
+public:
+	using Module::Module;
+
+	bool running() const override { return today; }
+	bool contest() const override { return race != Race::none; }
+	void on_fish_caught() override;
+
+	void before_day_start(bool first) override;
+	void enter_map(Ctx&) override;
+	void on_map_entered(const std::string& map_id) override;
+	void frame(float seconds) override;
+	void tick(int64_t time) override;
+	bool time_frozen() const override { return today; }
+	bool press(const Press&) override;
+	bool interact_at(Tile) override;
+	bool blocks(Tile) const override;
+	std::string hint_at(Tile) const override;
+
+private:
+	enum class Race { none, eggs, fish };
+	struct Company : Troupe {  // moves on by itself
+		explicit Company(FestivalsModule& of) : Troupe(of.game), all(of) { all.company = this; }
+		~Company() { all.company = nullptr; }
+		FestivalsModule& all;
+	};
+
+	const Festival* due(std::string_view map_id) const;  // null: none here and now
+	void leave();
+	void gather();
+	Tile anchor() const;
+	std::string meant(Tile) const;
+	std::optional<Tile> open_tile(int within);  // by lot; somewhere one can walk to
+
+	Task<> greet(std::string who);
+	Task<> open_with_mayor();
+	Task<> go_home();
+	Task<> mayor_says(std::string text);
+	static Speaker person(std::string_view who);
+
+	// races.cpp
+	Task<> egg_hunt();
+	Task<> ice_contest();
+	Task<> count_down();
+	Task<> run(Race, float seconds);
+	Task<> strength_machine();
+	void scatter_eggs();
+	void pick_up_eggs();
+	void show_clock();
+
+	// moments.cpp
+	Task<> flower_dance();
+	Task<> beach_potluck();
+	Task<> jellyfish();
+	Task<> harvest_fair();
+	Task<> star_feast();
+	void assemble(Troupe&) const;
+	Task<> dance(Troupe&, std::string partner);
+	Task<> taste_soup(Troupe&, int64_t change);
+	Task<> look_at_pieces(Troupe&, const std::vector<std::string>& items);
+
+	const Festival* today = nullptr;  // while the player is there
+	std::vector<Guest> guests;
+	Tile pumpkin{-99, -99};
+	bool opened = false;  // the mayor has begun
+
+	Company* company = nullptr;  // that shows something just now
+	Race race = Race::none;
+	float left = 0;  // seconds
+	int64_t score = 0;
+	std::vector<Ref<Shape>> eggs;
+	Ref<UI::Widget> clock;
+	bool striking = false, struck = false;  // at the strength machine
+};
