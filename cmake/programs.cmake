@@ -38,7 +38,7 @@ foreach(program tests bench shot)
 endforeach()
 
 # Pictures of the game as it is played. Nothing is checked there.
-target_sources(shot PRIVATE tests/play.cpp tests/farmer.cpp tests/angler.cpp)
+target_sources(shot PRIVATE tests/play.cpp tests/farmer.cpp tests/angler.cpp tests/digger.cpp)
 target_compile_definitions(shot PRIVATE DOCTEST_CONFIG_DISABLE)
 
 add_executable(print_maps EXCLUDE_FROM_ALL tools/maps.cpp)

@@ -4,7 +4,7 @@
 #include "rules/fishing/angling.h"
 
 Angler::Angler(Hands with, ivec2 window, uint64_t seed) : Farmer(with, window), eyes(seed) {
-	game->new_game({.name = "Mina", .farm = "Brook"});
+	begin();
 	wait();
 	for (Module* each: game->modules)
 		if (auto* const found = dynamic_cast<FishingModule*>(each)) fishing = found;

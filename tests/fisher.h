@@ -11,10 +11,13 @@
 class PlayedFisher {
 public:
 	explicit PlayedFisher(uint64_t seed) : rng(seed) {}
+	bool greedy = false;  // goes for a chest as soon as the fish will bear it
 
 	// `now`: seconds of the fight, which need not come in even steps.
 	bool holds(const Reel& reel, double now) {
-		seen.push_back({now, reel.fish_center(), reel.bar_center() + reel.bar_speed * Reel::HZ * AHEAD});
+		const bool chest = greedy && reel.treasure_shown && !reel.treasure_caught && reel.progress > 0.45;
+		seen.push_back({now, chest ? reel.treasure_center() : reel.fish_center(),
+			reel.bar_center() + reel.bar_speed * Reel::HZ * AHEAD});
 		while (seen[0].when < now - FISH_LATE) seen.pop_front();
 		size_t bar = 0;
 		while (seen[bar].when < now - BAR_LATE) ++bar;

@@ -39,7 +39,8 @@ public:
 			if (std::holds_alternative<FightNews::PlayerFainted>(one)) fell = true;
 			hears(one);
 		}
-		if (meals > 0 && here.state.health < 45 && !fell) --meals, ++eaten, here.state.health += 60;
+		if (meals > 0 && here.state.health < 55 && !fell && eats <= 0 && swing <= 0 && !in_danger(at))
+			eats = 0.55f, --meals, ++eaten;
 	}
 
 private:
@@ -67,6 +68,9 @@ private:
 			const float done = 1 - std::max(0.f, rolling) / Player::ROLL_TIME;
 			return go(roll_way * (Player::ROLL_SPEED * (1 - 0.55f * done * done) * seconds));
 		}
+		if (eats > 0 && (eats -= seconds) <= 0)
+			here.state.health = std::min(here.state.max_health, here.state.health + 60);
+		if (eats > 0) return;
 		if (flee(seconds)) return;
 		if (swing > 0) return strike(seconds);
 		attack(seconds);
@@ -85,7 +89,7 @@ private:
 			const vec2 way = mark.to - mark.at;
 			const float length = glm::length(way), along = glm::dot(point - mark.at, way / length);
 			return along > -margin && along < length + 1 &&
-				   glm::length(point - mark.at - way / length * along) < mark.width / 2 + margin + 0.3f;
+				   glm::length(point - mark.at - way / length * along) < mark.width / 2 + 0.3f;
 		}
 		if (mark.dmg == 0 && mark.leaves == Leaves::nothing) return false;
 		const vec2 way = point - mark.at;
@@ -94,9 +98,16 @@ private:
 		if (mark.half_angle > 3 || distance < 0.5f) return true;
 		return std::acos(std::clamp(glm::dot(way / distance, mark.way), -1.f, 1.f)) < mark.half_angle + 0.35f;
 	}
+	bool minds(const GroundPatch& patch) const {  // the same as long as it lies there
+		return Rng(uint64_t(patch.at.x * 1000 + patch.at.y)).real() < heeds;
+	}
 	bool in_danger(vec2 point) const {
 		for (const auto& [mark, seen]: known)
 			if (seen.heeded && time - seen.since >= sees_after && covers(*seen.mark, point)) return true;
+		for (const auto& patch: fight.patches)
+			if (patch->dmg > 0 && patch->lasts - patch->life > sees_after && patch->life > 0.2f && minds(*patch) &&
+				glm::distance(patch->at, point) < patch->radius + 0.1f)
+				return true;
 		return false;
 	}
 
@@ -145,9 +156,10 @@ private:
 		const FoeRef* target = nullptr;
 		float nearest = 1e9f;
 		for (const FoeRef& foe: fight.foes) {
-			const float distance = glm::distance(foe->at, at);
+			const float distance = glm::distance(foe->at, at) - (foe == fight.boss ? 4.f : 0.f);  // he comes first
 			if (!foe->hidden && distance < nearest) nearest = distance, target = &foe;
 		}
+		if (target) nearest = glm::distance((*target)->at, at);
 		bool shot = false;
 		for (const auto& each: fight.shots) shot |= glm::distance(each->at, at) < 1.6f && chance.chance(0.1);
 		if (!target && !shot) return;
@@ -167,5 +179,5 @@ private:
 	Rng chance;
 	std::map<const Strike*, Seen> known;
 	vec2 push{0}, roll_way{0}, aim{0, 1};
-	float invincible = 0, rolling = 0, rest = 0, swing = 0;
+	float invincible = 0, rolling = 0, rest = 0, swing = 0, eats = 0;
 };

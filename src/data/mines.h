@@ -11,7 +11,6 @@ enum class MonsterAi {  // how it moves and attacks
 };
 // clang-format on
 enum class Trail { none, ice, lava };
-enum class Shot { none, wisp, bone, rune, fire };
 enum class Missile : uint8_t { bone, rune, fire, wisp, spore, ice, rock, slime };  // all that flies
 template <> struct Names<Missile> {
 	static constexpr std::string_view all[] = {"bone", "rune", "fire", "wisp", "spore", "ice", "rock", "slime"};
@@ -32,10 +31,10 @@ struct Monster {
 	double speed = 2.0;             // tiles in a second
 	int xp = 3;
 	MonsterAi ai = MonsterAi::hopper;
-	Trail trail = Trail::none;  // left on the ground by its attacks
-	std::string_view split;     // it dies into two of these
-	Shot shot = Shot::none;
-	bool boss = false;  // does not grow stronger with the depth
+	Trail trail = Trail::none;    // left on the ground by its attacks
+	std::string_view split;       // it dies into two of these
+	std::optional<Missile> shot;  // that it throws or spits
+	bool boss = false;            // does not grow stronger with the depth
 	List<MonsterDrop> drops;
 };
 

@@ -7,6 +7,7 @@
 #include "entities/festivals/festivals.h"
 #include "entities/fishing/fishing.h"
 #include "entities/juice.h"
+#include "entities/mines/mines.h"
 #include "entities/scenes/scenes.h"
 #include "entities/sounds.h"
 #include "entities/story/story.h"
@@ -33,6 +34,7 @@ std::vector<std::unique_ptr<Module>> Hooks::make_modules(Game& game) {
 	add(std::make_unique<CrowsModule>(game));
 	add(std::make_unique<AnimalsModule>(game));
 	add(std::make_unique<FishingModule>(game));  // a rider gets off before he casts
+	add(std::make_unique<MinesModule>(game));
 	add(std::make_unique<StoryModule>(game));
 	return all;
 }

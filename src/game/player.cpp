@@ -64,6 +64,7 @@ void LivedGame::apply_buffs() {
 	Life::fit_energy(*state);
 	player.speed_bonus = float(Life::speed_bonus(*state));
 	player.exhausted = Life::is_exhausted(*state);
+	player.nimble = state->has_profession("cooldown");
 	fx.magnet = float(Life::magnet(*state));
 }
 

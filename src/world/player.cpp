@@ -122,7 +122,7 @@ bool Player::roll(vec2 input) {
 		cancel_action();
 	}
 	roll_dir = glm::length(input) > 0.2f ? glm::normalize(input) : look_dir();
-	rolling = ROLL_TIME, roll_cooldown = ROLL_TIME + ROLL_REST;
+	rolling = ROLL_TIME, roll_cooldown = ROLL_TIME + (nimble ? ROLL_REST / 2 : ROLL_REST);
 	invincible = std::max(invincible, ROLL_TIME + 0.04f);
 	facing = dir4(roll_dir), rotation.y = yaw_of(roll_dir);
 	knockback = vec2(0);

@@ -73,6 +73,7 @@ public:
 	std::function<bool(vec2 point)> walkable;  // none: everywhere
 	float speed_bonus = 0;                     // tiles a second
 	bool exhausted = false, riding = false, slippery = false, locked = false;
+	bool nimble = false;                   // rests half as long after a roll
 	bool guided = false;                   // somebody else moves him: a scene
 	vec2 velocity{0};                      // tiles a second
 	Tile facing{0, 1};                     // see face()

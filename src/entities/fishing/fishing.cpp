@@ -131,6 +131,7 @@ void FishingModule::frame(float seconds) {
 	cast.time += seconds;
 	switch (cast.phase) {
 	case charging:
+		if (!rod()) return stop();
 		if (cast.aimed && shows_catch()) break;
 		if (cast.aimed) return throw_line(*cast.aimed);
 		cast.charge += cast.sweep * seconds * SWEEP;

@@ -1,11 +1,12 @@
 #include "entities/fishing/line.h"
 
 #include "engine/mesh_kit.h"
+#include "engine/window.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
 
 constexpr int PIECES = 16;
-constexpr float THICK = 0.016f;  // tiles: a pixel or so
+constexpr float THICK = 2.4f;  // pixels, however near the camera is
 
 static void draw_bobber(MeshKit& kit) {
 	kit.sphere({0, 0.06f, 0}, {0.09f, 0.08f, 0.09f}, "f2f0e8", 12, 7);
@@ -34,6 +35,7 @@ void FishingLine::show(vec3 at, float slack) {
 	}
 	bobber->position = at;
 	const vec3 from = tip(), to = at + vec3(0, 0.21f, 0);
+	const float thick = THICK * game.shown_size / std::max(1.f, float(Window::size().y));
 	std::vector<Copies::Copy> pieces;
 	vec3 last = from;
 	for (int i = 1; i <= PIECES; ++i) {
@@ -41,7 +43,7 @@ void FishingLine::show(vec3 at, float slack) {
 		const vec3 next = glm::mix(from, to, part) - vec3(0, slack * std::sin(part * PI), 0), way = next - last;
 		const float length = glm::length(way);
 		const mat3 turn = yawed(std::atan2(way.x, way.z)) * pitched(-std::asin(way.y / std::max(length, 1e-4f)));
-		pieces.push_back({placed(last, turn * mat3(vec3(THICK, 0, 0), vec3(0, THICK, 0), vec3(0, 0, length)))});
+		pieces.push_back({placed(last, turn * mat3(vec3(thick, 0, 0), vec3(0, thick, 0), vec3(0, 0, length)))});
 		last = next;
 	}
 	line->set(std::move(pieces));

@@ -70,7 +70,7 @@ float blade(vec2 p, float root, float tall, float phase, float soft, out float r
 	float up = (568.0 - p.y) / tall;
 	float sway = up * up * (7.0 * sin(time * 1.1 + phase - up * 2.2) + 3.0 * sin(time * 0.63 + phase * 2.0));
 	float middle = root + sway + 1.8 * up * sin(up * 8.0 + phase);
-	float width = mix(3.3, 0.5, up * up) * (0.78 + 0.3 * sin(up * tall * 0.23 + phase + 0.8 * sin(time + up * 4.0)));
+	float width = mix(3.6, 0.9, up * up * up) * (0.78 + 0.3 * sin(up * tall * 0.23 + phase + 0.8 * sin(time + up * 4.0)));
 	float off = abs(p.x - middle);
 	rib = smoothstep(0.9, 0.1, off) * 0.5 + 0.25 * smoothstep(0.0, 1.0, up);
 	return up > 0.0 && up < 1.0 ? smoothstep(width + soft, width - soft, off) : 0.0;
@@ -95,10 +95,10 @@ vec3 water(vec2 p, float px) {
 	vec2 speck = fract(cell) - 0.25 - 0.5 * vec2(hash(floor(cell)), hash(floor(cell) + 5.0));
 	colour += 0.18 * smoothstep(1.1, 0.2, length(speck * vec2(11.0, 22.0)));
 	float rib, part;
-	vec3 far = mix(colour, vec3(0.10, 0.35, 0.33), 0.75);
-	part = max(blade(p, 13.0, 168.0, 1.0, 1.3, rib), blade(p, 37.0, 132.0, 4.2, 1.3, rib));
-	part = max(part, blade(p, 25.0, 96.0, 2.6, 1.3, rib));
-	colour = mix(colour, far, part * 0.8);
+	vec3 far = mix(colour, vec3(0.16, 0.50, 0.36), 0.85);
+	part = max(blade(p, 12.0, 236.0, 1.0, 1.1, rib), blade(p, 36.0, 178.0, 4.2, 1.1, rib));
+	part = max(part, blade(p, 25.0, 128.0, 2.6, 1.1, rib));
+	colour = mix(colour, far, part * 0.9);
 	// The ground: sand, pebbles, and the light that has come so far.
 	float ground = 557.0 + 2.6 * sin(p.x * 0.19 + 1.0) + 1.4 * sin(p.x * 0.47);
 	vec3 sand = mix(vec3(0.55, 0.48, 0.34), vec3(0.74, 0.65, 0.46), noise(p * vec2(0.9, 1.4)));
@@ -107,8 +107,8 @@ vec3 water(vec2 p, float px) {
 	float round_one = length(within * vec2(1.0, 1.15)) - 0.2 - 0.16 * hash(floor(stone));
 	vec3 pebble = mix(vec3(0.36, 0.40, 0.42), vec3(0.70, 0.66, 0.58), hash(floor(stone) + 3.0)) * (0.85 - within.y * 0.9);
 	sand = mix(sand, pebble, smoothstep(0.05, -0.03, round_one));
-	sand *= 0.72 + 0.25 * ripples(p * vec2(0.13, 0.2));
-	colour = mix(colour, mix(sand, vec3(0.08, 0.26, 0.38), 0.32), smoothstep(-px, px, p.y - ground));
+	sand *= 0.84 + 0.3 * ripples(p * vec2(0.13, 0.2));
+	colour = mix(colour, mix(sand, vec3(0.10, 0.32, 0.42), 0.2), smoothstep(-px, px, p.y - ground));
 	for (int i = 0; i < 4; ++i) {
 		float n = float(i);
 		float root = i == 0 ? 5.0 : i == 1 ? 41.0 : i == 2 ? 10.5 : 34.0, tall = i == 0 ? 104.0 : i == 1 ? 78.0 : i == 2 ? 52.0 : 44.0;

@@ -11,10 +11,11 @@ using namespace UI;
 // ---- places, in the panel's own units. x runs across the water, y is the depth: see ReelEffects
 constexpr Area FRAME{{-25, -27}, {125, 622}}, METER{{58, -5}, {18, 578}}, BOUNDS{{-52, -66}, {172, 752}};
 constexpr vec2 CRANK{-25, 500};
-constexpr float TAB = -46, HINT = 670;       // middle lines of the name and of the hint
-constexpr float SHARE = 0.62f;               // of the window's height, for the frame
-constexpr float GAP = 64, MARGIN = 8;        // to the player, in the panel's units; to the window's edges
-constexpr float FADE = 0.2f, BANNER = 0.3f;  // seconds
+constexpr float TAB = -46, HINT = 670;               // middle lines of the name and of the hint
+constexpr float SHARE = 0.62f, PHONE_SHARE = 0.78f;  // of the window's height, for the frame
+constexpr float LOW = 600;                           // units: a window of a phone
+constexpr float GAP = 64, MARGIN = 8;                // to the player, in the panel's units; to the window's edges
+constexpr float FADE = 0.2f, BANNER = 0.3f;          // seconds
 constexpr float MIDDLE = ReelEffects::MIDDLE;
 
 constexpr Colour LIGHT = "fbf1d6", DARK = "5c3a1e", INK = "3b2a1a", GOLD = "e8b04b", GREEN = "6fae4a", RED = "d9534f";
@@ -45,7 +46,7 @@ bool ReelPanel::event(const Event& event) {
 
 // ---- where
 float ReelPanel::scale() const {
-	const float wanted = SHARE * size.y / FRAME.size.y;
+	const float wanted = (size.y < LOW ? PHONE_SHARE : SHARE) * size.y / FRAME.size.y;
 	return std::max(std::min({wanted, 0.96f * size.y / BOUNDS.size.y, 0.9f * size.x / BOUNDS.size.x}), 0.2f);
 }
 
@@ -307,7 +308,7 @@ void ReelPanel::draw_fish(Canvas& canvas) const {
 	canvas.move(pose.at), canvas.turn(pose.turn), canvas.stretch(vec2(1.3f * pose.scale)), canvas.fade(pose.opacity);
 	if (const Art picture = game.ui->icon(item)) {
 		canvas.disc(vec2(0), 16, {1, 1, 1, 0.22f});
-		return canvas.picture(picture, {vec2(-15), vec2(30)});
+		return canvas.picture(picture, {vec2(-22), vec2(44)});
 	}
 	const float speed = fight.state == Fight::play ? std::abs(float(fight.reel.fish_speed)) : 2;
 	draw_plain_fish(canvas, legendary ? "f2c14e" : "f0845a", 3 * std::sin((9 + 1.5f * speed) * fight.clock));

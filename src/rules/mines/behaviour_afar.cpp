@@ -77,7 +77,7 @@ void FoeTurn::thrower() {
 
 // Runes in a row, or balls of fire: deeper down three at once.
 void FoeTurn::spitter() {
-	const bool runes = foe.row->shot != Shot::fire;
+	const bool runes = foe.row->shot != Missile::fire;
 	switch (foe.state) {
 	case FoeState::charge:
 		hold(foe.at + foe.aim);
@@ -111,7 +111,7 @@ void FoeTurn::stalker() {
 		foe.pool += (foe.aim - foe.pool) * std::min(1.f, 10 * seconds);
 		if (foe.t > 0) return;
 		foe.at = foe.aim, foe.hidden = foe.unseen = false;
-		face(player), go(exposed, 2.4f);
+		face(player), go(exposed, 2.4f), attack(0.05f);  // it strikes as it rises
 		return;
 	case exposed:
 		chase(0.6f);
@@ -124,7 +124,7 @@ void FoeTurn::stalker() {
 		if (distance >= 4.5f || foe.cd > 0) return;
 		const vec2 behind = player + ahead * 1.1f, beside = player + any_way();
 		foe.aim = fight.open(behind) ? behind : fight.open(beside) ? beside : player;
-		go(rise, 0.8f * foe.pace), attack(foe.t);
+		go(rise, 0.8f * foe.pace);
 		strike({.at = foe.aim,
 			.radius = 1.25f,
 			.lasts = foe.t,

@@ -29,7 +29,7 @@ void FoeTurn::hopper() {
 	default:
 		chase(0.45f);
 		if (distance >= 4.6f || foe.cd > 0 || !sees()) return;
-		go(wind, CROUCHES * foe.pace);
+		go(wind, CROUCHES * foe.pace), crouch();
 		foe.from = foe.at, foe.aim = fight.reach(foe.at, player + ahead * 0.3f, 3.4f);
 		strike({.at = foe.aim,
 			.radius = 0.8f * size(),
@@ -58,7 +58,7 @@ void FoeTurn::swarm() {
 	default: {
 		const vec2 way = ahead + unit(4 * float(fight.clock) + 3 * foe.at.x) * 0.4f;
 		fight.walk(foe, glm::normalize(way) * foe.speed, seconds);
-		if (distance < 1.8f && foe.cd <= 0) go(wind, 0.28f * foe.pace);
+		if (distance < 1.8f && foe.cd <= 0) go(wind, 0.28f * foe.pace), crouch();
 	}
 	}
 }
@@ -114,7 +114,7 @@ void FoeTurn::burrower() {
 		stand();
 		if (foe.t > 0) return;
 		foe.hidden = foe.lies = false;
-		go(up, 1.8f), jump();
+		go(up, 1.8f);
 		return;
 	case up:
 		hold(player);
@@ -124,7 +124,7 @@ void FoeTurn::burrower() {
 		foe.hidden = foe.lies = true;
 		chase(0.8f);
 		if ((distance >= 0.9f && foe.t > 0) || distance >= 8) return;
-		go(rise, 0.65f * foe.pace);
+		go(rise, 0.65f * foe.pace), attack(foe.t);
 		strike({.at = foe.at, .radius = 0.95f, .lasts = foe.t, .dmg = foe.dmg, .how = Landing::pop});
 	}
 }

@@ -31,7 +31,7 @@ void FoeTurn::mole_king() {
 		foe.at += (foe.aim - foe.at) * std::min(1.f, 6 * seconds);
 		if (foe.t > 0) return;
 		foe.at = foe.aim, foe.hidden = foe.lies = false;
-		go(up, raging ? 2.4f : 3), foe.n = 0, jump();
+		go(up, raging ? 2.4f : 3), foe.n = 0;
 		shoot_ring(raging ? 12 : 8, 0, 0.3f, 5, {.dmg = foe.dmg * 6 / 10, .kind = Missile::rock});
 		if (!raging) return;
 		for (int i = 0; i < 3; ++i) {
@@ -65,7 +65,7 @@ void FoeTurn::mole_king() {
 		foe.hidden = foe.lies = true;
 		chase(raging ? 1.4f : 1.2f);
 		if (foe.t > 0) return;
-		go(mark, 0.9f * haste()), foe.aim = player;
+		go(mark, 0.9f * haste()), foe.aim = player, attack(foe.t);
 		strike({.at = player, .radius = 1.7f, .lasts = foe.t, .dmg = foe.dmg, .how = Landing::pop, .knock = 2});
 		fight.tell(Moment::king_digs, player);
 	}

@@ -163,15 +163,17 @@ void FoeTurn::sovereign() {
 			.knock = 2.4f});
 		return;
 	case track:
-		foe.mark->at += (player - foe.mark->at) * std::min(1.f, 5 * seconds);
-		foe.at = foe.mark->at;
+		if (const std::shared_ptr<Strike> shadow = foe.mark.lock()) {
+			shadow->at += (player - shadow->at) * std::min(1.f, 5 * seconds);
+			foe.at = shadow->at;
+		}
 		if (foe.t <= 0) go(fall, 0.5f);
 		return;
 	case fall: {
 		const float done = 1 - std::clamp(foe.t / 0.5f, 0.f, 1.f);
 		foe.height = 9 * (1 - done * done);
 		if (foe.t > 0) return;
-		foe.height = 0, foe.hidden = false, foe.mark.reset();
+		foe.height = 0, foe.hidden = false;
 		shoot_ring(10, 0, 0.2f, 5, {.dmg = foe.dmg / 2, .kind = Missile::slime});
 		return go(rest, 1.4f * haste());
 	}

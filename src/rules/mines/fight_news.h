@@ -34,8 +34,9 @@ struct Happened {
 	vec2 at;
 };
 struct Acted {
+	enum Act : uint8_t { strikes, crouches, jumps };  // crouches: to leap
 	FoeRef foe;
-	bool jumps = false;    // else it strikes
+	Act act = strikes;
 	float blow_in = 0.4f;  // seconds
 };
 struct Hit {

@@ -71,7 +71,7 @@ struct Foe {
 	float angle = 0;
 	int n = 0, cycle = 0, phase = 1;
 	bool bumped = false, rallied = false;
-	std::shared_ptr<Strike> mark;  // that it moves
+	std::weak_ptr<Strike> mark;  // that it moves
 
 	std::string_view id() const { return row->id; }
 	std::string_view model() const { return row->model.empty() ? row->id : row->model; }

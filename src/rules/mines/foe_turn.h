@@ -48,8 +48,9 @@ private:
 
 	std::shared_ptr<Strike> strike(Strike);                     // its own
 	void warn(float length, float width, Tint = Tint::danger);  // along its aim, until its state ends
-	void attack(float blow_in) { fight.tell(FightNews::Acted{me, false, blow_in}); }
-	void jump() { fight.tell(FightNews::Acted{me, true}); }
+	void attack(float blow_in) { fight.tell(FightNews::Acted{me, FightNews::Acted::strikes, blow_in}); }
+	void crouch() { fight.tell(FightNews::Acted{me, FightNews::Acted::crouches}); }
+	void jump() { fight.tell(FightNews::Acted{me, FightNews::Acted::jumps}); }
 	void shoot(vec2 way, float speed, Projectile, float out = 0);  // out: so far along its aim it begins
 	void shoot_ring(int count, float first, float jitter, float speed, Projectile);
 	void shoot_fan(int count, float between, float speed, Projectile, float out);

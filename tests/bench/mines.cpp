@@ -1,0 +1,37 @@
+// The mines in the running game: floors are built when somebody comes.
+#include "engine/gl.h"
+#include "engine/graphics.h"
+#include "game/farm_game.h"
+#include "game/words.h"
+
+#include "bench.h"
+#include "frames.h"
+
+// To the end of the first frame, with all that is seen for the first time: the slowest of one floor in each zone.
+static double entering() {
+	FarmGame* game = nullptr;
+	connect_words();
+	if (!App::open({"bench", {1920, 1080}}, [&] {
+			auto made = std::make_unique<FarmGame>(Device{});
+			game = made.get();
+			return made;
+		}))
+		return NAN;
+	game->new_game({.name = "Mina"});
+	App::step(0.25, false);
+	silence(true);
+	double slowest = 0;
+	for (const int floor: {5, 25, 45, 65, 85, 105})
+		slowest = std::max(slowest, milliseconds(1, [&] {
+			game->start(game->warp_to(fmt::format("mine_{}", floor), {-1, -1}, {0, 1}, true));
+			Graphics::new_frame();
+			game->frame(1.0 / 60), game->draw();
+			glFinish();
+		}));
+	silence(false);
+	const bool arrived = game->here && game->here->map_id == "mine_105";
+	App::close();
+	return arrived ? slowest : NAN;
+}
+
+FIGURE("mines, entering a floor", 300, "ms") { return entering(); }

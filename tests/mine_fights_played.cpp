@@ -1,0 +1,100 @@
+// Fights as a person has them, with the blade that the chests have given by then: how long they take, what they cost.
+// The whole table is kept as fights.txt beside the test's saved games.
+#include "mine_pit.h"
+#include "miner.h"
+
+#include "base/files.h"
+#include "base/paths.h"
+
+#include <doctest/doctest.h>
+
+namespace {
+std::string_view blade_of(int floor) {
+	return floor <= 10   ? "rusty_sword"
+		   : floor <= 30 ? "steel_smallsword"
+		   : floor <= 50 ? "pirate_sword"
+		   : floor <= 70 ? "iron_edge"
+		   : floor <= 90 ? "templar_blade"
+						 : "obsidian_edge";
+}
+
+int home_of(std::string_view monster) {  // the first floor on which it lives
+	for (int floor = 1; floor < 120; ++floor)
+		for (const Weighted& one: loot::floor_info(floor).monsters)
+			if (one.id == monster) return floor;
+	return 0;
+}
+
+struct Tally {  // of one fight, on average
+	double seconds = 0, lost = 0, won = 0;
+};
+
+Tally fight(std::string_view monster, int floor, int many, int times, double heeds = 0.5) {
+	Tally sum;
+	const bool boss = MONSTERS[monster].boss;
+	for (int i = 1; i <= times; ++i) {
+		Pit pit(floor, uint64_t(i), [&](MapDef& def) {
+			if (boss) def.mine->boss = MineBoss{std::string(monster), {12, 5}};
+		});
+		GameState& state = pit.state;
+		state.levels[Skill::combat] = std::min(10, floor / 12);
+		if (!boss) state.health = state.max_health = 100000;
+		for (int n = 0; n < many && !boss; ++n) pit.fight.spawn(monster, {8 + 4 * n, 5})->awake = true;
+		Miner one(pit.here, pit.fight, blade_of(floor), uint64_t(i));
+		one.heeds = heeds, one.meals = boss ? 10 : 0;
+		const auto over = [&] { return boss ? pit.fight.boss->dead : pit.fight.foes.empty(); };
+		while (!over() && !one.fell && one.time < 300) one.play();
+		sum.seconds += one.time / times, sum.lost += double(one.lost) / times, sum.won += over() ? 1. / times : 0;
+	}
+	return sum;
+}
+}
+
+TEST_CASE("a fight with one monster is short, one with three is work") {
+	std::string table;
+	for (const Monster& row: MONSTERS) {
+		const int floor = home_of(row.id);
+		if (row.boss || floor == 0) continue;  // the small slimes come with the large ones
+		CAPTURE(row.id);
+		const bool huge = row.id == "big_slime";
+		const Tally alone = fight(row.id, floor, 1, 5), three = fight(row.id, floor, 3, 4);
+		table += fmt::format("{:16} floor {:3}  one {:5.1f} s {:5.1f} health   three {:5.1f} s {:5.1f} health\n",
+			row.id, floor, alone.seconds, alone.lost, three.seconds, three.lost);
+		CHECK(alone.seconds > 1);
+		CHECK(alone.seconds < 20);
+		CHECK(alone.lost < (huge ? 160 : 45));
+		CHECK(three.seconds < 50);
+		CHECK(three.lost > alone.lost);
+		if (!huge) CHECK(three.lost < 120);
+	}
+	CHECK(Files::replace(Files::data_path("fights.txt"), table));
+}
+
+TEST_CASE("each boss takes a fight, and the last one those who leave his marks") {
+	const struct {
+		int floor;
+		double seconds, lost;  // about
+	} cases[] = {{20, 40, 120}, {40, 25, 80}, {60, 45, 240}, {80, 35, 300}, {100, 45, 220}};
+	std::string table;
+	const auto note = [&](int floor, double heeds) {
+		const std::string_view boss = loot::floor_info(floor).boss;
+		const Tally one = fight(boss, floor, 1, 6, heeds);
+		table +=
+			fmt::format("{:16} floor {:3}  leaves {:3.0f}% of the marks: {:5.1f} s {:5.1f} health, wins {:3.0f}%\n",
+				boss, floor, 100 * heeds, one.seconds, one.lost, 100 * one.won);
+		return one;
+	};
+	for (const auto& one: cases) {
+		CAPTURE(one.floor);
+		const Tally met = note(one.floor, 0.5);
+		CHECK(met.won > 0.7);
+		CHECK(met.seconds > one.seconds / 2);
+		CHECK(met.seconds < one.seconds * 2);
+		CHECK(met.lost > one.lost / 2);
+		CHECK(met.lost < one.lost * 2);
+		note(one.floor, 1);
+	}
+	CHECK(note(120, 0.5).won < 0.7);
+	CHECK(note(120, 1).won > 0.8);
+	CHECK(Files::replace(Files::data_path("bosses.txt"), table));
+}
