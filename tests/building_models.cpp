@@ -23,12 +23,28 @@ TEST_CASE("every building stands on its tiles, the same each time, and is simple
 		CHECK(std::max(back - box.low.z, box.high.z - back) < deep);
 		if (id != "shipping_bin_lid" && id != "mailbox_flag") {
 			CHECK(box.low.y < 0.12f);
-			CHECK(box.low.y > (id == "mine_entrance" ? -0.4f : -0.12f));  // rocks lie in the ground
+			const bool sunk = id == "bridge" || id == "dock_post" || id == "mine_ladder_down";  // piles, a hole
+			CHECK(box.low.y > (sunk ? -1 : id == "mine_entrance" ? -0.4f : -0.12f));  // rocks lie in the ground
 		}
 
 		const ModelRef model = ModelCache::building(id);
 		CHECK(model->data(Detail::shadow).triangles() <= model->data(Detail::full).triangles());
 		CHECK_FALSE(model->data(Detail::shadow).empty());
+	}
+}
+
+TEST_CASE("whatever a map or a mine floor places has a model of its own") {
+	for (const std::string_view map: Maps::IDS) {
+		CAPTURE(map);
+		const auto def = Maps::get_def(map, {.hall = true, .minecarts = true});
+		for (const Building& each: def->buildings) {
+			CAPTURE(each.id);
+			CHECK(BuildingModels::draws(each.id));
+		}
+		for (const Prop& each: def->props) {
+			CAPTURE(each.id);
+			CHECK((PropModels::find(each.id) || BuildingModels::draws(each.id)));
+		}
 	}
 }
 

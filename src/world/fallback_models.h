@@ -1,12 +1,10 @@
 #pragma once
-// Plain models for whatever has no recipe yet, or an id that nobody knows. All stand on the ground, around the origin.
+// Plain boxes for ids that nobody knows; each is logged once. All stand on the ground, around the origin.
 #include "data/model_params.h"
 #include "engine/mesh_kit.h"
 
 namespace Fallback {
 void box(MeshKit& kit, float w = 0.8f, float d = 0.8f, float h = 0.8f, Colour colour = "a07a52");
-bool fixture(MeshKit& kit, std::string_view id, float w, float d);  // false: no word of the id tells what it is
-
 void building(MeshKit& kit, std::string_view id, Tile size);
 void prop(MeshKit& kit, std::string_view id, const ModelParams& params);
 }

@@ -22,6 +22,9 @@ static const std::initializer_list<const Family*> FAMILIES = {
 	&TOWERS,
 	&MOUNTAIN_HOUSES,
 	&CAMPS,
+	&TOWN_FIXTURES,
+	&WATERSIDE,
+	&FESTIVAL_PIECES,
 };
 
 static const Recipe* find(std::string_view id) {

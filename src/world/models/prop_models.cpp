@@ -1,6 +1,7 @@
 #include "world/models/prop_models.h"
 
 #include "world/models/furniture.h"
+#include "world/models/mine_kit.h"
 #include "world/models/plants.h"
 #include "world/models/rocks.h"
 #include "world/models/rural_pieces.h"
@@ -15,7 +16,8 @@ static constexpr Recipe rows[] = {
 static constinit const Family YARD = rows;
 
 static const std::initializer_list<const Family*> FAMILIES = {&WILD_TREES, &FRUIT_TREES, &STUMPS, &PLANTS, &DEBRIS,
-	&ROCKS, &YARD, &LIVING_ROOM, &HEARTHS, &KITCHEN, &WALLS, &SHOPS, &HOBBIES, &WORKSHOP, &PLAQUES, &LEISURE, &STORAGE};
+	&ROCKS, &YARD, &LIVING_ROOM, &HEARTHS, &KITCHEN, &WALLS, &SHOPS, &HOBBIES, &WORKSHOP, &PLAQUES, &LEISURE, &STORAGE,
+	&MINE_ROCKS, &CAVE_DECORATIONS};
 
 std::vector<std::string_view> PropModels::ids() {
 	std::vector<std::string_view> all;
