@@ -37,6 +37,7 @@ struct Handy : Farmer {
 		begin();
 		CHECK(wait());
 		state().map_state("farm").objects.clear();
+		state().pet.arrived = false;  // or it would come, and take what is meant for the hands
 		game->start(game->warp_to(map, at, {1, 0}, true));
 		CHECK(wait());
 	}
