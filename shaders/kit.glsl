@@ -93,9 +93,11 @@ vec4 shade(Piece piece) {
 	float rim = pow(1.0 - abs(dot(piece.normal, to_eye)), 3.0) * (0.25 + 0.75 * max(piece.normal.y, 0.0));
 	result += rim_color.rgb * (matter.colour + 0.03) * rim * 0.32 * luminance(sun.rgb);
 
-	if (is_pane(piece)) result = piece.colour.rgb * window_light.rgb * window_light.a;
+	bool in_room = window_light.a > 0.0;
+	if (is_pane(piece) && in_room) result = piece.colour.rgb * window_light.rgb * window_light.a;
 	else if (is_lava(piece)) result += matter.colour * 1.3;
-	else if (is(piece.kind, GLOW)) result += lamplit(matter.colour) * (0.3 + 2.4 * lamp_glow);
+	// In rooms it is never dark: there less is enough, and screens and emblems keep their colours.
+	else if (is(piece.kind, GLOW)) result += in_room ? matter.colour * (0.3 + 0.5 * lamp_glow) : lamplit(matter.colour) * (0.3 + 2.4 * lamp_glow);
 	result = mix(result, vec3(1.6), piece.own.a);
 	return vec4(hazed(result, piece.at), is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) ? 1.0 : piece.colour.a);
 }

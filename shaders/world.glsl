@@ -11,5 +11,5 @@ layout(std140) uniform World {
 	float ice;            // a festival on frozen water
 	vec4 floor_area;      // where the picture of the floor's light lies: its corner, and 1 / its size
 	vec4 reveal_at, reveal_target;
-	vec4 window_light;    // what comes in through the panes of rooms: colour and strength
+	vec4 window_light;    // what comes in through the panes of rooms: colour and strength, 0 outside
 };

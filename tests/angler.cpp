@@ -52,7 +52,8 @@ bool Angler::wait_for_bite() {
 	return play.until([this] { return fishing->phase() == FishingModule::biting; }, 12);
 }
 
-void Angler::hook() { play.seconds(0.25), pull(true), play.frames(2); }
+// A finger is a press only when no second one has come beside it.
+void Angler::hook() { play.seconds(0.25), pull(true), play.seconds(0.15); }
 
 bool Angler::fight() {
 	if (!fishing->now()) return pull(false), fishing->phase() == FishingModule::idle;

@@ -1,5 +1,6 @@
 // Fishing by real input: whoever plays, with whatever is in his hands.
 #include "angler.h"
+#include "data/l10n.h"
 #include "must.h"
 
 TEST_CASE("keys, gamepad and fingers cast, hook and land, three times in a row") {
@@ -51,6 +52,21 @@ TEST_CASE("the reel waits while the bag is open, and then goes on") {
 	one.play.release(Key::c), one.play.click({400, 500}), one.play.seconds(0.3);
 	CHECK(one.game->player.facing_tile() == ahead);
 	CHECK_FALSE(one.game->player.is_busy());
+}
+
+TEST_CASE("the hotbar tells a gamepad's player what his button does to the line") {
+	Angler one(Hands::pad, {1280, 720}, 3);
+	MUST(one.go_to("forest"));
+	one.take_rod();
+	for (int casts = 0; casts < 6 && !one.fishing->now(); ++casts) one.cast(), one.wait_for_bite(), one.hook();
+	MUST(one.fishing->now());
+	one.play.seconds(0.5);
+	bool told = false;
+	for (const auto& seen: one.game->root.widgets.seen()) {
+		told |= seen.words.text.find(L::t("pad.fish_hold")) != std::string::npos;
+		CHECK_MESSAGE(!seen.clipped, seen.words.text);
+	}
+	CHECK(told);
 }
 
 TEST_CASE("a fight comes out alike on slow and fast machines") {

@@ -193,6 +193,21 @@ TEST_CASE("the click that ends a chat line uses no tool") {
 	CHECK(one.farm().soil.size() == 1);
 }
 
+TEST_CASE("two fingers on the ground zoom, and use no tool") {
+	Handy one(Hands::fingers);
+	one.take("hoe");
+	const float before = one.game->camera_size;
+	const vec2 at = one.pixel(one.ahead());
+	one.play.touch(3, at), one.play.frames(3);
+	one.play.touch(4, at + vec2(0, 250)), one.play.frames(3);
+	one.play.drag(4, at + vec2(0, 200)), one.play.frames(3);
+	one.play.lift(3), one.play.lift(4), one.rest();
+	CHECK(one.game->camera_size == doctest::Approx(before * 1.25f));
+	CHECK(one.farm().soil.empty());
+	one.play.tap(one.pixel(one.ahead())), one.rest();
+	CHECK(one.farm().soil.size() == 1);
+}
+
 TEST_CASE("after a tap on the hotbar the tool works ahead") {
 	Handy one(Hands::fingers);
 	const Tile ahead = one.ahead();

@@ -57,8 +57,8 @@ TEST_CASE("the magma crab comes out of its shell after every second attack") {
 		pit.step();
 		const bool began = crab->state != before;
 		attacks += began && (crab->state == FoeState::spit || crab->state == FoeState::aim);
-		if (began && crab->state == FoeState::open) CHECK(attacks == 2 * ++opened);
-		CHECK(crab->hidden == (crab->state != FoeState::open));
+		if (began && crab->state == FoeState::agape) CHECK(attacks == 2 * ++opened);
+		CHECK(crab->hidden == (crab->state != FoeState::agape));
 		before = crab->state;
 	}
 	CHECK(opened > 4);

@@ -5,6 +5,7 @@
 #include "world/ground.h"
 #include "world/kit_material.h"
 #include "world/map_view.h"
+#include "world/model_cache.h"
 #include "world/scatter.h"
 #include "world/sky.h"
 
@@ -175,6 +176,30 @@ static void open_window() {
 		void draw() override {}
 	};
 	CHECK(App::open({"test", {64, 64}}, [] { return std::make_unique<Nothing>(); }));
+}
+
+TEST_CASE("the window of a room is as bright as the day, and moonlit at night") {
+	open_window();
+	{
+		View view;
+		view.size = {64, 64};
+		Sky sky(view);
+		const MapDef room = painted({"_"}, MapKind::indoor);
+		view.scene.add<Shape>("window", ModelCache::prop("window_wall"), KitMaterial::shared());
+		const vec3 pane(0.2f, 1.75f, -0.46f);
+		view.camera = {pane + vec3(0, 0, 9), pane, 30, 0.2f, 1, 40};
+		const auto brightness = [&](int64_t time) {
+			sky.enter(room, Weather::sun, Season::spring), sky.apply(time);
+			view.draw();
+			const Picture picture = view.read();
+			const uint8_t* middle = picture.at(32, 32);
+			return middle[0] + middle[1] + middle[2];
+		};
+		CHECK(brightness(1200) > 600);
+		CHECK(brightness(2400) < 400);
+		CHECK(brightness(2400) > 100);
+	}
+	App::close();
 }
 
 TEST_CASE("a tree does not hide the player, but other trees behind it") {

@@ -3,9 +3,14 @@
 
 #include "api/scenes.h"
 #include "data/l10n.h"
+#include "data/villagers.h"
 #include "entities/scenes/scenes.h"
 #include "must.h"
+#include "rules/farm/day_cycle.h"
 #include "rules/story/staging.h"
+#include "rules/village/courtship.h"
+#include "rules/village/friendship.h"
+#include "state/calendar.h"
 
 #include <doctest/doctest.h>
 
@@ -160,7 +165,7 @@ TEST_CASE("a scene makes room for itself outdoors, and keeps to its shore") {
 		CHECK(Staging::room_for(def, ground, free) == Tile());
 		const Tile taken = *std::find_if(ground.begin(), ground.end(), free);
 		things.set(taken, Debris{.k = DebrisKind::stone});
-		const Tile aside = Staging::room_for(def, ground, free);
+		const Tile aside = Staging::room_for(def, ground, free).value_or(Tile());
 		CHECK(aside != Tile());
 		for (const Tile tile: ground) {
 			if (Maps::base_solid(def, tile)) continue;
@@ -270,4 +275,53 @@ TEST_CASE("all scenes can be played on their maps, with every answer") {
 		std::printf("    %-16s %3.0f s, %2.0f lines, still for %2.0f s\n", scene.id.c_str(), stage.length / times,
 			float(stage.lines) / times, stage.longest);
 	}
+}
+
+// Somebody who greets everybody, brings a present now and then, and goes where a villager's words have made him curious.
+TEST_CASE("who listens to people has seen their scenes by the second spring") {
+	GameState now = GameState::new_game({}, 7);
+	Rng rng(7);
+	now.house.level = 1;
+	constexpr std::pair<const char*, int64_t> DAY[] = {{"gangsan_house", 830}, {"farm", 900}, {"town", 900},
+		{"hall", 910}, {"store", 930}, {"clinic", 1000}, {"smithy", 1030}, {"mayor_house", 1100}, {"museum", 1130},
+		{"tavern", 1230}, {"town", 1310}, {"clinic", 1330}, {"museum", 1350}, {"forest", 1400}, {"tower", 1430},
+		{"ranch", 1500}, {"town", 1530}, {"trailer", 1540}, {"mayor_house", 1550}, {"beach", 1600}, {"forest", 1610},
+		{"fishshop", 1620}, {"mountain", 1640}, {"carpenter", 1650}, {"town", 1655}};
+	std::map<std::string, std::string> days;
+	size_t seen = 0;
+	const auto enter = [&](const std::string& map, int64_t time) {
+		now.time = time;
+		const Scene* const scene = Scenes::next(now, map);
+		if (!scene) return Scenes::visit(now, map);
+		Scenes::Gains gains;
+		for (const SceneStep& step: scene->script) {
+			if (step.what == SceneStep::flag) gains.flags.push_back(step.id);
+			if (step.what == SceneStep::choice) gains.points.emplace_back(step.who[0], step.answers[0].points);
+		}
+		Scenes::finish(now, *scene, gains);
+		if (scene->hearts == 0) return;
+		++seen, days[scene->npc] += fmt::format(" {}:{}", scene->hearts, now.absolute_day());
+	};
+	for (int day = 1; day <= 5 * Calendar::DAYS_PER_SEASON; ++day) {
+		for (const Villager& each: VILLAGERS) {
+			const std::string id(each.id);
+			const int64_t points = 20 + (now.day % 7 < 2 ? 45 : 0);
+			Friendships::add(now, id, points, Friendships::cap(now, id));
+			if (each.romance) (void)Courtship::give_bouquet(now, id);
+		}
+		if (days["soi"].find("10:") != std::string::npos) (void)Courtship::give_pendant(now, "soi");
+		for (const auto& [map, time]: DAY) enter(map, time);
+		for (const Scene& scene: scenes()) {  // one errand in the evening
+			if (scene.time[0] < 1700 || Scenes::has_played(now, scene.id)) continue;
+			now.time = scene.time[0];
+			if (Scenes::next(now, scene.map) != &scene) continue;
+			enter(scene.map, scene.time[0]);
+			break;
+		}
+		Courtship::wed(now);
+		now.time = 2200;
+		(void)DayCycle::end_day(now, false, rng);
+	}
+	for (const auto& [who, when]: days) std::printf("    %-9s%s\n", who.c_str(), when.c_str());
+	CHECK(seen == 75 - 7);  // but what only the other seven would have shown after a wedding
 }

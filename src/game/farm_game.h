@@ -96,7 +96,6 @@ private:
 	bool key(Key);
 	bool press(const Event&);
 	bool pinch(const Event&);
-	void begin_tap();
 	void turn_hotbar(int step);
 	void zoom(float by);
 	void right_press(vec2 pixel);
@@ -119,11 +118,6 @@ private:
 		vec2 at;
 	};
 	std::vector<Finger> fingers;  // on the ground
-	struct Tap {
-		vec2 at;
-		double when;
-	};
-	std::optional<Tap> tapped;  // which may yet become a pinch
 
 	double elapsed = 0;       // of the world's seconds
 	float warp_rest = 0;      // seconds in which no way out is taken

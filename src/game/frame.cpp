@@ -22,8 +22,6 @@ void FarmGame::frame(double real_seconds) {
 
 void FarmGame::play(float seconds) {
 	hand.watch_pointer();
-	if (blocked()) tapped.reset();
-	if (tapped && real_time - tapped->when > 0.1) begin_tap();
 	if (blocked()) stand_still(seconds);
 	else walk(seconds);
 	player.advance(seconds);

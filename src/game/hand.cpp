@@ -9,6 +9,7 @@
 
 constexpr double POINTER_AIMS = 3;       // seconds after it has moved
 constexpr float LEVELS_A_SECOND = 1.1f;  // of a charge
+constexpr float PINCH = 0.1f;            // seconds from one finger to the next
 constexpr float TILE_MARK = 1.04f;       // it reaches a little over its tile
 
 Shape& Hand::mark(View& view, const char* name, std::shared_ptr<Material> material, vec4 tint) {
@@ -127,7 +128,14 @@ void Hand::use(bool tap) {
 	press = of_module;
 	if (offered(told)) return;
 	press = own;
+	if (tap) finger = PINCH;
+	else begin(false);
+}
+
+void Hand::begin(bool tap) {
+	finger = 0;
 	if (!game.here || game.player.is_busy()) return;
+	Press told{.kind = Press::use, .at = game.target, .tap = tap};
 	const Stack* held = game.in_hand();
 	if (!tap && held && DB::category(held->id) == Category::special &&
 		ItemUse::use_consumable(game, std::string(held->id), int(game.state->hotbar)))
@@ -145,6 +153,7 @@ void Hand::use(bool tap) {
 }
 
 void Hand::release(bool tap) {
+	if (finger > 0) begin(true);
 	const auto whose = std::exchange(press, up);
 	if (whose == up) return;
 	if (offered({.kind = Press::release, .at = game.target, .tap = tap}) || whose == of_module) return stop();
@@ -155,6 +164,7 @@ void Hand::release(bool tap) {
 }
 
 void Hand::stop() {
+	finger = 0;
 	if (std::exchange(press, up) == of_module) offered({.kind = Press::stop, .at = game.target});
 	if (!std::exchange(charges, false)) return;
 	charge = 0;
@@ -187,6 +197,7 @@ int Hand::charge_levels() const {
 
 void Hand::frame(float seconds) {
 	aim();
+	if (finger > 0 && (finger -= seconds) <= 0) begin(true);
 	if (charges) grow(seconds);
 }
 

@@ -39,6 +39,7 @@ public:
 
 private:
 	// hand.cpp
+	void begin(bool tap);
 	bool offered(const Press&);
 	void aim();
 	bool aims_at_tile() const;  // what it holds is used on one
@@ -65,6 +66,7 @@ private:
 	std::optional<Tile> meant;
 
 	enum : uint8_t { up, own, of_module } press = up;  // whose press is being held
+	float finger = 0;  // seconds that a tap still waits for a second finger, which would make it a pinch
 	bool charges = false;
 	float charge = 0;     // in levels
 	std::string refusal;  // why the last tile had no answer

@@ -8,7 +8,7 @@ bool FarmGame::event(Stage stage, const Event& event) {
 	if (stage != Stage::rest) return false;
 	if (event.kind == Event::quit) return close_window();
 	if (!here || blocked()) {
-		fingers.clear(), tapped.reset();
+		fingers.clear();
 		return false;
 	}
 	if (event.mark == Input::LOOKED_AWAY) stop_charging();  // or the release would swing the tool
@@ -87,7 +87,7 @@ bool FarmGame::pinch(const Event& event) {
 	if (finger == fingers.end()) {
 		if (event.kind == Event::touch_down) fingers.push_back({event.finger, event.at});
 		if (fingers.size() < 2) return false;
-		tapped.reset(), stop_charging();
+		stop_charging();
 		return true;
 	}
 	const float before = fingers.size() < 2 ? 0 : apart();
@@ -97,25 +97,13 @@ bool FarmGame::pinch(const Event& event) {
 	return true;
 }
 
-// A finger waits a moment for a second one, before it uses what is in the hand.
-void FarmGame::begin_tap() {
-	const Tap tap = *std::exchange(tapped, {});
-	hand.point_at(tap.at);
-	hand.use(true);
-}
-
 bool FarmGame::press(const Event& event) {
 	const bool down = event.kind == Event::mouse_down;
-	if (event.from_touch) {
-		if (down) return tapped = {event.at, real_time}, true;
-		if (tapped) begin_tap();
-		return hand.release(true), true;
-	}
 	if (down) hand.point_at(event.at);
 	if (event.button == MouseButton::right && down) return right_press(event.at), true;
 	if (event.button != MouseButton::left) return false;
-	if (down) hand.use();
-	else hand.release();
+	if (down) hand.use(event.from_touch);
+	else hand.release(event.from_touch);
 	return true;
 }
 

@@ -110,7 +110,7 @@ MapDef Rooms::tower(const MapContext&) {
 	Room room(12, 11, '+', {5, "forest"});
 	room.def.music = "spooky", room.def.dim = true;
 	room.furniture("bookshelf", {1, 1}, 2);
-	room.furniture("bookshelf", {3, 1}, 2);
+	room.furniture("bookshelf", {3, 1}, 2, 1, {.seed = 1});
 	room.furniture("cauldron", {5, 5});
 	room.spot(SpotKind::shop, {5, 5}).shop = "tower";
 	room.furniture("bed_single", {10, 1}, 1, 2);

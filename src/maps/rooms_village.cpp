@@ -7,7 +7,7 @@ MapDef Rooms::museum(const MapContext&) {
 	for (Spot& spot: room.def.spots) spot.museum = true;
 	for (const int col: {8, 11, 14})
 		for (const int row: {2, 5}) room.furniture("display_table", {col, row}, 2);
-	for (const int row: {1, 3, 5, 7}) room.furniture("bookshelf", {18, row}, 1, 2).yaw = -M_PI / 2;
+	for (const int row: {1, 3, 5, 7}) room.furniture("bookshelf", {18, row}, 1, 2, {.seed = row}).yaw = -M_PI / 2;
 	room.furniture("telescope", {16, 9});
 	room.furniture("table_wood", {2, 8}, 2);
 	room.loose("chair_wood", {1, 8}).yaw = 1.7;
@@ -34,8 +34,9 @@ MapDef Rooms::hall(const MapContext& context) {
 		room.furniture("piano", {10, 1}, 2);
 	} else {
 		room.def.music = "spooky", room.def.dim = true;
-		for (const Tile place: {Tile{5, 5}, Tile{12, 8}, Tile{16, 4}, Tile{8, 9}, Tile{17, 9}})
-			room.furniture("crate_stack", place);
+		constexpr std::pair<Tile, double> left_behind[] = {
+			{{5, 5}, 0.1}, {{12, 8}, -1.3}, {{16, 4}, 0.5}, {{8, 9}, 1.7}, {{17, 9}, -0.4}};
+		for (const auto& [place, yaw]: left_behind) room.furniture("crate_stack", place).yaw = yaw;
 	}
 	room.anchors({{"hall_inside", {10, 7}}});
 	return room.finish();

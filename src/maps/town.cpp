@@ -75,7 +75,8 @@ void green(Painter& map) {
 	map.building("signpost", {3, 23}, "", {.text = "town.build.1"});
 
 	map.scatter('B', 26, {{2, 2}, {53, 50}}, ".");
-	for (const Tile place: {Tile{3, 15}, Tile{8, 17}, Tile{15, 13}, Tile{40, 5}, Tile{35, 6}, Tile{25, 5}, Tile{3, 28},
+	map.set_tile('.', {12, 14});  // before the hall there is room for a long table
+	for (const Tile place: {Tile{3, 15}, Tile{3, 18}, Tile{15, 13}, Tile{40, 5}, Tile{35, 6}, Tile{25, 5}, Tile{3, 28},
 			 Tile{8, 42}, Tile{18, 48}, Tile{38, 46}, Tile{48, 46}, Tile{52, 26}, Tile{60, 8}, Tile{62, 14},
 			 Tile{60, 48}, Tile{20, 45}})
 		map.set_tile('T', place);

@@ -117,7 +117,6 @@ bool UiRoot::has_footer(const Screen& screen) const {
 
 std::vector<Hint> UiRoot::footer_for() const {
 	const bool pad = mode == InputMode::pad;
-	if (pad && game.ask<Fishing>().reeling()) return {{"a", L::t("pad.fish_hold")}, {"a", L::t("pad.fish_release")}};
 	const Screen* const screen = front();
 	if (!screen || !has_footer(*screen)) return {};
 	std::vector<Hint> hints;
@@ -147,9 +146,10 @@ void UiRoot::update_hints() {
 	if (!blocks_world() && mode != InputMode::touch)
 		for (const Above& each: above)
 			if (each.layer) lent = own_hints(*each.layer);
+	if (pad && game.ask<Fishing>().reeling()) lent = {{"a", L::t("pad.fish_hold")}, {"a", L::t("pad.fish_release")}};
 	if (hud_away) hints.swap(lent);  // else they stand at the hotbar
 	footer->visible = !hints.empty();
 	footer_hints->present(hints, family);
-	const bool plays = game.state && !blocks_world() && !game.ask<Fishing>().reeling();
+	const bool plays = game.state && !blocks_world();
 	hud->show_hints(plays && (pad || !lent.empty()), std::move(lent));
 }

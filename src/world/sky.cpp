@@ -176,9 +176,10 @@ void Sky::apply(int64_t time) {
 		light.sun = light.sun.mixed("ffc27a", 0.5f * dusk), light.ambient = light.ambient.mixed("7f9bd8", 0.5f * dusk);
 		weather_light(light);
 	}
-	Light outside = light_at(time);
+	Light outside = light;
 	weather_light(outside);
-	view.values.set("window_light", outside.sun.mixed(outside.ambient, 0.5f).faded(2.4f - 1.9f * night));
+	view.values.set("window_light",
+		outside.sun.mixed(outside.ambient, 0.5f).faded(kind == MapKind::indoor ? 2.4f - 1.9f * night : 0));
 	if (kind == MapKind::indoor) light = {"ffe6c4", "d8c8c0", "000000", 0.78f - 0.22f * night, 0.62f - 0.14f * night};
 	if (kind == MapKind::mine) mine_light(light), night = 1;
 

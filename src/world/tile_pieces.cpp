@@ -80,8 +80,10 @@ TilePieces::Pieces TilePieces::walls(const MapDef& def, Colour paper) {
 			if (Maps::tile(def, {col, row}) != 'W') continue;
 			const bool floor_below = is_one_of(Maps::tile(def, {col, row + 1}), "_+gcxm=-");
 			const bool floor_above = is_one_of(Maps::tile(def, {col, row - 1}), "_+gcxm");
+			const bool between_rooms = is_one_of(Maps::tile(def, {col - 1, row}), "_+gcxm") &&
+									   is_one_of(Maps::tile(def, {col + 1, row}), "_+gcxm");
 			const mat4 here = placed(middle(col, row));
-			if ((floor_above && !floor_below) || row == def.height - 1) {
+			if ((floor_above && !floor_below && !between_rooms) || row == def.height - 1) {
 				list.add("low wall", low_wall, here);  // or it would hide the room
 			} else {
 				list.add((floor_below ? "wall " : "plain wall ") + colour,

@@ -69,7 +69,7 @@ constexpr Story STORIES[] = {
 	{"golden", 10, [](const Reel& reel, double) { return reel.caught; }},
 	{"chest", 0.8, [](const Reel& reel, double) { return reel.caught && reel.treasure_caught; }},
 	{"perfect", 0, [](const Reel& reel, double) { return reel.caught && reel.perfect; }},
-	{"lost", 0, [](const Reel& reel, double most) { return !reel.caught && most > 0.8; }},
+	{"lost", 0, [](const Reel& reel, double most) { return !reel.caught && most > 0.6; }},
 };
 
 // Plays until a round goes as the story wants it, and films that one when it is played again.

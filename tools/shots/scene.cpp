@@ -40,6 +40,7 @@ struct Performance {
 	// `see` is called once for each card that has been read to its end, and for each step without one.
 	void play(const Scene& scene, size_t answer, const std::function<void(const SceneStep*)>& see) {
 		steps.clear(), seconds = 0;
+		lowest_head = 0, highest_card = 1;
 		const std::vector<size_t> order = Scenes::order_of_answers(scene.id, 3);
 		one.game->start(module->play(scene));
 		DialogueBox& card = *one.game->root.dialogue;
@@ -51,6 +52,7 @@ struct Performance {
 			for (const SceneStep* each: seen)
 				if (each->what == SceneStep::picture) pass(0.4), see(each);
 			if (over) break;
+			if (card.is_open()) measure();
 			if (card.is_open()) see(seen.empty() ? nullptr : seen.back());
 			else if (!seen.empty() && seen.back()->what != SceneStep::picture) see(seen.back());
 			if (card.choosing()) choose(scene, answer);
@@ -65,6 +67,27 @@ struct Performance {
 			one.press(fmt::format("Choice{}", place - order.begin()).c_str());
 		}
 	}
+	// Around the player, or all.
+	Picture look(int near) {
+		const Picture whole = one.play.look();
+		if (near == 0) return whole;
+		const ivec2 size = glm::min(ivec2(near, near * 3 / 4), whole.size);
+		const vec2 at = one.game->view.camera.screen_at(one.game->player.position, vec2(whole.size)).value_or(vec2(0));
+		return whole.cut(glm::clamp(ivec2(at) - size / 2 - ivec2(0, size.y / 6), ivec2(0), whole.size - size), size);
+	}
+
+	// How far down heads are seen, and how far up the cards reach: parts of the window. They should not meet.
+	void measure() {
+		const UI::Widget* const card = one.game->root.dialogue->find("Card");
+		const vec2 window(Window::size());
+		if (!card || !module->stage()) return;
+		highest_card = std::min(highest_card, one.game->root.widgets.to_pixels(card->area().at).y / window.y);
+		for (const auto& [who, tile]: module->stage()->places()) {
+			const vec3 chin = module->stage()->body(who)->position + vec3(0, 0.9f, 0);
+			const vec2 at = one.game->view.camera.screen_at(chin, window).value_or(window * 2.f);
+			lowest_head = std::max(lowest_head, at.x > 0 && at.x < window.x ? at.y / window.y : 2);
+		}
+	}
 	void pass(double length) {
 		seconds += length;
 		one.play.frames(std::max(1, int(std::round(length * 60))));
@@ -75,8 +98,14 @@ struct Performance {
 	Listener listener;
 	std::vector<const SceneStep*> steps;
 	double seconds = 0;
+	float lowest_head = 0, highest_card = 1;
 	bool over = false;
 };
+
+bool is_quiet(const SceneStep& step) {
+	using enum SceneStep::Do;
+	return step.what == put || step.what == prop || step.what == music || step.what == face;
+}
 
 std::string told(const SceneStep& step) {
 	std::string words(to_text(step.what));
@@ -96,7 +125,7 @@ void set_up(const Wanted& wanted) {
 
 static const Shot scene("scene",
 	"id=narae_4 answer=1..3 (as written) language=ko|en|zh|ja|es phone=1 season= weather= time=1900 spouse=VILLAGER "
-	"cards=1 (only these) from=0 frames=60 columns=4 folder=FOR-LARGE-PICTURES",
+	"cards=1 (only these) near=0 (pixels around the player) from=0 frames=60 columns=4 folder=FOR-LARGE-PICTURES",
 	[](const Wanted& wanted) {
 		set_up(wanted);
 		const Scene* const which = find_scene(wanted.text("id", "intro"));
@@ -108,19 +137,22 @@ static const Shot scene("scene",
 		int skip = int(wanted.number("from", 0));
 		stage.play(*which, size_t(wanted.number("answer", 1)) - 1, [&](const SceneStep* step) {
 			if (cards && !stage.one.game->root.dialogue->is_open()) return;
-			if (skip-- > 0) return;
-			film.take(stage.one.play.look(), fmt::format("{:.0f} s  {}", stage.seconds, step ? told(*step) : ""));
+			if (skip-- > 0 || (step && is_quiet(*step))) return;
+			film.take(stage.look(int(wanted.number("near", 0))),
+				fmt::format("{:.0f} s  {}", stage.seconds, step ? told(*step) : ""));
 			stage.over = film.full();
 		});
 		return film.strip();
 	});
 
-static const Shot all_scenes(
-	"scenes", "ids=narae_2,intro (else all) columns=8 width=480 (of a picture)", [](const Wanted& wanted) {
+static const Shot all_scenes("scenes",
+	"ids=narae_2,intro (else all) phone=1 season= weather= columns=4 width=640 (of a picture). Prints whose head is "
+	"hidden",
+	[](const Wanted& wanted) {
 		set_up(wanted);
 		Film film(wanted);
 		const std::string ids = "," + wanted.text("ids") + ",";
-		Performance stage(wanted, false);
+		Performance stage(wanted, wanted.number("phone", 0) > 0);
 		for (const Scene& which: scenes()) {
 			if (ids.size() > 2 && ids.find("," + which.id + ",") == std::string::npos) continue;
 			stage.enter(which, wanted);
@@ -129,9 +161,51 @@ static const Shot all_scenes(
 				if (!step || step->what != SceneStep::picture || std::exchange(taken, true)) return;
 				UI::Widget& card = *stage.one.game->root.dialogue;
 				const float before = std::exchange(card.opacity, 0.f);
-				film.take(stage.one.play.look(), which.id);
+				const Picture whole = stage.one.play.look();  // what talks would cover is left out
+				film.take(whole.cut({0, 0}, {whole.size.x, whole.size.y * 7 / 10}), which.id);
 				card.opacity = before;
 			});
 		}
+		return film.strip();
+	});
+
+namespace {
+// Watches what plays, and takes a picture of every card.
+void watch(Farmer& one, Film& film, const char* what) {
+	int cards = 0;
+	for (int i = 0; i < 300 && !one.ready(); ++i) {
+		DialogueBox& card = *one.game->root.dialogue;
+		one.play.seconds(0.5);
+		if (!card.is_open()) continue;
+		if (card.typing()) one.go_on(), one.play.seconds(0.3);
+		film.look(one, fmt::format("{} {}", what, ++cards).c_str());
+		one.go_on();
+	}
+}
+}
+
+static const Shot found_scenes("found_scenes",
+	"hands=keys|pad|fingers language=en columns=6 width=400: the welcome, an evening that a villager's words led to, "
+	"and a "
+	"wedding, played by real input",
+	[](const Wanted& wanted) {
+		set_up(wanted);
+		Film film(wanted);
+		const std::string with = wanted.text("hands", "keys");
+		Farmer one(with == "pad" ? Hands::pad : with == "fingers" ? Hands::fingers : Hands::keys, wanted.size);
+		one.game->new_game({.name = "Mina"}), one.wait();
+		one.leave_by("farm"), watch(one, film, "welcome");
+
+		one.state().npc_state("narae").pts = 4 * Friendship::HEART;
+		one.leave_by("town"), watch(one, film, "on the way");
+		one.state().time = 1810;
+		one.enter("store"), watch(one, film, "her easel after six");
+
+		Friendship& her = one.state().npc_state("narae");
+		her.status = Relation::engaged, her.pts = 10 * Friendship::HEART;
+		one.state().wedding_day = one.state().absolute_day() + 1;
+		one.game->start(one.game->end_day(false));
+		for (int i = 0; i < 40 && !one.game->root.dialogue->is_open(); ++i) one.play.seconds(0.7), one.go_on();
+		watch(one, film, "wedding"), film.look(one, "at home");
 		return film.strip();
 	});

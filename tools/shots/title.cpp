@@ -3,6 +3,7 @@
 #include "data/l10n.h"
 #include "engine/graphics.h"
 #include "front.h"
+#include "game/elsewhere.h"
 #include "game/words.h"
 #include "state/save_system.h"
 #include "ui/title_scene.h"
@@ -26,17 +27,18 @@ static const Shot wall("title_scene", "frames=1 every=1 (seconds)", [](const Wan
 });
 
 static const Shot title("title",
-	"language=ko|en|zh|ja|es state=title|saved|unread|names|looks|replace|letter phone=1 (touch, density 2.625) pad=1",
+	"language=ko|en|zh|ja|es state=title|saved|older|unread|names|looks|replace|letter phone=1 (touch, density 2.625) "
+	"pad=1",
 	[](const Wanted& wanted) {
 		connect_words();
 		Files::use_data_folder(Graphics::folder() + "/nobody's");  // the player's own settings stay out of pictures
 		L::set_lang(wanted.text("language", "en"), false);
 		const std::string state = wanted.text("state", "title");
 		const std::string file = Files::data_path("farm_save.dat");
-		if (state == "saved" || state == "replace")
+		for (int saves = state == "older" ? 2 : state == "saved" || state == "replace"; saves > 0; --saves)
 			(void)SaveSystem::save_local(
 				GameState::new_game({.name = "Mina", .farm = L::t("title_screen.start_new.2")}, 7));
-		if (state == "unread") (void)Files::replace(file, "?");
+		if (state == "unread" || state == "older") (void)Files::replace(file, "?");
 		Front* const front = open_front(wanted);
 		if (!front) return Picture();
 		App::step(0.1, false);
@@ -53,7 +55,17 @@ static const Shot title("title",
 			press("StartButton");
 		}
 		if (wanted.number("pad", 0) > 0) front->ui.set_input_mode(InputMode::pad, L::Pad::xbox);
-		std::remove(file.c_str());
+		std::remove(file.c_str()), std::remove(Files::data_path("farm_save.bak").c_str());
 		for (int i = 0; i < 8; ++i) App::step(0.2, i == 7);
+		return App::picture();
+	});
+
+static const Shot elsewhere(
+	"elsewhere", "language=ko|en|zh|ja|es: a second copy of the game", [](const Wanted& wanted) {
+		connect_words();
+		L::set_lang(wanted.text("language", "en"), false);
+		App::close();
+		if (!App::open({"", wanted.size}, [] { return std::make_unique<Elsewhere>(); })) return Picture();
+		App::step(0.1, false);
 		return App::picture();
 	});

@@ -19,16 +19,12 @@ struct ScenesModule::Playing {
 	ScenesModule& all;
 	const Scene& scene;
 	const Hold hold;
-	std::optional<Troupe> stage;  // until the last fade
+	std::optional<Troupe> stage;  // from the first darkness to the last
 	Scenes::Gains gains = {};
 	size_t at = 0;    // the next step
 	Tile aside = {};  // so far this part of it has moved: see Staging::room_for
 
-	Playing(ScenesModule& module, const Scene& what)
-		: all(module),
-		  scene(what),
-		  hold(module.game.holds.hold("scene")),
-		  stage(std::in_place, module.game) {
+	Playing(ScenesModule& module, const Scene& what) : all(module), scene(what), hold(module.game.holds.hold("scene")) {
 		all.now = this;
 	}
 	~Playing() { all.now = nullptr; }
@@ -101,16 +97,29 @@ static bool is_quiet(SceneStep::Do what) {
 	return what == put || what == face || what == prop || what == music || what == anim;
 }
 
+// One that has grown there: its crown hides who stands up to three rows behind.
+static bool behind_a_tree(const MapState& map, Tile tile) {
+	for (int row = 1; row <= 3; ++row)
+		for (int col = -1; col <= 1; ++col) {
+			const MapObject* const thing = map.objects.find(tile + Tile{col, row});
+			if (thing && (std::get_if<Tree>(thing) || std::get_if<FruitTree>(thing))) return true;
+		}
+	return false;
+}
+
 // Who and what stands there from the beginning of a part is there when the light comes.
 Task<> ScenesModule::part(Playing& playing, float dark) {
 	co_await game.ui->fade_out(dark);
+	if (!playing.stage) playing.stage.emplace(game);
 	const MapDef& def = *game.here->def;
 	const auto free = [&](Tile tile) {
 		const auto on = [=](const Warp& way) { return way.rect.contains(tile); };
 		return game.walkable(tile) && !def.door_at(tile) && std::none_of(def.warps.begin(), def.warps.end(), on);
 	};
 	const Staging::Ground ground = Staging::ground_of(def, playing.scene, playing.at, playing.stage->places());
-	playing.aside = Staging::room_for(def, ground, free);
+	const auto in_sight = [&](Tile tile) { return free(tile) && !behind_a_tree(game.here->map, tile); };
+	const std::optional<Tile> best = Staging::room_for(def, ground, in_sight);
+	playing.aside = best ? *best : Staging::room_for(def, ground, free).value_or(Tile());
 	playing.stage->keep_clear(ground, playing.aside);
 	const std::vector<SceneStep>& script = playing.scene.script;
 	for (; playing.at < script.size() && is_quiet(script[playing.at].what); ++playing.at) {

@@ -14,9 +14,13 @@
 constexpr float SPEED = 2.2f, PACE = 0.5f;  // tiles a second; the same for the legs
 constexpr float TURN = 10;                  // how quickly they turn, for a step of exponential easing
 constexpr float OVER_PLAYER = 2.2f, OVER_VILLAGER = 2.3f;
-constexpr int CLEAR = 2;          // tiles around a scene that are kept free of others
-constexpr float IN_HAND = 0.55f;  // the size of what is held, to that on the ground
-constexpr float SEAT = 0.29f;     // the height of one that the pose is made for
+constexpr float ASIDE = 0.26f, STEP_ASIDE = 4;      // tiles; how quickly
+constexpr int CLEAR = 2;                            // tiles around a scene that are kept free of others
+constexpr int64_t DUSK = 1900;                      // clock time; an hour later it is night
+constexpr float IN_HAND = 0.65f, OVERHEAD = 0.85f;  // the size of what is held, to that on the ground
+constexpr float ON_HEAD = 1.75f;                    // so high rests what is carried there, hat and all
+constexpr float LOWEST_SEAT = 0.12f;
+constexpr float SEAT = 0.29f;  // the height of one that the pose is made for
 
 static vec3 middle(Tile tile, float height = 0) { return {float(tile.col) + 0.5f, height, float(tile.row) + 0.5f}; }
 static float yaw_of(vec2 way) { return std::atan2(way.x, way.y); }
@@ -39,9 +43,11 @@ Troupe::Troupe(Game& whole)
 Troupe::~Troupe() {
 	for (const auto& one: actors)
 		if (one->id != "player" && one->node) one->node->remove();
-	for (const Thing& thing: things)
+	for (const Thing& thing: things) {
+		if (game.here && thing.holder.empty() && ITEMS[thing.item].light > 0) game.set_lamp(thing.at, 0);
 		for (const Ref<Object>& shown: thing.shown)
 			if (shown) shown->remove();
+	}
 	for (const Ref<Object>& each: hidden)
 		if (each) each->visible = true;
 	Player& player = game.player;
@@ -49,6 +55,7 @@ Troupe::~Troupe() {
 	player.motion().set_tool(Grip::empty), player.motion().set_locomotion(0);
 	player.position.y = player.rotation.x = 0;
 	player.riding = rode, player.guided = false;
+	if (game.here) game.light_sky();
 }
 
 // ---- people
@@ -104,7 +111,7 @@ void Troupe::put(const std::string& who, Tile tile, Tile side) {
 	if (!one.node) return;
 	stand(one);
 	one.at = tile, one.way.clear();
-	one.node->position = middle(tile);
+	one.node->position = middle(tile), one.aside = 0;
 	one.node->rotation.y = one.yaw = yaw_of(side);
 }
 
@@ -142,8 +149,21 @@ Task<> Troupe::walk(std::vector<std::string> who, Tile to) {
 	while (walking()) co_await next_frame();
 }
 
+// Who stands right before somebody else would hide him.
+float Troupe::wanted_aside(const Actor& one) const {
+	const HumanLoop loop = motion(one).loop_pose();
+	if (!one.way.empty() || loop == HumanLoop::sit || loop == HumanLoop::sleep) return 0;
+	for (const auto& other: actors) {
+		if (other.get() == &one || !other->way.empty() || other->at.col != one.at.col) continue;
+		if (other->at.row == one.at.row + 1) return -ASIDE;
+		if (other->at.row == one.at.row - 1) return ASIDE;
+	}
+	return 0;
+}
+
 void Troupe::step(Actor& one, float seconds) {
 	Object& body = *one.node;
+	body.position.x -= one.aside;
 	float left = SPEED * seconds;
 	while (!one.way.empty() && left > 0) {
 		const vec3 away = middle(one.way.front()) - body.position;
@@ -157,6 +177,8 @@ void Troupe::step(Actor& one, float seconds) {
 		left -= far;
 		one.way.erase(one.way.begin());
 	}
+	one.aside += (wanted_aside(one) - one.aside) * std::min(1.f, STEP_ASIDE * seconds);
+	body.position.x += one.aside;
 	body.rotation.y += std::remainder(one.yaw - body.rotation.y, 2 * PI) * std::min(1.f, TURN * seconds);
 	motion(one).set_locomotion(one.way.empty() ? 0 : PACE);
 	if (one.own) one.own->advance(seconds);  // the player's own goes on by itself
@@ -171,19 +193,16 @@ void Troupe::frame(float seconds) {
 }
 
 // ---- what they do
-static std::optional<float> height_for(HumanLoop loop, float top) {
-	if (loop == HumanLoop::sit) return std::max(0.f, top - SEAT);
-	if (loop == HumanLoop::sleep) return top;
-	return {};
-}
-
 Task<> Troupe::act(std::string who, std::string what) {
 	Actor& one = actor(who);
 	if (!one.node) co_return;
 	HumanMotion& moves = motion(one);
-	if (const auto loop = from_text<HumanLoop>(what); loop && *loop != HumanLoop::none) {
+	if (auto loop = from_text<HumanLoop>(what); loop && *loop != HumanLoop::none) {
+		const float top = top_of(one.at);
+		const bool sits = loop == HumanLoop::sit, low = sits && top < LOWEST_SEAT;
+		if (low) loop = HumanLoop::sit_low;
 		moves.cancel_action(), moves.set_loop(*loop);
-		one.node->position.y = height_for(*loop, top_of(one.at)).value_or(0);
+		one.node->position.y = low ? 0 : sits ? std::max(0.f, top - SEAT) : loop == HumanLoop::sleep ? top : 0;
 	} else if (const auto action = from_text<HumanAction>(what)) {
 		stand(one);
 		moves.cancel_action();
@@ -265,28 +284,45 @@ void Troupe::hand(const std::string& item, const std::string& who) {
 	show(*taken);
 }
 
+// Tools and small things in the right hand, what is large with both arms over the head.
+void Troupe::carry(Thing& thing) {
+	Actor& holder = actor(thing.holder);
+	if (!holder.node) return;
+	const Item& item = ITEMS[thing.item];
+	const bool tool = item.tool != Tool::none, large = item.place != Place::nowhere && item.light == 0;
+	const ModelRef model = tool ? HandTools::mesh(thing.item) : ModelCache::item(thing.item);
+	Object& where = large ? static_cast<Object&>(rig(holder)) : rig(holder).tool_socket();
+	auto& held = where.add<Shape>("held", model, KitMaterial::shared(), large);
+	if (!tool) held.scale = vec3(large ? OVERHEAD : IN_HAND);
+	if (large) held.position.y = ON_HEAD * rig(holder).avatar.scale.y - model->bounds().low.y * OVERHEAD;
+	motion(holder).set_tool(tool ? HandTools::pose_for(thing.item, item.cat) : large ? Grip::overhead : Grip::small);
+	thing.shown.emplace_back(held);
+	light();
+}
+
 void Troupe::show(Thing& thing) {
 	for (const Ref<Object>& shown: std::exchange(thing.shown, {}))
 		if (shown) shown->remove();
-	if (!thing.holder.empty()) {
-		Actor& holder = actor(thing.holder);
-		if (!holder.node) return;
-		const bool tool = DB::item(thing.item).tool != Tool::none;
-		auto& held = rig(holder).tool_socket().add<Shape>(
-			"held", tool ? HandTools::mesh(thing.item) : ModelCache::item(thing.item), KitMaterial::shared(), false);
-		if (!tool) held.scale = vec3(IN_HAND);
-		motion(holder).set_tool(tool ? HandTools::pose_for(thing.item, DB::category(thing.item)) : Grip::small);
-		thing.shown.emplace_back(held);
-		return;
-	}
+	if (!thing.holder.empty()) return carry(thing);
 	const bool stands = ITEMS[thing.item].place != Place::nowhere;
 	const float below = stands ? Heights::at(*game.here->def, thing.at) : top_of(thing.at);
 	const MapObject as = stands ? MapObject(Placed{.id = thing.item}) : MapObject(Forage{.id = thing.item});
+	if (const int light = ITEMS[thing.item].light) game.set_lamp(thing.at, light > 1 ? 2.8f : 1.6f, 0.8f, light > 1);
 	for (const TileThing& part: things_of(thing.at, as, game.here->map)) {
 		auto& made = game.entities->add<Copies>("on stage", part.model, KitMaterial::shared());
 		made.set({{placed(middle(thing.at, below)) * part.at}});
 		thing.shown.emplace_back(made);
 	}
+}
+
+// Who plays outdoors at night is seen: by the moon, or by what burns there.
+void Troupe::light() const {
+	if (!game.here || game.here->def->kind != MapKind::outdoor) return;
+	const auto burns = [](const Thing& thing) { return ITEMS[thing.item].light > 0 && !thing.holder.empty(); };
+	const float night = std::clamp(float(game.state->time - DUSK) / 100, 0.f, 1.f);
+	const bool fire = std::any_of(things.begin(), things.end(), burns);
+	game.view.lamp.colour = fire ? Colour("ffd9a0") : Colour("b8c8f0");
+	game.view.lamp.energy = night * (fire ? 2.4f : 1.1f), game.view.lamp.range = fire ? 6 : 8;
 }
 
 // ---- in the dark
@@ -318,8 +354,11 @@ void Troupe::settle() {
 	for (const auto& one: actors) {
 		if (!one->node) continue;
 		one->node->rotation.y = one->yaw;
+		const float before = std::exchange(one->aside, wanted_aside(*one));
+		one->node->position.x += one->aside - before;
 		for (int i = 0; i < 10; ++i) motion(*one).advance(0.1f);
 	}
+	light();
 }
 
 void Troupe::jump() { sight->seconds = 0; }

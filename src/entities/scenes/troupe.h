@@ -52,6 +52,7 @@ private:
 		Tile at;                // where he is, or is going
 		std::vector<Tile> way;  // corners still to pass
 		float yaw = 0;          // to which he turns
+		float aside = 0;        // from the middle of his tile, so that nobody's head hides another
 	};
 	struct Thing {
 		std::string item, holder;  // none: it lies on its tile
@@ -64,10 +65,13 @@ private:
 	CharacterRig& rig(const Actor&) const;
 	static Task<> gesture(Ref<Object>, std::string what);
 	void step(Actor&, float seconds);
+	float wanted_aside(const Actor&) const;
 	void stand(Actor&);
 	bool free(Tile, const std::vector<std::string>& but) const;
 	void hide_bystanders();
 	void show(Thing&);
+	void carry(Thing&);
+	void light() const;
 	Thing* in_hand(const std::string& who);
 	float top_of(Tile) const;
 

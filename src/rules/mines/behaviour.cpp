@@ -91,7 +91,7 @@ void FoeTurn::end() {
 }
 
 float FoeTurn::weakness(const Foe& foe) {
-	return foe.soft ? 1.5f : foe.row->ai == MonsterAi::boss_crab && foe.state == FoeState::open ? 1.25f : 1.f;
+	return foe.soft ? 1.5f : foe.row->ai == MonsterAi::boss_crab && foe.state == FoeState::agape ? 1.25f : 1.f;
 }
 
 bool FoeTurn::blocks(const Foe& foe) {

@@ -90,7 +90,7 @@ void FoeTurn::knight() {
 // ---- the magma crab: only what is out of its shell can be cut. A bomb opens it
 
 void FoeTurn::open_shell(float time) {
-	go(FoeState::open, time), foe.hidden = foe.lies = false;
+	go(FoeState::agape, time), foe.hidden = foe.lies = false;
 	jump(), fight.tell(Moment::crab_opens, foe.at);
 }
 
@@ -123,7 +123,7 @@ void FoeTurn::magma_crab() {
 		stand();
 		if (foe.t <= 0) next_shell();
 		return;
-	case FoeState::open:
+	case FoeState::agape:
 		hold(player);
 		if (foe.t <= 0) go(shell, 0.8f), foe.hidden = foe.lies = true;
 		return;

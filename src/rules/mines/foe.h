@@ -37,7 +37,7 @@ enum class FoeState : uint8_t {
 	cast, take, swipe, fire,               // from afar; take: a bone to throw
 	swell, raise,                          // spores, fists of ice
 	lurk, exposed,                         // in the shadows
-	mark, volley, rain, summon, breath, shriek, combo, stalk, bones, spit, erupt, open, shell, track, fall, hop,  // bosses
+	mark, volley, rain, summon, breath, shriek, combo, stalk, bones, spit, erupt, agape, shell, track, fall, hop,  // bosses
 };
 // clang-format on
 

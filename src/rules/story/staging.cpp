@@ -77,8 +77,8 @@ static bool same_shore(const MapDef& def, Tile old, Tile now) {
 	});
 }
 
-Tile Staging::room_for(const MapDef& def, Ground ground, const Free& free) {
-	if (def.kind != MapKind::outdoor) return {};
+std::optional<Tile> Staging::room_for(const MapDef& def, Ground ground, const Free& free) {
+	if (def.kind != MapKind::outdoor) return Tile();
 	// What was built there belongs to the scene: a bench, a fence to walk around.
 	for (auto tile = ground.begin(); tile != ground.end();)
 		tile = Maps::base_solid(def, *tile) ? ground.erase(tile) : std::next(tile);
@@ -86,12 +86,12 @@ Tile Staging::room_for(const MapDef& def, Ground ground, const Free& free) {
 		return std::all_of(ground.begin(), ground.end(),
 			[&](Tile tile) { return free(tile + by) && (by == Tile() || same_shore(def, tile, tile + by)); });
 	};
-	if (fits({})) return {};
+	if (fits({})) return Tile();
 	std::vector<Tile> ways;
 	for (int row = -FARTHEST; row <= FARTHEST; ++row)
 		for (int col = -FARTHEST; col <= FARTHEST; ++col) ways.push_back({col, row});
 	const auto far = [](Tile way) { return way.col * way.col + way.row * way.row; };
 	std::stable_sort(ways.begin(), ways.end(), [&](Tile a, Tile b) { return far(a) < far(b); });
 	const auto found = std::find_if(ways.begin(), ways.end(), fits);
-	return found == ways.end() ? Tile() : *found;
+	return found == ways.end() ? std::nullopt : std::optional(*found);
 }

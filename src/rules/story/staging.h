@@ -21,8 +21,8 @@ using Ground = std::set<Tile>;
 Ground ground_of(const MapDef&, const Scene&, size_t from, People);
 
 // How far this part moves because something grows or stands there: to the nearest place that is free and has its water
-// where the old one has it. Rooms stay as they are, and so does what finds no other place.
-Tile room_for(const MapDef&, Ground, const Free&);
+// where the old one has it. Nothing: there is no such place. Rooms stay as they are.
+std::optional<Tile> room_for(const MapDef&, Ground, const Free&);
 
 // Where somebody turns on his way, the goal last. Straight on, as long as nothing is in the way; straight through it
 // where there is no way round. Both ends may be taken: people sit down on chairs.

@@ -98,7 +98,9 @@ static void fish_tank(MeshKit& kit) {
 	kit.sphere(bowl, {0.27f, 0.25f, 0.27f}, "8fd0e0", 14, 8);
 	kit.torus({0, 1.06f, 0}, 0.14f, 0.022f, "d8f2f8", 14, 6);
 	kit.kind = KIND_PLAIN;
-	fish(kit, bowl + vec3(-0.02f, 0.02f, 0.268f), 0.07f, "f08a24", "f5a44a");
+	kit.push(placed(bowl, pitched(-0.55f)));  // up to who looks down into the bowl
+	fish(kit, {-0.02f, 0.02f, 0.264f}, 0.07f, "f08a24", "f5a44a");
+	kit.pop();
 	for (int k = 0; k < 5; ++k) {
 		const float a = -0.5f + 0.25f * float(k);
 		kit.sphere({0.2f * std::sin(a), 0.66f, 0.17f * std::cos(a)}, {0.035f, 0.025f, 0.03f}, pebbles[k], 6, 3);

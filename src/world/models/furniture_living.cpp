@@ -98,27 +98,42 @@ static void armchair(MeshKit& kit, const ModelParams& params, Rng&) { seats(kit,
 
 // ---- books
 
-static void books(MeshKit& kit, float y, Rng& rng) {
-	int count = 0;
-	for (float x = -0.82f; x < 0.8f && count < 13;) {
-		const float w = draw(rng, 0.05, 0.09);
+struct Book {
+	float x, width, height;  // x of its left side
+	Colour colour;
+	bool leans;
+};
+
+static std::vector<Book> row_of_books(Rng& rng) {
+	std::vector<Book> row;
+	for (float x = -0.82f; x < 0.8f && row.size() < 13;) {
+		const float width = draw(rng, 0.05, 0.09);
 		if (rng.real() < 0.1) {
 			x += 0.1f;
 			continue;
 		}
-		const float h = draw(rng, 0.24, 0.36);
+		const float height = draw(rng, 0.24, 0.36);
 		const Colour colour = BOOK_COLORS[rng.raw() % std::size(BOOK_COLORS)];
 		const bool leans = rng.real() < 0.08 && x < 0.7f;
-		if (leans) {
-			kit.box({x + 0.1f, y + 0.47f * h + 0.012f, -0.24f}, {0.07f, h, 0.28f}, colour, rolled(-0.35f));
-			x += 0.2f;
-		} else {
-			kit.box({x + w / 2, y + h / 2, -0.24f}, {w, h, 0.28f}, colour);
-			if (count % 2 == 0)
-				kit.box({x + w / 2, y + 0.72f * h, -0.099f}, {0.7f * w, 0.02f, 0.004f}, colour.lightened(0.35f));
-			x += w + 0.005f;
-		}
-		++count;
+		row.push_back({x, width, height, colour, leans});
+		x += leans ? 0.2f : width + 0.005f;
+	}
+	return row;
+}
+
+// Every second row has slid to the other end, or all would leave the same corner empty.
+static void books(MeshKit& kit, float y, bool at_right, Rng& rng) {
+	const std::vector<Book> row = row_of_books(rng);
+	const float end = row.back().x + (row.back().leans ? 0.2f : row.back().width), slid = at_right ? 0.83f - end : 0;
+	int count = 0;
+	for (const Book& book: row) {
+		const float x = book.x + slid, w = book.width, h = book.height;
+		const bool has_band = count++ % 2 == 0 && !book.leans;
+		if (book.leans)
+			kit.box({x + 0.1f, y + 0.47f * h + 0.012f, -0.24f}, {0.07f, h, 0.28f}, book.colour, rolled(-0.35f));
+		else kit.box({x + w / 2, y + h / 2, -0.24f}, {w, h, 0.28f}, book.colour);
+		if (has_band)
+			kit.box({x + w / 2, y + 0.72f * h, -0.099f}, {0.7f * w, 0.02f, 0.004f}, book.colour.lightened(0.35f));
 	}
 }
 
@@ -133,7 +148,7 @@ static void bookshelf(MeshKit& kit, Rng& rng) {
 	for (const float y: boards)
 		if (y > 0.2f) kit.box({0, y - 0.02f, -0.26f}, {1.74f, 0.04f, 0.4f}, wood);
 	kit.kind = KIND_PLAIN;
-	for (const float y: boards) books(kit, y, rng);
+	for (size_t i = 0; i < std::size(boards); ++i) books(kit, boards[i], i % 2 == 1, rng);
 }
 
 // ---- rugs

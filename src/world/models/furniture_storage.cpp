@@ -116,7 +116,7 @@ static void globe(MeshKit& kit) {
 static void pet_bed(MeshKit& kit, const ModelParams& params, Rng&) {
 	mat(kit, KIND_CLOTH);
 	kit.torus({0, 0.1f, 0}, 0.3f, 0.1f, hex(params.c, "c0584a"), 18, 6);
-	kit.sphere({0, 0.05f, 0}, {0.3f, 0.06f, 0.3f}, "efe2c8", 14, 4);
+	kit.sphere({0, 0.075f, 0}, {0.32f, 0.075f, 0.32f}, "efe2c8", 14, 6);
 }
 
 static void snowman_deco(MeshKit& kit) {

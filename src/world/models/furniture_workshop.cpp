@@ -51,7 +51,7 @@ static void forge(MeshKit& kit, Rng& rng) {
 	}
 	kit.kind = KIND_METAL;
 	for (const float side: SIDES)
-		kit.rod({0.66f * side, 0.85f, -0.4f}, {0.528f * side, 1.6f, -0.3f}, 0.03f, 0.03f, "4a4540", 6);
+		kit.rod({0.66f * side, 0.85f, -0.4f}, {0.54f * side, 1.53f, -0.3f}, 0.03f, 0.03f, "4a4540", 6);
 	hood(kit, {0, 1.4f, -0.09f}, {0.672f, 0.39f}, {0.226f, 0.18f}, "5a5550");
 	kit.box({0, 2.08f, -0.09f}, {0.34f, 0.5f, 0.3f}, "4a4540");
 	kit.rod({0.82f, 0.5f, 0.1f}, {0.74f, 0.64f, 0.1f}, 0.02f, 0.015f, IRON, 6);

@@ -29,9 +29,20 @@ template <> struct Names<HumanAction> {
 		"sword", "eat", "give", "hold", "pet", "wave", "cast", "hurt", "jump"};
 };
 
-enum class HumanLoop : uint8_t { none, reel, sit, sleep, dance, wait_bite, cheer, ride };
+enum class HumanLoop : uint8_t {
+	none,
+	reel,
+	sit,
+	sleep,
+	dance,
+	wait_bite,
+	cheer,
+	ride,
+	sit_low
+};  // low: on the ground
 template <> struct Names<HumanLoop> {
-	static constexpr std::string_view all[] = {"", "reel", "sit", "sleep", "dance", "wait_bite", "cheer", "ride"};
+	static constexpr std::string_view all[] = {
+		"", "reel", "sit", "sleep", "dance", "wait_bite", "cheer", "ride", "sit_low"};
 };
 
 // How the arms carry what is in the hand; see HandTools::pose_for.
