@@ -22,12 +22,14 @@ struct Scene {
 		if (wanted.number("phase", 1) > 1) foe->hp = foe->max_hp / 3, foe->phase = 2;
 	}
 
-	// What it does, without a picture: when it lays each mark, and how long that fills.
+	// What it does, without a picture: when it lays each mark, and how long that fills. Swarms have none: they crouch.
 	std::vector<Attack> attacks(float seconds) {
 		std::vector<Attack> found;
 		std::vector<std::shared_ptr<Strike>> known;
 		for (float t = 0; t < seconds; t += STEP) {
 			stage.fight->step(STEP, {stage.player.ground()}), stage.fight->take_news();
+			if (foe->row->ai == MonsterAi::swarm && foe->state == FoeState::wind && found.empty())
+				found.push_back({foe->state, t, 0.42f});
 			for (const auto& mark: stage.fight->strikes) {
 				if (mark->by != foe || std::find(known.begin(), known.end(), mark) != known.end()) continue;
 				known.push_back(mark);
