@@ -71,7 +71,7 @@ struct Trip {
 		one.play.seconds(1), look("an elevator");
 		one.open(one.place_of(SpotKind::elevator).value_or(Tile()));
 		one.play.seconds(0.5), look("which floor?");
-		one.go_on();
+		for (int press = 0; press < 5 && one.map() != "mine_entrance"; ++press) one.go_on(), one.play.seconds(1);
 		on("mine_entrance"), one.play.seconds(0.5), look("up again");
 	}
 
