@@ -113,8 +113,12 @@ TEST_CASE("a coop is ordered, placed among weeds, and filled; its hens are fed a
 		MUST(one.play.until([&] { return one.game->here && one.map() == "building_0"; }, 4));
 		MUST(one.wait());
 		const Tile hopper = one.place_of(SpotKind::hopper).value_or(Tile());
-		one.walk_to(hopper + Tile{0, 1}), one.game->aim_ahead(), one.face({0, -1}), one.talk(), one.play.frames(3);
-		CHECK(one.coop().troughs == std::vector<bool>(4, true));
+		const std::vector<bool> full(4, true);
+		for (int tries = 0; tries < 6 && one.coop().troughs != full; ++tries) {  // a hen may be in the way
+			if (one.walk_to(hopper + Tile{0, 1})) one.game->aim_ahead(), one.face({0, -1}), one.talk();
+			one.play.seconds(0.5);
+		}
+		CHECK(one.coop().troughs == full);
 		for (size_t i = 0; i < 2; ++i) {
 			const Beast* hen = nullptr;
 			for (const auto& each: dynamic_cast<AnimalsModule&>(one.game->ask<Animals>()).herd())
