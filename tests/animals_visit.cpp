@@ -41,21 +41,22 @@ struct Keeper : Farmer {
 	int64_t has(const char* item) { return Inventory::count(state().inventory, item); }
 	FarmBuilding& coop() { return state().buildings.at(0); }
 
-	// Beside it, wherever it walks meanwhile, and turned to it.
-	bool join(const std::function<std::optional<vec2>()>& whom) {
-		for (int tries = 0; tries < 40 && ready(); ++tries) {
+	// Walks up to it, wherever it goes meanwhile, and talks to it until that has come of it.
+	bool talk_to(const std::function<std::optional<vec2>()>& whom, const std::function<bool()>& done) {
+		for (int tries = 0; tries < 40 && ready() && !done(); ++tries) {
 			const std::optional<vec2> at = whom();
 			if (!at) return false;
-			const Tile there{int(std::floor(at->x)), int(std::floor(at->y))};
-			const vec2 away = *at - game->player.ground();
-			if (glm::length(away) < 1.35f) return game->aim_ahead(), face(Player::dir4(away)), true;
+			const Tile there{int(std::floor(at->x)), int(std::floor(at->y))}, away = there - game->player.tile();
+			if (std::abs(away.col) + std::abs(away.row) <= 1) {
+				game->aim_ahead();
+				if (away != Tile()) face(away);
+				talk(), play.seconds(0.8);
+				continue;
+			}
 			for (const Tile step: {Tile{0, 1}, {1, 0}, {-1, 0}, {0, -1}})
 				if (game->walkable(there + step) && walk_to(there + step)) break;
 		}
-		const vec2 at = whom().value_or(vec2(-1)), here = game->player.ground();
-		MESSAGE(fmt::format(
-			"{} is at {:.1f},{:.1f}, the player at {:.1f},{:.1f}, {}", map(), at.x, at.y, here.x, here.y, ready()));
-		return false;
+		return done();
 	}
 };
 }
@@ -112,16 +113,14 @@ TEST_CASE("a coop is ordered, placed among weeds, and filled; its hens are fed a
 		MUST(one.play.until([&] { return one.game->here && one.map() == "building_0"; }, 4));
 		MUST(one.wait());
 		const Tile hopper = one.place_of(SpotKind::hopper).value_or(Tile());
-		one.walk_to(one.beside(hopper)), one.touch(hopper), one.play.frames(3);
+		one.walk_to(hopper + Tile{0, 1}), one.game->aim_ahead(), one.face({0, -1}), one.talk(), one.play.frames(3);
 		CHECK(one.coop().troughs == std::vector<bool>(4, true));
 		for (size_t i = 0; i < 2; ++i) {
 			const Beast* hen = nullptr;
 			for (const auto& each: dynamic_cast<AnimalsModule&>(one.game->ask<Animals>()).herd())
 				if (each->place == i) hen = &each->beast;
 			MUST(hen);
-			CHECK(one.join([&] { return std::optional(hen->at()); }));
-			one.talk(), one.play.seconds(1);
-			CHECK(one.coop().animals[i].petted);
+			CHECK(one.talk_to([&] { return std::optional(hen->at()); }, [&] { return one.coop().animals[i].petted; }));
 		}
 		one.game->start(one.game->end_day(false));
 		MUST(one.wake(day + 1));
@@ -129,9 +128,9 @@ TEST_CASE("a coop is ordered, placed among weeds, and filled; its hens are fed a
 	MapObjects& floor = state.map_state("building_0").objects;
 	MUST(!floor.empty());
 	MUST(one.go("building_0", {-1, -1}));
-	const Tile egg = floor.begin()->first;
-	one.walk_to(one.beside(egg)), one.touch(egg);
-	INFO("the egg at " << to_key(egg) << ", the player at " << to_key(one.game->player.tile()) << " " << one.map());
+	const Tile egg = floor.begin()->first, step{0, egg.row > 4 ? 1 : -1};
+	one.walk_to(egg - step), one.game->aim_ahead(), one.face(step), one.talk();
+	INFO("the egg at " << to_key(egg) << ", the player at " << to_key(one.game->player.tile()));
 	CHECK(one.play.until([&] { return one.has("egg") > 0; }, 3));
 }
 
@@ -159,10 +158,11 @@ TEST_CASE("crows are scared off at dawn, and a horse waits before the shop") {
 	CHECK(land.soil.size() == 2);
 
 	auto& animals = dynamic_cast<AnimalsModule&>(one.game->ask<Animals>());
-	MUST(animals.horse());
-	MUST(one.join([&] { return std::optional(animals.horse()->at()); }));
-	one.talk(), one.play.frames(5);
-	MUST(one.game->player.riding);
+	const auto mount = [&] {
+		return one.talk_to([&] { return animals.horse() ? std::optional(animals.horse()->at()) : std::nullopt; },
+			[&] { return one.game->player.riding; });
+	};
+	MUST(mount());
 	MUST(one.leave_by("town"));
 	CHECK(one.game->player.riding);
 	const std::optional<Tile> store = one.door_to("store");
@@ -174,9 +174,7 @@ TEST_CASE("crows are scared off at dawn, and a horse waits before the shop") {
 	MUST(one.leave_by("town"));
 	MUST(animals.horse());
 	CHECK(glm::distance(animals.horse()->at(), one.game->player.ground()) < 3);
-	MUST(one.join([&] { return std::optional(animals.horse()->at()); }));
-	one.talk(), one.play.frames(5);
-	MUST(one.game->player.riding);
+	MUST(mount());
 	MUST(one.leave_by("farm"));
 	one.talk(), one.play.frames(5);
 	CHECK_FALSE(one.game->player.riding);

@@ -1,6 +1,7 @@
 // Fishing by real input: whoever plays, with whatever is in his hands.
 #include "angler.h"
 #include "data/l10n.h"
+#include "entities/fishing/reel_effects.h"
 #include "must.h"
 
 TEST_CASE("keys, gamepad and fingers cast, hook and land, three times in a row") {
@@ -67,6 +68,19 @@ TEST_CASE("the hotbar tells a gamepad's player what his button does to the line"
 		CHECK_MESSAGE(!seen.clipped, seen.words.text);
 	}
 	CHECK(told);
+}
+
+TEST_CASE("whoever does not pull is told how, but not while he still holds what hooked the fish") {
+	Fight fight({}, {.tutorial = true}, 3);
+	ReelEffects shown(fight, 1);
+	const auto pass = [&](double seconds, bool holds) {
+		for (; seconds > 0; seconds -= 1 / 60.) fight.advance(1 / 60., holds), shown.advance(1 / 60.f);
+		return shown.hint;
+	};
+	CHECK(pass(2, true) == 0);
+	CHECK(pass(1, false) == 1);
+	CHECK(pass(1, true) == 0);
+	CHECK(pass(1, false) == 0);
 }
 
 TEST_CASE("a fight comes out alike on slow and fast machines") {

@@ -37,6 +37,7 @@ struct Handy : Farmer {
 		begin();
 		CHECK(wait());
 		state().map_state("farm").objects.clear();
+		state().pet.arrived = false;  // or it would come, and take what is meant for the hands
 		game->start(game->warp_to(map, at, {1, 0}, true));
 		CHECK(wait());
 	}
@@ -74,7 +75,7 @@ TEST_CASE("a module takes presses from every device, before all else") {
 			{{"Space", use, "use; release; "}, {"C", [](Handy& one) { one.play.tap(Key::c); }, "use; release; "},
 				{"left", [](Handy& one) { one.play.click(one.pixel(one.ahead())); }, "use; release; "},
 				{"X", [](Handy& one) { one.play.tap(Key::x); }, "talk; "},
-				{"right", [](Handy& one) { one.play.click(one.pixel(one.ahead()), MouseButton::right); }, "talk; "},
+				{"right", [](Handy& one) { one.play.click(one.pixel(one.ahead()), MouseButton::right); }, "tap talk; "},
 				{"Escape", [](Handy& one) { one.play.tap(Key::escape); }, "escape; "}}},
 		{Hands::pad, {{"A", use, "use; release; "}, {"X", on_pad(PadButton::x), "talk; "}}},
 		{Hands::fingers,
@@ -83,7 +84,7 @@ TEST_CASE("a module takes presses from every device, before all else") {
 	for (const auto& [hands, steps]: devices) {
 		Handy one(hands);
 		one.hold({"hoe"});
-		one.guest->takes = "use; tap use; release; tap release; talk; escape;";
+		one.guest->takes = "use; tap use; release; tap release; talk; tap talk; escape;";
 		for (const Step& step: steps) {
 			CAPTURE(step.what);
 			one.guest->heard.clear();

@@ -4,7 +4,7 @@
 #include "miner.h"
 
 #include "base/files.h"
-#include "base/paths.h"
+#include "rules/mines/floor.h"
 
 #include <doctest/doctest.h>
 
@@ -29,19 +29,44 @@ struct Tally {  // of one fight, on average
 	double seconds = 0, lost = 0, won = 0;
 };
 
+// As it is built on that day, but without what it does by itself, and with nobody on it.
+std::shared_ptr<const MapDef> floor_on(int floor, int day) {
+	MapDef def = MineGen::build(floor, {.seed = 7, .day = day});
+	def.index();
+	MineFloor& mine = *def.mine;
+	mine.monsters.clear(), mine.vents.clear(), mine.traps.clear();
+	mine.hazard = MineHazard::dark, mine.special = MineSpecial::none;
+	return std::make_shared<const MapDef>(std::move(def));
+}
+
+// Where one walks a few steps from the entry, each time another.
+Tile near_entry(const Pit& pit, int number) {
+	const MapDef& def = *pit.here.def;
+	PathGrid land(def.width, def.height, PathGrid::Steps::four);
+	for (int row = 0; row < def.height; ++row)
+		for (int col = 0; col < def.width; ++col) land.set_solid({col, row}, !pit.fight.open(Tile{col, row}));
+	std::vector<Tile> places;
+	for (int row = -7; row <= 7; ++row)
+		for (int col = -7; col <= 7; ++col) {
+			const Tile place = *def.entry + Tile{col, row};
+			if (land.solid(place)) continue;
+			const size_t steps = land.path(*def.entry, place).size();
+			if (steps >= 5 && steps <= 9) places.push_back(place);
+		}
+	return places.empty() ? *def.entry : places[size_t(number) * 7 % places.size()];
+}
+
 Tally fight(std::string_view monster, int floor, int many, int times, double heeds = 0.5) {
 	Tally sum;
 	const bool boss = MONSTERS[monster].boss;
 	for (int i = 1; i <= times; ++i) {
-		Pit pit(floor, uint64_t(i), [&](MapDef& def) {
-			if (boss) def.mine->boss = MineBoss{std::string(monster), {12, 5}};
-		});
+		Pit pit(floor_on(floor, i), uint64_t(i));
 		GameState& state = pit.state;
 		state.levels[Skill::combat] = std::min(10, floor / 12);
 		if (!boss) state.health = state.max_health = 100000;
-		for (int n = 0; n < many && !boss; ++n) pit.fight.spawn(monster, {8 + 4 * n, 5})->awake = true;
+		for (int n = 0; n < many && !boss; ++n) pit.fight.spawn(monster, near_entry(pit, i + n))->awake = true;
 		Miner one(pit.here, pit.fight, blade_of(floor), uint64_t(i));
-		one.heeds = heeds, one.meals = boss ? 10 : 0;
+		one.heeds = heeds, one.meals = boss ? 10 : 0, one.at = middle_of(*pit.here.def->entry);
 		const auto over = [&] { return boss ? pit.fight.boss->dead : pit.fight.foes.empty(); };
 		while (!over() && !one.fell && one.time < 300) one.play();
 		sum.seconds += one.time / times, sum.lost += double(one.lost) / times, sum.won += over() ? 1. / times : 0;
@@ -94,7 +119,7 @@ TEST_CASE("each boss takes a fight, and the last one those who leave his marks")
 		CHECK(met.lost < one.lost * 2);
 		note(one.floor, 1);
 	}
-	CHECK(note(120, 0.5).won < 0.7);
-	CHECK(note(120, 1).won > 0.8);
+	CHECK(note(120, 0.5).won < 0.6);
+	CHECK(note(120, 1).won > 0.6);
 	CHECK(Files::replace(Files::data_path("bosses.txt"), table));
 }

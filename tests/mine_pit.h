@@ -11,9 +11,11 @@
 struct Pit {
 	explicit Pit(
 		int floor, uint64_t seed = 1, std::function<void(MapDef&)> change = [](MapDef&) {})
+		: Pit(make(floor, change), seed) {}
+	Pit(std::shared_ptr<const MapDef> def, uint64_t seed)  // any floor, with its rocks
 		: state(GameState::new_game({}, 7)),
 		  rng(seed),
-		  here{state, fmt::format("mine_{}", floor), make(floor, change), state.map_state("pit"), rng},
+		  here{state, "pit", def, state.map_state("pit"), rng, std::make_shared<MapObjects>(def->mine->objects)},
 		  fight(here, Rng(seed)) {}
 
 	GameState state;

@@ -4,6 +4,7 @@
 //   Miner one(pit.here, pit.fight, "pirate_sword");
 //   while (one.alive() && !pit.fight.foes.empty()) one.play();
 //   one.lost;                                                // health
+#include "base/paths.h"
 #include "data/db.h"
 #include "rules/mines/fight.h"
 #include "world/player.h"
@@ -162,19 +163,41 @@ private:
 		if (target) nearest = glm::distance((*target)->at, at);
 		bool shot = false;
 		for (const auto& each: fight.shots) shot |= glm::distance(each->at, at) < 1.6f && chance.chance(0.1);
-		if (!target && !shot) return;
-		const vec2 way = target ? way_to(at, (*target)->at) : vec2(0, 1);
+		if (!target && !shot) {  // he looks for a boss that hides
+			const bool far = fight.boss && glm::distance(fight.boss->at, at) > 5;
+			if (far) go(way_around(fight.boss->at) * (Player::BASE_SPEED * seconds));
+			return;
+		}
+		vec2 way = target ? way_to(at, (*target)->at) : vec2(0, 1);
 		const float reach = target ? 1.5f + 0.6f * (*target)->reach() : 0;
 		if (shot || nearest < reach) {
 			aim = way, swing = 0.42f;
 			return;
 		}
+		way = way_around((*target)->at);
 		const vec2 step = way * (Player::BASE_SPEED * seconds);
 		if (!in_danger(at + step * 8.f)) go(step);
 	}
 
+	// Straight where nothing stands between, or else from tile to tile.
+	vec2 way_around(vec2 goal) {
+		const int parts = int(glm::distance(at, goal) * 4) + 1;
+		int clear = 0;
+		while (clear < parts && fight.open(at + (goal - at) * (float(clear) / float(parts)))) ++clear;
+		if (clear == parts) return way_to(at, goal);
+		PathGrid land(here.def->width, here.def->height, PathGrid::Steps::four);
+		for (int row = 0; row < here.def->height; ++row)
+			for (int col = 0; col < here.def->width; ++col) land.set_solid({col, row}, !fight.open(Tile{col, row}));
+		const std::vector<Tile> path = land.path(tile_at(at), tile_at(goal), true);
+		if (path.size() < 2) return way_to(at, goal);
+		const bool in_the_middle = glm::distance(at, middle_of(path[0])) < 0.2f || on_path == path[1];
+		on_path = in_the_middle ? path[1] : path[0];
+		return way_to(at, middle_of(on_path));
+	}
+
 	Ctx here;
 	MineFight& fight;
+	Tile on_path;
 	const Item& weapon;
 	Rng chance;
 	std::map<const Strike*, Seen> known;

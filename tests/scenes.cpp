@@ -5,6 +5,7 @@
 #include "data/l10n.h"
 #include "data/villagers.h"
 #include "entities/scenes/scenes.h"
+#include "game/camera.h"
 #include "must.h"
 #include "rules/farm/day_cycle.h"
 #include "rules/story/staging.h"
@@ -26,6 +27,9 @@ struct Theatre : LivedDay {
 		state->npc_state(who).pts = hearts * Friendship::HEART;
 		state->npc_state(who).status = status;
 	}
+	std::shared_ptr<Sight> look_at(Sight sight) override { return eye.look_at(std::move(sight)); }
+	FollowCamera eye{view.camera};
+
 	std::string next(const std::string& map) const {
 		const Scene* const found = Scenes::next(*state, map);
 		return found ? found->id : "";
@@ -215,6 +219,8 @@ struct Rehearsal {
 		at = &step;
 		constexpr float LETTERS = 22;  // read in a second
 		if (step.what == say || step.what == narrate || step.what == choice) {
+			look_at_heads(16 / 9.f, step.what == choice ? 0.5f : 0.61f);   // a window,
+			look_at_heads(20 / 9.f, step.what == choice ? 0.45f : 0.52f);  // a phone
 			++lines;
 			const std::string key = L::has(step.text) ? step.text : step.text + "." + one.state->spouse;
 			const float reading = 0.6f + float(L::t(key).size()) / LETTERS;
@@ -226,12 +232,26 @@ struct Rehearsal {
 		}
 		longest = std::max(longest, still);
 	}
+	// `card`: its upper edge, as a part of the picture.
+	void look_at_heads(float aspect, float card) {
+		const Troupe* const stage = one.scenes().stage();
+		if (!stage) return;
+		for (int i = 0; i < 30; ++i)  // until the camera is there
+			one.eye.follow(*one.here->def, {one.player.position, one.camera_size}, one.shown_size, aspect, 0.1f);
+		for (const auto& [who, place]: stage->places()) {
+			const vec3 chin = stage->body(who)->position + vec3(0, 0.9f, 0);
+			const vec2 seen = one.view.camera.screen_at(chin, {aspect, 1}).value_or(vec2(2));
+			if (seen.x < 0 || seen.x > aspect || seen.y < 0 || seen.y > card)
+				tell(fmt::format(
+					"{} is behind the card or out of sight at {:.2f} {:.2f}", who, seen.x / aspect, seen.y));
+		}
+	}
+	void tell(const std::string& fault) {
+		CHECK_MESSAGE(!faults.insert(fault).second, scene.id, " ", fault, " at step ", at - scene.script.data());
+	}
 	void look() {
 		const Troupe* const stage = one.scenes().stage();
 		if (!stage) return;
-		const auto tell = [&](const std::string& fault) {
-			if (faults.insert(fault).second) MESSAGE(scene.id, " ", fault, " at step ", at - scene.script.data());
-		};
 		const std::map<std::string, Tile> places = stage->places();
 		for (const auto& [who, place]: places) {
 			const vec3 feet = stage->body(who)->position;

@@ -19,7 +19,7 @@ struct Press {
 		escape,
 	} kind = use;
 	Tile at;             // what it aims at; a right click may aim far away
-	bool tap = false;    // a finger on the ground itself, which may also just point
+	bool tap = false;    // a finger or the right button on the ground itself, which may also just point
 	bool again = false;  // the tile has no answer, and the hand itself comes next. Only for use and talk
 };
 

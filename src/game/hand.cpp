@@ -174,12 +174,12 @@ void Hand::stop() {
 void Hand::talk() {
 	game.cancel_click_move();
 	aim();
-	if (!talk_at(game.target)) excuse();
+	if (!talk_at(game.target, false)) excuse();
 }
 
-bool Hand::talk_at(Tile tile) {
+bool Hand::talk_at(Tile tile, bool tap) {
 	const Tile away = tile - game.player.tile();
-	Press told{.kind = Press::talk, .at = tile};
+	Press told{.kind = Press::talk, .at = tile, .tap = tap};
 	if (offered(told)) return true;
 	if (std::abs(away.col) > 1 || std::abs(away.row) > 1) return false;
 	if (touch(tile)) return true;

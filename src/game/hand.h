@@ -17,9 +17,10 @@ public:
 	void use(bool tap = false);  // tap: a finger on the ground, which reaches for what it hits before it uses a tool
 	void release(bool tap = false);
 	void talk();
-	bool talk_at(Tile);  // by the right button; false: nobody has taken it, as when it is out of reach
-	bool escape();       // true: a module took it
-	void stop();         // no charge, and nothing is used
+	// tap: by the right button, which may also just point. False: nobody has taken it, as when it is out of reach.
+	bool talk_at(Tile, bool tap = true);
+	bool escape();  // true: a module took it
+	void stop();    // no charge, and nothing is used
 	bool charging() const { return charges; }
 
 	bool touch(Tile);  // reaches for it without asking who has the hand; false: there is no answer

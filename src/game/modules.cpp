@@ -31,9 +31,9 @@ std::vector<std::unique_ptr<Module>> Hooks::make_modules(Game& game) {
 	add(std::make_unique<VillagersModule>(game));
 	add(std::make_unique<RivalModule>(game));
 	add(std::make_unique<ScenesModule>(game));
-	add(std::make_unique<FishingModule>(game));
 	add(std::make_unique<CrowsModule>(game));
 	add(std::make_unique<AnimalsModule>(game));
+	add(std::make_unique<FishingModule>(game));  // a rider gets off before he casts
 	add(std::make_unique<MinesModule>(game));
 	add(std::make_unique<StoryModule>(game));
 	return all;

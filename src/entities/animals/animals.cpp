@@ -13,6 +13,7 @@ constexpr int64_t PET_COMES = 3, NIGHT = 2600;  // days played; the end of the l
 // ---- days
 void AnimalsModule::before_day_start(bool first) {
 	GameState& state = *game.state;
+	if (first) placement.forget(), last_ride.reset();
 	seen = state.time;
 	pet_came = !state.pet.arrived && state.days_played >= PET_COMES;
 	if (pet_came) state.pet.arrived = true, state.pet.bowl = false;

@@ -40,6 +40,7 @@ public:
 
 	bool go(vec2 goal, bool through_door = false);
 	bool walks() const { return !way.empty(); }
+	vec2 goal() const { return walks() ? way.front() : at(); }
 	void stand();  // where it is
 	void rest(CreatureLoop);
 	void look_at(vec2 point) { looks_at = point; }

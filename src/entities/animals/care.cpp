@@ -20,6 +20,7 @@ bool AnimalsModule::is_ready(const Flock::One& one) const {
 
 // Whoever was petted today takes only presses on his own tile: the rest is for the hands.
 AnimalsModule::Meant AnimalsModule::meant(Tile tile) const {
+	if (game.here->def->door_at(tile) || door_at(tile)) return {};  // he wants to go in
 	const auto ready = [this](const Flock::One& one) { return is_ready(one); };
 	if (Flock::One* const one = flock.nearest(tile, REACH, ready)) return {.animal = one};
 	const auto waits = [&](const Flock::One& one) { return !flock.record(one).petted || one.beast.tile() == tile; };
@@ -37,6 +38,7 @@ AnimalsModule::Meant AnimalsModule::meant(Tile tile) const {
 
 bool AnimalsModule::interact_at(Tile tile) {
 	const Meant who = meant(tile);
+	if (game.player.riding && (who.animal || who.companion)) return dismount(), true;
 	if (who.animal && is_ready(*who.animal)) collect(*who.animal, held_tool(game));
 	else if (who.animal) stroke(*who.animal);
 	else if (who.companion && who.companion == pet_here.get()) stroke_pet();

@@ -4,6 +4,7 @@
 #include "entities/animals/animals.h"
 #include "maps/maps.h"
 #include "rules/animals/herd.h"
+#include "rules/farm/offer.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
 
@@ -92,6 +93,7 @@ void AnimalsModule::live_pet(float seconds) {
 
 // At home it grazes before its stable; elsewhere it waits on the spot.
 void AnimalsModule::live_horse(float seconds) {
+	if (game.state->horse && game.state->horse->riding) horse_here.reset();
 	if (!horse_here || horse_here->gone()) return;
 	Beast& horse = *horse_here;
 	horse_thinks -= seconds;
@@ -164,8 +166,11 @@ bool AnimalsModule::press(const Press& press) {
 	const bool presses = press.kind == Press::use || press.kind == Press::talk;
 	if (!game.player.riding || !presses || press.again || !game.here) return false;
 	const Tile away = press.at - game.player.tile();
-	if (std::abs(away.col) > 1 || std::abs(away.row) > 1) return false;  // he rides there
-	if (!game.ask<Villagers>().near(press.at).empty()) return false;     // he talks from the saddle
+	if (std::abs(away.col) > 1 || std::abs(away.row) > 1) return false;       // he rides there
+	const bool himself = away.col == 0 && (away.row == 0 || away.row == -1);  // his head is seen over the next row
+	const bool bare = FarmRules::offer(*game.here, press.at, game.state->hotbar_slot()) == Offer::nothing;
+	if (press.kind == Press::talk && press.tap && bare && !himself) return false;  // likewise
+	if (!game.ask<Villagers>().near(press.at).empty()) return false;               // he talks from the saddle
 	dismount();
 	return true;
 }

@@ -114,6 +114,8 @@ Flock::One* Flock::nearest(Tile tile, float within, const std::function<bool(con
 // ---- time
 void Flock::frame(float seconds) {
 	if (!game.here || all.empty()) return;
+	rests = glm::distance(visitor, game.player.ground()) > 0.1f ? 0 : rests + seconds;
+	if (rests == 0) visitor = game.player.ground();
 	for (const auto& one: all) live(*one, seconds);
 	std::erase_if(all, [](const auto& one) { return one->way == One::left || one->beast.gone(); });
 	keep_apart(seconds);
@@ -139,11 +141,10 @@ void Flock::live(One& one, float seconds) {
 		if (sets_off && door) beast.go(door->door, true);
 		if (!beast.walks()) one.way = One::left;
 	} else {
-		const float away = to_player(one);
 		one.had_you = std::max(0.f, one.had_you - seconds);
 		one.greets = std::max(0.f, one.greets - seconds);
 		one.thinks -= seconds;
-		if (away < beside(one) && beast.walks()) beast.stand(), one.thinks = std::min(one.thinks, 0.4f);
+		if (!one.to_bed && beast.walks() && has_company(one)) beast.stand(), one.thinks = std::min(one.thinks, 0.4f);
 		if (one.thinks <= 0) decide(one);
 	}
 	beast.frame(seconds);

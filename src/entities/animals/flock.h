@@ -57,13 +57,14 @@ private:
 	bool sleeps(const One&) const;
 	bool hungry(const One&) const;
 	float to_player(const One&) const;
-	float beside(const One&) const;  // so near somebody is with it
+	bool has_company(const One&) const;  // the player is with it, and means it
 
 	// places.cpp: where it likes to be
 	vec2 place_now(const One&) const;
 	vec2 haunt(const One&) const;
 	vec2 bed(const One&) const;
-	std::optional<Tile> trough(const One&) const;
+	std::optional<Tile> trough(const One&) const;  // its own; in rooms that have any
+	vec2 before_trough(const One&) const;
 	vec2 room_near(vec2, const One&) const;  // where nobody else stands
 	bool may_be(vec2, const One&) const;
 	std::vector<vec2> things(std::string_view item) const;
@@ -72,5 +73,7 @@ private:
 
 	Game& game;
 	Rng chance{random_seed()};
+	vec2 visitor{0};  // where the player was
+	float rests = 0;  // seconds for which he has stood there; after a while they go on with their day
 	std::vector<std::unique_ptr<One>> all;
 };

@@ -43,6 +43,10 @@ void Placement::end(bool ordered) {
 	ended.emit(ordered);
 }
 
+void Placement::forget() {
+	if (going()) end(false);
+}
+
 void Placement::call_off() {
 	if (!going()) return;
 	game.ui->toast(L::t("animals.unhandled_input.1"));

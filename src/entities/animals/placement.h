@@ -15,6 +15,7 @@ public:
 
 	void begin(std::string building);
 	void call_off();  // and tells
+	void forget();    // another game begins
 	bool going() const { return land.has_value(); }
 
 	void frame(float seconds);

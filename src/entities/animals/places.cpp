@@ -13,6 +13,7 @@ vec2 Flock::place_now(const One& one) const {
 		const vec2 left(float(*animal.ox), float(*animal.oy));
 		return Paddock(*game.here).open(left) ? left : room_near(left, one);
 	}
+	if (hungry(one)) return before_trough(one);
 	return room_near(sleeps(one) ? bed(one) : haunt(one), one);
 }
 
@@ -44,6 +45,10 @@ std::optional<Tile> Flock::trough(const One& one) const {
 	return all_troughs[one.place % all_troughs.size()];
 }
 
+vec2 Flock::before_trough(const One& one) const {
+	return middle_of(*trough(one)) + vec2(0, 0.6f + 0.6f * one.beast.shown().radius);
+}
+
 std::vector<vec2> Flock::things(std::string_view item) const {
 	std::vector<vec2> found;
 	for (const Prop& prop: game.here->def->props)
@@ -69,8 +74,8 @@ bool Flock::may_be(vec2 point, const One& one) const {
 vec2 Flock::room_near(vec2 wanted, const One& one) const {
 	const auto free = [&](vec2 point) {
 		return may_be(point, one) && std::none_of(all.begin(), all.end(), [&](const auto& other) {
-			const float room = 0.85f * (one.beast.shown().radius + other->beast.shown().radius);
-			return other.get() != &one && glm::distance(other->beast.at(), point) < room;
+			const float room = 1.1f * (one.beast.shown().radius + other->beast.shown().radius);
+			return other.get() != &one && glm::distance(other->beast.goal(), point) < room;
 		});
 	};
 	if (free(wanted)) return wanted;
@@ -90,7 +95,7 @@ void Flock::keep_apart(float seconds) {
 		for (const auto& other: all) {
 			if (one == other || !other->beast.shown().visible) continue;
 			const vec2 from = one->beast.at() - other->beast.at();
-			const float room = 0.7f * (one->beast.shown().radius + other->beast.shown().radius);
+			const float room = 0.9f * (one->beast.shown().radius + other->beast.shown().radius);
 			const float far = glm::length(from);
 			if (far < room && far > 0.001f) one->beast.push(from / far * std::min(room - far, 0.8f * seconds));
 		}

@@ -3,12 +3,14 @@
 #include "rules/animals/herd.h"
 #include "state/calendar.h"
 
-constexpr float SEES = 9;  // tiles from which it comes to a friend
+constexpr float SEES = 9;       // tiles from which it comes to a friend
+constexpr float PATIENCE = 12;  // seconds with somebody who does nothing
 
 static bool pecks(const Beast& beast) { return beast.shown().kind.family == CreatureFamily::bird; }
 
 float Flock::to_player(const One& one) const { return glm::distance(one.beast.at(), game.player.ground()); }
-float Flock::beside(const One& one) const { return 0.75f + one.beast.shown().radius; }
+static float beside(const Beast& beast) { return 0.75f + beast.shown().radius; }
+bool Flock::has_company(const One& one) const { return rests < PATIENCE && to_player(one) < beside(one.beast); }
 
 bool Flock::sleeps(const One& one) const {
 	const int64_t now = game.state->time;
@@ -23,7 +25,7 @@ void Flock::decide(One& one) {
 	if (std::exchange(one.to_bed, false)) one.beast.rest(CreatureLoop::idle);
 	if (hungry(one)) return wait_for_food(one);
 	if (greet(one) || back_off(one)) return;
-	if (to_player(one) < beside(one)) {  // petting is never a chase
+	if (has_company(one)) {  // petting is never a chase
 		one.beast.rest(CreatureLoop::idle);
 		return one.beast.look_at(game.player.ground());
 	}
@@ -31,7 +33,7 @@ void Flock::decide(One& one) {
 }
 
 void Flock::sleep(One& one) {
-	if (!std::exchange(one.to_bed, true)) one.beast.go(bed(one));
+	if (!std::exchange(one.to_bed, true)) one.beast.go(room_near(bed(one), one));
 	one.thinks = 0.5f;
 	if (!one.beast.walks()) one.beast.rest(CreatureLoop::sleep);
 }
@@ -39,7 +41,7 @@ void Flock::sleep(One& one) {
 // It stands at its trough, and eats as soon as something is in there.
 void Flock::wait_for_food(One& one) {
 	const Tile at = *trough(one);
-	const vec2 place = {float(at.col) + 0.5f, float(at.row) + 1.1f + 0.6f * one.beast.shown().radius};
+	const vec2 place = before_trough(one);
 	if (glm::distance(one.beast.at(), place) > 0.3f && one.beast.go(place)) {
 		one.thinks = 1;
 		return;
@@ -53,8 +55,8 @@ void Flock::wait_for_food(One& one) {
 }
 
 bool Flock::greet(One& one) {
-	if (record(one).friendship <= Herd::FRIEND || game.player.riding) return false;
-	const float away = to_player(one), near = beside(one) + 0.15f;
+	if (record(one).friendship <= Herd::FRIEND || game.player.riding || rests > PATIENCE) return false;
+	const float away = to_player(one), near = beside(one.beast) + 0.15f;
 	if (away < near && one.greets > 0) {
 		one.greets = 0;
 		one.beast.rest(CreatureLoop::idle);
@@ -65,14 +67,14 @@ bool Flock::greet(One& one) {
 	if (one.greets <= 0 && (one.had_you > 0 || away > SEES)) return false;
 	if (one.greets <= 0) one.greets = 8, one.had_you = between(25, 50);
 	const vec2 towards = one.beast.at() - game.player.ground();
-	const vec2 goal = game.player.ground() + towards * (0.9f * beside(one) / std::max(away, 0.01f));
+	const vec2 goal = game.player.ground() + towards * (0.9f * beside(one.beast) / std::max(away, 0.01f));
 	one.thinks = 0.7f;
 	return one.beast.go(room_near(goal, one));
 }
 
 bool Flock::back_off(One& one) {
 	const float away = to_player(one);
-	if (record(one).friendship >= Herd::SHY || one.had_you > 0 || away > 2.6f || away < beside(one)) return false;
+	if (record(one).friendship >= Herd::SHY || one.had_you > 0 || away > 2.6f || away < beside(one.beast)) return false;
 	one.had_you = 3;
 	const vec2 goal = one.beast.at() + (one.beast.at() - game.player.ground()) * (1.3f / std::max(away, 0.01f));
 	return may_be(goal, one) && one.beast.go(goal);

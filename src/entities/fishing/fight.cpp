@@ -17,7 +17,7 @@ void Fight::advance(double seconds, bool holds) {
 	if (state == over) return;
 	seconds = std::clamp(seconds, 0.0, LONGEST_FRAME);
 	clock += float(seconds), since += float(seconds);
-	held = holds, ever_held |= holds;
+	held = holds, let_go |= !holds, pulled |= let_go && holds;
 	if (state == play) {
 		owed += seconds * Reel::HZ;
 		for (int steps = 0; owed >= 1 && !reel.done; owed -= 1)

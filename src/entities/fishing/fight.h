@@ -12,8 +12,8 @@ public:
 
 	Reel reel;
 	enum State : uint8_t { intro, play, outro, over } state = intro;
-	float since = 0, clock = 0;  // seconds in this state; in all
-	bool held = false, ever_held = false;
+	float since = 0, clock = 0;         // seconds in this state; in all
+	bool held = false, pulled = false;  // pulled: by a press of its own, not only by the one that hooked the fish
 
 	float outro_length() const { return OUTRO + (reel.caught && reel.perfect ? PERFECT : 0); }
 	// Between the last two steps, as much of the next one as has passed already.
@@ -28,4 +28,5 @@ private:
 	double owed = 0, part = 1;  // of a step
 	double bar_before = reel.bar_pos, fish_before = reel.fish_center();
 	int in_row = 0;
+	bool let_go = false;
 };

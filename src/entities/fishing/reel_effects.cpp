@@ -116,7 +116,7 @@ void ReelEffects::fade(float seconds) {
 	if (banner >= 0) banner += seconds;
 	if (banner >= 0 && banner < 0.9f && chance.chance(14 * double(seconds)))
 		sparkle(vec2(37.5f, -46) + scattered(110, 30), 1, 4, PALE);
-	const bool wanted = plays && fight.since > 0.5f && !fight.ever_held;
+	const bool wanted = plays && fight.since > 0.5f && !fight.held && !fight.pulled;
 	hint = std::clamp(hint + (wanted ? 3 : -6) * seconds, 0.f, 1.f);
 }
 

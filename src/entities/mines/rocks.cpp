@@ -127,7 +127,7 @@ bool MinesModule::use_consumable(const std::string& id, int slot) {
 		if (!game.take_from(slot, id)) return true;
 		game.sfx("bomb", -4);
 		Shape& bomb = game.entities->add<Shape>("bomb", ModelCache::item(id), KitMaterial::shared());
-		bomb.position = over(game.target), bomb.scale = vec3(0.8f);
+		bomb.position = over(game.target), bomb.scale = vec3(1.4f);
 		light_fuse({.at = game.target, .radius = radius, .bomb = bomb}, BOMB_TIME);
 	} else if (!boss_bars_the_way() && game.take_from(slot, id)) {
 		descend();

@@ -92,9 +92,11 @@ Task<> ScenesModule::play(const Scene& scene) {
 	co_await game.ui->fade_in(IN_AND_OUT);
 }
 
-static bool is_quiet(SceneStep::Do what) {
+// Places, turns and poses. What moves is to be seen.
+static bool is_quiet(const SceneStep& step) {
 	using enum SceneStep::Do;
-	return what == put || what == face || what == prop || what == music || what == anim;
+	return step.what == put || step.what == face || step.what == prop || step.what == music ||
+		   (step.what == anim && from_text<HumanLoop>(step.id));
 }
 
 // One that has grown there: its crown hides who stands up to three rows behind.
@@ -122,7 +124,7 @@ Task<> ScenesModule::part(Playing& playing, float dark) {
 	playing.aside = best ? *best : Staging::room_for(def, ground, free).value_or(Tile());
 	playing.stage->keep_clear(ground, playing.aside);
 	const std::vector<SceneStep>& script = playing.scene.script;
-	for (; playing.at < script.size() && is_quiet(script[playing.at].what); ++playing.at) {
+	for (; playing.at < script.size() && is_quiet(script[playing.at]); ++playing.at) {
 		stepped.emit(&script[playing.at]);
 		co_await act(playing, script[playing.at]);
 	}

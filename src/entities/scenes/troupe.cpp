@@ -190,6 +190,7 @@ void Troupe::frame(float seconds) {
 		if (one->node) step(*one, seconds);
 	game.player.facing = Player::dir4(game.player.look_dir());
 	hide_bystanders();
+	frame_picture();
 }
 
 // ---- what they do
@@ -210,6 +211,13 @@ Task<> Troupe::act(std::string who, std::string what) {
 	} else {
 		co_await gesture(rig(one).avatar, what);
 	}
+}
+
+// Talks cover the lower part: whoever stands nearest to the eye stays above them.
+void Troupe::frame_picture() {
+	int first = actors[0]->at.row, last = first;
+	for (const auto& one: actors) first = std::min(first, one->at.row), last = std::max(last, one->at.row);
+	sight->below = std::max(2.f, float(last - first) / 2 + 1.3f);
 }
 
 static float part_of(float time, float from, float length) { return std::clamp((time - from) / length, 0.f, 1.f); }

@@ -69,6 +69,7 @@ private:
 	void stand(Actor&);
 	bool free(Tile, const std::vector<std::string>& but) const;
 	void hide_bystanders();
+	void frame_picture();
 	void show(Thing&);
 	void carry(Thing&);
 	void light() const;

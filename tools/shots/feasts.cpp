@@ -1,0 +1,72 @@
+// The eight feasts: as one comes to them, or the moment that people remember as a strip.
+#include "film.h"
+
+#include "api/villagers.h"
+#include "base/files.h"
+#include "data/l10n.h"
+#include "engine/graphics.h"
+#include "farmer.h"
+#include "game/words.h"
+#include "state/calendar.h"
+#include "state/inventory.h"
+
+#include <filesystem>
+
+namespace {
+struct Guest : Farmer {
+	Guest(const Wanted& wanted, bool phone)
+		: Farmer(phone ? Hands::fingers : Hands::keys, phone ? ivec2(2400, 1080) : wanted.size) {}
+
+	bool go_to(const Festival& feast) {
+		begin(), wait();
+		state().season = feast.season, state().day = feast.day, state().time = feast.start - 60;
+		state().weather = feast.season == Season::winter ? Weather::snow : Weather::sun;
+		state().npc_state("narae").pts = 1500;
+		for (const char* const item: {"kale", "melon", "pumpkin", "diamond", "wine", "truffle", "sturgeon", "honey"})
+			game->give(item, 3, 1, {}, false);
+		Hooks::before_day_start(*game, false);
+		game->start(game->warp_to(std::string(feast.map), {-1, -1}, {0, 1}, true));
+		play.frames(2);
+		return wait();
+	}
+	// Beside the mayor, on this side of him.
+	void meet_mayor() {
+		const Object* const mayor = game->ask<Villagers>().body("dubong");
+		if (!mayor) return;
+		const Tile at{int(std::floor(mayor->position.x)), int(std::floor(mayor->position.z))};
+		const Tile beside = game->free_place(at + Tile{0, 1}, &game->player).value_or(at + Tile{0, 1});
+		game->player.position = middle(beside);
+		game->player.face(at - beside);
+		play.seconds(0.6);
+		talk();
+	}
+};
+}
+
+static const Shot feast("feast",
+	"id=egg_hunt..star_feast film=1 (its moment) every=1.2 from=0 frames=12 columns=4 phone=1 language=en "
+	"folder=FOR-LARGE-PICTURES",
+	[](const Wanted& wanted) {
+		const std::string saved = Graphics::folder() + "/feast", id = wanted.text("id", "egg_hunt");
+		std::filesystem::remove_all(saved);
+		Files::use_data_folder(saved);
+		connect_words();
+		L::set_lang(wanted.text("language", "en"), false);
+		App::close();
+		Guest one(wanted, wanted.number("phone", 0) > 0);
+		for (const Festival& each: Calendar::FESTIVALS)
+			if (each.id == id && !one.go_to(each)) return one.play.look();
+		one.play.seconds(1.5);
+		if (wanted.number("film", 0) == 0) return one.play.look();
+		Film film(wanted, 12);
+		one.meet_mayor();
+		const float every = wanted.number("every", 1.2f);
+		float passed = 0, next = wanted.number("from", 0);
+		while (!film.full() && passed < 120 && one.game->here && one.map() != "farm") {
+			one.play.seconds(0.1), passed += 0.1f;
+			DialogueBox& card = *one.game->root.dialogue;
+			if (card.is_open() && !card.typing() && int(passed * 10) % 9 == 0) one.go_on();
+			if (passed >= next) film.take(one.play.look(), fmt::format("{:.1f} s", passed)), next += every;
+		}
+		return film.strip();
+	});
