@@ -69,8 +69,8 @@ need() {
 	as_root apt-get -qq update
 	local install=(apt-get --no-install-recommends install "${missing[@]}")
 	LC_ALL=C "${install[@]}" --assume-no 2>/dev/null | grep -E '^(Need to get|After this)' >&2 || true
-	as_root env DEBIAN_FRONTEND=noninteractive "${install[@]}" -qq -y -o DPkg::Lock::Timeout=600 -o APT::Status-Fd=1 |
-		show_progress
+	as_root env DEBIAN_FRONTEND=noninteractive "${install[@]}" -qq -y -o DPkg::Lock::Timeout=600 -o APT::Status-Fd=1 \
+		2> >(grep -v '^debconf: delaying' >&2) | show_progress
 }
 
 # The same file compiled in another copy of the project comes out of the cache.

@@ -58,7 +58,7 @@ export default {
 		await until(page, now => now.map === 'farmhouse' && !now.busy, 'the first morning')
 
 		await page.key('keyDown', 'KeyS')
-		await until(page, now => now.map === 'farm' && !now.busy, 'the way out of the house')
+		await until(page, now => now.map === 'farm' && !now.busy, 'the way out of the house', () => tap(page, 'Space'))
 		await page.key('keyUp', 'KeyS')
 		const [column, row, ...hints] = await till(page)
 		for (const item of ['Digit6', 'Digit4']) { // seeds, then water

@@ -1,11 +1,12 @@
 import assert from 'node:assert/strict'
 import { readFileSync } from 'node:fs'
+import { createServer } from 'node:http'
 
 const seconds = (page, count) => page.value(`gameClock.step(${Math.round(count * 60)})`)
 const state = async page => JSON.parse(await page.value('farmTest.state(), farmTestState'))
 
 // A game of one number in place of the farm, so that hundreds of days pass quickly.
-const small_game = readFileSync('web/saved.js', 'utf8') + `
+const small_game = () => `<!DOCTYPE html><link rel="icon" href="data:,"><script>${readFileSync('web/saved.js', 'utf8')}
 	const nodes = new Map()
 	const files = {
 		mkdirTree() {},
@@ -25,15 +26,19 @@ const small_game = readFileSync('web/saved.js', 'utf8') + `
 		day = Number(new TextDecoder().decode(nodes.get(farm)?.data))
 		ready = true
 		Saved.putAway = save
-	})`
+	})</script>`
 
 export default {
 	async 'two pages, one farm: no day is lost, whichever is seen, closed, reloaded or short of storage'(page) {
 		let seed = 7, day = 0, full = 0
 		const chance = () => (seed = (seed * 1103515245 + 12345) % 2147483648) / 2147483648
+		const server = createServer((_, response) =>
+			response.writeHead(200, { 'Content-Type': 'text/html; charset=utf-8' }).end(small_game()))
+		await new Promise(done => server.listen(0, '127.0.0.1', done))
+		server.unref()
 		const open = async tab => {
-			await tab.ask('Page.addScriptToEvaluateOnNewDocument', { source: small_game })
-			await tab.open({ width: 200, height: 100, query: 'speaker.js' })
+			tab.address = `http://localhost:${server.address().port}/`
+			await tab.open({ width: 200, height: 100 })
 			return tab
 		}
 		const tabs = [await open(page)]
