@@ -10,6 +10,7 @@ GameState Digger::outfit() {
 	state.inventory = Slots(GameState::SLOTS);
 	const Stack things[] = {{"pickaxe"}, {"steel_smallsword"}, {"bomb", 5}, {"staircase", 30}, {"cheese", 20}};
 	for (size_t i = 0; i < std::size(things); ++i) state.inventory[i] = things[i];
+	state.backpack = 24;
 	state.max_health = state.health = 5000;
 	state.location.map = "mine_entrance", state.location.tile = {6, 5};
 	return state;

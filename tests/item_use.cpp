@@ -161,3 +161,13 @@ TEST_CASE("the first piece of a find is news, and some doors wait for their day"
 	CHECK(ItemUse::door_allowed(day, "mine_entrance"));
 	CHECK(ItemUse::door_allowed(day, "greenhouse"));
 }
+
+TEST_CASE("a lucky meal helps wherever luck counts, until it is digested") {
+	GameState state;
+	state.luck = 0.05;
+	Life::eat(state, {"lucky_lunch"});
+	CHECK(Life::luck(state) == doctest::Approx(0.05 + 0.02 * double(state.buff_total("luck"))));
+	CHECK(Life::luck(state) > 0.05);
+	Life::digest(state, 24 * 60);
+	CHECK(Life::luck(state) == doctest::Approx(0.05));
+}

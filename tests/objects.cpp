@@ -112,6 +112,17 @@ TEST_CASE("each record has its models") {
 	}
 }
 
+TEST_CASE("a grown fruit tree blossoms outdoors, while it bears") {
+	const auto model = [](int64_t age, std::optional<Season> outdoors) {
+		return things_of({4, 7}, FruitTree{.k = "apple", .age = age}, {}, false, outdoors)[0].model;
+	};
+	const ModelRef blossoms = ModelCache::prop("fruit_tree_apple_4", {.blossom = true});
+	CHECK(model(28, Season::fall) == blossoms);
+	CHECK(model(28, Season::spring) != blossoms);
+	CHECK(model(28, std::nullopt) != blossoms);  // in the greenhouse
+	CHECK(model(20, Season::fall) == ModelCache::prop("fruit_tree_apple_2"));
+}
+
 TEST_CASE("what hangs on a wall stands on the ground where there is none; crab pots sink, rugs lie over paths") {
 	const struct {
 		const char* id;

@@ -66,7 +66,7 @@ public:
 	virtual void flash(float /*strength*/ = 1) {}  // lightning without thunder
 	virtual void jackpot(vec3 /*place*/) {}        // the flourish for a rare piece of luck
 	// A lamp that is set down on this map lights the ground around, until the map is left. A radius of 0 takes it away;
-	// flicker 1 is a fire.
+	// flicker 1 is a fire. It also puts out what stands there since put_up().
 	virtual void set_lamp(Tile, float /*radius*/, float /*strength*/ = 1, float /*flicker*/ = 0) {}
 	// Lasts as long as what it answers, which can be changed meanwhile; the youngest counts.
 	//   const auto sight = game.look_at({.people = {mayor, game.player}, .below = 2});

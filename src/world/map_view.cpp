@@ -222,7 +222,7 @@ void MapView::light_things(const MapState& state) {
 
 void MapView::set_lamp(Tile tile, float radius, float strength, float flicker) {
 	if (radius > 0) set_down.set(tile, {middle_of(tile, 1, 1) + vec3(0, 0.03f, 0), radius, strength, flicker});
-	else set_down.erase(tile);
+	else set_down.erase(tile), std::erase_if(later, [&](const Building& one) { return one.tile == tile; });
 	lamps_changed = true;
 }
 

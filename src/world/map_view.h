@@ -40,7 +40,7 @@ private:
 	Terrain land;
 	std::vector<FloorLamp> lights;
 	std::vector<FloorLamp> things;
-	std::vector<Building> later;  // put up since the map was entered
+	std::vector<Building> later;  // put up since the map was entered, and lit
 	OrderedMap<Tile, FloorLamp> set_down;
 	bool lamps_changed = false;
 	std::shared_ptr<Texture> lawn_mask, floor_picture;

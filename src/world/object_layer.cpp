@@ -5,11 +5,13 @@
 #include "world/kit_material.h"
 #include "world/tile_things.h"
 
-ObjectLayer::ObjectLayer(const MapState& saved, const MapObjects* others, std::shared_ptr<const MapDef> def)
+ObjectLayer::ObjectLayer(
+	const MapState& saved, const MapObjects* others, std::shared_ptr<const MapDef> def, std::optional<Season> outdoors)
 	: Object("objects"),
 	  map(saved),
 	  passing(others),
-	  plan(std::move(def)) {
+	  plan(std::move(def)),
+	  season(outdoors) {
 	rebuild();
 }
 
@@ -83,7 +85,7 @@ void ObjectLayer::show_tile(Tile tile) {
 	if (!object && passing) object = passing->find(tile);
 	const bool wall = plan && Maps::tile(*plan, tile + Tile{0, -1}) == 'W';
 	if (object)
-		for (const TileThing& thing: things_of(tile, *object, map, wall)) show_thing(thing);
+		for (const TileThing& thing: things_of(tile, *object, map, wall, season)) show_thing(thing);
 	if (!shown.empty()) visuals.emplace(tile, std::move(shown));
 }
 

@@ -12,9 +12,9 @@ class ObjectLayer : public Object {
 public:
 	// Both are read again at every change, and must outlive this object. "passing" holds what is never saved, such as
 	// the rocks of the mines; where both have something on a tile, the saved one shows. The plan tells where walls are:
-	// without it, pictures stand on the floor.
-	explicit ObjectLayer(
-		const MapState& map, const MapObjects* passing = nullptr, std::shared_ptr<const MapDef> plan = nullptr);
+	// without it, pictures stand on the floor. Outdoors it is told the season, for fruit trees.
+	explicit ObjectLayer(const MapState& map, const MapObjects* passing = nullptr,
+		std::shared_ptr<const MapDef> plan = nullptr, std::optional<Season> outdoors = {});
 
 	void rebuild();
 	void refresh_tile(Tile tile);  // and its neighbours: soil and fences join
@@ -34,6 +34,7 @@ private:
 	const MapState& map;
 	const MapObjects* passing;
 	std::shared_ptr<const MapDef> plan;
+	std::optional<Season> season;
 	std::unordered_map<Tile, std::vector<Visual>> visuals;
 	std::unordered_map<const Model*, Copies*> groups;
 	std::unordered_set<const Copies*> changed;

@@ -43,9 +43,11 @@ static Things look_of(Tile tile, const Tree& tree, const MapState&) {
 	return things;
 }
 
-static Things look_of(Tile, const FruitTree& tree, const MapState&) {
+static Things look_of(const FruitTree& tree, std::optional<Season> outdoors) {
 	const int64_t stage = std::clamp<int64_t>(tree.age, 0, 28) * 4 / 28;
-	Things things = {prop(fmt::format("fruit_tree_{}_{}", tree.k, stage))};
+	const bool blossoms = stage == 4 && outdoors == FRUIT_TREES[tree.k].season;
+	Things things = {{ModelCache::prop(fmt::format("fruit_tree_{}_{}", tree.k, stage), {.blossom = blossoms}), mat4(1),
+		TileThing::tree}};
 	for (int64_t i = 0; stage == 4 && i < std::min<int64_t>(tree.fruit, 3); ++i)
 		things.push_back(prop("fruit_cluster_" + tree.k, {}, 2.1f * float(i)));
 	return things;
@@ -112,11 +114,13 @@ static Things look_of(Tile, const Ladder&, const MapState&) { return {prop("mine
 static Things look_of(Tile, const Part&, const MapState&) { return {}; }
 static Things look_of(Tile, const UnknownKind&, const MapState&) { return {}; }
 
-Things things_of(Tile tile, const MapObject& object, const MapState& map, bool wall_behind) {
+Things things_of(
+	Tile tile, const MapObject& object, const MapState& map, bool wall_behind, std::optional<Season> outdoors) {
 	return std::visit(
 		[&](const auto& one) {
 			if constexpr (requires { look_of(tile, one, map, wall_behind); })
 				return look_of(tile, one, map, wall_behind);
+			else if constexpr (requires { look_of(one, outdoors); }) return look_of(one, outdoors);
 			else return look_of(tile, one, map);
 		},
 		object);

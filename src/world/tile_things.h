@@ -9,7 +9,9 @@ struct TileThing {
 	enum Sort : uint8_t { solid, tree, flat } sort = solid;  // trees turn see-through; what is flat throws no shadow
 };
 
-std::vector<TileThing> things_of(Tile tile, const MapObject& object, const MapState& map, bool wall_behind = false);
+// Outdoors fruit trees blossom in the season in which they bear.
+std::vector<TileThing> things_of(Tile tile, const MapObject& object, const MapState& map, bool wall_behind = false,
+	std::optional<Season> outdoors = {});
 TileThing floor_of(const std::string& item_id);
 TileThing crop_of(Tile tile, const Crop& crop);
 int crop_stage(const Crop& crop);                  // 0 seed .. 4 ripe

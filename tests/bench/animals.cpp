@@ -1,4 +1,5 @@
 // A full farm: thirty-six animals outside, as they live, while somebody stands among them.
+#include "entities/animals/animals.h"
 #include "engine/app.h"
 #include "game/farm_game.h"
 #include "game/words.h"
@@ -32,6 +33,8 @@ struct Meadow {
 
 FIGURE("animals, a frame with thirty-six outside", 0.6, "ms") {
 	Meadow farm;
+	const auto& herd = dynamic_cast<AnimalsModule&>(farm.game->ask<Animals>()).herd();
+	if (herd.size() != 36) return NAN;  // somebody found no room
 	return milliseconds(300, [&] { Hooks::frame(*farm.game, 1 / 60.f); });
 }
 FIGURE("animals, all of them called home at once", 4, "ms") {

@@ -19,6 +19,8 @@ static double entering() {
 		return NAN;
 	game->new_game({.name = "Mina"});
 	App::step(0.25, false);
+	game->start(game->warp_to("mine_entrance", {-1, -1}));
+	for (int i = 0; i < 90; ++i) App::step(1.0 / 60, i % 10 == 0);  // the program's first pictures are another matter
 	silence(true);
 	double slowest = 0;
 	for (const int floor: {5, 25, 45, 65, 85, 105})

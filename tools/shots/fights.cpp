@@ -15,6 +15,7 @@ struct Attack {
 struct Scene {
 	explicit Scene(const Wanted& wanted)
 		: id(wanted.text("id", "slime")),
+		  sword(wanted.text("sword")),
 		  stage(int(wanted.number("floor", float(FightStage::home_of(id)))), uint64_t(wanted.number("seed", 3))),
 		  foe(stage.call(id, {8, 6}, wanted.text("elite"))),
 		  size(wanted.size),
@@ -41,14 +42,17 @@ struct Scene {
 	}
 
 	Picture look(float at) {
-		stage.pass(at - stage.time);
+		while (stage.time < at - 0.0001f) {
+			if (!sword.empty() && !foe->dead) stage.bodies->swing({sword});
+			stage.pass(STEP);
+		}
 		stage.view.size = size;
 		stage.aim((vec3(foe->at.x, 0, foe->at.y) + stage.player.position) * 0.5f, tiles);
 		stage.view.draw();
 		return stage.view.read();
 	}
 
-	const std::string id;
+	const std::string id, sword;
 	FightStage stage;
 	FoeRef foe;
 	ivec2 size;
@@ -57,7 +61,8 @@ struct Scene {
 }
 
 static const Shot fights("fights",
-	"id=slime elite=swift phase=2 floor=N seed=3 seconds=40 (that it is watched) only=NUMBER (of the attack) tiles=7 "
+	"id=slime elite=swift sword=ID (which the player swings) from=0 (seconds, in place of the first mark) "
+	"phase=2 floor=N seed=3 seconds=40 (that it is watched) only=NUMBER (of the attack) tiles=7 "
 	"size=360x270 (of a picture) frames=N every=0.1 (frame by frame, from the first mark on)",
 	[](const Wanted& wanted) {
 		Film film(wanted);
@@ -65,7 +70,8 @@ static const Shot fights("fights",
 		const int only = int(wanted.number("only", -1));
 		for (size_t i = 0; i < attacks.size(); ++i) {
 			if (only >= 0 && only != int(i)) continue;
-			const Attack& one = attacks[i];
+			Attack one = attacks[i];
+			one.from = wanted.number("from", one.from);
 			Scene scene(wanted);
 			scene.stage.heard = [&](std::string_view sound) { film.heard(sound); };
 			scene.stage.dress();

@@ -66,10 +66,12 @@ struct Trip {
 		one.open(*chest), one.play.seconds(0.9), look("his chest"), one.play.seconds(2);
 	}
 
-	void lift() {
+	void lift() {  // not every floor that should have one has room for it
+		for (int next = 25; next < 40 && !one.place_of(SpotKind::elevator); next += 5) go_down(next);
+		one.play.seconds(1), look("an elevator");
 		one.open(one.place_of(SpotKind::elevator).value_or(Tile()));
 		one.play.seconds(0.5), look("which floor?");
-		one.go_on();
+		for (int press = 0; press < 5 && one.map() != "mine_entrance"; ++press) one.go_on(), one.play.seconds(1);
 		on("mine_entrance"), one.play.seconds(0.5), look("up again");
 	}
 

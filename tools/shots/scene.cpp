@@ -146,8 +146,8 @@ static const Shot scene("scene",
 	});
 
 static const Shot all_scenes("scenes",
-	"ids=narae_2,intro (else all) phone=1 season= weather= columns=4 width=640 (of a picture). Prints whose head is "
-	"hidden",
+	"ids=narae_2,intro (else all) phone=1 season= weather= columns=4 width=640 (of a picture). Prints whether a "
+	"card hides a head",
 	[](const Wanted& wanted) {
 		set_up(wanted);
 		Film film(wanted);
@@ -165,6 +165,9 @@ static const Shot all_scenes("scenes",
 				film.take(whole.cut({0, 0}, {whole.size.x, whole.size.y * 7 / 10}), which.id);
 				card.opacity = before;
 			});
+			std::printf("%-16s heads down to %3.0f %%, cards up to %3.0f %%%s\n", which.id.c_str(),
+				double(100 * stage.lowest_head), double(100 * stage.highest_card),
+				stage.lowest_head > stage.highest_card ? "  HIDDEN" : "");
 		}
 		return film.strip();
 	});

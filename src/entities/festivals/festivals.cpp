@@ -97,7 +97,12 @@ void FestivalsModule::on_map_entered(const std::string& map_id) {
 	game.light_sky();
 	game.ask<Music>().play(std::string(feast_of(feast->id).music));
 	game.ui->show_banner(name);
-	game.ui->toast("@{festivals.on_map_entered.2}", 4);
+	game.start_here(point_to_mayor());
+}
+
+Task<> FestivalsModule::point_to_mayor() {
+	co_await seconds(2.2);  // the feast's name stands there first
+	if (!opened) game.ui->toast("@{festivals.on_map_entered.2}", 4);
 }
 
 // Who waits in the square sees it begin.

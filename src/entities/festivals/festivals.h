@@ -47,6 +47,7 @@ private:
 	std::string meant(Tile) const;
 	std::optional<Tile> open_tile(int within);  // by lot; somewhere one can walk to
 
+	Task<> point_to_mayor();
 	Task<> greet(std::string who);
 	Task<> open_with_mayor();
 	Task<> go_home();

@@ -157,7 +157,10 @@ Task<> FestivalsModule::jellyfish() {
 		const int wanted = time < 2.5f ? 1 : std::min(MANY, 1 + int((time - 2.5f) * 7));
 		while (int(shoal.size()) < wanted && game.entities) {
 			const auto i = shoal.size();
-			const vec3 home = middle(shore) + vec3(i == 0 ? 4.0 : rng.real(-7, 9), 0, i == 0 ? 5.0 : rng.real(2.5, 9));
+			const vec3 home = middle(shore) + vec3(i == 0  ? 4.0
+												   : i % 2 ? rng.real(-8, -1.7)
+														   : rng.real(2.9, 9),
+												  0, i == 0 ? 5.0 : rng.real(3, 9));  // on both sides of the pier
 			auto& body = game.entities->add<Creature>("moon_jelly", ModelParams{.c = std::string(COLOURS[i % 3])});
 			shoal.push_back({body, body.add<CreatureMotion>(body), home});
 			if (i < 6) game.sfx("sparkle", -14, 0.7 + 0.09 * double(i));

@@ -32,6 +32,8 @@ void MineBodies::frame(float seconds) {
 	show_strikes(), show_shots(seconds), show_patches(seconds), show_vents(), show_traps(seconds), burn(seconds);
 	show_boss();
 	game.player.slippery = fight->on_ice();
+	const bool collapse = game.here->def->mine->special == MineSpecial::collapse;
+	if (collapse && fight->collapses_in <= 0 && int(fight->clock / 2) % 2 == 0) game.flash(0.05f);  // it flickers
 	const float health = float(game.state->health) / float(std::max<int64_t>(1, game.state->max_health));
 	if (health < 0.3f) game.ask<Juice>().tension("health", 0.45f + (0.3f - health) * 1.8f);
 }

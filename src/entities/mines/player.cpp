@@ -66,7 +66,7 @@ void MineBodies::hear(const FightNews::PlayerHurt& one) {
 
 void MineBodies::hear(const FightNews::PlayerFainted&) {
 	std::string lost;
-	for (const ItemCount& one: MineFaint::pay(*game.state, chance))
+	for (const ItemCount& one: MineFaint::pay(*game.state, game.rng))
 		lost += (lost.empty() ? "" : ", ") + DB::item_name(one.id) + (one.n > 1 ? fmt::format(" ×{}", one.n) : "");
 	game.ui->clear_boss();
 	game.ui->toast("@{mines.faint.1}", 3);

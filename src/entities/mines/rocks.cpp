@@ -4,6 +4,7 @@
 #include "data/l10n.h"
 #include "entities/mines/mines.h"
 #include "rules/farm/farm_rules.h"
+#include "rules/farm/farmer.h"
 #include "rules/mines/floor.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
@@ -17,7 +18,7 @@ void MinesModule::on_rock_broken(Tile tile, const BrokenRock& rock) {
 	if (!visit) return;
 	if (rock.ember) light_fuse({.at = tile}, EMBER_TIME);
 	else if (has(MineGen::info(floor_num()).rocks, rock.k) &&
-			 rng.chance(VEIN_CHANCE + std::max(0.0, game.state->luck) * 0.04))
+			 rng.chance(VEIN_CHANCE + std::max(0.0, Life::luck(*game.state)) * 0.04))
 		open_vein(tile);
 	count_rock(tile);
 }
@@ -28,7 +29,7 @@ void MinesModule::count_rock(Tile tile) {
 	if (visit->ladder || visit->floor.special == MineSpecial::infested || visit->floor.boss) return;
 	int64_t left = 0;
 	for (const auto& [at, object]: *game.here->extra) left += std::get_if<Rock>(&object) != nullptr;
-	const double chance = 0.02 + 1 / double(std::max<int64_t>(1, left)) + game.state->luck * 0.1;
+	const double chance = 0.02 + 1 / double(std::max<int64_t>(1, left)) + Life::luck(*game.state) * 0.1;
 	if (rng.chance(chance) || left == 0) reveal_ladder(tile);
 }
 
@@ -127,7 +128,7 @@ bool MinesModule::use_consumable(const std::string& id, int slot) {
 		if (!game.take_from(slot, id)) return true;
 		game.sfx("bomb", -4);
 		Shape& bomb = game.entities->add<Shape>("bomb", ModelCache::item(id), KitMaterial::shared());
-		bomb.position = over(game.target), bomb.scale = vec3(0.8f);
+		bomb.position = over(game.target), bomb.scale = vec3(1.4f);
 		light_fuse({.at = game.target, .radius = radius, .bomb = bomb}, BOMB_TIME);
 	} else if (!boss_bars_the_way() && game.take_from(slot, id)) {
 		descend();

@@ -32,7 +32,8 @@ int64_t quality(const Animal& animal, Rng& rng) {
 
 std::string product(const Animal& animal, Rng& rng) {
 	const bool large = animal.friendship >= DEAR && rng.chance(0.4);
-	return std::string(buildings::product_of(animal.kind, large));
+	const std::string_view id = buildings::product_of(animal.kind, large);
+	return std::string(id.empty() ? "egg" : id);  // of a kind that this game doesn't know
 }
 
 std::vector<std::string> free_names(const GameState& state) {

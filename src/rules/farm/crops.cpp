@@ -1,6 +1,7 @@
 #include "data/db.h"
 #include "data/skills.h"
 #include "maps/maps.h"
+#include "rules/farm/farmer.h"
 #include "rules/farm/work.h"
 #include "state/calendar.h"
 
@@ -109,7 +110,7 @@ Res FarmRules::harvest(const Ctx& ctx, Tile tile) {
 	int64_t q = harvest_quality(ctx, soil->fertiliser);
 	if (ctx.chain_bonus > 0 && q < 2 && ctx.rng.chance(ctx.chain_bonus)) ++q;
 	Res res = done(tile, "harvest");
-	if (ctx.rng.chance(JACKPOT_CHANCE + 0.03 * std::max(0.0, ctx.state.luck))) {
+	if (ctx.rng.chance(JACKPOT_CHANCE + 0.03 * std::max(0.0, Life::luck(ctx.state)))) {
 		q = 3;
 		n *= 3;
 		res.jackpot = true;

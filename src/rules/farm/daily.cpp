@@ -3,6 +3,7 @@
 #include "base/rng.h"
 #include "data/db.h"
 #include "data/recipes.h"
+#include "rules/farm/farmer.h"
 #include "state/inventory.h"
 
 #include <cstdlib>
@@ -74,7 +75,7 @@ std::string_view Daily::rummage(GameState& state, Tile can) {
 	state.add_stat("trash_rummaged");
 
 	Rng rng(uint64_t(state.seed + state.absolute_day() * 131 + can.col * 17 + can.row));
-	if (rng.real() > 0.25 + state.luck) return {};
+	if (rng.real() > 0.25 + Life::luck(state)) return {};
 	int total = 0;
 	for (const Weighted& row: TRASH_LOOT) total += row.weight;
 	int left = int(rng.raw() % uint32_t(total));

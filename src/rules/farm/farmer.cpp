@@ -75,6 +75,7 @@ double Life::ring_bonus(const GameState& state, std::string_view kind) {
 	return sum;
 }
 
+double Life::luck(const GameState& state) { return state.luck + 0.02 * double(state.buff_total("luck")); }
 double Life::speed_bonus(const GameState& state) { return 0.6 * double(state.buff_total("speed")); }
 double Life::magnet(const GameState& state) {
 	return 2.3 + 0.8 * double(state.buff_total("magnet")) + ring_bonus(state, "magnet");

@@ -24,6 +24,7 @@ void eat(GameState& state, const Stack& meal);   // its effects take the place o
 void eat_stardrop(GameState& state);             // for good
 bool digest(GameState& state, int64_t minutes);  // true: an effect has ended
 double ring_bonus(const GameState& state, std::string_view kind);  // "magnet", "attack", "light", ... of both rings
+double luck(const GameState& state);                               // today's, and what meals add
 double speed_bonus(const GameState& state);                        // tiles a second
 double magnet(const GameState& state);                             // from how many tiles away things come to him
 

@@ -1,6 +1,7 @@
 #include "data/db.h"
 #include "data/loot.h"
 #include "maps/maps.h"
+#include "rules/farm/farmer.h"
 #include "rules/farm/work.h"
 
 namespace {
@@ -23,7 +24,7 @@ void clear_crop(Soil& soil, Tile tile, Res& res) {
 void dig_up(const Ctx& ctx, Tile tile, Res& res) {
 	remove_obj(ctx, tile, res);
 	res.ok = true;
-	const int rolls = ctx.rng.chance(0.25 + ctx.state.luck) ? 2 : 1;
+	const int rolls = ctx.rng.chance(0.25 + Life::luck(ctx.state)) ? 2 : 1;
 	const std::vector<Loot> table = loot::artifact_table(ctx.map_id, ctx.state.season);
 	const size_t before = res.drops.size();
 	for (int i = 0; i < rolls; ++i)

@@ -6,6 +6,7 @@
 #include "data/skills.h"
 #include "maps/maps.h"
 #include "rules/farm/farm_rules.h"
+#include "rules/farm/farmer.h"
 #include "state/inventory.h"
 
 #include <cmath>
@@ -60,7 +61,7 @@ static std::string_view drawn(const Ctx& here, Tile bobber, Rng& rng) {
 }
 
 bool Angling::is_golden(const GameState& state, Rng& rng) {
-	return rng.chance(0.022 + std::max(0.0, state.luck) * 0.12);
+	return rng.chance(0.022 + std::max(0.0, Life::luck(state)) * 0.12);
 }
 
 Angling::Bite Angling::bite(const Ctx& here, Tile bobber, bool golden, Rng& rng) {
@@ -78,7 +79,8 @@ Hooked Angling::Bite::hooked() const {
 Gear Angling::gear(const GameState& state, const Stack& rod, const Bite& bite, Rng& rng) {
 	const std::string tackle = rod.d.tackle.value_or("");
 	const double lured = tackle == "treasure_hunter" ? 0.05 : 0;
-	const double chance = (fish::TREASURE_CHANCE + state.luck + lured) * (state.has_profession("treasure_x2") ? 2 : 1);
+	const double chance =
+		(fish::TREASURE_CHANCE + Life::luck(state) + lured) * (state.has_profession("treasure_x2") ? 2 : 1);
 	return {.level = state.skill_level(Skill::fishing),
 		.bar_bonus = tackle == "cork_bobber" ? 24.0 : 0,
 		.trap = tackle == "trap_bobber",

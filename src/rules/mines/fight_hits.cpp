@@ -122,10 +122,10 @@ void MineFight::kill(const FoeRef& foe) {
 void MineFight::reward(const FoeRef& foe) {
 	GameState& state = here.state;
 	const bool elite = !foe->elite.empty();
-	std::vector<Amount> loot = loot::roll_drops(foe->id(), chance, 0.1 * state.luck);
+	std::vector<Amount> loot = loot::roll_drops(foe->id(), chance, 0.1 * Life::luck(state));
 	if (elite) {
 		for (Amount& drop: loot) drop.n *= 2;
-		for (const Amount& more: loot::roll_drops(foe->id(), chance, 0.1 * state.luck)) loot.push_back(more);
+		for (const Amount& more: loot::roll_drops(foe->id(), chance, 0.1 * Life::luck(state))) loot.push_back(more);
 	}
 	++state.stats.monsters[std::string(foe->id())];
 	if (Life::ring_bonus(state, "heal_on_kill") > 0) Life::restore(state, 0, 2);
