@@ -23,11 +23,11 @@ const Song Tracks::fall = {
 	.sections =
 		{
 			{.name = "A",
-				.chords = "Em | G | C | Em | Am7 | Cmaj7 | F#m7b5 | B7",
+				.chords = "Em | G | C | Em | Am7 | B7 | Em | %",
 				.lines = {{"lead", "G5:1.5 F#5:.5? E5? B4? | D5:2? r:1 | "
 								   "E5:1.5? D5:.5? C5? G4? | B4:2? r:1 | "
-								   "C5:1? D5:.5? E5? G5? A5? | B5:1.5 A5:.5? G5? E5? | "
-								   "A5:1.5? G5:.5? F#5? C5? | D#5:1.5? E5:.5? F#5:1?"}},
+								   "C5:1? D5:.5? E5? G5? A5? | B5:1.5 A5:.5? F#5? D#5? | "
+								   "E5:2.5? r:.5 | r:.5 B4? E5? F#5? G5:1?"}},
 				.groove = "w"},
 			{.name = "B",
 				.chords = "G | Bm7 | Dm7/F | E7 | Am7 | Cm6 | G/B | B7",

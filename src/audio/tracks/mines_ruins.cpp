@@ -24,11 +24,11 @@ const Song Tracks::mines_ruins = {
 	.sections =
 		{
 			{.name = "A",
-				.chords = "D5 | Am | Bbmaj7 | F | Gm | Dm/F | Em7b5 | A",
+				.chords = "D5 | Am | Bbmaj7 | F | Gm | A | D5 | Dm",
 				.lines = {{"flute", "A5:2? F5:1? G5? | A5:1.5? G5:.5? E5:1? r | "
 									"D6:2 A5:1? Bb5? | C6:1.5? Bb5:.5? A5:1? r | "
-									"Bb5:1? A5:.5? G5? D6:1 Bb5? | A5:1? G5:.5? F5? A5:1 F5? | "
-									"G5:1? F5:.5? E5? D5:1? E5? | E5:1.5? D5:.5? C#5:1? r"}},
+									"Bb5:1? D6:1.5 C6:.5? Bb5:1? | A5:1? B5:.5? C#6? E6:2 | "
+									"A5:2? F5:1? r | r:1 E5:.5? F5? D5:2?"}},
 				.groove = "hall"},
 			{.name = "B",
 				.chords = "F | Eb | Bb6 | F/A | Gm | Eb | Dm/A | A7",

@@ -18,11 +18,11 @@ const Song Tracks::night = {
 	.sections =
 		{
 			{.name = "A",
-				.chords = "Db | Abm6 | Gbmaj7 | Ebm9 | Db6 | Abm6 | Ebm7 | Ab7sus4",
+				.chords = "Db | Abm6 | Gbmaj7 | Ebm9 | Db6 | Abm6 | Ebm7 Ab7sus4 | Db",
 				.lines = {{"lead", "Ab4:1 Db5:.5 Eb5 F5:1.5! r:.5 | Eb5:1.5 Db5:.5 Cb5:1? r | "
 								   "Bb4:1 Db5:.5 Eb5 F5:1 Ab5 | Gb5:1.5! F5:.5 Db5:1? r | "
 								   "Ab4:1 Db5:.5 Eb5 F5:1 Ab5:.5 Bb5 | Cb6:.5! Bb5 Ab5:1 Eb5? r | "
-								   "r:.5 Gb5 F5 Eb5:1 Db5:.5 Bb4:1? | Bb4:1? Db5:.5? Eb5? r:2"}}},
+								   "r:.5 Gb5 F5 Eb5:1 Db5:.5 Bb4:1? | Eb5:.5? Db5:2? r:1.5"}}},
 			{.name = "B",
 				.chords = "Gbmaj7 | Ab/Gb | Fm7 | Bbm7 | Amaj7 | B6 | Ebm7 | Ab7sus4 Ab7",
 				.lines = {{"flute", "Db6:2.5? Bb5:.5? C6? Db6? | Bb5:1? Ab5? Eb5? r | "

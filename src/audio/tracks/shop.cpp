@@ -21,18 +21,18 @@ const Song Tracks::shop = {
 	.sections =
 		{
 			{.name = "A",
-				.chords = "F6 | D7/F# | Gm7 | C7 | F6 F7 | Bb6 G7/B | F6/C D7 | Gm7 C7",
-				.lines = {{"lead", "r:.5 C5 D5 C5 F5+A4:1 D5:.5 C5 | C5:.5 D5:1 C5:.5 A4:1? r | "
-								   "r:.5 G4 A4 Bb4 D5+G4:1 C5:.5 Bb4 | E5:.5 G5:1! E5:.5 D5:1? r | "
-								   "r:.5 C5 D5 C5 A5+Eb5:1 G5:.5 F5 | G5:.5 F5:1 D5:.5 F5:1? r | "
-								   "r:.5 A5 G5 F5 F#5+C5:1 A5:.5 C6 | Bb5:1.5! G5:.5 E5:1? r"}},
+				.chords = "F6 | D7/F# | Gm7 | C7 | F7/A | Bb6 | Gm7 C7 | F6",
+				.lines = {{"lead", "r:.5 C5 D5 C5 F5+A4:1 D5:.5 C5 | D5:.5 F#5:1 A5! r:1.5 | "
+								   "Bb5:1! A5:.5 G5 D5:1 F5 | D5:.5 E5:1.5! r:1 C5:.5 D5 | "
+								   "r:.5 C5 D5 C5 A5+Eb5:1! G5:.5 F5 | C5:.5 D5 F5:1 Bb5:1.5! r:.5 | "
+								   "r:.5 Bb5 A5 G5 E5:1 G5:.5 E5 | F5:1! r:.5 C5 F5:1! r"}},
 				.groove = "swing"},
 			{.name = "B",
 				.chords = "A7 | Em7 A7 | D7 | Am7 D7 | G7 | Dm7 G7 | Gm7 | C7",
 				.lines = {{"lead", "G5:1.5! F#5:.5 E5:1 r:.5 C#5 | D5:1 r:.5 B4 C#5:1 r | "
 								   "C6:1.5! B5:.5 A5:1 r:.5 F#5 | G5:1 r:.5 E5 F#5:1 r | "
-								   "F5:1.5! E5:.5 D5:1 r:.5 B4 | C5:1 r:.5 A4 B4:1 r | "
-								   "r:.5 C5 D5 C5 F5:1! G5:.5 A5 | Bb5:.25 A5 Ab5 G5 E5:1 D5? r"}},
+								   "F5:2.5! r:1.5 | r:.5 A4 C5 D5 F5:1! G5 | "
+								   "Bb5:1! A5:.5 G5 F5:1 D5 | E5:1 G5:.5 E5 C5:1 r"}},
 				.groove = "swing"},
 		},
 };

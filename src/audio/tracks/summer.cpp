@@ -24,19 +24,19 @@ const Song Tracks::summer = {
 	.sections =
 		{
 			{.name = "A",
-				.chords = "A | Em7 A7 | D | Dm6 | A/C# | F#7 | Bm7 E7 | A E7sus4",
-				.lines = {{"lead", "E5:.5 F#5 E5 C#5:1! B4:.5 C#5 E5 | G5+E5:1.5 F#5:.5 E5+C#5:1? r | "
-								   "F#5:.5 G#5 F#5 D5:1! C#5:.5 D5 F#5 | A5+F5:1.5 G5:.5 F5+D5:1? r | "
-								   "E5:.5 A5 G#5 E5:1! F#5:.5 G#5 A5 | C#6+A#5:1.5 B5:.5 A#5+F#5:1? r | "
-								   "B5:.5 A5 F#5 D5:1! E5:.5 F#5 G#5 | B5:1! A5:.5 F#5 E5:1? r"}},
+				.chords = "A | D | A/C# | E | D | Bm7 | A/E E7 | A",
+				.lines = {{"lead", "E5:.5 F#5 E5 C#5:1! B4:.5 C#5 E5 | F#5:1 A5:2! r:1 | "
+								   "E5:.5 F#5 E5 C#5:1! B4:.5 C#5 A4 | C#5:.5 B4:1.5! r:1 E5:.5 G#5 | "
+								   "A5:1.5! F#5:.5 D5:1 F#5 | B5:1! A5:1.5 F#5:.5 D5:1 | "
+								   "E5:.5 F#5 E5 C#5:1! B4:.5 C#5 B4 | A4:1! r:.5 E5 A5:1! r"}},
 				.groove = "sun"},
 			{.name = "A2", .base = "A", .styles = {{"pad", "pad"}}},
 			{.name = "B",
-				.chords = "Dmaj7 | C#m7 | Bm7 | E7 | Dmaj7 | Dm7 G7 | C#m7 F#7 | Bm7 E7",
+				.chords = "Dmaj7 | C#m7 | Bm7 | E7 | Dmaj7 | Dm7 G7 | A/E | E7",
 				.lines = {{"flute", "r:.5 A5? B5? A5? F#5:2? | r:.5 G#5? A5? G#5? E5:2? | "
-									"r:.5 F#5? A5? B5? D6:1.5 C#6:.5? | B5:1.5? G#5:.5? F#5:1? r | "
+									"r:.5 F#5? A5? B5? D6:1.5 C#6:.5? | B5:2.5? r:1.5 | "
 									"r:.5 A5? B5? A5? C#6:2 | C6:1.5 A5:.5? F5:1? G5? | "
-									"B5:1.5 G#5:.5? E5:1? F#5? | D5:.5? E5? F#5? A5? G#5:1? r"}},
+									"F#5:1? E5:.5? A5? C#6:1 B5? | B5:1? G#5:2? r:1"}},
 				.styles = {{"pad", "pad"}},
 				.groove = "sun"},
 		},
