@@ -61,7 +61,9 @@ export default {
 				await other.ask('Page.bringToFront')
 				await new Promise(done => setTimeout(done, 200))
 				assert.equal(await other.value('Saved.playing'), false)
-				await tab.value('void (IDBObjectStore.prototype.put = put)')
+				await tab.ask('Page.bringToFront')
+				await tab.value('IDBObjectStore.prototype.put = put, save()')
+				await tab.wait('Saved.kept() === 0')
 			}
 		}
 		assert.ok(full > 2)
