@@ -35,6 +35,17 @@ async function click(page, column, row, button) {
 	return until(page, now => !now.click_moving && !now.action, `the end of what begins at ${column}, ${row}`)
 }
 
+// Reads on, and takes what is offered first, until the scene is over.
+async function watch(page) {
+	for (let steps = 0; steps < 250; ++steps) {
+		const now = await state(page)
+		if (!now.busy) return
+		if (now.dialogue) await tap(page, 'Space')
+		await seconds(page, now.dialogue ? 0.5 : 1)
+	}
+	assert.fail('the scene never ended')
+}
+
 // Where neither stone nor tree is in the way, which differs from farm to farm.
 async function till(page) {
 	for (let column = 27; column < 35; ++column) {
@@ -58,8 +69,10 @@ export default {
 		await until(page, now => now.map === 'farmhouse' && !now.busy, 'the first morning')
 
 		await page.key('keyDown', 'KeyS')
-		await until(page, now => now.map === 'farm' && !now.busy, 'the way out of the house', () => tap(page, 'Space'))
+		await until(page, now => now.map === 'farm', 'the way out of the house')
 		await page.key('keyUp', 'KeyS')
+		await seconds(page, 1)
+		await watch(page) // the mayor has brought something
 		const [column, row, ...hints] = await till(page)
 		for (const item of ['Digit6', 'Digit4']) { // seeds, then water
 			await tap(page, item)

@@ -97,21 +97,29 @@ export default {
 	},
 
 	async 'a save that the browser refuses is told'(page) {
-		await page.ask('Storage.overrideQuotaForOrigin', { origin: new URL(page.address).origin, quotaSize: 1000 })
-		await page.open({ width: 640, height: 360 })
+		await page.open({ width: 1100, height: 620 })
 		await page.wait('window.farmTest && window.gameClock')
 		await seconds(page, 0.5)
+		await page.value(`IDBObjectStore.prototype.put = () => { throw new DOMException('full', 'QuotaExceededError') }, 0`)
 		await page.value('farmTest.newGame()')
 		await seconds(page, 2)
 		await page.press('Escape')
-		await seconds(page, 0.5)
-		await page.value('farmTest.find("Save")')
-		const { x, y } = JSON.parse(await page.value('farmTestFound'))
-		await page.click(x, y)
+		for (const button of ['Tab_options', 'Save']) {
+			await seconds(page, 0.7)
+			await page.value(`farmTest.find("${button}")`)
+			const { x, y } = JSON.parse(await page.value('farmTestFound'))
+			assert.ok(x > 0, `${button} is to be seen`)
+			await page.click(x, y)
+			await page.move(550, 450)
+			for (let notches = 0; notches < 14; ++notches) { // the button stands at the end of the list
+				await page.wheel(550, 450, 120)
+				await seconds(page, 0.1)
+			}
+		}
 		await seconds(page, 0.1)
+		await page.picture('not-saved')
 		await page.wait('Saved.kept() === 2')
 		await seconds(page, 0.2)
-		await page.picture('not-saved')
 		await page.value('farmTest.texts()')
 		assert.ok(JSON.parse(await page.value('farmTestTexts')).some(({ text }) => text.includes("couldn't be saved")))
 	},
