@@ -109,7 +109,7 @@ TEST_CASE("each feast is played to its end, and leaves what it promised") {
 		const char* item;  // handed over
 	};
 	const Case cases[] = {
-		{0, {0}, "strawberry_seeds"},
+		{0, {0}, "straw_hat"},
 		{1, {0, 0}, ""},
 		{2, {0, 0}, ""},
 		{3, {0}, ""},
@@ -126,7 +126,12 @@ TEST_CASE("each feast is played to its end, and leaves what it promised") {
 		const int64_t kale = day.has("kale"), money = day.state->money;
 		day.visitor.answers = one.answers;
 		day.talk_to("dubong");
-		for (int i = 0; i < 2000 && day.running(); ++i) day.frame(0.1);
+		for (int i = 0; i < 2000 && day.running(); ++i) {
+			day.frame(0.1);
+			if (feast.id != "egg_hunt" || !day.ask<Festivals>().contest() || !day.entities) continue;
+			for (const auto& each: day.entities->children())  // a quick one finds them all
+				if (each->name == "egg") day.player.position = each->position;
+		}
 		day.settle();
 		CHECK(Contests::is_over(*day.state, feast.id));
 		CHECK(day.here->map_id == "farm");

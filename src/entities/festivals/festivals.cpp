@@ -79,7 +79,7 @@ std::optional<Tile> FestivalsModule::open_tile(int within) {
 	for (int tries = 0; tries < 60; ++tries) {
 		const auto col = int(game.rng.whole(-within, within)), row = int(game.rng.whole(-within, within));
 		const Tile tile = middle + Tile{col, row};
-		if (Maps::tile(*game.here->def, tile) != 'v' && game.free_place(tile, nullptr, middle + Tile{0, 2}) == tile)
+		if (Maps::tile(*game.here->def, tile) != 'v' && game.free_place(tile, nullptr, game.player.tile()) == tile)
 			return tile;
 	}
 	return {};

@@ -45,6 +45,7 @@ Task<> FestivalsModule::flower_dance() {
 // The partner comes across the meadow. Then pairs circle the maypole, each in a step of its own.
 Task<> FestivalsModule::dance(Troupe& stage, std::string partner) {
 	constexpr float SHOWN = 9, ROUND = 0.42f;  // seconds; radians a second
+	const auto sight = game.look_at({.places = {anchor()}, .tiles = 10, .below = 1, .seconds = 0});
 	const vec3 pole = middle(anchor());
 	const Tile before = anchor() + Tile{0, 3};
 	assemble(stage);
@@ -99,6 +100,7 @@ Task<> FestivalsModule::beach_potluck() {
 	game.refresh_hud();
 	if (gives) {
 		Company stage(*this);
+		const auto sight = game.look_at({.places = {anchor()}, .tiles = 10, .below = 1});
 		assemble(stage);
 		const vec3 pot = middle(anchor(), 0.9f) + vec3(0.5f, 0, -0.5f);
 		game.fx.hop(piece, game.player.position + vec3(0, 1.2f, 0), pot);
@@ -184,6 +186,8 @@ Task<> FestivalsModule::harvest_fair() {
 	for (const size_t slot: shown.slots) pieces.push_back(game.state->inventory[slot]->id);
 	{
 		Company stage(*this);
+		const Tile table = ground_of(feast_of(today->id).pieces[0], anchor()).to;
+		const auto sight = game.look_at({.places = {table + Tile{-1, 0}}, .tiles = 7});
 		co_await look_at_pieces(stage, pieces);
 		const std::string place = shown.place == 1 ? L::t("festivals.fair.2") : L::f("festivals.fair.3", shown.place);
 		co_await mayor_says(L::f("festivals.fair.1", pieces.size(), shown.points, place));
@@ -206,9 +210,10 @@ Task<> FestivalsModule::look_at_pieces(Troupe& stage, const std::vector<std::str
 	stage.put("dubong", front + Tile{-1, 0}, {1, 0});
 	std::vector<vec3> places;
 	for (size_t i = 0; i < items.size(); ++i) {
-		const auto col = float(i % 3), row = float(i / 3);
+		constexpr vec2 SHELVES[] = {{1.63f, -0.6f}, {1.08f, -0.6f}, {0.85f, 0.35f}};  // y, z: the best on top
+		const vec2 shelf = SHELVES[i / 3];
 		places.push_back(
-			{float(table.from.col) + 0.5f + col, 1.25f - 0.3f * row, float(table.from.row) + 0.55f + 0.5f * row});
+			{float(table.from.col) + 0.6f + 0.9f * float(i % 3), shelf.x, float(table.from.row) + 1 + shelf.y});
 		auto& piece = game.entities->add<Shape>("piece", ModelCache::item(items[i]), KitMaterial::shared());
 		piece.position = places.back(), piece.scale = vec3(0.75f);
 	}
@@ -260,6 +265,7 @@ Task<> FestivalsModule::star_feast() {
 	game.refresh_hud();
 
 	Company stage(*this);
+	const auto sight = game.look_at({.people = {game.player}, .tiles = 9, .below = 1});
 	assemble(stage);
 	const std::string to(slip.to), from(slip.from);
 	const auto beside = [&](const std::string& who) { return stage.place(who).value_or(anchor()) + Tile{0, 1}; };

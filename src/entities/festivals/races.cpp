@@ -11,8 +11,8 @@
 
 constexpr float HUNT = 50, FISHING = 120;  // seconds
 constexpr float ARM = 0.8f;                // from so near an egg is picked up
-constexpr vec4 EGG_COLOURS[] = {{0.97f, 0.72f, 0.78f, 0}, {0.72f, 0.85f, 0.97f, 0}, {0.97f, 0.91f, 0.66f, 0},
-	{0.77f, 0.94f, 0.72f, 0}, {0.88f, 0.78f, 0.97f, 0}};
+constexpr vec4 EGG_COLOURS[] = {
+	{1, 0.42f, 0.56f, 0}, {0.36f, 0.66f, 1, 0}, {1, 0.8f, 0.22f, 0}, {0.45f, 0.85f, 0.35f, 0}, {0.72f, 0.5f, 1, 0}};
 
 static vec3 middle(Tile tile, float height = 0) { return {float(tile.col) + 0.5f, height, float(tile.row) + 0.5f}; }
 
@@ -58,7 +58,7 @@ void FestivalsModule::scatter_eggs() {
 		const std::optional<Tile> tile = open_tile(13);
 		if (!tile || !game.entities) continue;
 		auto& egg = game.entities->add<Shape>("egg", ModelCache::item("egg"), KitMaterial::shared(), false);
-		egg.position = middle(*tile, 0.1f), egg.scale = vec3(0.7f);
+		egg.position = middle(*tile, 0.1f), egg.scale = vec3(1.7f);  // to be seen from across the square
 		egg.own = EGG_COLOURS[size_t(i) % std::size(EGG_COLOURS)];
 		eggs.emplace_back(egg);
 	}
@@ -132,6 +132,7 @@ public:
 // Any fresh press strikes; of itself it does after a while.
 Task<> FestivalsModule::strength_machine() {
 	constexpr float PATIENCE = 8, PACE = 3.4f;  // seconds; radians a second
+	const Hold hud = game.ui->hud_away.hold("strength");
 	const auto sight = game.look_at({.people = {game.player}});
 	const Ref<UI::Widget> layer = game.ui->add_layer({});
 	Ref<Tower> tower;

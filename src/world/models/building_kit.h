@@ -4,6 +4,7 @@
 #include "world/models/building_models.h"
 
 #include <array>
+#include <cmath>
 
 namespace BuildingModels {
 constexpr Colour CREAM = "eee1c1", CREAM_WARM = "f2dcb2", TRIM = "f4ebd5", SAGE = "7f9e7a", BARN_RED = "b04a3b";
@@ -12,6 +13,9 @@ constexpr Colour TERRACOTTA = "a95f42", SLATE = "5f6d82", STONE = "aca591", STON
 constexpr Colour LEAF = "5d8a45", LEAF_DARK = "476f39", HAY = "dfc175", ROPE = "c9ab7c";
 constexpr Colour IRON = "4b4e55", BRASS = "d8b35a", GLASS = "e2b066", WATER = "6cb2c6", DARK = "2c231d";
 
+inline vec3 around(float angle, float far = 1, float height = 0) {  // so far from the axis
+	return {far * std::cos(angle), height, far * std::sin(angle)};
+}
 inline const mat3 TO_FRONT = pitched(PI / 2);  // discs and cylinders then look along +z
 
 double hash(double a, double b = 0);                                       // 0 to below 1

@@ -7,10 +7,6 @@
 
 using namespace BuildingModels;
 
-static vec3 around(float angle, float far = 1, float height = 0) {
-	return {far * std::cos(angle), height, far * std::sin(angle)};
-}
-
 // ---- a table full of good things
 static void spread(MeshKit& kit) {
 	kit.kind = KIND_PLAIN;

@@ -7,10 +7,6 @@
 
 using namespace BuildingModels;
 
-static vec3 around(float angle, float far = 1, float height = 0) {
-	return {far * std::cos(angle), height, far * std::sin(angle)};
-}
-
 // ---- the fountain
 static void coping(MeshKit& kit, Colour stone) {
 	for (int i = 0; i < 8; ++i) {

@@ -6,10 +6,6 @@
 
 using namespace BuildingModels;
 
-static vec3 around(float angle, float far = 1, float height = 0) {
-	return {far * std::cos(angle), height, far * std::sin(angle)};
-}
-
 // ---- the footbridge
 static void bridge_rail(MeshKit& kit, int span, float z) {
 	const auto length = float(span);
