@@ -5,7 +5,7 @@
 
 using PropModels::out_at;
 
-static constexpr float TURN = 2.399f;  // spreads leaves and fruit without a pattern
+static constexpr float TURN = 2.399f;   // spreads leaves and fruit without a pattern
 static constexpr float THICK = 0.039f;  // half a leaf: from 0.04 on, simpler versions take twice the triangles
 
 // A domed leaf with its veins, reaching `length` outward and `rise` upward.
