@@ -280,6 +280,8 @@ TEST_CASE("what stands in the way") {
 	land.crop({0, 1}, "green_bean", 0);
 	land.crop({1, 1}, "kale", 0);
 	CHECK(blocks(land.ctx, {0, 1}));
+	land.put({0, 1}, Forage{"leek"});  // a trellis, whatever lies below it
+	CHECK(blocks(land.ctx, {0, 1}));
 	CHECK_FALSE(blocks(land.ctx, {1, 1}));
 }
 

@@ -26,6 +26,7 @@ Walk walk(const char* map, Tile from) {
 		}))
 		return {};
 	game->new_game({.name = "Mina"});
+	game->state->set_flag("ev_intro");  // the mayor has been there: his welcome would stop the walk
 	App::step(0.25, false);
 	game->start(game->warp_to(map, from));
 	for (int i = 0; i < 90; ++i) App::step(1.0 / 60, i % 10 == 0);

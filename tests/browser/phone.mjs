@@ -35,4 +35,26 @@ export default {
 		await seconds(page, 0.1)
 		assert.equal((await find(page, 'PetEdit')).y, before)
 	},
+
+	async 'a keyboard that was put away comes back at a tap, and its keys leave the form as it is'(page) {
+		await page.open({ width: 800, height: 360, density: 1, touch: true, query: '?touch' })
+		await page.wait('window.farmTest && window.gameClock')
+		await seconds(page, 0.2)
+		await tap(page, 'Start')
+		await tap(page, 'NameEdit')
+		await page.type('Mina')
+		const before = await find(page, 'FarmEdit')
+		await page.press('Backspace')
+		await seconds(page, 0.2)
+		assert.deepEqual(await find(page, 'FarmEdit'), before)
+
+		await page.value(`void typing.addEventListener('focus', () => { window.called = true })`)
+		await tap(page, 'NameEdit')
+		assert.ok(await page.value('window.called'), 'the browser shows a keyboard only for a new focus')
+		assert.equal(await page.value('document.activeElement.id'), 'typing')
+		await tap(page, 'FarmEdit') // the first tap after the keys counts
+		await page.type('Brook')
+		await seconds(page, 0.2)
+		await page.picture('typed')
+	},
 }

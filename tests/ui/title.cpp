@@ -56,6 +56,9 @@ TEST_CASE_FIXTURE(Title, "from the title through creator and letter to a new far
 	CHECK(front->ui.widgets.focus() == &find<Widget>("NameEdit"));
 	click("StartButton");  // nobody without a name
 	CHECK(front->ui.current_name() == "title");
+	play->type("\u3000\u3000"), click("StartButton");  // blanks of a Japanese keyboard
+	CHECK(front->ui.current_name() == "title");
+	play->tap(Key::backspace), play->tap(Key::backspace);
 	play->type(" $Mi|na {12}345678 ");
 	CHECK(written("NameEdit") == " Mina 123456");
 	write("PetEdit", "0123456789abc");

@@ -15,7 +15,7 @@ void begin(Farmer& one, Film& film) {
 	one.press("Start"), film.look(one, "creator");
 	if (one.hands != Hands::pad) one.write("NameEdit", "Mina"), one.write("FarmEdit", "Brook"), film.look(one, "named");
 	one.press("StartButton");
-	if (one.game->root.dialogue->is_open()) film.look(one, "an older farm"), one.go_on();
+	if (one.game->root.dialogue->is_open()) film.look(one, "an older farm"), one.press("Choice0");
 	one.play.seconds(1), film.look(one, "letter");
 	one.press("Close"), one.wait(), one.play.seconds(1), film.look(one, "at home");
 }
@@ -75,7 +75,8 @@ void charge(Farmer& one, Film& film) {
 	one.state().map_state("farm").objects.clear();
 	for (Slot& slot: one.state().inventory)
 		if (slot && slot->id == "hoe") slot->d.lv = 2;
-	one.leave_by("farm"), one.walk_to(one.field() + Tile{0, -1}), one.take("hoe"), one.face({0, 1});
+	one.leave_by("farm"), one.watch();
+	one.walk_to(one.field() + Tile{0, -1}), one.take("hoe"), one.face({0, 1});
 	film.look(one, "a better hoe"), one.use(2), film.look(one, "five at once");
 }
 

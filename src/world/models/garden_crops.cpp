@@ -5,7 +5,8 @@
 
 using PropModels::out_at;
 
-static constexpr float TURN = 2.399f;  // spreads leaves and fruit without a pattern
+static constexpr float TURN = 2.399f;   // spreads leaves and fruit without a pattern
+static constexpr float THICK = 0.039f;  // half a leaf: from 0.04 on, simpler versions take twice the triangles
 
 // A domed leaf with its veins, reaching `length` outward and `rise` upward.
 static void veined_leaf(MeshKit& kit, vec3 root, float yaw, float length, float width, float rise, Colour colour) {
@@ -13,7 +14,7 @@ static void veined_leaf(MeshKit& kit, vec3 root, float yaw, float length, float 
 	const mat3 frame = yawed(yaw) * pitched(-std::atan2(rise, length));
 	const auto at = [&](float x, float y, float t) { return root + frame * vec3(x, y, t * span); };
 	const auto dome = [](float t) { return 0.043f * std::sin(PI * t); };
-	kit.sphere(at(0, 0, 0.5f), {width, 0.04f, span / 2}, colour, 16, 8, frame);
+	kit.sphere(at(0, 0, 0.5f), {width, THICK, span / 2}, colour, 16, 8, frame);
 	const Colour vein = colour.lightened(0.22f);
 	for (int i = 0; i < 5; ++i) {
 		const float t = 0.2f * float(i), next = t + 0.2f;
