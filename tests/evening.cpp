@@ -60,7 +60,14 @@ struct Evening : Farmer {
 static int evening(Hands hands) {
 	constexpr const char* HARVEST[] = {"parsnip", "potato", "cauliflower", "green_bean", "kale", "leek"};
 	constexpr Tile CHEST{8, 6};
+	const UI::Widget* focus = nullptr;
+	int steps = 0;
 	Evening one(hands);
+	one.play.watch = [&] {
+		const UI::Widget* const now = one.game->root.front() ? one.game->root.widgets.focus() : nullptr;
+		if (now && focus && now != focus) ++steps;
+		focus = now;
+	};
 	one.begin();
 	if (!one.wait()) return 0;
 	GameState& state = one.state();
@@ -116,6 +123,8 @@ static int evening(Hands hands) {
 	one.close();
 	one.open("map", Key::m, PadButton::back);
 	one.close();
+	if (hands == Hands::pad) MESSAGE("steps to get there with a gamepad: " << steps);
+	one.play.watch = nullptr;
 	return one.presses;
 }
 

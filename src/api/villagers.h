@@ -26,9 +26,7 @@ public:
 	Holds still;                // any: all stand, sit or lie as they are
 
 	// ---- for clicks
-	virtual std::optional<Tile> seen_at(vec2 /*pixel*/) const {
-		return {};
-	}                    // the place of who is drawn there, in reach
+	virtual std::optional<Tile> seen_at(vec2 /*pixel*/) const { return {}; }  // where he stands who is drawn there
 	bool exact = false;  // only a press on somebody's own tile means him, not one on the ground beside
 
 	// ---- what they say and like
