@@ -115,7 +115,9 @@ void FarmGame::right_press(vec2 pixel) {
 	cancel_click_move();
 	Tile clicked{int(std::floor(ground->x)), int(std::floor(ground->z))};
 	Villagers& people = ask<Villagers>();
-	if (here && ItemUse::reach(*this, clicked).by != Reach::tile) clicked = people.seen_at(pixel).value_or(clicked);
+	// Somebody's head hides the tiles behind him, but not what they offer; and a counter is pressed, not its keeper.
+	if (here && !here->def->spot_at(clicked) && ItemUse::reach(*this, clicked).by != Reach::tile)
+		clicked = people.seen_at(pixel).value_or(clicked);
 	people.exact = true;
 	const bool taken = hand.talk_at(clicked);
 	const bool answers = !taken && ItemUse::reach(*this, clicked).by != Reach::nothing;
