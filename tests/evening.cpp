@@ -10,44 +10,51 @@
 namespace {
 struct Evening : Farmer {
 	explicit Evening(Hands with) : Farmer(with, with == Hands::fingers ? ivec2(2400, 1080) : ivec2(1280, 720)) {}
-	int presses = 0;
+	int presses = 0;  // but for the ways between
 
 	int64_t has(std::string_view item) { return Inventory::count(state().inventory, item); }
 	std::string screen() { return game->root.current_name(); }
-	void tap(const std::string& button) { ++presses, press(button.c_str()); }
-	void open(const char* name, Key key, PadButton button) {
-		++presses;
-		if (hands == Hands::keys) play.tap(key);
-		if (hands == Hands::pad) play.tap(pad_number(), button);
-		if (hands == Hands::fingers) press(fmt::format("HUD_{}", name).c_str());
+	void count(const std::function<void()>& deed) {
+		const int before = play.presses;
+		deed();
+		presses += play.presses - before;
+	}
+	void by(Key key, PadButton button, const std::string& shown) {  // fingers press what is shown
+		count([&] {
+			if (hands == Hands::keys) play.tap(key);
+			if (hands == Hands::pad) play.tap(pad_number(), button);
+			if (hands == Hands::fingers) press(shown.c_str());
+		});
 		play.seconds(0.4);
+	}
+	void tap(const std::string& button) {
+		count([&] { press(button.c_str()); });
+	}
+	void open(const std::string& name, Key key, PadButton button) {
+		by(key, button, "HUD_" + name);
 		CHECK(screen() == name);
 	}
 	void close() {
-		++presses;
-		if (hands == Hands::keys) play.tap(Key::escape);
-		if (hands == Hands::pad) play.tap(pad_number(), PadButton::b);
-		if (hands == Hands::fingers) press("Close");
+		by(Key::escape, PadButton::b, "Close");
 		CHECK(play.until([this] { return ready(); }, 2));
 	}
 	void halve(const std::string& stack) {
-		++presses;
 		const vec2 there = reach(stack.c_str());
-		if (hands == Hands::keys) play.click(there, MouseButton::right);
-		if (hands == Hands::pad) play.tap(pad_number(), PadButton::x);
-		if (hands == Hands::fingers) play.touch(0, there), play.seconds(0.5), play.lift(0);
+		count([&] {
+			if (hands == Hands::keys) play.click(there, MouseButton::right);
+			if (hands == Hands::pad) play.tap(pad_number(), PadButton::x);
+			if (hands == Hands::fingers) play.touch(0, there), play.seconds(0.5), play.lift(0);
+		});
 		play.frames(3);
 	}
 	void buy_five(const std::string& row) {
-		++presses;
-		if (hands == Hands::fingers) return press((row + "_5").c_str());
 		reach(row.c_str());
-		if (hands == Hands::keys) play.tap(Key::x);
-		if (hands == Hands::pad) play.tap(pad_number(), PadButton::x);
+		by(Key::x, PadButton::x, row + "_5");
 	}
 	void reach_for(Tile tile) {
 		CHECK(walk_to(beside(tile)));
-		++presses, touch(tile), play.seconds(0.6);
+		count([&] { touch(tile); });
+		play.seconds(0.6);
 	}
 	bool go(const char* map, Tile to) {
 		game->start(game->warp_to(map, to, {0, 1}, true));
@@ -99,8 +106,9 @@ static int evening(Hands hands) {
 	CHECK(one.has("fried_egg") == 1);
 	one.close();
 
-	one.presses += 2;  // the bed, and yes
-	CHECK(one.sleep());
+	one.reach_for(one.place_of(SpotKind::bed).value_or(Tile()));
+	for (int pages = 0; pages < 2; ++pages) one.play.seconds(1), one.count([&] { one.go_on(); });  // read, then chosen
+	CHECK(one.wake(2));
 
 	state.time = 1000;
 	one.game->ask<Villagers>().catch_up();
