@@ -30,18 +30,18 @@ void Farmer::begin() {
 
 // ---- screens and talks
 UI::Widget* Farmer::shown(const char* name) const {
-	UI::Widget* const widget = game->root.widgets.page.find(name);
+	UI::Widget* widget = game->root.front() ? game->root.front()->find(name) : nullptr;
+	if (!widget) widget = game->root.widgets.page.find(name);  // closed screens are still there, with the same names
 	return widget && widget->shown() ? widget : nullptr;
 }
 
-void Farmer::press(const char* name) {
+vec2 Farmer::reach(const char* name) {
 	UI::Widget* const widget = shown(name);
 	CHECK_MESSAGE(widget, name);
-	if (!widget) return;
+	if (!widget) return vec2(-1);
 	UI::Interface& all = game->root.widgets;
 	const vec2 middle = widget->area().centre();
-	if (hands == Hands::keys) play.click(all.to_pixels(middle));
-	if (hands == Hands::fingers) play.tap(all.to_pixels(middle));
+	if (hands == Hands::keys) play.point(all.to_pixels(middle)), play.frames();
 	if (hands == Hands::pad) {
 		bool turned = false;  // where one way leads nowhere, the other may
 		for (int steps = 0; steps < 20 && all.focus() != widget; ++steps) {
@@ -54,8 +54,16 @@ void Farmer::press(const char* name) {
 			turned = all.focus() == now && !turned;
 		}
 		CHECK_MESSAGE(all.focus() == widget, name);
-		play.tap(pad, PadButton::a);
 	}
+	return all.to_pixels(middle);
+}
+
+void Farmer::press(const char* name) {
+	const vec2 there = reach(name);
+	if (there.x < 0) return;
+	if (hands == Hands::keys) play.click(there);
+	if (hands == Hands::fingers) play.tap(there);
+	if (hands == Hands::pad) play.tap(pad, PadButton::a);
 	play.seconds(0.5);
 }
 

@@ -26,6 +26,7 @@ struct Farmer {
 
 	// ---- screens and talks
 	void press(const char* button);
+	vec2 reach(const char* button);  // without pressing it; answers its pixel
 	void write(const char* field, const char* text);
 	void go_on();  // reads on, or takes what is offered first
 	bool watch();  // does so until a scene is over

@@ -61,7 +61,7 @@ static void key(Uint32 type, Key which) {
 	event.key.keysym.sym = SDL_GetKeyFromScancode(event.key.keysym.scancode);
 	push(event);
 }
-void Play::press(Key which) { key(SDL_KEYDOWN, which); }
+void Play::press(Key which) { ++presses, key(SDL_KEYDOWN, which); }
 void Play::release(Key which) { key(SDL_KEYUP, which); }
 void Play::tap(Key which) { press(which), frames(), release(which), frames(); }
 
@@ -96,7 +96,7 @@ static void mouse_button(Uint32 type, MouseButton which, vec2 at) {
 	event.button.x = int(at.x), event.button.y = int(at.y);
 	push(event);
 }
-void Play::press(MouseButton which) { mouse_button(SDL_MOUSEBUTTONDOWN, which, pointer); }
+void Play::press(MouseButton which) { ++presses, mouse_button(SDL_MOUSEBUTTONDOWN, which, pointer); }
 void Play::release(MouseButton which) { mouse_button(SDL_MOUSEBUTTONUP, which, pointer); }
 void Play::click(vec2 at, MouseButton which) { point(at), frames(), press(which), frames(), release(which), frames(); }
 
@@ -119,7 +119,7 @@ static void finger_event(Uint32 type, int finger, vec2 from, vec2 to) {
 	event.tfinger.windowID = 1;
 	SDL_PushEvent(&event);
 }
-void Play::touch(int finger, vec2 at) { finger_event(SDL_FINGERDOWN, finger, at, fingers[finger] = at); }
+void Play::touch(int finger, vec2 at) { ++presses, finger_event(SDL_FINGERDOWN, finger, at, fingers[finger] = at); }
 void Play::drag(int finger, vec2 to) {
 	const vec2 from = std::exchange(fingers[finger], to);
 	finger_event(SDL_FINGERMOTION, finger, from, to);
@@ -176,7 +176,12 @@ static void set_button(SDL_Joystick* joystick, PadButton which, bool down) {
 		SDL_JoystickSetVirtualHat(joystick, hat.hat, down ? Uint8(hat.hat_mask) : SDL_HAT_CENTERED);
 	else SDL_JoystickSetVirtualButton(joystick, place.value.button, down);
 }
-void Play::press(int pad, PadButton button) { set_button(pads->open[pad], button, true); }
+void Play::press(int pad, PadButton button) {
+	const bool step =
+		button == PadButton::up || button == PadButton::down || button == PadButton::left || button == PadButton::right;
+	if (!step) ++presses;
+	set_button(pads->open[pad], button, true);
+}
 void Play::release(int pad, PadButton button) { set_button(pads->open[pad], button, false); }
 void Play::tap(int pad, PadButton button) { press(pad, button), frames(), release(pad, button), frames(); }
 void Play::tilt(int pad, PadAxis axis, float value) {

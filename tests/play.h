@@ -20,6 +20,7 @@ public:
 	bool over() const { return ended; }                                     // the program has quit
 	Picture look();
 	std::function<void()> watch;  // called after each frame
+	int presses = 0;              // of keys, buttons and fingers so far; a directional pad only steps
 
 	// Events wait for the next frame. tap, click and type take the frames that a player would.
 	void press(Key), release(Key), tap(Key);

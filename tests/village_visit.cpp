@@ -62,10 +62,24 @@ TEST_CASE("a stranger becomes a friend, a sweetheart and a spouse") {
 	MUST(one.wait());
 	one.people().freeze(one.him, true);
 	one.people().place(one.him, "town", square, {0, 1}, HumanLoop::none);
-	MUST(one.join_him());
+	if (hands == Hands::keys) {  // the ground beside a stranger is only ground, but his hair is his own
+		const auto click = [&](vec3 place) {
+			const std::optional<vec2> pixel = one.game->view.camera.screen_at(place, vec2(Window::size()));
+			one.play.click(pixel.value_or(vec2(0)), MouseButton::right), one.play.seconds(1);
+		};
+		MUST(one.walk_to(square + Tile{0, 1}));
+		click(middle(square + Tile{1, 1}));
+		CHECK_FALSE(one.talking());
+		CHECK(one.game->player.tile() == square + Tile{1, 1});
+		click(middle(square) + vec3(0, 1.3f, 0));
+		CHECK(one.talking());
+	} else {
+		MUST(one.join_him());
+	}
 
 	CHECK(one.speak());
 	CHECK(one.known().met);
+	MUST(one.join_him());
 	CHECK(one.offer("mead"));
 	CHECK(one.has("mead") == 0);
 	CHECK(one.known().pts == 100);

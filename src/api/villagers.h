@@ -25,6 +25,10 @@ public:
 	virtual void catch_up() {}  // all, to where their day has them now
 	Holds still;                // any: all stand, sit or lie as they are
 
+	// ---- for clicks
+	virtual std::optional<Tile> seen_at(vec2 /*pixel*/) const { return {}; }  // where he stands who is drawn there
+	bool exact = false;  // only a press on somebody's own tile means him, not one on the ground beside
+
 	// ---- what they say and like
 	virtual Task<> say(std::string /*villager*/, std::string /*text*/) {
 		co_return;

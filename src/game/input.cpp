@@ -1,4 +1,5 @@
 // Keys, mouse and fingers.
+#include "api/villagers.h"
 #include "game/farm_game.h"
 #include "game/item_use.h"
 
@@ -112,13 +113,20 @@ void FarmGame::right_press(vec2 pixel) {
 	const std::optional<vec3> ground = view.camera.ground_at(pixel, vec2(Window::size()));
 	if (!ground) return;
 	cancel_click_move();
-	const Tile clicked{int(std::floor(ground->x)), int(std::floor(ground->z))};
-	if (hand.talk_at(clicked) || !here || blocked() || player.is_busy() || hand.charging()) return;
+	Tile clicked{int(std::floor(ground->x)), int(std::floor(ground->z))};
+	Villagers& people = ask<Villagers>();
+	// Somebody's head hides the tiles behind him, but not what they offer; and a counter is pressed, not its keeper.
+	if (here && !here->def->spot_at(clicked) && ItemUse::reach(*this, clicked).by != Reach::tile)
+		clicked = people.seen_at(pixel).value_or(clicked);
+	people.exact = true;
+	const bool taken = hand.talk_at(clicked);
+	const bool answers = !taken && ItemUse::reach(*this, clicked).by != Reach::nothing;
+	people.exact = false;
+	if (taken || !here || blocked() || player.is_busy() || hand.charging()) return;
 	const MapDef& def = *here->def;
 	const ivec2 size(def.width, def.height);
 	const vec2 from = player.ground(), to(ground->x, ground->z);
 	const auto free = [this](vec2 point) { return player.is_free(point); };
-	const bool answers = ItemUse::reach(*this, clicked).by != Reach::nothing;
 	if (!route.begin(
 			answers ? ClickWalk::route_beside(size, from, clicked, free) : ClickWalk::route(size, from, to, free)))
 		return;

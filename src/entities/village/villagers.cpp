@@ -3,6 +3,7 @@
 #include "api/festivals.h"
 #include "data/l10n.h"
 #include "data/shops.h"
+#include "engine/window.h"
 #include "rules/village/courtship.h"
 
 #include <cmath>
@@ -68,6 +69,26 @@ std::string VillagersModule::near(Tile tile) const {
 	return nearest(tile, 1.3, [&](const Walker& one) { return in_reach(one); });
 }
 
+// From the feet to the hair, as wide as the shoulders.
+static bool is_seen_at(const Game& game, const Walker& one, vec2 pixel) {
+	constexpr float TALL = 1.6f, WIDE = 0.4f;
+	const auto on_screen = [&](float height) {
+		return game.view.camera.screen_at({float(one.col), height, float(one.row)}, vec2(Window::size()));
+	};
+	const std::optional<vec2> feet = on_screen(0), hair = on_screen(TALL);
+	if (!feet || !hair) return false;
+	const vec2 up = *hair - *feet;
+	const float length = std::max(glm::length(up), 1.f);
+	const float part = std::clamp(glm::dot(pixel - *feet, up) / (length * length), 0.f, 1.f);
+	return glm::distance(pixel, *feet + up * part) < length * WIDE;
+}
+
+std::optional<Tile> VillagersModule::seen_at(vec2 pixel) const {
+	for (const Neighbour& one: people)
+		if (one.body && in_reach(*one.day) && is_seen_at(game, *one.day, pixel)) return one.day->tile();
+	return {};
+}
+
 // Whom a press means. Who has been talked to today is only meant by a press on his own tile: the rest is for the hands.
 std::string VillagersModule::meant(Tile tile) const {
 	if (game.ask<Festivals>().contest()) return {};
@@ -75,7 +96,7 @@ std::string VillagersModule::meant(Tile tile) const {
 		return talk.across(*spot);
 	return nearest(tile, 1.3, [&](const Walker& one) {
 		const Friendship* const known = game.state->npc.find(std::string(one.who->id));
-		return in_reach(one) && (one.tile() == tile || !known || !known->talked);
+		return in_reach(one) && (one.tile() == tile || (!exact && !(known && known->talked)));
 	});
 }
 

@@ -41,6 +41,7 @@ public:
 	std::string near(Tile) const override;
 	std::string witness(Tile, float within) override;
 	CharacterRig* body(const std::string& villager) override;
+	std::optional<Tile> seen_at(vec2 pixel) const override;
 	bool serves(const std::string& shop) override;
 	void freeze(const std::string& villager, bool) override;
 	void place(const std::string& villager, const std::string& map, Tile, Tile facing, HumanLoop) override;
