@@ -17,33 +17,19 @@ Task<> serve(Game& game, Service wanted) { (void)co_await game.ask<Story>().shop
 struct Keeper : Farmer {
 	using Farmer::Farmer;
 
-	bool talking() const { return game->root.dialogue->is_open(); }
 	bool listen() {  // to all that is said
 		const bool spoke = play.until([this] { return talking(); }, 3);
 		for (int pages = 0; pages < 20 && !ready(); ++pages) go_on(), play.seconds(0.3);
 		return spoke && ready();
 	}
 	void ask(Service service) { game->start(serve(*game, service)), play.seconds(0.8); }
-	void choose(int answer) {
-		const auto offered = [this] {
-			const UI::Widget* const first = game->root.widgets.page.find("Choice0");
-			return first && first->shown();
-		};
-		play.until([this] { return talking(); }, 2);
-		for (int taps = 0; taps < 6 && !offered(); ++taps) go_on(), play.seconds(0.4);
-		press(fmt::format("Choice{}", answer).c_str());
-	}
-	bool go(const char* map, Tile to) {
-		game->start(game->warp_to(map, to, {0, 1}, true));
-		play.frames(2);
-		return wait();
-	}
 	int64_t has(const char* item) { return Inventory::count(state().inventory, item); }
 	FarmBuilding& coop() { return state().buildings.at(0); }
 
 	// Walks up to it, wherever it goes meanwhile, and talks to it until that has come of it.
 	bool talk_to(const std::function<std::optional<vec2>()>& whom, const std::function<bool()>& done) {
-		for (int tries = 0; tries < 40 && ready() && !done(); ++tries) {
+		for (int tries = 0; tries < 80 && !done(); ++tries) {
+			if (!ready()) listen();
 			const std::optional<vec2> at = whom();
 			if (!at) return false;
 			const Tile there{int(std::floor(at->x)), int(std::floor(at->y))}, away = there - game->player.tile();
@@ -53,8 +39,10 @@ struct Keeper : Farmer {
 				talk(), play.seconds(0.8);
 				continue;
 			}
+			bool near = false;
 			for (const Tile step: {Tile{0, 1}, {1, 0}, {-1, 0}, {0, -1}})
-				if (game->walkable(there + step) && walk_to(there + step)) break;
+				if (!near && game->walkable(there + step)) near = walk_to(there + step);
+			if (!near) play.seconds(0.4);
 		}
 		return done();
 	}
@@ -108,23 +96,32 @@ TEST_CASE("a coop is ordered, placed among weeds, and filled; its hens are fed a
 
 	const Tile door{int(one.coop().x + one.coop().door), int(one.coop().y + one.coop().h)};
 	for (int64_t day = 4; day < 8; ++day) {
-		MUST(one.go("farm", door));
-		one.walk_to(door + Tile{0, -1});
-		MUST(one.play.until([&] { return one.game->here && one.map() == "building_0"; }, 4));
-		MUST(one.wait());
+		for (int tries = 0; tries < 3 && one.map() != "building_0"; ++tries) {  // somebody may stand in the door
+			MUST(one.go("farm", door));
+			one.walk_to(door + Tile{0, -1});
+			one.play.until([&] { return one.game->here && one.map() == "building_0"; }, 2);
+			MUST(one.wait());
+		}
+		if (one.map() != "building_0") MUST(one.go("building_0"));  // weeds have grown before it
 		const Tile hopper = one.place_of(SpotKind::hopper).value_or(Tile());
 		const std::vector<bool> full(4, true);
-		for (int tries = 0; tries < 6 && one.coop().troughs != full; ++tries) {  // a hen may be in the way
+		for (int tries = 0; tries < 25 && one.coop().troughs != full; ++tries) {  // a hen may be in the way
+			if (!one.ready()) one.listen();
+			if (one.map() != "building_0") one.go("building_0");
 			if (one.walk_to(hopper + Tile{0, 1})) one.game->aim_ahead(), one.face({0, -1}), one.talk();
 			one.play.seconds(0.5);
 		}
+		INFO("the player at " << to_key(one.game->player.tile()) << " of " << one.map() << ", hay " << one.has("hay"));
 		CHECK(one.coop().troughs == full);
 		for (size_t i = 0; i < 2; ++i) {
-			const Beast* hen = nullptr;
-			for (const auto& each: dynamic_cast<AnimalsModule&>(one.game->ask<Animals>()).herd())
-				if (each->place == i) hen = &each->beast;
-			MUST(hen);
-			CHECK(one.talk_to([&] { return std::optional(hen->at()); }, [&] { return one.coop().animals[i].petted; }));
+			const auto hen = [&]() -> std::optional<vec2> {
+				if (one.map() != "building_0" && !one.go("building_0"))
+					return {};  // he has followed her out of the door
+				for (const auto& each: dynamic_cast<AnimalsModule&>(one.game->ask<Animals>()).herd())
+					if (each->place == i) return each->beast.at();
+				return {};
+			};
+			CHECK(one.talk_to(hen, [&] { return one.coop().animals[i].petted; }));
 		}
 		one.game->start(one.game->end_day(false));
 		MUST(one.wake(day + 1));

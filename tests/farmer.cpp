@@ -86,7 +86,23 @@ bool Farmer::watch() {
 	return ready();
 }
 
+void Farmer::choose(int answer) {
+	const auto offered = [this] {
+		const UI::Widget* const first = game->root.widgets.page.find("Choice0");
+		return first && first->shown();
+	};
+	play.until([this] { return talking(); }, 2);
+	for (int taps = 0; taps < 6 && !offered(); ++taps) go_on(), play.seconds(0.4);
+	press(fmt::format("Choice{}", answer).c_str());
+}
+
 // ---- on foot
+bool Farmer::go(const char* map, Tile to) {
+	game->start(game->warp_to(map, to, {0, 1}, true));
+	play.frames(2);
+	return wait();
+}
+
 vec2 Farmer::pixel_of(Tile tile) const {
 	return game->view.camera.screen_at(middle(tile), vec2(Window::size())).value_or(vec2(-1));
 }

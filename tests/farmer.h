@@ -30,8 +30,11 @@ struct Farmer {
 	void write(const char* field, const char* text);
 	void go_on();  // reads on, or takes what is offered first
 	bool watch();  // does so until a scene is over
+	bool talking() const { return game->root.dialogue->is_open(); }
+	void choose(int answer);  // reads on to the question first
 
 	// ---- the world. False: something was in the way
+	bool go(const char* map, Tile to = {-1, -1});  // at once, by no way
 	bool walk_to(Tile);
 	bool leave_by(const std::string& map);
 	bool enter(const std::string& house);

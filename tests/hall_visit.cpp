@@ -14,26 +14,11 @@ struct Giver : Farmer {
 
 	int64_t has(std::string_view item) { return Inventory::count(state().inventory, item); }
 	std::string screen() { return game->root.current_name(); }
-	bool talking() { return game->root.dialogue->is_open(); }
 	bool listen() {  // to all that is said
 		const bool spoke = play.until([this] { return talking(); }, 3);
 		for (int pages = 0; pages < 40 && talking(); ++pages) go_on(), play.seconds(0.3);
 		play.seconds(0.6);
 		return spoke && !talking();
-	}
-	void choose(int answer) {
-		const auto offered = [this] {
-			const UI::Widget* const first = game->root.widgets.page.find("Choice0");
-			return first && first->shown();
-		};
-		play.until([this] { return talking(); }, 2);
-		for (int taps = 0; taps < 6 && !offered(); ++taps) go_on(), play.seconds(0.4);
-		press(fmt::format("Choice{}", answer).c_str());
-	}
-	bool go(const char* map, Tile to = {-1, -1}) {
-		game->start(game->warp_to(map, to, {0, 1}, true));
-		play.frames(2);
-		return wait();
 	}
 	void reach_for(Tile tile) {
 		CHECK(walk_to(beside(tile)));

@@ -2,16 +2,10 @@
 #include "film.h"
 
 #include "api/animals.h"
-#include "base/files.h"
 #include "data/buildings.h"
-#include "data/l10n.h"
-#include "engine/graphics.h"
 #include "farmer.h"
-#include "game/words.h"
 #include "scene/herds.h"
 #include "state/inventory.h"
-
-#include <filesystem>
 
 namespace {
 // The real game, begun in the middle of this one.
@@ -29,14 +23,7 @@ struct Guest {
 	}
 };
 
-void begin(const Wanted& wanted) {
-	const std::string saved = Graphics::folder() + "/animals";
-	std::filesystem::remove_all(saved);
-	Files::use_data_folder(saved);
-	connect_words();
-	L::set_lang(wanted.text("language", "en"), false);
-	App::close();
-}
+void begin(const Wanted& wanted) { begin_anew(wanted, "animals"); }
 
 GameState herd_of(const Wanted& wanted) {
 	GameState state = Sample::herd(

@@ -2,15 +2,9 @@
 #include "film.h"
 
 #include "api/villagers.h"
-#include "base/files.h"
-#include "data/l10n.h"
-#include "engine/graphics.h"
 #include "farmer.h"
-#include "game/words.h"
 #include "state/calendar.h"
 #include "state/inventory.h"
-
-#include <filesystem>
 
 namespace {
 struct Guest : Farmer {
@@ -47,12 +41,8 @@ static const Shot feast("feast",
 	"id=egg_hunt..star_feast film=1 (its moment) every=1.2 from=0 frames=12 columns=4 phone=1 language=en "
 	"folder=FOR-LARGE-PICTURES",
 	[](const Wanted& wanted) {
-		const std::string saved = Graphics::folder() + "/feast", id = wanted.text("id", "egg_hunt");
-		std::filesystem::remove_all(saved);
-		Files::use_data_folder(saved);
-		connect_words();
-		L::set_lang(wanted.text("language", "en"), false);
-		App::close();
+		begin_anew(wanted, "feast");
+		const std::string id = wanted.text("id", "egg_hunt");
 		Guest one(wanted, wanted.number("phone", 0) > 0);
 		for (const Festival& each: Calendar::FESTIVALS)
 			if (each.id == id && !one.go_to(each)) return one.play.look();

@@ -2,14 +2,9 @@
 #include "film.h"
 
 #include "angler.h"
-#include "base/files.h"
 #include "data/db.h"
-#include "data/l10n.h"
-#include "engine/graphics.h"
 #include "engine/text_block.h"
 #include "game/words.h"
-
-#include <filesystem>
 
 namespace {
 #define PLACE                                                                                                          \
@@ -17,14 +12,8 @@ namespace {
 	"weather=sun|rain|snow seed=1 level=4 luck=0 (10: golden)"
 
 std::unique_ptr<Angler> at_the_water(const Wanted& wanted) {
-	const std::string saved = Graphics::folder() + "/fishing";
-	std::filesystem::remove_all(saved);
-	Files::use_data_folder(saved);
-	connect_words();
-	L::set_lang(wanted.text("language", "en"), false);
-	App::close();
-	const std::string with = wanted.text("hands", "keys");
-	const Hands hands = with == "pad" ? Hands::pad : with == "fingers" ? Hands::fingers : Hands::keys;
+	begin_anew(wanted, "fishing");
+	const Hands hands = hands_of(wanted);
 	auto one = std::make_unique<Angler>(hands, wanted.size, uint64_t(wanted.number("seed", 1)));
 	GameState& state = one->state();
 	state.season = from_text<Season>(wanted.text("season")).value_or(Season::spring);

@@ -2,13 +2,7 @@
 // the boss of floor 20 and his chest, the elevator, a faint.
 #include "film.h"
 
-#include "base/files.h"
-#include "data/l10n.h"
 #include "digger.h"
-#include "engine/graphics.h"
-#include "game/words.h"
-
-#include <filesystem>
 
 namespace {
 struct Trip {
@@ -88,14 +82,8 @@ static const Shot mine_trip("mine_trip",
 	"hands=keys|pad|fingers language=ko|en|zh|ja|es moment=NAME (of a picture: shows what follows it) near=0 (pixels "
 	"around the player) frames=16 every=0.07 (seconds) columns=4 folder=FOR-LARGE-PICTURES",
 	[](const Wanted& wanted) {
-		const std::string saved = Graphics::folder() + "/mine_trip";
-		std::filesystem::remove_all(saved);
-		Files::use_data_folder(saved);
-		connect_words();
-		L::set_lang(wanted.text("language", "en"), false);
-		App::close();
-		const std::string with = wanted.text("hands", "keys");
-		const Hands hands = with == "pad" ? Hands::pad : with == "fingers" ? Hands::fingers : Hands::keys;
+		begin_anew(wanted, "mine_trip");
+		const Hands hands = hands_of(wanted);
 		Film film(wanted, 16, 4 / 60.);
 		Trip trip{Digger(hands, wanted.size), film};
 		trip.one.game->continue_game(Digger::outfit());

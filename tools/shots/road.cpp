@@ -1,13 +1,7 @@
 // The whole road of a newcomer, played by real input events, from the title to the money for the first harvest.
 #include "film.h"
 
-#include "base/files.h"
-#include "data/l10n.h"
-#include "engine/graphics.h"
 #include "farmer.h"
-#include "game/words.h"
-
-#include <filesystem>
 
 namespace {
 void begin(Farmer& one, Film& film) {
@@ -106,14 +100,8 @@ static const Shot road("road",
 	"hands=keys|pad|fingers language=ko|en|zh|ja|es days=1|all moment=NAME (of a picture: shows what follows it) "
 	"near=0 (pixels around the player) frames=16 every=0.07 (seconds) columns=4 folder=FOR-LARGE-PICTURES",
 	[](const Wanted& wanted) {
-		const std::string saved = Graphics::folder() + "/road";
-		std::filesystem::remove_all(saved);
-		Files::use_data_folder(saved);
-		connect_words();
-		L::set_lang(wanted.text("language", "en"), false);
-		App::close();
-		const std::string with = wanted.text("hands", "keys");
-		const Hands hands = with == "pad" ? Hands::pad : with == "fingers" ? Hands::fingers : Hands::keys;
+		begin_anew(wanted, "road");
+		const Hands hands = hands_of(wanted);
 		Film film(wanted, 16, 4 / 60.);
 		play(hands, wanted.size, wanted.text("days") == "1", film);
 		return film.strip();

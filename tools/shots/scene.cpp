@@ -1,14 +1,8 @@
 // Cut-scenes as they are played: one as a strip with all its cards, or of each the picture that stays.
 #include "film.h"
 
-#include "base/files.h"
-#include "data/l10n.h"
-#include "engine/graphics.h"
 #include "entities/scenes/scenes.h"
 #include "farmer.h"
-#include "game/words.h"
-
-#include <filesystem>
 
 namespace {
 constexpr ivec2 PHONE{2400, 1080};
@@ -113,14 +107,7 @@ std::string told(const SceneStep& step) {
 	return words + (step.id.empty() ? "" : " " + step.id);
 }
 
-void set_up(const Wanted& wanted) {
-	const std::string saved = Graphics::folder() + "/scene";
-	std::filesystem::remove_all(saved);
-	Files::use_data_folder(saved);
-	connect_words();
-	L::set_lang(wanted.text("language", "en"), false);
-	App::close();
-}
+void set_up(const Wanted& wanted) { begin_anew(wanted, "scene"); }
 }
 
 static const Shot scene("scene",
