@@ -1,4 +1,5 @@
 // The test program: names each test before it runs, and counts at the end.
+#include "base/rng.h"
 #include "data/l10n.h"
 
 #define DOCTEST_CONFIG_IMPLEMENT
@@ -22,6 +23,8 @@ struct Reporter : doctest::ConsoleReporter {
 
 	void test_case_start(const doctest::TestCaseData& test) override {
 		ConsoleReporter::test_case_start(test);
+		const char* const chance = std::getenv("TEST_CHANCE");  // another number: other weeds, other weather
+		repeat_chance(chance ? std::strtoull(chance, nullptr, 10) : 1);
 		std::string stem = std::filesystem::path(test.m_file.c_str()).stem().string();
 		if (stem != file) std::cout << stem << "\n";
 		file = stem;

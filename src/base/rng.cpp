@@ -1,5 +1,6 @@
 #include "base/rng.h"
 
+#include <optional>
 #include <random>
 
 uint64_t Rng::next() {
@@ -36,7 +37,15 @@ uint64_t text_hash(std::string_view text) {
 	return hash ^ (hash >> 32);
 }
 
+static std::optional<Rng> repeated;
+
+void repeat_chance(uint64_t seed) { repeated.emplace(seed); }
+
 uint64_t random_seed() {
+	if (repeated) {
+		const uint64_t high = repeated->raw();
+		return high << 32 | repeated->raw();
+	}
 	std::random_device device;
 	const uint64_t high = device();
 	return high << 32 | device();

@@ -41,5 +41,7 @@ private:
 // A number for a text, equal in every run and on every machine: seeds and jitters made from ids.
 uint64_t text_hash(std::string_view text);
 
-// A seed from the system's source of chance.
+// A seed from the system's source of chance. After repeat_chance() the same ones come again in each run, as tests need
+// them.
 uint64_t random_seed();
+void repeat_chance(uint64_t seed);
