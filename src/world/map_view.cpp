@@ -16,7 +16,7 @@ struct MapView::Scenery {
 	ModelRef land, water;
 	TilePieces::Pieces rocks, fences, walls;
 	std::vector<Scatter::Group> decoration;
-	std::vector<mat4> lawn;
+	std::vector<mat4> lawn, flowers;
 };
 
 static std::map<std::string, std::shared_ptr<const void>>& kept() {
@@ -45,7 +45,9 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	if (def->kind != MapKind::outdoor)
 		parts->walls = TilePieces::walls(*def, style.wallpaper.empty() ? "e8dcc0" : Colour(style.wallpaper));
 	parts->decoration = Scatter::decoration(terrain);
+	for (Scatter::Group& group: Scatter::shores(terrain)) parts->decoration.push_back(std::move(group));
 	parts->lawn = Scatter::lawn(terrain, blade_density);
+	parts->flowers = Scatter::flowers(terrain, blade_density);
 	if (keep) kept()[key] = parts;
 	return parts;
 }
@@ -89,7 +91,8 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	if (!parts->lawn.empty()) add_lawn(*parts);
 
 	for (const Scatter::Group& group: parts->decoration) {
-		const bool low = group.prop == "grass_tuft" || group.prop == "tall_grass" || group.prop == "meadow_patch";
+		constexpr std::string_view flat[] = {"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco"};
+		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
 		const MaterialRef& material = KitMaterial::is_tree(group.prop) ? KitMaterial::reveal() : KitMaterial::shared();
 		add<Copies>(group.prop, ModelCache::prop(group.prop), material, !group.far && !low)
 			.set(copies_of(group.places));
@@ -105,12 +108,16 @@ void MapView::add_lawn(const Scenery& parts) {
 	Picture white(size, 1);
 	std::fill(white.pixels.begin(), white.pixels.end(), uint8_t(255));
 	lawn_mask = std::make_shared<Texture>(std::move(white), Texture::Use{false, false, false});
-	auto blades = std::make_shared<Material>("grass_blades");
-	blades->both_sides = true;
-	blades->set("mask", lawn_mask);
-	blades->set("mask_origin", vec2(float(-land.skirt)));
-	blades->set("mask_size", vec2(size));
-	add<Copies>("lawn", Scatter::clump(), blades, false).set(copies_of(parts.lawn));
+	const auto grow = [&](const char* name, const char* shader, const ModelRef& model, const std::vector<mat4>& places) {
+		auto material = std::make_shared<Material>(shader);
+		material->both_sides = true;
+		material->set("mask", lawn_mask);
+		material->set("mask_origin", vec2(float(-land.skirt)));
+		material->set("mask_size", vec2(size));
+		add<Copies>(name, model, material, false).set(copies_of(places));
+	};
+	grow("lawn", "grass_blades", Scatter::clump(), parts.lawn);
+	grow("flowers", "flowers", Scatter::bloom(), parts.flowers);
 }
 
 void MapView::update_lawn(const MapState& state) {

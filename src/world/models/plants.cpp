@@ -226,6 +226,17 @@ void PropModels::fern(MeshKit& kit, Rng& rng, Surface kind, const Greens& greens
 
 static void wild_fern(MeshKit& kit, Rng& rng) { fern(kit, rng, KIND_FOLIAGE, {{"45773a", "518443", "5d8f4a"}}); }
 
+// Dry and pale: it must not be taken for a lawn.
+static void dune_grass(MeshKit& kit, Rng& rng) {
+	constexpr Colour shades[] = {"9aa063", "b3ac70", "869458"};
+	for (int i = 0; i < 16; ++i) {
+		const float a = TURN * float(i), out = 0.13f * std::sqrt(float(i) / 16), height = draw(rng, 0.26, 0.5);
+		mat(kit, KIND_PLAIN, 0.5f);
+		blade(kit, out_at(a) * out - vec3(0, 0.02f, 0), a + draw(rng, -0.6, 0.6), height, 0.045f, 0.45f * height,
+			shades[i % 3]);
+	}
+}
+
 static void reeds(MeshKit& kit, Rng& rng) {
 	const Greens greens = {{"4f7d3d", "5b8a45", "67954c"}};
 	for (int i = 0; i < 11; ++i) {
@@ -253,7 +264,7 @@ static void lily_pad(MeshKit& kit) {
 		vec3 centre;
 		float radius, notch;
 	};
-	mat(kit, KIND_FOLIAGE, 0.12f);
+	mat(kit, KIND_PLAIN, 0.12f);  // as leaves they would turn with the trees
 	for (const Pad& pad: {Pad{{-0.08f, 0.02f, 0.03f}, 0.28f, 0.4f}, Pad{{0.26f, 0.018f, -0.2f}, 0.17f, 2.2f},
 			 Pad{{-0.28f, 0.016f, -0.24f}, 0.12f, 4}}) {
 		const auto rim = [&](int i) {
@@ -312,6 +323,7 @@ static constexpr Recipe rows[] = {
 	{"grass_tuft", by_chance<grass_tuft>, {.solid = false, .height = 0.49f}},
 	{"tall_grass", by_chance<tall_grass>, {.solid = false, .height = 0.98f}},
 	{"fern", by_chance<wild_fern>, {.solid = false, .height = 0.33f}},
+	{"dune_grass", by_chance<dune_grass>, {.solid = false, .height = 0.5f}},
 	{"reeds", by_chance<reeds>, {.solid = false, .height = 1.06f}},
 	{"lily_pad", always_same<lily_pad>, {.solid = false, .height = 0.12f}},
 	{"flower_patch", flower_patch, {.solid = false, .height = 0.31f}},
