@@ -3,7 +3,7 @@
 #include <cmath>
 
 // How far a beam gets for each tile that it falls, to the right and into the room: the same as in common.glsl.
-static constexpr vec2 SLANT(0.42f, 1.35f);
+static constexpr vec2 SLANT(0.42f, 1.6f);
 static constexpr float WALL = 1;  // the face of the back wall
 
 // How much light leaves the window at a point of the wall, from its middle: panes between bars.
@@ -18,7 +18,7 @@ void add_daylight(Picture& floor, const MapDef& room) {
 	for (const Prop& prop: room.props) {
 		if (prop.id != "window_wall") continue;
 		const float centre = float(prop.tile.col) + 0.5f, sill = 1.45f;
-		for (int y = int((WALL + 0.5f) * fine.y); y < std::min(int((WALL + 4.5f) * fine.y), floor.size.y); ++y)
+		for (int y = int((WALL + 0.5f) * fine.y); y < std::min(int((WALL + 5.f) * fine.y), floor.size.y); ++y)
 			for (int x = std::max(int((centre - 2) * fine.x), 0); x < std::min(int((centre + 3) * fine.x), floor.size.x);
 				 ++x) {
 				const vec2 at = (vec2(x, y) + 0.5f) / fine;

@@ -3,6 +3,7 @@
 #include "data/items.h"
 #include "data/l10n.h"
 #include "engine/graphics.h"
+#include "engine/mesh_kit.h"
 #include "engine/sign.h"
 #include "world/ground.h"
 #include "world/kit_material.h"
@@ -80,6 +81,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	  land(*def) {
 	const std::shared_ptr<const Scenery> parts = scenery(def, style);
 	if (parts->land) add<Shape>("ground", parts->land, ground_material(), false);
+	if (def->kind == MapKind::indoor) add_surroundings();
 	if (parts->water) add<Shape>("water", parts->water, water_material(), false);
 	const auto show = [&](const char* kind, const TilePieces::Pieces& pieces, const MaterialRef& material,
 						  bool shadow) {
@@ -101,6 +103,17 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	add_props();
 	find_lamps();
 	floor_picture = std::make_shared<Texture>(floor_light(land, lights));
+}
+
+// A room does not hang in the dark: the house goes on around it.
+void MapView::add_surroundings() {
+	static const ModelRef plane = std::make_shared<Model>([](MeshKit& kit) {
+		constexpr float far = 60;
+		kit.quad({-far, -0.06f, far}, {far, -0.06f, far}, {far, -0.06f, -far}, {-far, -0.06f, -far}, {});
+	});
+	auto material = std::make_shared<Material>("surroundings");
+	material->set("room", vec4(0, 0, def->width, def->height));
+	add<Shape>("surroundings", plane, material, false).position = {float(def->width) / 2, 0, float(def->height) / 2};
 }
 
 void MapView::add_lawn(const Scenery& parts) {
@@ -200,7 +213,8 @@ struct Glow {
 	float radius, strength, flicker;
 };
 constexpr Glow FIREPLACE = {"fireplace", 2.8f, 1, 1}, FLOOR_LAMP = {"floor_lamp", 2.2f, 0.7f, 0},
-			   TABLE_LAMP = {"table_lamp", 1.6f, 0.5f, 0}, STOVE = {"stove", 1.4f, 0.35f, 0};
+			   TABLE_LAMP = {"table_lamp", 1.6f, 0.5f, 0}, STOVE = {"stove", 1.4f, 0.35f, 0},
+			   CEILING = {"", 3.8f, 0.36f, 0};
 }
 
 void MapView::find_lamps() {
@@ -209,6 +223,16 @@ void MapView::find_lamps() {
 			if (glow.prop == prop.id)
 				lights.push_back({middle_of(prop.tile, prop.w, prop.h) + vec3(0, 0.03f, 0.6f), glow.radius,
 					glow.strength, glow.flicker});
+	if (def->kind != MapKind::indoor || def->dim || def->greenhouse) return;
+	// Lamps hang from the ceiling, which is as little seen as the front wall: evenly, but not beside another light.
+	const ivec2 count = glm::max((ivec2(def->width, def->height) + 1) / 6, 1);
+	for (int i = 0; i < count.x * count.y; ++i) {
+		const vec2 part = (vec2(i % count.x, i / count.x) + 0.5f) / vec2(count);
+		const vec3 at(1 + part.x * float(def->width - 2), 0.03f, 1 + part.y * float(def->height - 2));
+		const bool lit = std::any_of(lights.begin(), lights.end(),
+			[&](const FloorLamp& lamp) { return glm::distance(lamp.at, at) < lamp.radius + 1; });
+		if (!lit) lights.push_back({at, CEILING.radius, CEILING.strength, CEILING.flicker});
+	}
 }
 
 void MapView::light_things(const MapState& state) {

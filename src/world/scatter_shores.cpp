@@ -25,6 +25,7 @@ private:
 	void sea(int col, int row);
 	void beach(int col, int row);
 	void foot_of_rocks(int col, int row);
+	void gravel(int col, int row);
 	void stone(vec3 at, float size);
 	float way_to(std::string_view tiles, vec2 from) const;
 	bool is_one_of(std::string_view tiles, int col, int row) const {
@@ -71,13 +72,13 @@ void Gatherer::bank(vec2 edge, vec2 out) {
 		const vec2 spot = edge + along * side + out * deep;
 		return vec3(spot.x, 0, spot.y);
 	};
-	if (drift(edge, 3.5f, REEDS) > 0.53f)
+	if (drift(edge, 3.5f, REEDS) > 0.49f)
 		for (int i = 0; i < 3; ++i) {
 			const float side = random(-0.5, 0.5), deep = random(0, 0.3), size = random(0.65, 1.05);
 			const float yaw = random(0, 2 * M_PI);
 			planting.put("reeds", placed(at(side, deep) - vec3(0, 0.12f + 0.4f * deep, 0), yaw, size));
 		}
-	else if (drift(edge, 3.5f, BANK_STONES) > 0.56f)
+	else if (drift(edge, 3.5f, BANK_STONES) > 0.53f)
 		for (int i = 0; i < 2; ++i) {
 			const float side = random(-0.5, 0.5), deep = random(0.05, 0.3), size = random(0.45, 1.15);
 			stone(at(side, deep) - vec3(0, 0.2f, 0), size);
@@ -120,29 +121,37 @@ void Gatherer::beach(int col, int row) {
 	if (water > 3.2f) {
 		if (by_planks(col, row)) return;
 		for (int i = 0; i < 3; ++i) {
-			const float right = random(0, 1), down = random(0, 1), turn = random(0, 2 * M_PI), tall = random(0.7, 1.25);
+			const float right = random(0, 1), down = random(0, 1), turn = random(0, 2 * M_PI), tall = random(0.6, 1);
 			const vec3 spot(float(col) + right, 0, float(row) + down);
-			if (drift({spot.x, spot.z}, 4.5f, DUNES) > 0.57f) planting.put("dune_grass", placed(spot, turn, tall));
+			const float thick = glm::smoothstep(0.56f, 0.72f, drift({spot.x, spot.z}, 4.5f, DUNES));
+			if (thick > 0.35f * float(i)) planting.put("dune_grass", placed(spot, turn, tall * (0.8f + 0.6f * thick)));
 		}
 		return;
 	}
 	// What the last tide left lies in a line.
 	if (water > 0.5f && drift({x, z}, 5, PEBBLES) > 0.57f) stone(at, 0.22f + 0.28f * size);
-	else if (water > 1.2f && water < 2.6f && chance < 0.16f) planting.put("shell_deco", placed(at, yaw, 0.4f + 0.2f * size));
+	else if (water > 1.2f && water < 2.6f && chance < 0.16f) planting.put("shell_deco", placed(at, yaw, 0.6f + 0.25f * size));
 	else if (water > 1.2f && chance > 0.965f) planting.put("driftwood_deco", placed(at, yaw, 0.7f + 0.5f * size));
 }
 
-// Large ones lean on the rock itself, so that nobody takes them for a wall; before them lies gravel.
+// What broke off lies in the grass before the rocks, wide and low, so that nobody takes it for a wall.
 void Gatherer::foot_of_rocks(int col, int row) {
 	const vec2 middle = vec2(col, row) + 0.5f;
 	for (const ivec2 rock: {ivec2(0, -1), ivec2(1, 0), ivec2(-1, 0)}) {
-		if (land.at(col + rock.x, row + rock.y) != '#' || drift(middle, 3, RUBBLE) < 0.42f) continue;
+		if (land.at(col + rock.x, row + rock.y) != '#' || drift(middle, 3, RUBBLE) < 0.45f) continue;
 		for (int i = 0; i < 3; ++i) {
-			const float side = random(-0.5, 0.5), size = i ? random(0.2, 0.4) : random(0.55, 1.2);
-			const float off = i ? random(0.05, land.def.tillable ? 0.1 : 0.6) : 0.2f - 0.45f * size;
+			const float side = random(-0.5, 0.5), size = i ? random(0.25, 0.5) : random(0.75, 1.2);
+			const float off = i ? random(0.35, land.def.tillable ? 0.4 : 0.85) : random(0.22, 0.36);
 			const vec2 spot = middle + vec2(rock) * (0.5f - off) + vec2(rock.y, rock.x) * side;
-			stone({spot.x, -0.04f, spot.y}, size);
+			stone({spot.x, -0.05f - 0.13f * size, spot.y}, size);
 		}
+	}
+}
+
+void Gatherer::gravel(int col, int row) {
+	for (int i = 0; i < 2; ++i) {
+		const float x = float(col) + random(0, 1), z = float(row) + random(0, 1), size = random(0.12, 0.36);
+		if (drift({x, z}, 3, RUBBLE) > 0.57f) stone({x, -0.02f, z}, size);
 	}
 }
 
@@ -151,9 +160,11 @@ void Gatherer::tile(int col, int row) {
 	case '~': return pond(col, row);
 	case 'w': return sea(col, row);
 	case 's': return beach(col, row);
+	case ':':
+		if (!land.def.tillable) gravel(col, row);
+		return foot_of_rocks(col, row);
 	case '.':
-	case ',':
-	case ':': return foot_of_rocks(col, row);
+	case ',': return foot_of_rocks(col, row);
 	}
 }
 }

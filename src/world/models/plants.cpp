@@ -229,10 +229,10 @@ static void wild_fern(MeshKit& kit, Rng& rng) { fern(kit, rng, KIND_FOLIAGE, {{"
 // Dry and pale: it must not be taken for a lawn.
 static void dune_grass(MeshKit& kit, Rng& rng) {
 	constexpr Colour shades[] = {"9aa063", "b3ac70", "869458"};
-	for (int i = 0; i < 16; ++i) {
-		const float a = TURN * float(i), out = 0.13f * std::sqrt(float(i) / 16), height = draw(rng, 0.26, 0.5);
+	for (int i = 0; i < 22; ++i) {
+		const float a = TURN * float(i), out = 0.17f * std::sqrt(float(i) / 22), height = draw(rng, 0.28, 0.55);
 		mat(kit, KIND_PLAIN, 0.5f);
-		blade(kit, out_at(a) * out - vec3(0, 0.02f, 0), a + draw(rng, -0.6, 0.6), height, 0.045f, 0.45f * height,
+		blade(kit, out_at(a) * out - vec3(0, 0.02f, 0), a + draw(rng, -0.6, 0.6), height, 0.055f, 0.5f * height,
 			shades[i % 3]);
 	}
 }
