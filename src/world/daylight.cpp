@@ -10,7 +10,8 @@ static constexpr float WALL = 1;  // the face of the back wall
 static float panes(vec2 at) {
 	const auto inside = [](float distance) { return glm::smoothstep(-0.035f, 0.035f, distance); };
 	const vec2 off = glm::abs(at);
-	return inside(0.4f - off.x) * inside(0.45f - off.y) * inside(off.x - 0.04f) * inside(std::abs(at.y - 0.05f) - 0.04f);
+	return inside(0.4f - off.x) * inside(0.45f - off.y) * inside(off.x - 0.04f) *
+		   inside(std::abs(at.y - 0.05f) - 0.04f);
 }
 
 void add_daylight(Picture& floor, const MapDef& room) {
@@ -19,8 +20,8 @@ void add_daylight(Picture& floor, const MapDef& room) {
 		if (prop.id != "window_wall") continue;
 		const float centre = float(prop.tile.col) + 0.5f, sill = 1.45f;
 		for (int y = int((WALL + 0.5f) * fine.y); y < std::min(int((WALL + 5.f) * fine.y), floor.size.y); ++y)
-			for (int x = std::max(int((centre - 2) * fine.x), 0); x < std::min(int((centre + 3) * fine.x), floor.size.x);
-				 ++x) {
+			for (int x = std::max(int((centre - 2) * fine.x), 0);
+				 x < std::min(int((centre + 3) * fine.x), floor.size.x); ++x) {
 				const vec2 at = (vec2(x, y) + 0.5f) / fine;
 				const float height = (at.y - WALL) / SLANT.y, aside = at.x - centre - height * SLANT.x;
 				// The bright patch, and what it throws back around itself.

@@ -121,7 +121,8 @@ void MapView::add_lawn(const Scenery& parts) {
 	Picture white(size, 1);
 	std::fill(white.pixels.begin(), white.pixels.end(), uint8_t(255));
 	lawn_mask = std::make_shared<Texture>(std::move(white), Texture::Use{false, false, false});
-	const auto grow = [&](const char* name, const char* shader, const ModelRef& model, const std::vector<mat4>& places) {
+	const auto grow = [&](const char* name, const char* shader, const ModelRef& model,
+						  const std::vector<mat4>& places) {
 		auto material = std::make_shared<Material>(shader);
 		material->both_sides = true;
 		material->set("mask", lawn_mask);
@@ -214,7 +215,7 @@ struct Glow {
 };
 constexpr Glow FIREPLACE = {"fireplace", 2.8f, 1, 1}, FLOOR_LAMP = {"floor_lamp", 2.2f, 0.7f, 0},
 			   TABLE_LAMP = {"table_lamp", 1.6f, 0.5f, 0}, STOVE = {"stove", 1.4f, 0.35f, 0},
-			   CEILING = {"", 3.8f, 0.36f, 0};
+			   CEILING = {"", 3.2f, 0.5f, 0};
 }
 
 void MapView::find_lamps() {
@@ -230,7 +231,7 @@ void MapView::find_lamps() {
 		const vec2 part = (vec2(i % count.x, i / count.x) + 0.5f) / vec2(count);
 		const vec3 at(1 + part.x * float(def->width - 2), 0.03f, 1 + part.y * float(def->height - 2));
 		const bool lit = std::any_of(lights.begin(), lights.end(),
-			[&](const FloorLamp& lamp) { return glm::distance(lamp.at, at) < lamp.radius + 1; });
+			[&](const FloorLamp& lamp) { return glm::distance(lamp.at, at) < lamp.radius; });
 		if (!lit) lights.push_back({at, CEILING.radius, CEILING.strength, CEILING.flicker});
 	}
 }

@@ -104,8 +104,9 @@ void Rocks::rock(int col, int row) {
 	if (rng.chance(0.5)) {
 		const float along = draw(0.2, 0.8);
 		const int64_t other = rng.whole(0, 2);
-		if (!beside) list.add("side stone", side_stone, stretched({x + along, 0.2f * height, z + 0.85f}, {0.45f, 0.35f, 0.35f}),
-			palette[size_t(other + 1) % 3]);
+		if (!beside)
+			list.add("side stone", side_stone, stretched({x + along, 0.2f * height, z + 0.85f}, {0.45f, 0.35f, 0.35f}),
+				palette[size_t(other + 1) % 3]);
 	}
 	const auto turf = [=](MeshKit& kit) { PropModels::crag_turf(kit, form); };
 	if (outdoors && (inner || rng.chance(0.55))) list.add(fmt::format("crag turf {}", form), turf, at);

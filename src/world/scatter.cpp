@@ -7,10 +7,7 @@ namespace {
 // Draws in the order in which they are written: C++ does not fix it for arguments.
 class Grower {
 public:
-	explicit Grower(const Terrain& terrain)
-		: planting(terrain),
-		  land(terrain),
-		  rng(text_hash(terrain.def.id) + 7) {}
+	explicit Grower(const Terrain& terrain) : planting(terrain), land(terrain), rng(text_hash(terrain.def.id) + 7) {}
 
 	void tile(int col, int row);
 	void farmyard();

@@ -9,10 +9,7 @@ enum Pattern { REEDS = 10, BANK_STONES, LILIES, DUNES, PEBBLES, RUBBLE };
 
 class Gatherer {
 public:
-	explicit Gatherer(const Terrain& terrain)
-		: planting(terrain),
-		  land(terrain),
-		  rng(text_hash(terrain.def.id) + 91) {}
+	explicit Gatherer(const Terrain& terrain) : planting(terrain), land(terrain), rng(text_hash(terrain.def.id) + 91) {}
 
 	void tile(int col, int row);
 	Planting planting;
@@ -72,7 +69,7 @@ void Gatherer::bank(vec2 edge, vec2 out) {
 		const vec2 spot = edge + along * side + out * deep;
 		return vec3(spot.x, 0, spot.y);
 	};
-	if (drift(edge, 3.5f, REEDS) > 0.49f)
+	if (drift(edge, 3.5f, REEDS) > 0.535f)
 		for (int i = 0; i < 3; ++i) {
 			const float side = random(-0.5, 0.5), deep = random(0, 0.3), size = random(0.65, 1.05);
 			const float yaw = random(0, 2 * M_PI);
@@ -97,7 +94,7 @@ void Gatherer::pond(int col, int row) {
 void Gatherer::lilies(int col, int row) {
 	for (int i = 0; i < 2; ++i) {
 		const float x = float(col) + random(0.05, 0.45) + 0.5f * float(i), z = float(row) + random(0.1, 0.9);
-		const float yaw = random(0, 2 * M_PI), size = random(0.6, 1.05), wanted = random(0.52, 0.66);
+		const float yaw = random(0, 2 * M_PI), size = random(0.6, 1.05), wanted = random(0.55, 0.68);
 		if (drift({x, z}, 4, LILIES) < wanted) continue;
 		const float shore = way_to(".,:TBX#F=s-v+", {x, z});
 		if (shore > 0.45f && shore < 3) planting.put("lily_pad", placed({x, Terrain::WATER - 0.005f, z}, yaw, size));
@@ -129,8 +126,9 @@ void Gatherer::beach(int col, int row) {
 		return;
 	}
 	// What the last tide left lies in a line.
-	if (water > 0.5f && drift({x, z}, 5, PEBBLES) > 0.57f) stone(at, 0.22f + 0.28f * size);
-	else if (water > 1.2f && water < 2.6f && chance < 0.16f) planting.put("shell_deco", placed(at, yaw, 0.6f + 0.25f * size));
+	if (water > 0.5f && drift({x, z}, 5, PEBBLES) > 0.62f) stone(at, 0.2f + 0.35f * size * size);
+	else if (water > 1.2f && water < 2.6f && chance < 0.16f)
+		planting.put("shell_deco", placed(at, yaw, 0.6f + 0.25f * size));
 	else if (water > 1.2f && chance > 0.965f) planting.put("driftwood_deco", placed(at, yaw, 0.7f + 0.5f * size));
 }
 

@@ -219,7 +219,8 @@ void Sky::apply(int64_t time) {
 		outside.sun.mixed(outside.ambient, 0.5f).faded(kind == MapKind::indoor ? 2.4f - 1.9f * night : 0));
 	if (kind == MapKind::indoor) {  // in the evening the lamps take over
 		const float day = 1 - 0.45f * night;
-		light = {"ffe6c4", "d8c8c0", "000000", day * (0.78f - 0.22f * night), day * (0.62f - 0.14f * night)};
+		light = {"ffe6c4", Colour("d8c8c0").mixed("8a8fc0", 0.5f * night), "000000", day * (0.78f - 0.22f * night),
+			day * (0.62f - 0.14f * night)};
 	}
 	if (kind == MapKind::mine) mine_light(light), night = 1;
 

@@ -37,7 +37,8 @@ Picture draw(View& view, Visit& visit, const Moment& moment) {
 
 struct Looked {
 	Looked(const Wanted& wanted, const std::string& id)
-		: visit(view, id, {.house = int64_t(wanted.number("house", 0)), .bridge_quarry = wanted.number("bridge", 0) > 0}) {
+		: visit(view, id,
+			  {.house = int64_t(wanted.number("house", 0)), .bridge_quarry = wanted.number("bridge", 0) > 0}) {
 		view.size = wanted.size;
 		moment.focus = visit.middle;
 		std::sscanf(wanted.text("at").c_str(), "%f,%f", &moment.focus.x, &moment.focus.z);

@@ -243,7 +243,7 @@ static void reeds(MeshKit& kit, Rng& rng) {
 		const float a = 2 * PI * float(i) / 11 + draw(rng, -0.2, 0.2);
 		const float x = std::cos(a) * draw(rng, 0.04, 0.2), z = std::sin(a) * draw(rng, 0.04, 0.17);
 		const float height = draw(rng, 0.7, 1.05);
-		mat(kit, KIND_FOLIAGE, draw(rng, 0.35, 0.55));
+		mat(kit, KIND_GRASS, draw(rng, 0.35, 0.55));
 		const float yaw = a + draw(rng, -0.5, 0.5), lean = height * draw(rng, 0.12, 0.25);
 		blade(kit, {x, -0.02f, z}, yaw, height, 0.07f, lean, greens[size_t(i % 3)]);
 	}
@@ -251,15 +251,15 @@ static void reeds(MeshKit& kit, Rng& rng) {
 		const vec3 root(-0.1f + 0.1f * float(i), -0.02f, draw(rng, -0.08, 0.08));
 		const float x = draw(rng, -0.06, 0.06), z = draw(rng, -0.04, 0.06);
 		const vec3 way(x, 0.98f + 0.05f * float(i), z);
-		mat(kit, KIND_FOLIAGE, 0.3f);
+		mat(kit, KIND_GRASS, 0.3f);
 		kit.rod(root, root + way, 0.013f, 0.01f, greens[0], 4);
 		mat(kit, KIND_PLAIN, 0.4f);
-		kit.rod(root + way * 0.74f, root + way * 0.93f, 0.036f, 0.034f, "7a4a2c", 6);
+		kit.rod(root + way * 0.74f, root + way * 0.93f, 0.036f, 0.034f, "6a4630", 6);
 	}
 }
 
 static void lily_pad(MeshKit& kit) {
-	const Colour green = "4b8340";
+	const Colour green = "447538";
 	struct Pad {
 		vec3 centre;
 		float radius, notch;
