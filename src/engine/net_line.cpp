@@ -47,7 +47,9 @@ struct Thread {
 }
 
 asio::io_context& network() {
+	static const int encryption = OPENSSL_init_ssl(0, nullptr);  // first, so that it is cleaned up after the thread
 	static Thread one;
+	(void)encryption;
 	return one.work;
 }
 
