@@ -18,13 +18,25 @@ if(EMSCRIPTEN)
 	return()
 endif()
 
+# The stand-in for the game server, for tests and pictures; by itself it serves the tests of the page.
+file(GLOB sources CONFIGURE_DEPENDS tests/server/*.cpp)
+list(FILTER sources EXCLUDE REGEX "/main.cpp$")
+add_library(server STATIC EXCLUDE_FROM_ALL ${sources})
+target_link_libraries(server PUBLIC base lib_net)
+target_include_directories(server PUBLIC tests)
+target_precompile_headers(server REUSE_FROM standard)
+set_source_files_properties(tests/server/game_server.cpp PROPERTIES
+	COMPILE_OPTIONS -fexceptions SKIP_PRECOMPILE_HEADERS ON)
+add_executable(game_server EXCLUDE_FROM_ALL tests/server/main.cpp)
+target_link_libraries(game_server server)
+
 # All tests in one program, all figures in another, pictures from a third. All draw the scenes of tests/scene.
 foreach(program tests bench shot)
 	if(program STREQUAL shot)
 		file(GLOB sources CONFIGURE_DEPENDS tools/shots/*.cpp)
 	else()
 		file(GLOB sources CONFIGURE_DEPENDS tests/*.cpp tests/*/*.cpp)
-		list(FILTER sources EXCLUDE REGEX "/tests/scene/")
+		list(FILTER sources EXCLUDE REGEX "/tests/(scene|server)/")
 		if(program STREQUAL bench)
 			list(FILTER sources INCLUDE REGEX "/tests/bench/")
 		else()
@@ -40,6 +52,8 @@ endforeach()
 # Pictures of the game as it is played. Nothing is checked there.
 target_sources(shot PRIVATE tests/play.cpp tests/farmer.cpp tests/angler.cpp tests/digger.cpp)
 target_compile_definitions(shot PRIVATE DOCTEST_CONFIG_DISABLE)
+target_link_libraries(shot server)
+target_link_libraries(tests server)
 
 add_executable(print_maps EXCLUDE_FROM_ALL tools/maps.cpp)
 target_link_libraries(print_maps maps)
