@@ -94,7 +94,7 @@ vec2 floor_place(vec2 at) { return (at - floor_area.xy) * floor_area.zw; }
 // The lamps of the map: each lights its patch of ground and whatever stands there.
 vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	float fire = 0.8 + 0.2 * sin(time * 9.0 + sin(time * 5.3) * 2.0) * sin(time * 3.7);
-	float strength = (near.r + near.g * fire) * 2.0 * lamp_glow * smoothstep(4.2, 1.4, at.y);
+	float strength = (near.r * (1.0 - lamps_out) + near.g * fire) * 2.0 * lamp_glow * smoothstep(4.2, 1.4, at.y);
 	return vec3(1.0, 0.56, 0.24) * strength * (0.8 + 0.2 * normal.y) * 1.5;
 }
 

@@ -11,6 +11,7 @@
 #include "entities/scenes/scenes.h"
 #include "entities/sounds.h"
 #include "entities/story/story.h"
+#include "entities/tracker.h"
 #include "entities/village/rival.h"
 #include "entities/village/villagers.h"
 #include "maps/maps.h"
@@ -35,6 +36,7 @@ std::vector<std::unique_ptr<Module>> Hooks::make_modules(Game& game) {
 	add(std::make_unique<AnimalsModule>(game));
 	add(std::make_unique<FishingModule>(game));  // a rider gets off before he casts
 	add(std::make_unique<MinesModule>(game));
+	add(std::make_unique<TrackerModule>(game));
 	add(std::make_unique<StoryModule>(game));
 	return all;
 }
