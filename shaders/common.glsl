@@ -105,6 +105,13 @@ float cloudless(vec2 at) {
 	return 1.0 - cloud_shadow * smoothstep(0.42, 0.72, noise(at) * 0.7 + noise(at * 2.7) * 0.3);
 }
 
+// Through the windows of a room: panes of light on the floor, and on whoever stands in their way.
+vec3 daylight(vec3 at, vec3 normal) {
+	if (indoors < 0.5) return vec3(0);
+	float open = textureLod(floor_light, floor_place(at.xz + vec2(0.42, 1.6) * at.y), 0.0).a;
+	return window_light.rgb * max(window_light.a - 0.35, 0.0) * 2.2 * open * max(dot(normal, vec3(-0.22, 0.52, -0.83)), 0.0);
+}
+
 // Light that falls on a surface. "wrap" above 0 lets it reach around the edge: leaves, cloth, skin.
 vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	float sunny = clamp((dot(normal, to_sun.xyz) + wrap) / (1.0 + wrap), 0.0, 1.0);
@@ -117,7 +124,7 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	vec3 around = ambient.rgb * mix(vec3(0.86, 0.7, 0.56), vec3(0.92, 1.04, 1.3), normal.y * 0.5 + 0.5);
 	vec3 low = texture(floor_light, floor_place(at.xz)).rgb;
 	around *= 1.0 - 0.55 * low.b * smoothstep(1.3, 0.0, at.y);
-	return light + around + lamplight(low.rg, at, normal);
+	return light + around + lamplight(low.rg, at, normal) + daylight(at, normal);
 }
 
 // The last step of every surface. In the dark, eyes see little colour; distance fades toward the colour of the sky.
