@@ -20,6 +20,34 @@ constexpr Key DAY[] = {
 	{1320, {"7e96d8", "2e3a78", "161c3a", 0.18f, 0.26f}},
 };
 
+// What the hour does to the picture, in hundredths: how much darker or brighter each colour becomes in dark places and in
+// bright ones, how thick the mist is, and how much light the long shadows take.
+struct Mood {
+	int64_t minute;
+	vec3 low, high;
+	float mist, long_shade;
+};
+const Mood MOODS[] = {
+	{360, {-12, -4, 26}, {24, 6, -8}, 50, 75},
+	{450, {-8, -2, 20}, {20, 8, -14}, 30, 70},
+	{600, {-4, 0, 8}, {6, 4, -4}, 0, 20},
+	{780, {0, 0, 0}, {3, 3, 0}, 0, 0},
+	{960, {0, -2, 8}, {16, 7, -10}, 0, 30},
+	{1080, {-6, -4, 34}, {62, 26, -20}, 0, 85},
+	{1170, {-14, -2, 34}, {30, 10, 0}, 12, 50},
+	{1230, {-10, -2, 22}, {10, 0, 0}, 6, 0},
+	{1320, {-6, 4, 20}, {16, 18, 26}, 5, 0},
+};
+
+// The rows before and after a minute of the day, and how far it lies between them.
+template <class Row, size_t N> std::tuple<const Row&, const Row&, float> around(const Row (&rows)[N], int64_t minute) {
+	size_t next = 0;
+	while (next < N - 1 && rows[next].minute < minute) ++next;
+	const Row &a = rows[next ? next - 1 : 0], &b = rows[next];
+	const float whole = float(std::max<int64_t>(b.minute - a.minute, 1));
+	return {a, b, glm::clamp(float(minute - a.minute) / whole, 0.f, 1.f)};
+}
+
 struct SeasonLight {
 	const char *grass, *grass_alt, *foliage;
 	float mix, snow;
@@ -95,14 +123,8 @@ Sky::Sky(View& of)
 float Sky::Light::night() const { return glm::clamp(1 - (sun_energy - 0.18f) / 0.6f, 0.f, 1.f); }
 
 Sky::Light Sky::light_at(int64_t time) {
-	const int64_t minute = Calendar::to_minutes(time);
-	const Key* next =
-		std::find_if(std::begin(DAY), std::end(DAY), [&](const Key& key) { return key.minute >= minute; });
-	if (next == std::end(DAY)) return std::end(DAY)[-1].light;
-	if (next == std::begin(DAY)) return next->light;
-	const Key& last = next[-1];
-	const float t = float(minute - last.minute) / float(next->minute - last.minute);
-	const Light &a = last.light, &b = next->light;
+	const auto [last, next, t] = around(DAY, Calendar::to_minutes(time));
+	const Light &a = last.light, &b = next.light;
 	return {a.sun.mixed(b.sun, t), a.ambient.mixed(b.ambient, t), a.haze.mixed(b.haze, t),
 		glm::mix(a.sun_energy, b.sun_energy, t), glm::mix(a.ambient_energy, b.ambient_energy, t)};
 }
@@ -131,6 +153,9 @@ void Sky::enter(const MapDef& map, Weather today, Season now) {
 	values.set("wind", windy ? 1.8f : 1.f);
 	values.set("wet", wet ? 0.7f : 0.f);
 	values.set("ice", 0.f);
+	values.set("spring", outdoor && season == Season::spring ? 1.f : 0.f);
+	values.set("summer", outdoor && season == Season::summer ? 1.f : 0.f);
+	values.set("indoors", kind == MapKind::indoor ? 1.f : 0.f);
 
 	emit(rain, wet);
 	emit(snow, outdoor && weather == Weather::snow);
@@ -166,6 +191,18 @@ void Sky::mine_light(Light& light) const {
 	light.sun_energy *= dark ? 0.75f : 3, light.ambient_energy *= dark ? 1.75f : 5;
 }
 
+// The colours of the hour; clouds take most of them away.
+void Sky::set_mood(int64_t time) {
+	const auto [a, b, t] = around(MOODS, Calendar::to_minutes(time));
+	const bool outdoor = kind == MapKind::outdoor, covered = is_wet(weather) || weather == Weather::snow;
+	const float strength = !outdoor ? 0 : covered ? 0.004f : 0.01f;
+	Values& values = view.values;
+	values.set("grade_low", strength * glm::mix(a.low, b.low, t));
+	values.set("grade_high", strength * glm::mix(a.high, b.high, t));
+	values.set("mist", strength * glm::mix(a.mist, b.mist, t));
+	values.set("long_shade", outdoor && !covered ? 0.01f * glm::mix(a.long_shade, b.long_shade, t) : 0.f);
+}
+
 void Sky::apply(int64_t time) {
 	Light light = light_at(time);
 	float night = light.night();
@@ -180,7 +217,11 @@ void Sky::apply(int64_t time) {
 	weather_light(outside);
 	view.values.set("window_light",
 		outside.sun.mixed(outside.ambient, 0.5f).faded(kind == MapKind::indoor ? 2.4f - 1.9f * night : 0));
-	if (kind == MapKind::indoor) light = {"ffe6c4", "d8c8c0", "000000", 0.78f - 0.22f * night, 0.62f - 0.14f * night};
+	if (kind == MapKind::indoor) {  // in the evening the lamps take over
+		const float day = 1 - 0.45f * night;
+		light = {"ffe6c4", Colour("d8c8c0").mixed("8a8fc0", 0.5f * night), "000000", day * (0.78f - 0.22f * night),
+			day * (0.62f - 0.14f * night)};
+	}
 	if (kind == MapKind::mine) mine_light(light), night = 1;
 
 	view.sun.colour = light.sun, view.ambient = light.ambient;
@@ -200,7 +241,7 @@ void Sky::apply(int64_t time) {
 	values.set("night", in_mine ? 0.7f : night);
 	values.set("moonlight", outdoor ? 0.62f * glm::smoothstep(0.4f, 1.f, night) : 0.f);
 	values.set("rim_color", light.sun.mixed({}, 0.35f));
-	values.set("lamp_glow", outdoor ? glm::smoothstep(0.2f, 0.75f, night) : in_mine ? 0.f : 0.35f + 0.65f * night);
+	values.set("lamp_glow", outdoor ? glm::smoothstep(0.2f, 0.75f, night) : in_mine ? 0.f : 0.35f + 1.15f * night);
 	const float clouds = weather == Weather::sun    ? 0.3f
 						 : weather == Weather::wind ? 0.38f
 						 : weather == Weather::snow ? 0.12f
@@ -210,6 +251,7 @@ void Sky::apply(int64_t time) {
 	values.set("haze_color", light.haze);
 	values.set("haze_amount", outdoor ? 0.62f : in_mine ? 0.85f : 0.f);
 	values.set("haze_range", vec2(30, outdoor ? 72 : in_mine ? 58 : 60));
+	set_mood(time);
 	show_motes(night);
 	step(0);
 }
