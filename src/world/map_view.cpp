@@ -6,6 +6,7 @@
 #include "engine/sign.h"
 #include "world/ground.h"
 #include "world/kit_material.h"
+#include "world/landscape.h"
 #include "world/model_cache.h"
 #include "world/scatter.h"
 #include "world/tile_pieces.h"
@@ -17,6 +18,7 @@ struct MapView::Scenery {
 	TilePieces::Pieces rocks, fences, walls;
 	std::vector<Scatter::Group> decoration;
 	std::vector<mat4> lawn;
+	TextureRef landscape;  // outdoors
 };
 
 static std::map<std::string, std::shared_ptr<const void>>& kept() {
@@ -46,6 +48,7 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 		parts->walls = TilePieces::walls(*def, style.wallpaper.empty() ? "e8dcc0" : Colour(style.wallpaper));
 	parts->decoration = Scatter::decoration(terrain);
 	parts->lawn = Scatter::lawn(terrain, blade_density);
+	if (def->kind == MapKind::outdoor) parts->landscape = std::make_shared<Texture>(landscape(terrain));
 	if (keep) kept()[key] = parts;
 	return parts;
 }
@@ -98,6 +101,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	add_props();
 	find_lamps();
 	floor_picture = std::make_shared<Texture>(floor_light(land, lights));
+	landscape_picture = parts->landscape;
 }
 
 void MapView::add_lawn(const Scenery& parts) {
@@ -236,6 +240,7 @@ void MapView::update_lamps() {
 
 void MapView::light(Values& world) const {
 	world.set("floor_light", floor_picture);
+	world.set("landscape", landscape_picture);
 	const vec2 size(def->width + 2 * land.skirt, def->height + 2 * land.skirt);
 	world.set("floor_area", vec4(float(-land.skirt), float(-land.skirt), 1.f / size));
 }
