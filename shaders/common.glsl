@@ -95,7 +95,7 @@ vec2 floor_place(vec2 at) { return (at - floor_area.xy) * floor_area.zw; }
 // The lamps of the map: each lights its patch of ground and whatever stands there.
 vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	float fire = 0.8 + 0.2 * sin(time * 9.0 + sin(time * 5.3) * 2.0) * sin(time * 3.7);
-	float strength = (near.r + near.g * fire) * 2.0 * max(lamp_glow, 0.4 * wet) * smoothstep(4.2, 1.4, at.y);
+	float strength = (near.r * (1.0 - lamps_out) + near.g * fire) * 2.0 * max(lamp_glow, 0.4 * wet) * smoothstep(4.2, 1.4, at.y);
 	return vec3(1.0, 0.56, 0.24) * strength * (0.8 + 0.2 * normal.y) * 1.5;
 }
 
@@ -112,6 +112,13 @@ float far_shade(vec3 at) {
 	return 1.0 - long_shade * textureLod(landscape, floor_place(at.xz), 0.0).r * smoothstep(2.6, 0.3, at.y);
 }
 
+// Through the windows of a room: panes of light on the floor, and on whoever stands in their way.
+vec3 daylight(vec3 at, vec3 normal) {
+	if (indoors < 0.5) return vec3(0);
+	float open = textureLod(floor_light, floor_place(at.xz + vec2(0.42, 1.6) * at.y), 0.0).a;
+	return window_light.rgb * max(window_light.a - 0.35, 0.0) * 2.2 * open * max(dot(normal, vec3(-0.22, 0.52, -0.83)), 0.0);
+}
+
 // Light that falls on a surface. "wrap" above 0 lets it reach around the edge: leaves, cloth, skin.
 vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	float sunny = clamp((dot(normal, to_sun.xyz) + wrap) / (1.0 + wrap), 0.0, 1.0);
@@ -124,7 +131,7 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	vec3 around = ambient.rgb * mix(vec3(0.86, 0.7, 0.56), vec3(0.92, 1.04, 1.3), normal.y * 0.5 + 0.5);
 	vec3 low = texture(floor_light, floor_place(at.xz)).rgb;
 	around *= 1.0 - 0.55 * low.b * smoothstep(1.3, 0.0, at.y);
-	return light + around + lamplight(low.rg, at, normal);
+	return light + around + lamplight(low.rg, at, normal) + daylight(at, normal);
 }
 
 // Long banks that drift over the land, thickest where it is wet.

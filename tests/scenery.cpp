@@ -85,7 +85,7 @@ TEST_CASE("the land has no gaps, goes on beyond the map, and faces up") {
 	CHECK(floor.vertices[0].colour() == Colour("336699").faded(0));
 }
 
-TEST_CASE("grass grows where all around is grass, and nobody walks into an invisible tree") {
+TEST_CASE("grass grows where no way is near, and nobody walks into an invisible tree") {
 	const MapDef def = painted({"......", "..=...", ".B,...", "......", "T....."});
 	const Terrain terrain(def);
 	for (const mat4& place: Scatter::lawn(terrain, 2)) {
@@ -93,7 +93,7 @@ TEST_CASE("grass grows where all around is grass, and nobody walks into an invis
 		CAPTURE(col);
 		CAPTURE(row);
 		CHECK(std::abs(col - 2) + std::abs(row - 1) > 1);
-		CHECK(std::abs(std::max(col, 0) - 0) + std::abs(std::min(row, 4) - 4) > 1);
+		CHECK((col > 0 || row < 4));  // the foot of the tree
 	}
 	for (const char* id: {"town", "forest", "farm"}) {
 		const auto map = Maps::get_def(id);
@@ -116,6 +116,41 @@ TEST_CASE("grass grows where all around is grass, and nobody walks into an invis
 	}
 }
 
+TEST_CASE("what the water and the rocks leave lying blocks nobody, and looks like it") {
+	for (const char* id: {"farm", "town", "beach", "forest", "mountain"}) {
+		CAPTURE(id);
+		const auto map = Maps::get_def(id, {.bridge_quarry = true});
+		int lying = 0, in_the_way = 0;
+		for (const Scatter::Group& group: Scatter::shores(Terrain(*map))) {
+			const bool soft = group.prop == "dune_grass", wet = group.prop == "reeds" || group.prop == "lily_pad";
+			const vec3 top(0, ModelCache::prop(group.prop)->bounds().high.y, 0);
+			for (const mat4& place: group.places) {
+				const Tile tile{int(std::floor(place[3].x)), int(std::floor(place[3].z))};
+				if (group.far || Maps::base_solid(*map, tile)) continue;
+				++lying, in_the_way += wet || (!soft && apply(place, top).y > 0.45f);
+			}
+		}
+		CHECK(in_the_way == 0);
+		if (map->id == "beach" || map->id == "mountain") CHECK(lying > 50);
+	}
+}
+
+TEST_CASE("the sun falls through a window onto the floor before it") {
+	MapDef room = painted({"WWWWWWWW", "W______W", "W______W", "W______W", "W______W", "WWWWWWWW"}, MapKind::indoor);
+	const auto brightest = [&](int col) {
+		const Picture floor = floor_light(Terrain(room), {});
+		const int fine = floor.size.x / room.width;
+		int most = 0;
+		for (int y = fine; y < 5 * fine; ++y)
+			for (int x = col * fine; x < (col + 1) * fine; ++x) most = std::max<int>(most, floor.at(x, y)[3]);
+		return most;
+	};
+	CHECK(brightest(3) == 0);
+	room.props.push_back({.id = "window_wall", .tile = {2, 0}, .wall = true});
+	CHECK(brightest(3) > 200);
+	CHECK(brightest(6) < 30);
+}
+
 TEST_CASE("the light follows clock, weather and place") {
 	View view;
 	Sky sky(view);
@@ -135,7 +170,7 @@ TEST_CASE("the light follows clock, weather and place") {
 		{out, Weather::sun, Season::fall, 2300, 1, 1, false, false},
 		{out, Weather::rain, Season::summer, 2530, 1, 1, true, false},
 		{room, Weather::rain, Season::summer, 1200, 0, 0.35f, false, false},
-		{room, Weather::sun, Season::summer, 2400, 1, 1, false, false},
+		{room, Weather::sun, Season::summer, 2400, 1, 1.5f, false, false},
 		{mine, Weather::storm, Season::winter, 1200, 0.7f, 0, false, false},
 	};
 	for (const auto& one: cases) {

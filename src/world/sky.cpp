@@ -251,7 +251,11 @@ void Sky::apply(int64_t time) {
 	weather_light(outside);
 	view.values.set("window_light",
 		outside.sun.mixed(outside.ambient, 0.5f).faded(kind == MapKind::indoor ? 2.4f - 1.9f * night : 0));
-	if (kind == MapKind::indoor) light = {"ffe6c4", "d8c8c0", "000000", 0.78f - 0.22f * night, 0.62f - 0.14f * night};
+	if (kind == MapKind::indoor) {  // in the evening the lamps take over
+		const float day = 1 - 0.45f * night;
+		light = {"ffe6c4", Colour("d8c8c0").mixed("8a8fc0", 0.5f * night), "000000", day * (0.78f - 0.22f * night),
+			day * (0.62f - 0.14f * night)};
+	}
 	if (kind == MapKind::mine) mine_light(light), night = 1;
 
 	view.sun.colour = light.sun, view.ambient = light.ambient;
@@ -271,7 +275,7 @@ void Sky::apply(int64_t time) {
 	values.set("night", in_mine ? 0.7f : night);
 	values.set("moonlight", outdoor ? 0.62f * glm::smoothstep(0.4f, 1.f, night) : 0.f);
 	values.set("rim_color", light.sun.mixed({}, 0.35f));
-	values.set("lamp_glow", outdoor ? glm::smoothstep(0.2f, 0.75f, night) : in_mine ? 0.f : 0.35f + 0.65f * night);
+	values.set("lamp_glow", outdoor ? glm::smoothstep(0.2f, 0.75f, night) : in_mine ? 0.f : 0.35f + 1.15f * night);
 	const float clouds = weather == Weather::sun    ? 0.3f
 						 : weather == Weather::wind ? 0.38f
 						 : weather == Weather::snow ? 0.12f
