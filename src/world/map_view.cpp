@@ -218,8 +218,7 @@ struct Glow {
 	float radius, strength, flicker;
 };
 constexpr Glow FIREPLACE = {"fireplace", 2.8f, 1, 1}, FLOOR_LAMP = {"floor_lamp", 2.2f, 0.7f, 0},
-			   TABLE_LAMP = {"table_lamp", 1.6f, 0.5f, 0}, STOVE = {"stove", 1.4f, 0.35f, 0},
-			   CEILING = {"", 3.2f, 0.5f, 0};
+			   TABLE_LAMP = {"table_lamp", 1.6f, 0.5f, 0}, STOVE = {"stove", 1.4f, 0.35f, 0};
 }
 
 void MapView::find_lamps() {
@@ -229,15 +228,14 @@ void MapView::find_lamps() {
 				lights.push_back({middle_of(prop.tile, prop.w, prop.h) + vec3(0, 0.03f, 0.6f), glow.radius,
 					glow.strength, glow.flicker});
 	if (def->kind != MapKind::indoor || def->dim || def->greenhouse) return;
-	// Lamps hang from the ceiling, which is as little seen as the front wall: evenly, but not beside another light.
-	const ivec2 count = glm::max((ivec2(def->width, def->height) + 1) / 6, 1);
-	for (int i = 0; i < count.x * count.y; ++i) {
-		const vec2 part = (vec2(i % count.x, i / count.x) + 0.5f) / vec2(count);
-		const vec3 at(1 + part.x * float(def->width - 2), 0.03f, 1 + part.y * float(def->height - 2));
-		const bool lit = std::any_of(lights.begin(), lights.end(),
-			[&](const FloorLamp& lamp) { return glm::distance(lamp.at, at) < lamp.radius; });
-		if (!lit) lights.push_back({at, CEILING.radius, CEILING.strength, CEILING.flicker});
-	}
+	// Lamps hang from the ceiling, which is as little seen as the front wall. Each fades out below its neighbours, so
+	// that no dark pits are left between them, and corners are dim.
+	const vec2 size(def->width - 2, def->height - 2), count = glm::max(glm::round(size / 6.f), 1.f),
+													  apart = size / count;
+	const float reach = std::max(apart.x, apart.y), strength = 0.32f * std::min(apart.x, apart.y) / reach;
+	for (float row = 0.5f; row < count.y; ++row)
+		for (float col = 0.5f; col < count.x; ++col)
+			lights.push_back({{1 + col * apart.x, 0.03f, 1 + row * apart.y}, reach / 1.25f, strength});
 }
 
 void MapView::light_things(const MapState& state) {

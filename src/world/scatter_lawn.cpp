@@ -46,12 +46,13 @@ std::vector<mat4> Scatter::flowers(const Terrain& terrain, int density) {
 	std::vector<mat4> places;
 	if (terrain.def.kind != MapKind::outdoor) return places;
 	Rng rng(text_hash(terrain.def.id) + 53);
+	const float fewer = terrain.def.tillable ? 0.04f : 0;  // there one looks for seedlings and weeds
 	each_green(terrain, [&](int col, int row) {
 		for (int i = 0; i < 2 * density; ++i) {
 			const float x = float(col) + float(rng.real()), z = float(row) + float(rng.real());
 			const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.85, 1.2));
 			const float wanted = float(rng.real(0.58, 0.74));  // a drift thins out toward its edge
-			if (drift({x, z}, 5.5f, BLOOMING) > wanted) places.push_back(placed({x, 0, z}, yaw, size));
+			if (drift({x, z}, 5.5f, BLOOMING) > wanted + fewer) places.push_back(placed({x, 0, z}, yaw, size));
 		}
 	});
 	return places;

@@ -127,7 +127,7 @@ void Gatherer::beach(int col, int row) {
 	}
 	// What the last tide left lies in a line.
 	if (water > 0.5f && drift({x, z}, 5, PEBBLES) > 0.62f) stone(at, 0.2f + 0.35f * size * size);
-	else if (water > 1.2f && water < 2.6f && chance < 0.16f)
+	else if (water > 1.2f && water < 2.6f && chance < 0.3f)
 		planting.put("shell_deco", placed(at, yaw, 0.6f + 0.25f * size));
 	else if (water > 1.2f && chance > 0.965f) planting.put("driftwood_deco", placed(at, yaw, 0.7f + 0.5f * size));
 }
@@ -159,7 +159,7 @@ void Gatherer::tile(int col, int row) {
 	case 'w': return sea(col, row);
 	case 's': return beach(col, row);
 	case ':':
-		if (!land.def.tillable) gravel(col, row);
+		if (land.def.id == "mountain") gravel(col, row);
 		return foot_of_rocks(col, row);
 	case '.':
 	case ',': return foot_of_rocks(col, row);
