@@ -227,7 +227,8 @@ vec4 shade(Piece piece) {
 		result += sun.rgb * pow(max(dot(normal, between), 0.0), 40.0) * gloss * 0.5;
 	}
 	if (wet > 0.0) {
-		float puddle = wet * bare * smoothstep(0.53, 0.62, noise(at * 0.62 + 40.0) * 0.75 + noise(at * 2.1) * 0.25) * step(-0.01, height);
+		vec2 bent = at + 0.9 * vec2(noise(at * 0.9), noise(at * 0.9 + 50.0));  // or they would be as square as the noise
+		float puddle = wet * bare * smoothstep(0.56, 0.62, noise(bent * 0.62 + 40.0) * 0.7 + noise(bent * 1.7) * 0.3) * step(-0.01, height);
 		if (is(piece.kind, SAND)) puddle = 0.0;  // it drinks them
 		vec3 mirrored = haze_color.rgb * (0.45 + 0.4 * luminance(ambient.rgb));  // clouds, and the lamps above
 		mirrored += 0.35 * lamplight(textureLod(floor_light, floor_place(at), 0.0).rg, piece.at, normal);
