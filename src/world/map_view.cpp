@@ -226,8 +226,8 @@ void MapView::find_lamps() {
 	if (def->kind != MapKind::indoor || def->dim || def->greenhouse) return;
 	// Lamps hang from the ceiling, which is as little seen as the front wall. Each fades out below its neighbours, so
 	// that no dark pits are left between them, and corners are dim.
-	const vec2 size(def->width - 2, def->height - 2), count = glm::max(glm::round(size / 6.f), 1.f),
-													  apart = size / count;
+	const vec2 size(def->width - 2, def->height - 2), count = glm::max(glm::round(size / 6.f), 1.f);
+	const vec2 apart = size / count;
 	const float reach = std::max(apart.x, apart.y), strength = 0.32f * std::min(apart.x, apart.y) / reach;
 	for (float row = 0.5f; row < count.y; ++row)
 		for (float col = 0.5f; col < count.x; ++col)
