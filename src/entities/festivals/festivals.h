@@ -37,13 +37,11 @@ public:
 
 private:
 	enum class Race { none, eggs, fish };
-	struct Company : Troupe {  // moves on by itself, and the farmer with it
-		explicit Company(FestivalsModule& of) : Troupe(of.game), all(of), still(of.game.holds.hold("feast")) {
-			all.company = this;
-		}
+	struct Company : Troupe {  // moves on by itself
+		explicit Company(FestivalsModule& of) : Troupe(of.game), all(of) { all.company = this; }
 		~Company() { all.company = nullptr; }
 		FestivalsModule& all;
-		const Hold still;
+		const Hold still = all.game.holds.hold("feast");  // nobody leaves, casts or eats meanwhile
 	};
 
 	const Festival* due(std::string_view map_id) const;  // null: none here and now
