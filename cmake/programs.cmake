@@ -53,6 +53,13 @@ endforeach()
 target_sources(shot PRIVATE tests/play.cpp tests/farmer.cpp tests/angler.cpp tests/digger.cpp)
 target_compile_definitions(shot PRIVATE DOCTEST_CONFIG_DISABLE)
 
+# Players who do everything, for years.
+file(GLOB sources CONFIGURE_DEPENDS tests/years/*.cpp)
+add_executable(years EXCLUDE_FROM_ALL tools/years.cpp ${sources})
+target_link_libraries(years game)
+target_precompile_headers(years REUSE_FROM standard)
+target_include_directories(years PRIVATE tests)
+
 add_executable(print_maps EXCLUDE_FROM_ALL tools/maps.cpp)
 target_link_libraries(print_maps maps)
 target_precompile_headers(print_maps REUSE_FROM standard)

@@ -4,9 +4,12 @@
 #include "entities/online/others.h"
 #include "meeting_place.h"
 #include "must.h"
+#include "server/game_server.h"
 #include "services.h"
 
+#include <chrono>
 #include <cmath>
+#include <thread>
 
 namespace {
 struct Chatter : Visitor {
@@ -304,4 +307,45 @@ TEST_CASE("a hidden page keeps the newest place of everybody and the last lines"
 	CHECK(Match::keep(data(" \"13\"")) == 7);
 	CHECK(Match::keep(data("13")) == 7);
 	CHECK(Match::keep(R"({"cid":"join","match":{"match_id":"13"}})") == 0);
+}
+
+TEST_CASE("whatever the server does, the player is online or hears that he is not") {
+	struct Case {
+		Manner manner;
+		bool online;
+	};
+	const Case cases[] = {{Manner::good, true}, {Manner::nonsense, true}, {Manner::floods, true},
+		{Manner::silent, false}, {Manner::refuses, false}, {Manner::drips, false}, {Manner::breaks_off, false}};
+	LivedDay day("town");
+	Chatter chat{day};
+	day.ui = &chat;
+	for (const Case& each: cases) {
+		CAPTURE(int(each.manner));
+		GameServer server;
+		server.sockets = each.manner;
+		std::string token, match;
+		server.ask([&](server::Accounts& accounts, server::Meeting& meeting) {
+			const server::Reply reply = accounts.answer(
+				{"POST", "/v2/account/authenticate/device?create=true", "Basic Og==", R"({"id":"0123456789abcdef"})"});
+			token = server::text_of(server::object_of(reply.body).member("token")), match = meeting.id;
+		});
+		Presence presence(day);
+		int lost = 0;
+		const Listener listener = presence.lost.listen([&] { ++lost; });
+		presence.connect(Net::open("ws" + server.address().substr(4) + "/ws?token=" + token, Match::keep), match, "me");
+		const auto pass = [&](double seconds,
+							  const std::function<bool()>& enough) {  // fifty in one of ours
+			for (; seconds > 0 && !enough(); seconds -= 0.05) {
+				presence.real_frame(0.05);
+				std::this_thread::sleep_for(std::chrono::milliseconds(1));
+			}
+		};
+		pass(200, [&] { return lost || (each.online && presence.online()); });
+		pass(5, [&] { return lost > 0; });
+		CHECK(presence.online() == each.online);
+		CHECK(lost == !each.online);
+		server.go_away();
+		pass(200, [&] { return lost > 0; });
+		CHECK(lost == 1);
+	}
 }

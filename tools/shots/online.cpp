@@ -28,9 +28,19 @@ struct Friend {
 };
 }
 
+// Without the interface, and as sharp as a graphics chip draws it.
+static Picture up_close(Farmer& one, int width) {
+	(void)one.play.look();
+	View& view = one.game->view;
+	view.size = Window::size();
+	view.draw();
+	const ivec2 size(width, width * 5 / 8);
+	return view.read().cut((view.size - size) / 2, size);
+}
+
 static const Shot meet("meet",
 	"the film of it: season=spring|summer|fall|winter time=1200 weather=sun|snow language=en hands=keys|fingers "
-	"frames=12 every=0.5 columns=4 width=640 near=PIXELS",
+	"frames=12 every=0.5 columns=4 width=640 near=PIXELS (wide, around the middle)",
 	[](const Wanted& wanted) {
 		begin_anew(wanted, "meet");
 		Farmer one(hands_of(wanted), wanted.size);
@@ -50,6 +60,7 @@ static const Shot meet("meet",
 		gold.shirt = "c9a24a", gold.pants = "4d5f4a", gold.hair = "2f2620", gold.hat = Hat::beanie, gold.glasses = true;
 		Friend ann(place, "Annabel", {16.5f, 21.5f}, blue), bob(place, "보람", {36.5f, 23.5f}, gold);
 		ann.goal = {25.2f, 23.4f}, bob.goal = {28.6f, 22.8f};
+		const int near = int(wanted.number("near", 0));
 		float time = 0, snapshot = 0;
 		const auto at = [&](float moment, float step) { return time < moment && time + step >= moment; };
 		Film film(wanted, 12, 0.5);
@@ -67,5 +78,5 @@ static const Shot meet("meet",
 				time += step;
 				one.play.frames();
 			},
-			[&] { return one.play.look(); });
+			[&] { return near > 0 ? up_close(one, near) : one.play.look(); });
 	});

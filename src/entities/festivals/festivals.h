@@ -41,6 +41,7 @@ private:
 		explicit Company(FestivalsModule& of) : Troupe(of.game), all(of) { all.company = this; }
 		~Company() { all.company = nullptr; }
 		FestivalsModule& all;
+		const Hold still = all.game.holds.hold("feast");  // nobody leaves, casts or eats meanwhile
 	};
 
 	const Festival* due(std::string_view map_id) const;  // null: none here and now

@@ -10,12 +10,17 @@ constexpr float ARRIVAL = 0.3f;  // seconds to the place that was told last: a l
 constexpr float TURN = 10;       // how quickly they turn, for a step of exponential easing
 constexpr float TOO_FAR = 12;    // tiles: nobody has walked there
 
+constexpr float CLEAR_OF_NAME = 0.65f;
+
+float over_head(const CharacterRig& body) { return 2.3f + 2 * std::max(0.f, float(body.look.height) - 1); }
 vec2 ground(const Match::Place& place) { return {float(place.x), float(place.z)}; }
 }
 
-Object* Others::body(const std::string& id) const {
+void Others::emote(const std::string& id, Emote kind) const {
 	const auto found = shown.find(id);
-	return found == shown.end() ? nullptr : found->second.body.get();
+	if (found == shown.end() || !found->second.body) return;
+	CharacterRig& body = *found->second.body;
+	game.fx.emote(body, kind, over_head(body) + CLEAR_OF_NAME);
 }
 
 void Others::clear() {
@@ -55,8 +60,8 @@ void Others::appear(const Match::Other& one) {
 	motion.set_tool(Grip::empty);
 	TextSign& name =
 		body.add<TextSign>("Name", one.name.empty() ? Wording(L::k("common.farmer")) : Wording::plain(one.name),
-			TextStyle{.size = 30, .across = 0.5f}, Ink{"fff6de", "3b2a1a", 2});
-	name.position.y = 2.3f;
+			TextStyle{.size = 30, .font = {Weight::bold}, .across = 0.5f}, Ink{"fff6de", "3b2a1a", 4.5f});
+	name.position.y = over_head(body);
 	name.unit = 0.009f, name.faces_camera = name.over_all = true;
 	shown[one.id] = {body, motion, ground(one.place), 0, float(one.place.heading)};
 }

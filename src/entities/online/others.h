@@ -2,6 +2,7 @@
 // The other players on this map, as they are seen: who walks there, and under which name. They are nobody's neighbours:
 // nothing in the game asks where they stand.
 #include "net/match.h"
+#include "world/effects.h"
 #include "world/people/motion.h"
 
 class Game;
@@ -9,7 +10,6 @@ class Game;
 class Others {
 public:
 	static constexpr size_t MOST = 30;
-	static constexpr float OVER_NAME = 2.95f;  // tiles: where an emote stands clear of it
 
 	explicit Others(Game& whole) : game(whole) {}
 
@@ -18,7 +18,7 @@ public:
 	void clear();
 
 	int count() const { return int(shown.size()); }
-	Object* body(const std::string& id) const;  // null: not shown
+	void emote(const std::string& id, Emote) const;  // over the name; nothing for somebody who is not shown
 
 private:
 	struct Walker {

@@ -47,8 +47,7 @@ void Presence::real_frame(double seconds) {
 	Match::News news = match->frame(seconds, game.state ? &game.state->profile : nullptr, place());
 	if (news.others && game.state) seen->hear(std::move(*news.others));
 	for (const Match::Sign& sign: news.signs)
-		if (Object* const body = seen->body(sign.id))
-			if (const auto kind = from_text<Emote>(sign.emote)) game.fx.emote(*body, *kind, Others::OVER_NAME);
+		if (const auto kind = from_text<Emote>(sign.emote)) seen->emote(sign.id, *kind);
 	for (Match::Line& line: news.lines) lines.push_back(std::move(line));
 	while (lines.size() > MOST_LINES) lines.pop_front();
 	if (!lines.empty()) {  // one a frame: somebody may send hundreds
