@@ -7,14 +7,13 @@
 #include "entities/festivals/festivals.h"
 #include "rules/festivals/contests.h"
 #include "world/kit_material.h"
+#include "world/middle.h"
 #include "world/model_cache.h"
 
 constexpr float HUNT = 50, FISHING = 120;  // seconds
 constexpr float ARM = 0.8f;                // from so near an egg is picked up
 constexpr vec4 EGG_COLOURS[] = {
 	{1, 0.42f, 0.56f, 0}, {0.36f, 0.66f, 1, 0}, {1, 0.8f, 0.22f, 0}, {0.45f, 0.85f, 0.35f, 0}, {0.72f, 0.5f, 1, 0}};
-
-static vec3 middle(Tile tile, float height = 0) { return {float(tile.col) + 0.5f, height, float(tile.row) + 0.5f}; }
 
 // ---- the clock
 void FestivalsModule::show_clock() {
