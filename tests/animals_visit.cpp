@@ -93,7 +93,7 @@ TEST_CASE("a coop is ordered, placed among weeds, and filled; its hens are fed a
 	for (int hens = 0; hens < 2; ++hens) one.ask(Service::animals), one.choose(0), one.listen();
 	MUST(one.coop().animals.size() == 2);
 	CHECK(state.money == 4400);
-	Inventory::add(state.inventory, "hay", 8);
+	Inventory::add(state.inventory, "hay", 12);
 
 	const Tile door{int(one.coop().x + one.coop().door), int(one.coop().y + one.coop().h)};
 	for (int64_t day = 4; day < 8; ++day) {

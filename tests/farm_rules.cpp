@@ -180,6 +180,9 @@ TEST_CASE("a tool that is wrong or too weak tires and says why") {
 	CHECK(land.map.objects.size() == 5);
 	land.state.levels[Skill::mining] = 7;
 	CHECK(swing(land, "pickaxe", 1, {2, 2}).energy == doctest::Approx(1.3));
+	land.state.buffs.push_back({.minutes = 60});
+	land.state.buffs[0].stats["mining"] = 2;  // of a miner's meal
+	CHECK(swing(land, "pickaxe", 1, {2, 2}).energy == doctest::Approx(1.1));
 	CHECK_FALSE(swing(land, "axe", 1, {9, 9}).ok);
 }
 

@@ -102,9 +102,11 @@ TEST_CASE("the quarry fills with ore once its bridge stands") {
 	for (const char* k: {"ore_copper", "ore_iron", "geode_node"}) CHECK(kinds[k] > 0);
 }
 
-TEST_CASE("weeds come back to the farm, but never where something stands") {
+TEST_CASE("weeds come back to the farm, but never where something stands, nor before a door") {
 	Rng rng(3);
 	GameState state = GameState::new_game({}, 1);
+	for (int col = 4; col < 52; ++col)  // so narrow that the whole row below is doorsteps
+		state.buildings.push_back({.id = "shed", .x = col, .y = 34, .door = 0});
 	MapState& farm = state.map_state("farm");
 	for (int col = 4; col < 52; ++col)
 		for (int row = 12; row < 30; ++row) farm.objects.set({col, row}, Placed{.id = "chest"});
@@ -113,8 +115,11 @@ TEST_CASE("weeds come back to the farm, but never where something stands") {
 	CHECK(count_of<Placed>(farm) == chests);
 	CHECK(count_of<Debris>(farm) > count_of<Placed>(farm) / 40);
 	const Ctx ctx = WorldGen::ctx_for(state, "farm", rng);
-	for (const auto& [tile, object]: farm.objects)
-		if (!std::holds_alternative<Placed>(object)) CHECK(Maps::tile(*ctx.def, tile) == '.');
+	for (const auto& [tile, object]: farm.objects) {
+		if (std::holds_alternative<Placed>(object)) continue;
+		CHECK(Maps::tile(*ctx.def, tile) == '.');
+		CHECK(tile.row != 35);
+	}
 }
 
 TEST_CASE("grass spreads over the farm, but rests in winter and spares fields and paths") {

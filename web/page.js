@@ -44,6 +44,75 @@ mergeInto(LibraryManager.library, {
 	page_close_sound__deps: ['$Speaker'],
 	page_close_sound: function() { Speaker.context && Speaker.context.close() },
 
+	// The browser's own requests and sockets, each under a number that the program gives it.
+	$Network: {
+		sockets: {},
+		longest: 4 << 20, // bytes of a reply
+		// All of a reply, unless it becomes too long.
+		read: function(reply, stop) {
+			var pieces = [], size = 0, reader = reply.body.getReader()
+			function next() {
+				return reader.read().then(function(piece) {
+					if (piece.done) return new Blob(pieces).text()
+					size += piece.value.length
+					if (size > Network.longest) {
+						stop.abort()
+						throw new Error('too long')
+					}
+					pieces.push(piece.value)
+					return next()
+				})
+			}
+			return next()
+		},
+	},
+	page_fetch__deps: ['$Network', '$Page'],
+	page_fetch: function(number, method, url, headers, body, seconds) {
+		var stop = new AbortController(), status = 0
+		var clock = setTimeout(function() { stop.abort() }, seconds * 1000)
+		var wish = {method: UTF8ToString(method), headers: JSON.parse(UTF8ToString(headers)), signal: stop.signal,
+			redirect: 'error', credentials: 'omit', cache: 'no-store', referrerPolicy: 'no-referrer'}
+		if (wish.method !== 'GET') wish.body = UTF8ToString(body)
+		function end(come, text) {
+			clearTimeout(clock)
+			Page.answer(text)
+			_page_fetched(number, come)
+		}
+		fetch(UTF8ToString(url), wish).then(function(reply) {
+			status = reply.status
+			return reply.body ? Network.read(reply, stop) : reply.text()
+		}).then(function(text) { end(status, text) }, function() { end(0, '') })
+	},
+	page_open_socket__deps: ['$Network', '$Page'],
+	page_open_socket: function(number, url) {
+		var socket
+		try {
+			socket = Network.sockets[number] = new WebSocket(UTF8ToString(url))
+		} catch (error) {
+			return _page_socket_closed(number)
+		}
+		socket.onopen = function() { _page_socket_opened(number) }
+		socket.onmessage = function(event) {
+			if (typeof event.data !== 'string') return
+			Page.answer(event.data)
+			_page_received(number)
+		}
+		socket.onclose = function() { _page_socket_closed(number) }
+	},
+	page_send__deps: ['$Network'],
+	page_send: function(number, text) {
+		var socket = Network.sockets[number]
+		if (socket && socket.readyState === 1) socket.send(UTF8ToString(text))
+	},
+	page_close_socket__deps: ['$Network'],
+	page_close_socket: function(number) {
+		var socket = Network.sockets[number]
+		if (!socket) return
+		delete Network.sockets[number]
+		socket.onopen = socket.onmessage = socket.onclose = null
+		socket.close()
+	},
+
 	$Page: {
 		// Leaves a text where Page::answer() finds it.
 		answer: function(text) {

@@ -27,6 +27,11 @@ PAGE(int, page_kept());  // as Files::Kept
 PAGE(void, page_reload());
 PAGE(void, page_leave());  // to where the player came from
 
+PAGE(void, page_fetch(int, const char*, const char*, const char*, const char*, double));
+PAGE(void, page_open_socket(int, const char*));
+PAGE(void, page_send(int, const char*));
+PAGE(void, page_close_socket(int));
+
 PAGE(int, page_open_sound(int));  // samples a second; false: the page has no quick way
 PAGE(void, page_close_sound());
 

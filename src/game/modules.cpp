@@ -8,9 +8,11 @@
 #include "entities/fishing/fishing.h"
 #include "entities/juice.h"
 #include "entities/mines/mines.h"
+#include "entities/online/online.h"
 #include "entities/scenes/scenes.h"
 #include "entities/sounds.h"
 #include "entities/story/story.h"
+#include "entities/tracker.h"
 #include "entities/village/rival.h"
 #include "entities/village/villagers.h"
 #include "maps/maps.h"
@@ -27,6 +29,7 @@ std::vector<std::unique_ptr<Module>> Hooks::make_modules(Game& game) {
 	add(std::make_unique<MusicModule>(game));
 	add(std::make_unique<SoundModule>(game));
 	add(std::make_unique<JuiceModule>(game));
+	add(std::make_unique<OnlineModule>(game));
 	add(std::make_unique<FestivalsModule>(game));
 	add(std::make_unique<VillagersModule>(game));
 	add(std::make_unique<RivalModule>(game));
@@ -35,6 +38,7 @@ std::vector<std::unique_ptr<Module>> Hooks::make_modules(Game& game) {
 	add(std::make_unique<AnimalsModule>(game));
 	add(std::make_unique<FishingModule>(game));  // a rider gets off before he casts
 	add(std::make_unique<MinesModule>(game));
+	add(std::make_unique<TrackerModule>(game));
 	add(std::make_unique<StoryModule>(game));
 	return all;
 }

@@ -30,6 +30,7 @@ public:
 private:
 	void weather_light(Light& light) const;
 	void mine_light(Light& light) const;
+	void set_mood(int64_t time);
 	void show_motes(float night);
 
 	View& view;

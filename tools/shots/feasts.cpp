@@ -20,8 +20,7 @@ struct Guest : Farmer {
 			game->give(item, 3, 1, {}, false);
 		Hooks::before_day_start(*game, false);
 		game->start(game->warp_to(std::string(feast.map), {-1, -1}, {0, 1}, true));
-		play.frames(2);
-		return wait();
+		return play.until([&] { return game->here && map() == feast.map && game->root.hud_away; }, 5);
 	}
 	// Beside the mayor, on this side of him.
 	void meet_mayor() {
@@ -38,7 +37,7 @@ struct Guest : Farmer {
 }
 
 static const Shot feast("feast",
-	"id=egg_hunt..star_feast film=1 (its moment) every=1.2 from=0 frames=12 columns=4 phone=1 language=en "
+	"id=egg_hunt..star_feast film=arrival|moment every=1.2 from=0 frames=12 columns=4 phone=1 language=en "
 	"folder=FOR-LARGE-PICTURES",
 	[](const Wanted& wanted) {
 		begin_anew(wanted, "feast");
@@ -46,9 +45,15 @@ static const Shot feast("feast",
 		Guest one(wanted, wanted.number("phone", 0) > 0);
 		for (const Festival& each: Calendar::FESTIVALS)
 			if (each.id == id && !one.go_to(each)) return one.play.look();
-		one.play.seconds(1.5);
-		if (wanted.number("film", 0) == 0) return one.play.look();
+		const std::string what = wanted.text("film", "");
+		if (what.empty()) {  // all is lit by then
+			one.play.seconds(id == "spirit_eve" ? 4.2 : 1.6);
+			return one.play.look();
+		}
 		Film film(wanted, 12);
+		if (what == "arrival")
+			return film.roll([&](double seconds) { one.play.seconds(seconds); }, [&] { return one.play.look(); });
+		one.wait();
 		one.meet_mayor();
 		const float every = wanted.number("every", 1.2f);
 		float passed = 0, next = wanted.number("from", 0);

@@ -163,6 +163,9 @@ void AnimalsModule::ride(float seconds) {
 bool AnimalsModule::press(const Press& press) {
 	if (placement.press(press)) return true;
 	const bool presses = press.kind == Press::use || press.kind == Press::talk;
+	// Nothing lies ahead: he may mean whoever stands so near that both are on one tile.
+	if (press.kind == Press::talk && press.again && !press.tap && !game.player.riding && game.here)
+		return interact_at(game.player.tile());
 	if (!game.player.riding || !presses || press.again || !game.here) return false;
 	const Tile away = press.at - game.player.tile();
 	if (std::abs(away.col) > 1 || std::abs(away.row) > 1) return false;       // he rides there

@@ -21,7 +21,7 @@ struct Feast {
 	Tile corner;                            // of the picture, from the anchor
 	std::vector<std::string_view> picture;  // letters are guests: see feasts.cpp
 	std::string_view anglers = "";          // those who fish
-	bool all_look_down = false;             // to the sea
+	std::optional<Tile> all_look_at = {};   // from the anchor; else friends face each other
 };
 
 struct Guest {

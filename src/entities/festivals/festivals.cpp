@@ -31,13 +31,15 @@ const Festival* FestivalsModule::due(std::string_view map_id) const {
 Tile FestivalsModule::anchor() const { return middle_of(feast_of(today->id), *game.here->def); }
 
 void FestivalsModule::before_day_start(bool) {
-	today = nullptr, guests.clear();  // the villagers' day begins anew as well
+	today = nullptr, guests.clear(), anglers.leave();  // the villagers' day begins anew as well
+	seen = false;
 	race = Race::none;
 }
 
 void FestivalsModule::leave() {
 	race = Race::none, opened = false, pumpkin = {-99, -99};
-	eggs.clear();
+	eggs.clear(), anglers.leave(), first_look.reset();
+	lamps_out(0);
 	if (clock) clock->remove();
 	if (!std::exchange(today, nullptr)) return;
 	Villagers& people = game.ask<Villagers>();
@@ -51,16 +53,25 @@ void FestivalsModule::enter_map(Ctx& here) {
 	today = due(here.map_id);
 	if (!today) return;
 	const Feast& feast = feast_of(today->id);
+	const bool spooky = today->id == "spirit_eve", first = !std::exchange(seen, true);
+	std::string sign = fmt::format("shops.fest_{}.name", today->id);  // on the first stall
 	for (const SetPiece& piece: feast.pieces) {
 		const TileArea ground = ground_of(piece, anchor());
-		game.put_up(Maps::building(piece.id, ground.from, piece.params));
-		if (piece.id == "scare_stand") game.set_lamp(ground.from, 3.2f, 1.1f, 1);
+		Building shown = Maps::building(piece.id, ground.from, piece.params);
+		if (piece.id == "stall") shown.sign = std::exchange(sign, {});
+		game.put_up(shown);
 		if (piece.id == "star_tree") game.set_lamp(ground.from, 4, 0.8f);
+		if (piece.id == "scare_stand" && !first) light_pumpkins(piece, true);
 	}
-	gather();
+	if (spooky) lamps_out(1);
+	if (today->start >= 2000 && !(spooky && first)) light_stall(true);
+	until_wave = spooky && first ? 5 : 1;
 	if (today->id == "ice_festival") game.map_look.ice = 1;
-	if (today->id == "spirit_eve" && !Contests::pumpkin_found(*game.state))
-		pumpkin = open_tile(14).value_or(anchor() + Tile{3, 3});
+	gather();
+	if (spooky && !Contests::pumpkin_found(*game.state)) pumpkin = open_tile(14).value_or(anchor() + Tile{3, 3});
+	if (!first) return;
+	first_look = game.look_at({.tiles = 11, .seconds = 0});
+	for (const Guest& one: guests) first_look->places.push_back(one.at);
 }
 
 // Where something has grown meanwhile, a guest stands beside it.
@@ -71,6 +82,8 @@ void FestivalsModule::gather() {
 		one.at = game.free_place(one.at).value_or(one.at);
 		people.place(one.who, game.here->map_id, one.at, one.side, one.does);
 		people.freeze(one.who, true);
+		CharacterRig* const body = one.does == HumanLoop::sit ? people.body(one.who) : nullptr;
+		if (body && Maps::is_water(*game.here->def, one.at + one.side)) anglers.seat(*body, one.at + one.side);
 	}
 }
 
@@ -96,13 +109,35 @@ void FestivalsModule::on_map_entered(const std::string& map_id) {
 	game.let_pass(feast->start);
 	game.light_sky();
 	game.ask<Music>().play(std::string(feast_of(feast->id).music));
-	game.ui->show_banner(name);
-	game.start_here(point_to_mayor());
+	game.start_here(arrive());
 }
 
-Task<> FestivalsModule::point_to_mayor() {
-	co_await seconds(2.2);  // the feast's name stands there first
+// The whole feast is seen once, before the player walks among them.
+Task<> FestivalsModule::arrive() {
+	game.ui->show_banner(L::t(today->name));
+	if (first_look) {
+		const Hold still = game.holds.hold("first look"), hud = game.ui->hud_away.hold("first look");
+		first_look->seconds = 1.2f;  // for the way back
+		if (today->id == "spirit_eve") co_await light_square();
+		else co_await seconds(2.2);
+		first_look.reset();
+		co_await seconds(0.9);
+	} else {
+		co_await seconds(2.2);
+	}
 	if (!opened) game.ui->toast("@{festivals.on_map_entered.2}", 4);
+}
+
+// Whoever looks for the mayor finds him: he waves.
+void FestivalsModule::beckon(float seconds) {
+	constexpr float PAUSE = 6;
+	if (opened || (game.holds && !first_look) || (until_wave -= seconds) > 0) return;
+	until_wave = PAUSE;
+	CharacterRig* const mayor = game.ask<Villagers>().body("dubong");
+	if (!mayor) return;
+	game.fx.emote(*mayor, Emote::exclaim);
+	for (const auto& part: mayor->children())
+		if (auto* const motion = dynamic_cast<HumanMotion*>(part.get())) motion->play_action(HumanAction::wave);
 }
 
 // Who waits in the square sees it begin.
@@ -115,7 +150,9 @@ void FestivalsModule::tick(int64_t time) {
 
 void FestivalsModule::frame(float seconds) {
 	if (company) company->frame(seconds);
-	if (!today || !game.here || race == Race::none) return;
+	if (!today || !game.here) return;
+	beckon(seconds), anglers.frame(seconds);
+	if (race == Race::none) return;
 	left = std::max(0.f, left - seconds);
 	if (race == Race::eggs) pick_up_eggs();
 	for (const Ref<Shape>& egg: eggs)
@@ -194,7 +231,7 @@ Task<> FestivalsModule::open_with_mayor() {
 	if (id == "star_feast") co_await star_feast();
 	if (id == "spirit_eve") {
 		Contests::close(*game.state, id);
-		co_await mayor_says("@{festivals.mayor.13}");
+		co_await blow_out_candles();
 	}
 	if (Contests::is_over(*game.state, id)) game.start(go_home());  // it outlives this map
 	else opened = false;

@@ -41,7 +41,7 @@ Task<> FestivalsModule::count_down() {
 	const Hold ready = game.holds.hold("countdown");
 	const auto sight = game.look_at({.people = {game.player}, .places = {anchor()}, .tiles = 14});
 	const auto kongi = std::find_if(guests.begin(), guests.end(), [](const Guest& one) { return one.who == "kongi"; });
-	const vec3 over = middle(kongi == guests.end() ? anchor() : kongi->at, 2);
+	const vec3 over = middle(kongi == guests.end() ? anchor() : kongi->at, 0.8f);
 	for (const char* number: {"3", "2", "1"}) {
 		game.fx.text(over, number, "ffe08a", 72);
 		game.sfx("tick", -2);

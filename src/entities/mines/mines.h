@@ -31,6 +31,8 @@ public:
 	void on_rock_broken(Tile, const BrokenRock&) override;
 	std::string ladder_hint() override;
 
+	MineFight* now() { return visit ? &visit->fight : nullptr; }  // on the player's floor; null off the floors
+
 private:
 	struct Fuse {
 		Tile at;

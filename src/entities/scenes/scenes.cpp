@@ -1,6 +1,7 @@
 #include "entities/scenes/scenes.h"
 
 #include "api/sounds.h"
+#include "api/story.h"
 #include "data/l10n.h"
 #include "data/villagers.h"
 #include "maps/maps.h"
@@ -141,6 +142,7 @@ void ScenesModule::keep(const Playing& playing) {
 	if (playing.scene.id == "wedding") game.state->set_flag("wedding_day", false);
 	for (const std::string& recipe: playing.gains.recipes) game.learn_recipe(recipe);
 	for (const Stack& gift: playing.gains.gifts) game.hand_over(gift);
+	if (!playing.scene.npc.empty()) game.ask<Story>().on_talked(playing.scene.npc);
 	game.refresh_hud();
 }
 

@@ -175,5 +175,7 @@ Res FarmRules::use_tool(const Ctx& ctx, std::string_view tool, int64_t level, co
 int64_t FarmRules::tool_level(const Stack* tool) { return tool ? tool->d.lv.value_or(0) : 0; }
 
 double FarmRules::energy_cost(const GameState& state, Skill skill, double base) {
-	return std::max(0.0, base - 0.1 * double(state.level(skill)));  // a meal doesn't make the work lighter
+	// Of the meals, only those for miners make the work lighter.
+	const int64_t level = skill == Skill::mining ? state.skill_level(skill) : state.level(skill);
+	return std::max(0.0, base - 0.1 * double(level));
 }

@@ -28,8 +28,12 @@ bool is_one_of(const Ctx& ctx, Tile tile, std::string_view letters) {
 	return letters.find(Maps::tile(*ctx.def, tile)) != std::string_view::npos;
 }
 
-// People stand at anchors and walk to them: nothing that is in the way may come up there.
+// People stand at anchors and walk to them, and farm buildings are left through their doors: nothing that is in the way
+// may come up there.
 bool has_room(const Ctx& ctx, Tile tile) {
+	if (ctx.map_id == "farm")
+		for (const FarmBuilding& each: ctx.state.buildings)
+			if (each.door >= 0 && tile == Tile{int(each.x + each.door), int(each.y + each.h)}) return false;
 	for (const auto& [name, place]: ctx.def->anchors)
 		if (place == tile) return false;
 	return !FarmRules::occupied(ctx, tile);

@@ -1,0 +1,13 @@
+// The stand-in for the game server by itself: game_server [PORT]. It tells its address, and ends with its input.
+#include "server/game_server.h"
+
+#include <cstdio>
+#include <cstdlib>
+
+int main(int count, char** words) {
+	GameServer server(Trust::none, uint16_t(count > 1 ? std::atoi(words[1]) : 0));
+	std::printf("%s\n", server.address().c_str());
+	std::fflush(stdout);
+	while (std::getchar() != EOF) {
+	}
+}
