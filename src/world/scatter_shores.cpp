@@ -59,7 +59,7 @@ void Gatherer::stone(vec3 at, float size) {
 	const float yaw = random(0, 2 * M_PI), wide = random(0.85, 1.2), high = random(0.75, 1.15);
 	mat3 turn = yawed(yaw) * size;
 	turn[0] *= wide, turn[1] *= high;
-	planting.put("meadow_rock", placed(at, turn));
+	planting.put(size < 0.5f ? "pebbles" : "meadow_rock", placed(at, turn));
 }
 
 // From a point of the edge into the water. What stands here stands in it: people walk along the dry side.

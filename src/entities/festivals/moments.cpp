@@ -9,7 +9,6 @@
 #include "rules/festivals/contests.h"
 #include "world/creatures/motion.h"
 #include "world/kit_material.h"
-#include "world/middle.h"
 #include "world/model_cache.h"
 
 static std::string name_of(std::string_view villager) { return L::t(fmt::format("npcs.{}.name", villager)); }
