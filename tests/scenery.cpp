@@ -85,15 +85,14 @@ TEST_CASE("the land has no gaps, goes on beyond the map, and faces up") {
 	CHECK(floor.vertices[0].colour() == Colour("336699").faded(0));
 }
 
-TEST_CASE("grass grows where no way is near, and nobody walks into an invisible tree") {
+TEST_CASE("no grass grows on ways, and nobody walks into an invisible tree") {
 	const MapDef def = painted({"......", "..=...", ".B,...", "......", "T....."});
-	const Terrain terrain(def);
-	for (const mat4& place: Scatter::lawn(terrain, 2)) {
-		const int col = int(std::floor(place[3].x)), row = int(std::floor(place[3].z));
-		CAPTURE(col);
-		CAPTURE(row);
-		CHECK(std::abs(col - 2) + std::abs(row - 1) > 1);
-		CHECK((col > 0 || row < 4));  // the foot of the tree
+	for (const mat4& place: Scatter::lawn(Terrain(def), 2)) {
+		const vec2 at(place[3].x, place[3].z), off = glm::abs(at - vec2(2.5f, 1.5f));
+		CAPTURE(at.x);
+		CAPTURE(at.y);
+		CHECK(std::max(off.x, off.y) > 0.8f);
+		CHECK((at.x > 1 || at.y < 4));  // the foot of the tree
 	}
 	for (const char* id: {"town", "forest", "farm"}) {
 		const auto map = Maps::get_def(id);

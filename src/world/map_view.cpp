@@ -96,7 +96,8 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	if (!parts->lawn.empty()) add_lawn(*parts);
 
 	for (const Scatter::Group& group: parts->decoration) {
-		constexpr std::string_view flat[] = {"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco"};
+		constexpr std::string_view flat[] = {
+			"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco", "pebbles"};
 		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
 		const MaterialRef& material = KitMaterial::is_tree(group.prop) ? KitMaterial::reveal() : KitMaterial::shared();
 		add<Copies>(group.prop, ModelCache::prop(group.prop), material, !group.far && !low)
@@ -230,8 +231,8 @@ void MapView::find_lamps() {
 	if (def->kind != MapKind::indoor || def->dim || def->greenhouse) return;
 	// Lamps hang from the ceiling, which is as little seen as the front wall. Each fades out below its neighbours, so
 	// that no dark pits are left between them, and corners are dim.
-	const vec2 size(def->width - 2, def->height - 2), count = glm::max(glm::round(size / 6.f), 1.f),
-													  apart = size / count;
+	const vec2 size(def->width - 2, def->height - 2), count = glm::max(glm::round(size / 6.f), 1.f);
+	const vec2 apart = size / count;
 	const float reach = std::max(apart.x, apart.y), strength = 0.32f * std::min(apart.x, apart.y) / reach;
 	for (float row = 0.5f; row < count.y; ++row)
 		for (float col = 0.5f; col < count.x; ++col)
