@@ -7,6 +7,7 @@
 #include "engine/sign.h"
 #include "world/ground.h"
 #include "world/kit_material.h"
+#include "world/landscape.h"
 #include "world/model_cache.h"
 #include "world/scatter.h"
 #include "world/tile_pieces.h"
@@ -18,6 +19,7 @@ struct MapView::Scenery {
 	TilePieces::Pieces rocks, fences, walls;
 	std::vector<Scatter::Group> decoration;
 	std::vector<mat4> lawn, flowers;
+	TextureRef landscape;  // outdoors
 };
 
 static std::map<std::string, std::shared_ptr<const void>>& kept() {
@@ -49,6 +51,7 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	for (Scatter::Group& group: Scatter::shores(terrain)) parts->decoration.push_back(std::move(group));
 	parts->lawn = Scatter::lawn(terrain, blade_density);
 	parts->flowers = Scatter::flowers(terrain, blade_density);
+	if (def->kind == MapKind::outdoor) parts->landscape = std::make_shared<Texture>(landscape(terrain));
 	if (keep) kept()[key] = parts;
 	return parts;
 }
@@ -93,7 +96,8 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	if (!parts->lawn.empty()) add_lawn(*parts);
 
 	for (const Scatter::Group& group: parts->decoration) {
-		constexpr std::string_view flat[] = {"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco"};
+		constexpr std::string_view flat[] = {
+			"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco", "pebbles"};
 		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
 		const MaterialRef& material = KitMaterial::is_tree(group.prop) ? KitMaterial::reveal() : KitMaterial::shared();
 		add<Copies>(group.prop, ModelCache::prop(group.prop), material, !group.far && !low)
@@ -103,6 +107,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	add_props();
 	find_lamps();
 	floor_picture = std::make_shared<Texture>(floor_light(land, lights));
+	landscape_picture = parts->landscape;
 }
 
 // A room does not hang in the dark: the house goes on around it.
@@ -226,8 +231,8 @@ void MapView::find_lamps() {
 	if (def->kind != MapKind::indoor || def->dim || def->greenhouse) return;
 	// Lamps hang from the ceiling, which is as little seen as the front wall. Each fades out below its neighbours, so
 	// that no dark pits are left between them, and corners are dim.
-	const vec2 size(def->width - 2, def->height - 2), count = glm::max(glm::round(size / 6.f), 1.f),
-													  apart = size / count;
+	const vec2 size(def->width - 2, def->height - 2), count = glm::max(glm::round(size / 6.f), 1.f);
+	const vec2 apart = size / count;
 	const float reach = std::max(apart.x, apart.y), strength = 0.32f * std::min(apart.x, apart.y) / reach;
 	for (float row = 0.5f; row < count.y; ++row)
 		for (float col = 0.5f; col < count.x; ++col)
@@ -266,6 +271,7 @@ void MapView::update_lamps() {
 
 void MapView::light(Values& world) const {
 	world.set("floor_light", floor_picture);
+	world.set("landscape", landscape_picture);
 	const vec2 size(def->width + 2 * land.skirt, def->height + 2 * land.skirt);
 	world.set("floor_area", vec4(float(-land.skirt), float(-land.skirt), 1.f / size));
 }
