@@ -1,5 +1,6 @@
 #include "entities/festivals/festivals.h"
 
+#include "api/fishing.h"
 #include "api/sounds.h"
 #include "api/villagers.h"
 #include "data/db.h"
@@ -155,11 +156,11 @@ void FestivalsModule::beckon(float seconds) {
 		if (auto* const motion = dynamic_cast<HumanMotion*>(part.get())) motion->play_action(HumanAction::wave);
 }
 
-// Who waits in the square sees it begin.
+// Who waits in the square sees it begin; who has a fish on the hook may land it first.
 void FestivalsModule::tick(int64_t time) {
 	if (today || !game.here) return;
 	const Festival* const feast = due(game.here->map_id);
-	if (feast && time >= feast->start && !game.holds)
+	if (feast && time >= feast->start && !game.holds && !game.ask<Fishing>().reeling())
 		game.start(game.warp_to(game.here->map_id, game.player.tile(), game.player.facing));
 }
 
