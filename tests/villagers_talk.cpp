@@ -462,7 +462,7 @@ TEST_CASE("the rival at the bus stop knows whom he talks to, in each of his mood
 	for (const Season season: {Season::spring, Season::summer, Season::fall})
 		for (int mood = 0; mood < 10; ++mood) {
 			state.season = season, state.day = 6, state.time = 1000;  // a Saturday
-			state.rival.met = true, state.rival.attitude = mood / 2;
+			state.rival.started = state.rival.met = true, state.rival.attitude = mood / 2;
 			state.rival.week_player = mood % 2, state.rival.week_rival = 1 - mood % 2;
 			day.go("town");
 			const Object* const him = day.entities->find("Rival");
