@@ -68,7 +68,7 @@ void FestivalsModule::enter_map(Ctx& here) {
 	}
 	if (spooky) lamps_out(1);
 	if (today->start >= 2000 && !(spooky && first)) light_stall(true);
-	until_wave = spooky && first ? 5 : 1;
+	until_wave = spooky && first ? 2.8f : 1;  // once his pumpkins burn
 	if (today->id == "ice_festival") game.map_look.ice = 1;
 	lay_out_goods();
 	gather();
@@ -152,8 +152,7 @@ void FestivalsModule::beckon(float seconds) {
 	CharacterRig* const mayor = game.ask<Villagers>().body("dubong");
 	if (!mayor) return;
 	game.fx.emote(*mayor, Emote::exclaim);
-	for (const auto& part: mayor->children())
-		if (auto* const motion = dynamic_cast<HumanMotion*>(part.get())) motion->play_action(HumanAction::wave);
+	if (HumanMotion* const motion = motion_of(*mayor)) motion->play_action(HumanAction::wave);
 }
 
 // Who waits in the square sees it begin; who has a fish on the hook may land it first.
