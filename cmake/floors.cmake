@@ -53,3 +53,5 @@ if(NOT EMSCRIPTEN)
 	file(GLOB network CONFIGURE_DEPENDS src/engine/net_*.cpp)
 	set_source_files_properties(${network} PROPERTIES COMPILE_OPTIONS -fexceptions SKIP_PRECOMPILE_HEADERS ON)
 endif()
+set_source_files_properties(src/net/session.cpp PROPERTIES
+	COMPILE_DEFINITIONS "SERVER_KEY=\"${SERVER_KEY}\";PHONE_SERVER=\"${PHONE_SERVER}\"")

@@ -71,6 +71,7 @@ float luminance(vec3 light) { return dot(light, vec3(0.2126, 0.7152, 0.0722)); }
 #ifdef FRAGMENT
 uniform sampler2DShadow shadow_map;
 uniform sampler2D floor_light;  // the map from above: steady lamps, fires (both halved), shade of what stands there
+uniform sampler2D landscape;    // as large: what stands before a low sun, how near fresh water is, how near the sea
 
 // How much of the sun arrives, 0 to 1. Nine soft samples make an edge about a tenth of a tile wide.
 float sunlight(vec3 at, vec3 normal) {
@@ -94,7 +95,7 @@ vec2 floor_place(vec2 at) { return (at - floor_area.xy) * floor_area.zw; }
 // The lamps of the map: each lights its patch of ground and whatever stands there.
 vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	float fire = 0.8 + 0.2 * sin(time * 9.0 + sin(time * 5.3) * 2.0) * sin(time * 3.7);
-	float strength = (near.r + near.g * fire) * 2.0 * lamp_glow * smoothstep(4.2, 1.4, at.y);
+	float strength = (near.r * (1.0 - lamps_out) + near.g * fire) * 2.0 * max(lamp_glow, 0.4 * wet) * smoothstep(4.2, 1.4, at.y);
 	return vec3(1.0, 0.56, 0.24) * strength * (0.8 + 0.2 * normal.y) * 1.5;
 }
 
@@ -105,10 +106,23 @@ float cloudless(vec2 at) {
 	return 1.0 - cloud_shadow * smoothstep(0.42, 0.72, noise(at) * 0.7 + noise(at * 2.7) * 0.3);
 }
 
+// When the sun is low, what stands far away keeps it off too: soft shade that lies over the land beyond the sharp one.
+float far_shade(vec3 at) {
+	if (long_shade <= 0.0 || at.y > 2.6) return 1.0;
+	return 1.0 - long_shade * textureLod(landscape, floor_place(at.xz), 0.0).r * smoothstep(2.6, 0.3, at.y);
+}
+
+// Through the windows of a room: panes of light on the floor, and on whoever stands in their way.
+vec3 daylight(vec3 at, vec3 normal) {
+	if (indoors < 0.5) return vec3(0);
+	float open = textureLod(floor_light, floor_place(at.xz + vec2(0.42, 1.6) * at.y), 0.0).a;
+	return window_light.rgb * max(window_light.a - 0.35, 0.0) * 2.2 * open * max(dot(normal, vec3(-0.22, 0.52, -0.83)), 0.0);
+}
+
 // Light that falls on a surface. "wrap" above 0 lets it reach around the edge: leaves, cloth, skin.
 vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	float sunny = clamp((dot(normal, to_sun.xyz) + wrap) / (1.0 + wrap), 0.0, 1.0);
-	vec3 light = sun.rgb * sunny * (sunny > 0.0 ? sunlight(at, normal) * cloudless(at.xz) : 1.0);
+	vec3 light = sun.rgb * sunny * (sunny > 0.0 ? sunlight(at, normal) * cloudless(at.xz) * far_shade(at) : 1.0);
 	light += fill.rgb * clamp((dot(normal, to_fill.xyz) + wrap) / (1.0 + wrap), 0.0, 1.0);
 	vec3 way = lamp_at.xyz - at;
 	float near = clamp(1.0 - length(way) / max(lamp_at.w, 0.001), 0.0, 1.0);
@@ -117,7 +131,18 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	vec3 around = ambient.rgb * mix(vec3(0.86, 0.7, 0.56), vec3(0.92, 1.04, 1.3), normal.y * 0.5 + 0.5);
 	vec3 low = texture(floor_light, floor_place(at.xz)).rgb;
 	around *= 1.0 - 0.55 * low.b * smoothstep(1.3, 0.0, at.y);
-	return light + around + lamplight(low.rg, at, normal);
+	return light + around + lamplight(low.rg, at, normal) + daylight(at, normal);
+}
+
+// Long banks that drift over the land, thickest where it is wet.
+vec3 misty(vec3 light, vec3 at) {
+	if (mist <= 0.0 || at.y > 2.4) return light;
+	vec2 drift = vec2(time * 0.03, 0.0), bent = at.xz + 2.5 * vec2(noise(at.xz * 0.16 + 9.0), noise(at.xz * 0.21 - drift));
+	vec2 place = bent * vec2(0.09, 0.3) - 0.4 * drift;
+	float banks = noise(place) * 0.55 + noise(place * 2.3 + 5.0) * 0.27 + noise(bent * 0.5 - drift) * 0.18;
+	vec2 water = textureLod(landscape, floor_place(at.xz), 0.0).gb;
+	float thick = mist * (smoothstep(0.36, 0.78, banks) * 0.5 + 0.36 * max(water.x, water.y)) * smoothstep(2.4, 0.1, at.y);
+	return mix(light, mix(haze_color.rgb, luminance(haze_color.rgb) * vec3(0.96, 1.0, 1.06), 0.6) * 0.64, min(thick, 0.46));
 }
 
 // The last step of every surface. In the dark, eyes see little colour; distance fades toward the colour of the sky.
@@ -125,6 +150,8 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 vec3 hazed(vec3 light, vec3 at) {
 	float bright = luminance(light);
 	light = mix(light, bright * vec3(0.72, 0.98, 1.5), moonlight * smoothstep(0.22, 0.0, bright));
+	float lit = smoothstep(0.02, 0.02 + 0.26 * clamp(1.4 * luminance(sun.rgb), 0.2, 1.0), bright);
+	light = misty(light * (1.0 + mix(grade_low, grade_high, lit)), at);
 	float depth = dot(at - eye.xyz, forward.xyz) * 25.0 / max(forward.w, 25.0);
 	float far = clamp((depth - haze_range.x) / max(haze_range.y - haze_range.x, 0.001), 0.0, 1.0);
 	return mix(light, haze_color.rgb, haze_amount * far);

@@ -9,6 +9,7 @@ layout(std140) uniform World {
 	float lamp_glow, cloud_shadow;
 	float moonlight;      // how much colour the dark takes away
 	float ice;            // a festival on frozen water
+	float lamps_out;      // 1: a night on which nothing but fires gives light
 	vec4 floor_area;      // where the picture of the floor's light lies: its corner, and 1 / its size
 	vec4 reveal_at, reveal_target;
 	vec4 window_light;    // what comes in through the panes of rooms: colour and strength, 0 outside

@@ -19,6 +19,8 @@ public:
 		  weapon(DB::item(sword)),
 		  chance(seed) {}
 
+	virtual ~Miner() = default;
+
 	double heeds = 0.5;  // the share of marks that he leaves in time
 	double sees_after = 0.2;
 	int meals = 0;  // left, of 60 health; eats when low
@@ -33,16 +35,23 @@ public:
 	void play(float seconds = 1 / 60.f) {
 		time += seconds;
 		act(seconds);
-		fight.step(seconds, {at, invincible});
+		pass(seconds);
 		invincible = std::max(0.f, invincible - seconds);
+		if (meals > 0 && here.state.health < 55 && !fell && eats <= 0 && swing <= 0 && !in_danger(at))
+			eats = 0.55f, --meals, ++eaten;
+	}
+
+protected:
+	virtual void pass(float seconds) {
+		fight.step(seconds, {at, invincible});
 		for (const FightEvent& one: fight.take_news()) {
 			if (const auto* hurt = std::get_if<FightNews::PlayerHurt>(&one)) suffer(*hurt);
 			if (std::holds_alternative<FightNews::PlayerFainted>(one)) fell = true;
 			hears(one);
 		}
-		if (meals > 0 && here.state.health < 55 && !fell && eats <= 0 && swing <= 0 && !in_danger(at))
-			eats = 0.55f, --meals, ++eaten;
 	}
+
+	float invincible = 0;
 
 private:
 	void suffer(const FightNews::PlayerHurt& hurt) {
@@ -202,5 +211,5 @@ private:
 	Rng chance;
 	std::map<const Strike*, Seen> known;
 	vec2 push{0}, roll_way{0}, aim{0, 1};
-	float invincible = 0, rolling = 0, rest = 0, swing = 0, eats = 0;
+	float rolling = 0, rest = 0, swing = 0, eats = 0;
 };

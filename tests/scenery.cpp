@@ -4,6 +4,7 @@
 #include "engine/mesh_kit.h"
 #include "world/ground.h"
 #include "world/kit_material.h"
+#include "world/landscape.h"
 #include "world/map_view.h"
 #include "world/model_cache.h"
 #include "world/scatter.h"
@@ -84,15 +85,14 @@ TEST_CASE("the land has no gaps, goes on beyond the map, and faces up") {
 	CHECK(floor.vertices[0].colour() == Colour("336699").faded(0));
 }
 
-TEST_CASE("grass grows where all around is grass, and nobody walks into an invisible tree") {
+TEST_CASE("no grass grows on ways, and nobody walks into an invisible tree") {
 	const MapDef def = painted({"......", "..=...", ".B,...", "......", "T....."});
-	const Terrain terrain(def);
-	for (const mat4& place: Scatter::lawn(terrain, 2)) {
-		const int col = int(std::floor(place[3].x)), row = int(std::floor(place[3].z));
-		CAPTURE(col);
-		CAPTURE(row);
-		CHECK(std::abs(col - 2) + std::abs(row - 1) > 1);
-		CHECK(std::abs(std::max(col, 0) - 0) + std::abs(std::min(row, 4) - 4) > 1);
+	for (const mat4& place: Scatter::lawn(Terrain(def), 2)) {
+		const vec2 at(place[3].x, place[3].z), off = glm::abs(at - vec2(2.5f, 1.5f));
+		CAPTURE(at.x);
+		CAPTURE(at.y);
+		CHECK(std::max(off.x, off.y) > 0.8f);
+		CHECK((at.x > 1 || at.y < 4));  // the foot of the tree
 	}
 	for (const char* id: {"town", "forest", "farm"}) {
 		const auto map = Maps::get_def(id);
@@ -115,6 +115,41 @@ TEST_CASE("grass grows where all around is grass, and nobody walks into an invis
 	}
 }
 
+TEST_CASE("what the water and the rocks leave lying blocks nobody, and looks like it") {
+	for (const char* id: {"farm", "town", "beach", "forest", "mountain"}) {
+		CAPTURE(id);
+		const auto map = Maps::get_def(id, {.bridge_quarry = true});
+		int lying = 0, in_the_way = 0;
+		for (const Scatter::Group& group: Scatter::shores(Terrain(*map))) {
+			const bool soft = group.prop == "dune_grass", wet = group.prop == "reeds" || group.prop == "lily_pad";
+			const vec3 top(0, ModelCache::prop(group.prop)->bounds().high.y, 0);
+			for (const mat4& place: group.places) {
+				const Tile tile{int(std::floor(place[3].x)), int(std::floor(place[3].z))};
+				if (group.far || Maps::base_solid(*map, tile)) continue;
+				++lying, in_the_way += wet || (!soft && apply(place, top).y > 0.45f);
+			}
+		}
+		CHECK(in_the_way == 0);
+		if (map->id == "beach" || map->id == "mountain") CHECK(lying > 50);
+	}
+}
+
+TEST_CASE("the sun falls through a window onto the floor before it") {
+	MapDef room = painted({"WWWWWWWW", "W______W", "W______W", "W______W", "W______W", "WWWWWWWW"}, MapKind::indoor);
+	const auto brightest = [&](int col) {
+		const Picture floor = floor_light(Terrain(room), {});
+		const int fine = floor.size.x / room.width;
+		int most = 0;
+		for (int y = fine; y < 5 * fine; ++y)
+			for (int x = col * fine; x < (col + 1) * fine; ++x) most = std::max<int>(most, floor.at(x, y)[3]);
+		return most;
+	};
+	CHECK(brightest(3) == 0);
+	room.props.push_back({.id = "window_wall", .tile = {2, 0}, .wall = true});
+	CHECK(brightest(3) > 200);
+	CHECK(brightest(6) < 30);
+}
+
 TEST_CASE("the light follows clock, weather and place") {
 	View view;
 	Sky sky(view);
@@ -134,7 +169,7 @@ TEST_CASE("the light follows clock, weather and place") {
 		{out, Weather::sun, Season::fall, 2300, 1, 1, false, false},
 		{out, Weather::rain, Season::summer, 2530, 1, 1, true, false},
 		{room, Weather::rain, Season::summer, 1200, 0, 0.35f, false, false},
-		{room, Weather::sun, Season::summer, 2400, 1, 1, false, false},
+		{room, Weather::sun, Season::summer, 2400, 1, 1.5f, false, false},
 		{mine, Weather::storm, Season::winter, 1200, 0.7f, 0, false, false},
 	};
 	for (const auto& one: cases) {
@@ -149,6 +184,53 @@ TEST_CASE("the light follows clock, weather and place") {
 		CHECK((motes.emitting && motes.way.count == 34) == one.fireflies);
 		CHECK((view.lamp.energy > 0) == (one.map.kind == MapKind::mine));
 	}
+}
+
+TEST_CASE("light flows from one time of the clock to the next, and is there at once after a leap") {
+	View view;
+	Sky sky(view);
+	const MapDef map = painted({"."});
+	const auto night = [&] { return std::get<float>(*view.values.get("night")); };
+	sky.enter(map, Weather::sun, Season::summer), sky.apply(1900);
+	const float seven = night();
+	sky.apply(1910);
+	CHECK(night() == seven);
+	sky.step(3.5f);
+	const float between = night();
+	CHECK(between > seven);
+	for (int i = 0; i < 10; ++i) sky.step(1);
+	const float ten_past = night();
+	CHECK(ten_past > between);
+	sky.apply(2400);
+	CHECK(night() == 1);
+	sky.enter(map, Weather::sun, Season::summer), sky.apply(1910);
+	CHECK(night() == ten_past);
+}
+
+TEST_CASE("a low sun is kept off behind trees, and the shores of pond and sea are told apart") {
+	std::vector<std::string> rows(14, std::string(30, '.'));
+	rows[9][7] = 'T', rows[2][16] = '~', rows[7][24] = 'w';
+	const MapDef def = painted(std::move(rows));
+	const Terrain terrain(def);
+	const Picture picture = landscape(terrain);
+	const auto at = [&](vec2 place) {
+		const ivec2 point((place + float(terrain.skirt)) /
+						  vec2(def.width + 2 * terrain.skirt, def.height + 2 * terrain.skirt) * vec2(picture.size));
+		return vec3(picture.at(point.x, point.y)[0], picture.at(point.x, point.y)[1], picture.at(point.x, point.y)[2]) /
+			   255.f;
+	};
+	View view;
+	Sky sky(view);
+	sky.enter(def, Weather::sun, Season::spring), sky.apply(1800), sky.step(60);
+	const vec2 along = glm::normalize(vec2(view.sun.direction.x, view.sun.direction.z)), tree(7.5f, 9.5f);
+	CHECK(at(tree + 4.f * along).x > 0.3f);
+	CHECK(at(tree - 4.f * along).x == 0);
+	CHECK(at(tree + 12.f * along).x == 0);
+	CHECK(at({16.5f, 2.5f}).y == 1);
+	CHECK(at({18.5f, 2.5f}).y == doctest::Approx(0.6f).epsilon(0.15));
+	CHECK(at({16.5f, 2.5f}).z == 0);
+	CHECK(at({24.5f, 7.5f}).z == 1);
+	CHECK(at({24.5f, 12.8f}).z == 0);
 }
 
 TEST_CASE("lightning strikes in storms, and lights up the land for a moment") {

@@ -37,7 +37,9 @@ public:
 
 protected:
 	virtual void errands() {}
-	virtual int64_t keeps(const Stack&) const { return 0; }  // so many of them he does not sell
+	virtual int64_t keeps(const Stack&) const { return 0; }   // so many of them he does not sell
+	virtual bool waters_itself(Tile) const { return false; }  // a bed that costs him no strength
+	virtual int64_t purse() const { return state.money; }     // for seeds
 
 	LivedDay life;
 	GameState& state;
@@ -45,9 +47,14 @@ protected:
 
 	bool awake() const { return state.time < BEDTIME && state.energy >= 4; }
 
+	Stack* tool(std::string_view id) {  // null: it lies at the smith
+		for (Slot& slot: state.inventory)
+			if (slot && slot->id == id) return &*slot;
+		return nullptr;
+	}
 	Ctx at_work() {
 		Ctx here = *life.here;
-		here.can = &*state.inventory[3];
+		here.can = tool("watering_can");
 		return here;
 	}
 
@@ -58,11 +65,11 @@ protected:
 		return true;
 	}
 
-	bool use(const Ctx& map, std::string_view tool, Tile tile) {
-		return apply(FarmRules::use_tool(map, tool, 0, {tile}), tile);
+	bool use(const Ctx& map, std::string_view with, Tile tile) {
+		const Stack* const held = tool(with);
+		return held && apply(FarmRules::use_tool(map, with, FarmRules::tool_level(held), {tile}), tile);
 	}
 
-private:
 	static constexpr TileArea PLOT = {{17, 14}, {40, 23}};  // of the large field before the house
 	static constexpr Tile POND = {46, 9};
 	static constexpr int64_t BEDTIME = 2200;
@@ -83,6 +90,7 @@ private:
 	}
 
 	void water_tile(const Ctx& farm, Tile tile) {
+		if (!farm.can) return;
 		if (farm.can->d.water == 0) {
 			use(farm, "watering_can", POND);
 			life.pass(10);  // there and back
@@ -115,7 +123,7 @@ private:
 			const int64_t need = crops::days_to_mature(crop.id);
 			if (crop.id.empty() || row.price <= 0 || need > days) continue;
 			const int64_t harvests = 1 + (crop.regrow > 0 ? (days - need) / crop.regrow : 0);
-			const int64_t count = std::min(tiles, state.money / row.price);
+			const int64_t count = std::min(tiles, purse() / row.price);
 			const int64_t income = count * (harvests * crop.yield.min * DB::sell_price(crop.id) - row.price);
 			const double gain = double(income) / double(need + (harvests - 1) * crop.regrow);
 			if (gain > best.gain) best = {row.id, row.price, count, gain};
@@ -127,7 +135,7 @@ private:
 		if (const int64_t own = life.has("parsnip_seeds")) sow(farm, {"parsnip_seeds", 0, own});
 		while (state.time < 900) life.pass(10);
 		int64_t planted = 0;
-		for (const auto& [tile, soil]: farm.map.soil) planted += soil.crop.has_value();
+		for (const auto& [tile, soil]: farm.map.soil) planted += soil.crop && !waters_itself(tile);
 		const int64_t can_tend = int64_t(state.max_energy / 2.5) - planted, can_dig = int64_t(state.energy / 6);
 		sow(farm, best_offer(std::min(can_tend, can_dig)));
 	}

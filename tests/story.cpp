@@ -250,6 +250,19 @@ TEST_CASE("the board asks for one thing at a time, which can be had, and pays on
 	CHECK((!one.now.board || !one.now.board->accepted));
 }
 
+TEST_CASE("whoever goes from the hall straight to the tower is not sent there the next morning") {
+	Village one;
+	one.go("hall");  // where the mayor and two eyes wait
+	one.go("town");
+	CHECK(one.is_open("meet_mir"));
+	one.go("tower");
+	CHECK(one.now.flag("can_read_bundles"));
+	CHECK(one.is_done("meet_mir"));
+	one.nights(4);
+	for (const char* late: {"mir_invite", "mayor_hall"})
+		CHECK(std::count(one.now.mailbox.begin(), one.now.mailbox.end(), late) == 0);
+}
+
 TEST_CASE("the hall's small folk give once for each bundle, and their rooms change the world") {
 	Village one;
 	const Spot plaque{.kind = SpotKind::bundle, .room = "pantry"};

@@ -18,7 +18,7 @@ constexpr LetterKind rows[] = {
 	{.id = "dad_money_10k", .when = {.earned = 10000}},
 	{.id = "mom_money_100k", .when = {.earned = 100000}},
 	// the mayor
-	{.id = "mayor_hall", .when = {.season = spring, .day = 4, .year = 1}},
+	{.id = "mayor_hall", .when = {.season = spring, .day = 4, .year = 1, .unless = "saw_spirit"}},
 	{.id = "mayor_mines", .when = {.season = spring, .day = 5, .year = 1}, .items = {{"rusty_sword"}}, .flag = "mines_open"},
 	{.id = "mayor_thanks", .when = {.flag = "hall_ceremony"}, .money = 5000},
 	{.id = "mayor_money_50k", .when = {.earned = 50000}, .items = {{"tub_o_flowers"}}},
@@ -40,7 +40,7 @@ constexpr LetterKind rows[] = {
 	{.id = "sea_museum", .when = {.days = 7}},
 	{.id = "cheolmin_furnace", .when = {.skill = Skill::mining, .level = 1}, .recipe = "furnace"},
 	{.id = "captain_guild", .when = {.quest = "mine_floor_5"}, .items = {{"wooden_blade"}}},
-	{.id = "mir_invite", .when = {.flag = "saw_spirit"}},
+	{.id = "mir_invite", .when = {.flag = "saw_spirit", .unless = "can_read_bundles"}},
 	// recipes of friends
 	{.id = "recipe_dubong_3", .when = {.villager = "dubong", .hearts = 3}, .recipe = "spaghetti"},
 	{.id = "recipe_kongi_3", .when = {.villager = "kongi", .hearts = 3}, .recipe = "cookie"},

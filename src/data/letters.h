@@ -17,7 +17,8 @@ struct LetterTime {  // a letter comes on the first morning on which all that is
 	Skill skill = Skill::farming;
 	int level = 0;  // of that skill
 	std::string_view villager;
-	int hearts = 0;  // with that villager
+	int hearts = 0;           // with that villager
+	std::string_view unless;  // a flag: once it is set, the letter would only tell what the player has done already
 };
 
 struct LetterKind {

@@ -8,6 +8,7 @@
 #include "entities/fishing/fishing.h"
 #include "entities/juice.h"
 #include "entities/mines/mines.h"
+#include "entities/online/online.h"
 #include "entities/scenes/scenes.h"
 #include "entities/sounds.h"
 #include "entities/story/story.h"
@@ -28,6 +29,7 @@ std::vector<std::unique_ptr<Module>> Hooks::make_modules(Game& game) {
 	add(std::make_unique<MusicModule>(game));
 	add(std::make_unique<SoundModule>(game));
 	add(std::make_unique<JuiceModule>(game));
+	add(std::make_unique<OnlineModule>(game));
 	add(std::make_unique<FestivalsModule>(game));
 	add(std::make_unique<VillagersModule>(game));
 	add(std::make_unique<RivalModule>(game));

@@ -66,6 +66,17 @@ bool SaveSystem::save_local(const GameState& state) {
 	return Files::replace(main_path(), pack(state));
 }
 
+bool SaveSystem::take_in(const GameState& state, bool goes_on) {
+	const std::optional<std::string> last = Files::read(main_path()), before = Files::read(backup_path());
+	const bool readable = last && unpack(*last);
+	if (goes_on && readable) return save_local(state);
+	if (last && !set_aside(*last, readable ? "old" : "unread")) return false;
+	if (before && !readable && !set_aside(*before, unpack(*before) ? "old" : "unread")) return false;
+	if ((!last && Files::exists(main_path())) || !Files::replace(main_path(), pack(state))) return false;
+	(void)Files::replace(backup_path(), pack(state));  // or the old farm would come back with the next damaged save
+	return true;
+}
+
 static bool settled() { return !Files::store.kept || Files::store.kept() != Files::Kept::not_yet; }
 
 Task<bool> SaveSystem::stored() {

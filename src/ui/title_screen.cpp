@@ -1,14 +1,9 @@
 #include "ui/title_screen.h"
 
 #include "data/l10n.h"
-#include "state/calendar.h"
-#include "state/save_system.h"
 #include "ui/root.h"
 
 using namespace UI;
-
-constexpr float WIDTH = 380;      // of all that stands on the paper
-constexpr float LEAVING = 0.25f;  // seconds; the game comes out of the dark
 
 TitleScreen::TitleScreen(UiRoot& root) : Screen(root) {
 	pointer = Pointer::stop;
@@ -49,10 +44,10 @@ void TitleScreen::build() {
 }
 
 // As large as the paper allows.
-static Lettering wordmark(bool compact) {
+static Lettering wordmark(bool compact, float width) {
 	const bool wide = L::current() == "ko" || L::current() == "zh" || L::current() == "ja";
 	float size = wide ? compact ? 76.f : 122.f : compact ? 58.f : 86.f;
-	while (size > 40 && TextBlock::width_of(L::t("title.name"), size, {Weight::logo}) > WIDTH) size -= 2;
+	while (size > 40 && TextBlock::width_of(L::t("title.name"), size, {Weight::logo}) > width) size -= 2;
 	return {.size = size, .colour = Kit::FOREST, .weight = Weight::logo, .line_height = 1.1f};
 }
 
@@ -66,13 +61,19 @@ void TitleScreen::build_column() {
 	auto& head = column->add<Row>(8);
 	head.add<Image>(Art(icon("leaf"), Kit::FOREST), vec2(22));
 	head.add<Label>("@{title.subtitle}", bold(14, Kit::FOREST));
-	column->add<Label>("@{title.name}", wordmark(compact)).named("Wordmark");
+	column->add<Label>("@{title.name}", wordmark(compact, WIDTH)).named("Wordmark");
 	Lettering intro{compact ? 16.f : 19.f, Kit::INK_SOFT};
 	intro.line_height = Fonts::LINE + 5 / intro.size;
 	column->add<Label>("@{ui.title_intro}", intro).wrapping(WIDTH);
 	start_button = &column->add<Button>(
 		"@{title_screen.build_title.4}   →", [this] { show_creator(); }, Kit::accent());
 	start_button->named("Start").at_least(WIDTH, compact ? 52 : 62).lettering = bold(18);
+	column
+		->add<Button>(
+			"@{ui.load_farm}", [this] { ask_for_code(); }, Kit::quiet())
+		.named("LoadFarm")
+		.at_least(WIDTH, compact ? 36 : 42)
+		.lettering = plain(15, Kit::INK);
 	continue_button = nullptr;
 	status = &column->add<Label>("@{ui.save_note}", Kit::SMALL).wrapping(WIDTH).aligned(0.5f);
 	status->named("Status");
@@ -138,39 +139,16 @@ std::vector<Hint> TitleScreen::hints() const {
 void TitleScreen::show_title() {
 	creating = false;
 	paper->visible = around->visible = true, creator->visible = false;
-	if (continue_button) continue_button->remove(), continue_button = nullptr;
-	SaveSystem::Found found = SaveSystem::load_local();
-	saved = std::move(found.state);
-	start_button->look = Kit::accent();
-	if (saved) offer_to_continue();
-	if (found.damaged) {
-		status->text = saved ? "@{title_screen.older}" : "@{title_screen.unreadable}";
-		status->lettering = plain(15, Kit::INK);
-	}
+	here = SaveSystem::load_local();
+	show_farms();
+	if (!std::exchange(asked, true)) Widget::start(ask_elsewhere());
 	place();
-}
-
-void TitleScreen::offer_to_continue() {
-	const SaveSummary last = SaveSystem::summary(*saved);
-	const std::string text = L::t("ui.continue") + "  →\n" +
-							 L::f("ui.save_summary", last.farm, Calendar::season_name(last.season), last.day);
-	auto made = std::make_unique<Button>(
-		Wording::plain(text),
-		[this] {
-			if (!beginning) Widget::start(go_on());
-		},
-		Kit::accent());
-	made->named("Continue").at_least(WIDTH, 76);
-	made->lettering = bold(17), made->shrink_to = 13;
-	continue_button = static_cast<Button*>(&column->adopt(std::move(made), start_button->place()));
-	const BoxStyle box = Kit::box(Kit::PAPER_LIGHT, Kit::WOOD, 1, 10, 0, 14);
-	start_button->look =
-		std::make_shared<const Faces>(Faces{box, box, box, box, Kit::INK, Kit::INK, Kit::INK, Kit::INK});
 }
 
 // ---- a new farm
 void TitleScreen::show_creator() {
 	creating = true;
+	search.stop();
 	paper->visible = around->visible = false;
 	place();
 	creator->present(!ui.device.touch);
@@ -184,11 +162,14 @@ bool TitleScreen::back() {
 
 Task<> TitleScreen::begin(Profile profile) {
 	beginning = true;
-	if (saved) {
-		const int answer = co_await ui.confirm(L::f("title_screen.start_new.replace", saved->profile.farm),
+	const bool replaces_stored = elsewhere.beside == StoredFarm::Beside::further;
+	if (here.state || replaces_stored) {
+		const GameState& old = here.state ? *here.state : *elsewhere.state;
+		const int answer = co_await ui.confirm(L::f("title_screen.start_new.replace", old.profile.farm),
 			{"@{title_screen.start_new.anew}", "@{title_screen.start_new.keep}"}, 1);
 		beginning = answer == 0;
 		if (!beginning) co_return;
+		if (replaces_stored) game.ask<Online>().pass_over(elsewhere);
 	}
 	creator->visible = false;
 	Letter letter{.from = "@{title_screen.intro.1}", .title = L::f("title_screen.intro.2", profile.name)};
@@ -197,13 +178,6 @@ Task<> TitleScreen::begin(Profile profile) {
 	co_await ui.fade_out(LEAVING);
 	visible = false;
 	game.new_game(std::move(profile));
-}
-
-Task<> TitleScreen::go_on() {
-	beginning = true;
-	co_await ui.fade_out(LEAVING);
-	visible = false;
-	game.continue_game(std::move(*saved));
 }
 
 std::unique_ptr<Screen> make_title(UiRoot& root) { return std::make_unique<TitleScreen>(root); }

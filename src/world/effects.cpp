@@ -223,6 +223,8 @@ static Emblem& add_sign(Object& to, const Drawing& drawing, float unit, vec3 at)
 }
 
 void Effects::emote(Object& over, Emote kind, float height) {
+	for (const auto& old: bubbles)
+		if (old->shown && old->shown->parent() == &over) old->shown->remove();
 	Emblem& sign = add_sign(over, emote_drawing(kind), 0.012f, {0, height, 0});
 	sign.scale = vec3(0);
 	bubbles.push_back(std::make_shared<Bubble>(Bubble{sign, height}));

@@ -1,25 +1,28 @@
 #include "world/floor_light.h"
 
+#include "world/daylight.h"
+
 #include <cmath>
 
 namespace {
-constexpr int FINE = 4;  // points a tile
+constexpr int FINE = 4, FINE_INDOORS = 12;  // points a tile
 
 class Plan {
 public:
 	explicit Plan(const Terrain& terrain)
 		: skirt(terrain.skirt),
-		  size(ivec2(terrain.def.width, terrain.def.height) * FINE + 2 * skirt * FINE) {
+		  fine(terrain.def.kind == MapKind::indoor ? FINE_INDOORS : FINE),
+		  size((ivec2(terrain.def.width, terrain.def.height) + 2 * skirt) * fine) {
 		points.resize(size_t(size.x) * size_t(size.y), vec3(0));
 	}
 
 	// Calls with each point between two places of the map.
 	void each(vec2 low, vec2 high, auto&& call) {
-		const ivec2 from = glm::max(ivec2((low + float(skirt)) * float(FINE)), 0);
-		const ivec2 to = glm::min(ivec2((high + float(skirt)) * float(FINE)) + 1, size);
+		const ivec2 from = glm::max(ivec2((low + float(skirt)) * float(fine)), 0);
+		const ivec2 to = glm::min(ivec2((high + float(skirt)) * float(fine)) + 1, size);
 		for (int y = from.y; y < to.y; ++y)
 			for (int x = from.x; x < to.x; ++x)
-				call((vec2(x, y) + 0.5f) / float(FINE) - float(skirt), points[size_t(y) * size_t(size.x) + size_t(x)]);
+				call((vec2(x, y) + 0.5f) / float(fine) - float(skirt), points[size_t(y) * size_t(size.x) + size_t(x)]);
 	}
 
 	void light(const FloorLamp& lamp) {
@@ -55,7 +58,7 @@ public:
 	}
 
 private:
-	int skirt;
+	int skirt, fine;
 	ivec2 size;
 	std::vector<vec3> points;
 };
@@ -82,5 +85,7 @@ Picture floor_light(
 		else if (tile == 'B') plan.stand(at + 0.2f, at + 0.8f, 0.5f, 0.7f);
 	});
 	for (const FloorLamp& lamp: lamps) plan.light(lamp);
-	return plan.picture();
+	Picture picture = plan.picture();
+	if (terrain.def.kind == MapKind::indoor) add_daylight(picture, terrain.def);
+	return picture;
 }

@@ -3,9 +3,11 @@
 #include "data/items.h"
 #include "data/l10n.h"
 #include "engine/graphics.h"
+#include "engine/mesh_kit.h"
 #include "engine/sign.h"
 #include "world/ground.h"
 #include "world/kit_material.h"
+#include "world/landscape.h"
 #include "world/model_cache.h"
 #include "world/scatter.h"
 #include "world/tile_pieces.h"
@@ -16,7 +18,8 @@ struct MapView::Scenery {
 	ModelRef land, water;
 	TilePieces::Pieces rocks, fences, walls;
 	std::vector<Scatter::Group> decoration;
-	std::vector<mat4> lawn;
+	std::vector<mat4> lawn, flowers;
+	TextureRef landscape;  // outdoors
 };
 
 static std::map<std::string, std::shared_ptr<const void>>& kept() {
@@ -45,7 +48,10 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	if (def->kind != MapKind::outdoor)
 		parts->walls = TilePieces::walls(*def, style.wallpaper.empty() ? "e8dcc0" : Colour(style.wallpaper));
 	parts->decoration = Scatter::decoration(terrain);
+	for (Scatter::Group& group: Scatter::shores(terrain)) parts->decoration.push_back(std::move(group));
 	parts->lawn = Scatter::lawn(terrain, blade_density);
+	parts->flowers = Scatter::flowers(terrain, blade_density);
+	if (def->kind == MapKind::outdoor) parts->landscape = std::make_shared<Texture>(landscape(terrain));
 	if (keep) kept()[key] = parts;
 	return parts;
 }
@@ -78,6 +84,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	  land(*def) {
 	const std::shared_ptr<const Scenery> parts = scenery(def, style);
 	if (parts->land) add<Shape>("ground", parts->land, ground_material(), false);
+	if (def->kind == MapKind::indoor) add_surroundings();
 	if (parts->water) add<Shape>("water", parts->water, water_material(), false);
 	const auto show = [&](const char* kind, const TilePieces::Pieces& pieces, const MaterialRef& material,
 						  bool shadow) {
@@ -89,7 +96,9 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	if (!parts->lawn.empty()) add_lawn(*parts);
 
 	for (const Scatter::Group& group: parts->decoration) {
-		const bool low = group.prop == "grass_tuft" || group.prop == "tall_grass" || group.prop == "meadow_patch";
+		constexpr std::string_view flat[] = {
+			"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco", "pebbles"};
+		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
 		const MaterialRef& material = KitMaterial::is_tree(group.prop) ? KitMaterial::reveal() : KitMaterial::shared();
 		add<Copies>(group.prop, ModelCache::prop(group.prop), material, !group.far && !low)
 			.set(copies_of(group.places));
@@ -98,6 +107,18 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	add_props();
 	find_lamps();
 	floor_picture = std::make_shared<Texture>(floor_light(land, lights));
+	landscape_picture = parts->landscape;
+}
+
+// A room does not hang in the dark: the house goes on around it.
+void MapView::add_surroundings() {
+	static const ModelRef plane = std::make_shared<Model>([](MeshKit& kit) {
+		constexpr float far = 60;
+		kit.quad({-far, -0.06f, far}, {far, -0.06f, far}, {far, -0.06f, -far}, {-far, -0.06f, -far}, {});
+	});
+	auto material = std::make_shared<Material>("surroundings");
+	material->set("room", vec4(0, 0, def->width, def->height));
+	add<Shape>("surroundings", plane, material, false).position = {float(def->width) / 2, 0, float(def->height) / 2};
 }
 
 void MapView::add_lawn(const Scenery& parts) {
@@ -105,12 +126,17 @@ void MapView::add_lawn(const Scenery& parts) {
 	Picture white(size, 1);
 	std::fill(white.pixels.begin(), white.pixels.end(), uint8_t(255));
 	lawn_mask = std::make_shared<Texture>(std::move(white), Texture::Use{false, false, false});
-	auto blades = std::make_shared<Material>("grass_blades");
-	blades->both_sides = true;
-	blades->set("mask", lawn_mask);
-	blades->set("mask_origin", vec2(float(-land.skirt)));
-	blades->set("mask_size", vec2(size));
-	add<Copies>("lawn", Scatter::clump(), blades, false).set(copies_of(parts.lawn));
+	const auto grow = [&](const char* name, const char* shader, const ModelRef& model,
+						  const std::vector<mat4>& places) {
+		auto material = std::make_shared<Material>(shader);
+		material->both_sides = true;
+		material->set("mask", lawn_mask);
+		material->set("mask_origin", vec2(float(-land.skirt)));
+		material->set("mask_size", vec2(size));
+		add<Copies>(name, model, material, false).set(copies_of(places));
+	};
+	grow("lawn", "grass_blades", Scatter::clump(), parts.lawn);
+	grow("flowers", "flowers", Scatter::bloom(), parts.flowers);
 }
 
 void MapView::update_lawn(const MapState& state) {
@@ -202,6 +228,15 @@ void MapView::find_lamps() {
 			if (glow.prop == prop.id)
 				lights.push_back({middle_of(prop.tile, prop.w, prop.h) + vec3(0, 0.03f, 0.6f), glow.radius,
 					glow.strength, glow.flicker});
+	if (def->kind != MapKind::indoor || def->dim || def->greenhouse) return;
+	// Lamps hang from the ceiling, which is as little seen as the front wall. Each reaches nearly to the next, so
+	// that no dark pits are left between them, and corners are dim.
+	const vec2 size(def->width - 2, def->height - 2), count = glm::max(glm::round(size / 6.f), 1.f);
+	const vec2 apart = size / count;
+	const float reach = 0.78f * std::max(apart.x, apart.y), strength = 0.22f;
+	for (float row = 0.5f; row < count.y; ++row)
+		for (float col = 0.5f; col < count.x; ++col)
+			lights.push_back({{1 + col * apart.x, 0.03f, 1 + row * apart.y}, reach / 1.25f, strength});
 }
 
 void MapView::light_things(const MapState& state) {
@@ -236,6 +271,7 @@ void MapView::update_lamps() {
 
 void MapView::light(Values& world) const {
 	world.set("floor_light", floor_picture);
+	world.set("landscape", landscape_picture);
 	const vec2 size(def->width + 2 * land.skirt, def->height + 2 * land.skirt);
 	world.set("floor_area", vec4(float(-land.skirt), float(-land.skirt), 1.f / size));
 }

@@ -31,6 +31,7 @@ public:
 private:
 	struct Scenery;  // what is kept for the next visit
 	static std::shared_ptr<const Scenery> scenery(const std::shared_ptr<const MapDef>& def, const Style& style);
+	void add_surroundings();
 	void add_lawn(const Scenery& parts);
 	void add_building(const Building&);
 	void add_props();
@@ -44,4 +45,5 @@ private:
 	OrderedMap<Tile, FloorLamp> set_down;
 	bool lamps_changed = false;
 	std::shared_ptr<Texture> lawn_mask, floor_picture;
+	TextureRef landscape_picture;
 };

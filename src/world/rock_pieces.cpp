@@ -94,14 +94,19 @@ void Rocks::rock(int col, int row) {
 	const int64_t shade = rng.whole(0, 2);
 	if (zone == "ruins") return ruin_wall(col, row, 0.9f + (height - 1.8f) * 0.3f, palette[size_t(shade)]);
 	const int chance = int(text_hash(to_key({col, row})) % 97), form = chance % PropModels::CRAGS;
-	const mat4 at = stretched({x + 0.5f, -0.05f, z + 0.5f}, {0.82f, height, 0.82f}, float(chance));
+	// They step aside for a bridge, and those before it must not hide it.
+	const auto bridge = [&](int away) { return land.at(col, row - away) == '-'; };
+	const bool beside = bridge(1) || bridge(-1);
+	const float wide = beside ? 0.62f : 0.82f, tall = height * (bridge(1) ? 0.25f : bridge(2) ? 0.5f : 1.f);
+	const mat4 at = stretched({x + 0.5f, -0.05f, z + 0.5f}, {wide, tall, wide}, float(chance));
 	const auto crag = [=](MeshKit& kit) { PropModels::crag(kit, form); };
 	list.add(fmt::format("crag {}", form), crag, at, palette[size_t(shade)].mixed(palette[0], 0.35f));
 	if (rng.chance(0.5)) {
 		const float along = draw(0.2, 0.8);
 		const int64_t other = rng.whole(0, 2);
-		list.add("side stone", side_stone, stretched({x + along, 0.2f * height, z + 0.85f}, {0.45f, 0.35f, 0.35f}),
-			palette[size_t(other + 1) % 3]);
+		if (!beside)
+			list.add("side stone", side_stone, stretched({x + along, 0.2f * height, z + 0.85f}, {0.45f, 0.35f, 0.35f}),
+				palette[size_t(other + 1) % 3]);
 	}
 	const auto turf = [=](MeshKit& kit) { PropModels::crag_turf(kit, form); };
 	if (outdoors && (inner || rng.chance(0.55))) list.add(fmt::format("crag turf {}", form), turf, at);

@@ -1,6 +1,4 @@
-#include "world/scatter.h"
-
-#include "engine/mesh_kit.h"
+#include "world/scatter_kit.h"
 
 #include <array>
 #include <cmath>
@@ -9,11 +7,11 @@ namespace {
 // Draws in the order in which they are written: C++ does not fix it for arguments.
 class Grower {
 public:
-	explicit Grower(const Terrain& terrain) : land(terrain), rng(text_hash(terrain.def.id) + 7) {}
+	explicit Grower(const Terrain& terrain) : planting(terrain), land(terrain), rng(text_hash(terrain.def.id) + 7) {}
 
 	void tile(int col, int row);
 	void farmyard();
-	std::vector<Scatter::Group> groups;
+	Planting planting;
 
 private:
 	float random(double low, double high) { return float(rng.real(low, high)); }
@@ -26,7 +24,6 @@ private:
 		return {x, 0, float(row) + random(0, 1)};
 	}
 	void add(std::string_view prop, vec3 at, double smallest, double largest);
-	void put(std::string_view prop, vec3 at, float yaw, float size);
 	void trees(int col, int row);
 
 	const Terrain& land;
@@ -35,16 +32,7 @@ private:
 
 void Grower::add(std::string_view prop, vec3 at, double smallest, double largest) {
 	const float yaw = random(0, 2 * M_PI);
-	put(prop, at, yaw, smallest < largest ? random(smallest, largest) : float(smallest));
-}
-
-void Grower::put(std::string_view prop, vec3 at, float yaw, float size) {
-	const float right = float(land.def.width) + 1, bottom = float(land.def.height) + 1;
-	const bool far = at.x < -1 || at.x > right || at.z < -1 || at.z > bottom;
-	auto group = std::find_if(groups.begin(), groups.end(),
-		[&](const Scatter::Group& known) { return known.far == far && known.prop == prop; });
-	if (group == groups.end()) group = groups.insert(group, {std::string(prop), far, {}});
-	group->places.push_back(placed(at, yaw, size));
+	planting.put(prop, placed(at, yaw, smallest < largest ? random(smallest, largest) : float(smallest)));
 }
 
 void Grower::trees(int col, int row) {
@@ -111,51 +99,5 @@ std::vector<Scatter::Group> Scatter::decoration(const Terrain& terrain) {
 	Grower grower(terrain);
 	terrain.each([&](int col, int row) { grower.tile(col, row); });
 	if (terrain.def.id == "farm") grower.farmyard();
-	return std::move(grower.groups);
-}
-
-std::vector<mat4> Scatter::lawn(const Terrain& terrain, int density) {
-	std::vector<mat4> places;
-	if (terrain.def.kind != MapKind::outdoor) return places;
-	Rng rng(text_hash(terrain.def.id) + 31);
-	const auto green = [&](int col, int row) {
-		return std::string_view(".B,").find(terrain.at(col, row)) != std::string_view::npos;
-	};
-	for (int row = -2; row < terrain.def.height + 2; ++row)
-		for (int col = -2; col < terrain.def.width + 2; ++col) {
-			if (!green(col, row) || !green(col + 1, row) || !green(col - 1, row) || !green(col, row + 1) ||
-				!green(col, row - 1))
-				continue;
-			for (int i = 0; i < density; ++i) {
-				const float x = float(col) + float(rng.real(0.08, 0.92)), z = float(row) + float(rng.real(0.08, 0.92));
-				const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.75, 1.25));
-				places.push_back(placed({x, 0, z}, yaw, size));
-			}
-		}
-	return places;
-}
-
-static void draw_clump(MeshKit& kit) {
-	Rng rng(4242);
-	const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
-	for (int i = 0; i < 15; ++i) {
-		const float a = random(0, 2 * M_PI), r = random(0, 0.16);
-		const vec3 out(std::cos(a), 0, std::sin(a)), base = out * r;
-		const float height = random(0.12, 0.24);
-		const vec3 lean = out * random(0.03, 0.09);
-		const vec3 side = vec3(-std::sin(a + 1.2f), 0, std::cos(a + 1.2f)) * random(0.03, 0.058);
-		const vec3 middle = base + 0.4f * lean + vec3(0, 0.55f * height, 0), top = base + lean + vec3(0, height, 0);
-		kit.tri(base - side, base + side, middle + 0.6f * side, {});
-		kit.tri(base - side, middle + 0.6f * side, middle - 0.6f * side, {});
-		kit.tri(middle - 0.6f * side, middle + 0.6f * side, top, {});
-	}
-}
-
-const ModelRef& Scatter::clump() {
-	static const ModelRef model = [] {  // one version: no blade may be left out
-		MeshKit kit;
-		draw_clump(kit);
-		return std::make_shared<Model>(kit.commit());
-	}();
-	return model;
+	return grower.planting.take();
 }

@@ -1,6 +1,7 @@
 #pragma once
-// What grows on a map for good: trees at the edge of the woods, bushes, tufts of grass, the lawn. The same map always
-// has the same.
+// What grows and lies about on a map for good: trees at the edge of the woods, bushes, tufts of grass, the lawn with its
+// flowers, and whatever gathers along water and rocks. The same map always has the same. Nobody bumps into any of it but
+// the trees and bushes: what stands where one walks is low.
 #include "engine/mesh.h"
 #include "world/terrain.h"
 
@@ -12,6 +13,11 @@ struct Scatter {
 	};
 
 	static std::vector<Group> decoration(const Terrain& terrain);
-	static std::vector<mat4> lawn(const Terrain& terrain, int density);  // clumps of grass, so many a tile
+	static std::vector<Group> shores(const Terrain& terrain);  // reeds, lilies, dune grass, shells, stones
+
+	// Of the lawn: so many clumps of grass a tile, and where flowers grow up to twice as many of theirs.
+	static std::vector<mat4> lawn(const Terrain& terrain, int density);
+	static std::vector<mat4> flowers(const Terrain& terrain, int density);
 	static const ModelRef& clump();
+	static const ModelRef& bloom();  // five heads; shaders/flowers.glsl gives them the colours of the season
 };

@@ -34,18 +34,18 @@ const Mood MOODS[] = {
 	{780, {0, 0, 0}, {3, 3, 0}, 0, 0},
 	{960, {0, -2, 8}, {16, 7, -10}, 0, 30},
 	{1080, {-6, -4, 34}, {62, 26, -20}, 0, 85},
-	{1170, {-14, -2, 34}, {30, 10, 0}, 12, 50},
+	{1170, {-14, -2, 34}, {18, 8, 4}, 8, 50},
 	{1230, {-10, -2, 22}, {10, 0, 0}, 6, 0},
 	{1320, {-6, 4, 20}, {16, 18, 26}, 5, 0},
 };
 
 // The rows before and after a minute of the day, and how far it lies between them.
-template <class Row, size_t N> std::tuple<const Row&, const Row&, float> around(const Row (&rows)[N], int64_t minute) {
+template <class Row, size_t N> std::tuple<const Row&, const Row&, float> around(const Row (&rows)[N], float minute) {
 	size_t next = 0;
-	while (next < N - 1 && rows[next].minute < minute) ++next;
+	while (next < N - 1 && float(rows[next].minute) < minute) ++next;
 	const Row &a = rows[next ? next - 1 : 0], &b = rows[next];
 	const float whole = float(std::max<int64_t>(b.minute - a.minute, 1));
-	return {a, b, glm::clamp(float(minute - a.minute) / whole, 0.f, 1.f)};
+	return {a, b, glm::clamp((minute - float(a.minute)) / whole, 0.f, 1.f)};
 }
 
 struct SeasonLight {
@@ -61,25 +61,48 @@ constexpr SeasonLight SEASONS[] = {
 
 constexpr float EXPOSURE = 0.85f;
 
-Particles& emitter(View& view, const char* name, vec3 box, Blend blend, Particles::Way way) {
-	MeshKit kit;  // one version: drops are thinner than what is left out from afar
-	kit.box({}, box, {});
-	const auto piece = std::make_shared<Model>(kit.commit());
-	Particles& made = view.scene.add<Particles>(name, piece, std::make_shared<Material>("sprite", blend), false);
-	made.way = std::move(way);
-	return made;
+// A particle is a handful of drops or flakes: one drop alone would have to be as thick as a stick to be seen.
+ModelRef threads() {
+	return std::make_shared<Model>([](MeshKit& kit) {
+		Rng rng(71);
+		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
+		for (int i = 0; i < 12; ++i) {
+			const float x = random(-1.4, 1.4), y = random(-1.2, 1.2), z = random(-1.2, 1.2);
+			const vec3 at(x, y, z), half(random(0.006, 0.009) / 2, 0, 0), fall(-0.04f, -random(0.3, 0.55), 0);
+			kit.quad(at - half + fall, at + half + fall, at + half, at - half, {});
+		}
+	});
 }
 
-Particles& falling(View& view, const char* name, vec3 piece, int count, float life, vec3 gravity) {
-	return emitter(view, name, piece, Blend::over,
-		{.count = count,
-			.life = life,
-			.box = {22, 0.5f, 18},
-			.direction = {0, -1, 0},
-			.spread = 8,
-			.speed = {0.2f, 1},
-			.spin = {-90, 90},
-			.gravity = gravity});
+ModelRef flakes() {
+	return std::make_shared<Model>([](MeshKit& kit) {
+		Rng rng(72);
+		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
+		for (int i = 0; i < 7; ++i) {
+			const float x = random(-1.3, 1.3), y = random(-1.3, 1.3), z = random(-1, 1), radius = random(0.016, 0.03);
+			vec3 rim[6];
+			for (int j = 0; j < 6; ++j)
+				rim[j] = vec3(x, y, z) + radius * vec3(std::cos(float(j) * PI / 3), std::sin(float(j) * PI / 3), 0);
+			kit.quad(rim[0], rim[1], rim[2], rim[3], {}), kit.quad(rim[0], rim[3], rim[4], rim[5], {});
+		}
+	});
+}
+
+ModelRef leaf() {
+	return std::make_shared<Model>([](MeshKit& kit) { kit.box({}, {0.12f, 0.02f, 0.08f}, {}); });
+}
+
+Particles& falling(View& view, const char* name, const ModelRef& piece, int count, float life, vec3 gravity) {
+	Particles& made = view.scene.add<Particles>(name, piece, std::make_shared<Material>("sprite", Blend::over), false);
+	made.way = {.count = count,
+		.life = life,
+		.box = {22, 0.5f, 18},
+		.direction = {0, -1, 0},
+		.spread = 8,
+		.speed = {0.2f, 1},
+		.spin = {-90, 90},
+		.gravity = gravity};
+	return made;
 }
 
 Particles& floating(View& view) {
@@ -95,7 +118,6 @@ Particles& floating(View& view) {
 		.direction = {0.3f, 1, 0.1f},
 		.spread = 70,
 		.speed = {0.05f, 0.22f},
-		.size = {0.07f * 0.6f, 0.07f * 1.4f},
 		.gravity = {0.05f, 0.04f, 0}};
 	return made;
 }
@@ -108,22 +130,23 @@ void emit(Particles& particles, bool on) {
 
 Sky::Sky(View& of)
 	: view(of),
-	  rain(falling(of, "rain", {0.02f, 0.55f, 0.02f}, 900, 1, {0.6f, -22, 0.4f})),
-	  snow(falling(of, "snow", vec3(0.07f), 500, 4.5f, {0.4f, -1.6f, 0.2f})),
-	  leaves(falling(of, "leaves", {0.12f, 0.02f, 0.08f}, 60, 5, {3, -0.8f, 1})),
+	  rain(falling(of, "rain", threads(), 900, 1, {0.6f, -22, 0.4f})),
+	  snow(falling(of, "snow", flakes(), 500, 4.5f, {0.4f, -1.6f, 0.2f})),
+	  leaves(falling(of, "leaves", leaf(), 60, 5, {3, -0.8f, 1})),
 	  motes(floating(of)) {
-	view.tone = {true, EXPOSURE, 5, 1.1f, 1.08f, 0.42f};
+	view.tone = {true, EXPOSURE, 5, 1.1f, 1.08f, 0.42f, 0.4f};
 	view.fill.turn(-25, 150);
 	view.fill.colour = "b8c8ff", view.fill.energy = 0.14f;
-	rain.way.spin = {0, 0};  // drops fall upright
-	rain.way.colours = {{0, {0.75f, 0.85f, 1, 0.42f}}};
-	snow.way.colours = {{0, {1, 1, 1, 0.9f}}};
+	rain.way.spin = snow.way.spin = {0, 0};  // drops fall upright
+	snow.faces_camera = true;
+	rain.way.colours = {{0, {0.8f, 0.88f, 1, 0.25f}}};
+	snow.way.colours = {{0, {1, 1, 1, 0.8f}}};
 }
 
 float Sky::Light::night() const { return glm::clamp(1 - (sun_energy - 0.18f) / 0.6f, 0.f, 1.f); }
 
-Sky::Light Sky::light_at(int64_t time) {
-	const auto [last, next, t] = around(DAY, Calendar::to_minutes(time));
+Sky::Light Sky::light_at(float minute) {
+	const auto [last, next, t] = around(DAY, minute);
 	const Light &a = last.light, &b = next.light;
 	return {a.sun.mixed(b.sun, t), a.ambient.mixed(b.ambient, t), a.haze.mixed(b.haze, t),
 		glm::mix(a.sun_energy, b.sun_energy, t), glm::mix(a.ambient_energy, b.ambient_energy, t)};
@@ -133,12 +156,13 @@ void Sky::neutral(Values& world) {
 	const SeasonLight& look = SEASONS[0];
 	world.set("foliage_color", Colour(look.foliage));
 	world.set("grass_color", Colour(look.grass)), world.set("grass_alt", Colour(look.grass_alt));
-	const Light noon = light_at(1200);
+	const Light noon = light_at(12 * 60);
 	world.set("haze_color", noon.haze);  // what metal mirrors
 	world.set("rim_color", noon.sun.mixed({}, 0.35f));
 }
 
 void Sky::enter(const MapDef& map, Weather today, Season now) {
+	minute_now = -1;
 	kind = map.kind, weather = today, season = now, mine = map.mine;
 	const bool outdoor = kind == MapKind::outdoor;
 	const SeasonLight &look = SEASONS[int(season)], &ground = outdoor ? look : SEASONS[0];
@@ -192,8 +216,8 @@ void Sky::mine_light(Light& light) const {
 }
 
 // The colours of the hour; clouds take most of them away.
-void Sky::set_mood(int64_t time) {
-	const auto [a, b, t] = around(MOODS, Calendar::to_minutes(time));
+void Sky::set_mood(float night) {
+	const auto [a, b, t] = around(MOODS, minute_now);
 	const bool outdoor = kind == MapKind::outdoor, covered = is_wet(weather) || weather == Weather::snow;
 	const float strength = !outdoor ? 0 : covered ? 0.004f : 0.01f;
 	Values& values = view.values;
@@ -201,10 +225,30 @@ void Sky::set_mood(int64_t time) {
 	values.set("grade_high", strength * glm::mix(a.high, b.high, t));
 	values.set("mist", strength * glm::mix(a.mist, b.mist, t));
 	values.set("long_shade", outdoor && !covered ? 0.01f * glm::mix(a.long_shade, b.long_shade, t) : 0.f);
+
+	if (!outdoor) return;
+	// Early light is soft and clear, that of noon hard. Clouds are dark, and stay so until the lamps count.
+	const float hour = minute_now / 60;
+	view.tone.contrast = 1.08f + 0.08f * glm::smoothstep(6.f, 11.f, hour) * (1 - glm::smoothstep(15.f, 19.f, hour)) +
+						 (season == Season::summer      ? 0.02f
+							 : season == Season::spring ? -0.02f
+														: 0);
+	view.tone.exposure *= 1 + 0.35f * (1 - glm::smoothstep(6.f, 8.5f, hour)) +
+						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.5f, 20.f, hour));
+	view.tone.saturation = 1.08f - (is_wet(weather) ? 0.16f * (1 - night) : 0);
+	if (is_wet(weather)) view.tone.exposure *= glm::mix(weather == Weather::storm ? 0.58f : 0.67f, 0.9f, night);
 }
 
 void Sky::apply(int64_t time) {
-	Light light = light_at(time);
+	minute = float(Calendar::to_minutes(time));
+	const bool leap = minute_now < 0 || minute < minute_now || minute > minute_now + 30;
+	if (leap) minute_now = minute;
+	show_hour();
+	step(0);
+}
+
+void Sky::show_hour() {
+	Light light = light_at(minute_now);
 	float night = light.night();
 	const bool outdoor = kind == MapKind::outdoor;
 	if (outdoor) {
@@ -217,27 +261,30 @@ void Sky::apply(int64_t time) {
 	weather_light(outside);
 	view.values.set("window_light",
 		outside.sun.mixed(outside.ambient, 0.5f).faded(kind == MapKind::indoor ? 2.4f - 1.9f * night : 0));
-	if (kind == MapKind::indoor) light = {"ffe6c4", "d8c8c0", "000000", 0.78f - 0.22f * night, 0.62f - 0.14f * night};
+	if (kind == MapKind::indoor) {  // in the evening the lamps take over
+		const float day = 1 - 0.45f * night;
+		light = {"ffe6c4", Colour("d8c8c0").mixed("8a8fc0", 0.5f * night), "000000", day * (0.78f - 0.22f * night),
+			day * (0.62f - 0.14f * night)};
+	}
 	if (kind == MapKind::mine) mine_light(light), night = 1;
 
 	view.sun.colour = light.sun, view.ambient = light.ambient;
 	// Eyes get used to the dusk.
-	view.tone.exposure = EXPOSURE * (outdoor && weather == Weather::storm ? 0.82f : 1) *
-						 (outdoor ? 1 + 0.3f * glm::smoothstep(0.2f, 0.9f, night) : 1);
+	view.tone.exposure = EXPOSURE * (outdoor ? 1 + 0.3f * glm::smoothstep(0.2f, 0.9f, night) : 1);
+	if (!outdoor) view.tone.contrast = 1.1f, view.tone.saturation = 1.08f;
 	sun_energy = light.sun_energy, ambient_energy = light.ambient_energy;
 	// Long shadows in the morning and before dusk; the moon stands high.
-	const float hour = float(Calendar::to_minutes(time)) / 60;
+	const float hour = minute_now / 60;
 	height = outdoor
 				 ? 52 - 20 * glm::smoothstep(3.5f, 7.f, std::abs(hour - 13)) * (1 - glm::smoothstep(19.5f, 21.f, hour))
 				 : 50;
-	if (height_now == 0) height_now = height;
 
 	Values& values = view.values;
 	const bool in_mine = kind == MapKind::mine;
 	values.set("night", in_mine ? 0.7f : night);
 	values.set("moonlight", outdoor ? 0.62f * glm::smoothstep(0.4f, 1.f, night) : 0.f);
 	values.set("rim_color", light.sun.mixed({}, 0.35f));
-	values.set("lamp_glow", outdoor ? glm::smoothstep(0.2f, 0.75f, night) : in_mine ? 0.f : 0.35f + 0.65f * night);
+	values.set("lamp_glow", outdoor ? glm::smoothstep(0.2f, 0.75f, night) : in_mine ? 0.f : 0.35f + 1.15f * night);
 	const float clouds = weather == Weather::sun    ? 0.3f
 						 : weather == Weather::wind ? 0.38f
 						 : weather == Weather::snow ? 0.12f
@@ -247,9 +294,8 @@ void Sky::apply(int64_t time) {
 	values.set("haze_color", light.haze);
 	values.set("haze_amount", outdoor ? 0.62f : in_mine ? 0.85f : 0.f);
 	values.set("haze_range", vec2(30, outdoor ? 72 : in_mine ? 58 : 60));
-	set_mood(time);
+	set_mood(night);
 	show_motes(night);
-	step(0);
 }
 
 // Dust in the sun; on warm nights fireflies, each of which blinks twice.
@@ -259,6 +305,8 @@ void Sky::show_motes(float night) {
 	const bool fireflies = night > 0.55f && (season == Season::spring || season == Season::summer);
 	emit(motes, fair && (night < 0.3f || fireflies));
 	if (!motes.emitting) return;
+	const float size = fireflies ? 0.21f : 0.07f;
+	motes.way.size = {size * 0.6f, size * 1.4f};
 	if (fireflies) {
 		motes.way.count = 34;
 		motes.way.colours = {{0, {0.9f, 1, 0.4f, 0}}, {0.2f, {1.4f, 1.6f, 0.5f, 1}}, {0.35f, {0.6f, 0.8f, 0.2f, 0.15f}},
@@ -287,9 +335,12 @@ void Sky::step(float seconds) {
 			thunder.emit({});
 		}
 	}
-	// The clock goes in steps of ten minutes, shadows don't.
-	height_now += (height - height_now) * std::min(seconds / 4, 1.f);
-	view.sun.turn(-height_now, -38);
+	if (minute_now < minute && seconds > 0) {
+		// The clock goes in steps of ten minutes, light doesn't.
+		minute_now += std::min(minute - minute_now, seconds * 10 / float(Calendar::SECONDS_PER_TICK));
+		show_hour();
+	}
+	view.sun.turn(-height, -38);
 	// Told for a softer picture than ours: more sun and less sky give depth.
 	view.sun.energy = 1.3f * sun_energy + 2 * flash;
 	view.ambient_energy = 0.82f * ambient_energy + 0.8f * flash;

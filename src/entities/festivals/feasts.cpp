@@ -18,20 +18,22 @@ const Feast FEASTS[] = {
 			{"lantern_string", {0, -5}, {.len = 8}, false}, {"flower_box", {-6, 4}}, {"flower_box", {6, 4}},
 			{"flower_box", {-2, 4}}, {"flower_box", {0, 4}}, {"flower_box", {2, 4}}, {"flower_box", {4, 4}}},
 		.corner = {-6, -5}, .picture = {
-			"...........A......",
+			"..................",
 			"...U......###.....",
-			".###......###.....",
-			".R.O..DKJ....G....",
+			".###......###A....",
+			".R.O..DKJ.....G...",
 			".........ooo......",
 			".........ooo....CP",
 			"..HB....Nooo.TM...",
-			".....YW.S........."}},
+			".....YW.S........."},
+		.goods = {{"egg", {-2, -3}}, {"egg", {-1, -3}}, {"egg", {9, -3}}, {"egg", {10, -3}}}},
 	{.id = "flower_dance", .anchor = "flower_meadow",
-		.pieces = {{"maypole", {0, 0}}, {"festival_table", {-5, -4}}, {"lantern_string", {0, -5}, {.len = 10}, false}},
+		.pieces = {{"maypole", {0, 0}}, {"festival_table", {-5, -4}}, {"stall", {6, -3}, {.color = "b99edc"}},
+			{"lantern_string", {0, -5}, {.len = 10}, false}},
 		.corner = {-7, -5}, .picture = {
-			"..A............",
-			".###...........",
-			".U....N.Y......",
+			"...............",
+			".###........###",
+			".U....N.Y..A###",
 			"...RO........G.",
 			"..........J....",
 			"...W...#......C",
@@ -40,46 +42,51 @@ const Feast FEASTS[] = {
 			".......K..BT...",
 			"...M..........."}},
 	{.id = "luau", .anchor = "beach_center",
-		.pieces = {{"soup_pot", {0, 0}}, {"festival_table", {-4, 2}}, {"festival_table", {3, 2}}},
+		.pieces = {{"soup_pot", {0, 0}}, {"festival_table", {-4, 2}}, {"festival_table", {3, 2}},
+			{"stall", {6, -2}, {.color = "ef8f5a"}}},
 		.corner = {-7, -3}, .picture = {
-			".......DK.......",
-			"...GS.....J.....",
+			".......DK...###.",
+			"...GS.....J.###A",
 			".......##.......",
-			"...N...##U...CP.",
-			"..RO......A.....",
+			"...N...##U......",
+			"..RO.........CP.",
 			"..###....###....",
 			"..HB.....WY..MT."}},
 	{.id = "jelly_night", .anchor = "beach_pier", .music = "jelly",
-		.pieces = {{"lantern_string", {-2, -3}, {.len = 8}, false}},
-		.corner = {-8, -3}, .picture = {
-			".....DK...A.......",
+		.pieces = {{"lantern_string", {-2, -3}, {.len = 8}, false}, {"stall", {4, -4}, {.color = "5a7ab8"}}},
+		.corner = {-8, -5}, .picture = {
+			"...........###....",
+			"...........###A...",
+			".....DK...........",
 			"..R.O.......J.W.YU",
 			".H.B..N.S.........",
 			"..G.C.............",
 			".P.......T........",
 			"..................",
 			"........M........."},
-		.all_look_down = true},
+		.all_look_at = Tile{0, 40}},
 	{.id = "harvest_fair", .anchor = "town_square",
 		.pieces = {{"grange_display", {-5, -1}, {.kind = "bare"}}, {"stall", {4, -3}, {.color = "d9a441"}},
 			{"stall", {4, 3}, {.color = "8fbf6a"}}, {"lantern_string", {0, -6}, {.len = 12}, false}},
 		.corner = {-7, -5}, .picture = {
-			"...........A.......",
+			"...................",
 			"..........###......",
-			"..........###......",
+			"..........###A.....",
 			".###D...........CP.",
 			".###.K....ooo.GY...",
 			"..........ooo......",
 			"......HB..ooo..MT..",
 			"..........###U.....",
 			"..RO...NS.###......",
-			"...........WJ......"}},
+			"...........WJ......"},
+		.goods = {{"pumpkin", {-2, -3}}, {"corn", {-1, -3}}, {"melon", {9, -3}}, {"pumpkin", {10, -3}}}},
 	{.id = "spirit_eve", .anchor = "town_square", .music = "spooky",
 		.pieces = {{"scare_stand", {-8, -5}}, {"scare_stand", {-6, 5}}, {"scare_stand", {-4, -5}}, {"scare_stand", {-2, 5}},
-			{"scare_stand", {0, -5}}, {"scare_stand", {2, 5}}, {"scare_stand", {4, -5}}, {"scare_stand", {6, 5}}},
+			{"scare_stand", {0, -5}}, {"scare_stand", {2, 5}}, {"scare_stand", {4, -5}}, {"scare_stand", {6, 5}},
+			{"stall", {8, -4}, {.color = "7a4a8c"}}},
 		.corner = {-9, -5}, .picture = {
-			".##..##..##..##...",
-			".MT...WY.DK..AG...",
+			".##..##..##..##.###",
+			".MT...WY.DK..G.A###",
 			"..................",
 			"..................",
 			"............ooo...",
@@ -91,26 +98,39 @@ const Feast FEASTS[] = {
 			"...##..##..##..##."}},
 	{.id = "ice_festival", .anchor = "forest_pond",
 		.pieces = {{"festival_table", {-5, -3}}, {"stall", {5, -3}, {.color = "9ac8e8"}}},
-		.corner = {-7, -6}, .picture = {
-			".N..........B...",
-			".C..........A...",
+		.corner = {-7, -9}, .picture = {
+			"....N....C......",
+			"................",
+			"................",
+			".B..............",
+			"................",
 			"..U........###..",
-			".###......T###..",
-			".RO...J.W......M",
-			".............YP.",
-			"....SH..KDG....."},
+			".###.......###A.",
+			".RO.J.W..T......",
+			"..SH.DKG...M.YP."},
 		.anglers = "NCBTJW"},
 	{.id = "star_feast", .anchor = "town_square",
-		.pieces = {{"star_tree", {2, -3}}, {"festival_table", {-4, 2}}, {"festival_table", {2, 2}}},
-		.corner = {-7, -4}, .picture = {
+		.pieces = {{"star_tree", {2, -3}}, {"festival_table", {-4, 2}}, {"festival_table", {2, 2}},
+			{"stall", {8, -4}, {.color = "c9463a"}}},
+		.corner = {-7, -5}, .picture = {
+			"..............###..",
+			".........##..A###..",
 			".........##........",
-			".........##........",
-			"........DK......CP.",
+			"........DK.........",
 			"..........ooo.MT...",
 			".....HB...ooo......",
-			"...U....A.ooo.GY...",
+			"...U..CP..ooo.GY...",
 			"..###...###........",
 			"..RO....NSJW......."}},
+	// In the evening they all come to the tree, and leave its front free. Who has drawn the farmer, and whom he has drawn,
+	// trade places with N and J: see FestivalsModule::around_the_tree.
+	{.id = "star_tree", .anchor = "town_square",
+		.corner = {-4, -5}, .picture = {
+			"...O.R...G....",
+			"..H.B.##Y.U...",
+			"....S.##..W...",
+			"AC.KN...JDT.MP"},
+		.all_look_at = Tile{2, -4}},
 };
 // clang-format on
 
@@ -183,10 +203,12 @@ std::vector<Guest> guests_of(const Feast& feast, const MapDef& def) {
 			const bool serves = who == "dubong" || who == "manseok";  // they look at whoever comes
 			const std::optional<Tile> water =
 				feast.anglers.find(letter) == feast.anglers.npos ? std::nullopt : water_beside(def, one.at);
-			if (water) one.side = *water, one.does = HumanLoop::wait_bite;
+			if (water) one.side = *water, one.does = HumanLoop::sit;
 			const std::optional<Tile> other = company(feast, {col, row}, true);
 			const std::optional<Tile> to = other ? other : company(feast, {col, row}, false);
-			if (to && !water && !serves && !feast.all_look_down) one.side = toward({col, row}, *to);
+			if (feast.all_look_at)
+				one.side = toward(corner + Tile{col, row}, middle_of(feast, def) + *feast.all_look_at);
+			else if (to && !water && !serves) one.side = toward({col, row}, *to);
 			all.push_back(one);
 		}
 	}

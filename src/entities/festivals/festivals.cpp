@@ -1,5 +1,6 @@
 #include "entities/festivals/festivals.h"
 
+#include "api/fishing.h"
 #include "api/sounds.h"
 #include "api/villagers.h"
 #include "data/db.h"
@@ -9,6 +10,8 @@
 #include "rules/festivals/contests.h"
 #include "rules/village/friendship.h"
 #include "rules/village/lines.h"
+#include "world/kit_material.h"
+#include "world/model_cache.h"
 
 constexpr int64_t EARLY = 100;  // an hour before the start, they are all there
 constexpr int64_t A_TALK = 20;
@@ -31,13 +34,15 @@ const Festival* FestivalsModule::due(std::string_view map_id) const {
 Tile FestivalsModule::anchor() const { return middle_of(feast_of(today->id), *game.here->def); }
 
 void FestivalsModule::before_day_start(bool) {
-	today = nullptr, guests.clear();  // the villagers' day begins anew as well
+	today = nullptr, guests.clear(), anglers.leave();  // the villagers' day begins anew as well
+	seen = false;
 	race = Race::none;
 }
 
 void FestivalsModule::leave() {
 	race = Race::none, opened = false, pumpkin = {-99, -99};
-	eggs.clear();
+	eggs.clear(), anglers.leave(), first_look.reset();
+	lamps_out(0);
 	if (clock) clock->remove();
 	if (!std::exchange(today, nullptr)) return;
 	Villagers& people = game.ask<Villagers>();
@@ -51,16 +56,38 @@ void FestivalsModule::enter_map(Ctx& here) {
 	today = due(here.map_id);
 	if (!today) return;
 	const Feast& feast = feast_of(today->id);
+	const bool spooky = today->id == "spirit_eve", first = !std::exchange(seen, true);
+	std::string sign = fmt::format("shops.fest_{}.name", today->id);  // on the first stall
 	for (const SetPiece& piece: feast.pieces) {
 		const TileArea ground = ground_of(piece, anchor());
-		game.put_up(Maps::building(piece.id, ground.from, piece.params));
-		if (piece.id == "scare_stand") game.set_lamp(ground.from, 3.2f, 1.1f, 1);
+		Building shown = Maps::building(piece.id, ground.from, piece.params);
+		if (piece.id == "stall") shown.sign = std::exchange(sign, {});
+		game.put_up(shown);
 		if (piece.id == "star_tree") game.set_lamp(ground.from, 4, 0.8f);
+		if (piece.id == "scare_stand" && !first) light_pumpkins(piece, true);
 	}
-	gather();
+	if (spooky) lamps_out(1);
+	if (today->start >= 2000 && !(spooky && first)) light_stall(true);
+	until_wave = spooky && first ? 2.8f : 1;  // once his pumpkins burn
 	if (today->id == "ice_festival") game.map_look.ice = 1;
-	if (today->id == "spirit_eve" && !Contests::pumpkin_found(*game.state))
-		pumpkin = open_tile(14).value_or(anchor() + Tile{3, 3});
+	lay_out_goods();
+	gather();
+	if (spooky && !Contests::pumpkin_found(*game.state)) pumpkin = open_tile(14).value_or(anchor() + Tile{3, 3});
+	if (!first) return;
+	first_look = game.look_at({.tiles = 11, .seconds = 0});
+	for (const Guest& one: guests) first_look->places.push_back(one.at);
+}
+
+// What the day is about lies there to be seen.
+void FestivalsModule::lay_out_goods() {
+	constexpr float BENCH = 0.46f, LARGE = 1.9f;
+	goods.clear();
+	for (const auto& [item, at]: feast_of(today->id).goods) {
+		auto& one = game.entities->add<Shape>("good", ModelCache::item(item), KitMaterial::shared());
+		one.position = middle(anchor() + at, BENCH), one.scale = vec3(LARGE);
+		if (item == "egg") one.own = egg_colour(goods.size()), one.scale = UPRIGHT_EGG;
+		goods.emplace_back(one);
+	}
 }
 
 // Where something has grown meanwhile, a guest stands beside it.
@@ -71,6 +98,8 @@ void FestivalsModule::gather() {
 		one.at = game.free_place(one.at).value_or(one.at);
 		people.place(one.who, game.here->map_id, one.at, one.side, one.does);
 		people.freeze(one.who, true);
+		CharacterRig* const body = one.does == HumanLoop::sit ? people.body(one.who) : nullptr;
+		if (body && Maps::is_water(*game.here->def, one.at + one.side)) anglers.seat(*body, one.at + one.side);
 	}
 }
 
@@ -96,26 +125,49 @@ void FestivalsModule::on_map_entered(const std::string& map_id) {
 	game.let_pass(feast->start);
 	game.light_sky();
 	game.ask<Music>().play(std::string(feast_of(feast->id).music));
-	game.ui->show_banner(name);
-	game.start_here(point_to_mayor());
+	game.start_here(arrive());
 }
 
-Task<> FestivalsModule::point_to_mayor() {
-	co_await seconds(2.2);  // the feast's name stands there first
+// The whole feast is seen once, before the player walks among them.
+Task<> FestivalsModule::arrive() {
+	game.ui->show_banner(L::t(today->name));
+	if (first_look) {
+		const Hold still = game.holds.hold("first look"), hud = game.ui->hud_away.hold("first look");
+		first_look->seconds = 1.2f;  // for the way back
+		if (today->id == "spirit_eve") co_await light_square();
+		else co_await seconds(2.2);
+		first_look.reset();
+		co_await seconds(0.9);
+	} else {
+		co_await seconds(2.2);
+	}
 	if (!opened) game.ui->toast("@{festivals.on_map_entered.2}", 4);
 }
 
-// Who waits in the square sees it begin.
+// Whoever looks for the mayor finds him: he waves.
+void FestivalsModule::beckon(float seconds) {
+	constexpr float PAUSE = 6;
+	if (opened || (game.holds && !first_look) || (until_wave -= seconds) > 0) return;
+	until_wave = PAUSE;
+	CharacterRig* const mayor = game.ask<Villagers>().body("dubong");
+	if (!mayor) return;
+	game.fx.emote(*mayor, Emote::exclaim);
+	if (HumanMotion* const motion = motion_of(*mayor)) motion->play_action(HumanAction::wave);
+}
+
+// Who waits in the square sees it begin; who has a fish on the hook may land it first.
 void FestivalsModule::tick(int64_t time) {
 	if (today || !game.here) return;
 	const Festival* const feast = due(game.here->map_id);
-	if (feast && time >= feast->start && !game.holds)
+	if (feast && time >= feast->start && !game.holds && !game.ask<Fishing>().reeling())
 		game.start(game.warp_to(game.here->map_id, game.player.tile(), game.player.facing));
 }
 
 void FestivalsModule::frame(float seconds) {
 	if (company) company->frame(seconds);
-	if (!today || !game.here || race == Race::none) return;
+	if (!today || !game.here) return;
+	beckon(seconds), anglers.frame(seconds);
+	if (race == Race::none) return;
 	left = std::max(0.f, left - seconds);
 	if (race == Race::eggs) pick_up_eggs();
 	for (const Ref<Shape>& egg: eggs)
@@ -194,7 +246,7 @@ Task<> FestivalsModule::open_with_mayor() {
 	if (id == "star_feast") co_await star_feast();
 	if (id == "spirit_eve") {
 		Contests::close(*game.state, id);
-		co_await mayor_says("@{festivals.mayor.13}");
+		co_await blow_out_candles();
 	}
 	if (Contests::is_over(*game.state, id)) game.start(go_home());  // it outlives this map
 	else opened = false;

@@ -4,14 +4,18 @@
 //
 //   festivals.cpp   days, guests, talks, the way home        moments.cpp   dance, pot, jellyfish, fair, presents
 //   races.cpp       eggs and fish against the clock, the strength machine
+//   lights.cpp      nights on which lamps go out, and what is lit then
 //
 // Who leaves before the end has missed nothing: everybody stands there again when he returns.
 #include "api/festivals.h"
 #include "engine/shapes.h"
 #include "engine/ui/ui.h"
+#include "entities/festivals/anglers.h"
 #include "entities/festivals/feasts.h"
 #include "entities/scenes/troupe.h"
+#include "rules/festivals/contests.h"
 #include "state/calendar.h"
+#include "world/middle.h"
 
 class FestivalsModule : public Module, public Festivals {
 public:
@@ -38,6 +42,7 @@ private:
 		explicit Company(FestivalsModule& of) : Troupe(of.game), all(of) { all.company = this; }
 		~Company() { all.company = nullptr; }
 		FestivalsModule& all;
+		const Hold still = all.game.holds.hold("feast");  // nobody leaves, casts or eats meanwhile
 	};
 
 	const Festival* due(std::string_view map_id) const;  // null: none here and now
@@ -47,7 +52,9 @@ private:
 	std::string meant(Tile) const;
 	std::optional<Tile> open_tile(int within);  // by lot; somewhere one can walk to
 
-	Task<> point_to_mayor();
+	Task<> arrive();
+	void beckon(float seconds);
+	void lay_out_goods();
 	Task<> greet(std::string who);
 	Task<> open_with_mayor();
 	Task<> go_home();
@@ -60,6 +67,8 @@ private:
 	Task<> count_down();
 	Task<> run(Race, float seconds);
 	Task<> strength_machine();
+	static constexpr vec3 UPRIGHT_EGG{1.25f, 1.85f, 1.25f};  // to be seen from across the square
+	static vec4 egg_colour(size_t number);
 	void scatter_eggs();
 	void pick_up_eggs();
 	void show_clock();
@@ -70,21 +79,42 @@ private:
 	Task<> jellyfish();
 	Task<> harvest_fair();
 	Task<> star_feast();
-	void assemble(Troupe&) const;
+	std::vector<Guest> around_the_tree(const Contests::Slip&) const;
+	Task<> give_present(Troupe&, std::string to, std::string present, Taste);
+	Task<> get_present(Troupe&, std::string from, std::string present);
+	void assemble(Troupe&, const std::vector<Guest>&) const;
 	Task<> dance(Troupe&, std::string partner);
 	Task<> taste_soup(Troupe&, int64_t change);
-	Task<> look_at_pieces(Troupe&, const std::vector<std::string>& items);
+	struct Exhibit {
+		std::string item;
+		int64_t points;
+	};
+	Task<> look_at_pieces(Troupe&, const std::vector<Exhibit>&);
+
+	// lights.cpp
+	void lamps_out(float part);
+	void light_as_at(int64_t hour);
+	void light_pumpkins(const SetPiece&, bool);
+	void light_stall(bool);
+	Task<> light_square();
+	Task<> blow_out_candles();
+	Task<> put_out_lanterns();
+	Task<> light_tree(Troupe&);
 
 	const Festival* today = nullptr;  // while the player is there
 	std::vector<Guest> guests;
 	Tile pumpkin{-99, -99};
-	bool opened = false;  // the mayor has begun
+	bool opened = false;                // the mayor has begun
+	bool seen = false;                  // this feast, as a whole
+	std::shared_ptr<Sight> first_look;  // of it
+	float until_wave = 0;               // of the mayor's; seconds
+	IceAnglers anglers{game};
 
 	Company* company = nullptr;  // that shows something just now
 	Race race = Race::none;
 	float left = 0;  // seconds
 	int64_t score = 0;
-	std::vector<Ref<Shape>> eggs;
+	std::vector<Ref<Shape>> eggs, goods;
 	Ref<UI::Widget> clock;
 	bool striking = false, struck = false;  // at the strength machine
 };

@@ -11,12 +11,11 @@
 #include "world/kit_material.h"
 #include "world/model_cache.h"
 
-static vec3 middle(Tile tile, float height = 0) { return {float(tile.col) + 0.5f, height, float(tile.row) + 0.5f}; }
 static std::string name_of(std::string_view villager) { return L::t(fmt::format("npcs.{}.name", villager)); }
 
 // Everybody where he stands, and ready to do something.
-void FestivalsModule::assemble(Troupe& stage) const {
-	for (const Guest& one: guests) stage.put(one.who, one.at, one.side);
+void FestivalsModule::assemble(Troupe& stage, const std::vector<Guest>& all) const {
+	for (const Guest& one: all) stage.put(one.who, one.at, one.side);
 	stage.settle();
 }
 
@@ -48,7 +47,7 @@ Task<> FestivalsModule::dance(Troupe& stage, std::string partner) {
 	const auto sight = game.look_at({.places = {anchor()}, .tiles = 10, .below = 1, .seconds = 0});
 	const vec3 pole = middle(anchor());
 	const Tile before = anchor() + Tile{0, 3};
-	assemble(stage);
+	assemble(stage, guests);
 	co_await game.ui->fade_out(0.3f);
 	stage.put("player", before, {-1, 0});
 	stage.put(partner, before + Tile{-5, 1}, {1, 0});
@@ -101,7 +100,7 @@ Task<> FestivalsModule::beach_potluck() {
 	if (gives) {
 		Company stage(*this);
 		const auto sight = game.look_at({.places = {anchor()}, .tiles = 10, .below = 1});
-		assemble(stage);
+		assemble(stage, guests);
 		const vec3 pot = middle(anchor(), 0.9f) + vec3(0.5f, 0, -0.5f);
 		game.fx.hop(piece, game.player.position + vec3(0, 1.2f, 0), pot);
 		co_await seconds(0.55);
@@ -141,10 +140,9 @@ Task<> FestivalsModule::jellyfish() {
 	constexpr std::string_view COLOURS[] = {"9ad0ff", "c8a8ff", "a8ffd8"};
 	const Hold still = game.holds.hold("jellyfish"), hud = game.ui->hud_away.hold("jellyfish");
 	const Tile shore = anchor();
-	const auto sight =
-		game.look_at({.people = {game.player}, .places = {shore + Tile{2, 5}}, .tiles = 12, .seconds = 2.5f});
-	for (const SetPiece& piece: feast_of(today->id).pieces) game.set_lamp(ground_of(piece, shore).from, 0);
-	game.map_look.lamp = -2, game.light_sky();
+	const auto sight = game.look_at({.places = {shore + Tile{1, 3}}, .tiles = 13, .seconds = 2.5f, .beyond = true});
+	co_await put_out_lanterns();
+	game.ask<Music>().play("jelly", 3);
 	game.sfx("bubble", -10, 0.6);
 	struct Jelly {
 		Ref<Creature> body;
@@ -182,8 +180,9 @@ Task<> FestivalsModule::jellyfish() {
 // ---- the fair
 Task<> FestivalsModule::harvest_fair() {
 	const Contests::Display shown = Contests::judge(*game.state);
-	std::vector<std::string> pieces;
-	for (const size_t slot: shown.slots) pieces.push_back(game.state->inventory[slot]->id);
+	std::vector<Exhibit> pieces;
+	for (size_t i = 0; i < shown.slots.size(); ++i)
+		pieces.push_back({game.state->inventory[shown.slots[i]]->id, shown.worth[i]});
 	{
 		Company stage(*this);
 		const Tile table = ground_of(feast_of(today->id).pieces[0], anchor()).to;
@@ -202,10 +201,10 @@ Task<> FestivalsModule::harvest_fair() {
 }
 
 // The player's own goods lie there. The mayor walks along them, and looks at each.
-Task<> FestivalsModule::look_at_pieces(Troupe& stage, const std::vector<std::string>& items) {
+Task<> FestivalsModule::look_at_pieces(Troupe& stage, const std::vector<Exhibit>& items) {
 	const TileArea table = ground_of(feast_of(today->id).pieces[0], anchor());
 	const Tile front{table.from.col, table.to.row + 1};
-	assemble(stage);
+	assemble(stage, guests);
 	stage.put("player", front + Tile{4, 0}, {-1, 0});
 	stage.put("dubong", front + Tile{-1, 0}, {1, 0});
 	std::vector<vec3> places;
@@ -214,14 +213,14 @@ Task<> FestivalsModule::look_at_pieces(Troupe& stage, const std::vector<std::str
 		const vec2 shelf = SHELVES[i / 3];
 		places.push_back(
 			{float(table.from.col) + 0.6f + 0.9f * float(i % 3), shelf.x, float(table.from.row) + 1 + shelf.y});
-		auto& piece = game.entities->add<Shape>("piece", ModelCache::item(items[i]), KitMaterial::shared());
+		auto& piece = game.entities->add<Shape>("piece", ModelCache::item(items[i].item), KitMaterial::shared());
 		piece.position = places.back(), piece.scale = vec3(0.75f);
 	}
 	for (size_t col = 0; col < 3; ++col) {
 		co_await stage.walk({"dubong"}, front + Tile{int(col), 0});
 		stage.face("dubong", {0, -1});
 		for (size_t i = col; i < items.size(); i += 3) {
-			game.fx.text(places[i] + vec3(0, 0.5f, 0), "★", "ffe08a", 40);
+			game.fx.text(places[i] + vec3(0, -1.1f, 0), fmt::format("+{}", items[i].points), "ffe08a", 48);
 			game.sfx("pickup", -6, 0.9 + 0.08 * double(i));
 			co_await seconds(0.28);
 		}
@@ -230,23 +229,39 @@ Task<> FestivalsModule::look_at_pieces(Troupe& stage, const std::vector<std::str
 }
 
 // ---- presents
+// Who gives to whom is known since the year began: those two stand where the way to the farmer is free.
+std::vector<Guest> FestivalsModule::around_the_tree(const Contests::Slip& slip) const {
+	std::vector<Guest> all = guests_of(feast_of("star_tree"), *game.here->def);
+	const auto find = [&](std::string_view who) {
+		return std::find_if(all.begin(), all.end(), [&](const Guest& one) { return one.who == who; });
+	};
+	const auto trade = [&](std::string_view one, std::string_view place_of) {
+		std::swap(find(one)->at, find(place_of)->at), std::swap(find(one)->side, find(place_of)->side);
+	};
+	const std::string_view opposite = "gangsan", behind = "narae";
+	trade(slip.to, opposite);
+	trade(slip.from, slip.to == behind ? opposite : behind);
+	return all;
+}
+
 Task<> FestivalsModule::star_feast() {
-	const TileArea tree = ground_of(feast_of(today->id).pieces[0], anchor());
-	{
-		const Hold still = game.holds.hold("tree");
-		const auto sight = game.look_at({.people = {game.player}, .places = {tree.from}, .tiles = 10});
-		for (int i = 0; i < 12; ++i) {
-			const float turn = 2.4f * float(i), wide = 0.95f - 0.06f * float(i);
-			const vec3 light = middle(tree.from) + vec3(0.5f + wide * std::cos(turn), 0.6f + 0.22f * float(i),
-													   0.5f + wide * std::sin(turn));
-			game.fx.burst(Burst::sparkle, light, 4, 0.3f);
-			game.sfx("sparkle", -12, 0.8 + 0.06 * double(i));
-			game.set_lamp(tree.from, 4 + 0.35f * float(i), 0.8f + 0.05f * float(i));
-			co_await seconds(0.16);
-		}
-	}
 	const Contests::Slip slip = Contests::draw(*game.state);
+	const Tile before_tree = anchor() + Tile{1, -2};
+	co_await game.ui->fade_out(0.6f);
+	Company stage(*this);
+	assemble(stage, around_the_tree(slip));
+	stage.put("player", before_tree, {1, 0});
+	stage.settle();
+	const auto sight = game.look_at({.places = {anchor() + Tile{2, -3}}, .tiles = 8.5f, .below = -0.6f, .seconds = 0});
+	game.set_lamp(ground_of(feast_of(today->id).pieces[0], anchor()).from, 0);
+	lamps_out(1), light_as_at(2200);
+	game.ask<Music>().stop(0.5);
+	co_await seconds(0.3);
+	co_await game.ui->fade_in(1.2f);
+	co_await light_tree(stage);
+	sight->below = 0.9f, sight->seconds = 1;  // for the talks
 	co_await mayor_says(L::f("festivals.star_feast.1", name_of(slip.to)));
+
 	const std::vector<size_t> slots = Contests::presents(*game.state);
 	std::vector<std::string> answers;
 	for (const size_t slot: slots) {
@@ -257,39 +272,37 @@ Task<> FestivalsModule::star_feast() {
 	const int chosen = co_await game.ui->ask(L::f("festivals.star_feast.ask", name_of(slip.to)), answers);
 	const bool gives = chosen >= 0 && size_t(chosen) + 1 < answers.size();
 	const std::string given = gives ? game.state->inventory[slots[size_t(chosen)]]->id : "";
-	const std::string gift(slip.gift);
 	// Both presents change hands in one moment; what follows only shows it.
 	const std::optional<Taste> taste =
 		Contests::exchange(*game.state, slip, gives ? std::optional(slots[size_t(chosen)]) : std::nullopt);
-	game.hand_over({gift});
+	game.hand_over({std::string(slip.gift)});
 	game.refresh_hud();
+	co_await stage.walk({"player"}, before_tree + Tile{2, 0});
+	stage.face("player", {1, 0}), stage.face(std::string(slip.to), {-1, 0});
+	if (taste) co_await give_present(stage, std::string(slip.to), given, *taste);
+	else co_await game.ui->say("@{festivals.star_feast.4}");
+	co_await get_present(stage, std::string(slip.from), std::string(slip.gift));
+	co_await game.ui->fade_out(0.8f);  // before the stage goes, and with it the evening
+}
 
-	Company stage(*this);
-	const auto sight = game.look_at({.people = {game.player}, .tiles = 9, .below = 1});
-	assemble(stage);
-	const std::string to(slip.to), from(slip.from);
-	const auto beside = [&](const std::string& who) { return stage.place(who).value_or(anchor()) + Tile{0, 1}; };
-	if (taste) {
-		co_await stage.walk({"player"}, beside(to));
-		stage.face("player", {0, -1}), stage.face(to, {0, 1});
-		stage.hand(given, "player");
-		co_await stage.act("player", "give");
-		co_await seconds(0.5);
-		stage.hand(given, to);
-		game.sfx("gift");
-		const bool pleased = *taste <= Taste::like;
-		stage.emote(to, *taste == Taste::love ? Emote::heart : pleased ? Emote::happy : Emote::dots);
-		co_await game.ui->say(pleased ? "@{festivals.star_feast.2}" : "@{festivals.star_feast.3}", person(to));
-	} else {
-		co_await game.ui->say("@{festivals.star_feast.4}");
-	}
-	const Tile player = stage.place("player").value_or(game.player.tile());
-	co_await stage.walk({from}, player + Tile{1, 0});
-	stage.face(from, {-1, 0}), stage.face("player", {1, 0});
-	stage.hand(gift, from);
+Task<> FestivalsModule::give_present(Troupe& stage, std::string to, std::string present, Taste taste) {
+	stage.hand(present, "player");
+	co_await stage.act("player", "give");
+	co_await seconds(0.5);
+	stage.hand(present, to);
+	game.sfx("gift");
+	const bool pleased = taste <= Taste::like;
+	stage.emote(to, taste == Taste::love ? Emote::heart : pleased ? Emote::happy : Emote::dots);
+	co_await game.ui->say(pleased ? "@{festivals.star_feast.2}" : "@{festivals.star_feast.3}", person(to));
+}
+
+Task<> FestivalsModule::get_present(Troupe& stage, std::string from, std::string present) {
+	co_await stage.walk({from}, stage.place("player").value_or(anchor()) + Tile{-1, 0});
+	stage.face(from, {1, 0}), stage.face("player", {-1, 0});
+	stage.hand(present, from);
 	co_await game.ui->say("@{festivals.star_feast.5}", person(from));
 	co_await stage.act(from, "give");
-	game.player.show_item(gift, 1.6f);
+	game.player.show_item(present, 1.6f);
 	game.sfx("treasure");
 	co_await seconds(1.8);
 }

@@ -11,10 +11,6 @@
 
 constexpr float HUNT = 50, FISHING = 120;  // seconds
 constexpr float ARM = 0.8f;                // from so near an egg is picked up
-constexpr vec4 EGG_COLOURS[] = {
-	{1, 0.42f, 0.56f, 0}, {0.36f, 0.66f, 1, 0}, {1, 0.8f, 0.22f, 0}, {0.45f, 0.85f, 0.35f, 0}, {0.72f, 0.5f, 1, 0}};
-
-static vec3 middle(Tile tile, float height = 0) { return {float(tile.col) + 0.5f, height, float(tile.row) + 0.5f}; }
 
 // ---- the clock
 void FestivalsModule::show_clock() {
@@ -28,7 +24,7 @@ Task<> FestivalsModule::run(Race what, float seconds) {
 	clock = game.ui->add_layer({});
 	if (clock) {
 		auto& words = clock->add<UI::Label>("", game.ui->outlined(34, "fff6de"));
-		words.standing(UI::Stand::centre, UI::Stand::start).moved(0, 64);
+		words.standing(UI::Stand::centre, UI::Stand::start).moved(0, 50);
 	}
 	show_clock();
 	// A fish that has bitten is fought to its end, and counts.
@@ -42,7 +38,7 @@ Task<> FestivalsModule::count_down() {
 	const Hold ready = game.holds.hold("countdown");
 	const auto sight = game.look_at({.people = {game.player}, .places = {anchor()}, .tiles = 14});
 	const auto kongi = std::find_if(guests.begin(), guests.end(), [](const Guest& one) { return one.who == "kongi"; });
-	const vec3 over = middle(kongi == guests.end() ? anchor() : kongi->at, 2);
+	const vec3 over = middle(kongi == guests.end() ? anchor() : kongi->at, 0.8f);
 	for (const char* number: {"3", "2", "1"}) {
 		game.fx.text(over, number, "ffe08a", 72);
 		game.sfx("tick", -2);
@@ -53,13 +49,21 @@ Task<> FestivalsModule::count_down() {
 }
 
 // ---- eggs
+vec4 FestivalsModule::egg_colour(size_t number) {
+	constexpr vec4 COLOURS[] = {
+		{1, 0.42f, 0.56f, 0}, {0.36f, 0.66f, 1, 0}, {1, 0.8f, 0.22f, 0}, {0.45f, 0.85f, 0.35f, 0}, {0.72f, 0.5f, 1, 0}};
+	return COLOURS[number % std::size(COLOURS)];
+}
+
 void FestivalsModule::scatter_eggs() {
+	for (const Ref<Shape>& shown: std::exchange(goods, {}))  // hidden with the others
+		if (shown) shown->remove();
 	for (int i = 0; i < Contests::EGGS; ++i) {
 		const std::optional<Tile> tile = open_tile(13);
 		if (!tile || !game.entities) continue;
 		auto& egg = game.entities->add<Shape>("egg", ModelCache::item("egg"), KitMaterial::shared(), false);
-		egg.position = middle(*tile, 0.1f), egg.scale = vec3(1.7f);  // to be seen from across the square
-		egg.own = EGG_COLOURS[size_t(i) % std::size(EGG_COLOURS)];
+		egg.position = middle(*tile, 0.1f), egg.scale = UPRIGHT_EGG;
+		egg.own = egg_colour(size_t(i));
 		eggs.emplace_back(egg);
 	}
 }
@@ -97,7 +101,10 @@ Task<> FestivalsModule::ice_contest() {
 	for (int64_t slot = 0; slot < 12; ++slot)
 		if (bag[size_t(slot)] && bag[size_t(slot)]->id.starts_with("rod_")) game.select_hotbar(slot);
 	game.ui->toast("@{festivals.ice_contest.1}", 3.5f);
-	co_await run(Race::fish, FISHING);
+	{  // the woods stand close behind whoever fishes there
+		const auto sight = game.look_at({.people = {game.player}, .tiles = game.camera_size, .below = -2.5f});
+		co_await run(Race::fish, FISHING);
+	}
 	const bool won = score >= Contests::FISH_TO_WIN;
 	for (const Stack& prize: Contests::ice_prize(*game.state, score)) game.hand_over(prize);
 	game.refresh_hud();

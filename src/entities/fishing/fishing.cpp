@@ -6,14 +6,14 @@
 #include "data/l10n.h"
 #include "engine/input.h"
 #include "entities/fishing/reel_panel.h"
+#include "world/middle.h"
+#include "world/terrain.h"
 
 constexpr float SWEEP = 1.25f;                    // charges a second
 constexpr float FLIGHT = 0.28f, CONTACT = 0.42f;  // of a cast: the bobber leaves the rod, and meets the water
 constexpr float FLOATS = -0.1f, DIPS = -0.18f;    // height of the bobber
 
-static vec3 over(Tile tile, float height) { return {float(tile.col) + 0.5f, height, float(tile.row) + 0.5f}; }
-
-FishingModule::FishingModule(Game& whole) : Module(whole), line(whole) {}
+FishingModule::FishingModule(Game& whole) : Module(whole) {}
 FishingModule::~FishingModule() {
 	if (layer) layer->remove();
 }
@@ -157,7 +157,9 @@ void FishingModule::land() {
 	begin(waiting);
 	cast.left = float(Angling::wait(level(), Angling::has_bait(rod()), rng));
 	loop(HumanLoop::wait_bite);
-	game.fx.burst(Burst::water, over(*cast.bobber, 0), 10, 0.8f);
+	const bool frozen = game.map_look.ice > 0;
+	if (frozen) line.cut_hole(middle(*cast.bobber, Terrain::WATER));
+	game.fx.burst(frozen ? Burst::snow : Burst::water, middle(*cast.bobber, 0), 10, 0.8f);
 	game.sfx("bobber", -6);
 	game.spend_energy(Angling::energy(level()));  // which may be the last of it
 }
@@ -165,7 +167,7 @@ void FishingModule::land() {
 void FishingModule::wait_on(float seconds) {
 	cast.left -= seconds;
 	if (cast.phase == biting && cast.golden && std::fmod(cast.time, 0.2f) < seconds)
-		game.fx.burst(Burst::gold, over(*cast.bobber, 0.15f), 3, 0.5f);
+		game.fx.burst(Burst::gold, middle(*cast.bobber, 0.15f), 3, 0.5f);
 	if (cast.left > 0) return;
 	if (cast.phase == waiting) return bite();
 	game.ui->toast("@{fishing.process.1}", 1.6f);
@@ -176,7 +178,7 @@ void FishingModule::bite() {
 	begin(biting);
 	cast.golden = Angling::is_golden(*game.state, rng);
 	cast.left = float(cast.golden ? Angling::GOLDEN_BITE : Angling::BITE);
-	const vec3 place = over(*cast.bobber, 0);
+	const vec3 place = middle(*cast.bobber, 0);
 	game.fx.emote(game.player, Emote::exclaim, 2.2f);
 	game.fx.burst(Burst::water, place, 6, 0.5f);
 	game.sfx("bite", -2, cast.golden ? 0.8 : 1);
@@ -190,17 +192,19 @@ void FishingModule::bite() {
 void FishingModule::show_line() {
 	if (!cast.bobber || cast.phase < casting) return;
 	const float time = cast.time;
+	const auto show = [this](vec3 at, float slack) { line.show(game.player.character(), at, slack, game.shown_size); };
 	if (cast.phase == casting) {
 		const float part = (time - FLIGHT) / (CONTACT - FLIGHT);
 		if (part <= 0) return;
-		const vec3 from = game.player.position + vec3(0, 1.9f, 0), to = over(*cast.bobber, FLOATS);
-		return line.show(glm::mix(from, to, part) + vec3(0, std::sin(part * PI) * 0.6f, 0), 0.1f);
+		const vec3 from = game.player.position + vec3(0, 1.9f, 0), to = middle(*cast.bobber, FLOATS);
+		return show(glm::mix(from, to, part) + vec3(0, std::sin(part * PI) * 0.6f, 0), 0.1f);
 	}
-	if (cast.phase == waiting) return line.show(over(*cast.bobber, FLOATS + 0.02f * std::sin(time * 2.2f)), 0.35f);
-	if (cast.phase == biting) return line.show(over(*cast.bobber, DIPS + 0.05f * std::sin(time * 30)), 0.2f);
-	// The fish pulls it about.
+	if (cast.phase == waiting) return show(middle(*cast.bobber, FLOATS + 0.02f * std::sin(time * 2.2f)), 0.35f);
+	if (cast.phase == biting) return show(middle(*cast.bobber, DIPS + 0.05f * std::sin(time * 30)), 0.2f);
+	// The fish pulls it about, as far as a hole lets it.
+	const float room = game.map_look.ice > 0 ? 0.6f : 1;
 	const vec3 pulled(std::sin(time * 2.3f) * 0.3f, 0.03f * std::sin(time * 17), std::sin(time * 1.7f + 1) * 0.22f);
-	line.show(over(*cast.bobber, DIPS) + pulled, 0.04f);
+	show(middle(*cast.bobber, DIPS) + pulled * vec3(room, 1, room), 0.04f);
 }
 
 void FishingModule::reel_in() {

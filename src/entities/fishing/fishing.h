@@ -3,8 +3,8 @@
 // time, and nothing of it is saved. What bites and what a catch is worth: rules/fishing/angling.h.
 #include "api/fishing.h"
 #include "entities/fishing/fight.h"
-#include "entities/fishing/line.h"
 #include "rules/fishing/angling.h"
+#include "world/fishing_line.h"
 
 class ReelPanel;
 
@@ -70,7 +70,7 @@ private:
 	void open_chest();
 
 	Cast cast;
-	FishingLine line;
+	FishingLine line{game.view.scene};
 	std::unique_ptr<Fight> fight;
 	Ref<UI::Widget> layer;
 	Ref<ReelPanel> panel;

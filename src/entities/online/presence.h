@@ -5,12 +5,11 @@
 //   presence.connect(Net::open(address, Match::keep), match_id, account_id);
 //   listeners.push_back(presence.lost.listen([this] { log_in_later(); }));
 #include "api/game.h"
-#include "base/signal.h"
+#include "net/match.h"
 
-#include <memory>
+#include <deque>
 
-class Match;
-class Socket;
+class Others;
 
 class Presence {
 public:
@@ -34,6 +33,11 @@ public:
 	void send_emote(Emote);  // shown over his own head too, online or not
 
 private:
+	Match::Place place() const;
+
 	Game& game;
 	std::unique_ptr<Match> match;
+	std::unique_ptr<Others> seen;
+	std::deque<Match::Line> lines;  // not yet shown
+	std::string refused;            // why, the last time: it is told once
 };

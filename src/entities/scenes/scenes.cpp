@@ -1,14 +1,14 @@
 #include "entities/scenes/scenes.h"
 
 #include "api/sounds.h"
+#include "api/story.h"
 #include "data/l10n.h"
 #include "data/villagers.h"
 #include "maps/maps.h"
 #include "rules/farm/world_gen.h"
 #include "rules/story/staging.h"
 #include "state/calendar.h"
-
-static vec3 middle(Tile tile) { return {float(tile.col) + 0.5f, 0, float(tile.row) + 0.5f}; }
+#include "world/middle.h"
 
 constexpr float IN_AND_OUT = 0.3f, BETWEEN = 0.4f;  // seconds of the fades
 constexpr float AFTER_EMOTE = 0.6f, SHOWN = 1.4f;
@@ -142,6 +142,7 @@ void ScenesModule::keep(const Playing& playing) {
 	if (playing.scene.id == "wedding") game.state->set_flag("wedding_day", false);
 	for (const std::string& recipe: playing.gains.recipes) game.learn_recipe(recipe);
 	for (const Stack& gift: playing.gains.gifts) game.hand_over(gift);
+	if (!playing.scene.npc.empty()) game.ask<Story>().on_talked(playing.scene.npc);
 	game.refresh_hud();
 }
 

@@ -18,6 +18,9 @@ public:
 	void before_day_end(bool passed_out) override;
 	void after_day_end(const Summary&) override;
 	void enter_map(Ctx&) override;
+	void on_map_entered(const std::string&) override {
+		begin_due_quests();
+	}  // what was seen there asks for more at once
 	void frame(float seconds) override;
 	bool use_spot(const Spot&, Tile) override;
 	void on_item_obtained(const std::string& id, int64_t n, int64_t q) override;

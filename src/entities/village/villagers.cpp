@@ -84,6 +84,7 @@ static bool is_seen_at(const Game& game, const Walker& one, vec2 pixel) {
 }
 
 std::optional<Tile> VillagersModule::seen_at(vec2 pixel) const {
+	if (game.ask<Festivals>().contest()) return {};  // eggs and water lie behind them
 	for (const Neighbour& one: people)
 		if (one.body && in_reach(*one.day) && is_seen_at(game, *one.day, pixel)) return one.day->tile();
 	return {};

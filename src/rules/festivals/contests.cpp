@@ -160,7 +160,7 @@ Contests::Display Contests::judge(const GameState& state) {
 		const Stack& piece = *state.inventory[slot];
 		const int64_t base = DB::sell_price(piece.id);
 		kinds.insert(DB::category(piece.id));
-		shown.points += 1 + piece.q + (base >= 200 ? 2 : base >= 90 ? 1 : 0);
+		shown.points += shown.worth.emplace_back(1 + piece.q + (base >= 200 ? 2 : base >= 90 ? 1 : 0));
 	}
 	shown.points += 2 * std::min<int64_t>(6, int64_t(kinds.size()));
 	constexpr struct {

@@ -35,7 +35,8 @@ void watched(GameState&);
 
 // ---- harvest fair
 struct Display {
-	std::vector<size_t> slots;  // of the bag; nothing is taken
+	std::vector<size_t> slots;   // of the bag; nothing is taken
+	std::vector<int64_t> worth;  // the points of each, before those for variety
 	int64_t points = 0, place = 4;
 	int64_t money = 0, tokens = 0;  // that this place wins
 };

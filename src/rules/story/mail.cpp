@@ -13,6 +13,7 @@ static bool is_due(const GameState& state, const LetterTime& when) {
 	if (when.days > state.days_played || when.earned > state.earned) return false;
 	if (when.level > state.level(when.skill)) return false;
 	if (!when.flag.empty() && !state.flag(std::string(when.flag))) return false;
+	if (!when.unless.empty() && state.flag(std::string(when.unless))) return false;
 	if (!when.quest.empty() && !holds(state.quests_done, when.quest)) return false;
 	if (when.villager.empty()) return true;
 	const Friendship* friendship = state.npc.find(std::string(when.villager));

@@ -208,11 +208,14 @@ static void jack_o_lantern(MeshKit& kit, vec3 foot, float r) {
 	kit.kind = KIND_WOOD;
 	kit.cylinder(foot + vec3(0, 1.6f * r, 0), 0.12f * r, 0.08f * r, 0.3f * r, "5a6a3a", 5);
 	kit.kind = KIND_GLOW;
-	const vec3 face = foot + vec3(0, 0.9f * r, 0.99f * r);
+	// Carved a little upward, as one sees it from above.
+	const mat3 lean = pitched(-0.5f);
+	const vec3 middle = foot + vec3(0, 0.85f * r, 0), face = middle + lean * vec3(0, 0.05f * r, 1.01f * r);
 	const auto glow = [&](vec2 a, vec2 b, vec2 c) {  // in whichever order: it looks to the front
 		const float turn = (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x);
 		if (turn < 0) std::swap(b, c);
-		kit.tri(face + vec3(a * r, 0), face + vec3(b * r, 0), face + vec3(c * r, 0), "ffd05a");
+		const auto at = [&](vec2 point) { return face + lean * vec3(1.25f * r * point, 0); };
+		kit.tri(at(a), at(b), at(c), "ffd05a");
 	};
 	for (const float side: {-1.f, 1.f}) glow({0.45f * side, 0.05f}, {0.2f * side, 0.05f}, {0.32f * side, 0.3f});
 	constexpr vec2 MOUTH[] = {{-0.55f, -0.2f}, {-0.3f, -0.42f}, {0, -0.3f}, {0.3f, -0.42f}, {0.55f, -0.2f}};

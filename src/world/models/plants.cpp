@@ -226,13 +226,24 @@ void PropModels::fern(MeshKit& kit, Rng& rng, Surface kind, const Greens& greens
 
 static void wild_fern(MeshKit& kit, Rng& rng) { fern(kit, rng, KIND_FOLIAGE, {{"45773a", "518443", "5d8f4a"}}); }
 
+// Dry and pale: it must not be taken for a lawn.
+static void dune_grass(MeshKit& kit, Rng& rng) {
+	constexpr Colour shades[] = {"9aa063", "b3ac70", "869458"};
+	for (int i = 0; i < 22; ++i) {
+		const float a = TURN * float(i), out = 0.17f * std::sqrt(float(i) / 22), height = draw(rng, 0.28, 0.55);
+		mat(kit, KIND_PLAIN, 0.5f);
+		blade(kit, out_at(a) * out - vec3(0, 0.02f, 0), a + draw(rng, -0.6, 0.6), height, 0.055f, 0.5f * height,
+			shades[i % 3]);
+	}
+}
+
 static void reeds(MeshKit& kit, Rng& rng) {
 	const Greens greens = {{"4f7d3d", "5b8a45", "67954c"}};
 	for (int i = 0; i < 11; ++i) {
 		const float a = 2 * PI * float(i) / 11 + draw(rng, -0.2, 0.2);
 		const float x = std::cos(a) * draw(rng, 0.04, 0.2), z = std::sin(a) * draw(rng, 0.04, 0.17);
 		const float height = draw(rng, 0.7, 1.05);
-		mat(kit, KIND_FOLIAGE, draw(rng, 0.35, 0.55));
+		mat(kit, KIND_GRASS, draw(rng, 0.35, 0.55));
 		const float yaw = a + draw(rng, -0.5, 0.5), lean = height * draw(rng, 0.12, 0.25);
 		blade(kit, {x, -0.02f, z}, yaw, height, 0.07f, lean, greens[size_t(i % 3)]);
 	}
@@ -240,20 +251,20 @@ static void reeds(MeshKit& kit, Rng& rng) {
 		const vec3 root(-0.1f + 0.1f * float(i), -0.02f, draw(rng, -0.08, 0.08));
 		const float x = draw(rng, -0.06, 0.06), z = draw(rng, -0.04, 0.06);
 		const vec3 way(x, 0.98f + 0.05f * float(i), z);
-		mat(kit, KIND_FOLIAGE, 0.3f);
+		mat(kit, KIND_GRASS, 0.3f);
 		kit.rod(root, root + way, 0.013f, 0.01f, greens[0], 4);
 		mat(kit, KIND_PLAIN, 0.4f);
-		kit.rod(root + way * 0.74f, root + way * 0.93f, 0.036f, 0.034f, "7a4a2c", 6);
+		kit.rod(root + way * 0.74f, root + way * 0.93f, 0.036f, 0.034f, "6a4630", 6);
 	}
 }
 
 static void lily_pad(MeshKit& kit) {
-	const Colour green = "4b8340";
+	const Colour green = "56733c";
 	struct Pad {
 		vec3 centre;
 		float radius, notch;
 	};
-	mat(kit, KIND_FOLIAGE, 0.12f);
+	mat(kit, KIND_PLAIN, 0.12f);  // as leaves they would turn with the trees
 	for (const Pad& pad: {Pad{{-0.08f, 0.02f, 0.03f}, 0.28f, 0.4f}, Pad{{0.26f, 0.018f, -0.2f}, 0.17f, 2.2f},
 			 Pad{{-0.28f, 0.016f, -0.24f}, 0.12f, 4}}) {
 		const auto rim = [&](int i) {
@@ -312,6 +323,7 @@ static constexpr Recipe rows[] = {
 	{"grass_tuft", by_chance<grass_tuft>, {.solid = false, .height = 0.49f}},
 	{"tall_grass", by_chance<tall_grass>, {.solid = false, .height = 0.98f}},
 	{"fern", by_chance<wild_fern>, {.solid = false, .height = 0.33f}},
+	{"dune_grass", by_chance<dune_grass>, {.solid = false, .height = 0.5f}},
 	{"reeds", by_chance<reeds>, {.solid = false, .height = 1.06f}},
 	{"lily_pad", always_same<lily_pad>, {.solid = false, .height = 0.12f}},
 	{"flower_patch", flower_patch, {.solid = false, .height = 0.31f}},

@@ -82,6 +82,10 @@ Pose HumanPoses::loop(HumanLoop loop, float t, Grip hold, const Pose& walking) {
 		pose[hips_pos] = {0, -0.2f, -0.08f}, pose[head] = {0, 10 * wave(0.4f), 0};
 		pose[left_leg] = pose[right_leg] = {-85, 0, 0}, pose[left_knee] = pose[right_knee] = {85, 0, 0};
 		pose[left_arm] = pose[right_arm] = {-18, 0, 0}, pose[left_elbow] = pose[right_elbow] = {-50, 0, 0};
+		if (hold != Grip::rod) break;
+		pose[torso] = {10 + 1.5f * wave(1.3f), 0, 0}, pose[head] = {8 + 3 * wave(0.7f), 6 * wave(0.5f), 0};
+		pose[right_arm] = {-34, -6, 9}, pose[right_elbow] = {-38, 0, 0};
+		pose[left_arm] = {-30, 20, -10}, pose[left_elbow] = {-45, 0, 0};
 		break;
 	case HumanLoop::sit_low:  // legs out, leaning on the hands
 		pose[hips_pos] = {0, -0.4f, -0.1f}, pose[torso] = {-10, 0, 0}, pose[head] = {6, 10 * wave(0.4f), 0};

@@ -1,4 +1,4 @@
-#include "entities/fishing/line.h"
+#include "world/fishing_line.h"
 
 #include "engine/mesh_kit.h"
 #include "engine/window.h"
@@ -14,28 +14,46 @@ static void draw_bobber(MeshKit& kit) {
 	kit.rod({0, 0.13f, 0}, {0, 0.23f, 0}, 0.012f, 0.009f, "d9533f", 5);
 }
 
+// Dark water, a wet rim, and around it what the saw has thrown out.
+static void draw_hole(MeshKit& kit) {
+	constexpr int CHIPS = 9;
+	kit.kind = KIND_GLOW;  // on everything else lies snow
+	kit.disc({0, 0.012f, 0}, 0.34f, "0c2430", 20);
+	kit.kind = KIND_STONE;
+	kit.torus({0, 0.01f, 0}, 0.36f, 0.035f, "bcdcec", 20, 4);
+	for (int i = 0; i < CHIPS; ++i) {
+		const float angle = 2 * PI * (float(i) + 0.4f * float(i % 3)) / CHIPS, far = 0.44f + 0.05f * float(i % 3);
+		kit.blob({far * std::cos(angle), 0.02f, far * std::sin(angle)},
+			vec3(0.07f, 0.04f, 0.055f) * (1 + 0.2f * float(i % 2)), "e6f3fa", 0.2f, 6, 3);
+	}
+}
+
 static void draw_piece(MeshKit& kit) { kit.rod({0, 0, 0}, {0, 0, 1}, 0.5f, 0.5f, "f4f2e6", 4); }
 
-vec3 FishingLine::tip() const {
-	const Object& hand = game.player.character().tool_socket();
-	for (const auto& held: hand.children())
+static vec3 tip_of_rod(const CharacterRig& angler) {
+	for (const auto& held: angler.tool_socket().children())
 		if (const auto* const rod = dynamic_cast<const Shape*>(held.get()); rod && rod->model && rod->visible) {
 			const Box& box = rod->model->bounds();
 			return rod->to_world({0, box.high.y, box.high.z});
 		}
-	return game.player.position + vec3(0, 1.2f, 0);
+	return angler.to_world({0, 1.2f, 0});
 }
 
-void FishingLine::show(vec3 at, float slack) {
+void FishingLine::cut_hole(vec3 place) {
+	if (!hole)
+		hole = scene.add<Shape>("hole", ModelCache::get("fishing:hole", draw_hole), KitMaterial::shared(), false);
+	hole->position = place;
+}
+
+void FishingLine::show(const CharacterRig& angler, vec3 at, float slack, float seen) {
 	if (!bobber) {
-		Object& scene = game.view.scene;
 		bobber =
 			scene.add<Shape>("bobber", ModelCache::get("fishing:bobber", draw_bobber), KitMaterial::shared(), false);
 		line = scene.add<Copies>("line", ModelCache::get("fishing:line", draw_piece), KitMaterial::shared(), false);
 	}
 	bobber->position = at;
-	const vec3 from = tip(), to = at + vec3(0, 0.21f, 0);
-	const float thick = THICK * game.shown_size / std::max(1.f, float(Window::size().y));
+	const vec3 from = tip_of_rod(angler), to = at + vec3(0, 0.21f, 0);
+	const float thick = THICK * seen / std::max(1.f, float(Window::size().y));
 	std::vector<Copies::Copy> pieces;
 	vec3 last = from;
 	for (int i = 1; i <= PIECES; ++i) {
@@ -52,4 +70,5 @@ void FishingLine::show(vec3 at, float slack) {
 void FishingLine::take_in() {
 	if (bobber) bobber->remove();
 	if (line) line->remove();
+	if (hole) hole->remove();
 }

@@ -1,0 +1,45 @@
+// Wild flowers in the lawn: white heads that take the colours of the season, drift by drift. Winter has none.
+#include "wind.glsl"
+const float HEART = 11.0;        // the kind of what petals grow around
+#ifdef VERTEX
+uniform sampler2D mask;          // as for the blades: one point a tile, white grass, black soil or floor
+uniform vec2 mask_origin, mask_size;
+
+struct Bloom {
+	vec3 petals, heart;
+};
+
+// Each drift is nearly all of one family; a few from the next are lost in it.
+Bloom bloom_of(float family) {
+	vec3 yolk = vec3(0.85, 0.50, 0.03), white = vec3(0.90, 0.90, 0.84);
+	if (spring > 0.5) {
+		if (family < 0.42) return Bloom(white, yolk);
+		if (family < 0.58) return Bloom(vec3(0.93, 0.42, 0.55), vec3(0.95, 0.80, 0.60));
+		return Bloom(vec3(0.95, 0.66, 0.06), vec3(0.80, 0.36, 0.02));
+	}
+	if (summer > 0.5) {
+		if (family < 0.42) return Bloom(vec3(0.80, 0.055, 0.02), vec3(0.05, 0.02, 0.03));
+		if (family < 0.58) return Bloom(white, yolk);
+		return Bloom(vec3(0.10, 0.19, 0.78), vec3(0.16, 0.05, 0.40));
+	}
+	if (family < 0.5) return Bloom(vec3(0.42, 0.20, 0.58), yolk);  // browsers refuse structures behind a "?"
+	return Bloom(vec3(0.70, 0.24, 0.04), vec3(0.25, 0.08, 0.02));
+}
+
+void place(inout Point point) {
+	float grows = textureLod(mask, (point.root.xz - mask_origin) / mask_size, 0.0).r;
+	float chance = random_of(floor(point.root.xz * 41.0) + floor(point.sway * 5.0 + 0.5));
+	bool fall = foliage_mix > 0.7, out_now = snow < 0.05 && (!fall || chance < 0.35);
+	float family = noise(point.root.xz * 0.19 + 90.0) + 0.22 * (chance - 0.5);
+	Bloom bloom = bloom_of(family);
+	point.colour = vec4((abs(point.kind - HEART) < 0.5 ? bloom.heart : bloom.petals) * (0.88 + 0.2 * fract(chance * 17.0)), 1);
+	point.at.xz += breeze(point.root, point.at) * 0.07;
+	if (grows < 0.5 || !out_now) point.at = vec3(point.root.x, -1.0, point.root.z);
+}
+#else
+vec4 shade(Piece piece) {
+	vec3 normal = normalize(mix(piece.normal, vec3(0, 1, 0), 0.7));
+	vec3 light = light_at(piece.at, normal, 0.3);
+	return vec4(hazed(piece.colour.rgb * (1.0 - 0.15 * wet) * light, piece.at), 1);
+}
+#endif

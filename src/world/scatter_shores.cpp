@@ -1,0 +1,176 @@
+// What gathers where the land ends: reeds, lilies and stones at ponds and rivers, grass, shells and driftwood on the
+// beach, and what broke off at the foot of the rocks. It has a generator of its own: a new reed moves no tree.
+#include "world/scatter_kit.h"
+
+#include <cmath>
+
+namespace {
+// Patterns of drift(). That of the lilies leaves no pond without any and covers none.
+enum Pattern { REEDS = 10, BANK_STONES, DUNES = 13, PEBBLES, RUBBLE, LILIES = 64 };
+
+class Gatherer {
+public:
+	explicit Gatherer(const Terrain& terrain) : planting(terrain), land(terrain), rng(text_hash(terrain.def.id) + 91) {}
+
+	void tile(int col, int row);
+	Planting planting;
+
+private:
+	float random(double low, double high) { return float(rng.real(low, high)); }
+	void pond(int col, int row);
+	void bank(vec2 edge, vec2 out);
+	void lilies(int col, int row);
+	void sea(int col, int row);
+	void beach(int col, int row);
+	void foot_of_rocks(int col, int row);
+	void gravel(int col, int row);
+	void stone(vec3 at, float size);
+	float way_to(std::string_view tiles, vec2 from) const;
+	bool is_one_of(std::string_view tiles, int col, int row) const {
+		return tiles.find(land.at(col, row)) != std::string_view::npos;
+	}
+	// Landing stages and bridges stay free.
+	bool by_planks(int col, int row) const {
+		for (int i = 0; i < 9; ++i)
+			if (is_one_of("-=", col + i % 3 - 1, row + i / 3 - 1)) return true;
+		return false;
+	}
+
+	const Terrain& land;
+	Rng rng;
+};
+
+constexpr float REACH = 4;
+
+// In tiles, to the edge of the nearest of that kind; at most REACH.
+float Gatherer::way_to(std::string_view tiles, vec2 from) const {
+	const Tile middle{int(std::floor(from.x)), int(std::floor(from.y))};
+	float nearest = REACH;
+	for (int row = middle.row - int(REACH); row <= middle.row + int(REACH); ++row)
+		for (int col = middle.col - int(REACH); col <= middle.col + int(REACH); ++col) {
+			if (!is_one_of(tiles, col, row)) continue;
+			const vec2 low(col, row);
+			nearest = std::min(nearest, glm::distance(from, glm::clamp(from, low, low + 1.f)));
+		}
+	return nearest;
+}
+
+// Each a little flatter, wider and turned otherwise: it is always the same rock.
+void Gatherer::stone(vec3 at, float size) {
+	const float yaw = random(0, 2 * M_PI), wide = random(0.85, 1.2), high = random(0.75, 1.15);
+	mat3 turn = yawed(yaw) * size;
+	turn[0] *= wide, turn[1] *= high;
+	planting.put(size < 0.5f ? "pebbles" : "meadow_rock", placed(at, turn));
+}
+
+// From a point of the edge into the water. What stands here stands in it: people walk along the dry side.
+void Gatherer::bank(vec2 edge, vec2 out) {
+	const vec2 along(out.y, out.x);
+	const auto at = [&](float side, float deep) {
+		const vec2 spot = edge + along * side + out * deep;
+		return vec3(spot.x, 0, spot.y);
+	};
+	if (drift(edge, 2.2f, REEDS) > 0.56f)
+		for (int i = 0; i < 3; ++i) {
+			const float side = random(-0.5, 0.5), deep = random(0, 0.3), size = random(0.65, 1.05);
+			const float yaw = random(0, 2 * M_PI);
+			planting.put("reeds", placed(at(side, deep) - vec3(0, 0.12f + 0.4f * deep, 0), yaw, size));
+		}
+	else if (drift(edge, 2.8f, BANK_STONES) > 0.57f)
+		for (int i = 0; i < 2; ++i) {
+			const float side = random(-0.5, 0.5), deep = random(0.05, 0.3), size = random(0.45, 1.15);
+			stone(at(side, deep) - vec3(0, 0.2f, 0), size);
+		}
+}
+
+void Gatherer::pond(int col, int row) {
+	lilies(col, row);
+	if (by_planks(col, row)) return;
+	// Not on the near bank, where they would hide the water.
+	const vec2 middle = vec2(col, row) + 0.5f;
+	for (const vec2 out: {vec2(0, 1), vec2(1, 0), vec2(-1, 0)})
+		if (!land.wet(col - int(out.x), row - int(out.y))) bank(middle - out * 0.5f, out);
+}
+
+void Gatherer::lilies(int col, int row) {
+	for (int i = 0; i < 2; ++i) {
+		const float x = float(col) + random(0.05, 0.45) + 0.5f * float(i), z = float(row) + random(0.1, 0.9);
+		const float yaw = random(0, 2 * M_PI), size = random(0.6, 1.05), wanted = random(0.52, 0.66);
+		if (drift({x, z}, 3.2f, LILIES) < wanted) continue;
+		const float shore = way_to(".,:TBX#F=s-v+", {x, z});
+		if (shore > 0.45f && shore < 3) planting.put("lily_pad", placed({x, Terrain::WATER - 0.005f, z}, yaw, size));
+	}
+}
+
+void Gatherer::sea(int col, int row) {
+	const vec2 middle = vec2(col, row) + 0.5f;
+	if (by_planks(col, row) || drift(middle, 5, PEBBLES) < 0.57f || way_to("s", middle) > 1) return;
+	for (int i = 0; i < 2; ++i) {
+		const float x = random(0.1, 0.9), z = random(0.1, 0.9), size = random(0.6, 1.3);
+		const vec2 spot = vec2(col, row) + vec2(x, z);
+		stone({spot.x, -0.15f - 0.25f * way_to("s", spot), spot.y}, size);
+	}
+}
+
+void Gatherer::beach(int col, int row) {
+	const float x = float(col) + random(0, 1), z = float(row) + random(0, 1), yaw = random(0, 2 * M_PI);
+	const float chance = random(0, 1), size = random(0, 1), water = way_to("w~", {x, z});
+	const vec3 at(x, 0, z);
+	if (water > 3.2f) {
+		if (by_planks(col, row)) return;
+		for (int i = 0; i < 3; ++i) {
+			const float right = random(0, 1), down = random(0, 1), turn = random(0, 2 * M_PI), tall = random(0.6, 1);
+			const vec3 spot(float(col) + right, 0, float(row) + down);
+			const float thick = glm::smoothstep(0.56f, 0.72f, drift({spot.x, spot.z}, 4.5f, DUNES));
+			if (thick > 0.35f * float(i)) planting.put("dune_grass", placed(spot, turn, tall * (0.8f + 0.6f * thick)));
+		}
+		return;
+	}
+	// What the last tide left lies in a line.
+	if (water > 0.5f && drift({x, z}, 5, PEBBLES) > 0.62f) stone(at, 0.2f + 0.35f * size * size);
+	else if (water > 1.2f && water < 2.6f && chance < 0.3f)
+		planting.put("shell_deco", placed(at, yaw, 0.6f + 0.25f * size));
+	else if (water > 1.2f && chance > 0.965f) planting.put("driftwood_deco", placed(at, yaw, 0.7f + 0.5f * size));
+}
+
+// What broke off lies in the grass before the rocks, wide and low, so that nobody takes it for a wall.
+void Gatherer::foot_of_rocks(int col, int row) {
+	const vec2 middle = vec2(col, row) + 0.5f;
+	for (const ivec2 rock: {ivec2(0, -1), ivec2(1, 0), ivec2(-1, 0)}) {
+		if (land.at(col + rock.x, row + rock.y) != '#' || drift(middle, 3, RUBBLE) < 0.45f) continue;
+		for (int i = 0; i < 3; ++i) {
+			const float side = random(-0.5, 0.5), size = i ? random(0.25, 0.5) : random(0.75, 1.2);
+			const float off = i ? random(0.35, land.def.tillable ? 0.4 : 0.85) : random(0.22, 0.36);
+			const vec2 spot = middle + vec2(rock) * (0.5f - off) + vec2(rock.y, rock.x) * side;
+			stone({spot.x, -0.05f - 0.13f * size, spot.y}, size);
+		}
+	}
+}
+
+void Gatherer::gravel(int col, int row) {
+	for (int i = 0; i < 2; ++i) {
+		const float x = float(col) + random(0, 1), z = float(row) + random(0, 1), size = random(0.12, 0.36);
+		if (drift({x, z}, 3, RUBBLE) > 0.57f) stone({x, -0.02f, z}, size);
+	}
+}
+
+void Gatherer::tile(int col, int row) {
+	switch (land.at(col, row)) {
+	case '~': return pond(col, row);
+	case 'w': return sea(col, row);
+	case 's': return beach(col, row);
+	case ':':
+		if (land.def.id == "mountain") gravel(col, row);
+		return foot_of_rocks(col, row);
+	case '.':
+	case ',': return foot_of_rocks(col, row);
+	}
+}
+}
+
+std::vector<Scatter::Group> Scatter::shores(const Terrain& terrain) {
+	if (terrain.def.kind != MapKind::outdoor) return {};
+	Gatherer gatherer(terrain);
+	terrain.each([&](int col, int row) { gatherer.tile(col, row); });
+	return gatherer.planting.take();
+}
