@@ -246,7 +246,7 @@ void Crossing::check() {
 	}
 	const std::string hands_empty = game->empty_hands.reasons();
 	CHECK((hands_empty.empty() || hands_empty == "placement"));
-	CHECK(game->time_scale == 1);
+	CHECK(play.until([this] { return game->time_scale == 1; }, 1));  // a blow may just have landed
 	CHECK(game->player.riding == (state().horse && state().horse->riding));
 	const vec2 window(Window::size());
 	const vec2 seen = game->view.camera.screen_at(game->player.position, window).value_or(vec2(-1));
