@@ -71,6 +71,7 @@ float luminance(vec3 light) { return dot(light, vec3(0.2126, 0.7152, 0.0722)); }
 #ifdef FRAGMENT
 uniform sampler2DShadow shadow_map;
 uniform sampler2D floor_light;  // the map from above: steady lamps, fires (both halved), shade of what stands there
+uniform sampler2D landscape;    // as large: what stands before a low sun, how near fresh water is, how near the sea
 
 // How much of the sun arrives, 0 to 1. Nine soft samples make an edge about a tenth of a tile wide.
 float sunlight(vec3 at, vec3 normal) {
@@ -94,7 +95,7 @@ vec2 floor_place(vec2 at) { return (at - floor_area.xy) * floor_area.zw; }
 // The lamps of the map: each lights its patch of ground and whatever stands there.
 vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	float fire = 0.8 + 0.2 * sin(time * 9.0 + sin(time * 5.3) * 2.0) * sin(time * 3.7);
-	float strength = (near.r * (1.0 - lamps_out) + near.g * fire) * 2.0 * lamp_glow * smoothstep(4.2, 1.4, at.y);
+	float strength = (near.r * (1.0 - lamps_out) + near.g * fire) * 2.0 * max(lamp_glow, 0.4 * wet) * smoothstep(4.2, 1.4, at.y);
 	return vec3(1.0, 0.56, 0.24) * strength * (0.8 + 0.2 * normal.y) * 1.5;
 }
 
@@ -103,6 +104,12 @@ float cloudless(vec2 at) {
 	if (cloud_shadow <= 0.0) return 1.0;
 	at = at * 0.055 - vec2(time * 0.022, time * 0.008) * wind;
 	return 1.0 - cloud_shadow * smoothstep(0.42, 0.72, noise(at) * 0.7 + noise(at * 2.7) * 0.3);
+}
+
+// When the sun is low, what stands far away keeps it off too: soft shade that lies over the land beyond the sharp one.
+float far_shade(vec3 at) {
+	if (long_shade <= 0.0 || at.y > 2.6) return 1.0;
+	return 1.0 - long_shade * textureLod(landscape, floor_place(at.xz), 0.0).r * smoothstep(2.6, 0.3, at.y);
 }
 
 // Through the windows of a room: panes of light on the floor, and on whoever stands in their way.
@@ -115,7 +122,7 @@ vec3 daylight(vec3 at, vec3 normal) {
 // Light that falls on a surface. "wrap" above 0 lets it reach around the edge: leaves, cloth, skin.
 vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	float sunny = clamp((dot(normal, to_sun.xyz) + wrap) / (1.0 + wrap), 0.0, 1.0);
-	vec3 light = sun.rgb * sunny * (sunny > 0.0 ? sunlight(at, normal) * cloudless(at.xz) : 1.0);
+	vec3 light = sun.rgb * sunny * (sunny > 0.0 ? sunlight(at, normal) * cloudless(at.xz) * far_shade(at) : 1.0);
 	light += fill.rgb * clamp((dot(normal, to_fill.xyz) + wrap) / (1.0 + wrap), 0.0, 1.0);
 	vec3 way = lamp_at.xyz - at;
 	float near = clamp(1.0 - length(way) / max(lamp_at.w, 0.001), 0.0, 1.0);
@@ -127,11 +134,23 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	return light + around + lamplight(low.rg, at, normal) + daylight(at, normal);
 }
 
+// Long banks that drift over the land, thickest where it is wet.
+vec3 misty(vec3 light, vec3 at) {
+	if (mist <= 0.0 || at.y > 2.4) return light;
+	vec2 place = at.xz * vec2(0.09, 0.34) + vec2(time * -0.012, 0.0);
+	float banks = noise(place + 0.6 * noise(at.xz * 0.31 + time * 0.02)) * 0.7 + noise(place * 2.7 + 5.0) * 0.3;
+	vec2 water = textureLod(landscape, floor_place(at.xz), 0.0).gb;
+	float thick = mist * (smoothstep(0.4, 0.85, banks) * 0.55 + 0.4 * max(water.x, water.y)) * smoothstep(2.4, 0.1, at.y);
+	return mix(light, mix(haze_color.rgb, vec3(luminance(haze_color.rgb)), 0.4) * 0.62, min(thick, 0.46));
+}
+
 // The last step of every surface. In the dark, eyes see little colour; distance fades toward the colour of the sky.
 // When the camera draws back, the haze draws back with it.
 vec3 hazed(vec3 light, vec3 at) {
 	float bright = luminance(light);
 	light = mix(light, bright * vec3(0.72, 0.98, 1.5), moonlight * smoothstep(0.22, 0.0, bright));
+	float lit = smoothstep(0.02, 0.02 + 0.26 * clamp(1.4 * luminance(sun.rgb), 0.2, 1.0), bright);
+	light = misty(light * (1.0 + mix(grade_low, grade_high, lit)), at);
 	float depth = dot(at - eye.xyz, forward.xyz) * 25.0 / max(forward.w, 25.0);
 	float far = clamp((depth - haze_range.x) / max(haze_range.y - haze_range.x, 0.001), 0.0, 1.0);
 	return mix(light, haze_color.rgb, haze_amount * far);

@@ -49,10 +49,12 @@ void weather(Piece piece, inout Matter matter) {
 	matter.height *= 1.0 - 0.9 * white, matter.gloss *= 1.0 - white, matter.mirror *= 1.0 - white;
 }
 
-// Paper and glass that are pale by day have a fire behind them in the evening. What is green, blue or pink stays so.
-vec3 lamplit(vec3 colour) {
+// Paper and glass that are pale by day have a fire behind them in the evening, brightest at its height. What is green,
+// blue or pink stays so.
+vec3 lamplit(vec3 colour, float lit, float height) {
 	bool warm = colour.r > colour.g && colour.g > colour.b;
-	return warm ? mix(colour, min(colour, colour.r * vec3(1.0, 0.52, 0.14)) * 0.75, min(1.5 * lamp_glow, 1.0)) : colour;
+	vec3 amber = min(colour, colour.r * vec3(1.0, 0.46, 0.1)) * mix(0.95, 0.62, smoothstep(0.8, 1.9, height));
+	return warm ? mix(colour * (0.3 + 2.4 * lit), amber, min(1.5 * lit, 1.0)) : colour * (0.3 + 2.4 * lit);
 }
 
 // Once the lamps are out, only what stands in the light of a fire burns. Lamps hang above it.
@@ -110,8 +112,9 @@ vec4 shade(Piece piece) {
 #else
 		float burns = burning(piece.at);
 #endif
-		result *= 0.3 + 0.7 * burns;  // one looks into a dark room
-		result += in_room ? matter.colour * (0.3 + 0.5 * lamp_glow) : lamplit(matter.colour) * (0.3 + 2.4 * lamp_glow) * burns;
+		float lit = max(lamp_glow, 0.7 * wet);  // nobody sits in the dark while it rains
+		result *= 0.3 + 0.7 * burns * (in_room ? 1.0 : 1.0 - min(1.5 * lit, 1.0));  // one looks into a room
+		result += in_room ? matter.colour * (0.3 + 0.5 * lamp_glow) : lamplit(matter.colour, lit, piece.at.y) * burns;
 	}
 	result = mix(result, vec3(1.6), piece.own.a);
 	return vec4(hazed(result, piece.at), is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) ? 1.0 : piece.colour.a);

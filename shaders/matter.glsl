@@ -45,6 +45,16 @@ vec3 leaf_colour(vec3 colour, float tree) {
 	return mix(colour, vivid(season, 1.0 - 0.14 * foliage_mix), foliage_mix * (0.85 + 0.3 * fract(tree * 7.0)));
 }
 
+// In spring every fourth tree blossoms, in dabs as fine as petals; some white, some pink.
+vec3 blossoming(vec3 leaves, Piece piece) {
+	float tree = piece.colour.a, height = smoothstep(1.5, 2.1, piece.at.y);
+	if (spring < 0.5 || height <= 0.0 || fract(tree * 13.7) > 0.27) return leaves;
+	vec3 p = piece.inner;
+	float dabs = noise(p * 13.0) * 0.55 + noise(p * 29.0 + 4.0) * 0.45, open = smoothstep(0.4, 0.52, dabs + 0.12 * (noise(p * 2.3) - 0.5));
+	vec3 petal = mix(vec3(0.86, 0.50, 0.56), vec3(0.90, 0.80, 0.78), smoothstep(0.35, 0.65, fract(tree * 5.3) * 0.5 + noise(p * 17.0) * 0.5));
+	return mix(leaves, petal * 0.92, open * height);
+}
+
 Matter matter_of(Piece piece) {
 	float kind = piece.kind;
 	vec3 p = piece.inner, colour = piece.colour.rgb;
@@ -75,6 +85,7 @@ Matter matter_of(Piece piece) {
 			float purple = smoothstep(0.0, 0.03, max(colour.r - 1.3 * colour.g, colour.b - colour.g));
 			made.colour = is(kind, FOLIAGE) ? leaf_colour(colour, piece.colour.a) : mix(leaf_green(colour), colour, purple);
 			made.colour *= vec3(0.94, 0.88, 0.8);
+			if (is(kind, FOLIAGE)) made.colour = blossoming(made.colour, piece);
 		} else {
 			made.colour = mix(colour, meadow(piece.at.xz) * (0.45 + 3.2 * luminance(colour)), 0.75 * step(0.0001, grass_color.g));
 		}

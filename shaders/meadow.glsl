@@ -6,6 +6,9 @@ vec3 meadow(vec2 at) {
 	float patches = noise(at * 0.16) * 0.55 + noise(at * 0.47 + 7.0) * 0.3 + noise(at * 1.3 + 31.0) * 0.15;
 	vec3 green = mix(grass_color.rgb, grass_alt.rgb, 0.62 * smoothstep(0.3, 0.8, patches));
 	float young = 1.0 - smoothstep(0.5, 0.8, foliage_mix);  // spring and summer are fresher than their colours say
+	// Broad strokes of light and of deep green, as a brush would leave them.
+	float stroke = noise(at * vec2(0.075, 0.13) + 0.5 * noise(at * 0.21) + 17.0);
+	green *= mix(vec3(0.72, 0.84, 0.80), vec3(1.22, 1.12, 0.92), smoothstep(0.25, 0.75, stroke)) * (1.0 - snow) + snow;
 	return vivid(green, 1.0 - 0.12 * foliage_mix) * mix(vec3(0.88, 0.93, 0.72), vec3(0.72 + 0.4 * foliage_mix, 0.85, 0.7), young * (1.0 - snow));
 }
 

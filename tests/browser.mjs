@@ -8,7 +8,7 @@ import { serve } from '../tools/serve.mjs'
 
 const longest = 300 // seconds for one test: without a graphics chip a frame may take half of one
 const [folder, ...words] = process.argv.slice(2)
-const server = await serve(folder)
+const server = await serve(folder, 0, '')
 const browser = new Browser()
 let passed = 0, failed = 0
 

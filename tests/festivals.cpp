@@ -1,39 +1,10 @@
 // The eight feasts on the real maps: who stands where, what may be done, and what each leaves behind.
 #include "entities/festivals/festivals.h"
-#include "api/villagers.h"
+#include "feasting.h"
 #include "must.h"
 #include "rules/festivals/contests.h"
-#include "services.h"
 
 #include <set>
-
-namespace {
-struct Feasting : LivedDay {
-	const Festival& feast;
-	explicit Feasting(const Festival& which) : LivedDay(uint64_t(5)), feast(which) {
-		state->season = feast.season, state->day = feast.day;
-		state->set_flag("ev_intro");
-		Hooks::before_day_start(*this, false);
-		state->time = feast.start - 60;  // 8:40 or 21:40
-		go(std::string(feast.map));
-		take_heard();
-	}
-	bool running() { return ask<Festivals>().running(); }
-	std::optional<Tile> place_of(std::string_view who) {
-		const Object* const body = ask<Villagers>().body(std::string(who));
-		if (!body) return {};
-		return Tile{int(std::floor(body->position.x)), int(std::floor(body->position.z))};
-	}
-	void talk_to(std::string_view who) {
-		const std::optional<Tile> at = place_of(who);
-		if (!at) return;
-		const Tile beside = free_place(*at, &player).value_or(*at);
-		player.position = middle(beside);
-		CHECK(Hooks::interact_at(*this, *at));
-		settle();
-	}
-};
-}
 
 TEST_CASE("at every feast all eighteen have come, stand on free ground, and can be reached") {
 	for (const Festival& feast: Calendar::FESTIVALS) {
@@ -128,7 +99,7 @@ TEST_CASE("each feast is played to its end, and leaves what it promised") {
 		day.talk_to("dubong");
 		for (int i = 0; i < 2000 && day.running(); ++i) {
 			day.frame(0.1);
-			if (feast.id != "egg_hunt" || !day.ask<Festivals>().contest() || !day.entities) continue;
+			if (feast.id != "egg_hunt" || !day.contest() || !day.entities) continue;
 			for (const auto& each: day.entities->children())  // a quick one finds them all
 				if (each->name == "egg") day.player.position = each->position;
 		}

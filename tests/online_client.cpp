@@ -1,30 +1,66 @@
 #include "engine/net.h"
+#include "online_run.h"
 
 #include <doctest/doctest.h>
-
-#include <chrono>
-#include <thread>
 
 static Task<> ask(HttpRequest request, std::optional<HttpReply>& reply) {
 	reply = co_await Net::fetch(std::move(request));
 }
 
+static std::optional<HttpReply> answer_to(HttpRequest request) {
+	Tasks tasks;
+	Scope scope(tasks);
+	std::optional<HttpReply> reply;
+	scope.start(ask(std::move(request), reply));
+	OnlineRun::until([&] { return reply.has_value(); }, [&] { tasks.frame(0.002); }, 10);
+	return reply;
+}
+
+// The authorities are read once in a run.
+static void trust_our_authority() { setenv("SSL_CERT_FILE", GameServer::authority().c_str(), 1); }
+
 // Nobody is there, or nobody may be asked: the answer is that none came, and soon.
 TEST_CASE("a request that reaches nobody ends without an answer") {
+	trust_our_authority();
 	for (const char* url: {"http://127.0.0.1:1/", "http://localhost:1", "https://127.0.0.1:1/", "http://[::1]:1/",
 			 "http://192.0.2.1/", "ftp://127.0.0.1/", "http://", "http://127.0.0.1:1/a b", ""}) {
 		CAPTURE(url);
-		Tasks tasks;
-		Scope scope(tasks);
-		std::optional<HttpReply> reply;
-		scope.start(ask({.url = url}, reply));
-		const std::unique_ptr<Socket> socket = Net::open("ws" + std::string(url).substr(url[0] == 'h' ? 4 : 0));
-		for (int i = 0; i < 500 && (!reply || socket->state() != Socket::State::closed); ++i) {
-			std::this_thread::sleep_for(std::chrono::milliseconds(2));
-			tasks.frame(0.002);
-		}
+		const std::optional<HttpReply> reply = answer_to({.url = url});
 		CHECK(reply);
 		if (reply) CHECK(reply->status == 0);
-		CHECK(socket->state() == Socket::State::closed);
+		const auto socket = Net::open("ws" + std::string(url).substr(url[0] == 'h' ? 4 : 0));
+		CHECK(OnlineRun::until([&] { return socket->state() == Socket::State::closed; }, [] {}, 10));
+	}
+}
+
+TEST_CASE("a server is believed only under its own name, and none holds a request up") {
+	trust_our_authority();
+	constexpr double PATIENCE = 0.4;
+	struct {
+		Trust trust;
+		Manner manner;
+		int status;
+	} cases[] = {{Trust::none, Manner::good, 200}, {Trust::good, Manner::good, 200}, {Trust::stranger, Manner::good, 0},
+		{Trust::other_host, Manner::good, 0}, {Trust::none, Manner::refuses, 502}, {Trust::none, Manner::silent, 0},
+		{Trust::good, Manner::silent, 0}, {Trust::none, Manner::drips, 0}, {Trust::none, Manner::breaks_off, 0},
+		{Trust::good, Manner::breaks_off, 0}, {Trust::none, Manner::floods, 0}};
+	for (const auto& one: cases) {
+		CAPTURE(int(one.trust));
+		CAPTURE(int(one.manner));
+		GameServer server(one.trust);
+		server.answers = one.manner;
+		HttpRequest request{.method = "POST",
+			.url = server.address() + "/v2/account/authenticate/device?create=true",
+			.headers = {{"Authorization", "Basic eDo="}},
+			.body = R"({"id":"0123456789abcdef"})"};
+		const bool good = one.status != 0;
+		if (!good) request.seconds = PATIENCE;
+		const auto begun = std::chrono::steady_clock::now();
+		const std::optional<HttpReply> reply = answer_to(request);
+		CHECK(reply);
+		if (!reply) continue;
+		CHECK(reply->status == one.status);
+		CHECK((reply->body.find("token") != std::string::npos) == (one.status == 200));
+		if (!good) CHECK(std::chrono::steady_clock::now() - begun < std::chrono::duration<double>(PATIENCE + 2));
 	}
 }

@@ -250,3 +250,12 @@ TEST_CASE("a closed door pushes back, and is tried again only after a while") {
 	}
 	one.play.release(Key::w);
 }
+
+TEST_CASE("a game that begins in the night of another has nights of its own") {
+	Running one;
+	one.game->start(one.game->end_day(false)), one.play.seconds(0.5);
+	one.game->new_game({});
+	CHECK(one.ready());
+	one.game->start(one.game->end_day(false));
+	CHECK(one.wake(2));
+}

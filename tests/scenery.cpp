@@ -4,6 +4,7 @@
 #include "engine/mesh_kit.h"
 #include "world/ground.h"
 #include "world/kit_material.h"
+#include "world/landscape.h"
 #include "world/map_view.h"
 #include "world/model_cache.h"
 #include "world/scatter.h"
@@ -84,15 +85,14 @@ TEST_CASE("the land has no gaps, goes on beyond the map, and faces up") {
 	CHECK(floor.vertices[0].colour() == Colour("336699").faded(0));
 }
 
-TEST_CASE("grass grows where no way is near, and nobody walks into an invisible tree") {
+TEST_CASE("no grass grows on ways, and nobody walks into an invisible tree") {
 	const MapDef def = painted({"......", "..=...", ".B,...", "......", "T....."});
-	const Terrain terrain(def);
-	for (const mat4& place: Scatter::lawn(terrain, 2)) {
-		const int col = int(std::floor(place[3].x)), row = int(std::floor(place[3].z));
-		CAPTURE(col);
-		CAPTURE(row);
-		CHECK(std::abs(col - 2) + std::abs(row - 1) > 1);
-		CHECK((col > 0 || row < 4));  // the foot of the tree
+	for (const mat4& place: Scatter::lawn(Terrain(def), 2)) {
+		const vec2 at(place[3].x, place[3].z), off = glm::abs(at - vec2(2.5f, 1.5f));
+		CAPTURE(at.x);
+		CAPTURE(at.y);
+		CHECK(std::max(off.x, off.y) > 0.8f);
+		CHECK((at.x > 1 || at.y < 4));  // the foot of the tree
 	}
 	for (const char* id: {"town", "forest", "farm"}) {
 		const auto map = Maps::get_def(id);
@@ -184,6 +184,32 @@ TEST_CASE("the light follows clock, weather and place") {
 		CHECK((motes.emitting && motes.way.count == 34) == one.fireflies);
 		CHECK((view.lamp.energy > 0) == (one.map.kind == MapKind::mine));
 	}
+}
+
+TEST_CASE("a low sun is kept off behind trees, and the shores of pond and sea are told apart") {
+	std::vector<std::string> rows(14, std::string(30, '.'));
+	rows[9][7] = 'T', rows[2][16] = '~', rows[7][24] = 'w';
+	const MapDef def = painted(std::move(rows));
+	const Terrain terrain(def);
+	const Picture picture = landscape(terrain);
+	const auto at = [&](vec2 place) {
+		const ivec2 point((place + float(terrain.skirt)) /
+						  vec2(def.width + 2 * terrain.skirt, def.height + 2 * terrain.skirt) * vec2(picture.size));
+		return vec3(picture.at(point.x, point.y)[0], picture.at(point.x, point.y)[1], picture.at(point.x, point.y)[2]) /
+			   255.f;
+	};
+	View view;
+	Sky sky(view);
+	sky.enter(def, Weather::sun, Season::spring), sky.apply(1800), sky.step(60);
+	const vec2 along = glm::normalize(vec2(view.sun.direction.x, view.sun.direction.z)), tree(7.5f, 9.5f);
+	CHECK(at(tree + 4.f * along).x > 0.3f);
+	CHECK(at(tree - 4.f * along).x == 0);
+	CHECK(at(tree + 12.f * along).x == 0);
+	CHECK(at({16.5f, 2.5f}).y == 1);
+	CHECK(at({18.5f, 2.5f}).y == doctest::Approx(0.6f).epsilon(0.15));
+	CHECK(at({16.5f, 2.5f}).z == 0);
+	CHECK(at({24.5f, 7.5f}).z == 1);
+	CHECK(at({24.5f, 12.8f}).z == 0);
 }
 
 TEST_CASE("lightning strikes in storms, and lights up the land for a moment") {

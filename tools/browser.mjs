@@ -55,6 +55,7 @@ export class Browser {
 		const page = new Page((method, params) => this.ask(method, params, sessionId), address)
 		page.browserContextId = browserContextId
 		page.another = () => this.page(address, page)
+		page.stranger = () => this.page(address) // as on another device
 		page.close = () => beside ? this.ask('Target.closeTarget', { targetId }) :
 			this.ask('Target.disposeBrowserContext', { browserContextId })
 		this.#pages.set(sessionId, page)

@@ -221,6 +221,7 @@ void View::Work::finish(const View& view, bool upside_down) {
 	Shaders::read_from(last, "shine", shine ? glow[0].texture() : scene.texture());
 	glUniform4fv(Shaders::place(last, "tone"), 1, &frame.tone[0]);
 	glUniform1f(Shaders::place(last, "opaque"), view.transparent ? 0 : 1);
+	glUniform1f(Shaders::place(last, "corners"), view.tone.corners);
 	glUniform4f(
 		Shaders::place(last, "options"), frame.film.x, shine ? view.tone.glow : 0, bright ? 1 : 0, upside_down ? 1 : 0);
 	Shaders::cover_screen();

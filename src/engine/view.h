@@ -37,7 +37,8 @@ struct Tone {
 	bool film = true;               // a film-like curve (AgX); false keeps colours as lit
 	float exposure = 1, white = 5;  // white: the brightness that becomes white
 	float contrast = 1, saturation = 1;
-	float glow = 0;  // how strongly what is brighter than 0.95 shines over its edges
+	float glow = 0;     // how strongly what is brighter than 0.95 shines over its edges
+	float corners = 0;  // how much darker the corners of the picture are, 0 to 1
 };
 
 class View {

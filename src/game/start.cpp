@@ -42,7 +42,7 @@ void FarmGame::set_up_picture() {
 	} else if (pixels > 3.4e6f) {
 		picture_scale = std::clamp(std::sqrt(3e6f / pixels), 0.6f, 1.f);
 	}
-	if (Graphics::by_processor()) picture_scale *= 0.5f, view.samples = 1;
+	if (Graphics::by_processor()) picture_scale *= 0.5f, view.samples = 1, MapView::blade_density = 1;
 }
 
 void FarmGame::draw() {

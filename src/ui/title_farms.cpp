@@ -89,9 +89,11 @@ Task<bool> TitleScreen::choose() {
 }
 
 // ---- a farm from another device
+// In the button's place: on a phone there is no room for both, and the answers come below.
 void TitleScreen::ask_for_code() {
-	if (column->find("CodeRow")) return;
-	auto& row = column->add<Row>(8).named("CodeRow");
+	Widget& button = *column->find("LoadFarm");
+	button.visible = false;
+	auto& row = static_cast<Row&>(column->adopt(std::make_unique<Row>(8.f), button.place())).named("CodeRow");
 	auto& field = row.add<TextField>("@{title_screen.enter_code.1}").named("CodeEdit").at_least(210, 44).growing();
 	const auto fetch = [this, &field] {
 		if (beginning) return;

@@ -20,8 +20,8 @@ GroundLook Ground::look(const MapDef& def, char tile, std::string_view flooring)
 								: GroundLook{"b9b49f", 0, GroundLook::paving};
 	case '-': return {"a57a4f", 0, GroundLook::boards};
 	case 's': return {"dcc48e", 0, GroundLook::sand};
-	case '~':
-	case 'w': return {"5d6a4c"};
+	case '~': return {"5d6a4c"};
+	case 'w': return {"cbb684", 0, GroundLook::sand};
 	case '#': return {"7c6c58", 0.3f};
 	case 'X':
 		if (def.kind == MapKind::outdoor) return {"9a8a6c", 0.35f};
@@ -42,13 +42,12 @@ GroundLook Ground::look(const MapDef& def, char tile, std::string_view flooring)
 	}
 }
 
-namespace {
-// Shores wander a little off the edges of the tiles, never as far as a middle where somebody stands or fishes.
-vec2 wandering(vec2 at) {
+vec2 Ground::shore(vec2 at) {
 	return at + 0.13f * vec2(std::sin(at.y * 2.1f + 1.3f * std::sin(at.x * 0.9f)),
 							std::sin(at.x * 1.9f + 1.7f * std::sin(at.y * 0.7f)));
 }
 
+namespace {
 // All that is drawn of a terrain, read once.
 class Land {
 public:
@@ -83,7 +82,7 @@ public:
 
 	// Banks: water lies in soft hollows, not in boxes. The share of low land around a point, 0 to 1, changes smoothly.
 	float low_share(vec2 place) const {
-		const vec2 at = wandering(place);
+		const vec2 at = Ground::shore(place);
 		const auto weight = [](float distance) {
 			const float off = std::max(1.5f - distance, 0.f);
 			return distance < 0.5f ? 0.75f - distance * distance : off * off / 2;
@@ -255,7 +254,7 @@ MeshData Ground::land(const Terrain& terrain, std::string_view flooring) {
 
 // By the way to the nearest land, evened out, so that no lines are seen where two shores are equally near.
 static float depth_at(const Terrain& terrain, vec2 place) {
-	const vec2 at = wandering(place);
+	const vec2 at = Ground::shore(place);
 	constexpr float soft = 0.16f;
 	float sum = 0;
 	const int col = int(std::floor(at.x + 0.5f)), row = int(std::floor(at.y + 0.5f));

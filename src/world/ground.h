@@ -17,6 +17,9 @@ struct GroundLook {
 };
 
 namespace Ground {
+// Shores wander a little off the edges of the tiles, never as far as a middle where somebody stands or fishes: a point of
+// the land looks up there, on straight tiles, whether it is wet.
+vec2 shore(vec2 at);
 GroundLook look(const MapDef& def, char tile, std::string_view flooring);  // flooring: a colour for boards, or empty
 // Vertices carry: colour, grass as opacity, kind, and as sway how much of the land around is of the same kind.
 MeshData land(const Terrain& terrain, std::string_view flooring = {});

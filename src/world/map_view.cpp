@@ -7,6 +7,7 @@
 #include "engine/sign.h"
 #include "world/ground.h"
 #include "world/kit_material.h"
+#include "world/landscape.h"
 #include "world/model_cache.h"
 #include "world/scatter.h"
 #include "world/tile_pieces.h"
@@ -18,6 +19,7 @@ struct MapView::Scenery {
 	TilePieces::Pieces rocks, fences, walls;
 	std::vector<Scatter::Group> decoration;
 	std::vector<mat4> lawn, flowers;
+	TextureRef landscape;  // outdoors
 };
 
 static std::map<std::string, std::shared_ptr<const void>>& kept() {
@@ -49,6 +51,7 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	for (Scatter::Group& group: Scatter::shores(terrain)) parts->decoration.push_back(std::move(group));
 	parts->lawn = Scatter::lawn(terrain, blade_density);
 	parts->flowers = Scatter::flowers(terrain, blade_density);
+	if (def->kind == MapKind::outdoor) parts->landscape = std::make_shared<Texture>(landscape(terrain));
 	if (keep) kept()[key] = parts;
 	return parts;
 }
@@ -93,7 +96,8 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	if (!parts->lawn.empty()) add_lawn(*parts);
 
 	for (const Scatter::Group& group: parts->decoration) {
-		constexpr std::string_view flat[] = {"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco"};
+		constexpr std::string_view flat[] = {
+			"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco", "pebbles"};
 		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
 		const MaterialRef& material = KitMaterial::is_tree(group.prop) ? KitMaterial::reveal() : KitMaterial::shared();
 		add<Copies>(group.prop, ModelCache::prop(group.prop), material, !group.far && !low)
@@ -103,6 +107,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	add_props();
 	find_lamps();
 	floor_picture = std::make_shared<Texture>(floor_light(land, lights));
+	landscape_picture = parts->landscape;
 }
 
 // A room does not hang in the dark: the house goes on around it.
@@ -214,8 +219,7 @@ struct Glow {
 	float radius, strength, flicker;
 };
 constexpr Glow FIREPLACE = {"fireplace", 2.8f, 1, 1}, FLOOR_LAMP = {"floor_lamp", 2.2f, 0.7f, 0},
-			   TABLE_LAMP = {"table_lamp", 1.6f, 0.5f, 0}, STOVE = {"stove", 1.4f, 0.35f, 0},
-			   CEILING = {"", 3.2f, 0.5f, 0};
+			   TABLE_LAMP = {"table_lamp", 1.6f, 0.5f, 0}, STOVE = {"stove", 1.4f, 0.35f, 0};
 }
 
 void MapView::find_lamps() {
@@ -225,15 +229,14 @@ void MapView::find_lamps() {
 				lights.push_back({middle_of(prop.tile, prop.w, prop.h) + vec3(0, 0.03f, 0.6f), glow.radius,
 					glow.strength, glow.flicker});
 	if (def->kind != MapKind::indoor || def->dim || def->greenhouse) return;
-	// Lamps hang from the ceiling, which is as little seen as the front wall: evenly, but not beside another light.
-	const ivec2 count = glm::max((ivec2(def->width, def->height) + 1) / 6, 1);
-	for (int i = 0; i < count.x * count.y; ++i) {
-		const vec2 part = (vec2(i % count.x, i / count.x) + 0.5f) / vec2(count);
-		const vec3 at(1 + part.x * float(def->width - 2), 0.03f, 1 + part.y * float(def->height - 2));
-		const bool lit = std::any_of(lights.begin(), lights.end(),
-			[&](const FloorLamp& lamp) { return glm::distance(lamp.at, at) < lamp.radius; });
-		if (!lit) lights.push_back({at, CEILING.radius, CEILING.strength, CEILING.flicker});
-	}
+	// Lamps hang from the ceiling, which is as little seen as the front wall. Each fades out below its neighbours, so
+	// that no dark pits are left between them, and corners are dim.
+	const vec2 size(def->width - 2, def->height - 2), count = glm::max(glm::round(size / 6.f), 1.f);
+	const vec2 apart = size / count;
+	const float reach = std::max(apart.x, apart.y), strength = 0.32f * std::min(apart.x, apart.y) / reach;
+	for (float row = 0.5f; row < count.y; ++row)
+		for (float col = 0.5f; col < count.x; ++col)
+			lights.push_back({{1 + col * apart.x, 0.03f, 1 + row * apart.y}, reach / 1.25f, strength});
 }
 
 void MapView::light_things(const MapState& state) {
@@ -268,6 +271,7 @@ void MapView::update_lamps() {
 
 void MapView::light(Values& world) const {
 	world.set("floor_light", floor_picture);
+	world.set("landscape", landscape_picture);
 	const vec2 size(def->width + 2 * land.skirt, def->height + 2 * land.skirt);
 	world.set("floor_area", vec4(float(-land.skirt), float(-land.skirt), 1.f / size));
 }

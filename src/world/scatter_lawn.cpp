@@ -9,14 +9,20 @@ constexpr int RICH = 1, BLOOMING = 2;  // patterns of drift()
 
 bool is_one_of(char tile, std::string_view letters) { return letters.find(tile) != std::string_view::npos; }
 
-// Calls for each tile where blades may stand: none hangs over a way or a bank.
+// No blade hangs over a way or a bank. The margin leaves a rim of turf.
+bool grows(const Terrain& terrain, vec2 at) {
+	constexpr float margin = 0.38f;
+	for (const vec2 corner: {vec2(-1, -1), vec2(1, -1), vec2(-1, 1), vec2(1, 1)}) {
+		const vec2 tile = glm::floor(at + corner * margin);
+		if (!is_one_of(terrain.at(int(tile.x), int(tile.y)), ".B,TFX")) return false;
+	}
+	return true;
+}
+
 void each_green(const Terrain& terrain, auto&& call) {
-	const auto green = [&](int col, int row) { return is_one_of(terrain.at(col, row), ".B,TFX"); };
 	for (int row = -2; row < terrain.def.height + 2; ++row)
 		for (int col = -2; col < terrain.def.width + 2; ++col)
-			if (is_one_of(terrain.at(col, row), ".B,") && green(col + 1, row) && green(col - 1, row) &&
-				green(col, row + 1) && green(col, row - 1))
-				call(col, row);
+			if (is_one_of(terrain.at(col, row), ".B,")) call(col, row);
 }
 
 // Where no scythe gets to, at the foot of trees, fences and walls, grass grows taller.
@@ -36,7 +42,8 @@ std::vector<mat4> Scatter::lawn(const Terrain& terrain, int density) {
 			const float x = float(col) + float(rng.real(0.08, 0.92)), z = float(row) + float(rng.real(0.08, 0.92));
 			const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.75, 1.25));
 			const float rich = glm::smoothstep(0.5f, 0.72f, drift({x, z}, 4.5f, RICH));
-			places.push_back(placed({x, 0, z}, yaw, size * (1 + 0.6f * std::max(rich, beside))));
+			if (grows(terrain, {x, z}))
+				places.push_back(placed({x, 0, z}, yaw, size * (1 + 0.6f * std::max(rich, beside))));
 		}
 	});
 	return places;
@@ -46,12 +53,14 @@ std::vector<mat4> Scatter::flowers(const Terrain& terrain, int density) {
 	std::vector<mat4> places;
 	if (terrain.def.kind != MapKind::outdoor) return places;
 	Rng rng(text_hash(terrain.def.id) + 53);
+	const float fewer = terrain.def.tillable ? 0.06f : 0;  // there one looks for seedlings and weeds
 	each_green(terrain, [&](int col, int row) {
 		for (int i = 0; i < 2 * density; ++i) {
 			const float x = float(col) + float(rng.real()), z = float(row) + float(rng.real());
 			const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.85, 1.2));
 			const float wanted = float(rng.real(0.58, 0.74));  // a drift thins out toward its edge
-			if (drift({x, z}, 5.5f, BLOOMING) > wanted) places.push_back(placed({x, 0, z}, yaw, size));
+			if (drift({x, z}, 5.5f, BLOOMING) > wanted + fewer && grows(terrain, {x, z}))
+				places.push_back(placed({x, 0, z}, yaw, size));
 		}
 	});
 	return places;

@@ -59,7 +59,7 @@ void Gatherer::stone(vec3 at, float size) {
 	const float yaw = random(0, 2 * M_PI), wide = random(0.85, 1.2), high = random(0.75, 1.15);
 	mat3 turn = yawed(yaw) * size;
 	turn[0] *= wide, turn[1] *= high;
-	planting.put("meadow_rock", placed(at, turn));
+	planting.put(size < 0.5f ? "pebbles" : "meadow_rock", placed(at, turn));
 }
 
 // From a point of the edge into the water. What stands here stands in it: people walk along the dry side.
@@ -69,13 +69,13 @@ void Gatherer::bank(vec2 edge, vec2 out) {
 		const vec2 spot = edge + along * side + out * deep;
 		return vec3(spot.x, 0, spot.y);
 	};
-	if (drift(edge, 3.5f, REEDS) > 0.535f)
+	if (drift(edge, 2.2f, REEDS) > 0.56f)
 		for (int i = 0; i < 3; ++i) {
 			const float side = random(-0.5, 0.5), deep = random(0, 0.3), size = random(0.65, 1.05);
 			const float yaw = random(0, 2 * M_PI);
 			planting.put("reeds", placed(at(side, deep) - vec3(0, 0.12f + 0.4f * deep, 0), yaw, size));
 		}
-	else if (drift(edge, 3.5f, BANK_STONES) > 0.53f)
+	else if (drift(edge, 2.8f, BANK_STONES) > 0.57f)
 		for (int i = 0; i < 2; ++i) {
 			const float side = random(-0.5, 0.5), deep = random(0.05, 0.3), size = random(0.45, 1.15);
 			stone(at(side, deep) - vec3(0, 0.2f, 0), size);
@@ -127,7 +127,7 @@ void Gatherer::beach(int col, int row) {
 	}
 	// What the last tide left lies in a line.
 	if (water > 0.5f && drift({x, z}, 5, PEBBLES) > 0.62f) stone(at, 0.2f + 0.35f * size * size);
-	else if (water > 1.2f && water < 2.6f && chance < 0.16f)
+	else if (water > 1.2f && water < 2.6f && chance < 0.3f)
 		planting.put("shell_deco", placed(at, yaw, 0.6f + 0.25f * size));
 	else if (water > 1.2f && chance > 0.965f) planting.put("driftwood_deco", placed(at, yaw, 0.7f + 0.5f * size));
 }
@@ -159,7 +159,7 @@ void Gatherer::tile(int col, int row) {
 	case 'w': return sea(col, row);
 	case 's': return beach(col, row);
 	case ':':
-		if (!land.def.tillable) gravel(col, row);
+		if (land.def.id == "mountain") gravel(col, row);
 		return foot_of_rocks(col, row);
 	case '.':
 	case ',': return foot_of_rocks(col, row);

@@ -61,25 +61,48 @@ constexpr SeasonLight SEASONS[] = {
 
 constexpr float EXPOSURE = 0.85f;
 
-Particles& emitter(View& view, const char* name, vec3 box, Blend blend, Particles::Way way) {
-	MeshKit kit;  // one version: drops are thinner than what is left out from afar
-	kit.box({}, box, {});
-	const auto piece = std::make_shared<Model>(kit.commit());
-	Particles& made = view.scene.add<Particles>(name, piece, std::make_shared<Material>("sprite", blend), false);
-	made.way = std::move(way);
-	return made;
+// A particle is a handful of drops or flakes: one drop alone would have to be as thick as a stick to be seen.
+ModelRef threads() {
+	return std::make_shared<Model>([](MeshKit& kit) {
+		Rng rng(71);
+		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
+		for (int i = 0; i < 12; ++i) {
+			const float x = random(-1.4, 1.4), y = random(-1.2, 1.2), z = random(-1.2, 1.2);
+			const vec3 at(x, y, z), half(random(0.006, 0.009) / 2, 0, 0), fall(-0.04f, -random(0.3, 0.55), 0);
+			kit.quad(at - half + fall, at + half + fall, at + half, at - half, {});
+		}
+	});
 }
 
-Particles& falling(View& view, const char* name, vec3 piece, int count, float life, vec3 gravity) {
-	return emitter(view, name, piece, Blend::over,
-		{.count = count,
-			.life = life,
-			.box = {22, 0.5f, 18},
-			.direction = {0, -1, 0},
-			.spread = 8,
-			.speed = {0.2f, 1},
-			.spin = {-90, 90},
-			.gravity = gravity});
+ModelRef flakes() {
+	return std::make_shared<Model>([](MeshKit& kit) {
+		Rng rng(72);
+		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
+		for (int i = 0; i < 7; ++i) {
+			const float x = random(-1.3, 1.3), y = random(-1.3, 1.3), z = random(-1, 1), radius = random(0.016, 0.03);
+			vec3 rim[6];
+			for (int j = 0; j < 6; ++j)
+				rim[j] = vec3(x, y, z) + radius * vec3(std::cos(float(j) * PI / 3), std::sin(float(j) * PI / 3), 0);
+			kit.quad(rim[0], rim[1], rim[2], rim[3], {}), kit.quad(rim[0], rim[3], rim[4], rim[5], {});
+		}
+	});
+}
+
+ModelRef leaf() {
+	return std::make_shared<Model>([](MeshKit& kit) { kit.box({}, {0.12f, 0.02f, 0.08f}, {}); });
+}
+
+Particles& falling(View& view, const char* name, const ModelRef& piece, int count, float life, vec3 gravity) {
+	Particles& made = view.scene.add<Particles>(name, piece, std::make_shared<Material>("sprite", Blend::over), false);
+	made.way = {.count = count,
+		.life = life,
+		.box = {22, 0.5f, 18},
+		.direction = {0, -1, 0},
+		.spread = 8,
+		.speed = {0.2f, 1},
+		.spin = {-90, 90},
+		.gravity = gravity};
+	return made;
 }
 
 Particles& floating(View& view) {
@@ -95,7 +118,6 @@ Particles& floating(View& view) {
 		.direction = {0.3f, 1, 0.1f},
 		.spread = 70,
 		.speed = {0.05f, 0.22f},
-		.size = {0.07f * 0.6f, 0.07f * 1.4f},
 		.gravity = {0.05f, 0.04f, 0}};
 	return made;
 }
@@ -108,16 +130,17 @@ void emit(Particles& particles, bool on) {
 
 Sky::Sky(View& of)
 	: view(of),
-	  rain(falling(of, "rain", {0.02f, 0.55f, 0.02f}, 900, 1, {0.6f, -22, 0.4f})),
-	  snow(falling(of, "snow", vec3(0.07f), 500, 4.5f, {0.4f, -1.6f, 0.2f})),
-	  leaves(falling(of, "leaves", {0.12f, 0.02f, 0.08f}, 60, 5, {3, -0.8f, 1})),
+	  rain(falling(of, "rain", threads(), 900, 1, {0.6f, -22, 0.4f})),
+	  snow(falling(of, "snow", flakes(), 500, 4.5f, {0.4f, -1.6f, 0.2f})),
+	  leaves(falling(of, "leaves", leaf(), 60, 5, {3, -0.8f, 1})),
 	  motes(floating(of)) {
-	view.tone = {true, EXPOSURE, 5, 1.1f, 1.08f, 0.42f};
+	view.tone = {true, EXPOSURE, 5, 1.1f, 1.08f, 0.42f, 0.4f};
 	view.fill.turn(-25, 150);
 	view.fill.colour = "b8c8ff", view.fill.energy = 0.14f;
-	rain.way.spin = {0, 0};  // drops fall upright
-	rain.way.colours = {{0, {0.75f, 0.85f, 1, 0.42f}}};
-	snow.way.colours = {{0, {1, 1, 1, 0.9f}}};
+	rain.way.spin = snow.way.spin = {0, 0};  // drops fall upright
+	snow.faces_camera = true;
+	rain.way.colours = {{0, {0.8f, 0.88f, 1, 0.25f}}};
+	snow.way.colours = {{0, {1, 1, 1, 0.8f}}};
 }
 
 float Sky::Light::night() const { return glm::clamp(1 - (sun_energy - 0.18f) / 0.6f, 0.f, 1.f); }
@@ -201,6 +224,17 @@ void Sky::set_mood(int64_t time) {
 	values.set("grade_high", strength * glm::mix(a.high, b.high, t));
 	values.set("mist", strength * glm::mix(a.mist, b.mist, t));
 	values.set("long_shade", outdoor && !covered ? 0.01f * glm::mix(a.long_shade, b.long_shade, t) : 0.f);
+
+	if (!outdoor) return;
+	// Early light is soft and clear, that of noon hard. Clouds are dark, and stay so until the lamps count.
+	const float hour = float(Calendar::to_minutes(time)) / 60, dark = std::get<float>(*values.get("night"));
+	view.tone.contrast = 1.08f + 0.08f * glm::smoothstep(6.f, 11.f, hour) * (1 - glm::smoothstep(15.f, 19.f, hour)) +
+						 (season == Season::summer      ? 0.02f
+							 : season == Season::spring ? -0.02f
+														: 0);
+	view.tone.exposure *= 1 + 0.35f * (1 - glm::smoothstep(6.f, 8.5f, hour)) +
+						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.5f, 20.f, hour));
+	if (is_wet(weather)) view.tone.exposure *= glm::mix(weather == Weather::storm ? 0.58f : 0.67f, 0.9f, dark);
 }
 
 void Sky::apply(int64_t time) {
@@ -226,8 +260,8 @@ void Sky::apply(int64_t time) {
 
 	view.sun.colour = light.sun, view.ambient = light.ambient;
 	// Eyes get used to the dusk.
-	view.tone.exposure = EXPOSURE * (outdoor && weather == Weather::storm ? 0.82f : 1) *
-						 (outdoor ? 1 + 0.3f * glm::smoothstep(0.2f, 0.9f, night) : 1);
+	view.tone.exposure = EXPOSURE * (outdoor ? 1 + 0.3f * glm::smoothstep(0.2f, 0.9f, night) : 1);
+	if (!outdoor) view.tone.contrast = 1.1f;
 	sun_energy = light.sun_energy, ambient_energy = light.ambient_energy;
 	// Long shadows in the morning and before dusk; the moon stands high.
 	const float hour = float(Calendar::to_minutes(time)) / 60;
@@ -263,6 +297,8 @@ void Sky::show_motes(float night) {
 	const bool fireflies = night > 0.55f && (season == Season::spring || season == Season::summer);
 	emit(motes, fair && (night < 0.3f || fireflies));
 	if (!motes.emitting) return;
+	const float size = fireflies ? 0.21f : 0.07f;
+	motes.way.size = {size * 0.6f, size * 1.4f};
 	if (fireflies) {
 		motes.way.count = 34;
 		motes.way.colours = {{0, {0.9f, 1, 0.4f, 0}}, {0.2f, {1.4f, 1.6f, 0.5f, 1}}, {0.35f, {0.6f, 0.8f, 0.2f, 0.15f}},

@@ -8,6 +8,8 @@
 #include "world/kit_material.h"
 #include "world/mine_effects.h"
 
+#include <sstream>
+
 static constexpr const char* OPTIONS = "id=farm at=COL,ROW time=1200 season=spring|summer|fall|winter "
 									   "weather=sun|rain|storm|wind|snow tiles=13.5 house=0..2 "
 									   "people=1 bridge=1 (to the quarry) eye=X,Y,Z (then it looks from there) fov=40";
@@ -94,6 +96,68 @@ static const Shot weather(
 			}
 		return sheet(pictures, 3);
 	});
+
+namespace {
+struct Sight {
+	std::string map;
+	float x, z;
+	Season season;
+	int64_t time;
+	Weather weather = Weather::sun;
+};
+
+Picture draw(const Wanted& wanted, const Sight& sight) {
+	Looked looked(wanted, sight.map);
+	looked.moment.focus = {sight.x, 0, sight.z};
+	looked.moment.season = sight.season, looked.moment.time = sight.time, looked.moment.weather = sight.weather;
+	return looked.draw();
+}
+}
+
+// Where an hour, a season or a weather shows best; or places of one's own, to be seen side by side.
+static const char* const SIGHTS = "town:31:24:summer:2200 forest:30.5:28:spring:700 mountain:30:19:spring:1000 "
+								  "farm:46:9.5:summer:1400:storm beach:31:21:summer:1200 town:31:24:fall:1800 "
+								  "farm:28:12:winter:1600:snow forest:16:20:spring:600";
+
+static const Shot sights("sights", "of=\"MAP:COL:ROW:SEASON:TIME:WEATHER ...\" columns=2 (size is that of one picture)",
+	[](const Wanted& wanted) {
+		connect_words();
+		std::vector<Picture> pictures;
+		std::istringstream all(wanted.text("of", SIGHTS));
+		for (std::string one; all >> one;) {
+			std::vector<std::string> part;
+			std::istringstream parts(one);
+			for (std::string word; std::getline(parts, word, ':');) part.push_back(word);
+			part.resize(6);
+			pictures.push_back(
+				draw(wanted, {part[0], std::strtof(part[1].c_str(), nullptr), std::strtof(part[2].c_str(), nullptr),
+								 from_text<Season>(part[3]).value_or(Season::spring), std::atoi(part[4].c_str()),
+								 from_text<Weather>(part[5]).value_or(Weather::sun)}));
+		}
+		return sheet(pictures, int(wanted.number("columns", 2)));
+	});
+
+// By lot, so that nobody can tell beforehand what must look good. What is drawn is printed.
+static const Shot lot("lot", "seed=1 count=16 columns=4 (size is that of one picture)", [](const Wanted& wanted) {
+	connect_words();
+	Rng rng{uint64_t(wanted.number("seed", 1))};
+	constexpr Weather winter[] = {Weather::sun, Weather::snow},
+					  other[] = {Weather::sun, Weather::sun, Weather::rain, Weather::wind, Weather::storm};
+	constexpr int64_t times[] = {600, 730, 900, 1030, 1200, 1400, 1600, 1730, 1830, 1930, 2030, 2200, 2400};
+	std::vector<Picture> pictures;
+	for (int i = 0; i < int(wanted.number("count", 16)); ++i) {
+		const std::string_view id = Maps::IDS[rng.whole(0, 4)];
+		const auto def = Maps::get_def(id);
+		const Tile at = std::next(def->anchors.begin(), rng.whole(0, int64_t(def->anchors.size()) - 1))->second;
+		const Season season = Season(rng.whole(0, 3));
+		const Weather weather = season == Season::winter ? rng.pick(winter) : rng.pick(other);
+		const Sight sight{std::string(id), float(at.col) + 0.5f, float(at.row), season, rng.pick(times), weather};
+		std::printf("%d: %s %d,%d %s %s %d\n", i + 1, sight.map.c_str(), at.col, at.row, to_text(season).data(),
+			to_text(weather).data(), int(sight.time));
+		pictures.push_back(draw(wanted, sight));
+	}
+	return sheet(pictures, int(wanted.number("columns", 4)));
+});
 
 static const Shot rooms("rooms", "time=1200 (size is that of one picture)", [](const Wanted& wanted) {
 	connect_words();

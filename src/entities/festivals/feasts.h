@@ -18,10 +18,11 @@ struct Feast {
 	std::string_view id, anchor;
 	std::string_view music = "festival";
 	std::vector<SetPiece> pieces;
-	Tile corner;                            // of the picture, from the anchor
-	std::vector<std::string_view> picture;  // letters are guests: see feasts.cpp
-	std::string_view anglers = "";          // those who fish
-	std::optional<Tile> all_look_at = {};   // from the anchor; else friends face each other
+	Tile corner;                                                // of the picture, from the anchor
+	std::vector<std::string_view> picture;                      // letters are guests: see feasts.cpp
+	std::string_view anglers = "";                              // those who fish
+	std::vector<std::pair<std::string_view, Tile>> goods = {};  // lie on the map's benches
+	std::optional<Tile> all_look_at = {};                       // from the anchor; else friends face each other
 };
 
 struct Guest {

@@ -9,6 +9,8 @@
 #include "rules/festivals/contests.h"
 #include "rules/village/friendship.h"
 #include "rules/village/lines.h"
+#include "world/kit_material.h"
+#include "world/model_cache.h"
 
 constexpr int64_t EARLY = 100;  // an hour before the start, they are all there
 constexpr int64_t A_TALK = 20;
@@ -67,11 +69,24 @@ void FestivalsModule::enter_map(Ctx& here) {
 	if (today->start >= 2000 && !(spooky && first)) light_stall(true);
 	until_wave = spooky && first ? 5 : 1;
 	if (today->id == "ice_festival") game.map_look.ice = 1;
+	lay_out_goods();
 	gather();
 	if (spooky && !Contests::pumpkin_found(*game.state)) pumpkin = open_tile(14).value_or(anchor() + Tile{3, 3});
 	if (!first) return;
 	first_look = game.look_at({.tiles = 11, .seconds = 0});
 	for (const Guest& one: guests) first_look->places.push_back(one.at);
+}
+
+// What the day is about lies there to be seen.
+void FestivalsModule::lay_out_goods() {
+	constexpr float BENCH = 0.46f, LARGE = 1.9f;
+	goods.clear();
+	for (const auto& [item, at]: feast_of(today->id).goods) {
+		auto& one = game.entities->add<Shape>("good", ModelCache::item(item), KitMaterial::shared());
+		one.position = middle(anchor() + at, BENCH), one.scale = vec3(LARGE);
+		if (item == "egg") one.own = egg_colour(goods.size()), one.scale = UPRIGHT_EGG;
+		goods.emplace_back(one);
+	}
 }
 
 // Where something has grown meanwhile, a guest stands beside it.

@@ -41,6 +41,7 @@ private:
 		explicit Company(FestivalsModule& of) : Troupe(of.game), all(of) { all.company = this; }
 		~Company() { all.company = nullptr; }
 		FestivalsModule& all;
+		const Hold still = all.game.holds.hold("feast");  // nobody leaves, casts or eats meanwhile
 	};
 
 	const Festival* due(std::string_view map_id) const;  // null: none here and now
@@ -52,11 +53,13 @@ private:
 
 	Task<> arrive();
 	void beckon(float seconds);
+	void lay_out_goods();
 	Task<> greet(std::string who);
 	Task<> open_with_mayor();
 	Task<> go_home();
 	Task<> mayor_says(std::string text);
 	static Speaker person(std::string_view who);
+	static vec3 middle(Tile tile, float height = 0) { return vec3(tile.col, height, tile.row) + vec3(0.5f, 0, 0.5f); }
 
 	// races.cpp
 	Task<> egg_hunt();
@@ -64,6 +67,8 @@ private:
 	Task<> count_down();
 	Task<> run(Race, float seconds);
 	Task<> strength_machine();
+	static constexpr vec3 UPRIGHT_EGG{1.25f, 1.85f, 1.25f};  // to be seen from across the square
+	static vec4 egg_colour(size_t number);
 	void scatter_eggs();
 	void pick_up_eggs();
 	void show_clock();
@@ -109,7 +114,7 @@ private:
 	Race race = Race::none;
 	float left = 0;  // seconds
 	int64_t score = 0;
-	std::vector<Ref<Shape>> eggs;
+	std::vector<Ref<Shape>> eggs, goods;
 	Ref<UI::Widget> clock;
 	bool striking = false, struck = false;  // at the strength machine
 };

@@ -4,8 +4,6 @@
 #include "entities/festivals/festivals.h"
 #include "world/kit_material.h"
 
-static vec3 middle(Tile tile, float height = 0) { return {float(tile.col) + 0.5f, height, float(tile.row) + 0.5f}; }
-
 // 1: of lamps, lanterns and windows none burns any more. Fires do.
 void FestivalsModule::lamps_out(float part) { game.view.values.set("lamps_out", part); }
 

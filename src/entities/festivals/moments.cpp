@@ -11,7 +11,6 @@
 #include "world/kit_material.h"
 #include "world/model_cache.h"
 
-static vec3 middle(Tile tile, float height = 0) { return {float(tile.col) + 0.5f, height, float(tile.row) + 0.5f}; }
 static std::string name_of(std::string_view villager) { return L::t(fmt::format("npcs.{}.name", villager)); }
 
 // Everybody where he stands, and ready to do something.

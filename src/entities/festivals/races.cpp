@@ -11,10 +11,6 @@
 
 constexpr float HUNT = 50, FISHING = 120;  // seconds
 constexpr float ARM = 0.8f;                // from so near an egg is picked up
-constexpr vec4 EGG_COLOURS[] = {
-	{1, 0.42f, 0.56f, 0}, {0.36f, 0.66f, 1, 0}, {1, 0.8f, 0.22f, 0}, {0.45f, 0.85f, 0.35f, 0}, {0.72f, 0.5f, 1, 0}};
-
-static vec3 middle(Tile tile, float height = 0) { return {float(tile.col) + 0.5f, height, float(tile.row) + 0.5f}; }
 
 // ---- the clock
 void FestivalsModule::show_clock() {
@@ -53,13 +49,21 @@ Task<> FestivalsModule::count_down() {
 }
 
 // ---- eggs
+vec4 FestivalsModule::egg_colour(size_t number) {
+	constexpr vec4 COLOURS[] = {
+		{1, 0.42f, 0.56f, 0}, {0.36f, 0.66f, 1, 0}, {1, 0.8f, 0.22f, 0}, {0.45f, 0.85f, 0.35f, 0}, {0.72f, 0.5f, 1, 0}};
+	return COLOURS[number % std::size(COLOURS)];
+}
+
 void FestivalsModule::scatter_eggs() {
+	for (const Ref<Shape>& shown: std::exchange(goods, {}))  // hidden with the others
+		if (shown) shown->remove();
 	for (int i = 0; i < Contests::EGGS; ++i) {
 		const std::optional<Tile> tile = open_tile(13);
 		if (!tile || !game.entities) continue;
 		auto& egg = game.entities->add<Shape>("egg", ModelCache::item("egg"), KitMaterial::shared(), false);
-		egg.position = middle(*tile, 0.1f), egg.scale = vec3(1.7f);  // to be seen from across the square
-		egg.own = EGG_COLOURS[size_t(i) % std::size(EGG_COLOURS)];
+		egg.position = middle(*tile, 0.1f), egg.scale = UPRIGHT_EGG;
+		egg.own = egg_colour(size_t(i));
 		eggs.emplace_back(egg);
 	}
 }

@@ -124,5 +124,14 @@ static void meadow_rock(MeshKit& kit, const ModelParams&, Rng&) {
 	PropModels::hewn_stone(kit, {0.32f, 0, 0.2f}, {0.17f, 0.17f, 0.15f}, "a49e83", rng, 1.1f);
 }
 
-static constexpr PropModels::Recipe rows[] = {{"meadow_rock", meadow_rock, {.solid = false, .height = 0.4f}}};
+// Lies loose, so no moss grows on it. Drawn as large as a meadow rock, meant to be placed much smaller.
+static void pebbles(MeshKit& kit, const ModelParams&, Rng& rng) {
+	const Colour stone = "a8967a";
+	PropModels::hewn_stone(kit, {}, {0.38f, 0.34f, 0.32f}, stone, rng, 0.4f);
+	PropModels::hewn_stone(kit, {0.52f, 0, 0.26f}, {0.2f, 0.2f, 0.18f}, stone.lightened(0.08f), rng, 1.3f);
+	PropModels::hewn_stone(kit, {-0.38f, 0, 0.5f}, {0.15f, 0.14f, 0.17f}, stone.darkened(0.1f), rng, 2.2f);
+}
+
+static constexpr PropModels::Recipe rows[] = {{"meadow_rock", meadow_rock, {.solid = false, .height = 0.4f}},
+	{"pebbles", pebbles, {.solid = false, .height = 0.34f}}};
 constinit const PropModels::Family PropModels::ROCKS = rows;

@@ -1,0 +1,119 @@
+#include "world/landscape.h"
+
+#include "world/ground.h"
+
+#include <cmath>
+
+namespace {
+constexpr int FINE = 4;                     // points a tile
+constexpr vec2 TO_SUN = {-0.616f, 0.788f};  // as Sky turns it
+constexpr float REACH = 7, RISE = 0.5f;     // how far shade falls, and how much higher a thing must be for each tile
+constexpr int SOFT = 3;                     // points to each side that shade spreads
+
+// The shade of what stands on the tiles, over a map with its skirt.
+class Shades {
+public:
+	explicit Shades(const Terrain& terrain)
+		: skirt(terrain.skirt),
+		  tiles(ivec2(terrain.def.width, terrain.def.height) + 2 * skirt),
+		  heights(size_t(tiles.x) * size_t(tiles.y)) {
+		terrain.each([&](int col, int row) { height({col, row}) = height_of(terrain.at(col, row)); });
+		for (const Building& one: terrain.def.buildings)
+			if (one.w * one.h > 9)  // houses; wells and stalls are lower
+				for (int row = 0; row < one.h; ++row)
+					for (int col = 0; col < one.w; ++col) height(one.tile + Tile{col, row}) = 3.6f;
+	}
+
+	float at(vec2 point) const {
+		for (float way = 1; way < REACH; way += 0.5f) {
+			const ivec2 tile = ivec2(glm::floor(point + TO_SUN * way)) + skirt;
+			if (tile.x < 0 || tile.y < 0 || tile.x >= tiles.x || tile.y >= tiles.y) break;
+			if (heights[size_t(tile.y) * size_t(tiles.x) + size_t(tile.x)] > way * RISE) return 1;
+		}
+		return 0;
+	}
+
+private:
+	static float height_of(char tile) { return tile == 'T' ? 3.8f : tile == '#' ? 2.2f : 0; }
+	float& height(Tile tile) {
+		const ivec2 at = glm::clamp(ivec2(tile.col, tile.row) + skirt, ivec2(0), tiles - 1);
+		return heights[size_t(at.y) * size_t(tiles.x) + size_t(at.x)];
+	}
+
+	int skirt;
+	ivec2 tiles;
+	std::vector<float> heights;
+};
+
+// Spreads each value over its neighbours, along the rows or down the columns.
+std::vector<float> spread(const std::vector<float>& from, ivec2 size, ivec2 step) {
+	std::vector<float> made(from.size());
+	for (int y = 0; y < size.y; ++y)
+		for (int x = 0; x < size.x; ++x) {
+			float sum = 0;
+			for (int i = -SOFT; i <= SOFT; ++i) {
+				const ivec2 at = glm::clamp(ivec2(x, y) + i * step, ivec2(0), size - 1);
+				sum += from[size_t(at.y) * size_t(size.x) + size_t(at.x)];
+			}
+			made[size_t(y) * size_t(size.x) + size_t(x)] = sum / (2 * SOFT + 1);
+		}
+	return made;
+}
+
+// How near a point is to fresh water and to the sea, 0 to 1.
+class Waters {
+public:
+	explicit Waters(const Terrain& terrain) : land(terrain) {}
+
+	// Asked tile by tile: only the shores around it can be nearest.
+	void go_to(int col, int row) {
+		shores.clear();
+		constexpr int far = int(NEAR_WATER);
+		for (int y = row - far; y <= row + far; ++y)
+			for (int x = col - far; x <= col + far; ++x) {
+				if (!land.wet(x, y)) continue;
+				const bool inner = land.wet(x - 1, y) && land.wet(x + 1, y) && land.wet(x, y - 1) && land.wet(x, y + 1);
+				if (!inner || (x == col && y == row)) shores.push_back({vec2(x, y), land.at(x, y) == 'w'});
+			}
+	}
+
+	vec2 near(vec2 point) const {
+		if (shores.empty()) return vec2(0);
+		const vec2 at = Ground::shore(point);
+		vec2 nearest(NEAR_WATER);
+		for (const Shore& one: shores) {
+			const vec2 beyond = glm::max(glm::max(one.corner - at, at - one.corner - 1.f), 0.f);
+			nearest[one.sea] = std::min(nearest[one.sea], glm::length(beyond));
+		}
+		return 1.f - nearest / NEAR_WATER;
+	}
+
+private:
+	struct Shore {
+		vec2 corner;
+		bool sea;
+	};
+	const Terrain& land;
+	std::vector<Shore> shores;
+};
+}
+
+Picture landscape(const Terrain& terrain) {
+	const ivec2 size = (ivec2(terrain.def.width, terrain.def.height) + 2 * terrain.skirt) * FINE;
+	const Shades shades(terrain);
+	Waters waters(terrain);
+	Picture made(size);
+	std::vector<float> shade(size_t(size.x) * size_t(size.y));
+	terrain.each([&](int col, int row) {
+		waters.go_to(col, row);
+		for (int i = 0; i < FINE * FINE; ++i) {
+			const ivec2 part(i % FINE, i / FINE), at = (ivec2(col, row) + terrain.skirt) * FINE + part;
+			const vec2 place = vec2(col, row) + (vec2(part) + 0.5f) / float(FINE), water = waters.near(place);
+			shade[size_t(at.y) * size_t(size.x) + size_t(at.x)] = shades.at(place);
+			for (int j = 0; j < 2; ++j) made.at(at.x, at.y)[1 + j] = uint8_t(std::lround(255 * water[j]));
+		}
+	});
+	shade = spread(spread(shade, size, {1, 0}), size, {0, 1});
+	for (size_t i = 0; i < shade.size(); ++i) made.pixels[4 * i] = uint8_t(std::lround(255 * shade[i]));
+	return made;
+}
