@@ -22,7 +22,8 @@ Bloom bloom_of(float family) {
 		if (family < 0.58) return Bloom(white, yolk);
 		return Bloom(vec3(0.10, 0.19, 0.78), vec3(0.16, 0.05, 0.40));
 	}
-	return family < 0.5 ? Bloom(vec3(0.42, 0.20, 0.58), yolk) : Bloom(vec3(0.70, 0.24, 0.04), vec3(0.25, 0.08, 0.02));
+	if (family < 0.5) return Bloom(vec3(0.42, 0.20, 0.58), yolk);
+	return Bloom(vec3(0.70, 0.24, 0.04), vec3(0.25, 0.08, 0.02));
 }
 
 void place(inout Point point) {

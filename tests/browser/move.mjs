@@ -37,7 +37,7 @@ async function begin(page, address) {
 
 export default {
 	async 'a farm goes to another browser by its code, and its owners meet'(page) {
-		const standIn = spawn('build/test/game_server', [], { stdio: ['pipe', 'pipe', 'inherit'] })
+		const standIn = spawn('build/desktop/game_server', [], { stdio: ['pipe', 'pipe', 'inherit'] })
 		const [line] = await once(standIn.stdout, 'data')
 		const relay = await serve(process.argv[2], 0, String(line).trim())
 		try {
