@@ -137,11 +137,12 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 // Long banks that drift over the land, thickest where it is wet.
 vec3 misty(vec3 light, vec3 at) {
 	if (mist <= 0.0 || at.y > 2.4) return light;
-	vec2 place = at.xz * vec2(0.09, 0.34) + vec2(time * -0.012, 0.0);
-	float banks = noise(place + 0.6 * noise(at.xz * 0.31 + time * 0.02)) * 0.7 + noise(place * 2.7 + 5.0) * 0.3;
+	vec2 drift = vec2(time * 0.03, 0.0), bent = at.xz + 2.5 * vec2(noise(at.xz * 0.16 + 9.0), noise(at.xz * 0.21 - drift));
+	vec2 place = bent * vec2(0.09, 0.3) - 0.4 * drift;
+	float banks = noise(place) * 0.55 + noise(place * 2.3 + 5.0) * 0.27 + noise(bent * 0.5 - drift) * 0.18;
 	vec2 water = textureLod(landscape, floor_place(at.xz), 0.0).gb;
-	float thick = mist * (smoothstep(0.4, 0.85, banks) * 0.55 + 0.4 * max(water.x, water.y)) * smoothstep(2.4, 0.1, at.y);
-	return mix(light, mix(haze_color.rgb, vec3(luminance(haze_color.rgb)), 0.4) * 0.62, min(thick, 0.46));
+	float thick = mist * (smoothstep(0.36, 0.78, banks) * 0.5 + 0.36 * max(water.x, water.y)) * smoothstep(2.4, 0.1, at.y);
+	return mix(light, mix(haze_color.rgb, luminance(haze_color.rgb) * vec3(0.96, 1.0, 1.06), 0.6) * 0.64, min(thick, 0.46));
 }
 
 // The last step of every surface. In the dark, eyes see little colour; distance fades toward the colour of the sky.

@@ -212,6 +212,10 @@ vec4 shade(Piece piece) {
 		float white = snow_cover(piece, at, fine.r) * (1.0 - damp);
 		colour = mix(colour, snow_white() * (0.83 + 0.1 * fine.r + 0.14 * noise(at * 0.5)), white);
 		bare *= 1.0 - white;
+		// Single crystals flash as one walks by, in moonlight too.
+		vec2 grain = floor(at * 34.0);
+		float facing = fract(random_of(grain) + 0.11 * dot(eye.xz, vec2(0.7, 0.4)) + 0.03 * time);
+		colour += white * step(0.986, random_of(grain + 7.0)) * smoothstep(0.8, 1.0, facing) * smoothstep(0.35, 0.6, noise(at * 0.4 + 30.0)) * 2.5;
 	}
 	colour *= 1.0 - 0.38 * wet * (1.0 - 0.4 * grass);
 
@@ -223,9 +227,12 @@ vec4 shade(Piece piece) {
 		result += sun.rgb * pow(max(dot(normal, between), 0.0), 40.0) * gloss * 0.5;
 	}
 	if (wet > 0.0) {
-		float puddle = wet * bare * smoothstep(0.44, 0.58, noise(at * 0.62 + 40.0) * 0.75 + noise(at * 2.1) * 0.25) * step(-0.01, height);
+		vec2 bent = at + 0.9 * vec2(noise(at * 0.9), noise(at * 0.9 + 50.0));  // or they would be as square as the noise
+		float puddle = wet * bare * smoothstep(0.56, 0.62, noise(bent * 0.62 + 40.0) * 0.7 + noise(bent * 1.7) * 0.3) * step(-0.01, height);
 		if (is(piece.kind, SAND)) puddle = 0.0;  // it drinks them
-		result = mix(result, haze_color.rgb * (0.45 + 0.4 * luminance(ambient.rgb)), puddle * 0.62);
+		vec3 mirrored = haze_color.rgb * (0.45 + 0.4 * luminance(ambient.rgb));  // clouds, and the lamps above
+		mirrored += 0.35 * lamplight(textureLod(floor_light, floor_place(at), 0.0).rg, piece.at, normal);
+		result = mix(result, mirrored, puddle * 0.62);
 		result += splashes(at) * (0.2 + 0.5 * puddle) * haze_color.rgb * luminance(light) * (1.0 - 0.6 * grass);
 	}
 	return vec4(hazed(result, piece.at), 1);

@@ -22,7 +22,7 @@ vec4 shade(Piece piece) {
 
 	vec3 shallow = mix(vec3(0.13, 0.36, 0.30), vec3(0.14, 0.42, 0.42), sea);
 	vec3 deep = mix(vec3(0.025, 0.13, 0.155), vec3(0.015, 0.12, 0.21), sea);
-	vec3 cold = mix(vec3(1), vec3(0.55, 0.66, 0.80), snow);
+	vec3 cold = mix(vec3(1), vec3(0.62, 0.52, 0.68), snow);
 	shallow *= cold, deep *= cold;
 	float down = smoothstep(0.0, 0.8, depth + 0.03 * slope.x);
 	vec3 colour = mix(shallow, deep, down) * light;
@@ -42,7 +42,8 @@ vec4 shade(Piece piece) {
 	vec2 cell = floor(at * vec2(7.0, 11.0)), off = fract(at * vec2(7.0, 11.0)) - 0.5;
 	float beat = fract(random_of(cell) * 31.0 + time * 0.35), patch_of = smoothstep(0.6, 0.75, noise(at * 0.35 + vec2(time * 0.04, 50.0)));
 	float spark = step(0.8, random_of(cell + 3.0)) * smoothstep(0.42, 0.1, length(off)) * smoothstep(0.0, 0.1, beat) * smoothstep(0.35, 0.15, beat);
-	colour += sun.rgb * spark * patch_of * 0.9 * (1.0 - min(wet * 2.0, 1.0)) * (1.0 - night) * down;
+	vec3 glimmer = mix(sun.rgb * 0.9, vec3(0.10, 0.14, 0.22), night);
+	colour += glimmer * spark * patch_of * (1.0 - min(wet * 2.0, 1.0)) * (1.0 - ice) * down;
 
 	colour += sky * 0.8 * splashes(at);
 

@@ -64,6 +64,7 @@ TEST_CASE("a coop is ordered, placed among weeds, and filled; its hens are fed a
 
 	one.ask(Service::build);
 	one.choose(0);  // the coop
+	one.choose(0);  // at that price
 	MUST(one.play.until([&] { return one.ready() && one.map() == "farm"; }, 5));
 	one.play.seconds(0.7);
 	one.use();  // where it lies first, there are weeds

@@ -157,19 +157,16 @@ TEST_CASE("every id and text that a table names exists: shops and the hall") {
 
 TEST_CASE("every id and text that a table names exists: the farm and the farmer") {
 	walk(CROPS, [](const CropKind& crop) {
-		text(fmt::format("crops.{}.name", crop.id));
 		CHECK(ITEMS[crop.seed].crop == crop.id);
 		if (crop.yields_from.size() == 0) names(ITEMS, crop.id);
 		all_name(ITEMS, crop.yields_from);
 		names(ITEMS, crop.bonus.id);
 	});
 	walk(FRUIT_TREES, [](const FruitTreeKind& tree) {
-		text(fmt::format("crops.fruit_trees.{}.name", tree.id));
 		CHECK(ITEMS[tree.sapling].tree == tree.id);
 		names(ITEMS, tree.fruit);
 	});
 	walk(WILD_TREES, [](const WildTreeKind& tree) {
-		text(fmt::format("crops.wild_trees.{}.name", tree.id));
 		CHECK(ITEMS[tree.seed].tree == tree.id);
 		names(ITEMS, tree.tap);
 	});
@@ -187,7 +184,7 @@ TEST_CASE("every id and text that a table names exists: the farm and the farmer"
 		all_name(CRAFTING, building.recipes);
 	});
 	for (const HouseUpgrade& upgrade: HOUSE_UPGRADES) {
-		name_and_desc(fmt::format("buildings.house_upgrades.{}", upgrade.level));
+		text(fmt::format("buildings.house_upgrades.{}.desc", upgrade.level));
 		all_name(ITEMS, upgrade.in);
 		all_name(CRAFTING, upgrade.recipes);
 	}

@@ -1,7 +1,7 @@
 #pragma once
 // What the carpenter builds, the animals that move in, and the achievements.
-// Words: "buildings.farm_buildings.<id>", "buildings.house_upgrades.<level>", "buildings.animals.<id>" and
-// "buildings.achievements.<id>", each with ".name" and ".desc".
+// Words: "buildings.farm_buildings.<id>", "buildings.animals.<id>" and "buildings.achievements.<id>", each with ".name"
+// and ".desc"; "buildings.house_upgrades.<level>.desc".
 #include "base/names.h"
 #include "base/tile.h"
 #include "data/table.h"

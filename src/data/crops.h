@@ -1,6 +1,5 @@
 #pragma once
 // Everything that grows. A crop's harvest is the item of the same id, except for those of wild seeds.
-// Words: "crops.<id>.name", "crops.fruit_trees.<id>.name", "crops.wild_trees.<id>.name".
 #include "data/table.h"
 #include "data/words.h"
 

@@ -1,5 +1,7 @@
 #include "game/camera.h"
 
+#include "world/middle.h"
+
 static const float RISE = std::sin(glm::radians(FollowCamera::PITCH)),
 				   BACK = std::cos(glm::radians(FollowCamera::PITCH));
 static const float HALF = std::tan(glm::radians(FollowCamera::FOV / 2));
@@ -68,7 +70,7 @@ std::optional<FollowCamera::Focus> FollowCamera::focus_of(const MapDef& map, con
 	std::vector<vec3> all;
 	for (const Ref<Object>& each: of.people)
 		if (each) all.push_back(each->world_position());
-	for (const Tile tile: of.places) all.push_back({float(tile.col) + 0.5f, 0, float(tile.row) + 0.5f});
+	for (const Tile tile: of.places) all.push_back(middle(tile));
 	if (all.empty()) return {};
 	vec3 low = all[0], high = all[0];
 	for (const vec3 each: all) low = glm::min(low, each), high = glm::max(high, each);

@@ -7,6 +7,7 @@
 //   maps.cpp    from one map to the next         night.cpp     sleep and saving
 #include "game/modules.h"
 #include "rules/farm/farm_rules.h"
+#include "world/middle.h"
 
 class LivedGame : public Game {
 public:
@@ -114,5 +115,3 @@ private:
 	Scope played{tasks};  // of the game that is played: with it ends all that it has begun
 	Scope on_map{tasks};  // of the map that the player is on
 };
-
-inline vec3 middle(Tile tile, float height = 0) { return {float(tile.col) + 0.5f, height, float(tile.row) + 0.5f}; }

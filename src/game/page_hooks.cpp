@@ -1,6 +1,7 @@
 #include "game/page_hooks.h"
 
 #include "api/online.h"
+#include "api/villagers.h"
 #include "base/json.h"
 #include "base/text.h"
 #include "engine/graphics.h"
@@ -77,6 +78,7 @@ void PageHooks::set_time(const Arguments& arguments) {
 	const auto time = number(arguments, 0);
 	if (!game.state || !time || *time < double(Calendar::DAY_START) || *time > double(Calendar::DAY_END)) return;
 	game.state->time = int64_t(*time);
+	game.ask<Villagers>().catch_up();
 	game.light_sky();
 	game.refresh_hud();
 }

@@ -26,7 +26,10 @@ void LivedGame::apply_result(const Res& res, Tile at) {
 	const bool rested = !player.exhausted;
 	if (res.ok && res.energy > 0) spend_energy(res.energy);
 	for (const Stack& drop: res.drops)
-		if (drop.n > 0 && !drop.id.empty()) fx.drop_item(drop, middle(at));
+		if (drop.n > 0 && !drop.id.empty()) {
+			(void)ui->icon(drop.id);  // drawn by the time it is picked up
+			fx.drop_item(drop, middle(at));
+		}
 	for (const auto& [skill, amount]: res.xp) add_xp(skill, amount);
 	if (res.hay > 0) ItemUse::add_hay(*this, res.hay);
 	count(*this, res);

@@ -13,6 +13,7 @@
 #include "rules/village/friendship.h"
 #include "state/calendar.h"
 #include "ui/kit.h"
+#include "world/middle.h"
 
 struct Stop {  // of the minecarts
 	std::string_view map, name;
@@ -74,7 +75,7 @@ static vec3 middle_of_building(const MapDef& def, Tile tile) {
 		if (TileArea{one.tile, last}.contains(tile))
 			return {float(one.tile.col) + float(one.w) / 2, 0, float(one.tile.row) + float(one.h) / 2};
 	}
-	return {float(tile.col) + 0.5f, 0, float(tile.row) + 0.5f};
+	return middle(tile);
 }
 
 static void ship_held(Game& game, Tile bin) {

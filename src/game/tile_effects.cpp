@@ -1,6 +1,7 @@
 // What the effects of a tile rule look like, and how hard they hit.
 #include "api/juice.h"
 #include "game/item_use.h"
+#include "world/middle.h"
 #include "world/model_cache.h"
 
 static void splinters(Game& game, const Fx& fx, vec3 at) {
@@ -35,7 +36,7 @@ static void pour(Game& game, vec3 at) {
 
 void ItemUse::play_fx(Game& game, const Fx& one) {
 	Effects& fx = game.fx;
-	const vec3 at = {float(one.tile.col) + 0.5f, 0, float(one.tile.row) + 0.5f};
+	const vec3 at = middle(one.tile);
 	const auto up = [at](float height) { return at + vec3(0, height, 0); };
 	switch (one.name) {
 	case TileFx::dirt: return fx.burst(Burst::dirt, at, 9);

@@ -90,7 +90,7 @@ void Hud::fill_buffs(const GameState& state) {
 	buffs_shown = std::move(now);
 	buffs->remove_children();
 	for (const auto& [id, text]: buffs_shown)
-		buffs->add<Panel>(Kit::glass(12, 6)).tipped(text).add<ItemPicture>(ui, id, 26.f, Kit::GREEN);
+		buffs->add<Panel>(Kit::glass(12, 6)).tipped(text).add<ItemPicture>(ui, id, 26.f);
 }
 
 // ---- buttons and keys

@@ -6,8 +6,7 @@
 using namespace UI;
 
 void ItemPicture::draw(Canvas& canvas) {
-	const Art art = ui.icon(id);
-	canvas.picture(art ? art : Art(icon("star"), ink), {vec2(0), size});
+	if (const Art art = ui.icon(id)) canvas.picture(art, {vec2(0), size});
 }
 
 // ---- the feed
@@ -38,7 +37,7 @@ void Feed::notify_item(const std::string& id, int64_t n, int64_t q, const StackD
 	}
 	Widget& panel = line();
 	auto& row = panel.add<Row>(8);
-	row.add<ItemPicture>(ui, id, 34.f, Kit::GOLD);
+	row.add<ItemPicture>(ui, id, 34.f);
 	auto& label = row.add<UI::Label>("", bold(17, Kit::ON_GLASS));
 	write(label, n);
 	entries.push_back({panel, &label, key, n, ITEM_LIFE});

@@ -3,19 +3,16 @@
 #include "api/ui.h"
 #include "engine/ui/ui.h"
 
-// The picture of an item. Until it has been drawn, a star stands in for it.
+// The picture of an item, as soon as it has been drawn.
 class ItemPicture : public UI::Fluent<ItemPicture> {
 public:
-	ItemPicture(GameUI& of, std::string item, float side, Colour star) : id(std::move(item)), ink(star), ui(of) {
-		min_size = vec2(side);
-	}
+	ItemPicture(GameUI& of, std::string item, float side) : id(std::move(item)), ui(of) { min_size = vec2(side); }
 	const std::string id;
 
 	const char* kind() const override { return "item"; }
 	void draw(UI::Canvas&) override;
 
 private:
-	Colour ink;
 	GameUI& ui;
 };
 

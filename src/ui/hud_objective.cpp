@@ -3,6 +3,8 @@
 #include "data/db.h"
 #include "rules/farm/farm_rules.h"
 
+constexpr int64_t EVENING = 1800;
+
 // Of the first harvest: what the farm still needs for it. Nothing when the player has not begun.
 static std::string_view first_crop_step(const GameState& state) {
 	const bool has_seeds = std::any_of(state.inventory.begin(), state.inventory.end(),
@@ -28,10 +30,14 @@ Objective objective(const GameState& state, const std::vector<JournalEntry>& ent
 		const char* const moves[] = {"@{ui.step_move_keys}", "@{ui.step_move_touch}", "@{ui.step_move_pad}"};
 		return {"@{ui.step_outside}", moves[int(mode)], true};
 	}
-	if (state.stat("crops") == 0 && state.days_played <= 5 && map == "farm")
-		if (const std::string_view step = first_crop_step(state); !step.empty())
-			return {"@{ui.first_crop}", "@{ui.step." + std::string(step) + "}", true};
+	if (state.stat("crops") == 0 && state.days_played <= 5 && (map == "farm" || map == "farmhouse")) {
+		const std::string_view step = first_crop_step(state);
+		// "It grows while you sleep" sends to bed: by day the village is waiting.
+		const bool too_early = step == "grow" && state.time < EVENING && !entries.empty();
+		if (!step.empty() && !too_early) return {"@{ui.first_crop}", "@{ui.step." + std::string(step) + "}", true};
+	}
 	if (entries.empty()) return {"@{ui.explore}", "@{ui.ready}"};
 	const JournalEntry& first = entries[0];
-	return {first.title, first.progress.empty() ? first.desc : first.desc + "  " + first.progress};
+	const bool first_day = state.days_played == 1;
+	return {first.title, first.progress.empty() ? first.desc : first.desc + "  " + first.progress, first_day};
 }

@@ -4,7 +4,7 @@
 
 struct Objective {
 	std::string title, progress;  // texts with their keys
-	bool first = false;           // on the way to the first harvest
+	bool first = false;           // for a newcomer: told also where there is no room for a panel
 };
 
 Objective objective(const GameState&, const std::vector<JournalEntry>&, InputMode);

@@ -26,7 +26,7 @@ UI::Art IconForge::icon(const std::string& id) {
 }
 
 void IconForge::request(const std::string& id) {
-	if (id.empty() || has_icon(id) || requested.count(id) || !ItemModels::find(id)) return;
+	if (id.empty() || has_icon(id) || requested.count(id)) return;
 	requested.insert(id);
 	queue.push_back(id);
 }

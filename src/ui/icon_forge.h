@@ -18,7 +18,7 @@ public:
 	IconForge();
 	~IconForge();
 
-	UI::Art icon(const std::string& item_id);  // none for ever where nobody has made a model yet
+	UI::Art icon(const std::string& item_id);
 	bool has_icon(const std::string& item_id) const { return made.count(item_id) > 0; }
 	void bind(UI::Image&, const std::string& item_id);  // shows it as soon as it is there
 	void prewarm(const std::vector<std::string>& item_ids);

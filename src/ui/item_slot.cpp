@@ -21,18 +21,6 @@ const Boxes& boxes(bool glass) {
 	};
 	return both[glass];
 }
-
-// The same item always has the same colour.
-Colour disc_colour(std::string_view id) {
-	uint32_t hash = 2166136261;
-	for (const char c: id) hash = (hash ^ uint8_t(c)) * 16777619;
-	constexpr float saturation = 0.45f, value = 0.85f;
-	const auto channel = [hue = float(hash % 360) / 60](float turn) {
-		const float place = std::fmod(turn + hue, 6.f);
-		return value - value * saturation * std::clamp(std::min(place, 4 - place), 0.f, 1.f);
-	};
-	return {channel(5), channel(3), channel(1)};
-}
 }
 
 ItemSlot::ItemSlot(GameUI& of, int number) : index(number), ui(of) {
@@ -152,13 +140,6 @@ void ItemSlot::draw_item(Canvas& canvas) const {
 	if (const Art art = ui.icon(slot->id)) {
 		canvas.picture(art, {inside.at + vec2(0, 2), inside.size}, Colour(0, 0, 0, dimmed ? 0.06f : 0.18f));
 		canvas.picture(art, inside, Colour(1, 1, 1, dimmed ? 0.45f : 1));
-	} else {
-		const auto kept = canvas.keep();
-		if (dimmed) canvas.fade(0.45f);
-		canvas.disc(size * 0.5f, size.x * 0.3f, disc_colour(slot->id));
-		const std::string name = DB::item_name(slot->id, slot->d);
-		canvas.text(
-			Text::first(name, 1), {size.x / 2, size.y * 0.6f}, bold(std::floor(size.y * 0.32f), Kit::INK), 0.5f);
 	}
 	if (slot->q > 0) draw_star(canvas);
 	if (show_count && slot->n > 1) {

@@ -29,8 +29,10 @@ SkillsTab::SkillsTab(GameMenu& of) : MenuTab(of) {
 	page.add<Separator>();
 	std::string chosen;
 	for (const std::string& id: state.professions)
-		if (PROFESSIONS.contains(id))
-			chosen += (chosen.empty() ? "" : ", ") + L::t(fmt::format("skills.professions.{}.name", id));
+		if (PROFESSIONS.contains(id)) {
+			const std::string name = L::t(fmt::format("skills.professions.{}.name", id));
+			chosen = chosen.empty() ? name : L::f("game_menu.and", chosen, name);
+		}
 	if (chosen.empty()) chosen = L::t("game_menu.build_skills.6");
 	page.add<Label>(L::t("game_menu.build_skills.5") + chosen, Lettering{16}).wrapping(900);
 	const auto stardrops = int64_t(state.stardrops.size());

@@ -3,6 +3,7 @@
 #include "data/crops.h"
 #include "world/field_pieces.h"
 #include "world/kit_material.h"
+#include "world/middle.h"
 #include "world/tile_things.h"
 
 ObjectLayer::ObjectLayer(
@@ -63,7 +64,7 @@ void ObjectLayer::show_tile(Tile tile) {
 		visuals.erase(before);
 	}
 	if (hidden.count(tile)) return;
-	const mat4 middle = placed({float(tile.col) + 0.5f, 0, float(tile.row) + 0.5f});
+	const mat4 middle = placed(::middle(tile));
 	std::vector<Visual> shown;
 	const auto show = [&](const ModelRef& model, const MaterialRef& material, bool shadow, Copies::Copy copy) {
 		Copies*& group = groups[model.get()];

@@ -5,7 +5,8 @@
 #include <cmath>
 
 namespace {
-enum Pattern { REEDS = 10, BANK_STONES, LILIES, DUNES, PEBBLES, RUBBLE };
+// Patterns of drift(). That of the lilies leaves no pond without any and covers none.
+enum Pattern { REEDS = 10, BANK_STONES, DUNES = 13, PEBBLES, RUBBLE, LILIES = 64 };
 
 class Gatherer {
 public:
@@ -94,8 +95,8 @@ void Gatherer::pond(int col, int row) {
 void Gatherer::lilies(int col, int row) {
 	for (int i = 0; i < 2; ++i) {
 		const float x = float(col) + random(0.05, 0.45) + 0.5f * float(i), z = float(row) + random(0.1, 0.9);
-		const float yaw = random(0, 2 * M_PI), size = random(0.6, 1.05), wanted = random(0.55, 0.68);
-		if (drift({x, z}, 4, LILIES) < wanted) continue;
+		const float yaw = random(0, 2 * M_PI), size = random(0.6, 1.05), wanted = random(0.52, 0.66);
+		if (drift({x, z}, 3.2f, LILIES) < wanted) continue;
 		const float shore = way_to(".,:TBX#F=s-v+", {x, z});
 		if (shore > 0.45f && shore < 3) planting.put("lily_pad", placed({x, Terrain::WATER - 0.005f, z}, yaw, size));
 	}

@@ -34,7 +34,7 @@ const Mood MOODS[] = {
 	{780, {0, 0, 0}, {3, 3, 0}, 0, 0},
 	{960, {0, -2, 8}, {16, 7, -10}, 0, 30},
 	{1080, {-6, -4, 34}, {62, 26, -20}, 0, 85},
-	{1170, {-14, -2, 34}, {30, 10, 0}, 12, 50},
+	{1170, {-14, -2, 34}, {18, 8, 4}, 8, 50},
 	{1230, {-10, -2, 22}, {10, 0, 0}, 6, 0},
 	{1320, {-6, 4, 20}, {16, 18, 26}, 5, 0},
 };
@@ -234,6 +234,7 @@ void Sky::set_mood(int64_t time) {
 														: 0);
 	view.tone.exposure *= 1 + 0.35f * (1 - glm::smoothstep(6.f, 8.5f, hour)) +
 						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.5f, 20.f, hour));
+	view.tone.saturation = 1.08f - (is_wet(weather) ? 0.16f * (1 - dark) : 0);
 	if (is_wet(weather)) view.tone.exposure *= glm::mix(weather == Weather::storm ? 0.58f : 0.67f, 0.9f, dark);
 }
 
@@ -261,7 +262,7 @@ void Sky::apply(int64_t time) {
 	view.sun.colour = light.sun, view.ambient = light.ambient;
 	// Eyes get used to the dusk.
 	view.tone.exposure = EXPOSURE * (outdoor ? 1 + 0.3f * glm::smoothstep(0.2f, 0.9f, night) : 1);
-	if (!outdoor) view.tone.contrast = 1.1f;
+	if (!outdoor) view.tone.contrast = 1.1f, view.tone.saturation = 1.08f;
 	sun_energy = light.sun_energy, ambient_energy = light.ambient_energy;
 	// Long shadows in the morning and before dusk; the moon stands high.
 	const float hour = float(Calendar::to_minutes(time)) / 60;

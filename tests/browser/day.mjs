@@ -1,10 +1,10 @@
 import assert from 'node:assert/strict'
 
-const state = async page => JSON.parse(await page.value('farmTest.state(), farmTestState'))
-const seconds = (page, count) => page.value(`gameClock.step(${Math.round(count * 60)})`)
+export const state = async page => JSON.parse(await page.value('farmTest.state(), farmTestState'))
+export const seconds = (page, count) => page.value(`gameClock.step(${Math.round(count * 60)})`)
 
 // Each step draws one picture, which takes its time without a graphics chip.
-async function until(page, reached, what, act = () => {}) {
+export async function until(page, reached, what, act = () => {}) {
 	for (let passed = 0; passed < 30; ++passed) {
 		const now = await state(page)
 		if (reached(now)) return now

@@ -4,8 +4,7 @@
 #include "game/item_use.h"
 #include "rules/farm/farm_rules.h"
 #include "state/inventory.h"
-
-static vec3 middle(Tile tile) { return {float(tile.col) + 0.5f, 0, float(tile.row) + 0.5f}; }
+#include "world/middle.h"
 
 Yard::Yard() {
 	modules = {&juice};

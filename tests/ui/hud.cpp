@@ -182,6 +182,10 @@ TEST_CASE("the first steps on the farm come before the journal") {
 	state.inventory[3].reset();
 	CHECK(step() == "@{ui.step.water}");
 	soil[{3, 3}].wet = true;
+	CHECK(title() == "Quest");  // the day is long
+	state.time = 1900;
+	CHECK(step() == "@{ui.step.grow}");
+	state.location.map = "farmhouse";
 	CHECK(step() == "@{ui.step.grow}");
 	soil[{3, 3}].crop->d = 4;
 	CHECK(step() == "@{ui.step.harvest}");

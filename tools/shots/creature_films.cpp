@@ -45,7 +45,7 @@ struct Film {
 
 Film::Film(const Wanted& from, const std::string& id, const std::string& doing) : wanted(from) {
 	const int box = int(wanted.number("box", 200));
-	view.size = {int(float(box) * wanted.number("wide", 1)), box};
+	view.size = ivec2(box);
 	view.finest = wanted.number("close", 1) > 0 ? Detail::full : Detail::near;
 	Sample::light(view, Sample::Hour::noon);
 	view.scene.add<Shape>("ground", tiles(), Sample::solid(), false);
@@ -58,7 +58,7 @@ Film::Film(const Wanted& from, const std::string& id, const std::string& doing) 
 	velocity = vec2(0, wanted.number("speed", speed) * (doing == "back" ? -1.f : 1.f));
 	motion->set_velocity(velocity);
 	if (const auto loop = from_text<CreatureLoop>(doing)) motion->set_loop(*loop);
-	run(wanted.number("before", 3));
+	run(3);
 	hit_at = wanted.number("hit", -1), time = 0;
 	warning = wanted.number("mark", 0.4f);
 	const auto gesture = from_text<Gesture>(doing);

@@ -48,7 +48,7 @@ static const Shot effects("effects",
 		const std::string hour = wanted.text("hour"), what = wanted.text("do", "dirt");
 		const int box = int(wanted.number("box", 240));
 		View view;
-		view.size = {int(float(box) * wanted.number("wide", 1.2f)), box};
+		view.size = {int(1.2f * float(box)), box};
 		Sample::light(view, hour == "evening" ? Sample::Hour::evening
 							: hour == "night" ? Sample::Hour::night
 											  : Sample::Hour::noon);

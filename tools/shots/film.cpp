@@ -105,7 +105,7 @@ void Film::look(Farmer& one, const char* what) {
 			one.game->player.tile().row, int(one.state().day), int(one.state().time), int(one.state().energy),
 			int(one.state().money));
 	std::puts(""), std::fflush(stdout);
-	if (moment.empty()) one.play.look(), one.play.frames(), take(one.play.look(), what);  // new icons come a frame late
+	if (moment.empty()) one.play.look(), one.play.frames(8), take(one.play.look(), what);  // new icons take some frames
 	if (moment != what) return;
 	sounds.clear();
 	one.play.watch = [this, &one, passed = every]() mutable {

@@ -35,16 +35,18 @@ static const Shot menus("menus",
 		const std::string tab = wanted.text("tab", "inventory");
 		front->ui.open_menu(tab, {.of = tab == "chest" ? "5,5" : ""});
 		for (int i = 0; i < 3; ++i) App::step(0.2, false);
+		Film film(wanted);
 		std::string press = wanted.text("press");
 		while (!press.empty()) {
 			const size_t end = std::min(press.find(','), press.size());
 			UI::Widget* const button = front->ui.widgets.page.find(press.substr(0, end));
 			if (button) front->ui.widgets.set_focus(button);
-			for (const Event::Kind kind: {Event::key_down, Event::key_up})
-				Input::send({.kind = kind, .mark = Gamepad::MARK, .key = Key::space}), App::step(0.05, false);
 			press.erase(0, end + 1);
+			const double passed =
+				press.empty() && film.frames > 0 ? 0.001 : 0.05;  // a strip shows what the last one does
+			for (const Event::Kind kind: {Event::key_down, Event::key_up})
+				Input::send({.kind = kind, .mark = Gamepad::MARK, .key = Key::space}), App::step(passed, false);
 		}
-		Film film(wanted);
 		if (film.frames > 0) return roll(*front, film);
 		for (int i = 0; i < 60; ++i) App::step(0.1, i % 6 == 5);
 		return App::picture();

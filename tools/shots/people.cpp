@@ -108,5 +108,5 @@ static const Shot motion("motion",
 				const float seconds = from + (to - from) * float(i) / float(std::max(frames - 1, 1));
 				people.push_back({look, yaw, held, action, loop, speed, seconds});
 			}
-		return draw(wanted, people, {int(float(box) * wanted.number("wide", 0.8f)), box}, frames);
+		return draw(wanted, people, {int(0.8f * float(box)), box}, frames);
 	});

@@ -6,6 +6,7 @@
 #include "rules/animals/carpentry.h"
 #include "rules/animals/herd.h"
 #include "world/kit_material.h"
+#include "world/middle.h"
 #include "world/model_cache.h"
 
 constexpr int64_t PET_COMES = 3, NIGHT = 2600;  // days played; the end of the longest day
@@ -85,7 +86,7 @@ void AnimalsModule::show_hay() {
 		if (spot.kind != SpotKind::trough || number >= home->troughs.size() || !home->troughs[number]) continue;
 		Shape& heap = game.entities->add<Shape>(
 			"hay", ModelCache::prop("hay_trough", {.full = true}), KitMaterial::shared(), false);
-		heap.position = {float(spot.tile.col) + 0.5f, 0.002f, float(spot.tile.row) + 0.5f};
+		heap.position = middle(spot.tile, 0.002f);
 		hay.emplace_back(heap);
 	}
 }

@@ -3,6 +3,7 @@
 #include "base/paths.h"
 #include "maps/maps.h"
 #include "rules/farm/farm_rules.h"
+#include "world/middle.h"
 
 #include <cmath>
 
@@ -31,8 +32,7 @@ std::vector<vec2> Paddock::way(vec2 from, vec2 to, bool through_door) const {
 	for (int row = 0; row < here.def->height; ++row)
 		for (int col = 0; col < here.def->width; ++col) grid.set_solid({col, row}, !open(Tile{col, row}));
 	std::vector<vec2> all;
-	for (const Tile tile: grid.path(tile_of(from), tile_of(to), through_door))
-		all.emplace_back(float(tile.col) + 0.5f, float(tile.row) + 0.5f);
+	for (const Tile tile: grid.path(tile_of(from), tile_of(to), through_door)) all.push_back(middle_on_map(tile));
 	if (all.empty()) return all;
 	all.back() = to;
 	std::vector<vec2> corners;
@@ -41,10 +41,6 @@ std::vector<vec2> Paddock::way(vec2 from, vec2 to, bool through_door) const {
 		if (i + 1 == all.size() || !straight(at, all[i + 1])) corners.push_back(at = all[i]);
 	if (corners.empty()) corners.push_back(to);
 	return corners;
-}
-
-std::optional<Tile> Paddock::free_near(vec2 point, const std::function<bool(Tile)>& wanted) const {
-	return Maps::free_place(*here.def, tile_of(point), [&](Tile tile) { return open(tile) && wanted(tile); });
 }
 
 // ---- the animal

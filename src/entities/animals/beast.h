@@ -18,7 +18,6 @@ public:
 	bool straight(vec2 from, vec2 to) const;  // nothing is in between
 	std::vector<vec2> way(
 		vec2 from, vec2 to, bool through_door = false) const;  // the corners, then the goal; empty: none
-	std::optional<Tile> free_near(vec2, const std::function<bool(Tile)>& wanted) const;
 
 	static Tile tile_of(vec2 point) { return {int(std::floor(point.x)), int(std::floor(point.y))}; }
 

@@ -4,6 +4,7 @@
 #include "entities/animals/animals.h"
 #include "rules/animals/herd.h"
 #include "state/inventory.h"
+#include "world/middle.h"
 
 constexpr float REACH = 1.2f, TOOL_REACH = 1.3f;  // tiles from the middle of the one that is pressed
 constexpr float LOUD = -4;
@@ -24,7 +25,7 @@ AnimalsModule::Meant AnimalsModule::meant(Tile tile) const {
 	const auto ready = [this](const Flock::One& one) { return is_ready(one); };
 	if (Flock::One* const one = flock.nearest(tile, REACH, ready)) return {.animal = one};
 	const auto waits = [&](const Flock::One& one) { return !flock.record(one).petted || one.beast.tile() == tile; };
-	const vec2 middle(float(tile.col) + 0.5f, float(tile.row) + 0.5f);
+	const vec2 middle = middle_on_map(tile);
 	Meant found{.animal = flock.nearest(tile, REACH, waits)};
 	float nearest = found.animal ? glm::distance(found.animal->beast.at(), middle) : REACH;
 	for (Beast* const other: {pet_here.get(), horse_here.get()}) {

@@ -6,11 +6,10 @@
 #include "rules/animals/herd.h"
 #include "rules/farm/offer.h"
 #include "world/kit_material.h"
+#include "world/middle.h"
 #include "world/model_cache.h"
 
 constexpr Tile PET_HOME{20, 12}, NO_STABLE{30, 16};
-
-static vec2 middle_of(Tile tile) { return {float(tile.col) + 0.5f, float(tile.row) + 0.5f}; }
 
 static Tile stable_of(const GameState& state) {
 	for (const FarmBuilding& one: state.buildings)
@@ -34,7 +33,7 @@ void AnimalsModule::place_companions() {
 	pet_here.reset(), horse_here.reset();
 	const auto place = [&](std::unique_ptr<Beast>& beast, const char* model, Tile near) {
 		const Tile free = game.free_place(near).value_or(near);
-		beast = std::make_unique<Beast>(game, model, ModelParams(), middle_of(free));
+		beast = std::make_unique<Beast>(game, model, ModelParams(), middle_on_map(free));
 	};
 	if (farm && state.pet.arrived) {
 		place(pet_here, state.pet.kind == PetKind::cat ? "cat" : "dog", PET_HOME);
@@ -61,7 +60,7 @@ void AnimalsModule::refresh_bowl() {
 		if (one.id != "pet_bowl") continue;
 		water = game.entities->add<Shape>(
 			"water", ModelCache::building("pet_bowl", {.full = true}), KitMaterial::shared(), false);
-		water->position = {float(one.tile.col) + 0.5f, 0.004f, float(one.tile.row) + 0.5f};
+		water->position = middle(one.tile, 0.004f);
 	}
 }
 
@@ -74,8 +73,8 @@ void AnimalsModule::live_pet(float seconds) {
 	const bool sleeps = game.state->time >= Herd::SLEEP;
 	pet_thinks -= seconds;
 	if (sleeps) {
-		if (!pet.walks() && glm::distance(pet.at(), middle_of(PET_HOME)) > 1.5f && pet_thinks <= 0)
-			pet_thinks = 4, pet.go(middle_of(PET_HOME));
+		if (!pet.walks() && glm::distance(pet.at(), middle_on_map(PET_HOME)) > 1.5f && pet_thinks <= 0)
+			pet_thinks = 4, pet.go(middle_on_map(PET_HOME));
 		if (!pet.walks()) pet.rest(CreatureLoop::sleep);
 	} else if (away > 6 && !pet.walks() && chance.chance(1 - std::pow(0.99, 60 * seconds))) {
 		pet.go(player + vec2(1, 1));
@@ -99,7 +98,7 @@ void AnimalsModule::live_horse(float seconds) {
 	horse_thinks -= seconds;
 	if (horse_thinks <= 0 && !horse.walks()) {
 		horse_thinks = float(chance.real(5, 11));
-		const vec2 home = middle_of(stable_of(*game.state) + Tile{1, 3});
+		const vec2 home = middle_on_map(stable_of(*game.state) + Tile{1, 3});
 		const float across = float(chance.real(-2, 2)), down = float(chance.real(-1, 1.5));
 		const bool stays = game.here->map_id != "farm" || game.state->time >= Herd::SLEEP;
 		const bool beside = glm::distance(horse.at(), game.player.ground()) < 2.2f;
@@ -128,7 +127,7 @@ void AnimalsModule::dismount() {
 	horse.riding = game.player.riding = false;
 	const Tile player = game.player.tile();
 	const Tile beside = game.free_place(player + Tile{1, 0}, nullptr, player).value_or(player);
-	horse_here = std::make_unique<Beast>(game, "horse", ModelParams(), middle_of(beside));
+	horse_here = std::make_unique<Beast>(game, "horse", ModelParams(), middle_on_map(beside));
 	horse_here->shown().rotation.y = game.player.rotation.y;
 	horse_thinks = 4;
 	if (game.here->map_id != "farm") horse.waits = Location{.map = game.here->map_id, .tile = beside};

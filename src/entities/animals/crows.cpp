@@ -2,12 +2,11 @@
 
 #include "api/juice.h"
 #include "data/l10n.h"
+#include "world/middle.h"
 #include "world/tile_things.h"
 
 constexpr int64_t FEAST = 1000;              // on the clock
 constexpr float SCARE = 2.6f, FLOCK = 2.2f;  // tiles from the player, and around the one that he startled
-
-static vec2 middle_of(Tile tile) { return {float(tile.col) + 0.5f, float(tile.row) + 0.5f}; }
 
 std::vector<Tile>& CrowsModule::pending() const { return game.state->map_state("farm").crows; }
 
@@ -33,7 +32,7 @@ static float height_of(const MapState& farm, Tile tile) {
 
 void CrowsModule::land(Tile tile) {
 	Creature& crow = game.entities->add<Creature>("crow", ModelParams{.scale = 1.35});
-	const vec2 at = middle_of(tile);
+	const vec2 at = middle_on_map(tile);
 	crow.position = {at.x, height_of(game.here->map, tile), at.y};
 	crow.rotation.y = between(0, 2 * M_PI);
 	const float turn = between(0, 2 * M_PI);
@@ -60,7 +59,7 @@ void CrowsModule::fly(Bird& bird, float seconds) {
 }
 
 void CrowsModule::sit(Bird& bird, float seconds) {
-	const vec2 at = middle_of(bird.tile);
+	const vec2 at = middle_on_map(bird.tile);
 	if (glm::distance(game.player.ground(), at) < SCARE) return scare_near({at.x, 0, at.y}, FLOCK);
 	if (pecks <= 0 && chance.chance(0.3)) bird.motion->play(Gesture::peck);
 	bird.warns -= seconds;
@@ -86,7 +85,7 @@ void CrowsModule::frame(float seconds) {
 void CrowsModule::scare_near(vec3 place, float within) {
 	int scared = 0;
 	for (const auto& bird: birds) {
-		const vec2 at = middle_of(bird->tile), from = at - game.player.ground();
+		const vec2 at = middle_on_map(bird->tile), from = at - game.player.ground();
 		if (!bird->body || bird->away >= 0 || glm::distance(at, vec2(place.x, place.z)) > within) continue;
 		take_off(*bird, glm::length(from) > 0.01f ? glm::normalize(from) : bird->flees);
 		std::erase(pending(), bird->tile);

@@ -1,13 +1,12 @@
 #include "entities/animals/flock.h"
 
 #include "rules/animals/herd.h"
+#include "world/middle.h"
 
 #include <algorithm>
 #include <numeric>
 
 constexpr float APART = 0.9f;  // seconds between two who go through a door
-
-static vec2 middle_of(Tile tile) { return {float(tile.col) + 0.5f, float(tile.row) + 0.5f}; }
 
 // ---- who is where
 bool Flock::outside() const { return game.here->map_id == "farm"; }
@@ -24,11 +23,11 @@ std::optional<Flock::Door> Flock::door_of(size_t building) const {
 	const FarmBuilding& home = game.state->buildings[building];
 	if (!outside()) {
 		const Tile entry = game.here->def->entry.value_or(Tile{2, 2});
-		return Door{middle_of(entry + Tile{0, 1}), middle_of(entry)};
+		return Door{middle_on_map(entry + Tile{0, 1}), middle_on_map(entry)};
 	}
 	if (home.door < 0) return {};
 	const Tile door{int(home.x + home.door), int(home.y + home.h - 1)};
-	return Door{middle_of(door), middle_of(door + Tile{0, 1})};
+	return Door{middle_on_map(door), middle_on_map(door + Tile{0, 1})};
 }
 
 Flock::One& Flock::appear(size_t building, size_t place) {
@@ -105,7 +104,7 @@ Flock::One* Flock::nearest(Tile tile, float within, const std::function<bool(con
 	One* found = nullptr;
 	for (const auto& one: all) {
 		if (one->beast.gone() || !one->beast.shown().visible || !counts(*one)) continue;
-		const float away = glm::distance(one->beast.at(), middle_of(tile));
+		const float away = glm::distance(one->beast.at(), middle_on_map(tile));
 		if (away < within) within = away, found = one.get();
 	}
 	return found;

@@ -2,10 +2,9 @@
 #include "data/buildings.h"
 #include "entities/animals/flock.h"
 #include "rules/animals/herd.h"
+#include "world/middle.h"
 
 #include <algorithm>
-
-static vec2 middle_of(Tile tile) { return {float(tile.col) + 0.5f, float(tile.row) + 0.5f}; }
 
 vec2 Flock::place_now(const One& one) const {
 	const Animal& animal = record(one);
@@ -46,16 +45,16 @@ std::optional<Tile> Flock::trough(const One& one) const {
 }
 
 vec2 Flock::before_trough(const One& one) const {
-	return middle_of(*trough(one)) + vec2(0, 0.6f + 0.6f * one.beast.shown().radius);
+	return middle_on_map(*trough(one)) + vec2(0, 0.6f + 0.6f * one.beast.shown().radius);
 }
 
 std::vector<vec2> Flock::things(std::string_view item) const {
 	std::vector<vec2> found;
 	for (const Prop& prop: game.here->def->props)
-		if (prop.id == item) found.push_back(middle_of(prop.tile));
+		if (prop.id == item) found.push_back(middle_on_map(prop.tile));
 	for (const auto& [tile, object]: game.here->map.objects)
 		if (const Placed* placed = std::get_if<Placed>(&object); placed && placed->id == item)
-			found.push_back(middle_of(tile));
+			found.push_back(middle_on_map(tile));
 	return found;
 }
 

@@ -15,6 +15,7 @@
 #include "entities/scenes/troupe.h"
 #include "rules/festivals/contests.h"
 #include "state/calendar.h"
+#include "world/middle.h"
 
 class FestivalsModule : public Module, public Festivals {
 public:
@@ -59,7 +60,6 @@ private:
 	Task<> go_home();
 	Task<> mayor_says(std::string text);
 	static Speaker person(std::string_view who);
-	static vec3 middle(Tile tile, float height = 0) { return vec3(tile.col, height, tile.row) + vec3(0.5f, 0, 0.5f); }
 
 	// races.cpp
 	Task<> egg_hunt();

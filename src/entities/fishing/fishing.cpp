@@ -6,13 +6,12 @@
 #include "data/l10n.h"
 #include "engine/input.h"
 #include "entities/fishing/reel_panel.h"
+#include "world/middle.h"
 #include "world/terrain.h"
 
 constexpr float SWEEP = 1.25f;                    // charges a second
 constexpr float FLIGHT = 0.28f, CONTACT = 0.42f;  // of a cast: the bobber leaves the rod, and meets the water
 constexpr float FLOATS = -0.1f, DIPS = -0.18f;    // height of the bobber
-
-static vec3 over(Tile tile, float height) { return {float(tile.col) + 0.5f, height, float(tile.row) + 0.5f}; }
 
 FishingModule::FishingModule(Game& whole) : Module(whole) {}
 FishingModule::~FishingModule() {
@@ -159,8 +158,8 @@ void FishingModule::land() {
 	cast.left = float(Angling::wait(level(), Angling::has_bait(rod()), rng));
 	loop(HumanLoop::wait_bite);
 	const bool frozen = game.map_look.ice > 0;
-	if (frozen) line.cut_hole(over(*cast.bobber, Terrain::WATER));
-	game.fx.burst(frozen ? Burst::snow : Burst::water, over(*cast.bobber, 0), 10, 0.8f);
+	if (frozen) line.cut_hole(middle(*cast.bobber, Terrain::WATER));
+	game.fx.burst(frozen ? Burst::snow : Burst::water, middle(*cast.bobber, 0), 10, 0.8f);
 	game.sfx("bobber", -6);
 	game.spend_energy(Angling::energy(level()));  // which may be the last of it
 }
@@ -168,7 +167,7 @@ void FishingModule::land() {
 void FishingModule::wait_on(float seconds) {
 	cast.left -= seconds;
 	if (cast.phase == biting && cast.golden && std::fmod(cast.time, 0.2f) < seconds)
-		game.fx.burst(Burst::gold, over(*cast.bobber, 0.15f), 3, 0.5f);
+		game.fx.burst(Burst::gold, middle(*cast.bobber, 0.15f), 3, 0.5f);
 	if (cast.left > 0) return;
 	if (cast.phase == waiting) return bite();
 	game.ui->toast("@{fishing.process.1}", 1.6f);
@@ -179,7 +178,7 @@ void FishingModule::bite() {
 	begin(biting);
 	cast.golden = Angling::is_golden(*game.state, rng);
 	cast.left = float(cast.golden ? Angling::GOLDEN_BITE : Angling::BITE);
-	const vec3 place = over(*cast.bobber, 0);
+	const vec3 place = middle(*cast.bobber, 0);
 	game.fx.emote(game.player, Emote::exclaim, 2.2f);
 	game.fx.burst(Burst::water, place, 6, 0.5f);
 	game.sfx("bite", -2, cast.golden ? 0.8 : 1);
@@ -197,15 +196,15 @@ void FishingModule::show_line() {
 	if (cast.phase == casting) {
 		const float part = (time - FLIGHT) / (CONTACT - FLIGHT);
 		if (part <= 0) return;
-		const vec3 from = game.player.position + vec3(0, 1.9f, 0), to = over(*cast.bobber, FLOATS);
+		const vec3 from = game.player.position + vec3(0, 1.9f, 0), to = middle(*cast.bobber, FLOATS);
 		return show(glm::mix(from, to, part) + vec3(0, std::sin(part * PI) * 0.6f, 0), 0.1f);
 	}
-	if (cast.phase == waiting) return show(over(*cast.bobber, FLOATS + 0.02f * std::sin(time * 2.2f)), 0.35f);
-	if (cast.phase == biting) return show(over(*cast.bobber, DIPS + 0.05f * std::sin(time * 30)), 0.2f);
+	if (cast.phase == waiting) return show(middle(*cast.bobber, FLOATS + 0.02f * std::sin(time * 2.2f)), 0.35f);
+	if (cast.phase == biting) return show(middle(*cast.bobber, DIPS + 0.05f * std::sin(time * 30)), 0.2f);
 	// The fish pulls it about, as far as a hole lets it.
 	const float room = game.map_look.ice > 0 ? 0.6f : 1;
 	const vec3 pulled(std::sin(time * 2.3f) * 0.3f, 0.03f * std::sin(time * 17), std::sin(time * 1.7f + 1) * 0.22f);
-	show(over(*cast.bobber, DIPS) + pulled * vec3(room, 1, room), 0.04f);
+	show(middle(*cast.bobber, DIPS) + pulled * vec3(room, 1, room), 0.04f);
 }
 
 void FishingModule::reel_in() {

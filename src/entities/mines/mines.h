@@ -8,6 +8,7 @@
 #include "api/mines.h"
 #include "entities/mines/bodies.h"
 #include "rules/mines/fight.h"
+#include "world/middle.h"
 
 class MinesModule : public Module, public Mines {
 public:
@@ -76,9 +77,7 @@ private:
 	// treasure.cpp
 	void place_chest(Tile near);
 	Task<> open_chest(Tile);
-	Task<> show_treasure(std::vector<Stack>);
 
-	static vec3 over(Tile tile, float height = 0) { return {float(tile.col) + 0.5f, height, float(tile.row) + 0.5f}; }
 	int floor_num() const { return visit ? visit->floor.floor_num : 0; }
 	bool still(const Visit* one) const { return visit.get() == one; }
 

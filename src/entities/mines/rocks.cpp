@@ -38,9 +38,9 @@ void MinesModule::open_vein(Tile tile) {
 	for (const Weighted& ore: MineGen::info(floor_num()).ores.of)
 		if (DB::sell_price(std::string(ore.id)) > DB::sell_price(best)) best = ore.id;
 	const int64_t count = rng.whole(6, 10);
-	for (int64_t i = 0; i < count; ++i) game.fx.drop_item({best}, over(tile), float(i) * 0.05f, true);
-	game.jackpot(over(tile));
-	game.fx.text(over(tile, 0.9f), L::t("mines.vein"), "ffe08a", 44);
+	for (int64_t i = 0; i < count; ++i) game.fx.drop_item({best}, middle(tile), float(i) * 0.05f, true);
+	game.jackpot(middle(tile));
+	game.fx.text(middle(tile, 0.9f), L::t("mines.vein"), "ffe08a", 44);
 }
 
 // What an explosion does to a rock. Nobody has worked for it.
@@ -86,8 +86,8 @@ void MinesModule::blow_ember(Tile tile) {
 	const std::shared_ptr<Visit> now = visit;
 	++now->embers;
 	game.sfx("explosion", -8, game.ask<Juice>().run_note("ember", 2));
-	game.fx.burst(Burst::smoke, over(tile, 0.3f), 12, 1.2f);
-	game.fx.burst(Burst::gold, over(tile, 0.3f), 10, 1.4f);
+	game.fx.burst(Burst::smoke, middle(tile, 0.3f), 12, 1.2f);
+	game.fx.burst(Burst::gold, middle(tile, 0.3f), 10, 1.4f);
 	game.flash(0.25f), game.shake(0.14f);
 	game.ask<Juice>().hitstop(0.035f);
 	for (int row = -1; row <= 1; ++row)
@@ -128,7 +128,7 @@ bool MinesModule::use_consumable(const std::string& id, int slot) {
 		if (!game.take_from(slot, id)) return true;
 		game.sfx("bomb", -4);
 		Shape& bomb = game.entities->add<Shape>("bomb", ModelCache::item(id), KitMaterial::shared());
-		bomb.position = over(game.target), bomb.scale = vec3(1.4f);
+		bomb.position = middle(game.target), bomb.scale = vec3(1.4f);
 		light_fuse({.at = game.target, .radius = radius, .bomb = bomb}, BOMB_TIME);
 	} else if (!boss_bars_the_way() && game.take_from(slot, id)) {
 		descend();
@@ -140,7 +140,7 @@ void MinesModule::explode(const Fuse& fuse) {
 	const std::shared_ptr<Visit> now = visit;
 	if (fuse.bomb) fuse.bomb->remove();
 	game.sfx("explosion");
-	game.fx.burst(Burst::smoke, over(fuse.at, 0.2f), 30, 2);
+	game.fx.burst(Burst::smoke, middle(fuse.at, 0.2f), 30, 2);
 	game.flash(0.6f), game.shake(0.35f);
 	for (int row = -fuse.radius; row <= fuse.radius; ++row)
 		for (int col = -fuse.radius; col <= fuse.radius; ++col) {

@@ -18,7 +18,7 @@ void MinesModule::place_chest(Tile near) {
 	const Tile at = MineGen::place_near(*game.here, near, game.player.tile());
 	game.here->extra->set(at, Placed{.id = "chest", .items = Slots(), .treasure = floor_num()});
 	game.refresh_tiles({at});
-	game.fx.burst(Burst::sparkle, over(at, 0.3f), 16);
+	game.fx.burst(Burst::sparkle, middle(at, 0.3f), 16);
 }
 
 std::string MinesModule::hint_at(Tile tile) const {
@@ -59,7 +59,7 @@ Task<> MinesModule::open_chest(Tile tile) {
 	{
 		const Hold moment = game.holds.hold("chest");
 		game.sfx("rattle", -2);
-		game.fx.burst(Burst::sparkle, over(tile, 0.4f), 6, 0.4f);
+		game.fx.burst(Burst::sparkle, middle(tile, 0.4f), 6, 0.4f);
 		game.shake(0.05f);
 		co_await seconds(0.55);
 	}
@@ -77,7 +77,7 @@ Task<> MinesModule::open_chest(Tile tile) {
 	for (const Slot& one: goods) game.give(one->id, one->n);
 
 	game.sfx("treasure");
-	game.fx.burst(Burst::gold, over(tile, 0.4f), 16);
+	game.fx.burst(Burst::gold, middle(tile, 0.4f), 16);
 	for (size_t i = 0; i < goods.size(); ++i) {
 		if (i > 0) co_await seconds(0.3);
 		game.player.show_item(goods[i]->id, 1);

@@ -19,7 +19,7 @@ void MinesModule::reveal_ladder(Tile near, bool quiet) {
 	game.here->extra->set(at, Ladder());
 	game.refresh_tiles({at});
 	if (quiet) return;
-	game.fx.burst(Burst::smoke, over(at), 8, 0.6f);
+	game.fx.burst(Burst::smoke, middle(at), 8, 0.6f);
 	game.sfx("ladder", -4);
 }
 

@@ -1,5 +1,6 @@
 #include "entities/scenes/heights.h"
 
+#include "world/middle.h"
 #include "world/model_cache.h"
 
 constexpr float AROUND = 0.12f;  // a little to each side, so that no gap between two boards counts
@@ -31,7 +32,7 @@ static float top_of_model(const Model& model, const mat4& at, vec3 place) {
 }
 
 float Heights::at(const MapDef& def, Tile tile) {
-	const vec3 place(float(tile.col) + 0.5f, 0, float(tile.row) + 0.5f);
+	const vec3 place = middle(tile);
 	float top = 0;
 	for (const Prop& prop: def.props) {
 		if (prop.wall || !TileArea{prop.tile, prop.tile + Tile{prop.w - 1, prop.h - 1}}.contains(tile)) continue;

@@ -8,8 +8,7 @@
 #include "rules/farm/world_gen.h"
 #include "rules/story/staging.h"
 #include "state/calendar.h"
-
-static vec3 middle(Tile tile) { return {float(tile.col) + 0.5f, 0, float(tile.row) + 0.5f}; }
+#include "world/middle.h"
 
 constexpr float IN_AND_OUT = 0.3f, BETWEEN = 0.4f;  // seconds of the fades
 constexpr float AFTER_EMOTE = 0.6f, SHOWN = 1.4f;

@@ -7,6 +7,7 @@
 #include "rules/story/staging.h"
 #include "world/creatures/creature.h"
 #include "world/kit_material.h"
+#include "world/middle.h"
 #include "world/model_cache.h"
 #include "world/people/hand_tools.h"
 #include "world/tile_things.h"
@@ -22,7 +23,6 @@ constexpr float ON_HEAD = 1.75f;                    // so high rests what is car
 constexpr float LOWEST_SEAT = 0.12f;
 constexpr float SEAT = 0.29f;  // the height of one that the pose is made for
 
-static vec3 middle(Tile tile, float height = 0) { return {float(tile.col) + 0.5f, height, float(tile.row) + 0.5f}; }
 static float yaw_of(vec2 way) { return std::atan2(way.x, way.y); }
 static float yaw_of(Tile side) { return yaw_of(vec2(side.col, side.row)); }
 static Tile tile_of(vec3 place) { return {int(std::floor(place.x)), int(std::floor(place.z))}; }

@@ -5,6 +5,7 @@
 #include "entities/story/story.h"
 #include "rules/story/hall.h"
 #include "rules/story/museum.h"
+#include "world/middle.h"
 
 bool StoryModule::use_spot(const Spot& spot, Tile) {
 	switch (spot.kind) {
@@ -47,7 +48,7 @@ Task<> StoryModule::spirits_speak(std::string room, bool restored) {
 	if (game.here)
 		for (const Spot& spot: game.here->def->spots)
 			if (spot.kind == SpotKind::bundle && spot.room == room)
-				game.fx.burst(Burst::sparkle, {float(spot.tile.col) + 0.5f, 1, float(spot.tile.row) + 0.5f}, 24, 1.2f);
+				game.fx.burst(Burst::sparkle, middle(spot.tile, 1), 24, 1.2f);
 	game.sfx("sparkle");
 	co_await real_seconds(0.5);
 	const auto text = [&](std::string_view part) { return L::t(fmt::format("bundles.rooms.{}.{}", room, part)); };

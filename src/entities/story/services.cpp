@@ -118,12 +118,15 @@ Task<> StoryModule::upgrade_tool() {
 
 // ---- the carpenter
 
-static std::string materials_text(const HouseUpgrade& plan) {
-	std::string text;
+// What it is good for, and what it takes.
+static std::string told(const auto& plan, const std::string& words) {
+	std::string materials;
 	for (const Amount& one: plan.in)
-		text += fmt::format("{}{} {}", text.empty() ? " · " : ", ", DB::item_name(one.id), one.n);
-	return text;
+		materials += fmt::format("{}{} {}", materials.empty() ? " · " : ", ", DB::item_name(one.id), one.n);
+	return L::f("story.house_upgrade.3", L::t(words), Text::money_text(plan.price), materials, plan.days);
 }
+
+static std::vector<std::string> yes_or_no() { return {L::t("story.house_upgrade.4"), L::t("story.open_board.9")}; }
 
 Task<> StoryModule::upgrade_house() {
 	const House& house = game.state->house;
@@ -131,11 +134,8 @@ Task<> StoryModule::upgrade_house() {
 	if (!plan) co_return game.ui->toast(L::t("story.house_upgrade.1"));
 	if (house.upgrade_days > 0) co_return game.ui->toast(L::t("story.house_upgrade.2"));
 	const Speaker carpenter = keeper("dasom", "story.house_upgrade.5");
-	const std::string question =
-		L::f("story.house_upgrade.3", L::t(fmt::format("buildings.house_upgrades.{}.desc", plan->level)),
-			Text::money_text(plan->price), materials_text(*plan), plan->days);
-	const std::vector<std::string> answers = {L::t("story.house_upgrade.4"), L::t("story.open_board.9")};
-	if (co_await game.ui->ask(question, answers, carpenter) != 0 || !game.state) co_return;
+	const std::string question = told(*plan, fmt::format("buildings.house_upgrades.{}.desc", plan->level));
+	if (co_await game.ui->ask(question, yes_or_no(), carpenter) != 0 || !game.state) co_return;
 
 	GameState& state = *game.state;
 	if (state.house.upgrade_days > 0 || state.house.level + 1 != plan->level) co_return;
@@ -159,10 +159,13 @@ Task<> StoryModule::order_building() {
 		offers.push_back(fmt::format("{}  ({} G)", L::t(fmt::format("buildings.farm_buildings.{}.name", plan)),
 			Text::money_text(FARM_BUILDINGS[plan].price)));
 	offers.push_back(L::t("story.tool_upgrade.5"));
-	const int chosen =
-		co_await game.ui->ask(L::t("story.build_menu.1"), offers, keeper("dasom", "story.house_upgrade.5"));
+	const Speaker carpenter = keeper("dasom", "story.house_upgrade.5");
+	const int chosen = co_await game.ui->ask(L::t("story.build_menu.1"), offers, carpenter);
 	if (chosen < 0 || size_t(chosen) >= plans.size() || !game.state) co_return;
-	co_await game.ask<Animals>().start_placement(std::string(plans[size_t(chosen)]));
+	const std::string plan(plans[size_t(chosen)]);
+	const std::string question = told(FARM_BUILDINGS[plan], fmt::format("buildings.farm_buildings.{}.desc", plan));
+	if (co_await game.ui->ask(question, yes_or_no(), carpenter) != 0 || !game.state) co_return;
+	co_await game.ask<Animals>().start_placement(plan);
 }
 
 // ---- the ranch

@@ -14,6 +14,7 @@
 #include "rules/village/friendship.h"
 #include "state/inventory.h"
 #include "world/kit_material.h"
+#include "world/middle.h"
 #include "world/model_cache.h"
 
 constexpr const char* LAST_MORNING = "story_morning";  // statistic: the day whose letters and quests have come
@@ -105,7 +106,7 @@ void StoryModule::enter_map(Ctx& here) {
 		if (one.id != "mailbox") continue;
 		auto& flag =
 			game.entities->add<Shape>("mail flag", ModelCache::building("mailbox_flag"), KitMaterial::shared());
-		flag.position = {float(one.tile.col) + 0.5f, 0, float(one.tile.row) + 0.5f};
+		flag.position = middle(one.tile);
 		for (const MeshKit::Mark& mark: ModelCache::building_info("mailbox").marks)
 			if (mark.name == "flag_pivot") flag.position += mark.point;
 		flag.scale = vec3(1.6f);  // to be seen from the door

@@ -3,6 +3,7 @@
 #include "data/l10n.h"
 #include "maps/maps.h"
 #include "rules/farm/contest.h"
+#include "world/middle.h"
 
 #include <cmath>
 
@@ -28,7 +29,7 @@ void RivalModule::appear() {
 	const Tile beside = stop + Tile{1, -1}, tile = Maps::base_solid(town, beside) ? stop : beside;
 	body = game.entities->add<CharacterRig>(look());
 	body->name = "Rival";
-	body->position = {float(tile.col) + 0.5f, 0, float(tile.row) + 0.5f};
+	body->position = middle(tile);
 	body->rotation.y = PI / 2;
 	motion = body->add<HumanMotion>(*body);
 	motion->set_tool(Grip::empty);

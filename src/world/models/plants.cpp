@@ -259,7 +259,7 @@ static void reeds(MeshKit& kit, Rng& rng) {
 }
 
 static void lily_pad(MeshKit& kit) {
-	const Colour green = "447538";
+	const Colour green = "56733c";
 	struct Pad {
 		vec3 centre;
 		float radius, notch;
