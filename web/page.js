@@ -69,7 +69,8 @@ mergeInto(LibraryManager.library, {
 	page_fetch__deps: ['$Network', '$Page'],
 	page_fetch: function(number, method, url, headers, body, seconds) {
 		var stop = new AbortController(), status = 0
-		var clock = setTimeout(function() { stop.abort() }, seconds * 1000)
+		// After a frame of many seconds, as the first may be, an answer that has come meanwhile still counts.
+		var clock = setTimeout(function() { clock = setTimeout(function() { stop.abort() }, 200) }, seconds * 1000)
 		var wish = {method: UTF8ToString(method), headers: JSON.parse(UTF8ToString(headers)), signal: stop.signal,
 			redirect: 'error', credentials: 'omit', cache: 'no-store', referrerPolicy: 'no-referrer'}
 		if (wish.method !== 'GET') wish.body = UTF8ToString(body)
