@@ -22,7 +22,7 @@ Bloom bloom_of(float family) {
 		if (family < 0.58) return Bloom(white, yolk);
 		return Bloom(vec3(0.10, 0.19, 0.78), vec3(0.16, 0.05, 0.40));
 	}
-	if (family < 0.5) return Bloom(vec3(0.42, 0.20, 0.58), yolk);
+	if (family < 0.5) return Bloom(vec3(0.42, 0.20, 0.58), yolk);  // browsers refuse structures behind a "?"
 	return Bloom(vec3(0.70, 0.24, 0.04), vec3(0.25, 0.08, 0.02));
 }
 

@@ -2,15 +2,15 @@
 
 #include "api/festivals.h"
 #include "api/fishing.h"
-#include "api/villagers.h"
 #include "data/db.h"
 #include "data/skills.h"
 #include "data/villagers.h"
+#include "entities/village/villagers.h"
 #include "game/modules.h"
 #include "maps/maps.h"
 #include "rules/animals/herd.h"
 #include "scene/herds.h"
-#include "state/inventory.h"
+#include "state/calendar.h"
 #include "state/save_system.h"
 #include "world/creatures/creature.h"
 
@@ -36,7 +36,7 @@ static GameState full_life() {
 	const Stack things[] = {{"hoe"}, {"watering_can", 1, 0, {.lv = 3}}, {"axe"}, {"pickaxe"}, {"scythe"},
 		{"rod_iridium", 1, 0, {.bait = 30}}, {"steel_smallsword"}, {"bomb", 5}, {"staircase", 9}, {"cheese", 20},
 		{"parsnip_seeds", 20}, {"kale", 9}, {"copper_bar", 20}, {"geode", 4}, {"wood", 900}, {"stone", 900},
-		{"quartz", 3}, {"hay", 20}};
+		{"quartz", 3}, {"hay", 20}, {"clay", 30}};
 	for (size_t i = 0; i < std::size(things); ++i) state.inventory[i] = things[i];
 	for (const Villager& who: VILLAGERS) state.npc_state(std::string(who.id)).met = true;
 	state.npc_state("narae").pts = 2100;
@@ -49,6 +49,7 @@ void Crossing::begin_on(const Happening& first, const Happening& second) {
 	GameState state = full_life();
 	second.before(state), first.before(state);
 	game->continue_game(std::move(state));
+	told = waited = false;
 	(void)comes_back();
 }
 
@@ -143,7 +144,7 @@ void Crossing::fidget(double length) {
 		if (hands == Hands::pad && chance.chance(0.9)) press_pad();
 		else if (hands == Hands::fingers && chance.chance(0.9)) touch_glass();
 		else press_keys();
-		play.seconds(chance.real(0, 0.5));
+		pass(chance.real(0, 0.5));
 	}
 }
 
@@ -157,7 +158,7 @@ bool Crossing::comes_back() {
 		else if (talking()) go_on();
 		else if (game->root.front() && chance.chance(0.5)) play.tap(Key::escape);
 		else if (game->root.front()) go_on();
-		play.seconds(0.3);
+		pass(0.3);
 	}
 	if (!play.over())
 		FAIL_CHECK("nobody gets out of it: " << game->holds.reasons() << "; " << game->ui->hud_away.reasons() << "; "
@@ -190,6 +191,31 @@ std::map<std::string, int64_t> goods_of(const GameState& state, const Effects* l
 	return all;
 }
 
+void Crossing::pass(double seconds) {
+	for (; seconds > 0 && !play.over(); seconds -= 0.05) {
+		if (!App::step(0.05, false)) return play.frames();  // which notes the end
+		look();
+	}
+}
+
+void Crossing::look() {
+	if (!game->state || told) return;
+	const bool waits = game->ui->blocks_time() && !game->holds;
+	const int64_t before = std::exchange(clock, state().time);
+	const bool waits_on = std::exchange(waited, waits) && waits;
+	std::string fault;
+	if (ready() && game->player.guided) fault = "somebody leads the player, who may still act";
+	if (state().time > Calendar::DAY_END) fault = "the day does not end";
+	if (waits_on && clock != before) fault = "the clock runs behind a screen";
+	if (state().money < 0) fault = "more was paid than was there";
+	if (ready() && !game->player.is_busy() && !game->walkable(game->player.tile()))
+		fault = "the player stands in a wall";
+	if (fault.empty()) return;
+	told = true;
+	FAIL_CHECK(
+		fault << ", at " << state().time << " on " << (game->here ? map() : "") << " " << to_key(game->player.tile()));
+}
+
 void Crossing::check() {
 	if (play.over()) return;
 	INFO("on " << map() << " at " << state().time << ", " << to_key(game->player.tile()));
@@ -203,6 +229,11 @@ void Crossing::check() {
 	CHECK(game->ui->hud_away.reasons() == "");
 	CHECK(game->ui->stays_dark.reasons() == "");
 	CHECK(game->ask<Villagers>().still.reasons() == "");
+	for (const Villager& each: VILLAGERS) {
+		const Neighbour& one = *module<VillagersModule>().find(each.id);
+		CHECK_MESSAGE(one.day->frozen == feast, each.id);
+		CHECK_MESSAGE(!one.talking, each.id);
+	}
 	const std::string hands_empty = game->empty_hands.reasons();
 	CHECK((hands_empty.empty() || hands_empty == "placement"));
 	CHECK(game->time_scale == 1);
@@ -218,7 +249,6 @@ void Crossing::check() {
 	CHECK_MESSAGE(!over, std::string(over ? over->kind() : "") << " covers the world");
 
 	// Nobody stands in a wall.
-	CHECK_MESSAGE(game->player.is_free(game->player.ground()), "the player stands in a wall");
 	for (const auto& one: game->entities->children()) {
 		const Tile at{int(std::floor(one->position.x)), int(std::floor(one->position.z))};
 		const bool lives = dynamic_cast<const CharacterRig*>(one.get()) || dynamic_cast<const Creature*>(one.get());
@@ -242,6 +272,6 @@ void Crossing::check() {
 		moved |= !ready() || map() != from || glm::distance(before, game->player.ground()) > 0.1f;
 	}
 	CHECK_MESSAGE(moved, "the player cannot walk");
-	play.seconds(7.5);
+	pass(7.5);
 	if (ready() && !feast) CHECK_MESSAGE((state().time != time || game->time_frozen()), "the clock stands still");
 }

@@ -23,12 +23,16 @@ extern const std::vector<Happening> HAPPENINGS;
 extern const std::vector<Happening> INTERRUPTIONS;  // which may come at any moment
 
 struct Crossing : Digger {
-	using Digger::Digger;
+	explicit Crossing(Hands with) : Digger(with) {
+		play.watch = [this] { look(); };
+	}
 
 	void begin_on(const Happening& first, const Happening& second);  // a day that allows both
 	void fidget(double seconds);  // ordinary presses of somebody who does not look at the screen
 	bool comes_back();            // within two minutes of reading on and closing: the world takes input
 	void check();                 // that all is well with it
+	void look();                  // what must hold in each frame
+	void pass(double seconds);    // as on a slow machine, which takes less time
 
 	void hold(std::string_view item);  // if it is still in the bag
 	void meet(std::string_view villager);
@@ -42,6 +46,8 @@ struct Crossing : Digger {
 	void press_keys(), press_pad(), touch_glass();  // one thing of many
 
 	Rng chance;
+	int64_t clock = 0;  // in the last frame
+	bool waited = false, told = false;
 };
 
 // All pieces that the farmer owns, wherever they lie.

@@ -27,10 +27,9 @@ template <FishingModule::Phase phase> void angle(Crossing& one) {
 	one.hold("rod_iridium");
 	if (phase == FishingModule::charging) return one.game->hand.use();
 	one.use(0.5);
-	one.play.until([&] { return fishing.phase() >= phase || fishing.phase() == FishingModule::idle; }, 12);
-	if (phase != FishingModule::fighting) return;
-	one.play.until([&] { return fishing.phase() != FishingModule::waiting; }, 12);
-	one.play.press(Key::c), one.play.seconds(1), one.play.release(Key::c);
+	const auto reached = phase == FishingModule::waiting ? phase : FishingModule::biting;
+	one.play.until([&] { return fishing.phase() >= reached; }, 12);
+	if (phase == FishingModule::fighting) one.play.press(Key::c), one.play.seconds(1.5), one.play.release(Key::c);
 }
 
 // ---- feasts
@@ -147,15 +146,17 @@ void fight(Crossing& one) {
 	one.hold("steel_smallsword");
 }
 void climb(Crossing& one) {
-	one.state().mines.streak = 4;
 	if (!one.go("mine_7")) return;
-	one.hold("staircase"), one.use(), one.play.seconds(0.4);
-	if (const std::optional<Tile> ladder = one.nearest<Ladder>()) one.open(*ladder);
+	one.state().mines.streak = 5, one.state().mines.pouch = {{"quartz", 4}};
+	const std::optional<Tile> place = one.game->free_place(one.game->player.tile());
+	if (!place) return;
+	one.game->here->extra->set(*place, Ladder());
+	one.open(*place), one.play.seconds(0.3);
 }
 void throw_bomb(Crossing& one) { one.go("mine_12"), one.hold("bomb"), one.use(); }
 
 // ---- what comes in between
-void last_hour(Crossing& one) { one.state().time = 2550; }
+void last_hour(Crossing& one) { one.state().time = one.clock = 2550; }
 void tired(Crossing& one) { one.state().energy = -14.5; }
 void hurt(Crossing& one) { one.state().health = 1; }
 void no_room(Crossing& one) {

@@ -1,9 +1,10 @@
 // Everything meets everything. A few of its meetings are in every run; TEST_HOURS=0.5 goes on for so long. Each has a
-// number, from which all of it follows. Ten share a program, and what they leave in it:  TEST_CHANCE=1230 ./test crossings
-// begins there again.
+// number, from which all of it follows. Twenty share a program, and what they leave in it:  TEST_CHANCE=1240 ./test
+// crossings  begins there again.
 #include "crossing.h"
 
 #include "base/rng.h"
+#include "data/l10n.h"
 
 #include <doctest/doctest.h>
 
@@ -42,8 +43,11 @@ TEST_CASE("whatever meets, the player goes on and nothing is lost") {
 	const auto first = uint64_t(setting("TEST_CHANCE", 1)), least = uint64_t(setting("TEST_MEETINGS", 3));
 	std::unique_ptr<Crossing> one;
 	for (uint64_t number = first; number < first + least || Clock::now() < end; ++number) {
-		if (!one || one->play.over() || number % 10 == 0)
-			one.reset(), one = std::make_unique<Crossing>(Hands(number / 10 % 3));
+		if (!one || one->play.over() || number % 20 == 0) {
+			one.reset();
+			repeat_chance(number), L::set_lang("en", false);
+			one = std::make_unique<Crossing>(Hands(number / 20 % 3));
+		}
 		meet(*one, number);
 	}
 }

@@ -47,7 +47,10 @@ TEST_CASE("a feast begins with its hour, can be left and found again, and ends w
 	day.talk_to("manseok");
 	CHECK(heard("open shop fest_spirit_eve"));
 
+	const auto lamps_out = [&] { return std::get<float>(*day.view.values.get("lamps_out")); };
+	CHECK(lamps_out() == 1);
 	day.go("farm");
+	CHECK(lamps_out() == 0);
 	CHECK_FALSE(day.running());
 	CHECK_FALSE(Contests::is_over(*day.state, feast.id));
 	day.go("town");

@@ -1,5 +1,7 @@
 // Fishing by real input: whoever plays, with whatever is in his hands.
 #include "angler.h"
+
+#include "api/festivals.h"
 #include "data/l10n.h"
 #include "entities/fishing/reel_effects.h"
 #include "must.h"
@@ -118,4 +120,21 @@ TEST_CASE("the finger that hooked the fish goes on pulling") {
 	CHECK(one.fishing->now()->held);
 	one.play.lift(4), one.play.frames(3);
 	CHECK_FALSE(one.fishing->now()->held);
+}
+
+TEST_CASE("the feast by the pond begins once the fish has been landed") {
+	Angler one;
+	one.state().season = Season::winter, one.state().day = 8;
+	MUST(one.go_to("forest"));
+	one.take_rod();
+	for (int casts = 0; casts < 6 && !one.fishing->now(); ++casts) one.cast(), one.wait_for_bite(), one.hook();
+	MUST(one.fishing->now());
+	one.pull(false);
+	one.state().time = 850;
+	one.play.seconds(8);
+	CHECK(one.state().time >= 900);
+	CHECK_FALSE(one.game->ask<Festivals>().running());
+	CHECK(one.fight());
+	CHECK(one.play.until([&] { return one.game->ask<Festivals>().running(); }, 12));
+	CHECK(one.state().stat("fish") == 1);
 }

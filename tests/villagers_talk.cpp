@@ -453,3 +453,27 @@ TEST_CASE("the rival comes and goes with the clock, and speaks to whoever stands
 	day.state->time = 1650, day.pass(10);
 	CHECK(!rival());
 }
+
+TEST_CASE("the rival at the bus stop knows whom he talks to, in each of his moods") {
+	LivedDay day(uint64_t(5));
+	GameState& state = *day.state;
+	state.profile.name = "Mina", state.profile.farm = "Clover";
+	std::set<std::string> lines;
+	for (const Season season: {Season::spring, Season::summer, Season::fall})
+		for (int mood = 0; mood < 10; ++mood) {
+			state.season = season, state.day = 6, state.time = 1000;  // a Saturday
+			state.rival.started = state.rival.met = true, state.rival.attitude = mood / 2;
+			state.rival.week_player = mood % 2, state.rival.week_rival = 1 - mood % 2;
+			day.go("town");
+			const Object* const him = day.entities->find("Rival");
+			CHECK(him);
+			if (!him) return;
+			day.player.position = him->position + vec3(1, 0, 0);
+			day.take_heard();
+			CHECK(Hooks::interact_at(day, {int(him->position.x), int(him->position.z)}));
+			day.settle(), day.frame(0.6);
+			lines.insert(day.take_heard());
+		}
+	CHECK(lines.size() == 30);
+	for (const std::string& line: lines) CHECK(line.find('{') == std::string::npos);
+}

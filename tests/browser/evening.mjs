@@ -36,7 +36,7 @@ async function save(page) {
 }
 
 // Whatever a saved farm doesn't tell is as on the first day.
-const bag = [...Array(6).fill(null), ...harvest.map(id => ({ id, n: 4 })), { id: 'wood', n: 121 }, { id: 'egg' },
+const bag = [{ id: 'hoe' }, ...Array(5).fill(null), ...harvest.map(id => ({ id, n: 4 })), { id: 'wood', n: 121 }, { id: 'egg' },
 	{ id: 'small_glow_ring' }, { id: 'melon', n: 2 }, ...Array(20).fill(null)]
 const farm = {
 	version: 3, seed: 7, profile: { name: 'Mina', farm: 'Brook' }, inventory: bag, backpack: 24, money: 1000, time: 1900,

@@ -131,6 +131,14 @@ std::string Chronicle::table(const GameState& state) const {
 	return text + "\n";
 }
 
+std::string Chronicle::rows() const {
+	std::string text;
+	for (const auto& [what, when]: firsts) text += fmt::format("{}\t{}\n", when, what);
+	for (size_t i = 0; i < seasons.size(); ++i)
+		for (const auto& [source, money]: seasons[i].money) text += fmt::format("{}\t{}\t{}\n", i, source, money);
+	return text;
+}
+
 std::string Chronicle::repeats() const {
 	struct Again {
 		int times = 0;

@@ -26,6 +26,7 @@ public:
 	void close_page(const GameState&, const std::vector<std::string>& learned);
 
 	std::string table(const GameState&) const;
+	std::string rows() const;     // for a table of several players: "day TAB what", "season TAB source TAB money"
 	std::string repeats() const;  // what was told most often, and how soon again
 
 private:

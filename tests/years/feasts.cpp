@@ -1,52 +1,55 @@
 // The eight feasts: he comes in time, greets everybody, buys a keepsake, and does what the mayor opens.
-#include "years/settler.h"
-
 #include "api/festivals.h"
 #include "data/l10n.h"
 #include "rules/festivals/contests.h"
+#include "years/settler.h"
 
 void Settler::go_to(const Festival& feast) {
 	life.go("farm");
-	if (over()) return;
-	std::vector<std::pair<int64_t, std::string>> best;  // for the pot, the table and whoever draws his name
+	pack_the_best();
+	while (!over() && state.time < feast.start - 20) life.pass(10);
+	travel(std::string(feast.map));
+	const auto& feasts = life.ask<Festivals>();
+	if (over() || !feasts.running()) return book.note(fmt::format("found no feast at {}", state.time));
+	const Neighbour& mayor = *people->find("dubong");
+	for (const Villager& one: VILLAGERS) {
+		const Neighbour& guest = *people->find(one.id);
+		if (&guest != &mayor && guest.day->map == life.here->map_id) stand_beside(guest.day->tile()), press_on(guest);
+	}
+	const std::string shop(shops::festival_shop(feast.id));
+	for (const StockRow& row: shops::stock_for(shop, Daily::shopper(state))) {
+		const bool seeds = row.id == "strawberry_seeds";
+		const int64_t needs = row.price * (row.currency.empty() ? 8 : 1);
+		if ((row.recipe || seeds || row.id == "stardrop") && Trade::purse(state, row) > needs)
+			buy_in(shop, row.id, seeds ? 10 : 1);
+	}
+	stand_beside(mayor.day->tile());
+	Hooks::interact_at(life, mayor.day->tile());
+	for (float time = 0; time < 300 && !over() && feasts.running(); time += 0.1f) {
+		if (feasts.contest() && feast.id == "egg_hunt") hunt_eggs(0.1f);
+		else if (feasts.contest() && Contests::has_rod(state)) go_fishing_here(2600);
+		else life.frame(0.1);
+	}
+	life.settle();
+	const bool stayed = Contests::is_over(state, feast.id);
+	book.note(stayed ? fmt::format("was at {}", L::t(feast.name)) : "left before the feast was over");
+	count("feasts");
+}
+
+// For the pot, the table, and whoever draws his name.
+void Settler::pack_the_best() {
+	std::vector<std::pair<int64_t, std::string>> best;
 	each_chest([&](const Slots& slots) {
 		for (const Slot& slot: slots)
 			if (slot && DB::has_quality(slot->id)) best.emplace_back(DB::sell_price(slot->id, slot->q), slot->id);
 	});
 	std::sort(best.rbegin(), best.rend());
 	for (size_t i = 0; i < best.size() && free_slots() > 3; ++i) fetch(best[i].second, 1, 1) || fetch(best[i].second);
-	while (!over() && state.time < feast.start - 20) life.pass(10);
-	travel(std::string(feast.map));
-	const auto& feasts = life.ask<Festivals>();
-	if (over() || !feasts.running()) return book.note(fmt::format("found no feast at {}", state.time));
-	for (const Villager& one: VILLAGERS) {
-		const Neighbour& guest = *people->find(one.id);
-		if (one.id == "dubong" || guest.day->map != life.here->map_id) continue;
-		const auto beside =
-			Maps::nearest(*life.here->def, guest.day->tile(), [&](Tile tile) { return life.walkable(tile); });
-		if (beside) life.player.position = middle(*beside);
-		press_on(guest);
-	}
-	const std::string shop(shops::festival_shop(feast.id));
-	for (const StockRow& row: shops::stock_for(shop, Daily::shopper(state))) {
-		const bool wanted = row.recipe || row.id == "stardrop" || (row.id == "strawberry_seeds" && state.money > 3000);
-		if (wanted && Trade::purse(state, row) > row.price * (row.currency.empty() ? 8 : 1))
-			buy_in(shop, row.id, row.id == "strawberry_seeds" ? 10 : 1);
-	}
-	const Neighbour& mayor = *people->find("dubong");
-	const auto beside =
-		Maps::nearest(*life.here->def, mayor.day->tile(), [&](Tile tile) { return life.walkable(tile); });
-	if (beside) life.player.position = middle(*beside);
-	Hooks::interact_at(life, mayor.day->tile());
-	for (float time = 0; time < 300 && !over() && feasts.running(); time += 0.1f) {
-		if (feasts.contest() && feast.id == "egg_hunt") hunt_eggs(0.1f);
-		else if (feasts.contest() && Contests::has_rod(state)) go_fishing(2600);
-		else life.frame(0.1);
-	}
-	if (!over()) life.settle();
-	if (!Contests::is_over(state, feast.id)) book.note("left before the feast was over");
-	else book.note(fmt::format("was at {}", L::t(feast.name)));
-	count("feasts");
+}
+
+void Settler::stand_beside(Tile tile) {
+	const auto free = Maps::nearest(*life.here->def, tile, [&](Tile one) { return one != tile && life.walkable(one); });
+	if (free) life.player.position = middle(*free);
 }
 
 void Settler::hunt_eggs(float seconds) {

@@ -2,13 +2,15 @@
 // A player who does everything: he farms, keeps animals, talks and gives, fishes, mines, cooks, builds, answers letters and
 // requests, goes to every feast, restores the hall and marries. He plays the real game by its rules, without a window.
 //
-//   Settler one(3);                                          // the same seed lives the same years
+//   Settler one(3);                                          // the same seed and chance live the same years
 //   while (one.game().year < 4) one.live_a_day();
 //   one.book.pages, one.book.table(one.game());              // his diary, and what came of it
 //
-//   settler.cpp   a day, chests, things made      field.cpp   field, machines, animals, buildings
-//   people.cpp    talks, gifts, shops, hall       feasts.cpp  the village's feasts
-//   wild.cpp      fishing, wood                   pits.cpp    the mines
+//   settler.cpp   a day, time, what he hears          village.cpp   shops, services, hall, museum, board
+//   things.cpp    chests, food, what he keeps         people.cpp    talks, gifts, hints, his sweetheart
+//   making.cpp    crafts, dishes, machines            feasts.cpp    the village's feasts
+//   field.cpp     beds, sprinklers, trees             wild.cpp      fishing, woods
+//   stock.cpp     animals, buildings                  pits.cpp      the mines
 #include "simple_farmer.h"
 
 #include "api/story.h"
@@ -18,6 +20,9 @@
 #include "years/chronicle.h"
 
 #include <deque>
+
+struct FarmBuildingKind;
+struct MachineRule;
 
 class Settler : public SimpleFarmer {
 public:
@@ -45,18 +50,18 @@ private:
 	void on_the_farm();
 	void out();
 	void night();
-	bool over() const { return state.days_played != today; }  // he fell asleep somewhere
+	bool over() const { return state.days_played != today; }  // he has slept, or fallen asleep somewhere
 	bool fresh(double energy = 20) const { return !over() && state.time < 2300 && state.energy > energy; }
 	void spend(int64_t minutes);
 	void real(float seconds);  // of the clock on the wall: a fight, a fish
 	void travel(const std::string& map);
 	void count(std::string_view source);  // the money that has come or gone since the last time
 	void ask_for(Service, int answer = 0);
-	void read_letters();
-	void eat(double until);
-	bool heal();  // by what he eats; false: he has nothing
 
+	// ---- things.cpp: `key` as recipes name things
 	void make_wishes();
+	void wish_for_the_hall();
+	void wish_for_friends_and_dishes();
 	void want(std::string_view id, int64_t n) { wishes[std::string(id)] = std::max(wishes[std::string(id)], n); }
 	int64_t wished(const std::string& id) const;
 	int64_t spare(const std::string& id) const { return owns(id) - wished(id); }
@@ -65,58 +70,72 @@ private:
 			if (Placed* const one = std::get_if<Placed>(&object); one && one->id == "chest" && one->items)
 				each(*one->items);
 	}
+	int64_t chests() const, free_slots() const;  // of the bag
 	int64_t stored(std::string_view key, int64_t quality = 0) const;
 	int64_t owns(std::string_view key, int64_t quality = 0) const;
 	bool fetch(std::string_view key, int64_t n = 1, int64_t quality = 0);  // from the chests into the bag
 	int64_t store(Stack);                                                  // how many found no room
-	void put_away();
-	int64_t free_slots() const, chests() const;
+	void put_away();                                                       // and ships the rest
+	void put_away(Slot&);
+	void eat(double until);
+	bool heal();  // by what he eats; false: he has nothing
 
+	// ---- making.cpp
 	bool make(std::string_view recipe);
 	void cook();
 	void craft();
+	void mind_machines();
+	std::string best_load(const Placed& machine) const;
 
 	// ---- field.cpp
 	bool waters_itself(Tile) const override;
 	int64_t purse() const override { return std::max<int64_t>(0, state.money - saving); }
 	bool clear(const Ctx& farm, Tile);
-	bool set_up(std::string_view thing);
+	bool place(const Ctx& farm, Tile, std::string_view thing);  // from the bag
+	bool set_up(std::string_view thing);                        // where things of its kind stand
 	void cut_weeds();
 	void sow_what_is_wanted();
 	void lay_sprinklers();
 	void gather_on_the_farm();
-	void mind_machines();
-	bool load(const Ctx& farm, Tile, Placed& machine);
-	void mind_animals();
-	void plant_trees();
 	void tap_trees();
+	void plant_trees();
+	bool plant_tree(const std::string& sapling);
+
+	// ---- stock.cpp
+	void mind_animals();
+	void mind_animals(size_t building);
 	void plan_building();
 	void build();
+	std::optional<Tile> site_for(std::string_view building);  // cleared
 
 	// ---- people.cpp
-	void visit_the_village();
+	bool meet(std::string_view villager);  // if he is on this map
+	void press_on(const Neighbour&);
+	void offer(const Neighbour&, size_t slot);
+	bool is_wanted(const std::string& villager, const Stack&) const;
+	double pleases(std::string_view villager, const Stack&) const;
+	void go_and_meet(std::string_view villager);
 	void greet_everybody();
 	void visit_friends();  // in the evening, and whoever a quest names
 	void follow_hints();
-	bool meet(std::string_view villager);
-	void press_on(const Neighbour&);
-	std::optional<size_t> gift_for(const std::string& villager) const;
-	void pack(), pack_gifts();
-	std::optional<std::pair<std::string_view, int64_t>> next_tool();  // that the smith could better, and its level
-	bool at_counter(const std::string& shop);
-	int64_t buy_in(std::string_view shop, std::string_view id, int64_t n = 1);
-	void go_shopping();
-	void see_the_smith();
-	void see_the_carpenter();
-	void see_the_rancher();
-	void see_the_hall();
-	void see_the_museum();
-	void see_the_board();
+	void pack_gifts();
 	void court();
 	void find_what_was_lost();
 
+	// ---- village.cpp
+	void visit_the_village();
+	void pack();
+	bool at_counter(const std::string& shop);
+	int64_t buy_in(std::string_view shop, std::string_view id, int64_t n = 1);
+	void learn_at(std::string_view shop);
+	std::optional<std::pair<std::string_view, int64_t>> next_tool();  // that the smith could better, and its level
+	void go_shopping(), see_the_smith(), see_the_carpenter(), see_the_rancher();
+	void see_the_hall(), see_the_museum(), see_the_board();
+
 	// ---- feasts.cpp
 	void go_to(const Festival&);
+	void pack_the_best();
+	void stand_beside(Tile);
 	void hunt_eggs(float seconds);
 
 	// ---- wild.cpp
@@ -129,19 +148,24 @@ private:
 
 	// ---- pits.cpp
 	void go_mining();
+	void pack_for_the_mines();
+	void ride_down();
+	void open_chests();
 	bool find_ladder();
-	void see_the_guild();
-	void make_room();
-	std::string_view best_blade() const;
+	bool use_staircase();
+	void dig(Tile);
 	bool fight();
+	bool must_fight(const MineFight&) const;
+	void make_room();
+	void see_the_guild();
+	std::string_view best_blade() const;
 
 	Ear ear{*this};
 	Story& story;
 	VillagersModule* people = nullptr;
 	MinesModule* mines = nullptr;
-	std::string sweetheart, plan;                 // plan: the building that he saves for
-	std::map<std::string, int64_t> wishes, fine;  // so many he keeps; fine: of gold
-	std::map<std::string, int64_t> promised;      // to the hall, the museum, the board: no presents
+	std::string sweetheart, plan;                           // plan: the building that he saves for
+	std::map<std::string, int64_t> wishes, fine, promised;  // he keeps so many; so many of gold; and gives none away
 	int64_t today = 0, counted = 0, idle = 0, saving = 0;
 	float wall_clock = 0;
 	std::vector<std::string> learned;

@@ -1,22 +1,22 @@
 // Water and woods.
-#include "years/settler.h"
-
 #include "api/festivals.h"
-#include "data/bundles.h"
 #include "data/fish.h"
 #include "fisher.h"
 #include "game/services.h"
 #include "rules/farm/world_gen.h"
 #include "rules/festivals/contests.h"
 #include "rules/fishing/angling.h"
+#include "years/settler.h"
 
+// ---- water
+namespace {
 struct Shore {
 	Tile stand, water;
 };
 
-static std::optional<Shore> shore_of(const MapDef& def, Tile near) {
+std::optional<Shore> shore_of(const MapDef& def, std::optional<Tile> near = {}) {
 	std::optional<Shore> found;
-	Maps::nearest(def, near, [&](Tile tile) {
+	Maps::nearest(def, near.value_or(Tile{def.width / 2, def.height / 2}), [&](Tile tile) {
 		if (Maps::base_solid(def, tile) || Maps::is_water(def, tile)) return false;
 		for (const Tile way: {Tile{0, 1}, {1, 0}, {-1, 0}, {0, -1}})
 			if (const auto water = Angling::landing(def, tile.col + 0.5, tile.row + 0.5, way, 0.5))
@@ -25,29 +25,31 @@ static std::optional<Shore> shore_of(const MapDef& def, Tile near) {
 	});
 	return found;
 }
+}
 
-// Where just now bites what he wants most.
+// Where just now bites what he wants most. Into the mines he goes for what lives nowhere else.
 std::string Settler::best_water() const {
 	std::string best = "beach";
 	double most = 0;
 	for (const char* map: {"beach", "town", "forest", "mountain", "farm", "secret_woods", "mine_25", "mine_30",
 			 "mine_35", "mine_65", "mine_70", "mine_85", "mine_90"}) {
 		if (std::string_view(map) == "secret_woods" && !state.flag("secret_log_cleared")) continue;
-		if (const auto floor = Maps::mine_floor(map)) {  // for what lives nowhere else
+		if (const auto floor = Maps::mine_floor(map)) {
 			const char* const there = *floor < 40 ? "ghostfish" : *floor < 80 ? "ice_pip" : "lava_eel";
 			if (state.mines.elevator <= *floor ||
 				(state.collections.fish.contains(there) && wished(there) <= owns(there)))
 				continue;
 		}
 		const auto def = Maps::get_def(map, WorldGen::map_ctx(state));
-		const auto shore = shore_of(*def, {def->width / 2, def->height / 2});
+		const auto shore = shore_of(*def);
 		if (!shore) continue;
 		double sum = 0, weight = 0;
 		for (const Fish* one: fish::available(Maps::water_kind(*def, shore->water), state.season, state.time,
 				 state.weather, state.skill_level(Skill::fishing))) {
 			const std::string id(one->id);
-			const double worth = double(DB::sell_price(id)) + (promised.count(id) && wished(id) > owns(id) ? 1000 : 0) +
-								 (state.collections.fish.contains(id) ? 0 : 100);
+			const bool awaited = promised.count(id) && wished(id) > owns(id),
+					   known = state.collections.fish.contains(id);
+			const double worth = double(DB::sell_price(id)) + (awaited ? 1000 : 0) + (known ? 0 : 100);
 			sum += one->weight * worth / (1 + one->difficulty / 50.), weight += one->weight;
 		}
 		if (weight > 0 && sum / weight > most) most = sum / weight, best = map;
@@ -56,35 +58,27 @@ std::string Settler::best_water() const {
 }
 
 void Settler::go_fishing(int64_t until) {
-	const bool contest = life.ask<Festivals>().contest();
-	const auto has_rod = [&] { return Contests::has_rod(state); };
-	if (!contest) {
-		if (!has_rod() && state.money > 2000 && at_counter("fishshop")) buy_in("fishshop", "rod_bamboo");
-		if (!has_rod() || over()) return;
+	if (!Contests::has_rod(state) && state.money > 2000 && at_counter("fishshop")) buy_in("fishshop", "rod_bamboo");
+	while (!over() && Contests::has_rod(state) && state.time < until) {
 		const std::string water = best_water();
 		if (water.starts_with("mine_")) travel("mine_entrance");
 		travel(water);
-		if (until > state.time + 300) {  // then he looks around again
-			const int64_t begun = state.time;
-			go_fishing_here(state.time + 300);
-			if (!over() && state.time >= begun + 100 && free_slots() > 0 && state.energy > 15) go_fishing(until);
-			return;
-		}
+		const int64_t begun = state.time;
+		if (!over()) go_fishing_here(std::min(until, begun + 300));  // then he looks around again
+		if (state.time < begun + 100 || free_slots() == 0 || state.energy <= 15) return;
 	}
-	go_fishing_here(until);
 }
 
 void Settler::go_fishing_here(int64_t until) {
-	const bool contest = life.ask<Festivals>().contest();
-	const auto shore = shore_of(
-		*life.here->def, contest ? life.player.tile() : Tile{life.here->def->width / 2, life.here->def->height / 2});
-	if (!shore || over()) return;
+	const auto& feasts = life.ask<Festivals>();
+	const bool contest = feasts.contest();
+	const auto shore = shore_of(*life.here->def, contest ? std::optional(life.player.tile()) : std::nullopt);
+	if (!shore) return;
 	life.player.position = middle(shore->stand);
 	const auto goes_on = [&] { return contest || (state.time < until && state.energy > 15 && free_slots() > 0); };
-	while (!over() && goes_on() && life.ask<Festivals>().contest() == contest) cast(shore->water);
+	while (!over() && goes_on() && feasts.contest() == contest) cast(shore->water);
 	life.pick_up();
-	if (contest || over()) return;
-	greet_everybody();
+	if (!contest && !over()) greet_everybody();
 }
 
 bool Settler::cast(Tile water) {
@@ -120,6 +114,7 @@ bool Settler::cast(Tile water) {
 	return true;
 }
 
+// ---- woods
 void Settler::fell_trees(int64_t wood) {
 	const int64_t wanted = life.has("wood") + wood;
 	const Ctx farm = at_work();
@@ -133,24 +128,11 @@ void Settler::fell_trees(int64_t wood) {
 		if (fresh(40) && life.has("wood") < wanted) clear(farm, tile);
 }
 
-// Behind the log there is more hardwood than anywhere.
-void Settler::open_the_woods() {
-	for (size_t i = 0; i < size_t(state.backpack); ++i)
-		if (const Slot& slot = state.inventory[i]; slot && slot->id == "axe" && FarmRules::tool_level(&*slot) >= 2) {
-			const int64_t hand = std::exchange(state.hotbar, int64_t(i));
-			Services::use_spot(life, {.kind = SpotKind::big_log}, {}), life.settle();
-			state.hotbar = hand;
-			book.note("cleared the big log");
-		}
-}
-
 void Settler::walk_in_the_wild(const std::string& map) {
 	travel(map);
-	if (over()) return;
-	if (map == "forest" && !state.flag("secret_log_cleared")) open_the_woods();
-	if (map == "forest" && state.flag("secret_log_cleared")) walk_in_the_wild("secret_woods");
-	if (over()) return;
-	if (map == "forest") {
+	if (map == "forest" && !over()) {
+		if (!state.flag("secret_log_cleared")) open_the_woods();
+		else walk_in_the_wild("secret_woods");
 		travel("tower"), meet("mir");
 		travel(map);
 	}
@@ -171,4 +153,16 @@ void Settler::walk_in_the_wild(const std::string& map) {
 		if (fresh(60)) clear(here, tile);
 	if (!finds.empty()) book.note(fmt::format("{} finds in the {}", finds.size(), map));
 	if (!over()) greet_everybody();
+}
+
+// Behind the log there is more hardwood than anywhere.
+void Settler::open_the_woods() {
+	for (size_t i = 0; i < size_t(state.backpack); ++i) {
+		const Slot& slot = state.inventory[i];
+		if (!slot || slot->id != "axe" || FarmRules::tool_level(&*slot) < 2) continue;
+		const int64_t hand = std::exchange(state.hotbar, int64_t(i));
+		Services::use_spot(life, {.kind = SpotKind::big_log}, {}), life.settle();
+		state.hotbar = hand;
+		return book.note("cleared the big log");
+	}
 }

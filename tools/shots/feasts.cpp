@@ -1,8 +1,10 @@
 // The eight feasts: as one comes to them, or the moment that people remember as a strip.
 #include "film.h"
 
+#include "api/festivals.h"
 #include "api/villagers.h"
 #include "farmer.h"
+#include "maps/maps.h"
 #include "state/calendar.h"
 #include "state/inventory.h"
 
@@ -16,8 +18,7 @@ struct Guest : Farmer {
 		state().season = feast.season, state().day = feast.day, state().time = feast.start - 60;
 		state().weather = feast.season == Season::winter ? Weather::snow : Weather::sun;
 		state().npc_state("narae").pts = 1500;
-		for (const char* const item: {"kale", "melon", "pumpkin", "diamond", "wine", "truffle", "sturgeon", "honey"})
-			game->give(item, 3, 1, {}, false);
+		for (const char* const item: {"kale", "melon", "pumpkin", "diamond", "wine"}) game->give(item, 3, 1, {}, false);
 		Hooks::before_day_start(*game, false);
 		game->start(game->warp_to(std::string(feast.map), {-1, -1}, {0, 1}, true));
 		return play.until([&] { return game->here && map() == feast.map && game->root.hud_away; }, 5);
@@ -32,6 +33,11 @@ struct Guest : Farmer {
 		game->player.face(at - beside);
 		play.seconds(0.6);
 		talk();
+	}
+	void fish() {
+		const std::optional<Tile> pond = Maps::anchor(*game->here->def, "forest_pond");
+		game->player.position = middle(pond.value_or(Tile()) + Tile{1, -2}), game->player.face({0, -1});
+		use(0.3);
 	}
 };
 }
@@ -55,12 +61,14 @@ static const Shot feast("feast",
 			return film.roll([&](double seconds) { one.play.seconds(seconds); }, [&] { return one.play.look(); });
 		one.wait();
 		one.meet_mayor();
+		bool cast = id != "ice_festival";
 		const float every = wanted.number("every", 1.2f);
 		float passed = 0, next = wanted.number("from", 0);
 		while (!film.full() && passed < 120 && one.game->here && one.map() != "farm") {
 			one.play.seconds(0.1), passed += 0.1f;
 			DialogueBox& card = *one.game->root.dialogue;
 			if (card.is_open() && !card.typing() && int(passed * 10) % 9 == 0) one.go_on();
+			if (!cast && one.game->ask<Festivals>().contest()) cast = true, one.fish();
 			if (passed >= next) film.take(one.play.look(), fmt::format("{:.1f} s", passed)), next += every;
 		}
 		return film.strip();

@@ -24,12 +24,17 @@ static void draw_stool(MeshKit& kit) {
 	kit.box({0, SEAT - 0.02f, 0}, {0.4f, 0.03f, 0.36f}, "c9503f");
 }
 
+HumanMotion* motion_of(const CharacterRig& villager) {
+	for (const auto& part: villager.children())
+		if (auto* const motion = dynamic_cast<HumanMotion*>(part.get())) return motion;
+	return nullptr;
+}
+
 void IceAnglers::seat(CharacterRig& who, Tile water) {
 	const vec3 place(who.position.x, 0, who.position.z), ahead(float(water.col) + 0.5f, 0, float(water.row) + 0.5f);
 	game.entities->add<Shape>("stool", ModelCache::get("feast:stool", draw_stool), KitMaterial::shared()).position =
 		place;
-	for (const auto& part: who.children())
-		if (auto* const motion = dynamic_cast<HumanMotion*>(part.get())) motion->set_tool(Grip::rod);
+	if (HumanMotion* const motion = motion_of(who)) motion->set_tool(Grip::rod);
 	who.tool_socket().add<Shape>("held", HandTools::mesh("rod_bamboo"), KitMaterial::shared(), false);
 	const vec3 way = glm::normalize(ahead - place);
 	Angler one{who, place + (way.z < 0 ? FAR : REACH) * way + vec3(0, Terrain::WATER, 0),

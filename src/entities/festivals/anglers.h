@@ -3,6 +3,8 @@
 #include "api/game.h"
 #include "world/fishing_line.h"
 
+HumanMotion* motion_of(const CharacterRig& villager);
+
 class IceAnglers {
 public:
 	explicit IceAnglers(Game& whole) : game(whole) {}

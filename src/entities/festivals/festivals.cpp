@@ -1,5 +1,6 @@
 #include "entities/festivals/festivals.h"
 
+#include "api/fishing.h"
 #include "api/sounds.h"
 #include "api/villagers.h"
 #include "data/db.h"
@@ -67,7 +68,7 @@ void FestivalsModule::enter_map(Ctx& here) {
 	}
 	if (spooky) lamps_out(1);
 	if (today->start >= 2000 && !(spooky && first)) light_stall(true);
-	until_wave = spooky && first ? 5 : 1;
+	until_wave = spooky && first ? 2.8f : 1;  // once his pumpkins burn
 	if (today->id == "ice_festival") game.map_look.ice = 1;
 	lay_out_goods();
 	gather();
@@ -151,15 +152,14 @@ void FestivalsModule::beckon(float seconds) {
 	CharacterRig* const mayor = game.ask<Villagers>().body("dubong");
 	if (!mayor) return;
 	game.fx.emote(*mayor, Emote::exclaim);
-	for (const auto& part: mayor->children())
-		if (auto* const motion = dynamic_cast<HumanMotion*>(part.get())) motion->play_action(HumanAction::wave);
+	if (HumanMotion* const motion = motion_of(*mayor)) motion->play_action(HumanAction::wave);
 }
 
-// Who waits in the square sees it begin.
+// Who waits in the square sees it begin; who has a fish on the hook may land it first.
 void FestivalsModule::tick(int64_t time) {
 	if (today || !game.here) return;
 	const Festival* const feast = due(game.here->map_id);
-	if (feast && time >= feast->start && !game.holds)
+	if (feast && time >= feast->start && !game.holds && !game.ask<Fishing>().reeling())
 		game.start(game.warp_to(game.here->map_id, game.player.tile(), game.player.facing));
 }
 

@@ -24,7 +24,7 @@ Task<> FestivalsModule::run(Race what, float seconds) {
 	clock = game.ui->add_layer({});
 	if (clock) {
 		auto& words = clock->add<UI::Label>("", game.ui->outlined(34, "fff6de"));
-		words.standing(UI::Stand::centre, UI::Stand::start).moved(0, 64);
+		words.standing(UI::Stand::centre, UI::Stand::start).moved(0, 50);
 	}
 	show_clock();
 	// A fish that has bitten is fought to its end, and counts.
@@ -101,7 +101,10 @@ Task<> FestivalsModule::ice_contest() {
 	for (int64_t slot = 0; slot < 12; ++slot)
 		if (bag[size_t(slot)] && bag[size_t(slot)]->id.starts_with("rod_")) game.select_hotbar(slot);
 	game.ui->toast("@{festivals.ice_contest.1}", 3.5f);
-	co_await run(Race::fish, FISHING);
+	{  // the woods stand close behind whoever fishes there
+		const auto sight = game.look_at({.people = {game.player}, .tiles = game.camera_size, .below = -2.5f});
+		co_await run(Race::fish, FISHING);
+	}
 	const bool won = score >= Contests::FISH_TO_WIN;
 	for (const Stack& prize: Contests::ice_prize(*game.state, score)) game.hand_over(prize);
 	game.refresh_hud();

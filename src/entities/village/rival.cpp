@@ -64,6 +64,7 @@ bool RivalModule::interact_at(Tile tile) {
 Task<> RivalModule::talk() {
 	const Hold busy = talking.hold("talk");
 	const std::string words = L::t(Rival::greet(*game.state));
-	co_await game.ui->say(L::fill(words, {{"name", game.state->profile.name}}), {L::t("rival.name"), look()});
+	const Profile& farmer = game.state->profile;
+	co_await game.ui->say(L::fill(words, {{"name", farmer.name}, {"farm", farmer.farm}}), {L::t("rival.name"), look()});
 	co_await real_seconds(0.5);  // one press too many is no new talk
 }
