@@ -1,6 +1,6 @@
-// Egg hunt and ice contest as people play them, many times over. Once played a thousand times with these hands:
-//   eggs (9 win): with keys    with a finger
-//   ice (5 win):  level 0      level 4
+// Egg hunt and ice contest as people play them: a few times in each run, with PLAYED=1000 so many. These hands found on
+// average 22 eggs with keys and 24 with a finger (800 hunts; 9 win), and took 8 things out of the ice at level 0, 9 at
+// level 4 (2000 contests; 5 win). They never lost.
 #include "feasting.h"
 #include "fisher.h"
 #include "game/click_walk.h"

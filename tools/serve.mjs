@@ -2,7 +2,8 @@
 // What the page asks below "/nakama", sockets too, goes on to the game server at FARM_API_URL, if there is one.
 import { createReadStream } from 'node:fs'
 import { stat } from 'node:fs/promises'
-import { createServer, request as ask } from 'node:http'
+import { createServer, request as plain } from 'node:http'
+import { request as encrypted } from 'node:https'
 import { extname, join, normalize, resolve } from 'node:path'
 import { pathToFileURL } from 'node:url'
 
@@ -14,7 +15,11 @@ const relayed = '/nakama'
 function relay(request, to) {
 	const address = new URL(to)
 	const path = address.pathname.replace(/\/$/, '') + request.url.slice(relayed.length)
-	return ask({ host: address.hostname, port: address.port, method: request.method, path, headers: request.headers })
+	const ask = address.protocol === 'https:' ? encrypted : plain
+	return ask({
+		host: address.hostname, port: address.port, method: request.method, path,
+		headers: { ...request.headers, host: address.host },
+	})
 }
 
 function answer(request, response, to) {

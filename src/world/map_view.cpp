@@ -229,11 +229,11 @@ void MapView::find_lamps() {
 				lights.push_back({middle_of(prop.tile, prop.w, prop.h) + vec3(0, 0.03f, 0.6f), glow.radius,
 					glow.strength, glow.flicker});
 	if (def->kind != MapKind::indoor || def->dim || def->greenhouse) return;
-	// Lamps hang from the ceiling, which is as little seen as the front wall. Each fades out below its neighbours, so
+	// Lamps hang from the ceiling, which is as little seen as the front wall. Each reaches nearly to the next, so
 	// that no dark pits are left between them, and corners are dim.
 	const vec2 size(def->width - 2, def->height - 2), count = glm::max(glm::round(size / 6.f), 1.f);
 	const vec2 apart = size / count;
-	const float reach = std::max(apart.x, apart.y), strength = 0.32f * std::min(apart.x, apart.y) / reach;
+	const float reach = 0.78f * std::max(apart.x, apart.y), strength = 0.22f;
 	for (float row = 0.5f; row < count.y; ++row)
 		for (float col = 0.5f; col < count.x; ++col)
 			lights.push_back({{1 + col * apart.x, 0.03f, 1 + row * apart.y}, reach / 1.25f, strength});

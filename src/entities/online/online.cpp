@@ -14,7 +14,7 @@ OnlineModule::OnlineModule(Game& whole)
 	  presence(whole) {
 	listeners.push_back(presence.status.listen([this](const std::string& text) { tell(text); }));
 	listeners.push_back(presence.lost.listen([this](bool was_online) {
-		if (was_online) tell(L::t("online.connect_online.1"));
+		if (was_online) told_online = false, tell(L::t("online.connect_online.1"));
 		scope.start(connect_again());
 	}));
 	if (!offline) scope.start(connect());
@@ -52,7 +52,7 @@ Task<> OnlineModule::connect() {
 	co_await next_frame();  // the modules after this one are made first
 	(void)co_await session.log_in();
 	if (!session.logged_in()) co_return;
-	tell(L::t("online.connect_online.2"));
+	if (!std::exchange(told_online, true)) tell(L::t("online.connect_online.2"));  // a full match sends us here again
 	if (cloud.waiting()) scope.start(upload());
 	const std::string match = match_in(co_await session.ask("POST", "/v2/rpc/farm_join", "\"{}\""));
 	if (!match.empty()) presence.connect(Net::open(session.socket_address(), Match::keep), match, session.account());
@@ -79,7 +79,7 @@ Task<> OnlineModule::upload() {
 }
 
 std::string OnlineModule::farm_code() const {
-	if (!session.logged_in() && !moves()) return {};  // nobody would find a farm under it
+	if (kept_apart || (!session.logged_in() && !moves())) return {};  // nobody would find this farm under it
 	std::string groups;
 	for (size_t i = 0; i < session.code().size(); i += 4) groups += (i ? " " : "") + session.code().substr(i, 4);
 	return groups;

@@ -45,6 +45,7 @@ private:
 	Presence presence;
 	std::vector<Listener> listeners;
 	bool connecting = false;
+	bool told_online = false;
 	bool kept_apart = false;  // this farm no longer goes to the server, and the player knows
 	double patience = 0;      // seconds that a leaving player still waits for the upload
 	std::string news;         // from the title, for the first map
