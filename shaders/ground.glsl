@@ -167,11 +167,12 @@ vec3 beach(vec2 at, vec3 colour) {
 // Earth, stones or boards where little or no grass grows.
 Surface bare_ground(Piece piece, vec2 at, float blades, float grown) {
 	Surface ground = pattern(piece.kind, at, piece.colour.rgb);
-	if (is(piece.kind, PAVING) || is(piece.kind, LANE)) {
+	bool sandy = is(piece.kind, SAND);
+	if (sandy) ground.colour = beach(at, ground.colour);
+	if (is(piece.kind, PAVING) || is(piece.kind, LANE) || sandy) {
 		vec4 thing = blown(at);
-		ground.colour = mix(ground.colour, thing.rgb, thing.a);
+		ground.colour = mix(ground.colour, thing.rgb, thing.a * step(-0.01, piece.at.y));
 	}
-	if (is(piece.kind, SAND)) ground.colour = beach(at, ground.colour);
 	// Patterns end in an uneven line before they reach other ground; floors of rooms go up to the wall.
 	if (!(is(piece.kind, BOARDS) || is(piece.kind, SLABS) || is(piece.kind, NATURAL))) {
 		float whole = smoothstep(0.52, 0.66, piece.sway + 0.3 * (blades - 0.5) + 0.16 * (noise(at * 3.0) - 0.5));

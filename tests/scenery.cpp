@@ -186,6 +186,27 @@ TEST_CASE("the light follows clock, weather and place") {
 	}
 }
 
+TEST_CASE("light flows from one time of the clock to the next, and is there at once after a leap") {
+	View view;
+	Sky sky(view);
+	const MapDef map = painted({"."});
+	const auto night = [&] { return std::get<float>(*view.values.get("night")); };
+	sky.enter(map, Weather::sun, Season::summer), sky.apply(1900);
+	const float seven = night();
+	sky.apply(1910);
+	CHECK(night() == seven);
+	sky.step(3.5f);
+	const float between = night();
+	CHECK(between > seven);
+	for (int i = 0; i < 10; ++i) sky.step(1);
+	const float ten_past = night();
+	CHECK(ten_past > between);
+	sky.apply(2400);
+	CHECK(night() == 1);
+	sky.enter(map, Weather::sun, Season::summer), sky.apply(1910);
+	CHECK(night() == ten_past);
+}
+
 TEST_CASE("a low sun is kept off behind trees, and the shores of pond and sea are told apart") {
 	std::vector<std::string> rows(14, std::string(30, '.'));
 	rows[9][7] = 'T', rows[2][16] = '~', rows[7][24] = 'w';

@@ -40,12 +40,12 @@ const Mood MOODS[] = {
 };
 
 // The rows before and after a minute of the day, and how far it lies between them.
-template <class Row, size_t N> std::tuple<const Row&, const Row&, float> around(const Row (&rows)[N], int64_t minute) {
+template <class Row, size_t N> std::tuple<const Row&, const Row&, float> around(const Row (&rows)[N], float minute) {
 	size_t next = 0;
-	while (next < N - 1 && rows[next].minute < minute) ++next;
+	while (next < N - 1 && float(rows[next].minute) < minute) ++next;
 	const Row &a = rows[next ? next - 1 : 0], &b = rows[next];
 	const float whole = float(std::max<int64_t>(b.minute - a.minute, 1));
-	return {a, b, glm::clamp(float(minute - a.minute) / whole, 0.f, 1.f)};
+	return {a, b, glm::clamp((minute - float(a.minute)) / whole, 0.f, 1.f)};
 }
 
 struct SeasonLight {
@@ -145,8 +145,8 @@ Sky::Sky(View& of)
 
 float Sky::Light::night() const { return glm::clamp(1 - (sun_energy - 0.18f) / 0.6f, 0.f, 1.f); }
 
-Sky::Light Sky::light_at(int64_t time) {
-	const auto [last, next, t] = around(DAY, Calendar::to_minutes(time));
+Sky::Light Sky::light_at(float minute) {
+	const auto [last, next, t] = around(DAY, minute);
 	const Light &a = last.light, &b = next.light;
 	return {a.sun.mixed(b.sun, t), a.ambient.mixed(b.ambient, t), a.haze.mixed(b.haze, t),
 		glm::mix(a.sun_energy, b.sun_energy, t), glm::mix(a.ambient_energy, b.ambient_energy, t)};
@@ -156,12 +156,13 @@ void Sky::neutral(Values& world) {
 	const SeasonLight& look = SEASONS[0];
 	world.set("foliage_color", Colour(look.foliage));
 	world.set("grass_color", Colour(look.grass)), world.set("grass_alt", Colour(look.grass_alt));
-	const Light noon = light_at(1200);
+	const Light noon = light_at(12 * 60);
 	world.set("haze_color", noon.haze);  // what metal mirrors
 	world.set("rim_color", noon.sun.mixed({}, 0.35f));
 }
 
 void Sky::enter(const MapDef& map, Weather today, Season now) {
+	minute_now = -1;
 	kind = map.kind, weather = today, season = now, mine = map.mine;
 	const bool outdoor = kind == MapKind::outdoor;
 	const SeasonLight &look = SEASONS[int(season)], &ground = outdoor ? look : SEASONS[0];
@@ -215,8 +216,8 @@ void Sky::mine_light(Light& light) const {
 }
 
 // The colours of the hour; clouds take most of them away.
-void Sky::set_mood(int64_t time) {
-	const auto [a, b, t] = around(MOODS, Calendar::to_minutes(time));
+void Sky::set_mood(float night) {
+	const auto [a, b, t] = around(MOODS, minute_now);
 	const bool outdoor = kind == MapKind::outdoor, covered = is_wet(weather) || weather == Weather::snow;
 	const float strength = !outdoor ? 0 : covered ? 0.004f : 0.01f;
 	Values& values = view.values;
@@ -227,19 +228,27 @@ void Sky::set_mood(int64_t time) {
 
 	if (!outdoor) return;
 	// Early light is soft and clear, that of noon hard. Clouds are dark, and stay so until the lamps count.
-	const float hour = float(Calendar::to_minutes(time)) / 60, dark = std::get<float>(*values.get("night"));
+	const float hour = minute_now / 60;
 	view.tone.contrast = 1.08f + 0.08f * glm::smoothstep(6.f, 11.f, hour) * (1 - glm::smoothstep(15.f, 19.f, hour)) +
 						 (season == Season::summer      ? 0.02f
 							 : season == Season::spring ? -0.02f
 														: 0);
 	view.tone.exposure *= 1 + 0.35f * (1 - glm::smoothstep(6.f, 8.5f, hour)) +
 						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.5f, 20.f, hour));
-	view.tone.saturation = 1.08f - (is_wet(weather) ? 0.16f * (1 - dark) : 0);
-	if (is_wet(weather)) view.tone.exposure *= glm::mix(weather == Weather::storm ? 0.58f : 0.67f, 0.9f, dark);
+	view.tone.saturation = 1.08f - (is_wet(weather) ? 0.16f * (1 - night) : 0);
+	if (is_wet(weather)) view.tone.exposure *= glm::mix(weather == Weather::storm ? 0.58f : 0.67f, 0.9f, night);
 }
 
 void Sky::apply(int64_t time) {
-	Light light = light_at(time);
+	minute = float(Calendar::to_minutes(time));
+	const bool leap = minute_now < 0 || minute < minute_now || minute > minute_now + 30;
+	if (leap) minute_now = minute;
+	show_hour();
+	step(0);
+}
+
+void Sky::show_hour() {
+	Light light = light_at(minute_now);
 	float night = light.night();
 	const bool outdoor = kind == MapKind::outdoor;
 	if (outdoor) {
@@ -265,11 +274,10 @@ void Sky::apply(int64_t time) {
 	if (!outdoor) view.tone.contrast = 1.1f, view.tone.saturation = 1.08f;
 	sun_energy = light.sun_energy, ambient_energy = light.ambient_energy;
 	// Long shadows in the morning and before dusk; the moon stands high.
-	const float hour = float(Calendar::to_minutes(time)) / 60;
+	const float hour = minute_now / 60;
 	height = outdoor
 				 ? 52 - 20 * glm::smoothstep(3.5f, 7.f, std::abs(hour - 13)) * (1 - glm::smoothstep(19.5f, 21.f, hour))
 				 : 50;
-	if (height_now == 0) height_now = height;
 
 	Values& values = view.values;
 	const bool in_mine = kind == MapKind::mine;
@@ -286,9 +294,8 @@ void Sky::apply(int64_t time) {
 	values.set("haze_color", light.haze);
 	values.set("haze_amount", outdoor ? 0.62f : in_mine ? 0.85f : 0.f);
 	values.set("haze_range", vec2(30, outdoor ? 72 : in_mine ? 58 : 60));
-	set_mood(time);
+	set_mood(night);
 	show_motes(night);
-	step(0);
 }
 
 // Dust in the sun; on warm nights fireflies, each of which blinks twice.
@@ -328,9 +335,12 @@ void Sky::step(float seconds) {
 			thunder.emit({});
 		}
 	}
-	// The clock goes in steps of ten minutes, shadows don't.
-	height_now += (height - height_now) * std::min(seconds / 4, 1.f);
-	view.sun.turn(-height_now, -38);
+	if (minute_now < minute && seconds > 0) {
+		// The clock goes in steps of ten minutes, light doesn't.
+		minute_now += std::min(minute - minute_now, seconds * 10 / float(Calendar::SECONDS_PER_TICK));
+		show_hour();
+	}
+	view.sun.turn(-height, -38);
 	// Told for a softer picture than ours: more sun and less sky give depth.
 	view.sun.energy = 1.3f * sun_energy + 2 * flash;
 	view.ambient_energy = 0.82f * ambient_energy + 0.8f * flash;

@@ -12,8 +12,10 @@ public:
 	explicit Sky(View& view);  // which must outlive it; rain, snow, leaves and motes hang in its scene and stay there
 
 	void enter(const MapDef& map, Weather today, Season now);  // then apply()
-	void apply(int64_t time);                                  // a clock time; at least every ten minutes of the game
-	void follow(vec3 focus, vec3 player);                      // every frame
+	// A clock time; at least every ten minutes of the game. Light flows from one to the next, but is there at once after
+	// enter() and after a leap.
+	void apply(int64_t time);
+	void follow(vec3 focus, vec3 player);  // every frame
 	void step(float seconds);
 
 	float flash = 0;  // lightning: 1 is a strike; fades by itself
@@ -24,13 +26,14 @@ public:
 		float sun_energy, ambient_energy;
 		float night() const;  // 0 by day, 1 in the dark
 	};
-	static Light light_at(int64_t time);  // outdoors, in fair weather
+	static Light light_at(float minute);  // since midnight, outdoors, in fair weather
 	static void neutral(Values& world);   // for portraits and icons: a spring day without wind
 
 private:
 	void weather_light(Light& light) const;
 	void mine_light(Light& light) const;
-	void set_mood(int64_t time);
+	void set_mood(float night);
+	void show_hour();
 	void show_motes(float night);
 
 	View& view;
@@ -39,7 +42,8 @@ private:
 	Season season = Season::spring;
 	std::optional<MineFloor> mine;
 	float sun_energy = 0, ambient_energy = 0;  // without lightning
-	float height = 50, height_now = 0;         // of the sun, in degrees: where it belongs, where it is
+	float height = 50;                         // of the sun, in degrees
+	float minute = 0, minute_now = -1;         // of the day: what the clock says, what is shown
 	float until_thunder = 5;
 	Rng rng{random_seed()};
 	Particles &rain, &snow, &leaves, &motes;

@@ -110,8 +110,9 @@ async function evening(page, how) {
 	await begin(page, how)
 	const one = new Hands(page, how.touch)
 	const has = (farm, id) => farm.inventory.reduce((sum, slot) => sum + (slot?.id === id ? slot.n : 0), 0)
-	await one.press('Continue')
-	await until(page, now => now.in_game && !now.busy, 'the evening')
+	await until(page, now => now.in_game && !now.busy, 'the evening', async () => {
+		if ((await one.find('Continue')).x > 0) await one.press('Continue')
+	})
 	one.presses = 0
 
 	await one.reach_for('farmhouse', [8, 7], [8, 6])
@@ -154,6 +155,7 @@ async function evening(page, how) {
 		else {
 			const { x, y } = await one.find('Buy_parsnip_seeds')
 			await page.move(x, y)
+			await seconds(page, 0.05)
 			await one.by('KeyX')
 		}
 	await page.picture(`evening-shop${how.touch ? '-touch' : ''}`)
