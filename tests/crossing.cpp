@@ -155,6 +155,8 @@ bool Crossing::comes_back() {
 		steady = ready() && calm ? steady + 0.3 : 0;
 		if (steady > 1) return true;
 		if (game->root.has_text_focus() || game->root.dialogue->confirming()) play.tap(Key::escape);
+		else if (talking() && chance.chance(0.2))
+			play.click(anywhere(chance));  // any answer; the first may be out of sight
 		else if (talking()) go_on();
 		else if (game->root.front() && chance.chance(0.5)) play.tap(Key::escape);
 		else if (game->root.front()) go_on();
@@ -198,6 +200,15 @@ void Crossing::pass(double seconds) {
 	}
 }
 
+// A rock may fall beside his feet: then he steps off it.
+bool Crossing::walled_in() const {
+	constexpr float r = Player::RADIUS;
+	const vec2 at = game->player.ground();
+	const auto blocked = [this](vec2 foot) { return !game->player.walkable(foot); };
+	return blocked(at + vec2(r, r)) && blocked(at + vec2(-r, r)) && blocked(at + vec2(r, -r)) &&
+		   blocked(at - vec2(r, r));
+}
+
 void Crossing::look() {
 	if (!game->state || told) return;
 	const bool waits = game->ui->blocks_time() && !game->holds;
@@ -208,8 +219,7 @@ void Crossing::look() {
 	if (state().time > Calendar::DAY_END) fault = "the day does not end";
 	if (waits_on && clock != before) fault = "the clock runs behind a screen";
 	if (state().money < 0) fault = "more was paid than was there";
-	if (ready() && !game->player.is_busy() && !game->walkable(game->player.tile()))
-		fault = "the player stands in a wall";
+	if (ready() && !game->player.is_busy() && walled_in()) fault = "the player stands in a wall";
 	if (fault.empty()) return;
 	told = true;
 	FAIL_CHECK(
@@ -236,7 +246,7 @@ void Crossing::check() {
 	}
 	const std::string hands_empty = game->empty_hands.reasons();
 	CHECK((hands_empty.empty() || hands_empty == "placement"));
-	CHECK(game->time_scale == 1);
+	CHECK(play.until([this] { return game->time_scale == 1; }, 1));  // a blow may just have landed
 	CHECK(game->player.riding == (state().horse && state().horse->riding));
 	const vec2 window(Window::size());
 	const vec2 seen = game->view.camera.screen_at(game->player.position, window).value_or(vec2(-1));
@@ -248,13 +258,13 @@ void Crossing::check() {
 	const UI::Widget* const over = game->root.widgets.at(game->root.widgets.size() * 0.5f);
 	CHECK_MESSAGE(!over, std::string(over ? over->kind() : "") << " covers the world");
 
-	// Nobody stands in a wall.
-	for (const auto& one: game->entities->children()) {
-		const Tile at{int(std::floor(one->position.x)), int(std::floor(one->position.z))};
-		const bool lives = dynamic_cast<const CharacterRig*>(one.get()) || dynamic_cast<const Creature*>(one.get());
-		if (lives && Maps::is_outdoor(map()) && one->visible && Maps::base_solid(*game->here->def, at))
-			std::printf("      %s stands in %s of %s\n", one->name.c_str(), to_key(at).c_str(), map().c_str());
-	}
+	if (Maps::is_outdoor(map()))
+		for (const auto& one: game->entities->children()) {
+			const Tile at{int(std::floor(one->position.x)), int(std::floor(one->position.z))};
+			const bool lives = dynamic_cast<const CharacterRig*>(one.get()) || dynamic_cast<const Creature*>(one.get());
+			CHECK_MESSAGE((!lives || !one->visible || !Maps::base_solid(*game->here->def, at)),
+				one->name << " stands in a wall at " << to_key(at));
+		}
 
 	// The saved game is the same, and goes on.
 	const std::string saved = SaveSystem::pack(state());

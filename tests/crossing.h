@@ -32,7 +32,8 @@ struct Crossing : Digger {
 	bool comes_back();            // within two minutes of reading on and closing: the world takes input
 	void check();                 // that all is well with it
 	void look();                  // what must hold in each frame
-	void pass(double seconds);    // as on a slow machine, which takes less time
+	bool walled_in() const;
+	void pass(double seconds);  // as on a slow machine, which takes less time
 
 	void hold(std::string_view item);  // if it is still in the bag
 	void meet(std::string_view villager);

@@ -65,6 +65,11 @@ void engaged(GameState& state) {
 	state.npc_state("soi").status = Relation::engaged, state.npc_state("soi").pts = 2600;
 	state.wedding_day = state.absolute_day() + 1;
 }
+void engaged_before_the_feast(GameState& state) {
+	feast_day<0>(state);
+	state.day -= 1;
+	engaged(state);
+}
 void wedding(Crossing& one) {
 	one.game->start(one.game->end_day(false));
 	one.play.until([&] { return one.state().flag("wedding_day"); }, 5);
@@ -226,6 +231,7 @@ const std::vector<Happening> HAPPENINGS = {
 	{"before a feast by the water", early<6>, almost},
 	{"a scene", nothing, play_scene},
 	{"a wedding", engaged, wedding},
+	{"a wedding on the day of the eggs", engaged_before_the_feast, wedding},
 	{"a talk", nothing, talk},
 	{"off to bed?", nothing, ask_to_sleep},
 	{"leave the game?", nothing, ask_to_leave},

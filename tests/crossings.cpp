@@ -30,10 +30,11 @@ static void meet(Crossing& one, uint64_t number) {
 	CHECK_MESSAGE(one.ready(), "it never began: " << holds);
 	if (!one.ready()) return;
 	first.begin(one);
-	third.begin(one);
-	one.fidget(draw.real(0, 6));
-	if (one.ready()) second.begin(one);
-	one.fidget(draw.real(0, 6));
+	one.fidget(draw.real(-2, 2));
+	if (!one.play.over()) third.begin(one);
+	one.fidget(draw.real(0, 5));
+	if (!one.play.over() && one.ready()) second.begin(one);
+	one.fidget(draw.real(0, 5));
 	if (one.comes_back()) one.check();
 }
 

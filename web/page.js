@@ -69,13 +69,13 @@ mergeInto(LibraryManager.library, {
 	page_fetch__deps: ['$Network', '$Page'],
 	page_fetch: function(number, method, url, headers, body, seconds) {
 		var stop = new AbortController(), status = 0
-		// After a frame of many seconds, as the first may be, an answer that has come meanwhile still counts.
-		var clock = setTimeout(function() { clock = setTimeout(function() { stop.abort() }, 200) }, seconds * 1000)
+		// By the second: while the page itself stands still, as when it loads, it does not wait for the server.
+		var clock = setInterval(function() { --seconds < 0 && stop.abort() }, 1000)
 		var wish = {method: UTF8ToString(method), headers: JSON.parse(UTF8ToString(headers)), signal: stop.signal,
 			redirect: 'error', credentials: 'omit', cache: 'no-store', referrerPolicy: 'no-referrer'}
 		if (wish.method !== 'GET') wish.body = UTF8ToString(body)
 		function end(come, text) {
-			clearTimeout(clock)
+			clearInterval(clock)
 			Page.answer(text)
 			_page_fetched(number, come)
 		}

@@ -47,7 +47,8 @@ Task<> TitleScreen::ask_elsewhere() {
 	if (here.state) mark.emplace(*here.state);
 	elsewhere = co_await game.ask<Online>().stored_farm(mark, here.damaged);
 	answered = true;
-	if (!creating && !beginning) show_farms();
+	// Else the page stays as it is: its buttons would be made anew under a finger.
+	if (elsewhere.beside == Beside::further && !creating && !beginning) show_farms();
 }
 
 Task<> TitleScreen::go_on() {

@@ -49,10 +49,12 @@ export default {
 			await page.press('Escape')
 			await seconds(page, 0.7)
 			await press(page, 'Tab_options')
+			await page.move(550, 450)
 			for (let notches = 0; notches < 14; ++notches) await page.wheel(550, 450, 120), await seconds(page, 0.1)
 			await press(page, 'FarmCode')
-			const [code] = /([0-9a-f]{4} ){11}[0-9a-f]{4}/.exec(await texts(page)) ?? assert.fail('no code is shown')
 			await page.picture('move-code')
+			const shown = await texts(page)
+			const [code] = /([0-9a-f]{4}\s){11}[0-9a-f]{4}/.exec(shown) ?? assert.fail(`no code is shown: ${shown}`)
 
 			const other = await page.stranger()
 			await begin(other, relay.address)
@@ -71,6 +73,8 @@ export default {
 				return now.in_game && !now.busy && now.online && now
 			}, 'the farm on the other device')
 			assert.equal(there.map, 'farmhouse')
+			for (const each of [page, other]) // the browser tells of each login that had grown too old
+				each.errors = each.errors.filter(text => !text.includes('status of 401'))
 			assert.deepEqual(other.errors, [])
 		} finally {
 			standIn.kill()

@@ -22,8 +22,8 @@ const Song Tracks::danger = {
 		{
 			{.name = "A",
 				.chords = "Dm | A7/C# | Fm | C7/E | Gm | Dm/A | Bb | A7",
-				.lines = {{"lead", "D5:.5! E5 F5! D5 F5+A5:1.5! r:.5 | G5:.5! F5 E5! C#5 C#5+E5:1! r | "
-								   "F5:.5! G5 Ab5! F5 Ab5+C6:1.5! r:.5 | Bb5:.5! Ab5 G5! E5 E5+G5:1! r | "
+				.lines = {{"lead", "D5:.5! F5 E5! D5 F5+A5:1.5! r:.5 | G5:.5! F5 E5! C#5 C#5+E5:1! r | "
+								   "F5:.5! Ab5 G5! F5 Ab5+C6:1.5! r:.5 | Bb5:.5! Ab5 G5! E5 E5+G5:1! r | "
 								   "D6:.5! C6 Bb5! G5 C6:1! Bb5 | A5:.5! Bb5 A5! F5 G5:1! D5 | "
 								   "D5+F5:.5! r D5+F5! r F5+Bb5:1! A5:.5 G5 | E5+A5:1! G5:.5 E5 C#5:1 r"}},
 				.groove = "alarm"},

@@ -22,11 +22,11 @@ const Song Tracks::mines_abyss = {
 	.sections =
 		{
 			{.name = "A",
-				.chords = "Cm | Fm/C | Gm/Bb | Ab | Cm | Ddim | Fm | G7",
+				.chords = "Cm | Fm/C | Gm/Bb | Ab | Cm | Ddim | Fm/Ab | Cm",
 				.lines = {{"lead", "G5:1! C5+C6:2! | C6:.5! D6 Ab5+Eb6:1! r | "
 								   "Bb5+D6:1! D5+G5:2! | C5+Ab5:2! r:1 | "
 								   "G5:1! C5+C6:2! | D6:.5! Eb6 Ab5+F6:1! Eb6:.5! D6 | "
-								   "C6+Eb6:1! F5+C6:1.5! Ab5:.5 | B4+G5:2! r:1"}},
+								   "C6+Eb6:1! F5+C6:1.5! Ab5:.5 | C5+G5:2.5! r:.5"}},
 				.groove = "heart"},
 			{.name = "B",
 				.chords = "Fm | Ebm | Db | Ab/Eb | Ab/C | Abm/Cb | Eb/Bb | G7/B",

@@ -24,11 +24,11 @@ const Song Tracks::mines_earth = {
 	.sections =
 		{
 			{.name = "A",
-				.chords = "Dm7 | G/B | Dm7 | C | F6 | G | Em7 | Am7",
+				.chords = "Dm7 | G/B | Dm7 | C | F6 | G | Em7 | Dm",
 				.lines = {{"lead", "D5:.75! E5:.25 F5:1! D5:.5 r:1.5 | r:1 D5:.75! E5:.25 D5:.5! B4:1.5 | "
 								   "D5:.75! E5:.25 F5:.5 G5 A5:1.5! r:.5 | r:1 G5:.75! F5:.25 E5:.5! C5:1.5 | "
 								   "G5:.75! A5:.25 C6:1.5! A5:.5 r:1 | r:1 B5:.75! A5:.25 G5:.5! D5:1.5 | "
-								   "G5:.75! A5:.25 B5:1! G5:.5 E5 r:1 | r:.5 E5! D5 C5 A4:1 r"}},
+								   "G5:.75! A5:.25 B5:1! G5:.5 E5 r:1 | r:.5 F5! E5 C5 D5:1.5! r:.5"}},
 				.groove = "cave"},
 			{.name = "B",
 				.chords = "Bbmaj7 | % | Am7 | % | Gm7 | C7 | Gm6 | A7b9",

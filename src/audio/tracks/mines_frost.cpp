@@ -24,11 +24,11 @@ const Song Tracks::mines_frost = {
 	.sections =
 		{
 			{.name = "A",
-				.chords = "Emadd9 | Cmaj7#11 | Gmaj7/D | Bm7 | Cmaj7#11 | Am9 | Fmaj7 | B7sus4",
+				.chords = "Emadd9 | Cmaj7#11 | Gmaj7/D | Bm7 | Cmaj7#11 | Am9 | Fmaj7 | Em",
 				.lines = {{"lead", "E6:.5! F#6! G5+B5:1.5! r:.5 | E6:.5! F#6! B5+G6:1.5! r:.5 | "
 								   "B5+F#6:1! E6:.5! D6 G5+B5:1! | F#5+A5:2! r:1 | "
 								   "E6:.5! F#6! E5+B5:1.5! r:.5 | E6:.5! G6! C6+A6:1.5! r:.5 | "
-								   "C6+G6:1! F6:.5! E6 A5+C6:1! | E5+B5:2! r:1"}},
+								   "C6+G6:1! F6:.5! E6 A5+C6:1! | E5+B5:2.5! r:.5"}},
 				.groove = "ice"},
 			{.name = "B",
 				.chords = "Cmaj9 | D/C | Cmaj9 | Cm6 | Em/B | A7 | Am9 | B7sus4",
