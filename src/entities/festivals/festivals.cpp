@@ -57,11 +57,12 @@ void FestivalsModule::enter_map(Ctx& here) {
 	if (!today) return;
 	const Feast& feast = feast_of(today->id);
 	const bool spooky = today->id == "spirit_eve", first = !std::exchange(seen, true);
-	std::string sign = fmt::format("shops.fest_{}.name", today->id);  // on the first stall
+	std::string sign = fmt::format("shops.fest_{}.name", today->id);  // on the first stall; other boards name the feast
 	for (const SetPiece& piece: feast.pieces) {
 		const TileArea ground = ground_of(piece, anchor());
 		Building shown = Maps::building(piece.id, ground.from, piece.params);
-		if (piece.id == "stall") shown.sign = std::exchange(sign, {});
+		if (piece.id == "stall") shown.sign = std::exchange(sign, std::string(today->name));
+		if (piece.id == "grange_display") shown.sign = today->name;
 		game.put_up(shown);
 		if (piece.id == "star_tree") game.set_lamp(ground.from, 4, 0.8f);
 		if (piece.id == "scare_stand" && !first) light_pumpkins(piece, true);
