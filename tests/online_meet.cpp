@@ -133,7 +133,7 @@ TEST_CASE("the server hears where the player is and how he looks, and nothing tw
 	one.day.go("farm");
 	one.pass(0.3);
 	CHECK(me.map == "");
-	one.pass(60);
+	one.pass(60, 0.1);
 	CHECK(place.hung_up == 0);
 	CHECK(one.presence.online());
 }
@@ -153,6 +153,9 @@ TEST_CASE("others are seen while they are on the same map") {
 	CHECK(one.presence.others() == 1);
 	CHECK(ann.sees("Me"));
 	CHECK(bob.presence.others() == 0);
+	for (const Emote kind: {Emote::heart, Emote::happy}) ann.presence.send_emote(kind), one.pass(0.1);
+	const auto& over_ann = one.sees("Ann")->children();
+	CHECK(std::count_if(over_ann.begin(), over_ann.end(), [](const auto& sign) { return sign->name == "Sign"; }) == 1);
 
 	ann.day.go("beach");
 	pass();

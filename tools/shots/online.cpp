@@ -5,6 +5,10 @@
 #include "meeting_place.h"
 #include "services.h"
 
+#include <chrono>
+#include <cstdlib>
+#include <thread>
+
 namespace {
 struct Friend {
 	Friend(MeetingPlace& place, const char* name, vec2 at, const Look& look) : goal(at) {
@@ -79,4 +83,59 @@ static const Shot meet("meet",
 				one.play.frames();
 			},
 			[&] { return near > 0 ? up_close(one, near) : one.play.look(); });
+	});
+
+// One of several who really meet: run it once for each of them, and open a page beside them, all with the same server.
+static const Shot visitor("visitor",
+	"in real time: server=ADDRESS, as game_server tells it; the film begins when the others are seen: others=2 "
+	"name=Mina hair=6c5141 "
+	"shirt=f4f0e6 "
+	"from=COL,ROW to=COL,ROW wait=SECONDS text=WORDS sign=/heart house=store frames=12 every=1 columns=4 width=640",
+	[](const Wanted& wanted) {
+		const std::string name = wanted.text("name", "Mina");
+		begin_anew(wanted, ("visitor " + name).c_str());
+		setenv("FARM_API_URL", wanted.text("server").c_str(), 1), unsetenv("FARM_OFFLINE");
+		Farmer one(Hands::keys, wanted.size);
+		one.begin();
+		Profile& who = one.state().profile;
+		who.name = name;
+		who.look.hair = wanted.text("hair", who.look.hair), who.look.shirt = wanted.text("shirt", who.look.shirt);
+		one.game->player.setup(who.look);
+		const auto tile = [&](const char* option) {
+			Tile at{26, 22};
+			std::sscanf(wanted.text(option).c_str(), "%d,%d", &at.col, &at.row);
+			return at;
+		};
+		if (!one.wait() || !one.go("town", tile("from"))) return Picture();
+
+		Film film(wanted, 12, 1);
+		const int others = int(wanted.number("others", 2));
+		bool begun = false;
+		double next = 0, passed = 0;
+		const auto start = std::chrono::steady_clock::now();
+		one.play.watch = [&] {
+			passed += 1 / 60.;
+			const std::chrono::duration<double> real = std::chrono::steady_clock::now() - start;
+			if (real.count() < passed)
+				std::this_thread::sleep_for(std::chrono::duration<double>(passed - real.count()));
+			begun = begun || one.game->ask<Online>().others() >= others;
+			if (!begun || film.full() || passed < next) return;
+			next = passed + film.every;
+			film.take(one.play.look());
+		};
+		const auto say = [&](const std::string& words) {
+			if (words.empty()) return;
+			one.play.tap(Key::t), one.play.frames(5);
+			one.play.type(words), one.play.frames(20), one.play.tap(Key::enter);
+		};
+		if (!one.play.until([&] { return begun; }, 120)) return Picture();
+		one.play.seconds(wanted.number("wait", 0));
+		one.walk_to(tile("to"));
+		say(wanted.text("text"));
+		one.play.seconds(1);
+		say(wanted.text("sign"));
+		one.play.seconds(1.5);
+		if (const std::string house = wanted.text("house"); !house.empty()) one.enter(house);
+		one.play.until([&] { return film.full(); }, 60);
+		return film.strip();
 	});
