@@ -4,6 +4,7 @@
 //   Saved.waiting = text => ...          // told when the game stands still, for another page plays, and when it goes on
 //   await Saved.open(Module.FS)          // until this page may play; then the files are there
 //   Saved.putAway = () => ...            // writes the game as it is now; false: it could not
+//   Saved.goOnUnseen = seconds => ...    // takes it to the game server, step by step; false: it is there
 //   Saved.keep()                         // after each change; Saved.kept() tells how it went
 const Saved = (() => {
 	const folder = '/saved/quenmoor' // in $XDG_DATA_HOME
@@ -91,7 +92,8 @@ const Saved = (() => {
 		})
 	}
 
-	const saved = { folder, keep, kept: () => state, playing: false, waiting() {}, putAway: () => true }
+	const saved = { folder, keep, kept: () => state, playing: false, waiting() {}, putAway: () => true,
+		goOnUnseen: () => false }
 
 	async function seen() {
 		if (turn) return
@@ -111,6 +113,13 @@ const Saved = (() => {
 		if (!mine) return
 		// What is saved nowhere else must not be overtaken by another page.
 		if (saved.playing && (!saved.putAway() || !await result || !document.hidden || turn !== mine)) return
+		// Another device goes on from what the game server has. Timers of a hidden page may take a second.
+		for (let before = Date.now(), now; saved.playing && saved.goOnUnseen(((now = Date.now()) - before) / 1000); before = now) {
+			await new Promise(done => setTimeout(done, 50))
+			if (!document.hidden || turn !== mine) return
+		}
+		await result
+		if (!document.hidden || turn !== mine) return
 		saved.playing = false
 		turn = undefined
 		mine.abort()

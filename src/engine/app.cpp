@@ -224,6 +224,9 @@ static void offer_clock() {
 
 // The page's own event: nobody may come back, and a hidden page draws no frames.
 extern "C" EMSCRIPTEN_KEEPALIVE int page_put_away() { return !program || program->put_away(); }
+extern "C" EMSCRIPTEN_KEEPALIVE int page_go_on_unseen(double seconds) {
+	return program && program->go_on_unseen(seconds);
+}
 
 static void page_frame() {
 	if (clock_stopped || page_hidden() || real_frame()) return;

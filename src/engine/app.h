@@ -16,6 +16,7 @@ public:
 	virtual bool put_away() {
 		return true;
 	}  // nobody may come back: keep what was done, at once. False: it is not kept
+	virtual bool go_on_unseen(double /*seconds*/) { return false; }  // after that, in a hidden page. False: all is done
 };
 
 namespace App {

@@ -31,6 +31,7 @@ public:
 	void frame(double real_seconds) override;
 	void draw() override;
 	bool put_away() override { return !state || write_game(); }
+	bool go_on_unseen(double seconds) override;
 
 	void request_exit() override;
 

@@ -27,6 +27,8 @@ Task<> FarmGame::exit_game() {
 	else App::quit();
 }
 
+bool FarmGame::go_on_unseen(double seconds) { return ask<Online>().go_on_unseen(seconds); }
+
 // The window's close button. True: the program does not end yet.
 bool FarmGame::close_window() {
 	if (!state) return false;

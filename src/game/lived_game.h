@@ -19,7 +19,7 @@ public:
 	void new_game(Profile) override;
 	void continue_game(GameState) override;
 	Task<bool> save_game() override;
-	bool write_game();  // the same at once, for who may end the next moment. It stays on this device
+	bool write_game();  // the same at once, for who may end the next moment
 	Task<> try_sleep() override;
 	Task<> end_day(bool passed_out) override;
 	void pass_out();

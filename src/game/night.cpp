@@ -77,7 +77,13 @@ GameState LivedGame::to_write() {
 	return written;
 }
 
-bool LivedGame::write_game() { return state && SaveSystem::save_local(to_write()); }
+bool LivedGame::write_game() {
+	if (!state) return false;
+	const GameState written = to_write();
+	if (!SaveSystem::save_local(written)) return false;
+	ask<Online>().cloud_save(written);
+	return true;
+}
 
 Task<bool> LivedGame::save_game() {
 	if (!state) co_return false;

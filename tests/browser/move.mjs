@@ -56,6 +56,8 @@ export default {
 			const shown = await texts(page)
 			const [code] = /([0-9a-f]{4}\s){11}[0-9a-f]{4}/.exec(shown) ?? assert.fail(`no code is shown: ${shown}`)
 
+			const later = await page.another()
+			await page.wait('document.hidden && !Saved.playing')
 			const other = await page.stranger()
 			await begin(other, relay.address)
 			await press(other, 'LoadFarm')
@@ -73,7 +75,19 @@ export default {
 				return now.in_game && !now.busy && now.online && now
 			}, 'the farm on the other device')
 			assert.equal(there.map, 'farmhouse')
-			for (const each of [page, other]) // the browser tells of each login that had grown too old
+
+			// He looks away in the middle of the day, and goes on here without a question.
+			await other.value('farmTest.setTime(1310)')
+			await other.another()
+			await other.wait('document.hidden && !Saved.playing')
+			await begin(later, relay.address)
+			await press(later, 'Continue')
+			const back = await until(later, async () => {
+				const now = await state(later)
+				return now.in_game && !now.busy && now
+			}, 'the farm as it was left elsewhere')
+			assert.equal(back.time, 1310)
+			for (const each of [page, other, later]) // the browser tells of each login that had grown too old
 				each.errors = each.errors.filter(text => !text.includes('status of 401'))
 			assert.deepEqual(other.errors, [])
 		} finally {

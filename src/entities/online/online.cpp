@@ -31,8 +31,15 @@ void OnlineModule::on_map_entered(const std::string&) {
 }
 
 void OnlineModule::real_frame(double seconds) {
-	patience = std::max(0.0, patience - seconds);
+	(void)go_on_unseen(seconds);
 	presence.real_frame(seconds);
+}
+
+bool OnlineModule::go_on_unseen(double seconds) {
+	patience = std::max(0.0, patience - seconds);
+	tasks.frame(seconds);
+	tasks.end_frame();
+	return saving();
 }
 
 // ---- the connection

@@ -21,6 +21,7 @@ public:
 
 	void cloud_save(const GameState&) override;
 	bool saving() const override { return patience > 0 && cloud.uploading(); }
+	bool go_on_unseen(double seconds) override;
 	std::string farm_code() const override;
 
 	bool moves() const override;
@@ -49,5 +50,6 @@ private:
 	bool kept_apart = false;  // this farm no longer goes to the server, and the player knows
 	double patience = 0;      // seconds that a leaving player still waits for the upload
 	std::string news;         // from the title, for the first map
-	Scope scope{game.tasks};
+	Tasks tasks;              // a clock of its own, which also goes on while the game stands still
+	Scope scope{tasks};
 };
