@@ -1,12 +1,12 @@
 // The eight feasts as one comes to them: eighteen guests, tables and stalls, seen whole and then from among them.
 #include "engine/graphics.h"
 #include "game/farm_game.h"
-#include "game/words.h"
 #include "state/calendar.h"
 
 #include <ctime>
 
 #include "bench.h"
+#include "frames.h"
 
 namespace {
 struct Feasts {
@@ -17,17 +17,8 @@ struct Feasts {
 double milliseconds_since(std::clock_t start) { return double(std::clock() - start) * 1000 / CLOCKS_PER_SEC; }
 
 Feasts visit_all() {
-	FarmGame* game = nullptr;
-	connect_words();
-	if (!App::open({"bench", {1920, 1080}}, [&] {
-			auto made = std::make_unique<FarmGame>(Device{});
-			game = made.get();
-			return made;
-		}))
-		return {};
-	game->new_game({.name = "Mina"});
-	game->state->set_flag("ev_intro");
-	App::step(0.25, false);
+	FarmGame* const game = open_game();
+	if (!game) return {};
 	Feasts most{0};
 	for (const Festival& feast: Calendar::FESTIVALS) {
 		GameState& state = *game->state;

@@ -3,6 +3,8 @@
 #include "engine/app.h"
 #include "engine/gl.h"
 #include "engine/graphics.h"
+#include "game/farm_game.h"
+#include "game/words.h"
 #include "scene/sample.h"
 
 #include <cmath>
@@ -44,6 +46,21 @@ void with_window(const std::function<void()>& work) {
 	if (!App::open({"bench", {64, 64}}, [] { return std::make_unique<Nothing>(); })) return;
 	work();
 	App::close();
+}
+
+FarmGame* open_game() {
+	FarmGame* game = nullptr;
+	connect_words();
+	if (!App::open({"bench", {1920, 1080}}, [&] {
+			auto made = std::make_unique<FarmGame>(Device{});
+			game = made.get();
+			return made;
+		}))
+		return nullptr;
+	game->new_game({.name = "Mina"});
+	game->state->set_flag("ev_intro");
+	App::step(0.25, false);
+	return game;
 }
 
 FrameCost frame_cost(

@@ -16,5 +16,9 @@ struct Outlook {
 FrameCost frame_cost(const std::function<void(View&)>& build, const Outlook& outlook,
 	const std::function<void(View&, int frame)>& move = {});
 
+// A farm that has just begun, in a window, until App::close(). The mayor has been there: his welcome would hold up
+// everything. Null without a window.
+class FarmGame* open_game();
+
 void with_window(const std::function<void()>& work);  // something to draw in, for that long
 void silence(bool on);                                // the graphics functions; nothing made meanwhile can be seen

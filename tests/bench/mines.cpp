@@ -2,23 +2,14 @@
 #include "engine/gl.h"
 #include "engine/graphics.h"
 #include "game/farm_game.h"
-#include "game/words.h"
 
 #include "bench.h"
 #include "frames.h"
 
 // To the end of the first frame, with all that is seen for the first time: the slowest of one floor in each zone.
 static double entering() {
-	FarmGame* game = nullptr;
-	connect_words();
-	if (!App::open({"bench", {1920, 1080}}, [&] {
-			auto made = std::make_unique<FarmGame>(Device{});
-			game = made.get();
-			return made;
-		}))
-		return NAN;
-	game->new_game({.name = "Mina"});
-	App::step(0.25, false);
+	FarmGame* const game = open_game();
+	if (!game) return NAN;
 	game->start(game->warp_to("mine_entrance", {-1, -1}));
 	for (int i = 0; i < 90; ++i) App::step(1.0 / 60, i % 10 == 0);  // the program's first pictures are another matter
 	silence(true);

@@ -2,7 +2,6 @@
 #include "engine/gl.h"
 #include "engine/graphics.h"
 #include "game/farm_game.h"
-#include "game/words.h"
 
 #include <ctime>
 
@@ -17,17 +16,8 @@ struct Walk {
 
 // Eastwards along the way that leads through the whole map.
 Walk walk(const char* map, Tile from) {
-	FarmGame* game = nullptr;
-	connect_words();
-	if (!App::open({"bench", {1920, 1080}}, [&] {
-			auto made = std::make_unique<FarmGame>(Device{});
-			game = made.get();
-			return made;
-		}))
-		return {};
-	game->new_game({.name = "Mina"});
-	game->state->set_flag("ev_intro");  // the mayor has been there: his welcome would stop the walk
-	App::step(0.25, false);
+	FarmGame* const game = open_game();
+	if (!game) return {};
 	game->start(game->warp_to(map, from));
 	for (int i = 0; i < 90; ++i) App::step(1.0 / 60, i % 10 == 0);
 	glFinish();

@@ -14,7 +14,7 @@ export async function until(page, reached, what, act = () => {}) {
 	assert.fail(`${what} never came: ${JSON.stringify(await state(page))}`)
 }
 
-async function press(page, name) {
+export async function press(page, name) {
 	await page.value(`farmTest.find(${JSON.stringify(name)})`)
 	const { x, y } = JSON.parse(await page.value('farmTestFound'))
 	assert.ok(x > 0, `${name} is to be seen`)

@@ -1,10 +1,8 @@
 // Two browsers meet in the town, over the stand-in for the game server.
 import assert from 'node:assert/strict'
-import { spawn } from 'node:child_process'
-import { once } from 'node:events'
-import { serve } from '../../tools/serve.mjs'
+import { state } from './day.mjs'
+import { openServer } from './move.mjs'
 
-const state = async page => JSON.parse(await page.value('farmTest.state(), farmTestState'))
 const texts = async page => JSON.parse(await page.value('farmTest.texts(), farmTestTexts')).map(({ text }) => text)
 
 // Answers take real time, and only frames look at them.
@@ -29,13 +27,11 @@ async function goToTown(page, address, column) {
 
 export default {
 	async 'two who are in the town see each other, and one hears what the other says'(page) {
-		const standIn = spawn('build/desktop/game_server', [], { stdio: ['pipe', 'pipe', 'inherit'] })
-		const [line] = await once(standIn.stdout, 'data')
-		const relay = await serve(process.argv[2], 0, String(line).trim())
+		const server = await openServer()
 		try {
 			const other = await page.stranger()
-			await goToTown(page, relay.address, 26)
-			await goToTown(other, relay.address, 28)
+			await goToTown(page, server.address, 26)
+			await goToTown(other, server.address, 28)
 			await until(page, now => now.others === 1, 'the other')
 			await until(other, now => now.others === 1, 'the first')
 
@@ -54,8 +50,7 @@ export default {
 			await until(page, now => now.others === 0, 'an empty street')
 			assert.deepEqual(other.errors, [])
 		} finally {
-			standIn.kill()
-			relay.close()
+			server.close()
 		}
 	},
 }

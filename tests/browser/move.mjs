@@ -3,16 +3,14 @@ import assert from 'node:assert/strict'
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { serve } from '../../tools/serve.mjs'
+import { press, seconds, state } from './day.mjs'
 
-const seconds = (page, count) => page.value(`gameClock.step(${Math.round(count * 60)})`)
-const state = async page => JSON.parse(await page.value('farmTest.state(), farmTestState'))
-
-async function press(page, name) {
-	await page.value(`farmTest.find(${JSON.stringify(name)})`)
-	const { x, y } = JSON.parse(await page.value('farmTestFound'))
-	assert.ok(x > 0, `${name} is to be seen`)
-	await page.click(x, y)
-	await seconds(page, 0.5)
+// The page's own server, with the stand-in behind it.
+export async function openServer() {
+	const standIn = spawn('build/desktop/game_server', [], { stdio: ['pipe', 'pipe', 'inherit'] })
+	const [line] = await once(standIn.stdout, 'data')
+	const relay = await serve(process.argv[2], 0, String(line).trim())
+	return { address: relay.address, close: () => (standIn.kill(), relay.close()) }
 }
 async function texts(page) {
 	await page.value('farmTest.texts()')
@@ -37,11 +35,9 @@ async function begin(page, address) {
 
 export default {
 	async 'a farm goes to another browser by its code, and its owners meet'(page) {
-		const standIn = spawn('build/desktop/game_server', [], { stdio: ['pipe', 'pipe', 'inherit'] })
-		const [line] = await once(standIn.stdout, 'data')
-		const relay = await serve(process.argv[2], 0, String(line).trim())
+		const server = await openServer()
 		try {
-			await begin(page, relay.address)
+			await begin(page, server.address)
 			await page.value('farmTest.newGame()')
 			await until(page, async () => (await state(page)).online, 'the match')
 			await page.value('farmTest.save()')
@@ -59,7 +55,7 @@ export default {
 			const later = await page.another()
 			await page.wait('document.hidden && !Saved.playing')
 			const other = await page.stranger()
-			await begin(other, relay.address)
+			await begin(other, server.address)
 			await press(other, 'LoadFarm')
 			await press(other, 'CodeEdit')
 			await other.type(code)
@@ -80,7 +76,7 @@ export default {
 			await other.value('farmTest.setTime(1310)')
 			await other.another()
 			await other.wait('document.hidden && !Saved.playing')
-			await begin(later, relay.address)
+			await begin(later, server.address)
 			await press(later, 'Continue')
 			const back = await until(later, async () => {
 				const now = await state(later)
@@ -91,8 +87,7 @@ export default {
 				each.errors = each.errors.filter(text => !text.includes('status of 401'))
 			assert.deepEqual(other.errors, [])
 		} finally {
-			standIn.kill()
-			relay.close()
+			server.close()
 		}
 	},
 }
