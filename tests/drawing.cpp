@@ -49,8 +49,9 @@ TEST_CASE("what faces the viewer keeps its shape") {
 	const Chip chip;
 	View view;
 	set_up(view);
-	const auto square = std::make_shared<Model>(
-		[](MeshKit& kit) { kit.quad({-1, -1, 0}, {1, -1, 0}, {1, 1, 0}, {-1, 1, 0}, "ffffff"); });
+	const auto square = std::make_shared<Model>([](MeshKit& kit) {
+		kit.quad({-1, -1, 0}, {1, -1, 0}, {1, 1, 0}, {-1, 1, 0}, "ffffff");
+	});
 	Shape& bar = view.scene.add<Shape>("bar", square, Sample::solid());
 	bar.scale = {1.5f, 0.2f, 1}, bar.faces_camera = true;
 	view.draw();

@@ -263,7 +263,7 @@ void Player::advance(float seconds) {
 	}
 	if (invincible > 0) {
 		invincible -= seconds;
-		body->visible = invincible <= 0 || rolling > 0 || int(invincible * 12) % 2 == 0;
+		body->visible = invincible <= 0 || rolling > 0 || flash_time > 0 || int(invincible * 12) % 2 == 0;
 	}
 	const Ref<HumanMotion> moved = mover;
 	mover->advance(seconds);

@@ -231,7 +231,8 @@ void Rocks::go_on_in_the_dark() {
 	constexpr int FAR = 7;  // tiles
 	for (int row = -FAR; row < def.height + FAR; ++row)
 		for (int col = -FAR; col < def.width + FAR; ++col) {
-			const int beside = std::max({-col, col - def.width + 1, 0}), behind = std::max({-row, row - def.height + 1, 0});
+			const int beside = std::max({-col, col - def.width + 1, 0}),
+					  behind = std::max({-row, row - def.height + 1, 0});
 			lost = std::min(1.f, std::hypot(float(beside), float(behind)) / FAR);
 			if (lost > 0 && lost < 1 && is_rock(col, row)) rock(col, row);
 		}

@@ -146,7 +146,8 @@ static const Shot mine_trip("mine_trip",
 		trip.one.wait(), trip.one.play.seconds(1);
 		if (trip.first_floor()) {
 			trip.choose();
-			for (int next = Maps::mine_floor(trip.one.map()).value_or(20); next < 20 && !trip.embers();) trip.go_down(++next);
+			for (int next = Maps::mine_floor(trip.one.map()).value_or(20); next < 20 && !trip.embers();)
+				trip.go_down(++next);
 			trip.go_down(20);
 			trip.boss(), trip.lift(), trip.ride_down();
 			for (int next = 85; next < 95 && !trip.wake_crab(); trip.go_down(++next)) {
