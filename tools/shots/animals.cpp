@@ -126,7 +126,8 @@ static const Shot farm_moment("farm_moment",
 			if (one.hands == Hands::fingers) one.play.tap(pixel);
 			one.play.seconds(0.4);
 			if (of == "site") one.use(), one.play.seconds(0.5);
-			if (game.here->map_id != "farm") go({22, 20});  // an upgrade needs no place
+			if (const auto& site = game.state->construction; site && site->upgrade)  // it needs no place
+				go({int(site->x) + 3, int(site->y) + 5});
 		} else if (of == "riding") {
 			go({21, 27});
 			game.state->horse->riding = game.player.riding = true;
