@@ -364,9 +364,11 @@ TEST_CASE("any talk at the right moment finds the secret") {
 	one.press();
 	CHECK(!one.state->flag("secret_dasom"));
 	one.state->time = 1900;
+	one.hold({"parsnip"});  // the evening is not for gifts
 	CHECK(one.press_later().find(L::fill(L::t("secrets.dasom.reveal"), {{"name", ""}})) != std::string::npos);
 	CHECK(one.state->flag("secret_dasom"));
 	CHECK(one.known().pts == 750 + 20 + 250);
+	CHECK(one.has("parsnip") == 1);
 
 	Visit two("cheolmin");
 	two.meet("town", SQUARE);
@@ -405,6 +407,13 @@ TEST_CASE(
 	CHECK(one.has("cauliflower") == 0);
 	one.hold({"cauliflower"});
 	CHECK(one.press_later() == "");  // he has had today's
+	one.known().gifted = false;
+	one.state->time = 1710;  // nothing is sold any more, but he is still there
+	for (const int keeps: {1, 0}) {
+		one.visitor.answers = {keeps};
+		CHECK(one.press_later().starts_with("ask " + L::t("npc_manager.give_or_keep.ask")));
+		CHECK(one.has("cauliflower") == keeps);
+	}
 }
 
 TEST_CASE("a promise is kept: bouquet, pendant, wedding") {
