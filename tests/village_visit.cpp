@@ -29,12 +29,12 @@ TEST_CASE("a stranger becomes a friend, a sweetheart and a spouse") {
 		click(middle(square) + vec3(0, 1.3f, 0));
 		CHECK(one.talking());
 	} else {
-		MUST(one.join_him());
+		MUST(one.join(one.him));
 	}
 
 	CHECK(one.speak());
 	CHECK(one.known().met);
-	MUST(one.join_him());
+	MUST(one.join(one.him));
 	CHECK(one.offer("mead"));
 	CHECK(one.has("mead") == 0);
 	CHECK(one.known().pts == 100);
@@ -59,7 +59,7 @@ TEST_CASE("a stranger becomes a friend, a sweetheart and a spouse") {
 	one.people().catch_up();
 	one.play.seconds(1);
 	MUST(one.map() == "farmhouse");
-	MUST(one.join_him());
+	MUST(one.join(one.him));
 	CHECK(one.speak());
 	CHECK(one.known().talked);
 
