@@ -64,7 +64,7 @@ void Player::setup(const Look& look) {
 	};
 	hand = holder(body->tool_socket(), "Hand", 1, false);
 	carried = holder(*body, "Carried", 0.75f, true);
-	shown = holder(*body, "Shown", 0.9f, true);
+	shown = holder(*body, "Shown", 1.25f, true);
 	carried->position.z = 0.05f, shown->position.z = 0.1f;
 	held.clear();
 	shown->visible = false;
@@ -276,7 +276,7 @@ void Player::show_held(float seconds) {
 	};
 	if (hold_timer > 0) {
 		hold_timer -= seconds;
-		raise(*shown, head_top + 0.1f + 0.04f * std::sin(5 * time));
+		raise(*shown, head_top + 0.3f + 0.04f * std::sin(5 * time));
 		shown->rotation.y += 2 * seconds;
 		shown->visible = hold_timer > 0;
 	}
