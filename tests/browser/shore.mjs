@@ -1,6 +1,6 @@
 // Somebody fishes in the page, by keys, and watches the line as a player does.
 import assert from 'node:assert/strict'
-import { seconds, state, until } from './day.mjs'
+import { seconds, until } from './day.mjs'
 
 const line = async page => JSON.parse(await page.value('shore'))
 
@@ -10,10 +10,10 @@ async function pull(page, now) {
 	await page.key(now ? 'keyDown' : 'keyUp', 'KeyC')
 }
 
-// Holds the key where the bar would sink below the fish, until the fight is over. `most` of the catch: then he lets go.
-async function fight(page, most = 2) {
+// Holds the key where the bar would sink below the fish, until the fight is over.
+async function fight(page) {
 	for (let now; (now = await line(page)).phase === 'fighting';) {
-		await pull(page, now.won < most && now.bar + now.speed * 18 > now.fish)
+		await pull(page, now.bar + now.speed * 18 > now.fish)
 		await seconds(page, 0.2)
 	}
 	await pull(page, false)
@@ -35,44 +35,54 @@ async function hook(page) {
 	assert.fail('nothing bit')
 }
 
-export default {
-	async 'three fish in a row, the last one with bait, and a fight that the night ends'(page) {
-		await page.open({ width: 320, height: 180, query: '?show=shore' })
-		await page.wait('window.farmTest && window.gameClock')
-		await page.value('farmTest.newGame()')
-		await until(page, now => now.in_game && !now.busy, 'the game')
-		await page.value('farmTest.warp("forest", 35, 32)')
-		await until(page, now => now.map === 'forest' && !now.busy, 'the water')
-		await page.press('Digit1')
-		await page.key('keyDown', 'KeyD')
-		await seconds(page, 0.3)
-		await page.key('keyUp', 'KeyD')
+async function goFishing(page) {
+	await page.open({ width: 320, height: 180, query: '?show=shore' })
+	await page.wait('window.farmTest && window.gameClock')
+	await page.value('farmTest.newGame()')
+	await until(page, now => now.in_game && !now.busy, 'the game')
+	await page.value('farmTest.warp("forest", 35, 32)')
+	await until(page, now => now.map === 'forest' && !now.busy, 'the water')
+	await page.press('Digit1')
+	await page.key('keyDown', 'KeyD')
+	await seconds(page, 0.3)
+	await page.key('keyUp', 'KeyD')
+}
 
+async function take(page, slot) {
+	await page.press(slot)
+	await seconds(page, 0.2)
+}
+
+export default {
+	async 'three fish in a row, the last one with bait'(page) {
+		await goFishing(page)
 		for (const caught of [1, 2, 3]) {
 			if (caught === 3) {
 				await seconds(page, 1.5) // the hands are free again
-				await page.press('Digit2')
-				await seconds(page, 0.2)
-				await page.press('KeyC')
-				await seconds(page, 0.2)
-				await page.press('Digit1')
-				await seconds(page, 0.2)
+				await take(page, 'Digit2')
+				await take(page, 'KeyC')
+				await take(page, 'Digit1')
 				assert.equal((await line(page)).bait, 20)
 			}
 			await hook(page)
-			if (caught === 2) await page.picture('reel')
+			if (caught === 2) await seconds(page, 0.5), await page.picture('reel')
 			await fight(page)
 			const now = await line(page)
 			assert.deepEqual([now.phase, now.caught], ['', caught])
 		}
 		assert.ok((await line(page)).bait < 20)
+	},
 
-		const { day } = await state(page)
+	async 'at two in the morning the night ends a fight'(page) {
+		await goFishing(page)
 		await hook(page)
+		await pull(page, false) // the first fish does not get away
 		await page.value('farmTest.setTime(2550)')
-		await fight(page, 0.6)
-		await until(page, now => now.day === day + 1 && !now.busy, 'the next morning', () => page.press('Space'))
-		const after = await line(page)
-		assert.deepEqual([after.phase, after.caught], ['', 3])
+		await until(page, now => now.time >= 2550, 'ten to two')
+		assert.equal((await line(page)).phase, 'fighting')
+		for (let passed = 0; passed < 12 && (await line(page)).phase; ++passed) await seconds(page, 1)
+		const now = await line(page)
+		assert.deepEqual([now.phase, now.caught], ['', 0])
+		await until(page, now => now.day === 2 && !now.busy, 'the next morning', () => page.press('Space'))
 	},
 }

@@ -23,11 +23,9 @@ void Shore::publish() const {
 		const Fight* const fight = fishing->now();
 		const Reel* const reel = fight ? &fight->reel : nullptr;
 		const Slot& rod = state->inventory[0];
-		Page::publish("shore",
-			fmt::format(
-				R"({{"phase":"{}","fish":{:.1f},"bar":{:.1f},"speed":{:.2f},"won":{:.3f},"held":{},"caught":{},"bait":{}}})",
-				PHASES[fishing->phase()], reel ? reel->fish_center() : 0, reel ? reel->bar_center() : 0,
-				reel ? reel->bar_speed : 0, reel ? reel->progress : 0, fight && fight->held, state->stat("fish"),
-				rod ? rod->d.bait.value_or(0) : 0));
+		Page::publish(
+			"shore", fmt::format(R"({{"phase":"{}","fish":{:.1f},"bar":{:.1f},"speed":{:.2f},"caught":{},"bait":{}}})",
+						 PHASES[fishing->phase()], reel ? reel->fish_center() : 0, reel ? reel->bar_center() : 0,
+						 reel ? reel->bar_speed : 0, state->stat("fish"), rod ? rod->d.bait.value_or(0) : 0));
 	}
 }
