@@ -96,11 +96,16 @@ vec2 floor_place(vec2 at) { return (at - floor_area.xy) * floor_area.zw; }
 vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	float fire = 0.8 + 0.2 * sin(time * 9.0 + sin(time * 5.3) * 2.0) * sin(time * 3.7);
 	float strength = (near.r * (1.0 - lamps_out) + near.g * fire) * 2.0 * max(lamp_glow, 0.4 * wet) * smoothstep(4.2, 1.4, at.y);
-	return vec3(1.0, 0.56, 0.24) * strength * (0.8 + 0.2 * normal.y) * 1.5;
+	return vec3(1.0, 0.56, 0.24) * strength * (0.8 + 0.2 * normal.y) * (1.5 - 0.75 * snow);  // or it burns white
 }
 
-// Clouds drift over the land.
+// Clouds drift over the land. At night the moon breaks through them: pools of silver between broad, soft shade.
 float cloudless(vec2 at) {
+	if (moonlight > 0.0) {
+		vec2 drift = at * 0.13 - vec2(time * 0.012, time * 0.004) * wind;
+		float open = smoothstep(0.32, 0.66, noise(drift + 3.0) * 0.75 + noise(drift * 2.7) * 0.25);
+		return mix(1.0, mix(0.42, 2.5, open), min(1.6 * moonlight, 1.0) * (1.0 - min(1.1 * wet, 1.0)));
+	}
 	if (cloud_shadow <= 0.0) return 1.0;
 	at = at * 0.055 - vec2(time * 0.022, time * 0.008) * wind;
 	return 1.0 - cloud_shadow * smoothstep(0.42, 0.72, noise(at) * 0.7 + noise(at * 2.7) * 0.3);
@@ -149,7 +154,7 @@ vec3 misty(vec3 light, vec3 at) {
 // When the camera draws back, the haze draws back with it.
 vec3 hazed(vec3 light, vec3 at) {
 	float bright = luminance(light);
-	light = mix(light, bright * vec3(0.72, 0.98, 1.5), moonlight * smoothstep(0.22, 0.0, bright));
+	light = mix(light, bright * vec3(0.62, 0.98, 1.5), min(1.45 * moonlight, 1.0) * smoothstep(0.22, 0.0, bright));
 	float lit = smoothstep(0.02, 0.02 + 0.26 * clamp(1.4 * luminance(sun.rgb), 0.2, 1.0), bright);
 	light = misty(light * (1.0 + mix(grade_low, grade_high, lit)), at);
 	float depth = dot(at - eye.xyz, forward.xyz) * 25.0 / max(forward.w, 25.0);

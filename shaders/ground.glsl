@@ -191,6 +191,16 @@ float snow_cover(Piece piece, vec2 at, float blades) {
 	return snow * smoothstep(0.24, 0.5, deep + 0.25 * (blades - 0.5));
 }
 
+// Hares and birds have crossed the snow: rows of small prints that wander, and end where the wind has filled them.
+float tracks(vec2 at) {
+	vec2 way = vec2(0.83 * at.x + 0.56 * at.y, 0.83 * at.y - 0.56 * at.x);
+	float row = floor(way.y / 8.0), off = way.y - (row + 0.5) * 8.0 - 2.2 * sin(way.x * 0.23 + row * 4.1) - 0.7 * sin(way.x * 0.71);
+	if (abs(off) > 0.3) return 0.0;
+	float pace = way.x * 1.7, side = mod(floor(pace), 2.0) - 0.5;
+	float far = length(vec2((fract(pace) - 0.5) / 1.7 * 0.7, off - 0.24 * side));
+	return smoothstep(0.12, 0.07, far) * smoothstep(0.36, 0.44, noise(way * 0.14 + 5.0));
+}
+
 vec4 shade(Piece piece) {
 	vec2 at = piece.at.xz;
 	float height = piece.at.y;
@@ -198,6 +208,12 @@ vec4 shade(Piece piece) {
 	fine = mix(fine, texture(turf_tex, vec2(at.y, -at.x) / 17.3), 0.3);
 
 	float grown = piece.colour.a + 0.42 * (fine.r - 0.5) + 0.2 * (noise(at * 2.6) - 0.5);
+	// Bare earth ends in tongues and bays, and weeds have come back here and there.
+	if (is(piece.kind, NATURAL)) {
+		float tongues = noise(at * 0.8 + 11.0) * 0.65 + noise(at * 1.9 + 4.0) * 0.35 - 0.5;
+		grown += 1.1 * tongues * smoothstep(0.0, 0.12, piece.colour.a) * smoothstep(1.0, 0.85, piece.colour.a);
+		grown += 0.75 * smoothstep(0.6, 0.74, noise(at * 0.62 + 23.0) * 0.7 + noise(at * 2.2) * 0.3) * (1.0 - piece.colour.a);
+	}
 	float grass = smoothstep(0.42, 0.56, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r), bare = 1.0 - grass;
 	Surface ground = Surface(vec3(0), vec2(0), 0.0);
 	if (bare > 0.0) ground = bare_ground(piece, at, fine.r, grown);
@@ -211,7 +227,9 @@ vec4 shade(Piece piece) {
 	if (snow > 0.0) {
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
 		float white = snow_cover(piece, at, fine.r) * (1.0 - damp);
-		colour = mix(colour, snow_white() * (0.83 + 0.1 * fine.r + 0.14 * noise(at * 0.5)), white);
+		float hollow = noise(at * vec2(0.34, 0.62) + 0.8 * noise(at * 0.45)) * 0.7 + noise(at * vec2(1.1, 1.9)) * 0.3;
+		vec3 lying = snow_white() * (0.86 + 0.1 * fine.r) * mix(vec3(0.62, 0.76, 0.95), vec3(1.12, 1.08, 1.03), smoothstep(0.28, 0.62, hollow));
+		colour = mix(colour, lying * (1.0 - 0.5 * tracks(at)), white);
 		bare *= 1.0 - white;
 		// Single crystals flash as one walks by, in moonlight too.
 		vec2 grain = floor(at * 34.0);
@@ -229,11 +247,16 @@ vec4 shade(Piece piece) {
 	}
 	if (wet > 0.0) {
 		vec2 bent = at + 0.9 * vec2(noise(at * 0.9), noise(at * 0.9 + 50.0));  // or they would be as square as the noise
-		float puddle = wet * bare * smoothstep(0.56, 0.62, noise(bent * 0.62 + 40.0) * 0.7 + noise(bent * 1.7) * 0.3) * step(-0.01, height);
-		if (is(piece.kind, SAND)) puddle = 0.0;  // it drinks them
-		vec3 mirrored = haze_color.rgb * (0.45 + 0.4 * luminance(ambient.rgb));  // clouds, and the lamps above
+		float deep = noise(bent * 0.62 + 40.0) * 0.7 + noise(bent * 1.7) * 0.3, hollow = is(piece.kind, NATURAL) ? 0.05 : 0.0;
+		float puddle = wet * bare * smoothstep(0.55 + hollow, 0.66 + hollow, deep) * step(-0.01, height);
+		// Soaked earth around them; in them the grey sky, broken by what stands at the far side, and the lamps above.
+		float soaked = wet * bare * smoothstep(0.42 + hollow, 0.58 + hollow, deep);
+		if (is(piece.kind, SAND)) puddle = soaked = 0.0;  // it drinks them
+		result *= 1.0 - 0.4 * soaked;
+		float stirred = noise(at * vec2(1.6, 5.0) + vec2(0.0, time * 0.3)) * 0.5 + noise(at * vec2(0.7, 1.1) + 31.0) * 0.5;
+		vec3 mirrored = luminance(haze_color.rgb) * vec3(0.80, 0.96, 1.12) * (0.16 + 0.4 * luminance(ambient.rgb)) * mix(0.5, 1.5, stirred);
 		mirrored += 0.35 * lamplight(textureLod(floor_light, floor_place(at), 0.0).rg, piece.at, normal);
-		result = mix(result, mirrored, puddle * 0.62);
+		result = mix(result, mirrored, puddle * 0.68);
 		result += splashes(at) * (0.2 + 0.5 * puddle) * haze_color.rgb * luminance(light) * (1.0 - 0.6 * grass);
 	}
 	return vec4(hazed(result, piece.at), 1);

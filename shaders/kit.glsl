@@ -37,14 +37,21 @@ void weather(Piece piece, inout Matter matter) {
 	float kind = piece.kind, up = piece.normal.y;
 	vec2 at = piece.at.xz + piece.at.y * 0.7;
 	float old = is(kind, STONE) ? 0.7 : is(kind, SNOWCAP) ? 0.3 : is(kind, WOOD) ? 0.35 * smoothstep(0.7, 0.0, piece.at.y) : 0.0;
+	if (is(kind, STONE) && piece.at.y < 0.3 && piece.at.y > 0.0) {  // earth and grass have crept up its foot
+		float foot = smoothstep(0.2, 0.02, piece.at.y + 0.14 * (noise(at * 9.0) - 0.5)) * (1.0 - snow);
+		matter.colour = mix(matter.colour, matter.colour * 0.3 + 0.22 * meadow(piece.at.xz), 0.75 * foot * step(0.01, moss));
+	}
 	if (moss * old > 0.01) {
 		float green = moss * old * smoothstep(0.5, 0.72, noise(at * 2.1) * 0.6 + noise(at * 7.0) * 0.25 + 0.25 * up);
 		matter.colour = mix(matter.colour, vec3(0.10, 0.15, 0.035) * (0.7 + 0.6 * noise(at * 19.0)), green * 0.8);
 	}
 
 	if (snow <= 0.0 || is(kind, GLOW)) return;
-	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.02 : is(kind, CLOTH) ? -0.25 : 0.1;
+	// Planks that people walk on are trodden free.
+	float trodden = is(kind, WOOD) && piece.at.y < 0.14 && up > 0.9 ? 0.62 : 0.0;
+	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.02 : is(kind, CLOTH) ? -0.25 : 0.1 - trodden;
 	float white = snow * smoothstep(0.5, 0.68, up + thick + 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5));
+	if (trodden > 0.0) matter.colour *= mix(vec3(1), vec3(0.66, 0.74, 0.86), snow);  // wet and cold
 	matter.colour = mix(matter.colour, snow_white(), white);
 	matter.height *= 1.0 - 0.9 * white, matter.gloss *= 1.0 - white, matter.mirror *= 1.0 - white;
 }

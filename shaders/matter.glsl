@@ -74,7 +74,7 @@ Matter matter_of(Piece piece) {
 		made.height = 0.02 * patches;
 	} else if (is(kind, STONE)) {
 		float rough = noise(p * 3.7) * 0.55 + noise(p * 10.0) * 0.3 + noise(p * 26.0) * 0.15;
-		made.colour = colour * mix(vec3(0.6, 0.62, 0.7), vec3(1.18, 1.14, 1.06), rough);
+		made.colour = colour * mix(vec3(0.62, 0.61, 0.6), vec3(1.2, 1.15, 1.02), rough);
 		made.height = 0.05 * rough;
 	} else if (is(kind, FOLIAGE) || is(kind, GRASS) || is(kind, PICKED)) {
 		// Leaves are dabs, grass is blades that hang down the slope toward the viewer.

@@ -47,6 +47,14 @@ vec4 shade(Piece piece) {
 
 	colour += sky * 0.8 * splashes(at);
 
+	// The moon lies on it, in pieces.
+	if (moonlight > 0.0) {
+		vec3 tilted = normalize(vec3(slope.x * 0.035, 1.0, slope.y * 0.085));
+		vec2 off = (reflect(-to_eye, tilted) - normalize(vec3(-0.07, 0.60, -0.79))).xy;
+		float road = smoothstep(0.075, 0.03, length(off * vec2(1.5, 0.62))) + 0.1 * smoothstep(0.3, 0.0, length(off));
+		colour += vec3(0.50, 0.60, 0.74) * road * moonlight * (1.0 - min(1.4 * wet, 1.0)) * (1.0 - ice);
+	}
+
 	// Foam: a soft rim at the land, and broken lines that run toward it.
 	float rough = noise(at * 3.1 + vec2(time * 0.2, -time * 0.16)) * 0.6 + noise(at * 7.3 - time * 0.2) * 0.4;
 	float rim = smoothstep(0.05, 0.01, depth + 0.05 * (rough - 0.5) + 0.012 * sin(time * 0.9 + at.x * 0.4));

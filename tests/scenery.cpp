@@ -115,12 +115,14 @@ TEST_CASE("no grass grows on ways, and nobody walks into an invisible tree") {
 	}
 }
 
-TEST_CASE("what the water and the rocks leave lying blocks nobody, and looks like it") {
+TEST_CASE("what lies by the water, the rocks and the ways blocks nobody, and looks like it") {
 	for (const char* id: {"farm", "town", "beach", "forest", "mountain"}) {
 		CAPTURE(id);
 		const auto map = Maps::get_def(id, {.bridge_quarry = true});
 		int lying = 0, in_the_way = 0;
-		for (const Scatter::Group& group: Scatter::shores(Terrain(*map))) {
+		std::vector<Scatter::Group> groups = Scatter::shores(Terrain(*map));
+		for (Scatter::Group& group: Scatter::ways(Terrain(*map))) groups.push_back(std::move(group));
+		for (const Scatter::Group& group: groups) {
 			const bool soft = group.prop == "dune_grass", wet = group.prop == "reeds" || group.prop == "lily_pad";
 			const vec3 top(0, ModelCache::prop(group.prop)->bounds().high.y, 0);
 			for (const mat4& place: group.places) {

@@ -184,8 +184,10 @@ TEST_CASE("whatever the rules may ask of a villager is written") {
 			{"intro", "spring", "summer", "fall", "winter", "rain", "h0", "h3", "h6", "h8", "gift_love", "gift_like",
 				"gift_neutral", "gift_dislike", "gift_hate", "birthday_love", "birthday_other"})
 			CHECK_MESSAGE(Lines::count(id, situation) > 0, situation);
-		for (const Festival& feast: Calendar::FESTIVALS)
+		for (const Festival& feast: Calendar::FESTIVALS) {
 			CHECK_MESSAGE(!Lines::festival(id, feast.id).empty(), feast.id);
+			if (id != "dubong") CHECK_MESSAGE(!Lines::at_the_feast(id, feast.id).empty(), feast.id);  // he opens it
+		}
 		CHECK(SECRETS.contains(id));
 		CHECK(L::has(fmt::format("secrets.{}.clue", id)));
 		CHECK(L::has(fmt::format("secrets.{}.reveal", id)));
@@ -221,7 +223,8 @@ TEST_CASE("each page fits its card in full letters, in five languages, on a phon
 				lines.push_back(Lines::one_of(who.id, situation, int64_t(i)));
 		if (!who.social) continue;
 		for (const Festival& feast: Calendar::FESTIVALS)
-			lines.push_back(Lines::festival(std::string(who.id), feast.id));
+			for (const auto said: {Lines::festival, Lines::at_the_feast})
+				lines.push_back(said(std::string(who.id), feast.id));
 		for (const char* told: {"clue", "reveal"}) lines.push_back(L::k(fmt::format("secrets.{}.{}", who.id, told)));
 	}
 	for (int attitude = 0; attitude < 5; ++attitude)
@@ -364,9 +367,11 @@ TEST_CASE("any talk at the right moment finds the secret") {
 	one.press();
 	CHECK(!one.state->flag("secret_dasom"));
 	one.state->time = 1900;
+	one.hold({"parsnip"});  // the evening is not for gifts
 	CHECK(one.press_later().find(L::fill(L::t("secrets.dasom.reveal"), {{"name", ""}})) != std::string::npos);
 	CHECK(one.state->flag("secret_dasom"));
 	CHECK(one.known().pts == 750 + 20 + 250);
+	CHECK(one.has("parsnip") == 1);
 
 	Visit two("cheolmin");
 	two.meet("town", SQUARE);
@@ -405,6 +410,13 @@ TEST_CASE(
 	CHECK(one.has("cauliflower") == 0);
 	one.hold({"cauliflower"});
 	CHECK(one.press_later() == "");  // he has had today's
+	one.known().gifted = false;
+	one.state->time = 1710;  // nothing is sold any more, but he is still there
+	for (const int keeps: {1, 0}) {
+		one.visitor.answers = {keeps};
+		CHECK(one.press_later().starts_with("ask " + L::t("npc_manager.give_or_keep.ask")));
+		CHECK(one.has("cauliflower") == keeps);
+	}
 }
 
 TEST_CASE("a promise is kept: bouquet, pendant, wedding") {

@@ -23,6 +23,9 @@ void paths(Painter& map) {
 	map.line('=', {11, 36}, {11, 48}, 2, ".T");
 	map.line('-', {11, 36}, {12, 48}, 2, "~");
 	map.line('=', {27, 38}, {48, 48}, 2, ".T");
+	// The ways run askew, but a bridge is straight, and as wide as both its ends.
+	map.line('-', {28, 36}, {28, 37}, 3, "~");
+	map.line('-', {12, 40}, {12, 42}, 3, "~");
 }
 
 // Nobody walks around it, and from the path it is straight ahead on both of its rows.

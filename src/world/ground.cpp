@@ -1,5 +1,7 @@
 #include "world/ground.h"
 
+#include "world/scatter_kit.h"
+
 #include <array>
 
 static Colour mine_floor(const MapDef& def) {
@@ -101,6 +103,8 @@ public:
 		const float across = height(at - vec2(step, 0)) - height(at + vec2(step, 0));
 		return glm::normalize(vec3(across, 2 * step, height(at - vec2(0, step)) - height(at + vec2(0, step))));
 	}
+
+	float turf(vec2 at) const { return dunes(terrain, at); }  // on sand
 
 	bool in_room() const { return terrain.def.kind == MapKind::indoor; }
 
@@ -214,6 +218,7 @@ private:
 			mix.colour = glm::mix(centre.colour, glm::mix(a.colour, b.colour, t), out);
 			mix.same = glm::mix(centre.same, glm::mix(a.same, b.same, t), out);
 		}
+		if (kind == GroundLook::sand) mix.colour.a = std::max(mix.colour.a, land.turf(vec2(col, row) + at));
 		Vertex made;
 		made.position = {float(col) + at.x, level, float(row) + at.y};
 		made.normal = normal;

@@ -48,7 +48,8 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	if (def->kind != MapKind::outdoor)
 		parts->walls = TilePieces::walls(*def, style.wallpaper.empty() ? "e8dcc0" : Colour(style.wallpaper));
 	parts->decoration = Scatter::decoration(terrain);
-	for (Scatter::Group& group: Scatter::shores(terrain)) parts->decoration.push_back(std::move(group));
+	for (auto* more: {Scatter::shores, Scatter::ways})
+		for (Scatter::Group& group: more(terrain)) parts->decoration.push_back(std::move(group));
 	parts->lawn = Scatter::lawn(terrain, blade_density);
 	parts->flowers = Scatter::flowers(terrain, blade_density);
 	if (def->kind == MapKind::outdoor) parts->landscape = std::make_shared<Texture>(landscape(terrain));
@@ -97,11 +98,13 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 
 	for (const Scatter::Group& group: parts->decoration) {
 		constexpr std::string_view flat[] = {
-			"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco", "pebbles"};
+			"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco", "pebbles", "beach_plank", "fern"};
 		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
 		const MaterialRef& material = KitMaterial::is_tree(group.prop) ? KitMaterial::reveal() : KitMaterial::shared();
 		add<Copies>(group.prop, ModelCache::prop(group.prop), material, !group.far && !low)
 			.set(copies_of(group.places));
+		if (group.prop == "way_lantern" && !group.far)
+			for (const mat4& at: group.places) lights.push_back({vec3(at[3].x, 0.03f, at[3].z), 2.3f, 0.9f});
 	}
 	for (const Building& building: def->buildings) add_building(building);
 	add_props();

@@ -7,6 +7,9 @@
 // own; about a third of the land lies above 0.55, a tenth above 0.65.
 float drift(vec2 at, float tiles, int number);
 
+// How much turf holds the sand there, 0 to 1: islands of it on the beach, away from the water and from where people walk.
+float dunes(const Terrain& terrain, vec2 at);
+
 // Gathers what is placed, each prop once with all its places.
 class Planting {
 public:

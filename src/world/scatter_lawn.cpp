@@ -14,7 +14,8 @@ bool grows(const Terrain& terrain, vec2 at) {
 	constexpr float margin = 0.38f;
 	for (const vec2 corner: {vec2(-1, -1), vec2(1, -1), vec2(-1, 1), vec2(1, 1)}) {
 		const vec2 tile = glm::floor(at + corner * margin);
-		if (!is_one_of(terrain.at(int(tile.x), int(tile.y)), ".B,TFX")) return false;
+		const char letter = terrain.at(int(tile.x), int(tile.y));
+		if (letter == 's' ? dunes(terrain, at) < 0.6f : !is_one_of(letter, ".B,TFX")) return false;
 	}
 	return true;
 }
@@ -22,7 +23,7 @@ bool grows(const Terrain& terrain, vec2 at) {
 void each_green(const Terrain& terrain, auto&& call) {
 	for (int row = -2; row < terrain.def.height + 2; ++row)
 		for (int col = -2; col < terrain.def.width + 2; ++col)
-			if (is_one_of(terrain.at(col, row), ".B,")) call(col, row);
+			if (is_one_of(terrain.at(col, row), terrain.def.id == "beach" ? ".B,s" : ".B,")) call(col, row);
 }
 
 // Where no scythe gets to, at the foot of trees, fences and walls, grass grows taller.
@@ -53,7 +54,8 @@ std::vector<mat4> Scatter::flowers(const Terrain& terrain, int density) {
 	std::vector<mat4> places;
 	if (terrain.def.kind != MapKind::outdoor) return places;
 	Rng rng(text_hash(terrain.def.id) + 53);
-	const float fewer = terrain.def.tillable ? 0.06f : 0;  // there one looks for seedlings and weeds
+	// On a farm one looks for seedlings and weeds; on the dunes little else grows.
+	const float fewer = terrain.def.tillable ? 0.06f : terrain.def.id == "beach" ? -0.08f : 0;
 	each_green(terrain, [&](int col, int row) {
 		for (int i = 0; i < 2 * density; ++i) {
 			const float x = float(col) + float(rng.real()), z = float(row) + float(rng.real());

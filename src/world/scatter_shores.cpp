@@ -6,7 +6,7 @@
 
 namespace {
 // Patterns of drift(). That of the lilies leaves no pond without any and covers none.
-enum Pattern { REEDS = 10, BANK_STONES, DUNES = 13, PEBBLES, RUBBLE, LILIES = 64 };
+enum Pattern { REEDS = 10, BANK_STONES, DUNES = 13, PEBBLES, RUBBLE, FERNS, LILIES = 64 };
 
 class Gatherer {
 public:
@@ -24,6 +24,7 @@ private:
 	void beach(int col, int row);
 	void foot_of_rocks(int col, int row);
 	void gravel(int col, int row);
+	void undergrowth(int col, int row);
 	void stone(vec3 at, float size);
 	float way_to(std::string_view tiles, vec2 from) const;
 	bool is_one_of(std::string_view tiles, int col, int row) const {
@@ -148,10 +149,25 @@ void Gatherer::foot_of_rocks(int col, int row) {
 }
 
 void Gatherer::gravel(int col, int row) {
-	for (int i = 0; i < 2; ++i) {
+	for (int i = 0; i < 4; ++i) {
 		const float x = float(col) + random(0, 1), z = float(row) + random(0, 1), size = random(0.12, 0.36);
-		if (drift({x, z}, 3, RUBBLE) > 0.57f) stone({x, -0.02f, z}, size);
+		const float thick = drift({x, z}, 3, RUBBLE);
+		if (thick > 0.47f + 0.05f * float(i)) stone({x, -0.02f, z}, thick > 0.62f ? 1.3f * size : size);
 	}
+}
+
+// Ferns in families before the woods, thinner toward the open. Chance of their own leaves all others as they were.
+void Gatherer::undergrowth(int col, int row) {
+	if (land.def.tillable) return;
+	const vec2 middle = vec2(col, row) + 0.5f;
+	const float thick = drift(middle, 4, FERNS);
+	if (thick < 0.54f) return;
+	Rng own(text_hash(land.def.id) + uint64_t(row * 997 + col));
+	const float woods = 1 - way_to("T", middle) / REACH;
+	if (own.real() > 1.3 * woods * thick) return;
+	const float x = float(col) + float(own.real()), z = float(row) + float(own.real());
+	const float yaw = float(own.real(0, 2 * M_PI)), size = float(own.real(0.7, 1.15));
+	planting.put("fern", placed({x, 0, z}, yaw, size));
 }
 
 void Gatherer::tile(int col, int row) {
@@ -163,7 +179,7 @@ void Gatherer::tile(int col, int row) {
 		if (land.def.id == "mountain") gravel(col, row);
 		return foot_of_rocks(col, row);
 	case '.':
-	case ',': return foot_of_rocks(col, row);
+	case ',': return undergrowth(col, row), foot_of_rocks(col, row);
 	}
 }
 }

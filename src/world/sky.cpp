@@ -89,7 +89,13 @@ ModelRef flakes() {
 }
 
 ModelRef leaf() {
-	return std::make_shared<Model>([](MeshKit& kit) { kit.box({}, {0.12f, 0.02f, 0.08f}, {}); });
+	return std::make_shared<Model>([](MeshKit& kit) {  // folded along its middle
+		const vec3 stalk(-0.075f, 0, 0), tip(0.075f, 0, 0);
+		for (const float side: {-1.f, 1.f}) {
+			const vec3 low(-0.025f, 0.018f, side * 0.042f), high(0.03f, 0.016f, side * 0.034f);
+			kit.quad(stalk, low, high, tip, {}), kit.quad(tip, high, low, stalk, {});
+		}
+	});
 }
 
 Particles& falling(View& view, const char* name, const ModelRef& piece, int count, float life, vec3 gravity) {
@@ -185,7 +191,6 @@ void Sky::enter(const MapDef& map, Weather today, Season now) {
 	emit(snow, outdoor && weather == Weather::snow);
 	emit(leaves, outdoor && (weather == Weather::wind || season == Season::fall));
 	leaves.way.count = weather == Weather::wind ? 60 : 18;
-	leaves.way.colours = {{0, season == Season::spring ? "e8b0c0" : "d9a441"}};
 
 	view.sun_shadows = wet ? 0.45f : 0.82f;
 	const bool dark = mine && mine->dark;
@@ -295,6 +300,7 @@ void Sky::show_hour() {
 	values.set("haze_amount", outdoor ? 0.62f : in_mine ? 0.85f : 0.f);
 	values.set("haze_range", vec2(30, outdoor ? 72 : in_mine ? 58 : 60));
 	set_mood(night);
+	leaves.way.colours = {{0, Colour(season == Season::spring ? "e8b0c0" : "d9a441").mixed("2c3350", 0.8f * night)}};
 	show_motes(night);
 }
 

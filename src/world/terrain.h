@@ -15,7 +15,10 @@ struct Terrain {
 
 	char at(int col, int row) const {  // the letters are told in maps/maps.h
 		if (skirt) col = std::clamp(col, 0, def.width - 1), row = std::clamp(row, 0, def.height - 1);
-		return Maps::tile(def, {col, row});
+		const char tile = Maps::tile(def, {col, row});
+		// A mooring post stands in the water, not on an island of its own.
+		const char above = tile == 'X' ? Maps::tile(def, {col, row - 1}) : tile;
+		return above == 'w' && Maps::tile(def, {col, row + 1}) == 'w' ? above : tile;
 	}
 	bool wet(int col, int row) const { return Maps::WATER.find(at(col, row)) != std::string_view::npos; }
 	bool near_water(int col, int row) const {

@@ -1,3 +1,4 @@
+#include "passers_by.h"
 #include "shot.h"
 
 #include "engine/mesh_kit.h"
@@ -104,11 +105,17 @@ struct Sight {
 	Season season;
 	int64_t time;
 	Weather weather = Weather::sun;
+	bool people = false;
 };
 
 Picture draw(const Wanted& wanted, const Sight& sight) {
 	Looked looked(wanted, sight.map);
 	looked.moment.focus = {sight.x, 0, sight.z};
+	if (sight.people) {
+		GameState& state = looked.visit.state;
+		state.season = sight.season, state.weather = sight.weather, state.time = sight.time, state.day = 9;
+		looked.moment.focus = add_passers_by(looked.view, looked.visit, {int(sight.x), int(sight.z)});
+	}
 	looked.moment.season = sight.season, looked.moment.time = sight.time, looked.moment.weather = sight.weather;
 	return looked.draw();
 }
@@ -132,7 +139,7 @@ static const Shot sights("sights", "of=\"MAP:COL:ROW:SEASON:TIME:WEATHER ...\" c
 			pictures.push_back(
 				draw(wanted, {part[0], std::strtof(part[1].c_str(), nullptr), std::strtof(part[2].c_str(), nullptr),
 								 from_text<Season>(part[3]).value_or(Season::spring), std::atoi(part[4].c_str()),
-								 from_text<Weather>(part[5]).value_or(Weather::sun)}));
+								 from_text<Weather>(part[5]).value_or(Weather::sun), true}));
 		}
 		return sheet(pictures, int(wanted.number("columns", 2)));
 	});
@@ -151,7 +158,7 @@ static const Shot lot("lot", "seed=1 count=16 columns=4 (size is that of one pic
 		const Tile at = std::next(def->anchors.begin(), rng.whole(0, int64_t(def->anchors.size()) - 1))->second;
 		const Season season = Season(rng.whole(0, 3));
 		const Weather weather = season == Season::winter ? rng.pick(winter) : rng.pick(other);
-		const Sight sight{std::string(id), float(at.col) + 0.5f, float(at.row), season, rng.pick(times), weather};
+		const Sight sight{std::string(id), float(at.col) + 0.5f, float(at.row), season, rng.pick(times), weather, true};
 		std::printf("%d: %s %d,%d %s %s %d\n", i + 1, sight.map.c_str(), at.col, at.row, to_text(season).data(),
 			to_text(weather).data(), int(sight.time));
 		pictures.push_back(draw(wanted, sight));

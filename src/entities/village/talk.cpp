@@ -37,13 +37,14 @@ std::string Talk::hint(const std::string& villager) const {
 	return L::f("npc_manager.hint_at.2", name_of(villager));
 }
 
-// The first press of a day is a talk, so that nobody loses a crop to a greeting. Flowers for a sweetheart can't wait.
+// The first press of a day is a talk, so that nobody loses a crop to a greeting; so is the one that finds a secret.
+// Flowers for a sweetheart can't wait.
 bool Talk::gives(const std::string& villager) const {
 	const Stack* const stack = held();
 	if (!stack || !Gifts::can_give(stack->id)) return false;
+	if ((stack->id == "bouquet" || stack->id == "sea_pendant") && VILLAGERS[villager].romance) return true;
 	const Friendship* const known = game.state->npc.find(villager);
-	const bool courts = stack->id == "bouquet" || stack->id == "sea_pendant";
-	return (known && known->talked) || (courts && VILLAGERS[villager].romance);
+	return known && known->talked && !Secrets::comes_out(*game.state, villager, game.here->map_id);
 }
 
 Task<> Talk::meet(std::string villager) {
@@ -70,23 +71,27 @@ std::string Talk::across(const Spot& counter) const {
 	const Neighbour* const who = village.find(keeper);
 	if (!who || who->day->asleep || village.near(counter.tile) != keeper) return {};
 	const Friendship* const known = game.state->npc.find(keeper);
-	const bool wanted = who->quiet || !known || !known->talked || (trades(counter) && would_take(keeper));
+	const bool wanted = who->quiet || !known || !known->talked || would_take(keeper);
 	return wanted ? keeper : std::string();
 }
 
 Task<> Talk::at_counter(std::string villager, Spot counter) {
 	enum { TO_GIVE, TO_TRADE };
 	int answer = TO_GIVE;
+	const bool open = trades(counter);
 	{
 		const Hold talk = village.find(villager)->talking.hold("talk");
-		const char* const ask = counter.museum ? "npc_manager.give_or_donate.ask" : "npc_manager.give_or_trade.ask";
-		const char* const trade =
-			counter.museum ? "npc_manager.give_or_donate.donate" : "npc_manager.give_or_trade.trade";
+		const char* const ask = counter.museum ? "npc_manager.give_or_donate.ask"
+								: open         ? "npc_manager.give_or_trade.ask"
+											   : "npc_manager.give_or_keep.ask";
+		const char* const trade = counter.museum ? "npc_manager.give_or_donate.donate"
+								  : open         ? "npc_manager.give_or_trade.trade"
+												 : "npc_manager.give_or_keep.keep";
 		answer = co_await game.ui->ask(L::t(ask), {L::t("npc_manager.give_or_trade.give"), L::t(trade)},
 			{name_of(villager), VILLAGERS[villager].look.whole()});
 	}
 	if (answer == TO_GIVE && gives(villager)) co_return co_await give(std::move(villager));
-	if (answer != TO_TRADE) co_return;
+	if (answer != TO_TRADE || !open) co_return;
 	if (!counter.museum) co_return void(game.ui->open_menu("shop", {.of = counter.shop}));
 	for (Module* each: game.modules)
 		if (each->use_spot(counter, counter.tile)) co_return;

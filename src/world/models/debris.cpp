@@ -37,6 +37,26 @@ static void driftwood(MeshKit& kit) {
 	kit.sphere({-0.47f, 0.08f, 0.12f}, {0.11f, 0.1f, 0.1f}, grey.darkened(0.06f), 7, 4, mat3(1), 0.2f);
 }
 
+// Laid into the sand, grey with salt.
+static void beach_plank(MeshKit& kit) {
+	mat(kit, KIND_WOOD);
+	kit.box({0, 0.005f, 0}, {1.5f, 0.05f, 0.24f}, "b39b7c");
+}
+
+// A candle behind glass beside the way. One steps over it.
+static void way_lantern(MeshKit& kit) {
+	const Colour iron = "3a3f42";
+	mat(kit, KIND_STONE);
+	kit.cylinder({0, -0.02f, 0}, 0.16f, 0.13f, 0.09f, "98938a", 7);
+	mat(kit, KIND_METAL);
+	for (const float x: {-0.08f, 0.08f})
+		for (const float z: {-0.08f, 0.08f}) kit.box({x, 0.18f, z}, {0.022f, 0.22f, 0.022f}, iron);
+	kit.cone({0, 0.28f, 0}, 0.17f, 0.11f, iron, 4, yawed(PI / 4));
+	kit.torus({0, 0.4f, 0}, 0.03f, 0.01f, iron, 6, 3, pitched(PI / 2));
+	mat(kit, KIND_GLOW);
+	kit.box({0, 0.175f, 0}, {0.15f, 0.2f, 0.15f}, "ffd98a");
+}
+
 static void scallop(MeshKit& kit) {
 	const Colour pink = "f1c4a8";
 	const vec3 hinge(-0.05f, 0.015f, 0.12f);
@@ -169,6 +189,8 @@ static constexpr Recipe rows[] = {
 	{"mushroom_deco", always_same<mushroom_deco>, {.solid = false, .height = 0.33f}},
 	{"driftwood_deco", always_same<driftwood>, {.solid = false, .height = 0.22f}},
 	{"shell_deco", always_same<shells>, {.solid = false, .height = 0.1f}},
+	{"beach_plank", always_same<beach_plank>, {.w = 2, .solid = false, .height = 0.03f}},
+	{"way_lantern", always_same<way_lantern>, {.solid = false, .height = 0.43f}},
 	{"debris_stone", by_chance<debris_stone>, {.height = 0.47f}},
 	{"debris_twig", always_same<debris_twig>, {.height = 0.3f}},
 	{"boulder", by_chance<boulder>, {.w = 2, .d = 2, .height = 1.13f}},

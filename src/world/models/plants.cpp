@@ -231,7 +231,7 @@ static void dune_grass(MeshKit& kit, Rng& rng) {
 	constexpr Colour shades[] = {"9aa063", "b3ac70", "869458"};
 	for (int i = 0; i < 22; ++i) {
 		const float a = TURN * float(i), out = 0.17f * std::sqrt(float(i) / 22), height = draw(rng, 0.28, 0.55);
-		mat(kit, KIND_PLAIN, 0.5f);
+		mat(kit, KIND_GRASS, 0.5f);
 		blade(kit, out_at(a) * out - vec3(0, 0.02f, 0), a + draw(rng, -0.6, 0.6), height, 0.055f, 0.5f * height,
 			shades[i % 3]);
 	}

@@ -1,0 +1,58 @@
+#include "passers_by.h"
+
+#include "rules/farm/farm_rules.h"
+#include "rules/village/village_day.h"
+#include "state/calendar.h"
+#include "world/middle.h"
+#include "world/people/motion.h"
+
+#include <cmath>
+
+static void add_person(View& view, const Look& look, vec3 at, Tile facing, float speed, HumanLoop loop, float phase) {
+	CharacterRig& body = view.scene.add<CharacterRig>(look);
+	HumanMotion& motion = body.add<HumanMotion>(body);
+	motion.set_tool(Grip::empty);
+	body.position = at, body.rotation.y = std::atan2(float(facing.col), float(facing.row));
+	motion.set_locomotion(speed);
+	if (loop != HumanLoop::none) motion.set_loop(loop);
+	for (float time = 0; time < 2 + phase; time += 0.05f) motion.advance(0.05f);
+}
+
+// The day goes on for two hours before anybody looks, so that some are on their way.
+static VillageDay day_until(GameState& state) {
+	const int64_t now = Calendar::to_minutes(state.time), begun = std::max<int64_t>(now - 120, 360);
+	const auto clock = [](int64_t minutes) { return minutes / 60 * 100 + minutes % 60; };
+	const int64_t time = std::exchange(state.time, clock(begun));
+	VillageDay day(state);
+	for (int64_t minute = begun; minute <= now; minute += 10) {
+		state.time = clock(minute);
+		day.tick(state.time);
+		for (double second = 0; second < Calendar::SECONDS_PER_TICK; second += 0.25) day.walk(0.25);
+	}
+	state.time = time;
+	return day;
+}
+
+vec3 add_passers_by(View& view, Visit& visit, Tile place) {
+	GameState& state = visit.state;
+	VillageDay day = day_until(state);
+	std::vector<Tile> taken;
+	for (const Walker& one: day.all()) {
+		if (one.map != visit.def->id) continue;
+		taken.push_back(one.tile());
+		const HumanLoop loop = one.sits && !one.walking() ? HumanLoop::sit : HumanLoop::none;
+		add_person(view, one.who->look.whole(), {float(one.col), 0, float(one.row)}, one.facing,
+			one.walking() ? float(VillageDay::SPEED) / 4.6f : 0, loop, 0.13f * float(taken.size()));
+	}
+	Rng rng(11);
+	const Ctx ctx{state, visit.def->id, visit.def, state.map_state(visit.def->id), rng};
+	const auto free = [&](Tile tile) {
+		const bool beside = std::any_of(taken.begin(), taken.end(),
+			[&](Tile other) { return std::abs(other.col - tile.col) < 2 && std::abs(other.row - tile.row) < 2; });
+		return !beside && !FarmRules::blocks(ctx, tile) && !FarmRules::blocks(ctx, tile + Tile{0, 1});
+	};
+	const Tile at = Maps::nearest(*visit.def, place, free).value_or(place);
+	const Tile facing = (at.col + at.row) % 2 ? Tile{1, 0} : Tile{0, 1};
+	add_person(view, state.profile.look, middle(at), facing, 0.9f, HumanLoop::none, 0.1f * float(at.col % 7));
+	return middle(at);
+}
