@@ -16,6 +16,7 @@ public:
 	void moorings();
 	void lanterns();
 	void planks();
+	void nets();
 	void quarry(const TileArea&);
 	Planting planting;
 
@@ -85,6 +86,23 @@ void Wayside::planks() {
 	}
 }
 
+// Nets hang in the sea on both sides of the pier: one sees their floats, and a buoy where each begins.
+void Wayside::nets() {
+	struct Net {
+		vec2 middle;
+		float reach, from, to;
+	};
+	for (const Net& net:
+		{Net{{13.5f, 29.5f}, 3.4f, -0.3f, 2.3f}, Net{{28, 30.5f}, 3, 0.9f, 3.7f}, Net{{39, 32}, 2.6f, 0.2f, 2.6f}})
+		for (float angle = net.from; angle < net.to; angle += 0.55f / net.reach) {
+			const vec2 at = net.middle + net.reach * vec2(std::cos(angle), 0.7f * std::sin(angle));
+			if (land.at(int(at.x), int(at.y)) != 'w') continue;
+			const float yaw = 7 * angle, lean = 0.12f * std::sin(9 * angle);
+			planting.put(angle == net.from ? "buoy" : "net_float",
+				placed({at.x, Terrain::WATER, at.y}, yawed(yaw) * rolled(lean)));
+		}
+}
+
 // Whoever worked there last has left his lights at the foot of the rocks.
 void Wayside::quarry(const TileArea& area) {
 	for (int row = area.from.row + 2; row < area.to.row; row += 7) {
@@ -99,7 +117,7 @@ std::vector<Scatter::Group> Scatter::ways(const Terrain& terrain) {
 	Wayside side(terrain);
 	side.moorings();
 	side.lanterns();
-	if (terrain.def.id == "beach") side.planks();
+	if (terrain.def.id == "beach") side.planks(), side.nets();
 	if (terrain.def.quarry) side.quarry(*terrain.def.quarry);
 	return side.planting.take();
 }
