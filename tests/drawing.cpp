@@ -45,6 +45,21 @@ int brightness(const Picture& picture, vec2 tile) {  // of a place on the ground
 }
 }
 
+TEST_CASE("what faces the viewer keeps its shape") {
+	const Chip chip;
+	View view;
+	set_up(view);
+	const auto square = std::make_shared<Model>([](MeshKit& kit) {
+		kit.quad({-1, -1, 0}, {1, -1, 0}, {1, 1, 0}, {-1, 1, 0}, "ffffff");
+	});
+	Shape& bar = view.scene.add<Shape>("bar", square, Sample::solid());
+	bar.scale = {1.5f, 0.2f, 1}, bar.faces_camera = true;
+	view.draw();
+	const Picture seen = view.read();
+	CHECK(brightness(seen, {1.2f, 0}) > 20);
+	CHECK(brightness(seen, {0, 0.6f}) == 0);
+}
+
 TEST_CASE("the sun throws a shadow, the same after the browser took the chip away") {
 	const Chip chip;
 	View view;

@@ -1,5 +1,6 @@
 #include "farmer.h"
 
+#include "api/villagers.h"
 #include "maps/maps.h"
 
 #include <doctest/doctest.h>
@@ -84,6 +85,17 @@ bool Farmer::watch() {
 		play.seconds(0.5);
 	}
 	return ready();
+}
+
+bool Farmer::listen() {
+	const bool spoke = play.until([this] { return talking(); }, 3);
+	const auto goes_on = [this] { return talking() || (!ready() && game->root.current_name().empty()); };
+	for (int pages = 0; pages < 60 && goes_on(); ++pages) {
+		if (talking()) go_on();
+		play.seconds(0.3);
+	}
+	play.seconds(0.6);
+	return spoke && !goes_on();
 }
 
 void Farmer::choose(int answer) {
@@ -265,6 +277,28 @@ void Farmer::talk() {
 	if (hands == Hands::keys) play.tap(Key::x);
 	if (hands == Hands::pad) play.tap(pad, PadButton::x);
 	if (hands == Hands::fingers) press("Touch_talk");
+}
+
+bool Farmer::join(const std::string& villager) {
+	const CharacterRig* const body = game->ask<Villagers>().body(villager);
+	if (!body) return false;
+	const Tile there{int(std::floor(body->position.x)), int(std::floor(body->position.z))};
+	for (const Tile step: {Tile{0, 1}, {1, 0}, {-1, 0}, {0, -1}}) {
+		if (!game->walkable(there + step)) continue;
+		const bool there_now = walk_to(there + step);
+		if (talking()) return true;
+		if (!there_now) continue;
+		game->aim_ahead(), face({-step.col, -step.row});
+		return true;
+	}
+	return false;
+}
+
+bool Farmer::offer(const std::string& villager, std::string_view item) {
+	take(item);
+	if (!join(villager)) return false;
+	if (!talking()) talk();
+	return listen();
 }
 
 bool Farmer::in_sight() const {

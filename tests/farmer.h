@@ -31,6 +31,7 @@ struct Farmer {
 	void go_on();  // reads on, or takes what is offered first
 	bool watch();  // does so until a scene is over
 	bool talking() const { return game->root.dialogue->is_open(); }
+	bool listen();            // to all that is said. False: nobody spoke, or it has no end
 	void choose(int answer);  // reads on to the question first
 
 	// ---- the world. False: something was in the way
@@ -43,10 +44,12 @@ struct Farmer {
 	void take(std::string_view item);  // from the hotbar into the hand
 	void use(double held = 0);         // what is in the hand, on the tile ahead; seconds of a charge
 	void use(std::string_view item, Tile);
-	void talk();            // by the button for it, to the tile ahead
-	void clear(Tile);       // of weeds, twigs and stones
-	void touch(Tile);       // which is beside: picks up, opens, harvests
-	bool in_sight() const;  // and under no thumb
+	void talk();                             // by the button for it, to the tile ahead
+	bool join(const std::string& villager);  // wherever he is on this map. A click beside him may already greet him
+	bool offer(const std::string& villager, std::string_view item);  // from the hotbar, to whom he has greeted today
+	void clear(Tile);                                                // of weeds, twigs and stones
+	void touch(Tile);                                                // which is beside: picks up, opens, harvests
+	bool in_sight() const;                                           // and under no thumb
 	std::optional<Tile> place_of(SpotKind) const;
 	Tile beside(Tile) const;
 	bool go_to_bed();        // until the question

@@ -1,8 +1,10 @@
 // The story's first errands, by real input: letters, what somebody has lost, a request from the board.
 #include "farmer.h"
-
-#include "data/letters.h"
+#include "must.h"
 #include "services.h"
+
+#include "api/villagers.h"
+#include "data/letters.h"
 
 #include <doctest/doctest.h>
 
@@ -18,40 +20,87 @@ static std::optional<Tile> lying(const Farmer& one, std::string_view item) {
 	return {};
 }
 
-TEST_CASE("letters are read at the mailbox, lost things are found, and a request is taken on") {
-	Farmer one;
+namespace {
+struct Neighbour : Farmer {
+	using Farmer::Farmer;
+	int64_t has(std::string_view item) { return Inventory::count(state().inventory, item); }
+	float flag() {  // of the mailbox: 1 while it is up
+		for (const auto& one: game->entities->children())
+			if (one->name == "mail flag") return one->rotation.y / 1.2f;
+		return -1;
+	}
+	bool greet(const std::string& who, Tile tile) {  // somebody who has time for it
+		Villagers& people = game->ask<Villagers>();
+		people.freeze(who, true), people.place(who, map(), tile, {0, 1});
+		play.seconds(0.2);
+		if (!join(who)) return false;
+		if (!talking()) talk();
+		return listen();
+	}
+	void to_hotbar(std::string_view item) {  // from wherever in the bag
+		const auto is_it = [=](const Slot& slot) { return slot && slot->id == item; };
+		Slots& bag = state().inventory;
+		std::swap(bag[5], *std::find_if(bag.begin(), bag.end(), is_it));
+		play.frames();
+	}
+};
+}
+
+TEST_CASE("letters are read at the mailbox, what was lost goes home, and a request is taken on and brought") {
+	Hands hands = Hands::keys;
+	SUBCASE("with mouse and keys") {}
+	SUBCASE("with a gamepad") { hands = Hands::pad; }
+	SUBCASE("with fingers") { hands = Hands::fingers; }
+	Neighbour one(hands, hands == Hands::fingers ? ivec2(2400, 1080) : ivec2(1280, 720));
 	one.game->continue_game(fifth_day());
-	const auto go = [&](const char* map, Tile to) {
-		one.game->start(one.game->warp_to(map, to, {0, 1}, true));
-		return one.wait();
-	};
-	if (!one.wait() || !go("farm", {22, 12})) return;
-	const size_t waiting = one.state().mailbox.size();
+	MUST(one.wait());
+	MUST(one.go("farm", {22, 12}));
+	GameState& state = one.state();
+	const size_t waiting = state.mailbox.size();
 	CHECK(waiting == 9);
+	CHECK(one.flag() == 1);
 	const Tile box = one.place_of(SpotKind::mail).value_or(Tile());
 	CHECK(one.walk_to(one.beside(box)));
 	for (size_t read = 1; read <= waiting; ++read) {
 		one.touch(box);
 		CHECK(one.play.until([&] { return one.game->root.current_name() == "letter"; }, 2));
 		one.go_on();
-		CHECK(one.play.until([&] { return one.state().mail_read.size() == read && one.ready(); }, 2));
+		CHECK(one.play.until([&] { return state.mail_read.size() == read && one.ready(); }, 2));
 	}
-	CHECK(Inventory::count(one.state().inventory, "rod_bamboo") == 1);
+	CHECK(one.has("rod_bamboo") == 1);
+	one.play.seconds(1);
+	CHECK(one.flag() == 0);
 
-	if (!go("forest", {18, 14})) return;
+	MUST(one.go("forest", {18, 14}));
 	const std::optional<Tile> axe = lying(one, "lost_axe");
-	CHECK(axe);
-	if (!axe) return;
+	MUST(axe);
 	one.walk_to(one.beside(*axe));
 	one.touch(*axe);
-	CHECK(one.play.until([&] { return Inventory::count(one.state().inventory, "lost_axe") == 1; }, 3));
+	MUST(one.play.until([&] { return one.has("lost_axe") == 1; }, 3));
+	one.to_hotbar("lost_axe");
 
-	if (!go("town", {28, 23})) return;
-	const Tile board = one.place_of(SpotKind::board).value_or(Tile());
+	MUST(one.go("town", {28, 23}));
+	const Tile board = one.place_of(SpotKind::board).value_or(Tile()), square{28, 27};
+	CHECK(one.greet("dasom", square));
+	int64_t money = state.money;
+	CHECK(one.offer("dasom", "lost_axe"));
+	CHECK(one.has("lost_axe") == 0);
+	CHECK(state.flag("axe_returned"));
+	CHECK(state.money == money + 500);
+
 	one.walk_to(one.beside(board));
 	one.touch(board);
-	CHECK(one.play.until([&] { return one.game->root.dialogue->is_open(); }, 2));
-	const auto accepted = [&] { return one.state().board && one.state().board->accepted; };
-	for (int press = 0; press < 12 && !accepted(); ++press) one.play.seconds(0.3), one.go_on();
-	CHECK(accepted());
+	CHECK(one.play.until([&] { return one.talking(); }, 2));
+	const auto accepted = [&] { return state.board && state.board->accepted; };
+	for (int press = 0; press < 12 && !accepted(); ++press) one.go_on(), one.play.seconds(0.4);
+	MUST(accepted());
+	const Request asked = *state.board;
+	MUST(asked.type != RequestType::slay);
+	state.inventory[5] = Stack{asked.item, asked.count};
+	CHECK(one.greet(asked.npc, square + Tile{3, 0}));
+	money = state.money;
+	CHECK(one.offer(asked.npc, asked.item));
+	CHECK_FALSE(state.board);
+	CHECK(state.money == money + asked.reward);
+	CHECK(state.stat("requests") == 1);
 }

@@ -14,12 +14,6 @@ struct Giver : Farmer {
 
 	int64_t has(std::string_view item) { return Inventory::count(state().inventory, item); }
 	std::string screen() { return game->root.current_name(); }
-	bool listen() {  // to all that is said
-		const bool spoke = play.until([this] { return talking(); }, 3);
-		for (int pages = 0; pages < 40 && talking(); ++pages) go_on(), play.seconds(0.3);
-		play.seconds(0.6);
-		return spoke && !talking();
-	}
 	void reach_for(Tile tile) {
 		CHECK(walk_to(beside(tile)));
 		touch(tile), play.seconds(0.6);

@@ -1,5 +1,5 @@
 // Fights as a person has them, with the blade that the chests have given by then: how long they take, what they cost.
-// The whole table is kept as fights.txt beside the test's saved games.
+// The whole table is kept as fights.txt and bosses.txt beside the test's saved games. TEST_FIGHTS=100 fights so many of each.
 #include "mine_pit.h"
 #include "miner.h"
 
@@ -7,6 +7,8 @@
 #include "rules/mines/floor.h"
 
 #include <doctest/doctest.h>
+
+#include <cstdlib>
 
 namespace {
 std::string_view blade_of(int floor) {
@@ -23,6 +25,11 @@ int home_of(std::string_view monster) {  // the first floor on which it lives
 		for (const Weighted& one: loot::floor_info(floor).monsters)
 			if (one.id == monster) return floor;
 	return 0;
+}
+
+int times(int otherwise) {
+	const char* const wanted = std::getenv("TEST_FIGHTS");
+	return wanted ? std::atoi(wanted) : otherwise;
 }
 
 struct Tally {  // of one fight, on average
@@ -56,10 +63,10 @@ Tile near_entry(const Pit& pit, int number) {
 	return places.empty() ? *def.entry : places[size_t(number) * 7 % places.size()];
 }
 
-Tally fight(std::string_view monster, int floor, int many, int times, double heeds = 0.5) {
+Tally fight(std::string_view monster, int floor, int many, int fights, double heeds = 0.5) {
 	Tally sum;
 	const bool boss = MONSTERS[monster].boss;
-	for (int i = 1; i <= times; ++i) {
+	for (int i = 1; i <= fights; ++i) {
 		Pit pit(floor_on(floor, i), uint64_t(i));
 		GameState& state = pit.state;
 		state.levels[Skill::combat] = std::min(10, floor / 12);
@@ -69,7 +76,7 @@ Tally fight(std::string_view monster, int floor, int many, int times, double hee
 		one.heeds = heeds, one.meals = boss ? 10 : 0, one.at = middle_of(*pit.here.def->entry);
 		const auto over = [&] { return boss ? pit.fight.boss->dead : pit.fight.foes.empty(); };
 		while (!over() && !one.fell && one.time < 300) one.play();
-		sum.seconds += one.time / times, sum.lost += double(one.lost) / times, sum.won += over() ? 1. / times : 0;
+		sum.seconds += one.time / fights, sum.lost += double(one.lost) / fights, sum.won += over() ? 1. / fights : 0;
 	}
 	return sum;
 }
@@ -82,7 +89,7 @@ TEST_CASE("a fight with one monster is short, one with three is work") {
 		if (row.boss || floor == 0) continue;  // the small slimes come with the large ones
 		CAPTURE(row.id);
 		const bool huge = row.id == "big_slime";
-		const Tally alone = fight(row.id, floor, 1, 5), three = fight(row.id, floor, 3, 4);
+		const Tally alone = fight(row.id, floor, 1, times(5)), three = fight(row.id, floor, 3, times(4));
 		table += fmt::format("{:16} floor {:3}  one {:5.1f} s {:5.1f} health   three {:5.1f} s {:5.1f} health\n",
 			row.id, floor, alone.seconds, alone.lost, three.seconds, three.lost);
 		CHECK(alone.seconds > 1);
@@ -103,7 +110,7 @@ TEST_CASE("each boss takes a fight, and the last one those who leave his marks")
 	std::string table;
 	const auto note = [&](int floor, double heeds) {
 		const std::string_view boss = loot::floor_info(floor).boss;
-		const Tally one = fight(boss, floor, 1, 6, heeds);
+		const Tally one = fight(boss, floor, 1, times(6), heeds);
 		table +=
 			fmt::format("{:16} floor {:3}  leaves {:3.0f}% of the marks: {:5.1f} s {:5.1f} health, wins {:3.0f}%\n",
 				boss, floor, 100 * heeds, one.seconds, one.lost, 100 * one.won);

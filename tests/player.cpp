@@ -87,6 +87,20 @@ TEST_CASE("whoever stands in a wall can leave it, but gets no deeper") {
 	CHECK(walk.player.is_free(walk.at()));
 }
 
+TEST_CASE("nobody walks into what has come down on his toes") {
+	Walk walk({"....", "....", "...."});
+	walk.player.position = {1.9f, 0, 1.5f};
+	walk.walls[1][2] = '#';
+	for (const vec2 way: {vec2(1, 0), vec2(1, 1), vec2(1, -1)}) {
+		walk.run(0.1f, way);
+		CHECK(walk.at().x < 1.95f);
+	}
+	walk.run(0.5f, {0, 1});  // but along it, and away
+	CHECK(walk.at().y > 2.3f);
+	walk.run(0.5f, {1, 0});
+	CHECK(walk.at().x > 3);
+}
+
 TEST_CASE("an action keeps what it is for until it takes effect") {
 	Walk walk;
 	walk.player.position = {0.5f, 0, 0.5f};

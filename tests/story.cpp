@@ -115,6 +115,9 @@ TEST_CASE("what was lost lies where one can get at it, is one, and goes back to 
 		const std::string map(quest.lost.map), owner(quest.target);
 		const Tile place = one.find_dropped(map, item);
 		one.go(map, place);
+		for (int row = 1; row <= 6; ++row)  // no crown before it: the camera looks from the south
+			for (int col = -1; col <= 1; ++col)
+				CHECK_FALSE(std::get_if<Tree>(FarmRules::obj_at(*one.here, place + Tile{col, row})));
 		CHECK(one.player.tile() == place);
 		one.apply_result(FarmRules::interact(*one.here, place, nullptr), place);
 		CHECK(one.has(item) == 1);

@@ -16,13 +16,6 @@ struct Visit : Farmer {
 	Friendship& known() { return state().npc_state(him); }
 	int64_t has(std::string_view item) { return Inventory::count(state().inventory, item); }
 
-	bool listen() {  // to all that is said
-		const bool spoke = play.until([this] { return talking(); }, 2);
-		for (int pages = 0; pages < 40 && !ready(); ++pages) go_on(), play.seconds(0.3);
-		play.seconds(0.6);
-		return spoke && ready();
-	}
-	bool talking() const { return game->root.dialogue->is_open(); }
 	bool speak() {
 		if (!talking()) talk();
 		return listen();
@@ -31,20 +24,6 @@ struct Visit : Farmer {
 		state().inventory[5] = Stack{item};
 		play.frames(), take(item);
 		return speak();
-	}
-	bool join_him() {  // wherever he is on this map. A click beside him may already greet him
-		const CharacterRig* const body = people().body(him);
-		if (!body) return false;
-		const Tile there{int(std::floor(body->position.x)), int(std::floor(body->position.z))};
-		for (const Tile step: {Tile{0, 1}, {1, 0}, {-1, 0}, {0, -1}}) {
-			if (!game->walkable(there + step)) continue;
-			const bool there_now = walk_to(there + step);
-			if (talking()) return true;
-			if (!there_now) continue;
-			game->aim_ahead(), face({-step.col, -step.row});
-			return true;
-		}
-		return false;
 	}
 };
 }
@@ -74,12 +53,12 @@ TEST_CASE("a stranger becomes a friend, a sweetheart and a spouse") {
 		click(middle(square) + vec3(0, 1.3f, 0));
 		CHECK(one.talking());
 	} else {
-		MUST(one.join_him());
+		MUST(one.join(one.him));
 	}
 
 	CHECK(one.speak());
 	CHECK(one.known().met);
-	MUST(one.join_him());
+	MUST(one.join(one.him));
 	CHECK(one.offer("mead"));
 	CHECK(one.has("mead") == 0);
 	CHECK(one.known().pts == 100);
@@ -104,7 +83,7 @@ TEST_CASE("a stranger becomes a friend, a sweetheart and a spouse") {
 	one.people().catch_up();
 	one.play.seconds(1);
 	MUST(one.map() == "farmhouse");
-	MUST(one.join_him());
+	MUST(one.join(one.him));
 	CHECK(one.speak());
 	CHECK(one.known().talked);
 

@@ -63,10 +63,8 @@ Batch& Gathering::batch(const Shape& shape, bool jointed) {
 
 void Gathering::one(const Shape& shape, const mat4& at) {
 	mat4 whole = at;
-	if (shape.faces_camera) {
-		const float size = largest_scale(at);
-		for (int i = 0; i < 3; ++i) whole[i] = vec4(facing[i] * size, 0);
-	}
+	if (shape.faces_camera)
+		for (int i = 0; i < 3; ++i) whole[i] = vec4(facing[i] * glm::length(vec3(at[i])), 0);
 	batch(shape, false).moving.push_back(instance_of(whole, shape.own));
 }
 

@@ -144,16 +144,26 @@ bool Player::is_free(vec2 point) const {
 	return true;
 }
 
-// Blocked tiles that are under the feet already do not count: whoever got into a wall can walk out of it.
+// How far the feet reach into a tile.
+static float overlap(vec2 at, Tile tile) {
+	const vec2 reach = vec2(Player::RADIUS, 0.6f * Player::RADIUS) + 0.5f;
+	const vec2 room = reach - glm::abs(at - as_way(tile) - 0.5f);
+	return std::min(room.x, room.y);
+}
+
+// Whoever got into a wall can walk out of it: what is under his feet already does not count. But where something has only
+// come down beside him, on his toes, he gets no deeper into it.
 bool Player::can_step(vec2 from, vec2 to) const {
 	if (!walkable) return true;
-	const auto was_under = [before = feet(from)](vec2 corner) {
-		for (const vec2 old: before)
-			if (tile_at(old) == tile_at(corner)) return true;
-		return false;
+	const bool inside = !walkable(from);
+	const auto was_under = [&, before = feet(from)](vec2 corner) {
+		const Tile tile = tile_at(corner);
+		const auto same = [=](vec2 old) { return tile_at(old) == tile; };
+		return std::any_of(before.begin(), before.end(), same) &&
+			   (inside || overlap(to, tile) <= overlap(from, tile) + 1e-5f);
 	};
 	for (const vec2 corner: feet(to))
-		if (!was_under(corner) && !walkable(corner)) return false;
+		if (!walkable(corner) && !was_under(corner)) return false;
 	return true;
 }
 
@@ -253,7 +263,7 @@ void Player::advance(float seconds) {
 	}
 	if (invincible > 0) {
 		invincible -= seconds;
-		body->visible = invincible <= 0 || rolling > 0 || int(invincible * 12) % 2 == 0;
+		body->visible = invincible <= 0 || rolling > 0 || flash_time > 0 || int(invincible * 12) % 2 == 0;
 	}
 	const Ref<HumanMotion> moved = mover;
 	mover->advance(seconds);

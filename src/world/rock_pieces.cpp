@@ -18,15 +18,18 @@ struct Rocks {
 	double glow_chance = 0.08;
 	Colour liquid = "ff6a1a";
 	Rng rng{text_hash(def.id)};
+	float lost = 0;  // in the dark, 0 to 1: what is drawn now
 	PieceList list;
 
 	explicit Rocks(const MapDef& map);
 	bool is_rock(int col, int row) const {
+		if (in_mine) col = std::clamp(col, 0, def.width - 1), row = std::clamp(row, 0, def.height - 1);
 		const char tile = land.at(col, row);
 		return tile == '#' || (in_mine && tile == 'W');
 	}
 	bool is(char wanted, int col, int row) const { return Maps::tile(def, {col, row}) == wanted; }
 	float draw(double low, double high) { return float(rng.real(low, high)); }
+	Colour seen(Colour colour) const { return colour.mixed("040302", lost); }
 	Colour pick(const std::vector<Colour>& colours) {
 		return colours[size_t(rng.whole(0, int64_t(colours.size()) - 1))];
 	}
@@ -47,6 +50,7 @@ struct Rocks {
 	void abyss_pool(int col, int row);
 	void lava_pool(int col, int row);
 	void floor_detail(int col, int row);
+	void go_on_in_the_dark();
 };
 
 Rocks::Rocks(const MapDef& map) : def(map) {
@@ -92,7 +96,7 @@ void Rocks::rock(int col, int row) {
 	const bool outdoors = def.kind == MapKind::outdoor;
 	const float height = draw(outdoors ? 1.3 : 1.8, outdoors ? 2.3 : 2.8) + (inner ? 0.5f : 0.f);
 	const int64_t shade = rng.whole(0, 2);
-	if (zone == "ruins") return ruin_wall(col, row, 0.9f + (height - 1.8f) * 0.3f, palette[size_t(shade)]);
+	if (zone == "ruins") return ruin_wall(col, row, 0.9f + (height - 1.8f) * 0.3f, seen(palette[size_t(shade)]));
 	const int chance = int(text_hash(to_key({col, row})) % 97), form = chance % PropModels::CRAGS;
 	// They step aside for a bridge, and those before it must not hide it.
 	const auto bridge = [&](int away) { return land.at(col, row - away) == '-'; };
@@ -100,17 +104,17 @@ void Rocks::rock(int col, int row) {
 	const float wide = beside ? 0.62f : 0.82f, tall = height * (bridge(1) ? 0.25f : bridge(2) ? 0.5f : 1.f);
 	const mat4 at = stretched({x + 0.5f, -0.05f, z + 0.5f}, {wide, tall, wide}, float(chance));
 	const auto crag = [=](MeshKit& kit) { PropModels::crag(kit, form); };
-	list.add(fmt::format("crag {}", form), crag, at, palette[size_t(shade)].mixed(palette[0], 0.35f));
+	list.add(fmt::format("crag {}", form), crag, at, seen(palette[size_t(shade)].mixed(palette[0], 0.35f)));
 	if (rng.chance(0.5)) {
 		const float along = draw(0.2, 0.8);
 		const int64_t other = rng.whole(0, 2);
 		if (!beside)
 			list.add("side stone", side_stone, stretched({x + along, 0.2f * height, z + 0.85f}, {0.45f, 0.35f, 0.35f}),
-				palette[size_t(other + 1) % 3]);
+				seen(palette[size_t(other + 1) % 3]));
 	}
 	const auto turf = [=](MeshKit& kit) { PropModels::crag_turf(kit, form); };
 	if (outdoors && (inner || rng.chance(0.55))) list.add(fmt::format("crag turf {}", form), turf, at);
-	if (in_mine) wall_detail(col, row, {form, at});
+	if (in_mine && lost == 0) wall_detail(col, row, {form, at});
 }
 
 // Old masonry: a block with a coping, and joints on the face that is seen.
@@ -221,6 +225,19 @@ void Rocks::floor_detail(int col, int row) {
 			placed(here + vec3(0, 0.012f, 0)), slab.darkened(0.05f * float((5 * col + 3 * row) % 3)));
 	}
 }
+
+// No floor hangs in nothing: around it is more rock, and less and less light.
+void Rocks::go_on_in_the_dark() {
+	constexpr int FAR = 7;  // tiles
+	for (int row = -FAR; row < def.height + FAR; ++row)
+		for (int col = -FAR; col < def.width + FAR; ++col) {
+			const int beside = std::max({-col, col - def.width + 1, 0}),
+					  behind = std::max({-row, row - def.height + 1, 0});
+			lost = std::min(1.f, std::hypot(float(beside), float(behind)) / FAR);
+			if (lost > 0 && lost < 1 && is_rock(col, row)) rock(col, row);
+		}
+	lost = 0;
+}
 }
 
 TilePieces::Pieces TilePieces::rocks(const MapDef& def) {
@@ -231,5 +248,6 @@ TilePieces::Pieces TilePieces::rocks(const MapDef& def) {
 	if (rocks.in_mine)
 		for (int row = 0; row < def.height; ++row)
 			for (int col = 0; col < def.width; ++col) rocks.floor_detail(col, row);
+	if (rocks.in_mine) rocks.go_on_in_the_dark();
 	return rocks.list.take();
 }

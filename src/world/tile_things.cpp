@@ -66,7 +66,8 @@ static Things look_of(Tile tile, const DigSpot&, const MapState&) {
 }
 
 static Things look_of(Tile tile, const Dropped& dropped, const MapState&) {
-	return {{ModelCache::item(dropped.s.id), placed({0, 0.05f, 0}, facing(tile), 0.6f)}};
+	const float size = ITEMS[dropped.s.id].cat == Category::special ? 1.2f : 0.6f;  // somebody looks for those
+	return {{ModelCache::item(dropped.s.id), placed({0, 0.05f, 0}, facing(tile), size)}};
 }
 
 static Things look_of(Tile tile, const Grass& grass, const MapState&) {

@@ -18,7 +18,9 @@ static std::string calendar(Season season) {
 		if (one.birthday.day > 0 && one.birthday.season == season)
 			born.emplace_back(one.birthday.day, L::t(fmt::format("npcs.{}.name", one.id)));
 	std::sort(born.begin(), born.end());
-	for (const auto& [day, who]: born) birthdays += L::f("story.open_board.3", day, who);
+	const char* between = "\n";  // side by side: under each other they would leave room for small letters only
+	for (const auto& [day, who]: born)
+		birthdays += std::exchange(between, "  ·  ") + L::f("story.open_board.3", day, who);
 	return festivals + "|" + birthdays;
 }
 

@@ -48,7 +48,8 @@ Task<> StoryModule::spirits_speak(std::string room, bool restored) {
 	if (game.here)
 		for (const Spot& spot: game.here->def->spots)
 			if (spot.kind == SpotKind::bundle && spot.room == room)
-				game.fx.burst(Burst::sparkle, middle(spot.tile, 1), 24, 1.2f);
+				for (const Burst light: {Burst::gold, Burst::sparkle})
+					game.fx.burst(light, middle(spot.tile, 1), 24, 1.3f);
 	game.sfx("sparkle");
 	co_await real_seconds(0.5);
 	const auto text = [&](std::string_view part) { return L::t(fmt::format("bundles.rooms.{}.{}", room, part)); };

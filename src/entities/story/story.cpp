@@ -102,6 +102,10 @@ void StoryModule::on_letter_read(const std::string&) { check_achievements(); }
 static void turn_flag(Object& flag, float up) { flag.rotation = {1.5f * (1 - up), 1.2f * up, 0}; }
 
 void StoryModule::enter_map(Ctx& here) {
+	lost.reset();
+	for (const auto& [tile, object]: here.map.objects)
+		if (const Dropped* lying = std::get_if<Dropped>(&object); lying && Quests::awaiting(here.state, lying->s.id))
+			lost = tile;
 	for (const Building& one: here.def->buildings) {
 		if (one.id != "mailbox") continue;
 		auto& flag =
@@ -116,12 +120,21 @@ void StoryModule::enter_map(Ctx& here) {
 }
 
 void StoryModule::frame(float seconds) {
+	if (lost) show_lost(seconds);
 	if (!mail_flag || !game.state) return;
 	const float goal = game.state->mailbox.empty() ? 0 : 1, step = 3 * seconds;
 	if (flag_up != goal) turn_flag(*mail_flag, flag_up += std::clamp(goal - flag_up, -step, step));
 }
 
 // ---- quests
+
+// Among flowers an axe is only one more speck.
+void StoryModule::show_lost(float seconds) {
+	if ((glint -= seconds) > 0) return;
+	glint = 1.4f;
+	if (!game.here || !std::get_if<Dropped>(game.here->map.objects.find(*lost))) return lost.reset();
+	game.fx.burst(Burst::gold, middle(*lost, 0.3f), 4, 0.5f);
+}
 
 void StoryModule::begin_quest(std::string_view id) {
 	GameState& state = *game.state;

@@ -60,6 +60,7 @@ private:
 	void finish_quest(const std::string& id);
 	void check_achievements();
 	void welcome();
+	void show_lost(float seconds);
 
 	// board.cpp
 	Task<> read_board();
@@ -80,5 +81,7 @@ private:
 	bool night = true;  // until the day has begun
 	std::vector<News> news;
 	Ref<Object> mail_flag;
-	float flag_up = 0;  // 0 to 1
+	float flag_up = 0;         // 0 to 1
+	std::optional<Tile> lost;  // on this map, what a quest looks for
+	float glint = 0;           // seconds until it catches the light again
 };

@@ -21,7 +21,10 @@ Task<> Talk::give(std::string villager) {
 			co_return co_await say(villager, L::k("npc_manager.gift.1"));
 		}
 	}
-	if (story.try_deliver(villager, gift)) co_return co_await say(villager, L::k("npc_manager.gift.2"));
+	if (story.try_deliver(villager, gift)) {
+		show_giving(villager);
+		co_return co_await say(villager, L::k("npc_manager.gift.2"));
+	}
 	if (gift.id == "bouquet" || gift.id == "sea_pendant") co_return co_await promise(villager, gift, slot);
 	if (Secrets::comes_out(state, villager, game.here->map_id, &gift)) {
 		if (game.take_from(slot, gift.id)) co_await reveal(villager);

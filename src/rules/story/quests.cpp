@@ -20,7 +20,17 @@ static bool is_new(const GameState& state, std::string_view id) {
 	return !is_done(state, id) && find_open(state, id) == state.quests.end();
 }
 
-// On the nearest free tile that one can walk to. Dropped things stay, and are picked up as they are: one is one.
+// No crown or wall before it: the camera looks from the south, and an oak hides six rows behind it.
+static bool in_sight(const Ctx& there, Tile tile) {
+	for (int row = tile.row + 1; row <= tile.row + 6; ++row)
+		for (int col = tile.col - 1; col <= tile.col + 1; ++col) {
+			const char ground = Maps::tile(*there.def, {col, row});
+			if (ground == 'T' || ground == 'X' || std::get_if<Tree>(FarmRules::obj_at(there, {col, row}))) return false;
+		}
+	return true;
+}
+
+// On the nearest free tile that one can see and walk to. Dropped things stay, and are picked up as they are: one is one.
 static void lay_out(GameState& state, const LostItem& lost) {
 	const std::string map(lost.map);
 	Rng rng(uint64_t(state.seed));
@@ -30,7 +40,11 @@ static void lay_out(GameState& state, const LostItem& lost) {
 	if (!anchor) return;
 	const auto open = [&](Tile tile) { return !FarmRules::obj_at(there, tile) && !FarmRules::built_over(there, tile); };
 	constexpr Tile BESIDE = {2, 1};  // people stand on the anchor itself
-	if (const auto place = Maps::free_place(*there.def, *anchor + BESIDE, open, anchor))
+	const auto seen = [&](Tile tile) {
+		return !Maps::base_solid(*there.def, tile) && open(tile) && in_sight(there, tile);
+	};
+	const Tile meant = Maps::nearest(*there.def, *anchor + BESIDE, seen).value_or(*anchor);
+	if (const auto place = Maps::free_place(*there.def, meant, open, anchor))
 		there.map.objects.set(*place, Dropped{.s = {std::string(lost.item)}});
 }
 
