@@ -157,7 +157,7 @@ vec3 misty(vec3 light, vec3 at) {
 // When the camera draws back, the haze draws back with it.
 vec3 hazed(vec3 light, vec3 at) {
 	float bright = luminance(light);
-	light = mix(light, bright * vec3(0.62, 0.98, 1.5), min(1.45 * moonlight, 1.0) * smoothstep(0.22, 0.0, bright));
+	light = mix(light, bright * vec3(0.62, 0.98, 1.5), min(1.28 * moonlight, 1.0) * smoothstep(0.22, 0.0, bright));
 	float lit = smoothstep(0.02, 0.02 + 0.26 * clamp(1.4 * luminance(sun.rgb), 0.2, 1.0), bright);
 	light = misty(light * (1.0 + mix(grade_low, grade_high, lit)), at);
 	float depth = dot(at - eye.xyz, forward.xyz) * 25.0 / max(forward.w, 25.0);

@@ -1,4 +1,4 @@
-// What people have put beside their ways: lanterns, and planks across the sand.
+// What people have put beside their ways and into the sea: lanterns, planks across the sand, nets.
 #include "world/scatter_kit.h"
 
 #include <cmath>
@@ -21,7 +21,6 @@ public:
 	Planting planting;
 
 private:
-	bool is_way(int col, int row) const { return land.at(col, row) == '='; }
 	bool has_room(Tile) const;
 	void light(vec3 at) {
 		planting.put("way_lantern", placed(at));
@@ -46,7 +45,7 @@ bool Wayside::has_room(Tile tile) const {
 void Wayside::lanterns() {
 	for (int row = 1; row < land.def.height - 1; ++row)
 		for (int col = 1; col < land.def.width - 1; ++col) {
-			if (!is_way(col, row)) continue;
+			if (land.at(col, row) != '=') continue;
 			for (const ivec2 side: {ivec2(1, 0), ivec2(-1, 0), ivec2(0, -1), ivec2(0, 1)}) {
 				// On a farm the grass beside it is tilled and built on: there they stand on the rim of the lane.
 				const vec2 at = vec2(col, row) + 0.5f + (land.def.tillable ? 0.38f : 0.72f) * vec2(side);
@@ -116,7 +115,7 @@ std::vector<Scatter::Group> Scatter::ways(const Terrain& terrain) {
 	if (terrain.def.kind != MapKind::outdoor) return {};
 	Wayside side(terrain);
 	side.moorings();
-	side.lanterns();
+	if (terrain.def.id != "secret_woods") side.lanterns();  // nobody goes there at night
 	if (terrain.def.id == "beach") side.planks(), side.nets();
 	if (terrain.def.quarry) side.quarry(*terrain.def.quarry);
 	return side.planting.take();

@@ -66,7 +66,7 @@ static void net_float(MeshKit& kit) {
 static void buoy(MeshKit& kit) {
 	const Colour red = "c9463a", white = "f2eee4";
 	mat(kit, KIND_GLAZE);
-	kit.cylinder({0, -0.12f, 0}, 0.3f, 0.34f, 0.24f, red, 10);
+	kit.cylinder({0, -0.1f, 0}, 0.3f, 0.34f, 0.22f, red, 10);
 	kit.cylinder({0, 0.12f, 0}, 0.25f, 0.17f, 0.3f, white, 10);
 	kit.cylinder({0, 0.42f, 0}, 0.17f, 0.1f, 0.24f, red, 10);
 	mat(kit, KIND_METAL);
