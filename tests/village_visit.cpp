@@ -1,38 +1,14 @@
 // From the first greeting to the first evening side by side, by real input.
-#include "farmer.h"
 #include "must.h"
-
-#include "api/villagers.h"
-#include "data/l10n.h"
-#include "state/inventory.h"
+#include "suitor.h"
 
 #include <doctest/doctest.h>
-
-namespace {
-struct Visit : Farmer {
-	using Farmer::Farmer;
-	const std::string him = "yurang";
-	Villagers& people() { return game->ask<Villagers>(); }
-	Friendship& known() { return state().npc_state(him); }
-	int64_t has(std::string_view item) { return Inventory::count(state().inventory, item); }
-
-	bool speak() {
-		if (!talking()) talk();
-		return listen();
-	}
-	bool offer(const char* item) {
-		state().inventory[5] = Stack{item};
-		play.frames(), take(item);
-		return speak();
-	}
-};
-}
 
 TEST_CASE("a stranger becomes a friend, a sweetheart and a spouse") {
 	Hands hands = Hands::keys;
 	SUBCASE("with mouse and keys") {}
 	SUBCASE("with a gamepad") { hands = Hands::pad; }
-	Visit one(hands);
+	Suitor one(hands);
 	one.begin();
 	MUST(one.wait());
 	const Tile square{28, 27};

@@ -184,8 +184,10 @@ TEST_CASE("whatever the rules may ask of a villager is written") {
 			{"intro", "spring", "summer", "fall", "winter", "rain", "h0", "h3", "h6", "h8", "gift_love", "gift_like",
 				"gift_neutral", "gift_dislike", "gift_hate", "birthday_love", "birthday_other"})
 			CHECK_MESSAGE(Lines::count(id, situation) > 0, situation);
-		for (const Festival& feast: Calendar::FESTIVALS)
+		for (const Festival& feast: Calendar::FESTIVALS) {
 			CHECK_MESSAGE(!Lines::festival(id, feast.id).empty(), feast.id);
+			if (id != "dubong") CHECK_MESSAGE(!Lines::at_the_feast(id, feast.id).empty(), feast.id);  // he opens it
+		}
 		CHECK(SECRETS.contains(id));
 		CHECK(L::has(fmt::format("secrets.{}.clue", id)));
 		CHECK(L::has(fmt::format("secrets.{}.reveal", id)));
@@ -221,7 +223,8 @@ TEST_CASE("each page fits its card in full letters, in five languages, on a phon
 				lines.push_back(Lines::one_of(who.id, situation, int64_t(i)));
 		if (!who.social) continue;
 		for (const Festival& feast: Calendar::FESTIVALS)
-			lines.push_back(Lines::festival(std::string(who.id), feast.id));
+			for (const auto said: {Lines::festival, Lines::at_the_feast})
+				lines.push_back(said(std::string(who.id), feast.id));
 		for (const char* told: {"clue", "reveal"}) lines.push_back(L::k(fmt::format("secrets.{}.{}", who.id, told)));
 	}
 	for (int attitude = 0; attitude < 5; ++attitude)

@@ -218,7 +218,7 @@ bool FestivalsModule::interact_at(Tile tile) {
 
 // Whoever is met here for the first time introduces himself on another day.
 Task<> FestivalsModule::greet(std::string who) {
-	std::string line = Lines::festival(who, today->id);
+	std::string line = Lines::at_the_feast(who, today->id);
 	if (line.empty()) line = L::f("festivals.interact_at.2", L::t(today->name));
 	Friendship& known = game.state->npc_state(who);
 	if (!std::exchange(known.talked, true)) Friendships::add(*game.state, who, A_TALK, Friendships::MOST);

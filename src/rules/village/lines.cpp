@@ -55,9 +55,17 @@ std::string Lines::one_of(std::string_view villager, std::string_view situation,
 	return all == 0 ? std::string() : L::k(key_of(villager, situation, size_t(turn) % all));
 }
 
-std::string Lines::festival(const std::string& villager, std::string_view festival) {
-	const std::string key = fmt::format("dialogue.lines.{}.festival.{}", villager, festival);
+static std::string of_festival(std::string_view villager, std::string_view list, std::string_view festival) {
+	const std::string key = fmt::format("dialogue.lines.{}.{}.{}", villager, list, festival);
 	return L::has(key) ? L::k(key) : std::string();
+}
+
+std::string Lines::festival(const std::string& villager, std::string_view festival) {
+	return of_festival(villager, "festival", festival);
+}
+
+std::string Lines::at_the_feast(const std::string& villager, std::string_view festival) {
+	return of_festival(villager, "feast", festival);
 }
 
 bool Lines::is_birthday(const GameState& state, std::string_view villager) {

@@ -9,9 +9,10 @@
 
 namespace Lines {
 std::string first_meeting(const std::string& villager);
-std::string of_today(const GameState&, const std::string& villager);  // on the day's first talk
-std::string later(const GameState&, const std::string& villager);     // whoever comes back before night
-std::string festival(const std::string& villager, std::string_view festival);
+std::string of_today(const GameState&, const std::string& villager);               // on the day's first talk
+std::string later(const GameState&, const std::string& villager);                  // whoever comes back before night
+std::string festival(const std::string& villager, std::string_view festival);      // on the eve
+std::string at_the_feast(const std::string& villager, std::string_view festival);  // so nobody says it all again
 
 size_t count(std::string_view villager, std::string_view situation);
 std::string one_of(std::string_view villager, std::string_view situation, int64_t turn);  // empty: none is written
