@@ -132,6 +132,46 @@ TEST_CASE("outside they keep to their fence, and at five they are home") {
 	for (const Animal& one: day.state->buildings[0].animals) CHECK_FALSE(one.outside);
 }
 
+TEST_CASE("nobody stands with his head in a wall") {
+	GameState with = Sample::herd("deluxe_", 8);
+	with.time = 850;
+	Yard day(std::move(with));
+	day.player.position = {27, 0, 13};
+	day.pass(10);
+	int stands = 0, in_walls = 0;
+	for (int i = 0; i < 4000; ++i) {
+		day.frame(0.1);
+		if (i % 20 != 0) continue;
+		const Paddock land(*day.here);
+		for (const auto& one: day.animals().herd()) {
+			if (one->way != Flock::One::lives || one->beast.walks()) continue;
+			const float turn = one->beast.shown().rotation.y;
+			const vec2 head = 0.9f * one->beast.shown().radius * vec2(std::sin(turn), std::cos(turn));
+			++stands;
+			in_walls += !land.open(one->beast.at() + head) || !land.open(one->beast.at() - head);
+		}
+	}
+	CHECK(stands > 500);
+	CHECK(20 * in_walls < stands);
+}
+
+TEST_CASE("an animal gets round the corner that it stands at") {
+	Yard day(morning(0));
+	MapObjects& land = day.state->map_state("farm").objects;
+	const Tile stone{20, 25};
+	for (int i = 0; i < 25; ++i) land.erase(stone + Tile{i % 5 - 2, i / 5 - 2});
+	land.set(stone, Debris{});
+	for (const vec2 from: {vec2(21.003, 25.87), vec2(19.997, 25.87), vec2(20.87, 24.997), vec2(20.5, 26.001)})
+		for (int i = 0; i < 16; ++i) {
+			const float turn = PI * float(i) / 8;
+			const vec2 goal = vec2(20.5, 25.5) + 1.6f * vec2(std::cos(turn), std::sin(turn));
+			Beast hen(day, "chicken", {}, from);
+			CHECK(hen.go(goal));
+			for (int frame = 0; frame < 200 && hen.walks(); ++frame) hen.frame(0.05f);
+			CHECK(glm::distance(hen.at(), goal) < 0.1f);
+		}
+}
+
 TEST_CASE("a horse waits where its rider left it, until he is home or the day is over") {
 	GameState with = morning(0);
 	Sample::build(with, "stable", {22, 24});

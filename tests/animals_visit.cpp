@@ -2,7 +2,7 @@
 #include "farmer.h"
 #include "must.h"
 
-#include "api/story.h"
+#include "api/villagers.h"
 #include "entities/animals/animals.h"
 #include "maps/footprints.h"
 #include "rules/animals/herd.h"
@@ -12,8 +12,6 @@
 #include <doctest/doctest.h>
 
 namespace {
-Task<> serve(Game& game, Service wanted) { (void)co_await game.ask<Story>().shop_service(wanted); }
-
 struct Keeper : Farmer {
 	using Farmer::Farmer;
 
@@ -22,7 +20,16 @@ struct Keeper : Farmer {
 		for (int pages = 0; pages < 20 && !ready(); ++pages) go_on(), play.seconds(0.3);
 		return spoke && ready();
 	}
-	void ask(Service service) { game->start(serve(*game, service)), play.seconds(0.8); }
+	bool order(const char* shop, const char* keeper, const char* service) {  // at the counter
+		state().time = 1000;
+		game->ask<Villagers>().catch_up();
+		state().npc_state(keeper).talked = true;  // or the first press greets him
+		if (map() != shop && !go(shop)) return false;
+		const Tile counter = place_of(SpotKind::shop).value_or(Tile());
+		walk_to(beside(counter)), touch(counter), play.seconds(0.6);
+		if (game->root.current_name() != "shop") return false;
+		return press(service), true;
+	}
 	int64_t has(const char* item) { return Inventory::count(state().inventory, item); }
 	FarmBuilding& coop() { return state().buildings.at(0); }
 
@@ -60,9 +67,8 @@ TEST_CASE("a coop is ordered, placed among weeds, and filled; its hens are fed a
 	GameState& state = one.state();
 	state.money = 10000, state.backpack = 24;
 	Inventory::add(state.inventory, "wood", 300), Inventory::add(state.inventory, "stone", 100);
-	MUST(one.go("carpenter", {-1, -1}));
 
-	one.ask(Service::build);
+	MUST(one.order("carpenter", "dasom", "Buy_build"));
 	one.choose(0);  // the coop
 	one.choose(0);  // at that price
 	MUST(one.play.until([&] { return one.ready() && one.map() == "farm"; }, 5));
@@ -89,8 +95,10 @@ TEST_CASE("a coop is ordered, placed among weeds, and filled; its hens are fed a
 	for (int64_t day = 2; day <= 4; ++day) one.game->start(one.game->end_day(false)), one.wake(day);
 	MUST(state.buildings.size() == 1);
 
-	MUST(one.go("ranch", {-1, -1}));
-	for (int hens = 0; hens < 2; ++hens) one.ask(Service::animals), one.choose(0), one.listen();
+	for (int hens = 0; hens < 2; ++hens) {
+		MUST(one.order("ranch", "sunrye", "Buy_animals"));
+		one.choose(0), one.listen();
+	}
 	MUST(one.coop().animals.size() == 2);
 	CHECK(state.money == 4400);
 	Inventory::add(state.inventory, "hay", 12);

@@ -1,8 +1,8 @@
 // The farm's animals: their day by the hour, and how they take a visitor.
 #include "film.h"
 
-#include "api/animals.h"
 #include "data/buildings.h"
+#include "entities/animals/animals.h"
 #include "farmer.h"
 #include "scene/herds.h"
 #include "state/inventory.h"
@@ -95,8 +95,12 @@ static const Shot farm_moment("farm_moment",
 		const std::string of = wanted.text("of", "placing"), plan = wanted.text("building", "barn");
 		GameState state = Sample::herd("", 4);
 		Sample::build(state, "stable", {22, 24});
-		state.money = 90000, state.time = 920;
+		state.money = 90000, state.time = of == "placing" ? 920 : 850;
 		for (const Amount& one: FARM_BUILDINGS[plan].in) Inventory::add(state.inventory, one.id, one.n);
+		if (of == "pail") {
+			state.inventory[0] = Stack{"milk_pail"};
+			for (Animal& cow: state.buildings[1].animals) cow.ready = true;
+		}
 		MapState& farm = state.map_state("farm");
 		for (int i = 0; i < 12; ++i) {
 			const Tile tile{24 + i % 4, 19 + i / 4};
@@ -122,12 +126,20 @@ static const Shot farm_moment("farm_moment",
 			if (one.hands == Hands::fingers) one.play.tap(pixel);
 			one.play.seconds(0.4);
 			if (of == "site") one.use(), one.play.seconds(0.5);
+			if (const auto& site = game.state->construction; site && site->upgrade)  // it needs no place
+				go({int(site->x) + 3, int(site->y) + 5});
 		} else if (of == "riding") {
 			go({21, 27});
 			game.state->horse->riding = game.player.riding = true;
 			one.play.press(Key::d), one.play.seconds(0.6);
+		} else if (of == "crows") {
+			go({21, 20}), one.play.seconds(1);
 		} else {
-			go(of == "crows" ? Tile{21, 20} : Tile{33, 22}), one.play.seconds(1);
+			go({33, 13}), one.play.seconds(15);  // they are all out by then
+			const auto& herd = dynamic_cast<AnimalsModule&>(game.ask<Animals>()).herd();
+			const auto is_cow = [](const auto& animal) { return animal->building == 1; };
+			const auto cow = std::find_if(herd.begin(), herd.end(), is_cow);
+			if (cow != herd.end()) go((*cow)->beast.tile() + Tile{-1, 0}), one.face({1, 0}), one.play.seconds(0.3);
 		}
 		return film.roll([&](double seconds) { one.play.seconds(seconds); },
 			[&] { return one.play.look(), one.play.frames(), one.play.look(); });

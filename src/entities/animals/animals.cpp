@@ -72,7 +72,9 @@ void AnimalsModule::put_up_site() {
 	if (!game.state->construction) return;
 	const Construction& site = *game.state->construction;
 	const Footprint ground = FOOTPRINTS[site.building];
-	game.put_up(Maps::building("construction_site", {int(site.x), int(site.y)}, {.w = ground.w, .d = ground.d}));
+	ModelParams look = {.w = ground.w, .d = ground.d};
+	if (site.upgrade) look.kind = "raised", look.v = ground.door;
+	game.put_up(Maps::building("construction_site", {int(site.x), int(site.y)}, look));
 }
 
 // Over the bare troughs of the room.

@@ -19,11 +19,36 @@ bool Paddock::open(Tile tile) const {
 		   !FarmRules::blocks(here, tile) && !FarmRules::built_over(here, tile) && !def.door_at(tile);
 }
 
-bool Paddock::straight(vec2 from, vec2 to) const {
-	const int parts = int(std::ceil(glm::distance(from, to) / 0.3f));
-	for (int i = 1; i <= parts; ++i)
-		if (!open(glm::mix(from, to, float(i) / float(parts)))) return false;
+bool Paddock::has_room(vec2 point, float around) const {
+	const Tile first = tile_of(point - around), last = tile_of(point + around);
+	for (int row = first.row; row <= last.row; ++row)
+		for (int col = first.col; col <= last.col; ++col) {
+			const vec2 nearest = glm::clamp(point, vec2(col, row), vec2(col + 1, row + 1));
+			if (glm::distance(nearest, point) < around && !open(Tile{col, row})) return false;
+		}
 	return true;
+}
+
+// Every tile below the line.
+bool Paddock::clear(vec2 from, vec2 to) const {
+	const vec2 way = to - from;
+	const Tile last = tile_of(to);
+	const auto part = [](float start, float length, int tile) {  // of the way, until it leaves that row or column
+		return length == 0 ? INFINITY : (float(tile + (length > 0)) - start) / length;
+	};
+	for (Tile at = tile_of(from); open(at);) {
+		if (at == last) return true;
+		if (part(from.x, way.x, at.col) < part(from.y, way.y, at.row)) at.col += way.x > 0 ? 1 : -1;
+		else at.row += way.y > 0 ? 1 : -1;
+	}
+	return false;
+}
+
+// With a little room on both sides: whoever brushes a corner is stopped by it.
+bool Paddock::straight(vec2 from, vec2 to) const {
+	if (from == to) return open(to);
+	const vec2 way = glm::normalize(to - from), aside = 0.05f * vec2(-way.y, way.x);
+	return clear(from + aside, to + aside) && clear(from - aside, to - aside);
 }
 
 std::vector<vec2> Paddock::way(vec2 from, vec2 to, bool through_door) const {
@@ -95,10 +120,12 @@ vec2 Beast::step(float seconds) {
 		const vec2 ahead = way.back() - from;
 		const float far = glm::length(ahead);
 		const vec2 to = far <= left ? way.back() : from + ahead * (left / far);
-		if (!may_step(to)) {
-			way.clear();
+		if (!may_step(to)) {  // it was pushed aside, or something stands there now
+			if (std::exchange(stopped, true)) way.clear();
+			else go(goal(), door);
 			break;
 		}
+		stopped = false;
 		place(from = to);
 		left -= far;
 		if (glm::distance(from, way.back()) < THERE) way.pop_back();

@@ -15,13 +15,16 @@ public:
 	explicit Paddock(const Ctx& here);
 	bool open(Tile) const;
 	bool open(vec2 point) const { return open(tile_of(point)); }
-	bool straight(vec2 from, vec2 to) const;  // nothing is in between
+	bool has_room(vec2 point, float around) const;  // for a whole body, whichever way it turns
+	bool straight(vec2 from, vec2 to) const;        // nothing is in between
 	std::vector<vec2> way(
 		vec2 from, vec2 to, bool through_door = false) const;  // the corners, then the goal; empty: none
 
 	static Tile tile_of(vec2 point) { return {int(std::floor(point.x)), int(std::floor(point.y))}; }
 
 private:
+	bool clear(vec2 from, vec2 to) const;
+
 	const Ctx& here;
 };
 
@@ -58,5 +61,6 @@ private:
 	Ref<CreatureMotion> mover;
 	std::vector<vec2> way;  // the next corner last
 	bool door = false;      // it may end on one
+	bool stopped = false;   // by something in its way, once
 	std::optional<vec2> looks_at;
 };

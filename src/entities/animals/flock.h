@@ -67,6 +67,7 @@ private:
 	vec2 before_trough(const One&) const;
 	vec2 room_near(vec2, const One&) const;  // where nobody else stands
 	bool may_be(vec2, const One&) const;
+	bool fits(vec2, const One&) const;  // neither head nor tail is in a wall
 	std::vector<vec2> things(std::string_view item) const;
 	void keep_apart(float seconds);
 	float between(double low, double high) { return float(chance.real(low, high)); }

@@ -69,21 +69,30 @@ bool Flock::may_be(vec2 point, const One& one) const {
 	return std::none_of(claws.begin(), claws.end(), [=](vec2 claw) { return glm::distance(claw, point) < 2; });
 }
 
-// In rings around the place that it would like.
+bool Flock::fits(vec2 point, const One& one) const {
+	return Paddock(*game.here).has_room(point, 0.9f * one.beast.shown().radius);
+}
+
+// In rings around the place that it would like. In a narrow pen it makes do with less room.
 vec2 Flock::room_near(vec2 wanted, const One& one) const {
+	bool narrow = false;
 	const auto free = [&](vec2 point) {
-		return may_be(point, one) && std::none_of(all.begin(), all.end(), [&](const auto& other) {
-			const float room = 1.1f * (one.beast.shown().radius + other->beast.shown().radius);
-			return other.get() != &one && glm::distance(other->beast.goal(), point) < room;
-		});
+		return may_be(point, one) && (narrow || fits(point, one)) &&
+			   std::none_of(all.begin(), all.end(), [&](const auto& other) {
+				   const float room = 1.1f * (one.beast.shown().radius + other->beast.shown().radius);
+				   return other.get() != &one && glm::distance(other->beast.goal(), point) < room;
+			   });
 	};
-	if (free(wanted)) return wanted;
-	for (float far = 0.5f; far < 9; far += 0.5f)
-		for (int i = 0; i < 12; ++i) {
-			const float turn = 2 * PI * float(i) / 12 + far;
-			const vec2 point = wanted + far * vec2(std::cos(turn), std::sin(turn));
-			if (free(point)) return point;
-		}
+	for (const float within: {3, 9}) {
+		if (free(wanted)) return wanted;
+		for (float far = 0.5f; far < within; far += 0.5f)
+			for (int i = 0; i < 12; ++i) {
+				const float turn = 2 * PI * float(i) / 12 + far;
+				const vec2 point = wanted + far * vec2(std::cos(turn), std::sin(turn));
+				if (free(point)) return point;
+			}
+		narrow = true;
+	}
 	return one.beast.at();
 }
 
@@ -96,7 +105,9 @@ void Flock::keep_apart(float seconds) {
 			const vec2 from = one->beast.at() - other->beast.at();
 			const float room = 0.9f * (one->beast.shown().radius + other->beast.shown().radius);
 			const float far = glm::length(from);
-			if (far < room && far > 0.001f) one->beast.push(from / far * std::min(room - far, 0.8f * seconds));
+			if (far >= room || far <= 0.001f) continue;
+			const vec2 aside = from / far * std::min(room - far, 0.8f * seconds);
+			if (fits(one->beast.at() + aside, *one) || !fits(one->beast.at(), *one)) one->beast.push(aside);
 		}
 	}
 }

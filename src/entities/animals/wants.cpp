@@ -77,7 +77,7 @@ bool Flock::back_off(One& one) {
 	if (record(one).friendship >= Herd::SHY || one.had_you > 0 || away > 2.6f || away < beside(one.beast)) return false;
 	one.had_you = 3;
 	const vec2 goal = one.beast.at() + (one.beast.at() - game.player.ground()) * (1.3f / std::max(away, 0.01f));
-	return may_be(goal, one) && one.beast.go(goal);
+	return may_be(goal, one) && fits(goal, one) && one.beast.go(goal);
 }
 
 void Flock::wander(One& one) {

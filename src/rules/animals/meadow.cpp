@@ -22,21 +22,35 @@ struct Taken {
 	double room;
 };
 
+// A cow is longer than a tile: beside a wall her head would be in it.
+bool is_tight(const Ctx& farm, Tile tile) {
+	for (int i = 0; i < 9; ++i)
+		if (!Herd::may_stand(farm, tile + Tile{i % 3 - 1, i / 3 - 1})) return true;
+	return false;
+}
+
 void go_out(const Ctx& farm, FarmBuilding& home, std::vector<Taken>& taken) {
 	if (home.animals.empty()) return;
-	const std::vector<Tile> yard = Herd::yard(farm, home);
+	const bool large = ANIMALS[home.animals[0].kind].home == Home::barn;
+	const double room = large ? 1.5 : 1;
+	std::vector<Tile> yard = Herd::yard(farm, home);
+	const auto wide = [&](Tile tile) { return !large || !is_tight(farm, tile); };
+	const auto tight = std::stable_partition(yard.begin(), yard.end(), wide);  // only if nothing else is free
+	const auto free = [&](Tile tile) {
+		return std::none_of(taken.begin(), taken.end(), [&](const Taken& one) {
+			return away(tile, one.place.col + 0.5, one.place.row + 0.5) < std::max(room, one.room);
+		});
+	};
 	for (Animal& animal: home.animals) {
 		const double aside = farm.rng.real(-3, 3), ahead = farm.rng.real(0, 3);
 		const double col = double(home.x) + double(home.w) / 2 + aside, row = double(home.y + home.h) + 1.5 + ahead;
-		const double room = ANIMALS[animal.kind].home == Home::barn ? 1.5 : 1;
-		const auto free = [&](Tile tile) {
-			return std::none_of(taken.begin(), taken.end(), [&](const Taken& one) {
-				return away(tile, one.place.col + 0.5, one.place.row + 0.5) < std::max(room, one.room);
-			});
-		};
 		std::optional<Tile> best;
-		for (const Tile tile: yard)
-			if ((!best || away(tile, col, row) < away(*best, col, row)) && free(tile)) best = tile;
+		const auto look = [&](auto from, auto to) {
+			for (; from != to; ++from)
+				if ((!best || away(*from, col, row) < away(*best, col, row)) && free(*from)) best = *from;
+		};
+		look(yard.begin(), tight);
+		if (!best) look(tight, yard.end());
 		if (!best) continue;  // it stays inside
 		taken.push_back({*best, room});
 		animal.outside = true;

@@ -86,9 +86,39 @@ static void materials(MeshKit& kit, const Site& site) {
 	if (site.w >= 3 && site.d >= 2) sawhorse(kit, {0.2f, 0, z - 0.1f});
 }
 
+// Before a house that is made larger: those who live there go in and out below it.
+static void raised_scaffold(MeshKit& kit, const Site& site, float door) {
+	const Colour pole = "9b7a52";
+	constexpr float deck = 2, rail = 2.55f, clear = 1.3f;  // clear: from the middle of the door
+	const float front = site.d / 2 - 0.06f, back = front - 0.42f, end = site.w / 2 - 0.15f;
+	std::vector<float> poles = {-end, end};
+	for (const float x: {door - clear, door + clear})
+		if (std::abs(x) < end - 0.5f) poles.push_back(x);
+	kit.kind = KIND_WOOD;
+	for (const float x: poles) {
+		for (const float z: {front, back}) kit.box({x, rail / 2, z}, {0.09f, rail, 0.09f}, pole);
+		kit.box({x, deck - 0.05f, (front + back) / 2}, {0.08f, 0.07f, front - back + 0.1f}, pole);
+	}
+	kit.box({0, rail - 0.06f, front}, {2 * end + 0.2f, 0.07f, 0.07f}, pole);
+	for (int i = 0; i < 3; ++i)
+		kit.box(
+			{0, deck + 0.01f, back + 0.04f + 0.17f * float(i)}, {2 * end + 0.3f, 0.05f, 0.15f}, vary(WOOD, i, 6, 0.1));
+	for (int i = 0; i < 5; ++i)  // new boards lie ready up there
+		kit.box({0.3f * end, deck + 0.08f + 0.07f * float(i / 2), back + 0.12f + 0.16f * float(i % 2)},
+			{1.5f - 0.1f * float(i), 0.06f, 0.14f}, vary("e0bd84", i, 2, 0.08));
+	const float ladder = end - 0.45f;
+	for (const float side: {-0.17f, 0.17f})
+		board(kit, {ladder + side, 0, front + 0.42f}, {ladder + side, rail, front - 0.02f}, 0.06f, 0.05f, WOOD);
+	for (int i = 1; i < 8; ++i) {
+		const float part = float(i) / 8;
+		kit.box({ladder, part * rail, front + 0.42f - 0.44f * part}, {0.34f, 0.04f, 0.05f}, WOOD.darkened(0.1f));
+	}
+}
+
 static void construction_site(MeshKit& kit, const ModelParams& params) {
 	const Tile size = footprint("construction_site", params).size();
 	const Site site{float(size.col), float(size.row)};
+	if (params.kind == "raised") return raised_scaffold(kit, site, float(params.v) + 0.5f - site.w / 2);
 	ground(kit, site);
 	wall_frame(kit, site);
 	scaffold(kit, site);
