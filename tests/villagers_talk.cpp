@@ -80,6 +80,22 @@ TEST_CASE("a gift counts by taste, quality and birthday, once a day and twice a 
 	}
 }
 
+TEST_CASE("who gets the same gift again finds other words of thanks") {
+	for (const int every: {3, 1}) {  // Mondays and Thursdays; each day
+		GameState state = on(Season::spring, 1);
+		state.npc_state("soi").status = every == 1 ? Relation::married : Relation::friends;
+		std::string before;
+		for (int day = 0; day < 60; ++day) {
+			state.season = Season(day / 28), state.day = 1 + day % 28;
+			if (state.weekday() == Weekday::mon) state.npc_state("soi").week = 0;
+			if (every == 3 && day % 7 != 0 && day % 7 != 3) continue;
+			const std::string thanks = Gifts::give(state, "soi", {"pancakes"}).reply;
+			CHECK(thanks != before);
+			before = thanks;
+		}
+	}
+}
+
 TEST_CASE("courtship: from the bouquet to the wedding") {
 	struct Case {
 		const char *what, *villager, *item;
