@@ -132,6 +132,12 @@ TEST_CASE("the wedding comes right after the night, and leads home") {
 	CHECK(one.went == fmt::format("town {},{} ", square.col + 1, square.row + 2));
 	one.frame(1);
 	CHECK(one.scenes().stage()->place("soi"));
+	SUBCASE("to its end") {}
+	SUBCASE("the window is closed meanwhile") {
+		GameState saved = *one.state;
+		one.continue_game(std::move(saved)), one.frame(0.1), one.frame(0.1);
+		CHECK(one.ask<CutScenes>().running());
+	}
 	one.settle();
 	CHECK(one.here->map_id == "farmhouse");
 	CHECK_FALSE(one.state->flag("wedding_day"));
