@@ -102,7 +102,7 @@ TEST_CASE_FIXTURE(Evening, "the week's race runs, then its winner is told") {
 }
 
 TEST_CASE("what people know of the rival's week") {
-	const std::pair<Weekday, const char*> cases[] = {{Weekday::wed, "Hansol: won't tell"},
+	const std::pair<Weekday, const char*> cases[] = {{Weekday::wed, "Hansol: won't say"},
 		{Weekday::thu, "Hansol: about 1,000 G"}, {Weekday::sat, "Hansol: 1,240 G"}};
 	for (const auto& [weekday, told]: cases) {
 		Evening evening;
