@@ -111,6 +111,22 @@ TEST_CASE("a scene puts the HUD away but for its notices, and a low window the p
 	CHECK(today() == 1);
 	farm.play.resize({1000, 560}), farm.play.frames(3);
 	CHECK(today() == 0);
+
+	// There the next step of the first harvest stands where else the hint does, and gives way to it.
+	const auto tells = [&](const std::string& words) {
+		const Lines all = farm.lines(farm.hud);
+		return std::find(all.begin(), all.end(), words) != all.end();
+	};
+	farm.state.days_played = 2, farm.state.stats.counts["crops"] = 0, farm.state.location.map = "farm";
+	farm.state.map_state("farm").soil.clear(), farm.state.inventory[5] = Stack{"parsnip_seeds"};
+	farm.show();
+	CHECK(tells(L::t("ui.step.till")));
+	farm.ui.set_hint("A bed"), farm.play.frames(2);
+	CHECK((tells("A bed") && !tells(L::t("ui.step.till"))));
+	farm.ui.set_hint("");
+	farm.state.stats.counts["crops"] = 1;
+	farm.show();
+	CHECK_FALSE(tells(L::t("ui.step.till")));
 }
 
 TEST_CASE("a press on the energy bar is not meant for the world") {
