@@ -147,14 +147,17 @@ vec3 misty(vec3 light, vec3 at) {
 	float banks = noise(place) * 0.55 + noise(place * 2.3 + 5.0) * 0.27 + noise(bent * 0.5 - drift) * 0.18;
 	vec2 water = textureLod(landscape, floor_place(at.xz), 0.0).gb;
 	float thick = mist * (smoothstep(0.36, 0.78, banks) * 0.5 + 0.36 * max(water.x, water.y)) * smoothstep(2.4, 0.1, at.y);
-	return mix(light, mix(haze_color.rgb, luminance(haze_color.rgb) * vec3(0.96, 1.0, 1.06), 0.6) * 0.64, min(thick, 0.46));
+	// Where the low sun gets through it is gold, elsewhere pale.
+	vec3 pale = luminance(haze_color.rgb) * mix(vec3(0.96, 1.0, 1.06), vec3(0.84, 1.02, 1.16), wet), gilded = haze_color.rgb * vec3(1.12, 1.02, 0.86);
+	float through = (0.35 + 0.4 * smoothstep(0.3, 0.6, noise(at.xz * vec2(0.11, 0.17) + 3.0))) * (1.0 - min(1.4 * wet, 1.0));
+	return mix(light, mix(pale, gilded, through) * mix(1.0, 0.6, night), min(0.8 * thick, 0.38));
 }
 
 // The last step of every surface. In the dark, eyes see little colour; distance fades toward the colour of the sky.
 // When the camera draws back, the haze draws back with it.
 vec3 hazed(vec3 light, vec3 at) {
 	float bright = luminance(light);
-	light = mix(light, bright * vec3(0.62, 0.98, 1.5), min(1.45 * moonlight, 1.0) * smoothstep(0.22, 0.0, bright));
+	light = mix(light, bright * vec3(0.62, 0.98, 1.5), min(1.28 * moonlight, 1.0) * smoothstep(0.22, 0.0, bright));
 	float lit = smoothstep(0.02, 0.02 + 0.26 * clamp(1.4 * luminance(sun.rgb), 0.2, 1.0), bright);
 	light = misty(light * (1.0 + mix(grade_low, grade_high, lit)), at);
 	float depth = dot(at - eye.xyz, forward.xyz) * 25.0 / max(forward.w, 25.0);

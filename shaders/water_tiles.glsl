@@ -13,6 +13,21 @@ vec2 waves(vec2 at) {
 	return slope;
 }
 
+// What the trees let fall swims in loose rafts, and drifts: petals in spring, leaves in fall.
+vec4 afloat(vec2 at) {
+	bool fall = foliage_mix > 0.7;
+	if (snow > 0.0 || !(fall || spring > 0.5)) return vec4(0);
+	at += vec2(0.05 * time, 0.0) + 0.08 * vec2(sin(time * 0.6 + at.y), cos(time * 0.5 + at.x));
+	float many = smoothstep(0.5, 0.74, noise(at * vec2(0.42, 0.8) + 12.0) * 0.7 + noise(at * 1.7) * 0.3) * 0.55, fine = fall ? 3.4 : 5.2;
+	vec2 cell = floor(at * fine), way = fract(at * fine) - 0.5 - 0.45 * (vec2(random_of(cell + 5.0), random_of(cell + 12.0)) - 0.5);
+	float chance = random_of(cell + 40.0), turn = chance * 40.0;
+	if (chance > many) return vec4(0);
+	way = vec2(way.x * cos(turn) - way.y * sin(turn), way.x * sin(turn) + way.y * cos(turn));
+	vec3 colour = fall ? mix(vec3(0.62, 0.19, 0.03), vec3(0.76, 0.46, 0.06), fract(chance * 91.0))
+					   : mix(vec3(0.86, 0.46, 0.55), vec3(0.92, 0.76, 0.76), fract(chance * 91.0));
+	return vec4(colour, smoothstep(0.27, 0.2, length(way * vec2(1.0, 1.7))));
+}
+
 vec4 shade(Piece piece) {
 	vec2 at = piece.at.xz;
 	float depth = piece.colour.a, sea = piece.kind;
@@ -51,8 +66,8 @@ vec4 shade(Piece piece) {
 	if (moonlight > 0.0) {
 		vec3 tilted = normalize(vec3(slope.x * 0.035, 1.0, slope.y * 0.085));
 		vec2 off = (reflect(-to_eye, tilted) - normalize(vec3(-0.07, 0.60, -0.79))).xy;
-		float road = smoothstep(0.075, 0.03, length(off * vec2(1.5, 0.62))) + 0.1 * smoothstep(0.3, 0.0, length(off));
-		colour += vec3(0.50, 0.60, 0.74) * road * moonlight * (1.0 - min(1.4 * wet, 1.0)) * (1.0 - ice);
+		float road = smoothstep(0.075, 0.03, length(off * vec2(1.9, 0.7))) + 0.1 * smoothstep(0.3, 0.0, length(off));
+		colour += vec3(0.36, 0.45, 0.58) * road * moonlight * (1.0 - min(1.4 * wet, 1.0)) * (1.0 - ice);
 	}
 
 	// Foam: a soft rim at the land, and broken lines that run toward it.
@@ -63,6 +78,10 @@ vec4 shade(Piece piece) {
 	float foam = max(rim * 0.5, line * mix(0.35, 0.8, sea)) * (1.0 - ice);
 	colour = mix(colour, vec3(0.80, 0.90, 0.90) * light, foam);
 	float opacity = max(mix(0.42, 0.97, smoothstep(0.0, 0.42, depth)), foam);
+
+	vec4 thing = afloat(at);
+	thing.a *= (1.0 - ice) * mix(1.0, smoothstep(0.75, 0.35, depth), sea);  // the sea carries them off
+	colour = mix(colour, thing.rgb * light, thing.a), opacity = max(opacity, thing.a);
 
 	if (ice > 0.0) {
 		float crack = smoothstep(0.03, 0.0, abs(noise(at * 0.9) - 0.5)) + 0.5 * smoothstep(0.02, 0.0, abs(noise(at * 2.3 + 9.0) - 0.5));

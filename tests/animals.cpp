@@ -3,7 +3,9 @@
 
 #include "farm_rules.h"
 #include "must.h"
+#include "rules/farm/day_cycle.h"
 #include "rules/farm/world_gen.h"
+#include "scene/herds.h"
 #include "state/inventory.h"
 
 namespace {
@@ -159,6 +161,21 @@ TEST_CASE("a fine day is spent outside, however its hours go by") {
 		CHECK(yard.tufts() == (one.grazed ? 20 : 24));
 		CHECK(yard.farm().size() == 12);  // thinned out, none eaten to the root
 	}
+}
+
+TEST_CASE("the meadow before their doors feeds twenty-four from spring to fall") {
+	GameState state = Sample::herd("deluxe_", 12);
+	Rng rng(3);
+	int64_t out = 0, grazed = 0;
+	for (int day = 0; day < 84; ++day) {
+		Herd::pass_day(state, 600, 2600, rng);
+		for (const FarmBuilding& home: state.buildings)
+			for (const Animal& one: home.animals) out += Herd::is_fine(state), grazed += one.grazed;
+		Herd::pass_night(state, rng);
+		DayCycle::end_day(state, false, rng);
+	}
+	CHECK(out > 1000);
+	CHECK(100 * grazed > 95 * out);
 }
 
 TEST_CASE("nobody is set down where he can't walk to, and a herd without grass stays hungry") {

@@ -138,3 +138,23 @@ TEST_CASE("the feast by the pond begins once the fish has been landed") {
 	CHECK(one.play.until([&] { return one.game->ask<Festivals>().running(); }, 12));
 	CHECK(one.state().stat("fish") == 1);
 }
+
+TEST_CASE("at two in the morning the night takes the line out of any hand") {
+	for (const Hands hands: {Hands::keys, Hands::pad, Hands::fingers}) {
+		CAPTURE(int(hands));
+		Angler one(hands, hands == Hands::fingers ? ivec2(1600, 740) : ivec2(1280, 720), 3);
+		MUST(one.go_to("forest"));
+		one.take_rod();
+		for (int casts = 0; casts < 6 && !one.fishing->now(); ++casts) one.cast(), one.wait_for_bite(), one.hook();
+		MUST(one.fishing->now());
+		one.pull(false);  // the first fish does not get away
+		one.state().time = 2550;
+		CHECK(one.play.until([&] { return !one.fishing->now(); }, 12));
+		CHECK(one.fishing->phase() == FishingModule::idle);
+		CHECK(one.wake(2));
+		CHECK(one.state().stat("fish") == 0);
+		MUST(one.go_to("forest"));
+		one.cast();
+		CHECK(one.wait_for_bite());
+	}
+}

@@ -139,6 +139,17 @@ TEST_CASE("a game goes on with everybody where the clock has them, and who is as
 	CHECK(spouse.asleep);
 	const Spot* const bed = night.here->def->spot_at(spouse.tile());
 	CHECK((bed && bed->kind == SpotKind::bed));
+
+	for (const std::string who: {"jihoo", "kongi", "cheolmin"}) {
+		CAPTURE(who);
+		Lived room(night.village.find(who)->day->map, 2400, "jihoo");
+		const CharacterRig& body = *room.village.body(who);
+		const vec3 face = body.joint(Joint::head).to_world({0, 0.17f, 0.1f});
+		CHECK(face.y > 0.53f);  // the blanket's height
+		CHECK(face.y < 0.8f);
+		CHECK(std::abs(face.z - room.village.find(who)->day->row) < 0.4);  // on the pillow
+		CHECK(body.joint(Joint::left_leg).scale == vec3(0));
+	}
 }
 
 TEST_CASE("who is spoken to stands still; people who meet pass each other") {

@@ -1,7 +1,8 @@
 // Lives some years as a player who does everything: see tests/years/settler.h. tools/years starts several of them.
 //
 //   years SEED YEARS FOLDER       leaves there SEED.txt, what came of it; SEED.diary; SEED.told, what he heard most often;
-//                                 SEED.rows, for the table of all; SEED.farm, his saved game in the last summer
+//                                 SEED.rows, for the table of all; SEED.farm, his saved game in the last summer.
+//                                 With SEED like 3m he goes down the mines every day
 #include "base/files.h"
 #include "data/l10n.h"
 #include "rules/farm/day_cycle.h"
@@ -48,7 +49,8 @@ int main(int count, char** words) {
 	const uint64_t seed = std::strtoull(words[1], nullptr, 10);
 	const int64_t years = std::strtoll(words[2], nullptr, 10);
 	repeat_chance(seed);
-	Settler one(seed);
+	const std::string name = words[1];
+	Settler one(seed, name.back() == 'm');
 	std::string growth, farm;
 	while (one.game().year <= years) {
 		if (one.game().days_played % 112 == 1) growth += weigh(one.game());
@@ -57,9 +59,9 @@ int main(int count, char** words) {
 		if (now.year == years && now.season == Season::summer && now.day == 15) farm = SaveSystem::pack(now);
 	}
 	growth += weigh(one.game());
-	const std::string to = fmt::format("{}/{}", words[3], seed);
+	const std::string to = fmt::format("{}/{}", words[3], name);
 	const bool written =
-		Files::replace(to + ".txt", fmt::format("player {}\n\n{}\n{}", seed, one.book.table(one.game()), growth)) &&
+		Files::replace(to + ".txt", fmt::format("player {}\n\n{}\n{}", name, one.book.table(one.game()), growth)) &&
 		Files::replace(to + ".diary", one.book.pages) && Files::replace(to + ".told", one.book.repeats()) &&
 		Files::replace(to + ".rows", one.book.rows()) && Files::replace(to + ".farm", farm);
 	return written ? 0 : 1;

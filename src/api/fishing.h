@@ -5,5 +5,6 @@
 class Fishing {
 public:
 	virtual ~Fishing() = default;
-	virtual bool reeling() const { return false; }  // a fish is on the hook: the buttons belong to the reel
+	virtual bool hooked() const { return false; }   // a fish is on the line, perhaps behind a screen
+	virtual bool reeling() const { return false; }  // the buttons belong to it
 };

@@ -9,6 +9,7 @@
 
 constexpr float LONGEST_STEP = 0.25f;  // nothing is thinner, so nobody is pushed through a wall
 constexpr float FLASH = 0.25f;         // seconds
+constexpr float SHOWN_TURN = 1.2f;     // radians a second, of what is held up
 
 static float yaw_of(vec2 way) { return std::atan2(way.x, way.y); }
 static vec2 as_way(Tile step) { return vec2(step.col, step.row); }
@@ -64,7 +65,7 @@ void Player::setup(const Look& look) {
 	};
 	hand = holder(body->tool_socket(), "Hand", 1, false);
 	carried = holder(*body, "Carried", 0.75f, true);
-	shown = holder(*body, "Shown", 0.9f, true);
+	shown = holder(*body, "Shown", 1.25f, true);
 	carried->position.z = 0.05f, shown->position.z = 0.1f;
 	held.clear();
 	shown->visible = false;
@@ -250,7 +251,8 @@ void Player::set_held(std::string_view item_id, int level) {
 void Player::show_item(std::string_view item_id, float seconds) {
 	shown->model = ModelCache::item(item_id);
 	hold_timer = seconds;
-	mover->play_action(HumanAction::hold);  // unless something else plays
+	shown->rotation.y = -rotation.y - SHOWN_TURN * seconds / 2;  // half-way the camera sees its side
+	mover->play_action(HumanAction::hold);                       // unless something else plays
 	show_held(0);
 }
 
@@ -286,8 +288,8 @@ void Player::show_held(float seconds) {
 	};
 	if (hold_timer > 0) {
 		hold_timer -= seconds;
-		raise(*shown, head_top + 0.1f + 0.04f * std::sin(5 * time));
-		shown->rotation.y += 2 * seconds;
+		raise(*shown, head_top + 0.3f + 0.04f * std::sin(5 * time));
+		shown->rotation.y += SHOWN_TURN * seconds;
 		shown->visible = hold_timer > 0;
 	}
 	carried->visible = hold_timer <= 0 && rolling <= 0 && !mover->is_acting();

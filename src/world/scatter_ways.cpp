@@ -1,4 +1,4 @@
-// What people have put beside their ways: lanterns, and planks across the sand.
+// What people have put beside their ways and into the sea: lanterns, planks across the sand, nets.
 #include "world/scatter_kit.h"
 
 #include <cmath>
@@ -16,11 +16,11 @@ public:
 	void moorings();
 	void lanterns();
 	void planks();
+	void nets();
 	void quarry(const TileArea&);
 	Planting planting;
 
 private:
-	bool is_way(int col, int row) const { return land.at(col, row) == '='; }
 	bool has_room(Tile) const;
 	void light(vec3 at) {
 		planting.put("way_lantern", placed(at));
@@ -45,7 +45,7 @@ bool Wayside::has_room(Tile tile) const {
 void Wayside::lanterns() {
 	for (int row = 1; row < land.def.height - 1; ++row)
 		for (int col = 1; col < land.def.width - 1; ++col) {
-			if (!is_way(col, row)) continue;
+			if (land.at(col, row) != '=') continue;
 			for (const ivec2 side: {ivec2(1, 0), ivec2(-1, 0), ivec2(0, -1), ivec2(0, 1)}) {
 				// On a farm the grass beside it is tilled and built on: there they stand on the rim of the lane.
 				const vec2 at = vec2(col, row) + 0.5f + (land.def.tillable ? 0.38f : 0.72f) * vec2(side);
@@ -85,6 +85,23 @@ void Wayside::planks() {
 	}
 }
 
+// Nets hang in the sea on both sides of the pier: one sees their floats, and a buoy where each begins.
+void Wayside::nets() {
+	struct Net {
+		vec2 middle;
+		float reach, from, to;
+	};
+	for (const Net& net:
+		{Net{{13.5f, 29.5f}, 3.4f, -0.3f, 2.3f}, Net{{28, 30.5f}, 3, 0.9f, 3.7f}, Net{{39, 32}, 2.6f, 0.2f, 2.6f}})
+		for (float angle = net.from; angle < net.to; angle += 0.55f / net.reach) {
+			const vec2 at = net.middle + net.reach * vec2(std::cos(angle), 0.7f * std::sin(angle));
+			if (land.at(int(at.x), int(at.y)) != 'w') continue;
+			const float yaw = 7 * angle, lean = 0.12f * std::sin(9 * angle);
+			planting.put(angle == net.from ? "buoy" : "net_float",
+				placed({at.x, Terrain::WATER, at.y}, yawed(yaw) * rolled(lean)));
+		}
+}
+
 // Whoever worked there last has left his lights at the foot of the rocks.
 void Wayside::quarry(const TileArea& area) {
 	for (int row = area.from.row + 2; row < area.to.row; row += 7) {
@@ -98,8 +115,8 @@ std::vector<Scatter::Group> Scatter::ways(const Terrain& terrain) {
 	if (terrain.def.kind != MapKind::outdoor) return {};
 	Wayside side(terrain);
 	side.moorings();
-	side.lanterns();
-	if (terrain.def.id == "beach") side.planks();
+	if (terrain.def.id != "secret_woods") side.lanterns();  // nobody goes there at night
+	if (terrain.def.id == "beach") side.planks(), side.nets();
 	if (terrain.def.quarry) side.quarry(*terrain.def.quarry);
 	return side.planting.take();
 }

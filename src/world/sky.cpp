@@ -224,11 +224,11 @@ void Sky::mine_light(Light& light) const {
 void Sky::set_mood(float night) {
 	const auto [a, b, t] = around(MOODS, minute_now);
 	const bool outdoor = kind == MapKind::outdoor, covered = is_wet(weather) || weather == Weather::snow;
-	const float strength = !outdoor ? 0 : covered ? 0.004f : 0.01f;
+	const float strength = !outdoor ? 0 : covered ? 0.0065f : 0.01f;
 	Values& values = view.values;
 	values.set("grade_low", strength * glm::mix(a.low, b.low, t));
 	values.set("grade_high", strength * glm::mix(a.high, b.high, t));
-	values.set("mist", strength * glm::mix(a.mist, b.mist, t));
+	values.set("mist", (outdoor ? 0.01f : 0) * glm::mix(a.mist, b.mist, t));
 	values.set("long_shade", outdoor && !covered ? 0.01f * glm::mix(a.long_shade, b.long_shade, t) : 0.f);
 
 	if (!outdoor) return;

@@ -26,6 +26,13 @@ std::optional<Tile> ladder_of(const Ctx& floor) {
 		if (std::get_if<Ladder>(&object)) return tile;
 	return {};
 }
+
+bool has_treasure(const Ctx& floor) {
+	return std::any_of(floor.extra->begin(), floor.extra->end(), [](const auto& entry) {
+		const Placed* const chest = std::get_if<Placed>(&entry.second);
+		return chest && chest->treasure > 0;
+	});
+}
 }
 
 // ---- before
@@ -152,7 +159,7 @@ bool Settler::find_ladder() {
 			continue;
 		}
 		if (ladder_of(*life.here)) return true;
-		if (use_staircase()) continue;
+		if (!has_treasure(*life.here) && use_staircase()) continue;
 		std::optional<Tile> next;
 		float least = 1e9f;
 		for (const auto& [tile, object]: *life.here->extra) {

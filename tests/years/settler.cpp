@@ -28,7 +28,7 @@ Task<std::string> Settler::Ear::show(std::string name, Opening how) {
 
 void Settler::Ear::toast(std::string text, float) { whose.book.hear(whose.state, "", L::x(text)); }
 
-Settler::Settler(uint64_t seed) : SimpleFarmer(seed), story(life.ask<Story>()) {
+Settler::Settler(uint64_t seed, bool only_mines) : SimpleFarmer(seed), miner(only_mines), story(life.ask<Story>()) {
 	life.ui = &ear;
 	state.profile.name = "Mina", state.profile.farm = "Clover", state.pet.name = "Rex";
 	for (Module* const each: life.modules) {
@@ -45,13 +45,37 @@ Settler::Settler(uint64_t seed) : SimpleFarmer(seed), story(life.ask<Story>()) {
 void Settler::live_a_day() {
 	today = state.days_played, idle = 0, counted = state.money;
 	book.open_page(state);
+	if (miner && state.flag("mines_open")) mine_all_day();
+	else farm_all_day();
+	if (!over()) life.go("farm"), put_away();
+	count("other");
+	night();
+}
+
+void Settler::farm_all_day() {
 	make_wishes();
 	at_home();
 	if (!over()) on_the_farm();
 	if (!over()) out();
-	if (!over()) life.go("farm"), put_away();
-	count("other");
-	night();
+}
+
+void Settler::mine_all_day() {
+	life.go("farm");
+	life.pick_up();
+	while (!state.mailbox.empty()) Services::use_spot(life, {.kind = SpotKind::mail}, {}), life.settle();
+	want("salad", 20);
+	go_mining();
+	while (!over() && state.time < 1100) life.pass(10);
+	if (over()) return;
+	life.go("farm"), put_away();
+	if (state.backpack < 24 && state.money > 2500) go_shopping();
+	if (over() || !at_counter("tavern")) return;
+	buy_in("tavern", "salad", std::min(12 - life.has("salad"), state.money / 2 / 220));
+	count("meals");
+	eat(200);
+	while (state.health < state.max_health * 3 / 4 && heal()) {
+	}
+	if (state.time < 2000) go_mining();
 }
 
 void Settler::at_home() {

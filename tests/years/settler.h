@@ -3,6 +3,7 @@
 // requests, goes to every feast, restores the hall and marries. He plays the real game by its rules, without a window.
 //
 //   Settler one(3);                                          // the same seed and chance live the same years
+//   Settler miner(3, true);                                  // goes down the mines every day, once they are open
 //   while (one.game().year < 4) one.live_a_day();
 //   one.book.pages, one.book.table(one.game());              // his diary, and what came of it
 //
@@ -26,7 +27,7 @@ struct MachineRule;
 
 class Settler : public SimpleFarmer {
 public:
-	explicit Settler(uint64_t seed);
+	explicit Settler(uint64_t seed, bool only_mines = false);
 	~Settler() override { life.ui = &life.visitor; }
 	void live_a_day();
 
@@ -46,6 +47,7 @@ private:
 	};
 
 	// ---- settler.cpp
+	void farm_all_day(), mine_all_day();
 	void at_home();
 	void on_the_farm();
 	void out();
@@ -160,6 +162,7 @@ private:
 	void see_the_guild();
 	std::string_view best_blade() const;
 
+	const bool miner;
 	Ear ear{*this};
 	Story& story;
 	VillagersModule* people = nullptr;

@@ -4,6 +4,7 @@
 
 #include "api/villagers.h"
 #include "data/bundles.h"
+#include "data/quests.h"
 #include "farmer.h"
 #include "state/inventory.h"
 
@@ -52,18 +53,18 @@ struct Errands : Farmer {
 		}
 		play.seconds(1), see("all read");
 	}
-	void axe() {
-		go("forest", {18, 14});
+	void find(const StoryQuest& quest, Tile from) {
+		const std::string item(quest.lost.item), owner(quest.target);
+		go(quest.lost.map.data(), from);
 		for (const auto& [tile, object]: MapObjects(game->here->map.objects)) {
 			const Dropped* const lying = std::get_if<Dropped>(&object);
-			if (!lying || lying->s.id != "lost_axe") continue;
-			walk_to(tile + Tile{-3, 1}), see("the axe lies there"), walk_to(beside(tile)), touch(tile),
-				play.seconds(0.8);
-			see("picked up");
+			if (!lying || lying->s.id != item) continue;
+			walk_to(tile + Tile{-3, 1}), see("something lies there"), walk_to(beside(tile)), touch(tile);
+			play.seconds(0.8), see("picked up");
 		}
 		for (Slot& slot: state().inventory)
-			if (slot && slot->id == "lost_axe") std::swap(slot, state().inventory[5]);
-		go("town", {28, 23}), greet("dasom", {28, 27}), take("lost_axe"), bring("dasom", "the axe is brought");
+			if (slot && slot->id == item) std::swap(slot, state().inventory[5]);
+		go("town", {28, 23}), greet(owner, {28, 27}), take(item), bring(owner, "it is brought back");
 	}
 	void request() {
 		const Tile board = place_of(SpotKind::board).value_or(Tile());
@@ -115,7 +116,8 @@ struct Errands : Farmer {
 }
 
 static const Shot errands("errands",
-	"part=letters|axe|request|village|hall (none: all) hands=keys|pad|fingers language=en moment=NAME frames=16 "
+	"part=letters|axe|request|village|glasses|hall (none: all) hands=keys|pad|fingers language=en moment=NAME "
+	"frames=16 "
 	"every=0.07 near=0 columns=4 width=640 folder=FOR-LARGE-PICTURES",
 	[](const Wanted& wanted) {
 		begin_anew(wanted, "errands");
@@ -126,9 +128,10 @@ static const Shot errands("errands",
 		const std::string part = wanted.text("part");
 		const auto is = [&](const char* name) { return part.empty() || part == name; };
 		if (is("letters")) one.letters();
-		if (is("axe")) one.axe();
+		if (is("axe")) one.find(STORY["lost_axe"], {18, 14});
 		if (is("request")) one.go("town", {28, 23}), one.request();
 		if (is("village")) one.village();
+		if (is("glasses")) one.sleep_until(9), one.find(STORY["mayor_glasses"], {58, 27});
 		if (is("hall")) one.hall();
 		return one.film.strip();
 	});

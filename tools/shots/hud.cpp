@@ -45,7 +45,7 @@ struct SlotSheet : Program {
 };
 }
 
-static const Shot slots("slots", "language=ko|en|zh|ja|es", [](const Wanted& wanted) {
+static const Shot hud_slots("hud_slots", "language=ko|en|zh|ja|es", [](const Wanted& wanted) {
 	connect_words();
 	L::set_lang(wanted.text("language", "en"), false);
 	App::close();

@@ -6,7 +6,7 @@
 
 static Task<> read(UiRoot& ui, Letter letter) { (void)co_await ui.show("letter", {.with = std::move(letter)}); }
 
-static const Shot letters_shot("letters",
+static const Shot mail("mail",
 	"id=LETTER (none: a sheet) from=0 count=12 (of the table) columns=3 language=ko|en|zh|ja|es phone=1",
 	[](const Wanted& wanted) {
 		connect_words();

@@ -115,6 +115,7 @@ Picture draw(const Wanted& wanted, const Sight& sight) {
 		GameState& state = looked.visit.state;
 		state.season = sight.season, state.weather = sight.weather, state.time = sight.time, state.day = 9;
 		looked.moment.focus = add_passers_by(looked.view, looked.visit, {int(sight.x), int(sight.z)});
+		looked.view.values.set("reveal_at", vec4(looked.moment.focus + vec3(0, 0.85f, 0), 1));
 	}
 	looked.moment.season = sight.season, looked.moment.time = sight.time, looked.moment.weather = sight.weather;
 	return looked.draw();

@@ -4,7 +4,7 @@
 #include "rules/village/village_day.h"
 #include "state/calendar.h"
 #include "world/middle.h"
-#include "world/people/motion.h"
+#include "world/player.h"
 
 #include <cmath>
 
@@ -42,7 +42,7 @@ vec3 add_passers_by(View& view, Visit& visit, Tile place) {
 		taken.push_back(one.tile());
 		const HumanLoop loop = one.sits && !one.walking() ? HumanLoop::sit : HumanLoop::none;
 		add_person(view, one.who->look.whole(), {float(one.col), 0, float(one.row)}, one.facing,
-			one.walking() ? float(VillageDay::SPEED) / 4.6f : 0, loop, 0.13f * float(taken.size()));
+			one.walking() ? float(VillageDay::SPEED) / Player::BASE_SPEED : 0, loop, 0.13f * float(taken.size()));
 	}
 	Rng rng(11);
 	const Ctx ctx{state, visit.def->id, visit.def, state.map_state(visit.def->id), rng};

@@ -22,7 +22,7 @@ static Picture draw(const Wanted& wanted, void (*build)(View&), vec3 focus) {
 	return view.read();
 }
 
-static const Shot village("village", OPTIONS, [](const Wanted& wanted) {
+static const Shot sample_village("sample_village", OPTIONS, [](const Wanted& wanted) {
 	return draw(wanted, Sample::village, {15, 0, 10.5f});
 });
 static const Shot forest("forest", OPTIONS, [](const Wanted& wanted) {

@@ -29,7 +29,11 @@ int list_all() {
 }
 }
 
-Shot::Shot(const char* name, const char* options, Draw draw) { known()[name] = {options, draw}; }
+Shot::Shot(const char* name, const char* options, Draw draw) {
+	if (known().emplace(name, Known{options, draw}).second) return;
+	std::printf("two pictures are called %s\n", name);
+	std::abort();
+}
 
 std::string Wanted::text(std::string_view option, std::string otherwise) const {
 	const auto found = options.find(option);

@@ -160,7 +160,7 @@ void FestivalsModule::beckon(float seconds) {
 void FestivalsModule::tick(int64_t time) {
 	if (today || !game.here) return;
 	const Festival* const feast = due(game.here->map_id);
-	if (feast && time >= feast->start && !game.holds && !game.ask<Fishing>().reeling())
+	if (feast && time >= feast->start && !game.holds && !game.ask<Fishing>().hooked())
 		game.start(game.warp_to(game.here->map_id, game.player.tile(), game.player.facing));
 }
 

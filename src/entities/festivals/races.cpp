@@ -28,7 +28,7 @@ Task<> FestivalsModule::run(Race what, float seconds) {
 	}
 	show_clock();
 	// A fish that has bitten is fought to its end, and counts.
-	while (left > 0 || (what == Race::fish && game.ask<Fishing>().reeling())) co_await next_frame();
+	while (left > 0 || (what == Race::fish && game.ask<Fishing>().hooked())) co_await next_frame();
 	race = Race::none;
 	if (clock) clock->remove();
 }

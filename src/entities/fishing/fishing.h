@@ -13,6 +13,7 @@ public:
 	explicit FishingModule(Game&);
 	~FishingModule() override;
 
+	bool hooked() const override { return bool(fight); }
 	bool reeling() const override { return fight && !blocked(); }
 
 	bool press(const Press&) override;

@@ -69,7 +69,7 @@ constexpr std::pair<std::string_view, Sound> VOICES[] = {
 	{"slime", {"slime", -14, 1.4}}, {"big_slime", {"slime", -6, 0.55}}, {"dust_sprite", {"tick", -8, 1.5}},
 	{"bug", {"tick", -8, 0.8}}, {"rock_crab", {"rattle", -12, 1.5}}, {"ghost", {"sparkle", -12, 0.5}},
 	{"skeleton", {"rattle", -8, 0.9}}, {"metal_head", {"tool_charge", -10, 0.7}}, {"shadow_brute", {"thud", -3, 0.5}},
-	{"spore_cap", {"bubble", -8, 0.8}}, {"ice_golem", {"rock_break", -12, 0.5}},
+	{"spore_cap", {"bubble", -8, 0.8}}, {"ice_golem", {"rock_break", -12, 0.5}}, {"duggy", {"dig", -8, 1.5}},
 	{"rune_sentinel", {"sparkle", -8, 0.8}}, {"fire_imp", {"fuse", -8, 1}},
 };
 // clang-format on

@@ -6,13 +6,27 @@
 namespace {
 constexpr float TURN = 8;                        // how quickly they turn, for a step of exponential easing
 constexpr float ASIDE = 0.25f, ASIDE_SPEED = 1;  // tiles; tiles a second
-constexpr vec3 IN_BED = {0, -0.1f, 0.8f};        // the head on the pillow, the blanket up to the chin
+constexpr vec3 IN_BED = {0, 0, 0.82f};           // the head on the pillow, the blanket up to the chin
+constexpr vec3 TO_HEAD = {0, 0.45f, -0.4f};      // from there, for a grown person
+constexpr float PILLOW = 0.1f, NOD = 0.52f;      // tiles; radians: the face is turned to whoever stands by the bed
 
 float yaw_of(vec2 way) { return std::atan2(way.x, way.y); }
 
 vec3 stand(const Neighbour& one) {
 	const vec3 place = {float(one.day->col) + one.aside.x, 0, float(one.day->row) + one.aside.y};
-	return one.day->asleep ? place + IN_BED : place;
+	return one.day->asleep ? place + IN_BED + TO_HEAD * float(1 - one.day->who->look.height) : place;
+}
+
+// Only the head looks out of the blanket. A bed is too flat for the rest.
+void tuck_in(const Neighbour& one) {
+	static const vec3 NECK = one.body->joint(Joint::head).position;
+	const bool in_bed = one.day->asleep && !one.day->walking();
+	for (const Joint covered:
+		{Joint::left_arm, Joint::right_arm, Joint::left_leg, Joint::right_leg, Joint::skirt, Joint::hat})
+		one.body->joint(covered).scale = vec3(in_bed ? 0 : 1);
+	Object& head = one.body->joint(Joint::head);
+	head.position = NECK + vec3(0, 0, in_bed ? PILLOW : 0);
+	if (in_bed) head.rotation.x = NOD;
 }
 
 // People keep to the right, so that those who meet pass each other; through doors and at their goal they walk straight.
@@ -71,6 +85,7 @@ void VillagersModule::settle(Neighbour& one) {
 	one.body->rotation.y = yaw_of({one.day->facing.col, one.day->facing.row});
 	if (one.motion->loop_pose() != wanted_loop(one)) one.motion->set_loop(wanted_loop(one));
 	for (int i = 0; i < 10; ++i) one.motion->advance(0.1f);
+	tuck_in(one);
 }
 
 void VillagersModule::show(Neighbour& one, float seconds) {
@@ -93,4 +108,5 @@ void VillagersModule::show(Neighbour& one, float seconds) {
 		one.day->walking() ? std::min(1.f, walked / std::max(seconds, 0.001f) / Player::BASE_SPEED) : 0);
 	if (motion.loop_pose() != wanted_loop(one)) motion.set_loop(wanted_loop(one));
 	motion.advance(seconds);
+	tuck_in(one);
 }

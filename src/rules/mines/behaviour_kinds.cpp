@@ -219,7 +219,7 @@ void FoeTurn::spore() {
 	}
 	chase(0.7f);
 	if (distance >= 1.9f || foe.cd > 0) return;
-	go(FoeState::swell, SWELLS * foe.pace);
+	go(FoeState::swell, SWELLS * foe.pace), crouch();
 	strike({.at = foe.at,
 		.radius = 1.7f,
 		.lasts = foe.t,

@@ -34,7 +34,7 @@ struct Happened {
 	vec2 at;
 };
 struct Acted {
-	enum Act : uint8_t { strikes, crouches, jumps };  // crouches: to leap
+	enum Act : uint8_t { strikes, crouches, jumps };  // crouches: to leap, or swells
 	FoeRef foe;
 	Act act = strikes;
 	float blow_in = 0.4f;  // seconds

@@ -10,12 +10,11 @@ constexpr int64_t POINTS[] = {80, 45, 20, -20, -40};         // by taste
 constexpr int64_t QUALITY_PERCENT[] = {100, 110, 125, 150};  // of what pleases
 constexpr int64_t BIRTHDAY = 8, A_WEEK = 2;
 
-std::string reply(const GameState& state, const std::string& villager, Taste taste) {
+std::string reply(const GameState& state, const std::string& villager, Taste taste, int64_t turn) {
 	const std::string_view kind = to_text(taste);
-	std::string words =
-		Lines::is_birthday(state, villager)
-			? Lines::one_of(villager, taste <= Taste::like ? "birthday_love" : "birthday_other", state.day)
-			: Lines::one_of(villager, fmt::format("gift_{}", kind), state.day);
+	std::string words = Lines::is_birthday(state, villager)
+							? Lines::one_of(villager, taste <= Taste::like ? "birthday_love" : "birthday_other", turn)
+							: Lines::one_of(villager, fmt::format("gift_{}", kind), turn);
 	if (!words.empty()) return words;
 	return L::k(taste == Taste::hate ? "npc_manager.gift.9" : "npc_manager.gift.7");  // the captain's
 }
@@ -52,5 +51,6 @@ Gifts::Given Gifts::give(GameState& state, const std::string& villager, const St
 	known.gifted = true;
 	++known.week;
 	state.add_stat("gifts");
-	return {taste, reply(state, villager, taste)};
+	const int64_t gifts = (state.absolute_day() - 1) / 7 * A_WEEK + known.week;  // the thanks take turns
+	return {taste, reply(state, villager, taste, gifts)};
 }
