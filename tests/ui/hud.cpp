@@ -209,6 +209,29 @@ TEST_CASE("the first steps on the farm come before the journal") {
 	CHECK(title() == "Quest");
 }
 
+TEST_CASE("in the first week letters lead to the mailbox, and a bag that fills up to a chest; on a phone, too") {
+	GameState state = GameState::new_game({}, 7);
+	const std::vector<JournalEntry> journal = {{"Quest", "Do it", "", ""}};
+	const auto next = [&] { return objective(state, journal, InputMode::touch); };
+	state.stats.counts["crops"] = 1, state.days_played = 6, state.mailbox = {"dad_welcome"};
+	state.location.map = "town";
+	CHECK(next().title == "Quest");
+	CHECK(next().first);
+	state.location.map = "farm";
+	CHECK(next().progress == "@{ui.step.mail}");
+	state.mailbox.clear();
+	CHECK(next().title == "Quest");
+	for (size_t slot = 0; slot < 10; ++slot) state.inventory[slot] = Stack{"wood"};
+	CHECK(next().progress == "@{ui.step.chest}");  // there is still room to make one
+	state.backpack = 24;
+	CHECK(next().title == "Quest");
+	state.backpack = 12, state.collections.crafted["chest"] = 1;
+	CHECK(next().title == "Quest");
+	state.days_played = 8, state.mailbox = {"sea_museum"};
+	CHECK(next().title == "Quest");
+	CHECK(!next().first);
+}
+
 TEST_CASE("what a boss has lost stays in gold for a moment") {
 	BossBar bar;
 	const auto pass = [&](double seconds) {
