@@ -14,7 +14,7 @@
 
 constexpr float SPEED = 2.2f, PACE = 0.5f;  // tiles a second; the same for the legs
 constexpr float TURN = 10;                  // how quickly they turn, for a step of exponential easing
-constexpr float OVER_PLAYER = 2.2f, OVER_VILLAGER = 2.3f;
+constexpr float OVER_PLAYER = 2.2f, OVER_VILLAGER = 2.3f, OVER_SLEEPER = 1.1f;
 constexpr float ASIDE = 0.26f, STEP_ASIDE = 4;      // tiles; how quickly
 constexpr int CLEAR = 2;                            // tiles around a scene that are kept free of others
 constexpr int64_t DUSK = 1900;                      // clock time; an hour later it is night
@@ -257,7 +257,8 @@ Task<> Troupe::gesture(Ref<Object> figure, std::string what) {
 
 void Troupe::emote(const std::string& who, Emote what) {
 	Actor& one = actor(who);
-	if (one.node) game.fx.emote(*one.node, what, who == "player" ? OVER_PLAYER : OVER_VILLAGER);
+	const bool lies = motion(one).loop_pose() == HumanLoop::sleep;
+	if (one.node) game.fx.emote(*one.node, what, lies ? OVER_SLEEPER : who == "player" ? OVER_PLAYER : OVER_VILLAGER);
 }
 
 void Troupe::speaks(const std::string& who) { sight->speaker = body(who); }
