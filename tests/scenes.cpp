@@ -11,6 +11,7 @@
 #include "rules/story/staging.h"
 #include "rules/village/courtship.h"
 #include "rules/village/friendship.h"
+#include "rules/village/lines.h"
 #include "state/calendar.h"
 
 #include <doctest/doctest.h>
@@ -131,6 +132,12 @@ TEST_CASE("the wedding comes right after the night, and leads home") {
 	CHECK(one.went == fmt::format("town {},{} ", square.col + 1, square.row + 2));
 	one.frame(1);
 	CHECK(one.scenes().stage()->place("soi"));
+	SUBCASE("to its end") {}
+	SUBCASE("the window is closed meanwhile") {
+		GameState saved = *one.state;
+		one.continue_game(std::move(saved)), one.frame(0.1), one.frame(0.1);
+		CHECK(one.ask<CutScenes>().running());
+	}
 	one.settle();
 	CHECK(one.here->map_id == "farmhouse");
 	CHECK_FALSE(one.state->flag("wedding_day"));
@@ -241,6 +248,8 @@ struct Rehearsal {
 		for (const auto& [who, place]: stage->places()) {
 			const vec3 chin = stage->body(who)->position + vec3(0, 0.9f, 0);
 			const vec2 seen = one.view.camera.screen_at(chin, {aspect, 1}).value_or(vec2(2));
+			const vec2 crown = one.view.camera.screen_at(chin + vec3(0, 0.7f, 0), {aspect, 1}).value_or(vec2(-1));
+			if (crown.y < 0) tell(fmt::format("{} loses his head above the picture, {:.3f}", who, crown.y));
 			if (seen.x < 0 || seen.x > aspect || seen.y < 0 || seen.y > card)
 				tell(fmt::format(
 					"{} is behind the card or out of sight at {:.2f} {:.2f}", who, seen.x / aspect, seen.y));
@@ -308,6 +317,7 @@ TEST_CASE("who listens to people has seen their scenes by the second spring") {
 		{"ranch", 1500}, {"town", 1530}, {"trailer", 1540}, {"mayor_house", 1550}, {"beach", 1600}, {"forest", 1610},
 		{"fishshop", 1620}, {"mountain", 1640}, {"carpenter", 1650}, {"town", 1655}};
 	std::map<std::string, std::string> days;
+	std::set<std::string> heard;
 	size_t seen = 0;
 	const auto enter = [&](const std::string& map, int64_t time) {
 		now.time = time;
@@ -328,11 +338,12 @@ TEST_CASE("who listens to people has seen their scenes by the second spring") {
 			const int64_t points = 20 + (now.day % 7 < 2 ? 45 : 0);
 			Friendships::add(now, id, points, Friendships::cap(now, id));
 			if (each.romance) (void)Courtship::give_bouquet(now, id);
+			heard.insert(Lines::of_today(now, id));
 		}
 		if (days["soi"].find("10:") != std::string::npos) (void)Courtship::give_pendant(now, "soi");
 		for (const auto& [map, time]: DAY) enter(map, time);
-		for (const Scene& scene: scenes()) {  // one errand in the evening
-			if (scene.time[0] < 1700 || Scenes::has_played(now, scene.id)) continue;
+		for (const Scene& scene: scenes()) {  // one errand in the evening, where somebody's words have called him
+			if (heard.count(L::k(scene.hint)) == 0 || Scenes::has_played(now, scene.id)) continue;
 			now.time = scene.time[0];
 			if (Scenes::next(now, scene.map) != &scene) continue;
 			enter(scene.map, scene.time[0]);

@@ -6,6 +6,7 @@
 #include "api/story.h"
 #include "api/villagers.h"
 #include "data/l10n.h"
+#include "data/scenes.h"
 #include "data/villagers.h"
 #include "engine/text_block.h"
 #include "rules/farm/contest.h"
@@ -267,7 +268,7 @@ TEST_CASE("each page fits its card in full letters, in five languages, on a phon
 	L::set_lang("en", false);
 }
 
-TEST_CASE("over a year nobody repeats yesterday's line or today's, and all kinds of lines are heard") {
+TEST_CASE("over two years nobody repeats yesterday's line or today's, and all kinds of lines are heard") {
 	struct Case {
 		Relation status;
 		const char* heard;
@@ -280,8 +281,10 @@ TEST_CASE("over a year nobody repeats yesterday's line or today's, and all kinds
 		befriend(state, "narae", 8).status = one.status;
 		if (one.status == Relation::married) state.spouse = "narae";
 		std::set<std::string> yesterday, kinds;
-		for (int day = 0; day < 112; ++day) {
-			state.season = Season(day / 28), state.day = 1 + day % 28;
+		for (int day = 0; day < 2 * 112; ++day) {
+			state.year = 1 + day / 112, state.season = Season(day / 28 % 4), state.day = 1 + day % 28;
+			const bool calls = state.year == 2;  // she waits for him in the evening
+			for (const Scene& scene: scenes()) state.set_flag("ev_" + scene.id, !calls);
 			state.weather = day % 4 == 0 ? Weather::rain : Weather::sun;
 			state.time = std::array{700, 1300, 2100}[size_t(day / 2 % 3)];
 			const std::string first = Lines::of_today(state, "narae"), second = Lines::later(state, "narae");
@@ -292,6 +295,7 @@ TEST_CASE("over a year nobody repeats yesterday's line or today's, and all kinds
 			CHECK(!yesterday.count(first));
 			CHECK(!yesterday.count(second));
 			yesterday = {first, second};
+			if (calls) continue;
 			kinds.insert(first.ends_with("clue}")               ? "clue"
 						 : first.find("festival") != first.npos ? "festival"
 																: situation_of(first));

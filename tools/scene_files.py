@@ -101,7 +101,8 @@ class Reader:
         elif word == "seasons" and set(rest) <= SEASONS:
             scene["seasons"] = rest
         elif word == "hint" and len(rest) == 1:
-            self.hints[scene["id"]] = (self.where, scene, f"dialogue.lines.{scene['npc']}.{rest[0]}")
+            scene["hint"] = f"dialogue.lines.{scene['npc']}.{rest[0]}"
+            self.hints[scene["id"]] = (self.where, scene, scene["hint"])
         elif word == "needs" and rest and rest[0] in ("flag", "first_visit", "date"):
             scene[rest[0]] = {"season": rest[1], "day": int(rest[2]), "year": int(rest[3]) if len(rest) > 3 else 0} \
                 if rest[0] == "date" else rest[1] if rest[0] == "flag" else True

@@ -77,11 +77,13 @@ struct Scene {
 	std::string flag;                           // that must be set
 	std::optional<Date> date;
 	bool first_visit = false;  // only as the player comes to this map for the first time
+	std::string hint;          // key of a villager's line that makes the player want to go there in the evening
 	std::vector<SceneStep> script;
 
 	void fields(auto& io) {
 		io("id", id), io("npc", npc), io("hearts", hearts), io("map", map), io("time", time), io("weather", weather);
 		io("days", days), io("seasons", seasons), io("flag", flag), io("date", date), io("first_visit", first_visit);
+		io("hint", hint);
 		io("script", script);
 	}
 };

@@ -1,8 +1,10 @@
 // Cut-scenes as they are played: one as a strip with all its cards, or of each the picture that stays.
 #include "film.h"
 
+#include "data/l10n.h"
 #include "entities/scenes/scenes.h"
 #include "farmer.h"
+#include "rules/village/lines.h"
 
 namespace {
 constexpr ivec2 PHONE{2400, 1080};
@@ -63,11 +65,30 @@ struct Performance {
 	}
 	// Around the player, or all.
 	Picture look(int near) {
-		const Picture whole = one.play.look();
+		Picture whole = one.play.look();
+		if (!words) wipe(whole);
 		if (near == 0) return whole;
 		const ivec2 size = glm::min(ivec2(near, near * 3 / 4), whole.size);
 		const vec2 at = one.game->view.camera.screen_at(one.game->player.position, vec2(whole.size)).value_or(vec2(0));
 		return whole.cut(glm::clamp(ivec2(at) - size / 2 - ivec2(0, size.y / 6), ivec2(0), whole.size - size), size);
+	}
+
+	// The cards stay, with who speaks, but nothing on them can be read.
+	void wipe(Picture& whole) {
+		constexpr ivec2 PAPER{8, -3};  // from the right upper corner: inside a button's edge, above a line's letters
+		const UI::Widget* const card = one.game->root.dialogue->find("Card");
+		for (const UI::Interface::Seen& text: one.game->root.widgets.seen()) {
+			const UI::Widget* in = text.widget;
+			while (in && in != card) in = in->parent();
+			if (text.words.text.empty() || !in) continue;
+			const ivec2 from = glm::clamp(ivec2(text.area.at), ivec2(0), whole.size - 1),
+						to = glm::clamp(ivec2(text.area.end()) + 1, ivec2(0), whole.size);
+			const ivec2 blank = glm::clamp(ivec2(to.x, from.y) - PAPER, ivec2(0), whole.size - 1);
+			std::array<uint8_t, 4> paper;
+			std::copy_n(whole.at(blank.x, blank.y), 4, paper.begin());
+			for (int y = from.y; y < to.y; ++y)
+				for (int x = from.x; x < to.x; ++x) std::copy(paper.begin(), paper.end(), whole.at(x, y));
+		}
 	}
 
 	// How far down heads are seen, and how far up the cards reach: parts of the window. They should not meet.
@@ -93,7 +114,7 @@ struct Performance {
 	std::vector<const SceneStep*> steps;
 	double seconds = 0;
 	float lowest_head = 0, highest_card = 1;
-	bool over = false;
+	bool over = false, words = true;
 };
 
 bool is_quiet(const SceneStep& step) {
@@ -112,7 +133,8 @@ void set_up(const Wanted& wanted) { begin_anew(wanted, "scene"); }
 
 static const Shot scene("scene",
 	"id=narae_4 answer=1..3 (as written) language=ko|en|zh|ja|es phone=1 season= weather= time=1900 spouse=VILLAGER "
-	"cards=1 (only these) near=0 (pixels around the player) from=0 frames=60 columns=4 folder=FOR-LARGE-PICTURES",
+	"cards=1 (only these) words=0 (wiped off the cards) near=0 (pixels around the player) from=0 frames=60 columns=4 "
+	"folder=FOR-LARGE-PICTURES",
 	[](const Wanted& wanted) {
 		set_up(wanted);
 		const Scene* const which = find_scene(wanted.text("id", "intro"));
@@ -120,13 +142,14 @@ static const Shot scene("scene",
 		Film film(wanted, 60);
 		Performance stage(wanted, wanted.number("phone", 0) > 0);
 		stage.enter(*which, wanted);
+		stage.words = wanted.number("words", 1) > 0;
 		const bool cards = wanted.number("cards", 0) > 0;
 		int skip = int(wanted.number("from", 0));
 		stage.play(*which, size_t(wanted.number("answer", 1)) - 1, [&](const SceneStep* step) {
 			if (cards && !stage.one.game->root.dialogue->is_open()) return;
 			if (skip-- > 0 || (step && is_quiet(*step))) return;
 			film.take(stage.look(int(wanted.number("near", 0))),
-				fmt::format("{:.0f} s  {}", stage.seconds, step ? told(*step) : ""));
+				stage.words ? fmt::format("{:.0f} s  {}", stage.seconds, step ? told(*step) : "") : "");
 			stage.over = film.full();
 		});
 		return film.strip();
@@ -186,9 +209,21 @@ static const Shot found_scenes("found_scenes",
 		one.game->new_game({.name = "Mina"}), one.wait();
 		one.leave_by("farm"), watch(one, film, "welcome");
 
-		one.state().npc_state("narae").pts = 4 * Friendship::HEART;
+		GameState& now = one.state();
+		now.npc_state("narae") = {.pts = 4 * Friendship::HEART, .met = true};
+		now.set_flag("ev_narae_2");
+		now.day = 5, now.time = 1000;  // from here on the store is open for days
+		while (now.day < 9 && Lines::of_today(now, "narae") != L::k(find_scene("narae_4")->hint)) ++now.day;
 		one.leave_by("town"), watch(one, film, "on the way");
-		one.state().time = 1810;
+		for (const char* where: {"town", "store"}) {
+			if (one.map() != where) one.enter(where);
+			if (!one.join("narae")) continue;
+			if (!one.talking()) one.talk(), one.play.seconds(0.3);
+			watch(one, film, "narae's words");
+			break;
+		}
+		if (one.map() != "town") one.leave_by("town");
+		now.time = 1810;
 		one.enter("store"), watch(one, film, "her easel after six");
 
 		Friendship& her = one.state().npc_state("narae");

@@ -58,6 +58,15 @@ const Scene* Scenes::next(const GameState& state, const std::string& map_id) {
 	return best;
 }
 
+std::string Scenes::invitation(const GameState& state, std::string_view villager) {
+	const Scene* best = nullptr;
+	for (const Scene& scene: scenes())
+		if (scene.npc == villager && !scene.hint.empty() && !has_played(state, scene.id) && is_close(state, scene) &&
+			allows(scene.seasons, state.season) && (scene.flag.empty() || state.flag(scene.flag)))
+			best = &scene;
+	return best ? best->hint : "";
+}
+
 std::vector<size_t> Scenes::order_of_answers(std::string_view scene, size_t answers) {
 	std::vector<size_t> order(answers);
 	for (size_t i = 0; i < answers; ++i) order[i] = i;

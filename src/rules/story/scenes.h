@@ -13,6 +13,9 @@ const Scene* next(const GameState&, const std::string& map_id);  // null: none
 void visit(GameState&, const std::string& map_id);               // the player has been there
 bool has_played(const GameState&, std::string_view scene);
 
+// The key of what a villager says to make the player come in the evening, to a scene that waits for him; empty: none.
+std::string invitation(const GameState&, std::string_view villager);
+
 // The answers as the buttons show them: mixed, but always the same for a scene. The first is not the best one.
 std::vector<size_t> order_of_answers(std::string_view scene, size_t answers);
 

@@ -3,6 +3,7 @@
 #include "base/rng.h"
 #include "data/l10n.h"
 #include "data/villagers.h"
+#include "rules/story/scenes.h"
 #include "rules/village/secrets.h"
 #include "state/calendar.h"
 
@@ -23,6 +24,20 @@ std::string clue(const GameState& state, const std::string& villager, Rng& rng) 
 		if (!Secrets::clue(state, villager, then.real()).empty()) today.clear();
 	}
 	return today;
+}
+
+// What leads to an evening with him is heard within days, but not beside its own turn in its list.
+std::string invitation(const GameState& state, const std::string& villager) {
+	constexpr int64_t EVERY = 3;  // days
+	const std::string key = Scenes::invitation(state, villager);
+	const int64_t day = state.absolute_day();
+	if (key.empty() || (day + int64_t(text_hash(villager) % EVERY)) % EVERY != 0) return {};
+	const std::string list = key.substr(0, key.rfind('.')), situation = list.substr(list.rfind('.') + 1);
+	const bool dating = situation == "dating";
+	if ((situation == "married") != (state.spouse == villager)) return {};  // who lives with him speaks otherwise
+	for (const int64_t other: {day - 1, day + 1})
+		if (Lines::one_of(villager, situation, dating ? other / 2 : other) == L::k(key)) return {};
+	return L::k(key);
 }
 
 // Those for the hour are as likely as those for any hour, one by one.
@@ -87,6 +102,7 @@ std::string Lines::of_today(const GameState& state, const std::string& villager)
 	const Friendship* const known = state.npc.find(villager);
 	const Relation status = known ? known->status : Relation::friends;
 	Rng rng = draws_of(villager, day);
+	if (std::string words = invitation(state, villager); !words.empty()) return words;
 	if (status == Relation::married) return at_home(state, villager, rng);
 	// Whoever is in love still has a life to tell of, every second day.
 	if (status != Relation::friends && day % 2 == 0) return one_of(villager, "dating", day / 2);
