@@ -305,8 +305,7 @@ TEST_CASE("a tree does not hide the player, but other trees behind it") {
 			return points;
 		};
 		CHECK(seen(vec4(0)) == 256);
-		const int through = seen({0, 0, -4, 1});
-		CHECK((through > 10 && through < 128));  // still to be made out
+		CHECK(seen({0, 0, -4, 1}) == 0);
 		CHECK(seen({3.5f, 0, -4, 1}) == 256);
 		tree.material = KitMaterial::walls();
 		CHECK(seen({0, 0, -4, 1}) < 200);
