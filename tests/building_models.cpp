@@ -71,9 +71,9 @@ TEST_CASE("what the farmhouses and the yard tell about themselves") {
 }
 
 // The colour of what lies close behind a point, as seen from the front.
-static std::optional<Colour> behind(const MeshKit& kit, vec3 at) {
+static std::optional<Colour> behind(const MeshKit& kit, vec3 at, float reach = 0.1f) {
 	std::optional<Colour> found;
-	float nearest = at.z - 0.1f;
+	float nearest = at.z - reach;
 	for (size_t i = 0; i < kit.corners.size(); i += 3) {
 		const vec3 a = kit.corners[i].position, b = kit.corners[i + 1].position, c = kit.corners[i + 2].position;
 		const auto side = [&](vec3 from, vec3 to) {
@@ -118,4 +118,16 @@ TEST_CASE("every name in the village is written on a board, in a colour that can
 		}
 	}
 	Maps::clear_cache();
+}
+
+TEST_CASE("a rowboat is blue all along its side, and of wood within") {
+	MeshKit kit;
+	BuildingModels::build(kit, "rowboat");
+	for (const float x: {-1.1f, -0.3f, 0.4f, 1.1f}) {
+		CAPTURE(x);
+		const Colour out = behind(kit, {x, 0.46f, 1}, 1).value_or(Colour()),
+					 in = behind(kit, {x, 0.46f, -0.05f}, 1).value_or(Colour());
+		CHECK(out.b > out.r);
+		CHECK(in.b < in.r);
+	}
 }

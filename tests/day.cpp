@@ -55,6 +55,7 @@ TEST_CASE("a day on the farm, and the next morning") {
 	int64_t money = 0;
 	std::string name;
 	SUBCASE("with mouse and keys") { first_day(Hands::keys, money, name); }
+	SUBCASE("by keys alone") { first_day(Hands::board, money, name); }
 	SUBCASE("with a gamepad") { first_day(Hands::pad, money, name); }
 	SUBCASE("with fingers") { first_day(Hands::fingers, money, name); }
 

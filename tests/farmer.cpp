@@ -43,20 +43,27 @@ vec2 Farmer::reach(const char* name) {
 	UI::Interface& all = game->root.widgets;
 	const vec2 middle = widget->area().centre();
 	if (hands == Hands::keys) play.point(all.to_pixels(middle)), play.frames();
-	if (hands == Hands::pad) {
+	if (hands == Hands::pad || hands == Hands::board) {
 		bool turned = false;  // where one way leads nowhere, the other may
 		for (int steps = 0; steps < 20 && all.focus() != widget; ++steps) {
 			const UI::Widget* const now = all.focus();
 			const vec2 way = now ? middle - now->area().centre() : vec2(0, 1);
 			const bool across = (std::abs(way.x) > std::abs(way.y)) != turned;
-			play.tap(pad, across      ? way.x > 0 ? PadButton::right : PadButton::left
-						  : way.y > 0 ? PadButton::down
-									  : PadButton::up);
+			step_to(across ? vec2(way.x, 0) : vec2(0, way.y));
 			turned = all.focus() == now && !turned;
 		}
 		CHECK_MESSAGE(all.focus() == widget, name);
 	}
 	return all.to_pixels(middle);
+}
+
+void Farmer::step_to(vec2 way) {
+	if (hands == Hands::pad)
+		return play.tap(pad, way.x > 0   ? PadButton::right
+							 : way.x < 0 ? PadButton::left
+							 : way.y > 0 ? PadButton::down
+										 : PadButton::up);
+	play.tap(way.x > 0 ? Key::right : way.x < 0 ? Key::left : way.y > 0 ? Key::down : Key::up);
 }
 
 void Farmer::press(const char* name) {
@@ -65,13 +72,18 @@ void Farmer::press(const char* name) {
 	if (hands == Hands::keys) play.click(there);
 	if (hands == Hands::fingers) play.tap(there);
 	if (hands == Hands::pad) play.tap(pad, PadButton::a);
+	if (hands == Hands::board) play.tap(Key::enter);
 	play.seconds(0.5);
 }
 
-void Farmer::write(const char* field, const char* text) { press(field), play.type(text); }
+void Farmer::write(const char* field, const char* text) {
+	if (hands == Hands::board) reach(field);
+	else press(field);
+	play.type(text);
+}
 
 void Farmer::go_on() {
-	if (hands == Hands::keys) return play.tap(Key::space);
+	if (hands == Hands::keys || hands == Hands::board) return play.tap(Key::space);
 	if (hands == Hands::pad) return play.tap(pad, PadButton::a);
 	for (const char* button: {"Choice0", "Next", "Close"})
 		if (const UI::Widget* const seen = shown(button))
@@ -119,8 +131,23 @@ vec2 Farmer::pixel_of(Tile tile) const {
 	return game->view.camera.screen_at(middle(tile), vec2(Window::size())).value_or(vec2(-1));
 }
 
+void Farmer::hold_keys(vec2 way) {
+	std::vector<Key> wanted;
+	if (std::abs(way.x) > 0.1f) wanted.push_back(way.x > 0 ? Key::d : Key::a);
+	if (std::abs(way.y) > 0.1f) wanted.push_back(way.y > 0 ? Key::s : Key::w);
+	const auto in = [](const std::vector<Key>& keys, Key key) {
+		return std::find(keys.begin(), keys.end(), key) != keys.end();
+	};
+	for (const Key key: walking)
+		if (!in(wanted, key)) play.release(key);
+	for (const Key key: wanted)
+		if (!in(walking, key)) play.press(key);
+	walking = std::move(wanted);
+}
+
 // With the thumb on the stick.
 void Farmer::steer(vec2 way) {
+	if (hands == Hands::board) return hold_keys(way);
 	if (hands == Hands::pad) {
 		const float length = glm::length(way);
 		if (length > 0) way *= (Gamepad::DEAD_ZONE + (1 - Gamepad::DEAD_ZONE) * length) / length;
@@ -206,7 +233,7 @@ bool Farmer::enter(const std::string& house) {
 }
 
 void Farmer::face(Tile step) {
-	if (hands == Hands::keys) {
+	if (hands == Hands::keys || hands == Hands::board) {
 		const Key key = step.col > 0 ? Key::d : step.col < 0 ? Key::a : step.row > 0 ? Key::s : Key::w;
 		play.press(key), play.frames(2), play.release(key);
 	} else {
@@ -221,7 +248,7 @@ void Farmer::take(std::string_view item) {
 		const Slot& slot = state().inventory[size_t(i)];
 		if (!slot || slot->id != item) continue;
 		constexpr Key last[] = {Key::n0, Key::minus, Key::equal};
-		if (hands == Hands::keys) play.tap(i < 9 ? Key(int(Key::n1) + i) : last[i - 9]);
+		if (hands == Hands::keys || hands == Hands::board) play.tap(i < 9 ? Key(int(Key::n1) + i) : last[i - 9]);
 		if (hands == Hands::fingers) press(fmt::format("Hot_{}", i).c_str());
 		if (hands == Hands::pad)
 			while (state().hotbar % 12 != i)
@@ -235,7 +262,7 @@ void Farmer::take(std::string_view item) {
 
 void Farmer::use(double held) {
 	const auto hold = [&] { play.frames(), play.seconds(held); };
-	if (hands == Hands::keys) play.press(Key::space), hold(), play.release(Key::space);
+	if (hands == Hands::keys || hands == Hands::board) play.press(Key::space), hold(), play.release(Key::space);
 	if (hands == Hands::pad) play.press(pad, PadButton::a), hold(), play.release(pad, PadButton::a);
 	if (const UI::Widget* const button = hands == Hands::fingers ? shown("Touch_use") : nullptr)
 		play.touch(0, game->root.widgets.to_pixels(button->area().centre())), hold(), play.lift(0);
@@ -247,7 +274,7 @@ void Farmer::use(double held) {
 void Farmer::use(std::string_view item, Tile tile) {
 	walk_to(tile + Tile{0, -1});
 	take(item);
-	if (hands == Hands::pad) return face({0, 1}), use();
+	if (hands == Hands::pad || hands == Hands::board) return face({0, 1}), use();
 	if (hands == Hands::keys) play.click(pixel_of(tile));
 	else play.tap(pixel_of(tile));
 	play.frames(2);
@@ -270,11 +297,11 @@ void Farmer::touch(Tile tile) {
 	if (hands == Hands::keys) return play.click(pixel_of(tile), MouseButton::right);
 	if (hands == Hands::fingers) return play.tap(pixel_of(tile));
 	face(Player::dir4(vec2(tile.col, tile.row) + 0.5f - game->player.ground()));
-	play.tap(pad, PadButton::x);
+	talk();
 }
 
 void Farmer::talk() {
-	if (hands == Hands::keys) play.tap(Key::x);
+	if (hands == Hands::keys || hands == Hands::board) play.tap(Key::x);
 	if (hands == Hands::pad) play.tap(pad, PadButton::x);
 	if (hands == Hands::fingers) press("Touch_talk");
 }

@@ -1,5 +1,6 @@
 #pragma once
-// Plays the game as somebody does who sees where things are: with keys and mouse, with a gamepad, or with fingers.
+// Plays the game as somebody does who sees where things are: with keys and mouse, with a gamepad, with fingers, or by
+// keys alone.
 //
 //   Farmer one(Hands::pad);
 //   one.press("Start"), one.press("StartButton"), one.go_on();
@@ -8,7 +9,7 @@
 #include "game/farm_game.h"
 #include "play.h"
 
-enum class Hands { keys, pad, fingers };
+enum class Hands { keys, pad, fingers, board };
 
 struct Farmer {
 	explicit Farmer(Hands = Hands::keys, ivec2 window = {1280, 720});
@@ -65,7 +66,10 @@ private:
 	vec2 pixel_of(Tile) const;
 	vec2 click_ahead(const std::vector<vec2>& way);
 	void steer(vec2 way);
+	void hold_keys(vec2 way);
+	void step_to(vec2 way);  // the next widget that way
 
 	int pad = -1;
 	bool thumb_down = false;
+	std::vector<Key> walking;  // the keys that are down for it
 };

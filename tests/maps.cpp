@@ -179,6 +179,7 @@ TEST_CASE("what a tile is") {
 	CHECK(!Maps::tillable(*town, {48, 23}));
 	CHECK(Maps::tillable(*greenhouse, {5, 5}));
 	CHECK(Maps::water_kind(*farm, {46, 9}) == "pond");
+	for (const int col: {45, 46, 47, 48}) CHECK(Maps::tile(*farm, {col, 12}) == '=');  // the road passes below the pond
 	CHECK(Maps::water_kind(*Maps::get_def("beach"), {30, 34}) == "ocean");
 	CHECK(Maps::anchor(*town, "town_square") == Tile{28, 27});
 	CHECK(!Maps::anchor(*town, "nowhere"));

@@ -3,9 +3,12 @@
 
 #include "api/juice.h"
 #include "api/story.h"
+#include "base/files.h"
 #include "game/farm_game.h"
 #include "maps/maps.h"
+#include "must.h"
 #include "state/inventory.h"
+#include "state/save_system.h"
 
 #include <doctest/doctest.h>
 
@@ -77,6 +80,34 @@ TEST_CASE("what lies loose stays on the map, within reach; from the mines it com
 	one.go("town", {-1, -1});
 	CHECK(Inventory::count(one.state().inventory, "emerald") == 1);
 	CHECK(one.lying("mine_entrance", "emerald") == 0);
+}
+
+TEST_CASE("who leaves the game down in the mines finds there what he had not picked up yet") {
+	Running one("mine_3");
+	one.game->fx.drop_item({"emerald", 2}, one.game->player.position + vec3(5, 0, 0));
+	CHECK(one.game->write_game());
+	std::optional<GameState> saved = SaveSystem::load_local().state;
+	MUST(saved);
+	one.game->continue_game(std::move(*saved));
+	CHECK(one.ready());
+	CHECK(one.game->here->map_id == "mine_3");
+	int64_t loose = Inventory::count(one.state().inventory, "emerald");
+	for (const Effects::Loose& drop: one.game->fx.loose_drops())
+		if (drop.stack.id == "emerald") loose += drop.stack.n;
+	CHECK(loose == 2);
+	CHECK(one.lying("mine_3", "emerald") == 0);
+}
+
+TEST_CASE("a browser that takes its time to store the farm keeps nobody waiting in the dark") {
+	Running one;
+	Files::store.kept = [] { return Files::Kept::not_yet; };
+	one.game->start(one.game->end_day(false));
+	CHECK(one.play.until([&] { return one.game->root.current_name() == "summary"; }, 3));
+	one.play.seconds(1), one.play.tap(Key::space);
+	for (int i = 0; i < 4 && !one.ready_now(); ++i) one.play.seconds(1), one.play.tap(Key::space);
+	CHECK(one.ready_now());
+	CHECK(one.state().day == 2);
+	Files::store = {};
 }
 
 TEST_CASE("a loaded game is as it was left: what is worn, eaten and held") {

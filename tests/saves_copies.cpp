@@ -1,7 +1,9 @@
 // Several copies of the game, one farm.
 #include "base/files.h"
 #include "base/rng.h"
+#include "game/elsewhere.h"
 #include "must.h"
+#include "play.h"
 #include "state/save_system.h"
 
 #include <csignal>
@@ -66,6 +68,42 @@ TEST_CASE("two copies, one farm: whoever is killed, closed or out of disk, no da
 	const std::optional<GameState> farm = SaveSystem::load_local().state;
 	CHECK((farm && farm->days_played >= last && farm->days_played <= last + 1));
 	for (const auto& file: std::filesystem::directory_iterator(folder)) CHECK(file.path().extension() != ".new");
+	Files::use_data_folder("");
+	std::filesystem::remove_all(folder);
+}
+
+TEST_CASE("a second copy of the game waits, and begins by itself once the first has ended") {
+	const std::string folder = std::filesystem::temp_directory_path() / ("quenmoor-second-" + std::to_string(getpid()));
+	std::filesystem::create_directories(folder);
+	Files::use_data_folder(folder);
+	int ready[2];
+	CHECK(pipe(ready) == 0);
+	const pid_t first = fork();
+	if (first == 0) {
+		(void)!write(ready[1], Files::claim_folder() ? "+" : "-", 1);
+		while (true) pause();
+	}
+	char claimed = 0;
+	CHECK((read(ready[0], &claimed, 1) == 1 && claimed == '+'));
+
+	struct Began : Program {
+		void frame(double) override {}
+		void draw() override {}
+	};
+	bool began = false;
+	{
+		Play second([&]() -> std::unique_ptr<Program> {
+			began = Files::claim_folder();
+			if (!began) return std::make_unique<Elsewhere>();
+			return std::make_unique<Began>();
+		});
+		second.seconds(2);
+		CHECK_FALSE(began);
+		kill(first, SIGKILL), waitpid(first, nullptr, 0);
+		second.seconds(1);
+		CHECK(began);
+	}
+	close(ready[0]), close(ready[1]);
 	Files::use_data_folder("");
 	std::filesystem::remove_all(folder);
 }

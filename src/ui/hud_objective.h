@@ -1,5 +1,5 @@
 #pragma once
-// What to do next: the first steps on the farm, then the oldest open quest.
+// What to do next: the first steps on the farm, letters, a chest for a full bag, then an open quest.
 #include "api/story.h"
 
 struct Objective {

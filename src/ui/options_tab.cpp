@@ -97,7 +97,7 @@ void OptionsTab::add_help(Widget& into) {
 	const std::vector<Hint> rows[] = {
 		{{"ls", L::t("pad.move")}, {"a", L::t("ui.action.use")}, {"x", L::t("pad.interact")}},
 		{{"b", L::t("pad.roll")}, {"y", L::t("ui.bag")}, {"back", L::t("ui.map")}},
-		{{"lb_rb", L::t("pad.tools")}, {"l3", L::t("pad.row")}},
+		{{"lb_rb", L::t("pad.tools")}, {"l3", L::t("pad.row")}, {"r3", L::t("ui.journal")}},
 	};
 	for (const auto& hints: rows) into.add<InputHintRow>().present(hints, ui.input_family(), true);
 	into.add<Label>("@{pad.menu_actions}", plain(14, Kit::INK_SOFT)).wrapping(900);

@@ -9,7 +9,7 @@ const Screens& all_screens() {
 	static const Screens all = {
 		{"inventory", make_game_menu, "bag", "ui.bag", {Key::e, Key::i, Key::escape}, {y, start}},
 		{"map", make_game_menu, "map", "ui.map", {Key::m}, {back}},
-		{"journal", make_journal, "quest", "ui.journal", {Key::f, Key::j}},
+		{"journal", make_journal, "quest", "ui.journal", {Key::f, Key::j}, {right_stick}},
 		{"crafting", make_game_menu},
 		{"skills", make_game_menu},
 		{"social", make_game_menu},

@@ -57,4 +57,39 @@ export default {
 		await seconds(page, 0.2)
 		await page.picture('typed')
 	},
+
+	async 'held upright, it asks to be turned in the language chosen last, and the game stands still'(page) {
+		const shown = () => page.value('getComputedStyle(turn).display !== "none"')
+		const begin = async () => {
+			await page.wait('window.farmTest && window.gameClock')
+			await seconds(page, 0.3)
+		}
+		await page.open({ width: 800, height: 360, density: 1, touch: true })
+		await begin()
+		await tap(page, 'LanguagePicker')
+		for (const key of ['ArrowUp', 'Enter']) await page.press(key, 0.01), await seconds(page, 0.2) // "Español" is the last
+		const chosen = await page.value('document.documentElement.lang')
+		assert.notEqual(chosen, 'en')
+		await page.reload()
+		await begin()
+		assert.equal(await page.value('document.documentElement.lang'), chosen)
+		assert.equal(await page.value('turn.ariaLabel'), await page.value(`words.${chosen}.turn`))
+
+		await page.value('farmTest.newGame()')
+		await seconds(page, 2)
+		assert.equal(await shown(), false)
+		await page.size(360, 780, 1, true)
+		assert.equal(await shown(), true)
+		await page.picture('upright')
+		const place = async () => (await page.value('farmTest.state()'), JSON.parse(await page.value('farmTestState')))
+		const before = await place()
+		await page.value('gameClock.run()')
+		await page.press('KeyS', 1)
+		assert.deepEqual(await place(), before)
+		await page.size(780, 1100, 1, true)
+		assert.equal(await shown(), false, 'a tablet has room enough')
+		await page.size(360, 780)
+		await page.ask('Emulation.setTouchEmulationEnabled', { enabled: false })
+		assert.equal(await shown(), false, 'a narrow window cannot be turned')
+	},
 }

@@ -29,8 +29,8 @@ const small_game = () => `<!DOCTYPE html><link rel="icon" href="data:,"><script>
 	})</script>`
 
 export default {
-	async 'two pages, one farm: no day is lost, whichever is seen, closed, reloaded or short of storage'(page) {
-		let seed = 7, day = 0, full = 0
+	async 'two pages, one farm: no day is lost, whichever is seen, closed, frozen, reloaded or short of storage'(page) {
+		let seed = 7, day = 0, full = 0, frozen = 0
 		const chance = () => (seed = (seed * 1103515245 + 12345) % 2147483648) / 2147483648
 		const server = createServer((_, response) =>
 			response.writeHead(200, { 'Content-Type': 'text/html; charset=utf-8' }).end(small_game()))
@@ -45,9 +45,11 @@ export default {
 		for (let step = 0; step < 70; ++step) {
 			const which = chance() < 0.5 ? 0 : 1, tab = tabs[which] ??= await open(await page.another())
 			const other = tabs[1 - which], how = chance()
+			await tab.ask('Page.setWebLifecycleState', { state: 'active' })
 			await tab.ask('Page.bringToFront')
 			if (how < 0.1) continue // looks away at once
 			await tab.wait('ready && Saved.playing', 10)
+			if (other && chance() < 0.3) await other.ask('Page.setWebLifecycleState', { state: 'frozen' }), ++frozen
 			assert.equal(await tab.value('day++'), day++, `in step ${step}`)
 			if (how < 0.3) await tab.value('save()')
 			else if (how < 0.4) await tab.reload()
@@ -58,6 +60,7 @@ export default {
 				await tab.value(`put = IDBObjectStore.prototype.put
 					IDBObjectStore.prototype.put = function() { this.transaction.abort(); return {} }; save()`)
 				assert.equal(await tab.wait('Saved.kept() !== 1 && Saved.kept()'), 2)
+				await other.ask('Page.setWebLifecycleState', { state: 'active' })
 				await other.ask('Page.bringToFront')
 				await new Promise(done => setTimeout(done, 200))
 				assert.equal(await other.value('Saved.playing'), false)
@@ -66,7 +69,7 @@ export default {
 				await tab.wait('Saved.kept() === 0')
 			}
 		}
-		assert.ok(full > 2)
+		assert.ok(full > 2 && frozen > 5)
 	},
 
 	async 'a page that is looked at again goes on with what another one has saved'(page) {

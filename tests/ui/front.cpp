@@ -155,7 +155,7 @@ template <class Kind> std::unique_ptr<Screen> make(UiRoot& root) { return std::m
 struct Library : Played {
 	static Screens all() {
 		Screens screens = Front::samples();
-		screens.push_back({"almanac", make<Almanac>, "book", "ui.map", {Key::k}, {PadButton::right_stick}});
+		screens.push_back({"almanac", make<Almanac>, "book", "ui.map", {Key::k}, {PadButton::guide}});
 		screens.push_back({"bang", make<Bang>});
 		return screens;
 	}
@@ -183,7 +183,7 @@ TEST_CASE_FIXTURE(Library, "a row in the table gives a screen its key, its gamep
 	play.click(middle("HUD_almanac"));
 	CHECK(opened() == "almanac");
 	const int pad = play.plug_in("Xbox Wireless Controller");
-	play.tap(pad, PadButton::right_stick), play.frames(10);
+	play.tap(pad, PadButton::guide), play.frames(10);
 	CHECK(ui.hints().back() == Hint{"x", "Half"});
 	play.press(pad, PadButton::down), play.seconds(0.5), play.release(pad, PadButton::down), play.frames();
 	CHECK(dynamic_cast<Almanac&>(*ui.current()).list.scrolled.y > 50);

@@ -111,6 +111,22 @@ TEST_CASE("a scene puts the HUD away but for its notices, and a low window the p
 	CHECK(today() == 1);
 	farm.play.resize({1000, 560}), farm.play.frames(3);
 	CHECK(today() == 0);
+
+	// There the next step of the first harvest stands where else the hint does, and gives way to it.
+	const auto tells = [&](const std::string& words) {
+		const Lines all = farm.lines(farm.hud);
+		return std::find(all.begin(), all.end(), words) != all.end();
+	};
+	farm.state.days_played = 2, farm.state.stats.counts["crops"] = 0, farm.state.location.map = "farm";
+	farm.state.map_state("farm").soil.clear(), farm.state.inventory[5] = Stack{"parsnip_seeds"};
+	farm.show();
+	CHECK(tells(L::t("ui.step.till")));
+	farm.ui.set_hint("A bed"), farm.play.frames(2);
+	CHECK((tells("A bed") && !tells(L::t("ui.step.till"))));
+	farm.ui.set_hint("");
+	farm.state.stats.counts["crops"] = 1;
+	farm.show();
+	CHECK_FALSE(tells(L::t("ui.step.till")));
 }
 
 TEST_CASE("a press on the energy bar is not meant for the world") {
@@ -191,6 +207,29 @@ TEST_CASE("the first steps on the farm come before the journal") {
 	CHECK(step() == "@{ui.step.harvest}");
 	state.stats.counts["crops"] = 1;
 	CHECK(title() == "Quest");
+}
+
+TEST_CASE("in the first week letters lead to the mailbox, and a bag that fills up to a chest; on a phone, too") {
+	GameState state = GameState::new_game({}, 7);
+	const std::vector<JournalEntry> journal = {{"Quest", "Do it", "", ""}};
+	const auto next = [&] { return objective(state, journal, InputMode::touch); };
+	state.stats.counts["crops"] = 1, state.days_played = 6, state.mailbox = {"dad_welcome"};
+	state.location.map = "town";
+	CHECK(next().title == "Quest");
+	CHECK(next().first);
+	state.location.map = "farm";
+	CHECK(next().progress == "@{ui.step.mail}");
+	state.mailbox.clear();
+	CHECK(next().title == "Quest");
+	for (size_t slot = 0; slot < 10; ++slot) state.inventory[slot] = Stack{"wood"};
+	CHECK(next().progress == "@{ui.step.chest}");  // there is still room to make one
+	state.backpack = 24;
+	CHECK(next().title == "Quest");
+	state.backpack = 12, state.collections.crafted["chest"] = 1;
+	CHECK(next().title == "Quest");
+	state.days_played = 8, state.mailbox = {"sea_museum"};
+	CHECK(next().title == "Quest");
+	CHECK(!next().first);
 }
 
 TEST_CASE("what a boss has lost stays in gold for a moment") {

@@ -22,7 +22,10 @@ void begin_anew(const Wanted& wanted, const char* name) {
 
 Hands hands_of(const Wanted& wanted) {
 	const std::string with = wanted.text("hands", "keys");
-	return with == "pad" ? Hands::pad : with == "fingers" ? Hands::fingers : Hands::keys;
+	return with == "pad"       ? Hands::pad
+		   : with == "fingers" ? Hands::fingers
+		   : with == "board"   ? Hands::board
+							   : Hands::keys;
 }
 
 static Picture shrunk(const Picture& from, int width) {

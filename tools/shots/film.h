@@ -15,7 +15,7 @@ enum class Hands;
 
 // For a game that is played: nothing is saved yet, and it speaks language=en.
 void begin_anew(const Wanted&, const char* name);
-Hands hands_of(const Wanted&);  // hands=keys|pad|fingers
+Hands hands_of(const Wanted&);  // hands=keys|pad|fingers|board
 
 class Film {
 public:

@@ -13,7 +13,8 @@
 
 static constexpr const char* OPTIONS = "id=farm at=COL,ROW time=1200 season=spring|summer|fall|winter "
 									   "weather=sun|rain|storm|wind|snow tiles=13.5 house=0..2 "
-									   "people=1 bridge=1 (to the quarry) eye=X,Y,Z (then it looks from there) fov=40";
+									   "people=1 signs=0 (without words) bridge=1 (to the quarry) "
+									   "eye=X,Y,Z (then it looks from there) fov=40";
 
 namespace {
 struct Moment {
@@ -51,6 +52,9 @@ struct Looked {
 		moment.season = from_text<Season>(wanted.text("season")).value_or(Season::spring);
 		moment.weather = from_text<Weather>(wanted.text("weather")).value_or(Weather::sun);
 		moment.tiles = wanted.number("tiles", 13.5f);
+		if (wanted.number("signs", 1) == 0)
+			for (const auto& thing: visit.map->children())
+				if (Object* const words = thing->find("sign")) words->visible = false;
 		if (wanted.number("people", 0) == 0) return;
 		for (const float side: {-1.6f, 0.6f})
 			Sample::person(view.scene, moment.focus + vec3(side, 0, 0.3f), side * 0.6f);

@@ -131,9 +131,10 @@ std::vector<int> seen(const MeshKit& kit, const std::vector<Piece>& pieces, cons
 bool examine(MeshKit& kit, std::string_view id) {
 	const std::vector<Piece> pieces = pieces_of(kit);
 	const Box box = kit.bounds();
-	Groups groups(pieces.size() + 1);  // the last is the ground
+	Groups groups(pieces.size() + 1);                       // the last is the ground
+	const float ground = std::max(box.low.y, 0.f) + 0.02f;  // footings and piles reach below it
 	for (size_t i = 0; i < pieces.size(); ++i) {
-		if (pieces[i].box.low.y < box.low.y + 0.02f) groups.join(int(i), int(pieces.size()));
+		if (pieces[i].box.low.y < ground) groups.join(int(i), int(pieces.size()));
 		for (size_t j = 0; j < i; ++j)
 			if (groups.of(int(i)) != groups.of(int(j)) && touch(kit, pieces[i], pieces[j])) groups.join(int(i), int(j));
 	}

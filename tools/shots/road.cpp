@@ -97,7 +97,7 @@ void play(Hands hands, ivec2 window, bool one_day, Film& film) {
 }
 
 static const Shot road("road",
-	"hands=keys|pad|fingers language=ko|en|zh|ja|es days=1|all moment=NAME (of a picture: shows what follows it) "
+	"hands=keys|pad|fingers|board language=ko|en|zh|ja|es days=1|all moment=NAME (of a picture: shows what follows it) "
 	"near=0 (pixels around the player) frames=16 every=0.07 (seconds) columns=4 folder=FOR-LARGE-PICTURES",
 	[](const Wanted& wanted) {
 		begin_anew(wanted, "road");

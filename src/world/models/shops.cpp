@@ -63,9 +63,9 @@ static void goods(MeshKit& kit, float front) {
 	kit.blob({-3.05f, 0.22f, front + 0.72f}, {0.2f, 0.24f, 0.18f}, "dccdae", 0.08f);
 
 	const vec3 leaf(0.6f, 0.85f, 0.05f);  // of the folding board
-	box(kit, KIND_WOOD, {4.35f, 0.45f, front + 0.41f}, leaf, PLANK, pitched(0.25f));
-	kit.box({4.35f, 0.45f, front + 0.63f}, leaf, PLANK, pitched(-0.25f));
-	box(kit, KIND_PLAIN, {4.35f, 0.47f, front + 0.66f}, {0.48f, 0.62f, 0.02f}, "3e4a42", pitched(-0.25f));
+	box(kit, KIND_WOOD, {4.35f, 0.42f, front + 0.41f}, leaf, PLANK, pitched(0.25f));
+	kit.box({4.35f, 0.42f, front + 0.63f}, leaf, PLANK, pitched(-0.25f));
+	box(kit, KIND_PLAIN, {4.35f, 0.44f, front + 0.66f}, {0.48f, 0.62f, 0.02f}, "3e4a42", pitched(-0.25f));
 }
 
 static void general_store(MeshKit& kit, const ModelParams&) {
@@ -146,7 +146,7 @@ static void tavern(MeshKit& kit, const ModelParams&) {
 	const float middle = house.middle(0).z;
 	chimney(kit, {3.75f, eaves - 0.3f, middle - 0.6f}, 0.8f, 0.72f, house.rise + 0.6f, stone);
 	roof_x(kit, top, wide, deep, house.rise, "4f5b78");
-	weathervane(kit, {-2.6f, eaves + 0.95f * house.rise, middle - 0.4f});
+	weathervane(kit, {-2.6f, eaves + 0.95f * house.rise, top.z});  // on the ridge
 
 	for (const float x: {-2.65f, 3.1f}) {
 		window(kit, {x, 1.4f, front}, 1.55f, 1.05f,
@@ -241,7 +241,7 @@ static void anvil(MeshKit& kit, vec3 p) {
 static void forge_shed(MeshKit& kit, float front, Colour roof) {
 	const float posts = front + 1.15f;
 	roof_plane(kit, {{2.62f, 2.85f, front}, {2.62f, 2.35f, posts + 0.12f}, {1, 0, 0}, 2.15f, 2.15f, 3, 0.5f, 111},
-		roof.lightened(0.05f));  // of metal, as the bars drawn before it: no snow stays
+		roof.lightened(0.05f));  // of metal, as the bars drawn before it: less snow stays
 	for (const float x: {1.65f, 3.55f}) box(kit, KIND_WOOD, {x, 1.2f, posts}, {0.14f, 2.4f, 0.14f}, TIMBER_DARK);
 	kit.box({2.6f, 2.38f, posts}, {2.05f, 0.14f, 0.16f}, TIMBER_DARK);
 	forge(kit, front);

@@ -62,11 +62,12 @@ struct Sides {
 	Colour out, in;
 };
 
-// Another colour on each face.
+// A board with another colour on each face. It has a thickness, or one colour would show through the other.
 void panel(MeshKit& kit, vec3 a, vec3 b, vec3 c, vec3 d, Sides colours, vec3 outward) {
-	const bool faces_out = glm::dot(glm::cross(b - a, c - a), outward) >= 0;
-	kit.quad(a, b, c, d, faces_out ? colours.out : colours.in);
-	kit.quad(d, c, b, a, faces_out ? colours.in : colours.out);
+	if (glm::dot(glm::cross(b - a, c - a), outward) < 0) std::swap(a, d), std::swap(b, c);
+	const vec3 in = -0.015f * glm::normalize(outward);
+	kit.quad(a, b, c, d, colours.out);
+	kit.quad(a + in, d + in, c + in, b + in, colours.in);  // bent along the same line
 }
 }
 
@@ -82,21 +83,21 @@ static void rowboat(MeshKit& kit, const ModelParams&) {
 	kit.kind = KIND_WOOD;
 	const Station& stern = HULL[0];
 	panel(kit, stern.top(-1), stern.top(1), stern.edge(1), stern.edge(-1), {white, inside}, {-1, 0, 0});
-	kit.tri(stern.edge(-1), stern.edge(1), stern.bottom(), inside);
-	kit.tri(stern.edge(1), stern.edge(-1), stern.bottom(), white.darkened(0.05f));
-	kit.quad({-1.15f, 0.16f, 0.3f}, {0.7f, 0.16f, 0.3f}, {0.7f, 0.16f, -0.3f}, {-1.15f, 0.16f, -0.3f},
-		inside.darkened(0.15f));
+	panel(kit, stern.edge(-1), stern.edge(1), stern.bottom(), stern.bottom(), {white.darkened(0.05f), inside},
+		{-1, 0, 0});
+	kit.quad({-1, 0.16f, 0.3f}, {0.5f, 0.16f, 0.3f}, {0.5f, 0.16f, -0.3f}, {-1, 0.16f, -0.3f}, inside.darkened(0.15f));
 	for (int i = 0; i + 1 < int(std::size(HULL)); ++i)
 		for (const float side: {-1.f, 1.f})
 			kit.rod(HULL[i].top(side) + vec3(0, 0.02f, 0), HULL[i + 1].top(side) + vec3(0, 0.02f, 0), 0.035f, 0.035f,
 				"8a6040", 4);
-	for (const float x: {-0.55f, 0.45f}) kit.box({x, 0.38f, 0}, {0.26f, 0.05f, 1 - 0.2f * std::abs(x)}, PLANK_LIGHT);
+	kit.box({-0.55f, 0.38f, 0}, {0.26f, 0.05f, 0.98f}, PLANK_LIGHT);  // thwarts, from side to side
+	kit.box({0.45f, 0.38f, 0}, {0.26f, 0.05f, 0.85f}, PLANK_LIGHT);
 	for (const float z: {-0.12f, 0.14f}) {
 		kit.rod({-1, 0.44f, z}, {0.9f, 0.46f, 1.6f * z}, 0.025f, 0.025f, PLANK_LIGHT, 4);
 		kit.box({-0.95f, 0.44f, z}, {0.36f, 0.02f, 0.12f}, PLANK_LIGHT);
 	}
 	kit.kind = KIND_CLOTH;
-	kit.torus({0.85f, 0.2f, 0}, 0.12f, 0.035f, ROPE, 10, 4);
+	kit.torus({-0.05f, 0.2f, 0}, 0.12f, 0.035f, ROPE, 10, 4);
 }
 
 // ---- the lighthouse
