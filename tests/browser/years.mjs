@@ -65,7 +65,7 @@ async function continue_farm(page, file) {
 	await press(page, 'Continue')
 }
 
-// Frames on the farm and in the village, saving, and a night from the bed's question to the next morning.
+// Milliseconds of a frame without and with its picture, of saving, and of a night with its save.
 async function figures(page) {
 	await until(page, now => now.in_game && !now.busy && !now.dialogue, 'the first morning', () => page.press('Space'))
 	const all = {}
@@ -78,23 +78,27 @@ async function figures(page) {
 		all[map] = played / 60
 		all[map + ', drawn'] = drawn
 	}
-	console.log(all)
 	const frame = all['town, drawn']
 	all.save = await best(5, () => took(page, 2, 'farmTest.save()')) - frame
 
-	console.log(all)
 	all.night = await best(2, () => night(page))
 	return all
+}
+
+function keep_budgets(all) {
+	console.log('    ' + Object.entries(all).map(([what, took]) => `${what}: ${took.toFixed(2)} ms`).join('   '))
+	const budget = { save: 50, night: 20 + 50 }
+	for (const [what, took] of Object.entries(all)) assert.ok(took <= (budget[what] ?? 4), `${what} takes ${took} ms`)
 }
 
 export default {
 	async 'a first day is quick'(page) {
 		await begin(page)
 		await page.value('farmTest.newGame()')
-		console.log(await figures(page))
+		keep_budgets(await figures(page))
 	},
 	async 'a day of the third year is quick'(page) {
 		await continue_farm(page, 'tests/bench/third_year.farm')
-		console.log(await figures(page))
+		keep_budgets(await figures(page))
 	},
 }

@@ -55,8 +55,7 @@ GameState lived_on(Season season) {
 	constexpr const char* crops[4][8] = {
 		{"strawberry", "cauliflower", "tulip", "parsnip", "kale", "blue_jazz", "potato", "rhubarb"},
 		{"blueberry", "melon", "tomato", "sunflower", "hot_pepper", "poppy", "red_cabbage", "corn"},
-		{"pumpkin", "corn", "cranberries", "eggplant", "sunflower", "bok_choy", "pumpkin", "yam"},
-		{}};
+		{"pumpkin", "corn", "cranberries", "eggplant", "sunflower", "bok_choy", "pumpkin", "yam"}, {}};
 	if (season != Season::winter)
 		for (int i = 0; i < 8; ++i) {
 			const int left = i % 2 ? 28 : 21, top = 15 + i / 2 * 3;
@@ -152,9 +151,9 @@ void let_out(Stage<>& one, std::initializer_list<vec2> places) {
 
 // Hens and ducks before the coop and on the path, what is larger in the meadow.
 void let_out(Stage<>& one) {
-	let_out(one, {{18.4f, 19.6f}, {16.5f, 20.3f}, {26.6f, 21.4f}, {27.6f, 20.2f}, {19.6f, 13.4f}, {14.5f, 20.5f}, {17.3f, 21.6f},
-					 {24.2f, 13.2f}, {19.2f, 20.8f}, {36.5f, 22.6f}, {39.2f, 21.8f}, {37.4f, 24.6f}, {41.2f, 23.4f}, {35.6f, 20.4f},
-					 {40.2f, 25.2f}, {33.4f, 13.4f}, {38.4f, 20.2f}, {41.8f, 20.8f}});
+	let_out(one, {{18.4f, 19.6f}, {16.5f, 20.3f}, {26.6f, 21.4f}, {27.6f, 20.2f}, {19.6f, 13.4f}, {14.5f, 20.5f},
+					 {17.3f, 21.6f}, {24.2f, 13.2f}, {19.2f, 20.8f}, {36.5f, 22.6f}, {39.2f, 21.8f}, {37.4f, 24.6f},
+					 {41.2f, 23.4f}, {35.6f, 20.4f}, {40.2f, 25.2f}, {33.4f, 13.4f}, {38.4f, 20.2f}, {41.8f, 20.8f}});
 }
 
 // ---- the pictures
@@ -188,7 +187,8 @@ Picture barn(const Wanted& wanted) {
 	for (Animal& each: one.state().buildings[1].animals) each.ready = true;
 	one.enter("building_1", {7, 4}, {1, 0});
 	one.play.seconds(2);
-	let_out(one, {{8.9f, 4.6f}, {11.5f, 3.4f}, {5.4f, 3.2f}, {10.6f, 6.2f}, {4.6f, 5.4f}, {13.4f, 5.2f}, {7.2f, 6.6f}, {12.6f, 6.8f}, {3.2f, 3.4f}});
+	let_out(one, {{8.9f, 4.6f}, {11.5f, 3.4f}, {5.4f, 3.2f}, {10.6f, 6.2f}, {4.6f, 5.4f}, {13.4f, 5.2f}, {7.2f, 6.6f},
+					 {12.6f, 6.8f}, {3.2f, 3.4f}});
 	one.aim({8, 3}, 7);
 	one.state().inventory[0] = Stack{"milk_pail"};
 	one.take("milk_pail"), one.use();
@@ -270,8 +270,8 @@ Picture mine_fight(const Wanted& wanted) {
 	one.enter("mine_85", {12, 8});
 	const Tile at = one.game->free_place({12, 10}, &one.game->player).value_or(Tile{12, 10});
 	one.game->player.position = middle(at), one.game->player.face({1, 0});
-	constexpr std::pair<const char*, Tile> foes[] = {
-		{"fire_imp", {2, 0}}, {"bat_lava", {-2, -2}}, {"slime_red", {1, 2}}, {"rock_crab_lava", {3, -2}}, {"slime_red", {-3, 1}}};
+	constexpr std::pair<const char*, Tile> foes[] = {{"fire_imp", {2, 0}}, {"bat_lava", {-2, -2}},
+		{"slime_red", {1, 2}}, {"rock_crab_lava", {3, -2}}, {"slime_red", {-3, 1}}};
 	for (Module* each: one.game->modules)
 		if (auto* found = dynamic_cast<MinesModule*>(each))
 			for (const auto& [monster, off]: foes) found->now()->spawn(monster, at + off)->awake = true;
@@ -313,29 +313,39 @@ struct Shown {
 	Picture (*draw)(const Wanted&);
 };
 constexpr Shown ALL[] = {{"a morning in spring", spring_farm},
-	{"the blossom dance", [](const Wanted& wanted) { return feast(wanted, {"flower_dance", 12, {0, -2}, 9.5f}); }},
+	{"the blossom dance",
+		[](const Wanted& wanted) {
+			return feast(wanted, {"flower_dance", 12, {0, -2}, 9.5f});
+		}},
 	{"a wedding", wedding}, {"the sea at evening", evening_sea},
-	{"the night of the jellyfish", [](const Wanted& wanted) { return feast(wanted, {"jelly_night", 15, {0, -2}, 11.5f}); }},
+	{"the night of the jellyfish",
+		[](const Wanted& wanted) {
+			return feast(wanted, {"jelly_night", 15, {0, -2}, 11.5f});
+		}},
 	{"a fight in the mines", mine_fight}, {"a farm in fall", fall_farm},
 	{"the harvest fair",
-		[](const Wanted& wanted) { return feast(wanted, {"harvest_fair", 0, {0, -1}, 13, Tile{34, 31}, {-1, 0}}); }},
+		[](const Wanted& wanted) {
+			return feast(wanted, {"harvest_fair", 0, {0, -1}, 13, Tile{34, 31}, {-1, 0}});
+		}},
 	{"the tavern at night", tavern}, {"a street in the snow", snowy_street}, {"the barn in the morning", barn},
-	{"the feast of the winter star",
-		[](const Wanted& wanted) { return feast(wanted, {"star_feast", 0, {0, -1}, 12, Tile{33, 29}}); }}};
+	{"the feast of the winter star", [](const Wanted& wanted) {
+		 return feast(wanted, {"star_feast", 0, {0, -1}, 12, Tile{33, 29}});
+	 }}};
 }
 
-static const Shot window("window", "only=1..12 folder=FOR-LARGE-PICTURES columns=4 language=en", [](const Wanted& wanted) {
-	Wanted large = wanted;
-	if (wanted.size == ivec2(1280, 720)) large.size = {1920, 1080};
-	const int only = int(wanted.number("only", 0));
-	Film film(large);
-	for (size_t i = 0; i < std::size(ALL); ++i) {
-		if (only > 0 && only != int(i) + 1) continue;
-		begin_anew(large, "window");
-		const Picture picture = ALL[i].draw(large);
-		if (only > 0) return picture;
-		if (!wanted.text("folder").empty()) picture.save(fmt::format("{}/{:02}.png", wanted.text("folder"), i + 1));
-		film.take(picture, ALL[i].name);
-	}
-	return film.strip();
-});
+static const Shot window(
+	"window", "only=1..12 folder=FOR-LARGE-PICTURES columns=4 language=en", [](const Wanted& wanted) {
+		Wanted large = wanted;
+		if (wanted.size == ivec2(1280, 720)) large.size = {1920, 1080};
+		const int only = int(wanted.number("only", 0));
+		Film film(large);
+		for (size_t i = 0; i < std::size(ALL); ++i) {
+			if (only > 0 && only != int(i) + 1) continue;
+			begin_anew(large, "window");
+			const Picture picture = ALL[i].draw(large);
+			if (only > 0) return picture;
+			if (!wanted.text("folder").empty()) picture.save(fmt::format("{}/{:02}.png", wanted.text("folder"), i + 1));
+			film.take(picture, ALL[i].name);
+		}
+		return film.strip();
+	});
