@@ -148,3 +148,24 @@ TEST_CASE("directions") {
 	CHECK(Player::dir4({-2, 1}) == Tile{-1, 0});
 	CHECK(Player::dir4({0, 0}) == Tile{0, -1});
 }
+
+TEST_CASE("what was found is held in both hands, toward whoever looks on, and the tool is out of the way") {
+	for (const Tile before: {Tile{0, -1}, Tile{-1, 0}, Tile{0, 1}}) {
+		Player player;
+		player.set_held("rod_bamboo"), player.face(before);
+		player.show_item("carp", 1);
+		for (int i = 0; i < 30; ++i) player.advance(1 / 60.f);
+		const CharacterRig& body = player.character();
+		const Object& fish = *body.find("Prize");
+		const Object& tool = *body.tool_socket().find("Hand");
+		CHECK(fish.visible);
+		CHECK_FALSE(tool.visible);
+		CHECK(fish.world_position().z > 0.3f);  // before him, down on the screen
+		for (const Joint hand: {Joint::left_hand, Joint::right_hand})
+			CHECK(glm::distance(body.joint(hand).world_position(), fish.world_position()) < 0.55f);
+		for (int i = 0; i < 60; ++i) player.advance(1 / 60.f);
+		CHECK_FALSE(fish.visible);
+		CHECK(tool.visible);
+		CHECK(player.facing == before);
+	}
+}

@@ -248,6 +248,8 @@ struct Rehearsal {
 		for (const auto& [who, place]: stage->places()) {
 			const vec3 chin = stage->body(who)->position + vec3(0, 0.9f, 0);
 			const vec2 seen = one.view.camera.screen_at(chin, {aspect, 1}).value_or(vec2(2));
+			const vec2 crown = one.view.camera.screen_at(chin + vec3(0, 0.7f, 0), {aspect, 1}).value_or(vec2(-1));
+			if (crown.y < 0) tell(fmt::format("{} loses his head above the picture, {:.3f}", who, crown.y));
 			if (seen.x < 0 || seen.x > aspect || seen.y < 0 || seen.y > card)
 				tell(fmt::format(
 					"{} is behind the card or out of sight at {:.2f} {:.2f}", who, seen.x / aspect, seen.y));

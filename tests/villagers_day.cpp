@@ -139,16 +139,32 @@ TEST_CASE("a game goes on with everybody where the clock has them, and who is as
 	CHECK(spouse.asleep);
 	const Spot* const bed = night.here->def->spot_at(spouse.tile());
 	CHECK((bed && bed->kind == SpotKind::bed));
+}
 
-	for (const std::string who: {"jihoo", "kongi", "cheolmin"}) {
-		CAPTURE(who);
-		Lived room(night.village.find(who)->day->map, 2400, "jihoo");
-		const CharacterRig& body = *room.village.body(who);
-		const vec3 face = body.joint(Joint::head).to_world({0, 0.17f, 0.1f});
-		CHECK(face.y > 0.53f);  // the blanket's height
-		CHECK(face.y < 0.8f);
-		CHECK(std::abs(face.z - room.village.find(who)->day->row) < 0.4);  // on the pillow
-		CHECK(body.joint(Joint::left_leg).scale == vec3(0));
+// Whoever is drawn: heads are wide, beds are not.
+TEST_CASE("nothing of a sleeper sticks out of the bed, and the head is on the pillow") {
+	for (const Villager& who: VILLAGERS) {
+		if (who.id == "captain") continue;  // nobody has seen him sleep
+		const std::string id(who.id);
+		CAPTURE(id);
+		Lived room(id == "jihoo" ? "farmhouse" : std::string(who.home), 2440, "jihoo");
+		const Walker& day = *room.village.find(id)->day;
+		CHECK(day.asleep);
+		const CharacterRig& body = *room.village.body(id);
+		const Tile bed = day.tile();
+		const vec2 place(bed.col, bed.row);
+		Box seen;
+		for (const Vertex& corner: body.avatar.model->data(Detail::near).vertices) {
+			const Object& joint = body.joint(Joint(corner.joint));
+			if (joint.shown()) seen.add(joint.to_world(corner.position));
+		}
+		CHECK(seen.low.x > place.x);
+		CHECK(seen.high.x < place.x + 1.1f);
+		CHECK(seen.low.z > place.y - 0.1f);
+		CHECK(seen.high.z < place.y + 0.9f);
+		CHECK(seen.low.y > 0.2f);   // in the mattress at most, not below the bed
+		CHECK(seen.high.y > 0.7f);  // out of the blanket
+		CHECK(body.joint(Joint::head).to_world({0, 0.13f, 0}).y < 0.85f);
 	}
 }
 

@@ -7,7 +7,7 @@ static const float RISE = std::sin(glm::radians(FollowCamera::PITCH)),
 static const float HALF = std::tan(glm::radians(FollowCamera::FOV / 2));
 constexpr float ABOVE_PLAYER = 0.9f;  // tiles that the focus lies behind the feet
 constexpr float WIDEST = 40;          // of a sight, in tiles
-constexpr float FEET = 1, HEAD = 2;   // tiles around somebody who is seen whole
+constexpr float FEET = 1, HEAD = 3;   // tiles around somebody who is seen whole
 
 static float distance_for(float size) { return size / (2 * HALF); }
 

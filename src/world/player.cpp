@@ -4,12 +4,12 @@
 #include "world/kit_material.h"
 #include "world/model_cache.h"
 #include "world/people/hand_tools.h"
+#include "world/people/prize.h"
 
 #include <cmath>
 
 constexpr float LONGEST_STEP = 0.25f;  // nothing is thinner, so nobody is pushed through a wall
 constexpr float FLASH = 0.25f;         // seconds
-constexpr float SHOWN_TURN = 1.2f;     // radians a second, of what is held up
 
 static float yaw_of(vec2 way) { return std::atan2(way.x, way.y); }
 static vec2 as_way(Tile step) { return vec2(step.col, step.row); }
@@ -65,10 +65,9 @@ void Player::setup(const Look& look) {
 	};
 	hand = holder(body->tool_socket(), "Hand", 1, false);
 	carried = holder(*body, "Carried", 0.75f, true);
-	shown = holder(*body, "Shown", 1.25f, true);
-	carried->position.z = 0.05f, shown->position.z = 0.1f;
+	carried->position.z = 0.05f;
+	shown = &body->add<Prize>(*body);
 	held.clear();
-	shown->visible = false;
 	head_top = top_of_head(*body);
 }
 
@@ -238,6 +237,12 @@ void Player::tumble(float angle, float lift) {
 
 // ---- showing
 
+// He turns to whoever looks on, which is down on the screen.
+static void show_prize(CharacterRig& body, Prize& prize, float yaw, float seconds) {
+	prize.advance(seconds);
+	body.rotation.y = -std::remainder(yaw, 2 * PI) * prize.raised();
+}
+
 void Player::set_held(std::string_view item_id, int level) {
 	held = item_id;
 	const Category category = DB::category(item_id);
@@ -249,10 +254,9 @@ void Player::set_held(std::string_view item_id, int level) {
 }
 
 void Player::show_item(std::string_view item_id, float seconds) {
-	shown->model = ModelCache::item(item_id);
+	static_cast<Prize&>(*shown).show(ModelCache::item(item_id), seconds);
 	hold_timer = seconds;
-	shown->rotation.y = -rotation.y - SHOWN_TURN * seconds / 2;  // half-way the camera sees its side
-	mover->play_action(HumanAction::hold);                       // unless something else plays
+	mover->play_action(HumanAction::hold);  // unless something else plays
 	show_held(0);
 }
 
@@ -269,6 +273,12 @@ void Player::advance(float seconds) {
 	}
 	const Ref<HumanMotion> moved = mover;
 	mover->advance(seconds);
+	if (moved) {
+		auto& prize = static_cast<Prize&>(*shown);
+		const bool at_work = mover->is_acting() && mover->current_action() != HumanAction::hold;
+		if (at_work || rolling > 0 || glm::length(velocity) > 0.5f) prize.put_away(), hold_timer = 0;
+		show_prize(*body, prize, rotation.y, seconds);
+	}
 	if (moved && rolling > 0) curl(smoothstep(0, 0.25f, std::min(1 - rolling / ROLL_TIME, rolling / ROLL_TIME)));
 }
 
@@ -286,13 +296,10 @@ void Player::show_held(float seconds) {
 	const auto raise = [](Shape& thing, float height) {
 		if (thing.model) thing.position.y = height - thing.model->bounds().low.y * thing.scale.y;
 	};
-	if (hold_timer > 0) {
-		hold_timer -= seconds;
-		raise(*shown, head_top + 0.3f + 0.04f * std::sin(5 * time));
-		shown->rotation.y += SHOWN_TURN * seconds;
-		shown->visible = hold_timer > 0;
-	}
-	carried->visible = hold_timer <= 0 && rolling <= 0 && !mover->is_acting();
+	hold_timer = std::max(0.f, hold_timer - seconds);
+	const bool proud = static_cast<Prize&>(*shown).visible;
+	hand->visible = !proud;
+	carried->visible = !proud && hold_timer <= 0 && rolling <= 0 && !mover->is_acting();
 	raise(*carried, head_top + 0.03f + 0.03f * std::sin(3 * time));
 	carried->rotation.y = 0.25f * std::sin(1.2f * time);
 }

@@ -6,27 +6,40 @@
 namespace {
 constexpr float TURN = 8;                        // how quickly they turn, for a step of exponential easing
 constexpr float ASIDE = 0.25f, ASIDE_SPEED = 1;  // tiles; tiles a second
-constexpr vec3 IN_BED = {0, 0, 0.82f};           // the head on the pillow, the blanket up to the chin
-constexpr vec3 TO_HEAD = {0, 0.45f, -0.4f};      // from there, for a grown person
-constexpr float PILLOW = 0.1f, NOD = 0.52f;      // tiles; radians: the face is turned to whoever stands by the bed
-
 float yaw_of(vec2 way) { return std::atan2(way.x, way.y); }
 
-vec3 stand(const Neighbour& one) {
-	const vec3 place = {float(one.day->col) + one.aside.x, 0, float(one.day->row) + one.aside.y};
-	return one.day->asleep ? place + IN_BED + TO_HEAD * float(1 - one.day->who->look.height) : place;
+bool in_bed(const Neighbour& one) { return one.day->asleep && !one.day->walking(); }
+
+// The bed at whose upper left tile somebody sleeps: the wide ones have a pillow for each of two, and his is the left.
+struct Berth {
+	vec2 pillow;
+	Colour blanket;
+};
+Berth berth(const MapDef& def, Tile tile) {
+	for (const Prop& prop: def.props) {
+		const bool wide = prop.id == "bed_double";
+		if ((!wide && prop.id != "bed_single") || prop.tile != tile) continue;
+		const Colour plain = wide ? "d9776a" : "6f9fd0";
+		const vec2 middle = vec2(tile.col, tile.row) + vec2(prop.w, prop.h) / 2.f;
+		return {middle - vec2(wide ? 0.43f : 0, 0.62f), Colour::parse(prop.params.c).value_or(plain)};
+	}
+	return {vec2(tile.col, tile.row) + vec2(0.5f, 0.4f), "6f9fd0"};
 }
 
-// Only the head looks out of the blanket. A bed is too flat for the rest.
-void tuck_in(const Neighbour& one) {
-	static const vec3 NECK = one.body->joint(Joint::head).position;
-	const bool in_bed = one.day->asleep && !one.day->walking();
-	for (const Joint covered:
-		{Joint::left_arm, Joint::right_arm, Joint::left_leg, Joint::right_leg, Joint::skirt, Joint::hat})
-		one.body->joint(covered).scale = vec3(in_bed ? 0 : 1);
-	Object& head = one.body->joint(Joint::head);
-	head.position = NECK + vec3(0, 0, in_bed ? PILLOW : 0);
-	if (in_bed) head.rotation.x = NOD;
+vec3 stand(const Neighbour& one, const MapDef& def) {
+	const vec2 place = in_bed(one) ? berth(def, one.day->tile()).pillow : vec2(one.day->col, one.day->row) + one.aside;
+	return {place.x, 0, place.y};
+}
+
+// After each step of the motion.
+void tuck_in(Neighbour& one, const MapDef& def, float seconds) {
+	if (!in_bed(one)) {
+		if (one.bedding) one.bedding->get_up();
+		return;
+	}
+	one.body->rotation.y = 0;
+	if (!one.bedding) one.bedding = one.body->add<Bedding>(*one.body, berth(def, one.day->tile()).blanket);
+	one.bedding->advance(seconds);
 }
 
 // People keep to the right, so that those who meet pass each other; through doors and at their goal they walk straight.
@@ -38,7 +51,7 @@ vec2 right_of_way(const Walker& one) {
 }
 
 HumanLoop wanted_loop(const Neighbour& one) {
-	if (one.day->asleep && !one.day->walking()) return HumanLoop::sleep;
+	if (in_bed(one)) return HumanLoop::sleep;
 	if (one.day->sits && !one.day->frozen) return HumanLoop::sit;
 	return one.day->frozen ? one.loop : HumanLoop::none;
 }
@@ -81,11 +94,11 @@ void VillagersModule::settle(Neighbour& one) {
 	appear(one);
 	if (!one.body) return;
 	one.aside = vec2(0);
-	one.body->position = stand(one);
+	one.body->position = stand(one, *game.here->def);
 	one.body->rotation.y = yaw_of({one.day->facing.col, one.day->facing.row});
 	if (one.motion->loop_pose() != wanted_loop(one)) one.motion->set_loop(wanted_loop(one));
 	for (int i = 0; i < 10; ++i) one.motion->advance(0.1f);
-	tuck_in(one);
+	tuck_in(one, *game.here->def, 0);
 }
 
 void VillagersModule::show(Neighbour& one, float seconds) {
@@ -96,7 +109,7 @@ void VillagersModule::show(Neighbour& one, float seconds) {
 	if (far > 0) one.aside += away * std::min(1.f, ASIDE_SPEED * seconds / far);
 
 	CharacterRig& body = *one.body;
-	const vec3 before = std::exchange(body.position, stand(one));
+	const vec3 before = std::exchange(body.position, stand(one, *game.here->def));
 	const float walked = glm::length(vec2(body.position.x - before.x, body.position.z - before.z));
 	const vec2 player = game.player.ground() - vec2(body.position.x, body.position.z);
 	const float wanted =
@@ -108,5 +121,5 @@ void VillagersModule::show(Neighbour& one, float seconds) {
 		one.day->walking() ? std::min(1.f, walked / std::max(seconds, 0.001f) / Player::BASE_SPEED) : 0);
 	if (motion.loop_pose() != wanted_loop(one)) motion.set_loop(wanted_loop(one));
 	motion.advance(seconds);
-	tuck_in(one);
+	tuck_in(one, *game.here->def, seconds);
 }

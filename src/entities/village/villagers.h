@@ -8,6 +8,7 @@
 #include "api/villagers.h"
 #include "entities/village/talk.h"
 #include "rules/village/village_day.h"
+#include "world/people/bedding.h"
 
 #include <deque>
 
@@ -17,6 +18,7 @@ struct Neighbour {
 	Holds quiet;             // a talk has just ended: one press too many means nothing
 	Ref<CharacterRig> body;  // none while they are on another map
 	Ref<HumanMotion> motion;
+	Ref<Bedding> bedding;              // asleep
 	HumanLoop loop = HumanLoop::none;  // while frozen
 	vec2 aside{0};                     // from the middle of their way: people keep to the right
 };

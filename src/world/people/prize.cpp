@@ -1,0 +1,101 @@
+#include "world/people/prize.h"
+
+#include "engine/mesh_kit.h"
+#include "world/kit_material.h"
+#include "world/people/life.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+constexpr float SEEN = 0.95f;                  // as wide as this, where its size allows it
+constexpr vec2 SIZES = {1.25f, 1.7f};          // at least and at most
+constexpr float RISES = 9;                     // how quickly the arms come up, for a step of exponential easing
+constexpr vec3 BEHIND = {0, 1, -0.25f};        // the middle of the sparks: none before a face
+constexpr int GLINTS = 10;                     // around it
+constexpr float CHIN = 0.15f;                  // it stays so far above the hands, or lower: the face is to be seen
+constexpr float NARROW = 0.16f, WIDE = 0.34f;  // from the middle to a hand
+
+// A star of six points, the same from every side.
+void draw_glint(MeshKit& kit) {
+	kit.kind = KIND_GLOW;
+	for (const float side: {-1.f, 1.f})
+		for (const vec3 way: {vec3(1, 0, 0), vec3(0, 1.5f, 0), vec3(0, 0, 1)})
+			kit.rod(vec3(0), way * side, 0.2f, 0, "ffdf70", 4);
+}
+
+// Fish and flowers are small beside a head: what is shown is drawn larger than what is carried.
+float size_of(const Model* thing) {
+	return thing ? std::clamp(SEEN / std::max(thing->bounds().size().x, 0.01f), SIZES.x, SIZES.y) : 1;
+}
+
+void turn_to(Object& part, vec3 degrees, float amount) {
+	part.rotation = glm::mix(part.rotation, glm::radians(degrees), amount);
+}
+}
+
+Prize::Prize(CharacterRig& owner)
+	: Shape("Prize", nullptr, KitMaterial::shared()),
+	  rig(owner),
+	  glints(owner.add<Copies>("Glints", std::make_shared<Model>(draw_glint), KitMaterial::shared(), false)) {
+	visible = glints.visible = false;
+}
+
+void Prize::show(ModelRef thing, float seconds, bool sparks) {
+	model = std::move(thing);
+	left = seconds, age = 0, proud = sparks;
+}
+
+void Prize::advance(float seconds) {
+	left = std::max(0.f, left - seconds), age += seconds;
+	follow(up, held() ? 1.f : 0.f, RISES, seconds);
+	if (up < 0.02f) up = held() ? up : 0;
+	visible = model && (held() || up > 0.5f);
+	glints.visible = visible && proud;
+	if (up == 0) return;
+	lift_arms();
+	lay_between_hands();
+	if (glints.visible) twinkle();
+}
+
+// Over the pose that the motion has given. The chin goes up: under a hat's brim nobody sees a smile.
+void Prize::lift_arms() const {
+	const float reach =
+		model ? std::clamp(model->bounds().size().x * size_of(model.get()) / 2 - 0.04f, NARROW, WIDE) : NARROW;
+	const float inward = 24 * (WIDE - reach) / (WIDE - NARROW) - 4, swing = 2.5f * std::sin(6 * age);
+	turn_to(rig.joint(Joint::torso), {-7, 0, 0}, up);
+	turn_to(rig.joint(Joint::head), {-17, 0, swing}, up);
+	for (const int right: {0, 1}) {
+		const float s = right ? 1 : -1;
+		const auto side = [&](Joint left_one) -> Object& { return rig.joint(Joint(int(left_one) + right)); };
+		turn_to(side(Joint::left_arm), {-92 + swing, -s * inward, 0}, up);
+		turn_to(side(Joint::left_forearm), {-14, 0, 0}, up);
+		turn_to(side(Joint::left_hand), {-20, 0, 0}, up);
+	}
+}
+
+void Prize::lay_between_hands() {
+	if (!model) return;
+	const auto hand = [&](Joint which) { return rig.joint(which).convert({0, -0.03f, 0.03f}, rig); };
+	const Box& box = model->bounds();
+	const vec3 middle = (hand(Joint::left_hand) + hand(Joint::right_hand)) / 2.f;
+	const float size = size_of(model.get()) * smoothstep(0, 0.6f, up);
+	scale = vec3(size);
+	const float below = std::max(box.size().y * size / 2, box.size().y * size - CHIN);
+	position = middle + vec3(0, -below - box.low.y * size, 0.07f + 0.2f * std::min(below, 0.4f));
+	rotation.y = 0.12f * std::sin(3 * age);
+}
+
+// They fly out of it when it comes up, and then go on twinkling in turn.
+void Prize::twinkle() {
+	std::vector<Copies::Copy> all;
+	const float out = 0.3f + 0.7f * smoothstep(0, 0.3f, age);
+	for (int i = 0; i < GLINTS; ++i) {
+		const float turn = 2 * PI * (float(i) + 0.3f * std::sin(7.f * float(i))) / GLINTS;
+		const float shine = std::max(0.f, 0.5f + 0.5f * std::sin(7 * age + 2.4f * float(i)));
+		const float far = i % 2 ? 1 : 0.85f, size = (i % 2 ? 0.17f : 0.24f) * shine * smoothstep(0, 0.15f, left);
+		all.push_back(
+			{placed(BEHIND + vec3(0.95f * std::cos(turn), 0.95f * std::sin(turn), 0) * (far * out), 0, size)});
+	}
+	glints.set(std::move(all));
+}

@@ -1,0 +1,29 @@
+#pragma once
+// What somebody has just found, caught or been given: held out before the chest with both hands, among sparks.
+//
+//   Prize& prize = body.add<Prize>(body);
+//   prize.show(ModelCache::item("stardrop"), 2);
+//   motion.advance(seconds), prize.advance(seconds);         // in this order
+#include "world/people/figure.h"
+
+class Prize : public Shape {
+public:
+	explicit Prize(CharacterRig& owner);
+
+	void show(ModelRef thing, float seconds, bool sparks = true);
+	void put_away() { left = 0; }
+	bool held() const { return left > 0; }
+	float raised() const { return up; }  // 0 to 1: how far the arms are there
+
+	void advance(float seconds);
+
+private:
+	void lift_arms() const;
+	void lay_between_hands();
+	void twinkle();
+
+	CharacterRig& rig;
+	Copies& glints;
+	float left = 0, age = 0, up = 0;
+	bool proud = false;
+};

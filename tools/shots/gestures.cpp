@@ -1,0 +1,79 @@
+// What bodies tell without a word: asleep, at home and in the tavern, as large as one meets them or closer.
+#include "film.h"
+
+#include "api/villagers.h"
+#include "data/villagers.h"
+#include "farmer.h"
+
+#include <sstream>
+
+namespace {
+struct Watcher : Farmer {
+	Watcher(const Wanted& wanted)
+		: Farmer(Hands::keys, wanted.size),
+		  film(wanted),
+		  tiles(wanted.number("tiles", 13.5f)) {
+		begin(), wait();
+	}
+	Film film;
+	const float tiles;
+	const Hold alone = game->root.hud_away.hold("picture");
+
+	Villagers& people() { return game->ask<Villagers>(); }
+	// `at` stands in the middle of a picture that shows so many tiles from top to bottom, cut out of what the player sees.
+	Picture see(vec3 at, float high) {
+		const auto sight =
+			game->look_at({.places = {{int(at.x), int(at.z)}}, .tiles = tiles, .seconds = 0, .beyond = true});
+		play.seconds(0.3);
+		const Picture whole = play.look();
+		const ivec2 size = glm::min(ivec2(float(whole.size.y) * high / tiles * vec2(1.25f, 1)), whole.size);
+		const vec2 seen = game->view.camera.screen_at(at, vec2(whole.size)).value_or(vec2(0));
+		return whole.cut(glm::clamp(ivec2(seen) - size / 2, ivec2(0), whole.size - size), size);
+	}
+	// Everybody is where they are at that hour.
+	void visit(const std::string& map, int64_t time) {
+		state().time = time;
+		go(map.c_str());
+		state().time = time, game->light_sky(), people().catch_up(), play.seconds(1);
+	}
+};
+}
+
+static const Shot asleep("asleep", "tiles=13.5 (of the whole view) high=3 who=ID married=ID columns=6 language=en",
+	[](const Wanted& wanted) {
+		begin_anew(wanted, "asleep");
+		Watcher one(wanted);
+		one.state().house.level = 1, one.state().spouse = wanted.text("married");
+		if (!one.state().spouse.empty()) one.game->start(one.game->end_day(false)), one.wake(2);
+		const std::string only = wanted.text("who");
+		for (const Villager& who: VILLAGERS) {
+			const std::string id(who.id);
+			if (!only.empty() && id != only) continue;
+			const std::string home = id == one.state().spouse ? "farmhouse" : std::string(who.home);
+			one.visit(home, 2440);
+			if (const CharacterRig* const body = one.people().body(id))
+				one.film.take(one.see(body->position + vec3(0, 0.5f, 0.4f), wanted.number("high", 3)), id);
+		}
+		return one.film.strip();
+	});
+
+// Fish, treasure and gifts as they are held up, one after the other, by somebody who looked elsewhere.
+static const Shot held_up("held_up",
+	"of=\"carp stardrop ...\" tiles=13.5 (of the whole view) high=3.4 after=0.6 (seconds) columns=6",
+	[](const Wanted& wanted) {
+		begin_anew(wanted, "held_up");
+		Watcher one(wanted);
+		one.visit("farm", 1000), one.take("rod_bamboo");
+		Player& player = one.game->player;
+		std::istringstream all(
+			wanted.text("of", "carp pike octopus stardrop ruby bread wild_plum golden_pumpkin sea_pendant"));
+		int turn = 0;
+		for (std::string id; all >> id;) {
+			player.face(std::array{Tile{-1, 0}, Tile{0, -1}, Tile{1, 0}, Tile{0, 1}}[size_t(turn++ % 4)]);
+			player.show_item(id, 1.4f);
+			one.play.seconds(wanted.number("after", 0.6f) - 0.3f);
+			one.film.take(one.see(player.position + vec3(0, 0.9f, 0), wanted.number("high", 3.4f)), id);
+			one.play.seconds(1.6);
+		}
+		return one.film.strip();
+	});
