@@ -2,6 +2,7 @@
 #include "engine/app.h"
 #include "engine/graphics.h"
 #include "engine/mesh_kit.h"
+#include "must.h"
 #include "world/ground.h"
 #include "world/kit_material.h"
 #include "world/landscape.h"
@@ -286,6 +287,38 @@ TEST_CASE("the window of a room is as bright as the day, and moonlit at night") 
 	App::close();
 }
 
+TEST_CASE("snow lies on the tiles of a house, and slides off the roofs of boards and metal beside them") {
+	open_window();
+	{
+		View view;
+		view.size = {64, 64};
+		Sky sky(view);
+		const MapDef land = painted({"."});
+		sky.enter(land, Weather::sun, Season::winter), sky.apply(1200), sky.step(1);
+		const struct {
+			std::string_view id;
+			vec3 tiles, smooth;
+		} cases[] = {{"smithy", {1, 4, 0.8f}, {2.6f, 2.6f, 2.2f}}, {"carpenter_shop", {-3, 4, 0.8f}, {3.4f, 2.5f, 0}},
+			{"house_b", {-1.5f, 3.5f, 0}, {-1.35f, 2.1f, 2}}};
+		for (const auto& one: cases) {
+			CAPTURE(one.id);
+			Shape& house = view.scene.add<Shape>("house", ModelCache::building(one.id), KitMaterial::shared());
+			const auto brightness = [&](vec3 at) {
+				view.camera = {at + vec3(0, 9, 9), at, 30, 0.5f, 1, 40};
+				view.draw();
+				const Picture picture = view.read();
+				int sum = 0;
+				for (int y = 0; y < 64; ++y)
+					for (int x = 0; x < 64; ++x) sum += picture.at(x, y)[0];
+				return sum / (64 * 64);
+			};
+			CHECK(brightness(one.tiles) > brightness(one.smooth) + 50);
+			house.remove();
+		}
+	}
+	App::close();
+}
+
 TEST_CASE("a tree does not hide the player, but other trees behind it") {
 	open_window();
 	{
@@ -304,8 +337,7 @@ TEST_CASE("a tree does not hide the player, but other trees behind it") {
 			return points;
 		};
 		CHECK(seen(vec4(0)) == 256);
-		const int through = seen({0, 0, -4, 1});
-		CHECK((through > 10 && through < 128));  // still to be made out
+		CHECK(seen({0, 0, -4, 1}) == 0);
 		CHECK(seen({3.5f, 0, -4, 1}) == 256);
 		tree.material = KitMaterial::walls();
 		CHECK(seen({0, 0, -4, 1}) < 200);
@@ -339,6 +371,42 @@ TEST_CASE("a building that is put up has its sign, lights the ground and lets th
 		CHECK((house && house->position == vec3(24.5f, 0, 23)));
 		CHECK((house && house->material == KitMaterial::walls()));
 		CHECK((house && house->find("sign")));
+	}
+	App::close();
+}
+
+TEST_CASE("nobody wades through what stands before a house") {
+	open_window();
+	for (const std::string_view id: Maps::IDS) {
+		if (!Maps::is_outdoor(id)) continue;
+		CAPTURE(id);
+		const auto def = Maps::get_def(id, {.hall = true});
+		View view;
+		const MapView& map = view.scene.add<MapView>(def);
+		auto shown = map.children().begin();
+		for (const Building& building: def->buildings) {  // shown in the same order
+			shown = std::find_if(
+				shown, map.children().end(), [&](const auto& child) { return child->name == building.id; });
+			MUST(shown != map.children().end());
+			const Shape& house = static_cast<const Shape&>(**shown++);
+			if (building.id == "bridge") continue;
+			const TileArea ground{building.tile, building.tile + Tile{building.w - 1, building.h - 1}};
+			const MeshData& mesh = house.model->data();
+			std::set<std::pair<int, int>> in_the_way;  // open tiles whose middle is taken
+			for (size_t i = 0; i < mesh.indices.size(); i += 3) {
+				Box box;
+				for (size_t j = 0; j < 3; ++j) box.add(house.position + mesh.vertices[mesh.indices[i + j]].position);
+				if (box.low.y > 1.6f || box.high.y < 0.15f) continue;
+				constexpr float body = 0.16f;
+				for (int row = int(std::ceil(box.low.z - 0.5f - body)); float(row) + 0.5f - body < box.high.z; ++row)
+					for (int col = int(std::ceil(box.low.x - 0.5f - body)); float(col) + 0.5f - body < box.high.x;
+						 ++col)
+						if (!ground.contains({col, row}) && !Maps::base_solid(*def, {col, row}))
+							in_the_way.insert({col, row});
+			}
+			CAPTURE(building.id);
+			CHECK(in_the_way.size() == 0);
+		}
 	}
 	App::close();
 }

@@ -35,6 +35,7 @@ struct Flecks {
 	Colour colour;
 	Surface kind;
 	float size;
+	float above = 0;  // the face
 };
 
 void flecks(MeshKit& kit, const std::vector<RockFace>& faces, Rng& rng, const Flecks& how) {
@@ -43,7 +44,8 @@ void flecks(MeshKit& kit, const std::vector<RockFace>& faces, Rng& rng, const Fl
 		const float size = how.size * draw(rng, 0.8, 1.25), deep = size * draw(rng, 0.7, 1.1);
 		const Colour colour = vary(how.colour, rng, 0.06f);
 		const mat3 turn = basis_up(face.normal) * yawed(any_angle(rng));
-		kit.sphere(face.centre + face.normal * (0.1f * size), {size, 0.55f * size, deep}, colour, 5, 3, turn);
+		kit.sphere(
+			face.centre + face.normal * (0.1f * size + how.above), {size, 0.55f * size, deep}, colour, 5, 3, turn);
 	}
 }
 
@@ -70,13 +72,15 @@ std::vector<RockFace> lay(MeshKit& kit, Rng& rng, const Stone& one) {
 }
 
 void pool(MeshKit& kit, Rng& rng, int points, vec2 radii, Colour colour) {
-	std::vector<vec3> edge;
+	std::vector<vec3> edge, inner;
 	for (int i = 0; i < points; ++i) {
 		const float angle = 2 * PI * float(i) / float(points), r = draw(rng, radii.x, radii.y);
 		edge.emplace_back(r * std::cos(angle), 0.01f, 0.9f * r * std::sin(angle));
+		inner.push_back(edge.back() * vec3(0.9f, 1.6f, 0.9f));
 	}
 	mat(kit, KIND_GLOW);
-	poly(kit, edge, colour, {0, -1, 0});
+	poly(kit, edge, colour.darkened(0.5f), {0, -1, 0});  // it cools toward its edge
+	poly(kit, inner, colour, {0, -1, 0});
 }
 
 // ---- plain rocks
@@ -140,7 +144,7 @@ void ember(MeshKit& kit, const ModelParams&, Rng& rng) {
 	pool(kit, rng, 9, {0.33f, 0.4f}, "8a2410");
 	const auto faces = lay(kit, rng, {{}, {0.34f, 0.44f, 0.31f}, "2f2624", 8, 0.14f, ROCK_POINTY});
 	flecks(kit, faces, rng, {9, "ff6a2a", KIND_GLOW, 0.07f});
-	flecks(kit, faces, rng, {4, "ffc04a", KIND_GLOW, 0.045f});
+	flecks(kit, faces, rng, {4, "ffc04a", KIND_GLOW, 0.045f, 0.03f});  // the hottest lie on others
 }
 
 template <int v> void hollow(MeshKit& kit, const ModelParams&, Rng& rng) {
@@ -195,7 +199,7 @@ constexpr Recipe rows[] = {
 	{"fungal_rock_0", fungal<0>, {.height = 0.62f}},
 	{"fungal_rock_1", fungal<1>, {.height = 0.7f}},
 	{"ice_rock_0", icy<0>, {.height = 0.66f}},
-	{"ice_rock_1", icy<1>, {.height = 0.74f}},
+	{"ice_rock_1", icy<1>, {.height = 0.73f}},
 	{"ruin_rock_0", ruined<0>, {.height = 0.5f}},
 	{"ruin_rock_1", ruined<1>, {.height = 0.56f}},
 	{"lava_rock_0", lava<0>, {.height = 0.46f}},
