@@ -121,5 +121,6 @@ void VillagersModule::show(Neighbour& one, float seconds) {
 		one.day->walking() ? std::min(1.f, walked / std::max(seconds, 0.001f) / Player::BASE_SPEED) : 0);
 	if (motion.loop_pose() != wanted_loop(one)) motion.set_loop(wanted_loop(one));
 	motion.advance(seconds);
+	if (one.gift) one.gift->advance(seconds);
 	tuck_in(one, *game.here->def, seconds);
 }

@@ -34,7 +34,9 @@ private:
 	Task<> give(std::string villager);
 	Task<> promise(std::string villager, Stack of, int slot);
 	Task<> reveal(std::string villager);
-	void show_giving(const std::string& villager);
+	// The thing goes from hand to hand; they hold it for a moment, and answer with the body and a sign.
+	void show_giving(const std::string& villager, const std::string& item, Emote answer, bool promised = false);
+	Task<> respond(std::string villager, Emote, bool promised);
 	void emote(const std::string& villager, Emote);
 
 	VillagersModule& village;

@@ -6,11 +6,15 @@
 //   motion.advance(seconds), prize.advance(seconds);         // in this order
 #include "world/people/figure.h"
 
+#include <optional>
+
 class Prize : public Shape {
 public:
 	explicit Prize(CharacterRig& owner);
 
 	void show(ModelRef thing, float seconds, bool sparks = true);
+	// From somebody else's hands, which are there in the world: it passes over before it is looked at.
+	void receive(ModelRef thing, vec3 from, float seconds, bool sparks);
 	void put_away() { left = 0; }
 	bool held() const { return left > 0; }
 	float raised() const { return up; }  // 0 to 1: how far the arms are there
@@ -26,4 +30,5 @@ private:
 	Copies& glints;
 	float left = 0, age = 0, up = 0;
 	bool proud = false;
+	std::optional<vec3> giver;
 };
