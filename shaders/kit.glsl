@@ -46,7 +46,9 @@ void weather(Piece piece, inout Matter matter) {
 		matter.colour = mix(matter.colour, vec3(0.10, 0.15, 0.035) * (0.7 + 0.6 * noise(at * 19.0)), green * 0.8);
 	}
 
-	if (snow <= 0.0 || is(kind, GLOW)) return;
+	// It slides off roofs of boards and sheet metal, which tell by their opacity (SMOOTH in models/roofs.cpp).
+	bool smooth_roof = (is(kind, WOOD) || is(kind, METAL)) && abs((1.0 - piece.colour.a) * 255.0 - 4.0) < 0.5;
+	if (snow <= 0.0 || is(kind, GLOW) || smooth_roof) return;
 	// Planks that people walk on are trodden free.
 	float trodden = is(kind, WOOD) && piece.at.y < 0.14 && up > 0.9 ? 0.62 : 0.0;
 	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.02 : is(kind, CLOTH) ? -0.25 : 0.1 - trodden;

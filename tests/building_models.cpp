@@ -70,6 +70,24 @@ TEST_CASE("what the farmhouses and the yard tell about themselves") {
 	CHECK(BuildingModels::info("construction_site", {.w = 5, .d = 0}).size == Tile{5, 1});
 }
 
+TEST_CASE("a sign is reported over the door, though its board hangs where one can read it") {
+	const struct {
+		const char *id, *at;
+		float width;
+	} cases[] = {{"smithy", "0.500 2.620 1.675; ", 2.3f}, {"carpenter_shop", "-1.500 3.130 1.945; ", 2.2f},
+		{"guild_cabin", "0.500 2.620 1.455; ", 1.95f}};
+	for (const auto& one: cases) {
+		CAPTURE(one.id);
+		const BuildingModels::Info info = BuildingModels::info(one.id);
+		CHECK(points({info.sign ? info.sign->point : vec3(0)}) == one.at);
+		CHECK((info.sign && info.sign->size.x == one.width));
+		CHECK((info.name_board && info.name_board->size.x <= one.width));
+	}
+	CHECK(points(BuildingModels::info("scare_stand").lights) ==
+		  "-0.500 0.825 0.368; 0.450 0.798 0.338; "
+		  "-0.350 1.080 0.018; 0.300 1.089 0.028; 0.000 0.270 0.917; ");
+}
+
 // The colour of what lies close behind a point, as seen from the front.
 static std::optional<Colour> behind(const MeshKit& kit, vec3 at, float reach = 0.1f) {
 	std::optional<Colour> found;

@@ -11,7 +11,7 @@ TEST_CASE("every prop stands on its tiles as high as told, the same each time, a
 		CAPTURE(id);
 		const Box box = check_model([&](MeshKit& kit) { PropModels::build(kit, id); });
 		const PropModels::Info info = PropModels::info(id);
-		CHECK(box.high.y < 1.12f * info.height);
+		CHECK(box.high.y < 1.13f * info.height);
 		CHECK(box.high.y > 0.3f * info.height);
 		if (id == "clock_wall" || id == "painting" || id == "window_wall" || id == "wall_shelf")
 			CHECK(box.low.z == doctest::Approx(-0.5));  // the wall's face

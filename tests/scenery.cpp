@@ -2,6 +2,7 @@
 #include "engine/app.h"
 #include "engine/graphics.h"
 #include "engine/mesh_kit.h"
+#include "must.h"
 #include "world/ground.h"
 #include "world/kit_material.h"
 #include "world/landscape.h"
@@ -339,6 +340,42 @@ TEST_CASE("a building that is put up has its sign, lights the ground and lets th
 		CHECK((house && house->position == vec3(24.5f, 0, 23)));
 		CHECK((house && house->material == KitMaterial::walls()));
 		CHECK((house && house->find("sign")));
+	}
+	App::close();
+}
+
+TEST_CASE("nobody wades through what stands before a house") {
+	open_window();
+	for (const std::string_view id: Maps::IDS) {
+		if (!Maps::is_outdoor(id)) continue;
+		CAPTURE(id);
+		const auto def = Maps::get_def(id, {.hall = true});
+		View view;
+		const MapView& map = view.scene.add<MapView>(def);
+		auto shown = map.children().begin();
+		for (const Building& building: def->buildings) {  // shown in the same order
+			shown = std::find_if(
+				shown, map.children().end(), [&](const auto& child) { return child->name == building.id; });
+			MUST(shown != map.children().end());
+			const Shape& house = static_cast<const Shape&>(**shown++);
+			if (building.id == "bridge") continue;
+			const TileArea ground{building.tile, building.tile + Tile{building.w - 1, building.h - 1}};
+			const MeshData& mesh = house.model->data();
+			std::set<std::pair<int, int>> in_the_way;  // open tiles whose middle is taken
+			for (size_t i = 0; i < mesh.indices.size(); i += 3) {
+				Box box;
+				for (size_t j = 0; j < 3; ++j) box.add(house.position + mesh.vertices[mesh.indices[i + j]].position);
+				if (box.low.y > 1.6f || box.high.y < 0.15f) continue;
+				constexpr float body = 0.16f;
+				for (int row = int(std::ceil(box.low.z - 0.5f - body)); float(row) + 0.5f - body < box.high.z; ++row)
+					for (int col = int(std::ceil(box.low.x - 0.5f - body)); float(col) + 0.5f - body < box.high.x;
+						 ++col)
+						if (!ground.contains({col, row}) && !Maps::base_solid(*def, {col, row}))
+							in_the_way.insert({col, row});
+			}
+			CAPTURE(building.id);
+			CHECK(in_the_way.size() == 0);
+		}
 	}
 	App::close();
 }

@@ -2,11 +2,14 @@
 
 #include "rules/mines/floor.h"
 
+#include <fmt/format.h>
+
 static std::vector<std::string> texts(const List<std::string_view>& list) { return {list.begin(), list.end()}; }
 
 static MapDef room_of(const MineZone& zone, bool dark) {
 	MapDef def;
-	def.id = "room", def.kind = MapKind::mine, def.mine_theme = zone.id, def.width = 24, def.height = 14;
+	def.id = fmt::format("room_{}", zone.id), def.kind = MapKind::mine, def.mine_theme = zone.id;
+	def.width = 24, def.height = 14;
 	for (int row = 0; row < def.height; ++row)
 		def.rows.push_back("mmmm" + std::string(4, zone.liquid == 'l' ? 'l' : 'm') + std::string(10, 'm') + "iiiimm");
 	MineFloor floor;

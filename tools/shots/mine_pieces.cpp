@@ -1,10 +1,12 @@
-// Warnings on the floors of all zones of the mines, half full, and the pieces of their fights.
+// Warnings on the floors of all zones of the mines, half full, the pieces of their fights, and what one hews there.
 #include "shot.h"
 
+#include "data/mines.h"
 #include "scene/mine_floors.h"
 #include "scene/sample.h"
 #include "world/map_view.h"
 #include "world/mine_effects.h"
+#include "world/model_cache.h"
 #include "world/sky.h"
 
 namespace {
@@ -70,3 +72,38 @@ static const Shot mine_pieces("mine_pieces", "zone=0..5 tiles=9", [](const Wante
 	add(MineEffects::spore_vent(), {10, 0, 9}), add(MineEffects::lava_vent(), {12, 0, 9});
 	return room.look(wanted.number("tiles", 9));
 });
+
+// All that is hewn in a zone, and below it what stands along its walls.
+static const Shot mine_rocks(
+	"mine_rocks", "zone=0..5 (none: all) tiles=5 columns=2 (size is that of one picture)", [](const Wanted& wanted) {
+		const auto floors = Sample::mine_floors(false);
+		std::vector<Picture> pictures;
+		for (size_t i = 0; i < floors.size(); ++i) {
+			if (wanted.options.count("zone") && size_t(wanted.number("zone", 0)) != i) continue;
+			const MineZone& zone = MINE_ZONES.begin()[i];
+			std::vector<std::string_view> rocks, standing;
+			const auto add = [](std::vector<std::string_view>& list, std::string_view id) {
+				if (std::find(list.begin(), list.end(), id) == list.end()) list.push_back(id);
+			};
+			for (int64_t floor = int64_t(zone.floors.min); floor <= int64_t(zone.floors.max); ++floor) {
+				const FloorBand& band = loot::floor_info(floor);
+				for (const std::string_view rock: band.rocks) add(rocks, rock);
+				for (const Weighted& ore: band.ores.of) add(rocks, ORE_NODES[ore.id].prop);
+			}
+			for (const char* id: {"ember_rock", "gem_node", "geode_node", "mystic_stone"}) add(rocks, id);
+			for (const Weighted& deco: zone.deco) add(standing, deco.id);
+
+			Room room(floors[i], wanted.size);
+			const auto place = [&](const std::vector<std::string_view>& ids, float z) {
+				float x = 12 - 0.45f * float(ids.size() - 1);
+				for (const std::string_view id: ids) {
+					room.view.scene.add<Shape>("rock", ModelCache::prop(id), KitMaterial::shared()).position = {
+						x, 0, z};
+					x += 0.9f;
+				}
+			};
+			place(rocks, 5.9f), place(standing, 8.4f);
+			pictures.push_back(room.look(wanted.number("tiles", 5)));
+		}
+		return sheet(pictures, std::min(int(wanted.number("columns", 2)), int(pictures.size())));
+	});

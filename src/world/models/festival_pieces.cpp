@@ -220,7 +220,7 @@ static void jack_o_lantern(MeshKit& kit, vec3 foot, float r) {
 	for (const float side: {-1.f, 1.f}) glow({0.45f * side, 0.05f}, {0.2f * side, 0.05f}, {0.32f * side, 0.3f});
 	constexpr vec2 MOUTH[] = {{-0.55f, -0.2f}, {-0.3f, -0.42f}, {0, -0.3f}, {0.3f, -0.42f}, {0.55f, -0.2f}};
 	for (int i = 0; i < 4; ++i) glow(MOUTH[i], MOUTH[i + 1], {(MOUTH[i].x + MOUTH[i + 1].x) / 2, -0.12f});
-	kit.mark("light", face);
+	kit.mark("light", foot + vec3(0, 0.9f * r, 0.99f * r));
 }
 
 static void cobweb(MeshKit& kit) {

@@ -70,13 +70,15 @@ std::vector<RockFace> lay(MeshKit& kit, Rng& rng, const Stone& one) {
 }
 
 void pool(MeshKit& kit, Rng& rng, int points, vec2 radii, Colour colour) {
-	std::vector<vec3> edge;
+	std::vector<vec3> edge, inner;
 	for (int i = 0; i < points; ++i) {
 		const float angle = 2 * PI * float(i) / float(points), r = draw(rng, radii.x, radii.y);
 		edge.emplace_back(r * std::cos(angle), 0.01f, 0.9f * r * std::sin(angle));
+		inner.push_back(edge.back() * vec3(0.9f, 1.6f, 0.9f));
 	}
 	mat(kit, KIND_GLOW);
-	poly(kit, edge, colour, {0, -1, 0});
+	poly(kit, edge, colour.darkened(0.5f), {0, -1, 0});  // it cools toward its edge
+	poly(kit, inner, colour, {0, -1, 0});
 }
 
 // ---- plain rocks
@@ -195,7 +197,7 @@ constexpr Recipe rows[] = {
 	{"fungal_rock_0", fungal<0>, {.height = 0.62f}},
 	{"fungal_rock_1", fungal<1>, {.height = 0.7f}},
 	{"ice_rock_0", icy<0>, {.height = 0.66f}},
-	{"ice_rock_1", icy<1>, {.height = 0.74f}},
+	{"ice_rock_1", icy<1>, {.height = 0.73f}},
 	{"ruin_rock_0", ruined<0>, {.height = 0.5f}},
 	{"ruin_rock_1", ruined<1>, {.height = 0.56f}},
 	{"lava_rock_0", lava<0>, {.height = 0.46f}},

@@ -44,7 +44,8 @@ static void cross_gable(MeshKit& kit) {
 	}
 	roof_z(kit, {DOOR, EAVES, PORCH - 1}, 3.2f, 2, 1.4f, SHINGLES, false);
 	// In front of the eaves, which run on below the gable.
-	sign_board(kit, {DOOR, 3.13f, MIDDLE + DEPTH / 2 + 0.43f}, 2.2f, 0.44f, {"f0dcae", "6a4a30", INK_DARK});
+	sign_board(kit, {DOOR, 3.13f, MIDDLE + DEPTH / 2 + 0.43f}, 2.2f, 0.44f,
+		{"f0dcae", "6a4a30", INK_DARK, vec3(DOOR, 3.13f, 1.87f)});
 }
 
 static void lean_to(MeshKit& kit) {
@@ -54,7 +55,7 @@ static void lean_to(MeshKit& kit) {
 	kit.box({3.42f, 2.3f, 1.9f}, {2.3f, 0.14f, 0.16f}, TIMBER);
 	kit.box({4.5f, 2.3f, -0.15f}, {0.16f, 0.14f, 4.2f}, TIMBER);
 	roof_plane(kit, {{RIGHT, 2.85f, -0.12f}, {4.78f, 2.28f, -0.12f}, {0, 0, 1}, 4.45f, 4.45f, 4, 0.5f, 192},
-		SHINGLES.lightened(0.04f));  // of wood: less snow stays
+		SHINGLES.lightened(0.04f));
 	for (int layer = 0; layer < 5; ++layer)
 		for (int i = 0; i < 2; ++i)
 			kit.box({3.35f + 0.08f * float(layer % 2), 0.06f + 0.1f * float(layer), 0.2f + 0.28f * float(i)},
@@ -165,7 +166,7 @@ static void guild_cabin(MeshKit& kit, const ModelParams&) {
 	emblem(kit, {}, wood);
 	kit.pop();
 	const float hanging = front + 0.32f;  // from the eaves, or they would hide it
-	sign_board(kit, {x, 2.6f, hanging}, 1.95f, 0.38f, {"3a2e26", "261d17", "f1c86a"});
+	sign_board(kit, {x, 2.6f, hanging}, 1.95f, 0.38f, {"3a2e26", "261d17", "f1c86a", vec3(x, 2.62f, front + 0.08f)});
 	kit.kind = KIND_METAL;
 	for (const float side: {-0.8f, 0.8f})
 		kit.rod({x + side, 2.86f, hanging}, {x + side, 3, hanging + 0.02f}, 0.02f, 0.02f, IRON, 4);

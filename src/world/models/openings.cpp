@@ -140,7 +140,9 @@ void BuildingModels::lantern(MeshKit& kit, vec3 p, float arm, Colour glow) {
 void BuildingModels::sign_board(MeshKit& kit, vec3 c, float w, float h, const SignBoard& how) {
 	box(kit, KIND_WOOD, c, {w + 0.16f, h + 0.16f, 0.07f}, how.frame);
 	kit.box(c + vec3(0, 0, 0.045f), {w, h, 0.03f}, how.board);
-	sign(kit, c + vec3(0, 0, 0.075f), {w, h}, how.ink);
+	const vec3 face(0, 0, 0.075f);
+	sign(kit, how.told.value_or(c) + face, {how.told_width > 0 ? how.told_width : w, h}, how.ink);
+	if (how.told) name_board(kit, c + face, {w, h}, how.ink);
 }
 
 void BuildingModels::flower_box(MeshKit& kit, vec3 p, float w, double seed, Colour colour) {

@@ -42,6 +42,8 @@ void chimney(MeshKit& kit, vec3 foot, float w, float d, float height, Colour col
 void lantern(MeshKit& kit, vec3 middle, float arm = 0.25f, Colour glow = "ffd27a");  // the arm reaches back to the wall
 struct SignBoard {
 	Colour board = "6b4a33", frame = "4a3426", ink = INK_LIGHT;
+	std::optional<vec3> told = {};  // info() tells the sign there, though the board hangs where one can read it
+	float told_width = 0;           // 0: as wide as the board
 };
 void sign_board(MeshKit& kit, vec3 middle, float w, float h, const SignBoard& = {});
 void flower_box(MeshKit& kit, vec3 middle, float w, double seed = 0, Colour box = "8f6a48");

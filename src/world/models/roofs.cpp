@@ -34,6 +34,7 @@ struct Shingle {  // how far it reaches to both sides, at its upper and at its l
 	float top_from, top_to, bottom_from, bottom_to, half_length;
 };
 constexpr float THICKNESS = 0.07f, JOINT = 0.032f;
+constexpr float SMOOTH = 251 / 255.f;  // the opacity by which the shader knows roofs that snow slides off (kit.glsl)
 }
 
 // The frame's axes: across, out of the roof, down the slope. Nobody sees the underside and the upper end.
@@ -54,6 +55,7 @@ void BuildingModels::roof_plane(MeshKit& kit, const RoofPlane& plane, Colour col
 	const float run = glm::length(down);
 	if (run < 0.01f) return;
 	colour = of_tiles(colour);
+	if (kit.kind != KIND_SNOWCAP) colour = colour.faded(SMOOTH);
 	const vec3 along = down / run;
 	vec3 out = glm::normalize(glm::cross(along, plane.axis));
 	if (out.y < 0) out = -out;

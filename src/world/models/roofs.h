@@ -1,6 +1,6 @@
 #pragma once
 // Roofs, and the walls that close them. "c" is the middle of the plan at the height of the wall tops; width w runs
-// along x, depth d along z. Snow settles on all of them.
+// along x, depth d along z. Snow settles on all that are whole roofs.
 #include "world/models/building_kit.h"
 
 namespace BuildingModels {
@@ -29,7 +29,8 @@ void roof_gambrel(
 	MeshKit& kit, vec3 c, float w, float d, float lower, float upper, Colour colour, const GambrelRoof& = {});
 std::array<vec2, 5> gambrel_outline(float half_width, float eave, float lower, float upper);  // for poly()
 
-// Shingles between two level edges, given by their middles. They run along "axis" and may differ in length.
+// Shingles between two level edges, given by their middles. They run along "axis" and may differ in length. They are of
+// the kind set before; of wood or metal they are so smooth that no snow stays.
 struct RoofPlane {
 	vec3 top, bottom, axis;
 	float top_length, bottom_length;
@@ -37,5 +38,5 @@ struct RoofPlane {
 	float tile = 0.55f;
 	double seed = 0;
 };
-void roof_plane(MeshKit& kit, const RoofPlane& plane, Colour colour);  // in the kind set before
+void roof_plane(MeshKit& kit, const RoofPlane& plane, Colour colour);
 }

@@ -241,7 +241,7 @@ static void anvil(MeshKit& kit, vec3 p) {
 static void forge_shed(MeshKit& kit, float front, Colour roof) {
 	const float posts = front + 1.15f;
 	roof_plane(kit, {{2.62f, 2.85f, front}, {2.62f, 2.35f, posts + 0.12f}, {1, 0, 0}, 2.15f, 2.15f, 3, 0.5f, 111},
-		roof.lightened(0.05f));  // of metal, as the bars drawn before it: less snow stays
+		roof.lightened(0.05f));  // of metal, as the bars drawn before it
 	for (const float x: {1.65f, 3.55f}) box(kit, KIND_WOOD, {x, 1.2f, posts}, {0.14f, 2.4f, 0.14f}, TIMBER_DARK);
 	kit.box({2.6f, 2.38f, posts}, {2.05f, 0.14f, 0.16f}, TIMBER_DARK);
 	forge(kit, front);
@@ -285,7 +285,8 @@ static void smithy(MeshKit& kit, const ModelParams&) {
 	kit.kind = KIND_METAL;
 	for (const float y: {0.55f, 1.6f}) kit.box({0.5f, y, front + 0.15f}, {1.2f, 0.07f, 0.03f}, IRON);
 	for (const float x: {0.05f, 0.5f, 0.95f}) kit.sphere({x, 1.1f, front + 0.135f}, 0.035f, IRON, 5, 3);
-	sign_board(kit, {0.5f, 2.62f, front + 0.1f}, 1.95f, 0.42f, {"3a3634", "2a2624", "f2a24e"});
+	const vec3 over_door(0.5f, 2.62f, front + 0.1f);
+	sign_board(kit, over_door, 1.95f, 0.42f, {"3a3634", "2a2624", "f2a24e", over_door, 2.3f});  // up to the shed's roof
 	window(kit, {-1.05f, 1.5f, front + 0.06f}, 0.8f, 0.75f,
 		{.frame = TIMBER_DARK, .cols = 1, .rows = 1, .light = true, .glass = "f0a45a"});
 	kit.kind = KIND_METAL;

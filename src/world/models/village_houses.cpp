@@ -130,7 +130,7 @@ static void bay_window(MeshKit& kit, float front, Colour wall, Colour roof) {
 	for (const float side: {-0.243f, 0.243f})
 		box(kit, KIND_WOOD, {x + side, 1.5f, front + 0.44f}, {0.05f, 0.9f, 0.03f}, TRIM);
 	light(kit, {x, 1.5f, front + 0.57f});
-	kit.kind = KIND_WOOD;  // too narrow for much snow
+	kit.kind = KIND_WOOD;
 	roof_plane(kit, {{x, 2.22f, front - 0.02f}, {x, 2.02f, front + 0.6f}, {1, 0, 0}, 1.65f, 1.65f, 2, 0.4f, 162}, roof);
 	flower_box(kit, {x, 0.95f, front + 0.56f}, 1.45f, 163);
 }
