@@ -92,7 +92,8 @@ static const Shot giving("giving", "to=yurang of=\"mead bread ...\" tiles=13.5 (
 		std::istringstream all(wanted.text("of", "mead bread stone trash bouquet sea_pendant"));
 		for (std::string id; all >> id;) {
 			one.go("town", square + Tile{-1, 0}), one.play.seconds(1);
-			known.met = known.talked = true, known.gifted = false, known.week = 0, known.pts = 2500;
+			known.met = known.talked = true, known.gifted = false, known.week = 0,
+			known.pts = int64_t(wanted.number("points", 2500));
 			one.state().inventory[5] = Stack{id};
 			one.play.frames(), one.take(id), one.face({1, 0}), one.talk();
 			for (const float after: {0.1f, 0.3f, 0.3f, 0.5f, 0.8f}) {

@@ -48,22 +48,35 @@ Task<> Talk::promise(std::string villager, Stack of, int slot) {
 		game.take_from(slot, of.id);
 		show_giving(villager, of.id, Emote::heart, true);
 	} else {
-		emote(villager, Emote::sweat);
+		show_refusal(villager, of.id);
 	}
 	co_await say(villager, answer.words);
 }
 
 void Talk::show_giving(const std::string& villager, const std::string& item, Emote feeling, bool promised) {
 	constexpr float LOOKED_AT = 2.2f, KEPT_CLOSE = 5;  // seconds
+	game.sfx("gift", -4);
+	Prize* const gift = hold_out(villager);
+	if (!gift) return;
+	gift->receive(ModelCache::item(item), hands(), promised ? KEPT_CLOSE : LOOKED_AT, promised);
+	game.start_here(respond(villager, feeling, promised));
+}
+
+void Talk::show_refusal(const std::string& villager, const std::string& item) {
+	if (Prize* const gift = hold_out(villager)) gift->refuse(ModelCache::item(item), hands(), 1.3f);
+	emote(villager, Emote::sweat);
+}
+
+Prize* Talk::hold_out(const std::string& villager) {
 	Neighbour& who = *village.find(villager);
 	game.player.act(HumanAction::give, {.target = who.day->tile()}, 1.1f);
-	game.sfx("gift", -4);
-	if (!who.body) return;
-	if (!who.gift) who.gift = who.body->add<Prize>(*who.body);
+	if (who.body && !who.gift) who.gift = who.body->add<Prize>(*who.body);
+	return who.gift.get();
+}
+
+vec3 Talk::hands() const {
 	const vec2 way = game.player.look_dir() * 0.5f;
-	const vec3 hands = game.player.position + vec3(way.x, 0.85f, way.y);
-	who.gift->receive(ModelCache::item(item), hands, promised ? KEPT_CLOSE : LOOKED_AT, promised);
-	game.start_here(respond(villager, feeling, promised));
+	return game.player.position + vec3(way.x, 0.68f, way.y + 0.15f);
 }
 
 Task<> Talk::respond(std::string villager, Emote feeling, bool promised) {
@@ -73,14 +86,15 @@ Task<> Talk::respond(std::string villager, Emote feeling, bool promised) {
 	if (!body) co_return;
 	emote(villager, feeling);
 	if (feeling == Emote::angry && who.gift) who.gift->put_away();
+	const bool sits = who.motion->loop_pose() != HumanLoop::none;
 	if (feeling == Emote::angry || feeling == Emote::sweat) who.motion->play_action(HumanAction::hurt, 0, 0.6f);
-	if (feeling == Emote::heart || feeling == Emote::happy) who.motion->play_action(HumanAction::jump);
+	if (!sits && (feeling == Emote::heart || feeling == Emote::happy)) who.motion->play_action(HumanAction::jump);
 	if (!promised) co_return;
 	body->joint(Joint::blush).visible = true;
 	for (int i = 0; i < 6 && body; ++i) {
 		game.fx.burst(Burst::heart, body->position + vec3(0, 1.5f, 0), 7, 0.8f);
 		game.fx.burst(Burst::heart, game.player.position + vec3(0, 1.5f, 0), 5, 0.7f);
-		if (i == 2 && who.motion) who.motion->play_action(HumanAction::jump);
+		if (i == 2 && !sits) who.motion->play_action(HumanAction::jump);
 		co_await seconds(0.7);
 	}
 	if (body) body->joint(Joint::blush).visible = false;

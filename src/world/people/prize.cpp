@@ -45,7 +45,7 @@ Prize::Prize(CharacterRig& owner)
 void Prize::show(ModelRef thing, float seconds, bool sparks) {
 	model = std::move(thing);
 	left = seconds, age = 0, proud = sparks;
-	giver.reset();
+	giver.reset(), refused = false;
 }
 
 void Prize::receive(ModelRef thing, vec3 from, float seconds, bool sparks) {
@@ -53,8 +53,14 @@ void Prize::receive(ModelRef thing, vec3 from, float seconds, bool sparks) {
 	giver = from;
 }
 
+void Prize::refuse(ModelRef thing, vec3 from, float seconds) {
+	receive(std::move(thing), from, seconds, false);
+	refused = true;
+}
+
 void Prize::advance(float seconds) {
 	left = std::max(0.f, left - seconds), age += seconds;
+	if (refused && held()) return shake_head();
 	follow(up, held() ? 1.f : 0.f, RISES, seconds);
 	if (up < 0.02f) up = held() ? up : 0;
 	visible = model && (held() || up > 0.5f);
@@ -95,6 +101,13 @@ void Prize::lay_between_hands() {
 	const float way = smoothstep(HELD_OUT, PASSED, age);
 	position = glm::mix(rig.from_world(*giver), position, way) + vec3(0, 0.15f * std::sin(way * PI), 0);
 	scale = vec3(size_of(model.get()));
+}
+
+void Prize::shake_head() {
+	visible = bool(model), glints.visible = false;
+	position = rig.from_world(*giver), rotation.y = 0;
+	scale = vec3(size_of(model.get()));
+	rig.joint(Joint::head).rotation.y += 0.5f * std::sin(9 * age) * smoothstep(HELD_OUT, PASSED, age);
 }
 
 // They fly out of it when it comes up, and then go on twinkling in turn.
