@@ -23,6 +23,7 @@ vec4 shade(Piece piece) {
 	vec3 colour = piece.colour.rgb * mix(0.42, 1.3, up);
 	colour = mix(colour, colour * vec3(1.2, 1.1, 0.7), up * up * 0.6);
 	colour *= 1.0 + long_shade * up * up * vec3(0.5, 0.28, 0.0);  // a low sun gilds the tips
+	colour *= combed(piece.at.xz);
 	colour = mix(colour, snow_white(), snow * smoothstep(0.25, 0.8, up));
 	colour *= 1.0 - 0.25 * wet;
 	// Lit like the ground, so that the lawn is one soft body; a little from behind, through the leaf.

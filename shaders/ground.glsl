@@ -109,7 +109,7 @@ Surface pattern(float kind, vec2 at, vec3 colour) {
 vec3 turf(vec2 at, vec4 fine) {
 	vec3 green = meadow(at);
 	green *= mix(vec3(0.86, 0.98, 1.02), vec3(1.12, 1.04, 0.84), fine.g);
-	return green * mix(0.34, 1.12, fine.r);
+	return green * mix(0.34, 1.12, fine.r) * combed(at);
 }
 
 // What lies in the grass in loose families: daisies and buttercups while the year is young, leaves when it grows old.

@@ -3,6 +3,10 @@
 #include "matter.glsl"
 #ifdef VERTEX
 void place(inout Point point) {
+#ifdef VEIL
+	if (distance(point.root.xz, reveal_at.xz) > 12.0) point.at.y = -90.0;  // nobody stands behind it
+#endif
+	if (snow > 0.0 && is(point.kind, PLAIN) && point.sway > 0.1 && point.root.y < -0.05) point.at.y = -0.6;  // water lilies
 	point.at.xz += breeze(point.root, point.at) * point.sway * 0.11;
 	// Leaves are never see-through: their opacity tells tree from tree.
 	if (is(point.kind, FOLIAGE)) point.colour.a = random_of(floor(point.root.xz * 5.0));
@@ -12,23 +16,29 @@ void place(inout Point point) {
 #ifdef REVEAL
 uniform vec2 opening;  // how far it opens, in tiles: around the player, and around the chosen tile; 0: not at all
 
-// 1 on the way from the eye to a point that must be seen, 0 beside and behind it.
-float hides(vec3 at, vec4 wanted, float radius) {
-	if (wanted.w <= 0.0 || radius <= 0.0) return 0.0;
+// How far a point lies outside the way from the eye to what must be seen, in tiles; below 0 it is in the way. What
+// stands behind it never is.
+float outside(vec3 at, vec4 wanted, float radius) {
+	if (wanted.w <= 0.0 || radius <= 0.0) return 9.0;
 	vec3 way = wanted.xyz - eye.xyz;
 	float along = dot(at - eye.xyz, way) / dot(way, way);
-	float beside = length(at - eye.xyz - way * along);
-	return (1.0 - smoothstep(radius * 0.55, radius, beside)) * smoothstep(1.0, 0.975, along);
+	return max(length(at - eye.xyz - way * along) - radius, (along - 0.985) * length(way));
 }
 
-// A fine, even screen of holes: nothing needs to be sorted, and shadows stay whole.
-void reveal(vec3 at) {
+// A clean window: dots or stripes would look like a fault of the picture. Returns how much of a veil is left in it.
+float reveal(Piece piece) {
 	float around_target = reveal_target.w > 1.5 ? opening.x : opening.y;
-	float hidden = max(hides(at, reveal_at, opening.x), hides(at, reveal_target, around_target));
-	if (hidden <= 0.0) return;
-	vec2 point = mod(floor(gl_FragCoord.xy), 4.0);
-	float order = mod(point.x * 5.0 + point.y * 7.0 + mod(point.x + point.y, 2.0) * 8.0, 16.0) / 16.0;
-	if (order + 0.03 < hidden * 0.8) discard;
+	float off = min(outside(piece.at, reveal_at, opening.x), outside(piece.at, reveal_target, around_target));
+#ifdef VEIL
+	if (off >= 0.0) discard;
+	return mix(0.16, 1.0, smoothstep(-0.6, 0.0, off));
+#else
+	// Leaves end where leaves end, and of a trunk the foot stays: one must not walk into nothing.
+	bool tree = opening.y > 0.0;
+	if (tree && !is(piece.kind, WOOD)) off += 0.3 * (noise(piece.inner * 5.0) - 0.5);
+	if (off < 0.0 && !(tree && is(piece.kind, WOOD) && piece.at.y < 0.45)) discard;
+	return 1.0;
+#endif
 }
 #endif
 
@@ -75,7 +85,7 @@ float burning(vec3 at) {
 
 vec4 shade(Piece piece) {
 #ifdef REVEAL
-	reveal(piece.at);
+	float left = reveal(piece);
 #endif
 	piece.colour.rgb *= piece.own.rgb;
 	Matter matter = matter_of(piece);
@@ -111,6 +121,10 @@ vec4 shade(Piece piece) {
 	float rim = pow(1.0 - abs(dot(piece.normal, to_eye)), 3.0) * (0.25 + 0.75 * max(piece.normal.y, 0.0));
 	result += rim_color.rgb * (matter.colour + 0.03) * rim * 0.32 * luminance(sun.rgb);
 
+#ifdef JOINTED
+	// At night whoever moves about stands out from the land, as if the moon had found them.
+	result += (matter.colour * 0.11 + 0.012 + (matter.colour + 0.05) * rim * 0.9) * vec3(0.85, 0.95, 1.2) * moonlight;
+#endif
 	bool in_room = window_light.a > 0.0;
 	if (is_pane(piece) && in_room) result = piece.colour.rgb * window_light.rgb * window_light.a;
 	else if (is_lava(piece)) result += matter.colour * 1.3;
@@ -126,6 +140,9 @@ vec4 shade(Piece piece) {
 		result += in_room ? matter.colour * (0.3 + 0.5 * lamp_glow) : lamplit(matter.colour, lit, piece.at.y) * burns;
 	}
 	result = mix(result, vec3(1.6), piece.own.a);
+#ifdef VEIL
+	return vec4(hazed(result, piece.at), left);
+#endif
 	return vec4(hazed(result, piece.at), is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) ? 1.0 : piece.colour.a);
 }
 #endif

@@ -83,10 +83,12 @@ vec4 shade(Piece piece) {
 	thing.a *= (1.0 - ice) * mix(1.0, smoothstep(0.75, 0.35, depth), sea);  // the sea carries them off
 	colour = mix(colour, thing.rgb * light, thing.a), opacity = max(opacity, thing.a);
 
-	if (ice > 0.0) {
+	// Winter begins at the banks of what lies still; the sea stays open.
+	float frozen = max(ice, snow * (1.0 - sea) * smoothstep(0.42, 0.34, depth + 0.22 * (noise(at * 1.3) - 0.5)));
+	if (frozen > 0.0) {
 		float crack = smoothstep(0.03, 0.0, abs(noise(at * 0.9) - 0.5)) + 0.5 * smoothstep(0.02, 0.0, abs(noise(at * 2.3 + 9.0) - 0.5));
-		vec3 frozen = mix(vec3(0.50, 0.68, 0.80), vec3(0.78, 0.88, 0.94), noise(at * 1.4)) + 0.2 * crack;
-		colour = mix(colour, frozen * light, ice), opacity = mix(opacity, 0.97, ice);
+		vec3 sheet = mix(vec3(0.50, 0.68, 0.80), vec3(0.78, 0.88, 0.94), noise(at * 1.4)) + 0.2 * crack;
+		colour = mix(colour, sheet * light, frozen), opacity = mix(opacity, 0.97, frozen);
 	}
 	return vec4(hazed(colour, piece.at), opacity);
 }

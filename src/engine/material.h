@@ -42,6 +42,7 @@ public:
 	int order;
 	bool depth_test = true;   // false: over everything, for bars and labels
 	bool both_sides = false;  // shows back faces, with the normal turned to the viewer
+	bool nearest = false;     // see-through, but not to its own inside
 };
 
 using MaterialRef = std::shared_ptr<const Material>;

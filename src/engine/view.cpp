@@ -122,6 +122,11 @@ void View::Work::draw_batches(const View&, const std::vector<Batch*>& list, bool
 		Shaders::use(program, *batch->material);
 		if (!into_shadow && last != batch->material.get()) set_blend(*batch->material);
 		last = batch->material.get();
+		if (last->nearest && !into_shadow) {  // first only how near it is
+			glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE), glDepthMask(GL_TRUE);
+			batch->draw(false);
+			glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE), glDepthMask(GL_FALSE);
+		}
 		batch->draw(into_shadow);
 	}
 }

@@ -5,19 +5,28 @@ const MaterialRef& KitMaterial::shared() {
 	return material;
 }
 
-static MaterialRef see_through(vec2 opening) {
-	const auto made = std::make_shared<Material>("kit_reveal");
+static std::shared_ptr<Material> see_through(vec2 opening, const char* shader = "kit_reveal") {
+	const auto made = std::make_shared<Material>(shader);
 	made->set("opening", opening);
 	return made;
 }
 
 const MaterialRef& KitMaterial::reveal() {
-	static const MaterialRef material = see_through({2.1f, 1.2f});
+	static const MaterialRef material = see_through({1.75f, 1.1f});
 	return material;
 }
 
 const MaterialRef& KitMaterial::walls() {
 	static const MaterialRef material = see_through({1.4f, 0});
+	return material;
+}
+
+const MaterialRef& KitMaterial::veil() {
+	static const MaterialRef material = [] {
+		const auto made = see_through({1.4f, 0}, "kit_veil");
+		made->blend = Blend::over, made->nearest = true;
+		return made;
+	}();
 	return material;
 }
 

@@ -9,5 +9,6 @@ const MaterialRef& reveal();  // trees and cave walls: see-through where they hi
 // Of buildings: for the player only, or one would open for whoever stands beside it; and less wide, or the eaves would
 // go as soon as somebody comes to the door.
 const MaterialRef& walls();
+const MaterialRef& veil();          // the same building once more: what is seen of it in the opening
 bool is_tree(std::string_view id);  // of a prop, with or without "prop:" before it: drawn with reveal()
 }

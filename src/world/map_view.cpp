@@ -186,6 +186,7 @@ void MapView::add_building(const Building& building) {
 	const vec3 middle = middle_of(building.tile, building.w, building.h) - vec3(0, 0, FOOTPRINTS[building.id].back);
 	Shape& house = add<Shape>(building.id, ModelCache::building(building.id, building.params), KitMaterial::walls());
 	house.position = middle;
+	house.add<Shape>("veil", house.model, KitMaterial::veil(), false);
 	const BuildingModels::Info& info = ModelCache::building_info(building.id, building.params);
 	for (const vec3 lamp: info.lights) {
 		const vec3 at = middle + lamp;

@@ -62,16 +62,25 @@ constexpr SeasonLight SEASONS[] = {
 constexpr float EXPOSURE = 0.85f;
 
 // A particle is a handful of drops or flakes: one drop alone would have to be as thick as a stick to be seen.
-ModelRef threads() {
-	return std::make_shared<Model>([](MeshKit& kit) {
+ModelRef threads(int count, float thick, float longest, float slant) {
+	return std::make_shared<Model>([=](MeshKit& kit) {
 		Rng rng(71);
 		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
-		for (int i = 0; i < 12; ++i) {
+		for (int i = 0; i < count; ++i) {
 			const float x = random(-1.4, 1.4), y = random(-1.2, 1.2), z = random(-1.2, 1.2);
-			const vec3 at(x, y, z), half(random(0.006, 0.009) / 2, 0, 0), fall(-0.04f, -random(0.3, 0.55), 0);
+			const vec3 at(x, y, z), half(random(0.75, 1.1) * thick / 2, 0, 0);
+			const vec3 fall = random(0.55, 1) * longest * vec3(slant, -1, 0);
 			kit.quad(at - half + fall, at + half + fall, at + half, at - half, {});
 		}
 	});
+}
+const ModelRef& calm_rain() {
+	static const ModelRef model = threads(12, 0.008f, 0.5f, 0.02f);
+	return model;
+}
+const ModelRef& driven_rain() {
+	static const ModelRef model = threads(18, 0.011f, 0.85f, 0.62f);
+	return model;
 }
 
 ModelRef flakes() {
@@ -80,20 +89,69 @@ ModelRef flakes() {
 		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
 		for (int i = 0; i < 7; ++i) {
 			const float x = random(-1.3, 1.3), y = random(-1.3, 1.3), z = random(-1, 1), radius = random(0.016, 0.03);
-			vec3 rim[6];
-			for (int j = 0; j < 6; ++j)
-				rim[j] = vec3(x, y, z) + radius * vec3(std::cos(float(j) * PI / 3), std::sin(float(j) * PI / 3), 0);
-			kit.quad(rim[0], rim[1], rim[2], rim[3], {}), kit.quad(rim[0], rim[3], rim[4], rim[5], {});
+			vec3 rim[10];  // with fewer corners, one that falls close to the eye is seen to have them
+			for (int j = 0; j < 10; ++j)
+				rim[j] = vec3(x, y, z) + radius * vec3(std::cos(float(j) * PI / 5), std::sin(float(j) * PI / 5), 0);
+			for (int j = 1; j < 8; j += 2) kit.quad(rim[0], rim[j], rim[j + 1], rim[j + 2], {});
 		}
 	});
 }
 
-ModelRef leaf() {
-	return std::make_shared<Model>([](MeshKit& kit) {  // folded along its middle
-		const vec3 stalk(-0.075f, 0, 0), tip(0.075f, 0, 0);
-		for (const float side: {-1.f, 1.f}) {
-			const vec3 low(-0.025f, 0.018f, side * 0.042f), high(0.03f, 0.016f, side * 0.034f);
-			kit.quad(stalk, low, high, tip, {}), kit.quad(tip, high, low, stalk, {});
+void draw_leaf(MeshKit& kit) {  // folded along its middle
+	const vec3 stalk(-0.075f, 0, 0), tip(0.075f, 0, 0);
+	for (const float side: {-1.f, 1.f}) {
+		const vec3 low(-0.025f, 0.018f, side * 0.042f), high(0.03f, 0.016f, side * 0.034f);
+		kit.quad(stalk, low, high, tip, {}), kit.quad(tip, high, low, stalk, {});
+	}
+}
+
+const ModelRef& leaf() {
+	static const ModelRef model = std::make_shared<Model>(draw_leaf);
+	return model;
+}
+
+// What a gust carries together. As the handful turns, each leaf flies in a curve of its own.
+const ModelRef& swarm() {
+	static const ModelRef model = std::make_shared<Model>([](MeshKit& kit) {
+		Rng rng(73);
+		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
+		for (int i = 0; i < 9; ++i) {
+			const float x = random(-2.6, 2.6), y = random(-0.7, 0.7), z = random(-2.2, 2.2);
+			const float yaw = random(0, 2 * M_PI), pitch = random(-1.2, 1.2), size = random(1.2, 2.1);
+			kit.push(placed({x, y, z}, yawed(yaw) * pitched(pitch) * size));
+			draw_leaf(kit);
+			kit.pop();
+		}
+	});
+	return model;
+}
+
+// A gust as a brush would draw it: long thin strokes that swing, and some that curl up at their end.
+ModelRef strokes() {
+	return std::make_shared<Model>([](MeshKit& kit) {
+		Rng rng(74);
+		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
+		for (int stroke = 0; stroke < 3; ++stroke) {
+			const float left = random(-2.8, -1.2), up = 0.8f * float(stroke) - 0.8f + random(-0.2, 0.2);
+			const float reach = random(2.6, 4), swing = random(0.16, 0.3), phase = random(0, 2 * M_PI);
+			const bool curls = stroke == 1;
+			const auto at = [&](float t) {
+				const float x = std::min(t, 0.75f) / 0.75f;
+				vec2 place(left + reach * x, up + swing * std::sin(phase + 3.4f * x));
+				if (!curls || t <= 0.75f) return place + vec2(curls ? 0 : reach * std::max(t - 0.75f, 0.f), 0);
+				const float turn = (t - 0.75f) / 0.25f * 6.5f, radius = 0.34f - 0.035f * turn;
+				return place + vec2(std::sin(turn) * radius, 0.34f - std::cos(turn) * radius);
+			};
+			constexpr int STEPS = 36;
+			for (int i = 0; i < STEPS; ++i) {
+				const float a = float(i) / STEPS, b = float(i + 1) / STEPS;
+				const vec2 from = at(a), to = at(b), along = glm::normalize(to - from);
+				const auto half = [&](float t) {
+					return vec3(-along.y, along.x, 0) * 0.017f * std::min({1.f, 5 * t + 0.05f, 8 * (1 - t) + 0.05f});
+				};
+				const vec3 low(from, 0), high(to, 0);
+				kit.quad(low - half(a), high - half(b), high + half(b), low + half(a), {});
+			}
 		}
 	});
 }
@@ -136,16 +194,18 @@ void emit(Particles& particles, bool on) {
 
 Sky::Sky(View& of)
 	: view(of),
-	  rain(falling(of, "rain", threads(), 900, 1, {0.6f, -22, 0.4f})),
+	  rain(falling(of, "rain", calm_rain(), 900, 1, {0.6f, -22, 0.4f})),
 	  snow(falling(of, "snow", flakes(), 500, 4.5f, {0.4f, -1.6f, 0.2f})),
 	  leaves(falling(of, "leaves", leaf(), 60, 5, {3, -0.8f, 1})),
+	  gusts(falling(of, "gusts", strokes(), 7, 1.8f, vec3(0))),
 	  motes(floating(of)) {
 	view.tone = {true, EXPOSURE, 5, 1.1f, 1.08f, 0.42f, 0.4f};
 	view.fill.turn(-25, 150);
 	view.fill.colour = "b8c8ff", view.fill.energy = 0.14f;
 	rain.way.spin = snow.way.spin = {0, 0};  // drops fall upright
-	snow.faces_camera = true;
-	rain.way.colours = {{0, {0.8f, 0.88f, 1, 0.25f}}};
+	snow.faces_camera = gusts.faces_camera = true;
+	gusts.way.box = {11, 1, 7}, gusts.way.direction = {1, 0, 0.12f}, gusts.way.speed = {3.5f, 5.5f};
+	gusts.way.size = {0.7f, 1.25f};
 	snow.way.colours = {{0, {1, 1, 1, 0.8f}}};
 }
 
@@ -187,10 +247,7 @@ void Sky::enter(const MapDef& map, Weather today, Season now) {
 	values.set("summer", outdoor && season == Season::summer ? 1.f : 0.f);
 	values.set("indoors", kind == MapKind::indoor ? 1.f : 0.f);
 
-	emit(rain, wet);
-	emit(snow, outdoor && weather == Weather::snow);
-	emit(leaves, outdoor && (weather == Weather::wind || season == Season::fall));
-	leaves.way.count = weather == Weather::wind ? 60 : 18;
+	fall();
 
 	view.sun_shadows = wet ? 0.45f : 0.82f;
 	const bool dark = mine && mine->dark;
@@ -198,6 +255,21 @@ void Sky::enter(const MapDef& map, Weather today, Season now) {
 	view.lamp.colour = mine ? std::string_view(mine->lamp) : "ffd9a0";
 	view.lamp.range = dark ? 6 : 7.5f;
 	view.background = kind == MapKind::mine ? dark ? "050308" : "0c0907" : "0e0b09";
+}
+
+// Rain falls upright, a storm drives it before itself. Wind alone is seen by what it carries.
+void Sky::fall() {
+	const bool outdoor = kind == MapKind::outdoor, storm = weather == Weather::storm, windy = weather == Weather::wind;
+	rain.model = storm ? driven_rain() : calm_rain();
+	rain.way.gravity = storm ? vec3(13, -22, 1) : vec3(0.6f, -22, 0.4f);
+	rain.way.colours = {{0, {0.8f, 0.88f, 1, storm ? 0.3f : 0.25f}}};
+	leaves.model = windy ? swarm() : leaf();
+	leaves.way.count = windy ? 60 : 18;
+	leaves.way.spin = windy ? vec2(-50, 50) : vec2(-90, 90);
+	emit(rain, outdoor && is_wet(weather));
+	emit(snow, outdoor && weather == Weather::snow);
+	emit(leaves, outdoor && (windy || season == Season::fall));
+	emit(gusts, outdoor && windy);
 }
 
 void Sky::weather_light(Light& light) const {
@@ -301,6 +373,9 @@ void Sky::show_hour() {
 	values.set("haze_range", vec2(30, outdoor ? 72 : in_mine ? 58 : 60));
 	set_mood(night);
 	leaves.way.colours = {{0, Colour(season == Season::spring ? "e8b0c0" : "d9a441").mixed("2c3350", 0.8f * night)}};
+	const Colour breath = Colour(1, 1, 1).mixed("8fa4d8", night);
+	gusts.way.colours = {{0, breath.faded(0)}, {0.3f, breath.faded(0.5f - 0.2f * night)},
+		{0.65f, breath.faded(0.5f - 0.2f * night)}, {1, breath.faded(0)}};
 	show_motes(night);
 }
 
@@ -326,7 +401,9 @@ void Sky::show_motes(float night) {
 }
 
 void Sky::follow(vec3 focus, vec3 player) {
-	for (Particles* high: {&rain, &snow, &leaves}) high->position = focus + vec3(0, 12, 0);
+	for (Particles* high: {&rain, &snow}) high->position = focus + vec3(0, 12, 0);
+	leaves.position = focus + vec3(-11, 6, -3);  // or the wind would carry them past before they are low enough
+	gusts.position = focus + vec3(-7, 1.6f, 0);
 	motes.position = focus + vec3(0, 1, 0);
 	view.lamp.position = player + vec3(0, 2.2f, 0.3f);
 }
@@ -350,5 +427,5 @@ void Sky::step(float seconds) {
 	// Told for a softer picture than ours: more sun and less sky give depth.
 	view.sun.energy = 1.3f * sun_energy + 2 * flash;
 	view.ambient_energy = 0.82f * ambient_energy + 0.8f * flash;
-	for (Particles* particles: {&rain, &snow, &leaves, &motes}) particles->step(seconds);
+	for (Particles* particles: {&rain, &snow, &leaves, &gusts, &motes}) particles->step(seconds);
 }

@@ -35,6 +35,7 @@ private:
 	void set_mood(float night);
 	void show_hour();
 	void show_motes(float night);
+	void fall();
 
 	View& view;
 	MapKind kind = MapKind::outdoor;
@@ -46,5 +47,5 @@ private:
 	float minute = 0, minute_now = -1;         // of the day: what the clock says, what is shown
 	float until_thunder = 5;
 	Rng rng{random_seed()};
-	Particles &rain, &snow, &leaves, &motes;
+	Particles &rain, &snow, &leaves, &gusts, &motes;
 };

@@ -23,11 +23,14 @@ static TileThing prop(const std::string& id, vec3 at = {}, float yaw = 0, float 
 static Things look_of(Tile tile, const Debris& debris, const MapState&) {
 	constexpr vec3 corner(0.5f, 0, 0.5f);  // the middle of two by two tiles
 	const uint64_t chance = chance_of(tile);
-	const float size = 0.9f + float(chance % 20) / 100;
+	const float size = 0.75f + float(chance % 40) / 100;
+	// Nobody has laid them out in rows.
+	const auto off = [&](const char* axis) { return float(chance_of(tile, axis) % 100) / 180 - 0.275f; };
+	const vec3 at(off("x"), 0, off("z"));
 	switch (debris.k) {
-	case DebrisKind::stone: return {prop("debris_stone", {}, yaw_of(chance), size)};
-	case DebrisKind::twig: return {prop("debris_twig", {}, yaw_of(chance), size)};
-	case DebrisKind::weeds: return {prop(fmt::format("weeds_{}", chance % 3), {}, yaw_of(chance), size)};
+	case DebrisKind::stone: return {prop("debris_stone", at, yaw_of(chance), size)};
+	case DebrisKind::twig: return {prop("debris_twig", at, yaw_of(chance), size)};
+	case DebrisKind::weeds: return {prop(fmt::format("weeds_{}", chance % 3), at, yaw_of(chance), size)};
 	case DebrisKind::boulder: return {prop("boulder", corner)};
 	case DebrisKind::stump: return {prop("big_stump", corner)};
 	case DebrisKind::log: return {prop("big_log", corner)};

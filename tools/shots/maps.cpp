@@ -32,9 +32,11 @@ Picture draw(View& view, Visit& visit, const Moment& moment) {
 	if (moment.eye != vec3(0))
 		view.camera = {.position = moment.eye, .target = moment.focus, .fov = moment.fov, .near = 0.3f, .far = 300};
 	visit.sky.follow(moment.focus, moment.focus);
-	for (int i = 0; i < 100; ++i) visit.sky.step(0.05f);
+	// No two pictures show the same drops, clouds and waves.
+	const int chance = int(moment.time / 10 * 7 + int64_t(moment.focus.x * 13 + moment.focus.z * 5)) % 97;
+	for (int i = 0; i < 100 + chance; ++i) visit.sky.step(0.05f);
 	visit.sky.flash = 0, visit.sky.step(0);
-	view.time = 20;
+	view.time = 20 + 3.7f * float(chance);
 	view.draw();
 	return view.read();
 }
