@@ -35,7 +35,7 @@ float reveal(Piece piece) {
 #else
 	// Leaves end where leaves end, and of a trunk the foot stays: one must not walk into nothing.
 	bool tree = opening.y > 0.0;
-	if (tree && !is(piece.kind, WOOD)) off += 0.3 * (noise(piece.inner * 5.0) - 0.5);
+	if (tree && !is(piece.kind, WOOD) && !is(piece.kind, STONE)) off += 0.3 * (noise(piece.inner * 5.0) - 0.5);
 	if (off < 0.0 && !(tree && is(piece.kind, WOOD) && piece.at.y < 0.45)) discard;
 	return 1.0;
 #endif
