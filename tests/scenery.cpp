@@ -287,6 +287,38 @@ TEST_CASE("the window of a room is as bright as the day, and moonlit at night") 
 	App::close();
 }
 
+TEST_CASE("snow lies on the tiles of a house, and slides off the roofs of boards and metal beside them") {
+	open_window();
+	{
+		View view;
+		view.size = {64, 64};
+		Sky sky(view);
+		const MapDef land = painted({"."});
+		sky.enter(land, Weather::sun, Season::winter), sky.apply(1200), sky.step(1);
+		const struct {
+			std::string_view id;
+			vec3 tiles, smooth;
+		} cases[] = {{"smithy", {1, 4, 0.8f}, {2.6f, 2.6f, 2.2f}}, {"carpenter_shop", {-3, 4, 0.8f}, {3.4f, 2.5f, 0}},
+			{"house_b", {-1.5f, 3.5f, 0}, {-1.35f, 2.1f, 2}}};
+		for (const auto& one: cases) {
+			CAPTURE(one.id);
+			Shape& house = view.scene.add<Shape>("house", ModelCache::building(one.id), KitMaterial::shared());
+			const auto brightness = [&](vec3 at) {
+				view.camera = {at + vec3(0, 9, 9), at, 30, 0.5f, 1, 40};
+				view.draw();
+				const Picture picture = view.read();
+				int sum = 0;
+				for (int y = 0; y < 64; ++y)
+					for (int x = 0; x < 64; ++x) sum += picture.at(x, y)[0];
+				return sum / (64 * 64);
+			};
+			CHECK(brightness(one.tiles) > brightness(one.smooth) + 50);
+			house.remove();
+		}
+	}
+	App::close();
+}
+
 TEST_CASE("a tree does not hide the player, but other trees behind it") {
 	open_window();
 	{

@@ -90,10 +90,10 @@ ModelRef flakes() {
 		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
 		for (int i = 0; i < 7; ++i) {
 			const float x = random(-1.3, 1.3), y = random(-1.3, 1.3), z = random(-1, 1), radius = random(0.016, 0.03);
-			vec3 rim[6];
-			for (int j = 0; j < 6; ++j)
-				rim[j] = vec3(x, y, z) + radius * vec3(std::cos(float(j) * PI / 3), std::sin(float(j) * PI / 3), 0);
-			kit.quad(rim[0], rim[1], rim[2], rim[3], {}), kit.quad(rim[0], rim[3], rim[4], rim[5], {});
+			vec3 rim[10];  // with fewer corners, one that falls close to the eye is seen to have them
+			for (int j = 0; j < 10; ++j)
+				rim[j] = vec3(x, y, z) + radius * vec3(std::cos(float(j) * PI / 5), std::sin(float(j) * PI / 5), 0);
+			for (int j = 1; j < 8; j += 2) kit.quad(rim[0], rim[j], rim[j + 1], rim[j + 2], {});
 		}
 	});
 }

@@ -35,6 +35,7 @@ struct Flecks {
 	Colour colour;
 	Surface kind;
 	float size;
+	float above = 0;  // the face
 };
 
 void flecks(MeshKit& kit, const std::vector<RockFace>& faces, Rng& rng, const Flecks& how) {
@@ -43,7 +44,8 @@ void flecks(MeshKit& kit, const std::vector<RockFace>& faces, Rng& rng, const Fl
 		const float size = how.size * draw(rng, 0.8, 1.25), deep = size * draw(rng, 0.7, 1.1);
 		const Colour colour = vary(how.colour, rng, 0.06f);
 		const mat3 turn = basis_up(face.normal) * yawed(any_angle(rng));
-		kit.sphere(face.centre + face.normal * (0.1f * size), {size, 0.55f * size, deep}, colour, 5, 3, turn);
+		kit.sphere(
+			face.centre + face.normal * (0.1f * size + how.above), {size, 0.55f * size, deep}, colour, 5, 3, turn);
 	}
 }
 
@@ -142,7 +144,7 @@ void ember(MeshKit& kit, const ModelParams&, Rng& rng) {
 	pool(kit, rng, 9, {0.33f, 0.4f}, "8a2410");
 	const auto faces = lay(kit, rng, {{}, {0.34f, 0.44f, 0.31f}, "2f2624", 8, 0.14f, ROCK_POINTY});
 	flecks(kit, faces, rng, {9, "ff6a2a", KIND_GLOW, 0.07f});
-	flecks(kit, faces, rng, {4, "ffc04a", KIND_GLOW, 0.045f});
+	flecks(kit, faces, rng, {4, "ffc04a", KIND_GLOW, 0.045f, 0.03f});  // the hottest lie on others
 }
 
 template <int v> void hollow(MeshKit& kit, const ModelParams&, Rng& rng) {

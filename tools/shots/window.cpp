@@ -1,0 +1,351 @@
+// The twelve pictures that show the game to somebody who has never seen it: three a season. Each is a moment of the real
+// game, seen by its own camera, with the interface away.
+#include "film.h"
+#include "guest.h"
+
+#include "angler.h"
+#include "api/animals.h"
+#include "data/buildings.h"
+#include "digger.h"
+#include "entities/animals/animals.h"
+#include "entities/mines/mines.h"
+#include "entities/scenes/scenes.h"
+#include "rules/animals/herd.h"
+#include "rules/farm/world_gen.h"
+#include "scene/herds.h"
+
+namespace {
+// ---- a farm that has been lived on for years
+void bed(MapState& farm, TileArea area, std::string_view crop, int64_t behind = 0) {
+	for (int row = area.from.row; row <= area.to.row; ++row)
+		for (int col = area.from.col; col <= area.to.col; ++col) {
+			const int64_t days = 14 - (behind + (col + row) % 2) * (behind > 0);
+			farm.objects.erase({col, row});
+			farm.soil[{col, row}] = {.wet = true, .crop = Crop{.id = std::string(crop), .d = days, .need = 14}};
+		}
+}
+
+void put(MapState& farm, std::string_view item, std::initializer_list<Tile> places) {
+	for (const Tile tile: places) farm.objects.set(tile, Placed{.id = std::string(item)});
+}
+
+Look warm(Look look) {
+	look.hat = Hat::beanie, look.shirt = "b8483a";
+	return look;
+}
+
+// From the lane before the house: a path with two beds of each kind beside it, the coop at their left, the barn at their
+// right, and a meadow below.
+GameState lived_on(Season season) {
+	GameState state = GameState::new_game({.name = "Mina", .farm = "Stonebrook", .pet_name = "Sausage"}, 7);
+	Rng rng(5);
+	state.house.level = 2, state.year = 3, state.season = season;
+	for (const char* const flag: {"greenhouse", "hall_restored", "bridge_quarry"}) state.set_flag(flag);
+	for (const Scene& scene: scenes()) state.set_flag("ev_" + scene.id);
+	if (season == Season::winter) state.profile.look = warm(state.profile.look);
+	WorldGen::populate_farm(state, rng);
+	MapState& farm = state.map_state("farm");
+	std::vector<Tile> wild;
+	for (const auto& [tile, thing]: farm.objects)
+		if (!std::get_if<Grass>(&thing) && !std::get_if<Tree>(&thing)) wild.push_back(tile);
+	for (const Tile tile: wild) farm.objects.erase(tile);
+	for (int row = 14; row < 27; ++row)
+		for (int col = 10; col < 46; ++col) farm.objects.erase({col, row});
+
+	constexpr const char* crops[4][8] = {
+		{"strawberry", "cauliflower", "tulip", "parsnip", "kale", "blue_jazz", "potato", "rhubarb"},
+		{"blueberry", "melon", "tomato", "sunflower", "hot_pepper", "poppy", "red_cabbage", "corn"},
+		{"pumpkin", "corn", "cranberries", "eggplant", "sunflower", "bok_choy", "pumpkin", "yam"}, {}};
+	if (season != Season::winter)
+		for (int i = 0; i < 8; ++i) {
+			const int left = i % 2 ? 28 : 21, top = 15 + i / 2 * 3;
+			bed(farm, {{left, top}, {left + 4, top + 1}}, crops[size_t(season)][i], i == 5 ? 3 : 0);
+		}
+	for (int row = 14; row <= 26; ++row)
+		for (const int col: {26, 27}) farm.floor[{col, row}] = "cobblestone_path";
+	put(farm, "scarecrow", {{23, 17}});
+	put(farm, "quality_sprinkler", {{30, 17}, {30, 23}});
+	put(farm, "bee_house", {{19, 14}, {19, 15}});
+	put(farm, "tub_o_flowers", {{25, 14}, {28, 14}});
+	put(farm, "torch", {{25, 26}, {28, 26}});
+	for (int col = 34; col <= 43; ++col) put(farm, "wood_fence", {{col, 26}});
+	for (int row = 21; row <= 26; ++row) put(farm, "wood_fence", {{34, row}, {43, row}});
+	for (const Tile tile: {Tile{13, 22}, {16, 22}, {13, 25}, {16, 25}})
+		farm.objects.set(tile, FruitTree{.k = tile.col == 13 ? "apple" : "cherry", .age = 200, .fruit = 3});
+
+	Sample::build(state, "deluxe_coop", {12, 15});
+	Sample::build(state, "deluxe_barn", {35, 15});
+	for (FarmBuilding& home: state.buildings) {
+		const auto& kinds = FARM_BUILDINGS[home.id].animals;
+		for (size_t i = 0; i < 9; ++i) {
+			Animal& one = Herd::move_in(home, kinds.begin()[i % kinds.size()], state, rng);
+			one.age = i % 5 == 4 ? 1 : 60, one.friendship = 950, one.fed = true;
+		}
+		home.troughs.assign(size_t(FARM_BUILDINGS[home.id].capacity), true);
+	}
+	return state;
+}
+
+// ---- whoever takes the pictures
+struct Moment {
+	Season season;
+	int64_t day, time;
+	Weather weather = Weather::sun;
+};
+
+template <class Player = Farmer> struct Stage : Player {
+	// As on a graphics chip, which this machine may not have.
+	template <class... Words> explicit Stage(Words&&... words) : Player(std::forward<Words>(words)...) {
+		MapView::blade_density = 2, this->game->view.samples = 4;
+	}
+
+	Villagers& people() { return this->game->template ask<Villagers>(); }
+	void set(const Moment& now) {
+		GameState& state = this->state();
+		state.season = now.season, state.day = now.day, state.time = now.time, state.weather = now.weather;
+		Hooks::before_day_start(*this->game, false);
+	}
+	void enter(const char* map, Tile at, Tile facing = {0, 1}) {
+		this->game->start(this->game->warp_to(map, at, facing, true));
+		this->play.frames(2), this->wait();
+		this->game->player.position = middle(at), this->game->player.face(facing);
+	}
+	void stand(const std::string& who, Tile at, Tile facing, HumanLoop loop = HumanLoop::none) {
+		people().freeze(who, true), people().place(who, this->map(), at, facing, loop);
+	}
+	void feel(const std::string& who, Emote what) {
+		if (CharacterRig* const body = people().body(who)) this->game->fx.emote(*body, what);
+	}
+	void aim(Tile at, float tiles) {
+		sight = this->game->look_at({.places = {at}, .tiles = tiles, .seconds = 0, .beyond = true});
+	}
+	void dress(Look look) {
+		this->state().profile.look = look;
+		this->game->player.setup(look);
+	}
+	Picture see(double after = 0.3) {  // without the interface
+		this->play.seconds(after);
+		const Hold still = this->game->holds.hold("picture");  // nothing is aimed at
+		View& view = this->game->view;
+		this->play.frames();
+		for (int i = 0; i < 4; ++i) view.size = Window::size(), view.draw();  // new models come a few at a time
+		return view.read();
+	}
+
+	std::shared_ptr<Sight> sight;
+};
+
+void begin(Stage<>& one, GameState state, const Moment& now) {
+	state.season = now.season, state.day = now.day, state.time = now.time, state.weather = now.weather;
+	one.game->continue_game(std::move(state));
+	one.wait(), one.play.seconds(9);  // until the morning's news are read
+	one.state().time = now.time, one.game->light_sky(), one.people().catch_up();
+}
+
+void let_out(Stage<>& one, std::initializer_list<vec2> places) {
+	const auto& herd = dynamic_cast<AnimalsModule&>(one.game->ask<Animals>()).herd();
+	auto place = places.begin();
+	for (const auto& each: herd)
+		if (place != places.end()) each->beast.place(*place++), each->beast.stand();
+}
+
+// Hens and ducks before the coop and on the path, what is larger in the meadow.
+void let_out(Stage<>& one) {
+	let_out(one, {{18.4f, 19.6f}, {16.5f, 20.3f}, {26.6f, 21.4f}, {27.6f, 20.2f}, {19.6f, 13.4f}, {14.5f, 20.5f},
+					 {17.3f, 21.6f}, {24.2f, 13.2f}, {19.2f, 20.8f}, {36.5f, 22.6f}, {39.2f, 21.8f}, {37.4f, 24.6f},
+					 {41.2f, 23.4f}, {35.6f, 20.4f}, {40.2f, 25.2f}, {33.4f, 13.4f}, {38.4f, 20.2f}, {41.8f, 20.8f}});
+}
+
+// ---- the pictures
+Picture spring_farm(const Wanted& wanted) {
+	Stage one(Hands::keys, wanted.size);
+	begin(one, lived_on(Season::spring), {Season::spring, 18, 910});
+	one.enter("farm", {25, 19}, {-1, 0});
+	one.play.seconds(12), let_out(one);
+	one.stand("narae", {28, 13}, {0, 1});
+	one.aim({27, 15}, 12);
+	one.state().inventory[0] = Stack{"watering_can"};
+	one.take("watering_can"), one.use();
+	return one.see(0.1);
+}
+
+Picture fall_farm(const Wanted& wanted) {
+	Stage one(Hands::keys, wanted.size);
+	begin(one, lived_on(Season::fall), {Season::fall, 20, 1630});
+	one.enter("farm", {27, 20}, {0, 1});
+	one.play.seconds(12), let_out(one);
+	const Hold hands = one.game->empty_hands.hold("picture");
+	one.stand("soi", {29, 20}, {-1, 0}, HumanLoop::cheer);
+	one.aim({29, 19}, 12);
+	one.game->player.show_item("pumpkin", 5);
+	return one.see(0.5);
+}
+
+Picture barn(const Wanted& wanted) {
+	Stage one(Hands::keys, wanted.size);
+	begin(one, lived_on(Season::winter), {Season::winter, 5, 640, Weather::snow});
+	for (Animal& each: one.state().buildings[1].animals) each.ready = true;
+	one.enter("building_1", {7, 4}, {1, 0});
+	one.play.seconds(2);
+	let_out(one, {{8.9f, 4.6f}, {11.5f, 3.4f}, {5.4f, 3.2f}, {10.6f, 6.2f}, {4.6f, 5.4f}, {13.4f, 5.2f}, {7.2f, 6.6f},
+					 {12.6f, 6.8f}, {3.2f, 3.4f}});
+	one.aim({8, 3}, 7);
+	one.state().inventory[0] = Stack{"milk_pail"};
+	one.take("milk_pail"), one.use();
+	const auto& herd = dynamic_cast<AnimalsModule&>(one.game->ask<Animals>()).herd();
+	for (size_t i = 0; i < herd.size(); ++i) herd[i]->beast.shown().rotation.y = i % 2 ? -0.7f : 0.8f;
+	return one.see(0.02);
+}
+
+// On arrival, or so many seconds after the mayor has opened what people come for. `off`: from where the game looks.
+struct Feast {
+	const char* id;
+	double after;
+	vec2 off;
+	float tiles;
+	std::optional<Tile> guest = {};
+	Tile facing = {0, -1};
+};
+Picture feast(const Wanted& wanted, const Feast& what) {
+	Stage<Guest> one(wanted, false);
+	for (const Festival& each: Calendar::FESTIVALS)
+		if (each.id == what.id && !one.go_to(each)) return {};
+	one.wait(), one.play.seconds(1);
+	const Hold hands = one.game->empty_hands.hold("picture");
+	if (what.guest) one.game->player.position = middle(*what.guest), one.game->player.face(what.facing);
+	if (one.state().season == Season::winter) one.dress(warm(one.state().profile.look));
+	if (what.after > 0) one.meet_mayor();
+	for (double passed = 0; passed < what.after; passed += 0.1) {
+		one.play.seconds(0.1);
+		const DialogueBox& card = *one.game->root.dialogue;
+		if (card.is_open() && !card.typing()) one.go_on();
+	}
+	const vec3 focus = one.game->eye.focus();
+	one.aim({int(focus.x + what.off.x), int(focus.z + what.off.y)}, what.tiles);
+	return one.see();
+}
+
+Picture wedding(const Wanted& wanted) {
+	Stage one(Hands::keys, wanted.size);
+	one.begin(), one.wait();
+	one.state().spouse = "taeo";
+	one.set({Season::spring, 20, 900});
+	one.enter("town", {28, 29});
+	Look white;
+	white.hair_style = HairStyle::long_hair, white.shirt = "fbf6ee", white.dress = true, white.hat = Hat::none;
+	one.dress(white);
+	ScenesModule* module = nullptr;
+	for (Module* each: one.game->modules)
+		if (auto* found = dynamic_cast<ScenesModule*>(each)) module = found;
+	bool reached = false;
+	const Listener listener =
+		module->stepped.listen([&](const SceneStep* step) { reached |= step && step->what == SceneStep::picture; });
+	one.game->start(module->play(*find_scene("wedding")));
+	for (int i = 0; i < 900 && !reached; ++i) {
+		if (one.talking()) one.go_on();
+		one.play.seconds(0.1);
+	}
+	one.aim({28, 26}, 5.5f);
+	one.play.seconds(0.4);
+	one.game->fx.burst(Burst::heart, one.game->player.position + vec3(0.5f, 1.6f, 0), 14);
+	return one.see(0.35);
+}
+
+Picture evening_sea(const Wanted& wanted) {
+	Stage<Angler> one(Hands::keys, wanted.size, uint64_t(1));
+	one.set({Season::summer, 16, 1940});
+	one.enter("beach", {21, 31}, {1, 0});
+	one.take_rod({.bait = 5});
+	one.stand("soi", {20, 26}, {-1, 0}, HumanLoop::sit_low), one.stand("jihoo", {20, 27}, {-1, 0}, HumanLoop::sit_low);
+	one.stand("sea", {25, 22}, {0, 1}), one.stand("gichun", {20, 29}, {-1, 0});
+	one.aim({22, 27}, 10);
+	one.cast(0.6);
+	return one.see(1.5);
+}
+
+Picture mine_fight(const Wanted& wanted) {
+	Stage<Digger> one(Hands::keys, wanted.size);
+	one.game->continue_game(Digger::outfit());
+	one.wait(), one.play.seconds(1);
+	one.enter("mine_85", {12, 8});
+	const Tile at = one.game->free_place({12, 10}, &one.game->player).value_or(Tile{12, 10});
+	one.game->player.position = middle(at), one.game->player.face({1, 0});
+	constexpr std::pair<const char*, Tile> foes[] = {{"fire_imp", {2, 0}}, {"bat_lava", {-2, -2}},
+		{"slime_red", {1, 2}}, {"rock_crab_lava", {3, -2}}, {"slime_red", {-3, 1}}};
+	for (Module* each: one.game->modules)
+		if (auto* found = dynamic_cast<MinesModule*>(each))
+			for (const auto& [monster, off]: foes) found->now()->spawn(monster, at + off)->awake = true;
+	one.state().inventory[1] = Stack{"lava_katana"};
+	one.take("lava_katana");
+	one.aim(at + Tile{0, -1}, 7.5f);
+	one.play.seconds(0.3);
+	one.play.tap(Key::c);
+	return one.see(0.06);
+}
+
+Picture tavern(const Wanted& wanted) {
+	Stage one(Hands::keys, wanted.size);
+	begin(one, lived_on(Season::fall), {Season::fall, 12, 2030});
+	one.enter("tavern", {9, 4}, {1, 0});
+	const Hold hands = one.game->empty_hands.hold("picture");
+	one.stand("dusik", {5, 3}, {0, 1}), one.stand("gyeoul", {15, 2}, {0, 1}, HumanLoop::dance);
+	one.stand("taeo", {12, 3}, {1, 0}, HumanLoop::dance), one.stand("sea", {13, 3}, {-1, 0}, HumanLoop::dance);
+	one.stand("gichun", {5, 5}, {0, -1}, HumanLoop::sit), one.stand("manseok", {7, 5}, {0, -1}, HumanLoop::sit);
+	one.stand("jihoo", {10, 9}, {1, 0}, HumanLoop::sit), one.stand("soi", {12, 9}, {-1, 0}, HumanLoop::sit);
+	one.aim({10, 4}, 8);
+	one.game->fx.emote(one.game->player, Emote::music);
+	return one.see(1);
+}
+
+Picture snowy_street(const Wanted& wanted) {
+	Stage one(Hands::keys, wanted.size);
+	begin(one, lived_on(Season::winter), {Season::winter, 12, 2030, Weather::snow});
+	one.enter("town", {18, 32}, {-1, 0});
+	const Hold hands = one.game->empty_hands.hold("picture");
+	one.stand("dusik", {16, 31}, {1, 0}), one.stand("kongi", {21, 33}, {-1, 0}, HumanLoop::cheer);
+	one.stand("dubong", {22, 33}, {-1, 0}), one.stand("soi", {13, 33}, {1, 0}), one.stand("gangsan", {14, 33}, {-1, 0});
+	one.aim({17, 30}, 9.5f);
+	return one.see(1);
+}
+
+struct Shown {
+	const char* name;
+	Picture (*draw)(const Wanted&);
+};
+constexpr Shown ALL[] = {{"a morning in spring", spring_farm},
+	{"the blossom dance",
+		[](const Wanted& wanted) {
+			return feast(wanted, {"flower_dance", 12, {0, -2}, 9.5f});
+		}},
+	{"a wedding", wedding}, {"the sea at evening", evening_sea},
+	{"the night of the jellyfish",
+		[](const Wanted& wanted) {
+			return feast(wanted, {"jelly_night", 15, {0, -2}, 11.5f});
+		}},
+	{"a fight in the mines", mine_fight}, {"a farm in fall", fall_farm},
+	{"the harvest fair",
+		[](const Wanted& wanted) {
+			return feast(wanted, {"harvest_fair", 0, {0, -1}, 13, Tile{34, 31}, {-1, 0}});
+		}},
+	{"the tavern at night", tavern}, {"a street in the snow", snowy_street}, {"the barn in the morning", barn},
+	{"the feast of the winter star", [](const Wanted& wanted) {
+		 return feast(wanted, {"star_feast", 0, {0, -1}, 12, Tile{33, 29}});
+	 }}};
+}
+
+static const Shot window(
+	"window", "only=1..12 folder=FOR-LARGE-PICTURES columns=4 language=en", [](const Wanted& wanted) {
+		Wanted large = wanted;
+		if (wanted.size == ivec2(1280, 720)) large.size = {1920, 1080};
+		const int only = int(wanted.number("only", 0));
+		Film film(large);
+		for (size_t i = 0; i < std::size(ALL); ++i) {
+			if (only > 0 && only != int(i) + 1) continue;
+			begin_anew(large, "window");
+			const Picture picture = ALL[i].draw(large);
+			if (only > 0) return picture;
+			if (!wanted.text("folder").empty()) picture.save(fmt::format("{}/{:02}.png", wanted.text("folder"), i + 1));
+			film.take(picture, ALL[i].name);
+		}
+		return film.strip();
+	});
