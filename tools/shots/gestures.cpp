@@ -77,3 +77,35 @@ static const Shot held_up("held_up",
 		}
 		return one.film.strip();
 	});
+
+// From hand to hand, and what they make of it: a row for each thing.
+static const Shot giving("giving", "to=yurang of=\"mead bread ...\" tiles=13.5 (of the whole view) high=4.5 columns=5",
+	[](const Wanted& wanted) {
+		begin_anew(wanted, "giving");
+		Watcher one(wanted);
+		const std::string to = wanted.text("to", "yurang");
+		const Tile square{28, 27};
+		one.visit("town", 1000);
+		one.people().freeze(to, true), one.people().place(to, "town", square, {0, 1}, HumanLoop::none);
+		Friendship& known = one.state().npc_state(to);
+		one.state().house.level = 1;
+		std::istringstream all(wanted.text("of", "mead bread stone trash bouquet sea_pendant"));
+		for (std::string id; all >> id;) {
+			one.go("town", square + Tile{-1, 0}), one.play.seconds(1);
+			known.met = known.talked = true, known.gifted = false, known.week = 0,
+			known.pts = int64_t(wanted.number("points", 2500));
+			one.state().inventory[5] = Stack{id};
+			one.play.frames(), one.take(id), one.face({1, 0}), one.talk();
+			for (const float after: {0.1f, 0.3f, 0.3f, 0.5f, 0.8f}) {
+				one.play.seconds(after);
+				const Picture whole = one.play.look();
+				const ivec2 size = glm::min(
+					ivec2(float(whole.size.y) * wanted.number("high", 4.5f) / 13.5f * vec2(1.25f, 1)), whole.size);
+				const vec2 seen =
+					one.game->view.camera.screen_at(vec3(28, 1, 27.5f), vec2(whole.size)).value_or(vec2(0));
+				one.film.take(whole.cut(glm::clamp(ivec2(seen) - size / 2, ivec2(0), whole.size - size), size), id);
+			}
+			one.listen(), one.play.seconds(3);
+		}
+		return one.film.strip();
+	});

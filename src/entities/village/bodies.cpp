@@ -111,7 +111,8 @@ void VillagersModule::show(Neighbour& one, float seconds) {
 	CharacterRig& body = *one.body;
 	const vec3 before = std::exchange(body.position, stand(one, *game.here->def));
 	const float walked = glm::length(vec2(body.position.x - before.x, body.position.z - before.z));
-	const vec2 player = game.player.ground() - vec2(body.position.x, body.position.z);
+	vec2 player = game.player.ground() - vec2(body.position.x, body.position.z);
+	if (one.gift && one.gift->held()) player.y += 0.8f;  // half to whoever watches: a hat would hide the gift
 	const float wanted =
 		yaw_of(one.talking && !one.day->asleep ? player : vec2(one.day->facing.col, one.day->facing.row));
 	body.rotation.y += std::remainder(wanted - body.rotation.y, 2 * PI) * std::min(1.f, seconds * TURN);
@@ -121,5 +122,6 @@ void VillagersModule::show(Neighbour& one, float seconds) {
 		one.day->walking() ? std::min(1.f, walked / std::max(seconds, 0.001f) / Player::BASE_SPEED) : 0);
 	if (motion.loop_pose() != wanted_loop(one)) motion.set_loop(wanted_loop(one));
 	motion.advance(seconds);
+	if (one.gift) one.gift->advance(seconds);
 	tuck_in(one, *game.here->def, seconds);
 }
