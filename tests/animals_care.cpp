@@ -51,10 +51,15 @@ TEST_CASE("the ranch sells to whoever has money and a home for it, and tells wha
 	CHECK(day.state->money == 1500);
 	CHECK(day.heard(L::t("buildings.animals.cow.desc")));
 	CHECK(day.heard(day.state->buildings[1].animals[0].name));
+	day.take_heard();
+	day.start(day.buy(3)), day.settle();
+	MUST(day.state->buildings[1].animals.size() == 2);
+	CHECK(day.heard(day.state->buildings[1].animals[1].name));
+	CHECK(!day.heard(L::t("buildings.animals.cow.desc")));  // that is known by now
 	day.state->money = 100;
 	day.start(day.buy(3)), day.settle();
 	CHECK(day.heard(L::t("animals.open_animal_shop.4")));
-	CHECK(day.state->buildings[1].animals.size() == 1);
+	CHECK(day.state->buildings[1].animals.size() == 2);
 }
 
 TEST_CASE("the pail finds a cow that is ready, and milk that has no room in the bag is not lost") {

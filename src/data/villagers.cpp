@@ -1,5 +1,7 @@
 #include "data/villagers.h"
 
+#include "data/l10n.h"
+
 namespace {
 using enum Season;
 
@@ -134,6 +136,8 @@ constexpr auto places = places_of(rows);
 }
 
 constinit const Table<Villager> VILLAGERS(rows, places);
+
+std::string villager_name(std::string_view id) { return L::t(fmt::format("npcs.{}.name", id)); }
 
 Look VillagerLook::whole() const {
 	return {.skin = std::string(skin),

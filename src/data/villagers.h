@@ -39,3 +39,4 @@ struct Villager {
 };
 
 extern const Table<Villager> VILLAGERS;
+std::string villager_name(std::string_view id);  // in the player's language

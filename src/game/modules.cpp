@@ -85,6 +85,7 @@ void Hooks::after_day_end(Game& game, const Summary& summary) {
 
 // ---- maps
 void Hooks::enter_map(Game& game, Ctx& here) {
+	game.ui->show_banner("");  // a room has none, and that of the place outside would seem to name it
 	for (Module* each: game.modules) each->enter_map(here);
 }
 void Hooks::on_map_entered(Game& game, const std::string& map_id) {

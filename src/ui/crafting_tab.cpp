@@ -41,7 +41,7 @@ private:
 
 std::string how_to_learn(const Unlock& from) {
 	switch (from.from) {
-	case Unlock::villager: return L::f("game_menu.recipe_text.1", L::t(fmt::format("npcs.{}.name", from.who)));
+	case Unlock::villager: return L::f("game_menu.recipe_text.1", villager_name(from.who));
 	case Unlock::skill:
 		return L::f("game_menu.recipe_text.7", L::t(fmt::format("skills.{}.name", from.who)), from.level);
 	case Unlock::tv: return L::t("game_menu.recipe_text.8");

@@ -57,7 +57,7 @@ private:
 class Banner : public UI::Fluent<Banner, UI::Label> {
 public:
 	Banner();
-	void say(std::string words) { text = std::move(words), left = LENGTH; }
+	void say(std::string words) { left = words.empty() ? 0 : LENGTH, text = std::move(words); }  // "": ends the last
 	bool running() const { return left > 0; }
 	const char* kind() const override { return "banner"; }
 	void frame(double seconds) override;

@@ -2,6 +2,7 @@
 #include "base/text.h"
 #include "data/db.h"
 #include "data/l10n.h"
+#include "data/villagers.h"
 #include "rules/farm/contest.h"
 #include "ui/item_slot.h"
 #include "ui/kit.h"
@@ -74,7 +75,7 @@ static void chip(WrappingRow& row, std::string_view picture, const std::string& 
 }
 
 static void occasion(WrappingRow& row, const Occasion& what) {
-	const std::string villager = what.kind == Occasion::festival ? "" : L::t("npcs." + what.of + ".name");
+	const std::string villager = what.kind == Occasion::festival ? "" : villager_name(what.of);
 	switch (what.kind) {
 	case Occasion::festival: return chip(row, "star", L::f("day_summary.morning.festival", L::t(what.of)), Kit::RED);
 	case Occasion::birthday: return chip(row, "heart", L::f("day_summary.morning.birthday", villager), ROSE);

@@ -20,8 +20,6 @@ private:
 	void add_villager(Widget& into, const Villager&, float name_width);
 };
 
-std::string name_of(const Villager& who) { return L::t(fmt::format("npcs.{}.name", who.id)); }
-
 int64_t most_hearts(const Villager& who, const Friendship& bond) {
 	if (bond.status == Relation::married) return 14;
 	return who.romance && bond.status == Relation::friends ? 8 : 10;
@@ -36,7 +34,7 @@ SocialTab::SocialTab(GameMenu& of) : MenuTab(of) {
 	auto& list = add<Scroll>().at_least(0, low ? 270 : 400).growing().add<Column>(6);
 	float width = 110;
 	for (const Villager& who: VILLAGERS)
-		width = std::max(width, TextBlock::width_of(name_of(who), 18, {Weight::bold}) + 10);
+		width = std::max(width, TextBlock::width_of(villager_name(who.id), 18, {Weight::bold}) + 10);
 	for (const Villager& who: VILLAGERS)
 		if (who.social) add_villager(list, who, std::ceil(width));
 }
@@ -47,7 +45,8 @@ void SocialTab::add_villager(Widget& into, const Villager& who, float name_width
 	auto& card = into.add<Panel>(Kit::box(Kit::PAPER_LIGHT, Kit::WOOD_LIGHT, 1, 6));
 	card.pad = {14, 7};
 	auto& row = card.add<Row>(10);
-	row.add<Label>(bond.met ? name_of(who) : "???", bold(18, bond.met ? Kit::INK : Kit::INK_SOFT)).at_least(name_width);
+	row.add<Label>(bond.met ? villager_name(who.id) : "???", bold(18, bond.met ? Kit::INK : Kit::INK_SOFT))
+		.at_least(name_width);
 
 	const int64_t most = most_hearts(who, bond), full = std::min(most, bond.pts / Friendship::HEART);
 	auto& hearts = row.add<Layer>().at_least(14 * 21, 20).standing(Stand::fill, Stand::centre);

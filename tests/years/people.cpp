@@ -42,8 +42,7 @@ void Settler::offer(const Neighbour& who, size_t slot) {
 	const std::string what = state.inventory[slot]->id;
 	state.hotbar = int64_t(slot);
 	press_on(who), spend(2);
-	book.note(fmt::format("gave {} to {} ({})", DB::item_name(what), L::t(fmt::format("npcs.{}.name", id)),
-		to_text(taste_for(id, what))));
+	book.note(fmt::format("gave {} to {} ({})", DB::item_name(what), villager_name(id), to_text(taste_for(id, what))));
 }
 
 // Asked for on the board, lost, or promised.

@@ -68,7 +68,7 @@ static const Shot village_day("village_day", OPTIONS, [](const Wanted& wanted) {
 			portrait.set_look(who.look.whole());
 			portrait.set_mood(take_moods(words));
 			auto& column = row.add<Column>(4);
-			column.add<UI::Label>(L::t("npcs." + id + ".name"), bold(17, Kit::GOLD_DARK));
+			column.add<UI::Label>(villager_name(id), bold(17, Kit::GOLD_DARK));
 			column.add<UI::Label>(words, Lettering{16, Kit::INK}).wrapping().at_least(390, 20);
 		}
 	});

@@ -46,6 +46,13 @@ void AnimalsModule::finish_building(const Construction& built) {
 // ---- animals
 static Speaker rancher() { return {L::t("animals.open_animal_shop.3"), VILLAGERS["sunrye"].look.whole()}; }
 
+static bool keeps(const GameState& state, std::string_view kind) {
+	for (const FarmBuilding& home: state.buildings)
+		for (const Animal& one: home.animals)
+			if (one.kind == kind) return true;
+	return false;
+}
+
 Task<> AnimalsModule::open_animal_shop() {
 	std::vector<std::string> offers;
 	for (const AnimalKind& kind: ANIMALS)
@@ -63,11 +70,12 @@ Task<> AnimalsModule::open_animal_shop() {
 		co_await game.ui->say(L::f("animals.open_animal_shop.5", name_of(kind.building)), rancher());
 		co_return;
 	}
+	const bool is_new = !keeps(state, kind.id);
 	state.money -= kind.price;
 	const std::string name = Herd::move_in(*home, kind.id, state, game.rng).name;
 	game.refresh_hud();
 	game.ask<Story>().on_event(Goal::buy_animal, std::string(kind.id));
-	co_await game.ui->say(
-		L::f("animals.open_animal_shop.7", name) + "|" + L::t(fmt::format("buildings.animals.{}.desc", kind.id)),
-		rancher());
+	std::string words = L::f("animals.open_animal_shop.7", name);
+	if (is_new) words += "|" + L::t(fmt::format("buildings.animals.{}.desc", kind.id));
+	co_await game.ui->say(std::move(words), rancher());
 }

@@ -17,10 +17,8 @@ constexpr int64_t EARLY = 100;  // an hour before the start, they are all there
 constexpr int64_t A_TALK = 20;
 constexpr Tile HOME{27, 12};
 
-static std::string name_of(std::string_view villager) { return L::t(fmt::format("npcs.{}.name", villager)); }
-
 Speaker FestivalsModule::person(std::string_view who) {
-	return {who == "dubong" ? L::t("festivals.mayor.12") : name_of(who), VILLAGERS[who].look.whole()};
+	return {who == "dubong" ? L::t("festivals.mayor.12") : villager_name(who), VILLAGERS[who].look.whole()};
 }
 
 // ---- when and where
@@ -194,7 +192,7 @@ std::string FestivalsModule::meant(Tile tile) const {
 
 std::string FestivalsModule::hint_at(Tile tile) const {
 	const std::string who = meant(tile);
-	return who.empty() ? who : L::f("npc_manager.hint_at.2", name_of(who));
+	return who.empty() ? who : L::f("npc_manager.hint_at.2", villager_name(who));
 }
 
 bool FestivalsModule::press(const Press& press) { return striking && press.kind == Press::use && (struck = true); }

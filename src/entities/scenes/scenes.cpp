@@ -207,7 +207,7 @@ Task<> ScenesModule::say(std::string who, std::string text) {
 // ---- words
 Speaker ScenesModule::speaker(const std::string& who) {
 	if (!VILLAGERS.contains(who)) return {};
-	return {L::t(fmt::format("npcs.{}.name", who)), VILLAGERS[who].look.whole()};
+	return {villager_name(who), VILLAGERS[who].look.whole()};
 }
 
 std::string ScenesModule::person(const std::string& who) const { return who == "{spouse}" ? game.state->spouse : who; }
@@ -215,7 +215,7 @@ std::string ScenesModule::person(const std::string& who) const { return who == "
 std::string ScenesModule::words(const std::string& key) const {
 	const GameState& state = *game.state;
 	const std::string own = key + "." + state.spouse;  // each spouse has words of his own
-	const std::string spouse = state.spouse.empty() ? "" : L::t(fmt::format("npcs.{}.name", state.spouse));
+	const std::string spouse = state.spouse.empty() ? "" : villager_name(state.spouse);
 	return L::fill(L::t(!state.spouse.empty() && L::has(own) ? own : key),
 		{{"name", state.profile.name}, {"farm", state.profile.farm}, {"pet", state.pet.name}, {"spouse", spouse},
 			{"season", Calendar::season_name(state.season)}});

@@ -16,7 +16,7 @@ static std::string calendar(Season season) {
 	std::vector<std::pair<int, std::string>> born;
 	for (const Villager& one: VILLAGERS)
 		if (one.birthday.day > 0 && one.birthday.season == season)
-			born.emplace_back(one.birthday.day, L::t(fmt::format("npcs.{}.name", one.id)));
+			born.emplace_back(one.birthday.day, villager_name(one.id));
 	std::sort(born.begin(), born.end());
 	const char* between = "\n";  // side by side: under each other they would leave room for small letters only
 	for (const auto& [day, who]: born)

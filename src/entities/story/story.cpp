@@ -6,6 +6,7 @@
 #include "data/l10n.h"
 #include "data/letters.h"
 #include "data/recipes.h"
+#include "data/villagers.h"
 #include "rules/farm/daily.h"
 #include "rules/story/achievements.h"
 #include "rules/story/board.h"
@@ -221,7 +222,7 @@ HandIn StoryModule::try_return_item(const std::string& villager, const Stack& of
 	const StoryQuest* quest = Quests::awaiting(state, offered.id);
 	if (!quest) return HandIn::not_wanted;
 	if (quest->target != villager) {
-		game.ui->toast(L::f("story.try_return_item.1", L::t(fmt::format("npcs.{}.name", quest->target))), 2.6f);
+		game.ui->toast(L::f("story.try_return_item.1", villager_name(quest->target)), 2.6f);
 		return HandIn::wrong;
 	}
 	if (!Inventory::remove(state.inventory, quest->lost.item)) return HandIn::not_wanted;

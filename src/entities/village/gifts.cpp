@@ -117,7 +117,7 @@ Task<> Talk::reveal(std::string villager) {
 
 	if (!reward.id.empty()) game.player.show_item(reward.id, 1.6f);
 	game.sfx("heart", -2);
-	game.ui->show_banner(L::f("secrets.found", L::t(fmt::format("npcs.{}.name", villager)),
-		Secrets::found_count(*game.state), SECRETS.size()));
+	game.ui->show_banner(
+		L::f("secrets.found", villager_name(villager), Secrets::found_count(*game.state), SECRETS.size()));
 	game.refresh_hud();
 }

@@ -15,15 +15,13 @@
 constexpr int64_t A_TALK = 20;        // of friendship, once a day
 constexpr double AFTER_A_TALK = 0.5;  // seconds in which a press was still meant for the last page
 
-static std::string name_of(const std::string& villager) { return L::t(fmt::format("npcs.{}.name", villager)); }
-
 // ---- presses
 bool Talk::interact(const std::string& villager, Tile tile) {
 	Neighbour& who = *village.find(villager);
 	if (who.quiet || who.talking) return true;
 	if (who.day->asleep && !who.day->walking()) {
 		emote(villager, Emote::sleep);
-		game.ui->toast(L::f("npc_manager.interact.1", name_of(villager)));
+		game.ui->toast(L::f("npc_manager.interact.1", villager_name(villager)));
 		return true;
 	}
 	const Spot* const spot = game.here->def->spot_at(tile);
@@ -33,8 +31,9 @@ bool Talk::interact(const std::string& villager, Tile tile) {
 }
 
 std::string Talk::hint(const std::string& villager) const {
-	if (gives(villager)) return L::f("npc_manager.hint_at.1", name_of(villager), DB::item_name(held()->id, held()->d));
-	return L::f("npc_manager.hint_at.2", name_of(villager));
+	if (gives(villager))
+		return L::f("npc_manager.hint_at.1", villager_name(villager), DB::item_name(held()->id, held()->d));
+	return L::f("npc_manager.hint_at.2", villager_name(villager));
 }
 
 // The first press of a day is a talk, so that nobody loses a crop to a greeting; so is the one that finds a secret.
@@ -88,7 +87,7 @@ Task<> Talk::at_counter(std::string villager, Spot counter) {
 								  : open         ? "npc_manager.give_or_trade.trade"
 												 : "npc_manager.give_or_keep.keep";
 		answer = co_await game.ui->ask(L::t(ask), {L::t("npc_manager.give_or_trade.give"), L::t(trade)},
-			{name_of(villager), VILLAGERS[villager].look.whole()});
+			{villager_name(villager), VILLAGERS[villager].look.whole()});
 	}
 	if (answer == TO_GIVE && gives(villager)) co_return co_await give(std::move(villager));
 	if (answer != TO_TRADE || !open) co_return;
@@ -120,7 +119,7 @@ Task<> Talk::say(std::string villager, std::string text) {
 								   {"season", Calendar::season_name(state.season)}});
 	{
 		const Hold talk = who->talking.hold("talk");
-		co_await game.ui->say(std::move(text), {name_of(villager), who->day->who->look.whole()});
+		co_await game.ui->say(std::move(text), {villager_name(villager), who->day->who->look.whole()});
 	}
 	game.start(pause(std::move(villager)));
 }

@@ -133,7 +133,7 @@ std::optional<bool> VillagersModule::may_enter(const std::string& map_id) {
 	if (game.state->time >= 800 && game.state->time < 2100) return {};
 	for (const auto& [home, owner]: homes) {
 		if (home != map_id || game.state->hearts(std::string(owner)) >= 2) continue;
-		game.ui->toast(L::f("npc_manager.door_allowed.1", L::t(fmt::format("npcs.{}.name", owner))));
+		game.ui->toast(L::f("npc_manager.door_allowed.1", villager_name(owner)));
 		return false;
 	}
 	return {};

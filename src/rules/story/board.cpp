@@ -5,6 +5,7 @@
 #include "data/l10n.h"
 #include "data/mines.h"
 #include "data/quests.h"
+#include "data/villagers.h"
 #include "rules/village/friendship.h"
 
 constexpr const char* LAST_DAY = "request_day";  // statistic: the day on which one was finished last
@@ -53,8 +54,8 @@ std::optional<Request> Board::draw(const GameState& state) {
 	}
 	const auto text = [&](std::string_view part) {
 		return L::fill(L::t(fmt::format("quests.board.{}.{}", row, part)),
-			{{"npc", L::t(fmt::format("npcs.{}.name", request.npc))}, {"item", name},
-				{"count", fmt::format("{}", request.count)}, {"reward", Text::money_text(request.reward)}});
+			{{"npc", villager_name(request.npc)}, {"item", name}, {"count", fmt::format("{}", request.count)},
+				{"reward", Text::money_text(request.reward)}});
 	};
 	request.title = text("title");
 	request.desc = text("desc");
