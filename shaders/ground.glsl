@@ -109,7 +109,7 @@ Surface pattern(float kind, vec2 at, vec3 colour) {
 vec3 turf(vec2 at, vec4 fine) {
 	vec3 green = meadow(at);
 	green *= mix(vec3(0.86, 0.98, 1.02), vec3(1.12, 1.04, 0.84), fine.g);
-	return green * mix(0.34, 1.12, fine.r) * combed(at);
+	return green * mix(0.34, 1.12 + 1.2 * moonlight, fine.r) * combed(at);  // the moon catches their tips
 }
 
 // What lies in the grass in loose families: daisies and buttercups while the year is young, leaves when it grows old.
@@ -198,7 +198,7 @@ float tracks(vec2 at) {
 	if (abs(off) > 0.3) return 0.0;
 	float pace = way.x * 1.7, side = mod(floor(pace), 2.0) - 0.5;
 	float far = length(vec2((fract(pace) - 0.5) / 1.7 * 0.7, off - 0.24 * side));
-	return smoothstep(0.12, 0.07, far) * smoothstep(0.36, 0.44, noise(way * 0.14 + 5.0));
+	return smoothstep(0.09, 0.035, far) * smoothstep(0.36, 0.44, noise(way * 0.14 + 5.0));
 }
 
 vec4 shade(Piece piece) {
@@ -229,7 +229,7 @@ vec4 shade(Piece piece) {
 		float white = snow_cover(piece, at, fine.r) * (1.0 - damp);
 		float hollow = noise(at * vec2(0.34, 0.62) + 0.8 * noise(at * 0.45)) * 0.7 + noise(at * vec2(1.1, 1.9)) * 0.3;
 		vec3 lying = snow_white() * (0.86 + 0.1 * fine.r) * mix(vec3(0.62, 0.76, 0.95), vec3(1.12, 1.08, 1.03), smoothstep(0.28, 0.62, hollow));
-		colour = mix(colour, lying * (1.0 - 0.5 * tracks(at)), white);
+		colour = mix(colour, lying * (1.0 - tracks(at) * vec3(0.34, 0.26, 0.16)), white);
 		bare *= 1.0 - white;
 		// Single crystals flash as one walks by, in moonlight too.
 		vec2 grain = floor(at * 34.0);
@@ -257,7 +257,7 @@ vec4 shade(Piece piece) {
 		vec3 mirrored = luminance(haze_color.rgb) * vec3(0.80, 0.96, 1.12) * (0.16 + 0.4 * luminance(ambient.rgb)) * mix(0.5, 1.5, stirred);
 		mirrored += 0.35 * lamplight(textureLod(floor_light, floor_place(at), 0.0).rg, piece.at, normal);
 		result = mix(result, mirrored, puddle * 0.68);
-		result += splashes(at) * (0.2 + 0.5 * puddle) * haze_color.rgb * luminance(light) * (1.0 - 0.6 * grass);
+		result += splashes(at) * (0.2 + 0.5 * puddle) * (1.0 + 1.3 * max(wind - 1.0, 0.0)) * haze_color.rgb * luminance(light) * (1.0 - 0.6 * grass);
 	}
 	return vec4(hazed(result, piece.at), 1);
 }

@@ -35,7 +35,7 @@ float reveal(Piece piece) {
 #else
 	// Leaves end where leaves end, and of a trunk the foot stays: one must not walk into nothing.
 	bool tree = opening.y > 0.0;
-	if (tree && !is(piece.kind, WOOD)) off += 0.3 * (noise(piece.inner * 5.0) - 0.5);
+	if (tree && !is(piece.kind, WOOD) && !is(piece.kind, STONE)) off += 0.3 * (noise(piece.inner * 5.0) - 0.5);
 	if (off < 0.0 && !(tree && is(piece.kind, WOOD) && piece.at.y < 0.45)) discard;
 	return 1.0;
 #endif
@@ -61,7 +61,7 @@ void weather(Piece piece, inout Matter matter) {
 	if (snow <= 0.0 || is(kind, GLOW) || smooth_roof) return;
 	// Planks that people walk on are trodden free.
 	float trodden = is(kind, WOOD) && piece.at.y < 0.14 && up > 0.9 ? 0.62 : 0.0;
-	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.02 : is(kind, CLOTH) ? -0.25 : 0.1 - trodden;
+	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 : is(kind, CLOTH) ? -0.25 : 0.1 - trodden;
 	float white = snow * smoothstep(0.5, 0.68, up + thick + 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5));
 	if (trodden > 0.0) matter.colour *= mix(vec3(1), vec3(0.66, 0.74, 0.86), snow);  // wet and cold
 	matter.colour = mix(matter.colour, snow_white(), white);
@@ -123,7 +123,7 @@ vec4 shade(Piece piece) {
 
 #ifdef JOINTED
 	// At night whoever moves about stands out from the land, as if the moon had found them.
-	result += (matter.colour * 0.11 + 0.012 + (matter.colour + 0.05) * rim * 0.9) * vec3(0.85, 0.95, 1.2) * moonlight;
+	result += (matter.colour * 0.1 + 0.012 + (matter.colour + 0.06) * rim * 1.5) * vec3(0.85, 0.95, 1.2) * moonlight;
 #endif
 	bool in_room = window_light.a > 0.0;
 	if (is_pane(piece) && in_room) result = piece.colour.rgb * window_light.rgb * window_light.a;
@@ -143,6 +143,10 @@ vec4 shade(Piece piece) {
 #ifdef VEIL
 	return vec4(hazed(result, piece.at), left);
 #endif
-	return vec4(hazed(result, piece.at), is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) ? 1.0 : piece.colour.a);
+	vec3 seen = hazed(result, piece.at);
+#ifdef JOINTED
+	seen += matter.colour * vec3(0.2, 0.17, 0.14) * moonlight;  // faces and clothes keep their colours in the dark
+#endif
+	return vec4(seen, is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) ? 1.0 : piece.colour.a);
 }
 #endif

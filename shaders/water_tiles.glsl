@@ -66,7 +66,7 @@ vec4 shade(Piece piece) {
 	if (moonlight > 0.0) {
 		vec3 tilted = normalize(vec3(slope.x * 0.035, 1.0, slope.y * 0.085));
 		vec2 off = (reflect(-to_eye, tilted) - normalize(vec3(-0.07, 0.60, -0.79))).xy;
-		float road = smoothstep(0.075, 0.03, length(off * vec2(1.9, 0.7))) + 0.1 * smoothstep(0.3, 0.0, length(off));
+		float road = 0.75 * smoothstep(0.12, 0.0, length(off * vec2(1.9, 0.7))) + 0.1 * smoothstep(0.3, 0.0, length(off));
 		colour += vec3(0.36, 0.45, 0.58) * road * moonlight * (1.0 - min(1.4 * wet, 1.0)) * (1.0 - ice);
 	}
 

@@ -1,6 +1,7 @@
 // From the first greeting to the first evening side by side, by real input.
 #include "must.h"
 #include "suitor.h"
+#include "world/people/prize.h"
 
 #include <doctest/doctest.h>
 
@@ -67,4 +68,42 @@ TEST_CASE("a stranger becomes a friend, a sweetheart and a spouse") {
 	one.people().catch_up();
 	one.play.seconds(1);
 	CHECK(one.sleep());  // the bed is asked first, not who lies in it
+}
+
+TEST_CASE("a gift is held by who takes it, and stays with the player where it is refused") {
+	struct Case {
+		const char* item;
+		int64_t points;
+		bool taken;
+	};
+	Suitor one(Hands::keys);
+	one.begin();
+	MUST(one.wait());
+	const Tile square{28, 27};
+	one.game->start(one.game->warp_to("town", square + Tile{0, 1}, {0, -1}, true));
+	one.play.frames(2);
+	MUST(one.wait());
+	one.people().freeze(one.him, true);
+	one.people().place(one.him, "town", square, {0, 1}, HumanLoop::none);
+	one.known().met = one.known().talked = true;
+	for (const Case& gift: {Case{"mead", 0, true}, {"bouquet", 0, false}, {"bouquet", 2000, true}}) {
+		CAPTURE(gift.item);
+		CAPTURE(gift.points);
+		one.known().pts = gift.points;
+		one.state().inventory[5] = Stack{gift.item};
+		one.play.frames(), one.take(gift.item), one.talk();
+		one.play.seconds(1);
+		const auto* const shown = static_cast<Prize*>(one.people().body(one.him)->find("Prize"));
+		MUST(shown);
+		CHECK(shown->visible);
+		CHECK((shown->raised() > 0.9f) == gift.taken);
+		CHECK(one.has(gift.item) == (gift.taken ? 0 : 1));
+		CHECK(one.listen());
+		if (gift.points > 0) break;  // they are still glad of it
+		one.play.seconds(3);
+		CHECK_FALSE(shown->visible);
+	}
+	one.game->start(one.game->warp_to("farm", {-1, -1}));  // away in the middle of their joy
+	one.play.seconds(3);
+	CHECK(one.map() == "farm");
 }

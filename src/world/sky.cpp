@@ -28,11 +28,12 @@ struct Mood {
 	float mist, long_shade;
 };
 const Mood MOODS[] = {
-	{360, {-12, -4, 26}, {24, 6, -8}, 50, 75},
-	{450, {-8, -2, 20}, {20, 8, -14}, 30, 70},
-	{600, {-4, 0, 8}, {6, 4, -4}, 0, 20},
+	{360, {-16, -3, 32}, {26, 6, -4}, 60, 80},
+	{450, {-14, 0, 32}, {34, 12, -6}, 40, 75},
+	{600, {-8, 2, 18}, {4, 6, 6}, 14, 30},
 	{780, {0, 0, 0}, {3, 3, 0}, 0, 0},
-	{960, {0, -2, 8}, {16, 7, -10}, 0, 30},
+	{870, {1, -1, 0}, {10, 5, -6}, 0, 10},
+	{960, {10, -4, 2}, {66, 23, -34}, 0, 60},
 	{1080, {-6, -4, 34}, {62, 26, -20}, 0, 85},
 	{1170, {-14, -2, 34}, {18, 8, 4}, 8, 50},
 	{1230, {-10, -2, 22}, {10, 0, 0}, 6, 0},
@@ -296,10 +297,12 @@ void Sky::mine_light(Light& light) const {
 void Sky::set_mood(float night) {
 	const auto [a, b, t] = around(MOODS, minute_now);
 	const bool outdoor = kind == MapKind::outdoor, covered = is_wet(weather) || weather == Weather::snow;
-	const float strength = !outdoor ? 0 : covered ? 0.0065f : 0.01f;
+	const float strength = !outdoor ? 0 : is_wet(weather) ? 0.0065f : covered ? 0.013f : 0.01f;
+	// Under a thunderstorm all warmth goes out of the land.
+	const float gloom = outdoor && weather == Weather::storm ? 1 - night : 0;
 	Values& values = view.values;
-	values.set("grade_low", strength * glm::mix(a.low, b.low, t));
-	values.set("grade_high", strength * glm::mix(a.high, b.high, t));
+	values.set("grade_low", strength * glm::mix(a.low, b.low, t) + gloom * vec3(-0.3f, -0.16f, 0.06f));
+	values.set("grade_high", strength * glm::mix(a.high, b.high, t) + gloom * vec3(-0.26f, -0.14f, 0));
 	values.set("mist", (outdoor ? 0.01f : 0) * glm::mix(a.mist, b.mist, t));
 	values.set("long_shade", outdoor && !covered ? 0.01f * glm::mix(a.long_shade, b.long_shade, t) : 0.f);
 
@@ -313,7 +316,7 @@ void Sky::set_mood(float night) {
 	view.tone.exposure *= 1 + 0.35f * (1 - glm::smoothstep(6.f, 8.5f, hour)) +
 						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.5f, 20.f, hour));
 	view.tone.saturation = 1.08f - (is_wet(weather) ? 0.16f * (1 - night) : 0);
-	if (is_wet(weather)) view.tone.exposure *= glm::mix(weather == Weather::storm ? 0.58f : 0.67f, 0.9f, night);
+	if (is_wet(weather)) view.tone.exposure *= glm::mix(weather == Weather::storm ? 0.5f : 0.7f, 0.9f, night);
 }
 
 void Sky::apply(int64_t time) {
@@ -353,7 +356,7 @@ void Sky::show_hour() {
 	// Long shadows in the morning and before dusk; the moon stands high.
 	const float hour = minute_now / 60;
 	height = outdoor
-				 ? 52 - 20 * glm::smoothstep(3.5f, 7.f, std::abs(hour - 13)) * (1 - glm::smoothstep(19.5f, 21.f, hour))
+				 ? 57 - 26 * glm::smoothstep(0.5f, 4.5f, std::abs(hour - 13)) * (1 - glm::smoothstep(19.5f, 21.f, hour))
 				 : 50;
 
 	Values& values = view.values;

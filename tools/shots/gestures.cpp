@@ -77,3 +77,59 @@ static const Shot held_up("held_up",
 		}
 		return one.film.strip();
 	});
+
+// From hand to hand, and what they make of it: a row for each thing.
+static const Shot giving("giving", "to=yurang of=\"mead bread ...\" tiles=13.5 (of the whole view) high=4.5 columns=5",
+	[](const Wanted& wanted) {
+		begin_anew(wanted, "giving");
+		Watcher one(wanted);
+		const std::string to = wanted.text("to", "yurang");
+		const Tile square{28, 27};
+		one.visit("town", 1000);
+		one.people().freeze(to, true), one.people().place(to, "town", square, {0, 1}, HumanLoop::none);
+		Friendship& known = one.state().npc_state(to);
+		one.state().house.level = 1;
+		std::istringstream all(wanted.text("of", "mead bread stone trash bouquet sea_pendant"));
+		for (std::string id; all >> id;) {
+			one.go("town", square + Tile{-1, 0}), one.play.seconds(1);
+			known.met = known.talked = true, known.gifted = false, known.week = 0,
+			known.pts = int64_t(wanted.number("points", 2500));
+			one.state().inventory[5] = Stack{id};
+			one.play.frames(), one.take(id), one.face({1, 0}), one.talk();
+			for (const float after: {0.1f, 0.3f, 0.3f, 0.5f, 0.8f}) {
+				one.play.seconds(after);
+				const Picture whole = one.play.look();
+				const ivec2 size = glm::min(
+					ivec2(float(whole.size.y) * wanted.number("high", 4.5f) / 13.5f * vec2(1.25f, 1)), whole.size);
+				const vec2 seen =
+					one.game->view.camera.screen_at(vec3(28, 1, 27.5f), vec2(whole.size)).value_or(vec2(0));
+				one.film.take(whole.cut(glm::clamp(ivec2(seen) - size / 2, ivec2(0), whole.size - size), size), id);
+			}
+			one.listen(), one.play.seconds(3);
+		}
+		return one.film.strip();
+	});
+
+// Whoever does something at the place where they stay.
+static const Shot at_work(
+	"at_work", "tiles=13.5 (of the whole view) high=4.5 after=2 (seconds) columns=4 who=ID", [](const Wanted& wanted) {
+		begin_anew(wanted, "at_work");
+		Watcher one(wanted);
+		const struct {
+			const char *who, *map;
+			int64_t day, time;
+		} all[] = {{"gyeoul", "trailer", 1, 1330}, {"gyeoul", "tavern", 5, 2100}, {"taeo", "tavern", 5, 1900},
+			{"dusik", "tavern", 2, 1130}, {"cheolmin", "smithy", 1, 820}, {"dasom", "carpenter", 1, 820},
+			{"narae", "store", 1, 1030}, {"taeo", "carpenter", 5, 1400}, {"mir", "tower", 1, 830}};
+		for (const auto& each: all) {
+			if (!wanted.text("who").empty() && wanted.text("who") != each.who) continue;
+			one.state().day = each.day;
+			one.state().weather = std::string_view(each.who) == "mir" ? Weather::rain : Weather::sun;
+			dynamic_cast<Module&>(one.people()).before_day_start(false);  // that day's plan
+			one.visit(each.map, each.time);
+			one.play.seconds(wanted.number("after", 2));
+			if (const CharacterRig* const body = one.people().body(each.who))
+				one.film.take(one.see(body->position + vec3(0, 0.8f, 0.3f), wanted.number("high", 4.5f)), each.who);
+		}
+		return one.film.strip();
+	});

@@ -7,6 +7,7 @@
 #include "entities/village/villagers.h"
 #include "rules/village/courtship.h"
 #include "rules/village/secrets.h"
+#include "world/model_cache.h"
 
 Task<> Talk::give(std::string villager) {
 	GameState& state = *game.state;
@@ -17,12 +18,12 @@ Task<> Talk::give(std::string villager) {
 		const HandIn back = story.try_return_item(villager, gift);
 		if (back == HandIn::wrong) co_return;
 		if (back == HandIn::returned) {
-			show_giving(villager);
+			show_giving(villager, gift.id, Emote::happy);
 			co_return co_await say(villager, L::k("npc_manager.gift.1"));
 		}
 	}
 	if (story.try_deliver(villager, gift)) {
-		show_giving(villager);
+		show_giving(villager, gift.id, Emote::happy);
 		co_return co_await say(villager, L::k("npc_manager.gift.2"));
 	}
 	if (gift.id == "bouquet" || gift.id == "sea_pendant") co_return co_await promise(villager, gift, slot);
@@ -35,9 +36,8 @@ Task<> Talk::give(std::string villager) {
 	if (!game.take_from(slot, gift.id)) co_return;
 	const Gifts::Given given = Gifts::give(state, villager, gift);
 	story.on_event(Goal::gift, villager);
-	show_giving(villager);
 	constexpr Emote FEELINGS[] = {Emote::heart, Emote::happy, Emote::dots, Emote::sweat, Emote::angry};
-	emote(villager, FEELINGS[size_t(given.taste)]);
+	show_giving(villager, gift.id, FEELINGS[size_t(given.taste)]);
 	co_await say(villager, given.reply);
 }
 
@@ -46,14 +46,58 @@ Task<> Talk::promise(std::string villager, Stack of, int slot) {
 														: Courtship::give_pendant(*game.state, villager);
 	if (answer.accepted) {
 		game.take_from(slot, of.id);
-		emote(villager, Emote::heart);
+		show_giving(villager, of.id, Emote::heart, true);
+	} else {
+		show_refusal(villager, of.id);
 	}
 	co_await say(villager, answer.words);
 }
 
-void Talk::show_giving(const std::string& villager) {
-	game.player.act(HumanAction::give, {.target = village.find(villager)->day->tile()}, 2);
+void Talk::show_giving(const std::string& villager, const std::string& item, Emote feeling, bool promised) {
+	constexpr float LOOKED_AT = 2.2f, KEPT_CLOSE = 5;  // seconds
 	game.sfx("gift", -4);
+	Prize* const gift = hold_out(villager);
+	if (!gift) return;
+	gift->receive(ModelCache::item(item), hands(), promised ? KEPT_CLOSE : LOOKED_AT, promised);
+	game.start_here(respond(villager, feeling, promised));
+}
+
+void Talk::show_refusal(const std::string& villager, const std::string& item) {
+	if (Prize* const gift = hold_out(villager)) gift->refuse(ModelCache::item(item), hands(), 1.3f);
+	emote(villager, Emote::sweat);
+}
+
+Prize* Talk::hold_out(const std::string& villager) {
+	Neighbour& who = *village.find(villager);
+	game.player.act(HumanAction::give, {.target = who.day->tile()}, 0.7f);
+	if (who.body && !who.gift) who.gift = who.body->add<Prize>(*who.body);
+	return who.gift.get();
+}
+
+vec3 Talk::hands() const {
+	const vec2 way = game.player.look_dir() * 0.5f;
+	return game.player.position + vec3(way.x, 0.68f, way.y + 0.15f);
+}
+
+Task<> Talk::respond(std::string villager, Emote feeling, bool promised) {
+	co_await seconds(0.7);
+	const Neighbour& who = *village.find(villager);
+	const Ref<CharacterRig> body = who.body;
+	if (!body) co_return;
+	emote(villager, feeling);
+	if (feeling == Emote::angry && who.gift) who.gift->put_away();
+	const bool sits = who.motion->loop_pose() != HumanLoop::none;
+	if (feeling == Emote::angry || feeling == Emote::sweat) who.motion->play_action(HumanAction::hurt, 0, 0.6f);
+	if (!sits && (feeling == Emote::heart || feeling == Emote::happy)) who.motion->play_action(HumanAction::jump);
+	if (!promised) co_return;
+	body->joint(Joint::blush).visible = true;
+	for (int i = 0; i < 6 && body; ++i) {
+		game.fx.burst(Burst::heart, body->position + vec3(0, 1.5f, 0), 7, 0.8f);
+		game.fx.burst(Burst::heart, game.player.position + vec3(0, 1.5f, 0), 5, 0.7f);
+		if (i == 2 && !sits) who.motion->play_action(HumanAction::jump);
+		co_await seconds(0.7);
+	}
+	if (body) body->joint(Joint::blush).visible = false;
 }
 
 Task<> Talk::reveal(std::string villager) {

@@ -3,6 +3,7 @@
 // and noted comes together, before anybody speaks: the game may be saved, or end, at every wait.
 #include "api/villagers.h"
 
+class Prize;
 class VillagersModule;
 struct Spot;
 
@@ -34,7 +35,12 @@ private:
 	Task<> give(std::string villager);
 	Task<> promise(std::string villager, Stack of, int slot);
 	Task<> reveal(std::string villager);
-	void show_giving(const std::string& villager);
+	// The thing goes from hand to hand; they hold it for a moment, and answer with the body and a sign.
+	void show_giving(const std::string& villager, const std::string& item, Emote answer, bool promised = false);
+	Task<> respond(std::string villager, Emote, bool promised);
+	void show_refusal(const std::string& villager, const std::string& item);
+	Prize* hold_out(const std::string& villager);  // who would take it; null: not seen here
+	vec3 hands() const;                            // the player's, while he holds something out
 	void emote(const std::string& villager, Emote);
 
 	VillagersModule& village;

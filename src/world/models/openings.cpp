@@ -122,7 +122,8 @@ void BuildingModels::chimney(MeshKit& kit, vec3 foot, float w, float d, float he
 	}
 	box(kit, KIND_SNOWCAP, foot + vec3(0, height + 0.06f, 0), {w + 0.14f, 0.12f, d + 0.14f}, colour.darkened(0.2f));
 	kit.kind = KIND_PLAIN;
-	kit.cylinder(foot + vec3(0, height + 0.12f, 0), 0.12f, 0.1f, 0.24f, "a55a3c", 8);
+	kit.cylinder(foot + vec3(0, height + 0.12f, 0), 0.12f, 0.1f, 0.24f, "8a5240", 8);
+	kit.cylinder(foot + vec3(0, height + 0.24f, 0), 0.078f, 0.078f, 0.016f, "1c1715", 8);  // one looks into it
 }
 
 void BuildingModels::lantern(MeshKit& kit, vec3 p, float arm, Colour glow) {

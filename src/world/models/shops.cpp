@@ -278,7 +278,11 @@ static void smithy(MeshKit& kit, const ModelParams&) {
 	gable_walls_x(kit, house.middle(eaves), house.width(), house.depth(), house.rise, stone.darkened(0.1f), KIND_STONE);
 	roof_x(kit, house.middle(eaves), house.width(), house.depth(), house.rise, roof);
 	chimney(kit, {-2.55f, 0, middle - 0.3f}, 1.1f, 1, 6.05f, stone);
-	box(kit, KIND_GLOW, {-2.55f, 6.18f, middle - 0.3f}, {0.6f, 0.06f, 0.5f}, "ff8a3c");
+	const vec3 flue(-2.55f, 6.18f, middle - 0.3f);  // sparks lie in its soot
+	box(kit, KIND_STONE, flue, {0.8f, 0.06f, 0.7f}, "2b2522");
+	for (const vec2 spark:
+		{vec2(-0.27f, 0.2f), vec2(-0.2f, -0.2f), vec2(0.05f, 0.25f), vec2(0.25f, 0.12f), vec2(0.2f, -0.22f)})
+		box(kit, KIND_GLOW, flue + vec3(spark.x, 0.03f, spark.y), {0.09f, 0.04f, 0.07f}, "ff8a3c");
 	light(kit, {-2.55f, 6.2f, middle - 0.3f});
 
 	door(kit, {0.5f, 0.1f, front + 0.06f}, 1.25f, 2.1f, "6f4a32", {.frame = TIMBER_DARK, .planks = 5});

@@ -8,13 +8,14 @@
 #include <cmath>
 
 namespace {
-constexpr float SEEN = 0.95f;                  // as wide as this, where its size allows it
-constexpr vec2 SIZES = {1.25f, 1.7f};          // at least and at most
-constexpr float RISES = 9;                     // how quickly the arms come up, for a step of exponential easing
-constexpr vec3 BEHIND = {0, 1, -0.25f};        // the middle of the sparks: none before a face
-constexpr int GLINTS = 10;                     // around it
-constexpr float CHIN = 0.15f;                  // it stays so far above the hands, or lower: the face is to be seen
-constexpr float NARROW = 0.16f, WIDE = 0.34f;  // from the middle to a hand
+constexpr float SEEN = 0.95f;                     // as wide as this, where its size allows it
+constexpr vec2 SIZES = {1.25f, 1.7f};             // at least and at most
+constexpr float RISES = 9;                        // how quickly the arms come up, for a step of exponential easing
+constexpr float HELD_OUT = 0.3f, PASSED = 0.65f;  // seconds: until then the giver has it; until then it is on its way
+constexpr vec3 BEHIND = {0, 1, -0.25f};           // the middle of the sparks: none before a face
+constexpr int GLINTS = 10;                        // around it
+constexpr float CHIN = 0.15f;                     // it stays so far above the hands, or lower: the face is to be seen
+constexpr float NARROW = 0.16f, WIDE = 0.34f;     // from the middle to a hand
 
 // A star of six points, the same from every side.
 void draw_glint(MeshKit& kit) {
@@ -44,14 +45,26 @@ Prize::Prize(CharacterRig& owner)
 void Prize::show(ModelRef thing, float seconds, bool sparks) {
 	model = std::move(thing);
 	left = seconds, age = 0, proud = sparks;
+	giver.reset(), refused = false;
+}
+
+void Prize::receive(ModelRef thing, vec3 from, float seconds, bool sparks) {
+	show(std::move(thing), seconds, sparks);
+	giver = from;
+}
+
+void Prize::refuse(ModelRef thing, vec3 from, float seconds) {
+	receive(std::move(thing), from, seconds, false);
+	refused = true;
 }
 
 void Prize::advance(float seconds) {
 	left = std::max(0.f, left - seconds), age += seconds;
+	if (refused && held()) return shake_head();
 	follow(up, held() ? 1.f : 0.f, RISES, seconds);
 	if (up < 0.02f) up = held() ? up : 0;
 	visible = model && (held() || up > 0.5f);
-	glints.visible = visible && proud;
+	glints.visible = visible && proud && (!giver || age > PASSED);
 	if (up == 0) return;
 	lift_arms();
 	lay_between_hands();
@@ -84,6 +97,17 @@ void Prize::lay_between_hands() {
 	const float below = std::max(box.size().y * size / 2, box.size().y * size - CHIN);
 	position = middle + vec3(0, -below - box.low.y * size, 0.07f + 0.2f * std::min(below, 0.4f));
 	rotation.y = 0.12f * std::sin(3 * age);
+	if (!giver || age > PASSED) return;
+	const float way = smoothstep(HELD_OUT, PASSED, age);
+	position = glm::mix(rig.from_world(*giver), position, way) + vec3(0, 0.15f * std::sin(way * PI), 0);
+	scale = vec3(size_of(model.get()));
+}
+
+void Prize::shake_head() {
+	visible = bool(model), glints.visible = false;
+	position = rig.from_world(*giver), rotation.y = 0;
+	scale = vec3(size_of(model.get()));
+	rig.joint(Joint::head).rotation.y += 0.5f * std::sin(9 * age) * smoothstep(HELD_OUT, PASSED, age);
 }
 
 // They fly out of it when it comes up, and then go on twinkling in turn.
