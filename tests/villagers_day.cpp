@@ -102,6 +102,42 @@ TEST_CASE("who has a secret is to be found at its hour, where it makes sense") {
 		}
 }
 
+TEST_CASE("who works or plays somewhere stands before the thing for it") {
+	const struct {
+		const char *who, *thing;
+		int day;  // of the week, Monday is 1
+		int64_t time;
+		Weather weather = Weather::sun;
+	} cases[] = {
+		{"gyeoul", "drum_kit", 2, 1330},
+		{"gyeoul", "drum_kit", 5, 2100},
+		{"taeo", "arcade_machine", 5, 1900},
+		{"taeo", "computer_desk", 5, 1400},
+		{"dusik", "stove", 2, 1100},
+		{"cheolmin", "anvil", 1, 820},
+		{"dasom", "workbench", 1, 820},
+		{"narae", "easel", 1, 1030},
+		{"mir", "cauldron", 1, 830, Weather::rain},
+	};
+	GameState state = GameState::new_game({}, 7);
+	for (const auto& each: cases) {
+		CAPTURE(fmt::format("{} on day {} at {}", each.who, each.day, each.time));
+		state.day = each.day, state.time = each.time, state.weather = each.weather;
+		VillageDay village(state);
+		const Walker& one = *village.find(each.who);
+		CHECK(one.doing());
+		if (!one.doing()) continue;
+		const int way = one.doing()->does == Handwork::drum ? -1 : 1;  // drummers sit behind, and look at who listens
+		const Tile before = one.tile() + Tile{one.facing.col * way, one.facing.row * way};
+		bool there = false;
+		for (const Prop& prop: village.ways().def(one.map).props) {
+			const Tile in = before - prop.tile;
+			there |= prop.id == each.thing && in.col >= 0 && in.row >= 0 && in.col < prop.w && in.row < prop.h;
+		}
+		CHECK(there);
+	}
+}
+
 // ---- as one meets them
 namespace {
 struct Lived : LivedDay {
@@ -166,6 +202,16 @@ TEST_CASE("nothing of a sleeper sticks out of the bed, and the head is on the pi
 		CHECK(seen.high.y > 0.7f);  // out of the blanket
 		CHECK(body.joint(Joint::head).to_world({0, 0.13f, 0}).y < 0.85f);
 	}
+}
+
+TEST_CASE("a hammer stays at the anvil when the smith leaves") {
+	Lived day("smithy", 820);
+	const CharacterRig& smith = *day.village.body("cheolmin");
+	day.frame(0.1);
+	CHECK(smith.find("Tool"));
+	day.village.place("cheolmin", "smithy", {7, 7}, {0, 1}, HumanLoop::none);
+	day.frame(0.1);
+	CHECK_FALSE(smith.find("Tool"));
 }
 
 TEST_CASE("who is spoken to stands still; people who meet pass each other") {

@@ -15,7 +15,8 @@ SEASONS = {"spring", "summer", "fall", "winter"}
 COMMANDS = {
     "music": "track", "sound": "effect", "player": "place side", "actor": "who place side", "walk": "who place",
     "face": "who side", "say": "who", "narrate": "", "choice": "who", "emote": "who mark", "wait": "seconds",
-    "anim": "who motion", "prop": "item place", "give": "item count", "friend": "who points", "flag": "name",
+    "anim": "who motion", "prop": "item place", "fly": "item place", "burst": "look place", "away": "item",
+    "turn": "item", "give": "item count", "friend": "who points", "flag": "name",
     "recipe": "item", "fade": "", "picture": "", "end": "",
 }
 EVENING = 1700

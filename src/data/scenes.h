@@ -22,7 +22,11 @@ struct SceneStep {
 		choice,
 		emote,
 		anim,
-		prop,  // an item to a place or into a hand
+		prop,   // an item to a place or into a hand
+		fly,    // the same through the air
+		burst,  // of snow, sparks, steam
+		away,   // with a thing
+		turn,   // it upside down
 		wait,
 		music,
 		sound,
@@ -57,7 +61,8 @@ struct SceneStep {
 };
 template <> struct Names<SceneStep::Do> {
 	static constexpr std::string_view all[] = {"put", "walk", "face", "say", "narrate", "choice", "emote", "anim",
-		"prop", "wait", "music", "sound", "give", "friend", "flag", "recipe", "fade", "picture", "end"};
+		"prop", "fly", "burst", "away", "turn", "wait", "music", "sound", "give", "friend", "flag", "recipe", "fade",
+		"picture", "end"};
 };
 
 struct Scene {

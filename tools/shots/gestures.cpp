@@ -109,3 +109,27 @@ static const Shot giving("giving", "to=yurang of=\"mead bread ...\" tiles=13.5 (
 		}
 		return one.film.strip();
 	});
+
+// Whoever does something at the place where they stay.
+static const Shot at_work(
+	"at_work", "tiles=13.5 (of the whole view) high=4.5 after=2 (seconds) columns=4 who=ID", [](const Wanted& wanted) {
+		begin_anew(wanted, "at_work");
+		Watcher one(wanted);
+		const struct {
+			const char *who, *map;
+			int64_t day, time;
+		} all[] = {{"gyeoul", "trailer", 1, 1330}, {"gyeoul", "tavern", 5, 2100}, {"taeo", "tavern", 5, 1900},
+			{"dusik", "tavern", 2, 1130}, {"cheolmin", "smithy", 1, 820}, {"dasom", "carpenter", 1, 820},
+			{"narae", "store", 1, 1030}, {"taeo", "carpenter", 5, 1400}, {"mir", "tower", 1, 830}};
+		for (const auto& each: all) {
+			if (!wanted.text("who").empty() && wanted.text("who") != each.who) continue;
+			one.state().day = each.day;
+			one.state().weather = std::string_view(each.who) == "mir" ? Weather::rain : Weather::sun;
+			dynamic_cast<Module&>(one.people()).before_day_start(false);  // that day's plan
+			one.visit(each.map, each.time);
+			one.play.seconds(wanted.number("after", 2));
+			if (const CharacterRig* const body = one.people().body(each.who))
+				one.film.take(one.see(body->position + vec3(0, 0.8f, 0.3f), wanted.number("high", 4.5f)), each.who);
+		}
+		return one.film.strip();
+	});

@@ -166,7 +166,11 @@ Task<> ScenesModule::act(Playing& playing, const SceneStep& step) {
 		stage.emote(one, from_text<Emote>(step.id).value_or(Emote::dots));
 		co_return co_await seconds(AFTER_EMOTE);
 	case SceneStep::anim: co_return co_await stage.act(one, step.id);
-	case SceneStep::prop: co_return one.empty() ? stage.lay(step.id, place) : stage.hand(step.id, one);
+	case SceneStep::prop: co_return co_await stage.pass(step.id, one, place);
+	case SceneStep::fly: co_return co_await stage.fly(step.id, one, place);
+	case SceneStep::burst: co_return co_await stage.burst(step.id, one, place);
+	case SceneStep::away: co_return stage.take_away(step.id);
+	case SceneStep::turn: co_return stage.turn_over(step.id);
 	case SceneStep::wait: co_return co_await seconds(step.n);
 	case SceneStep::music:
 		if (step.id == "none") co_return game.ask<Music>().stop(1);

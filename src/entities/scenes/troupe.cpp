@@ -14,11 +14,17 @@
 
 constexpr float SPEED = 2.2f, PACE = 0.5f;  // tiles a second; the same for the legs
 constexpr float TURN = 10;                  // how quickly they turn, for a step of exponential easing
-constexpr float OVER_PLAYER = 2.2f, OVER_VILLAGER = 2.3f;
+constexpr float OVER_PLAYER = 2.2f, OVER_VILLAGER = 2.3f, OVER_SLEEPER = 1.1f;
 constexpr float ASIDE = 0.26f, STEP_ASIDE = 4;      // tiles; how quickly
 constexpr int CLEAR = 2;                            // tiles around a scene that are kept free of others
 constexpr int64_t DUSK = 1900;                      // clock time; an hour later it is night
-constexpr float IN_HAND = 0.65f, OVERHEAD = 0.85f;  // the size of what is held, to that on the ground
+constexpr float IN_HAND = 1.05f, OVERHEAD = 0.85f;  // the size of what is held, to that of its model
+constexpr float SMALL_THING = 1.6f;                 // so much larger lies on the ground what would not be seen
+constexpr float TABLE = 0.4f;                       // from this height on nobody has to bend
+constexpr int REACH = 2;                            // tiles
+constexpr float FLIGHT = 0.5f, HEIGHT = 4;          // seconds of Effects::hop; tiles from which things fall
+constexpr float LAST_GESTURE = 1;                   // seconds that a walk waits for it
+constexpr float LYING = 0.52f;                      // the back of who lies on his belly
 constexpr float ON_HEAD = 1.75f;                    // so high rests what is carried there, hat and all
 constexpr float LOWEST_SEAT = 0.12f;
 constexpr float SEAT = 0.29f;  // the height of one that the pose is made for
@@ -54,6 +60,7 @@ Troupe::~Troupe() {
 	player.motion().set_loop(HumanLoop::none), player.motion().cancel_action();
 	player.motion().set_tool(Grip::empty), player.motion().set_locomotion(0);
 	player.position.y = player.rotation.x = 0;
+	player.character().avatar.rotation.x = player.character().avatar.position.y = 0;
 	player.riding = rode, player.guided = false;
 	if (game.here) game.light_sky();
 }
@@ -120,7 +127,9 @@ void Troupe::face(const std::string& who, Tile side) { actor(who).yaw = yaw_of(s
 // Up from wherever he sits or lies.
 void Troupe::stand(Actor& one) {
 	if (motion(one).loop_pose() != HumanLoop::none) motion(one).set_loop(HumanLoop::none);
-	if (one.node) one.node->position.y = 0;
+	if (!one.node) return;
+	one.node->position.y = 0;
+	rig(one).avatar.rotation.x = rig(one).avatar.position.y = 0;
 }
 
 // ---- ways
@@ -137,6 +146,9 @@ bool Troupe::walking() const {
 }
 
 Task<> Troupe::walk(std::vector<std::string> who, Tile to) {
+	const auto acts = [&](const std::string& each) { return motion(actor(each)).is_acting(); };
+	for (float time = 0; time < LAST_GESTURE && std::any_of(who.begin(), who.end(), acts);)  // first to its end
+		time += float((co_await next_frame()).world);
 	const Tile leader = who.empty() ? to : actor(who[0]).at;
 	for (const std::string& each: who) {
 		Actor& one = actor(each);
@@ -198,10 +210,15 @@ Task<> Troupe::act(std::string who, std::string what) {
 	Actor& one = actor(who);
 	if (!one.node) co_return;
 	HumanMotion& moves = motion(one);
-	if (auto loop = from_text<HumanLoop>(what); loop && *loop != HumanLoop::none) {
+	if (what == "lie") {  // the sleeper's pose, turned over
+		stand(one);
+		moves.cancel_action(), moves.set_loop(HumanLoop::sleep);
+		rig(one).avatar.rotation.x = PI, rig(one).avatar.position.y = top_of(one.at) + LYING;
+	} else if (auto loop = from_text<HumanLoop>(what); loop && *loop != HumanLoop::none) {
 		const float top = top_of(one.at);
 		const bool sits = loop == HumanLoop::sit, low = sits && top < LOWEST_SEAT;
 		if (low) loop = HumanLoop::sit_low;
+		stand(one);
 		moves.cancel_action(), moves.set_loop(*loop);
 		one.node->position.y = low ? 0 : sits ? std::max(0.f, top - SEAT) : loop == HumanLoop::sleep ? top : 0;
 	} else if (const auto action = from_text<HumanAction>(what)) {
@@ -240,7 +257,8 @@ Task<> Troupe::gesture(Ref<Object> figure, std::string what) {
 
 void Troupe::emote(const std::string& who, Emote what) {
 	Actor& one = actor(who);
-	if (one.node) game.fx.emote(*one.node, what, who == "player" ? OVER_PLAYER : OVER_VILLAGER);
+	const bool lies = motion(one).loop_pose() == HumanLoop::sleep;
+	if (one.node) game.fx.emote(*one.node, what, lies ? OVER_SLEEPER : who == "player" ? OVER_PLAYER : OVER_VILLAGER);
 }
 
 void Troupe::speaks(const std::string& who) { sight->speaker = body(who); }
@@ -271,6 +289,17 @@ void Troupe::lay(const std::string& item, Tile at) {
 	if (!holder.empty()) motion(actor(holder)).set_tool(Grip::empty);
 }
 
+Troupe::Thing* Troupe::nearest(const std::string& item, Tile to) {
+	Thing* found = nullptr;
+	const auto far = [&](const Thing& thing) {
+		const Tile way = (thing.holder.empty() ? thing.at : actor(thing.holder).at) - to;
+		return way.col * way.col + way.row * way.row;
+	};
+	for (Thing& thing: things)
+		if (thing.item == item && (!found || far(thing) < far(*found))) found = &thing;
+	return found;
+}
+
 // From the ground nearby, from somebody else, or out of his pocket. What he held before is put away.
 void Troupe::hand(const std::string& item, const std::string& who) {
 	Actor& one = actor(who);
@@ -279,13 +308,7 @@ void Troupe::hand(const std::string& item, const std::string& who) {
 			if (shown) shown->remove();
 		things.erase(things.begin() + (before - things.data()));
 	}
-	Thing* taken = nullptr;
-	const auto far = [&](const Thing& thing) {
-		const Tile way = (thing.holder.empty() ? thing.at : actor(thing.holder).at) - one.at;
-		return way.col * way.col + way.row * way.row;
-	};
-	for (Thing& thing: things)
-		if (thing.item == item && (!taken || far(thing) < far(*taken))) taken = &thing;
+	Thing* taken = nearest(item, one.at);
 	if (!taken) taken = &things.emplace_back(Thing{item});
 	if (!taken->holder.empty()) motion(actor(taken->holder)).set_tool(Grip::empty);
 	taken->holder = who;
@@ -318,8 +341,98 @@ void Troupe::show(Thing& thing) {
 	if (const int light = ITEMS[thing.item].light) game.set_lamp(thing.at, light > 1 ? 2.8f : 1.6f, 0.8f, light > 1);
 	for (const TileThing& part: things_of(thing.at, as, game.here->map)) {
 		auto& made = game.entities->add<Copies>("on stage", part.model, KitMaterial::shared());
-		made.set({{placed(middle(thing.at, below)) * part.at}});
+		mat4 at = placed(middle(thing.at, below), 0, stands ? 1 : SMALL_THING) * part.at;
+		if (thing.upside_down) at = at * placed({0, part.model->bounds().high.y, 0}, turned(PI, {0, 0, 1}));
+		made.set({{at}});
 		thing.shown.emplace_back(made);
+	}
+}
+
+// ---- as it is seen
+vec3 Troupe::place_for(const std::string& who, Tile tile) const {
+	const Object* const one = body(who);
+	return one ? one->position + vec3(0, 0.9f, 0) : middle(tile, top_of(tile));
+}
+
+// What lies there is noticed.
+void Troupe::glint(vec3 at) {
+	if (lit) game.fx.burst(Burst::sparkle, at, 9, 0.7f);
+}
+
+// False: he is busy, sits, or it is too far away.
+bool Troupe::reach(const std::string& who, Tile to, HumanAction how) {
+	Actor& one = actor(who);
+	const Tile way = to - one.at;
+	HumanMotion& moves = motion(one);
+	if (!one.node || moves.is_acting() || moves.loop_pose() != HumanLoop::none) return false;
+	if (std::max(std::abs(way.col), std::abs(way.row)) > REACH) return false;
+	if (way != Tile()) one.yaw = yaw_of(way);
+	return moves.play_action(top_of(to) > TABLE ? HumanAction::give : how);
+}
+
+Task<> Troupe::pass(std::string item, std::string who, Tile to) {
+	const Tile goal = who.empty() ? to : actor(who).at;
+	const auto held = [&](const Thing& thing) { return !thing.holder.empty() && thing.item == item; };
+	const auto in_somebodys = std::find_if(things.begin(), things.end(), held);
+	const Thing* const from = !who.empty()                   ? nearest(item, goal)
+							  : in_somebodys == things.end() ? nullptr
+															 : &*in_somebodys;
+	if (lit && from && from->holder != who) {
+		const bool taken = from->holder.empty();
+		const std::string doer = taken ? who : from->holder;
+		const HumanAction how = taken ? HumanAction::harvest : who.empty() ? HumanAction::plant : HumanAction::give;
+		const float before = actor(doer).yaw;
+		if (reach(doer, taken ? from->at : goal, how)) {
+			co_await seconds(HumanPoses::contact_time(how));
+			if (taken) actor(doer).yaw = before;
+		}
+	}
+	if (who.empty()) lay(item, to);
+	else hand(item, who);
+	glint(place_for(who, to));
+}
+
+void Troupe::drop(Thing& thing) {
+	for (const Ref<Object>& shown: thing.shown)
+		if (shown) shown->remove();
+	if (!thing.holder.empty()) motion(actor(thing.holder)).set_tool(Grip::empty);
+	things.erase(things.begin() + (&thing - things.data()));
+}
+
+void Troupe::take_away(const std::string& item) {
+	if (Thing* const thing = nearest(item, game.player.tile())) drop(*thing);
+}
+
+void Troupe::turn_over(const std::string& item) {
+	Thing* const thing = nearest(item, game.player.tile());
+	if (!thing) return;
+	thing->upside_down = !thing->upside_down;
+	show(*thing);
+	glint(place_for(thing->holder, thing->at));
+}
+
+Task<> Troupe::fly(std::string item, std::string who, Tile to) {
+	const vec3 goal = place_for(who, to);
+	vec3 from = goal + vec3(0, HEIGHT, 0);
+	if (Thing* const thing = nearest(item, who.empty() ? to : actor(who).at)) {
+		from = place_for(thing->holder, thing->at);
+		drop(*thing);
+	}
+	game.fx.hop(item, from, goal);
+	co_await seconds(FLIGHT);
+	if (who.empty()) lay(item, to);
+	else hand(item, who);
+	glint(goal);
+}
+
+Task<> Troupe::burst(std::string what, std::string who, Tile to) {
+	constexpr int WAVES = 6, PIECES = 26;
+	const Burst kind = from_text<Burst>(what).value_or(Burst::sparkle);
+	const bool falls = kind == Burst::snow || kind == Burst::leaves;
+	const vec3 at = place_for(who, to);
+	for (int wave = 0; wave < WAVES; ++wave) {
+		game.fx.burst(kind, at + vec3(0, falls ? HEIGHT * float(WAVES - 1 - wave) / WAVES : 0, 0), PIECES, 1.2f);
+		co_await seconds(0.08);
 	}
 }
 
@@ -369,5 +482,5 @@ void Troupe::settle() {
 	light();
 }
 
-void Troupe::jump() { sight->seconds = 0; }
-void Troupe::glide() { sight->seconds = 1.2f; }
+void Troupe::jump() { sight->seconds = 0, lit = false; }
+void Troupe::glide() { sight->seconds = 1.2f, lit = true; }

@@ -25,7 +25,8 @@ public:
 	void put(const std::string& who, Tile, Tile side);
 	Task<> walk(std::vector<std::string> who, Tile to);
 	void face(const std::string& who, Tile side);
-	// An action or an endless pose by its name in world/people/poses.h, or "nod", "shake", "spin". Waits for these three.
+	// An action or an endless pose by its name in world/people/poses.h, "lie", on the belly with the head ahead, or "nod",
+	// "shake", "spin". Waits for these three.
 	Task<> act(std::string who, std::string motion);
 	void emote(const std::string& who, Emote);
 	void speaks(const std::string& who);                      // nothing hides him
@@ -37,6 +38,15 @@ public:
 	// ---- things. One that is in somebody's hand is laid down from there
 	void lay(const std::string& item, Tile);
 	void hand(const std::string& item, const std::string& who);
+	// The same as it is seen: who takes it or puts it down bends for it, who hands it on holds it out. With nobody it
+	// goes to the tile.
+	Task<> pass(std::string item, std::string who, Tile);
+	// Through the air, from where it is; out of the height if it was nowhere.
+	Task<> fly(std::string item, std::string who, Tile);
+	void take_away(const std::string& item);  // whichever lies or is held there
+	void turn_over(const std::string& item);  // upside down, and back
+	// A burst by its name in world/effects.h, over somebody or on a tile. Snow and leaves come down from above.
+	Task<> burst(std::string what, std::string who, Tile);
 
 	// ---- in the dark
 	void keep_clear(const std::set<Tile>& ground, Tile aside = {});  // who else is within two tiles is out of sight
@@ -57,6 +67,7 @@ private:
 	struct Thing {
 		std::string item, holder;  // none: it lies on its tile
 		Tile at;
+		bool upside_down = false;
 		std::vector<Ref<Object>> shown;
 	};
 	Actor& actor(const std::string& who);  // makes him
@@ -74,6 +85,11 @@ private:
 	void carry(Thing&);
 	void light() const;
 	Thing* in_hand(const std::string& who);
+	void drop(Thing&);
+	Thing* nearest(const std::string& item, Tile);
+	bool reach(const std::string& who, Tile, HumanAction);
+	vec3 place_for(const std::string& who, Tile) const;
+	void glint(vec3);
 	float top_of(Tile) const;
 
 	Game& game;
@@ -81,6 +97,7 @@ private:
 	const bool rode;
 	std::vector<std::unique_ptr<Actor>> actors;
 	std::vector<Thing> things;
+	bool lit = false;  // the light has come: what happens now is seen
 	std::set<Tile> ground;
 	std::vector<Ref<Object>> hidden;
 	std::shared_ptr<Sight> sight;

@@ -8,6 +8,8 @@ constexpr float TURN = 8;                        // how quickly they turn, for a
 constexpr float ASIDE = 0.25f, ASIDE_SPEED = 1;  // tiles; tiles a second
 float yaw_of(vec2 way) { return std::atan2(way.x, way.y); }
 
+constexpr vec2 DRUMMERS_SEAT = {0.48f, -1.31f};  // behind the drums, from the tile before them
+
 bool in_bed(const Neighbour& one) { return one.day->asleep && !one.day->walking(); }
 
 // The bed at whose upper left tile somebody sleeps: the wide ones have a pillow for each of two, and his is the left.
@@ -50,9 +52,26 @@ vec2 right_of_way(const Walker& one) {
 	return length < 0.001f ? vec2(0) : vec2(-way.y, way.x) / length * ASIDE;
 }
 
+bool drums(const Neighbour& one) { return one.day->doing() && one.day->doing()->does == Handwork::drum; }
+
+vec2 beside_the_way(const Neighbour& one) {
+	if (drums(one)) return DRUMMERS_SEAT;
+	if (const Pastime* const does = one.day->doing()) return {does->aside, 0};
+	return one.talking ? vec2(0) : right_of_way(*one.day);
+}
+
+// After each step of the motion.
+void work(Neighbour& one, float seconds) {
+	const Pastime* const wanted = one.day->doing();
+	if (one.hands && (!wanted || wanted->does != one.hands->does)) one.hands->stop();
+	if (!wanted) return;
+	if (!one.hands) one.hands = one.body->add<BusyHands>(*one.body, wanted->does);
+	one.hands->advance(seconds, !one.talking && !one.motion->is_acting() && !(one.gift && one.gift->held()));
+}
+
 HumanLoop wanted_loop(const Neighbour& one) {
 	if (in_bed(one)) return HumanLoop::sleep;
-	if (one.day->sits && !one.day->frozen) return HumanLoop::sit;
+	if ((one.day->sits && !one.day->frozen) || drums(one)) return HumanLoop::sit;
 	return one.day->frozen ? one.loop : HumanLoop::none;
 }
 }
@@ -93,7 +112,7 @@ void VillagersModule::appear(Neighbour& one) {
 void VillagersModule::settle(Neighbour& one) {
 	appear(one);
 	if (!one.body) return;
-	one.aside = vec2(0);
+	one.aside = one.day->doing() ? beside_the_way(one) : vec2(0);
 	one.body->position = stand(one, *game.here->def);
 	one.body->rotation.y = yaw_of({one.day->facing.col, one.day->facing.row});
 	if (one.motion->loop_pose() != wanted_loop(one)) one.motion->set_loop(wanted_loop(one));
@@ -104,7 +123,7 @@ void VillagersModule::settle(Neighbour& one) {
 void VillagersModule::show(Neighbour& one, float seconds) {
 	appear(one);
 	if (!one.body) return;
-	const vec2 away = (one.talking ? vec2(0) : right_of_way(*one.day)) - one.aside;
+	const vec2 away = beside_the_way(one) - one.aside;
 	const float far = glm::length(away);
 	if (far > 0) one.aside += away * std::min(1.f, ASIDE_SPEED * seconds / far);
 
@@ -122,6 +141,7 @@ void VillagersModule::show(Neighbour& one, float seconds) {
 		one.day->walking() ? std::min(1.f, walked / std::max(seconds, 0.001f) / Player::BASE_SPEED) : 0);
 	if (motion.loop_pose() != wanted_loop(one)) motion.set_loop(wanted_loop(one));
 	motion.advance(seconds);
+	work(one, seconds);
 	if (one.gift) one.gift->advance(seconds);
 	tuck_in(one, *game.here->def, seconds);
 }

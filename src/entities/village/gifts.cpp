@@ -69,7 +69,7 @@ void Talk::show_refusal(const std::string& villager, const std::string& item) {
 
 Prize* Talk::hold_out(const std::string& villager) {
 	Neighbour& who = *village.find(villager);
-	game.player.act(HumanAction::give, {.target = who.day->tile()}, 1.1f);
+	game.player.act(HumanAction::give, {.target = who.day->tile()}, 0.7f);
 	if (who.body && !who.gift) who.gift = who.body->add<Prize>(*who.body);
 	return who.gift.get();
 }

@@ -9,6 +9,7 @@
 #include "entities/village/talk.h"
 #include "rules/village/village_day.h"
 #include "world/people/bedding.h"
+#include "world/people/busy_hands.h"
 #include "world/people/prize.h"
 
 #include <deque>
@@ -20,6 +21,7 @@ struct Neighbour {
 	Ref<CharacterRig> body;  // none while they are on another map
 	Ref<HumanMotion> motion;
 	Ref<Bedding> bedding;              // asleep
+	Ref<BusyHands> hands;              // at work
 	Ref<Prize> gift;                   // the last one, as long as they look at it
 	HumanLoop loop = HumanLoop::none;  // while frozen
 	vec2 aside{0};                     // from the middle of their way: people keep to the right

@@ -76,8 +76,15 @@ void VillageDay::settle(Walker& one, const DayStop& stop) {
 	one.goal = place.tile, one.goal_map = place.map;
 	one.end_facing = stop.facing;
 	one.chair = false;
+	one.pastime = nullptr;
 	if (is_bed(stop.anchor)) return;
 	const auto free = [&](Tile tile) { return roads.has_room(place.map, tile) && !taken(one, place.map, tile); };
+	const Pastime* const does = pastimes::at(stop.anchor, one.who->id);
+	if (does && free(place.tile + does->step)) {
+		one.goal = place.tile + does->step, one.end_facing = does->facing;
+		one.pastime = does;
+		return;
+	}
 	if (free(place.tile)) return;
 	// Beside whoever is there already: on a chair, at their side, or where there is room.
 	const std::optional<Tile> seat = roads.seat(place.map, place.tile, free);
@@ -163,7 +170,7 @@ void VillageDay::arrive_at_once(Walker& one) {
 
 void VillageDay::place(Walker& one, const std::string& map, Tile tile, Tile facing) {
 	one.path.clear(), one.route.clear();
-	one.anchor = {};
+	one.anchor = {}, one.pastime = nullptr;
 	one.goal_map = map, one.goal = tile;
 	stand(one, map, tile);
 	one.facing = facing;

@@ -5,6 +5,7 @@
 //   VillageDay day(state);                                   // a new one each morning
 //   day.tick(state.time), day.walk(seconds);
 //   const Walker& smith = *day.find("cheolmin");
+#include "data/pastimes.h"
 #include "data/schedules.h"
 #include "data/villagers.h"
 #include "rules/village/ways.h"
@@ -23,12 +24,14 @@ struct Walker {
 	std::string_view anchor;  // where they are, or are going
 	std::string goal_map;     // none while they choose a new one
 	Tile goal, end_facing = {0, 1};
-	bool chair = false;              // there
-	std::vector<Tile> path;          // still to walk on this map, the next tile last
-	std::vector<std::string> route;  // maps still to enter, the next one last
+	bool chair = false;                // there
+	const Pastime* pastime = nullptr;  // what they do there
+	std::vector<Tile> path;            // still to walk on this map, the next tile last
+	std::vector<std::string> route;    // maps still to enter, the next one last
 
 	Tile tile() const;
 	bool walking() const { return !path.empty(); }
+	const Pastime* doing() const { return walking() || frozen || map != goal_map ? nullptr : pastime; }
 };
 
 class VillageDay {
