@@ -147,6 +147,9 @@ vec3 misty(vec3 light, vec3 at) {
 	float banks = noise(place) * 0.55 + noise(place * 2.3 + 5.0) * 0.27 + noise(bent * 0.5 - drift) * 0.18;
 	vec2 water = textureLod(landscape, floor_place(at.xz), 0.0).gb;
 	float thick = mist * (smoothstep(0.36, 0.78, banks) * 0.5 + 0.36 * max(water.x, water.y)) * smoothstep(2.4, 0.1, at.y);
+#ifdef JOINTED
+	thick *= 0.25;  // nobody turns into a ghost
+#endif
 	// Where the low sun gets through it is gold, elsewhere pale.
 	vec3 pale = luminance(haze_color.rgb) * mix(vec3(0.96, 1.0, 1.06), vec3(0.84, 1.02, 1.16), wet), gilded = haze_color.rgb * vec3(1.12, 1.02, 0.86);
 	float through = (0.35 + 0.4 * smoothstep(0.3, 0.6, noise(at.xz * vec2(0.11, 0.17) + 3.0))) * (1.0 - min(1.4 * wet, 1.0));

@@ -144,6 +144,8 @@ vec4 shade(Piece piece) {
 	return vec4(hazed(result, piece.at), left);
 #endif
 	vec3 seen = hazed(result, piece.at);
+	// Red leaves would turn to ash in the blue of the night.
+	if (is(piece.kind, FOLIAGE)) seen += matter.colour * vec3(0.10, 0.08, 0.0) * moonlight * smoothstep(0.6, 0.8, foliage_mix);
 #ifdef JOINTED
 	seen += matter.colour * vec3(0.2, 0.17, 0.14) * moonlight;  // faces and clothes keep their colours in the dark
 #endif
