@@ -141,16 +141,22 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	landscape_picture = parts->landscape;
 }
 
-// A room does not hang in the dark: the house goes on around it.
+// A room does not hang in the dark: the house goes on around it. Beside the walls it lies above the floor, or one would
+// see there the shade of people who stand close to them.
 void MapView::add_surroundings() {
-	static const ModelRef plane = std::make_shared<Model>([](MeshKit& kit) {
-		constexpr float far = 60;
-		kit.quad({-far, -0.06f, far}, {far, -0.06f, far}, {far, -0.06f, -far}, {-far, -0.06f, -far}, {});
+	constexpr float far = 60, beyond = 1 - RoomShell::THICK, above = 0.12f;
+	const float right = float(def->width) - beyond, front = float(def->height) - beyond;
+	const auto plane = std::make_shared<Model>([=](MeshKit& kit) {
+		const auto piece = [&](vec2 from, vec2 to, float y) {
+			kit.quad({from.x, y, to.y}, {to.x, y, to.y}, {to.x, y, from.y}, {from.x, y, from.y}, {});
+		};
+		piece({-far, front - 1}, {far, far}, -0.06f);
+		piece({-far, -far}, {beyond, front}, above), piece({right, -far}, {far, front}, above);
+		piece({beyond, -far}, {right, beyond}, above);
 	});
 	auto material = std::make_shared<Material>("surroundings");
-	constexpr float beyond = 1 - RoomShell::THICK;
-	material->set("room", vec4(beyond, beyond, float(def->width) - beyond, float(def->height) - beyond));
-	add<Shape>("surroundings", plane, material, false).position = {float(def->width) / 2, 0, float(def->height) / 2};
+	material->set("room", vec4(beyond, beyond, right, front));
+	add<Shape>("surroundings", plane, material, false);
 }
 
 void MapView::add_lawn(const Scenery& parts) {
