@@ -53,7 +53,8 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	parts->water = model_of(Ground::water(terrain));
 	parts->rocks = TilePieces::rocks(*def);
 	parts->fences = TilePieces::fences(*def);
-	if (room) parts->walls = RoomShell::walls(*def, style.wallpaper), parts->dressing = dressing(*def);
+	if (room) parts->walls = RoomShell::walls(*def, style.wallpaper);
+	if (def->kind != MapKind::outdoor) parts->dressing = dressing(*def);
 	if (room) parts->air = model_of(room_air(*def, parts->dressing.flames));
 	parts->decoration = Scatter::decoration(terrain);
 	for (auto* more: {Scatter::shores, Scatter::ways})
@@ -137,6 +138,10 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	for (const Building& building: def->buildings) add_building(building);
 	add_props();
 	find_lamps();
+	for (const TilePieces::Piece& piece: parts->rocks)
+		if (piece.reach > 0)
+			for (const Copies::Copy& copy: piece.copies)
+				lights.push_back({vec3(copy.at[3]), piece.reach, 0.55f, 0, piece.shine});
 	floor_picture = std::make_shared<Texture>(floor_light(land, lights));
 	landscape_picture = parts->landscape;
 }
@@ -262,12 +267,30 @@ constexpr Glow FIREPLACE = {"fireplace", 2.8f, 1, 1}, FLOOR_LAMP = {"floor_lamp"
 			   FORGE = {"forge", 2.4f, 0.9f, 1}, CANDLES = {"candles", 1.5f, 0.4f, 1};
 }
 
+// What grows or burns along the walls of the mines.
+void MapView::light_cave() {
+	constexpr struct {
+		std::string_view prop;
+		Colour colour;
+		float radius;
+	} all[] = {{"mine_crystal_deco", "7fd8ff", 2.3f}, {"ice_crystal_deco", "9ad8ff", 1.8f},
+		{"void_crystal", "a070ff", 2.8f}, {"glow_shroom", "6ff0c0", 2.6f}, {"mine_mushroom", "b89af0", 1.8f},
+		{"mine_support", "ffc070", 2.8f}, {"ruin_brazier", "ff9a4a", 3.4f}, {"ruin_statue", "8ef0ff", 1.4f},
+		{"obsidian_spike", "ff6a1a", 1.8f}};
+	for (const Prop& prop: def->props)
+		for (const auto& one: all)
+			if (prop.id == one.prop)
+				lights.push_back({middle_of(prop.tile, prop.w, prop.h), one.radius, 0.7f, 0,
+					prop.params.c.empty() ? one.colour : Colour(prop.params.c)});
+}
+
 void MapView::find_lamps() {
 	for (const Prop& prop: def->props)
 		for (const Glow& glow: {FIREPLACE, FLOOR_LAMP, TABLE_LAMP, STOVE, FORGE, CANDLES})
 			if (glow.prop == prop.id)
 				lights.push_back({middle_of(prop.tile, prop.w, prop.h) + vec3(0, 0.03f, 0.6f), glow.radius,
 					glow.strength, glow.flicker});
+	if (def->kind == MapKind::mine) light_cave();
 	if (def->kind != MapKind::indoor || def->dim || def->greenhouse) return;
 	// Lamps hang from the ceiling, which is as little seen as the front wall. Each reaches nearly to the next, so
 	// that no dark pits are left between them, and corners are dim.
