@@ -16,7 +16,7 @@
 
 struct MapView::Scenery {
 	ModelRef land, water;
-	TilePieces::Pieces rocks, fences, walls;
+	TilePieces::Pieces rocks, fences, decks, walls;
 	std::vector<Scatter::Group> decoration;
 	std::vector<mat4> lawn, flowers;
 	TextureRef landscape;  // outdoors
@@ -45,6 +45,7 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	parts->water = model_of(Ground::water(terrain));
 	parts->rocks = TilePieces::rocks(*def);
 	parts->fences = TilePieces::fences(*def);
+	parts->decks = TilePieces::decks(*def);
 	if (def->kind != MapKind::outdoor)
 		parts->walls = TilePieces::walls(*def, style.wallpaper.empty() ? "e8dcc0" : Colour(style.wallpaper));
 	parts->decoration = Scatter::decoration(terrain);
@@ -93,12 +94,13 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	};
 	show("rock", parts->rocks, def->kind == MapKind::mine ? KitMaterial::reveal() : KitMaterial::shared(), true);
 	show("fence", parts->fences, KitMaterial::shared(), true);
+	show("deck", parts->decks, KitMaterial::shared(), true);
 	show("wall", parts->walls, KitMaterial::shared(), false);
 	if (!parts->lawn.empty()) add_lawn(*parts);
 
 	for (const Scatter::Group& group: parts->decoration) {
 		constexpr std::string_view flat[] = {
-			"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco", "pebbles", "beach_plank", "fern"};
+			"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco", "pebbles", "fern", "crab_holes", "spread_net"};
 		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
 		const MaterialRef& material = KitMaterial::is_tree(group.prop) ? KitMaterial::reveal() : KitMaterial::shared();
 		add<Copies>(group.prop, ModelCache::prop(group.prop), material, !group.far && !low)
