@@ -120,8 +120,8 @@ vec4 shade(Piece piece) {
 	colour = mix(colour, thing.rgb * light, thing.a), opacity = max(opacity, thing.a);
 
 	// Winter begins at the banks of what flows; the sea stays open.
-	float banks = smoothstep(0.42, 0.34, depth + 0.22 * (noise(at * 1.3) - 0.5));
-	float frozen = max(ice, snow * (1.0 - sea) * mix(1.0, banks, piece.colour.r));
+	float banks = smoothstep(0.34, 0.27, depth + 0.16 * (noise(at * 1.3) - 0.5));
+	float frozen = max(ice, min(1.2 * snow, 1.0) * (1.0 - sea) * mix(1.0, banks, piece.colour.r));
 	if (frozen > 0.0) {
 		vec3 sheet = frozen_over(at, depth);
 		vec4 cut = hole(at);

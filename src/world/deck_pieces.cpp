@@ -7,9 +7,10 @@
 
 namespace {
 constexpr Colour BOARD = "a9794b", BEAM = "6e5236";
-constexpr float OUT = 0.55f;    // from the middle of a tile to its posts
-constexpr float TOP = 0.66f;    // of a post
-constexpr float SPAN = 2;       // between two posts, about, in tiles
+constexpr float OUT = 0.55f;   // from the middle of a tile to its posts
+constexpr float TOP = 0.66f;   // of a post
+constexpr float SPAN = 2;      // between two posts, about, in tiles
+constexpr float INSET = 0.1f;  // of the first and last one: they stand in the water, not on the bank
 constexpr Tile SIDES[] = {{0, 1}, {1, 0}, {0, -1}, {-1, 0}};
 
 void deck(MeshKit& kit) {
@@ -102,9 +103,9 @@ private:
 		while (railed(Tile{at.col + length * along.col, at.row + length * along.row}, side)) ++length;
 		const bool bridge = !wet(beyond(at, along)) && !wet(beyond(at, {-along.col, -along.row}));
 		const int spans = std::max(1, int(std::lround(float(length) / SPAN)));
-		const float apart = float(length) / float(spans);
+		const float apart = (float(length) - 2 * INSET) / float(spans);
 		const vec2 way(along.col, along.row), middle = vec2(at.col, at.row) + 0.5f;
-		const vec2 start = middle + OUT * vec2(side.col, side.row) - 0.5f * way;
+		const vec2 start = middle + OUT * vec2(side.col, side.row) - (0.5f - INSET) * way;
 		for (int i = 0; i <= spans; ++i) {
 			const vec2 spot = start + apart * float(i) * way;
 			const vec3 foot(spot.x, 0, spot.y);

@@ -99,8 +99,8 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	if (!parts->lawn.empty()) add_lawn(*parts);
 
 	for (const Scatter::Group& group: parts->decoration) {
-		constexpr std::string_view flat[] = {
-			"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco", "pebbles", "fern", "crab_holes", "spread_net"};
+		constexpr std::string_view flat[] = {"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco",
+			"pebbles", "fern", "crab_holes", "spread_net"};
 		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
 		const MaterialRef& material = KitMaterial::is_tree(group.prop) ? KitMaterial::reveal() : KitMaterial::shared();
 		add<Copies>(group.prop, ModelCache::prop(group.prop), material, !group.far && !low)

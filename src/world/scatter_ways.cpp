@@ -90,7 +90,8 @@ void Wayside::nets() {
 		std::string_view held_by;
 	};
 	constexpr Line lines[] = {{{24.4f, 24.5f}, {29.4f, 35}, {34.4f, 25.6f}, "net_stake"},
-		{{6.5f, 27.6f}, {11, 36.5f}, {16.3f, 25.5f}, "net_stake"}, {{37.6f, 31.4f}, {41.5f, 34.6f}, {46, 30.6f}, "buoy"}};
+		{{6.5f, 27.6f}, {11, 36.5f}, {16.3f, 25.5f}, "net_stake"},
+		{{37.6f, 31.4f}, {41.5f, 34.6f}, {46, 30.6f}, "buoy"}};
 	for (const Line& line: lines) {
 		constexpr float ROPE = 0.52f;  // from float to float
 		const auto at = [&](float t) {
@@ -118,7 +119,8 @@ void Wayside::beach_life() {
 	for (int i = 0; i < 26; ++i) {
 		const float x = float(rng.real(2, 57)), z = float(rng.real(18.5, 24.5)), yaw = float(rng.real(0, 2 * M_PI));
 		const Tile tile{int(x), int(z)};
-		if (land.at(tile.col, tile.row) == 's' && !land.near_water(tile.col, tile.row)) planting.put("crab_holes", placed({x, 0, z}, yaw));
+		if (land.at(tile.col, tile.row) == 's' && !land.near_water(tile.col, tile.row))
+			planting.put("crab_holes", placed({x, 0, z}, yaw));
 	}
 }
 

@@ -7,12 +7,12 @@ struct Curve {
 	vec2 from, bend, to;
 };
 constexpr Curve BEACH[] = {
-	{{11.5f, 16.2f}, {13.5f, 19.5f}, {20.3f, 18.4f}},    // from the fish shop to the pier
-	{{5.6f, 21.6f}, {9.8f, 20.6f}, {12.4f, 17.9f}},      // and to the boat
-	{{21.8f, 18.6f}, {28, 21.6f}, {38.6f, 20.4f}},       // along the shore
-	{{32, 7.2f}, {40, 3.6f}, {46.5f, 6.6f}},             // around the creek
-	{{46.5f, 6.6f}, {51.5f, 9.6f}, {55.4f, 9.3f}},       // and to the lighthouse
-	{{55.4f, 9.3f}, {53.2f, 14.8f}, {48.4f, 18.6f}},     // down to the pools
+	{{11.5f, 16.2f}, {13.5f, 19.5f}, {20.3f, 18.4f}},  // from the fish shop to the pier
+	{{5.6f, 21.6f}, {9.8f, 20.6f}, {12.4f, 17.9f}},    // and to the boat
+	{{21.8f, 18.6f}, {28, 21.6f}, {38.6f, 20.4f}},     // along the shore
+	{{32, 7.2f}, {40, 3.6f}, {46.5f, 6.6f}},           // around the creek
+	{{46.5f, 6.6f}, {51.5f, 9.6f}, {55.4f, 9.3f}},     // and to the lighthouse
+	{{55.4f, 9.3f}, {53.2f, 14.8f}, {48.4f, 18.6f}},   // down to the pools
 };
 constexpr Curve FOREST[] = {
 	{{12, 36.2f}, {12.6f, 29.6f}, {20.4f, 28.6f}},  // from the bridge at the tower to the road
@@ -33,7 +33,8 @@ vec2 on(const Curve& one, float t) {
 float way_off(std::span<const Curve> all, vec2 at, float most) {
 	constexpr int STEPS = 10;
 	for (const Curve& one: all) {
-		const vec2 low = glm::min(glm::min(one.from, one.bend), one.to), high = glm::max(glm::max(one.from, one.bend), one.to);
+		const vec2 low = glm::min(glm::min(one.from, one.bend), one.to),
+				   high = glm::max(glm::max(one.from, one.bend), one.to);
 		if (glm::any(glm::lessThan(at, low - most)) || glm::any(glm::greaterThan(at, high + most))) continue;
 		for (int i = 0; i < STEPS; ++i) {
 			const vec2 start = on(one, float(i) / STEPS), way = on(one, float(i + 1) / STEPS) - start;

@@ -64,7 +64,8 @@ static void spread_net(MeshKit& kit) {
 	constexpr int STEPS = 4;
 	for (int i = 0; i < STEPS; ++i) {
 		const float a = -1 + 2 * float(i) / STEPS, b = a + 2.f / STEPS;
-		for (const float end: {-1.f, 1.f}) thread(at(a, end), at(b, end), 0.026f, rope), thread(at(end, a), at(end, b), 0.02f, rope);
+		for (const float end: {-1.f, 1.f})
+			thread(at(a, end), at(b, end), 0.026f, rope), thread(at(end, a), at(end, b), 0.02f, rope);
 	}
 	mat(kit, KIND_GLAZE);
 	for (int i = 0; i < 6; ++i)
