@@ -85,14 +85,14 @@ float steps(vec2 at, float worn) {
 }
 
 // Drifts that the wind has heaped up, with ripples on them. Where people walk it is trodden flat, and full of their steps.
-Surface sand(vec2 at, vec3 colour, float worn) {
+Surface sand(vec2 at, vec3 colour, float worn, float print) {
 	float bend = noise(at * 0.7) * 5.0 + noise(at * 2.3) * 1.4;
 	float ripple = at.y * 15.0 + at.x * 3.0 + bend * 2.2, calm = smoothstep(0.35, 0.7, noise(at * 0.55 + 20.0)) * (1.0 - worn);
 	float drift = noise(at * vec2(0.21, 0.34) + 5.0), lee = noise((at + vec2(0.9, -0.9)) * vec2(0.21, 0.34) + 5.0) - drift;
 	float grains = random_of(floor(at * 46.0));
-	vec3 tone = colour * (0.95 + 0.07 * sin(ripple) * calm) * (0.95 + 0.1 * noise(at * 1.1)) * (grains > 0.985 ? 1.22 : grains < 0.015 ? 0.75 : 1.0);
+	vec3 tone = colour * (0.95 + 0.07 * sin(ripple) * calm) * (grains > 0.985 ? 1.22 : grains < 0.015 ? 0.75 : 1.0);
 	tone *= mix(vec3(0.90, 0.87, 0.86), vec3(1.05, 1.04, 1.01), smoothstep(0.25, 0.7, drift)) * (1.0 + 0.55 * lee);
-	tone *= 1.0 - 0.07 * worn - 0.8 * steps(at, worn);
+	tone *= 1.0 - 0.07 * worn - 0.8 * print;
 	return Surface(tone, vec2(0.04, 0.16) * cos(ripple) * calm, 0.0, 0.0);
 }
 
@@ -108,12 +108,12 @@ Surface earth(vec2 at, vec3 colour) {
 	return Surface(colour * (0.76 + 0.42 * clods), vec2(noise(at * 13.0 + 3.0) - 0.5, noise(at * 13.0 + 9.0) - 0.5) * 0.35, 0.0, 0.0);
 }
 
-Surface pattern(float kind, vec2 at, vec3 colour, float worn) {
+Surface pattern(float kind, vec2 at, vec3 colour, float worn, float print) {
 	if (is(kind, PAVING)) return paving(at, colour, worn);
 	if (is(kind, LANE)) return lane(at, colour);
 	if (is(kind, BOARDS)) return boards(at, colour);
 	if (is(kind, SLABS)) return slabs(at, colour);
-	if (is(kind, SAND)) return sand(at, colour, worn);
+	if (is(kind, SAND)) return sand(at, colour, worn, print);
 	if (is(kind, CAVE)) return cave(at, colour);
 	return earth(at, colour);
 }
@@ -177,8 +177,8 @@ vec3 beach(vec2 at, vec3 colour, float near) {
 }
 
 // Earth, stones or boards where little or no grass grows.
-Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie) {
-	Surface ground = pattern(piece.kind, at, piece.colour.rgb, 1.0 - lie.a);
+Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, float print) {
+	Surface ground = pattern(piece.kind, at, piece.colour.rgb, 1.0 - lie.a, print);
 	bool sandy = is(piece.kind, SAND);
 	if (sandy) ground.colour = beach(at, ground.colour, lie.b);
 	if (is(piece.kind, PAVING) || is(piece.kind, LANE) || sandy) {
@@ -223,6 +223,7 @@ vec4 shade(Piece piece) {
 	vec4 lie = textureLod(landscape, floor_place(at), 0.0);
 	float worn = 1.0 - lie.a, sandy = smoothstep(0.34, 0.6, piece.colour.r);  // there turf thins out blade by blade
 
+	float print = steps(at, worn);
 	float grown = piece.colour.a + mix(0.42, 1.0, sandy) * (fine.r - 0.5) + mix(0.2, 0.5, sandy) * (noise(at * 2.6) - 0.5);
 	// Bare earth ends in tongues and bays, and weeds have come back here and there.
 	if (is(piece.kind, NATURAL) || is(piece.kind, SAND)) {
@@ -233,7 +234,7 @@ vec4 shade(Piece piece) {
 	}
 	float grass = smoothstep(0.42, 0.56, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r), bare = 1.0 - grass;
 	Surface ground = Surface(vec3(0), vec2(0), 0.0, 0.0);
-	if (bare > 0.0) ground = bare_ground(piece, at, fine.r, grown, lie);
+	if (bare > 0.0) ground = bare_ground(piece, at, fine.r, grown, lie, print);
 	vec3 colour = ground.colour;
 	if (grass > 0.0) {
 		vec4 thing = strewn(at, textureLod(floor_light, floor_place(at), 0.0).b);
@@ -244,10 +245,10 @@ vec4 shade(Piece piece) {
 	if (snow > 0.0) {
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
 		float white = snow_cover(piece, at, fine.r, worn, ground.low) * smoothstep(-0.095, -0.06, height + 0.02 * fine.r);
-		float hollow = noise(at * vec2(0.34, 0.62) + 0.8 * noise(at * 0.45)) * 0.7 + noise(at * vec2(1.1, 1.9)) * 0.3;
-		float ridges = sin(at.y * 7.5 + at.x * 2.2 + 7.0 * noise(at * 0.37)) * smoothstep(0.4, 0.7, noise(at * 0.31 + 50.0)) * (1.0 - worn);
+		float bend = noise(at * 0.45), hollow = noise(at * vec2(0.34, 0.62) + 0.8 * bend) * 0.7 + noise(at * vec2(1.1, 1.9)) * 0.3;
+		float ridges = sin(at.y * 7.5 + at.x * 2.2 + 7.0 * bend) * smoothstep(0.35, 0.65, hollow) * (1.0 - worn);  // by the wind
 		vec3 lying = (1.0 + 0.075 * ridges) * snow_white() * (0.86 + 0.1 * fine.r) * mix(vec3(0.62, 0.76, 0.95), vec3(1.12, 1.08, 1.03), smoothstep(0.28, 0.62, hollow));
-		colour = mix(colour, lying * (1.0 - (tracks(at) + 2.2 * steps(at, worn) + 0.3 * worn) * vec3(0.34, 0.26, 0.16)), white);
+		colour = mix(colour, lying * (1.0 - (tracks(at) + 2.2 * print + 0.3 * worn) * vec3(0.34, 0.26, 0.16)), white);
 		bare *= 1.0 - white;
 		// Single crystals flash as one walks by, in moonlight too.
 		vec2 grain = floor(at * 34.0);

@@ -31,8 +31,8 @@ vec4 afloat(vec2 at) {
 
 // Where the swell catches the light: long, soft strokes that lie across the way to the shore and melt into each other.
 float strokes(vec2 at, vec2 slope) {
-	vec2 place = vec2(at.x * 0.6 + time * 0.03, at.y * 2.9 - time * 0.16) + 0.15 * slope;
-	float long_ones = noise(place + vec2(0.0, 1.6) * noise(at * 0.45)), short_ones = noise(place * vec2(2.9, 1.7) + 17.0);
+	vec2 place = vec2(at.x * 0.6 + time * 0.03, at.y * 2.9 + sin(at.x * 0.9 + 0.5 * at.y) - time * 0.16) + 0.15 * slope;
+	float long_ones = noise(place), short_ones = noise(place * vec2(2.9, 1.7) + 17.0);
 	return smoothstep(0.52, 0.82, long_ones * 0.55 + short_ones * 0.45 + 0.08 * slope.y);
 }
 
@@ -49,14 +49,14 @@ float surf(vec2 at, float depth, float sea) {
 // Clear and dark where it is deep, milky at the banks; cracks that run far and hardly bend; over it snow, as the wind
 // has left it.
 vec3 frozen_over(vec2 at, float depth) {
-	float cloudy = noise(at * 0.8 + 3.0) * 0.6 + noise(at * 2.3) * 0.4, bend = 0.5 * noise(at * 0.7) + 0.12 * noise(at * 3.1);
+	float cloudy = noise(at * 0.9 + 3.0), bend = 0.6 * noise(at * 0.9 + 30.0);
 	vec3 sheet = mix(vec3(0.16, 0.33, 0.43), vec3(0.50, 0.66, 0.76), clamp(cloudy * 0.9 + 0.45 - 1.1 * depth, 0.0, 1.0));
 	vec3 lines = vec3(dot(at, vec2(0.23, 0.09)), dot(at, vec2(-0.11, 0.21)), dot(at, vec2(0.16, -0.27))) + bend * vec3(0.35, 0.3, 0.4);
 	vec3 from = abs(fract(lines) - 0.5) * vec3(4.0, 4.2, 3.2);  // in tiles, about
 	float crack = max(max(smoothstep(0.05, 0.01, from.x), 0.8 * smoothstep(0.04, 0.01, from.y)), 0.6 * smoothstep(0.035, 0.01, from.z) * step(0.5, cloudy));
-	crack *= smoothstep(0.25, 0.6, noise(at * 0.5 + 70.0));
+	crack *= smoothstep(0.1, 0.6, cloudy);
 	sheet += (0.3 * crack + 0.07 * smoothstep(0.3, 0.0, from.x)) * vec3(0.9, 1.0, 1.05);
-	float blown = noise(at * vec2(0.32, 0.85) + 0.9 * noise(at * 0.5) + 40.0) * 0.7 + noise(at * vec2(1.1, 2.6) + 8.0) * 0.3;
+	float blown = noise(at * vec2(0.32, 0.85) + bend + 40.0) * 0.7 + noise(at * vec2(1.1, 2.6) + 8.0) * 0.3;
 	float lies = smoothstep(0.5, 0.62, blown + 0.5 * smoothstep(0.3, 0.0, depth) - 0.06);
 	return mix(sheet, snow_white() * (0.92 + 0.3 * (blown - 0.5)), 0.94 * lies);
 }
@@ -64,9 +64,9 @@ vec3 frozen_over(vec2 at, float depth) {
 // Somebody was here to fish: black water, and around it what the saw has thrown out. One in a square of four tiles.
 vec4 hole(vec2 at) {
 	vec2 cell = floor(at / 4.0), way = at - 4.0 * cell - 1.3 - 1.4 * vec2(random_of(cell + 2.0), random_of(cell + 8.0));
-	float far = length(way) + 0.05 * (noise(at * 7.0) - 0.5);
-	vec3 colour = mix(vec3(0.01, 0.045, 0.07), vec3(0.70, 0.80, 0.88), smoothstep(0.27, 0.31, far));
-	return vec4(colour, smoothstep(0.5, 0.4, far + 0.25 * (noise(at * 11.0) - 0.5)));
+	float far = length(way), chips = 0.03 * sin(13.0 * atan(way.y, way.x)) * sin(5.0 * atan(way.y, way.x));
+	vec3 colour = mix(vec3(0.01, 0.045, 0.07), vec3(0.70, 0.80, 0.88), smoothstep(0.27, 0.31, far + 0.4 * chips));
+	return vec4(colour, smoothstep(0.46, 0.4, far + 2.0 * chips));
 }
 
 vec4 shade(Piece piece) {
@@ -87,7 +87,7 @@ vec4 shade(Piece piece) {
 	vec3 sky = haze_color.rgb * (0.2 + 0.8 * luminance(light)) * vec3(0.72, 0.9, 1.05);
 	colour = mix(colour, sky, 0.1 + 0.05 * slope.y);
 	colour = mix(colour, sky * 1.05, mix(0.1, 0.2, sea) * down * strokes(at, slope));
-	vec2 drawn = at * vec2(0.85, 1.35) + vec2(noise(at * 0.9 + time * 0.15), noise(at * 0.9 + 30.0 - time * 0.13)) * 0.9;
+	vec2 drawn = at * vec2(0.85, 1.35) + 0.3 * slope;
 	float net = 1.0 - abs(2.0 * (noise(drawn * 1.3 + time * 0.06) * 0.68 + noise(drawn * 2.9 - time * 0.05) * 0.32) - 1.0);
 	colour = mix(colour, sky * 1.1, 0.2 * (1.0 - down) * smoothstep(0.8, 0.97, net));
 	vec3 normal = normalize(vec3(slope.x * 0.12, 1.0, slope.y * 0.12));
