@@ -200,7 +200,7 @@ Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, f
 float snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
 	float uneven = 0.3 * (noise(at * 0.57 + 2.0) - 0.5) + 0.25 * (noise(at * 2.7) - 0.5);
 	bool swept = is(piece.kind, PAVING) || is(piece.kind, LANE);
-	float deep = swept ? 0.78 - 0.72 * worn + 0.2 * low + uneven : 0.78 - 0.12 * worn + uneven;
+	float deep = swept ? 0.78 - 0.72 * worn + 0.2 * low + 1.35 * uneven : 0.78 - 0.12 * worn + uneven;
 	return snow * smoothstep(0.24, 0.5, deep + 0.25 * (blades - 0.5));
 }
 
@@ -245,6 +245,7 @@ vec4 shade(Piece piece) {
 	if (snow > 0.0) {
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
 		float white = snow_cover(piece, at, fine.r, worn, ground.low) * smoothstep(-0.095, -0.06, height + 0.02 * fine.r);
+		white *= 1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5));
 		float bend = noise(at * 0.45), hollow = noise(at * vec2(0.34, 0.62) + 0.8 * bend) * 0.7 + noise(at * vec2(1.1, 1.9)) * 0.3;
 		float ridges = sin(at.y * 7.5 + at.x * 2.2 + 7.0 * bend) * smoothstep(0.35, 0.65, hollow) * (1.0 - worn);  // by the wind
 		vec3 lying = (1.0 + 0.075 * ridges) * snow_white() * (0.86 + 0.1 * fine.r) * mix(vec3(0.62, 0.76, 0.95), vec3(1.12, 1.08, 1.03), smoothstep(0.28, 0.62, hollow));

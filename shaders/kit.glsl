@@ -59,6 +59,7 @@ void weather(Piece piece, inout Matter matter) {
 	// It slides off roofs of boards and sheet metal, which tell by their opacity (SMOOTH in models/roofs.cpp).
 	bool smooth_roof = (is(kind, WOOD) || is(kind, METAL)) && abs((1.0 - piece.colour.a) * 255.0 - 4.0) < 0.5;
 	if (snow <= 0.0 || is(kind, GLOW) || smooth_roof) return;
+	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
 	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 : is(kind, CLOTH) ? -0.25 : is(kind, PICKED) ? -0.5 : 0.1;
 	float white = snow * smoothstep(0.5, 0.68, up + thick + 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5));
 	// Planks are trodden free in the middle of the way; the rest lies along the boards.
@@ -66,8 +67,9 @@ void weather(Piece piece, inout Matter matter) {
 		float worn = 1.0 - textureLod(landscape, floor_place(piece.at.xz), 0.0).a;
 		float along = noise(piece.inner.xz * vec2(2.3, 17.0) + floor(piece.at.xz)) - 0.5;
 		white = snow * smoothstep(0.3, 0.55, 0.95 - 1.1 * worn + 0.4 * along + 0.35 * (noise(at * 1.3) - 0.5));
-		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.78, 0.81, 0.80), 0.8 * snow);  // wet and cold
+		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.78, 0.81, 0.80), 0.8 * snow * open);  // wet and cold
 	}
+	white *= open;
 	matter.colour = mix(matter.colour, snow_white(), white);
 	matter.height *= 1.0 - 0.9 * white, matter.gloss *= 1.0 - white, matter.mirror *= 1.0 - white;
 }

@@ -1,5 +1,6 @@
 #include "world/trails.h"
 
+#include <cmath>
 #include <span>
 
 namespace {
@@ -62,14 +63,16 @@ float Trails::trail(const Terrain& terrain, vec2 at) {
 	return glm::smoothstep(HALF, 0.16f, off);
 }
 
-float Trails::worn(const Terrain& terrain, vec2 at) {
+float Trails::worn(const Terrain& terrain, vec2 place) {
+	const vec2 at =
+		place + 0.16f * vec2(std::sin(2.9f * place.y + 1.1f * place.x), std::sin(2.6f * place.x - 0.8f * place.y));
 	const auto paved = [&](int col, int row) {
 		const char tile = terrain.at(col, row);
 		return tile == '=' || tile == '-';
 	};
 	const int col = int(std::floor(at.x)), row = int(std::floor(at.y));
 	if (terrain.def.id == "beach" && terrain.at(col, row) == 'X') return 1;  // no grass grows on sand below a house
-	if (!paved(col, row)) return trail(terrain, at);
+	if (!paved(col, row)) return trail(terrain, place);
 	float side = 1;  // how far to the next tile that is none
 	for (int i = 0; i < 9; ++i) {
 		const vec2 low(col + i % 3 - 1, row + i / 3 - 1);
