@@ -106,7 +106,7 @@ void Wayside::nets() {
 			last = here;
 		}
 	}
-	planting.put("moored_boat", placed({30.5f, Terrain::WATER, 33.4f}, 0.45f));
+	planting.put("moored_boat", placed({30.5f, Terrain::WATER - 0.06f, 33.4f}, 0.45f));
 }
 
 // What fishermen leave on the sand. One walks over it.
@@ -139,7 +139,7 @@ std::vector<Scatter::Group> Scatter::ways(const Terrain& terrain) {
 	side.moorings();
 	if (terrain.def.id != "secret_woods") side.lanterns();  // nobody goes there at night
 	if (terrain.def.id == "beach") side.planks(), side.nets(), side.beach_life();
-	if (terrain.def.id == "town") side.planting.put("water_steps", placed({56, 0, 12}));
+	if (terrain.def.id == "town") side.planting.put("water_steps", placed({56, -0.25f, 12}));
 	if (terrain.def.quarry) side.quarry(*terrain.def.quarry);
 	return side.planting.take();
 }

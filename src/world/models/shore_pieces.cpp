@@ -34,7 +34,7 @@ static void buoy(MeshKit& kit) {
 // Rammed into the bed; a line ends at it.
 static void net_stake(MeshKit& kit) {
 	mat(kit, KIND_WOOD);
-	kit.cylinder({0, -0.5f, 0}, 0.085f, 0.07f, 1.3f, "7d6448", 7);
+	kit.cylinder({0, -0.1f, 0}, 0.085f, 0.07f, 0.9f, "7d6448", 7);
 	mat(kit, KIND_PLAIN);
 	kit.cylinder({0, 0.62f, 0}, 0.078f, 0.077f, 0.13f, "efe9dc", 7, false);
 	mat(kit, KIND_CLOTH);
@@ -102,29 +102,30 @@ static void crab_holes(MeshKit& kit, Rng& rng) {
 
 // At anchor: its rope goes down over the bow.
 static void moored_boat(MeshKit& kit) {
-	kit.push_at({0, -0.16f, 0});
+	kit.push_at({0, -0.1f, 0});
 	BuildingModels::build(kit, "rowboat");
 	kit.pop();
 	mat(kit, KIND_CLOTH);
-	kit.rod({1.38f, 0.5f, 0}, {2.3f, -0.1f, 0.12f}, 0.02f, 0.02f, "d8c49a", 4);
+	kit.rod({1.38f, 0.5f, 0}, {2.2f, -0.05f, 0.12f}, 0.02f, 0.02f, "d8c49a", 4);
 }
 
-// Where a street ends at a river: steps down to the water, toward +x, for whoever washes or fetches some.
+// Where a street ends at a river: steps down to the water, toward +x, for whoever washes or fetches some. They stand on
+// the bank, a quarter of a tile below the street.
 static void water_steps(MeshKit& kit) {
 	const Colour stone = "b3ac9c";
 	constexpr struct {
 		float from, to, top;
-	} steps[] = {{-0.62f, 0.06f, 0.03f}, {0.06f, 0.36f, -0.02f}, {0.36f, 0.66f, -0.075f}};
+	} steps[] = {{-0.62f, 0.06f, 0.28f}, {0.06f, 0.36f, 0.23f}, {0.36f, 0.66f, 0.175f}};
 	mat(kit, KIND_STONE);
 	for (int i = 0; i < int(std::size(steps)); ++i)
 		for (int k = 0; k < 3; ++k) {
 			const auto& step = steps[i];
-			kit.box({(step.from + step.to) / 2, step.top - 0.25f, -0.65f + 0.65f * float(k)},
-				{step.to - step.from - 0.02f, 0.5f, 0.63f}, stone.darkened(0.06f * float((2 * i + k) % 3)));
+			kit.box({(step.from + step.to) / 2, step.top / 2, -0.65f + 0.65f * float(k)},
+				{step.to - step.from - 0.02f, step.top, 0.63f}, stone.darkened(0.06f * float((2 * i + k) % 3)));
 		}
 	for (const float side: {-1.f, 1.f}) {
-		kit.box({0.36f, -0.03f, side * 1.1f}, {0.76f, 0.5f, 0.24f}, stone.lightened(0.08f));
-		kit.box({0.36f, 0.24f, side * 1.1f}, {0.84f, 0.07f, 0.32f}, stone.darkened(0.08f));
+		kit.box({0.36f, 0.23f, side * 1.1f}, {0.76f, 0.46f, 0.24f}, stone.lightened(0.08f));
+		kit.box({0.36f, 0.49f, side * 1.1f}, {0.84f, 0.07f, 0.32f}, stone.darkened(0.08f));
 	}
 }
 
@@ -137,6 +138,6 @@ static constexpr Recipe rows[] = {
 	{"drift_log", always_same<drift_log>, {.w = 2, .solid = false, .height = 0.32f}},
 	{"crab_holes", by_chance<crab_holes>, {.solid = false, .height = 0.03f}},
 	{"moored_boat", always_same<moored_boat>, {.w = 4, .d = 2, .solid = false, .height = 0.6f}},
-	{"water_steps", always_same<water_steps>, {.d = 2, .solid = false, .height = 0.28f}},
+	{"water_steps", always_same<water_steps>, {.w = 2, .d = 3, .solid = false, .height = 0.52f}},
 };
 constinit const Family PropModels::SHORE = rows;
