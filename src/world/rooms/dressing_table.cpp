@@ -65,8 +65,8 @@ static const Dressing::Row rows[] = {
 	{"hall", "left", 0, {{"lantern", 4.6f, 1.8f}, {"coats", 5.8f, 1.75f}}},
 	{"hall", "right", 0, {{"lantern", 4.6f, 1.8f}, {"map", 5.8f, 1.7f}}},
 	{"hall", "floor", 0, {{"doormat", 11, 11.6f, 0, 1.6f}}},
-	{"hall_ruin", "back", 0, {{"cobweb", 1.05f, 2.42f}, {"ivy", 5.2f, 2.5f}, {"photos", 11, 1.6f, 0.2f}, {"ivy", 16.2f, 2.5f}, {"ivy", 20.4f, 2.5f}}},
-	{"hall_ruin", "left", 0, {{"ivy", 4.8f, 2.4f}}},
+	{"hall_ruin", "back", 0, {{"cobweb", 1.05f, 2.42f}, {"ivy", 5.2f, 2.5f}, {"cracks", 8.4f, 2.1f}, {"photos", 11, 1.6f, 0.2f}, {"cracks", 13.6f, 2.1f}, {"ivy", 16.2f, 2.5f}, {"ivy", 20.4f, 2.5f}}},
+	{"hall_ruin", "left", 0, {{"ivy", 4.8f, 2.4f}, {"cracks", 6, 2.1f}}},
 	{"hall_ruin", "right", 0, {{"ivy", 3.2f, 2.5f}, {"coats", 9.8f, 1.75f, 0.1f}}},
 	{"hall_ruin", "floor", 0, {{"leaflets", 9.4f, 4.5f}, {"leaflets", 14.5f, 9.4f, 1}, {"leaflets", 4.2f, 10.3f, 2}}},
 

@@ -12,6 +12,9 @@ void wall_piece(MeshKit& kit, const WallArea& area, float out, Colour colour) {
 		colour = colour.faded(std::abs(kit.xform[0].x) > 0.5f ? 254 / 255.f : 253 / 255.f);
 	kit.quad({a.x, a.y, out}, {b.x, a.y, out}, {b.x, b.y, out}, {a.x, b.y, out}, colour);
 	if (out > 0) kit.quad({a.x, b.y, out}, {b.x, b.y, out}, {b.x, b.y, 0}, {a.x, b.y, 0}, colour.lightened(0.06f));
+	if (out < 0.02f) return;  // from the side such an edge is too thin to be seen
+	kit.quad({a.x, a.y, 0}, {a.x, a.y, out}, {a.x, b.y, out}, {a.x, b.y, 0}, colour.darkened(0.1f));
+	kit.quad({b.x, a.y, out}, {b.x, a.y, 0}, {b.x, b.y, 0}, {b.x, b.y, out}, colour.darkened(0.1f));
 }
 
 namespace {
