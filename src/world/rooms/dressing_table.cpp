@@ -13,7 +13,7 @@ static const Dressing::Row rows[] = {
 	{"tavern", "back", 0, {{"lantern", 1.5f, 1.85f}, {"shelf_wine", 5.05f, 1.75f}, {"pans", 6.7f, 2.2f}, {"menu", 8.2f, 1.65f}, {"lantern", 11, 1.8f}, {"fairy_lights", 14.9f, 2.3f}, {"posters", 14.6f, 1.5f}}},
 	{"tavern", "left", 0, {{"photos", 3.2f, 1.7f}, {"lantern", 5.3f, 1.8f}, {"coats", 7.3f, 1.75f}, {"mirror", 9.2f, 1.65f}}},
 	{"tavern", "right", 0, {{"trophy_fish", 3, 1.8f}, {"darts", 7, 1.7f}, {"lantern", 8.3f, 1.85f}}},
-	{"tavern", "floor", 0, {{"doormat", 8.5f, 11.6f}}},
+	{"tavern", "floor", 0, {{"doormat", 8.5f, 11.6f}, {"red_runner", 8.5f, 8.7f, 1.5708f}}},
 
 	// ---- the store: Manseok writes everything down, Narae paints
 	{"store", "counter", 0, {{"bell", -2}, {"ledger", 0.6f, 0.02f, 0, 0.85f}, {"scales", 1.33f, -0.05f, 0, 0.75f}, {"jars", 2.04f, -0.1f, 0, 0.95f}}},
@@ -25,7 +25,7 @@ static const Dressing::Row rows[] = {
 	{"store", "right", 11, {{"notes", 2.6f, 1.7f}, {"lantern", 4.3f, 1.8f}, {"peppers", 5.7f, 2.1f}}},
 	{"store", "left", 12, {{"painted", 2.2f, 1.75f}, {"painted", 3.3f, 1.6f}, {"mirror", 5, 1.7f}}},
 	{"store", "right", 0, {{"painted", 2.2f, 1.8f}, {"lantern", 5.8f, 1.8f}, {"photos", 8, 1.7f}}},
-	{"store", "floor", 0, {{"doormat", 5.5f, 9.6f}, {"leaflets", 13.2f, 2.8f}}},
+	{"store", "floor", 0, {{"doormat", 5.5f, 9.6f}, {"green_runner", 5.5f, 7.35f, 1.5708f, 0.8f}, {"leaflets", 13.2f, 2.8f}}},
 
 	// ---- the clinic: Jihoo, who would like to be asked for something else
 	{"clinic", "counter", 0, {{"bell", -1.5f, 0.05f}, {"ledger", -0.6f}, {"papers", 0.35f, 0.05f}, {"daisies", 1.5f, -0.05f}}},
