@@ -76,3 +76,38 @@ TEST_CASE("what lies and hangs in a room keeps clear of windows, furniture and e
 		}
 	}
 }
+
+TEST_CASE("each of these things is somewhere to be seen") {
+	for (const Things::Family& family: {Things::ON_TABLES, Things::ON_WALLS, Things::TOOLS})
+		for (const Things::Recipe& recipe: family) {
+			const auto has = [&](const Dressing::Row& row) {
+				return std::any_of(row.things.begin(), row.things.end(),
+					[&](const Dressing::Thing& one) { return one.what == recipe.id; });
+			};
+			CHECK_MESSAGE(std::any_of(Dressing::TABLE.begin(), Dressing::TABLE.end(), has), recipe.id);
+		}
+}
+
+TEST_CASE("a room has a floor under every step, and its front wall is too low to hide anybody") {
+	for (const auto& room: rooms()) {
+		if (room->kind != MapKind::indoor) continue;
+		CAPTURE(room->id);
+		const MeshData floor = RoomShell::floor(*room, {});
+		float area = 0;
+		for (size_t i = 0; i < floor.indices.size(); i += 3) {
+			const vec3 a = floor.vertices[floor.indices[i]].position, b = floor.vertices[floor.indices[i + 1]].position,
+					   c = floor.vertices[floor.indices[i + 2]].position;
+			area += glm::length(glm::cross(b - a, c - a)) / 2;
+		}
+		size_t walls = 0;
+		for (const std::string& row: room->rows) walls += size_t(std::count(row.begin(), row.end(), 'W'));
+		CHECK(area == doctest::Approx(size_t(room->width) * size_t(room->height) - walls));
+
+		float front = 0;
+		const ModelRef shell = RoomShell::walls(*room, {});
+		for (const Vertex& vertex: shell->data().vertices)
+			if (vertex.position.z > float(room->height) - 0.95f) front = std::max(front, vertex.position.y);
+		CHECK(front > 0);
+		CHECK(front < 0.5f);
+	}
+}
