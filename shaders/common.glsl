@@ -71,7 +71,7 @@ float luminance(vec3 light) { return dot(light, vec3(0.2126, 0.7152, 0.0722)); }
 #ifdef FRAGMENT
 uniform sampler2DShadow shadow_map;
 uniform sampler2D floor_light;  // the map from above: steady lamps, fires (both halved), shade of what stands there
-uniform sampler2D landscape;    // as large: what stands before a low sun, how near fresh water is, how near the sea
+uniform sampler2D landscape;    // as large: what stands before a low sun, how near fresh water is, how near the sea, 1 - worn
 
 // How much of the sun arrives, 0 to 1. Nine soft samples make an edge about a tenth of a tile wide.
 float sunlight(vec3 at, vec3 normal) {
