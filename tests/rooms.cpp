@@ -11,6 +11,8 @@
 
 #include <fmt/format.h>
 
+#include <set>
+
 namespace {
 // Every room of the village, and one of each building of the farm.
 std::vector<std::shared_ptr<const MapDef>> rooms() {
@@ -77,15 +79,15 @@ TEST_CASE("what lies and hangs in a room keeps clear of windows, furniture and e
 	}
 }
 
-TEST_CASE("each of these things is somewhere to be seen") {
+TEST_CASE("each row of the table is seen in its room, and each thing is used") {
+	std::set<const Dressing::Thing*> seen;
+	std::set<std::string_view> used;
+	for (const auto& room: rooms())
+		for (const Dressing::Placed& one: dressing(*room).things) seen.insert(one.thing), used.insert(one.thing->what);
+	for (const Dressing::Row& row: Dressing::TABLE)
+		CHECK_MESSAGE(seen.count(row.things.begin()) == 1, row.room << ": " << row.on << " " << row.which);
 	for (const Things::Family& family: {Things::ON_TABLES, Things::ON_WALLS, Things::TOOLS})
-		for (const Things::Recipe& recipe: family) {
-			const auto has = [&](const Dressing::Row& row) {
-				return std::any_of(row.things.begin(), row.things.end(),
-					[&](const Dressing::Thing& one) { return one.what == recipe.id; });
-			};
-			CHECK_MESSAGE(std::any_of(Dressing::TABLE.begin(), Dressing::TABLE.end(), has), recipe.id);
-		}
+		for (const Things::Recipe& recipe: family) CHECK_MESSAGE(used.count(recipe.id) == 1, recipe.id);
 }
 
 TEST_CASE("a room has a floor under every step, and its front wall is too low to hide anybody") {
