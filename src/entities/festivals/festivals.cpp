@@ -92,13 +92,16 @@ void FestivalsModule::lay_out_goods() {
 // Where something has grown meanwhile, a guest stands beside it.
 void FestivalsModule::gather() {
 	Villagers& people = game.ask<Villagers>();
-	guests = guests_of(feast_of(today->id), *game.here->def);
+	const Feast& feast = feast_of(today->id);
+	guests = guests_of(feast, *game.here->def);
 	for (Guest& one: guests) {
 		one.at = game.free_place(one.at).value_or(one.at);
 		people.place(one.who, game.here->map_id, one.at, one.side, one.does);
 		people.freeze(one.who, true);
-		CharacterRig* const body = one.does == HumanLoop::sit ? people.body(one.who) : nullptr;
-		if (body && Maps::is_water(*game.here->def, one.at + one.side)) anglers.seat(*body, one.at + one.side);
+		people.equip(one.who, one.carries);
+		CharacterRig* const body = people.body(one.who);
+		if (body && feast.outfit != Outfit::everyday) body->wear(feast.outfit);
+		if (body && one.does == HumanLoop::sit && Maps::is_water(*game.here->def, one.at + one.side)) anglers.seat(*body, one.at + one.side);
 	}
 }
 

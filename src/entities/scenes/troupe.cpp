@@ -84,6 +84,7 @@ Troupe::Actor& Troupe::actor(const std::string& who) {
 	if (CharacterRig* const live = game.ask<Villagers>().body(who); live && live->visible)
 		live->visible = false, hidden.emplace_back(*live);
 	CharacterRig& body = game.entities->add<CharacterRig>(VILLAGERS[who].look.whole());
+	body.wear(outfit_for(*game.here->def, game.state->season));
 	body.position = middle(made.at);
 	made.node = body, made.own = &body.add<HumanMotion>(body);
 	made.own->set_tool(Grip::empty);

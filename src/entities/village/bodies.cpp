@@ -57,7 +57,7 @@ bool drums(const Neighbour& one) { return one.day->doing() && one.day->doing()->
 vec2 beside_the_way(const Neighbour& one) {
 	if (drums(one)) return DRUMMERS_SEAT;
 	if (const Pastime* const does = one.day->doing()) return {does->aside, 0};
-	return one.talking ? vec2(0) : right_of_way(*one.day);
+	return one.day->walking() ? one.talking ? vec2(0) : right_of_way(*one.day) : one.elbow_room;
 }
 
 // After each step of the motion.
@@ -67,6 +67,15 @@ void work(Neighbour& one, float seconds) {
 	if (!wanted) return;
 	if (!one.hands) one.hands = one.body->add<BusyHands>(*one.body, wanted->does);
 	one.hands->advance(seconds, !one.talking && !one.motion->is_acting() && !(one.gift && one.gift->held()));
+}
+
+// Where the day has them look, or toward those they are with; but open to whoever looks on, as actors stand.
+float toward_company(const Neighbour& one) {
+	constexpr float OPEN = 0.6f, MOST = 1.1f;
+	const float yaw = yaw_of({one.day->facing.col, one.day->facing.row});
+	if (!one.now.stands || !one.now.arms || !(one.now.talks || one.now.listens)) return yaw;
+	const vec3 way = *one.now.looks_at - one.body->position;
+	return yaw + std::clamp(std::remainder(OPEN * yaw_of({way.x, way.z}) - yaw, 2 * PI), -MOST, MOST);
 }
 
 HumanLoop wanted_loop(const Neighbour& one) {
@@ -91,6 +100,7 @@ void VillagersModule::frame(float seconds) {
 	if (!day || !game.here) return;  // at night
 	for (Neighbour& one: people) one.day->stands_still = bool(one.talking);
 	if (!still) day->walk(seconds);
+	mingle(seconds);
 	for (Neighbour& one: people) show(one, seconds);
 }
 
@@ -105,6 +115,8 @@ void VillagersModule::appear(Neighbour& one) {
 	one.body = body;
 	one.motion = body.add<HumanMotion>(body);
 	one.motion->set_tool(Grip::empty);
+	one.manners = body.add<Manners>(body);
+	body.wear(outfit_for(*game.here->def, game.state->season));
 	settle(one);
 }
 
@@ -132,8 +144,7 @@ void VillagersModule::show(Neighbour& one, float seconds) {
 	const float walked = glm::length(vec2(body.position.x - before.x, body.position.z - before.z));
 	vec2 player = game.player.ground() - vec2(body.position.x, body.position.z);
 	if (one.gift && one.gift->held()) player.y += 0.8f;  // half to whoever watches: a hat would hide the gift
-	const float wanted =
-		yaw_of(one.talking && !one.day->asleep ? player : vec2(one.day->facing.col, one.day->facing.row));
+	const float wanted = one.talking && !one.day->asleep ? yaw_of(player) : toward_company(one);
 	body.rotation.y += std::remainder(wanted - body.rotation.y, 2 * PI) * std::min(1.f, seconds * TURN);
 
 	HumanMotion& motion = *one.motion;
@@ -141,6 +152,7 @@ void VillagersModule::show(Neighbour& one, float seconds) {
 		one.day->walking() ? std::min(1.f, walked / std::max(seconds, 0.001f) / Player::BASE_SPEED) : 0);
 	if (motion.loop_pose() != wanted_loop(one)) motion.set_loop(wanted_loop(one));
 	motion.advance(seconds);
+	if (wanted_loop(one) != HumanLoop::sleep) one.manners->advance(seconds, one.now);
 	work(one, seconds);
 	if (one.gift) one.gift->advance(seconds);
 	tuck_in(one, *game.here->def, seconds);

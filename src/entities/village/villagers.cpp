@@ -37,7 +37,7 @@ void VillagersModule::freeze(const std::string& villager, bool value) {
 	Neighbour* const one = find(villager);
 	if (!one) return;
 	one->day->frozen = value;
-	if (!value) one->loop = HumanLoop::none;
+	if (!value) one->loop = HumanLoop::none, one->carries = Carried::nothing, one->manner.reset();
 }
 
 void VillagersModule::place(

@@ -10,6 +10,7 @@
 #include "rules/village/village_day.h"
 #include "world/people/bedding.h"
 #include "world/people/busy_hands.h"
+#include "world/people/manners.h"
 #include "world/people/prize.h"
 
 #include <deque>
@@ -22,6 +23,11 @@ struct Neighbour {
 	Ref<HumanMotion> motion;
 	Ref<Bedding> bedding;              // asleep
 	Ref<BusyHands> hands;              // at work
+	Ref<Manners> manners;
+	Manners::Now now;                  // what those around make them do
+	Carried carries = Carried::nothing;  // while frozen, as is what they do:
+	std::optional<Manner> manner;
+	vec2 elbow_room{0};  // aside from who stands too near
 	Ref<Prize> gift;                   // the last one, as long as they look at it
 	HumanLoop loop = HumanLoop::none;  // while frozen
 	vec2 aside{0};                     // from the middle of their way: people keep to the right
@@ -51,6 +57,7 @@ public:
 	bool serves(const std::string& shop) override;
 	void freeze(const std::string& villager, bool) override;
 	void place(const std::string& villager, const std::string& map, Tile, Tile facing, HumanLoop) override;
+	void equip(const std::string& villager, Carried, std::optional<Manner>) override;
 	void catch_up() override;
 	Task<> say(std::string villager, std::string text) override;
 	void react(const std::string& villager, Emote, std::string line) override;
@@ -66,7 +73,10 @@ private:
 	void settle(Neighbour&);
 	void show(Neighbour&, float seconds);
 
+	void mingle(float seconds);  // company.cpp
+
 	std::optional<VillageDay> day;
 	std::deque<Neighbour> people;  // in the order of VILLAGERS
 	Talk talk{*this, game};
+	float company = 0;  // seconds, for whose turn it is to speak
 };

@@ -1,0 +1,82 @@
+// What people make of one another: those who stand or sit together talk in turn, and look at whoever speaks. And what
+// they have with them.
+#include "base/rng.h"
+#include "entities/village/villagers.h"
+
+#include <cmath>
+
+namespace {
+constexpr float NEAR = 2.5f;      // tiles between two who talk
+constexpr float TURN_OF = 3.6f;   // seconds that one speaks
+constexpr float NOTICES = 2.8f;   // tiles to the player, whom they look at as he passes
+constexpr float FACE = 1.2f;      // height of one, in tiles
+constexpr float APART = 1.35f;    // tiles between heads that do not hide each other
+constexpr float ASIDE = 0.2f;     // tiles, at most: everybody stays on his own one
+constexpr int64_t DUSK = 1930, SUPPER = 1700;
+
+bool is_there(const Neighbour& one) {
+	return one.body && one.body->visible && !one.day->walking() && !one.day->asleep;
+}
+
+vec3 face_of(const CharacterRig& body) { return body.position + vec3(0, FACE * float(body.look.height), 0); }
+
+// Of two in a column the nearer one would hide the other: they go to the sides.
+vec2 away_from(const Neighbour& other, const Neighbour& one) {
+	const vec2 way(one.day->col - other.day->col, one.day->row - other.day->row);
+	const float side = std::abs(way.x) > 0.3f ? way.x : way.y > 0 ? 1.f : -1.f;
+	return glm::normalize(vec2(side, 0.3f * way.y));
+}
+
+// Everybody has his turn, in an order that changes.
+uint64_t turn_of(const Neighbour& one, int64_t round) {
+	return text_hash(one.day->who->id) * 0x9e3779b97f4a7c15 >> (round * 7 % 41);
+}
+
+Carried carried_by(std::string_view who, const Ctx& here) {
+	const int64_t time = here.state.time;
+	if (here.map_id == "tavern" && time >= SUPPER && who != "dusik")
+		return who == "kongi" || text_hash(who) % 3 == 0 ? Carried::cup : Carried::mug;
+	if (here.def->kind != MapKind::outdoor) return Carried::nothing;
+	if (time >= DUSK) return text_hash(who) % 2 ? Carried::lantern : Carried::nothing;
+	return who == "sunrye" || who == "soi" ? Carried::basket : Carried::nothing;
+}
+}
+
+void VillagersModule::equip(const std::string& villager, Carried what, std::optional<Manner> does) {
+	Neighbour* const one = find(villager);
+	if (one) one->carries = what, one->manner = does;
+}
+
+void VillagersModule::mingle(float seconds) {
+	company += seconds;
+	const auto round = int64_t(company / TURN_OF);
+	const vec3 player = game.player.position + vec3(0, FACE, 0);
+	for (Neighbour& one: people) {
+		if (!one.body) continue;
+		Manners::Now& now = one.now = {.cold = one.body->outfit() == Outfit::winter, .does = one.manner};
+		const HumanLoop loop = one.motion->loop_pose();
+		const bool busy = one.motion->is_acting() || one.hands || (one.gift && one.gift->held());
+		now.stands = !one.day->walking() && loop == HumanLoop::none;
+		now.arms = !busy && (now.stands || loop == HumanLoop::sit), now.hands = !busy;
+		one.manners->carry(one.day->frozen ? one.carries : carried_by(one.day->who->id, *game.here));
+		if (!is_there(one)) continue;
+
+		vec2 room(0);
+		const Neighbour *speaker = &one, *nearest = nullptr;
+		float closest = NEAR;
+		for (const Neighbour& other: people) {
+			if (&other == &one || !is_there(other)) continue;
+			const auto far = float(std::hypot(other.day->col - one.day->col, other.day->row - one.day->row));
+			if (far > NEAR) continue;
+			if (far < APART) room += away_from(other, one) * (APART - far) / 2.f;
+			if (far < closest) closest = far, nearest = &other;
+			if (turn_of(other, round) > turn_of(*speaker, round)) speaker = &other;
+		}
+		if (now.stands && !one.hands) one.elbow_room = glm::clamp(room, vec2(-ASIDE), vec2(ASIDE));
+		if (one.talking) now.looks_at = player, now.talks = true;
+		else if (nearest)
+			now.talks = speaker == &one, now.listens = !now.talks,
+			now.looks_at = face_of(now.talks ? *nearest->body : *speaker->body);
+		else if (glm::distance(player, face_of(*one.body)) < NOTICES) now.looks_at = player;
+	}
+}
