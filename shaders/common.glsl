@@ -92,6 +92,9 @@ float sunlight(vec3 at, vec3 normal) {
 
 vec2 floor_place(vec2 at) { return (at - floor_area.xy) * floor_area.zw; }
 
+// 1 under a roof, where neither rain nor snow falls.
+float sheltered(vec3 at) { return smoothstep(0.06, 0.3, textureLod(floor_light, floor_place(at.xz), 0.0).a * 6.4 - at.y); }
+
 // The lamps of the map: each lights its patch of ground and whatever stands there.
 vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	float fire = 0.8 + 0.2 * sin(time * 9.0 + sin(time * 5.3) * 2.0) * sin(time * 3.7);

@@ -76,6 +76,7 @@ void UiRoot::focus_first() {
 
 void UiRoot::focus_gamepad() {
 	Widget* const front = in_front();
+	if (front) widgets.mark_focus();
 	if (!front || widgets.popup_open()) return;
 	if (Widget* has = widgets.focus(); has && has->inside(*front)) widgets.reveal(*has);
 	else focus_first();

@@ -1,11 +1,13 @@
 #include "world/floor_light.h"
 
 #include "world/daylight.h"
+#include "world/model_cache.h"
 
 #include <cmath>
 
 namespace {
 constexpr int FINE = 4, FINE_INDOORS = 12;  // points a tile
+constexpr float HIGHEST_ROOF = 6.4f;        // the same as in common.glsl
 
 class Plan {
 public:
@@ -13,7 +15,7 @@ public:
 		: skirt(terrain.skirt),
 		  fine(terrain.def.kind == MapKind::indoor ? FINE_INDOORS : FINE),
 		  size((ivec2(terrain.def.width, terrain.def.height) + 2 * skirt) * fine) {
-		points.resize(size_t(size.x) * size_t(size.y), vec3(0));
+		points.resize(size_t(size.x) * size_t(size.y), vec4(0));
 	}
 
 	// Calls with each point between two places of the map.
@@ -28,20 +30,30 @@ public:
 	void light(const FloorLamp& lamp) {
 		const vec2 centre(lamp.at.x, lamp.at.z);
 		const float reach = lamp.radius * 1.25f;  // so that half of it is bright at the told radius
-		each(centre - reach, centre + reach, [&](vec2 at, vec3& point) {
+		each(centre - reach, centre + reach, [&](vec2 at, vec4& point) {
 			const float near = std::max(1 - glm::distance(at, centre) / reach, 0.f);
 			const float light = lamp.strength * near * near * (3 - 2 * near);
-			point += light * vec3(1 - lamp.flicker, lamp.flicker, 0);
+			point += light * vec4(1 - lamp.flicker, lamp.flicker, 0, 0);
 		});
 	}
 
 	// Something solid stands on these tiles.
 	void stand(vec2 low, vec2 high, float reach, float depth) {
-		each(low - reach, high + reach, [&](vec2 at, vec3& point) {
+		each(low - reach, high + reach, [&](vec2 at, vec4& point) {
 			const vec2 beyond = glm::max(glm::max(low - at, at - high), 0.f);
 			const float near = std::max(1 - glm::length(beyond) / reach, 0.f);
 			point.z = std::max(point.z, depth * near * near);
 		});
+	}
+
+	// What lies lower than the eaves stays dry.
+	void cover(const Building& one) {
+		const vec3 foot = ModelCache::foot_of(one);
+		for (const MeshKit::Mark& roof: ModelCache::building_info(one.id, one.params).roofs) {
+			const vec3 middle = foot + roof.point, half = glm::abs(roof.turn * vec3(roof.size.x, 0, roof.size.y)) / 2.f;
+			each({middle.x - half.x, middle.z - half.z}, {middle.x + half.x, middle.z + half.z},
+				[&](vec2, vec4& point) { point.w = std::max(point.w, middle.y / HIGHEST_ROOF); });
+		}
 	}
 
 	// Several lamps over one spot are brighter than one, but do not burn it white.
@@ -50,9 +62,9 @@ public:
 	Picture picture() const {
 		Picture made(size);
 		for (size_t i = 0; i < points.size(); ++i) {
-			const vec3 light(together(points[i].x) / 2, together(points[i].y) / 2, points[i].z);
-			const vec3 shown = glm::clamp(light, 0.f, 1.f) * 255.f;
-			for (int j = 0; j < 3; ++j) made.pixels[4 * i + size_t(j)] = uint8_t(std::lround(shown[j]));
+			const vec4 light(together(points[i].x) / 2, together(points[i].y) / 2, points[i].z, points[i].w);
+			const vec4 shown = glm::clamp(light, 0.f, 1.f) * 255.f;
+			for (int j = 0; j < 4; ++j) made.pixels[4 * i + size_t(j)] = uint8_t(std::lround(shown[j]));
 		}
 		return made;
 	}
@@ -60,7 +72,7 @@ public:
 private:
 	int skirt, fine;
 	ivec2 size;
-	std::vector<vec3> points;
+	std::vector<vec4> points;
 };
 }
 
@@ -73,6 +85,7 @@ Picture floor_light(
 			const bool large = one.w * one.h > 3;
 			plan.stand(
 				corner(one.tile), corner(one.tile) + vec2(one.w, one.h), large ? 1.1f : 0.5f, large ? 1.f : 0.7f);
+			plan.cover(one);
 		}
 	for (const Prop& one: terrain.def.props)
 		if (!one.wall && one.lift == 0)
