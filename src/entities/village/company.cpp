@@ -1,7 +1,7 @@
 // What people make of one another: those who stand or sit together talk in turn, and look at whoever speaks. And what
 // they have with them.
 #include "base/rng.h"
-#include "entities/village/villagers.h"
+#include "entities/village/neighbours.h"
 
 #include <cmath>
 
@@ -29,7 +29,8 @@ vec2 away_from(const Neighbour& other, const Neighbour& one) {
 
 // Everybody has his turn, in an order that changes.
 uint64_t turn_of(const Neighbour& one, int64_t round) {
-	return text_hash(one.day->who->id) * 0x9e3779b97f4a7c15 >> (round * 7 % 41);
+	const uint64_t mixed = (text_hash(one.day->who->id) ^ uint64_t(round) * 0x9e3779b97f4a7c15) * 0xbf58476d1ce4e5b9;
+	return mixed ^ mixed >> 31;
 }
 
 Carried carried_by(std::string_view who, const Ctx& here) {
@@ -40,43 +41,55 @@ Carried carried_by(std::string_view who, const Ctx& here) {
 	if (time >= DUSK) return text_hash(who) % 2 ? Carried::lantern : Carried::nothing;
 	return who == "sunrye" || who == "soi" ? Carried::basket : Carried::nothing;
 }
+
+struct Circle {
+	const Neighbour *speaker, *nearest = nullptr;  // nearest: none if nobody else is there
+	vec2 room{0};                                  // where to move a little, so that nobody is hidden
+};
+
+Circle circle_around(const Neighbour& one, const std::deque<Neighbour>& people, int64_t round) {
+	Circle found{&one};
+	float closest = NEAR;
+	for (const Neighbour& other: people) {
+		if (&other == &one || !is_there(other)) continue;
+		const auto far = float(std::hypot(other.day->col - one.day->col, other.day->row - one.day->row));
+		if (far > NEAR) continue;
+		if (far < APART) found.room += away_from(other, one) * (APART - far) / 2.f;
+		if (far < closest) closest = far, found.nearest = &other;
+		if (turn_of(other, round) > turn_of(*found.speaker, round)) found.speaker = &other;
+	}
+	found.room = glm::clamp(found.room, vec2(-ASIDE), vec2(ASIDE));
+	return found;
 }
 
-void VillagersModule::equip(const std::string& villager, Carried what, std::optional<Manner> does) {
-	Neighbour* const one = find(villager);
-	if (one) one->carries = what, one->manner = does;
+// What they are free to do, whoever is around.
+Manners::Now alone(const Neighbour& one) {
+	const HumanLoop loop = one.motion->loop_pose();
+	const bool busy = one.motion->is_acting() || one.hands || (one.gift && one.gift->held());
+	Manners::Now now{.cold = one.body->outfit() == Outfit::winter, .does = one.manner};
+	now.stands = !one.day->walking() && loop == HumanLoop::none;
+	now.arms = !busy && (now.stands || loop == HumanLoop::sit), now.hands = !busy;
+	return now;
+}
 }
 
-void VillagersModule::mingle(float seconds) {
-	company += seconds;
-	const auto round = int64_t(company / TURN_OF);
-	const vec3 player = game.player.position + vec3(0, FACE, 0);
+void Neighbours::mingle(std::deque<Neighbour>& people, const Around& at, double time) {
+	const auto round = int64_t(time / TURN_OF);
+	const vec3 player(at.player.x, FACE, at.player.y);
 	for (Neighbour& one: people) {
 		if (!one.body) continue;
-		Manners::Now& now = one.now = {.cold = one.body->outfit() == Outfit::winter, .does = one.manner};
-		const HumanLoop loop = one.motion->loop_pose();
-		const bool busy = one.motion->is_acting() || one.hands || (one.gift && one.gift->held());
-		now.stands = !one.day->walking() && loop == HumanLoop::none;
-		now.arms = !busy && (now.stands || loop == HumanLoop::sit), now.hands = !busy;
-		one.manners->carry(one.day->frozen ? one.carries : carried_by(one.day->who->id, *game.here));
+		one.now = alone(one);
+		one.manners->carry(one.day->frozen ? one.carries : carried_by(one.day->who->id, at.here));
 		if (!is_there(one)) continue;
-
-		vec2 room(0);
-		const Neighbour *speaker = &one, *nearest = nullptr;
-		float closest = NEAR;
-		for (const Neighbour& other: people) {
-			if (&other == &one || !is_there(other)) continue;
-			const auto far = float(std::hypot(other.day->col - one.day->col, other.day->row - one.day->row));
-			if (far > NEAR) continue;
-			if (far < APART) room += away_from(other, one) * (APART - far) / 2.f;
-			if (far < closest) closest = far, nearest = &other;
-			if (turn_of(other, round) > turn_of(*speaker, round)) speaker = &other;
+		const Circle circle = circle_around(one, people, round);
+		if (one.now.stands && !one.hands) one.elbow_room = circle.room;
+		if (one.talking) {
+			one.now.looks_at = player, one.now.talks = true;
+		} else if (circle.nearest) {
+			one.now.talks = circle.speaker == &one, one.now.listens = !one.now.talks;
+			one.now.looks_at = face_of(one.now.talks ? *circle.nearest->body : *circle.speaker->body);
+		} else if (glm::distance(player, face_of(*one.body)) < NOTICES) {
+			one.now.looks_at = player;
 		}
-		if (now.stands && !one.hands) one.elbow_room = glm::clamp(room, vec2(-ASIDE), vec2(ASIDE));
-		if (one.talking) now.looks_at = player, now.talks = true;
-		else if (nearest)
-			now.talks = speaker == &one, now.listens = !now.talks,
-			now.looks_at = face_of(now.talks ? *nearest->body : *speaker->body);
-		else if (glm::distance(player, face_of(*one.body)) < NOTICES) now.looks_at = player;
 	}
 }
