@@ -94,7 +94,7 @@ private:
 	Shape *hand = nullptr, *carried = nullptr, *shown = nullptr;
 	std::vector<Listener> listeners;
 
-	Outfit outfit = Outfit::everyday;
+	Outfit outfit;
 	std::optional<HumanAction> doing;
 	Deed deed;
 	std::string held;

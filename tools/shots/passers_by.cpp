@@ -26,7 +26,7 @@ static VillageDay day_until(GameState& state) {
 
 static void add_player(View& view, const Visit& visit, vec3 at, Tile facing, float phase) {
 	CharacterRig& body = view.scene.add<CharacterRig>(visit.state.profile.look);
-	if (outfit_for(*visit.def, visit.state.season) == Outfit::winter) body.wear(Outfit::scarf);
+	body.wear({.wool = outfit_for(*visit.def, visit.state.season).wool});
 	HumanMotion& motion = body.add<HumanMotion>(body);
 	motion.set_tool(Grip::empty);
 	body.position = at, body.rotation.y = std::atan2(float(facing.col), float(facing.row));

@@ -5,9 +5,14 @@
 #include "world/people/hand_tools.h"
 #include "world/people/manners.h"
 
+static Outfit outfit(const Wanted& wanted) {
+	const std::string what = wanted.text("wear");
+	return {.wool = what == "wool" || what == "muffs", .muffs = what == "muffs", .wreath = what == "wreath"};
+}
+
 static constexpr const char* OPTIONS =
 	"yaw=0 pitch=12 (degrees) tiles=2.6 (from top to bottom) y=0.9 columns=6 box=240 close=1 (as in a "
-	"portrait) wear=scarf|winter|flowers";
+	"portrait) wear=wool|muffs|wreath";
 
 struct Stand {
 	Look look;
@@ -28,7 +33,7 @@ static Picture draw(const Wanted& wanted, const std::vector<Stand>& people, ivec
 		Sample::light(view, Sample::Hour::noon);
 		view.scene.add<Shape>("ground", Sample::ground(8, 8), Sample::solid(), false).position = {-4, 0, -4};
 		HumanMotion& motion = Sample::add_person(view.scene, one.look, {0, 0, 0}, one.yaw, one.held);
-		dynamic_cast<CharacterRig&>(*motion.parent()).wear(from_text<Outfit>(wanted.text("wear")).value_or(Outfit::everyday));
+		dynamic_cast<CharacterRig&>(*motion.parent()).wear(outfit(wanted));
 		motion.set_locomotion(one.speed);
 		motion.set_loop(one.loop);
 		for (int i = 0; i < 30; ++i) motion.advance(0.02f);
@@ -115,7 +120,7 @@ static const Shot motion("motion",
 	});
 
 // What people do while they stand about: from the front, from the right and from behind.
-static const Shot manners("manners", "villager=1..18 carry=cup|basket|... wear=winter tiles=2.6 box=240 pitch=44",
+static const Shot manners("manners", "villager=1..18 carry=cup|basket|... wear=wool|muffs|wreath tiles=2.6 box=240 pitch=44",
 	[](const Wanted& wanted) {
 		const Look look = Sample::villagers().at(size_t(wanted.number("villager", 7)) - 1);
 		const float pitch = glm::radians(wanted.number("pitch", 44));
@@ -128,7 +133,7 @@ static const Shot manners("manners", "villager=1..18 carry=cup|basket|... wear=w
 				view.scene.add<Shape>("ground", Sample::ground(8, 8), Sample::solid(), false).position = {-4, 0, -4};
 				HumanMotion& motion = Sample::add_person(view.scene, look, {0, 0, 0}, yaw);
 				auto& rig = dynamic_cast<CharacterRig&>(*motion.parent());
-				rig.wear(from_text<Outfit>(wanted.text("wear")).value_or(Outfit::everyday));
+				rig.wear(outfit(wanted));
 				motion.set_tool(Grip::empty);
 				Manners& own = rig.add<Manners>(rig);
 				own.carry(from_text<Carried>(wanted.text("carry")).value_or(Carried::nothing));

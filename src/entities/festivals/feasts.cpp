@@ -44,7 +44,7 @@ const Feast FEASTS[] = {
 			"....S..D.......",
 			".......K..BT...",
 			"...M..........."},
-		.hands = {cup, nothing, flowers, nothing, plate, flowers, nothing}, .outfit = Outfit::flowers},
+		.hands = {cup, nothing, flowers, nothing, plate, flowers, nothing}, .wreaths = true},
 	{.id = "luau", .anchor = "beach_center",
 		.pieces = {{"soup_pot", {0, 0}}, {"festival_table", {-4, 2}}, {"festival_table", {3, 2}},
 			{"stall", {6, -2}, {.color = "ef8f5a"}}},
@@ -56,7 +56,7 @@ const Feast FEASTS[] = {
 			"..RO.........CP.",
 			"..###....###....",
 			"..HB.....WY..MT."},
-		.hands = {plate, nothing, cup, plate, nothing}, .outfit = Outfit::flowers},
+		.hands = {plate, nothing, cup, plate, nothing}, .wreaths = true},
 	{.id = "jelly_night", .anchor = "beach_pier", .music = "jelly",
 		.pieces = {{"lantern_string", {-2, -3}, {.len = 8}, false}, {"stall", {4, -4}, {.color = "5a7ab8"}}},
 		.corner = {-8, -5}, .picture = {

@@ -25,7 +25,7 @@ struct Feast {
 	std::vector<std::pair<std::string_view, Tile>> goods = {};  // lie on the map's benches
 	std::optional<Tile> all_look_at = {};                       // from the anchor; else friends face each other
 	std::vector<Carried> hands = {};                            // what the guests have with them, in turn
-	Outfit outfit = Outfit::everyday;                           // over their own clothes; in winter they come in wool
+	bool wreaths = false;                                       // everybody wears one
 };
 
 struct Guest {

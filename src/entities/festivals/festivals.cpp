@@ -96,13 +96,14 @@ void FestivalsModule::gather() {
 	Villagers& people = game.ask<Villagers>();
 	const Feast& feast = feast_of(today->id);
 	guests = guests_of(feast, *game.here->def);
+	if (feast.wreaths) game.player.wear({.wreath = true});
 	for (Guest& one: guests) {
 		one.at = game.free_place(one.at).value_or(one.at);
 		people.place(one.who, game.here->map_id, one.at, one.side, one.does);
 		people.freeze(one.who, true);
 		people.equip(one.who, one.carries);
 		CharacterRig* const body = people.body(one.who);
-		if (body && feast.outfit != Outfit::everyday) body->wear(feast.outfit);
+		if (body && feast.wreaths) body->wear({.wreath = true});
 		if (body && one.does == HumanLoop::sit && Maps::is_water(*game.here->def, one.at + one.side)) anglers.seat(*body, one.at + one.side);
 	}
 }

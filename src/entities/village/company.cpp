@@ -66,7 +66,7 @@ Circle circle_around(const Neighbour& one, const std::deque<Neighbour>& people, 
 Manners::Now alone(const Neighbour& one) {
 	const HumanLoop loop = one.motion->loop_pose();
 	const bool busy = one.motion->is_acting() || one.hands || (one.gift && one.gift->held());
-	Manners::Now now{.cold = one.body->outfit() == Outfit::winter, .does = one.manner};
+	Manners::Now now{.cold = one.body->outfit().wool, .does = one.manner};
 	now.stands = !one.day->walking() && loop == HumanLoop::none;
 	now.arms = !busy && (now.stands || loop == HumanLoop::sit), now.hands = !busy;
 	return now;

@@ -57,5 +57,5 @@ public:
 	void set_flash(float amount) { avatar.own.a = amount; }  // 0 to 1: white, after a blow
 
 private:
-	Outfit worn = Outfit::everyday;
+	Outfit worn;
 };

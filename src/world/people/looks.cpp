@@ -352,11 +352,11 @@ ModelRef Looks::model(const Look& look, Outfit outfit) {
 	const auto add = [&](const Piece& piece, const Look& of) {
 		parts.push_back({piece_of(piece, of), int(piece.joint)});
 	};
-	for (const Piece& piece: PIECES) add(piece, Outfits::worn(worn, outfit, piece.joint));
-	if (outfit == Outfit::flowers) add(WREATH, worn);
+	for (const Piece& piece: PIECES) add(piece, outfit.wool ? Outfits::in_wool(worn, piece.joint) : worn);
+	if (outfit.wreath) add(WREATH, worn);
 	worn.shirt = Outfits::wool_of(look);
-	if (outfit == Outfit::scarf || outfit == Outfit::winter) add(SCARF, worn);
-	if (outfit == Outfit::winter && look.hat == Hat::none) add(MUFFS, worn);
+	if (outfit.wool) add(SCARF, worn);
+	if (outfit.muffs && look.hat == Hat::none) add(MUFFS, worn);
 	static Shared<std::vector<Model::Part>> made;
 	if (ModelRef known = made.find(parts)) return known;
 	ModelRef model = std::make_shared<Model>(parts);

@@ -145,6 +145,7 @@ Manner Manners::choose(const Now& now) {
 		return found == doing ? all.begin()[(chance + 1) % all.size()] : found;
 	};
 	const bool cup = carried == Carried::cup || carried == Carried::mug;
+	if (now.sober) return now.talks ? pick({tell, offer, rest}) : pick({rest, clasped, behind, rest});
 	if (now.talks) return pick({tell, offer, tell, point, laugh});
 	if (cup) return now.listens ? pick({rest, sip, laugh, rest}) : pick({rest, sip});
 	if (carried != Carried::nothing) return now.listens ? pick({rest, laugh}) : rest;

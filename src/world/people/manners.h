@@ -43,7 +43,7 @@ public:
 	struct Now {
 		std::optional<vec3> looks_at = {};  // a face, in the world
 		bool talks = false, listens = false;
-		bool cold = false;
+		bool cold = false, sober = false;  // sober: nobody laughs or points
 		bool stands = true;           // and does not walk, sit or lie
 		bool arms = true;             // free for gestures
 		bool hands = true;            // free for what is carried

@@ -97,7 +97,7 @@ void HumanMotion::advance(float seconds) {
 // Seen in the cold only, and of those who wear something against it.
 void HumanMotion::breathe() {
 	constexpr double ROUND = 2 * PI / 2.05;  // as the chest goes up and down
-	const bool cold = rig->outfit() == Outfit::scarf || rig->outfit() == Outfit::winter;
+	const bool cold = rig->outfit().wool;
 	if (!cold && cloud) cloud->remove();
 	if (!cold) return;
 	if (!cloud) cloud = rig->add<Breath>(*rig);

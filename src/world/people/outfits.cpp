@@ -9,7 +9,8 @@
 constexpr float SIDES[] = {-1, 1};
 
 Outfit outfit_for(const MapDef& map, Season season) {
-	return season == Season::winter && map.kind == MapKind::outdoor ? Outfit::winter : Outfit::everyday;
+	const bool cold = season == Season::winter && map.kind == MapKind::outdoor;
+	return {.wool = cold, .muffs = cold};
 }
 
 std::string Outfits::wool_of(const Look& look) {
@@ -78,8 +79,7 @@ void Outfits::draw_wreath(MeshKit& kit, const Look& look) {
 	}
 }
 
-Look Outfits::worn(Look look, Outfit outfit, Joint joint) {
-	if (outfit != Outfit::scarf && outfit != Outfit::winter) return look;
+Look Outfits::in_wool(Look look, Joint joint) {
 	using enum Joint;
 	if (joint == left_forearm || joint == right_forearm) look.skin = look.shirt;
 	if (joint == left_hand || joint == right_hand) look.skin = wool_of(look);

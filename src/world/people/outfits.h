@@ -1,7 +1,7 @@
 #pragma once
 // What people put on over their own clothes: wool for the snow, flowers for a feast.
 //
-//   body.wear(outfit_for(def, season));
+//   body.wear(outfit_for(def, season));                      // a villager; for the player leave out the muffs
 #include "data/look.h"
 #include "state/calendar.h"
 #include "state/map_def.h"
@@ -10,15 +10,18 @@ enum class Joint : uint8_t;
 
 class MeshKit;
 
-// scarf: with mittens. winter: with muffs for bare ears as well; a player's head stays as he chose it.
-enum class Outfit : uint8_t { everyday, scarf, winter, flowers };
-template <> struct Names<Outfit> { static constexpr std::string_view all[] = {"", "scarf", "winter", "flowers"}; };
+struct Outfit {
+	bool wool = false;   // a scarf, mittens, long sleeves
+	bool muffs = false;  // over ears that no hat covers
+	bool wreath = false;
+	friend bool operator==(const Outfit&, const Outfit&) = default;
+};
 
 Outfit outfit_for(const MapDef&, Season);
 
 namespace Outfits {
 // The same look as it is told to the piece that moves with this joint: in wool, arms, hands and legs are of cloth.
-Look worn(Look, Outfit, Joint);
+Look in_wool(Look, Joint);
 // The colour that each one has for his scarf and mittens: always the same, and never lost on the shirt.
 std::string wool_of(const Look&);
 
