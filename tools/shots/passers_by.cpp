@@ -54,8 +54,7 @@ vec3 add_passers_by(View& view, Visit& visit, Tile place) {
 
 	const Around around{ctx, view.scene, middle_on_map(at)};
 	std::deque<Neighbour> people(day.all().size());
-	for (size_t i = 0; i < people.size(); ++i)
-		people[i].day = &day.all()[i], Neighbours::settle(people[i], around);
+	for (size_t i = 0; i < people.size(); ++i) people[i].day = &day.all()[i], Neighbours::settle(people[i], around);
 	const auto open = [&](Tile tile) { return !FarmRules::blocks(ctx, tile); };
 	Wildlife wild(view.scene, {*visit.def, state.season, state.weather, state.time, open});
 	for (float time = 0; time < 3; time += STEP) {

@@ -120,8 +120,8 @@ static const Shot motion("motion",
 	});
 
 // What people do while they stand about: from the front, from the right and from behind.
-static const Shot manners("manners", "villager=1..18 carry=cup|basket|... wear=wool|muffs|wreath tiles=2.6 box=240 pitch=44",
-	[](const Wanted& wanted) {
+static const Shot manners("manners",
+	"villager=1..18 carry=cup|basket|... wear=wool|muffs|wreath tiles=2.6 box=240 pitch=44", [](const Wanted& wanted) {
 		const Look look = Sample::villagers().at(size_t(wanted.number("villager", 7)) - 1);
 		const float pitch = glm::radians(wanted.number("pitch", 44));
 		std::vector<Picture> pictures;

@@ -11,7 +11,8 @@ void WildModule::enter_map(Ctx& here) {
 	const auto free = [this](Tile tile) {
 		return game.here && !FarmRules::blocks(*game.here, tile) && !game.here->map.soil.find(tile);
 	};
-	wild.emplace(*game.entities, Wildlife::Place{*here.def, game.state->season, game.state->weather, game.state->time, free});
+	wild.emplace(
+		*game.entities, Wildlife::Place{*here.def, game.state->season, game.state->weather, game.state->time, free});
 }
 
 void WildModule::frame(float seconds) {

@@ -40,7 +40,7 @@ void FestivalsModule::before_day_start(bool) {
 
 void FestivalsModule::leave() {
 	race = Race::none, opened = false, pumpkin = {-99, -99};
-	eggs.clear(), anglers.leave(), first_look.reset();
+	eggs.clear(), anglers.leave(), first_look.reset(), ribbons.reset();
 	lamps_out(0);
 	if (clock) clock->remove();
 	if (!std::exchange(today, nullptr)) return;
@@ -104,7 +104,8 @@ void FestivalsModule::gather() {
 		people.equip(one.who, one.carries);
 		CharacterRig* const body = people.body(one.who);
 		if (body && feast.wreaths) body->wear({.wreath = true});
-		if (body && one.does == HumanLoop::sit && Maps::is_water(*game.here->def, one.at + one.side)) anglers.seat(*body, one.at + one.side);
+		if (body && one.does == HumanLoop::sit && Maps::is_water(*game.here->def, one.at + one.side))
+			anglers.seat(*body, one.at + one.side);
 	}
 }
 
@@ -170,6 +171,7 @@ void FestivalsModule::tick(int64_t time) {
 
 void FestivalsModule::frame(float seconds) {
 	if (company) company->frame(seconds);
+	if (ribbons) ribbons->frame();
 	if (!today || !game.here) return;
 	beckon(seconds), anglers.frame(seconds);
 	if (race == Race::none) return;

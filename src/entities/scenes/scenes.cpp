@@ -127,7 +127,8 @@ Task<> ScenesModule::part(Playing& playing, float dark) {
 	playing.aside = best ? *best : Staging::room_for(def, ground, free).value_or(Tile());
 	playing.stage->keep_clear(ground, playing.aside);
 	if (playing.scene.id == "wedding" && !playing.wedding)
-		playing.wedding.emplace(game, *playing.stage, Maps::anchor(def, "town_square").value_or(Tile()) + playing.aside);
+		playing.wedding.emplace(
+			game, *playing.stage, Maps::anchor(def, "town_square").value_or(Tile()) + playing.aside);
 	const std::vector<SceneStep>& script = playing.scene.script;
 	for (; playing.at < script.size() && is_quiet(script[playing.at]); ++playing.at) {
 		stepped.emit(&script[playing.at]);

@@ -113,7 +113,8 @@ HumanMotion& Troupe::motion(const Actor& one) const { return one.own ? *one.own 
 
 std::map<std::string, Tile> Troupe::places() const {
 	std::map<std::string, Tile> all;
-	for (const auto& one: actors) all.emplace(one->id, one->at);
+	for (const auto& one: actors)
+		if (!one->guest) all.emplace(one->id, one->at);
 	return all;
 }
 

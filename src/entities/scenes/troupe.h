@@ -29,12 +29,13 @@ public:
 	// "shake", "spin". Waits for these three.
 	Task<> act(std::string who, std::string motion);
 	void emote(const std::string& who, Emote);
-	void speaks(const std::string& who);                      // nothing hides him, and the others look at him
+	void speaks(const std::string& who);  // nothing hides him, and the others look at him
 	void falls_silent() { talks = false; }
 	std::optional<Tile> place(const std::string& who) const;  // where he stands or goes to; nothing: not on stage
-	std::map<std::string, Tile> places() const;
+	std::map<std::string, Tile> places() const;               // of all but those who look on
 	bool walking() const;
 	Object* body(const std::string& who) const;
+	CharacterRig& rig(const std::string& who) { return rig(actor(who)); }
 
 	// One who only looks on: the picture is not made for him. He hurries when he is told to walk.
 	void invite(const std::string& who, Tile from);

@@ -17,8 +17,10 @@ constexpr Tile PLACES[] = {{-4, -1}, {3, -3}, {-5, 0}, {2, -4}, {-4, 1}, {4, -4}
 const ModelRef& handful() {
 	static const ModelRef model = std::make_shared<Model>([](MeshKit& kit) {
 		for (const vec3 at: {vec3(0), vec3(0.9f, 0.5f, 0.4f), vec3(-0.7f, 0.9f, -0.5f)}) {
-			kit.quad(at + vec3(-0.05f, 0, 0), at + vec3(0, 0.016f, 0.035f), at + vec3(0.05f, 0, 0), at + vec3(0, -0.008f, 0), {});
-			kit.quad(at + vec3(0, -0.008f, 0), at + vec3(0.05f, 0, 0), at + vec3(0, 0.016f, -0.035f), at + vec3(-0.05f, 0, 0), {});
+			kit.quad(at + vec3(-0.05f, 0, 0), at + vec3(0, 0.016f, 0.035f), at + vec3(0.05f, 0, 0),
+				at + vec3(0, -0.008f, 0), {});
+			kit.quad(at + vec3(0, -0.008f, 0), at + vec3(0.05f, 0, 0), at + vec3(0, 0.016f, -0.035f),
+				at + vec3(-0.05f, 0, 0), {});
 		}
 	});
 	return model;
@@ -29,11 +31,20 @@ Wedding::Wedding(Game& whole, Troupe& on, Tile middle_of_all) : game(whole), sta
 	stage.wear_wreaths(), stage.frame_at(9, 0.9f);
 	arch = game.entities->add<Shape>("arch", ModelCache::building("wedding_arch"), KitMaterial::shared());
 	arch->position = middle(square + ARCH) - vec3(0.5f, 0, 0.3f);
-	petals = game.entities->add<Particles>("petals", handful(), std::make_shared<Material>("sprite", Blend::over), false);
+	petals =
+		game.entities->add<Particles>("petals", handful(), std::make_shared<Material>("sprite", Blend::over), false);
 	petals->position = middle(square, 5.5f);
-	petals->way = {.count = 70, .life = 7, .box = {8, 1, 5}, .direction = {0, -1, 0}, .spread = 30, .speed = {0.3f, 0.7f},
-		.spin = {-160, 160}, .size = {0.8f, 1.3f}, .gravity = {0.05f, -0.06f, 0.02f},
-		.colours = {{0, {1, 0.78f, 0.84f, 0}}, {0.1f, {1, 0.78f, 0.84f, 1}}, {0.9f, {1, 0.93f, 0.94f, 1}}, {1, {1, 1, 1, 0}}}};
+	petals->way = {.count = 70,
+		.life = 7,
+		.box = {8, 1, 5},
+		.direction = {0, -1, 0},
+		.spread = 30,
+		.speed = {0.3f, 0.7f},
+		.spin = {-160, 160},
+		.size = {0.8f, 1.3f},
+		.gravity = {0.05f, -0.06f, 0.02f},
+		.colours = {
+			{0, {1, 0.78f, 0.84f, 0}}, {0.1f, {1, 0.78f, 0.84f, 1}}, {0.9f, {1, 0.93f, 0.94f, 1}}, {1, {1, 1, 1, 0}}}};
 	petals->emitting = true;
 	for (int i = 0; i < 70; ++i) petals->step(0.1f);
 	const int64_t now = std::exchange(game.state->time, LIGHT);
@@ -75,6 +86,7 @@ Task<> Wedding::come(std::string who, Tile from, Tile to) {
 	stage.invite(who, from);
 	co_await stage.walk({who}, to);
 	const Tile way = square - to;
-	stage.face(who, std::abs(way.col) > std::abs(way.row) ? Tile{way.col > 0 ? 1 : -1, 0} : Tile{0, way.row > 0 ? 1 : -1});
+	stage.face(
+		who, std::abs(way.col) > std::abs(way.row) ? Tile{way.col > 0 ? 1 : -1, 0} : Tile{0, way.row > 0 ? 1 : -1});
 	stage.behave(who, Manner::clap);
 }

@@ -6,17 +6,15 @@
 #include <cmath>
 
 namespace {
-constexpr float NEAR = 2.5f;      // tiles between two who talk
-constexpr float TURN_OF = 3.6f;   // seconds that one speaks
-constexpr float NOTICES = 2.8f;   // tiles to the player, whom they look at as he passes
-constexpr float FACE = 1.2f;      // height of one, in tiles
-constexpr float APART = 1.35f;    // tiles between heads that do not hide each other
-constexpr float ASIDE = 0.2f;     // tiles, at most: everybody stays on his own one
+constexpr float NEAR = 2.5f;     // tiles between two who talk
+constexpr float TURN_OF = 3.6f;  // seconds that one speaks
+constexpr float NOTICES = 2.8f;  // tiles to the player, whom they look at as he passes
+constexpr float FACE = 1.2f;     // height of one, in tiles
+constexpr float APART = 1.35f;   // tiles between heads that do not hide each other
+constexpr float ASIDE = 0.2f;    // tiles, at most: everybody stays on his own one
 constexpr int64_t DUSK = 1930, SUPPER = 1700;
 
-bool is_there(const Neighbour& one) {
-	return one.body && one.body->visible && !one.day->walking() && !one.day->asleep;
-}
+bool is_there(const Neighbour& one) { return one.body && one.body->visible && !one.day->walking() && !one.day->asleep; }
 
 vec3 face_of(const CharacterRig& body) { return body.position + vec3(0, FACE * float(body.look.height), 0); }
 

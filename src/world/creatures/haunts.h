@@ -8,7 +8,7 @@
 #include <span>
 
 enum class Habit : uint8_t {
-	pecks,     // a bird on the ground; flies up when somebody comes
+	pecks,  // a bird on the ground; flies up when somebody comes
 	swims,
 	flutters,  // around flowers
 	hops,      // away from people

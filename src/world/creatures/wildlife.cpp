@@ -99,7 +99,8 @@ int Wildlife::advance(float seconds, vec2 player) {
 		if (!one.body) {
 			one.left -= seconds;
 			const bool out = !night || one.of->who.night;
-			if (one.doing == Doing::away && one.left <= 0 && out && glm::distance(player, one.home) > UNSEEN && entities)
+			if (one.doing == Doing::away && one.left <= 0 && out && glm::distance(player, one.home) > UNSEEN &&
+				entities)
 				appear(one);
 			continue;
 		}

@@ -261,11 +261,13 @@ static void garland(MeshKit& kit, std::span<const vec3> way, float thick, double
 		const vec3 middle = (way[i - 1] + way[i]) / 2.f;
 		const float long_one = glm::distance(way[i - 1], way[i]);
 		kit.kind = KIND_PICKED;
-		kit.blob(middle, vec3(0.62f * long_one, 0.62f * long_one, thick) * 0.9f, vary(LEAF, double(i), seed, 0.12), 0.2f, 7, 5);
+		kit.blob(middle, vec3(0.62f * long_one, 0.62f * long_one, thick) * 0.9f, vary(LEAF, double(i), seed, 0.12),
+			0.2f, 7, 5);
 		kit.kind = KIND_PLAIN;
 		for (int k = 0; k < 4; ++k) {
 			const float turn = 2 * PI * float(hash(double(i) * 4 + k, seed));
-			const vec3 out = around(turn, 0.8f * thick) + vec3(0, 0.5f * thick * float(hash(k, double(i) + seed)), 0.55f * thick);
+			const vec3 out =
+				around(turn, 0.8f * thick) + vec3(0, 0.5f * thick * float(hash(k, double(i) + seed)), 0.55f * thick);
 			const float size = 0.07f + 0.055f * float(hash(double(i), k + seed));
 			constexpr Colour PETALS[] = {"fff6f0", "f9c3cf", "fff6f0", "f09ab0", "fde6b8"};
 			const vec3 at = middle + out;
@@ -280,7 +282,8 @@ static void curtain(MeshKit& kit, float side, Colour white) {
 	constexpr int FOLDS = 9, ROWS = 8;
 	const auto at = [&](int fold, int row) {
 		const float across = float(fold) / FOLDS, down = float(row) / ROWS;
-		const float bow = 0.08f + 1.08f * across, high = 1.75f + 0.92f * std::sqrt(std::max(0.f, 1 - bow * bow / 1.64f));
+		const float bow = 0.08f + 1.08f * across,
+					high = 1.75f + 0.92f * std::sqrt(std::max(0.f, 1 - bow * bow / 1.64f));
 		const float tied = std::pow(std::abs(down - 0.62f) / 0.62f, 1.5f), x = 1.1f + 0.1f * across;
 		const float wide = down < 0.62f ? glm::mix(x, bow, tied) : x - 0.45f * tied * (1 - across);
 		return vec3(side * wide, glm::mix(high, 0.04f, down), -0.07f + (fold % 2 ? 0.035f : -0.035f) * (0.4f + tied));
@@ -323,7 +326,8 @@ static void wedding_arch(MeshKit& kit, const ModelParams&) {
 		const auto at = [&](double seed) { return float(hash(i, seed)); };
 		const vec3 place((at(351) + at(352) - 1) * 1.15f, 0.012f + 0.01f * at(356), 0.1f + 3.5f * at(353));
 		constexpr Colour PETALS[] = {"f7b4c4", "fff1ee", "f9cdd6"};
-		kit.disc(place, 0.04f + 0.025f * at(354), PETALS[i % 3], 6, yawed(6 * at(355)) * mat3(1.5f, 0, 0, 0, 1, 0, 0, 0, 0.8f));
+		kit.disc(place, 0.04f + 0.025f * at(354), PETALS[i % 3], 6,
+			yawed(6 * at(355)) * mat3(1.5f, 0, 0, 0, 1, 0, 0, 0, 0.8f));
 	}
 }
 

@@ -8,10 +8,10 @@
 #include <cmath>
 
 namespace {
-constexpr float CHANGE = 0.45f;                 // seconds from one manner to the next
-constexpr float LONG = 9, SHORT = 3.2f;         // seconds that one stands so, and that one says something
-constexpr float NECK = 1.1f, NOD = 0.35f;       // radians that a head turns
-constexpr float GLANCE = 0.65f;                 // the eyes do the rest: a face is to be seen
+constexpr float CHANGE = 0.45f;            // seconds from one manner to the next
+constexpr float LONG = 9, SHORT = 3.2f;    // seconds that one stands so, and that one says something
+constexpr float NECK = 1.1f, NOD = 0.35f;  // radians that a head turns
+constexpr float GLANCE = 0.65f;            // the eyes do the rest: a face is to be seen
 
 // Where the hands are, of the torso, as the right one has it: for the left x is turned round. Tiles before the body is
 // scaled; degrees.
@@ -20,7 +20,8 @@ struct Hand {
 };
 struct Way {
 	std::optional<Hand> left, right;
-	float rate = 0;  // of the movement, radians a second
+	float rate = 0;      // of the movement, radians a second
+	float apart = 0.9f;  // between the two hands, radians
 	vec3 torso{0}, head{0};
 };
 constexpr vec3 OUT{1, -0.1f, -0.35f}, DOWN{0.5f, -1, -0.2f};
@@ -39,7 +40,7 @@ const Way WAYS[] = {
 	{.left = Hand{{0.03f, 0.02f, 0.25f}, OUT}, .right = Hand{{0.1f, 0.3f, 0.33f}, DOWN, {0, 0.012f, 0}}, .rate = 17,
 		.torso = {-9, 0, 0}, .head = {-12, 0, 5}},
 	{.left = Hand{{0.06f, 0.2f, 0.33f}, DOWN, {0.055f, 0, 0}}, .right = Hand{{0.06f, 0.2f, 0.33f}, DOWN, {0.055f, 0, 0}},
-		.rate = 13},
+		.rate = 13, .apart = 0},
 	{.left = Hand{{0.03f, 0.17f, 0.32f}, DOWN, {0, 0.02f, 0}}, .right = Hand{{0.03f, 0.17f, 0.32f}, DOWN, {0, -0.02f, 0}},
 		.rate = 9, .torso = {7, 0, 0}, .head = {6, 0, 0}},
 	{.right = Hand{{0.07f, 0.33f, 0.34f}, DOWN}, .head = {-4, 0, 0}},
@@ -85,7 +86,8 @@ void draw_flowers(MeshKit& kit) {
 	for (int i = 0; i < 7; ++i) {
 		const float a = 2 * PI * float(i) / 6, out = i == 6 ? 0 : 0.075f;
 		kit.kind = KIND_PLAIN;
-		kit.sphere({out * std::sin(a), 0.13f + (i == 6 ? 0.03f : 0), 0.05f + out * std::cos(a)}, 0.05f, PETALS[i], 8, 5);
+		kit.sphere(
+			{out * std::sin(a), 0.13f + (i == 6 ? 0.03f : 0), 0.05f + out * std::cos(a)}, 0.05f, PETALS[i], 8, 5);
 	}
 }
 
@@ -196,7 +198,7 @@ void Manners::move_arms(float amount) const {
 		const std::optional<Hand>& hand = right ? way.right : way.left;
 		const float side = right ? 1 : -1;
 		if (!hand || share <= 0) return;
-		const float phase = way.rate * age + (right ? 0.f : 0.9f * float(&way != &WAYS[size_t(Manner::clap)]));
+		const float phase = float(std::fmod(way.rate * time, 200 * PI)) + (right ? 0 : way.apart);
 		reach_for(rig, right, swing(*hand, phase) * vec3(side, 1, 1), hand->elbow * vec3(side, 1, 1), share);
 	};
 	const float in = smoothstep(0, CHANGE, age);
@@ -207,11 +209,12 @@ void Manners::move_arms(float amount) const {
 	for (const bool right: {false, true}) {
 		const bool held = full && right != bag.left, sips = held && doing == Manner::sip;
 		const float side = right ? 1 : -1;
-		if (held && !sips)
-			reach_for(rig, right, bag.held.at * vec3(side, 1, 1), bag.held.elbow * vec3(side, 1, 1), 1);
+		if (held && !sips) reach_for(rig, right, bag.held.at * vec3(side, 1, 1), bag.held.elbow * vec3(side, 1, 1), 1);
 		if (held && !sips) continue;
-		if (in < 1) reach(WAYS[size_t(before)], right, amount);
-		reach(WAYS[size_t(doing)], right, in * amount);
+		const Way& next = WAYS[size_t(doing)];
+		const bool goes_on = right ? next.right.has_value() : next.left.has_value();
+		if (in < 1) reach(WAYS[size_t(before)], right, goes_on ? amount : amount * (1 - in));
+		reach(next, right, in * amount);
 	}
 }
 

@@ -44,10 +44,10 @@ public:
 		std::optional<vec3> looks_at = {};  // a face, in the world
 		bool talks = false, listens = false;
 		bool cold = false, sober = false;  // sober: nobody laughs or points
-		bool stands = true;           // and does not walk, sit or lie
-		bool arms = true;             // free for gestures
-		bool hands = true;            // free for what is carried
-		std::optional<Manner> does = {};  // this, and nothing else
+		bool stands = true;                // and does not walk, sit or lie
+		bool arms = true;                  // free for gestures
+		bool hands = true;                 // free for what is carried
+		std::optional<Manner> does = {};   // this, and nothing else
 	};
 	void carry(Carried);  // in the right hand; a basket hangs on the left arm
 	void advance(float seconds, const Now&);
@@ -62,10 +62,10 @@ private:
 	Ref<Shape> thing;
 	Carried carried = Carried::nothing;
 	Manner doing = Manner::rest, before = Manner::rest;
-	double time;           // runs for days, from another moment for everybody
-	float until = 0;       // the next change, seconds
-	float age = 0;         // of what is done now
+	double time;                   // runs for days, from another moment for everybody
+	float until = 0;               // the next change, seconds
+	float age = 0;                 // of what is done now
 	float free = 0, standing = 0;  // 0 to 1
-	vec2 gaze{0};          // of the head: to the side, and up
+	vec2 gaze{0};                  // of the head: to the side, and up
 	uint32_t chance;
 };

@@ -40,7 +40,8 @@ void Outfits::draw_scarf(MeshKit& kit, const Look& look) {
 	const mat3 hangs = rolled(0.12f) * pitched(-0.06f);
 	const vec3 middle = (knot + end) / 2.f;
 	kit.box(middle, {0.115f, 0.26f, 0.035f}, wool, hangs);
-	for (const float y: {-0.06f, -0.1f}) kit.box(middle + vec3(0.015f, y, 0.002f), {0.118f, 0.022f, 0.037f}, stripe, hangs);
+	for (const float y: {-0.06f, -0.1f})
+		kit.box(middle + vec3(0.015f, y, 0.002f), {0.118f, 0.022f, 0.037f}, stripe, hangs);
 }
 
 void Outfits::draw_muffs(MeshKit& kit, const Look& look) {
@@ -60,8 +61,7 @@ void Outfits::draw_wreath(MeshKit& kit, const Look& look) {
 	struct Seat {
 		float radius, height;
 	};
-	constexpr Seat SEATS[] = {
-		{0.25f, -0.07f}, {0.268f, 0.01f}, {0.262f, -0.07f}, {0.27f, -0.12f}, {0.235f, 0.03f},
+	constexpr Seat SEATS[] = {{0.25f, -0.07f}, {0.268f, 0.01f}, {0.262f, -0.07f}, {0.27f, -0.12f}, {0.235f, 0.03f},
 		{0.275f, -0.01f}, {0.242f, -0.03f}, {0.275f, -0.12f}, {0.25f, -0.03f}, {0.29f, -0.07f}};
 	constexpr Colour PETALS[] = {"fff4ee", "f7a8b8", "fbd36a", "fff4ee", "e88aa0", "c9b0ec"};
 	constexpr int FLOWERS = 11;
@@ -75,7 +75,8 @@ void Outfits::draw_wreath(MeshKit& kit, const Look& look) {
 		const float size = i % 2 ? 0.047f : 0.06f;
 		kit.kind = KIND_PLAIN;
 		kit.sphere(at, vec3(size, 0.75f * size, size), PETALS[i % 6], 8, 5);
-		kit.sphere(at + (out + UP) * (0.62f * size), 0.38f * size, i % 6 == 2 ? Colour("a8622a") : Colour("f2b93c"), 6, 4);
+		kit.sphere(
+			at + (out + UP) * (0.62f * size), 0.38f * size, i % 6 == 2 ? Colour("a8622a") : Colour("f2b93c"), 6, 4);
 	}
 }
 
