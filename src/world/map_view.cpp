@@ -9,6 +9,10 @@
 #include "world/kit_material.h"
 #include "world/landscape.h"
 #include "world/model_cache.h"
+#include "world/rooms/air.h"
+#include "world/rooms/dressing.h"
+#include "world/rooms/room_look.h"
+#include "world/rooms/room_shell.h"
 #include "world/scatter.h"
 #include "world/tile_pieces.h"
 
@@ -16,7 +20,10 @@
 
 struct MapView::Scenery {
 	ModelRef land, water;
-	TilePieces::Pieces rocks, fences, walls;
+	TilePieces::Pieces rocks, fences, decks;
+	ModelRef walls;  // of a room
+	Dressing dressing;
+	ModelRef air;
 	std::vector<Scatter::Group> decoration;
 	std::vector<mat4> lawn, flowers;
 	TextureRef landscape;  // outdoors
@@ -41,12 +48,15 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 
 	const Terrain terrain(*def);
 	auto parts = std::make_shared<Scenery>();
-	parts->land = model_of(Ground::land(terrain, style.flooring));
+	const bool room = def->kind == MapKind::indoor;
+	parts->land = model_of(room ? RoomShell::floor(*def, style.flooring) : Ground::land(terrain, style.flooring));
 	parts->water = model_of(Ground::water(terrain));
 	parts->rocks = TilePieces::rocks(*def);
 	parts->fences = TilePieces::fences(*def);
-	if (def->kind != MapKind::outdoor)
-		parts->walls = TilePieces::walls(*def, style.wallpaper.empty() ? "e8dcc0" : Colour(style.wallpaper));
+	parts->decks = TilePieces::decks(*def);
+	if (room) parts->walls = RoomShell::walls(*def, style.wallpaper);
+	if (def->kind != MapKind::outdoor) parts->dressing = dressing(*def);
+	if (room) parts->air = model_of(room_air(*def, parts->dressing.flames));
 	parts->decoration = Scatter::decoration(terrain);
 	for (auto* more: {Scatter::shores, Scatter::ways})
 		for (Scatter::Group& group: more(terrain)) parts->decoration.push_back(std::move(group));
@@ -68,8 +78,24 @@ static const MaterialRef& ground_material() {
 	return material;
 }
 
+static MaterialRef floor_material(const MapDef& room) {
+	const RoomLook& look = room_look(room);
+	auto made = std::make_shared<Material>("room_floor");
+	made->set("laid", vec4(float(look.floor), look.straw, look.worn, 0));
+	return made;
+}
+
 static const MaterialRef& water_material() {
 	static const MaterialRef material = std::make_shared<Material>("water_tiles", Blend::over, -10);
+	return material;
+}
+
+static const MaterialRef& air_material() {
+	static const MaterialRef material = [] {
+		auto made = std::make_shared<Material>("room_air", Blend::add);
+		made->both_sides = true;
+		return made;
+	}();
 	return material;
 }
 
@@ -84,8 +110,9 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	  def(std::move(map)),
 	  land(*def) {
 	const std::shared_ptr<const Scenery> parts = scenery(def, style);
-	if (parts->land) add<Shape>("ground", parts->land, ground_material(), false);
-	if (def->kind == MapKind::indoor) add_surroundings();
+	const bool room = def->kind == MapKind::indoor;
+	if (parts->land) add<Shape>("ground", parts->land, room ? floor_material(*def) : ground_material(), false);
+	if (room) add_surroundings();
 	if (parts->water) add<Shape>("water", parts->water, water_material(), false);
 	const auto show = [&](const char* kind, const TilePieces::Pieces& pieces, const MaterialRef& material,
 						  bool shadow) {
@@ -93,12 +120,16 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	};
 	show("rock", parts->rocks, def->kind == MapKind::mine ? KitMaterial::reveal() : KitMaterial::shared(), true);
 	show("fence", parts->fences, KitMaterial::shared(), true);
-	show("wall", parts->walls, KitMaterial::shared(), false);
+	show("deck", parts->decks, KitMaterial::shared(), true);
+	if (parts->walls) add<Shape>("walls", parts->walls, KitMaterial::shared(), false);
+	if (parts->dressing.model) add<Shape>("dressing", parts->dressing.model, KitMaterial::shared());
+	if (parts->air) add<Shape>("air", parts->air, air_material(), false);
+	lights = parts->dressing.lamps;
 	if (!parts->lawn.empty()) add_lawn(*parts);
 
 	for (const Scatter::Group& group: parts->decoration) {
-		constexpr std::string_view flat[] = {
-			"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco", "pebbles", "beach_plank", "fern"};
+		constexpr std::string_view flat[] = {"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco",
+			"pebbles", "fern", "crab_holes", "spread_net"};
 		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
 		const MaterialRef& material = KitMaterial::is_tree(group.prop) ? KitMaterial::reveal() : KitMaterial::shared();
 		add<Copies>(group.prop, ModelCache::prop(group.prop), material, !group.far && !low)
@@ -109,19 +140,30 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	for (const Building& building: def->buildings) add_building(building);
 	add_props();
 	find_lamps();
+	for (const TilePieces::Piece& piece: parts->rocks)
+		if (piece.reach > 0)
+			for (const Copies::Copy& copy: piece.copies)
+				lights.push_back({vec3(copy.at[3]), piece.reach, 0.55f, 0, piece.shine});
 	floor_picture = std::make_shared<Texture>(floor_light(land, lights));
 	landscape_picture = parts->landscape;
 }
 
-// A room does not hang in the dark: the house goes on around it.
+// A room does not hang in the dark: the house goes on around it. Beside the walls it lies above the floor, or one would
+// see there the shade of people who stand close to them.
 void MapView::add_surroundings() {
-	static const ModelRef plane = std::make_shared<Model>([](MeshKit& kit) {
-		constexpr float far = 60;
-		kit.quad({-far, -0.06f, far}, {far, -0.06f, far}, {far, -0.06f, -far}, {-far, -0.06f, -far}, {});
+	constexpr float far = 60, beyond = 1 - RoomShell::THICK, above = 0.12f;
+	const float right = float(def->width) - beyond, front = float(def->height) - beyond;
+	const auto plane = std::make_shared<Model>([=](MeshKit& kit) {
+		const auto piece = [&](vec2 from, vec2 to, float y) {
+			kit.quad({from.x, y, to.y}, {to.x, y, to.y}, {to.x, y, from.y}, {from.x, y, from.y}, {});
+		};
+		piece({-far, front - 1}, {far, far}, -0.06f);
+		piece({-far, -far}, {beyond, front}, above), piece({right, -far}, {far, front}, above);
+		piece({beyond, -far}, {right, beyond}, above);
 	});
 	auto material = std::make_shared<Material>("surroundings");
-	material->set("room", vec4(0, 0, def->width, def->height));
-	add<Shape>("surroundings", plane, material, false).position = {float(def->width) / 2, 0, float(def->height) / 2};
+	material->set("room", vec4(beyond, beyond, right, front));
+	add<Shape>("surroundings", plane, material, false);
 }
 
 void MapView::add_lawn(const Scenery& parts) {
@@ -223,21 +265,40 @@ struct Glow {
 	float radius, strength, flicker;
 };
 constexpr Glow FIREPLACE = {"fireplace", 2.8f, 1, 1}, FLOOR_LAMP = {"floor_lamp", 2.2f, 0.7f, 0},
-			   TABLE_LAMP = {"table_lamp", 1.6f, 0.5f, 0}, STOVE = {"stove", 1.4f, 0.35f, 0};
+			   TABLE_LAMP = {"table_lamp", 1.6f, 0.5f, 0}, STOVE = {"stove", 1.4f, 0.35f, 0},
+			   FORGE = {"forge", 2.4f, 0.9f, 1}, CANDLES = {"candles", 1.5f, 0.4f, 1};
+}
+
+// What grows or burns along the walls of the mines.
+void MapView::light_cave() {
+	constexpr struct {
+		std::string_view prop;
+		Colour colour;
+		float radius;
+	} all[] = {{"mine_crystal_deco", "7fd8ff", 2.3f}, {"ice_crystal_deco", "9ad8ff", 1.8f},
+		{"void_crystal", "a070ff", 2.8f}, {"glow_shroom", "6ff0c0", 2.6f}, {"mine_mushroom", "b89af0", 1.8f},
+		{"mine_support", "ffc070", 2.8f}, {"ruin_brazier", "ff9a4a", 3.4f}, {"ruin_statue", "8ef0ff", 1.4f},
+		{"obsidian_spike", "ff6a1a", 1.8f}};
+	for (const Prop& prop: def->props)
+		for (const auto& one: all)
+			if (prop.id == one.prop)
+				lights.push_back({middle_of(prop.tile, prop.w, prop.h), one.radius, 0.7f, 0,
+					prop.params.c.empty() ? one.colour : Colour(prop.params.c)});
 }
 
 void MapView::find_lamps() {
 	for (const Prop& prop: def->props)
-		for (const Glow& glow: {FIREPLACE, FLOOR_LAMP, TABLE_LAMP, STOVE})
+		for (const Glow& glow: {FIREPLACE, FLOOR_LAMP, TABLE_LAMP, STOVE, FORGE, CANDLES})
 			if (glow.prop == prop.id)
 				lights.push_back({middle_of(prop.tile, prop.w, prop.h) + vec3(0, 0.03f, 0.6f), glow.radius,
 					glow.strength, glow.flicker});
+	if (def->kind == MapKind::mine) light_cave();
 	if (def->kind != MapKind::indoor || def->dim || def->greenhouse) return;
 	// Lamps hang from the ceiling, which is as little seen as the front wall. Each reaches nearly to the next, so
 	// that no dark pits are left between them, and corners are dim.
 	const vec2 size(def->width - 2, def->height - 2), count = glm::max(glm::round(size / 6.f), 1.f);
 	const vec2 apart = size / count;
-	const float reach = 0.78f * std::max(apart.x, apart.y), strength = 0.22f;
+	const float reach = 0.78f * std::max(apart.x, apart.y), strength = 0.13f;
 	for (float row = 0.5f; row < count.y; ++row)
 		for (float col = 0.5f; col < count.x; ++col)
 			lights.push_back({{1 + col * apart.x, 0.03f, 1 + row * apart.y}, reach / 1.25f, strength});

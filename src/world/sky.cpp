@@ -248,7 +248,8 @@ void Sky::enter(const MapDef& map, Weather today, Season now) {
 	values.set("ice", 0.f);
 	values.set("spring", outdoor && season == Season::spring ? 1.f : 0.f);
 	values.set("summer", outdoor && season == Season::summer ? 1.f : 0.f);
-	values.set("indoors", kind == MapKind::indoor ? 1.f : 0.f);
+	values.set("indoors", kind == MapKind::indoor ? 1.f : kind == MapKind::mine ? 2.f : 0.f);
+	view.fill.energy = kind == MapKind::mine ? 0.3f : 0.14f;  // cool, against the colour of the rock
 
 	fall();
 
@@ -341,11 +342,12 @@ void Sky::show_hour() {
 	}
 	Light outside = light;
 	weather_light(outside);
-	view.values.set("window_light",
-		outside.sun.mixed(outside.ambient, 0.5f).faded(kind == MapKind::indoor ? 2.4f - 1.9f * night : 0));
+	view.values.set(
+		"window_light", outside.sun.mixed(outside.ambient, 0.5f)
+							.faded(kind == MapKind::indoor ? 0.12f + 2.28f * std::pow(1 - night, 1.5f) : 0));
 	if (kind == MapKind::indoor) {  // in the evening the lamps take over
-		const float day = 1 - 0.45f * night;
-		light = {"ffe6c4", Colour("d8c8c0").mixed("8a8fc0", 0.5f * night), "000000", day * (0.78f - 0.22f * night),
+		const float day = 1 - 0.68f * night;
+		light = {"ffe6c4", Colour("d8c8c0").mixed("7a84c4", 0.6f * night), "000000", day * (0.78f - 0.22f * night),
 			day * (0.62f - 0.14f * night)};
 	}
 	if (kind == MapKind::mine) mine_light(light), night = 1;

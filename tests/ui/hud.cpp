@@ -1,4 +1,5 @@
 #include "ui/hud.h"
+#include "data/db.h"
 #include "data/l10n.h"
 #include "game/words.h"
 #include "play.h"
@@ -61,6 +62,19 @@ TEST_CASE("the hotbar shows the row of what is in hand, and is deaf during scene
 	CHECK(!farm.ui.widgets.focus());
 }
 
+TEST_CASE("the card over the hotbar tells of what lies there now") {
+	Farm farm;
+	farm.state.inventory[7] = Stack{"salad"}, farm.show();
+	farm.play.point(farm.ui.widgets.to_pixels(farm.hud.find("Hot_7")->area().centre())), farm.play.frames(2);
+	const Tooltip& card = *farm.ui.tooltip;
+	const auto tells_of = [&](const char* id) { return card.visible && farm.lines(card).at(0) == DB::item_name(id); };
+	CHECK(tells_of("salad"));
+	farm.state.inventory[7] = Stack{"wood", 2}, farm.show();
+	CHECK(tells_of("wood"));
+	farm.state.inventory[7].reset(), farm.show();
+	CHECK(!card.visible);
+}
+
 TEST_CASE("equal things make one line, and the oldest of too many goes at once") {
 	Farm farm;
 	const Widget& feed = farm.part("feed");
@@ -86,6 +100,9 @@ TEST_CASE("money is counted up, and short messages keep their own time") {
 	CHECK(money() != "1,250");
 	farm.play.seconds(0.4);
 	CHECK(money() == "1,250");
+	farm.state.money = 1252, farm.show(), farm.play.seconds(0.35);
+	farm.state.money = 1251, farm.show(), farm.play.seconds(0.7);  // just where the count was
+	CHECK(money() == "1,251");
 
 	const Widget& toast = farm.part("toast");
 	farm.ui.toast("first", 2.2f), farm.play.seconds(1);

@@ -160,6 +160,13 @@ TEST_CASE_FIXTURE(Title, "a gamepad alone begins a farm, and needs no letters") 
 	CHECK(front->game.state->profile.look.hair_style == HairStyle::bob);
 }
 
+TEST_CASE_FIXTURE(Title, "a window that shrinks to nothing for a moment takes no page away") {
+	click("Start"), play->type("Mina");
+	for (const ivec2 size: {ivec2(1, 1), ivec2(1280, 720)}) play->resize(size), play->frames(2);
+	CHECK(find<Widget>("Creator").visible);
+	CHECK(written("NameEdit") == "Mina");
+}
+
 TEST_CASE_FIXTURE(Title, "with a gamepad one sees what A would press") {
 	const auto marked = [&](const char* name) {  // by a ring in dark gold, just beside it on the paper
 		const UI::Area area = find<Widget>(name).area();
