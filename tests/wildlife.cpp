@@ -17,10 +17,11 @@ struct Land {
 	Object scene;
 	Wildlife wild;
 
+	const std::vector<std::unique_ptr<Object>>& all() const { return scene.children()[0]->children(); }
 	std::set<std::string> kinds() const {
-		std::set<std::string> all;
-		for (const auto& each: scene.children()) all.insert(std::string(dynamic_cast<Creature&>(*each).kind.id));
-		return all;
+		std::set<std::string> found;
+		for (const auto& each: all()) found.insert(std::string(dynamic_cast<Creature&>(*each).kind.id));
+		return found;
 	}
 };
 Tile tile_of(vec3 at) { return {int(std::floor(at.x)), int(std::floor(at.z))}; }
@@ -31,9 +32,9 @@ TEST_CASE("each outdoor map has small animals, which stay on their ground or in 
 		if (!Maps::is_outdoor(id)) continue;
 		CAPTURE(id);
 		Land land(id);
-		if (id != "secret_woods") CHECK(land.scene.children().size() > 10);
+		if (id != "secret_woods") CHECK(land.all().size() > 10);
 		for (int frame = 0; frame < 600; ++frame) land.wild.advance(0.1f, {float(land.def->width) / 2, 20});
-		for (const auto& each: land.scene.children()) {
+		for (const auto& each: land.all()) {
 			const auto& body = dynamic_cast<Creature&>(*each);
 			if (body.kind.id == "butterfly" || body.position.y > 0.1f) continue;  // in the air, or on a bench
 			const Tile tile = tile_of(body.position);
@@ -59,7 +60,7 @@ TEST_CASE("pigeons fly up before whoever comes near, and return when he has gone
 	const vec2 square(35.5f, 25.5f), far(5, 45);
 	const auto near = [&] {
 		int all = 0;
-		for (const auto& each: land.scene.children())
+		for (const auto& each: land.all())
 			all += glm::distance(vec2(each->position.x, each->position.z), square) < 3 && each->position.y < 0.1f;
 		return all;
 	};

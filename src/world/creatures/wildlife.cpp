@@ -27,7 +27,7 @@ float speed_of(Habit habit) {
 }
 
 Wildlife::Wildlife(Object& in, Place at)
-	: entities(in),
+	: all(in.add<Object>("Wildlife")),
 	  place(std::move(at)),
 	  chance(text_hash(place.def.id) + uint64_t(place.season)),
 	  night(place.time >= EVENING || place.time < MORNING) {
@@ -57,7 +57,7 @@ void Wildlife::settle(const Haunt& of, Tile middle) {
 
 void Wildlife::appear(Animal& one) {
 	const Species& who = one.of->who;
-	Creature& body = entities->add<Creature>(
+	Creature& body = all->add<Creature>(
 		who.creature, ModelParams{.c = std::string(who.coat), .color = std::string(who.coat), .scale = who.size});
 	body.position = {one.home.x, one.of->height, one.home.y};
 	body.rotation.y = between(-PI, PI);
@@ -99,8 +99,7 @@ int Wildlife::advance(float seconds, vec2 player) {
 		if (!one.body) {
 			one.left -= seconds;
 			const bool out = !night || one.of->who.night;
-			if (one.doing == Doing::away && one.left <= 0 && out && glm::distance(player, one.home) > UNSEEN &&
-				entities)
+			if (one.doing == Doing::away && one.left <= 0 && out && glm::distance(player, one.home) > UNSEEN && all)
 				appear(one);
 			continue;
 		}

@@ -50,7 +50,7 @@ private:
 	vec2 somewhere(const Haunt&, vec2 around, float within);
 	float between(double low, double high) { return float(chance.real(low, high)); }
 
-	Ref<Object> entities;
+	Ref<Object> all;  // of them; who looks for a free place does not mind them
 	Place place;
 	std::vector<Animal> animals;
 	Rng chance;

@@ -38,6 +38,8 @@ static void festival_table(MeshKit& kit, const ModelParams&) {
 	kit.box({0, 0.7f, 0.425f}, {2.9f, 0.26f, 0.02f}, cloth);
 	for (int i = 0; i < 14; ++i) kit.box({-1.35f + 0.208f * float(i), 0.6f, 0.44f}, {0.1f, 0.06f, 0.01f}, "d8493c");
 	spread(kit);
+	for (MeshKit::Corner& corner: kit.corners)  // nobody eats snow
+		if (corner.kind != KIND_WOOD) corner.colour.a = SMOOTH;
 }
 
 // ---- the dance's middle
@@ -112,10 +114,31 @@ static void present(MeshKit& kit, vec3 foot, Colour paper, float size) {
 	box(kit, KIND_CLOTH, middle, {0.05f, size + 0.01f, size + 0.02f}, "f5d46d");
 }
 
+struct Tier {
+	float foot, radius, height;
+};
+
+// Snow lies on the tips of the branches alone, or nobody would see that the tree is green; and lights wind up between.
+static void snow_and_lights(MeshKit& kit, std::span<const Tier, 4> tiers) {
+	kit.kind = KIND_PLAIN;
+	for (int i = 0; i < 4; ++i)
+		for (int k = 0; k < 9 - i; ++k) {
+			const float angle = 2 * PI * (float(k) + 0.4f * float(hash(i, k + 322))) / float(9 - i);
+			const float size = 0.1f + 0.07f * float(hash(k, i + 323));
+			kit.sphere(around(angle, 0.93f * tiers[i].radius, tiers[i].foot + 0.06f), {size, 0.5f * size, size},
+				"f3f7fc", 7, 4);
+		}
+	constexpr Colour LIGHTS[] = {"ffd27a", "ff8f6a", "ffe9b0", "ffb860"};
+	constexpr int MANY = 34;
+	kit.kind = KIND_GLOW;
+	for (int k = 0; k < MANY; ++k) {
+		const float up = float(k) / MANY, high = 0.62f + 2.2f * up;
+		kit.sphere(around(0.83f * float(k), 1.0f - 0.88f * up, high), 0.045f, LIGHTS[k % 4], 6, 4);
+	}
+}
+
 static void star_tree(MeshKit& kit, const ModelParams&) {
-	constexpr struct {
-		float foot, radius, height;
-	} TIERS[] = {{0.5f, 0.95f, 1.15f}, {1.1f, 0.78f, 1}, {1.65f, 0.58f, 0.9f}, {2.15f, 0.38f, 0.8f}};
+	constexpr Tier TIERS[] = {{0.5f, 0.95f, 1.15f}, {1.1f, 0.78f, 1}, {1.65f, 0.58f, 0.9f}, {2.15f, 0.38f, 0.8f}};
 	const Colour needles = "3f6b4a";
 	kit.kind = KIND_PLAIN;
 	kit.cylinder({}, 0.32f, 0.38f, 0.38f, "b8463a", 10);
@@ -124,7 +147,9 @@ static void star_tree(MeshKit& kit, const ModelParams&) {
 	kit.cylinder({0, 0.3f, 0}, 0.1f, 0.09f, 0.4f, TIMBER, 6);
 	kit.kind = KIND_SNOWCAP;
 	for (int i = 0; i < 4; ++i)
-		kit.cone({0, TIERS[i].foot, 0}, TIERS[i].radius, TIERS[i].height, needles.lightened(0.04f * float(i)), 10);
+		kit.cone({0, TIERS[i].foot, 0}, TIERS[i].radius, TIERS[i].height,
+			needles.lightened(0.04f * float(i)).faded(SMOOTH), 10);
+	snow_and_lights(kit, TIERS);
 	constexpr Colour BAUBLES[] = {"d8493c", "f5d46d", "6fa7c8", "f7f1e2"};
 	for (int k = 0; k < 16; ++k) {
 		const auto& tier = TIERS[k % 4];
@@ -140,6 +165,8 @@ static void star_tree(MeshKit& kit, const ModelParams&) {
 	present(kit, {-0.55f, 0, 0.55f}, "6fa7c8", 0.3f);
 	present(kit, {0.5f, 0, 0.6f}, "d8493c", 0.26f);
 	present(kit, {0.05f, 0, 0.78f}, "8fbf6a", 0.22f);
+	for (MeshKit::Corner& corner: kit.corners)
+		if (corner.kind == KIND_PLAIN) corner.colour.a = SMOOTH;
 }
 
 // ---- lanterns
