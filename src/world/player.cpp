@@ -50,6 +50,7 @@ void Player::setup(const Look& look) {
 	listeners.clear();
 	if (body) body->remove();
 	body = &add<CharacterRig>(look);
+	body->wear(outfit);
 	mover = &body->add<HumanMotion>(*body);
 	listeners.push_back(mover->contact.listen([this](HumanAction action) { contact.emit({action, deed}); }));
 	listeners.push_back(mover->action_finished.listen([this](HumanAction action) {
@@ -70,6 +71,8 @@ void Player::setup(const Look& look) {
 	held.clear();
 	head_top = top_of_head(*body);
 }
+
+void Player::wear(Outfit what) { body->wear(outfit = what); }
 
 // ---- where
 

@@ -31,6 +31,7 @@ public:
 
 	Player();
 	void setup(const Look&);  // a new body with empty hands; ends what it was doing
+	void wear(Outfit);
 
 	// ---- where
 	Tile tile() const;
@@ -93,6 +94,7 @@ private:
 	Shape *hand = nullptr, *carried = nullptr, *shown = nullptr;
 	std::vector<Listener> listeners;
 
+	Outfit outfit;
 	std::optional<HumanAction> doing;
 	Deed deed;
 	std::string held;

@@ -158,7 +158,9 @@ ModelRef strokes() {
 }
 
 Particles& falling(View& view, const char* name, const ModelRef& piece, int count, float life, vec3 gravity) {
-	Particles& made = view.scene.add<Particles>(name, piece, std::make_shared<Material>("sprite", Blend::over), false);
+	auto sprite = std::make_shared<Material>("sprite", Blend::over);
+	sprite->set("clear_lens", 1.f);  // a flake right before the eye would be a white disc
+	Particles& made = view.scene.add<Particles>(name, piece, sprite, false);
 	made.way = {.count = count,
 		.life = life,
 		.box = {22, 0.5f, 18},
