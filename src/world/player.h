@@ -99,5 +99,6 @@ private:
 	vec2 knockback{0}, roll_dir{0, 1};
 	float rolling = 0, roll_cooldown = 0;  // seconds left
 	float hold_timer = 0, time = 0;
-	float head_top = 0;  // over the ground: what is carried rests there
+	bool found_at_work = false;  // what is shown: the work that goes on then does not put it away
+	float head_top = 0;          // over the ground: what is carried rests there
 };
