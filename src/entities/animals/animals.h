@@ -32,6 +32,7 @@ public:
 	std::optional<std::string> door_at(Tile) const override;
 	std::optional<Tile> exit_landing(const std::string& map_id) const override;
 	void refresh_bowl() override;
+	void get_off() override;
 	Task<bool> start_placement(std::string building) override;
 	void finish_building(const Construction&) override;
 	Task<> open_animal_shop() override;

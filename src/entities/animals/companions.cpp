@@ -134,6 +134,10 @@ void AnimalsModule::dismount() {
 	game.ui->toast(L::t("animals.interact_at.1"), 1.4f);
 }
 
+void AnimalsModule::get_off() {
+	if (game.player.riding) dismount();
+}
+
 // The horse goes where the player goes, and he sits where its saddle is. Scenes take him off it for a while.
 void AnimalsModule::ride(float seconds) {
 	Player& player = game.player;
