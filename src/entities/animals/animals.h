@@ -65,6 +65,7 @@ private:
 	void live_horse(float seconds);
 	void mount();
 	void dismount();
+	bool talks_to(Tile) const;
 	void ride(float seconds);
 	std::string horse_name() const;
 	std::string pet_name() const;
