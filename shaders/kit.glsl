@@ -1,8 +1,16 @@
 // Everything that the mesh kit builds. The thing's own four numbers: tint, then flash.
 #include "wind.glsl"
 #include "matter.glsl"
+#ifdef REVEAL
+uniform vec2 opening;  // how far it opens, in tiles: around the player, and around the chosen tile; 0: not at all
+bool is_tree(float kind) { return opening.y > 0.0 && (is(kind, FOLIAGE) || is(kind, SNOWCAP) || is(kind, WOOD)); }
+#include "crowns.glsl"
+#endif
 #ifdef VERTEX
 void place(inout Point point) {
+#ifdef REVEAL
+	if (is_tree(point.kind)) grow(point);
+#endif
 #ifdef VEIL
 	if (distance(point.root.xz, reveal_at.xz) > 12.0) point.at.y = -90.0;  // nobody stands behind it
 #endif
@@ -14,8 +22,6 @@ void place(inout Point point) {
 #else
 
 #ifdef REVEAL
-uniform vec2 opening;  // how far it opens, in tiles: around the player, and around the chosen tile; 0: not at all
-
 // How far a point lies outside the way from the eye to what must be seen, in tiles; below 0 it is in the way. What
 // stands behind it never is.
 float outside(vec3 at, vec4 wanted, float radius) {
@@ -43,7 +49,7 @@ float reveal(Piece piece) {
 #endif
 
 // What lies on it: moss on old stone and wood, snow on all that faces the sky.
-void weather(Piece piece, inout Matter matter) {
+void weather(Piece piece, vec2 leaf, inout Matter matter) {
 	float kind = piece.kind, up = piece.normal.y;
 	vec2 at = piece.at.xz + piece.at.y * 0.7;
 	float old = is(kind, STONE) ? 0.7 : is(kind, SNOWCAP) ? 0.3 : is(kind, WOOD) ? 0.35 * smoothstep(0.7, 0.0, piece.at.y) : 0.0;
@@ -62,6 +68,11 @@ void weather(Piece piece, inout Matter matter) {
 	// Planks that people walk on are trodden free.
 	float trodden = is(kind, WOOD) && piece.at.y < 0.14 && up > 0.9 ? 0.62 : 0.0;
 	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 : is(kind, CLOTH) ? -0.25 : 0.1 - trodden;
+#ifdef REVEAL
+	// On trees it lies on the tips of the branches, and none gets to what others hang over.
+	if (is(kind, FOLIAGE) && is_tree(kind)) thick = 0.9 * leaf.x - 0.42;
+	else if (is_tree(kind) && !is(kind, WOOD)) thick = 0.7 * leaf.x + 0.5 * smoothstep(0.03, 0.12, luminance(piece.colour.rgb)) - 0.72;
+#endif
 	float white = snow * smoothstep(0.5, 0.68, up + thick + 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5));
 	if (trodden > 0.0) matter.colour *= mix(vec3(1), vec3(0.66, 0.74, 0.86), snow);  // wet and cold
 	matter.colour = mix(matter.colour, snow_white(), white);
@@ -84,13 +95,21 @@ float burning(vec3 at) {
 }
 
 vec4 shade(Piece piece) {
+	vec2 leaf = vec2(1);
 #ifdef REVEAL
 	float left = reveal(piece);
+	if (is_tree(piece.kind) && !is(piece.kind, WOOD)) {
+		leaf = leaf_of(piece);
+		fray(piece, leaf);
+	}
 #endif
 	piece.colour.rgb *= piece.own.rgb;
 	Matter matter = matter_of(piece);
+#ifdef REVEAL
+	if (is_tree(piece.kind) && !is(piece.kind, WOOD)) matter.colour *= crown_light(piece, leaf);
+#endif
 #ifndef JOINTED  // who moves about shakes it off
-	weather(piece, matter);
+	weather(piece, leaf, matter);
 #endif
 	matter.colour *= 1.0 - 0.22 * wet * (1.0 - matter.mirror);
 	vec3 normal = bumped(piece.normal, piece.at, matter.height);

@@ -13,7 +13,7 @@ public:
 		: skirt(terrain.skirt),
 		  fine(terrain.def.kind == MapKind::indoor ? FINE_INDOORS : FINE),
 		  size((ivec2(terrain.def.width, terrain.def.height) + 2 * skirt) * fine) {
-		points.resize(size_t(size.x) * size_t(size.y), vec3(0));
+		points.resize(size_t(size.x) * size_t(size.y), vec4(0));
 	}
 
 	// Calls with each point between two places of the map.
@@ -28,19 +28,27 @@ public:
 	void light(const FloorLamp& lamp) {
 		const vec2 centre(lamp.at.x, lamp.at.z);
 		const float reach = lamp.radius * 1.25f;  // so that half of it is bright at the told radius
-		each(centre - reach, centre + reach, [&](vec2 at, vec3& point) {
+		each(centre - reach, centre + reach, [&](vec2 at, vec4& point) {
 			const float near = std::max(1 - glm::distance(at, centre) / reach, 0.f);
 			const float light = lamp.strength * near * near * (3 - 2 * near);
-			point += light * vec3(1 - lamp.flicker, lamp.flicker, 0);
+			point += light * vec4(1 - lamp.flicker, lamp.flicker, 0, 0);
 		});
 	}
 
 	// Something solid stands on these tiles.
 	void stand(vec2 low, vec2 high, float reach, float depth) {
-		each(low - reach, high + reach, [&](vec2 at, vec3& point) {
+		each(low - reach, high + reach, [&](vec2 at, vec4& point) {
 			const vec2 beyond = glm::max(glm::max(low - at, at - high), 0.f);
 			const float near = std::max(1 - glm::length(beyond) / reach, 0.f);
 			point.z = std::max(point.z, depth * near * near);
+		});
+	}
+
+	// Under the trees it is dark, and a little so before them.
+	void wood(vec2 middle) {
+		constexpr float REACH = 2.2f;
+		each(middle - REACH, middle + REACH, [&](vec2 at, vec4& point) {
+			point.w = std::max(point.w, 1 - glm::smoothstep(0.5f, REACH, glm::distance(at, middle)));
 		});
 	}
 
@@ -50,9 +58,9 @@ public:
 	Picture picture() const {
 		Picture made(size);
 		for (size_t i = 0; i < points.size(); ++i) {
-			const vec3 light(together(points[i].x) / 2, together(points[i].y) / 2, points[i].z);
-			const vec3 shown = glm::clamp(light, 0.f, 1.f) * 255.f;
-			for (int j = 0; j < 3; ++j) made.pixels[4 * i + size_t(j)] = uint8_t(std::lround(shown[j]));
+			const vec4 light(together(points[i].x) / 2, together(points[i].y) / 2, points[i].z, points[i].w);
+			const vec4 shown = glm::clamp(light, 0.f, 1.f) * 255.f;
+			for (int j = 0; j < 4; ++j) made.pixels[4 * i + size_t(j)] = uint8_t(std::lround(shown[j]));
 		}
 		return made;
 	}
@@ -60,7 +68,7 @@ public:
 private:
 	int skirt, fine;
 	ivec2 size;
-	std::vector<vec3> points;
+	std::vector<vec4> points;
 };
 }
 
@@ -80,8 +88,12 @@ Picture floor_light(
 	terrain.each([&](int col, int row) {
 		const char tile = terrain.at(col, row);
 		const vec2 at(col, row);
-		if (tile == 'T') plan.stand(at + 0.3f, at + 0.7f, 1.1f, 0.75f);
-		else if (tile == '#' || tile == 'W') plan.stand(at, at + 1.f, 0.7f, 0.85f);
+		if (tile == 'T') {
+			plan.stand(at + 0.3f, at + 0.7f, 1.1f, 0.75f);
+			const auto tree = [&](int x, int y) { return terrain.at(x, y) == 'T'; };
+			if (tree(col - 1, row) && tree(col + 1, row) && tree(col, row - 1) && tree(col, row + 1)) plan.wood(at + 0.5f);
+		}
+		if (tile == '#' || tile == 'W') plan.stand(at, at + 1.f, 0.7f, 0.85f);
 		else if (tile == 'B') plan.stand(at + 0.2f, at + 0.8f, 0.5f, 0.7f);
 	});
 	for (const FloorLamp& lamp: lamps) plan.light(lamp);
