@@ -70,8 +70,8 @@ float luminance(vec3 light) { return dot(light, vec3(0.2126, 0.7152, 0.0722)); }
 
 #ifdef FRAGMENT
 uniform sampler2DShadow shadow_map;
-uniform sampler2D floor_light;  // the map from above: steady lamps, fires (both halved), shade of what stands there, woods
-uniform sampler2D landscape;    // as large: what stands before a low sun, how near fresh water is, how near the sea
+uniform sampler2D floor_light;  // the map from above: steady lamps, fires (both halved), shade of what stands there
+uniform sampler2D landscape;    // as large: what stands before a low sun, how near fresh water is, how near the sea, how open
 
 // How much of the sun arrives, 0 to 1. Nine soft samples make an edge about a tenth of a tile wide.
 float sunlight(vec3 at, vec3 normal) {
@@ -91,6 +91,9 @@ float sunlight(vec3 at, vec3 normal) {
 }
 
 vec2 floor_place(vec2 at) { return (at - floor_area.xy) * floor_area.zw; }
+
+// 1 under a roof, where neither rain nor snow falls.
+float sheltered(vec3 at) { return smoothstep(0.06, 0.3, textureLod(floor_light, floor_place(at.xz), 0.0).a * 6.4 - at.y); }
 
 // The lamps of the map: each lights its patch of ground and whatever stands there.
 vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
@@ -134,8 +137,8 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	light += lamp.rgb * near * near * clamp(dot(normal, normalize(way)) * 0.7 + 0.3, 0.0, 1.0);
 	// Sky from above, a little of the warm ground from below.
 	vec3 around = ambient.rgb * mix(vec3(0.86, 0.7, 0.56), vec3(0.92, 1.04, 1.3), normal.y * 0.5 + 0.5);
-	vec4 low = texture(floor_light, floor_place(at.xz));
-	float under_trees = (1.0 - indoors) * low.a * smoothstep(3.2, 0.6, at.y);
+	vec3 low = texture(floor_light, floor_place(at.xz)).rgb;
+	float under_trees = (1.0 - textureLod(landscape, floor_place(at.xz), 0.0).a) * smoothstep(3.2, 0.6, at.y);
 	light *= 1.0 - 0.7 * under_trees;
 	around *= (1.0 - 0.55 * low.b * smoothstep(1.3, 0.0, at.y)) * (1.0 - 0.45 * under_trees);
 	return light + around + lamplight(low.rg, at, normal) + daylight(at, normal);

@@ -226,7 +226,7 @@ vec4 shade(Piece piece) {
 	colour *= 1.0 - 0.38 * damp;
 	if (snow > 0.0) {
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
-		float white = snow_cover(piece, at, fine.r) * (1.0 - damp);
+		float white = snow_cover(piece, at, fine.r) * (1.0 - damp) * (1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5)));
 		float hollow = noise(at * vec2(0.34, 0.62) + 0.8 * noise(at * 0.45)) * 0.7 + noise(at * vec2(1.1, 1.9)) * 0.3;
 		vec3 lying = snow_white() * (0.86 + 0.1 * fine.r) * mix(vec3(0.62, 0.76, 0.95), vec3(1.12, 1.08, 1.03), smoothstep(0.28, 0.62, hollow));
 		colour = mix(colour, lying * (1.0 - tracks(at) * vec3(0.34, 0.26, 0.16)), white);

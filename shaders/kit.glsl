@@ -65,6 +65,7 @@ void weather(Piece piece, vec2 leaf, inout Matter matter) {
 	// It slides off roofs of boards and sheet metal, which tell by their opacity (SMOOTH in models/roofs.cpp).
 	bool smooth_roof = (is(kind, WOOD) || is(kind, METAL)) && abs((1.0 - piece.colour.a) * 255.0 - 4.0) < 0.5;
 	if (snow <= 0.0 || is(kind, GLOW) || smooth_roof) return;
+	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
 	// Planks that people walk on are trodden free.
 	float trodden = is(kind, WOOD) && piece.at.y < 0.14 && up > 0.9 ? 0.62 : 0.0;
 	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 : is(kind, CLOTH) ? -0.25 : 0.1 - trodden;
@@ -73,8 +74,8 @@ void weather(Piece piece, vec2 leaf, inout Matter matter) {
 	if (is(kind, FOLIAGE) && is_tree(kind)) thick = 0.9 * leaf.x - 0.42;
 	else if (is_tree(kind) && !is(kind, WOOD)) thick = 0.7 * leaf.x + 0.5 * smoothstep(0.03, 0.12, luminance(piece.colour.rgb)) - 0.72;
 #endif
-	float white = snow * smoothstep(0.5, 0.68, up + thick + 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5));
-	if (trodden > 0.0) matter.colour *= mix(vec3(1), vec3(0.66, 0.74, 0.86), snow);  // wet and cold
+	float white = open * snow * smoothstep(0.5, 0.68, up + thick + 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5));
+	if (trodden > 0.0) matter.colour *= mix(vec3(1), vec3(0.66, 0.74, 0.86), snow * open);  // wet and cold
 	matter.colour = mix(matter.colour, snow_white(), white);
 	matter.height *= 1.0 - 0.9 * white, matter.gloss *= 1.0 - white, matter.mirror *= 1.0 - white;
 }

@@ -182,6 +182,25 @@ TEST_CASE("a right click on something far away leads up to it") {
 	CHECK(one.game->player.ground() == before);
 }
 
+TEST_CASE("a stardrop is eaten with every hand, but a finger takes first what the tile offers") {
+	for (const Hands hands: {Hands::keys, Hands::pad, Hands::fingers}) {
+		CAPTURE(int(hands));
+		Handy one(hands);
+		one.hold({"stardrop"});
+		one.use(), one.rest();
+		CHECK(one.state().stardrops.size() == 1);
+	}
+	Handy one(Hands::fingers);
+	const Tile tile = one.ahead();
+	one.farm().objects.set(tile, Forage{"leek"});
+	one.hold({"stardrop"});
+	for (const size_t eaten: {0, 1}) {
+		one.play.tap(one.pixel(tile)), one.rest();
+		CHECK(one.state().stardrops.size() == eaten);
+	}
+	CHECK_FALSE(one.farm().objects.contains(tile));
+}
+
 TEST_CASE("the click that ends a chat line uses no tool") {
 	Handy one;
 	one.hold({"hoe"});

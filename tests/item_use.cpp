@@ -136,6 +136,10 @@ TEST_CASE("the hint tells what the place offers, then of people, then about what
 	CHECK(hint(bed) == FarmRules::can_plant(*day.here, bed, "parsnip_seeds"));
 	soil.crop->d = 4;
 	CHECK(hint(bed) == L::t("game_systems.update_hint.17"));
+	soil.crop->id = "kale";
+	CHECK(hint(bed) == L::t("ui.mow_ripe"));
+	day.hold({"scythe"});
+	CHECK(hint(bed) == "");
 	day.here->map.objects[bed] = Placed{.id = "chest"};
 	CHECK(hint(bed) == L::t("game_systems.update_hint.16"));
 }

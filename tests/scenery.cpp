@@ -319,6 +319,32 @@ TEST_CASE("snow lies on the tiles of a house, and slides off the roofs of boards
 	App::close();
 }
 
+TEST_CASE("no snow lies on what stands under a roof") {
+	open_window();
+	{
+		View view;
+		view.size = {64, 64};
+		MapDef land = painted(std::vector<std::string>(8, "........"));
+		land.id = "sheltered", land.buildings.push_back(Maps::building("stall", {1, 2}));
+		MapView& map = view.scene.add<MapView>(std::make_shared<MapDef>(land));
+		Sky sky(view);
+		sky.enter(land, Weather::sun, Season::winter), sky.apply(1200), sky.step(1);
+		map.light(view.values);
+		map.find("stall")->visible = false;  // one looks through it
+		const auto crate = std::make_shared<Model>([](MeshKit& kit) { kit.box({0, 0.4f, 0}, vec3(0.8f), "402010"); });
+		Shape& thing = view.scene.add<Shape>("crate", crate, KitMaterial::shared());
+		const auto brightness = [&](vec3 at) {
+			thing.position = at;
+			const vec3 top = at + vec3(0, 0.8f, 0);
+			view.camera = {top + vec3(0, 9, 2), top, 3, 0.5f, 1, 40};
+			view.draw();
+			return int(view.read().at(32, 32)[2]);
+		};
+		CHECK(brightness({2.5f, 0, 3}) + 80 < brightness({6.5f, 0, 3}));
+	}
+	App::close();
+}
+
 TEST_CASE("a tree does not hide the player, but other trees behind it") {
 	open_window();
 	{

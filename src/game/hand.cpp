@@ -137,9 +137,12 @@ void Hand::begin(bool tap) {
 	if (!game.here || game.player.is_busy()) return;
 	Press told{.kind = Press::use, .at = game.target, .tap = tap};
 	const Stack* held = game.in_hand();
-	if (!tap && held && DB::category(held->id) == Category::special &&
-		ItemUse::use_consumable(game, std::string(held->id), int(game.state->hotbar)))
-		return;
+	const auto eats = [&] {  // a stardrop
+		const Stack* now = game.in_hand();
+		return now && DB::category(now->id) == Category::special &&
+			   ItemUse::use_consumable(game, std::string(now->id), int(game.state->hotbar));
+	};
+	if (!tap && eats()) return;
 	// A tool is used whatever the tile offers; with anything else in the hand, and for a finger, the tile comes first.
 	const bool works = held && ItemUse::works_on_tiles(DB::item(held->id));
 	if ((tap || (held && !works)) && touch(game.target)) return;
@@ -147,6 +150,7 @@ void Hand::begin(bool tap) {
 	press = of_module;
 	if (offered(told)) return;
 	press = own;
+	if (tap && eats()) return;
 	if (!works) return held ? excuse() : void();
 	if (charge_levels() > 0) charges = true, charge = 0;
 	else use_held();

@@ -1,5 +1,6 @@
 // What a press would do on a tile, and the line that tells it.
 #include "api/mines.h"
+#include "data/crops.h"
 #include "data/db.h"
 #include "data/l10n.h"
 #include "game/item_use.h"
@@ -57,8 +58,10 @@ static std::string seed_hint(const Ctx& here, Tile tile, const std::string& seed
 
 static std::string held_hint(const Game& game, const Soil* soil, Tile tile) {
 	const Stack* held = game.state->hotbar_slot();
+	const Tool tool = held ? DB::item(held->id).tool : Tool::none;
+	if (soil && soil->crop && FarmRules::is_ripe(*soil->crop) && CROPS[soil->crop->id].scythe)
+		return tool == Tool::scythe ? "" : L::t("ui.mow_ripe");
 	if (!held) return {};
-	const Tool tool = DB::item(held->id).tool;
 	if (DB::category(held->id) == Category::seeds) return seed_hint(*game.here, tile, held->id);
 	if (!Angling::is_crab_pot(*game.here, tile) && Angling::rod_for(*game.state, held->id))
 		return L::t("fishing.fit.hint");

@@ -1,11 +1,13 @@
 #include "world/floor_light.h"
 
 #include "world/daylight.h"
+#include "world/model_cache.h"
 
 #include <cmath>
 
 namespace {
 constexpr int FINE = 4, FINE_INDOORS = 12;  // points a tile
+constexpr float HIGHEST_ROOF = 6.4f;        // the same as in common.glsl
 
 class Plan {
 public:
@@ -44,12 +46,14 @@ public:
 		});
 	}
 
-	// Under the trees it is dark, and a little so before them.
-	void wood(vec2 middle) {
-		constexpr float REACH = 2.2f;
-		each(middle - REACH, middle + REACH, [&](vec2 at, vec4& point) {
-			point.w = std::max(point.w, 1 - glm::smoothstep(0.5f, REACH, glm::distance(at, middle)));
-		});
+	// What lies lower than the eaves stays dry.
+	void cover(const Building& one) {
+		const vec3 foot = ModelCache::foot_of(one);
+		for (const MeshKit::Mark& roof: ModelCache::building_info(one.id, one.params).roofs) {
+			const vec3 middle = foot + roof.point, half = glm::abs(roof.turn * vec3(roof.size.x, 0, roof.size.y)) / 2.f;
+			each({middle.x - half.x, middle.z - half.z}, {middle.x + half.x, middle.z + half.z},
+				[&](vec2, vec4& point) { point.w = std::max(point.w, middle.y / HIGHEST_ROOF); });
+		}
 	}
 
 	// Several lamps over one spot are brighter than one, but do not burn it white.
@@ -81,6 +85,7 @@ Picture floor_light(
 			const bool large = one.w * one.h > 3;
 			plan.stand(
 				corner(one.tile), corner(one.tile) + vec2(one.w, one.h), large ? 1.1f : 0.5f, large ? 1.f : 0.7f);
+			plan.cover(one);
 		}
 	for (const Prop& one: terrain.def.props)
 		if (!one.wall && one.lift == 0)
@@ -88,12 +93,8 @@ Picture floor_light(
 	terrain.each([&](int col, int row) {
 		const char tile = terrain.at(col, row);
 		const vec2 at(col, row);
-		if (tile == 'T') {
-			plan.stand(at + 0.3f, at + 0.7f, 1.1f, 0.75f);
-			const auto tree = [&](int x, int y) { return terrain.at(x, y) == 'T'; };
-			if (tree(col - 1, row) && tree(col + 1, row) && tree(col, row - 1) && tree(col, row + 1)) plan.wood(at + 0.5f);
-		}
-		if (tile == '#' || tile == 'W') plan.stand(at, at + 1.f, 0.7f, 0.85f);
+		if (tile == 'T') plan.stand(at + 0.3f, at + 0.7f, 1.1f, 0.75f);
+		else if (tile == '#' || tile == 'W') plan.stand(at, at + 1.f, 0.7f, 0.85f);
 		else if (tile == 'B') plan.stand(at + 0.2f, at + 0.8f, 0.5f, 0.7f);
 	});
 	for (const FloorLamp& lamp: lamps) plan.light(lamp);

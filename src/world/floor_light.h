@@ -11,7 +11,7 @@ struct FloorLamp {  // lights a round patch
 	bool operator==(const FloorLamp&) const = default;
 };
 
-// Red: steady light, green: that of fires, both halved; blue: how much of the sky is hidden. Opacity: how deep in the
-// woods it is; in rooms, what falls through the windows.
+// Red: steady light, green: that of fires, both halved; blue: how much of the sky is hidden.
+// Opacity: in rooms what falls through the windows, outdoors how high the eaves are.
 Picture floor_light(
 	const Terrain& terrain, const std::vector<FloorLamp>& lamps, const std::vector<Building>& more_buildings = {});

@@ -183,7 +183,7 @@ static std::unique_ptr<Object> name_sign(const std::string& text, const Building
 }
 
 void MapView::add_building(const Building& building) {
-	const vec3 middle = middle_of(building.tile, building.w, building.h) - vec3(0, 0, FOOTPRINTS[building.id].back);
+	const vec3 middle = ModelCache::foot_of(building);
 	Shape& house = add<Shape>(building.id, ModelCache::building(building.id, building.params), KitMaterial::walls());
 	house.position = middle;
 	house.add<Shape>("veil", house.model, KitMaterial::veil(), false);

@@ -99,4 +99,9 @@ const BuildingModels::Info& ModelCache::building_info(std::string_view id, const
 	return place->second;
 }
 
+vec3 ModelCache::foot_of(const Building& on_map) {
+	const vec2 middle = vec2(on_map.tile.col, on_map.tile.row) + vec2(on_map.w, on_map.h) / 2.f;
+	return {middle.x, 0, middle.y - FOOTPRINTS[on_map.id].back};
+}
+
 PropModels::Info ModelCache::prop_info(std::string_view id) { return PropModels::info(id); }

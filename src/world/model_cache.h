@@ -17,6 +17,7 @@ ModelRef dead_crop();
 ModelRef giant_crop(std::string_view id);
 
 const BuildingModels::Info& building_info(std::string_view id, const ModelParams& params = {});
+vec3 foot_of(const Building& on_map);  // where the model stands: the middle of its ground
 PropModels::Info prop_info(std::string_view id);
 
 // Models that others make and share here: a recipe runs only when a version of the model is needed.

@@ -178,11 +178,7 @@ Tile middle_of(const Feast& feast, const MapDef& def) {
 	return Maps::anchor(def, std::string(feast.anchor)).value_or(Tile{def.width / 2, def.height / 2});
 }
 
-std::string_view host_of(std::string_view festival) {
-	for (const Shop& shop: SHOPS)
-		if (shop.festival == festival) return shop.owner;
-	return {};
-}
+std::string_view host_of(std::string_view festival) { return SHOPS[shops::festival_shop(festival)].owner; }
 
 TileArea ground_of(const SetPiece& piece, Tile anchor) {
 	const Tile size = footprint(piece.id, piece.params).size();

@@ -5,6 +5,7 @@
 #include "api/villagers.h"
 #include "data/db.h"
 #include "data/l10n.h"
+#include "data/shops.h"
 #include "data/villagers.h"
 #include "maps/maps.h"
 #include "rules/festivals/contests.h"
@@ -55,7 +56,8 @@ void FestivalsModule::enter_map(Ctx& here) {
 	if (!today) return;
 	const Feast& feast = feast_of(today->id);
 	const bool spooky = today->id == "spirit_eve", first = !std::exchange(seen, true);
-	std::string sign = fmt::format("shops.fest_{}.name", today->id);  // on the first stall; other boards name the feast
+	// On the first stall; other boards name the feast.
+	std::string sign = fmt::format("shops.{}.name", shops::festival_shop(today->id));
 	for (const SetPiece& piece: feast.pieces) {
 		const TileArea ground = ground_of(piece, anchor());
 		Building shown = Maps::building(piece.id, ground.from, piece.params);
@@ -221,7 +223,7 @@ Task<> FestivalsModule::greet(std::string who) {
 	Friendship& known = game.state->npc_state(who);
 	if (!std::exchange(known.talked, true)) Friendships::add(*game.state, who, A_TALK, Friendships::MOST);
 	co_await game.ask<Villagers>().say(who, line);
-	if (who == host_of(today->id)) game.ui->open_menu("shop", {.of = "fest_" + std::string(today->id)});
+	if (who == host_of(today->id)) game.ui->open_menu("shop", {.of = std::string(shops::festival_shop(today->id))});
 }
 
 // ---- the mayor opens what ends the feast

@@ -4,6 +4,7 @@
 #include "base/text.h"
 #include "data/db.h"
 #include "data/l10n.h"
+#include "data/shops.h"
 #include "data/villagers.h"
 #include "entities/festivals/festivals.h"
 #include "entities/scenes/troupe.h"
@@ -196,7 +197,7 @@ Task<> FestivalsModule::harvest_fair() {
 	game.ui->notify_text(L::f("festivals.fair.4", Text::money_text(shown.money), shown.tokens), "b8802b");
 	if (co_await game.ui->ask("@{festivals.fair.5}", {"@{festivals.fair.6}", "@{festivals.fair.7}"}) == 0)
 		co_await strength_machine();
-	co_await game.ui->show("shop", {.of = "fest_harvest_fair"});
+	co_await game.ui->show("shop", {.of = std::string(shops::festival_shop("harvest_fair"))});
 }
 
 // The player's own goods lie there. The mayor walks along them, and looks at each.

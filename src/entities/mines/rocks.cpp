@@ -39,6 +39,7 @@ void MinesModule::open_vein(Tile tile) {
 		if (DB::sell_price(std::string(ore.id)) > DB::sell_price(best)) best = ore.id;
 	const int64_t count = rng.whole(6, 10);
 	for (int64_t i = 0; i < count; ++i) game.fx.drop_item({best}, middle(tile), float(i) * 0.05f, true);
+	game.state->add_stat("jackpots");
 	game.jackpot(middle(tile));
 	game.fx.text(middle(tile, 0.9f), L::t("mines.vein"), "ffe08a", 44);
 }

@@ -61,6 +61,7 @@ Info BuildingModels::info(std::string_view id, const ModelParams& params) {
 	for (MeshKit::Mark& mark: kit.marks)
 		if (mark.name == "light") info.lights.push_back(mark.point);
 		else if (mark.name == "name") info.name_board = std::move(mark);
+		else if (mark.name == "roof") info.roofs.push_back(std::move(mark));
 		else if (mark.name != "sign") info.marks.push_back(std::move(mark));
 		else if (!info.sign) info.sign = std::move(mark);
 	return info;

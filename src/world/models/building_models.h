@@ -40,11 +40,15 @@ inline void name_board(MeshKit& kit, vec3 middle, vec2 size, Colour ink = INK_LI
 	kit.mark("name", middle, size, ink);
 }
 
+// What lies below it stays dry: the middle of its lowest edge's height, and how far it reaches along x and z.
+inline void shelter(MeshKit& kit, vec3 middle, vec2 size) { kit.mark("roof", middle, size); }
+
 struct Info {
 	Tile size;      // columns and rows
 	int door = -1;  // its column, counted from the left
 	std::optional<MeshKit::Mark> sign, name_board;
 	std::vector<vec3> lights;
+	std::vector<MeshKit::Mark> roofs;
 	std::vector<MeshKit::Mark> marks;  // all others
 };
 

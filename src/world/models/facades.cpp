@@ -12,6 +12,7 @@ void BuildingModels::awning(MeshKit& kit, const Awning& a) {
 	const int stripes = std::max(2, int(std::lround(a.width / 0.32f)));
 	const float stripe = a.width / float(stripes), edge = a.top - a.drop, front = a.wall + a.depth;
 	const float slope = std::hypot(a.depth, a.drop);
+	shelter(kit, {a.x, edge, a.wall + a.depth / 2}, {a.width, a.depth});
 	kit.kind = KIND_CLOTH;
 	for (int i = 0; i < stripes; ++i) {
 		const Colour colour = i % 2 ? a.odd : a.even;

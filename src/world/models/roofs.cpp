@@ -54,6 +54,8 @@ void BuildingModels::roof_plane(MeshKit& kit, const RoofPlane& plane, Colour col
 	const vec3 down = plane.bottom - plane.top;
 	const float run = glm::length(down);
 	if (run < 0.01f) return;
+	const vec3 reach = glm::abs(plane.axis) * plane.bottom_length + glm::abs(down);
+	shelter(kit, (plane.top + plane.bottom + vec3(0, down.y, 0)) / 2.f, {reach.x, reach.z});
 	colour = of_tiles(colour);
 	if (kit.kind != KIND_SNOWCAP) colour = colour.faded(SMOOTH);
 	const vec3 along = down / run;

@@ -1,5 +1,7 @@
 #include "world/models/rural_pieces.h"
 
+#include "world/models/building_models.h"
+
 #include <cmath>
 
 namespace {
@@ -63,6 +65,7 @@ void Rural::roof(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colo
 	const int arcs = flat ? 1 : kit.skips(BULGE / 6) ? 2 : 4, rows = flat ? 4 : kit.skips(BULGE / 3) ? 4 : 6;
 	const int columns = flat ? 8 : std::max(8, int(w / 0.32f));
 	const float width = 2 * half / float(columns);
+	BuildingModels::shelter(kit, c, {2 * half, 2 * depth});
 	kit.push_at(flat ? c - vec3(0, 0.09f, 0) : c);
 	for (const float side: {-1.f, 1.f}) {
 		const Slope slope{half, depth, rise, side};

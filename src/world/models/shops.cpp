@@ -179,6 +179,7 @@ static void canopy(MeshKit& kit, float front, Colour wall, Colour teal, Colour r
 	for (const float side: {-1.3f, 1.3f})
 		kit.cylinder({0.5f + side, 0, edge - 0.08f}, 0.07f, 0.07f, 2.62f, wall.darkened(0.04f), 8);
 	box(kit, KIND_SNOWCAP, {0.5f, 2.98f, front + 0.37f}, {3.1f, 0.12f, 0.86f}, roof);
+	shelter(kit, {0.5f, 2.5f, front + 0.37f}, {3.1f, 0.86f});
 	box(kit, KIND_WOOD, {0.5f, 2.74f, edge}, {3.1f, 0.44f, 0.08f}, teal);
 	kit.box({0.5f, 2.74f, edge + 0.045f}, {2.95f, 0.34f, 0.02f}, wall);
 	sign(kit, {0.75f, 2.74f, edge + 0.07f}, {2.3f, 0.34f}, teal.darkened(0.25f));
