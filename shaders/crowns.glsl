@@ -1,15 +1,20 @@
 // Trees, bushes and ivy. One model stands in many places: here each gets a shape, a tint and an outline of its own.
+uniform float leafy;  // 1: broad leaves cover it, 2: a tree, whose needles show too; 0: none of this
+
 #ifdef VERTEX
 // Crowns swell and lean, each in its own way; trunks stay where they stand.
 void grow(inout Point point) {
-	float high = point.at.y - point.root.y, free = smoothstep(0.9, 2.2, high);
+	float free = smoothstep(0.9, 2.4, point.at.y - point.root.y);
 	if (free <= 0.0) return;
-	vec3 own_way = vec3(point.root.xz, point.root.x + point.root.z) * 2.7, p = point.at - point.root;
-	vec3 swell = sin(2.3 * p.yzx + own_way) * sin(1.7 * p.zxy + own_way.zxy);
-	point.at += free * vec3(0.3, 0.26, 0.3) * swell;
+	vec2 own_way = 2.7 * point.root.xz;
+	vec3 p = point.at - point.root;
+	vec3 swell = vec3(sin(2.5 * p.z + 0.8 * p.y + own_way.x), sin(2.1 * p.x + own_way.y) * sin(2.1 * p.z + own_way.x), sin(2.5 * p.x + 0.8 * p.y + own_way.y));
+	point.at += free * (is(point.kind, SNOWCAP) ? 0.1 : 0.2) * swell;
 }
 #else
 uniform sampler2D leafage;  // see world/leafage.h
+
+bool has_leaves(float kind) { return (leafy > 0.5 && is(kind, FOLIAGE)) || (leafy > 1.5 && is(kind, SNOWCAP)); }
 
 // How much light the leaf there takes, and how far out it hangs. Painted as the game looks at it, which never turns.
 vec2 leaf_of(Piece piece) {
@@ -27,7 +32,12 @@ void fray(Piece piece, vec2 leaf) {
 // Crowns have a bright shoulder and a cool, deep side.
 vec3 crown_light(Piece piece, vec2 leaf) {
 	float shoulder = smoothstep(-0.35, 0.9, dot(piece.normal, vec3(-0.5, 0.82, -0.1)));
-	vec3 side = mix(vec3(0.34, 0.46, 0.56), vec3(1.2, 1.14, 0.92), shoulder);
-	return side * (0.3 + 1.35 * leaf.x);
+	return mix(vec3(0.34, 0.46, 0.56), vec3(1.2, 1.14, 0.92), shoulder) * (0.3 + 1.35 * leaf.x);
+}
+
+// It lies on the tips of branches, and none gets to what others hang over.
+float snow_on_leaves(Piece piece, vec2 leaf) {
+	if (is(piece.kind, FOLIAGE)) return 0.9 * leaf.x - 0.42;
+	return 0.7 * leaf.x + 0.5 * smoothstep(0.03, 0.12, luminance(piece.colour.rgb)) - 0.72;
 }
 #endif

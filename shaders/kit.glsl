@@ -1,16 +1,10 @@
 // Everything that the mesh kit builds. The thing's own four numbers: tint, then flash.
 #include "wind.glsl"
 #include "matter.glsl"
-#ifdef REVEAL
-uniform vec2 opening;  // how far it opens, in tiles: around the player, and around the chosen tile; 0: not at all
-bool is_tree(float kind) { return opening.y > 0.0 && (is(kind, FOLIAGE) || is(kind, SNOWCAP) || is(kind, WOOD)); }
 #include "crowns.glsl"
-#endif
 #ifdef VERTEX
 void place(inout Point point) {
-#ifdef REVEAL
-	if (is_tree(point.kind)) grow(point);
-#endif
+	if (leafy > 1.5) grow(point);
 #ifdef VEIL
 	if (distance(point.root.xz, reveal_at.xz) > 12.0) point.at.y = -90.0;  // nobody stands behind it
 #endif
@@ -22,6 +16,8 @@ void place(inout Point point) {
 #else
 
 #ifdef REVEAL
+uniform vec2 opening;  // how far it opens, in tiles: around the player, and around the chosen tile; 0: not at all
+
 // How far a point lies outside the way from the eye to what must be seen, in tiles; below 0 it is in the way. What
 // stands behind it never is.
 float outside(vec3 at, vec4 wanted, float radius) {
@@ -69,11 +65,7 @@ void weather(Piece piece, vec2 leaf, inout Matter matter) {
 	// Planks that people walk on are trodden free.
 	float trodden = is(kind, WOOD) && piece.at.y < 0.14 && up > 0.9 ? 0.62 : 0.0;
 	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 : is(kind, CLOTH) ? -0.25 : 0.1 - trodden;
-#ifdef REVEAL
-	// On trees it lies on the tips of the branches, and none gets to what others hang over.
-	if (is(kind, FOLIAGE) && is_tree(kind)) thick = 0.9 * leaf.x - 0.42;
-	else if (is_tree(kind) && !is(kind, WOOD)) thick = 0.7 * leaf.x + 0.5 * smoothstep(0.03, 0.12, luminance(piece.colour.rgb)) - 0.72;
-#endif
+	if (has_leaves(kind)) thick = snow_on_leaves(piece, leaf);
 	float white = open * snow * smoothstep(0.5, 0.68, up + thick + 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5));
 	if (trodden > 0.0) matter.colour *= mix(vec3(1), vec3(0.66, 0.74, 0.86), snow * open);  // wet and cold
 	matter.colour = mix(matter.colour, snow_white(), white);
@@ -96,19 +88,17 @@ float burning(vec3 at) {
 }
 
 vec4 shade(Piece piece) {
-	vec2 leaf = vec2(1);
 #ifdef REVEAL
 	float left = reveal(piece);
-	if (is_tree(piece.kind) && !is(piece.kind, WOOD)) {
+#endif
+	vec2 leaf = vec2(1);
+	if (has_leaves(piece.kind)) {
 		leaf = leaf_of(piece);
 		fray(piece, leaf);
 	}
-#endif
 	piece.colour.rgb *= piece.own.rgb;
 	Matter matter = matter_of(piece);
-#ifdef REVEAL
-	if (is_tree(piece.kind) && !is(piece.kind, WOOD)) matter.colour *= crown_light(piece, leaf);
-#endif
+	if (has_leaves(piece.kind)) matter.colour *= crown_light(piece, leaf);
 #ifndef JOINTED  // who moves about shakes it off
 	weather(piece, leaf, matter);
 #endif

@@ -19,15 +19,19 @@ public:
 
 	// Over whatever hangs behind it, which it shades a little below itself.
 	void hang(const Leaf& leaf, int channel) {
-		lay(leaf, {1.5f, 3}, [&](float cover, vec2, uint8_t* pixel) {
-			pixel[0] = uint8_t(float(pixel[0]) * (1 - 0.4f * cover));
-		}, channel);
-		lay(leaf, {0, 0}, [&](float cover, vec2 on, uint8_t* pixel) {
-			// Pale toward the tip, and one half turned away from the light.
-			const float light = leaf.light * (0.74f + 0.34f * on.x) * (on.y > 0 ? 1.f : 0.84f);
-			pixel[0] = uint8_t(glm::mix(float(pixel[0]), 255 * glm::clamp(light, 0.f, 1.f), cover));
-			pixel[1] = uint8_t(glm::mix(float(pixel[1]), 255 * leaf.out, cover));
-		}, channel);
+		lay(
+			leaf, {1.5f, 3},
+			[&](float cover, vec2, uint8_t* pixel) { pixel[0] = uint8_t(float(pixel[0]) * (1 - 0.4f * cover)); },
+			channel);
+		lay(
+			leaf, {0, 0},
+			[&](float cover, vec2 on, uint8_t* pixel) {
+				// Pale toward the tip, and one half turned away from the light.
+				const float light = leaf.light * (0.74f + 0.34f * on.x) * (on.y > 0 ? 1.f : 0.84f);
+				pixel[0] = uint8_t(glm::mix(float(pixel[0]), 255 * glm::clamp(light, 0.f, 1.f), cover));
+				pixel[1] = uint8_t(glm::mix(float(pixel[1]), 255 * leaf.out, cover));
+			},
+			channel);
 	}
 	Picture picture;
 

@@ -100,8 +100,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 		constexpr std::string_view flat[] = {
 			"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco", "pebbles", "beach_plank", "fern"};
 		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
-		const MaterialRef& material = KitMaterial::is_tree(group.prop) ? KitMaterial::reveal() : KitMaterial::shared();
-		add<Copies>(group.prop, ModelCache::prop(group.prop), material, !group.far && !low)
+		add<Copies>(group.prop, ModelCache::prop(group.prop), KitMaterial::of(group.prop), !group.far && !low)
 			.set(copies_of(group.places));
 		if (group.prop == "way_lantern" && !group.far)
 			for (const mat4& at: group.places) lights.push_back({vec3(at[3].x, 0.03f, at[3].z), 2.3f, 0.9f});

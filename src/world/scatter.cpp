@@ -64,7 +64,8 @@ void Grower::deep_woods(int col, int row) {
 	Rng own(text_hash(land.def.id) + text_hash(to_key({col, row})));
 	const vec2 middle = vec2(col, row) + 1.f;
 	const auto stand = [&](std::string_view prop, vec2 off, float wide, float high) {
-		const float x = middle.x + off.x + float(own.real(-0.35, 0.35)), z = middle.y + off.y + float(own.real(-0.35, 0.35));
+		const float x = middle.x + off.x + float(own.real(-0.35, 0.35)),
+					z = middle.y + off.y + float(own.real(-0.35, 0.35));
 		planting.put(prop, placed({x, 0, z}, yaw + 2.4f * off.x) * glm::scale(mat4(1), vec3(wide, high, wide)));
 	};
 	const float firs = drift(middle, 8, FIRS), chance = float(own.real()), taller = float(own.real(0.85, 1.25));
@@ -74,7 +75,8 @@ void Grower::deep_woods(int col, int row) {
 		stand("thicket_fir", {-0.45f, 0.4f}, 0.85f * size, 0.8f * taller);
 		stand("thicket_fir", {0.5f, -0.45f}, 0.75f * size, 0.95f * taller);
 	} else if (chance > 0.78f) {
-		stand("thicket_birch", {-0.4f, -0.4f}, 0.9f * size, taller), stand("thicket_birch", {0.5f, 0.45f}, 0.8f * size, 0.85f * taller);
+		stand("thicket_birch", {-0.4f, -0.4f}, 0.9f * size, taller),
+			stand("thicket_birch", {0.5f, 0.45f}, 0.8f * size, 0.85f * taller);
 	} else {
 		stand("canopy", {}, 0.86f * size, size * taller);
 	}
