@@ -144,21 +144,25 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	return light + around + lamplight(low.rg, at, normal) + daylight(at, normal);
 }
 
-// Long banks that drift over the land, thickest where it is wet.
+// Banks that drift over the land and lie in its hollows: over water and between trees. Whatever rises out of them does so
+// little by little.
 vec3 misty(vec3 light, vec3 at) {
-	if (mist <= 0.0 || at.y > 2.4) return light;
-	vec2 drift = vec2(time * 0.03, 0.0), bent = at.xz + 2.5 * vec2(noise(at.xz * 0.16 + 9.0), noise(at.xz * 0.21 - drift));
-	vec2 place = bent * vec2(0.09, 0.3) - 0.4 * drift;
-	float banks = noise(place) * 0.55 + noise(place * 2.3 + 5.0) * 0.27 + noise(bent * 0.5 - drift) * 0.18;
-	vec2 water = textureLod(landscape, floor_place(at.xz), 0.0).gb;
-	float thick = mist * (smoothstep(0.36, 0.78, banks) * 0.5 + 0.36 * max(water.x, water.y)) * smoothstep(2.4, 0.1, at.y);
+	if (mist <= 0.0) return light;
+	// As one looks into it from above, it is seen where the way to the eye leaves it: so banks go on behind a trunk.
+	vec3 way = eye.xyz - at;
+	vec2 on = at.xz + way.xz * clamp((0.8 - at.y) / way.y, -0.15, 0.15);
+	vec2 drift = vec2(time * 0.03, 0.0), bent = on + 3.0 * vec2(noise(on * 0.13 + 9.0), noise(on * 0.17 - drift));
+	float banks = noise(bent * vec2(0.12, 0.31) - 0.4 * drift) * 0.6 + noise(bent * vec2(0.31, 0.83) + 5.0 - drift) * 0.4;
+	vec4 land = textureLod(landscape, floor_place(on), 0.0);
+	float hollow = max(0.3, max(max(land.g, 0.8 * land.b), 0.7 - 0.7 * land.a));
+	float thick = mist * hollow * (0.15 + 0.85 * smoothstep(0.32, 0.72, banks)) * exp(-0.6 * max(at.y, 0.0));
 #ifdef JOINTED
-	thick *= 0.25;  // nobody turns into a ghost
+	thick *= 0.3;  // nobody turns into a ghost
 #endif
-	// Where the low sun gets through it is gold, elsewhere pale.
-	vec3 pale = luminance(haze_color.rgb) * mix(vec3(0.96, 1.0, 1.06), vec3(0.84, 1.02, 1.16), wet), gilded = haze_color.rgb * vec3(1.12, 1.02, 0.86);
-	float through = (0.35 + 0.4 * smoothstep(0.3, 0.6, noise(at.xz * vec2(0.11, 0.17) + 3.0))) * (1.0 - min(1.4 * wet, 1.0));
-	return mix(light, mix(pale, gilded, through) * mix(1.0, 0.6, night), min(0.8 * thick, 0.38));
+	// Gold where the low sun gets through, elsewhere cool.
+	vec3 cool = luminance(haze_color.rgb) * mix(vec3(1.02, 1.06, 1.2), vec3(0.84, 1.02, 1.16), wet), gilded = haze_color.rgb * vec3(1.12, 1.02, 0.86);
+	float through = 0.4 * smoothstep(0.35, 0.65, banks) * (1.0 - min(1.4 * wet, 1.0));
+	return mix(light, mix(cool, gilded, through) * mix(1.0, 0.6, night), 1.0 - exp(-thick));
 }
 
 // The last step of every surface. In the dark, eyes see little colour; distance fades toward the colour of the sky.
