@@ -98,8 +98,8 @@ float sheltered(vec3 at) { return smoothstep(0.06, 0.3, textureLod(floor_light, 
 // The lamps of the map: each lights its patch of ground and whatever stands there.
 vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	float fire = 0.8 + 0.2 * sin(time * 9.0 + sin(time * 5.3) * 2.0) * sin(time * 3.7);
-	float strength = (near.r * (1.0 - lamps_out) + near.g * fire) * 2.0 * max(lamp_glow, 0.4 * wet) * smoothstep(4.2, 1.4, at.y);
-	return vec3(1.0, 0.56, 0.24) * strength * (0.8 + 0.2 * normal.y) * (1.5 - 0.75 * snow);  // or it burns white
+	float strength = (near.r * (1.0 - lamps_out) + near.g * fire) * 2.0 * lamp_glow * smoothstep(4.2, 1.4, at.y);
+	return vec3(1.0, 0.51, 0.26) * strength * (0.8 + 0.2 * normal.y) * (1.5 - 0.75 * snow);  // or it burns white
 }
 
 // Clouds drift over the land. At night the moon breaks through them: pools of silver between broad, soft shade.
@@ -107,7 +107,7 @@ float cloudless(vec2 at) {
 	if (moonlight > 0.0) {
 		vec2 drift = at * 0.13 - vec2(time * 0.012, time * 0.004) * wind;
 		float open = smoothstep(0.32, 0.66, noise(drift + 3.0) * 0.75 + noise(drift * 2.7) * 0.25);
-		return mix(1.0, mix(0.42, 2.5, open), min(1.6 * moonlight, 1.0) * (1.0 - min(1.1 * wet, 1.0)));
+		return mix(1.0, mix(0.75, 2.4, open), min(1.6 * moonlight, 1.0) * (1.0 - min(1.1 * wet, 1.0)));
 	}
 	if (cloud_shadow <= 0.0) return 1.0;
 	at = at * 0.055 - vec2(time * 0.022, time * 0.008) * wind;
@@ -138,7 +138,7 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	// Sky from above, a little of the warm ground from below.
 	vec3 around = ambient.rgb * mix(vec3(0.86, 0.7, 0.56), vec3(0.92, 1.04, 1.3), normal.y * 0.5 + 0.5);
 	vec3 low = texture(floor_light, floor_place(at.xz)).rgb;
-	float under_trees = (1.0 - textureLod(landscape, floor_place(at.xz), 0.0).a) * smoothstep(3.2, 0.6, at.y);
+	float under_trees = (1.0 - 0.6 * moonlight) * (1.0 - textureLod(landscape, floor_place(at.xz), 0.0).a) * smoothstep(3.2, 0.6, at.y);
 	light *= 1.0 - 0.7 * under_trees;
 	around *= (1.0 - 0.55 * low.b * smoothstep(1.3, 0.0, at.y)) * (1.0 - 0.45 * under_trees);
 	return light + around + lamplight(low.rg, at, normal) + daylight(at, normal);
@@ -154,7 +154,7 @@ vec3 misty(vec3 light, vec3 at) {
 	vec2 drift = vec2(time * 0.03, 0.0), bent = on + 3.0 * vec2(noise(on * 0.13 + 9.0), noise(on * 0.17 - drift));
 	float banks = noise(bent * vec2(0.12, 0.31) - 0.4 * drift) * 0.6 + noise(bent * vec2(0.31, 0.83) + 5.0 - drift) * 0.4;
 	vec4 land = textureLod(landscape, floor_place(on), 0.0);
-	float hollow = max(0.3, max(max(land.g, 0.8 * land.b), 0.7 - 0.7 * land.a));
+	float hollow = max(0.22, max(max(land.g, 0.8 * land.b), 0.7 - 0.7 * land.a));
 	float thick = mist * hollow * (0.15 + 0.85 * smoothstep(0.32, 0.72, banks)) * exp(-0.6 * max(at.y, 0.0));
 #ifdef JOINTED
 	thick *= 0.3;  // nobody turns into a ghost

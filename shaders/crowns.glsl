@@ -35,6 +35,12 @@ vec3 crown_light(Piece piece, vec2 leaf) {
 	return mix(vec3(0.34, 0.46, 0.56), vec3(1.2, 1.14, 0.92), shoulder) * (0.3 + 1.35 * leaf.x);
 }
 
+// At night the moon silvers the shoulders, so that trees stand out from the dark between them.
+vec3 moon_on_leaves(Piece piece, vec2 leaf) {
+	float shoulder = smoothstep(0.0, 0.95, dot(piece.normal, vec3(-0.45, 0.86, 0.2)));
+	return vec3(0.026, 0.044, 0.075) * moonlight * (1.0 - 0.7 * wet) * shoulder * leaf.x;
+}
+
 // It lies on the tips of branches, and none gets to what others hang over.
 float snow_on_leaves(Piece piece, vec2 leaf) {
 	if (is(piece.kind, FOLIAGE)) return 0.9 * leaf.x - 0.42;

@@ -145,15 +145,15 @@ vec4 shade(Piece piece) {
 #else
 		float burns = burning(piece.at);
 #endif
-		float lit = max(lamp_glow, 0.7 * wet);  // nobody sits in the dark while it rains
-		result *= 0.3 + 0.7 * burns * (in_room ? 1.0 : 1.0 - min(1.5 * lit, 1.0));  // one looks into a room
-		result += in_room ? matter.colour * (0.3 + 0.5 * lamp_glow) : lamplit(matter.colour, lit, piece.at.y) * burns;
+		result *= 0.3 + 0.7 * burns * (in_room ? 1.0 : 1.0 - min(1.5 * lamp_glow, 1.0));  // one looks into a room
+		result += in_room ? matter.colour * (0.3 + 0.5 * lamp_glow) : lamplit(matter.colour, lamp_glow, piece.at.y) * burns;
 	}
 	result = mix(result, vec3(1.6), piece.own.a);
 #ifdef VEIL
 	return vec4(hazed(result, piece.at), left);
 #endif
 	vec3 seen = hazed(result, piece.at);
+	if (has_leaves(piece.kind)) seen += moon_on_leaves(piece, leaf);
 	// Red leaves would turn to ash in the blue of the night.
 	if (is(piece.kind, FOLIAGE)) seen += matter.colour * vec3(0.10, 0.08, 0.0) * moonlight * smoothstep(0.6, 0.8, foliage_mix);
 #ifdef JOINTED

@@ -34,10 +34,31 @@ const Mood MOODS[] = {
 	{780, {0, 0, 0}, {3, 3, 0}, 0, 0},
 	{870, {1, -1, 0}, {10, 5, -6}, 0, 10},
 	{960, {10, -4, 2}, {66, 23, -34}, 0, 60},
-	{1080, {-6, -4, 34}, {62, 26, -20}, 0, 85},
+	{1080, {-2, -3, 26}, {84, 34, -28}, 0, 85},
 	{1170, {-14, -2, 34}, {18, 8, 4}, 8, 50},
 	{1230, {-10, -2, 22}, {10, 0, 0}, 6, 0},
 	{1320, {-6, 4, 20}, {16, 18, 26}, 5, 0},
+};
+
+// Rain and storm take the sun away: cold and misty in the morning, white at noon, amber below the clouds late in the
+// day, when the lamps are lit early. Also in hundredths: how bright the picture is, and how far the lamps are lit.
+struct Overcast {
+	int64_t minute;
+	vec3 low, high;
+	float mist, long_shade, bright, lamps;
+};
+const Overcast OVERCAST[] = {
+	{360, {-12, 0, 34}, {-14, 4, 28}, 80, 0, 60, 25},
+	{435, {-12, -1, 28}, {-10, 4, 20}, 60, 0, 66, 0},
+	{540, {-8, 0, 16}, {-6, 3, 12}, 30, 0, 84, 0},
+	{690, {0, 0, 0}, {0, 1, 2}, 0, 0, 100, 0},
+	{840, {2, 0, -4}, {10, 5, -6}, 0, 0, 98, 0},
+	{960, {22, 0, -16}, {76, 20, -46}, 0, 35, 82, 0},
+	{1050, {8, -6, 4}, {66, 12, -34}, 4, 40, 66, 35},
+	{1110, {-4, -8, 22}, {44, 0, -4}, 8, 20, 60, 75},
+	{1170, {-14, -6, 36}, {10, -4, 16}, 10, 0, 62, 100},
+	{1230, {-10, -2, 22}, {10, 0, 0}, 6, 0, 80, 100},
+	{1320, {-6, 4, 20}, {16, 18, 26}, 5, 0, 90, 100},
 };
 
 // The rows before and after a minute of the day, and how far it lies between them.
@@ -295,16 +316,19 @@ void Sky::mine_light(Light& light) const {
 
 // The colours of the hour; clouds take most of them away.
 void Sky::set_mood(float night) {
-	const auto [a, b, t] = around(MOODS, minute_now);
-	const bool outdoor = kind == MapKind::outdoor, covered = is_wet(weather) || weather == Weather::snow;
-	const float strength = !outdoor ? 0 : is_wet(weather) ? 0.0065f : covered ? 0.013f : 0.01f;
-	// Under a thunderstorm all warmth goes out of the land.
-	const float gloom = outdoor && weather == Weather::storm ? 1 - night : 0;
-	Values& values = view.values;
-	values.set("grade_low", strength * glm::mix(a.low, b.low, t) + gloom * vec3(-0.3f, -0.16f, 0.06f));
-	values.set("grade_high", strength * glm::mix(a.high, b.high, t) + gloom * vec3(-0.26f, -0.14f, 0));
-	values.set("mist", (outdoor ? 0.01f : 0) * glm::mix(a.mist, b.mist, t));
-	values.set("long_shade", outdoor && !covered ? 0.01f * glm::mix(a.long_shade, b.long_shade, t) : 0.f);
+	const bool outdoor = kind == MapKind::outdoor;
+	const auto show = [&](const auto& hours, float strength, float shade) {
+		const auto& [a, b, t] = around(hours, minute_now);
+		Values& values = view.values;
+		values.set("grade_low", strength * glm::mix(a.low, b.low, t));
+		values.set("grade_high", strength * glm::mix(a.high, b.high, t));
+		values.set("mist", (outdoor ? 0.01f : 0) * glm::mix(a.mist, b.mist, t));
+		values.set("long_shade", shade * glm::mix(a.long_shade, b.long_shade, t));
+	};
+	const bool wet = outdoor && is_wet(weather);
+	if (wet) show(OVERCAST, 0.01f, 0.01f);
+	else if (weather == Weather::snow) show(MOODS, outdoor ? 0.013f : 0, 0);
+	else show(MOODS, outdoor ? 0.01f : 0, outdoor ? 0.01f : 0);
 
 	if (!outdoor) return;
 	// Early light is soft and clear, that of noon hard. Clouds are dark, and stay so until the lamps count.
@@ -316,7 +340,11 @@ void Sky::set_mood(float night) {
 	view.tone.exposure *= 1 + 0.35f * (1 - glm::smoothstep(6.f, 8.5f, hour)) +
 						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.5f, 20.f, hour));
 	view.tone.saturation = 1.08f - (is_wet(weather) ? 0.16f * (1 - night) : 0);
-	if (is_wet(weather)) view.tone.exposure *= glm::mix(weather == Weather::storm ? 0.5f : 0.7f, 0.9f, night);
+	if (!wet) return;
+	const auto [a, b, t] = around(OVERCAST, minute_now);
+	view.tone.exposure *= 0.01f * glm::mix(a.bright, b.bright, t) * (weather == Weather::storm ? 0.74f + 0.26f * night : 1);
+	const float lit = 0.01f * glm::mix(a.lamps, b.lamps, t);
+	view.values.set("lamp_glow", std::max(lit, std::get<float>(*view.values.get("lamp_glow"))));
 }
 
 void Sky::apply(int64_t time) {
