@@ -137,10 +137,13 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	light += lamp.rgb * near * near * clamp(dot(normal, normalize(way)) * 0.7 + 0.3, 0.0, 1.0);
 	// Sky from above, a little of the warm ground from below.
 	vec3 around = ambient.rgb * mix(vec3(0.86, 0.7, 0.56), vec3(0.92, 1.04, 1.3), normal.y * 0.5 + 0.5);
-	vec3 low = texture(floor_light, floor_place(at.xz)).rgb;
+	vec4 low = texture(floor_light, floor_place(at.xz));
+	// Under eaves it is dark, the more the closer to them.
+	float eaves = 6.4 * low.a * (1.0 - indoors) * step(low.a, 0.99), hidden = smoothstep(1.1, 0.1, eaves - at.y) * step(at.y, eaves);
+	light *= 1.0 - 0.25 * hidden;
 	float under_trees = (1.0 - 0.6 * moonlight) * (1.0 - textureLod(landscape, floor_place(at.xz), 0.0).a) * smoothstep(3.2, 0.6, at.y);
 	light *= 1.0 - 0.7 * under_trees;
-	around *= (1.0 - 0.55 * low.b * smoothstep(1.3, 0.0, at.y)) * (1.0 - 0.45 * under_trees);
+	around *= (1.0 - 0.55 * low.b * smoothstep(1.3, 0.0, at.y)) * (1.0 - 0.45 * under_trees) * (1.0 - 0.5 * hidden);
 	return light + around + lamplight(low.rg, at, normal) + daylight(at, normal);
 }
 

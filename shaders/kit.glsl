@@ -48,11 +48,12 @@ float reveal(Piece piece) {
 void weather(Piece piece, vec2 leaf, inout Matter matter) {
 	float kind = piece.kind, up = piece.normal.y;
 	vec2 at = piece.at.xz + piece.at.y * 0.7;
-	float old = is(kind, STONE) ? 0.7 : is(kind, SNOWCAP) ? 0.3 : is(kind, WOOD) ? 0.35 * smoothstep(0.7, 0.0, piece.at.y) : 0.0;
+	float old = is(kind, STONE) ? 0.7 : is(kind, SNOWCAP) ? (leafy == 1.0 ? 0.62 : 0.3) : is(kind, WOOD) ? 0.35 * smoothstep(0.7, 0.0, piece.at.y) : 0.0;
 	if (is(kind, STONE) && piece.at.y < 0.3 && piece.at.y > 0.0) {  // earth and grass have crept up its foot
 		float foot = smoothstep(0.2, 0.02, piece.at.y + 0.14 * (noise(at * 9.0) - 0.5)) * (1.0 - snow);
 		matter.colour = mix(matter.colour, matter.colour * 0.3 + 0.22 * meadow(piece.at.xz), 0.75 * foot * step(0.01, moss));
 	}
+	old *= smoothstep(0.012, 0.04, luminance(matter.colour));  // nothing grows in soot
 	if (moss * old > 0.01) {
 		float green = moss * old * smoothstep(0.5, 0.72, noise(at * 2.1) * 0.6 + noise(at * 7.0) * 0.25 + 0.25 * up);
 		matter.colour = mix(matter.colour, vec3(0.10, 0.15, 0.035) * (0.7 + 0.6 * noise(at * 19.0)), green * 0.8);

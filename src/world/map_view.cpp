@@ -10,6 +10,7 @@
 #include "world/landscape.h"
 #include "world/model_cache.h"
 #include "world/scatter.h"
+#include "world/smoke.h"
 #include "world/tile_pieces.h"
 
 #include <cmath>
@@ -192,6 +193,8 @@ void MapView::add_building(const Building& building) {
 		if (lamp.y > 2.4f) lights.push_back({{at.x, 0.03f, at.z}, 3, 1});
 		else lights.push_back({{at.x, 0.03f, at.z + 0.55f}, 1.7f, 0.6f});
 	}
+	for (const MeshKit::Mark& mark: info.marks)
+		if (mark.name == "smoke") house.adopt(chimney_smoke(mark.point));
 	const std::string& text = building.sign.empty() ? building.params.text : building.sign;
 	if (!text.empty()) house.adopt(name_sign(text, info, building.h));
 }

@@ -148,32 +148,20 @@ const ModelRef& swarm() {
 	return model;
 }
 
-// A gust as a brush would draw it: long thin strokes that swing, and some that curl up at their end.
+// A gust as a brush would hint at it: long, thin and faint. Leaves, grass and smoke tell the rest.
 ModelRef strokes() {
 	return std::make_shared<Model>([](MeshKit& kit) {
 		Rng rng(74);
 		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
-		for (int stroke = 0; stroke < 3; ++stroke) {
-			const float left = random(-2.8, -1.2), up = 0.8f * float(stroke) - 0.8f + random(-0.2, 0.2);
-			const float reach = random(2.6, 4), swing = random(0.16, 0.3), phase = random(0, 2 * M_PI);
-			const bool curls = stroke == 1;
-			const auto at = [&](float t) {
-				const float x = std::min(t, 0.75f) / 0.75f;
-				vec2 place(left + reach * x, up + swing * std::sin(phase + 3.4f * x));
-				if (!curls || t <= 0.75f) return place + vec2(curls ? 0 : reach * std::max(t - 0.75f, 0.f), 0);
-				const float turn = (t - 0.75f) / 0.25f * 6.5f, radius = 0.34f - 0.035f * turn;
-				return place + vec2(std::sin(turn) * radius, 0.34f - std::cos(turn) * radius);
+		for (int stroke = 0; stroke < 2; ++stroke) {
+			const float left = random(-3, -1.5), up = 1.6f * float(stroke) - 0.8f, reach = random(2.5, 5);
+			const float swing = random(0.1, 0.25), phase = random(0, 2 * M_PI), bend = random(1.5, 3.5);
+			constexpr int STEPS = 24;
+			const auto at = [&](int i, float side) {
+				const float t = float(i) / STEPS, half = 0.011f * std::sin(PI * t);
+				return vec3(left + reach * t, up + swing * std::sin(phase + bend * t) + side * half, 0);
 			};
-			constexpr int STEPS = 36;
-			for (int i = 0; i < STEPS; ++i) {
-				const float a = float(i) / STEPS, b = float(i + 1) / STEPS;
-				const vec2 from = at(a), to = at(b), along = glm::normalize(to - from);
-				const auto half = [&](float t) {
-					return vec3(-along.y, along.x, 0) * 0.017f * std::min({1.f, 5 * t + 0.05f, 8 * (1 - t) + 0.05f});
-				};
-				const vec3 low(from, 0), high(to, 0);
-				kit.quad(low - half(a), high - half(b), high + half(b), low + half(a), {});
-			}
+			for (int i = 0; i < STEPS; ++i) kit.quad(at(i, -1), at(i + 1, -1), at(i + 1, 1), at(i, 1), {});
 		}
 	});
 }
@@ -219,7 +207,7 @@ Sky::Sky(View& of)
 	  rain(falling(of, "rain", calm_rain(), 900, 1, {0.6f, -22, 0.4f})),
 	  snow(falling(of, "snow", flakes(), 500, 4.5f, {0.4f, -1.6f, 0.2f})),
 	  leaves(falling(of, "leaves", leaf(), 60, 5, {3, -0.8f, 1})),
-	  gusts(falling(of, "gusts", strokes(), 7, 1.8f, vec3(0))),
+	  gusts(falling(of, "gusts", strokes(), 4, 2.2f, vec3(0))),
 	  motes(floating(of)) {
 	view.tone = {true, EXPOSURE, 5, 1.1f, 1.08f, 0.42f, 0.4f};
 	view.fill.turn(-25, 150);
@@ -227,7 +215,7 @@ Sky::Sky(View& of)
 	rain.way.spin = snow.way.spin = {0, 0};  // drops fall upright
 	snow.faces_camera = gusts.faces_camera = true;
 	gusts.way.box = {11, 1, 7}, gusts.way.direction = {1, 0, 0.12f}, gusts.way.speed = {3.5f, 5.5f};
-	gusts.way.size = {0.7f, 1.25f};
+	gusts.way.size = {0.6f, 1.6f};
 	snow.way.colours = {{0, {1, 1, 1, 0.8f}}};
 }
 
@@ -321,7 +309,8 @@ void Sky::set_mood(float night) {
 		const auto& [a, b, t] = around(hours, minute_now);
 		Values& values = view.values;
 		values.set("grade_low", strength * glm::mix(a.low, b.low, t));
-		values.set("grade_high", strength * glm::mix(a.high, b.high, t));
+		// Snow would turn yellow.
+		values.set("grade_high", strength * glm::mix(a.high, b.high, t) * (season == Season::winter ? vec3(0.7f, 0.75f, 0.45f) : vec3(1)));
 		values.set("mist", (outdoor ? 0.01f : 0) * glm::mix(a.mist, b.mist, t));
 		values.set("long_shade", shade * glm::mix(a.long_shade, b.long_shade, t));
 	};
@@ -405,8 +394,8 @@ void Sky::show_hour() {
 	set_mood(night);
 	leaves.way.colours = {{0, Colour(season == Season::spring ? "e8b0c0" : "d9a441").mixed("2c3350", 0.8f * night)}};
 	const Colour breath = Colour(1, 1, 1).mixed("8fa4d8", night);
-	gusts.way.colours = {{0, breath.faded(0)}, {0.3f, breath.faded(0.5f - 0.2f * night)},
-		{0.65f, breath.faded(0.5f - 0.2f * night)}, {1, breath.faded(0)}};
+	gusts.way.colours = {{0, breath.faded(0)}, {0.3f, breath.faded(0.3f - 0.1f * night)},
+		{0.65f, breath.faded(0.3f - 0.1f * night)}, {1, breath.faded(0)}};
 	show_motes(night);
 }
 
