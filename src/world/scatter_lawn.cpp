@@ -44,7 +44,7 @@ std::vector<mat4> Scatter::lawn(const Terrain& terrain, int density) {
 			const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.75, 1.25));
 			const float rich = glm::smoothstep(0.5f, 0.72f, drift({x, z}, 4.5f, RICH));
 			if (grows(terrain, {x, z}))
-				places.push_back(placed({x, 0, z}, yaw, size * (1 + 0.6f * std::max(rich, beside))));
+				places.push_back(placed({x, 0, z}, yaw, size * (0.85f + 0.95f * std::max(rich, beside))));
 		}
 	});
 	return places;
@@ -65,6 +65,13 @@ std::vector<mat4> Scatter::flowers(const Terrain& terrain, int density) {
 				places.push_back(placed({x, 0, z}, yaw, size));
 		}
 	});
+	return places;
+}
+
+std::vector<mat4> Scatter::butterflies(const std::vector<mat4>& flowers) {
+	constexpr size_t ONE_OF = 37;  // drifts are full of them
+	std::vector<mat4> places;
+	for (size_t i = ONE_OF / 2; i < flowers.size(); i += ONE_OF) places.push_back(placed(flowers[i][3]));
 	return places;
 }
 
@@ -107,6 +114,17 @@ static void draw_bloom(MeshKit& kit) {
 	}
 }
 
+static void draw_butterfly(MeshKit& kit) {
+	for (const float side: {-1.f, 1.f}) {
+		const auto wing = [&](vec2 a, vec2 b, vec2 c, Colour colour) {
+			kit.tri({side * a.x, 0, a.y}, {side * b.x, 0, b.y}, {side * c.x, 0, c.y}, colour);
+		};
+		wing({0, 0.03f}, {0.13f, 0.12f}, {0.12f, 0}, {1, 1, 1});
+		wing({0, 0.03f}, {0.12f, 0}, {0, -0.03f}, {0.95f, 1, 1});
+		wing({0, -0.02f}, {0.09f, -0.02f}, {0.06f, -0.11f}, {0.85f, 1, 1});
+	}
+}
+
 // One version of each: no blade and no petal may be left out.
 static ModelRef whole(void (*recipe)(MeshKit&)) {
 	MeshKit kit;
@@ -121,5 +139,10 @@ const ModelRef& Scatter::clump() {
 
 const ModelRef& Scatter::bloom() {
 	static const ModelRef model = whole(draw_bloom);
+	return model;
+}
+
+const ModelRef& Scatter::butterfly() {
+	static const ModelRef model = whole(draw_butterfly);
 	return model;
 }
