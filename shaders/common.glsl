@@ -99,7 +99,7 @@ float sheltered(vec3 at) { return smoothstep(0.06, 0.3, textureLod(floor_light, 
 vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	float fire = 0.8 + 0.2 * sin(time * 9.0 + sin(time * 5.3) * 2.0) * sin(time * 3.7);
 	float strength = (near.r * (1.0 - lamps_out) + near.g * fire) * 2.0 * lamp_glow * smoothstep(4.2, 1.4, at.y);
-	return vec3(1.0, 0.51, 0.26) * strength * (0.8 + 0.2 * normal.y) * (1.5 - 0.75 * snow);  // or it burns white
+	return vec3(1.0, 0.46, 0.23) * strength * (0.8 + 0.2 * normal.y) * (1.5 - 0.75 * snow);  // or it burns white
 }
 
 // Clouds drift over the land. At night the moon breaks through them: pools of silver between broad, soft shade.
@@ -157,7 +157,7 @@ vec3 misty(vec3 light, vec3 at) {
 	vec2 drift = vec2(time * 0.03, 0.0), bent = on + 3.0 * vec2(noise(on * 0.13 + 9.0), noise(on * 0.17 - drift));
 	float banks = noise(bent * vec2(0.12, 0.31) - 0.4 * drift) * 0.6 + noise(bent * vec2(0.31, 0.83) + 5.0 - drift) * 0.4;
 	vec4 land = textureLod(landscape, floor_place(on), 0.0);
-	float hollow = max(0.22, max(max(land.g, 0.8 * land.b), 0.7 - 0.7 * land.a));
+	float hollow = max(0.22, max(0.85 * max(land.g, 0.8 * land.b), 0.7 - 0.7 * land.a));
 	float thick = mist * hollow * (0.15 + 0.85 * smoothstep(0.32, 0.72, banks)) * exp(-0.6 * max(at.y, 0.0));
 #ifdef JOINTED
 	thick *= 0.3;  // nobody turns into a ghost

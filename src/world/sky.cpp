@@ -48,15 +48,15 @@ struct Overcast {
 	float mist, long_shade, bright, lamps;
 };
 const Overcast OVERCAST[] = {
-	{360, {-12, 0, 34}, {-14, 4, 28}, 80, 0, 60, 25},
-	{435, {-12, -1, 28}, {-10, 4, 20}, 60, 0, 66, 0},
-	{540, {-8, 0, 16}, {-6, 3, 12}, 30, 0, 84, 0},
+	{360, {-12, 0, 34}, {-14, 4, 28}, 60, 0, 60, 25},
+	{435, {-12, -1, 28}, {-10, 4, 20}, 45, 0, 66, 0},
+	{540, {-8, 0, 16}, {-6, 3, 12}, 22, 0, 84, 0},
 	{690, {0, 0, 0}, {0, 1, 2}, 0, 0, 100, 0},
 	{840, {2, 0, -4}, {10, 5, -6}, 0, 0, 98, 0},
 	{960, {22, 0, -16}, {76, 20, -46}, 0, 35, 82, 0},
 	{1050, {8, -6, 4}, {66, 12, -34}, 4, 40, 66, 35},
 	{1110, {-4, -8, 22}, {44, 0, -4}, 8, 20, 60, 75},
-	{1170, {-14, -6, 36}, {10, -4, 16}, 10, 0, 62, 100},
+	{1170, {-14, -6, 36}, {10, -4, 16}, 10, 0, 70, 100},
 	{1230, {-10, -2, 22}, {10, 0, 0}, 6, 0, 80, 100},
 	{1320, {-6, 4, 20}, {16, 18, 26}, 5, 0, 90, 100},
 };
@@ -272,7 +272,7 @@ void Sky::fall() {
 	const bool outdoor = kind == MapKind::outdoor, storm = weather == Weather::storm, windy = weather == Weather::wind;
 	rain.model = storm ? driven_rain() : calm_rain();
 	rain.way.gravity = storm ? vec3(13, -22, 1) : vec3(0.6f, -22, 0.4f);
-	rain.way.colours = {{0, {0.8f, 0.88f, 1, storm ? 0.3f : 0.25f}}};
+	rain.way.colours = {{0, {0.8f, 0.88f, 1, 0.25f}}};
 	leaves.model = windy ? swarm() : leaf();
 	leaves.way.count = windy ? 60 : 18;
 	leaves.way.spin = windy ? vec2(-50, 50) : vec2(-90, 90);
@@ -310,7 +310,8 @@ void Sky::set_mood(float night) {
 		Values& values = view.values;
 		values.set("grade_low", strength * glm::mix(a.low, b.low, t));
 		// Snow would turn yellow.
-		values.set("grade_high", strength * glm::mix(a.high, b.high, t) * (season == Season::winter ? vec3(0.7f, 0.75f, 0.45f) : vec3(1)));
+		values.set("grade_high",
+			strength * glm::mix(a.high, b.high, t) * (season == Season::winter ? vec3(0.7f, 0.75f, 0.45f) : vec3(1)));
 		values.set("mist", (outdoor ? 0.01f : 0) * glm::mix(a.mist, b.mist, t));
 		values.set("long_shade", shade * glm::mix(a.long_shade, b.long_shade, t));
 	};
@@ -331,7 +332,8 @@ void Sky::set_mood(float night) {
 	view.tone.saturation = 1.08f - (is_wet(weather) ? 0.16f * (1 - night) : 0);
 	if (!wet) return;
 	const auto [a, b, t] = around(OVERCAST, minute_now);
-	view.tone.exposure *= 0.01f * glm::mix(a.bright, b.bright, t) * (weather == Weather::storm ? 0.74f + 0.26f * night : 1);
+	view.tone.exposure *=
+		0.01f * glm::mix(a.bright, b.bright, t) * (weather == Weather::storm ? 0.84f + 0.16f * night : 1);
 	const float lit = 0.01f * glm::mix(a.lamps, b.lamps, t);
 	view.values.set("lamp_glow", std::max(lit, std::get<float>(*view.values.get("lamp_glow"))));
 }
