@@ -63,7 +63,7 @@ void BuildingModels::creepers(MeshKit& kit, std::span<const vec3> tufts) {
 	for (size_t i = 0; i < tufts.size(); ++i) {
 		const double number = double(i);
 		const vec3 from = tufts[i], aside(float(hash(number, 11) - 0.5), -0.42f, -0.05f);
-		leaves(from + aside, {0.11f, 0.2f}, number);
+		if (from.y > 0.75f) leaves(from + aside, {0.11f, 0.2f}, number);
 		if (i + 1 == tufts.size() || glm::distance(from, tufts[i + 1]) > 1.4f) continue;
 		const vec3 way = tufts[i + 1] - from, across(way.y, -way.x, 0);
 		kit.kind = KIND_WOOD;
