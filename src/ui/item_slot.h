@@ -6,8 +6,7 @@
 //   slot.hovered = [this](ItemSlot& at, bool on) { if (on && at.slot) ui.tooltip->show_slot(at, *at.slot); };
 //   slot.set_slot(state.inventory[i], i == state.hotbar);
 //
-// It decides nothing. The icon of a new item appears by itself when it has been drawn; until then its first letter stands
-// on a coloured disc.
+// It decides nothing. The icon of a new item appears by itself when it has been drawn.
 #include "api/ui.h"
 #include "engine/ui/ui.h"
 #include "state/stack.h"

@@ -140,6 +140,7 @@ void set_theme() {
 	theme.list = box(PAPER_LIGHT, WOOD_LIGHT, 1, 8, 8, 6);
 	theme.tip = glass(12, 10), theme.tip_text = ON_GLASS;
 	theme.track = box(PAPER_DARK, WOOD_LIGHT, 1, 2, 0, 0), theme.filled = box(FOREST, NONE, 0, 2, 0, 0);
+	theme.filled.fill_below = FOREST;  // also the dot of the knob
 	theme.knob = {.fill = PAPER_LIGHT, .edge = FOREST, .edge_width = 2, .radius = 20, .shadow = {SHADOW, 4, {0, 2}}};
 	theme.knob_hovered = theme.knob, theme.knob_hovered.edge = FOREST.lightened(0.2f);
 	theme.bar = INK.faded(0.22f), theme.bar_hovered = INK.faded(0.38f), theme.bar_held = INK.faded(0.5f);

@@ -44,6 +44,7 @@ MuseumScreen::MuseumScreen(UiRoot& root) : Screen(root) {
 	auto& page = window->add<Column>(10);
 	title = &page.add<Label>("", Kit::TITLE);
 	progress = &page.add<ProgressBar>();
+	progress->colour = Kit::GREEN;
 	prompt = &page.add<Label>("", bold(16, Kit::INK_SOFT)).wrapping(880);
 	gifts = &page.add<WrappingRow>(vec2(6));
 	shelves = &page.add<Scroll>().at_least(900);

@@ -48,7 +48,7 @@ UiRoot::UiRoot(Game& whole, Tasks& tasks, Device on, Screens all)
 	L::set_touch(device.touch);
 	mode = device.touch ? InputMode::touch : InputMode::mouse;
 	read_settings();
-	widgets.scale = scale_for(vec2(Window::size()), device, preference);
+	fit_to_display();
 	game.ui = this;
 }
 

@@ -21,8 +21,11 @@ float UiRoot::scale_for(vec2 window, Device device, float preference) {
 // A page is moved to another display, and zoomed in the browser.
 void UiRoot::fit_to_display() {
 	if (Platform::build() == Platform::Build::web) device.density = Device::present().density;
-	const float scale = scale_for(vec2(Window::size()), device, preference);
+	const vec2 window(Window::size());
+	if (window.x < 2 || window.y < 2) return;  // nobody sees it: pages and what is written there stay
+	const float scale = scale_for(window, device, preference);
 	if (std::abs(widgets.scale - scale) > 0.01f) widgets.scale = scale;
+	low = widgets.size().y < LOW;
 	const Window::Edges notch = Window::hidden_edges();
 	in_sight->pad = {notch.left / scale, notch.top / scale, notch.right / scale, 0};
 }
@@ -76,6 +79,7 @@ void UiRoot::focus_first() {
 
 void UiRoot::focus_gamepad() {
 	Widget* const front = in_front();
+	if (front) widgets.mark_focus();
 	if (!front || widgets.popup_open()) return;
 	if (Widget* has = widgets.focus(); has && has->inside(*front)) widgets.reveal(*has);
 	else focus_first();

@@ -128,6 +128,8 @@ void TitleScreen::place() {
 
 void TitleScreen::frame(double) {
 	if (low != ui.compact() && ui.current() == this) relocalize();
+	// With a gamepad one sees what A would press, also after the buttons were made anew.
+	if (ui.input_mode() == InputMode::pad && ui.front() == this && !ui.widgets.focus()) ui.focus_gamepad();
 }
 
 std::vector<Hint> TitleScreen::hints() const {

@@ -9,6 +9,10 @@
 #include "world/kit_material.h"
 #include "world/landscape.h"
 #include "world/model_cache.h"
+#include "world/rooms/air.h"
+#include "world/rooms/dressing.h"
+#include "world/rooms/room_look.h"
+#include "world/rooms/room_shell.h"
 #include "world/scatter.h"
 #include "world/smoke.h"
 #include "world/tile_pieces.h"
@@ -17,7 +21,10 @@
 
 struct MapView::Scenery {
 	ModelRef land, water;
-	TilePieces::Pieces rocks, fences, walls;
+	TilePieces::Pieces rocks, fences;
+	ModelRef walls;  // of a room
+	Dressing dressing;
+	ModelRef air;
 	std::vector<Scatter::Group> decoration;
 	std::vector<mat4> lawn, flowers;
 	TextureRef landscape;  // outdoors
@@ -42,12 +49,13 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 
 	const Terrain terrain(*def);
 	auto parts = std::make_shared<Scenery>();
-	parts->land = model_of(Ground::land(terrain, style.flooring));
+	const bool room = def->kind == MapKind::indoor;
+	parts->land = model_of(room ? RoomShell::floor(*def, style.flooring) : Ground::land(terrain, style.flooring));
 	parts->water = model_of(Ground::water(terrain));
 	parts->rocks = TilePieces::rocks(*def);
 	parts->fences = TilePieces::fences(*def);
-	if (def->kind != MapKind::outdoor)
-		parts->walls = TilePieces::walls(*def, style.wallpaper.empty() ? "e8dcc0" : Colour(style.wallpaper));
+	if (room) parts->walls = RoomShell::walls(*def, style.wallpaper), parts->dressing = dressing(*def);
+	if (room) parts->air = model_of(room_air(*def, parts->dressing.flames));
 	parts->decoration = Scatter::decoration(terrain);
 	for (auto* more: {Scatter::shores, Scatter::ways})
 		for (Scatter::Group& group: more(terrain)) parts->decoration.push_back(std::move(group));
@@ -69,8 +77,24 @@ static const MaterialRef& ground_material() {
 	return material;
 }
 
+static MaterialRef floor_material(const MapDef& room) {
+	const RoomLook& look = room_look(room);
+	auto made = std::make_shared<Material>("room_floor");
+	made->set("laid", vec4(float(look.floor), look.straw, look.worn, 0));
+	return made;
+}
+
 static const MaterialRef& water_material() {
 	static const MaterialRef material = std::make_shared<Material>("water_tiles", Blend::over, -10);
+	return material;
+}
+
+static const MaterialRef& air_material() {
+	static const MaterialRef material = [] {
+		auto made = std::make_shared<Material>("room_air", Blend::add);
+		made->both_sides = true;
+		return made;
+	}();
 	return material;
 }
 
@@ -85,8 +109,9 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	  def(std::move(map)),
 	  land(*def) {
 	const std::shared_ptr<const Scenery> parts = scenery(def, style);
-	if (parts->land) add<Shape>("ground", parts->land, ground_material(), false);
-	if (def->kind == MapKind::indoor) add_surroundings();
+	const bool room = def->kind == MapKind::indoor;
+	if (parts->land) add<Shape>("ground", parts->land, room ? floor_material(*def) : ground_material(), false);
+	if (room) add_surroundings();
 	if (parts->water) add<Shape>("water", parts->water, water_material(), false);
 	const auto show = [&](const char* kind, const TilePieces::Pieces& pieces, const MaterialRef& material,
 						  bool shadow) {
@@ -94,7 +119,10 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	};
 	show("rock", parts->rocks, def->kind == MapKind::mine ? KitMaterial::reveal() : KitMaterial::shared(), true);
 	show("fence", parts->fences, KitMaterial::shared(), true);
-	show("wall", parts->walls, KitMaterial::shared(), false);
+	if (parts->walls) add<Shape>("walls", parts->walls, KitMaterial::shared(), false);
+	if (parts->dressing.model) add<Shape>("dressing", parts->dressing.model, KitMaterial::shared());
+	if (parts->air) add<Shape>("air", parts->air, air_material(), false);
+	lights = parts->dressing.lamps;
 	if (!parts->lawn.empty()) add_lawn(*parts);
 
 	for (const Scatter::Group& group: parts->decoration) {
@@ -120,7 +148,8 @@ void MapView::add_surroundings() {
 		kit.quad({-far, -0.06f, far}, {far, -0.06f, far}, {far, -0.06f, -far}, {-far, -0.06f, -far}, {});
 	});
 	auto material = std::make_shared<Material>("surroundings");
-	material->set("room", vec4(0, 0, def->width, def->height));
+	constexpr float beyond = 1 - RoomShell::THICK;
+	material->set("room", vec4(beyond, beyond, float(def->width) - beyond, float(def->height) - beyond));
 	add<Shape>("surroundings", plane, material, false).position = {float(def->width) / 2, 0, float(def->height) / 2};
 }
 
@@ -226,12 +255,13 @@ struct Glow {
 	float radius, strength, flicker;
 };
 constexpr Glow FIREPLACE = {"fireplace", 2.8f, 1, 1}, FLOOR_LAMP = {"floor_lamp", 2.2f, 0.7f, 0},
-			   TABLE_LAMP = {"table_lamp", 1.6f, 0.5f, 0}, STOVE = {"stove", 1.4f, 0.35f, 0};
+			   TABLE_LAMP = {"table_lamp", 1.6f, 0.5f, 0}, STOVE = {"stove", 1.4f, 0.35f, 0},
+			   FORGE = {"forge", 2.4f, 0.9f, 1}, CANDLES = {"candles", 1.5f, 0.4f, 1};
 }
 
 void MapView::find_lamps() {
 	for (const Prop& prop: def->props)
-		for (const Glow& glow: {FIREPLACE, FLOOR_LAMP, TABLE_LAMP, STOVE})
+		for (const Glow& glow: {FIREPLACE, FLOOR_LAMP, TABLE_LAMP, STOVE, FORGE, CANDLES})
 			if (glow.prop == prop.id)
 				lights.push_back({middle_of(prop.tile, prop.w, prop.h) + vec3(0, 0.03f, 0.6f), glow.radius,
 					glow.strength, glow.flicker});
@@ -240,7 +270,7 @@ void MapView::find_lamps() {
 	// that no dark pits are left between them, and corners are dim.
 	const vec2 size(def->width - 2, def->height - 2), count = glm::max(glm::round(size / 6.f), 1.f);
 	const vec2 apart = size / count;
-	const float reach = 0.78f * std::max(apart.x, apart.y), strength = 0.22f;
+	const float reach = 0.78f * std::max(apart.x, apart.y), strength = 0.13f;
 	for (float row = 0.5f; row < count.y; ++row)
 		for (float col = 0.5f; col < count.x; ++col)
 			lights.push_back({{1 + col * apart.x, 0.03f, 1 + row * apart.y}, reach / 1.25f, strength});

@@ -358,11 +358,12 @@ void Sky::show_hour() {
 	}
 	Light outside = light;
 	weather_light(outside);
-	view.values.set("window_light",
-		outside.sun.mixed(outside.ambient, 0.5f).faded(kind == MapKind::indoor ? 2.4f - 1.9f * night : 0));
+	view.values.set(
+		"window_light", outside.sun.mixed(outside.ambient, 0.5f)
+							.faded(kind == MapKind::indoor ? 0.16f + 2.24f * std::pow(1 - night, 1.4f) : 0));
 	if (kind == MapKind::indoor) {  // in the evening the lamps take over
-		const float day = 1 - 0.45f * night;
-		light = {"ffe6c4", Colour("d8c8c0").mixed("8a8fc0", 0.5f * night), "000000", day * (0.78f - 0.22f * night),
+		const float day = 1 - 0.68f * night;
+		light = {"ffe6c4", Colour("d8c8c0").mixed("7a84c4", 0.6f * night), "000000", day * (0.78f - 0.22f * night),
 			day * (0.62f - 0.14f * night)};
 	}
 	if (kind == MapKind::mine) mine_light(light), night = 1;

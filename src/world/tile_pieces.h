@@ -1,6 +1,6 @@
 #pragma once
-// What stands on a map for good because its tiles say so: rocks, fences, boardwalks, the walls of rooms, and all that
-// glows in the mines. Each piece is one model in many places, so a map costs a few calls, and only what is in view.
+// What stands on a map for good because its tiles say so: rocks, fences, boardwalks, and all that glows in the mines.
+// Each piece is one model in many places, so a map costs a few calls, and only what is in view.
 #include "engine/shapes.h"
 #include "state/map_def.h"
 
@@ -13,5 +13,4 @@ using Pieces = std::vector<Piece>;
 
 Pieces rocks(const MapDef& def);  // always the same for one map id; in the mines, show them with KitMaterial::reveal()
 Pieces fences(const MapDef& def);
-Pieces walls(const MapDef& def, Colour wallpaper = "e8dcc0");
 }

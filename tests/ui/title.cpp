@@ -160,6 +160,29 @@ TEST_CASE_FIXTURE(Title, "a gamepad alone begins a farm, and needs no letters") 
 	CHECK(front->game.state->profile.look.hair_style == HairStyle::bob);
 }
 
+TEST_CASE_FIXTURE(Title, "a window that shrinks to nothing for a moment takes no page away") {
+	click("Start"), play->type("Mina");
+	for (const ivec2 size: {ivec2(1, 1), ivec2(1280, 720)}) play->resize(size), play->frames(2);
+	CHECK(find<Widget>("Creator").visible);
+	CHECK(written("NameEdit") == "Mina");
+}
+
+TEST_CASE_FIXTURE(Title, "with a gamepad one sees what A would press") {
+	const auto marked = [&](const char* name) {  // by a ring in dark gold, just beside it on the paper
+		const UI::Area area = find<Widget>(name).area();
+		const vec2 beside = front->ui.widgets.to_pixels({area.at.x - 2, area.centre().y});
+		return play->look().at(int(beside.x), int(beside.y))[2] < 150;
+	};
+	const int pad = play->plug_in("Xbox Wireless Controller");
+	play->frames(2);
+	CHECK(marked("Start"));
+	play->tap(pad, PadButton::a), play->tap(pad, PadButton::b);  // to the creator and back
+	play->click({640, 20}), play->frames(2);
+	CHECK(!marked("Start"));
+	play->tap(pad, PadButton::right_shoulder), play->frames(2);
+	CHECK(marked("LoadFarm"));
+}
+
 TEST_CASE_FIXTURE(Title, "looks and pet outlive a change of language; the back button leads to the title first") {
 	click("Start");
 	click("Dog"), click("CreatorLook"), click("After9");

@@ -110,8 +110,9 @@ void Slider::draw(Canvas& canvas) {
 	const float middle = size.y / 2, x = knob / 2 + (size.x - knob) * part;
 	const Area track{{knob / 2 - look.track_height / 2, middle - look.track_height / 2},
 		{size.x - knob + look.track_height, look.track_height}};
-	draw_bar(canvas, track, (x - track.at.x) / track.size.x, NONE);
-	canvas.box({vec2(x, middle) - knob / 2, vec2(knob)}, hovered() || held() ? look.knob_hovered : look.knob);
+	const bool lit = hovered() || held();
+	draw_bar(canvas, track, (x - track.at.x) / track.size.x, lit ? look.filled.fill_below : NONE);
+	canvas.box({vec2(x, middle) - knob / 2, vec2(knob)}, lit ? look.knob_hovered : look.knob);
 	canvas.disc({x, middle}, knob * 0.14f, look.filled.fill_below);
 }
 }

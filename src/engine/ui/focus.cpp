@@ -30,6 +30,8 @@ void Interface::set_focus(Widget* wanted) {
 	if (taker && state->focus == taker) tell(taker, true);
 }
 
+void Interface::mark_focus() { state->keys_last = true; }
+
 std::vector<Widget*> Interface::stops(Widget& within) const {
 	std::vector<Widget*> list;
 	const auto visit = [&](const auto& self, Widget& widget) -> void {

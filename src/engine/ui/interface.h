@@ -28,6 +28,7 @@ public:
 	Widget* branch() const;  // the open list, if there is one
 	Widget* focus() const;   // nobody, when it was hidden or disabled meanwhile
 	void set_focus(Widget*);
+	void mark_focus();                                 // as after a key: for gamepads, whose buttons may be none
 	void step_focus(bool backwards);                   // to the next one in the order of the tree, around the ends
 	bool move_focus(Key arrow);                        // to the nearest one that way; false when there is none
 	std::vector<Widget*> stops(Widget& within) const;  // what they reach

@@ -82,6 +82,7 @@ void Scroll::draw_over(Canvas& canvas) {
 		if (area.size.x <= 0) continue;
 		const bool holding = held_axis == axis && held_at >= 0;
 		const Theme& look = theme();
+		if (axis == 1) canvas.fill({{area.at.x, 0}, {area.size.x, size.y}}, look.bar.faded(0.05f), look.bar_width / 2);
 		canvas.fill(area, holding ? look.bar_held : hovered() ? look.bar_hovered : look.bar, look.bar_width / 2);
 	}
 }

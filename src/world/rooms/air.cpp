@@ -1,0 +1,75 @@
+#include "world/rooms/air.h"
+
+#include "world/daylight.h"
+#include "world/rooms/openings.h"
+
+#include <cmath>
+
+namespace {
+enum Kind : uint8_t { shine, beam };
+
+class Air {
+public:
+	uint32_t point(vec3 at, float thick, Kind kind) {
+		Vertex vertex;
+		vertex.position = at, vertex.normal = pack_normal(UP), vertex.kind = kind;
+		vertex.paint(Colour().faded(thick));
+		mesh.vertices.push_back(vertex);
+		return uint32_t(mesh.vertices.size()) - 1;
+	}
+
+	// Round, thickest in the middle; it faces along the frame's third axis.
+	void disc(const mat4& frame, float radius) {
+		constexpr int STEPS = 14;
+		const uint32_t middle = point(apply(frame, vec3(0)), 1, shine);
+		for (int i = 0; i < STEPS; ++i) {
+			const float turn = 2 * PI * float(i) / STEPS;
+			point(apply(frame, radius * vec3(std::cos(turn), std::sin(turn), 0)), 0, shine);
+		}
+		for (uint32_t i = 0; i < STEPS; ++i) triangle(middle, middle + 1 + i, middle + 1 + (i + 1) % STEPS);
+	}
+
+	// From a line on the wall down to where its light falls.
+	void sheet(vec2 from, vec2 to, float thick) {  // column and height
+		const auto lands = [](vec2 at) { return vec3(at.x + DAY_SLANT.x * at.y, 0.02f, 1.02f + DAY_SLANT.y * at.y); };
+		const uint32_t a = point({from, 1.02f}, thick, beam), b = point({to, 1.02f}, thick, beam);
+		const uint32_t c = point(lands(to), 0.35f * thick, beam), d = point(lands(from), 0.35f * thick, beam);
+		triangle(a, b, c), triangle(a, c, d);
+	}
+
+	MeshData mesh;
+
+private:
+	void triangle(uint32_t a, uint32_t b, uint32_t c) { mesh.indices.insert(mesh.indices.end(), {a, b, c}); }
+};
+}
+
+// Furniture that burns: where, and how far its shine reaches.
+struct Fire {
+	std::string_view prop;
+	vec3 flame;
+	float radius;
+};
+static constexpr Fire FIRES[] = {{"fireplace", {0, 0.45f, 0.12f}, 1.1f}, {"forge", {0, 1, 0.35f}, 1},
+	{"candles", {0, 0.35f, 0}, 0.6f}, {"floor_lamp", {0, 1.4f, 0.3f}, 0.8f}, {"table_lamp", {0, 0.4f, 0.2f}, 0.6f}};
+
+MeshData room_air(const MapDef& room, const std::vector<mat4>& flames) {
+	Air air;
+	for (const mat4& flame: flames) air.disc(flame, 0.75f);
+	for (const Prop& prop: room.props)
+		for (const Fire& fire: FIRES)
+			if (prop.id == fire.prop) {
+				const vec3 foot(float(prop.tile.col) + float(prop.w) / 2, float(prop.lift),
+					float(prop.tile.row) + float(prop.h) / 2);
+				air.disc(placed(foot + fire.flame, pitched(-0.6f)), fire.radius);
+			}
+	for (const Opening& one: openings(room)) {
+		if (one.half < 0.1f) {
+			air.sheet({one.x, one.low}, {one.x, one.high}, 0.5f);
+			continue;
+		}
+		for (const float height: {one.low + 0.06f, (one.low + one.high) / 2, one.high - 0.06f})
+			air.sheet({one.x - one.half, height}, {one.x + one.half, height}, 0.4f);
+	}
+	return std::move(air.mesh);
+}

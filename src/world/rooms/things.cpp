@@ -1,0 +1,29 @@
+#include "world/rooms/things.h"
+
+#include "world/model_cache.h"
+#include "world/models/item_models.h"
+
+static const Things::Recipe* find(std::string_view id) {
+	for (const Things::Family* family: {&Things::ON_TABLES, &Things::ON_WALLS, &Things::TOOLS})
+		for (const Things::Recipe& recipe: *family)
+			if (recipe.id == id) return &recipe;
+	return nullptr;
+}
+
+void Things::item(MeshKit& kit, std::string_view id, vec3 at, float size, float yaw) {
+	kit.append_model(*ModelCache::item(id), placed(at, yaw, size));
+}
+
+bool Things::draw(MeshKit& kit, std::string_view id, Rng& rng) {
+	kit.kind = KIND_PLAIN;
+	if (const Recipe* recipe = find(id)) recipe->draw(kit, rng);
+	else if (PropModels::find(id)) kit.append_model(*ModelCache::prop(id));
+	else if (ItemModels::find(id)) item(kit, id, {});
+	else return false;
+	return true;
+}
+
+Things::Light Things::light(std::string_view id) {
+	const Recipe* recipe = find(id);
+	return recipe ? recipe->light : id == "table_lamp" ? Light{1.6f, 0.5f, 0, {0, 0.5f, 0}} : Light();
+}
