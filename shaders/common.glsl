@@ -71,7 +71,8 @@ float luminance(vec3 light) { return dot(light, vec3(0.2126, 0.7152, 0.0722)); }
 #ifdef FRAGMENT
 uniform sampler2DShadow shadow_map;
 uniform sampler2D floor_light;  // the map from above: steady lamps, fires (both halved), shade of what stands there
-uniform sampler2D landscape;    // as large: what stands before a low sun, how near fresh water is, how near the sea, how open
+uniform sampler2D landscape;    // as large: what stands before a low sun, how near fresh water is, how near the sea, 1 - worn
+uniform sampler2D woods;        // one point a tile: 1 deep in them
 
 // How much of the sun arrives, 0 to 1. Nine soft samples make an edge about a tenth of a tile wide.
 float sunlight(vec3 at, vec3 normal) {
@@ -122,9 +123,19 @@ float far_shade(vec3 at) {
 
 // Through the windows of a room: panes of light on the floor, and on whoever stands in their way.
 vec3 daylight(vec3 at, vec3 normal) {
-	if (indoors < 0.5) return vec3(0);
+	if (abs(indoors - 1.0) > 0.5) return vec3(0);
 	float open = textureLod(floor_light, floor_place(at.xz + vec2(0.42, 1.6) * at.y), 0.0).a;
 	return window_light.rgb * max(window_light.a - 0.35, 0.0) * 2.2 * open * max(dot(normal, vec3(-0.22, 0.52, -0.83)), 0.0);
+}
+
+// In the mines crystals, fungi and lava light the rock beside them, each in its colour, from below. What the lamp of the
+// player doesn't reach, high up, is lost in the dark.
+vec3 cavelight(vec3 light, vec3 around, vec4 low, vec3 at, vec3 normal) {
+	around *= 1.0 - 0.6 * low.a * smoothstep(1.3, 0.0, at.y);
+	vec3 shine = low.rgb * low.rgb * 7.0 * smoothstep(2.4, 0.0, at.y) * step(-0.3, at.y) * (0.85 - 0.25 * normal.y);
+	vec3 dim = (light + around) * (1.0 - 0.55 * smoothstep(0.9, 2.8, at.y));
+	dim = mix(luminance(dim) * vec3(0.9, 1.0, 1.16), dim, 0.66);  // eyes see little colour in the dark: it belongs to what shines
+	return dim + shine * (0.93 + 0.07 * sin(time * 2.3 + at.x + at.z));
 }
 
 // Light that falls on a surface. "wrap" above 0 lets it reach around the edge: leaves, cloth, skin.
@@ -138,11 +149,11 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	// Sky from above, a little of the warm ground from below.
 	vec3 around = ambient.rgb * mix(vec3(0.86, 0.7, 0.56), vec3(0.92, 1.04, 1.3), normal.y * 0.5 + 0.5);
 	vec4 low = texture(floor_light, floor_place(at.xz));
-	// Under eaves it is dark, the more the closer to them.
+	if (indoors > 1.5) return cavelight(light, around, low, at, normal);
+	// Under eaves it is dark, the more the closer to them; and under trees.
 	float eaves = 6.4 * low.a * (1.0 - indoors) * step(low.a, 0.99), hidden = smoothstep(1.1, 0.1, eaves - at.y) * step(at.y, eaves);
-	light *= 1.0 - 0.25 * hidden;
-	float under_trees = (1.0 - 0.6 * moonlight) * (1.0 - textureLod(landscape, floor_place(at.xz), 0.0).a) * smoothstep(3.2, 0.6, at.y);
-	light *= 1.0 - 0.7 * under_trees;
+	float under_trees = (1.0 - 0.6 * moonlight) * textureLod(woods, floor_place(at.xz), 0.0).r * smoothstep(3.2, 0.6, at.y);
+	light *= (1.0 - 0.25 * hidden) * (1.0 - 0.7 * under_trees);
 	around *= (1.0 - 0.55 * low.b * smoothstep(1.3, 0.0, at.y)) * (1.0 - 0.45 * under_trees) * (1.0 - 0.5 * hidden);
 	return light + around + lamplight(low.rg, at, normal) + daylight(at, normal);
 }
@@ -156,8 +167,8 @@ vec3 misty(vec3 light, vec3 at) {
 	vec2 on = at.xz + way.xz * clamp((0.8 - at.y) / way.y, -0.15, 0.15);
 	vec2 drift = vec2(time * 0.03, 0.0), bent = on + 3.0 * vec2(noise(on * 0.13 + 9.0), noise(on * 0.17 - drift));
 	float banks = noise(bent * vec2(0.12, 0.31) - 0.4 * drift) * 0.6 + noise(bent * vec2(0.31, 0.83) + 5.0 - drift) * 0.4;
-	vec4 land = textureLod(landscape, floor_place(on), 0.0);
-	float hollow = max(0.22, max(0.85 * max(land.g, 0.8 * land.b), 0.7 - 0.7 * land.a));
+	vec2 water = textureLod(landscape, floor_place(on), 0.0).gb;
+	float hollow = max(0.22, max(0.85 * max(water.x, 0.8 * water.y), 0.55 * textureLod(woods, floor_place(on), 0.0).r));
 	float thick = mist * hollow * (0.15 + 0.85 * smoothstep(0.32, 0.72, banks)) * exp(-0.6 * max(at.y, 0.0));
 #ifdef JOINTED
 	thick *= 0.3;  // nobody turns into a ghost

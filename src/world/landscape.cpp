@@ -1,6 +1,7 @@
 #include "world/landscape.h"
 
 #include "world/ground.h"
+#include "world/trails.h"
 
 #include <cmath>
 
@@ -119,11 +120,23 @@ Picture landscape(const Terrain& terrain) {
 			const size_t point = size_t(at.y) * size_t(size.x) + size_t(at.x);
 			shade[point] = shades.at(place), open[point] = free;
 			for (int j = 0; j < 2; ++j) made.at(at.x, at.y)[1 + j] = uint8_t(std::lround(255 * water[j]));
+			made.at(at.x, at.y)[3] = uint8_t(std::lround(255 * (1 - Trails::worn(terrain, place))));
 		}
 	});
 	for (auto& [channel, values]: {std::pair<size_t, std::vector<float>&>{0, shade}, {3, open}}) {
 		values = spread(spread(values, size, {1, 0}), size, {0, 1});
 		for (size_t i = 0; i < values.size(); ++i) made.pixels[4 * i + channel] = uint8_t(std::lround(255 * values[i]));
 	}
+	return made;
+}
+
+Picture woods(const Terrain& terrain) {
+	Picture made(ivec2(terrain.def.width, terrain.def.height) + 2 * terrain.skirt, 1);
+	const auto tree = [&](int col, int row) { return terrain.at(col, row) == 'T'; };
+	terrain.each([&](int col, int row) {
+		const bool deep =
+			tree(col, row) && tree(col - 1, row) && tree(col + 1, row) && tree(col, row - 1) && tree(col, row + 1);
+		*made.at(col + terrain.skirt, row + terrain.skirt) = deep ? 255 : 0;
+	});
 	return made;
 }

@@ -4,6 +4,8 @@
 #include "world/terrain.h"
 
 // Red: how much of a low sun is kept off by trees, houses and rocks; green: how near fresh water is, blue: the sea. Both
-// are 1 at the shore and 0 from NEAR_WATER tiles on. Opacity: 0 deep in the woods, 1 outside.
+// are 1 at the shore and 0 from NEAR_WATER tiles on. Opacity: how little the ground is walked on.
 Picture landscape(const Terrain& terrain);
 constexpr float NEAR_WATER = 4;
+
+Picture woods(const Terrain& terrain);  // one grey point a tile: white deep in them, where little light gets

@@ -21,13 +21,13 @@
 
 struct MapView::Scenery {
 	ModelRef land, water;
-	TilePieces::Pieces rocks, fences;
+	TilePieces::Pieces rocks, fences, decks;
 	ModelRef walls;  // of a room
 	Dressing dressing;
 	ModelRef air;
 	std::vector<Scatter::Group> decoration;
 	std::vector<mat4> lawn, flowers;
-	TextureRef landscape;  // outdoors
+	TextureRef landscape, woods;  // outdoors
 };
 
 static std::map<std::string, std::shared_ptr<const void>>& kept() {
@@ -54,14 +54,19 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	parts->water = model_of(Ground::water(terrain));
 	parts->rocks = TilePieces::rocks(*def);
 	parts->fences = TilePieces::fences(*def);
-	if (room) parts->walls = RoomShell::walls(*def, style.wallpaper), parts->dressing = dressing(*def);
+	parts->decks = TilePieces::decks(*def);
+	if (room) parts->walls = RoomShell::walls(*def, style.wallpaper);
+	if (def->kind != MapKind::outdoor) parts->dressing = dressing(*def);
 	if (room) parts->air = model_of(room_air(*def, parts->dressing.flames));
 	parts->decoration = Scatter::decoration(terrain);
 	for (auto* more: {Scatter::shores, Scatter::ways})
 		for (Scatter::Group& group: more(terrain)) parts->decoration.push_back(std::move(group));
 	parts->lawn = Scatter::lawn(terrain, blade_density);
 	parts->flowers = Scatter::flowers(terrain, blade_density);
-	if (def->kind == MapKind::outdoor) parts->landscape = std::make_shared<Texture>(landscape(terrain));
+	if (def->kind == MapKind::outdoor) {
+		parts->landscape = std::make_shared<Texture>(landscape(terrain));
+		parts->woods = std::make_shared<Texture>(woods(terrain));
+	}
 	if (keep) kept()[key] = parts;
 	return parts;
 }
@@ -119,6 +124,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	};
 	show("rock", parts->rocks, def->kind == MapKind::mine ? KitMaterial::reveal() : KitMaterial::shared(), true);
 	show("fence", parts->fences, KitMaterial::shared(), true);
+	show("deck", parts->decks, KitMaterial::shared(), true);
 	if (parts->walls) add<Shape>("walls", parts->walls, KitMaterial::shared(), false);
 	if (parts->dressing.model) add<Shape>("dressing", parts->dressing.model, KitMaterial::shared());
 	if (parts->air) add<Shape>("air", parts->air, air_material(), false);
@@ -126,8 +132,8 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	if (!parts->lawn.empty()) add_lawn(*parts);
 
 	for (const Scatter::Group& group: parts->decoration) {
-		constexpr std::string_view flat[] = {
-			"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco", "pebbles", "beach_plank", "fern"};
+		constexpr std::string_view flat[] = {"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco",
+			"pebbles", "fern", "crab_holes", "spread_net"};
 		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
 		add<Copies>(group.prop, ModelCache::prop(group.prop), KitMaterial::of(group.prop), !group.far && !low)
 			.set(copies_of(group.places));
@@ -137,20 +143,30 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	for (const Building& building: def->buildings) add_building(building);
 	add_props();
 	find_lamps();
+	for (const TilePieces::Piece& piece: parts->rocks)
+		if (piece.reach > 0)
+			for (const Copies::Copy& copy: piece.copies)
+				lights.push_back({vec3(copy.at[3]), piece.reach, 0.55f, 0, piece.shine});
 	floor_picture = std::make_shared<Texture>(floor_light(land, lights));
-	landscape_picture = parts->landscape;
+	landscape_picture = parts->landscape, woods_picture = parts->woods;
 }
 
-// A room does not hang in the dark: the house goes on around it.
+// A room does not hang in the dark: the house goes on around it. Beside the walls it lies above the floor, or one would
+// see there the shade of people who stand close to them.
 void MapView::add_surroundings() {
-	static const ModelRef plane = std::make_shared<Model>([](MeshKit& kit) {
-		constexpr float far = 60;
-		kit.quad({-far, -0.06f, far}, {far, -0.06f, far}, {far, -0.06f, -far}, {-far, -0.06f, -far}, {});
+	constexpr float far = 60, beyond = 1 - RoomShell::THICK, above = 0.12f;
+	const float right = float(def->width) - beyond, front = float(def->height) - beyond;
+	const auto plane = std::make_shared<Model>([=](MeshKit& kit) {
+		const auto piece = [&](vec2 from, vec2 to, float y) {
+			kit.quad({from.x, y, to.y}, {to.x, y, to.y}, {to.x, y, from.y}, {from.x, y, from.y}, {});
+		};
+		piece({-far, front - 1}, {far, far}, -0.06f);
+		piece({-far, -far}, {beyond, front}, above), piece({right, -far}, {far, front}, above);
+		piece({beyond, -far}, {right, beyond}, above);
 	});
 	auto material = std::make_shared<Material>("surroundings");
-	constexpr float beyond = 1 - RoomShell::THICK;
-	material->set("room", vec4(beyond, beyond, float(def->width) - beyond, float(def->height) - beyond));
-	add<Shape>("surroundings", plane, material, false).position = {float(def->width) / 2, 0, float(def->height) / 2};
+	material->set("room", vec4(beyond, beyond, right, front));
+	add<Shape>("surroundings", plane, material, false);
 }
 
 void MapView::add_lawn(const Scenery& parts) {
@@ -259,12 +275,30 @@ constexpr Glow FIREPLACE = {"fireplace", 2.8f, 1, 1}, FLOOR_LAMP = {"floor_lamp"
 			   FORGE = {"forge", 2.4f, 0.9f, 1}, CANDLES = {"candles", 1.5f, 0.4f, 1};
 }
 
+// What grows or burns along the walls of the mines.
+void MapView::light_cave() {
+	constexpr struct {
+		std::string_view prop;
+		Colour colour;
+		float radius;
+	} all[] = {{"mine_crystal_deco", "7fd8ff", 2.3f}, {"ice_crystal_deco", "9ad8ff", 1.8f},
+		{"void_crystal", "a070ff", 2.8f}, {"glow_shroom", "6ff0c0", 2.6f}, {"mine_mushroom", "b89af0", 1.8f},
+		{"mine_support", "ffc070", 2.8f}, {"ruin_brazier", "ff9a4a", 3.4f}, {"ruin_statue", "8ef0ff", 1.4f},
+		{"obsidian_spike", "ff6a1a", 1.8f}};
+	for (const Prop& prop: def->props)
+		for (const auto& one: all)
+			if (prop.id == one.prop)
+				lights.push_back({middle_of(prop.tile, prop.w, prop.h), one.radius, 0.7f, 0,
+					prop.params.c.empty() ? one.colour : Colour(prop.params.c)});
+}
+
 void MapView::find_lamps() {
 	for (const Prop& prop: def->props)
 		for (const Glow& glow: {FIREPLACE, FLOOR_LAMP, TABLE_LAMP, STOVE, FORGE, CANDLES})
 			if (glow.prop == prop.id)
 				lights.push_back({middle_of(prop.tile, prop.w, prop.h) + vec3(0, 0.03f, 0.6f), glow.radius,
 					glow.strength, glow.flicker});
+	if (def->kind == MapKind::mine) light_cave();
 	if (def->kind != MapKind::indoor || def->dim || def->greenhouse) return;
 	// Lamps hang from the ceiling, which is as little seen as the front wall. Each reaches nearly to the next, so
 	// that no dark pits are left between them, and corners are dim.
@@ -309,6 +343,7 @@ void MapView::update_lamps() {
 void MapView::light(Values& world) const {
 	world.set("floor_light", floor_picture);
 	world.set("landscape", landscape_picture);
+	world.set("woods", woods_picture);
 	const vec2 size(def->width + 2 * land.skirt, def->height + 2 * land.skirt);
 	world.set("floor_area", vec4(float(-land.skirt), float(-land.skirt), 1.f / size));
 }

@@ -36,6 +36,7 @@ private:
 	void add_building(const Building&);
 	void add_props();
 	void find_lamps();
+	void light_cave();
 
 	std::shared_ptr<const MapDef> def;  // the maps may be built anew meanwhile
 	Terrain land;
@@ -45,5 +46,5 @@ private:
 	OrderedMap<Tile, FloorLamp> set_down;
 	bool lamps_changed = false;
 	std::shared_ptr<Texture> lawn_mask, floor_picture;
-	TextureRef landscape_picture;
+	TextureRef landscape_picture, woods_picture;
 };

@@ -8,9 +8,12 @@ namespace TilePieces {
 struct Piece {
 	ModelRef model;
 	std::vector<Copies::Copy> copies;
+	Colour shine{0, 0, 0};  // what each of them gives to the rock around, and how far, in tiles
+	float reach = 0;
 };
 using Pieces = std::vector<Piece>;
 
 Pieces rocks(const MapDef& def);  // always the same for one map id; in the mines, show them with KitMaterial::reveal()
 Pieces fences(const MapDef& def);
+Pieces decks(const MapDef& def);  // landing stages and bridges, with rails toward the water
 }
