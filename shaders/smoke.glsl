@@ -9,7 +9,8 @@ void place(inout Point point) {
 	corner = vec2(corner.x * round.x - corner.y * round.y, corner.x * round.y + corner.y * round.x);
 	vec3 at = point.root + vec3(0.25 * age * age, 2.3 * age * (1.0 - 0.55 * blown), 0.0);
 	at.xz += (0.5 * breeze(point.root, at) + vec2(5.0, 1.4) * blown) * age * (0.5 + 0.5 * age);
-	point.at = at + vec3(corner.x, 0.7 * corner.y, -0.7 * corner.y);
+	vec3 right = normalize(cross(forward.xyz, vec3(0, 1, 0)));
+	point.at = at + right * corner.x + cross(right, forward.xyz) * corner.y;
 	point.own = vec4(corner, age, point.sway);
 }
 #else
