@@ -59,9 +59,10 @@ void weather(Piece piece, vec2 leaf, inout Matter matter) {
 		matter.colour = mix(matter.colour, vec3(0.10, 0.15, 0.035) * (0.7 + 0.6 * noise(at * 19.0)), green * 0.8);
 	}
 
-	// It slides off roofs of boards and sheet metal, which tell by their opacity (SMOOTH in models/roofs.cpp).
-	bool smooth_roof = (is(kind, WOOD) || is(kind, METAL)) && abs((1.0 - piece.colour.a) * 255.0 - 4.0) < 0.5;
-	if (snow <= 0.0 || is(kind, GLOW) || smooth_roof) return;
+	// It slides off roofs of boards and sheet metal, and is swept off what people eat from: both tell by their opacity
+	// (SMOOTH in models/building_kit.h).
+	bool swept = !is(kind, FOLIAGE) && abs((1.0 - piece.colour.a) * 255.0 - 4.0) < 0.5;
+	if (snow <= 0.0 || is(kind, GLOW) || swept) return;
 	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
 	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) ? -0.25 : is(kind, PICKED) ? -0.5 : 0.1;
 	if (has_leaves(kind)) thick = snow_on_leaves(piece, leaf);

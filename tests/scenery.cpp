@@ -182,6 +182,20 @@ TEST_CASE("the sun falls through a window onto the floor before it") {
 	CHECK(brightest(6) < 30);
 }
 
+TEST_CASE("in the mines light has a colour, and keeps it however much there is") {
+	const MapDef cave = painted(std::vector<std::string>(7, "mmmmmmm"), MapKind::mine);
+	const auto share_of_green = [&](size_t pools) {
+		const Picture floor =
+			floor_light(Terrain(cave), std::vector<FloorLamp>(pools, {{3.5f, 0, 3.5f}, 2, 0.6f, 0, "ff8000"}));
+		const uint8_t* const beside = floor.at(floor.size.x / 2 + 2, floor.size.y / 2);
+		CHECK(beside[0] > 60);
+		CHECK(beside[2] == 0);
+		return float(beside[1]) / float(beside[0]);
+	};
+	CHECK(share_of_green(1) == doctest::Approx(0.5).epsilon(0.03));
+	CHECK(share_of_green(12) == doctest::Approx(0.5).epsilon(0.03));
+}
+
 TEST_CASE("the light follows clock, weather and place") {
 	View view;
 	Sky sky(view);

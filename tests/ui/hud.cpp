@@ -100,6 +100,9 @@ TEST_CASE("money is counted up, and short messages keep their own time") {
 	CHECK(money() != "1,250");
 	farm.play.seconds(0.4);
 	CHECK(money() == "1,250");
+	farm.state.money = 1252, farm.show(), farm.play.seconds(0.35);
+	farm.state.money = 1251, farm.show(), farm.play.seconds(0.7);  // just where the count was
+	CHECK(money() == "1,251");
 
 	const Widget& toast = farm.part("toast");
 	farm.ui.toast("first", 2.2f), farm.play.seconds(1);

@@ -54,6 +54,7 @@ void Others::appear(const Match::Other& one) {
 	if (shown.count(one.id)) return;  // told twice
 	if (!all) all = game.entities->add<Object>("Others");
 	CharacterRig& body = all->add<CharacterRig>(one.look);
+	body.wear(game.player.character().outfit());
 	body.position = {one.place.x, 0, one.place.z};
 	body.rotation.y = float(one.place.heading);
 	HumanMotion& motion = body.add<HumanMotion>(body);
