@@ -9,7 +9,7 @@ void grow(inout Point point) {
 	vec2 own_way = 2.7 * point.root.xz;
 	vec3 p = point.at - point.root;
 	vec3 swell = vec3(sin(2.5 * p.z + 0.8 * p.y + own_way.x), sin(2.1 * p.x + own_way.y) * sin(2.1 * p.z + own_way.x), sin(2.5 * p.x + 0.8 * p.y + own_way.y));
-	point.at += free * (is(point.kind, SNOWCAP) ? 0.1 : 0.2) * swell;
+	point.at += free * (is(point.kind, SNOWCAP) ? 0.1 : 0.26) * swell;
 }
 #else
 uniform sampler2D leafage;  // see world/leafage.h

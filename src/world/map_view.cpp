@@ -185,7 +185,6 @@ void MapView::add_lawn(const Scenery& parts) {
 	};
 	grow("lawn", "grass_blades", Scatter::clump(), parts.lawn);
 	grow("flowers", "flowers", Scatter::bloom(), parts.flowers);
-	grow("butterflies", "butterflies", Scatter::butterfly(), Scatter::butterflies(parts.flowers));
 }
 
 void MapView::update_lawn(const MapState& state) {

@@ -19,8 +19,6 @@ struct Scatter {
 	// Of the lawn: so many clumps of grass a tile, and where flowers grow up to twice as many of theirs.
 	static std::vector<mat4> lawn(const Terrain& terrain, int density);
 	static std::vector<mat4> flowers(const Terrain& terrain, int density);
-	static std::vector<mat4> butterflies(const std::vector<mat4>& flowers);  // over a few of them
 	static const ModelRef& clump();
 	static const ModelRef& bloom();  // five heads; shaders/flowers.glsl gives them the colours of the season
-	static const ModelRef& butterfly();
 };

@@ -70,13 +70,6 @@ std::vector<mat4> Scatter::flowers(const Terrain& terrain, int density) {
 	return places;
 }
 
-std::vector<mat4> Scatter::butterflies(const std::vector<mat4>& flowers) {
-	constexpr size_t ONE_OF = 37;  // drifts are full of them
-	std::vector<mat4> places;
-	for (size_t i = ONE_OF / 2; i < flowers.size(); i += ONE_OF) places.push_back(placed(flowers[i][3]));
-	return places;
-}
-
 static void draw_clump(MeshKit& kit) {
 	Rng rng(4242);
 	const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
@@ -116,17 +109,6 @@ static void draw_bloom(MeshKit& kit) {
 	}
 }
 
-static void draw_butterfly(MeshKit& kit) {
-	for (const float side: {-1.f, 1.f}) {
-		const auto wing = [&](vec2 a, vec2 b, vec2 c, Colour colour) {
-			kit.tri({side * a.x, 0, a.y}, {side * b.x, 0, b.y}, {side * c.x, 0, c.y}, colour);
-		};
-		wing({0, 0.03f}, {0.13f, 0.12f}, {0.12f, 0}, {1, 1, 1});
-		wing({0, 0.03f}, {0.12f, 0}, {0, -0.03f}, {0.95f, 1, 1});
-		wing({0, -0.02f}, {0.09f, -0.02f}, {0.06f, -0.11f}, {0.85f, 1, 1});
-	}
-}
-
 // One version of each: no blade and no petal may be left out.
 static ModelRef whole(void (*recipe)(MeshKit&)) {
 	MeshKit kit;
@@ -141,10 +123,5 @@ const ModelRef& Scatter::clump() {
 
 const ModelRef& Scatter::bloom() {
 	static const ModelRef model = whole(draw_bloom);
-	return model;
-}
-
-const ModelRef& Scatter::butterfly() {
-	static const ModelRef model = whole(draw_butterfly);
 	return model;
 }
