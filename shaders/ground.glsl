@@ -230,7 +230,7 @@ vec4 shade(Piece piece) {
 		float tongues = noise(at * 0.8 + 11.0) * 0.65 + noise(at * 1.9 + 4.0) * 0.35 - 0.5;
 		grown += 1.1 * tongues * smoothstep(0.0, 0.12, piece.colour.a) * smoothstep(1.0, 0.85, piece.colour.a);
 		grown += 0.75 * smoothstep(0.6, 0.74, noise(at * 0.62 + 23.0) * 0.7 + noise(at * 2.2) * 0.3) * (1.0 - piece.colour.a) * (1.0 - sandy);
-		grown -= 1.1 * worn * (0.6 + 0.8 * noise(at * 1.7 + 13.0));
+		grown -= worn * (0.5 + 0.75 * smoothstep(0.25, 0.7, noise(at * 1.3 + 13.0) * 0.7 + 0.3 * fine.g));
 	}
 	float grass = smoothstep(0.42, 0.56, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r), bare = 1.0 - grass;
 	Surface ground = Surface(vec3(0), vec2(0), 0.0, 0.0);

@@ -69,13 +69,14 @@ public:
 					look = int(looks.size());
 					looks.push_back(Ground::look(terrain.def, letter, flooring));
 				}
-				tiles.push_back({uint8_t(look), letter == 'v', terrain.low(x, y)});
+				tiles.push_back({uint8_t(look), letter == 'v', terrain.low(x, y), letter == 's' && thins_out(x, y)});
 			}
 	}
 
 	struct Place {
 		uint8_t look;
 		bool nothing, low;
+		bool thins_out;  // turf ends here, in the sand
 	};
 	const Place& tile(int col, int row) const {
 		return tiles[size_t(row + terrain.skirt + MARGIN) * size_t(columns) + size_t(col + terrain.skirt + MARGIN)];
@@ -117,17 +118,7 @@ public:
 			const Place& other = tile(col + i % 3 - 1, row + i / 3 - 1);
 			low += other.low, mixed |= other.look != own.look;
 		}
-		return (low > 0 && low < 9) || thins_out(col, row) ? 4 : mixed ? 2 : 1;
-	}
-	// Where turf ends in the sand.
-	bool thins_out(int col, int row) const {
-		if (looks[tile(col, row).look].kind != GroundLook::sand) return false;
-		float least = 1, most = 0;
-		for (int i = 0; i < 9; ++i) {
-			const float grown = turf(vec2(col, row) + vec2(i % 3, i / 3) / 2.f);
-			least = std::min(least, grown), most = std::max(most, grown);
-		}
-		return most - least > 0.05f;
+		return (low > 0 && low < 9) || tile(col, row).thins_out ? 4 : mixed ? 2 : 1;
 	}
 
 	struct Mix {
@@ -148,6 +139,15 @@ public:
 	}
 
 private:
+	bool thins_out(int col, int row) const {
+		float least = 1, most = 0;
+		for (int i = 0; i < 9; ++i) {
+			const float grown = turf(vec2(col, row) + vec2(i % 3, i / 3) / 2.f);
+			least = std::min(least, grown), most = std::max(most, grown);
+		}
+		return most - least > 0.05f;
+	}
+
 	static constexpr int MARGIN = 2;  // around what is drawn, for the neighbours' neighbours
 	const Terrain& terrain;
 	int columns;

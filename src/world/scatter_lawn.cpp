@@ -19,7 +19,7 @@ bool grows(const Terrain& terrain, vec2 at) {
 		if (letter == 's' ? dunes(terrain, at) < 0.3f + 0.6f * drift(at, 0.2f, THINNING) : !is_one_of(letter, ".B,TFX"))
 			return false;
 	}
-	return Trails::trail(terrain, at) < 0.35f;
+	return Trails::trail(terrain, at) < 0.6f;
 }
 
 void each_green(const Terrain& terrain, auto&& call) {

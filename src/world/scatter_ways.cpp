@@ -101,7 +101,7 @@ void Wayside::nets() {
 		vec2 last = line.from;
 		for (float t = 0; t <= 1; t += 0.002f) {
 			const vec2 here = at(t), way = here - last;
-			if (glm::length(way) < ROPE) continue;
+			if (glm::length(way) < ROPE && t < 0.998f) continue;  // and one up to the end
 			planting.put("net_float", placed({last.x, Terrain::WATER, last.y}, std::atan2(way.x, way.y)));
 			last = here;
 		}
