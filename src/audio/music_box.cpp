@@ -72,6 +72,19 @@ std::string MusicBox::current() const {
 	return {};
 }
 
+void MusicBox::seek(double seconds) {
+	const auto lock = mixer.lock();
+	for (Slot& slot: slots) {
+		if (slot.target <= 0) continue;
+		const std::vector<CompiledSong::Event>& events = slot.song->events;
+		slot.at = std::fmod(std::max(seconds, 0.) * slot.song->ticks_a_second, slot.song->loop);
+		const auto next =
+			std::find_if(events.begin(), events.end(), [&](const auto& event) { return event.at >= slot.at; });
+		slot.next = next == events.end() ? 0 : size_t(next - events.begin());
+		slot.base = next == events.end() ? slot.song->loop : 0;
+	}
+}
+
 void MusicBox::set_volume_db(float db) {
 	const auto lock = mixer.lock();
 	master = std::pow(10., db / 20);

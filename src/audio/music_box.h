@@ -14,6 +14,7 @@ public:
 	void play(const Song&, double fade = 1);
 	void stop(double fade = 1);
 	std::string current() const;  // the track that was asked for last; "" when there is none
+	void seek(double seconds);    // within the loop; what sounds already rings on
 	void set_volume_db(float);
 
 	static std::vector<std::string> tracks();
