@@ -99,6 +99,15 @@ TEST_CASE("the farm that was played on elsewhere goes on; of two, the player cho
 	}
 }
 
+TEST_CASE("while a farm is being opened, the title begins no other") {
+	Title title(stored(Beside::same), 1);
+	title.press("Continue");
+	title.press("Start");  // an impatient player, who would be torn out of the creator
+	CHECK(!title.front->ui.widgets.page.find("Creator")->visible);
+	title.play->seconds(1.5);
+	CHECK(title.played() == "Larkfield");
+}
+
 TEST_CASE("every word about the farm's move has its room") {
 	struct {
 		Device device;

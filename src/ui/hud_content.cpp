@@ -74,8 +74,11 @@ void Hud::fill_hotbar(const GameState& state) {
 	hotbar_row = state.hotbar / 12;
 	for (size_t i = 0; i < slots.size(); ++i) {
 		const size_t index = size_t(hotbar_row) * 12 + i;
-		slots[i]->set_slot(
-			index < state.inventory.size() ? state.inventory[index] : Slot(), int64_t(index) == state.hotbar);
+		Slot now = index < state.inventory.size() ? state.inventory[index] : Slot();
+		ItemSlot& slot = *slots[i];
+		const bool told = ui.tooltip->visible && slot.Widget::hovered() && slot.slot != now;
+		slot.set_slot(std::move(now), int64_t(index) == state.hotbar);
+		if (told) slot.hovered(slot, true);  // or the card goes on about what has just been eaten
 	}
 	item_name->text = held ? DB::item_name(held->id, held->d) : L::t("ui.empty_hand");
 	action_text = L::t("ui.action." + action_of(held));

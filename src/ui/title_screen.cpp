@@ -149,6 +149,7 @@ void TitleScreen::show_title() {
 
 // ---- a new farm
 void TitleScreen::show_creator() {
+	if (beginning) return;
 	creating = true;
 	search.stop();
 	paper->visible = around->visible = false;

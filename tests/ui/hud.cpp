@@ -1,4 +1,5 @@
 #include "ui/hud.h"
+#include "data/db.h"
 #include "data/l10n.h"
 #include "game/words.h"
 #include "play.h"
@@ -59,6 +60,19 @@ TEST_CASE("the hotbar shows the row of what is in hand, and is deaf during scene
 	CHECK(farm.game.asked.empty());
 	CHECK(farm.ui.current_name().empty());
 	CHECK(!farm.ui.widgets.focus());
+}
+
+TEST_CASE("the card over the hotbar tells of what lies there now") {
+	Farm farm;
+	farm.state.inventory[7] = Stack{"salad"}, farm.show();
+	farm.play.point(farm.ui.widgets.to_pixels(farm.hud.find("Hot_7")->area().centre())), farm.play.frames(2);
+	const Tooltip& card = *farm.ui.tooltip;
+	const auto tells_of = [&](const char* id) { return card.visible && farm.lines(card).at(0) == DB::item_name(id); };
+	CHECK(tells_of("salad"));
+	farm.state.inventory[7] = Stack{"wood", 2}, farm.show();
+	CHECK(tells_of("wood"));
+	farm.state.inventory[7].reset(), farm.show();
+	CHECK(!card.visible);
 }
 
 TEST_CASE("equal things make one line, and the oldest of too many goes at once") {
