@@ -122,9 +122,19 @@ float far_shade(vec3 at) {
 
 // Through the windows of a room: panes of light on the floor, and on whoever stands in their way.
 vec3 daylight(vec3 at, vec3 normal) {
-	if (indoors < 0.5) return vec3(0);
+	if (abs(indoors - 1.0) > 0.5) return vec3(0);
 	float open = textureLod(floor_light, floor_place(at.xz + vec2(0.42, 1.6) * at.y), 0.0).a;
 	return window_light.rgb * max(window_light.a - 0.35, 0.0) * 2.2 * open * max(dot(normal, vec3(-0.22, 0.52, -0.83)), 0.0);
+}
+
+// In the mines crystals, fungi and lava light the rock beside them, each in its colour, from below. What the lamp of the
+// player doesn't reach, high up, is lost in the dark.
+vec3 cavelight(vec3 light, vec3 around, vec4 low, vec3 at, vec3 normal) {
+	around *= 1.0 - 0.6 * low.a * smoothstep(1.3, 0.0, at.y);
+	vec3 shine = low.rgb * low.rgb * 7.0 * smoothstep(2.4, 0.0, at.y) * step(-0.3, at.y) * (0.85 - 0.25 * normal.y);
+	vec3 dim = (light + around) * (1.0 - 0.55 * smoothstep(0.9, 2.8, at.y));
+	dim = mix(luminance(dim) * vec3(0.9, 1.0, 1.16), dim, 0.66);  // eyes see little colour in the dark: it belongs to what shines
+	return dim + shine * (0.93 + 0.07 * sin(time * 2.3 + at.x + at.z));
 }
 
 // Light that falls on a surface. "wrap" above 0 lets it reach around the edge: leaves, cloth, skin.
@@ -137,7 +147,8 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	light += lamp.rgb * near * near * clamp(dot(normal, normalize(way)) * 0.7 + 0.3, 0.0, 1.0);
 	// Sky from above, a little of the warm ground from below.
 	vec3 around = ambient.rgb * mix(vec3(0.86, 0.7, 0.56), vec3(0.92, 1.04, 1.3), normal.y * 0.5 + 0.5);
-	vec3 low = texture(floor_light, floor_place(at.xz)).rgb;
+	vec4 low = texture(floor_light, floor_place(at.xz));
+	if (indoors > 1.5) return cavelight(light, around, low, at, normal);
 	around *= 1.0 - 0.55 * low.b * smoothstep(1.3, 0.0, at.y);
 	return light + around + lamplight(low.rg, at, normal) + daylight(at, normal);
 }

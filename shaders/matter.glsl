@@ -77,6 +77,8 @@ Matter matter_of(Piece piece) {
 		float rough = noise(p * 3.7) * 0.55 + noise(p * 10.0) * 0.3 + noise(p * 26.0) * 0.15;
 		made.colour = colour * mix(vec3(0.62, 0.61, 0.6), vec3(1.2, 1.15, 1.02), rough);
 		made.height = 0.05 * rough;
+		if (indoors > 1.5)  // the rock of the mines lies in layers
+			made.colour *= mix(vec3(0.66, 0.69, 0.76), vec3(1.2, 1.13, 1.04), noise(vec2(piece.at.y * 4.2 + 1.8 * noise(piece.at.xz * 0.6), 3.0)));
 	} else if (is(kind, FOLIAGE) || is(kind, GRASS) || is(kind, PICKED)) {
 		// Leaves are dabs, grass is blades that hang down the slope toward the viewer.
 		vec2 blade = vec2(piece.at.x + 0.3 * piece.at.y, 0.16 * (piece.at.z - piece.at.y));
@@ -110,10 +112,13 @@ Matter matter_of(Piece piece) {
 			made.colour = colour * mix(vec3(0.2, 0.38, 0.5), vec3(0.5, 0.66, 0.75), milky) + 0.16 * crack;
 		}
 	} else if (is_lava(piece)) {
-		// A dark skin that is torn open by the stream below.
-		vec2 at = piece.at.xz + 0.25 * vec2(noise(piece.at.xz + time * 0.1), noise(piece.at.zx - time * 0.08));
-		float open = noise(at * 2.3 + time * 0.05) * 0.6 + noise(at * 5.7 - time * 0.07) * 0.4;
-		made.colour = colour * mix(vec3(0.25, 0.08, 0.04), vec3(1.6, 1.5, 1.2), smoothstep(0.38, 0.6, open));
+		// Plates of dark skin drift on it and are torn apart; between them one looks into the stream.
+		vec2 at = piece.at.xz + 0.35 * vec2(noise(piece.at.xz * 0.9 + time * 0.06), noise(piece.at.zx * 0.9 - time * 0.05));
+		float seam = abs(noise(at * 1.5 + time * 0.03) * 0.62 + noise(at * 3.7 - time * 0.04 + 7.0) * 0.38 - 0.5);
+		float stream = smoothstep(0.55, 0.8, noise(at * 0.8 + 20.0 - time * 0.02));
+		float hot = max(smoothstep(0.09, 0.0, seam), 0.8 * stream) * (0.7 + 0.5 * noise(at * 6.0 + time * 0.2));
+		vec3 even = mix(colour, vec3(0.62, 0.15, 0.012), 0.85 * step(colour.b, colour.r));
+		made.colour = even * mix(vec3(0.10, 0.06, 0.3), vec3(1.25, 1.45, 1.6), hot);
 	} else if (is(kind, SNOWCAP)) {
 		// Roof tiles, copings, needles of pines: dull, a little uneven, and snow stays on them.
 		float worn = noise(p * 2.9) * 0.55 + noise(p * 12.0) * 0.45;

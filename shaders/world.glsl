@@ -17,5 +17,5 @@ layout(std140) uniform World {
 	float mist;           // over the land, thickest near water
 	float long_shade;     // how much of the sun is kept off by what stands far before it
 	float spring, summer; // 1 in that season, on land
-	float indoors;        // 1 in rooms
+	float indoors;        // 1 in rooms, 2 in the mines
 };

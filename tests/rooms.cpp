@@ -18,7 +18,7 @@ std::vector<std::shared_ptr<const MapDef>> rooms() {
 	MapContext context;
 	context.house = 2, context.building_types = {"deluxe_barn", "deluxe_coop", "shed"};
 	for (const std::string_view id: Maps::IDS)
-		if (const auto def = Maps::get_def(id, context); def->kind == MapKind::indoor) all.push_back(def);
+		if (const auto def = Maps::get_def(id, context); def->kind != MapKind::outdoor) all.push_back(def);
 	for (const char* const id: {"building_0", "building_1", "building_2"}) all.push_back(Maps::get_def(id, context));
 	context.hall = true;
 	all.push_back(Maps::get_def("hall", context));

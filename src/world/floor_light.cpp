@@ -12,7 +12,8 @@ constexpr float HIGHEST_ROOF = 6.4f;        // the same as in common.glsl
 class Plan {
 public:
 	explicit Plan(const Terrain& terrain)
-		: skirt(terrain.skirt),
+		: cave(terrain.def.kind == MapKind::mine),
+		  skirt(terrain.skirt),
 		  fine(terrain.def.kind == MapKind::indoor ? FINE_INDOORS : FINE),
 		  size((ivec2(terrain.def.width, terrain.def.height) + 2 * skirt) * fine) {
 		points.resize(size_t(size.x) * size_t(size.y), vec4(0));
@@ -33,7 +34,9 @@ public:
 		each(centre - reach, centre + reach, [&](vec2 at, vec4& point) {
 			const float near = std::max(1 - glm::distance(at, centre) / reach, 0.f);
 			const float light = lamp.strength * near * near * (3 - 2 * near);
-			point += light * vec4(1 - lamp.flicker, lamp.flicker, 0, 0);
+			const vec4 shown = cave ? vec4(lamp.colour.r, lamp.colour.g, lamp.colour.b, 0)
+									: vec4(1 - lamp.flicker, lamp.flicker, 0, 0);
+			point += light * shown;
 		});
 	}
 
@@ -42,7 +45,8 @@ public:
 		each(low - reach, high + reach, [&](vec2 at, vec4& point) {
 			const vec2 beyond = glm::max(glm::max(low - at, at - high), 0.f);
 			const float near = std::max(1 - glm::length(beyond) / reach, 0.f);
-			point.z = std::max(point.z, depth * near * near);
+			float& shade = cave ? point.w : point.z;
+			shade = std::max(shade, depth * near * near);
 		});
 	}
 
@@ -62,7 +66,10 @@ public:
 	Picture picture() const {
 		Picture made(size);
 		for (size_t i = 0; i < points.size(); ++i) {
-			const vec4 light(together(points[i].x) / 2, together(points[i].y) / 2, points[i].z, points[i].w);
+			vec4 light = points[i];
+			if (const float most = std::max({light.x, light.y, light.z}); cave && most > 0)
+				light *= vec4(vec3(together(most) / most / 2), 1);  // lava stays red however much there is
+			else light.x = together(light.x) / 2, light.y = together(light.y) / 2;
 			const vec4 shown = glm::clamp(light, 0.f, 1.f) * 255.f;
 			for (int j = 0; j < 4; ++j) made.pixels[4 * i + size_t(j)] = uint8_t(std::lround(shown[j]));
 		}
@@ -70,6 +77,7 @@ public:
 	}
 
 private:
+	bool cave;
 	int skirt, fine;
 	ivec2 size;
 	std::vector<vec4> points;

@@ -53,7 +53,8 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	parts->water = model_of(Ground::water(terrain));
 	parts->rocks = TilePieces::rocks(*def);
 	parts->fences = TilePieces::fences(*def);
-	if (room) parts->walls = RoomShell::walls(*def, style.wallpaper), parts->dressing = dressing(*def);
+	if (room) parts->walls = RoomShell::walls(*def, style.wallpaper);
+	if (def->kind != MapKind::outdoor) parts->dressing = dressing(*def);
 	if (room) parts->air = model_of(room_air(*def, parts->dressing.flames));
 	parts->decoration = Scatter::decoration(terrain);
 	for (auto* more: {Scatter::shores, Scatter::ways})
@@ -137,20 +138,30 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	for (const Building& building: def->buildings) add_building(building);
 	add_props();
 	find_lamps();
+	for (const TilePieces::Piece& piece: parts->rocks)
+		if (piece.reach > 0)
+			for (const Copies::Copy& copy: piece.copies)
+				lights.push_back({vec3(copy.at[3]), piece.reach, 0.55f, 0, piece.shine});
 	floor_picture = std::make_shared<Texture>(floor_light(land, lights));
 	landscape_picture = parts->landscape;
 }
 
-// A room does not hang in the dark: the house goes on around it.
+// A room does not hang in the dark: the house goes on around it. Beside the walls it lies above the floor, or one would
+// see there the shade of people who stand close to them.
 void MapView::add_surroundings() {
-	static const ModelRef plane = std::make_shared<Model>([](MeshKit& kit) {
-		constexpr float far = 60;
-		kit.quad({-far, -0.06f, far}, {far, -0.06f, far}, {far, -0.06f, -far}, {-far, -0.06f, -far}, {});
+	constexpr float far = 60, beyond = 1 - RoomShell::THICK, above = 0.12f;
+	const float right = float(def->width) - beyond, front = float(def->height) - beyond;
+	const auto plane = std::make_shared<Model>([=](MeshKit& kit) {
+		const auto piece = [&](vec2 from, vec2 to, float y) {
+			kit.quad({from.x, y, to.y}, {to.x, y, to.y}, {to.x, y, from.y}, {from.x, y, from.y}, {});
+		};
+		piece({-far, front - 1}, {far, far}, -0.06f);
+		piece({-far, -far}, {beyond, front}, above), piece({right, -far}, {far, front}, above);
+		piece({beyond, -far}, {right, beyond}, above);
 	});
 	auto material = std::make_shared<Material>("surroundings");
-	constexpr float beyond = 1 - RoomShell::THICK;
-	material->set("room", vec4(beyond, beyond, float(def->width) - beyond, float(def->height) - beyond));
-	add<Shape>("surroundings", plane, material, false).position = {float(def->width) / 2, 0, float(def->height) / 2};
+	material->set("room", vec4(beyond, beyond, right, front));
+	add<Shape>("surroundings", plane, material, false);
 }
 
 void MapView::add_lawn(const Scenery& parts) {
@@ -256,12 +267,30 @@ constexpr Glow FIREPLACE = {"fireplace", 2.8f, 1, 1}, FLOOR_LAMP = {"floor_lamp"
 			   FORGE = {"forge", 2.4f, 0.9f, 1}, CANDLES = {"candles", 1.5f, 0.4f, 1};
 }
 
+// What grows or burns along the walls of the mines.
+void MapView::light_cave() {
+	constexpr struct {
+		std::string_view prop;
+		Colour colour;
+		float radius;
+	} all[] = {{"mine_crystal_deco", "7fd8ff", 2.3f}, {"ice_crystal_deco", "9ad8ff", 1.8f},
+		{"void_crystal", "a070ff", 2.8f}, {"glow_shroom", "6ff0c0", 2.6f}, {"mine_mushroom", "b89af0", 1.8f},
+		{"mine_support", "ffc070", 2.8f}, {"ruin_brazier", "ff9a4a", 3.4f}, {"ruin_statue", "8ef0ff", 1.4f},
+		{"obsidian_spike", "ff6a1a", 1.8f}};
+	for (const Prop& prop: def->props)
+		for (const auto& one: all)
+			if (prop.id == one.prop)
+				lights.push_back({middle_of(prop.tile, prop.w, prop.h), one.radius, 0.7f, 0,
+					prop.params.c.empty() ? one.colour : Colour(prop.params.c)});
+}
+
 void MapView::find_lamps() {
 	for (const Prop& prop: def->props)
 		for (const Glow& glow: {FIREPLACE, FLOOR_LAMP, TABLE_LAMP, STOVE, FORGE, CANDLES})
 			if (glow.prop == prop.id)
 				lights.push_back({middle_of(prop.tile, prop.w, prop.h) + vec3(0, 0.03f, 0.6f), glow.radius,
 					glow.strength, glow.flicker});
+	if (def->kind == MapKind::mine) light_cave();
 	if (def->kind != MapKind::indoor || def->dim || def->greenhouse) return;
 	// Lamps hang from the ceiling, which is as little seen as the front wall. Each reaches nearly to the next, so
 	// that no dark pits are left between them, and corners are dim.

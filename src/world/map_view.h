@@ -36,6 +36,7 @@ private:
 	void add_building(const Building&);
 	void add_props();
 	void find_lamps();
+	void light_cave();
 
 	std::shared_ptr<const MapDef> def;  // the maps may be built anew meanwhile
 	Terrain land;

@@ -18,7 +18,7 @@ struct Rocks {
 	double glow_chance = 0.08;
 	Colour liquid = "ff6a1a";
 	Rng rng{text_hash(def.id)};
-	float lost = 0;  // in the dark, 0 to 1: what is drawn now
+	float lost = 0, buried = 0;  // in the dark, 0 to 1: what is drawn now, beyond the floor or within the rock
 	PieceList list;
 
 	explicit Rocks(const MapDef& map);
@@ -29,14 +29,16 @@ struct Rocks {
 	}
 	bool is(char wanted, int col, int row) const { return Maps::tile(def, {col, row}) == wanted; }
 	float draw(double low, double high) { return float(rng.real(low, high)); }
-	Colour seen(Colour colour) const { return colour.mixed("040302", lost); }
+	Colour seen(Colour colour) const { return colour.mixed("040302", std::max(lost, buried)); }
+	float depth(int col, int row) const;
 	Colour pick(const std::vector<Colour>& colours) {
 		return colours[size_t(rng.whole(0, int64_t(colours.size()) - 1))];
 	}
-	void glowing(const char* name, Colour colour, void (*shape)(MeshKit&, Colour), const mat4& at) {
+	void glowing(const char* name, Colour colour, void (*shape)(MeshKit&, Colour), const mat4& at, float reach = 1.7f) {
 		const std::string key = fmt::format("{} {:.3f} {:.3f} {:.3f}", name, colour.r, colour.g, colour.b);
 		list.add(
 			key, [=](MeshKit& kit) { kit.kind = KIND_GLOW, shape(kit, colour); }, at);
+		list.shine(key, colour, reach);
 	}
 
 	void rock(int col, int row);
@@ -49,6 +51,7 @@ struct Rocks {
 	void wall_detail(int col, int row, const Crag& crag);
 	void abyss_pool(int col, int row);
 	void lava_pool(int col, int row);
+	void foot_of_wall(int col, int row);
 	void floor_detail(int col, int row);
 	void go_on_in_the_dark();
 };
@@ -82,6 +85,15 @@ void side_stone(MeshKit& kit) {
 	kit.blob({}, vec3(1), {}, 0.18f, 7, 4);
 }
 
+// What has come off the wall, and blocks nobody.
+void rubble(MeshKit& kit) {
+	kit.kind = KIND_STONE;
+	constexpr vec3 stones[] = {
+		{0, 0.11f, 0}, {0.22f, 0.07f, 0.1f}, {-0.17f, 0.06f, 0.14f}, {0.05f, 0.045f, 0.27f}, {-0.3f, 0.05f, -0.02f}};
+	for (const vec3& one: stones)
+		kit.blob({one.x, 0.2f * one.y, one.z}, {one.y, 0.75f * one.y, 0.85f * one.y}, {}, 0.2f, 6, 3);
+}
+
 void thorn(MeshKit& kit, Colour colour) { kit.cone({}, 0.1f, 0.5f, colour, 5); }
 
 void crystals(MeshKit& kit, Colour colour) {
@@ -90,7 +102,17 @@ void crystals(MeshKit& kit, Colour colour) {
 	kit.cone({-0.08f, -0.04f, 0.03f}, 0.05f, 0.18f, colour.darkened(0.1f), 5, rolled(0.5f));
 }
 
+// Light doesn't reach far into the rock: the masses between the ways sink into the dark.
+float Rocks::depth(int col, int row) const {
+	for (int away = 1; away <= 3; ++away)
+		for (int i = -away; i <= away; ++i)
+			for (const ivec2 at: {ivec2(i, -away), ivec2(i, away), ivec2(-away, i), ivec2(away, i)})
+				if (!is_rock(col + at.x, row + at.y)) return away == 1 ? 0 : away == 2 ? 0.4f : 0.66f;
+	return 0.82f;
+}
+
 void Rocks::rock(int col, int row) {
+	if (in_mine) buried = depth(col, row);
 	const float x = float(col), z = float(row);
 	const bool inner = is_rock(col + 1, row) && is_rock(col - 1, row) && is_rock(col, row + 1) && is_rock(col, row - 1);
 	const bool outdoors = def.kind == MapKind::outdoor;
@@ -188,25 +210,38 @@ void Rocks::abyss_pool(int col, int row) {
 		[](MeshKit& kit, Colour colour) {
 			kit.sphere({}, {0.05f, 0.03f, 0.05f}, colour, 6, 3);
 		},
-		placed({x + dx, POOL + 0.06f, z + dz}));
+		placed({x + dx, POOL + 0.06f, z + dz}), 2.8f);
 }
 
 void Rocks::lava_pool(int col, int row) {
 	const float x = float(col), z = float(row);
 	const auto disc = [](MeshKit& kit, Colour colour) { kit.disc({}, 1, colour, 12); };
-	glowing("pool", liquid.darkened(0.3f), disc, placed({x + 0.5f, POOL, z + 0.5f}, 0, 0.78f));
+	glowing("pool", liquid.darkened(0.3f), disc, placed({x + 0.5f, POOL, z + 0.5f}, 0, 0.78f), 2.8f);
 	if (rng.chance(0.45)) {
 		const float dx = draw(0.3, 0.7), dz = draw(0.3, 0.7), size = draw(0.14, 0.3);
-		glowing("pool", liquid.lightened(0.2f), disc, placed({x + dx, POOL + 0.012f, z + dz}, 0, size));
+		glowing("pool", liquid.lightened(0.2f), disc, placed({x + dx, POOL + 0.012f, z + dz}, 0, size), 0);
 	}
 	if (!rng.chance(0.35)) return;
 	const float dx = draw(0.2, 0.8), dz = draw(0.2, 0.8);
 	list.add("side stone", side_stone, stretched({x + dx, POOL + 0.03f, z + dz}, {0.22f, 0.05f, 0.18f}), "2a1612");
 }
 
+void Rocks::foot_of_wall(int col, int row) {
+	Rng chance(text_hash(to_key({col, row})) + 5);  // of its own: the rocks stand as they stood
+	const vec2 wall =
+		vec2(is_rock(col + 1, row) - is_rock(col - 1, row), is_rock(col, row + 1) - is_rock(col, row - 1));
+	if (wall == vec2(0) || !chance.chance(0.6)) return;
+	const float along = float(chance.real(-0.3, 0.3)), yaw = float(chance.real(0, 6.28)),
+				size = float(chance.real(0.7, 1.25));
+	const vec2 at = vec2(col, row) + 0.5f + 0.3f * wall + along * vec2(wall.y, wall.x);
+	const Colour colour = palette[size_t(chance.whole(0, 2))].lightened(0.06f);
+	list.add("rubble", rubble, placed({at.x, 0, at.y}, yaw, size), colour);
+}
+
 void Rocks::floor_detail(int col, int row) {
 	const char tile = Maps::tile(def, {col, row});
 	const vec3 here(float(col) + 0.5f, 0, float(row) + 0.5f);
+	if ((tile == 'm' || tile == 'x') && zone != "ruins") foot_of_wall(col, row);
 	if (tile == 'l') return zone == "abyss" ? abyss_pool(col, row) : lava_pool(col, row);
 	if (tile == 'i') {
 		const auto ice = [](MeshKit& kit) { kit.kind = KIND_GLASS, kit.disc({}, 0.74f, "d4ecf8", 12); };

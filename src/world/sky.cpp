@@ -246,7 +246,8 @@ void Sky::enter(const MapDef& map, Weather today, Season now) {
 	values.set("ice", 0.f);
 	values.set("spring", outdoor && season == Season::spring ? 1.f : 0.f);
 	values.set("summer", outdoor && season == Season::summer ? 1.f : 0.f);
-	values.set("indoors", kind == MapKind::indoor ? 1.f : 0.f);
+	values.set("indoors", kind == MapKind::indoor ? 1.f : kind == MapKind::mine ? 2.f : 0.f);
+	view.fill.energy = kind == MapKind::mine ? 0.3f : 0.14f;  // cool, against the colour of the rock
 
 	fall();
 

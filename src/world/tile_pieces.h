@@ -8,6 +8,8 @@ namespace TilePieces {
 struct Piece {
 	ModelRef model;
 	std::vector<Copies::Copy> copies;
+	Colour shine{0, 0, 0};  // what each of them gives to the rock around, and how far, in tiles
+	float reach = 0;
 };
 using Pieces = std::vector<Piece>;
 

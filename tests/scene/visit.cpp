@@ -28,6 +28,7 @@ Visit::Visit(View& view, const std::string& map_id, const MapContext& context)
 	Rng rng(3);
 	if (map_id != "farm") WorldGen::populate_public(state, map_id, rng);
 	MapState& on_map = state.map_state(map_id);
+	if (def->mine) on_map.objects = def->mine->objects;
 	map = &view.scene.add<MapView>(def);
 	things = &map->add<ObjectLayer>(on_map);
 	things->update();

@@ -4,6 +4,7 @@
 #include "engine/mesh_kit.h"
 #include "engine/sign.h"
 #include "game/words.h"
+#include "rules/mines/floor.h"
 #include "scene/sample.h"
 #include "scene/visit.h"
 #include "world/kit_material.h"
@@ -72,6 +73,7 @@ struct Looked {
 
 static const Shot map("map", OPTIONS, [](const Wanted& wanted) {
 	connect_words();
+	Maps::set_mine_generator(MineGen::build);
 	return Looked(wanted, wanted.text("id", "farm")).draw();
 });
 

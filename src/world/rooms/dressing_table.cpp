@@ -131,6 +131,9 @@ static const Dressing::Row rows[] = {
 	{"tent", "back", 0, {{"coats", 2.8f, 1.8f}, {"lantern", 4.4f, 1.8f}}},
 	{"tent", "floor", 0, {{"leaflets", 3.2f, 3.1f}}},
 
+	// ---- before the mines
+	{"mine_entrance", "floor", 0, {{"rails", 4.5f, 7.1f}, {"rails", 4.5f, 3.1f}, {"leaflets", 9.1f, 3.6f}, {"shavings", 2.6f, 6.5f}}},
+
 	// ---- on the farm
 	{"greenhouse", "back", 0, {{"shelf_plants", 5.5f, 1.45f}, {"shelf_plants", 7.5f, 1.45f}, {"shelf_plants", 9.5f, 1.45f}}},
 	{"barn", "back", 0, {{"lantern", 2.5f, 1.9f}, {"pitchfork", 4.1f, 1.95f}, {"shovel", 4.7f, 1.95f}, {"lantern", 6.5f, 1.9f}, {"hay_hatch", 9, 1.85f}, {"lantern", 11.5f, 1.9f}, {"cowbells", 12.8f, 2}, {"harness", 14.1f, 2.1f}, {"rope", 15.6f, 2}}},

@@ -191,6 +191,16 @@ void saws(MeshKit& kit, Rng&) {
 	hook(kit, {-0.3f, 0, 0}), hook(kit, {0.25f, 0.03f, 0});
 }
 
+void rails(MeshKit& kit, Rng&) {  // four tiles of them, along z
+	for (int i = 0; i < 10; ++i) {
+		kit.kind = KIND_WOOD;
+		kit.box({0.03f * float(i % 3 - 1), 0.008f, -1.8f + 0.4f * float(i)}, {0.86f, 0.016f, 0.15f},
+			i % 3 ? "6e5236" : "7d6042", yawed(0.05f * float(i % 3 - 1)));
+	}
+	kit.kind = KIND_METAL;
+	for (const float side: SIDES) kit.box({0.27f * side, 0.028f, 0}, {0.045f, 0.03f, 4}, "8a8178");
+}
+
 // ---- by the sea
 void net(MeshKit& kit, Rng&) {
 	const auto at = [](int i, int j) {
@@ -344,8 +354,8 @@ void cobweb(MeshKit& kit, Rng&) {  // in an upper corner on the left
 constexpr Things::Recipe rows[] = {{"pitchfork", pitchfork}, {"shovel", shovel}, {"rake", rake}, {"broom", broom},
 	{"rope", rope}, {"horseshoe", horseshoe}, {"harness", harness}, {"cowbells", cowbells}, {"hay_hatch", hay_hatch},
 	{"barn_door", barn_door}, {"nest_boxes", nest_boxes}, {"tongs", tongs}, {"horseshoes", shoes}, {"saws", saws},
-	{"net", net}, {"life_ring", life_ring}, {"oars", oars}, {"trophy_fish", trophy_fish}, {"swords", swords},
-	{"banner", banner}, {"lamps", lamps, {2.0f, 0.5f, 0.3f, {0, -0.2f, 0.25f}}}, {"star_chart", star_chart},
-	{"moons", moons}, {"ivy", ivy}, {"cobweb", cobweb}};
+	{"rails", rails}, {"net", net}, {"life_ring", life_ring}, {"oars", oars}, {"trophy_fish", trophy_fish},
+	{"swords", swords}, {"banner", banner}, {"lamps", lamps, {2.0f, 0.5f, 0.3f, {0, -0.2f, 0.25f}}},
+	{"star_chart", star_chart}, {"moons", moons}, {"ivy", ivy}, {"cobweb", cobweb}};
 }
 constinit const Things::Family Things::TOOLS = rows;
