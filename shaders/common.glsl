@@ -71,7 +71,7 @@ float luminance(vec3 light) { return dot(light, vec3(0.2126, 0.7152, 0.0722)); }
 #ifdef FRAGMENT
 uniform sampler2DShadow shadow_map;
 uniform sampler2D floor_light;  // the map from above: steady lamps, fires (both halved), shade of what stands there
-uniform sampler2D landscape;    // as large: what stands before a low sun, how near fresh water is, how near the sea
+uniform sampler2D landscape;    // as large: what stands before a low sun, how near fresh water is, how near the sea, 1 - worn
 
 // How much of the sun arrives, 0 to 1. Nine soft samples make an edge about a tenth of a tile wide.
 float sunlight(vec3 at, vec3 normal) {
@@ -132,7 +132,11 @@ vec3 daylight(vec3 at, vec3 normal) {
 vec3 cavelight(vec3 light, vec3 around, vec4 low, vec3 at, vec3 normal) {
 	around *= 1.0 - 0.6 * low.a * smoothstep(1.3, 0.0, at.y);
 	vec3 shine = low.rgb * low.rgb * 7.0 * smoothstep(2.4, 0.0, at.y) * step(-0.3, at.y) * (0.85 - 0.25 * normal.y);
-	vec3 dim = (light + around) * (1.0 - 0.55 * smoothstep(0.9, 2.8, at.y));
+	float high = 0.55 * smoothstep(0.9, 2.8, at.y);
+#ifndef JOINTED  // the tops of walls must not look like floor
+	high = max(high, 0.5 * smoothstep(0.45, 0.95, at.y) * smoothstep(0.5, 0.9, normal.y));
+#endif
+	vec3 dim = (light + around) * (1.0 - high);
 	dim = mix(luminance(dim) * vec3(0.9, 1.0, 1.16), dim, 0.66);  // eyes see little colour in the dark: it belongs to what shines
 	return dim + shine * (0.93 + 0.07 * sin(time * 2.3 + at.x + at.z));
 }

@@ -14,6 +14,7 @@ struct Surface {
 	vec3 colour;
 	vec2 slope;   // how the little unevenness leans
 	float gloss;
+	float low;    // 1 in the joints
 };
 
 // Stones that fill the plane. x: how far from the joint, y: a number of the stone's own, zw: from its middle.
@@ -35,14 +36,14 @@ vec4 stones(vec2 at, float uneven) {
 	return vec4(sqrt(next) - sqrt(nearest), fract(own * 7.31), away);
 }
 
-Surface paving(vec2 at, vec3 colour) {
+Surface paving(vec2 at, vec3 colour, float walked) {
 	vec4 stone = stones(at * vec2(2.5, 2.9) + 0.2 * noise(at * 3.0), 0.75);
-	float top = smoothstep(0.05, 0.2, stone.x), worn = noise(at * 0.23 + 3.0) * 0.65 + noise(at * 0.9) * 0.35;
+	float top = smoothstep(0.05, 0.2, stone.x), worn = noise(at * 0.23 + 3.0) * 0.65 + noise(at * 0.9) * 0.35 + 0.16 * (walked - 0.7);
 	vec3 tint = mix(vec3(0.82, 0.85, 0.95), vec3(1.12, 1.02, 0.86), stone.y) * (0.78 + 0.36 * fract(stone.y * 5.7));
 	tint *= mix(vec3(0.78, 0.8, 0.8), vec3(1.06, 1.02, 0.95), smoothstep(0.3, 0.65, worn));
 	// Where few people walk, grass comes up between the stones.
 	vec3 joint = mix(colour * vec3(0.4, 0.38, 0.32), meadow(at) * 0.6, smoothstep(0.5, 0.34, worn) * (1.0 - snow));
-	return Surface(mix(joint, colour * tint * (0.93 + 0.14 * noise(at * 19.0)), top), stone.zw * 0.5 * top, 0.25 * top);
+	return Surface(mix(joint, colour * tint * (0.93 + 0.14 * noise(at * 19.0)), top), stone.zw * 0.5 * top, 0.25 * top, 1.0 - top);
 }
 
 Surface lane(vec2 at, vec3 colour) {
@@ -53,7 +54,7 @@ Surface lane(vec2 at, vec3 colour) {
 	vec3 pebble = colour * mix(vec3(0.8, 0.82, 0.9), vec3(1.12, 1.08, 1.0), fract(stone.y * 13.0));
 	float shade = smoothstep(0.1, 0.42, length(stone.zw - vec2(0.05, 0.07)));
 	earth *= mix(1.0, 0.82 + 0.18 * shade, there);
-	return Surface(mix(earth, pebble, there * round), stone.zw * there * round * 0.9, 0.1 * there * round);
+	return Surface(mix(earth, pebble, there * round), stone.zw * there * round * 0.9, 0.1 * there * round, 0.0);
 }
 
 Surface boards(vec2 at, vec3 colour) {
@@ -64,7 +65,7 @@ Surface boards(vec2 at, vec3 colour) {
 	float seam = smoothstep(0.0, 0.016, min(edge.x, edge.y));
 	float grain = noise(vec2(at.x * 2.2 + own * 40.0, at.y * 46.0)) * 0.6 + noise(vec2(at.x * 6.0, at.y * 90.0 + own * 9.0)) * 0.4;
 	vec3 wood = colour * (0.84 + 0.24 * own) * (0.86 + 0.26 * grain);
-	return Surface(mix(colour * 0.4, wood, seam), vec2(0, (1.0 - smoothstep(0.0, 0.03, edge.y)) * (fract(plank.y) < 0.5 ? -0.5 : 0.5)), 0.35 * seam);
+	return Surface(mix(colour * 0.4, wood, seam), vec2(0, (1.0 - smoothstep(0.0, 0.03, edge.y)) * (fract(plank.y) < 0.5 ? -0.5 : 0.5)), 0.35 * seam, 0.0);
 }
 
 Surface slabs(vec2 at, vec3 colour) {
@@ -72,35 +73,47 @@ Surface slabs(vec2 at, vec3 colour) {
 	vec2 edge = min(fract(slab), 1.0 - fract(slab)) * 0.5;
 	float seam = smoothstep(0.004, 0.02, min(edge.x, edge.y));
 	float shade = 0.9 + 0.12 * random_of(own) + (mod(own.x + own.y, 2.0) < 0.5 ? 0.05 : -0.03);
-	return Surface(mix(colour * 0.62, colour * shade * (0.95 + 0.1 * noise(at * 9.0)), seam), vec2(0), 0.3 * seam);
+	return Surface(mix(colour * 0.62, colour * shade * (0.95 + 0.1 * noise(at * 9.0)), seam), vec2(0), 0.3 * seam, 0.0);
 }
 
-Surface sand(vec2 at, vec3 colour) {
+// What feet have left on a path of sand or snow: dark where a step went in, light at its rim.
+float steps(vec2 at, float worn) {
+	vec2 place = vec2(0.8 * at.x + 0.6 * at.y, 0.8 * at.y - 0.6 * at.x) * 3.1, cell = floor(place);
+	vec2 way = place - cell - 0.5 - 0.55 * (vec2(random_of(cell), random_of(cell + 7.0)) - 0.5);
+	float there = smoothstep(0.25, 0.8, worn + 0.8 * random_of(cell + 3.0) - 0.5);
+	return smoothstep(0.32, 0.14, length(way * vec2(1.25, 0.9))) * there * (0.16 + 0.5 * way.y);
+}
+
+// Drifts that the wind has heaped up, with ripples on them. Where people walk it is trodden flat, and full of their steps.
+Surface sand(vec2 at, vec3 colour, float worn, float print) {
 	float bend = noise(at * 0.7) * 5.0 + noise(at * 2.3) * 1.4;
-	float ripple = sin(at.y * 15.0 + at.x * 3.0 + bend * 2.2), calm = smoothstep(0.35, 0.7, noise(at * 0.55 + 20.0));
+	float ripple = at.y * 15.0 + at.x * 3.0 + bend * 2.2, calm = smoothstep(0.35, 0.7, noise(at * 0.55 + 20.0)) * (1.0 - worn);
+	float drift = noise(at * vec2(0.21, 0.34) + 5.0), lee = noise((at + vec2(0.9, -0.9)) * vec2(0.21, 0.34) + 5.0) - drift;
 	float grains = random_of(floor(at * 46.0));
-	vec3 tone = colour * (0.95 + 0.07 * ripple * calm) * (0.95 + 0.1 * noise(at * 1.1)) * (grains > 0.985 ? 1.22 : grains < 0.015 ? 0.75 : 1.0);
-	return Surface(tone, vec2(0.04, 0.16) * cos(at.y * 15.0 + at.x * 3.0 + bend * 2.2) * calm, 0.0);
+	vec3 tone = colour * (0.95 + 0.07 * sin(ripple) * calm) * (grains > 0.985 ? 1.22 : grains < 0.015 ? 0.75 : 1.0);
+	tone *= mix(vec3(0.90, 0.87, 0.86), vec3(1.05, 1.04, 1.01), smoothstep(0.25, 0.7, drift)) * (1.0 + 0.55 * lee);
+	tone *= 1.0 - 0.07 * worn - 0.8 * print;
+	return Surface(tone, vec2(0.04, 0.16) * cos(ripple) * calm, 0.0, 0.0);
 }
 
 Surface cave(vec2 at, vec3 colour) {
 	vec4 rock = stones(at * 0.85 + 0.5 * noise(at * 1.7), 0.9);
 	float crack = smoothstep(0.01, 0.05, rock.x), rough = noise(at * 3.1) * 0.6 + noise(at * 9.0) * 0.4;
 	vec3 tone = colour * (0.8 + 0.34 * rough) * (0.92 + 0.14 * rock.y);
-	return Surface(tone * mix(0.66, 1.0, crack), rock.zw * 0.16, 0.12);
+	return Surface(tone * mix(0.66, 1.0, crack), rock.zw * 0.16, 0.12, 0.0);
 }
 
 Surface earth(vec2 at, vec3 colour) {
 	float clods = noise(at * 4.3) * 0.55 + noise(at * 13.0) * 0.45;
-	return Surface(colour * (0.76 + 0.42 * clods), vec2(noise(at * 13.0 + 3.0) - 0.5, noise(at * 13.0 + 9.0) - 0.5) * 0.35, 0.0);
+	return Surface(colour * (0.76 + 0.42 * clods), vec2(noise(at * 13.0 + 3.0) - 0.5, noise(at * 13.0 + 9.0) - 0.5) * 0.35, 0.0, 0.0);
 }
 
-Surface pattern(float kind, vec2 at, vec3 colour) {
-	if (is(kind, PAVING)) return paving(at, colour);
+Surface pattern(float kind, vec2 at, vec3 colour, float worn, float print) {
+	if (is(kind, PAVING)) return paving(at, colour, worn);
 	if (is(kind, LANE)) return lane(at, colour);
 	if (is(kind, BOARDS)) return boards(at, colour);
 	if (is(kind, SLABS)) return slabs(at, colour);
-	if (is(kind, SAND)) return sand(at, colour);
+	if (is(kind, SAND)) return sand(at, colour, worn, print);
 	if (is(kind, CAVE)) return cave(at, colour);
 	return earth(at, colour);
 }
@@ -149,8 +162,7 @@ vec4 blown(vec2 at) {
 
 // Where sand meets the sea: a wet edge that breathes, with a lace of foam, darker sand above it, and what the last tide
 // left, in a broken line.
-vec3 beach(vec2 at, vec3 colour) {
-	float near = textureLod(landscape, floor_place(at), 0.0).b;
+vec3 beach(vec2 at, vec3 colour, float near) {
 	if (near <= 0.0) return colour;
 	float way = (1.0 - near) * 4.0 - 0.1, rough = noise(at * 2.6) - 0.5, fine = noise(at * 9.0) - 0.5;
 	float reach = 0.42 + 0.26 * sin(time * 0.55 + 2.5 * noise(at * 0.23)) + 0.22 * rough + 0.05 * fine;
@@ -165,10 +177,10 @@ vec3 beach(vec2 at, vec3 colour) {
 }
 
 // Earth, stones or boards where little or no grass grows.
-Surface bare_ground(Piece piece, vec2 at, float blades, float grown) {
-	Surface ground = pattern(piece.kind, at, piece.colour.rgb);
+Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, float print) {
+	Surface ground = pattern(piece.kind, at, piece.colour.rgb, 1.0 - lie.a, print);
 	bool sandy = is(piece.kind, SAND);
-	if (sandy) ground.colour = beach(at, ground.colour);
+	if (sandy) ground.colour = beach(at, ground.colour, lie.b);
 	if (is(piece.kind, PAVING) || is(piece.kind, LANE) || sandy) {
 		vec4 thing = blown(at);
 		ground.colour = mix(ground.colour, thing.rgb, thing.a * step(-0.01, piece.at.y));
@@ -180,14 +192,15 @@ Surface bare_ground(Piece piece, vec2 at, float blades, float grown) {
 		ground.slope *= whole;
 	}
 	// A little shade where the turf ends gives it thickness.
-	ground.colour *= 1.0 - 0.35 * smoothstep(0.26, 0.46, grown) * step(0.01, piece.colour.a);
+	ground.colour *= 1.0 - (sandy ? 0.12 : 0.35) * smoothstep(0.26, 0.46, grown) * step(0.01, piece.colour.a);
 	return ground;
 }
 
-// Snow lies deepest on the grass and is trodden down on the ways.
-float snow_cover(Piece piece, vec2 at, float blades) {
-	float trodden = is(piece.kind, PAVING) || is(piece.kind, LANE) ? smoothstep(0.45, 0.75, piece.sway) : 0.0;
-	float deep = 0.72 - 0.42 * trodden + 0.45 * (noise(at * 0.57 + 2.0) - 0.5) + 0.4 * (noise(at * 2.7) - 0.5);
+// Snow lies deepest on the grass. On the ways it is trodden free in the middle, and stays in the joints and at the sides.
+float snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
+	float uneven = 0.3 * (noise(at * 0.57 + 2.0) - 0.5) + 0.25 * (noise(at * 2.7) - 0.5);
+	bool swept = is(piece.kind, PAVING) || is(piece.kind, LANE);
+	float deep = swept ? 0.78 - 0.72 * worn + 0.2 * low + 1.35 * uneven : 0.78 - 0.12 * worn + uneven;
 	return snow * smoothstep(0.24, 0.5, deep + 0.25 * (blades - 0.5));
 }
 
@@ -207,16 +220,21 @@ vec4 shade(Piece piece) {
 	vec4 fine = texture(turf_tex, at / 7.5);
 	fine = mix(fine, texture(turf_tex, vec2(at.y, -at.x) / 17.3), 0.3);
 
-	float grown = piece.colour.a + 0.42 * (fine.r - 0.5) + 0.2 * (noise(at * 2.6) - 0.5);
+	vec4 lie = textureLod(landscape, floor_place(at), 0.0);
+	float worn = 1.0 - lie.a, sandy = smoothstep(0.34, 0.6, piece.colour.r);  // there turf thins out blade by blade
+
+	float print = steps(at, worn);
+	float grown = piece.colour.a + mix(0.42, 1.0, sandy) * (fine.r - 0.5) + mix(0.2, 0.5, sandy) * (noise(at * 2.6) - 0.5);
 	// Bare earth ends in tongues and bays, and weeds have come back here and there.
-	if (is(piece.kind, NATURAL)) {
+	if (is(piece.kind, NATURAL) || is(piece.kind, SAND)) {
 		float tongues = noise(at * 0.8 + 11.0) * 0.65 + noise(at * 1.9 + 4.0) * 0.35 - 0.5;
 		grown += 1.1 * tongues * smoothstep(0.0, 0.12, piece.colour.a) * smoothstep(1.0, 0.85, piece.colour.a);
-		grown += 0.75 * smoothstep(0.6, 0.74, noise(at * 0.62 + 23.0) * 0.7 + noise(at * 2.2) * 0.3) * (1.0 - piece.colour.a);
+		grown += 0.75 * smoothstep(0.6, 0.74, noise(at * 0.62 + 23.0) * 0.7 + noise(at * 2.2) * 0.3) * (1.0 - piece.colour.a) * (1.0 - sandy);
+		grown -= worn * (0.5 + 0.75 * smoothstep(0.25, 0.7, noise(at * 1.3 + 13.0) * 0.7 + 0.3 * fine.g));
 	}
 	float grass = smoothstep(0.42, 0.56, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r), bare = 1.0 - grass;
-	Surface ground = Surface(vec3(0), vec2(0), 0.0);
-	if (bare > 0.0) ground = bare_ground(piece, at, fine.r, grown);
+	Surface ground = Surface(vec3(0), vec2(0), 0.0, 0.0);
+	if (bare > 0.0) ground = bare_ground(piece, at, fine.r, grown, lie, print);
 	vec3 colour = ground.colour;
 	if (grass > 0.0) {
 		vec4 thing = strewn(at, textureLod(floor_light, floor_place(at), 0.0).b);
@@ -226,10 +244,12 @@ vec4 shade(Piece piece) {
 	colour *= 1.0 - 0.38 * damp;
 	if (snow > 0.0) {
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
-		float white = snow_cover(piece, at, fine.r) * (1.0 - damp) * (1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5)));
-		float hollow = noise(at * vec2(0.34, 0.62) + 0.8 * noise(at * 0.45)) * 0.7 + noise(at * vec2(1.1, 1.9)) * 0.3;
-		vec3 lying = snow_white() * (0.86 + 0.1 * fine.r) * mix(vec3(0.62, 0.76, 0.95), vec3(1.12, 1.08, 1.03), smoothstep(0.28, 0.62, hollow));
-		colour = mix(colour, lying * (1.0 - tracks(at) * vec3(0.34, 0.26, 0.16)), white);
+		float white = snow_cover(piece, at, fine.r, worn, ground.low) * smoothstep(-0.095, -0.06, height + 0.02 * fine.r);
+		white *= 1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5));
+		float bend = noise(at * 0.45), hollow = noise(at * vec2(0.34, 0.62) + 0.8 * bend) * 0.7 + noise(at * vec2(1.1, 1.9)) * 0.3;
+		float ridges = sin(at.y * 7.5 + at.x * 2.2 + 7.0 * bend) * smoothstep(0.35, 0.65, hollow) * (1.0 - worn);  // by the wind
+		vec3 lying = (1.0 + 0.075 * ridges) * snow_white() * (0.86 + 0.1 * fine.r) * mix(vec3(0.62, 0.76, 0.95), vec3(1.12, 1.08, 1.03), smoothstep(0.28, 0.62, hollow));
+		colour = mix(colour, lying * (1.0 - (tracks(at) + 2.2 * print + 0.3 * worn) * vec3(0.34, 0.26, 0.16)), white);
 		bare *= 1.0 - white;
 		// Single crystals flash as one walks by, in moonlight too.
 		vec2 grain = floor(at * 34.0);

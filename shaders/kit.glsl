@@ -6,7 +6,7 @@ void place(inout Point point) {
 #ifdef VEIL
 	if (distance(point.root.xz, reveal_at.xz) > 12.0) point.at.y = -90.0;  // nobody stands behind it
 #endif
-	if (snow > 0.0 && is(point.kind, PLAIN) && point.sway > 0.1 && point.root.y < -0.05) point.at.y = -0.6;  // water lilies
+	if (snow > 0.0 && is(point.kind, PLAIN) && abs(point.sway - 0.12) < 0.02 && point.root.y < -0.05) point.at.y = -0.6;  // water lilies
 	point.at.xz += breeze(point.root, point.at) * point.sway * 0.11;
 	// Leaves are never see-through: their opacity tells tree from tree.
 	if (is(point.kind, FOLIAGE)) point.colour.a = random_of(floor(point.root.xz * 5.0));
@@ -56,15 +56,21 @@ void weather(Piece piece, inout Matter matter) {
 		matter.colour = mix(matter.colour, vec3(0.10, 0.15, 0.035) * (0.7 + 0.6 * noise(at * 19.0)), green * 0.8);
 	}
 
-	// It slides off roofs of boards and sheet metal, which tell by their opacity (SMOOTH in models/roofs.cpp).
-	bool smooth_roof = (is(kind, WOOD) || is(kind, METAL)) && abs((1.0 - piece.colour.a) * 255.0 - 4.0) < 0.5;
-	if (snow <= 0.0 || is(kind, GLOW) || smooth_roof) return;
+	// It slides off roofs of boards and sheet metal, and is swept off what people eat from: both tell by their opacity
+	// (SMOOTH in models/building_kit.h).
+	bool swept = !is(kind, FOLIAGE) && abs((1.0 - piece.colour.a) * 255.0 - 4.0) < 0.5;
+	if (snow <= 0.0 || is(kind, GLOW) || swept) return;
 	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
-	// Planks that people walk on are trodden free.
-	float trodden = is(kind, WOOD) && piece.at.y < 0.14 && up > 0.9 ? 0.62 : 0.0;
-	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 : is(kind, CLOTH) ? -0.25 : 0.1 - trodden;
-	float white = open * snow * smoothstep(0.5, 0.68, up + thick + 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5));
-	if (trodden > 0.0) matter.colour *= mix(vec3(1), vec3(0.66, 0.74, 0.86), snow * open);  // wet and cold
+	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 : is(kind, CLOTH) ? -0.25 : is(kind, PICKED) ? -0.5 : 0.1;
+	float white = snow * smoothstep(0.5, 0.68, up + thick + 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5));
+	// Planks are trodden free in the middle of the way; the rest lies along the boards.
+	if (is(kind, WOOD) && piece.at.y < 0.14 && up > 0.9) {
+		float worn = 1.0 - textureLod(landscape, floor_place(piece.at.xz), 0.0).a;
+		float along = noise(piece.inner.xz * vec2(2.3, 17.0) + floor(piece.at.xz)) - 0.5;
+		white = snow * smoothstep(0.3, 0.55, 0.95 - 1.1 * worn + 0.4 * along + 0.35 * (noise(at * 1.3) - 0.5));
+		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.78, 0.81, 0.80), 0.8 * snow * open);  // wet and cold
+	}
+	white *= open;
 	matter.colour = mix(matter.colour, snow_white(), white);
 	matter.height *= 1.0 - 0.9 * white, matter.gloss *= 1.0 - white, matter.mirror *= 1.0 - white;
 }

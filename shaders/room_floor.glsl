@@ -91,10 +91,11 @@ vec3 strewn(vec2 at, vec3 bare) {
 	float thick = smoothstep(0.66 - 0.5 * laid.y, 0.95 - 0.4 * laid.y, drift + 0.4 * textureLod(floor_light, floor_place(at), 0.0).b);
 	vec3 hay = vec3(0.56, 0.37, 0.115);
 	vec3 seen = mix(bare, hay * (0.42 + 0.3 * noise(at * 9.0)), 0.9 * smoothstep(0.15, 0.75, thick));
+	float close = smoothstep(0.028, 0.012, length(fwidth(at)));  // from far away single stalks would flicker
 	for (int i = 0; i < 4; ++i) {
 		vec2 one = stalk(at + float(i) * vec2(3.7, 8.1), 3.1 + 0.8 * float(i));
 		float there = step(1.0 - 1.05 * thick - 0.06 * laid.y, fract(one.y * 7.7));
-		seen = mix(seen, hay * (0.7 + 0.75 * fract(one.y * 3.3)), 0.8 * one.x * there);
+		seen = mix(seen, hay * (0.7 + 0.75 * fract(one.y * 3.3)), (0.25 + 0.55 * close) * one.x * there);
 	}
 	return seen;
 }

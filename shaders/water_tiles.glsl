@@ -1,4 +1,5 @@
-// Rivers, ponds and the sea (kind 1). The opacity of a vertex is the depth: 0 at a shore, 1 far from any.
+// Rivers, ponds and the sea (kind 1). The opacity of a vertex is the depth: 0 at a shore, 1 far from any. Its sway is the
+// shade of planks above, and red tells that it flows: what stands freezes over in winter. Green: there is a hole in the ice.
 #include "meadow.glsl"
 #include "rain.glsl"
 #ifdef VERTEX
@@ -28,12 +29,52 @@ vec4 afloat(vec2 at) {
 	return vec4(colour, smoothstep(0.27, 0.2, length(way * vec2(1.0, 1.7))));
 }
 
+// Where the swell catches the light: long, soft strokes that lie across the way to the shore and melt into each other.
+float strokes(vec2 at, vec2 slope) {
+	vec2 place = vec2(at.x * 0.6 + time * 0.03, at.y * 2.9 + sin(at.x * 0.9 + 0.5 * at.y) - time * 0.16) + 0.15 * slope;
+	float long_ones = noise(place), short_ones = noise(place * vec2(2.9, 1.7) + 17.0);
+	return smoothstep(0.52, 0.82, long_ones * 0.55 + short_ones * 0.45 + 0.08 * slope.y);
+}
+
+// The sea comes in: a soft edge that runs ahead, and behind it foam that tears into lace.
+float surf(vec2 at, float depth, float sea) {
+	float behind = fract(depth * 3.4 + time * 0.085 + 0.5 * noise(at * vec2(0.35, 0.7)));
+	float lace = noise(at * 2.7 + vec2(time * 0.12, -time * 0.1)) * 0.6 + noise(at * 6.1 - time * 0.12) * 0.4;
+	float torn = smoothstep(0.3 + 1.1 * behind, 0.5 + 1.1 * behind, lace + 0.12);
+	float fades = smoothstep(mix(0.16, 0.42, sea), 0.03, depth) * smoothstep(0.32, 0.55, noise(at * 0.6 + 0.03 * time));
+	float rim = smoothstep(0.06, 0.0, depth + 0.07 * (lace - 0.5) + 0.012 * sin(time * 0.9 + at.x * 0.4));
+	return max(rim * 0.45, torn * smoothstep(0.0, 0.035, behind) * fades * mix(0.3, 0.75, sea));
+}
+
+// Clear and dark where it is deep, milky at the banks; cracks that run far and hardly bend; over it snow, as the wind
+// has left it.
+vec3 frozen_over(vec2 at, float depth) {
+	float cloudy = noise(at * 0.9 + 3.0), bend = 0.6 * noise(at * 0.9 + 30.0);
+	vec3 sheet = mix(vec3(0.16, 0.33, 0.43), vec3(0.50, 0.66, 0.76), clamp(cloudy * 0.9 + 0.45 - 1.1 * depth, 0.0, 1.0));
+	vec3 lines = vec3(dot(at, vec2(0.23, 0.09)), dot(at, vec2(-0.11, 0.21)), dot(at, vec2(0.16, -0.27))) + bend * vec3(0.35, 0.3, 0.4);
+	vec3 from = abs(fract(lines) - 0.5) * vec3(4.0, 4.2, 3.2);  // in tiles, about
+	float crack = max(max(smoothstep(0.05, 0.01, from.x), 0.8 * smoothstep(0.04, 0.01, from.y)), 0.6 * smoothstep(0.035, 0.01, from.z) * step(0.5, cloudy));
+	crack *= smoothstep(0.1, 0.6, cloudy);
+	sheet += (0.3 * crack + 0.07 * smoothstep(0.3, 0.0, from.x)) * vec3(0.9, 1.0, 1.05);
+	float blown = noise(at * vec2(0.32, 0.85) + bend + 40.0) * 0.7 + noise(at * vec2(1.1, 2.6) + 8.0) * 0.3;
+	float lies = smoothstep(0.5, 0.62, blown + 0.5 * smoothstep(0.3, 0.0, depth) - 0.06);
+	return mix(sheet, snow_white() * (0.92 + 0.3 * (blown - 0.5)), 0.94 * lies);
+}
+
+// Somebody was here to fish: black water, and around it what the saw has thrown out. One in a square of four tiles.
+vec4 hole(vec2 at) {
+	vec2 cell = floor(at / 4.0), way = at - 4.0 * cell - 1.3 - 1.4 * vec2(random_of(cell + 2.0), random_of(cell + 8.0));
+	float far = length(way), chips = 0.03 * sin(13.0 * atan(way.y, way.x)) * sin(5.0 * atan(way.y, way.x));
+	vec3 colour = mix(vec3(0.01, 0.045, 0.07), vec3(0.70, 0.80, 0.88), smoothstep(0.27, 0.31, far + 0.4 * chips));
+	return vec4(colour, smoothstep(0.46, 0.4, far + 2.0 * chips));
+}
+
 vec4 shade(Piece piece) {
 	vec2 at = piece.at.xz;
 	float depth = piece.colour.a, sea = piece.kind;
 	vec2 slope = waves(at);
 	vec3 to_eye = normalize(eye.xyz - piece.at);
-	vec3 light = light_at(piece.at, vec3(0, 1, 0), 0.0);
+	vec3 light = light_at(piece.at, vec3(0, 1, 0), 0.0) * (1.0 - 0.5 * smoothstep(0.1, 0.9, piece.sway + 0.04 * slope.x));
 
 	vec3 shallow = mix(vec3(0.13, 0.36, 0.30), vec3(0.14, 0.42, 0.42), sea);
 	vec3 deep = mix(vec3(0.025, 0.13, 0.155), vec3(0.015, 0.12, 0.21), sea);
@@ -42,13 +83,13 @@ vec4 shade(Piece piece) {
 	float down = smoothstep(0.0, 0.8, depth + 0.03 * slope.x);
 	vec3 colour = mix(shallow, deep, down) * light;
 
-	// The sky lies on it: a soft sheen, and a net of light lines that opens and closes.
+	// The sky lies on it: a soft sheen, strokes of light in the open, and over the shallows a net that opens and closes.
 	vec3 sky = haze_color.rgb * (0.2 + 0.8 * luminance(light)) * vec3(0.72, 0.9, 1.05);
 	colour = mix(colour, sky, 0.1 + 0.05 * slope.y);
-	vec2 drawn = at * vec2(0.85, 1.35) + vec2(noise(at * 0.9 + time * 0.15), noise(at * 0.9 + 30.0 - time * 0.13)) * 0.9;
+	colour = mix(colour, sky * 1.05, mix(0.1, 0.2, sea) * down * strokes(at, slope));
+	vec2 drawn = at * vec2(0.85, 1.35) + 0.3 * slope;
 	float net = 1.0 - abs(2.0 * (noise(drawn * 1.3 + time * 0.06) * 0.68 + noise(drawn * 2.9 - time * 0.05) * 0.32) - 1.0);
-	float open = smoothstep(0.45, 0.75, noise(at * 0.42 + vec2(time * 0.05, 7.0)) + 0.12 * (1.0 - down));
-	colour = mix(colour, sky * 1.15, 0.22 * open * smoothstep(0.9, 0.985, net));
+	colour = mix(colour, sky * 1.1, 0.2 * (1.0 - down) * smoothstep(0.8, 0.97, net));
 	vec3 normal = normalize(vec3(slope.x * 0.12, 1.0, slope.y * 0.12));
 	float glint = pow(max(dot(normal, normalize(to_eye + to_sun.xyz + vec3(slope.x, 0, slope.y) * 0.25)), 0.0), 260.0);
 	colour += sun.rgb * glint * 1.2;
@@ -70,12 +111,7 @@ vec4 shade(Piece piece) {
 		colour += vec3(0.36, 0.45, 0.58) * road * moonlight * (1.0 - min(1.4 * wet, 1.0)) * (1.0 - ice);
 	}
 
-	// Foam: a soft rim at the land, and broken lines that run toward it.
-	float rough = noise(at * 3.1 + vec2(time * 0.2, -time * 0.16)) * 0.6 + noise(at * 7.3 - time * 0.2) * 0.4;
-	float rim = smoothstep(0.05, 0.01, depth + 0.05 * (rough - 0.5) + 0.012 * sin(time * 0.9 + at.x * 0.4));
-	float run = abs(fract(depth * mix(4.5, 3.2, sea) + time * 0.1 + 0.25 * noise(at * 0.8)) - 0.5);
-	float line = smoothstep(0.11, 0.03, run) * smoothstep(mix(0.3, 0.5, sea), 0.05, depth) * smoothstep(0.42, 0.62, rough);
-	float foam = max(rim * 0.5, line * mix(0.35, 0.8, sea)) * (1.0 - ice);
+	float foam = surf(at, depth, sea) * (1.0 - ice);
 	colour = mix(colour, vec3(0.80, 0.90, 0.90) * light, foam);
 	float opacity = max(mix(0.42, 0.97, smoothstep(0.0, 0.42, depth)), foam);
 
@@ -83,12 +119,14 @@ vec4 shade(Piece piece) {
 	thing.a *= (1.0 - ice) * mix(1.0, smoothstep(0.75, 0.35, depth), sea);  // the sea carries them off
 	colour = mix(colour, thing.rgb * light, thing.a), opacity = max(opacity, thing.a);
 
-	// Winter begins at the banks of what lies still; the sea stays open.
-	float frozen = max(ice, snow * (1.0 - sea) * smoothstep(0.42, 0.34, depth + 0.22 * (noise(at * 1.3) - 0.5)));
+	// Winter begins at the banks of what flows; the sea stays open.
+	float banks = smoothstep(0.34, 0.27, depth + 0.16 * (noise(at * 1.3) - 0.5));
+	float frozen = max(ice, min(1.2 * snow, 1.0) * (1.0 - sea) * mix(1.0, banks, piece.colour.r));
 	if (frozen > 0.0) {
-		float crack = smoothstep(0.03, 0.0, abs(noise(at * 0.9) - 0.5)) + 0.5 * smoothstep(0.02, 0.0, abs(noise(at * 2.3 + 9.0) - 0.5));
-		vec3 sheet = mix(vec3(0.50, 0.68, 0.80), vec3(0.78, 0.88, 0.94), noise(at * 1.4)) + 0.2 * crack;
-		colour = mix(colour, sheet * light, frozen), opacity = mix(opacity, 0.97, frozen);
+		vec3 sheet = frozen_over(at, depth);
+		vec4 cut = hole(at);
+		sheet = mix(sheet, cut.rgb, cut.a * (1.0 - ice) * piece.colour.g);  // a feast has its own
+		colour = mix(colour, sheet * light, frozen), opacity = mix(opacity, 0.98, frozen);
 	}
 	return vec4(hazed(colour, piece.at), opacity);
 }

@@ -85,6 +85,21 @@ TEST_CASE("whoever does not pull is told how, but not while he still holds what 
 	CHECK(pass(1, false) == 0);
 }
 
+TEST_CASE("a fish that gets away swims off to where the water is longer") {
+	for (const bool high: {true, false}) {
+		CAPTURE(high);
+		Fight fight({}, {}, 3);
+		ReelEffects shown(fight, 1);
+		const auto pass = [&] { fight.advance(1 / 60., !high), shown.advance(1 / 60.f); };  // the bar goes elsewhere
+		while (fight.state < Fight::outro) fight.reel.fish_pos = high ? 60 : 460, fight.reel.fish_speed = 0, pass();
+		const float from = shown.fish.at.y;
+		for (int i = 0; i < 20; ++i) pass();
+		CHECK_FALSE(fight.reel.caught);
+		CHECK((shown.fish.at.y > from + 50) == high);
+		CHECK((shown.fish.at.y < from - 50) == !high);
+	}
+}
+
 TEST_CASE("a fight comes out alike on slow and fast machines") {
 	double landed[3] = {};
 	const double rates[] = {20, 60, 144};

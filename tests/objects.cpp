@@ -172,7 +172,8 @@ TEST_CASE("everything that maps, fields and bags hold has a model") {
 		const auto def = Maps::get_def(id);
 		for (const Building& building: def->buildings) check_sound(ModelCache::building(building.id, building.params));
 		for (const Prop& prop: def->props) check_sound(ModelCache::prop(prop));
-		for (const TilePieces::Pieces& pieces: {TilePieces::rocks(*def), TilePieces::fences(*def)})
+		for (const TilePieces::Pieces& pieces:
+			{TilePieces::rocks(*def), TilePieces::fences(*def), TilePieces::decks(*def)})
 			for (const TilePieces::Piece& piece: pieces) check_sound(piece.model);
 	}
 	for (const Item& item: ITEMS) {

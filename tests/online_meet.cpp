@@ -165,6 +165,9 @@ TEST_CASE("others are seen while they are on the same map") {
 	bob.day.go("farm");
 	pass();
 	CHECK(ann.presence.others() + bob.presence.others() == 0);
+	place.meeting.pass_on(10, players(player("Stranger", R"("m":"farm")")));
+	ann.pass(0.1);
+	CHECK(ann.presence.others() == 0);
 	CHECK(place.hung_up == 0);
 }
 

@@ -1,8 +1,12 @@
 #include "base/record.h"
+#include "world/people/aim.h"
 #include "world/people/hand_tools.h"
+#include "world/people/manners.h"
 #include "world/people/motion.h"
 
 #include <doctest/doctest.h>
+
+#include <set>
 
 static constexpr size_t ACTIONS = std::size(Names<HumanAction>::all);
 
@@ -208,4 +212,62 @@ TEST_CASE("any look can be drawn") {
 	Look endless;
 	endless.height = INFINITY, endless.build = NAN;
 	CHECK(CharacterRig::normalized(endless) == Look{});
+}
+
+TEST_CASE("a hand gets where it is sent, as far as the arm reaches") {
+	constexpr struct {
+		vec3 place;
+		float left;  // tiles that are missing in the end
+	} cases[] = {
+		{{0.2f, 0.055f, 0.13f}, 0}, {{0.06f, 0.2f, 0.2f}, 0}, {{0.3f, 0.3f, 0.25f}, 0}, {{0.235f, 1.28f, 0}, 0.68f}};
+	for (const bool right: {false, true})
+		for (const auto& one: cases) {
+			Farmer farmer;
+			farmer.run(0.5f);
+			const vec3 to = one.place * vec3(right ? 1 : -1, 1, 1);
+			reach_for(farmer.rig, right, to, {right ? 1 : -1, -0.3f, -0.2f}, 1);
+			const Object& hand = farmer.rig.joint(right ? Joint::right_hand : Joint::left_hand);
+			const float far = glm::distance(hand.convert(vec3(0), farmer.rig.joint(Joint::torso)), to);
+			CHECK_MESSAGE(std::abs(far - one.left) < 0.02f, one.place.x, " ", one.place.y, " ", far);
+		}
+}
+
+TEST_CASE("people move by themselves while they stand, and nothing of it shakes or sinks") {
+	Farmer farmer;
+	Manners& manners = farmer.rig.add<Manners>(farmer.rig);
+	farmer.motion.set_tool(Grip::empty);
+	std::set<int> seen;  // places of the right hand, as a stranger would tell them apart
+	float fastest = 0, lowest = 1;
+	vec3 before{0};
+	for (int frame = 0; frame < 60 * 90; ++frame) {
+		const bool talks = frame / 240 % 2;
+		farmer.motion.advance(1 / 60.f);
+		manners.advance(1 / 60.f, {.looks_at = vec3(1, 1.2f, 1), .talks = talks, .listens = !talks});
+		const vec3 hand = farmer.rig.joint(Joint::right_hand).convert(vec3(0), farmer.rig);
+		if (frame > 60) fastest = std::max(fastest, glm::distance(hand, before) * 60);
+		before = hand;
+		seen.insert(int(hand.x * 8) * 100 + int(hand.y * 8) * 10 + int(hand.z * 8));
+		for (const Joint foot: {Joint::left_foot, Joint::right_foot})
+			lowest = std::min(lowest, farmer.rig.joint(foot).convert({0, -0.105f, 0}, farmer.rig).y);
+	}
+	CHECK(seen.size() > 6);
+	CHECK(fastest < 9);
+	CHECK(lowest > -0.04f);
+}
+
+TEST_CASE("wool and wreaths go over any look, and leave it as it was") {
+	for (int hat = 0; hat < int(std::size(Names<Hat>::all)); ++hat) {
+		Look look;
+		look.hat = Hat(hat);
+		CharacterRig one(look);
+		const ModelRef own = one.avatar.model;
+		for (const Outfit& outfit:
+			{Outfit{.wool = true}, Outfit{.wool = true, .muffs = true}, Outfit{.wreath = true}}) {
+			one.wear(outfit);
+			CHECK(one.avatar.model->data(Detail::near).triangles() > own->data(Detail::near).triangles());
+			CHECK(one.look == CharacterRig::normalized(look));
+		}
+		one.wear({});
+		CHECK(one.avatar.model == own);
+	}
 }

@@ -169,3 +169,19 @@ TEST_CASE("what was found is held in both hands, toward whoever looks on, and th
 		CHECK(player.facing == before);
 	}
 }
+
+TEST_CASE("what is found in the middle of some work is shown at once, until the next work begins") {
+	Player player;
+	const auto seen_after = [&](float seconds) {
+		for (float left = seconds; left > 0; left -= 1 / 60.f) player.advance(1 / 60.f);
+		return player.character().find("Prize")->visible;
+	};
+	player.act(HumanAction::pet, {}, 1.6f);
+	player.show_item("bread", 1.2f);
+	CHECK(seen_after(0.3f));
+	CHECK(player.is_busy());
+	CHECK(seen_after(0.6f));
+	CHECK_FALSE(player.is_busy());
+	player.act(HumanAction::hoe);
+	CHECK_FALSE(seen_after(0.15f));
+}

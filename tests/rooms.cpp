@@ -11,6 +11,8 @@
 
 #include <fmt/format.h>
 
+#include <set>
+
 namespace {
 // Every room of the village, and one of each building of the farm.
 std::vector<std::shared_ptr<const MapDef>> rooms() {
@@ -74,5 +76,40 @@ TEST_CASE("what lies and hangs in a room keeps clear of windows, furniture and e
 					CHECK_MESSAGE(shared(box, other.box, one.on) < 0.07f, name << " stands in " << other.name);
 			if (one.on != "floor") all.push_back({name, box, true});
 		}
+	}
+}
+
+TEST_CASE("each row of the table is seen in its room, and each thing is used") {
+	std::set<const Dressing::Thing*> seen;
+	std::set<std::string_view> used;
+	for (const auto& room: rooms())
+		for (const Dressing::Placed& one: dressing(*room).things) seen.insert(one.thing), used.insert(one.thing->what);
+	for (const Dressing::Row& row: Dressing::TABLE)
+		CHECK_MESSAGE(seen.count(row.things.begin()) == 1, row.room << ": " << row.on << " " << row.which);
+	for (const Things::Family& family: {Things::ON_TABLES, Things::ON_WALLS, Things::TOOLS})
+		for (const Things::Recipe& recipe: family) CHECK_MESSAGE(used.count(recipe.id) == 1, recipe.id);
+}
+
+TEST_CASE("a room has a floor under every step, and its front wall is too low to hide anybody") {
+	for (const auto& room: rooms()) {
+		if (room->kind != MapKind::indoor) continue;
+		CAPTURE(room->id);
+		const MeshData floor = RoomShell::floor(*room, {});
+		float area = 0;
+		for (size_t i = 0; i < floor.indices.size(); i += 3) {
+			const vec3 a = floor.vertices[floor.indices[i]].position, b = floor.vertices[floor.indices[i + 1]].position,
+					   c = floor.vertices[floor.indices[i + 2]].position;
+			area += glm::length(glm::cross(b - a, c - a)) / 2;
+		}
+		size_t walls = 0;
+		for (const std::string& row: room->rows) walls += size_t(std::count(row.begin(), row.end(), 'W'));
+		CHECK(area == doctest::Approx(size_t(room->width) * size_t(room->height) - walls));
+
+		float front = 0;
+		const ModelRef shell = RoomShell::walls(*room, {});
+		for (const Vertex& vertex: shell->data().vertices)
+			if (vertex.position.z > float(room->height) - 0.95f) front = std::max(front, vertex.position.y);
+		CHECK(front > 0);
+		CHECK(front < 0.5f);
 	}
 }

@@ -10,6 +10,7 @@
 #include "world/model_cache.h"
 #include "world/scatter.h"
 #include "world/sky.h"
+#include "world/tile_pieces.h"
 
 #include <doctest/doctest.h>
 
@@ -137,6 +138,34 @@ TEST_CASE("what lies by the water, the rocks and the ways blocks nobody, and loo
 	}
 }
 
+TEST_CASE("what one holds on to beside planks stands in the water, on both sides, and leaves the ends open") {
+	const auto posts = [](const MapDef& def) {
+		std::set<std::pair<int, int>> tiles;
+		for (const TilePieces::Piece& piece: TilePieces::decks(def))
+			for (const Copies::Copy& copy: piece.copies)
+				if (piece.model->bounds().high.y > 0.45f && piece.model->bounds().size().x < 0.3f)
+					tiles.insert({int(std::floor(copy.at[3].x)), int(std::floor(copy.at[3].z))});
+		return tiles;
+	};
+	for (const std::string_view id: Maps::IDS) {
+		CAPTURE(id);
+		const auto map = Maps::get_def(std::string(id), {.tidepools = true, .bridge_quarry = true});
+		for (const auto& [col, row]: posts(*map)) CHECK(Maps::base_solid(*map, {col, row}));
+	}
+	using Tiles = std::set<std::pair<int, int>>;
+	CHECK(posts(painted({"..=..", "~~-~~", "~~-~~", "~~~~~"})) == Tiles{{1, 1}, {1, 2}, {3, 1}, {3, 2}});  // a stage
+	CHECK(posts(painted({"~~~", "=-=", "~~~"})) == Tiles{{1, 0}, {1, 2}});                                 // a bridge
+	CHECK(posts(painted({"...", "=-=", "~~~"})).empty());
+}
+
+TEST_CASE("a pond freezes, a river does not, not even between two bridges") {
+	const MapDef def = painted({"......", ".~~...", "......", "~-~~-~", "......"});
+	const std::vector<bool> ponds = Ground::ponds(def);
+	for (int row = 0; row < def.height; ++row)
+		for (int col = 0; col < def.width; ++col)
+			CHECK(ponds[size_t(row * def.width + col)] == (row == 1 && (col == 1 || col == 2)));
+}
+
 TEST_CASE("the sun falls through a window onto the floor before it") {
 	MapDef room = painted({"WWWWWWWW", "W______W", "W______W", "W______W", "W______W", "WWWWWWWW"}, MapKind::indoor);
 	const auto brightest = [&](int col) {
@@ -151,6 +180,20 @@ TEST_CASE("the sun falls through a window onto the floor before it") {
 	room.props.push_back({.id = "window_wall", .tile = {2, 0}, .wall = true});
 	CHECK(brightest(3) > 200);
 	CHECK(brightest(6) < 30);
+}
+
+TEST_CASE("in the mines light has a colour, and keeps it however much there is") {
+	const MapDef cave = painted(std::vector<std::string>(7, "mmmmmmm"), MapKind::mine);
+	const auto share_of_green = [&](size_t pools) {
+		const Picture floor =
+			floor_light(Terrain(cave), std::vector<FloorLamp>(pools, {{3.5f, 0, 3.5f}, 2, 0.6f, 0, "ff8000"}));
+		const uint8_t* const beside = floor.at(floor.size.x / 2 + 2, floor.size.y / 2);
+		CHECK(beside[0] > 60);
+		CHECK(beside[2] == 0);
+		return float(beside[1]) / float(beside[0]);
+	};
+	CHECK(share_of_green(1) == doctest::Approx(0.5).epsilon(0.03));
+	CHECK(share_of_green(12) == doctest::Approx(0.5).epsilon(0.03));
 }
 
 TEST_CASE("the light follows clock, weather and place") {

@@ -7,6 +7,7 @@
 //   people.freeze("dusik", false), people.catch_up();                          // back to where the day has them
 #include "api/module.h"
 #include "rules/village/taste.h"
+#include "world/people/manners.h"
 
 class Villagers {
 public:
@@ -22,6 +23,8 @@ public:
 	virtual void freeze(const std::string& /*villager*/, bool) {}
 	virtual void place(const std::string& /*villager*/, const std::string& /*map*/, Tile, Tile /*facing*/ = {0, 1},
 		HumanLoop = HumanLoop::none) {}
+	// What they have in their hands and do with them meanwhile; nothing: as one does in company.
+	virtual void equip(const std::string& /*villager*/, Carried, std::optional<Manner> = {}) {}
 	virtual void catch_up() {}  // all, to where their day has them now
 	Holds still;                // any: all stand, sit or lie as they are
 

@@ -19,6 +19,10 @@ constexpr std::u32string_view NEVER_FIRST =
 	U"…—~〜·,.;:!?)]}%°′″";
 constexpr std::u32string_view NEVER_LAST = U"（〔［｛〈《「『【〘〖〝‘“([{¥$#";
 
+static bool latin(char32_t letter) {
+	return (letter >= 'A' && letter <= 'Z') || (letter >= 'a' && letter <= 'z') || (letter >= 0xC0 && letter < 0x250);
+}
+
 static bool may_break(char32_t before, char32_t after) {
 	if (blank(after)) return false;  // blanks stay at the end of their line, where nobody sees them
 	if (blank(before)) return true;
@@ -69,12 +73,17 @@ float TextBlock::width_of(std::string_view text, float size, Font font) {
 }
 
 size_t TextBlock::break_at(size_t first) const {
+	const auto at = [this](size_t i) { return i < letters.size() ? letters[i].letter : 0; };
+	const auto is_unit = [&](size_t i) {  // the G of "1,000 G", which stays beside its number
+		return i > first + 1 && at(i) >= 'A' && at(i) <= 'Z' && !latin(at(i + 1)) && blank(at(i - 1)) &&
+			   at(i - 2) >= '0' && at(i - 2) <= '9';
+	};
 	size_t possible = first;
 	float x = 0;
 	for (size_t i = first; i < letters.size(); ++i) {
 		const char32_t letter = letters[i].letter;
 		if (letter == '\n') return i;
-		if (i > first && may_break(letters[i - 1].letter, letter)) possible = i;
+		if (i > first && may_break(letters[i - 1].letter, letter) && !is_unit(i)) possible = i;
 		if (i > first + 1 && letters[i - 1].letter == '-' && !blank(letters[i - 2].letter) && !blank(letter))
 			possible = i;
 		x += letters[i].advance;

@@ -103,6 +103,7 @@ void LivedGame::load_map(const std::string& map_id, std::optional<Tile> to) {
 	world = made;
 	entities = made.add<Object>("entities");
 	map_look = {};
+	player.wear({.wool = outfit_for(*def, state->season).wool});
 	Hooks::enter_map(*this, *here);  // may add what is shown next
 	lay_out_goods(*this);
 	show_map();

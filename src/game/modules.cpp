@@ -4,6 +4,7 @@
 #include "data/l10n.h"
 #include "entities/animals/animals.h"
 #include "entities/animals/crows.h"
+#include "entities/animals/wild.h"
 #include "entities/festivals/festivals.h"
 #include "entities/fishing/fishing.h"
 #include "entities/juice.h"
@@ -36,6 +37,7 @@ std::vector<std::unique_ptr<Module>> Hooks::make_modules(Game& game) {
 	add(std::make_unique<ScenesModule>(game));
 	add(std::make_unique<CrowsModule>(game));
 	add(std::make_unique<AnimalsModule>(game));
+	add(std::make_unique<WildModule>(game));
 	add(std::make_unique<FishingModule>(game));  // a rider gets off before he casts
 	add(std::make_unique<MinesModule>(game));
 	add(std::make_unique<TrackerModule>(game));

@@ -56,6 +56,7 @@ constexpr Footprint rows[] = {
 	{"minecart", 2, 1},
 	{"scare_stand", 2, 1},
 	{"festival_table", 3, 1},
+	{"wedding_arch", 3, 6},  // with the way that leads there
 	{"mine_elevator", 2, 2},
 	{"soup_pot", 2, 2},
 	{"star_tree", 2, 2},

@@ -166,7 +166,7 @@ void BundleScreen::show_bundle() {
 			const std::string price = L::f("bundle_menu.show_bundle.9", Text::money_text(shown.money));
 			auto& button = page->add<Button>(
 				price, [this] { pay(); }, Kit::accent());
-			button.with_icon(icon("coin")).named("Pay").at_least(220, 46).x = Stand::start;
+			button.named("Pay").at_least(220, 46).x = Stand::start;
 			Kit::money(*page, game.state->money);
 		}
 		if (shown.money == 0 && !complete) {

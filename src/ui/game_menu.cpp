@@ -94,7 +94,7 @@ void GameMenu::show_tab(const std::string& id) {
 	current_tab = id;
 	ui.tooltip->hide_tip();
 	mark_tab();
-	body->remove_children(), page = nullptr;
+	body->remove_children(), page = nullptr, title->text = "";
 	for (const TabRow& tab: TABS) {
 		if (tab.id != id) continue;
 		title->text = "@{" + (id == "inventory" ? "ui.bag_title" : tab.caption) + "}";
@@ -116,8 +116,7 @@ void GameMenu::refresh() {
 void GameMenu::frame(double) {
 	if (low == ui.compact()) return;
 	closing();
-	build();
-	show_tab(std::string(current_tab));
+	refill([this] { build(), show_tab(std::string(current_tab)); });
 }
 
 // ---- input

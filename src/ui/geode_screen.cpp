@@ -37,6 +37,7 @@ private:
 	};
 	void plan();
 	double plan_strikes(double at);
+	void beat();
 	void hurry();
 	void reveal();
 	void tell_prize(bool first_find);
@@ -56,6 +57,7 @@ private:
 	std::vector<Step> steps;  // what is still to come
 	double clock = 0, calm = 0;
 	bool busy = false, quick = false;
+	bool thrills = false;  // a heart is still to beat before the burst
 	Rng rng{random_seed()};
 };
 
@@ -119,8 +121,8 @@ void GeodeScreen::plan() {
 	steps.push_back({at, [this] { stage->crack_all(); }});
 	const double hold = std::max(holds[rarity], shines ? 0.6 : 0.0) * (quick ? 0.7 : 1);
 	const int beats = hold < 0.5 ? 0 : hold < 1 ? 1 : 2;
-	for (int i = 0; i < beats; ++i)
-		steps.push_back({at + hold * i / beats, [this] { game.ask<Juice>().beat(-3), stage->flicker(); }});
+	thrills = beats > 0;
+	for (int i = 0; i < beats; ++i) steps.push_back({at + hold * i / beats, [this] { beat(); }});
 	steps.push_back({at + hold, [this] { reveal(); }});
 	quick = false;
 }
@@ -145,10 +147,18 @@ void GeodeScreen::frame(double seconds) {
 	}
 }
 
+void GeodeScreen::beat() {
+	thrills = false;
+	game.ask<Juice>().beat(-3);
+	stage->flicker();
+}
+
+// One heartbeat stays: whoever hurries still feels that something rare comes.
 void GeodeScreen::hurry() {
 	if (!busy) return;
 	steps.clear();
 	stage->crack_all();
+	if (thrills) beat();
 	reveal();
 }
 

@@ -47,10 +47,10 @@ void GeodeStage::crack_all() { open_cracks = cracks.size(), light = 0.9f; }
 void GeodeStage::burst(std::string id, Colour colour, int how_rare) {
 	prize = std::move(id), tint = colour, rarity = how_rare;
 	opened = true, since = 0, shake = 1;
-	const int count = 28 + 14 * rarity;
+	const int count = 28 + 14 * rarity, bright = (count + 2) / 3;
 	const vec2 speeds = vec2(0.6f, 2.2f) * (1 + 0.2f * float(rarity));
-	throw_shards(count / 3, 0, speeds, 0.3f, {0.6f, 1.1f}, {0.015f, 0.04f}, tint);
-	throw_shards(count - count / 3, 0, speeds, 0.3f, {0.6f, 1.1f}, {0.015f, 0.04f}, RUBBLE);
+	throw_shards(bright, 0, speeds, 0.3f, {0.6f, 1.1f}, {0.015f, 0.04f}, tint);
+	throw_shards(count - bright, 0, speeds, 0.3f, {0.6f, 1.1f}, {0.015f, 0.04f}, RUBBLE);
 }
 
 void GeodeStage::frame(double seconds) {

@@ -59,7 +59,8 @@ void Hud::fill_clock(const GameState& state) {
 
 	const auto amount = double(state.money);
 	if (money_shown < 0) money_shown = amount;
-	else if (std::trunc(money_shown) != amount) money->animation().change(money_shown, amount, 0.6, Ease::linear);
+	else if (money->animation().running() || std::trunc(money_shown) != amount)  // a count may be on its way elsewhere
+		money->animation().change(money_shown, amount, 0.6, Ease::linear);
 }
 
 static std::string action_of(const Stack* held) {

@@ -165,7 +165,6 @@ void InventoryTab::add_row(Widget& into) {
 	row.add<Label>(hint, Kit::SMALL).wrapping(300).growing();
 	for (int ring = 0; ring < 2; ++ring) {
 		auto& slot = add_slot(row, ItemSlot::RING + ring, 42).named(fmt::format("Ring_{}", ring));
-		slot.tip = "@{game_menu.build_inventory.5}";
 		rings.push_back(&slot);
 	}
 	auto& trash = row.add<Button>("@{game_menu.build_inventory.6}", [this] { discard(); });
@@ -200,8 +199,11 @@ void InventoryTab::frame(double seconds) {
 
 void InventoryTab::refresh() {
 	for (size_t i = 0; i < bag.size(); ++i) bag[i]->set_slot(state.inventory[i], int64_t(i) == state.hotbar);
-	for (size_t ring = 0; ring < rings.size(); ++ring)
-		rings[ring]->set_slot(state.rings[ring].empty() ? Slot() : Slot(Stack{state.rings[ring]}));
+	for (size_t ring = 0; ring < rings.size(); ++ring) {
+		const std::string& worn = state.rings[ring];
+		rings[ring]->set_slot(worn.empty() ? Slot() : Slot(Stack{worn}));
+		rings[ring]->tip = worn.empty() ? "@{game_menu.build_inventory.5}" : "";  // it has a card of its own
+	}
 	tell();
 }
 

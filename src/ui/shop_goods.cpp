@@ -125,5 +125,7 @@ void GoodsRow::tell() {
 	if (service && service->picture[0])
 		ui.tooltip->show_text(*this, title(), L::t(fmt::format("shop_menu.about.{}", word)));
 	else if (service) ui.tooltip->show_text(*this, title(), DB::item_desc(row.id));
-	else ui.tooltip->show_slot(*this, Stack{std::string(row.id)}, "@{shop_menu.row.10}", row.price, price_text());
+	else
+		ui.tooltip->show_slot(*this, Stack{std::string(row.id)}, "@{shop_menu.row.10}", row.price,
+			row.currency.empty() ? "" : price_text());
 }

@@ -73,8 +73,8 @@ void Tooltip::show_slot(
 	tell(category, DB::category_name(DB::category(stack.id)));
 	tell(desc, DB::has_item(stack.id) ? DB::item_desc(stack.id) : "");
 	tell(extra, effects_of(stack));
-	const std::string sum = price_text.empty() ? Text::money_text(value) + " G" : price_text;
-	tell(price_line, value > 0 ? label + " " + sum : "");
+	const std::string sum = price_text.empty() ? label + " " + Text::money_text(value) + " G" : price_text;
+	tell(price_line, value > 0 ? sum : "");
 	appear(by);
 }
 

@@ -12,7 +12,7 @@ public:
 	Tooltip();
 	void show_slot(UI::Widget& by, const Stack&, const std::string& price_label = {},
 		int64_t price = -1,                   // -1: its own
-		const std::string& price_text = {});  // in place of the number, where something else than money pays
+		const std::string& price_text = {});  // in place of that line, where something else than money pays
 	void show_text(UI::Widget& by, Wording title, Wording body = {});
 	void hide_tip() { visible = false; }
 	float below = 0;               // the footer's height, while there is one

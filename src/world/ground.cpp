@@ -69,13 +69,14 @@ public:
 					look = int(looks.size());
 					looks.push_back(Ground::look(terrain.def, letter, flooring));
 				}
-				tiles.push_back({uint8_t(look), letter == 'v', terrain.low(x, y)});
+				tiles.push_back({uint8_t(look), letter == 'v', terrain.low(x, y), letter == 's' && thins_out(x, y)});
 			}
 	}
 
 	struct Place {
 		uint8_t look;
 		bool nothing, low;
+		bool thins_out;  // turf ends here, in the sand
 	};
 	const Place& tile(int col, int row) const {
 		return tiles[size_t(row + terrain.skirt + MARGIN) * size_t(columns) + size_t(col + terrain.skirt + MARGIN)];
@@ -104,7 +105,7 @@ public:
 		return glm::normalize(vec3(across, 2 * step, height(at - vec2(0, step)) - height(at + vec2(0, step))));
 	}
 
-	float turf(vec2 at) const { return dunes(terrain, at); }  // on sand
+	float turf(vec2 at) const { return 0.78f * dunes(terrain, at); }  // on sand, which shows between the blades
 
 	bool in_room() const { return terrain.def.kind == MapKind::indoor; }
 
@@ -117,7 +118,7 @@ public:
 			const Place& other = tile(col + i % 3 - 1, row + i / 3 - 1);
 			low += other.low, mixed |= other.look != own.look;
 		}
-		return low > 0 && low < 9 ? 4 : mixed ? 2 : 1;
+		return (low > 0 && low < 9) || tile(col, row).thins_out ? 4 : mixed ? 2 : 1;
 	}
 
 	struct Mix {
@@ -138,6 +139,15 @@ public:
 	}
 
 private:
+	bool thins_out(int col, int row) const {
+		float least = 1, most = 0;
+		for (int i = 0; i < 9; ++i) {
+			const float grown = turf(vec2(col, row) + vec2(i % 3, i / 3) / 2.f);
+			least = std::min(least, grown), most = std::max(most, grown);
+		}
+		return most - least > 0.05f;
+	}
+
 	static constexpr int MARGIN = 2;  // around what is drawn, for the neighbours' neighbours
 	const Terrain& terrain;
 	int columns;
@@ -218,7 +228,7 @@ private:
 			mix.colour = glm::mix(centre.colour, glm::mix(a.colour, b.colour, t), out);
 			mix.same = glm::mix(centre.same, glm::mix(a.same, b.same, t), out);
 		}
-		if (kind == GroundLook::sand) mix.colour.a = std::max(mix.colour.a, land.turf(vec2(col, row) + at));
+		if (mix.colour.a < 1) mix.colour.a = std::max(mix.colour.a, land.turf(vec2(col, row) + at));
 		Vertex made;
 		made.position = {float(col) + at.x, level, float(row) + at.y};
 		made.normal = normal;
@@ -273,17 +283,73 @@ static float depth_at(const Terrain& terrain, vec2 place) {
 	return glm::clamp((nearest - 0.4f) / 2.6f, 0.f, 1.f);
 }
 
+std::vector<bool> Ground::ponds(const MapDef& def) {
+	const auto place = [&](Tile at) { return size_t(at.row) * size_t(def.width) + size_t(at.col); };
+	std::vector<bool> standing(size_t(def.width) * size_t(def.height)), seen(standing.size());
+	for (int row = 0; row < def.height; ++row)
+		for (int col = 0; col < def.width; ++col) {
+			if (seen[place({col, row})] || Maps::tile(def, {col, row}) != '~') continue;
+			std::vector<Tile> water = {{col, row}};
+			bool flows = false;
+			seen[place(water[0])] = true;
+			for (size_t i = 0; i < water.size(); ++i)
+				for (const Tile step: {Tile{1, 0}, Tile{-1, 0}, Tile{0, 1}, Tile{0, -1}}) {
+					const Tile next = water[i] + step;
+					const char tile = Maps::tile(def, next);
+					flows |= tile == 'v' || tile == 'w';
+					if ((tile != '~' && tile != '-') || seen[place(next)]) continue;  // it goes on below bridges
+					seen[place(next)] = true, water.push_back(next);
+				}
+			for (const Tile at: water) standing[place(at)] = !flows;
+		}
+	return standing;
+}
+
+// Below a landing stage it is dark, and beside it where the sun does not get to.
+static float shade_of_planks(const Terrain& terrain, vec2 at) {
+	constexpr vec2 FALL = {0.2f, -0.22f};
+	constexpr float REACH = 0.55f;
+	const vec2 from = at - FALL;
+	float nearest = REACH;
+	const int col = int(std::floor(from.x)), row = int(std::floor(from.y));
+	for (int y = row - 1; y <= row + 1; ++y)
+		for (int x = col - 1; x <= col + 1; ++x)
+			if (terrain.at(x, y) == '-')
+				nearest = std::min(nearest, glm::distance(from, glm::clamp(from, vec2(x, y), vec2(x, y) + 1.f)));
+	return 1 - nearest / REACH;
+}
+
+// Of every second square of so many tiles those that lie out on a pond: the shader cuts a hole into their ice.
+static bool has_hole(const Terrain& terrain, int col, int row) {
+	constexpr int SQUARE = 4;
+	const int right = int(std::floor(float(col) / SQUARE)), down = int(std::floor(float(row) / SQUARE));
+	if ((right + down) % 2 != 0) return false;
+	for (int i = 0; i < SQUARE * SQUARE; ++i) {
+		const int x = i % SQUARE, y = i / SQUARE;
+		const bool corner = (x == 0 || x == SQUARE - 1) && (y == 0 || y == SQUARE - 1);
+		if (!corner && terrain.at(right * SQUARE + x, down * SQUARE + y) != '~') return false;
+	}
+	return true;
+}
+
 MeshData Ground::water(const Terrain& terrain) {
 	MeshData mesh;
 	const uint32_t up = pack_normal(UP);
+	const std::vector<bool> standing = ponds(terrain.def);
+	const auto flows = [&](int col, int row) {
+		col = std::clamp(col, 0, terrain.def.width - 1), row = std::clamp(row, 0, terrain.def.height - 1);
+		return !standing[size_t(row) * size_t(terrain.def.width) + size_t(col)];
+	};
 	terrain.each([&](int col, int row) {
-		bool wet = false, sea = false, shore = false;
+		bool wet = false, sea = false, shore = false, still = false;
 		for (int i = 0; i < 9; ++i) {
-			const char tile = terrain.at(col + i % 3 - 1, row + i / 3 - 1);
-			wet |= tile == '~' || tile == 'w', sea |= tile == 'w';
+			const int x = col + i % 3 - 1, y = row + i / 3 - 1;
+			const char tile = terrain.at(x, y);
+			wet |= tile == '~' || tile == 'w', sea |= tile == 'w', still |= !flows(x, y);
 		}
 		if (!wet) return;
 		for (int i = 0; i < 49 && !shore; ++i) shore = !terrain.wet(col + i % 7 - 3, row + i / 7 - 3);
+		const bool hole = still && has_hole(terrain, col, row);
 		const uint32_t first = uint32_t(mesh.vertices.size()), fine = shore ? 3 : 1;
 		for (uint32_t y = 0; y <= fine; ++y)
 			for (uint32_t x = 0; x <= fine; ++x) {
@@ -291,8 +357,9 @@ MeshData Ground::water(const Terrain& terrain) {
 				Vertex vertex;
 				vertex.position = {at.x, Terrain::WATER, at.y};
 				vertex.normal = up;
-				vertex.paint(Colour().faded(shore ? depth_at(terrain, at) : 1));
+				vertex.paint(Colour(still ? 0.f : 1.f, hole ? 1.f : 0.f, 0).faded(shore ? depth_at(terrain, at) : 1));
 				vertex.kind = sea;
+				vertex.sway = uint8_t(255 * (shore ? shade_of_planks(terrain, at) : 0));
 				mesh.vertices.push_back(vertex);
 				if (x == fine || y == fine) continue;
 				const uint32_t a = first + y * (fine + 1) + x, b = a + 1, c = b + fine + 1, d = a + fine + 1;

@@ -23,5 +23,9 @@ vec2 shore(vec2 at);
 GroundLook look(const MapDef& def, char tile, std::string_view flooring);  // flooring: a colour for boards, or empty
 // Vertices carry: colour, grass as opacity, kind, and as sway how much of the land around is of the same kind.
 MeshData land(const Terrain& terrain, std::string_view flooring = {});
-MeshData water(const Terrain& terrain);  // the opacity of its vertices is the depth: 0 at a shore, 1 far from any
+// The opacity of its vertices is the depth: 0 at a shore, 1 far from any. Their sway is the shade of planks above. Red: it
+// flows; green: there is a hole in the ice.
+MeshData water(const Terrain& terrain);
+// Where fresh water stands, row by row: it leaves the map at no edge. In winter such ponds freeze over.
+std::vector<bool> ponds(const MapDef& def);
 }

@@ -1,6 +1,7 @@
 #include "world/landscape.h"
 
 #include "world/ground.h"
+#include "world/trails.h"
 
 #include <cmath>
 
@@ -111,6 +112,7 @@ Picture landscape(const Terrain& terrain) {
 			const vec2 place = vec2(col, row) + (vec2(part) + 0.5f) / float(FINE), water = waters.near(place);
 			shade[size_t(at.y) * size_t(size.x) + size_t(at.x)] = shades.at(place);
 			for (int j = 0; j < 2; ++j) made.at(at.x, at.y)[1 + j] = uint8_t(std::lround(255 * water[j]));
+			made.at(at.x, at.y)[3] = uint8_t(std::lround(255 * (1 - Trails::worn(terrain, place))));
 		}
 	});
 	shade = spread(spread(shade, size, {1, 0}), size, {0, 1});

@@ -20,7 +20,7 @@
 
 struct MapView::Scenery {
 	ModelRef land, water;
-	TilePieces::Pieces rocks, fences;
+	TilePieces::Pieces rocks, fences, decks;
 	ModelRef walls;  // of a room
 	Dressing dressing;
 	ModelRef air;
@@ -53,6 +53,7 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	parts->water = model_of(Ground::water(terrain));
 	parts->rocks = TilePieces::rocks(*def);
 	parts->fences = TilePieces::fences(*def);
+	parts->decks = TilePieces::decks(*def);
 	if (room) parts->walls = RoomShell::walls(*def, style.wallpaper);
 	if (def->kind != MapKind::outdoor) parts->dressing = dressing(*def);
 	if (room) parts->air = model_of(room_air(*def, parts->dressing.flames));
@@ -119,6 +120,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	};
 	show("rock", parts->rocks, def->kind == MapKind::mine ? KitMaterial::reveal() : KitMaterial::shared(), true);
 	show("fence", parts->fences, KitMaterial::shared(), true);
+	show("deck", parts->decks, KitMaterial::shared(), true);
 	if (parts->walls) add<Shape>("walls", parts->walls, KitMaterial::shared(), false);
 	if (parts->dressing.model) add<Shape>("dressing", parts->dressing.model, KitMaterial::shared());
 	if (parts->air) add<Shape>("air", parts->air, air_material(), false);
@@ -126,8 +128,8 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	if (!parts->lawn.empty()) add_lawn(*parts);
 
 	for (const Scatter::Group& group: parts->decoration) {
-		constexpr std::string_view flat[] = {
-			"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco", "pebbles", "beach_plank", "fern"};
+		constexpr std::string_view flat[] = {"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco",
+			"pebbles", "fern", "crab_holes", "spread_net"};
 		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
 		const MaterialRef& material = KitMaterial::is_tree(group.prop) ? KitMaterial::reveal() : KitMaterial::shared();
 		add<Copies>(group.prop, ModelCache::prop(group.prop), material, !group.far && !low)

@@ -50,6 +50,7 @@ void Player::setup(const Look& look) {
 	listeners.clear();
 	if (body) body->remove();
 	body = &add<CharacterRig>(look);
+	body->wear(outfit);
 	mover = &body->add<HumanMotion>(*body);
 	listeners.push_back(mover->contact.listen([this](HumanAction action) { contact.emit({action, deed}); }));
 	listeners.push_back(mover->action_finished.listen([this](HumanAction action) {
@@ -70,6 +71,8 @@ void Player::setup(const Look& look) {
 	held.clear();
 	head_top = top_of_head(*body);
 }
+
+void Player::wear(Outfit what) { body->wear(outfit = what); }
 
 // ---- where
 
@@ -256,6 +259,7 @@ void Player::set_held(std::string_view item_id, int level) {
 void Player::show_item(std::string_view item_id, float seconds) {
 	static_cast<Prize&>(*shown).show(ModelCache::item(item_id), seconds);
 	hold_timer = seconds;
+	found_at_work = mover->is_acting();
 	mover->play_action(HumanAction::hold);  // unless something else plays
 	show_held(0);
 }
@@ -276,7 +280,9 @@ void Player::advance(float seconds) {
 	if (moved) {
 		auto& prize = static_cast<Prize&>(*shown);
 		const bool at_work = mover->is_acting() && mover->current_action() != HumanAction::hold;
-		if (at_work || rolling > 0 || glm::length(velocity) > 0.5f) prize.put_away(), hold_timer = 0;
+		found_at_work &= at_work;
+		if ((at_work && !found_at_work) || rolling > 0 || glm::length(velocity) > 0.5f)
+			prize.put_away(), hold_timer = 0;
 		show_prize(*body, prize, rotation.y, seconds);
 	}
 	if (moved && rolling > 0) curl(smoothstep(0, 0.25f, std::min(1 - rolling / ROLL_TIME, rolling / ROLL_TIME)));

@@ -31,6 +31,7 @@ public:
 
 	Player();
 	void setup(const Look&);  // a new body with empty hands; ends what it was doing
+	void wear(Outfit);
 
 	// ---- where
 	Tile tile() const;
@@ -93,11 +94,13 @@ private:
 	Shape *hand = nullptr, *carried = nullptr, *shown = nullptr;
 	std::vector<Listener> listeners;
 
+	Outfit outfit;
 	std::optional<HumanAction> doing;
 	Deed deed;
 	std::string held;
 	vec2 knockback{0}, roll_dir{0, 1};
 	float rolling = 0, roll_cooldown = 0;  // seconds left
 	float hold_timer = 0, time = 0;
-	float head_top = 0;  // over the ground: what is carried rests there
+	bool found_at_work = false;  // what is shown: the work that goes on then does not put it away
+	float head_top = 0;          // over the ground: what is carried rests there
 };

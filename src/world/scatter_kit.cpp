@@ -21,22 +21,23 @@ float drift(vec2 at, float tiles, int number) {
 }
 
 float dunes(const Terrain& terrain, vec2 at) {
-	constexpr int PATTERN = 23;
+	constexpr int PATTERN = 23, REACH = 5;
 	if (terrain.def.id != "beach") return 0;
-	const float thick = glm::smoothstep(0.5f, 0.62f, drift(at, 6.5f, PATTERN));
-	if (thick <= 0) return 0;
-	float open = 1;
+	const vec2 bent = at + 0.5f * vec2(std::sin(2.3f * at.y + at.x), std::sin(1.9f * at.x - 0.7f * at.y));
+	const float rich = drift(bent, 6.5f, PATTERN);
+	if (rich <= 0.47f) return 0;
+	float near = 0;  // to the water or to a way, 0 to 1
 	const int col = int(std::floor(at.x)), row = int(std::floor(at.y));
-	for (int y = row - 4; y <= row + 4; ++y)
-		for (int x = col - 4; x <= col + 4; ++x) {
-			const char tile = terrain.at(x, y);
-			const float wanted = terrain.wet(x, y) ? 4.f : tile == '=' || tile == '-' || tile == 'X' ? 2.f : 0.f;
-			if (wanted <= 0) continue;
+	for (int y = row - REACH; y <= row + REACH; ++y)
+		for (int x = col - REACH; x <= col + REACH; ++x) {
 			const vec2 low(x, y);
-			open =
-				std::min(open, glm::smoothstep(wanted - 1, wanted, glm::distance(at, glm::clamp(at, low, low + 1.f))));
+			const float way = glm::distance(at, glm::clamp(at, low, low + 1.f));
+			if (1 - way / 4.8f <= near) continue;
+			const char tile = terrain.at(x, y);
+			const bool wet = tile == 'w' || tile == '~', busy = tile == '=' || tile == '-' || tile == 'X';
+			if (wet || busy) near = std::max(near, 1 - way / (wet ? 4.8f : 2.4f));
 		}
-	return thick * open;
+	return glm::smoothstep(0.47f, 0.63f, rich - 0.5f * near * near);
 }
 
 void Planting::put(std::string_view prop, const mat4& at) {

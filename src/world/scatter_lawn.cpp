@@ -1,11 +1,12 @@
 // The lawn and the flowers in it.
 #include "engine/mesh_kit.h"
 #include "world/scatter_kit.h"
+#include "world/trails.h"
 
 #include <cmath>
 
 namespace {
-constexpr int RICH = 1, BLOOMING = 2;  // patterns of drift()
+constexpr int RICH = 1, BLOOMING = 2, THINNING = 3;  // patterns of drift()
 
 bool is_one_of(char tile, std::string_view letters) { return letters.find(tile) != std::string_view::npos; }
 
@@ -15,9 +16,10 @@ bool grows(const Terrain& terrain, vec2 at) {
 	for (const vec2 corner: {vec2(-1, -1), vec2(1, -1), vec2(-1, 1), vec2(1, 1)}) {
 		const vec2 tile = glm::floor(at + corner * margin);
 		const char letter = terrain.at(int(tile.x), int(tile.y));
-		if (letter == 's' ? dunes(terrain, at) < 0.6f : !is_one_of(letter, ".B,TFX")) return false;
+		if (letter == 's' ? dunes(terrain, at) < 0.3f + 0.6f * drift(at, 0.2f, THINNING) : !is_one_of(letter, ".B,TFX"))
+			return false;
 	}
-	return true;
+	return Trails::trail(terrain, at) < 0.6f;
 }
 
 void each_green(const Terrain& terrain, auto&& call) {

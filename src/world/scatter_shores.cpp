@@ -1,6 +1,7 @@
 // What gathers where the land ends: reeds, lilies and stones at ponds and rivers, grass, shells and driftwood on the
 // beach, and what broke off at the foot of the rocks. It has a generator of its own: a new reed moves no tree.
 #include "world/scatter_kit.h"
+#include "world/trails.h"
 
 #include <cmath>
 
@@ -123,7 +124,8 @@ void Gatherer::beach(int col, int row) {
 			const float right = random(0, 1), down = random(0, 1), turn = random(0, 2 * M_PI), tall = random(0.6, 1);
 			const vec3 spot(float(col) + right, 0, float(row) + down);
 			const float thick = glm::smoothstep(0.56f, 0.72f, drift({spot.x, spot.z}, 4.5f, DUNES));
-			if (thick > 0.35f * float(i)) planting.put("dune_grass", placed(spot, turn, tall * (0.8f + 0.6f * thick)));
+			if (thick > 0.35f * float(i) && Trails::trail(land, {spot.x, spot.z}) <= 0)
+				planting.put("dune_grass", placed(spot, turn, tall * (0.8f + 0.6f * thick)));
 		}
 		return;
 	}

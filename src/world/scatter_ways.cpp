@@ -1,5 +1,6 @@
 // What people have put beside their ways and into the sea: lanterns, planks across the sand, nets.
 #include "world/scatter_kit.h"
+#include "world/trails.h"
 
 #include <cmath>
 
@@ -17,6 +18,7 @@ public:
 	void lanterns();
 	void planks();
 	void nets();
+	void beach_life();
 	void quarry(const TileArea&);
 	Planting planting;
 
@@ -63,11 +65,7 @@ void Wayside::moorings() {
 
 // From where the road ends to the pier, in a bow.
 void Wayside::planks() {
-	constexpr vec2 way[] = {{31, 8.2f}, {31.2f, 14.5f}, {21.4f, 12}, {21, 18.9f}};
-	const auto at = [&](float t) {
-		const float s = 1 - t;
-		return s * s * s * way[0] + 3 * s * s * t * way[1] + 3 * s * t * t * way[2] + t * t * t * way[3];
-	};
+	const auto at = Trails::boardwalk;
 	for (const vec2 beside: {vec2(0.17f, 1.2f), vec2(0.5f, -1.2f), vec2(0.84f, 1.2f)}) {
 		const vec2 here = at(beside.x), ahead = glm::normalize(at(beside.x + 0.01f) - here);
 		const vec2 spot = here + beside.y * vec2(-ahead.y, ahead.x);
@@ -85,21 +83,45 @@ void Wayside::planks() {
 	}
 }
 
-// Nets hang in the sea on both sides of the pier: one sees their floats, and a buoy where each begins.
+// Floats on a rope, with nets below or bathers within: each begins and ends at something.
 void Wayside::nets() {
-	struct Net {
-		vec2 middle;
-		float reach, from, to;
+	struct Line {
+		vec2 from, bend, to;
+		std::string_view held_by;
 	};
-	for (const Net& net:
-		{Net{{13.5f, 29.5f}, 3.4f, -0.3f, 2.3f}, Net{{28, 30.5f}, 3, 0.9f, 3.7f}, Net{{39, 32}, 2.6f, 0.2f, 2.6f}})
-		for (float angle = net.from; angle < net.to; angle += 0.55f / net.reach) {
-			const vec2 at = net.middle + net.reach * vec2(std::cos(angle), 0.7f * std::sin(angle));
-			if (land.at(int(at.x), int(at.y)) != 'w') continue;
-			const float yaw = 7 * angle, lean = 0.12f * std::sin(9 * angle);
-			planting.put(angle == net.from ? "buoy" : "net_float",
-				placed({at.x, Terrain::WATER, at.y}, yawed(yaw) * rolled(lean)));
+	constexpr Line lines[] = {{{24.4f, 24.5f}, {29.4f, 35}, {34.4f, 25.6f}, "net_stake"},
+		{{6.5f, 27.6f}, {11, 36.5f}, {16.3f, 25.5f}, "net_stake"},
+		{{37.6f, 31.4f}, {41.5f, 34.6f}, {46, 30.6f}, "buoy"}};
+	for (const Line& line: lines) {
+		constexpr float ROPE = 0.52f;  // from float to float
+		const auto at = [&](float t) {
+			return glm::mix(glm::mix(line.from, line.bend, t), glm::mix(line.bend, line.to, t), t);
+		};
+		for (const vec2 end: {line.from, line.to}) planting.put(line.held_by, placed({end.x, Terrain::WATER, end.y}));
+		vec2 last = line.from;
+		for (float t = 0; t <= 1; t += 0.002f) {
+			const vec2 here = at(t), way = here - last;
+			if (glm::length(way) < ROPE && t < 0.998f) continue;  // and one up to the end
+			planting.put("net_float", placed({last.x, Terrain::WATER, last.y}, std::atan2(way.x, way.y)));
+			last = here;
 		}
+	}
+	planting.put("moored_boat", placed({30.5f, Terrain::WATER - 0.06f, 33.4f}, 0.45f));
+}
+
+// What fishermen leave on the sand. One walks over it.
+void Wayside::beach_life() {
+	planting.put("spread_net", placed({16.6f, 0, 16.2f}, 0.25f));
+	planting.put("drift_log", placed({27.6f, 0, 20.3f}, 0.3f));
+	planting.put("drift_log", placed({46.2f, 0, 20.7f}, 2.6f, 0.9f));
+	planting.put("drift_log", placed({8.4f, 0, 23.8f}, -0.35f, 0.85f));
+	Rng rng(11);
+	for (int i = 0; i < 26; ++i) {
+		const float x = float(rng.real(2, 57)), z = float(rng.real(18.5, 24.5)), yaw = float(rng.real(0, 2 * M_PI));
+		const Tile tile{int(x), int(z)};
+		if (land.at(tile.col, tile.row) == 's' && !land.near_water(tile.col, tile.row))
+			planting.put("crab_holes", placed({x, 0, z}, yaw));
+	}
 }
 
 // Whoever worked there last has left his lights at the foot of the rocks.
@@ -116,7 +138,8 @@ std::vector<Scatter::Group> Scatter::ways(const Terrain& terrain) {
 	Wayside side(terrain);
 	side.moorings();
 	if (terrain.def.id != "secret_woods") side.lanterns();  // nobody goes there at night
-	if (terrain.def.id == "beach") side.planks(), side.nets();
+	if (terrain.def.id == "beach") side.planks(), side.nets(), side.beach_life();
+	if (terrain.def.id == "town") side.planting.put("water_steps", placed({56, -0.25f, 12}));
 	if (terrain.def.quarry) side.quarry(*terrain.def.quarry);
 	return side.planting.take();
 }

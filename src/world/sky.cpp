@@ -158,7 +158,9 @@ ModelRef strokes() {
 }
 
 Particles& falling(View& view, const char* name, const ModelRef& piece, int count, float life, vec3 gravity) {
-	Particles& made = view.scene.add<Particles>(name, piece, std::make_shared<Material>("sprite", Blend::over), false);
+	auto sprite = std::make_shared<Material>("sprite", Blend::over);
+	sprite->set("clear_lens", 1.f);  // a flake right before the eye would be a white disc
+	Particles& made = view.scene.add<Particles>(name, piece, sprite, false);
 	made.way = {.count = count,
 		.life = life,
 		.box = {22, 0.5f, 18},
@@ -342,7 +344,7 @@ void Sky::show_hour() {
 	weather_light(outside);
 	view.values.set(
 		"window_light", outside.sun.mixed(outside.ambient, 0.5f)
-							.faded(kind == MapKind::indoor ? 0.16f + 2.24f * std::pow(1 - night, 1.4f) : 0));
+							.faded(kind == MapKind::indoor ? 0.12f + 2.28f * std::pow(1 - night, 1.5f) : 0));
 	if (kind == MapKind::indoor) {  // in the evening the lamps take over
 		const float day = 1 - 0.68f * night;
 		light = {"ffe6c4", Colour("d8c8c0").mixed("7a84c4", 0.6f * night), "000000", day * (0.78f - 0.22f * night),

@@ -15,4 +15,5 @@ using Pieces = std::vector<Piece>;
 
 Pieces rocks(const MapDef& def);  // always the same for one map id; in the mines, show them with KitMaterial::reveal()
 Pieces fences(const MapDef& def);
+Pieces decks(const MapDef& def);  // landing stages and bridges, with rails toward the water
 }

@@ -12,8 +12,8 @@ struct Place {
 	const char* map;
 	vec3 focus;
 };
-constexpr Place PLACES[] = {
-	{"farm", {28, 0, 18}}, {"town", {28, 0, 24}}, {"forest", {28, 0, 24}}, {"tavern", {9, 0, 6.5f}}};
+constexpr Place PLACES[] = {{"farm", {28, 0, 18}}, {"town", {28, 0, 24}}, {"forest", {28, 0, 24}},
+	{"tavern", {9, 0, 6.5f}}, {"beach", {21, 0, 24}}};
 
 const FrameCost& cost(int place) {
 	static std::optional<FrameCost> known[std::size(PLACES)];
@@ -77,10 +77,14 @@ FIGURE("scenery, town: triangles", 600, "thousand") { return cost(1).triangles /
 FIGURE("scenery, forest: processor", 4, "ms") { return cost(2).milliseconds; }
 FIGURE("scenery, forest: calls", 250, "") { return cost(2).calls; }
 FIGURE("scenery, forest: triangles", 600, "thousand") { return cost(2).triangles / 1000; }
+FIGURE("scenery, beach: processor", 4, "ms") { return cost(4).milliseconds; }
+FIGURE("scenery, beach: calls", 250, "") { return cost(4).calls; }
+FIGURE("scenery, beach: triangles", 600, "thousand") { return cost(4).triangles / 1000; }
 FIGURE("scenery, tavern: calls", 250, "") { return cost(3).calls; }
 FIGURE("scenery, tavern: triangles", 600, "thousand") { return cost(3).triangles / 1000; }
 FIGURE("scenery, entering the farm", 300, "ms") { return entering("farm"); }
 FIGURE("scenery, entering the town", 300, "ms") { return entering("town"); }
 FIGURE("scenery, entering the forest", 300, "ms") { return entering("forest"); }
+FIGURE("scenery, entering the beach", 300, "ms") { return entering("beach"); }
 FIGURE("scenery, entering the tavern", 300, "ms") { return entering("tavern"); }
 FIGURE("scenery, entering the forest again", 50, "ms") { return entering("forest", true); }

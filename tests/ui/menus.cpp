@@ -135,7 +135,7 @@ TEST_CASE("every tab fits into every window, in every language") {
 			L::set_lang(language, false);
 			menu.play.frames(2);
 			for (const char* tab:
-				{"inventory", "crafting", "cooking", "skills", "social", "collections", "options", "chest"}) {
+				{"inventory", "crafting", "cooking", "skills", "social", "collections", "map", "options", "chest"}) {
 				menu.ui.open_menu(tab, {.of = "5,5"}), menu.play.frames(2);
 				MUST(menu.ui.current());
 				for (const auto& seen: menu.ui.widgets.seen()) {
@@ -148,4 +148,31 @@ TEST_CASE("every tab fits into every window, in every language") {
 			}
 		}
 	}
+}
+
+TEST_CASE("an open screen fits the window again when that becomes lower or higher") {
+	for (const std::string screen: {"inventory", "chest", "shop", "bundles"}) {
+		Menu menu(true, {true, 2.625f}, {2400, 1600});
+		menu.ui.open_menu(screen, {.of = screen == "chest" ? "5,5" : ""}), menu.play.frames(2);
+		for (const int high: {1080, 1600}) {
+			menu.play.resize({2400, high}), menu.play.frames(3);
+			MUST(menu.ui.current());
+			for (const auto& seen: menu.ui.widgets.seen())
+				if (seen.widget->inside(*menu.ui.current()))
+					CHECK_MESSAGE(!seen.off, screen << " " << high << ": " << seen.widget->name);
+		}
+	}
+}
+
+TEST_CASE("whoever makes all larger by gamepad stays at the button, though the menu is laid out anew") {
+	Menu menu;
+	const int pad = menu.play.plug_in("Xbox");
+	menu.play.frames(2), menu.ui.open_menu("options"), menu.play.frames(2);
+	menu.ui.widgets.set_focus(menu.find("SizeMore"));
+	CHECK(!menu.ui.compact());
+	for (int i = 0; i < 5; ++i) menu.play.tap(pad, PadButton::a), menu.play.seconds(0.5);
+	CHECK(menu.ui.compact());
+	CHECK(menu.ui.scale_preference() == doctest::Approx(1.4));
+	CHECK(menu.ui.widgets.focus() == menu.find("SizeMore"));
+	menu.ui.set_scale_preference(1);
 }

@@ -1,5 +1,6 @@
 // The screens of buying, selling and giving, by mouse, keys, gamepad and finger.
 #include "scene/trade.h"
+#include "api/juice.h"
 #include "api/story.h"
 #include "data/db.h"
 #include "data/l10n.h"
@@ -14,12 +15,14 @@
 
 namespace {
 // Keeps what it is told, and does only what the screens must see.
-class Keeper : public Module, public Story {
+class Keeper : public Module, public Story, public Juice {
 public:
 	using Module::Module;
 	std::string told;
+	int heartbeats = 0;
 	std::vector<JournalEntry> entries;
 	void on_bought(const std::string& item, int64_t n) override { told += fmt::format("{}x{} ", n, item); }
+	void beat(float) override { ++heartbeats; }
 	void donate(const std::string& item) override { Museum::donate(*game.state, item); }
 	std::vector<JournalEntry> journal_entries() const override { return entries; }
 	Task<bool> shop_service(Service) override {  // as the smith, who asks first
@@ -195,6 +198,7 @@ TEST_CASE_FIXTURE(Town, "a geode pays at the burst, once, and keeps the keys fro
 	CHECK(paid == 0);
 	CHECK(play.until([&] { return paid > 0; }, 5));
 	CHECK(has("prismatic_shard") == 1);
+	CHECK(std::exchange(keeper.heartbeats, 0) == 2);
 	CHECK(focus() == "Again");  // two more lie in the bag
 	play.seconds(0.5), play.tap(Key::enter), play.frames(2);
 	CHECK(answer == "again");
@@ -202,6 +206,7 @@ TEST_CASE_FIXTURE(Town, "a geode pays at the burst, once, and keeps the keys fro
 	begin();
 	play.tap(Key::escape);  // only hurries it
 	CHECK(paid == 2);
+	CHECK(keeper.heartbeats == 1);
 	CHECK(ui.current_name() == "shop");
 	play.seconds(0.5), play.tap(Key::escape), play.frames(2);
 	CHECK(answer == "");

@@ -14,7 +14,7 @@
 
 static constexpr const char* OPTIONS = "id=farm at=COL,ROW time=1200 season=spring|summer|fall|winter "
 									   "weather=sun|rain|storm|wind|snow tiles=13.5 house=0..2 "
-									   "people=1 signs=0 (without words) bridge=1 (to the quarry) "
+									   "people=1 signs=0 (without words) bridge=1 (to the quarry) hall=1 (restored) "
 									   "eye=X,Y,Z (then it looks from there) fov=40";
 
 namespace {
@@ -45,7 +45,9 @@ Picture draw(View& view, Visit& visit, const Moment& moment) {
 struct Looked {
 	Looked(const Wanted& wanted, const std::string& id)
 		: visit(view, id,
-			  {.house = int64_t(wanted.number("house", 0)), .bridge_quarry = wanted.number("bridge", 0) > 0}) {
+			  {.house = int64_t(wanted.number("house", 0)),
+				  .hall = wanted.number("hall", 0) > 0,
+				  .bridge_quarry = wanted.number("bridge", 0) > 0}) {
 		view.size = wanted.size;
 		moment.focus = visit.middle;
 		std::sscanf(wanted.text("at").c_str(), "%f,%f", &moment.focus.x, &moment.focus.z);

@@ -17,9 +17,9 @@ static void fill_chest(StandInGame& game) {
 }
 
 static const Shot menus("menus",
-	"language=ko|en|zh|ja|es tab=inventory|crafting|cooking|skills|social|collections|options|chest farm=rich|new "
-	"phone=1 pad=1 press=NAME (of a button, a slot or a card; several with commas) frames=0 (of a strip) every=0.1 "
-	"(seconds)",
+	"language=ko|en|zh|ja|es tab=inventory|crafting|cooking|skills|social|collections|map|options|chest farm=rich|new "
+	"phone=1 pad=1 press=NAME (of a button, a slot or a card; several with commas) point=NAME frames=0 (of a "
+	"strip) every=0.1 (seconds)",
 	[](const Wanted& wanted) {
 		Files::use_data_folder(Graphics::folder() + "/nobody's");  // the player's own settings stay out of pictures
 		connect_words();
@@ -48,6 +48,8 @@ static const Shot menus("menus",
 				Input::send({.kind = kind, .mark = Gamepad::MARK, .key = Key::space}), App::step(passed, false);
 		}
 		if (film.frames > 0) return roll(*front, film);
+		if (const UI::Widget* widget = front->ui.widgets.page.find(wanted.text("point", "-")))
+			Input::send({.kind = Event::mouse_move, .at = front->ui.widgets.to_pixels(widget->area().centre())});
 		for (int i = 0; i < 60; ++i) App::step(0.1, i % 6 == 5);
 		return App::picture();
 	});

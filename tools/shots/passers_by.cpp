@@ -1,22 +1,13 @@
 #include "passers_by.h"
 
+#include "entities/village/neighbours.h"
 #include "rules/farm/farm_rules.h"
-#include "rules/village/village_day.h"
 #include "state/calendar.h"
+#include "world/creatures/wildlife.h"
 #include "world/middle.h"
 #include "world/player.h"
 
 #include <cmath>
-
-static void add_person(View& view, const Look& look, vec3 at, Tile facing, float speed, HumanLoop loop, float phase) {
-	CharacterRig& body = view.scene.add<CharacterRig>(look);
-	HumanMotion& motion = body.add<HumanMotion>(body);
-	motion.set_tool(Grip::empty);
-	body.position = at, body.rotation.y = std::atan2(float(facing.col), float(facing.row));
-	motion.set_locomotion(speed);
-	if (loop != HumanLoop::none) motion.set_loop(loop);
-	for (float time = 0; time < 2 + phase; time += 0.05f) motion.advance(0.05f);
-}
 
 // The day goes on for two hours before anybody looks, so that some are on their way.
 static VillageDay day_until(GameState& state) {
@@ -33,17 +24,23 @@ static VillageDay day_until(GameState& state) {
 	return day;
 }
 
+static void add_player(View& view, const Visit& visit, vec3 at, Tile facing, float phase) {
+	CharacterRig& body = view.scene.add<CharacterRig>(visit.state.profile.look);
+	body.wear({.wool = outfit_for(*visit.def, visit.state.season).wool});
+	HumanMotion& motion = body.add<HumanMotion>(body);
+	motion.set_tool(Grip::empty);
+	body.position = at, body.rotation.y = std::atan2(float(facing.col), float(facing.row));
+	motion.set_locomotion(0.9f);
+	for (float time = 0; time < 2 + phase; time += 0.05f) motion.advance(0.05f);
+}
+
 vec3 add_passers_by(View& view, Visit& visit, Tile place) {
+	constexpr float STEP = 0.05f;
 	GameState& state = visit.state;
 	VillageDay day = day_until(state);
 	std::vector<Tile> taken;
-	for (const Walker& one: day.all()) {
-		if (one.map != visit.def->id) continue;
-		taken.push_back(one.tile());
-		const HumanLoop loop = one.sits && !one.walking() ? HumanLoop::sit : HumanLoop::none;
-		add_person(view, one.who->look.whole(), {float(one.col), 0, float(one.row)}, one.facing,
-			one.walking() ? float(VillageDay::SPEED) / Player::BASE_SPEED : 0, loop, 0.13f * float(taken.size()));
-	}
+	for (const Walker& one: day.all())
+		if (one.map == visit.def->id) taken.push_back(one.tile());
 	Rng rng(11);
 	const Ctx ctx{state, visit.def->id, visit.def, state.map_state(visit.def->id), rng};
 	const auto free = [&](Tile tile) {
@@ -53,6 +50,17 @@ vec3 add_passers_by(View& view, Visit& visit, Tile place) {
 	};
 	const Tile at = Maps::nearest(*visit.def, place, free).value_or(place);
 	const Tile facing = (at.col + at.row) % 2 ? Tile{1, 0} : Tile{0, 1};
-	add_person(view, state.profile.look, middle(at), facing, 0.9f, HumanLoop::none, 0.1f * float(at.col % 7));
+	add_player(view, visit, middle(at), facing, 0.1f * float(at.col % 7));
+
+	const Around around{ctx, view.scene, middle_on_map(at)};
+	std::deque<Neighbour> people(day.all().size());
+	for (size_t i = 0; i < people.size(); ++i) people[i].day = &day.all()[i], Neighbours::settle(people[i], around);
+	const auto open = [&](Tile tile) { return !FarmRules::blocks(ctx, tile); };
+	Wildlife wild(view.scene, {*visit.def, state.season, state.weather, state.time, open});
+	for (float time = 0; time < 3; time += STEP) {
+		wild.advance(STEP, middle_on_map(at));
+		Neighbours::mingle(people, around, time + at.col);
+		for (Neighbour& one: people) Neighbours::show(one, around, STEP);
+	}
 	return middle(at);
 }

@@ -3,9 +3,16 @@
 
 #include "scene/people.h"
 #include "world/people/hand_tools.h"
+#include "world/people/manners.h"
+
+static Outfit outfit(const Wanted& wanted) {
+	const std::string what = wanted.text("wear");
+	return {.wool = what == "wool" || what == "muffs", .muffs = what == "muffs", .wreath = what == "wreath"};
+}
 
 static constexpr const char* OPTIONS =
-	"yaw=0 pitch=12 (degrees) tiles=2.6 (from top to bottom) y=0.9 columns=6 box=240 close=1 (as in a portrait)";
+	"yaw=0 pitch=12 (degrees) tiles=2.6 (from top to bottom) y=0.9 columns=6 box=240 close=1 (as in a "
+	"portrait) wear=wool|muffs|wreath";
 
 struct Stand {
 	Look look;
@@ -26,6 +33,7 @@ static Picture draw(const Wanted& wanted, const std::vector<Stand>& people, ivec
 		Sample::light(view, Sample::Hour::noon);
 		view.scene.add<Shape>("ground", Sample::ground(8, 8), Sample::solid(), false).position = {-4, 0, -4};
 		HumanMotion& motion = Sample::add_person(view.scene, one.look, {0, 0, 0}, one.yaw, one.held);
+		dynamic_cast<CharacterRig&>(*motion.parent()).wear(outfit(wanted));
 		motion.set_locomotion(one.speed);
 		motion.set_loop(one.loop);
 		for (int i = 0; i < 30; ++i) motion.advance(0.02f);
@@ -109,4 +117,34 @@ static const Shot motion("motion",
 				people.push_back({look, yaw, held, action, loop, speed, seconds});
 			}
 		return draw(wanted, people, {int(0.8f * float(box)), box}, frames);
+	});
+
+// What people do while they stand about: from the front, from the right and from behind.
+static const Shot manners("manners",
+	"villager=1..18 carry=cup|basket|... wear=wool|muffs|wreath tiles=2.6 box=240 pitch=44", [](const Wanted& wanted) {
+		const Look look = Sample::villagers().at(size_t(wanted.number("villager", 7)) - 1);
+		const float pitch = glm::radians(wanted.number("pitch", 44));
+		std::vector<Picture> pictures;
+		for (const float yaw: {0.f, -PI / 2, PI})
+			for (size_t i = 0; i < std::size(Names<Manner>::all); ++i) {
+				View view;
+				view.size = ivec2(int(wanted.number("box", 240)));
+				Sample::light(view, Sample::Hour::noon);
+				view.scene.add<Shape>("ground", Sample::ground(8, 8), Sample::solid(), false).position = {-4, 0, -4};
+				HumanMotion& motion = Sample::add_person(view.scene, look, {0, 0, 0}, yaw);
+				auto& rig = dynamic_cast<CharacterRig&>(*motion.parent());
+				rig.wear(outfit(wanted));
+				motion.set_tool(Grip::empty);
+				Manners& own = rig.add<Manners>(rig);
+				own.carry(from_text<Carried>(wanted.text("carry")).value_or(Carried::nothing));
+				const vec3 face = rig.position + yawed(yaw) * vec3(0.6f, 1.3f, 2);
+				for (int frame = 0; frame < 90; ++frame)
+					motion.advance(0.02f), own.advance(0.02f, {.looks_at = face, .does = Manner(i)});
+				view.camera.target = {0, 0.85f, 0};
+				view.camera.position = view.camera.target + vec3(0, std::sin(pitch), std::cos(pitch)) * 20.f;
+				view.camera.height = wanted.number("tiles", 2.6f), view.camera.fov = 30;
+				view.draw();
+				pictures.push_back(view.read());
+			}
+		return sheet(pictures, int(std::size(Names<Manner>::all)));
 	});

@@ -5,6 +5,8 @@
 #include "maps/maps.h"
 
 namespace {
+using enum Carried;
+
 constexpr std::pair<char, std::string_view> LETTERS[] = {{'D', "dubong"}, {'K', "kongi"}, {'C', "cheolmin"},
 	{'S', "sea"}, {'M', "mir"}, {'A', "manseok"}, {'N', "narae"}, {'G', "gichun"}, {'Y', "yurang"}, {'U', "dusik"},
 	{'R', "sunrye"}, {'O', "soi"}, {'T', "taeo"}, {'B', "dasom"}, {'J', "gangsan"}, {'W', "gyeoul"}, {'H', "jihoo"},
@@ -26,7 +28,8 @@ const Feast FEASTS[] = {
 			".........ooo....CP",
 			"..HB....Nooo.TM...",
 			".....YW.S........."},
-		.goods = {{"egg", {-2, -3}}, {"egg", {-1, -3}}, {"egg", {9, -3}}, {"egg", {10, -3}}}},
+		.goods = {{"egg", {-2, -3}}, {"egg", {-1, -3}}, {"egg", {9, -3}}, {"egg", {10, -3}}},
+		.hands = {basket, nothing, cup, basket, nothing, plate, nothing}},
 	{.id = "flower_dance", .anchor = "flower_meadow",
 		.pieces = {{"maypole", {0, 0}}, {"festival_table", {-5, -4}}, {"stall", {6, -3}, {.color = "b99edc"}},
 			{"lantern_string", {0, -5}, {.len = 10}, false}},
@@ -40,7 +43,8 @@ const Feast FEASTS[] = {
 			"..........H...P",
 			"....S..D.......",
 			".......K..BT...",
-			"...M..........."}},
+			"...M..........."},
+		.hands = {cup, nothing, flowers, nothing, plate, flowers, nothing}, .wreaths = true},
 	{.id = "luau", .anchor = "beach_center",
 		.pieces = {{"soup_pot", {0, 0}}, {"festival_table", {-4, 2}}, {"festival_table", {3, 2}},
 			{"stall", {6, -2}, {.color = "ef8f5a"}}},
@@ -51,7 +55,8 @@ const Feast FEASTS[] = {
 			"...N...##U......",
 			"..RO.........CP.",
 			"..###....###....",
-			"..HB.....WY..MT."}},
+			"..HB.....WY..MT."},
+		.hands = {plate, nothing, cup, plate, nothing}, .wreaths = true},
 	{.id = "jelly_night", .anchor = "beach_pier", .music = "jelly",
 		.pieces = {{"lantern_string", {-2, -3}, {.len = 8}, false}, {"stall", {4, -4}, {.color = "5a7ab8"}}},
 		.corner = {-8, -5}, .picture = {
@@ -64,7 +69,8 @@ const Feast FEASTS[] = {
 			".P.......T........",
 			"..................",
 			"........M........."},
-		.all_look_at = Tile{0, 40}},
+		.all_look_at = Tile{0, 40},
+		.hands = {nothing, lantern, nothing, cup, nothing, lantern, nothing}},
 	{.id = "harvest_fair", .anchor = "town_square",
 		.pieces = {{"grange_display", {-5, -1}, {.kind = "bare"}}, {"stall", {4, -3}, {.color = "d9a441"}},
 			{"stall", {4, 3}, {.color = "8fbf6a"}}, {"lantern_string", {0, -6}, {.len = 12}, false}},
@@ -79,7 +85,8 @@ const Feast FEASTS[] = {
 			"..........###U.....",
 			"..RO...NS.###......",
 			"...........WJ......"},
-		.goods = {{"pumpkin", {-2, -3}}, {"corn", {-1, -3}}, {"melon", {9, -3}}, {"pumpkin", {10, -3}}}},
+		.goods = {{"pumpkin", {-2, -3}}, {"corn", {-1, -3}}, {"melon", {9, -3}}, {"pumpkin", {10, -3}}},
+		.hands = {mug, nothing, basket, plate, nothing, mug, nothing}},
 	{.id = "spirit_eve", .anchor = "town_square", .music = "spooky",
 		.pieces = {{"scare_stand", {-8, -5}}, {"scare_stand", {-6, 5}}, {"scare_stand", {-4, -5}}, {"scare_stand", {-2, 5}},
 			{"scare_stand", {0, -5}}, {"scare_stand", {2, 5}}, {"scare_stand", {4, -5}}, {"scare_stand", {6, 5}},
@@ -95,7 +102,8 @@ const Feast FEASTS[] = {
 			"..................",
 			"..................",
 			"...HB..RO..NS..JU.",
-			"...##..##..##..##."}},
+			"...##..##..##..##."},
+		.hands = {lantern, nothing, mug, lantern, nothing, lantern, cup}},
 	{.id = "ice_festival", .anchor = "forest_pond",
 		.pieces = {{"festival_table", {-5, -3}}, {"stall", {5, -3}, {.color = "9ac8e8"}}},
 		.corner = {-7, -9}, .picture = {
@@ -108,7 +116,8 @@ const Feast FEASTS[] = {
 			".###.......###A.",
 			".RO.J.W..T......",
 			"..SH.DKG...M.YP."},
-		.anglers = "NCBTJW"},
+		.anglers = "NCBTJW",
+		.hands = {mug, nothing, mug, plate, nothing}},
 	{.id = "star_feast", .anchor = "town_square",
 		.pieces = {{"star_tree", {2, -3}}, {"festival_table", {-4, 2}}, {"festival_table", {2, 2}},
 			{"stall", {8, -4}, {.color = "c9463a"}}},
@@ -121,7 +130,8 @@ const Feast FEASTS[] = {
 			".....HB...ooo......",
 			"...U..CP..ooo.GY...",
 			"..###...###........",
-			"..RO....NSJW......."}},
+			"..RO....NSJW......."},
+		.hands = {mug, nothing, plate, mug, nothing, lantern, nothing}},
 	// In the evening they all come to the tree, and leave its front free. Who has drawn the farmer, and whom he has drawn,
 	// trade places with N and J: see FestivalsModule::around_the_tree.
 	{.id = "star_tree", .anchor = "town_square",
@@ -130,7 +140,8 @@ const Feast FEASTS[] = {
 			"..H.B.##Y.U...",
 			"....S.##..W...",
 			"AC.KN...JDT.MP"},
-		.all_look_at = Tile{2, -4}},
+		.all_look_at = Tile{2, -4},
+		.hands = {nothing, mug, lantern, nothing, mug}},
 };
 // clang-format on
 
@@ -205,6 +216,7 @@ std::vector<Guest> guests_of(const Feast& feast, const MapDef& def) {
 			if (feast.all_look_at)
 				one.side = toward(corner + Tile{col, row}, middle_of(feast, def) + *feast.all_look_at);
 			else if (to && !water && !serves) one.side = toward({col, row}, *to);
+			if (!water && !serves && !feast.hands.empty()) one.carries = feast.hands[all.size() % feast.hands.size()];
 			all.push_back(one);
 		}
 	}

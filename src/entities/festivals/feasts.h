@@ -5,6 +5,7 @@
 //   for (const Guest& one: guests_of(feast, *game.here->def)) people.place(one.who, map, one.at, one.side, one.does);
 #include "data/model_params.h"
 #include "state/map_def.h"
+#include "world/people/manners.h"
 #include "world/people/poses.h"
 
 struct SetPiece {
@@ -23,12 +24,15 @@ struct Feast {
 	std::string_view anglers = "";                              // those who fish
 	std::vector<std::pair<std::string_view, Tile>> goods = {};  // lie on the map's benches
 	std::optional<Tile> all_look_at = {};                       // from the anchor; else friends face each other
+	std::vector<Carried> hands = {};                            // what the guests have with them, in turn
+	bool wreaths = false;                                       // everybody wears one
 };
 
 struct Guest {
 	std::string who;
 	Tile at, side;
 	HumanLoop does = HumanLoop::none;
+	Carried carries = Carried::nothing;
 };
 
 const Feast& feast_of(std::string_view festival);

@@ -40,7 +40,7 @@ void FestivalsModule::before_day_start(bool) {
 
 void FestivalsModule::leave() {
 	race = Race::none, opened = false, pumpkin = {-99, -99};
-	eggs.clear(), anglers.leave(), first_look.reset();
+	eggs.clear(), anglers.leave(), first_look.reset(), ribbons.reset();
 	lamps_out(0);
 	if (clock) clock->remove();
 	if (!std::exchange(today, nullptr)) return;
@@ -94,13 +94,18 @@ void FestivalsModule::lay_out_goods() {
 // Where something has grown meanwhile, a guest stands beside it.
 void FestivalsModule::gather() {
 	Villagers& people = game.ask<Villagers>();
-	guests = guests_of(feast_of(today->id), *game.here->def);
+	const Feast& feast = feast_of(today->id);
+	guests = guests_of(feast, *game.here->def);
+	if (feast.wreaths) game.player.wear({.wreath = true});
 	for (Guest& one: guests) {
 		one.at = game.free_place(one.at).value_or(one.at);
 		people.place(one.who, game.here->map_id, one.at, one.side, one.does);
 		people.freeze(one.who, true);
-		CharacterRig* const body = one.does == HumanLoop::sit ? people.body(one.who) : nullptr;
-		if (body && Maps::is_water(*game.here->def, one.at + one.side)) anglers.seat(*body, one.at + one.side);
+		people.equip(one.who, one.carries);
+		CharacterRig* const body = people.body(one.who);
+		if (body && feast.wreaths) body->wear({.wreath = true});
+		if (body && one.does == HumanLoop::sit && Maps::is_water(*game.here->def, one.at + one.side))
+			anglers.seat(*body, one.at + one.side);
 	}
 }
 
@@ -166,6 +171,7 @@ void FestivalsModule::tick(int64_t time) {
 
 void FestivalsModule::frame(float seconds) {
 	if (company) company->frame(seconds);
+	if (ribbons) ribbons->frame();
 	if (!today || !game.here) return;
 	beckon(seconds), anglers.frame(seconds);
 	if (race == Race::none) return;

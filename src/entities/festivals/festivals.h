@@ -12,6 +12,7 @@
 #include "engine/ui/ui.h"
 #include "entities/festivals/anglers.h"
 #include "entities/festivals/feasts.h"
+#include "entities/festivals/ribbons.h"
 #include "entities/scenes/troupe.h"
 #include "rules/festivals/contests.h"
 #include "state/calendar.h"
@@ -111,6 +112,7 @@ private:
 	IceAnglers anglers{game};
 
 	Company* company = nullptr;  // that shows something just now
+	std::optional<Ribbons> ribbons;
 	Race race = Race::none;
 	float left = 0;  // seconds
 	int64_t score = 0;

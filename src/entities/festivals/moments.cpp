@@ -16,6 +16,7 @@
 // Everybody where he stands, and ready to do something.
 void FestivalsModule::assemble(Troupe& stage, const std::vector<Guest>& all) const {
 	for (const Guest& one: all) stage.put(one.who, one.at, one.side);
+	if (feast_of(today->id).wreaths) stage.wear_wreaths();
 	stage.settle();
 }
 
@@ -41,14 +42,17 @@ Task<> FestivalsModule::flower_dance() {
 	if (asked) game.ui->notify_text(L::f("festivals.flower_dance.4", villager_name(partner)), "e8506a");
 }
 
-// The partner comes across the meadow. Then pairs circle the maypole, each in a step of its own.
+// The partner comes across the meadow. Then pairs circle the maypole, each with a ribbon of it, and the others clap.
 Task<> FestivalsModule::dance(Troupe& stage, std::string partner) {
-	constexpr float SHOWN = 9, ROUND = 0.42f;  // seconds; radians a second
+	constexpr float SHOWN = 9, ROUND = 0.42f, APART = 0.58f;  // seconds; radians a second; tiles from the pair's middle
 	const auto sight = game.look_at({.places = {anchor()}, .tiles = 10, .below = 1, .seconds = 0});
 	const vec3 pole = middle(anchor());
 	const Tile before = anchor() + Tile{0, 3};
 	assemble(stage, guests);
 	co_await game.ui->fade_out(0.3f);
+	// Out of the dancers' way, and nobody's hat before them.
+	for (const auto& [who, place]: {std::pair("mir", Tile{-6, -1}), {"kongi", {-5, 2}}, {"soi", {-6, 1}}})
+		stage.put(who, anchor() + place, {1, 0});
 	stage.put("player", before, {-1, 0});
 	stage.put(partner, before + Tile{-5, 1}, {1, 0});
 	stage.settle(), stage.jump();
@@ -64,15 +68,21 @@ Task<> FestivalsModule::dance(Troupe& stage, std::string partner) {
 	std::vector<std::pair<std::string, std::string>> pairs = {{"player", partner}};
 	for (const auto& [one, other]: COUPLES)
 		if (one != partner && other != partner) pairs.emplace_back(one, other);
-	for (const auto& [one, other]: pairs) co_await stage.act(one, "dance"), co_await stage.act(other, "dance");
+	for (const Guest& one: guests) stage.behave(one.who, Manner::clap);
+	sight->below = -0.3f, sight->seconds = 1.5f;  // no card covers them any more
+	ribbons.emplace(*game.entities, pole + vec3(0, 3.9f, 0));
+	for (const auto& [one, other]: pairs) {
+		co_await stage.act(one, "dance"), co_await stage.act(other, "dance");
+		ribbons->give(stage.rig(one), false), ribbons->give(stage.rig(other), true);
+	}
 	for (float time = 0; time < SHOWN;) {
 		time += float((co_await next_frame()).world);
 		for (size_t i = 0; i < pairs.size(); ++i) {
 			const float lag = 0.22f * std::sin(0.9f * time + 1.7f * float(i));
 			const float angle = PI / 2 + 2 * PI * float(i) / float(pairs.size()) - ROUND * time + lag;
 			const vec3 place = pole + vec3(std::cos(angle), 0, std::sin(angle) * 0.9f) * 2.9f;
-			const float turn = 1.1f * time + float(i);
-			const vec3 apart = vec3(std::cos(turn), 0, std::sin(turn)) * 0.42f;
+			const float turn = angle + PI / 2 + 0.45f * std::sin(1.9f * time + float(i));  // side by side, in and out
+			const vec3 apart = vec3(std::cos(turn), 0, std::sin(turn)) * APART;
 			const auto put = [](Object* body, vec3 at, vec3 to) {
 				if (body) body->position = at, body->rotation.y = std::atan2(to.x - at.x, to.z - at.z);
 			};
@@ -80,6 +90,7 @@ Task<> FestivalsModule::dance(Troupe& stage, std::string partner) {
 			put(stage.body(pairs[i].second), place - apart, place + apart);
 		}
 	}
+	ribbons.reset();
 }
 
 // ---- the pot

@@ -6,6 +6,7 @@
 #include "data/l10n.h"
 #include "engine/input.h"
 #include "entities/fishing/reel_panel.h"
+#include "world/ground.h"
 #include "world/middle.h"
 #include "world/terrain.h"
 
@@ -149,6 +150,13 @@ void FishingModule::frame(float seconds) {
 	show_line();
 }
 
+static bool is_frozen(const Game& game, Tile water) {
+	if (game.map_look.ice > 0) return true;
+	const MapDef& def = *game.here->def;
+	return game.state->season == Season::winter &&
+		   Ground::ponds(def)[size_t(water.row) * size_t(def.width) + size_t(water.col)];
+}
+
 void FishingModule::land() {
 	if (!cast.bobber) {
 		stop();
@@ -157,9 +165,9 @@ void FishingModule::land() {
 	begin(waiting);
 	cast.left = float(Angling::wait(level(), Angling::has_bait(rod()), rng));
 	loop(HumanLoop::wait_bite);
-	const bool frozen = game.map_look.ice > 0;
-	if (frozen) line.cut_hole(middle(*cast.bobber, Terrain::WATER));
-	game.fx.burst(frozen ? Burst::snow : Burst::water, middle(*cast.bobber, 0), 10, 0.8f);
+	cast.ice = is_frozen(game, *cast.bobber);
+	if (cast.ice) line.cut_hole(middle(*cast.bobber, Terrain::WATER));
+	game.fx.burst(cast.ice ? Burst::snow : Burst::water, middle(*cast.bobber, 0), 10, 0.8f);
 	game.sfx("bobber", -6);
 	game.spend_energy(Angling::energy(level()));  // which may be the last of it
 }
@@ -202,7 +210,7 @@ void FishingModule::show_line() {
 	if (cast.phase == waiting) return show(middle(*cast.bobber, FLOATS + 0.02f * std::sin(time * 2.2f)), 0.35f);
 	if (cast.phase == biting) return show(middle(*cast.bobber, DIPS + 0.05f * std::sin(time * 30)), 0.2f);
 	// The fish pulls it about, as far as a hole lets it.
-	const float room = game.map_look.ice > 0 ? 0.6f : 1;
+	const float room = cast.ice ? 0.6f : 1;
 	const vec3 pulled(std::sin(time * 2.3f) * 0.3f, 0.03f * std::sin(time * 17), std::sin(time * 1.7f + 1) * 0.22f);
 	show(middle(*cast.bobber, DIPS) + pulled * vec3(room, 1, room), 0.04f);
 }

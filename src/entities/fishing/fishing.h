@@ -34,8 +34,8 @@ private:
 		float time = 0, left = 0;     // seconds in this phase; until the bite, or until it is missed
 		std::optional<Tile> aimed;    // let go, and thrown as soon as the hands are free
 		std::optional<Tile> bobber;
-		bool golden = false;
-		size_t slot = 0;  // of the rod that hooked the fish
+		bool golden = false, ice = false;  // through a hole
+		size_t slot = 0;                   // of the rod that hooked the fish
 		Stack rod;
 		Angling::Bite bite;
 	};

@@ -51,7 +51,7 @@ void ReelEffects::react(Reel::Event what) {
 		return;
 	case Reel::escaped:
 		outro_from = fish.at;
-		escapes = at.y > float(Reel::TRACK) / 2 ? 1.f : -1.f;
+		escapes = at.y < float(Reel::TRACK) / 2 ? 1.f : -1.f;  // where there is more room
 		meter_flash = -1;
 		start_shake(0.5f, 3.5f);
 		for (int i = 0; i < 6; ++i) add_bubble(at + scattered(10, 8));

@@ -29,8 +29,8 @@ void Others::clear() {
 }
 
 bool Others::is_here(const Match::Other& one) const {
-	return game.here && one.place.map == game.here->map_id && one.place.x >= 0 && one.place.z >= 0 &&
-		   one.place.x < game.here->def->width && one.place.z < game.here->def->height;
+	return game.here && Match::is_public(one.place.map) && one.place.map == game.here->map_id && one.place.x >= 0 &&
+		   one.place.z >= 0 && one.place.x < game.here->def->width && one.place.z < game.here->def->height;
 }
 
 // Who is shown stays; the others wait for a place.
@@ -54,6 +54,7 @@ void Others::appear(const Match::Other& one) {
 	if (shown.count(one.id)) return;  // told twice
 	if (!all) all = game.entities->add<Object>("Others");
 	CharacterRig& body = all->add<CharacterRig>(one.look);
+	body.wear(game.player.character().outfit());
 	body.position = {one.place.x, 0, one.place.z};
 	body.rotation.y = float(one.place.heading);
 	HumanMotion& motion = body.add<HumanMotion>(body);

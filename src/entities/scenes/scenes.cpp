@@ -4,6 +4,7 @@
 #include "api/story.h"
 #include "data/l10n.h"
 #include "data/villagers.h"
+#include "entities/scenes/wedding.h"
 #include "maps/maps.h"
 #include "rules/farm/world_gen.h"
 #include "rules/story/staging.h"
@@ -20,6 +21,7 @@ struct ScenesModule::Playing {
 	const Scene& scene;
 	const Hold hold;
 	std::optional<Troupe> stage;  // from the first darkness to the last
+	std::optional<Wedding> wedding;
 	Scenes::Gains gains = {};
 	size_t at = 0;    // the next step
 	Tile aside = {};  // so far this part of it has moved: see Staging::room_for
@@ -34,6 +36,7 @@ Troupe* ScenesModule::stage() const { return now && now->stage ? &*now->stage : 
 
 void ScenesModule::frame(float seconds) {
 	if (Troupe* const there = stage()) there->frame(seconds);
+	if (now && now->wedding) now->wedding->frame(seconds);
 }
 
 // ---- when
@@ -83,7 +86,7 @@ Task<> ScenesModule::play(const Scene& scene) {
 	co_await game.ui->fade_out(IN_AND_OUT);
 	playing.stage->jump();
 	co_await next_frame();
-	playing.stage.reset();
+	playing.wedding.reset(), playing.stage.reset();
 	if (scene.id == "wedding") co_return co_await game.warp_to("farmhouse", {-1, -1});
 	const Tile from = game.player.tile();
 	game.player.position = middle(game.free_place(from, &game.player).value_or(from));
@@ -123,6 +126,9 @@ Task<> ScenesModule::part(Playing& playing, float dark) {
 	const std::optional<Tile> best = Staging::room_for(def, ground, in_sight);
 	playing.aside = best ? *best : Staging::room_for(def, ground, free).value_or(Tile());
 	playing.stage->keep_clear(ground, playing.aside);
+	if (playing.scene.id == "wedding" && !playing.wedding)
+		playing.wedding.emplace(
+			game, *playing.stage, Maps::anchor(def, "town_square").value_or(Tile()) + playing.aside);
 	const std::vector<SceneStep>& script = playing.scene.script;
 	for (; playing.at < script.size() && is_quiet(script[playing.at]); ++playing.at) {
 		stepped.emit(&script[playing.at]);
@@ -175,7 +181,9 @@ Task<> ScenesModule::act(Playing& playing, const SceneStep& step) {
 	case SceneStep::music:
 		if (step.id == "none") co_return game.ask<Music>().stop(1);
 		co_return game.ask<Music>().play(step.id, 1);
-	case SceneStep::sound: co_return game.sfx(step.id);
+	case SceneStep::sound:
+		if (playing.wedding && step.id == "bell") playing.wedding->ring();
+		co_return game.sfx(step.id);
 	case SceneStep::give:
 		gains.gifts.push_back({step.id, int64_t(step.n)});
 		game.player.show_item(step.id, SHOWN);
@@ -183,8 +191,10 @@ Task<> ScenesModule::act(Playing& playing, const SceneStep& step) {
 	case SceneStep::befriend: co_return void(gains.points.emplace_back(one, int64_t(step.n)));
 	case SceneStep::flag: co_return gains.flags.push_back(step.id);
 	case SceneStep::recipe: co_return gains.recipes.push_back(step.id);
-	case SceneStep::fade:
 	case SceneStep::picture:
+		if (playing.wedding) playing.wedding->celebrate();
+		co_return;
+	case SceneStep::fade:
 	case SceneStep::end: co_return;
 	}
 }
@@ -206,6 +216,7 @@ Task<> ScenesModule::ask(Playing& playing, const SceneStep& step) {
 Task<> ScenesModule::say(std::string who, std::string text) {
 	if (Troupe* const there = stage()) there->speaks(who);
 	co_await game.ui->say(std::move(text), speaker(who));
+	if (Troupe* const there = stage()) there->falls_silent();
 }
 
 // ---- words

@@ -13,6 +13,8 @@
 #include "world/tile_things.h"
 
 constexpr float SPEED = 2.2f, PACE = 0.5f;  // tiles a second; the same for the legs
+constexpr float HURRY = 1.9f;               // so much faster, who comes late
+constexpr float EYES = 1.2f;                // height of a face
 constexpr float TURN = 10;                  // how quickly they turn, for a step of exponential easing
 constexpr float OVER_PLAYER = 2.2f, OVER_VILLAGER = 2.3f, OVER_SLEEPER = 1.1f;
 constexpr float ASIDE = 0.26f, STEP_ASIDE = 4;      // tiles; how quickly
@@ -38,7 +40,8 @@ Troupe::Troupe(Game& whole)
 	  hands(game.empty_hands.hold("stage")),
 	  hud(game.ui->hud_away.hold("stage")),
 	  village(game.ask<Villagers>().still.hold("stage")),
-	  rode(game.player.riding) {
+	  rode(game.player.riding),
+	  outfit(game.player.character().outfit()) {
 	game.stop_charging();
 	game.player.cancel_action();
 	game.player.riding = false, game.player.guided = true;
@@ -62,6 +65,7 @@ Troupe::~Troupe() {
 	player.position.y = player.rotation.x = 0;
 	player.character().avatar.rotation.x = player.character().avatar.position.y = 0;
 	player.riding = rode, player.guided = false;
+	player.wear(outfit);
 	if (game.here) game.light_sky();
 }
 
@@ -84,9 +88,13 @@ Troupe::Actor& Troupe::actor(const std::string& who) {
 	if (CharacterRig* const live = game.ask<Villagers>().body(who); live && live->visible)
 		live->visible = false, hidden.emplace_back(*live);
 	CharacterRig& body = game.entities->add<CharacterRig>(VILLAGERS[who].look.whole());
+	Outfit worn = outfit_for(*game.here->def, game.state->season);
+	worn.wreath = wreaths;
+	body.wear(worn);
 	body.position = middle(made.at);
 	made.node = body, made.own = &body.add<HumanMotion>(body);
 	made.own->set_tool(Grip::empty);
+	made.manners = body.add<Manners>(body);
 	sight->people.emplace_back(body);
 	return made;
 }
@@ -105,7 +113,8 @@ HumanMotion& Troupe::motion(const Actor& one) const { return one.own ? *one.own 
 
 std::map<std::string, Tile> Troupe::places() const {
 	std::map<std::string, Tile> all;
-	for (const auto& one: actors) all.emplace(one->id, one->at);
+	for (const auto& one: actors)
+		if (!one->guest) all.emplace(one->id, one->at);
 	return all;
 }
 
@@ -121,6 +130,25 @@ void Troupe::put(const std::string& who, Tile tile, Tile side) {
 	one.node->position = middle(tile), one.aside = 0;
 	one.node->rotation.y = one.yaw = yaw_of(side);
 }
+
+void Troupe::invite(const std::string& who, Tile from) {
+	put(who, from, {0, 1});
+	Actor& one = actor(who);
+	one.guest = true;
+	std::erase_if(sight->people, [&](const Ref<Object>& each) { return each.get() == one.node.get(); });
+}
+
+void Troupe::wear_wreaths() {
+	wreaths = true;
+	for (const auto& one: actors) {
+		Outfit worn = rig(*one).outfit();
+		worn.wreath = true;
+		if (one->own) rig(*one).wear(worn);
+		else game.player.wear(worn);
+	}
+}
+
+void Troupe::behave(const std::string& who, Manner what) { actor(who).does = what; }
 
 void Troupe::face(const std::string& who, Tile side) { actor(who).yaw = yaw_of(side); }
 
@@ -176,7 +204,7 @@ float Troupe::wanted_aside(const Actor& one) const {
 void Troupe::step(Actor& one, float seconds) {
 	Object& body = *one.node;
 	body.position.x -= one.aside;
-	float left = SPEED * seconds;
+	float left = (one.guest ? HURRY : 1) * SPEED * seconds;
 	while (!one.way.empty() && left > 0) {
 		const vec3 away = middle(one.way.front()) - body.position;
 		const float far = glm::length(away);
@@ -192,8 +220,21 @@ void Troupe::step(Actor& one, float seconds) {
 	one.aside += (wanted_aside(one) - one.aside) * std::min(1.f, STEP_ASIDE * seconds);
 	body.position.x += one.aside;
 	body.rotation.y += std::remainder(one.yaw - body.rotation.y, 2 * PI) * std::min(1.f, TURN * seconds);
-	motion(one).set_locomotion(one.way.empty() ? 0 : PACE);
-	if (one.own) one.own->advance(seconds);  // the player's own goes on by itself
+	motion(one).set_locomotion(one.way.empty() ? 0 : one.guest ? HURRY * PACE : PACE);
+	if (one.own) live(one, seconds);  // the player's own goes on by itself
+}
+
+// As people do who listen to somebody, and as he does who speaks.
+void Troupe::live(Actor& one, float seconds) {
+	one.own->advance(seconds);
+	const HumanLoop loop = one.own->loop_pose();
+	if (loop != HumanLoop::none && loop != HumanLoop::sit) return;
+	const bool speaks = talks && sight->speaker && sight->speaker.get() == one.node.get();
+	Manners::Now now{.talks = speaks, .listens = talks && !speaks, .sober = true, .does = one.does};
+	if (now.listens && sight->speaker) now.looks_at = sight->speaker->position + vec3(0, EYES, 0);
+	now.stands = one.way.empty() && loop == HumanLoop::none;
+	now.arms = one.way.empty() && !one.own->is_acting() && !in_hand(one.id);
+	one.manners->advance(seconds, now);
 }
 
 void Troupe::frame(float seconds) {
@@ -232,8 +273,10 @@ Task<> Troupe::act(std::string who, std::string what) {
 
 // Talks cover the lower part: whoever stands nearest to the eye stays above them.
 void Troupe::frame_picture() {
+	if (framed) return void((sight->tiles = framed->x, sight->below = framed->y));
 	int first = actors[0]->at.row, last = first;
-	for (const auto& one: actors) first = std::min(first, one->at.row), last = std::max(last, one->at.row);
+	for (const auto& one: actors)
+		if (!one->guest) first = std::min(first, one->at.row), last = std::max(last, one->at.row);
 	sight->below = std::max(2.f, float(last - first) / 2 + 1.3f);
 }
 
@@ -261,7 +304,10 @@ void Troupe::emote(const std::string& who, Emote what) {
 	if (one.node) game.fx.emote(*one.node, what, lies ? OVER_SLEEPER : who == "player" ? OVER_PLAYER : OVER_VILLAGER);
 }
 
-void Troupe::speaks(const std::string& who) { sight->speaker = body(who); }
+void Troupe::speaks(const std::string& who) {
+	sight->speaker = body(who);
+	talks = true;
+}
 
 // ---- things
 float Troupe::top_of(Tile tile) const {

@@ -29,11 +29,18 @@ public:
 	// "shake", "spin". Waits for these three.
 	Task<> act(std::string who, std::string motion);
 	void emote(const std::string& who, Emote);
-	void speaks(const std::string& who);                      // nothing hides him
+	void speaks(const std::string& who);  // nothing hides him, and the others look at him
+	void falls_silent() { talks = false; }
 	std::optional<Tile> place(const std::string& who) const;  // where he stands or goes to; nothing: not on stage
-	std::map<std::string, Tile> places() const;
+	std::map<std::string, Tile> places() const;               // of all but those who look on
 	bool walking() const;
 	Object* body(const std::string& who) const;
+	CharacterRig& rig(const std::string& who) { return rig(actor(who)); }
+
+	// One who only looks on: the picture is not made for him. He hurries when he is told to walk.
+	void invite(const std::string& who, Tile from);
+	void behave(const std::string& who, Manner);
+	void wear_wreaths();  // all who are here or will come
 
 	// ---- things. One that is in somebody's hand is laid down from there
 	void lay(const std::string& item, Tile);
@@ -53,6 +60,7 @@ public:
 	void settle();                                                   // all stand as if they always had
 	void jump();                                                     // the camera is there with the next frame,
 	void glide();                                                    // and from now on takes its time
+	void frame_at(float tiles, float below) { framed = {tiles, below}; }  // see Sight
 
 private:
 	struct Actor {
@@ -63,6 +71,9 @@ private:
 		std::vector<Tile> way;  // corners still to pass
 		float yaw = 0;          // to which he turns
 		float aside = 0;        // from the middle of his tile, so that nobody's head hides another
+		Ref<Manners> manners;   // none: the player
+		std::optional<Manner> does;
+		bool guest = false;
 	};
 	struct Thing {
 		std::string item, holder;  // none: it lies on its tile
@@ -77,6 +88,7 @@ private:
 	static Task<> gesture(Ref<Object>, std::string what);
 	void step(Actor&, float seconds);
 	float wanted_aside(const Actor&) const;
+	void live(Actor&, float seconds);
 	void stand(Actor&);
 	bool free(Tile, const std::vector<std::string>& but) const;
 	void hide_bystanders();
@@ -95,9 +107,13 @@ private:
 	Game& game;
 	const Hold hands, hud, village;
 	const bool rode;
+	const Outfit outfit;  // the player's own
+	bool wreaths = false;
 	std::vector<std::unique_ptr<Actor>> actors;
 	std::vector<Thing> things;
-	bool lit = false;  // the light has come: what happens now is seen
+	std::optional<vec2> framed;
+	bool lit = false;    // the light has come: what happens now is seen
+	bool talks = false;  // sight->speaker does
 	std::set<Tile> ground;
 	std::vector<Ref<Object>> hidden;
 	std::shared_ptr<Sight> sight;

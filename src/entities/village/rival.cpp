@@ -29,6 +29,7 @@ void RivalModule::appear() {
 	const Tile beside = stop + Tile{1, -1}, tile = Maps::base_solid(town, beside) ? stop : beside;
 	body = game.entities->add<CharacterRig>(look());
 	body->name = "Rival";
+	body->wear(outfit_for(town, game.state->season));
 	body->position = middle(tile);
 	body->rotation.y = PI / 2;
 	motion = body->add<HumanMotion>(*body);

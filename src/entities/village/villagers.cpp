@@ -37,7 +37,7 @@ void VillagersModule::freeze(const std::string& villager, bool value) {
 	Neighbour* const one = find(villager);
 	if (!one) return;
 	one->day->frozen = value;
-	if (!value) one->loop = HumanLoop::none;
+	if (!value) one->loop = HumanLoop::none, one->carries = Carried::nothing, one->manner.reset();
 }
 
 void VillagersModule::place(
@@ -47,6 +47,41 @@ void VillagersModule::place(
 	day->place(*one->day, map, tile, facing);
 	one->loop = loop;
 	settle(*one);
+}
+
+// ---- their bodies
+CharacterRig* VillagersModule::body(const std::string& villager) {
+	const Neighbour* const one = find(villager);
+	return one ? one->body.get() : nullptr;
+}
+
+void VillagersModule::enter_map(Ctx& here) {
+	if (!day) return;
+	day->look_again(here.map_id);
+	for (Neighbour& one: people) settle(one);
+}
+
+std::optional<Around> VillagersModule::around() const {
+	if (!game.here || !game.entities) return {};
+	return Around{*game.here, *game.entities, game.player.ground()};
+}
+
+void VillagersModule::settle(Neighbour& one) {
+	if (const std::optional<Around> here = around()) Neighbours::settle(one, *here);
+}
+
+void VillagersModule::frame(float seconds) {
+	const std::optional<Around> here = around();
+	if (!day || !here) return;  // at night
+	for (Neighbour& one: people) one.day->stands_still = bool(one.talking);
+	if (!still) day->walk(seconds);
+	Neighbours::mingle(people, *here, since += seconds);
+	for (Neighbour& one: people) Neighbours::show(one, *here, seconds);
+}
+
+void VillagersModule::equip(const std::string& villager, Carried what, std::optional<Manner> does) {
+	Neighbour* const one = find(villager);
+	if (one) one->carries = what, one->manner = does;
 }
 
 // ---- who is where

@@ -6,26 +6,8 @@
 //   const Hold talk = baker.talking.hold("talk");            // stands still and turns to the player, as long as it lasts
 //   if (baker.body) game.fx.emote(*baker.body, Emote::heart);
 #include "api/villagers.h"
+#include "entities/village/neighbours.h"
 #include "entities/village/talk.h"
-#include "rules/village/village_day.h"
-#include "world/people/bedding.h"
-#include "world/people/busy_hands.h"
-#include "world/people/prize.h"
-
-#include <deque>
-
-struct Neighbour {
-	Walker* day = nullptr;  // where they are; a new one each morning
-	Holds talking;
-	Holds quiet;             // a talk has just ended: one press too many means nothing
-	Ref<CharacterRig> body;  // none while they are on another map
-	Ref<HumanMotion> motion;
-	Ref<Bedding> bedding;              // asleep
-	Ref<BusyHands> hands;              // at work
-	Ref<Prize> gift;                   // the last one, as long as they look at it
-	HumanLoop loop = HumanLoop::none;  // while frozen
-	vec2 aside{0};                     // from the middle of their way: people keep to the right
-};
 
 class VillagersModule : public Module, public Villagers {
 public:
@@ -51,6 +33,7 @@ public:
 	bool serves(const std::string& shop) override;
 	void freeze(const std::string& villager, bool) override;
 	void place(const std::string& villager, const std::string& map, Tile, Tile facing, HumanLoop) override;
+	void equip(const std::string& villager, Carried, std::optional<Manner>) override;
 	void catch_up() override;
 	Task<> say(std::string villager, std::string text) override;
 	void react(const std::string& villager, Emote, std::string line) override;
@@ -61,12 +44,11 @@ private:
 	bool in_reach(const Walker&) const;
 	std::string meant(Tile) const;
 
-	// bodies.cpp
-	void appear(Neighbour&);
+	std::optional<Around> around() const;
 	void settle(Neighbour&);
-	void show(Neighbour&, float seconds);
 
 	std::optional<VillageDay> day;
 	std::deque<Neighbour> people;  // in the order of VILLAGERS
 	Talk talk{*this, game};
+	double since = 0;  // seconds, for whose turn it is to speak
 };

@@ -16,6 +16,7 @@ constexpr Colour IRON = "4b4e55", BRASS = "d8b35a", GLASS = "e2b066", WATER = "6
 inline vec3 around(float angle, float far = 1, float height = 0) {  // so far from the axis
 	return {far * std::cos(angle), height, far * std::sin(angle)};
 }
+constexpr float SMOOTH = 251 / 255.f;  // the opacity by which the shader knows what snow does not stay on (kit.glsl)
 inline const mat3 TO_FRONT = pitched(PI / 2);  // discs and cylinders then look along +z
 
 double hash(double a, double b = 0);                                       // 0 to below 1

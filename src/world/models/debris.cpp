@@ -37,12 +37,6 @@ static void driftwood(MeshKit& kit) {
 	kit.sphere({-0.47f, 0.08f, 0.12f}, {0.11f, 0.1f, 0.1f}, grey.darkened(0.06f), 7, 4, mat3(1), 0.2f);
 }
 
-// Laid into the sand, grey with salt.
-static void beach_plank(MeshKit& kit) {
-	mat(kit, KIND_WOOD);
-	kit.box({0, 0.005f, 0}, {1.5f, 0.05f, 0.24f}, "b39b7c");
-}
-
 // A candle behind glass beside the way. One steps over it.
 static void way_lantern(MeshKit& kit) {
 	const Colour iron = "3a3f42";
@@ -55,22 +49,6 @@ static void way_lantern(MeshKit& kit) {
 	kit.torus({0, 0.4f, 0}, 0.03f, 0.01f, iron, 6, 3, pitched(PI / 2));
 	mat(kit, KIND_GLOW);
 	kit.box({0, 0.175f, 0}, {0.15f, 0.2f, 0.15f}, "ffd98a");
-}
-
-// They swim, and are drawn as the water has them: its surface is their ground.
-static void net_float(MeshKit& kit) {
-	mat(kit, KIND_GLAZE);
-	kit.sphere({0, 0.02f, 0}, {0.11f, 0.09f, 0.11f}, "d9763a", 7, 4);
-}
-
-static void buoy(MeshKit& kit) {
-	const Colour red = "c9463a", white = "f2eee4";
-	mat(kit, KIND_GLAZE);
-	kit.cylinder({0, -0.1f, 0}, 0.3f, 0.34f, 0.22f, red, 10);
-	kit.cylinder({0, 0.12f, 0}, 0.25f, 0.17f, 0.3f, white, 10);
-	kit.cylinder({0, 0.42f, 0}, 0.17f, 0.1f, 0.24f, red, 10);
-	mat(kit, KIND_METAL);
-	kit.torus({0, 0.72f, 0}, 0.07f, 0.018f, "3a3f42", 8, 3, pitched(PI / 2));
 }
 
 static void scallop(MeshKit& kit) {
@@ -205,10 +183,7 @@ static constexpr Recipe rows[] = {
 	{"mushroom_deco", always_same<mushroom_deco>, {.solid = false, .height = 0.33f}},
 	{"driftwood_deco", always_same<driftwood>, {.solid = false, .height = 0.22f}},
 	{"shell_deco", always_same<shells>, {.solid = false, .height = 0.1f}},
-	{"beach_plank", always_same<beach_plank>, {.w = 2, .solid = false, .height = 0.03f}},
 	{"way_lantern", always_same<way_lantern>, {.solid = false, .height = 0.43f}},
-	{"net_float", always_same<net_float>, {.solid = false, .height = 0.11f}},
-	{"buoy", always_same<buoy>, {.solid = false, .height = 0.81f}},
 	{"debris_stone", by_chance<debris_stone>, {.height = 0.47f}},
 	{"debris_twig", always_same<debris_twig>, {.height = 0.3f}},
 	{"boulder", by_chance<boulder>, {.w = 2, .d = 2, .height = 1.13f}},

@@ -38,6 +38,8 @@ static void festival_table(MeshKit& kit, const ModelParams&) {
 	kit.box({0, 0.7f, 0.425f}, {2.9f, 0.26f, 0.02f}, cloth);
 	for (int i = 0; i < 14; ++i) kit.box({-1.35f + 0.208f * float(i), 0.6f, 0.44f}, {0.1f, 0.06f, 0.01f}, "d8493c");
 	spread(kit);
+	for (MeshKit::Corner& corner: kit.corners)  // nobody eats snow
+		if (corner.kind != KIND_WOOD) corner.colour.a = SMOOTH;
 }
 
 // ---- the dance's middle
@@ -112,10 +114,31 @@ static void present(MeshKit& kit, vec3 foot, Colour paper, float size) {
 	box(kit, KIND_CLOTH, middle, {0.05f, size + 0.01f, size + 0.02f}, "f5d46d");
 }
 
+struct Tier {
+	float foot, radius, height;
+};
+
+// Snow lies on the tips of the branches alone, or nobody would see that the tree is green; and lights wind up between.
+static void snow_and_lights(MeshKit& kit, std::span<const Tier, 4> tiers) {
+	kit.kind = KIND_PLAIN;
+	for (int i = 0; i < 4; ++i)
+		for (int k = 0; k < 9 - i; ++k) {
+			const float angle = 2 * PI * (float(k) + 0.4f * float(hash(i, k + 322))) / float(9 - i);
+			const float size = 0.1f + 0.07f * float(hash(k, i + 323));
+			kit.sphere(around(angle, 0.93f * tiers[i].radius, tiers[i].foot + 0.06f), {size, 0.5f * size, size},
+				"f3f7fc", 7, 4);
+		}
+	constexpr Colour LIGHTS[] = {"ffd27a", "ff8f6a", "ffe9b0", "ffb860"};
+	constexpr int MANY = 34;
+	kit.kind = KIND_GLOW;
+	for (int k = 0; k < MANY; ++k) {
+		const float up = float(k) / MANY, high = 0.62f + 2.2f * up;
+		kit.sphere(around(0.83f * float(k), 1.0f - 0.88f * up, high), 0.045f, LIGHTS[k % 4], 6, 4);
+	}
+}
+
 static void star_tree(MeshKit& kit, const ModelParams&) {
-	constexpr struct {
-		float foot, radius, height;
-	} TIERS[] = {{0.5f, 0.95f, 1.15f}, {1.1f, 0.78f, 1}, {1.65f, 0.58f, 0.9f}, {2.15f, 0.38f, 0.8f}};
+	constexpr Tier TIERS[] = {{0.5f, 0.95f, 1.15f}, {1.1f, 0.78f, 1}, {1.65f, 0.58f, 0.9f}, {2.15f, 0.38f, 0.8f}};
 	const Colour needles = "3f6b4a";
 	kit.kind = KIND_PLAIN;
 	kit.cylinder({}, 0.32f, 0.38f, 0.38f, "b8463a", 10);
@@ -124,7 +147,9 @@ static void star_tree(MeshKit& kit, const ModelParams&) {
 	kit.cylinder({0, 0.3f, 0}, 0.1f, 0.09f, 0.4f, TIMBER, 6);
 	kit.kind = KIND_SNOWCAP;
 	for (int i = 0; i < 4; ++i)
-		kit.cone({0, TIERS[i].foot, 0}, TIERS[i].radius, TIERS[i].height, needles.lightened(0.04f * float(i)), 10);
+		kit.cone({0, TIERS[i].foot, 0}, TIERS[i].radius, TIERS[i].height,
+			needles.lightened(0.04f * float(i)).faded(SMOOTH), 10);
+	snow_and_lights(kit, TIERS);
 	constexpr Colour BAUBLES[] = {"d8493c", "f5d46d", "6fa7c8", "f7f1e2"};
 	for (int k = 0; k < 16; ++k) {
 		const auto& tier = TIERS[k % 4];
@@ -140,6 +165,8 @@ static void star_tree(MeshKit& kit, const ModelParams&) {
 	present(kit, {-0.55f, 0, 0.55f}, "6fa7c8", 0.3f);
 	present(kit, {0.5f, 0, 0.6f}, "d8493c", 0.26f);
 	present(kit, {0.05f, 0, 0.78f}, "8fbf6a", 0.22f);
+	for (MeshKit::Corner& corner: kit.corners)
+		if (corner.kind == KIND_PLAIN) corner.colour.a = SMOOTH;
 }
 
 // ---- lanterns
@@ -254,7 +281,85 @@ static void scare_stand(MeshKit& kit, const ModelParams&) {
 	}
 }
 
+// ---- where two are wed
+// Leaves around a bent rod, with a blossom here and there.
+static void garland(MeshKit& kit, std::span<const vec3> way, float thick, double seed) {
+	for (size_t i = 1; i < way.size(); ++i) {
+		const vec3 middle = (way[i - 1] + way[i]) / 2.f;
+		const float long_one = glm::distance(way[i - 1], way[i]);
+		kit.kind = KIND_PICKED;
+		kit.blob(middle, vec3(0.62f * long_one, 0.62f * long_one, thick) * 0.9f, vary(LEAF, double(i), seed, 0.12),
+			0.2f, 7, 5);
+		kit.kind = KIND_PLAIN;
+		for (int k = 0; k < 4; ++k) {
+			const float turn = 2 * PI * float(hash(double(i) * 4 + k, seed));
+			const vec3 out =
+				around(turn, 0.8f * thick) + vec3(0, 0.5f * thick * float(hash(k, double(i) + seed)), 0.55f * thick);
+			const float size = 0.07f + 0.055f * float(hash(double(i), k + seed));
+			constexpr Colour PETALS[] = {"fff6f0", "f9c3cf", "fff6f0", "f09ab0", "fde6b8"};
+			const vec3 at = middle + out;
+			kit.sphere(at, {size, 0.8f * size, size}, PETALS[(i + size_t(k)) % 5], 7, 5);
+			kit.sphere(at + vec3(0, 0.4f * size, 0.5f * size), 0.4f * size, "f3c244", 5, 3);
+		}
+	}
+}
+
+// White cloth that hangs from the bow, is tied to the post at its side, and falls to the ground.
+static void curtain(MeshKit& kit, float side, Colour white) {
+	constexpr int FOLDS = 9, ROWS = 8;
+	const auto at = [&](int fold, int row) {
+		const float across = float(fold) / FOLDS, down = float(row) / ROWS;
+		const float bow = 0.08f + 1.08f * across,
+					high = 1.75f + 0.92f * std::sqrt(std::max(0.f, 1 - bow * bow / 1.64f));
+		const float tied = std::pow(std::abs(down - 0.62f) / 0.62f, 1.5f), x = 1.1f + 0.1f * across;
+		const float wide = down < 0.62f ? glm::mix(x, bow, tied) : x - 0.45f * tied * (1 - across);
+		return vec3(side * wide, glm::mix(high, 0.04f, down), -0.07f + (fold % 2 ? 0.035f : -0.035f) * (0.4f + tied));
+	};
+	for (int row = 0; row < ROWS; ++row)
+		for (int fold = 0; fold < FOLDS; ++fold) {
+			const vec3 a = at(fold, row), b = at(fold + 1, row), c = at(fold + 1, row + 1), d = at(fold, row + 1);
+			const Colour shade = fold % 2 ? white : white.darkened(0.07f);
+			kit.quad(a, b, c, d, shade), kit.quad(d, c, b, a, shade);
+		}
+}
+
+// Before it lies a way of petals, with a vase at each side.
+static void wedding_arch(MeshKit& kit, const ModelParams&) {
+	constexpr float HALF = 1.28f, HIGH = 1.75f;
+	const Colour white = "f6efe2";
+	std::vector<vec3> way;
+	for (int i = 0; i < 5; ++i) way.push_back({-HALF, 0.1f + HIGH * float(i) / 5, 0});
+	for (int i = 0; i <= 12; ++i) {
+		const float a = PI * float(i) / 12;
+		way.push_back({-HALF * std::cos(a), HIGH + 0.92f * std::sin(a), 0});
+	}
+	for (int i = 4; i >= 0; --i) way.push_back({HALF, 0.1f + HIGH * float(i) / 5, 0});
+	kit.kind = KIND_WOOD;
+	for (const float z: {-0.14f, 0.14f})
+		for (size_t i = 1; i < way.size(); ++i)
+			kit.rod(way[i - 1] + vec3(0, 0, z), way[i] + vec3(0, 0, z), 0.035f, 0.035f, white, 6);
+	garland(kit, way, 0.19f, 341);
+	kit.kind = KIND_CLOTH, kit.sway = 0.12f;
+	for (const float side: {-1.f, 1.f}) curtain(kit, side, white);
+	kit.sway = 0;
+	for (const float side: {-1.f, 1.f}) {
+		const vec3 foot(side * 1.75f, 0, 0.95f);
+		kit.kind = KIND_GLAZE;
+		kit.cylinder(foot, 0.13f, 0.2f, 0.42f, "f7f2e8", 12);
+		bush(kit, foot + vec3(0, 0.42f, 0), {0.27f, 0.22f, 0.27f}, LEAF, 9, 350 + side);
+	}
+	kit.kind = KIND_PLAIN;
+	for (int i = 0; i < 130; ++i) {
+		const auto at = [&](double seed) { return float(hash(i, seed)); };
+		const vec3 place((at(351) + at(352) - 1) * 1.15f, 0.012f + 0.01f * at(356), 0.1f + 3.5f * at(353));
+		constexpr Colour PETALS[] = {"f7b4c4", "fff1ee", "f9cdd6"};
+		kit.disc(place, 0.04f + 0.025f * at(354), PETALS[i % 3], 6,
+			yawed(6 * at(355)) * mat3(1.5f, 0, 0, 0, 1, 0, 0, 0, 0.8f));
+	}
+}
+
 static constexpr Recipe rows[] = {
+	{"wedding_arch", wedding_arch},
 	{"festival_table", festival_table},
 	{"maypole", maypole},
 	{"soup_pot", soup_pot},

@@ -226,14 +226,15 @@ void PropModels::fern(MeshKit& kit, Rng& rng, Surface kind, const Greens& greens
 
 static void wild_fern(MeshKit& kit, Rng& rng) { fern(kit, rng, KIND_FOLIAGE, {{"45773a", "518443", "5d8f4a"}}); }
 
-// Dry and pale: it must not be taken for a lawn.
+// Half of it is this year's, which goes with the lawn; the rest stays dry and pale, in the snow too.
 static void dune_grass(MeshKit& kit, Rng& rng) {
-	constexpr Colour shades[] = {"9aa063", "b3ac70", "869458"};
+	constexpr Colour fresh[] = {"9aa063", "869458"}, dry[] = {"cdaa74", "dfc08c", "b08f5c"};
 	for (int i = 0; i < 22; ++i) {
 		const float a = TURN * float(i), out = 0.17f * std::sqrt(float(i) / 22), height = draw(rng, 0.28, 0.55);
-		mat(kit, KIND_GRASS, 0.5f);
+		const bool old = i % 2 == 0;
+		mat(kit, old ? KIND_PICKED : KIND_GRASS, 0.5f);
 		blade(kit, out_at(a) * out - vec3(0, 0.02f, 0), a + draw(rng, -0.6, 0.6), height, 0.055f, 0.5f * height,
-			shades[i % 3]);
+			old ? dry[i / 2 % 3] : fresh[i / 2 % 2]);
 	}
 }
 

@@ -3,7 +3,7 @@
 #include "world/models/prop_kit.h"
 
 namespace PropModels {
-extern const Family PLANTS, DEBRIS;
+extern const Family PLANTS, DEBRIS, SHORE;
 
 void fern(MeshKit& kit, Rng& rng, Surface kind, const Greens& greens);
 

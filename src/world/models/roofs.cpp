@@ -34,7 +34,6 @@ struct Shingle {  // how far it reaches to both sides, at its upper and at its l
 	float top_from, top_to, bottom_from, bottom_to, half_length;
 };
 constexpr float THICKNESS = 0.07f, JOINT = 0.032f;
-constexpr float SMOOTH = 251 / 255.f;  // the opacity by which the shader knows roofs that snow slides off (kit.glsl)
 }
 
 // The frame's axes: across, out of the roof, down the slope. Nobody sees the underside and the upper end.

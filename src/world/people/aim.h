@@ -1,5 +1,5 @@
 #pragma once
-// Only motion.cpp includes this.
+// What hands are after: a tool's edge on the ground, or a place near the body.
 #include "world/people/figure.h"
 #include "world/people/poses.h"
 
@@ -8,3 +8,7 @@
 // The angles of a pose swing the arm; here the wrist aims what is held. A blade lands in the middle of the tile ahead
 // and bites without vanishing in the ground, a scythe sweeps low, and a rod stays clear of face and hat.
 void aim_tool(CharacterRig&, Grip, std::optional<HumanAction>, float action_time);
+
+// Shoulder and elbow turn until the hand is at a place of the torso's frame, or as near as it reaches; the elbow goes
+// toward the third. 0: nothing changes, 1: it is there.
+void reach_for(CharacterRig&, bool right, vec3 place, vec3 elbow, float amount);

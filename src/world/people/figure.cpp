@@ -63,6 +63,10 @@ CharacterRig::CharacterRig(const Look& wanted)
 	add_joint(head, "Blush", Joint::blush, {0, 0, 0}).visible = false;
 }
 
+void CharacterRig::wear(Outfit outfit) {
+	if (std::exchange(worn, outfit) != outfit) avatar.model = Looks::model(look, outfit);
+}
+
 Object& CharacterRig::tool_socket() const { return *joint(Joint::right_hand).at("ToolSocket"); }
 
 Look CharacterRig::normalized(Look look) {

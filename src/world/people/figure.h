@@ -6,6 +6,7 @@
 //   HumanMotion& motion = baker.add<HumanMotion>(baker);
 #include "data/look.h"
 #include "engine/shapes.h"
+#include "world/people/outfits.h"
 
 enum class Joint : uint8_t {
 	hips,
@@ -40,6 +41,9 @@ class CharacterRig : public Object {
 public:
 	explicit CharacterRig(const Look& = {});
 
+	void wear(Outfit);  // over the look
+	Outfit outfit() const { return worn; }
+
 	// A look from outside, made fit to be drawn: what is no colour or no sensible number becomes the default.
 	static Look normalized(Look);
 
@@ -51,4 +55,7 @@ public:
 	Object& joint(Joint which) const { return *avatar.joints[size_t(which)]; }
 	Object& tool_socket() const;                             // in the right hand: what is held hangs here
 	void set_flash(float amount) { avatar.own.a = amount; }  // 0 to 1: white, after a blow
+
+private:
+	Outfit worn;
 };

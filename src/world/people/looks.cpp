@@ -140,9 +140,10 @@ static void draw_eyes(MeshKit& kit, const Look& look) {
 	}
 	if (!look.glasses) return;
 	kit.kind = KIND_METAL;
+	const bool portrait = !kit.skips(1e-5f);  // from above, the sides would be scratches on the cheeks
 	for (const float s: SIDES) {
 		kit.torus({0.092f * s, 0, 0.022f}, 0.061f, 0.007f, frame, 20, 5, yawed(0.16f * s) * pitched(PI / 2));
-		kit.rod({0.151f * s, 0.012f, 0.012f}, {0.262f * s, 0.004f, -0.2f}, 0.006f, 0.005f, frame, 6);
+		if (portrait) kit.rod({0.151f * s, 0.012f, 0.012f}, {0.262f * s, 0.004f, -0.2f}, 0.006f, 0.005f, frame, 6);
 	}
 	kit.rod({-0.031f, 0.013f, 0.031f}, {0.031f, 0.013f, 0.031f}, 0.006f, 0.006f, frame, 6);
 }
@@ -304,6 +305,9 @@ constexpr Piece PIECES[] = {
 	{Joint::blush, draw_blush, only<>},
 };
 // clang-format on
+constexpr Piece SCARF = {Joint::torso, Outfits::draw_scarf, only<&L::shirt, &L::build>};
+constexpr Piece MUFFS = {Joint::head, Outfits::draw_muffs, only<&L::shirt>};
+constexpr Piece WREATH = {Joint::hat, Outfits::draw_wreath, only<&L::hat>};
 
 // Things made for somebody, found again as long as somebody has them.
 template <class Key> class Shared {
@@ -336,7 +340,7 @@ static ModelRef piece_of(const Piece& piece, const Look& look) {
 	return same.keep(worn, std::make_shared<Model>(draw, shown_at));
 }
 
-ModelRef Looks::model(const Look& look) {
+ModelRef Looks::model(const Look& look, Outfit outfit) {
 	Look worn = look;
 	// What stands high on the head would come out of a hat.
 	constexpr HairStyle high[] = {
@@ -345,7 +349,14 @@ ModelRef Looks::model(const Look& look) {
 		worn.hair_style = HairStyle::short_cut;
 
 	std::vector<Model::Part> parts;
-	for (const Piece& piece: PIECES) parts.push_back({piece_of(piece, worn), int(piece.joint)});
+	const auto add = [&](const Piece& piece, const Look& of) {
+		parts.push_back({piece_of(piece, of), int(piece.joint)});
+	};
+	for (const Piece& piece: PIECES) add(piece, outfit.wool ? Outfits::in_wool(worn, piece.joint) : worn);
+	if (outfit.wreath) add(WREATH, worn);
+	worn.shirt = Outfits::wool_of(look);
+	if (outfit.wool) add(SCARF, worn);
+	if (outfit.muffs && look.hat == Hat::none) add(MUFFS, worn);
 	static Shared<std::vector<Model::Part>> made;
 	if (ModelRef known = made.find(parts)) return known;
 	ModelRef model = std::make_shared<Model>(parts);

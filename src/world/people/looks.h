@@ -2,9 +2,10 @@
 // The pieces that a figure is made of. Only figure.cpp includes this.
 #include "data/look.h"
 #include "engine/mesh.h"
+#include "world/people/outfits.h"
 
 namespace Looks {
 // One mesh of all that this look wears, each piece moving with its Joint. Shared by whoever looks the same but for the
 // height, and gone with the last of them; so are its pieces, each shared by all who wear the same.
-ModelRef model(const Look&);
+ModelRef model(const Look&, Outfit = {});
 }

@@ -90,7 +90,18 @@ void HumanMotion::advance(float seconds) {
 	// Written only while they move: a face may have told them something else.
 	if (closed > 0 || lids > 0) rig->joint(Joint::eyes).scale.y = std::max(0.06f, 1 - closed);
 	lids = closed;
+	breathe();
 	tell();
+}
+
+// Seen in the cold only, and of those who wear something against it.
+void HumanMotion::breathe() {
+	constexpr double ROUND = 2 * PI / 2.05;  // as the chest goes up and down
+	const bool cold = rig->outfit().wool;
+	if (!cold && cloud) cloud->remove();
+	if (!cold) return;
+	if (!cloud) cloud = rig->add<Breath>(*rig);
+	cloud->show(float(std::fmod(gait.time, ROUND)) - 0.8f);  // out, as the chest sinks
 }
 
 Pose HumanMotion::next_pose(float seconds) {

@@ -7,7 +7,7 @@
 //   motion.play_action(HumanAction::hoe, 0, 1.9f);
 //   motion.advance(seconds);                                // once a frame, by its owner
 #include "base/signal.h"
-#include "world/people/figure.h"
+#include "world/people/breath.h"
 #include "world/people/poses.h"
 
 #include <optional>
@@ -40,6 +40,7 @@ private:
 	void apply(const Pose&);
 	float lowest_sole() const;
 	void move_hat(float seconds);
+	void breathe();
 	void tell();
 
 	Ref<CharacterRig> rig;
@@ -61,4 +62,5 @@ private:
 	vec3 hat_rest{0}, hat_offset{0}, hat_velocity{0}, head_angle{0};
 	Blink blink{0};
 	float lids = 0;  // how far they are closed
+	Ref<Breath> cloud;
 };

@@ -1,21 +1,22 @@
 // Walls are 2.6 high, and a picture hangs at 1.7. Keep clear of windows (their column and the half beside it), of doors,
-// and of where the room's own pictures hang.
+// and of where the room's own pictures hang. Scenes set down things in the middle of a tile: on counters of the tavern, the
+// store and the ranch, and on the tavern's first two tables, that place stays free.
 #include "world/rooms/dressing.h"
 
 // clang-format off
 static const Dressing::Row rows[] = {
 	// ---- the tavern: Dusik cooks by his mother's ladle, and moves the tables a finger closer every year
-	{"tavern", "table_round", 1, {{"tea_light", 0, -0.27f}, {"beer", -0.24f, 0.06f, 0.4f}, {"fish_stew", 0.2f, 0.08f}}},
-	{"tavern", "table_round", 2, {{"tea_light", 0, -0.2f}, {"pale_ale", -0.27f}, {"pale_ale", 0.27f, 0.05f}, {"cards", 0, 0.2f, 0, 0.8f}}},
+	{"tavern", "table_round", 1, {{"tea_light", 0, -0.34f}, {"beer", -0.35f, 0, 0.4f, 0.85f}, {"beer", 0.33f, 0.06f, 2.2f, 0.85f}}},
+	{"tavern", "table_round", 2, {{"tea_light", 0, -0.34f}, {"pale_ale", -0.35f, 0.02f, 0, 0.85f}, {"pale_ale", 0.35f, 0.04f, 0, 0.85f}}},
 	{"tavern", "table_round", 3, {{"tea_light", 0, -0.3f}, {"farmers_lunch", -0.21f, 0.05f, 0, 0.9f}, {"chowder", 0.21f, 0.07f, 0, 0.95f}}},
-	{"tavern", "bar_counter", 0, {{"mugs", -3}, {"bread_basket", -2.15f, -0.05f}, {"beer", -1.45f, 0.18f, 0.5f}, {"bell", -0.7f, -0.1f}, {"pale_ale", 0.15f, 0.18f}, {"plates", 1, -0.1f}, {"candle_stick", 1.6f, -0.08f}, {"fish_stew", 2.15f, 0.12f}, {"cheese", 2.95f, -0.03f, 0.5f}}},
+	{"tavern", "bar_counter", 0, {{"beer", -2.5f, 0.1f, 0.5f, 0.9f}, {"wine", -1.5f, -0.2f, 0, 0.9f}, {"pale_ale", -0.5f, 0.1f, 0, 0.9f}, {"candle_stick", 0.5f, -0.15f}, {"beer", 1.5f, 0.12f, -0.4f, 0.9f}, {"wine", 2.42f, -0.2f, 0, 0.9f}}},
 	{"tavern", "back", 0, {{"lantern", 1.5f, 1.85f}, {"shelf_wine", 5.05f, 1.75f}, {"pans", 6.7f, 2.2f}, {"menu", 8.2f, 1.65f}, {"lantern", 11, 1.8f}, {"fairy_lights", 14.9f, 2.3f}, {"posters", 14.6f, 1.5f}}},
 	{"tavern", "left", 0, {{"photos", 3.2f, 1.7f}, {"lantern", 5.3f, 1.8f}, {"coats", 7.3f, 1.75f}, {"mirror", 9.2f, 1.65f}}},
 	{"tavern", "right", 0, {{"trophy_fish", 3, 1.8f}, {"darts", 7, 1.7f}, {"lantern", 8.3f, 1.85f}}},
-	{"tavern", "floor", 0, {{"doormat", 8.5f, 11.6f}}},
+	{"tavern", "floor", 0, {{"doormat", 8.5f, 11.6f}, {"red_runner", 8.5f, 8.7f, 1.5708f}}},
 
 	// ---- the store: Manseok writes everything down, Narae paints
-	{"store", "counter", 0, {{"bell", -2}, {"ledger", 0.1f, 0.02f}, {"scales", 1.1f}, {"jars", 1.95f, -0.1f}}},
+	{"store", "counter", 0, {{"bell", -2}, {"ledger", 0.6f, 0.02f, 0, 0.85f}, {"scales", 1.33f, -0.05f, 0, 0.75f}, {"jars", 2.04f, -0.1f, 0, 0.95f}}},
 	{"store", "shop_shelf", 1, {{"eggs", -0.5f, -0.2f}, {"bread_basket", 0.45f, -0.2f}}},
 	{"store", "shop_shelf", 2, {{"fruit", -0.4f, -0.2f}, {"wheat_flour", 0.25f, -0.2f}, {"sugar", 0.6f, -0.2f}}},
 	{"store", "shop_shelf", 3, {{"hay", -0.4f, -0.2f}, {"daisies", 0.5f, -0.2f}}},
@@ -24,7 +25,7 @@ static const Dressing::Row rows[] = {
 	{"store", "right", 11, {{"notes", 2.6f, 1.7f}, {"lantern", 4.3f, 1.8f}, {"peppers", 5.7f, 2.1f}}},
 	{"store", "left", 12, {{"painted", 2.2f, 1.75f}, {"painted", 3.3f, 1.6f}, {"mirror", 5, 1.7f}}},
 	{"store", "right", 0, {{"painted", 2.2f, 1.8f}, {"lantern", 5.8f, 1.8f}, {"photos", 8, 1.7f}}},
-	{"store", "floor", 0, {{"doormat", 5.5f, 9.6f}, {"leaflets", 13.2f, 2.8f}}},
+	{"store", "floor", 0, {{"doormat", 5.5f, 9.6f}, {"green_runner", 5.5f, 7.35f, 1.5708f, 0.8f}, {"leaflets", 13.2f, 2.8f}}},
 
 	// ---- the clinic: Jihoo, who would like to be asked for something else
 	{"clinic", "counter", 0, {{"bell", -1.5f, 0.05f}, {"ledger", -0.6f}, {"papers", 0.35f, 0.05f}, {"daisies", 1.5f, -0.05f}}},
@@ -64,8 +65,8 @@ static const Dressing::Row rows[] = {
 	{"hall", "left", 0, {{"lantern", 4.6f, 1.8f}, {"coats", 5.8f, 1.75f}}},
 	{"hall", "right", 0, {{"lantern", 4.6f, 1.8f}, {"map", 5.8f, 1.7f}}},
 	{"hall", "floor", 0, {{"doormat", 11, 11.6f, 0, 1.6f}}},
-	{"hall_ruin", "back", 0, {{"cobweb", 1.05f, 2.42f}, {"ivy", 5.2f, 2.5f}, {"photos", 11, 1.6f, 0.2f}, {"ivy", 16.2f, 2.5f}, {"ivy", 20.4f, 2.5f}}},
-	{"hall_ruin", "left", 0, {{"ivy", 4.8f, 2.4f}}},
+	{"hall_ruin", "back", 0, {{"cobweb", 1.05f, 2.42f}, {"ivy", 5.2f, 2.5f}, {"cracks", 8.4f, 2.1f}, {"photos", 11, 1.6f, 0.2f}, {"cracks", 13.6f, 2.1f}, {"ivy", 16.2f, 2.5f}, {"ivy", 20.4f, 2.5f}}},
+	{"hall_ruin", "left", 0, {{"ivy", 4.8f, 2.4f}, {"cracks", 6, 2.1f}}},
 	{"hall_ruin", "right", 0, {{"ivy", 3.2f, 2.5f}, {"coats", 9.8f, 1.75f, 0.1f}}},
 	{"hall_ruin", "floor", 0, {{"leaflets", 9.4f, 4.5f}, {"leaflets", 14.5f, 9.4f, 1}, {"leaflets", 4.2f, 10.3f, 2}}},
 
@@ -97,7 +98,7 @@ static const Dressing::Row rows[] = {
 	{"fishshop", "floor", 0, {{"doormat", 6.5f, 7.6f}}},
 
 	// ---- the ranch: Sunrye reads aloud to the cows, Soi bandages whoever holds still
-	{"ranch", "counter", 0, {{"eggs", -1.5f}, {"cheese", -0.85f, 0, 0.6f}, {"ledger", 0.15f}, {"daisies", 1.4f, -0.05f}}},
+	{"ranch", "counter", 0, {{"eggs", -1.5f}, {"cheese", -0.8f, 0, 0.6f}, {"ledger", -0.12f, 0, 0, 0.9f}, {"daisies", 1, -0.08f}}},
 	{"ranch", "back", 0, {{"harness", 3, 2.1f}, {"cowbells", 4.7f, 2.1f}, {"shelf_cheese", 6.8f, 1.65f}, {"horseshoe", 10.1f, 1.8f}, {"lantern", 8.3f, 1.85f}, {"photos", 14.2f, 1.75f, 0, 0.9f}}},
 	{"ranch", "left", 0, {{"rope", 3.2f, 1.9f}, {"broom", 5.7f, 1.3f}, {"pans", 7.5f, 2.1f}}},
 	{"ranch", "right", 0, {{"notes", 4.4f, 1.7f}, {"shelf_books", 6.7f, 1.6f}}},

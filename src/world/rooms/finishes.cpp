@@ -12,6 +12,9 @@ void wall_piece(MeshKit& kit, const WallArea& area, float out, Colour colour) {
 		colour = colour.faded(std::abs(kit.xform[0].x) > 0.5f ? 254 / 255.f : 253 / 255.f);
 	kit.quad({a.x, a.y, out}, {b.x, a.y, out}, {b.x, b.y, out}, {a.x, b.y, out}, colour);
 	if (out > 0) kit.quad({a.x, b.y, out}, {b.x, b.y, out}, {b.x, b.y, 0}, {a.x, b.y, 0}, colour.lightened(0.06f));
+	if (out < 0.02f) return;  // from the side such an edge is too thin to be seen
+	kit.quad({a.x, a.y, 0}, {a.x, a.y, out}, {a.x, b.y, out}, {a.x, b.y, 0}, colour.darkened(0.1f));
+	kit.quad({b.x, a.y, out}, {b.x, a.y, 0}, {b.x, b.y, 0}, {b.x, b.y, out}, colour.darkened(0.1f));
 }
 
 namespace {
@@ -26,6 +29,9 @@ void fill(MeshKit& kit, const WallArea& area, Surface kind, Colour colour, float
 	const vec2 a = area.from, b = area.to;
 	kit.quad({a.x, a.y, out}, {b.x, a.y, out}, {b.x, b.y, out}, {a.x, b.y, out}, colour);
 }
+
+// The dark lines between boards: from far away they would only flicker.
+float joint(const MeshKit& kit) { return kit.skips(0.016f) ? 0 : 0.009f; }
 
 // Pieces of about this width side by side, whole ones only.
 void columns(const WallArea& area, float width, auto&& call) {
@@ -54,7 +60,7 @@ void stripes(MeshKit& kit, const WallArea& area, Colour colour) {
 void panels(MeshKit& kit, const WallArea& area, Colour colour, Rng& rng) {
 	fill(kit, area, KIND_WOOD, colour.darkened(0.45f));
 	columns(area, 0.2f, [&](int, WallArea each) {
-		each.from.x += 0.008f, each.to.x -= 0.008f;
+		each.from.x += joint(kit), each.to.x -= joint(kit);
 		wall_piece(kit, each, 0.012f, vary(colour, rng, 0.07f));
 	});
 }
@@ -139,14 +145,16 @@ void canvas(MeshKit& kit, const WallArea& area, Colour colour) {
 
 // Upright boards of a barn. They have shrunk: the day looks in between them.
 void gaps(MeshKit& kit, const WallArea& area, Colour colour, Rng& rng) {
-	fill(kit, area, KIND_WOOD, "2b1c13", -0.02f);
-	for (const Opening& gap: board_gaps(area.to.x - area.from.x))
-		fill(kit, {{gap.x - gap.half, gap.low}, {gap.x + gap.half, gap.high}}, KIND_GLOW, PropModels::DAYLIGHT, -0.01f);
-	kit.kind = KIND_WOOD;
+	fill(kit, area, KIND_WOOD, "2b1c13");
 	columns(area, BARN_BOARD, [&](int, WallArea each) {
-		each.from.x += 0.01f, each.to.x -= 0.01f;
+		each.from.x += joint(kit), each.to.x -= joint(kit);
 		wall_piece(kit, each, 0.012f, vary(colour, rng, 0.1f));
 	});
+	if (std::abs(kit.xform[0].x) < 0.5f) return;  // the sun stands behind the back wall
+	for (const Opening& gap: board_gaps(area.to.x - area.from.x)) {
+		const float half = kit.skips(0.016f) ? 0.017f : gap.half;
+		fill(kit, {{gap.x - half, gap.low}, {gap.x + half, gap.high}}, KIND_GLOW, PropModels::DAYLIGHT, 0.014f);
+	}
 }
 
 void glass(MeshKit& kit, const WallArea& area, Colour frame) {

@@ -7,12 +7,6 @@ using namespace PropModels;
 namespace {
 constexpr Colour CHINA = "f4efe2", PAPER = "f6efdd", WICKER = "b98a52";
 
-void plate(MeshKit& kit, vec3 at, float radius = 0.11f, Colour rim = "6f9fc8") {
-	kit.kind = KIND_GLAZE;
-	kit.cylinder(at, 0.6f * radius, radius, 0.018f, CHINA, 12);
-	kit.torus(at + vec3(0, 0.018f, 0), 0.96f * radius, 0.008f, rim, 12, 4);
-}
-
 void cup(MeshKit& kit, vec3 at, Colour colour) {
 	kit.kind = KIND_GLAZE;
 	kit.cylinder(at, 0.034f, 0.044f, 0.075f, colour, 8);
@@ -43,17 +37,6 @@ void tea_light(MeshKit& kit, Rng&) {  // in a jar, for tables where people throw
 	kit.cylinder({}, 0.05f, 0.046f, 0.02f, BRASS, 10);
 }
 
-void bare_plate(MeshKit& kit, Rng&) { plate(kit, {}); }
-
-void plates(MeshKit& kit, Rng&) {
-	for (int i = 0; i < 5; ++i) plate(kit, {0.004f * float(i % 2), 0.022f * float(i), 0}, 0.1f);
-}
-
-void cups(MeshKit& kit, Rng&) {
-	constexpr Colour colours[] = {"d9776a", "7fa8b8", "e8c66a"};
-	for (int i = 0; i < 3; ++i) cup(kit, {-0.12f + 0.12f * float(i), 0, 0.03f * float(i % 2)}, colours[i]);
-}
-
 void tea(MeshKit& kit, Rng&) {
 	kit.kind = KIND_GLAZE;
 	kit.sphere({0, 0.08f, 0}, {0.09f, 0.08f, 0.09f}, "6f9fb0", 10, 6);
@@ -62,11 +45,6 @@ void tea(MeshKit& kit, Rng&) {
 	kit.rod({0.07f, 0.07f, 0}, {0.15f, 0.14f, 0}, 0.02f, 0.012f, "6f9fb0", 6);
 	kit.torus({-0.1f, 0.09f, 0}, 0.04f, 0.01f, "6f9fb0", 10, 4, pitched(PI / 2));
 	cup(kit, {0.2f, 0, 0.08f}, CHINA);
-}
-
-void mugs(MeshKit& kit, Rng&) {  // emptied long ago, and nobody has cleared them away
-	for (int i = 0; i < 2; ++i)
-		Things::item(kit, "beer", {0.16f * float(i), 0, 0.06f * float(i)}, 0.42f, 0.8f - 1.7f * float(i));
 }
 
 void book(MeshKit& kit, vec3 at, vec3 size, Colour colour, float yaw) {
@@ -124,8 +102,8 @@ void vase_of(MeshKit& kit, Rng& rng, Colour vase, std::initializer_list<Colour> 
 	kit.kind = KIND_PLAIN;
 	int i = 0;
 	for (const Colour head: heads) {
-		const vec3 out = around(i++, int(heads.size()), 0.4f),
-				   tip = out * draw(rng, 0.05, 0.1) + vec3(0, draw(rng, 0.24, 0.32), 0);
+		const float far = draw(rng, 0.05, 0.1), high = draw(rng, 0.24, 0.32);
+		const vec3 tip = around(i++, int(heads.size()), 0.4f) * far + vec3(0, high, 0);
 		kit.rod({0, 0.13f, 0}, tip, 0.007f, 0.006f, "5f8a4a", 4);
 		kit.sphere(tip, {0.042f, 0.03f, 0.042f}, head, 7, 4);
 		kit.sphere(tip + vec3(0, 0.022f, 0), 0.015f, "f7e38a", 5, 3);
@@ -166,16 +144,6 @@ void eggs(MeshKit& kit, Rng&) {
 			float(i));
 }
 
-void bread_board(MeshKit& kit, Rng&) {
-	kit.kind = KIND_WOOD;
-	bevel_box(kit, {0, 0.012f, 0}, {0.36f, 0.024f, 0.22f}, 0.008f, "d8b27e");
-	Things::item(kit, "bread", {-0.05f, 0.024f, 0}, 0.5f, 0.2f);
-	kit.kind = KIND_METAL;
-	kit.box({0.13f, 0.03f, 0.01f}, {0.03f, 0.006f, 0.15f}, "c9ccc8", yawed(0.2f));
-	kit.kind = KIND_WOOD;
-	kit.box({0.15f, 0.032f, 0.11f}, {0.03f, 0.016f, 0.08f}, DARK_WOOD, yawed(0.2f));
-}
-
 void scales(MeshKit& kit, Rng&) {
 	kit.kind = KIND_METAL;
 	kit.cylinder({}, 0.09f, 0.07f, 0.03f, BRASS, 10);
@@ -196,37 +164,12 @@ void bell(MeshKit& kit, Rng&) {
 	kit.sphere({0, 0.08f, 0}, 0.013f, BRASS, 5, 4);
 }
 
-void brushes(MeshKit& kit, Rng& rng) {
-	constexpr Colour tips[] = {"d9584a", "4f7fb8", "f0c04a", "5f9a5a"};
-	kit.kind = KIND_GLASS;
-	kit.cylinder({}, 0.04f, 0.045f, 0.11f, "a9cbd4", 8);
-	kit.kind = KIND_PLAIN;
-	for (const Colour tip: tips) {
-		const vec3 end(draw(rng, -0.08, 0.08), 0.24f, draw(rng, -0.06, 0.06));
-		kit.rod({0, 0.02f, 0}, end, 0.007f, 0.007f, "c99a62", 4);
-		kit.rod(end, end * 1.14f, 0.012f, 0.005f, tip, 4);
-	}
-}
-
-void cards(MeshKit& kit, Rng& rng) {
-	kit.kind = KIND_PLAIN;
-	for (int i = 0; i < 7; ++i) {
-		const vec3 at(draw(rng, -0.13, 0.13), 0.003f + 0.002f * float(i), draw(rng, -0.1, 0.1));
-		const float yaw = draw(rng, -1.2, 1.2);
-		kit.box(at, {0.055f, 0.002f, 0.085f}, i % 3 ? Colour("fbf6ea") : Colour("b8443a"), yawed(yaw));
-	}
-}
-
-void bottles(MeshKit& kit, Rng& rng) {
-	constexpr std::string_view kinds[] = {"wine", "juice", "mead", "oil", "wine"};
-	for (int i = 0; i < 4; ++i)
-		Things::item(kit, kinds[i], {0.13f * float(i) - 0.2f, 0, draw(rng, -0.03, 0.03)}, 0.5f, draw(rng, -0.5, 0.5));
-}
-
 void jars(MeshKit& kit, Rng& rng) {
 	constexpr std::string_view kinds[] = {"honey", "jelly", "pickles", "honey"};
-	for (int i = 0; i < 4; ++i)
-		Things::item(kit, kinds[i], {0.14f * float(i) - 0.21f, 0, draw(rng, -0.03, 0.03)}, 0.5f, draw(rng, -0.6, 0.6));
+	for (int i = 0; i < 4; ++i) {
+		const float out = draw(rng, -0.03, 0.03), yaw = draw(rng, -0.6, 0.6);
+		Things::item(kit, kinds[i], {0.14f * float(i) - 0.21f, 0, out}, 0.5f, yaw);
+	}
 }
 
 void ship(MeshKit& kit, Rng&) {  // in full sail
@@ -269,8 +212,9 @@ void blue_runner(MeshKit& kit, Rng&) { runner(kit, "4f6d8c"); }
 void shavings(MeshKit& kit, Rng& rng) {
 	kit.kind = KIND_PLAIN;
 	for (int i = 0; i < 26; ++i) {
-		const vec3 out = around(draw(rng, 0, 6.28)) * draw(rng, 0.05, 0.7);
-		const float yaw = draw(rng, 0, 6.28), size = draw(rng, 0.03, 0.055);
+		const float turn = draw(rng, 0, 6.28), far = draw(rng, 0.05, 0.7), yaw = draw(rng, 0, 6.28),
+					size = draw(rng, 0.03, 0.055);
+		const vec3 out = around(turn) * far;
 		kit.box(out + vec3(0, 0.006f, 0), {size * 1.8f, 0.008f, 0.6f * size}, i % 3 ? "e8c88e" : "d2a86e", yawed(yaw));
 	}
 }
@@ -278,18 +222,16 @@ void shavings(MeshKit& kit, Rng& rng) {
 void leaflets(MeshKit& kit, Rng& rng) {  // thrown at the basket, and missed
 	kit.kind = KIND_PLAIN;
 	for (int i = 0; i < 5; ++i) {
-		const vec3 at(draw(rng, -0.5, 0.5), 0.004f, draw(rng, -0.35, 0.35));
+		const vec3 at{draw(rng, -0.5, 0.5), 0.004f, draw(rng, -0.35, 0.35)};
 		kit.box(at, {0.17f, 0.004f, 0.22f}, PAPER.darkened(0.04f * float(i % 3)), yawed(draw(rng, 0, 3)));
 	}
 }
 
 constexpr Things::Light CANDLE = {1.1f, 0.32f, 1, {0, 0.2f, 0}}, TEA_LIGHT = {1.2f, 0.36f, 1, {0, 0.12f, 0}};
 constexpr Things::Recipe rows[] = {{"candle_stick", candle_stick, CANDLE}, {"tea_light", tea_light, TEA_LIGHT},
-	{"plate", bare_plate}, {"plates", plates}, {"cups", cups}, {"tea", tea}, {"mugs", mugs}, {"books", books},
-	{"open_book", open_book}, {"papers", papers}, {"ledger", ledger}, {"vase", vase}, {"daisies", daisies},
-	{"bread_basket", bread_basket}, {"fruit", fruit}, {"eggs", eggs}, {"bread_board", bread_board}, {"scales", scales},
-	{"bell", bell}, {"brushes", brushes}, {"cards", cards}, {"bottles", bottles}, {"jars", jars}, {"ship", ship},
-	{"skull", skull}, {"doormat", doormat}, {"red_runner", red_runner}, {"green_runner", green_runner},
-	{"blue_runner", blue_runner}, {"shavings", shavings}, {"leaflets", leaflets}};
+	{"tea", tea}, {"books", books}, {"open_book", open_book}, {"papers", papers}, {"ledger", ledger}, {"vase", vase},
+	{"daisies", daisies}, {"bread_basket", bread_basket}, {"fruit", fruit}, {"eggs", eggs}, {"scales", scales},
+	{"bell", bell}, {"jars", jars}, {"ship", ship}, {"skull", skull}, {"doormat", doormat}, {"red_runner", red_runner},
+	{"green_runner", green_runner}, {"blue_runner", blue_runner}, {"shavings", shavings}, {"leaflets", leaflets}};
 }
 constinit const Things::Family Things::ON_TABLES = rows;

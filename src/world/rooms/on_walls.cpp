@@ -39,9 +39,6 @@ void shelf_of(MeshKit& kit, Rng& rng, float width, std::initializer_list<std::st
 void shelf_wine(MeshKit& kit, Rng& rng) {
 	shelf_of(kit, rng, 1.5f, {"wine", "wine", "juice", "oil", "wine", "mead", "juice", "wine"}, 0.6f);
 }
-void shelf_mugs(MeshKit& kit, Rng& rng) {
-	shelf_of(kit, rng, 1.5f, {"beer", "beer", "pale_ale", "pale_ale", "mead", "pale_ale", "beer"}, 0.5f);
-}
 void shelf_jars(MeshKit& kit, Rng& rng) {
 	shelf_of(kit, rng, 1.3f, {"honey", "jelly", "pickles", "jelly", "honey", "pickles"});
 }
@@ -337,7 +334,7 @@ void darts(MeshKit& kit, Rng&) {
 
 constexpr Things::Light LANTERN = {2.3f, 0.62f, 0.35f, {0, 0, 0.25f}}, FAIRY = {1.7f, 0.3f, 0, {0, -0.1f, 0.1f}};
 constexpr Things::Recipe rows[] = {{"lantern", lantern, LANTERN}, {"fairy_lights", fairy_lights, FAIRY},
-	{"shelf_wine", shelf_wine}, {"shelf_mugs", shelf_mugs}, {"shelf_jars", shelf_jars}, {"shelf_shells", shelf_shells},
+	{"shelf_wine", shelf_wine}, {"shelf_jars", shelf_jars}, {"shelf_shells", shelf_shells},
 	{"shelf_stones", shelf_stones}, {"shelf_potions", shelf_potions}, {"shelf_medicine", shelf_medicine},
 	{"shelf_cheese", shelf_cheese}, {"shelf_cups", shelf_cups}, {"shelf_finds", shelf_finds},
 	{"shelf_books", shelf_books}, {"shelf_plants", shelf_plants}, {"coats", coats}, {"apron", apron},

@@ -26,7 +26,7 @@ static constexpr RoomLook LOOKS[] = {
 	{"carpenter", {logs, "b07c4a"}, {}, 0, "7b5a40", 0, boards, 0, 0.6f},
 	{"guild", {stones, "8c8272"}, {panels, "6b5444"}, 0.9f, "50433a", 3, old_boards, 0, 1},
 	{"tent", {canvas, "d9c59a"}, {}, 0, "8a6a48", 2, trodden, 0, 0.6f},
-	{"barn", {gaps, "a5683f"}, {}, 0, "6e4a30", 3, flagstones, 1, 1},
+	{"barn", {gaps, "98694c"}, {}, 0, "6e4a30", 3, flagstones, 1, 1},
 	{"coop", {gaps, "bf9058"}, {}, 0, "7d5736", 3, old_boards, 0.8f, 0.8f},
 	{"shed", {planks, "b08a5e"}, {}, 0, "7d5736", 3, slabs, 0, 1},
 };

@@ -109,6 +109,11 @@ private:
 		const float grain = x.y - x.x > z.y - z.x ? 254 / 255.f : 253 / 255.f;
 		kit.quad({from.x, height, to.z}, {to.x, height, to.z}, {to.x, height, from.z}, {from.x, height, from.z},
 			timber.faded(grain));
+		if (left && right) {  // a thick wall, cut open: two faces, and what fills them
+			const float high = height + 0.003f, end = to.z - (front ? 0.14f : 0);
+			kit.quad({from.x + 0.14f, high, end}, {to.x - 0.14f, high, end}, {to.x - 0.14f, high, from.z},
+				{from.x + 0.14f, high, from.z}, timber.darkened(0.5f).faded(grain));
+		}
 		// Where it ends, or goes on lower, one sees what it is made of.
 		if (low || (plan.is_wall(col, row + 1) && plan.is_low(col, row + 1)))
 			kit.quad({from.x, 0, to.z}, {to.x, 0, to.z}, {to.x, height, to.z}, {from.x, height, to.z},

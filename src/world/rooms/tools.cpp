@@ -330,12 +330,27 @@ void ivy(MeshKit& kit, Rng& rng) {  // it has found a crack
 	for (int strand = 0; strand < 4; ++strand) {
 		vec3 at(0.12f * float(strand) - 0.2f, 0, 0.03f);
 		for (int i = 0; i < 9; ++i) {
-			const vec3 next = at + vec3(draw(rng, -0.09, 0.09), -draw(rng, 0.08, 0.15), 0);
+			const vec3 next = at + vec3{draw(rng, -0.09, 0.09), -draw(rng, 0.08, 0.15), 0};
 			kit.rod(at, next, 0.008f, 0.007f, "5f5a38", 3);
 			leaf_out(kit, next, draw(rng, -1.2, 1.2), 0.1f, 0.08f, 0.02f, 0.05f, PLANT_GREENS[size_t(i % 3)]);
 			at = next;
 		}
 	}
+}
+
+void cracks(MeshKit& kit, Rng& rng) {  // from the ceiling down
+	kit.kind = KIND_PLAIN;
+	const auto run = [&](vec3 at, int steps, float aside) {
+		for (int i = 0; i < steps; ++i) {
+			const float along = draw(rng, -0.09, 0.09), down = draw(rng, 0.05, 0.13),
+						thick = 0.013f * (1 - float(i) / float(steps));
+			const vec3 next = at + vec3(along + aside, -down, 0);
+			kit.rod(at, next, thick + 0.003f, thick + 0.001f, "5c5342", 3);
+			at = next;
+		}
+	};
+	run({0, 0.4f, 0.004f}, 8, 0);
+	run({0.02f, 0.14f, 0.004f}, 4, 0.07f);
 }
 
 void cobweb(MeshKit& kit, Rng&) {  // in an upper corner on the left
@@ -356,6 +371,6 @@ constexpr Things::Recipe rows[] = {{"pitchfork", pitchfork}, {"shovel", shovel},
 	{"barn_door", barn_door}, {"nest_boxes", nest_boxes}, {"tongs", tongs}, {"horseshoes", shoes}, {"saws", saws},
 	{"rails", rails}, {"net", net}, {"life_ring", life_ring}, {"oars", oars}, {"trophy_fish", trophy_fish},
 	{"swords", swords}, {"banner", banner}, {"lamps", lamps, {2.0f, 0.5f, 0.3f, {0, -0.2f, 0.25f}}},
-	{"star_chart", star_chart}, {"moons", moons}, {"ivy", ivy}, {"cobweb", cobweb}};
+	{"star_chart", star_chart}, {"moons", moons}, {"ivy", ivy}, {"cracks", cracks}, {"cobweb", cobweb}};
 }
 constinit const Things::Family Things::TOOLS = rows;

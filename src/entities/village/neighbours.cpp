@@ -1,5 +1,6 @@
-// What is seen of the villagers on the player's map.
-#include "entities/village/villagers.h"
+#include "entities/village/neighbours.h"
+
+#include "world/player.h"
 
 #include <cmath>
 
@@ -57,7 +58,7 @@ bool drums(const Neighbour& one) { return one.day->doing() && one.day->doing()->
 vec2 beside_the_way(const Neighbour& one) {
 	if (drums(one)) return DRUMMERS_SEAT;
 	if (const Pastime* const does = one.day->doing()) return {does->aside, 0};
-	return one.talking ? vec2(0) : right_of_way(*one.day);
+	return one.day->walking() ? one.talking ? vec2(0) : right_of_way(*one.day) : one.elbow_room;
 }
 
 // After each step of the motion.
@@ -69,6 +70,15 @@ void work(Neighbour& one, float seconds) {
 	one.hands->advance(seconds, !one.talking && !one.motion->is_acting() && !(one.gift && one.gift->held()));
 }
 
+// Where the day has them look, or toward those they are with; but open to whoever looks on, as actors stand.
+float toward_company(const Neighbour& one) {
+	constexpr float OPEN = 0.6f, MOST = 1.1f;
+	const float yaw = yaw_of({one.day->facing.col, one.day->facing.row});
+	if (!one.now.stands || !one.now.arms || !(one.now.talks || one.now.listens)) return yaw;
+	const vec3 way = *one.now.looks_at - one.body->position;
+	return yaw + std::clamp(std::remainder(OPEN * yaw_of({way.x, way.z}) - yaw, 2 * PI), -MOST, MOST);
+}
+
 HumanLoop wanted_loop(const Neighbour& one) {
 	if (in_bed(one)) return HumanLoop::sleep;
 	if ((one.day->sits && !one.day->frozen) || drums(one)) return HumanLoop::sit;
@@ -76,64 +86,47 @@ HumanLoop wanted_loop(const Neighbour& one) {
 }
 }
 
-CharacterRig* VillagersModule::body(const std::string& villager) {
-	const Neighbour* const one = find(villager);
-	return one ? one->body.get() : nullptr;
-}
-
-void VillagersModule::enter_map(Ctx& here) {
-	if (!day) return;
-	day->look_again(here.map_id);
-	for (Neighbour& one: people) settle(one);
-}
-
-void VillagersModule::frame(float seconds) {
-	if (!day || !game.here) return;  // at night
-	for (Neighbour& one: people) one.day->stands_still = bool(one.talking);
-	if (!still) day->walk(seconds);
-	for (Neighbour& one: people) show(one, seconds);
-}
-
 // With a body on this map and without one elsewhere.
-void VillagersModule::appear(Neighbour& one) {
-	const bool wanted = game.here && game.entities && one.day->map == game.here->map_id;
+static void appear(Neighbour& one, const Around& at) {
+	const bool wanted = one.day->map == at.here.map_id;
 	if (wanted == bool(one.body)) return;
 	if (!wanted) return one.body->remove();
 	one.aside = vec2(0);
-	CharacterRig& body = game.entities->add<CharacterRig>(one.day->who->look.whole());
+	CharacterRig& body = at.entities.add<CharacterRig>(one.day->who->look.whole());
 	body.name = fmt::format("NPC_{}", one.day->who->id);
 	one.body = body;
 	one.motion = body.add<HumanMotion>(body);
 	one.motion->set_tool(Grip::empty);
-	settle(one);
+	one.manners = body.add<Manners>(body);
+	body.wear(outfit_for(*at.here.def, at.here.state.season));
+	Neighbours::settle(one, at);
 }
 
 // At once where and how the day has them.
-void VillagersModule::settle(Neighbour& one) {
-	appear(one);
+void Neighbours::settle(Neighbour& one, const Around& at) {
+	appear(one, at);
 	if (!one.body) return;
 	one.aside = one.day->doing() ? beside_the_way(one) : vec2(0);
-	one.body->position = stand(one, *game.here->def);
+	one.body->position = stand(one, *at.here.def);
 	one.body->rotation.y = yaw_of({one.day->facing.col, one.day->facing.row});
 	if (one.motion->loop_pose() != wanted_loop(one)) one.motion->set_loop(wanted_loop(one));
 	for (int i = 0; i < 10; ++i) one.motion->advance(0.1f);
-	tuck_in(one, *game.here->def, 0);
+	tuck_in(one, *at.here.def, 0);
 }
 
-void VillagersModule::show(Neighbour& one, float seconds) {
-	appear(one);
+void Neighbours::show(Neighbour& one, const Around& at, float seconds) {
+	appear(one, at);
 	if (!one.body) return;
 	const vec2 away = beside_the_way(one) - one.aside;
 	const float far = glm::length(away);
 	if (far > 0) one.aside += away * std::min(1.f, ASIDE_SPEED * seconds / far);
 
 	CharacterRig& body = *one.body;
-	const vec3 before = std::exchange(body.position, stand(one, *game.here->def));
+	const vec3 before = std::exchange(body.position, stand(one, *at.here.def));
 	const float walked = glm::length(vec2(body.position.x - before.x, body.position.z - before.z));
-	vec2 player = game.player.ground() - vec2(body.position.x, body.position.z);
+	vec2 player = at.player - vec2(body.position.x, body.position.z);
 	if (one.gift && one.gift->held()) player.y += 0.8f;  // half to whoever watches: a hat would hide the gift
-	const float wanted =
-		yaw_of(one.talking && !one.day->asleep ? player : vec2(one.day->facing.col, one.day->facing.row));
+	const float wanted = one.talking && !one.day->asleep ? yaw_of(player) : toward_company(one);
 	body.rotation.y += std::remainder(wanted - body.rotation.y, 2 * PI) * std::min(1.f, seconds * TURN);
 
 	HumanMotion& motion = *one.motion;
@@ -141,7 +134,8 @@ void VillagersModule::show(Neighbour& one, float seconds) {
 		one.day->walking() ? std::min(1.f, walked / std::max(seconds, 0.001f) / Player::BASE_SPEED) : 0);
 	if (motion.loop_pose() != wanted_loop(one)) motion.set_loop(wanted_loop(one));
 	motion.advance(seconds);
+	if (wanted_loop(one) != HumanLoop::sleep) one.manners->advance(seconds, one.now);
 	work(one, seconds);
 	if (one.gift) one.gift->advance(seconds);
-	tuck_in(one, *game.here->def, seconds);
+	tuck_in(one, *at.here.def, seconds);
 }

@@ -1,0 +1,92 @@
+#include "entities/scenes/wedding.h"
+
+#include "data/villagers.h"
+#include "engine/mesh_kit.h"
+#include "world/kit_material.h"
+#include "world/middle.h"
+#include "world/model_cache.h"
+
+namespace {
+constexpr int64_t LIGHT = 930;  // the clock says six, but the square lies in the shade by then
+constexpr Tile ARCH = {0, -2};
+// In a half circle, from the square's middle; nobody before the two.
+constexpr Tile PLACES[] = {{-4, -1}, {3, -3}, {-5, 0}, {2, -4}, {-4, 1}, {4, -4}, {-3, 3}, {3, 3}, {-5, 2}, {-4, -3},
+	{4, 2}, {-2, 4}, {5, -3}, {2, 4}, {-5, -2}};
+
+// Three petals, each a little folded.
+const ModelRef& handful() {
+	static const ModelRef model = std::make_shared<Model>([](MeshKit& kit) {
+		for (const vec3 at: {vec3(0), vec3(0.9f, 0.5f, 0.4f), vec3(-0.7f, 0.9f, -0.5f)}) {
+			kit.quad(at + vec3(-0.05f, 0, 0), at + vec3(0, 0.016f, 0.035f), at + vec3(0.05f, 0, 0),
+				at + vec3(0, -0.008f, 0), {});
+			kit.quad(at + vec3(0, -0.008f, 0), at + vec3(0.05f, 0, 0), at + vec3(0, 0.016f, -0.035f),
+				at + vec3(-0.05f, 0, 0), {});
+		}
+	});
+	return model;
+}
+}
+
+Wedding::Wedding(Game& whole, Troupe& on, Tile middle_of_all) : game(whole), stage(on), square(middle_of_all) {
+	stage.wear_wreaths(), stage.frame_at(9, 0.9f);
+	arch = game.entities->add<Shape>("arch", ModelCache::building("wedding_arch"), KitMaterial::shared());
+	arch->position = middle(square + ARCH) - vec3(0.5f, 0, 0.3f);
+	petals =
+		game.entities->add<Particles>("petals", handful(), std::make_shared<Material>("sprite", Blend::over), false);
+	petals->position = middle(square, 5.5f);
+	petals->way = {.count = 70,
+		.life = 7,
+		.box = {8, 1, 5},
+		.direction = {0, -1, 0},
+		.spread = 30,
+		.speed = {0.3f, 0.7f},
+		.spin = {-160, 160},
+		.size = {0.8f, 1.3f},
+		.gravity = {0.05f, -0.06f, 0.02f},
+		.colours = {
+			{0, {1, 0.78f, 0.84f, 0}}, {0.1f, {1, 0.78f, 0.84f, 1}}, {0.9f, {1, 0.93f, 0.94f, 1}}, {1, {1, 1, 1, 0}}}};
+	petals->emitting = true;
+	for (int i = 0; i < 70; ++i) petals->step(0.1f);
+	const int64_t now = std::exchange(game.state->time, LIGHT);
+	game.light_sky();
+	game.state->time = now;
+}
+
+Wedding::~Wedding() {
+	if (arch) arch->remove();
+	if (petals) petals->remove();
+}
+
+void Wedding::frame(float seconds) {
+	if (petals) petals->step(seconds);
+}
+
+void Wedding::ring() {
+	const Tile streets[] = {{-13, -5}, {13, -5}, {-13, 6}, {13, 5}};
+	size_t next = 0;
+	for (const Villager& who: VILLAGERS) {
+		if (stage.place(std::string(who.id)) || next == std::size(PLACES)) continue;
+		const Tile to = game.free_place(square + PLACES[next]).value_or(square + PLACES[next]);
+		const Tile street = streets[(to.col > square.col ? 1 : 0) + (to.row > square.row ? 2 : 0)];
+		const Tile from = square + street + Tile{0, int(next % 2)};
+		guests.start(come(std::string(who.id), game.free_place(from).value_or(from), to));
+		++next;
+	}
+}
+
+// All of them are in the picture, and it rains hearts.
+void Wedding::celebrate() {
+	stage.frame_at(11, -0.4f);
+	game.fx.burst(Burst::heart, middle(square, 1.6f), 20, 1.4f);
+	if (petals) petals->way.count *= 2;
+}
+
+// One after the other, each as soon as he is up; then they clap.
+Task<> Wedding::come(std::string who, Tile from, Tile to) {
+	stage.invite(who, from);
+	co_await stage.walk({who}, to);
+	const Tile way = square - to;
+	stage.face(
+		who, std::abs(way.col) > std::abs(way.row) ? Tile{way.col > 0 ? 1 : -1, 0} : Tile{0, way.row > 0 ? 1 : -1});
+	stage.behave(who, Manner::clap);
+}

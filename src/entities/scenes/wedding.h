@@ -1,0 +1,23 @@
+#pragma once
+// The square on the wedding morning: an arch of flowers, petals in the air, wreaths on every head. As the bell rings,
+// the village wakes up and comes running.
+#include "entities/scenes/troupe.h"
+
+class Wedding {
+public:
+	Wedding(Game&, Troupe&, Tile square);  // in the dark
+	~Wedding();
+	void ring();
+	void celebrate();
+	void frame(float seconds);
+
+private:
+	Task<> come(std::string who, Tile from, Tile to);
+
+	Game& game;
+	Troupe& stage;
+	const Tile square;
+	Ref<Shape> arch;
+	Ref<Particles> petals;
+	Scope guests{game.tasks};
+};

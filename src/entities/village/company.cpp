@@ -1,0 +1,93 @@
+// What people make of one another: those who stand or sit together talk in turn, and look at whoever speaks. And what
+// they have with them.
+#include "base/rng.h"
+#include "entities/village/neighbours.h"
+
+#include <cmath>
+
+namespace {
+constexpr float NEAR = 2.5f;     // tiles between two who talk
+constexpr float TURN_OF = 3.6f;  // seconds that one speaks
+constexpr float NOTICES = 2.8f;  // tiles to the player, whom they look at as he passes
+constexpr float FACE = 1.2f;     // height of one, in tiles
+constexpr float APART = 1.35f;   // tiles between heads that do not hide each other
+constexpr float ASIDE = 0.2f;    // tiles, at most: everybody stays on his own one
+constexpr int64_t DUSK = 1930, SUPPER = 1700;
+
+bool is_there(const Neighbour& one) { return one.body && one.body->visible && !one.day->walking() && !one.day->asleep; }
+
+vec3 face_of(const CharacterRig& body) { return body.position + vec3(0, FACE * float(body.look.height), 0); }
+
+// Of two in a column the nearer one would hide the other: they go to the sides.
+vec2 away_from(const Neighbour& other, const Neighbour& one) {
+	const vec2 way(one.day->col - other.day->col, one.day->row - other.day->row);
+	const float side = std::abs(way.x) > 0.3f ? way.x : way.y > 0 ? 1.f : -1.f;
+	return glm::normalize(vec2(side, 0.3f * way.y));
+}
+
+// Everybody has his turn, in an order that changes.
+uint64_t turn_of(const Neighbour& one, int64_t round) {
+	const uint64_t mixed = (text_hash(one.day->who->id) ^ uint64_t(round) * 0x9e3779b97f4a7c15) * 0xbf58476d1ce4e5b9;
+	return mixed ^ mixed >> 31;
+}
+
+Carried carried_by(std::string_view who, const Ctx& here) {
+	const int64_t time = here.state.time;
+	if (here.map_id == "tavern" && time >= SUPPER && who != "dusik")
+		return who == "kongi" || text_hash(who) % 3 == 0 ? Carried::cup : Carried::mug;
+	if (here.def->kind != MapKind::outdoor) return Carried::nothing;
+	if (time >= DUSK) return text_hash(who) % 2 ? Carried::lantern : Carried::nothing;
+	return who == "sunrye" || who == "soi" ? Carried::basket : Carried::nothing;
+}
+
+struct Circle {
+	const Neighbour *speaker, *nearest = nullptr;  // nearest: none if nobody else is there
+	vec2 room{0};                                  // where to move a little, so that nobody is hidden
+};
+
+Circle circle_around(const Neighbour& one, const std::deque<Neighbour>& people, int64_t round) {
+	Circle found{&one};
+	float closest = NEAR;
+	for (const Neighbour& other: people) {
+		if (&other == &one || !is_there(other)) continue;
+		const auto far = float(std::hypot(other.day->col - one.day->col, other.day->row - one.day->row));
+		if (far > NEAR) continue;
+		if (far < APART) found.room += away_from(other, one) * (APART - far) / 2.f;
+		if (far < closest) closest = far, found.nearest = &other;
+		if (turn_of(other, round) > turn_of(*found.speaker, round)) found.speaker = &other;
+	}
+	found.room = glm::clamp(found.room, vec2(-ASIDE), vec2(ASIDE));
+	return found;
+}
+
+// What they are free to do, whoever is around.
+Manners::Now alone(const Neighbour& one) {
+	const HumanLoop loop = one.motion->loop_pose();
+	const bool busy = one.motion->is_acting() || one.hands || (one.gift && one.gift->held());
+	Manners::Now now{.cold = one.body->outfit().wool, .does = one.manner};
+	now.stands = !one.day->walking() && loop == HumanLoop::none;
+	now.arms = !busy && (now.stands || loop == HumanLoop::sit), now.hands = !busy;
+	return now;
+}
+}
+
+void Neighbours::mingle(std::deque<Neighbour>& people, const Around& at, double time) {
+	const auto round = int64_t(time / TURN_OF);
+	const vec3 player(at.player.x, FACE, at.player.y);
+	for (Neighbour& one: people) {
+		if (!one.body) continue;
+		one.now = alone(one);
+		one.manners->carry(one.day->frozen ? one.carries : carried_by(one.day->who->id, at.here));
+		if (!is_there(one)) continue;
+		const Circle circle = circle_around(one, people, round);
+		if (one.now.stands && !one.hands) one.elbow_room = circle.room;
+		if (one.talking) {
+			one.now.looks_at = player, one.now.talks = true;
+		} else if (circle.nearest) {
+			one.now.talks = circle.speaker == &one, one.now.listens = !one.now.talks;
+			one.now.looks_at = face_of(one.now.talks ? *circle.nearest->body : *circle.speaker->body);
+		} else if (glm::distance(player, face_of(*one.body)) < NOTICES) {
+			one.now.looks_at = player;
+		}
+	}
+}

@@ -1,0 +1,64 @@
+#include "world/creatures/haunts.h"
+
+namespace {
+using enum Habit;
+
+// clang-format off
+constexpr Species PIGEON{"seagull", pecks, 0.72, {0.58f, 0.64f, 0.76f}, {}, true, false};
+constexpr Species SPARROW{"seagull", pecks, 0.52, {0.66f, 0.48f, 0.34f}, {}, true, false};
+constexpr Species ROBIN{"seagull", pecks, 0.54, {0.95f, 0.5f, 0.32f}, {}, true, false};
+constexpr Species GULL{"seagull", pecks, 1.1};
+constexpr Species CROW{"crow", pecks, 0.9, {}, {}, true, false};
+constexpr Species CAT{"cat", strolls, 1, {}, "grey", true, false, true};
+constexpr Species TABBY{"cat", sleeps, 1, {}, "orange", true, false, true};
+constexpr Species DOG{"dog", sleeps, 1, {}, "gold", true, true, true};
+constexpr Species SQUIRREL{"squirrel", hops, 1.1, {}, {}, true, false};
+constexpr Species RABBIT{"rabbit", hops, 0.95, {0.86f, 0.84f, 0.82f}, "grey", true, true, true};
+constexpr Species FROG{"frog", hops, 1.15, {}, {}, false, true, true};
+constexpr Species BUTTERFLY{"butterfly", flutters, 1, {}, {}, false, false};
+constexpr Species BLUE{"butterfly", flutters, 0.9, {0.55f, 0.75f, 1}, {}, false, false};
+constexpr Species DUCK{"duck", swims, 0.95, {0.72f, 0.74f, 0.78f}, "mallard", true, true};
+constexpr Species WHITE_DUCK{"duck", swims, 0.95};
+constexpr Species HEN{"chicken", strolls, 0.95, {}, "brown", false, false};
+constexpr Species WHITE_HEN{"chicken", strolls, 0.95, {}, "white", false, false};
+constexpr Species SHEEP{"sheep", grazes, 1};
+constexpr Species COW{"cow", grazes, 1, {}, {}, false};
+constexpr Species GOAT{"goat", grazes, 0.95};
+
+constexpr Haunt HAUNTS[] = {
+	{"town", PIGEON, {35, 25}, 6, 1.8f}, {"town", PIGEON, {27, 31}, 4, 1.5f}, {"town", PIGEON, {10, 12}, 4, 1.5f},
+	{"town", PIGEON, {30, 45}, 3, 1.2f}, {"town", SPARROW, {20, 33}, 4, 1.3f}, {"town", SPARROW, {48, 31}, 3, 1.2f},
+	{"town", SPARROW, {31, 6}, 4, 1.4f}, {"town", ROBIN, {40, 36}, 1, 0.5f},
+	{"town", TABBY, {26, 24}, 1, 0, 0.47f}, {"town", CAT, {8, 39}, 1, 1.5f}, {"town", CAT, {49, 40}, 1, 1.5f}, {"town", CAT, {20, 32}, 1, 2}, {"town", DOG, {46, 22}, 1, 0},
+	{"town", DUCK, {56, 14}, 3, 1.2f}, {"town", WHITE_DUCK, {56, 27}, 2, 1}, {"town", DUCK, {56, 42}, 3, 1.2f},
+	{"town", SQUIRREL, {61, 22}, 2, 2}, {"town", SQUIRREL, {38, 46}, 2, 2}, {"town", SQUIRREL, {4, 17}, 1, 1.5f},
+	{"town", CROW, {60, 40}, 2, 1.5f}, {"town", BUTTERFLY, {18, 8}, 3, 2}, {"town", BLUE, {60, 31}, 3, 2.5f},
+	{"town", BUTTERFLY, {33, 45}, 2, 1.5f}, {"town", BLUE, {6, 26}, 2, 1.5f},
+
+	{"forest", SHEEP, {42, 19}, 3, 2.6f}, {"forest", COW, {47, 20}, 2, 2.2f}, {"forest", GOAT, {40, 22}, 1, 1},
+	{"forest", HEN, {46, 14}, 3, 1.6f}, {"forest", WHITE_HEN, {40, 14}, 2, 1.4f}, {"forest", DOG, {41, 13}, 1, 0},
+	{"forest", DUCK, {38, 32}, 4, 2}, {"forest", DUCK, {49, 43}, 3, 1.8f}, {"forest", WHITE_DUCK, {8, 43}, 2, 1.2f},
+	{"forest", FROG, {44, 47}, 3, 1.2f}, {"forest", FROG, {32, 39}, 2, 1}, {"forest", BUTTERFLY, {16, 20}, 5, 4},
+	{"forest", BLUE, {14, 23}, 4, 3.5f}, {"forest", RABBIT, {18, 13}, 3, 2}, {"forest", CROW, {11, 52}, 3, 1.6f},
+
+	{"mountain", DUCK, {31, 16}, 4, 2.2f}, {"mountain", WHITE_DUCK, {27, 20}, 2, 1.2f}, {"mountain", GOAT, {36, 9}, 3, 2.5f},
+	{"mountain", GOAT, {54, 18}, 1, 1}, {"mountain", FROG, {38, 18}, 2, 1}, {"mountain", CROW, {41, 8}, 2, 1.2f},
+	{"mountain", BUTTERFLY, {33, 31}, 3, 3}, {"mountain", BLUE, {15, 23}, 3, 3},
+
+	{"beach", GULL, {26, 20}, 4, 2}, {"beach", GULL, {14, 23}, 3, 1.6f}, {"beach", GULL, {46, 20}, 3, 1.8f},
+	{"beach", GULL, {35, 14}, 2, 1.4f}, {"beach", CAT, {14, 17}, 1, 1}, {"beach", BUTTERFLY, {12, 5}, 3, 3},
+
+	{"farm", DUCK, {45, 8}, 2, 1.4f}, {"farm", FROG, {42, 9}, 2, 0.8f}, {"farm", BUTTERFLY, {20, 18}, 4, 6},
+	{"farm", BLUE, {38, 20}, 3, 5}, {"farm", SQUIRREL, {5, 22}, 1, 1}, {"farm", ROBIN, {34, 11}, 1, 0.8f},
+};
+
+constexpr Haunt ROAMERS[] = {
+	{"town", SPARROW, {}, 3, 1.2f}, {"forest", SPARROW, {}, 3, 1.2f}, {"forest", SQUIRREL, {}, 1, 1},
+	{"mountain", SPARROW, {}, 3, 1.2f}, {"forest", RABBIT, {}, 2, 1.4f}, {"mountain", RABBIT, {}, 2, 1.4f},
+	{"mountain", SQUIRREL, {}, 1, 1}, {"beach", GULL, {}, 2, 1.2f}, {"forest", ROBIN, {}, 1, 0.6f},
+};
+// clang-format on
+}
+
+std::span<const Haunt> haunts() { return HAUNTS; }
+std::span<const Haunt> roamers() { return ROAMERS; }

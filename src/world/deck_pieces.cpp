@@ -1,0 +1,140 @@
+// Landing stages and bridges. Where water lies on both sides one holds on to something: to a rope on a stage, to a
+// rail on a bridge. All of it stands beyond the boards, over the water.
+#include "maps/maps.h"
+#include "world/piece_list.h"
+
+#include <cmath>
+
+namespace {
+constexpr Colour BOARD = "a9794b", BEAM = "6e5236";
+constexpr float OUT = 0.55f;   // from the middle of a tile to its posts
+constexpr float TOP = 0.66f;   // of a post
+constexpr float SPAN = 2;      // between two posts, about, in tiles
+constexpr float INSET = 0.1f;  // of the first and last one: they stand in the water, not on the bank
+constexpr Tile SIDES[] = {{0, 1}, {1, 0}, {0, -1}, {-1, 0}};
+
+void deck(MeshKit& kit) {
+	kit.kind = KIND_WOOD;
+	for (int i = 0; i < 4; ++i)
+		kit.box({0, 0.06f, -0.375f + 0.25f * float(i)}, {1, 0.08f, 0.23f}, BOARD.darkened(0.06f * float(i % 2)));
+}
+
+void piling(MeshKit& kit) {
+	kit.kind = KIND_WOOD;
+	kit.cylinder({0, -0.7f, 0.45f}, 0.07f, 0.07f, 1, BEAM, 6);
+}
+
+// Below the ends of the boards, toward +z, and what keeps a barrow from rolling off.
+void edge(MeshKit& kit) {
+	kit.kind = KIND_WOOD;
+	kit.box({0, -0.07f, 0.46f}, {1, 0.18f, 0.08f}, BEAM.darkened(0.2f));
+}
+
+void kerb(MeshKit& kit) {
+	kit.kind = KIND_WOOD;
+	kit.box({0, 0.135f, 0.45f}, {1, 0.08f, 0.1f}, BOARD.lightened(0.12f));
+}
+
+// Where a way goes on: two beams on the bank, which the water has undercut.
+void sill(MeshKit& kit) {
+	kit.kind = KIND_WOOD;
+	for (int i = 0; i < 2; ++i)
+		kit.box({0, -0.02f - 0.02f * float(i), 0.6f + 0.21f * float(i)}, {1.04f, 0.2f, 0.2f},
+			BEAM.lightened(0.16f + 0.08f * float(i)));
+}
+
+void post(MeshKit& kit) {
+	kit.kind = KIND_WOOD;
+	kit.cylinder({0, -0.6f, 0}, 0.075f, 0.065f, TOP + 0.6f, BEAM.lightened(0.12f), 7, false);
+	kit.cone({0, TOP, 0}, 0.085f, 0.05f, BOARD.lightened(0.2f), 7);
+}
+
+// From one post to the next, a tile long.
+void rope(MeshKit& kit) {
+	constexpr int STEPS = 5;
+	constexpr float HIGH = TOP - 0.09f, SAG = 0.13f;
+	kit.kind = KIND_CLOTH;
+	const auto at = [](int i) {
+		const float t = float(i) / STEPS;
+		return vec3(t, HIGH - 4 * SAG * t * (1 - t), 0);
+	};
+	for (int i = 0; i < STEPS; ++i) kit.rod(at(i), at(i + 1), 0.024f, 0.024f, "d8c49a", 4);
+}
+
+void rail(MeshKit& kit) {
+	kit.kind = KIND_WOOD;
+	kit.box({0.5f, TOP - 0.06f, 0}, {1, 0.07f, 0.09f}, BOARD.lightened(0.14f));
+	kit.box({0.5f, 0.34f, 0}, {1, 0.05f, 0.05f}, BOARD);
+}
+
+class Decks {
+public:
+	explicit Decks(const MapDef& map) : def(map) {}
+
+	TilePieces::Pieces take() {
+		for (int row = 0; row < def.height; ++row)
+			for (int col = 0; col < def.width; ++col)
+				if (planks({col, row})) tile({col, row});
+		return list.take();
+	}
+
+private:
+	bool planks(Tile at) const { return Maps::tile(def, at) == '-'; }
+	bool wet(Tile at) const { return Maps::WATER.find(Maps::tile(def, at)) != std::string_view::npos; }
+	bool over_water(Tile at) const {
+		return std::any_of(std::begin(SIDES), std::end(SIDES),
+			[&](Tile side) { return wet(at + side) || (planks(at + side) && wet(at + side + side)); });
+	}
+	// What one comes to when one leaves the planks that way.
+	Tile beyond(Tile at, Tile way) const {
+		while (planks(at)) at = at + way;
+		return at;
+	}
+	bool railed(Tile at, Tile side) const {
+		return planks(at) && wet(at + side) && wet(beyond(at, {-side.col, -side.row}));
+	}
+
+	void tile(Tile at) {
+		const vec3 here(float(at.col) + 0.5f, 0, float(at.row) + 0.5f);
+		list.add("deck", deck, placed(here, planks(at + Tile{1, 0}) || planks(at - Tile{1, 0}) ? 0 : PI / 2));
+		for (int i = 0; i < 4; ++i) {
+			const Tile side = SIDES[i], along{side.row, -side.col};  // to the right, seen from the water
+			const float yaw = PI / 2 * float(i);
+			if (!wet(at + side)) {
+				if (over_water(at) && Maps::tile(def, at + side) == '=') list.add("deck sill", sill, placed(here, yaw));
+				continue;
+			}
+			list.add("deck edge", edge, placed(here, yaw));
+			if ((at.col + at.row) % 2 == 0) list.add("piling", piling, placed(here, yaw));  // not where people walk
+			if (!railed(at, side)) continue;
+			list.add("deck kerb", kerb, placed(here, yaw));
+			if (!railed(at - along, side)) rails(at, side, along, yaw);
+		}
+	}
+
+	// From the first tile of a side to its last.
+	void rails(Tile at, Tile side, Tile along, float yaw) {
+		int length = 1;
+		while (railed(Tile{at.col + length * along.col, at.row + length * along.row}, side)) ++length;
+		const bool bridge = !wet(beyond(at, along)) && !wet(beyond(at, {-along.col, -along.row}));
+		const int spans = std::max(1, int(std::lround(float(length) / SPAN)));
+		const float apart = (float(length) - 2 * INSET) / float(spans);
+		const vec2 way(along.col, along.row), middle = vec2(at.col, at.row) + 0.5f;
+		const vec2 start = middle + OUT * vec2(side.col, side.row) - (0.5f - INSET) * way;
+		for (int i = 0; i <= spans; ++i) {
+			const vec2 spot = start + apart * float(i) * way;
+			const vec3 foot(spot.x, 0, spot.y);
+			list.add("deck post", post, placed(foot));
+			if (i == spans) break;
+			const mat3 reach = yawed(yaw) * mat3(vec3(apart, 0, 0), vec3(0, 1, 0), vec3(0, 0, 1));
+			if (bridge) list.add("deck rail", rail, placed(foot, reach));
+			else list.add("deck rope", rope, placed(foot, reach));
+		}
+	}
+
+	const MapDef& def;
+	PieceList list;
+};
+}
+
+TilePieces::Pieces TilePieces::decks(const MapDef& def) { return Decks(def).take(); }

@@ -1,0 +1,89 @@
+#include "world/people/outfits.h"
+
+#include "base/rng.h"
+#include "engine/mesh_kit.h"
+#include "world/people/figure.h"
+
+#include <cmath>
+
+constexpr float SIDES[] = {-1, 1};
+
+Outfit outfit_for(const MapDef& map, Season season) {
+	const bool cold = season == Season::winter && map.kind == MapKind::outdoor;
+	return {.wool = cold, .muffs = cold};
+}
+
+std::string Outfits::wool_of(const Look& look) {
+	constexpr std::string_view WOOLS[] = {"c8453a", "e3a83a", "3f7f6a", "f0e6d2", "7a4f8c", "4a78b8", "d9738a"};
+	constexpr float APART = 0.45f;
+	const size_t first = text_hash(look.skin + look.hair + look.shirt) % std::size(WOOLS);
+	const auto far = [&](std::string_view wool) {
+		const Colour a(wool), b(std::string_view(look.dress || look.apron.empty() ? look.shirt : look.apron));
+		return std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b);
+	};
+	for (size_t i = 0; i < std::size(WOOLS); ++i)
+		if (const std::string_view wool = WOOLS[(first + i) % std::size(WOOLS)]; far(wool) > APART)
+			return std::string(wool);
+	return std::string(WOOLS[first]);
+}
+
+// Wound around twice, one end over the chest.
+void Outfits::draw_scarf(MeshKit& kit, const Look& look) {
+	const auto b = float(look.build);
+	const Colour wool(std::string_view(look.shirt)), stripe = wool.lightened(0.35f);
+	kit.kind = KIND_CLOTH;
+	const mat3 oval(1.06f * b, 0, 0, 0, 1, 0, 0, 0, 0.98f);
+	kit.torus({0, 0.262f, 0.02f}, 0.205f, 0.062f, wool, 20, 8, oval * pitched(0.16f));
+	kit.torus({0, 0.315f, 0.0f}, 0.19f, 0.055f, wool.darkened(0.08f), 20, 8, oval);
+	const vec3 knot(0.09f * b, 0.225f, 0.235f), end(0.13f * b, -0.03f, 0.262f * std::max(b, 0.95f));
+	kit.sphere(knot, {0.062f, 0.055f, 0.045f}, wool, 12, 7);
+	const mat3 hangs = rolled(0.12f) * pitched(-0.06f);
+	const vec3 middle = (knot + end) / 2.f;
+	kit.box(middle, {0.115f, 0.26f, 0.035f}, wool, hangs);
+	for (const float y: {-0.06f, -0.1f})
+		kit.box(middle + vec3(0.015f, y, 0.002f), {0.118f, 0.022f, 0.037f}, stripe, hangs);
+}
+
+void Outfits::draw_muffs(MeshKit& kit, const Look& look) {
+	const Colour wool(std::string_view(look.shirt));
+	kit.kind = KIND_CLOTH;
+	for (const float s: SIDES) kit.sphere({0.262f * s, 0.155f, 0.0f}, {0.05f, 0.082f, 0.08f}, wool, 14, 8);
+	constexpr int STEPS = 12;
+	const auto band = [](int i) {  // over the hair from ear to ear
+		const float a = PI * float(i) / STEPS;
+		return vec3(-0.275f * std::cos(a), 0.17f + 0.295f * std::sin(a), -0.02f);
+	};
+	for (int i = 0; i < STEPS; ++i) kit.rod(band(i), band(i + 1), 0.017f, 0.017f, wool.darkened(0.25f), 6);
+}
+
+// A ring of blossoms in leaves.
+void Outfits::draw_wreath(MeshKit& kit, const Look& look) {
+	struct Seat {
+		float radius, height;
+	};
+	constexpr Seat SEATS[] = {{0.25f, -0.07f}, {0.268f, 0.01f}, {0.262f, -0.07f}, {0.27f, -0.12f}, {0.235f, 0.03f},
+		{0.275f, -0.01f}, {0.242f, -0.03f}, {0.275f, -0.12f}, {0.25f, -0.03f}, {0.29f, -0.07f}};
+	constexpr Colour PETALS[] = {"fff4ee", "f7a8b8", "fbd36a", "fff4ee", "e88aa0", "c9b0ec"};
+	constexpr int FLOWERS = 11;
+	const Seat seat = SEATS[int(look.hat)];
+	kit.kind = KIND_PICKED;
+	kit.torus({0, seat.height, 0}, seat.radius, 0.026f, "5f8f45", 20, 5);
+	for (int i = 0; i < FLOWERS; ++i) {
+		const float a = 2 * PI * (float(i) + 0.3f) / FLOWERS;
+		const vec3 out(std::sin(a), 0, std::cos(a));
+		const vec3 at = vec3(0, seat.height + 0.012f, 0) + out * (seat.radius + 0.012f);
+		const float size = i % 2 ? 0.047f : 0.06f;
+		kit.kind = KIND_PLAIN;
+		kit.sphere(at, vec3(size, 0.75f * size, size), PETALS[i % 6], 8, 5);
+		kit.sphere(
+			at + (out + UP) * (0.62f * size), 0.38f * size, i % 6 == 2 ? Colour("a8622a") : Colour("f2b93c"), 6, 4);
+	}
+}
+
+Look Outfits::in_wool(Look look, Joint joint) {
+	using enum Joint;
+	if (joint == left_forearm || joint == right_forearm) look.skin = look.shirt;
+	if (joint == left_hand || joint == right_hand) look.skin = wool_of(look);
+	if (look.dress && joint >= left_leg && joint <= right_shin) look.skin = look.pants;
+	return look;
+}

@@ -1,0 +1,32 @@
+#pragma once
+// What people put on over their own clothes: wool for the snow, flowers for a feast.
+//
+//   body.wear(outfit_for(def, season));                      // a villager; for the player leave out the muffs
+#include "data/look.h"
+#include "state/calendar.h"
+#include "state/map_def.h"
+
+enum class Joint : uint8_t;
+
+class MeshKit;
+
+struct Outfit {
+	bool wool = false;   // a scarf, mittens, long sleeves
+	bool muffs = false;  // over ears that no hat covers
+	bool wreath = false;
+	friend bool operator==(const Outfit&, const Outfit&) = default;
+};
+
+Outfit outfit_for(const MapDef&, Season);
+
+namespace Outfits {
+// The same look as it is told to the piece that moves with this joint: in wool, arms, hands and legs are of cloth.
+Look in_wool(Look, Joint);
+// The colour that each one has for his scarf and mittens: always the same, and never lost on the shirt.
+std::string wool_of(const Look&);
+
+// Pieces of a figure, as those in looks.cpp. What is of wool has the shirt's colour.
+void draw_scarf(MeshKit&, const Look&);   // of the torso
+void draw_muffs(MeshKit&, const Look&);   // of the head
+void draw_wreath(MeshKit&, const Look&);  // of the hat, or of the hair where one would sit
+}

@@ -1,0 +1,82 @@
+#include "world/trails.h"
+
+#include <cmath>
+#include <span>
+
+namespace {
+struct Curve {
+	vec2 from, bend, to;
+};
+constexpr Curve BEACH[] = {
+	{{11.5f, 16.2f}, {13.5f, 19.5f}, {20.3f, 18.4f}},  // from the fish shop to the pier
+	{{5.6f, 21.6f}, {9.8f, 20.6f}, {12.4f, 17.9f}},    // and to the boat
+	{{21.8f, 18.6f}, {28, 21.6f}, {38.6f, 20.4f}},     // along the shore
+	{{32, 7.2f}, {40, 3.6f}, {46.5f, 6.6f}},           // around the creek
+	{{46.5f, 6.6f}, {51.5f, 9.6f}, {55.4f, 9.3f}},     // and to the lighthouse
+	{{55.4f, 9.3f}, {53.2f, 14.8f}, {48.4f, 18.6f}},   // down to the pools
+};
+constexpr Curve FOREST[] = {
+	{{12, 36.2f}, {12.6f, 29.6f}, {20.4f, 28.6f}},  // from the bridge at the tower to the road
+	{{20.4f, 28.6f}, {24.6f, 28}, {27.2f, 27}},
+};
+
+std::span<const Curve> curves(const std::string& map) {
+	if (map == "beach") return BEACH;
+	if (map == "forest") return FOREST;
+	return {};
+}
+
+vec2 on(const Curve& one, float t) {
+	return glm::mix(glm::mix(one.from, one.bend, t), glm::mix(one.bend, one.to, t), t);
+}
+
+// From the middle of the nearest footpath, in tiles; at most "most".
+float way_off(std::span<const Curve> all, vec2 at, float most) {
+	constexpr int STEPS = 10;
+	for (const Curve& one: all) {
+		const vec2 low = glm::min(glm::min(one.from, one.bend), one.to),
+				   high = glm::max(glm::max(one.from, one.bend), one.to);
+		if (glm::any(glm::lessThan(at, low - most)) || glm::any(glm::greaterThan(at, high + most))) continue;
+		for (int i = 0; i < STEPS; ++i) {
+			const vec2 start = on(one, float(i) / STEPS), way = on(one, float(i + 1) / STEPS) - start;
+			const float along = glm::clamp(glm::dot(at - start, way) / glm::dot(way, way), 0.f, 1.f);
+			most = std::min(most, glm::distance(at, start + along * way));
+		}
+	}
+	return most;
+}
+}
+
+vec2 Trails::boardwalk(float t) {
+	constexpr vec2 way[] = {{31, 8.2f}, {31.2f, 14.5f}, {21.4f, 12}, {21, 18.9f}};
+	const float s = 1 - t;
+	return s * s * s * way[0] + 3 * s * s * t * way[1] + 3 * s * t * t * way[2] + t * t * t * way[3];
+}
+
+float Trails::trail(const Terrain& terrain, vec2 at) {
+	constexpr float HALF = 0.62f;
+	const std::span<const Curve> all = curves(terrain.def.id);
+	if (all.empty()) return 0;
+	float off = way_off(all, at, HALF);
+	if (terrain.def.id == "beach" && at.x > 20 && at.x < 32 && at.y > 8)
+		for (float t = 0; t <= 1; t += 0.025f) off = std::min(off, 0.7f * glm::distance(at, boardwalk(t)));
+	return glm::smoothstep(HALF, 0.16f, off);
+}
+
+float Trails::worn(const Terrain& terrain, vec2 place) {
+	const vec2 at =
+		place + 0.16f * vec2(std::sin(2.9f * place.y + 1.1f * place.x), std::sin(2.6f * place.x - 0.8f * place.y));
+	const auto paved = [&](int col, int row) {
+		const char tile = terrain.at(col, row);
+		return tile == '=' || tile == '-';
+	};
+	const int col = int(std::floor(at.x)), row = int(std::floor(at.y));
+	if (terrain.def.id == "beach" && terrain.at(col, row) == 'X') return 1;  // no grass grows on sand below a house
+	if (!paved(col, row)) return trail(terrain, place);
+	float side = 1;  // how far to the next tile that is none
+	for (int i = 0; i < 9; ++i) {
+		const vec2 low(col + i % 3 - 1, row + i / 3 - 1);
+		if (!paved(int(low.x), int(low.y))) side = std::min(side, glm::distance(at, glm::clamp(at, low, low + 1.f)));
+	}
+	return glm::smoothstep(0.04f, 0.46f, side);
+}

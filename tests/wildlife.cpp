@@ -1,0 +1,75 @@
+// The small animals of the maps.
+#include "world/creatures/wildlife.h"
+
+#include "maps/maps.h"
+
+#include <doctest/doctest.h>
+
+#include <set>
+
+namespace {
+struct Land {
+	explicit Land(
+		std::string_view id, Season season = Season::summer, int64_t time = 1200, Weather weather = Weather::sun)
+		: def(Maps::get_def(id)),
+		  wild(scene, {*def, season, weather, time, [this](Tile tile) { return !Maps::base_solid(*def, tile); }}) {}
+	std::shared_ptr<const MapDef> def;
+	Object scene;
+	Wildlife wild;
+
+	const std::vector<std::unique_ptr<Object>>& all() const { return scene.children()[0]->children(); }
+	std::set<std::string> kinds() const {
+		std::set<std::string> found;
+		for (const auto& each: all()) found.insert(std::string(dynamic_cast<Creature&>(*each).kind.id));
+		return found;
+	}
+};
+Tile tile_of(vec3 at) { return {int(std::floor(at.x)), int(std::floor(at.z))}; }
+}
+
+TEST_CASE("each outdoor map has small animals, which stay on their ground or in their water") {
+	for (const std::string_view id: Maps::IDS) {
+		if (!Maps::is_outdoor(id)) continue;
+		CAPTURE(id);
+		Land land(id);
+		if (id != "secret_woods") CHECK(land.all().size() > 10);
+		for (int frame = 0; frame < 600; ++frame) land.wild.advance(0.1f, {float(land.def->width) / 2, 20});
+		for (const auto& each: land.all()) {
+			const auto& body = dynamic_cast<Creature&>(*each);
+			if (body.kind.id == "butterfly" || body.position.y > 0.1f) continue;  // in the air, or on a bench
+			const Tile tile = tile_of(body.position);
+			CAPTURE(body.kind.id);
+			CAPTURE(tile.col);
+			CAPTURE(tile.row);
+			CHECK(Maps::is_water(*land.def, tile) == (body.kind.id == "duck"));
+			if (body.kind.id != "duck") CHECK_FALSE(Maps::base_solid(*land.def, tile));
+		}
+	}
+}
+
+TEST_CASE("winter, rain and night keep some of them at home") {
+	CHECK(Land("forest").kinds().count("butterfly"));
+	CHECK_FALSE(Land("forest", Season::winter).kinds().count("frog"));
+	CHECK_FALSE(Land("forest", Season::summer, 1200, Weather::rain).kinds().count("butterfly"));
+	CHECK(Land("forest", Season::summer, 1200, Weather::rain).kinds().count("frog"));
+	CHECK_FALSE(Land("town", Season::summer, 2300).kinds().count("seagull"));
+}
+
+TEST_CASE("pigeons fly up before whoever comes near, and return when he has gone") {
+	Land land("town");
+	const vec2 square(35.5f, 25.5f), far(5, 45);
+	const auto near = [&] {
+		int all = 0;
+		for (const auto& each: land.all())
+			all += glm::distance(vec2(each->position.x, each->position.z), square) < 3 && each->position.y < 0.1f;
+		return all;
+	};
+	const int before = near();
+	CHECK(before >= 4);
+	int startled = 0;
+	for (int frame = 0; frame < 60; ++frame) startled += land.wild.advance(0.1f, square), Object::end_frame();
+	CHECK(startled > 0);
+	CHECK(near() == 0);
+	for (int frame = 0; frame < 600; ++frame) land.wild.advance(0.1f, far), Object::end_frame();
+	CHECK(near() == before);
+}
