@@ -168,9 +168,9 @@ vec3 beach(vec2 at, vec3 colour, float near) {
 	float reach = 0.42 + 0.26 * sin(time * 0.55 + 2.5 * noise(at * 0.23)) + 0.22 * rough + 0.05 * fine;
 	float damp = smoothstep(1.3, 0.5, way + 0.5 * rough), under = smoothstep(reach + 0.02, reach - 0.05, way);
 	colour *= mix(vec3(1), vec3(0.74, 0.66, 0.60), damp);
-	colour = mix(colour, colour * 0.55 + vec3(0.10, 0.20, 0.20), 0.75 * under);
-	float lace = smoothstep(0.1, 0.02, abs(way - reach + 0.03) - 0.05 * fine) * smoothstep(0.3, 0.5, noise(at * 4.3 + time * 0.1));
-	colour = mix(colour, vec3(0.88, 0.92, 0.90), 0.75 * lace * (1.0 - ice));
+	colour = mix(colour, colour * 0.6 + vec3(0.05, 0.19, 0.19), under * smoothstep(-0.35, 0.4, reach - way));
+	float behind = reach - way, lace = smoothstep(-0.025, 0.03, behind) * smoothstep(0.26, 0.0, behind + 0.3 * fine);
+	colour = mix(colour, vec3(0.84, 0.88, 0.86), 0.8 * lace * smoothstep(0.15, 0.6, noise(at * 1.7 + time * 0.08)) * (1.0 - ice));
 	float line = smoothstep(0.3, 0.05, abs(way - 1.95 - 0.7 * (noise(at * 0.6) - 0.5))) * smoothstep(0.4, 0.6, noise(at * 1.1 + 8.0));
 	float strands = abs(noise(at * 5.0 + 3.0) - 0.5) + 0.25 * abs(noise(at * 13.0) - 0.5);
 	return mix(colour, vec3(0.11, 0.09, 0.035), 0.75 * line * smoothstep(0.11, 0.06, strands));

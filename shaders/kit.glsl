@@ -1,8 +1,10 @@
 // Everything that the mesh kit builds. The thing's own four numbers: tint, then flash.
 #include "wind.glsl"
 #include "matter.glsl"
+#include "crowns.glsl"
 #ifdef VERTEX
 void place(inout Point point) {
+	if (leafy > 1.5) grow(point);
 #ifdef VEIL
 	if (distance(point.root.xz, reveal_at.xz) > 12.0) point.at.y = -90.0;  // nobody stands behind it
 #endif
@@ -43,14 +45,15 @@ float reveal(Piece piece) {
 #endif
 
 // What lies on it: moss on old stone and wood, snow on all that faces the sky.
-void weather(Piece piece, inout Matter matter) {
+void weather(Piece piece, vec2 leaf, inout Matter matter) {
 	float kind = piece.kind, up = piece.normal.y;
 	vec2 at = piece.at.xz + piece.at.y * 0.7;
-	float old = is(kind, STONE) ? 0.7 : is(kind, SNOWCAP) ? 0.3 : is(kind, WOOD) ? 0.35 * smoothstep(0.7, 0.0, piece.at.y) : 0.0;
+	float old = is(kind, STONE) ? 0.7 : is(kind, SNOWCAP) ? (leafy == 1.0 ? 0.62 : 0.3) : is(kind, WOOD) ? 0.35 * smoothstep(0.7, 0.0, piece.at.y) : 0.0;
 	if (is(kind, STONE) && piece.at.y < 0.3 && piece.at.y > 0.0) {  // earth and grass have crept up its foot
 		float foot = smoothstep(0.2, 0.02, piece.at.y + 0.14 * (noise(at * 9.0) - 0.5)) * (1.0 - snow);
 		matter.colour = mix(matter.colour, matter.colour * 0.3 + 0.22 * meadow(piece.at.xz), 0.75 * foot * step(0.01, moss));
 	}
+	old *= smoothstep(0.012, 0.04, luminance(matter.colour));  // nothing grows in soot
 	if (moss * old > 0.01) {
 		float green = moss * old * smoothstep(0.5, 0.72, noise(at * 2.1) * 0.6 + noise(at * 7.0) * 0.25 + 0.25 * up);
 		matter.colour = mix(matter.colour, vec3(0.10, 0.15, 0.035) * (0.7 + 0.6 * noise(at * 19.0)), green * 0.8);
@@ -61,7 +64,8 @@ void weather(Piece piece, inout Matter matter) {
 	bool swept = !is(kind, FOLIAGE) && abs((1.0 - piece.colour.a) * 255.0 - 4.0) < 0.5;
 	if (snow <= 0.0 || is(kind, GLOW) || swept) return;
 	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
-	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 : is(kind, CLOTH) ? -0.25 : is(kind, PICKED) ? -0.5 : 0.1;
+	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) ? -0.25 : is(kind, PICKED) ? -0.5 : 0.1;
+	if (has_leaves(kind)) thick = snow_on_leaves(piece, leaf);
 	float white = snow * smoothstep(0.5, 0.68, up + thick + 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5));
 	// Planks are trodden free in the middle of the way; the rest lies along the boards.
 	if (is(kind, WOOD) && piece.at.y < 0.14 && up > 0.9) {
@@ -95,10 +99,16 @@ vec4 shade(Piece piece) {
 #ifdef REVEAL
 	float left = reveal(piece);
 #endif
+	vec2 leaf = vec2(1);
+	if (has_leaves(piece.kind)) {
+		leaf = leaf_of(piece);
+		fray(piece, leaf);
+	}
 	piece.colour.rgb *= piece.own.rgb;
 	Matter matter = matter_of(piece);
+	if (has_leaves(piece.kind)) matter.colour *= crown_light(piece, leaf);
 #ifndef JOINTED  // who moves about shakes it off
-	weather(piece, matter);
+	weather(piece, leaf, matter);
 #endif
 	matter.colour *= 1.0 - 0.22 * wet * (1.0 - matter.mirror);
 	vec3 normal = bumped(piece.normal, piece.at, matter.height);
@@ -143,15 +153,15 @@ vec4 shade(Piece piece) {
 #else
 		float burns = burning(piece.at);
 #endif
-		float lit = max(lamp_glow, 0.7 * wet);  // nobody sits in the dark while it rains
-		result *= 0.3 + 0.7 * burns * (in_room ? 1.0 : 1.0 - min(1.5 * lit, 1.0));  // one looks into a room
-		result += in_room ? matter.colour * (0.3 + 0.5 * lamp_glow) : lamplit(matter.colour, lit, piece.at.y) * burns;
+		result *= 0.3 + 0.7 * burns * (in_room ? 1.0 : 1.0 - min(1.5 * lamp_glow, 1.0));  // one looks into a room
+		result += in_room ? matter.colour * (0.3 + 0.5 * lamp_glow) : lamplit(matter.colour, lamp_glow, piece.at.y) * burns;
 	}
 	result = mix(result, vec3(1.6), piece.own.a);
 #ifdef VEIL
 	return vec4(hazed(result, piece.at), left);
 #endif
 	vec3 seen = hazed(result, piece.at);
+	if (has_leaves(piece.kind)) seen += moon_on_leaves(piece, leaf);
 	// Red leaves would turn to ash in the blue of the night.
 	if (is(piece.kind, FOLIAGE)) seen += matter.colour * vec3(0.10, 0.08, 0.0) * moonlight * smoothstep(0.6, 0.8, foliage_mix);
 #ifdef JOINTED

@@ -72,6 +72,8 @@ Matter matter_of(Piece piece) {
 	} else if (is(kind, PLASTER)) {
 		float patches = noise(p * 1.9) * 0.55 + noise(p * 6.0) * 0.45;
 		made.colour = colour * (0.86 + 0.2 * patches) * mix(vec3(0.82, 0.75, 0.66), vec3(1), smoothstep(0.0, 0.75, p.y + 0.3 * patches));
+		// Rain has run down from the eaves and the sills.
+		made.colour *= 1.0 - 0.2 * smoothstep(0.55, 0.85, noise(vec2(4.3 * (p.x + p.z), 0.45 * p.y))) * smoothstep(0.3, 1.5, p.y);
 		made.height = 0.02 * patches;
 	} else if (is(kind, STONE)) {
 		float rough = noise(p * 3.7) * 0.55 + noise(p * 10.0) * 0.3 + noise(p * 26.0) * 0.15;
@@ -123,7 +125,8 @@ Matter matter_of(Piece piece) {
 	} else if (is(kind, SNOWCAP)) {
 		// Roof tiles, copings, needles of pines: dull, a little uneven, and snow stays on them.
 		float worn = noise(p * 2.9) * 0.55 + noise(p * 12.0) * 0.45;
-		made.colour = vivid(colour, 1.08) * (0.76 + 0.4 * worn);
+		float faded = noise(vec2(0.8 * p.x, 0.35 * (p.z - p.y)) + 3.0);  // by the sun, in broad stripes down the roof
+		made.colour = vivid(colour, 1.14 - 0.3 * faded) * (0.7 + 0.34 * worn + 0.24 * faded);
 		made.height = 0.014 * worn, made.soft = 0.12;
 	} else if (is(kind, GLAZE)) {
 		made.colour = vivid(colour, 1.2);

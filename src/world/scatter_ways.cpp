@@ -116,7 +116,7 @@ void Wayside::beach_life() {
 	planting.put("drift_log", placed({46.2f, 0, 20.7f}, 2.6f, 0.9f));
 	planting.put("drift_log", placed({8.4f, 0, 23.8f}, -0.35f, 0.85f));
 	Rng rng(11);
-	for (int i = 0; i < 26; ++i) {
+	for (int i = 0; i < 16; ++i) {
 		const float x = float(rng.real(2, 57)), z = float(rng.real(18.5, 24.5)), yaw = float(rng.real(0, 2 * M_PI));
 		const Tile tile{int(x), int(z)};
 		if (land.at(tile.col, tile.row) == 's' && !land.near_water(tile.col, tile.row))

@@ -28,16 +28,37 @@ struct Mood {
 	float mist, long_shade;
 };
 const Mood MOODS[] = {
-	{360, {-16, -3, 32}, {26, 6, -4}, 60, 80},
+	{360, {-14, -1, 34}, {28, 8, -2}, 48, 80},
 	{450, {-14, 0, 32}, {34, 12, -6}, 40, 75},
 	{600, {-8, 2, 18}, {4, 6, 6}, 14, 30},
 	{780, {0, 0, 0}, {3, 3, 0}, 0, 0},
 	{870, {1, -1, 0}, {10, 5, -6}, 0, 10},
 	{960, {10, -4, 2}, {66, 23, -34}, 0, 60},
-	{1080, {-6, -4, 34}, {62, 26, -20}, 0, 85},
+	{1080, {-2, -3, 26}, {84, 34, -28}, 0, 85},
 	{1170, {-14, -2, 34}, {18, 8, 4}, 8, 50},
 	{1230, {-10, -2, 22}, {10, 0, 0}, 6, 0},
 	{1320, {-6, 4, 20}, {16, 18, 26}, 5, 0},
+};
+
+// Rain and storm take the sun away: cold and misty in the morning, white at noon, amber below the clouds late in the
+// day, when the lamps are lit early. Also in hundredths: how bright the picture is, and how far the lamps are lit.
+struct Overcast {
+	int64_t minute;
+	vec3 low, high;
+	float mist, long_shade, bright, lamps;
+};
+const Overcast OVERCAST[] = {
+	{360, {-14, 2, 40}, {-20, 3, 34}, 60, 0, 68, 20},
+	{435, {-12, -1, 28}, {-10, 4, 20}, 45, 0, 66, 0},
+	{540, {-8, 0, 16}, {-6, 3, 12}, 22, 0, 84, 0},
+	{690, {0, 0, 0}, {0, 1, 2}, 0, 0, 100, 0},
+	{840, {2, 0, -4}, {10, 5, -6}, 0, 0, 98, 0},
+	{960, {22, 0, -16}, {76, 20, -46}, 0, 35, 82, 0},
+	{1050, {8, -6, 4}, {66, 12, -34}, 4, 40, 66, 35},
+	{1110, {-4, -8, 22}, {44, 0, -4}, 8, 20, 60, 75},
+	{1170, {-14, -6, 36}, {10, -4, 16}, 10, 0, 70, 100},
+	{1230, {-10, -2, 22}, {10, 0, 0}, 6, 0, 80, 100},
+	{1320, {-6, 4, 20}, {16, 18, 26}, 5, 0, 90, 100},
 };
 
 // The rows before and after a minute of the day, and how far it lies between them.
@@ -89,7 +110,7 @@ ModelRef flakes() {
 		Rng rng(72);
 		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
 		for (int i = 0; i < 7; ++i) {
-			const float x = random(-1.3, 1.3), y = random(-1.3, 1.3), z = random(-1, 1), radius = random(0.02, 0.036);
+			const float x = random(-1.3, 1.3), y = random(-1.3, 1.3), z = random(-1, 1), radius = random(0.018, 0.038);
 			vec3 rim[10];  // with fewer corners, one that falls close to the eye is seen to have them
 			for (int j = 0; j < 10; ++j)
 				rim[j] = vec3(x, y, z) + radius * vec3(std::cos(float(j) * PI / 5), std::sin(float(j) * PI / 5), 0);
@@ -127,32 +148,20 @@ const ModelRef& swarm() {
 	return model;
 }
 
-// A gust as a brush would draw it: long thin strokes that swing, and some that curl up at their end.
+// A gust as a brush would hint at it: long, thin and faint. Leaves, grass and smoke tell the rest.
 ModelRef strokes() {
 	return std::make_shared<Model>([](MeshKit& kit) {
 		Rng rng(74);
 		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
-		for (int stroke = 0; stroke < 3; ++stroke) {
-			const float left = random(-2.8, -1.2), up = 0.8f * float(stroke) - 0.8f + random(-0.2, 0.2);
-			const float reach = random(2.6, 4), swing = random(0.16, 0.3), phase = random(0, 2 * M_PI);
-			const bool curls = stroke == 1;
-			const auto at = [&](float t) {
-				const float x = std::min(t, 0.75f) / 0.75f;
-				vec2 place(left + reach * x, up + swing * std::sin(phase + 3.4f * x));
-				if (!curls || t <= 0.75f) return place + vec2(curls ? 0 : reach * std::max(t - 0.75f, 0.f), 0);
-				const float turn = (t - 0.75f) / 0.25f * 6.5f, radius = 0.34f - 0.035f * turn;
-				return place + vec2(std::sin(turn) * radius, 0.34f - std::cos(turn) * radius);
+		for (int stroke = 0; stroke < 2; ++stroke) {
+			const float left = random(-3, -1.5), up = 1.6f * float(stroke) - 0.8f, reach = random(2.5, 5);
+			const float swing = random(0.1, 0.25), phase = random(0, 2 * M_PI), bend = random(1.5, 3.5);
+			constexpr int STEPS = 24;
+			const auto at = [&](int i, float side) {
+				const float t = float(i) / STEPS, half = 0.011f * std::sin(PI * t);
+				return vec3(left + reach * t, up + swing * std::sin(phase + bend * t) + side * half, 0);
 			};
-			constexpr int STEPS = 36;
-			for (int i = 0; i < STEPS; ++i) {
-				const float a = float(i) / STEPS, b = float(i + 1) / STEPS;
-				const vec2 from = at(a), to = at(b), along = glm::normalize(to - from);
-				const auto half = [&](float t) {
-					return vec3(-along.y, along.x, 0) * 0.017f * std::min({1.f, 5 * t + 0.05f, 8 * (1 - t) + 0.05f});
-				};
-				const vec3 low(from, 0), high(to, 0);
-				kit.quad(low - half(a), high - half(b), high + half(b), low + half(a), {});
-			}
+			for (int i = 0; i < STEPS; ++i) kit.quad(at(i, -1), at(i + 1, -1), at(i + 1, 1), at(i, 1), {});
 		}
 	});
 }
@@ -200,7 +209,7 @@ Sky::Sky(View& of)
 	  rain(falling(of, "rain", calm_rain(), 900, 1, {0.6f, -22, 0.4f})),
 	  snow(falling(of, "snow", flakes(), 500, 5.5f, {0.12f, -0.08f, 0.06f})),
 	  leaves(falling(of, "leaves", leaf(), 60, 5, {3, -0.8f, 1})),
-	  gusts(falling(of, "gusts", strokes(), 7, 1.8f, vec3(0))),
+	  gusts(falling(of, "gusts", strokes(), 4, 2.2f, vec3(0))),
 	  motes(floating(of)) {
 	view.tone = {true, EXPOSURE, 5, 1.1f, 1.08f, 0.42f, 0.4f};
 	view.fill.turn(-25, 150);
@@ -208,7 +217,7 @@ Sky::Sky(View& of)
 	rain.way.spin = snow.way.spin = {0, 0};  // drops fall upright
 	snow.faces_camera = gusts.faces_camera = true;
 	gusts.way.box = {11, 1, 7}, gusts.way.direction = {1, 0, 0.12f}, gusts.way.speed = {3.5f, 5.5f};
-	gusts.way.size = {0.7f, 1.25f};
+	gusts.way.size = {0.6f, 1.6f};
 	// Flakes sink, and are below the eye from the beginning.
 	snow.way.box.y = 4.5f, snow.way.speed = {1.1f, 1.9f};
 	snow.way.colours = {{0, {1, 1, 1, 0}}, {0.12f, {1, 1, 1, 0.9f}}, {1, {1, 1, 1, 0.9f}}};
@@ -268,7 +277,7 @@ void Sky::fall() {
 	const bool outdoor = kind == MapKind::outdoor, storm = weather == Weather::storm, windy = weather == Weather::wind;
 	rain.model = storm ? driven_rain() : calm_rain();
 	rain.way.gravity = storm ? vec3(13, -22, 1) : vec3(0.6f, -22, 0.4f);
-	rain.way.colours = {{0, {0.8f, 0.88f, 1, storm ? 0.3f : 0.25f}}};
+	rain.way.colours = {{0, {0.8f, 0.88f, 1, 0.25f}}};
 	leaves.model = windy ? swarm() : leaf();
 	leaves.way.count = windy ? 60 : 18;
 	leaves.way.spin = windy ? vec2(-50, 50) : vec2(-90, 90);
@@ -300,16 +309,21 @@ void Sky::mine_light(Light& light) const {
 
 // The colours of the hour; clouds take most of them away.
 void Sky::set_mood(float night) {
-	const auto [a, b, t] = around(MOODS, minute_now);
-	const bool outdoor = kind == MapKind::outdoor, covered = is_wet(weather) || weather == Weather::snow;
-	const float strength = !outdoor ? 0 : is_wet(weather) ? 0.0065f : covered ? 0.013f : 0.01f;
-	// Under a thunderstorm all warmth goes out of the land.
-	const float gloom = outdoor && weather == Weather::storm ? 1 - night : 0;
-	Values& values = view.values;
-	values.set("grade_low", strength * glm::mix(a.low, b.low, t) + gloom * vec3(-0.3f, -0.16f, 0.06f));
-	values.set("grade_high", strength * glm::mix(a.high, b.high, t) + gloom * vec3(-0.26f, -0.14f, 0));
-	values.set("mist", (outdoor ? 0.01f : 0) * glm::mix(a.mist, b.mist, t));
-	values.set("long_shade", outdoor && !covered ? 0.01f * glm::mix(a.long_shade, b.long_shade, t) : 0.f);
+	const bool outdoor = kind == MapKind::outdoor;
+	const auto show = [&](const auto& hours, float strength, float shade) {
+		const auto& [a, b, t] = around(hours, minute_now);
+		Values& values = view.values;
+		values.set("grade_low", strength * glm::mix(a.low, b.low, t));
+		// Snow would turn yellow.
+		values.set("grade_high",
+			strength * glm::mix(a.high, b.high, t) * (season == Season::winter ? vec3(0.7f, 0.75f, 0.45f) : vec3(1)));
+		values.set("mist", (outdoor ? 0.01f : 0) * glm::mix(a.mist, b.mist, t));
+		values.set("long_shade", shade * glm::mix(a.long_shade, b.long_shade, t));
+	};
+	const bool wet = outdoor && is_wet(weather);
+	if (wet) show(OVERCAST, 0.01f, 0.01f);
+	else if (weather == Weather::snow) show(MOODS, outdoor ? 0.013f : 0, 0);
+	else show(MOODS, outdoor ? 0.01f : 0, outdoor ? 0.01f : 0);
 
 	if (!outdoor) return;
 	// Early light is soft and clear, that of noon hard. Clouds are dark, and stay so until the lamps count.
@@ -321,7 +335,12 @@ void Sky::set_mood(float night) {
 	view.tone.exposure *= 1 + 0.35f * (1 - glm::smoothstep(6.f, 8.5f, hour)) +
 						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.5f, 20.f, hour));
 	view.tone.saturation = 1.08f - (is_wet(weather) ? 0.16f * (1 - night) : 0);
-	if (is_wet(weather)) view.tone.exposure *= glm::mix(weather == Weather::storm ? 0.5f : 0.7f, 0.9f, night);
+	if (!wet) return;
+	const auto [a, b, t] = around(OVERCAST, minute_now);
+	view.tone.exposure *=
+		0.01f * glm::mix(a.bright, b.bright, t) * (weather == Weather::storm ? 0.84f + 0.16f * night : 1);
+	const float lit = 0.01f * glm::mix(a.lamps, b.lamps, t);
+	view.values.set("lamp_glow", std::max(lit, std::get<float>(*view.values.get("lamp_glow"))));
 }
 
 void Sky::apply(int64_t time) {
@@ -383,8 +402,8 @@ void Sky::show_hour() {
 	set_mood(night);
 	leaves.way.colours = {{0, Colour(season == Season::spring ? "e8b0c0" : "d9a441").mixed("2c3350", 0.8f * night)}};
 	const Colour breath = Colour(1, 1, 1).mixed("8fa4d8", night);
-	gusts.way.colours = {{0, breath.faded(0)}, {0.3f, breath.faded(0.5f - 0.2f * night)},
-		{0.65f, breath.faded(0.5f - 0.2f * night)}, {1, breath.faded(0)}};
+	gusts.way.colours = {{0, breath.faded(0)}, {0.3f, breath.faded(0.3f - 0.1f * night)},
+		{0.65f, breath.faded(0.3f - 0.1f * night)}, {1, breath.faded(0)}};
 	show_motes(night);
 }
 

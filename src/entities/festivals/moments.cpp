@@ -168,7 +168,8 @@ Task<> FestivalsModule::jellyfish() {
 	std::vector<Jelly> shoal;
 	Rng rng(text_hash("jellyfish"));
 	for (float time = 0; time < SHOWN;) {
-		time += float((co_await next_frame()).world);
+		const auto passed = float((co_await next_frame()).world);
+		time += passed;
 		// One, and after a while all the others.
 		const int wanted = time < 2.5f ? 1 : std::min(MANY, 1 + int((time - 2.5f) * 7));
 		while (int(shoal.size()) < wanted && game.entities) {
@@ -186,7 +187,7 @@ Task<> FestivalsModule::jellyfish() {
 			if (!shoal[i].body) continue;
 			shoal[i].body->position = shoal[i].home + vec3(0.8f * std::sin(0.5f * time + phase),
 														  0.05f + 0.06f * std::sin(2 * time + phase), -0.12f * time);
-			shoal[i].motion->advance(1 / 60.f);
+			shoal[i].motion->advance(passed);
 		}
 	}
 	co_await game.ui->say("@{festivals.jellies.1}");
