@@ -23,10 +23,10 @@ vec2 leaf_of(Piece piece) {
 	return is(piece.kind, SNOWCAP) ? both.ba : both.rg;
 }
 
-// Where the crown turns away from the eye it ends in leaves, not in a line.
+// Where the crown turns away from the eye it ends in leaves, not in a line. Its inside would be black.
 void fray(Piece piece, vec2 leaf) {
 	float facing = abs(dot(piece.normal, normalize(eye.xyz - piece.at)));
-	if (facing < 0.75 * (1.08 - leaf.y)) discard;
+	if (piece.behind || facing < 0.75 * (1.08 - leaf.y)) discard;
 }
 
 // Crowns have a bright shoulder and a cool, deep side.

@@ -253,17 +253,18 @@ TEST_CASE("light flows from one time of the clock to the next, and is there at o
 	CHECK(night() == ten_past);
 }
 
-TEST_CASE("a low sun is kept off behind trees, and the shores of pond and sea are told apart") {
+TEST_CASE("a low sun is kept off behind trees, and pond, sea and ways are told apart") {
 	std::vector<std::string> rows(14, std::string(30, '.'));
-	rows[9][7] = 'T', rows[2][16] = '~', rows[7][24] = 'w';
+	rows[9][7] = 'T', rows[2][16] = '~', rows[7][24] = 'w', rows[11].replace(1, 3, "==="),
+	rows[12] = rows[13] = rows[11];
 	const MapDef def = painted(std::move(rows));
 	const Terrain terrain(def);
 	const Picture picture = landscape(terrain);
 	const auto at = [&](vec2 place) {
 		const ivec2 point((place + float(terrain.skirt)) /
 						  vec2(def.width + 2 * terrain.skirt, def.height + 2 * terrain.skirt) * vec2(picture.size));
-		return vec3(picture.at(point.x, point.y)[0], picture.at(point.x, point.y)[1], picture.at(point.x, point.y)[2]) /
-			   255.f;
+		const uint8_t* shown = picture.at(point.x, point.y);
+		return vec4(shown[0], shown[1], shown[2], shown[3]) / 255.f;
 	};
 	View view;
 	Sky sky(view);
@@ -277,6 +278,8 @@ TEST_CASE("a low sun is kept off behind trees, and the shores of pond and sea ar
 	CHECK(at({16.5f, 2.5f}).z == 0);
 	CHECK(at({24.5f, 7.5f}).z == 1);
 	CHECK(at({24.5f, 12.8f}).z == 0);
+	CHECK(at({2.5f, 12.5f}).w == 0);
+	CHECK(at(tree).w == 1);
 }
 
 TEST_CASE("lightning strikes in storms, and lights up the land for a moment") {

@@ -25,11 +25,6 @@ public:
 					for (int col = 0; col < one.w; ++col) height(one.tile + Tile{col, row}) = 3.6f;
 	}
 
-	bool under_trees(int col, int row) {
-		const auto tree = [&](int x, int y) { return height({x, y}) == TREE; };
-		return tree(col, row) && tree(col - 1, row) && tree(col + 1, row) && tree(col, row - 1) && tree(col, row + 1);
-	}
-
 	float at(vec2 point) const {
 		for (float way = 1; way < REACH; way += 0.5f) {
 			const ivec2 tile = ivec2(glm::floor(point + TO_SUN * way)) + skirt;
@@ -40,8 +35,7 @@ public:
 	}
 
 private:
-	static constexpr float TREE = 3.8f;
-	static float height_of(char tile) { return tile == 'T' ? TREE : tile == '#' ? 2.2f : 0; }
+	static float height_of(char tile) { return tile == 'T' ? 3.8f : tile == '#' ? 2.2f : 0; }
 	float& height(Tile tile) {
 		const ivec2 at = glm::clamp(ivec2(tile.col, tile.row) + skirt, ivec2(0), tiles - 1);
 		return heights[size_t(at.y) * size_t(tiles.x) + size_t(at.x)];
@@ -107,26 +101,22 @@ private:
 
 Picture landscape(const Terrain& terrain) {
 	const ivec2 size = (ivec2(terrain.def.width, terrain.def.height) + 2 * terrain.skirt) * FINE;
-	Shades shades(terrain);
+	const Shades shades(terrain);
 	Waters waters(terrain);
 	Picture made(size);
-	std::vector<float> shade(size_t(size.x) * size_t(size.y)), open = shade;
+	std::vector<float> shade(size_t(size.x) * size_t(size.y));
 	terrain.each([&](int col, int row) {
 		waters.go_to(col, row);
-		const float free = shades.under_trees(col, row) ? 0 : 1;
 		for (int i = 0; i < FINE * FINE; ++i) {
 			const ivec2 part(i % FINE, i / FINE), at = (ivec2(col, row) + terrain.skirt) * FINE + part;
 			const vec2 place = vec2(col, row) + (vec2(part) + 0.5f) / float(FINE), water = waters.near(place);
-			const size_t point = size_t(at.y) * size_t(size.x) + size_t(at.x);
-			shade[point] = shades.at(place), open[point] = free;
+			shade[size_t(at.y) * size_t(size.x) + size_t(at.x)] = shades.at(place);
 			for (int j = 0; j < 2; ++j) made.at(at.x, at.y)[1 + j] = uint8_t(std::lround(255 * water[j]));
 			made.at(at.x, at.y)[3] = uint8_t(std::lround(255 * (1 - Trails::worn(terrain, place))));
 		}
 	});
-	for (auto& [channel, values]: {std::pair<size_t, std::vector<float>&>{0, shade}, {3, open}}) {
-		values = spread(spread(values, size, {1, 0}), size, {0, 1});
-		for (size_t i = 0; i < values.size(); ++i) made.pixels[4 * i + channel] = uint8_t(std::lround(255 * values[i]));
-	}
+	shade = spread(spread(shade, size, {1, 0}), size, {0, 1});
+	for (size_t i = 0; i < shade.size(); ++i) made.pixels[4 * i] = uint8_t(std::lround(255 * shade[i]));
 	return made;
 }
 
