@@ -82,7 +82,8 @@ void weather(Piece piece, vec2 leaf, inout Matter matter) {
 // Paper and glass that are pale by day have a fire behind them in the evening, brightest at its height. What is green,
 // blue or pink stays so.
 vec3 lamplit(vec3 colour, float lit, float height) {
-	bool warm = colour.r > colour.g && colour.g > colour.b;
+	float most = max(colour.r, max(colour.g, colour.b)), least = min(colour.r, min(colour.g, colour.b));
+	bool warm = (colour.r > colour.g && colour.g > colour.b) || most - least < 0.4 * most;  // or clear glass
 	vec3 amber = min(colour, colour.r * vec3(1.0, 0.46, 0.1)) * mix(0.95, 0.62, smoothstep(0.8, 1.9, height));
 	return warm ? mix(colour * (0.3 + 2.4 * lit), amber, min(1.5 * lit, 1.0)) : colour * (0.3 + 2.4 * lit);
 }

@@ -103,7 +103,7 @@ Matter matter_of(Piece piece) {
 		made.gloss = 0.9, made.focus = 36.0, made.mirror = 0.75, made.metal = 1.0;
 	} else if (is(kind, CLOTH)) {
 		vec2 thread = on * 240.0;
-		float close = smoothstep(0.005, 0.0025, length(dFdx(p)));  // from afar threads would be a checked pattern
+		float close = smoothstep(0.003, 0.0015, length(dFdx(p)));  // from afar threads would be a checked pattern
 		made.colour = vivid(colour, 1.08) * (0.95 + 0.07 * close * sin(thread.x) * sin(thread.y)) * (0.94 + 0.12 * noise(on * 5.0));
 		made.soft = 0.3, made.gloss = 0.0;
 	} else if (is(kind, GLASS)) {

@@ -207,7 +207,7 @@ void emit(Particles& particles, bool on) {
 Sky::Sky(View& of)
 	: view(of),
 	  rain(falling(of, "rain", calm_rain(), 900, 1, {0.6f, -22, 0.4f})),
-	  snow(falling(of, "snow", flakes(), 500, 4.5f, {0.4f, -1.6f, 0.2f})),
+	  snow(falling(of, "snow", flakes(), 500, 5.5f, {0.12f, -0.08f, 0.06f})),
 	  leaves(falling(of, "leaves", leaf(), 60, 5, {3, -0.8f, 1})),
 	  gusts(falling(of, "gusts", strokes(), 4, 2.2f, vec3(0))),
 	  motes(floating(of)) {
@@ -218,7 +218,9 @@ Sky::Sky(View& of)
 	snow.faces_camera = gusts.faces_camera = true;
 	gusts.way.box = {11, 1, 7}, gusts.way.direction = {1, 0, 0.12f}, gusts.way.speed = {3.5f, 5.5f};
 	gusts.way.size = {0.6f, 1.6f};
-	snow.way.colours = {{0, {1, 1, 1, 0.8f}}};
+	// Flakes sink, and are below the eye from the beginning.
+	snow.way.box.y = 4.5f, snow.way.speed = {1.1f, 1.9f};
+	snow.way.colours = {{0, {1, 1, 1, 0}}, {0.12f, {1, 1, 1, 0.9f}}, {1, {1, 1, 1, 0.9f}}};
 }
 
 float Sky::Light::night() const { return glm::clamp(1 - (sun_energy - 0.18f) / 0.6f, 0.f, 1.f); }
@@ -427,7 +429,7 @@ void Sky::show_motes(float night) {
 }
 
 void Sky::follow(vec3 focus, vec3 player) {
-	for (Particles* high: {&rain, &snow}) high->position = focus + vec3(0, 12, 0);
+	rain.position = focus + vec3(0, 12, 0), snow.position = focus + vec3(0, 7, 0);
 	leaves.position = focus + vec3(-11, 6, -3);  // or the wind would carry them past before they are low enough
 	gusts.position = focus + vec3(-7, 1.6f, 0);
 	motes.position = focus + vec3(0, 1, 0);
@@ -453,5 +455,7 @@ void Sky::step(float seconds) {
 	// Told for a softer picture than ours: more sun and less sky give depth.
 	view.sun.energy = 1.3f * sun_energy + 2 * flash;
 	view.ambient_energy = 0.82f * ambient_energy + 0.8f * flash;
+	if (snow.emitting && snow.size() == 0)  // it has been snowing for long
+		for (float time = 0; time < snow.way.life; time += 0.25f) snow.step(0.25f);
 	for (Particles* particles: {&rain, &snow, &leaves, &gusts, &motes}) particles->step(seconds);
 }

@@ -15,7 +15,12 @@
 
 // Everybody where he stands, and ready to do something.
 void FestivalsModule::assemble(Troupe& stage, const std::vector<Guest>& all) const {
-	for (const Guest& one: all) stage.put(one.who, one.at, one.side);
+	stage.roomy = true;
+	for (const Guest& one: all) {
+		stage.put(one.who, one.at, one.side);
+		stage.equip(one.who, one.carries);
+		if (one.manner) stage.behave(one.who, *one.manner);
+	}
 	if (feast_of(today->id).wreaths) stage.wear_wreaths();
 	stage.settle();
 }
@@ -68,7 +73,7 @@ Task<> FestivalsModule::dance(Troupe& stage, std::string partner) {
 	std::vector<std::pair<std::string, std::string>> pairs = {{"player", partner}};
 	for (const auto& [one, other]: COUPLES)
 		if (one != partner && other != partner) pairs.emplace_back(one, other);
-	for (const Guest& one: guests) stage.behave(one.who, Manner::clap);
+	for (const Guest& one: guests) stage.equip(one.who, Carried::nothing), stage.behave(one.who, Manner::clap);
 	sight->below = -0.3f, sight->seconds = 1.5f;  // no card covers them any more
 	ribbons.emplace(*game.entities, pole + vec3(0, 3.9f, 0));
 	for (const auto& [one, other]: pairs) {

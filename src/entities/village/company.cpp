@@ -83,10 +83,10 @@ void Neighbours::mingle(std::deque<Neighbour>& people, const Around& at, double 
 		if (one.now.stands && !one.hands) one.elbow_room = circle.room;
 		if (one.talking) {
 			one.now.looks_at = player, one.now.talks = true;
-		} else if (circle.nearest) {
+		} else if (circle.nearest && !one.manner) {
 			one.now.talks = circle.speaker == &one, one.now.listens = !one.now.talks;
 			one.now.looks_at = face_of(one.now.talks ? *circle.nearest->body : *circle.speaker->body);
-		} else if (glm::distance(player, face_of(*one.body)) < NOTICES) {
+		} else if (!one.manner && glm::distance(player, face_of(*one.body)) < NOTICES) {
 			one.now.looks_at = player;
 		}
 	}

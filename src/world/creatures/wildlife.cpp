@@ -48,6 +48,8 @@ Wildlife::Wildlife(Object& in, Place at)
 
 void Wildlife::settle(const Haunt& of, Tile middle) {
 	const bool wet = place.weather == Weather::rain || place.weather == Weather::storm;
+	const bool flowers = place.season == Season::spring || place.season == Season::summer;
+	if (of.who.habit == Habit::flutters && !flowers) return;
 	if ((place.season == Season::winter && !of.who.winter) || (wet && !of.who.rain) || (night && !of.who.night)) return;
 	for (int i = 0; i < of.count; ++i) {
 		const vec2 home = of.around > 0 ? somewhere(of, middle_on_map(middle), of.around) : middle_on_map(middle);
