@@ -65,11 +65,19 @@ TEST_CASE("the bodies of items are closed, face outward, and keep their size whe
 				lathe(kit, {}, {{0.5f, 0}, {0.5f, 1}}, {}, {.sides = 24});
 			},
 			0.776},
+		{"pan with a thin rim",
+			[&](MeshKit& kit) {
+				lathe(kit, {},
+					{{0, 0}, {0.45f, 0}, {0.8f, 0.2f}, {1, 0.45f}, {0.94f, 0.45f}, {0.72f, 0.2f}, {0.4f, 0.05f},
+						{0, 0.05f}},
+					{}, {.sides = 24});
+			},
+			0.192},
 		{"tube",
 			[&](MeshKit& kit) {
 				tube(kit, {{0, 0, 0}, {0, 1, 0}, {1, 1, 0}}, {0.1f}, {}, {.sides = 12});
 			},
-			0.045},
+			0.051},
 		{"rounded box",
 			[&](MeshKit& kit) {
 				rounded_box(kit, {1, 0, 0}, {1, 2, 3}, {}, {.basis = askew});
@@ -93,7 +101,7 @@ TEST_CASE("the bodies of items are closed, face outward, and keep their size whe
 							  .heights = {0.2f, 0.5f, 0.2f},
 							  .widths = {0.1f, 0.3f, 0.1f}});
 			},
-			0.35},
+			0.44},
 	};
 	for (const Body& body: bodies)
 		for (const float error: {0.f, 0.02f}) {
@@ -106,7 +114,7 @@ TEST_CASE("the bodies of items are closed, face outward, and keep their size whe
 				volume -= double(glm::dot(kit.corners[i].position,
 							  glm::cross(kit.corners[i + 1].position, kit.corners[i + 2].position))) /
 						  6;
-			CHECK(volume == doctest::Approx(body.volume).epsilon(0.1));
+			CHECK(volume == doctest::Approx(body.volume).epsilon(0.1).scale(0));
 			CHECK(finite(kit));
 		}
 }

@@ -74,7 +74,7 @@ void ItemModels::lathe(MeshKit& kit, vec3 base, const Points& profile, Colour co
 	const auto normal = [&](size_t i, int s) {
 		const vec3 up = local(std::min(i + 1, rows.size() - 1), s) - local(i == 0 ? 0 : i - 1, s);
 		const vec3 n = glm::cross(up, local(i, s + 1) - local(i, s + sides - 1));
-		return how.basis * (glm::dot(n, n) > 1e-14f ? glm::normalize(n) : i == 0 ? -UP : UP);
+		return glm::dot(n, n) > 1e-14f ? glm::normalize(n) : i == 0 ? -UP : UP;
 	};
 	// What a side shows: the mean of the stripes that it stands for.
 	const auto stripe = [&](int s) {
@@ -94,7 +94,14 @@ void ItemModels::lathe(MeshKit& kit, vec3 base, const Points& profile, Colour co
 			Colour shade = rows[i].next;
 			if (!how.stripes.empty()) shade = how.bands.empty() ? stripe(s) : stripe(s).mixed(shade, 0.5f);
 			const auto at = [&](size_t row, int side) { return base + how.basis * local(row, side); };
-			const vec3 n0 = normal(i, s), n1 = normal(i, s + 1), n2 = normal(i + 1, s + 1), n3 = normal(i + 1, s);
+			// On a sharp rim the mean of both sides may look away from one of them, which then takes its own normal.
+			const vec3 across = local(i, s + 1) - local(i, s) + local(i + 1, s + 1) - local(i + 1, s);
+			const vec3 face = glm::cross(local(i + 1, s) - local(i, s), across);
+			const auto seen = [&](size_t row, int side) {
+				const vec3 n = normal(row, side);
+				return how.basis * (glm::dot(n, face) > 0 ? n : glm::normalize(face));
+			};
+			const vec3 n0 = seen(i, s), n1 = seen(i, s + 1), n2 = seen(i + 1, s + 1), n3 = seen(i + 1, s);
 			if (rows[i].at.x > 0.00001f) kit.tri_smooth(at(i, s), at(i, s + 1), at(i + 1, s + 1), n0, n1, n2, shade);
 			if (rows[i + 1].at.x > 0.00001f)
 				kit.tri_smooth(at(i, s), at(i + 1, s + 1), at(i + 1, s), n0, n2, n3, shade);
