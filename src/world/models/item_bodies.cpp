@@ -47,13 +47,18 @@ static std::vector<Station> thinned(const MeshKit& kit, const std::vector<Statio
 	return kept;
 }
 
-// Shadows are thrown by rough bodies. One of a bowl would cut across its hollow and darken it: there the wall will do.
-static bool opened_for_shadow(const MeshKit& kit, std::vector<Station>& rows) {
+// Shadows are thrown by rough bodies. One of a bowl would cut across its hollow and darken it: there the outer wall,
+// seen from both sides, will do.
+static bool shell_for_shadow(const MeshKit& kit, std::vector<Station>& rows) {
 	const bool for_shadow = kit.rounded(1, 8, 8) < 1;  // only these are smaller than told
 	const auto lower = [](const Station& a, const Station& b) { return a.at.y < b.at.y; };
+	const auto narrower = [](const Station& a, const Station& b) { return a.at.x < b.at.x; };
 	const auto rim = std::max_element(rows.begin(), rows.end(), lower);
+	const float widest = std::max_element(rows.begin(), rows.end(), narrower)->at.x;
 	if (!for_shadow || rim == rows.begin() || !lower(rows.back(), *rim)) return false;
+	if (rim->at.x < 0.6f * widest) return false;  // an apple's dimple
 	rows.erase(rim + 1, rows.end());
+	for (size_t i = rows.size() - 1; i-- > 0;) rows.push_back(rows[i]);
 	return true;
 }
 
@@ -65,12 +70,12 @@ void ItemModels::lathe(MeshKit& kit, vec3 base, const Points& profile, Colour co
 	std::vector<Station> rows;
 	for (size_t i = 0; i < profile.size(); ++i)
 		rows.push_back({vec4(profile[i], 0, 0), i < how.bands.size() ? how.bands[i] : colour});
-	const bool open = opened_for_shadow(kit, rows);
-	if (!open) rows = thinned(kit, rows);
+	const bool shell = shell_for_shadow(kit, rows);
+	if (!shell) rows = thinned(kit, rows);
 
 	const int told = std::max(3, how.sides), lobes = how.lobes;
-	int sides = open ? std::min(told, 12) : kit.steps(told, widest * growth);
-	const bool lobed = lobes > 0 && !kit.skips(how.depth * widest * growth);
+	int sides = shell ? std::min(told, 12) : kit.steps(told, widest * growth);
+	const bool lobed = lobes > 0 && !shell && !kit.skips(how.depth * widest * growth);
 	// A simpler one needs a side on each lobe and one in each furrow.
 	if (lobed && sides < told) sides = std::clamp((sides + lobes - 1) / lobes * lobes, std::min(2 * lobes, told), told);
 	const float fit = kit.rounded(widest, sides, told) / widest;
@@ -119,7 +124,7 @@ void ItemModels::lathe(MeshKit& kit, vec3 base, const Points& profile, Colour co
 		}
 	}
 	const auto cap = [&](size_t i, vec3 up, Colour shade) {
-		if (!how.caps || (open && i > 0) || rows[i].at.x <= 0.0001f) return;
+		if (!how.caps || rows[i].at.x <= 0.0001f) return;
 		const vec3 n = how.basis * up, middle = base + how.basis * (UP * rows[i].at.y);
 		for (int s = 0; s < sides; ++s)
 			kit.tri_smooth(middle, base + how.basis * local(i, s), base + how.basis * local(i, s + 1), n, n, n, shade);
