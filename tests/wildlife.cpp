@@ -50,6 +50,8 @@ TEST_CASE("each outdoor map has small animals, which stay on their ground or in 
 TEST_CASE("winter, rain and night keep some of them at home") {
 	CHECK(Land("forest").kinds().count("butterfly"));
 	CHECK_FALSE(Land("forest", Season::winter).kinds().count("frog"));
+	CHECK_FALSE(Land("mountain", Season::winter).kinds().count("duck"));  // the lake is frozen, the river is not
+	CHECK(Land("town", Season::winter).kinds().count("duck"));
 	CHECK_FALSE(Land("forest", Season::summer, 1200, Weather::rain).kinds().count("butterfly"));
 	CHECK(Land("forest", Season::summer, 1200, Weather::rain).kinds().count("frog"));
 	CHECK_FALSE(Land("town", Season::summer, 2300).kinds().count("seagull"));

@@ -1,5 +1,7 @@
 #include "world/trails.h"
 
+#include "world/ground.h"
+
 #include <cmath>
 #include <span>
 
@@ -64,8 +66,9 @@ float Trails::trail(const Terrain& terrain, vec2 at) {
 }
 
 float Trails::worn(const Terrain& terrain, vec2 place) {
-	const vec2 at =
-		place + 0.16f * vec2(std::sin(2.9f * place.y + 1.1f * place.x), std::sin(2.6f * place.x - 0.8f * place.y));
+	// Snow and grass reach over stones in bays and tongues, over planks in a line.
+	const bool deck = terrain.at(int(std::floor(place.x)), int(std::floor(place.y))) == '-';
+	const vec2 at = deck ? place : place + 0.8f * (Ground::shore(place) - place);
 	const auto paved = [&](int col, int row) {
 		const char tile = terrain.at(col, row);
 		return tile == '=' || tile == '-';
@@ -78,5 +81,5 @@ float Trails::worn(const Terrain& terrain, vec2 place) {
 		const vec2 low(col + i % 3 - 1, row + i / 3 - 1);
 		if (!paved(int(low.x), int(low.y))) side = std::min(side, glm::distance(at, glm::clamp(at, low, low + 1.f)));
 	}
-	return glm::smoothstep(0.04f, 0.46f, side);
+	return glm::smoothstep(0.f, 0.4f, side);
 }

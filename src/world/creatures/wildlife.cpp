@@ -2,6 +2,7 @@
 
 #include "maps/maps.h"
 #include "world/creatures/haunts.h"
+#include "world/ground.h"
 #include "world/middle.h"
 
 #include <cmath>
@@ -31,6 +32,7 @@ Wildlife::Wildlife(Object& in, Place at)
 	  place(std::move(at)),
 	  chance(text_hash(place.def.id) + uint64_t(place.season)),
 	  night(place.time >= EVENING || place.time < MORNING) {
+	if (place.season == Season::winter) ice = Ground::ponds(place.def);
 	for (const Haunt& one: haunts())
 		if (one.map == place.def.id) settle(one, one.at);
 	std::vector<const Haunt*> kinds;
@@ -75,7 +77,10 @@ void Wildlife::appear(Animal& one) {
 
 bool Wildlife::lives_at(const Haunt& of, vec2 at) const {
 	if (of.who.habit == Habit::flutters) return true;
-	return of.who.habit == Habit::swims ? Maps::is_water(place.def, tile_at(at)) : place.free(tile_at(at));
+	const Tile tile = tile_at(at);
+	if (of.who.habit != Habit::swims) return place.free(tile);
+	return Maps::is_water(place.def, tile) &&
+		   (ice.empty() || !ice[size_t(tile.row) * size_t(place.def.width) + size_t(tile.col)]);
 }
 
 vec2 Wildlife::somewhere(const Haunt& of, vec2 around, float within) {
