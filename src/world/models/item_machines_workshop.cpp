@@ -118,11 +118,13 @@ static void furnace(MeshKit& kit, const Look& look) {
 	const Colour c = look.c, c2 = look.c2, c3 = look.c3;
 	kit.kind = KIND_STONE;
 	rounded_box(kit, {0, 0.33f, 0}, {0.72f, 0.66f, 0.62f}, c, {.edge = 0.2f});
-	for (int i = 0; i < 6; ++i) {
-		const vec3 at(i < 3 ? -0.24f + 0.24f * float(i) : -0.12f + 0.24f * float(i - 3), i < 3 ? 0.47f : 0.57f, 0.3f);
-		kit.box(at, {i == 5 ? 0.12f : 0.2f, 0.08f, 0.03f}, i % 2 ? c.lightened(0.06f) : c.darkened(0.04f));
-	}
-	lathe(kit, {0, 0.64f, 0}, {{0.44f, 0}, {0.18f, 0.2f}, {0, 0.2f}}, c.darkened(0.08f),
+	int laid = 0;
+	const auto brick = [&](float x, float y, float width) {
+		kit.box({x, y, 0.3f}, {width, 0.08f, 0.03f}, laid++ % 2 ? c.lightened(0.06f) : c.darkened(0.04f));
+	};
+	for (const float x: {-0.24f, 0.f, 0.24f}) brick(x, 0.47f, 0.2f);
+	for (const float x: {-0.3f, -0.12f, 0.12f, 0.3f}) brick(x, 0.57f, std::abs(x) > 0.2f ? 0.08f : 0.2f);
+	lathe(kit, {0, 0.64f, 0}, {{0.4f, 0}, {0.18f, 0.2f}, {0, 0.2f}}, c.darkened(0.08f),
 		{.sides = 4, .basis = yawed(PI / 4)});
 	kit.cylinder({0, 0.8f, -0.05f}, 0.1f, 0.09f, 0.42f, c3);
 	kit.cylinder({0, 1.2f, -0.05f}, 0.12f, 0.12f, 0.04f, c3.darkened(0.2f));

@@ -107,7 +107,7 @@ static void zigzags(const Panel& on) {
 }
 static void flowers(const Panel& on) {
 	on.grid(3, [&](int i, int j) {
-		const vec2 at = third(i, j) + vec2(j % 2 ? 0.1f : 0, 0);
+		const vec2 at = third(i, j) + vec2(j % 2 ? 0.05f : -0.05f, 0);
 		for (int q = 0; q < 5; ++q) {
 			const float a = 2 * PI * float(q) / 5;
 			on.spot(at + vec2(std::cos(a), std::sin(a)) * 0.05f, vec2(0.04f), on.accent, 6);
