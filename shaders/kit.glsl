@@ -124,7 +124,9 @@ vec4 shade(Piece piece) {
 #ifndef JOINTED  // who moves about shakes it off
 	weather(piece, leaf, matter);
 #endif
-	matter.colour *= 1.0 - 0.22 * wet * (1.0 - matter.mirror);
+	// Wet things are darker, and the sky lies on them.
+	matter.colour *= 1.0 - 0.34 * wet * (1.0 - matter.mirror);
+	matter.mirror = max(matter.mirror, 0.6 * wet * smoothstep(0.2, 0.9, piece.normal.y) * (1.0 - 3.3 * matter.soft));
 	vec3 normal = bumped(piece.normal, piece.at, matter.height);
 	vec3 to_eye = normalize(eye.xyz - piece.at);
 
