@@ -98,12 +98,14 @@ static const Shot prop_sheet("props",
 
 static const Shot dropped("dropped",
 	"id=parsnip,... or families: root,... columns=10 gap=0.9 (tiles) yaw=0 pitch=44 tiles=0 season=spring weather=sun "
-	"time=1200 names=0: items on the ground; ready and working are the marks over machines",
+	"time=1200 names=0: items on the ground; ready and working are the marks over machines, giant_melon a crop",
 	[](const Wanted& wanted) {
 		std::vector<Thing> things;
 		for (const std::string& word: words_of(wanted.text("id", "root,round"))) {
 			if (word == "ready" || word == "working")
 				things.push_back({ModelCache::machine_overlay(word), KitMaterial::shared(), word});
+			if (word.starts_with("giant_"))
+				things.push_back({ModelCache::giant_crop(word.substr(6)), KitMaterial::shared(), word});
 			for (const Item& item: ITEMS)
 				if (item.id == word || item.model.family == word)
 					things.push_back({ModelCache::item(item.id), KitMaterial::shared(), std::string(item.id)});
