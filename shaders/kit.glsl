@@ -66,7 +66,9 @@ void weather(Piece piece, vec2 leaf, inout Matter matter) {
 	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
 	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) ? -0.25 : is(kind, PICKED) ? -0.5 : 0.1;
 	if (has_leaves(kind)) thick = snow_on_leaves(piece, leaf);
-	float white = snow * smoothstep(0.5, 0.68, up + thick + 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5));
+	bool needles = has_leaves(kind) && is(kind, SNOWCAP);  // between them it lies loosely, and frost is on all
+	if (needles) matter.colour = mix(matter.colour, 0.4 * snow_white(), 0.3 * snow);
+	float white = snow * smoothstep(needles ? 0.4 : 0.5, needles ? 0.8 : 0.68, up + thick + 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5));
 	// Planks are trodden free in the middle of the way; the rest lies along the boards.
 	if (is(kind, WOOD) && piece.at.y < 0.14 && up > 0.9) {
 		float worn = 1.0 - textureLod(landscape, floor_place(piece.at.xz), 0.0).a;

@@ -338,6 +338,7 @@ void Sky::set_mood(float night) {
 							 : season == Season::spring ? -0.02f
 														: 0);
 	view.tone.exposure *= 1 + 0.35f * (1 - glm::smoothstep(6.f, 8.5f, hour)) +
+						  0.1f * glm::smoothstep(6.f, 8.5f, hour) * (1 - glm::smoothstep(10.f, 12.f, hour)) +
 						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.5f, 20.f, hour));
 	view.tone.saturation = 1.08f - (wet ? 0.06f * (1 - night) : 0);
 	// Every blade has its drop, until the sun has taken them.
