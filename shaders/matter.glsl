@@ -5,6 +5,9 @@ const float PLAIN = 0.0, WOOD = 1.0, PLASTER = 2.0, FOLIAGE = 3.0, STONE = 4.0, 
 			GRASS = 8.0, GLASS = 9.0, SNOWCAP = 10.0, GLAZE = 11.0, PICKED = 12.0;
 bool is(float kind, float wanted) { return abs(kind - wanted) < 0.5; }
 
+// In spring every fourth tree does. A quarter further along is one that does not.
+bool blossoms(float tree) { return fract(tree * 13.7) < 0.27; }
+
 #ifdef FRAGMENT
 // What flows in pools, and patches of it on the floor: those tell it by their opacity.
 bool is_lava(Piece piece) { return is(piece.kind, GLOW) && (piece.at.y < -0.2 || piece.colour.a < 0.995); }
@@ -46,10 +49,10 @@ vec3 leaf_colour(vec3 colour, float tree) {
 	return mix(colour, vivid(season, 1.0 - 0.14 * foliage_mix), foliage_mix * (0.85 + 0.3 * fract(tree * 7.0)));
 }
 
-// In spring every fourth tree blossoms, in dabs as fine as petals; some white, some pink.
+// In dabs as fine as petals; some trees white, some pink.
 vec3 blossoming(vec3 leaves, Piece piece) {
 	float tree = piece.colour.a, height = smoothstep(1.5, 2.1, piece.at.y);
-	if (spring < 0.5 || height <= 0.0 || fract(tree * 13.7) > 0.27) return leaves;
+	if (spring < 0.5 || height <= 0.0 || !blossoms(tree)) return leaves;
 	vec3 p = piece.inner;
 	float dabs = noise(p * 13.0) * 0.55 + noise(p * 29.0 + 4.0) * 0.45, open = smoothstep(0.4, 0.52, dabs + 0.12 * (noise(p * 2.3) - 0.5));
 	vec3 petal = mix(vec3(0.86, 0.50, 0.56), vec3(0.90, 0.80, 0.78), smoothstep(0.35, 0.65, fract(tree * 5.3) * 0.5 + noise(p * 17.0) * 0.5));
