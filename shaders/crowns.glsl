@@ -38,7 +38,7 @@ vec3 crown_light(Piece piece, vec2 leaf) {
 // At night the moon silvers the shoulders, so that trees stand out from the dark between them.
 vec3 moon_on_leaves(Piece piece, vec2 leaf) {
 	float shoulder = smoothstep(0.0, 0.95, dot(piece.normal, vec3(-0.45, 0.86, 0.2)));
-	return vec3(0.026, 0.039, 0.058) * (1.0 - 0.5 * smoothstep(0.6, 0.8, foliage_mix)) * moonlight * (1.0 - 0.7 * wet) * shoulder * leaf.x;
+	return vec3(0.026, 0.039, 0.058) * moonlight * (1.0 - 0.7 * wet) * shoulder * leaf.x;
 }
 
 // It lies on the tips of branches, and none gets to what others hang over.

@@ -100,10 +100,17 @@ TEST_CASE("no grass grows on ways, and nobody walks into an invisible tree") {
 		const auto map = Maps::get_def(id);
 		const Terrain land(*map);
 		std::set<std::pair<int, int>> trees;
-		for (const Scatter::Group& group: Scatter::decoration(land))
-			if (group.prop.starts_with("tree_"))
-				for (const mat4& place: group.places)
-					trees.insert({int(std::floor(place[3].x)), int(std::floor(place[3].z))});
+		int in_the_way = 0;
+		for (const Scatter::Group& group: Scatter::decoration(land)) {
+			const bool deep = group.prop == "canopy" || group.prop.starts_with("thicket_");
+			if (!deep && !group.prop.starts_with("tree_")) continue;
+			for (const mat4& place: group.places) {
+				const Tile tile{int(std::floor(place[3].x)), int(std::floor(place[3].z))};
+				if (deep) in_the_way += land.at(tile.col, tile.row) != 'T';
+				else trees.insert({tile.col, tile.row});
+			}
+		}
+		CHECK(in_the_way == 0);
 		for (int row = 0; row < map->height; ++row)
 			for (int col = 0; col < map->width; ++col) {
 				const auto tree = [&](int x, int y) { return land.at(x, y) == 'T'; };
@@ -214,6 +221,8 @@ TEST_CASE("the light follows clock, weather and place") {
 		{out, Weather::sun, Season::summer, 2030, 0.9f, 1, false, true},
 		{out, Weather::sun, Season::fall, 2300, 1, 1, false, false},
 		{out, Weather::rain, Season::summer, 2530, 1, 1, true, false},
+		{out, Weather::rain, Season::summer, 1200, 0, 0, true, false},
+		{out, Weather::storm, Season::fall, 1830, 0.0667f, 0.75f, true, false},
 		{room, Weather::rain, Season::summer, 1200, 0, 0.35f, false, false},
 		{room, Weather::sun, Season::summer, 2400, 1, 1.5f, false, false},
 		{mine, Weather::storm, Season::winter, 1200, 0.7f, 0, false, false},

@@ -66,6 +66,7 @@ void Grower::deep_woods(int col, int row) {
 	const auto stand = [&](std::string_view prop, vec2 off, float wide, float high) {
 		const float x = middle.x + off.x + float(own.real(-0.45, 0.45));
 		const float z = middle.y + off.y + float(own.real(-0.45, 0.45));
+		if (land.at(int(std::floor(x)), int(std::floor(z))) != 'T') return;  // where one walks, nothing stands
 		planting.put(prop, placed({x, 0, z}, yaw + 2.4f * off.x) * glm::scale(mat4(1), vec3(wide, high, wide)));
 	};
 	const float firs = drift(middle, 8, FIRS), chance = float(own.real()), taller = float(own.real(0.8, 1.3));

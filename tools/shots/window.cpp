@@ -282,34 +282,53 @@ Picture mine_fight(const Wanted& wanted) {
 	Stage<Digger> one(Hands::keys, wanted.size);
 	one.game->continue_game(Digger::outfit());
 	one.wait(), one.play.seconds(1);
-	one.enter("mine_85", {12, 8});
+	one.enter("mine_46", {12, 8});
 	const Tile at = one.game->free_place({12, 10}, &one.game->player).value_or(Tile{12, 10});
-	one.game->player.position = middle(at), one.game->player.face({1, 0});
-	constexpr std::pair<const char*, Tile> foes[] = {{"fire_imp", {2, 0}}, {"bat_lava", {-2, -2}},
-		{"slime_red", {1, 2}}, {"rock_crab_lava", {3, -2}}, {"slime_red", {-3, 1}}};
+	one.game->player.position = middle(at), one.game->player.face({0, 1});
+	constexpr std::pair<const char*, Tile> foes[] = {{"slime_blue", {0, 2}}, {"bat_frost", {-2, 1}},
+		{"bat_frost", {2, -1}}, {"slime_blue", {-3, 2}}, {"ice_golem", {3, 1}}, {"slime_blue", {2, 3}}};
 	for (Module* each: one.game->modules)
 		if (auto* found = dynamic_cast<MinesModule*>(each))
 			for (const auto& [monster, off]: foes) found->now()->spawn(monster, at + off)->awake = true;
 	one.state().inventory[1] = Stack{"lava_katana"};
 	one.take("lava_katana");
-	one.aim(at + Tile{0, -1}, 7.5f);
-	one.play.seconds(0.3);
+	one.aim(at, 6.8f);
+	one.game->player.position.z += 0.6f;  // in reach
+	one.play.frames(2);
 	one.play.tap(Key::c);
-	return one.see(0.06);
+	return one.see(0.09);
 }
 
+// A Friday: Gyeoul is at her drums.
 Picture tavern(const Wanted& wanted) {
 	Stage one(Hands::keys, wanted.size);
-	begin(one, lived_on(Season::fall), {Season::fall, 12, 2030});
+	begin(one, lived_on(Season::fall), {Season::fall, 5, 2100});
+	one.set({Season::fall, 5, 2100});
 	one.enter("tavern", {9, 4}, {1, 0});
 	const Hold hands = one.game->empty_hands.hold("picture");
-	one.stand("dusik", {5, 3}, {0, 1}), one.stand("gyeoul", {15, 2}, {0, 1}, HumanLoop::dance);
-	one.stand("taeo", {12, 3}, {1, 0}, HumanLoop::dance), one.stand("sea", {13, 3}, {-1, 0}, HumanLoop::dance);
-	one.stand("gichun", {5, 5}, {0, -1}, HumanLoop::sit), one.stand("manseok", {7, 5}, {0, -1}, HumanLoop::sit);
-	one.stand("jihoo", {10, 9}, {1, 0}, HumanLoop::sit), one.stand("soi", {12, 9}, {-1, 0}, HumanLoop::sit);
-	one.aim({10, 4}, 8);
+	const struct {
+		const char* who;
+		Tile at, facing;
+		HumanLoop loop;
+		Carried has;
+		std::optional<Manner> does;
+	} guests[] = {{"dusik", {5, 3}, {0, 1}, HumanLoop::none, Carried::nothing, {}},
+		{"gichun", {4, 5}, {1, 0}, HumanLoop::none, Carried::mug, {}},
+		{"manseok", {6, 5}, {-1, 0}, HumanLoop::none, Carried::mug, {}},
+		{"taeo", {11, 3}, {1, 0}, HumanLoop::dance, Carried::nothing, {}},
+		{"sea", {13, 3}, {-1, 0}, HumanLoop::dance, Carried::nothing, {}},
+		{"soi", {10, 6}, {1, 0}, HumanLoop::sit, Carried::cup, {}},
+		{"jihoo", {12, 6}, {-1, 0}, HumanLoop::sit, Carried::mug, {}},
+		{"narae", {15, 6}, {-1, 0}, HumanLoop::sit, Carried::cup, {}},
+		{"dasom", {8, 6}, {1, 0}, HumanLoop::none, Carried::nothing, Manner::clap},
+		{"cheolmin", {2, 6}, {1, 0}, HumanLoop::none, Carried::mug, {}}};
+	for (const auto& each: guests)
+		one.stand(each.who, each.at, each.facing, each.loop), one.people().equip(each.who, each.has, each.does);
+	for (const char* who: {"dubong", "kongi", "sunrye", "gangsan", "mir", "yurang"}) one.stand(who, {8, 11}, {0, 1});
+	one.aim({10, 3}, 8);
+	one.play.seconds(3);
 	one.game->fx.emote(one.game->player, Emote::music);
-	return one.see(1);
+	return one.see(0.5);
 }
 
 // They sing before the tavern.

@@ -13,7 +13,7 @@ constexpr float SHY = 2.1f, FLOCK = 1.8f;  // tiles from the player, and around 
 constexpr float BACK = 24, UNSEEN = 9;     // seconds until it comes back, where the player is so far away
 constexpr float FLIGHT = 2.2f;             // seconds until a bird is out of sight
 constexpr float SEEN = 22;                 // tiles around the player; farther away time stands still
-constexpr int ROOM = 260;                  // tiles of open ground for each group that roams
+constexpr int ROOM = 170;                  // tiles of open ground for each group that roams
 
 Tile tile_at(vec2 place) { return {int(std::floor(place.x)), int(std::floor(place.y))}; }
 
@@ -174,6 +174,7 @@ void Wildlife::go(Animal& one, float speed, float seconds) {
 	const float far = glm::length(way);
 	if (far < 0.02f) return one.motion->set_velocity(vec2(0));
 	const vec2 step = way * std::min(1.f, speed * seconds / far);
+	if (!lives_at(*one.of, at + step)) return one.motion->set_velocity(vec2(0));  // something is in the way
 	one.body->position += vec3(step.x, 0, step.y);
 	const float turn = std::remainder(std::atan2(way.x, way.y) - one.body->rotation.y, 2 * PI);
 	one.body->rotation.y += turn * std::min(1.f, 8 * seconds);
