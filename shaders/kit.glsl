@@ -124,7 +124,7 @@ vec4 shade(Piece piece) {
 	}
 	piece.colour.rgb *= piece.own.rgb;
 	Matter matter = matter_of(piece);
-	if (has_leaves(piece.kind)) matter.colour *= crown_light(piece, leaf);
+	if (has_leaves(piece.kind)) matter.colour = blossoming(matter.colour, piece, leaf) * crown_light(piece, leaf);
 #ifndef JOINTED  // who moves about shakes it off
 	weather(piece, leaf, matter);
 #endif

@@ -297,7 +297,7 @@ bool Effects::move(Star& star, float seconds) {
 void Effects::tree_fall(ModelRef mesh, vec3 at, float direction, float yaw) {
 	Object& tree = add<Object>("Tree");
 	tree.position = at, tree.rotation.y = direction;
-	tree.add<Shape>("Wood and leaves", std::move(mesh), KitMaterial::reveal()).rotation.y = yaw - direction;
+	tree.add<Shape>("Wood and leaves", std::move(mesh), KitMaterial::trees()).rotation.y = yaw - direction;
 	trees.push_back(std::make_shared<Tree>(Tree{tree, at}));
 }
 
