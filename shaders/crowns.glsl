@@ -5,6 +5,9 @@ const float leafy = 2.0;
 uniform float leafy;  // 1: broad leaves cover it; 2, for trees: needles too; 0: none of this
 #endif
 
+// In spring every fourth tree does. A quarter further along is one that does not.
+bool blossoms(float tree) { return fract(tree * 13.7) < 0.27; }
+
 #ifdef VERTEX
 // Crowns swell and lean, each in its own way; trunks stay where they stand.
 void grow(inout Point point) {
@@ -33,10 +36,10 @@ void fray(Piece piece, vec2 leaf) {
 	if (piece.behind || facing < 0.75 * (1.08 - leaf.y)) discard;
 }
 
-// In spring every fourth tree blossoms, leaf by leaf; some white, some pink.
+// Leaf by leaf; some trees white, some pink.
 vec3 blossoming(vec3 leaves, Piece piece, vec2 leaf) {
 	float tree = piece.colour.a, height = smoothstep(1.5, 2.1, piece.at.y);
-	if (spring < 0.5 || !is(piece.kind, FOLIAGE) || fract(tree * 13.7) > 0.27) return leaves;
+	if (spring < 0.5 || !is(piece.kind, FOLIAGE) || !blossoms(tree)) return leaves;
 	vec3 petal = mix(vec3(0.86, 0.50, 0.56), vec3(0.90, 0.80, 0.78), smoothstep(0.35, 0.75, fract(tree * 5.3) * 0.75 + 0.35 * leaf.x));
 	return mix(leaves, petal * 0.8, height * smoothstep(0.42, 0.54, leaf.x));
 }

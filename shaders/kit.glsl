@@ -11,7 +11,11 @@ void place(inout Point point) {
 	if (snow > 0.0 && is(point.kind, PLAIN) && abs(point.sway - 0.12) < 0.02 && point.root.y < -0.05) point.at.y = -0.6;  // water lilies
 	point.at.xz += breeze(point.root, point.at) * point.sway * 0.11;
 	// Leaves are never see-through: their opacity tells tree from tree.
-	if (is(point.kind, FOLIAGE)) point.colour.a = random_of(floor(point.root.xz * 5.0));
+	if (is(point.kind, FOLIAGE)) {
+		bool bears = point.colour.a < 0.95;  // fruit trees blossom when their fruit comes
+		point.colour.a = random_of(floor(point.root.xz * 5.0));
+		if (bears && blossoms(point.colour.a)) point.colour.a = fract(point.colour.a + 0.25);
+	}
 }
 #else
 
