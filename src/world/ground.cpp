@@ -184,6 +184,7 @@ public:
 		const Tile own{col, row};
 		kind = land.look(land.tile(col, row)).kind;
 		centre = land.mix({own}, kind);
+		ends = land.fineness(col, row) == 4;
 		if (const GroundLook* way = land.beside(col, row)) {
 			kind = way->kind;
 			centre.colour = vec4(way->colour.r, way->colour.g, way->colour.b, centre.colour.a);
@@ -200,7 +201,7 @@ public:
 	}
 
 	void draw(MeshData& mesh) const {
-		if (land.fineness(col, row) == 4) draw_bank(mesh);
+		if (ends) draw_bank(mesh);
 		else draw_flat(mesh);
 	}
 
@@ -255,7 +256,7 @@ private:
 			mix.same = glm::mix(centre.same, glm::mix(a.same, b.same, t), out);
 		}
 		const vec2 place = vec2(col, row) + at;
-		mix.colour.a *= land.green(place);
+		mix.colour.a *= ends ? land.green(place) : land.look(land.tile(col, row)).grass > 0 ? 1.f : 0.f;
 		if (mix.colour.a < 1) mix.colour.a = std::max(mix.colour.a, land.turf(place));
 		if (kind == GroundLook::paving || kind == GroundLook::lane) mix.same = land.laid(place);
 		Vertex made;
@@ -270,6 +271,7 @@ private:
 	const Land& land;
 	int col, row;
 	GroundLook::Kind kind;
+	bool ends;  // something does, here or beside it
 	Land::Mix centre, around[8];
 };
 }

@@ -130,8 +130,10 @@ static void water_steps(MeshKit& kit) {
 }
 
 // Where a creek begins: water comes out between rocks and falls into its bed, toward +z.
+
 static void spring(MeshKit& kit) {
 	const Colour stone = "8f897b";
+	kit.push_at({0, 0.36f, 0});
 	constexpr struct {
 		vec3 at, size;
 	} rocks[] = {{{-0.52f, 0.1f, -0.08f}, {0.42f, 0.5f, 0.3f}}, {{0.5f, 0.08f, -0.06f}, {0.38f, 0.42f, 0.3f}},
@@ -158,6 +160,7 @@ static void spring(MeshKit& kit) {
 		const float side = -0.3f + 0.1f * float(i);
 		kit.sphere({side, -0.1f, 0.36f - 0.9f * side * side}, {0.075f, 0.035f, 0.06f}, "eef4f2", 6, 3);
 	}
+	kit.pop();
 }
 
 static constexpr Recipe rows[] = {
@@ -169,7 +172,7 @@ static constexpr Recipe rows[] = {
 	{"drift_log", always_same<drift_log>, {.w = 2, .solid = false, .height = 0.32f}},
 	{"crab_holes", by_chance<crab_holes>, {.solid = false, .height = 0.03f}},
 	{"moored_boat", always_same<moored_boat>, {.w = 4, .d = 2, .solid = false, .height = 0.6f}},
-	{"spring", always_same<spring>, {.w = 3, .d = 2, .solid = false, .height = 0.6f}},
+	{"spring", always_same<spring>, {.w = 3, .d = 2, .solid = false, .height = 0.96f}},
 	{"water_steps", always_same<water_steps>, {.w = 2, .d = 3, .solid = false, .height = 0.52f}},
 };
 constinit const Family PropModels::SHORE = rows;
