@@ -68,7 +68,7 @@ void weather(Piece piece, vec2 leaf, inout Matter matter) {
 	bool swept = !is(kind, FOLIAGE) && abs((1.0 - piece.colour.a) * 255.0 - 4.0) < 0.5;
 	if (snow <= 0.0 || is(kind, GLOW) || swept) return;
 	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
-	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) ? -0.25 : is(kind, PICKED) ? -0.5 : 0.1;
+	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) || is(kind, GRASS) ? -0.25 : is(kind, PICKED) ? -0.5 : 0.1;
 	if (has_leaves(kind)) thick = snow_on_leaves(piece, leaf);
 	bool needles = has_leaves(kind) && is(kind, SNOWCAP);  // between them it lies loosely, and frost is on all
 	if (needles) matter.colour = mix(matter.colour, 0.4 * snow_white(), 0.3 * snow);
@@ -80,6 +80,7 @@ void weather(Piece piece, vec2 leaf, inout Matter matter) {
 		white = snow * smoothstep(0.3, 0.55, 0.95 - 1.1 * worn + 0.4 * along + 0.35 * (noise(at * 1.3) - 0.5));
 		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.78, 0.81, 0.80), 0.8 * snow * open);  // wet and cold
 	}
+	if (is(kind, GRASS)) matter.colour = mix(matter.colour, vec3(0.33, 0.27, 0.17) * (0.6 + luminance(matter.colour)), 0.85 * snow);  // dry
 	white *= open;
 	matter.colour = mix(matter.colour, snow_white(), white);
 	matter.height *= 1.0 - 0.9 * white, matter.gloss *= 1.0 - white, matter.mirror *= 1.0 - white;
