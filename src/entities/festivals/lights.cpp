@@ -64,7 +64,7 @@ Task<> FestivalsModule::blow_out_candles() {
 // ---- night of the jellyfish
 // They are turned down, and only glimmer.
 Task<> FestivalsModule::put_out_lanterns() {
-	constexpr float SLOWLY = 1.4f, DOWN = 0.7f;
+	constexpr float SLOWLY = 1.4f, DOWN = 0.45f;
 	game.ask<Music>().stop(SLOWLY);
 	for (float time = 0; time < SLOWLY;) {
 		time += float((co_await next_frame()).world);
