@@ -108,8 +108,8 @@ vec3 by_moon(vec3 light, Piece piece, vec3 normal, vec3 colour) {
 	light *= 1.0 - 0.5 * moonlight * smoothstep(0.3, 0.0, piece.at.y);
 	if (is(piece.kind, FOLIAGE)) {
 		float lamps = textureLod(floor_light, floor_place(piece.at.xz), 0.0).r * smoothstep(4.2, 1.4, piece.at.y);
-		float slate = min(1.25 * moonlight, 1.0) * smoothstep(0.6, 0.8, foliage_mix) * smoothstep(0.3, 0.05, lamps);
-		light = mix(light, luminance(light) * vec3(0.45, 0.65, 0.88), slate);
+		float slate = min(1.1 * moonlight, 1.0) * smoothstep(0.6, 0.8, foliage_mix) * smoothstep(0.3, 0.05, lamps);
+		light = mix(light, luminance(light) * vec3(0.42, 0.54, 0.71), slate);
 	}
 	if (has_leaves(piece.kind)) return light;
 	float shoulder = smoothstep(0.35, 0.95, dot(normal, vec3(-0.4, 0.9, -0.15))) * smoothstep(0.06, 0.3, piece.at.y);
