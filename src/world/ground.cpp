@@ -27,6 +27,7 @@ GroundLook Ground::look(const MapDef& def, char tile, std::string_view flooring)
 	case 'w': return {"cbb684", 0, GroundLook::sand};
 	case '#': return {"7c6c58", 0.3f};
 	case 'X':
+		if (def.id == "beach") return look(def, 's', flooring);  // it shows between the stilts
 		if (def.kind == MapKind::outdoor) return {"9a8a6c", 0.35f};
 		return {boards, 0, GroundLook::boards};
 	case '_': return {boards, 0, GroundLook::boards};
