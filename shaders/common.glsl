@@ -172,7 +172,9 @@ vec3 misty(vec3 light, vec3 at) {
 	vec2 drift = vec2(time * 0.03, 0.0), bent = on + 3.0 * vec2(noise(on * 0.13 + 9.0), noise(on * 0.17 - drift));
 	float banks = noise(bent * vec2(0.12, 0.31) - 0.4 * drift) * 0.6 + noise(bent * vec2(0.31, 0.83) + 5.0 - drift) * 0.4;
 	vec2 water = textureLod(landscape, floor_place(on), 0.0).gb;
-	float hollow = max(0.22, max(0.85 * max(water.x, 0.8 * water.y), 0.55 * textureLod(woods, floor_place(on), 0.0).r));
+	// It gathers in the distance; what is near stands clear of it.
+	float away = smoothstep(-0.08, 0.3, dot(at - eye.xyz, forward.xyz) / forward.w - 1.0);
+	float hollow = max(0.3 * away, (0.35 + 0.65 * away) * max(0.85 * max(water.x, 0.8 * water.y), 0.55 * textureLod(woods, floor_place(on), 0.0).r));
 	float thick = mist * hollow * (0.15 + 0.85 * smoothstep(0.32, 0.72, banks)) * exp(-0.6 * max(at.y, 0.0));
 #ifdef JOINTED
 	thick *= 0.3;  // nobody turns into a ghost

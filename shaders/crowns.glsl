@@ -1,5 +1,9 @@
 // Trees, bushes and ivy. One model stands in many places: here each gets a shape, a tint and an outline of its own.
-uniform float leafy;  // 1: broad leaves cover it, 2: a tree, whose needles show too; 0: none of this
+#ifdef TREE
+const float leafy = 2.0;
+#else
+uniform float leafy;  // 1: broad leaves cover it; 2, for trees: needles too; 0: none of this
+#endif
 
 #ifdef VERTEX
 // Crowns swell and lean, each in its own way; trunks stay where they stand.
@@ -29,6 +33,14 @@ void fray(Piece piece, vec2 leaf) {
 	if (piece.behind || facing < 0.75 * (1.08 - leaf.y)) discard;
 }
 
+// In spring every fourth tree blossoms, leaf by leaf; some white, some pink.
+vec3 blossoming(vec3 leaves, Piece piece, vec2 leaf) {
+	float tree = piece.colour.a, height = smoothstep(1.5, 2.1, piece.at.y);
+	if (spring < 0.5 || !is(piece.kind, FOLIAGE) || fract(tree * 13.7) > 0.27) return leaves;
+	vec3 petal = mix(vec3(0.86, 0.50, 0.56), vec3(0.90, 0.80, 0.78), smoothstep(0.35, 0.75, fract(tree * 5.3) * 0.75 + 0.35 * leaf.x));
+	return mix(leaves, petal * 0.8, height * smoothstep(0.42, 0.54, leaf.x));
+}
+
 // Crowns have a bright shoulder and a cool, deep side.
 vec3 crown_light(Piece piece, vec2 leaf) {
 	float shoulder = smoothstep(-0.35, 0.9, dot(piece.normal, vec3(-0.5, 0.82, -0.1)));
@@ -38,7 +50,7 @@ vec3 crown_light(Piece piece, vec2 leaf) {
 // At night the moon silvers the shoulders, so that trees stand out from the dark between them.
 vec3 moon_on_leaves(Piece piece, vec2 leaf) {
 	float shoulder = smoothstep(0.0, 0.95, dot(piece.normal, vec3(-0.45, 0.86, 0.2)));
-	return vec3(0.026, 0.039, 0.058) * (1.0 - 0.5 * smoothstep(0.6, 0.8, foliage_mix)) * moonlight * (1.0 - 0.7 * wet) * shoulder * leaf.x;
+	return vec3(0.026, 0.039, 0.058) * moonlight * (1.0 - 0.7 * wet) * shoulder * leaf.x;
 }
 
 // It lies on the tips of branches, and none gets to what others hang over.

@@ -95,6 +95,20 @@ float burning(vec3 at) {
 	return mix(1.0, fire, lamps_out);
 }
 
+// By night things stand in their own dark, and the moon lies on their shoulders. Away from lamps, crowns in autumn keep no
+// more than a breath of red.
+vec3 by_moon(vec3 light, Piece piece, vec3 normal, vec3 colour) {
+	light *= 1.0 - 0.5 * moonlight * smoothstep(0.3, 0.0, piece.at.y);
+	if (is(piece.kind, FOLIAGE)) {
+		float lamps = textureLod(floor_light, floor_place(piece.at.xz), 0.0).r * smoothstep(4.2, 1.4, piece.at.y);
+		float slate = min(1.25 * moonlight, 1.0) * smoothstep(0.6, 0.8, foliage_mix) * smoothstep(0.3, 0.05, lamps);
+		light = mix(light, luminance(light) * vec3(0.45, 0.65, 0.88), slate);
+	}
+	if (has_leaves(piece.kind)) return light;
+	float shoulder = smoothstep(0.35, 0.95, dot(normal, vec3(-0.4, 0.9, -0.15))) * smoothstep(0.06, 0.3, piece.at.y);
+	return light + (colour + 0.05) * vec3(0.11, 0.14, 0.2) * shoulder * moonlight * (1.0 - 0.8 * wet) * (1.0 - snow);
+}
+
 vec4 shade(Piece piece) {
 #ifdef REVEAL
 	float left = reveal(piece);
@@ -106,11 +120,13 @@ vec4 shade(Piece piece) {
 	}
 	piece.colour.rgb *= piece.own.rgb;
 	Matter matter = matter_of(piece);
-	if (has_leaves(piece.kind)) matter.colour *= crown_light(piece, leaf);
+	if (has_leaves(piece.kind)) matter.colour = blossoming(matter.colour, piece, leaf) * crown_light(piece, leaf);
 #ifndef JOINTED  // who moves about shakes it off
 	weather(piece, leaf, matter);
 #endif
-	matter.colour *= 1.0 - 0.22 * wet * (1.0 - matter.mirror);
+	// Wet things are darker, and the sky lies on them.
+	matter.colour *= 1.0 - 0.34 * wet * (1.0 - matter.mirror);
+	matter.mirror = max(matter.mirror, 0.6 * wet * smoothstep(0.2, 0.9, piece.normal.y) * (1.0 - 3.3 * matter.soft));
 	vec3 normal = bumped(piece.normal, piece.at, matter.height);
 	vec3 to_eye = normalize(eye.xyz - piece.at);
 
@@ -139,7 +155,9 @@ vec4 shade(Piece piece) {
 	float rim = pow(1.0 - abs(dot(piece.normal, to_eye)), 3.0) * (0.25 + 0.75 * max(piece.normal.y, 0.0));
 	result += rim_color.rgb * (matter.colour + 0.03) * rim * 0.32 * luminance(sun.rgb);
 
-#ifdef JOINTED
+#ifndef JOINTED
+	if (moonlight > 0.0 && !is(piece.kind, GLOW)) result = by_moon(result, piece, normal, matter.colour);
+#else
 	// At night whoever moves about stands out from the land, as if the moon had found them.
 	result += (matter.colour * 0.1 + 0.012 + (matter.colour + 0.06) * rim * 1.5) * vec3(0.85, 0.95, 1.2) * moonlight;
 #endif
@@ -162,8 +180,6 @@ vec4 shade(Piece piece) {
 #endif
 	vec3 seen = hazed(result, piece.at);
 	if (has_leaves(piece.kind)) seen += moon_on_leaves(piece, leaf);
-	// Red leaves would turn to ash in the blue of the night.
-	if (is(piece.kind, FOLIAGE)) seen += matter.colour * vec3(0.10, 0.08, 0.0) * moonlight * smoothstep(0.6, 0.8, foliage_mix);
 #ifdef JOINTED
 	seen += matter.colour * vec3(0.2, 0.17, 0.14) * moonlight;  // faces and clothes keep their colours in the dark
 #endif

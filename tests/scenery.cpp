@@ -407,7 +407,7 @@ TEST_CASE("a tree does not hide the player, but other trees behind it") {
 		view.size = {64, 64}, view.camera = {{0, 0, 20}, {0, 0, 0}, 30, 8, 1, 40};
 		view.sun.direction = {0, 0, -1}, view.sun.energy = 1, view.tone.film = false, view.background = "000000";
 		const auto card = std::make_shared<Model>([](MeshKit& kit) { kit.box({}, {4, 4, 0.1f}, "ffffff"); });
-		Shape& tree = view.scene.add<Shape>("tree", card, KitMaterial::reveal());
+		Shape& tree = view.scene.add<Shape>("tree", card, KitMaterial::trees());
 		const auto seen = [&](vec4 player) {
 			view.values.set("reveal_at", player);
 			view.draw();
@@ -425,7 +425,7 @@ TEST_CASE("a tree does not hide the player, but other trees behind it") {
 		// Only trees open for the chosen tile: a wall would dissolve for whoever stands beside it.
 		view.values.set("reveal_target", vec4(0, 0, -4, 1));
 		CHECK(seen(vec4(0)) == 256);
-		tree.material = KitMaterial::reveal();
+		tree.material = KitMaterial::trees();
 		CHECK(seen(vec4(0)) < 256);
 		view.values.set("reveal_target", vec4(0));
 		tree.position.z = -8;

@@ -3,7 +3,7 @@
 #include "world/leafage.h"
 
 namespace {
-enum Leaves { NONE, BROAD, TREE };  // the same as in crowns.glsl
+enum Leaves { NONE, BROAD };  // the same as in crowns.glsl
 
 std::shared_ptr<Material> made(const char* shader, Leaves leaves) {
 	static const auto picture = std::make_shared<Texture>(Leafage::paint(), Texture::Use{true, true, true});
@@ -30,8 +30,13 @@ const MaterialRef& KitMaterial::bushes() {
 	return material;
 }
 
+const MaterialRef& KitMaterial::trees() {
+	static const MaterialRef material = see_through({1.75f, 1.1f}, BROAD, "kit_tree");
+	return material;
+}
+
 const MaterialRef& KitMaterial::reveal() {
-	static const MaterialRef material = see_through({1.75f, 1.1f}, TREE);
+	static const MaterialRef material = see_through({1.75f, 1.1f}, NONE);
 	return material;
 }
 
@@ -50,7 +55,7 @@ const MaterialRef& KitMaterial::veil() {
 }
 
 const MaterialRef& KitMaterial::of(std::string_view id) {
-	if (is_tree(id)) return reveal();
+	if (is_tree(id)) return trees();
 	return id.starts_with("bush_") ? bushes() : shared();
 }
 

@@ -138,7 +138,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 		add<Copies>(group.prop, ModelCache::prop(group.prop), KitMaterial::of(group.prop), !group.far && !low)
 			.set(copies_of(group.places));
 		if (group.prop == "way_lantern" && !group.far)
-			for (const mat4& at: group.places) lights.push_back({vec3(at[3].x, 0.03f, at[3].z), 2.3f, 0.9f});
+			for (const mat4& at: group.places) lights.push_back({vec3(at[3].x, 0.03f, at[3].z), 1.5f, 0.62f});
 	}
 	for (const Building& building: def->buildings) add_building(building);
 	add_props();

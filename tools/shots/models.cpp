@@ -91,8 +91,7 @@ static const Shot prop_sheet("props",
 		for (const std::string& word: words_of(wanted.text("id", "tree_")))
 			for (const std::string_view id: PropModels::ids())
 				if (PropModels::find(word) ? id == word : id.starts_with(word))
-					things.push_back({ModelCache::prop(id, params),
-						KitMaterial::is_tree(id) ? KitMaterial::reveal() : KitMaterial::shared(), std::string(id)});
+					things.push_back({ModelCache::prop(id, params), KitMaterial::of(id), std::string(id)});
 		const int columns = std::max(1, std::min(int(wanted.number("columns", 5)), int(things.size())));
 		return show(wanted, things, columns, wanted.number("gap", 3), false);
 	});
