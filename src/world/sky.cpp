@@ -29,11 +29,11 @@ struct Mood {
 };
 const Mood MOODS[] = {
 	{360, {-14, -1, 34}, {28, 8, -2}, 48, 80},
-	{450, {-14, 0, 32}, {34, 12, -6}, 40, 75},
-	{600, {-8, 2, 18}, {4, 6, 6}, 14, 30},
+	{450, {-10, 2, 32}, {38, 21, 20}, 40, 70},
+	{600, {0, 6, 18}, {28, 25, 20}, 10, 25},
 	{780, {0, 0, 0}, {3, 3, 0}, 0, 0},
-	{870, {1, -1, 0}, {10, 5, -6}, 0, 10},
-	{960, {10, -4, 2}, {66, 23, -34}, 0, 60},
+	{870, {2, -2, 0}, {18, 8, -12}, 0, 15},
+	{960, {10, -6, 4}, {82, 24, -44}, 0, 75},
 	{1080, {-2, -3, 26}, {84, 34, -28}, 0, 85},
 	{1170, {-14, -2, 34}, {18, 8, 4}, 8, 50},
 	{1230, {-10, -2, 22}, {10, 0, 0}, 6, 0},
@@ -48,12 +48,12 @@ struct Overcast {
 	float mist, long_shade, bright, lamps;
 };
 const Overcast OVERCAST[] = {
-	{360, {-14, 2, 40}, {-20, 3, 34}, 60, 0, 68, 20},
-	{435, {-12, -1, 28}, {-10, 4, 20}, 45, 0, 66, 0},
-	{540, {-8, 0, 16}, {-6, 3, 12}, 22, 0, 94, 0},
-	{690, {0, 0, 0}, {0, 1, 2}, 0, 0, 110, 0},
+	{360, {-24, 0, 54}, {-28, 2, 52}, 55, 0, 112, 20},
+	{435, {-18, 0, 40}, {-20, 4, 40}, 55, 0, 108, 0},
+	{540, {-12, 0, 26}, {-12, 4, 26}, 35, 0, 116, 0},
+	{690, {-4, 0, 8}, {0, 3, 6}, 10, 0, 118, 0},
 	{840, {2, 0, -4}, {10, 5, -6}, 0, 0, 108, 0},
-	{960, {40, 4, -26}, {96, 26, -56}, 0, 45, 88, 0},
+	{960, {24, 0, -8}, {66, 17, -32}, 0, 45, 90, 0},
 	{1050, {8, -6, 4}, {66, 12, -34}, 4, 40, 78, 35},
 	{1110, {-4, -8, 22}, {44, 0, -4}, 8, 20, 70, 75},
 	{1170, {-14, -6, 36}, {10, -4, 16}, 10, 0, 70, 100},
@@ -133,7 +133,7 @@ const ModelRef& leaf() {
 }
 
 // No two have the same tone: some are withered, some turn their pale side to the light.
-constexpr const char* TONES[] = {"ffffff", "ffd9b8", "e8a888", "fff0d0"};
+constexpr const char* TONES[] = {"ffffff", "fff0d0", "ecd8c0", "f8e4cc"};
 
 // What a gust carries together. As the handful turns, each leaf flies in a curve of its own.
 const ModelRef& swarm() {
@@ -294,7 +294,8 @@ void Sky::fall() {
 void Sky::weather_light(Light& light) const {
 	if (is_wet(weather)) {
 		light.sun_energy *= 0.62f, light.ambient_energy *= 0.92f;
-		light.sun = light.sun.mixed("b0bcc8", 0.5f), light.ambient = light.ambient.mixed("9aa8b8", 0.4f);
+		const float early = 1 - glm::smoothstep(9.f, 12.f, minute_now / 60);  // there is no gold in a wet morning
+		light.sun = light.sun.mixed("b0bcc8", 0.5f + 0.4f * early), light.ambient = light.ambient.mixed("9aa8b8", 0.4f);
 		light.haze = light.haze.mixed("8f9ca8", 0.6f);
 	} else if (weather == Weather::snow) {
 		light.sun_energy *= 0.85f;
@@ -337,9 +338,15 @@ void Sky::set_mood(float night) {
 							 : season == Season::spring ? -0.02f
 														: 0);
 	view.tone.exposure *= 1 + 0.35f * (1 - glm::smoothstep(6.f, 8.5f, hour)) +
+						  0.1f * glm::smoothstep(6.f, 8.5f, hour) * (1 - glm::smoothstep(10.f, 12.f, hour)) +
 						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.5f, 20.f, hour));
-	view.tone.saturation = 1.08f - (is_wet(weather) ? 0.16f * (1 - night) : 0);
+	view.tone.saturation = 1.08f - (wet ? 0.06f * (1 - night) : 0);
+	// Every blade has its drop, until the sun has taken them.
+	view.values.set("dew", wet || season == Season::winter
+							   ? 0.f
+							   : glm::smoothstep(5.f, 6.f, hour) * (1 - glm::smoothstep(8.f, 11.f, hour)));
 	if (!wet) return;
+	view.tone.contrast += 0.1f * (1 - night);  // what is near stays clear
 	const auto [a, b, t] = around(OVERCAST, minute_now);
 	view.tone.exposure *=
 		0.01f * glm::mix(a.bright, b.bright, t) * (weather == Weather::storm ? 0.84f + 0.16f * night : 1);
@@ -402,10 +409,13 @@ void Sky::show_hour() {
 	if (outdoor) view.background = light.haze;
 	values.set("haze_color", light.haze);
 	values.set("haze_amount", outdoor ? 0.62f : in_mine ? 0.85f : 0.f);
-	values.set("haze_range", vec2(30, outdoor ? 72 : in_mine ? 58 : 60));
+	const bool wet = outdoor && is_wet(weather);  // rain takes away what is far
+	values.set("haze_range", wet ? vec2(27, 54) : vec2(30, outdoor ? 72 : in_mine ? 58 : 60));
 	set_mood(night);
-	const Colour blown = Colour(season == Season::spring ? "e8b0c0" : "d9a441").mixed("26345e", 0.88f * night);
-	leaves.way.colours = {{0, blown}};
+	const auto by_night = [&](Colour leaf) { return leaf.mixed("26345e", 0.78f * night); };
+	leaves.way.colours = {{0, by_night(season == Season::spring ? "e8b0c0" : "d9a441")}};
+	constexpr const char* GUSTS[] = {"f0b4c6", "a3bd58", "dc8434", "eef3fa"};  // petals, green leaves, red ones, snow
+	const Colour blown = by_night(GUSTS[int(season)]);
 	gusts.way.colours = {{0, blown.faded(0)}, {0.15f, blown}, {0.8f, blown}, {1, blown.faded(0)}};
 	show_motes(night);
 }
