@@ -27,6 +27,7 @@ GroundLook Ground::look(const MapDef& def, char tile, std::string_view flooring)
 	case 'w': return {"cbb684", 0, GroundLook::sand};
 	case '#': return {"7c6c58", 0.3f};
 	case 'X':
+		if (def.id == "beach") return look(def, 's', flooring);  // it shows between the stilts
 		if (def.kind == MapKind::outdoor) return {"9a8a6c", 0.35f};
 		return {boards, 0, GroundLook::boards};
 	case '_': return {boards, 0, GroundLook::boards};
@@ -118,8 +119,19 @@ public:
 			const Place& other = tile(col + i % 3 - 1, row + i / 3 - 1);
 			low += other.low, green += look(other).grass > 0, mixed |= other.look != own.look;
 		}
-		const bool ends = (low > 0 && low < 9) || (green > 0 && green < 9 && !in_room());
-		return ends || own.thins_out ? 4 : mixed ? 2 : 1;
+		if ((low > 0 && low < 9) || own.thins_out) return 4;
+		return green > 0 && green < 9 && !in_room() && bends(vec2(col, row)) ? 4 : mixed ? 2 : 1;
+	}
+	// Along a straight edge fewer points show the same.
+	bool bends(vec2 corner) const {
+		float most = 0;
+		for (int i = 0; i < 4; ++i) {
+			const vec2 low = corner + vec2(i % 2, i / 2) / 2.f;
+			const float sides =
+				green(low) + green(low + 0.5f) + green(low + vec2(0.5f, 0)) + green(low + vec2(0, 0.5f));
+			most = std::max(most, std::abs(green(low + 0.25f) - sides / 4));
+		}
+		return most > 0.13f;
 	}
 
 	struct Mix {
@@ -184,7 +196,7 @@ public:
 		const Tile own{col, row};
 		kind = land.look(land.tile(col, row)).kind;
 		centre = land.mix({own}, kind);
-		ends = land.fineness(col, row) == 4;
+		fineness = land.fineness(col, row);
 		if (const GroundLook* way = land.beside(col, row)) {
 			kind = way->kind;
 			centre.colour = vec4(way->colour.r, way->colour.g, way->colour.b, centre.colour.a);
@@ -201,7 +213,7 @@ public:
 	}
 
 	void draw(MeshData& mesh) const {
-		if (ends) draw_bank(mesh);
+		if (fineness == 4) draw_bank(mesh);
 		else draw_flat(mesh);
 	}
 
@@ -256,7 +268,7 @@ private:
 			mix.same = glm::mix(centre.same, glm::mix(a.same, b.same, t), out);
 		}
 		const vec2 place = vec2(col, row) + at;
-		mix.colour.a *= ends ? land.green(place) : land.look(land.tile(col, row)).grass > 0 ? 1.f : 0.f;
+		mix.colour.a *= fineness > 1 ? land.green(place) : land.look(land.tile(col, row)).grass > 0 ? 1.f : 0.f;
 		if (mix.colour.a < 1) mix.colour.a = std::max(mix.colour.a, land.turf(place));
 		if (kind == GroundLook::paving || kind == GroundLook::lane) mix.same = land.laid(place);
 		Vertex made;
@@ -271,7 +283,7 @@ private:
 	const Land& land;
 	int col, row;
 	GroundLook::Kind kind;
-	bool ends;  // something does, here or beside it
+	int fineness;
 	Land::Mix centre, around[8];
 };
 }

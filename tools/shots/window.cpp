@@ -227,7 +227,6 @@ Picture feast(const Wanted& wanted, const Feast& what) {
 	one.state().seed = 3;  // who gives to whom
 	one.wait(), one.play.seconds(1);
 	const Hold hands = one.game->empty_hands.hold("picture");
-	if (what.guest) one.game->player.position = middle(*what.guest), one.game->player.face(what.facing);
 	if (one.state().season == Season::winter) one.dress(warm(one.state().profile.look));
 	if (what.after > 0) one.meet_mayor();
 	for (double passed = 0; passed < what.after; passed += 0.1) {
@@ -235,6 +234,7 @@ Picture feast(const Wanted& wanted, const Feast& what) {
 		const DialogueBox& card = *one.game->root.dialogue;
 		if (card.is_open() && !card.typing()) one.go_on();
 	}
+	if (what.guest) one.game->player.position = middle(*what.guest), one.game->player.face(what.facing);
 	const vec3 focus = one.game->eye.focus();
 	one.aim({int(focus.x + what.off.x), int(focus.z + what.off.y)}, what.tiles);
 	return one.see();
@@ -374,7 +374,7 @@ constexpr Shown ALL[] = {{"a morning in spring", spring_farm},
 	{"a wedding", wedding}, {"the sea at evening", evening_sea},
 	{"the night of the jellyfish",
 		[](const Wanted& wanted) {
-			return feast(wanted, {"jelly_night", 16, {0, -1}, 11});
+			return feast(wanted, {"jelly_night", 16, {0, -1}, 10.5f, Tile{21, 28}, {0, 1}});
 		}},
 	{"a fight in the mines", mine_fight}, {"a farm in fall", fall_farm},
 	{"the harvest fair",
