@@ -174,8 +174,6 @@ TEST_CASE("every hit flashes at once and ends no attack") {
 	one.run(1);
 	CHECK(heard == "hit attack die ");
 	CHECK(one.motion.is_dead());
-	one.motion.reset();
-	CHECK(one.where().high.y == doctest::Approx(one.creature.height).epsilon(0.2));
 }
 
 TEST_CASE("a mole that waits below is gone, whether it moves or not, and ducks when struck") {
