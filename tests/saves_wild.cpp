@@ -2,6 +2,7 @@
 #include "services.h"
 
 #include "base/json.h"
+#include "rules/farm/farmer.h"
 #include "scene/farms.h"
 
 #include <doctest/doctest.h>
@@ -30,7 +31,7 @@ TEST_CASE("numbers beyond all reason end nothing: the farm is walked, worked and
 			day.go("farm");
 			day.pass(30);
 			day.give("parsnip", 5);
-			day.spend_energy(3), day.restore(5, 5);
+			day.spend_energy(3), Life::restore(*day.state, 5, 5);
 			day.sleep();
 			CHECK(day.here);
 		}
