@@ -3,6 +3,7 @@
 #include "maps/maps.h"
 #include "model_checks.h"
 #include "world/model_cache.h"
+#include "world/models/prop_models.h"
 
 #include <fmt/format.h>
 
