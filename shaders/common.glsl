@@ -72,6 +72,7 @@ float luminance(vec3 light) { return dot(light, vec3(0.2126, 0.7152, 0.0722)); }
 uniform sampler2DShadow shadow_map;
 uniform sampler2D floor_light;  // the map from above: steady lamps, fires (both halved), shade of what stands there
 uniform sampler2D landscape;    // as large: what stands before a low sun, how near fresh water is, how near the sea, 1 - worn
+uniform sampler2D woods;        // one point a tile: 1 deep in them
 
 // How much of the sun arrives, 0 to 1. Nine soft samples make an edge about a tenth of a tile wide.
 float sunlight(vec3 at, vec3 normal) {
@@ -98,8 +99,8 @@ float sheltered(vec3 at) { return smoothstep(0.06, 0.3, textureLod(floor_light, 
 // The lamps of the map: each lights its patch of ground and whatever stands there.
 vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	float fire = 0.8 + 0.2 * sin(time * 9.0 + sin(time * 5.3) * 2.0) * sin(time * 3.7);
-	float strength = (near.r * (1.0 - lamps_out) + near.g * fire) * 2.0 * max(lamp_glow, 0.4 * wet) * smoothstep(4.2, 1.4, at.y);
-	return vec3(1.0, 0.56, 0.24) * strength * (0.8 + 0.2 * normal.y) * (1.5 - 0.75 * snow);  // or it burns white
+	float strength = (near.r * (1.0 - lamps_out) + near.g * fire) * 2.0 * lamp_glow * smoothstep(4.2, 1.4, at.y);
+	return vec3(1.0, 0.46, 0.23) * strength * (0.8 + 0.2 * normal.y) * (1.5 - 0.75 * snow);  // or it burns white
 }
 
 // Clouds drift over the land. At night the moon breaks through them: pools of silver between broad, soft shade.
@@ -107,7 +108,7 @@ float cloudless(vec2 at) {
 	if (moonlight > 0.0) {
 		vec2 drift = at * 0.13 - vec2(time * 0.012, time * 0.004) * wind;
 		float open = smoothstep(0.32, 0.66, noise(drift + 3.0) * 0.75 + noise(drift * 2.7) * 0.25);
-		return mix(1.0, mix(0.42, 2.5, open), min(1.6 * moonlight, 1.0) * (1.0 - min(1.1 * wet, 1.0)));
+		return mix(1.0, mix(0.75, 2.4, open), min(1.6 * moonlight, 1.0) * (1.0 - min(1.1 * wet, 1.0)));
 	}
 	if (cloud_shadow <= 0.0) return 1.0;
 	at = at * 0.055 - vec2(time * 0.022, time * 0.008) * wind;
@@ -153,25 +154,35 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	vec3 around = ambient.rgb * mix(vec3(0.86, 0.7, 0.56), vec3(0.92, 1.04, 1.3), normal.y * 0.5 + 0.5);
 	vec4 low = texture(floor_light, floor_place(at.xz));
 	if (indoors > 1.5) return cavelight(light, around, low, at, normal);
-	around *= 1.0 - 0.55 * low.b * smoothstep(1.3, 0.0, at.y);
+	// Under eaves it is dark, the more the closer to them; and under trees.
+	float eaves = 6.4 * low.a * (1.0 - indoors) * step(low.a, 0.99), hidden = smoothstep(1.1, 0.1, eaves - at.y) * step(at.y, eaves);
+	float under_trees = (1.0 - 0.6 * moonlight) * textureLod(woods, floor_place(at.xz), 0.0).r * smoothstep(3.2, 0.6, at.y);
+	light *= (1.0 - 0.25 * hidden) * (1.0 - 0.7 * under_trees);
+	around *= (1.0 - 0.55 * low.b * smoothstep(1.3, 0.0, at.y)) * (1.0 - 0.45 * under_trees) * (1.0 - 0.5 * hidden);
 	return light + around + lamplight(low.rg, at, normal) + daylight(at, normal);
 }
 
-// Long banks that drift over the land, thickest where it is wet.
+// Banks that drift over the land and lie in its hollows: over water and between trees. Whatever rises out of them does so
+// little by little.
 vec3 misty(vec3 light, vec3 at) {
-	if (mist <= 0.0 || at.y > 2.4) return light;
-	vec2 drift = vec2(time * 0.03, 0.0), bent = at.xz + 2.5 * vec2(noise(at.xz * 0.16 + 9.0), noise(at.xz * 0.21 - drift));
-	vec2 place = bent * vec2(0.09, 0.3) - 0.4 * drift;
-	float banks = noise(place) * 0.55 + noise(place * 2.3 + 5.0) * 0.27 + noise(bent * 0.5 - drift) * 0.18;
-	vec2 water = textureLod(landscape, floor_place(at.xz), 0.0).gb;
-	float thick = mist * (smoothstep(0.36, 0.78, banks) * 0.5 + 0.36 * max(water.x, water.y)) * smoothstep(2.4, 0.1, at.y);
+	if (mist <= 0.0) return light;
+	// As one looks into it from above, it is seen where the way to the eye leaves it: so banks go on behind a trunk.
+	vec3 way = eye.xyz - at;
+	vec2 on = at.xz + way.xz * clamp((0.8 - at.y) / way.y, -0.15, 0.15);
+	vec2 drift = vec2(time * 0.03, 0.0), bent = on + 3.0 * vec2(noise(on * 0.13 + 9.0), noise(on * 0.17 - drift));
+	float banks = noise(bent * vec2(0.12, 0.31) - 0.4 * drift) * 0.6 + noise(bent * vec2(0.31, 0.83) + 5.0 - drift) * 0.4;
+	vec2 water = textureLod(landscape, floor_place(on), 0.0).gb;
+	// It gathers in the distance; what is near stands clear of it.
+	float away = smoothstep(-0.08, 0.3, dot(at - eye.xyz, forward.xyz) / forward.w - 1.0);
+	float hollow = max(0.3 * away, (0.35 + 0.65 * away) * max(0.85 * max(water.x, 0.8 * water.y), 0.55 * textureLod(woods, floor_place(on), 0.0).r));
+	float thick = mist * hollow * (0.15 + 0.85 * smoothstep(0.32, 0.72, banks)) * exp(-0.6 * max(at.y, 0.0));
 #ifdef JOINTED
-	thick *= 0.25;  // nobody turns into a ghost
+	thick *= 0.3;  // nobody turns into a ghost
 #endif
-	// Where the low sun gets through it is gold, elsewhere pale.
-	vec3 pale = luminance(haze_color.rgb) * mix(vec3(0.96, 1.0, 1.06), vec3(0.84, 1.02, 1.16), wet), gilded = haze_color.rgb * vec3(1.12, 1.02, 0.86);
-	float through = (0.35 + 0.4 * smoothstep(0.3, 0.6, noise(at.xz * vec2(0.11, 0.17) + 3.0))) * (1.0 - min(1.4 * wet, 1.0));
-	return mix(light, mix(pale, gilded, through) * mix(1.0, 0.6, night), min(0.8 * thick, 0.38));
+	// Gold where the low sun gets through, elsewhere cool.
+	vec3 cool = luminance(haze_color.rgb) * mix(vec3(1.02, 1.06, 1.2), vec3(0.84, 1.02, 1.16), wet), gilded = haze_color.rgb * vec3(1.12, 1.02, 0.86);
+	float through = 0.4 * smoothstep(0.35, 0.65, banks) * (1.0 - min(1.4 * wet, 1.0));
+	return mix(light, mix(cool, gilded, through) * mix(1.0, 0.6, night), 1.0 - exp(-thick));
 }
 
 // The last step of every surface. In the dark, eyes see little colour; distance fades toward the colour of the sky.

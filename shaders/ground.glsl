@@ -36,8 +36,18 @@ vec4 stones(vec2 at, float uneven) {
 	return vec4(sqrt(next) - sqrt(nearest), fract(own * 7.31), away);
 }
 
+Surface earth(vec2 at, vec3 colour) {
+	float clods = noise(at * 4.3) * 0.55 + noise(at * 13.0) * 0.45;
+	return Surface(colour * (0.76 + 0.42 * clods), vec2(noise(at * 13.0 + 3.0) - 0.5, noise(at * 13.0 + 9.0) - 0.5) * 0.35, 0.0, 0.0);
+}
+
+const vec3 SOIL = vec3(0.19, 0.115, 0.055);
+
+// Whole stones up to the last one: toward the edge single ones are missing, and some lie apart.
 Surface paving(vec2 at, vec3 colour, float walked) {
 	vec4 stone = stones(at * vec2(2.5, 2.9) + 0.2 * noise(at * 3.0), 0.75);
+	float inside = 1.0 - textureLod(landscape, floor_place(at - stone.zw / vec2(2.5, 2.9)), 0.0).a;
+	if (inside < 0.06 + 0.5 * stone.y * stone.y) return earth(at, mix(colour * 0.7, SOIL, 0.75));
 	float top = smoothstep(0.05, 0.2, stone.x), worn = noise(at * 0.23 + 3.0) * 0.65 + noise(at * 0.9) * 0.35 + 0.16 * (walked - 0.7);
 	vec3 tint = mix(vec3(0.82, 0.85, 0.95), vec3(1.12, 1.02, 0.86), stone.y) * (0.78 + 0.36 * fract(stone.y * 5.7));
 	tint *= mix(vec3(0.78, 0.8, 0.8), vec3(1.06, 1.02, 0.95), smoothstep(0.3, 0.65, worn));
@@ -103,11 +113,6 @@ Surface cave(vec2 at, vec3 colour) {
 	return Surface(tone * mix(0.66, 1.0, crack), rock.zw * 0.16, 0.12, 0.0);
 }
 
-Surface earth(vec2 at, vec3 colour) {
-	float clods = noise(at * 4.3) * 0.55 + noise(at * 13.0) * 0.45;
-	return Surface(colour * (0.76 + 0.42 * clods), vec2(noise(at * 13.0 + 3.0) - 0.5, noise(at * 13.0 + 9.0) - 0.5) * 0.35, 0.0, 0.0);
-}
-
 Surface pattern(float kind, vec2 at, vec3 colour, float worn, float print) {
 	if (is(kind, PAVING)) return paving(at, colour, worn);
 	if (is(kind, LANE)) return lane(at, colour);
@@ -168,25 +173,32 @@ vec3 beach(vec2 at, vec3 colour, float near) {
 	float reach = 0.42 + 0.26 * sin(time * 0.55 + 2.5 * noise(at * 0.23)) + 0.22 * rough + 0.05 * fine;
 	float damp = smoothstep(1.3, 0.5, way + 0.5 * rough), under = smoothstep(reach + 0.02, reach - 0.05, way);
 	colour *= mix(vec3(1), vec3(0.74, 0.66, 0.60), damp);
-	colour = mix(colour, colour * 0.55 + vec3(0.10, 0.20, 0.20), 0.75 * under);
-	float lace = smoothstep(0.1, 0.02, abs(way - reach + 0.03) - 0.05 * fine) * smoothstep(0.3, 0.5, noise(at * 4.3 + time * 0.1));
-	colour = mix(colour, vec3(0.88, 0.92, 0.90), 0.75 * lace * (1.0 - ice));
+	colour = mix(colour, colour * 0.6 + vec3(0.05, 0.19, 0.19), under * smoothstep(-0.35, 0.4, reach - way));
+	float behind = reach - way, lace = smoothstep(-0.025, 0.03, behind) * smoothstep(0.26, 0.0, behind + 0.3 * fine);
+	colour = mix(colour, vec3(0.84, 0.88, 0.86), 0.8 * lace * smoothstep(0.15, 0.6, noise(at * 1.7 + time * 0.08)) * (1.0 - ice));
 	float line = smoothstep(0.3, 0.05, abs(way - 1.95 - 0.7 * (noise(at * 0.6) - 0.5))) * smoothstep(0.4, 0.6, noise(at * 1.1 + 8.0));
 	float strands = abs(noise(at * 5.0 + 3.0) - 0.5) + 0.25 * abs(noise(at * 13.0) - 0.5);
 	return mix(colour, vec3(0.11, 0.09, 0.035), 0.75 * line * smoothstep(0.11, 0.06, strands));
 }
 
+// Beside ponds and rivers the turf ends in wet mud, with pebbles that the water has washed out.
+Surface bank(vec2 at, Surface ground, float mud) {
+	Surface wet_one = lane(at * 1.25, SOIL * vec3(0.86, 0.88, 0.95));
+	return Surface(mix(ground.colour, wet_one.colour, mud), mix(ground.slope, wet_one.slope, mud), max(ground.gloss, 0.5 * mud), ground.low);
+}
+
 // Earth, stones or boards where little or no grass grows.
-Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, float print) {
+Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, float print, float mud) {
 	Surface ground = pattern(piece.kind, at, piece.colour.rgb, 1.0 - lie.a, print);
 	bool sandy = is(piece.kind, SAND);
 	if (sandy) ground.colour = beach(at, ground.colour, lie.b);
+	else if (mud > 0.0) ground = bank(at, ground, mud);
 	if (is(piece.kind, PAVING) || is(piece.kind, LANE) || sandy) {
 		vec4 thing = blown(at);
 		ground.colour = mix(ground.colour, thing.rgb, thing.a * step(-0.01, piece.at.y));
 	}
 	// Patterns end in an uneven line before they reach other ground; floors of rooms go up to the wall.
-	if (!(is(piece.kind, BOARDS) || is(piece.kind, SLABS) || is(piece.kind, NATURAL))) {
+	if (!(is(piece.kind, BOARDS) || is(piece.kind, SLABS) || is(piece.kind, NATURAL) || is(piece.kind, PAVING))) {
 		float whole = smoothstep(0.52, 0.66, piece.sway + 0.3 * (blades - 0.5) + 0.16 * (noise(at * 3.0) - 0.5));
 		if (whole < 1.0) ground.colour = mix(earth(at, piece.colour.rgb * 0.86).colour, ground.colour, whole);
 		ground.slope *= whole;
@@ -230,11 +242,17 @@ vec4 shade(Piece piece) {
 		float tongues = noise(at * 0.8 + 11.0) * 0.65 + noise(at * 1.9 + 4.0) * 0.35 - 0.5;
 		grown += 1.1 * tongues * smoothstep(0.0, 0.12, piece.colour.a) * smoothstep(1.0, 0.85, piece.colour.a);
 		grown += 0.75 * smoothstep(0.6, 0.74, noise(at * 0.62 + 23.0) * 0.7 + noise(at * 2.2) * 0.3) * (1.0 - piece.colour.a) * (1.0 - sandy);
-		grown -= 1.1 * worn * (0.6 + 0.8 * noise(at * 1.7 + 13.0));
 	}
+	if (!is(piece.kind, BOARDS)) {
+		grown -= worn * (0.5 + 0.75 * smoothstep(0.25, 0.7, noise(at * 1.3 + 13.0) * 0.7 + 0.3 * fine.g));
+	}
+	// How near fresh water is: the turf hangs over its bank in tufts.
+	float mud = smoothstep(0.36, 0.1, (1.0 - lie.g) * 4.0 + 0.42 * (noise(at * 1.7 + 5.0) - 0.5) + 0.2 * (fine.r - 0.5));
+	if (is(piece.kind, BOARDS)) mud = 0.0;
+	grown -= 0.8 * mud;
 	float grass = smoothstep(0.42, 0.56, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r), bare = 1.0 - grass;
 	Surface ground = Surface(vec3(0), vec2(0), 0.0, 0.0);
-	if (bare > 0.0) ground = bare_ground(piece, at, fine.r, grown, lie, print);
+	if (bare > 0.0) ground = bare_ground(piece, at, fine.r, grown, lie, print, mud);
 	vec3 colour = ground.colour;
 	if (grass > 0.0) {
 		vec4 thing = strewn(at, textureLod(floor_light, floor_place(at), 0.0).b);

@@ -1,8 +1,10 @@
 // Everything that the mesh kit builds. The thing's own four numbers: tint, then flash.
 #include "wind.glsl"
 #include "matter.glsl"
+#include "crowns.glsl"
 #ifdef VERTEX
 void place(inout Point point) {
+	if (leafy > 1.5) grow(point);
 #ifdef VEIL
 	if (distance(point.root.xz, reveal_at.xz) > 12.0) point.at.y = -90.0;  // nobody stands behind it
 #endif
@@ -43,14 +45,15 @@ float reveal(Piece piece) {
 #endif
 
 // What lies on it: moss on old stone and wood, snow on all that faces the sky.
-void weather(Piece piece, inout Matter matter) {
+void weather(Piece piece, vec2 leaf, inout Matter matter) {
 	float kind = piece.kind, up = piece.normal.y;
 	vec2 at = piece.at.xz + piece.at.y * 0.7;
-	float old = is(kind, STONE) ? 0.7 : is(kind, SNOWCAP) ? 0.3 : is(kind, WOOD) ? 0.35 * smoothstep(0.7, 0.0, piece.at.y) : 0.0;
+	float old = is(kind, STONE) ? 0.7 : is(kind, SNOWCAP) ? (leafy == 1.0 ? 0.62 : 0.3) : is(kind, WOOD) ? 0.35 * smoothstep(0.7, 0.0, piece.at.y) : 0.0;
 	if (is(kind, STONE) && piece.at.y < 0.3 && piece.at.y > 0.0) {  // earth and grass have crept up its foot
 		float foot = smoothstep(0.2, 0.02, piece.at.y + 0.14 * (noise(at * 9.0) - 0.5)) * (1.0 - snow);
 		matter.colour = mix(matter.colour, matter.colour * 0.3 + 0.22 * meadow(piece.at.xz), 0.75 * foot * step(0.01, moss));
 	}
+	old *= smoothstep(0.012, 0.04, luminance(matter.colour));  // nothing grows in soot
 	if (moss * old > 0.01) {
 		float green = moss * old * smoothstep(0.5, 0.72, noise(at * 2.1) * 0.6 + noise(at * 7.0) * 0.25 + 0.25 * up);
 		matter.colour = mix(matter.colour, vec3(0.10, 0.15, 0.035) * (0.7 + 0.6 * noise(at * 19.0)), green * 0.8);
@@ -61,7 +64,8 @@ void weather(Piece piece, inout Matter matter) {
 	bool swept = !is(kind, FOLIAGE) && abs((1.0 - piece.colour.a) * 255.0 - 4.0) < 0.5;
 	if (snow <= 0.0 || is(kind, GLOW) || swept) return;
 	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
-	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 : is(kind, CLOTH) ? -0.25 : is(kind, PICKED) ? -0.5 : 0.1;
+	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) ? -0.25 : is(kind, PICKED) ? -0.5 : 0.1;
+	if (has_leaves(kind)) thick = snow_on_leaves(piece, leaf);
 	float white = snow * smoothstep(0.5, 0.68, up + thick + 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5));
 	// Planks are trodden free in the middle of the way; the rest lies along the boards.
 	if (is(kind, WOOD) && piece.at.y < 0.14 && up > 0.9) {
@@ -78,7 +82,8 @@ void weather(Piece piece, inout Matter matter) {
 // Paper and glass that are pale by day have a fire behind them in the evening, brightest at its height. What is green,
 // blue or pink stays so.
 vec3 lamplit(vec3 colour, float lit, float height) {
-	bool warm = colour.r > colour.g && colour.g > colour.b;
+	float most = max(colour.r, max(colour.g, colour.b)), least = min(colour.r, min(colour.g, colour.b));
+	bool warm = (colour.r > colour.g && colour.g > colour.b) || most - least < 0.4 * most;  // or clear glass
 	vec3 amber = min(colour, colour.r * vec3(1.0, 0.46, 0.1)) * mix(0.95, 0.62, smoothstep(0.8, 1.9, height));
 	return warm ? mix(colour * (0.3 + 2.4 * lit), amber, min(1.5 * lit, 1.0)) : colour * (0.3 + 2.4 * lit);
 }
@@ -90,16 +95,38 @@ float burning(vec3 at) {
 	return mix(1.0, fire, lamps_out);
 }
 
+// By night things stand in their own dark, and the moon lies on their shoulders. Away from lamps, crowns in autumn keep no
+// more than a breath of red.
+vec3 by_moon(vec3 light, Piece piece, vec3 normal, vec3 colour) {
+	light *= 1.0 - 0.5 * moonlight * smoothstep(0.3, 0.0, piece.at.y);
+	if (is(piece.kind, FOLIAGE)) {
+		float lamps = textureLod(floor_light, floor_place(piece.at.xz), 0.0).r * smoothstep(4.2, 1.4, piece.at.y);
+		float slate = min(1.25 * moonlight, 1.0) * smoothstep(0.6, 0.8, foliage_mix) * smoothstep(0.3, 0.05, lamps);
+		light = mix(light, luminance(light) * vec3(0.45, 0.65, 0.88), slate);
+	}
+	if (has_leaves(piece.kind)) return light;
+	float shoulder = smoothstep(0.35, 0.95, dot(normal, vec3(-0.4, 0.9, -0.15))) * smoothstep(0.06, 0.3, piece.at.y);
+	return light + (colour + 0.05) * vec3(0.11, 0.14, 0.2) * shoulder * moonlight * (1.0 - 0.8 * wet) * (1.0 - snow);
+}
+
 vec4 shade(Piece piece) {
 #ifdef REVEAL
 	float left = reveal(piece);
 #endif
+	vec2 leaf = vec2(1);
+	if (has_leaves(piece.kind)) {
+		leaf = leaf_of(piece);
+		fray(piece, leaf);
+	}
 	piece.colour.rgb *= piece.own.rgb;
 	Matter matter = matter_of(piece);
+	if (has_leaves(piece.kind)) matter.colour = blossoming(matter.colour, piece, leaf) * crown_light(piece, leaf);
 #ifndef JOINTED  // who moves about shakes it off
-	weather(piece, matter);
+	weather(piece, leaf, matter);
 #endif
-	matter.colour *= 1.0 - 0.22 * wet * (1.0 - matter.mirror);
+	// Wet things are darker, and the sky lies on them.
+	matter.colour *= 1.0 - 0.34 * wet * (1.0 - matter.mirror);
+	matter.mirror = max(matter.mirror, 0.6 * wet * smoothstep(0.2, 0.9, piece.normal.y) * (1.0 - 3.3 * matter.soft));
 	vec3 normal = bumped(piece.normal, piece.at, matter.height);
 	vec3 to_eye = normalize(eye.xyz - piece.at);
 
@@ -128,7 +155,9 @@ vec4 shade(Piece piece) {
 	float rim = pow(1.0 - abs(dot(piece.normal, to_eye)), 3.0) * (0.25 + 0.75 * max(piece.normal.y, 0.0));
 	result += rim_color.rgb * (matter.colour + 0.03) * rim * 0.32 * luminance(sun.rgb);
 
-#ifdef JOINTED
+#ifndef JOINTED
+	if (moonlight > 0.0 && !is(piece.kind, GLOW)) result = by_moon(result, piece, normal, matter.colour);
+#else
 	// At night whoever moves about stands out from the land, as if the moon had found them.
 	result += (matter.colour * 0.1 + 0.012 + (matter.colour + 0.06) * rim * 1.5) * vec3(0.85, 0.95, 1.2) * moonlight;
 #endif
@@ -142,17 +171,15 @@ vec4 shade(Piece piece) {
 #else
 		float burns = burning(piece.at);
 #endif
-		float lit = max(lamp_glow, 0.7 * wet);  // nobody sits in the dark while it rains
-		result *= 0.3 + 0.7 * burns * (in_room ? 1.0 : 1.0 - min(1.5 * lit, 1.0));  // one looks into a room
-		result += in_room ? matter.colour * (0.3 + 0.5 * lamp_glow) : lamplit(matter.colour, lit, piece.at.y) * burns;
+		result *= 0.3 + 0.7 * burns * (in_room ? 1.0 : 1.0 - min(1.5 * lamp_glow, 1.0));  // one looks into a room
+		result += in_room ? matter.colour * (0.3 + 0.5 * lamp_glow) : lamplit(matter.colour, lamp_glow, piece.at.y) * burns;
 	}
 	result = mix(result, vec3(1.6), piece.own.a);
 #ifdef VEIL
 	return vec4(hazed(result, piece.at), left);
 #endif
 	vec3 seen = hazed(result, piece.at);
-	// Red leaves would turn to ash in the blue of the night.
-	if (is(piece.kind, FOLIAGE)) seen += matter.colour * vec3(0.10, 0.08, 0.0) * moonlight * smoothstep(0.6, 0.8, foliage_mix);
+	if (has_leaves(piece.kind)) seen += moon_on_leaves(piece, leaf);
 #ifdef JOINTED
 	seen += matter.colour * vec3(0.2, 0.17, 0.14) * moonlight;  // faces and clothes keep their colours in the dark
 #endif

@@ -3,7 +3,11 @@
 
 const float PLAIN = 0.0, WOOD = 1.0, PLASTER = 2.0, FOLIAGE = 3.0, STONE = 4.0, METAL = 5.0, CLOTH = 6.0, GLOW = 7.0,
 			GRASS = 8.0, GLASS = 9.0, SNOWCAP = 10.0, GLAZE = 11.0, PICKED = 12.0;
+#ifdef TREE  // told beforehand, all other kinds cost nothing
+bool is(float kind, float wanted) { return (wanted == PLAIN || wanted == WOOD || wanted == FOLIAGE || wanted == SNOWCAP) && abs(kind - wanted) < 0.5; }
+#else
 bool is(float kind, float wanted) { return abs(kind - wanted) < 0.5; }
+#endif
 
 #ifdef FRAGMENT
 // What flows in pools, and patches of it on the floor: those tell it by their opacity.
@@ -46,16 +50,6 @@ vec3 leaf_colour(vec3 colour, float tree) {
 	return mix(colour, vivid(season, 1.0 - 0.14 * foliage_mix), foliage_mix * (0.85 + 0.3 * fract(tree * 7.0)));
 }
 
-// In spring every fourth tree blossoms, in dabs as fine as petals; some white, some pink.
-vec3 blossoming(vec3 leaves, Piece piece) {
-	float tree = piece.colour.a, height = smoothstep(1.5, 2.1, piece.at.y);
-	if (spring < 0.5 || height <= 0.0 || fract(tree * 13.7) > 0.27) return leaves;
-	vec3 p = piece.inner;
-	float dabs = noise(p * 13.0) * 0.55 + noise(p * 29.0 + 4.0) * 0.45, open = smoothstep(0.4, 0.52, dabs + 0.12 * (noise(p * 2.3) - 0.5));
-	vec3 petal = mix(vec3(0.86, 0.50, 0.56), vec3(0.90, 0.80, 0.78), smoothstep(0.35, 0.65, fract(tree * 5.3) * 0.5 + noise(p * 17.0) * 0.5));
-	return mix(leaves, petal * 0.92, open * height);
-}
-
 Matter matter_of(Piece piece) {
 	float kind = piece.kind;
 	vec3 p = piece.inner, colour = piece.colour.rgb;
@@ -72,6 +66,8 @@ Matter matter_of(Piece piece) {
 	} else if (is(kind, PLASTER)) {
 		float patches = noise(p * 1.9) * 0.55 + noise(p * 6.0) * 0.45;
 		made.colour = colour * (0.86 + 0.2 * patches) * mix(vec3(0.82, 0.75, 0.66), vec3(1), smoothstep(0.0, 0.75, p.y + 0.3 * patches));
+		// Rain has run down from the eaves and the sills.
+		made.colour *= 1.0 - 0.2 * smoothstep(0.55, 0.85, noise(vec2(4.3 * (p.x + p.z), 0.45 * p.y))) * smoothstep(0.3, 1.5, p.y);
 		made.height = 0.02 * patches;
 	} else if (is(kind, STONE)) {
 		float rough = noise(p * 3.7) * 0.55 + noise(p * 10.0) * 0.3 + noise(p * 26.0) * 0.15;
@@ -81,14 +77,17 @@ Matter matter_of(Piece piece) {
 			made.colour *= mix(vec3(0.66, 0.69, 0.76), vec3(1.2, 1.13, 1.04), noise(vec2(piece.at.y * 4.2 + 1.8 * noise(piece.at.xz * 0.6), 3.0)));
 	} else if (is(kind, FOLIAGE) || is(kind, GRASS) || is(kind, PICKED)) {
 		// Leaves are dabs, grass is blades that hang down the slope toward the viewer.
+#ifdef TREE  // which have a picture of theirs
+		float dabs = 0.58;
+#else
 		vec2 blade = vec2(piece.at.x + 0.3 * piece.at.y, 0.16 * (piece.at.z - piece.at.y));
 		float dabs = !is(kind, GRASS) ? noise(p * 11.0) * 0.75 + 0.125 : 0.17 + 0.35 * noise(blade * 28.0) + 0.3 * noise(blade * 61.0 + 5.0);
+#endif
 		if (!is(kind, GRASS)) {
 			dabs = mix(0.58, dabs, smoothstep(0.006, 0.013, length(dFdx(p))));  // from close by they would be stains
 			float purple = smoothstep(0.0, 0.03, max(colour.r - 1.3 * colour.g, colour.b - colour.g));
 			made.colour = is(kind, FOLIAGE) ? leaf_colour(colour, piece.colour.a) : mix(leaf_green(colour), colour, purple);
 			made.colour *= vec3(0.94, 0.88, 0.8);
-			if (is(kind, FOLIAGE)) made.colour = blossoming(made.colour, piece);
 		} else {
 			made.colour = mix(colour, meadow(piece.at.xz) * (0.45 + 3.2 * luminance(colour)), 0.75 * step(0.0001, grass_color.g));
 		}
@@ -101,7 +100,7 @@ Matter matter_of(Piece piece) {
 		made.gloss = 0.9, made.focus = 36.0, made.mirror = 0.75, made.metal = 1.0;
 	} else if (is(kind, CLOTH)) {
 		vec2 thread = on * 240.0;
-		float close = smoothstep(0.005, 0.0025, length(dFdx(p)));  // from afar threads would be a checked pattern
+		float close = smoothstep(0.003, 0.0015, length(dFdx(p)));  // from afar threads would be a checked pattern
 		made.colour = vivid(colour, 1.08) * (0.95 + 0.07 * close * sin(thread.x) * sin(thread.y)) * (0.94 + 0.12 * noise(on * 5.0));
 		made.soft = 0.3, made.gloss = 0.0;
 	} else if (is(kind, GLASS)) {
@@ -121,10 +120,16 @@ Matter matter_of(Piece piece) {
 		vec3 even = mix(colour, vec3(0.62, 0.15, 0.012), 0.85 * step(colour.b, colour.r));
 		made.colour = even * mix(vec3(0.10, 0.06, 0.3), vec3(1.25, 1.45, 1.6), hot);
 	} else if (is(kind, SNOWCAP)) {
-		// Roof tiles, copings, needles of pines: dull, a little uneven, and snow stays on them.
+#ifdef TREE
+		made.colour = vivid(colour, 1.08) * 0.95;
+#else
+		// Roof tiles and copings: dull, a little uneven, and snow stays on them.
 		float worn = noise(p * 2.9) * 0.55 + noise(p * 12.0) * 0.45;
-		made.colour = vivid(colour, 1.08) * (0.76 + 0.4 * worn);
-		made.height = 0.014 * worn, made.soft = 0.12;
+		float faded = noise(vec2(0.8 * p.x, 0.35 * (p.z - p.y)) + 3.0);  // by the sun, in broad stripes down the roof
+		made.colour = vivid(colour, 1.14 - 0.3 * faded) * (0.7 + 0.34 * worn + 0.24 * faded);
+		made.height = 0.014 * worn;
+#endif
+		made.soft = 0.12;
 	} else if (is(kind, GLAZE)) {
 		made.colour = vivid(colour, 1.2);
 		made.gloss = 0.9, made.focus = 110.0, made.mirror = 0.28;

@@ -9,7 +9,9 @@ vec3 meadow(vec2 at) {
 	// Broad strokes of light and of deep green, as a brush would leave them.
 	float stroke = noise(at * vec2(0.075, 0.13) + 0.5 * noise(at * 0.21) + 17.0);
 	green *= mix(vec3(0.72, 0.84, 0.80), vec3(1.22, 1.12, 0.92), smoothstep(0.25, 0.75, stroke)) * (1.0 - snow) + snow;
-	return vivid(green, 1.0 - 0.12 * foliage_mix) * mix(vec3(0.88, 0.93, 0.72), vec3(0.72 + 0.4 * foliage_mix, 0.85, 0.7), young * (1.0 - snow));
+	green = vivid(green, 1.0 - 0.12 * foliage_mix) * mix(vec3(0.88, 0.93, 0.72), vec3(0.72 + 0.4 * foliage_mix, 0.85, 0.7), young * (1.0 - snow));
+	// Dew lies on it like a breath of silver, thickest in the hollows.
+	return mix(green, luminance(green) * vec3(1.1, 1.3, 1.12) + 0.015, dew * mix(0.2, 0.55, smoothstep(0.65, 0.35, patches)));
 }
 
 // In strong wind pale waves run over the grass, where it lies down.

@@ -102,7 +102,9 @@ vec3 strewn(vec2 at, vec3 bare) {
 
 vec4 shade(Piece piece) {
 	vec2 at = piece.at.xz;
-	Laid ground = piece.kind < 0.5 ? trodden(at, piece.colour.rgb * vec3(0.78, 0.86, 1.0)) : pattern(at, piece.colour.rgb);
+	Laid ground;  // WebGL knows no ?: for structures
+	if (piece.kind < 0.5) ground = trodden(at, piece.colour.rgb * vec3(0.78, 0.86, 1.0));
+	else ground = pattern(at, piece.colour.rgb);
 	// Feet have polished the ways and left the corners to the dust.
 	float often = noise(at * 0.42 + 11.0) * 0.6 + noise(at * 1.3) * 0.4, corner = textureLod(floor_light, floor_place(at), 0.0).b;
 	ground.colour *= mix(vec3(1), mix(vec3(0.70, 0.66, 0.62), vec3(1.08, 1.05, 1.0), smoothstep(0.25, 0.7, often - 0.3 * corner)), laid.z);

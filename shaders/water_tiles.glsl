@@ -103,12 +103,13 @@ vec4 shade(Piece piece) {
 
 	colour += sky * 0.8 * splashes(at);
 
-	// The moon lies on it, in pieces.
+	// The moon lies on it: a quiet path that breaks up into ripples.
 	if (moonlight > 0.0) {
-		vec3 tilted = normalize(vec3(slope.x * 0.035, 1.0, slope.y * 0.085));
-		vec2 off = (reflect(-to_eye, tilted) - normalize(vec3(-0.07, 0.60, -0.79))).xy;
-		float road = 0.75 * smoothstep(0.12, 0.0, length(off * vec2(1.9, 0.7))) + 0.1 * smoothstep(0.3, 0.0, length(off));
-		colour += vec3(0.36, 0.45, 0.58) * road * moonlight * (1.0 - min(1.4 * wet, 1.0)) * (1.0 - ice);
+		vec2 off = (reflect(-to_eye, vec3(0, 1, 0)) - normalize(vec3(-0.07, 0.60, -0.79))).xy;
+		float path = smoothstep(0.17, 0.0, length(off * vec2(2.3, 0.8)));
+		float ripple = noise(vec2(at.x * 1.9 + 0.4 * slope.x, at.y * 9.0 - 0.35 * time)) * 0.7 + noise(vec2(at.x * 5.0, at.y * 17.0 + 0.5 * time)) * 0.3;
+		float lit = path * (0.16 + 0.84 * smoothstep(0.8 - 0.45 * path, 0.95 - 0.35 * path, ripple));
+		colour += vec3(0.13, 0.17, 0.23) * lit * moonlight * (1.0 - min(1.4 * wet, 1.0)) * (1.0 - ice);
 	}
 
 	float foam = surf(at, depth, sea) * (1.0 - ice);

@@ -18,4 +18,5 @@ layout(std140) uniform World {
 	float long_shade;     // how much of the sun is kept off by what stands far before it
 	float spring, summer; // 1 in that season, on land
 	float indoors;        // 1 in rooms, 2 in the mines
+	float dew;            // on the grass of early mornings
 };

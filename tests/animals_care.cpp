@@ -192,7 +192,17 @@ TEST_CASE("a horse waits where its rider left it, until he is home or the day is
 	day.go("town", {28, 30});
 	MUST(day.animals().horse());
 	CHECK(mount());
-	CHECK(day.animals().press({.kind = Press::talk, .at = day.player.tile()}));
+
+	// On Saturdays the rival stands where one rides in: he is spoken to from the saddle.
+	day.state->rival.started = true, day.state->day = 6, day.state->time = 1000;
+	day.go("town", {4, 22});
+	const Tile rival{4, 21};
+	CHECK_FALSE(day.animals().press({.kind = Press::talk, .at = rival}));
+	CHECK(day.animals().press_hint(rival).empty());
+	CHECK(day.animals().press({.kind = Press::use, .at = rival}));  // with empty hands
+	CHECK_FALSE(day.player.riding);
+	CHECK(mount());
+	CHECK(day.animals().press({.kind = Press::talk, .at = day.player.tile() + Tile{1, 0}}));
 	CHECK_FALSE(day.player.riding);
 	MUST(day.animals().horse());
 

@@ -1,7 +1,9 @@
 #include "world/models/building_models.h"
 
+#include "data/l10n.h"
 #include "maps/maps.h"
 #include "model_checks.h"
+#include "must.h"
 #include "world/model_cache.h"
 #include "world/models/prop_models.h"
 
@@ -32,6 +34,21 @@ TEST_CASE("every building stands on its tiles, the same each time, and is simple
 		CHECK(model->data(Detail::shadow).triangles() <= model->data(Detail::full).triangles());
 		CHECK_FALSE(model->data(Detail::shadow).empty());
 	}
+}
+
+TEST_CASE("a signpost's words stand on the board that points their way") {
+	int seen = 0;
+	for (const std::string_view map: Maps::IDS)
+		for (const Building& each: Maps::get_def(map)->buildings) {
+			if (each.id != "signpost") continue;
+			CAPTURE(each.params.text);
+			const auto board = BuildingModels::info(each.id, each.params).sign;
+			MUST(board);
+			const std::string words = L::t(each.params.text);
+			CHECK(((words.find("←") != words.npos) == (board->point.x < 0)));
+			++seen;
+		}
+	CHECK(seen == 3);
 }
 
 TEST_CASE("whatever a map or a mine floor places has a model of its own") {

@@ -2,6 +2,8 @@
 
 #include <doctest/doctest.h>
 
+#include <functional>
+
 namespace {
 constexpr float FRAME = 1 / 60.f;
 
@@ -212,6 +214,55 @@ TEST_CASE("a body that is squeezed to nothing comes back whole") {
 			*scale = vec3(0), one.run(0.2f), *scale = whole, one.run(1);
 		}
 		CHECK(one.where().size().y == doctest::Approx(before.size().y).epsilon(0.35));
+	}
+}
+
+// Seconds from one beat to the next: how often a value rises past its middle.
+static float rhythm(One& one, float seconds, const std::function<float()>& value) {
+	std::vector<float> values;
+	for (float t = 0; t < seconds; t += FRAME) one.step(), values.push_back(value());
+	const auto [low, high] = std::minmax_element(values.begin(), values.end());
+	const float middle = (*low + *high) / 2;
+	int beats = -1;
+	size_t first = 0, last = 0;
+	for (size_t i = 1; i < values.size(); ++i)
+		if (values[i - 1] < middle && values[i] >= middle) (beats++ < 0 ? first : last) = i;
+	return beats > 0 ? float(last - first) * FRAME / float(beats) : 0;
+}
+
+TEST_CASE("breath, pulse and wings have their time, and hurry with whoever hurries") {
+	const struct {
+		const char* id;
+		CreatureLoop loop;
+		float speed;
+		Limb limb;
+		float seconds;
+	} cases[] = {{"moon_jelly", CreatureLoop::idle, 0, Limb::tail, 2.2f},
+		{"moon_jelly", CreatureLoop::idle, 2.5f, Limb::tail, 1.1f},
+		{"bat", CreatureLoop::idle, 0, Limb::left_wing, 0.48f}, {"bat", CreatureLoop::idle, 3, Limb::left_wing, 0.36f},
+		{"cow", CreatureLoop::idle, 0, Limb::body, 4.2f}, {"cow", CreatureLoop::sleep, 0, Limb::body, 7.6f},
+		{"chicken", CreatureLoop::idle, 0, Limb::body, 3}};
+	for (const auto& each: cases) {
+		One one(each.id);
+		one.motion.set_loop(each.loop), one.go({0, each.speed}), one.run(3);
+		const Object& joint = *one.creature.joint(each.limb);
+		const bool wing = each.limb == Limb::left_wing;
+		INFO(std::string(each.id), " ", to_text(each.loop), " ", each.speed);
+		CHECK(rhythm(one, 30, [&] { return wing ? joint.rotation.z : joint.scale.y; }) ==
+			  doctest::Approx(each.seconds).epsilon(0.1));
+	}
+}
+
+TEST_CASE("who is gone leaves no shade") {
+	for (const char* id: {"cow", "slime", "bat", "duggy"}) {
+		One one(id);
+		const float before = one.creature.shade.scale.x;
+		one.motion.play(Gesture::die), one.run(0.2f);
+		INFO(std::string(id));
+		CHECK(one.creature.shade.scale.x > 0.9f * before);
+		one.run(0.4f);  // smoke still rises
+		CHECK_FALSE(one.motion.is_dead());
+		CHECK(one.creature.shade.scale.x < 0.01f * before);
 	}
 }
 

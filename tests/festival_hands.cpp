@@ -78,6 +78,9 @@ TEST_CASE("keys, gamepad and fingers fish in holes of the ice, with a rod that w
 	for (const Hands hands: {Hands::keys, Hands::pad, Hands::fingers}) {
 		CAPTURE(int(hands));
 		Goer one(hands);
+		one.state().backpack = 24;
+		for (size_t slot = 0; slot < 12; ++slot)  // only the second row has room for it
+			if (!one.state().inventory[slot]) one.state().inventory[slot] = Stack{"stone"};
 		MUST(one.come_to(Calendar::FESTIVALS[6]));
 		MUST(one.begin_contest());
 		CHECK(one.state().hotbar_slot()->id == "rod_training");

@@ -97,11 +97,14 @@ TEST_CASE("each feast is played to its end, and leaves what it promised") {
 		Feasting day(feast);
 		day.give("kale", 5);
 		day.state->npc_state("narae").pts = 1200;
+		day.state->horse = Horse{.name = "Juno", .riding = true};
+		day.player.riding = true;
 		const int64_t kale = day.has("kale"), money = day.state->money;
 		day.visitor.answers = one.answers;
 		day.talk_to("dubong");
 		for (int i = 0; i < 2000 && day.running(); ++i) {
 			day.frame(0.1);
+			CHECK_FALSE((day.contest() && day.player.riding));
 			if (feast.id != "egg_hunt" || !day.contest() || !day.entities) continue;
 			for (const auto& each: day.entities->children())  // a quick one finds them all
 				if (each->name == "egg") day.player.position = each->position;

@@ -65,11 +65,19 @@ TEST_CASE("the bodies of items are closed, face outward, and keep their size whe
 				lathe(kit, {}, {{0.5f, 0}, {0.5f, 1}}, {}, {.sides = 24});
 			},
 			0.776},
+		{"pan with a thin rim",
+			[&](MeshKit& kit) {
+				lathe(kit, {},
+					{{0, 0}, {0.45f, 0}, {0.8f, 0.2f}, {1, 0.45f}, {0.94f, 0.45f}, {0.72f, 0.2f}, {0.4f, 0.05f},
+						{0, 0.05f}},
+					{}, {.sides = 24});
+			},
+			0.192},
 		{"tube",
 			[&](MeshKit& kit) {
 				tube(kit, {{0, 0, 0}, {0, 1, 0}, {1, 1, 0}}, {0.1f}, {}, {.sides = 12});
 			},
-			0.045},
+			0.051},
 		{"rounded box",
 			[&](MeshKit& kit) {
 				rounded_box(kit, {1, 0, 0}, {1, 2, 3}, {}, {.basis = askew});
@@ -93,7 +101,7 @@ TEST_CASE("the bodies of items are closed, face outward, and keep their size whe
 							  .heights = {0.2f, 0.5f, 0.2f},
 							  .widths = {0.1f, 0.3f, 0.1f}});
 			},
-			0.35},
+			0.44},
 	};
 	for (const Body& body: bodies)
 		for (const float error: {0.f, 0.02f}) {
@@ -106,7 +114,7 @@ TEST_CASE("the bodies of items are closed, face outward, and keep their size whe
 				volume -= double(glm::dot(kit.corners[i].position,
 							  glm::cross(kit.corners[i + 1].position, kit.corners[i + 2].position))) /
 						  6;
-			CHECK(volume == doctest::Approx(body.volume).epsilon(0.1));
+			CHECK(volume == doctest::Approx(body.volume).epsilon(0.1).scale(0));
 			CHECK(finite(kit));
 		}
 }
@@ -183,4 +191,48 @@ TEST_CASE("spots and lines lie on the skin of what they mark, however the piece 
 	seam(kit, MeshKit(kit), centre, line, {0.01f}, {});
 	CHECK(kit.corners.size() > start);
 	for (size_t i = start; i < kit.corners.size(); ++i) CHECK(std::abs(out(kit.corners[i].position) - 1) < 0.1f);
+}
+
+// What a ray from inside of the model meets last.
+static Colour seen(const MeshKit& kit, vec3 inside, vec3 toward) {
+	Colour colour;
+	float furthest = 0;
+	for (size_t i = 0; i < kit.corners.size(); i += 3) {
+		MeshKit one;
+		one.corners.assign(kit.corners.begin() + long(i), kit.corners.begin() + long(i) + 3);
+		const float far = glm::dot(skin(one, inside, toward).at - inside, toward);
+		if (far > furthest) furthest = far, colour = one.corners[0].colour;
+	}
+	return colour;
+}
+
+TEST_CASE("eyes and spots are round, also on simpler models") {
+	const Colour iris = "2a2226", white = "f6f2e8", mark = "40a040";
+	const vec3 front(0, 0, 1);
+	for (const float error: {0.f, 0.01f, 0.02f}) {
+		CAPTURE(error);
+		MeshKit kit(error);
+		kit.sphere({}, 0.2f, {}, 20, 14);
+		eye(kit, {0, 0, 0.195f}, front, 0.03f);
+		spot(kit, {}, -front, vec2(0.035f), mark);
+		CHECK(seen(kit, {0.002f, 0.001f, 0}, front) == iris);
+		for (int i = 0; i < 8; ++i) {
+			const vec3 off = vec3(std::cos(PI / 4 * float(i)), std::sin(PI / 4 * float(i)), 0) * 0.024f;
+			CHECK(seen(kit, off, front) == white);
+			CHECK(seen(kit, off * 0.8f, -front) == mark);
+		}
+	}
+}
+
+TEST_CASE("the hollow of a plate lies in no shadow of its own") {
+	const Model plate([](MeshKit& kit) {
+		lathe(kit, {}, {{0, 0}, {0.24f, 0}, {0.32f, 0.05f}, {0.23f, 0.02f}, {0, 0.02f}}, {}, {.sides = 18});
+	});
+	const MeshData& shadow = plate.data(Detail::shadow);
+	CHECK(shadow.bounds().size().x > 0.5f);
+	for (size_t i = 0; i < shadow.indices.size(); i += 3) {
+		vec3 middle(0);
+		for (size_t k = i; k < i + 3; ++k) middle += shadow.vertices[shadow.indices[k]].position / 3.f;
+		if (glm::length(vec2(middle.x, middle.z)) < 0.23f) CHECK(middle.y < 0.02f);
+	}
 }

@@ -57,6 +57,18 @@ TEST_CASE("closed pieces face outward, their normals too") {
 	}
 }
 
+TEST_CASE("a roof shows how thick it is at both gables") {
+	MeshKit kit;
+	kit.gable_roof({}, 2, 3, 1, "ffffff");
+	int ends = 0;
+	for (const MeshKit::Corner& corner: kit.corners) {
+		if (std::abs(corner.normal.z) < 0.5f) continue;
+		CHECK(corner.normal.z * corner.position.z > 0);
+		++ends;
+	}
+	CHECK(ends == 24);
+}
+
 TEST_CASE("nothing is drawn for pieces without size") {
 	MeshKit kit;
 	kit.tri({0, 0, 0}, {1, 0, 0}, {2, 0, 0}, "ffffff");

@@ -1,5 +1,6 @@
 // A trip through the mines, in the real game without its picture.
 #include "api/mines.h"
+#include "data/db.h"
 #include "data/l10n.h"
 #include "must.h"
 #include "rules/mines/floor.h"
@@ -176,6 +177,43 @@ TEST_CASE("bombs and staircases work on the floors only, and bar nobody's way pa
 	one.go("mine_20");
 	CHECK(one.find<Ladder>());
 	CHECK(one.find<Placed>());
+}
+
+TEST_CASE("a bomb hurts the nearer the more, and whoever faints of it is told what he has lost") {
+	Miner one("mine_4");
+	one.clear_floor();
+	const vec3 stands = one.player.position;
+	const auto bomb = [&](const std::string& id, int away) {
+		one.player.position = stands, one.player.invincible = 0;
+		one.state->inventory[3] = Stack{id};
+		one.target = one.player.tile() + Tile{0, away};
+		const int64_t before = one.state->health;
+		CHECK(one.mines().use_consumable(id, 3));
+		for (int i = 0; i < 75; ++i) one.frame(1 / 60.);
+		return before - one.state->health;
+	};
+	const struct {
+		std::string id;
+		int away;
+		int64_t hurts;
+	} cases[] = {{"cherry_bomb", 0, 15}, {"cherry_bomb", 1, 10}, {"cherry_bomb", 2, 5}, {"cherry_bomb", 3, 0},
+		{"bomb", 3, 3}, {"mega_bomb", 2, 10}, {"mega_bomb", 5, 2}};
+	for (const auto& each: cases) {
+		CAPTURE(each.id);
+		CAPTURE(each.away);
+		CHECK(bomb(each.id, each.away) == each.hurts);
+	}
+
+	for (const bool pouch: {true, false}) {
+		one.go("mine_4"), one.clear_floor();
+		one.state->inventory = Slots(GameState::SLOTS), one.state->backpack = 1, one.state->mines.pouch.clear();
+		if (pouch) one.give("copper_ore", 1);
+		else one.state->inventory[0] = Stack{"copper_ore", 7};
+		one.state->health = 3;
+		one.take_heard(), bomb("bomb", 0), one.settle();
+		CHECK(one.heard(text("mines.faint.2") + DB::item_name("copper_ore") + (pouch ? " ×1; " : "; ")));
+		CHECK(one.has("copper_ore") == 0);
+	}
 }
 
 TEST_CASE("a chest gives all or nothing, and once") {

@@ -174,7 +174,7 @@ TEST_CASE("everything that maps, fields and bags hold has a model") {
 	for (const Item& item: ITEMS) {
 		CAPTURE(item.id);
 		check_sound(ModelCache::item(item.id));
-		if (item.place != Place::nowhere) check_sound(ModelCache::placed(item.id));
+		if (item.place != Place::nowhere || !item.surface.empty()) check_sound(ModelCache::placed(item.id));
 	}
 	for (const CropKind& crop: CROPS)
 		for (int stage = 0; stage <= 4; ++stage) {

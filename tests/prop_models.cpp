@@ -2,6 +2,7 @@
 
 #include "data/crops.h"
 #include "model_checks.h"
+#include "world/kit_material.h"
 #include "world/model_cache.h"
 #include "world/models/crop_models.h"
 #include "world/models/prop_kit.h"
@@ -16,8 +17,7 @@ TEST_CASE("every prop stands on its tiles as high as told, the same each time, a
 		if (id == "clock_wall" || id == "painting" || id == "window_wall" || id == "wall_shelf")
 			CHECK(box.low.z == doctest::Approx(-0.5));  // the wall's face
 		else if (!id.starts_with("fruit_cluster_") && id != "tapper_on_tree") CHECK(std::abs(box.low.y) < 0.12f);
-		const bool crown =
-			id.starts_with("tree_") || id.starts_with("fruit_") || id == "canopy" || id == "storybook_tree";
+		const bool crown = KitMaterial::is_tree(id) || id.starts_with("fruit_");
 		const vec3 room(float(info.w) / 2 + (crown ? 1.3f : 0.3f), 0, float(info.d) / 2 + (crown ? 1.3f : 0.3f));
 		CHECK(std::max(-box.low.x, box.high.x) < room.x);
 		CHECK(std::max(-box.low.z, box.high.z) < room.z);

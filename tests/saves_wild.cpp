@@ -2,6 +2,8 @@
 #include "services.h"
 
 #include "base/json.h"
+#include "maps/maps.h"
+#include "must.h"
 #include "rules/farm/farmer.h"
 #include "scene/farms.h"
 
@@ -35,4 +37,19 @@ TEST_CASE("numbers beyond all reason end nothing: the farm is walked, worked and
 			day.sleep();
 			CHECK(day.here);
 		}
+}
+
+TEST_CASE("what was saved outside its map comes back to it, the farmer to where it is entered") {
+	for (const Tile wild: {Tile{70, 5}, Tile{2'147'483'647, 2'147'483'647}}) {
+		GameState state = Sample::farm(true);
+		state.location = {"farmhouse", wild};
+		state.map_state("farmhouse").objects = {{wild, Placed{"chest"}}};
+		LivedDay day(uint64_t(1));
+		day.continue_game(std::move(state));
+		day.settle();
+		MUST(day.here);
+		CHECK(day.player.tile() == day.here->def->entry);
+		MUST(day.here->map.objects.size() == 1);
+		CHECK_FALSE(Maps::base_solid(*day.here->def, day.here->map.objects.begin()->first));
+	}
 }

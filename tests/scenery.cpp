@@ -99,10 +99,17 @@ TEST_CASE("no grass grows on ways, and nobody walks into an invisible tree") {
 		const auto map = Maps::get_def(id);
 		const Terrain land(*map);
 		std::set<std::pair<int, int>> trees;
-		for (const Scatter::Group& group: Scatter::decoration(land))
-			if (group.prop.starts_with("tree_"))
-				for (const mat4& place: group.places)
-					trees.insert({int(std::floor(place[3].x)), int(std::floor(place[3].z))});
+		int in_the_way = 0;
+		for (const Scatter::Group& group: Scatter::decoration(land)) {
+			const bool deep = group.prop == "canopy" || group.prop.starts_with("thicket_");
+			if (!deep && !group.prop.starts_with("tree_")) continue;
+			for (const mat4& place: group.places) {
+				const Tile tile{int(std::floor(place[3].x)), int(std::floor(place[3].z))};
+				if (deep) in_the_way += land.at(tile.col, tile.row) != 'T';
+				else trees.insert({tile.col, tile.row});
+			}
+		}
+		CHECK(in_the_way == 0);
 		for (int row = 0; row < map->height; ++row)
 			for (int col = 0; col < map->width; ++col) {
 				const auto tree = [&](int x, int y) { return land.at(x, y) == 'T'; };
@@ -213,6 +220,8 @@ TEST_CASE("the light follows clock, weather and place") {
 		{out, Weather::sun, Season::summer, 2030, 0.9f, 1, false, true},
 		{out, Weather::sun, Season::fall, 2300, 1, 1, false, false},
 		{out, Weather::rain, Season::summer, 2530, 1, 1, true, false},
+		{out, Weather::rain, Season::summer, 1200, 0, 0, true, false},
+		{out, Weather::storm, Season::fall, 1830, 0.0667f, 0.75f, true, false},
 		{room, Weather::rain, Season::summer, 1200, 0, 0.35f, false, false},
 		{room, Weather::sun, Season::summer, 2400, 1, 1.5f, false, false},
 		{mine, Weather::storm, Season::winter, 1200, 0.7f, 0, false, false},
@@ -252,17 +261,18 @@ TEST_CASE("light flows from one time of the clock to the next, and is there at o
 	CHECK(night() == ten_past);
 }
 
-TEST_CASE("a low sun is kept off behind trees, and the shores of pond and sea are told apart") {
+TEST_CASE("a low sun is kept off behind trees, and pond, sea and ways are told apart") {
 	std::vector<std::string> rows(14, std::string(30, '.'));
-	rows[9][7] = 'T', rows[2][16] = '~', rows[7][24] = 'w';
+	rows[9][7] = 'T', rows[2][16] = '~', rows[7][24] = 'w', rows[11].replace(1, 3, "==="),
+	rows[12] = rows[13] = rows[11];
 	const MapDef def = painted(std::move(rows));
 	const Terrain terrain(def);
 	const Picture picture = landscape(terrain);
 	const auto at = [&](vec2 place) {
 		const ivec2 point((place + float(terrain.skirt)) /
 						  vec2(def.width + 2 * terrain.skirt, def.height + 2 * terrain.skirt) * vec2(picture.size));
-		return vec3(picture.at(point.x, point.y)[0], picture.at(point.x, point.y)[1], picture.at(point.x, point.y)[2]) /
-			   255.f;
+		const uint8_t* shown = picture.at(point.x, point.y);
+		return vec4(shown[0], shown[1], shown[2], shown[3]) / 255.f;
 	};
 	View view;
 	Sky sky(view);
@@ -276,6 +286,8 @@ TEST_CASE("a low sun is kept off behind trees, and the shores of pond and sea ar
 	CHECK(at({16.5f, 2.5f}).z == 0);
 	CHECK(at({24.5f, 7.5f}).z == 1);
 	CHECK(at({24.5f, 12.8f}).z == 0);
+	CHECK(at({2.5f, 12.5f}).w == 0);
+	CHECK(at(tree).w == 1);
 }
 
 TEST_CASE("lightning strikes in storms, and lights up the land for a moment") {
@@ -394,7 +406,7 @@ TEST_CASE("a tree does not hide the player, but other trees behind it") {
 		view.size = {64, 64}, view.camera = {{0, 0, 20}, {0, 0, 0}, 30, 8, 1, 40};
 		view.sun.direction = {0, 0, -1}, view.sun.energy = 1, view.tone.film = false, view.background = "000000";
 		const auto card = std::make_shared<Model>([](MeshKit& kit) { kit.box({}, {4, 4, 0.1f}, "ffffff"); });
-		Shape& tree = view.scene.add<Shape>("tree", card, KitMaterial::reveal());
+		Shape& tree = view.scene.add<Shape>("tree", card, KitMaterial::trees());
 		const auto seen = [&](vec4 player) {
 			view.values.set("reveal_at", player);
 			view.draw();
@@ -412,7 +424,7 @@ TEST_CASE("a tree does not hide the player, but other trees behind it") {
 		// Only trees open for the chosen tile: a wall would dissolve for whoever stands beside it.
 		view.values.set("reveal_target", vec4(0, 0, -4, 1));
 		CHECK(seen(vec4(0)) == 256);
-		tree.material = KitMaterial::reveal();
+		tree.material = KitMaterial::trees();
 		CHECK(seen(vec4(0)) < 256);
 		view.values.set("reveal_target", vec4(0));
 		tree.position.z = -8;

@@ -1,4 +1,5 @@
 #include "data/l10n.h"
+#include "must.h"
 #include "state/calendar.h"
 #include "state/game_state.h"
 #include "state/inventory.h"
@@ -66,6 +67,27 @@ TEST_CASE("pieces are taken from the lowest quality, all or nothing") {
 	Slots slots = start;
 	CHECK(Inventory::remove(slots, slots[1]->id, 2));  // the key goes away with the stack
 	CHECK(show(slots) == "large_egg x2 q2, -, salmon q1");
+}
+
+TEST_CASE("whatever quality a save names, its pieces are there to be taken") {
+	for (const int64_t wild: {-5, 4, 250}) {
+		CAPTURE(wild);
+		GameState edited = GameState::new_game({}, 7);
+		edited.inventory = {Stack{"parsnip", 2, wild}};
+		Placed chest{.id = "chest", .items = Slots{Stack{"egg", 3, wild}}};
+		edited.maps["farm"].objects.set({3, 3}, chest);
+		std::optional<GameState> loaded = GameState::from_json(edited.to_json());
+		MUST(loaded);
+		Slots& bag = loaded->inventory;
+		CHECK(Inventory::remove(bag, "parsnip", 2));
+		CHECK(Inventory::count(bag, "parsnip") == 0);
+		Slots& kept = *std::get<Placed>(*loaded->maps["farm"].objects.find({3, 3})).items;
+		CHECK(Inventory::remove(kept, "egg", 3));
+		CHECK(!kept[0]);
+		Inventory::add_stack(bag, {"parsnip", 1, wild});  // it lay on the ground
+		CHECK(Inventory::remove(bag, "parsnip"));
+		CHECK(Inventory::count(bag, "parsnip") == 0);
+	}
 }
 
 TEST_CASE("the clock runs past midnight, seasons begin on a Monday") {

@@ -15,6 +15,8 @@
 
 #include <doctest/doctest.h>
 
+#include <set>
+
 namespace {
 struct Village : LivedDay {
 	Village() : LivedDay(uint64_t(5)) { state->backpack = 36; }
@@ -383,4 +385,17 @@ TEST_CASE("geodes are cracked while there is money") {
 	CHECK(one.now.money == 35);
 	CHECK(one.has("geode") == 2);
 	CHECK(one.now.stat("geodes") == 1);
+}
+
+TEST_CASE("the cook shows another dish each Sunday, and the same again on Wednesday") {
+	Village one;
+	std::set<std::string> dishes;
+	for (int week = 0; week < 16; ++week) {
+		one.now.season = Season(week / 4), one.now.day = 7 * (week % 4 + 1);
+		const CookingShow sunday = *one.story().cooking_show();
+		CHECK(dishes.insert(sunday.recipe).second);
+		if (week % 4 == 3) continue;
+		one.now.day += 3;
+		CHECK(one.story().cooking_show()->line == sunday.line);
+	}
 }

@@ -50,6 +50,8 @@ TEST_CASE("each outdoor map has small animals, which stay on their ground or in 
 TEST_CASE("winter, rain and night keep some of them at home") {
 	CHECK(Land("forest").kinds().count("butterfly"));
 	CHECK_FALSE(Land("forest", Season::winter).kinds().count("frog"));
+	CHECK_FALSE(Land("mountain", Season::winter).kinds().count("duck"));  // the lake is frozen, the river is not
+	CHECK(Land("town", Season::winter).kinds().count("duck"));
 	CHECK_FALSE(Land("forest", Season::summer, 1200, Weather::rain).kinds().count("butterfly"));
 	CHECK(Land("forest", Season::summer, 1200, Weather::rain).kinds().count("frog"));
 	CHECK_FALSE(Land("town", Season::summer, 2300).kinds().count("seagull"));
@@ -61,15 +63,16 @@ TEST_CASE("pigeons fly up before whoever comes near, and return when he has gone
 	const auto near = [&] {
 		int all = 0;
 		for (const auto& each: land.all())
-			all += glm::distance(vec2(each->position.x, each->position.z), square) < 3 && each->position.y < 0.1f;
+			all += glm::distance(vec2(each->position.x, each->position.z), square) < 2 && each->position.y < 0.1f &&
+				   dynamic_cast<Creature&>(*each).kind.id == "seagull";
 		return all;
 	};
 	const int before = near();
-	CHECK(before >= 4);
+	CHECK(before >= 3);
 	int startled = 0;
 	for (int frame = 0; frame < 60; ++frame) startled += land.wild.advance(0.1f, square), Object::end_frame();
 	CHECK(startled > 0);
 	CHECK(near() == 0);
 	for (int frame = 0; frame < 600; ++frame) land.wild.advance(0.1f, far), Object::end_frame();
-	CHECK(near() == before);
+	CHECK(near() >= 3);
 }

@@ -88,8 +88,11 @@ export class Page {
 	}
 
 	heard(method, params) {
-		if (method === 'Runtime.consoleAPICalled')
-			this.console.push(params.args.map(part => part.value ?? part.description).join(' '))
+		if (method === 'Runtime.consoleAPICalled') {
+			const line = params.args.map(part => part.value ?? part.description).join(' ')
+			this.console.push(line)
+			if (line.startsWith('error: ')) this.errors.push(line) // the program's own log: a shader that does not compile
+		}
 		if (method === 'Runtime.exceptionThrown')
 			this.errors.push(params.exceptionDetails.exception?.description ?? params.exceptionDetails.text)
 		// A refused drawing call is only a warning to the browser: something would be missing from the picture.

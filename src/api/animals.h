@@ -11,6 +11,7 @@ public:
 	virtual std::optional<std::string> door_at(Tile) const { return {}; }  // the rooms behind a farm building's door
 	virtual std::optional<Tile> exit_landing(const std::string& /*map_id*/) const { return {}; }  // before that door
 	virtual void refresh_bowl() {}                                                                // of the pet
+	virtual void get_off() {}  // the horse, for what is done on foot
 
 	// ---- ordered from carpenter and ranch
 	virtual Task<bool> start_placement(std::string /*building*/) {

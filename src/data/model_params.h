@@ -7,7 +7,7 @@ struct ModelParams {
 	int64_t seed = 0;              // another variant of the same thing
 	std::optional<int> w, d, len;  // size in tiles, where it can be chosen: params.w.value_or(2)
 	double h = 1.0;                // height factor
-	int v = 0;                     // which picture on a painting, which tombstone
+	int v = 0;                     // which picture on a painting, which tombstone; 1: the signpost points left
 	std::string axis = "x";        // the way a bridge runs: "x" or "z"
 	std::string c, color, wall, roof;
 	std::string berries;             // their colour; empty: a bare bush

@@ -252,8 +252,8 @@ void MeshKit::gable_roof(
 	quad(t1 + u, r1 + u, r0 + u, t0 + u, colour.darkened(0.06f));
 	const Colour under = colour.darkened(0.35f), edge = colour.darkened(0.15f);
 	quad(l0, t0, t1, l1, under), quad(t0, r0, r1, t1, under);
-	quad(l1, l1 + u, t1 + u, t1, edge), quad(t1, t1 + u, r1 + u, r1, edge);
-	quad(t0, t0 + u, l0 + u, l0, edge), quad(r0, r0 + u, t0 + u, t0, edge);
+	quad(l1, t1, t1 + u, l1 + u, edge), quad(t1, r1, r1 + u, t1 + u, edge);
+	quad(t0, l0, l0 + u, t0 + u, edge), quad(r0, t0, t0 + u, r0 + u, edge);
 }
 
 void MeshKit::gable_end(vec3 base, float width, float rise, Colour colour, Basis basis) {

@@ -98,7 +98,8 @@ void LivedGame::load_map(const std::string& map_id, std::optional<Tile> to) {
 	if (Maps::in_mines(map_id)) loosen_drops();
 	make_way(here->map, *def, [this](Tile tile) { return FarmRules::built_over(*here, tile); });
 	// Whoever lives there leaves him that place.
-	player.position = middle(to ? *to : def->entry.value_or(Tile{def->width / 2, def->height / 2}));
+	player.position =
+		middle(to && inside(*def, *to) ? *to : def->entry.value_or(Tile{def->width / 2, def->height / 2}));
 	Object& made = view.scene.add<Object>("world");
 	world = made;
 	entities = made.add<Object>("entities");

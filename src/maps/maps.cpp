@@ -118,11 +118,11 @@ std::optional<Tile> Maps::anchor(const MapDef& def, const std::string& name) {
 
 std::optional<Tile> Maps::nearest(const MapDef& def, Tile from, const std::function<bool(Tile)>& wanted) {
 	std::optional<Tile> best;
-	int least = 0;
+	double least = 0;  // a damaged save may tell of places far outside
 	for (int row = 0; row < def.height; ++row)
 		for (int col = 0; col < def.width; ++col) {
-			const Tile way = Tile{col, row} - from;
-			const int distance = way.col * way.col + way.row * way.row;
+			const double across = double(col) - from.col, along = double(row) - from.row;
+			const double distance = across * across + along * along;
 			if ((!best || distance < least) && wanted({col, row})) best = Tile{col, row}, least = distance;
 		}
 	return best;

@@ -30,7 +30,9 @@ void tame(Value& value) {
 void tidy(Slots& slots) {
 	for (Slot& slot: slots) {
 		if (slot && (slot->id.empty() || slot->n < 1)) slot.reset();
-		if (slot) slot->n = std::min<int64_t>(slot->n, 999'999);
+		if (!slot) continue;
+		slot->n = std::min<int64_t>(slot->n, 999'999);
+		slot->q = std::clamp<int64_t>(slot->q, 0, 3);  // of any other nothing could be taken
 	}
 }
 

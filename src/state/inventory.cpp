@@ -6,7 +6,7 @@
 #include <algorithm>
 
 namespace {
-int64_t true_quality(std::string_view id, int64_t q) { return DB::has_quality(id) ? q : 0; }
+int64_t true_quality(std::string_view id, int64_t q) { return DB::has_quality(id) ? std::clamp<int64_t>(q, 0, 3) : 0; }
 
 size_t usable_slots(const Slots& slots, int64_t usable) {
 	return usable < 0 ? slots.size() : std::min(slots.size(), size_t(usable));

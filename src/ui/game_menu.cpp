@@ -116,8 +116,7 @@ void GameMenu::refresh() {
 void GameMenu::frame(double) {
 	if (low == ui.compact()) return;
 	closing();
-	build();
-	show_tab(std::string(current_tab));
+	refill([this] { build(), show_tab(std::string(current_tab)); });
 }
 
 // ---- input

@@ -2,8 +2,9 @@
 
 #include "data/db.h"
 #include "rules/farm/farm_rules.h"
+#include "rules/story/quests.h"
 
-constexpr int64_t EVENING = 1800, FIRST_WEEK = 7;
+constexpr int64_t EVENING = 1800, LATE = 2100, FIRST_NIGHTS = 2, FIRST_WEEK = 7;
 
 // Of the first harvest: what the farm still needs for it. Nothing when the player has not begun.
 static std::string_view first_crop_step(const GameState& state) {
@@ -31,6 +32,24 @@ static bool needs_chest(const GameState& state) {
 	return std::count(state.inventory.begin(), end, Slot()) <= 2;
 }
 
+// A day ends in bed, which a newcomer has to be told: at home in the evening, when the crop has had its water, and
+// wherever he is when it grows late.
+static const char* bed_step(const GameState& state, std::string_view crop_step) {
+	if (state.days_played > FIRST_NIGHTS) return nullptr;
+	const bool indoors = state.location.map == "farmhouse", late = state.time >= LATE;
+	const bool waiting = crop_step == "water" || crop_step == "harvest";
+	if (indoors) return late || (state.time >= EVENING && !waiting) ? "@{ui.step.bed}" : nullptr;
+	return late ? "@{ui.step.home}" : nullptr;
+}
+
+// Nobody has been greeted yet: where the village is, and how one talks.
+static const char* first_talk_step(const GameState& state, bool at_home) {
+	const Quest* const quest = Quests::first(state);
+	const StoryQuest* const told = quest ? STORY.find(quest->id) : nullptr;
+	if (!told || told->goal != Goal::talk_all || quest->n > 0) return nullptr;
+	return at_home ? "@{ui.step.village}" : "@{ui.step.talk}";
+}
+
 Objective objective(const GameState& state, const std::vector<JournalEntry>& entries, InputMode mode) {
 	const std::string& map = state.location.map;
 	if (state.days_played == 1 && map == "farmhouse" && state.stat("steps") < 25) {
@@ -38,15 +57,18 @@ Objective objective(const GameState& state, const std::vector<JournalEntry>& ent
 		return {"@{ui.step_outside}", moves[int(mode)], true};
 	}
 	const bool at_home = map == "farm" || map == "farmhouse", new_here = state.days_played <= FIRST_WEEK;
-	if (state.stat("crops") == 0 && state.days_played <= 5 && at_home) {
-		const std::string_view step = first_crop_step(state);
+	const bool growing = state.stat("crops") == 0 && state.days_played <= 5;
+	const std::string_view step = growing && at_home ? first_crop_step(state) : "";
+	if (const char* const where = bed_step(state, step)) return {"@{ui.bedtime}", where, true};
+	if (!step.empty()) {
 		// "It grows while you sleep" sends to bed: by day the village is waiting.
 		const bool too_early = step == "grow" && state.time < EVENING && !entries.empty();
-		if (!step.empty() && !too_early) return {"@{ui.first_crop}", "@{ui.step." + std::string(step) + "}", true};
+		if (!too_early) return {"@{ui.first_crop}", "@{ui.step." + std::string(step) + "}", true};
 	}
 	if (new_here && at_home && !state.mailbox.empty()) return {"@{ui.mail_waits}", "@{ui.step.mail}", true};
 	if (at_home && needs_chest(state)) return {"@{ui.bag_fills}", "@{ui.step.chest}", new_here};
 	if (entries.empty()) return {"@{ui.explore}", "@{ui.ready}"};
 	const JournalEntry& first = entries[0];
+	if (const char* const how = first_talk_step(state, at_home)) return {first.title, how, new_here};
 	return {first.title, first.progress.empty() ? first.desc : first.desc + "  " + first.progress, new_here};
 }

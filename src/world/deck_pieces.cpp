@@ -35,6 +35,14 @@ void kerb(MeshKit& kit) {
 	kit.box({0, 0.135f, 0.45f}, {1, 0.08f, 0.1f}, BOARD.lightened(0.12f));
 }
 
+// Where a way goes on: two beams on the bank, which the water has undercut.
+void sill(MeshKit& kit) {
+	kit.kind = KIND_WOOD;
+	for (int i = 0; i < 2; ++i)
+		kit.box({0, -0.02f - 0.02f * float(i), 0.6f + 0.21f * float(i)}, {1.04f, 0.2f, 0.2f},
+			BEAM.lightened(0.16f + 0.08f * float(i)));
+}
+
 void post(MeshKit& kit) {
 	kit.kind = KIND_WOOD;
 	kit.cylinder({0, -0.6f, 0}, 0.075f, 0.065f, TOP + 0.6f, BEAM.lightened(0.12f), 7, false);
@@ -73,6 +81,10 @@ public:
 private:
 	bool planks(Tile at) const { return Maps::tile(def, at) == '-'; }
 	bool wet(Tile at) const { return Maps::WATER.find(Maps::tile(def, at)) != std::string_view::npos; }
+	bool over_water(Tile at) const {
+		return std::any_of(std::begin(SIDES), std::end(SIDES),
+			[&](Tile side) { return wet(at + side) || (planks(at + side) && wet(at + side + side)); });
+	}
 	// What one comes to when one leaves the planks that way.
 	Tile beyond(Tile at, Tile way) const {
 		while (planks(at)) at = at + way;
@@ -88,7 +100,10 @@ private:
 		for (int i = 0; i < 4; ++i) {
 			const Tile side = SIDES[i], along{side.row, -side.col};  // to the right, seen from the water
 			const float yaw = PI / 2 * float(i);
-			if (!wet(at + side)) continue;
+			if (!wet(at + side)) {
+				if (over_water(at) && Maps::tile(def, at + side) == '=') list.add("deck sill", sill, placed(here, yaw));
+				continue;
+			}
 			list.add("deck edge", edge, placed(here, yaw));
 			if ((at.col + at.row) % 2 == 0) list.add("piling", piling, placed(here, yaw));  // not where people walk
 			if (!railed(at, side)) continue;

@@ -1,5 +1,6 @@
 #include "world/ground.h"
 
+#include "world/outline.h"
 #include "world/scatter_kit.h"
 
 #include <array>
@@ -55,7 +56,13 @@ class Land {
 public:
 	Land(const Terrain& terrain, std::string_view flooring)
 		: terrain(terrain),
-		  columns(terrain.def.width + 2 * terrain.skirt + 2 * MARGIN) {
+		  columns(terrain.def.width + 2 * terrain.skirt + 2 * MARGIN),
+		  hollows(
+			  terrain, [&](int col, int row) { return terrain.low(col, row); }, 1),
+		  ways(
+			  terrain, [&](int col, int row) { return terrain.paved(col, row); }, 1),
+		  bare(
+			  terrain, [&](int col, int row) { return is_bare(col, row); }, 1) {
 		std::array<int, 256> known;
 		known.fill(-1);
 		const int rows = terrain.def.height + 2 * terrain.skirt + 2 * MARGIN;
@@ -69,41 +76,35 @@ public:
 					look = int(looks.size());
 					looks.push_back(Ground::look(terrain.def, letter, flooring));
 				}
-				tiles.push_back({uint8_t(look), letter == 'v', terrain.low(x, y)});
+				tiles.push_back({uint8_t(look), letter == 'v', terrain.low(x, y), letter == 's' && thins_out(x, y)});
 			}
 	}
 
 	struct Place {
 		uint8_t look;
 		bool nothing, low;
+		bool thins_out;  // turf ends here, in the sand
 	};
 	const Place& tile(int col, int row) const {
 		return tiles[size_t(row + terrain.skirt + MARGIN) * size_t(columns) + size_t(col + terrain.skirt + MARGIN)];
 	}
 	const GroundLook& look(const Place& place) const { return looks[place.look]; }
 
-	// Banks: water lies in soft hollows, not in boxes. The share of low land around a point, 0 to 1, changes smoothly.
-	float low_share(vec2 place) const {
-		const vec2 at = Ground::shore(place);
-		const auto weight = [](float distance) {
-			const float off = std::max(1.5f - distance, 0.f);
-			return distance < 0.5f ? 0.75f - distance * distance : off * off / 2;
-		};
-		const Tile first{int(std::floor(at.x - 1)), int(std::floor(at.y - 1))};
-		float share = 0;
-		for (int row = first.row; row < first.row + 3; ++row)
-			for (int col = first.col; col < first.col + 3; ++col)
-				if (tile(col, row).low)
-					share += weight(std::abs(at.x - float(col) - 0.5f)) * weight(std::abs(at.y - float(row) - 0.5f));
-		return share;
+	// Banks: water lies in soft hollows, not in boxes. The turf sinks a little toward it, then the bed falls away.
+	float height(vec2 at) const {
+		constexpr float RIM = 0.07f;
+		const float in = hollows.way(Ground::shore(at));
+		return -RIM * glm::smoothstep(-0.45f, -0.05f, in) + (Terrain::BED + RIM) * glm::smoothstep(-0.12f, 0.5f, in);
 	}
-	float height(vec2 at) const { return Terrain::BED * glm::smoothstep(0.26f, 0.85f, low_share(at)); }
 	vec3 normal(vec2 at) const {
 		constexpr float step = 0.12f;
 		const float across = height(at - vec2(step, 0)) - height(at + vec2(step, 0));
 		return glm::normalize(vec3(across, 2 * step, height(at - vec2(0, step)) - height(at + vec2(0, step))));
 	}
 
+	// How much grass the outline of the meadows leaves there, and of a way's pattern that of the ways.
+	float green(vec2 at) const { return glm::clamp(0.5f - bare.way(Ground::shore(at)), 0.f, 1.f); }
+	float laid(vec2 at) const { return glm::clamp(0.5f + ways.way(Ground::shore(at)), 0.f, 1.f); }
 	float turf(vec2 at) const { return 0.78f * dunes(terrain, at); }  // on sand, which shows between the blades
 
 	bool in_room() const { return terrain.def.kind == MapKind::indoor; }
@@ -111,17 +112,52 @@ public:
 	// How finely a tile is drawn: its sides have the same points as its neighbours'.
 	int fineness(int col, int row) const {
 		const Place& own = tile(col, row);
-		int low = 0;
+		int low = 0, green = 0;
 		bool mixed = false;
 		for (int i = 0; i < 9; ++i) {
 			const Place& other = tile(col + i % 3 - 1, row + i / 3 - 1);
-			low += other.low, mixed |= other.look != own.look;
+			low += other.low, green += look(other).grass > 0, mixed |= other.look != own.look;
 		}
-		return (low > 0 && low < 9) || thins_out(col, row) ? 4 : mixed ? 2 : 1;
+		const bool ends = (low > 0 && low < 9) || (green > 0 && green < 9 && !in_room());
+		return ends || own.thins_out ? 4 : mixed ? 2 : 1;
 	}
-	// Where turf ends in the sand.
+
+	struct Mix {
+		vec4 colour{0};
+		float same = 0;  // of the land around, as much as is of the same kind
+	};
+	// Where turf ends, what it ends at shows below it.
+	Mix mix(std::initializer_list<Tile> tiles_around, GroundLook::Kind kind) const {
+		Mix sum;
+		vec3 turf(0);
+		float count = 0, green = 0;
+		for (const Tile at: tiles_around) {
+			const Place& place = tile(at.col, at.row);
+			if (place.nothing) continue;
+			const GroundLook& own = look(place);
+			const vec3 colour(own.colour.r, own.colour.g, own.colour.b);
+			if (own.grass > 0) turf += colour, sum.colour.a += own.grass, ++green;
+			else sum.colour += vec4(colour, 0);
+			++count, sum.same += own.kind == kind;
+		}
+		const vec3 shown = green < count ? vec3(sum.colour) / (count - green) : turf / count;
+		return {vec4(shown, green > 0 ? sum.colour.a / green : 1), sum.same / count};
+	}
+	// Ways reach around their corners into the turf beside them.
+	const GroundLook* way_beside(int col, int row) const {
+		if (look(tile(col, row)).grass < 1 || in_room()) return nullptr;
+		for (int i = 0; i < 9; ++i) {
+			const GroundLook& other = look(tile(col + i % 3 - 1, row + i / 3 - 1));
+			if (other.kind == GroundLook::paving || other.kind == GroundLook::lane) return &other;
+		}
+		return nullptr;
+	}
+
+private:
+	bool is_bare(int col, int row) const {
+		return terrain.def.kind != MapKind::outdoor || Ground::look(terrain.def, terrain.at(col, row), {}).grass == 0;
+	}
 	bool thins_out(int col, int row) const {
-		if (looks[tile(col, row).look].kind != GroundLook::sand) return false;
 		float least = 1, most = 0;
 		for (int i = 0; i < 9; ++i) {
 			const float grown = turf(vec2(col, row) + vec2(i % 3, i / 3) / 2.f);
@@ -130,27 +166,10 @@ public:
 		return most - least > 0.05f;
 	}
 
-	struct Mix {
-		vec4 colour{0};
-		float same = 0;  // of the land around, as much as is of the same kind
-	};
-	Mix mix(std::initializer_list<Tile> tiles_around, GroundLook::Kind kind) const {
-		Mix sum;
-		float count = 0;
-		for (const Tile at: tiles_around) {
-			const Place& place = tile(at.col, at.row);
-			if (place.nothing) continue;
-			const GroundLook& own = look(place);
-			sum.colour += vec4(own.colour.r, own.colour.g, own.colour.b, own.grass);
-			++count, sum.same += own.kind == kind;
-		}
-		return {sum.colour / count, sum.same / count};
-	}
-
-private:
 	static constexpr int MARGIN = 2;  // around what is drawn, for the neighbours' neighbours
 	const Terrain& terrain;
 	int columns;
+	Outline hollows, ways, bare;
 	std::vector<GroundLook> looks;
 	std::vector<Place> tiles;
 };
@@ -162,6 +181,10 @@ public:
 		const Tile own{col, row};
 		kind = land.look(land.tile(col, row)).kind;
 		centre = land.mix({own}, kind);
+		if (const GroundLook* way = land.way_beside(col, row)) {
+			kind = way->kind;
+			centre.colour = vec4(way->colour.r, way->colour.g, way->colour.b, centre.colour.a);
+		}
 		for (int i = 0; i < 8; ++i) {
 			if (land.in_room()) {  // floors end at a line
 				around[i] = centre;
@@ -228,7 +251,10 @@ private:
 			mix.colour = glm::mix(centre.colour, glm::mix(a.colour, b.colour, t), out);
 			mix.same = glm::mix(centre.same, glm::mix(a.same, b.same, t), out);
 		}
-		if (mix.colour.a < 1) mix.colour.a = std::max(mix.colour.a, land.turf(vec2(col, row) + at));
+		const vec2 place = vec2(col, row) + at;
+		mix.colour.a *= land.green(place);
+		if (mix.colour.a < 1) mix.colour.a = std::max(mix.colour.a, land.turf(place));
+		if (kind == GroundLook::paving || kind == GroundLook::lane) mix.same = land.laid(place);
 		Vertex made;
 		made.position = {float(col) + at.x, level, float(row) + at.y};
 		made.normal = normal;
@@ -265,22 +291,6 @@ MeshData Ground::land(const Terrain& terrain, std::string_view flooring) {
 	});
 	reach_out(mesh, terrain);
 	return mesh;
-}
-
-// By the way to the nearest land, evened out, so that no lines are seen where two shores are equally near.
-static float depth_at(const Terrain& terrain, vec2 place) {
-	const vec2 at = Ground::shore(place);
-	constexpr float soft = 0.16f;
-	float sum = 0;
-	const int col = int(std::floor(at.x + 0.5f)), row = int(std::floor(at.y + 0.5f));
-	for (int y = row - 3; y < row + 3; ++y)
-		for (int x = col - 3; x < col + 3; ++x) {
-			const char tile = terrain.at(x, y);
-			if (tile == '~' || tile == 'w' || tile == '-' || tile == 'v') continue;
-			sum += std::exp(-glm::distance(at, vec2(x, y) + 0.5f) / soft);
-		}
-	const float nearest = sum > 0 ? std::min(-soft * std::log(sum), 3.f) : 3.f;
-	return glm::clamp((nearest - 0.4f) / 2.6f, 0.f, 1.f);
 }
 
 std::vector<bool> Ground::ponds(const MapDef& def) {
@@ -336,6 +346,10 @@ MeshData Ground::water(const Terrain& terrain) {
 	MeshData mesh;
 	const uint32_t up = pack_normal(UP);
 	const std::vector<bool> standing = ponds(terrain.def);
+	Outline shores(
+		terrain, [&](int col, int row) { return terrain.low(col, row) || terrain.at(col, row) == 'v'; }, 3);
+	shores.even_out();
+	const auto depth_at = [&](vec2 at) { return glm::clamp((shores.way(Ground::shore(at)) + 0.1f) / 2.6f, 0.f, 1.f); };
 	const auto flows = [&](int col, int row) {
 		col = std::clamp(col, 0, terrain.def.width - 1), row = std::clamp(row, 0, terrain.def.height - 1);
 		return !standing[size_t(row) * size_t(terrain.def.width) + size_t(col)];
@@ -357,7 +371,7 @@ MeshData Ground::water(const Terrain& terrain) {
 				Vertex vertex;
 				vertex.position = {at.x, Terrain::WATER, at.y};
 				vertex.normal = up;
-				vertex.paint(Colour(still ? 0.f : 1.f, hole ? 1.f : 0.f, 0).faded(shore ? depth_at(terrain, at) : 1));
+				vertex.paint(Colour(still ? 0.f : 1.f, hole ? 1.f : 0.f, 0).faded(shore ? depth_at(at) : 1));
 				vertex.kind = sea;
 				vertex.sway = uint8_t(255 * (shore ? shade_of_planks(terrain, at) : 0));
 				mesh.vertices.push_back(vertex);

@@ -1,36 +1,66 @@
 #include "world/kit_material.h"
 
-const MaterialRef& KitMaterial::shared() {
-	static const MaterialRef material = std::make_shared<Material>("kit");
+#include "world/leafage.h"
+
+namespace {
+enum Leaves { NONE, BROAD };  // the same as in crowns.glsl
+
+std::shared_ptr<Material> made(const char* shader, Leaves leaves) {
+	static const auto picture = std::make_shared<Texture>(Leafage::paint(), Texture::Use{true, true, true});
+	const auto material = std::make_shared<Material>(shader);
+	material->set("leafy", float(leaves));
+	material->set("leafage", picture);
 	return material;
 }
 
-static std::shared_ptr<Material> see_through(vec2 opening, const char* shader = "kit_reveal") {
-	const auto made = std::make_shared<Material>(shader);
-	made->set("opening", opening);
-	return made;
+std::shared_ptr<Material> see_through(vec2 opening, Leaves leaves, const char* shader = "kit_reveal") {
+	const auto material = made(shader, leaves);
+	material->set("opening", opening);
+	return material;
+}
+}
+
+const MaterialRef& KitMaterial::shared() {
+	static const MaterialRef material = made("kit", NONE);
+	return material;
+}
+
+const MaterialRef& KitMaterial::bushes() {
+	static const MaterialRef material = made("kit", BROAD);
+	return material;
+}
+
+const MaterialRef& KitMaterial::trees() {
+	static const MaterialRef material = see_through({1.75f, 1.1f}, BROAD, "kit_tree");
+	return material;
 }
 
 const MaterialRef& KitMaterial::reveal() {
-	static const MaterialRef material = see_through({1.75f, 1.1f});
+	static const MaterialRef material = see_through({1.75f, 1.1f}, NONE);
 	return material;
 }
 
 const MaterialRef& KitMaterial::walls() {
-	static const MaterialRef material = see_through({1.4f, 0});
+	static const MaterialRef material = see_through({1.4f, 0}, BROAD);
 	return material;
 }
 
 const MaterialRef& KitMaterial::veil() {
 	static const MaterialRef material = [] {
-		const auto made = see_through({1.4f, 0}, "kit_veil");
+		const auto made = see_through({1.4f, 0}, BROAD, "kit_veil");
 		made->blend = Blend::over, made->nearest = true;
 		return made;
 	}();
 	return material;
 }
 
+const MaterialRef& KitMaterial::of(std::string_view id) {
+	if (is_tree(id)) return trees();
+	return id.starts_with("bush_") ? bushes() : shared();
+}
+
 bool KitMaterial::is_tree(std::string_view id) {
 	if (id.starts_with("prop:")) id.remove_prefix(5);
-	return id == "storybook_tree" || id == "canopy" || id.starts_with("tree_") || id.starts_with("fruit_tree_");
+	return id == "storybook_tree" || id == "canopy" || id.starts_with("tree_") || id.starts_with("fruit_tree_") ||
+		   id.starts_with("thicket_");
 }

@@ -5,10 +5,13 @@
 
 namespace KitMaterial {
 const MaterialRef& shared();
-const MaterialRef& reveal();  // trees and cave walls: see-through where they hide the player or the chosen tile
+const MaterialRef& bushes();  // as shared(), covered with leaves
+const MaterialRef& trees();   // see-through where they hide the player or the chosen tile
+const MaterialRef& reveal();  // cave walls: also
 // Of buildings: for the player only, or one would open for whoever stands beside it; and less wide, or the eaves would
 // go as soon as somebody comes to the door.
 const MaterialRef& walls();
-const MaterialRef& veil();          // the same building once more: what is seen of it in the opening
-bool is_tree(std::string_view id);  // of a prop, with or without "prop:" before it: drawn with reveal()
+const MaterialRef& veil();                   // the same building once more: what is seen of it in the opening
+bool is_tree(std::string_view id);           // of a prop, with or without "prop:" before it: drawn with trees()
+const MaterialRef& of(std::string_view id);  // a prop of the map
 }

@@ -1,6 +1,7 @@
 #include "world/landscape.h"
 
 #include "world/ground.h"
+#include "world/outline.h"
 #include "world/trails.h"
 
 #include <cmath>
@@ -60,62 +61,50 @@ std::vector<float> spread(const std::vector<float>& from, ivec2 size, ivec2 step
 		}
 	return made;
 }
-
-// How near a point is to fresh water and to the sea, 0 to 1.
-class Waters {
-public:
-	explicit Waters(const Terrain& terrain) : land(terrain) {}
-
-	// Asked tile by tile: only the shores around it can be nearest.
-	void go_to(int col, int row) {
-		shores.clear();
-		constexpr int far = int(NEAR_WATER);
-		for (int y = row - far; y <= row + far; ++y)
-			for (int x = col - far; x <= col + far; ++x) {
-				if (!land.wet(x, y)) continue;
-				const bool inner = land.wet(x - 1, y) && land.wet(x + 1, y) && land.wet(x, y - 1) && land.wet(x, y + 1);
-				if (!inner || (x == col && y == row)) shores.push_back({vec2(x, y), land.at(x, y) == 'w'});
-			}
-	}
-
-	vec2 near(vec2 point) const {
-		if (shores.empty()) return vec2(0);
-		const vec2 at = Ground::shore(point);
-		vec2 nearest(NEAR_WATER);
-		for (const Shore& one: shores) {
-			const vec2 beyond = glm::max(glm::max(one.corner - at, at - one.corner - 1.f), 0.f);
-			nearest[one.sea] = std::min(nearest[one.sea], glm::length(beyond));
-		}
-		return 1.f - nearest / NEAR_WATER;
-	}
-
-private:
-	struct Shore {
-		vec2 corner;
-		bool sea;
-	};
-	const Terrain& land;
-	std::vector<Shore> shores;
-};
 }
 
 Picture landscape(const Terrain& terrain) {
 	const ivec2 size = (ivec2(terrain.def.width, terrain.def.height) + 2 * terrain.skirt) * FINE;
 	const Shades shades(terrain);
-	Waters waters(terrain);
+	const auto reaches = [&](char water) {
+		return Outline(
+			terrain,
+			[&terrain, water](int col, int row) {
+				if (terrain.at(col, row) == water) return true;
+				return terrain.low(col, row) &&
+					   (terrain.at(col - 1, row) == water || terrain.at(col + 1, row) == water);
+			},
+			NEAR_WATER);
+	};
+	const Outline waters[] = {reaches('~'), reaches('w')};
+	const Outline ways(
+		terrain, [&](int col, int row) { return terrain.paved(col, row); }, 1);
 	Picture made(size);
 	std::vector<float> shade(size_t(size.x) * size_t(size.y));
 	terrain.each([&](int col, int row) {
-		waters.go_to(col, row);
 		for (int i = 0; i < FINE * FINE; ++i) {
 			const ivec2 part(i % FINE, i / FINE), at = (ivec2(col, row) + terrain.skirt) * FINE + part;
-			const vec2 place = vec2(col, row) + (vec2(part) + 0.5f) / float(FINE), water = waters.near(place);
+			const vec2 place = vec2(col, row) + (vec2(part) + 0.5f) / float(FINE), shore = Ground::shore(place);
 			shade[size_t(at.y) * size_t(size.x) + size_t(at.x)] = shades.at(place);
-			for (int j = 0; j < 2; ++j) made.at(at.x, at.y)[1 + j] = uint8_t(std::lround(255 * water[j]));
-			made.at(at.x, at.y)[3] = uint8_t(std::lround(255 * (1 - Trails::worn(terrain, place))));
+			for (int j = 0; j < 2; ++j) {
+				const float near = glm::clamp(1 + waters[j].way(shore) / NEAR_WATER, 0.f, 1.f);
+				made.at(at.x, at.y)[1 + j] = uint8_t(std::lround(255 * near));
+			}
+			made.at(at.x, at.y)[3] = uint8_t(std::lround(255 * (1 - Trails::worn(terrain, ways, place))));
 		}
 	});
 	shade = spread(spread(shade, size, {1, 0}), size, {0, 1});
 	for (size_t i = 0; i < shade.size(); ++i) made.pixels[4 * i] = uint8_t(std::lround(255 * shade[i]));
+	return made;
+}
+
+Picture woods(const Terrain& terrain) {
+	Picture made(ivec2(terrain.def.width, terrain.def.height) + 2 * terrain.skirt, 1);
+	const auto tree = [&](int col, int row) { return terrain.at(col, row) == 'T'; };
+	terrain.each([&](int col, int row) {
+		const bool deep =
+			tree(col, row) && tree(col - 1, row) && tree(col + 1, row) && tree(col, row - 1) && tree(col, row + 1);
+		*made.at(col + terrain.skirt, row + terrain.skirt) = deep ? 255 : 0;
+	});
 	return made;
 }

@@ -14,6 +14,7 @@
 #include "world/rooms/room_look.h"
 #include "world/rooms/room_shell.h"
 #include "world/scatter.h"
+#include "world/smoke.h"
 #include "world/tile_pieces.h"
 
 #include <cmath>
@@ -26,7 +27,7 @@ struct MapView::Scenery {
 	ModelRef air;
 	std::vector<Scatter::Group> decoration;
 	std::vector<mat4> lawn, flowers;
-	TextureRef landscape;  // outdoors
+	TextureRef landscape, woods;  // outdoors
 };
 
 static std::map<std::string, std::shared_ptr<const void>>& kept() {
@@ -62,7 +63,10 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 		for (Scatter::Group& group: more(terrain)) parts->decoration.push_back(std::move(group));
 	parts->lawn = Scatter::lawn(terrain, blade_density);
 	parts->flowers = Scatter::flowers(terrain, blade_density);
-	if (def->kind == MapKind::outdoor) parts->landscape = std::make_shared<Texture>(landscape(terrain));
+	if (def->kind == MapKind::outdoor) {
+		parts->landscape = std::make_shared<Texture>(landscape(terrain));
+		parts->woods = std::make_shared<Texture>(woods(terrain));
+	}
 	if (keep) kept()[key] = parts;
 	return parts;
 }
@@ -131,11 +135,10 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 		constexpr std::string_view flat[] = {"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco",
 			"pebbles", "fern", "crab_holes", "spread_net"};
 		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
-		const MaterialRef& material = KitMaterial::is_tree(group.prop) ? KitMaterial::reveal() : KitMaterial::shared();
-		add<Copies>(group.prop, ModelCache::prop(group.prop), material, !group.far && !low)
+		add<Copies>(group.prop, ModelCache::prop(group.prop), KitMaterial::of(group.prop), !group.far && !low)
 			.set(copies_of(group.places));
 		if (group.prop == "way_lantern" && !group.far)
-			for (const mat4& at: group.places) lights.push_back({vec3(at[3].x, 0.03f, at[3].z), 2.3f, 0.9f});
+			for (const mat4& at: group.places) lights.push_back({vec3(at[3].x, 0.03f, at[3].z), 1.5f, 0.62f});
 	}
 	for (const Building& building: def->buildings) add_building(building);
 	add_props();
@@ -145,7 +148,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 			for (const Copies::Copy& copy: piece.copies)
 				lights.push_back({vec3(copy.at[3]), piece.reach, 0.55f, 0, piece.shine});
 	floor_picture = std::make_shared<Texture>(floor_light(land, lights));
-	landscape_picture = parts->landscape;
+	landscape_picture = parts->landscape, woods_picture = parts->woods;
 }
 
 // A room does not hang in the dark: the house goes on around it. Beside the walls it lies above the floor, or one would
@@ -235,6 +238,8 @@ void MapView::add_building(const Building& building) {
 		if (lamp.y > 2.4f) lights.push_back({{at.x, 0.03f, at.z}, 3, 1});
 		else lights.push_back({{at.x, 0.03f, at.z + 0.55f}, 1.7f, 0.6f});
 	}
+	for (const MeshKit::Mark& mark: info.marks)
+		if (mark.name == "smoke") house.adopt(chimney_smoke(mark.point));
 	const std::string& text = building.sign.empty() ? building.params.text : building.sign;
 	if (!text.empty()) house.adopt(name_sign(text, info, building.h));
 }
@@ -337,6 +342,7 @@ void MapView::update_lamps() {
 void MapView::light(Values& world) const {
 	world.set("floor_light", floor_picture);
 	world.set("landscape", landscape_picture);
+	world.set("woods", woods_picture);
 	const vec2 size(def->width + 2 * land.skirt, def->height + 2 * land.skirt);
 	world.set("floor_area", vec4(float(-land.skirt), float(-land.skirt), 1.f / size));
 }

@@ -46,5 +46,5 @@ private:
 	OrderedMap<Tile, FloorLamp> set_down;
 	bool lamps_changed = false;
 	std::shared_ptr<Texture> lawn_mask, floor_picture;
-	TextureRef landscape_picture;
+	TextureRef landscape_picture, woods_picture;
 };

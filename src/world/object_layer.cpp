@@ -66,7 +66,7 @@ void ObjectLayer::show_tile(Tile tile) {
 		changed.insert(group);
 	};
 	const auto show_thing = [&](const TileThing& thing) {
-		show(thing.model, thing.sort == TileThing::tree ? KitMaterial::reveal() : KitMaterial::shared(),
+		show(thing.model, thing.sort == TileThing::tree ? KitMaterial::trees() : KitMaterial::shared(),
 			thing.sort != TileThing::flat, {thing.at});
 	};
 	if (const std::string* floor = map.floor.find(tile)) show_thing(floor_of(*floor));

@@ -4,6 +4,8 @@
 #include <cmath>
 
 namespace {
+constexpr int FIRS = 31;  // a pattern of drift()
+
 // Draws in the order in which they are written: C++ does not fix it for arguments.
 class Grower {
 public:
@@ -25,6 +27,7 @@ private:
 	}
 	void add(std::string_view prop, vec3 at, double smallest, double largest);
 	void trees(int col, int row);
+	void deep_woods(int col, int row);
 
 	const Terrain& land;
 	Rng rng;
@@ -43,11 +46,7 @@ void Grower::trees(int col, int row) {
 	const bool inner = wooded(col + 1, row) && wooded(col - 1, row) && wooded(col, row + 1) && wooded(col, row - 1) &&
 					   wooded(col + 1, row + 1) && wooded(col - 1, row + 1);
 	if (inner) {
-		if (col % 2 != 0 || row % 2 != 0) return;
-		// One for four tiles, a little off their middle: a wood has no rows.
-		const uint64_t off = text_hash(to_key({col, row}));
-		const vec2 shift = vec2(off % 100, off / 100 % 100) * 0.009f - 0.45f;
-		add("canopy", {float(col) + 1 + shift.x, 0, float(row) + 1 + shift.y}, 0.9, 1.3);
+		if (col % 2 == 0 && row % 2 == 0) deep_woods(col, row);
 		return;
 	}
 	// A tree that stands alone is always seen: nobody must walk into nothing.
@@ -57,6 +56,36 @@ void Grower::trees(int col, int row) {
 	const uint64_t choice = text_hash(to_key({col + shift, row}));
 	if (!alone && (col + row) % 2 != 0 && choice % 3 != 0) return;
 	add(kinds[choice % 3], near_middle(col, row, 0.25), 0.8, 1.15);
+}
+
+// Four tiles at a time: broad crowns, stands of firs, a birch here and there, and gaps in which one sees the ground.
+void Grower::deep_woods(int col, int row) {
+	const float yaw = random(0, 2 * M_PI), size = random(0.9, 1.3);
+	Rng own(text_hash(land.def.id) + text_hash(to_key({col, row})));
+	const vec2 middle = vec2(col, row) + vec2(row % 4 == 0 ? 1.45f : 0.55f, 1);  // nobody has planted them in rows
+	const auto stand = [&](std::string_view prop, vec2 off, float wide, float high) {
+		const float x = middle.x + off.x + float(own.real(-0.45, 0.45));
+		const float z = middle.y + off.y + float(own.real(-0.45, 0.45));
+		if (land.at(int(std::floor(x)), int(std::floor(z))) != 'T') return;  // where one walks, nothing stands
+		planting.put(prop, placed({x, 0, z}, yaw + 2.4f * off.x) * glm::scale(mat4(1), vec3(wide, high, wide)));
+	};
+	const float firs = drift(middle, 8, FIRS), chance = float(own.real()), taller = float(own.real(0.8, 1.3));
+	if (chance < 0.12f) {
+		stand("fern", {-0.4f, 0.3f}, 1.3f, 1.2f);
+		stand("fern", {0.5f, -0.2f}, 1.1f, 1);
+	} else if (firs > 0.54f) {
+		stand("thicket_fir", {-0.45f, 0.4f}, 0.85f * size, 0.8f * taller);
+		stand("thicket_fir", {0.5f, -0.45f}, 0.75f * size, 0.95f * taller);
+	} else if (chance > 0.8f) {
+		stand("thicket_birch", {-0.4f, -0.4f}, 0.9f * size, taller);
+		stand("thicket_birch", {0.5f, 0.45f}, 0.8f * size, 0.85f * taller);
+	} else if (chance > 0.55f) {
+		stand("canopy", {-0.5f, -0.35f}, 0.72f * size, 0.85f * size * taller);
+		stand("canopy", {0.6f, 0.4f}, 0.55f * size, 0.62f * size);
+	} else {
+		stand("canopy", {}, 0.95f * size, size * taller);
+	}
+	if (chance > 0.3f && chance < 0.7f) stand("fern", {0.7f, 0.75f}, 1.3f, 1.3f);
 }
 
 void Grower::tile(int col, int row) {

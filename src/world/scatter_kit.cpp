@@ -30,11 +30,12 @@ float dunes(const Terrain& terrain, vec2 at) {
 	const int col = int(std::floor(at.x)), row = int(std::floor(at.y));
 	for (int y = row - REACH; y <= row + REACH; ++y)
 		for (int x = col - REACH; x <= col + REACH; ++x) {
-			const char tile = terrain.at(x, y);
-			const float wanted = terrain.wet(x, y) ? 4.8f : tile == '=' || tile == '-' || tile == 'X' ? 2.4f : 0.f;
-			if (wanted <= 0) continue;
 			const vec2 low(x, y);
-			near = std::max(near, 1 - glm::distance(at, glm::clamp(at, low, low + 1.f)) / wanted);
+			const float way = glm::distance(at, glm::clamp(at, low, low + 1.f));
+			if (1 - way / 4.8f <= near) continue;
+			const char tile = terrain.at(x, y);
+			const bool wet = tile == 'w' || tile == '~', busy = tile == '=' || tile == '-' || tile == 'X';
+			if (wet || busy) near = std::max(near, 1 - way / (wet ? 4.8f : 2.4f));
 		}
 	return glm::smoothstep(0.47f, 0.63f, rich - 0.5f * near * near);
 }

@@ -19,7 +19,7 @@ bool grows(const Terrain& terrain, vec2 at) {
 		if (letter == 's' ? dunes(terrain, at) < 0.3f + 0.6f * drift(at, 0.2f, THINNING) : !is_one_of(letter, ".B,TFX"))
 			return false;
 	}
-	return Trails::trail(terrain, at) < 0.35f;
+	return Trails::trail(terrain, at) < 0.6f;
 }
 
 void each_green(const Terrain& terrain, auto&& call) {
@@ -46,7 +46,7 @@ std::vector<mat4> Scatter::lawn(const Terrain& terrain, int density) {
 			const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.75, 1.25));
 			const float rich = glm::smoothstep(0.5f, 0.72f, drift({x, z}, 4.5f, RICH));
 			if (grows(terrain, {x, z}))
-				places.push_back(placed({x, 0, z}, yaw, size * (1 + 0.6f * std::max(rich, beside))));
+				places.push_back(placed({x, 0, z}, yaw, size * (0.85f + 0.95f * std::max(rich, beside))));
 		}
 	});
 	return places;

@@ -101,7 +101,7 @@ void Wayside::nets() {
 		vec2 last = line.from;
 		for (float t = 0; t <= 1; t += 0.002f) {
 			const vec2 here = at(t), way = here - last;
-			if (glm::length(way) < ROPE) continue;
+			if (glm::length(way) < ROPE && t < 0.998f) continue;  // and one up to the end
 			planting.put("net_float", placed({last.x, Terrain::WATER, last.y}, std::atan2(way.x, way.y)));
 			last = here;
 		}
@@ -116,7 +116,7 @@ void Wayside::beach_life() {
 	planting.put("drift_log", placed({46.2f, 0, 20.7f}, 2.6f, 0.9f));
 	planting.put("drift_log", placed({8.4f, 0, 23.8f}, -0.35f, 0.85f));
 	Rng rng(11);
-	for (int i = 0; i < 26; ++i) {
+	for (int i = 0; i < 16; ++i) {
 		const float x = float(rng.real(2, 57)), z = float(rng.real(18.5, 24.5)), yaw = float(rng.real(0, 2 * M_PI));
 		const Tile tile{int(x), int(z)};
 		if (land.at(tile.col, tile.row) == 's' && !land.near_water(tile.col, tile.row))

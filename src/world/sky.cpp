@@ -28,16 +28,37 @@ struct Mood {
 	float mist, long_shade;
 };
 const Mood MOODS[] = {
-	{360, {-16, -3, 32}, {26, 6, -4}, 60, 80},
-	{450, {-14, 0, 32}, {34, 12, -6}, 40, 75},
-	{600, {-8, 2, 18}, {4, 6, 6}, 14, 30},
+	{360, {-14, -1, 34}, {28, 8, -2}, 48, 80},
+	{450, {-10, 2, 32}, {38, 21, 20}, 40, 70},
+	{600, {0, 6, 18}, {28, 25, 20}, 10, 25},
 	{780, {0, 0, 0}, {3, 3, 0}, 0, 0},
-	{870, {1, -1, 0}, {10, 5, -6}, 0, 10},
-	{960, {10, -4, 2}, {66, 23, -34}, 0, 60},
-	{1080, {-6, -4, 34}, {62, 26, -20}, 0, 85},
+	{870, {2, -2, 0}, {18, 8, -12}, 0, 15},
+	{960, {10, -6, 4}, {82, 24, -44}, 0, 75},
+	{1080, {-2, -3, 26}, {84, 34, -28}, 0, 85},
 	{1170, {-14, -2, 34}, {18, 8, 4}, 8, 50},
 	{1230, {-10, -2, 22}, {10, 0, 0}, 6, 0},
 	{1320, {-6, 4, 20}, {16, 18, 26}, 5, 0},
+};
+
+// Rain and storm take the sun away: cold and misty in the morning, white at noon, amber below the clouds late in the
+// day, when the lamps are lit early. Also in hundredths: how bright the picture is, and how far the lamps are lit.
+struct Overcast {
+	int64_t minute;
+	vec3 low, high;
+	float mist, long_shade, bright, lamps;
+};
+const Overcast OVERCAST[] = {
+	{360, {-16, 0, 44}, {-22, 2, 40}, 60, 0, 84, 20},
+	{435, {-18, 0, 40}, {-20, 4, 40}, 55, 0, 108, 0},
+	{540, {-12, 0, 26}, {-12, 4, 26}, 35, 0, 116, 0},
+	{690, {-4, 0, 8}, {0, 3, 6}, 10, 0, 118, 0},
+	{840, {2, 0, -4}, {10, 5, -6}, 0, 0, 108, 0},
+	{960, {24, 0, -8}, {66, 17, -32}, 0, 45, 90, 0},
+	{1050, {8, -6, 4}, {66, 12, -34}, 4, 40, 78, 35},
+	{1110, {-4, -8, 22}, {44, 0, -4}, 8, 20, 70, 75},
+	{1170, {-14, -6, 36}, {10, -4, 16}, 10, 0, 70, 100},
+	{1230, {-10, -2, 22}, {10, 0, 0}, 6, 0, 80, 100},
+	{1320, {-6, 4, 20}, {16, 18, 26}, 5, 0, 102, 100},
 };
 
 // The rows before and after a minute of the day, and how far it lies between them.
@@ -89,7 +110,7 @@ ModelRef flakes() {
 		Rng rng(72);
 		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
 		for (int i = 0; i < 7; ++i) {
-			const float x = random(-1.3, 1.3), y = random(-1.3, 1.3), z = random(-1, 1), radius = random(0.016, 0.03);
+			const float x = random(-1.3, 1.3), y = random(-1.3, 1.3), z = random(-1, 1), radius = random(0.018, 0.038);
 			vec3 rim[10];  // with fewer corners, one that falls close to the eye is seen to have them
 			for (int j = 0; j < 10; ++j)
 				rim[j] = vec3(x, y, z) + radius * vec3(std::cos(float(j) * PI / 5), std::sin(float(j) * PI / 5), 0);
@@ -98,18 +119,21 @@ ModelRef flakes() {
 	});
 }
 
-void draw_leaf(MeshKit& kit) {  // folded along its middle
+void draw_leaf(MeshKit& kit, Colour tint = Colour()) {  // folded along its middle
 	const vec3 stalk(-0.075f, 0, 0), tip(0.075f, 0, 0);
 	for (const float side: {-1.f, 1.f}) {
 		const vec3 low(-0.025f, 0.018f, side * 0.042f), high(0.03f, 0.016f, side * 0.034f);
-		kit.quad(stalk, low, high, tip, {}), kit.quad(tip, high, low, stalk, {});
+		kit.quad(stalk, low, high, tip, tint), kit.quad(tip, high, low, stalk, tint);
 	}
 }
 
 const ModelRef& leaf() {
-	static const ModelRef model = std::make_shared<Model>(draw_leaf);
+	static const ModelRef model = std::make_shared<Model>([](MeshKit& kit) { draw_leaf(kit); });
 	return model;
 }
+
+// No two have the same tone: some are withered, some turn their pale side to the light.
+constexpr const char* TONES[] = {"ffffff", "ffd9b8", "e8a888", "fff0d0"};
 
 // What a gust carries together. As the handful turns, each leaf flies in a curve of its own.
 const ModelRef& swarm() {
@@ -118,41 +142,30 @@ const ModelRef& swarm() {
 		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
 		for (int i = 0; i < 9; ++i) {
 			const float x = random(-2.6, 2.6), y = random(-0.7, 0.7), z = random(-2.2, 2.2);
-			const float yaw = random(0, 2 * M_PI), pitch = random(-1.2, 1.2), size = random(1.2, 2.1);
+			const float yaw = random(0, 2 * M_PI), pitch = random(-1.2, 1.2), size = random(1.4, 2.4);
 			kit.push(placed({x, y, z}, yawed(yaw) * pitched(pitch) * size));
-			draw_leaf(kit);
+			draw_leaf(kit, TONES[i % 4]);
 			kit.pop();
 		}
 	});
 	return model;
 }
 
-// A gust as a brush would draw it: long thin strokes that swing, and some that curl up at their end.
-ModelRef strokes() {
+// A gust itself is seen by the leaves that it draws along one behind the other, in a long swing: close together at its
+// head, scattered at its end.
+ModelRef stream() {
 	return std::make_shared<Model>([](MeshKit& kit) {
 		Rng rng(74);
 		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
-		for (int stroke = 0; stroke < 3; ++stroke) {
-			const float left = random(-2.8, -1.2), up = 0.8f * float(stroke) - 0.8f + random(-0.2, 0.2);
-			const float reach = random(2.6, 4), swing = random(0.16, 0.3), phase = random(0, 2 * M_PI);
-			const bool curls = stroke == 1;
-			const auto at = [&](float t) {
-				const float x = std::min(t, 0.75f) / 0.75f;
-				vec2 place(left + reach * x, up + swing * std::sin(phase + 3.4f * x));
-				if (!curls || t <= 0.75f) return place + vec2(curls ? 0 : reach * std::max(t - 0.75f, 0.f), 0);
-				const float turn = (t - 0.75f) / 0.25f * 6.5f, radius = 0.34f - 0.035f * turn;
-				return place + vec2(std::sin(turn) * radius, 0.34f - std::cos(turn) * radius);
-			};
-			constexpr int STEPS = 36;
-			for (int i = 0; i < STEPS; ++i) {
-				const float a = float(i) / STEPS, b = float(i + 1) / STEPS;
-				const vec2 from = at(a), to = at(b), along = glm::normalize(to - from);
-				const auto half = [&](float t) {
-					return vec3(-along.y, along.x, 0) * 0.017f * std::min({1.f, 5 * t + 0.05f, 8 * (1 - t) + 0.05f});
-				};
-				const vec3 low(from, 0), high(to, 0);
-				kit.quad(low - half(a), high - half(b), high + half(b), low + half(a), {});
-			}
+		constexpr int LEAVES = 22;
+		for (int i = 0; i < LEAVES; ++i) {
+			const float behind = std::pow(float(i) / LEAVES, 1.5f), loose = 0.08f + 0.5f * behind;
+			const float x = 2.4f - 5.6f * behind, up = 0.55f * std::sin(1.25f * x) + random(-1, 1) * loose;
+			const float along = std::atan(0.69f * std::cos(1.25f * x)) + random(-0.7, 0.7), roll = random(0.5, 2.4);
+			const float size = random(1.3, 2.3);
+			kit.push(placed({x + random(-0.2, 0.2), up, 0}, rolled(along) * pitched(roll) * size));
+			draw_leaf(kit, TONES[i % 4]);
+			kit.pop();
 		}
 	});
 }
@@ -198,18 +211,20 @@ void emit(Particles& particles, bool on) {
 Sky::Sky(View& of)
 	: view(of),
 	  rain(falling(of, "rain", calm_rain(), 900, 1, {0.6f, -22, 0.4f})),
-	  snow(falling(of, "snow", flakes(), 500, 4.5f, {0.4f, -1.6f, 0.2f})),
+	  snow(falling(of, "snow", flakes(), 500, 5.5f, {0.12f, -0.08f, 0.06f})),
 	  leaves(falling(of, "leaves", leaf(), 60, 5, {3, -0.8f, 1})),
-	  gusts(falling(of, "gusts", strokes(), 7, 1.8f, vec3(0))),
+	  gusts(falling(of, "gusts", stream(), 5, 3, vec3(0))),
 	  motes(floating(of)) {
 	view.tone = {true, EXPOSURE, 5, 1.1f, 1.08f, 0.42f, 0.4f};
 	view.fill.turn(-25, 150);
 	view.fill.colour = "b8c8ff", view.fill.energy = 0.14f;
 	rain.way.spin = snow.way.spin = {0, 0};  // drops fall upright
 	snow.faces_camera = gusts.faces_camera = true;
-	gusts.way.box = {11, 1, 7}, gusts.way.direction = {1, 0, 0.12f}, gusts.way.speed = {3.5f, 5.5f};
-	gusts.way.size = {0.7f, 1.25f};
-	snow.way.colours = {{0, {1, 1, 1, 0.8f}}};
+	gusts.way.box = {11, 1, 7}, gusts.way.direction = {1, 0, 0.12f}, gusts.way.speed = {4, 6.5f};
+	gusts.way.size = {0.8f, 1.25f};
+	// Flakes sink, and are below the eye from the beginning.
+	snow.way.box.y = 4.5f, snow.way.speed = {1.1f, 1.9f};
+	snow.way.colours = {{0, {1, 1, 1, 0}}, {0.12f, {1, 1, 1, 0.9f}}, {1, {1, 1, 1, 0.9f}}};
 }
 
 float Sky::Light::night() const { return glm::clamp(1 - (sun_energy - 0.18f) / 0.6f, 0.f, 1.f); }
@@ -266,7 +281,7 @@ void Sky::fall() {
 	const bool outdoor = kind == MapKind::outdoor, storm = weather == Weather::storm, windy = weather == Weather::wind;
 	rain.model = storm ? driven_rain() : calm_rain();
 	rain.way.gravity = storm ? vec3(13, -22, 1) : vec3(0.6f, -22, 0.4f);
-	rain.way.colours = {{0, {0.8f, 0.88f, 1, storm ? 0.3f : 0.25f}}};
+	rain.way.colours = {{0, {0.8f, 0.88f, 1, 0.25f}}};
 	leaves.model = windy ? swarm() : leaf();
 	leaves.way.count = windy ? 60 : 18;
 	leaves.way.spin = windy ? vec2(-50, 50) : vec2(-90, 90);
@@ -279,7 +294,8 @@ void Sky::fall() {
 void Sky::weather_light(Light& light) const {
 	if (is_wet(weather)) {
 		light.sun_energy *= 0.62f, light.ambient_energy *= 0.92f;
-		light.sun = light.sun.mixed("b0bcc8", 0.5f), light.ambient = light.ambient.mixed("9aa8b8", 0.4f);
+		const float early = 1 - glm::smoothstep(9.f, 12.f, minute_now / 60);  // there is no gold in a wet morning
+		light.sun = light.sun.mixed("b0bcc8", 0.5f + 0.4f * early), light.ambient = light.ambient.mixed("9aa8b8", 0.4f);
 		light.haze = light.haze.mixed("8f9ca8", 0.6f);
 	} else if (weather == Weather::snow) {
 		light.sun_energy *= 0.85f;
@@ -298,16 +314,21 @@ void Sky::mine_light(Light& light) const {
 
 // The colours of the hour; clouds take most of them away.
 void Sky::set_mood(float night) {
-	const auto [a, b, t] = around(MOODS, minute_now);
-	const bool outdoor = kind == MapKind::outdoor, covered = is_wet(weather) || weather == Weather::snow;
-	const float strength = !outdoor ? 0 : is_wet(weather) ? 0.0065f : covered ? 0.013f : 0.01f;
-	// Under a thunderstorm all warmth goes out of the land.
-	const float gloom = outdoor && weather == Weather::storm ? 1 - night : 0;
-	Values& values = view.values;
-	values.set("grade_low", strength * glm::mix(a.low, b.low, t) + gloom * vec3(-0.3f, -0.16f, 0.06f));
-	values.set("grade_high", strength * glm::mix(a.high, b.high, t) + gloom * vec3(-0.26f, -0.14f, 0));
-	values.set("mist", (outdoor ? 0.01f : 0) * glm::mix(a.mist, b.mist, t));
-	values.set("long_shade", outdoor && !covered ? 0.01f * glm::mix(a.long_shade, b.long_shade, t) : 0.f);
+	const bool outdoor = kind == MapKind::outdoor;
+	const auto show = [&](const auto& hours, float strength, float shade) {
+		const auto& [a, b, t] = around(hours, minute_now);
+		Values& values = view.values;
+		values.set("grade_low", strength * glm::mix(a.low, b.low, t));
+		// Snow would turn yellow.
+		values.set("grade_high",
+			strength * glm::mix(a.high, b.high, t) * (season == Season::winter ? vec3(0.7f, 0.75f, 0.45f) : vec3(1)));
+		values.set("mist", (outdoor ? 0.01f : 0) * glm::mix(a.mist, b.mist, t));
+		values.set("long_shade", shade * glm::mix(a.long_shade, b.long_shade, t));
+	};
+	const bool wet = outdoor && is_wet(weather);
+	if (wet) show(OVERCAST, 0.01f, 0.01f);
+	else if (weather == Weather::snow) show(MOODS, outdoor ? 0.013f : 0, 0);
+	else show(MOODS, outdoor ? 0.01f : 0, outdoor ? 0.01f : 0);
 
 	if (!outdoor) return;
 	// Early light is soft and clear, that of noon hard. Clouds are dark, and stay so until the lamps count.
@@ -318,8 +339,18 @@ void Sky::set_mood(float night) {
 														: 0);
 	view.tone.exposure *= 1 + 0.35f * (1 - glm::smoothstep(6.f, 8.5f, hour)) +
 						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.5f, 20.f, hour));
-	view.tone.saturation = 1.08f - (is_wet(weather) ? 0.16f * (1 - night) : 0);
-	if (is_wet(weather)) view.tone.exposure *= glm::mix(weather == Weather::storm ? 0.5f : 0.7f, 0.9f, night);
+	view.tone.saturation = 1.08f - (wet ? 0.06f * (1 - night) : 0);
+	// Every blade has its drop, until the sun has taken them.
+	view.values.set("dew", wet || season == Season::winter
+							   ? 0.f
+							   : glm::smoothstep(5.f, 6.f, hour) * (1 - glm::smoothstep(8.f, 11.f, hour)));
+	if (!wet) return;
+	view.tone.contrast += 0.1f * (1 - night);  // what is near stays clear
+	const auto [a, b, t] = around(OVERCAST, minute_now);
+	view.tone.exposure *=
+		0.01f * glm::mix(a.bright, b.bright, t) * (weather == Weather::storm ? 0.84f + 0.16f * night : 1);
+	const float lit = 0.01f * glm::mix(a.lamps, b.lamps, t);
+	view.values.set("lamp_glow", std::max(lit, std::get<float>(*view.values.get("lamp_glow"))));
 }
 
 void Sky::apply(int64_t time) {
@@ -377,12 +408,12 @@ void Sky::show_hour() {
 	if (outdoor) view.background = light.haze;
 	values.set("haze_color", light.haze);
 	values.set("haze_amount", outdoor ? 0.62f : in_mine ? 0.85f : 0.f);
-	values.set("haze_range", vec2(30, outdoor ? 72 : in_mine ? 58 : 60));
+	const bool wet = outdoor && is_wet(weather);  // rain takes away what is far
+	values.set("haze_range", wet ? vec2(27, 54) : vec2(30, outdoor ? 72 : in_mine ? 58 : 60));
 	set_mood(night);
-	leaves.way.colours = {{0, Colour(season == Season::spring ? "e8b0c0" : "d9a441").mixed("2c3350", 0.8f * night)}};
-	const Colour breath = Colour(1, 1, 1).mixed("8fa4d8", night);
-	gusts.way.colours = {{0, breath.faded(0)}, {0.3f, breath.faded(0.5f - 0.2f * night)},
-		{0.65f, breath.faded(0.5f - 0.2f * night)}, {1, breath.faded(0)}};
+	const Colour blown = Colour(season == Season::spring ? "e8b0c0" : "d9a441").mixed("26345e", 0.88f * night);
+	leaves.way.colours = {{0, blown}};
+	gusts.way.colours = {{0, blown.faded(0)}, {0.15f, blown}, {0.8f, blown}, {1, blown.faded(0)}};
 	show_motes(night);
 }
 
@@ -408,7 +439,7 @@ void Sky::show_motes(float night) {
 }
 
 void Sky::follow(vec3 focus, vec3 player) {
-	for (Particles* high: {&rain, &snow}) high->position = focus + vec3(0, 12, 0);
+	rain.position = focus + vec3(0, 12, 0), snow.position = focus + vec3(0, 7, 0);
 	leaves.position = focus + vec3(-11, 6, -3);  // or the wind would carry them past before they are low enough
 	gusts.position = focus + vec3(-7, 1.6f, 0);
 	motes.position = focus + vec3(0, 1, 0);
@@ -434,5 +465,7 @@ void Sky::step(float seconds) {
 	// Told for a softer picture than ours: more sun and less sky give depth.
 	view.sun.energy = 1.3f * sun_energy + 2 * flash;
 	view.ambient_energy = 0.82f * ambient_energy + 0.8f * flash;
+	if (snow.emitting && snow.size() == 0)  // it has been snowing for long
+		for (float time = 0; time < snow.way.life; time += 0.25f) snow.step(0.25f);
 	for (Particles* particles: {&rain, &snow, &leaves, &gusts, &motes}) particles->step(seconds);
 }

@@ -24,10 +24,17 @@ struct Terrain {
 	bool near_water(int col, int row) const {
 		return wet(col + 1, row) || wet(col - 1, row) || wet(col, row + 1) || wet(col, row - 1);
 	}
-	// Lies on the bed: water, pools, and the ground below a landing stage.
+	bool paved(int col, int row) const { return at(col, row) == '=' || at(col, row) == '-'; }
+	// Lies on the bed: water, pools, and the ground below a landing stage or a bridge.
 	bool low(int col, int row) const {
 		const char tile = at(col, row);
-		return tile == 'l' || wet(col, row) || (tile == '-' && near_water(col, row));
+		if (tile != '-') return tile == 'l' || wet(col, row);
+		return near_water(col, row) || (flows_below(col, row, 1, 0) && flows_below(col, row, -1, 0)) ||
+			   (flows_below(col, row, 0, 1) && flows_below(col, row, 0, -1));
+	}
+	bool flows_below(int col, int row, int right, int down) const {  // the planks end over water, that way
+		for (int i = 0; i < 9 && at(col, row) == '-'; ++i) col += right, row += down;
+		return wet(col, row);
 	}
 	void each(auto&& call) const {  // row by row, all that is drawn
 		for (int row = -skirt; row < def.height + skirt; ++row)

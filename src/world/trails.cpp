@@ -1,5 +1,7 @@
 #include "world/trails.h"
 
+#include "world/ground.h"
+
 #include <cmath>
 #include <span>
 
@@ -63,20 +65,17 @@ float Trails::trail(const Terrain& terrain, vec2 at) {
 	return glm::smoothstep(HALF, 0.16f, off);
 }
 
-float Trails::worn(const Terrain& terrain, vec2 place) {
-	const vec2 at =
-		place + 0.16f * vec2(std::sin(2.9f * place.y + 1.1f * place.x), std::sin(2.6f * place.x - 0.8f * place.y));
-	const auto paved = [&](int col, int row) {
-		const char tile = terrain.at(col, row);
-		return tile == '=' || tile == '-';
-	};
+float Trails::worn(const Terrain& terrain, const Outline& ways, vec2 at) {
 	const int col = int(std::floor(at.x)), row = int(std::floor(at.y));
 	if (terrain.def.id == "beach" && terrain.at(col, row) == 'X') return 1;  // no grass grows on sand below a house
-	if (!paved(col, row)) return trail(terrain, place);
+	// Snow and grass reach over stones in bays and tongues, over planks in a line.
+	if (terrain.at(col, row) != '-')
+		return std::max(trail(terrain, at), glm::smoothstep(0.f, 0.4f, ways.way(Ground::shore(at))));
 	float side = 1;  // how far to the next tile that is none
 	for (int i = 0; i < 9; ++i) {
 		const vec2 low(col + i % 3 - 1, row + i / 3 - 1);
-		if (!paved(int(low.x), int(low.y))) side = std::min(side, glm::distance(at, glm::clamp(at, low, low + 1.f)));
+		if (!terrain.paved(int(low.x), int(low.y)))
+			side = std::min(side, glm::distance(at, glm::clamp(at, low, low + 1.f)));
 	}
-	return glm::smoothstep(0.04f, 0.46f, side);
+	return glm::smoothstep(0.f, 0.4f, side);
 }

@@ -1,10 +1,10 @@
 #pragma once
 // Where people walk. Ways that are paved or planked are worn in their middle; beside them nobody has laid a stone, but
 // feet have found a way across sand and meadow.
-#include "world/terrain.h"
+#include "world/outline.h"
 
 namespace Trails {
-float trail(const Terrain& terrain, vec2 at);  // 0 to 1 in the middle of a footpath
-float worn(const Terrain& terrain, vec2 at);   // the same, paved ways and planks included
-vec2 boardwalk(float t);                       // across the beach, from the end of the road (0) to the pier (1)
+float trail(const Terrain& terrain, vec2 at);                      // 0 to 1 in the middle of a footpath
+float worn(const Terrain& terrain, const Outline& ways, vec2 at);  // the same, paved ways and planks included
+vec2 boardwalk(float t);  // across the beach, from the end of the road (0) to the pier (1)
 }

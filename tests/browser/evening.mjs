@@ -19,7 +19,7 @@ const stored = (mode, work) => `new Promise((done, failed) => {
 		change.oncomplete = () => (wish.result.close(), done(asked.result))
 	}
 })`
-async function read(page) {
+export async function read(page) {
 	const text = await page.value(`${stored('readonly', 'files.get(path)')}.then(file => new TextDecoder().decode(file.contents))`)
 	return JSON.parse(gunzipSync(Buffer.from(text.split(':')[1], 'base64')))
 }
@@ -45,7 +45,7 @@ const farm = {
 	maps: { farmhouse: { visited: true, objects: { '8,6': { t: 'obj', id: 'chest' } } } },
 }
 
-async function begin(page, how) {
+export async function begin(page, how, farm) {
 	await page.open({ ...how, query: 'saved.js' }) // a page of the same storage, without the game
 	await write(page, farm)
 	page.errors.length = 0 // it has no icon
@@ -55,7 +55,7 @@ async function begin(page, how) {
 }
 
 // ---- what hands do
-class Hands {
+export class Hands {
 	constructor(page, fingers) { Object.assign(this, { page, fingers, presses: 0 }) }
 
 	async find(name) {
@@ -107,7 +107,7 @@ class Hands {
 }
 
 async function evening(page, how) {
-	await begin(page, how)
+	await begin(page, how, farm)
 	const one = new Hands(page, how.touch)
 	const has = (farm, id) => farm.inventory.reduce((sum, slot) => sum + (slot?.id === id ? slot.n : 0), 0)
 	await until(page, now => now.in_game && !now.busy, 'the evening', async () => {

@@ -15,7 +15,7 @@ GameState Sample::first_morning() {
 void Sample::furnish(MapState& map, Category sort, Tile from, int apart) {
 	int i = 0;
 	for (const Item& item: ITEMS) {
-		if (item.cat != sort || item.place == Place::nowhere || item.path) continue;
+		if (item.cat != sort || (item.place == Place::nowhere && item.surface.empty()) || item.path) continue;
 		map.objects.set(from + Tile{i % 10 * apart, i / 10 * apart}, Placed{.id = std::string(item.id)});
 		++i;
 	}

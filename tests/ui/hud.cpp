@@ -2,6 +2,7 @@
 #include "data/db.h"
 #include "data/l10n.h"
 #include "play.h"
+#include "rules/story/quests.h"
 #include "scene/front.h"
 #include "ui/hud_objective.h"
 
@@ -217,12 +218,38 @@ TEST_CASE("the first steps on the farm come before the journal") {
 	CHECK(title() == "Quest");  // the day is long
 	state.time = 1900;
 	CHECK(step() == "@{ui.step.grow}");
-	state.location.map = "farmhouse";
-	CHECK(step() == "@{ui.step.grow}");
 	soil[{3, 3}].crop->d = 4;
 	CHECK(step() == "@{ui.step.harvest}");
 	state.stats.counts["crops"] = 1;
 	CHECK(title() == "Quest");
+}
+
+TEST_CASE("a newcomer is told the way to the village, how to talk, and that a day ends in bed") {
+	GameState state = GameState::new_game({}, 7);
+	Quests::begin(state, "intro_villagers");
+	state.stats.counts["steps"] = 25, state.inventory[5].reset();
+	const std::vector<JournalEntry> journal = {{"Quest", "Do it", "", ""}};
+	struct Case {
+		int64_t days, time, greeted;
+		const char *map, *told;
+	};
+	for (const Case& now: std::initializer_list<Case>{{1, 900, 0, "farm", "@{ui.step.village}"},
+			 {1, 900, 0, "town", "@{ui.step.talk}"}, {1, 900, 1, "town", "Do it"}, {1, 1750, 1, "farmhouse", "Do it"},
+			 {1, 1800, 1, "farmhouse", "@{ui.step.bed}"}, {1, 2050, 1, "town", "Do it"},
+			 {2, 2100, 1, "town", "@{ui.step.home}"}, {2, 2530, 1, "farmhouse", "@{ui.step.bed}"},
+			 {3, 2300, 1, "farmhouse", "Do it"}}) {
+		CAPTURE(now.told);
+		CAPTURE(now.time);
+		state.days_played = now.days, state.time = now.time, state.location.map = now.map;
+		state.quests.front().n = now.greeted;
+		CHECK(objective(state, journal, InputMode::mouse).progress == now.told);
+	}
+	// What is thirsty comes first, until it is late.
+	state.map_state("farm").soil[{3, 3}].crop = Crop{.id = "parsnip", .need = 4};
+	state.days_played = 1, state.time = 1900;
+	CHECK(objective(state, journal, InputMode::mouse).progress == "@{ui.step.water}");
+	state.time = 2100;
+	CHECK(objective(state, journal, InputMode::mouse).progress == "@{ui.step.bed}");
 }
 
 TEST_CASE("in the first week letters lead to the mailbox, and a bag that fills up to a chest; on a phone, too") {

@@ -161,3 +161,16 @@ TEST_CASE("an open screen fits the window again when that becomes lower or highe
 		}
 	}
 }
+
+TEST_CASE("whoever makes all larger by gamepad stays at the button, though the menu is laid out anew") {
+	Menu menu;
+	const int pad = menu.play.plug_in("Xbox");
+	menu.play.frames(2), menu.ui.open_menu("options"), menu.play.frames(2);
+	menu.ui.widgets.set_focus(menu.find("SizeMore"));
+	CHECK(!menu.ui.compact());
+	for (int i = 0; i < 5; ++i) menu.play.tap(pad, PadButton::a), menu.play.seconds(0.5);
+	CHECK(menu.ui.compact());
+	CHECK(menu.ui.scale_preference() == doctest::Approx(1.4));
+	CHECK(menu.ui.widgets.focus() == menu.find("SizeMore"));
+	menu.ui.set_scale_preference(1);
+}

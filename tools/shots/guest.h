@@ -14,9 +14,9 @@ struct Guest : Farmer {
 	Guest(const Wanted& wanted, bool phone)
 		: Farmer(phone ? Hands::fingers : Hands::keys, phone ? ivec2(2400, 1080) : wanted.size) {}
 
-	bool go_to(const Festival& feast) {
+	bool go_to(const Festival& feast, int64_t time = 0) {  // 0: as it begins
 		begin(), wait();
-		state().season = feast.season, state().day = feast.day, state().time = feast.start - 60;
+		state().season = feast.season, state().day = feast.day, state().time = time > 0 ? time : feast.start - 60;
 		state().weather = feast.season == Season::winter ? Weather::snow : Weather::sun;
 		state().npc_state("narae").pts = 1500;
 		for (const char* const item: {"kale", "melon", "pumpkin", "diamond", "wine"}) game->give(item, 3, 1, {}, false);

@@ -91,20 +91,21 @@ static const Shot prop_sheet("props",
 		for (const std::string& word: words_of(wanted.text("id", "tree_")))
 			for (const std::string_view id: PropModels::ids())
 				if (PropModels::find(word) ? id == word : id.starts_with(word))
-					things.push_back({ModelCache::prop(id, params),
-						KitMaterial::is_tree(id) ? KitMaterial::reveal() : KitMaterial::shared(), std::string(id)});
+					things.push_back({ModelCache::prop(id, params), KitMaterial::of(id), std::string(id)});
 		const int columns = std::max(1, std::min(int(wanted.number("columns", 5)), int(things.size())));
 		return show(wanted, things, columns, wanted.number("gap", 3), false);
 	});
 
 static const Shot dropped("dropped",
 	"id=parsnip,... or families: root,... columns=10 gap=0.9 (tiles) yaw=0 pitch=44 tiles=0 season=spring weather=sun "
-	"time=1200 names=0: items on the ground; ready and working are the marks over machines",
+	"time=1200 names=0: items on the ground; ready and working are the marks over machines, giant_melon a crop",
 	[](const Wanted& wanted) {
 		std::vector<Thing> things;
 		for (const std::string& word: words_of(wanted.text("id", "root,round"))) {
 			if (word == "ready" || word == "working")
 				things.push_back({ModelCache::machine_overlay(word), KitMaterial::shared(), word});
+			if (word.starts_with("giant_"))
+				things.push_back({ModelCache::giant_crop(word.substr(6)), KitMaterial::shared(), word});
 			for (const Item& item: ITEMS)
 				if (item.id == word || item.model.family == word)
 					things.push_back({ModelCache::item(item.id), KitMaterial::shared(), std::string(item.id)});

@@ -3,6 +3,7 @@
 #include "shot.h"
 
 #include "base/rng.h"
+#include "world/leafage.h"
 
 #include <cmath>
 
@@ -54,4 +55,17 @@ static const Shot turf("turf", "the picture that the ground's grass is made of",
 			{x, y}, vec2(std::sin(lean), -std::cos(lean)) * length, float(rng.real(2.2, 4.2)) * unit, light, warmth);
 	}
 	return std::move(lawn.picture);
+});
+
+static const Shot leafage("leafage", "the leaves that trees, bushes and ivy are covered with", [](const Wanted&) {
+	const Picture both = Leafage::paint();
+	Picture shown(both.size * ivec2(4, 2));
+	for (int y = 0; y < shown.size.y; ++y)
+		for (int x = 0; x < shown.size.x; ++x) {
+			const uint8_t* from = both.at(x % both.size.x, y % both.size.y);
+			uint8_t* to = shown.at(x, y);
+			const int channel = x / both.size.x;
+			to[0] = to[1] = to[2] = from[channel], to[3] = 255;
+		}
+	return shown;
 });

@@ -69,7 +69,6 @@ GameState lived_on(Season season) {
 	put(farm, "tub_o_flowers", {{25, 14}, {28, 14}});
 	put(farm, "torch", {{25, 26}, {28, 26}});
 	for (int col = 34; col <= 43; ++col) put(farm, "wood_fence", {{col, 26}});
-	for (int row = 21; row <= 26; ++row) put(farm, "wood_fence", {{34, row}, {43, row}});
 	for (const Tile tile: {Tile{13, 22}, {16, 22}, {13, 25}, {16, 25}})
 		farm.objects.set(tile, FruitTree{.k = tile.col == 13 ? "apple" : "cherry", .age = 200, .fruit = 3});
 
@@ -142,6 +141,7 @@ void begin(Stage<>& one, GameState state, const Moment& now) {
 	one.state().time = now.time, one.game->light_sky(), one.people().catch_up();
 }
 
+// Inside they are put where the picture needs them.
 void let_out(Stage<>& one, std::initializer_list<vec2> places) {
 	const auto& herd = dynamic_cast<AnimalsModule&>(one.game->ask<Animals>()).herd();
 	auto place = places.begin();
@@ -149,36 +149,46 @@ void let_out(Stage<>& one, std::initializer_list<vec2> places) {
 		if (place != places.end()) each->beast.place(*place++), each->beast.stand();
 }
 
-// Hens and ducks before the coop and on the path, what is larger in the meadow.
-void let_out(Stage<>& one) {
-	let_out(one, {{18.4f, 19.6f}, {16.5f, 20.3f}, {26.6f, 21.4f}, {27.6f, 20.2f}, {19.6f, 13.4f}, {14.5f, 20.5f},
-					 {17.3f, 21.6f}, {24.2f, 13.2f}, {19.2f, 20.8f}, {36.5f, 22.6f}, {39.2f, 21.8f}, {37.4f, 24.6f},
-					 {41.2f, 23.4f}, {35.6f, 20.4f}, {40.2f, 25.2f}, {33.4f, 13.4f}, {38.4f, 20.2f}, {41.8f, 20.8f}});
+// Outside are as many as there are places: those of the coop, then those of the barn. Before the farm is entered.
+void graze(GameState& state, std::initializer_list<vec2> coop, std::initializer_list<vec2> barn) {
+	for (size_t i = 0; i < 2; ++i) {
+		auto place = i == 0 ? coop.begin() : barn.begin();
+		const auto end = i == 0 ? coop.end() : barn.end();
+		for (Animal& one: state.buildings[i].animals) {
+			if (place == end) break;
+			one.outside = one.ready = true;  // in its wool
+			one.ox = place->x, one.oy = place->y, ++place;
+		}
+	}
 }
 
 // ---- the pictures
 Picture spring_farm(const Wanted& wanted) {
 	Stage one(Hands::keys, wanted.size);
-	begin(one, lived_on(Season::spring), {Season::spring, 18, 910});
+	begin(one, lived_on(Season::spring), {Season::spring, 18, 920});
+	graze(one.state(), {{24.2f, 13.6f}, {26.6f, 20.6f}, {27.5f, 19.2f}, {22.4f, 13.4f}, {27.2f, 14.2f}, {20.2f, 17.4f}},
+		{{33.4f, 14.8f}, {34.2f, 18.6f}, {33.9f, 20.9f}});
 	one.enter("farm", {25, 19}, {-1, 0});
-	one.play.seconds(12), let_out(one);
-	one.stand("narae", {28, 13}, {0, 1});
-	one.aim({27, 15}, 12);
+	one.stand("narae", {29, 13}, {0, 1});
+	one.aim({27, 17}, 10.5f);
+	one.play.seconds(0.7);
 	one.state().inventory[0] = Stack{"watering_can"};
 	one.take("watering_can"), one.use();
-	return one.see(0.1);
+	return one.see(0.25);
 }
 
 Picture fall_farm(const Wanted& wanted) {
 	Stage one(Hands::keys, wanted.size);
-	begin(one, lived_on(Season::fall), {Season::fall, 20, 1630});
-	one.enter("farm", {27, 20}, {0, 1});
-	one.play.seconds(12), let_out(one);
+	begin(one, lived_on(Season::fall), {Season::fall, 20, 1640});
+	graze(one.state(), {{31.4f, 20.4f}, {30.2f, 20.8f}, {32.4f, 21.4f}},
+		{{36.4f, 20.6f}, {38.4f, 21.6f}, {40.6f, 20.8f}, {37.2f, 23.4f}, {40, 23.8f}});
+	one.enter("farm", {33, 20}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture");
-	one.stand("soi", {29, 20}, {-1, 0}, HumanLoop::cheer);
-	one.aim({29, 19}, 12);
+	one.stand("soi", {34, 19}, {-1, 0}), one.stand("sunrye", {27, 20}, {1, 0});
+	one.aim({33, 19}, 10.5f);
+	one.play.seconds(2);
 	one.game->player.show_item("pumpkin", 5);
-	return one.see(0.5);
+	return one.see(0.8);
 }
 
 Picture barn(const Wanted& wanted) {
@@ -197,7 +207,7 @@ Picture barn(const Wanted& wanted) {
 	return one.see(0.02);
 }
 
-// On arrival, or so many seconds after the mayor has opened what people come for. `off`: from where the game looks.
+// On arrival, or so many seconds after the mayor has opened what people come for. `off`: from the middle of the feast.
 struct Feast {
 	const char* id;
 	double after;
@@ -205,11 +215,13 @@ struct Feast {
 	float tiles;
 	std::optional<Tile> guest = {};
 	Tile facing = {0, -1};
+	int64_t time = 0;  // that he comes
 };
 Picture feast(const Wanted& wanted, const Feast& what) {
 	Stage<Guest> one(wanted, false);
 	for (const Festival& each: Calendar::FESTIVALS)
-		if (each.id == what.id && !one.go_to(each)) return {};
+		if (each.id == what.id && !one.go_to(each, what.time)) return {};
+	one.state().seed = 3;  // who gives to whom
 	one.wait(), one.play.seconds(1);
 	const Hold hands = one.game->empty_hands.hold("picture");
 	if (what.guest) one.game->player.position = middle(*what.guest), one.game->player.face(what.facing);
@@ -229,7 +241,7 @@ Picture wedding(const Wanted& wanted) {
 	Stage one(Hands::keys, wanted.size);
 	one.begin(), one.wait();
 	one.state().spouse = "taeo";
-	one.set({Season::spring, 20, 900});
+	one.set({Season::spring, 20, 600});
 	one.enter("town", {28, 29});
 	Look white;
 	white.hair_style = HairStyle::long_hair, white.shirt = "fbf6ee", white.dress = true, white.hat = Hat::none;
@@ -245,21 +257,24 @@ Picture wedding(const Wanted& wanted) {
 		if (one.talking()) one.go_on();
 		one.play.seconds(0.1);
 	}
-	one.aim({28, 26}, 5.5f);
-	one.play.seconds(0.4);
-	one.game->fx.burst(Burst::heart, one.game->player.position + vec3(0.5f, 1.6f, 0), 14);
+	one.aim({28, 26}, 8.5f);
+	one.play.seconds(1.6);
+	one.game->fx.burst(Burst::heart, one.game->player.position + vec3(0.5f, 2.1f, 0), 14);
 	return one.see(0.35);
 }
 
+// A fire on the beach, and the last light on the water.
 Picture evening_sea(const Wanted& wanted) {
 	Stage<Angler> one(Hands::keys, wanted.size, uint64_t(1));
 	one.set({Season::summer, 16, 1940});
-	one.enter("beach", {21, 31}, {1, 0});
+	put(one.state().map_state("beach"), "campfire", {{25, 20}});
+	one.enter("beach", {21, 25}, {1, 0});
 	one.take_rod({.bait = 5});
-	one.stand("soi", {20, 26}, {-1, 0}, HumanLoop::sit_low), one.stand("jihoo", {20, 27}, {-1, 0}, HumanLoop::sit_low);
-	one.stand("sea", {25, 22}, {0, 1}), one.stand("gichun", {20, 29}, {-1, 0});
-	one.aim({22, 27}, 10);
-	one.cast(0.6);
+	one.stand("soi", {24, 19}, {1, 0}, HumanLoop::sit_low), one.stand("jihoo", {26, 19}, {-1, 0}, HumanLoop::sit_low);
+	one.stand("yurang", {27, 20}, {-1, 0}, HumanLoop::sit_low), one.stand("sea", {23, 20}, {1, 0});
+	one.stand("gichun", {20, 23}, {-1, 0}), one.stand("kongi", {28, 21}, {0, 1}, HumanLoop::cheer);
+	one.aim({24, 22}, 9.5f);
+	one.cast(0.5);
 	return one.see(1.5);
 }
 
@@ -267,45 +282,76 @@ Picture mine_fight(const Wanted& wanted) {
 	Stage<Digger> one(Hands::keys, wanted.size);
 	one.game->continue_game(Digger::outfit());
 	one.wait(), one.play.seconds(1);
-	one.enter("mine_85", {12, 8});
+	one.enter("mine_46", {12, 8});
 	const Tile at = one.game->free_place({12, 10}, &one.game->player).value_or(Tile{12, 10});
-	one.game->player.position = middle(at), one.game->player.face({1, 0});
-	constexpr std::pair<const char*, Tile> foes[] = {{"fire_imp", {2, 0}}, {"bat_lava", {-2, -2}},
-		{"slime_red", {1, 2}}, {"rock_crab_lava", {3, -2}}, {"slime_red", {-3, 1}}};
+	one.game->player.position = middle(at), one.game->player.face({0, 1});
+	constexpr std::pair<const char*, Tile> foes[] = {{"slime_blue", {0, 2}}, {"bat_frost", {-2, 1}},
+		{"bat_frost", {2, -1}}, {"slime_blue", {-3, 2}}, {"ice_golem", {3, 1}}, {"slime_blue", {2, 3}}};
 	for (Module* each: one.game->modules)
 		if (auto* found = dynamic_cast<MinesModule*>(each))
 			for (const auto& [monster, off]: foes) found->now()->spawn(monster, at + off)->awake = true;
 	one.state().inventory[1] = Stack{"lava_katana"};
 	one.take("lava_katana");
-	one.aim(at + Tile{0, -1}, 7.5f);
-	one.play.seconds(0.3);
+	one.aim(at, 6.8f);
+	one.game->player.position.z += 0.6f;  // in reach
+	one.play.frames(2);
 	one.play.tap(Key::c);
-	return one.see(0.06);
+	return one.see(0.09);
 }
 
+// A Friday: Gyeoul is at her drums.
 Picture tavern(const Wanted& wanted) {
 	Stage one(Hands::keys, wanted.size);
-	begin(one, lived_on(Season::fall), {Season::fall, 12, 2030});
+	begin(one, lived_on(Season::fall), {Season::fall, 5, 2100});
+	one.set({Season::fall, 5, 2100});
 	one.enter("tavern", {9, 4}, {1, 0});
 	const Hold hands = one.game->empty_hands.hold("picture");
-	one.stand("dusik", {5, 3}, {0, 1}), one.stand("gyeoul", {15, 2}, {0, 1}, HumanLoop::dance);
-	one.stand("taeo", {12, 3}, {1, 0}, HumanLoop::dance), one.stand("sea", {13, 3}, {-1, 0}, HumanLoop::dance);
-	one.stand("gichun", {5, 5}, {0, -1}, HumanLoop::sit), one.stand("manseok", {7, 5}, {0, -1}, HumanLoop::sit);
-	one.stand("jihoo", {10, 9}, {1, 0}, HumanLoop::sit), one.stand("soi", {12, 9}, {-1, 0}, HumanLoop::sit);
-	one.aim({10, 4}, 8);
+	const struct {
+		const char* who;
+		Tile at, facing;
+		HumanLoop loop;
+		Carried has;
+		std::optional<Manner> does;
+	} guests[] = {{"dusik", {5, 3}, {0, 1}, HumanLoop::none, Carried::nothing, {}},
+		{"gichun", {4, 5}, {1, 0}, HumanLoop::none, Carried::mug, {}},
+		{"manseok", {6, 5}, {-1, 0}, HumanLoop::none, Carried::mug, {}},
+		{"taeo", {11, 3}, {1, 0}, HumanLoop::dance, Carried::nothing, {}},
+		{"sea", {13, 3}, {-1, 0}, HumanLoop::dance, Carried::nothing, {}},
+		{"soi", {10, 6}, {1, 0}, HumanLoop::sit, Carried::cup, {}},
+		{"jihoo", {12, 6}, {-1, 0}, HumanLoop::sit, Carried::mug, {}},
+		{"narae", {15, 6}, {-1, 0}, HumanLoop::sit, Carried::cup, {}},
+		{"dasom", {8, 6}, {1, 0}, HumanLoop::none, Carried::nothing, Manner::clap},
+		{"cheolmin", {2, 6}, {1, 0}, HumanLoop::none, Carried::mug, {}}};
+	for (const auto& each: guests)
+		one.stand(each.who, each.at, each.facing, each.loop), one.people().equip(each.who, each.has, each.does);
+	for (const char* who: {"dubong", "kongi", "sunrye", "gangsan", "mir", "yurang"}) one.stand(who, {8, 11}, {0, 1});
+	one.aim({10, 3}, 8);
+	one.play.seconds(3);
 	one.game->fx.emote(one.game->player, Emote::music);
-	return one.see(1);
+	return one.see(0.5);
 }
 
+// They sing before the tavern.
 Picture snowy_street(const Wanted& wanted) {
 	Stage one(Hands::keys, wanted.size);
-	begin(one, lived_on(Season::winter), {Season::winter, 12, 2030, Weather::snow});
-	one.enter("town", {18, 32}, {-1, 0});
+	begin(one, lived_on(Season::winter), {Season::winter, 12, 2020, Weather::snow});
+	one.enter("town", {20, 32}, {-1, 0});
 	const Hold hands = one.game->empty_hands.hold("picture");
-	one.stand("dusik", {16, 31}, {1, 0}), one.stand("kongi", {21, 33}, {-1, 0}, HumanLoop::cheer);
-	one.stand("dubong", {22, 33}, {-1, 0}), one.stand("soi", {13, 33}, {1, 0}), one.stand("gangsan", {14, 33}, {-1, 0});
-	one.aim({17, 30}, 9.5f);
-	return one.see(1);
+	const struct {
+		const char* who;
+		Tile at;
+		Carried has;
+	} choir[] = {{"soi", {14, 32}, Carried::lantern}, {"narae", {15, 31}, Carried::nothing},
+		{"kongi", {15, 33}, Carried::nothing}, {"jihoo", {16, 31}, Carried::lantern},
+		{"gyeoul", {16, 32}, Carried::mug}, {"sunrye", {13, 31}, Carried::mug}};
+	for (const auto& each: choir)
+		one.stand(each.who, each.at, {1, 0}), one.people().equip(each.who, each.has, Manner::tell);
+	one.stand("dusik", {18, 31}, {0, 1}), one.people().equip("dusik", Carried::nothing, Manner::clap);
+	one.stand("dubong", {21, 33}, {-1, 0}), one.people().equip("dubong", Carried::nothing, Manner::clap);
+	one.aim({17, 30}, 9);
+	one.play.seconds(3);
+	for (const char* who: {"soi", "narae"}) one.feel(who, Emote::music);
+	return one.see(0.6);
 }
 
 struct Shown {
@@ -315,21 +361,21 @@ struct Shown {
 constexpr Shown ALL[] = {{"a morning in spring", spring_farm},
 	{"the blossom dance",
 		[](const Wanted& wanted) {
-			return feast(wanted, {"flower_dance", 12, {0, -2}, 9.5f});
+			return feast(wanted, {"flower_dance", 11, {0, -1}, 10.5f, {}, {}, 1130});
 		}},
 	{"a wedding", wedding}, {"the sea at evening", evening_sea},
 	{"the night of the jellyfish",
 		[](const Wanted& wanted) {
-			return feast(wanted, {"jelly_night", 15, {0, -2}, 11.5f});
+			return feast(wanted, {"jelly_night", 16, {0, -1}, 11});
 		}},
 	{"a fight in the mines", mine_fight}, {"a farm in fall", fall_farm},
 	{"the harvest fair",
 		[](const Wanted& wanted) {
-			return feast(wanted, {"harvest_fair", 0, {0, -1}, 13, Tile{34, 31}, {-1, 0}});
+			return feast(wanted, {"harvest_fair", 8, {4, 1}, 9.5f, {}, {}, 1440});
 		}},
 	{"the tavern at night", tavern}, {"a street in the snow", snowy_street}, {"the barn in the morning", barn},
 	{"the feast of the winter star", [](const Wanted& wanted) {
-		 return feast(wanted, {"star_feast", 0, {0, -1}, 12, Tile{33, 29}});
+		 return feast(wanted, {"star_feast", 11.4, {0, -1}, 9.8f});
 	 }}};
 }
 

@@ -32,6 +32,7 @@ public:
 	std::optional<std::string> door_at(Tile) const override;
 	std::optional<Tile> exit_landing(const std::string& map_id) const override;
 	void refresh_bowl() override;
+	void get_off() override;
 	Task<bool> start_placement(std::string building) override;
 	void finish_building(const Construction&) override;
 	Task<> open_animal_shop() override;
@@ -64,6 +65,7 @@ private:
 	void live_horse(float seconds);
 	void mount();
 	void dismount();
+	bool talks_to(Tile) const;
 	void ride(float seconds);
 	std::string horse_name() const;
 	std::string pet_name() const;

@@ -1,5 +1,5 @@
 // The pet and the horse: where they are, what they do there, and the ride.
-#include "api/villagers.h"
+#include "data/db.h"
 #include "data/l10n.h"
 #include "entities/animals/animals.h"
 #include "maps/maps.h"
@@ -8,6 +8,8 @@
 #include "world/kit_material.h"
 #include "world/middle.h"
 #include "world/model_cache.h"
+
+#include <algorithm>
 
 constexpr Tile PET_HOME{20, 12}, NO_STABLE{30, 16};
 
@@ -134,6 +136,10 @@ void AnimalsModule::dismount() {
 	game.ui->toast(L::t("animals.interact_at.1"), 1.4f);
 }
 
+void AnimalsModule::get_off() {
+	if (game.player.riding) dismount();
+}
+
 // The horse goes where the player goes, and he sits where its saddle is. Scenes take him off it for a while.
 void AnimalsModule::ride(float seconds) {
 	Player& player = game.player;
@@ -160,6 +166,12 @@ void AnimalsModule::ride(float seconds) {
 		player.character().position = player.from_world(saddle->world_position());
 }
 
+// From the saddle.
+bool AnimalsModule::talks_to(Tile tile) const {
+	return std::any_of(game.modules.begin(), game.modules.end(),
+		[&](const Module* each) { return each != this && !each->hint_at(tile).empty(); });
+}
+
 bool AnimalsModule::press(const Press& press) {
 	if (placement.press(press)) return true;
 	const bool presses = press.kind == Press::use || press.kind == Press::talk;
@@ -172,13 +184,14 @@ bool AnimalsModule::press(const Press& press) {
 	const bool himself = away.col == 0 && (away.row == 0 || away.row == -1);  // his head is seen over the next row
 	const bool bare = FarmRules::offer(*game.here, press.at, game.state->hotbar_slot()) == Offer::nothing;
 	if (press.kind == Press::talk && press.tap && bare && !himself) return false;  // likewise
-	if (!game.ask<Villagers>().near(press.at).empty()) return false;               // he talks from the saddle
+	const Stack* const held = game.state->hotbar_slot();
+	const bool reaches = held && DB::category(held->id) != Category::tool && DB::category(held->id) != Category::weapon;
+	if ((press.kind == Press::talk || press.tap || reaches) && talks_to(press.at)) return false;
 	dismount();
 	return true;
 }
 
 std::string AnimalsModule::press_hint(Tile tile) const {
 	if (placement.going()) return placement.hint();
-	const bool rides = game.player.riding && game.ask<Villagers>().near(tile).empty();
-	return rides ? L::t("animals.hint.get_off") : std::string();
+	return game.player.riding && !talks_to(tile) ? L::t("animals.hint.get_off") : std::string();
 }

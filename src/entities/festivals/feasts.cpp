@@ -81,10 +81,10 @@ const Feast FEASTS[] = {
 			".###D...........CP.",
 			".###.K....ooo.GY...",
 			"..........ooo......",
-			"......HB..ooo..MT..",
-			"..........###U.....",
-			"..RO...NS.###......",
-			"...........WJ......"},
+			"..........ooo..MT..",
+			"...RO..HB.###U.....",
+			"..........###......",
+			".......NS..WJ......"},
 		.goods = {{"pumpkin", {-2, -3}}, {"corn", {-1, -3}}, {"melon", {9, -3}}, {"pumpkin", {10, -3}}},
 		.hands = {mug, nothing, basket, plate, nothing, mug, nothing}},
 	{.id = "spirit_eve", .anchor = "town_square", .music = "spooky",
@@ -217,6 +217,9 @@ std::vector<Guest> guests_of(const Feast& feast, const MapDef& def) {
 				one.side = toward(corner + Tile{col, row}, middle_of(feast, def) + *feast.all_look_at);
 			else if (to && !water && !serves) one.side = toward({col, row}, *to);
 			if (!water && !serves && !feast.hands.empty()) one.carries = feast.hands[all.size() % feast.hands.size()];
+			// Who has come to see something does not talk meanwhile.
+			constexpr Manner WATCHES[] = {Manner::rest, Manner::clasped, Manner::point, Manner::behind, Manner::hips};
+			if (feast.all_look_at) one.manner = WATCHES[all.size() % std::size(WATCHES)];
 			all.push_back(one);
 		}
 	}

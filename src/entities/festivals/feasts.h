@@ -33,6 +33,7 @@ struct Guest {
 	Tile at, side;
 	HumanLoop does = HumanLoop::none;
 	Carried carries = Carried::nothing;
+	std::optional<Manner> manner = {};  // none: they talk
 };
 
 const Feast& feast_of(std::string_view festival);

@@ -101,7 +101,7 @@ void FestivalsModule::gather() {
 		one.at = game.free_place(one.at).value_or(one.at);
 		people.place(one.who, game.here->map_id, one.at, one.side, one.does);
 		people.freeze(one.who, true);
-		people.equip(one.who, one.carries);
+		people.equip(one.who, one.carries, one.manner);
 		CharacterRig* const body = people.body(one.who);
 		if (body && feast.wreaths) body->wear({.wreath = true});
 		if (body && one.does == HumanLoop::sit && Maps::is_water(*game.here->def, one.at + one.side))

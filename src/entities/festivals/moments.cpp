@@ -14,7 +14,12 @@
 
 // Everybody where he stands, and ready to do something.
 void FestivalsModule::assemble(Troupe& stage, const std::vector<Guest>& all) const {
-	for (const Guest& one: all) stage.put(one.who, one.at, one.side);
+	stage.roomy = true;
+	for (const Guest& one: all) {
+		stage.put(one.who, one.at, one.side);
+		stage.equip(one.who, one.carries);
+		if (one.manner) stage.behave(one.who, *one.manner);
+	}
 	if (feast_of(today->id).wreaths) stage.wear_wreaths();
 	stage.settle();
 }
@@ -67,7 +72,7 @@ Task<> FestivalsModule::dance(Troupe& stage, std::string partner) {
 	std::vector<std::pair<std::string, std::string>> pairs = {{"player", partner}};
 	for (const auto& [one, other]: COUPLES)
 		if (one != partner && other != partner) pairs.emplace_back(one, other);
-	for (const Guest& one: guests) stage.behave(one.who, Manner::clap);
+	for (const Guest& one: guests) stage.equip(one.who, Carried::nothing), stage.behave(one.who, Manner::clap);
 	sight->below = -0.3f, sight->seconds = 1.5f;  // no card covers them any more
 	ribbons.emplace(*game.entities, pole + vec3(0, 3.9f, 0));
 	for (const auto& [one, other]: pairs) {
@@ -162,7 +167,8 @@ Task<> FestivalsModule::jellyfish() {
 	std::vector<Jelly> shoal;
 	Rng rng(text_hash("jellyfish"));
 	for (float time = 0; time < SHOWN;) {
-		time += float((co_await next_frame()).world);
+		const auto passed = float((co_await next_frame()).world);
+		time += passed;
 		// One, and after a while all the others.
 		const int wanted = time < 2.5f ? 1 : std::min(MANY, 1 + int((time - 2.5f) * 7));
 		while (int(shoal.size()) < wanted && game.entities) {
@@ -180,7 +186,7 @@ Task<> FestivalsModule::jellyfish() {
 			if (!shoal[i].body) continue;
 			shoal[i].body->position = shoal[i].home + vec3(0.8f * std::sin(0.5f * time + phase),
 														  0.05f + 0.06f * std::sin(2 * time + phase), -0.12f * time);
-			shoal[i].motion->advance(1 / 60.f);
+			shoal[i].motion->advance(passed);
 		}
 	}
 	co_await game.ui->say("@{festivals.jellies.1}");

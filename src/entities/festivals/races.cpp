@@ -1,4 +1,5 @@
 // What is done against the clock.
+#include "api/animals.h"
 #include "api/fishing.h"
 #include "data/db.h"
 #include "data/l10n.h"
@@ -80,6 +81,7 @@ void FestivalsModule::pick_up_eggs() {
 }
 
 Task<> FestivalsModule::egg_hunt() {
+	game.ask<Animals>().get_off();
 	scatter_eggs();
 	co_await count_down();
 	co_await run(Race::eggs, HUNT);
@@ -97,9 +99,13 @@ void FestivalsModule::on_fish_caught() {
 Task<> FestivalsModule::ice_contest() {
 	if (!Contests::has_rod(*game.state) && game.give("rod_training") > 0)
 		co_return co_await game.ui->say("@{festivals.ice_contest.no_room}", person("gichun"));
-	const Slots& bag = game.state->inventory;
-	for (int64_t slot = 0; slot < 12; ++slot)
-		if (bag[size_t(slot)] && bag[size_t(slot)]->id.starts_with("rod_")) game.select_hotbar(slot);
+	game.ask<Animals>().get_off();
+	const auto is_rod = [this](int64_t slot) {
+		const Slot& lies = game.state->inventory[size_t(slot)];
+		return lies && lies->id.starts_with("rod_");
+	};
+	for (int64_t slot = 0; slot < game.state->backpack && !is_rod(game.state->hotbar); ++slot)
+		if (is_rod(slot)) game.select_hotbar(slot);
 	game.ui->toast("@{festivals.ice_contest.1}", 3.5f);
 	{  // the woods stand close behind whoever fishes there
 		const auto sight = game.look_at({.people = {game.player}, .tiles = game.camera_size, .below = -2.5f});

@@ -107,20 +107,20 @@ void MineBodies::hear(const FightNews::Acted& one) {
 
 void MineBodies::hear(const FightNews::Hit& one) {
 	Body& hit = body(one.foe);
-	const vec3 at = over(one.foe->at, 0.6f * hit.creature->height - 1.2f);
+	const vec3 at = over(one.foe->at, 0.6f * hit.creature->height);
 	if (one.critical) game.fx.text(at, fmt::format("{}!", one.dmg), "ffd35a", 46);
 	else game.fx.text(at, fmt::format("{}", one.dmg), "fff6de", 36);
 	hit.motion->play(Gesture::hit);
 }
 
 void MineBodies::hear(const FightNews::Blocked& one) {
-	game.fx.text(over(one.foe->at, -0.6f), "@{mines.blocked}", "c8d0d8", 30);
+	game.fx.text(over(one.foe->at, 0.6f), "@{mines.blocked}", "c8d0d8", 30);
 	game.sfx("pick_hit", -6, 0.7);
 }
 
 void MineBodies::hear(const FightNews::Parried& one) {
 	game.fx.burst(Burst::sparkle, over(one.at, 0.7f), 8, 0.8f);
-	game.fx.text(over(one.at, -0.6f), "@{mines.parry}", "fff2a8", 30);
+	game.fx.text(over(one.at, 0.9f), "@{mines.parry}", "fff2a8", 30);
 }
 
 void MineBodies::hear(const FightNews::Died& one) {

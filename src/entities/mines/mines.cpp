@@ -56,8 +56,7 @@ void MinesModule::arrive(Ctx& here, bool one_down) {
 	if (floor.ladder_at) reveal_ladder(*floor.ladder_at, true);
 	if (floor.boss && !visit->fight.boss) {  // beaten before
 		reveal_ladder(floor.boss->at, true);
-		if (!here.state.flag(opened) && loot::treasure_at(floor.floor_num).size() > 0)
-			place_chest(floor.boss->at + Tile{0, 2});
+		place_chest(floor.boss->at + Tile{0, 2});
 	}
 	game.ask<Story>().on_reach_floor(floor.floor_num);
 }

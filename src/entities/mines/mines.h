@@ -75,7 +75,7 @@ private:
 	void explode(const Fuse&);
 
 	// treasure.cpp
-	void place_chest(Tile near);
+	void place_chest(Tile near);  // of a boss, unless it has been opened
 	Task<> open_chest(Tile);
 
 	int floor_num() const { return visit ? visit->floor.floor_num : 0; }

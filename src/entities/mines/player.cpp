@@ -5,6 +5,7 @@
 #include "entities/mines/bodies.h"
 #include "rules/farm/farm_rules.h"
 #include "rules/mines/faint.h"
+#include "rules/mines/run.h"
 
 // ---- the blade
 
@@ -65,9 +66,10 @@ void MineBodies::hear(const FightNews::PlayerHurt& one) {
 }
 
 void MineBodies::hear(const FightNews::PlayerFainted&) {
+	const bool pouch = MineRun::pouch_count(game.state->mines) > 0;  // it is counted, a slot of the bag is not
 	std::string lost;
 	for (const ItemCount& one: MineFaint::pay(*game.state, game.rng))
-		lost += (lost.empty() ? "" : ", ") + DB::item_name(one.id) + (one.n > 1 ? fmt::format(" ×{}", one.n) : "");
+		lost += (lost.empty() ? "" : ", ") + DB::item_name(one.id) + (pouch ? fmt::format(" ×{}", one.n) : "");
 	game.ui->clear_boss();
 	game.ui->toast("@{mines.faint.1}", 3);
 	if (!lost.empty()) game.ui->notify_text(L::t("mines.faint.2") + lost, "c8553d");

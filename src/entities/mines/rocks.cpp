@@ -151,8 +151,8 @@ void MinesModule::explode(const Fuse& fuse) {
 			if (!still(now.get())) return;
 		}
 	const vec2 at = middle_of(fuse.at);
-	const float away = glm::distance(game.player.ground(), at), radius = float(fuse.radius);
-	now->fight.blast(at, radius + 0.5f, 60, true);
-	if (away <= radius && game.player.invincible <= 0)
-		now->fight.hurt_player(int64_t(15 * (1 - away / (radius + 1))), at);
+	const double away = glm::distance(game.player.ground(), at);  // as a float, 10 would come out as 9
+	now->fight.blast(at, float(fuse.radius) + 0.5f, 60, true);
+	if (away <= fuse.radius && game.player.invincible <= 0)
+		now->fight.hurt_player(int64_t(15 * (1 - away / (fuse.radius + 1))), at);
 }

@@ -15,6 +15,8 @@ static Placed* chest_at(const Game& game, Tile tile) {
 }
 
 void MinesModule::place_chest(Tile near) {
+	const bool opened = game.state->flag(fmt::format("mine_chest_{}", floor_num()));
+	if (opened || loot::treasure_at(floor_num()).size() == 0) return;
 	const Tile at = MineGen::place_near(*game.here, near, game.player.tile());
 	game.here->extra->set(at, Placed{.id = "chest", .items = Slots(), .treasure = floor_num()});
 	game.refresh_tiles({at});

@@ -17,9 +17,8 @@ void MinesModule::reveal_ladder(Tile near, bool quiet) {
 	visit->ladder = at;
 	game.here->extra->set(at, Ladder());
 	game.refresh_tiles({at});
-	if (quiet) return;
 	game.fx.burst(Burst::smoke, middle(at), 8, 0.6f);
-	game.sfx("ladder", -4);
+	if (!quiet) game.sfx("ladder", -4);
 }
 
 // ---- down

@@ -14,20 +14,21 @@
 
 constexpr float SPEED = 2.2f, PACE = 0.5f;  // tiles a second; the same for the legs
 constexpr float HURRY = 1.9f;               // so much faster, who comes late
+constexpr float OPEN = 0.65f;               // of their turn to each other: faces are to be seen
 constexpr float EYES = 1.2f;                // height of a face
 constexpr float TURN = 10;                  // how quickly they turn, for a step of exponential easing
 constexpr float OVER_PLAYER = 2.2f, OVER_VILLAGER = 2.3f, OVER_SLEEPER = 1.1f;
-constexpr float ASIDE = 0.26f, STEP_ASIDE = 4;      // tiles; how quickly
-constexpr int CLEAR = 2;                            // tiles around a scene that are kept free of others
-constexpr int64_t DUSK = 1900;                      // clock time; an hour later it is night
-constexpr float IN_HAND = 1.05f, OVERHEAD = 0.85f;  // the size of what is held, to that of its model
-constexpr float SMALL_THING = 1.6f;                 // so much larger lies on the ground what would not be seen
-constexpr float TABLE = 0.4f;                       // from this height on nobody has to bend
-constexpr int REACH = 2;                            // tiles
-constexpr float FLIGHT = 0.5f, HEIGHT = 4;          // seconds of Effects::hop; tiles from which things fall
-constexpr float LAST_GESTURE = 1;                   // seconds that a walk waits for it
-constexpr float LYING = 0.52f;                      // the back of who lies on his belly
-constexpr float ON_HEAD = 1.75f;                    // so high rests what is carried there, hat and all
+constexpr float ASIDE = 0.26f, ELBOW = 0.17f, STEP_ASIDE = 4;  // tiles; how quickly
+constexpr int CLEAR = 2;                                       // tiles around a scene that are kept free of others
+constexpr int64_t DUSK = 1900;                                 // clock time; an hour later it is night
+constexpr float IN_HAND = 1.05f, OVERHEAD = 0.85f;             // the size of what is held, to that of its model
+constexpr float SMALL_THING = 1.6f;         // so much larger lies on the ground what would not be seen
+constexpr float TABLE = 0.4f;               // from this height on nobody has to bend
+constexpr int REACH = 2;                    // tiles
+constexpr float FLIGHT = 0.5f, HEIGHT = 4;  // seconds of Effects::hop; tiles from which things fall
+constexpr float LAST_GESTURE = 1;           // seconds that a walk waits for it
+constexpr float LYING = 0.52f;              // the back of who lies on his belly
+constexpr float ON_HEAD = 1.75f;            // so high rests what is carried there, hat and all
 constexpr float LOWEST_SEAT = 0.12f;
 constexpr float SEAT = 0.29f;  // the height of one that the pose is made for
 
@@ -149,6 +150,9 @@ void Troupe::wear_wreaths() {
 }
 
 void Troupe::behave(const std::string& who, Manner what) { actor(who).does = what; }
+void Troupe::equip(const std::string& who, Carried what) {
+	if (actor(who).manners) actor(who).manners->carry(what);
+}
 
 void Troupe::face(const std::string& who, Tile side) { actor(who).yaw = yaw_of(side); }
 
@@ -194,7 +198,10 @@ float Troupe::wanted_aside(const Actor& one) const {
 	const HumanLoop loop = motion(one).loop_pose();
 	if (!one.way.empty() || loop == HumanLoop::sit || loop == HumanLoop::sleep) return 0;
 	for (const auto& other: actors) {
-		if (other.get() == &one || !other->way.empty() || other->at.col != one.at.col) continue;
+		if (other.get() == &one || !other->way.empty()) continue;
+		const Tile beside = other->at - one.at;
+		if (roomy && beside.row == 0 && std::abs(beside.col) == 1) return -ELBOW * float(beside.col);
+		if (beside.col != 0) continue;
 		if (other->at.row == one.at.row + 1) return -ASIDE;
 		if (other->at.row == one.at.row - 1) return ASIDE;
 	}
@@ -219,7 +226,8 @@ void Troupe::step(Actor& one, float seconds) {
 	}
 	one.aside += (wanted_aside(one) - one.aside) * std::min(1.f, STEP_ASIDE * seconds);
 	body.position.x += one.aside;
-	body.rotation.y += std::remainder(one.yaw - body.rotation.y, 2 * PI) * std::min(1.f, TURN * seconds);
+	const float yaw = std::remainder(one.yaw, 2 * PI), open = roomy && one.way.empty() && std::abs(yaw) < 2 ? OPEN : 1;
+	body.rotation.y += std::remainder(open * yaw - body.rotation.y, 2 * PI) * std::min(1.f, TURN * seconds);
 	motion(one).set_locomotion(one.way.empty() ? 0 : one.guest ? HURRY * PACE : PACE);
 	if (one.own) live(one, seconds);  // the player's own goes on by itself
 }
@@ -233,7 +241,8 @@ void Troupe::live(Actor& one, float seconds) {
 	Manners::Now now{.talks = speaks, .listens = talks && !speaks, .sober = true, .does = one.does};
 	if (now.listens && sight->speaker) now.looks_at = sight->speaker->position + vec3(0, EYES, 0);
 	now.stands = one.way.empty() && loop == HumanLoop::none;
-	now.arms = one.way.empty() && !one.own->is_acting() && !in_hand(one.id);
+	now.hands = !one.own->is_acting() && !in_hand(one.id);
+	now.arms = one.way.empty() && now.hands;
 	one.manners->advance(seconds, now);
 }
 

@@ -40,7 +40,9 @@ public:
 	// One who only looks on: the picture is not made for him. He hurries when he is told to walk.
 	void invite(const std::string& who, Tile from);
 	void behave(const std::string& who, Manner);
-	void wear_wreaths();  // all who are here or will come
+	void equip(const std::string& who, Carried);  // as long as nothing else is in his hand
+	bool roomy = false;                           // who stands beside somebody steps a little aside
+	void wear_wreaths();                          // all who are here or will come
 
 	// ---- things. One that is in somebody's hand is laid down from there
 	void lay(const std::string& item, Tile);

@@ -11,7 +11,7 @@ constexpr int64_t LIGHT = 930;  // the clock says six, but the square lies in th
 constexpr Tile ARCH = {0, -2};
 // In a half circle, from the square's middle; nobody before the two.
 constexpr Tile PLACES[] = {{-4, -1}, {3, -3}, {-5, 0}, {2, -4}, {-4, 1}, {4, -4}, {-3, 3}, {3, 3}, {-5, 2}, {-4, -3},
-	{4, 2}, {-2, 4}, {5, -3}, {2, 4}, {-5, -2}};
+	{4, 2}, {-6, 1}, {5, -3}, {6, -2}, {-6, -1}};
 
 // Three petals, each a little folded.
 const ModelRef& handful() {

@@ -56,7 +56,6 @@ Circle circle_around(const Neighbour& one, const std::deque<Neighbour>& people, 
 		if (far < closest) closest = far, found.nearest = &other;
 		if (turn_of(other, round) > turn_of(*found.speaker, round)) found.speaker = &other;
 	}
-	found.room = glm::clamp(found.room, vec2(-ASIDE), vec2(ASIDE));
 	return found;
 }
 
@@ -76,17 +75,22 @@ void Neighbours::mingle(std::deque<Neighbour>& people, const Around& at, double 
 	const vec3 player(at.player.x, FACE, at.player.y);
 	for (Neighbour& one: people) {
 		if (!one.body) continue;
-		one.now = alone(one);
+		one.now = alone(one), one.elbow_room = vec2(0);
 		one.manners->carry(one.day->frozen ? one.carries : carried_by(one.day->who->id, at.here));
 		if (!is_there(one)) continue;
 		const Circle circle = circle_around(one, people, round);
-		if (one.now.stands && !one.hands) one.elbow_room = circle.room;
+		if (one.now.stands && !one.hands) {
+			const vec2 away = vec2(float(one.day->col), float(one.day->row)) - at.player;
+			const float far = std::max(glm::length(away), 0.01f);
+			const vec2 step = one.talking && far < APART ? away / far * (APART - far) : vec2(0);
+			one.elbow_room = glm::clamp(circle.room + step, vec2(-ASIDE), vec2(ASIDE));
+		}
 		if (one.talking) {
 			one.now.looks_at = player, one.now.talks = true;
-		} else if (circle.nearest) {
+		} else if (circle.nearest && !one.manner) {
 			one.now.talks = circle.speaker == &one, one.now.listens = !one.now.talks;
 			one.now.looks_at = face_of(one.now.talks ? *circle.nearest->body : *circle.speaker->body);
-		} else if (glm::distance(player, face_of(*one.body)) < NOTICES) {
+		} else if (!one.manner && glm::distance(player, face_of(*one.body)) < NOTICES) {
 			one.now.looks_at = player;
 		}
 	}

@@ -73,7 +73,6 @@ void Creature::set_look(const ModelParams& params) {
 	const float drawn = size * (kind.id == "big_slime" ? 3.2f : kind.id == "wisp" ? 1.3f : 1);
 	avatar.model = model_of(kind, params);
 	avatar.scale = vec3(drawn);
-	shade.scale = vec3(bones.shade.x, 1, bones.shade.y) * drawn;
 	raise(raised);
 	rest();
 }
@@ -107,6 +106,7 @@ void Creature::raise(float tiles) {
 	raised = tiles;
 	avatar.position.y = tiles;
 	const float low = hover > 0 ? hover : 0.25f * height, high = 0.92f * height;
+	shade.scale = {bones.shade.x * avatar.scale.x, 1, bones.shade.y * avatar.scale.z};
 	shade.own = vec4(raised + (low + high) / 2, (high - low) / 2, hover > 0 ? 0.18f : 0.3f, 0);
 }
 

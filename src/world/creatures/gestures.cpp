@@ -70,7 +70,7 @@ static void jump(const Posing& p, float t) {
 	const bool four = p.now.family == CreatureFamily::quad;
 	p.nod(leg1, -0.5f * air), p.nod(leg2, (four ? -0.5f : 0.5f) * air), p.nod(leg3, 0.7f * air),
 		p.nod(leg4, 0.7f * air);
-	p.wings(air), p.arms(1.2f * air), p.nod(ears, 0.4f * air - 0.3f * land);
+	p.wings(air), p.arms(1.2f * air), p.nod(ears, 0.3f * land - 0.4f * air);
 }
 
 static void spin(const Posing& p, float t, float length) {

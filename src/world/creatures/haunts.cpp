@@ -4,10 +4,10 @@ namespace {
 using enum Habit;
 
 // clang-format off
-constexpr Species PIGEON{"seagull", pecks, 0.72, {0.58f, 0.64f, 0.76f}, {}, true, false};
+constexpr Species PIGEON{"seagull", pecks, 0.72, {0.68f, 0.7f, 0.76f}, {}, true, false};
 constexpr Species SPARROW{"seagull", pecks, 0.52, {0.66f, 0.48f, 0.34f}, {}, true, false};
 constexpr Species ROBIN{"seagull", pecks, 0.54, {0.95f, 0.5f, 0.32f}, {}, true, false};
-constexpr Species GULL{"seagull", pecks, 1.1};
+constexpr Species GULL{"seagull", pecks, 0.95};
 constexpr Species CROW{"crow", pecks, 0.9, {}, {}, true, false};
 constexpr Species CAT{"cat", strolls, 1, {}, "grey", true, false, true};
 constexpr Species TABBY{"cat", sleeps, 1, {}, "orange", true, false, true};
@@ -56,6 +56,7 @@ constexpr Haunt ROAMERS[] = {
 	{"town", SPARROW, {}, 3, 1.2f}, {"forest", SPARROW, {}, 3, 1.2f}, {"forest", SQUIRREL, {}, 1, 1},
 	{"mountain", SPARROW, {}, 3, 1.2f}, {"forest", RABBIT, {}, 2, 1.4f}, {"mountain", RABBIT, {}, 2, 1.4f},
 	{"mountain", SQUIRREL, {}, 1, 1}, {"beach", GULL, {}, 2, 1.2f}, {"forest", ROBIN, {}, 1, 0.6f},
+	{"farm", SPARROW, {}, 3, 1.2f}, {"farm", RABBIT, {}, 1, 1}, {"town", ROBIN, {}, 1, 0.6f}, {"town", SQUIRREL, {}, 1, 1},
 };
 // clang-format on
 }

@@ -90,14 +90,13 @@ void draw_bat(Rig& rig) {
 	static constexpr Coat<4> COATS[] = {{"normal", {"70597a", "4d3b58", "c7a2bd", "2c2422"}},
 		{"frost", {"a9cde6", "6c9cc4", "eef7ff", "2c3a58"}}, {"lava", {"b8493a", "6b2a27", "ffae52", "ffd65a"}}};
 	const auto [fur, wing, accent, iris] = pick(COATS, rig.look.kind);
-	const bool lava = rig.look.kind == "lava", frost = rig.look.kind == "frost";
+	const bool lava = rig.look.kind == "lava", plain = rig.look.kind.empty() || rig.look.kind == "normal";
 	const Ellipsoid body{{0, 1, 0}, {0.16f, 0.15f, 0.14f}};
 
 	rig.joint("Body", {0, 1, 0}, "");
 	kit.sphere(body.centre, body.radii, fur, 14, 9, mat3(1), 0.05f);
 	kit.kind = lava ? KIND_GLOW : KIND_CLOTH;
-	rig.patch({body.centre, body.radii * 1.04f}, {0, -0.32f, 1}, {0.1f, 0.09f},
-		lava || frost ? accent : fur.lightened(0.18f));
+	rig.patch({body.centre, body.radii * 1.04f}, {0, -0.32f, 1}, {0.1f, 0.09f}, plain ? fur.lightened(0.18f) : accent);
 	kit.kind = KIND_PLAIN;
 	kit.sphere(body.on({0, -0.05f, 1}), {0.02f, 0.015f, 0.012f}, "e79aa8", 7, 4);
 	for (const float s: SIDES) {

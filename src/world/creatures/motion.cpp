@@ -15,7 +15,7 @@ CreatureMotion::CreatureMotion(Creature& moved)
 	  tempo(float(chance.real(0.93, 1.07))),
 	  blink(0) {
 	now.family = moved.kind.family, now.id = moved.kind.id;
-	now.time = chance.real(0, 20), now.phase = float(chance.real());
+	now.time = chance.real(0, 20), now.phase = float(chance.real()), breathed = float(now.time);
 	blink = Blink(now.time + chance.real(0.5, 3.5));
 	next_flick = now.time + chance.real(1, 4), look_left = float(chance.real(0, 2));
 	advance(0);
@@ -116,7 +116,9 @@ void CreatureMotion::live(CreaturePose& pose, float seconds) {
 	if (creature->joint(Limb::head)) pose[Limb::head].turn += vec3(look.y, look.x, -0.12f * look.x) * calm;
 	else pose[Limb::eyes].move += vec3(0.05f * look.x, -0.03f * look.y, 0) * h * calm;
 
-	const float breath = float(std::sin((creature->height < 0.7f ? 2.1 : 1.5) * now.time)) * (1 + 1.5f * now.sleep);
+	breathed += seconds * (creature->height < 0.7f ? 2.1f : 1.5f) * (1 - 0.45f * now.sleep);  // slow and deep in sleep
+	breathed = std::fmod(breathed, 2 * PI);
+	const float breath = std::sin(breathed) * (1 + 1.5f * now.sleep);
 	pose[Limb::body].scale *= vec3(1 + 0.008f * breath, 1 + 0.014f * breath, 1 + 0.008f * breath);
 
 	if (now.time >= next_flick) flick = 0, next_flick = now.time + chance.real(1.2, 5.2);
@@ -141,7 +143,7 @@ void CreatureMotion::apply(const CreaturePose& pose) {
 		const CreaturePose::Part& part = pose[Limb(i)];
 		joint->position += part.move, joint->rotation += part.turn, joint->scale *= part.scale;
 	}
-	show_shade(pose[Limb::body].move);
+	show_shade(pose[Limb::body]);
 	if (measured != creature->avatar.model) measured = creature->avatar.model, outline = outline_of(*creature);
 	stand(pose);
 	steps.plant(*creature, *outline, pose);
@@ -159,13 +161,17 @@ float CreatureMotion::lowest_of(Limb limb, const mat4& parent) const {
 	return low;
 }
 
-// It goes along with the body, and knows how high that is.
-void CreatureMotion::show_shade(vec3 moved) {
-	moved *= creature->avatar.scale;
+// It goes along with the body, grows and shrinks with it, and knows how high that is.
+void CreatureMotion::show_shade(const CreaturePose::Part& body) {
+	const vec3 moved = body.move * creature->avatar.scale;
 	creature->raise(creature->avatar.position.y);
-	creature->shade.position = {moved.x, creature->shade.position.y, moved.z};
-	creature->shade.own.x = std::max(creature->shade.own.x + moved.y, 0.f);
-	creature->shade.own.z /= 1 + std::max(moved.y, 0.f) / std::max(0.5f * creature->height, 0.1f);
+	Shape& shade = creature->shade;
+	shade.position = {moved.x, shade.position.y, moved.z};
+	shade.scale *= vec3(body.scale.x, 1, body.scale.z);
+	const float about = creature->avatar.position.y + creature->pivot(Limb::body).y * creature->avatar.scale.y;
+	shade.own.x = std::max(glm::mix(about, shade.own.x, body.scale.y) + moved.y, 0.f);
+	shade.own.y *= body.scale.y;
+	shade.own.z /= 1 + std::max(moved.y, 0.f) / std::max(0.5f * creature->height, 0.1f);
 }
 
 static void raise(Object& joint, const mat4& parent, float by) {

@@ -47,7 +47,7 @@ private:
 	float lowest_of(Limb, const mat4& parent) const;
 	float ground_of(const CreaturePose&) const;
 	mat4 above(const Object& joint) const;
-	void show_shade(vec3 moved);
+	void show_shade(const CreaturePose::Part& body);
 	void show_flash();
 	void show_heart();
 	void show_smoke();
@@ -70,6 +70,7 @@ private:
 	CreaturePose last;
 
 	Blink blink;
+	float breathed = 0;  // how far it is in a breath, as an angle
 	vec2 look{0}, look_goal{0};
 	float look_left = 0, flick = -1;
 	double next_flick = 0;

@@ -156,7 +156,7 @@ static void hopper(const Posing& p) {
 	p.nod(body, (-0.32f + 0.6f * u) * air);
 	p.nod(leg2, (1 - 0.7f * u) * air), p.nod(leg1, -0.8f * air);  // hind legs kick, forelegs reach
 	p.squash(0.13f * land + 0.08f * ready);
-	p.nod(ears, 0.5f * air - 0.25f * land), p.nod(tail, -0.4f * air);
+	p.nod(ears, 0.3f * land - 0.45f * air), p.nod(tail, -0.4f * air);
 	hopper_at_rest(p, (1 - walk) * (1 - w));
 
 	p.move(body, {0, -0.1f * h * w, 0}), p.scale(body, {1 + 0.08f * w, 1 - 0.1f * w, 1 + 0.04f * w});
@@ -198,7 +198,7 @@ static void bug(const Posing& p) {
 	p.move(body, {0, 0.03f * h * walk * std::abs(std::sin(a)), 0});
 	p.nod(head, 0.05f * walk * std::sin(2 * a) + 0.05f * p.twitch(1.3, 10) * p.wave(26)), p.wings(0.03f * p.wave(2));
 	if (f > 0.001f) {
-		p.wings((0.75f + 0.1f * p.wave(40)) * f), p.move(body, {0, (0.5f + 0.04f * p.wave(4)) * h * f, 0});
+		p.wings((0.75f + 0.1f * p.wave(40)) * f), p.move(body, {0, (0.55f + 0.04f * p.wave(4)) * h * f, 0});
 		p.nod(leg1, 0.4f * f), p.nod(leg2, 0.4f * f);
 		p.pose.loose = std::max(p.pose.loose, f);
 	}
@@ -224,7 +224,7 @@ static void crab(const Posing& p) {
 
 static void bat(const Posing& p, float speed, float up) {
 	const CreatureMoment& now = p.now;
-	const float h = now.height, w = now.sleep, f = p.wave(13);
+	const float h = now.height, w = now.sleep, f = std::sin(2 * PI * now.phase);
 	p.wings((0.3f + 0.9f * f) * up - 0.9f * w);
 	p.move(body, {0.04f * p.wave(1.3), (0.07f * p.wave(2.2) - 0.025f * f) * h * up, 0});
 	p.turn(body, vec3(0.3f * speed + 0.06f * f, 0, 0.1f * p.wave(1.6)) * up);
@@ -237,7 +237,7 @@ static void flyer(const Posing& p) {
 	const float w = now.sleep, up = 1 - w, speed = std::min(glm::length(now.way) / 2.5f, 1.3f);
 	p.nod(leg1, 0.25f * p.wave(3.1)), p.nod(ears, 0.05f * p.wave(2));
 	if (now.id == "bat") return bat(p, speed, up);
-	const float glide = smoothstep(0.6f, 0.9f, p.wave(0.7)), f = p.wave(11);  // beats that pause
+	const float glide = smoothstep(0.6f, 0.9f, p.wave(0.7)), f = std::sin(2 * PI * now.phase);  // beats that pause
 	p.wings((0.25f + 1.05f * (0.5f + 0.5f * f) * (1 - 0.8f * glide)) * up + 1.35f * w);
 	p.move(body,
 		vec3(0.06f * p.wave(1.9) + 0.02f * p.wave(3.7), 0.06f * p.wave(2.6) + 0.015f * f, 0.04f * p.wave(1.4, 1.6)) *

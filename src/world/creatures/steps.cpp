@@ -38,6 +38,10 @@ static float period_of(const Creature& creature, const CreatureMoment& now, floa
 		return std::min(slow * std::sqrt(std::max(now.height * size / 0.7f, 0.5f)), 2.4f * creature.radius / speed);
 	}
 	case CreatureFamily::jelly: return 2.2f / (1 + std::min(speed / 2.5f, 1.f));
+	case CreatureFamily::flyer: {
+		const float haste = std::min(speed / 3, 1.3f);
+		return 2 * PI / (now.id == "bat" ? 13 * (1 + 0.35f * haste) : 10 * (1 + 0.3f * haste));
+	}
 	case CreatureFamily::bug:
 	case CreatureFamily::crab: return stride(0.2f * now.height, 0.16f, 0.5f);
 	case CreatureFamily::spirit: return stride(0.16f * now.height, 0.2f, 0.6f);
@@ -68,8 +72,8 @@ void Steps::move_on(const Creature& creature, vec2 velocity, float tempo, float 
 	const bool restless = std::any_of(feet.begin(), feet.end(), [&](const Foot& foot) {
 		return foot.swings || glm::distance(foot.spot, flat(apply(at, foot.home * size))) > 0.12f * leg * size;
 	});
-	if (goes || restless || now.family == CreatureFamily::jelly)
-		now.phase += seconds / (goes ? now.period : 0.5f * tempo);
+	const bool afloat = now.family == CreatureFamily::jelly || now.family == CreatureFamily::flyer;  // it never rests
+	if (goes || restless || afloat) now.phase += seconds / (goes || afloat ? now.period : 0.5f * tempo);
 	if (now.phase > 1000) now.phase -= 1000;
 
 	for (Foot& foot: feet) {

@@ -2,6 +2,7 @@
 
 #include "maps/maps.h"
 #include "world/creatures/haunts.h"
+#include "world/ground.h"
 #include "world/middle.h"
 
 #include <cmath>
@@ -12,7 +13,7 @@ constexpr float SHY = 2.1f, FLOCK = 1.8f;  // tiles from the player, and around 
 constexpr float BACK = 24, UNSEEN = 9;     // seconds until it comes back, where the player is so far away
 constexpr float FLIGHT = 2.2f;             // seconds until a bird is out of sight
 constexpr float SEEN = 22;                 // tiles around the player; farther away time stands still
-constexpr int ROOM = 260;                  // tiles of open ground for each group that roams
+constexpr int ROOM = 170;                  // tiles of open ground for each group that roams
 
 Tile tile_at(vec2 place) { return {int(std::floor(place.x)), int(std::floor(place.y))}; }
 
@@ -31,6 +32,7 @@ Wildlife::Wildlife(Object& in, Place at)
 	  place(std::move(at)),
 	  chance(text_hash(place.def.id) + uint64_t(place.season)),
 	  night(place.time >= EVENING || place.time < MORNING) {
+	if (place.season == Season::winter) ice = Ground::ponds(place.def);
 	for (const Haunt& one: haunts())
 		if (one.map == place.def.id) settle(one, one.at);
 	std::vector<const Haunt*> kinds;
@@ -46,6 +48,8 @@ Wildlife::Wildlife(Object& in, Place at)
 
 void Wildlife::settle(const Haunt& of, Tile middle) {
 	const bool wet = place.weather == Weather::rain || place.weather == Weather::storm;
+	const bool flowers = place.season == Season::spring || place.season == Season::summer;
+	if (of.who.habit == Habit::flutters && !flowers) return;
 	if ((place.season == Season::winter && !of.who.winter) || (wet && !of.who.rain) || (night && !of.who.night)) return;
 	for (int i = 0; i < of.count; ++i) {
 		const vec2 home = of.around > 0 ? somewhere(of, middle_on_map(middle), of.around) : middle_on_map(middle);
@@ -73,7 +77,10 @@ void Wildlife::appear(Animal& one) {
 
 bool Wildlife::lives_at(const Haunt& of, vec2 at) const {
 	if (of.who.habit == Habit::flutters) return true;
-	return of.who.habit == Habit::swims ? Maps::is_water(place.def, tile_at(at)) : place.free(tile_at(at));
+	const Tile tile = tile_at(at);
+	if (of.who.habit != Habit::swims) return place.free(tile);
+	return Maps::is_water(place.def, tile) &&
+		   (ice.empty() || !ice[size_t(tile.row) * size_t(place.def.width) + size_t(tile.col)]);
 }
 
 vec2 Wildlife::somewhere(const Haunt& of, vec2 around, float within) {
@@ -167,6 +174,7 @@ void Wildlife::go(Animal& one, float speed, float seconds) {
 	const float far = glm::length(way);
 	if (far < 0.02f) return one.motion->set_velocity(vec2(0));
 	const vec2 step = way * std::min(1.f, speed * seconds / far);
+	if (!lives_at(*one.of, at + step)) return one.motion->set_velocity(vec2(0));  // something is in the way
 	one.body->position += vec3(step.x, 0, step.y);
 	const float turn = std::remainder(std::atan2(way.x, way.y) - one.body->rotation.y, 2 * PI);
 	one.body->rotation.y += turn * std::min(1.f, 8 * seconds);

@@ -52,6 +52,7 @@ private:
 
 	Ref<Object> all;  // of them; who looks for a free place does not mind them
 	Place place;
+	std::vector<bool> ice;  // in winter, row by row: nobody swims there
 	std::vector<Animal> animals;
 	Rng chance;
 	float time = 0;

@@ -54,3 +54,24 @@ void BuildingModels::star(MeshKit& kit, vec3 centre, float outer, float inner, f
 		kit.quad(a - half, b - half, b + half, a + half, colour.darkened(0.1f));
 	}
 }
+
+void BuildingModels::creepers(MeshKit& kit, std::span<const vec3> tufts) {
+	const auto leaves = [&](vec3 at, vec2 size, double number) {
+		kit.kind = KIND_FOLIAGE;
+		kit.blob(at, {size.x, size.y, 0.07f}, vary(LEAF_DARK, number, 8, 0.15), 0.3f, 6, 3);
+	};
+	for (size_t i = 0; i < tufts.size(); ++i) {
+		const double number = double(i);
+		const vec3 from = tufts[i], aside(float(hash(number, 11) - 0.5), -0.42f, -0.05f);
+		if (from.y > 0.75f) leaves(from + aside, {0.11f, 0.2f}, number);
+		if (i + 1 == tufts.size() || glm::distance(from, tufts[i + 1]) > 1.4f) continue;
+		const vec3 way = tufts[i + 1] - from, across(way.y, -way.x, 0);
+		kit.kind = KIND_WOOD;
+		kit.rod(from - vec3(0, 0, 0.08f), from + way - vec3(0, 0, 0.08f), 0.025f, 0.018f, "6a553f", 4);
+		for (const float t: {0.3f, 0.55f, 0.8f}) {
+			const double own = number + double(t);
+			const float off = 0.5f * float(hash(own, 12) - 0.5), size = float(0.19 + 0.12 * hash(own, 13));
+			leaves(from + t * way + off * across - vec3(0, 0, 0.05f), {size, 0.85f * size}, own);
+		}
+	}
+}

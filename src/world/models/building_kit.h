@@ -30,4 +30,6 @@ void board(MeshKit& kit, vec3 from, vec3 to, float height, float thickness, Colo
 // A flat shape that faces the front when its outline runs counter-clockwise; in the kind set before.
 void poly(MeshKit& kit, std::span<const vec2> outline, float z, Colour colour);
 void star(MeshKit& kit, vec3 centre, float outer, float inner, float thickness, Colour colour);
+// What joins the tufts of ivy on a wall: stems from each to the next, with leaves along them and shoots that hang.
+void creepers(MeshKit& kit, std::span<const vec3> tufts);
 }

@@ -172,10 +172,13 @@ static void draw_plant(const Plant& plant, CropStyle style) {
 	}
 }
 
+// As it looks on its plant.
+static ModelRef growing(std::string_view id) { return ModelCache::item(id == "melon" ? "whole_melon" : id); }
+
 // The ripe plant carries what it yields.
 static void produce(MeshKit& kit, const CropKind& crop, std::string_view id) {
 	const float h = float(crop.look.height), size = float(crop.look.produce);
-	const ModelRef item = ModelCache::item(crop.yields_from.size() ? *crop.yields_from.begin() : id);
+	const ModelRef item = growing(crop.yields_from.size() ? *crop.yields_from.begin() : id);
 	const auto hang = [&](vec3 at, float scale, const mat3& turn = mat3(1)) {
 		const size_t start = kit.corners.size();
 		kit.append_model(*item, placed(at, turn * (scale * size)));
@@ -239,7 +242,7 @@ void CropModels::dead(MeshKit& kit) {
 }
 
 void CropModels::giant(MeshKit& kit, std::string_view id) {
-	kit.append_model(*ModelCache::item(id), placed({}, 0, 3.4f));
+	kit.append_model(*growing(id), placed({}, 0, 3.4f));
 	for (int i = 0; i < 7; ++i) {
 		const float a = 2 * PI * float(i) / 7;
 		kit.leaf(out_at(a) * 1.1f, 0.9f, 0.3f, "5f9444", a, 1.2f);

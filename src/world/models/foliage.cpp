@@ -52,7 +52,7 @@ void PropModels::leaf_cover(MeshKit& kit, const LeafBall& ball, std::span<const 
 	const int start = kit.vertex_count();
 	// Sprays of needles are longer and narrower than leaves.
 	const vec2 leaf = (kit.kind == KIND_SNOWCAP ? vec2(0.09f, 0.36f) : vec2(0.17f, 0.24f)) * ball.size;
-	const float lowest = kit.skips(0.01f) ? -0.72f : -1;  // the game looks down on them
+	const float lowest = kit.skips(0.01f) ? -0.6f : -1;  // the game looks down on them
 	kit.sway = ball.sway;
 	for (int i = 0; i < ball.leaves; ++i) {
 		const float y = 1 - 2 * (float(i) + 0.5f) / float(ball.leaves), a = ball.from + 2.39996f * float(i);

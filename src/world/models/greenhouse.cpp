@@ -137,6 +137,10 @@ static void ivy(MeshKit& kit) {
 			place + vec3(0, 0, FRONT), vec3(0.34f, 0.3f, 0.16f) * size, vary(LEAF_DARK, number, 5, 0.15), 0.25f, 7, 4);
 		++number;
 	}
+	kit.push_at({0, 0, FRONT});
+	creepers(kit, places);
+	kit.pop();
+	kit.kind = KIND_FOLIAGE;
 	for (int i = 0; i < 11; ++i) {
 		const float x = -3 + 0.6f * float(i) + 0.3f * float(hash(i, 9) - 0.5);
 		if (std::abs(x) < 0.8f) continue;  // the way to the door

@@ -226,6 +226,8 @@ static void ivy_and_weeds(MeshKit& kit) {
 	for (int i = 0; i < int(std::size(ivy)); ++i)
 		kit.blob(ivy[i], vec3(0.36f, 0.32f, 0.16f) * float(0.8 + 0.5 * hash(i, 7)), vary(LEAF_DARK, i, 3, 0.15), 0.25f,
 			7, 4);
+	creepers(kit, ivy);
+	kit.kind = KIND_FOLIAGE;
 	for (int i = 0; i < 16; ++i) {
 		const float x = -5 + 0.66f * float(i) + 0.3f * float(hash(i, 4) - 0.5);
 		for (int j = 0; j < 3; ++j)

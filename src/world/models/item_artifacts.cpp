@@ -88,7 +88,10 @@ static void helm(MeshKit& kit, const Look& look) {
 		c, {.sides = 14, .bands = {c.darkened(0.1f), c, c.lightened(0.04f), c.lightened(0.08f), c.lightened(0.1f)}});
 	kit.torus({0, 0.05f, 0}, 0.25f, 0.03f, c2);
 	kit.box({0, 0.08f, 0.25f}, {0.045f, 0.16f, 0.03f}, c2);
-	kit.box({0, 0.3f, 0}, {0.05f, 0.08f, 0.38f}, c2);
+	slab(kit, {0, 0.04f, 0},  // a crest from front to back
+		{{-0.24f, 0.08f}, {0.24f, 0.08f}, {0.245f, 0.17f}, {0.2f, 0.28f}, {0.115f, 0.36f}, {0, 0.385f},
+			{-0.115f, 0.36f}, {-0.2f, 0.28f}, {-0.245f, 0.17f}},
+		0.05f, c2, yawed(PI / 2));
 	for (const float side: {-1.f, 1.f})
 		tube(kit,
 			{{0.2f * side, 0.2f, 0}, {0.32f * side, 0.26f, 0}, {0.36f * side, 0.38f, 0}, {0.33f * side, 0.46f, 0}},

@@ -134,7 +134,8 @@ static void pie(MeshKit& kit, const Look& look) {
 	const Draw draw = chosen(look, forms);
 	if (draw != cobbler) {
 		kit.kind = KIND_METAL;
-		lathe(kit, {}, {{0, 0}, {0.24f, 0}, {0.3f, 0.09f}, {0.32f, 0.1f}}, look.c3, {.sides = 16, .caps = false});
+		lathe(kit, {}, {{0, 0}, {0.24f, 0}, {0.31f, 0.08f}, {0.34f, 0.09f}, {0.27f, 0.1f}}, look.c3,
+			{.sides = 20, .caps = false});
 		kit.kind = KIND_PLAIN;
 	}
 	draw(kit, look);

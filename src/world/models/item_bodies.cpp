@@ -47,6 +47,21 @@ static std::vector<Station> thinned(const MeshKit& kit, const std::vector<Statio
 	return kept;
 }
 
+// Shadows are thrown by rough bodies. One of a bowl would cut across its hollow and darken it: there the outer wall,
+// seen from both sides, will do.
+static bool shell_for_shadow(const MeshKit& kit, std::vector<Station>& rows) {
+	const bool for_shadow = kit.rounded(1, 8, 8) < 1;  // only these are smaller than told
+	const auto lower = [](const Station& a, const Station& b) { return a.at.y < b.at.y; };
+	const auto narrower = [](const Station& a, const Station& b) { return a.at.x < b.at.x; };
+	const auto rim = std::max_element(rows.begin(), rows.end(), lower);
+	const float widest = std::max_element(rows.begin(), rows.end(), narrower)->at.x;
+	if (!for_shadow || rim == rows.begin() || !lower(rows.back(), *rim)) return false;
+	if (rim->at.x < 0.6f * widest) return false;  // an apple's dimple
+	rows.erase(rim + 1, rows.end());
+	for (size_t i = rows.size() - 1; i-- > 0;) rows.push_back(rows[i]);
+	return true;
+}
+
 void ItemModels::lathe(MeshKit& kit, vec3 base, const Points& profile, Colour colour, const Lathe& how) {
 	float widest = 0;
 	for (const vec2 point: profile) widest = std::max(widest, point.x);
@@ -55,11 +70,12 @@ void ItemModels::lathe(MeshKit& kit, vec3 base, const Points& profile, Colour co
 	std::vector<Station> rows;
 	for (size_t i = 0; i < profile.size(); ++i)
 		rows.push_back({vec4(profile[i], 0, 0), i < how.bands.size() ? how.bands[i] : colour});
-	rows = thinned(kit, rows);
+	const bool shell = shell_for_shadow(kit, rows);
+	if (!shell) rows = thinned(kit, rows);
 
 	const int told = std::max(3, how.sides), lobes = how.lobes;
-	int sides = kit.steps(told, widest * growth);
-	const bool lobed = lobes > 0 && !kit.skips(how.depth * widest * growth);
+	int sides = shell ? std::min(told, 12) : kit.steps(told, widest * growth);
+	const bool lobed = lobes > 0 && !shell && !kit.skips(how.depth * widest * growth);
 	// A simpler one needs a side on each lobe and one in each furrow.
 	if (lobed && sides < told) sides = std::clamp((sides + lobes - 1) / lobes * lobes, std::min(2 * lobes, told), told);
 	const float fit = kit.rounded(widest, sides, told) / widest;
@@ -74,7 +90,7 @@ void ItemModels::lathe(MeshKit& kit, vec3 base, const Points& profile, Colour co
 	const auto normal = [&](size_t i, int s) {
 		const vec3 up = local(std::min(i + 1, rows.size() - 1), s) - local(i == 0 ? 0 : i - 1, s);
 		const vec3 n = glm::cross(up, local(i, s + 1) - local(i, s + sides - 1));
-		return how.basis * (glm::dot(n, n) > 1e-14f ? glm::normalize(n) : i == 0 ? -UP : UP);
+		return glm::dot(n, n) > 1e-14f ? glm::normalize(n) : i == 0 ? -UP : UP;
 	};
 	// What a side shows: the mean of the stripes that it stands for.
 	const auto stripe = [&](int s) {
@@ -94,7 +110,14 @@ void ItemModels::lathe(MeshKit& kit, vec3 base, const Points& profile, Colour co
 			Colour shade = rows[i].next;
 			if (!how.stripes.empty()) shade = how.bands.empty() ? stripe(s) : stripe(s).mixed(shade, 0.5f);
 			const auto at = [&](size_t row, int side) { return base + how.basis * local(row, side); };
-			const vec3 n0 = normal(i, s), n1 = normal(i, s + 1), n2 = normal(i + 1, s + 1), n3 = normal(i + 1, s);
+			// On a sharp rim the mean of both sides may look away from one of them, which then takes its own normal.
+			const vec3 across = local(i, s + 1) - local(i, s) + local(i + 1, s + 1) - local(i + 1, s);
+			const vec3 face = glm::cross(local(i + 1, s) - local(i, s), across);
+			const auto seen = [&](size_t row, int side) {
+				const vec3 n = normal(row, side);
+				return how.basis * (glm::dot(n, face) > 0 ? n : glm::normalize(face));
+			};
+			const vec3 n0 = seen(i, s), n1 = seen(i, s + 1), n2 = seen(i + 1, s + 1), n3 = seen(i + 1, s);
 			if (rows[i].at.x > 0.00001f) kit.tri_smooth(at(i, s), at(i, s + 1), at(i + 1, s + 1), n0, n1, n2, shade);
 			if (rows[i + 1].at.x > 0.00001f)
 				kit.tri_smooth(at(i, s), at(i + 1, s + 1), at(i + 1, s), n0, n2, n3, shade);

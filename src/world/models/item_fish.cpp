@@ -189,9 +189,10 @@ static void face(MeshKit& kit, const Body& fish) {
 	kit.box({x0 + 0.018f * how.mouth, -0.14f * h, lips}, {0.04f * how.mouth, 0.012f * how.mouth, 0.3f * h}, "3a2a2a",
 		rolled(-0.15f));
 	if (how.teeth)
-		for (int i = 0; i < 4; ++i)
-			kit.cone({x0 + 0.012f + 0.016f * float(i), -0.13f * h, lips + 0.1f * h}, 0.008f, 0.03f, "f4f0e0", 4,
-				pitched(PI));
+		for (int i = 0; i < 4; ++i) {  // in front of the lips and of the chin
+			const float x = 0.012f + 0.016f * float(i), chin = fish.side(x / fish.trunk, -0.3f * h).at.z;
+			kit.cone({x0 + x, -0.13f * h, std::max(lips + 0.15f * h, chin)}, 0.01f, 0.045f, "f4f0e0", 4, pitched(PI));
+		}
 	if (how.whiskers > 0)
 		for (int i = 0; i < 2; ++i) {
 			const vec3 from(x0 + 0.02f, -0.14f * h, (0.05f + 0.2f * float(i)) * h);
@@ -206,7 +207,7 @@ static void face(MeshKit& kit, const Body& fish) {
 	if (how.lure) {
 		const vec3 root(fish.x(0.16f), 0.85f * h, 0);
 		tube(kit,
-			{root, root + vec3(-0.02f, 0.5f * h, 0), root + vec3(-0.1f, 0.75f * h, 0),
+			{root - vec3(0, 0.1f * h, 0), root + vec3(-0.02f, 0.5f * h, 0), root + vec3(-0.1f, 0.75f * h, 0),
 				root + vec3(-0.16f, 0.6f * h, 0)},
 			{0.009f, 0.008f, 0.007f, 0.006f}, fish.c.darkened(0.2f), {.sides = 4, .caps = false});
 		kit.kind = KIND_GLOW;

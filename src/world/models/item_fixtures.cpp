@@ -205,7 +205,7 @@ static void sign(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_WOOD;
 	kit.box({0, 0.4f, 0}, {0.08f, 0.8f, 0.08f}, c.darkened(0.15f));
 	rounded_box(kit, {0, 0.72f, 0.02f}, {0.74f, 0.42f, 0.06f}, c, {.edge = 0.15f, .segments = 8, .rings = 4});
-	for (const float y: {0.62f, 0.82f}) kit.box({0, y, 0.05f}, {0.7f, 0.01f, 0.008f}, c.darkened(0.3f));
+	for (const float y: {0.62f, 0.82f}) kit.box({0, y, 0.05f}, {0.7f, 0.016f, 0.008f}, c.darkened(0.3f));
 	kit.kind = KIND_PLAIN;
 	kit.box({0, 0.72f, 0.058f}, {0.44f, 0.26f, 0.012f}, look.c3);
 	for (int i = 0; i < 3; ++i)

@@ -103,7 +103,9 @@ static void arrowhead(MeshKit& kit, const Look& look) {
 
 static void hafted_tool(MeshKit& kit, const Look& look) {
 	tube(kit, {{-0.3f, 0.05f, 0.02f}, {0, 0.2f, 0}, {0.22f, 0.34f, -0.02f}}, {0.03f, 0.028f, 0.026f}, look.c2);
-	kit.torus({0.18f, 0.31f, -0.01f}, 0.035f, 0.014f, look.c3.darkened(0.2f), 12, 6, basis_y({0.8f, 0.6f, 0}));
+	for (const float x: {0.07f, 0.105f})  // lashed where the head begins
+		kit.torus({x, 0.2f + 0.64f * x, -0.09f * x}, 0.032f, 0.016f, look.c3.darkened(0.2f), 12, 6,
+			basis_y({0.22f, 0.14f, -0.02f}));
 	kit.kind = KIND_STONE;
 	slab(kit, {0.21f, 0.365f, 0}, {{-0.05f, -0.1f}, {0.07f, -0.05f}, {0.14f, 0.12f}, {0, 0.1f}, {-0.09f, 0.02f}}, 0.06f,
 		look.c);
@@ -118,9 +120,11 @@ static void handaxe(MeshKit& kit, const Look& look) {
 		{{0, 0.6f}, {0.12f, 0.45f}, {0.2f, 0.25f}, {0.2f, 0.1f}, {0.1f, 0}, {-0.08f, 0}, {-0.19f, 0.1f},
 			{-0.21f, 0.28f}, {-0.12f, 0.46f}},
 		0.09f, look.c);
-	for (int i = 0; i < 5; ++i)  // where flakes were struck off
-		slab(kit, {-0.1f + 0.2f * rnd(i, 3), 0.1f + 0.4f * rnd(i, 5), 0.045f + 0.002f * float(i)},
-			oval(5, 0.05f, 0.04f, 0.3f, i), 0.015f, look.c.lightened(i % 2 ? 0.11f : 0.06f));
+	for (int i = 0; i < 5; ++i) {  // where flakes were struck off; it is narrower above
+		const float y = 0.1f + 0.4f * rnd(i, 5), x = (-0.1f + 0.2f * rnd(i, 3)) * std::min(1.f, 1.3f - 2 * y);
+		slab(kit, {x, y, 0.045f + 0.002f * float(i)}, oval(5, 0.05f, 0.04f, 0.3f, i), 0.015f,
+			look.c.lightened(i % 2 ? 0.11f : 0.06f));
+	}
 	kit.kind = KIND_PLAIN;
 }
 

@@ -196,20 +196,22 @@ static void melon_slice(MeshKit& kit, const Look& look) {
 	quad_out(kit, at(0, rim), at(6, rim), at(6, rim) + back, at(0, rim) + back, look.c2.darkened(0.1f), inside);
 }
 
-static void melon(MeshKit& kit, const Look& look) {
+static void whole_melon(MeshKit& kit, const Look& look) {
 	const Colour c = look.c, c3 = look.c3;
-	{
-		const Pose pose(kit, rolled(0.3f) * leaned(0.2f), {0, 0.05f, 0});
-		lathe(kit, {},
-			{{0, 0}, {0.14f, 0.01f}, {0.25f, 0.07f}, {0.31f, 0.18f}, {0.31f, 0.3f}, {0.25f, 0.41f}, {0.14f, 0.47f},
-				{0, 0.49f}},
-			c, {.sides = 20, .stripes = {c3, c, c.lightened(0.05f), c}});
-		tube(kit, {{0, 0.47f, 0}, {0.01f, 0.53f, 0}, {0.05f, 0.57f, 0}}, {0.022f, 0.014f}, "6a7a3a");
-		tube(kit, {{0.03f, 0.52f, 0}, {-0.07f, 0.56f, 0.05f}, {-0.11f, 0.53f, 0.09f}}, {0.007f, 0.005f}, c3,
-			{.sides = 4, .caps = false});
-		leaf(kit, {0.02f, 0.52f, 0}, 0.24f, 0.1f, c3.lightened(0.1f), 0.3f, -1.2f);
-	}
-	const Pose pose(kit, yawed(-0.5f), {0.22f, 0, 0.3f});
+	const Pose pose(kit, rolled(0.3f) * leaned(0.2f), {0, 0.05f, 0});
+	lathe(kit, {},
+		{{0, 0}, {0.14f, 0.01f}, {0.25f, 0.07f}, {0.31f, 0.18f}, {0.31f, 0.3f}, {0.25f, 0.41f}, {0.14f, 0.47f},
+			{0, 0.49f}},
+		c, {.sides = 20, .stripes = {c3, c, c.lightened(0.05f), c}});
+	tube(kit, {{0, 0.47f, 0}, {0.01f, 0.53f, 0}, {0.05f, 0.57f, 0}}, {0.022f, 0.014f}, "6a7a3a");
+	tube(kit, {{0.03f, 0.52f, 0}, {-0.07f, 0.56f, 0.05f}, {-0.11f, 0.53f, 0.09f}}, {0.007f, 0.005f}, c3,
+		{.sides = 4, .caps = false});
+	leaf(kit, {0.02f, 0.52f, 0}, 0.24f, 0.1f, c3.lightened(0.1f), 0.3f, -1.2f);
+}
+
+static void melon(MeshKit& kit, const Look& look) {
+	whole_melon(kit, look);
+	const Pose pose(kit, yawed(0.2f) * leaned(0.35f) * 1.25f, {0.15f, 0, 0.31f});  // leans against it
 	melon_slice(kit, look);
 }
 
@@ -244,6 +246,7 @@ static constexpr Recipe rows[] = {
 	{"round", round, {"e0503a", "5f9a4a", "7a5230"}},
 	{"bunch", bunch, {"7a4a9a", "6f9a4a", "7a5230"}},
 	{"melon", melon, {"9ac05a", "f0a070", "5f8a3a"}},
+	{"whole_melon", whole_melon, {"9ac05a", nullptr, "5f8a3a"}},  // on its plant nobody has cut it
 	{"star", star, {"f0d040", "8ab040", "7a5230"}},
 };
 constinit const Family ItemModels::FRUIT = rows;

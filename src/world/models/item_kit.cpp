@@ -113,8 +113,23 @@ void ItemModels::blade(
 		both(middle, outline[i], outline[(i + 1) % outline.size()], i % 2 ? colour : colour.lightened(0.05f));
 }
 
+// A flat piece on the skin, which faces along the basis's up axis. Of simple balls only a sharp corner would look out.
+static void patch(MeshKit& kit, vec3 middle, const mat3& basis, vec2 half_size, Colour colour) {
+	if (kit.skips(2 * std::min(half_size.x, half_size.y))) return;
+	const auto corner = [&](int i) { return middle + basis * (around(i, 6) * vec3(half_size.x, 0, half_size.y)); };
+	const vec3 up = basis[1];
+	for (int i = 1; i < 5; ++i) kit.tri_smooth(corner(0), corner(i), corner(i + 1), up, up, up, colour);
+}
+
+// A small squashed ball: half its height lies in the skin.
+static void blot(
+	MeshKit& kit, vec3 at, const mat3& basis, vec2 half_size, float height, Colour colour, int segments = 6) {
+	if (kit.skips(height)) patch(kit, at + basis[1] * height, basis, half_size, colour);
+	else kit.sphere(at, {half_size.x, height, half_size.y}, colour, segments, 3, basis);
+}
+
 void ItemModels::dot(MeshKit& kit, vec3 at, vec3 facing, float radius, Colour colour, float flat) {
-	kit.sphere(at, {radius, radius * flat, radius}, colour, 6, 3, basis_y(facing));
+	blot(kit, at, basis_y(facing), vec2(radius), radius * flat, colour);
 }
 
 Skin ItemModels::skin(const MeshKit& kit, vec3 inside, vec3 toward) {
@@ -143,8 +158,7 @@ void ItemModels::spot(MeshKit& kit, vec3 inside, vec3 toward, vec2 half_size, Co
 	if (kit.skips(2 * std::min(half_size.x, half_size.y))) return;
 	const auto [at, y] = skin(kit, inside, toward);
 	const vec3 x = glm::normalize(glm::cross(std::abs(y.y) < 0.95f ? UP : vec3(0, 0, -1), y));
-	kit.sphere(
-		at, {half_size.x, thick, half_size.y}, colour, half_size.y > 0.025f ? 10 : 6, 3, {x, y, glm::cross(x, y)});
+	blot(kit, at, {x, y, glm::cross(x, y)}, half_size, thick, colour, half_size.y > 0.025f ? 10 : 6);
 }
 
 void ItemModels::seam(MeshKit& kit, const MeshKit& body, vec3 inside, const Path& toward,
@@ -158,8 +172,14 @@ void ItemModels::seam(MeshKit& kit, const MeshKit& body, vec3 inside, const Path
 }
 
 void ItemModels::eye(MeshKit& kit, vec3 at, vec3 facing, float radius, Colour iris) {
-	kit.sphere(at, radius, "f6f2e8", 8, 5);
-	kit.sphere(at + glm::normalize(facing) * (0.55f * radius), 0.58f * radius, iris, 7, 4);
+	const mat3 basis = basis_y(facing);  // with both poles in front, the iris is round
+	const Colour white = "f6f2e8";
+	if (kit.steps(8, radius) < 6) {
+		patch(kit, at + basis[1] * (0.8f * radius), basis, vec2(radius), white);
+		return patch(kit, at + basis[1] * (0.8f * radius + 0.004f), basis, vec2(0.6f * radius), iris);
+	}
+	kit.sphere(at, vec3(radius), white, 8, 5, basis);
+	kit.sphere(at + basis[1] * (0.55f * radius), vec3(0.58f * radius), iris, 8, 4, basis);
 }
 
 void ItemModels::cut_gem(MeshKit& kit, vec3 centre, float radius, float crown, float pavilion, int sides, float table,

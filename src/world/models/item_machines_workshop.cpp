@@ -18,7 +18,7 @@ static void loom(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_CLOTH;
 	for (int i = 0; i < 11; ++i) {
 		const float x = -0.33f + 0.066f * float(i);
-		kit.rod({x, 0.92f, -0.16f}, {x, 0.6f, 0.2f}, 0.006f, 0.006f, c2.lightened(0.1f), 3);
+		kit.rod({x, 0.92f, -0.16f}, {x, 0.6f, 0.2f}, 0.008f, 0.008f, c2.lightened(0.1f), 3);
 	}
 	const vec3 low(0, 0.59f, 0.2f), high(0, 0.72f, 0.06f), side(0.36f, 0, 0);
 	poly(kit, {low - side, low + side, high + side, high - side}, c2);
@@ -83,7 +83,7 @@ static void seed_maker(MeshKit& kit, const Look& look) {
 	for (const float x: {-0.25f, 0.25f})
 		for (const float z: {-0.2f, 0.2f}) kit.box({x, 0.08f, z}, {0.07f, 0.16f, 0.07f}, c.darkened(0.25f));
 	rounded_box(kit, {0, 0.4f, 0}, {0.64f, 0.56f, 0.54f}, c, {.edge = 0.2f});
-	for (const float y: {0.3f, 0.5f}) kit.box({0, y, 0.268f}, {0.56f, 0.012f, 0.01f}, c.darkened(0.3f));
+	for (const float y: {0.3f, 0.5f}) kit.box({0, y, 0.268f}, {0.56f, 0.018f, 0.01f}, c.darkened(0.3f));
 	kit.kind = KIND_PLAIN;
 	for (int i = 0; i < 5; ++i)
 		kit.sphere({-0.1f + 0.05f * float(i), 0.83f, 0.03f * float(i % 2)}, {0.035f, 0.025f, 0.042f}, seed, 6, 4);
@@ -118,11 +118,13 @@ static void furnace(MeshKit& kit, const Look& look) {
 	const Colour c = look.c, c2 = look.c2, c3 = look.c3;
 	kit.kind = KIND_STONE;
 	rounded_box(kit, {0, 0.33f, 0}, {0.72f, 0.66f, 0.62f}, c, {.edge = 0.2f});
-	for (int i = 0; i < 6; ++i) {
-		const vec3 at(i < 3 ? -0.24f + 0.24f * float(i) : -0.12f + 0.24f * float(i - 3), i < 3 ? 0.47f : 0.57f, 0.3f);
-		kit.box(at, {i == 5 ? 0.12f : 0.2f, 0.08f, 0.03f}, i % 2 ? c.lightened(0.06f) : c.darkened(0.04f));
-	}
-	lathe(kit, {0, 0.64f, 0}, {{0.44f, 0}, {0.18f, 0.2f}, {0, 0.2f}}, c.darkened(0.08f),
+	int laid = 0;
+	const auto brick = [&](float x, float y, float width) {
+		kit.box({x, y, 0.3f}, {width, 0.08f, 0.03f}, laid++ % 2 ? c.lightened(0.06f) : c.darkened(0.04f));
+	};
+	for (const float x: {-0.24f, 0.f, 0.24f}) brick(x, 0.47f, 0.2f);
+	for (const float x: {-0.3f, -0.12f, 0.12f, 0.3f}) brick(x, 0.57f, std::abs(x) > 0.2f ? 0.08f : 0.2f);
+	lathe(kit, {0, 0.64f, 0}, {{0.4f, 0}, {0.18f, 0.2f}, {0, 0.2f}}, c.darkened(0.08f),
 		{.sides = 4, .basis = yawed(PI / 4)});
 	kit.cylinder({0, 0.8f, -0.05f}, 0.1f, 0.09f, 0.42f, c3);
 	kit.cylinder({0, 1.2f, -0.05f}, 0.12f, 0.12f, 0.04f, c3.darkened(0.2f));
@@ -259,7 +261,7 @@ static void worm_bin(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_WOOD;
 	for (const float z: {-0.24f, 0.24f}) kit.box({0, 0.18f, z}, {0.66f, 0.36f, 0.04f}, c);
 	for (const float x: {-0.31f, 0.31f}) kit.box({x, 0.18f, 0}, {0.04f, 0.358f, 0.516f}, c.darkened(0.06f));
-	for (const float y: {0.12f, 0.24f}) kit.box({0, y, 0.262f}, {0.64f, 0.012f, 0.006f}, c.darkened(0.3f));
+	for (const float y: {0.12f, 0.24f}) kit.box({0, y, 0.262f}, {0.64f, 0.018f, 0.006f}, c.darkened(0.3f));
 	kit.kind = KIND_PLAIN;
 	kit.box({0, 0.17f, 0}, {0.6f, 0.32f, 0.46f}, soil);
 	for (int i = 0; i < 6; ++i)
@@ -323,7 +325,7 @@ static void heater(MeshKit& kit, const Look& look) {
 static void incubator(MeshKit& kit, const Look& look) {
 	rounded_box(kit, {0, 0.17f, 0}, {0.66f, 0.34f, 0.56f}, look.c, {.edge = 0.25f});
 	button(kit, {-0.15f, 0.17f, 0.27f}, 0.05f, 0.02f, "f4f0e8");
-	kit.box({-0.15f, 0.18f, 0.292f}, {0.01f, 0.04f, 0.006f}, DARK, rolled(-0.5f));
+	kit.box({-0.15f, 0.18f, 0.292f}, {0.014f, 0.05f, 0.006f}, DARK, rolled(-0.5f));
 	kit.kind = KIND_GLOW;
 	kit.sphere({0.15f, 0.17f, 0.278f}, {0.025f, 0.025f, 0.012f}, "e0605a", 8, 5);
 	kit.kind = KIND_PLAIN;

@@ -147,27 +147,34 @@ static void geode(MeshKit& kit, const Look& look) {
 
 // Minerals.
 
-// The marks of a stone's front half, in directions from its middle.
-static void marked_rock(MeshKit& kit, const Look& look, bool cracked) {
-	const vec3 centre(0, 0.18f, 0);
+static void rough_rock(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_STONE;
-	kit.sphere(centre, {0.28f, 0.18f, 0.22f}, look.c, 10, 6, yawed(0.5f), 0.12f);
+	kit.sphere({0, 0.18f, 0}, {0.28f, 0.18f, 0.22f}, look.c, 10, 6, yawed(0.5f), 0.12f);
 	kit.kind = KIND_PLAIN;
+}
+static void speckle(MeshKit& kit, const Look& look) {
+	rough_rock(kit, look);
 	const MeshKit rock = kit;
-	for (int i = 0; i < 14; ++i) {
+	for (int i = 0; i < 14; ++i) {  // over its front half
 		const float a = PI * (float(i) + 0.5f) / 14, up = 0.04f + 0.06f * float(i * 5 % 7) * (0.7f + 0.3f * rnd(i, 5));
-		const vec3 toward(std::cos(a) * 0.25f, up, std::sin(a) * 0.2f);
-		const auto [at, normal] = skin(rock, centre, toward);
-		if (cracked) {
-			const vec3 y = normal, x = glm::normalize(glm::cross(y, vec3(std::sin(a), std::cos(a), 0.3f)));
-			kit.box(at, {0.13f, 0.012f, 0.018f}, look.c.darkened(0.4f), {x, y, glm::cross(x, y)});
-		} else {
-			dot(kit, at, normal, 0.03f, i % 2 ? look.c.darkened(0.45f) : look.c2, 0.4f);
-		}
+		const auto [at, normal] = skin(rock, {0, 0.18f, 0}, {std::cos(a) * 0.25f, up, std::sin(a) * 0.2f});
+		dot(kit, at, normal, 0.03f, i % 2 ? look.c.darkened(0.45f) : look.c2, 0.4f);
 	}
 }
-static void speckle(MeshKit& kit, const Look& look) { marked_rock(kit, look, false); }
-static void crack(MeshKit& kit, const Look& look) { marked_rock(kit, look, true); }
+static void crack(MeshKit& kit, const Look& look) {
+	rough_rock(kit, look);
+	const MeshKit rock = kit;
+	const vec3 left(-0.1f, 0.04f, 0.17f), middle(0, 0.1f, 0.17f), right(0.11f, 0.04f, 0.17f), top(-0.02f, 0.17f, 0.08f);
+	for (const Path& way: {Path{{-0.23f, 0.08f, 0.08f}, left, middle, right, {0.24f, 0.06f, 0.06f}},
+			 Path{middle, top, {0.09f, 0.18f, -0.02f}}, Path{top, {-0.12f, 0.17f, 0.04f}},
+			 Path{left, {-0.07f, -0.07f, 0.18f}}, Path{right, {0.08f, -0.07f, 0.18f}}}) {
+		Path line;  // they meet in threes, as in dried mud
+		for (size_t i = 0; i + 1 < way.size(); ++i)
+			for (int j = 0; j < 4; ++j) line.push_back(glm::mix(way[i], way[i + 1], float(j) / 4));
+		line.push_back(way.back());
+		seam(kit, rock, {0, 0.18f, 0}, line, {0.012f, 0.009f}, look.c.darkened(0.45f));
+	}
+}
 
 static void hewn_block(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_STONE;

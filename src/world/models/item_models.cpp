@@ -57,7 +57,7 @@ static const Recipe* find_family(std::string_view name) {
 
 const Recipe* ItemModels::find(std::string_view item_id) {
 	const Item* item = ITEMS.find(item_id);
-	if (!item) return find_family(item_id);  // what nobody owns, only scenes show: a coin
+	if (!item) return find_family(item_id);  // what nobody owns: a coin in a scene, a melon on its plant
 	const Recipe* recipe = find_family(item->model.family);
 	return recipe ? recipe : find_family(usual_family(item->cat));
 }

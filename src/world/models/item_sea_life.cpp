@@ -49,8 +49,8 @@ static void octopus(MeshKit& kit, const Look& look) {
 	for (const float side: {-1.f, 1.f}) {
 		const vec3 toward(0.08f * side, 0.03f, 0.13f), at = skin(bare, {0, 0.28f, -0.05f}, toward).at;
 		const mat3 out = leaned(0.4f);
-		kit.sphere(at, 0.045f, WHITE, 10, 6);
-		kit.box(at + out * vec3(0, 0, 0.042f), {0.045f, 0.016f, 0.014f}, DARK, out);
+		eye(kit, at, out[2], 0.045f, WHITE);
+		kit.box(at + out * vec3(0, 0, 0.047f), {0.045f, 0.016f, 0.014f}, DARK, out);
 	}
 	const vec3 lips = skin(kit, {0, 0.17f, 0}, {0, 0, 1}).at;
 	kit.box(lips, {0.05f, 0.012f, 0.02f}, c.darkened(0.4f));
@@ -86,9 +86,7 @@ static void puffer(MeshKit& kit, const Look& look) {
 		kit.cone(centre + out * vec3(0.245f, 0.235f, 0.245f), 0.022f, 0.075f, look.c3, 4, basis_y(out));
 	}
 	for (const float side: {-1.f, 1.f}) {
-		const vec3 at = skin(bare, centre, {0.1f * side, 0.06f, 0.22f}).at, look_at(0.25f * side, 0.15f, 1);
-		kit.sphere(at, 0.05f, WHITE, 10, 6);
-		kit.sphere(at + glm::normalize(look_at) * 0.034f, 0.026f, DARK, 8, 5);
+		eye(kit, skin(bare, centre, {0.1f * side, 0.06f, 0.22f}).at, {0.25f * side, 0.15f, 1}, 0.05f, DARK);
 		blade(kit, {0.22f * side, 0.22f, 0.05f}, {side, -0.2f, 0.3f}, {0, 0, 1}, 0.1f, 0.05f, look.c3, rounded, 0.3f);
 	}
 	kit.torus(skin(bare, {0, 0.22f, 0}, {0, 0, 1}).at, 0.025f, 0.012f, look.c3.darkened(0.2f), 12, 6, pitched(PI / 2));
@@ -175,17 +173,19 @@ static void shrimp(MeshKit& kit, const Look& look) {
 		return vec3(std::cos(glm::radians(degrees)), std::sin(glm::radians(degrees)), 0);
 	};
 	const Pose pose(kit, leaned());
+	Path flesh;  // the hindmost rings would not touch without it
 	for (int i = 0; i < 8; ++i) {
 		const vec3 way = out(160 - 30 * float(i)), at = middle + way * 0.2f;
 		const float s = 0.085f - 0.007f * float(i);
+		flesh.push_back(at);
 		kit.sphere(at, {s, s, 0.8f * s}, c.lightened(i % 2 ? 0 : 0.06f));
 		if (i >= 1 && i <= 5)
 			kit.rod(
 				at - way * (0.8f * s), at - way * (s + 0.05f) + vec3(0, 0, 0.02f), 0.008f, 0.004f, c.darkened(0.1f), 4);
 	}
-	const vec3 tail = middle + out(-50) * 0.2f;
+	tube(kit, flesh, {0.07f, 0.026f}, c.darkened(0.04f), {.sides = 8});
 	for (const float spread: {-0.5f, 0.f, 0.5f})
-		blade(kit, tail, rolled(spread) * out(-140), {0, 0, 1}, 0.1f, 0.035f, c.darkened(0.05f), rounded);
+		blade(kit, flesh.back(), rolled(spread) * out(-170), {0, 0, 1}, 0.1f, 0.035f, c.darkened(0.05f), rounded);
 	const vec3 head = middle + out(160) * 0.2f;
 	kit.sphere(head + vec3(0, 0.04f, 0.05f), 0.022f, DARK, 8, 5);
 	for (const float up: {0.f, 0.05f})

@@ -96,15 +96,16 @@ static void acorn(MeshKit& kit, const Look& look) {
 
 static void pinecone(MeshKit& kit, const Look& look) {
 	const Pose pose(kit, rolled(0.9f) * pitched(-0.2f), {0, 0.1f, 0});
-	kit.sphere({0, 0.2f, 0}, {0.07f, 0.24f, 0.07f}, look.c.darkened(0.25f));
-	for (int ring = 0; ring < 6; ++ring) {
-		const float f = float(ring) / 5, y = -0.02f + 0.42f * f;
-		const float r = 0.05f + 0.1f * std::sin(PI * glm::clamp(0.15f + 0.8f * f, 0.f, 1.f)) * (1 - 0.35f * f);
-		const int count = ring == 0 || ring == 5 ? 5 : 7;
+	kit.sphere({0, 0.22f, 0}, {0.09f, 0.24f, 0.09f}, look.c.darkened(0.25f));
+	kit.rod({0, 0.42f, 0}, {0, 0.5f, 0}, 0.022f, 0.018f, look.c.darkened(0.35f), 5);
+	for (int ring = 0; ring < 7; ++ring) {  // from the tip to the stalk
+		const float f = float(ring) / 6, y = 0.02f + 0.4f * f;
+		const float r = 0.06f + 0.1f * std::sin(PI * (0.1f + 0.7f * f));
+		const int count = ring == 0 ? 5 : 8;
 		for (int j = 0; j < count; ++j) {
-			const vec3 out = around(j, count, 0.45f * float(ring));
-			blade(kit, out * std::min(0.35f * r, 0.025f) + vec3(0, y, 0), out * 0.8f - UP * 0.55f, out + UP * 0.4f,
-				0.95f * r + 0.03f, 0.045f, look.c.lightened((j + ring) % 2 ? 0.07f : 0), rounded, 0.45f);
+			const vec3 out = around(j, count, 0.39f * float(ring));
+			blade(kit, out * 0.04f + vec3(0, y, 0), out * 0.8f - UP * 0.55f, out + UP * 0.4f, 0.95f * r + 0.03f, 0.06f,
+				look.c.lightened((j + ring) % 2 ? 0.1f : 0), rounded, 0.45f);
 		}
 	}
 }

@@ -115,7 +115,8 @@ static void chest(MeshKit& kit, const Look& look) {
 	const mat3 lying = rolled(-PI / 2);  // +y becomes +x
 	kit.kind = KIND_WOOD;
 	kit.box({0, h / 2, 0}, {w, h, d}, look.c);
-	for (const float y: {0.14f, 0.28f}) kit.box({0, y, d / 2}, {w - 0.02f, 0.012f, 0.006f}, look.c.darkened(0.3f));
+	for (const float y: {0.14f, 0.28f})
+		kit.box({0, y, d / 2 + 0.002f}, {w - 0.02f, 0.018f, 0.006f}, look.c.darkened(0.3f));
 	kit.cylinder({-w / 2, h, 0}, d / 2, d / 2, w, look.c.lightened(0.05f), 12, true, lying);
 	kit.kind = KIND_METAL;
 	kit.box({0, h, 0}, {w + 0.012f, 0.04f, d + 0.012f}, look.c2);

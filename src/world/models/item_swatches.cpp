@@ -9,12 +9,13 @@ struct Panel {
 	MeshKit& kit;
 	float side;
 	Colour base, accent;
+	bool hangs;  // from its roll, which hides the upper end
 
 	void strip(vec2 at, vec2 size, Colour colour, float turn = 0, float z = 0.003f) const {
 		kit.box(vec3(at * side, z), vec3(size * side, 0.004f), colour, rolled(turn));
 	}
 	void spot(vec2 at, vec2 radii, Colour colour, int sides, float thick = 0.004f) const {
-		kit.sphere(vec3(at * side, 0.003f), {radii.x * side, thick, radii.y * side}, colour, sides, 3, pitched(PI / 2));
+		slab(kit, vec3(at * side, 0.003f), oval(sides, radii.x * side, radii.y * side), 2 * thick, colour);
 	}
 	void grid(int columns, auto&& call) const {
 		for (int i = 0; i < columns; ++i)
@@ -44,8 +45,8 @@ static bool checked(int i, int j) { return (i + j) % 2 == 0; }
 static void planks(const Panel& on) {
 	for (int i = 0; i < 5; ++i) {
 		const float y = -0.5f + (float(i) + 0.5f) / 5;
-		on.strip({0, y - 0.1f}, {1, 0.012f}, on.base.darkened(0.3f));
-		on.strip({-0.3f + 0.6f * rnd(i, 3), y}, {0.012f, 0.2f}, on.base.darkened(0.3f), 0, 0.0035f);
+		on.strip({0, y - 0.1f}, {1, 0.016f}, on.base.darkened(0.3f));
+		on.strip({-0.3f + 0.6f * rnd(i, 3), y}, {0.016f, 0.2f}, on.base.darkened(0.3f), 0, 0.0035f);
 	}
 }
 static void tinted_planks(const Panel& on) {
@@ -93,8 +94,7 @@ static void diamonds(const Panel& on) {
 	on.grid(3, [&](int i, int j) { on.strip(third(i, j), vec2(0.15f), on.accent, PI / 4); });
 }
 static void borders(const Panel& on) {
-	for (const float y: {-0.4f, 0.22f})
-		on.strip({0, y}, {1, 0.13f}, on.accent.darkened(0.1f));  // the roll hides what is above
+	for (const float y: {-0.4f, on.hangs ? 0.22f : 0.4f}) on.strip({0, y}, {1, 0.13f}, on.accent.darkened(0.1f));
 }
 static void zigzags(const Panel& on) {
 	for (int j = 0; j < 3; ++j) {
@@ -107,7 +107,7 @@ static void zigzags(const Panel& on) {
 }
 static void flowers(const Panel& on) {
 	on.grid(3, [&](int i, int j) {
-		const vec2 at = third(i, j) + vec2(j % 2 ? 0.1f : 0, 0);
+		const vec2 at = third(i, j) + vec2(j % 2 ? 0.05f : -0.05f, 0);
 		for (int q = 0; q < 5; ++q) {
 			const float a = 2 * PI * float(q) / 5;
 			on.spot(at + vec2(std::cos(a), std::sin(a)) * 0.05f, vec2(0.04f), on.accent, 6);
@@ -125,7 +125,7 @@ static constexpr Pattern WALLS[] = {stripes, dots, diamonds, borders, zigzags, f
 
 static void panel(MeshKit& kit, float side, const Look& look, int pattern, bool wall) {
 	kit.box({0, 0, -0.01f}, {side, side, 0.02f}, look.c);
-	(wall ? WALLS : FLOORS)[(pattern - 1) % 8]({kit, side, look.c, look.c2});
+	(wall ? WALLS : FLOORS)[(pattern - 1) % 8]({kit, side, look.c, look.c2, !look.placed});
 }
 
 static int number_of(std::string_view id) {  // wallpaper_3: 3

@@ -205,22 +205,23 @@ static void wheat(MeshKit& kit, const Look& look) {
 }
 
 static void amaranth(MeshKit& kit, const Look& look) {
-	static constexpr vec3 plumes[][3] = {{{0.02f, 0.45f, 0}, {0.22f, 0.5f, 0.04f}, {0.3f, 0.36f, 0.06f}},
-		{{0.02f, 0.45f, 0}, {-0.12f, 0.55f, 0.03f}, {-0.24f, 0.42f, 0.05f}},
-		{{0.01f, 0.42f, 0}, {0.08f, 0.62f, 0.02f}, {0.14f, 0.7f, 0}}};
+	// Tassels, full enough for a slot: one stands, two hang down.
+	static constexpr vec3 plumes[][3] = {{{0.02f, 0.45f, 0}, {0.22f, 0.66f, 0.04f}, {0.25f, 0.24f, 0.1f}},
+		{{0.02f, 0.45f, 0}, {-0.16f, 0.66f, 0.03f}, {-0.2f, 0.28f, 0.09f}},
+		{{0.01f, 0.42f, 0}, {0.04f, 0.62f, 0}, {0.07f, 0.78f, 0}}};
 	const Pose pose(kit, leaned(0.4f));
 	tube(kit, {{-0.05f, 0, 0}, {-0.02f, 0.25f, 0}, {0.02f, 0.45f, 0}}, {0.02f, 0.018f, 0.014f}, look.c2.darkened(0.1f));
 	leaf(kit, {-0.03f, 0.14f, 0}, 0.22f, 0.07f, look.c2, 0, 1);
 	leaf(kit, {-0.02f, 0.24f, 0}, 0.2f, 0.065f, look.c2.lightened(0.05f), 0, -1);
 	for (const auto& [from, bend, to]: plumes) {
 		Path plume;
-		for (int j = 0; j <= 6; ++j) {
-			const float t = float(j) / 6;
+		for (int j = 0; j <= 10; ++j) {
+			const float t = std::pow(float(j) / 10, 0.8f);
 			plume.push_back(glm::mix(glm::mix(from, bend, t), glm::mix(bend, to, t), t));
 		}
 		tube(kit, plume, {0.01f, 0.006f}, look.c.darkened(0.15f), {.sides = 4});
-		for (int j = 1; j <= 6; ++j) {
-			const float r = 0.05f * (1 - float(j) / 8);
+		for (int j = 1; j <= 10; ++j) {
+			const float r = 0.06f * (1 - float(j) / 28);
 			kit.sphere(plume[size_t(j)], {r, 1.2f * r, r}, look.c.lightened(j % 2 ? 0.06f : 0), 6, 4, mat3(1), 0.15f);
 		}
 	}

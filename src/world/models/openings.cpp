@@ -124,6 +124,7 @@ void BuildingModels::chimney(MeshKit& kit, vec3 foot, float w, float d, float he
 	kit.kind = KIND_PLAIN;
 	kit.cylinder(foot + vec3(0, height + 0.12f, 0), 0.12f, 0.1f, 0.24f, "8a5240", 8);
 	kit.cylinder(foot + vec3(0, height + 0.24f, 0), 0.078f, 0.078f, 0.016f, "1c1715", 8);  // one looks into it
+	kit.mark("smoke", foot + vec3(0, height + 0.36f, 0));
 }
 
 void BuildingModels::lantern(MeshKit& kit, vec3 p, float arm, Colour glow) {

@@ -92,7 +92,7 @@ static void crab_holes(MeshKit& kit, Rng& rng) {
 	for (int i = 0; i < 3; ++i) {
 		const float far = i ? draw(rng, 0.25, 0.42) : 0, where = any_angle(rng), size = draw(rng, 0.045, 0.07);
 		const vec3 hole = out_at(where) * far;
-		kit.disc(hole + vec3(0, 0.006f, 0), size, "4a3b28", 8);
+		kit.disc(hole + vec3(0, 0.006f, 0), size, "75603f", 8);
 		for (int k = 0; k < 7; ++k) {
 			const float way = where + draw(rng, -1.1, 1.1), off = size + draw(rng, 0.03, 0.15);
 			kit.sphere(hole + out_at(way) * off + vec3(0, 0.008f, 0), vec3(draw(rng, 0.014, 0.024)), "c9ae78", 4, 2);

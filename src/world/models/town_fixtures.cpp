@@ -91,14 +91,15 @@ static void arrow(MeshKit& kit, float side, float y, Colour board) {
 	kit.box({x, y, 0.11f}, {0.7f, 0.18f, 0.005f}, board.lightened(0.04f));
 }
 
-static void signpost(MeshKit& kit, const ModelParams&) {
+static void signpost(MeshKit& kit, const ModelParams& params) {
 	const Colour board = "e8d9b0";
 	kit.kind = KIND_WOOD;
 	kit.box({0, 0.95f, 0}, {0.12f, 1.9f, 0.12f}, TIMBER);
 	kit.cone({0, 1.9f, 0}, 0.11f, 0.12f, TIMBER.darkened(0.1f), 4, yawed(PI / 4));
 	arrow(kit, 1, 1.55f, board);
-	kit.mark("sign", {0.26f, 1.55f, 0.12f}, {0.72f, 0.2f}, INK_DARK);
 	arrow(kit, -1, 1.12f, board);
+	const vec3 written = params.v == 1 ? vec3(-0.26f, 1.12f, 0.12f) : vec3(0.26f, 1.55f, 0.12f);
+	kit.mark("sign", written, {0.72f, 0.2f}, INK_DARK);
 	kit.kind = KIND_STONE;
 	for (int k = 0; k < 3; ++k)
 		kit.blob({-0.15f + 0.15f * float(k), 0.04f, 0.1f + 0.08f * float(k % 2)}, {0.09f, 0.06f, 0.08f},

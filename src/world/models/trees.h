@@ -3,7 +3,7 @@
 #include "world/models/prop_kit.h"
 
 namespace PropModels {
-extern const Family WILD_TREES, FRUIT_TREES, STUMPS;
+extern const Family WILD_TREES, FRUIT_TREES, STUMPS, THICKET;
 
 struct WildTree {
 	std::string_view id;

@@ -23,7 +23,7 @@ static const MaterialRef& haze() {
 Breath::Breath(CharacterRig& owner) : Shape("Breath", cloud(), haze(), false), rig(owner) { faces_camera = true; }
 
 void Breath::show(float since) {
-	constexpr float LONG = 1.5f, THICK = 0.5f;
+	constexpr float LONG = 1.5f, THICK = 0.36f;
 	const float part = since / LONG;
 	visible = part > 0 && part < 1;
 	if (!visible) return;

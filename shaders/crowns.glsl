@@ -1,0 +1,61 @@
+// Trees, bushes and ivy. One model stands in many places: here each gets a shape, a tint and an outline of its own.
+#ifdef TREE
+const float leafy = 2.0;
+#else
+uniform float leafy;  // 1: broad leaves cover it; 2, for trees: needles too; 0: none of this
+#endif
+
+#ifdef VERTEX
+// Crowns swell and lean, each in its own way; trunks stay where they stand.
+void grow(inout Point point) {
+	float free = smoothstep(0.9, 2.4, point.at.y - point.root.y);
+	if (free <= 0.0) return;
+	vec2 own_way = 2.7 * point.root.xz;
+	vec3 p = point.at - point.root;
+	vec3 swell = vec3(sin(2.5 * p.z + 0.8 * p.y + own_way.x), sin(2.1 * p.x + own_way.y) * sin(2.1 * p.z + own_way.x), sin(2.5 * p.x + 0.8 * p.y + own_way.y));
+	point.at += free * (is(point.kind, SNOWCAP) ? 0.1 : 0.26) * swell;
+}
+#else
+uniform sampler2D leafage;  // see world/leafage.h
+
+bool has_leaves(float kind) { return (leafy > 0.5 && is(kind, FOLIAGE)) || (leafy > 1.5 && is(kind, SNOWCAP)); }
+
+// How much light the leaf there takes, and how far out it hangs. Painted as the game looks at it, which never turns.
+vec2 leaf_of(Piece piece) {
+	vec2 seen = vec2(piece.at.x, 0.69 * piece.at.z - 0.72 * piece.at.y) / 2.2 + piece.colour.a * vec2(7.3, 3.1);
+	vec4 both = texture(leafage, seen);
+	return is(piece.kind, SNOWCAP) ? both.ba : both.rg;
+}
+
+// Where the crown turns away from the eye it ends in leaves, not in a line. Its inside would be black.
+void fray(Piece piece, vec2 leaf) {
+	float facing = abs(dot(piece.normal, normalize(eye.xyz - piece.at)));
+	if (piece.behind || facing < 0.75 * (1.08 - leaf.y)) discard;
+}
+
+// In spring every fourth tree blossoms, leaf by leaf; some white, some pink.
+vec3 blossoming(vec3 leaves, Piece piece, vec2 leaf) {
+	float tree = piece.colour.a, height = smoothstep(1.5, 2.1, piece.at.y);
+	if (spring < 0.5 || !is(piece.kind, FOLIAGE) || fract(tree * 13.7) > 0.27) return leaves;
+	vec3 petal = mix(vec3(0.86, 0.50, 0.56), vec3(0.90, 0.80, 0.78), smoothstep(0.35, 0.75, fract(tree * 5.3) * 0.75 + 0.35 * leaf.x));
+	return mix(leaves, petal * 0.8, height * smoothstep(0.42, 0.54, leaf.x));
+}
+
+// Crowns have a bright shoulder and a cool, deep side.
+vec3 crown_light(Piece piece, vec2 leaf) {
+	float shoulder = smoothstep(-0.35, 0.9, dot(piece.normal, vec3(-0.5, 0.82, -0.1)));
+	return mix(vec3(0.34, 0.46, 0.56), vec3(1.2, 1.14, 0.92), shoulder) * (0.3 + 1.35 * leaf.x);
+}
+
+// At night the moon silvers the shoulders, so that trees stand out from the dark between them.
+vec3 moon_on_leaves(Piece piece, vec2 leaf) {
+	float shoulder = smoothstep(0.0, 0.95, dot(piece.normal, vec3(-0.45, 0.86, 0.2)));
+	return vec3(0.026, 0.039, 0.058) * moonlight * (1.0 - 0.7 * wet) * shoulder * leaf.x;
+}
+
+// It lies on the tips of branches, and none gets to what others hang over.
+float snow_on_leaves(Piece piece, vec2 leaf) {
+	if (is(piece.kind, FOLIAGE)) return 0.9 * leaf.x - 0.42;
+	return 0.7 * leaf.x + 0.5 * smoothstep(0.03, 0.12, luminance(piece.colour.rgb)) - 0.72;
+}
+#endif

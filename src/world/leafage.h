@@ -1,0 +1,10 @@
+#pragma once
+// What crowns, bushes and ivy are covered with, as one picture that can be laid side by side in all directions.
+#include "engine/picture.h"
+
+namespace Leafage {
+constexpr float TILES = 2.2f;  // how much of the world it covers: also in shaders/leafage.glsl
+
+// Red: the light on broad leaves, green: how far out they hang, 0 a hole. Blue and opacity: the same of needles.
+Picture paint();
+}
