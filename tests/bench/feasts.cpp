@@ -11,6 +11,7 @@
 namespace {
 struct Feasts {
 	double entering = NAN;  // milliseconds of the longest frame on the way there
+	double frame = NAN;     // milliseconds, without drawing: all of them talk, and move by themselves
 	int calls = 0;          // of the fullest frame
 };
 
@@ -19,7 +20,7 @@ double milliseconds_since(std::clock_t start) { return double(std::clock() - sta
 Feasts visit_all() {
 	FarmGame* const game = open_game();
 	if (!game) return {};
-	Feasts most{0};
+	Feasts most{0, 0};
 	for (const Festival& feast: Calendar::FESTIVALS) {
 		GameState& state = *game->state;
 		state.season = feast.season, state.day = feast.day, state.time = feast.start;
@@ -30,6 +31,10 @@ Feasts visit_all() {
 			App::step(1.0 / 60, false);
 			most.entering = std::max(most.entering, milliseconds_since(start));
 		}
+		constexpr int FRAMES = 90;
+		const std::clock_t begun = std::clock();
+		for (int i = 0; i < FRAMES; ++i) App::step(1.0 / 60, false);
+		most.frame = std::max(most.frame, milliseconds_since(begun) / FRAMES);
 		for (int i = 0; i < 6; ++i) {
 			App::step(0.25, false), App::step(0.25, true);
 			most.calls = std::max(most.calls, int(Graphics::counts().calls));
@@ -46,4 +51,5 @@ const Feasts& fullest() {
 }
 
 FIGURE("feasts, entering the fullest", 300, "ms") { return fullest().entering; }
+FIGURE("feasts, the fullest: a frame", 2, "ms") { return fullest().frame; }
 FIGURE("feasts, the fullest: calls", 250, "") { return fullest().calls; }
