@@ -1,9 +1,8 @@
 // Animals, horse and crows as the player meets them, without a picture.
 #include "entities/animals/animals.h"
-#include "entities/animals/crows.h"
 #include "services.h"
 
-#include "api/story.h"
+#include "api/crows.h"
 #include "data/l10n.h"
 #include "game/item_use.h"
 #include "must.h"

@@ -4,7 +4,6 @@
 
 #include "api/villagers.h"
 #include "entities/animals/animals.h"
-#include "maps/footprints.h"
 #include "rules/animals/herd.h"
 #include "scene/herds.h"
 #include "state/inventory.h"

@@ -2,7 +2,6 @@
 // `./test animals_year` leaves the table in build/test/player, to be read for sense.
 #include "simple_farmer.h"
 
-#include "api/animals.h"
 #include "base/files.h"
 #include "data/buildings.h"
 #include "maps/footprints.h"

@@ -5,6 +5,7 @@
 #include "model_checks.h"
 #include "must.h"
 #include "world/model_cache.h"
+#include "world/models/prop_models.h"
 
 #include <fmt/format.h>
 

@@ -12,12 +12,9 @@ TEST_CASE("buildings follow one another, and animals move in") {
 	CHECK(buildings::next_house_upgrade(3) == nullptr);
 }
 
-TEST_CASE("what animals give and hatch from") {
+TEST_CASE("what animals give") {
 	CHECK(buildings::product_of("chicken", true, "brown") == "large_brown_egg");
 	CHECK(buildings::product_of("chicken", true, "white") == "large_egg");
 	CHECK(buildings::product_of("goat", false) == "goat_milk");
 	CHECK(buildings::product_of("no_such_animal", true) == "");
-	CHECK(buildings::hatches_into("large_brown_egg") == "chicken");
-	CHECK(buildings::hatches_into("duck_egg") == "duck");
-	CHECK(buildings::hatches_into("stone") == "");
 }

@@ -176,8 +176,6 @@ TEST_CASE("every hit flashes at once and ends no attack") {
 	one.run(1);
 	CHECK(heard == "hit attack die ");
 	CHECK(one.motion.is_dead());
-	one.motion.reset();
-	CHECK(one.where().high.y == doctest::Approx(one.creature.height).epsilon(0.2));
 }
 
 TEST_CASE("a mole that waits below is gone, whether it moves or not, and ducks when struck") {
@@ -265,8 +263,6 @@ TEST_CASE("who is gone leaves no shade") {
 		one.run(0.4f);  // smoke still rises
 		CHECK_FALSE(one.motion.is_dead());
 		CHECK(one.creature.shade.scale.x < 0.01f * before);
-		one.run(1), one.motion.reset();
-		CHECK(one.creature.shade.scale.x == doctest::Approx(before).epsilon(0.1));
 	}
 }
 

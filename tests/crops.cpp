@@ -3,10 +3,6 @@
 #include <doctest/doctest.h>
 
 TEST_CASE("a crop grows through its phases, faster with help") {
-	CHECK(crops::stage_for_days("green_bean", -1) == 0);
-	CHECK(crops::stage_for_days("green_bean", 5) == 3);
-	CHECK(crops::stage_for_days("green_bean", 6) == 4);
-	CHECK(crops::stage_for_days("green_bean", 99) == 5);
 	const int percents[] = {0, 10, 20, 25, 35, 100};
 	const int fruit[] = {28, 25, 22, 21, 18, 1}, parsnip[] = {4, 3, 3, 3, 2, 1};
 	for (int i = 0; i < 6; ++i) {
@@ -16,5 +12,4 @@ TEST_CASE("a crop grows through its phases, faster with help") {
 	CHECK(crops::days_with_speedup("no_such_crop", 10) == 0);
 	CHECK(crops::in_season("corn", Season::fall));
 	CHECK_FALSE(crops::in_season("corn", Season::spring));
-	CHECK(crops::flowers().size() == 6);
 }

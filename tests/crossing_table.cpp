@@ -3,7 +3,6 @@
 
 #include "angler.h"
 #include "api/animals.h"
-#include "api/festivals.h"
 #include "api/story.h"
 #include "api/villagers.h"
 #include "entities/scenes/scenes.h"

@@ -1,6 +1,5 @@
 // One evening and the next morning among chests, kitchen, bed and shop: the same presses, whatever the hands hold.
 #include "farmer.h"
-#include "must.h"
 
 #include "api/villagers.h"
 #include "state/inventory.h"

@@ -5,9 +5,10 @@
 #include "api/festivals.h"
 #include "api/villagers.h"
 #include "base/files.h"
-#include "must.h"
 #include "rules/festivals/contests.h"
 #include "rules/village/friendship.h"
+
+#include <doctest/doctest.h>
 
 namespace {
 class Feaster : public SimpleFarmer {

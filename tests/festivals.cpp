@@ -1,5 +1,5 @@
 // The eight feasts on the real maps: who stands where, what may be done, and what each leaves behind.
-#include "entities/festivals/festivals.h"
+#include "entities/festivals/feasts.h"
 #include "feasting.h"
 #include "must.h"
 #include "rules/festivals/contests.h"

@@ -84,8 +84,6 @@ TEST_CASE("settings keep what they do not change") {
 	CHECK(settings.text("ui", "lang", "") == "say \"hi\"\n[audio]");
 	CHECK(settings.number("ui", "scale", 0) == 1.1);
 	CHECK(settings.number("audio", "Music", 1) == 0);
-	CHECK(settings.truth("audio", "Muted", false));
-	CHECK_FALSE(settings.truth("new", "one", true));
 }
 
 TEST_CASE("settings of another kind count as missing, and bare text is text") {
@@ -100,8 +98,6 @@ TEST_CASE("settings of another kind count as missing, and bare text is text") {
 	for (const char* key: {"bad", "word", "list", "empty", "none"}) {
 		CAPTURE(key);
 		CHECK(settings.number("a", key, 2.5) == 2.5);
-		CHECK(settings.truth("a", key, true));
-		CHECK_FALSE(settings.truth("a", key, false));
 	}
 }
 

@@ -4,7 +4,6 @@
 #include "services.h"
 
 #include "api/villagers.h"
-#include "data/letters.h"
 
 #include <doctest/doctest.h>
 

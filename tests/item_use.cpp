@@ -2,7 +2,6 @@
 #include "services.h"
 
 #include "api/juice.h"
-#include "api/mines.h"
 #include "data/db.h"
 #include "data/l10n.h"
 #include "rules/farm/farm_rules.h"
@@ -26,8 +25,8 @@ TEST_CASE("a meal takes the place of the last one, a drink goes with it") {
 	};
 	const std::vector<std::string_view> dishes = [] {
 		std::vector<std::string_view> all;
-		for (const std::string_view id: items::ids_in_category(Category::cooking))
-			if (DB::item(id).buffs.size() > 0) all.push_back(id);
+		for (const Item& item: ITEMS)
+			if (item.cat == Category::cooking && item.buffs.size() > 0) all.push_back(item.id);
 		return all;
 	}();
 	const std::string first(dishes[0]), second(dishes[1]);

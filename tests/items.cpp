@@ -50,6 +50,4 @@ TEST_CASE("slots, and an unknown id") {
 	CHECK(DB::is_edible("life_elixir"));
 	CHECK(DB::category("no_such_item") == Category::none);
 	CHECK(DB::sell_price("no_such_item", 3) == 0);
-	CHECK(items::ids_with_tag("mushroom").size() == 5);
-	CHECK(items::ids_in_category(Category::mineral)[4] == "alamite");
 }

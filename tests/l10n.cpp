@@ -103,7 +103,6 @@ TEST_CASE("a text comes in the language of the moment, or as its key") {
 		R"({"a.b": {"en": "bee", "es": "abeja"}, "a b": {"en": "blank"}, "only.en": {"en": "x"}, "odd": 3})");
 	int changes = 0;
 	const Listener listener = L::on_change([&] { ++changes; });
-	const int epoch = L::epoch();
 	L::set_lang("es");
 	CHECK(L::t("a.b") == "abeja");
 	Log::take_lines();
@@ -114,7 +113,7 @@ TEST_CASE("a text comes in the language of the moment, or as its key") {
 	CHECK(changes == 1);
 	L::set_lang("fr");
 	CHECK(L::current() == "en");
-	CHECK(L::epoch() == epoch + 2);
+	CHECK(changes == 2);
 	CHECK(L::x("@{a.b}") == "bee");
 	CHECK(L::x("Go @{a.b} now, @{a b}, @{") == "Go bee now, @{a b}, @{");
 	CHECK(L::x("@{a b}") == "blank");

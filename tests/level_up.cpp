@@ -1,5 +1,4 @@
 #include "rules/farm/level_up.h"
-#include "data/recipes.h"
 
 #include <doctest/doctest.h>
 
@@ -13,10 +12,7 @@ TEST_CASE("a level is confirmed with what it teaches") {
 	for (int64_t level = 1; level <= skills::MAX_LEVEL; ++level) {
 		const auto gain = skills::confirm_level(state, Skill::farming, level);
 		CHECK(state.level(Skill::farming) == std::max<int64_t>(3, level));
-		for (const std::string_view id: gain.recipes) {
-			const auto& known = COOKING.contains(id) ? state.recipes.cooking : state.recipes.crafting;
-			CHECK(std::count(known.begin(), known.end(), id) == 1);
-		}
+		for (const std::string_view id: gain.recipes) CHECK(state.recipes.knows(id));
 		taught += gain.recipes.size();
 	}
 	CHECK(taught > 5);

@@ -1,7 +1,6 @@
 #include "services.h"
 
 #include "api/module.h"
-#include "data/db.h"
 
 #include <doctest/doctest.h>
 
@@ -106,7 +105,7 @@ TEST_CASE("a free place is no door, way out, spot or wall, nobody stands there, 
 	CHECK(day.player.tile() == open);
 	CHECK(host.at);
 	CHECK(host.at != open);
-	day.entities->remove_children();
+	while (!day.entities->children().empty()) day.entities->children().back()->remove();
 	day.player.position = {2.5f, 0, 2.5f};
 	Object& somebody = day.entities->add<Object>();
 	somebody.position = {30.5f, 0, 30.5f};

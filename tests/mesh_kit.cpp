@@ -76,7 +76,7 @@ TEST_CASE("nothing is drawn for pieces without size") {
 	kit.disc({}, 1, "ffffff", 0);
 	kit.prism({}, {SQUARE, 2}, 1, "ffffff");
 	kit.pop();
-	CHECK(kit.is_empty());
+	CHECK(kit.vertex_count() == 0);
 	CHECK(kit.commit().empty());
 }
 
@@ -84,15 +84,11 @@ TEST_CASE("corners carry the kind and sway of their moment, and keep them in ano
 	MeshKit kit, other;
 	kit.kind = KIND_GLOW, kit.sway = 0.5f;
 	kit.disc({}, 1, "804020", 3);
-	other.kind = KIND_WOOD;
 	other.append_kit(kit, placed({0, 5, 0}), Colour(0.5f, 1, 1));
 	CHECK(other.corners[0].kind == KIND_GLOW);
 	CHECK(other.corners[0].sway == 0.5f);
 	CHECK(other.corners[0].position.y == 5);
 	CHECK(other.corners[0].colour.r == doctest::Approx(0.25f).epsilon(0.01));
-	other.append_mesh(kit.commit(), mat4(1), "ffffff");
-	CHECK(other.corners.back().kind == KIND_WOOD);
-	CHECK(other.corners.back().colour == Colour());
 }
 
 TEST_CASE("a mesh keeps one side of what lies back to back, and can be taken apart again") {

@@ -29,7 +29,7 @@ template <class Build> Box check_model(const Build& build) {
 	MeshKit kit, again;
 	kit.kind = again.kind = KIND_METAL, kit.sway = again.sway = 0.5f;
 	build(kit), build(again);
-	CHECK_FALSE(kit.is_empty());
+	CHECK(kit.vertex_count() > 0);
 	CHECK(finite(kit));
 	CHECK(same(kit, again));
 	CHECK(kit.kind == KIND_METAL);

@@ -181,22 +181,6 @@ TEST_CASE("tracks cross over evenly, and one that comes back goes on where it wa
 	CHECK(Log::take_lines() == std::vector<std::string>{"warning: MusicBox: unknown track 'nope'"});
 }
 
-TEST_CASE("a track goes on from the moment that is sought") {
-	const Song one_note = song("C", {{.name = "x", .inst = "marimba"}}, {{"x", "r:1 C5:1 r:2"}});  // after 0.5 of 2 s
-	struct Case {
-		double sought, until_note;
-	};
-	for (const Case& what: {Case{0.4, 0.1}, {2.4, 0.1}, {0, 0.5}, {-3, 0.5}, {1, 1.5}}) {
-		CAPTURE(what.sought);
-		Mixer mixer;
-		MusicBox box(mixer);
-		box.play(one_note, 0);
-		box.seek(what.sought);
-		CHECK(Synth::peak(mixed(mixer, what.until_note - 0.01)) == 0);
-		CHECK(Synth::peak(mixed(mixer, 0.05)) > 0.1);
-	}
-}
-
 TEST_CASE("a note is held as long as it is written, without a flutter") {
 	for (const char* line: {"A4:14 r:2", "D#5:14 r:2", "G5:14 r:2"}) {
 		CAPTURE(std::string(line));
@@ -244,13 +228,6 @@ TEST_CASE("the first chord of a new track is not robbed while it is still faint"
 		return level(mixed(mixer, 0.4));
 	};
 	CHECK(after_a_second(true) / after_a_second(false) == doctest::Approx(1).epsilon(0.05));
-}
-
-TEST_CASE("recordings are as long as asked for, and a second of silence") {
-	const Synth::Buffer out = MusicBox::render("town", 2);
-	CHECK(out.size() == 66150);
-	CHECK(level({out.begin(), out.begin() + 44100}) > 0.02);
-	CHECK(Synth::peak({out.begin() + 44600, out.end()}) == 0);
 }
 
 TEST_CASE("every track of the game is sound, and none takes from another") {

@@ -1,10 +1,10 @@
 // What lies on the tiles of a map, as models and places; nothing is drawn here.
 #include "data/crops.h"
 #include "maps/maps.h"
-#include "scene/farm.h"
 #include "world/field_pieces.h"
 #include "world/model_cache.h"
 #include "world/models/item_models.h"
+#include "world/object_layer.h"
 #include "world/tile_pieces.h"
 #include "world/tile_things.h"
 
@@ -53,16 +53,11 @@ TEST_CASE("soil joins its neighbours, and a change shows on them at once") {
 	CHECK(soil_at(layer, {6, 6}) == vec4(0, 0, 1 + 4, 1));
 
 	map.soil.erase({5, 6});
-	layer.refresh_tile({5, 6});
+	layer.refresh_tiles({Tile{5, 6}});
 	layer.update();
 	CHECK(soil_at(layer, {5, 5}) == vec4(1, 0, 2 + 4, 8));
 	CHECK(soil_at(layer, {6, 6}) == vec4(0, 0, 4, 1));
 	CHECK(shown(layer, FieldPieces::soil()) == 4);
-
-	layer.hide_tile({5, 5}, true);
-	layer.update();
-	CHECK(soil_at(layer, {6, 5}) == vec4(0, 2, 8, 1));
-	CHECK(shown(layer, FieldPieces::soil()) == 3);
 }
 
 TEST_CASE("fences join fences and gates, and the gate opens") {
@@ -161,7 +156,7 @@ TEST_CASE("what was passing by is hidden by what is saved, and goes when it is g
 	CHECK(shown(layer, rock) == 1);
 	CHECK(shown(layer, ModelCache::placed("chest")) == 1);
 	passing.erase({2, 2});
-	layer.refresh_tile({2, 2});
+	layer.refresh_tiles({Tile{2, 2}});
 	layer.update();
 	CHECK(shown(layer, rock) == 0);
 }

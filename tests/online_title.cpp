@@ -1,10 +1,11 @@
 #include "api/online.h"
 #include "base/files.h"
 #include "data/l10n.h"
-#include "must.h"
 #include "play.h"
 #include "scene/front.h"
 #include "state/save_system.h"
+
+#include <doctest/doctest.h>
 
 #include <filesystem>
 

@@ -10,7 +10,6 @@ TEST_CASE("recipes are learnt where their label says") {
 	CHECK(recipes::skill_recipes(Skill::farming, 3) == Ids{"bee_house", "speed_gro", "farmers_lunch"});
 	CHECK(recipes::skill_recipes(Skill::combat, 1) == Ids{"small_glow_ring", "bug_steak"});
 	CHECK(recipes::skill_recipes(Skill::farming, 5).empty());
-	CHECK(recipes::friend_recipes("yurang", 7) == Ids{"fish_taco"});
 	CHECK(recipes::start_recipes().size() == 9);
 	CHECK(recipes::tv_recipe(-1) == "");
 	CHECK(recipes::tv_recipe(17) == "blackberry_cobbler");

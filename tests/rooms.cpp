@@ -1,7 +1,5 @@
 // The rooms behind the doors: walls, floors, and what makes them lived in.
 #include "maps/maps.h"
-#include "must.h"
-#include "world/floor_light.h"
 #include "world/model_cache.h"
 #include "world/rooms/dressing.h"
 #include "world/rooms/room_shell.h"

@@ -2,9 +2,10 @@
 #include "base/files.h"
 #include "base/rng.h"
 #include "game/elsewhere.h"
-#include "must.h"
 #include "play.h"
 #include "state/save_system.h"
+
+#include <doctest/doctest.h>
 
 #include <csignal>
 #include <filesystem>

@@ -4,6 +4,7 @@
 #include "base/json.h"
 #include "maps/maps.h"
 #include "must.h"
+#include "rules/farm/farmer.h"
 #include "scene/farms.h"
 
 #include <doctest/doctest.h>
@@ -32,7 +33,7 @@ TEST_CASE("numbers beyond all reason end nothing: the farm is walked, worked and
 			day.go("farm");
 			day.pass(30);
 			day.give("parsnip", 5);
-			day.spend_energy(3), day.restore(5, 5);
+			day.spend_energy(3), Life::restore(*day.state, 5, 5);
 			day.sleep();
 			CHECK(day.here);
 		}

@@ -44,43 +44,14 @@ TEST_CASE("a removed object is gone from the tree at once and freed at the end o
 	};
 	Object root;
 	Object& child = root.add<Counted>();
-	child.add<Counted>();
+	const Ref<Object> below = child.add<Counted>();
 	const uint64_t number = child.number();
 	child.remove();
 	child.remove();
 	CHECK(root.children().empty());
+	CHECK_FALSE(below);
 	CHECK(alive == 2);
 	Object::end_frame();
 	CHECK(alive == 0);
 	CHECK(root.add("next").number() > number);
-}
-
-static Task<> count_frames(int& count) {
-	for (;;) co_await next_frame(), ++count;
-}
-
-static Task<> remove_itself(Ref<Object> object) {
-	co_await next_frame();
-	object->remove();
-	co_await next_frame();
-	FAIL_CHECK("it went on after its object's end");
-}
-
-TEST_CASE("an object's end is the end of its tasks and of all references to what hangs on it") {
-	Tasks tasks;
-	int frames = 0;
-	{
-		Object root;
-		Object& parent = root.add("parent");
-		const Ref<Object> child = parent.add("child");
-		child->start(tasks, count_frames(frames));
-		parent.start(tasks, remove_itself(parent));
-		root.start(tasks, count_frames(frames));
-		for (int i = 0; i < 3; ++i) tasks.frame(0.1);
-		CHECK_FALSE(child);
-		CHECK(frames == 4);  // the root's three and the child's one
-		Object::end_frame();
-	}
-	tasks.frame(0.1);
-	CHECK(frames == 4);
 }

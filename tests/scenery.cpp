@@ -1,6 +1,5 @@
 // Land, water, lawn and sky of the maps.
 #include "engine/app.h"
-#include "engine/graphics.h"
 #include "engine/mesh_kit.h"
 #include "must.h"
 #include "world/ground.h"

@@ -98,7 +98,7 @@ struct LivedDay : LivedGame {
 		tasks.frame(seconds, time_scale);
 		Hooks::real_frame(*this, seconds);
 		Hooks::frame(*this, passed);
-		tasks.end_frame();
+		tasks.go_on();
 		Object::end_frame();
 	}
 	void pass(int64_t minutes) {

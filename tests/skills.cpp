@@ -6,10 +6,6 @@
 TEST_CASE("experience makes levels") {
 	const int64_t xp[] = {0, 99, 100, 379, 380, 14999, 15000, 1000000}, level[] = {0, 0, 1, 1, 2, 9, 10, 10};
 	for (int i = 0; i < 8; ++i) CHECK(skills::level_for_xp(xp[i]) == level[i]);
-	CHECK(skills::xp_for_level(0) == 0);
-	CHECK(skills::xp_for_level(12) == 15000);
-	CHECK(skills::xp_to_next(390) == 380);
-	CHECK(skills::xp_to_next(15000) == 0);
 }
 
 TEST_CASE("dear crops and hard fish teach more") {
@@ -27,7 +23,6 @@ TEST_CASE("level 10 follows the profession of level 5") {
 	CHECK(skills::professions_for(Skill::farming, 5) == Ids{"rancher", "tiller"});
 	CHECK(skills::professions_for(Skill::combat, 10, "scout") == Ids{"acrobat", "desperado"});
 	CHECK(skills::professions_for(Skill::combat, 10).empty());
-	CHECK(skills::effects({"tiller", "crop_price_10", "artisan"}) == Ids{"crop_price_10", "artisan_40"});
 	CHECK(skills::perk_text(Skill::farming, 10) == L::t("skills.perks.farming.9"));
 	CHECK(skills::perk_text(Skill::farming, 11) == "");
 }

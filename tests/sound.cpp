@@ -131,10 +131,6 @@ TEST_CASE("samples are finished to a sensible level") {
 	CHECK(Synth::buf(0).size() == 1);
 	CHECK(Synth::pluck(440, 0.1, 0.3, 1).second == doctest::Approx(436.6337));
 	CHECK(Synth::pluck(7400, 0.1, 0.3, 1).second == doctest::Approx(22050 / 2.5));
-	const Synth::Buffer line = Synth::curve({{0.01, 1}, {0.03, 3}}, 883);
-	CHECK(line[0] == 1);
-	CHECK(line[441] == doctest::Approx(2).epsilon(0.01));
-	CHECK(line[882] == 3);
 }
 
 TEST_CASE("every effect sounds, to its end and as loud as it is meant to be") {
@@ -161,9 +157,6 @@ TEST_CASE("effects share fourteen voices") {
 	sfx.play("tick");  // takes the place of the first bell
 	mixed(mixer, 0.2);
 	CHECK(sounding(mixer) == 13);
-	sfx.set_volume_db(-120);
-	mixed(mixer, 0.02);
-	CHECK(Synth::peak(mixed(mixer, 0.1)) < 0.001);
 	Log::take_lines();
 	sfx.play("nope");
 	CHECK(Log::take_lines() == std::vector<std::string>{"warning: Sfx: unknown sound 'nope'"});

@@ -1,11 +1,8 @@
-#include "base/rng.h"
 #include "data/l10n.h"
 #include "must.h"
 #include "state/calendar.h"
-#include "state/ctx.h"
+#include "state/game_state.h"
 #include "state/inventory.h"
-#include "state/res.h"
-#include "state/summary.h"
 
 #include <doctest/doctest.h>
 

@@ -2,14 +2,12 @@
 #include "services.h"
 
 #include "api/story.h"
-#include "data/buildings.h"
 #include "data/bundles.h"
 #include "data/db.h"
 #include "data/l10n.h"
 #include "data/museum.h"
 #include "data/quests.h"
 #include "game/services.h"
-#include "rules/farm/daily.h"
 #include "rules/farm/farm_rules.h"
 #include "rules/farm/world_gen.h"
 #include "rules/story/board.h"
@@ -326,7 +324,7 @@ TEST_CASE("the museum takes one of each, and thanks for it") {
 	for (const Milestone& reached: MILESTONES) {
 		if (!reached.gift.id.empty() && reached.gift.id != "prismatic_shard")
 			CHECK(one.has(reached.gift.id) == reached.gift.n);
-		if (!reached.recipe.empty()) CHECK_FALSE(Daily::learn_recipe(one.now, std::string(reached.recipe)));
+		if (!reached.recipe.empty()) CHECK(one.now.recipes.knows(reached.recipe));
 	}
 	CHECK(one.has("ancient_seeds") == 1);
 	const auto& fame = one.now.achievements;

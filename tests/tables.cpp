@@ -16,6 +16,7 @@
 #include "data/television.h"
 #include "data/villagers.h"
 #include "maps/footprints.h"
+#include "state/inventory.h"
 
 #include <doctest/doctest.h>
 
@@ -38,10 +39,10 @@ template <class Row, class Ids> void all_name(const Table<Row>& table, const Ids
 		else names(table, named.id);
 	}
 }
-void names_key(std::string_view key) {  // of an ingredient or a machine's input
-	if (key.substr(0, 4) == "cat:") CHECK(from_text<Category>(key.substr(4)));
-	else if (key != "any_crop")
-		for (const std::string_view id: recipes::ingredient_options(key)) names(ITEMS, id);
+void names_key(std::string_view key) {  // of an ingredient or a machine's input; "" asks for nothing
+	const auto fits = [=](const Item& item) { return Inventory::matches(item.id, key); };
+	if (!key.empty() && key != "any_crop" && std::none_of(ITEMS.begin(), ITEMS.end(), fits))
+		FAIL_CHECK(fmt::format("{} names {}, which no item is", row_id, key));
 }
 void text(std::string_view key) {
 	if (!L::has(key)) FAIL_CHECK(fmt::format("{} is in no file of locale/", key));

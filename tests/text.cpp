@@ -59,16 +59,16 @@ TEST_CASE("a text fits into the width that was measured for it, and no shorter o
 			}
 }
 
-TEST_CASE("the caret finds the letter under the pointer again") {
+TEST_CASE("the caret goes on letter by letter, and down where a line ends") {
 	const std::string text = "Añil 海\nPlant the seeds 순무";
 	const TextBlock block(text, {.width = 90, .across = 0.5f});
 	CHECK(block.line_count() > 2);
-	for (size_t i = 0; i <= text.size(); ++i) {
-		if (i < text.size() && (text[i] & 0xC0) == 0x80) continue;
-		const vec2 caret = block.caret(i);
-		const size_t found = block.place_at(caret + vec2(0.1f, 5));
+	vec2 before(-1, 0);
+	for (size_t i = 0; i <= text.size(); i = i < text.size() ? Text::next(text, i) : i + 1) {
 		CAPTURE(i);
-		CHECK(block.caret(found) == caret);
+		const vec2 caret = block.caret(i);
+		CHECK((caret.y > before.y || (caret.y == before.y && caret.x > before.x)));
+		before = caret;
 	}
 }
 
@@ -111,7 +111,7 @@ TEST_CASE("without its fonts the game goes on, and the log names them") {
 	CHECK(sprites.empty());
 	CHECK(Log::take_lines().front().find("nowhere/korean-thin.woff") != std::string::npos);
 	Fonts::set_folder({});
-	CHECK(Fonts::has(U'무'));
+	CHECK(Fonts::advance(U'무', {}) > 0);
 }
 
 TEST_CASE("cuts never overlap, and sheets are emptied only between frames") {

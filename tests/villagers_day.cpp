@@ -17,6 +17,12 @@ bool in_the_way(const MapDef& def, Tile tile) {
 	return def.door_at(tile) || def.spot_at(tile);
 }
 
+const Walker* walker(VillageDay& day, std::string_view villager) {
+	for (const Walker& one: day.all())
+		if (one.who->id == villager) return &one;
+	return nullptr;
+}
+
 struct Watch {  // over one day
 	GameState& state;
 	VillageDay day{state};
@@ -34,7 +40,7 @@ struct Watch {  // over one day
 			if (!one.asleep && in_the_way(day.ways().def(one.map), one.tile())) fault(one, "in the way");
 		}
 		for (const Shop& shop: SHOPS) {
-			const Walker* const keeper = day.find(shop.owner);
+			const Walker* const keeper = walker(day, shop.owner);
 			if (!keeper || !shop.festival.empty() || shop.id == "tower") continue;
 			if (!shops::is_open(shop.id, state.weekday(), state.time)) continue;
 			const Ways::Place& counter = *day.ways().anchor(shop.counter);
@@ -97,7 +103,7 @@ TEST_CASE("who has a secret is to be found at its hour, where it makes sense") {
 				village.walk(Calendar::SECONDS_PER_TICK);
 				if (state.time < each.from) continue;
 				CAPTURE(fmt::format("{} on day {} at {}", each.who, day, state.time));
-				CHECK(each.maps.count(village.find(each.who)->map) == 1);
+				CHECK(each.maps.count(walker(village, each.who)->map) == 1);
 			}
 		}
 }
@@ -124,7 +130,7 @@ TEST_CASE("who works or plays somewhere stands before the thing for it") {
 		CAPTURE(fmt::format("{} on day {} at {}", each.who, each.day, each.time));
 		state.day = each.day, state.time = each.time, state.weather = each.weather;
 		VillageDay village(state);
-		const Walker& one = *village.find(each.who);
+		const Walker& one = *walker(village, each.who);
 		CHECK(one.doing());
 		if (!one.doing()) continue;
 		const int way = one.doing()->does == Handwork::drum ? -1 : 1;  // drummers sit behind, and look at who listens

@@ -3,7 +3,6 @@
 #include "scene/front.h"
 #include "services.h"
 
-#include "api/story.h"
 #include "api/villagers.h"
 #include "data/l10n.h"
 #include "data/scenes.h"

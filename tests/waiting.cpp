@@ -16,7 +16,7 @@ struct World {
 	Tasks tasks;
 	Scope scope{tasks};
 	void frames(int count, double scale = 1) {
-		for (int i = 0; i < count; ++i) tasks.frame(1 / 60.0, scale), tasks.end_frame();
+		for (int i = 0; i < count; ++i) tasks.frame(1 / 60.0, scale), tasks.go_on();
 	}
 };
 
@@ -65,8 +65,6 @@ TEST_CASE("tasks go on when their time has come, by either clock, in the order o
 
 namespace {
 Task<> tell_frames(World* world) {
-	co_await frame_end();
-	world->said += "end ";
 	const Passed passed = co_await next_frame();
 	world->said += passed.world == 0.25 && passed.real == 0.5 ? "next " : "? ";
 	const bool in_time = co_await until([world] { return world->said.size() > 20; }, 1);
@@ -75,14 +73,11 @@ Task<> tell_frames(World* world) {
 }
 }
 
-TEST_CASE("a task can wait for a frame, its end, and a flag for a limited time") {
+TEST_CASE("a task can wait for a frame, and for a flag for a limited time") {
 	World world;
 	world.scope.start(tell_frames(&world));
-	world.tasks.frame(0.5, 0.5);
 	CHECK(world.said == "");
-	world.tasks.end_frame();
-	CHECK(world.said == "end ");
-	for (const char* expected: {"end next ", "end next ", "end next late now"}) {
+	for (const char* expected: {"next ", "next ", "next late now"}) {
 		world.tasks.frame(0.5, 0.5);
 		CHECK(world.said == expected);
 	}
@@ -116,7 +111,7 @@ TEST_CASE("a signal calls its listeners at once, and resumes tasks later in the 
 	dialog->chosen.emit("a");
 	dialog->chosen.emit("b");
 	CHECK(world.said == "<a><b>");
-	world.tasks.end_frame();
+	world.tasks.go_on();
 	CHECK(world.said == "<a><b>a");
 	listener.reset();
 	dialog->chosen.emit("c");
@@ -132,7 +127,7 @@ TEST_CASE("whoever waits for a sender that goes is told so") {
 	world.scope.start(close_then_hear(&world, dialog.get()));
 	CHECK(world.said == "closed");
 	dialog.reset();
-	world.tasks.end_frame();
+	world.tasks.go_on();
 	CHECK(world.said == "closedgone");
 	CHECK_FALSE(world.busy);
 }
@@ -340,7 +335,7 @@ TEST_CASE("a value moves from where it is to its goal, and whoever waits hears h
 	SUBCASE("begun anew") {
 		card->move.change(card->place, 0, 0, Ease::back_out);
 		CHECK(card->place == 0);
-		world.tasks.end_frame();
+		world.tasks.go_on();
 		CHECK(world.said == "whole stopped ");
 	}
 	SUBCASE("begun anew by its own steps") {

@@ -249,8 +249,6 @@ mergeInto(LibraryManager.library, {
 	},
 	page_cannot_draw: function() { Module.cannotDraw() },
 
-	page_address__deps: ['$Page'],
-	page_address: function() { Page.answer(location.href) },
 	page_origin__deps: ['$Page'],
 	page_origin: function() { Page.answer(location.origin) },
 	page_query__deps: ['$Page'],
@@ -288,7 +286,6 @@ mergeInto(LibraryManager.library, {
 
 	page_keep_files: function() { Saved.keep() },
 	page_kept: function() { return Saved.kept() },
-	page_reload: function() { location.reload() },
 	page_leave__deps: ['$Page'],
 	page_leave: function() {
 		Page.leaving = true

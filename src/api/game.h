@@ -98,7 +98,6 @@ public:
 	virtual void add_xp(Skill, int64_t /*amount*/) {}
 	virtual void learn_recipe(const std::string& /*id*/) {}  // and tells, if it is new
 	virtual void spend_energy(double) {}
-	virtual void restore(double /*energy*/, double /*health*/) {}
 	virtual void apply_buffs() {}  // after a change of buffs, rings or stardrops
 	virtual bool take_from(int /*slot*/, const std::string& /*id*/, int64_t /*n*/ = 1) {
 		return false;  // that slot holds something else by now, or too few

@@ -14,9 +14,7 @@ public:
 	virtual void slow(float /*scale*/, float /*seconds*/) {}  // real ones. Of several at once the slowest wins
 
 	// One more of a kind. The run goes on while each follows the last within the window, in real seconds.
-	virtual int run_step(const std::string& /*kind*/, double /*window*/ = 1.6) { return 0; }     // 0 is the first
 	virtual double run_note(const std::string& /*kind*/, double /*window*/ = 1.6) { return 1; }  // the pitch for it
-	virtual int run_length(const std::string& /*kind*/) const { return 0; }
 
 	virtual void tension(const std::string& /*source*/, float /*level*/) {}  // 0 to 1, told anew in every frame
 	virtual void beat(float /*volume_db*/ = -4) {}                           // of the heart

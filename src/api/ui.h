@@ -9,7 +9,7 @@
 //   co_await game.ui->show("letter", {.with = letter});                         // read, and put away
 //   if (co_await game.ui->show("geode", {.of = "omni_geode", .with = prize, .moment = pay}) == "again") crack_next();
 //   const Hold scene = game.ui->hud_away.hold("scene");                         // all of the HUD but its notices
-//   if (const Ref<UI::Widget> top = game.ui->add_layer({.blocks = true})) top->add<UI::Panel>(game.ui->glass());
+//   if (const Ref<UI::Widget> top = game.ui->add_layer({.blocks = true})) top->add<UI::Label>("…", game.ui->outlined(24, "fff6de"));
 //
 // Every text may hold "@{key}". In talks "|" parts the pages, and a page may begin with a mood for the portrait:
 // $h happy, $s sad, $u surprised, $l in love, $a angry.
@@ -57,10 +57,6 @@ struct LayerWish {
 	std::function<bool(const Event&)> key;     // those that its widgets left; true takes one
 	std::function<void()> back;                // Escape, B, the back button of a phone
 	std::function<std::vector<Hint>()> hints;  // its own buttons, in the footer
-};
-
-struct Gauge {  // a bar in the HUD's look. Change the fields, and tell nobody
-	double value = 0, max_value = 1;
 };
 
 enum class InputMode : uint8_t { mouse, touch, pad };
@@ -124,12 +120,7 @@ public:
 
 	// ---- for what a module draws itself, with the widgets of engine/ui/ui.h
 	virtual Ref<UI::Widget> add_layer(LayerWish) { return {}; }  // add to it; remove() when it has done its work
-	virtual UI::BoxStyle glass() const { return {}; }            // of a panel over the world
 	virtual UI::Lettering outlined(float size, Colour colour) const { return {size, colour}; }  // to be read there
-	virtual Gauge& stat_bar(UI::Widget& /*into*/, bool /*health*/ = false) {                    // or energy
-		static Gauge unseen;
-		return unseen;
-	}
 	virtual UI::Art icon(const std::string& /*item_id*/) { return {}; }  // none until it has been drawn
 
 	static GameUI& nobody() {  // for a game without an interface

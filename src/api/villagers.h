@@ -32,10 +32,9 @@ public:
 	virtual std::optional<Tile> seen_at(vec2 /*pixel*/) const { return {}; }  // where he stands who is drawn there
 	bool exact = false;  // only a press on somebody's own tile means him, not one on the ground beside
 
-	// ---- what they say and like
+	// ---- what they say
 	virtual Task<> say(std::string /*villager*/, std::string /*text*/) {
 		co_return;
 	}  // {name}, {farm}, {pet} are filled
 	virtual void react(const std::string& /*villager*/, Emote, std::string /*line*/) {}
-	virtual Taste taste(const std::string& /*villager*/, const std::string& /*item*/) const { return Taste::neutral; }
 };

@@ -14,20 +14,9 @@ public:
 	void play(const Song&, double fade = 1);
 	void stop(double fade = 1);
 	std::string current() const;  // the track that was asked for last; "" when there is none
-	void seek(double seconds);    // within the loop; what sounds already rings on
 	void set_volume_db(float);
 
-	static std::vector<std::string> tracks();
-	struct Info {
-		double bpm = 0;
-		std::string meter = "4/4", key = {}, mood = {};
-		int bars = 0;
-		double seconds = 0;
-		std::string progression = {};  // the chords of the first section
-	};
-	static Info info(const std::string& track);
-	static const CompiledSong& compiled(const Song&);                       // once, and kept by its name
-	static Synth::Buffer render(const std::string& track, double seconds);  // and a second of silence
+	static const CompiledSong& compiled(const Song&);  // once, and kept by its name
 
 	struct Stats {
 		int notes = 0, steals = 0, peak_voices = 0;

@@ -62,15 +62,7 @@ void Sfx::play(std::string_view sound, float volume_db, double pitch) {
 
 	const auto lock = mixer.lock();
 	const int voice = free_voice();
-	float& gain = gains[size_t(voice)];
-	gain = effect->sample.norm * effect->level * linear(volume_db);
-	mixer.start(Mixer::FIRST_EFFECT + voice,
-		{.samples = effect->sample.data, .gain = gain * linear(master_db), .rate = std::max(0.05, pitch)});
-}
-
-void Sfx::set_volume_db(float db) {
-	const auto lock = mixer.lock();
-	master_db = db;
-	for (int voice = 0; voice < Mixer::EFFECTS; ++voice)
-		mixer.set_gain(Mixer::FIRST_EFFECT + voice, gains[size_t(voice)] * linear(db));
+	const float gain = effect->sample.norm * effect->level * linear(volume_db);
+	mixer.start(
+		Mixer::FIRST_EFFECT + voice, {.samples = effect->sample.data, .gain = gain, .rate = std::max(0.05, pitch)});
 }

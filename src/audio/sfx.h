@@ -16,7 +16,6 @@ public:
 	// At 0 dB an effect is as loud as it is meant to be. Without a pitch of the caller's own, some vary theirs a little.
 	void play(std::string_view sound, float volume_db = 0, double pitch = 1);
 	static inline std::function<void(std::string_view sound)> told;  // of each that begins: for strips of pictures
-	void set_volume_db(float);                                       // added to all, also to those that sound
 
 	struct Effect {
 		const char* name;
@@ -33,6 +32,4 @@ private:
 	Mixer& mixer;
 	Rng rng;
 	int next = 0;
-	float master_db = 0;
-	std::array<float, Mixer::EFFECTS> gains{};  // of what was played last on each voice, at 0 dB
 };

@@ -80,7 +80,6 @@ struct Song {
 	std::vector<Groove> grooves = {};
 	std::vector<Section> sections = {};
 
-	const Part* part(std::string_view wanted) const;
 	const Groove* groove(std::string_view wanted) const;
 };
 

@@ -16,7 +16,6 @@ template <class List> static auto named(const List& list, std::string_view name)
 		if (entry.name == name) return &entry;
 	return nullptr;
 }
-const Song::Part* Song::part(std::string_view wanted) const { return named(parts, wanted); }
 const Song::Groove* Song::groove(std::string_view wanted) const { return named(grooves, wanted); }
 
 static const char* look_up(const Song::Names& names, std::string_view wanted) {

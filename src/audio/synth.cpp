@@ -126,30 +126,6 @@ std::pair<Buffer, double> pluck(double f, double seconds, double bright, double 
 	return {std::move(out), real};
 }
 
-Buffer curve(const std::vector<std::pair<double, double>>& points, int samples) {
-	const double whole = double(samples) / RATE;
-	const int count = std::max(2, int(std::ceil(whole / 0.002)) + 1);
-	std::vector<double> values(size_t(count), 0.);
-	size_t from = 0;
-	for (int j = 0; j < count; ++j) {
-		const double time = whole * j / (count - 1);
-		while (from + 1 < points.size() && points[from + 1].first <= time) ++from;
-		const auto& [start, value] = points[from];
-		values[size_t(j)] = value;
-		if (from + 1 == points.size()) continue;
-		const auto& [end, next] = points[from + 1];
-		values[size_t(j)] += (next - value) * std::clamp((time - start) / std::max(end - start, 1e-6), 0., 1.);
-	}
-	Buffer out(size_t(samples), 0.f);
-	for (int i = 0; i < samples; ++i) {
-		const double place = samples > 1 ? double(i) * (count - 1) / (samples - 1) : 0;
-		const int left = std::min(int(place), count - 2);
-		out[size_t(i)] =
-			float(values[size_t(left)] + (values[size_t(left) + 1] - values[size_t(left)]) * (place - left));
-	}
-	return out;
-}
-
 float peak(const Buffer& samples) {
 	float highest = 0;
 	for (const float sample: samples) highest = std::max(highest, std::abs(sample));

@@ -43,8 +43,6 @@ void partials(Buffer&, double f, const std::vector<Partial>&, int start = 0);
 std::pair<Buffer, double> pluck(double f, double seconds, double bright, double t60, double pick = 0.18);
 
 // ---- whole buffers
-Buffer curve(
-	const std::vector<std::pair<double, double>>& points, int samples);  // straight lines through (time, value)
 float peak(const Buffer&);
 void scale(Buffer&, float by);
 

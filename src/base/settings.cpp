@@ -52,13 +52,6 @@ std::optional<std::string> Settings::written(std::string_view section, std::stri
 	return std::string(place.value);
 }
 
-bool Settings::truth(std::string_view section, std::string_view key, bool otherwise) const {
-	const std::optional<std::string> value = written(section, key);
-	if (value == "true" || value == "false") return value == "true";
-	if (value) Log::warn("{}: {} in [{}] is neither true nor false", name, key, section);
-	return otherwise;
-}
-
 double Settings::number(std::string_view section, std::string_view key, double otherwise) const {
 	const std::optional<std::string> text = written(section, key);
 	const std::optional<Value> value = read_json(text.value_or(""));

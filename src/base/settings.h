@@ -21,7 +21,6 @@ public:
 	explicit Settings(std::string file_name) : name(std::move(file_name)) {}  // in the player's data folder
 
 	// What stands in the file, or `otherwise` when it is missing or of another kind.
-	bool truth(std::string_view section, std::string_view key, bool otherwise) const;
 	double number(std::string_view section, std::string_view key, double otherwise) const;
 	std::string text(std::string_view section, std::string_view key, std::string otherwise) const;
 

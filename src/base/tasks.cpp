@@ -27,12 +27,10 @@ void Seconds::begin() {
 
 void NextFrame::begin() { join(root->tasks.at_next); }
 Passed NextFrame::await_resume() { return root->tasks.last; }
-void FrameEnd::begin() { join(root->tasks.at_end); }
 
 Seconds seconds(double length) { return Seconds(length, Clock::world); }
 Seconds real_seconds(double length) { return Seconds(length, Clock::real); }
 NextFrame next_frame() { return {}; }
-FrameEnd frame_end() { return {}; }
 
 Task<bool> until(std::function<bool()> flag, double at_most) {
 	double left = at_most;
@@ -55,11 +53,6 @@ void Tasks::frame(double real_seconds, double scale) {
 			static_cast<Seconds*>(list.next)->go_on();
 	}
 	ready.take_all(at_next);
-	go_on();
-}
-
-void Tasks::end_frame() {
-	ready.take_all(at_end);
 	go_on();
 }
 

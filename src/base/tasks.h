@@ -29,8 +29,7 @@
 // ---- what a task can await, beside other tasks and signals (signal.h)
 Seconds seconds(double length);  // of the world; at least until the next frame
 Seconds real_seconds(double length);
-NextFrame next_frame();  // answers the time that has Passed since the last one
-FrameEnd frame_end();
+NextFrame next_frame();                                        // answers the time that has Passed since the last one
 Task<bool> until(std::function<bool()> flag, double at_most);  // in real seconds; true when the flag came first
 
 class Scope {
@@ -54,14 +53,12 @@ private:
 class Tasks {
 public:
 	void frame(double real_seconds, double scale = 1);
-	void end_frame();
-	void go_on();  // resumes those whose signal has come; the two above do it too
+	void go_on();  // resumes those whose signal has come; frame() does it too
 
 private:
 	friend struct Wait;
 	friend struct Seconds;
 	friend struct NextFrame;
-	friend struct FrameEnd;
 	Passed now, last;
-	Link due[2], at_next, at_end, ready;
+	Link due[2], at_next, ready;
 };

@@ -62,9 +62,6 @@ struct NextFrame : TimeWait<NextFrame> {
 	void begin();
 	Passed await_resume();
 };
-struct FrameEnd : TimeWait<FrameEnd> {
-	void begin();
-};
 
 // ---- the coroutines themselves
 struct Step {

@@ -89,12 +89,6 @@ const HouseUpgrade* buildings::next_house_upgrade(int64_t level) {
 	return nullptr;
 }
 
-std::string_view buildings::hatches_into(std::string_view egg) {
-	for (const AnimalKind& animal: ANIMALS)
-		if (has(animal.hatch_from, egg)) return animal.id;
-	return "";
-}
-
 std::string_view buildings::product_of(std::string_view id, bool large, std::string_view colour) {
 	const AnimalKind& animal = ANIMALS[id];
 	for (const ColourProduce& other: animal.of_colour)

@@ -48,7 +48,7 @@ struct AnimalKind {
 	std::string_view sound;           // its call; "": none
 	List<std::string_view> colours;   // it comes in
 	List<ColourProduce> of_colour;
-	List<std::string_view> hatch_from;  // eggs
+	List<std::string_view> hatch_from;  // eggs; these two only describe, as all animals are bought
 	int hatch_days = 0;
 };
 

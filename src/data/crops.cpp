@@ -140,21 +140,4 @@ int64_t crops::days_with_speedup(std::string_view crop, int64_t percent) {
 	return days > 0 ? std::max<int64_t>(1, days - round_up(days * percent, 100)) : 0;
 }
 
-int64_t crops::stage_for_days(std::string_view crop, int64_t days) {
-	int64_t stage = 0;
-	for (const int phase: CROPS[crop].phases) {
-		days -= phase;
-		if (days < 0) break;
-		++stage;
-	}
-	return stage;
-}
-
 bool crops::in_season(std::string_view crop, Season season) { return has(CROPS[crop].seasons, season); }
-
-std::vector<std::string_view> crops::flowers() {
-	std::vector<std::string_view> ids;
-	for (const CropKind& crop: CROPS)
-		if (crop.flower) ids.push_back(crop.id);
-	return ids;
-}

@@ -66,7 +66,5 @@ extern const Table<Fertiliser> FERTILISERS;
 namespace crops {
 int64_t days_to_mature(std::string_view crop);
 int64_t days_with_speedup(std::string_view crop, int64_t percent);  // at least 1
-int64_t stage_for_days(std::string_view crop, int64_t days);        // phase reached; their number when ripe
 bool in_season(std::string_view crop, Season season);
-std::vector<std::string_view> flowers();
 }

@@ -92,22 +92,3 @@ int64_t DB::health_of(std::string_view id, int64_t quality, const StackData& dat
 	const Item& item = ITEMS[id];
 	return item.hp > 0 ? item.hp : round_half_away(energy_of(id, quality, data) * 45, 100);
 }
-
-std::vector<std::string_view> items::ids_in_category(Category category) {
-	std::vector<std::string_view> ids;
-	for (const Item& item: ITEMS)
-		if (item.cat == category) ids.push_back(item.id);
-	return ids;
-}
-
-bool items::has_tag(std::string_view id, std::string_view tag) {
-	const List<std::string_view> tags = ITEMS[id].tags;
-	return std::find(tags.begin(), tags.end(), tag) != tags.end();
-}
-
-std::vector<std::string_view> items::ids_with_tag(std::string_view tag) {
-	std::vector<std::string_view> ids;
-	for (const Item& item: ITEMS)
-		if (has_tag(item.id, tag)) ids.push_back(item.id);
-	return ids;
-}

@@ -49,6 +49,7 @@ struct ItemModel {
 	std::string_view variant;
 };
 
+// Some columns only describe, and no rule reads them: training, durability, defense, amount, cure.
 struct Item {
 	std::string_view id;
 	Category cat = Category::none;
@@ -89,7 +90,7 @@ struct Item {
 	double crit = 0.02, knock = 1;  // chance for each hit; factor
 	int defense = 0;
 	std::string_view effect;  // a ring's bonuses: "light2+magnet1+attack"
-	double amount = 0;        // a ring's strength in words only: `effect` decides
+	double amount = 0;        // a ring's
 	std::string_view hat, cure;
 	int max_energy_up = 0;
 
@@ -97,9 +98,3 @@ struct Item {
 };
 
 extern const Table<Item> ITEMS;
-
-namespace items {
-std::vector<std::string_view> ids_in_category(Category category);  // in the order of the table
-std::vector<std::string_view> ids_with_tag(std::string_view tag);
-bool has_tag(std::string_view id, std::string_view tag);
-}

@@ -28,7 +28,7 @@ struct State {
 	Signal<> changed;
 	L::Pad pad = L::Pad::none;
 	bool touch = false;
-	int epoch = 0, revision = 0;
+	int revision = 0;
 };
 State& state() {
 	static State all;
@@ -124,9 +124,7 @@ void use_lang(std::string lang, bool remember, const L::Surroundings& around) {
 #ifndef __EMSCRIPTEN__  // there the page remembers
 	if (remember && !settings().set("ui", "lang", s.lang)) Log::warn("l10n: the language can't be remembered");
 #endif
-	if (!changed) return;
-	++s.epoch;
-	s.changed.emit();
+	if (changed) s.changed.emit();
 }
 
 const Text* find_text(std::string_view key) {
@@ -225,7 +223,6 @@ void L::set_lang(std::string_view code, bool remember) {
 	use_lang(std::string(is_lang(code) ? code : "en"), remember, state().ask());
 }
 
-int L::epoch() { return state().epoch; }
 int L::revision() { return state().revision; }
 
 void L::set_pad(Pad family) {

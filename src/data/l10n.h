@@ -48,7 +48,6 @@ std::string x(std::string_view text);
 const std::string& current();
 void set_lang(std::string_view code, bool remember = true);    // an unknown one is English
 [[nodiscard]] Listener on_change(std::function<void()> call);  // called after each change while somebody keeps this
-int epoch();                                                   // raised with each change of language
 int revision();  // raised also when texts name other buttons: whoever keeps a text looks here
 
 // ---- the buttons that texts name: {click} {Click} {lc} {rc}, with a gamepad also {tool} {action}

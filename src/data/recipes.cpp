@@ -9,13 +9,6 @@ const Recipe* recipes::find(std::string_view id) {
 	return recipe ? recipe : COOKING.find(id);
 }
 
-std::vector<std::string_view> recipes::ingredient_options(std::string_view key) {
-	if (key == "any_egg") return items::ids_with_tag("egg");
-	if (key == "any_milk") return items::ids_with_tag("milk");
-	if (key == "any_fish") return items::ids_in_category(Category::fish);
-	return {key};
-}
-
 std::string_view recipes::tv_recipe(int64_t week) {
 	return week < 0 ? "" : TV_SCHEDULE[size_t(week) % TV_SCHEDULE.size()];
 }

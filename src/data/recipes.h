@@ -30,17 +30,13 @@ extern const Table<Recipe> CRAFTING, COOKING;
 extern const std::array<std::string_view, 18> TV_SCHEDULE;  // the cooking channel, a recipe a week
 
 namespace recipes {
-const Recipe* find(std::string_view id);                                 // in either table
-std::vector<std::string_view> ingredient_options(std::string_view key);  // the items that can stand for it
-std::string_view tv_recipe(int64_t week);                                // "" before the first
+const Recipe* find(std::string_view id);   // in either table
+std::string_view tv_recipe(int64_t week);  // "" before the first
 
 // Ids of the recipes that are learnt there, in table order, crafting first.
 std::vector<std::string_view> learnt_from(const Unlock& where);
 inline std::vector<std::string_view> start_recipes() { return learnt_from({Unlock::start}); }
 inline std::vector<std::string_view> skill_recipes(Skill skill, int level) {
 	return learnt_from({Unlock::skill, to_text(skill), level});
-}
-inline std::vector<std::string_view> friend_recipes(std::string_view villager, int hearts) {
-	return learnt_from({Unlock::villager, villager, hearts});
 }
 }

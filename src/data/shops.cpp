@@ -82,7 +82,7 @@ constexpr Shop rows[] = {
 			{.id = "iron_ore", .price = 150},
 			{.id = "gold_ore", .price = 400},
 			{.id = "coal", .price = 150},
-			{.id = "service_geode", .price = 25, .special = Service::geode},
+			{.id = "service_geode", .price = GEODE_FEE, .special = Service::geode},
 			{.id = "service_tool_upgrade", .special = Service::tool_upgrade},
 		}},
 	{.id = "carpenter", .owner = "dasom", .map = "carpenter", .counter = "carpenter_counter", .hours = {900, 1700}, .closed = {Weekday::tue},

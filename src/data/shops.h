@@ -52,6 +52,7 @@ struct ToolTier {
 };
 
 extern const Table<Shop> SHOPS;
+constexpr int GEODE_FEE = 25;  // the smith asks it for each that he opens
 constexpr ToolTier TOOL_UPGRADES[] = {{1, 2000, {"copper_bar", 5}}, {2, 5000, {"iron_bar", 5}},
 	{3, 10000, {"gold_bar", 5}}, {4, 25000, {"iridium_bar", 5}}};
 

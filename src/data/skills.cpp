@@ -49,13 +49,6 @@ int64_t skills::level_for_xp(int64_t xp) {
 	return std::upper_bound(std::begin(XP_TABLE), std::end(XP_TABLE), xp) - std::begin(XP_TABLE);
 }
 
-int64_t skills::xp_for_level(int64_t level) { return level > 0 ? XP_TABLE[std::min(level, MAX_LEVEL) - 1] : 0; }
-
-int64_t skills::xp_to_next(int64_t xp) {
-	const int64_t level = level_for_xp(xp);
-	return level < MAX_LEVEL ? xp_for_level(level + 1) - xp : 0;
-}
-
 int64_t skills::harvest_xp(int64_t price) { return round_half_away(16 * std::log(0.018 * double(price) + 1)); }
 
 int64_t skills::fish_xp(int64_t difficulty, int64_t quality, bool perfect, bool legendary) {
@@ -74,11 +67,4 @@ std::vector<std::string_view> skills::professions_for(Skill skill, int64_t level
 		if (profession.skill == skill && profession.level == level && profession.parent == parent)
 			ids.push_back(profession.id);
 	return ids;
-}
-
-std::vector<std::string_view> skills::effects(const std::vector<std::string>& chosen) {
-	std::vector<std::string_view> effects;
-	for (const std::string& id: chosen)
-		if (const Profession* profession = PROFESSIONS.find(id)) effects.push_back(profession->effect);
-	return effects;
 }

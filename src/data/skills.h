@@ -36,13 +36,10 @@ constexpr int64_t HP_PER_COMBAT_LEVEL = 5;
 constexpr int64_t BAR_PX_PER_FISHING_LEVEL = 8;  // of the reel
 
 int64_t level_for_xp(int64_t xp);
-int64_t xp_for_level(int64_t level);
-int64_t xp_to_next(int64_t xp);  // 0 at the last level
 
 int64_t harvest_xp(int64_t price);  // price: of the plain product
 int64_t fish_xp(int64_t difficulty, int64_t quality, bool perfect, bool legendary);
 
 std::string perk_text(Skill skill, int64_t level);  // in the player's language
 std::vector<std::string_view> professions_for(Skill skill, int64_t level, std::string_view parent = "");
-std::vector<std::string_view> effects(const std::vector<std::string>& chosen);  // other ids are skipped
 }

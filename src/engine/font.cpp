@@ -129,7 +129,6 @@ void Fonts::set_folder(std::string path) {
 
 void Fonts::set_script(Script script) { present = script; }
 Script Fonts::script() { return present; }
-bool Fonts::has(char32_t letter) { return find(letter, {}).index != 0; }
 float Fonts::advance(char32_t letter, Font font) { return shown(letter, font).advance; }
 
 // The strokes on which the Latin alphabet stands: along the base line, the small letters' upper edge, the large ones'.

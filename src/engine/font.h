@@ -24,7 +24,6 @@ constexpr float BASE = 0.97f;  // from the top of the line down to the base line
 void set_folder(std::string path);  // the files; the default is assets/fonts in the folder of the game
 void set_script(Script);
 Script script();
-bool has(char32_t letter);  // in any of the files
 
 float advance(char32_t letter, Font);  // to the next letter, as a part of the size
 

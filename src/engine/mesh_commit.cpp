@@ -14,18 +14,6 @@ static vec3 turned_normal(const mat3& linear, vec3 normal) {
 	return length > 0 ? turned / length : UP;
 }
 
-void MeshKit::append_mesh(const MeshData& mesh, const mat4& at, Colour colour) {
-	if (!drawing) return;
-	const mat4 full = xform * at;
-	const bool turn = glm::determinant(mat3(full)) < 0;
-	for (size_t i = 0; i + 2 < mesh.indices.size(); i += 3)
-		for (const size_t corner: {i, i + (turn ? 2 : 1), i + (turn ? 1 : 2)}) {
-			const Vertex& vertex = mesh.vertices[mesh.indices[corner]];
-			corners.push_back({apply(full, vertex.position), turned_normal(mat3(full), unpack_normal(vertex.normal)),
-				colour, kind, joint, sway});
-		}
-}
-
 void MeshKit::append_kit(const MeshKit& other, const mat4& at, Colour tint) {
 	const mat4 full = xform * at;
 	for (const Mark& note: other.marks) marks.push_back({note.name, apply(full, note.point)});

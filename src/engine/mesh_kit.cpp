@@ -20,12 +20,6 @@ void MeshKit::pop() {
 	saved.pop_back();
 }
 
-void MeshKit::clear() {
-	corners.clear(), marks.clear(), saved.clear();
-	xform = mat4(1);
-	kind = KIND_PLAIN, joint = 0, sway = 0;
-}
-
 static vec3 unit(vec3 v) {
 	const float length = glm::length(v);
 	return length > 0 ? v / length : UP;
@@ -266,17 +260,6 @@ void MeshKit::gable_end(vec3 base, float width, float rise, Colour colour, Basis
 	const vec3 a = base + basis * vec3(-width / 2, 0, 0), b = base + basis * vec3(width / 2, 0, 0);
 	const vec3 c = base + basis * vec3(0, rise, 0);
 	tri(a, b, c, colour), tri(a, c, b, colour.darkened(0.1f));
-}
-
-void MeshKit::hip_roof(vec3 base, float width, float depth, float rise, Colour colour, float overhang) {
-	const float x = width / 2 + overhang, z = depth / 2 + overhang, h = std::max(0.f, (depth - width) / 2);
-	const vec3 a = base + vec3(-x, 0, -z), b = base + vec3(x, 0, -z), c = base + vec3(x, 0, z),
-			   d = base + vec3(-x, 0, z);
-	const vec3 t0 = base + vec3(0, rise, -h), t1 = base + vec3(0, rise, h);
-	tri(d, c, t1, colour);
-	quad(c, b, t0, t1, colour.darkened(0.05f));
-	tri(b, a, t0, colour.darkened(0.1f));
-	quad(a, d, t1, t0, colour.darkened(0.03f));
 }
 
 void MeshKit::spherize(int start, vec3 centre, float amount) {

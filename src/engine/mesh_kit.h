@@ -88,15 +88,12 @@ public:
 	void gable_roof(vec3 base, float width, float depth, float rise, Colour, float overhang = 0.2f,
 		float thickness = 0.12f, Basis = mat3(1));
 	void gable_end(vec3 base, float width, float rise, Colour, Basis = mat3(1));
-	void hip_roof(vec3 base, float width, float depth, float rise, Colour, float overhang = 0.2f);
 
 	// Other models, at this kit's exactness.
-	void append_mesh(const MeshData&, const mat4& at, Colour);  // in one colour, kind and sway as they stand now
 	void append_kit(const MeshKit&, const mat4& at = mat4(1), Colour tint = {});
 	void append_model(const Model&, const mat4& at = mat4(1), Colour tint = {});
 
 	int vertex_count() const { return int(corners.size()); }
-	bool is_empty() const { return corners.empty(); }
 	// The size of what was drawn so far, the same at every exactness: fit models by it.
 	Box bounds();
 	// Bends the normals from corner "start" on away from a centre: many small pieces then shade as one round body.
@@ -107,7 +104,6 @@ public:
 	float rounded(float radius, int sides, int told) const;  // what a circle of fewer sides needs to look as wide
 
 	MeshData commit() const;  // merges equal corners, and pieces that lie back to back
-	void clear();
 
 private:
 	friend class Model;

@@ -19,14 +19,7 @@ Object::~Object() {
 
 void Object::end() {
 	end_refs();
-	if (scope) scope->end();
-	for (size_t i = 0; i < below.size(); ++i) below[i]->end();  // what ends may remove its neighbours
-}
-
-void Object::start(Tasks& all, Task<> task) {
-	if (ended()) return;
-	if (!scope) scope = std::make_unique<Scope>(all);
-	scope->start(std::move(task));
+	for (const auto& child: below) child->end();
 }
 
 Object& Object::adopt(std::unique_ptr<Object> child) {
@@ -36,28 +29,13 @@ Object& Object::adopt(std::unique_ptr<Object> child) {
 	return *below.back();
 }
 
-static std::unique_ptr<Object> take_out(std::vector<std::unique_ptr<Object>>& list, const Object* wanted) {
-	const auto place = std::find_if(list.begin(), list.end(), [&](const auto& entry) { return entry.get() == wanted; });
-	if (place == list.end()) return nullptr;
-	std::unique_ptr<Object> found = std::move(*place);
-	list.erase(place);
-	return found;
-}
-
 void Object::remove() {
 	if (!above) return;
-	removed().push_back(take_out(std::exchange(above, nullptr)->below, this));
+	auto& all = std::exchange(above, nullptr)->below;
+	const auto self = std::find_if(all.begin(), all.end(), [this](const auto& each) { return each.get() == this; });
+	removed().push_back(std::move(*self));
+	all.erase(self);
 	end();
-}
-
-void Object::remove_children() {
-	while (!below.empty()) below.back()->remove();
-}
-
-void Object::move_to(Object& new_parent) {
-	assert(above);
-	std::unique_ptr<Object> self = take_out(std::exchange(above, nullptr)->below, this);
-	new_parent.adopt(std::move(self));
 }
 
 void Object::end_frame() {

@@ -2,7 +2,6 @@
 // The scene is a tree of objects. Each owns its children and is placed relative to its parent. Whoever keeps an object
 // that it does not own keeps a Ref<T>.
 #include "base/ref.h"
-#include "base/tasks.h"
 #include "engine/maths.h"
 
 #include <cstdint>
@@ -33,19 +32,13 @@ public:
 		return static_cast<T&>(adopt(std::make_unique<T>(std::forward<Args>(args)...)));
 	}
 	Object& adopt(std::unique_ptr<Object> child);
-	// Leaves the tree at once: its tasks end, references to it and to all below it become nothing. Its memory goes at the
-	// end of the frame.
+	// Leaves the tree at once: references to it and to all below it become nothing. Its memory goes at the end of the frame.
 	void remove();
-	void remove_children();
-	void move_to(Object& new_parent);  // keeps position, rotation and scale as they are
 	Object* parent() const { return above; }
 	const std::vector<std::unique_ptr<Object>>& children() const { return below; }
 	Object* find(std::string_view wanted) const;  // the first of that name anywhere below
 	Object* at(std::string_view path) const;      // "Body/Hips/Torso/Head"
 	bool shown() const;                           // visible, as are all above it
-
-	// What it does over time; ends with it.
-	void start(Tasks& all, Task<> task);
 
 	// Frames
 	mat4 transform() const;  // to the parent's frame
@@ -65,5 +58,4 @@ private:
 	Object* above = nullptr;
 	uint64_t own_number;
 	std::vector<std::unique_ptr<Object>> below;
-	std::unique_ptr<Scope> scope;
 };

@@ -30,11 +30,6 @@ EMSCRIPTEN_KEEPALIVE void page_called(int number) {
 }
 #endif
 
-std::string address() {
-	page_address();
-	return answer();
-}
-
 std::string origin() {
 	page_origin();
 	return answer();
@@ -68,5 +63,4 @@ Offer offer(const std::string& object, const std::string& name, Offered function
 
 void keep_files() { page_keep_files(); }
 Files::Kept kept() { return Files::Kept(page_kept()); }
-void reload() { page_reload(); }
 }

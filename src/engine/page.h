@@ -10,7 +10,6 @@
 #include <string_view>
 
 namespace Page {
-std::string address();                                    // "https://example.org/play?mute"
 std::string origin();                                     // "https://example.org"
 std::optional<std::string> query(std::string_view name);  // of the address; "" when it is there without a value
 
@@ -25,5 +24,4 @@ using Offered = std::function<void(const Value::List& arguments)>;
 
 void keep_files();   // writes the saved files to the browser's storage
 Files::Kept kept();  // whether it has them by now
-void reload();
 }

@@ -13,7 +13,6 @@ extern "C" {
 PAGE(void, page_start());        // once there is something to show
 PAGE(void, page_cannot_draw());  // instead
 // Those marked * leave a text, which Page::answer() takes.
-PAGE(void, page_address());           // *
 PAGE(void, page_origin());            // *
 PAGE(int, page_query(const char*));   // *
 PAGE(void, page_value(const char*));  // *
@@ -23,8 +22,7 @@ PAGE(void, page_call(const char*, const char*));
 PAGE(void, page_offer(const char*, const char*, int));
 PAGE(void, page_withdraw(const char*, const char*, int));
 PAGE(void, page_keep_files());
-PAGE(int, page_kept());  // as Files::Kept
-PAGE(void, page_reload());
+PAGE(int, page_kept());    // as Files::Kept
 PAGE(void, page_leave());  // to where the player came from
 
 PAGE(void, page_fetch(int, const char*, const char*, const char*, const char*, double));

@@ -132,14 +132,6 @@ vec2 TextBlock::caret(size_t place) const {
 	return {0, 0};
 }
 
-size_t TextBlock::place_at(vec2 point) const {
-	if (lines.empty()) return 0;
-	const Line& line = lines[size_t(std::clamp(int(point.y / height()), 0, line_count() - 1))];
-	for (size_t i = line.first; i < line.end; ++i)
-		if (point.x < line.x + letters[i].x + letters[i].advance / 2) return letters[i].place;
-	return line.end < letters.size() ? letters[line.end].place : text_end;
-}
-
 void TextBlock::draw(std::vector<Sprite>& into, vec2 at, float density, const Ink& ink, int visible) const {
 	const size_t count = size_t(std::max(visible, 0));
 	// All outlines lie below all letters, or they would cover their neighbours.

@@ -29,9 +29,8 @@ public:
 	int letter_count() const { return int(letters.size()); }
 	bool shortened() const { return !lines.empty() && lines.back().dots >= 0; }
 
-	// The caret before the letter that begins at this byte of the text, as the upper end of its line; and back.
+	// The caret before the letter that begins at this byte of the text, as the upper end of its line.
 	vec2 caret(size_t place) const;
-	size_t place_at(vec2 point) const;
 
 	// "at" is the upper left corner in pixels of the screen, "density" the pixels of a unit. Letters beyond the first
 	// "visible" are left out, for text that is typed out.

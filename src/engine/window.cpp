@@ -31,12 +31,6 @@ vec2 pixels_per_point() {
 
 Edges hidden_edges() { return {float(page_edge(0)), float(page_edge(1)), float(page_edge(2))}; }
 
-void full_screen(bool on) {
-	if (handle) SDL_SetWindowFullscreen(handle, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-}
-
-bool full_screen() { return handle && SDL_GetWindowFlags(handle) & SDL_WINDOW_FULLSCREEN; }
-
 static std::array<SDL_Cursor*, 6> cursors{};
 
 void cursor(Cursor wanted) {

@@ -13,8 +13,6 @@ struct Edges {
 	float left = 0, top = 0, right = 0;
 };
 Edges hidden_edges();  // by the notch of a phone, in pixels
-void full_screen(bool);
-bool full_screen();
 
 enum class Cursor { arrow, hand, text, wait, move, no };
 void cursor(Cursor);

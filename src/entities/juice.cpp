@@ -39,23 +39,13 @@ void JuiceModule::set_time_scale() {
 
 // ---- runs
 
-int JuiceModule::run_step(const std::string& kind, double window) {
+double JuiceModule::run_note(const std::string& kind, double window) {
 	Run& run = runs[kind];
 	if (now - run.at > window) run.length = 0;
 	run.at = now;
 	const int length = ++run.length;
 	if (holds(MILESTONES, length) && holds(ANNOUNCED, kind)) announce(length);
-	return length - 1;
-}
-
-double JuiceModule::run_note(const std::string& kind, double window) {
-	const int step = std::min(run_step(kind, window), int(std::size(LADDER)) - 1);
-	return std::exp2(LADDER[step] / 12.0);
-}
-
-int JuiceModule::run_length(const std::string& kind) const {
-	const auto run = runs.find(kind);
-	return run == runs.end() ? 0 : run->second.length;
+	return std::exp2(LADDER[std::min(length, int(std::size(LADDER))) - 1] / 12.0);
 }
 
 void JuiceModule::announce(int length) {

@@ -8,9 +8,7 @@ public:
 	~JuiceModule() override;
 
 	void slow(float scale, float seconds) override;
-	int run_step(const std::string& kind, double window) override;
 	double run_note(const std::string& kind, double window) override;
-	int run_length(const std::string& kind) const override;
 	void tension(const std::string& source, float level) override;
 	void beat(float volume_db) override;
 	void real_frame(double seconds) override;

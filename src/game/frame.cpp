@@ -17,7 +17,7 @@ void FarmGame::frame(double real_seconds) {
 	show_touch_controls();
 	if (state) play(seconds);
 	root.frame(real_seconds);
-	tasks.end_frame();
+	tasks.go_on();
 }
 
 void FarmGame::play(float seconds) {

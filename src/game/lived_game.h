@@ -42,7 +42,6 @@ public:
 	void learn_recipe(const std::string& id) override;
 	void add_xp(Skill, int64_t amount) override;
 	void spend_energy(double) override;
-	void restore(double energy, double health) override;
 	void apply_buffs() override;
 	void apply_result(const Res&, Tile) override;
 	void harvest_wave(const std::vector<ChainLink>&);

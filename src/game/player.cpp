@@ -54,12 +54,6 @@ void LivedGame::spend_energy(double amount) {
 	refresh_hud();
 }
 
-void LivedGame::restore(double energy, double health) {
-	Life::restore(*state, energy, health);
-	player.exhausted = Life::is_exhausted(*state);
-	refresh_hud();
-}
-
 void LivedGame::apply_buffs() {
 	Life::fit_energy(*state);
 	player.speed_bonus = float(Life::speed_bonus(*state));

@@ -141,7 +141,7 @@ static void clear_big_log(Game& game) {
 }
 
 void Services::learn_recipe(Game& game, const std::string& id) {
-	if (!Daily::learn_recipe(*game.state, id)) return;
+	if (!game.state->recipes.learn(id)) return;
 	const std::string name = DB::item_name(id);
 	game.ui->notify_text(COOKING.contains(id) ? L::f("game_systems.learn_recipe.cooking", name)
 											  : L::f("game_systems.learn_recipe.crafting", name),

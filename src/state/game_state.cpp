@@ -80,6 +80,17 @@ void GameState::fields(auto& io) {
 	io("save_count", save_count), io("last_saved", last_saved);
 }
 
+bool Recipes::knows(std::string_view id) const {
+	const std::vector<std::string>& known = COOKING.contains(id) ? cooking : crafting;
+	return std::find(known.begin(), known.end(), id) != known.end();
+}
+
+bool Recipes::learn(std::string_view id) {
+	if (knows(id)) return false;
+	(COOKING.contains(id) ? cooking : crafting).emplace_back(id);
+	return true;
+}
+
 std::string GameState::to_json() const { return write_record(*this); }
 
 std::optional<GameState> GameState::from_json(std::string_view text) {
@@ -101,9 +112,8 @@ GameState GameState::new_game(Profile profile, int64_t seed) {
 	for (const char* tool: {"hoe", "axe", "pickaxe", "watering_can"})
 		Inventory::add(state.inventory, tool, 1, 0, {.lv = 0});
 	Inventory::add(state.inventory, "scythe");
-	for (const std::string_view id: recipes::start_recipes())
-		(COOKING.contains(id) ? state.recipes.cooking : state.recipes.crafting).emplace_back(id);
-	state.recipes.crafting.emplace_back("stepping_stone_path");
+	for (const std::string_view id: recipes::start_recipes()) state.recipes.learn(id);
+	state.recipes.learn("stepping_stone_path");
 	for (const char* key: {"steps", "crops", "fish", "forage", "stones", "trees", "gifts", "cooked", "crafted",
 			 "shipped_value", "days_married", "passed_out", "geodes", "ores"})
 		state.add_stat(key, 0);

@@ -19,7 +19,6 @@ struct GameState {
 
 	const Stack* hotbar_slot() const { return const_cast<GameState*>(this)->hotbar_slot(); }
 	Stack* hotbar_slot();  // null for an empty hand
-	int64_t active_slots() const { return backpack; }
 	MapState& map_state(const std::string& map_id) { return maps[map_id]; }
 	Friendship& npc_state(const std::string& id) { return npc[id]; }
 	int64_t hearts(const std::string& id) { return npc_state(id).pts / Friendship::HEART; }

@@ -11,10 +11,6 @@ int64_t true_quality(std::string_view id, int64_t q) { return DB::has_quality(id
 size_t usable_slots(const Slots& slots, int64_t usable) {
 	return usable < 0 ? slots.size() : std::min(slots.size(), size_t(usable));
 }
-
-bool is_one_of(std::string_view id, std::initializer_list<std::string_view> ids) {
-	return std::find(ids.begin(), ids.end(), id) != ids.end();
-}
 }
 
 Stack Inventory::make(std::string_view id, int64_t n, int64_t q, StackData d) {
@@ -63,8 +59,8 @@ int64_t Inventory::space_for(const Slots& slots, std::string_view id, int64_t q,
 bool Inventory::matches(std::string_view id, std::string_view key) {
 	if (id == key) return true;
 	if (key == "any_fish") return DB::category(id) == Category::fish;
-	if (key == "any_egg") return is_one_of(id, {"egg", "large_egg", "brown_egg", "large_brown_egg", "duck_egg"});
-	if (key == "any_milk") return is_one_of(id, {"milk", "large_milk", "goat_milk", "large_goat_milk"});
+	if (key == "any_egg") return has(ITEMS[id].tags, "egg");
+	if (key == "any_milk") return has(ITEMS[id].tags, "milk");
 	return key.substr(0, 4) == "cat:" && to_text(DB::category(id)) == key.substr(4);
 }
 

@@ -4,6 +4,9 @@
 #include "data/words.h"
 
 struct Recipes {  // known ones
+	bool knows(std::string_view id) const;
+	bool learn(std::string_view id);  // false: it was known
+
 	std::vector<std::string> crafting, cooking;
 	Extra extra = {};
 	void fields(auto& io) { io("crafting", crafting), io("cooking", cooking), io.rest(extra); }

@@ -98,6 +98,5 @@ SaveSystem::Found SaveSystem::load_local() {
 }
 
 SaveSummary SaveSystem::summary(const GameState& state) {
-	return {state.profile.name, state.profile.farm, state.year, state.season, state.day, state.money, state.save_count,
-		state.last_saved};
+	return {state.profile.farm, state.year, state.season, state.day};
 }

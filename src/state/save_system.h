@@ -25,10 +25,10 @@ struct StoredFarm {                // the copy on the game's server
 };
 
 struct SaveSummary {  // for the title screen
-	std::string name, farm;
+	std::string farm;
 	int64_t year = 1;
 	Season season = Season::spring;
-	int64_t day = 1, money = 0, saves = 0, saved_at = 0;
+	int64_t day = 1;
 };
 
 namespace SaveSystem {

@@ -68,7 +68,7 @@ std::string name_of(std::string_view ingredient) {
 }
 
 std::string recipe_text(const GameState& state, const Recipe& recipe, std::string_view between) {
-	if (!Making::knows(state, recipe)) return how_to_learn(recipe.unlock);
+	if (!state.recipes.knows(recipe.id)) return how_to_learn(recipe.unlock);
 	std::string text;
 	for (const Ingredient& each: recipe.in) {
 		const int64_t has = Inventory::count_matching(state.inventory, each.key);
@@ -111,7 +111,7 @@ void CraftingTab::add_filters(Widget& into) {
 // ---- the cards. They keep their places while things are made, or a quick second press would make another thing
 bool CraftingTab::is_listed(const Recipe& recipe, bool ready) const {
 	const GameMenu::Filter& filter = menu.filter;
-	if (!filter.show_all && !Making::knows(state, recipe)) return false;
+	if (!filter.show_all && !state.recipes.knows(recipe.id)) return false;
 	if (filter.ready_only && !ready) return false;
 	return lower(DB::item_name(recipe.id)).find(lower(filter.text)) != std::string::npos;
 }
@@ -121,7 +121,7 @@ void CraftingTab::list() {
 		shown.clear();
 		for (const bool wanted: {true, false})  // what can be made comes first
 			for (const Recipe& recipe: recipes) {
-				const bool ready = Making::knows(state, recipe) && Making::has_all(state.inventory, recipe);
+				const bool ready = state.recipes.knows(recipe.id) && Making::has_all(state.inventory, recipe);
 				if (ready == wanted && is_listed(recipe, ready)) add_card(recipe);
 			}
 		if (shown.empty()) grid->add<Label>("@{ui.recipe_empty}", Kit::SOFT).wrapping(880).padded(20);

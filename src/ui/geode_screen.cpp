@@ -60,12 +60,6 @@ private:
 	bool thrills = false;  // a heart is still to beat before the burst
 	Rng rng{random_seed()};
 };
-
-int64_t fee() {
-	for (const StockRow& row: SHOPS["smithy"].stock)
-		if (row.special == Service::geode) return row.price;
-	return 0;
-}
 }
 
 GeodeScreen::GeodeScreen(UiRoot& root) : Screen(root) {
@@ -191,8 +185,8 @@ void GeodeScreen::offer_another() {
 	const int64_t left = Inventory::count_matching(game.state->inventory, "cat:geode");
 	close->visible = true;
 	again->visible = left > 0;
-	again->disabled = game.state->money < fee();
-	again->text = L::f("geode_reveal.again", left, fee());
+	again->disabled = game.state->money < GEODE_FEE;
+	again->text = L::f("geode_reveal.again", left, GEODE_FEE);
 	ui.widgets.set_focus(again->visible && !again->disabled ? again : close);
 }
 

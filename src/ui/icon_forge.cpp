@@ -31,11 +31,6 @@ void IconForge::request(const std::string& id) {
 	queue.push_back(id);
 }
 
-void IconForge::bind(UI::Image& image, const std::string& id) {
-	image.art = icon(id);
-	if (!image.art && requested.count(id)) waiting.emplace_back(image, id);
-}
-
 void IconForge::prewarm(const std::vector<std::string>& ids) {
 	for (const std::string& id: ids) request(id);
 }
@@ -113,13 +108,4 @@ void IconForge::keep_sheet() {
 	}
 	batch.clear();
 	sheet.reset();
-	if (lost) return;
-	std::vector<std::pair<Ref<UI::Image>, std::string>> still;
-	for (auto& [image, id]: waiting) {
-		if (!image) continue;
-		if (has_icon(id)) image->art = icon(id);
-		else still.emplace_back(image, id);
-	}
-	waiting = std::move(still);
-	updated.emit();
 }

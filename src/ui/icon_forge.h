@@ -3,7 +3,6 @@
 // kept for the whole run, on a few textures of their own.
 //
 //   if (const UI::Art art = icons.icon("parsnip")) canvas.picture(art, place);  // none until it is drawn: ask again
-#include "base/signal.h"
 #include "engine/ui/controls.h"
 
 #include <deque>
@@ -20,11 +19,9 @@ public:
 
 	UI::Art icon(const std::string& item_id);
 	bool has_icon(const std::string& item_id) const { return made.count(item_id) > 0; }
-	void bind(UI::Image&, const std::string& item_id);  // shows it as soon as it is there
 	void prewarm(const std::vector<std::string>& item_ids);
 	int pending() const { return int(queue.size()); }
 	bool working() const { return !batch.empty() || !queue.empty(); }
-	Signal<> updated;  // some more are there
 
 	void frame();  // once a frame; with nothing to do it costs nothing
 
@@ -38,7 +35,6 @@ private:
 	std::map<std::string, Cut> made;
 	std::set<std::string> requested;  // waiting or being drawn
 	std::deque<std::string> queue;
-	std::vector<std::pair<Ref<UI::Image>, std::string>> waiting;
 
 	std::vector<std::string> batch;  // what is on the sheet, cell by cell
 	std::unique_ptr<View> sheet;     // only while there is something to draw

@@ -1,5 +1,4 @@
 // The bag, the rings and the farmer who carries them. Stacks are taken into the hand and put down again.
-#include "api/juice.h"
 #include "base/text.h"
 #include "data/db.h"
 #include "data/l10n.h"

@@ -1,7 +1,6 @@
 #include "ui/item_slot.h"
 
 #include "base/text.h"
-#include "data/db.h"
 #include "rules/farm/farm_rules.h"
 #include "ui/kit.h"
 

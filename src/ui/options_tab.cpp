@@ -37,7 +37,6 @@ private:
 	double size_due = 0;  // seconds until it is applied; 0: nothing waits
 	Label* size_told = nullptr;
 	Label* code = nullptr;
-	std::vector<InputHintRow*> legend;
 	Column* help = nullptr;
 };
 }

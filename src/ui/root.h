@@ -94,11 +94,7 @@ public:
 	void set_mine_chip(std::string text) override { hud->set_mine_chip(std::move(text)); }
 	void hurt_flash(float strength) override { hud->hurt_flash(strength); }
 	void pulse(float strength) override { hud->pulse(strength); }
-	UI::BoxStyle glass() const override { return Kit::glass(); }
 	UI::Lettering outlined(float size, Colour colour) const override { return Kit::outlined(size, colour); }
-	Gauge& stat_bar(UI::Widget& into, bool health = false) override {
-		return into.add<StatBar>(health ? StatBar::health : StatBar::energy);
-	}
 	UI::Art icon(const std::string& item_id) override { return icons.icon(item_id); }
 
 	Game& game;

@@ -1,12 +1,12 @@
 #pragma once
 // The small instruments beside the clock: how much energy or health is left, and where the sun stands.
-#include "api/ui.h"
 #include "engine/ui/ui.h"
 
-class StatBar : public UI::Fluent<StatBar, UI::Panel>, public Gauge {
+class StatBar : public UI::Fluent<StatBar, UI::Panel> {
 public:
 	enum Kind : uint8_t { energy, health };
 	explicit StatBar(Kind);
+	double value = 0, max_value = 1;
 	bool narrow = false;  // without its word
 
 	const char* kind() const override { return "stat bar"; }

@@ -12,7 +12,7 @@ public:
 		std::string wallpaper, flooring;
 	};
 	static inline int blade_density = 2;  // clumps of grass a tile; 1 for phones. Set it before the first map
-	static void clear_cache();            // when something was opened or repaired
+	static void clear_cache();            // everything is made anew: for measuring
 
 	explicit MapView(std::shared_ptr<const MapDef> map, const Style& style = {});
 

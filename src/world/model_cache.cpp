@@ -3,6 +3,7 @@
 #include "world/fallback_models.h"
 #include "world/models/crop_models.h"
 #include "world/models/item_models.h"
+#include "world/models/prop_models.h"
 
 static std::unordered_map<std::string, ModelRef>& models() {
 	static std::unordered_map<std::string, ModelRef> all;
@@ -103,5 +104,3 @@ vec3 ModelCache::foot_of(const Building& on_map) {
 	const vec2 middle = vec2(on_map.tile.col, on_map.tile.row) + vec2(on_map.w, on_map.h) / 2.f;
 	return {middle.x, 0, middle.y - FOOTPRINTS[on_map.id].back};
 }
-
-PropModels::Info ModelCache::prop_info(std::string_view id) { return PropModels::info(id); }

@@ -3,7 +3,6 @@
 // Nobody is left without: what has no recipe gets a plain stand-in.
 #include "state/map_def.h"
 #include "world/models/building_models.h"
-#include "world/models/prop_models.h"
 
 namespace ModelCache {
 ModelRef building(std::string_view id, const ModelParams& params = {});
@@ -18,7 +17,6 @@ ModelRef giant_crop(std::string_view id);
 
 const BuildingModels::Info& building_info(std::string_view id, const ModelParams& params = {});
 vec3 foot_of(const Building& on_map);  // where the model stands: the middle of its ground
-PropModels::Info prop_info(std::string_view id);
 
 // Models that others make and share here: a recipe runs only when a version of the model is needed.
 ModelRef cached(const std::string& key);  // null: not there

@@ -28,20 +28,12 @@ void ObjectLayer::rebuild() {
 	update();
 }
 
-void ObjectLayer::refresh_tile(Tile tile) { refresh_tiles({tile}); }
-
 void ObjectLayer::refresh_tiles(const std::vector<Tile>& tiles) {
 	std::unordered_set<Tile> around;
 	for (const Tile tile: tiles)
 		for (int row = -1; row <= 1; ++row)
 			for (int col = -1; col <= 1; ++col) around.insert(tile + Tile{col, row});
 	for (const Tile tile: around) show_tile(tile);
-}
-
-void ObjectLayer::hide_tile(Tile tile, bool hide) {
-	if (hide) hidden.insert(tile);
-	else hidden.erase(tile);
-	refresh_tile(tile);
 }
 
 static float sort_of_fertiliser(std::string_view id) {
@@ -51,7 +43,8 @@ static float sort_of_fertiliser(std::string_view id) {
 
 Copies::Copy ObjectLayer::soil(Tile tile, const Soil& record) const {
 	const auto mask = [&](Tile a, Tile b, Tile c, Tile d) {
-		return float(has_soil(tile + a) + 2 * has_soil(tile + b) + 4 * has_soil(tile + c) + 8 * has_soil(tile + d));
+		const auto soil = [&](Tile side) { return int(map.soil.contains(tile + side)); };
+		return float(soil(a) + 2 * soil(b) + 4 * soil(c) + 8 * soil(d));
 	};
 	return {
 		placed({0, 0.01f, 0}), {record.wet ? 1 : 0, sort_of_fertiliser(record.fertiliser),
@@ -63,7 +56,6 @@ void ObjectLayer::show_tile(Tile tile) {
 		for (const Visual& visual: before->second) changed.insert(visual.group);
 		visuals.erase(before);
 	}
-	if (hidden.count(tile)) return;
 	const mat4 middle = placed(::middle(tile));
 	std::vector<Visual> shown;
 	const auto show = [&](const ModelRef& model, const MaterialRef& material, bool shadow, Copies::Copy copy) {

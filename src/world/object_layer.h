@@ -17,10 +17,8 @@ public:
 		std::shared_ptr<const MapDef> plan = nullptr, std::optional<Season> outdoors = {});
 
 	void rebuild();
-	void refresh_tile(Tile tile);  // and its neighbours: soil and fences join
-	void refresh_tiles(const std::vector<Tile>& tiles);
-	void hide_tile(Tile tile, bool hide);
-	void update();  // once a frame, before drawing
+	void refresh_tiles(const std::vector<Tile>& tiles);  // and their neighbours: soil and fences join
+	void update();                                       // once a frame, before drawing
 
 private:
 	struct Visual {
@@ -28,7 +26,6 @@ private:
 		Copies::Copy copy;
 	};
 	void show_tile(Tile tile);
-	bool has_soil(Tile tile) const { return map.soil.contains(tile) && !hidden.count(tile); }
 	Copies::Copy soil(Tile tile, const Soil& record) const;
 
 	const MapState& map;
@@ -38,5 +35,4 @@ private:
 	std::unordered_map<Tile, std::vector<Visual>> visuals;
 	std::unordered_map<const Model*, Copies*> groups;
 	std::unordered_set<const Copies*> changed;
-	std::unordered_set<Tile> hidden;
 };

@@ -1,4 +1,3 @@
-#include "game/words.h"
 #include "scene/front.h"
 #include "world/model_cache.h"
 

@@ -1,5 +1,4 @@
 #include "data/l10n.h"
-#include "engine/view.h"
 #include "scene/sample.h"
 #include "scene/widgets.h"
 #include "ui/icons.h"
@@ -95,7 +94,6 @@ void shapes(Widget& into) {
 		canvas.line(star, 1.5f, "a8721c", true);
 		const vec2 way[] = {{14, 96}, {44, 78}, {62, 100}, {84, 82}, {120, 104}};
 		canvas.line(way, 9, Colour(0.3f, 0.2f, 0.1f, 0.35f));
-		canvas.arc({size.x * 0.75f, size.y * 0.4f}, 22, PI, 1.7f * PI, 3, "ffffff");
 		canvas.text("×12", {size.x - 8, size.y - 8}, {18, "fffaf0", Weight::bold, "3a2a1a", 2}, 1);
 		const auto kept = canvas.keep();
 		canvas.move({64, 30}), canvas.turn(-0.3f);
@@ -148,7 +146,7 @@ void Gallery::build() {
 
 bool Gallery::event(Stage stage, const Event& event) { return ui.event(stage, event); }
 void Gallery::frame(double seconds) {
-	tasks.frame(seconds), tasks.end_frame();
+	tasks.frame(seconds), tasks.go_on();
 	ui.scale = sample_scale(Window::size());
 	ui.frame(seconds);
 }

@@ -110,7 +110,7 @@ bool Stall::event(Stage stage, const Event& event) {
 }
 
 void Stall::frame(double seconds) {
-	tasks.frame(seconds), tasks.end_frame();
+	tasks.frame(seconds), tasks.go_on();
 	ui.scale = sample_scale(::Window::size());
 	ui.frame(seconds);
 	if (Platform::build() == Platform::Build::web) publish();

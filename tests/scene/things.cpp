@@ -1,4 +1,3 @@
-#include "base/rng.h"
 #include "engine/mesh_kit.h"
 #include "scene/sample.h"
 

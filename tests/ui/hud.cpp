@@ -1,7 +1,6 @@
 #include "ui/hud.h"
 #include "data/db.h"
 #include "data/l10n.h"
-#include "game/words.h"
 #include "play.h"
 #include "rules/story/quests.h"
 #include "scene/front.h"

@@ -35,15 +35,13 @@ std::vector<std::string> drawn_items(size_t count) {
 
 TEST_CASE_FIXTURE(Forge, "icons come in sheets of 36, each drawn once") {
 	const std::vector<std::string> ids = drawn_items(40);
-	std::vector<int> waiting;
-	const Listener listener = icons.updated.listen([&] { waiting.push_back(icons.pending()); });
 	for (int i = 0; i < 3; ++i)
 		for (const std::string& id: ids) CHECK(!icons.icon(id));
 	CHECK(icons.pending() == 40);
 	CHECK(play.until([&] { return icons.has_icon(ids[35]); }));
 	CHECK(!icons.has_icon(ids[36]));
+	CHECK(icons.pending() == 4);
 	CHECK(play.until([&] { return icons.has_icon(ids[39]); }));
-	CHECK(waiting == std::vector<int>{4, 0});
 	icons.prewarm(ids);
 	CHECK(icons.pending() == 0);
 }
@@ -66,19 +64,6 @@ TEST_CASE_FIXTURE(Forge, "an icon is alone in its picture, and fills it") {
 		CHECK(inside > 400);
 		CHECK(at_edge == 0);
 	}
-}
-
-TEST_CASE_FIXTURE(Forge, "pictures get their icon when it is there, unless they are gone") {
-	const std::vector<std::string> ids = drawn_items(2);
-	auto gone = std::make_unique<UI::Image>();
-	UI::Image kept, nothing, at_once;
-	icons.bind(*gone, ids[0]), icons.bind(kept, ids[0]), icons.bind(nothing, "");
-	gone.reset();
-	CHECK(play.until([&] { return bool(kept.art); }));
-	CHECK(!nothing.art);
-	CHECK(icons.pending() == 0);
-	icons.bind(at_once, ids[0]);
-	CHECK(at_once.art);
 }
 
 TEST_CASE_FIXTURE(Forge, "an icon looks the same wherever it was drawn on its sheet") {

@@ -1,6 +1,5 @@
 // The game's menu with its tabs, and the chest, as they are played.
 #include "data/l10n.h"
-#include "game/words.h"
 #include "maps/maps.h"
 #include "must.h"
 #include "play.h"
@@ -27,7 +26,6 @@ struct Menu {
 
 	GameState& state() { return *game.state; }
 	Slots& bag() { return state().inventory; }
-	Slots& chest() { return *std::get<Placed>(*game.here->map.objects.find({5, 5})).items; }
 	void open(const char* name) { ui.open_menu(name, {.of = "5,5"}), play.seconds(0.3); }
 	UI::Widget* find(const std::string& name) { return ui.current() ? ui.current()->find(name) : nullptr; }
 	vec2 place(const std::string& name) {

@@ -1,11 +1,9 @@
 #include "base/files.h"
 #include "data/l10n.h"
 #include "engine/sound.h"
-#include "game/words.h"
 #include "play.h"
 #include "scene/front.h"
 #include "state/save_system.h"
-#include "ui/title_screen.h"
 
 #include <doctest/doctest.h>
 

@@ -1,7 +1,6 @@
 #include "years/chronicle.h"
 
 #include "data/bundles.h"
-#include "data/villagers.h"
 #include "rules/trade/offering.h"
 #include "state/calendar.h"
 

@@ -5,7 +5,7 @@
 
 bool Settler::make(std::string_view id) {
 	const Recipe* const recipe = recipes::find(id);
-	if (!recipe || !Making::knows(state, *recipe)) return false;
+	if (!recipe || !state.recipes.knows(recipe->id)) return false;
 	for (const Ingredient& part: recipe->in)
 		if (owns(part.key) < part.n) return false;
 	for (const Ingredient& part: recipe->in)

@@ -27,7 +27,7 @@ static Synth::Buffer two_passes(const Song& song, MusicBox::Stats& stats) {
 static std::vector<std::string> figures(const Song& song, const Synth::Buffer& samples, const MusicBox::Stats& stats) {
 	const CompiledSong& notes = MusicBox::compiled(song);
 	const Loudness level = loudness(samples);
-	std::vector<std::string> lines{fmt::format("{}: {}", song.name, song.mood),
+	std::vector<std::string> lines{fmt::format("{}, in {}: {}", song.name, song.key, song.mood),
 		fmt::format("{} bars, {:.0f} s, {} notes, up to {} voices, {} stolen in two passes; {:.1f} LUFS, peak {:.2f}",
 			notes.bars, notes.seconds, notes.events.size(), stats.peak_voices, stats.steals, level.lufs, level.peak)};
 	std::string sections = "LUFS of the sections:";

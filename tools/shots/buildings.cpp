@@ -1,7 +1,6 @@
 // Buildings beside each other, on grass, as the game sees them or from any side.
 #include "shot.h"
 
-#include "engine/graphics.h"
 #include "scene/sample.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"

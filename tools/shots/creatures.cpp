@@ -1,7 +1,6 @@
 // All creatures beside a person: close by, and as the game shows them.
 #include "shot.h"
 
-#include "engine/sign.h"
 #include "scene/people.h"
 #include "world/creatures/creature.h"
 #include "world/map_view.h"

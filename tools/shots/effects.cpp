@@ -81,7 +81,7 @@ static const Shot work("work",
 		map.objects.erase(tile);
 		if (on == "tree") map.objects.set(tile, Tree{});
 		else if (const auto debris = from_text<DebrisKind>(on)) map.objects.set(tile, Debris{.k = *debris});
-		yard.farm.things->refresh_tile(tile);
+		yard.farm.things->refresh_tiles({tile});
 		for (size_t i = 0; i < yard.farm.state.inventory.size(); ++i)
 			if (const Slot& slot = yard.farm.state.inventory[i]; slot && slot->id == held) yard.choose(int(i));
 

@@ -40,7 +40,7 @@ struct SlotSheet : Program {
 		add({}).index = ItemSlot::RING;
 	}
 	bool event(Stage stage, const Event& event) override { return root.event(stage, event); }
-	void frame(double seconds) override { tasks.frame(seconds), tasks.end_frame(), root.frame(seconds); }
+	void frame(double seconds) override { tasks.frame(seconds), tasks.go_on(), root.frame(seconds); }
 	void draw() override { root.draw(); }
 };
 }

@@ -20,16 +20,19 @@ struct Slots : Program {
 			if (count-- == 0) break;
 			auto& slot = grid.add<UI::Panel>(Kit::box(Kit::SLOT, Kit::SLOT_EDGE, 1, 4, 0, 4));
 			auto& picture = slot.add<UI::Image>(UI::Art(), vec2(side));
-			icons.bind(picture, std::string(item.id));
 			pictures.push_back({&item, &picture});
 		}
 	}
-	void frame(double seconds) override { tasks.frame(seconds), icons.frame(), ui.frame(seconds), tasks.end_frame(); }
+	void frame(double seconds) override {
+		tasks.frame(seconds), icons.frame();
+		for (const auto& [item, picture]: pictures) picture->art = icons.icon(std::string(item->id));
+		ui.frame(seconds), tasks.go_on();
+	}
 	void draw() override { ui.draw(); }
 	Tasks tasks;
 	UI::Interface ui{tasks};
 	IconForge icons;
-	std::vector<std::pair<const Item*, const UI::Widget*>> pictures;
+	std::vector<std::pair<const Item*, UI::Image*>> pictures;
 };
 
 Picture drawn(ivec2 window, Slots*& shown, int columns, float side, size_t from, size_t count) {

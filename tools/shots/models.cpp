@@ -3,13 +3,13 @@
 
 #include "data/crops.h"
 #include "data/items.h"
-#include "engine/graphics.h"
 #include "engine/sign.h"
 #include "scene/farm.h"
 #include "scene/sample.h"
 #include "world/kit_material.h"
 #include "world/map_view.h"
 #include "world/model_cache.h"
+#include "world/models/prop_models.h"
 #include "world/object_layer.h"
 #include "world/sky.h"
 

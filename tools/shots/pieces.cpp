@@ -177,7 +177,7 @@ static const Shot faults("pieces",
 			MeshKit kit;
 			if (!id.starts_with(start)) return;
 			build(kit);
-			if (!kit.is_empty() && examine(kit, id)) found.push_back(portrait(kit));
+			if (kit.vertex_count() > 0 && examine(kit, id)) found.push_back(portrait(kit));
 		};
 		if (of == "items")
 			for (const Item& item: ITEMS)

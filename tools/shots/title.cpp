@@ -11,7 +11,7 @@
 namespace {
 struct Wall : Program {
 	Wall() { ui.page.add<TitleScene>(); }
-	void frame(double seconds) override { tasks.frame(seconds), ui.frame(seconds), tasks.end_frame(); }
+	void frame(double seconds) override { tasks.frame(seconds), ui.frame(seconds), tasks.go_on(); }
 	void draw() override { ui.draw(); }
 	Tasks tasks;
 	UI::Interface ui{tasks};

@@ -61,11 +61,9 @@ public:
 	void backdrop(const std::string& shader, float time);  // over the whole window: see Backdrop
 	void backdrop(const std::string& shader, float time, Area);
 
-	// Smooth, with round ends and corners. See-through lines are even where they bend. Angles in radians, 0 to the right,
-	// growing clockwise.
+	// Smooth, with round ends and corners. See-through lines are even where they bend.
 	void line(std::span<const vec2> points, float width, Colour, bool closed = false);
 	void line(vec2 from, vec2 to, float width, Colour);
-	void arc(vec2 centre, float radius, float from, float to, float width, Colour);
 	void polygon(std::span<const vec2> corners, Colour);  // inward corners, too
 	void polygon(std::span<const vec2> corners, std::span<const Colour> colours);
 

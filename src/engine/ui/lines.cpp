@@ -93,16 +93,6 @@ void Canvas::line(vec2 from, vec2 to, float width, Colour colour) {
 	line(points, width, colour);
 }
 
-void Canvas::arc(vec2 centre, float radius, float from, float to, float width, Colour colour) {
-	const int pieces = std::clamp(int(std::ceil(std::abs(to - from) * std::sqrt(radius * density()) * 0.9f)), 2, 128);
-	std::vector<vec2> points;
-	for (int i = 0; i <= pieces; ++i) {
-		const float angle = from + (to - from) * float(i) / float(pieces);
-		points.push_back(centre + radius * vec2(std::cos(angle), std::sin(angle)));
-	}
-	line(points, width, colour, std::abs(to - from) >= 2 * PI - 1e-3f);
-}
-
 // ---- polygons
 // Cuts off one ear after another. The corners go around clockwise as seen on the screen.
 static std::vector<uint32_t> triangles_of(const std::vector<vec2>& corners) {

@@ -8,7 +8,6 @@ namespace UI {
 struct Widget::Running {
 	Animation animation{tasks()};
 	Scope scope{tasks()};
-	std::vector<Listener> listeners;
 };
 
 Widget::Widget() = default;
@@ -23,12 +22,6 @@ void Widget::start(Task<> task) {
 	if (ended()) return;
 	if (!running) running = std::make_unique<Running>();
 	running->scope.start(std::move(task));
-}
-
-void Widget::keep(Listener listener) {
-	if (ended()) return;
-	if (!running) running = std::make_unique<Running>();
-	running->listeners.push_back(std::move(listener));
 }
 
 Animation& Widget::animation() {
@@ -55,7 +48,7 @@ size_t Widget::place() const {
 // Leaves the tree but for its memory: nobody refers to it any more, and its tasks end.
 void Widget::end() {
 	end_refs();
-	if (running) running->listeners.clear(), running->animation.stop(), running->scope.end();
+	if (running) running->animation.stop(), running->scope.end();
 	for (const auto& child: below) child->end();
 }
 
@@ -73,16 +66,6 @@ void Widget::remove() {
 
 void Widget::remove_children() {
 	while (!below.empty()) below.back()->remove();
-}
-
-void Widget::move_to(Widget& parent, size_t new_place) {
-	assert(above && !parent.inside(*this));
-	auto& all = above->below;
-	const auto old = all.begin() + ptrdiff_t(place());
-	std::unique_ptr<Widget> self = std::move(*old);
-	all.erase(old);
-	above = nullptr;
-	parent.adopt(std::move(self), new_place);
 }
 
 Widget* Widget::find(std::string_view wanted) const {

@@ -79,7 +79,6 @@ public:
 	// Removes the children and builds others. The focus stays on the one of the same name or else in the same place, and
 	// scroll areas stay where they were.
 	void refill(const std::function<void()>& build);
-	void move_to(Widget& parent, size_t place = SIZE_MAX);
 	Widget* parent() const { return above; }
 	const std::vector<std::unique_ptr<Widget>>& children() const { return below; }
 	Widget* find(std::string_view wanted) const;  // the first of that name anywhere below
@@ -102,7 +101,6 @@ public:
 
 	// ---- what ends when the widget is removed
 	void start(Task<> task);
-	void keep(Listener);     // of a signal that it follows
 	Animation& animation();  // one of its own, for whatever is animated all the time: animation().change(opacity, …)
 
 	// ---- for classes of widgets

@@ -1,6 +1,5 @@
 #include "entities/animals/placement.h"
 
-#include "base/text.h"
 #include "data/buildings.h"
 #include "data/l10n.h"
 #include "engine/mesh_kit.h"

@@ -3,7 +3,6 @@
 #include "engine/mesh_kit.h"
 #include "entities/festivals/festivals.h"
 #include "entities/festivals/sea_glow.h"
-#include "world/kit_material.h"
 
 // 1: of lamps, lanterns and windows none burns any more. Fires do.
 void FestivalsModule::lamps_out(float part) { game.view.values.set("lamps_out", part); }

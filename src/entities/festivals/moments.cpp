@@ -1,6 +1,5 @@
 // What people remember: the dance, the pot, the lights on the sea, the fair's table, two presents.
 #include "api/sounds.h"
-#include "api/villagers.h"
 #include "base/text.h"
 #include "data/db.h"
 #include "data/l10n.h"

@@ -1,6 +1,5 @@
 #include "entities/mines/mines.h"
 
-#include "api/juice.h"
 #include "api/story.h"
 #include "data/db.h"
 #include "data/l10n.h"

@@ -1,5 +1,4 @@
 // Ladders, the elevator, and what one hears from below.
-#include "api/juice.h"
 #include "data/l10n.h"
 #include "entities/mines/mines.h"
 #include "rules/mines/floor.h"

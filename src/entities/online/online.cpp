@@ -38,7 +38,7 @@ void OnlineModule::real_frame(double seconds) {
 bool OnlineModule::go_on_unseen(double seconds) {
 	patience = std::max(0.0, patience - seconds);
 	tasks.frame(seconds);
-	tasks.end_frame();
+	tasks.go_on();
 	return saving();
 }
 

@@ -5,13 +5,13 @@
 #include "data/db.h"
 #include "data/l10n.h"
 #include "data/loot.h"
+#include "data/shops.h"
 #include "data/villagers.h"
 #include "entities/story/story.h"
 #include "state/inventory.h"
 
 constexpr std::string_view GEODE_KINDS[] = {"geode", "frozen_geode", "magma_geode", "omni_geode"};  // first come
 constexpr std::string_view UPGRADABLE[] = {"hoe", "watering_can", "axe", "pickaxe"};
-constexpr int64_t GEODE_FEE = 25;
 
 static Speaker keeper(std::string_view villager, std::string_view name) {
 	return {L::t(name), VILLAGERS[villager].look.whole()};

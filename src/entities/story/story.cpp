@@ -91,7 +91,7 @@ void StoryModule::after_day_end(const Summary& summary) {
 	if (!summary.built) return;
 	game.ask<Animals>().finish_building(*summary.built);
 	for (const std::string_view recipe: FARM_BUILDINGS[summary.built->building].recipes)
-		Daily::learn_recipe(*game.state, std::string(recipe));
+		game.state->recipes.learn(recipe);
 }
 
 // ---- letters

@@ -181,6 +181,3 @@ Task<> VillagersModule::say(std::string villager, std::string text) {
 void VillagersModule::react(const std::string& villager, Emote emote, std::string line) {
 	talk.react(villager, emote, std::move(line));
 }
-Taste VillagersModule::taste(const std::string& villager, const std::string& item) const {
-	return taste_for(villager, item);
-}

@@ -37,7 +37,6 @@ public:
 	void catch_up() override;
 	Task<> say(std::string villager, std::string text) override;
 	void react(const std::string& villager, Emote, std::string line) override;
-	Taste taste(const std::string& villager, const std::string& item) const override;
 
 private:
 	std::string nearest(Tile, double within, const std::function<bool(const Walker&)>& counts) const;

@@ -84,13 +84,6 @@ std::string_view Daily::rummage(GameState& state, Tile can) {
 	return {};
 }
 
-bool Daily::learn_recipe(GameState& state, const std::string& id) {
-	auto& known = COOKING.contains(id) ? state.recipes.cooking : state.recipes.crafting;
-	if (std::find(known.begin(), known.end(), id) != known.end()) return false;
-	known.push_back(id);
-	return true;
-}
-
 bool Daily::can_ship(const Stack* stack) {
 	if (!stack) return false;
 	const Category category = DB::category(stack->id);

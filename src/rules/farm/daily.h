@@ -12,8 +12,6 @@ Shopper shopper(const GameState& state);                     // the farmer, as a
 bool can_rummage(const GameState& state, Tile can);
 std::string_view rummage(GameState& state, Tile can);  // an item id; empty: nothing of use
 
-bool learn_recipe(GameState& state, const std::string& id);  // false: it was known
-
 // ---- the bin. What lies there is sold tonight
 bool can_ship(const Stack* stack);  // null: an empty hand
 void ship(GameState& state, Stack stack);

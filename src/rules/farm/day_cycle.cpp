@@ -96,11 +96,6 @@ void wake_friends(GameState& state) {
 	}
 }
 
-void learn(std::vector<std::string>& known, List<std::string_view> recipes) {
-	for (const std::string_view recipe: recipes)
-		if (std::find(known.begin(), known.end(), recipe) == known.end()) known.emplace_back(recipe);
-}
-
 void go_on_working(GameState& state, Summary& summary) {
 	if (std::optional<ToolUpgrade>& tool = state.tool_upgrade; tool && --tool->days <= 0 && !tool->ready) {
 		tool->ready = true;
@@ -110,7 +105,8 @@ void go_on_working(GameState& state, Summary& summary) {
 	if (state.house.upgrade_days > 0 && --state.house.upgrade_days == 0) {
 		move_house(state, state.house.level++);
 		for (const HouseUpgrade& upgrade: HOUSE_UPGRADES)
-			if (upgrade.level == state.house.level) learn(state.recipes.crafting, upgrade.recipes);
+			if (upgrade.level == state.house.level)
+				for (const std::string_view recipe: upgrade.recipes) state.recipes.learn(recipe);
 		summary.messages.push_back(L::t("day_cycle.end_day.3"));
 	}
 }

@@ -5,10 +5,6 @@
 #include <algorithm>
 
 namespace {
-template <class Text> void learn(std::vector<std::string>& known, Text id) {
-	if (std::find(known.begin(), known.end(), id) == known.end()) known.emplace_back(id);
-}
-
 // The last one, when an old game holds several.
 std::string_view chosen_at(const GameState& state, Skill skill, int64_t level) {
 	std::string_view chosen;
@@ -41,8 +37,7 @@ skills::LevelGain skills::confirm_level(GameState& state, Skill skill, int64_t l
 	confirmed = std::max(confirmed, level);
 
 	const LevelGain gain = {recipes::skill_recipes(skill, int(level)), open_professions(state, skill, level)};
-	for (const std::string_view id: gain.recipes)
-		learn(COOKING.contains(id) ? state.recipes.cooking : state.recipes.crafting, id);
+	for (const std::string_view id: gain.recipes) state.recipes.learn(id);
 	if (gain.professions.empty()) settle(state, skill, level);
 	return gain;
 }
@@ -53,7 +48,7 @@ bool skills::choose_profession(GameState& state, std::string_view id) {
 	const std::vector<std::string_view> open = open_professions(state, profession->skill, profession->level);
 	if (std::find(open.begin(), open.end(), id) == open.end()) return false;
 	state.professions.emplace_back(id);
-	learn(state.professions, profession->effect);
+	if (!state.has_profession(profession->effect)) state.professions.emplace_back(profession->effect);
 	if (profession->effect == "hp_25") strengthen(state, 25);
 	settle(state, profession->skill, profession->level);
 	return true;

@@ -1,7 +1,6 @@
 #include "rules/festivals/contests.h"
 
 #include "base/rng.h"
-#include "base/rounding.h"
 #include "data/db.h"
 #include "data/villagers.h"
 #include "rules/village/friendship.h"

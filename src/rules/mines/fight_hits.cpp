@@ -1,5 +1,5 @@
 // Who hits whom, and what comes of it.
-#include "data/db.h"
+#include "data/items.h"
 #include "maps/maps.h"
 #include "rules/farm/farmer.h"
 #include "rules/mines/fight.h"

@@ -1,6 +1,5 @@
 #include "rules/story/museum.h"
 
-#include "rules/farm/daily.h"
 #include "state/inventory.h"
 
 bool Museum::wants(const GameState& state, std::string_view item) {
@@ -14,7 +13,7 @@ std::optional<Museum::Accepted> Museum::donate(GameState& state, const std::stri
 	for (size_t row = 0; row < MILESTONES.size(); ++row) {
 		const Milestone& milestone = MILESTONES.begin()[row];
 		if (size_t(milestone.count) != state.museum.size()) continue;
-		if (!milestone.recipe.empty()) Daily::learn_recipe(state, std::string(milestone.recipe));
+		if (!milestone.recipe.empty()) state.recipes.learn(milestone.recipe);
 		if (!milestone.flag.empty()) state.set_flag(std::string(milestone.flag));
 		return Accepted{row};
 	}

@@ -12,18 +12,13 @@ static bool take_all(Slots& bag, const Recipe& recipe) {
 
 bool Making::is_dish(const Recipe& recipe) { return COOKING.contains(recipe.id); }
 
-bool Making::knows(const GameState& state, const Recipe& recipe) {
-	const auto& known = is_dish(recipe) ? state.recipes.cooking : state.recipes.crafting;
-	return std::find(known.begin(), known.end(), recipe.id) != known.end();
-}
-
 bool Making::has_all(const Slots& bag, const Recipe& recipe) {
 	Slots rest = bag;
 	return take_all(rest, recipe);
 }
 
 Making::Answer Making::can_make(const GameState& state, std::string_view map, const Recipe& recipe) {
-	if (!knows(state, recipe)) return Answer::unknown;
+	if (!state.recipes.knows(recipe.id)) return Answer::unknown;
 	if (is_dish(recipe) && map != "farmhouse") return Answer::no_kitchen;
 	if (!has_all(state.inventory, recipe)) return Answer::lacks;
 	const int64_t room = Inventory::space_for(state.inventory, recipe.id, 0, {}, state.backpack);

@@ -9,7 +9,6 @@ namespace Making {
 enum class Answer { done, unknown, no_kitchen, lacks, no_room };
 
 bool is_dish(const Recipe&);
-bool knows(const GameState&, const Recipe&);
 bool has_all(const Slots& bag, const Recipe&);
 Answer can_make(const GameState&, std::string_view map, const Recipe&);
 // Takes the goods and counts what is made. What comes of it is the caller's to hand over.

@@ -2,7 +2,6 @@
 
 #include "data/db.h"
 #include "data/recipes.h"
-#include "rules/farm/daily.h"
 #include "state/inventory.h"
 
 #include <algorithm>
@@ -25,9 +24,7 @@ int64_t Trade::purse(const GameState& state, const StockRow& row) {
 	return row.currency.empty() ? state.money : state.stat(std::string(row.currency));
 }
 
-bool Trade::is_known(const GameState& state, const StockRow& row) {
-	return row.recipe && has(COOKING.contains(row.id) ? state.recipes.cooking : state.recipes.crafting, row.id);
-}
+bool Trade::is_known(const GameState& state, const StockRow& row) { return row.recipe && state.recipes.knows(row.id); }
 
 Trade::Outcome Trade::can_buy(const GameState& state, const StockRow& row, int64_t n) {
 	if (row.special != Service::none && !enlarged(row)) return Outcome::service;
@@ -48,7 +45,7 @@ Trade::Deal Trade::buy(GameState& state, const StockRow& row, int64_t wanted) {
 
 	Deal deal{.n = n};
 	if (enlarged(row)) state.backpack = enlarged(row);
-	else if (row.recipe) Daily::learn_recipe(state, std::string(row.id));
+	else if (row.recipe) state.recipes.learn(row.id);
 	else deal.goods = Inventory::make(row.id, n, 0, data_of(row));
 	if (row.currency.empty()) state.money -= row.price * n;
 	else state.add_stat(std::string(row.currency), -row.price * n);

@@ -26,12 +26,6 @@ VillageDay::VillageDay(GameState& game) : state(game), roads(game) {
 	catch_up();
 }
 
-Walker* VillageDay::find(std::string_view villager) {
-	for (Walker& one: walkers)
-		if (one.who->id == villager) return &one;
-	return nullptr;
-}
-
 // ---- stops
 void VillageDay::tick(int64_t time) {
 	std::vector<std::pair<Walker*, const DayStop*>> due;

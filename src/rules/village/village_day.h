@@ -4,7 +4,7 @@
 //
 //   VillageDay day(state);                                   // a new one each morning
 //   day.tick(state.time), day.walk(seconds);
-//   const Walker& smith = *day.find("cheolmin");
+//   for (const Walker& one: day.all()) show(one);
 #include "data/pastimes.h"
 #include "data/schedules.h"
 #include "data/villagers.h"
@@ -46,7 +46,6 @@ public:
 	void place(Walker&, const std::string& map, Tile, Tile facing);
 	void look_again(const std::string& map);  // things have changed there: who walks there finds a new way
 
-	Walker* find(std::string_view villager);
 	std::vector<Walker>& all() { return walkers; }
 	const Ways& ways() const { return roads; }
 

@@ -33,7 +33,6 @@ struct Haunt {
 	int count = 1;
 	float around = 0;  // tiles from there
 	float height = 0;  // of what it sits on
-	bool summer_only = false;
 };
 
 std::span<const Haunt> haunts();

@@ -40,16 +40,6 @@ void CreatureMotion::play(Gesture wanted, float seconds_until_the_blow_lands) {
 	playing = wanted, played = 0, blow = std::max(seconds_until_the_blow_lands, 0.02f);
 }
 
-void CreatureMotion::reset() {
-	dead = false, playing.reset(), hurt = -1, passage = {};
-	base = CreatureLoop::idle, velocity = vec2(0);
-	if (heart) heart->visible = false;
-	if (smoke) smoke->visible = false;
-	if (!creature) return;
-	creature->shade.visible = true, creature->set_flash(0);
-	advance(0);
-}
-
 void CreatureMotion::advance(float seconds) {
 	if (!creature || dead || !creature->shown()) return;
 	// The mines squeeze bodies to nothing: then there is no ground to stand on.

@@ -31,11 +31,10 @@ public:
 	CreatureLoop loop() const { return base; }
 
 	// Replaces another gesture. But a hit comes on top of whatever goes on: it flashes at once and ends no attack. After a
-	// death nothing plays until reset().
+	// death nothing plays any more.
 	void play(Gesture, float seconds_until_the_blow_lands = 0.4f);
 	std::optional<Gesture> gesture() const { return playing; }  // no hit
 	bool is_dead() const { return dead; }
-	void reset();  // alive, idle, as large as it was
 
 	void advance(float seconds);  // does nothing while it is hidden
 

@@ -18,10 +18,6 @@ CreaturePose CreaturePose::mixed(const CreaturePose& to, float amount) const {
 	return pose;
 }
 
-bool CreaturePoses::hops(CreatureFamily family) {
-	return family == CreatureFamily::hopper || family == CreatureFamily::slime;
-}
-
 // ---- four legs
 
 static void quad(const Posing& p) {

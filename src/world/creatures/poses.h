@@ -52,6 +52,4 @@ CreaturePose loops(const CreatureMoment&);  // moving and resting, all that goes
 // On top of it. "blow": the seconds from the beginning of an attack until it lands.
 void add(CreaturePose&, const CreatureMoment&, Gesture, float seconds, float blow);
 float duration(Gesture, float blow = 0.4f);
-
-bool hops(CreatureFamily);  // is carried forward only while in the air
 }

@@ -1,7 +1,5 @@
 #include "world/models/facades.h"
 
-#include "base/rounding.h"
-
 #include <cmath>
 
 using namespace BuildingModels;

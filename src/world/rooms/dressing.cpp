@@ -1,6 +1,5 @@
 #include "world/rooms/dressing.h"
 
-#include "world/models/prop_models.h"
 #include "world/rooms/room_look.h"
 #include "world/rooms/things.h"
 

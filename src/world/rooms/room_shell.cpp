@@ -2,7 +2,6 @@
 
 #include "maps/maps.h"
 #include "world/ground.h"
-#include "world/model_cache.h"
 #include "world/rooms/finishes.h"
 
 #include <cmath>

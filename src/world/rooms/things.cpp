@@ -2,6 +2,7 @@
 
 #include "world/model_cache.h"
 #include "world/models/item_models.h"
+#include "world/models/prop_models.h"
 
 static const Things::Recipe* find(std::string_view id) {
 	for (const Things::Family* family: {&Things::ON_TABLES, &Things::ON_WALLS, &Things::TOOLS})
