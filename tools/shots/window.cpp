@@ -343,7 +343,7 @@ Picture snowy_street(const Wanted& wanted) {
 		Carried has;
 	} choir[] = {{"soi", {14, 32}, Carried::lantern}, {"narae", {15, 31}, Carried::nothing},
 		{"kongi", {15, 33}, Carried::nothing}, {"jihoo", {16, 31}, Carried::lantern},
-		{"gyeoul", {16, 32}, Carried::mug}, {"sunrye", {13, 31}, Carried::mug}};
+		{"gyeoul", {17, 33}, Carried::mug}, {"sunrye", {13, 31}, Carried::mug}};
 	for (const auto& each: choir)
 		one.stand(each.who, each.at, {1, 0}), one.people().equip(each.who, each.has, Manner::tell);
 	one.stand("dusik", {18, 31}, {0, 1}), one.people().equip("dusik", Carried::nothing, Manner::clap);
