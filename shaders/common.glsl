@@ -174,13 +174,13 @@ vec3 misty(vec3 light, vec3 at) {
 	vec2 water = textureLod(landscape, floor_place(on), 0.0).gb;
 	// It gathers in the distance; what is near stands clear of it.
 	float away = smoothstep(-0.08, 0.3, dot(at - eye.xyz, forward.xyz) / forward.w - 1.0);
-	float hollow = max(0.3 * away, (0.35 + 0.65 * away) * max(0.85 * max(water.x, 0.8 * water.y), 0.55 * textureLod(woods, floor_place(on), 0.0).r));
+	float hollow = max(0.14 * away, (0.3 + 0.6 * away) * max(0.85 * max(water.x, 0.4 * water.y), 0.55 * textureLod(woods, floor_place(on), 0.0).r));
 	float thick = mist * hollow * (0.15 + 0.85 * smoothstep(0.32, 0.72, banks)) * exp(-0.6 * max(at.y, 0.0));
 #ifdef JOINTED
 	thick *= 0.3;  // nobody turns into a ghost
 #endif
 	// Gold where the low sun gets through, elsewhere cool.
-	vec3 cool = luminance(haze_color.rgb) * mix(vec3(1.02, 1.06, 1.2), vec3(0.84, 1.02, 1.16), wet), gilded = haze_color.rgb * vec3(1.12, 1.02, 0.86);
+	vec3 cool = luminance(haze_color.rgb) * mix(vec3(1.12, 1.14, 1.26), vec3(0.92, 1.08, 1.2), wet), gilded = haze_color.rgb * vec3(1.2, 1.1, 1.04);
 	float through = 0.4 * smoothstep(0.35, 0.65, banks) * (1.0 - min(1.4 * wet, 1.0));
 	return mix(light, mix(cool, gilded, through) * mix(1.0, 0.6, night), 1.0 - exp(-thick));
 }

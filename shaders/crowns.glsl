@@ -5,6 +5,9 @@ const float leafy = 2.0;
 uniform float leafy;  // 1: broad leaves cover it; 2, for trees: needles too; 0: none of this
 #endif
 
+// In spring every fourth tree does. A quarter further along is one that does not.
+bool blossoms(float tree) { return fract(tree * 13.7) < 0.27; }
+
 #ifdef VERTEX
 // Crowns swell and lean, each in its own way; trunks stay where they stand.
 void grow(inout Point point) {
@@ -33,10 +36,10 @@ void fray(Piece piece, vec2 leaf) {
 	if (piece.behind || facing < 0.75 * (1.08 - leaf.y)) discard;
 }
 
-// In spring every fourth tree blossoms, leaf by leaf; some white, some pink.
+// Leaf by leaf; some trees white, some pink.
 vec3 blossoming(vec3 leaves, Piece piece, vec2 leaf) {
 	float tree = piece.colour.a, height = smoothstep(1.5, 2.1, piece.at.y);
-	if (spring < 0.5 || !is(piece.kind, FOLIAGE) || fract(tree * 13.7) > 0.27) return leaves;
+	if (spring < 0.5 || !is(piece.kind, FOLIAGE) || !blossoms(tree)) return leaves;
 	vec3 petal = mix(vec3(0.86, 0.50, 0.56), vec3(0.90, 0.80, 0.78), smoothstep(0.35, 0.75, fract(tree * 5.3) * 0.75 + 0.35 * leaf.x));
 	return mix(leaves, petal * 0.8, height * smoothstep(0.42, 0.54, leaf.x));
 }
@@ -44,7 +47,9 @@ vec3 blossoming(vec3 leaves, Piece piece, vec2 leaf) {
 // Crowns have a bright shoulder and a cool, deep side.
 vec3 crown_light(Piece piece, vec2 leaf) {
 	float shoulder = smoothstep(-0.35, 0.9, dot(piece.normal, vec3(-0.5, 0.82, -0.1)));
-	return mix(vec3(0.34, 0.46, 0.56), vec3(1.2, 1.14, 0.92), shoulder) * (0.3 + 1.35 * leaf.x);
+	vec3 light = mix(vec3(0.34, 0.46, 0.56), vec3(1.2, 1.14, 0.92), shoulder) * (0.3 + 1.35 * leaf.x);
+	// Beside red woods the blue of needles would look like paint.
+	return is(piece.kind, SNOWCAP) ? light * mix(vec3(1), vec3(1.3, 0.78, 0.36), smoothstep(0.6, 0.8, foliage_mix)) : light;
 }
 
 // At night the moon silvers the shoulders, so that trees stand out from the dark between them.
@@ -56,6 +61,6 @@ vec3 moon_on_leaves(Piece piece, vec2 leaf) {
 // It lies on the tips of branches, and none gets to what others hang over.
 float snow_on_leaves(Piece piece, vec2 leaf) {
 	if (is(piece.kind, FOLIAGE)) return 0.9 * leaf.x - 0.42;
-	return 0.7 * leaf.x + 0.5 * smoothstep(0.03, 0.12, luminance(piece.colour.rgb)) - 0.72;
+	return 0.42 * leaf.x + 0.45 * smoothstep(0.03, 0.12, luminance(piece.colour.rgb)) - 0.6;
 }
 #endif

@@ -6,15 +6,16 @@ uniform sampler2D mask;      // one point a tile: white grass, black soil or flo
 uniform vec2 mask_origin, mask_size;
 
 void place(inout Point point) {
+	float chance = random_of(floor(point.root.xz * 37.0));
 	float grows = textureLod(mask, (point.root.xz - mask_origin) / mask_size, 0.0).r;
 	float tall = point.at.y - point.root.y;
 	point.sway = clamp(tall / 0.22, 0.0, 1.0);
 	tall *= 1.0 - 0.35 * snow;
 	point.at = vec3(point.at.x, point.root.y + tall, point.at.z);
 	point.at.xz += breeze(point.root, point.at) * point.sway * point.sway * 0.11;
-	if (grows < 0.5) point.at = vec3(point.root.x, -1.0, point.root.z);
-	float chance = random_of(floor(point.root.xz * 37.0));
+	if (grows < 0.5 || chance < 0.55 * snow) point.at = vec3(point.root.x, -1.0, point.root.z);
 	vec3 green = meadow(point.root.xz) * (0.86 + 0.3 * chance);
+	green = mix(green, vec3(0.33, 0.27, 0.17) * (0.7 + 0.5 * chance), snow);  // what looks out of the snow is dry
 	point.colour = vec4(green, 1);
 }
 #else
@@ -24,7 +25,7 @@ vec4 shade(Piece piece) {
 	colour = mix(colour, colour * vec3(1.2, 1.1, 0.7), up * up * 0.6);
 	colour *= 1.0 + long_shade * up * up * vec3(0.5, 0.28, 0.0);  // a low sun gilds the tips
 	colour *= combed(piece.at.xz);
-	colour = mix(colour, snow_white(), snow * smoothstep(0.25, 0.8, up));
+	colour = mix(colour, snow_white(), 0.45 * snow * smoothstep(0.3, 1.0, up));
 	colour *= 1.0 - 0.25 * wet;
 	// Lit like the ground, so that the lawn is one soft body; a little from behind, through the leaf.
 	vec3 normal = normalize(mix(piece.normal, vec3(0, 1, 0), 0.8));

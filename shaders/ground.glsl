@@ -170,10 +170,10 @@ vec4 blown(vec2 at) {
 vec3 beach(vec2 at, vec3 colour, float near) {
 	if (near <= 0.0) return colour;
 	float way = (1.0 - near) * 4.0 - 0.1, rough = noise(at * 2.6) - 0.5, fine = noise(at * 9.0) - 0.5;
-	float reach = 0.42 + 0.26 * sin(time * 0.55 + 2.5 * noise(at * 0.23)) + 0.22 * rough + 0.05 * fine;
+	float reach = 0.27 + 0.19 * sin(time * 0.55 + 2.5 * noise(at * 0.23)) + 0.2 * rough + 0.05 * fine;
 	float damp = smoothstep(1.3, 0.5, way + 0.5 * rough), under = smoothstep(reach + 0.02, reach - 0.05, way);
 	colour *= mix(vec3(1), vec3(0.74, 0.66, 0.60), damp);
-	colour = mix(colour, colour * 0.6 + vec3(0.05, 0.19, 0.19), under * smoothstep(-0.35, 0.4, reach - way));
+	colour = mix(colour, colour * 0.45 + vec3(0.055, 0.23, 0.235), under * smoothstep(-0.2, 0.25, reach - way));
 	float behind = reach - way, lace = smoothstep(-0.025, 0.03, behind) * smoothstep(0.26, 0.0, behind + 0.3 * fine);
 	colour = mix(colour, vec3(0.84, 0.88, 0.86), 0.8 * lace * smoothstep(0.15, 0.6, noise(at * 1.7 + time * 0.08)) * (1.0 - ice));
 	float line = smoothstep(0.3, 0.05, abs(way - 1.95 - 0.7 * (noise(at * 0.6) - 0.5))) * smoothstep(0.4, 0.6, noise(at * 1.1 + 8.0));
@@ -183,7 +183,7 @@ vec3 beach(vec2 at, vec3 colour, float near) {
 
 // Beside ponds and rivers the turf ends in wet mud, with pebbles that the water has washed out.
 Surface bank(vec2 at, Surface ground, float mud) {
-	Surface wet_one = lane(at * 1.25, SOIL * vec3(0.86, 0.88, 0.95));
+	Surface wet_one = lane(at * 1.25, SOIL * vec3(0.92, 1.05, 1.25));
 	return Surface(mix(ground.colour, wet_one.colour, mud), mix(ground.slope, wet_one.slope, mud), max(ground.gloss, 0.5 * mud), ground.low);
 }
 
@@ -191,6 +191,7 @@ Surface bank(vec2 at, Surface ground, float mud) {
 Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, float print, float mud) {
 	Surface ground = pattern(piece.kind, at, piece.colour.rgb, 1.0 - lie.a, print);
 	bool sandy = is(piece.kind, SAND);
+	mud = max(mud, smoothstep(-0.04, -0.1, piece.at.y) * step(piece.colour.r, 0.9));  // no stones below the water
 	if (sandy) ground.colour = beach(at, ground.colour, lie.b);
 	else if (mud > 0.0) ground = bank(at, ground, mud);
 	if (is(piece.kind, PAVING) || is(piece.kind, LANE) || sandy) {
@@ -198,7 +199,7 @@ Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, f
 		ground.colour = mix(ground.colour, thing.rgb, thing.a * step(-0.01, piece.at.y));
 	}
 	// Patterns end in an uneven line before they reach other ground; floors of rooms go up to the wall.
-	if (!(is(piece.kind, BOARDS) || is(piece.kind, SLABS) || is(piece.kind, NATURAL) || is(piece.kind, PAVING))) {
+	if (!(is(piece.kind, BOARDS) || is(piece.kind, SLABS) || is(piece.kind, NATURAL) || is(piece.kind, PAVING) || sandy)) {
 		float whole = smoothstep(0.52, 0.66, piece.sway + 0.3 * (blades - 0.5) + 0.16 * (noise(at * 3.0) - 0.5));
 		if (whole < 1.0) ground.colour = mix(earth(at, piece.colour.rgb * 0.86).colour, ground.colour, whole);
 		ground.slope *= whole;
@@ -226,6 +227,12 @@ float tracks(vec2 at) {
 	return smoothstep(0.09, 0.035, far) * smoothstep(0.36, 0.44, noise(way * 0.14 + 5.0));
 }
 
+// Snow is blown up against whatever stands, and falls off toward the ways that are trodden into it.
+float heap(vec2 at) {
+	vec2 place = floor_place(at);
+	return textureLod(floor_light, place, 0.0).b - 1.2 * smoothstep(0.7, 0.1, textureLod(landscape, place, 0.0).a);
+}
+
 vec4 shade(Piece piece) {
 	vec2 at = piece.at.xz;
 	float height = piece.at.y;
@@ -247,9 +254,11 @@ vec4 shade(Piece piece) {
 		grown -= worn * (0.5 + 0.75 * smoothstep(0.25, 0.7, noise(at * 1.3 + 13.0) * 0.7 + 0.3 * fine.g));
 	}
 	// How near fresh water is: the turf hangs over its bank in tufts.
-	float mud = smoothstep(0.36, 0.1, (1.0 - lie.g) * 4.0 + 0.42 * (noise(at * 1.7 + 5.0) - 0.5) + 0.2 * (fine.r - 0.5));
+	float mud = smoothstep(0.4, 0.12, (1.0 - lie.g) * 4.0 + 0.75 * (noise(at * 1.1 + 5.0) - 0.5) + 0.3 * (fine.r - 0.5));
 	if (is(piece.kind, BOARDS)) mud = 0.0;
 	grown -= 0.8 * mud;
+	// The earth under the turf is as dark; stones end in it.
+	if (!is(piece.kind, BOARDS)) mud = max(mud, smoothstep(0.6, 0.35, (1.0 - lie.g) * 4.0 + (is(piece.kind, NATURAL) ? 0.0 : 0.27 + 0.2 * fine.r)));
 	float grass = smoothstep(0.42, 0.56, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r), bare = 1.0 - grass;
 	Surface ground = Surface(vec3(0), vec2(0), 0.0, 0.0);
 	if (bare > 0.0) ground = bare_ground(piece, at, fine.r, grown, lie, print, mud);
@@ -276,7 +285,12 @@ vec4 shade(Piece piece) {
 	}
 	colour *= 1.0 - 0.38 * wet * (1.0 - 0.4 * grass);
 
-	vec3 normal = normalize(piece.normal + vec3(ground.slope.x, 0, ground.slope.y) * bare * 0.8);
+	vec3 lean = vec3(ground.slope.x, 0, ground.slope.y) * bare * 0.8;
+	if (snow > 0.0 && bare < 1.0) {
+		vec2 off = vec2(0.22, 0.0);
+		lean += 0.6 * (1.0 - bare) * vec3(heap(at - off.xy) - heap(at + off.xy), 0, heap(at - off.yx) - heap(at + off.yx));
+	}
+	vec3 normal = normalize(piece.normal + lean);
 	vec3 light = light_at(piece.at, normal, 0.0), result = colour * light;
 	float gloss = ground.gloss * (0.35 + wet) * bare;
 	if (gloss > 0.0) {
@@ -284,17 +298,18 @@ vec4 shade(Piece piece) {
 		result += sun.rgb * pow(max(dot(normal, between), 0.0), 40.0) * gloss * 0.5;
 	}
 	if (wet > 0.0) {
-		vec2 bent = at + 0.9 * vec2(noise(at * 0.9), noise(at * 0.9 + 50.0));  // or they would be as square as the noise
-		float deep = noise(bent * 0.62 + 40.0) * 0.7 + noise(bent * 1.7) * 0.3, hollow = is(piece.kind, NATURAL) ? 0.05 : 0.0;
-		float puddle = wet * bare * smoothstep(0.55 + hollow, 0.66 + hollow, deep) * step(-0.01, height);
-		// Soaked earth around them; in them the grey sky, broken by what stands at the far side, and the lamps above.
-		float soaked = wet * bare * smoothstep(0.42 + hollow, 0.58 + hollow, deep);
-		if (is(piece.kind, SAND)) puddle = soaked = 0.0;  // it drinks them
-		result *= 1.0 - 0.4 * soaked;
-		float stirred = noise(at * vec2(1.6, 5.0) + vec2(0.0, time * 0.3)) * 0.5 + noise(at * vec2(0.7, 1.1) + 31.0) * 0.5;
-		vec3 mirrored = luminance(haze_color.rgb) * vec3(0.80, 0.96, 1.12) * (0.16 + 0.4 * luminance(ambient.rgb)) * mix(0.5, 1.5, stirred);
+		vec2 bent = at + 0.55 * vec2(noise(at * 1.4), noise(at * 1.4 + 50.0));  // or they would be as square as the noise
+		float deep = noise(bent * vec2(0.95, 1.25) + 40.0) * 0.8 + noise(bent * 2.9) * 0.2 - (is(piece.kind, PAVING) ? 0.72 : 0.68);
+		float lies = wet * bare * step(-0.01, height) * (is(piece.kind, SAND) ? 0.0 : 1.0);  // sand drinks it
+		float puddle = lies * smoothstep(0.0, 0.016, deep);
+		// Dark, soaked ground around them and below; in them the sky, clear at the far side, and the lamps above.
+		result *= 1.0 - lies * (0.45 * smoothstep(-0.1, 0.0, deep) + 0.2 * puddle);
+		vec3 above = luminance(haze_color.rgb) * vec3(0.80, 0.96, 1.12) * (0.16 + 0.4 * luminance(ambient.rgb));
+		float ripple = noise(at * vec2(2.2, 9.0) + vec2(0.0, time * 0.5));
+		vec3 mirrored = above * (0.9 + 0.6 * ripple + 0.9 * smoothstep(0.035, 0.008, deep));
 		mirrored += 0.35 * lamplight(textureLod(floor_light, floor_place(at), 0.0).rg, piece.at, normal);
-		result = mix(result, mirrored, puddle * 0.68);
+		result = mix(result, mirrored, puddle * mix(0.5, 0.88, smoothstep(0.0, 0.07, deep)));
+		result += above * lies * ground.gloss * 0.55 * (0.6 + 0.8 * noise(at * 2.4 + 9.0));  // each stone shines, all along the way
 		result += splashes(at) * (0.2 + 0.5 * puddle) * (1.0 + 1.3 * max(wind - 1.0, 0.0)) * haze_color.rgb * luminance(light) * (1.0 - 0.6 * grass);
 	}
 	return vec4(hazed(result, piece.at), 1);

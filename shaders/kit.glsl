@@ -11,7 +11,11 @@ void place(inout Point point) {
 	if (snow > 0.0 && is(point.kind, PLAIN) && abs(point.sway - 0.12) < 0.02 && point.root.y < -0.05) point.at.y = -0.6;  // water lilies
 	point.at.xz += breeze(point.root, point.at) * point.sway * 0.11;
 	// Leaves are never see-through: their opacity tells tree from tree.
-	if (is(point.kind, FOLIAGE)) point.colour.a = random_of(floor(point.root.xz * 5.0));
+	if (is(point.kind, FOLIAGE)) {
+		bool bears = point.colour.a < 0.95;  // fruit trees blossom when their fruit comes
+		point.colour.a = random_of(floor(point.root.xz * 5.0));
+		if (bears && blossoms(point.colour.a)) point.colour.a = fract(point.colour.a + 0.25);
+	}
 }
 #else
 
@@ -64,9 +68,11 @@ void weather(Piece piece, vec2 leaf, inout Matter matter) {
 	bool swept = !is(kind, FOLIAGE) && abs((1.0 - piece.colour.a) * 255.0 - 4.0) < 0.5;
 	if (snow <= 0.0 || is(kind, GLOW) || swept) return;
 	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
-	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) ? -0.25 : is(kind, PICKED) ? -0.5 : 0.1;
+	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) || is(kind, GRASS) ? -0.25 : is(kind, PICKED) ? -0.5 : 0.1;
 	if (has_leaves(kind)) thick = snow_on_leaves(piece, leaf);
-	float white = snow * smoothstep(0.5, 0.68, up + thick + 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5));
+	bool needles = has_leaves(kind) && is(kind, SNOWCAP);  // between them it lies loosely, and frost is on all
+	if (needles) matter.colour = mix(matter.colour, 0.4 * snow_white(), 0.3 * snow);
+	float white = snow * smoothstep(needles ? 0.4 : 0.5, needles ? 0.8 : 0.68, up + thick + 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5));
 	// Planks are trodden free in the middle of the way; the rest lies along the boards.
 	if (is(kind, WOOD) && piece.at.y < 0.14 && up > 0.9) {
 		float worn = 1.0 - textureLod(landscape, floor_place(piece.at.xz), 0.0).a;
@@ -74,6 +80,7 @@ void weather(Piece piece, vec2 leaf, inout Matter matter) {
 		white = snow * smoothstep(0.3, 0.55, 0.95 - 1.1 * worn + 0.4 * along + 0.35 * (noise(at * 1.3) - 0.5));
 		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.78, 0.81, 0.80), 0.8 * snow * open);  // wet and cold
 	}
+	if (is(kind, GRASS)) matter.colour = mix(matter.colour, vec3(0.33, 0.27, 0.17) * (0.6 + luminance(matter.colour)), 0.85 * snow);  // dry
 	white *= open;
 	matter.colour = mix(matter.colour, snow_white(), white);
 	matter.height *= 1.0 - 0.9 * white, matter.gloss *= 1.0 - white, matter.mirror *= 1.0 - white;
@@ -101,8 +108,8 @@ vec3 by_moon(vec3 light, Piece piece, vec3 normal, vec3 colour) {
 	light *= 1.0 - 0.5 * moonlight * smoothstep(0.3, 0.0, piece.at.y);
 	if (is(piece.kind, FOLIAGE)) {
 		float lamps = textureLod(floor_light, floor_place(piece.at.xz), 0.0).r * smoothstep(4.2, 1.4, piece.at.y);
-		float slate = min(1.25 * moonlight, 1.0) * smoothstep(0.6, 0.8, foliage_mix) * smoothstep(0.3, 0.05, lamps);
-		light = mix(light, luminance(light) * vec3(0.45, 0.65, 0.88), slate);
+		float slate = min(1.1 * moonlight, 1.0) * smoothstep(0.6, 0.8, foliage_mix) * smoothstep(0.3, 0.05, lamps);
+		light = mix(light, luminance(light) * vec3(0.42, 0.54, 0.71), slate);
 	}
 	if (has_leaves(piece.kind)) return light;
 	float shoulder = smoothstep(0.35, 0.95, dot(normal, vec3(-0.4, 0.9, -0.15))) * smoothstep(0.06, 0.3, piece.at.y);

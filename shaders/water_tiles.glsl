@@ -43,7 +43,7 @@ float surf(vec2 at, float depth, float sea) {
 	float torn = smoothstep(0.3 + 1.1 * behind, 0.5 + 1.1 * behind, lace + 0.12);
 	float fades = smoothstep(mix(0.16, 0.42, sea), 0.03, depth) * smoothstep(0.32, 0.55, noise(at * 0.6 + 0.03 * time));
 	float rim = smoothstep(0.06, 0.0, depth + 0.07 * (lace - 0.5) + 0.012 * sin(time * 0.9 + at.x * 0.4));
-	return max(rim * 0.45, torn * smoothstep(0.0, 0.035, behind) * fades * mix(0.3, 0.75, sea));
+	return max(rim * mix(0.3, 0.12, sea), torn * smoothstep(0.0, 0.035, behind) * fades * mix(0.3, 0.75, sea));
 }
 
 // Clear and dark where it is deep, milky at the banks; cracks that run far and hardly bend; over it snow, as the wind
@@ -108,13 +108,16 @@ vec4 shade(Piece piece) {
 		vec2 off = (reflect(-to_eye, vec3(0, 1, 0)) - normalize(vec3(-0.07, 0.60, -0.79))).xy;
 		float path = smoothstep(0.17, 0.0, length(off * vec2(2.3, 0.8)));
 		float ripple = noise(vec2(at.x * 1.9 + 0.4 * slope.x, at.y * 9.0 - 0.35 * time)) * 0.7 + noise(vec2(at.x * 5.0, at.y * 17.0 + 0.5 * time)) * 0.3;
-		float lit = path * (0.16 + 0.84 * smoothstep(0.8 - 0.45 * path, 0.95 - 0.35 * path, ripple));
+		float lit = path * (0.2 + 0.6 * smoothstep(0.75 - 0.45 * path, 1.05 - 0.35 * path, ripple));
 		colour += vec3(0.13, 0.17, 0.23) * lit * moonlight * (1.0 - min(1.4 * wet, 1.0)) * (1.0 - ice);
 	}
 
 	float foam = surf(at, depth, sea) * (1.0 - ice);
 	colour = mix(colour, vec3(0.80, 0.90, 0.90) * light, foam);
-	float opacity = max(mix(0.42, 0.97, smoothstep(0.0, 0.42, depth)), foam);
+	// Fresh water is clear at its banks: one sees the mud go down, and the line of the water lies only here and there.
+	float clear = (1.0 - sea) * smoothstep(0.2, 0.03, depth + 0.05 * (noise(at * 1.9 + 3.0) - 0.5));
+	colour = mix(colour, vec3(0.075, 0.095, 0.06) * light, 0.55 * clear * (1.0 - foam));
+	float opacity = max(mix(0.42, 0.97, smoothstep(0.0, 0.42, depth)) - 0.2 * clear, foam);
 
 	vec4 thing = afloat(at);
 	thing.a *= (1.0 - ice) * mix(1.0, smoothstep(0.75, 0.35, depth), sea);  // the sea carries them off

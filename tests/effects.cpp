@@ -1,5 +1,6 @@
 #include "world/effects.h"
 
+#include "world/kit_material.h"
 #include "world/model_cache.h"
 
 #include <doctest/doctest.h>
@@ -81,6 +82,18 @@ TEST_CASE("goods are neither lost nor doubled when the map goes") {
 	for (const auto& one: left) kept += one.stack.id == "wood" ? one.stack.n : 0;
 	for (const auto& one: world.fx.take_drops()) kept += one.stack.id == "wood" ? one.stack.n : 0;
 	CHECK(kept == 6);
+}
+
+TEST_CASE("a felled tree begins to fall as it stood, from there to where it is pushed") {
+	World world;
+	const vec3 at(3, 0, 4);
+	world.fx.tree_fall(ModelCache::prop("tree_oak_4"), at, PI / 2, 0.4f);
+	const auto& shape = static_cast<const Shape&>(*world.fx.find("Wood and leaves"));
+	const vec3 branch = vec3(1, 2, 0.5f);
+	CHECK(glm::distance(shape.to_world(branch), apply(placed(at, 0.4f), branch)) < 1e-4f);
+	CHECK(shape.material == KitMaterial::of("tree_oak_4"));
+	world.run(0.9f);
+	CHECK(shape.to_world({0, 3, 0}).x > 5.9f);
 }
 
 TEST_CASE("every effect comes to its end, and many bursts at once stay few pieces") {

@@ -63,7 +63,7 @@ TEST_CASE("chance varies what grows wild; a fruit tree keeps its crown, where it
 	CHECK(drawn("berry_bush", {.berries = "c03040"}).vertex_count() > drawn("berry_bush", {}).vertex_count());
 }
 
-TEST_CASE("furniture takes the length, the colours and the picture that a room tells") {
+TEST_CASE("furniture and flowers take the length, the colours and the picture that a map tells") {
 	const auto width = [](std::string_view id, const ModelParams& params) {
 		MeshKit kit;
 		PropModels::build(kit, id, params);
@@ -85,6 +85,8 @@ TEST_CASE("furniture takes the length, the colours and the picture that a room t
 	};
 	CHECK(has("pet_bed", {.c = " 3f6f9a "}, "3f6f9a"));
 	CHECK(has("pet_bed", {.c = "no colour"}, "c0584a"));
+	for (const char* petal: {"", "f0b030", "d2e04a"}) CHECK(has("flower_patch", {.c = petal}, "7a4a2c"));
+	for (const char* petal: {"5b8ac2", "e05a4a", "e8e0c0"}) CHECK_FALSE(has("flower_patch", {.c = petal}, "7a4a2c"));
 	CHECK(has("sofa", {.c = "3f6f9f"}, "f2c14e"));  // blue takes a mustard cushion, plum a pale one
 	CHECK(has("sofa", {.c = "7a3f6a"}, "efe2c4"));
 	CHECK(has("shop_shelf", {.goods = {"102030"}}, "102030"));

@@ -8,6 +8,7 @@
 #include "world/landscape.h"
 #include "world/map_view.h"
 #include "world/model_cache.h"
+#include "world/outline.h"
 #include "world/scatter.h"
 #include "world/sky.h"
 #include "world/tile_pieces.h"
@@ -85,6 +86,27 @@ TEST_CASE("the land has no gaps, goes on beyond the map, and faces up") {
 	CHECK(std::isnan(height_at(floor, {0.5f, 1.5f})));
 	CHECK(height_at(floor, {2.5f, 1.5f}) == 0);
 	CHECK(floor.vertices[0].colour() == Colour("336699").faded(0));
+}
+
+TEST_CASE("an outline cuts the corners of steps, and every middle stays on its own side") {
+	const std::vector<std::string> shapes[] = {{".........", "......===", "...======", "=========", "========="},
+		{".....", ".=.=.", "..=..", ".=.==", "....."}, {".=...", ".=...", ".====", ".=.=.", "....."}};
+	for (const std::vector<std::string>& rows: shapes) {
+		CAPTURE(rows[1]);
+		const MapDef def = painted(rows);
+		const Terrain terrain(def);
+		const Outline ways(
+			terrain, [&](int col, int row) { return terrain.at(col, row) == '='; }, 2);
+		for (int row = 0; row < def.height; ++row)
+			for (int col = 0; col < def.width; ++col) {
+				CAPTURE(col);
+				CAPTURE(row);
+				CHECK((ways.way(vec2(col, row) + 0.5f) > 0) == (terrain.at(col, row) == '='));
+			}
+		if (&rows != shapes) continue;
+		for (const vec2 corner: {vec2(6, 1), vec2(3, 2)}) CHECK(ways.way(corner) < -0.1f);
+		for (const vec2 nook: {vec2(6, 2), vec2(3, 3)}) CHECK(ways.way(nook) > 0.1f);
+	}
 }
 
 TEST_CASE("no grass grows on ways, and nobody walks into an invisible tree") {

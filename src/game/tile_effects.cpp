@@ -3,6 +3,7 @@
 #include "game/item_use.h"
 #include "world/middle.h"
 #include "world/model_cache.h"
+#include "world/tile_things.h"
 
 static void splinters(Game& game, const Fx& fx, vec3 at) {
 	const bool stony = fx.rock || fx.of == "stone" || fx.of == "boulder";
@@ -23,7 +24,8 @@ static Task<> land_tree(Game& game, std::string map) {
 
 static void fell(Game& game, const Fx& fx, vec3 at) {
 	const std::string_view kind = fx.of.empty() ? std::string_view("oak") : fx.of;
-	game.fx.tree_fall(ModelCache::prop(fmt::format("tree_{}_4", kind)), at, game.player.rotation.y + PI / 2);
+	game.fx.tree_fall(
+		ModelCache::prop(fmt::format("tree_{}_4", kind)), at, game.player.rotation.y + PI / 2, tree_yaw(fx.tile));
 	game.ask<Juice>().hitstop(0.09f);
 	game.start(land_tree(game, game.here->map_id));
 }

@@ -43,6 +43,31 @@ void sill(MeshKit& kit) {
 			BEAM.lightened(0.16f + 0.08f * float(i)));
 }
 
+// Where a stage is wider than the bank it ends at, masonry stands in the water below its last boards.
+void abutment(MeshKit& kit) {
+	constexpr Colour STONE = "a49d8d";
+	kit.kind = KIND_STONE;
+	constexpr struct {
+		float x, wide, top, out;
+	} blocks[] = {{-0.33f, 0.36f, 0.03f, 0.5f}, {0.02f, 0.32f, 0, 0.44f}, {0.35f, 0.32f, 0.04f, 0.52f}};
+	for (const auto& [x, wide, top, out]: blocks)
+		kit.box({x, top - 0.13f, 0.48f + out / 2}, {wide, 0.26f, out}, STONE.darkened(2 * top));
+	kit.blob({-0.3f, -0.16f, 1}, {0.2f, 0.17f, 0.15f}, STONE.darkened(0.1f));
+	kit.blob({0.22f, -0.18f, 0.98f}, {0.15f, 0.14f, 0.14f}, STONE);
+}
+
+// On land the boards lie on beams, and end in a tread that is half sunk into the ground.
+void ground_beam(MeshKit& kit) {
+	kit.kind = KIND_WOOD;
+	kit.box({0, 0.02f, 0.52f}, {1, 0.11f, 0.12f}, BEAM);
+}
+
+void tread(MeshKit& kit) {
+	kit.kind = KIND_WOOD;
+	kit.box({0, 0.02f, 0.71f}, {0.94f, 0.07f, 0.24f}, BEAM.lightened(0.22f));
+	for (const float x: {-0.4f, 0.4f}) kit.cylinder({x, -0.05f, 0.85f}, 0.035f, 0.03f, 0.13f, BEAM, 5);
+}
+
 void post(MeshKit& kit) {
 	kit.kind = KIND_WOOD;
 	kit.cylinder({0, -0.6f, 0}, 0.075f, 0.065f, TOP + 0.6f, BEAM.lightened(0.12f), 7, false);
@@ -90,6 +115,21 @@ private:
 		while (planks(at)) at = at + way;
 		return at;
 	}
+	// Over its longer way one walks; to its sides nobody steps off.
+	bool along_it(Tile at, Tile way) const {
+		const auto run = [&](Tile step) {
+			int count = 0;
+			for (Tile next = at; planks(next); next = next + step) ++count;
+			for (Tile next = at - step; planks(next); next = next - step) ++count;
+			return count;
+		};
+		return run(way) > run({way.row, way.col});
+	}
+	// The board next to it leads onto land where this one still ends over water.
+	bool lands(Tile at, Tile side, Tile along) const {
+		const Tile next = at + along;
+		return along_it(at, side) && planks(next) && Maps::tile(def, next + side) == '=';
+	}
 	bool railed(Tile at, Tile side) const {
 		return planks(at) && wet(at + side) && wet(beyond(at, {-side.col, -side.row}));
 	}
@@ -101,9 +141,15 @@ private:
 			const Tile side = SIDES[i], along{side.row, -side.col};  // to the right, seen from the water
 			const float yaw = PI / 2 * float(i);
 			if (!wet(at + side)) {
-				if (over_water(at) && Maps::tile(def, at + side) == '=') list.add("deck sill", sill, placed(here, yaw));
+				if (planks(at + side)) continue;
+				const bool way = Maps::tile(def, at + side) == '=', end = along_it(at, side);
+				if (way && over_water(at)) list.add("deck sill", sill, placed(here, yaw));
+				if (!way) list.add("ground beam", ground_beam, placed(here, yaw));
+				if (!way && end) list.add("deck tread", tread, placed(here, yaw));
 				continue;
 			}
+			if (lands(at, side, along) || lands(at, side, {-along.col, -along.row}))
+				list.add("abutment", abutment, placed(here, yaw));
 			list.add("deck edge", edge, placed(here, yaw));
 			if ((at.col + at.row) % 2 == 0) list.add("piling", piling, placed(here, yaw));  // not where people walk
 			if (!railed(at, side)) continue;

@@ -293,24 +293,26 @@ bool Effects::move(Star& star, float seconds) {
 
 // ---- a felled tree
 
-void Effects::tree_fall(ModelRef mesh, vec3 at, float direction) {
-	Shape& shape = add<Shape>("Tree", std::move(mesh), KitMaterial::shared());
-	shape.position = at, shape.rotation.y = direction;
-	trees.push_back(std::make_shared<Tree>(Tree{shape, at}));
+// The same crown as before the last blow: its leaves are drawn as those of standing trees, and it doesn't turn.
+void Effects::tree_fall(ModelRef mesh, vec3 at, float direction, float yaw) {
+	Object& tree = add<Object>("Tree");
+	tree.position = at, tree.rotation.y = direction;
+	tree.add<Shape>("Wood and leaves", std::move(mesh), KitMaterial::trees()).rotation.y = yaw - direction;
+	trees.push_back(std::make_shared<Tree>(Tree{tree, at}));
 }
 
 bool Effects::move(Tree& tree, float seconds) {
 	constexpr float FALL = 0.9f, LIFE = 1.3f;
 	tree.age += seconds;
-	Shape& shape = *tree.shown;
+	Object& shown = *tree.shown;
 	const float way = std::min(tree.age / FALL, 1.f);
-	shape.rotation.x = 1.45f * way * way;
+	shown.rotation.x = 1.45f * way * way;
 	const float left = std::clamp(1 - (tree.age - FALL) / (LIFE - FALL), 0.f, 1.f);
-	shape.scale = vec3(left);
-	shape.position = tree.at + yawed(shape.rotation.y) * vec3(0, 0, 1.5f * (1 - left));  // into a heap of leaves
+	shown.scale = vec3(left);
+	shown.position = tree.at + yawed(shown.rotation.y) * vec3(0, 0, 1.5f * (1 - left));  // into a heap of leaves
 	if (tree.age < LIFE) return true;
-	burst(Burst::leaves, shape.position + vec3(0, 0.5f, 0), 16);
-	burst(Burst::smoke, shape.position + vec3(0, 0.2f, 0), 8);
+	burst(Burst::leaves, shown.position + vec3(0, 0.5f, 0), 16);
+	burst(Burst::smoke, shown.position + vec3(0, 0.2f, 0), 8);
 	return false;
 }
 

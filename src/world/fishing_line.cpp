@@ -6,7 +6,7 @@
 #include "world/model_cache.h"
 
 constexpr int PIECES = 16;
-constexpr float THICK = 2.4f;  // pixels, however near the camera is
+constexpr float THICK = 0.016f, LEAST = 1.1f;  // tiles; pixels, however far the camera is
 
 static void draw_bobber(MeshKit& kit) {
 	kit.sphere({0, 0.06f, 0}, {0.09f, 0.08f, 0.09f}, "f2f0e8", 12, 7);
@@ -53,7 +53,7 @@ void FishingLine::show(const CharacterRig& angler, vec3 at, float slack, float s
 	}
 	bobber->position = at;
 	const vec3 from = tip_of_rod(angler), to = at + vec3(0, 0.21f, 0);
-	const float thick = THICK * seen / std::max(1.f, float(Window::size().y));
+	const float thick = std::max(THICK, LEAST * seen / std::max(1.f, float(Window::size().y)));
 	std::vector<Copies::Copy> pieces;
 	vec3 last = from;
 	for (int i = 1; i <= PIECES; ++i) {

@@ -27,6 +27,7 @@ GroundLook Ground::look(const MapDef& def, char tile, std::string_view flooring)
 	case 'w': return {"cbb684", 0, GroundLook::sand};
 	case '#': return {"7c6c58", 0.3f};
 	case 'X':
+		if (def.id == "beach") return look(def, 's', flooring);  // it shows between the stilts
 		if (def.kind == MapKind::outdoor) return {"9a8a6c", 0.35f};
 		return {boards, 0, GroundLook::boards};
 	case '_': return {boards, 0, GroundLook::boards};
@@ -70,7 +71,7 @@ public:
 		for (int row = 0; row < rows; ++row)
 			for (int col = 0; col < columns; ++col) {
 				const int x = col - terrain.skirt - MARGIN, y = row - terrain.skirt - MARGIN;
-				const char letter = terrain.at(x, y);
+				const char letter = terrain.ground(x, y);
 				int& look = known[uint8_t(letter)];
 				if (look < 0) {
 					look = int(looks.size());
@@ -118,8 +119,19 @@ public:
 			const Place& other = tile(col + i % 3 - 1, row + i / 3 - 1);
 			low += other.low, green += look(other).grass > 0, mixed |= other.look != own.look;
 		}
-		const bool ends = (low > 0 && low < 9) || (green > 0 && green < 9 && !in_room());
-		return ends || own.thins_out ? 4 : mixed ? 2 : 1;
+		if ((low > 0 && low < 9) || own.thins_out) return 4;
+		return green > 0 && green < 9 && !in_room() && bends(vec2(col, row)) ? 4 : mixed ? 2 : 1;
+	}
+	// Along a straight edge fewer points show the same.
+	bool bends(vec2 corner) const {
+		float most = 0;
+		for (int i = 0; i < 4; ++i) {
+			const vec2 low = corner + vec2(i % 2, i / 2) / 2.f;
+			const float sides =
+				green(low) + green(low + 0.5f) + green(low + vec2(0.5f, 0)) + green(low + vec2(0, 0.5f));
+			most = std::max(most, std::abs(green(low + 0.25f) - sides / 4));
+		}
+		return most > 0.13f;
 	}
 
 	struct Mix {
@@ -143,19 +155,22 @@ public:
 		const vec3 shown = green < count ? vec3(sum.colour) / (count - green) : turf / count;
 		return {vec4(shown, green > 0 ? sum.colour.a / green : 1), sum.same / count};
 	}
-	// Ways reach around their corners into the turf beside them.
-	const GroundLook* way_beside(int col, int row) const {
+	// Ways and sand reach around their corners into the turf beside them.
+	const GroundLook* beside(int col, int row) const {
+		const GroundLook* sand = nullptr;
 		if (look(tile(col, row)).grass < 1 || in_room()) return nullptr;
 		for (int i = 0; i < 9; ++i) {
 			const GroundLook& other = look(tile(col + i % 3 - 1, row + i / 3 - 1));
 			if (other.kind == GroundLook::paving || other.kind == GroundLook::lane) return &other;
+			if (other.kind == GroundLook::sand) sand = &other;
 		}
-		return nullptr;
+		return sand;
 	}
 
 private:
 	bool is_bare(int col, int row) const {
-		return terrain.def.kind != MapKind::outdoor || Ground::look(terrain.def, terrain.at(col, row), {}).grass == 0;
+		return terrain.def.kind != MapKind::outdoor ||
+			   Ground::look(terrain.def, terrain.ground(col, row), {}).grass == 0;
 	}
 	bool thins_out(int col, int row) const {
 		float least = 1, most = 0;
@@ -181,7 +196,8 @@ public:
 		const Tile own{col, row};
 		kind = land.look(land.tile(col, row)).kind;
 		centre = land.mix({own}, kind);
-		if (const GroundLook* way = land.way_beside(col, row)) {
+		fineness = land.fineness(col, row);
+		if (const GroundLook* way = land.beside(col, row)) {
 			kind = way->kind;
 			centre.colour = vec4(way->colour.r, way->colour.g, way->colour.b, centre.colour.a);
 		}
@@ -197,7 +213,7 @@ public:
 	}
 
 	void draw(MeshData& mesh) const {
-		if (land.fineness(col, row) == 4) draw_bank(mesh);
+		if (fineness == 4) draw_bank(mesh);
 		else draw_flat(mesh);
 	}
 
@@ -252,7 +268,7 @@ private:
 			mix.same = glm::mix(centre.same, glm::mix(a.same, b.same, t), out);
 		}
 		const vec2 place = vec2(col, row) + at;
-		mix.colour.a *= land.green(place);
+		mix.colour.a *= fineness > 1 ? land.green(place) : land.look(land.tile(col, row)).grass > 0 ? 1.f : 0.f;
 		if (mix.colour.a < 1) mix.colour.a = std::max(mix.colour.a, land.turf(place));
 		if (kind == GroundLook::paving || kind == GroundLook::lane) mix.same = land.laid(place);
 		Vertex made;
@@ -267,6 +283,7 @@ private:
 	const Land& land;
 	int col, row;
 	GroundLook::Kind kind;
+	int fineness;
 	Land::Mix centre, around[8];
 };
 }
@@ -342,6 +359,24 @@ static bool has_hole(const Terrain& terrain, int col, int row) {
 	return true;
 }
 
+// A fountain's basin holds the same water as rivers do.
+static void fill_basin(MeshData& mesh, const Building& fountain, float high, float wide) {
+	constexpr int SIDES = 16;
+	const uint32_t first = uint32_t(mesh.vertices.size());
+	const vec2 middle = vec2(fountain.tile.col, fountain.tile.row) + vec2(fountain.w, fountain.h) / 2.f;
+	for (int i = 0; i <= SIDES; ++i) {
+		const float angle = 2 * PI * float(i) / SIDES, out = i < SIDES ? wide : 0;
+		Vertex vertex;
+		vertex.position = {middle.x + out * std::cos(angle), high, middle.y + out * std::sin(angle)};
+		vertex.normal = pack_normal(UP);
+		vertex.paint(Colour(0, 0, 0).faded(i < SIDES ? 0.25f : 0.6f));
+		mesh.vertices.push_back(vertex);
+		if (i < SIDES)
+			mesh.indices.insert(
+				mesh.indices.end(), {first + SIDES, first + uint32_t(i), first + uint32_t(i + 1) % SIDES});
+	}
+}
+
 MeshData Ground::water(const Terrain& terrain) {
 	MeshData mesh;
 	const uint32_t up = pack_normal(UP);
@@ -381,5 +416,7 @@ MeshData Ground::water(const Terrain& terrain) {
 			}
 	});
 	reach_out(mesh, terrain);
+	for (const Building& one: terrain.def.buildings)
+		if (one.id == "fountain") fill_basin(mesh, one, 0.496f, 1.24f), fill_basin(mesh, one, 1.451f, 0.56f);
 	return mesh;
 }

@@ -10,12 +10,17 @@ constexpr int RICH = 1, BLOOMING = 2, THINNING = 3;  // patterns of drift()
 
 bool is_one_of(char tile, std::string_view letters) { return letters.find(tile) != std::string_view::npos; }
 
-// No blade hangs over a way or a bank. The margin leaves a rim of turf.
+// No blade hangs over a way. The margin leaves a rim of turf, which is narrow beside fresh water.
 bool grows(const Terrain& terrain, vec2 at) {
 	constexpr float margin = 0.38f;
 	for (const vec2 corner: {vec2(-1, -1), vec2(1, -1), vec2(-1, 1), vec2(1, 1)}) {
 		const vec2 tile = glm::floor(at + corner * margin);
 		const char letter = terrain.at(int(tile.x), int(tile.y));
+		if (letter == '~') {
+			const vec2 closer = glm::floor(at + corner * 0.06f);
+			if (terrain.at(int(closer.x), int(closer.y)) != '~') continue;
+			return false;
+		}
 		if (letter == 's' ? dunes(terrain, at) < 0.3f + 0.6f * drift(at, 0.2f, THINNING) : !is_one_of(letter, ".B,TFX"))
 			return false;
 	}

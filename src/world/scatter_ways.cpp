@@ -115,6 +115,7 @@ void Wayside::beach_life() {
 	planting.put("drift_log", placed({27.6f, 0, 20.3f}, 0.3f));
 	planting.put("drift_log", placed({46.2f, 0, 20.7f}, 2.6f, 0.9f));
 	planting.put("drift_log", placed({8.4f, 0, 23.8f}, -0.35f, 0.85f));
+	planting.put("spring", placed({41.5f, -0.36f, 7.45f}));
 	Rng rng(11);
 	for (int i = 0; i < 16; ++i) {
 		const float x = float(rng.real(2, 57)), z = float(rng.real(18.5, 24.5)), yaw = float(rng.real(0, 2 * M_PI));

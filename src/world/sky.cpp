@@ -48,7 +48,7 @@ struct Overcast {
 	float mist, long_shade, bright, lamps;
 };
 const Overcast OVERCAST[] = {
-	{360, {-16, 0, 44}, {-22, 2, 40}, 60, 0, 84, 20},
+	{360, {-24, 0, 54}, {-28, 2, 52}, 55, 0, 112, 20},
 	{435, {-18, 0, 40}, {-20, 4, 40}, 55, 0, 108, 0},
 	{540, {-12, 0, 26}, {-12, 4, 26}, 35, 0, 116, 0},
 	{690, {-4, 0, 8}, {0, 3, 6}, 10, 0, 118, 0},
@@ -133,7 +133,7 @@ const ModelRef& leaf() {
 }
 
 // No two have the same tone: some are withered, some turn their pale side to the light.
-constexpr const char* TONES[] = {"ffffff", "ffd9b8", "e8a888", "fff0d0"};
+constexpr const char* TONES[] = {"ffffff", "fff0d0", "ecd8c0", "f8e4cc"};
 
 // What a gust carries together. As the handful turns, each leaf flies in a curve of its own.
 const ModelRef& swarm() {
@@ -339,6 +339,7 @@ void Sky::set_mood(float night) {
 							 : season == Season::spring ? -0.02f
 														: 0);
 	view.tone.exposure *= 1 + 0.35f * (1 - glm::smoothstep(6.f, 8.5f, hour)) +
+						  0.1f * glm::smoothstep(6.f, 8.5f, hour) * (1 - glm::smoothstep(10.f, 12.f, hour)) +
 						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.5f, 20.f, hour));
 	view.tone.saturation = 1.08f - (wet ? 0.06f * (1 - night) : 0);
 	// Every blade has its drop, until the sun has taken them.
@@ -412,8 +413,10 @@ void Sky::show_hour() {
 	const bool wet = outdoor && is_wet(weather);  // rain takes away what is far
 	values.set("haze_range", wet ? vec2(27, 54) : vec2(30, outdoor ? 72 : in_mine ? 58 : 60));
 	set_mood(night);
-	const Colour blown = Colour(season == Season::spring ? "e8b0c0" : "d9a441").mixed("26345e", 0.88f * night);
-	leaves.way.colours = {{0, blown}};
+	const auto by_night = [&](Colour leaf) { return leaf.mixed("26345e", 0.78f * night); };
+	leaves.way.colours = {{0, by_night(season == Season::spring ? "e8b0c0" : "d9a441")}};
+	constexpr const char* GUSTS[] = {"f0b4c6", "a3bd58", "dc8434", "eef3fa"};  // petals, green leaves, red ones, snow
+	const Colour blown = by_night(GUSTS[int(season)]);
 	gusts.way.colours = {{0, blown.faded(0)}, {0.15f, blown}, {0.8f, blown}, {1, blown.faded(0)}};
 	show_motes(night);
 }

@@ -24,7 +24,11 @@ struct Terrain {
 	bool near_water(int col, int row) const {
 		return wet(col + 1, row) || wet(col - 1, row) || wet(col, row + 1) || wet(col, row - 1);
 	}
-	bool paved(int col, int row) const { return at(col, row) == '=' || at(col, row) == '-'; }
+	char ground(int col, int row) const;  // the same, but below benches, lamps and wells what lies around them
+	bool paved(int col, int row) const {
+		const char tile = ground(col, row);
+		return tile == '=' || tile == '-';
+	}
 	// Lies on the bed: water, pools, and the ground below a landing stage or a bridge.
 	bool low(int col, int row) const {
 		const char tile = at(col, row);

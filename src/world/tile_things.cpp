@@ -38,8 +38,10 @@ static Things look_of(Tile tile, const Debris& debris, const MapState&) {
 	return {};
 }
 
+float tree_yaw(Tile tile) { return 0.3f * yaw_of(chance_of(tile)); }
+
 static Things look_of(Tile tile, const Tree& tree, const MapState&) {
-	const float yaw = 0.3f * yaw_of(chance_of(tile));
+	const float yaw = tree_yaw(tile);
 	if (tree.s < 0) return {prop("stump_" + tree.k, {}, yaw)};
 	Things things = {prop(fmt::format("tree_{}_{}", tree.k, std::min(tree.s, Tree::GROWN)), {}, yaw)};
 	if (tree.tap && tree.s >= Tree::GROWN) things.push_back(prop("tapper_on_tree", {0, 0, 0.18f}));

@@ -50,7 +50,7 @@ float way_off(std::span<const Curve> all, vec2 at, float most) {
 }
 
 vec2 Trails::boardwalk(float t) {
-	constexpr vec2 way[] = {{31, 8.2f}, {31.2f, 14.5f}, {21.4f, 12}, {21, 18.9f}};
+	constexpr vec2 way[] = {{31, 8.2f}, {31.2f, 14.5f}, {21, 11.5f}, {21, 18.9f}};
 	const float s = 1 - t;
 	return s * s * s * way[0] + 3 * s * s * t * way[1] + 3 * s * t * t * way[2] + t * t * t * way[3];
 }
@@ -65,12 +65,32 @@ float Trails::trail(const Terrain& terrain, vec2 at) {
 	return glm::smoothstep(HALF, 0.16f, off);
 }
 
+// Where one steps off a landing stage the grass is gone.
+static float landing(const Terrain& terrain, vec2 at) {
+	const int col = int(std::floor(at.x)), row = int(std::floor(at.y));
+	float nearest = 1;
+	for (int i = 0; i < 9; ++i) {
+		const ivec2 deck(col + i % 3 - 1, row + i / 3 - 1);
+		if (terrain.at(deck.x, deck.y) != '-') continue;
+		for (const ivec2 out: {ivec2(0, 1), ivec2(0, -1), ivec2(1, 0), ivec2(-1, 0)}) {
+			const ivec2 end = deck + out;
+			if (terrain.paved(end.x, end.y) || terrain.wet(end.x, end.y) ||
+				!terrain.flows_below(deck.x, deck.y, -out.x, -out.y))
+				continue;
+			const vec2 edge = vec2(deck) + 0.5f + 0.5f * vec2(out), half = 0.35f * glm::abs(vec2(out.y, out.x));
+			nearest = std::min(nearest, glm::distance(at, glm::clamp(at, edge - half, edge + half)));
+		}
+	}
+	return glm::smoothstep(1.f, 0.3f, nearest);
+}
+
 float Trails::worn(const Terrain& terrain, const Outline& ways, vec2 at) {
 	const int col = int(std::floor(at.x)), row = int(std::floor(at.y));
 	if (terrain.def.id == "beach" && terrain.at(col, row) == 'X') return 1;  // no grass grows on sand below a house
 	// Snow and grass reach over stones in bays and tongues, over planks in a line.
 	if (terrain.at(col, row) != '-')
-		return std::max(trail(terrain, at), glm::smoothstep(0.f, 0.4f, ways.way(Ground::shore(at))));
+		return std::max(
+			{trail(terrain, at), landing(terrain, at), glm::smoothstep(0.f, 0.4f, ways.way(Ground::shore(at)))});
 	float side = 1;  // how far to the next tile that is none
 	for (int i = 0; i < 9; ++i) {
 		const vec2 low(col + i % 3 - 1, row + i / 3 - 1);

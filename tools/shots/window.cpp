@@ -10,6 +10,7 @@
 #include "entities/animals/animals.h"
 #include "entities/mines/mines.h"
 #include "entities/scenes/scenes.h"
+#include "maps/maps.h"
 #include "rules/animals/herd.h"
 #include "rules/farm/world_gen.h"
 #include "scene/herds.h"
@@ -199,12 +200,14 @@ Picture barn(const Wanted& wanted) {
 	one.play.seconds(2);
 	let_out(one, {{8.9f, 4.6f}, {11.5f, 3.4f}, {5.4f, 3.2f}, {10.6f, 6.2f}, {4.6f, 5.4f}, {13.4f, 5.2f}, {7.2f, 6.6f},
 					 {12.6f, 6.8f}, {3.2f, 3.4f}});
-	one.aim({8, 3}, 7);
+	const auto& herd = dynamic_cast<AnimalsModule&>(one.game->ask<Animals>()).herd();
+	for (const auto& each: herd) each->thinks = 99, each->beast.rest(CreatureLoop::idle);
+	one.aim({8, 4}, 5);
+	one.play.seconds(1);
 	one.state().inventory[0] = Stack{"milk_pail"};
 	one.take("milk_pail"), one.use();
-	const auto& herd = dynamic_cast<AnimalsModule&>(one.game->ask<Animals>()).herd();
 	for (size_t i = 0; i < herd.size(); ++i) herd[i]->beast.shown().rotation.y = i % 2 ? -0.7f : 0.8f;
-	return one.see(0.02);
+	return one.see(0.35);
 }
 
 // On arrival, or so many seconds after the mayor has opened what people come for. `off`: from the middle of the feast.
@@ -278,25 +281,32 @@ Picture evening_sea(const Wanted& wanted) {
 	return one.see(1.5);
 }
 
+// A slime, where fungi light the rock: he stands below a wall, and the ground before him is free.
 Picture mine_fight(const Wanted& wanted) {
 	Stage<Digger> one(Hands::keys, wanted.size);
 	one.game->continue_game(Digger::outfit());
 	one.wait(), one.play.seconds(1);
-	one.enter("mine_46", {12, 8});
-	const Tile at = one.game->free_place({12, 10}, &one.game->player).value_or(Tile{12, 10});
-	one.game->player.position = middle(at), one.game->player.face({0, 1});
-	constexpr std::pair<const char*, Tile> foes[] = {{"slime_blue", {0, 2}}, {"bat_frost", {-2, 1}},
-		{"bat_frost", {2, -1}}, {"slime_blue", {-3, 2}}, {"ice_golem", {3, 1}}, {"slime_blue", {2, 3}}};
+	one.enter("mine_34", {12, 8});
+	const MapDef& def = *one.game->here->def;
+	const auto fits = [&](Tile at) {
+		for (int row = 0; row <= 2; ++row)
+			for (int col = -1; col <= 2; ++col)
+				if (!one.game->walkable(at + Tile{col, row})) return false;
+		return Maps::base_solid(def, at + Tile{0, -2}) && Maps::base_solid(def, at + Tile{1, -2});
+	};
+	Tile at = one.game->player.tile();
+	for (int row = def.height - 4; row > 3; --row)
+		for (int col = 3; col < def.width - 4; ++col)
+			if (fits({col, row})) at = {col, row};
+	one.game->player.position = middle(at), one.game->player.face({1, 0});
 	for (Module* each: one.game->modules)
-		if (auto* found = dynamic_cast<MinesModule*>(each))
-			for (const auto& [monster, off]: foes) found->now()->spawn(monster, at + off)->awake = true;
+		if (auto* found = dynamic_cast<MinesModule*>(each)) found->now()->spawn("slime", at + Tile{1, 0})->awake = true;
 	one.state().inventory[1] = Stack{"lava_katana"};
 	one.take("lava_katana");
-	one.aim(at, 6.8f);
-	one.game->player.position.z += 0.6f;  // in reach
+	one.aim(at, 5);
 	one.play.frames(2);
 	one.play.tap(Key::c);
-	return one.see(0.09);
+	return one.see(0.12);
 }
 
 // A Friday: Gyeoul is at her drums.
@@ -335,22 +345,20 @@ Picture tavern(const Wanted& wanted) {
 Picture snowy_street(const Wanted& wanted) {
 	Stage one(Hands::keys, wanted.size);
 	begin(one, lived_on(Season::winter), {Season::winter, 12, 2020, Weather::snow});
-	one.enter("town", {20, 32}, {-1, 0});
+	one.enter("town", {20, 33}, {-1, 0});
 	const Hold hands = one.game->empty_hands.hold("picture");
 	const struct {
 		const char* who;
 		Tile at;
 		Carried has;
-	} choir[] = {{"soi", {14, 32}, Carried::lantern}, {"narae", {15, 31}, Carried::nothing},
-		{"kongi", {15, 33}, Carried::nothing}, {"jihoo", {16, 31}, Carried::lantern},
-		{"gyeoul", {17, 33}, Carried::mug}, {"sunrye", {13, 31}, Carried::mug}};
+	} choir[] = {{"sunrye", {14, 32}, Carried::mug}, {"soi", {15, 31}, Carried::lantern},
+		{"narae", {16, 32}, Carried::nothing}, {"gyeoul", {18, 32}, Carried::mug},
+		{"jihoo", {19, 31}, Carried::lantern}, {"kongi", {17, 33}, Carried::nothing}};
 	for (const auto& each: choir)
-		one.stand(each.who, each.at, {1, 0}), one.people().equip(each.who, each.has, Manner::tell);
-	one.stand("dusik", {18, 31}, {0, 1}), one.people().equip("dusik", Carried::nothing, Manner::clap);
-	one.stand("dubong", {21, 33}, {-1, 0}), one.people().equip("dubong", Carried::nothing, Manner::clap);
-	one.aim({17, 30}, 9);
+		one.stand(each.who, each.at, {0, 1}), one.people().equip(each.who, each.has, Manner::tell);
+	one.stand("dubong", {13, 33}, {1, 0}), one.people().equip("dubong", Carried::nothing, Manner::clap);
+	one.aim({17, 31}, 7.5f);
 	one.play.seconds(3);
-	for (const char* who: {"soi", "narae"}) one.feel(who, Emote::music);
 	return one.see(0.6);
 }
 

@@ -31,7 +31,7 @@ const Feast FEASTS[] = {
 		.goods = {{"egg", {-2, -3}}, {"egg", {-1, -3}}, {"egg", {9, -3}}, {"egg", {10, -3}}},
 		.hands = {basket, nothing, cup, basket, nothing, plate, nothing}},
 	{.id = "flower_dance", .anchor = "flower_meadow",
-		.pieces = {{"maypole", {0, 0}}, {"festival_table", {-5, -4}}, {"stall", {6, -3}, {.color = "b99edc"}},
+		.pieces = {{"maypole", {0, 0}, {.kind = "bare"}}, {"festival_table", {-5, -4}}, {"stall", {6, -3}, {.color = "b99edc"}},
 			{"lantern_string", {0, -5}, {.len = 10}, false}},
 		.corner = {-7, -5}, .picture = {
 			"...............",

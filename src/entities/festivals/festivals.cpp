@@ -71,6 +71,7 @@ void FestivalsModule::enter_map(Ctx& here) {
 	if (today->start >= 2000 && !(spooky && first)) light_stall(true);
 	until_wave = spooky && first ? 2.8f : 1;  // once his pumpkins burn
 	if (today->id == "ice_festival") game.map_look.ice = 1;
+	if (today->id == "flower_dance") ribbons.emplace(*game.entities, middle(anchor()));
 	lay_out_goods();
 	gather();
 	if (spooky && !Contests::pumpkin_found(*game.state)) pumpkin = open_tile(14).value_or(anchor() + Tile{3, 3});

@@ -2,6 +2,7 @@
 #include "api/sounds.h"
 #include "engine/mesh_kit.h"
 #include "entities/festivals/festivals.h"
+#include "entities/festivals/sea_glow.h"
 #include "world/kit_material.h"
 
 // 1: of lamps, lanterns and windows none burns any more. Fires do.
@@ -61,13 +62,23 @@ Task<> FestivalsModule::blow_out_candles() {
 }
 
 // ---- night of the jellyfish
+// They are turned down, and only glimmer.
 Task<> FestivalsModule::put_out_lanterns() {
-	constexpr float SLOWLY = 1.4f;
+	constexpr float SLOWLY = 1.4f, DOWN = 0.45f;
 	game.ask<Music>().stop(SLOWLY);
 	for (float time = 0; time < SLOWLY;) {
 		time += float((co_await next_frame()).world);
-		lamps_out(std::min(1.f, time / SLOWLY));
+		lamps_out(DOWN * std::min(1.f, time / SLOWLY));
 	}
+}
+
+SeaGlow::SeaGlow(View& of) : view(of), before(of.fill) {}
+SeaGlow::~SeaGlow() { view.fill = before; }
+
+void SeaGlow::shine(float part, float time) {
+	view.fill.direction = glm::normalize(vec3(0.15f * std::sin(0.4f * time), -0.12f, -1));  // the sea lies in the south
+	view.fill.colour = Colour("7fc4ff").mixed("c09aff", 0.5f + 0.5f * std::sin(0.7f * time));
+	view.fill.energy = glm::mix(before.energy, 0.9f + 0.08f * std::sin(1.9f * time), part);
 }
 
 // ---- starlight feast

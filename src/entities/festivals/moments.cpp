@@ -7,6 +7,7 @@
 #include "data/shops.h"
 #include "data/villagers.h"
 #include "entities/festivals/festivals.h"
+#include "entities/festivals/sea_glow.h"
 #include "entities/scenes/troupe.h"
 #include "rules/festivals/contests.h"
 #include "world/creatures/motion.h"
@@ -21,7 +22,7 @@ void FestivalsModule::assemble(Troupe& stage, const std::vector<Guest>& all) con
 		stage.equip(one.who, one.carries);
 		if (one.manner) stage.behave(one.who, *one.manner);
 	}
-	if (feast_of(today->id).wreaths) stage.wear_wreaths();
+	if (feast_of(today->id).wreaths) stage.wear_flowers();
 	stage.settle();
 }
 
@@ -49,7 +50,7 @@ Task<> FestivalsModule::flower_dance() {
 
 // The partner comes across the meadow. Then pairs circle the maypole, each with a ribbon of it, and the others clap.
 Task<> FestivalsModule::dance(Troupe& stage, std::string partner) {
-	constexpr float SHOWN = 9, ROUND = 0.42f, APART = 0.58f;  // seconds; radians a second; tiles from the pair's middle
+	constexpr float SHOWN = 9, ROUND = 0.42f, APART = 0.62f;  // seconds; radians a second; tiles from the pair's middle
 	const auto sight = game.look_at({.places = {anchor()}, .tiles = 10, .below = 1, .seconds = 0});
 	const vec3 pole = middle(anchor());
 	const Tile before = anchor() + Tile{0, 3};
@@ -75,10 +76,10 @@ Task<> FestivalsModule::dance(Troupe& stage, std::string partner) {
 		if (one != partner && other != partner) pairs.emplace_back(one, other);
 	for (const Guest& one: guests) stage.equip(one.who, Carried::nothing), stage.behave(one.who, Manner::clap);
 	sight->below = -0.3f, sight->seconds = 1.5f;  // no card covers them any more
-	ribbons.emplace(*game.entities, pole + vec3(0, 3.9f, 0));
+	if (!ribbons) ribbons.emplace(*game.entities, pole);
 	for (const auto& [one, other]: pairs) {
 		co_await stage.act(one, "dance"), co_await stage.act(other, "dance");
-		ribbons->give(stage.rig(one), false), ribbons->give(stage.rig(other), true);
+		ribbons->give(stage.rig(one)), ribbons->give(stage.rig(other));
 	}
 	for (float time = 0; time < SHOWN;) {
 		time += float((co_await next_frame()).world);
@@ -95,7 +96,7 @@ Task<> FestivalsModule::dance(Troupe& stage, std::string partner) {
 			put(stage.body(pairs[i].second), place - apart, place + apart);
 		}
 	}
-	ribbons.reset();
+	ribbons.emplace(*game.entities, pole);  // all let go
 }
 
 // ---- the pot
@@ -166,11 +167,13 @@ Task<> FestivalsModule::jellyfish() {
 		vec3 home;
 	};
 	std::vector<Jelly> shoal;
+	SeaGlow glow(game.view);
 	Rng rng(text_hash("jellyfish"));
 	for (float time = 0; time < SHOWN;) {
 		const auto passed = float((co_await next_frame()).world);
 		time += passed;
 		// One, and after a while all the others.
+		glow.shine(float(shoal.size()) / MANY, time);
 		const int wanted = time < 2.5f ? 1 : std::min(MANY, 1 + int((time - 2.5f) * 7));
 		while (int(shoal.size()) < wanted && game.entities) {
 			const auto i = shoal.size();

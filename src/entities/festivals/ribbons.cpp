@@ -6,18 +6,27 @@
 
 #include <cmath>
 
-// One tile along +z, hanging a little.
+constexpr int LOOSE = 6;
+
+// One tile along +z. Its own length makes it hang lower.
 static const ModelRef& ribbon() {
 	static const ModelRef model = std::make_shared<Model>([](MeshKit& kit) {
-		constexpr int PARTS = 8;
+		constexpr int PARTS = 12;
 		const auto at = [](int i) {
 			const float t = float(i) / PARTS;
-			return vec3(0, -0.35f * t * (1 - t), t);
+			return vec3(0, -1.1f * t * (1 - t), t);
 		};
 		kit.kind = KIND_CLOTH;
-		for (int i = 0; i < PARTS; ++i) kit.rod(at(i), at(i + 1), 0.035f, 0.035f, {}, 3);
+		for (int i = 0; i < PARTS; ++i) kit.rod(at(i), at(i + 1), 0.03f, 0.03f, {}, 3);
 	});
 	return model;
+}
+
+Ribbons::Ribbons(Object& in, vec3 pole) : entities(in), top(pole + vec3(0, 3.9f, 0)) {
+	for (int i = 0; i < LOOSE; ++i) {
+		const float angle = 2 * PI * float(i) / LOOSE + 0.3f;
+		stretch(*add().shown, pole + vec3(0.6f * std::cos(angle), 0.03f, 0.6f * std::sin(angle)));
+	}
 }
 
 Ribbons::~Ribbons() {
@@ -25,28 +34,38 @@ Ribbons::~Ribbons() {
 		if (one.shown) one.shown->remove();
 }
 
-void Ribbons::give(CharacterRig& dancer, bool right) {
+Ribbons::Ribbon& Ribbons::add() {
 	constexpr Colour COLOURS[] = {"ef8f95", "f5d46d", "6fa7c8", "8fbf6a", "b99edc", "f7f1e2"};
-	if (!entities) return;
 	const Colour colour = COLOURS[all.size() % std::size(COLOURS)];
 	Shape& shown = entities->add<Shape>("Ribbon", ribbon(), KitMaterial::shared());
 	shown.own = {colour.r, colour.g, colour.b, 0};
-	all.push_back({dancer, right, shown});
+	return all.emplace_back(Ribbon{shown, {}});
 }
 
+void Ribbons::stretch(Shape& shown, vec3 to) const {
+	const vec3 way = to - top;
+	const float far = glm::length(way);
+	shown.position = top;
+	shown.rotation = {std::asin(-way.y / far), std::atan2(way.x, way.z), 0};
+	shown.scale = {1, 1, far};
+}
+
+void Ribbons::give(CharacterRig& dancer) {
+	if (!entities) return;
+	(taken < all.size() ? all[taken] : add()).dancer = dancer;
+	++taken;
+}
+
+// Both hands hold it before the chest: there a head hides them least.
 void Ribbons::frame() {
-	constexpr float ARM = 0.33f;
 	for (const Ribbon& one: all) {
 		if (!one.dancer || !one.shown) continue;
-		const Object& torso = one.dancer->joint(Joint::torso);
-		const vec3 shoulder = one.dancer->joint(one.right ? Joint::right_arm : Joint::left_arm).position;
-		const vec3 up = glm::normalize(torso.from_world(top) - shoulder + vec3(0, 0.6f, 0));
-		reach_for(*one.dancer, one.right, shoulder + up * ARM, {one.right ? 1 : -1, -0.5f, 0}, 1);
-		const vec3 hand = one.dancer->joint(one.right ? Joint::right_hand : Joint::left_hand).world_position();
-		const vec3 way = hand - top;
-		const float far = glm::length(way);
-		one.shown->position = top;
-		one.shown->rotation = {std::asin(-way.y / far), std::atan2(way.x, way.z), 0};
-		one.shown->scale = {1, 1, far};
+		vec3 hands(0);
+		for (const bool right: {false, true}) {
+			const float side = right ? 1 : -1;
+			reach_for(*one.dancer, right, {0.05f * side, 0.17f, 0.28f}, {0.7f * side, -1, -0.2f}, 1);
+			hands += one.dancer->joint(right ? Joint::right_hand : Joint::left_hand).world_position() / 2.f;
+		}
+		stretch(*one.shown, hands);
 	}
 }

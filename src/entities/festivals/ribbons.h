@@ -1,25 +1,29 @@
 #pragma once
-// The ribbons of the blossom dance: from the top of the pole to a hand of each dancer, wherever he goes.
+// The ribbons of the blossom dance. They hang from the top of the pole until somebody takes them; then each reaches to the
+// hands of a dancer, wherever he goes.
 //
-//   Ribbons ribbons(*game.entities, top);
-//   ribbons.give(body, true);
+//   Ribbons ribbons(*game.entities, foot_of_pole);
+//   ribbons.give(body);
 //   ribbons.frame();               // after all have moved
 #include "world/people/figure.h"
 
 class Ribbons {
 public:
-	Ribbons(Object& in, vec3 pole_top) : entities(in), top(pole_top) {}
+	Ribbons(Object& in, vec3 pole);
 	~Ribbons();
-	void give(CharacterRig& dancer, bool right_hand);
+	void give(CharacterRig& dancer);
 	void frame();
 
 private:
 	struct Ribbon {
-		Ref<CharacterRig> dancer;
-		bool right;
 		Ref<Shape> shown;
+		Ref<CharacterRig> dancer;
 	};
+	Ribbon& add();
+	void stretch(Shape&, vec3 to) const;
+
 	Ref<Object> entities;
 	const vec3 top;
 	std::vector<Ribbon> all;
+	size_t taken = 0;  // the first ones
 };

@@ -4,6 +4,7 @@
 #include "state/map_def.h"
 
 namespace Heights {
+constexpr float SEAT = 0.29f;   // the height of one that the sitting pose is made for
 float at(const MapDef&, Tile);  // of the furniture that the map itself has there; 0: the floor
 float at(const Copies&, vec3 place);
 }

@@ -18,7 +18,6 @@ constexpr int CLEAR = 2;                                       // tiles around a
 constexpr float LAST_GESTURE = 1;                              // seconds that a walk waits for it
 constexpr float LYING = 0.52f;                                 // the back of who lies on his belly
 constexpr float LOWEST_SEAT = 0.12f;
-constexpr float SEAT = 0.29f;  // the height of one that the pose is made for
 
 static float yaw_of(vec2 way) { return std::atan2(way.x, way.y); }
 static float yaw_of(Tile side) { return yaw_of(vec2(side.col, side.row)); }
@@ -78,7 +77,7 @@ Troupe::Actor& Troupe::actor(const std::string& who) {
 		live->visible = false, hidden.emplace_back(*live);
 	CharacterRig& body = game.entities->add<CharacterRig>(VILLAGERS[who].look.whole());
 	Outfit worn = outfit_for(*game.here->def, game.state->season);
-	worn.wreath = wreaths;
+	adorn(who, worn);
 	body.wear(worn);
 	body.position = middle(made.at);
 	made.node = body, made.own = &body.add<HumanMotion>(body);
@@ -127,11 +126,17 @@ void Troupe::invite(const std::string& who, Tile from) {
 	std::erase_if(sight->people, [&](const Ref<Object>& each) { return each.get() == one.node.get(); });
 }
 
-void Troupe::wear_wreaths() {
-	wreaths = true;
+void Troupe::adorn(const std::string& who, Outfit& worn) const {
+	if (!wreaths) return;
+	worn.wreath = wreaths->empty() || wreaths->count(who);
+	worn.flower = !worn.wreath;
+}
+
+void Troupe::wear_flowers(std::set<std::string> with_wreath) {
+	wreaths = std::move(with_wreath);
 	for (const auto& one: actors) {
 		Outfit worn = rig(*one).outfit();
-		worn.wreath = true;
+		adorn(one->id, worn);
 		if (one->own) rig(*one).wear(worn);
 		else game.player.wear(worn);
 	}
@@ -258,7 +263,7 @@ Task<> Troupe::act(std::string who, std::string what) {
 		if (low) loop = HumanLoop::sit_low;
 		stand(one);
 		moves.cancel_action(), moves.set_loop(*loop);
-		one.node->position.y = low ? 0 : sits ? std::max(0.f, top - SEAT) : loop == HumanLoop::sleep ? top : 0;
+		one.node->position.y = low ? 0 : sits ? std::max(0.f, top - Heights::SEAT) : loop == HumanLoop::sleep ? top : 0;
 	} else if (const auto action = from_text<HumanAction>(what)) {
 		stand(one);
 		moves.cancel_action();

@@ -42,7 +42,8 @@ public:
 	void behave(const std::string& who, Manner);
 	void equip(const std::string& who, Carried);  // as long as nothing else is in his hand
 	bool roomy = false;                           // who stands beside somebody steps a little aside
-	void wear_wreaths();                          // all who are here or will come
+	// All who are here or will come: a wreath, or if some are named, the others a flower at their coat.
+	void wear_flowers(std::set<std::string> wreaths = {});
 
 	// ---- things. One that is in somebody's hand is laid down from there
 	void lay(const std::string& item, Tile);
@@ -110,7 +111,8 @@ private:
 	const Hold hands, hud, village;
 	const bool rode;
 	const Outfit outfit;  // the player's own
-	bool wreaths = false;
+	void adorn(const std::string& who, Outfit&) const;
+	std::optional<std::set<std::string>> wreaths;  // who wears one; nobody named: all
 	std::vector<std::unique_ptr<Actor>> actors;
 	std::vector<Thing> things;
 	std::optional<vec2> framed;

@@ -8,10 +8,31 @@
 
 namespace {
 constexpr int64_t LIGHT = 930;  // the clock says six, but the square lies in the shade by then
-constexpr Tile ARCH = {0, -2};
+constexpr Tile ARCH = {0, -2}, TABLE = {1, 2};
 // In a half circle, from the square's middle; nobody before the two.
 constexpr Tile PLACES[] = {{-4, -1}, {3, -3}, {-5, 0}, {2, -4}, {-4, 1}, {4, -4}, {-3, 3}, {3, 3}, {-5, 2}, {-4, -3},
 	{4, 2}, {-6, 1}, {5, -3}, {6, -2}, {-6, -1}};
+
+// Over a table of two tiles, with a garland along its front.
+void draw_cloth(MeshKit& kit) {
+	constexpr float HALF = 0.96f, FRONT = 0.45f;
+	constexpr int FLOWERS = 13;
+	constexpr Colour PETALS[] = {"f7a8b8", "fff4ee", "fbd36a"};
+	kit.kind = KIND_CLOTH;
+	kit.box({0, 0.752f, 0}, {2 * HALF, 0.016f, 2 * FRONT}, "fbf6ec");
+	for (const float side: {-1.f, 1.f}) {
+		kit.box({0, 0.61f, FRONT * side}, {2 * HALF, 0.3f, 0.016f}, "f4ecde");
+		kit.box({HALF * side, 0.61f, 0}, {0.016f, 0.3f, 2 * FRONT}, "f4ecde");
+	}
+	for (int i = 0; i < FLOWERS; ++i) {
+		const float part = float(i) / (FLOWERS - 1), x = HALF * (2 * part - 1);
+		const vec3 at(x, 0.72f - 0.11f * std::abs(std::sin(3 * PI * part)), FRONT + 0.02f);
+		kit.kind = KIND_PICKED;
+		kit.sphere(at - vec3(0, 0.02f, 0.01f), {0.09f, 0.035f, 0.03f}, "5f8f45", 7, 4);
+		kit.kind = KIND_PLAIN;
+		kit.sphere(at + vec3(0, 0.01f, 0.015f), 0.042f, PETALS[i % 3], 8, 5);
+	}
+}
 
 // Three petals, each a little folded.
 const ModelRef& handful() {
@@ -28,7 +49,8 @@ const ModelRef& handful() {
 }
 
 Wedding::Wedding(Game& whole, Troupe& on, Tile middle_of_all) : game(whole), stage(on), square(middle_of_all) {
-	stage.wear_wreaths(), stage.frame_at(9, 0.9f);
+	stage.wear_flowers({"player", game.state->spouse, "kongi"}), stage.frame_at(9, 0.9f);
+	lay_table();
 	arch = game.entities->add<Shape>("arch", ModelCache::building("wedding_arch"), KitMaterial::shared());
 	arch->position = middle(square + ARCH) - vec3(0.5f, 0, 0.3f);
 	petals =
@@ -54,7 +76,27 @@ Wedding::Wedding(Game& whole, Troupe& on, Tile middle_of_all) : game(whole), sta
 
 Wedding::~Wedding() {
 	if (arch) arch->remove();
+	for (const Ref<Shape>& each: feast)
+		if (each) each->remove();
 	if (petals) petals->remove();
+}
+
+// On the table that Dusik has brought; its middle is for his soup.
+void Wedding::lay_table() {
+	constexpr float TOP = 0.76f;
+	constexpr struct {
+		std::string_view item;
+		float x, z, size;
+	} DISHES[] = {
+		{"pink_cake", -0.62f, 0.02f, 1.9f}, {"bread", 0.62f, 0.17f, 1.2f}, {"rhubarb_pie", 0.6f, -0.2f, 1.2f}};
+	const vec3 table = middle(square + TABLE);
+	const auto set = [&](ModelRef model, vec3 at, float size) {
+		Shape& shown = game.entities->add<Shape>("feast", std::move(model), KitMaterial::shared());
+		shown.position = table + at, shown.scale = vec3(size);
+		feast.emplace_back(shown);
+	};
+	set(ModelCache::get("wedding:cloth", draw_cloth), vec3(0), 1);
+	for (const auto& dish: DISHES) set(ModelCache::item(dish.item), {dish.x, TOP, dish.z}, dish.size);
 }
 
 void Wedding::frame(float seconds) {
@@ -77,7 +119,7 @@ void Wedding::ring() {
 // All of them are in the picture, and it rains hearts.
 void Wedding::celebrate() {
 	stage.frame_at(11, -0.4f);
-	game.fx.burst(Burst::heart, middle(square, 1.6f), 20, 1.4f);
+	game.fx.burst(Burst::heart, middle(square, 2.5f) - vec3(0.5f, 0, 0), 20, 1.4f);
 	if (petals) petals->way.count *= 2;
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-// The square on the wedding morning: an arch of flowers, petals in the air, wreaths on every head. As the bell rings,
+// The square on the wedding morning: an arch of flowers, petals in the air, wreaths on three heads. As the bell rings,
 // the village wakes up and comes running.
 #include "entities/scenes/troupe.h"
 
@@ -12,12 +12,14 @@ public:
 	void frame(float seconds);
 
 private:
+	void lay_table();
 	Task<> come(std::string who, Tile from, Tile to);
 
 	Game& game;
 	Troupe& stage;
 	const Tile square;
 	Ref<Shape> arch;
+	std::vector<Ref<Shape>> feast;
 	Ref<Particles> petals;
 	Scope guests{game.tasks};
 };

@@ -11,18 +11,19 @@ constexpr float TURN_OF = 3.6f;  // seconds that one speaks
 constexpr float NOTICES = 2.8f;  // tiles to the player, whom they look at as he passes
 constexpr float FACE = 1.2f;     // height of one, in tiles
 constexpr float APART = 1.35f;   // tiles between heads that do not hide each other
-constexpr float ASIDE = 0.2f;    // tiles, at most: everybody stays on his own one
+constexpr float ASIDE = 0.34f;   // tiles, at most: everybody stays on his own one
 constexpr int64_t DUSK = 1930, SUPPER = 1700;
 
 bool is_there(const Neighbour& one) { return one.body && one.body->visible && !one.day->walking() && !one.day->asleep; }
 
 vec3 face_of(const CharacterRig& body) { return body.position + vec3(0, FACE * float(body.look.height), 0); }
 
-// Of two in a column the nearer one would hide the other: they go to the sides.
+// Of two in a column the nearer one would hide the other: they go to the sides, and twice as far.
 vec2 away_from(const Neighbour& other, const Neighbour& one) {
 	const vec2 way(one.day->col - other.day->col, one.day->row - other.day->row);
-	const float side = std::abs(way.x) > 0.3f ? way.x : way.y > 0 ? 1.f : -1.f;
-	return glm::normalize(vec2(side, 0.3f * way.y));
+	const bool column = std::abs(way.x) < 0.3f;
+	const float side = !column ? way.x : way.y > 0 ? 1.f : -1.f;
+	return glm::normalize(vec2(side, 0.3f * way.y)) * (column ? 1.f : 0.5f);
 }
 
 // Everybody has his turn, in an order that changes.
@@ -52,7 +53,7 @@ Circle circle_around(const Neighbour& one, const std::deque<Neighbour>& people, 
 		if (&other == &one || !is_there(other)) continue;
 		const auto far = float(std::hypot(other.day->col - one.day->col, other.day->row - one.day->row));
 		if (far > NEAR) continue;
-		if (far < APART) found.room += away_from(other, one) * (APART - far) / 2.f;
+		if (far < APART) found.room += away_from(other, one) * (APART - far);
 		if (far < closest) closest = far, found.nearest = &other;
 		if (turn_of(other, round) > turn_of(*found.speaker, round)) found.speaker = &other;
 	}

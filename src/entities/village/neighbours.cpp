@@ -1,5 +1,7 @@
 #include "entities/village/neighbours.h"
 
+#include "entities/scenes/heights.h"
+#include "world/people/life.h"
 #include "world/player.h"
 
 #include <cmath>
@@ -31,7 +33,7 @@ Berth berth(const MapDef& def, Tile tile) {
 
 vec3 stand(const Neighbour& one, const MapDef& def) {
 	const vec2 place = in_bed(one) ? berth(def, one.day->tile()).pillow : vec2(one.day->col, one.day->row) + one.aside;
-	return {place.x, 0, place.y};
+	return {place.x, one.raised, place.y};
 }
 
 // After each step of the motion.
@@ -86,6 +88,12 @@ HumanLoop wanted_loop(const Neighbour& one) {
 }
 }
 
+// How high the chair below him raises him.
+static float chair_of(const Neighbour& one, const MapDef& def) {
+	if (wanted_loop(one) != HumanLoop::sit || drums(one)) return 0;
+	return std::max(0.f, Heights::at(def, one.day->tile()) - Heights::SEAT);
+}
+
 // With a body on this map and without one elsewhere.
 static void appear(Neighbour& one, const Around& at) {
 	const bool wanted = one.day->map == at.here.map_id;
@@ -107,6 +115,7 @@ void Neighbours::settle(Neighbour& one, const Around& at) {
 	appear(one, at);
 	if (!one.body) return;
 	one.aside = one.day->doing() ? beside_the_way(one) : vec2(0);
+	one.raised = one.chair = chair_of(one, *at.here.def);
 	one.body->position = stand(one, *at.here.def);
 	one.body->rotation.y = yaw_of({one.day->facing.col, one.day->facing.row});
 	if (one.motion->loop_pose() != wanted_loop(one)) one.motion->set_loop(wanted_loop(one));
@@ -132,7 +141,11 @@ void Neighbours::show(Neighbour& one, const Around& at, float seconds) {
 	HumanMotion& motion = *one.motion;
 	motion.set_locomotion(
 		one.day->walking() ? std::min(1.f, walked / std::max(seconds, 0.001f) / Player::BASE_SPEED) : 0);
-	if (motion.loop_pose() != wanted_loop(one)) motion.set_loop(wanted_loop(one));
+	if (motion.loop_pose() != wanted_loop(one)) {
+		motion.set_loop(wanted_loop(one));
+		one.chair = chair_of(one, *at.here.def);
+	}
+	follow(one.raised, one.chair, 8, seconds);
 	motion.advance(seconds);
 	if (wanted_loop(one) != HumanLoop::sleep) one.manners->advance(seconds, one.now);
 	work(one, seconds);

@@ -26,6 +26,8 @@ struct Neighbour {
 	Ref<BusyHands> hands;  // at work
 	Ref<Prize> gift;       // the last one, as long as they look at it
 	vec2 aside{0};         // from the middle of their way: people keep to the right
+	float chair = 0;       // how much higher it is than the one that the sitting pose is made for
+	float raised = 0;      // so far
 
 	// While frozen: the pose, what is in their hands, and what these do.
 	HumanLoop loop = HumanLoop::none;

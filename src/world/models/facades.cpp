@@ -91,14 +91,17 @@ void BuildingModels::half_timber(
 	}
 }
 
+float BuildingModels::line_thickness(const MeshKit& kit) { return kit.skips(0.024f) ? 0.018f : 0.012f; }
+
 void BuildingModels::bunting(MeshKit& kit, vec3 from, vec3 to, int pennants, int seed) {
 	constexpr Colour colours[] = {"e2665b", "f5d46d", "6fa7c8", "f7f1e2", "8fbf6a"};
 	kit.kind = KIND_CLOTH;
+	const float thick = line_thickness(kit);
 	vec3 last = from;
 	for (int i = 1; i <= pennants; ++i) {
 		const float way = float(i) / float(pennants);
 		const vec3 next = glm::mix(from, to, way) - vec3(0, 0.35f * std::sin(PI * way), 0);
-		kit.rod(last, next, 0.012f, 0.012f, ROPE, 3);
+		kit.rod(last, next, thick, thick, ROPE, 3);
 		const vec3 middle = (last + next) * 0.5f, half = 0.13f * glm::normalize(next - last);
 		const vec3 tip = middle + vec3(0, -0.3f, 0.02f);
 		const Colour colour = colours[(i + seed) % 5];

@@ -19,5 +19,6 @@ void stone_face(MeshKit& kit, const Front& front, Colour colour, double seed);  
 void clapboard(MeshKit& kit, const Front& front, Colour colour, double seed, bool weathered = false);  // with gaps
 void half_timber(MeshKit& kit, const Front& front, std::span<const float> windows, float window_width, Colour beam);
 
+float line_thickness(const MeshKit&);  // a little more from afar, or lanterns and pennants would hang in the air
 void bunting(MeshKit& kit, vec3 from, vec3 to, int pennants, int seed);  // a rope that sags between two points
 }

@@ -43,7 +43,7 @@ static void festival_table(MeshKit& kit, const ModelParams&) {
 }
 
 // ---- the dance's middle
-static void maypole(MeshKit& kit, const ModelParams&) {
+static void maypole(MeshKit& kit, const ModelParams& params) {
 	constexpr Colour RIBBONS[] = {"ef8f95", "f5d46d", "6fa7c8", "8fbf6a", "b99edc", "f7f1e2"};
 	kit.kind = KIND_WOOD;
 	kit.cylinder({}, 0.08f, 0.06f, 4.1f, "f2ead6", 8);
@@ -55,7 +55,7 @@ static void maypole(MeshKit& kit, const ModelParams&) {
 	for (int k = 0; k < 6; ++k)
 		kit.sphere(around(2 * PI * float(k) / 6, 0.2f, 3.97f), {0.06f, 0.05f, 0.06f}, flower_colour(k, 300), 5, 3);
 	kit.kind = KIND_CLOTH, kit.sway = 0.35f;
-	for (int k = 0; k < 6; ++k) {
+	for (int k = 0; k < 6 && params.kind != "bare"; ++k) {  // or they hang there to be taken
 		const float angle = 2 * PI * float(k) / 6 + 0.3f;
 		const vec3 middle = around(angle, 0.55f, 1.9f);
 		kit.rod({0, 3.85f, 0}, middle, 0.04f, 0.04f, RIBBONS[k], 3);
@@ -173,7 +173,7 @@ static void star_tree(MeshKit& kit, const ModelParams&) {
 static void lantern_string(MeshKit& kit, const ModelParams& params) {
 	constexpr Colour PAPER[] = {"e2665b", "f4a963", "f5d46d", "ef8f95"};
 	const int lanterns = std::max(2, params.len.value_or(4)), parts = 2 * lanterns;
-	const float half = float(lanterns) / 2 - 0.25f;
+	const float half = float(lanterns) / 2 - 0.25f, thick = line_thickness(kit);
 	kit.kind = KIND_WOOD;
 	for (const float x: {-half, half}) {
 		kit.cylinder({x, 0, 0}, 0.07f, 0.06f, 2.6f, TIMBER, 6);
@@ -185,7 +185,7 @@ static void lantern_string(MeshKit& kit, const ModelParams& params) {
 	};
 	for (int j = 1; j <= parts; ++j) {
 		kit.kind = KIND_CLOTH;
-		kit.rod(point(j - 1), point(j), 0.012f, 0.012f, ROPE, 3);
+		kit.rod(point(j - 1), point(j), thick, thick, ROPE, 3);
 		if (j % 2 == 0 || j == parts) continue;
 		const vec3 below = point(j) - vec3(0, 0.2f, 0);
 		kit.kind = KIND_GLOW;

@@ -52,13 +52,14 @@ void PropModels::leaf_cover(MeshKit& kit, const LeafBall& ball, std::span<const 
 	const int start = kit.vertex_count();
 	// Sprays of needles are longer and narrower than leaves.
 	const vec2 leaf = (kit.kind == KIND_SNOWCAP ? vec2(0.09f, 0.36f) : vec2(0.17f, 0.24f)) * ball.size;
-	const float lowest = kit.skips(0.01f) ? -0.6f : -1;  // the game looks down on them
+	const bool far = kit.skips(0.01f);
+	const float lowest = far ? -0.6f : -1;  // the game looks down on them
 	kit.sway = ball.sway;
 	for (int i = 0; i < ball.leaves; ++i) {
 		const float y = 1 - 2 * (float(i) + 0.5f) / float(ball.leaves), a = ball.from + 2.39996f * float(i);
 		const float ring = std::sqrt(1 - y * y);
 		const vec3 dir(std::cos(a) * ring, y, std::sin(a) * ring), at = ball.centre + dir * ball.radii * 0.91f;
-		if (y < lowest || hidden(at)) continue;
+		if (y < lowest || (far && i % 5 == 4) || hidden(at)) continue;
 		const float darker = std::max(0.f, -y) * 0.25f + 0.06f * float(i % 3);
 		const Colour shade = ball.colour.lightened(0.03f + std::max(0.f, y) * 0.1f).darkened(darker);
 		const mat3 frame = basis_up(dir) * yawed(a) * pitched(0.38f);

@@ -5,8 +5,10 @@
 
 using namespace PropModels;
 
+// Their opacity tells the shader that they don't blossom in spring with the wild trees (kit.glsl).
 static Greens greens_of(const FruitTree& kind) {
-	return {kind.leaf.darkened(0.08f), kind.leaf, kind.leaf.lightened(0.1f)};
+	const Colour leaf = kind.leaf.faded(0.9f);
+	return {leaf.darkened(0.08f), leaf, leaf.lightened(0.1f)};
 }
 
 static Rng chance_of(const char* what, const FruitTree& kind, int stage = 0) {

@@ -287,9 +287,10 @@ static void lily_pad(MeshKit& kit) {
 // Yellow and orange flowers have a brown eye.
 static bool is_sunny(Colour petal) {
 	const float high = std::max({petal.r, petal.g, petal.b}), low = std::min({petal.r, petal.g, petal.b});
-	if (high <= 0 || (high - low) / high <= 0.4f || petal.r < high || petal.b > petal.g) return false;
-	const float hue = (petal.g - petal.b) / (high - low) / 6;
-	return hue > 0.1f && hue < 0.2f;
+	const float span = high - low;
+	if (span <= 0.4f * high || low < petal.b) return false;
+	const float hue = petal.r < high ? 2 + (petal.b - petal.r) / span : (petal.g - petal.b) / span;  // in sixths
+	return hue > 0.6f && hue < 1.2f;
 }
 
 static void flower_patch(MeshKit& kit, const ModelParams& params, Rng& rng) {

@@ -129,6 +129,40 @@ static void water_steps(MeshKit& kit) {
 	}
 }
 
+// Where a creek begins: water comes out between rocks and falls into its bed, toward +z.
+
+static void spring(MeshKit& kit) {
+	const Colour stone = "8f897b";
+	kit.push_at({0, 0.36f, 0});
+	constexpr struct {
+		vec3 at, size;
+	} rocks[] = {{{-0.52f, 0.1f, -0.08f}, {0.42f, 0.5f, 0.3f}}, {{0.5f, 0.08f, -0.06f}, {0.38f, 0.42f, 0.3f}},
+		{{0, 0.02f, -0.16f}, {0.4f, 0.36f, 0.22f}}, {{-1, 0, 0.2f}, {0.3f, 0.28f, 0.32f}},
+		{{1, -0.02f, 0.24f}, {0.32f, 0.3f, 0.34f}}, {{-0.72f, -0.08f, 0.5f}, {0.2f, 0.16f, 0.2f}},
+		{{0.62f, -0.08f, 0.5f}, {0.17f, 0.13f, 0.16f}}, {{0.98f, -0.08f, 0.74f}, {0.2f, 0.15f, 0.2f}}};
+	mat(kit, KIND_STONE);
+	for (int i = 0; i < int(std::size(rocks)); ++i)
+		kit.blob(rocks[i].at, rocks[i].size, stone.darkened(0.07f * float(i % 3)), 0.16f, 8, 5);
+	mat(kit, KIND_GLAZE);
+	constexpr vec2 FALL[] = {{-0.3f, 0.36f}, {-0.02f, 0.35f}, {0.12f, 0.26f}, {0.2f, 0.08f}, {0.24f, -0.12f}};  // z, y
+	constexpr int STRANDS = 6;
+	for (int i = 0; i < STRANDS; ++i)
+		for (int k = 0; k + 1 < int(std::size(FALL)); ++k) {
+			const auto at = [&](int strand, vec2 place) {
+				const float side = float(strand) / STRANDS - 0.5f;
+				return vec3((0.5f + 0.3f * place.x) * side, place.y, place.x + 0.05f * std::sin(2.6f * float(strand)));
+			};
+			const Colour water = Colour("a5cfd8").lightened(0.22f * float((i * 2 + k) % 3));
+			kit.quad(at(i, FALL[k]), at(i, FALL[k + 1]), at(i + 1, FALL[k + 1]), at(i + 1, FALL[k]), water);
+		}
+	mat(kit, KIND_PLAIN);
+	for (int i = 0; i < 7; ++i) {
+		const float side = -0.3f + 0.1f * float(i);
+		kit.sphere({side, -0.1f, 0.36f - 0.9f * side * side}, {0.075f, 0.035f, 0.06f}, "eef4f2", 6, 3);
+	}
+	kit.pop();
+}
+
 static constexpr Recipe rows[] = {
 	{"beach_plank", always_same<beach_plank>, {.w = 2, .solid = false, .height = 0.08f}},
 	{"net_float", always_same<net_float>, {.solid = false, .height = 0.11f}},
@@ -138,6 +172,7 @@ static constexpr Recipe rows[] = {
 	{"drift_log", always_same<drift_log>, {.w = 2, .solid = false, .height = 0.32f}},
 	{"crab_holes", by_chance<crab_holes>, {.solid = false, .height = 0.03f}},
 	{"moored_boat", always_same<moored_boat>, {.w = 4, .d = 2, .solid = false, .height = 0.6f}},
+	{"spring", always_same<spring>, {.w = 3, .d = 2, .solid = false, .height = 0.96f}},
 	{"water_steps", always_same<water_steps>, {.w = 2, .d = 3, .solid = false, .height = 0.52f}},
 };
 constinit const Family PropModels::SHORE = rows;

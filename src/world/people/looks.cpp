@@ -307,6 +307,7 @@ constexpr Piece PIECES[] = {
 // clang-format on
 constexpr Piece SCARF = {Joint::torso, Outfits::draw_scarf, only<&L::shirt, &L::build>};
 constexpr Piece MUFFS = {Joint::head, Outfits::draw_muffs, only<&L::shirt>};
+constexpr Piece FLOWER = {Joint::torso, Outfits::draw_flower, only<&L::shirt, &L::build>};
 constexpr Piece WREATH = {Joint::hat, Outfits::draw_wreath, only<&L::hat>};
 
 // Things made for somebody, found again as long as somebody has them.
@@ -354,6 +355,7 @@ ModelRef Looks::model(const Look& look, Outfit outfit) {
 	};
 	for (const Piece& piece: PIECES) add(piece, outfit.wool ? Outfits::in_wool(worn, piece.joint) : worn);
 	if (outfit.wreath) add(WREATH, worn);
+	if (outfit.flower) add(FLOWER, worn);
 	worn.shirt = Outfits::wool_of(look);
 	if (outfit.wool) add(SCARF, worn);
 	if (outfit.muffs && look.hat == Hat::none) add(MUFFS, worn);

@@ -80,6 +80,22 @@ void Outfits::draw_wreath(MeshKit& kit, const Look& look) {
 	}
 }
 
+// On the left, where the heart is, with a sprig of green.
+void Outfits::draw_flower(MeshKit& kit, const Look& look) {
+	constexpr Colour PETALS[] = {"fff4ee", "f7a8b8", "fbd36a", "e88aa0"};
+	constexpr int LEAVES = 5;
+	const Colour petals = PETALS[text_hash(look.shirt) % std::size(PETALS)];
+	const vec3 at(-0.1f * float(look.build), 0.2f, 0.2f * std::max(float(look.build), 0.95f));
+	kit.kind = KIND_PLAIN;
+	for (const float side: {-1.f, 1.f})
+		kit.sphere(at + vec3(0.03f * side, -0.05f, 0), {0.022f, 0.045f, 0.014f}, "5f8f45", 7, 4, rolled(0.5f * side));
+	for (int i = 0; i < LEAVES; ++i) {
+		const float a = 2 * PI * float(i) / LEAVES;
+		kit.sphere(at + vec3(0.036f * std::sin(a), 0.036f * std::cos(a), 0.012f), {0.03f, 0.03f, 0.02f}, petals, 8, 5);
+	}
+	kit.sphere(at + vec3(0, 0, 0.028f), 0.02f, "f2b93c", 7, 4);
+}
+
 Look Outfits::in_wool(Look look, Joint joint) {
 	using enum Joint;
 	if (joint == left_forearm || joint == right_forearm) look.skin = look.shirt;

@@ -14,6 +14,7 @@ struct Outfit {
 	bool wool = false;   // a scarf, mittens, long sleeves
 	bool muffs = false;  // over ears that no hat covers
 	bool wreath = false;
+	bool flower = false;  // at the coat
 	friend bool operator==(const Outfit&, const Outfit&) = default;
 };
 
@@ -27,6 +28,7 @@ std::string wool_of(const Look&);
 
 // Pieces of a figure, as those in looks.cpp. What is of wool has the shirt's colour.
 void draw_scarf(MeshKit&, const Look&);   // of the torso
+void draw_flower(MeshKit&, const Look&);  // the same
 void draw_muffs(MeshKit&, const Look&);   // of the head
 void draw_wreath(MeshKit&, const Look&);  // of the hat, or of the hair where one would sit
 }

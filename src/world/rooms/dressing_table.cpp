@@ -6,8 +6,8 @@
 // clang-format off
 static const Dressing::Row rows[] = {
 	// ---- the tavern: Dusik cooks by his mother's ladle, and moves the tables a finger closer every year
-	{"tavern", "table_round", 1, {{"tea_light", 0, -0.34f}, {"beer", -0.35f, 0, 0.4f, 0.85f}, {"beer", 0.33f, 0.06f, 2.2f, 0.85f}}},
-	{"tavern", "table_round", 2, {{"tea_light", 0, -0.34f}, {"pale_ale", -0.35f, 0.02f, 0, 0.85f}, {"pale_ale", 0.35f, 0.04f, 0, 0.85f}}},
+	{"tavern", "table_round", 1, {{"tea_light", 0, -0.34f}, {"beer", -0.26f, 0.04f, 0.4f, 0.8f}, {"beer", 0.25f, 0.08f, 2.2f, 0.8f}}},
+	{"tavern", "table_round", 2, {{"tea_light", 0, -0.34f}, {"pale_ale", -0.27f, 0.04f, 0, 0.8f}, {"pale_ale", 0.27f, 0.06f, 0, 0.8f}}},
 	{"tavern", "table_round", 3, {{"tea_light", 0, -0.3f}, {"farmers_lunch", -0.21f, 0.05f, 0, 0.9f}, {"chowder", 0.21f, 0.07f, 0, 0.95f}}},
 	{"tavern", "bar_counter", 0, {{"beer", -2.5f, 0.1f, 0.5f, 0.9f}, {"wine", -1.5f, -0.2f, 0, 0.9f}, {"pale_ale", -0.5f, 0.1f, 0, 0.9f}, {"candle_stick", 0.5f, -0.15f}, {"beer", 1.5f, 0.12f, -0.4f, 0.9f}, {"wine", 2.42f, -0.2f, 0, 0.9f}}},
 	{"tavern", "back", 0, {{"lantern", 1.5f, 1.85f}, {"shelf_wine", 5.05f, 1.75f}, {"pans", 6.7f, 2.2f}, {"menu", 8.2f, 1.65f}, {"lantern", 11, 1.8f}, {"fairy_lights", 14.9f, 2.3f}, {"posters", 14.6f, 1.5f}}},

@@ -143,6 +143,18 @@ void canvas(MeshKit& kit, const WallArea& area, Colour colour) {
 	});
 }
 
+// Warm light in a crack: thin and pale toward both ends.
+void gleam(MeshKit& kit, const Opening& gap) {
+	constexpr int PARTS = 8;
+	constexpr Colour DIM = "7a4a2c", BRIGHT = "ffdca0";
+	for (int i = 0; i < PARTS; ++i) {
+		const auto at = [&](int part) { return glm::mix(gap.low, gap.high, float(part) / PARTS); };
+		const float strong = std::sin(PI * (float(i) + 0.5f) / PARTS), half = gap.half * (0.5f + 0.5f * strong);
+		fill(kit, {{gap.x - half, at(i)}, {gap.x + half, at(i + 1)}}, KIND_GLOW,
+			DIM.mixed(BRIGHT, 0.75f * strong).faded(PropModels::DAYLIGHT.a), 0.014f);
+	}
+}
+
 // Upright boards of a barn. They have shrunk: the day looks in between them.
 void gaps(MeshKit& kit, const WallArea& area, Colour colour, Rng& rng) {
 	fill(kit, area, KIND_WOOD, "2b1c13");
@@ -151,10 +163,7 @@ void gaps(MeshKit& kit, const WallArea& area, Colour colour, Rng& rng) {
 		wall_piece(kit, each, 0.012f, vary(colour, rng, 0.1f));
 	});
 	if (std::abs(kit.xform[0].x) < 0.5f) return;  // the sun stands behind the back wall
-	for (const Opening& gap: board_gaps(area.to.x - area.from.x)) {
-		const float half = kit.skips(0.016f) ? 0.017f : gap.half;
-		fill(kit, {{gap.x - half, gap.low}, {gap.x + half, gap.high}}, KIND_GLOW, PropModels::DAYLIGHT, 0.014f);
-	}
+	for (const Opening& gap: board_gaps(area.to.x - area.from.x)) gleam(kit, gap);
 }
 
 void glass(MeshKit& kit, const WallArea& area, Colour frame) {

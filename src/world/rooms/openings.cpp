@@ -11,9 +11,9 @@ std::vector<Opening> board_gaps(float length) {
 	Rng rng(17);
 	const int boards = int(std::lround(length / BARN_BOARD));
 	for (int i = 1; i < boards; ++i) {
-		const float low = float(rng.real(0.5, 1.3)), high = float(rng.real(1.6, 2.4)),
-					half = float(rng.real(0.006, 0.015));
-		if (rng.chance(0.45)) gaps.push_back({length * float(i) / float(boards), low, high, half});
+		const float low = float(rng.real(0.7, 1.4)), high = float(rng.real(1.7, 2.3)),
+					half = float(rng.real(0.004, 0.008));
+		if (rng.chance(0.14)) gaps.push_back({length * float(i) / float(boards), low, high, half});
 	}
 	return gaps;
 }
