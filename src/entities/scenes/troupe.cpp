@@ -2,6 +2,7 @@
 
 #include "data/db.h"
 #include "data/villagers.h"
+#include "entities/scenes/heights.h"
 #include "maps/maps.h"
 #include "rules/story/staging.h"
 #include "world/creatures/creature.h"
