@@ -174,8 +174,8 @@ Picture spring_farm(const Wanted& wanted) {
 	one.aim({27, 17}, 10.5f);
 	one.play.seconds(0.7);
 	one.state().inventory[0] = Stack{"watering_can"};
-	one.take("watering_can"), one.use();
-	return one.see(0.25);
+	one.take("watering_can"), one.play.tap(Key::space);
+	return one.see(0.7);
 }
 
 Picture fall_farm(const Wanted& wanted) {
@@ -198,16 +198,20 @@ Picture barn(const Wanted& wanted) {
 	for (Animal& each: one.state().buildings[1].animals) each.ready = true;
 	one.enter("building_1", {7, 4}, {1, 0});
 	one.play.seconds(2);
-	let_out(one, {{8.9f, 4.6f}, {11.5f, 3.4f}, {5.4f, 3.2f}, {10.6f, 6.2f}, {4.6f, 5.4f}, {13.4f, 5.2f}, {7.2f, 6.6f},
-					 {12.6f, 6.8f}, {3.2f, 3.4f}});
-	const auto& herd = dynamic_cast<AnimalsModule&>(one.game->ask<Animals>()).herd();
+	let_out(one, {{8.85f, 4.9f}, {11, 3.2f}, {5.2f, 3}, {11.2f, 5.4f}, {5.6f, 5.4f}, {13.8f, 7.4f}, {2.4f, 7.4f},
+					 {12.4f, 7.6f}, {2.4f, 5}});
+	auto& animals = dynamic_cast<AnimalsModule&>(one.game->ask<Animals>());
+	const auto& herd = animals.herd();
 	for (const auto& each: herd) each->thinks = 99, each->beast.rest(CreatureLoop::idle);
-	one.aim({8, 4}, 5);
+	one.aim({8, 3}, 5.2f);
 	one.play.seconds(1);
 	one.state().inventory[0] = Stack{"milk_pail"};
-	one.take("milk_pail"), one.use();
+	one.take("milk_pail"), animals.interact_at({8, 4});
+	one.play.seconds(0.2);
 	for (size_t i = 0; i < herd.size(); ++i) herd[i]->beast.shown().rotation.y = i % 2 ? -0.7f : 0.8f;
-	return one.see(0.35);
+	herd[0]->beast.shown().rotation.y = 0.2f;  // its side toward him
+	one.game->player.rotation.y = 1;
+	return one.see(0.01);
 }
 
 // On arrival, or so many seconds after the mayor has opened what people come for. `off`: from the middle of the feast.
@@ -260,9 +264,9 @@ Picture wedding(const Wanted& wanted) {
 		if (one.talking()) one.go_on();
 		one.play.seconds(0.1);
 	}
-	one.aim({28, 26}, 8.5f);
+	one.aim({27, 25}, 7.2f);
 	one.play.seconds(1.6);
-	one.game->fx.burst(Burst::heart, one.game->player.position + vec3(0.5f, 2.1f, 0), 14);
+	one.game->fx.burst(Burst::heart, one.game->player.position + vec3(0.5f, 3, 0), 14);
 	return one.see(0.35);
 }
 
@@ -286,27 +290,34 @@ Picture mine_fight(const Wanted& wanted) {
 	Stage<Digger> one(Hands::keys, wanted.size);
 	one.game->continue_game(Digger::outfit());
 	one.wait(), one.play.seconds(1);
-	one.enter("mine_34", {12, 8});
+	one.enter("mine_27", {12, 8});
 	const MapDef& def = *one.game->here->def;
-	const auto fits = [&](Tile at) {
-		for (int row = 0; row <= 2; ++row)
-			for (int col = -1; col <= 2; ++col)
-				if (!one.game->walkable(at + Tile{col, row})) return false;
-		return Maps::base_solid(def, at + Tile{0, -2}) && Maps::base_solid(def, at + Tile{1, -2});
+	// Open ground, and a wall behind him.
+	const auto room = [&](Tile at) {
+		int free = 0;
+		for (int row = -1; row <= 5; ++row)
+			for (int col = -3; col <= 4; ++col) {
+				const Tile tile = at + Tile{col, row};
+				if (row < 2 && col >= -2 && col < 2 && !one.game->walkable(tile)) return 0;
+				free += Maps::base_solid(def, tile) ? 0 : 1;
+			}
+		return free + 4 * (Maps::base_solid(def, at + Tile{0, -3}) + Maps::base_solid(def, at + Tile{1, -2}));
 	};
 	Tile at = one.game->player.tile();
-	for (int row = def.height - 4; row > 3; --row)
-		for (int col = 3; col < def.width - 4; ++col)
-			if (fits({col, row})) at = {col, row};
-	one.game->player.position = middle(at), one.game->player.face({1, 0});
+	for (int row = 3; row < def.height - 3; ++row)
+		for (int col = 3; col < def.width - 3; ++col)
+			if (room({col, row}) > room(at)) at = {col, row};
+	one.game->player.position = middle(at), one.game->player.face({-1, 0});
 	for (Module* each: one.game->modules)
-		if (auto* found = dynamic_cast<MinesModule*>(each)) found->now()->spawn("slime", at + Tile{1, 0})->awake = true;
+		if (auto* found = dynamic_cast<MinesModule*>(each))
+			found->now()->spawn("slime", at + Tile{-1, 0})->awake = true;
 	one.state().inventory[1] = Stack{"lava_katana"};
 	one.take("lava_katana");
 	one.aim(at, 5);
 	one.play.frames(2);
-	one.play.tap(Key::c);
-	return one.see(0.12);
+	one.game->ask<Mines>().swing({"lava_katana"});
+	one.game->player.rotation.y = -0.9f;  // his face toward us
+	return one.see(0.09);
 }
 
 // A Friday: Gyeoul is at her drums.
@@ -336,8 +347,9 @@ Picture tavern(const Wanted& wanted) {
 		one.stand(each.who, each.at, each.facing, each.loop), one.people().equip(each.who, each.has, each.does);
 	for (const char* who: {"dubong", "kongi", "sunrye", "gangsan", "mir", "yurang"}) one.stand(who, {8, 11}, {0, 1});
 	one.aim({10, 3}, 8);
+	one.game->player.position = middle(Tile{9, 4}), one.game->player.face({0, 1});
 	one.play.seconds(3);
-	one.game->fx.emote(one.game->player, Emote::music);
+	one.game->player.motion().set_loop(HumanLoop::dance);
 	return one.see(0.5);
 }
 
@@ -357,7 +369,7 @@ Picture snowy_street(const Wanted& wanted) {
 	for (const auto& each: choir)
 		one.stand(each.who, each.at, {0, 1}), one.people().equip(each.who, each.has, Manner::tell);
 	one.stand("dubong", {13, 33}, {1, 0}), one.people().equip("dubong", Carried::nothing, Manner::clap);
-	one.aim({17, 31}, 7.5f);
+	one.aim({17, 30}, 8.2f);
 	one.play.seconds(3);
 	return one.see(0.6);
 }
@@ -369,7 +381,7 @@ struct Shown {
 constexpr Shown ALL[] = {{"a morning in spring", spring_farm},
 	{"the blossom dance",
 		[](const Wanted& wanted) {
-			return feast(wanted, {"flower_dance", 11, {0, -1}, 10.5f, {}, {}, 1130});
+			return feast(wanted, {"flower_dance", 11.2, {0, -2}, 8.8f, {}, {}, 1130});
 		}},
 	{"a wedding", wedding}, {"the sea at evening", evening_sea},
 	{"the night of the jellyfish",
@@ -379,7 +391,7 @@ constexpr Shown ALL[] = {{"a morning in spring", spring_farm},
 	{"a fight in the mines", mine_fight}, {"a farm in fall", fall_farm},
 	{"the harvest fair",
 		[](const Wanted& wanted) {
-			return feast(wanted, {"harvest_fair", 8, {4, 1}, 9.5f, {}, {}, 1440});
+			return feast(wanted, {"harvest_fair", 8, {5, -1}, 7.4f, Tile{28, 26}, {0, 1}, 1440});
 		}},
 	{"the tavern at night", tavern}, {"a street in the snow", snowy_street}, {"the barn in the morning", barn},
 	{"the feast of the winter star", [](const Wanted& wanted) {

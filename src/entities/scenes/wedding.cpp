@@ -87,8 +87,7 @@ void Wedding::lay_table() {
 	constexpr struct {
 		std::string_view item;
 		float x, z, size;
-	} DISHES[] = {
-		{"pink_cake", -0.62f, 0.02f, 1.9f}, {"bread", 0.62f, 0.17f, 1.2f}, {"rhubarb_pie", 0.6f, -0.2f, 1.2f}};
+	} DISHES[] = {{"pink_cake", -0.62f, 0, 1.15f}, {"bread", 0.62f, 0.2f, 0.75f}, {"rhubarb_pie", 0.6f, -0.19f, 0.75f}};
 	const vec3 table = middle(square + TABLE);
 	const auto set = [&](ModelRef model, vec3 at, float size) {
 		Shape& shown = game.entities->add<Shape>("feast", std::move(model), KitMaterial::shared());
@@ -119,7 +118,7 @@ void Wedding::ring() {
 // All of them are in the picture, and it rains hearts.
 void Wedding::celebrate() {
 	stage.frame_at(11, -0.4f);
-	game.fx.burst(Burst::heart, middle(square, 2.5f) - vec3(0.5f, 0, 0), 20, 1.4f);
+	game.fx.burst(Burst::heart, middle(square, 3) - vec3(0.5f, 0, 0), 20, 1.4f);
 	if (petals) petals->way.count *= 2;
 }
 
