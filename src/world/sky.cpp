@@ -286,6 +286,7 @@ void Sky::fall() {
 	leaves.way.count = windy ? 60 : 18;
 	leaves.way.spin = windy ? vec2(-50, 50) : vec2(-90, 90);
 	emit(rain, outdoor && is_wet(weather));
+	snow.clear();  // those of the last map stay there: see step()
 	emit(snow, outdoor && weather == Weather::snow);
 	emit(leaves, outdoor && (windy || season == Season::fall));
 	emit(gusts, outdoor && windy);
