@@ -213,7 +213,7 @@ Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, f
 float snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
 	float uneven = 0.3 * (noise(at * 0.57 + 2.0) - 0.5) + 0.25 * (noise(at * 2.7) - 0.5);
 	bool swept = is(piece.kind, PAVING) || is(piece.kind, LANE);
-	float deep = swept ? 0.78 - 0.72 * worn + 0.2 * low + 1.35 * uneven : 1.0 - 0.1 * worn + uneven;
+	float deep = swept ? 0.78 - 0.72 * worn + 0.1 * low + 1.35 * uneven : 1.0 - 0.1 * worn + uneven;
 	return snow * smoothstep(0.24, 0.5, deep + 0.25 * (blades - 0.5));
 }
 
@@ -228,9 +228,9 @@ float tracks(vec2 at) {
 }
 
 // Snow is blown up against whatever stands, and falls off toward the ways that are trodden into it.
-float heap(vec2 at) {
+float heap(vec2 at, float trench) {
 	vec2 place = floor_place(at);
-	return textureLod(floor_light, place, 0.0).b - 0.35 * smoothstep(0.8, 0.0, textureLod(landscape, place, 0.0).a);
+	return textureLod(floor_light, place, 0.0).b - trench * smoothstep(0.8, 0.1, textureLod(landscape, place, 0.0).a);
 }
 
 vec4 shade(Piece piece) {
@@ -260,8 +260,8 @@ vec4 shade(Piece piece) {
 	// The earth under the turf is as dark; stones end in it.
 	if (!is(piece.kind, BOARDS)) mud = max(mud, smoothstep(0.6, 0.35, (1.0 - lie.g) * 4.0 + (is(piece.kind, NATURAL) ? 0.0 : 0.27 + 0.2 * fine.r)));
 	// Into sand and footpaths it thins out tuft by tuft.
-	float tuft = noise(at * vec2(11.0, 7.0)) * 0.6 + noise(at * vec2(23.0, 15.0)) * 0.4, loose = max(sandy, smoothstep(0.05, 0.3, worn));
-	grown += loose * 1.5 * (tuft - 0.55);
+	float loose = max(sandy, smoothstep(0.05, 0.3, worn));
+	if (loose > 0.0) grown += loose * 1.5 * (noise(at * vec2(11.0, 7.0)) * 0.6 + noise(at * vec2(23.0, 15.0)) * 0.4 - 0.55);
 	float grass = smoothstep(0.42, 0.56 + 0.2 * loose, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r), bare = 1.0 - grass;
 	Surface ground = Surface(vec3(0), vec2(0), 0.0, 0.0);
 	if (bare > 0.0) ground = bare_ground(piece, at, fine.r, grown, lie, print, mud);
@@ -285,7 +285,8 @@ vec4 shade(Piece piece) {
 		vec3 lying = (1.0 + 0.03 * ridges) * vec3(0.74, 0.80, 0.90) * (0.93 + 0.07 * fine.r) * mix(0.93, 1.04, smoothstep(0.2, 0.7, hollow));
 		lying *= 1.0 - (tracks(at) + 1.6 * print) * vec3(0.34, 0.26, 0.16);
 		// Its edge is as thick as a hand: a bright rim, and shade on the ground below.
-		colour *= 1.0 - 0.5 * smoothstep(0.0, 0.3, white);
+		colour *= 1.0 - 0.2 * smoothstep(0.0, 0.3, white);
+		colour = mix(colour, vec3(0.40, 0.48, 0.61), 0.8 * snow * smoothstep(-0.02, -0.06, height) * smoothstep(-0.22, -0.12, height));
 		colour = mix(colour, lying * (1.0 + 0.12 * smoothstep(0.55, 0.8, white) * smoothstep(1.0, 0.85, white)), smoothstep(0.3, 0.6, white));
 		bare *= 1.0 - white;
 		covered = white;
@@ -299,17 +300,15 @@ vec4 shade(Piece piece) {
 	vec3 lean = vec3(ground.slope.x, 0, ground.slope.y) * bare * 0.8;
 	if (snow > 0.0 && bare < 1.0) {
 		vec2 off = vec2(0.22, 0.0);
-		lean += 0.6 * (1.0 - bare) * vec3(heap(at - off.xy) - heap(at + off.xy), 0, heap(at - off.yx) - heap(at + off.yx));
+		float trench = mix(0.75, 0.3, sandy);  // across open sand it would look like the track of a wheel
+		lean += 0.6 * (1.0 - bare) * vec3(heap(at - off.xy, trench) - heap(at + off.xy, trench), 0, heap(at - off.yx, trench) - heap(at + off.yx, trench));
 	}
 	vec3 normal = normalize(piece.normal + lean);
 	vec3 light = light_at(piece.at, normal, 0.0);
-	if (covered > 0.0) {  // eyes take snow for white in any light but that of lamps
-		float lamps = min(2.5 * lamp_glow * textureLod(floor_light, floor_place(at), 0.0).r, 1.0);
-		vec3 tint = vec3(1) + grade_high;
-		vec3 plain = luminance(light) * vec3(0.95, 0.99, 1.09) * luminance(tint) / tint;
-		light = mix(light, plain, 0.65 * covered * (1.0 - lamps));
-	}
+	light = mix(light, light_on_snow(light, at), covered);
 	vec3 result = colour * light;
+	// In a dark rain the ways shine a little, so that one finds home.
+	if (is(piece.kind, PAVING) || is(piece.kind, LANE)) result *= 1.0 + 0.8 * wet * night;
 	float gloss = ground.gloss * (0.35 + wet) * bare;
 	if (gloss > 0.0) {
 		vec3 between = normalize(normalize(eye.xyz - piece.at) + to_sun.xyz);
