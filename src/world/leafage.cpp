@@ -3,6 +3,7 @@
 #include "base/rng.h"
 #include "engine/maths.h"
 
+#include <array>
 #include <cmath>
 
 namespace {
@@ -15,7 +16,10 @@ struct Leaf {
 
 class Foliage {
 public:
-	Foliage() : picture({SIDE, SIDE}) {}
+	Foliage() : picture({SIDE, SIDE}) {
+		for (size_t i = 0; i < STEPS; ++i)
+			outline[i] = std::sqrt(std::sin(PI * std::pow((float(i) + 0.5f) / STEPS, 0.8f)));
+	}
 
 	// Over whatever hangs behind it, which it shades a little below itself.
 	void hang(const Leaf& leaf, int channel) {
@@ -36,6 +40,9 @@ public:
 	Picture picture;
 
 private:
+	static constexpr size_t STEPS = 64;
+	std::array<float, STEPS> outline;  // of a leaf, from its stalk to its tip
+
 	// Calls for each pixel with how much of it the leaf covers, and where on the leaf it lies: 0 to 1 along, -1 to 1 across.
 	void lay(const Leaf& leaf, vec2 off, auto&& call, int channel) {
 		const float length = glm::length(leaf.way);
@@ -45,8 +52,8 @@ private:
 			for (int x = int(middle.x) - reach; x <= int(middle.x) + reach; ++x) {
 				const vec2 from = vec2(x, y) - leaf.at - off;
 				const float t = glm::dot(from, along) / length, aside = glm::dot(from, across);
-				if (t <= 0 || t >= 1) continue;
-				const float half = leaf.width * std::sqrt(std::sin(PI * std::pow(t, 0.8f)));
+				if (t <= 0 || t >= 1 || std::abs(aside) > leaf.width + 0.5f) continue;
+				const float half = leaf.width * outline[size_t(t * STEPS)];
 				const float cover = glm::clamp(half - std::abs(aside) + 0.5f, 0.f, 1.f);
 				if (cover > 0) call(cover, vec2(t, aside / half), picture.at(x & (SIDE - 1), y & (SIDE - 1)) + channel);
 			}
