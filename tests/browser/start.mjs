@@ -30,6 +30,8 @@ export default {
 		await page.ask('Network.setBlockedURLs', { urls: ['*.data'] })
 		await page.reload()
 		assert.match(await page.wait(said), /could not be loaded/)
+		await page.value('Saved.waiting(true), Saved.waiting(false)') // he looks away and comes back
+		assert.match(await page.value(said), /could not be loaded/)
 		await page.ask('Network.setBlockedURLs', { urls: [] })
 		await page.reload()
 		await page.wait(started)
