@@ -6,10 +6,10 @@
 
 static uint8_t byte(float channel) { return uint8_t(std::lround(std::clamp(channel, 0.f, 1.f) * 255)); }
 
-// Lays a colour over the picture wherever the outline covers it.
-static void paint(Picture& picture, const Outline& outline, Colour colour) {
+// Lays a colour over the picture wherever the shape covers it.
+static void paint(Picture& picture, const Contours& shape, Colour colour) {
 	ivec2 corner{0};
-	const Picture cover = outline.coverage(corner);
+	const Picture cover = shape.coverage(corner);
 	const ivec2 from = glm::max(ivec2(0), -corner), to = glm::min(cover.size, picture.size - corner);
 	for (int y = from.y; y < to.y; ++y)
 		for (int x = from.x; x < to.x; ++x) {
@@ -27,10 +27,10 @@ Picture Drawing::picture(int pixels, Colour asked) const {
 	Picture picture({pixels, pixels});
 	const float scale = float(pixels) / side;
 	for (const Drawn& part: parts) {
-		const Outline outline = read_path(part.path, scale);
-		if (part.fill.given || part.fill.own) paint(picture, outline, part.fill.own.value_or(asked));
+		const Contours shape = read_path(part.path, scale);
+		if (part.fill.given || part.fill.own) paint(picture, shape, part.fill.own.value_or(asked));
 		if (part.line.given || part.line.own)
-			paint(picture, outline.stroked(part.width * scale), part.line.own.value_or(asked));
+			paint(picture, shape.stroked(part.width * scale), part.line.own.value_or(asked));
 	}
 	return picture;
 }

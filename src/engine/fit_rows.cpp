@@ -1,6 +1,6 @@
 // Letters of 17 pixels have strokes of about one pixel. Where such a stroke lies between two rows, both turn grey.
 // So level strokes are found, each is given a place, and everything between them moves along in proportion.
-#include "engine/outline.h"
+#include "engine/contours.h"
 
 namespace {
 struct Edge {  // a level part of the shape
@@ -14,7 +14,7 @@ struct Level {  // strokes at the same height move together
 };
 }
 
-using Stroke = Outline::Stroke;
+using Stroke = Contours::Stroke;
 
 // Where a stroke of this width is sharpest: its middle on the middle of a row, or between two rows when it fills two.
 static float row_for(float centre, float width) {
@@ -134,7 +134,7 @@ static float moved(float y, const std::vector<Level>& levels) {
 	return y + glm::mix(low.to - low.centre, high.to - high.centre, part);
 }
 
-void Outline::fit_rows(float growth, std::span<const Stroke> fixed) {
+void Contours::fit_rows(float growth, std::span<const Stroke> fixed) {
 	std::vector<vec2> in_pixels;
 	for (const FT_Vector& point: points) in_pixels.push_back(vec2(float(point.x), float(point.y)) / 64.f);
 	std::vector<Level> levels =

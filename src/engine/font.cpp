@@ -1,8 +1,8 @@
 #include "engine/font.h"
 
 #include "base/log.h"
+#include "engine/contours.h"
 #include "engine/graphics.h"
-#include "engine/outline.h"
 
 #include FT_ADVANCES_H
 #include FT_OUTLINE_H
@@ -60,7 +60,7 @@ FT_Face open(File file) {
 	face.tried = true;
 	const std::string path =
 		(folder.empty() ? Graphics::folder() + "/assets/fonts" : folder) + "/" + FILE_NAMES[file] + ".woff";
-	if (FT_New_Face(Outline::library(), path.c_str(), 0, &face.face)) {
+	if (FT_New_Face(Contours::library(), path.c_str(), 0, &face.face)) {
 		Log::error("The font {} can't be read; its letters are missing.", path);
 		return face.face = nullptr;
 	}
@@ -132,7 +132,7 @@ Script Fonts::script() { return present; }
 float Fonts::advance(char32_t letter, Font font) { return shown(letter, font).advance; }
 
 // The strokes on which the Latin alphabet stands: along the base line, the small letters' upper edge, the large ones'.
-static std::array<Outline::Stroke, 3> alphabet_lines(const Face& face, float size) {
+static std::array<Contours::Stroke, 3> alphabet_lines(const Face& face, float size) {
 	const float stroke = face.stroke * size, small = face.small * size, large = face.large * size;
 	return {{{0, stroke}, {small - stroke, small}, {large - stroke, large}}};
 }
@@ -156,7 +156,7 @@ Glyph Fonts::glyph(char32_t letter, Font font, float size, float outline, float 
 	const bool in_line = narrow(letter, found.from.file);
 	const float aside = in_line ? SPREAD / 2 * growth : 0;
 	const mat3 to_pixels{scale, 0, 0, 0, scale, 0, std::round(right * 4) / 4 + aside, 0, 1};
-	Outline shape(face->glyph->outline, to_pixels);
+	Contours shape(face->glyph->outline, to_pixels);
 	if (size < LARGE && in_line) shape.fit_rows(growth, alphabet_lines(faces[found.from.file], size));
 	if (size < LARGE && !in_line) shape.fit_rows(growth, {});
 	shape = shape.grown(growth + outline);

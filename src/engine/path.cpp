@@ -22,7 +22,7 @@ public:
 		}
 	}
 
-	Outline lines;
+	Contours lines;
 
 private:
 	void skip() {
@@ -166,7 +166,7 @@ private:
 };
 }
 
-Outline read_path(std::string_view path, float scale) {
+Contours read_path(std::string_view path, float scale) {
 	Reader reader(path, scale);
 	reader.read();
 	return std::move(reader.lines);

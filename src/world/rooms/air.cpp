@@ -63,7 +63,7 @@ MeshData room_air(const MapDef& room, const std::vector<mat4>& flames) {
 					float(prop.tile.row) + float(prop.h) / 2);
 				air.disc(placed(foot + fire.flame, pitched(-0.6f)), fire.radius);
 			}
-	for (const Opening& one: openings(room)) {
+	for (const Gap& one: openings(room)) {
 		if (one.half < 0.1f) {
 			air.sheet({one.x, one.low}, {one.x, one.high}, 0.5f);
 			continue;

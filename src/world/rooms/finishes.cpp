@@ -144,7 +144,7 @@ void canvas(MeshKit& kit, const WallArea& area, Colour colour) {
 }
 
 // Warm light in a crack: thin and pale toward both ends.
-void gleam(MeshKit& kit, const Opening& gap) {
+void gleam(MeshKit& kit, const Gap& gap) {
 	constexpr int PARTS = 8;
 	constexpr Colour DIM = "7a4a2c", BRIGHT = "ffdca0";
 	for (int i = 0; i < PARTS; ++i) {
@@ -163,7 +163,7 @@ void gaps(MeshKit& kit, const WallArea& area, Colour colour, Rng& rng) {
 		wall_piece(kit, each, 0.012f, vary(colour, rng, 0.1f));
 	});
 	if (std::abs(kit.xform[0].x) < 0.5f) return;  // the sun stands behind the back wall
-	for (const Opening& gap: board_gaps(area.to.x - area.from.x)) gleam(kit, gap);
+	for (const Gap& gap: board_gaps(area.to.x - area.from.x)) gleam(kit, gap);
 }
 
 void glass(MeshKit& kit, const WallArea& area, Colour frame) {

@@ -6,8 +6,8 @@
 
 #include <cmath>
 
-std::vector<Opening> board_gaps(float length) {
-	std::vector<Opening> gaps;
+std::vector<Gap> board_gaps(float length) {
+	std::vector<Gap> gaps;
 	Rng rng(17);
 	const int boards = int(std::lround(length / BARN_BOARD));
 	for (int i = 1; i < boards; ++i) {
@@ -18,8 +18,8 @@ std::vector<Opening> board_gaps(float length) {
 	return gaps;
 }
 
-std::vector<Opening> openings(const MapDef& room) {
-	std::vector<Opening> all;
+std::vector<Gap> openings(const MapDef& room) {
+	std::vector<Gap> all;
 	for (const Prop& prop: room.props)
 		if (prop.id == "window_wall") all.push_back({float(prop.tile.col) + 0.5f, 1, 1.9f, 0.4f, true});
 	const std::string_view name = room_name(room);
@@ -28,6 +28,6 @@ std::vector<Opening> openings(const MapDef& room) {
 			if (row.room == name && row.on == "back" && thing.what == "hay_hatch")
 				all.push_back({thing.x, thing.y - 0.3f, thing.y + 0.38f, 0.5f});
 	if (room_look(room).wall.finish == RoomLook::gaps)
-		for (Opening gap: board_gaps(float(room.width - 2))) gap.x += 1, all.push_back(gap);
+		for (Gap gap: board_gaps(float(room.width - 2))) gap.x += 1, all.push_back(gap);
 	return all;
 }

@@ -4,13 +4,13 @@
 
 #include <vector>
 
-struct Opening {
+struct Gap {
 	float x, low, high;  // its middle along the wall, and from where to where it reaches
 	float half;          // of its width
 	bool panes = false;  // with bars between them
 };
-std::vector<Opening> openings(const MapDef& room);
+std::vector<Gap> openings(const MapDef& room);
 
 // The boards of a wall so long, and the gaps that some have beside them, from the wall's left end.
 constexpr float BARN_BOARD = 0.24f;
-std::vector<Opening> board_gaps(float length);
+std::vector<Gap> board_gaps(float length);

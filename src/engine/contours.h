@@ -8,12 +8,12 @@
 
 #include <span>
 
-class Outline {
+class Contours {
 public:
 	static FT_Library library();
 
-	Outline() = default;
-	Outline(const FT_Outline&, const mat3& to_pixels);
+	Contours() = default;
+	Contours(const FT_Outline&, const mat3& to_pixels);
 
 	void move_to(vec2 point);
 	void line_to(vec2 point);
@@ -27,8 +27,8 @@ public:
 	};
 	void fit_rows(float growth, std::span<const Stroke> fixed);
 
-	Outline grown(float by) const;       // outward, with round corners
-	Outline stroked(float width) const;  // the area of a pen's lines, with round ends and corners
+	Contours grown(float by) const;       // outward, with round corners
+	Contours stroked(float width) const;  // the area of a pen's lines, with round ends and corners
 
 	// How far each pixel is covered. "corner" becomes the place of the upper left one, y counted downward.
 	Picture coverage(ivec2& corner) const;

@@ -1,9 +1,9 @@
-#include "engine/outline.h"
+#include "engine/contours.h"
 
 #include FT_OUTLINE_H
 #include FT_STROKER_H
 
-FT_Library Outline::library() {
+FT_Library Contours::library() {
 	static const FT_Library made = [] {
 		FT_Library library = nullptr;
 		FT_Init_FreeType(&library);
@@ -15,14 +15,14 @@ FT_Library Outline::library() {
 static FT_Stroker pen(float radius) {
 	static const FT_Stroker made = [] {
 		FT_Stroker stroker = nullptr;
-		FT_Stroker_New(Outline::library(), &stroker);
+		FT_Stroker_New(Contours::library(), &stroker);
 		return stroker;
 	}();
 	FT_Stroker_Set(made, std::lround(radius * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
 	return made;
 }
 
-Outline::Outline(const FT_Outline& from, const mat3& to_pixels)
+Contours::Contours(const FT_Outline& from, const mat3& to_pixels)
 	: points(from.points, from.points + from.n_points),
 	  tags(from.tags, from.tags + from.n_points),
 	  ends(from.contours, from.contours + from.n_contours),
@@ -33,29 +33,29 @@ Outline::Outline(const FT_Outline& from, const mat3& to_pixels)
 	}
 }
 
-void Outline::add(vec2 point, char tag) {
+void Contours::add(vec2 point, char tag) {
 	points.push_back({FT_Pos(std::lround(point.x * 64)), FT_Pos(std::lround(point.y * 64))});
 	tags.push_back(tag);
 	ends.back() = short(points.size() - 1);
 }
 
-void Outline::move_to(vec2 point) {
+void Contours::move_to(vec2 point) {
 	ends.push_back(0);
 	closed.push_back(false);
 	add(point, FT_CURVE_TAG_ON);
 }
 
-void Outline::line_to(vec2 point) { add(point, FT_CURVE_TAG_ON); }
+void Contours::line_to(vec2 point) { add(point, FT_CURVE_TAG_ON); }
 
-void Outline::curve_to(vec2 control1, vec2 control2, vec2 end) {
+void Contours::curve_to(vec2 control1, vec2 control2, vec2 end) {
 	add(control1, FT_CURVE_TAG_CUBIC);
 	add(control2, FT_CURVE_TAG_CUBIC);
 	add(end, FT_CURVE_TAG_ON);
 }
 
-void Outline::close() { closed.back() = true; }
+void Contours::close() { closed.back() = true; }
 
-FT_Outline Outline::lent() const {
+FT_Outline Contours::lent() const {
 	FT_Outline lent{};
 	lent.n_points = decltype(lent.n_points)(points.size()), lent.n_contours = decltype(lent.n_contours)(ends.size());
 	lent.points = const_cast<FT_Vector*>(points.data());
@@ -64,7 +64,7 @@ FT_Outline Outline::lent() const {
 	return lent;
 }
 
-void Outline::make_room(unsigned more_points, unsigned more_lines) {
+void Contours::make_room(unsigned more_points, unsigned more_lines) {
 	points.resize(more_points), tags.resize(more_points);
 	ends.resize(more_lines), closed.resize(more_lines, true);
 }
@@ -98,11 +98,11 @@ static void flatten(std::vector<vec2>& corners, std::span<const FT_Vector> point
 
 // Every side of the shape is moved outward, and the pen goes around the corners. At inward corners it crosses itself,
 // which stays inside the ink. FreeType's own pen is four times slower.
-Outline Outline::grown(float by) const {
+Contours Contours::grown(float by) const {
 	if (by * 64 < 1 || empty()) return *this;
 	const float step = 2 * std::acos(std::max(0.f, 1 - 0.05f / by));  // of an arc that looks round
 	static std::vector<vec2> corners;                                 // kept for its memory
-	Outline result;
+	Contours result;
 	result.points.reserve(points.size() * 4);
 	size_t first = 0;
 	for (const size_t last: ends) {
@@ -135,7 +135,7 @@ Outline Outline::grown(float by) const {
 	return result;
 }
 
-Outline Outline::stroked(float width) const {
+Contours Contours::stroked(float width) const {
 	const FT_Stroker stroker = pen(width / 2);
 	FT_Stroker_Rewind(stroker);
 	std::vector<FT_Vector> from = points;  // the stroker wants to be able to write
@@ -147,7 +147,7 @@ Outline Outline::stroked(float width) const {
 			else FT_Stroker_CubicTo(stroker, &from[i], &from[i + 1], &from[i + 2]), i += 3;
 		FT_Stroker_EndSubPath(stroker);
 	}
-	Outline result;
+	Contours result;
 	unsigned point_count = 0, line_count = 0;
 	if (FT_Stroker_GetCounts(stroker, &point_count, &line_count)) return result;
 	result.make_room(point_count, line_count);
@@ -157,7 +157,7 @@ Outline Outline::stroked(float width) const {
 	return result;
 }
 
-Picture Outline::coverage(ivec2& corner) const {
+Picture Contours::coverage(ivec2& corner) const {
 	if (empty()) return {};
 	FT_Outline from = lent();
 	FT_BBox box;
