@@ -50,7 +50,7 @@ void add_daylight(Picture& floor, const MapDef& room) {
 	const vec2 fine = vec2(floor.size) / vec2(room.width, room.height);
 	if (room_look(room).wall.finish == RoomLook::glass) add_glasslight(floor);
 	for (const Warp& exit: room.warps) add_doorlight(floor, exit.rect, fine);
-	for (const Opening& one: openings(room)) {
+	for (const Gap& one: openings(room)) {
 		const vec2 middle(one.x, (one.low + one.high) / 2), half(one.half, (one.high - one.low) / 2);
 		const float from = WALL + DAY_SLANT.y * one.low - 0.5f, to = WALL + DAY_SLANT.y * one.high + 0.5f;
 		const float right = one.x + one.half + DAY_SLANT.x * one.high + 0.5f;
