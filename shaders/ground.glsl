@@ -213,7 +213,7 @@ Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, f
 float snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
 	float uneven = 0.3 * (noise(at * 0.57 + 2.0) - 0.5) + 0.25 * (noise(at * 2.7) - 0.5);
 	bool swept = is(piece.kind, PAVING) || is(piece.kind, LANE);
-	float deep = swept ? 0.78 - 0.72 * worn + 0.2 * low + 1.35 * uneven : 0.78 - 0.12 * worn + uneven;
+	float deep = swept ? 0.78 - 0.72 * worn + 0.1 * low + 1.35 * uneven : 1.0 - 0.1 * worn + uneven;
 	return snow * smoothstep(0.24, 0.5, deep + 0.25 * (blades - 0.5));
 }
 
@@ -228,9 +228,9 @@ float tracks(vec2 at) {
 }
 
 // Snow is blown up against whatever stands, and falls off toward the ways that are trodden into it.
-float heap(vec2 at) {
+float heap(vec2 at, float trench) {
 	vec2 place = floor_place(at);
-	return textureLod(floor_light, place, 0.0).b - 1.2 * smoothstep(0.7, 0.1, textureLod(landscape, place, 0.0).a);
+	return textureLod(floor_light, place, 0.0).b - trench * smoothstep(0.8, 0.1, textureLod(landscape, place, 0.0).a);
 }
 
 vec4 shade(Piece piece) {
@@ -251,7 +251,7 @@ vec4 shade(Piece piece) {
 		grown += 0.75 * smoothstep(0.6, 0.74, noise(at * 0.62 + 23.0) * 0.7 + noise(at * 2.2) * 0.3) * (1.0 - piece.colour.a) * (1.0 - sandy);
 	}
 	if (!is(piece.kind, BOARDS)) {
-		grown -= worn * (0.5 + 0.75 * smoothstep(0.25, 0.7, noise(at * 1.3 + 13.0) * 0.7 + 0.3 * fine.g));
+		grown -= worn * (0.38 + 0.6 * smoothstep(0.25, 0.7, noise(at * 1.3 + 13.0) * 0.7 + 0.3 * fine.g));
 	}
 	// How near fresh water is: the turf hangs over its bank in tufts.
 	float mud = smoothstep(0.4, 0.12, (1.0 - lie.g) * 4.0 + 0.75 * (noise(at * 1.1 + 5.0) - 0.5) + 0.3 * (fine.r - 0.5));
@@ -259,25 +259,37 @@ vec4 shade(Piece piece) {
 	grown -= 0.8 * mud;
 	// The earth under the turf is as dark; stones end in it.
 	if (!is(piece.kind, BOARDS)) mud = max(mud, smoothstep(0.6, 0.35, (1.0 - lie.g) * 4.0 + (is(piece.kind, NATURAL) ? 0.0 : 0.27 + 0.2 * fine.r)));
-	float grass = smoothstep(0.42, 0.56, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r), bare = 1.0 - grass;
+	// Into sand and footpaths it thins out tuft by tuft.
+	float loose = max(sandy, smoothstep(0.05, 0.3, worn));
+	if (loose > 0.0) grown += loose * 1.5 * (noise(at * vec2(11.0, 7.0)) * 0.6 + noise(at * vec2(23.0, 15.0)) * 0.4 - 0.55);
+	float grass = smoothstep(0.42, 0.56 + 0.2 * loose, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r), bare = 1.0 - grass;
 	Surface ground = Surface(vec3(0), vec2(0), 0.0, 0.0);
 	if (bare > 0.0) ground = bare_ground(piece, at, fine.r, grown, lie, print, mud);
 	vec3 colour = ground.colour;
+	// Trodden turf keeps some of its green.
+	if (is(piece.kind, NATURAL)) colour = mix(colour, meadow(at) * 0.62, 0.5 * smoothstep(0.5, 0.9, piece.colour.a) * (1.0 - sandy));
 	if (grass > 0.0) {
 		vec4 thing = strewn(at, textureLod(floor_light, floor_place(at), 0.0).b);
 		colour = mix(colour, mix(turf(at, fine), thing.rgb, thing.a * smoothstep(0.7, 0.9, piece.colour.a)), grass);
 	}
 	float damp = smoothstep(0.01, -0.07, height) * step(height, -0.001);  // down the bank
 	colour *= 1.0 - 0.38 * damp;
+	float covered = 0.0;
 	if (snow > 0.0) {
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
 		float white = snow_cover(piece, at, fine.r, worn, ground.low) * smoothstep(-0.095, -0.06, height + 0.02 * fine.r);
 		white *= 1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5));
 		float bend = noise(at * 0.45), hollow = noise(at * vec2(0.34, 0.62) + 0.8 * bend) * 0.7 + noise(at * vec2(1.1, 1.9)) * 0.3;
 		float ridges = sin(at.y * 7.5 + at.x * 2.2 + 7.0 * bend) * smoothstep(0.35, 0.65, hollow) * (1.0 - worn);  // by the wind
-		vec3 lying = (1.0 + 0.075 * ridges) * snow_white() * (0.86 + 0.1 * fine.r) * mix(vec3(0.62, 0.76, 0.95), vec3(1.12, 1.08, 1.03), smoothstep(0.28, 0.62, hollow));
-		colour = mix(colour, lying * (1.0 - (tracks(at) + 2.2 * print + 0.3 * worn) * vec3(0.34, 0.26, 0.16)), white);
+		// One white everywhere, which the hour tints: hollows are hardly darker, or it looks painted.
+		vec3 lying = (1.0 + 0.03 * ridges) * vec3(0.74, 0.80, 0.90) * (0.93 + 0.07 * fine.r) * mix(0.93, 1.04, smoothstep(0.2, 0.7, hollow));
+		lying *= 1.0 - (tracks(at) + 1.6 * print) * vec3(0.34, 0.26, 0.16);
+		// Its edge is as thick as a hand: a bright rim, and shade on the ground below.
+		colour *= 1.0 - 0.2 * smoothstep(0.0, 0.3, white);
+		colour = mix(colour, vec3(0.40, 0.48, 0.61), 0.8 * snow * smoothstep(-0.02, -0.06, height) * smoothstep(-0.22, -0.12, height));
+		colour = mix(colour, lying * (1.0 + 0.12 * smoothstep(0.55, 0.8, white) * smoothstep(1.0, 0.85, white)), smoothstep(0.3, 0.6, white));
 		bare *= 1.0 - white;
+		covered = white;
 		// Single crystals flash as one walks by, in moonlight too.
 		vec2 grain = floor(at * 34.0);
 		float facing = fract(random_of(grain) + 0.11 * dot(eye.xz, vec2(0.7, 0.4)) + 0.03 * time);
@@ -288,10 +300,15 @@ vec4 shade(Piece piece) {
 	vec3 lean = vec3(ground.slope.x, 0, ground.slope.y) * bare * 0.8;
 	if (snow > 0.0 && bare < 1.0) {
 		vec2 off = vec2(0.22, 0.0);
-		lean += 0.6 * (1.0 - bare) * vec3(heap(at - off.xy) - heap(at + off.xy), 0, heap(at - off.yx) - heap(at + off.yx));
+		float trench = mix(0.75, 0.3, sandy);  // across open sand it would look like the track of a wheel
+		lean += 0.6 * (1.0 - bare) * vec3(heap(at - off.xy, trench) - heap(at + off.xy, trench), 0, heap(at - off.yx, trench) - heap(at + off.yx, trench));
 	}
 	vec3 normal = normalize(piece.normal + lean);
-	vec3 light = light_at(piece.at, normal, 0.0), result = colour * light;
+	vec3 light = light_at(piece.at, normal, 0.0);
+	light = mix(light, light_on_snow(light, at), covered);
+	vec3 result = colour * light;
+	// In a dark rain the ways shine a little, so that one finds home.
+	if (is(piece.kind, PAVING) || is(piece.kind, LANE)) result *= 1.0 + 0.8 * wet * night;
 	float gloss = ground.gloss * (0.35 + wet) * bare;
 	if (gloss > 0.0) {
 		vec3 between = normalize(normalize(eye.xyz - piece.at) + to_sun.xyz);
@@ -301,14 +318,14 @@ vec4 shade(Piece piece) {
 		vec2 bent = at + 0.55 * vec2(noise(at * 1.4), noise(at * 1.4 + 50.0));  // or they would be as square as the noise
 		float deep = noise(bent * vec2(0.95, 1.25) + 40.0) * 0.8 + noise(bent * 2.9) * 0.2 - (is(piece.kind, PAVING) ? 0.72 : 0.68);
 		float lies = wet * bare * step(-0.01, height) * (is(piece.kind, SAND) ? 0.0 : 1.0);  // sand drinks it
-		float puddle = lies * smoothstep(0.0, 0.016, deep);
+		float puddle = lies * smoothstep(0.0, 0.075, deep);
 		// Dark, soaked ground around them and below; in them the sky, clear at the far side, and the lamps above.
 		result *= 1.0 - lies * (0.45 * smoothstep(-0.1, 0.0, deep) + 0.2 * puddle);
 		vec3 above = luminance(haze_color.rgb) * vec3(0.80, 0.96, 1.12) * (0.16 + 0.4 * luminance(ambient.rgb));
 		float ripple = noise(at * vec2(2.2, 9.0) + vec2(0.0, time * 0.5));
-		vec3 mirrored = above * (0.9 + 0.6 * ripple + 0.9 * smoothstep(0.035, 0.008, deep));
+		vec3 mirrored = above * (0.5 + 0.45 * ripple);
 		mirrored += 0.35 * lamplight(textureLod(floor_light, floor_place(at), 0.0).rg, piece.at, normal);
-		result = mix(result, mirrored, puddle * mix(0.5, 0.88, smoothstep(0.0, 0.07, deep)));
+		result = mix(result, mirrored, 0.9 * puddle);
 		result += above * lies * ground.gloss * 0.55 * (0.6 + 0.8 * noise(at * 2.4 + 9.0));  // each stone shines, all along the way
 		result += splashes(at) * (0.2 + 0.5 * puddle) * (1.0 + 1.3 * max(wind - 1.0, 0.0)) * haze_color.rgb * luminance(light) * (1.0 - 0.6 * grass);
 	}

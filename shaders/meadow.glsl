@@ -23,3 +23,12 @@ float combed(vec2 at) {
 }
 
 vec3 snow_white() { return vec3(0.60, 0.68, 0.80); }
+
+#ifdef FRAGMENT
+// Eyes take snow for white in any light but that of lamps.
+vec3 light_on_snow(vec3 light, vec2 at) {
+	float lamps = min(2.5 * lamp_glow * textureLod(floor_light, floor_place(at), 0.0).r, 1.0);
+	vec3 tint = vec3(1) + grade_high;
+	return mix(light, luminance(light) * vec3(0.95, 0.99, 1.09) * luminance(tint) / tint, 0.65 * (1.0 - lamps));
+}
+#endif

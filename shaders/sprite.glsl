@@ -8,7 +8,7 @@ void place(inout Point point) {}
 vec4 shade(Piece piece) {
 	vec3 light = pow(max(piece.own.rgb, 0.0), vec3(2.2)) * piece.colour.rgb;
 	float fade = mix(1.0, clamp(1.0 - 2.0 * length(piece.inner.xy), 0.0, 1.0), round_fade);
-	fade *= mix(1.0, smoothstep(0.6, 0.85, distance(piece.at, eye.xyz) / forward.w), clear_lens);
+	fade *= mix(1.0, smoothstep(0.42, 0.68, distance(piece.at, eye.xyz) / forward.w), clear_lens);
 	return vec4(light, piece.own.a * piece.colour.a * fade);
 }
 #endif

@@ -116,6 +116,37 @@ TEST_CASE("a foot that stands keeps its spot and its height") {
 			}
 }
 
+TEST_CASE("legs stay under a body that turns or lunges faster than feet can step") {
+	for (const CreatureKind& kind: creature_kinds())
+		for (const float turn: {0.f, 1.f, 2.5f}) {
+			One one(kind.id);
+			const bool crab = kind.family == CreatureFamily::crab;
+			if (!crab && kind.family != CreatureFamily::quad) continue;
+			const auto astray = [&] {  // the furthest foot from below its hip, in heights of the body
+				float far = 0;
+				for (const Limb leg: {Limb::leg1, Limb::leg2, Limb::leg3, Limb::leg4}) {
+					const Object* joint = one.creature.joint(leg);
+					if (!joint) continue;
+					const vec3 hip = one.creature.pivot(leg);
+					const vec3 off = joint->to_world({0, -hip.y, 0}) - one.creature.joint(Limb::body)->to_world(hip);
+					far = std::max(far, glm::length(vec2(off.x, off.z)) / one.creature.height);
+				}
+				return far;
+			};
+			one.run(1);
+			if (crab) one.motion.play(Gesture::attack, 0.5f);
+			float furthest = 0;
+			for (int frame = 0; frame < 60; ++frame) {
+				one.creature.rotation.y += (turn - one.creature.rotation.y) * 6 * FRAME;
+				one.step(), furthest = std::max(furthest, astray());
+			}
+			INFO(std::string(kind.id), " ", turn, ": ", furthest);
+			CHECK(furthest < (crab ? 0.08f : 0.25f));
+			one.run(1), one.creature.rotation.y += 2, one.step();  // set to face elsewhere
+			CHECK(astray() < 0.08f);
+		}
+}
+
 TEST_CASE("a grazing mouth is at the grass") {
 	for (const char* id: {"cow", "goat", "sheep", "pig", "horse", "dog", "cat", "rabbit", "chicken", "duck", "crow"})
 		for (const bool young: {false, true}) {

@@ -142,7 +142,7 @@ const ModelRef& swarm() {
 		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
 		for (int i = 0; i < 9; ++i) {
 			const float x = random(-2.6, 2.6), y = random(-0.7, 0.7), z = random(-2.2, 2.2);
-			const float yaw = random(0, 2 * M_PI), pitch = random(-1.2, 1.2), size = random(1.4, 2.4);
+			const float yaw = random(0, 2 * M_PI), pitch = random(-1.2, 1.2), size = random(0.7, 1.2);
 			kit.push(placed({x, y, z}, yawed(yaw) * pitched(pitch) * size));
 			draw_leaf(kit, TONES[i % 4]);
 			kit.pop();
@@ -162,7 +162,7 @@ ModelRef stream() {
 			const float behind = std::pow(float(i) / LEAVES, 1.5f), loose = 0.08f + 0.5f * behind;
 			const float x = 2.4f - 5.6f * behind, up = 0.55f * std::sin(1.25f * x) + random(-1, 1) * loose;
 			const float along = std::atan(0.69f * std::cos(1.25f * x)) + random(-0.7, 0.7), roll = random(0.5, 2.4);
-			const float size = random(1.3, 2.3);
+			const float size = random(0.65, 1.15);
 			kit.push(placed({x + random(-0.2, 0.2), up, 0}, rolled(along) * pitched(roll) * size));
 			draw_leaf(kit, TONES[i % 4]);
 			kit.pop();
@@ -286,6 +286,7 @@ void Sky::fall() {
 	leaves.way.count = windy ? 60 : 18;
 	leaves.way.spin = windy ? vec2(-50, 50) : vec2(-90, 90);
 	emit(rain, outdoor && is_wet(weather));
+	snow.clear();  // those of the last map stay there: see step()
 	emit(snow, outdoor && weather == Weather::snow);
 	emit(leaves, outdoor && (windy || season == Season::fall));
 	emit(gusts, outdoor && windy);

@@ -39,7 +39,7 @@ struct Film {
 	Creature* creature;
 	CreatureMotion* motion;
 	Mark* mark = nullptr;
-	float time = 0, warning = 0, hit_at = -1;
+	float time = 0, warning = 0, hit_at = -1, faces = 0;
 	vec2 velocity{0};
 };
 
@@ -60,7 +60,7 @@ Film::Film(const Wanted& from, const std::string& id, const std::string& doing) 
 	if (const auto loop = from_text<CreatureLoop>(doing)) motion->set_loop(*loop);
 	run(3);
 	hit_at = wanted.number("hit", -1), time = 0;
-	warning = wanted.number("mark", 0.4f);
+	warning = wanted.number("mark", 0.4f), faces = wanted.number("turn", 0);
 	const auto gesture = from_text<Gesture>(doing);
 	if (gesture) motion->play(*gesture, warning);
 	if (gesture != Gesture::attack) return;
@@ -73,6 +73,8 @@ void Film::run(float seconds) {
 		const float step = std::min(left, 1 / 60.f);
 		if (hit_at >= 0 && time <= hit_at && time + step > hit_at) motion->play(Gesture::hit);
 		time += step;
+		creature->rotation.y +=
+			(faces - creature->rotation.y) * std::min(1.f, 6 * step);  // as the animals of the farm do
 		creature->position += vec3(velocity.x, 0, velocity.y) * step;
 		if (mark) mark->fill(time / warning), mark->visible = time < warning;
 		motion->advance(step);
@@ -100,7 +102,8 @@ static float length_of(const std::string& doing, float mark) {
 
 static const Shot films("films",
 	"id=cow,hen,... do=idle|walk|run|back|graze|sleep|...|attack|...,... frames=10 from=0 to=1 (seconds) mark=0.4 "
-	"(seconds until the blow) hit=0.2 (struck then) young=1 scale=1 speed=1.2 black=1 yaw=90 pitch=12 tiles=2 box=200",
+	"(seconds until the blow) hit=0.2 (struck then) turn=2 (radians) young=1 scale=1 speed=1.2 black=1 yaw=90 pitch=12 "
+	"tiles=2 box=200",
 	[](const Wanted& wanted) {
 		std::vector<Picture> pictures;
 		const int frames = int(wanted.number("frames", 10));

@@ -1,9 +1,9 @@
 #include "entities/scenes/troupe.h"
 
-#include "base/ground.h"
-#include "data/items.h"
+#include "data/db.h"
 #include "data/villagers.h"
 #include "entities/scenes/heights.h"
+#include "maps/maps.h"
 #include "rules/story/staging.h"
 #include "world/creatures/creature.h"
 

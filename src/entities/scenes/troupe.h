@@ -94,11 +94,8 @@ private:
 	void live(Actor&, float seconds);
 	void stand(Actor&);
 	bool free(Tile, const std::vector<std::string>& but) const;
-	void adorn(const std::string& who, Outfit&) const;
 	void hide_bystanders();
 	void frame_picture();
-
-	// ---- troupe_things.cpp
 	void show(Thing&);
 	void carry(Thing&);
 	void light() const;
@@ -113,7 +110,8 @@ private:
 	Game& game;
 	const Hold hands, hud, village;
 	const bool rode;
-	const Outfit outfit;                           // the player's own
+	const Outfit outfit;  // the player's own
+	void adorn(const std::string& who, Outfit&) const;
 	std::optional<std::set<std::string>> wreaths;  // who wears one; nobody named: all
 	std::vector<std::unique_ptr<Actor>> actors;
 	std::vector<Thing> things;

@@ -1,8 +1,7 @@
-// What the people of a scene hold, lay down and hand on.
-#include "entities/scenes/troupe.h"
-
-#include "data/items.h"
+// What the people of a scene have with them: things that lie there, are carried, handed on and thrown.
+#include "data/db.h"
 #include "entities/scenes/heights.h"
+#include "entities/scenes/troupe.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
 #include "world/people/hand_tools.h"
@@ -16,7 +15,6 @@ constexpr int REACH = 2;                            // tiles
 constexpr float FLIGHT = 0.5f, HEIGHT = 4;          // seconds of Effects::hop; tiles from which things fall
 constexpr float ON_HEAD = 1.75f;                    // so high rests what is carried there, hat and all
 
-// ---- where they are
 float Troupe::top_of(Tile tile) const {
 	float top = game.here ? Heights::at(*game.here->def, tile) : 0;
 	for (const Thing& thing: things)

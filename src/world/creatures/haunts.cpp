@@ -17,7 +17,7 @@ constexpr Species RABBIT{"rabbit", hops, 0.95, {0.86f, 0.84f, 0.82f}, "grey", tr
 constexpr Species FROG{"frog", hops, 1.15, {}, {}, false, true, true};
 constexpr Species BUTTERFLY{"butterfly", flutters, 1, {}, {}, false, false};
 constexpr Species BLUE{"butterfly", flutters, 0.9, {0.55f, 0.75f, 1}, {}, false, false};
-constexpr Species DUCK{"duck", swims, 0.95, {0.72f, 0.74f, 0.78f}, "mallard", true, true};
+constexpr Species DUCK{"duck", swims, 0.95, {0.72f, 0.74f, 0.78f}, "mallard"};
 constexpr Species WHITE_DUCK{"duck", swims, 0.95};
 constexpr Species HEN{"chicken", strolls, 0.95, {}, "brown", false, false};
 constexpr Species WHITE_HEN{"chicken", strolls, 0.95, {}, "white", false, false};

@@ -1,5 +1,6 @@
 #include "world/creatures/steps.h"
 
+#include "engine/mesh_kit.h"
 #include "world/people/life.h"
 
 static vec2 flat(vec3 at) { return {at.x, at.z}; }
@@ -55,6 +56,17 @@ static float period_of(const Creature& creature, const CreatureMoment& now, floa
 	}
 }
 
+// A body that is set to face elsewhere, faster than any turns by itself, takes its feet along.
+void Steps::turn_along(const Creature& creature, const mat4& at, float seconds) {
+	const float turned = std::remainder(creature.rotation.y - std::exchange(yaw, creature.rotation.y), 2 * PI);
+	if (std::abs(turned) < 0.1f + 20 * seconds) return;
+	for (Foot& foot: feet)
+		for (vec2* spot: {&foot.spot, &foot.from}) {
+			const vec2 off = *spot - flat(at[3]);
+			*spot = flat(vec3(at[3]) + yawed(turned) * vec3(off.x, 0, off.y));
+		}
+}
+
 void Steps::move_on(const Creature& creature, vec2 velocity, float tempo, float seconds, CreatureMoment& now) {
 	const float size = std::max(creature.avatar.scale.x, 0.001f), speed = glm::length(velocity);
 	const float leg = std::max(now.leg, 0.05f);
@@ -69,11 +81,17 @@ void Steps::move_on(const Creature& creature, vec2 velocity, float tempo, float 
 	duty = glm::mix(glm::mix(0.66f, 0.52f, now.trot), 0.34f, now.run);
 	now.period = period_of(creature, now, speed / size, duty) * tempo;
 	const mat4 at = creature.world_transform();
-	const bool restless = std::any_of(feet.begin(), feet.end(), [&](const Foot& foot) {
-		return foot.swings || glm::distance(foot.spot, flat(apply(at, foot.home * size))) > 0.12f * leg * size;
-	});
+	turn_along(creature, at, seconds);
+	float astray = 0;  // how far the feet are from their places, in legs
+	bool restless = false;
+	for (const Foot& foot: feet) {
+		astray = std::max(astray, glm::distance(foot.spot, flat(apply(at, foot.home * size))) / (leg * size));
+		restless |= foot.swings || astray > 0.12f;
+	}
 	const bool afloat = now.family == CreatureFamily::jelly || now.family == CreatureFamily::flyer;  // it never rests
-	if (goes || restless || afloat) now.phase += seconds / (goes || afloat ? now.period : 0.5f * tempo);
+	// Whoever turns on the spot takes quicker steps the further its feet are left behind.
+	const float turns_in = 0.5f * tempo / (1 + 2 * smoothstep(0.2f, 0.6f, astray));
+	if (goes || restless || afloat) now.phase += seconds / (goes || afloat ? now.period : turns_in);
 	if (now.phase > 1000) now.phase -= 1000;
 
 	for (Foot& foot: feet) {
@@ -101,6 +119,7 @@ void Steps::move_on(const Creature& creature, vec2 velocity, float tempo, float 
 		foot.lifted = std::sin(PI * std::min(swung, 1.f));
 	}
 	placed = true;
+	reach = 0.5f * speed / size * (goes ? now.period * duty : 0) + (shifts ? 0.04f * now.height : 0.3f * leg);
 	const float lift = now.family == CreatureFamily::bird ? 0.35f : glm::mix(0.16f, 0.3f, now.run);
 	high = (shifts ? 0.12f * now.height : lift * now.leg) * std::min(1.f, 0.7f + speed);
 }
@@ -133,6 +152,14 @@ void Steps::plant(const Creature& creature, const Outline& outline, const Creatu
 		vec3 at = apply(from_world, {foot.spot.x, 0, foot.spot.y}) / size;
 		at.y = foot.lifted * high;
 		if (foot.leg == Limb::leg1) at.z += pose.step;
+		// When the body turns or lunges faster than feet can step, they are dragged along: a leg that reaches further
+		// looks broken.
+		const vec3 below = apply(body, creature.pivot(foot.leg)) + foot.home - creature.pivot(foot.leg);
+		const vec2 behind = flat(at - below);
+		if (const float far = glm::length(behind), most = reach + std::abs(pose.step); far > most) {
+			const vec2 dragged = flat(below) + behind * (most / far);
+			at.x = dragged.x, at.z = dragged.y;
+		}
 		if (shifts) {  // it hangs a little lower than the body, then comes along
 			at.y = std::max(at.y, apply(body, foot.home).y - 0.12f * creature.height / size);
 			const mat3 level = glm::transpose(unscaled(body));

@@ -24,8 +24,12 @@ private:
 		float lifted = 0;
 		bool swings = false;
 	};
+	void turn_along(const Creature&, const mat4& at, float seconds);
+
 	std::vector<Foot> feet;
 	bool shifts;                   // feet without legs, or many as one: they are moved, not turned
 	float duty = 0.65f, high = 0;  // how long a foot stands, of a cycle; how high it is lifted
+	float reach = 0;               // how far it may be from below its hip
+	float yaw = 0;                 // of the body, a frame ago
 	bool placed = false;
 };
