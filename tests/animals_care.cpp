@@ -181,7 +181,7 @@ TEST_CASE("a horse waits where its rider left it, until he is home or the day is
 	Sample::build(with, "stable", {22, 24});
 	Yard day(std::move(with));
 	MUST(day.animals().horse());
-	const auto mount = [&] { return day.animals().interact_at(Paddock::tile_of(day.animals().horse()->at())); };
+	const auto mount = [&] { return day.animals().interact_at(tile_at(day.animals().horse()->at())); };
 	CHECK(mount());
 	CHECK(day.player.riding);
 	day.go("town", {28, 30});

@@ -38,7 +38,7 @@ struct Keeper : Farmer {
 			if (!ready()) listen();
 			const std::optional<vec2> at = whom();
 			if (!at) return false;
-			const Tile there{int(std::floor(at->x)), int(std::floor(at->y))}, away = there - game->player.tile();
+			const Tile there = tile_at(*at), away = there - game->player.tile();
 			if (std::abs(away.col) + std::abs(away.row) <= 1) {
 				game->aim_ahead();
 				if (away != Tile()) face(away);
@@ -55,43 +55,72 @@ struct Keeper : Farmer {
 };
 }
 
-TEST_CASE("a coop is ordered, placed among weeds, and filled; its hens are fed and petted, and lay") {
-	Hands hands = Hands::keys;
-	SUBCASE("with mouse and keys") {}
-	SUBCASE("with a gamepad") { hands = Hands::pad; }
-	SUBCASE("with fingers") { hands = Hands::fingers; }
-	Keeper one(hands);
-	one.begin();
-	MUST(one.wait());
+static void build_coop(Keeper& one) {
 	GameState& state = one.state();
-	state.money = 10000, state.backpack = 24;
-	Inventory::add(state.inventory, "wood", 300), Inventory::add(state.inventory, "stone", 100);
-
 	MUST(one.order("carpenter", "dasom", "Buy_build"));
 	one.choose(0);  // the coop
 	one.choose(0);  // at that price
 	MUST(one.play.until([&] { return one.ready() && one.map() == "farm"; }, 5));
 	one.play.seconds(0.7);
 	one.use();  // where it lies first, there are weeds
-	const auto aim = [&](Tile middle) {
-		const vec2 pixel =
-			one.game->view.camera.screen_at({middle.col + 0.5f, 0, middle.row + 0.5f}, vec2(Window::size()))
-				.value_or(vec2(0));
-		if (hands == Hands::keys) one.play.point(pixel), one.play.frames(3), one.play.click(pixel);
-		if (hands == Hands::fingers) one.play.tap(pixel), one.play.frames(3), one.use();
-		if (hands == Hands::pad) one.use();
-	};
 	if (!state.construction) {
 		const Tile player = one.game->player.tile();
 		MapObjects& land = state.map_state("farm").objects;  // an hour's work
 		for (int row = -1; row < 6; ++row)
 			for (int col = -6; col < 7; ++col) land.erase(player + Tile{col, row});
-		aim(player + Tile{0, 2});
+		const vec2 pixel =
+			one.game->view.camera.screen_at(middle(player + Tile{0, 2}), vec2(Window::size())).value_or(vec2(0));
+		if (one.hands == Hands::keys) one.play.point(pixel), one.play.frames(3), one.play.click(pixel);
+		if (one.hands == Hands::fingers) one.play.tap(pixel), one.play.frames(3), one.use();
+		if (one.hands == Hands::pad) one.use();
 	}
 	MUST(state.construction);
 	CHECK(state.money == 6000);
 	CHECK(one.has("wood") == 0);
 	for (int64_t day = 2; day <= 4; ++day) one.game->start(one.game->end_day(false)), one.wake(day);
+}
+
+static void enter_coop(Keeper& one) {
+	const Tile door{int(one.coop().x + one.coop().door), int(one.coop().y + one.coop().h)};
+	for (int tries = 0; tries < 3 && one.map() != "building_0"; ++tries) {  // somebody may stand in the door
+		MUST(one.go("farm", door));
+		one.walk_to(door + Tile{0, -1});
+		one.play.until([&] { return one.game->here && one.map() == "building_0"; }, 2);
+		MUST(one.wait());
+	}
+	if (one.map() != "building_0") MUST(one.go("building_0"));  // weeds have grown before it
+}
+
+static void feed_and_pet(Keeper& one) {
+	const Tile hopper = one.place_of(SpotKind::hopper).value_or(Tile());
+	const std::vector<bool> full(4, true);
+	for (int tries = 0; tries < 25 && one.coop().troughs != full; ++tries) {  // a hen may be in the way
+		if (!one.ready()) one.listen();
+		if (one.map() != "building_0") one.go("building_0");
+		if (one.walk_to(hopper + Tile{0, 1})) one.game->aim_ahead(), one.face({0, -1}), one.talk();
+		one.play.seconds(0.5);
+	}
+	INFO("the player at " << to_key(one.game->player.tile()) << " of " << one.map() << ", hay " << one.has("hay"));
+	CHECK(one.coop().troughs == full);
+	for (size_t i = 0; i < 2; ++i) {
+		const auto hen = [&]() -> std::optional<vec2> {
+			if (one.map() != "building_0" && !one.go("building_0")) return {};  // he has followed her out of the door
+			for (const auto& each: dynamic_cast<AnimalsModule&>(one.game->ask<Animals>()).herd())
+				if (each->place == i) return each->beast.at();
+			return {};
+		};
+		CHECK(one.talk_to(hen, [&] { return one.coop().animals[i].petted; }));
+	}
+}
+
+TEST_CASE("a coop is ordered, placed among weeds, and filled; its hens are fed and petted, and lay") {
+	Keeper one(all_hands());
+	one.begin();
+	MUST(one.wait());
+	GameState& state = one.state();
+	state.money = 10000, state.backpack = 24;
+	Inventory::add(state.inventory, "wood", 300), Inventory::add(state.inventory, "stone", 100);
+	build_coop(one);
 	MUST(state.buildings.size() == 1);
 
 	for (int hens = 0; hens < 2; ++hens) {
@@ -102,35 +131,10 @@ TEST_CASE("a coop is ordered, placed among weeds, and filled; its hens are fed a
 	CHECK(state.money == 4400);
 	Inventory::add(state.inventory, "hay", 12);
 
-	const Tile door{int(one.coop().x + one.coop().door), int(one.coop().y + one.coop().h)};
 	for (int64_t day = 4; day < 8; ++day) {
-		for (int tries = 0; tries < 3 && one.map() != "building_0"; ++tries) {  // somebody may stand in the door
-			MUST(one.go("farm", door));
-			one.walk_to(door + Tile{0, -1});
-			one.play.until([&] { return one.game->here && one.map() == "building_0"; }, 2);
-			MUST(one.wait());
-		}
-		if (one.map() != "building_0") MUST(one.go("building_0"));  // weeds have grown before it
-		const Tile hopper = one.place_of(SpotKind::hopper).value_or(Tile());
-		const std::vector<bool> full(4, true);
-		for (int tries = 0; tries < 25 && one.coop().troughs != full; ++tries) {  // a hen may be in the way
-			if (!one.ready()) one.listen();
-			if (one.map() != "building_0") one.go("building_0");
-			if (one.walk_to(hopper + Tile{0, 1})) one.game->aim_ahead(), one.face({0, -1}), one.talk();
-			one.play.seconds(0.5);
-		}
-		INFO("the player at " << to_key(one.game->player.tile()) << " of " << one.map() << ", hay " << one.has("hay"));
-		CHECK(one.coop().troughs == full);
-		for (size_t i = 0; i < 2; ++i) {
-			const auto hen = [&]() -> std::optional<vec2> {
-				if (one.map() != "building_0" && !one.go("building_0"))
-					return {};  // he has followed her out of the door
-				for (const auto& each: dynamic_cast<AnimalsModule&>(one.game->ask<Animals>()).herd())
-					if (each->place == i) return each->beast.at();
-				return {};
-			};
-			CHECK(one.talk_to(hen, [&] { return one.coop().animals[i].petted; }));
-		}
+		enter_coop(one);
+		MUST(one.map() == "building_0");
+		feed_and_pet(one);
 		one.game->start(one.game->end_day(false));
 		MUST(one.wake(day + 1));
 	}
@@ -144,10 +148,7 @@ TEST_CASE("a coop is ordered, placed among weeds, and filled; its hens are fed a
 }
 
 TEST_CASE("crows are scared off at dawn, and a horse waits before the shop") {
-	Hands hands = Hands::keys;
-	SUBCASE("with mouse and keys") {}
-	SUBCASE("with a gamepad") { hands = Hands::pad; }
-	SUBCASE("with fingers") { hands = Hands::fingers; }
+	const Hands hands = all_hands();
 	GameState before = Sample::herd("", 2);
 	Sample::build(before, "stable", {22, 24});
 	MapState& land = before.map_state("farm");

@@ -64,7 +64,7 @@ void Crossing::hold(std::string_view item) {
 void Crossing::meet(std::string_view who) {
 	const Object* const body = game->ask<Villagers>().body(std::string(who));
 	if (!body || !ready()) return;
-	const Tile at{int(std::floor(body->position.x)), int(std::floor(body->position.z))};
+	const Tile at = tile_at(body->position);
 	game->player.position = middle(game->free_place(at, &game->player).value_or(at));
 	game->hand.touch(at);
 	play.seconds(0.4);
@@ -260,7 +260,7 @@ void Crossing::check() {
 
 	if (Maps::is_outdoor(map()))
 		for (const auto& one: game->entities->children()) {
-			const Tile at{int(std::floor(one->position.x)), int(std::floor(one->position.z))};
+			const Tile at = tile_at(one->position);
 			const bool lives = dynamic_cast<const CharacterRig*>(one.get()) || dynamic_cast<const Creature*>(one.get());
 			CHECK_MESSAGE((!lives || !one->visible || !Maps::base_solid(*game->here->def, at)),
 				one->name << " stands in a wall at " << to_key(at));

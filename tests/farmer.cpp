@@ -7,6 +7,14 @@
 
 constexpr Device PHONE{true, 2.625f};
 
+Hands all_hands() {
+	Hands hands = Hands::keys;
+	SUBCASE("with mouse and keys") {}
+	SUBCASE("with a gamepad") { hands = Hands::pad; }
+	SUBCASE("with fingers") { hands = Hands::fingers; }
+	return hands;
+}
+
 Farmer::Farmer(Hands with, ivec2 window)
 	: hands(with),
 	  play(
@@ -309,7 +317,7 @@ void Farmer::talk() {
 bool Farmer::join(const std::string& villager) {
 	const CharacterRig* const body = game->ask<Villagers>().body(villager);
 	if (!body) return false;
-	const Tile there{int(std::floor(body->position.x)), int(std::floor(body->position.z))};
+	const Tile there = tile_at(body->position);
 	for (const Tile step: {Tile{0, 1}, {1, 0}, {-1, 0}, {0, -1}}) {
 		if (!game->walkable(there + step)) continue;
 		const bool there_now = walk_to(there + step);

@@ -10,6 +10,7 @@
 #include "play.h"
 
 enum class Hands { keys, pad, fingers, board };
+Hands all_hands();  // runs the rest of the test with each of the first three
 
 struct Farmer {
 	explicit Farmer(Hands = Hands::keys, ivec2 window = {1280, 720});

@@ -28,7 +28,7 @@ struct Feasting : LivedDay {
 	std::optional<Tile> place_of(std::string_view who) {
 		const Object* const body = ask<Villagers>().body(std::string(who));
 		if (!body) return {};
-		return Tile{int(std::floor(body->position.x)), int(std::floor(body->position.z))};
+		return tile_at(body->position);
 	}
 	void talk_to(std::string_view who) {
 		const std::optional<Tile> at = place_of(who);

@@ -24,7 +24,7 @@ struct Goer : Angler {
 	std::optional<Tile> place_of_guest(const char* who) {
 		const Object* const body = game->ask<Villagers>().body(who);
 		if (!body) return {};
-		return Tile{int(std::floor(body->position.x)), int(std::floor(body->position.z))};
+		return tile_at(body->position);
 	}
 	// On the way a click may mean a guest: then he has his say first.
 	bool begin_contest() {

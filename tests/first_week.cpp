@@ -46,10 +46,7 @@ struct Neighbour : Farmer {
 }
 
 TEST_CASE("letters are read at the mailbox, what was lost goes home, and a request is taken on and brought") {
-	Hands hands = Hands::keys;
-	SUBCASE("with mouse and keys") {}
-	SUBCASE("with a gamepad") { hands = Hands::pad; }
-	SUBCASE("with fingers") { hands = Hands::fingers; }
+	const Hands hands = all_hands();
 	Neighbour one(hands, hands == Hands::fingers ? ivec2(2400, 1080) : ivec2(1280, 720));
 	one.game->continue_game(fifth_day());
 	MUST(one.wait());

@@ -40,27 +40,8 @@ struct Giver : Farmer {
 };
 }
 
-TEST_CASE("museum, smith and hall take what they are given, and give back what they promise") {
-	Hands hands = Hands::keys;
-	SUBCASE("with mouse and keys") {}
-	SUBCASE("with a gamepad") { hands = Hands::pad; }
-	SUBCASE("with fingers") { hands = Hands::fingers; }
-	Giver one(hands);
-	one.begin();
-	MUST(one.wait());
-	MUST(one.sleep_until(2));
+static void upgrade_tool(Giver& one) {
 	GameState& state = one.state();
-	state.backpack = 24, state.money = 3000;
-	state.inventory[12] = Stack{"quartz"}, state.inventory[13] = Stack{"copper_bar", 5};
-	state.inventory[14] = Stack{"parsnip", 2};
-
-	MUST(one.go_to_counter("museum"));
-	CHECK(one.screen() == "museum");
-	one.press("Give_quartz");
-	CHECK(state.museum == std::vector<std::string>{"quartz"});
-	CHECK(one.has("quartz") == 0);
-	one.press("Close");
-
 	MUST(one.go_to_counter("smithy"));
 	CHECK(one.screen() == "shop");
 	one.press("Buy_tool_upgrade");
@@ -80,7 +61,10 @@ TEST_CASE("museum, smith and hall take what they are given, and give back what t
 	for (const Slot& slot: state.inventory)
 		if (slot && slot->id == tool) CHECK(slot->d.lv == 1);
 	one.press("Close");
+}
 
+static void finish_pantry(Giver& one) {
+	GameState& state = one.state();
 	state.set_flag("can_read_bundles");
 	for (const Bundle* each: bundles::bundles_in_room("pantry"))
 		state.bundles[std::string(each->id)] = std::vector<bool>(bundles::flags(each->id), true);
@@ -93,13 +77,34 @@ TEST_CASE("museum, smith and hall take what they are given, and give back what t
 	MUST(one.screen() == "bundles");
 	one.press("spring_crops");
 	const vec2 last = one.reach("Bag_14");
-	if (hands == Hands::keys) one.play.click(last);
-	if (hands == Hands::fingers) one.play.tap(last);
-	if (hands == Hands::pad) one.play.tap(one.pad_number(), PadButton::a);
+	if (one.hands == Hands::keys) one.play.click(last);
+	if (one.hands == Hands::fingers) one.play.tap(last);
+	if (one.hands == Hands::pad) one.play.tap(one.pad_number(), PadButton::a);
 	one.play.seconds(0.3);
 	CHECK(one.screen().empty());
 	CHECK_FALSE(one.talking());  // half a second belongs to the sparkles
 	CHECK(one.listen());
+}
+
+TEST_CASE("museum, smith and hall take what they are given, and give back what they promise") {
+	Giver one(all_hands());
+	one.begin();
+	MUST(one.wait());
+	MUST(one.sleep_until(2));
+	GameState& state = one.state();
+	state.backpack = 24, state.money = 3000;
+	state.inventory[12] = Stack{"quartz"}, state.inventory[13] = Stack{"copper_bar", 5};
+	state.inventory[14] = Stack{"parsnip", 2};
+
+	MUST(one.go_to_counter("museum"));
+	CHECK(one.screen() == "museum");
+	one.press("Give_quartz");
+	CHECK(state.museum == std::vector<std::string>{"quartz"});
+	CHECK(one.has("quartz") == 0);
+	one.press("Close");
+
+	upgrade_tool(one);
+	finish_pantry(one);
 	MUST(one.wait());
 	CHECK(one.has("parsnip") == 1);
 	CHECK(one.has("speed_gro") == 20);

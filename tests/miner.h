@@ -199,9 +199,9 @@ private:
 			for (int col = 0; col < here.def->width; ++col) land.set_solid({col, row}, !fight.open(Tile{col, row}));
 		const std::vector<Tile> path = land.path(tile_at(at), tile_at(goal), true);
 		if (path.size() < 2) return way_to(at, goal);
-		const bool in_the_middle = glm::distance(at, middle_of(path[0])) < 0.2f || on_path == path[1];
+		const bool in_the_middle = glm::distance(at, middle_on_map(path[0])) < 0.2f || on_path == path[1];
 		on_path = in_the_middle ? path[1] : path[0];
-		return way_to(at, middle_of(on_path));
+		return way_to(at, middle_on_map(on_path));
 	}
 
 	Ctx here;

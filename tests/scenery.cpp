@@ -1,4 +1,5 @@
 // Land, water, lawn and sky of the maps.
+#include "base/ground.h"
 #include "engine/app.h"
 #include "engine/mesh_kit.h"
 #include "must.h"
@@ -126,7 +127,7 @@ TEST_CASE("no grass grows on ways, and nobody walks into an invisible tree") {
 			const bool deep = group.prop == "canopy" || group.prop.starts_with("thicket_");
 			if (!deep && !group.prop.starts_with("tree_")) continue;
 			for (const mat4& place: group.places) {
-				const Tile tile{int(std::floor(place[3].x)), int(std::floor(place[3].z))};
+				const Tile tile = tile_at(vec3(place[3]));
 				if (deep) in_the_way += land.at(tile.col, tile.row) != 'T';
 				else trees.insert({tile.col, tile.row});
 			}
@@ -156,7 +157,7 @@ TEST_CASE("what lies by the water, the rocks and the ways blocks nobody, and loo
 			const bool soft = group.prop == "dune_grass", wet = group.prop == "reeds" || group.prop == "lily_pad";
 			const vec3 top(0, ModelCache::prop(group.prop)->bounds().high.y, 0);
 			for (const mat4& place: group.places) {
-				const Tile tile{int(std::floor(place[3].x)), int(std::floor(place[3].z))};
+				const Tile tile = tile_at(vec3(place[3]));
 				if (group.far || Maps::base_solid(*map, tile)) continue;
 				++lying, in_the_way += wet || (!soft && apply(place, top).y > 0.45f);
 			}
@@ -168,19 +169,19 @@ TEST_CASE("what lies by the water, the rocks and the ways blocks nobody, and loo
 
 TEST_CASE("what one holds on to beside planks stands in the water, on both sides, and leaves the ends open") {
 	const auto posts = [](const MapDef& def) {
-		std::set<std::pair<int, int>> tiles;
+		std::set<Tile> tiles;
 		for (const TilePieces::Piece& piece: TilePieces::decks(def))
 			for (const Copies::Copy& copy: piece.copies)
 				if (piece.model->bounds().high.y > 0.45f && piece.model->bounds().size().x < 0.3f)
-					tiles.insert({int(std::floor(copy.at[3].x)), int(std::floor(copy.at[3].z))});
+					tiles.insert(tile_at(vec3(copy.at[3])));
 		return tiles;
 	};
 	for (const std::string_view id: Maps::IDS) {
 		CAPTURE(id);
 		const auto map = Maps::get_def(std::string(id), {.tidepools = true, .bridge_quarry = true});
-		for (const auto& [col, row]: posts(*map)) CHECK(Maps::base_solid(*map, {col, row}));
+		for (const Tile post: posts(*map)) CHECK(Maps::base_solid(*map, post));
 	}
-	using Tiles = std::set<std::pair<int, int>>;
+	using Tiles = std::set<Tile>;
 	CHECK(posts(painted({"..=..", "~~-~~", "~~-~~", "~~~~~"})) == Tiles{{1, 1}, {1, 2}, {3, 1}, {3, 2}});  // a stage
 	CHECK(posts(painted({"~~~", "=-=", "~~~"})) == Tiles{{1, 0}, {1, 2}});                                 // a bridge
 	CHECK(posts(painted({"...", "=-=", "~~~"})).empty());

@@ -264,7 +264,7 @@ struct Rehearsal {
 		const std::map<std::string, Tile> places = stage->places();
 		for (const auto& [who, place]: places) {
 			const vec3 feet = stage->body(who)->position;
-			const Tile tile{int(std::floor(feet.x)), int(std::floor(feet.z))};
+			const Tile tile = tile_at(feet);
 			if (!one.walkable(tile))
 				tell(fmt::format("{} {} {},{} '{}'", who, tile == place ? "stands in" : "walks through", tile.col,
 					tile.row, Maps::tile(*one.here->def, tile)));

@@ -1,6 +1,7 @@
 // The small animals of the maps.
 #include "world/creatures/wildlife.h"
 
+#include "base/ground.h"
 #include "maps/maps.h"
 
 #include <doctest/doctest.h>
@@ -24,7 +25,6 @@ struct Land {
 		return found;
 	}
 };
-Tile tile_of(vec3 at) { return {int(std::floor(at.x)), int(std::floor(at.z))}; }
 }
 
 TEST_CASE("each outdoor map has small animals, which stay on their ground or in their water") {
@@ -37,7 +37,7 @@ TEST_CASE("each outdoor map has small animals, which stay on their ground or in 
 		for (const auto& each: land.all()) {
 			const auto& body = dynamic_cast<Creature&>(*each);
 			if (body.kind.id == "butterfly" || body.position.y > 0.1f) continue;  // in the air, or on a bench
-			const Tile tile = tile_of(body.position);
+			const Tile tile = tile_at(body.position);
 			CAPTURE(body.kind.id);
 			CAPTURE(tile.col);
 			CAPTURE(tile.row);

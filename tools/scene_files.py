@@ -72,7 +72,7 @@ class Reader:
         return self.texts, self.table
 
     def close(self):
-        if self.scene and self.scene["script"] and self.scene["script"][-1]["do"] != "end":
+        if self.scene and (not self.scene["script"] or self.scene["script"][-1]["do"] != "end"):
             self.wrong(f"{self.scene['id']} has no end")
         if self.scene and self.scene.get("hearts") and self.scene["time"][0] >= EVENING:
             self.check_hint()
@@ -179,5 +179,5 @@ def read(folder, problems):
         more, scenes = reader.read()
         hints.update(reader.hints)
         texts.update(more)
-        table += [scene for scene in scenes if scene["script"]]  # the others are not written yet
+        table += scenes
     return texts, table, hints

@@ -47,5 +47,5 @@ public:
 		co_return;
 	}                                                              // its last slot was filled: reward and words
 	virtual void donate(const std::string& /*item*/) {}            // one from the bag to the museum
-	virtual Task<bool> shop_service(Service) { co_return false; }  // false: nobody does that yet
+	virtual Task<bool> shop_service(Service) { co_return false; }  // false: nobody does that
 };

@@ -24,7 +24,7 @@ std::optional<vec2> TrackerModule::nearest() const {
 	std::optional<vec2> best;
 	const vec2 from = game.player.ground();
 	for (const auto& [tile, object]: game.here->map.objects) {
-		const vec2 there(float(tile.col) + 0.5f, float(tile.row) + 0.5f);
+		const vec2 there = middle_on_map(tile);
 		if (std::holds_alternative<Forage>(object) &&
 			(!best || glm::distance(there, from) < glm::distance(*best, from)))
 			best = there;
@@ -46,5 +46,5 @@ void TrackerModule::frame(float seconds) {
 	if (!shown) return;
 	const vec2 at = game.player.ground() + glm::normalize(way) * (AHEAD + 0.04f * std::sin(age * 5));
 	arrow->position = {at.x, 0.07f, at.y};
-	arrow->rotation.y = std::atan2(way.x, way.y);
+	arrow->rotation.y = yaw_of(way);
 }

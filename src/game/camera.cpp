@@ -1,6 +1,6 @@
 #include "game/camera.h"
 
-#include "world/middle.h"
+#include "base/ground.h"
 
 static const float RISE = std::sin(glm::radians(FollowCamera::PITCH)),
 				   BACK = std::cos(glm::radians(FollowCamera::PITCH));

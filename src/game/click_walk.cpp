@@ -1,30 +1,29 @@
 #include "game/click_walk.h"
 
+#include "base/ground.h"
 #include "base/paths.h"
 
 #include <algorithm>
 #include <cmath>
 
-static vec2 middle_of(Tile tile) { return vec2(tile.col, tile.row) + 0.5f; }
-
 static PathGrid land_of(ivec2 size, const ClickWalk::Free& free) {
 	PathGrid land(size.x, size.y, PathGrid::Steps::four);
 	for (int row = 0; row < size.y; ++row)
-		for (int col = 0; col < size.x; ++col) land.set_solid({col, row}, !free(middle_of({col, row})));
+		for (int col = 0; col < size.x; ++col) land.set_solid({col, row}, !free(middle_on_map({col, row})));
 	return land;
 }
 
 static std::vector<vec2> way_over(const PathGrid& land, vec2 start, Tile goal) {
-	const Tile from{int(std::floor(start.x)), int(std::floor(start.y))};
+	const Tile from = tile_at(start);
 	// The first tile may be blocked: somebody who was pushed into a corner gets out again.
 	std::vector<vec2> way;
 	for (const Tile tile: land.path(from, goal))
-		if (!land.solid(tile)) way.push_back(middle_of(tile));
+		if (!land.solid(tile)) way.push_back(middle_on_map(tile));
 	return way;
 }
 
 std::vector<vec2> ClickWalk::route(ivec2 size, vec2 start, vec2 goal, const Free& free) {
-	const Tile last{int(std::floor(goal.x)), int(std::floor(goal.y))};
+	const Tile last = tile_at(goal);
 	std::vector<vec2> way = way_over(land_of(size, free), start, last);
 	if (!way.empty() && free(goal)) way.push_back(goal);
 	return way;

@@ -65,7 +65,7 @@ void Hand::aim() {
 	const Tile from = game.player.tile();
 	game.target = meant.value_or(game.player.facing_tile());
 	if (const std::optional<Pointed> at = pointed(); at && at->fresh) {
-		const Tile away = Tile{int(std::floor(at->ground.x)), int(std::floor(at->ground.z))} - from;
+		const Tile away = tile_at(at->ground) - from;
 		const bool near = std::abs(away.col) <= 1 && std::abs(away.row) <= 1;
 		game.target = from + (near ? away : Player::dir4(vec2(away.col, away.row)));
 	}

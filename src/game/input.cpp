@@ -113,7 +113,7 @@ void FarmGame::right_press(vec2 pixel) {
 	const std::optional<vec3> ground = view.camera.ground_at(pixel, vec2(Window::size()));
 	if (!ground) return;
 	cancel_click_move();
-	Tile clicked{int(std::floor(ground->x)), int(std::floor(ground->z))};
+	Tile clicked = tile_at(*ground);
 	Villagers& people = ask<Villagers>();
 	// Somebody's head hides the tiles behind him, but not what they offer; and a counter is pressed, not its keeper.
 	if (here && !here->def->spot_at(clicked) && ItemUse::reach(*this, clicked).by != Reach::tile)

@@ -5,9 +5,9 @@
 //   games.cpp   new and continued games          player.cpp    things, energy, experience
 //   clock.cpp   ten minutes go by                results.cpp   what a rule answered: told, given and counted
 //   maps.cpp    from one map to the next         night.cpp     sleep and saving
+#include "base/ground.h"
 #include "game/modules.h"
 #include "rules/farm/farm_rules.h"
-#include "world/middle.h"
 
 class LivedGame : public Game {
 public:

@@ -33,7 +33,7 @@ std::optional<Tile> LivedGame::free_place(Tile near, const Object* who, std::opt
 	if (!here) return {};
 	std::vector<Tile> taken;
 	const auto stands = [&](const Object& one) {
-		if (&one != who) taken.push_back({int(std::floor(one.position.x)), int(std::floor(one.position.z))});
+		if (&one != who) taken.push_back(tile_at(one.position));
 	};
 	stands(player);
 	if (entities)
@@ -135,7 +135,7 @@ void LivedGame::store_drops(GameState& into, const std::vector<Effects::Loose>& 
 	MapState& map = into.map_state(here->map_id);
 	const MapDef& def = *here->def;
 	for (const Effects::Loose& drop: loose) {
-		const Tile from{int(std::floor(drop.position.x)), int(std::floor(drop.position.z))};
+		const Tile from = tile_at(drop.position);
 		const auto open = [&](Tile tile) {
 			return inside(def, tile) && !Maps::base_solid(def, tile) && !FarmRules::built_over(*here, tile);
 		};

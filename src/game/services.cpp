@@ -3,6 +3,7 @@
 
 #include "api/story.h"
 #include "api/villagers.h"
+#include "base/ground.h"
 #include "data/db.h"
 #include "data/l10n.h"
 #include "data/recipes.h"
@@ -13,7 +14,6 @@
 #include "rules/village/friendship.h"
 #include "state/calendar.h"
 #include "ui/kit.h"
-#include "world/middle.h"
 
 struct Stop {  // of the minecarts
 	std::string_view map, name;

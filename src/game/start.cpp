@@ -20,7 +20,7 @@ FarmGame::FarmGame(Device device) : root(*this, tasks, device) {
 FarmGame::~FarmGame() { end(); }
 
 void FarmGame::connect() {
-	player.walkable = [this](vec2 point) { return walkable({int(std::floor(point.x)), int(std::floor(point.y))}); };
+	player.walkable = [this](vec2 point) { return walkable(tile_at(point)); };
 	listeners.push_back(player.contact.listen([this](const Player::Done& done) { hand.take_effect(done); }));
 	listeners.push_back(player.finished.listen([this] { update_held(); }));
 	listeners.push_back(player.stepped.listen([this] { step_sound(); }));

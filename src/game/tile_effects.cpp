@@ -1,7 +1,7 @@
 // What the effects of a tile rule look like, and how hard they hit.
 #include "api/juice.h"
+#include "base/ground.h"
 #include "game/item_use.h"
-#include "world/middle.h"
 #include "world/model_cache.h"
 #include "world/tile_things.h"
 

@@ -7,7 +7,7 @@ constexpr double OPENING = 0.14;  // seconds
 
 Screen* UiRoot::screen(std::string_view name) {
 	const auto row = std::find_if(known.begin(), known.end(), [&](const ScreenRow& each) { return each.name == name; });
-	if (row == known.end() || !row->make) return nullptr;
+	if (row == known.end()) return nullptr;
 	Ref<Screen>& kept = made[row->make];
 	if (!kept) {
 		std::unique_ptr<Screen> fresh = row->make(*this);

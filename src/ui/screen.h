@@ -63,8 +63,8 @@ public:
 // A row of the table in screens.cpp: all that is known of a screen before it is opened.
 struct ScreenRow {
 	using Make = std::unique_ptr<Screen> (*)(UiRoot&);
-	std::string name;           // for open_menu. Pages of one screen share `make`, and the page is Opening::tab
-	Make make = nullptr;        // none: it can't be opened yet
+	std::string name;  // for open_menu. Pages of one screen share `make`, and the page is Opening::tab
+	Make make = nullptr;
 	std::string icon, caption;  // a text key
 	std::vector<Key> keys;  // that open it in the world; the player reads the first. It has a button on the HUD, too
 	std::vector<PadButton> pad;  // that play as the first key

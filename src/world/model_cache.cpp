@@ -10,16 +10,10 @@ static std::unordered_map<std::string, ModelRef>& models() {
 	return all;
 }
 
-ModelRef ModelCache::cached(const std::string& key) {
-	const auto place = models().find(key);
-	return place == models().end() ? nullptr : place->second;
-}
-
-ModelRef ModelCache::store(const std::string& key, ModelRef model) { return models()[key] = std::move(model); }
-
 ModelRef ModelCache::get(const std::string& key, Model::Recipe recipe, float shown_at) {
-	if (ModelRef known = cached(key)) return known;
-	return store(key, std::make_shared<Model>(std::move(recipe), shown_at));
+	ModelRef& model = models()[key];
+	if (!model) model = std::make_shared<Model>(std::move(recipe), shown_at);
+	return model;
 }
 
 void ModelCache::clear() { models().clear(); }

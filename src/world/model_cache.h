@@ -19,8 +19,6 @@ const BuildingModels::Info& building_info(std::string_view id, const ModelParams
 vec3 foot_of(const Building& on_map);  // where the model stands: the middle of its ground
 
 // Models that others make and share here: a recipe runs only when a version of the model is needed.
-ModelRef cached(const std::string& key);  // null: not there
-ModelRef store(const std::string& key, ModelRef model);
 ModelRef get(const std::string& key, Model::Recipe recipe, float shown_at = 1);  // stored when it is new
 void clear();
 }

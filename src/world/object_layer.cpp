@@ -1,9 +1,9 @@
 #include "world/object_layer.h"
 
+#include "base/ground.h"
 #include "data/crops.h"
 #include "world/field_pieces.h"
 #include "world/kit_material.h"
-#include "world/middle.h"
 #include "world/tile_things.h"
 
 ObjectLayer::ObjectLayer(

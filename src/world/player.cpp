@@ -11,9 +11,7 @@
 constexpr float LONGEST_STEP = 0.25f;  // nothing is thinner, so nobody is pushed through a wall
 constexpr float FLASH = 0.25f;         // seconds
 
-static float yaw_of(vec2 way) { return std::atan2(way.x, way.y); }
 static vec2 as_way(Tile step) { return vec2(step.col, step.row); }
-static Tile tile_at(vec2 point) { return {int(std::floor(point.x)), int(std::floor(point.y))}; }
 
 static vec2 toward(vec2 from, vec2 to, float most) {
 	const vec2 way = to - from;
@@ -76,12 +74,11 @@ void Player::wear(Outfit what) { body->wear(outfit = what); }
 
 // ---- where
 
-Tile Player::tile() const { return tile_at(ground()); }
 vec2 Player::look_dir() const { return {std::sin(rotation.y), std::cos(rotation.y)}; }
 
 void Player::face(Tile step) {
 	facing = step;
-	rotation.y = yaw_of(as_way(step));
+	rotation.y = yaw_of(step);
 }
 
 void Player::face_towards(vec3 point) {

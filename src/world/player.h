@@ -8,7 +8,7 @@
 //   player.move(wish, seconds), player.advance(seconds);         // once a frame, in this order
 //
 // Ground vectors hold x and z. A yaw of 0 faces +z, which is down on the screen.
-#include "base/tile.h"
+#include "base/ground.h"
 #include "world/people/motion.h"
 
 #include <functional>
@@ -34,7 +34,7 @@ public:
 	void wear(Outfit);
 
 	// ---- where
-	Tile tile() const;
+	Tile tile() const { return tile_at(ground()); }
 	Tile facing_tile() const { return tile() + facing; }
 	vec2 ground() const { return {position.x, position.z}; }
 	vec2 look_dir() const;

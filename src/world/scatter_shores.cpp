@@ -1,5 +1,6 @@
 // What gathers where the land ends: reeds, lilies and stones at ponds and rivers, grass, shells and driftwood on the
 // beach, and what broke off at the foot of the rocks. It has a generator of its own: a new reed moves no tree.
+#include "base/ground.h"
 #include "world/scatter_kit.h"
 #include "world/trails.h"
 
@@ -46,7 +47,7 @@ constexpr float REACH = 4;
 
 // In tiles, to the edge of the nearest of that kind; at most REACH.
 float Gatherer::way_to(std::string_view tiles, vec2 from) const {
-	const Tile middle{int(std::floor(from.x)), int(std::floor(from.y))};
+	const Tile middle = tile_at(from);
 	float nearest = REACH;
 	for (int row = middle.row - int(REACH); row <= middle.row + int(REACH); ++row)
 		for (int col = middle.col - int(REACH); col <= middle.col + int(REACH); ++col) {

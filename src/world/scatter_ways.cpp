@@ -1,4 +1,5 @@
 // What people have put beside their ways and into the sea: lanterns, planks across the sand, nets.
+#include "base/ground.h"
 #include "world/scatter_kit.h"
 #include "world/trails.h"
 
@@ -78,7 +79,7 @@ void Wayside::planks() {
 		if (glm::distance(here, last) < 0.36f) continue;
 		last = here;
 		const float askew = float(rng.real(-0.07, 0.07)), aside = float(rng.real(-0.06, 0.06));
-		const float sunk = float(rng.real(0, 0.012)), yaw = std::atan2(ahead.x, ahead.y) + askew;
+		const float sunk = float(rng.real(0, 0.012)), yaw = yaw_of(ahead) + askew;
 		planting.put("beach_plank", placed({here.x + aside, -sunk, here.y}, yaw));
 	}
 }
@@ -102,7 +103,7 @@ void Wayside::nets() {
 		for (float t = 0; t <= 1; t += 0.002f) {
 			const vec2 here = at(t), way = here - last;
 			if (glm::length(way) < ROPE && t < 0.998f) continue;  // and one up to the end
-			planting.put("net_float", placed({last.x, Terrain::WATER, last.y}, std::atan2(way.x, way.y)));
+			planting.put("net_float", placed({last.x, Terrain::WATER, last.y}, yaw_of(way)));
 			last = here;
 		}
 	}

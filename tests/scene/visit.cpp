@@ -1,30 +1,12 @@
 #include "scene/visit.h"
 
-#include "engine/mesh_kit.h"
 #include "rules/farm/world_gen.h"
 #include "scene/farm.h"
-#include "scene/sample.h"
-#include "world/model_cache.h"
-
-// Until all houses have recipes, that of the sample village stands in for them.
-static void dress(const MapDef& def) {
-	for (const Building& one: def.buildings) {
-		if (BuildingModels::draws(one.id) || one.w * one.h <= 9) continue;
-		const vec2 size(one.w, one.h);
-		ModelCache::store(
-			fmt::format("b:{}{}", one.id, one.params.key()), std::make_shared<Model>([size](MeshKit& kit) {
-				const ModelRef house = Sample::house();
-				const vec2 fit = size / vec2(house->bounds().size().x, house->bounds().size().z);
-				kit.append_model(*house, glm::scale(mat4(1), vec3(fit.x, (fit.x + fit.y) / 2, fit.y)));
-			}));
-	}
-}
 
 Visit::Visit(View& view, const std::string& map_id, const MapContext& context)
 	: def(Maps::get_def(map_id, context)),
 	  state(Sample::first_morning()),
 	  sky(view) {
-	dress(*def);
 	Rng rng(3);
 	if (map_id != "farm") WorldGen::populate_public(state, map_id, rng);
 	MapState& on_map = state.map_state(map_id);

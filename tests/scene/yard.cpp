@@ -1,10 +1,10 @@
 #include "scene/yard.h"
 
+#include "base/ground.h"
 #include "data/db.h"
 #include "game/item_use.h"
 #include "rules/farm/farm_rules.h"
 #include "state/inventory.h"
-#include "world/middle.h"
 
 Yard::Yard() {
 	modules = {&juice};
@@ -14,7 +14,7 @@ Yard::Yard() {
 	here.emplace(Ctx{mine, "farm", farm.def, mine.map_state("farm"), rng});
 	player.position = {27.5f, 0, 13.5f};
 	player.walkable = [this](vec2 point) {
-		const Tile tile{int(std::floor(point.x)), int(std::floor(point.y))};
+		const Tile tile = tile_at(point);
 		const bool inside = tile.col >= 0 && tile.row >= 0 && tile.col < farm.def->width && tile.row < farm.def->height;
 		return inside && !FarmRules::blocks(*here, tile);
 	};

@@ -166,7 +166,7 @@ bool Settler::find_ladder() {
 			const Rock* const rock = std::get_if<Rock>(&object);
 			if (!rock && !std::get_if<Forage>(&object)) continue;
 			const float ore = rock && !rock->drops.empty() ? 4.f : 0.f;  // so much farther he goes for it
-			const float far = glm::distance(life.player.ground(), middle_of(tile)) - ore;
+			const float far = glm::distance(life.player.ground(), middle_on_map(tile)) - ore;
 			if (far < least) least = far, next = tile;
 		}
 		if (!next) return false;
@@ -188,7 +188,7 @@ bool Settler::use_staircase() {
 void Settler::dig(Tile at) {
 	const MineFight& floor = *mines->now();
 	if (const auto beside = Maps::nearest(*life.here->def, at, [&](Tile tile) { return floor.open(tile); })) {
-		const float way = glm::distance(life.player.ground(), middle_of(*beside));
+		const float way = glm::distance(life.player.ground(), middle_on_map(*beside));
 		life.player.position = middle(*beside);
 		if (way > 1.5f) real(way / Player::BASE_SPEED);
 	}

@@ -23,8 +23,6 @@ struct Guest {
 	}
 };
 
-void begin(const Wanted& wanted) { begin_anew(wanted, "animals"); }
-
 GameState herd_of(const Wanted& wanted) {
 	GameState state = Sample::herd(
 		wanted.text("size_of", "big_"), size_t(wanted.number("animals", 8)), wanted.text("care", "petted"));
@@ -38,7 +36,7 @@ static const Shot herd("herd",
 	"map=farm|coop|barn at=COL,ROW from=600 to=2200 every=100 weather= season= size_of=|big_|deluxe_ animals=8 "
 	"care=petted|fed|hungry tiles=16 columns=5 width=420",
 	[](const Wanted& wanted) {
-		begin(wanted);
+		begin_anew("animals");
 		Film film(wanted);
 		const std::string map = wanted.text("map", "farm");
 		Guest guest(herd_of(wanted), wanted.size);
@@ -61,7 +59,7 @@ static const Shot herd("herd",
 static const Shot coop_visit("coop_visit",
 	"care=petted|fed|hungry frames=12 every=0.9 columns=4 width=480 map=building_0|building_1 animals=8 size_of=big_",
 	[](const Wanted& wanted) {
-		begin(wanted);
+		begin_anew("animals");
 		Film film(wanted, 12, 0.9);
 		GameState state = herd_of(wanted);
 		state.time = 700;
@@ -90,7 +88,7 @@ static const Shot farm_moment("farm_moment",
 	"of=placing|riding|crows|pail|site building=barn at=COL,ROW (where the mouse points) hands=keys|pad|fingers "
 	"frames=1 every=0.2 columns=3 width=900 tiles=13.5 language=en",
 	[](const Wanted& wanted) {
-		begin(wanted);
+		begin_anew("animals");
 		Film film(wanted, 1, 0.2);
 		const std::string of = wanted.text("of", "placing"), plan = wanted.text("building", "barn");
 		GameState state = Sample::herd("", 4);

@@ -12,7 +12,7 @@ struct Courting : Suitor {
 	void see(const char* what) { film.look(*this, what); }
 	void stand_by() {  // at his side, where neither hides the other
 		const vec3 place = people().body(him)->position;
-		const Tile there{int(std::floor(place.x)), int(std::floor(place.z))};
+		const Tile there = tile_at(place);
 		for (const Tile step: {Tile{1, 0}, {-1, 0}})
 			if (game->walkable(there + step) && walk_to(there + step)) return game->aim_ahead(), face({-step.col, 0});
 		join(him);
@@ -33,7 +33,7 @@ struct Courting : Suitor {
 
 static const Shot courting(
 	"courting", "hands=keys|pad|fingers language=en columns=4 width=640", [](const Wanted& wanted) {
-		begin_anew(wanted, "courting");
+		begin_anew("courting");
 		Courting one(wanted);
 		const Tile square{28, 27};
 		one.begin(), one.wait();

@@ -120,7 +120,7 @@ static const Shot errands("errands",
 	"frames=16 "
 	"every=0.07 near=0 columns=4 width=640 folder=FOR-LARGE-PICTURES",
 	[](const Wanted& wanted) {
-		begin_anew(wanted, "errands");
+		begin_anew("errands");
 		Errands one(hands_of(wanted), wanted);
 		one.begin(), one.wait();
 		one.state().backpack = 24;

@@ -8,9 +8,9 @@ static const Shot feast("feast",
 	"id=egg_hunt..star_feast film=arrival|moment every=1.2 from=0 frames=12 columns=4 phone=1 language=en "
 	"folder=FOR-LARGE-PICTURES",
 	[](const Wanted& wanted) {
-		begin_anew(wanted, "feast");
+		begin_anew("feast");
 		const std::string id = wanted.text("id", "egg_hunt");
-		Guest one(wanted, wanted.number("phone", 0) > 0);
+		FeastGuest one(wanted, wanted.number("phone", 0) > 0);
 		for (const Festival& each: Calendar::FESTIVALS)
 			if (each.id == id && !one.go_to(each)) return one.play.look();
 		const std::string what = wanted.text("film", "");

@@ -2,7 +2,6 @@
 // after. Each attack that a monster has is shown once. The player stands where he is.
 #include "film.h"
 
-#include "game/words.h"
 #include "scene/fight_stage.h"
 
 namespace {
@@ -66,7 +65,6 @@ static const Shot fights("fights",
 	"phase=2 floor=N seed=3 seconds=40 (that it is watched) only=NUMBER (of the attack) tiles=7 "
 	"size=360x270 (of a picture) frames=N every=0.1 (frame by frame, from the first mark on)",
 	[](const Wanted& wanted) {
-		connect_words();
 		Film film(wanted);
 		const auto attacks = Scene(wanted).attacks(wanted.number("seconds", 40));
 		const int only = int(wanted.number("only", -1));

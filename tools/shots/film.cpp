@@ -2,21 +2,17 @@
 
 #include "audio/sfx.h"
 #include "base/files.h"
-#include "data/l10n.h"
 #include "engine/graphics.h"
 #include "engine/text_block.h"
 #include "farmer.h"
-#include "game/words.h"
 
 #include <algorithm>
 #include <filesystem>
 
-void begin_anew(const Wanted& wanted, const char* name) {
+void begin_anew(const char* name) {
 	const std::string saved = Graphics::folder() + "/" + name;
 	std::filesystem::remove_all(saved);
 	Files::use_data_folder(saved);
-	connect_words();
-	L::set_lang(wanted.text("language", "en"), false);
 	App::close();
 }
 

@@ -13,8 +13,8 @@
 struct Farmer;
 enum class Hands;
 
-// For a game that is played: nothing is saved yet, and it speaks language=en.
-void begin_anew(const Wanted&, const char* name);
+// For a game that is played: nothing is saved yet.
+void begin_anew(const char* name);
 Hands hands_of(const Wanted&);  // hands=keys|pad|fingers|board
 
 class Film {

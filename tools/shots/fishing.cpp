@@ -4,7 +4,6 @@
 #include "angler.h"
 #include "data/db.h"
 #include "engine/text_block.h"
-#include "game/words.h"
 
 namespace {
 #define PLACE                                                                                                          \
@@ -12,7 +11,7 @@ namespace {
 	"weather=sun|rain|snow seed=1 level=4 luck=0 (10: golden)"
 
 std::unique_ptr<Angler> at_the_water(const Wanted& wanted) {
-	begin_anew(wanted, "fishing");
+	begin_anew("fishing");
 	const Hands hands = hands_of(wanted);
 	auto one = std::make_unique<Angler>(hands, wanted.size, uint64_t(wanted.number("seed", 1)));
 	GameState& state = one->state();
@@ -106,7 +105,6 @@ static const Shot fishing(
 
 // How hard each fish is for somebody who plays well: landed, and the seconds that it takes him.
 static const Shot catches("catches", "fights=400 (of each fish at each level)", [](const Wanted& wanted) {
-	connect_words();
 	constexpr int ROW = 22, COLUMN = 120, NAME = 230;
 	constexpr int64_t LEVELS[] = {0, 4, 8, 10};
 	Picture table({NAME + 4 * COLUMN, ROW * int(FISH.size() + 1)});

@@ -1,10 +1,7 @@
 #include "shot.h"
 
-#include "base/files.h"
 #include "data/l10n.h"
-#include "engine/graphics.h"
 #include "front.h"
-#include "game/words.h"
 #include "scene/people.h"
 
 static std::vector<std::string> floors() {
@@ -48,9 +45,6 @@ static const Shot front("front",
 	"language=ko|en|zh|ja|es state=title|talk|notice|ask|floors|confirm|screen|tip|chat mood=h|s|u|l|a villager=3 "
 	"pad=xbox|playstation|nintendo|generic phone=1 (touch, density 2.625) frames=0 (of a strip) every=0.1 (seconds)",
 	[](const Wanted& wanted) {
-		connect_words();
-		Files::use_data_folder(Graphics::folder() + "/nobody's");  // the player's own settings stay out of pictures
-		L::set_lang(wanted.text("language", "en"), false);
 		Front* const shown = open_front(wanted);
 		if (!shown) return Picture();
 		App::step(0.2, false);

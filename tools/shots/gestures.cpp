@@ -41,7 +41,7 @@ struct Watcher : Farmer {
 
 static const Shot asleep("asleep", "tiles=13.5 (of the whole view) high=3 who=ID married=ID columns=6 language=en",
 	[](const Wanted& wanted) {
-		begin_anew(wanted, "asleep");
+		begin_anew("asleep");
 		Watcher one(wanted);
 		one.state().house.level = 1, one.state().spouse = wanted.text("married");
 		if (!one.state().spouse.empty()) one.game->start(one.game->end_day(false)), one.wake(2);
@@ -61,7 +61,7 @@ static const Shot asleep("asleep", "tiles=13.5 (of the whole view) high=3 who=ID
 static const Shot held_up("held_up",
 	"of=\"carp stardrop ...\" tiles=13.5 (of the whole view) high=3.4 after=0.6 (seconds) columns=6",
 	[](const Wanted& wanted) {
-		begin_anew(wanted, "held_up");
+		begin_anew("held_up");
 		Watcher one(wanted);
 		one.visit("farm", 1000), one.take("rod_bamboo");
 		Player& player = one.game->player;
@@ -81,7 +81,7 @@ static const Shot held_up("held_up",
 // From hand to hand, and what they make of it: a row for each thing.
 static const Shot giving("giving", "to=yurang of=\"mead bread ...\" tiles=13.5 (of the whole view) high=4.5 columns=5",
 	[](const Wanted& wanted) {
-		begin_anew(wanted, "giving");
+		begin_anew("giving");
 		Watcher one(wanted);
 		const std::string to = wanted.text("to", "yurang");
 		const Tile square{28, 27};
@@ -113,7 +113,7 @@ static const Shot giving("giving", "to=yurang of=\"mead bread ...\" tiles=13.5 (
 // Whoever does something at the place where they stay.
 static const Shot at_work(
 	"at_work", "tiles=13.5 (of the whole view) high=4.5 after=2 (seconds) columns=4 who=ID", [](const Wanted& wanted) {
-		begin_anew(wanted, "at_work");
+		begin_anew("at_work");
 		Watcher one(wanted);
 		const struct {
 			const char *who, *map;

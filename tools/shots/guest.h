@@ -1,7 +1,7 @@
 #pragma once
 // Somebody who comes to the village's feasts.
 //
-//   Guest one(wanted, false);
+//   FeastGuest one(wanted, false);
 //   if (one.go_to(feast)) one.wait(), one.meet_mayor();      // and what he opens begins
 #include "shot.h"
 
@@ -10,8 +10,8 @@
 #include "maps/maps.h"
 #include "state/calendar.h"
 
-struct Guest : Farmer {
-	Guest(const Wanted& wanted, bool phone)
+struct FeastGuest : Farmer {
+	FeastGuest(const Wanted& wanted, bool phone)
 		: Farmer(phone ? Hands::fingers : Hands::keys, phone ? ivec2(2400, 1080) : wanted.size) {}
 
 	bool go_to(const Festival& feast, int64_t time = 0) {  // 0: as it begins
@@ -28,7 +28,7 @@ struct Guest : Farmer {
 	void meet_mayor() {
 		const Object* const mayor = game->ask<Villagers>().body("dubong");
 		if (!mayor) return;
-		const Tile at{int(std::floor(mayor->position.x)), int(std::floor(mayor->position.z))};
+		const Tile at = tile_at(mayor->position);
 		const Tile beside = game->free_place(at + Tile{0, 1}, &game->player).value_or(at + Tile{0, 1});
 		game->player.position = middle(beside);
 		game->player.face(at - beside);

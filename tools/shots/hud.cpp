@@ -3,7 +3,6 @@
 #include "data/l10n.h"
 #include "engine/app.h"
 #include "front.h"
-#include "game/words.h"
 #include "scene/sample.h"
 #include "scene/visit.h"
 #include "ui/item_slot.h"
@@ -46,8 +45,6 @@ struct SlotSheet : Program {
 }
 
 static const Shot hud_slots("hud_slots", "language=ko|en|zh|ja|es", [](const Wanted& wanted) {
-	connect_words();
-	L::set_lang(wanted.text("language", "en"), false);
 	App::close();
 	if (!App::open({"", wanted.size}, [] { return std::make_unique<SlotSheet>(); })) return Picture();
 	for (int i = 0; i < 3; ++i) App::step(0.1, i == 2);
@@ -107,8 +104,6 @@ static const Shot hud("hud",
 	"language=ko|en|zh|ja|es state=first|farm|messages|mine|tip season=spring|summer|fall|winter time=1200 "
 	"pad=xbox|playstation|nintendo|generic phone=1 (touch, density 2.625) larger=0.7..1.4 plain=1 (without the world)",
 	[](const Wanted& wanted) {
-		connect_words();
-		L::set_lang(wanted.text("language", "en"), false);
 		Front* const shown = open_front(wanted);
 		if (!shown) return Picture();
 		UiRoot& ui = shown->ui;

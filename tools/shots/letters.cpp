@@ -1,16 +1,12 @@
 // The letters of the farm's mailbox, one alone or a row of them.
 #include "data/letters.h"
-#include "data/l10n.h"
 #include "front.h"
-#include "game/words.h"
 
 static Task<> read(UiRoot& ui, Letter letter) { (void)co_await ui.show("letter", {.with = std::move(letter)}); }
 
 static const Shot mail("mail",
 	"id=LETTER (none: a sheet) from=0 count=12 (of the table) columns=3 language=ko|en|zh|ja|es phone=1",
 	[](const Wanted& wanted) {
-		connect_words();
-		L::set_lang(wanted.text("language", "en"), false);
 		Front* const front = open_front(wanted);
 		if (!front) return Picture();
 		front->play();

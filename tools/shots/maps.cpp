@@ -3,7 +3,6 @@
 
 #include "engine/mesh_kit.h"
 #include "engine/sign.h"
-#include "game/words.h"
 #include "rules/mines/floor.h"
 #include "scene/sample.h"
 #include "scene/visit.h"
@@ -74,7 +73,6 @@ struct Looked {
 }
 
 static const Shot map("map", OPTIONS, [](const Wanted& wanted) {
-	connect_words();
 	Maps::set_mine_generator(MineGen::build);
 	return Looked(wanted, wanted.text("id", "farm")).draw();
 });
@@ -82,7 +80,6 @@ static const Shot map("map", OPTIONS, [](const Wanted& wanted) {
 // Morning, noon, dusk and night across, the seasons down.
 static const Shot year(
 	"year", "id=farm at=COL,ROW tiles=13.5 house=0..2 (size is that of one picture)", [](const Wanted& wanted) {
-		connect_words();
 		Looked looked(wanted, wanted.text("id", "farm"));
 		std::vector<Picture> pictures;
 		for (const Season season: {Season::spring, Season::summer, Season::fall, Season::winter})
@@ -96,7 +93,6 @@ static const Shot year(
 // Rain, snow and storm across, by day and in the evening.
 static const Shot weather(
 	"weather", "id=town at=COL,ROW tiles=13.5 (size is that of one picture)", [](const Wanted& wanted) {
-		connect_words();
 		Looked looked(wanted, wanted.text("id", "town"));
 		std::vector<Picture> pictures;
 		for (const int64_t time: {1200, 1930})
@@ -139,7 +135,6 @@ static const char* const SIGHTS = "town:31:24:summer:2200 forest:30.5:28:spring:
 
 static const Shot sights("sights", "of=\"MAP:COL:ROW:SEASON:TIME:WEATHER ...\" columns=2 (size is that of one picture)",
 	[](const Wanted& wanted) {
-		connect_words();
 		std::vector<Picture> pictures;
 		std::istringstream all(wanted.text("of", SIGHTS));
 		for (std::string one; all >> one;) {
@@ -157,7 +152,6 @@ static const Shot sights("sights", "of=\"MAP:COL:ROW:SEASON:TIME:WEATHER ...\" c
 
 // By lot, so that nobody can tell beforehand what must look good. What is drawn is printed.
 static const Shot lot("lot", "seed=1 count=16 columns=4 (size is that of one picture)", [](const Wanted& wanted) {
-	connect_words();
 	Rng rng{uint64_t(wanted.number("seed", 1))};
 	constexpr Weather winter[] = {Weather::sun, Weather::snow},
 					  other[] = {Weather::sun, Weather::sun, Weather::rain, Weather::wind, Weather::storm};
@@ -178,7 +172,6 @@ static const Shot lot("lot", "seed=1 count=16 columns=4 (size is that of one pic
 });
 
 static const Shot rooms("rooms", "time=1200 (size is that of one picture)", [](const Wanted& wanted) {
-	connect_words();
 	std::vector<Picture> pictures;
 	for (const std::string_view id: Maps::IDS) {
 		if (Maps::is_outdoor(id)) continue;
@@ -200,7 +193,6 @@ static const Shot surfaces("surfaces", "time=1200 season=spring weather=sun", []
 		{KIND_METAL, "metal", "a8acb4"}, {KIND_CLOTH, "cloth", "b04a4a"}, {KIND_GLOW, "glow", "ffd98a"},
 		{KIND_GRASS, "grass", "6e9a4a"}, {KIND_GLASS, "glass", "9fc8d0"}, {KIND_SNOWCAP, "snowcap", "b8563e"},
 		{KIND_GLAZE, "glaze", "3f7fa8"}};
-	connect_words();
 	View view;
 	view.size = wanted.size;
 	Sky sky(view);

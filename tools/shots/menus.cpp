@@ -1,9 +1,6 @@
 // The game's menu with its tabs, and the chest.
-#include "base/files.h"
 #include "data/l10n.h"
-#include "engine/graphics.h"
 #include "front.h"
-#include "game/words.h"
 #include "maps/maps.h"
 #include "scene/farms.h"
 
@@ -21,9 +18,6 @@ static const Shot menus("menus",
 	"phone=1 pad=1 press=NAME (of a button, a slot or a card; several with commas) point=NAME frames=0 (of a "
 	"strip) every=0.1 (seconds)",
 	[](const Wanted& wanted) {
-		Files::use_data_folder(Graphics::folder() + "/nobody's");  // the player's own settings stay out of pictures
-		connect_words();
-		L::set_lang(wanted.text("language", "en"), false);
 		Front* const front = open_front(wanted, all_screens());
 		if (!front) return Picture();
 		front->game.continue_game(Sample::farm(wanted.text("farm", "rich") == "rich"));

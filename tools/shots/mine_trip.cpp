@@ -135,7 +135,7 @@ static const Shot mine_trip("mine_trip",
 	"hands=keys|pad|fingers language=ko|en|zh|ja|es moment=NAME (of a picture: shows what follows it) near=0 (pixels "
 	"around the player) frames=16 every=0.07 (seconds) columns=4 folder=FOR-LARGE-PICTURES",
 	[](const Wanted& wanted) {
-		begin_anew(wanted, "mine_trip");
+		begin_anew("mine_trip");
 		const Hands hands = hands_of(wanted);
 		Film film(wanted, 16, 4 / 60.);
 		Trip trip{Digger(hands, wanted.size), film};

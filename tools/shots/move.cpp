@@ -17,7 +17,7 @@ static Picture draw_move(const Wanted& wanted) {
 	const auto until = [&](Farmer& one, const std::function<bool()>& reached) {
 		if (!run.until(reached, [&] { one.play.frames(); })) std::puts("waited in vain");
 	};
-	begin_anew(wanted, "here");
+	begin_anew("here");
 	{
 		Farmer one(hands, wanted.size);
 		one.game->new_game({.name = "Mina", .farm = L::t("title_screen.start_new.2")});
@@ -32,7 +32,7 @@ static Picture draw_move(const Wanted& wanted) {
 		one.press("FarmCode"), film.look(one, "the farm's code, on one device");
 		code = online.farm_code();
 	}
-	begin_anew(wanted, "there");
+	begin_anew("there");
 	GameState old = GameState::new_game({.name = "Jo", .farm = L::t("title_screen.start_new.4")}, 3);
 	old.day = 12;
 	(void)SaveSystem::save_local(old);

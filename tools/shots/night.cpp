@@ -1,9 +1,6 @@
 // The night's pages and the letter, standing or as a film strip.
-#include "base/files.h"
 #include "data/l10n.h"
-#include "engine/graphics.h"
 #include "front.h"
-#include "game/words.h"
 #include "scene/nights.h"
 
 static Task<> sleep(UiRoot& ui, std::string kind) { co_await ui.show("summary", {.with = Sample::night(kind)}); }
@@ -17,9 +14,6 @@ static const Shot night("night",
 	"language=ko|en|zh|ja|es state=plain|empty|rich|won|lost|levels|letter|note phone=1 pad=1 "
 	"page=0 (how often Next was pressed) at=6 (seconds after it) frames=0 (of a strip) every=0.1 (seconds)",
 	[](const Wanted& wanted) {
-		Files::use_data_folder(Graphics::folder() + "/nobody's");  // the player's own settings stay out of pictures
-		connect_words();
-		L::set_lang(wanted.text("language", "en"), false);
 		Front* const front = open_front(wanted);
 		if (!front) return Picture();
 		front->play();

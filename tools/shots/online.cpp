@@ -22,7 +22,7 @@ struct Friend {
 		const float far = glm::length(way);
 		if (far > 0.05f) {
 			day.player.position += vec3(way.x, 0, way.y) * std::min(1.f, Player::BASE_SPEED * seconds / far);
-			day.player.rotation.y = std::atan2(way.x, way.y);
+			day.player.rotation.y = yaw_of(way);
 		}
 		member.real_frame(seconds);
 	}
@@ -46,7 +46,7 @@ static const Shot meet("meet",
 	"the film of it: season=spring|summer|fall|winter time=1200 weather=sun|snow language=en hands=keys|fingers "
 	"frames=12 every=0.5 columns=4 width=640 near=PIXELS (wide, around the middle)",
 	[](const Wanted& wanted) {
-		begin_anew(wanted, "meet");
+		begin_anew("meet");
 		Farmer one(hands_of(wanted), wanted.size);
 		one.begin();
 		if (!one.wait()) return Picture();
@@ -93,7 +93,7 @@ static const Shot visitor("visitor",
 	"from=COL,ROW to=COL,ROW wait=SECONDS text=WORDS sign=/heart house=store frames=12 every=1 columns=4 width=640",
 	[](const Wanted& wanted) {
 		const std::string name = wanted.text("name", "Mina");
-		begin_anew(wanted, ("visitor " + name).c_str());
+		begin_anew(("visitor " + name).c_str());
 		setenv("FARM_API_URL", wanted.text("server").c_str(), 1), unsetenv("FARM_OFFLINE");
 		Farmer one(Hands::keys, wanted.size);
 		one.begin();

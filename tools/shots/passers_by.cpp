@@ -1,10 +1,10 @@
 #include "passers_by.h"
 
+#include "base/ground.h"
 #include "entities/village/neighbours.h"
 #include "rules/farm/farm_rules.h"
 #include "state/calendar.h"
 #include "world/creatures/wildlife.h"
-#include "world/middle.h"
 #include "world/player.h"
 
 #include <cmath>

@@ -128,7 +128,6 @@ std::string told(const SceneStep& step) {
 	return words + (step.id.empty() ? "" : " " + step.id);
 }
 
-void set_up(const Wanted& wanted) { begin_anew(wanted, "scene"); }
 }
 
 static const Shot scene("scene",
@@ -136,7 +135,7 @@ static const Shot scene("scene",
 	"cards=1 (only these) words=0 (wiped off the cards) near=0 (pixels around the player) from=0 frames=60 columns=4 "
 	"folder=FOR-LARGE-PICTURES",
 	[](const Wanted& wanted) {
-		set_up(wanted);
+		begin_anew("scene");
 		const Scene* const which = find_scene(wanted.text("id", "intro"));
 		if (!which) return Picture();
 		Film film(wanted, 60);
@@ -159,7 +158,7 @@ static const Shot all_scenes("scenes",
 	"ids=narae_2,intro (else all) phone=1 season= weather= columns=4 width=640 (of a picture). Prints whether a "
 	"card hides a head",
 	[](const Wanted& wanted) {
-		set_up(wanted);
+		begin_anew("scene");
 		Film film(wanted);
 		const std::string ids = "," + wanted.text("ids") + ",";
 		Performance stage(wanted, wanted.number("phone", 0) > 0);
@@ -202,7 +201,7 @@ static const Shot found_scenes("found_scenes",
 	"and a "
 	"wedding, played by real input",
 	[](const Wanted& wanted) {
-		set_up(wanted);
+		begin_anew("scene");
 		Film film(wanted);
 		const std::string with = wanted.text("hands", "keys");
 		Farmer one(with == "pad" ? Hands::pad : with == "fingers" ? Hands::fingers : Hands::keys, wanted.size);

@@ -1,19 +1,12 @@
 // Any screen of the game, by its name in the table.
 #include "shot.h"
 
-#include "base/files.h"
-#include "data/l10n.h"
-#include "engine/graphics.h"
 #include "front.h"
-#include "game/words.h"
 
 static const Shot screen("screen",
 	"name=journal tab= of= (as it is opened) language=ko|en|zh|ja|es pad=xbox|playstation|nintendo|generic "
 	"phone=1 (touch, density 2.625)",
 	[](const Wanted& wanted) {
-		connect_words();
-		Files::use_data_folder(Graphics::folder() + "/nobody's");  // the player's own settings stay out of pictures
-		L::set_lang(wanted.text("language", "en"), false);
 		Front* const shown = open_front(wanted, all_screens());
 		if (!shown) return Picture();
 		shown->play();

@@ -1,7 +1,10 @@
 #include "shot.h"
 
+#include "base/files.h"
+#include "data/l10n.h"
 #include "engine/app.h"
 #include "engine/graphics.h"
+#include "game/words.h"
 
 #include <cstdio>
 #include <cstdlib>
@@ -73,6 +76,9 @@ int main(int count, char** words) {
 		return list_all();
 
 	if (!App::open({"", {64, 64}}, [] { return std::make_unique<Nothing>(); })) return 1;
+	Files::use_data_folder(Graphics::folder() + "/nobody's");  // the player's own settings stay out of pictures
+	connect_words();
+	L::set_lang(wanted.text("language", "en"), false);
 	const bool saved = shot->second.draw(wanted).save(words[count - 1]);
 	std::printf(
 		"%d drawing calls, %lld triangles\n", Graphics::counts().calls, (long long)Graphics::counts().triangles);

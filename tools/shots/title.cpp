@@ -1,10 +1,8 @@
 // The title with all that it leads to, and the picture behind it in a window of any shape.
 #include "base/files.h"
 #include "data/l10n.h"
-#include "engine/graphics.h"
 #include "front.h"
 #include "game/elsewhere.h"
-#include "game/words.h"
 #include "state/save_system.h"
 #include "ui/title_scene.h"
 
@@ -30,9 +28,6 @@ static const Shot title("title",
 	"language=ko|en|zh|ja|es state=title|saved|older|unread|names|looks|replace|letter phone=1 (touch, density 2.625) "
 	"pad=1",
 	[](const Wanted& wanted) {
-		connect_words();
-		Files::use_data_folder(Graphics::folder() + "/nobody's");  // the player's own settings stay out of pictures
-		L::set_lang(wanted.text("language", "en"), false);
 		const std::string state = wanted.text("state", "title");
 		const std::string file = Files::data_path("farm_save.dat");
 		for (int saves = state == "older" ? 2 : state == "saved" || state == "replace"; saves > 0; --saves)
@@ -62,8 +57,6 @@ static const Shot title("title",
 
 static const Shot elsewhere(
 	"elsewhere", "language=ko|en|zh|ja|es: a second copy of the game", [](const Wanted& wanted) {
-		connect_words();
-		L::set_lang(wanted.text("language", "en"), false);
 		App::close();
 		if (!App::open({"", wanted.size}, [] { return std::make_unique<Elsewhere>(); })) return Picture();
 		App::step(0.1, false);

@@ -1,11 +1,8 @@
 // The screens of buying, selling and giving, for two farmers.
 #include "shot.h"
 
-#include "base/files.h"
 #include "data/l10n.h"
-#include "engine/graphics.h"
 #include "front.h"
-#include "game/words.h"
 #include "scene/sample.h"
 #include "scene/trade.h"
 #include "scene/visit.h"
@@ -39,9 +36,6 @@ static const Shot trade("trade",
 	"2.625) prize=prismatic_shard after=2.5 (seconds, of the geode's show) pad=xbox press=NAME (a widget) point=NAME "
 	"plain=1 (without the world)",
 	[](const Wanted& wanted) {
-		connect_words();
-		Files::use_data_folder(Graphics::folder() + "/nobody's");
-		L::set_lang(wanted.text("language", "en"), false);
 		Front* const shown = open_front(wanted, all_screens());
 		if (!shown) return Picture();
 		UiRoot& ui = shown->ui;
@@ -69,8 +63,6 @@ static const Shot trade("trade",
 
 static const Shot country("country", "language=ko|en|zh|ja|es season=spring|summer|fall|winter farm=day|year phone=1",
 	[](const Wanted& wanted) {
-		connect_words();
-		L::set_lang(wanted.text("language", "en"), false);
 		Front* const shown = open_front(wanted);
 		if (!shown) return Picture();
 		shown->play();

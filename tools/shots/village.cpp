@@ -2,7 +2,6 @@
 #include "shot.h"
 
 #include "entities/village/villagers.h"
-#include "game/words.h"
 #include "scene/sample.h"
 #include "scene/visit.h"
 #include "state/calendar.h"
@@ -51,7 +50,6 @@ static const Shot village("village",
 	"id=town at=COL,ROW tiles=13.5 season=spring|summer|fall|winter weather=sun|rain|storm|wind|snow day=5 (a Friday) "
 	"from=600 to=2400 every=100 columns=5 house=0..2 spouse=VILLAGER (size is that of one picture)",
 	[](const Wanted& wanted) {
-		connect_words();
 		Onlooker game(wanted, wanted.text("id", "town"));
 		vec3 at = game.visit.middle;
 		std::sscanf(wanted.text("at").c_str(), "%f,%f", &at.x, &at.z);

@@ -34,7 +34,7 @@ struct Newcomer : Farmer {
 		for (const Villager& who: VILLAGERS) {
 			const CharacterRig* const body = game->ask<Villagers>().body(std::string(who.id));
 			if (!body || state().npc_state(std::string(who.id)).talked) continue;
-			const Tile there{int(std::floor(body->position.x)), int(std::floor(body->position.z))};
+			const Tile there = tile_at(body->position);
 			if (!walk_to(beside(there)) && !talking()) continue;
 			if (!talking()) face(Player::dir4(vec2(there.col, there.row) + 0.5f - game->player.ground()));
 			see("beside somebody"), touch(there), play.seconds(1);
@@ -69,7 +69,7 @@ struct Newcomer : Farmer {
 static const Shot week("week",
 	"from=1 to=7 (days) hands=keys|pad|fingers language=en columns=4 width=640 folder=FOR-LARGE-PICTURES",
 	[](const Wanted& wanted) {
-		begin_anew(wanted, "week");
+		begin_anew("week");
 		Newcomer one(hands_of(wanted), wanted);
 		one.begin();
 		one.wait();

@@ -1,13 +1,9 @@
 #include "shot.h"
 
-#include "data/l10n.h"
-#include "game/words.h"
 #include "scene/widgets.h"
 
 // Runs the program for a moment, lets the player do something, and looks at the window.
 template <class Shown> static Picture look(const Wanted& wanted, void (*act)(Shown&, const std::string&)) {
-	connect_words();
-	L::set_lang(wanted.text("language", "en"), false);
 	Shown* shown = nullptr;
 	App::close();
 	if (!App::open({"", wanted.size}, [&] {

@@ -225,7 +225,7 @@ struct Feast {
 	int64_t time = 0;  // that he comes
 };
 Picture feast(const Wanted& wanted, const Feast& what) {
-	Stage<Guest> one(wanted, false);
+	Stage<FeastGuest> one(wanted, false);
 	for (const Festival& each: Calendar::FESTIVALS)
 		if (each.id == what.id && !one.go_to(each, what.time)) return {};
 	one.state().seed = 3;  // who gives to whom
@@ -407,7 +407,7 @@ static const Shot window(
 		Film film(large);
 		for (size_t i = 0; i < std::size(ALL); ++i) {
 			if (only > 0 && only != int(i) + 1) continue;
-			begin_anew(large, "window");
+			begin_anew("window");
 			const Picture picture = ALL[i].draw(large);
 			if (only > 0) return picture;
 			if (!wanted.text("folder").empty()) picture.save(fmt::format("{}/{:02}.png", wanted.text("folder"), i + 1));

@@ -1,12 +1,12 @@
 #include "entities/animals/animals.h"
 
+#include "base/ground.h"
 #include "data/l10n.h"
 #include "maps/footprints.h"
 #include "maps/maps.h"
 #include "rules/animals/carpentry.h"
 #include "rules/animals/herd.h"
 #include "world/kit_material.h"
-#include "world/middle.h"
 #include "world/model_cache.h"
 
 constexpr int64_t PET_COMES = 3, NIGHT = 2600;  // days played; the end of the longest day

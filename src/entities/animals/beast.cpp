@@ -1,9 +1,9 @@
 #include "entities/animals/beast.h"
 
+#include "base/ground.h"
 #include "base/paths.h"
 #include "maps/maps.h"
 #include "rules/farm/farm_rules.h"
-#include "world/middle.h"
 
 #include <cmath>
 
@@ -20,7 +20,7 @@ bool Paddock::open(Tile tile) const {
 }
 
 bool Paddock::has_room(vec2 point, float around) const {
-	const Tile first = tile_of(point - around), last = tile_of(point + around);
+	const Tile first = tile_at(point - around), last = tile_at(point + around);
 	for (int row = first.row; row <= last.row; ++row)
 		for (int col = first.col; col <= last.col; ++col) {
 			const vec2 nearest = glm::clamp(point, vec2(col, row), vec2(col + 1, row + 1));
@@ -32,11 +32,11 @@ bool Paddock::has_room(vec2 point, float around) const {
 // Every tile below the line.
 bool Paddock::clear(vec2 from, vec2 to) const {
 	const vec2 way = to - from;
-	const Tile last = tile_of(to);
+	const Tile last = tile_at(to);
 	const auto part = [](float start, float length, int tile) {  // of the way, until it leaves that row or column
 		return length == 0 ? INFINITY : (float(tile + (length > 0)) - start) / length;
 	};
-	for (Tile at = tile_of(from); open(at);) {
+	for (Tile at = tile_at(from); open(at);) {
 		if (at == last) return true;
 		if (part(from.x, way.x, at.col) < part(from.y, way.y, at.row)) at.col += way.x > 0 ? 1 : -1;
 		else at.row += way.y > 0 ? 1 : -1;
@@ -57,7 +57,7 @@ std::vector<vec2> Paddock::way(vec2 from, vec2 to, bool through_door) const {
 	for (int row = 0; row < here.def->height; ++row)
 		for (int col = 0; col < here.def->width; ++col) grid.set_solid({col, row}, !open(Tile{col, row}));
 	std::vector<vec2> all;
-	for (const Tile tile: grid.path(tile_of(from), tile_of(to), through_door)) all.push_back(middle_on_map(tile));
+	for (const Tile tile: grid.path(tile_at(from), tile_at(to), through_door)) all.push_back(middle_on_map(tile));
 	if (all.empty()) return all;
 	all.back() = to;
 	std::vector<vec2> corners;
@@ -103,9 +103,9 @@ void Beast::rest(CreatureLoop loop) {
 // Whoever has got into something may walk out of it.
 bool Beast::may_step(vec2 to) const {
 	const Paddock ground(*game.here);
-	const Tile next = Paddock::tile_of(to);
+	const Tile next = tile_at(to);
 	return next == tile() || ground.open(next) || !ground.open(tile()) ||
-		   (door && !way.empty() && next == Paddock::tile_of(way.front()));
+		   (door && !way.empty() && next == tile_at(way.front()));
 }
 
 void Beast::push(vec2 by) {

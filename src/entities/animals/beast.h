@@ -14,13 +14,11 @@ class Paddock {
 public:
 	explicit Paddock(const Ctx& here);
 	bool open(Tile) const;
-	bool open(vec2 point) const { return open(tile_of(point)); }
+	bool open(vec2 point) const { return open(tile_at(point)); }
 	bool has_room(vec2 point, float around) const;  // for a whole body, whichever way it turns
 	bool straight(vec2 from, vec2 to) const;        // nothing is in between
 	std::vector<vec2> way(
 		vec2 from, vec2 to, bool through_door = false) const;  // the corners, then the goal; empty: none
-
-	static Tile tile_of(vec2 point) { return {int(std::floor(point.x)), int(std::floor(point.y))}; }
 
 private:
 	bool clear(vec2 from, vec2 to) const;
@@ -36,7 +34,7 @@ public:
 
 	bool gone() const { return !body; }  // with its map
 	vec2 at() const { return {body->position.x, body->position.z}; }
-	Tile tile() const { return Paddock::tile_of(at()); }
+	Tile tile() const { return tile_at(at()); }
 	Creature& shown() const { return *body; }
 	CreatureMotion& motion() const { return *mover; }
 

@@ -1,10 +1,10 @@
 // What the player does for his animals: petting, pail and shears, troughs and hay.
+#include "base/ground.h"
 #include "data/buildings.h"
 #include "data/l10n.h"
 #include "entities/animals/animals.h"
 #include "rules/animals/herd.h"
 #include "state/inventory.h"
-#include "world/middle.h"
 
 constexpr float REACH = 1.2f, TOOL_REACH = 1.3f;  // tiles from the middle of the one that is pressed
 constexpr float LOUD = -4;

@@ -1,4 +1,5 @@
 // The pet and the horse: where they are, what they do there, and the ride.
+#include "base/ground.h"
 #include "data/db.h"
 #include "data/l10n.h"
 #include "entities/animals/animals.h"
@@ -6,7 +7,6 @@
 #include "rules/animals/herd.h"
 #include "rules/farm/offer.h"
 #include "world/kit_material.h"
-#include "world/middle.h"
 #include "world/model_cache.h"
 
 #include <algorithm>

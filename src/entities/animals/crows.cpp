@@ -1,8 +1,8 @@
 #include "entities/animals/crows.h"
 
 #include "api/juice.h"
+#include "base/ground.h"
 #include "data/l10n.h"
-#include "world/middle.h"
 #include "world/tile_things.h"
 
 constexpr int64_t FEAST = 1000;              // on the clock
@@ -46,7 +46,7 @@ void CrowsModule::land(Tile tile) {
 
 void CrowsModule::take_off(Bird& bird, vec2 direction) {
 	bird.away = 0, bird.flees = direction;
-	bird.body->rotation.y = std::atan2(direction.x, direction.y);
+	bird.body->rotation.y = yaw_of(direction);
 	bird.motion->set_loop(CreatureLoop::fly);
 }
 

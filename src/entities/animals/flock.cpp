@@ -1,7 +1,7 @@
 #include "entities/animals/flock.h"
 
+#include "base/ground.h"
 #include "rules/animals/herd.h"
-#include "world/middle.h"
 
 #include <algorithm>
 #include <numeric>

@@ -73,7 +73,7 @@ std::optional<Tile> Placement::corner() {
 		point = vec2(mouse->ground.x, mouse->ground.z);
 	}
 	const Tile size = FOOTPRINTS[building].size();
-	return Tile{int(std::floor(point->x)), int(std::floor(point->y))} - Tile{size.col / 2, size.row / 2};
+	return tile_at(*point) - Tile{size.col / 2, size.row / 2};
 }
 
 void Placement::look() {

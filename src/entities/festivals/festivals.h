@@ -8,6 +8,7 @@
 //
 // Who leaves before the end has missed nothing: everybody stands there again when he returns.
 #include "api/festivals.h"
+#include "base/ground.h"
 #include "engine/shapes.h"
 #include "engine/ui/ui.h"
 #include "entities/festivals/anglers.h"
@@ -16,7 +17,6 @@
 #include "entities/scenes/troupe.h"
 #include "rules/festivals/contests.h"
 #include "state/calendar.h"
-#include "world/middle.h"
 
 class FestivalsModule : public Module, public Festivals {
 public:

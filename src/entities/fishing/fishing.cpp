@@ -2,12 +2,12 @@
 
 #include "api/festivals.h"
 #include "api/juice.h"
+#include "base/ground.h"
 #include "data/db.h"
 #include "data/l10n.h"
 #include "engine/input.h"
 #include "entities/fishing/reel_panel.h"
 #include "world/ground.h"
-#include "world/middle.h"
 #include "world/terrain.h"
 
 constexpr float SWEEP = 1.25f;                    // charges a second

@@ -67,8 +67,7 @@ void MineBodies::show_shots(float seconds) {
 		const Missile kind = one.of->kind;
 		const bool tumbles = kind == Missile::bone || kind == Missile::rock || kind == Missile::rune;
 		one.as->position = ground(one.of->at, 0.7f);
-		one.as->rotation.y =
-			tumbles ? one.as->rotation.y + 14 * seconds : std::atan2(one.of->velocity.x, one.of->velocity.y);
+		one.as->rotation.y = tumbles ? one.as->rotation.y + 14 * seconds : yaw_of(one.of->velocity);
 	}
 }
 
@@ -100,7 +99,7 @@ void MineBodies::show_patches(float seconds) {
 void MineBodies::set_up_hazards() {
 	const auto add = [&](const char* name, const ModelRef& model, Tile tile) -> Shape& {
 		Shape& made = game.entities->add<Shape>(name, model, KitMaterial::shared(), false);
-		made.position = ground(middle_of(tile));
+		made.position = ground(middle_on_map(tile));
 		return made;
 	};
 	for (const Vent& vent: fight->vents)

@@ -6,9 +6,9 @@
 //   mines.cpp      arriving, leaving, a frame, the pouch      rocks.cpp      what breaks, embers, bombs
 //   ways.cpp       ladders and the elevator                   treasure.cpp   chests
 #include "api/mines.h"
+#include "base/ground.h"
 #include "entities/mines/bodies.h"
 #include "rules/mines/fight.h"
-#include "world/middle.h"
 
 class MinesModule : public Module, public Mines {
 public:

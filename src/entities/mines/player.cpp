@@ -15,7 +15,7 @@ vec2 MineBodies::aim() const {
 	const bool touch = game.ui->input_mode() == InputMode::touch;
 	const std::optional<Pointed> pointed = touch ? std::nullopt : game.pointed();
 	if (pointed && pointed->fresh) {
-		const vec2 there = middle_of(tile_at({pointed->ground.x, pointed->ground.z})) - game.player.ground();
+		const vec2 there = middle_on_map(tile_at(pointed->ground)) - game.player.ground();
 		const float distance = glm::length(there);
 		if (distance > 0.3f && distance < 6) return there / distance;
 	}

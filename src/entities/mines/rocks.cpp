@@ -59,7 +59,7 @@ std::optional<BrokenRock> MinesModule::shatter(Tile tile, bool aloud) {
 // ---- fuses. They burn by the floor's clock, so they wait while the player reads
 void MinesModule::light_fuse(Fuse fuse, float seconds) {
 	const bool ember = fuse.radius == 0;
-	visit->fight.lay({.at = middle_of(fuse.at),
+	visit->fight.lay({.at = middle_on_map(fuse.at),
 		.radius = ember ? EMBER_REACH : float(fuse.radius) + 0.3f,
 		.lasts = seconds,
 		.how = Landing::none,
@@ -97,7 +97,7 @@ void MinesModule::blow_ember(Tile tile) {
 			if (const auto broken = shatter(beside, false)) on_rock_broken(beside, *broken);
 			if (!still(now.get())) return;
 		}
-	const vec2 at = middle_of(tile);
+	const vec2 at = middle_on_map(tile);
 	now->fight.blast(at, 1.7f, 35, false);
 	if (glm::distance(game.player.ground(), at) <= 1.3f && game.player.invincible <= 0)
 		now->fight.hurt_player(6, at, 0.8f);
@@ -150,7 +150,7 @@ void MinesModule::explode(const Fuse& fuse) {
 			if (shatter(tile, true)) count_rock(tile);
 			if (!still(now.get())) return;
 		}
-	const vec2 at = middle_of(fuse.at);
+	const vec2 at = middle_on_map(fuse.at);
 	const double away = glm::distance(game.player.ground(), at);  // as a float, 10 would come out as 9
 	now->fight.blast(at, float(fuse.radius) + 0.5f, 60, true);
 	if (away <= fuse.radius && game.player.invincible <= 0)

@@ -1,6 +1,6 @@
 #include "entities/scenes/heights.h"
 
-#include "world/middle.h"
+#include "base/ground.h"
 #include "world/model_cache.h"
 
 constexpr float AROUND = 0.12f;  // a little to each side, so that no gap between two boards counts

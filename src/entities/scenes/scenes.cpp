@@ -2,6 +2,7 @@
 
 #include "api/sounds.h"
 #include "api/story.h"
+#include "base/ground.h"
 #include "data/l10n.h"
 #include "data/villagers.h"
 #include "entities/scenes/wedding.h"
@@ -9,7 +10,6 @@
 #include "rules/farm/world_gen.h"
 #include "rules/story/staging.h"
 #include "state/calendar.h"
-#include "world/middle.h"
 
 constexpr float IN_AND_OUT = 0.3f, BETWEEN = 0.4f;  // seconds of the fades
 constexpr float AFTER_EMOTE = 0.6f, SHOWN = 1.4f;

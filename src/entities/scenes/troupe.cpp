@@ -6,7 +6,6 @@
 #include "maps/maps.h"
 #include "rules/story/staging.h"
 #include "world/creatures/creature.h"
-#include "world/middle.h"
 
 constexpr float SPEED = 2.2f, PACE = 0.5f;  // tiles a second; the same for the legs
 constexpr float HURRY = 1.9f;               // so much faster, who comes late
@@ -19,10 +18,6 @@ constexpr int CLEAR = 2;                                       // tiles around a
 constexpr float LAST_GESTURE = 1;                              // seconds that a walk waits for it
 constexpr float LYING = 0.52f;                                 // the back of who lies on his belly
 constexpr float LOWEST_SEAT = 0.12f;
-
-static float yaw_of(vec2 way) { return std::atan2(way.x, way.y); }
-static float yaw_of(Tile side) { return yaw_of(vec2(side.col, side.row)); }
-static Tile tile_of(vec3 place) { return {int(std::floor(place.x)), int(std::floor(place.z))}; }
 
 Troupe::Troupe(Game& whole)
 	: game(whole),
@@ -331,7 +326,7 @@ void Troupe::hide_bystanders() {
 	};
 	for (const auto& each: game.entities->children()) {
 		const bool lives = dynamic_cast<CharacterRig*>(each.get()) || dynamic_cast<Creature*>(each.get());
-		if (!lives || !each->visible || is_ours(each.get()) || !near(tile_of(each->position))) continue;
+		if (!lives || !each->visible || is_ours(each.get()) || !near(tile_at(each->position))) continue;
 		each->visible = false;
 		hidden.emplace_back(*each);
 	}

@@ -3,7 +3,6 @@
 #include "entities/scenes/heights.h"
 #include "entities/scenes/troupe.h"
 #include "world/kit_material.h"
-#include "world/middle.h"
 #include "world/model_cache.h"
 #include "world/people/hand_tools.h"
 #include "world/tile_things.h"
@@ -15,8 +14,6 @@ constexpr float TABLE = 0.4f;                       // from this height on nobod
 constexpr int REACH = 2;                            // tiles
 constexpr float FLIGHT = 0.5f, HEIGHT = 4;          // seconds of Effects::hop; tiles from which things fall
 constexpr float ON_HEAD = 1.75f;                    // so high rests what is carried there, hat and all
-
-static float yaw_of(Tile side) { return std::atan2(float(side.col), float(side.row)); }
 
 float Troupe::top_of(Tile tile) const {
 	float top = game.here ? Heights::at(*game.here->def, tile) : 0;

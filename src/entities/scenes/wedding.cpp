@@ -1,9 +1,9 @@
 #include "entities/scenes/wedding.h"
 
+#include "base/ground.h"
 #include "data/villagers.h"
 #include "engine/mesh_kit.h"
 #include "world/kit_material.h"
-#include "world/middle.h"
 #include "world/model_cache.h"
 
 namespace {

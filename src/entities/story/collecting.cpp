@@ -1,11 +1,11 @@
 // The community hall's bundles and the museum's shelves.
+#include "base/ground.h"
 #include "base/text.h"
 #include "data/l10n.h"
 #include "data/villagers.h"
 #include "entities/story/story.h"
 #include "rules/story/hall.h"
 #include "rules/story/museum.h"
-#include "world/middle.h"
 
 bool StoryModule::use_spot(const Spot& spot, Tile) {
 	switch (spot.kind) {

@@ -1,6 +1,7 @@
 #include "entities/story/story.h"
 
 #include "api/animals.h"
+#include "base/ground.h"
 #include "base/text.h"
 #include "data/db.h"
 #include "data/l10n.h"
@@ -15,7 +16,6 @@
 #include "rules/village/friendship.h"
 #include "state/inventory.h"
 #include "world/kit_material.h"
-#include "world/middle.h"
 #include "world/model_cache.h"
 
 constexpr const char* LAST_MORNING = "story_morning";  // statistic: the day whose letters and quests have come

@@ -9,7 +9,6 @@
 namespace {
 constexpr float TURN = 8;                        // how quickly they turn, for a step of exponential easing
 constexpr float ASIDE = 0.25f, ASIDE_SPEED = 1;  // tiles; tiles a second
-float yaw_of(vec2 way) { return std::atan2(way.x, way.y); }
 
 constexpr vec2 DRUMMERS_SEAT = {0.48f, -1.31f};  // behind the drums, from the tile before them
 
@@ -75,10 +74,10 @@ void work(Neighbour& one, float seconds) {
 // Where the day has them look, or toward those they are with; but open to whoever looks on, as actors stand.
 float toward_company(const Neighbour& one) {
 	constexpr float OPEN = 0.6f, MOST = 1.1f;
-	const float yaw = yaw_of({one.day->facing.col, one.day->facing.row});
+	const float yaw = yaw_of(one.day->facing);
 	if (!one.now.stands || !one.now.arms || !(one.now.talks || one.now.listens)) return yaw;
 	const vec3 way = *one.now.looks_at - one.body->position;
-	return yaw + std::clamp(std::remainder(OPEN * yaw_of({way.x, way.z}) - yaw, 2 * PI), -MOST, MOST);
+	return yaw + std::clamp(std::remainder(OPEN * yaw_of(vec2(way.x, way.z)) - yaw, 2 * PI), -MOST, MOST);
 }
 
 HumanLoop wanted_loop(const Neighbour& one) {
@@ -117,7 +116,7 @@ void Neighbours::settle(Neighbour& one, const Around& at) {
 	one.aside = one.day->doing() ? beside_the_way(one) : vec2(0);
 	one.raised = one.chair = chair_of(one, *at.here.def);
 	one.body->position = stand(one, *at.here.def);
-	one.body->rotation.y = yaw_of({one.day->facing.col, one.day->facing.row});
+	one.body->rotation.y = yaw_of(one.day->facing);
 	if (one.motion->loop_pose() != wanted_loop(one)) one.motion->set_loop(wanted_loop(one));
 	for (int i = 0; i < 10; ++i) one.motion->advance(0.1f);
 	tuck_in(one, *at.here.def, 0);

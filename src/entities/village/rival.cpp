@@ -1,9 +1,9 @@
 #include "entities/village/rival.h"
 
+#include "base/ground.h"
 #include "data/l10n.h"
 #include "maps/maps.h"
 #include "rules/farm/contest.h"
-#include "world/middle.h"
 
 #include <cmath>
 
@@ -41,15 +41,14 @@ void RivalModule::frame(float seconds) {
 	const vec2 away = game.player.ground() - vec2(body->position.x, body->position.z);
 	if (glm::length(away) < NOTICES)
 		body->rotation.y +=
-			std::remainder(std::atan2(away.x, away.y) - body->rotation.y, 2 * PI) * (1 - std::pow(0.9f, 60 * seconds));
+			std::remainder(yaw_of(away) - body->rotation.y, 2 * PI) * (1 - std::pow(0.9f, 60 * seconds));
 	motion->advance(seconds);
 }
 
 bool RivalModule::near(Tile tile) const {
 	if (!body) return false;
 	const vec2 place(body->position.x, body->position.z);
-	return glm::distance(place, vec2(tile.col, tile.row) + 0.5f) < 1.3f &&
-		   glm::distance(place, game.player.ground()) < 2.4f;
+	return glm::distance(place, middle_on_map(tile)) < 1.3f && glm::distance(place, game.player.ground()) < 2.4f;
 }
 
 std::string RivalModule::hint_at(Tile tile) const {

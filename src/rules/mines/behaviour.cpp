@@ -134,7 +134,7 @@ void FoeTurn::orbit(float turn, float away, float pace) {
 
 void FoeTurn::face(vec2 point) {
 	const vec2 way = point - foe.at;
-	if (glm::length(way) > 0.01f) foe.yaw = std::atan2(way.x, way.y);
+	if (glm::length(way) > 0.01f) foe.yaw = yaw_of(way);
 }
 
 void FoeTurn::summon(std::string_view id, int count, int most) {

@@ -35,7 +35,7 @@ void FoeTurn::phaser() {
 		hold(player);
 		if (foe.t > 0) return;
 		shoot(ahead, 3.4f, {.dmg = foe.dmg, .life = 4, .kind = Missile::wisp, .pierces = true, .homes = 1.1f});
-		foe.state = FoeState::chase, foe.cd = 3 * foe.pace;
+		chase_on(3);
 		return;
 	}
 	keep_range(2, 3.4f);
@@ -50,11 +50,11 @@ void FoeTurn::thrower() {
 		hold(foe.at + foe.aim);
 		if (foe.t > 0) return;
 		shoot(foe.aim, 7.5f, {.dmg = foe.dmg, .kind = Missile::bone}, 0.4f);
-		foe.state = FoeState::chase, foe.cd = (2.4f - 0.8f * float(fight.floor.depth)) * foe.pace;
+		chase_on(2.4f - 0.8f * float(fight.floor.depth));
 		return;
 	case swipe:
 		hold(player);
-		if (foe.t <= 0) foe.state = FoeState::chase, foe.cd = 1.4f * foe.pace;
+		if (foe.t <= 0) chase_on(1.4f);
 		return;
 	default:
 		keep_range(2.8f, 5);
@@ -93,7 +93,7 @@ void FoeTurn::spitter() {
 					shoot(turned(foe.aim, off), 5.5f, {.dmg = foe.dmg, .kind = Missile::fire, .leaves = Leaves::lava},
 						0.4f);
 		foe.t = runes ? 0.15f : 0.2f;
-		if (--foe.n <= 0) foe.state = FoeState::chase, foe.cd = 2.4f * foe.pace;
+		if (--foe.n <= 0) chase_on(2.4f);
 		return;
 	}
 	default:

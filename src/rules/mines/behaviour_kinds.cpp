@@ -53,7 +53,7 @@ void FoeTurn::swarm() {
 	case pounce:
 		dash(7);
 		if (foe.t > 0) return;
-		foe.lunging = false, foe.state = FoeState::chase, foe.cd = between(0.8f, 1.4f) * foe.pace;
+		foe.lunging = false, chase_on(between(0.8f, 1.4f));
 		return;
 	default: {
 		const vec2 way = ahead + unit(4 * float(fight.clock) + 3 * foe.at.x) * 0.4f;
@@ -72,7 +72,7 @@ void FoeTurn::crawler() {
 	case rush:
 		dash(6.5f);
 		if (foe.t > 0 && !foe.bumped) return;
-		foe.bumped = foe.lunging = false, foe.state = FoeState::chase, foe.cd = 1.6f * foe.pace;
+		foe.bumped = foe.lunging = false, chase_on(1.6f);
 		return;
 	default:
 		chase(0.7f);
@@ -147,7 +147,7 @@ void FoeTurn::charger() {
 	case stunned:
 	case rest:
 		stand();
-		if (foe.t <= 0) foe.soft = false, foe.state = FoeState::chase, foe.cd = 2.2f * foe.pace;
+		if (foe.t <= 0) foe.soft = false, chase_on(2.2f);
 		return;
 	default:
 		chase(0.7f);
@@ -165,7 +165,7 @@ void FoeTurn::brute() {
 		return;
 	case rest:
 		stand();
-		if (foe.t <= 0) foe.state = FoeState::chase, foe.cd = 1.6f * foe.pace;
+		if (foe.t <= 0) chase_on(1.6f);
 		return;
 	default:
 		chase(0.85f);
@@ -190,7 +190,7 @@ void FoeTurn::golem() {
 		return;
 	case rest:
 		stand();
-		if (foe.t <= 0) foe.state = FoeState::chase, foe.cd = 2.4f * foe.pace;
+		if (foe.t <= 0) chase_on(2.4f);
 		return;
 	default:
 		chase();
@@ -214,7 +214,7 @@ void FoeTurn::spore() {
 		stand();
 		const float done = 1 - std::clamp(foe.t / (SWELLS * foe.pace), 0.f, 1.f);
 		foe.swell = 0.25f * done + 0.05f * std::sin(40 * done);
-		if (foe.t <= 0) foe.swell = 0, foe.state = FoeState::chase, foe.cd = 3.5f * foe.pace;
+		if (foe.t <= 0) foe.swell = 0, chase_on(3.5f);
 		return;
 	}
 	chase(0.7f);

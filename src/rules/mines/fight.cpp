@@ -57,7 +57,7 @@ FoeRef MineFight::spawn(std::string_view id, Tile tile, std::string_view elite) 
 	foe.speed = float(foe.row->speed) * 0.9f;
 	foe.radius = radius_of(foe.model()) * float(foe.row->scale);
 	foe.height = foe.flies() ? 0.9f : 0;
-	foe.at = vec2(tile.col, tile.row) + 0.5f;
+	foe.at = middle_on_map(tile);
 	foe.t = float(chance.real(0.4, 1.2)), foe.cd = float(chance.real(0.6, 1.6));
 	dress(foe);
 	foe.max_hp = foe.hp;

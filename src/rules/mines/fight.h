@@ -31,7 +31,7 @@ public:
 
 	// ---- places
 	bool open(vec2) const;  // a walker can stand there
-	bool open(Tile tile) const { return open(vec2(tile.col, tile.row) + 0.5f); }
+	bool open(Tile tile) const { return open(middle_on_map(tile)); }
 	bool clear_line(vec2, vec2) const;  // no wall or water between; rocks don't count
 	Tile open_near(Tile) const;         // itself or the nearest, not the player's own: for ladder and chest
 	bool on_ice() const { return slips; }

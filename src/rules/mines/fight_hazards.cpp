@@ -32,7 +32,7 @@ void MineFight::run(Vent& vent, float seconds) {
 	vent.rests -= seconds;
 	if (vent.busy > 0) vent.busy -= seconds;
 	if (vent.busy > 0 || vent.rests > 0) return;
-	const vec2 at = middle_of(vent.tile);
+	const vec2 at = middle_on_map(vent.tile);
 	const float distance = glm::distance(at, player.at);
 	if (vent.lava) {
 		vent.busy = 0.9f, vent.rests = float(chance.real(4, 6));
@@ -51,7 +51,7 @@ void MineFight::run(Vent& vent, float seconds) {
 }
 
 void MineFight::run(SpikeTrap& trap) {
-	const vec2 at = middle_of(trap.tile), off = glm::abs(player.at - at);
+	const vec2 at = middle_on_map(trap.tile), off = glm::abs(player.at - at);
 	trap.at = std::fmod(clock + trap.phase, SpikeTrap::CYCLE);
 	if (trap.at < SpikeTrap::RATTLES) trap.hit = false;
 	else if (trap.at < SpikeTrap::SPRINGS) {

@@ -129,7 +129,7 @@ void MineFight::reward(const FoeRef& foe) {
 	}
 	++state.stats.monsters[std::string(foe->id())];
 	if (Life::ring_bonus(state, "heal_on_kill") > 0) Life::restore(state, 0, 2);
-	const vec2 lies = open(foe->at) ? foe->at : middle_of(open_near(tile_at(foe->at)));
+	const vec2 lies = open(foe->at) ? foe->at : middle_on_map(open_near(tile_at(foe->at)));
 	tell(FightNews::Died{foe, lies, std::move(loot), foe->row->xp * (elite ? 3 : 1), clearing});
 }
 

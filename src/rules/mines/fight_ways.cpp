@@ -34,7 +34,7 @@ void MineFight::walk(Foe& foe, vec2 velocity, float seconds) {
 	shift(foe, velocity, seconds);
 	foe.step = seconds > 0 ? (foe.at - before) / seconds : vec2(0);
 	if (glm::length(velocity) <= 0.05f) return;
-	const float way = std::remainder(std::atan2(velocity.x, velocity.y) - foe.yaw, FULL_TURN);
+	const float way = std::remainder(yaw_of(velocity) - foe.yaw, FULL_TURN);
 	foe.yaw += way * std::min(1.f, 10 * seconds);
 }
 
@@ -107,5 +107,5 @@ vec2 MineFight::toward_player(vec2 from) const {
 		const int steps = ways[size_t(next.row * here.def->width + next.col)];
 		if (steps >= 0 && (!best || steps < least)) best = next, least = steps;
 	}
-	return best ? way_to(from, middle_of(*best)) : direct;
+	return best ? way_to(from, middle_on_map(*best)) : direct;
 }

@@ -1,20 +1,16 @@
 #pragma once
 // What a fight in the mines is made of. Ground vectors hold column and row, in tiles; yaw 0 faces the viewer. Times are
 // seconds, speeds tiles a second, angles radians.
+#include "base/ground.h"
 #include "data/mines.h"
 #include "state/map_object.h"
 
-#include <glm/glm.hpp>
-
-#include <cmath>
 #include <memory>
 
 using glm::vec2;
 
 constexpr float FULL_TURN = 6.2831853f;
 
-inline Tile tile_at(vec2 point) { return {int(std::floor(point.x)), int(std::floor(point.y))}; }
-inline vec2 middle_of(Tile tile) { return vec2(tile.col, tile.row) + 0.5f; }
 inline vec2 unit(float angle) { return {std::cos(angle), std::sin(angle)}; }
 inline vec2 turned(vec2 way, float angle) {
 	const vec2 along = unit(angle);

@@ -38,6 +38,7 @@ private:
 	void dash(float speed) { fight.walk(foe, foe.aim * speed, seconds); }
 	void orbit(float turn, float away, float pace);
 	void go(FoeState next, float time) { foe.state = next, foe.t = time; }
+	void chase_on(float rest) { foe.state = FoeState::chase, foe.cd = rest * foe.pace; }  // and may attack after it
 	void take_aim() { foe.aim = ahead; }
 	void ease_height(float to, float rate) { foe.height += (to - foe.height) * std::min(1.f, rate * seconds); }
 	bool sees() const { return fight.clear_line(foe.at, player); }

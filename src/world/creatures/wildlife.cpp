@@ -1,9 +1,9 @@
 #include "world/creatures/wildlife.h"
 
+#include "base/ground.h"
 #include "maps/maps.h"
 #include "world/creatures/haunts.h"
 #include "world/ground.h"
-#include "world/middle.h"
 
 #include <cmath>
 
@@ -14,8 +14,6 @@ constexpr float BACK = 24, UNSEEN = 9;     // seconds until it comes back, where
 constexpr float FLIGHT = 2.2f;             // seconds until a bird is out of sight
 constexpr float SEEN = 22;                 // tiles around the player; farther away time stands still
 constexpr int ROOM = 170;                  // tiles of open ground for each group that roams
-
-Tile tile_at(vec2 place) { return {int(std::floor(place.x)), int(std::floor(place.y))}; }
 
 float speed_of(Habit habit) {
 	switch (habit) {
@@ -135,7 +133,7 @@ bool Wildlife::flee(Animal& one, vec2 player) {
 	if (habit == Habit::pecks) {
 		one.left = FLIGHT + between(-0.2, 0.2);
 		one.motion->set_loop(CreatureLoop::fly);
-		one.body->rotation.y = std::atan2(one.way.x, one.way.y);
+		one.body->rotation.y = yaw_of(one.way);
 		return true;
 	}
 	const vec2 ahead = at + one.way * 3.2f;
@@ -176,7 +174,7 @@ void Wildlife::go(Animal& one, float speed, float seconds) {
 	const vec2 step = way * std::min(1.f, speed * seconds / far);
 	if (!lives_at(*one.of, at + step)) return one.motion->set_velocity(vec2(0));  // something is in the way
 	one.body->position += vec3(step.x, 0, step.y);
-	const float turn = std::remainder(std::atan2(way.x, way.y) - one.body->rotation.y, 2 * PI);
+	const float turn = std::remainder(yaw_of(way) - one.body->rotation.y, 2 * PI);
 	one.body->rotation.y += turn * std::min(1.f, 8 * seconds);
 	one.motion->set_velocity(way * (speed / far));
 }
@@ -196,6 +194,6 @@ void Wildlife::flutter(Animal& one, float seconds) const {
 	const vec2 to = one.home + wide * vec2(std::sin(t) + 0.3f * std::sin(2.7f * t), std::cos(0.8f * t + own));
 	const vec2 before(one.body->position.x, one.body->position.z), step = to - before;
 	one.body->position = {to.x, 0.25f * std::sin(2.3f * t), to.y};
-	if (glm::length(step) > 1e-4f) one.body->rotation.y = std::atan2(step.x, step.y);
+	if (glm::length(step) > 1e-4f) one.body->rotation.y = yaw_of(step);
 	one.motion->set_velocity(step / std::max(seconds, 0.001f));
 }

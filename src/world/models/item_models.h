@@ -39,7 +39,7 @@ extern const Family ACCESSORIES, ANIMAL_GOODS, ARTIFACTS, BAKING, BERRIES, BOWLS
 	FIXTURES, FLOWERS, FOSSILS, FRUIT, FURNITURE, LIGHTS, MACHINES, MINERALS, MONSTER_LOOT, MUSHROOMS, PANTRY,
 	RESOURCES, ROOTS_AND_BULBS, SEA_LIFE, SEEDS, SUPPLIES, SWATCHES, SWORDS_AND_DAGGERS, TOOLS, VEGETABLES, WORKSHOP;
 
-const Recipe* find(std::string_view item_id);                // null: nobody draws it yet
+const Recipe* find(std::string_view item_id);                // null: nobody draws it
 void build(MeshKit& kit, std::string_view item_id);          // a wrapped gift when nobody does
 void build_placed(MeshKit& kit, std::string_view item_id);   // only for those of Size::tiles
 float part_of_picture(std::string_view item_id);             // 1: fills it

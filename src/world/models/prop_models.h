@@ -20,7 +20,7 @@ struct Recipe {
 using Family = std::span<const Recipe>;
 
 std::vector<std::string_view> ids();
-const Recipe* find(std::string_view id);  // null: nobody draws it yet
+const Recipe* find(std::string_view id);  // null: nobody draws it
 Info info(std::string_view id, const ModelParams& params = {});
 void build(MeshKit& kit, std::string_view id, const ModelParams& params = {});
 

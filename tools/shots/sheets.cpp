@@ -1,6 +1,7 @@
-// Letters and icons as the interface shows them.
+// Letters and icons as the interface shows them, on light and dark.
+#include "shot.h"
+
 #include "engine/text_block.h"
-#include "scene/sample.h"
 #include "ui/icons.h"
 
 static constexpr struct { Colour ground, ink; } SIDES[] = {{"f5f4ec", "203e33"}, {"1a2f26", "fbf6ec"}};
@@ -16,7 +17,7 @@ static Picture halves(ivec2 size) {
 	return picture;
 }
 
-Picture Sample::letters() {
+static Picture letters() {
 	const struct {
 		const char* text;
 		Script script;
@@ -50,7 +51,7 @@ Picture Sample::letters() {
 	return sheet;
 }
 
-Picture Sample::icons() {
+static Picture icons() {
 	std::vector<Sprite> sprites;
 	Picture sheet = halves({1440, 880});
 	for (int side = 0; side < 2; ++side) {
@@ -67,3 +68,7 @@ Picture Sample::icons() {
 	Atlas::shared().paint(sheet, sprites);
 	return sheet;
 }
+
+static const Shot letter_sheet(
+	"letters", "every language in both weights, small and large", [](const Wanted&) { return letters(); });
+static const Shot icon_sheet("icons", "the interface's own drawings", [](const Wanted&) { return icons(); });
