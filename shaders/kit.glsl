@@ -48,8 +48,8 @@ float reveal(Piece piece) {
 }
 #endif
 
-// What lies on it: moss on old stone and wood, snow on all that faces the sky.
-void weather(Piece piece, vec2 leaf, inout Matter matter) {
+// What lies on it: moss on old stone and wood, snow on all that faces the sky. Returns how much of it snow covers.
+float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	float kind = piece.kind, up = piece.normal.y;
 	vec2 at = piece.at.xz + piece.at.y * 0.7;
 	float old = is(kind, STONE) ? 0.7 : is(kind, SNOWCAP) ? (leafy == 1.0 ? 0.62 : 0.3) : is(kind, WOOD) ? 0.35 * smoothstep(0.7, 0.0, piece.at.y) : 0.0;
@@ -66,7 +66,7 @@ void weather(Piece piece, vec2 leaf, inout Matter matter) {
 	// It slides off roofs of boards and sheet metal, and is swept off what people eat from: both tell by their opacity
 	// (SMOOTH in models/building_kit.h).
 	bool swept = !is(kind, FOLIAGE) && abs((1.0 - piece.colour.a) * 255.0 - 4.0) < 0.5;
-	if (snow <= 0.0 || is(kind, GLOW) || swept) return;
+	if (snow <= 0.0 || is(kind, GLOW) || swept) return 0.0;
 	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
 	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) || is(kind, GRASS) ? -0.25 : is(kind, PICKED) ? -0.5 : 0.1;
 	if (has_leaves(kind)) thick = snow_on_leaves(piece, leaf);
@@ -84,6 +84,7 @@ void weather(Piece piece, vec2 leaf, inout Matter matter) {
 	white *= open;
 	matter.colour = mix(matter.colour, snow_white(), white);
 	matter.height *= 1.0 - 0.9 * white, matter.gloss *= 1.0 - white, matter.mirror *= 1.0 - white;
+	return white;
 }
 
 // Paper and glass that are pale by day have a fire behind them in the evening, brightest at its height. What is green,
@@ -113,7 +114,7 @@ vec3 by_moon(vec3 light, Piece piece, vec3 normal, vec3 colour) {
 	}
 	if (has_leaves(piece.kind)) return light;
 	float shoulder = smoothstep(0.35, 0.95, dot(normal, vec3(-0.4, 0.9, -0.15))) * smoothstep(0.06, 0.3, piece.at.y);
-	return light + (colour + 0.05) * vec3(0.11, 0.14, 0.2) * shoulder * moonlight * (1.0 - 0.8 * wet) * (1.0 - snow);
+	return light + (colour + 0.05) * vec3(0.11, 0.14, 0.2) * shoulder * 1.5 * moonlight * (1.0 - 0.6 * wet) * (1.0 - snow);
 }
 
 vec4 shade(Piece piece) {
@@ -128,8 +129,9 @@ vec4 shade(Piece piece) {
 	piece.colour.rgb *= piece.own.rgb;
 	Matter matter = matter_of(piece);
 	if (has_leaves(piece.kind)) matter.colour = blossoming(matter.colour, piece, leaf) * crown_light(piece, leaf);
+	float covered = 0.0;
 #ifndef JOINTED  // who moves about shakes it off
-	weather(piece, leaf, matter);
+	covered = weather(piece, leaf, matter);
 #endif
 	// Wet things are darker, and the sky lies on them.
 	matter.colour *= 1.0 - 0.34 * wet * (1.0 - matter.mirror);
@@ -138,6 +140,7 @@ vec4 shade(Piece piece) {
 	vec3 to_eye = normalize(eye.xyz - piece.at);
 
 	vec3 light = light_at(piece.at, normal, matter.soft);
+	if (covered > 0.0) light = mix(light, light_on_snow(light, piece.at.xz), covered);
 	vec3 result = matter.colour * light;
 	// Through a leaf toward the sun it glows yellow-green.
 	if (matter.thin > 0.0) {

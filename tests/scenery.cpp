@@ -258,8 +258,8 @@ TEST_CASE("the light follows clock, weather and place") {
 		CHECK(value("lamp_glow") == doctest::Approx(one.lamps).epsilon(0.01));
 		CHECK((static_cast<Particles*>(view.scene.find("rain"))->size() > 0) == one.rain);
 		const auto& motes = *static_cast<Particles*>(view.scene.find("motes"));
-		CHECK((motes.emitting && motes.way.count == 34) == one.fireflies);
-		CHECK((view.lamp.energy > 0) == (one.map.kind == MapKind::mine));
+		CHECK((motes.emitting && motes.way.count == 24) == one.fireflies);
+		CHECK((view.lamp.energy > 0) == (one.map.kind == MapKind::mine || (&one.map == &out && one.night > 0.4f)));
 	}
 }
 

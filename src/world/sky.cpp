@@ -16,8 +16,8 @@ constexpr Key DAY[] = {
 	{960, {"fff1dc", "a4b6c7", "d8e6ea", 1.06f, 0.42f}},
 	{1080, {"ffbf7e", "b0a0cc", "f0cfaa", 0.86f, 0.48f}},
 	{1170, {"f08a6a", "8a80c0", "c898b0", 0.5f, 0.42f}},
-	{1230, {"8ea6e6", "3e4c92", "2a3462", 0.24f, 0.3f}},
-	{1320, {"7e96d8", "2e3a78", "161c3a", 0.18f, 0.26f}},
+	{1230, {"a2b6ec", "42549c", "26325e", 0.24f, 0.3f}},
+	{1320, {"9db4ee", "2e428c", "121a3c", 0.18f, 0.26f}},
 };
 
 // What the hour does to the picture, in hundredths: how much darker or brighter each colour becomes in dark places and in
@@ -173,6 +173,7 @@ ModelRef stream() {
 Particles& falling(View& view, const char* name, const ModelRef& piece, int count, float life, vec3 gravity) {
 	auto sprite = std::make_shared<Material>("sprite", Blend::over);
 	sprite->set("clear_lens", 1.f);  // a flake right before the eye would be a white disc
+	sprite->set("in_the_air", count > 400 ? 1.f : 0.f);
 	Particles& made = view.scene.add<Particles>(name, piece, sprite, false);
 	made.way = {.count = count,
 		.life = life,
@@ -271,7 +272,7 @@ void Sky::enter(const MapDef& map, Weather today, Season now) {
 	view.sun_shadows = wet ? 0.45f : 0.82f;
 	const bool dark = mine && mine->dark;
 	view.lamp.energy = kind == MapKind::mine || map.dim ? dark ? 2.8f : 2.2f : 0.f;
-	view.lamp.colour = mine ? std::string_view(mine->lamp) : "ffd9a0";
+	view.lamp.colour = mine ? std::string_view(mine->lamp) : outdoor ? "ccd4f0" : "ffd9a0";
 	view.lamp.range = dark ? 6 : 7.5f;
 	view.background = kind == MapKind::mine ? dark ? "050308" : "0c0907" : "0e0b09";
 }
@@ -294,10 +295,12 @@ void Sky::fall() {
 
 void Sky::weather_light(Light& light) const {
 	if (is_wet(weather)) {
+		const float dark = light.night();
 		light.sun_energy *= 0.62f, light.ambient_energy *= 0.92f;
 		const float early = 1 - glm::smoothstep(9.f, 12.f, minute_now / 60);  // there is no gold in a wet morning
-		light.sun = light.sun.mixed("b0bcc8", 0.5f + 0.4f * early), light.ambient = light.ambient.mixed("9aa8b8", 0.4f);
-		light.haze = light.haze.mixed("8f9ca8", 0.6f);
+		light.sun = light.sun.mixed("b0bcc8", 0.5f + 0.4f * early),
+		light.ambient = light.ambient.mixed(Colour("9aa8b8").mixed("4a64a0", dark), 0.4f);
+		light.haze = light.haze.mixed(Colour("8f9ca8").mixed("2c3f66", dark), 0.6f);
 	} else if (weather == Weather::snow) {
 		light.sun_energy *= 0.85f;
 		light.ambient = light.ambient.mixed("c8d4e8", 0.3f), light.haze = light.haze.mixed("e8eef4", 0.5f);
@@ -341,6 +344,7 @@ void Sky::set_mood(float night) {
 	view.tone.exposure *= 1 + 0.35f * (1 - glm::smoothstep(6.f, 8.5f, hour)) +
 						  0.1f * glm::smoothstep(6.f, 8.5f, hour) * (1 - glm::smoothstep(10.f, 12.f, hour)) +
 						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.5f, 20.f, hour));
+	view.tone.corners = 0.4f + 0.2f * night;
 	view.tone.saturation = 1.08f - (wet ? 0.06f * (1 - night) : 0);
 	// Every blade has its drop, until the sun has taken them.
 	view.values.set("dew", wet || season == Season::winter
@@ -386,6 +390,10 @@ void Sky::show_hour() {
 	if (kind == MapKind::mine) mine_light(light), night = 1;
 
 	view.sun.colour = light.sun, view.ambient = light.ambient;
+	if (outdoor) {  // by night the sky gives less from the other side, and what is near the player can be read
+		view.fill.energy = 0.14f - 0.07f * night;
+		view.lamp.energy = 0.36f * glm::smoothstep(0.4f, 1.f, night);
+	}
 	// Eyes get used to the dusk.
 	view.tone.exposure = EXPOSURE * (outdoor ? 1 + 0.3f * glm::smoothstep(0.2f, 0.9f, night) : 1);
 	if (!outdoor) view.tone.contrast = 1.1f, view.tone.saturation = 1.08f;
@@ -431,7 +439,7 @@ void Sky::show_motes(float night) {
 	const float size = fireflies ? 0.21f : 0.07f;
 	motes.way.size = {size * 0.6f, size * 1.4f};
 	if (fireflies) {
-		motes.way.count = 34;
+		motes.way.count = 24;
 		motes.way.colours = {{0, {0.9f, 1, 0.4f, 0}}, {0.2f, {1.4f, 1.6f, 0.5f, 1}}, {0.35f, {0.6f, 0.8f, 0.2f, 0.15f}},
 			{0.5f, {1.4f, 1.6f, 0.5f, 1}}, {0.7f, {0.6f, 0.8f, 0.2f, 0.2f}}, {1, {0.9f, 1, 0.4f, 0}}};
 	} else {
