@@ -213,7 +213,7 @@ vec3 hazed(vec3 light, vec3 at) {
 		float deep = smoothstep(0.13, 0.0, bright);
 		light = mix(light, bright * vec3(0.60, 0.97, 1.46), 0.56 * moonlight * deep) * mix(vec3(1), vec3(0.72, 0.86, 1.12), deep);
 		// Blue things under a blue sky would look like ink, and grass beside a lamp like lemons.
-		light = max(light, vec3(light.b * vec2(0.17, 0.38), 0.3 * light.g));
+		light = max(light, vec3(light.b * vec2(0.2, 0.45), 0.3 * light.g));
 	}
 	float lit = smoothstep(0.02, 0.02 + 0.26 * clamp(1.4 * luminance(sun.rgb), 0.2, 1.0), bright);
 	light = misty(light * (1.0 + mix(grade_low, grade_high, lit)), at);

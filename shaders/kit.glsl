@@ -93,7 +93,7 @@ vec3 lamplit(vec3 colour, float lit, float height) {
 	float most = max(colour.r, max(colour.g, colour.b)), least = min(colour.r, min(colour.g, colour.b));
 	bool warm = (colour.r > colour.g && colour.g > colour.b) || most - least < 0.4 * most;  // or clear glass
 	vec3 amber = min(colour, colour.r * vec3(1.0, 0.46, 0.1)) * mix(0.95, 0.62, smoothstep(0.8, 1.9, height));
-	return warm ? mix(colour * (0.3 + 2.4 * lit), amber, min(1.5 * lit, 1.0)) : colour * (0.3 + 2.4 * lit);
+	return warm ? mix(colour * (0.3 + 2.4 * lit), amber, min(2.2 * lit, 1.0)) : colour * (0.3 + 2.4 * lit);
 }
 
 // Once the lamps are out, only what stands in the light of a fire burns. Lamps hang above it.
@@ -103,15 +103,9 @@ float burning(vec3 at) {
 	return mix(1.0, fire, lamps_out);
 }
 
-// By night things stand in their own dark, and the moon lies on their shoulders. Away from lamps, crowns in autumn keep no
-// more than a breath of red.
+// By night things stand in their own dark, and the moon lies on their shoulders.
 vec3 by_moon(vec3 light, Piece piece, vec3 normal, vec3 colour) {
 	light *= 1.0 - 0.5 * moonlight * smoothstep(0.3, 0.0, piece.at.y);
-	if (is(piece.kind, FOLIAGE)) {
-		float lamps = textureLod(floor_light, floor_place(piece.at.xz), 0.0).r * smoothstep(4.2, 1.4, piece.at.y);
-		float slate = min(1.1 * moonlight, 1.0) * smoothstep(0.6, 0.8, foliage_mix) * smoothstep(0.3, 0.05, lamps);
-		light = mix(light, luminance(light) * vec3(0.42, 0.54, 0.71), slate);
-	}
 	if (has_leaves(piece.kind)) return light;
 	float shoulder = smoothstep(0.35, 0.95, dot(normal, vec3(-0.4, 0.9, -0.15))) * smoothstep(0.06, 0.3, piece.at.y);
 	return light + (colour + 0.05) * vec3(0.11, 0.14, 0.2) * shoulder * 1.5 * moonlight * (1.0 - 0.6 * wet) * (1.0 - snow);
@@ -181,7 +175,7 @@ vec4 shade(Piece piece) {
 #else
 		float burns = burning(piece.at);
 #endif
-		result *= 0.3 + 0.7 * burns * (in_room ? 1.0 : 1.0 - min(1.5 * lamp_glow, 1.0));  // one looks into a room
+		result *= 0.3 + 0.7 * burns * (in_room ? 1.0 : 1.0 - min(2.4 * lamp_glow, 1.0));  // one looks into a room
 		result += in_room ? matter.colour * (0.3 + 0.5 * lamp_glow) : lamplit(matter.colour, lamp_glow, piece.at.y) * burns;
 	}
 	result = mix(result, vec3(1.6), piece.own.a);

@@ -565,7 +565,8 @@ TEST_CASE("lamps and fires that were set down light the ground, until they are t
 			state.objects.set(tile, Placed{.id = one.id});
 			CHECK((lit(tile).x > 30) == one.steady);
 			CHECK((lit(tile).y > 30) == one.fire);
-			CHECK((lit(beside) != ivec2(0)) == one.far);
+			const ivec2 there = lit(beside);  // small ones end in a breath of light
+			CHECK((there.x + there.y > 10) == one.far);
 		}
 		state.objects.clear();
 		CHECK(lit(tile) == ivec2(0));

@@ -31,10 +31,11 @@ public:
 
 	void light(const FloorLamp& lamp) {
 		const vec2 centre(lamp.at.x, lamp.at.z);
-		const float reach = lamp.radius * (open ? 1.75f : 1.25f);  // so that half of it is bright at the told radius
+		// In rooms half of it is bright at the told radius. Under the sky it is brightest below the lamp, and nobody can
+		// say where it ends.
+		const float reach = lamp.radius * (open ? 1.75f : 1.25f);
 		each(centre - reach, centre + reach, [&](vec2 at, vec4& point) {
 			const float far = std::min(glm::distance(at, centre) / reach, 1.f), near = 1 - far;
-			// Under the sky it is brightest below the lamp and nobody can say where it ends.
 			const float light = lamp.strength * (open ? std::pow(1 - far * far, 2.f) / (1 + 8 * far * far)
 													  : near * near * (3 - 2 * near));
 			const vec4 shown = cave ? vec4(lamp.colour.r, lamp.colour.g, lamp.colour.b, 0)
