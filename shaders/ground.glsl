@@ -127,7 +127,7 @@ Surface pattern(float kind, vec2 at, vec3 colour, float worn, float print) {
 vec3 turf(vec2 at, vec4 fine) {
 	vec3 green = meadow(at);
 	green *= mix(vec3(0.86, 0.98, 1.02), vec3(1.12, 1.04, 0.84), fine.g);
-	return green * mix(0.34, 1.12 + 1.2 * moonlight, fine.r) * combed(at);  // the moon catches their tips
+	return green * mix(0.34, 1.12 + 0.45 * moonlight, fine.r) * combed(at);  // the moon catches their tips
 }
 
 // What lies in the grass in loose families: daisies and buttercups while the year is young, leaves when it grows old.
@@ -322,12 +322,16 @@ vec4 shade(Piece piece) {
 		// Dark, soaked ground around them and below; in them the sky, clear at the far side, and the lamps above.
 		result *= 1.0 - lies * (0.45 * smoothstep(-0.1, 0.0, deep) + 0.2 * puddle);
 		vec3 above = luminance(haze_color.rgb) * vec3(0.80, 0.96, 1.12) * (0.16 + 0.4 * luminance(ambient.rgb));
+		above = mix(above, vec3(0.026, 0.045, 0.082), night);
 		float ripple = noise(at * vec2(2.2, 9.0) + vec2(0.0, time * 0.5));
 		vec3 mirrored = above * (0.5 + 0.45 * ripple);
-		mirrored += 0.35 * lamplight(textureLod(floor_light, floor_place(at), 0.0).rg, piece.at, normal);
+		mirrored += 0.35 * (1.0 - 0.7 * night) * lamplight(textureLod(floor_light, floor_place(at), 0.0).rg, piece.at, normal);
 		result = mix(result, mirrored, 0.9 * puddle);
+		// The lamps lie on it in long strokes that break up from stone to stone.
+		float broken = 0.35 + 1.3 * smoothstep(0.3, 0.75, noise(at * vec2(8.0, 1.6) + vec2(0.0, 0.3 * time)));
+		result += lamps_mirrored(at) * lies * (2.4 * ground.gloss + 0.8 * puddle) * broken;
 		result += above * lies * ground.gloss * 0.55 * (0.6 + 0.8 * noise(at * 2.4 + 9.0));  // each stone shines, all along the way
-		result += splashes(at) * (0.2 + 0.5 * puddle) * (1.0 + 1.3 * max(wind - 1.0, 0.0)) * haze_color.rgb * luminance(light) * (1.0 - 0.6 * grass);
+		result += splashes(at) * (0.2 + 0.5 * puddle) * (1.0 + 1.3 * max(wind - 1.0, 0.0)) * mix(haze_color.rgb * luminance(light), vec3(0.10, 0.13, 0.18) + 0.25 * light, night) * (1.0 - 0.6 * grass);
 	}
 	return vec4(hazed(result, piece.at), 1);
 }

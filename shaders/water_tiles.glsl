@@ -93,6 +93,7 @@ vec4 shade(Piece piece) {
 	vec3 normal = normalize(vec3(slope.x * 0.12, 1.0, slope.y * 0.12));
 	float glint = pow(max(dot(normal, normalize(to_eye + to_sun.xyz + vec3(slope.x, 0, slope.y) * 0.25)), 0.0), 260.0);
 	colour += sun.rgb * glint * 1.2;
+	colour += lamps_mirrored(at) * smoothstep(0.35, 0.8, noise(vec2(at.x * 2.6 + 0.5 * slope.x, at.y * 8.0 - 0.6 * time)));
 
 	// Sparks, in patches that come and go.
 	vec2 cell = floor(at * vec2(7.0, 11.0)), off = fract(at * vec2(7.0, 11.0)) - 0.5;
