@@ -11,7 +11,7 @@ vec3 meadow(vec2 at) {
 	float dry = smoothstep(0.52, 0.66, mood), damp = smoothstep(0.48, 0.32, mood);
 	vec3 tint = mix(vec3(0.98, 0.97, 0.86), vec3(0.72, 0.84, 0.80), damp);  // of no season
 	tint = mix(tint, vec3(1.22, 1.12, 0.92), dry);
-	if (spring > 0.5) tint = mix(mix(vec3(0.92, 1.10, 0.50), vec3(0.64, 0.92, 0.52), damp), vec3(1.14, 1.20, 0.46), dry);
+	if (spring > 0.5) tint = mix(mix(vec3(0.92, 1.06, 0.62), vec3(0.66, 0.88, 0.62), damp), vec3(1.14, 1.16, 0.58), dry);
 	else if (summer > 0.5) tint = mix(mix(vec3(0.80, 0.86, 0.52), vec3(0.52, 0.66, 0.50), damp), vec3(1.12, 0.98, 0.56), dry);
 	else if (foliage_mix > 0.7) tint = mix(mix(vec3(0.74, 0.90, 0.56), vec3(0.46, 0.76, 0.50), damp), vec3(1.28, 0.96, 0.50), dry);
 	// Cushions of clover, which stays green the longest.
