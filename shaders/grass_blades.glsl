@@ -27,7 +27,7 @@ void place(inout Point point) {
 vec4 shade(Piece piece) {
 	float up = piece.sway;
 	vec3 colour = piece.colour.rgb * mix(0.5, 1.14, up);
-	colour = mix(colour, colour * vec3(1.15, 1.08, 0.75), up * up * 0.5);
+	colour = mix(colour, colour * vec3(1.15, 1.08, 0.75), up * up * 0.5 * (1.0 - night));
 	colour = mix(colour, vec3(0.40, 0.36, 0.09), 0.55 * piece.own.x);
 	colour *= 1.0 + long_shade * up * up * vec3(0.5, 0.28, 0.0);  // a low sun gilds the tips
 	colour *= combed(piece.at.xz);
