@@ -35,7 +35,7 @@ const Mood MOODS[] = {
 	{870, {2, -2, 0}, {18, 8, -12}, 0, 15},
 	{960, {10, -6, 4}, {82, 24, -44}, 0, 75},
 	{1080, {-2, -3, 26}, {84, 34, -28}, 0, 85},
-	{1170, {-24, -8, 44}, {0, -6, 22}, 8, 40},
+	{1170, {-16, -3, 32}, {2, -4, 18}, 8, 40},
 	{1230, {-10, -2, 22}, {10, 0, 0}, 6, 0},
 	{1320, {-6, 4, 20}, {16, 18, 26}, 5, 0},
 };
@@ -375,7 +375,7 @@ void Sky::show_hour() {
 	if (outdoor) {
 		// The last sun is a warm rose, and the shade already blue.
 		const float dusk = glm::smoothstep(0.f, 0.4f, night) * (1 - glm::smoothstep(0.5f, 0.9f, night));
-		light.sun = light.sun.mixed("f0b49a", 0.5f * dusk), light.ambient = light.ambient.mixed("6484d8", 0.5f * dusk);
+		light.sun = light.sun.mixed("f4bc96", 0.5f * dusk), light.ambient = light.ambient.mixed("6484d8", 0.5f * dusk);
 		weather_light(light);
 	}
 	Light outside = light;
