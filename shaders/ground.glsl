@@ -319,6 +319,7 @@ vec4 shade(Piece piece) {
 		vec3 between = normalize(normalize(eye.xyz - piece.at) + to_sun.xyz);
 		result += sun.rgb * pow(max(dot(normal, between), 0.0), 40.0) * gloss * 0.5;
 	}
+	result += vec3(0.036, 0.052, 0.078) * moonlight * ground.gloss * bare * (1.0 - 0.6 * lie.g);  // the night sky on what the waves have left wet
 	if (wet > 0.0) {
 		vec2 bent = at + 0.55 * vec2(noise(at * 1.4), noise(at * 1.4 + 50.0));  // or they would be as square as the noise
 		float deep = noise(bent * vec2(0.95, 1.25) + 40.0) * 0.8 + noise(bent * 2.9) * 0.2 - (is(piece.kind, PAVING) ? 0.72 : 0.68);
