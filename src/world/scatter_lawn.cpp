@@ -59,8 +59,8 @@ float border(const Terrain& terrain, vec2 at) {
 std::vector<mat4> Scatter::lawn(const Terrain& terrain, int density) {
 	std::vector<mat4> places;
 	if (terrain.def.kind != MapKind::outdoor) return places;
-	const float rise =
-		terrain.def.tillable ? 0.5f : 1.3f;  // on a farm it grows taller around what lies there (MapView)
+	const bool tilled = terrain.def.tillable;  // there it grows taller around what lies on the ground: see MapView
+	const float mown = tilled ? 0.68f : 0.85f, rise = tilled ? 0.6f : 1.3f;
 	Rng rng(text_hash(terrain.def.id) + 31);
 	each_green(terrain, [&](int col, int row) {
 		const float beside = sheltered(terrain, col, row) ? 0.6f : 0.f;
