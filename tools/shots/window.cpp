@@ -14,6 +14,7 @@
 #include "rules/animals/herd.h"
 #include "rules/farm/world_gen.h"
 #include "scene/herds.h"
+#include "world/creatures/creature.h"
 
 namespace {
 // ---- a farm that has been lived on for years
@@ -119,6 +120,12 @@ template <class Player = Farmer> struct Stage : Player {
 	void aim(Tile at, float tiles) {
 		sight = this->game->look_at({.places = {at}, .tiles = tiles, .seconds = 0, .beyond = true});
 	}
+	// Lower than the game does, where a picture wants faces and depth. Angles in degrees: down to the ground, around.
+	void look(vec3 at, float tiles, float down, float around = 0) {
+		const vec3 back = yawed(glm::radians(around)) * pitched(glm::radians(-down)) * vec3(0, 0, 1);
+		const float far = tiles / (2 * std::tan(glm::radians(15.f)));
+		eye = Camera{.position = at + back * far, .target = at, .fov = 30, .near = 0.5f, .far = 160};
+	}
 	void dress(Look look) {
 		this->state().profile.look = look;
 		this->game->player.setup(look);
@@ -128,11 +135,15 @@ template <class Player = Farmer> struct Stage : Player {
 		const Hold still = this->game->holds.hold("picture");  // nothing is aimed at
 		View& view = this->game->view;
 		this->play.frames();
+		if (eye) view.camera = *eye;
+		finish();
 		for (int i = 0; i < 4; ++i) view.size = Window::size(), view.draw();  // new models come a few at a time
 		return view.read();
 	}
 
 	std::shared_ptr<Sight> sight;
+	std::optional<Camera> eye;
+	std::function<void()> finish = [] {};  // the last touch, when nothing moves any more
 };
 
 void begin(Stage<>& one, GameState state, const Moment& now) {
@@ -285,39 +296,71 @@ Picture evening_sea(const Wanted& wanted) {
 	return one.see(1.5);
 }
 
-// A slime, where fungi light the rock: he stands below a wall, and the ground before him is free.
+// He stands in the middle of a cavern that goes on behind him, and three come at him; one of them has just been hit.
 Picture mine_fight(const Wanted& wanted) {
 	Stage<Digger> one(Hands::keys, wanted.size);
 	one.game->continue_game(Digger::outfit());
 	one.wait(), one.play.seconds(1);
-	one.enter("mine_27", {12, 8});
+	one.enter(fmt::format("mine_{}", int(wanted.number("floor", 12))).c_str(), {12, 8});
 	const MapDef& def = *one.game->here->def;
-	// Open ground, and a wall behind him.
-	const auto room = [&](Tile at) {
-		int free = 0;
-		for (int row = -1; row <= 5; ++row)
-			for (int col = -3; col <= 4; ++col) {
-				const Tile tile = at + Tile{col, row};
-				if (row < 2 && col >= -2 && col < 2 && !one.game->walkable(tile)) return 0;
-				free += Maps::base_solid(def, tile) ? 0 : 1;
-			}
-		return free + 4 * (Maps::base_solid(def, at + Tile{0, -3}) + Maps::base_solid(def, at + Tile{1, -2}));
+	const auto open = [&](Tile at) { return !Maps::base_solid(def, at); };
+	const auto depth = [&](Tile at) {  // of what lies behind, with walls on both sides
+		int worth = 0;
+		for (int col = -1; col <= 2; ++col)
+			for (int row = -1; row <= 1; ++row)
+				if (!one.game->walkable(at + Tile{col, row})) return 0;
+		for (int row = 0; row <= 8; ++row) {
+			for (int col = -2; col <= 2; ++col) worth += open(at + Tile{col, -row}) ? 2 : 0;
+			for (const int side: {-5, -4, 4, 5}) worth += open(at + Tile{side, -row}) ? 0 : 1;
+		}
+		return worth;
 	};
 	Tile at = one.game->player.tile();
 	for (int row = 3; row < def.height - 3; ++row)
 		for (int col = 3; col < def.width - 3; ++col)
-			if (room({col, row}) > room(at)) at = {col, row};
-	one.game->player.position = middle(at), one.game->player.face({-1, 0});
+			if (depth({col, row}) > depth(at)) at = {col, row};
+	one.game->player.position = middle(at), one.game->player.face({0, 1});
+	const vec2 here = one.game->player.ground();
+	MineFight* fight = nullptr;
 	for (Module* each: one.game->modules)
-		if (auto* found = dynamic_cast<MinesModule*>(each))
-			found->now()->spawn("slime", at + Tile{-1, 0})->awake = true;
+		if (auto* found = dynamic_cast<MinesModule*>(each)) fight = found->now();
+	const struct {
+		const char* id;
+		vec2 away;
+		float yaw;
+	} foes[] = {{"slime", {0.62f, 1.05f}, -1.1f}, {"bat", {-1.55f, 0.1f}, 0.9f}, {"rock_crab", {1.9f, -0.7f}, -0.7f},
+		{"bug", {-1.1f, -2.2f}, 0.5f}};
+	std::vector<FoeRef> all;
+	for (const auto& each: foes) {
+		all.push_back(fight->spawn(each.id, at + Tile{0, -2}));
+		all.back()->awake = true, all.back()->hurt = 9;  // and waits
+		all.back()->hp = all.back()->max_hp = 900;
+	}
+	const auto place = [&] {
+		for (size_t i = 0; i < all.size(); ++i) all[i]->at = here + foes[i].away, all[i]->yaw = foes[i].yaw;
+	};
 	one.state().inventory[1] = Stack{"lava_katana"};
 	one.take("lava_katana");
 	one.aim(at, 5);
-	one.play.frames(2);
+	one.game->player.invincible = 9;
+	place(), one.play.frames(2), place();
 	one.game->ask<Mines>().swing({"lava_katana"});
-	one.game->player.rotation.y = -0.9f;  // his face toward us
-	return one.see(0.09);
+	one.look(vec3(here.x + 0.15f, 0.72f, here.y - 0.3f), wanted.number("tiles", 3.8f), wanted.number("down", 14),
+		wanted.number("around", -4));
+	one.finish = [&] {
+		place();
+		for (Object* const words: {one.game->fx.find("Text"), one.game->entities->find("HpBar")})
+			if (words) words->visible = false;
+		for (const auto& thing: one.game->entities->children())
+			if (auto* const creature = dynamic_cast<Creature*>(thing.get())) creature->set_flash(0);
+		CharacterRig& body = one.game->player.character();
+		body.visible = true, body.set_flash(0);  // whoever cannot be hurt flickers
+		for (const bool right: {false, true}) {  // he means it
+			Object& brow = body.joint(right ? Joint::right_brow : Joint::left_brow);
+			brow.rotation.z += right ? 0.35f : -0.35f, brow.position.y -= 0.018f;
+		}
+	};
+	return one.see(wanted.number("after", 0.17f));
 }
 
 // A Friday: Gyeoul is at her drums.
