@@ -177,15 +177,21 @@ void graze(GameState& state, std::initializer_list<vec2> coop, std::initializer_
 // ---- the pictures
 Picture spring_farm(const Wanted& wanted) {
 	Stage one(Hands::keys, wanted.size);
-	begin(one, lived_on(Season::spring), {Season::spring, 18, 920});
-	graze(one.state(), {{24.2f, 13.6f}, {26.6f, 20.6f}, {27.5f, 19.2f}, {22.4f, 13.4f}, {27.2f, 14.2f}, {20.2f, 17.4f}},
-		{{33.4f, 14.8f}, {34.2f, 18.6f}, {33.9f, 20.9f}});
-	one.enter("farm", {25, 19}, {-1, 0});
-	one.stand("narae", {29, 13}, {0, 1});
-	one.aim({27, 17}, 10.5f);
+	GameState state = lived_on(Season::spring);
+	MapState& farm = state.map_state("farm");
+	farm.objects.erase({23, 17}), put(farm, "scarecrow", {{31, 20}});  // its hat is like his
+	begin(one, std::move(state), {Season::spring, 18, 920});
+	graze(one.state(), {{25.6f, 17.6f}, {26.7f, 18.7f}, {27.6f, 17.3f}, {22.4f, 13.4f}, {28.2f, 20.4f}, {20.2f, 17.4f}},
+		{{31.3f, 13.3f}, {34.2f, 18.6f}, {33.9f, 20.9f}});
+	one.enter("farm", {23, 17}, {0, 1});
+	one.stand("narae", {27, 15}, {-1, 0}), one.people().equip("narae", Carried::basket, Manner::offer);
+	one.stand("kongi", {28, 17}, {0, 1}, HumanLoop::cheer);
+	one.aim({26, 17}, 9);
 	one.play.seconds(0.7);
 	one.state().inventory[0] = Stack{"watering_can"};
 	one.take("watering_can"), one.play.tap(Key::space);
+	one.feel("narae", Emote::heart);
+	one.look({25.6f, 0.5f, 17.2f}, wanted.number("tiles", 6.6f), wanted.number("down", 29), wanted.number("around", -10));
 	return one.see(0.7);
 }
 
@@ -234,6 +240,9 @@ struct Feast {
 	std::optional<Tile> guest = {};
 	Tile facing = {0, -1};
 	int64_t time = 0;  // that he comes
+	float down = 0;    // 0: as the game looks
+	vec2 at = {0, 0};  // of the feast's middle, for a view of its own
+	bool bareheaded = false;
 };
 Picture feast(const Wanted& wanted, const Feast& what) {
 	Stage<FeastGuest> one(wanted, false);
@@ -243,6 +252,11 @@ Picture feast(const Wanted& wanted, const Feast& what) {
 	one.wait(), one.play.seconds(1);
 	const Hold hands = one.game->empty_hands.hold("picture");
 	if (one.state().season == Season::winter) one.dress(warm(one.state().profile.look));
+	if (what.bareheaded) {
+		Look look = one.state().profile.look;
+		look.hat = Hat::none;
+		one.dress(look), one.game->player.wear({.wreath = true});
+	}
 	if (what.after > 0) one.meet_mayor();
 	for (double passed = 0; passed < what.after; passed += 0.1) {
 		one.play.seconds(0.1);
@@ -252,6 +266,8 @@ Picture feast(const Wanted& wanted, const Feast& what) {
 	if (what.guest) one.game->player.position = middle(*what.guest), one.game->player.face(what.facing);
 	const vec3 focus = one.game->eye.focus();
 	one.aim({int(focus.x + what.off.x), int(focus.z + what.off.y)}, what.tiles);
+	if (what.down > 0)
+		one.look(focus + vec3(what.at.x, 0.7f, what.at.y), wanted.number("tiles", what.tiles), wanted.number("down", what.down), wanted.number("around", 0));
 	return one.see();
 }
 
@@ -424,7 +440,7 @@ struct Shown {
 constexpr Shown ALL[] = {{"a morning in spring", spring_farm},
 	{"the blossom dance",
 		[](const Wanted& wanted) {
-			return feast(wanted, {"flower_dance", 11.2, {0, -2}, 8.8f, {}, {}, 1130});
+			return feast(wanted, {"flower_dance", wanted.number("after", 11.2f), {0, -2}, 8.2f, {}, {}, 1130, 31, {0, -1.2f}, true});
 		}},
 	{"a wedding", wedding}, {"the sea at evening", evening_sea},
 	{"the night of the jellyfish",
