@@ -95,7 +95,8 @@ vec4 shade(Piece piece) {
 	// The sky lies on it: a soft sheen, strokes of light in the open, and over the shallows a net that opens and closes.
 	vec3 sky = haze_color.rgb * (0.2 + 0.8 * luminance(light)) * vec3(0.72, 0.9, 1.05);
 	colour = mix(colour, sky, 0.1 + 0.05 * slope.y);
-	colour = mix(colour, sky * 1.05, mix(0.07, 0.13, sea) * down * strokes(at, slope));
+	float stroke = down * strokes(at, slope);
+	colour = mix(colour, sky * 1.05, mix(0.07, 0.13, sea) * stroke) + vec3(0.015, 0.026, 0.043) * moonlight * stroke;
 	vec2 drawn = at * vec2(0.85, 1.35) + 0.3 * slope;
 	float net = 1.0 - abs(2.0 * (noise(drawn * 1.3 + time * 0.06) * 0.68 + noise(drawn * 2.9 - time * 0.05) * 0.32) - 1.0);
 	net = smoothstep(0.8, 0.97, net) * (1.0 - down) * smoothstep(0.01, 0.07, deep);
@@ -129,8 +130,8 @@ vec4 shade(Piece piece) {
 	float opacity = murk + film * (1.0 - murk);
 	colour = mix(sky, colour, murk / max(opacity, 0.001));
 	opacity = max(opacity, 0.22 * net);
-	// In the dark foam is no more than a glint.
-	float foam = sea > 0.0 ? surf(at, deep, sea) * smoothstep(0.5, 0.95, sea) * smoothstep(0.62, 0.4, depth) * (1.0 - ice) * (1.0 - 0.85 * min(1.5 * night, 1.0)) : 0.0;
+	// In the dark foam is a pale line.
+	float foam = sea > 0.0 ? surf(at, deep, sea) * smoothstep(0.5, 0.95, sea) * smoothstep(0.62, 0.4, depth) * (1.0 - ice) * (1.0 - 0.3 * night) : 0.0;
 	colour = mix(colour, vec3(0.80, 0.90, 0.90) * light, foam), opacity = max(opacity, foam);
 
 	vec4 thing = afloat(at);
