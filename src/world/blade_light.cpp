@@ -38,7 +38,7 @@ void BladeLight::swing(Object& in, vec3 by, float yaw, float speed) {
 	}();
 	if (shown) shown->remove();
 	shown = in.add<Shape>("BladeLight", sickle(), light, false);
-	shown->position = by + vec3(0, 0.72f, 0), shown->visible = false;
+	shown->position = by + vec3(0, 0.85f, 0), shown->visible = false;
 	heading = yaw, pace = speed, age = 0;
 }
 
@@ -50,6 +50,6 @@ void BladeLight::advance(float seconds) {
 	shown->visible = way > 0;
 	shown->rotation = {0.12f, heading - 1.5f * (1 - way), 0.3f};
 	shown->scale = vec3(0.94f + 0.14f * way);
-	shown->own = {1.7f, 1.6f, 1.3f, way * left};
+	shown->own = {1.9f, 1.75f, 1.3f, way * left};
 	if (age >= GONE) shown->remove();
 }

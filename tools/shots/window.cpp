@@ -130,6 +130,22 @@ template <class Player = Farmer> struct Stage : Player {
 		this->state().profile.look = look;
 		this->game->player.setup(look);
 	}
+	// Whoever would be cut by the edge of the picture steps out of it.
+	void clear_edges(Object& among) {
+		for (const auto& thing: among.children()) {
+			auto* const body = dynamic_cast<CharacterRig*>(thing.get());
+			if (!body) {
+				clear_edges(*thing);
+				continue;
+			}
+			const vec2 size = Window::size();
+			const vec3 at = body->world_position() + vec3(0, 0.9f, 0);
+			const auto middle = eye->screen_at(at, size), side = eye->screen_at(at + vec3(0.62f, 0, 0), size);
+			if (!middle || !side) continue;
+			const float half = std::abs(side->x - middle->x), off = std::abs(middle->x - size.x / 2) - size.x / 2;
+			if (off > -half && off < half) body->position.x += middle->x > size.x / 2 ? 2.f : -2.f;
+		}
+	}
 	Picture see(double after = 0.3) {  // without the interface
 		this->play.seconds(after);
 		const Hold still = this->game->holds.hold("picture");  // nothing is aimed at
@@ -137,6 +153,7 @@ template <class Player = Farmer> struct Stage : Player {
 		this->play.frames();
 		if (eye) view.camera = *eye;
 		finish();
+		if (eye) clear_edges(*this->game->entities);
 		for (int i = 0; i < 4; ++i) view.size = Window::size(), view.draw();  // new models come a few at a time
 		return view.read();
 	}
@@ -191,7 +208,8 @@ Picture spring_farm(const Wanted& wanted) {
 	one.state().inventory[0] = Stack{"watering_can"};
 	one.take("watering_can"), one.play.tap(Key::space);
 	one.feel("narae", Emote::heart);
-	one.look({25.6f, 0.5f, 17.2f}, wanted.number("tiles", 6.6f), wanted.number("down", 29), wanted.number("around", -10));
+	one.look(
+		{25.6f, 0.5f, 17.2f}, wanted.number("tiles", 6.6f), wanted.number("down", 29), wanted.number("around", -10));
 	return one.see(0.7);
 }
 
@@ -267,7 +285,8 @@ Picture feast(const Wanted& wanted, const Feast& what) {
 	const vec3 focus = one.game->eye.focus();
 	one.aim({int(focus.x + what.off.x), int(focus.z + what.off.y)}, what.tiles);
 	if (what.down > 0)
-		one.look(focus + vec3(what.at.x, 0.7f, what.at.y), wanted.number("tiles", what.tiles), wanted.number("down", what.down), wanted.number("around", 0));
+		one.look(focus + vec3(what.at.x, 0.7f, what.at.y), wanted.number("tiles", what.tiles),
+			wanted.number("down", what.down), wanted.number("around", 0));
 	return one.see();
 }
 
@@ -293,7 +312,13 @@ Picture wedding(const Wanted& wanted) {
 	}
 	one.aim({27, 25}, 7.2f);
 	one.play.seconds(1.6);
-	one.game->fx.burst(Burst::heart, one.game->player.position + vec3(0.5f, 3, 0), 14);
+	const vec3 bride = one.game->player.position;
+	one.game->fx.burst(Burst::heart, bride + vec3(0.5f, 2.6f, 0), 14);
+	one.look(bride + vec3(wanted.number("x", 0.6f), 0.9f, -0.6f), wanted.number("tiles", 5.6f),
+		wanted.number("down", 26), wanted.number("around", 0));
+	one.finish = [&] {  // she turns half to us
+		one.game->player.rotation.y = 0.85f;
+	};
 	return one.see(0.35);
 }
 
@@ -306,9 +331,11 @@ Picture evening_sea(const Wanted& wanted) {
 	one.take_rod({.bait = 5});
 	one.stand("soi", {24, 19}, {1, 0}, HumanLoop::sit_low), one.stand("jihoo", {26, 19}, {-1, 0}, HumanLoop::sit_low);
 	one.stand("yurang", {27, 20}, {-1, 0}, HumanLoop::sit_low), one.stand("sea", {23, 20}, {1, 0});
-	one.stand("gichun", {20, 23}, {-1, 0}), one.stand("kongi", {28, 21}, {0, 1}, HumanLoop::cheer);
+	one.stand("gichun", {21, 21}, {0, 1}), one.stand("kongi", {28, 21}, {0, 1}, HumanLoop::cheer);
 	one.aim({24, 22}, 9.5f);
 	one.cast(0.5);
+	one.look(
+		{23.6f, 0.6f, 22.4f}, wanted.number("tiles", 7.4f), wanted.number("down", 27), wanted.number("around", 24));
 	return one.see(1.5);
 }
 
@@ -355,14 +382,19 @@ Picture mine_fight(const Wanted& wanted) {
 	const auto place = [&] {
 		for (size_t i = 0; i < all.size(); ++i) all[i]->at = here + foes[i].away, all[i]->yaw = foes[i].yaw;
 	};
+	std::vector<Tile> cleared;
+	for (int row = 1; row <= 4; ++row)  // nothing stands before them
+		for (int col = -2; col <= 3; ++col)
+			one.game->here->extra->erase(at + Tile{col, row}), cleared.push_back(at + Tile{col, row});
+	one.game->refresh_tiles(cleared);
 	one.state().inventory[1] = Stack{"lava_katana"};
 	one.take("lava_katana");
 	one.aim(at, 5);
 	one.game->player.invincible = 9;
 	place(), one.play.frames(2), place();
 	one.game->ask<Mines>().swing({"lava_katana"});
-	one.look(vec3(here.x + 0.15f, 0.72f, here.y - 0.3f), wanted.number("tiles", 3.8f), wanted.number("down", 14),
-		wanted.number("around", -4));
+	one.look(vec3(here.x + wanted.number("x", 0.75f), 0.8f, here.y - 0.3f), wanted.number("tiles", 3.8f),
+		wanted.number("down", 14), wanted.number("around", -4));
 	one.finish = [&] {
 		place();
 		for (Object* const words: {one.game->fx.find("Text"), one.game->entities->find("HpBar")})
@@ -376,7 +408,7 @@ Picture mine_fight(const Wanted& wanted) {
 			brow.rotation.z += right ? 0.35f : -0.35f, brow.position.y -= 0.018f;
 		}
 	};
-	return one.see(wanted.number("after", 0.17f));
+	return one.see(wanted.number("after", 0.15f));
 }
 
 // A Friday: Gyeoul is at her drums.
@@ -440,7 +472,8 @@ struct Shown {
 constexpr Shown ALL[] = {{"a morning in spring", spring_farm},
 	{"the blossom dance",
 		[](const Wanted& wanted) {
-			return feast(wanted, {"flower_dance", wanted.number("after", 11.2f), {0, -2}, 8.2f, {}, {}, 1130, 31, {0, -1.2f}, true});
+			return feast(
+				wanted, {"flower_dance", wanted.number("after", 13), {0, -2}, 8.6f, {}, {}, 1130, 30, {0, -1}, true});
 		}},
 	{"a wedding", wedding}, {"the sea at evening", evening_sea},
 	{"the night of the jellyfish",
