@@ -129,7 +129,7 @@ Surface cave(vec2 at, vec3 colour) {
 vec3 cave_pools(vec2 at, vec3 light) {
 	if (vein.a <= 0.0) return light;
 	vec2 bent = at + 0.6 * vec2(noise(at * 1.2), noise(at * 1.2 + 50.0));
-	float deep = noise(bent * vec2(0.42, 0.6) + 17.0) * 0.78 + noise(bent * 1.9) * 0.22 - 0.6;
+	float deep = noise(bent * vec2(0.42, 0.6) + 17.0) * 0.78 + noise(bent * 1.9) * 0.22 - 0.635;
 	float pool = vein.a * smoothstep(0.0, 0.02, deep), shore = vein.a * smoothstep(-0.07, 0.0, deep);
 	light *= 1.0 - 0.4 * shore;
 	if (pool <= 0.0) return light;
@@ -137,7 +137,7 @@ vec3 cave_pools(vec2 at, vec3 light) {
 	vec3 near = textureLod(floor_light, floor_place(at + vec2(ripple, -0.9)), 0.0).rgb;
 	vec3 far = textureLod(floor_light, floor_place(at + vec2(1.5 * ripple, -2.0)), 0.0).rgb;
 	float edge = smoothstep(0.035, 0.012, abs(deep - 0.022));
-	return mix(light, light * vec3(0.3, 0.42, 0.52) + 0.32 * (near * near + 2.0 * far * far) + 0.35 * edge * light, pool);
+	return mix(light, light * vec3(0.4, 0.54, 0.64) + 0.17 * luminance(ambient.rgb) * vec3(0.5, 1.0, 1.5) + 0.32 * (near * near + 2.0 * far * far) + 0.35 * edge * light, pool);
 }
 
 Surface pattern(float kind, vec2 at, vec3 colour, float worn, float print) {
@@ -219,7 +219,8 @@ Surface bank(vec2 at, Surface ground, float mud) {
 Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, float print, float mud) {
 	Surface ground = pattern(piece.kind, at, piece.colour.rgb, 1.0 - lie.a, print);
 	bool sandy = is(piece.kind, SAND);
-	mud = max(mud, smoothstep(-0.04, -0.1, piece.at.y) * step(piece.colour.r, 0.9));  // no stones below the water
+	if (is(piece.kind, CAVE)) mud = 0.0;
+	else mud = max(mud, smoothstep(-0.04, -0.1, piece.at.y) * step(piece.colour.r, 0.9));  // no stones below the water
 	if (sandy) ground.colour = beach(at, ground.colour, lie.b, piece.at.y), ground.gloss = max(ground.gloss, 0.8 * soaked(at, piece.at.y));
 	if (sandy && lie.g > 0.8) {  // the creek has washed pebbles free
 		float washed = smoothstep(0.5, 0.62, noise(at * 0.75 + 30.0) * 0.7 + noise(at * 2.3) * 0.3) * smoothstep(0.86, 0.96, lie.g);

@@ -7,7 +7,7 @@
 using PropModels::crystal, PropModels::rock, PropModels::Crystal;
 
 namespace {
-constexpr float FAR = 3.4f, NEAR = 2.6f;  // tiles that their light reaches
+constexpr float FAR = 4, NEAR = 3;  // tiles that their light reaches
 
 void add_lit(PieceList& list, const char* name, Colour colour, void (*shape)(MeshKit&, Colour), const mat4& at,
 	float reach = FAR) {

@@ -14,7 +14,6 @@
 #include "rules/animals/herd.h"
 #include "rules/farm/world_gen.h"
 #include "scene/herds.h"
-#include "world/creatures/creature.h"
 
 namespace {
 // ---- a farm that has been lived on for years
@@ -120,47 +119,20 @@ template <class Player = Farmer> struct Stage : Player {
 	void aim(Tile at, float tiles) {
 		sight = this->game->look_at({.places = {at}, .tiles = tiles, .seconds = 0, .beyond = true});
 	}
-	// Lower than the game does, where a picture wants faces and depth. Angles in degrees: down to the ground, around.
-	void look(vec3 at, float tiles, float down, float around = 0) {
-		const vec3 back = yawed(glm::radians(around)) * pitched(glm::radians(-down)) * vec3(0, 0, 1);
-		const float far = tiles / (2 * std::tan(glm::radians(15.f)));
-		eye = Camera{.position = at + back * far, .target = at, .fov = 30, .near = 0.5f, .far = 160};
-	}
 	void dress(Look look) {
 		this->state().profile.look = look;
 		this->game->player.setup(look);
-	}
-	// Whoever would be cut by the edge of the picture steps out of it.
-	void clear_edges(Object& among) {
-		for (const auto& thing: among.children()) {
-			auto* const body = dynamic_cast<CharacterRig*>(thing.get());
-			if (!body) {
-				clear_edges(*thing);
-				continue;
-			}
-			const vec2 size = Window::size();
-			const vec3 at = body->world_position() + vec3(0, 0.9f, 0);
-			const auto middle = eye->screen_at(at, size), side = eye->screen_at(at + vec3(0.62f, 0, 0), size);
-			if (!middle || !side) continue;
-			const float half = std::abs(side->x - middle->x), off = std::abs(middle->x - size.x / 2) - size.x / 2;
-			if (off > -half && off < half) body->position.x += middle->x > size.x / 2 ? 2.f : -2.f;
-		}
 	}
 	Picture see(double after = 0.3) {  // without the interface
 		this->play.seconds(after);
 		const Hold still = this->game->holds.hold("picture");  // nothing is aimed at
 		View& view = this->game->view;
 		this->play.frames();
-		if (eye) view.camera = *eye;
-		finish();
-		if (eye) clear_edges(*this->game->entities);
 		for (int i = 0; i < 4; ++i) view.size = Window::size(), view.draw();  // new models come a few at a time
 		return view.read();
 	}
 
 	std::shared_ptr<Sight> sight;
-	std::optional<Camera> eye;
-	std::function<void()> finish = [] {};  // the last touch, when nothing moves any more
 };
 
 void begin(Stage<>& one, GameState state, const Moment& now) {
@@ -194,22 +166,15 @@ void graze(GameState& state, std::initializer_list<vec2> coop, std::initializer_
 // ---- the pictures
 Picture spring_farm(const Wanted& wanted) {
 	Stage one(Hands::keys, wanted.size);
-	GameState state = lived_on(Season::spring);
-	MapState& farm = state.map_state("farm");
-	farm.objects.erase({23, 17}), put(farm, "scarecrow", {{31, 20}});  // its hat is like his
-	begin(one, std::move(state), {Season::spring, 18, 920});
-	graze(one.state(), {{25.6f, 17.6f}, {26.7f, 18.7f}, {27.6f, 17.3f}, {22.4f, 13.4f}, {28.2f, 20.4f}, {20.2f, 17.4f}},
-		{{31.3f, 13.3f}, {34.2f, 18.6f}, {33.9f, 20.9f}});
-	one.enter("farm", {23, 17}, {0, 1});
-	one.stand("narae", {27, 15}, {-1, 0}), one.people().equip("narae", Carried::basket, Manner::offer);
-	one.stand("kongi", {28, 17}, {0, 1}, HumanLoop::cheer);
-	one.aim({26, 17}, 9);
+	begin(one, lived_on(Season::spring), {Season::spring, 18, 920});
+	graze(one.state(), {{24.2f, 13.6f}, {26.6f, 20.6f}, {27.5f, 19.2f}, {22.4f, 13.4f}, {27.2f, 14.2f}, {20.2f, 17.4f}},
+		{{33.4f, 14.8f}, {34.2f, 18.6f}, {33.9f, 20.9f}});
+	one.enter("farm", {25, 19}, {-1, 0});
+	one.stand("narae", {29, 13}, {0, 1});
+	one.aim({27, 17}, 10.5f);
 	one.play.seconds(0.7);
 	one.state().inventory[0] = Stack{"watering_can"};
 	one.take("watering_can"), one.play.tap(Key::space);
-	one.feel("narae", Emote::heart);
-	one.look(
-		{25.6f, 0.5f, 17.2f}, wanted.number("tiles", 6.6f), wanted.number("down", 29), wanted.number("around", -10));
 	return one.see(0.7);
 }
 
@@ -258,9 +223,6 @@ struct Feast {
 	std::optional<Tile> guest = {};
 	Tile facing = {0, -1};
 	int64_t time = 0;  // that he comes
-	float down = 0;    // 0: as the game looks
-	vec2 at = {0, 0};  // of the feast's middle, for a view of its own
-	bool bareheaded = false;
 };
 Picture feast(const Wanted& wanted, const Feast& what) {
 	Stage<FeastGuest> one(wanted, false);
@@ -270,11 +232,6 @@ Picture feast(const Wanted& wanted, const Feast& what) {
 	one.wait(), one.play.seconds(1);
 	const Hold hands = one.game->empty_hands.hold("picture");
 	if (one.state().season == Season::winter) one.dress(warm(one.state().profile.look));
-	if (what.bareheaded) {
-		Look look = one.state().profile.look;
-		look.hat = Hat::none;
-		one.dress(look), one.game->player.wear({.wreath = true});
-	}
 	if (what.after > 0) one.meet_mayor();
 	for (double passed = 0; passed < what.after; passed += 0.1) {
 		one.play.seconds(0.1);
@@ -284,9 +241,6 @@ Picture feast(const Wanted& wanted, const Feast& what) {
 	if (what.guest) one.game->player.position = middle(*what.guest), one.game->player.face(what.facing);
 	const vec3 focus = one.game->eye.focus();
 	one.aim({int(focus.x + what.off.x), int(focus.z + what.off.y)}, what.tiles);
-	if (what.down > 0)
-		one.look(focus + vec3(what.at.x, 0.7f, what.at.y), wanted.number("tiles", what.tiles),
-			wanted.number("down", what.down), wanted.number("around", 0));
 	return one.see();
 }
 
@@ -312,13 +266,7 @@ Picture wedding(const Wanted& wanted) {
 	}
 	one.aim({27, 25}, 7.2f);
 	one.play.seconds(1.6);
-	const vec3 bride = one.game->player.position;
-	one.game->fx.burst(Burst::heart, bride + vec3(0.5f, 2.6f, 0), 14);
-	one.look(bride + vec3(wanted.number("x", 0.6f), 0.9f, -0.6f), wanted.number("tiles", 5.6f),
-		wanted.number("down", 26), wanted.number("around", 0));
-	one.finish = [&] {  // she turns half to us
-		one.game->player.rotation.y = 0.85f;
-	};
+	one.game->fx.burst(Burst::heart, one.game->player.position + vec3(0.5f, 3, 0), 14);
 	return one.see(0.35);
 }
 
@@ -331,84 +279,45 @@ Picture evening_sea(const Wanted& wanted) {
 	one.take_rod({.bait = 5});
 	one.stand("soi", {24, 19}, {1, 0}, HumanLoop::sit_low), one.stand("jihoo", {26, 19}, {-1, 0}, HumanLoop::sit_low);
 	one.stand("yurang", {27, 20}, {-1, 0}, HumanLoop::sit_low), one.stand("sea", {23, 20}, {1, 0});
-	one.stand("gichun", {21, 21}, {0, 1}), one.stand("kongi", {28, 21}, {0, 1}, HumanLoop::cheer);
+	one.stand("gichun", {20, 23}, {-1, 0}), one.stand("kongi", {28, 21}, {0, 1}, HumanLoop::cheer);
 	one.aim({24, 22}, 9.5f);
 	one.cast(0.5);
-	one.look(
-		{23.6f, 0.6f, 22.4f}, wanted.number("tiles", 7.4f), wanted.number("down", 27), wanted.number("around", 24));
 	return one.see(1.5);
 }
 
-// He stands in the middle of a cavern that goes on behind him, and three come at him; one of them has just been hit.
+// A slime, where fungi light the rock: he stands below a wall, and the ground before him is free.
 Picture mine_fight(const Wanted& wanted) {
 	Stage<Digger> one(Hands::keys, wanted.size);
 	one.game->continue_game(Digger::outfit());
 	one.wait(), one.play.seconds(1);
-	one.enter(fmt::format("mine_{}", int(wanted.number("floor", 12))).c_str(), {12, 8});
+	one.enter("mine_27", {12, 8});
 	const MapDef& def = *one.game->here->def;
-	const auto open = [&](Tile at) { return !Maps::base_solid(def, at); };
-	const auto depth = [&](Tile at) {  // of what lies behind, with walls on both sides
-		int worth = 0;
-		for (int col = -1; col <= 2; ++col)
-			for (int row = -1; row <= 1; ++row)
-				if (!one.game->walkable(at + Tile{col, row})) return 0;
-		for (int row = 0; row <= 8; ++row) {
-			for (int col = -2; col <= 2; ++col) worth += open(at + Tile{col, -row}) ? 2 : 0;
-			for (const int side: {-5, -4, 4, 5}) worth += open(at + Tile{side, -row}) ? 0 : 1;
-		}
-		return worth;
+	// Open ground, and a wall behind him.
+	const auto room = [&](Tile at) {
+		int free = 0;
+		for (int row = -1; row <= 5; ++row)
+			for (int col = -3; col <= 4; ++col) {
+				const Tile tile = at + Tile{col, row};
+				if (row < 2 && col >= -2 && col < 2 && !one.game->walkable(tile)) return 0;
+				free += Maps::base_solid(def, tile) ? 0 : 1;
+			}
+		return free + 4 * (Maps::base_solid(def, at + Tile{0, -3}) + Maps::base_solid(def, at + Tile{1, -2}));
 	};
 	Tile at = one.game->player.tile();
 	for (int row = 3; row < def.height - 3; ++row)
 		for (int col = 3; col < def.width - 3; ++col)
-			if (depth({col, row}) > depth(at)) at = {col, row};
-	one.game->player.position = middle(at), one.game->player.face({0, 1});
-	const vec2 here = one.game->player.ground();
-	MineFight* fight = nullptr;
+			if (room({col, row}) > room(at)) at = {col, row};
+	one.game->player.position = middle(at), one.game->player.face({-1, 0});
 	for (Module* each: one.game->modules)
-		if (auto* found = dynamic_cast<MinesModule*>(each)) fight = found->now();
-	const struct {
-		const char* id;
-		vec2 away;
-		float yaw;
-	} foes[] = {{"slime", {0.62f, 1.05f}, -1.1f}, {"bat", {-1.55f, 0.1f}, 0.9f}, {"rock_crab", {1.9f, -0.7f}, -0.7f},
-		{"bug", {-1.1f, -2.2f}, 0.5f}};
-	std::vector<FoeRef> all;
-	for (const auto& each: foes) {
-		all.push_back(fight->spawn(each.id, at + Tile{0, -2}));
-		all.back()->awake = true, all.back()->hurt = 9;  // and waits
-		all.back()->hp = all.back()->max_hp = 900;
-	}
-	const auto place = [&] {
-		for (size_t i = 0; i < all.size(); ++i) all[i]->at = here + foes[i].away, all[i]->yaw = foes[i].yaw;
-	};
-	std::vector<Tile> cleared;
-	for (int row = 1; row <= 4; ++row)  // nothing stands before them
-		for (int col = -2; col <= 3; ++col)
-			one.game->here->extra->erase(at + Tile{col, row}), cleared.push_back(at + Tile{col, row});
-	one.game->refresh_tiles(cleared);
+		if (auto* found = dynamic_cast<MinesModule*>(each))
+			found->now()->spawn("slime", at + Tile{-1, 0})->awake = true;
 	one.state().inventory[1] = Stack{"lava_katana"};
 	one.take("lava_katana");
 	one.aim(at, 5);
-	one.game->player.invincible = 9;
-	place(), one.play.frames(2), place();
+	one.play.frames(2);
 	one.game->ask<Mines>().swing({"lava_katana"});
-	one.look(vec3(here.x + wanted.number("x", 0.75f), 0.8f, here.y - 0.3f), wanted.number("tiles", 3.8f),
-		wanted.number("down", 14), wanted.number("around", -4));
-	one.finish = [&] {
-		place();
-		for (Object* const words: {one.game->fx.find("Text"), one.game->entities->find("HpBar")})
-			if (words) words->visible = false;
-		for (const auto& thing: one.game->entities->children())
-			if (auto* const creature = dynamic_cast<Creature*>(thing.get())) creature->set_flash(0);
-		CharacterRig& body = one.game->player.character();
-		body.visible = true, body.set_flash(0);  // whoever cannot be hurt flickers
-		for (const bool right: {false, true}) {  // he means it
-			Object& brow = body.joint(right ? Joint::right_brow : Joint::left_brow);
-			brow.rotation.z += right ? 0.35f : -0.35f, brow.position.y -= 0.018f;
-		}
-	};
-	return one.see(wanted.number("after", 0.15f));
+	one.game->player.rotation.y = -0.9f;  // his face toward us
+	return one.see(0.09);
 }
 
 // A Friday: Gyeoul is at her drums.
@@ -472,8 +381,7 @@ struct Shown {
 constexpr Shown ALL[] = {{"a morning in spring", spring_farm},
 	{"the blossom dance",
 		[](const Wanted& wanted) {
-			return feast(
-				wanted, {"flower_dance", wanted.number("after", 13), {0, -2}, 8.6f, {}, {}, 1130, 30, {0, -1}, true});
+			return feast(wanted, {"flower_dance", 11.2, {0, -2}, 8.8f, {}, {}, 1130});
 		}},
 	{"a wedding", wedding}, {"the sea at evening", evening_sea},
 	{"the night of the jellyfish",
