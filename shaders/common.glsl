@@ -158,7 +158,9 @@ vec3 cavelight(vec3 light, vec3 around, vec4 low, vec3 at, vec3 normal) {
 #ifndef JOINTED  // the tops of walls must not look like floor
 	high = max(high, 0.5 * smoothstep(0.45, 0.95, at.y) * smoothstep(0.5, 0.9, normal.y));
 #endif
-	vec3 dim = (light + around) * (1.0 - high);
+	// Away from him who carries the lamp it is night, and only what shines by itself shows where the cavern goes on.
+	float near = smoothstep(9.0, 2.0, distance(at.xz, lamp_at.xz));
+	vec3 dim = (light + around) * (1.0 - high) * mix(0.6, 1.5, near);
 	dim = mix(luminance(dim) * vec3(0.9, 1.0, 1.16), dim, 0.66);  // eyes see little colour in the dark: it belongs to what shines
 	return dim + shine * (0.93 + 0.07 * sin(time * 2.3 + at.x + at.z));
 }

@@ -106,11 +106,38 @@ Surface sand(vec2 at, vec3 colour, float worn, float print) {
 	return Surface(tone, vec2(0.04, 0.16) * cos(ripple) * calm, 0.0, 0.0);
 }
 
+// Rock that water and feet have worn smooth, in waves. Here it has split, there gravel lies in its hollows.
 Surface cave(vec2 at, vec3 colour) {
-	vec4 rock = stones(at * 0.85 + 0.5 * noise(at * 1.7), 0.9);
-	float crack = smoothstep(0.01, 0.05, rock.x), rough = noise(at * 3.1) * 0.6 + noise(at * 9.0) * 0.4;
-	vec3 tone = colour * (0.8 + 0.34 * rough) * (0.92 + 0.14 * rock.y);
-	return Surface(tone * mix(0.66, 1.0, crack), rock.zw * 0.16, 0.12, 0.0);
+	vec2 bent = at + 0.8 * vec2(noise(at * 0.7), noise(at * 0.7 + 31.0));
+	float high = noise(bent * 0.9) + 0.35 * noise(bent * 2.6), rough = noise(at * 3.1) * 0.55 + noise(at * 9.0) * 0.45;
+	vec2 slope = vec2(high - noise((bent + vec2(0.14, 0.0)) * 0.9) - 0.35 * noise((bent + vec2(0.14, 0.0)) * 2.6),
+		high - noise((bent + vec2(0.0, 0.14)) * 0.9) - 0.35 * noise((bent + vec2(0.0, 0.14)) * 2.6)) * 2.6;
+	vec3 tone = colour * (0.62 + 0.56 * rough) * (0.68 + 0.46 * high);
+	float split = abs(noise(bent * 0.55 + 9.0) - 0.5) + 0.12 * abs(noise(at * 3.7) - 0.5);  // a few long cracks
+	tone *= mix(0.45, 1.0, smoothstep(0.004, 0.03, split));
+	float gravel = smoothstep(0.55, 0.66, noise(at * 0.62 + 40.0) * 0.72 + noise(at * 2.4) * 0.28);
+	if (gravel > 0.0) {
+		vec4 pebble = stones(at * 5.2, 0.85);
+		float there = gravel * smoothstep(0.06, 0.16, pebble.x) * step(0.25, pebble.y);
+		tone = mix(tone * (1.0 - 0.3 * gravel), colour * (0.75 + 0.75 * pebble.y), there);
+		slope = mix(slope, pebble.zw * 1.5, there);
+	}
+	return Surface(tone, slope, 0.16, 0.0);
+}
+
+// What drips from the roof gathers in still pools: dark, clear, and each with the colours of the lights beyond it.
+vec3 cave_pools(vec2 at, vec3 light) {
+	if (vein.a <= 0.0) return light;
+	vec2 bent = at + 0.6 * vec2(noise(at * 1.2), noise(at * 1.2 + 50.0));
+	float deep = noise(bent * vec2(0.42, 0.6) + 17.0) * 0.78 + noise(bent * 1.9) * 0.22 - 0.635;
+	float pool = vein.a * smoothstep(0.0, 0.02, deep), shore = vein.a * smoothstep(-0.07, 0.0, deep);
+	light *= 1.0 - 0.4 * shore;
+	if (pool <= 0.0) return light;
+	float ripple = 0.25 * (noise(vec2(at.x * 2.0, at.y * 7.0 + time * 0.3)) - 0.5);
+	vec3 near = textureLod(floor_light, floor_place(at + vec2(ripple, -0.9)), 0.0).rgb;
+	vec3 far = textureLod(floor_light, floor_place(at + vec2(1.5 * ripple, -2.0)), 0.0).rgb;
+	float edge = smoothstep(0.035, 0.012, abs(deep - 0.022));
+	return mix(light, light * vec3(0.4, 0.54, 0.64) + 0.17 * luminance(ambient.rgb) * vec3(0.5, 1.0, 1.5) + 0.32 * (near * near + 2.0 * far * far) + 0.35 * edge * light, pool);
 }
 
 Surface pattern(float kind, vec2 at, vec3 colour, float worn, float print) {
@@ -200,7 +227,8 @@ Surface bank(vec2 at, Surface ground, float mud) {
 Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, float print, float mud) {
 	Surface ground = pattern(piece.kind, at, piece.colour.rgb, 1.0 - lie.a, print);
 	bool sandy = is(piece.kind, SAND);
-	mud = max(mud, smoothstep(-0.04, -0.1, piece.at.y) * step(piece.colour.r, 0.9));  // no stones below the water
+	if (is(piece.kind, CAVE)) mud = 0.0;
+	else mud = max(mud, smoothstep(-0.04, -0.1, piece.at.y) * step(piece.colour.r, 0.9));  // no stones below the water
 	if (sandy) ground = shore(at, ground, lie, piece.at.y);
 	else if (mud > 0.0) ground = bank(at, ground, mud);
 	if (is(piece.kind, PAVING) || is(piece.kind, LANE) || sandy) {
@@ -323,6 +351,7 @@ vec4 shade(Piece piece) {
 		vec3 between = normalize(normalize(eye.xyz - piece.at) + to_sun.xyz);
 		result += sun.rgb * pow(max(dot(normal, between), 0.0), 40.0) * gloss * 0.5;
 	}
+	if (is(piece.kind, CAVE) && height > -0.02) result = cave_pools(at, result);
 	result += vec3(0.036, 0.052, 0.078) * moonlight * ground.gloss * bare * (1.0 - 0.6 * lie.g);  // the night sky on what the waves have left wet
 	if (wet > 0.0) {
 		vec2 bent = at + 0.55 * vec2(noise(at * 1.4), noise(at * 1.4 + 50.0));  // or they would be as square as the noise

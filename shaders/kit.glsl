@@ -117,6 +117,24 @@ vec3 by_moon(vec3 light, Piece piece, vec3 normal, vec3 colour) {
 	return light + (colour + 0.05) * vec3(0.11, 0.14, 0.2) * shoulder * 1.5 * moonlight * (1.0 - 0.6 * wet) * (1.0 - snow);
 }
 
+#ifdef REVEAL
+// Pockets of ore in the rock of the mines: angular grains of all sizes, some of which flash as one walks by.
+vec3 pockets(vec3 at, vec3 normal) {
+	vec2 on = vec2(at.x + 0.6 * at.z, at.y - 0.35 * at.z);
+	float rich = smoothstep(0.64, 0.8, noise(on * vec2(0.55, 0.8) + 60.0) * 0.75 + noise(on * 2.3) * 0.25);
+	if (rich <= 0.0 || at.y < 0.08) return vec3(0);
+	vec2 cell = floor(on * 6.5);
+	float own = random_of(cell), turn = own * 40.0;
+	vec2 way = fract(on * 6.5) - 0.5 - 0.35 * (vec2(random_of(cell + 3.0), random_of(cell + 8.0)) - 0.5);
+	way = vec2(way.x * cos(turn) - way.y * sin(turn), way.x * sin(turn) + way.y * cos(turn));
+	float size = 0.42 * rich * (0.3 + 0.7 * fract(own * 17.0)), off = max(abs(way.x) * 0.8 + abs(way.y) * 0.7, abs(way.y)) - size;
+	if (own > 0.5 || off > 0.0) return vec3(0);
+	float facet = way.x > 0.15 * way.y ? 1.0 : 0.45;
+	float flash = smoothstep(0.82, 1.0, fract(9.0 * own + 0.13 * eye.x + 0.09 * eye.z + 0.05 * time));
+	return vein.rgb * facet * (0.26 + 0.9 * flash) * smoothstep(2.6, 1.2, at.y) * (1.0 - 0.5 * max(normal.y, 0.0));
+}
+#endif
+
 vec4 shade(Piece piece) {
 #ifdef REVEAL
 	float left = reveal(piece);
@@ -182,8 +200,18 @@ vec4 shade(Piece piece) {
 		float burns = burning(piece.at);
 #endif
 		result *= 0.3 + 0.7 * burns * (in_room ? 1.0 : 1.0 - min(2.4 * lamp_glow, 1.0));  // one looks into a room
+#ifdef JOINTED  // and never so brightly that its colour is lost
+		result += vivid(matter.colour, 1.6) * (0.3 + 0.75 * lamp_glow);
+#else
 		result += in_room ? matter.colour * (0.3 + 0.5 * lamp_glow) : lamplit(matter.colour, lamp_glow, piece.at.y) * burns;
+#endif
 	}
+	// Down there what shines has a light of its own within, and keeps its colour.
+	if (indoors > 1.5 && is(piece.kind, GLOW) && !is_lava(piece))
+		result = matter.colour * (0.42 + 0.95 * abs(dot(piece.normal, to_eye))) + 0.22 * result;
+#ifdef REVEAL
+	if (indoors > 1.5 && is(piece.kind, STONE)) result += pockets(piece.at, piece.normal) * smoothstep(0.003, 0.02, luminance(matter.colour));
+#endif
 	result = mix(result, vec3(1.6), piece.own.a);
 #ifdef VEIL
 	return vec4(hazed(result, piece.at), left);

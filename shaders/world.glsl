@@ -13,6 +13,7 @@ layout(std140) uniform World {
 	vec4 floor_area;      // where the picture of the floor's light lies: its corner, and 1 / its size
 	vec4 reveal_at, reveal_target;
 	vec4 window_light;    // what comes in through the panes of rooms: colour and strength, 0 outside
+	vec4 vein;            // in the mines: what runs through the rock, and how much water lies on the floor
 	vec3 grade_low, grade_high;  // what the hour adds to dark places and to bright ones: 0.1 is a tenth more
 	float mist;           // over the land, thickest near water
 	float long_shade;     // how much of the sun is kept off by what stands far before it

@@ -25,7 +25,9 @@ GroundLook Ground::look(const MapDef& def, char tile, std::string_view flooring)
 	case 's': return {"dcc48e", 0, GroundLook::sand};
 	case '~': return {"5d6a4c"};
 	case 'w': return {"cbb684", 0, GroundLook::sand};
-	case '#': return {"7c6c58", 0.3f};
+	case '#':
+		if (mine) return {mine_floor(def), 0, GroundLook::cave};
+		return {"7c6c58", 0.3f};
 	case 'X':
 		if (def.id == "beach") return look(def, 's', flooring);  // it shows between the stilts
 		if (def.kind == MapKind::outdoor) return {"9a8a6c", 0.35f};
@@ -42,7 +44,9 @@ GroundLook Ground::look(const MapDef& def, char tile, std::string_view flooring)
 		if (mine) return {mine_floor(def), 0, GroundLook::cave};
 		return def.floor == '_' ? GroundLook{boards, 0, GroundLook::boards}
 								: GroundLook{"c9bba0", 0, GroundLook::slabs};
-	default: return {"8a6a45", 1};
+	default:
+		if (mine) return {mine_floor(def), 0, GroundLook::cave};
+		return {"8a6a45", 1};
 	}
 }
 

@@ -1,5 +1,6 @@
 // Boulders of mountains and caves, the walls of ruins, and what glows, drips and lies on the floor of the mines.
 #include "base/rng.h"
+#include "world/cave_sights.h"
 #include "world/models/rocks.h"
 #include "world/piece_list.h"
 #include "world/terrain.h"
@@ -20,6 +21,7 @@ struct Rocks {
 	Rng rng{text_hash(def.id)};
 	float lost = 0, buried = 0;  // in the dark, 0 to 1: what is drawn now, beyond the floor or within the rock
 	PieceList list;
+	std::vector<vec2> sights;  // where something catches the eye
 
 	explicit Rocks(const MapDef& map);
 	bool is_rock(int col, int row) const {
@@ -49,6 +51,7 @@ struct Rocks {
 	};
 	vec3 surface(const Crag& crag, vec3 wanted, bool open) const;
 	void wall_detail(int col, int row, const Crag& crag);
+	void sight(int col, int row, vec3 foot);
 	void abyss_pool(int col, int row);
 	void lava_pool(int col, int row);
 	void foot_of_wall(int col, int row);
@@ -147,6 +150,7 @@ void Rocks::ruin_wall(int col, int row, float top, Colour colour) {
 	list.add(
 		"masonry", stone, stretched(foot + vec3(0, top + 0.06f, 0), {1.04f, 0.12f, 1.04f}), colour.lightened(0.1f));
 	if (is_rock(col, row + 1)) return;
+	sight(col, row, foot + vec3(0, 0, 0.5f));
 	for (int course = 0; course < int(top / 0.42f); ++course) {
 		const float height = 0.42f * float(course + 1), joint = (course + col) % 2 ? 0.25f : -0.25f;
 		list.add(
@@ -162,9 +166,24 @@ vec3 Rocks::surface(const Crag& crag, vec3 wanted, bool open) const {
 	return PropModels::crag_surface(crag.form, crag.at, wanted + away, -glm::normalize(away));
 }
 
+// Some steps apart, so that each has the dark around it.
+void Rocks::sight(int col, int row, vec3 foot) {
+	constexpr float APART = 4.2f;
+	if (lost > 0 || glow_chance <= 0 || is_rock(col, row + 1) || land.at(col, row + 1) == 'l') return;
+	const vec2 here(col, row);
+	for (const vec2 each: sights)
+		if (glm::distance(each, here) < APART) return;
+	Rng chance(text_hash(to_key({col, row})) + 11);  // of its own: the rocks stand as they stood
+	if (!chance.chance(0.55)) return;
+	sights.push_back(here);
+	const Colour light = glow[size_t(chance.whole(0, int64_t(glow.size()) - 1))];
+	add_cave_sight(list, {zone, foot, light, palette[0]}, chance);
+}
+
 void Rocks::wall_detail(int col, int row, const Crag& crag) {
 	const float x = float(col), z = float(row), height = crag.at[1].y;
 	const bool open = !is_rock(col, row + 1);
+	if (open) sight(col, row, surface(crag, {x + 0.5f, 0.15f, z}, true) * vec3(1, 0, 1));
 	if (zone == "fungal") {
 		if (!open || !rng.chance(glow_chance * 2.2)) return;
 		const float along = draw(0.25, 0.75), up = draw(0.2, 0.9);
@@ -235,7 +254,9 @@ void Rocks::foot_of_wall(int col, int row) {
 				size = float(chance.real(0.7, 1.25));
 	const vec2 at = vec2(col, row) + 0.5f + 0.3f * wall + along * vec2(wall.y, wall.x);
 	const Colour colour = palette[size_t(chance.whole(0, 2))].lightened(0.06f);
-	list.add("rubble", rubble, placed({at.x, 0, at.y}, yaw, size), colour);
+	const CaveWall wall_here{zone, {at.x, 0, at.y}, {}, colour};
+	if (chance.chance(0.3)) add_cave_litter(list, wall_here, yaw, chance);
+	else list.add("rubble", rubble, placed({at.x, 0, at.y}, yaw, size), colour);
 }
 
 void Rocks::floor_detail(int col, int row) {

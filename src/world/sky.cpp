@@ -266,6 +266,7 @@ void Sky::enter(const MapDef& map, Weather today, Season now) {
 	values.set("spring", outdoor && season == Season::spring ? 1.f : 0.f);
 	values.set("summer", outdoor && season == Season::summer ? 1.f : 0.f);
 	values.set("indoors", kind == MapKind::indoor ? 1.f : kind == MapKind::mine ? 2.f : 0.f);
+	values.set("vein", vein());
 	view.fill.energy = kind == MapKind::mine ? 0.3f : 0.14f;  // cool, against the colour of the rock
 
 	fall();
@@ -306,6 +307,17 @@ void Sky::weather_light(Light& light) const {
 		light.sun_energy *= 0.85f;
 		light.ambient = light.ambient.mixed("c8d4e8", 0.3f), light.haze = light.haze.mixed("e8eef4", 0.5f);
 	}
+}
+
+// Copper near the day, below it what lights each zone; masonry has none. Water drips where it is neither frozen nor boiled away.
+Colour Sky::vein() const {
+	if (!mine) return Colour().faded(0);
+	const Colour seam = mine->hazard == MineHazard::spikes ? Colour("000000")
+						: mine->hazard == MineHazard::rockfall || mine->glow_colors.empty()
+							? Colour("e8a050")
+							: Colour(mine->glow_colors[0]);
+	const bool dry = mine->hazard == MineHazard::ice || mine->hazard == MineHazard::vents;
+	return seam.faded(dry ? 0 : mine->hazard == MineHazard::dark ? 0.7f : 1);
 }
 
 void Sky::mine_light(Light& light) const {

@@ -32,6 +32,7 @@ public:
 private:
 	void weather_light(Light& light) const;
 	void mine_light(Light& light) const;
+	Colour vein() const;
 	void set_mood(float night);
 	void show_hour();
 	void show_motes(float night);

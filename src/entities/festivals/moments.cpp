@@ -150,6 +150,26 @@ Task<> FestivalsModule::taste_soup(Troupe& stage, int64_t change) {
 }
 
 // ---- lights on the sea
+// On both sides of the pier. The first comes to its right; the others leave each other room.
+static vec3 free_water(vec3 shore, const std::vector<vec3>& taken, Rng& rng) {
+	vec3 at = shore + vec3(4, 0, 5);
+	const auto close = [&](vec3 other) { return glm::distance(other, at) < 1.45f; };
+	for (int tries = 0; tries < 30 && std::any_of(taken.begin(), taken.end(), close); ++tries) {
+		const float across = float(taken.size() % 2 ? rng.real(-8, -1.7) : rng.real(2.9, 9));
+		at = shore + vec3(across, 0, float(rng.real(3, 9.5)));
+	}
+	return at;
+}
+
+// Each beat of the bell carries it on; between them it sinks back a little, and the current takes them all.
+static void swim(Creature& jelly, vec3 home, float time, float phase) {
+	const float way = 0.5f * time + phase + 0.22f * std::sin(2 * time + phase);
+	const vec2 course(std::cos(way), std::sin(way));
+	jelly.position = home + vec3(0.32f * course.x + 0.5f * std::sin(0.2f * time),
+								0.05f + 0.08f * std::sin(2 * time + phase), 0.26f * course.y - 0.12f * time);
+	jelly.rotation = {0.16f * course.x, phase, 0.2f * course.y};
+}
+
 Task<> FestivalsModule::jellyfish() {
 	constexpr int MANY = 22;
 	constexpr float SHOWN = 12;  // seconds
@@ -163,9 +183,9 @@ Task<> FestivalsModule::jellyfish() {
 	struct Jelly {
 		Ref<Creature> body;
 		Ref<CreatureMotion> motion;
-		vec3 home;
 	};
 	std::vector<Jelly> shoal;
+	std::vector<vec3> homes;
 	SeaGlow glow(game.view);
 	Rng rng(text_hash("jellyfish"));
 	for (float time = 0; time < SHOWN;) {
@@ -176,19 +196,16 @@ Task<> FestivalsModule::jellyfish() {
 		const int wanted = time < 2.5f ? 1 : std::min(MANY, 1 + int((time - 2.5f) * 7));
 		while (int(shoal.size()) < wanted && game.entities) {
 			const auto i = shoal.size();
-			const vec3 home = middle(shore) + vec3(i == 0  ? 4.0
-												   : i % 2 ? rng.real(-8, -1.7)
-														   : rng.real(2.9, 9),
-												  0, i == 0 ? 5.0 : rng.real(3, 9));  // on both sides of the pier
+			homes.push_back(free_water(middle(shore), homes, rng));
 			auto& body = game.entities->add<Creature>("moon_jelly", ModelParams{.c = std::string(COLOURS[i % 3])});
-			shoal.push_back({body, body.add<CreatureMotion>(body), home});
+			body.scale = vec3(float(rng.real(0.75, 1.3)));
+			shoal.push_back({body, body.add<CreatureMotion>(body)});
 			if (i < 6) game.sfx("sparkle", -14, 0.7 + 0.09 * double(i));
 		}
 		for (size_t i = 0; i < shoal.size(); ++i) {
 			const auto phase = float(i);
 			if (!shoal[i].body) continue;
-			shoal[i].body->position = shoal[i].home + vec3(0.8f * std::sin(0.5f * time + phase),
-														  0.05f + 0.06f * std::sin(2 * time + phase), -0.12f * time);
+			swim(*shoal[i].body, homes[i], time, phase);
 			shoal[i].motion->advance(passed);
 		}
 	}

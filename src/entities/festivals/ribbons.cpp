@@ -56,16 +56,14 @@ void Ribbons::give(CharacterRig& dancer) {
 	++taken;
 }
 
-// Both hands hold it before the chest: there a head hides them least.
+// The hand that is nearer to the pole holds it up, beside the head: there it is seen from all sides.
 void Ribbons::frame() {
 	for (const Ribbon& one: all) {
 		if (!one.dancer || !one.shown) continue;
-		vec3 hands(0);
-		for (const bool right: {false, true}) {
-			const float side = right ? 1 : -1;
-			reach_for(*one.dancer, right, {0.05f * side, 0.17f, 0.28f}, {0.7f * side, -1, -0.2f}, 1);
-			hands += one.dancer->joint(right ? Joint::right_hand : Joint::left_hand).world_position() / 2.f;
-		}
-		stretch(*one.shown, hands);
+		const vec3 way = top - one.dancer->world_position();
+		const bool right = glm::dot(yawed(one.dancer->rotation.y) * vec3(1, 0, 0), way) > 0;
+		const float side = right ? 1 : -1;
+		reach_for(*one.dancer, right, {0.42f * side, 0.52f, 0.14f}, {0.8f * side, -0.4f, -0.2f}, 1);
+		stretch(*one.shown, one.dancer->joint(right ? Joint::right_hand : Joint::left_hand).world_position());
 	}
 }

@@ -9,6 +9,7 @@
 //   bodies.leave();                                                       // before the fight goes
 #include "api/module.h"
 #include "rules/mines/fight.h"
+#include "world/blade_light.h"
 #include "world/creatures/motion.h"
 #include "world/mine_effects.h"
 
@@ -21,6 +22,7 @@ public:
 	void frame(float seconds);
 	void show(const FightEvent&);
 	bool swing(const Stack& weapon);  // on every map
+	BladeLight blade;                 // goes on by itself, also where there is no fight
 
 private:
 	struct Body {

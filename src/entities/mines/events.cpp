@@ -110,6 +110,7 @@ void MineBodies::hear(const FightNews::Hit& one) {
 	const vec3 at = over(one.foe->at, 0.6f * hit.creature->height);
 	if (one.critical) game.fx.text(at, fmt::format("{}!", one.dmg), "ffd35a", 46);
 	else game.fx.text(at, fmt::format("{}", one.dmg), "fff6de", 36);
+	game.fx.burst(one.critical ? Burst::gold : Burst::sparkle, at, one.critical ? 12 : 6, 1.1f);
 	hit.motion->play(Gesture::hit);
 }
 

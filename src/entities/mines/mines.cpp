@@ -82,6 +82,7 @@ void MinesModule::on_map_entered(const std::string&) {
 
 // ---- a frame. One event may end the visit, even the day
 void MinesModule::frame(float seconds) {
+	bodies.blade.advance(seconds);
 	const std::shared_ptr<Visit> now = visit;
 	if (!now || !game.here || game.holds || game.ui->blocks_world()) return;
 	now->fight.step(seconds, {game.player.ground(), game.player.invincible});

@@ -29,6 +29,7 @@ bool MineBodies::swing(const Stack& weapon) {
 	if (!game.player.act(HumanAction::sword, {.kind = Deed::sword, .id = weapon.id}, speed)) return true;
 	swung = way;
 	game.player.face_towards(game.player.position + vec3(way.x, 0, way.y));  // after act(), which knows four sides
+	if (game.entities) blade.swing(*game.entities, game.player.position, game.player.rotation.y, speed);
 	game.sfx("sword", -6);
 	return true;
 }
