@@ -318,7 +318,7 @@ vec4 shade(Piece piece) {
 	light = mix(light, light_on_snow(light, at), covered);
 	vec3 result = colour * light;
 	// In a dark rain the ways shine a little, so that one finds home.
-	if (is(piece.kind, PAVING) || is(piece.kind, LANE)) result *= 1.0 + 0.8 * wet * night;
+	if (is(piece.kind, PAVING) || is(piece.kind, LANE)) result *= 1.0 + 0.6 * wet * night * bare;
 	float gloss = ground.gloss * (0.35 + wet) * bare;
 	if (gloss > 0.0) {
 		vec3 between = normalize(normalize(eye.xyz - piece.at) + to_sun.xyz);

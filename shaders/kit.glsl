@@ -191,7 +191,7 @@ vec4 shade(Piece piece) {
 	vec3 seen = hazed(result, piece.at);
 	if (has_leaves(piece.kind)) seen += moon_on_leaves(piece, leaf);
 #ifdef JOINTED
-	seen += matter.colour * vec3(0.2, 0.17, 0.14) * (moonlight + 1.4 * wet * night);  // faces and clothes keep their colours in the dark
+	seen += matter.colour * vec3(0.2, 0.17, 0.14) * (0.7 * moonlight + 0.7 * wet * night);  // faces and clothes keep their colours in the dark
 #endif
 	return vec4(seen, is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) ? 1.0 : piece.colour.a);
 }
