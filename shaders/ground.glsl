@@ -271,7 +271,7 @@ vec4 shade(Piece piece) {
 	// Into sand and footpaths it thins out tuft by tuft.
 	float loose = max(max(sandy, smoothstep(0.05, 0.3, worn)), 0.65 * smoothstep(0.0, 0.3, mud));
 	if (loose > 0.0) grown += loose * 1.5 * (noise(at * vec2(11.0, 7.0)) * 0.6 + noise(at * vec2(23.0, 15.0)) * 0.4 - 0.55);
-	float hangs = 0.055 * smoothstep(0.38, 0.6, noise(at * 0.65 + 2.0) * 0.7 + noise(at * 2.3) * 0.3);  // here and there into the water
+	float hangs = 0.055 * (1.0 - sandy) * smoothstep(0.38, 0.6, noise(at * 0.65 + 2.0) * 0.7 + noise(at * 2.3) * 0.3);  // here and there into the water
 	float grass = smoothstep(0.42, 0.56 + 0.2 * loose, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r + hangs), bare = 1.0 - grass;
 	Surface ground = Surface(vec3(0), vec2(0), 0.0, 0.0);
 	if (bare > 0.0) ground = bare_ground(piece, at, fine.r, grown, lie, print, mud);
