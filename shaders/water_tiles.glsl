@@ -91,6 +91,7 @@ vec4 shade(Piece piece) {
 	vec3 cold = mix(vec3(1), vec3(0.62, 0.52, 0.68), snow);
 	float down = min(smoothstep(0.0, mix(0.5, 0.8, sea), depth + 0.03 * slope.x), smoothstep(0.06, 0.46, deep));
 	vec3 colour = mix(shallow, far_out, down) * cold * light;
+	colour = mix(colour, luminance(colour) * vec3(0.66, 0.88, 0.98), 0.6 * wet * (1.0 - night));  // rain takes its colour
 
 	// The sky lies on it: a soft sheen, strokes of light in the open, and over the shallows a net that opens and closes.
 	vec3 sky = haze_color.rgb * (0.2 + 0.8 * luminance(light)) * vec3(0.72, 0.9, 1.05);

@@ -25,6 +25,7 @@ private:
 	void lilies(int col, int row);
 	void creek(int col, int row);
 	void sea(int col, int row);
+	void sandy_foot(int col, int row);
 	void beach(int col, int row);
 	void foot_of_rocks(int col, int row);
 	void gravel(int col, int row);
@@ -135,7 +136,23 @@ void Gatherer::sea(int col, int row) {
 	}
 }
 
+// Sand has drifted against the rocks, and grass holds it there.
+void Gatherer::sandy_foot(int col, int row) {
+	for (const ivec2 rock: {ivec2(0, -1), ivec2(1, 0), ivec2(-1, 0)}) {
+		if (land.at(col + rock.x, row + rock.y) != '#') continue;
+		Rng own(text_hash(land.def.id) + uint64_t(row * 997 + col));
+		for (int i = 0; i < 5; ++i) {
+			const float side = float(own.real(-0.5, 0.5)), off = float(own.real(0.32, 0.6)), size = float(own.real());
+			const float yaw = float(own.real(0, 2 * M_PI));
+			const vec2 spot = vec2(col, row) + 0.5f + vec2(rock) * (0.5f - off) + vec2(rock.y, rock.x) * side;
+			if (i % 2) planting.put("pebbles", placed({spot.x, -0.02f, spot.y}, yaw, 0.2f + 0.45f * size * size));
+			else planting.put("dune_grass", placed({spot.x, 0, spot.y}, yaw, 0.6f + 0.5f * size));
+		}
+	}
+}
+
 void Gatherer::beach(int col, int row) {
+	sandy_foot(col, row);
 	const float x = float(col) + random(0, 1), z = float(row) + random(0, 1), yaw = random(0, 2 * M_PI);
 	const float chance = random(0, 1), size = random(0, 1), water = way_to("w~", {x, z});
 	const vec3 at(x, 0, z);
