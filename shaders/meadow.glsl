@@ -41,12 +41,13 @@ vec3 snow_white() { return vec3(0.60, 0.68, 0.80); }
 vec3 forest_floor(vec2 at, vec3 green) {
 	float deep = textureLod(woods, floor_place(at), 0.0).r * (1.0 - snow);
 	if (deep <= 0.0) return green;
-	float fine = noise(at * 7.0) * 0.6 + noise(at * 17.0) * 0.4, moss = smoothstep(0.36, 0.56, noise(at * 0.8 + 5.0) * 0.7 + noise(at * 2.9) * 0.3);
-	vec3 litter = mix(vec3(0.085, 0.052, 0.026), mix(vec3(0.19, 0.125, 0.055), vec3(0.52, 0.22, 0.04), smoothstep(0.6, 0.8, foliage_mix)), fine * fine * 1.6);
-	vec3 floor_colour = mix(litter, vec3(0.11, 0.20, 0.035) * (0.6 + 0.8 * fine), moss);
-	float sun_spot = smoothstep(0.62, 0.72, noise(at * 1.15 + 40.0) * 0.75 + noise(at * 3.1 + 8.0) * 0.25);
-	floor_colour *= 1.0 + sun_spot * 2.2 * (1.0 - wet) * (1.0 - night);
-	return mix(green, floor_colour * 1.3, smoothstep(0.15, 0.6, deep + 0.3 * (fine - 0.5)));
+	float fine = noise(at * 7.0) * 0.6 + noise(at * 17.0) * 0.4, fall = smoothstep(0.6, 0.8, foliage_mix);
+	vec3 litter = mix(vec3(0.085, 0.052, 0.026), mix(vec3(0.19, 0.125, 0.055), vec3(0.52, 0.22, 0.04), fall), fine * fine * 1.6);
+	vec3 moss = mix(vec3(0.11, 0.20, 0.035), vec3(0.13, 0.125, 0.03), fall) * (0.6 + 0.8 * fine);
+	vec3 lying = mix(litter, moss, smoothstep(0.36, 0.56, noise(at * 0.8 + 5.0) * 0.7 + noise(at * 2.9) * 0.3));
+	float sunny = smoothstep(0.62, 0.72, noise(at * 1.15 + 40.0) * 0.75 + noise(at * 3.1 + 8.0) * 0.25);
+	lying *= 1.3 + 2.9 * sunny * (1.0 - wet) * (1.0 - night);
+	return mix(green, lying, smoothstep(0.15, 0.6, deep + 0.3 * (fine - 0.5)));
 }
 
 // Eyes take snow for white in any light but that of lamps.

@@ -82,8 +82,8 @@ std::vector<mat4> Scatter::flowers(const Terrain& terrain, int density) {
 	std::vector<mat4> places;
 	if (terrain.def.kind != MapKind::outdoor) return places;
 	Rng rng(text_hash(terrain.def.id) + 53);
-	// On a farm one looks for seedlings and weeds; on the dunes little else grows.
-	const float fewer = terrain.def.tillable ? 0.05f : terrain.def.id == "beach" ? -0.08f : 0;
+	// On a farm one looks for seedlings and weeds; sand feeds few.
+	const float fewer = terrain.def.tillable ? 0.05f : terrain.def.id == "beach" ? 0.03f : 0;
 	each_green(terrain, [&](int col, int row) {
 		for (int i = 0; i < 2 * density; ++i) {
 			const float x = float(col) + float(rng.real()), z = float(row) + float(rng.real());
