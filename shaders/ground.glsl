@@ -214,7 +214,9 @@ float snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
 	float uneven = 0.3 * (noise(at * 0.57 + 2.0) - 0.5) + 0.25 * (noise(at * 2.7) - 0.5);
 	bool swept = is(piece.kind, PAVING) || is(piece.kind, LANE);
 	float deep = swept ? 0.78 - 0.72 * worn + 0.1 * low + 1.35 * uneven : 1.0 - 0.1 * worn + uneven;
-	return snow * smoothstep(0.24, 0.5, deep + 0.25 * (blades - 0.5));
+	// Its edge crumbles, and reaches out between the stones.
+	float crumbs = 0.34 * (noise(at * 5.3) - 0.5) + 0.26 * (noise(at * 13.0 + 5.0) - 0.5) + (swept ? 0.24 * low - 0.07 : 0.0);
+	return snow * smoothstep(0.24, 0.5, deep + crumbs + 0.25 * (blades - 0.5));
 }
 
 // Hares and birds have crossed the snow: rows of small prints that wander, and end where the wind has filled them.

@@ -15,6 +15,7 @@
 #include "world/rooms/room_shell.h"
 #include "world/scatter.h"
 #include "world/smoke.h"
+#include "world/spray.h"
 #include "world/tile_pieces.h"
 
 #include <cmath>
@@ -133,7 +134,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 
 	for (const Scatter::Group& group: parts->decoration) {
 		constexpr std::string_view flat[] = {"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco",
-			"pebbles", "fern", "crab_holes", "spread_net"};
+			"pebbles", "fern", "crab_holes", "spread_net", "chalk_games"};
 		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
 		add<Copies>(group.prop, ModelCache::prop(group.prop), KitMaterial::of(group.prop), !group.far && !low)
 			.set(copies_of(group.places));
@@ -240,6 +241,7 @@ void MapView::add_building(const Building& building) {
 	}
 	for (const MeshKit::Mark& mark: info.marks)
 		if (mark.name == "smoke") house.adopt(chimney_smoke(mark.point));
+		else if (mark.name == "spray") house.adopt(fountain_spray(mark.point));
 	const std::string& text = building.sign.empty() ? building.params.text : building.sign;
 	if (!text.empty()) house.adopt(name_sign(text, info, building.h));
 }
