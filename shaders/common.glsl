@@ -100,7 +100,27 @@ float sheltered(vec3 at) { return smoothstep(0.06, 0.3, textureLod(floor_light, 
 vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	float fire = 0.8 + 0.2 * sin(time * 9.0 + sin(time * 5.3) * 2.0) * sin(time * 3.7);
 	float strength = (near.r * (1.0 - lamps_out) + near.g * fire) * 2.0 * lamp_glow * smoothstep(4.2, 1.4, at.y);
-	return vec3(1.0, 0.46, 0.23) * strength * (0.8 + 0.2 * normal.y) * (1.5 - 0.75 * snow);  // or it burns white
+	if (indoors > 0.5) return vec3(1.0, 0.46, 0.23) * strength * (0.8 + 0.2 * normal.y) * 1.5;
+	if (strength <= 0.0) return vec3(0);
+	// Where it grows brighter, there is the lamp: what stands beside it is lit from that side.
+	vec2 place = floor_place(at.xz), pace = 0.5 * floor_area.zw;
+	vec2 brighter = vec2(dot(textureLod(floor_light, place + vec2(pace.x, 0), 0.0).rg, vec2(1)),
+						dot(textureLod(floor_light, place + vec2(0, pace.y), 0.0).rg, vec2(1))) - near.r - near.g;
+	float facing = 0.6 + 0.4 * normal.y + 0.9 * dot(normal.xz, brighter / (length(brighter) + 0.03));
+	// Golden beside the flame, amber where it ends: grass stays olive in it, and sand is sand.
+	vec3 flame = mix(vec3(1.0, 0.53, 0.33), vec3(1.0, 0.63, 0.40), min(strength, 1.0));
+	return flame * strength * max(facing, 0.15) * (1.25 - 0.5 * snow);  // or it burns white
+}
+
+// Wet ground and water draw the lamps behind them into a long shine toward the eye.
+vec3 lamps_mirrored(vec2 at) {
+	if (lamp_glow <= 0.0) return vec3(0);
+	float shine = 0.0;
+	for (int i = 0; i < 3; ++i) {
+		float behind = 2.0 * textureLod(floor_light, floor_place(at - vec2(0.0, 0.7 + 0.8 * float(i))), 0.0).r;
+		shine += behind * behind * behind;
+	}
+	return vec3(1.0, 0.50, 0.21) * shine * lamp_glow * (1.0 - lamps_out);
 }
 
 // Clouds drift over the land. At night the moon breaks through them: pools of silver between broad, soft shade.
@@ -108,7 +128,7 @@ float cloudless(vec2 at) {
 	if (moonlight > 0.0) {
 		vec2 drift = at * 0.13 - vec2(time * 0.012, time * 0.004) * wind;
 		float open = smoothstep(0.32, 0.66, noise(drift + 3.0) * 0.75 + noise(drift * 2.7) * 0.25);
-		return mix(1.0, mix(0.75, 2.4, open), min(1.6 * moonlight, 1.0) * (1.0 - min(1.1 * wet, 1.0)));
+		return mix(1.0, mix(0.62, 1.65, open), min(1.6 * moonlight, 1.0) * (1.0 - min(1.1 * wet, 1.0)));
 	}
 	if (cloud_shadow <= 0.0) return 1.0;
 	at = at * 0.055 - vec2(time * 0.022, time * 0.008) * wind;
@@ -185,11 +205,16 @@ vec3 misty(vec3 light, vec3 at) {
 	return mix(light, mix(cool, gilded, through) * mix(1.0, 0.6, night), 1.0 - exp(-thick));
 }
 
-// The last step of every surface. In the dark, eyes see little colour; distance fades toward the colour of the sky.
+// The last step of every surface. By night shade turns deep blue while what is lit keeps its colour; distance fades toward the colour of the sky.
 // When the camera draws back, the haze draws back with it.
 vec3 hazed(vec3 light, vec3 at) {
 	float bright = luminance(light);
-	light = mix(light, bright * vec3(0.62, 0.98, 1.5), min(1.28 * moonlight, 1.0) * smoothstep(0.22, 0.0, bright));
+	if (moonlight > 0.0) {
+		float deep = smoothstep(0.13, 0.0, bright);
+		light = mix(light, bright * vec3(0.60, 0.97, 1.46), 0.56 * moonlight * deep) * mix(vec3(1), vec3(0.72, 0.86, 1.12), deep);
+		// Blue things under a blue sky would look like ink, and grass beside a lamp like lemons.
+		light = max(light, vec3(light.b * vec2(0.2, 0.45), 0.3 * light.g));
+	}
 	float lit = smoothstep(0.02, 0.02 + 0.26 * clamp(1.4 * luminance(sun.rgb), 0.2, 1.0), bright);
 	light = misty(light * (1.0 + mix(grade_low, grade_high, lit)), at);
 	float depth = dot(at - eye.xyz, forward.xyz) * 25.0 / max(forward.w, 25.0);

@@ -22,7 +22,7 @@ void place(inout Point point) {
 vec4 shade(Piece piece) {
 	float up = piece.sway;
 	vec3 colour = piece.colour.rgb * mix(0.42, 1.3, up);
-	colour = mix(colour, colour * vec3(1.2, 1.1, 0.7), up * up * 0.6);
+	colour = mix(colour, colour * vec3(1.2, 1.1, 0.7), up * up * 0.6 * (1.0 - night));
 	colour *= 1.0 + long_shade * up * up * vec3(0.5, 0.28, 0.0);  // a low sun gilds the tips
 	colour *= combed(piece.at.xz);
 	colour = mix(colour, snow_white(), 0.45 * snow * smoothstep(0.3, 1.0, up));

@@ -55,8 +55,8 @@ float reveal(Piece piece) {
 }
 #endif
 
-// What lies on it: moss on old stone and wood, snow on all that faces the sky.
-void weather(Piece piece, vec2 leaf, inout Matter matter) {
+// What lies on it: moss on old stone and wood, snow on all that faces the sky. Returns how much of it snow covers.
+float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	float kind = piece.kind, up = piece.normal.y;
 	vec2 at = piece.at.xz + piece.at.y * 0.7;
 	float old = is(kind, STONE) ? 0.7 : is(kind, SNOWCAP) ? (leafy == 1.0 ? 0.62 : 0.3) : is(kind, WOOD) ? 0.35 * smoothstep(0.7, 0.0, piece.at.y) : 0.0;
@@ -67,6 +67,8 @@ void weather(Piece piece, vec2 leaf, inout Matter matter) {
 #ifndef TREE
 	if (is(kind, SNOWCAP) && !has_leaves(kind)) age_roof(piece, matter);
 #endif
+	if (is(kind, STONE) && indoors < 0.5)  // what stands in water is dark and shines up to where waves reach
+		matter.colour *= mix(0.5, 1.0, smoothstep(-0.06, 0.02, piece.at.y + 0.05 * (noise(at * 3.0) - 0.5)));
 	old *= smoothstep(0.012, 0.04, luminance(matter.colour));  // nothing grows in soot
 	if (moss * old > 0.01) {
 		float green = moss * old * smoothstep(0.5, 0.72, noise(at * 2.1) * 0.6 + noise(at * 7.0) * 0.25 + 0.25 * up);
@@ -76,7 +78,7 @@ void weather(Piece piece, vec2 leaf, inout Matter matter) {
 	// It slides off roofs of boards and sheet metal, and is swept off what people eat from: both tell by their opacity
 	// (SMOOTH in models/building_kit.h).
 	bool swept = !is(kind, FOLIAGE) && abs((1.0 - piece.colour.a) * 255.0 - 4.0) < 0.5;
-	if (snow <= 0.0 || is(kind, GLOW) || swept) return;
+	if (snow <= 0.0 || is(kind, GLOW) || swept) return 0.0;
 	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
 	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) || is(kind, GRASS) ? -0.25 : is(kind, PICKED) ? -0.5 : 0.1;
 	if (has_leaves(kind)) thick = snow_on_leaves(piece, leaf);
@@ -94,6 +96,7 @@ void weather(Piece piece, vec2 leaf, inout Matter matter) {
 	white *= open;
 	matter.colour = mix(matter.colour, snow_white(), white);
 	matter.height *= 1.0 - 0.9 * white, matter.gloss *= 1.0 - white, matter.mirror *= 1.0 - white;
+	return white;
 }
 
 // Paper and glass that are pale by day have a fire behind them in the evening, brightest at its height. What is green,
@@ -102,7 +105,7 @@ vec3 lamplit(vec3 colour, float lit, float height) {
 	float most = max(colour.r, max(colour.g, colour.b)), least = min(colour.r, min(colour.g, colour.b));
 	bool warm = (colour.r > colour.g && colour.g > colour.b) || most - least < 0.4 * most;  // or clear glass
 	vec3 amber = min(colour, colour.r * vec3(1.0, 0.46, 0.1)) * mix(0.95, 0.62, smoothstep(0.8, 1.9, height));
-	return warm ? mix(colour * (0.3 + 2.4 * lit), amber, min(1.5 * lit, 1.0)) : colour * (0.3 + 2.4 * lit);
+	return warm ? mix(colour * (0.3 + 2.4 * lit), amber, min(2.2 * lit, 1.0)) : colour * (0.3 + 2.4 * lit);
 }
 
 // Once the lamps are out, only what stands in the light of a fire burns. Lamps hang above it.
@@ -112,18 +115,12 @@ float burning(vec3 at) {
 	return mix(1.0, fire, lamps_out);
 }
 
-// By night things stand in their own dark, and the moon lies on their shoulders. Away from lamps, crowns in autumn keep no
-// more than a breath of red.
+// By night things stand in their own dark, and the moon lies on their shoulders.
 vec3 by_moon(vec3 light, Piece piece, vec3 normal, vec3 colour) {
 	light *= 1.0 - 0.5 * moonlight * smoothstep(0.3, 0.0, piece.at.y);
-	if (is(piece.kind, FOLIAGE)) {
-		float lamps = textureLod(floor_light, floor_place(piece.at.xz), 0.0).r * smoothstep(4.2, 1.4, piece.at.y);
-		float slate = min(1.1 * moonlight, 1.0) * smoothstep(0.6, 0.8, foliage_mix) * smoothstep(0.3, 0.05, lamps);
-		light = mix(light, luminance(light) * vec3(0.42, 0.54, 0.71), slate);
-	}
 	if (has_leaves(piece.kind)) return light;
 	float shoulder = smoothstep(0.35, 0.95, dot(normal, vec3(-0.4, 0.9, -0.15))) * smoothstep(0.06, 0.3, piece.at.y);
-	return light + (colour + 0.05) * vec3(0.11, 0.14, 0.2) * shoulder * moonlight * (1.0 - 0.8 * wet) * (1.0 - snow);
+	return light + (colour + 0.05) * vec3(0.11, 0.14, 0.2) * shoulder * 1.5 * moonlight * (1.0 - 0.6 * wet) * (1.0 - snow);
 }
 
 vec4 shade(Piece piece) {
@@ -138,8 +135,9 @@ vec4 shade(Piece piece) {
 	piece.colour.rgb *= piece.own.rgb;
 	Matter matter = matter_of(piece);
 	if (has_leaves(piece.kind)) matter.colour = blossoming(matter.colour, piece, leaf) * crown_light(piece, leaf);
+	float covered = 0.0;
 #ifndef JOINTED  // who moves about shakes it off
-	weather(piece, leaf, matter);
+	covered = weather(piece, leaf, matter);
 #endif
 	// Wet things are darker, and the sky lies on them.
 	matter.colour *= 1.0 - 0.34 * wet * (1.0 - matter.mirror);
@@ -148,6 +146,7 @@ vec4 shade(Piece piece) {
 	vec3 to_eye = normalize(eye.xyz - piece.at);
 
 	vec3 light = light_at(piece.at, normal, matter.soft);
+	if (covered > 0.0) light = mix(light, light_on_snow(light, piece.at.xz), covered);
 	vec3 result = matter.colour * light;
 	// Through a leaf toward the sun it glows yellow-green.
 	if (matter.thin > 0.0) {
@@ -188,7 +187,7 @@ vec4 shade(Piece piece) {
 #else
 		float burns = burning(piece.at);
 #endif
-		result *= 0.3 + 0.7 * burns * (in_room ? 1.0 : 1.0 - min(1.5 * lamp_glow, 1.0));  // one looks into a room
+		result *= 0.3 + 0.7 * burns * (in_room ? 1.0 : 1.0 - min(2.4 * lamp_glow, 1.0));  // one looks into a room
 		result += in_room ? matter.colour * (0.3 + 0.5 * lamp_glow) : lamplit(matter.colour, lamp_glow, piece.at.y) * burns;
 	}
 	result = mix(result, vec3(1.6), piece.own.a);

@@ -45,7 +45,7 @@ vec3 leaf_colour(vec3 colour, float tree) {
 	float bright = luminance(colour);
 	colour = leaf_green(colour);
 	vec3 season = foliage_color.rgb * (0.35 + 3.4 * bright);
-	vec3 red = mix(vec3(0.95, 0.56, 0.62), vec3(0.8, 1.05, 0.5), min(1.6 * moonlight, 1.0));  // which the blue of the night would turn pink
+	vec3 red = mix(vec3(0.95, 0.56, 0.62), vec3(0.8, 1.05, 0.5), 0.6 * moonlight);  // which the blue of the night would turn pink
 	season *= mix(vec3(1), mix(vec3(1.0, 1.15, 0.62), red, tree), smoothstep(0.6, 0.8, foliage_mix) * (1.0 - snow));
 	return mix(colour, vivid(season, 1.0 - 0.14 * foliage_mix), foliage_mix * (0.85 + 0.3 * fract(tree * 7.0)));
 }

@@ -139,6 +139,20 @@ TEST_CASE("feet stay on the ground, whatever a person does") {
 	}
 }
 
+TEST_CASE("two who dance as a pair hold each other's hands, and their faces do not touch") {
+	Farmer one, other;
+	other.rig.position.z = PAIR_APART, other.rig.rotation.y = PI;
+	one.motion.set_loop(HumanLoop::pair), other.motion.set_loop(HumanLoop::pair);
+	one.run(0.5f), other.run(0.5f);
+	for (int i = 0; i < 30; ++i) {
+		one.run(0.1f), other.run(0.1f);
+		const auto at = [](Farmer& who, Joint joint, vec3 place) { return who.rig.joint(joint).to_world(place); };
+		const vec3 palm(0, -0.02f, 0.016f), nose(0, 0.122f, 0.277f);
+		CHECK(glm::distance(at(one, Joint::left_hand, palm), at(other, Joint::right_hand, palm)) < 0.17f);
+		CHECK(at(one, Joint::head, nose).z < at(other, Joint::head, nose).z);
+	}
+}
+
 TEST_CASE("whatever is in the hand follows smoothly and stays out of the ground") {
 	const struct {
 		HumanAction action;

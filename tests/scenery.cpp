@@ -258,8 +258,8 @@ TEST_CASE("the light follows clock, weather and place") {
 		CHECK(value("lamp_glow") == doctest::Approx(one.lamps).epsilon(0.01));
 		CHECK((static_cast<Particles*>(view.scene.find("rain"))->size() > 0) == one.rain);
 		const auto& motes = *static_cast<Particles*>(view.scene.find("motes"));
-		CHECK((motes.emitting && motes.way.count == 34) == one.fireflies);
-		CHECK((view.lamp.energy > 0) == (one.map.kind == MapKind::mine));
+		CHECK((motes.emitting && motes.way.count == 24) == one.fireflies);
+		CHECK((view.lamp.energy > 0) == (one.map.kind == MapKind::mine || (&one.map == &out && one.night > 0.4f)));
 	}
 }
 
@@ -565,7 +565,8 @@ TEST_CASE("lamps and fires that were set down light the ground, until they are t
 			state.objects.set(tile, Placed{.id = one.id});
 			CHECK((lit(tile).x > 30) == one.steady);
 			CHECK((lit(tile).y > 30) == one.fire);
-			CHECK((lit(beside) != ivec2(0)) == one.far);
+			const ivec2 there = lit(beside);  // small ones end in a breath of light
+			CHECK((there.x + there.y > 10) == one.far);
 		}
 		state.objects.clear();
 		CHECK(lit(tile) == ivec2(0));

@@ -53,6 +53,7 @@ void Portrait::show_mood() {
 	person->rotation.y = std::sin(felt * 0.6f) * 0.08f;
 	switch (mood) {
 	case 'h':
+		if (felt < 1.3f) person->show(Face::laugh);  // bursts out, and goes on smiling
 		face({1.5f, 2.2f}, 0.012f, 0);
 		person->position.y = std::abs(std::sin(felt * 7)) * 0.03f * std::max(0.f, 1 - felt);
 		eyes.scale.y *= 0.45f;

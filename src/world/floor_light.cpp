@@ -13,6 +13,7 @@ class Plan {
 public:
 	explicit Plan(const Terrain& terrain)
 		: cave(terrain.def.kind == MapKind::mine),
+		  open(terrain.def.kind == MapKind::outdoor),
 		  skirt(terrain.skirt),
 		  fine(terrain.def.kind == MapKind::indoor ? FINE_INDOORS : FINE),
 		  size((ivec2(terrain.def.width, terrain.def.height) + 2 * skirt) * fine) {
@@ -30,10 +31,13 @@ public:
 
 	void light(const FloorLamp& lamp) {
 		const vec2 centre(lamp.at.x, lamp.at.z);
-		const float reach = lamp.radius * 1.25f;  // so that half of it is bright at the told radius
+		// In rooms half of it is bright at the told radius. Under the sky it is brightest below the lamp, and nobody can
+		// say where it ends.
+		const float reach = lamp.radius * (open ? 1.75f : 1.25f);
 		each(centre - reach, centre + reach, [&](vec2 at, vec4& point) {
-			const float near = std::max(1 - glm::distance(at, centre) / reach, 0.f);
-			const float light = lamp.strength * near * near * (3 - 2 * near);
+			const float far = std::min(glm::distance(at, centre) / reach, 1.f), near = 1 - far;
+			const float light = lamp.strength * (open ? std::pow(1 - far * far, 2.f) / (1 + 8 * far * far)
+													  : near * near * (3 - 2 * near));
 			const vec4 shown = cave ? vec4(lamp.colour.r, lamp.colour.g, lamp.colour.b, 0)
 									: vec4(1 - lamp.flicker, lamp.flicker, 0, 0);
 			point += light * shown;
@@ -62,6 +66,7 @@ public:
 
 	// Several lamps over one spot are brighter than one, but do not burn it white.
 	static float together(float light) { return light <= 1 ? light : 1.2f - 0.2f * std::exp((1 - light) / 0.2f); }
+	float shown(float light) const { return open ? 1.5f * light / (1.1f + light) : together(light); }
 
 	Picture picture() const {
 		Picture made(size);
@@ -69,15 +74,15 @@ public:
 			vec4 light = points[i];
 			if (const float most = std::max({light.x, light.y, light.z}); cave && most > 0)
 				light *= vec4(vec3(together(most) / most / 2), 1);  // lava stays red however much there is
-			else light.x = together(light.x) / 2, light.y = together(light.y) / 2;
-			const vec4 shown = glm::clamp(light, 0.f, 1.f) * 255.f;
-			for (int j = 0; j < 4; ++j) made.pixels[4 * i + size_t(j)] = uint8_t(std::lround(shown[j]));
+			else light.x = shown(light.x) / 2, light.y = shown(light.y) / 2;
+			light = glm::clamp(light, 0.f, 1.f) * 255.f;
+			for (int j = 0; j < 4; ++j) made.pixels[4 * i + size_t(j)] = uint8_t(std::lround(light[j]));
 		}
 		return made;
 	}
 
 private:
-	bool cave;
+	bool cave, open;
 	int skirt, fine;
 	ivec2 size;
 	std::vector<vec4> points;

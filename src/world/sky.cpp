@@ -11,13 +11,13 @@ struct Key {
 	Sky::Light light;
 };
 constexpr Key DAY[] = {
-	{360, {"ffbe8a", "a9a2d4", "f0cdb8", 0.62f, 0.46f}},
+	{360, {"ffc4ac", "a2a8e0", "e8ccd4", 0.62f, 0.46f}},
 	{480, {"ffe6c8", "a6b5c9", "dfe4e6", 0.98f, 0.4f}},
 	{960, {"fff1dc", "a4b6c7", "d8e6ea", 1.06f, 0.42f}},
 	{1080, {"ffbf7e", "b0a0cc", "f0cfaa", 0.86f, 0.48f}},
-	{1170, {"f08a6a", "8a80c0", "c898b0", 0.5f, 0.42f}},
-	{1230, {"8ea6e6", "3e4c92", "2a3462", 0.24f, 0.3f}},
-	{1320, {"7e96d8", "2e3a78", "161c3a", 0.18f, 0.26f}},
+	{1170, {"e08a86", "6c74c4", "a488b8", 0.5f, 0.42f}},
+	{1230, {"a2b6ec", "42549c", "2a3a5e", 0.24f, 0.3f}},
+	{1320, {"9db4ee", "2e428c", "1a2644", 0.18f, 0.26f}},
 };
 
 // What the hour does to the picture, in hundredths: how much darker or brighter each colour becomes in dark places and in
@@ -28,14 +28,14 @@ struct Mood {
 	float mist, long_shade;
 };
 const Mood MOODS[] = {
-	{360, {-14, -1, 34}, {28, 8, -2}, 48, 80},
+	{360, {-16, 2, 38}, {14, 8, 16}, 52, 70},
 	{450, {-10, 2, 32}, {38, 21, 20}, 40, 70},
 	{600, {0, 6, 18}, {28, 25, 20}, 10, 25},
 	{780, {0, 0, 0}, {3, 3, 0}, 0, 0},
 	{870, {2, -2, 0}, {18, 8, -12}, 0, 15},
 	{960, {10, -6, 4}, {82, 24, -44}, 0, 75},
 	{1080, {-2, -3, 26}, {84, 34, -28}, 0, 85},
-	{1170, {-14, -2, 34}, {18, 8, 4}, 8, 50},
+	{1170, {-24, -8, 44}, {0, -6, 22}, 8, 40},
 	{1230, {-10, -2, 22}, {10, 0, 0}, 6, 0},
 	{1320, {-6, 4, 20}, {16, 18, 26}, 5, 0},
 };
@@ -54,11 +54,11 @@ const Overcast OVERCAST[] = {
 	{690, {-4, 0, 8}, {0, 3, 6}, 10, 0, 118, 0},
 	{840, {2, 0, -4}, {10, 5, -6}, 0, 0, 108, 0},
 	{960, {24, 0, -8}, {66, 17, -32}, 0, 45, 90, 0},
-	{1050, {8, -6, 4}, {66, 12, -34}, 4, 40, 78, 35},
-	{1110, {-4, -8, 22}, {44, 0, -4}, 8, 20, 70, 75},
-	{1170, {-14, -6, 36}, {10, -4, 16}, 10, 0, 70, 100},
-	{1230, {-10, -2, 22}, {10, 0, 0}, 6, 0, 80, 100},
-	{1320, {-6, 4, 20}, {16, 18, 26}, 5, 0, 102, 100},
+	{1050, {4, -4, 8}, {52, 14, -26}, 4, 40, 80, 35},
+	{1110, {-8, -6, 26}, {24, 4, 2}, 8, 20, 74, 75},
+	{1170, {-14, -6, 36}, {10, -4, 16}, 10, 0, 82, 100},
+	{1230, {-10, -2, 22}, {10, 0, 0}, 6, 0, 108, 100},
+	{1320, {-6, 4, 20}, {16, 18, 26}, 5, 0, 124, 100},
 };
 
 // The rows before and after a minute of the day, and how far it lies between them.
@@ -92,16 +92,16 @@ ModelRef threads(int count, float thick, float longest, float slant) {
 			const float x = random(-1.4, 1.4), y = random(-1.2, 1.2), z = random(-1.2, 1.2);
 			const vec3 at(x, y, z), half(random(0.75, 1.1) * thick / 2, 0, 0);
 			const vec3 fall = random(0.55, 1) * longest * vec3(slant, -1, 0);
-			kit.quad(at - half + fall, at + half + fall, at + half, at - half, {});
+			kit.quad(at - half + fall, at + half + fall, at + 0.15f * half, at - 0.15f * half, {});  // it has a tail
 		}
 	});
 }
 const ModelRef& calm_rain() {
-	static const ModelRef model = threads(12, 0.008f, 0.5f, 0.02f);
+	static const ModelRef model = threads(12, 0.013f, 0.6f, 0.02f);
 	return model;
 }
 const ModelRef& driven_rain() {
-	static const ModelRef model = threads(18, 0.011f, 0.85f, 0.62f);
+	static const ModelRef model = threads(18, 0.012f, 0.85f, 0.62f);
 	return model;
 }
 
@@ -170,9 +170,11 @@ ModelRef stream() {
 	});
 }
 
-Particles& falling(View& view, const char* name, const ModelRef& piece, int count, float life, vec3 gravity) {
+Particles& falling(
+	View& view, const char* name, const ModelRef& piece, int count, float life, vec3 gravity, float by_night = 0.1f) {
 	auto sprite = std::make_shared<Material>("sprite", Blend::over);
 	sprite->set("clear_lens", 1.f);  // a flake right before the eye would be a white disc
+	sprite->set("by_night", by_night);
 	Particles& made = view.scene.add<Particles>(name, piece, sprite, false);
 	made.way = {.count = count,
 		.life = life,
@@ -210,8 +212,8 @@ void emit(Particles& particles, bool on) {
 
 Sky::Sky(View& of)
 	: view(of),
-	  rain(falling(of, "rain", calm_rain(), 900, 1, {0.6f, -22, 0.4f})),
-	  snow(falling(of, "snow", flakes(), 500, 5.5f, {0.12f, -0.08f, 0.06f})),
+	  rain(falling(of, "rain", calm_rain(), 900, 1, {0.6f, -22, 0.4f}, 0.5f)),
+	  snow(falling(of, "snow", flakes(), 500, 5.5f, {0.12f, -0.08f, 0.06f}, 0.55f)),
 	  leaves(falling(of, "leaves", leaf(), 60, 5, {3, -0.8f, 1})),
 	  gusts(falling(of, "gusts", stream(), 5, 3, vec3(0))),
 	  motes(floating(of)) {
@@ -271,7 +273,7 @@ void Sky::enter(const MapDef& map, Weather today, Season now) {
 	view.sun_shadows = wet ? 0.45f : 0.82f;
 	const bool dark = mine && mine->dark;
 	view.lamp.energy = kind == MapKind::mine || map.dim ? dark ? 2.8f : 2.2f : 0.f;
-	view.lamp.colour = mine ? std::string_view(mine->lamp) : "ffd9a0";
+	view.lamp.colour = mine ? std::string_view(mine->lamp) : outdoor ? "ccd4f0" : "ffd9a0";
 	view.lamp.range = dark ? 6 : 7.5f;
 	view.background = kind == MapKind::mine ? dark ? "050308" : "0c0907" : "0e0b09";
 }
@@ -281,7 +283,7 @@ void Sky::fall() {
 	const bool outdoor = kind == MapKind::outdoor, storm = weather == Weather::storm, windy = weather == Weather::wind;
 	rain.model = storm ? driven_rain() : calm_rain();
 	rain.way.gravity = storm ? vec3(13, -22, 1) : vec3(0.6f, -22, 0.4f);
-	rain.way.colours = {{0, {0.8f, 0.88f, 1, 0.25f}}};
+	rain.way.colours = {{0, {0.8f, 0.88f, 1, storm ? 0.25f : 0.4f}}};
 	leaves.model = windy ? swarm() : leaf();
 	leaves.way.count = windy ? 60 : 18;
 	leaves.way.spin = windy ? vec2(-50, 50) : vec2(-90, 90);
@@ -294,10 +296,12 @@ void Sky::fall() {
 
 void Sky::weather_light(Light& light) const {
 	if (is_wet(weather)) {
+		const float dark = light.night();
 		light.sun_energy *= 0.62f, light.ambient_energy *= 0.92f;
 		const float early = 1 - glm::smoothstep(9.f, 12.f, minute_now / 60);  // there is no gold in a wet morning
-		light.sun = light.sun.mixed("b0bcc8", 0.5f + 0.4f * early), light.ambient = light.ambient.mixed("9aa8b8", 0.4f);
-		light.haze = light.haze.mixed("8f9ca8", 0.6f);
+		light.sun = light.sun.mixed("b0bcc8", 0.5f + 0.4f * early);
+		light.ambient = light.ambient.mixed(Colour("9aa8b8").mixed("4a64a0", dark), 0.4f);
+		light.haze = light.haze.mixed(Colour("8f9ca8").mixed("35495f", dark), 0.6f);
 	} else if (weather == Weather::snow) {
 		light.sun_energy *= 0.85f;
 		light.ambient = light.ambient.mixed("c8d4e8", 0.3f), light.haze = light.haze.mixed("e8eef4", 0.5f);
@@ -331,6 +335,7 @@ void Sky::set_mood(float night) {
 	else if (weather == Weather::snow) show(MOODS, outdoor ? 0.013f : 0, 0);
 	else show(MOODS, outdoor ? 0.01f : 0, outdoor ? 0.01f : 0);
 
+	view.tone.corners = outdoor ? 0.4f + 0.2f * night : 0.4f;
 	if (!outdoor) return;
 	// Early light is soft and clear, that of noon hard. Clouds are dark, and stay so until the lamps count.
 	const float hour = minute_now / 60;
@@ -340,7 +345,7 @@ void Sky::set_mood(float night) {
 														: 0);
 	view.tone.exposure *= 1 + 0.35f * (1 - glm::smoothstep(6.f, 8.5f, hour)) +
 						  0.1f * glm::smoothstep(6.f, 8.5f, hour) * (1 - glm::smoothstep(10.f, 12.f, hour)) +
-						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.5f, 20.f, hour));
+						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.3f, 19.5f, hour));
 	view.tone.saturation = 1.08f - (wet ? 0.06f * (1 - night) : 0);
 	// Every blade has its drop, until the sun has taken them.
 	view.values.set("dew", wet || season == Season::winter
@@ -368,9 +373,9 @@ void Sky::show_hour() {
 	float night = light.night();
 	const bool outdoor = kind == MapKind::outdoor;
 	if (outdoor) {
-		// The last sun is gold and the shade blue, or snow and sand would turn pink.
+		// The last sun is a warm rose, and the shade already blue.
 		const float dusk = glm::smoothstep(0.f, 0.4f, night) * (1 - glm::smoothstep(0.5f, 0.9f, night));
-		light.sun = light.sun.mixed("ffc27a", 0.5f * dusk), light.ambient = light.ambient.mixed("7f9bd8", 0.5f * dusk);
+		light.sun = light.sun.mixed("f0b49a", 0.5f * dusk), light.ambient = light.ambient.mixed("6484d8", 0.5f * dusk);
 		weather_light(light);
 	}
 	Light outside = light;
@@ -386,6 +391,11 @@ void Sky::show_hour() {
 	if (kind == MapKind::mine) mine_light(light), night = 1;
 
 	view.sun.colour = light.sun, view.ambient = light.ambient;
+	if (outdoor) {  // by night the sky gives less from the other side, and what is near the player can be read
+		view.fill.energy = 0.14f - 0.07f * night;
+		if (is_wet(weather)) view.sun_shadows = 0.45f - 0.25f * night;  // no clear moon, no clear shadows
+		view.lamp.energy = 0.36f * glm::smoothstep(0.4f, 1.f, night);
+	}
 	// Eyes get used to the dusk.
 	view.tone.exposure = EXPOSURE * (outdoor ? 1 + 0.3f * glm::smoothstep(0.2f, 0.9f, night) : 1);
 	if (!outdoor) view.tone.contrast = 1.1f, view.tone.saturation = 1.08f;
@@ -413,10 +423,9 @@ void Sky::show_hour() {
 	const bool wet = outdoor && is_wet(weather);  // rain takes away what is far
 	values.set("haze_range", wet ? vec2(27, 54) : vec2(30, outdoor ? 72 : in_mine ? 58 : 60));
 	set_mood(night);
-	const auto by_night = [&](Colour leaf) { return leaf.mixed("26345e", 0.78f * night); };
-	leaves.way.colours = {{0, by_night(season == Season::spring ? "e8b0c0" : "d9a441")}};
+	leaves.way.colours = {{0, season == Season::spring ? "e8b0c0" : "d9a441"}};
 	constexpr const char* GUSTS[] = {"f0b4c6", "a3bd58", "dc8434", "eef3fa"};  // petals, green leaves, red ones, snow
-	const Colour blown = by_night(GUSTS[int(season)]);
+	const Colour blown = GUSTS[int(season)];
 	gusts.way.colours = {{0, blown.faded(0)}, {0.15f, blown}, {0.8f, blown}, {1, blown.faded(0)}};
 	show_motes(night);
 }
@@ -431,7 +440,7 @@ void Sky::show_motes(float night) {
 	const float size = fireflies ? 0.21f : 0.07f;
 	motes.way.size = {size * 0.6f, size * 1.4f};
 	if (fireflies) {
-		motes.way.count = 34;
+		motes.way.count = 24;
 		motes.way.colours = {{0, {0.9f, 1, 0.4f, 0}}, {0.2f, {1.4f, 1.6f, 0.5f, 1}}, {0.35f, {0.6f, 0.8f, 0.2f, 0.15f}},
 			{0.5f, {1.4f, 1.6f, 0.5f, 1}}, {0.7f, {0.6f, 0.8f, 0.2f, 0.2f}}, {1, {0.9f, 1, 0.4f, 0}}};
 	} else {

@@ -2,6 +2,7 @@
 // they have with them.
 #include "base/rng.h"
 #include "entities/village/neighbours.h"
+#include "state/calendar.h"
 
 #include <cmath>
 
@@ -71,12 +72,21 @@ Manners::Now alone(const Neighbour& one) {
 }
 }
 
+// Who has come to a feast, and who is where somebody drums.
+static bool makes_merry(const Ctx& here, const std::deque<Neighbour>& people) {
+	const Festival* const feast = Calendar::festival_at(here.state.season, here.state.day);
+	if (feast && feast->map == here.map_id) return true;
+	return std::any_of(people.begin(), people.end(),
+		[](const Neighbour& one) { return one.body && one.hands && one.hands->does == Handwork::drum; });
+}
+
 void Neighbours::mingle(std::deque<Neighbour>& people, const Around& at, double time) {
 	const auto round = int64_t(time / TURN_OF);
 	const vec3 player(at.player.x, FACE, at.player.y);
+	const bool merry = makes_merry(at.here, people);
 	for (Neighbour& one: people) {
 		if (!one.body) continue;
-		one.now = alone(one), one.elbow_room = vec2(0);
+		one.now = alone(one), one.now.merry = merry && !one.hands, one.elbow_room = vec2(0);
 		one.manners->carry(one.day->frozen ? one.carries : carried_by(one.day->who->id, at.here));
 		if (!is_there(one)) continue;
 		const Circle circle = circle_around(one, people, round);

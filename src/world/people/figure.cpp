@@ -57,6 +57,9 @@ CharacterRig::CharacterRig(const Look& wanted)
 	add_joint(head, "Mouth", Joint::mouth, MOUTH_AT);
 	add_joint(head, "LeftBrow", Joint::left_brow, BROW_AT * vec3(-1, 1, 1));
 	add_joint(head, "RightBrow", Joint::right_brow, BROW_AT);
+	add_joint(head, "SmilingEyes", Joint::smiles, {0, 0.17f, 0.223f});
+	add_joint(head, "OpenMouth", Joint::laughs, MOUTH_AT);
+	show(Face::calm);
 	Object& hat = add_joint(head, "Hat", Joint::hat, {0, 0.377f, -0.035f});
 	hat.rotation.x = -0.32f;
 	add_joint(hat, "Ribbon", Joint::ribbon, {0.224f, 0.037f, 0.055f});
@@ -65,6 +68,18 @@ CharacterRig::CharacterRig(const Look& wanted)
 
 void CharacterRig::wear(Outfit outfit) {
 	if (std::exchange(worn, outfit) != outfit) avatar.model = Looks::model(look, outfit);
+}
+
+void CharacterRig::show(Face face) {
+	const bool eyes = face == Face::content || face == Face::laugh, mouth = face == Face::glad || face == Face::laugh;
+	joint(Joint::eyes).visible = !eyes, joint(Joint::smiles).visible = eyes;
+	joint(Joint::mouth).visible = !mouth, joint(Joint::laughs).visible = mouth;
+	const bool merry = face != Face::calm;
+	for (const float side: {-1.f, 1.f}) {
+		Object& brow = joint(side < 0 ? Joint::left_brow : Joint::right_brow);
+		brow.position = BROW_AT * vec3(side, 1, 1) + vec3(0, merry ? 0.014f : 0, 0);
+		brow.rotation.z = merry ? -0.12f * side : 0;
+	}
 }
 
 Object& CharacterRig::tool_socket() const { return *joint(Joint::right_hand).at("ToolSocket"); }

@@ -12,12 +12,14 @@ enum class Joint : uint8_t {
 	hips,
 	torso,
 	head,
-	eyes,  // with the glasses
+	eyes,
 	mouth,
 	left_brow,
 	right_brow,
 	hat,
 	ribbon,  // the knot of a straw hat
+	smiles,  // eyes that laugh: hidden, as the next one, until a face shows them
+	laughs,  // an open mouth
 	blush,   // hidden until somebody shows it
 	left_arm,
 	right_arm,
@@ -33,9 +35,12 @@ enum class Joint : uint8_t {
 	right_foot,
 	skirt,  // or apron
 };
-constexpr int JOINTS = 23;
+constexpr int JOINTS = 25;
 constexpr vec3 HIPS_AT_REST{0, 0.49f, 0}, SKIRT_AT{0, 0.04f, 0};
 constexpr vec3 MOUTH_AT{0, 0.0575f, 0.242f}, BROW_AT{0.092f, 0.242f, 0.198f};  // the right one; of the head
+
+// glad: with an open mouth; content: with laughing eyes; laugh: both.
+enum class Face : uint8_t { calm, glad, content, laugh };
 
 class CharacterRig : public Object {
 public:
@@ -53,6 +58,7 @@ public:
 	Object& body;            // the whole figure is raised and lowered here
 
 	Object& joint(Joint which) const { return *avatar.joints[size_t(which)]; }
+	void show(Face);                                         // HumanMotion::advance shows one anew in each frame
 	Object& tool_socket() const;                             // in the right hand: what is held hangs here
 	void set_flash(float amount) { avatar.own.a = amount; }  // 0 to 1: white, after a blow
 

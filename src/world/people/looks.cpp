@@ -127,7 +127,7 @@ static void draw_foot(MeshKit& kit, const Look& look) {
 
 // They lie on the face, each turned outward with it.
 static void draw_eyes(MeshKit& kit, const Look& look) {
-	const Colour iris = paint(look.eyes), frame = "554237";
+	const Colour iris = paint(look.eyes);
 	for (const float s: SIDES) {
 		kit.push(placed({0.092f * s, 0, -0.012f}, 0.3f * s));
 		const float in = -0.003f * s;  // both look ahead
@@ -138,7 +138,23 @@ static void draw_eyes(MeshKit& kit, const Look& look) {
 		kit.sphere({in + 0.009f, -0.03f, 0.0165f}, vec3(0.004f), "dcd9c7", 6, 3);
 		kit.pop();
 	}
+}
+
+// As wide arcs, to be read from above.
+static void draw_smiling_eyes(MeshKit& kit, const Look&) {
+	for (const float s: SIDES) {
+		kit.push(placed({0.092f * s, 0, -0.009f}, 0.3f * s));
+		constexpr vec3 ARC[] = {
+			{-0.046f, -0.022f, 0}, {-0.026f, 0.009f, 0}, {0, 0.02f, 0}, {0.026f, 0.009f, 0}, {0.046f, -0.022f, 0}};
+		for (size_t i = 1; i < std::size(ARC); ++i) kit.rod(ARC[i - 1], ARC[i], 0.0105f, 0.0105f, "4a2f28", 5);
+		kit.pop();
+	}
+}
+
+static void draw_glasses(MeshKit& kit, const Look& look) {
 	if (!look.glasses) return;
+	const Colour frame = "554237";
+	kit.push_at({0, 0.17f, 0.223f});
 	kit.kind = KIND_METAL;
 	const bool portrait = !kit.skips(1e-5f);  // from above, the sides would be scratches on the cheeks
 	for (const float s: SIDES) {
@@ -146,6 +162,7 @@ static void draw_eyes(MeshKit& kit, const Look& look) {
 		if (portrait) kit.rod({0.151f * s, 0.012f, 0.012f}, {0.262f * s, 0.004f, -0.2f}, 0.006f, 0.005f, frame, 6);
 	}
 	kit.rod({-0.031f, 0.013f, 0.031f}, {0.031f, 0.013f, 0.031f}, 0.006f, 0.006f, frame, 6);
+	kit.pop();
 }
 
 static void draw_mouth(MeshKit& kit, const Look&) {
@@ -154,6 +171,16 @@ static void draw_mouth(MeshKit& kit, const Look&) {
 		return vec3(0.03f * across, 0.011f * across * across - 0.0055f, 0.0015f - 0.003f * across * across);
 	};
 	for (int i = 0; i < 6; ++i) kit.rod(point(i), point(i + 1), 0.006f, 0.006f, "9e6757", 6);
+}
+
+// Larger than life: it is seen from above and from far away.
+static void draw_open_mouth(MeshKit& kit, const Look&) {
+	// Its corners are the highest, or it would shout.
+	constexpr vec2 LIPS[] = {{-0.064f, -0.019f}, {-0.035f, -0.004f}, {0, 0.002f}, {0.035f, -0.004f}, {0.064f, -0.019f},
+		{0.058f, 0.006f}, {0.041f, 0.031f}, {0.018f, 0.044f}, {-0.018f, 0.044f}, {-0.041f, 0.031f}, {-0.058f, 0.006f}};
+	kit.prism({0, 0, -0.007f}, LIPS, 0.015f, "7d2b2e", pitched(PI / 2));
+	kit.sphere({0, -0.03f, 0.006f}, {0.028f, 0.013f, 0.006f}, "ee8a80", 10, 5);
+	kit.sphere({0, -0.007f, 0.0085f}, {0.032f, 0.0075f, 0.004f}, "fffaf0", 10, 5);
 }
 
 template <int side> void draw_brow(MeshKit& kit, const Look& look) {
@@ -296,7 +323,10 @@ constexpr Piece PIECES[] = {
 	{Joint::right_shin, draw_shin, only<&L::skin, &L::pants, &L::dress>},
 	{Joint::left_foot, draw_foot, only<&L::shoes>},
 	{Joint::right_foot, draw_foot, only<&L::shoes>},
-	{Joint::eyes, draw_eyes, only<&L::eyes, &L::glasses>},
+	{Joint::eyes, draw_eyes, only<&L::eyes>},
+	{Joint::head, draw_glasses, only<&L::glasses>},
+	{Joint::smiles, draw_smiling_eyes, only<>},
+	{Joint::laughs, draw_open_mouth, only<>},
 	{Joint::mouth, draw_mouth, only<>},
 	{Joint::left_brow, draw_brow<-1>, only<&L::hair>},
 	{Joint::right_brow, draw_brow<1>, only<&L::hair>},

@@ -23,6 +23,8 @@ struct Way {
 	float rate = 0;      // of the movement, radians a second
 	float apart = 0.9f;  // between the two hands, radians
 	vec3 torso{0}, head{0};
+	Face face = Face::calm;
+	float hop = 0;  // tiles
 };
 constexpr vec3 OUT{1, -0.1f, -0.35f}, DOWN{0.5f, -1, -0.2f};
 
@@ -36,14 +38,23 @@ const Way WAYS[] = {
 	{.left = Hand{{0.3f, 0.14f, 0.26f}, DOWN, {0.05f, 0.07f, 0.03f}},
 		.right = Hand{{0.32f, 0.2f, 0.28f}, DOWN, {0.08f, 0.12f, 0.03f}}, .rate = 4.6f, .torso = {3, 0, 0}},
 	{.right = Hand{{0.3f, 0.16f, 0.28f}, DOWN, {0.02f, 0.03f, 0.03f}}, .rate = 3.2f, .head = {0, 0, -6}},
-	{.right = Hand{{0.5f, 0.42f, 0.34f}, DOWN, {0.02f, 0.03f, 0}}, .rate = 5, .torso = {0, -8, 0}},
+	{.right = Hand{{0.5f, 0.42f, 0.34f}, DOWN, {0.02f, 0.03f, 0}}, .rate = 5, .torso = {5, -8, 0},
+		.face = Face::glad},
 	{.left = Hand{{0.03f, 0.02f, 0.25f}, OUT}, .right = Hand{{0.1f, 0.3f, 0.33f}, DOWN, {0, 0.012f, 0}}, .rate = 17,
-		.torso = {-9, 0, 0}, .head = {-12, 0, 5}},
+		.torso = {-9, 0, 0}, .head = {-12, 0, 5}, .face = Face::laugh},
 	{.left = Hand{{0.06f, 0.2f, 0.33f}, DOWN, {0.055f, 0, 0}}, .right = Hand{{0.06f, 0.2f, 0.33f}, DOWN, {0.055f, 0, 0}},
-		.rate = 13, .apart = 0},
+		.rate = 13, .apart = 0, .torso = {4, 0, 0}, .face = Face::laugh},
 	{.left = Hand{{0.03f, 0.17f, 0.32f}, DOWN, {0, 0.02f, 0}}, .right = Hand{{0.03f, 0.17f, 0.32f}, DOWN, {0, -0.02f, 0}},
 		.rate = 9, .torso = {7, 0, 0}, .head = {6, 0, 0}},
-	{.right = Hand{{0.07f, 0.33f, 0.34f}, DOWN}, .head = {-4, 0, 0}},
+	{.right = Hand{{0.07f, 0.33f, 0.34f}, DOWN}, .head = {-4, 0, 0}, .face = Face::content},
+	{.left = Hand{{0.36f, 0.6f, 0.08f}, OUT, {0.03f, 0.03f, 0}}, .right = Hand{{0.36f, 0.6f, 0.08f}, OUT, {0.03f, 0.03f, 0}},
+		.rate = 9, .head = {-10, 0, 0}, .face = Face::laugh, .hop = 0.13f},
+	{.right = Hand{{0.3f, 0.52f, 0.26f}, DOWN, {0.01f, 0.03f, 0}}, .rate = 4, .head = {-8, 0, 4}, .face = Face::laugh},
+	{.left = Hand{{0.24f, 0.17f, 0.3f}, DOWN, {0.03f, 0.04f, 0}}, .right = Hand{{0.05f, 0.12f, 0.27f}, OUT}, .rate = 2.6f,
+		.torso = {-5, 0, 0}, .head = {-10, 0, 6}, .face = Face::laugh},
+	{.left = Hand{{0.02f, 0.03f, 0.26f}, OUT}, .right = Hand{{0.16f, 0.32f, 0.34f}, DOWN}, .torso = {20, 0, 0},
+		.head = {-10, 0, 10}, .face = Face::content},
+	{.left = Hand{{0.07f, 0.1f, 0.3f}, OUT}, .right = Hand{{0.07f, 0.1f, 0.3f}, OUT}, .face = Face::glad},
 };
 // clang-format on
 static_assert(std::size(WAYS) == std::size(Names<Manner>::all));
@@ -147,6 +158,11 @@ Manner Manners::choose(const Now& now) {
 		return found == doing ? all.begin()[(chance + 1) % all.size()] : found;
 	};
 	const bool cup = carried == Carried::cup || carried == Carried::mug;
+	const bool child = rig.look.height < 0.8;
+	if (now.merry && child) return pick({cheer, clap, cheer, laugh, point});
+	if (now.merry && cup) return now.talks ? pick({toast, laugh, tell}) : pick({sip, laugh, toast});
+	if (now.merry && carried == Carried::nothing)
+		return now.talks ? pick({laugh, tell, point, lean}) : pick({clap, laugh, clap, cheer});
 	if (now.sober) return now.talks ? pick({tell, offer, rest}) : pick({rest, clasped, behind, rest});
 	if (now.talks) return pick({tell, offer, tell, point, laugh});
 	if (cup) return now.listens ? pick({rest, sip, laugh, rest}) : pick({rest, sip});
@@ -207,7 +223,7 @@ void Manners::move_arms(float amount) const {
 		turn(rig.joint(Joint::torso), way.torso, share), turn(rig.joint(Joint::head), way.head, share);
 	}
 	for (const bool right: {false, true}) {
-		const bool held = full && right != bag.left, sips = held && doing == Manner::sip;
+		const bool held = full && right != bag.left, sips = held && (doing == Manner::sip || doing == Manner::toast);
 		const float side = right ? 1 : -1;
 		if (held && !sips) reach_for(rig, right, bag.held.at * vec3(side, 1, 1), bag.held.elbow * vec3(side, 1, 1), 1);
 		if (held && !sips) continue;
@@ -218,6 +234,16 @@ void Manners::move_arms(float amount) const {
 	}
 }
 
+// Lips move as one speaks; a laugh comes and goes.
+void Manners::show_face(const Now& now) const {
+	const bool speaks = now.talks && std::sin(9.7 * time) + std::sin(5.9 * time) > 0.1;
+	Face face = WAYS[size_t(doing)].face;
+	if (doing == Manner::sing) face = std::sin(4.4 * time) > -0.5 ? Face::laugh : Face::content;
+	if (face == Face::calm && speaks) face = Face::glad;
+	if (face == Face::calm && now.merry) face = std::fmod(time, 7) < 4.5 ? Face::glad : Face::content;
+	if (face != Face::calm) rig.show(face);
+}
+
 void Manners::advance(float seconds, const Now& now) {
 	time += seconds, age += seconds, until -= seconds;
 	follow(standing, now.stands ? 1.f : 0.f, 6, seconds);
@@ -226,7 +252,9 @@ void Manners::advance(float seconds, const Now& now) {
 	if (until <= 0) until = (now.talks ? SHORT : LONG) * (0.75f + 0.5f * float(chance % 100) / 100);
 	if (wanted != doing) before = std::exchange(doing, wanted), age = 0;
 	if (standing > 0.01f) shift_weight(standing);
-	look(now, seconds);
+	look(now, seconds), show_face(now);
+	if (const float hop = WAYS[size_t(doing)].hop; hop > 0)
+		rig.body.position.y += hop * standing * free * std::abs(float(std::sin(7.5 * time)));
 	if (thing) thing->visible = now.hands;
 	if (free > 0.01f || thing) move_arms(free);
 }

@@ -25,10 +25,15 @@ enum class Manner : uint8_t {
 	clap,
 	warm,
 	sip,
+	cheer,  // jumps, with both arms up
+	toast,  // lifts what is in the hand
+	sing,
+	lean,  // toward the other, as with a secret
+	hold,  // something small before the chest, with both hands
 };
 template <> struct Names<Manner> {
-	static constexpr std::string_view all[] = {
-		"", "hips", "clasped", "behind", "chin", "tell", "offer", "point", "laugh", "clap", "warm", "sip"};
+	static constexpr std::string_view all[] = {"", "hips", "clasped", "behind", "chin", "tell", "offer", "point",
+		"laugh", "clap", "warm", "sip", "cheer", "toast", "sing", "lean", "hold"};
 };
 
 enum class Carried : uint8_t { nothing, cup, mug, basket, flowers, lantern, plate };
@@ -44,6 +49,7 @@ public:
 		std::optional<vec3> looks_at = {};  // a face, in the world
 		bool talks = false, listens = false;
 		bool cold = false, sober = false;  // sober: nobody laughs or points
+		bool merry = false;                // at a feast, or where there is music
 		bool stands = true;                // and does not walk, sit or lie
 		bool arms = true;                  // free for gestures
 		bool hands = true;                 // free for what is carried
@@ -57,6 +63,7 @@ private:
 	void shift_weight(float amount);
 	void look(const Now&, float seconds);
 	void move_arms(float amount) const;
+	void show_face(const Now&) const;
 
 	CharacterRig& rig;
 	Ref<Shape> thing;

@@ -90,8 +90,21 @@ void HumanMotion::advance(float seconds) {
 	// Written only while they move: a face may have told them something else.
 	if (closed > 0 || lids > 0) rig->joint(Joint::eyes).scale.y = std::max(0.06f, 1 - closed);
 	lids = closed;
+	rig->show(shown_face());
 	breathe();
 	tell();
+}
+
+Face HumanMotion::shown_face() const {
+	using enum HumanAction;
+	if (action) {
+		if (action == wave || action == jump || action == hold) return Face::glad;
+		return action == eat || action == pet ? Face::content : face;
+	}
+	const bool merry = loop == HumanLoop::dance || loop == HumanLoop::pair || loop == HumanLoop::cheer;
+	if (loop == HumanLoop::run) return Face::glad;
+	if (!merry) return face;
+	return std::fmod(gait.time, 4.1) < 2.6 ? Face::laugh : Face::glad;
 }
 
 // Seen in the cold only, and of those who wear something against it.

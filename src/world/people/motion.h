@@ -33,6 +33,7 @@ public:
 	bool is_acting() const { return action.has_value(); }
 	std::optional<HumanAction> current_action() const { return action; }
 
+	Face face = Face::calm;  // as long as nothing else moves him
 	void advance(float seconds);
 
 private:
@@ -41,6 +42,7 @@ private:
 	float lowest_sole() const;
 	void move_hat(float seconds);
 	void breathe();
+	Face shown_face() const;
 	void tell();
 
 	Ref<CharacterRig> rig;

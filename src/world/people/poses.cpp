@@ -115,6 +115,25 @@ Pose HumanPoses::loop(HumanLoop loop, float t, Grip hold, const Pose& walking) {
 		}
 		break;
 	}
+	case HumanLoop::pair: {  // alike on both sides: so their hands meet
+		const float hop = std::abs(wave(5)), swing = wave(2.5f);
+		pose[hips_pos] = {0, 0.07f * hop, 0}, pose[head] = {-13, 0, 7 * swing};
+		pose[left_arm] = {-78 - 12 * hop, -9, 0}, pose[right_arm] = {-78 - 12 * hop, 9, 0};
+		pose[left_elbow] = pose[right_elbow] = {-3, 0, 0}, pose[left_hand] = pose[right_hand] = {0, 0, 0};
+		pose[left_leg] = {-34 * std::max(0.f, swing) * hop, 0, -4},
+		pose[left_knee] = {52 * std::max(0.f, swing) * hop, 0, 0};
+		pose[right_leg] = {-34 * std::max(0.f, -swing) * hop, 0, 4};
+		pose[right_knee] = {52 * std::max(0.f, -swing) * hop, 0, 0};
+		break;
+	}
+	case HumanLoop::run: {
+		const Gait gait{.speed = 1.25f, .phase = 14 * t, .time = t};
+		pose = HumanPoses::walking(hold, gait);
+		pose[torso] = {14, 0, 5 * wave(7)}, pose[head].x = -14;
+		pose[left_arm] = {-20, 0, -88 + 9 * wave(14)}, pose[right_arm] = {-20, 0, 88 + 9 * wave(14)};
+		pose[left_elbow] = pose[right_elbow] = {-6, 0, 0}, pose[right_hand] = {0, 0, 0};
+		break;
+	}
 	case HumanLoop::cheer: {
 		const float up = std::abs(wave(7)), bent = 1 - up;  // the knees give the bounce
 		pose[hips_pos] = {0, 0.08f * up, 0}, pose[head] = {-10, 0, 0};

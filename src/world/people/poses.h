@@ -38,11 +38,13 @@ enum class HumanLoop : uint8_t {
 	wait_bite,
 	cheer,
 	ride,
-	sit_low
-};  // low: on the ground
+	sit_low,  // on the ground
+	pair,     // dances with somebody who stands before him, PAIR_APART away, and holds both his hands
+	run,      // on the spot, with arms like wings: whoever owns the body moves it
+};
 template <> struct Names<HumanLoop> {
 	static constexpr std::string_view all[] = {
-		"", "reel", "sit", "sleep", "dance", "wait_bite", "cheer", "ride", "sit_low"};
+		"", "reel", "sit", "sleep", "dance", "wait_bite", "cheer", "ride", "sit_low", "pair", "run"};
 };
 
 // How the arms carry what is in the hand; see HandTools::pose_for.
@@ -85,6 +87,9 @@ struct Gait {
 	float acceleration = 0;  // of the speed, per second
 	float turn = 0;
 };
+
+// How far two stand apart who dance in HumanLoop::pair, in tiles.
+constexpr float PAIR_APART = 0.92f;
 
 namespace HumanPoses {
 Pose rest(Grip);
