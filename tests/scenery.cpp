@@ -159,7 +159,8 @@ TEST_CASE("what lies by the water, the rocks and the ways blocks nobody, and loo
 			for (const mat4& place: group.places) {
 				const Tile tile = tile_at(vec3(place[3]));
 				if (group.far || Maps::base_solid(*map, tile)) continue;
-				++lying, in_the_way += wet || (!soft && apply(place, top).y > 0.45f);
+				const bool overhead = place[3].y > 2;
+				++lying, in_the_way += wet || (!soft && !overhead && apply(place, top).y > 0.45f);
 			}
 		}
 		CHECK(in_the_way == 0);

@@ -42,16 +42,16 @@ static void way_lantern(MeshKit& kit) {
 	const Colour iron = "2f3436";
 	mat(kit, KIND_STONE);
 	for (const vec3 at: {vec3(0.11f, 0.03f, 0.07f), vec3(-0.1f, 0.025f, 0.09f), vec3(0.01f, 0.03f, -0.11f)})
-		kit.blob(at, {0.11f, 0.085f, 0.1f}, Colour("98938a").darkened(at.x), 0.2f, 6, 3);
+		kit.blob(at, {0.11f, 0.075f, 0.1f}, Colour("98938a").darkened(at.x), 0.2f, 6, 3);
 	mat(kit, KIND_WOOD);
-	kit.cylinder({0, -0.02f, 0}, 0.055f, 0.045f, 0.56f, "7a5c42", 6);
+	kit.cylinder({0, -0.02f, 0}, 0.06f, 0.05f, 0.2f, "7a5c42", 6);
 	mat(kit, KIND_METAL);
-	kit.box({0, 0.55f, 0}, {0.2f, 0.03f, 0.2f}, iron);
-	for (const float x: {-0.07f, 0.07f})
-		for (const float z: {-0.07f, 0.07f}) kit.box({x, 0.65f, z}, {0.025f, 0.19f, 0.025f}, iron);
-	kit.cone({0, 0.735f, 0}, 0.19f, 0.13f, iron, 4, yawed(PI / 4));
+	kit.box({0, 0.185f, 0}, {0.17f, 0.025f, 0.17f}, iron);
+	for (const float x: {-0.065f, 0.065f})
+		for (const float z: {-0.065f, 0.065f}) kit.box({x, 0.26f, z}, {0.025f, 0.145f, 0.025f}, iron);
+	kit.cone({0, 0.33f, 0}, 0.125f, 0.09f, iron, 4, yawed(PI / 4));
 	mat(kit, KIND_GLOW);
-	kit.box({0, 0.645f, 0}, {0.12f, 0.17f, 0.12f}, "f2b452");
+	kit.box({0, 0.26f, 0}, {0.135f, 0.14f, 0.135f}, "f6b94e");
 }
 
 static void scallop(MeshKit& kit) {
@@ -186,7 +186,7 @@ static constexpr Recipe rows[] = {
 	{"mushroom_deco", always_same<mushroom_deco>, {.solid = false, .height = 0.33f}},
 	{"driftwood_deco", always_same<driftwood>, {.solid = false, .height = 0.22f}},
 	{"shell_deco", always_same<shells>, {.solid = false, .height = 0.1f}},
-	{"way_lantern", always_same<way_lantern>, {.solid = false, .height = 0.86f}},
+	{"way_lantern", always_same<way_lantern>, {.solid = false, .height = 0.43f}},
 	{"debris_stone", by_chance<debris_stone>, {.height = 0.47f}},
 	{"debris_twig", always_same<debris_twig>, {.height = 0.3f}},
 	{"boulder", by_chance<boulder>, {.w = 2, .d = 2, .height = 1.13f}},
