@@ -127,7 +127,8 @@ Surface pattern(float kind, vec2 at, vec3 colour, float worn, float print) {
 vec3 turf(vec2 at, vec4 fine) {
 	vec3 green = meadow(at);
 	green *= mix(vec3(0.86, 0.98, 1.02), vec3(1.12, 1.04, 0.84), fine.g);
-	return green * mix(0.34, 1.12 + 0.45 * moonlight, fine.r) * combed(at);  // the moon catches their tips
+	green *= mix(0.34, 1.12 + 0.45 * moonlight, fine.r) * combed(at);  // the moon catches their tips
+	return forest_floor(at, green);
 }
 
 // What lies in the grass in loose families: daisies and buttercups while the year is young, leaves when it grows old.
@@ -143,7 +144,7 @@ vec4 strewn(vec2 at, float under_trees) {
 		float rim = 0.2 + 0.07 * cos(turn * 3.0 + chance * 60.0);
 		return vec4(leaf * (0.8 + 0.4 * smoothstep(0.0, 0.1, abs(way.x))), smoothstep(rim + 0.03, rim - 0.02, far));
 	}
-	if (chance > 0.36 * family) return vec4(0);
+	if (chance > 0.6 * family * family) return vec4(0);
 	float kind = noise(at * 0.21 + 90.0), rim = 0.105 + 0.045 * cos(turn * 5.0);
 	vec3 petal = kind > 0.56 ? vec3(0.92, 0.62, 0.06) : kind > 0.4 ? vec3(0.86, 0.86, 0.80) : vec3(0.62, 0.32, 0.66);
 	return vec4(mix(vec3(0.75, 0.42, 0.03), petal, smoothstep(0.035, 0.055, far)), smoothstep(rim + 0.03, rim - 0.02, far));
