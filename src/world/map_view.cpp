@@ -83,6 +83,19 @@ static const MaterialRef& ground_material() {
 	return material;
 }
 
+// Around a fountain the stones lie in circles.
+static MaterialRef ground_material(const MapDef& land) {
+	constexpr float REACH = 4.7f;
+	for (const Building& one: land.buildings) {
+		if (one.id != "fountain") continue;
+		auto paved = std::make_shared<Material>(*ground_material());
+		const vec3 middle = ModelCache::foot_of(one);
+		paved->set("rings", vec3(middle.x, middle.z, REACH));
+		return paved;
+	}
+	return ground_material();
+}
+
 static MaterialRef floor_material(const MapDef& room) {
 	const RoomLook& look = room_look(room);
 	auto made = std::make_shared<Material>("room_floor");
@@ -116,7 +129,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	  land(*def) {
 	const std::shared_ptr<const Scenery> parts = scenery(def, style);
 	const bool room = def->kind == MapKind::indoor;
-	if (parts->land) add<Shape>("ground", parts->land, room ? floor_material(*def) : ground_material(), false);
+	if (parts->land) add<Shape>("ground", parts->land, room ? floor_material(*def) : ground_material(*def), false);
 	if (room) add_surroundings();
 	if (parts->water) add<Shape>("water", parts->water, water_material(), false);
 	const auto show = [&](const char* kind, const TilePieces::Pieces& pieces, const MaterialRef& material,
