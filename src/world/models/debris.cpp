@@ -44,14 +44,14 @@ static void way_lantern(MeshKit& kit) {
 	for (const vec3 at: {vec3(0.11f, 0.03f, 0.07f), vec3(-0.1f, 0.025f, 0.09f), vec3(0.01f, 0.03f, -0.11f)})
 		kit.blob(at, {0.11f, 0.075f, 0.1f}, Colour("98938a").darkened(at.x), 0.2f, 6, 3);
 	mat(kit, KIND_WOOD);
-	kit.cylinder({0, -0.02f, 0}, 0.06f, 0.05f, 0.2f, "7a5c42", 6);
+	kit.cylinder({0, -0.02f, 0}, 0.075f, 0.06f, 0.17f, "7a5c42", 6);
 	mat(kit, KIND_METAL);
-	kit.box({0, 0.185f, 0}, {0.17f, 0.025f, 0.17f}, iron);
-	for (const float x: {-0.065f, 0.065f})
-		for (const float z: {-0.065f, 0.065f}) kit.box({x, 0.26f, z}, {0.025f, 0.145f, 0.025f}, iron);
-	kit.cone({0, 0.33f, 0}, 0.125f, 0.09f, iron, 4, yawed(PI / 4));
+	kit.box({0, 0.155f, 0}, {0.24f, 0.025f, 0.24f}, iron);
+	for (const float x: {-0.095f, 0.095f})
+		for (const float z: {-0.095f, 0.095f}) kit.box({x, 0.25f, z}, {0.028f, 0.18f, 0.028f}, iron);
+	kit.cone({0, 0.335f, 0}, 0.175f, 0.09f, iron, 4, yawed(PI / 4));
 	mat(kit, KIND_GLOW);
-	kit.box({0, 0.26f, 0}, {0.135f, 0.14f, 0.135f}, "f6b94e");
+	kit.box({0, 0.25f, 0}, {0.19f, 0.17f, 0.19f}, "ffc766");
 }
 
 static void scallop(MeshKit& kit) {
