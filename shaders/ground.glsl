@@ -5,6 +5,7 @@
 #ifdef VERTEX
 void place(inout Point point) {}
 #else
+uniform vec3 rings;          // the middle of a square, and how far from it stones lie in circles
 uniform sampler2D turf_tex;  // red: light and dark blades, green: warm and cool ones, blue: clover and bare spots
 
 const float NATURAL = 0.0, PAVING = 1.0, BOARDS = 2.0, SAND = 3.0, SLABS = 4.0, CAVE = 5.0, LANE = 6.0;
@@ -36,6 +37,18 @@ vec4 stones(vec2 at, float uneven) {
 	return vec4(sqrt(next) - sqrt(nearest), fract(own * 7.31), away);
 }
 
+// The same, but laid in circles around a middle.
+const float RING = 0.36;  // tiles from one circle to the next
+vec4 setts(vec2 from) {
+	float far = length(from) + 0.05 * (noise(from * 1.7) - 0.5), ring = floor(far / RING), around = 6.28319 * (ring + 0.5) * RING;
+	float count = max(floor(around / 0.47), 1.0), wide = around / count;
+	float place = (atan(from.y, from.x) / 6.28319 + 0.5) * count + 7.0 * random_of(vec2(ring, 5.0));
+	vec2 off = vec2((fract(place) - 0.5) * wide, (fract(far / RING) - 0.5) * RING);  // along the circle, outward
+	vec2 inner = vec2(0.5 * wide, 0.5 * RING) - abs(off), outward = from / max(far, 0.01);
+	float edge = min(min(inner.x, inner.y), 0.8 * (inner.x + inner.y) - 0.03) - 0.02 * noise(from * 9.0);
+	return vec4(5.5 * edge, random_of(vec2(mod(floor(place), count), ring + 40.0)), 2.5 * (outward * off.y + vec2(-outward.y, outward.x) * off.x));
+}
+
 Surface earth(vec2 at, vec3 colour) {
 	float clods = noise(at * 4.3) * 0.55 + noise(at * 13.0) * 0.45;
 	return Surface(colour * (0.76 + 0.42 * clods), vec2(noise(at * 13.0 + 3.0) - 0.5, noise(at * 13.0 + 9.0) - 0.5) * 0.35, 0.0, 0.0);
@@ -45,7 +58,11 @@ const vec3 SOIL = vec3(0.19, 0.115, 0.055);
 
 // Whole stones up to the last one: toward the edge single ones are missing, and some lie apart.
 Surface paving(vec2 at, vec3 colour, float walked) {
-	vec4 stone = stones(at * vec2(2.5, 2.9) + 0.2 * noise(at * 3.0), 0.75);
+	float ring = floor(distance(at, rings.xy) / RING), last = floor(rings.z / RING) - 1.0;
+	bool round = ring <= last;
+	vec4 stone = round ? setts(at - rings.xy) : stones(at * vec2(2.5, 2.9) + 0.2 * noise(at * 3.0), 0.75);
+	if (round && (ring == last || ring == last - 5.0)) colour *= vec3(0.70, 0.71, 0.76);  // dark stones close a circle
+	else if (round) colour *= vec3(1.07, 1.04, 0.98);
 	float inside = 1.0 - textureLod(landscape, floor_place(at - stone.zw / vec2(2.5, 2.9)), 0.0).a;
 	if (inside < 0.06 + 0.5 * stone.y * stone.y) return earth(at, mix(colour * 0.7, SOIL, 0.75));
 	float top = smoothstep(0.05, 0.2, stone.x), worn = noise(at * 0.23 + 3.0) * 0.65 + noise(at * 0.9) * 0.35 + 0.16 * (walked - 0.7);
@@ -251,7 +268,9 @@ float snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
 	float uneven = 0.3 * (noise(at * 0.57 + 2.0) - 0.5) + 0.25 * (noise(at * 2.7) - 0.5);
 	bool swept = is(piece.kind, PAVING) || is(piece.kind, LANE);
 	float deep = swept ? 0.78 - 0.72 * worn + 0.1 * low + 1.35 * uneven : 1.0 - 0.1 * worn + uneven;
-	return snow * smoothstep(0.24, 0.5, deep + 0.25 * (blades - 0.5));
+	// Its edge crumbles, and reaches out between the stones.
+	float crumbs = 0.34 * (noise(at * 5.3) - 0.5) + 0.26 * (noise(at * 13.0 + 5.0) - 0.5) + (swept ? 0.24 * low - 0.07 : 0.0);
+	return snow * smoothstep(0.24, 0.5, deep + crumbs + 0.25 * (blades - 0.5));
 }
 
 // Hares and birds have crossed the snow: rows of small prints that wander, and end where the wind has filled them.

@@ -2,13 +2,20 @@
 #include "wind.glsl"
 #include "matter.glsl"
 #include "crowns.glsl"
+#if defined(FRAGMENT) && !defined(TREE)
+#include "weathering.glsl"
+#endif
 #ifdef VERTEX
 void place(inout Point point) {
 	if (leafy > 1.5) grow(point);
 #ifdef VEIL
 	if (distance(point.root.xz, reveal_at.xz) > 12.0) point.at.y = -90.0;  // nobody stands behind it
 #endif
-	if (snow > 0.0 && is(point.kind, PLAIN) && abs(point.sway - 0.12) < 0.02 && point.root.y < -0.05) point.at.y = -0.6;  // water lilies
+	if (snow > 0.0 && is(point.kind, PLAIN) && abs(point.sway - 0.12) < 0.02 && point.root.y < -0.03) point.at.y = -0.6;  // water lilies, chalk
+	if (snow > 0.0 && is(point.kind, PLAIN) && abs(point.sway - 0.31) < 0.003) {  // flowers of gardens: now there are berries
+		point.at.y -= 0.035;
+		point.colour.rgb = vec3(0.5, 0.025, 0.02);
+	}
 	point.at.xz += breeze(point.root, point.at) * point.sway * 0.11;
 	// Leaves are never see-through: their opacity tells tree from tree.
 	if (is(point.kind, FOLIAGE)) {
@@ -57,6 +64,9 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 		float foot = smoothstep(0.2, 0.02, piece.at.y + 0.14 * (noise(at * 9.0) - 0.5)) * (1.0 - snow);
 		matter.colour = mix(matter.colour, matter.colour * 0.3 + 0.22 * meadow(piece.at.xz), 0.75 * foot * step(0.01, moss));
 	}
+#ifndef TREE
+	if (is(kind, SNOWCAP) && !has_leaves(kind)) age_roof(piece, matter);
+#endif
 	if ((is(kind, STONE) || is(kind, WOOD)) && piece.at.y < 0.05 && indoors < 0.5) {
 		// What stands in water is dark up to where waves reach, and they leave a thin light line around it.
 		float off = piece.at.y + 0.04 * (noise(at * 3.0) - 0.5);

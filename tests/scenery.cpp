@@ -159,7 +159,8 @@ TEST_CASE("what lies by the water, the rocks and the ways blocks nobody, and loo
 			for (const mat4& place: group.places) {
 				const Tile tile = tile_at(vec3(place[3]));
 				if (group.far || Maps::base_solid(*map, tile)) continue;
-				++lying, in_the_way += wet || (!soft && apply(place, top).y > 0.45f);
+				const bool overhead = place[3].y > 2;
+				++lying, in_the_way += wet || (!soft && !overhead && apply(place, top).y > 0.45f);
 			}
 		}
 		CHECK(in_the_way == 0);
@@ -418,6 +419,55 @@ TEST_CASE("no snow lies on what stands under a roof") {
 			return int(view.read().at(32, 32)[2]);
 		};
 		CHECK(brightness({2.5f, 0, 3}) + 80 < brightness({6.5f, 0, 3}));
+	}
+	App::close();
+}
+
+TEST_CASE("in winter berries stand in the flower boxes") {
+	open_window();
+	{
+		const auto red_points = [](Season season) {
+			View view;
+			view.size = {96, 48}, view.camera = {{0, 6, 4}, {0, 0.6f, 0}, 20, 2.2f, 1, 40};
+			Sky sky(view);
+			sky.enter(painted({"."}), Weather::sun, season), sky.apply(1200), sky.step(1);
+			view.scene.add<Shape>("box", ModelCache::building("flower_box"), KitMaterial::walls());
+			view.draw();
+			const Picture picture = view.read();
+			int points = 0;
+			for (int y = 0; y < picture.size.y; ++y)
+				for (int x = 0; x < picture.size.x; ++x) {
+					const uint8_t* at = picture.at(x, y);
+					points += at[0] > 90 && at[0] > 3 * at[1] && at[0] > 3 * at[2];
+				}
+			return points;
+		};
+		CHECK(red_points(Season::winter) > 10);
+		CHECK(red_points(Season::spring) == 0);
+	}
+	App::close();
+}
+
+TEST_CASE("one sees the water of a fountain fall") {
+	open_window();
+	{
+		View view;
+		view.size = {64, 64}, view.camera = {{2.5f, 9, 9}, {2.5f, 0.9f, 2.5f}, 20, 3, 1, 40};
+		MapDef land = painted(std::vector<std::string>(5, "....."));
+		land.id = "watered", land.buildings.push_back(Maps::building("fountain", {1, 1}));
+		MapView& map = view.scene.add<MapView>(std::make_shared<MapDef>(land));
+		Sky sky(view);
+		sky.enter(land, Weather::sun, Season::summer), sky.apply(1200), sky.step(1);
+		map.light(view.values);
+		view.draw();
+		const Picture falling = view.read();
+		map.find("fountain")->find("spray")->visible = false;
+		view.draw();
+		const Picture still = view.read();
+		int brighter = 0;
+		for (int y = 0; y < 64; ++y)
+			for (int x = 0; x < 64; ++x) brighter += falling.at(x, y)[0] > still.at(x, y)[0] + 20;
+		CHECK(brighter > 60);
 	}
 	App::close();
 }

@@ -16,6 +16,7 @@
 #include "world/rooms/room_shell.h"
 #include "world/scatter.h"
 #include "world/smoke.h"
+#include "world/spray.h"
 #include "world/tile_pieces.h"
 
 #include <cmath>
@@ -98,6 +99,19 @@ static const MaterialRef& ground_material() {
 	return material;
 }
 
+// Around a fountain the stones lie in circles.
+static MaterialRef ground_material(const MapDef& land) {
+	constexpr float REACH = 4.7f;
+	for (const Building& one: land.buildings) {
+		if (one.id != "fountain") continue;
+		auto paved = std::make_shared<Material>(*ground_material());
+		const vec3 middle = ModelCache::foot_of(one);
+		paved->set("rings", vec3(middle.x, middle.z, REACH));
+		return paved;
+	}
+	return ground_material();
+}
+
 static MaterialRef floor_material(const MapDef& room) {
 	const RoomLook& look = room_look(room);
 	auto made = std::make_shared<Material>("room_floor");
@@ -131,7 +145,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	  land(*def) {
 	const std::shared_ptr<const Scenery> parts = scenery(def, style);
 	const bool room = def->kind == MapKind::indoor;
-	if (parts->land) add<Shape>("ground", parts->land, room ? floor_material(*def) : ground_material(), false);
+	if (parts->land) add<Shape>("ground", parts->land, room ? floor_material(*def) : ground_material(*def), false);
 	if (room) add_surroundings();
 	if (parts->water) add<Shape>("water", parts->water, water_material(), false);
 	const auto show = [&](const char* kind, const TilePieces::Pieces& pieces, const MaterialRef& material,
@@ -149,7 +163,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 
 	for (const Scatter::Group& group: parts->decoration) {
 		constexpr std::string_view flat[] = {"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco",
-			"pebbles", "fern", "crab_holes", "spread_net"};
+			"pebbles", "fern", "crab_holes", "spread_net", "chalk_games"};
 		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
 		add<Copies>(group.prop, ModelCache::prop(group.prop), KitMaterial::of(group.prop), !group.far && !low)
 			.set(copies_of(group.places));
@@ -283,6 +297,7 @@ void MapView::add_building(const Building& building) {
 	}
 	for (const MeshKit::Mark& mark: info.marks)
 		if (mark.name == "smoke") house.adopt(chimney_smoke(mark.point));
+		else if (mark.name == "spray") house.adopt(fountain_spray(mark.point));
 	const std::string& text = building.sign.empty() ? building.params.text : building.sign;
 	if (!text.empty()) house.adopt(name_sign(text, info, building.h));
 }

@@ -21,6 +21,7 @@ public:
 	void nets();
 	void spring(vec2 at);
 	void beach_life();
+	void village();
 	void quarry(const TileArea&);
 	Planting planting;
 
@@ -143,6 +144,12 @@ void Wayside::beach_life() {
 	}
 }
 
+void Wayside::village() {
+	planting.put("water_steps", placed({56, -0.25f, 12}));
+	planting.put("washing_line", placed({29, 2.75f, 16.7f}));  // from the store to the clinic, above all heads
+	planting.put("chalk_games", placed({26.8f, -0.035f, 28.1f}, 0.16f));
+}
+
 // Whoever worked there last has left his lights at the foot of the rocks.
 void Wayside::quarry(const TileArea& area) {
 	for (int row = area.from.row + 2; row < area.to.row; row += 7) {
@@ -158,7 +165,7 @@ std::vector<Scatter::Group> Scatter::ways(const Terrain& terrain) {
 	side.moorings();
 	if (terrain.def.id != "secret_woods") side.lanterns();  // nobody goes there at night
 	if (terrain.def.id == "beach") side.planks(), side.nets(), side.beach_life();
-	if (terrain.def.id == "town") side.planting.put("water_steps", placed({56, -0.25f, 12}));
+	if (terrain.def.id == "town") side.village();
 	if (terrain.def.quarry) side.quarry(*terrain.def.quarry);
 	return side.planting.take();
 }

@@ -11,6 +11,7 @@ constexpr Species GULL{"seagull", pecks, 0.95};
 constexpr Species CROW{"crow", pecks, 0.9, {}, {}, true, false};
 constexpr Species CAT{"cat", strolls, 1, {}, "grey", true, false, true};
 constexpr Species TABBY{"cat", sleeps, 1, {}, "orange", true, false, true};
+constexpr Species SLEEPER{"cat", sleeps, 1, {}, "grey", true, false, true};
 constexpr Species DOG{"dog", sleeps, 1, {}, "gold", true, true, true};
 constexpr Species SQUIRREL{"squirrel", hops, 1.1, {}, {}, true, false};
 constexpr Species RABBIT{"rabbit", hops, 0.95, {0.86f, 0.84f, 0.82f}, "grey", true, true, true};
@@ -30,6 +31,8 @@ constexpr Haunt HAUNTS[] = {
 	{"town", PIGEON, {30, 45}, 3, 1.2f}, {"town", SPARROW, {20, 33}, 4, 1.3f}, {"town", SPARROW, {48, 31}, 3, 1.2f},
 	{"town", SPARROW, {31, 6}, 4, 1.4f}, {"town", ROBIN, {40, 36}, 1, 0.5f},
 	{"town", TABBY, {26, 24}, 1, 0, 0.47f}, {"town", CAT, {8, 39}, 1, 1.5f}, {"town", CAT, {49, 40}, 1, 1.5f}, {"town", CAT, {20, 32}, 1, 2}, {"town", DOG, {46, 22}, 1, 0},
+	{"town", PIGEON, {25, 38}, 1, 0, 5.86f}, {"town", PIGEON, {26, 38}, 1, 0, 5.86f}, {"town", PIGEON, {30, 38}, 1, 0, 5.86f},
+	{"town", SLEEPER, {28, 38}, 1, 0, 5.9f},  // all of them on the ridge of the museum
 	{"town", DUCK, {56, 14}, 3, 1.2f}, {"town", WHITE_DUCK, {56, 27}, 2, 1}, {"town", DUCK, {56, 42}, 3, 1.2f},
 	{"town", SQUIRREL, {61, 22}, 2, 2}, {"town", SQUIRREL, {38, 46}, 2, 2}, {"town", SQUIRREL, {4, 17}, 1, 1.5f},
 	{"town", CROW, {60, 40}, 2, 1.5f}, {"town", BUTTERFLY, {18, 8}, 3, 2}, {"town", BLUE, {60, 31}, 3, 2.5f},

@@ -37,18 +37,21 @@ static void driftwood(MeshKit& kit) {
 	kit.sphere({-0.47f, 0.08f, 0.12f}, {0.11f, 0.1f, 0.1f}, grey.darkened(0.06f), 7, 4, mat3(1), 0.2f);
 }
 
-// A candle behind glass beside the way. One steps over it.
+// A candle behind glass, on a post beside the way that field stones hold.
 static void way_lantern(MeshKit& kit) {
-	const Colour iron = "3a3f42";
+	const Colour iron = "2f3436";
 	mat(kit, KIND_STONE);
-	kit.cylinder({0, -0.02f, 0}, 0.16f, 0.13f, 0.09f, "98938a", 7);
+	for (const vec3 at: {vec3(0.11f, 0.03f, 0.07f), vec3(-0.1f, 0.025f, 0.09f), vec3(0.01f, 0.03f, -0.11f)})
+		kit.blob(at, {0.11f, 0.075f, 0.1f}, Colour("98938a").darkened(at.x), 0.2f, 6, 3);
+	mat(kit, KIND_WOOD);
+	kit.cylinder({0, -0.02f, 0}, 0.075f, 0.06f, 0.17f, "7a5c42", 6);
 	mat(kit, KIND_METAL);
-	for (const float x: {-0.08f, 0.08f})
-		for (const float z: {-0.08f, 0.08f}) kit.box({x, 0.18f, z}, {0.022f, 0.22f, 0.022f}, iron);
-	kit.cone({0, 0.28f, 0}, 0.17f, 0.11f, iron, 4, yawed(PI / 4));
-	kit.torus({0, 0.4f, 0}, 0.03f, 0.01f, iron, 6, 3, pitched(PI / 2));
+	kit.box({0, 0.155f, 0}, {0.24f, 0.025f, 0.24f}, iron);
+	for (const float x: {-0.095f, 0.095f})
+		for (const float z: {-0.095f, 0.095f}) kit.box({x, 0.25f, z}, {0.028f, 0.18f, 0.028f}, iron);
+	kit.cone({0, 0.335f, 0}, 0.175f, 0.09f, iron, 4, yawed(PI / 4));
 	mat(kit, KIND_GLOW);
-	kit.box({0, 0.175f, 0}, {0.15f, 0.2f, 0.15f}, "ffd98a");
+	kit.box({0, 0.25f, 0}, {0.19f, 0.17f, 0.19f}, "ffc766");
 }
 
 static void scallop(MeshKit& kit) {

@@ -2,6 +2,7 @@
 #include "world/models/facades.h"
 #include "world/models/openings.h"
 #include "world/models/roofs.h"
+#include "world/models/side_walls.h"
 #include "world/models/yard_pieces.h"
 
 #include <cmath>
@@ -75,6 +76,8 @@ static void museum(MeshKit& kit, const ModelParams&) {
 		box(kit, KIND_STONE, {x, 3.33f, front + 0.06f}, {0.2f, 0.26f, 0.1f}, PALE);
 	}
 	roof_hip(kit, {0, eaves, middle}, 2 * half, depth, 1.7f, LEAD);
+	side_walls(
+		kit, {.half = half, .back = front - depth, .front = front, .eaves = eaves, .timber = false, .seed = 122});
 	portico(kit);
 	door(kit, {0.5f, floor, front}, 1.3f, 2.4f, "6b4a35",
 		{.frame = MARBLE.darkened(0.15f), .planks = 6, .arch = true, .leaves = true, .step = false});

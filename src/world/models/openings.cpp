@@ -156,7 +156,7 @@ void BuildingModels::flower_box(MeshKit& kit, vec3 p, float w, double seed, Colo
 	for (int i = 0; i < plants; ++i)
 		kit.blob(p + vec3(-w / 2 + (float(i) + 0.5f) * space, 0.19f, 0.02f), {0.62f * space, 0.15f, 0.17f},
 			vary(LEAF, i, seed, 0.12), 0.18f, 7, 4);
-	kit.kind = KIND_PLAIN, kit.sway = 0.3f;
+	kit.kind = KIND_PLAIN, kit.sway = BLOOMS;
 	for (int i = 0; i < 2 * plants; ++i) {
 		const float x = -w / 2 + (float(i) + 0.5f) * space / 2 + float(hash(seed, i) - 0.5) * 0.06f;
 		kit.sphere(p + vec3(x, 0.3f + 0.07f * float(hash(i, seed + 2)), 0.06f + 0.1f * float(hash(seed + 5, i))),

@@ -49,6 +49,31 @@ static void draw(MeshKit& kit, const Shingle& one, vec3 centre, const mat3& fram
 	kit.quad(low_c, at(one.top_to, -1, -l), b, c, colour.darkened(0.06f));
 }
 
+// No two slates came from the same layer of the quarry, and now and then one has been replaced.
+static Colour quarried(Colour told, double i, double j) {
+	const double from = hash(i + 0.37, j + 5.1);
+	const float much = float(0.35 + 0.65 * hash(j, i + 2.9));
+	if (from < 0.05) return told.mixed("93948f", 0.45f);
+	if (from < 0.2) return told.mixed("6d6157", 0.6f * much);
+	if (from < 0.36) return told.mixed("57695c", 0.6f * much);
+	if (from < 0.5) return told.mixed("4c4a5e", 0.55f * much);
+	if (from < 0.68) return told.darkened(0.26f * much);
+	return from < 0.84 ? told.lightened(0.15f * much) : told;
+}
+
+// Cushions of moss along a ridge: in groups, on both its sides.
+static void mossy(MeshKit& kit, vec3 from, vec3 to, double seed) {
+	const vec3 way = to - from, aside = glm::normalize(glm::cross(way, UP));
+	const int places = int(glm::length(way) / 0.17f);
+	for (int i = 0; i < places; ++i) {
+		if (hash(0.31 * std::floor(i / 5.0) + seed, 3.3) < 0.5) continue;
+		const float side = hash(i, seed) < 0.4 ? -1.f : 1.f, size = float(0.05 + 0.07 * hash(seed, i));
+		const vec3 at = from + way * ((float(i) + float(hash(i, seed + 1))) / float(places));
+		kit.blob(at + side * 0.1f * aside - vec3(0, 0.05f, 0), {1.35f * size, 0.62f * size, size},
+			vary("59652f", i, seed, 0.16), 0.25f, 6, 3);
+	}
+}
+
 void BuildingModels::roof_plane(MeshKit& kit, const RoofPlane& plane, Colour colour) {
 	const vec3 down = plane.bottom - plane.top;
 	const float run = glm::length(down);
@@ -56,7 +81,8 @@ void BuildingModels::roof_plane(MeshKit& kit, const RoofPlane& plane, Colour col
 	const vec3 reach = glm::abs(plane.axis) * plane.bottom_length + glm::abs(down);
 	shelter(kit, (plane.top + plane.bottom + vec3(0, down.y, 0)) / 2.f, {reach.x, reach.z});
 	colour = of_tiles(colour);
-	if (kit.kind != KIND_SNOWCAP) colour = colour.faded(SMOOTH);
+	const bool slates = kit.kind == KIND_SNOWCAP;
+	if (!slates) colour = colour.faded(SMOOTH);
 	const vec3 along = down / run;
 	vec3 out = glm::normalize(glm::cross(along, plane.axis));
 	if (out.y < 0) out = -out;
@@ -95,8 +121,18 @@ void BuildingModels::roof_plane(MeshKit& kit, const RoofPlane& plane, Colour col
 			const float a = x + JOINT / 2, b = end - JOINT / 2, centre = (a + b) / 2;
 			const Shingle one{glm::clamp(a, -upper, upper) - centre, glm::clamp(b, -upper, upper) - centre, a - centre,
 				b - centre, half};
-			const float turn = float((hash(j + seed, i) - 0.5) * 0.07);
-			draw(kit, one, middle + across * centre, frame * yawed(turn), vary(row, 7.3 * i + seed, j, 0.09));
+			float turn = float((hash(j + seed, i) - 0.5) * 0.07);
+			Colour shade = vary(row, 7.3 * i + seed, j, 0.09);
+			vec3 at = middle + across * centre;
+			mat3 lying = frame;
+			if (slates) {
+				// Frost has lifted one corner of each a little, and the nail of a few has gone.
+				lying = frame * rolled(float(hash(i + seed, j + 0.5) - 0.5) * 0.07f);
+				shade = quarried(shade, 3.7 * i + seed, j);
+				if (hash(j + 0.9, i + seed) < 0.04 && i + 1 < plane.courses && j > 0 && end < lower - tile)
+					turn += turn > 0 ? 0.14f : -0.14f, at += slope * 0.1f + up * 0.02f;
+			}
+			draw(kit, one, at, lying * yawed(turn), shade);
 			x = end;
 		}
 	}
@@ -121,10 +157,12 @@ void BuildingModels::roof_hip(MeshKit& kit, vec3 c, float w, float d, float rise
 			colour.darkened(0.03f));
 		for (const float front: {z, -z})
 			kit.rod(end + vec3(0, 0.08f, 0), {c.x + side * x, eaves + 0.07f, c.z + front}, 0.085f, 0.085f, cap, 5);
+		mossy(kit, end + vec3(0, 0.08f, 0), {c.x + side * x, eaves + 0.07f, c.z + z}, 11 + double(side));
 	}
 	if (half_ridge <= 0.01f) return;
 	const vec3 half(half_ridge, 0, 0), above(0, 0.09f, 0);
 	kit.rod(ridge - half + above, ridge + half + above, 0.1f, 0.1f, cap, 6);
+	mossy(kit, ridge - half + above, ridge + half + above, 14);
 }
 
 std::array<vec2, 5> BuildingModels::gambrel_outline(float half_width, float eave, float lower, float upper) {

@@ -1,6 +1,6 @@
 #include "world/models/rural_pieces.h"
 
-#include "world/models/building_models.h"
+#include "world/models/building_kit.h"
 
 #include <cmath>
 
@@ -28,18 +28,35 @@ struct Slope {
 };
 }
 
+// Each tile came out of the kiln a little different.
+static Colour tile_colour(Colour told, float left, int row) {
+	const double own = BuildingModels::hash(3.1 * double(left), row + 0.4);
+	const auto much = float(BuildingModels::hash(row, double(left)));
+	if (own < 0.06) return told.lightened(0.22f);
+	if (own < 0.2) return told.mixed("75675c", 0.6f * much);
+	if (own < 0.36) return told.mixed("566b5f", 0.6f * much);
+	if (own < 0.62) return told.darkened(0.24f * much);
+	return told.lightened(0.08f * much);
+}
+
 static void tile_column(MeshKit& kit, const Slope& slope, float left, float width, int arcs, int rows, Colour colour) {
+	const bool flat = arcs == 1;
+	// Its lower end lies on the next one, which begins a hand higher up.
+	const float lift = flat ? 0 : 0.035f, under = flat ? 0 : 0.035f;
 	for (int row = 0; row < rows; ++row)
 		for (int arc = 0; arc < arcs; ++arc) {
 			vec3 at[4], normal[4];
+			const Colour fired = flat ? colour : tile_colour(colour, left, row);
 			for (int corner = 0; corner < 4; ++corner) {
 				const float across = float(arc + (corner == 1 || corner == 2)) / float(arcs);
-				const float t = float(row + (corner >= 2)) / float(rows);
-				at[corner] = slope.point(left + across * width, t, across);
+				const bool low = corner >= 2;
+				const float t = float(row + low) / float(rows) - (low || row == 0 ? 0 : under);
+				at[corner] =
+					slope.point(left + across * width, t, across) + vec3(0, low && row + 1 < rows ? lift : 0, 0);
 				normal[corner] = slope.normal(t, across, width);
 			}
 			kit.tri_smooth(at[0], at[1], at[2], normal[0], normal[1], normal[2], colour);
-			kit.tri_smooth(at[0], at[2], at[3], normal[0], normal[2], normal[3], colour);
+			kit.tri_smooth(at[0], at[2], at[3], normal[0], normal[2], normal[3], fired);
 		}
 }
 
@@ -62,7 +79,7 @@ static void gable_soffit(MeshKit& kit, const Slope& slope, float wall, Colour co
 void Rural::roof(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour, bool boards) {
 	const float half = w / 2 + GABLE_OVERHANG, depth = d / 2 + OVERHANG;
 	const bool flat = kit.skips(BULGE);  // only its shadow is wanted: a little lower, or it would fall on the tiles
-	const int arcs = flat ? 1 : kit.skips(BULGE / 6) ? 2 : 4, rows = flat ? 4 : kit.skips(BULGE / 3) ? 4 : 6;
+	const int arcs = flat ? 1 : kit.skips(BULGE / 6) ? 2 : 4, rows = flat ? 4 : kit.skips(BULGE / 3) ? 6 : 8;
 	const int columns = flat ? 8 : std::max(8, int(w / 0.32f));
 	const float width = 2 * half / float(columns);
 	BuildingModels::shelter(kit, c, {2 * half, 2 * depth});

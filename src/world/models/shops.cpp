@@ -2,6 +2,7 @@
 #include "world/models/facades.h"
 #include "world/models/openings.h"
 #include "world/models/roofs.h"
+#include "world/models/side_walls.h"
 #include "world/models/yard_pieces.h"
 
 #include <cmath>
@@ -100,6 +101,13 @@ static void general_store(MeshKit& kit, const ModelParams&) {
 	gable_walls_x(kit, house.middle(eaves), house.width(), house.depth(), house.rise, wall);
 	chimney(kit, {-3.4f, eaves - 0.3f, house.middle(0).z - 0.5f}, 0.66f, 0.62f, house.rise + 0.45f, "b98e72");
 	roof_x(kit, house.middle(eaves), house.width(), house.depth(), house.rise, "a8553f");
+	side_walls(kit, {.half = house.half,
+						.back = house.back,
+						.front = front,
+						.eaves = eaves,
+						.rise = house.rise,
+						.beam = "8a6a4a",
+						.seed = 82});
 	goods(kit, front);
 }
 
@@ -157,6 +165,14 @@ static void tavern(MeshKit& kit, const ModelParams&) {
 		{.frame = beam, .planks = 6, .arch = true, .leaves = true, .step = false});
 	steps(kit, {.x = 0.5f, .wall = front + 0.04f, .width = 1.8f, .height = floor, .count = 1});
 	for (const float x: {-0.62f, 1.62f}) lantern(kit, {x, 1.95f, front + 0.26f}, 0.22f, "ffc766");
+	side_walls(kit, {.half = wide / 2,
+						.back = house.back,
+						.front = front,
+						.eaves = eaves,
+						.rise = house.rise,
+						.beam = beam,
+						.stone = true,
+						.seed = 92});
 	tavern_yard(kit, front);
 }
 
@@ -211,6 +227,8 @@ static void clinic(MeshKit& kit, const ModelParams&) {
 
 	roof_hip(kit, house.middle(eaves), house.width(), house.depth(), house.rise, roof);
 	chimney(kit, {2.4f, eaves - 0.2f, house.middle(0).z - 0.7f}, 0.5f, 0.5f, house.rise + 0.3f, "c9c3b6");
+	side_walls(
+		kit, {.half = house.half, .back = house.back, .front = front, .eaves = eaves, .timber = false, .seed = 103});
 	bench(kit, {-2.4f, 0, front + 0.55f}, 1.5f);
 	pot_plant(kit, {-0.75f, 0, front + 0.4f}, 1, "e8e2d2", 101);
 	pot_plant(kit, {3.3f, 0, front + 0.45f}, 1.1f, "e8e2d2", 102);
@@ -297,6 +315,8 @@ static void smithy(MeshKit& kit, const ModelParams&) {
 	kit.kind = KIND_METAL;
 	for (const float x: {-1.35f, -1.15f, -0.95f, -0.75f})
 		kit.box({x, 1.5f, front + 0.15f}, {0.035f, 0.95f, 0.035f}, IRON);
+	side_walls(
+		kit, {.half = house.half, .back = house.back, .front = front, .eaves = eaves, .timber = false, .seed = 113});
 	forge_shed(kit, front, roof);
 	ore_and_bars(kit, front);
 }

@@ -18,17 +18,6 @@ static void coping(MeshKit& kit, Colour stone) {
 	}
 }
 
-static void spills(MeshKit& kit) {
-	kit.cone({0, 1.88f, 0}, 0.07f, 0.38f, "d8eef2", 6);
-	for (int i = 0; i < 4; ++i) {
-		const float angle = 2 * PI * float(i) / 4 + PI / 4;
-		const vec3 over = around(angle, 0.78f, 1.3f), foot = around(angle, 0.86f, 0.5f);
-		kit.rod(around(angle, 0.6f, 1.44f), over, 0.05f, 0.055f, "a9d8e6", 5);
-		kit.rod(over, foot, 0.055f, 0.075f, "a9d8e6", 5);
-		kit.disc(foot, 0.14f, "d8eef4", 7);
-	}
-}
-
 static void fountain(MeshKit& kit, const ModelParams&) {
 	const Colour stone = "c2b9a6";
 	kit.kind = KIND_STONE;
@@ -45,8 +34,7 @@ static void fountain(MeshKit& kit, const ModelParams&) {
 	kit.kind = KIND_STONE;
 	kit.cylinder({0, 1.44f, 0}, 0.1f, 0.08f, 0.3f, stone, 8);
 	kit.sphere({0, 1.8f, 0}, 0.13f, stone.lightened(0.05f), 8, 5);
-	kit.kind = KIND_GLASS;
-	spills(kit);
+	kit.mark("spray", {});  // the water that moves (world/spray.h)
 	kit.kind = KIND_FOLIAGE;
 	for (const vec3 pad: {vec3(-0.8f, 0.5f, 0.55f), vec3(0.7f, 0.5f, -0.65f)}) kit.disc(pad, 0.16f, "6f9a4a", 7);
 }

@@ -2,6 +2,7 @@
 #include "world/models/openings.h"
 #include "world/models/roofs.h"
 #include "world/models/rural_pieces.h"
+#include "world/models/side_walls.h"
 #include "world/models/yard_pieces.h"
 
 #include <cmath>
@@ -103,6 +104,8 @@ static void mayor_house(MeshKit& kit, const ModelParams&) {
 		dormer(kit, {x + 1.3f * side, eaves + 0.29f, front - 0.4f}, 0.85f, 0.66f, white, roof, white);
 		chimney(kit, {x + 2.35f * side, eaves - 0.3f, middle - 0.45f}, 0.6f, 0.55f, 2.1f, "a85c46");
 	}
+	side_walls(kit,
+		{.half = half, .back = front - depth, .front = front, .eaves = eaves, .timber = false, .x = x, .seed = 146});
 	mayor_garden(kit);
 	lantern(kit, {-0.85f, 1.95f, front + 0.22f}, 0.2f);
 }
@@ -115,6 +118,8 @@ static void house_a(MeshKit& kit, const ModelParams& params) {
 	Rural::cottage(kit, {.half_width = 2.6f, .back = -2.1f, .front = front, .door = -0.5f, .windows = {1.5f}});
 	window(kit, {-1.95f, 1.55f, front}, 0.55f, 0.7f, {.cols = 1, .rows = 2, .box = true, .light = true});
 	dormer(kit, {0.95f, 2.86f, 1.3f}, 0.95f, 0.7f, wall, roof, TRIM);
+	side_walls(
+		kit, {.half = 2.6f, .back = -2.1f, .front = front, .eaves = 2.65f, .rise = 1.06f, .beam = TIMBER, .seed = 153});
 	lantern(kit, {-1.33f, 2, 2}, 0.22f);
 	bush(kit, {2.5f, 0, 2.5f}, {0.42f, 0.36f, 0.32f}, LEAF, 5, 151);
 	pot_plant(kit, {-1.27f, 0.42f, 2.15f}, 0.85f, TERRACOTTA, 152);
@@ -159,6 +164,7 @@ static void house_b(MeshKit& kit, const ModelParams& params) {
 	door_hood(kit, 0.5f, front, floor, roof, TIMBER);
 	steps(kit, {.x = 0.5f, .wall = front + 0.04f, .width = 1.2f, .height = floor});
 	bay_window(kit, front, wall, roof);
+	side_walls(kit, {.half = half, .back = back, .front = front, .eaves = eaves, .beam = TIMBER, .seed = 165});
 	barrel(kit, {-2.6f, 0, 2.15f}, 0.7f);
 	bush(kit, {2.35f, 0, 2.1f}, {0.45f, 0.4f, 0.34f}, LEAF, 6, 164);
 	lantern(kit, {1.22f, 1.95f, front + 0.22f}, 0.2f);

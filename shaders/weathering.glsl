@@ -1,0 +1,42 @@
+// What the years have left on roofs: moss that creeps down from the ridge, rings of lichen, and what blows there from
+// the trees. For kit.glsl, after matter.glsl.
+
+// Round and pale or orange, as large as a hand.
+vec4 lichen(vec2 at) {
+	vec2 cell = floor(at * 3.3), way = fract(at * 3.3) - 0.5 - 0.45 * (vec2(random_of(cell), random_of(cell + 9.0)) - 0.5);
+	float own = random_of(cell + 31.0), family = smoothstep(0.5, 0.72, noise(at * 0.6 + 17.0));
+	if (own > 0.03 + 0.4 * family) return vec4(0);
+	float size = 0.1 + 0.17 * fract(own * 37.0), far = length(way) + 0.12 * (noise(at * 17.0) - 0.5);
+	vec3 colour = fract(own * 91.0) < 0.25 ? vec3(0.33, 0.19, 0.05) : vec3(0.24, 0.26, 0.21);
+	return vec4(colour, 0.7 * smoothstep(size, size - 0.06, far));
+}
+
+// Petals in spring, leaves in autumn: where they have slid together.
+vec4 fallen(vec2 at) {
+	bool fall = foliage_mix > 0.7;
+	if (snow > 0.0 || !(fall || spring > 0.5)) return vec4(0);
+	float fine = fall ? 3.4 : 6.0, many = smoothstep(0.55, 0.8, noise(at * 0.8 + 50.0)) * (fall ? 0.6 : 0.3);
+	vec2 cell = floor(at * fine), way = fract(at * fine) - 0.5 - 0.5 * (vec2(random_of(cell + 5.0), random_of(cell + 12.0)) - 0.5);
+	float own = random_of(cell + 40.0), turn = own * 40.0;
+	if (own > many) return vec4(0);
+	way = vec2(way.x * cos(turn) - way.y * sin(turn), way.x * sin(turn) + way.y * cos(turn));
+	vec3 colour = fall ? mix(vec3(0.50, 0.17, 0.03), vec3(0.62, 0.36, 0.05), fract(own * 91.0)) : vec3(0.74, 0.47, 0.53);
+	return vec4(colour, smoothstep(0.24, 0.16, length(way * vec2(1.0, 1.6))));
+}
+
+void age_roof(Piece piece, inout Matter matter) {
+	float up = smoothstep(-0.4, 0.3, piece.normal.y) * step(0.01, moss);
+	if (up <= 0.0 || piece.at.y < 1.4) return;
+	vec2 at = piece.at.xz + vec2(0.0, -0.45 * piece.at.y);  // steep sides are as long as they look
+	vec4 ring = lichen(at), leaf = fallen(at);
+	matter.colour = mix(matter.colour, ring.rgb, ring.a * up);
+	// Moss comes as a breath of green, in which cushions sit. Through it one still sees slate from slate.
+	vec2 turned = mat2(0.8, 0.6, -0.6, 0.8) * at, bent = turned + 0.16 * vec2(noise(at * 5.0), noise(at * 5.0 + 30.0));
+	float drift = noise(turned * 0.55 + 4.0) * 0.6 + noise(bent * 1.7 + 9.0) * 0.4;
+	float fine = noise(bent * 7.0) * 0.5 + noise(at * 13.0) * 0.3 + noise(turned * 27.0) * 0.2;
+	float breath = smoothstep(0.48, 0.78, drift) * (0.5 + 0.4 * fine), cushion = smoothstep(0.86, 1.02, 0.85 * drift + 0.7 * fine);
+	matter.colour = mix(matter.colour, (0.25 + 4.2 * luminance(matter.colour)) * vec3(0.085, 0.108, 0.034), 0.85 * breath * up);
+	matter.colour = mix(matter.colour, vec3(0.085, 0.115, 0.025) * (0.6 + 0.8 * fine), 0.85 * cushion * up);
+	matter.height += 0.02 * cushion;
+	matter.colour = mix(matter.colour, leaf.rgb, leaf.a * up);
+}

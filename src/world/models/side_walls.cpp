@@ -1,0 +1,132 @@
+#include "world/models/side_walls.h"
+
+#include "world/models/openings.h"
+
+#include <cmath>
+
+using namespace BuildingModels;
+
+// Here x runs along the wall from -half to half, and +z leads away from it.
+namespace {
+struct Face {
+	float half, eaves, rise, storey;
+	Colour beam;
+	bool stone, timber;
+	double seed;
+	float toward_street;  // 1 where the front corner lies at +x, -1 where at -x
+
+	bool two_storeys() const { return eaves > storey + 1; }
+};
+}
+
+static void timber(MeshKit& kit, const Face& wall) {
+	const float foot = wall.stone ? wall.storey : 0.35f, span = wall.eaves - foot, inner = wall.half - 0.07f;
+	kit.kind = KIND_WOOD;
+	for (const float x: {-inner, 0.f, inner})
+		kit.box({x, foot + span / 2, 0.03f}, {0.14f, span, 0.09f}, vary(wall.beam, double(x), wall.seed, 0.08));
+	kit.box({0, wall.eaves - 0.09f, 0.04f}, {2 * wall.half, 0.16f, 0.11f}, wall.beam);
+	kit.box({0, foot + 0.06f, 0.04f}, {2 * wall.half, 0.13f, 0.1f}, wall.beam.darkened(0.06f));
+	if (wall.two_storeys() && !wall.stone)
+		kit.box({0, wall.storey, 0.05f}, {2 * wall.half, 0.16f, 0.12f}, wall.beam.darkened(0.03f));
+	const float low = wall.two_storeys() ? wall.storey : foot;
+	for (const float side: {-1.f, 1.f})
+		board(kit, {side * inner, low + 0.1f, 0.03f}, {side * 0.55f * inner, wall.eaves - 0.15f, 0.03f}, 0.11f, 0.07f,
+			wall.beam);
+	if (wall.rise > 0.8f) {
+		kit.box({0, wall.eaves + 0.32f * wall.rise, 0.02f}, {0.13f, 0.64f * wall.rise, 0.08f}, wall.beam);
+		kit.box({0, wall.eaves + 0.36f * wall.rise, 0.025f}, {0.72f * wall.half, 0.12f, 0.08f}, wall.beam);
+	}
+}
+
+static void shuttered_window(MeshKit& kit, vec3 at, Colour shutters, double seed) {
+	constexpr float w = 0.62f, h = 0.78f;
+	window(kit, at, w, h, {.cols = 2, .rows = 2});
+	kit.kind = KIND_WOOD;
+	for (const float side: {-1.f, 1.f})
+		kit.box(at + vec3(side * (w / 2 + 0.24f), 0, 0.05f), {0.3f, h + 0.08f, 0.06f},
+			vary(shutters, seed, double(side)), yawed(-side * 0.12f));
+	kit.box(at + vec3(0, -h / 2 - 0.09f, 0.1f), {w + 0.3f, 0.07f, 0.22f}, shutters.darkened(0.2f));
+}
+
+// Grown up from one root at the corner, and spread below the eaves.
+static void ivy(MeshKit& kit, float root, float toward, float height, double seed) {
+	std::vector<vec3> tufts;
+	for (int i = 0; i < 6; ++i) {
+		const float up = float(i) / 5, off = float(hash(i, seed) - 0.5) * 0.5f;
+		tufts.push_back({root + toward * (0.15f + 0.9f * up * up + off * up), 0.3f + up * (height - 0.75f), 0.13f});
+	}
+	kit.sway = 0.04f;
+	for (size_t i = 0; i < tufts.size(); ++i) {
+		const float size = 0.26f + 0.17f * float(hash(double(i), seed + 1));
+		kit.kind = KIND_FOLIAGE;
+		kit.blob(tufts[i], {1.15f * size, size, 0.15f}, vary("7fa653", double(i), seed, 0.14), 0.28f, 7, 4);
+		const vec3 beside(toward * (0.35f + 0.3f * float(hash(seed, double(i)))), 0.12f, -0.02f);
+		kit.blob(tufts[i] + beside, {size, 0.8f * size, 0.12f}, vary("8fb45c", double(i), seed, 0.14), 0.28f, 7, 4);
+	}
+	kit.sway = 0, kit.kind = KIND_WOOD;
+	for (size_t i = 1; i < tufts.size(); ++i)
+		kit.rod(tufts[i - 1] * vec3(1, 1, 0.2f), tufts[i] * vec3(1, 1, 0.2f), 0.03f, 0.025f, "6a553f", 4);
+}
+
+static void firewood(MeshKit& kit, float middle, double seed) {
+	constexpr float r = 0.085f;
+	for (const float side: {-0.72f, 0.72f})
+		box(kit, KIND_WOOD, {middle + side, 0.42f, 0.19f}, {0.06f, 0.84f, 0.3f}, TIMBER);
+	box(kit, KIND_WOOD, {middle, 0.29f, 0.15f}, {1.3f, 0.56f, 0.3f}, "4a3527");
+	for (int row = 0; row < 4; ++row)
+		for (int i = 0; i < 7 - row % 2; ++i) {
+			const vec3 at(middle + (float(i) - 3 + 0.5f * float(row % 2)) * 2.2f * r, 0.1f + 1.85f * r * float(row), 0);
+			const float out = 0.3f + 0.07f * float(hash(i, row + seed));
+			kit.cylinder(
+				at + vec3(0, 0, 0.26f), r, r, out - 0.26f, vary("7d5a3e", i + 7 * row, seed, 0.16), 5, false, TO_FRONT);
+			kit.disc(at + vec3(0, 0, out + 0.004f), 0.84f * r, vary("d3ac76", i, row + seed, 0.12), 6, TO_FRONT);
+		}
+	const mat3 sloping = pitched(0.16f);  // keeps the rain off
+	box(kit, KIND_SNOWCAP, {middle, 0.93f, 0.2f}, {1.7f, 0.05f, 0.42f}, "6b6660", sloping);
+}
+
+// On two hooks, as long as it is needed once a year.
+static void ladder(MeshKit& kit, float middle, float height) {
+	kit.kind = KIND_WOOD;
+	for (const float y: {0.f, 0.34f}) kit.box({middle, height + y, 0.12f}, {2.1f, 0.06f, 0.06f}, PLANK_LIGHT);
+	for (const float side: {-0.6f, 0.6f})
+		kit.box({middle + side, height - 0.03f, 0.08f}, {0.05f, 0.05f, 0.18f}, TIMBER_DARK);
+	for (int i = 0; i < 7; ++i)
+		kit.box({middle - 0.9f + 0.3f * float(i), height + 0.17f, 0.12f}, {0.045f, 0.34f, 0.045f}, PLANK);
+}
+
+static void rain_barrel(MeshKit& kit, float x, float eaves) {
+	kit.kind = KIND_METAL;
+	kit.rod({x, eaves - 0.05f, 0.04f}, {x, 0.72f, 0.04f}, 0.05f, 0.05f, "6f7d78", 6);
+	kit.rod({x, 0.74f, 0.04f}, {x, 0.62f, 0.2f}, 0.05f, 0.05f, "6f7d78", 6);
+	kit.kind = KIND_WOOD;
+	kit.cylinder({x, 0, 0.2f}, 0.17f, 0.19f, 0.58f, PLANK, 8, false);
+	kit.kind = KIND_GLASS;
+	kit.disc({x, 0.54f, 0.2f}, 0.18f, "46677a", 8);
+}
+
+static void dress(MeshKit& kit, const Face& wall) {
+	const float street = wall.toward_street, half = wall.half;
+	constexpr Colour shutters[] = {"5f7f74", "8a5a48", "56708a", "7d7a4e"};
+	if (wall.timber) timber(kit, wall);
+	const Colour painted = shutters[int(hash(wall.seed, 4) * 4) % 4];
+	const float upper = wall.two_storeys() ? (wall.storey + wall.eaves) / 2 : 1.6f;
+	shuttered_window(kit, {street * 0.48f * half, upper, 0}, painted, wall.seed);
+	ivy(kit, -street * (half - 0.25f), street, wall.eaves, wall.seed);
+	kit.push_at({0, 0, wall.stone ? -0.04f : 0});  // above stone the upper storey stands out
+	if (wall.two_storeys()) shuttered_window(kit, {street * 0.48f * half, 1.62f, 0}, painted, wall.seed + 1);
+	if (hash(wall.seed, 9) < 0.5) firewood(kit, street * 0.42f * half, wall.seed);
+	else ladder(kit, street * 0.1f * half, 0.55f);
+	kit.pop();
+	rain_barrel(kit, street * (half - 0.22f), wall.eaves);
+}
+
+void BuildingModels::side_walls(MeshKit& kit, const SideWalls& walls) {
+	const float half = (walls.front - walls.back) / 2, middle = (walls.front + walls.back) / 2;
+	for (const float side: {-1.f, 1.f}) {
+		kit.push_at({walls.x + side * walls.half, 0, middle}, side * PI / 2);
+		dress(kit, {half, walls.eaves, walls.rise, walls.storey, walls.beam, walls.stone, walls.timber,
+					   walls.seed + double(side), -side});
+		kit.pop();
+	}
+}
