@@ -80,14 +80,15 @@ public:
 					look = int(looks.size());
 					looks.push_back(Ground::look(terrain.def, letter, flooring));
 				}
-				tiles.push_back({uint8_t(look), letter == 'v', terrain.low(x, y), letter == 's' && thins_out(x, y)});
+				tiles.push_back({uint8_t(look), letter == 'v', terrain.low(x, y),
+					bed.slopes(x, y) || (letter == 's' && thins_out(x, y))});
 			}
 	}
 
 	struct Place {
 		uint8_t look;
 		bool nothing, low;
-		bool thins_out;  // turf ends here, in the sand
+		bool fine;  // the ground slopes, or turf ends here, in the sand
 	};
 	const Place& tile(int col, int row) const {
 		return tiles[size_t(row + terrain.skirt + MARGIN) * size_t(columns) + size_t(col + terrain.skirt + MARGIN)];
@@ -117,7 +118,7 @@ public:
 			const Place& other = tile(col + i % 3 - 1, row + i / 3 - 1);
 			green += look(other).grass > 0, mixed |= other.look != own.look;
 		}
-		if (own.thins_out || bed.slopes(col, row)) return 4;
+		if (own.fine) return 4;
 		return green > 0 && green < 9 && !in_room() && bends(vec2(col, row)) ? 4 : mixed ? 2 : 1;
 	}
 	// Along a straight edge fewer points show the same.
@@ -287,8 +288,7 @@ private:
 };
 }
 
-// The last tiles around a map are drawn long: from far away, the eye looks past the woods on them.
-static void reach_out(MeshData& mesh, const Terrain& terrain) {
+void Ground::reach_out(MeshData& mesh, const Terrain& terrain) {
 	if (terrain.skirt == 0) return;
 	constexpr float FURTHER = 10;
 	const vec2 low(-terrain.skirt), high = vec2(terrain.def.width, terrain.def.height) - low;
@@ -306,144 +306,5 @@ MeshData Ground::land(const Terrain& terrain, std::string_view flooring) {
 		if (!land.tile(col, row).nothing) Patch(land, col, row).draw(mesh);
 	});
 	reach_out(mesh, terrain);
-	return mesh;
-}
-
-std::vector<bool> Ground::ponds(const MapDef& def) {
-	const auto place = [&](Tile at) { return size_t(at.row) * size_t(def.width) + size_t(at.col); };
-	std::vector<bool> standing(size_t(def.width) * size_t(def.height)), seen(standing.size());
-	for (int row = 0; row < def.height; ++row)
-		for (int col = 0; col < def.width; ++col) {
-			if (seen[place({col, row})] || Maps::tile(def, {col, row}) != '~') continue;
-			std::vector<Tile> water = {{col, row}};
-			bool flows = false;
-			seen[place(water[0])] = true;
-			for (size_t i = 0; i < water.size(); ++i)
-				for (const Tile step: {Tile{1, 0}, Tile{-1, 0}, Tile{0, 1}, Tile{0, -1}}) {
-					const Tile next = water[i] + step;
-					const char tile = Maps::tile(def, next);
-					flows |= tile == 'v' || tile == 'w';
-					if ((tile != '~' && tile != '-') || seen[place(next)]) continue;  // it goes on below bridges
-					seen[place(next)] = true, water.push_back(next);
-				}
-			for (const Tile at: water) standing[place(at)] = !flows;
-		}
-	return standing;
-}
-
-// Below a landing stage it is dark, and beside it where the sun does not get to.
-static float shade_of_planks(const Terrain& terrain, vec2 at) {
-	constexpr vec2 FALL = {0.2f, -0.22f};
-	constexpr float REACH = 0.55f;
-	const vec2 from = at - FALL;
-	float nearest = REACH;
-	const int col = int(std::floor(from.x)), row = int(std::floor(from.y));
-	for (int y = row - 1; y <= row + 1; ++y)
-		for (int x = col - 1; x <= col + 1; ++x)
-			if (terrain.at(x, y) == '-')
-				nearest = std::min(nearest, glm::distance(from, glm::clamp(from, vec2(x, y), vec2(x, y) + 1.f)));
-	return 1 - nearest / REACH;
-}
-
-// Of every second square of so many tiles those that lie out on a pond: the shader cuts a hole into their ice.
-static bool has_hole(const Terrain& terrain, int col, int row) {
-	constexpr int SQUARE = 4;
-	const int right = int(std::floor(float(col) / SQUARE)), down = int(std::floor(float(row) / SQUARE));
-	if ((right + down) % 2 != 0) return false;
-	for (int i = 0; i < SQUARE * SQUARE; ++i) {
-		const int x = i % SQUARE, y = i / SQUARE;
-		const bool corner = (x == 0 || x == SQUARE - 1) && (y == 0 || y == SQUARE - 1);
-		if (!corner && terrain.at(right * SQUARE + x, down * SQUARE + y) != '~') return false;
-	}
-	return true;
-}
-
-// Things lie mirrored in calm water before them, dark and soft.
-static float mirrored(const std::vector<Ground::Standing>& things, vec2 at) {
-	constexpr float REACH = 0.55f;
-	float nearest = REACH;
-	for (const Ground::Standing& one: things) {
-		const vec3 foot(one.at[3]);
-		if (glm::distance(at, vec2(foot.x, foot.z)) > 3) continue;
-		const vec3 point = apply(glm::inverse(one.at), {at.x, foot.y, at.y - 0.16f});
-		const vec3 half = 0.85f * glm::min(one.body.high, -one.body.low);  // without the rope of a boat
-		const vec2 inside(point.x, point.z), off = glm::max(glm::abs(inside) - vec2(half.x, half.z), 0.f);
-		nearest = std::min(nearest, glm::length(off) * glm::length(vec3(one.at[0])));
-	}
-	return 1 - nearest / REACH;
-}
-
-constexpr float SALT = 16;
-
-// As blue: how far below the surface the bed lies, from 0.15 above it to 0.55 below. The shader reads colours as light.
-static float above_bed(float deep) { return std::pow(glm::clamp((deep + 0.15f) / 0.7f, 0.f, 1.f), 1 / 2.2f); }
-
-// A fountain's basin holds the same water as rivers do.
-static void fill_basin(MeshData& mesh, const Building& fountain, float high, float wide) {
-	constexpr int SIDES = 16;
-	const uint32_t first = uint32_t(mesh.vertices.size());
-	const vec2 middle = vec2(fountain.tile.col, fountain.tile.row) + vec2(fountain.w, fountain.h) / 2.f;
-	for (int i = 0; i <= SIDES; ++i) {
-		const float angle = 2 * PI * float(i) / SIDES, out = i < SIDES ? wide : 0;
-		Vertex vertex;
-		vertex.position = {middle.x + out * std::cos(angle), high, middle.y + out * std::sin(angle)};
-		vertex.normal = pack_normal(UP);
-		vertex.paint(Colour(0, 0, above_bed(0.3f)).faded(i < SIDES ? 0.25f : 0.6f));
-		mesh.vertices.push_back(vertex);
-		if (i < SIDES)
-			mesh.indices.insert(
-				mesh.indices.end(), {first + SIDES, first + uint32_t(i), first + uint32_t(i + 1) % SIDES});
-	}
-}
-
-MeshData Ground::water(const Terrain& terrain, const std::vector<Standing>& things) {
-	MeshData mesh;
-	const uint32_t up = pack_normal(UP);
-	const std::vector<bool> standing = ponds(terrain.def);
-	const Bed bed(terrain);
-	Outline shores(
-		terrain, [&](int col, int row) { return terrain.low(col, row) || terrain.at(col, row) == 'v'; }, 3);
-	shores.even_out();
-	const auto depth_at = [&](vec2 at) { return glm::clamp((shores.way(Ground::shore(at)) + 0.1f) / 2.6f, 0.f, 1.f); };
-	const auto flows = [&](int col, int row) {
-		col = std::clamp(col, 0, terrain.def.width - 1), row = std::clamp(row, 0, terrain.def.height - 1);
-		return !standing[size_t(row) * size_t(terrain.def.width) + size_t(col)];
-	};
-	terrain.each([&](int col, int row) {
-		bool wet = false, sea = false, shore = false, still = false;
-		for (int i = 0; i < 9; ++i) {
-			const int x = col + i % 3 - 1, y = row + i / 3 - 1;
-			const char tile = terrain.at(x, y);
-			wet |= tile == '~' || tile == 'w', sea |= tile == 'w', still |= !flows(x, y);
-		}
-		if (!wet) return;
-		for (int i = 0; i < 49 && !shore; ++i) shore = !terrain.wet(col + i % 7 - 3, row + i / 7 - 3);
-		const bool hole = still && has_hole(terrain, col, row);
-		// The sea thins out over its sand: there its points are those of the land.
-		std::vector<Standing> here;
-		for (const Standing& one: things)
-			if (glm::distance(vec2(one.at[3].x, one.at[3].z), vec2(col, row) + 0.5f) < 2.6f) here.push_back(one);
-		const bool fringe = sea && (bed.slopes(col, row) || !here.empty());
-		const uint32_t first = uint32_t(mesh.vertices.size()), fine = fringe ? 4 : shore ? 3 : 1;
-		for (uint32_t y = 0; y <= fine; ++y)
-			for (uint32_t x = 0; x <= fine; ++x) {
-				const vec2 at = vec2(col, row) + vec2(x, y) / float(fine);
-				Vertex vertex;
-				vertex.position = {at.x, Terrain::WATER, at.y};
-				vertex.normal = up;
-				vertex.paint(Colour(still ? 0.f : 1.f, hole ? 1.f : 0.f, above_bed(Terrain::WATER - bed.height(at)))
-								 .faded(shore ? depth_at(at) : 1));
-				vertex.kind = sea ? uint8_t(std::lround(SALT * bed.salt(at))) : 0;
-				const float planks = shore ? shade_of_planks(terrain, at) : 0;
-				vertex.sway = uint8_t(255 * std::max(planks, mirrored(here, at)));
-				mesh.vertices.push_back(vertex);
-				if (x == fine || y == fine) continue;
-				const uint32_t a = first + y * (fine + 1) + x, b = a + 1, c = b + fine + 1, d = a + fine + 1;
-				mesh.indices.insert(mesh.indices.end(), {a, b, c, a, c, d});
-			}
-	});
-	reach_out(mesh, terrain);
-	for (const Building& one: terrain.def.buildings)
-		if (one.id == "fountain") fill_basin(mesh, one, 0.496f, 1.24f), fill_basin(mesh, one, 1.451f, 0.56f);
 	return mesh;
 }
