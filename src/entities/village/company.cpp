@@ -7,12 +7,13 @@
 #include <cmath>
 
 namespace {
-constexpr float NEAR = 2.5f;     // tiles between two who talk
-constexpr float TURN_OF = 3.6f;  // seconds that one speaks
-constexpr float NOTICES = 2.8f;  // tiles to the player, whom they look at as he passes
-constexpr float FACE = 1.2f;     // height of one, in tiles
-constexpr float APART = 1.35f;   // tiles between heads that do not hide each other
-constexpr float ASIDE = 0.34f;   // tiles, at most: everybody stays on his own one
+constexpr float NEAR = 2.5f;             // tiles between two who talk
+constexpr float TURN_OF = 3.6f;          // seconds that one speaks
+constexpr float NOTICES = 2.8f;          // tiles to the player, whom they look at as he passes
+constexpr float FACE = 1.2f;             // height of one, in tiles
+constexpr float APART = 1.35f;           // tiles between heads that do not hide each other
+constexpr float ASIDE = 0.34f;           // tiles, at most: everybody stays on his own one
+constexpr float RING = 0.6f, ROUND = 3;  // of a child that runs: tiles, radians a second
 constexpr int64_t DUSK = 1930, SUPPER = 1700;
 
 bool is_there(const Neighbour& one) { return one.body && one.body->visible && !one.day->walking() && !one.day->asleep; }
@@ -96,6 +97,8 @@ void Neighbours::mingle(std::deque<Neighbour>& people, const Around& at, double 
 			const vec2 step = one.talking && far < APART ? away / far * (APART - far) : vec2(0);
 			one.elbow_room = glm::clamp(circle.room + step, vec2(-ASIDE), vec2(ASIDE));
 		}
+		if (one.motion->loop_pose() == HumanLoop::run)
+			one.elbow_room = RING * vec2(std::sin(ROUND * time), std::cos(ROUND * time));
 		if (one.talking) {
 			one.now.looks_at = player, one.now.talks = true;
 		} else if (circle.nearest && !one.manner) {

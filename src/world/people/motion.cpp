@@ -99,7 +99,7 @@ Face HumanMotion::shown_face() const {
 	using enum HumanAction;
 	if (action) {
 		if (action == wave || action == jump || action == hold) return Face::glad;
-		return action == eat || action == pet ? Face::content : face;
+		return action == eat || action == pet || action == milk ? Face::content : face;
 	}
 	const bool merry = loop == HumanLoop::dance || loop == HumanLoop::pair || loop == HumanLoop::cheer;
 	if (loop == HumanLoop::run) return Face::glad;
