@@ -36,18 +36,30 @@ void fray(Piece piece, vec2 leaf) {
 	if (piece.behind || facing < 0.75 * (1.08 - leaf.y)) discard;
 }
 
+// Young leaves are yellow-green, each tree in its own week; those of summer full and deep.
+vec3 year_of_leaves(Piece piece) {
+	float tree = fract(piece.colour.a * 3.1);
+	if (spring > 0.5) return mix(vec3(1.22, 1.16, 0.42), vec3(0.92, 1.12, 0.60), tree);
+	if (summer > 0.5) return mix(vec3(0.44, 0.68, 0.40), vec3(0.68, 0.84, 0.40), tree);
+	return vec3(1);
+}
+
 // Leaf by leaf; some trees white, some pink.
 vec3 blossoming(vec3 leaves, Piece piece, vec2 leaf) {
 	float tree = piece.colour.a, height = smoothstep(1.5, 2.1, piece.at.y);
-	if (spring < 0.5 || !is(piece.kind, FOLIAGE) || !blossoms(tree)) return leaves;
+	if (!is(piece.kind, FOLIAGE)) return leaves;
+	leaves *= year_of_leaves(piece);
+	if (spring < 0.5 || !blossoms(tree)) return leaves;
 	vec3 petal = mix(vec3(0.86, 0.50, 0.56), vec3(0.90, 0.80, 0.78), smoothstep(0.35, 0.75, fract(tree * 5.3) * 0.75 + 0.35 * leaf.x));
 	return mix(leaves, petal * 0.8, height * smoothstep(0.42, 0.54, leaf.x));
 }
 
-// Crowns have a bright shoulder and a cool, deep side.
+// Crowns have a bright shoulder and a cool, deep side, and each of their boughs a little of the same.
 vec3 crown_light(Piece piece, vec2 leaf) {
 	float shoulder = smoothstep(-0.35, 0.9, dot(piece.normal, vec3(-0.5, 0.82, -0.1)));
-	vec3 light = mix(vec3(0.34, 0.46, 0.56), vec3(1.2, 1.14, 0.92), shoulder) * (0.3 + 1.35 * leaf.x);
+	vec3 light = mix(vec3(0.34, 0.46, 0.56), vec3(1.2, 1.14, 0.92), shoulder) * (0.14 + 1.6 * leaf.x);
+	float bough = noise(vec2(piece.at.x, 0.69 * piece.at.z - 0.72 * piece.at.y) * 1.7 + 9.0 * piece.colour.a);
+	light *= mix(vec3(0.52, 0.64, 0.78), vec3(1.22, 1.15, 1.0), smoothstep(0.3, 0.65, bough));
 	// Beside red woods the blue of needles would look like paint.
 	return is(piece.kind, SNOWCAP) ? light * mix(vec3(1), vec3(1.3, 0.78, 0.36), smoothstep(0.6, 0.8, foliage_mix)) : light;
 }

@@ -1,8 +1,9 @@
 // Wild flowers in the lawn: white heads that take the colours of the season, drift by drift. Winter has none.
+#include "meadow.glsl"
 #include "wind.glsl"
-const float HEART = 11.0;        // the kind of what petals grow around
+const float HEART = 11.0, LEAF = 3.0;  // the kinds of what petals grow around, and of stems with their leaves
 #ifdef VERTEX
-uniform sampler2D mask;          // as for the blades: one point a tile, white grass, black soil or floor
+uniform sampler2D mask;          // as for the blades: one point a tile, black soil or floor
 uniform vec2 mask_origin, mask_size;
 
 struct Bloom {
@@ -33,8 +34,9 @@ void place(inout Point point) {
 	float family = noise(point.root.xz * 0.19 + 90.0) + 0.22 * (chance - 0.5);
 	Bloom bloom = bloom_of(family);
 	point.colour = vec4((abs(point.kind - HEART) < 0.5 ? bloom.heart : bloom.petals) * (0.88 + 0.2 * fract(chance * 17.0)), 1);
-	point.at.xz += breeze(point.root, point.at) * 0.07;
-	if (grows < 0.5 || !out_now) point.at = vec3(point.root.x, -1.0, point.root.z);
+	if (abs(point.kind - LEAF) < 0.5) point.colour = vec4(meadow(point.root.xz) * vec3(0.8, 1.05, 0.75) * (0.9 + 0.3 * chance), 1);
+	point.at.xz += breeze(point.root, point.at) * 0.25 * max(point.at.y - point.root.y, 0.0);
+	if (grows < 0.25 || !out_now) point.at = vec3(point.root.x, -1.0, point.root.z);
 }
 #else
 vec4 shade(Piece piece) {

@@ -2,27 +2,33 @@
 #include "meadow.glsl"
 #include "wind.glsl"
 #ifdef VERTEX
-uniform sampler2D mask;      // one point a tile: white grass, black soil or floor
+uniform sampler2D mask;      // one point a tile: black soil or floor, grey short grass, white where it gathers around things
 uniform vec2 mask_origin, mask_size;
 
 void place(inout Point point) {
 	float chance = random_of(floor(point.root.xz * 37.0));
 	float grows = textureLod(mask, (point.root.xz - mask_origin) / mask_size, 0.0).r;
+	// Its edge is no square: each clump looks a little beside itself.
+	vec2 beside = point.root.xz + 0.9 * (vec2(chance, fract(chance * 57.0)) - 0.5);
+	float gathered = clamp(2.0 * textureLod(mask, (beside - mask_origin) / mask_size, 0.0).r - 1.0, 0.0, 1.0);
+	point.at = point.root + (point.at - point.root) * (1.0 + 0.6 * gathered);
 	float tall = point.at.y - point.root.y;
 	point.sway = clamp(tall / 0.22, 0.0, 1.0);
 	tall *= 1.0 - 0.35 * snow;
 	point.at = vec3(point.at.x, point.root.y + tall, point.at.z);
 	point.at.xz += breeze(point.root, point.at) * point.sway * point.sway * 0.11;
-	if (grows < 0.5 || chance < 0.55 * snow) point.at = vec3(point.root.x, -1.0, point.root.z);
+	if (grows < 0.25 || chance < 0.55 * snow) point.at = vec3(point.root.x, -1.0, point.root.z);
 	vec3 green = meadow(point.root.xz) * (0.86 + 0.3 * chance);
 	green = mix(green, vec3(0.33, 0.27, 0.17) * (0.7 + 0.5 * chance), snow);  // what looks out of the snow is dry
 	point.colour = vec4(green, 1);
+	point.own.x = summer * step(0.5, fract(chance * 31.0)) * smoothstep(0.2, 0.34, tall);  // tall grass has gone to seed
 }
 #else
 vec4 shade(Piece piece) {
 	float up = piece.sway;
-	vec3 colour = piece.colour.rgb * mix(0.42, 1.3, up);
-	colour = mix(colour, colour * vec3(1.2, 1.1, 0.7), up * up * 0.6 * (1.0 - night));
+	vec3 colour = piece.colour.rgb * mix(0.5, 1.14, up);
+	colour = mix(colour, colour * vec3(1.15, 1.08, 0.75), up * up * 0.5 * (1.0 - night));
+	colour = mix(colour, vec3(0.40, 0.36, 0.09), 0.55 * piece.own.x);
 	colour *= 1.0 + long_shade * up * up * vec3(0.5, 0.28, 0.0);  // a low sun gilds the tips
 	colour *= combed(piece.at.xz);
 	colour = mix(colour, snow_white(), 0.45 * snow * smoothstep(0.3, 1.0, up));

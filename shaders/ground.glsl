@@ -127,7 +127,8 @@ Surface pattern(float kind, vec2 at, vec3 colour, float worn, float print) {
 vec3 turf(vec2 at, vec4 fine) {
 	vec3 green = meadow(at);
 	green *= mix(vec3(0.86, 0.98, 1.02), vec3(1.12, 1.04, 0.84), fine.g);
-	return green * mix(0.34, 1.12 + 0.45 * moonlight, fine.r) * combed(at);  // the moon catches their tips
+	green *= mix(0.34, 1.12 + 0.45 * moonlight, fine.r) * combed(at);  // the moon catches their tips
+	return forest_floor(at, green);
 }
 
 // What lies in the grass in loose families: daisies and buttercups while the year is young, leaves when it grows old.
@@ -143,7 +144,7 @@ vec4 strewn(vec2 at, float under_trees) {
 		float rim = 0.2 + 0.07 * cos(turn * 3.0 + chance * 60.0);
 		return vec4(leaf * (0.8 + 0.4 * smoothstep(0.0, 0.1, abs(way.x))), smoothstep(rim + 0.03, rim - 0.02, far));
 	}
-	if (chance > 0.36 * family) return vec4(0);
+	if (chance > 0.6 * family * family) return vec4(0);
 	float kind = noise(at * 0.21 + 90.0), rim = 0.105 + 0.045 * cos(turn * 5.0);
 	vec3 petal = kind > 0.56 ? vec3(0.92, 0.62, 0.06) : kind > 0.4 ? vec3(0.86, 0.86, 0.80) : vec3(0.62, 0.32, 0.66);
 	return vec4(mix(vec3(0.75, 0.42, 0.03), petal, smoothstep(0.035, 0.055, far)), smoothstep(rim + 0.03, rim - 0.02, far));
@@ -165,17 +166,17 @@ vec4 blown(vec2 at) {
 	return vec4(colour * (0.85 + 0.3 * smoothstep(0.0, 0.1, abs(way.y))), smoothstep(rim + 0.04, rim - 0.04, far));
 }
 
-// Where sand meets the sea: a wet edge that breathes, with a lace of foam, darker sand above it, and what the last tide
-// left, in a broken line.
-vec3 beach(vec2 at, vec3 colour, float near) {
+// How wet sand is, from its height above the water: what a wave has just left is dark and shines.
+float soaked(vec2 at, float height) {
+	return smoothstep(-0.03, -0.08, height + 0.04 * (noise(at * 1.1) - 0.5) + 0.025 * (noise(at * 3.7) - 0.5));
+}
+
+// Where sand meets the sea: below the last wave it is dark, and above lies what the tide left, in a broken line.
+vec3 beach(vec2 at, vec3 colour, float near, float height) {
+	vec3 wet_one = mix(vec3(0.72, 0.66, 0.57), vec3(0.98, 0.99, 0.92), smoothstep(-0.1, -0.2, height));  // below water the sun plays on it
+	colour *= mix(vec3(1), wet_one, soaked(at, height));
 	if (near <= 0.0) return colour;
-	float way = (1.0 - near) * 4.0 - 0.1, rough = noise(at * 2.6) - 0.5, fine = noise(at * 9.0) - 0.5;
-	float reach = 0.27 + 0.19 * sin(time * 0.55 + 2.5 * noise(at * 0.23)) + 0.2 * rough + 0.05 * fine;
-	float damp = smoothstep(1.3, 0.5, way + 0.5 * rough), under = smoothstep(reach + 0.02, reach - 0.05, way);
-	colour *= mix(vec3(1), vec3(0.74, 0.66, 0.60), damp);
-	colour = mix(colour, colour * 0.45 + vec3(0.055, 0.23, 0.235), under * smoothstep(-0.2, 0.25, reach - way));
-	float behind = reach - way, lace = smoothstep(-0.025, 0.03, behind) * smoothstep(0.26, 0.0, behind + 0.3 * fine);
-	colour = mix(colour, vec3(0.84, 0.88, 0.86), 0.8 * lace * smoothstep(0.15, 0.6, noise(at * 1.7 + time * 0.08)) * (1.0 - ice));
+	float way = (1.0 - near) * 4.0;
 	float line = smoothstep(0.3, 0.05, abs(way - 1.95 - 0.7 * (noise(at * 0.6) - 0.5))) * smoothstep(0.4, 0.6, noise(at * 1.1 + 8.0));
 	float strands = abs(noise(at * 5.0 + 3.0) - 0.5) + 0.25 * abs(noise(at * 13.0) - 0.5);
 	return mix(colour, vec3(0.11, 0.09, 0.035), 0.75 * line * smoothstep(0.11, 0.06, strands));
@@ -192,7 +193,11 @@ Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, f
 	Surface ground = pattern(piece.kind, at, piece.colour.rgb, 1.0 - lie.a, print);
 	bool sandy = is(piece.kind, SAND);
 	mud = max(mud, smoothstep(-0.04, -0.1, piece.at.y) * step(piece.colour.r, 0.9));  // no stones below the water
-	if (sandy) ground.colour = beach(at, ground.colour, lie.b);
+	if (sandy) ground.colour = beach(at, ground.colour, lie.b, piece.at.y), ground.gloss = max(ground.gloss, 0.8 * soaked(at, piece.at.y));
+	if (sandy && lie.g > 0.8) {  // the creek has washed pebbles free
+		float washed = smoothstep(0.5, 0.62, noise(at * 0.75 + 30.0) * 0.7 + noise(at * 2.3) * 0.3) * smoothstep(0.86, 0.96, lie.g);
+		if (washed > 0.0) ground.colour = mix(ground.colour, lane(at * 1.35, ground.colour * vec3(0.86, 0.88, 0.92)).colour, washed);
+	}
 	else if (mud > 0.0) ground = bank(at, ground, mud);
 	if (is(piece.kind, PAVING) || is(piece.kind, LANE) || sandy) {
 		vec4 thing = blown(at);
@@ -254,7 +259,7 @@ vec4 shade(Piece piece) {
 		grown -= worn * (0.38 + 0.6 * smoothstep(0.25, 0.7, noise(at * 1.3 + 13.0) * 0.7 + 0.3 * fine.g));
 	}
 	// How near fresh water is: the turf hangs over its bank in tufts.
-	float mud = smoothstep(0.4, 0.12, (1.0 - lie.g) * 4.0 + 0.75 * (noise(at * 1.1 + 5.0) - 0.5) + 0.3 * (fine.r - 0.5));
+	float mud = smoothstep(0.4, 0.12, (1.0 - lie.g) * 4.0 + 1.5 * (noise(at * 0.7 + 5.0) - 0.38) + 0.3 * (fine.r - 0.5));
 	if (is(piece.kind, BOARDS)) mud = 0.0;
 	grown -= 0.8 * mud;
 	// The earth under the turf is as dark; stones end in it.
@@ -273,7 +278,7 @@ vec4 shade(Piece piece) {
 		colour = mix(colour, mix(turf(at, fine), thing.rgb, thing.a * smoothstep(0.7, 0.9, piece.colour.a)), grass);
 	}
 	float damp = smoothstep(0.01, -0.07, height) * step(height, -0.001);  // down the bank
-	colour *= 1.0 - 0.38 * damp;
+	colour *= 1.0 - (is(piece.kind, SAND) ? 0.08 : 0.26) * damp;
 	float covered = 0.0;
 	if (snow > 0.0) {
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
@@ -314,6 +319,7 @@ vec4 shade(Piece piece) {
 		vec3 between = normalize(normalize(eye.xyz - piece.at) + to_sun.xyz);
 		result += sun.rgb * pow(max(dot(normal, between), 0.0), 40.0) * gloss * 0.5;
 	}
+	result += vec3(0.036, 0.052, 0.078) * moonlight * ground.gloss * bare * (1.0 - 0.6 * lie.g);  // the night sky on what the waves have left wet
 	if (wet > 0.0) {
 		vec2 bent = at + 0.55 * vec2(noise(at * 1.4), noise(at * 1.4 + 50.0));  // or they would be as square as the noise
 		float deep = noise(bent * vec2(0.95, 1.25) + 40.0) * 0.8 + noise(bent * 2.9) * 0.2 - (is(piece.kind, PAVING) ? 0.72 : 0.68);

@@ -57,6 +57,8 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 		float foot = smoothstep(0.2, 0.02, piece.at.y + 0.14 * (noise(at * 9.0) - 0.5)) * (1.0 - snow);
 		matter.colour = mix(matter.colour, matter.colour * 0.3 + 0.22 * meadow(piece.at.xz), 0.75 * foot * step(0.01, moss));
 	}
+	if (is(kind, STONE) && indoors < 0.5)  // what stands in water is dark and shines up to where waves reach
+		matter.colour *= mix(0.5, 1.0, smoothstep(-0.06, 0.02, piece.at.y + 0.05 * (noise(at * 3.0) - 0.5)));
 	old *= smoothstep(0.012, 0.04, luminance(matter.colour));  // nothing grows in soot
 	if (moss * old > 0.01) {
 		float green = moss * old * smoothstep(0.5, 0.72, noise(at * 2.1) * 0.6 + noise(at * 7.0) * 0.25 + 0.25 * up);

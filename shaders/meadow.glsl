@@ -2,16 +2,24 @@
 // More or less colour at the same brightness.
 vec3 vivid(vec3 light, float amount) { return max(mix(vec3(luminance(light)), light, amount), 0.0); }
 
+// Large soft areas, each of one mood: sunny and dry, or damp and deep. The year decides what they look like.
 vec3 meadow(vec2 at) {
 	float patches = noise(at * 0.16) * 0.55 + noise(at * 0.47 + 7.0) * 0.3 + noise(at * 1.3 + 31.0) * 0.15;
 	vec3 green = mix(grass_color.rgb, grass_alt.rgb, 0.62 * smoothstep(0.3, 0.8, patches));
-	float young = 1.0 - smoothstep(0.5, 0.8, foliage_mix);  // spring and summer are fresher than their colours say
-	// Broad strokes of light and of deep green, as a brush would leave them.
-	float stroke = noise(at * vec2(0.075, 0.13) + 0.5 * noise(at * 0.21) + 17.0);
-	green *= mix(vec3(0.72, 0.84, 0.80), vec3(1.22, 1.12, 0.92), smoothstep(0.25, 0.75, stroke)) * (1.0 - snow) + snow;
-	green = vivid(green, 1.0 - 0.12 * foliage_mix) * mix(vec3(0.88, 0.93, 0.72), vec3(0.72 + 0.4 * foliage_mix, 0.85, 0.7), young * (1.0 - snow));
+	vec2 bent = at + 2.5 * noise(at * 0.21);
+	float mood = noise(bent * vec2(0.10, 0.15) + 17.0) * 0.8 + noise(bent * 0.37 + 3.0) * 0.2;
+	float dry = smoothstep(0.52, 0.66, mood), damp = smoothstep(0.48, 0.32, mood);
+	vec3 tint = mix(vec3(0.98, 0.97, 0.86), vec3(0.72, 0.84, 0.80), damp);  // of no season
+	tint = mix(tint, vec3(1.22, 1.12, 0.92), dry);
+	if (spring > 0.5) tint = mix(mix(vec3(0.92, 1.06, 0.62), vec3(0.66, 0.88, 0.62), damp), vec3(1.14, 1.16, 0.58), dry);
+	else if (summer > 0.5) tint = mix(mix(vec3(0.80, 0.86, 0.52), vec3(0.52, 0.66, 0.50), damp), vec3(1.12, 0.98, 0.56), dry);
+	else if (foliage_mix > 0.7) tint = mix(mix(vec3(0.74, 0.90, 0.56), vec3(0.46, 0.76, 0.50), damp), vec3(1.28, 0.96, 0.50), dry);
+	// Cushions of clover, which stays green the longest.
+	float clover = smoothstep(0.62, 0.70, noise(vec2(0.8 * bent.x + 0.6 * bent.y, 0.8 * bent.y - 0.6 * bent.x) * 0.55 + noise(at * 0.9) + 71.0) * 0.7 + noise(at * 2.3) * 0.3) * (spring + summer + 0.5);
+	green *= mix(mix(tint, vec3(0.52, 0.80, 0.52), 0.5 * min(clover, 1.0)), vec3(1), snow);
+	green = vivid(green, 1.0 - 0.12 * foliage_mix);
 	// Dew lies on it like a breath of silver, thickest in the hollows.
-	return mix(green, luminance(green) * vec3(1.1, 1.3, 1.12) + 0.015, dew * mix(0.2, 0.55, smoothstep(0.65, 0.35, patches)));
+	return mix(green, luminance(green) * vec3(1.1, 1.3, 1.12) + 0.015, dew * mix(0.1, 0.4, smoothstep(0.65, 0.35, patches)));
 }
 
 // In strong wind pale waves run over the grass, where it lies down.
@@ -25,6 +33,18 @@ float combed(vec2 at) {
 vec3 snow_white() { return vec3(0.60, 0.68, 0.80); }
 
 #ifdef FRAGMENT
+// Between the trunks lies what they have dropped, with cushions of moss, and spots of sun that find their way down.
+vec3 forest_floor(vec2 at, vec3 green) {
+	float deep = textureLod(woods, floor_place(at), 0.0).r * (1.0 - snow);
+	if (deep <= 0.0) return green;
+	float fine = noise(at * 7.0) * 0.6 + noise(at * 17.0) * 0.4, moss = smoothstep(0.36, 0.56, noise(at * 0.8 + 5.0) * 0.7 + noise(at * 2.9) * 0.3);
+	vec3 litter = mix(vec3(0.085, 0.052, 0.026), mix(vec3(0.19, 0.125, 0.055), vec3(0.52, 0.22, 0.04), smoothstep(0.6, 0.8, foliage_mix)), fine * fine * 1.6);
+	vec3 floor_colour = mix(litter, vec3(0.11, 0.20, 0.035) * (0.6 + 0.8 * fine), moss);
+	float sun_spot = smoothstep(0.62, 0.72, noise(at * 1.15 + 40.0) * 0.75 + noise(at * 3.1 + 8.0) * 0.25);
+	floor_colour *= 1.0 + sun_spot * 2.2 * (1.0 - wet) * (1.0 - night);
+	return mix(green, floor_colour * 1.3, smoothstep(0.15, 0.6, deep + 0.3 * (fine - 0.5)));
+}
+
 // Eyes take snow for white in any light but that of lamps.
 vec3 light_on_snow(vec3 light, vec2 at) {
 	float lamps = min(2.5 * lamp_glow * textureLod(floor_light, floor_place(at), 0.0).r, 1.0);

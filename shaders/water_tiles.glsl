@@ -1,9 +1,15 @@
-// Rivers, ponds and the sea (kind 1). The opacity of a vertex is the depth: 0 at a shore, 1 far from any. Its sway is the
-// shade of planks above, and red tells that it flows: what stands freezes over in winter. Green: there is a hole in the ice.
+// Rivers, ponds (kind 0) and the sea (16, less where a creek runs into it). The opacity of a vertex tells how far out it is:
+// 0 at a shore, 1 far from any; blue how deep. Its sway is the shade of planks above, and red tells that it flows: what
+// stands freezes over in winter. Green: there is a hole in the ice.
 #include "meadow.glsl"
 #include "rain.glsl"
+
+// In tiles: the sea runs up the sand and draws back.
+float swell(vec2 at, float sea) {
+	return sea * (0.019 * sin(time * 0.62 + at.x * 0.34 + at.y * 0.2) + 0.012 * sin(time * 0.41 - at.x * 0.21 + 1.0));
+}
 #ifdef VERTEX
-void place(inout Point point) {}
+void place(inout Point point) { point.at.y += swell(point.at.xz, point.kind / 16.0); }
 #else
 // How the surface leans: low waves from several sides, bent by chance so that no pattern is seen.
 vec2 waves(vec2 at) {
@@ -31,19 +37,23 @@ vec4 afloat(vec2 at) {
 
 // Where the swell catches the light: long, soft strokes that lie across the way to the shore and melt into each other.
 float strokes(vec2 at, vec2 slope) {
-	vec2 place = vec2(at.x * 0.6 + time * 0.03, at.y * 2.9 + sin(at.x * 0.9 + 0.5 * at.y) - time * 0.16) + 0.15 * slope;
+	vec2 place = vec2(at.x * 0.75 + time * 0.03, at.y * 4.3 + 1.4 * sin(at.x * 0.9 + 0.5 * at.y) - time * 0.2) + 0.2 * slope;
 	float long_ones = noise(place), short_ones = noise(place * vec2(2.9, 1.7) + 17.0);
 	return smoothstep(0.52, 0.82, long_ones * 0.55 + short_ones * 0.45 + 0.08 * slope.y);
 }
 
-// The sea comes in: a soft edge that runs ahead, and behind it foam that tears into lace.
-float surf(vec2 at, float depth, float sea) {
-	float behind = fract(depth * 3.4 + time * 0.085 + 0.5 * noise(at * vec2(0.35, 0.7)));
-	float lace = noise(at * 2.7 + vec2(time * 0.12, -time * 0.1)) * 0.6 + noise(at * 6.1 - time * 0.12) * 0.4;
-	float torn = smoothstep(0.3 + 1.1 * behind, 0.5 + 1.1 * behind, lace + 0.12);
-	float fades = smoothstep(mix(0.16, 0.42, sea), 0.03, depth) * smoothstep(0.32, 0.55, noise(at * 0.6 + 0.03 * time));
-	float rim = smoothstep(0.06, 0.0, depth + 0.07 * (lace - 0.5) + 0.012 * sin(time * 0.9 + at.x * 0.4));
-	return max(rim * mix(0.3, 0.12, sea), torn * smoothstep(0.0, 0.035, behind) * fades * mix(0.3, 0.75, sea));
+// The sea comes in: a thin edge that breaks off here and there, behind it threads around holes, and further out a crest or
+// two on their way.
+float surf(vec2 at, float deep, float sea) {
+	vec2 drift = vec2(0.05, -0.04) * time, bent = at + 0.35 * vec2(noise(at * 2.1), noise(at * 2.1 + 40.0));
+	float threads = 1.0 - abs(2.0 * noise(bent * 3.9 + drift) - 1.0), fine = 1.0 - abs(2.0 * noise(bent * 8.3 - drift) - 1.0);
+	float lace = smoothstep(0.7, 0.98, max(threads, 0.93 * fine)), here = smoothstep(0.25, 0.55, noise(at * 0.43 + 0.5 * drift));
+	float edge = smoothstep(0.024, 0.004, deep + 0.02 * (noise(at * 3.3) - 0.5)) * (0.35 + 0.65 * lace);
+	float behind = lace * smoothstep(0.15, 0.02, deep);
+	float crest = fract(4.2 * deep + 0.075 * time + 0.5 * noise(at * vec2(0.33, 0.7)));
+	crest = smoothstep(0.0, 0.03, crest) * smoothstep(0.2, 0.03, crest) * smoothstep(0.38, 0.2, deep) * smoothstep(0.06, 0.14, deep);
+	float broken = smoothstep(0.5, 0.72, noise(at * vec2(0.55, 0.9) + 20.0 - drift)) * (0.25 + 0.75 * lace);
+	return max(max(edge * mix(0.2, 0.85, here), behind * 0.75 * here), 0.7 * crest * broken * smoothstep(0.85, 1.0, sea));
 }
 
 // Clear and dark where it is deep, milky at the banks; cracks that run far and hardly bend; over it snow, as the wind
@@ -71,36 +81,38 @@ vec4 hole(vec2 at) {
 
 vec4 shade(Piece piece) {
 	vec2 at = piece.at.xz;
-	float depth = piece.colour.a, sea = piece.kind;
+	float depth = piece.colour.a, sea = piece.kind / 16.0, deep = max(piece.colour.b * 0.7 - 0.15 + swell(at, sea), 0.0);
 	vec2 slope = waves(at);
 	vec3 to_eye = normalize(eye.xyz - piece.at);
 	vec3 light = light_at(piece.at, vec3(0, 1, 0), 0.0) * (1.0 - 0.5 * smoothstep(0.1, 0.9, piece.sway + 0.04 * slope.x));
 
-	vec3 shallow = mix(vec3(0.13, 0.36, 0.30), vec3(0.14, 0.42, 0.42), sea);
-	vec3 deep = mix(vec3(0.025, 0.13, 0.155), vec3(0.015, 0.12, 0.21), sea);
+	vec3 shallow = mix(vec3(0.06, 0.27, 0.20), vec3(0.08, 0.42, 0.41), sea);
+	vec3 far_out = mix(vec3(0.022, 0.135, 0.145), vec3(0.015, 0.12, 0.21), sea);
 	vec3 cold = mix(vec3(1), vec3(0.62, 0.52, 0.68), snow);
-	shallow *= cold, deep *= cold;
-	float down = smoothstep(0.0, 0.8, depth + 0.03 * slope.x);
-	vec3 colour = mix(shallow, deep, down) * light;
+	float down = min(smoothstep(0.0, mix(0.5, 0.8, sea), depth + 0.03 * slope.x), smoothstep(0.06, 0.46, deep));
+	vec3 colour = mix(shallow, far_out, down) * cold * light;
 
 	// The sky lies on it: a soft sheen, strokes of light in the open, and over the shallows a net that opens and closes.
 	vec3 sky = haze_color.rgb * (0.2 + 0.8 * luminance(light)) * vec3(0.72, 0.9, 1.05);
 	colour = mix(colour, sky, 0.1 + 0.05 * slope.y);
-	colour = mix(colour, sky * 1.05, mix(0.1, 0.2, sea) * down * strokes(at, slope));
+	float stroke = down * strokes(at, slope);
+	colour = mix(colour, sky * 1.05, mix(0.07, 0.13, sea) * stroke) + vec3(0.015, 0.026, 0.043) * moonlight * stroke;
 	vec2 drawn = at * vec2(0.85, 1.35) + 0.3 * slope;
 	float net = 1.0 - abs(2.0 * (noise(drawn * 1.3 + time * 0.06) * 0.68 + noise(drawn * 2.9 - time * 0.05) * 0.32) - 1.0);
-	colour = mix(colour, sky * 1.1, 0.2 * (1.0 - down) * smoothstep(0.8, 0.97, net));
+	net = smoothstep(0.8, 0.97, net) * (1.0 - down) * smoothstep(0.01, 0.07, deep);
+	colour = mix(colour, sky * 1.1, 0.2 * net);
 	vec3 normal = normalize(vec3(slope.x * 0.12, 1.0, slope.y * 0.12));
 	float glint = pow(max(dot(normal, normalize(to_eye + to_sun.xyz + vec3(slope.x, 0, slope.y) * 0.25)), 0.0), 260.0);
 	colour += sun.rgb * glint * 1.2;
 	colour += lamps_mirrored(at) * smoothstep(0.35, 0.8, noise(vec2(at.x * 2.6 + 0.5 * slope.x, at.y * 8.0 - 0.6 * time)));
 
-	// Sparks, in patches that come and go.
-	vec2 cell = floor(at * vec2(7.0, 11.0)), off = fract(at * vec2(7.0, 11.0)) - 0.5;
-	float beat = fract(random_of(cell) * 31.0 + time * 0.35), patch_of = smoothstep(0.6, 0.75, noise(at * 0.35 + vec2(time * 0.04, 50.0)));
-	float spark = step(0.8, random_of(cell + 3.0)) * smoothstep(0.42, 0.1, length(off)) * smoothstep(0.0, 0.1, beat) * smoothstep(0.35, 0.15, beat);
-	vec3 glimmer = mix(sun.rgb * 0.9, vec3(0.10, 0.14, 0.22), night);
-	colour += glimmer * spark * patch_of * (1.0 - min(wet * 2.0, 1.0)) * (1.0 - ice) * down;
+	// Sparks of all sizes, where the swell turns to the light: few, close together, soon gone.
+	vec2 cell = floor(at * vec2(4.5, 8.0)), off = fract(at * vec2(4.5, 8.0)) - 0.3 - 0.4 * vec2(random_of(cell + 5.0), random_of(cell + 8.0));
+	float beat = fract(random_of(cell) * 31.0 + time * 0.3), size = random_of(cell + 3.0);
+	float gathered = smoothstep(0.62, 0.78, noise(at * vec2(0.3, 0.55) + vec2(time * 0.04, 50.0)) * 0.75 + noise(at * vec2(0.9, 2.1) - time * 0.07) * 0.25);
+	float spark = smoothstep(0.06 + 0.3 * size * size, 0.02, length(off * vec2(0.6, 1.3))) * step(0.72, random_of(cell + 13.0));
+	spark *= smoothstep(0.0, 0.1, beat) * smoothstep(0.35, 0.15, beat) * gathered;
+	colour += mix(sun.rgb * 0.9, vec3(0.07, 0.10, 0.16), night) * spark * (1.0 - min(wet * 2.0, 1.0)) * (1.0 - ice) * down;
 
 	colour += sky * 0.8 * splashes(at);
 
@@ -113,12 +125,14 @@ vec4 shade(Piece piece) {
 		colour += vec3(0.13, 0.17, 0.23) * lit * moonlight * (1.0 - min(1.4 * wet, 1.0)) * (1.0 - ice);
 	}
 
-	float foam = surf(at, depth, sea) * (1.0 - ice);
-	colour = mix(colour, vec3(0.80, 0.90, 0.90) * light, foam);
-	// Fresh water is clear at its banks: one sees the mud go down, and the line of the water lies only here and there.
-	float clear = (1.0 - sea) * smoothstep(0.2, 0.03, depth + 0.05 * (noise(at * 1.9 + 3.0) - 0.5));
-	colour = mix(colour, vec3(0.075, 0.095, 0.06) * light, 0.55 * clear * (1.0 - foam));
-	float opacity = max(mix(0.42, 0.97, smoothstep(0.0, 0.42, depth)) - 0.2 * clear, foam);
+	// Over the shallows it thins out to a film: one sees the ground through it, and the sky on it.
+	float murk = max(1.0 - exp(-mix(5.0, 6.5, sea) * deep), 0.97 * smoothstep(0.3, 0.75, depth)), film = 0.08 * smoothstep(0.0, 0.02, deep);
+	float opacity = murk + film * (1.0 - murk);
+	colour = mix(sky, colour, murk / max(opacity, 0.001));
+	opacity = max(opacity, 0.22 * net);
+	// In the dark foam is a pale line.
+	float foam = sea > 0.0 ? surf(at, deep, sea) * smoothstep(0.5, 0.95, sea) * smoothstep(0.62, 0.4, depth) * (1.0 - ice) * (1.0 - 0.3 * night) : 0.0;
+	colour = mix(colour, vec3(0.80, 0.90, 0.90) * light, foam), opacity = max(opacity, foam);
 
 	vec4 thing = afloat(at);
 	thing.a *= (1.0 - ice) * mix(1.0, smoothstep(0.75, 0.35, depth), sea);  // the sea carries them off

@@ -7,7 +7,7 @@ layout(std140) uniform World {
 	float snow, moss, wet;
 	float wind, night;
 	float lamp_glow, cloud_shadow;
-	float moonlight;      // how much colour the dark takes away
+	float moonlight;      // how far it is the moon that lights the land: its shade is deep blue
 	float ice;            // a festival on frozen water
 	float lamps_out;      // 1: a night on which nothing but fires gives light
 	vec4 floor_area;      // where the picture of the floor's light lies: its corner, and 1 / its size

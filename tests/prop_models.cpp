@@ -117,6 +117,8 @@ TEST_CASE("every crop shows each of its stages, within its tile") {
 			CHECK_FALSE(same(before, kit));  // what is ripe must be told from what grows
 			before = kit;
 		}
+		const vec3 young = ModelCache::crop(id, 2)->bounds().size(), grown = ModelCache::crop(id, 3)->bounds().size();
+		if (!CROPS[id].trellis) CHECK(grown.x * grown.y * grown.z > 1.6f * young.x * young.y * young.z);
 		CHECK(ModelCache::giant_crop(id)->bounds().size().x < 3.6f);
 	}
 }

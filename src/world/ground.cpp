@@ -1,6 +1,6 @@
 #include "world/ground.h"
 
-#include "world/outline.h"
+#include "world/bed.h"
 #include "world/scatter_kit.h"
 
 #include <array>
@@ -58,8 +58,7 @@ public:
 	Land(const Terrain& terrain, std::string_view flooring)
 		: terrain(terrain),
 		  columns(terrain.def.width + 2 * terrain.skirt + 2 * MARGIN),
-		  hollows(
-			  terrain, [&](int col, int row) { return terrain.low(col, row); }, 1),
+		  bed(terrain),
 		  ways(
 			  terrain, [&](int col, int row) { return terrain.paved(col, row); }, 1),
 		  bare(
@@ -91,12 +90,7 @@ public:
 	}
 	const GroundLook& look(const Place& place) const { return looks[place.look]; }
 
-	// Banks: water lies in soft hollows, not in boxes. The turf sinks a little toward it, then the bed falls away.
-	float height(vec2 at) const {
-		constexpr float RIM = 0.07f;
-		const float in = hollows.way(Ground::shore(at));
-		return -RIM * glm::smoothstep(-0.45f, -0.05f, in) + (Terrain::BED + RIM) * glm::smoothstep(-0.12f, 0.5f, in);
-	}
+	float height(vec2 at) const { return bed.height(at); }
 	vec3 normal(vec2 at) const {
 		constexpr float step = 0.12f;
 		const float across = height(at - vec2(step, 0)) - height(at + vec2(step, 0));
@@ -113,13 +107,13 @@ public:
 	// How finely a tile is drawn: its sides have the same points as its neighbours'.
 	int fineness(int col, int row) const {
 		const Place& own = tile(col, row);
-		int low = 0, green = 0;
+		int green = 0;
 		bool mixed = false;
 		for (int i = 0; i < 9; ++i) {
 			const Place& other = tile(col + i % 3 - 1, row + i / 3 - 1);
-			low += other.low, green += look(other).grass > 0, mixed |= other.look != own.look;
+			green += look(other).grass > 0, mixed |= other.look != own.look;
 		}
-		if ((low > 0 && low < 9) || own.thins_out) return 4;
+		if (own.thins_out || bed.slopes(col, row)) return 4;
 		return green > 0 && green < 9 && !in_room() && bends(vec2(col, row)) ? 4 : mixed ? 2 : 1;
 	}
 	// Along a straight edge fewer points show the same.
@@ -184,7 +178,8 @@ private:
 	static constexpr int MARGIN = 2;  // around what is drawn, for the neighbours' neighbours
 	const Terrain& terrain;
 	int columns;
-	Outline hollows, ways, bare;
+	Bed bed;
+	Outline ways, bare;
 	std::vector<GroundLook> looks;
 	std::vector<Place> tiles;
 };
@@ -359,6 +354,11 @@ static bool has_hole(const Terrain& terrain, int col, int row) {
 	return true;
 }
 
+constexpr float SALT = 16;
+
+// As blue: how far below the surface the bed lies, from 0.15 above it to 0.55 below. The shader reads colours as light.
+static float above_bed(float deep) { return std::pow(glm::clamp((deep + 0.15f) / 0.7f, 0.f, 1.f), 1 / 2.2f); }
+
 // A fountain's basin holds the same water as rivers do.
 static void fill_basin(MeshData& mesh, const Building& fountain, float high, float wide) {
 	constexpr int SIDES = 16;
@@ -369,7 +369,7 @@ static void fill_basin(MeshData& mesh, const Building& fountain, float high, flo
 		Vertex vertex;
 		vertex.position = {middle.x + out * std::cos(angle), high, middle.y + out * std::sin(angle)};
 		vertex.normal = pack_normal(UP);
-		vertex.paint(Colour(0, 0, 0).faded(i < SIDES ? 0.25f : 0.6f));
+		vertex.paint(Colour(0, 0, above_bed(0.3f)).faded(i < SIDES ? 0.25f : 0.6f));
 		mesh.vertices.push_back(vertex);
 		if (i < SIDES)
 			mesh.indices.insert(
@@ -381,6 +381,7 @@ MeshData Ground::water(const Terrain& terrain) {
 	MeshData mesh;
 	const uint32_t up = pack_normal(UP);
 	const std::vector<bool> standing = ponds(terrain.def);
+	const Bed bed(terrain);
 	Outline shores(
 		terrain, [&](int col, int row) { return terrain.low(col, row) || terrain.at(col, row) == 'v'; }, 3);
 	shores.even_out();
@@ -399,15 +400,17 @@ MeshData Ground::water(const Terrain& terrain) {
 		if (!wet) return;
 		for (int i = 0; i < 49 && !shore; ++i) shore = !terrain.wet(col + i % 7 - 3, row + i / 7 - 3);
 		const bool hole = still && has_hole(terrain, col, row);
-		const uint32_t first = uint32_t(mesh.vertices.size()), fine = shore ? 3 : 1;
+		// The sea thins out over its sand: there its points are those of the land.
+		const uint32_t first = uint32_t(mesh.vertices.size()), fine = sea && bed.slopes(col, row) ? 4 : shore ? 3 : 1;
 		for (uint32_t y = 0; y <= fine; ++y)
 			for (uint32_t x = 0; x <= fine; ++x) {
 				const vec2 at = vec2(col, row) + vec2(x, y) / float(fine);
 				Vertex vertex;
 				vertex.position = {at.x, Terrain::WATER, at.y};
 				vertex.normal = up;
-				vertex.paint(Colour(still ? 0.f : 1.f, hole ? 1.f : 0.f, 0).faded(shore ? depth_at(at) : 1));
-				vertex.kind = sea;
+				vertex.paint(Colour(still ? 0.f : 1.f, hole ? 1.f : 0.f, above_bed(Terrain::WATER - bed.height(at)))
+								 .faded(shore ? depth_at(at) : 1));
+				vertex.kind = sea ? uint8_t(std::lround(SALT * bed.salt(at))) : 0;
 				vertex.sway = uint8_t(255 * (shore ? shade_of_planks(terrain, at) : 0));
 				mesh.vertices.push_back(vertex);
 				if (x == fine || y == fine) continue;

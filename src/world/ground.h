@@ -23,8 +23,8 @@ vec2 shore(vec2 at);
 GroundLook look(const MapDef& def, char tile, std::string_view flooring);  // flooring: a colour for boards, or empty
 // Vertices carry: colour, grass as opacity, kind, and as sway how much of the land around is of the same kind.
 MeshData land(const Terrain& terrain, std::string_view flooring = {});
-// The opacity of its vertices is the depth: 0 at a shore, 1 far from any. Their sway is the shade of planks above. Red: it
-// flows; green: there is a hole in the ice.
+// The opacity of its vertices tells how far out they are: 0 at a shore, 1 far from any. Their sway is the shade of planks
+// above. Red: it flows; green: there is a hole in the ice; blue: how deep the bed lies. Kind: how salt it is, up to 16.
 MeshData water(const Terrain& terrain);
 // Where fresh water stands, row by row: it leaves the map at no edge. In winter such ponds freeze over.
 std::vector<bool> ponds(const MapDef& def);

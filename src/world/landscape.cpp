@@ -1,7 +1,7 @@
 #include "world/landscape.h"
 
+#include "world/bed.h"
 #include "world/ground.h"
-#include "world/outline.h"
 #include "world/trails.h"
 
 #include <cmath>
@@ -67,12 +67,13 @@ Picture landscape(const Terrain& terrain) {
 	const ivec2 size = (ivec2(terrain.def.width, terrain.def.height) + 2 * terrain.skirt) * FINE;
 	const Shades shades(terrain);
 	const auto reaches = [&](char water) {
+		const auto is = [&terrain, water](int col, int row) {
+			return (Bed::creek(terrain, col, row) ? '~' : terrain.at(col, row)) == water;
+		};
 		return Outline(
 			terrain,
-			[&terrain, water](int col, int row) {
-				if (terrain.at(col, row) == water) return true;
-				return terrain.low(col, row) &&
-					   (terrain.at(col - 1, row) == water || terrain.at(col + 1, row) == water);
+			[&terrain, is](int col, int row) {
+				return is(col, row) || (terrain.low(col, row) && (is(col - 1, row) || is(col + 1, row)));
 			},
 			NEAR_WATER);
 	};

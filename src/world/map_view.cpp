@@ -169,10 +169,21 @@ void MapView::add_surroundings() {
 	add<Shape>("surroundings", plane, material, false);
 }
 
+// Of the lawn's mask: 0 where nothing grows, from here up to 255 the taller the grass.
+static constexpr uint8_t MOWN = 128;
+
+// How much grass gathers around a thing, which keeps the scythe away.
+static float gathers(const MapObject& object) {
+	if (const Debris* debris = std::get_if<Debris>(&object))
+		return debris->size > 1 ? 1 : debris->k == DebrisKind::twig ? 0.25f : 0.6f;
+	if (const Tree* tree = std::get_if<Tree>(&object)) return tree->s == Tree::GROWN || tree->s < 0 ? 1.2f : 0.5f;
+	return std::holds_alternative<Part>(object) ? 0.7f : std::holds_alternative<Grass>(object) ? 0.5f : 0;
+}
+
 void MapView::add_lawn(const Scenery& parts) {
 	const ivec2 size(def->width + 2 * land.skirt, def->height + 2 * land.skirt);
 	Picture white(size, 1);
-	std::fill(white.pixels.begin(), white.pixels.end(), uint8_t(255));
+	std::fill(white.pixels.begin(), white.pixels.end(), MOWN);
 	lawn_mask = std::make_shared<Texture>(std::move(white), Texture::Use{false, false, false});
 	const auto grow = [&](const char* name, const char* shader, const ModelRef& model,
 						  const std::vector<mat4>& places) {
@@ -190,7 +201,18 @@ void MapView::add_lawn(const Scenery& parts) {
 void MapView::update_lawn(const MapState& state) {
 	if (!lawn_mask) return;
 	Picture mask = lawn_mask->picture();
-	std::fill(mask.pixels.begin(), mask.pixels.end(), uint8_t(255));
+	std::vector<float> tall(mask.pixels.size());
+	for (const auto& [tile, object]: state.objects) {
+		const float more = gathers(object);
+		for (int i = 0; more > 0 && i < 9; ++i) {
+			const int x = tile.col + land.skirt + i % 3 - 1, y = tile.row + land.skirt + i / 3 - 1;
+			if (x >= 0 && y >= 0 && x < mask.size.x && y < mask.size.y)
+				tall[size_t(y) * size_t(mask.size.x) + size_t(x)] += more * (i == 4 ? 1.f : i % 2 ? 0.6f : 0.35f);
+		}
+	}
+	// A single stone gathers none: it takes company, and leaves calm lawn elsewhere.
+	for (size_t i = 0; i < tall.size(); ++i)
+		mask.pixels[i] = uint8_t(MOWN + (255 - MOWN) * glm::smoothstep(0.7f, 1.7f, tall[i]));
 	const auto clear = [&](Tile tile) {
 		const int x = tile.col + land.skirt, y = tile.row + land.skirt;
 		if (x >= 0 && y >= 0 && x < mask.size.x && y < mask.size.y) *mask.at(x, y) = 0;

@@ -20,9 +20,19 @@ float drift(vec2 at, float tiles, int number) {
 	return 0.68f * soft_chance(at / tiles, number) + 0.32f * soft_chance(at * 2.6f / tiles + 5.3f, number);
 }
 
+// Around the spring of the creek and down its banks the meadow has come into the sand.
+static float by_the_creek(vec2 at) {
+	constexpr int PATTERN = 24;
+	constexpr vec2 SPRING = {41.5f, 7.2f};
+	const float down = glm::clamp(at.y - SPRING.y, 0.f, 10.f);
+	const float off = glm::distance(at, SPRING + vec2(0, down)) - 1.7f + 0.13f * down;
+	return off > 3 ? 0 : glm::smoothstep(1.9f, 0.5f, off + 3.4f * (drift(at, 2.4f, PATTERN) - 0.45f));
+}
+
 float dunes(const Terrain& terrain, vec2 at) {
 	constexpr int PATTERN = 23, REACH = 5;
 	if (terrain.def.id != "beach") return 0;
+	if (const float green = by_the_creek(at); green > 0) return green;
 	const vec2 bent = at + 0.5f * vec2(std::sin(2.3f * at.y + at.x), std::sin(1.9f * at.x - 0.7f * at.y));
 	const float rich = drift(bent, 6.5f, PATTERN);
 	if (rich <= 0.47f) return 0;

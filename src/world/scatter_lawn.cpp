@@ -6,7 +6,7 @@
 #include <cmath>
 
 namespace {
-constexpr int RICH = 1, BLOOMING = 2, THINNING = 3;  // patterns of drift()
+constexpr int RICH = 1, BLOOMING = 2, THINNING = 3, BORDERS = 4;  // patterns of drift()
 
 bool is_one_of(char tile, std::string_view letters) { return letters.find(tile) != std::string_view::npos; }
 
@@ -38,38 +38,61 @@ bool sheltered(const Terrain& terrain, int col, int row) {
 	const auto stands = [&](int x, int y) { return is_one_of(terrain.at(x, y), "TFX"); };
 	return stands(col + 1, row) || stands(col - 1, row) || stands(col, row + 1) || stands(col, row - 1);
 }
+
+// Along ways, here and there, a border of tall grass and flowers is left standing: 0 to 1.
+float border(const Terrain& terrain, vec2 at) {
+	if (terrain.def.tillable) return 0;
+	const float liked = glm::smoothstep(0.47f, 0.6f, drift(at, 3.8f, BORDERS));
+	if (liked <= 0) return 0;
+	float nearest = 9;
+	const int col = int(std::floor(at.x)), row = int(std::floor(at.y));
+	for (int i = 0; i < 9; ++i) {
+		const vec2 low(col + i % 3 - 1, row + i / 3 - 1);
+		if (terrain.at(int(low.x), int(low.y)) == '=')
+			nearest = std::min(nearest, glm::distance(at, glm::clamp(at, low, low + 1.f)));
+	}
+	return liked * glm::smoothstep(1.f, 0.6f, nearest);
+}
 }
 
+// What nobody mows stands in bays and islands with calm, short lawn between them.
 std::vector<mat4> Scatter::lawn(const Terrain& terrain, int density) {
 	std::vector<mat4> places;
 	if (terrain.def.kind != MapKind::outdoor) return places;
 	Rng rng(text_hash(terrain.def.id) + 31);
 	each_green(terrain, [&](int col, int row) {
-		const float beside = sheltered(terrain, col, row) ? 0.75f : 0.f;
-		for (int i = 0; i < density; ++i) {
-			const float x = float(col) + float(rng.real(0.08, 0.92)), z = float(row) + float(rng.real(0.08, 0.92));
-			const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.75, 1.25));
-			const float rich = glm::smoothstep(0.5f, 0.72f, drift({x, z}, 4.5f, RICH));
-			if (grows(terrain, {x, z}))
-				places.push_back(placed({x, 0, z}, yaw, size * (0.85f + 0.95f * std::max(rich, beside))));
+		const float beside = sheltered(terrain, col, row) ? 0.6f : 0.f;
+		for (int i = 0; i < 2 * density; ++i) {
+			const float x = float(col) + float(rng.real(0.02, 0.98)), z = float(row) + float(rng.real(0.02, 0.98));
+			const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.7, 1.3)),
+						chance = float(rng.real());
+			const float wild = glm::smoothstep(0.52f, 0.66f, drift({x, z}, 5.5f, RICH));
+			const float tall = std::max({wild, beside, 0.8f * border(terrain, {x, z})});
+			// On a farm it can also grow tall around what lies there: see MapView::update_lawn.
+			if (chance > (terrain.def.tillable ? 0.5f : 0.2f) + 0.6f * tall || !grows(terrain, {x, z})) continue;
+			places.push_back(placed({x, 0, z}, yaw, size * (0.62f + 0.8f * tall)));
 		}
 	});
 	return places;
 }
 
+// Each drift has a dense heart with the largest heads, and loses itself toward its edge.
 std::vector<mat4> Scatter::flowers(const Terrain& terrain, int density) {
 	std::vector<mat4> places;
 	if (terrain.def.kind != MapKind::outdoor) return places;
 	Rng rng(text_hash(terrain.def.id) + 53);
 	// On a farm one looks for seedlings and weeds; on the dunes little else grows.
-	const float fewer = terrain.def.tillable ? 0.06f : terrain.def.id == "beach" ? -0.08f : 0;
+	const float fewer = terrain.def.tillable ? 0.05f : terrain.def.id == "beach" ? -0.08f : 0;
 	each_green(terrain, [&](int col, int row) {
 		for (int i = 0; i < 2 * density; ++i) {
 			const float x = float(col) + float(rng.real()), z = float(row) + float(rng.real());
-			const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.85, 1.2));
-			const float wanted = float(rng.real(0.58, 0.74));  // a drift thins out toward its edge
-			if (drift({x, z}, 5.5f, BLOOMING) > wanted + fewer && grows(terrain, {x, z}))
-				places.push_back(placed({x, 0, z}, yaw, size));
+			const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.85, 1.15)),
+						chance = float(rng.real());
+			const float heart = glm::smoothstep(0.6f + fewer, 0.74f + fewer, drift({x, z}, 5.5f, BLOOMING));
+			const float many =
+				std::max(1.5f * heart * heart + 0.04f * glm::sign(heart), 0.5f * border(terrain, {x, z}));
+			if (chance < many && grows(terrain, {x, z}))
+				places.push_back(placed({x, 0, z}, yaw, size * (0.85f + 0.5f * heart)));
 		}
 	});
 	return places;
@@ -91,26 +114,33 @@ static void draw_clump(MeshKit& kit) {
 	}
 }
 
-// Five petals and a heart each; what carries them is lost in the grass. The sway tells head from head.
+// Five heads at different heights, each on a stem with a leaf at its foot. The sway tells head from head.
 static void draw_bloom(MeshKit& kit) {
 	Rng rng(77);
 	const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
+	constexpr float heights[] = {0.36f, 0.2f, 0.29f, 0.16f, 0.25f};
 	for (int head = 0; head < 5; ++head) {
-		const float a = 2 * PI * (float(head) + random(-0.25, 0.25)) / 5, r = head ? random(0.14, 0.34) : 0.f;
-		const float height = random(0.17, 0.27), turn = random(0, 2 * M_PI);
-		const vec3 middle(std::cos(a) * r, height, std::sin(a) * r);
+		const float a = 2 * PI * (float(head) + random(-0.25, 0.25)) / 5, r = head ? random(0.12, 0.3) : 0.f;
+		const float height = heights[head], turn = random(0, 2 * M_PI), wide = 0.045f + 0.05f * height;
+		const vec3 middle(std::cos(a) * r, height, std::sin(a) * r), foot = middle * vec3(0.75f, 0, 0.75f);
 		const auto rim = [&](float angle, float radius, float lift) {
 			return middle + vec3(std::cos(angle) * radius, lift, std::sin(angle) * radius);
 		};
 		kit.sway = float(head + 1) / 5;
+		kit.kind = KIND_FOLIAGE;
+		kit.tri(foot - vec3(0.014f, 0, 0), foot + vec3(0.014f, 0, 0), middle, {});
+		const vec3 out(std::cos(turn), 0, std::sin(turn)), side = 0.045f * vec3(-out.z, 0, out.x);
+		const vec3 fold = foot + 0.09f * out + vec3(0, 0.07f, 0), tip = foot + 0.2f * out + vec3(0, 0.05f, 0);
+		kit.tri(foot, fold + side, fold - side, {}), kit.tri(fold - side, fold + side, tip, {});
 		kit.kind = KIND_PLAIN;
 		for (int i = 0; i < 5; ++i) {
 			const float petal = turn + 2 * PI * float(i) / 5;
-			kit.tri(middle, rim(petal + 0.5f, 0.054f, 0.012f), rim(petal - 0.5f, 0.054f, 0.012f), {});
+			kit.tri(middle, rim(petal + 0.52f, wide, 0.012f), rim(petal - 0.52f, wide, 0.012f), {});
 		}
 		kit.kind = KIND_GLAZE;
-		kit.quad(rim(turn, 0.02f, 0.016f), rim(turn - PI / 2, 0.02f, 0.016f), rim(turn + PI, 0.02f, 0.016f),
-			rim(turn + PI / 2, 0.02f, 0.016f), {});
+		const float eye = 0.36f * wide;
+		kit.quad(rim(turn, eye, 0.016f), rim(turn - PI / 2, eye, 0.016f), rim(turn + PI, eye, 0.016f),
+			rim(turn + PI / 2, eye, 0.016f), {});
 	}
 }
 

@@ -1,6 +1,7 @@
 // What gathers where the land ends: reeds, lilies and stones at ponds and rivers, grass, shells and driftwood on the
 // beach, and what broke off at the foot of the rocks. It has a generator of its own: a new reed moves no tree.
 #include "base/ground.h"
+#include "world/bed.h"
 #include "world/scatter_kit.h"
 #include "world/trails.h"
 
@@ -22,6 +23,7 @@ private:
 	void pond(int col, int row);
 	void bank(vec2 edge, vec2 out);
 	void lilies(int col, int row);
+	void creek(int col, int row);
 	void sea(int col, int row);
 	void beach(int col, int row);
 	void foot_of_rocks(int col, int row);
@@ -105,7 +107,25 @@ void Gatherer::lilies(int col, int row) {
 	}
 }
 
+void Gatherer::creek(int col, int row) {
+	if (by_planks(col, row)) return;
+	const vec2 middle = vec2(col, row) + 0.5f;
+	for (const vec2 out: {vec2(1, 0), vec2(-1, 0)}) {
+		if (land.wet(col - int(out.x), row)) continue;
+		const vec2 edge = middle - out * 0.5f;
+		const bool reeds = drift(edge, 2.6f, REEDS) > 0.57f, stones = drift(edge, 2.2f, BANK_STONES) > 0.58f;
+		for (int i = 0; i < 6; ++i) {
+			const float side = random(-0.6, 0.6), off = random(0, 0.75), size = random(0, 1), yaw = random(0, 2 * M_PI);
+			const vec2 spot = edge + off * out + vec2(0, side);
+			if (reeds && i < 5)
+				planting.put("reeds", placed({spot.x, -0.14f - 0.1f * off, spot.y}, yaw, 0.6f + 0.5f * size));
+			else if (stones) stone({spot.x, -0.14f - 0.05f * size, spot.y}, 0.18f + 0.75f * size * size);
+		}
+	}
+}
+
 void Gatherer::sea(int col, int row) {
+	if (Bed::creek(land, col, row)) return creek(col, row);
 	const vec2 middle = vec2(col, row) + 0.5f;
 	if (by_planks(col, row) || drift(middle, 5, PEBBLES) < 0.57f || way_to("s", middle) > 1) return;
 	for (int i = 0; i < 2; ++i) {

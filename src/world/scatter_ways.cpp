@@ -19,6 +19,7 @@ public:
 	void lanterns();
 	void planks();
 	void nets();
+	void spring(vec2 at);
 	void beach_life();
 	void quarry(const TileArea&);
 	Planting planting;
@@ -110,13 +111,29 @@ void Wayside::nets() {
 	planting.put("moored_boat", placed({30.5f, Terrain::WATER - 0.06f, 33.4f}, 0.45f));
 }
 
+// Where the creek rises: rocks, and around them what likes wet feet.
+void Wayside::spring(vec2 at) {
+	planting.put("spring", placed({at.x, -0.36f, at.y}));
+	constexpr struct {
+		const char* prop;
+		vec3 off;  // from the rocks: right, down, toward the viewer
+		float yaw, size;
+	} around[] = {{"meadow_rock", {-1.75f, -0.14f, 0.1f}, 0.6f, 1.1f},
+		{"meadow_rock", {1.85f, -0.12f, -0.1f}, 2.4f, 0.95f}, {"meadow_rock", {0.95f, -0.14f, -0.75f}, 4.1f, 0.9f},
+		{"meadow_rock", {-1.55f, -0.12f, 1.5f}, 3.3f, 0.7f}, {"fern", {-1.25f, 0, -0.45f}, 0.4f, 1},
+		{"fern", {0.45f, 0, -0.95f}, 1.9f, 1.1f}, {"fern", {1.5f, 0, -0.35f}, 3, 0.9f},
+		{"fern", {-0.55f, 0, -0.85f}, 5.1f, 0.85f}, {"reeds", {-1.2f, -0.14f, 0.95f}, 0.3f, 0.85f},
+		{"reeds", {1.3f, -0.14f, 0.9f}, 1.6f, 0.95f}, {"reeds", {1.2f, -0.16f, 1.55f}, 4.4f, 0.75f}};
+	for (const auto& one: around) planting.put(one.prop, placed(vec3(at.x, 0, at.y) + one.off, one.yaw, one.size));
+}
+
 // What fishermen leave on the sand. One walks over it.
 void Wayside::beach_life() {
 	planting.put("spread_net", placed({16.6f, 0, 16.2f}, 0.25f));
 	planting.put("drift_log", placed({27.6f, 0, 20.3f}, 0.3f));
 	planting.put("drift_log", placed({46.2f, 0, 20.7f}, 2.6f, 0.9f));
 	planting.put("drift_log", placed({8.4f, 0, 23.8f}, -0.35f, 0.85f));
-	planting.put("spring", placed({41.5f, -0.36f, 7.45f}));
+	spring({41.5f, 7.45f});
 	Rng rng(11);
 	for (int i = 0; i < 16; ++i) {
 		const float x = float(rng.real(2, 57)), z = float(rng.real(18.5, 24.5)), yaw = float(rng.real(0, 2 * M_PI));

@@ -16,8 +16,8 @@ constexpr Key DAY[] = {
 	{960, {"fff1dc", "a4b6c7", "d8e6ea", 1.06f, 0.42f}},
 	{1080, {"ffbf7e", "b0a0cc", "f0cfaa", 0.86f, 0.48f}},
 	{1170, {"e08a86", "6c74c4", "a488b8", 0.5f, 0.42f}},
-	{1230, {"a2b6ec", "42549c", "26325e", 0.24f, 0.3f}},
-	{1320, {"9db4ee", "2e428c", "121a3c", 0.18f, 0.26f}},
+	{1230, {"a2b6ec", "42549c", "2a3a5e", 0.24f, 0.3f}},
+	{1320, {"9db4ee", "2e428c", "1a2644", 0.18f, 0.26f}},
 };
 
 // What the hour does to the picture, in hundredths: how much darker or brighter each colour becomes in dark places and in
@@ -56,9 +56,9 @@ const Overcast OVERCAST[] = {
 	{960, {24, 0, -8}, {66, 17, -32}, 0, 45, 90, 0},
 	{1050, {4, -4, 8}, {52, 14, -26}, 4, 40, 80, 35},
 	{1110, {-8, -6, 26}, {24, 4, 2}, 8, 20, 74, 75},
-	{1170, {-14, -6, 36}, {10, -4, 16}, 10, 0, 70, 100},
-	{1230, {-10, -2, 22}, {10, 0, 0}, 6, 0, 80, 100},
-	{1320, {-6, 4, 20}, {16, 18, 26}, 5, 0, 102, 100},
+	{1170, {-14, -6, 36}, {10, -4, 16}, 10, 0, 82, 100},
+	{1230, {-10, -2, 22}, {10, 0, 0}, 6, 0, 108, 100},
+	{1320, {-6, 4, 20}, {16, 18, 26}, 5, 0, 124, 100},
 };
 
 // The rows before and after a minute of the day, and how far it lies between them.
@@ -301,7 +301,7 @@ void Sky::weather_light(Light& light) const {
 		const float early = 1 - glm::smoothstep(9.f, 12.f, minute_now / 60);  // there is no gold in a wet morning
 		light.sun = light.sun.mixed("b0bcc8", 0.5f + 0.4f * early);
 		light.ambient = light.ambient.mixed(Colour("9aa8b8").mixed("4a64a0", dark), 0.4f);
-		light.haze = light.haze.mixed(Colour("8f9ca8").mixed("2c3f66", dark), 0.6f);
+		light.haze = light.haze.mixed(Colour("8f9ca8").mixed("35495f", dark), 0.6f);
 	} else if (weather == Weather::snow) {
 		light.sun_energy *= 0.85f;
 		light.ambient = light.ambient.mixed("c8d4e8", 0.3f), light.haze = light.haze.mixed("e8eef4", 0.5f);
@@ -373,7 +373,7 @@ void Sky::show_hour() {
 	float night = light.night();
 	const bool outdoor = kind == MapKind::outdoor;
 	if (outdoor) {
-		// The last sun is gold and the shade blue, or snow and sand would turn pink.
+		// The last sun is a warm rose, and the shade already blue.
 		const float dusk = glm::smoothstep(0.f, 0.4f, night) * (1 - glm::smoothstep(0.5f, 0.9f, night));
 		light.sun = light.sun.mixed("f0b49a", 0.5f * dusk), light.ambient = light.ambient.mixed("6484d8", 0.5f * dusk);
 		weather_light(light);

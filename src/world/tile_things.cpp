@@ -7,6 +7,8 @@
 #include "world/kit_material.h"
 #include "world/model_cache.h"
 
+#include <cmath>
+
 using Things = std::vector<TileThing>;
 
 // The same thing on the same tile always stands the same way.
@@ -20,19 +22,50 @@ static TileThing prop(const std::string& id, vec3 at = {}, float yaw = 0, float 
 		ModelCache::prop(id), placed(at, yaw, scale), KitMaterial::is_tree(id) ? TileThing::tree : TileThing::solid};
 }
 
+// Nobody has laid them out in rows: each lies toward the nearest of some loosely strewn points, and so many lie together.
+static vec3 strewn(Tile tile) {
+	constexpr float APART = 2.5f, MOST = 0.27f;
+	const vec2 here = vec2(tile.col, tile.row) + 0.5f;
+	const Tile cell{int(std::floor(here.x / APART)), int(std::floor(here.y / APART))};
+	vec2 nearest(99);
+	for (int i = 0; i < 9; ++i) {
+		const Tile other = cell + Tile{i % 3 - 1, i / 3 - 1};
+		const uint64_t chance = chance_of(other, "heap");
+		const vec2 off = vec2(chance % 100, chance / 100 % 100) / 100.f;
+		const vec2 way = (vec2(other.col, other.row) + off) * APART - here;
+		if (glm::length(way) < glm::length(nearest)) nearest = way;
+	}
+	const float far = glm::length(nearest);
+	if (far > MOST) nearest *= MOST / far;
+	return {nearest.x, 0, nearest.y};
+}
+
+static Things stones(Tile tile) {
+	const uint64_t chance = chance_of(tile), form = chance_of(tile, "form");
+	const float yaw = yaw_of(chance), size = 0.62f + 0.75f * std::pow(float(form % 100) / 100, 2.f);
+	const vec3 at = strewn(tile) - vec3(0, float(form / 100 % 3) * 0.055f * size, 0);  // some have sunk in
+	Things all = {prop("debris_stone", at, yaw, size)};
+	if (form / 300 % 5 < 2)  // and some have a small one leaning on them
+		all.push_back(
+			prop("debris_stone", at + vec3(std::sin(yaw), -0.1f, std::cos(yaw)) * 0.3f * size, yaw + 2, 0.5f * size));
+	return all;
+}
+
 static Things look_of(Tile tile, const Debris& debris, const MapState&) {
 	constexpr vec3 corner(0.5f, 0, 0.5f);  // the middle of two by two tiles
 	const uint64_t chance = chance_of(tile);
-	const float size = 0.75f + float(chance % 40) / 100;
-	// Nobody has laid them out in rows.
-	const auto off = [&](const char* axis) { return float(chance_of(tile, axis) % 100) / 180 - 0.275f; };
-	const vec3 at(off("x"), 0, off("z"));
+	const float size = 0.7f + float(chance % 60) / 100;
 	switch (debris.k) {
-	case DebrisKind::stone: return {prop("debris_stone", at, yaw_of(chance), size)};
-	case DebrisKind::twig: return {prop("debris_twig", at, yaw_of(chance), size)};
-	case DebrisKind::weeds: return {prop(fmt::format("weeds_{}", chance % 3), at, yaw_of(chance), size)};
-	case DebrisKind::boulder: return {prop("boulder", corner)};
-	case DebrisKind::stump: return {prop("big_stump", corner)};
+	case DebrisKind::stone: return stones(tile);
+	case DebrisKind::twig: {
+		Things all = {prop("debris_twig", strewn(tile), yaw_of(chance), size)};
+		if (chance % 7 < 2) all.push_back(prop("debris_twig", strewn(tile), yaw_of(chance) + 1.1f, 0.7f * size));
+		return all;
+	}
+	case DebrisKind::weeds: return {prop(fmt::format("weeds_{}", chance % 3), strewn(tile), yaw_of(chance), size)};
+	case DebrisKind::boulder:
+		return {prop("boulder", corner, 0.5f * (yaw_of(chance) - PI), 0.9f + float(chance % 20) / 100)};
+	case DebrisKind::stump: return {prop("big_stump", corner, yaw_of(chance))};
 	case DebrisKind::log: return {prop("big_log", corner)};
 	}
 	return {};

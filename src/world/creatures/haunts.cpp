@@ -23,7 +23,7 @@ constexpr Species HEN{"chicken", strolls, 0.95, {}, "brown", false, false};
 constexpr Species WHITE_HEN{"chicken", strolls, 0.95, {}, "white", false, false};
 constexpr Species SHEEP{"sheep", grazes, 1};
 constexpr Species COW{"cow", grazes, 1, {}, {}, false};
-constexpr Species GOAT{"goat", grazes, 0.95};
+constexpr Species GOAT{"goat", grazes, 0.95, {}, "brown"};
 
 constexpr Haunt HAUNTS[] = {
 	{"town", PIGEON, {35, 25}, 6, 1.8f}, {"town", PIGEON, {27, 31}, 4, 1.5f}, {"town", PIGEON, {10, 12}, 4, 1.5f},

@@ -172,6 +172,12 @@ static void draw_plant(const Plant& plant, CropStyle style) {
 	}
 }
 
+// Others only grow taller: a young bush as wide as a grown one would seem to stand still.
+static bool grows_wider(CropStyle style) {
+	return style == CropStyle::ground || style == CropStyle::bushy || style == CropStyle::fruiting ||
+		   style == CropStyle::berry_bush;
+}
+
 // As it looks on its plant.
 static ModelRef growing(std::string_view id) { return ModelCache::item(id == "melon" ? "whole_melon" : id); }
 
@@ -180,10 +186,7 @@ static void produce(MeshKit& kit, const CropKind& crop, std::string_view id) {
 	const float h = float(crop.look.height), size = float(crop.look.produce);
 	const ModelRef item = growing(crop.yields_from.size() ? *crop.yields_from.begin() : id);
 	const auto hang = [&](vec3 at, float scale, const mat3& turn = mat3(1)) {
-		const size_t start = kit.corners.size();
 		kit.append_model(*item, placed(at, turn * (scale * size)));
-		for (size_t i = start; i < kit.corners.size(); ++i)  // it doesn't turn red with the trees
-			if (kit.corners[i].kind == KIND_FOLIAGE) kit.corners[i].kind = KIND_PLAIN;
 	};
 	const float small = 0.42f * std::max(1.f, 0.8f / size);  // the smallest would not be seen
 	switch (crop.look.style) {
@@ -225,9 +228,9 @@ void CropModels::build(MeshKit& kit, std::string_view id, int stage) {
 		garden_crop(kit, id, stage, leaf);
 		return kit.pop();
 	}
-	const bool creeps = crop.look.style == CropStyle::ground;  // it grows wider, not higher
-	kit.push_at({}, 0, creeps ? grown : 1);
-	const Plant plant{kit, leaf, leaf.darkened(0.18f), height * grown};
+	const bool spreads = grows_wider(crop.look.style);
+	kit.push_at({}, 0, spreads ? grown : 1);
+	const Plant plant{kit, leaf, leaf.darkened(0.18f), spreads ? height : height * grown};
 	if (id == "wheat") plant.wheat(stage >= 3, stage >= 4);
 	else draw_plant(plant, crop.look.style);
 	kit.sway = 0;

@@ -79,29 +79,35 @@ void PropModels::hewn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, 
 constexpr float CRAG = 0.22f;
 static Rng crag_chance(int number) { return Rng(uint64_t(number) + 11); }
 
+// White, as its place in the rocks tints it: light where it looks up, darker down its sides.
 void PropModels::crag(MeshKit& kit, int number) {
 	Rng rng = crag_chance(number);
 	kit.kind = KIND_STONE;
-	hewn_stone(kit, {}, vec3(1), "f4f4f4", rng, 0, CRAG);
+	const int first = kit.vertex_count();
+	int side = 0;
+	for (const Facet& facet: hewn(vec3(1), rng, CRAG)) {
+		const float up = glm::smoothstep(0.2f, 0.85f, facet.normal.y);
+		fill(kit, facet.outline,
+			Colour("c9c8c6").mixed("ffffff", up).darkened(up < 0.5f ? 0.05f * float(side++ % 3) : 0));
+	}
+	kit.spherize(first, {0, 0.3f, 0}, 0.3f);
 }
 
+// Single tufts that have found a crack at the edge of a ledge. The moss is the shader's.
 void PropModels::crag_turf(MeshKit& kit, int number) {
 	Rng shape = crag_chance(number), rng{uint64_t(number)};
 	kit.kind = KIND_GRASS;
-	const int first = kit.vertex_count();
-	kit.push_at({0, -0.01f, 0}, 0, 1.035f);
 	for (const Facet& facet: hewn(vec3(1), shape, CRAG)) {
 		if (facet.normal.y < 0.55f || facet.outline.size() < 3) continue;
-		fill(kit, facet.outline, "4c7334");
-		for (size_t i = 0; i < facet.outline.size(); ++i) {  // blades stand along the edges
-			const vec3 from = facet.outline[i], to = facet.outline[(i + 1) % facet.outline.size()];
-			const float along = float(rng.real(0.2, 0.8)), yaw = float(rng.real(0, 6.28));
-			const float length = float(rng.real(0.08, 0.15));
-			kit.leaf(from + (to - from) * along, length, 0.035f, "6a9446", yaw, 0.5f);
+		const size_t edge = size_t(rng.whole(0, int64_t(facet.outline.size()) - 1));
+		const vec3 from = facet.outline[edge], to = facet.outline[(edge + 1) % facet.outline.size()];
+		const float along = float(rng.real(0.25, 0.75));
+		for (int i = 0; i < 4; ++i) {
+			const float yaw = float(rng.real(0, 6.28)), length = float(rng.real(0.07, 0.13));
+			kit.leaf(
+				from + (to - from) * (along + 0.04f * float(i)), length, 0.03f, i % 2 ? "6a9446" : "587f3a", yaw, 0.6f);
 		}
 	}
-	kit.spherize(first, {0, -0.4f, 0}, 0.7f);
-	kit.pop();
 }
 
 vec3 PropModels::crag_surface(int number, const mat4& at, vec3 from, vec3 way) {

@@ -1,6 +1,8 @@
 // What people have left at the water. What swims has the surface for its ground.
+#include "base/rng.h"
 #include "world/models/building_models.h"
 #include "world/models/plants.h"
+#include "world/models/rocks.h"
 
 #include <cmath>
 
@@ -129,37 +131,44 @@ static void water_steps(MeshKit& kit) {
 	}
 }
 
-// Where a creek begins: water comes out between rocks and falls into its bed, toward +z.
-
+// Where a creek begins: water wells up between rocks and runs down over ledges into its bed, toward +z.
 static void spring(MeshKit& kit) {
-	const Colour stone = "8f897b";
 	kit.push_at({0, 0.36f, 0});
+	Rng rng(7);
 	constexpr struct {
-		vec3 at, size;
-	} rocks[] = {{{-0.52f, 0.1f, -0.08f}, {0.42f, 0.5f, 0.3f}}, {{0.5f, 0.08f, -0.06f}, {0.38f, 0.42f, 0.3f}},
-		{{0, 0.02f, -0.16f}, {0.4f, 0.36f, 0.22f}}, {{-1, 0, 0.2f}, {0.3f, 0.28f, 0.32f}},
-		{{1, -0.02f, 0.24f}, {0.32f, 0.3f, 0.34f}}, {{-0.72f, -0.08f, 0.5f}, {0.2f, 0.16f, 0.2f}},
-		{{0.62f, -0.08f, 0.5f}, {0.17f, 0.13f, 0.16f}}, {{0.98f, -0.08f, 0.74f}, {0.2f, 0.15f, 0.2f}}};
+		vec3 foot, size;
+		float block;
+	} rocks[] = {{{-0.66f, -0.12f, -0.14f}, {0.52f, 0.66f, 0.4f}, 0.15f},
+		{{0.7f, -0.12f, -0.1f}, {0.46f, 0.5f, 0.4f}, 0.1f}, {{0.03f, -0.1f, -0.4f}, {0.42f, 0.56f, 0.22f}, 0.2f},
+		{{-1.1f, -0.16f, 0.42f}, {0.32f, 0.36f, 0.36f}, 0}, {{1.14f, -0.16f, 0.4f}, {0.3f, 0.28f, 0.36f}, 0},
+		{{-0.74f, -0.18f, 0.78f}, {0.22f, 0.2f, 0.2f}, 0}, {{0.66f, -0.2f, 0.6f}, {0.2f, 0.22f, 0.18f}, 0},
+		{{0.98f, -0.2f, 0.98f}, {0.16f, 0.17f, 0.15f}, 0}, {{0, -0.1f, -0.06f}, {0.4f, 0.3f, 0.26f}, 0.3f},
+		{{0.06f, -0.16f, 0.24f}, {0.44f, 0.22f, 0.26f}, 0.3f}, {{-0.08f, -0.2f, 0.52f}, {0.4f, 0.15f, 0.24f}, 0.3f}};
 	mat(kit, KIND_STONE);
-	for (int i = 0; i < int(std::size(rocks)); ++i)
-		kit.blob(rocks[i].at, rocks[i].size, stone.darkened(0.07f * float(i % 3)), 0.16f, 8, 5);
-	mat(kit, KIND_GLAZE);
-	constexpr vec2 FALL[] = {{-0.3f, 0.36f}, {-0.02f, 0.35f}, {0.12f, 0.26f}, {0.2f, 0.08f}, {0.24f, -0.12f}};  // z, y
-	constexpr int STRANDS = 6;
-	for (int i = 0; i < STRANDS; ++i)
-		for (int k = 0; k + 1 < int(std::size(FALL)); ++k) {
-			const auto at = [&](int strand, vec2 place) {
-				const float side = float(strand) / STRANDS - 0.5f;
-				return vec3((0.5f + 0.3f * place.x) * side, place.y, place.x + 0.05f * std::sin(2.6f * float(strand)));
-			};
-			const Colour water = Colour("a5cfd8").lightened(0.22f * float((i * 2 + k) % 3));
-			kit.quad(at(i, FALL[k]), at(i, FALL[k + 1]), at(i + 1, FALL[k + 1]), at(i + 1, FALL[k]), water);
-		}
-	mat(kit, KIND_PLAIN);
-	for (int i = 0; i < 7; ++i) {
-		const float side = -0.3f + 0.1f * float(i);
-		kit.sphere({side, -0.1f, 0.36f - 0.9f * side * side}, {0.075f, 0.035f, 0.06f}, "eef4f2", 6, 3);
+	for (int i = 0; i < int(std::size(rocks)); ++i) {
+		const vec3 sunk(0, rocks[i].foot.y + 0.36f, 0);  // they stand on the bed
+		hewn_stone(kit, rocks[i].foot - sunk, rocks[i].size + sunk, Colour("a39a86").darkened(0.05f * float(i % 3)),
+			rng, 0.5f * float(i), rocks[i].block);
 	}
+	// Dark where it lies on a ledge, light where it falls.
+	mat(kit, KIND_GLAZE);
+	constexpr struct {
+		float z, y, half, aside;
+	} run[] = {{-0.3f, 0.23f, 0.09f, 0}, {0.1f, 0.21f, 0.15f, 0.02f}, {0.2f, 0.085f, 0.17f, 0.04f},
+		{0.42f, 0.07f, 0.25f, 0.05f}, {0.5f, -0.03f, 0.26f, 0}, {0.7f, -0.04f, 0.31f, -0.05f},
+		{0.8f, -0.13f, 0.34f, -0.06f}};
+	constexpr int STRANDS = 5;
+	for (int k = 0; k + 1 < int(std::size(run)); ++k)
+		for (int i = 0; i < STRANDS; ++i) {
+			const auto at = [&](int strand, int place) {
+				const auto& one = run[place];
+				const float side = 2 * float(strand) / STRANDS - 1;
+				return vec3(one.aside + one.half * side, one.y - 0.02f * side * side,
+					one.z + 0.03f * std::sin(2.6f * float(strand)));
+			};
+			const Colour water = Colour(k % 2 ? "9fc0c0" : "7fa6a4").lightened(0.1f * float((i * 2 + k) % 3));
+			kit.quad(at(i, k), at(i, k + 1), at(i + 1, k + 1), at(i + 1, k), water);
+		}
 	kit.pop();
 }
 

@@ -171,11 +171,12 @@ static std::vector<LeafBall> pine_crown(MeshKit& kit, const WildTree& kind, Rng&
 	std::vector<LeafBall> masses;
 	mat(kit, KIND_WOOD);
 	kit.rod({-0.08f, 2.3f, -0.13f}, {0.15f, 4.15f, -0.18f}, 0.11f, 0.035f, kind.bark, 9);
+	// Boughs that lie over each other from low on the trunk up to the top, narrower as they rise.
 	for (int i = 0; i < 7; ++i) {
-		const float a = TURN * float(i) + 0.5f, y = 2.03f + 0.53f * float(i / 2), reach = 0.88f - 0.065f * float(i);
+		const float a = TURN * float(i) + 0.5f, y = 1.72f + 0.36f * float(i), reach = 0.62f - 0.06f * float(i);
 		const vec3 tip = out_at(a) * reach + vec3(0, y, -0.12f);
 		kit.rod({0, y - 0.33f, -0.12f}, tip, 0.064f, 0.025f, kind.bark, 7);
-		const vec3 radii = vec3(0.68f, 0.34f, 0.62f) * (1 - 0.035f * float(i));
+		const vec3 radii = vec3(0.9f, 0.5f, 0.84f) * (1 - 0.07f * float(i));
 		masses.push_back(leaf_mass(tip, radii, kind.leaves[size_t(i % 3)], rng, 10));
 	}
 	masses.push_back(leaf_mass({0.1f, 4.05f, -0.18f}, {0.5f, 0.35f, 0.47f}, kind.leaves[2], rng, 9));

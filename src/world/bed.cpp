@@ -1,0 +1,89 @@
+#include "world/bed.h"
+
+#include "world/ground.h"
+#include "world/scatter_kit.h"
+
+#include <cmath>
+
+namespace {
+constexpr float SHELF = 2.2f;   // how far out the sea's bed falls
+constexpr float BEACH = 0.85f;  // and how far from the water the sand begins to
+constexpr vec2 MOUTH = {41.5f, 25.4f};
+constexpr float SPRING = 7, MIDDLE = 41.5f, HALF = 1.5f;  // of the creek: where it begins, and across
+enum Pattern { BARS = 30, FAN };
+
+bool has_sea(const Terrain& terrain) {
+	return std::any_of(terrain.def.rows.begin(), terrain.def.rows.end(),
+		[](const std::string& row) { return row.find('w') != row.npos; });
+}
+}
+
+Bed::Bed(const Terrain& land)
+	: terrain(land),
+	  sea(has_sea(land)),
+	  has_creek(land.def.id == "beach"),
+	  waters(
+		  land, [&](int col, int row) { return land.low(col, row); }, sea ? SHELF + 1 : 1) {}
+
+bool Bed::creek(const Terrain& terrain, int col, int row) {
+	return terrain.def.id == "beach" && std::abs(float(col) + 0.5f - MIDDLE) < HALF && float(row) >= SPRING &&
+		   float(row) < MOUTH.y - 1.5f;
+}
+
+float Bed::creek_share(vec2 at) const {
+	if (!has_creek) return 0;
+	return glm::smoothstep(HALF + 1.6f, HALF + 0.6f, std::abs(at.x - MIDDLE)) *
+		   glm::smoothstep(MOUTH.y + 0.5f, MOUTH.y - 2, at.y) * glm::smoothstep(SPRING - 2, SPRING - 0.5f, at.y);
+}
+
+float Bed::salt(vec2 at) const {
+	if (!sea) return 0;
+	if (!has_creek) return 1;
+	return 1 - glm::smoothstep(HALF + 2.5f, HALF + 0.5f, std::abs(at.x - MIDDLE)) *
+				   glm::smoothstep(MOUTH.y + 4.5f, MOUTH.y - 3.5f, at.y);
+}
+
+float Bed::height(vec2 at) const {
+	if (sea) return shelf(at);
+	// The turf sinks a little toward the water, then the bed falls away.
+	constexpr float RIM = 0.07f;
+	const float in = waters.way(Ground::shore(at));
+	return -RIM * glm::smoothstep(-0.45f, -0.05f, in) + (Terrain::BED + RIM) * glm::smoothstep(-0.12f, 0.78f, in);
+}
+
+float Bed::shelf(vec2 at) const {
+	const float share = creek_share(at);
+	// All in all, no shore may move half a tile: middles stay on their side.
+	const float bend = 0.17f * std::sin(0.95f * at.y + 0.8f), wide = 0.13f * std::sin(1.7f * at.y + 2);
+	const float in = waters.way(Ground::shore(at + vec2(share * bend, 0))) + share * wide;
+	if (in <= 0) {
+		const float near = std::max(1 + in / BEACH, 0.f);
+		return Terrain::WATER * near * near;
+	}
+	const float out = std::min(in / SHELF, 1.f);
+	float deep = (Terrain::WATER - Terrain::BED) * out * (1.25f - 0.25f * out);
+	if (share > 0) {
+		// The channel swings from side to side, and leaves bars of sand in its bends.
+		const float side = (at.x - MIDDLE) / HALF, swing = std::sin(0.62f * at.y + 1.1f * std::sin(0.31f * at.y));
+		const float open = 0.05f - 1.1f * side * swing + 0.9f * (drift(at, 1.9f, BARS) - 0.5f);
+		const float channel =
+			glm::mix(0.012f, 0.3f, glm::smoothstep(-0.4f, 0.6f, open)) * glm::smoothstep(SPRING - 4, SPRING + 5, at.y);
+		deep = glm::mix(deep, std::min(deep, channel), share);
+	}
+	if (has_creek) {
+		const float off = glm::distance(at, MOUTH) + 3.2f * (drift(at, 2.2f, FAN) - 0.5f);
+		deep = std::min(deep, 0.07f + 0.5f * glm::smoothstep(0.6f, 5.4f, off));
+	}
+	return Terrain::WATER - deep;
+}
+
+bool Bed::slopes(int col, int row) const {
+	if (sea) {
+		const vec2 middle = vec2(col, row) + 0.5f;
+		const float in = waters.way(middle);
+		return in > -BEACH - 1.3f && (in < SHELF + 0.9f || (has_creek && glm::distance(middle, MOUTH) < 8));
+	}
+	int low = 0;
+	for (int i = 0; i < 9; ++i) low += terrain.low(col + i % 3 - 1, row + i / 3 - 1);
+	return low > 0 && low < 9;
+}
