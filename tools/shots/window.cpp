@@ -458,7 +458,7 @@ constexpr Shown ALL[] = {{"a morning in spring", spring_farm},
 	{"the tavern at night", tavern}, {"a street in the snow", snowy_street}, {"the barn in the morning", barn},
 	{"the feast of the winter star", [](const Wanted& wanted) {
 		 return feast(wanted, {"star_feast", 11.4, {0, -1}, 9.8f}, [](Stage<FeastGuest>& one) {
-			 one.look({30.6f, 0.9f, 23.9f}, 8.9f, 33);
+			 one.look({30.6f, 0.9f, 22.9f}, 8.9f, 33);
 			 one.finish = [&one] {
 				 one.game->player.rotation.y = 0.4f;
 				 one.game->player.character().show(Face::laugh);
