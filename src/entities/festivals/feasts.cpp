@@ -82,7 +82,7 @@ const Feast FEASTS[] = {
 			".###......ooo.GY...",
 			"......K...ooo......",
 			"..........ooo..MT..",
-			"......RHB.###U.....",
+			".....R.HB.###U.....",
 			"..........###......",
 			".......NS..WJ......"},
 		.goods = {{"melon", {-2, -3}}, {"corn", {-1, -3}}, {"melon", {9, -3}}, {"pumpkin", {10, -3}}},
@@ -182,6 +182,17 @@ bool has_room(const Feast& feast, Tile own) {
 	return true;
 }
 
+// Two who stand side by side, and would rather dance.
+void pair_up(std::vector<Guest>& all, std::string_view one, std::string_view other) {
+	const auto find = [&](std::string_view who) {
+		return std::find_if(all.begin(), all.end(), [&](const Guest& each) { return each.who == who; });
+	};
+	const auto left = find(one), right = find(other);
+	if (left == all.end() || right == all.end() || right->at != left->at + Tile{1, 0}) return;
+	left->does = right->does = HumanLoop::pair, left->carries = right->carries = Carried::nothing;
+	left->side = {1, 0}, right->side = {-1, 0};
+}
+
 std::optional<Tile> water_beside(const MapDef& def, Tile tile) {
 	for (const Tile side: {Tile{0, -1}, {1, 0}, {-1, 0}, {0, 1}})
 		if (Maps::is_water(def, tile + side)) return side;
@@ -233,5 +244,6 @@ std::vector<Guest> guests_of(const Feast& feast, const MapDef& def) {
 			all.push_back(one);
 		}
 	}
+	if (!feast.all_look_at) pair_up(all, "jihoo", "dasom");
 	return all;
 }

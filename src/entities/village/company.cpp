@@ -97,8 +97,15 @@ void Neighbours::mingle(std::deque<Neighbour>& people, const Around& at, double 
 			const vec2 step = one.talking && far < APART ? away / far * (APART - far) : vec2(0);
 			one.elbow_room = glm::clamp(circle.room + step, vec2(-ASIDE), vec2(ASIDE));
 		}
-		if (one.motion->loop_pose() == HumanLoop::run)
+		one.pauses = one.talking && (one.loop == HumanLoop::run || one.loop == HumanLoop::pair);
+		if (one.loop == HumanLoop::run && !one.pauses)
 			one.elbow_room = RING * vec2(std::sin(ROUND * time), std::cos(ROUND * time));
+		if (const Neighbour* const partner = circle.nearest;
+			one.loop == HumanLoop::pair && partner && partner->loop == one.loop) {
+			const vec2 way(partner->day->col - one.day->col, partner->day->row - one.day->row);
+			one.elbow_room = way * (1 - PAIR_APART) / 2.f;
+			one.pauses |= bool(partner->talking);
+		}
 		if (one.talking) {
 			one.now.looks_at = player, one.now.talks = true;
 		} else if (circle.nearest && !one.manner) {

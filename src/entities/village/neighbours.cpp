@@ -83,8 +83,7 @@ float toward_company(const Neighbour& one) {
 HumanLoop wanted_loop(const Neighbour& one) {
 	if (in_bed(one)) return HumanLoop::sleep;
 	if ((one.day->sits && !one.day->frozen) || drums(one)) return HumanLoop::sit;
-	if (one.loop == HumanLoop::run && one.talking) return HumanLoop::none;
-	return one.day->frozen ? one.loop : HumanLoop::none;
+	return one.day->frozen && !one.pauses ? one.loop : HumanLoop::none;
 }
 }
 
