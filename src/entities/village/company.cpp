@@ -104,7 +104,7 @@ void Neighbours::mingle(std::deque<Neighbour>& people, const Around& at, double 
 			one.loop == HumanLoop::pair && partner && partner->loop == one.loop) {
 			const vec2 way(partner->day->col - one.day->col, partner->day->row - one.day->row);
 			one.elbow_room = way * (1 - PAIR_APART) / 2.f;
-			one.pauses |= bool(partner->talking);
+			one.pauses |= partner->talking || glm::length(way) > 1.2f;  // something lay on his tile
 		}
 		if (one.talking) {
 			one.now.looks_at = player, one.now.talks = true;
