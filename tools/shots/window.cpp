@@ -413,6 +413,11 @@ Picture tavern(const Wanted& wanted) {
 	one.look({10.2f, 0.7f, 4.2f}, wanted.number("tiles", 6.8f), wanted.number("down", 36), wanted.number("around", 0));
 	one.play.seconds(3);
 	place(one, lead, TURN);
+	one.finish = [&one, placed = one.finish] {
+		placed();
+		one.game->player.character().joint(Joint::head).rotation.y -= 0.55f;  // he beams at us
+		one.people().body("soi")->joint(Joint::head).rotation.y += 0.5f;
+	};
 	one.game->player.motion().set_loop(pair);
 	return one.see(wanted.number("after", 0.5f));
 }
