@@ -223,7 +223,8 @@ Picture fall_farm(const Wanted& wanted) {
 		{{36.4f, 20.6f}, {38.4f, 21.6f}, {40.6f, 20.8f}, {37.2f, 23.4f}, {40, 23.8f}});
 	one.enter("farm", {33, 20}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture");
-	arrange(one, {{"soi", {34.75f, 20.5f}, -0.7f, {}, Manner::clap}, {"kongi", {31.1f, 20.7f}, 0.7f, HumanLoop::run}});
+	arrange(
+		one, {{"soi", {34.75f, 20.5f}, -0.7f, {}, Manner::clap}, {"kongi", {30.75f, 20.25f}, 0.35f, {}, Manner::cheer}});
 	one.aim({33, 19}, 10.5f);
 	one.look({34, 0.7f, 19.8f}, 8.2f, 33);
 	one.play.seconds(2);
@@ -463,7 +464,7 @@ constexpr Shown ALL[] = {{"a morning in spring", spring_farm},
 	{"the tavern at night", tavern}, {"a street in the snow", snowy_street}, {"the barn in the morning", barn},
 	{"the feast of the winter star", [](const Wanted& wanted) {
 		 return feast(wanted, {"star_feast", 11.4, {0, -1}, 9.8f}, [](Stage<FeastGuest>& one) {
-			 one.look({30.6f, 0.9f, 22.9f}, 8.9f, 33);
+			 one.look({30.8f, 0.9f, 22.85f}, 9.5f, 33);
 			 one.finish = [&one] {
 				 one.game->player.rotation.y = 0.4f;
 				 one.game->player.character().show(Face::laugh);
