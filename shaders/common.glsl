@@ -125,14 +125,15 @@ vec3 lamps_mirrored(vec2 at) {
 
 // Clouds drift over the land. At night the moon breaks through them: pools of silver between broad, soft shade.
 float cloudless(vec2 at) {
+	float pools = 1.0;
 	if (moonlight > 0.0) {
 		vec2 drift = at * 0.13 - vec2(time * 0.012, time * 0.004) * wind;
 		float open = smoothstep(0.32, 0.66, noise(drift + 3.0) * 0.75 + noise(drift * 2.7) * 0.25);
-		return mix(1.0, mix(0.62, 1.65, open), min(1.6 * moonlight, 1.0) * (1.0 - min(1.1 * wet, 1.0)));
+		pools = mix(1.0, mix(0.62, 1.65, open), min(1.6 * moonlight, 1.0) * (1.0 - min(1.1 * wet, 1.0)));
 	}
-	if (cloud_shadow <= 0.0) return 1.0;
+	if (cloud_shadow <= 0.0) return pools;
 	at = at * 0.055 - vec2(time * 0.022, time * 0.008) * wind;
-	return 1.0 - cloud_shadow * smoothstep(0.42, 0.72, noise(at) * 0.7 + noise(at * 2.7) * 0.3);
+	return pools * (1.0 - cloud_shadow * smoothstep(0.42, 0.72, noise(at) * 0.7 + noise(at * 2.7) * 0.3));
 }
 
 // When the sun is low, what stands far away keeps it off too: soft shade that lies over the land beyond the sharp one.
@@ -175,7 +176,7 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	vec4 low = texture(floor_light, floor_place(at.xz));
 	if (indoors > 1.5) return cavelight(light, around, low, at, normal);
 	// Under eaves it is dark, the more the closer to them; and under trees.
-	float eaves = 6.4 * low.a * (1.0 - indoors) * step(low.a, 0.99), hidden = smoothstep(1.1, 0.1, eaves - at.y) * step(at.y, eaves);
+	float eaves = 6.4 * low.a * (1.0 - indoors) * step(low.a, 0.99), hidden = smoothstep(1.1, 0.1, eaves - at.y) * step(at.y - 0.002, eaves);  // level ground is not always exactly 0
 	float under_trees = (1.0 - 0.6 * moonlight) * textureLod(woods, floor_place(at.xz), 0.0).r * smoothstep(3.2, 0.6, at.y);
 	light *= (1.0 - 0.25 * hidden) * (1.0 - 0.7 * under_trees);
 	around *= (1.0 - 0.55 * low.b * smoothstep(1.3, 0.0, at.y)) * (1.0 - 0.45 * under_trees) * (1.0 - 0.5 * hidden);
@@ -205,15 +206,15 @@ vec3 misty(vec3 light, vec3 at) {
 	return mix(light, mix(cool, gilded, through) * mix(1.0, 0.6, night), 1.0 - exp(-thick));
 }
 
-// The last step of every surface. By night shade turns deep blue while what is lit keeps its colour; distance fades toward the colour of the sky.
-// When the camera draws back, the haze draws back with it.
+// The last step of every surface. By night shade turns deep blue, while what is lit keeps its colour; distance fades toward
+// the colour of the sky. When the camera draws back, the haze draws back with it.
 vec3 hazed(vec3 light, vec3 at) {
 	float bright = luminance(light);
-	if (moonlight > 0.0) {
-		float deep = smoothstep(0.13, 0.0, bright);
-		light = mix(light, bright * vec3(0.60, 0.97, 1.46), 0.56 * moonlight * deep) * mix(vec3(1), vec3(0.72, 0.86, 1.12), deep);
+	if (night > 0.0 && indoors < 0.5) {
+		float deep = moonlight * smoothstep(0.13, 0.0, bright);
+		light = mix(light, bright * vec3(0.60, 0.97, 1.46), 0.56 * deep) * mix(vec3(1), vec3(0.55, 0.77, 1.19), deep);
 		// Blue things under a blue sky would look like ink, and grass beside a lamp like lemons.
-		light = max(light, vec3(light.b * vec2(0.2, 0.45), 0.3 * light.g));
+		light = max(light, smoothstep(0.05, 0.4, night) * vec3(light.b * vec2(0.2, 0.45), 0.3 * light.g));
 	}
 	float lit = smoothstep(0.02, 0.02 + 0.26 * clamp(1.4 * luminance(sun.rgb), 0.2, 1.0), bright);
 	light = misty(light * (1.0 + mix(grade_low, grade_high, lit)), at);

@@ -171,15 +171,23 @@ float soaked(vec2 at, float height) {
 	return smoothstep(-0.03, -0.08, height + 0.04 * (noise(at * 1.1) - 0.5) + 0.025 * (noise(at * 3.7) - 0.5));
 }
 
-// Where sand meets the sea: below the last wave it is dark, and above lies what the tide left, in a broken line.
-vec3 beach(vec2 at, vec3 colour, float near, float height) {
-	vec3 wet_one = mix(vec3(0.72, 0.66, 0.57), vec3(0.98, 0.99, 0.92), smoothstep(-0.1, -0.2, height));  // below water the sun plays on it
-	colour *= mix(vec3(1), wet_one, soaked(at, height));
-	if (near <= 0.0) return colour;
-	float way = (1.0 - near) * 4.0;
+// Where sand meets water: below the last wave it is dark; above lies what the tide of the sea left, in a broken line, and in
+// the creek pebbles that it has washed free.
+Surface shore(vec2 at, Surface ground, vec4 lie, float height) {
+	float wet_here = soaked(at, height), washed = smoothstep(0.86, 0.96, lie.g);
+	vec3 dark = mix(vec3(0.74, 0.67, 0.57), vec3(0.98, 0.99, 0.92), smoothstep(-0.1, -0.2, height));  // below water the sun plays on it
+	ground.colour *= mix(vec3(1), dark, wet_here);
+	ground.gloss = max(ground.gloss, 0.8 * wet_here);
+	if (washed > 0.0) {
+		washed *= smoothstep(0.5, 0.62, noise(at * 0.75 + 30.0) * 0.7 + noise(at * 2.3) * 0.3);
+		ground.colour = mix(ground.colour, lane(at * 1.35, ground.colour * vec3(0.86, 0.88, 0.92)).colour, washed);
+	}
+	if (lie.b <= 0.0) return ground;
+	float way = (1.0 - lie.b) * 4.0;
 	float line = smoothstep(0.3, 0.05, abs(way - 1.95 - 0.7 * (noise(at * 0.6) - 0.5))) * smoothstep(0.4, 0.6, noise(at * 1.1 + 8.0));
 	float strands = abs(noise(at * 5.0 + 3.0) - 0.5) + 0.25 * abs(noise(at * 13.0) - 0.5);
-	return mix(colour, vec3(0.11, 0.09, 0.035), 0.75 * line * smoothstep(0.11, 0.06, strands));
+	ground.colour = mix(ground.colour, vec3(0.11, 0.09, 0.035), 0.75 * line * smoothstep(0.11, 0.06, strands));
+	return ground;
 }
 
 // Beside ponds and rivers the turf ends in wet mud, with pebbles that the water has washed out.
@@ -193,11 +201,7 @@ Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, f
 	Surface ground = pattern(piece.kind, at, piece.colour.rgb, 1.0 - lie.a, print);
 	bool sandy = is(piece.kind, SAND);
 	mud = max(mud, smoothstep(-0.04, -0.1, piece.at.y) * step(piece.colour.r, 0.9));  // no stones below the water
-	if (sandy) ground.colour = beach(at, ground.colour, lie.b, piece.at.y), ground.gloss = max(ground.gloss, 0.8 * soaked(at, piece.at.y));
-	if (sandy && lie.g > 0.8) {  // the creek has washed pebbles free
-		float washed = smoothstep(0.5, 0.62, noise(at * 0.75 + 30.0) * 0.7 + noise(at * 2.3) * 0.3) * smoothstep(0.86, 0.96, lie.g);
-		if (washed > 0.0) ground.colour = mix(ground.colour, lane(at * 1.35, ground.colour * vec3(0.86, 0.88, 0.92)).colour, washed);
-	}
+	if (sandy) ground = shore(at, ground, lie, piece.at.y);
 	else if (mud > 0.0) ground = bank(at, ground, mud);
 	if (is(piece.kind, PAVING) || is(piece.kind, LANE) || sandy) {
 		vec4 thing = blown(at);
@@ -313,7 +317,7 @@ vec4 shade(Piece piece) {
 	light = mix(light, light_on_snow(light, at), covered);
 	vec3 result = colour * light;
 	// In a dark rain the ways shine a little, so that one finds home.
-	if (is(piece.kind, PAVING) || is(piece.kind, LANE)) result *= 1.0 + 0.8 * wet * night;
+	if (is(piece.kind, PAVING) || is(piece.kind, LANE)) result *= 1.0 + 0.6 * wet * night * bare;
 	float gloss = ground.gloss * (0.35 + wet) * bare;
 	if (gloss > 0.0) {
 		vec3 between = normalize(normalize(eye.xyz - piece.at) + to_sun.xyz);

@@ -57,8 +57,12 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 		float foot = smoothstep(0.2, 0.02, piece.at.y + 0.14 * (noise(at * 9.0) - 0.5)) * (1.0 - snow);
 		matter.colour = mix(matter.colour, matter.colour * 0.3 + 0.22 * meadow(piece.at.xz), 0.75 * foot * step(0.01, moss));
 	}
-	if (is(kind, STONE) && indoors < 0.5)  // what stands in water is dark and shines up to where waves reach
-		matter.colour *= mix(0.5, 1.0, smoothstep(-0.06, 0.02, piece.at.y + 0.05 * (noise(at * 3.0) - 0.5)));
+	if ((is(kind, STONE) || is(kind, WOOD)) && piece.at.y < 0.05 && indoors < 0.5) {
+		// What stands in water is dark up to where waves reach, and they leave a thin light line around it.
+		float off = piece.at.y + 0.04 * (noise(at * 3.0) - 0.5);
+		matter.colour *= mix(0.5, 1.0, smoothstep(-0.06, 0.02, off));
+		matter.colour = mix(matter.colour, vec3(0.42, 0.52, 0.50), 0.6 * smoothstep(0.03, 0.0, abs(off + 0.08)) * smoothstep(0.3, 0.6, noise(at * 2.3 + 0.2 * time)));
+	}
 	old *= smoothstep(0.012, 0.04, luminance(matter.colour));  // nothing grows in soot
 	if (moss * old > 0.01) {
 		float green = moss * old * smoothstep(0.5, 0.72, noise(at * 2.1) * 0.6 + noise(at * 7.0) * 0.25 + 0.25 * up);
@@ -187,7 +191,7 @@ vec4 shade(Piece piece) {
 	vec3 seen = hazed(result, piece.at);
 	if (has_leaves(piece.kind)) seen += moon_on_leaves(piece, leaf);
 #ifdef JOINTED
-	seen += matter.colour * vec3(0.2, 0.17, 0.14) * (moonlight + 1.4 * wet * night);  // faces and clothes keep their colours in the dark
+	seen += matter.colour * vec3(0.2, 0.17, 0.14) * (0.7 * moonlight + 0.7 * wet * night);  // faces and clothes keep their colours in the dark
 #endif
 	return vec4(seen, is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) ? 1.0 : piece.colour.a);
 }

@@ -126,7 +126,7 @@ vec4 shade(Piece piece) {
 	}
 
 	// Over the shallows it thins out to a film: one sees the ground through it, and the sky on it.
-	float murk = max(1.0 - exp(-mix(5.0, 6.5, sea) * deep), 0.97 * smoothstep(0.3, 0.75, depth)), film = 0.08 * smoothstep(0.0, 0.02, deep);
+	float murk = max(1.0 - exp(-mix(5.0, 6.5, sea) * deep), 0.97 * smoothstep(0.3, 0.75, depth) * smoothstep(0.2, 0.5, deep)), film = 0.08 * smoothstep(0.0, 0.02, deep);
 	float opacity = murk + film * (1.0 - murk);
 	colour = mix(sky, colour, murk / max(opacity, 0.001));
 	opacity = max(opacity, 0.22 * net);

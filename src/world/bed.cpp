@@ -72,7 +72,7 @@ float Bed::shelf(vec2 at) const {
 	}
 	if (has_creek) {
 		const float off = glm::distance(at, MOUTH) + 3.2f * (drift(at, 2.2f, FAN) - 0.5f);
-		deep = std::min(deep, 0.07f + 0.5f * glm::smoothstep(0.6f, 5.4f, off));
+		deep = std::min(deep, 0.1f + 0.5f * glm::smoothstep(0.6f, 5.4f, off));
 	}
 	return Terrain::WATER - deep;
 }

@@ -17,6 +17,12 @@ struct GroundLook {
 };
 
 namespace Ground {
+// A thing in the water, as its model tells: where it stands, and its body.
+struct Standing {
+	mat4 at;
+	Box body;
+};
+
 // Shores wander a little off the edges of the tiles, never as far as a middle where somebody stands or fishes: a point of
 // the land looks up there, on straight tiles, whether it is wet.
 vec2 shore(vec2 at);
@@ -24,8 +30,8 @@ GroundLook look(const MapDef& def, char tile, std::string_view flooring);  // fl
 // Vertices carry: colour, grass as opacity, kind, and as sway how much of the land around is of the same kind.
 MeshData land(const Terrain& terrain, std::string_view flooring = {});
 // The opacity of its vertices tells how far out they are: 0 at a shore, 1 far from any. Their sway is the shade of planks
-// above. Red: it flows; green: there is a hole in the ice; blue: how deep the bed lies. Kind: how salt it is, up to 16.
-MeshData water(const Terrain& terrain);
+// above and the dark image of what stands in it. Red: it flows; green: there is a hole in the ice; blue: how deep the bed lies. Kind: how salt it is, up to 16.
+MeshData water(const Terrain& terrain, const std::vector<Standing>& things = {});
 // Where fresh water stands, row by row: it leaves the map at no edge. In winter such ponds freeze over.
 std::vector<bool> ponds(const MapDef& def);
 }

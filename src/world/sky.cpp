@@ -35,7 +35,7 @@ const Mood MOODS[] = {
 	{870, {2, -2, 0}, {18, 8, -12}, 0, 15},
 	{960, {10, -6, 4}, {82, 24, -44}, 0, 75},
 	{1080, {-2, -3, 26}, {84, 34, -28}, 0, 85},
-	{1170, {-24, -8, 44}, {0, -6, 22}, 8, 40},
+	{1170, {-16, -3, 32}, {2, -4, 18}, 8, 40},
 	{1230, {-10, -2, 22}, {10, 0, 0}, 6, 0},
 	{1320, {-6, 4, 20}, {16, 18, 26}, 5, 0},
 };
@@ -57,8 +57,8 @@ const Overcast OVERCAST[] = {
 	{1050, {4, -4, 8}, {52, 14, -26}, 4, 40, 80, 35},
 	{1110, {-8, -6, 26}, {24, 4, 2}, 8, 20, 74, 75},
 	{1170, {-14, -6, 36}, {10, -4, 16}, 10, 0, 82, 100},
-	{1230, {-10, -2, 22}, {10, 0, 0}, 6, 0, 108, 100},
-	{1320, {-6, 4, 20}, {16, 18, 26}, 5, 0, 124, 100},
+	{1230, {-10, -2, 22}, {10, 0, 0}, 40, 0, 108, 100},
+	{1320, {-6, 4, 20}, {16, 18, 26}, 45, 0, 124, 100},
 };
 
 // The rows before and after a minute of the day, and how far it lies between them.
@@ -301,7 +301,7 @@ void Sky::weather_light(Light& light) const {
 		const float early = 1 - glm::smoothstep(9.f, 12.f, minute_now / 60);  // there is no gold in a wet morning
 		light.sun = light.sun.mixed("b0bcc8", 0.5f + 0.4f * early);
 		light.ambient = light.ambient.mixed(Colour("9aa8b8").mixed("4a64a0", dark), 0.4f);
-		light.haze = light.haze.mixed(Colour("8f9ca8").mixed("35495f", dark), 0.6f);
+		light.haze = light.haze.mixed(Colour("8f9ca8").mixed("4a6080", dark), 0.6f);
 	} else if (weather == Weather::snow) {
 		light.sun_energy *= 0.85f;
 		light.ambient = light.ambient.mixed("c8d4e8", 0.3f), light.haze = light.haze.mixed("e8eef4", 0.5f);
@@ -375,7 +375,7 @@ void Sky::show_hour() {
 	if (outdoor) {
 		// The last sun is a warm rose, and the shade already blue.
 		const float dusk = glm::smoothstep(0.f, 0.4f, night) * (1 - glm::smoothstep(0.5f, 0.9f, night));
-		light.sun = light.sun.mixed("f0b49a", 0.5f * dusk), light.ambient = light.ambient.mixed("6484d8", 0.5f * dusk);
+		light.sun = light.sun.mixed("f4bc96", 0.5f * dusk), light.ambient = light.ambient.mixed("6484d8", 0.5f * dusk);
 		weather_light(light);
 	}
 	Light outside = light;

@@ -246,8 +246,11 @@ void CropModels::dead(MeshKit& kit) {
 
 void CropModels::giant(MeshKit& kit, std::string_view id) {
 	kit.append_model(*growing(id), placed({}, 0, 3.4f));
-	for (int i = 0; i < 7; ++i) {
-		const float a = 2 * PI * float(i) / 7;
-		kit.leaf(out_at(a) * 1.1f, 0.9f, 0.3f, "5f9444", a, 1.2f);
+	kit.push_at({}, 0, 2.4f);
+	for (int i = 0; i < 12; ++i) {  // leaves look out from under it, in three layers
+		const float a = 2 * PI * float(i) / 12, layer = float(i % 3);
+		veined_leaf(kit, out_at(a) * (0.27f - 0.03f * layer) + vec3(0, 0.02f + 0.02f * layer, 0), a, 0.35f, 0.14f,
+			0.02f + 0.07f * layer, Colour("5f9444").darkened(0.16f - 0.08f * layer));
 	}
+	kit.pop();
 }

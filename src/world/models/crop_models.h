@@ -11,4 +11,6 @@ void giant(MeshKit& kit, std::string_view crop_id);  // around the middle of its
 // Five are modelled leaf by leaf, with their produce: cauliflower, red cabbage, kale, parsnip, tomato.
 bool is_garden_crop(std::string_view crop_id);
 void garden_crop(MeshKit& kit, std::string_view crop_id, int stage, Colour leaf);
+// Domed, reaching `length` outward and `rise` upward.
+void veined_leaf(MeshKit& kit, vec3 root, float yaw, float length, float width, float rise, Colour colour);
 }

@@ -3,13 +3,12 @@
 
 #include <cmath>
 
-using PropModels::out_at;
+using CropModels::veined_leaf, PropModels::out_at;
 
 static constexpr float TURN = 2.399f;   // spreads leaves and fruit without a pattern
 static constexpr float THICK = 0.039f;  // half a leaf: from 0.04 on, simpler versions take twice the triangles
 
-// A domed leaf with its veins, reaching `length` outward and `rise` upward.
-static void veined_leaf(MeshKit& kit, vec3 root, float yaw, float length, float width, float rise, Colour colour) {
+void CropModels::veined_leaf(MeshKit& kit, vec3 root, float yaw, float length, float width, float rise, Colour colour) {
 	const float span = std::hypot(length, rise);
 	const mat3 frame = yawed(yaw) * pitched(-std::atan2(rise, length));
 	const auto at = [&](float x, float y, float t) { return root + frame * vec3(x, y, t * span); };

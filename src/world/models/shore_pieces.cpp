@@ -166,7 +166,7 @@ static void spring(MeshKit& kit) {
 				return vec3(one.aside + one.half * side, one.y - 0.02f * side * side,
 					one.z + 0.03f * std::sin(2.6f * float(strand)));
 			};
-			const Colour water = Colour(k % 2 ? "9fc0c0" : "7fa6a4").lightened(0.1f * float((i * 2 + k) % 3));
+			const Colour water = k % 2 && (i + k) % 3 == 0 ? "a9c6c4" : k % 2 ? "7d9f9a" : "5f837e";
 			kit.quad(at(i, k), at(i, k + 1), at(i + 1, k + 1), at(i + 1, k), water);
 		}
 	kit.pop();

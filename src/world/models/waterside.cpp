@@ -114,6 +114,17 @@ static void lighthouse(MeshKit& kit, const ModelParams&) {
 	door(kit, {}, 0.55f, 1.15f, red.darkened(0.15f),
 		{.frame = white.darkened(0.1f), .planks = 2, .arch = true, .step = false});
 	kit.pop();
+	// The door is low: a porch tells that people go in and out.
+	kit.kind = KIND_STONE;
+	for (const float x: {-0.47f, 0.47f}) {
+		kit.box({x, 1.2f, 1.08f}, {0.17f, 1.54f, 0.26f}, STONE.lightened(0.12f));
+		kit.box({x, 1.99f, 1.09f}, {0.24f, 0.09f, 0.32f}, STONE.lightened(0.2f));
+	}
+	steps(kit, {.wall = 1.16f, .width = 1.1f, .height = 0.45f, .run = 0.17f});
+	kit.kind = KIND_SNOWCAP;
+	kit.gable_roof({0, 2.03f, 1.05f}, 1.1f, 0.42f, 0.3f, red.darkened(0.1f), 0.08f, 0.07f);
+	kit.kind = KIND_PLASTER;
+	kit.gable_end({0, 2.03f, 1.2f}, 1.08f, 0.28f, white);
 	for (const vec3 place: {vec3(0, 2.9f, 0.86f), vec3(0, 4.7f, 0.76f)})
 		window(kit, place, 0.22f, 0.32f, {.frame = white.darkened(0.1f), .cols = 1, .rows = 1});
 	kit.kind = KIND_METAL;
