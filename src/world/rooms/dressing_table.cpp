@@ -140,7 +140,6 @@ static const Dressing::Row rows[] = {
 	{"barn", "back", 0, {{"lantern", 2.5f, 1.9f}, {"pitchfork", 4.1f, 1.95f}, {"shovel", 4.7f, 1.95f}, {"lantern", 6.5f, 1.9f}, {"hay_hatch", 9, 1.85f}, {"lantern", 11.5f, 1.9f}, {"cowbells", 12.8f, 2}, {"harness", 14.1f, 2.1f}, {"rope", 15.6f, 2}}},
 	{"barn", "left", 0, {{"barn_door", 5.6f, 0.98f, 0, 0.8f}, {"rake", 8, 1.9f}, {"lantern", 3.4f, 1.8f}}},
 	{"barn", "right", 0, {{"harness", 3.4f, 2}, {"lantern", 5, 1.8f}, {"broom", 6.4f, 1.35f}, {"pitchfork", 7.4f, 1.9f}}},
-	{"barn", "floor", 0, {{"hay", 2.3f, 3.2f, 0.4f, 2}, {"hay", 15.9f, 4.2f, 1.3f, 2.2f}, {"hay", 2.2f, 9.1f, 2, 2.2f}, {"hay", 15.4f, 9.2f, 0.8f, 1.9f}}},
 	{"coop", "back", 0, {{"lantern", 2.4f, 1.9f}, {"nest_boxes", 4.7f, 1.5f}, {"hay_hatch", 7.5f, 1.8f, 0, 0.85f}, {"nest_boxes", 10.4f, 1.5f}, {"lantern", 12.4f, 1.9f}}},
 	{"coop", "left", 0, {{"broom", 3.4f, 1.35f}, {"lantern", 5, 1.8f}}},
 	{"coop", "right", 0, {{"rake", 3.4f, 1.85f}, {"lantern", 4.6f, 1.8f}}},
