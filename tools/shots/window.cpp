@@ -14,6 +14,7 @@
 #include "rules/animals/herd.h"
 #include "rules/farm/world_gen.h"
 #include "scene/herds.h"
+#include "world/creatures/motion.h"
 
 namespace {
 // ---- a farm that has been lived on for years
@@ -119,6 +120,12 @@ template <class Player = Farmer> struct Stage : Player {
 	void aim(Tile at, float tiles) {
 		sight = this->game->look_at({.places = {at}, .tiles = tiles, .seconds = 0, .beyond = true});
 	}
+	// Lower than the game does, where a picture wants faces and depth. Angles in degrees: down to the ground, around.
+	void look(vec3 at, float tiles, float down, float around = 0) {
+		const vec3 back = yawed(glm::radians(around)) * pitched(glm::radians(-down)) * vec3(0, 0, 1);
+		const float far = tiles / (2 * std::tan(glm::radians(15.f)));
+		eye = Camera{.position = at + back * far, .target = at, .fov = 30, .near = 0.5f, .far = 160};
+	}
 	void dress(Look look) {
 		this->state().profile.look = look;
 		this->game->player.setup(look);
@@ -128,12 +135,43 @@ template <class Player = Farmer> struct Stage : Player {
 		const Hold still = this->game->holds.hold("picture");  // nothing is aimed at
 		View& view = this->game->view;
 		this->play.frames();
+		if (eye) view.camera = *eye;
+		finish();
 		for (int i = 0; i < 4; ++i) view.size = Window::size(), view.draw();  // new models come a few at a time
 		return view.read();
 	}
 
 	std::shared_ptr<Sight> sight;
+	std::optional<Camera> eye;
+	std::function<void()> finish = [] {};  // the last touch, when nothing moves any more
 };
+
+// People who stand where a picture needs them, between the tiles too. They do what they do until it is taken.
+struct Role {
+	const char* who;
+	vec2 at;
+	float yaw = 0;  // 0 looks at us, PI / 2 to the right
+	HumanLoop loop = HumanLoop::none;
+	std::optional<Manner> does = {};
+	Carried has = Carried::nothing;
+};
+template <class Player> void arrange(Stage<Player>& one, std::vector<Role> roles) {
+	for (const Role& each: roles) {
+		const Tile side = std::abs(each.yaw) < 0.8f ? Tile{0, 1} : Tile{each.yaw > 0 ? 1 : -1, 0};
+		one.stand(each.who, {int(each.at.x), int(each.at.y)}, side, each.loop);
+		one.people().equip(each.who, each.has, each.does);
+	}
+	one.finish = [&one, roles = std::move(roles)] {
+		for (const Role& each: roles)
+			if (CharacterRig* const body = one.people().body(each.who))
+				body->position = vec3(each.at.x, body->position.y, each.at.y), body->rotation.y = each.yaw;
+	};
+}
+// The player too.
+template <class Player> void place(Stage<Player>& one, vec2 at, float yaw, Face face = Face::laugh) {
+	one.game->player.position = vec3(at.x, 0, at.y), one.game->player.rotation.y = yaw;
+	one.game->player.motion().face = face;
+}
 
 void begin(Stage<>& one, GameState state, const Moment& now) {
 	state.season = now.season, state.day = now.day, state.time = now.time, state.weather = now.weather;
@@ -185,10 +223,13 @@ Picture fall_farm(const Wanted& wanted) {
 		{{36.4f, 20.6f}, {38.4f, 21.6f}, {40.6f, 20.8f}, {37.2f, 23.4f}, {40, 23.8f}});
 	one.enter("farm", {33, 20}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture");
-	one.stand("soi", {34, 19}, {-1, 0}), one.stand("sunrye", {27, 20}, {1, 0});
+	arrange(
+		one, {{"soi", {34.75f, 20.5f}, -0.7f, {}, Manner::clap}, {"kongi", {30.75f, 20.25f}, 0.35f, {}, Manner::cheer}});
 	one.aim({33, 19}, 10.5f);
+	one.look({34, 0.7f, 19.8f}, 8.2f, 33);
 	one.play.seconds(2);
 	one.game->player.show_item("pumpkin", 5);
+	one.game->player.motion().face = Face::laugh;
 	return one.see(0.8);
 }
 
@@ -196,22 +237,30 @@ Picture barn(const Wanted& wanted) {
 	Stage one(Hands::keys, wanted.size);
 	begin(one, lived_on(Season::winter), {Season::winter, 5, 640, Weather::snow});
 	for (Animal& each: one.state().buildings[1].animals) each.ready = true;
-	one.enter("building_1", {7, 4}, {1, 0});
+	one.enter("building_1", {8, 4}, {1, 0});
 	one.play.seconds(2);
-	let_out(one, {{8.85f, 4.9f}, {11, 3.2f}, {5.2f, 3}, {11.2f, 5.4f}, {5.6f, 5.4f}, {13.8f, 7.4f}, {2.4f, 7.4f},
-					 {12.4f, 7.6f}, {2.4f, 5}});
+	let_out(one, {{8.9f, 4.7f}, {11.2f, 3.6f}, {5.2f, 3}, {11.9f, 5.3f}, {10.2f, 5.9f}, {13.8f, 7.4f}, {2.4f, 7.4f},
+					 {12.4f, 8.6f}, {2.4f, 9.2f}});
+	Creature& cat = one.game->entities->add<Creature>("cat");  // it waits for its share
+	cat.position = {7.3f, 0, 5.75f}, cat.rotation.y = 2;
+	cat.add<CreatureMotion>(cat).advance(0.1f);
 	auto& animals = dynamic_cast<AnimalsModule&>(one.game->ask<Animals>());
 	const auto& herd = animals.herd();
 	for (const auto& each: herd) each->thinks = 99, each->beast.rest(CreatureLoop::idle);
 	one.aim({8, 3}, 5.2f);
+	one.look(
+		{8.7f, 0.75f, 4.7f}, wanted.number("tiles", 4.3f), wanted.number("down", 24), wanted.number("around", -10));
 	one.play.seconds(1);
 	one.state().inventory[0] = Stack{"milk_pail"};
 	one.take("milk_pail"), animals.interact_at({8, 4});
-	one.play.seconds(0.2);
-	for (size_t i = 0; i < herd.size(); ++i) herd[i]->beast.shown().rotation.y = i % 2 ? -0.7f : 0.8f;
-	herd[0]->beast.shown().rotation.y = 0.2f;  // its side toward him
-	one.game->player.rotation.y = 1;
-	return one.see(0.01);
+	one.play.seconds(0.3);
+	one.finish = [&] {
+		for (size_t i = 0; i < herd.size(); ++i) herd[i]->beast.shown().rotation.y = i % 2 ? -0.7f : 0.8f;
+		herd[0]->beast.shown().rotation.y = 0.15f;  // its side toward him
+		herd[4]->beast.shown().rotation.y = -1;
+		place(one, {8.1f, 4.35f}, 0.9f);
+	};
+	return one.see(0.2);
 }
 
 // On arrival, or so many seconds after the mayor has opened what people come for. `off`: from the middle of the feast.
@@ -224,7 +273,7 @@ struct Feast {
 	Tile facing = {0, -1};
 	int64_t time = 0;  // that he comes
 };
-Picture feast(const Wanted& wanted, const Feast& what) {
+Picture feast(const Wanted& wanted, const Feast& what, void (*touch)(Stage<FeastGuest>&) = nullptr) {
 	Stage<FeastGuest> one(wanted, false);
 	for (const Festival& each: Calendar::FESTIVALS)
 		if (each.id == what.id && !one.go_to(each, what.time)) return {};
@@ -241,7 +290,27 @@ Picture feast(const Wanted& wanted, const Feast& what) {
 	if (what.guest) one.game->player.position = middle(*what.guest), one.game->player.face(what.facing);
 	const vec3 focus = one.game->eye.focus();
 	one.aim({int(focus.x + what.off.x), int(focus.z + what.off.y)}, what.tiles);
+	if (touch) touch(one);
 	return one.see();
+}
+
+// His pumpkin is the heaviest of the year.
+Picture harvest_fair(const Wanted& wanted) {
+	Stage<FeastGuest> one(wanted, false);
+	for (const Festival& each: Calendar::FESTIVALS)
+		if (each.id == "harvest_fair" && !one.go_to(each, 1440)) return {};
+	one.wait(), one.play.seconds(4);
+	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
+	arrange(
+		one, {{"dubong", {27.6f, 25.9f}, 0.45f, {}, Manner::point}, {"kongi", {28.2f, 27.2f}, 0.35f, {}, Manner::cheer},
+				 {"soi", {31.35f, 26.5f}, -0.8f, {}, Manner::clap}, {"taeo", {26.6f, 27}, 0.9f, {}, Manner::clap},
+				 {"dasom", {25.5f, 27.9f}, 1.1f, {}, Manner::cheer}, {"sunrye", {37.5f, 29.5f}},
+				 {"narae", {38.5f, 31.5f}}, {"sea", {39.5f, 31.5f}}, {"jihoo", {36.5f, 31.5f}}});
+	place(one, {30.35f, 26.15f}, -0.2f);
+	one.aim({29, 25}, 7);
+	one.look({27.85f, 1, 26.2f}, wanted.number("tiles", 5.1f), wanted.number("down", 26), wanted.number("around", -13));
+	one.game->player.motion().set_loop(HumanLoop::cheer);
+	return one.see(wanted.number("after", 1.2f));
 }
 
 Picture wedding(const Wanted& wanted) {
@@ -326,31 +395,32 @@ Picture tavern(const Wanted& wanted) {
 	begin(one, lived_on(Season::fall), {Season::fall, 5, 2100});
 	one.set({Season::fall, 5, 2100});
 	one.enter("tavern", {9, 4}, {1, 0});
-	const Hold hands = one.game->empty_hands.hold("picture");
-	const struct {
-		const char* who;
-		Tile at, facing;
-		HumanLoop loop;
-		Carried has;
-		std::optional<Manner> does;
-	} guests[] = {{"dusik", {5, 3}, {0, 1}, HumanLoop::none, Carried::nothing, {}},
-		{"gichun", {4, 5}, {1, 0}, HumanLoop::none, Carried::mug, {}},
-		{"manseok", {6, 5}, {-1, 0}, HumanLoop::none, Carried::mug, {}},
-		{"taeo", {11, 3}, {1, 0}, HumanLoop::dance, Carried::nothing, {}},
-		{"sea", {13, 3}, {-1, 0}, HumanLoop::dance, Carried::nothing, {}},
-		{"soi", {10, 6}, {1, 0}, HumanLoop::sit, Carried::cup, {}},
-		{"jihoo", {12, 6}, {-1, 0}, HumanLoop::sit, Carried::mug, {}},
-		{"narae", {15, 6}, {-1, 0}, HumanLoop::sit, Carried::cup, {}},
-		{"dasom", {8, 6}, {1, 0}, HumanLoop::none, Carried::nothing, Manner::clap},
-		{"cheolmin", {2, 6}, {1, 0}, HumanLoop::none, Carried::mug, {}}};
-	for (const auto& each: guests)
-		one.stand(each.who, each.at, each.facing, each.loop), one.people().equip(each.who, each.has, each.does);
-	for (const char* who: {"dubong", "kongi", "sunrye", "gangsan", "mir", "yurang"}) one.stand(who, {8, 11}, {0, 1});
+	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
+	using enum HumanLoop;
+	using enum Carried;
+	// Two pairs dance; the others sit around them.
+	constexpr float TURN = 1.05f;
+	const vec2 lead(10.6f, 3.95f), other = lead + PAIR_APART * vec2(std::sin(TURN), std::cos(TURN));
+	arrange(one, {{"dusik", {5.5f, 3.5f}, 0.3f, none, Manner::laugh}, {"soi", other, TURN - PI, pair},
+					 {"taeo", {13.1f, 3.4f}, 1.9f, pair}, {"sea", {13.1f + 0.87f, 3.1f}, 1.9f - PI, pair},
+					 {"gichun", {5.5f, 5.5f}, 0.5f, sit, Manner::toast, mug},
+					 {"manseok", {7.5f, 5.5f}, 0.9f, sit, Manner::laugh, mug},
+					 {"dasom", {10.5f, 6.5f}, 1.2f, sit, Manner::toast, mug},
+					 {"jihoo", {12.5f, 6.5f}, -1.2f, sit, Manner::toast, mug},
+					 {"narae", {15.1f, 5}, -0.8f, none, Manner::clap}});
+	for (const char* who: {"dubong", "kongi", "sunrye", "gangsan", "mir", "yurang", "cheolmin"})
+		one.stand(who, {8, 11}, {0, 1});
 	one.aim({10, 3}, 8);
-	one.game->player.position = middle(Tile{9, 4}), one.game->player.face({0, 1});
+	one.look({10.2f, 0.7f, 4.2f}, wanted.number("tiles", 6.8f), wanted.number("down", 36), wanted.number("around", 0));
 	one.play.seconds(3);
-	one.game->player.motion().set_loop(HumanLoop::dance);
-	return one.see(0.5);
+	place(one, lead, TURN);
+	one.finish = [&one, placed = one.finish] {
+		placed();
+		one.game->player.character().joint(Joint::head).rotation.y -= 0.55f;  // he beams at us
+		one.people().body("soi")->joint(Joint::head).rotation.y += 0.5f;
+	};
+	one.game->player.motion().set_loop(pair);
+	return one.see(wanted.number("after", 0.5f));
 }
 
 // They sing before the tavern.
@@ -367,10 +437,12 @@ Picture snowy_street(const Wanted& wanted) {
 		{"narae", {16, 32}, Carried::nothing}, {"gyeoul", {18, 32}, Carried::mug},
 		{"jihoo", {19, 31}, Carried::lantern}, {"kongi", {17, 33}, Carried::nothing}};
 	for (const auto& each: choir)
-		one.stand(each.who, each.at, {0, 1}), one.people().equip(each.who, each.has, Manner::tell);
+		one.stand(each.who, each.at, {0, 1}), one.people().equip(each.who, each.has, Manner::sing);
 	one.stand("dubong", {13, 33}, {1, 0}), one.people().equip("dubong", Carried::nothing, Manner::clap);
 	one.aim({17, 30}, 8.2f);
+	one.look({17.2f, 1.2f, 31.6f}, 7, 30);
 	one.play.seconds(3);
+	place(one, {20.2f, 33}, -0.5f);
 	return one.see(0.6);
 }
 
@@ -388,14 +460,16 @@ constexpr Shown ALL[] = {{"a morning in spring", spring_farm},
 		[](const Wanted& wanted) {
 			return feast(wanted, {"jelly_night", 16, {0, -1}, 10.5f, Tile{21, 28}, {0, 1}});
 		}},
-	{"a fight in the mines", mine_fight}, {"a farm in fall", fall_farm},
-	{"the harvest fair",
-		[](const Wanted& wanted) {
-			return feast(wanted, {"harvest_fair", 8, {5, -1}, 7.4f, Tile{28, 26}, {0, 1}, 1440});
-		}},
+	{"a fight in the mines", mine_fight}, {"a farm in fall", fall_farm}, {"the harvest fair", harvest_fair},
 	{"the tavern at night", tavern}, {"a street in the snow", snowy_street}, {"the barn in the morning", barn},
 	{"the feast of the winter star", [](const Wanted& wanted) {
-		 return feast(wanted, {"star_feast", 11.4, {0, -1}, 9.8f});
+		 return feast(wanted, {"star_feast", 11.4, {0, -1}, 9.8f}, [](Stage<FeastGuest>& one) {
+			 one.look({30.8f, 0.9f, 22.85f}, 9.5f, 33);
+			 one.finish = [&one] {
+				 one.game->player.rotation.y = 0.4f;
+				 one.game->player.character().show(Face::laugh);
+			 };
+		 });
 	 }}};
 }
 
