@@ -55,6 +55,7 @@ constexpr Footprint rows[] = {
 	{"flower_box", 2, 1},
 	{"minecart", 2, 1},
 	{"scare_stand", 2, 1},
+	{"prize_pumpkin", 2, 1},
 	{"festival_table", 3, 1},
 	{"wedding_arch", 3, 6},  // with the way that leads there
 	{"mine_elevator", 2, 2},

@@ -53,10 +53,10 @@ void Portrait::show_mood() {
 	person->rotation.y = std::sin(felt * 0.6f) * 0.08f;
 	switch (mood) {
 	case 'h':
-		if (felt < 1.3f) person->show(Face::laugh);  // bursts out, and goes on smiling
+		person->show(felt < 1.6f ? Face::laugh : Face::glad);
 		face({1.5f, 2.2f}, 0.012f, 0);
 		person->position.y = std::abs(std::sin(felt * 7)) * 0.03f * std::max(0.f, 1 - felt);
-		eyes.scale.y *= 0.45f;
+		eyes.scale.y *= 0.85f;
 		head.rotation.x -= 0.1f, head.rotation.z += std::sin(felt * 2.5f) * 0.06f;
 		break;
 	case 's':

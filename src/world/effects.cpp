@@ -5,6 +5,7 @@
 #include "world/effects_signs.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
+#include "world/people/figure.h"
 #include "world/people/poses.h"
 
 #include <cmath>
@@ -222,7 +223,18 @@ static Emblem& add_sign(Object& to, const Drawing& drawing, float unit, vec3 at)
 	return sign;
 }
 
+// Whoever is glad shows it.
+static void show_feeling(Object& who, Emote kind) {
+	constexpr float LONG = 2.2f;  // seconds
+	const bool merry = kind == Emote::heart || kind == Emote::happy || kind == Emote::music;
+	if (!merry) return;
+	if (auto* const person = dynamic_cast<CharacterRig*>(&who)) return person->feel(Face::laugh, LONG);
+	for (const auto& part: who.children())
+		if (auto* const person = dynamic_cast<CharacterRig*>(part.get())) person->feel(Face::laugh, LONG);
+}
+
 void Effects::emote(Object& over, Emote kind, float height) {
+	show_feeling(over, kind);
 	for (const auto& old: bubbles)
 		if (old->shown && old->shown->parent() == &over) old->shown->remove();
 	Emblem& sign = add_sign(over, emote_drawing(kind), 0.012f, {0, height, 0});

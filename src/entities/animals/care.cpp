@@ -100,7 +100,8 @@ void AnimalsModule::collect(Flock::One& one, const std::string& tool) {
 	Animal& animal = flock.record(one);
 	one.beast.rest(CreatureLoop::idle);
 	one.thinks = 2.5f;
-	game.player.act(HumanAction::harvest, {.target = one.beast.tile()}, 1.8f);
+	if (tool == "milk_pail") game.player.act(HumanAction::milk, {.target = one.beast.tile()}, 1.3f);
+	else game.player.act(HumanAction::harvest, {.target = one.beast.tile()}, 1.8f);
 	const Stack goods = Herd::collect(*game.state, animal, game.rng);
 	flock.refresh();
 	game.hand_over(goods);

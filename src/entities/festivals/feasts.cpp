@@ -23,9 +23,9 @@ const Feast FEASTS[] = {
 			"..................",
 			"...U......###.....",
 			".###......###A....",
-			".R.O..DKJ.....G...",
+			".R.O..D.J.....G...",
 			".........ooo......",
-			".........ooo....CP",
+			"......K..ooo....CP",
 			"..HB....Nooo.TM...",
 			".....YW.S........."},
 		.goods = {{"egg", {-2, -3}}, {"egg", {-1, -3}}, {"egg", {9, -3}}, {"egg", {10, -3}}},
@@ -42,16 +42,16 @@ const Feast FEASTS[] = {
 			"...W...#......C",
 			"..........H...P",
 			"....S..D.......",
-			".......K..BT...",
-			"...M..........."},
+			"..........BT...",
+			"...M...K......."},
 		.hands = {cup, nothing, flowers, nothing, plate, flowers, nothing}, .wreaths = true},
 	{.id = "luau", .anchor = "beach_center",
 		.pieces = {{"soup_pot", {0, 0}}, {"festival_table", {-4, 2}}, {"festival_table", {3, 2}},
 			{"stall", {6, -2}, {.color = "ef8f5a"}}},
 		.corner = {-7, -3}, .picture = {
-			".......DK...###.",
+			".......D....###.",
 			"...GS.....J.###A",
-			".......##.......",
+			".K.....##.......",
 			"...N...##U......",
 			"..RO.........CP.",
 			"..###....###....",
@@ -70,22 +70,22 @@ const Feast FEASTS[] = {
 			"..................",
 			"........M........."},
 		.all_look_at = Tile{0, 40},
-		.hands = {nothing, lantern, nothing, cup, nothing, lantern, nothing}},
+		.hands = {nothing, lantern, nothing, cup, nothing, lantern, nothing}, .quiet = true},
 	{.id = "harvest_fair", .anchor = "town_square",
-		.pieces = {{"grange_display", {-5, -1}, {.kind = "bare"}}, {"stall", {4, -3}, {.color = "d9a441"}},
+		.pieces = {{"grange_display", {-5, -1}, {.kind = "bare"}}, {"prize_pumpkin", {0, -2}}, {"stall", {4, -3}, {.color = "d9a441"}},
 			{"stall", {4, 3}, {.color = "8fbf6a"}}, {"lantern_string", {0, -6}, {.len = 12}, false}},
 		.corner = {-7, -5}, .picture = {
 			"...................",
 			"..........###......",
 			"..........###A.....",
-			".###D...........CP.",
-			".###.K....ooo.GY...",
-			"..........ooo......",
+			".###D..##O......CP.",
+			".###......ooo.GY...",
+			"......K...ooo......",
 			"..........ooo..MT..",
-			"...RO..HB.###U.....",
+			".....R.HB.###U.....",
 			"..........###......",
 			".......NS..WJ......"},
-		.goods = {{"pumpkin", {-2, -3}}, {"corn", {-1, -3}}, {"melon", {9, -3}}, {"pumpkin", {10, -3}}},
+		.goods = {{"melon", {-2, -3}}, {"corn", {-1, -3}}, {"melon", {9, -3}}, {"pumpkin", {10, -3}}},
 		.hands = {mug, nothing, basket, plate, nothing, mug, nothing}},
 	{.id = "spirit_eve", .anchor = "town_square", .music = "spooky",
 		.pieces = {{"scare_stand", {-8, -5}}, {"scare_stand", {-6, 5}}, {"scare_stand", {-4, -5}}, {"scare_stand", {-2, 5}},
@@ -125,8 +125,8 @@ const Feast FEASTS[] = {
 			"..............###..",
 			".........##..A###..",
 			".........##........",
-			"........DK.........",
-			"..........ooo.MT...",
+			"........D..........",
+			"..K.......ooo.MT...",
 			".....HB...ooo......",
 			"...U..CP..ooo.GY...",
 			"..###...###........",
@@ -170,6 +170,27 @@ std::optional<Tile> company(const Feast& feast, Tile own, bool people) {
 			if (counts && far > 0 && far < best) best = far, found = Tile{col, row};
 		}
 	return found;
+}
+
+// Nobody and nothing on the tiles around: a child can run there.
+bool has_room(const Feast& feast, Tile own) {
+	for (int row = std::max(0, own.row - 1); row <= own.row + 1 && row < int(feast.picture.size()); ++row)
+		for (int col = std::max(0, own.col - 1); col <= own.col + 1; ++col) {
+			const std::string_view line = feast.picture[size_t(row)];
+			if (Tile{col, row} != own && col < int(line.size()) && line[size_t(col)] != '.') return false;
+		}
+	return true;
+}
+
+// Two who stand side by side, and would rather dance.
+void pair_up(std::vector<Guest>& all, std::string_view one, std::string_view other) {
+	const auto find = [&](std::string_view who) {
+		return std::find_if(all.begin(), all.end(), [&](const Guest& each) { return each.who == who; });
+	};
+	const auto left = find(one), right = find(other);
+	if (left == all.end() || right == all.end() || right->at != left->at + Tile{1, 0}) return;
+	left->does = right->does = HumanLoop::pair, left->carries = right->carries = Carried::nothing;
+	left->side = {1, 0}, right->side = {-1, 0};
 }
 
 std::optional<Tile> water_beside(const MapDef& def, Tile tile) {
@@ -217,11 +238,12 @@ std::vector<Guest> guests_of(const Feast& feast, const MapDef& def) {
 				one.side = toward(corner + Tile{col, row}, middle_of(feast, def) + *feast.all_look_at);
 			else if (to && !water && !serves) one.side = toward({col, row}, *to);
 			if (!water && !serves && !feast.hands.empty()) one.carries = feast.hands[all.size() % feast.hands.size()];
-			// Who has come to see something does not talk meanwhile.
-			constexpr Manner WATCHES[] = {Manner::rest, Manner::clasped, Manner::point, Manner::behind, Manner::hips};
-			if (feast.all_look_at) one.manner = WATCHES[all.size() % std::size(WATCHES)];
+			constexpr Manner WATCHES[] = {Manner::hold, Manner::clasped, Manner::point, Manner::chin, Manner::clasped};
+			if (feast.quiet) one.manner = WATCHES[all.size() % std::size(WATCHES)];
+			if (who == "kongi" && !feast.all_look_at && has_room(feast, {col, row})) one.does = HumanLoop::run;
 			all.push_back(one);
 		}
 	}
+	if (!feast.all_look_at) pair_up(all, "jihoo", "dasom");
 	return all;
 }

@@ -25,6 +25,7 @@ struct Feast {
 	std::vector<std::pair<std::string_view, Tile>> goods = {};  // lie on the map's benches
 	std::optional<Tile> all_look_at = {};                       // from the anchor; else friends face each other
 	std::vector<Carried> hands = {};                            // what the guests have with them, in turn
+	bool quiet = false;                                         // they watch, and say nothing
 	bool wreaths = false;                                       // everybody wears one
 };
 

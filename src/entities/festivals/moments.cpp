@@ -15,7 +15,7 @@
 
 // Everybody where he stands, and ready to do something.
 void FestivalsModule::assemble(Troupe& stage, const std::vector<Guest>& all) const {
-	stage.roomy = true;
+	stage.roomy = true, stage.feast = !feast_of(today->id).quiet;
 	for (const Guest& one: all) {
 		stage.put(one.who, one.at, one.side);
 		stage.equip(one.who, one.carries);

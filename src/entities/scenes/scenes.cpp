@@ -214,7 +214,10 @@ Task<> ScenesModule::ask(Playing& playing, const SceneStep& step) {
 }
 
 Task<> ScenesModule::say(std::string who, std::string text) {
-	if (Troupe* const there = stage()) there->speaks(who);
+	if (Troupe* const there = stage()) {
+		there->speaks(who);
+		if (there->place(who)) there->rig(who).feel(face_of(text), 2.5f);
+	}
 	co_await game.ui->say(std::move(text), speaker(who));
 	if (Troupe* const there = stage()) there->falls_silent();
 }

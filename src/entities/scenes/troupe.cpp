@@ -10,6 +10,7 @@
 constexpr float SPEED = 2.2f, PACE = 0.5f;  // tiles a second; the same for the legs
 constexpr float HURRY = 1.9f;               // so much faster, who comes late
 constexpr float OPEN = 0.65f;               // of their turn to each other: faces are to be seen
+constexpr float ASKEW = 2;                  // radians
 constexpr float EYES = 1.2f;                // height of a face
 constexpr float TURN = 10;                  // how quickly they turn, for a step of exponential easing
 constexpr float OVER_PLAYER = 2.2f, OVER_VILLAGER = 2.3f, OVER_SLEEPER = 1.1f;
@@ -215,7 +216,11 @@ void Troupe::step(Actor& one, float seconds) {
 	}
 	one.aside += (wanted_aside(one) - one.aside) * std::min(1.f, STEP_ASIDE * seconds);
 	body.position.x += one.aside;
-	const float yaw = std::remainder(one.yaw, 2 * PI), open = roomy && one.way.empty() && std::abs(yaw) < 2 ? OPEN : 1;
+	float yaw = std::remainder(one.yaw, 2 * PI);
+	// Nobody turns his back on whoever looks on.
+	if (feast && one.way.empty() && std::abs(yaw) > ASKEW)
+		yaw = std::copysign(ASKEW, game.player.position.x - body.position.x);
+	const float open = roomy && one.way.empty() && std::abs(yaw) < 2 ? OPEN : 1;
 	body.rotation.y += std::remainder(open * yaw - body.rotation.y, 2 * PI) * std::min(1.f, TURN * seconds);
 	motion(one).set_locomotion(one.way.empty() ? 0 : one.guest ? HURRY * PACE : PACE);
 	if (one.own) live(one, seconds);  // the player's own goes on by itself
@@ -227,7 +232,8 @@ void Troupe::live(Actor& one, float seconds) {
 	const HumanLoop loop = one.own->loop_pose();
 	if (loop != HumanLoop::none && loop != HumanLoop::sit) return;
 	const bool speaks = talks && sight->speaker && sight->speaker.get() == one.node.get();
-	Manners::Now now{.talks = speaks, .listens = talks && !speaks, .sober = true, .does = one.does};
+	Manners::Now now{.talks = speaks, .listens = talks && !speaks, .sober = !feast, .does = one.does};
+	now.merry = feast && !talks;
 	if (now.listens && sight->speaker) now.looks_at = sight->speaker->position + vec3(0, EYES, 0);
 	now.stands = one.way.empty() && loop == HumanLoop::none;
 	now.hands = !one.own->is_acting() && !in_hand(one.id);

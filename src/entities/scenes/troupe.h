@@ -41,6 +41,7 @@ public:
 	void invite(const std::string& who, Tile from);
 	void behave(const std::string& who, Manner);
 	void equip(const std::string& who, Carried);  // as long as nothing else is in his hand
+	bool feast = false;                           // everybody is merry
 	bool roomy = false;                           // who stands beside somebody steps a little aside
 	// All who are here or will come: a wreath, or if some are named, the others a flower at their coat.
 	void wear_flowers(std::set<std::string> wreaths = {});

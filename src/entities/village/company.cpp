@@ -7,12 +7,13 @@
 #include <cmath>
 
 namespace {
-constexpr float NEAR = 2.5f;     // tiles between two who talk
-constexpr float TURN_OF = 3.6f;  // seconds that one speaks
-constexpr float NOTICES = 2.8f;  // tiles to the player, whom they look at as he passes
-constexpr float FACE = 1.2f;     // height of one, in tiles
-constexpr float APART = 1.35f;   // tiles between heads that do not hide each other
-constexpr float ASIDE = 0.34f;   // tiles, at most: everybody stays on his own one
+constexpr float NEAR = 2.5f;             // tiles between two who talk
+constexpr float TURN_OF = 3.6f;          // seconds that one speaks
+constexpr float NOTICES = 2.8f;          // tiles to the player, whom they look at as he passes
+constexpr float FACE = 1.2f;             // height of one, in tiles
+constexpr float APART = 1.35f;           // tiles between heads that do not hide each other
+constexpr float ASIDE = 0.34f;           // tiles, at most: everybody stays on his own one
+constexpr float RING = 0.6f, ROUND = 3;  // of a child that runs: tiles, radians a second
 constexpr int64_t DUSK = 1930, SUPPER = 1700;
 
 bool is_there(const Neighbour& one) { return one.body && one.body->visible && !one.day->walking() && !one.day->asleep; }
@@ -95,6 +96,15 @@ void Neighbours::mingle(std::deque<Neighbour>& people, const Around& at, double 
 			const float far = std::max(glm::length(away), 0.01f);
 			const vec2 step = one.talking && far < APART ? away / far * (APART - far) : vec2(0);
 			one.elbow_room = glm::clamp(circle.room + step, vec2(-ASIDE), vec2(ASIDE));
+		}
+		one.pauses = one.talking && (one.loop == HumanLoop::run || one.loop == HumanLoop::pair);
+		if (one.loop == HumanLoop::run && !one.pauses)
+			one.elbow_room = RING * vec2(std::sin(ROUND * time), std::cos(ROUND * time));
+		if (const Neighbour* const partner = circle.nearest;
+			one.loop == HumanLoop::pair && partner && partner->loop == one.loop) {
+			const vec2 way(partner->day->col - one.day->col, partner->day->row - one.day->row);
+			one.elbow_room = way * (1 - PAIR_APART) / 2.f;
+			one.pauses |= partner->talking || glm::length(way) > 1.2f;  // something lay on his tile
 		}
 		if (one.talking) {
 			one.now.looks_at = player, one.now.talks = true;

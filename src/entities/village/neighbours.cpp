@@ -7,8 +7,8 @@
 #include <cmath>
 
 namespace {
-constexpr float TURN = 8;                        // how quickly they turn, for a step of exponential easing
-constexpr float ASIDE = 0.25f, ASIDE_SPEED = 1;  // tiles; tiles a second
+constexpr float TURN = 8;                                    // how quickly they turn, for a step of exponential easing
+constexpr float ASIDE = 0.25f, ASIDE_SPEED = 1, RUN = 2.4f;  // tiles; tiles a second
 
 constexpr vec2 DRUMMERS_SEAT = {0.48f, -1.31f};  // behind the drums, from the tile before them
 
@@ -83,7 +83,7 @@ float toward_company(const Neighbour& one) {
 HumanLoop wanted_loop(const Neighbour& one) {
 	if (in_bed(one)) return HumanLoop::sleep;
 	if ((one.day->sits && !one.day->frozen) || drums(one)) return HumanLoop::sit;
-	return one.day->frozen ? one.loop : HumanLoop::none;
+	return one.day->frozen && !one.pauses ? one.loop : HumanLoop::none;
 }
 }
 
@@ -127,14 +127,18 @@ void Neighbours::show(Neighbour& one, const Around& at, float seconds) {
 	if (!one.body) return;
 	const vec2 away = beside_the_way(one) - one.aside;
 	const float far = glm::length(away);
-	if (far > 0) one.aside += away * std::min(1.f, ASIDE_SPEED * seconds / far);
+	const bool runs = one.motion->loop_pose() == HumanLoop::run;
+	if (far > 0) one.aside += away * std::min(1.f, (runs ? RUN : ASIDE_SPEED) * seconds / far);
 
 	CharacterRig& body = *one.body;
 	const vec3 before = std::exchange(body.position, stand(one, *at.here.def));
 	const float walked = glm::length(vec2(body.position.x - before.x, body.position.z - before.z));
 	vec2 player = at.player - vec2(body.position.x, body.position.z);
 	if (one.gift && one.gift->held()) player.y += 0.8f;  // half to whoever watches: a hat would hide the gift
-	const float wanted = one.talking && !one.day->asleep ? yaw_of(player) : toward_company(one);
+	const vec2 step(body.position.x - before.x, body.position.z - before.z);
+	const float wanted = one.talking && !one.day->asleep ? yaw_of(player)
+						 : runs && glm::length(step) > 0 ? yaw_of(step)
+														 : toward_company(one);
 	body.rotation.y += std::remainder(wanted - body.rotation.y, 2 * PI) * std::min(1.f, seconds * TURN);
 
 	HumanMotion& motion = *one.motion;

@@ -31,6 +31,7 @@ struct Neighbour {
 
 	// While frozen: the pose, what is in their hands, and what these do.
 	HumanLoop loop = HumanLoop::none;
+	bool pauses = false;  // in running or dancing, as somebody talks to him or to his partner
 	Carried carries = Carried::nothing;
 	std::optional<Manner> manner;
 

@@ -117,6 +117,7 @@ Task<> Talk::say(std::string villager, std::string text) {
 	const GameState& state = *game.state;
 	text = L::fill(L::x(text), {{"name", state.profile.name}, {"farm", state.profile.farm}, {"pet", state.pet.name},
 								   {"season", Calendar::season_name(state.season)}});
+	if (who->body) who->body->feel(face_of(text), 2.5f);
 	{
 		const Hold talk = who->talking.hold("talk");
 		co_await game.ui->say(std::move(text), {villager_name(villager), who->day->who->look.whole()});

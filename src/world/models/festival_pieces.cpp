@@ -228,6 +228,48 @@ static void grange_display(MeshKit& kit, const ModelParams& params) {
 	for (const float x: {-1.4f, 1.4f}) kit.box({x, 1.05f, 0.2f}, {0.08f, 2.1f, 0.08f}, TIMBER);
 }
 
+// The heaviest of the year, with its ribbon.
+static void rosette(MeshKit& kit, vec3 at, Colour colour) {
+	const mat3 face = pitched(PI / 2 - 0.45f);
+	kit.push(placed(at) * mat4(face));
+	kit.kind = KIND_CLOTH;
+	for (const float side: {-1.f, 1.f})
+		kit.box({0.08f * side, -0.005f, 0.27f}, {0.11f, 0.012f, 0.36f}, colour.darkened(0.12f), yawed(0.24f * side));
+	for (int i = 0; i < 14; ++i) {  // pleats
+		const float turn = 2 * PI * float(i) / 14;
+		kit.sphere(around(turn, 0.165f) + vec3(0, 0.01f, 0), {0.045f, 0.018f, 0.075f},
+			i % 2 ? colour : colour.lightened(0.12f), 8, 4, yawed(PI / 2 - turn));
+	}
+	kit.cylinder({0, 0, 0}, 0.15f, 0.14f, 0.035f, "fff6e2", 16);
+	kit.kind = KIND_METAL;
+	kit.cylinder({0, 0.03f, 0}, 0.1f, 0.09f, 0.02f, "f2c14a", 14);
+	kit.pop();
+}
+
+static void prize_pumpkin(MeshKit& kit, const ModelParams&) {
+	constexpr float TOP = 0.5f;
+	kit.kind = KIND_CLOTH;
+	kit.cylinder({0, 0, 0}, 0.86f, 0.8f, TOP - 0.02f, "f3e7cf", 20);
+	kit.cylinder({0, TOP - 0.13f, 0}, 0.835f, 0.815f, 0.13f, "b8483a", 20);
+	kit.kind = KIND_PICKED;
+	for (int i = 0; i < 9; ++i) {
+		const float turn = 2 * PI * float(i) / 9 + 0.2f;
+		kit.blob(around(turn, 0.69f) + vec3(0, TOP + 0.02f, 0), {0.2f, 0.06f, 0.13f}, i % 2 ? "6f9a3e" : "c98a2e", 0.2f,
+			7, 4);
+	}
+	kit.kind = KIND_PLAIN;
+	constexpr int RIBS = 11;
+	for (int i = 0; i < RIBS; ++i) {
+		const float turn = 2 * PI * float(i) / RIBS;
+		kit.sphere(around(turn, 0.33f) + vec3(0, TOP + 0.46f, 0), {0.35f, 0.47f, 0.215f}, i % 2 ? "ee8426" : "f19233",
+			14, 10, yawed(-turn));
+	}
+	kit.kind = KIND_WOOD;
+	kit.rod({0, TOP + 0.84f, 0}, {0.03f, TOP + 1.02f, 0.01f}, 0.1f, 0.065f, "6f7d3a", 8);
+	kit.rod({0.03f, TOP + 1.01f, 0.01f}, {0.13f, TOP + 1.1f, 0.03f}, 0.065f, 0.05f, "7d8b42", 8);
+	rosette(kit, {0, TOP + 0.42f, 0.72f}, "3a78c9");
+}
+
 // ---- pumpkins that look at you
 static void jack_o_lantern(MeshKit& kit, vec3 foot, float r) {
 	kit.kind = KIND_PLAIN;
@@ -367,5 +409,6 @@ static constexpr Recipe rows[] = {
 	{"lantern_string", lantern_string},
 	{"grange_display", grange_display},
 	{"scare_stand", scare_stand},
+	{"prize_pumpkin", prize_pumpkin},
 };
 constinit const Family BuildingModels::FESTIVAL_PIECES = rows;

@@ -342,11 +342,28 @@ constexpr Key JUMP[] = {
 	{0.55f, {}},
 };
 
+constexpr Key MILK[] = {  // the pail in one hand, below the udder
+	{0, {}},
+	{0.3f, {
+		{hips_pos, {0, -0.17f, -0.05f}}, {torso, {15, 0, 0}}, {head, {-9, 0, 0}},
+		{right_arm, {-46, -4, 6}}, {right_elbow, {-8, 0, 0}}, {right_hand, {40, 0, 0}},
+		{left_arm, {-62, 10, -2}}, {left_elbow, {-16, 0, 0}},
+		{left_leg, {-72, 0, -9}}, {left_knee, {96, 0, 0}}, {left_ankle, {-24, 0, 0}},
+		{right_leg, {-72, 0, 9}}, {right_knee, {96, 0, 0}}, {right_ankle, {-24, 0, 0}}}},
+	{1.3f, {
+		{hips_pos, {0, -0.17f, -0.05f}}, {torso, {15, 0, 0}}, {head, {-9, 0, 0}},
+		{right_arm, {-46, -4, 6}}, {right_elbow, {-8, 0, 0}}, {right_hand, {40, 0, 0}},
+		{left_arm, {-62, 10, -2}}, {left_elbow, {-16, 0, 0}},
+		{left_leg, {-72, 0, -9}}, {left_knee, {96, 0, 0}}, {left_ankle, {-24, 0, 0}},
+		{right_leg, {-72, 0, 9}}, {right_knee, {96, 0, 0}}, {right_ankle, {-24, 0, 0}}}},
+	{1.6f, {}},
+};
+
 // In the order of HumanAction.
 constexpr Clip CLIPS[] = {
 	{0.44f, HOE}, {0.48f, PLANT}, {0.48f, WATER}, {0.7f, HARVEST}, {1.9f, FISH}, {0.4f, AXE}, {0.42f, PICK},
 	{0.28f, SCYTHE}, {0.14f, SWORD}, {0.55f, EAT}, {0.35f, GIVE}, {0.2f, HOLD}, {0.5f, PET}, {0.3f, WAVE},
-	{0.42f, CAST}, {0.05f, HURT}, {0.25f, JUMP},
+	{0.42f, CAST}, {0.05f, HURT}, {0.25f, JUMP}, {0.5f, MILK},
 };
 // clang-format on
 static_assert(std::size(CLIPS) == std::size(Names<HumanAction>::all));
@@ -373,6 +390,8 @@ Pose HumanPoses::action(HumanAction action, float seconds, Grip hold) {
 
 	if (action == HumanAction::water && seconds > 0.48f && seconds < 1.15f)  // it trembles while it pours
 		pose[right_hand].x += 1.1f * std::sin(23 * seconds);
+	if (action == HumanAction::milk && seconds > 0.3f && seconds < 1.3f)  // it pulls, five times
+		pose[left_elbow].x -= 16 * std::abs(std::sin(5 * PI * (seconds - 0.3f)));
 	if (action == HumanAction::fish && seconds > 1.96f && seconds < 2.37f) {  // the free hand winds the reel
 		pose[left_elbow].x += 13 * std::sin(34 * seconds);
 		pose[left_hand].z += 18 * std::cos(34 * seconds);

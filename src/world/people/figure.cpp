@@ -70,6 +70,15 @@ void CharacterRig::wear(Outfit outfit) {
 	if (std::exchange(worn, outfit) != outfit) avatar.model = Looks::model(look, outfit);
 }
 
+Face face_of(std::string_view words) {
+	const std::string_view mood = words.substr(0, 2);
+	return mood == "$h" ? Face::laugh : mood == "$l" ? Face::content : mood == "$u" ? Face::glad : Face::calm;
+}
+
+void CharacterRig::feel(Face face, float seconds) {
+	if (face != Face::calm) felt = face, feels = seconds;
+}
+
 void CharacterRig::show(Face face) {
 	const bool eyes = face == Face::content || face == Face::laugh, mouth = face == Face::glad || face == Face::laugh;
 	joint(Joint::eyes).visible = !eyes, joint(Joint::smiles).visible = eyes;

@@ -41,6 +41,7 @@ constexpr vec3 MOUTH_AT{0, 0.0575f, 0.242f}, BROW_AT{0.092f, 0.242f, 0.198f};  /
 
 // glad: with an open mouth; content: with laughing eyes; laugh: both.
 enum class Face : uint8_t { calm, glad, content, laugh };
+Face face_of(std::string_view words);  // as their mood tells: "$hGood morning!"
 
 class CharacterRig : public Object {
 public:
@@ -59,9 +60,13 @@ public:
 
 	Object& joint(Joint which) const { return *avatar.joints[size_t(which)]; }
 	void show(Face);                                         // HumanMotion::advance shows one anew in each frame
+	void feel(Face, float seconds);                          // for so long it is this one, unless that is calm
 	Object& tool_socket() const;                             // in the right hand: what is held hangs here
 	void set_flash(float amount) { avatar.own.a = amount; }  // 0 to 1: white, after a blow
 
 private:
+	friend class HumanMotion;
 	Outfit worn;
+	Face felt = Face::calm;
+	float feels = 0;  // seconds
 };

@@ -90,7 +90,8 @@ void HumanMotion::advance(float seconds) {
 	// Written only while they move: a face may have told them something else.
 	if (closed > 0 || lids > 0) rig->joint(Joint::eyes).scale.y = std::max(0.06f, 1 - closed);
 	lids = closed;
-	rig->show(shown_face());
+	rig->feels -= seconds;
+	rig->show(rig->feels > 0 ? rig->felt : shown_face());
 	breathe();
 	tell();
 }
@@ -99,7 +100,7 @@ Face HumanMotion::shown_face() const {
 	using enum HumanAction;
 	if (action) {
 		if (action == wave || action == jump || action == hold) return Face::glad;
-		return action == eat || action == pet ? Face::content : face;
+		return action == eat || action == pet || action == milk ? Face::content : face;
 	}
 	const bool merry = loop == HumanLoop::dance || loop == HumanLoop::pair || loop == HumanLoop::cheer;
 	if (loop == HumanLoop::run) return Face::glad;

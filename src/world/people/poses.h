@@ -23,10 +23,11 @@ enum class HumanAction : uint8_t {
 	cast,
 	hurt,
 	jump,
+	milk,
 };
 template <> struct Names<HumanAction> {
 	static constexpr std::string_view all[] = {"hoe", "plant", "water", "harvest", "fish", "axe", "pick", "scythe",
-		"sword", "eat", "give", "hold", "pet", "wave", "cast", "hurt", "jump"};
+		"sword", "eat", "give", "hold", "pet", "wave", "cast", "hurt", "jump", "milk"};
 };
 
 enum class HumanLoop : uint8_t {

@@ -69,6 +69,7 @@ void Prize::advance(float seconds) {
 	lift_arms();
 	lay_between_hands();
 	if (glints.visible) twinkle();
+	if (proud && up > 0.5f) rig.show(Face::glad);
 }
 
 // Over the pose that the motion has given. The chin goes up: under a hat's brim nobody sees a smile.
