@@ -108,7 +108,7 @@ vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 						dot(textureLod(floor_light, place + vec2(0, pace.y), 0.0).rg, vec2(1))) - near.r - near.g;
 	float facing = 0.6 + 0.4 * normal.y + 0.9 * dot(normal.xz, brighter / (length(brighter) + 0.03));
 	// Golden beside the flame, amber where it ends: grass stays olive in it, and sand is sand.
-	vec3 flame = mix(vec3(1.0, 0.53, 0.33), vec3(1.0, 0.63, 0.40), min(strength, 1.0));
+	vec3 flame = mix(vec3(1.0, 0.57, 0.37), vec3(1.0, 0.63, 0.40), min(strength, 1.0));
 	return flame * strength * max(facing, 0.15) * (1.25 - 0.5 * snow);  // or it burns white
 }
 

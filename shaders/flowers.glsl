@@ -36,7 +36,7 @@ void place(inout Point point) {
 	point.colour = vec4((abs(point.kind - HEART) < 0.5 ? bloom.heart : bloom.petals) * (0.88 + 0.2 * fract(chance * 17.0)), 1);
 	if (abs(point.kind - LEAF) < 0.5) point.colour = vec4(meadow(point.root.xz) * vec3(0.8, 1.05, 0.75) * (0.9 + 0.3 * chance), 1);
 	point.at.xz += breeze(point.root, point.at) * 0.25 * max(point.at.y - point.root.y, 0.0);
-	if (grows < 0.25 || !out_now) point.at = vec3(point.root.x, -1.0, point.root.z);
+	if (grows < 0.45 || !out_now) point.at = vec3(point.root.x, -1.0, point.root.z);
 }
 #else
 vec4 shade(Piece piece) {

@@ -2,7 +2,7 @@
 #include "meadow.glsl"
 #include "wind.glsl"
 #ifdef VERTEX
-uniform sampler2D mask;      // one point a tile: black soil or floor, grey short grass, white where it gathers around things
+uniform sampler2D mask;      // one point a tile: black soil or floor, grey short grass, darker still shorter, white where it gathers around things
 uniform vec2 mask_origin, mask_size;
 
 void place(inout Point point) {
@@ -11,7 +11,7 @@ void place(inout Point point) {
 	// Its edge is no square: each clump looks a little beside itself.
 	vec2 beside = point.root.xz + 0.9 * (vec2(chance, fract(chance * 57.0)) - 0.5);
 	float gathered = clamp(2.0 * textureLod(mask, (beside - mask_origin) / mask_size, 0.0).r - 1.0, 0.0, 1.0);
-	point.at = point.root + (point.at - point.root) * (1.0 + 0.6 * gathered);
+	point.at = point.root + (point.at - point.root) * (grows < 0.45 ? 0.5 : 1.0 + 0.75 * gathered);
 	float tall = point.at.y - point.root.y;
 	point.sway = clamp(tall / 0.22, 0.0, 1.0);
 	tall *= 1.0 - 0.35 * snow;

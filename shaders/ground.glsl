@@ -166,12 +166,12 @@ vec4 strewn(vec2 at, float under_trees) {
 	float chance = random_of(cell + 3.0), family = smoothstep(0.5, 0.8, noise(at * 0.33 + 60.0));
 	float far = length(way), turn = atan(way.y, way.x);
 	if (fall) {
-		if (chance > 0.08 + 0.25 * family + 0.7 * under_trees) return vec4(0);
+		if (chance > 0.012 + 0.45 * family * family + 0.8 * under_trees) return vec4(0);
 		vec3 leaf = mix(vec3(0.62, 0.22, 0.03), vec3(0.72, 0.42, 0.05), fract(chance * 91.0));
 		float rim = 0.2 + 0.07 * cos(turn * 3.0 + chance * 60.0);
 		return vec4(leaf * (0.8 + 0.4 * smoothstep(0.0, 0.1, abs(way.x))), smoothstep(rim + 0.03, rim - 0.02, far));
 	}
-	if (chance > 0.6 * family * family) return vec4(0);
+	if (chance > 0.45 * family * family) return vec4(0);
 	float kind = noise(at * 0.21 + 90.0), rim = 0.105 + 0.045 * cos(turn * 5.0);
 	vec3 petal = kind > 0.56 ? vec3(0.92, 0.62, 0.06) : kind > 0.4 ? vec3(0.86, 0.86, 0.80) : vec3(0.62, 0.32, 0.66);
 	return vec4(mix(vec3(0.75, 0.42, 0.03), petal, smoothstep(0.035, 0.055, far)), smoothstep(rim + 0.03, rim - 0.02, far));

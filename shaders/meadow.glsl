@@ -2,21 +2,25 @@
 // More or less colour at the same brightness.
 vec3 vivid(vec3 light, float amount) { return max(mix(vec3(luminance(light)), light, amount), 0.0); }
 
-// Large soft areas, each of one mood: sunny and dry, or damp and deep. The year decides what they look like.
+// What damp hollows, sunny dry ground and all between make of the green.
+vec3 year_of_grass(float damp, float dry) {
+	if (spring > 0.5) return mix(mix(vec3(0.92, 1.06, 0.62), vec3(0.66, 0.88, 0.62), damp), vec3(1.14, 1.16, 0.58), dry);
+	if (summer > 0.5) return mix(mix(vec3(0.80, 0.86, 0.52), vec3(0.52, 0.66, 0.50), damp), vec3(1.12, 0.98, 0.56), dry);
+	if (foliage_mix > 0.7) return mix(mix(vec3(0.74, 0.90, 0.56), vec3(0.46, 0.76, 0.50), damp), vec3(1.28, 0.96, 0.50), dry);
+	return mix(mix(vec3(0.98, 0.97, 0.86), vec3(0.72, 0.84, 0.80), damp), vec3(1.22, 1.12, 0.92), dry);
+}
+
+// Large soft areas, each of one mood, with cushions of clover, which stays green the longest.
 vec3 meadow(vec2 at) {
-	float patches = noise(at * 0.16) * 0.55 + noise(at * 0.47 + 7.0) * 0.3 + noise(at * 1.3 + 31.0) * 0.15;
+	float broad = noise(at * 0.16), middle = noise(at * 0.47 + 7.0), fine = noise(at * 1.3 + 31.0);
+	float patches = broad * 0.55 + middle * 0.3 + fine * 0.15;
 	vec3 green = mix(grass_color.rgb, grass_alt.rgb, 0.62 * smoothstep(0.3, 0.8, patches));
-	vec2 bent = at + 2.5 * noise(at * 0.21);
-	float mood = noise(bent * vec2(0.10, 0.15) + 17.0) * 0.8 + noise(bent * 0.37 + 3.0) * 0.2;
-	float dry = smoothstep(0.52, 0.66, mood), damp = smoothstep(0.48, 0.32, mood);
-	vec3 tint = mix(vec3(0.98, 0.97, 0.86), vec3(0.72, 0.84, 0.80), damp);  // of no season
-	tint = mix(tint, vec3(1.22, 1.12, 0.92), dry);
-	if (spring > 0.5) tint = mix(mix(vec3(0.92, 1.06, 0.62), vec3(0.66, 0.88, 0.62), damp), vec3(1.14, 1.16, 0.58), dry);
-	else if (summer > 0.5) tint = mix(mix(vec3(0.80, 0.86, 0.52), vec3(0.52, 0.66, 0.50), damp), vec3(1.12, 0.98, 0.56), dry);
-	else if (foliage_mix > 0.7) tint = mix(mix(vec3(0.74, 0.90, 0.56), vec3(0.46, 0.76, 0.50), damp), vec3(1.28, 0.96, 0.50), dry);
-	// Cushions of clover, which stays green the longest.
-	float clover = smoothstep(0.62, 0.70, noise(vec2(0.8 * bent.x + 0.6 * bent.y, 0.8 * bent.y - 0.6 * bent.x) * 0.55 + noise(at * 0.9) + 71.0) * 0.7 + noise(at * 2.3) * 0.3) * (spring + summer + 0.5);
-	green *= mix(mix(tint, vec3(0.52, 0.80, 0.52), 0.5 * min(clover, 1.0)), vec3(1), snow);
+	vec2 bent = at + 2.5 * broad;
+	float mood = noise(bent * vec2(0.10, 0.15) + 17.0) * 0.8 + middle * 0.2;
+	vec3 tint = year_of_grass(smoothstep(0.48, 0.32, mood), smoothstep(0.52, 0.66, mood));
+	vec2 aslant = vec2(0.8 * bent.x + 0.6 * bent.y, 0.8 * bent.y - 0.6 * bent.x);
+	float clover = smoothstep(0.62, 0.70, noise(aslant * 0.55 + middle + 71.0) * 0.7 + fine * 0.3);
+	green *= mix(mix(tint, vec3(0.52, 0.80, 0.52), 0.5 * clover), vec3(1), snow);
 	green = vivid(green, 1.0 - 0.12 * foliage_mix);
 	// Dew lies on it like a breath of silver, thickest in the hollows.
 	return mix(green, luminance(green) * vec3(1.1, 1.3, 1.12) + 0.015, dew * mix(0.1, 0.4, smoothstep(0.65, 0.35, patches)));

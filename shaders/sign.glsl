@@ -13,10 +13,14 @@ void place(inout Point point) {
 	point.own.xy = on_sheet;
 }
 #else
-// The light that the film-like curve turns into this colour, or nearly. White stays below the brightness that glows.
+// The light that toned() turns into this colour, or nearly, at every hour. White stays below the brightness that glows;
+// what would be as bright is dimmed as a whole, or cream would turn grey and gold green.
 vec3 light_for(vec3 colour) {
-	vec3 light = 0.0896 * pow(colour, vec3(1.149)) / pow(1.05 - colour, vec3(1.328)) / tone.x;
-	return min(film.x > 0.5 ? light : pow(colour, vec3(2.2)), vec3(0.95));
+	if (film.x < 0.5) return min(pow(colour, vec3(2.2)), vec3(0.95));
+	colour *= min(1.0, 0.9 / max(max(colour.r, colour.g), max(colour.b, 0.01)));
+	colour = mix(vec3(dot(colour, vec3(0.299, 0.587, 0.114))), colour, 1.0 / (1.12 * tone.w));
+	colour = clamp(mix(vec3(0.5), colour, 1.0 / tone.z), 0.01, 1.0);
+	return min(0.147 * pow(colour, vec3(1.32)) / pow(1.27 - colour, vec3(2.12)) / tone.x, vec3(0.95));
 }
 
 vec4 shade(Piece piece) {

@@ -514,7 +514,8 @@ TEST_CASE("nobody wades through what stands before a house") {
 	App::close();
 }
 
-TEST_CASE("tilled soil and paths carry no grass") {
+TEST_CASE(
+	"tilled soil and paths carry no grass; it gathers around stones that lie together, and hides nothing to pick") {
 	open_window();
 	{
 		View view;
@@ -522,17 +523,23 @@ TEST_CASE("tilled soil and paths carry no grass") {
 		const auto grown = [&](Tile tile) {
 			const Shape* lawn = static_cast<const Shape*>(map.find("lawn"));
 			const Texture& mask = *std::get<TextureRef>(*lawn->material->get("mask"));
-			return *mask.picture().at(tile.col + Terrain::SKIRT, tile.row + Terrain::SKIRT) > 0;
+			return int(*mask.picture().at(tile.col + Terrain::SKIRT, tile.row + Terrain::SKIRT));
 		};
 		MapState state;
 		state.soil[{20, 20}], state.floor[{21, 20}], state.soil[{900, 3}];
 		map.update_lawn(state);
-		CHECK_FALSE(grown({20, 20}));
-		CHECK_FALSE(grown({21, 20}));
-		CHECK(grown({22, 20}));
+		CHECK(grown({20, 20}) == 0);
+		CHECK(grown({21, 20}) == 0);
+		const int usual = grown({22, 20});
+		CHECK(usual > 0);
 		state.soil.clear();
+		for (const Tile stone: {Tile{20, 20}, Tile{20, 21}, Tile{19, 20}, Tile{30, 30}})
+			state.objects.set(stone, Debris());
+		state.objects.set({19, 21}, Forage{"leek"});
 		map.update_lawn(state);
-		CHECK(grown({20, 20}));
+		CHECK(grown({20, 20}) > usual);
+		CHECK(grown({30, 30}) == usual);  // it lies alone
+		CHECK((grown({19, 21}) > 0 && grown({19, 21}) < usual));
 	}
 	App::close();
 }

@@ -109,3 +109,25 @@ TEST_CASE("a name becomes as large as its board allows, also when the language c
 	CHECK(wide.x <= 4);
 	CHECK(wide.y < low.y);
 }
+
+TEST_CASE("floating words and pictures keep their colour at every hour; the brightest are dimmed as a whole") {
+	Signs signs;
+	signs.view.tone = {true, 0.85f, 5, 1.1f, 1.08f};
+	static const Drawing square{{{"M 0 0 H 64 V 64 H 0 Z", {}, "ffffff"}}, 64};
+	Emblem& emblem = signs.view.scene.add<Emblem>("square", square, Colour());
+	emblem.unit = 0.05f;
+	for (const float exposure: {0.6f, 0.85f, 1.15f})  // a storm, noon, dawn
+		for (const std::string_view told:
+			{"fff6de", "ffe08a", "f6c445", "d8dee6", "b77cf0", "d2553f", "3f7fbf", "687565"}) {
+			CAPTURE(exposure);
+			CAPTURE(told);
+			signs.view.tone.exposure = exposure;
+			emblem.tint = told;
+			signs.view.draw();
+			const Picture picture = signs.view.read();
+			const uint8_t* const shown = picture.at(80, 40);
+			const vec3 colour(emblem.tint.r, emblem.tint.g, emblem.tint.b);
+			const vec3 wanted = 255.f * colour * std::min(1.f, 0.92f / std::max({colour.r, colour.g, colour.b}));
+			CHECK(glm::distance(vec3(shown[0], shown[1], shown[2]), wanted) < 28);
+		}
+}

@@ -185,8 +185,9 @@ void MapView::add_surroundings() {
 	add<Shape>("surroundings", plane, material, false);
 }
 
-// Of the lawn's mask: 0 where nothing grows, from here up to 255 the taller the grass.
-static constexpr uint8_t MOWN = 128;
+// Of the lawn's mask: 0 where nothing grows, short grass and no flowers around what can be picked, and from MOWN up to
+// 255 the taller the grass.
+static constexpr uint8_t TRODDEN = 90, MOWN = 128;
 
 // How much grass gathers around a thing, which keeps the scythe away.
 static float gathers(const MapObject& object) {
@@ -229,10 +230,14 @@ void MapView::update_lawn(const MapState& state) {
 	// A single stone gathers none: it takes company, and leaves calm lawn elsewhere.
 	for (size_t i = 0; i < tall.size(); ++i)
 		mask.pixels[i] = uint8_t(MOWN + (255 - MOWN) * glm::smoothstep(0.7f, 1.7f, tall[i]));
-	const auto clear = [&](Tile tile) {
+	const auto clear = [&](Tile tile, uint8_t left = 0) {
 		const int x = tile.col + land.skirt, y = tile.row + land.skirt;
-		if (x >= 0 && y >= 0 && x < mask.size.x && y < mask.size.y) *mask.at(x, y) = 0;
+		if (x >= 0 && y >= 0 && x < mask.size.x && y < mask.size.y) *mask.at(x, y) = left;
 	};
+	for (const auto& [tile, object]: state.objects)
+		if (std::holds_alternative<Forage>(object) || std::holds_alternative<Dropped>(object) ||
+			std::holds_alternative<DigSpot>(object))
+			clear(tile, TRODDEN);
 	for (const auto& [tile, soil]: state.soil) clear(tile);
 	for (const auto& [tile, floor]: state.floor) clear(tile);
 	for (const auto& [tile, object]: state.objects) {

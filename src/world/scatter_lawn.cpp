@@ -39,16 +39,16 @@ bool sheltered(const Terrain& terrain, int col, int row) {
 	return stands(col + 1, row) || stands(col - 1, row) || stands(col, row + 1) || stands(col, row - 1);
 }
 
-// Along ways, here and there, a border of tall grass and flowers is left standing: 0 to 1.
+// Along ways, walls and fences, here and there, a border of tall grass and flowers is left standing: 0 to 1.
 float border(const Terrain& terrain, vec2 at) {
 	if (terrain.def.tillable) return 0;
-	const float liked = glm::smoothstep(0.47f, 0.6f, drift(at, 3.8f, BORDERS));
+	const float liked = glm::smoothstep(0.42f, 0.56f, drift(at, 3.8f, BORDERS));
 	if (liked <= 0) return 0;
 	float nearest = 9;
 	const int col = int(std::floor(at.x)), row = int(std::floor(at.y));
 	for (int i = 0; i < 9; ++i) {
 		const vec2 low(col + i % 3 - 1, row + i / 3 - 1);
-		if (terrain.at(int(low.x), int(low.y)) == '=')
+		if (is_one_of(terrain.at(int(low.x), int(low.y)), "=XF"))
 			nearest = std::min(nearest, glm::distance(at, glm::clamp(at, low, low + 1.f)));
 	}
 	return liked * glm::smoothstep(1.f, 0.6f, nearest);
@@ -59,6 +59,8 @@ float border(const Terrain& terrain, vec2 at) {
 std::vector<mat4> Scatter::lawn(const Terrain& terrain, int density) {
 	std::vector<mat4> places;
 	if (terrain.def.kind != MapKind::outdoor) return places;
+	const bool tilled = terrain.def.tillable;  // there it grows taller around what lies on the ground: see MapView
+	const float mown = tilled ? 0.68f : 0.85f, rise = tilled ? 0.6f : 1.3f;
 	Rng rng(text_hash(terrain.def.id) + 31);
 	each_green(terrain, [&](int col, int row) {
 		const float beside = sheltered(terrain, col, row) ? 0.6f : 0.f;
@@ -68,9 +70,8 @@ std::vector<mat4> Scatter::lawn(const Terrain& terrain, int density) {
 						chance = float(rng.real());
 			const float wild = glm::smoothstep(0.52f, 0.66f, drift({x, z}, 5.5f, RICH));
 			const float tall = std::max({wild, beside, 0.8f * border(terrain, {x, z})});
-			// On a farm it can also grow tall around what lies there: see MapView::update_lawn.
-			if (chance > (terrain.def.tillable ? 0.5f : 0.2f) + 0.6f * tall || !grows(terrain, {x, z})) continue;
-			places.push_back(placed({x, 0, z}, yaw, size * (0.62f + 0.8f * tall)));
+			if (chance > (tilled ? 0.5f : 0.2f) + 0.6f * tall || !grows(terrain, {x, z})) continue;
+			places.push_back(placed({x, 0, z}, yaw, size * (mown + rise * tall)));
 		}
 	});
 	return places;

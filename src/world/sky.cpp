@@ -360,7 +360,7 @@ void Sky::set_mood(float night) {
 	view.tone.exposure *= 1 + 0.35f * (1 - glm::smoothstep(6.f, 8.5f, hour)) +
 						  0.1f * glm::smoothstep(6.f, 8.5f, hour) * (1 - glm::smoothstep(10.f, 12.f, hour)) +
 						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.3f, 19.5f, hour));
-	view.tone.saturation = 1.08f - (wet ? 0.06f * (1 - night) : 0);
+	view.tone.saturation = 1.08f - (wet ? 0.06f * (1 - night) : 0) + 0.1f * night;
 	// Every blade has its drop, until the sun has taken them.
 	view.values.set("dew", wet || season == Season::winter
 							   ? 0.f
@@ -413,7 +413,8 @@ void Sky::show_hour() {
 	// Eyes get used to the dusk.
 	view.tone.exposure = EXPOSURE * (outdoor ? 1 + 0.3f * glm::smoothstep(0.2f, 0.9f, night) : 1);
 	if (!outdoor) view.tone.contrast = 1.1f, view.tone.saturation = 1.08f;
-	sun_energy = light.sun_energy, ambient_energy = light.ambient_energy;
+	sun_energy = light.sun_energy * (outdoor ? 1 + 0.4f * glm::smoothstep(0.6f, 1.f, night) : 1),
+	ambient_energy = light.ambient_energy;
 	// Long shadows in the morning and before dusk; the moon stands high.
 	const float hour = minute_now / 60;
 	height = outdoor

@@ -79,7 +79,8 @@ void MineBodies::dress(Body& one) {
 	if (one.foe->elite.empty()) return;
 	const Colour colour(ELITES[one.foe->elite].colour);
 	Shape& aura = one.creature->add<Shape>("Aura", MineEffects::aura(colour), KitMaterial::shared(), false);
-	aura.scale = vec3(std::max(0.45f, one.creature->radius) * 1.6f);
+	const float reach = 1.6f * std::max(0.45f, one.creature->radius);
+	aura.scale = {reach, 1, reach};
 	const std::string name = L::f("mines.elite_label", L::t(fmt::format("loot.elites.{}", one.foe->elite)),
 		L::t(fmt::format("loot.monsters.{}.name", one.foe->id())));
 	TextSign& label = one.creature->add<TextSign>(
