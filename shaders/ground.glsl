@@ -130,8 +130,8 @@ Surface cave(vec2 at, vec3 colour) {
 	vec2 slope = vec2(high - noise((bent + vec2(0.14, 0.0)) * 0.9) - 0.35 * noise((bent + vec2(0.14, 0.0)) * 2.6),
 		high - noise((bent + vec2(0.0, 0.14)) * 0.9) - 0.35 * noise((bent + vec2(0.0, 0.14)) * 2.6)) * 2.6;
 	vec3 tone = colour * (0.62 + 0.56 * rough) * (0.68 + 0.46 * high);
-	float split = abs(noise(bent * 0.55 + 9.0) - 0.5) + 0.12 * abs(noise(at * 3.7) - 0.5);  // a few long cracks
-	tone *= mix(0.45, 1.0, smoothstep(0.004, 0.03, split));
+	float split = abs(noise(at * 0.5 + 9.0) + 0.1 * noise(at * 4.3) - 0.55) + 0.05 * smoothstep(0.45, 0.6, noise(at * 0.4 + 70.0));
+	tone *= mix(0.55, 1.0, smoothstep(0.002, 0.02, split));  // a few long cracks
 	float gravel = smoothstep(0.55, 0.66, noise(at * 0.62 + 40.0) * 0.72 + noise(at * 2.4) * 0.28);
 	if (gravel > 0.0) {
 		vec4 pebble = stones(at * 5.2, 0.85);

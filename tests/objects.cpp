@@ -1,6 +1,7 @@
 // What lies on the tiles of a map, as models and places; nothing is drawn here.
 #include "data/crops.h"
 #include "maps/maps.h"
+#include "rules/mines/floor.h"
 #include "world/field_pieces.h"
 #include "world/model_cache.h"
 #include "world/models/item_models.h"
@@ -199,4 +200,18 @@ TEST_CASE("no wall of the mines is invisible, and a cave always looks the same")
 	CHECK(walls > 10);
 	CHECK(crags().size() >= walls);
 	CHECK(crags() == crags());
+}
+
+TEST_CASE("each zone of the mines has lights along its walls, with the dark between them") {
+	for (const int floor: {5, 25, 45, 65, 85, 105}) {
+		CAPTURE(floor);
+		const MapDef def = MineGen::build(floor, {});
+		std::vector<vec3> lights;
+		for (const TilePieces::Piece& piece: TilePieces::rocks(def))
+			if (piece.reach >= 3)
+				for (const Copies::Copy& copy: piece.copies) lights.emplace_back(copy.at[3]);
+		CHECK(lights.size() >= 4);
+		for (size_t i = 0; i < lights.size(); ++i)
+			for (size_t j = 0; j < i; ++j) CHECK(glm::distance(lights[i], lights[j]) > 2.5f);
+	}
 }

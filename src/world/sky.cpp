@@ -327,6 +327,8 @@ void Sky::mine_light(Light& light) const {
 			float(mine->light.sun_strength), float(mine->light.ambient_strength)};
 	const bool dark = mine && mine->dark;
 	light.sun_energy *= dark ? 0.75f : 3, light.ambient_energy *= dark ? 1.75f : 5;
+	if (mine && mine->hazard == MineHazard::ice)  // its pale floor would look like a day outside
+		light.sun_energy *= 0.6f, light.ambient_energy *= 0.62f;
 }
 
 // The colours of the hour; clouds take most of them away.

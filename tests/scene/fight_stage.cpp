@@ -56,7 +56,7 @@ void FightStage::pass(float seconds) {
 		player.advance(STEP);
 		fight->step(STEP, {player.ground(), player.invincible});
 		for (const FightEvent& one: fight->take_news()) bodies->show(one);
-		bodies->frame(STEP), fx.advance(STEP);
+		bodies->blade.advance(STEP), bodies->frame(STEP), fx.advance(STEP);
 		player.position = stands, view.time += STEP, time += STEP;
 	}
 }

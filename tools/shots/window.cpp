@@ -14,6 +14,7 @@
 #include "rules/animals/herd.h"
 #include "rules/farm/world_gen.h"
 #include "scene/herds.h"
+#include "world/creatures/creature.h"
 #include "world/creatures/motion.h"
 
 namespace {
@@ -130,6 +131,22 @@ template <class Player = Farmer> struct Stage : Player {
 		this->state().profile.look = look;
 		this->game->player.setup(look);
 	}
+	// Whoever would be cut by the edge of the picture steps out of it.
+	void clear_edges(Object& among) {
+		for (const auto& thing: among.children()) {
+			auto* const body = dynamic_cast<CharacterRig*>(thing.get());
+			if (!body) {
+				clear_edges(*thing);
+				continue;
+			}
+			const vec2 size = Window::size();
+			const vec3 at = body->world_position() + vec3(0, 0.9f, 0);
+			const auto middle = eye->screen_at(at, size), side = eye->screen_at(at + vec3(0.62f, 0, 0), size);
+			if (!middle || !side) continue;
+			const float half = std::abs(side->x - middle->x), off = std::abs(middle->x - size.x / 2) - size.x / 2;
+			if (off > -half && off < half) body->position.x += middle->x > size.x / 2 ? 2.f : -2.f;
+		}
+	}
 	Picture see(double after = 0.3) {  // without the interface
 		this->play.seconds(after);
 		const Hold still = this->game->holds.hold("picture");  // nothing is aimed at
@@ -204,15 +221,21 @@ void graze(GameState& state, std::initializer_list<vec2> coop, std::initializer_
 // ---- the pictures
 Picture spring_farm(const Wanted& wanted) {
 	Stage one(Hands::keys, wanted.size);
-	begin(one, lived_on(Season::spring), {Season::spring, 18, 920});
-	graze(one.state(), {{24.2f, 13.6f}, {26.6f, 20.6f}, {27.5f, 19.2f}, {22.4f, 13.4f}, {27.2f, 14.2f}, {20.2f, 17.4f}},
-		{{33.4f, 14.8f}, {34.2f, 18.6f}, {33.9f, 20.9f}});
-	one.enter("farm", {25, 19}, {-1, 0});
-	one.stand("narae", {29, 13}, {0, 1});
-	one.aim({27, 17}, 10.5f);
+	GameState state = lived_on(Season::spring);
+	MapState& farm = state.map_state("farm");
+	farm.objects.erase({23, 17}), put(farm, "scarecrow", {{31, 20}});  // its hat is like his
+	begin(one, std::move(state), {Season::spring, 18, 920});
+	graze(one.state(), {{25.6f, 17.6f}, {26.7f, 18.7f}, {27.6f, 17.3f}, {22.4f, 13.4f}, {28.2f, 20.4f}, {20.2f, 17.4f}},
+		{{31.3f, 13.3f}, {34.2f, 18.6f}, {33.9f, 20.9f}});
+	one.enter("farm", {23, 17}, {0, 1});
+	one.stand("narae", {27, 15}, {-1, 0}), one.people().equip("narae", Carried::basket, Manner::offer);
+	one.stand("kongi", {28, 17}, {0, 1}, HumanLoop::cheer);
+	one.aim({26, 17}, 9);
 	one.play.seconds(0.7);
 	one.state().inventory[0] = Stack{"watering_can"};
 	one.take("watering_can"), one.play.tap(Key::space);
+	one.feel("narae", Emote::heart);
+	one.look({25.6f, 0.5f, 17.2f}, 6.6f, 29, -10);
 	return one.see(0.7);
 }
 
@@ -223,8 +246,8 @@ Picture fall_farm(const Wanted& wanted) {
 		{{36.4f, 20.6f}, {38.4f, 21.6f}, {40.6f, 20.8f}, {37.2f, 23.4f}, {40, 23.8f}});
 	one.enter("farm", {33, 20}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture");
-	arrange(
-		one, {{"soi", {34.75f, 20.5f}, -0.7f, {}, Manner::clap}, {"kongi", {30.75f, 20.25f}, 0.35f, {}, Manner::cheer}});
+	arrange(one,
+		{{"soi", {34.75f, 20.5f}, -0.7f, {}, Manner::clap}, {"kongi", {30.75f, 20.25f}, 0.35f, {}, Manner::cheer}});
 	one.aim({33, 19}, 10.5f);
 	one.look({34, 0.7f, 19.8f}, 8.2f, 33);
 	one.play.seconds(2);
@@ -272,6 +295,9 @@ struct Feast {
 	std::optional<Tile> guest = {};
 	Tile facing = {0, -1};
 	int64_t time = 0;  // that he comes
+	float down = 0;    // 0: as the game looks
+	vec2 at = {0, 0};  // of the feast's middle, for a view of its own
+	bool bareheaded = false;
 };
 Picture feast(const Wanted& wanted, const Feast& what, void (*touch)(Stage<FeastGuest>&) = nullptr) {
 	Stage<FeastGuest> one(wanted, false);
@@ -281,6 +307,11 @@ Picture feast(const Wanted& wanted, const Feast& what, void (*touch)(Stage<Feast
 	one.wait(), one.play.seconds(1);
 	const Hold hands = one.game->empty_hands.hold("picture");
 	if (one.state().season == Season::winter) one.dress(warm(one.state().profile.look));
+	if (what.bareheaded) {
+		Look look = one.state().profile.look;
+		look.hat = Hat::none;
+		one.dress(look), one.game->player.wear({.wreath = true});
+	}
 	if (what.after > 0) one.meet_mayor();
 	for (double passed = 0; passed < what.after; passed += 0.1) {
 		one.play.seconds(0.1);
@@ -290,6 +321,12 @@ Picture feast(const Wanted& wanted, const Feast& what, void (*touch)(Stage<Feast
 	if (what.guest) one.game->player.position = middle(*what.guest), one.game->player.face(what.facing);
 	const vec3 focus = one.game->eye.focus();
 	one.aim({int(focus.x + what.off.x), int(focus.z + what.off.y)}, what.tiles);
+	if (what.down > 0)
+		one.finish = [&] {
+			one.clear_edges(*one.game->entities);
+			one.game->player.character().show(Face::laugh);
+		};
+	if (what.down > 0) one.look(focus + vec3(what.at.x, 0.7f, what.at.y), what.tiles, what.down);
 	if (touch) touch(one);
 	return one.see();
 }
@@ -335,7 +372,13 @@ Picture wedding(const Wanted& wanted) {
 	}
 	one.aim({27, 25}, 7.2f);
 	one.play.seconds(1.6);
-	one.game->fx.burst(Burst::heart, one.game->player.position + vec3(0.5f, 3, 0), 14);
+	const vec3 bride = one.game->player.position;
+	one.game->fx.burst(Burst::heart, bride + vec3(0.5f, 2.6f, 0), 14);
+	one.look(bride + vec3(0.6f, 0.9f, -0.6f), 5.6f, 26);
+	one.finish = [&] {
+		one.game->player.rotation.y = 0.85f;  // half to us
+		one.clear_edges(*one.game->entities);
+	};
 	return one.see(0.35);
 }
 
@@ -348,45 +391,112 @@ Picture evening_sea(const Wanted& wanted) {
 	one.take_rod({.bait = 5});
 	one.stand("soi", {24, 19}, {1, 0}, HumanLoop::sit_low), one.stand("jihoo", {26, 19}, {-1, 0}, HumanLoop::sit_low);
 	one.stand("yurang", {27, 20}, {-1, 0}, HumanLoop::sit_low), one.stand("sea", {23, 20}, {1, 0});
-	one.stand("gichun", {20, 23}, {-1, 0}), one.stand("kongi", {28, 21}, {0, 1}, HumanLoop::cheer);
+	one.stand("gichun", {21, 21}, {0, 1}), one.stand("kongi", {28, 21}, {0, 1}, HumanLoop::cheer);
+	const std::tuple<const char*, Carried, Manner> merry[] = {{"soi", Carried::nothing, Manner::laugh},
+		{"jihoo", Carried::mug, Manner::laugh}, {"sea", Carried::nothing, Manner::tell},
+		{"gichun", Carried::nothing, Manner::laugh}};
+	for (const auto& [who, has, does]: merry) one.people().equip(who, has, does);
 	one.aim({24, 22}, 9.5f);
 	one.cast(0.5);
+	one.look({23.6f, 0.6f, 22.4f}, 7.4f, 27, 24);
 	return one.see(1.5);
 }
 
-// A slime, where fungi light the rock: he stands below a wall, and the ground before him is free.
-Picture mine_fight(const Wanted& wanted) {
-	Stage<Digger> one(Hands::keys, wanted.size);
-	one.game->continue_game(Digger::outfit());
-	one.wait(), one.play.seconds(1);
-	one.enter("mine_27", {12, 8});
+// ---- a fight
+
+// Where a cavern goes on behind him, with walls on both sides.
+Tile deep_place(Stage<Digger>& one) {
 	const MapDef& def = *one.game->here->def;
-	// Open ground, and a wall behind him.
-	const auto room = [&](Tile at) {
-		int free = 0;
-		for (int row = -1; row <= 5; ++row)
-			for (int col = -3; col <= 4; ++col) {
-				const Tile tile = at + Tile{col, row};
-				if (row < 2 && col >= -2 && col < 2 && !one.game->walkable(tile)) return 0;
-				free += Maps::base_solid(def, tile) ? 0 : 1;
-			}
-		return free + 4 * (Maps::base_solid(def, at + Tile{0, -3}) + Maps::base_solid(def, at + Tile{1, -2}));
+	const auto open = [&](Tile at) { return !Maps::base_solid(def, at); };
+	const auto depth = [&](Tile at) {
+		int worth = 0;
+		for (int col = -1; col <= 2; ++col)
+			for (int row = -1; row <= 1; ++row)
+				if (!one.game->walkable(at + Tile{col, row})) return 0;
+		for (int row = 0; row <= 8; ++row) {
+			for (int col = -2; col <= 2; ++col) worth += open(at + Tile{col, -row}) ? 2 : 0;
+			for (const int side: {-5, -4, 4, 5}) worth += open(at + Tile{side, -row}) ? 0 : 1;
+		}
+		return worth;
 	};
 	Tile at = one.game->player.tile();
 	for (int row = 3; row < def.height - 3; ++row)
 		for (int col = 3; col < def.width - 3; ++col)
-			if (room({col, row}) > room(at)) at = {col, row};
-	one.game->player.position = middle(at), one.game->player.face({-1, 0});
+			if (depth({col, row}) > depth(at)) at = {col, row};
+	return at;
+}
+
+// Nothing stands before him, and gems behind.
+void dig_out(Game& game, Tile at) {
+	std::vector<Tile> changed;
+	for (int row = -1; row <= 4; ++row)
+		for (int col = -2; col <= 3; ++col)
+			game.here->extra->erase(at + Tile{col, row}), changed.push_back(at + Tile{col, row});
+	const std::pair<Tile, const char*> gems[] = {{{-2, -3}, "b267e0"}, {{3, -2}, "5ad0c0"}, {{1, -3}, "e2505a"}};
+	for (const auto& [off, colour]: gems) {
+		Rock gem{.k = "gem_node"};
+		gem.params.c = colour;
+		game.here->extra->set(at + off, gem), changed.push_back(at + off);
+	}
+	game.refresh_tiles(changed);
+}
+
+struct Attacker {
+	const char* id;
+	vec2 away;
+	float yaw;
+	FoeRef foe = {};
+};
+void call(MineFight& fight, std::vector<Attacker>& all, Tile at) {
+	for (const FoeRef& other: fight.foes) other->unseen = true;
+	for (Attacker& one: all) {
+		one.foe = fight.spawn(one.id, at + Tile{0, -2});
+		one.foe->awake = true, one.foe->hurt = 9;  // and waits
+		one.foe->hp = one.foe->max_hp = 900;
+	}
+}
+
+// What only the game needs goes: numbers, bars, the white of a blow.
+void freeze(Game& game) {
+	for (Object* const sign: {game.fx.find("Text"), game.entities->find("HpBar")})
+		if (sign) sign->visible = false;
+	for (const auto& thing: game.entities->children())
+		if (auto* const creature = dynamic_cast<Creature*>(thing.get())) creature->set_flash(0);
+	CharacterRig& body = game.player.character();
+	body.visible = true, body.set_flash(0);  // whoever cannot be hurt flickers
+	for (const bool right: {false, true}) {  // he means it
+		Object& brow = body.joint(right ? Joint::right_brow : Joint::left_brow);
+		brow.rotation.z += right ? 0.35f : -0.35f, brow.position.y -= 0.018f;
+	}
+}
+
+// All come at him; one of them has just been hit.
+Picture mine_fight(const Wanted& wanted) {
+	Stage<Digger> one(Hands::keys, wanted.size);
+	one.game->continue_game(Digger::outfit());
+	one.wait(), one.play.seconds(1);
+	one.enter("mine_12", {12, 8});
+	const Tile at = deep_place(one);
+	dig_out(*one.game, at);
+	one.game->player.position = middle(at), one.game->player.face({0, 1});
+	const vec2 here = one.game->player.ground();
+	std::vector<Attacker> all = {{"slime", {0.9f, 0.95f}, -0.6f}, {"bat", {-1.35f, -0.1f}, 0.9f},
+		{"rock_crab", {1.95f, -0.9f}, -0.3f}, {"bug", {-1.1f, -2.2f}, 0.5f}};
 	for (Module* each: one.game->modules)
-		if (auto* found = dynamic_cast<MinesModule*>(each))
-			found->now()->spawn("slime", at + Tile{-1, 0})->awake = true;
+		if (auto* found = dynamic_cast<MinesModule*>(each)) call(*found->now(), all, at);
+	const auto place_all = [&] {
+		for (const Attacker& each: all) each.foe->at = here + each.away, each.foe->yaw = each.yaw;
+	};
 	one.state().inventory[1] = Stack{"lava_katana"};
 	one.take("lava_katana");
 	one.aim(at, 5);
-	one.play.frames(2);
+	one.game->player.invincible = 9;
+	place_all(), one.play.frames(2), place_all();
 	one.game->ask<Mines>().swing({"lava_katana"});
-	one.game->player.rotation.y = -0.9f;  // his face toward us
-	return one.see(0.09);
+	one.look(vec3(here.x + 0.5f, 0.92f, here.y - 0.3f), 3.6f, 12, 16);
+	one.eye->near = 4.85f;  // rock that stands before them
+	one.finish = [&] { freeze(*one.game); };
+	return one.see(0.15);
 }
 
 // A Friday: Gyeoul is at her drums.
@@ -453,7 +563,7 @@ struct Shown {
 constexpr Shown ALL[] = {{"a morning in spring", spring_farm},
 	{"the blossom dance",
 		[](const Wanted& wanted) {
-			return feast(wanted, {"flower_dance", 11.2, {0, -2}, 8.8f, {}, {}, 1130});
+			return feast(wanted, {"flower_dance", 15, {0, -2}, 8.6f, {}, {}, 1130, 30, {0, -1}, true});
 		}},
 	{"a wedding", wedding}, {"the sea at evening", evening_sea},
 	{"the night of the jellyfish",
