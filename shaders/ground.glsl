@@ -392,12 +392,12 @@ vec4 shade(Piece piece) {
 			float stony = is(piece.kind, PAVING) ? 1.0 : 0.0;  // there it is shallow, and one sees the stones in it
 			vec2 hollow = hollows(at, stony > 0.0 ? 0.0 : ruts(at, worn));
 			float deep = hollow.x - (way ? 0.75 * smoothstep(0.55, 0.0, worn) : 0.0) - 0.14 * stony;
-			puddle = lies * smoothstep(0.0, 0.06, deep);
+			puddle = lies * smoothstep(0.0, 0.09, deep);
 			// Dark, soaked ground around them; in them the sky, brightest along the rim, and the lamps above.
 			result *= 1.0 - lies * 0.5 * smoothstep(-0.45, 0.02, deep);
 			vec3 mirror = mirrored(at, 1.25 * above, hollow.y);
 			mirror += 0.35 * (1.0 - 0.7 * night) * lamplight(textureLod(floor_light, floor_place(at), 0.0).rg, piece.at, normal);
-			float clear = max(0.4 * smoothstep(0.4, 0.0, deep), 0.75 * stony);
+			float clear = max(0.85 * smoothstep(-0.5, 0.5, hollow.y + 0.5 * smoothstep(0.25, 0.0, deep)), 0.75 * stony);  // the ground below
 			result = mix(result, clear * result + mirror * (1.0 - 0.55 * stony), puddle);
 		}
 		// The lamps lie on it in long strokes that break up from stone to stone.
