@@ -343,7 +343,7 @@ vec4 shade(Piece piece) {
 		lying *= 1.0 - (tracks(at) + 1.6 * print) * vec3(0.34, 0.26, 0.16);
 		// Its edge is as thick as a hand: a bright rim, and shade on the ground below.
 		colour *= 1.0 - 0.2 * smoothstep(0.0, 0.3, white);
-		colour = mix(colour, vec3(0.40, 0.48, 0.61), 0.8 * snow * smoothstep(-0.02, -0.06, height) * smoothstep(-0.22, -0.12, height));
+		colour = mix(colour, vec3(0.40, 0.48, 0.61), 0.8 * snow * (1.0 - sandy) * smoothstep(-0.02, -0.06, height) * smoothstep(-0.22, -0.12, height));
 		colour = mix(colour, lying * (1.0 + 0.12 * smoothstep(0.55, 0.8, white) * smoothstep(1.0, 0.85, white)), smoothstep(0.3, 0.6, white));
 		bare *= 1.0 - white;
 		covered = white;

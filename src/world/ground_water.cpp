@@ -53,6 +53,17 @@ static bool has_hole(const Terrain& terrain, int col, int row) {
 	return true;
 }
 
+// Rivers run along their longer way: down the map, or across it.
+static bool runs_down(const Terrain& terrain, int col, int row) {
+	constexpr int FURTHEST = 12;
+	const auto run = [&](int x, int y) {
+		int count = 0;
+		while (count < FURTHEST && terrain.low(col + count * x, row + count * y)) ++count;
+		return count;
+	};
+	return run(0, 1) + run(0, -1) > run(1, 0) + run(-1, 0);
+}
+
 // Things lie mirrored in calm water before them, dark and soft.
 static float mirrored(const std::vector<Ground::Standing>& things, vec2 at) {
 	constexpr float REACH = 0.55f;
@@ -69,6 +80,7 @@ static float mirrored(const std::vector<Ground::Standing>& things, vec2 at) {
 }
 
 constexpr float SALT = 16;
+constexpr float FAR_OUT = 7;  // from a shore, in tiles: there the sea is as blue as it gets
 
 // As blue: how far below the surface the bed lies, from 0.15 above it to 0.55 below. The shader reads colours as light.
 static float above_bed(float deep) { return std::pow(glm::clamp((deep + 0.15f) / 0.7f, 0.f, 1.f), 1 / 2.2f); }
@@ -83,7 +95,7 @@ static void fill_basin(MeshData& mesh, const Building& fountain, float high, flo
 		Vertex vertex;
 		vertex.position = {middle.x + out * std::cos(angle), high, middle.y + out * std::sin(angle)};
 		vertex.normal = pack_normal(UP);
-		vertex.paint(Colour(0, 0, above_bed(0.3f)).faded(i < SIDES ? 0.25f : 0.6f));
+		vertex.paint(Colour(0, 0, above_bed(0.3f)).faded(i < SIDES ? 0.09f : 0.22f));
 		mesh.vertices.push_back(vertex);
 		if (i < SIDES)
 			mesh.indices.insert(
@@ -96,10 +108,13 @@ MeshData Ground::water(const Terrain& terrain, const std::vector<Standing>& thin
 	const uint32_t up = pack_normal(UP);
 	const std::vector<bool> standing = ponds(terrain.def);
 	const Bed bed(terrain);
+	const bool salty = std::any_of(terrain.def.rows.begin(), terrain.def.rows.end(),
+		[](const std::string& row) { return row.find('w') != row.npos; });
 	Outline shores(
-		terrain, [&](int col, int row) { return terrain.low(col, row) || terrain.at(col, row) == 'v'; }, 3);
+		terrain, [&](int col, int row) { return terrain.low(col, row) || terrain.at(col, row) == 'v'; },
+		salty ? FAR_OUT : 3);
 	shores.even_out();
-	const auto depth_at = [&](vec2 at) { return glm::clamp((shores.way(Ground::shore(at)) + 0.1f) / 2.6f, 0.f, 1.f); };
+	const auto out_at = [&](vec2 at) { return glm::clamp((shores.way(Ground::shore(at)) + 0.1f) / FAR_OUT, 0.f, 1.f); };
 	const auto flows = [&](int col, int row) {
 		col = std::clamp(col, 0, terrain.def.width - 1), row = std::clamp(row, 0, terrain.def.height - 1);
 		return !standing[size_t(row) * size_t(terrain.def.width) + size_t(col)];
@@ -113,7 +128,7 @@ MeshData Ground::water(const Terrain& terrain, const std::vector<Standing>& thin
 		}
 		if (!wet) return;
 		for (int i = 0; i < 49 && !shore; ++i) shore = !terrain.wet(col + i % 7 - 3, row + i / 7 - 3);
-		const bool hole = still && has_hole(terrain, col, row);
+		const bool hole = still && has_hole(terrain, col, row), down = !still && runs_down(terrain, col, row);
 		// The sea thins out over its sand: there its points are those of the land.
 		std::vector<Standing> here;
 		for (const Standing& one: things)
@@ -126,8 +141,9 @@ MeshData Ground::water(const Terrain& terrain, const std::vector<Standing>& thin
 				Vertex vertex;
 				vertex.position = {at.x, Terrain::WATER, at.y};
 				vertex.normal = up;
-				vertex.paint(Colour(still ? 0.f : 1.f, hole ? 1.f : 0.f, above_bed(Terrain::WATER - bed.height(at)))
-								 .faded(shore ? depth_at(at) : 1));
+				vertex.paint(Colour(
+					still ? 0.f : 1.f, (still ? hole : down) ? 1.f : 0.f, above_bed(Terrain::WATER - bed.height(at)))
+								 .faded(out_at(at)));
 				vertex.kind = sea ? uint8_t(std::lround(SALT * bed.salt(at))) : 0;
 				const float planks = shore ? shade_of_planks(terrain, at) : 0;
 				vertex.sway = uint8_t(255 * std::max(planks, mirrored(here, at)));

@@ -10,6 +10,7 @@
 #include "world/kit_material.h"
 #include "world/landscape.h"
 #include "world/model_cache.h"
+#include "world/ripples.h"
 #include "world/rooms/air.h"
 #include "world/rooms/dressing.h"
 #include "world/rooms/room_look.h"
@@ -28,6 +29,7 @@ struct MapView::Scenery {
 	Dressing dressing;
 	ModelRef air;
 	std::vector<Scatter::Group> decoration;
+	std::vector<Copies::Copy> ripples;
 	std::vector<mat4> lawn, flowers;
 	TextureRef landscape, woods;  // outdoors
 };
@@ -77,7 +79,9 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	parts->decoration = Scatter::decoration(terrain);
 	for (auto* more: {Scatter::shores, Scatter::ways})
 		for (Scatter::Group& group: more(terrain)) parts->decoration.push_back(std::move(group));
-	parts->water = model_of(Ground::water(terrain, in_water(terrain, parts->decoration)));
+	const std::vector<Ground::Standing> standing = in_water(terrain, parts->decoration);
+	parts->water = model_of(Ground::water(terrain, standing));
+	parts->ripples = Ripples::around(terrain, standing, parts->decks);
 	parts->lawn = Scatter::lawn(terrain, blade_density);
 	parts->flowers = Scatter::flowers(terrain, blade_density);
 	if (def->kind == MapKind::outdoor) {
@@ -148,6 +152,8 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	if (parts->land) add<Shape>("ground", parts->land, room ? floor_material(*def) : ground_material(*def), false);
 	if (room) add_surroundings();
 	if (parts->water) add<Shape>("water", parts->water, water_material(), false);
+	if (!parts->ripples.empty())
+		add<Copies>("ripples", Ripples::square(), Ripples::material(), false).set(parts->ripples);
 	const auto show = [&](const char* kind, const TilePieces::Pieces& pieces, const MaterialRef& material,
 						  bool shadow) {
 		for (const TilePieces::Piece& piece: pieces) add<Copies>(kind, piece.model, material, shadow).set(piece.copies);
