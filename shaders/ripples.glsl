@@ -13,7 +13,8 @@ float way_from(vec2 at, vec4 body) {
 
 vec4 shade(Piece piece) {
 	vec2 at = piece.at.xz, off = piece.colour.xy;
-	float open = 1.0 - max(ice, min(1.2 * snow, 1.0) * step(0.5, textureLod(landscape, floor_place(at), 0.0).g));
+	float fresh = smoothstep(0.3, 0.7, textureLod(landscape, floor_place(at), 0.0).g);
+	float open = 1.0 - max(ice, min(1.2 * snow, 1.0) * fresh);
 	if (open <= 0.0) discard;
 	float from = way_from(off, piece.own), size = min(piece.own.x + piece.own.y, 1.0);
 
@@ -24,14 +25,14 @@ vec4 shade(Piece piece) {
 	image *= (1.0 - 0.7 * along / max(tall, 0.01)) * (0.8 + 0.2 * sin(off.y * 41.0 - 3.1 * time));
 
 	float beat = 6.28319 * from / (0.19 + 0.1 * size) - 2.3 * time + 5.0 * noise(at * 1.3 + 0.1 * time);
-	float fade = exp(-from * (4.4 - 1.4 * size)) * smoothstep(0.0, 0.06, from) * smoothstep(0.8, 0.5, from) * (0.5 + 0.5 * size);
+	float fade = exp(-from * (4.4 - 1.4 * size)) * smoothstep(0.0, 0.06, from) * smoothstep(0.8, 0.5, from) * (0.4 + 0.6 * size) * (1.0 - 0.4 * fresh);
 	float broken = smoothstep(0.3, 0.62, noise(at * 2.2 + vec2(7.0, 0.25 * time)));
 	float ring = smoothstep(0.3, 1.0, cos(beat)) * fade * (0.15 + 0.85 * broken), hollow = smoothstep(-0.2, 1.0, -cos(beat)) * fade;
 	float edge = smoothstep(0.045, 0.015, abs(from - 0.012 - 0.012 * sin(1.7 * time + 5.0 * off.x)));
 
 	vec3 light = light_at(piece.at, vec3(0, 1, 0), 0.0);
 	vec3 sky = haze_color.rgb * (0.2 + 0.8 * luminance(light)) * vec3(0.78, 0.94, 1.05) + vec3(0.03, 0.05, 0.08) * moonlight;
-	float dark = max(0.8 * image, 0.35 * hollow), bright = max(0.6 * ring, 0.4 * edge) * (1.0 - 0.6 * image);
+	float dark = max(0.8 * image, 0.24 * hollow), bright = max(0.6 * ring, (0.12 + 0.3 * broken) * edge) * (1.0 - 0.6 * image);
 	float opacity = 1.0 - (1.0 - dark) * (1.0 - bright);
 	vec3 colour = mix(vec3(0.006, 0.016, 0.026) * (0.2 + luminance(light)), sky * 1.15, bright / max(opacity, 0.001));
 	return vec4(hazed(colour, piece.at), opacity * open);

@@ -85,7 +85,7 @@ float surf(vec2 at, float deep, float sea) {
 	float crest = fract(4.2 * deep + 0.075 * time + 0.5 * noise(at * vec2(0.33, 0.7)));
 	crest = smoothstep(0.0, 0.03, crest) * smoothstep(0.2, 0.03, crest) * smoothstep(0.38, 0.2, deep) * smoothstep(0.06, 0.14, deep);
 	float broken = smoothstep(0.5, 0.72, noise(at * vec2(0.55, 0.9) + 20.0 - drift)) * (0.25 + 0.75 * lace);
-	return max(max(edge * mix(0.2, 0.85, here), behind * 0.75 * here), 0.7 * crest * broken * smoothstep(0.85, 1.0, sea));
+	return max(max(edge * mix(0.4, 0.85, here), behind * 0.75 * here), 0.7 * crest * broken * smoothstep(0.85, 1.0, sea));
 }
 
 // Clear and dark where it is deep, milky at the banks; cracks that run far and hardly bend; over it snow, as the wind
@@ -119,11 +119,11 @@ vec4 shade(Piece piece) {
 	vec3 light = light_at(piece.at, vec3(0, 1, 0), 0.0) * (1.0 - 0.5 * smoothstep(0.1, 0.9, piece.sway + 0.04 * slope.x));
 
 	float flows = piece.colour.r * (1.0 - sea);
-	vec3 shallow = mix(vec3(0.06, 0.27, 0.20), vec3(0.035, 0.20, 0.19), flows), far_out = vec3(0.022, 0.135, 0.145);
+	vec3 shallow = mix(vec3(0.06, 0.27, 0.20), vec3(0.035, 0.20, 0.19), flows), far_out = mix(vec3(0.022, 0.135, 0.145), vec3(0.012, 0.105, 0.125), flows);
 	vec3 cold = mix(vec3(1), vec3(0.62, 0.52, 0.68), snow);
 	float down = min(smoothstep(0.0, mix(0.5, 0.8, sea), depth + 0.03 * slope.x), smoothstep(0.06, 0.46, deep));
 	vec3 colour = mix(mix(shallow, far_out, down), sea_at(at, far), sea) * cold * light;
-	colour = mix(colour, luminance(colour) * vec3(0.66, 0.88, 0.98), 0.6 * wet * (1.0 - night));  // rain takes its colour
+	colour = mix(colour, luminance(colour) * vec3(0.66, 0.88, 0.98), (0.6 - 0.3 * flows) * wet * (1.0 - night));  // rain takes its colour
 
 	// The sky lies on it: a soft sheen, strokes of light in the open, and over the shallows a net that opens and closes.
 	vec3 sky = haze_color.rgb * (0.2 + 0.8 * luminance(light)) * vec3(0.72, 0.9, 1.05);
@@ -139,7 +139,7 @@ vec4 shade(Piece piece) {
 		colour = mix(colour, bright, 0.36 * crest.x) + vec3(0.02, 0.034, 0.055) * moonlight * crest.x;
 	}
 	if (flows > 0.0) {
-		float thread = mix(threads_of_flow(at.yx, down), threads_of_flow(at, down), piece.colour.g) * flows * smoothstep(0.02, 0.1, deep);
+		float thread = mix(threads_of_flow(at.yx, down), threads_of_flow(at, down), piece.colour.g) * flows * flows * smoothstep(0.02, 0.1, deep);
 		colour = mix(colour, sky * 1.2, 0.4 * thread) + vec3(0.02, 0.034, 0.055) * moonlight * thread;
 	}
 	vec2 drawn = at * vec2(0.85, 1.35) + 0.3 * slope;
@@ -171,10 +171,14 @@ vec4 shade(Piece piece) {
 	}
 
 	// Over the shallows it thins out to a film: one sees the ground through it, and the sky on it.
-	float murk = max(1.0 - exp(-mix(5.0, 6.5, sea) * deep), 0.97 * smoothstep(0.3, 0.75, depth) * smoothstep(0.2, 0.5, deep)), film = 0.08 * smoothstep(0.0, 0.02, deep);
+	float murk = max(1.0 - exp(-mix(5.0 + 2.5 * flows, 4.6, sea) * deep), 0.97 * smoothstep(0.3, 0.75, depth) * smoothstep(0.2, 0.5, deep));
+	float film = mix(0.08, 0.04, flows) * smoothstep(0.0, 0.02, deep);
 	float opacity = murk + film * (1.0 - murk);
 	colour = mix(sky, colour, murk / max(opacity, 0.001));
 	opacity = max(opacity, 0.22 * net);
+	// Fresh water ends at its bank in a thin bright line.
+	float line = smoothstep(0.0, 0.012, deep) * smoothstep(0.06, 0.022, deep) * smoothstep(0.3, 0.55, noise(at * 1.6 + 0.07 * time)) * (1.0 - sea);
+	colour = mix(colour, sky * 1.15 + vec3(0.04, 0.06, 0.09) * moonlight, 0.6 * line), opacity = max(opacity, 0.6 * line);
 	// In the dark foam is a pale line.
 	float foam = sea > 0.0 ? surf(at, deep, sea) * smoothstep(0.5, 0.95, sea) * smoothstep(0.62, 0.4, depth) * (1.0 - ice) * (1.0 - 0.3 * night) : 0.0;
 	colour = mix(colour, vec3(0.80, 0.90, 0.90) * light, foam), opacity = max(opacity, foam);
