@@ -320,7 +320,7 @@ vec4 shade(Piece piece) {
 		grown -= worn * (0.38 + 0.6 * smoothstep(0.25, 0.7, noise(at * 1.3 + 13.0) * 0.7 + 0.3 * fine.g));
 	}
 	// How near fresh water is: the turf hangs over its bank in tufts.
-	float mud = smoothstep(0.4, 0.12, (1.0 - lie.g) * 4.0 + 1.7 * (noise(at * 0.7 + 5.0) - 0.3) + 0.3 * (fine.r - 0.5));
+	float mud = smoothstep(0.4, 0.12, (1.0 - lie.g) * 4.0 + 1.25 * (noise(at * 0.7 + 5.0) - 0.42) + 0.3 * (fine.r - 0.5));
 	if (is(piece.kind, BOARDS)) mud = 0.0;
 	grown -= 0.8 * mud;
 	// The earth under the turf is as dark; stones end in it.

@@ -25,7 +25,7 @@ vec4 shade(Piece piece) {
 	image *= (1.0 - 0.7 * along / max(tall, 0.01)) * (0.8 + 0.2 * sin(off.y * 41.0 - 3.1 * time));
 
 	float beat = 6.28319 * from / (0.19 + 0.1 * size) - 2.3 * time + 5.0 * noise(at * 1.3 + 0.1 * time);
-	float fade = exp(-from * (4.4 - 1.4 * size)) * smoothstep(0.0, 0.06, from) * smoothstep(0.8, 0.5, from) * (0.4 + 0.6 * size) * (1.0 - 0.4 * fresh);
+	float fade = exp(-from * (4.4 - 1.4 * size)) * smoothstep(0.0, 0.06, from) * smoothstep(0.45 + 0.35 * size, 0.25 + 0.25 * size, from) * (0.4 + 0.6 * size) * (1.0 - 0.4 * fresh);
 	float broken = smoothstep(0.3, 0.62, noise(at * 2.2 + vec2(7.0, 0.25 * time)));
 	float ring = smoothstep(0.3, 1.0, cos(beat)) * fade * (0.15 + 0.85 * broken), hollow = smoothstep(-0.2, 1.0, -cos(beat)) * fade;
 	float edge = smoothstep(0.045, 0.015, abs(from - 0.012 - 0.012 * sin(1.7 * time + 5.0 * off.x)));

@@ -171,14 +171,14 @@ vec4 shade(Piece piece) {
 	}
 
 	// Over the shallows it thins out to a film: one sees the ground through it, and the sky on it.
-	float murk = max(1.0 - exp(-mix(5.0 + 2.5 * flows, 4.6, sea) * deep), 0.97 * smoothstep(0.3, 0.75, depth) * smoothstep(0.2, 0.5, deep));
+	float murk = max(1.0 - exp(-mix(5.0 + 2.5 * flows, 4.6 + 7.0 * snow, sea) * deep), 0.97 * smoothstep(0.3, 0.75, depth) * smoothstep(0.2, 0.5, deep));
 	float film = mix(0.08, 0.04, flows) * smoothstep(0.0, 0.02, deep);
 	float opacity = murk + film * (1.0 - murk);
 	colour = mix(sky, colour, murk / max(opacity, 0.001));
 	opacity = max(opacity, 0.22 * net);
 	// Fresh water ends at its bank in a thin bright line.
-	float line = smoothstep(0.0, 0.012, deep) * smoothstep(0.06, 0.022, deep) * smoothstep(0.3, 0.55, noise(at * 1.6 + 0.07 * time)) * (1.0 - sea);
-	colour = mix(colour, sky * 1.15 + vec3(0.04, 0.06, 0.09) * moonlight, 0.6 * line), opacity = max(opacity, 0.6 * line);
+	float line = smoothstep(0.0, 0.012, deep) * smoothstep(0.06, 0.022, deep) * smoothstep(0.15, 0.5, noise(at * 1.6 + 0.07 * time)) * (1.0 - sea);
+	colour = mix(colour, sky * 1.15 + vec3(0.09, 0.13, 0.18) * moonlight, 0.6 * line), opacity = max(opacity, 0.6 * line);
 	// In the dark foam is a pale line.
 	float foam = sea > 0.0 ? surf(at, deep, sea) * smoothstep(0.5, 0.95, sea) * smoothstep(0.62, 0.4, depth) * (1.0 - ice) * (1.0 - 0.3 * night) : 0.0;
 	colour = mix(colour, vec3(0.80, 0.90, 0.90) * light, foam), opacity = max(opacity, foam);

@@ -64,21 +64,6 @@ static bool runs_down(const Terrain& terrain, int col, int row) {
 	return run(0, 1) + run(0, -1) > run(1, 0) + run(-1, 0);
 }
 
-// Things lie mirrored in calm water before them, dark and soft.
-static float mirrored(const std::vector<Ground::Standing>& things, vec2 at) {
-	constexpr float REACH = 0.55f;
-	float nearest = REACH;
-	for (const Ground::Standing& one: things) {
-		const vec3 foot(one.at[3]);
-		if (glm::distance(at, vec2(foot.x, foot.z)) > 3) continue;
-		const vec3 point = apply(glm::inverse(one.at), {at.x, foot.y, at.y - 0.16f});
-		const vec3 half = 0.85f * glm::min(one.body.high, -one.body.low);  // without the rope of a boat
-		const vec2 inside(point.x, point.z), off = glm::max(glm::abs(inside) - vec2(half.x, half.z), 0.f);
-		nearest = std::min(nearest, glm::length(off) * glm::length(vec3(one.at[0])));
-	}
-	return 1 - nearest / REACH;
-}
-
 constexpr float SALT = 16;
 constexpr float FAR_OUT = 7;  // from a shore, in tiles: there the sea is as blue as it gets
 
@@ -103,7 +88,7 @@ static void fill_basin(MeshData& mesh, const Building& fountain, float high, flo
 	}
 }
 
-MeshData Ground::water(const Terrain& terrain, const std::vector<Standing>& things) {
+MeshData Ground::water(const Terrain& terrain) {
 	MeshData mesh;
 	const uint32_t up = pack_normal(UP);
 	const std::vector<bool> standing = ponds(terrain.def);
@@ -130,10 +115,7 @@ MeshData Ground::water(const Terrain& terrain, const std::vector<Standing>& thin
 		for (int i = 0; i < 49 && !shore; ++i) shore = !terrain.wet(col + i % 7 - 3, row + i / 7 - 3);
 		const bool hole = still && has_hole(terrain, col, row), down = !still && runs_down(terrain, col, row);
 		// The sea thins out over its sand: there its points are those of the land.
-		std::vector<Standing> here;
-		for (const Standing& one: things)
-			if (glm::distance(vec2(one.at[3].x, one.at[3].z), vec2(col, row) + 0.5f) < 2.6f) here.push_back(one);
-		const bool fringe = sea && (bed.slopes(col, row) || !here.empty());
+		const bool fringe = sea && bed.slopes(col, row);
 		const uint32_t first = uint32_t(mesh.vertices.size()), fine = fringe ? 4 : shore ? 3 : 1;
 		for (uint32_t y = 0; y <= fine; ++y)
 			for (uint32_t x = 0; x <= fine; ++x) {
@@ -145,8 +127,7 @@ MeshData Ground::water(const Terrain& terrain, const std::vector<Standing>& thin
 					still ? 0.f : 1.f, (still ? hole : down) ? 1.f : 0.f, above_bed(Terrain::WATER - bed.height(at)))
 								 .faded(out_at(at)));
 				vertex.kind = sea ? uint8_t(std::lround(SALT * bed.salt(at))) : 0;
-				const float planks = shore ? shade_of_planks(terrain, at) : 0;
-				vertex.sway = uint8_t(255 * std::max(planks, mirrored(here, at)));
+				vertex.sway = uint8_t(255 * (shore ? shade_of_planks(terrain, at) : 0));
 				mesh.vertices.push_back(vertex);
 				if (x == fine || y == fine) continue;
 				const uint32_t a = first + y * (fine + 1) + x, b = a + 1, c = b + fine + 1, d = a + fine + 1;

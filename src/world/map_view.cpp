@@ -43,21 +43,6 @@ void MapView::clear_cache() { kept().clear(); }
 
 static ModelRef model_of(MeshData mesh) { return mesh.empty() ? nullptr : std::make_shared<Model>(std::move(mesh)); }
 
-static std::vector<Ground::Standing> in_water(const Terrain& terrain, const std::vector<Scatter::Group>& groups) {
-	constexpr std::string_view THERE[] = {"meadow_rock", "moored_boat", "net_stake", "buoy"};
-	std::vector<Ground::Standing> found;
-	for (const Scatter::Group& group: groups) {
-		if (group.far || std::find(std::begin(THERE), std::end(THERE), group.prop) == std::end(THERE)) continue;
-		const Box body = ModelCache::prop(group.prop)->bounds();
-		for (const mat4& at: group.places)
-			if (const Tile tile = tile_at(vec3(at[3])); terrain.wet(tile.col, tile.row)) found.push_back({at, body});
-	}
-	for (const Building& one: terrain.def.buildings)
-		if (one.id == "dock_post")
-			found.push_back({placed(ModelCache::foot_of(one)), ModelCache::building(one.id)->bounds()});
-	return found;
-}
-
 std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<const MapDef>& def, const Style& style) {
 	std::string rows;
 	for (const std::string& row: def->rows) rows += row;
@@ -79,9 +64,8 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	parts->decoration = Scatter::decoration(terrain);
 	for (auto* more: {Scatter::shores, Scatter::ways})
 		for (Scatter::Group& group: more(terrain)) parts->decoration.push_back(std::move(group));
-	const std::vector<Ground::Standing> standing = in_water(terrain, parts->decoration);
-	parts->water = model_of(Ground::water(terrain, standing));
-	parts->ripples = Ripples::around(terrain, standing, parts->decks);
+	parts->water = model_of(Ground::water(terrain));
+	parts->ripples = Ripples::around(terrain, parts->decoration, parts->decks);
 	parts->lawn = Scatter::lawn(terrain, blade_density);
 	parts->flowers = Scatter::flowers(terrain, blade_density);
 	if (def->kind == MapKind::outdoor) {

@@ -2,6 +2,7 @@
 
 #include "base/ground.h"
 #include "engine/mesh_kit.h"
+#include "world/model_cache.h"
 
 #include <cmath>
 
@@ -10,13 +11,13 @@ constexpr float REACH = 0.8f;    // of the rings, in tiles; shaders/ripples.glsl
 constexpr float LOWEST = 0.05f;  // above the water: what lies below makes no ring
 
 // The numbers are told in shaders/ripples.glsl.
-Copies::Copy ripple(const Ground::Standing& thing) {
-	vec3 half = (thing.body.high - thing.body.low) / 2.f, middle = thing.body.low + half;
+Copies::Copy ripple(const mat4& at, const Box& body) {
+	vec3 half = (body.high - body.low) / 2.f, middle = body.low + half;
 	for (const int axis: {0, 2})  // what sticks out on one side, as the rope of a boat, is not in the water
-		if (thing.body.low[axis] < 0 && thing.body.high[axis] > 0)
-			half[axis] = std::min(thing.body.high[axis], -thing.body.low[axis]), middle[axis] = 0;
-	const vec3 foot = apply(thing.at, {middle.x, thing.body.low.y, middle.z}), along(thing.at[0]), aside(thing.at[2]);
-	const float top = apply(thing.at, {middle.x, thing.body.high.y, middle.z}).y;
+		if (body.low[axis] < 0 && body.high[axis] > 0)
+			half[axis] = std::min(body.high[axis], -body.low[axis]), middle[axis] = 0;
+	const vec3 foot = apply(at, {middle.x, body.low.y, middle.z}), along(at[0]), aside(at[2]);
+	const float top = apply(at, {middle.x, body.high.y, middle.z}).y;
 	const float tall = std::clamp(top - Terrain::WATER, 0.f, 1.1f);
 	// Posts are as thick all the way; the more of a stone lies below, the less of it the water goes around.
 	const float sunk = half.y > 1.5f * half.x ? 0 : std::clamp((Terrain::WATER - foot.y) / (top - foot.y), 0.f, 1.f);
@@ -29,19 +30,31 @@ Copies::Copy ripple(const Ground::Standing& thing) {
 }
 
 std::vector<Copies::Copy> Ripples::around(
-	const Terrain& terrain, const std::vector<Ground::Standing>& things, const TilePieces::Pieces& decks) {
+	const Terrain& terrain, const std::vector<Scatter::Group>& decoration, const TilePieces::Pieces& decks) {
+	constexpr std::string_view THERE[] = {"meadow_rock", "moored_boat", "net_stake", "net_float", "buoy"};
 	std::vector<Copies::Copy> made;
-	for (const Ground::Standing& one: things) made.push_back(ripple(one));
-	for (const TilePieces::Piece& piece: decks) {
-		const Box body = piece.model->bounds();
-		if (body.low.y > Terrain::WATER - 0.3f) continue;
-		for (const Copies::Copy& copy: piece.copies) made.push_back(ripple({copy.at, body}));
-	}
-	std::erase_if(made, [&](const Copies::Copy& one) {
+	const auto add = [&](const mat4& at, const Box& body) {
+		const Copies::Copy one = ripple(at, body);
 		const Tile tile = tile_at(vec3(one.at[3]));
-		return one.own.z < LOWEST || !terrain.low(tile.col, tile.row);
-	});
+		if (one.own.z >= LOWEST && terrain.low(tile.col, tile.row)) made.push_back(one);
+	};
+	for (const Scatter::Group& group: decoration) {
+		if (group.far || std::find(std::begin(THERE), std::end(THERE), group.prop) == std::end(THERE)) continue;
+		for (const mat4& at: group.places) add(at, ModelCache::prop(group.prop)->bounds());
+	}
+	for (const Building& one: terrain.def.buildings)
+		if (one.id == "dock_post") add(placed(ModelCache::foot_of(one)), ModelCache::building(one.id)->bounds());
+	for (const TilePieces::Piece& piece: decks)
+		if (piece.model->bounds().low.y < Terrain::WATER - 0.3f)
+			for (const Copies::Copy& copy: piece.copies) add(copy.at, piece.model->bounds());
 	return made;
+}
+
+void Ripples::follow(Object& swimmer, float half) {
+	Shape& rings = swimmer.add<Shape>("ripples", square(), material(), false);
+	rings.position.y = Terrain::WATER - swimmer.position.y;
+	rings.scale = vec3(half + REACH, 1, half + REACH);
+	rings.own = {half, half, half, 0};
 }
 
 const ModelRef& Ripples::square() {
