@@ -108,7 +108,7 @@ static void moored_boat(MeshKit& kit) {
 	BuildingModels::build(kit, "rowboat");
 	kit.pop();
 	mat(kit, KIND_CLOTH);
-	kit.rod({1.38f, 0.5f, 0}, {2.3f, -0.2f, 0.12f}, 0.02f, 0.02f, "d8c49a", 4);
+	kit.rod({1.38f, 0.5f, 0}, {2.24f, -0.09f, 0.12f}, 0.02f, 0.02f, "d8c49a", 4);
 }
 
 // Where a street ends at a river: steps down to the water, toward +x, for whoever washes or fetches some. They stand on
