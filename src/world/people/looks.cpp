@@ -183,6 +183,11 @@ static void draw_open_mouth(MeshKit& kit, const Look&) {
 	kit.sphere({0, -0.007f, 0.0085f}, {0.032f, 0.0075f, 0.004f}, "fffaf0", 10, 5);
 }
 
+static void draw_round_mouth(MeshKit& kit, const Look&) {
+	kit.sphere({0, 0, 0.001f}, {0.028f, 0.036f, 0.008f}, "7d2b2e", 12, 4);
+	kit.sphere({0, -0.02f, 0.006f}, {0.016f, 0.01f, 0.005f}, "ee8a80", 8, 4);
+}
+
 template <int side> void draw_brow(MeshKit& kit, const Look& look) {
 	kit.sphere({0, 0, 0}, {0.041f, 0.012f, 0.009f}, paint(look.hair).lightened(0.1f), 12, 5,
 		yawed(0.36f * side) * rolled(-0.03f * side));
@@ -327,6 +332,7 @@ constexpr Piece PIECES[] = {
 	{Joint::head, draw_glasses, only<&L::glasses>},
 	{Joint::smiles, draw_smiling_eyes, only<>},
 	{Joint::laughs, draw_open_mouth, only<>},
+	{Joint::gapes, draw_round_mouth, only<>},
 	{Joint::mouth, draw_mouth, only<>},
 	{Joint::left_brow, draw_brow<-1>, only<&L::hair>},
 	{Joint::right_brow, draw_brow<1>, only<&L::hair>},
