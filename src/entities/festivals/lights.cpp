@@ -71,13 +71,26 @@ Task<> FestivalsModule::put_out_lanterns() {
 	}
 }
 
-SeaGlow::SeaGlow(View& of) : view(of), before(of.fill) {}
-SeaGlow::~SeaGlow() { view.fill = before; }
+SeaGlow::SeaGlow(View& of) : view(of), before(of.fill), moon(of.sun), ambient(of.ambient_energy) {}
+SeaGlow::~SeaGlow() { view.fill = before, view.sun = moon, view.ambient_energy = ambient; }
 
 void SeaGlow::shine(float part, float time) {
 	view.fill.direction = glm::normalize(vec3(0.15f * std::sin(0.4f * time), -0.12f, -1));  // the sea lies in the south
 	view.fill.colour = Colour("7fc4ff").mixed("c09aff", 0.5f + 0.5f * std::sin(0.7f * time));
-	view.fill.energy = glm::mix(before.energy, 0.9f + 0.08f * std::sin(1.9f * time), part);
+	view.fill.energy = glm::mix(before.energy, 1.1f + 0.08f * std::sin(1.9f * time), part);
+	view.sun.energy = moon.energy * (1 - 0.6f * part), view.ambient_energy = ambient * (1 - 0.45f * part);
+}
+
+// It lies on the water, and stays there while the jellyfish rises and sinks.
+Shape& SeaGlow::around(Object& jelly, Colour colour) {
+	constexpr float WIDE = 3.4f;
+	static const auto light = std::make_shared<Material>("sea_light", Blend::add, 3);
+	static const ModelRef square = std::make_shared<Model>([](MeshKit& kit) {
+		kit.quad({-0.5f, 0, 0.5f}, {0.5f, 0, 0.5f}, {0.5f, 0, -0.5f}, {-0.5f, 0, -0.5f}, {});
+	});
+	Shape& patch = jelly.add<Shape>("light", square, light, false);
+	patch.scale = vec3(WIDE, 1, WIDE), patch.own = {colour.r, colour.g, colour.b, 0.75f};
+	return patch;
 }
 
 // ---- starlight feast

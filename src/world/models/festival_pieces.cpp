@@ -84,7 +84,8 @@ static void fire(MeshKit& kit) {
 		kit.cone(around(2 * PI * float(k) / 4 + 0.8f, 0.5f, 0.05f), 0.12f, 0.42f,
 			k % 2 ? Colour("ffd05a") : Colour("ff9a3c"), 5);
 	kit.sway = 0;
-	kit.mark("light", {0, 0.3f, 0.6f});
+	for (const float x: {-0.42f, 0.12f, 0.56f})
+		kit.mark("fire", {x, 0.02f, 0.66f - 0.3f * std::abs(x)}, vec2(0.55f));
 }
 
 static void soup_pot(MeshKit& kit, const ModelParams&) {

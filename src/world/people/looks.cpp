@@ -338,7 +338,7 @@ constexpr Piece PIECES[] = {
 constexpr Piece SCARF = {Joint::torso, Outfits::draw_scarf, only<&L::shirt, &L::build>};
 constexpr Piece MUFFS = {Joint::head, Outfits::draw_muffs, only<&L::shirt>};
 constexpr Piece FLOWER = {Joint::torso, Outfits::draw_flower, only<&L::shirt, &L::build>};
-constexpr Piece WREATH = {Joint::hat, Outfits::draw_wreath, only<&L::hat>};
+constexpr Piece WREATH = {Joint::hat, Outfits::draw_wreath, only<&L::hat, &L::hair_style>};
 
 // Things made for somebody, found again as long as somebody has them.
 template <class Key> class Shared {

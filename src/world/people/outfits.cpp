@@ -65,7 +65,9 @@ void Outfits::draw_wreath(MeshKit& kit, const Look& look) {
 		{0.275f, -0.01f}, {0.242f, -0.03f}, {0.275f, -0.12f}, {0.25f, -0.03f}, {0.29f, -0.07f}};
 	constexpr Colour PETALS[] = {"fff4ee", "f7a8b8", "fbd36a", "fff4ee", "e88aa0", "c9b0ec"};
 	constexpr int FLOWERS = 11;
-	const Seat seat = SEATS[int(look.hat)];
+	// Without hair it sinks until it sits on the ears.
+	const bool bare = look.hat == Hat::none && look.hair_style == HairStyle::bald;
+	const Seat seat = bare ? Seat{0.232f, -0.1f} : SEATS[int(look.hat)];
 	kit.kind = KIND_PICKED;
 	kit.torus({0, seat.height, 0}, seat.radius, 0.026f, "5f8f45", 20, 5);
 	for (int i = 0; i < FLOWERS; ++i) {
