@@ -119,10 +119,11 @@ vec3 lamps_mirrored(vec2 at) {
 	if (lamp_glow <= 0.0) return vec3(0);
 	float shine = 0.0;
 	for (int i = 0; i < 3; ++i) {
-		float behind = 2.0 * textureLod(floor_light, floor_place(at - vec2(0.0, 0.7 + 0.8 * float(i))), 0.0).r;
-		shine += behind * behind * behind;
+		vec2 behind = 2.0 * textureLod(floor_light, floor_place(at - vec2(0.0, 0.7 + 0.8 * float(i))), 0.0).rg;
+		behind.r *= 1.0 - lamps_out;
+		shine += dot(behind * behind * behind, vec2(1));
 	}
-	return vec3(1.0, 0.50, 0.21) * shine * lamp_glow * (1.0 - lamps_out);
+	return vec3(1.0, 0.50, 0.21) * shine * lamp_glow;
 }
 
 // Clouds drift over the land. At night the moon breaks through them: pools of silver between broad, soft shade.

@@ -337,7 +337,8 @@ struct Glow {
 };
 constexpr Glow FIREPLACE = {"fireplace", 2.8f, 1, 1}, FLOOR_LAMP = {"floor_lamp", 2.2f, 0.7f, 0},
 			   TABLE_LAMP = {"table_lamp", 1.6f, 0.5f, 0}, STOVE = {"stove", 1.4f, 0.35f, 0},
-			   FORGE = {"forge", 2.4f, 0.9f, 1}, CANDLES = {"candles", 1.5f, 0.4f, 1}, CAMPFIRE = {"campfire", 3.6f, 1.8f, 1};
+			   FORGE = {"forge", 2.4f, 0.9f, 1}, CANDLES = {"candles", 1.5f, 0.4f, 1},
+			   CAMPFIRE = {"campfire", 3.6f, 1.8f, 1};
 }
 
 // What grows or burns along the walls of the mines.

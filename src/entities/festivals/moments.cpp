@@ -209,7 +209,8 @@ Task<> FestivalsModule::jellyfish() {
 			const auto phase = float(i);
 			if (!shoal[i].body) continue;
 			swim(*shoal[i].body, homes[i], time, phase);
-			if (shoal[i].light) shoal[i].light->position = {shoal[i].body->position.x, 0.02f, shoal[i].body->position.z};
+			if (shoal[i].light)
+				shoal[i].light->position = {shoal[i].body->position.x, 0.02f, shoal[i].body->position.z};
 			shoal[i].motion->advance(passed);
 		}
 	}

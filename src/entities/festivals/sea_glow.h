@@ -18,5 +18,5 @@ public:
 private:
 	View& view;
 	const DistantLight before, moon;
-	const float ambient;
+	const float ambient, exposure;
 };
