@@ -196,8 +196,11 @@ vec4 shade(Piece piece) {
 #ifndef JOINTED
 	if (moonlight > 0.0 && !is(piece.kind, GLOW)) result = by_moon(result, piece, normal, matter.colour);
 #else
-	// At night whoever moves about stands out from the land, as if the moon had found them.
-	result += (matter.colour * 0.1 + 0.012 + (matter.colour + 0.06) * rim * 1.5) * vec3(0.85, 0.95, 1.2) * moonlight;
+	// At night whoever moves about stands out from the land, as if the moon had found them; beside a fire it is the fire.
+	float warmed = indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.08, 0.42, textureLod(floor_light, floor_place(piece.at.xz), 0.0).g);
+	float moonlit = moonlight * (1.0 - 0.85 * warmed);
+	result = mix(result, result * vec3(1.22, 0.80, 0.50), 0.8 * warmed);
+	result += (matter.colour * 0.1 + 0.012 + (matter.colour + 0.06) * rim * 1.5) * vec3(0.85, 0.95, 1.2) * moonlit;
 #endif
 	bool in_room = window_light.a > 0.0;
 	if (is_pane(piece) && in_room) result = piece.colour.rgb * window_light.rgb * window_light.a;
@@ -229,7 +232,7 @@ vec4 shade(Piece piece) {
 	vec3 seen = hazed(result, piece.at);
 	if (has_leaves(piece.kind)) seen += moon_on_leaves(piece, leaf);
 #ifdef JOINTED
-	seen += matter.colour * vec3(0.2, 0.17, 0.14) * (0.7 * moonlight + 0.7 * wet * night);  // faces and clothes keep their colours in the dark
+	seen += matter.colour * vec3(0.2, 0.17, 0.14) * (0.7 * moonlit + 0.7 * wet * night);  // faces and clothes keep their colours in the dark
 #endif
 	return vec4(seen, is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) ? 1.0 : piece.colour.a);
 }
