@@ -31,7 +31,7 @@ float combed(vec2 at) {
 	if (wind <= 1.0) return 1.0;
 	vec2 along = vec2(at.x + 0.35 * at.y, at.y - 0.35 * at.x) + 1.3 * noise(at * 0.5);
 	float band = noise(along * vec2(0.75, 0.2) - vec2(time * 2.2, 0.0));
-	return 1.0 + (wind - 1.0) * (0.75 * smoothstep(0.55, 0.8, band) - 0.22 * smoothstep(0.45, 0.2, band));
+	return 1.0 + (wind - 1.0) * (1.0 - wet) * (0.75 * smoothstep(0.55, 0.8, band) - 0.22 * smoothstep(0.45, 0.2, band));
 }
 
 vec3 snow_white() { return vec3(0.60, 0.68, 0.80); }
