@@ -32,7 +32,7 @@ vec4 shade(Piece piece) {
 	colour *= 1.0 + long_shade * up * up * vec3(0.5, 0.28, 0.0);  // a low sun gilds the tips
 	colour *= combed(piece.at.xz);
 	colour = mix(colour, snow_white(), 0.45 * snow * smoothstep(0.3, 1.0, up));
-	colour *= mix(vec3(1), vec3(0.70, 0.82, 0.84), wet);  // deep, and without the yellow of the sun
+	colour *= 1.0 - 0.25 * wet;
 	// Lit like the ground, so that the lawn is one soft body; a little from behind, through the leaf.
 	vec3 normal = normalize(mix(piece.normal, vec3(0, 1, 0), 0.8));
 	vec3 light = light_at(piece.at, normal, 0.2);

@@ -165,7 +165,7 @@ vec4 shade(Piece piece) {
 	// Wet things are darker, and the sky lies on them.
 	matter.colour *= 1.0 - 0.34 * wet * (1.0 - matter.mirror);
 	float soaked = min(1.4 * wet, 1.0) * (1.0 - night);
-	if (matter.thin > 0.0) matter.colour *= mix(vec3(1), vec3(0.66, 0.80, 0.84), soaked), matter.thin *= 1.0 - soaked;  // no leaf glows in the rain
+	if (matter.thin > 0.0) matter.colour *= mix(vec3(1), vec3(0.84, 0.96, 1.0), soaked), matter.thin *= 1.0 - soaked;  // no leaf glows in the rain
 	matter.mirror = max(matter.mirror, 0.6 * wet * smoothstep(0.2, 0.9, piece.normal.y) * (1.0 - 3.3 * matter.soft));
 	vec3 normal = bumped(piece.normal, piece.at, matter.height);
 	vec3 to_eye = normalize(eye.xyz - piece.at);

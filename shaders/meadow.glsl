@@ -22,6 +22,7 @@ vec3 meadow(vec2 at) {
 	float clover = smoothstep(0.62, 0.70, noise(aslant * 0.55 + middle + 71.0) * 0.7 + fine * 0.3);
 	green *= mix(mix(tint, vec3(0.52, 0.80, 0.52), 0.5 * clover), vec3(1), snow);
 	green = vivid(green, 1.0 - 0.12 * foliage_mix);
+	green *= mix(vec3(1), vec3(0.70, 0.90, 0.98), wet * (1.0 - night));  // without the sun it has little yellow
 	// Dew lies on it like a breath of silver, thickest in the hollows.
 	return mix(green, luminance(green) * vec3(1.1, 1.3, 1.12) + 0.015, dew * mix(0.1, 0.4, smoothstep(0.65, 0.35, patches)));
 }

@@ -15,10 +15,10 @@ float splashes(vec2 at) {
 // Wherever a drop bursts, on leaves, roofs and hats, there is a white spark for a moment.
 float sparks(vec2 at) {
 	if (wet <= 0.0) return 0.0;
-	vec2 place = at * 5.0, cell = floor(place);
+	vec2 place = at * 3.4, cell = floor(place);
 	float beat = time * 2.7 + random_of(cell) * 9.0, fall = floor(beat), age = fract(beat);
 	vec2 off = fract(place) - 0.25 - 0.5 * vec2(random_of(cell + fall), random_of(cell + fall + 31.0));
-	float far = length(off), size = 0.1 + 0.16 * age;
+	float far = length(off), size = 0.07 + 0.13 * age;
 	return step(0.62, random_of(cell + fall + 57.0)) * smoothstep(size, 0.4 * size, far) * (1.0 - age) * (1.0 - age);
 }
 
@@ -30,5 +30,5 @@ vec3 soaked_sand(vec3 light, vec2 at, float strength) {
 	vec3 sky = luminance(haze_color.rgb) * mix(vec3(0.76, 0.88, 1.0), vec3(0.05, 0.08, 0.14), night);
 	float ripple = 0.7 + 0.6 * noise(at * vec2(1.7, 9.0) + vec2(0.0, time * 0.4));
 	light *= mix(vec3(1), vec3(0.50, 0.45, 0.42) * mix(1.0, 0.7, full), strength);
-	return mix(light, sky * (0.25 + 0.4 * luminance(ambient.rgb)) * ripple, (0.04 + 0.36 * full) * strength);
+	return mix(light, sky * (0.32 + 0.55 * luminance(ambient.rgb)) * ripple, (0.04 + 0.42 * full) * strength);
 }

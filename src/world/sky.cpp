@@ -119,11 +119,11 @@ struct Rainfall {
 	ModelRef far, near;
 };
 const Rainfall& calm_rain() {
-	static const Rainfall models{threads(14, 0.011f, 0.55f, 0.02f), blurred(0.02f)};
+	static const Rainfall models{threads(11, 0.011f, 0.55f, 0.02f), blurred(0.02f)};
 	return models;
 }
 const Rainfall& driven_rain() {
-	static const Rainfall models{threads(20, 0.011f, 0.8f, 0.62f), blurred(0.62f)};
+	static const Rainfall models{threads(17, 0.011f, 0.8f, 0.62f), blurred(0.62f)};
 	return models;
 }
 
@@ -314,8 +314,8 @@ void Sky::fall() {
 	const Rainfall& drops = storm ? driven_rain() : calm_rain();
 	rain.model = drops.far, near_rain.model = drops.near;
 	rain.way.gravity = near_rain.way.gravity = storm ? vec3(13, -22, 1) : vec3(0.6f, -22, 0.4f);
-	rain.way.colours = {{0, {0.76f, 0.84f, 0.94f, storm ? 0.34f : 0.42f}}};
-	near_rain.way.colours = {{0, {0.76f, 0.84f, 0.94f, 0.04f}}};
+	rain.way.colours = {{0, {0.68f, 0.76f, 0.85f, storm ? 0.32f : 0.42f}}};
+	near_rain.way.colours = {{0, {0.5f, 0.56f, 0.63f, 0.035f}}};
 	leaves.model = windy ? swarm() : leaf();
 	leaves.way.count = windy ? 60 : 18;
 	leaves.way.spin = windy ? vec2(-50, 50) : vec2(-90, 90);
