@@ -10,6 +10,7 @@
 #include "world/kit_material.h"
 #include "world/landscape.h"
 #include "world/model_cache.h"
+#include "world/ripples.h"
 #include "world/rooms/air.h"
 #include "world/rooms/dressing.h"
 #include "world/rooms/room_look.h"
@@ -28,6 +29,7 @@ struct MapView::Scenery {
 	Dressing dressing;
 	ModelRef air;
 	std::vector<Scatter::Group> decoration;
+	std::vector<Copies::Copy> ripples;
 	std::vector<mat4> lawn, flowers;
 	TextureRef landscape, woods;  // outdoors
 };
@@ -40,21 +42,6 @@ static std::map<std::string, std::shared_ptr<const void>>& kept() {
 void MapView::clear_cache() { kept().clear(); }
 
 static ModelRef model_of(MeshData mesh) { return mesh.empty() ? nullptr : std::make_shared<Model>(std::move(mesh)); }
-
-static std::vector<Ground::Standing> in_water(const Terrain& terrain, const std::vector<Scatter::Group>& groups) {
-	constexpr std::string_view THERE[] = {"meadow_rock", "moored_boat", "net_stake", "buoy"};
-	std::vector<Ground::Standing> found;
-	for (const Scatter::Group& group: groups) {
-		if (group.far || std::find(std::begin(THERE), std::end(THERE), group.prop) == std::end(THERE)) continue;
-		const Box body = ModelCache::prop(group.prop)->bounds();
-		for (const mat4& at: group.places)
-			if (const Tile tile = tile_at(vec3(at[3])); terrain.wet(tile.col, tile.row)) found.push_back({at, body});
-	}
-	for (const Building& one: terrain.def.buildings)
-		if (one.id == "dock_post")
-			found.push_back({placed(ModelCache::foot_of(one)), ModelCache::building(one.id)->bounds()});
-	return found;
-}
 
 std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<const MapDef>& def, const Style& style) {
 	std::string rows;
@@ -77,7 +64,8 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	parts->decoration = Scatter::decoration(terrain);
 	for (auto* more: {Scatter::shores, Scatter::ways})
 		for (Scatter::Group& group: more(terrain)) parts->decoration.push_back(std::move(group));
-	parts->water = model_of(Ground::water(terrain, in_water(terrain, parts->decoration)));
+	parts->water = model_of(Ground::water(terrain));
+	parts->ripples = Ripples::around(terrain, parts->decoration, parts->decks);
 	parts->lawn = Scatter::lawn(terrain, blade_density);
 	parts->flowers = Scatter::flowers(terrain, blade_density);
 	if (def->kind == MapKind::outdoor) {
@@ -148,6 +136,8 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	if (parts->land) add<Shape>("ground", parts->land, room ? floor_material(*def) : ground_material(*def), false);
 	if (room) add_surroundings();
 	if (parts->water) add<Shape>("water", parts->water, water_material(), false);
+	if (!parts->ripples.empty())
+		add<Copies>("ripples", Ripples::square(), Ripples::material(), false).set(parts->ripples);
 	const auto show = [&](const char* kind, const TilePieces::Pieces& pieces, const MaterialRef& material,
 						  bool shadow) {
 		for (const TilePieces::Piece& piece: pieces) add<Copies>(kind, piece.model, material, shadow).set(piece.copies);
