@@ -414,6 +414,8 @@ vec4 shade(Piece piece) {
 		float broken = 0.35 + 1.3 * smoothstep(0.3, 0.75, noise(at * vec2(8.0, 1.6) + vec2(0.0, 0.3 * time)));
 		result += lamps_mirrored(at) * lies * (2.4 * ground.gloss + 0.8 * puddle) * broken;
 		result += above * lies * ground.gloss * 0.55 * (0.6 + 0.8 * noise(at * 2.4 + 9.0));  // each stone shines, all along the way
+		if (is(piece.kind, SAND)) result = soaked_sand(result, at, min(1.4 * wet, 1.0) * bare * smoothstep(-0.3, -0.05, height));
+		result += 0.55 * sparks(at) * luminance(light) * haze_color.rgb * (1.0 - night);
 		result += splashes(at) * (0.2 + 0.5 * puddle) * (1.0 + 1.3 * max(wind - 1.0, 0.0)) * mix(haze_color.rgb * luminance(light), vec3(0.10, 0.13, 0.18) + 0.25 * light, night) * (1.0 - 0.6 * grass);
 	}
 	return vec4(hazed(result, piece.at), 1);
