@@ -132,8 +132,8 @@ float cloudless(vec2 at) {
 		pools = mix(1.0, mix(0.62, 1.65, open), min(1.6 * moonlight, 1.0) * (1.0 - min(1.1 * wet, 1.0)));
 	}
 	if (cloud_shadow <= 0.0) return pools;
-	at = at * 0.055 - vec2(time * 0.022, time * 0.008) * wind;
-	return pools * (1.0 - cloud_shadow * smoothstep(0.42, 0.72, noise(at) * 0.7 + noise(at * 2.7) * 0.3));
+	at = at * vec2(0.075, 0.11) - vec2(time * 0.026, time * 0.01) * wind;
+	return pools * (1.0 - cloud_shadow * smoothstep(0.5, 0.66, noise(at) * 0.72 + noise(at * 2.9) * 0.28));
 }
 
 // When the sun is low, what stands far away keeps it off too: soft shade that lies over the land beyond the sharp one.
@@ -178,7 +178,7 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	vec4 low = texture(floor_light, floor_place(at.xz));
 	if (indoors > 1.5) return cavelight(light, around, low, at, normal);
 	// Under eaves it is dark, the more the closer to them; and under trees.
-	float eaves = 6.4 * low.a * (1.0 - indoors) * step(low.a, 0.99), hidden = smoothstep(1.1, 0.1, eaves - at.y) * step(at.y - 0.002, eaves);  // level ground is not always exactly 0
+	float eaves = 6.4 * low.a * (1.0 - indoors) * step(low.a, 0.99), hidden = smoothstep(1.1, 0.1, eaves - at.y) * step(at.y - 0.002, eaves) * max(step(0.004, low.a), min(indoors + 2.5 * night, 1.0));  // level ground is not always exactly 0
 	float under_trees = (1.0 - 0.6 * moonlight) * textureLod(woods, floor_place(at.xz), 0.0).r * smoothstep(3.2, 0.6, at.y);
 	light *= (1.0 - 0.25 * hidden) * (1.0 - 0.7 * under_trees);
 	around *= (1.0 - 0.55 * low.b * smoothstep(1.3, 0.0, at.y)) * (1.0 - 0.45 * under_trees) * (1.0 - 0.5 * hidden);
@@ -198,6 +198,7 @@ vec3 misty(vec3 light, vec3 at) {
 	// It gathers in the distance; what is near stands clear of it.
 	float away = smoothstep(-0.08, 0.3, dot(at - eye.xyz, forward.xyz) / forward.w - 1.0);
 	float hollow = max(0.14 * away, (0.3 + 0.6 * away) * max(0.85 * max(water.x, 0.4 * water.y), 0.22 * textureLod(woods, floor_place(on), 0.0).r));
+	hollow = max(hollow, 0.42 * dew * smoothstep(0.42, 0.8, noise(on * vec2(0.09, 0.16) + 51.0)));  // on still mornings in every dip of the land
 	float thick = mist * hollow * (0.15 + 0.85 * smoothstep(0.32, 0.72, banks)) * exp(-0.6 * max(at.y, 0.0));
 #ifdef JOINTED
 	thick *= 0.3;  // nobody turns into a ghost

@@ -21,26 +21,43 @@ void grow(inout Point point) {
 #else
 uniform sampler2D leafage;  // see world/leafage.h
 
+// Trees and bushes lose their broad leaves in winter, and one looks through the twigs. Ivy keeps them.
+#if defined(TREE) || !defined(REVEAL)
+bool is_bare(float kind) { return snow > 0.5 && is(kind, FOLIAGE); }
+#else
+bool is_bare(float kind) { return false; }
+#endif
+
 bool has_leaves(float kind) { return (leafy > 0.5 && is(kind, FOLIAGE)) || (leafy > 1.5 && is(kind, SNOWCAP)); }
 
 // How much light the leaf there takes, and how far out it hangs. Painted as the game looks at it, which never turns.
+vec2 seen_at(Piece piece) { return vec2(piece.at.x, 0.69 * piece.at.z - 0.72 * piece.at.y); }
+
 vec2 leaf_of(Piece piece) {
-	vec2 seen = vec2(piece.at.x, 0.69 * piece.at.z - 0.72 * piece.at.y) / 2.2 + piece.colour.a * vec2(7.3, 3.1);
-	vec4 both = texture(leafage, seen);
-	return is(piece.kind, SNOWCAP) ? both.ba : both.rg;
+	vec4 both = texture(leafage, seen_at(piece) / 2.2 + piece.colour.a * vec2(7.3, 3.1));
+	return is(piece.kind, SNOWCAP) || is_bare(piece.kind) ? both.ba : both.rg;
+}
+
+// 0 to 1: how much snow a bare bough carries there. It lies along the upper side of each, with dark twigs below.
+float snow_on_bough(Piece piece) {
+	vec2 seen = seen_at(piece), on = seen * vec2(2.3, 4.4) + 9.0 * piece.colour.a;
+	on.y += 1.1 * noise(seen * 1.3 + 40.0 * piece.colour.a) + 0.3 * sin(4.0 * on.x);
+	float upper = noise(on + vec2(0.0, 0.4)) - noise(on - vec2(0.0, 0.3));
+	return smoothstep(0.0, 0.3, upper + 0.9 * (piece.normal.y - 0.62) + 0.25 * noise(seen * 13.0) - 0.1);
 }
 
 // Where the crown turns away from the eye it ends in leaves, not in a line. Its inside would be black.
 void fray(Piece piece, vec2 leaf) {
-	float facing = abs(dot(piece.normal, normalize(eye.xyz - piece.at)));
+	float facing = dot(piece.normal, normalize(eye.xyz - piece.at));
 	if (piece.behind || facing < 0.75 * (1.08 - leaf.y)) discard;
+	if (is_bare(piece.kind) && leaf.y < 0.55 - 0.6 * snow_on_bough(piece)) discard;
 }
 
 // Young leaves are yellow-green, each tree in its own week; those of summer full and deep.
 vec3 year_of_leaves(Piece piece) {
 	float tree = fract(piece.colour.a * 3.1);
 	if (spring > 0.5) return mix(vec3(1.22, 1.16, 0.42), vec3(0.92, 1.12, 0.60), tree);
-	if (summer > 0.5) return mix(vec3(0.44, 0.68, 0.40), vec3(0.68, 0.84, 0.40), tree);
+	if (summer > 0.5) return mix(mix(vec3(0.30, 0.52, 0.40), vec3(0.54, 0.76, 0.38), smoothstep(0.0, 0.5, tree)), vec3(0.86, 0.92, 0.38), smoothstep(0.6, 1.0, tree));
 	return vec3(1);
 }
 
@@ -48,6 +65,7 @@ vec3 year_of_leaves(Piece piece) {
 vec3 blossoming(vec3 leaves, Piece piece, vec2 leaf) {
 	float tree = piece.colour.a, height = smoothstep(1.5, 2.1, piece.at.y);
 	if (!is(piece.kind, FOLIAGE)) return leaves;
+	if (is_bare(piece.kind)) return vec3(0.072, 0.063, 0.065);
 	leaves *= year_of_leaves(piece);
 	if (spring < 0.5 || !blossoms(tree)) return leaves;
 	vec3 petal = mix(vec3(0.86, 0.50, 0.56), vec3(0.90, 0.80, 0.78), smoothstep(0.35, 0.75, fract(tree * 5.3) * 0.75 + 0.35 * leaf.x));
@@ -59,7 +77,7 @@ vec3 crown_light(Piece piece, vec2 leaf) {
 	float shoulder = smoothstep(-0.35, 0.9, dot(piece.normal, vec3(-0.5, 0.82, -0.1)));
 	vec3 light = mix(vec3(0.34, 0.46, 0.56), vec3(1.2, 1.14, 0.92), shoulder) * (0.14 + 1.6 * leaf.x);
 	float bough = noise(vec2(piece.at.x, 0.69 * piece.at.z - 0.72 * piece.at.y) * 1.7 + 9.0 * piece.colour.a);
-	light *= mix(vec3(0.52, 0.64, 0.78), vec3(1.22, 1.15, 1.0), smoothstep(0.3, 0.65, bough));
+	light *= mix(vec3(0.66, 0.75, 0.86), vec3(1.16, 1.11, 1.0), smoothstep(0.3, 0.65, bough));
 	// Beside red woods the blue of needles would look like paint.
 	return is(piece.kind, SNOWCAP) ? light * mix(vec3(1), vec3(1.3, 0.78, 0.36), smoothstep(0.6, 0.8, foliage_mix)) : light;
 }
@@ -72,7 +90,7 @@ vec3 moon_on_leaves(Piece piece, vec2 leaf) {
 
 // It lies on the tips of branches, and none gets to what others hang over.
 float snow_on_leaves(Piece piece, vec2 leaf) {
-	if (is(piece.kind, FOLIAGE)) return 0.9 * leaf.x - 0.42;
+	if (is_bare(piece.kind)) return 2.0 * snow_on_bough(piece) - 1.0;
 	return 0.42 * leaf.x + 0.45 * smoothstep(0.03, 0.12, luminance(piece.colour.rgb)) - 0.6;
 }
 #endif

@@ -54,17 +54,28 @@ Surface earth(vec2 at, vec3 colour) {
 	return Surface(colour * (0.76 + 0.42 * clods), vec2(noise(at * 13.0 + 3.0) - 0.5, noise(at * 13.0 + 9.0) - 0.5) * 0.35, 0.0, 0.0);
 }
 
-const vec3 SOIL = vec3(0.19, 0.115, 0.055);
+#include "ground_earth.glsl"
+#include "ground_snow.glsl"
+#include "ground_rain.glsl"
+
+const vec3 SOIL = vec3(0.19, 0.115, 0.055), TRODDEN = vec3(0.254, 0.144, 0.06);
 
 // Whole stones up to the last one: toward the edge single ones are missing, and some lie apart.
-Surface paving(vec2 at, vec3 colour, float walked) {
+// "laid": above 0.5 inside the way, less beside it.
+Surface paving(vec2 at, vec3 colour, float walked, float laid) {
 	float ring = floor(distance(at, rings.xy) / RING), last = floor(rings.z / RING) - 1.0;
 	bool round = ring <= last;
 	vec4 stone = round ? setts(at - rings.xy) : stones(at * vec2(2.5, 2.9) + 0.2 * noise(at * 3.0), 0.75);
 	if (round && (ring == last || ring == last - 5.0)) colour *= vec3(0.70, 0.71, 0.76);  // dark stones close a circle
 	else if (round) colour *= vec3(1.07, 1.04, 0.98);
 	float inside = 1.0 - textureLod(landscape, floor_place(at - stone.zw / vec2(2.5, 2.9)), 0.0).a;
-	if (inside < 0.06 + 0.5 * stone.y * stone.y) return earth(at, mix(colour * 0.7, SOIL, 0.75));
+	if (min(inside, 3.0 * laid - 0.8) < 0.06 + 0.5 * stone.y * stone.y) {
+		// Beside the way, too, a footpath is what it is further on.
+		Surface soil = earth(at, mix(colour * 0.7, SOIL, 0.75));
+		float path = smoothstep(0.1, 0.4, walked) * smoothstep(0.6, 0.45, laid);
+		if (path > 0.0) soil.colour = mix(soil.colour, mix(worked_earth(at, TRODDEN, walked, 0.0).colour, meadow(at) * 0.62, 0.5), path);
+		return soil;
+	}
 	float top = smoothstep(0.05, 0.2, stone.x), worn = noise(at * 0.23 + 3.0) * 0.65 + noise(at * 0.9) * 0.35 + 0.16 * (walked - 0.7);
 	vec3 tint = mix(vec3(0.82, 0.85, 0.95), vec3(1.12, 1.02, 0.86), stone.y) * (0.78 + 0.36 * fract(stone.y * 5.7));
 	tint *= mix(vec3(0.78, 0.8, 0.8), vec3(1.06, 1.02, 0.95), smoothstep(0.3, 0.65, worn));
@@ -111,16 +122,19 @@ float steps(vec2 at, float worn) {
 	return smoothstep(0.32, 0.14, length(way * vec2(1.25, 0.9))) * there * (0.16 + 0.5 * way.y);
 }
 
-// Drifts that the wind has heaped up, with ripples on them. Where people walk it is trodden flat, and full of their steps.
+// Low dunes with ripples on their open sides, each ripple with a sharp edge away from the wind. Where people walk it is
+// trodden flat and full of their steps; elsewhere single ones have crossed it.
 Surface sand(vec2 at, vec3 colour, float worn, float print) {
-	float bend = noise(at * 0.7) * 5.0 + noise(at * 2.3) * 1.4;
-	float ripple = at.y * 15.0 + at.x * 3.0 + bend * 2.2, calm = smoothstep(0.35, 0.7, noise(at * 0.55 + 20.0)) * (1.0 - worn);
-	float drift = noise(at * vec2(0.21, 0.34) + 5.0), lee = noise((at + vec2(0.9, -0.9)) * vec2(0.21, 0.34) + 5.0) - drift;
-	float grains = random_of(floor(at * 46.0));
-	vec3 tone = colour * (0.95 + 0.07 * sin(ripple) * calm) * (grains > 0.985 ? 1.22 : grains < 0.015 ? 0.75 : 1.0);
-	tone *= mix(vec3(0.90, 0.87, 0.86), vec3(1.05, 1.04, 1.01), smoothstep(0.25, 0.7, drift)) * (1.0 + 0.55 * lee);
-	tone *= 1.0 - 0.07 * worn - 0.8 * print;
-	return Surface(tone, vec2(0.04, 0.16) * cos(ripple) * calm, 0.0, 0.0);
+	float high = drifts(at), lit = high - drifts(at + 0.35 * DUNE_LIGHT), calm = 1.0 - worn;
+	float open = smoothstep(0.36, 0.6, noise(at * 0.3 + 20.0) * 0.7 + 0.3 * high) * calm, wave = ripples(at * 1.25);
+	float grain = random_of(floor(at * 31.0)), speck = random_of(floor(at * 17.0) + 5.0);
+	vec3 tone = colour * mix(vec3(0.76, 0.72, 0.71), vec3(1.1, 1.08, 1.03), smoothstep(-0.22, 0.2, lit * calm));
+	tone *= mix(1.0, 0.84 + 0.2 * wave, open) * (0.95 + 0.1 * grain);
+	tone *= speck > 0.988 ? 1.3 : speck < 0.02 ? 0.68 : 1.0;
+	float damp = smoothstep(0.62, 0.3, high) * (0.35 + 0.65 * wet);
+	tone *= mix(vec3(1), vec3(0.74, 0.72, 0.72), damp * calm);
+	tone *= 1.0 - 0.07 * worn - 0.8 * print - 0.3 * tracks(at + 17.0) * calm;
+	return Surface(tone, vec2(0.25, 0.1) * (wave - 0.5) * open, 0.3 * damp * wet, 0.0);
 }
 
 // Rock that water and feet have worn smooth, in waves. Here it has split, there gravel lies in its hollows.
@@ -157,14 +171,18 @@ vec3 cave_pools(vec2 at, vec3 light) {
 	return mix(light, light * vec3(0.4, 0.54, 0.64) + 0.17 * luminance(ambient.rgb) * vec3(0.5, 1.0, 1.5) + 0.32 * (near * near + 2.0 * far * far) + 0.35 * edge * light, pool);
 }
 
-Surface pattern(float kind, vec2 at, vec3 colour, float worn, float print) {
-	if (is(kind, PAVING)) return paving(at, colour, worn);
-	if (is(kind, LANE)) return lane(at, colour);
+Surface pattern(float kind, vec2 at, vec3 colour, float worn, float print, float around) {
+	if (is(kind, PAVING)) return paving(at, colour, worn, around);
+	if (is(kind, LANE)) {
+		Surface way = lane(at, colour);
+		way.colour *= 1.0 - 0.3 * ruts(at, worn);
+		return way;
+	}
 	if (is(kind, BOARDS)) return boards(at, colour);
 	if (is(kind, SLABS)) return slabs(at, colour);
 	if (is(kind, SAND)) return sand(at, colour, worn, print);
 	if (is(kind, CAVE)) return cave(at, colour);
-	return earth(at, colour);
+	return worked_earth(at, colour, worn, around);
 }
 
 // Seen from above; the blades that stand on it have the same colours.
@@ -172,7 +190,9 @@ vec3 turf(vec2 at, vec4 fine) {
 	vec3 green = meadow(at);
 	green *= mix(vec3(0.86, 0.98, 1.02), vec3(1.12, 1.04, 0.84), fine.g);
 	green *= mix(0.34, 1.12 + 0.45 * moonlight, fine.r) * combed(at);  // the moon catches their tips
-	return forest_floor(at, green);
+	// The land rises and falls a little: sides that look toward the sun are brighter.
+	float rise = noise(at * 0.31 + 80.0) - noise((at + 0.7 * DUNE_LIGHT) * 0.31 + 80.0);
+	return forest_floor(at, green * clamp(1.0 + 1.5 * rise, 0.72, 1.3));
 }
 
 // What lies in the grass in loose families: daisies and buttercups while the year is young, leaves when it grows old.
@@ -242,7 +262,7 @@ Surface bank(vec2 at, Surface ground, float mud) {
 
 // Earth, stones or boards where little or no grass grows.
 Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, float print, float mud) {
-	Surface ground = pattern(piece.kind, at, piece.colour.rgb, 1.0 - lie.a, print);
+	Surface ground = pattern(piece.kind, at, piece.colour.rgb, 1.0 - lie.a, print, piece.sway);
 	bool sandy = is(piece.kind, SAND);
 	if (is(piece.kind, CAVE)) mud = 0.0;
 	else mud = max(mud, smoothstep(-0.04, -0.1, piece.at.y) * step(piece.colour.r, 0.9));  // no stones below the water
@@ -263,24 +283,18 @@ Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, f
 	return ground;
 }
 
-// Snow lies deepest on the grass. On the ways it is trodden free in the middle, and stays in the joints and at the sides.
-float snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
-	float uneven = 0.3 * (noise(at * 0.57 + 2.0) - 0.5) + 0.25 * (noise(at * 2.7) - 0.5);
-	bool swept = is(piece.kind, PAVING) || is(piece.kind, LANE);
-	float deep = swept ? 0.78 - 0.72 * worn + 0.1 * low + 1.35 * uneven : 1.0 - 0.1 * worn + uneven;
-	// Its edge crumbles, and reaches out between the stones.
-	float crumbs = 0.34 * (noise(at * 5.3) - 0.5) + 0.26 * (noise(at * 13.0 + 5.0) - 0.5) + (swept ? 0.24 * low - 0.07 : 0.0);
-	return snow * smoothstep(0.24, 0.5, deep + crumbs + 0.25 * (blades - 0.5));
-}
-
-// Hares and birds have crossed the snow: rows of small prints that wander, and end where the wind has filled them.
-float tracks(vec2 at) {
-	vec2 way = vec2(0.83 * at.x + 0.56 * at.y, 0.83 * at.y - 0.56 * at.x);
-	float row = floor(way.y / 8.0), off = way.y - (row + 0.5) * 8.0 - 2.2 * sin(way.x * 0.23 + row * 4.1) - 0.7 * sin(way.x * 0.71);
-	if (abs(off) > 0.3) return 0.0;
-	float pace = way.x * 1.7, side = mod(floor(pace), 2.0) - 0.5;
-	float far = length(vec2((fract(pace) - 0.5) / 1.7 * 0.7, off - 0.24 * side));
-	return smoothstep(0.09, 0.035, far) * smoothstep(0.36, 0.44, noise(way * 0.14 + 5.0));
+// How much snow covers the ground: x untouched, y trodden. It lies deepest on the grass. On the ways feet have pressed it
+// into the joints, and stones look out where most people walk.
+vec2 snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
+	float broad = noise(at * 0.57 + 2.0) - 0.5, uneven = 0.3 * broad + 0.25 * (noise(at * 2.7) - 0.5);
+	float rough = 0.34 * (noise(at * 5.3) - 0.5) + 0.26 * (noise(at * 13.0 + 5.0) - 0.5);
+	vec2 field = vec2(smoothstep(0.24, 0.5, 1.0 - 0.1 * worn + uneven + rough + 0.25 * (blades - 0.5)), 0.0);
+	float way = is(piece.kind, PAVING) || is(piece.kind, LANE) ? smoothstep(0.2, 0.55, piece.sway) : 0.0;
+	if (way <= 0.0) return snow * field;
+	float crumbs = 0.22 * (noise(at * 4.1) - 0.5) + 0.1 * (noise(at * 11.0 + 5.0) - 0.5);
+	float deep = 0.86 - 0.8 * worn + 1.1 * broad + 0.4 * (noise(at * 1.7 + 7.0) - 0.5) + crumbs;
+	float pressed = smoothstep(0.0, 0.55, deep + 0.42 * low + 0.3 * (noise(at * 3.3 + 20.0) - 0.5) + 0.06);
+	return snow * mix(field, vec2(smoothstep(0.34, 0.66, deep), 0.92 * pressed), way);
 }
 
 // Snow is blown up against whatever stands, and falls off toward the ways that are trodden into it.
@@ -304,7 +318,12 @@ vec4 shade(Piece piece) {
 	if (is(piece.kind, NATURAL) || is(piece.kind, SAND)) {
 		float tongues = noise(at * 0.8 + 11.0) * 0.65 + noise(at * 1.9 + 4.0) * 0.35 - 0.5;
 		grown += 1.1 * tongues * smoothstep(0.0, 0.12, piece.colour.a) * smoothstep(1.0, 0.85, piece.colour.a);
-		grown += 0.75 * smoothstep(0.6, 0.74, noise(at * 0.62 + 23.0) * 0.7 + noise(at * 2.2) * 0.3) * (1.0 - piece.colour.a) * (1.0 - sandy);
+	}
+	// Onto bare earth it creeps back tuft by tuft, from all sides.
+	float creeping = 0.0;
+	if (is(piece.kind, NATURAL) && piece.colour.a < 1.0) {
+		creeping = smoothstep(1.0, 0.4, piece.colour.a) * (1.0 - smoothstep(0.0, 1.0, piece.sway));
+		grown += creeping * (0.55 * creeping + 1.1 * (noise(at * 0.8 + 23.0) * 0.6 + noise(at * 2.2) * 0.4 - 0.5));
 	}
 	if (!is(piece.kind, BOARDS)) {
 		grown -= worn * (0.38 + 0.6 * smoothstep(0.25, 0.7, noise(at * 1.3 + 13.0) * 0.7 + 0.3 * fine.g));
@@ -316,7 +335,7 @@ vec4 shade(Piece piece) {
 	// The earth under the turf is as dark; stones end in it.
 	if (!is(piece.kind, BOARDS)) mud = max(mud, smoothstep(0.6, 0.35, (1.0 - lie.g) * 4.0 + (is(piece.kind, NATURAL) ? 0.0 : 0.27 + 0.2 * fine.r)));
 	// Into sand and footpaths it thins out tuft by tuft.
-	float loose = max(max(sandy, smoothstep(0.05, 0.3, worn)), 0.65 * smoothstep(0.0, 0.3, mud));
+	float loose = max(max(max(sandy, smoothstep(0.0, 0.1, creeping)), smoothstep(0.05, 0.3, worn)), 0.65 * smoothstep(0.0, 0.3, mud));
 	if (loose > 0.0) grown += loose * 1.5 * (noise(at * vec2(11.0, 7.0)) * 0.6 + noise(at * vec2(23.0, 15.0)) * 0.4 - 0.55);
 	float hangs = 0.055 * (1.0 - sandy) * smoothstep(0.38, 0.6, noise(at * 0.65 + 2.0) * 0.7 + noise(at * 2.3) * 0.3);  // here and there into the water
 	float grass = smoothstep(0.42, 0.56 + 0.2 * loose, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r + hangs), bare = 1.0 - grass;
@@ -327,40 +346,39 @@ vec4 shade(Piece piece) {
 	if (is(piece.kind, NATURAL)) colour = mix(colour, meadow(at) * 0.62, 0.5 * smoothstep(0.5, 0.9, piece.colour.a) * (1.0 - sandy));
 	if (grass > 0.0) {
 		vec4 thing = strewn(at, textureLod(floor_light, floor_place(at), 0.0).b);
-		colour = mix(colour, mix(turf(at, fine), thing.rgb, thing.a * smoothstep(0.7, 0.9, piece.colour.a)), grass);
+		colour = mix(colour, mix(turf(at, fine) * mix(vec3(1), vec3(1.5, 1.15, 0.9), sandy), thing.rgb, thing.a * smoothstep(0.7, 0.9, piece.colour.a)), grass);
 	}
+	// Grass holds the sand together: it stands on a little dune, lit from one side.
+	if (sandy > 0.0 && piece.colour.a > 0.0) colour *= clamp(1.0 + 0.6 * sandy * dot(piece.normal.xz, DUNE_LIGHT), 0.75, 1.2);
 	float damp = smoothstep(0.01, -0.07, height) * step(height, -0.001);  // down the bank
 	colour *= 1.0 - (is(piece.kind, SAND) ? 0.08 : 0.26) * damp;
 	float covered = 0.0;
+	vec2 drifted = vec2(0);
 	if (snow > 0.0) {
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
-		float white = snow_cover(piece, at, fine.r, worn, ground.low) * smoothstep(-0.095, -0.06, height + 0.02 * fine.r);
-		white *= 1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5));
-		float bend = noise(at * 0.45), hollow = noise(at * vec2(0.34, 0.62) + 0.8 * bend) * 0.7 + noise(at * vec2(1.1, 1.9)) * 0.3;
-		float ridges = sin(at.y * 7.5 + at.x * 2.2 + 7.0 * bend) * smoothstep(0.35, 0.65, hollow) * (1.0 - worn);  // by the wind
-		// One white everywhere, which the hour tints: hollows are hardly darker, or it looks painted.
-		vec3 lying = (1.0 + 0.03 * ridges) * vec3(0.74, 0.80, 0.90) * (0.93 + 0.07 * fine.r) * mix(0.93, 1.04, smoothstep(0.2, 0.7, hollow));
-		lying *= 1.0 - (tracks(at) + 1.6 * print) * vec3(0.34, 0.26, 0.16);
-		// Its edge is as thick as a hand: a bright rim, and shade on the ground below.
-		colour *= 1.0 - 0.2 * smoothstep(0.0, 0.3, white);
+		float dry = 1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5));
+		vec2 lies = snow_cover(piece, at, fine.r, worn, ground.low) * smoothstep(-0.095, -0.06, height + 0.02 * fine.r) * dry;
 		colour = mix(colour, vec3(0.40, 0.48, 0.61), 0.8 * snow * smoothstep(-0.02, -0.06, height) * smoothstep(-0.22, -0.12, height));
-		colour = mix(colour, lying * (1.0 + 0.12 * smoothstep(0.55, 0.8, white) * smoothstep(1.0, 0.85, white)), smoothstep(0.3, 0.6, white));
-		bare *= 1.0 - white;
-		covered = white;
+		float stamped = noise(at * 6.3) * 0.6 + noise(at * 15.0) * 0.4;
+		colour = mix(colour, vec3(0.50, 0.57, 0.68) * (0.78 + 0.36 * stamped), lies.y);
+		colour = mix(colour, snow_lying(at, worn, print, fine.r, drifted), lies.x);
+		bare *= 1.0 - max(lies.x, 0.7 * lies.y);
+		covered = max(lies.x, lies.y);
+		drifted *= lies.x;
 		// Single crystals flash as one walks by, in moonlight too.
 		vec2 grain = floor(at * 34.0);
 		float facing = fract(random_of(grain) + 0.11 * dot(eye.xz, vec2(0.7, 0.4)) + 0.03 * time);
-		colour += white * step(0.986, random_of(grain + 7.0)) * smoothstep(0.8, 1.0, facing) * smoothstep(0.35, 0.6, noise(at * 0.4 + 30.0)) * 2.5;
+		colour += lies.x * step(0.986, random_of(grain + 7.0)) * smoothstep(0.8, 1.0, facing) * smoothstep(0.35, 0.6, noise(at * 0.4 + 30.0)) * 2.5;
 	}
 	colour *= 1.0 - 0.38 * wet * (1.0 - 0.4 * grass);
 
 	vec3 lean = vec3(ground.slope.x, 0, ground.slope.y) * bare * 0.8;
 	if (snow > 0.0 && bare < 1.0) {
 		vec2 off = vec2(0.22, 0.0);
-		float trench = mix(0.75, 0.3, sandy);  // across open sand it would look like the track of a wheel
+		float trench = is(piece.kind, PAVING) || is(piece.kind, LANE) ? 0.75 : 0.3;  // a footpath would look like the track of a wheel
 		lean += 0.6 * (1.0 - bare) * vec3(heap(at - off.xy, trench) - heap(at + off.xy, trench), 0, heap(at - off.yx, trench) - heap(at + off.yx, trench));
 	}
-	vec3 normal = normalize(piece.normal + lean);
+	vec3 normal = normalize(piece.normal + lean + vec3(drifted.x, 0.0, drifted.y));
 	vec3 light = light_at(piece.at, normal, 0.0);
 	light = mix(light, light_on_snow(light, at), covered);
 	vec3 result = colour * light;
@@ -374,18 +392,23 @@ vec4 shade(Piece piece) {
 	if (is(piece.kind, CAVE) && height > -0.02) result = cave_pools(at, result);
 	result += vec3(0.036, 0.052, 0.078) * moonlight * ground.gloss * bare * (1.0 - 0.6 * lie.g);  // the night sky on what the waves have left wet
 	if (wet > 0.0) {
-		vec2 bent = at + 0.55 * vec2(noise(at * 1.4), noise(at * 1.4 + 50.0));  // or they would be as square as the noise
-		float deep = noise(bent * vec2(0.95, 1.25) + 40.0) * 0.8 + noise(bent * 2.9) * 0.2 - (is(piece.kind, PAVING) ? 0.72 : 0.68);
 		float lies = wet * bare * step(-0.01, height) * (is(piece.kind, SAND) ? 0.0 : 1.0);  // sand drinks it
-		float puddle = lies * smoothstep(0.0, 0.075, deep);
-		// Dark, soaked ground around them and below; in them the sky, clear at the far side, and the lamps above.
-		result *= 1.0 - lies * (0.45 * smoothstep(-0.1, 0.0, deep) + 0.2 * puddle);
-		vec3 above = luminance(haze_color.rgb) * vec3(0.80, 0.96, 1.12) * (0.16 + 0.4 * luminance(ambient.rgb));
+		vec3 above = luminance(haze_color.rgb) * vec3(0.74, 0.97, 1.18) * (0.16 + 0.4 * luminance(ambient.rgb));
 		above = mix(above, vec3(0.026, 0.045, 0.082), night);
-		float ripple = noise(at * vec2(2.2, 9.0) + vec2(0.0, time * 0.5));
-		vec3 mirrored = above * (0.5 + 0.45 * ripple);
-		mirrored += 0.35 * (1.0 - 0.7 * night) * lamplight(textureLod(floor_light, floor_place(at), 0.0).rg, piece.at, normal);
-		result = mix(result, mirrored, 0.9 * puddle);
+		float puddle = 0.0;
+		if (lies > 0.0) {
+			bool way = is(piece.kind, PAVING) || is(piece.kind, LANE);
+			float stony = is(piece.kind, PAVING) ? 1.0 : 0.0;  // there it is shallow, and one sees the stones in it
+			vec2 hollow = hollows(at, stony > 0.0 ? 0.0 : ruts(at, worn));
+			float deep = hollow.x - (way ? 0.75 * smoothstep(0.55, 0.0, worn) : 0.0) - 0.07 * stony;
+			puddle = lies * smoothstep(0.0, 0.09, deep);
+			// Dark, soaked ground around them; in them the sky, brightest along the rim, and the lamps above.
+			result *= 1.0 - lies * 0.5 * smoothstep(-0.45, 0.02, deep);
+			vec3 mirror = mirrored(at, 1.25 * above, hollow.y);
+			mirror += 0.35 * (1.0 - 0.7 * night) * lamplight(textureLod(floor_light, floor_place(at), 0.0).rg, piece.at, normal);
+			float clear = max(0.85 * smoothstep(-0.5, 0.5, hollow.y + 0.5 * smoothstep(0.25, 0.0, deep)), 0.6 * stony);  // the ground below
+			result = mix(result, clear * result + mirror * (1.0 - 0.4 * stony), puddle);
+		}
 		// The lamps lie on it in long strokes that break up from stone to stone.
 		float broken = 0.35 + 1.3 * smoothstep(0.3, 0.75, noise(at * vec2(8.0, 1.6) + vec2(0.0, 0.3 * time)));
 		result += lamps_mirrored(at) * lies * (2.4 * ground.gloss + 0.8 * puddle) * broken;

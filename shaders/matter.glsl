@@ -45,8 +45,9 @@ vec3 leaf_colour(vec3 colour, float tree) {
 	float bright = luminance(colour);
 	colour = leaf_green(colour);
 	vec3 season = foliage_color.rgb * (0.35 + 3.4 * bright);
-	vec3 red = mix(vec3(0.95, 0.56, 0.62), vec3(0.8, 1.05, 0.5), 0.6 * moonlight);  // which the blue of the night would turn pink
-	season *= mix(vec3(1), mix(vec3(1.0, 1.15, 0.62), red, tree), smoothstep(0.6, 0.8, foliage_mix) * (1.0 - snow));
+	vec3 red = mix(vec3(0.80, 0.36, 0.50), vec3(0.8, 1.05, 0.5), 0.6 * moonlight);  // which the blue of the night would turn pink
+	vec3 fall = mix(mix(vec3(0.92, 1.42, 0.60), vec3(0.96, 0.92, 0.56), smoothstep(0.1, 0.45, tree)), red, smoothstep(0.5, 0.9, tree));
+	season *= mix(vec3(1), fall, smoothstep(0.6, 0.8, foliage_mix) * (1.0 - snow));
 	return mix(colour, vivid(season, 1.0 - 0.14 * foliage_mix), foliage_mix * (0.85 + 0.3 * fract(tree * 7.0)));
 }
 

@@ -66,7 +66,7 @@ public:
 		  ways(
 			  terrain, [&](int col, int row) { return terrain.paved(col, row); }, 1),
 		  bare(
-			  terrain, [&](int col, int row) { return is_bare(col, row); }, 1) {
+			  terrain, [&](int col, int row) { return is_bare(col, row); }, OPEN) {
 		std::array<int, 256> known;
 		known.fill(-1);
 		const int rows = terrain.def.height + 2 * terrain.skirt + 2 * MARGIN;
@@ -98,12 +98,14 @@ public:
 	float height(vec2 at) const { return bed.height(at); }
 	vec3 normal(vec2 at) const {
 		constexpr float step = 0.12f;
-		const float across = height(at - vec2(step, 0)) - height(at + vec2(step, 0));
-		return glm::normalize(vec3(across, 2 * step, height(at - vec2(0, step)) - height(at + vec2(0, step))));
+		const auto rise = [&](vec2 way) { return mound(at - way) - mound(at + way); };
+		return glm::normalize(vec3(rise({step, 0}), 2 * step, rise({0, step})));
 	}
 
 	// How much grass the outline of the meadows leaves there, and of a way's pattern that of the ways.
 	float green(vec2 at) const { return glm::clamp(0.5f - bare.way(Ground::shore(at)), 0.f, 1.f); }
+	// On bare earth: how far it is to the next turf, up to OPEN tiles.
+	float open(vec2 at) const { return glm::clamp(bare.way(Ground::shore(at)) / OPEN, 0.f, 1.f); }
 	float laid(vec2 at) const { return glm::clamp(0.5f + ways.way(Ground::shore(at)), 0.f, 1.f); }
 	float turf(vec2 at) const { return 0.78f * dunes(terrain, at); }  // on sand, which shows between the blades
 
@@ -167,6 +169,8 @@ public:
 	}
 
 private:
+	// Grass on a beach holds a little dune. It is only lit like one: whatever stands there stands level.
+	float mound(vec2 at) const { return height(at) + 0.3f * turf(at); }
 	bool is_bare(int col, int row) const {
 		return terrain.def.kind != MapKind::outdoor ||
 			   Ground::look(terrain.def, terrain.ground(col, row), {}).grass == 0;
@@ -180,6 +184,7 @@ private:
 		return most - least > 0.05f;
 	}
 
+	static constexpr float OPEN = 2.5f;
 	static constexpr int MARGIN = 2;  // around what is drawn, for the neighbours' neighbours
 	const Terrain& terrain;
 	int columns;
@@ -271,6 +276,7 @@ private:
 		mix.colour.a *= fineness > 1 ? land.green(place) : land.look(land.tile(col, row)).grass > 0 ? 1.f : 0.f;
 		if (mix.colour.a < 1) mix.colour.a = std::max(mix.colour.a, land.turf(place));
 		if (kind == GroundLook::paving || kind == GroundLook::lane) mix.same = land.laid(place);
+		if (kind == GroundLook::natural) mix.same = land.open(place);
 		Vertex made;
 		made.position = {float(col) + at.x, level, float(row) + at.y};
 		made.normal = normal;

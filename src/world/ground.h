@@ -27,7 +27,8 @@ struct Standing {
 // the land looks up there, on straight tiles, whether it is wet.
 vec2 shore(vec2 at);
 GroundLook look(const MapDef& def, char tile, std::string_view flooring);  // flooring: a colour for boards, or empty
-// Vertices carry: colour, grass as opacity, kind, and as sway how much of the land around is of the same kind.
+// Vertices carry: colour, grass as opacity, kind, and as sway how much of the land around is of the same kind;
+// on bare earth how far it is to the next turf.
 MeshData land(const Terrain& terrain, std::string_view flooring = {});
 // The opacity of its vertices tells how far out they are: 0 at a shore, 1 far from any. Their sway is the shade of planks
 // above and the dark image of what stands in it. Red: it flows; green: there is a hole in the ice; blue: how deep the bed

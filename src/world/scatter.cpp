@@ -40,6 +40,7 @@ void Grower::add(std::string_view prop, vec3 at, double smallest, double largest
 
 void Grower::trees(int col, int row) {
 	constexpr std::string_view kinds[] = {"tree_oak_4", "tree_maple_4", "tree_pine_4"};
+	constexpr std::string_view young[] = {"tree_oak_3", "tree_maple_3", "tree_pine_3"};
 	const auto wooded = [&](int x, int y) {
 		return std::string_view("Tv#").find(land.at(x, y)) != std::string_view::npos;
 	};
@@ -55,7 +56,13 @@ void Grower::trees(int col, int row) {
 	const int shift = int(text_hash(land.def.id) % 97);
 	const uint64_t choice = text_hash(to_key({col + shift, row}));
 	if (!alone && (col + row) % 2 != 0 && choice % 3 != 0) return;
-	add(kinds[choice % 3], near_middle(col, row, 0.25), 0.8, 1.15);
+	// Crowns that touch melt into one: between two grown ones stands at most a young one.
+	const bool between = !alone && (col + row) % 2 != 0;
+	const float taller = 0.86f + float(choice / 3 % 40) / 100;
+	const vec3 at = near_middle(col, row, 0.25);
+	const float yaw = random(0, 2 * M_PI), size = random(0.8, 1.15);
+	planting.put(
+		(between ? young : kinds)[choice / 120 % 3], placed(at, yaw, size) * glm::scale(mat4(1), vec3(1, taller, 1)));
 }
 
 // Four tiles at a time: broad crowns, stands of firs, a birch here and there, and gaps in which one sees the ground.

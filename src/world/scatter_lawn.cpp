@@ -6,7 +6,7 @@
 #include <cmath>
 
 namespace {
-constexpr int RICH = 1, BLOOMING = 2, THINNING = 3, BORDERS = 4;  // patterns of drift()
+constexpr int RICH = 1, BLOOMING = 2, THINNING = 3, BORDERS = 4, TUFTS = 5;  // patterns of drift()
 
 bool is_one_of(char tile, std::string_view letters) { return letters.find(tile) != std::string_view::npos; }
 
@@ -53,6 +53,34 @@ float border(const Terrain& terrain, vec2 at) {
 	}
 	return liked * glm::smoothstep(1.f, 0.6f, nearest);
 }
+
+// In tiles, at most 2.
+float way_to_green(const Terrain& terrain, vec2 at) {
+	float nearest = 2;
+	const int col = int(std::floor(at.x)), row = int(std::floor(at.y));
+	for (int i = 0; i < 25; ++i) {
+		const vec2 low(col + i % 5 - 2, row + i / 5 - 2);
+		if (is_one_of(terrain.at(int(low.x), int(low.y)), ".,TB"))
+			nearest = std::min(nearest, glm::distance(at, glm::clamp(at, low, low + 1.f)));
+	}
+	return nearest;
+}
+
+// Onto bare earth the grass comes back tuft by tuft, fewer and smaller the further out.
+void retake(const Terrain& terrain, int density, std::vector<mat4>& places) {
+	Rng rng(text_hash(terrain.def.id) + 37);
+	for (int row = 0; row < terrain.def.height; ++row)
+		for (int col = 0; col < terrain.def.width; ++col) {
+			if (terrain.at(col, row) != ':') continue;
+			for (int i = 0; i < 3 * density; ++i) {
+				const float x = float(col) + float(rng.real()), z = float(row) + float(rng.real());
+				const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.6, 1.1));
+				const float from = way_to_green(terrain, {x, z}), tufts = drift({x, z}, 1.1f, TUFTS);
+				if (tufts < 0.47f + 0.13f * from || Trails::trail(terrain, {x, z}) > 0.25f) continue;
+				places.push_back(placed({x, 0, z}, yaw, size * (1.25f - 0.35f * from)));
+			}
+		}
+}
 }
 
 // What nobody mows stands in bays and islands with calm, short lawn between them.
@@ -69,11 +97,13 @@ std::vector<mat4> Scatter::lawn(const Terrain& terrain, int density) {
 			const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.7, 1.3)),
 						chance = float(rng.real());
 			const float wild = glm::smoothstep(0.52f, 0.66f, drift({x, z}, 5.5f, RICH));
-			const float tall = std::max({wild, beside, 0.8f * border(terrain, {x, z})});
+			const float held = terrain.at(col, row) == 's' ? 0.75f * dunes(terrain, {x, z}) : 0.f;
+			const float tall = std::max({wild, beside, held, 0.8f * border(terrain, {x, z})});
 			if (chance > (tilled ? 0.5f : 0.2f) + 0.6f * tall || !grows(terrain, {x, z})) continue;
 			places.push_back(placed({x, 0, z}, yaw, size * (mown + rise * tall)));
 		}
 	});
+	if (!tilled) retake(terrain, density, places);
 	return places;
 }
 

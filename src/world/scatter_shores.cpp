@@ -169,7 +169,7 @@ void Gatherer::beach(int col, int row) {
 	}
 	// What the last tide left lies in a line.
 	if (water > 0.5f && drift({x, z}, 5, PEBBLES) > 0.62f) stone(at, 0.2f + 0.35f * size * size);
-	else if (water > 1.2f && water < 2.6f && chance < 0.3f)
+	else if (std::abs(water - 1.9f) < 0.3f && chance < 0.75f)
 		planting.put("shell_deco", placed(at, yaw, 0.6f + 0.25f * size));
 	else if (water > 1.2f && chance > 0.965f) planting.put("driftwood_deco", placed(at, yaw, 0.7f + 0.5f * size));
 }
@@ -188,11 +188,14 @@ void Gatherer::foot_of_rocks(int col, int row) {
 	}
 }
 
+// Where stone was broken, chips lie thick below the rocks. Carts and feet have pushed the others off the way.
 void Gatherer::gravel(int col, int row) {
-	for (int i = 0; i < 4; ++i) {
-		const float x = float(col) + random(0, 1), z = float(row) + random(0, 1), size = random(0.12, 0.36);
-		const float thick = drift({x, z}, 3, RUBBLE);
-		if (thick > 0.47f + 0.05f * float(i)) stone({x, -0.02f, z}, thick > 0.62f ? 1.3f * size : size);
+	for (int i = 0; i < 7; ++i) {
+		const float x = float(col) + random(0, 1), z = float(row) + random(0, 1), size = random(0.1, 0.4);
+		const float foot = glm::smoothstep(2.2f, 0.3f, way_to("#", {x, z})), way = Trails::trail(land, {x, z});
+		const float pushed = way > 0 && way < 0.22f ? 0.1f : 0.f;
+		if (way > 0.22f || drift({x, z}, 1.7f, RUBBLE) + 0.3f * foot + pushed < 0.66f) continue;
+		stone({x, -0.02f, z}, size * (0.8f + 0.8f * foot));
 	}
 }
 

@@ -11,9 +11,10 @@ struct Key {
 	Sky::Light light;
 };
 constexpr Key DAY[] = {
-	{360, {"ffc4ac", "a2a8e0", "e8ccd4", 0.62f, 0.46f}},
-	{480, {"ffe6c8", "a6b5c9", "dfe4e6", 0.98f, 0.4f}},
-	{960, {"fff1dc", "a4b6c7", "d8e6ea", 1.06f, 0.42f}},
+	{360, {"ffd0c8", "a4b4e0", "e6dce2", 0.8f, 0.6f}},
+	{450, {"ffe2d0", "98b2e0", "e4e2e6", 0.92f, 0.5f}},
+	{540, {"ffebd2", "8caadc", "dfe6e8", 1, 0.42f}},
+	{960, {"ffefd2", "86a8dc", "d8e6ea", 1.06f, 0.42f}},
 	{1080, {"ffbf7e", "b0a0cc", "f0cfaa", 0.86f, 0.48f}},
 	{1170, {"e08a86", "6c74c4", "a488b8", 0.5f, 0.42f}},
 	{1230, {"a2b6ec", "42549c", "2a3a5e", 0.24f, 0.3f}},
@@ -28,9 +29,9 @@ struct Mood {
 	float mist, long_shade;
 };
 const Mood MOODS[] = {
-	{360, {-16, 2, 38}, {14, 8, 16}, 52, 70},
-	{450, {-10, 2, 32}, {38, 21, 20}, 40, 70},
-	{600, {0, 6, 18}, {28, 25, 20}, 10, 25},
+	{360, {4, 8, 30}, {26, 10, 28}, 80, 60},
+	{450, {0, 6, 24}, {26, 16, 16}, 55, 55},
+	{600, {0, 4, 12}, {14, 13, 10}, 5, 10},
 	{780, {0, 0, 0}, {3, 3, 0}, 0, 0},
 	{870, {2, -2, 0}, {18, 8, -12}, 0, 15},
 	{960, {10, -6, 4}, {82, 24, -44}, 0, 75},
@@ -82,6 +83,8 @@ constexpr SeasonLight SEASONS[] = {
 };
 
 constexpr float EXPOSURE = 0.85f;
+// Degrees from the viewer to the left: so shadows lie beside things, where they are seen. landscape.cpp knows it too.
+constexpr float SUN_FROM = -73;
 
 // A particle is a handful of drops or flakes: one drop alone would have to be as thick as a stick to be seen.
 ModelRef threads(int count, float thick, float longest, float slant) {
@@ -218,7 +221,7 @@ Sky::Sky(View& of)
 	  gusts(falling(of, "gusts", stream(), 5, 3, vec3(0))),
 	  motes(floating(of)) {
 	view.tone = {true, EXPOSURE, 5, 1.1f, 1.08f, 0.42f, 0.4f};
-	view.fill.turn(-25, 150);
+	view.fill.turn(-22, 30);
 	view.fill.colour = "b8c8ff", view.fill.energy = 0.14f;
 	rain.way.spin = snow.way.spin = {0, 0};  // drops fall upright
 	snow.faces_camera = gusts.faces_camera = true;
@@ -360,7 +363,8 @@ void Sky::set_mood(float night) {
 	view.tone.exposure *= 1 + 0.35f * (1 - glm::smoothstep(6.f, 8.5f, hour)) +
 						  0.1f * glm::smoothstep(6.f, 8.5f, hour) * (1 - glm::smoothstep(10.f, 12.f, hour)) +
 						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.3f, 19.5f, hour));
-	view.tone.saturation = 1.08f - (wet ? 0.06f * (1 - night) : 0) + 0.1f * night;
+	const float early = 1 - glm::smoothstep(6.f, 9.f, hour);  // silver before gold
+	view.tone.saturation = 1.08f - (wet ? 0.06f * (1 - night) : 0) + 0.1f * night - 0.2f * early;
 	// Every blade has its drop, until the sun has taken them.
 	view.values.set("dew", wet || season == Season::winter
 							   ? 0.f
@@ -414,11 +418,12 @@ void Sky::show_hour() {
 	view.tone.exposure = EXPOSURE * (outdoor ? 1 + 0.3f * glm::smoothstep(0.2f, 0.9f, night) : 1);
 	if (!outdoor) view.tone.contrast = 1.1f, view.tone.saturation = 1.08f;
 	sun_energy = light.sun_energy * (outdoor ? 1 + 0.4f * glm::smoothstep(0.6f, 1.f, night) : 1),
-	ambient_energy = light.ambient_energy;
+	ambient_energy =
+		light.ambient_energy * (outdoor ? 0.58f + 0.42f * std::min(2.5f * night, 1.f) : 1);  // crisp shade by day
 	// Long shadows in the morning and before dusk; the moon stands high.
 	const float hour = minute_now / 60;
 	height = outdoor
-				 ? 57 - 26 * glm::smoothstep(0.5f, 4.5f, std::abs(hour - 13)) * (1 - glm::smoothstep(19.5f, 21.f, hour))
+				 ? 49 - 18 * glm::smoothstep(0.5f, 4.5f, std::abs(hour - 13)) * (1 - glm::smoothstep(19.5f, 21.f, hour))
 				 : 50;
 
 	Values& values = view.values;
@@ -427,8 +432,8 @@ void Sky::show_hour() {
 	values.set("moonlight", outdoor ? 0.62f * glm::smoothstep(0.4f, 1.f, night) : 0.f);
 	values.set("rim_color", light.sun.mixed({}, 0.35f));
 	values.set("lamp_glow", outdoor ? glm::smoothstep(0.2f, 0.75f, night) : in_mine ? 0.f : 0.35f + 1.15f * night);
-	const float clouds = weather == Weather::sun    ? 0.3f
-						 : weather == Weather::wind ? 0.38f
+	const float clouds = weather == Weather::sun    ? 0.5f
+						 : weather == Weather::wind ? 0.5f
 						 : weather == Weather::snow ? 0.12f
 													: 0;
 	values.set("cloud_shadow", outdoor ? clouds * (1 - night) : 0.f);
@@ -489,7 +494,7 @@ void Sky::step(float seconds) {
 		minute_now += std::min(minute - minute_now, seconds * 10 / float(Calendar::SECONDS_PER_TICK));
 		show_hour();
 	}
-	view.sun.turn(-height, -38);
+	view.sun.turn(-height, SUN_FROM);
 	// Told for a softer picture than ours: more sun and less sky give depth.
 	view.sun.energy = 1.3f * sun_energy + 2 * flash;
 	view.ambient_energy = 0.82f * ambient_energy + 0.8f * flash;

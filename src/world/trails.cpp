@@ -8,7 +8,9 @@
 namespace {
 struct Curve {
 	vec2 from, bend, to;
+	float half = 0.62f;  // of its width, in tiles
 };
+constexpr float CART = 1.15f;
 constexpr Curve BEACH[] = {
 	{{11.5f, 16.2f}, {13.5f, 19.5f}, {20.3f, 18.4f}},  // from the fish shop to the pier
 	{{5.6f, 21.6f}, {9.8f, 20.6f}, {12.4f, 17.9f}},    // and to the boat
@@ -20,11 +22,30 @@ constexpr Curve BEACH[] = {
 constexpr Curve FOREST[] = {
 	{{12, 36.2f}, {12.6f, 29.6f}, {20.4f, 28.6f}},  // from the bridge at the tower to the road
 	{{20.4f, 28.6f}, {24.6f, 28}, {27.2f, 27}},
+	{{3.4f, 19.4f}, {9, 24.8f}, {20.4f, 28.6f}},  // to the old gate in the west
+	{{27.2f, 12.4f}, {17, 13}, {11, 4.4f}},       // and where the mushrooms are
+};
+constexpr Curve MOUNTAIN[] = {
+	{{51, 28}, {55.8f, 28.4f}, {55.2f, 21.6f}, CART},  // the carts of the quarry
+	{{53.6f, 27.6f}, {57.4f, 30}, {54.6f, 35.4f}, CART},
+	{{55.2f, 21.6f}, {55, 18.6f}, {54.4f, 16.6f}},  // and its men, to the guild
+	{{29, 36.4f}, {39.4f, 35.2f}, {46.4f, 27.6f}},  // short cuts across the meadows
+	{{10, 27.4f}, {16.6f, 34}, {28.6f, 33}},
+	{{46.4f, 19.4f}, {39, 25.6f}, {33.4f, 26.4f}},
+	{{20.6f, 11.4f}, {33, 12.6f}, {45.8f, 8.4f}},
+};
+constexpr Curve TOWN[] = {
+	{{45.4f, 39.4f}, {42, 46}, {31.4f, 46.2f}},  // from the last houses to the road south
+	{{13.4f, 43.4f}, {19.6f, 49}, {30.4f, 47.6f}}, {{51.4f, 21.4f}, {55.6f, 31}, {51.6f, 39.4f}},  // along the river
+	{{30.8f, 4.4f}, {42, 2.6f}, {45, 11.4f}},
+	{{18.6f, 9}, {21.6f, 10.4f}, {30.2f, 6.6f}},  // where children run to the playground
 };
 
 std::span<const Curve> curves(const std::string& map) {
 	if (map == "beach") return BEACH;
 	if (map == "forest") return FOREST;
+	if (map == "mountain") return MOUNTAIN;
+	if (map == "town") return TOWN;
 	return {};
 }
 
@@ -32,20 +53,22 @@ vec2 on(const Curve& one, float t) {
 	return glm::mix(glm::mix(one.from, one.bend, t), glm::mix(one.bend, one.to, t), t);
 }
 
-// From the middle of the nearest footpath, in tiles; at most "most".
-float way_off(std::span<const Curve> all, vec2 at, float most) {
+// From the middle of the nearest footpath, as a part of half its width; at most 1.
+float way_off(std::span<const Curve> all, vec2 at) {
 	constexpr int STEPS = 10;
+	float off = 1;
 	for (const Curve& one: all) {
+		const float most = one.half;
 		const vec2 low = glm::min(glm::min(one.from, one.bend), one.to),
 				   high = glm::max(glm::max(one.from, one.bend), one.to);
 		if (glm::any(glm::lessThan(at, low - most)) || glm::any(glm::greaterThan(at, high + most))) continue;
 		for (int i = 0; i < STEPS; ++i) {
 			const vec2 start = on(one, float(i) / STEPS), way = on(one, float(i + 1) / STEPS) - start;
 			const float along = glm::clamp(glm::dot(at - start, way) / glm::dot(way, way), 0.f, 1.f);
-			most = std::min(most, glm::distance(at, start + along * way));
+			off = std::min(off, glm::distance(at, start + along * way) / one.half);
 		}
 	}
-	return most;
+	return off;
 }
 }
 
@@ -56,13 +79,12 @@ vec2 Trails::boardwalk(float t) {
 }
 
 float Trails::trail(const Terrain& terrain, vec2 at) {
-	constexpr float HALF = 0.62f;
 	const std::span<const Curve> all = curves(terrain.def.id);
 	if (all.empty()) return 0;
-	float off = way_off(all, at, HALF);
+	float off = way_off(all, at);
 	if (terrain.def.id == "beach" && at.x > 20 && at.x < 32 && at.y > 8)
-		for (float t = 0; t <= 1; t += 0.025f) off = std::min(off, 0.7f * glm::distance(at, boardwalk(t)));
-	return glm::smoothstep(HALF, 0.16f, off);
+		for (float t = 0; t <= 1; t += 0.025f) off = std::min(off, 1.13f * glm::distance(at, boardwalk(t)));
+	return glm::smoothstep(1.f, 0.26f, off);
 }
 
 // Where one steps off a landing stage the grass is gone.

@@ -68,6 +68,17 @@ void PropModels::leaf_cover(MeshKit& kit, const LeafBall& ball, std::span<const 
 	kit.spherize(start, ball.centre, 0.65f);
 }
 
+void PropModels::one_crown(MeshKit& kit, int start, vec3 centre, vec3 radii) {
+	for (size_t i = size_t(start); i < kit.corners.size(); ++i) {
+		MeshKit::Corner& one = kit.corners[i];
+		const vec3 out = (one.position - centre) / radii;
+		const float far = std::max(glm::length(out), 0.01f);
+		one.normal = glm::normalize(glm::mix(one.normal, glm::normalize(out / radii), 0.65f));
+		const float light = glm::smoothstep(-0.7f, 0.85f, out.y) * glm::smoothstep(0.3f, 0.85f, far);
+		one.colour = one.colour.darkened(0.58f * (1 - light)).lightened(0.07f * light);
+	}
+}
+
 void PropModels::mound(MeshKit& kit, float radius, float height, Colour colour) {
 	mat(kit, KIND_PLAIN);
 	kit.sphere({0, -0.4f * height, 0}, {radius, 1.4f * height, 0.9f * radius}, colour, 9, 3);

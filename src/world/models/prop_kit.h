@@ -61,6 +61,10 @@ struct LeafBall {
 };
 void leaf_cover(MeshKit& kit, const LeafBall& ball, std::span<const LeafBall> others = {});
 
+// Makes one body of all that was drawn since `start`: light on top, deep below and inside, so that one tells a crown from
+// the next. The radii are those of the whole.
+void one_crown(MeshKit& kit, int start, vec3 centre, vec3 radii);
+
 // Crowns and bushes are made of puffs; those that one sees carry leaves.
 void puff(MeshKit& kit, vec3 centre, vec3 radii, Colour colour, float sway, float yaw = 0, int segments = 9,
 	int rings = 5, Surface kind = KIND_FOLIAGE);

@@ -18,5 +18,13 @@ inline constexpr WildTree MAPLE = {
 inline constexpr WildTree PINE = {
 	"pine", "6b4c39", "d0a066", {{"567650", "658552", "77925c"}}, {0.15f, 0.33f, 0.82f, 1.71f, 4.82f}};
 
+// A conifer's crown, from the lowest layer of its boughs to the top. It hangs from `top` down by `height`.
+struct Boughs {
+	float top, radius, height;
+	int count = 6;
+	bool arched = false;  // as seen from close by
+};
+void needles(MeshKit& kit, std::span<const Boughs> layers, vec3 foot, vec3 lean, Colour colour, Rng& rng);
+
 std::vector<LeafBall> grown_tree(MeshKit& kit, const WildTree& kind, Rng& rng);  // what its branches carry
 }

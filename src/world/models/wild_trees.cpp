@@ -20,9 +20,9 @@ static LeafBall leaf_mass(vec3 centre, vec3 radii, Colour colour, Rng& rng, int 
 }
 
 // A dark core in each, dressed with oval leaves.
-static void draw_masses(MeshKit& kit, const std::vector<LeafBall>& masses, Surface kind) {
+static void draw_masses(MeshKit& kit, const std::vector<LeafBall>& masses) {
 	for (const LeafBall& mass: masses) {
-		mat(kit, kind, 0.18f);
+		mat(kit, KIND_FOLIAGE, 0.18f);
 		kit.sphere(mass.centre, mass.radii * 0.88f, mass.colour.darkened(0.06f), 12, 7, mat3(1), 0.025f);
 	}
 	for (const LeafBall& mass: masses) leaf_cover(kit, mass, masses);
@@ -32,9 +32,6 @@ namespace {
 struct Plate {  // a flat layer of a young maple's crown
 	float y, ring, puff;
 	int count;
-};
-struct Tier {  // of a young pine
-	float y, radius, height;
 };
 }
 
@@ -60,14 +57,6 @@ static void layered_crown(
 		}
 		++number;
 	}
-}
-
-static void pine_tiers(MeshKit& kit, vec3 origin, std::initializer_list<Tier> tiers, Rng& rng) {
-	std::vector<LeafBall> masses;
-	for (const auto& [y, radius, height]: tiers)
-		masses.push_back(leaf_mass(origin + vec3(0, y + 0.38f * height, 0), {radius, 0.44f * height, 0.93f * radius},
-			PINE.leaves[std::min<size_t>(masses.size(), 2)], rng, 7));
-	draw_masses(kit, masses, KIND_SNOWCAP);
 }
 
 static void seed(MeshKit& kit, const WildTree& kind) {
@@ -116,9 +105,10 @@ static void sapling(MeshKit& kit, const WildTree& kind, Rng& rng) {
 	mound(kit, 0.2f, 0.05f);
 	mat(kit, KIND_WOOD);
 	kit.rod({0, -0.02f, 0}, {0.02f, 0.62f, -0.01f}, 0.038f, 0.02f, kind.bark.lightened(0.12f), 6);
-	if (same(kind, PINE))
-		return pine_tiers(
-			kit, {0.02f, 0, -0.01f}, {{0.2f, 0.25f, 0.34f}, {0.38f, 0.19f, 0.3f}, {0.55f, 0.12f, 0.27f}}, rng);
+	if (same(kind, PINE)) {
+		constexpr Boughs layers[] = {{0.44f, 0.27f, 0.3f}, {0.6f, 0.2f, 0.27f}, {0.8f, 0.13f, 0.28f}};
+		return needles(kit, layers, {}, {0.02f, 0, -0.01f}, kind.leaves[1], rng);
+	}
 	kit.rod({0.01f, 0.32f, 0}, {0.15f, 0.46f, 0.04f}, 0.014f, 0.008f, kind.bark, 4);
 	kit.rod({0.015f, 0.4f, 0}, {-0.14f, 0.54f, -0.03f}, 0.014f, 0.008f, kind.bark, 4);
 	constexpr vec3 tips[] = {{0.15f, 0.48f, 0.04f}, {-0.14f, 0.56f, -0.03f}, {0.02f, 0.68f, -0.01f}};
@@ -145,8 +135,9 @@ static void young_tree(MeshKit& kit, const WildTree& kind, Rng& rng) {
 		kit.rod(way * 0.05f + vec3(0, 0.1f, 0), way * 0.24f - vec3(0, 0.02f, 0), 0.045f, 0.02f, kind.bark, 5);
 	}
 	if (same(kind, PINE)) {
-		pine_tiers(kit, {0, 0, -0.04f},
-			{{0.42f, 0.56f, 0.62f}, {0.72f, 0.46f, 0.58f}, {1, 0.34f, 0.52f}, {1.27f, 0.2f, 0.44f}}, rng);
+		constexpr Boughs layers[] = {{0.86f, 0.56f, 0.56f, 7, true}, {1.14f, 0.45f, 0.5f, 7, true},
+			{1.42f, 0.32f, 0.46f, 6}, {1.69f, 0.19f, 0.42f, 5}};
+		needles(kit, layers, {}, {0.01f, 0, -0.04f}, kind.leaves[0], rng);
 	} else if (same(kind, MAPLE)) {
 		layered_crown(
 			kit, rng, {0.02f, 0, -0.06f}, {{0.95f, 0.5f, 0.24f, 5}, {1.3f, 0.32f, 0.22f, 4}}, kind.leaves, 0.45f);
@@ -167,21 +158,13 @@ static void young_tree(MeshKit& kit, const WildTree& kind, Rng& rng) {
 	}
 }
 
-static std::vector<LeafBall> pine_crown(MeshKit& kit, const WildTree& kind, Rng& rng) {
-	std::vector<LeafBall> masses;
+static void pine_crown(MeshKit& kit, const WildTree& kind, Rng& rng) {
+	constexpr Boughs layers[] = {{2.1f, 1.14f, 0.92f, 8, true}, {2.62f, 1.02f, 0.95f, 8, true},
+		{3.12f, 0.86f, 0.92f, 7, true}, {3.6f, 0.69f, 0.88f, 7, true}, {4.04f, 0.51f, 0.82f, 6, true},
+		{4.44f, 0.34f, 0.74f, 6}, {4.8f, 0.19f, 0.66f, 5}};
 	mat(kit, KIND_WOOD);
-	kit.rod({-0.08f, 2.3f, -0.13f}, {0.15f, 4.15f, -0.18f}, 0.11f, 0.035f, kind.bark, 9);
-	// Boughs that lie over each other from low on the trunk up to the top, narrower as they rise.
-	for (int i = 0; i < 7; ++i) {
-		const float a = TURN * float(i) + 0.5f, y = 1.72f + 0.36f * float(i), reach = 0.62f - 0.06f * float(i);
-		const vec3 tip = out_at(a) * reach + vec3(0, y, -0.12f);
-		kit.rod({0, y - 0.33f, -0.12f}, tip, 0.064f, 0.025f, kind.bark, 7);
-		const vec3 radii = vec3(0.9f, 0.5f, 0.84f) * (1 - 0.07f * float(i));
-		masses.push_back(leaf_mass(tip, radii, kind.leaves[size_t(i % 3)], rng, 10));
-	}
-	masses.push_back(leaf_mass({0.1f, 4.05f, -0.18f}, {0.5f, 0.35f, 0.47f}, kind.leaves[2], rng, 9));
-	draw_masses(kit, masses, KIND_SNOWCAP);
-	return masses;
+	kit.rod({-0.08f, 2.3f, -0.13f}, {-0.02f, 3.4f, -0.13f}, 0.11f, 0.05f, kind.bark, 9);
+	needles(kit, layers, {-0.03f, 0, -0.06f}, {0.005f, 0, -0.02f}, kind.leaves[0], rng);
 }
 
 static std::vector<LeafBall> broad_crown(MeshKit& kit, const WildTree& kind, Rng& rng) {
@@ -196,7 +179,9 @@ static std::vector<LeafBall> broad_crown(MeshKit& kit, const WildTree& kind, Rng
 		masses.push_back(leaf_mass(tip, radii, kind.leaves[size_t(i % 3)], rng, 13));
 	}
 	masses.push_back(leaf_mass({0.1f, 3.74f, -0.2f}, {0.53f, 0.43f, 0.5f}, kind.leaves[2], rng, 9));
-	draw_masses(kit, masses, KIND_FOLIAGE);
+	const int start = kit.vertex_count();
+	draw_masses(kit, masses);
+	one_crown(kit, start, {0, 2.75f, -0.18f}, {1.5f, 1.35f, 1.4f});
 	return masses;
 }
 
@@ -211,7 +196,9 @@ std::vector<LeafBall> PropModels::grown_tree(MeshKit& kit, const WildTree& kind,
 	}
 	// The knot hole lies on the bark, which leans back.
 	kit.sphere({-0.02f, 0.95f, 0.15f}, {0.047f, 0.062f, 0.012f}, kind.bark.darkened(0.24f), 10, 5);
-	return same(kind, PINE) ? pine_crown(kit, kind, rng) : broad_crown(kit, kind, rng);
+	if (!same(kind, PINE)) return broad_crown(kit, kind, rng);
+	pine_crown(kit, kind, rng);
+	return {};
 }
 
 template <const WildTree& kind, int stage> static void wild_tree(MeshKit& kit, const ModelParams&, Rng& rng) {

@@ -1,0 +1,104 @@
+// A fight deep in the mines.
+#include "window.h"
+
+#include "digger.h"
+#include "entities/mines/mines.h"
+#include "maps/maps.h"
+#include "world/creatures/creature.h"
+
+namespace {
+// Where a cavern goes on behind him, with walls on both sides.
+Tile deep_place(Studio<Digger>& one) {
+	const MapDef& def = *one.game->here->def;
+	const auto open = [&](Tile at) { return !Maps::base_solid(def, at); };
+	const auto depth = [&](Tile at) {
+		int worth = 0;
+		for (int col = -1; col <= 2; ++col)
+			for (int row = -1; row <= 1; ++row)
+				if (!one.game->walkable(at + Tile{col, row})) return 0;
+		for (int row = 0; row <= 8; ++row) {
+			for (int col = -2; col <= 2; ++col) worth += open(at + Tile{col, -row}) ? 2 : 0;
+			for (const int side: {-5, -4, 4, 5}) worth += open(at + Tile{side, -row}) ? 0 : 1;
+		}
+		return worth;
+	};
+	Tile at = one.game->player.tile();
+	for (int row = 3; row < def.height - 3; ++row)
+		for (int col = 3; col < def.width - 3; ++col)
+			if (depth({col, row}) > depth(at)) at = {col, row};
+	return at;
+}
+
+// Nothing stands before him, and gems behind.
+void dig_out(Game& game, Tile at) {
+	std::vector<Tile> changed;
+	for (int row = -1; row <= 4; ++row)
+		for (int col = -2; col <= 3; ++col)
+			game.here->extra->erase(at + Tile{col, row}), changed.push_back(at + Tile{col, row});
+	const std::pair<Tile, const char*> gems[] = {{{-2, -3}, "b267e0"}, {{3, -2}, "5ad0c0"}, {{1, -3}, "e2505a"}};
+	for (const auto& [off, colour]: gems) {
+		Rock gem{.k = "gem_node"};
+		gem.params.c = colour;
+		game.here->extra->set(at + off, gem), changed.push_back(at + off);
+	}
+	game.refresh_tiles(changed);
+}
+
+struct Attacker {
+	const char* id;
+	vec2 away;
+	float yaw;
+	FoeRef foe = {};
+};
+void call(MineFight& fight, std::vector<Attacker>& all, Tile at) {
+	for (const FoeRef& other: fight.foes) other->unseen = true;
+	for (Attacker& one: all) {
+		one.foe = fight.spawn(one.id, at + Tile{0, -2});
+		one.foe->awake = true, one.foe->hurt = 9;  // and waits
+		one.foe->hp = one.foe->max_hp = 900;
+	}
+}
+
+// What only the game needs goes: numbers, bars, the white of a blow.
+void freeze(Game& game) {
+	for (Object* const sign: {game.fx.find("Text"), game.entities->find("HpBar")})
+		if (sign) sign->visible = false;
+	for (const auto& thing: game.entities->children())
+		if (auto* const creature = dynamic_cast<Creature*>(thing.get())) creature->set_flash(0);
+	CharacterRig& body = game.player.character();
+	body.visible = true, body.set_flash(0);  // whoever cannot be hurt flickers
+	for (const bool right: {false, true}) {  // he means it
+		Object& brow = body.joint(right ? Joint::right_brow : Joint::left_brow);
+		brow.rotation.z += right ? 0.35f : -0.35f, brow.position.y -= 0.018f;
+	}
+}
+}
+
+// All come at him; one of them has just been hit.
+Picture Moments::mine_fight(const Wanted& wanted) {
+	Studio<Digger> one(Hands::keys, wanted.size);
+	one.game->continue_game(Digger::outfit());
+	one.wait(), one.play.seconds(1);
+	one.enter("mine_12", {12, 8});
+	const Tile at = deep_place(one);
+	dig_out(*one.game, at);
+	one.game->player.position = middle(at), one.game->player.face({0, 1});
+	const vec2 here = one.game->player.ground();
+	std::vector<Attacker> all = {{"slime", {0.9f, 0.95f}, -0.6f}, {"bat", {-1.35f, -0.1f}, 0.9f},
+		{"rock_crab", {1.95f, -0.9f}, -0.3f}, {"bug", {-1.1f, -2.2f}, 0.5f}};
+	for (Module* each: one.game->modules)
+		if (auto* found = dynamic_cast<MinesModule*>(each)) call(*found->now(), all, at);
+	const auto place_all = [&] {
+		for (const Attacker& each: all) each.foe->at = here + each.away, each.foe->yaw = each.yaw;
+	};
+	one.state().inventory[1] = Stack{"lava_katana"};
+	one.take("lava_katana");
+	one.aim(at, 5);
+	one.game->player.invincible = 9;
+	place_all(), one.play.frames(2), place_all();
+	one.game->ask<Mines>().swing({"lava_katana"});
+	one.look(vec3(here.x + 0.5f, 0.92f, here.y - 0.3f), 3.6f, 12, 16);
+	one.eye->near = 4.85f;  // rock that stands before them
+	one.finish = [&] { freeze(*one.game); };
+	return one.see(0.15);
+}
