@@ -8,9 +8,9 @@
 #include <map>
 
 namespace {
-constexpr float REACH = 3;       // tiles: further in, the land lies level
-constexpr int FINE = 4;          // points a tile
-constexpr float NARROW = 0.35f;  // a wall with less room is a flight of blocks
+constexpr float REACH = 3;      // tiles: further in, the land lies level
+constexpr int FINE = 4;         // points a tile
+constexpr float NARROW = 0.8f;  // a wall with less room is a flight of blocks
 
 enum Pattern { LEDGES = 40, RISE = 50, CLEFTS = 60, TURF, CREST, WORN, STAIRS, POOLS };
 
@@ -142,7 +142,9 @@ void Cliffs::note(vec2 at, size_t point) {
 		0.5f * glm::smoothstep(0.04f, 0.f, std::abs(drift(at, 4.2f, CLEFTS) - 0.5f)) * glm::smoothstep(2.f, 1.f, way);
 	const int most = wide < NARROW ? stairs(at) : steps();
 	const Tile tile{int(std::floor(at.x)), int(std::floor(at.y))};
-	float top = 0;
+	float top = 0, low = 1;
+	for (const vec2 bridge: bridges)  // what stands before one must not hide it
+		if (at.y > bridge.y) low = std::min(low, glm::clamp(0.45f * (glm::distance(at, bridge) - 0.3f), 0.25f, 1.f));
 	for (int step = 0; step < steps(); ++step) {
 		if (step > 0)
 			way -= wide *
@@ -150,14 +152,14 @@ void Cliffs::note(vec2 at, size_t point) {
 		float in = way;
 		if (step == 0 && land.at(tile.col, tile.row) == '#')  // a single one is rock too
 			in = std::max(in, 0.34f - glm::distance(at, vec2(tile.col, tile.row) + 0.5f));
-		// The crest rises and falls, and what stands before a bridge must not hide it.
+		// The crest rises and falls.
 		if (make.green && step > 0 && step + 1 == steps())
 			in -= 3.5f * wide * glm::smoothstep(0.5f, 0.6f, drift(at, 6.5f, CREST));
 		for (const vec2 bridge: bridges)
 			if (step > 0) in = std::min(in, glm::distance(at, bridge) - 1.1f - 0.9f * float(step));
 		top += make.rises[size_t(step)] * (0.6f + 0.8f * drift(at, 5, RISE + step));
 		surveys[size_t(step)].inside[point] = step > most ? std::min(in, -0.3f) : in;
-		surveys[size_t(step)].top[point] = top + uneven;
+		surveys[size_t(step)].top[point] = low * (top + uneven);
 	}
 }
 
