@@ -329,7 +329,7 @@ vec4 shade(Piece piece) {
 		grown -= worn * (0.38 + 0.6 * smoothstep(0.25, 0.7, noise(at * 1.3 + 13.0) * 0.7 + 0.3 * fine.g));
 	}
 	// How near fresh water is: the turf hangs over its bank in tufts.
-	float mud = smoothstep(0.4, 0.12, (1.0 - lie.g) * 4.0 + 1.7 * (noise(at * 0.7 + 5.0) - 0.3) + 0.3 * (fine.r - 0.5));
+	float mud = smoothstep(0.4, 0.12, (1.0 - lie.g) * 4.0 + 1.25 * (noise(at * 0.7 + 5.0) - 0.42) + 0.3 * (fine.r - 0.5));
 	if (is(piece.kind, BOARDS)) mud = 0.0;
 	grown -= 0.8 * mud;
 	// The earth under the turf is as dark; stones end in it.
@@ -358,7 +358,7 @@ vec4 shade(Piece piece) {
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
 		float dry = 1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5));
 		vec2 lies = snow_cover(piece, at, fine.r, worn, ground.low) * smoothstep(-0.095, -0.06, height + 0.02 * fine.r) * dry;
-		colour = mix(colour, vec3(0.40, 0.48, 0.61), 0.8 * snow * smoothstep(-0.02, -0.06, height) * smoothstep(-0.22, -0.12, height));
+		colour = mix(colour, vec3(0.40, 0.48, 0.61), 0.8 * snow * (1.0 - sandy) * smoothstep(-0.02, -0.06, height) * smoothstep(-0.22, -0.12, height));
 		float stamped = noise(at * 6.3) * 0.6 + noise(at * 15.0) * 0.4;
 		colour = mix(colour, vec3(0.50, 0.57, 0.68) * (0.78 + 0.36 * stamped), lies.y);
 		colour = mix(colour, snow_lying(at, worn, print, fine.r, drifted), lies.x);
