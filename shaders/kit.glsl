@@ -2,6 +2,7 @@
 #include "wind.glsl"
 #include "matter.glsl"
 #include "crowns.glsl"
+#include "rain.glsl"
 #if defined(FRAGMENT) && !defined(TREE)
 #include "weathering.glsl"
 #endif
@@ -163,6 +164,8 @@ vec4 shade(Piece piece) {
 #endif
 	// Wet things are darker, and the sky lies on them.
 	matter.colour *= 1.0 - 0.34 * wet * (1.0 - matter.mirror);
+	float soaked = min(1.4 * wet, 1.0) * (1.0 - night);
+	if (matter.thin > 0.0) matter.colour *= mix(vec3(1), vec3(0.84, 0.96, 1.0), soaked), matter.thin *= 1.0 - soaked;  // no leaf glows in the rain
 	matter.mirror = max(matter.mirror, 0.6 * wet * smoothstep(0.2, 0.9, piece.normal.y) * (1.0 - 3.3 * matter.soft));
 	vec3 normal = bumped(piece.normal, piece.at, matter.height);
 	vec3 to_eye = normalize(eye.xyz - piece.at);
@@ -187,6 +190,20 @@ vec4 shade(Piece piece) {
 	if (gloss > 0.0) {
 		float spark = pow(max(dot(normal, normalize(to_eye + to_sun.xyz)), 0.0), matter.focus);
 		result += sun.rgb * spark * gloss * smoothstep(0.0, 0.2, dot(normal, to_sun.xyz));
+	}
+
+	// Drops burst on all that faces the sky, and leaves shine.
+	if (soaked > 0.0 && indoors < 0.5) {
+		float open = soaked * smoothstep(0.1, 0.8, piece.normal.y);
+#ifndef JOINTED
+		open *= 1.0 - sheltered(piece.at);
+		vec2 on = piece.at.xz - vec2(0.0, 0.8 * piece.at.y);
+#else
+		vec2 on = piece.inner.xz;
+#endif
+		vec3 sky = luminance(haze_color.rgb) * luminance(light) * vec3(0.82, 0.97, 1.1);
+		if (matter.thin > 0.0 || has_leaves(piece.kind)) result += 0.16 * open * sky * smoothstep(0.55, 0.95, leaf.x) * step(leaf.x, 0.999);
+		result += 0.7 * open * sky * sparks(on);
 	}
 
 	// A rim of light keeps things apart from what lies behind them.
