@@ -99,7 +99,9 @@ float sheltered(vec3 at) { return smoothstep(0.06, 0.3, textureLod(floor_light, 
 // The lamps of the map: each lights its patch of ground and whatever stands there.
 vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	float fire = 0.8 + 0.2 * sin(time * 9.0 + sin(time * 5.3) * 2.0) * sin(time * 3.7);
-	float strength = (near.r * (1.0 - lamps_out) + near.g * fire) * 2.0 * lamp_glow * smoothstep(4.2, 1.4, at.y);
+	// A fire is seen on faces as soon as the sun is low, long before lamps are.
+	float burns = indoors > 0.5 ? lamp_glow : max(lamp_glow, 0.8 * smoothstep(0.02, 0.4, night));
+	float strength = (near.r * (1.0 - lamps_out) * lamp_glow + near.g * fire * burns) * 2.0 * smoothstep(4.2, 1.4, at.y);
 	if (indoors > 0.5) return vec3(1.0, 0.46, 0.23) * strength * (0.8 + 0.2 * normal.y) * 1.5;
 	if (strength <= 0.0) return vec3(0);
 	// Where it grows brighter, there is the lamp: what stands beside it is lit from that side.
@@ -117,10 +119,11 @@ vec3 lamps_mirrored(vec2 at) {
 	if (lamp_glow <= 0.0) return vec3(0);
 	float shine = 0.0;
 	for (int i = 0; i < 3; ++i) {
-		float behind = 2.0 * textureLod(floor_light, floor_place(at - vec2(0.0, 0.7 + 0.8 * float(i))), 0.0).r;
-		shine += behind * behind * behind;
+		vec2 behind = 2.0 * textureLod(floor_light, floor_place(at - vec2(0.0, 0.7 + 0.8 * float(i))), 0.0).rg;
+		behind.r *= 1.0 - lamps_out;
+		shine += dot(behind * behind * behind, vec2(1));
 	}
-	return vec3(1.0, 0.50, 0.21) * shine * lamp_glow * (1.0 - lamps_out);
+	return vec3(1.0, 0.50, 0.21) * shine * lamp_glow;
 }
 
 // Clouds drift over the land. At night the moon breaks through them: pools of silver between broad, soft shade.
@@ -196,8 +199,9 @@ vec3 misty(vec3 light, vec3 at) {
 	float banks = noise(bent * vec2(0.12, 0.31) - 0.4 * drift) * 0.6 + noise(bent * vec2(0.31, 0.83) + 5.0 - drift) * 0.4;
 	vec2 water = textureLod(landscape, floor_place(on), 0.0).gb;
 	// It gathers in the distance; what is near stands clear of it.
-	float away = smoothstep(-0.08, 0.3, dot(at - eye.xyz, forward.xyz) / forward.w - 1.0);
-	float hollow = max(0.14 * away, (0.3 + 0.6 * away) * max(0.85 * max(water.x, 0.4 * water.y), 0.22 * textureLod(woods, floor_place(on), 0.0).r));
+	float raining = min(1.4 * wet, 1.0) * (1.0 - night);
+	float away = smoothstep(-0.08 + 0.12 * raining, 0.3, dot(at - eye.xyz, forward.xyz) / forward.w - 1.0);
+	float hollow = max(0.14 * away, (0.3 * (1.0 - raining) + 0.6 * away) * max(0.85 * max(water.x, 0.4 * water.y), 0.22 * textureLod(woods, floor_place(on), 0.0).r));
 	hollow = max(hollow, 0.42 * dew * smoothstep(0.42, 0.8, noise(on * vec2(0.09, 0.16) + 51.0)));  // on still mornings in every dip of the land
 	float thick = mist * hollow * (0.15 + 0.85 * smoothstep(0.32, 0.72, banks)) * exp(-0.6 * max(at.y, 0.0));
 #ifdef JOINTED

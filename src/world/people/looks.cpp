@@ -344,7 +344,8 @@ constexpr Piece PIECES[] = {
 constexpr Piece SCARF = {Joint::torso, Outfits::draw_scarf, only<&L::shirt, &L::build>};
 constexpr Piece MUFFS = {Joint::head, Outfits::draw_muffs, only<&L::shirt>};
 constexpr Piece FLOWER = {Joint::torso, Outfits::draw_flower, only<&L::shirt, &L::build>};
-constexpr Piece WREATH = {Joint::hat, Outfits::draw_wreath, only<&L::hat>};
+constexpr Piece COAT = {Joint::torso, Outfits::draw_coat, only<&L::shirt, &L::build>};
+constexpr Piece WREATH = {Joint::hat, Outfits::draw_wreath, only<&L::hat, &L::hair_style>};
 
 // Things made for somebody, found again as long as somebody has them.
 template <class Key> class Shared {
@@ -389,7 +390,12 @@ ModelRef Looks::model(const Look& look, Outfit outfit) {
 	const auto add = [&](const Piece& piece, const Look& of) {
 		parts.push_back({piece_of(piece, of), int(piece.joint)});
 	};
-	for (const Piece& piece: PIECES) add(piece, outfit.wool ? Outfits::in_wool(worn, piece.joint) : worn);
+	for (const Piece& piece: PIECES)
+		add(piece, outfit.finery ? Outfits::in_finery(worn, piece.joint)
+				   : outfit.wool ? Outfits::in_wool(worn, piece.joint)
+								 : worn);
+	if (outfit.finery) worn = Outfits::in_finery(worn, Joint::hips);
+	if (outfit.finery && !worn.dress) add(COAT, worn);
 	if (outfit.wreath) add(WREATH, worn);
 	if (outfit.flower) add(FLOWER, worn);
 	worn.shirt = Outfits::wool_of(look);
