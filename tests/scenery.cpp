@@ -9,6 +9,7 @@
 #include "world/map_view.h"
 #include "world/model_cache.h"
 #include "world/outline.h"
+#include "world/ripples.h"
 #include "world/scatter.h"
 #include "world/sky.h"
 #include "world/tile_pieces.h"
@@ -186,6 +187,23 @@ TEST_CASE("what one holds on to beside planks stands in the water, on both sides
 	CHECK(posts(painted({"..=..", "~~-~~", "~~-~~", "~~~~~"})) == Tiles{{1, 1}, {1, 2}, {3, 1}, {3, 2}});  // a stage
 	CHECK(posts(painted({"~~~", "=-=", "~~~"})) == Tiles{{1, 0}, {1, 2}});                                 // a bridge
 	CHECK(posts(painted({"...", "=-=", "~~~"})).empty());
+}
+
+TEST_CASE("water ripples around what rises out of it, as far as that reaches, and around nothing else") {
+	const MapDef def = painted({".....", ".~~~~", ".~~~~", ".~~~~"});
+	constexpr struct {
+		const char* prop;
+		vec3 at;
+		float length;  // from the middle, along it; 0: no ring
+	} cases[] = {{"net_stake", {2.5f, Terrain::WATER, 2.5f}, 0.08f}, {"net_stake", {0.5f, 0, 0.5f}, 0},
+		{"meadow_rock", {2.5f, -1.5f, 2.5f}, 0}, {"lily_pad", {2.5f, Terrain::WATER, 2.5f}, 0},
+		{"moored_boat", {2.5f, Terrain::WATER, 2.5f}, 1.1f}};  // not to the end of its rope
+	for (const auto& one: cases) {
+		CAPTURE(one.prop);
+		const auto rings = Ripples::around(Terrain(def), {{one.prop, false, {placed(one.at)}}}, {});
+		CHECK(rings.size() == (one.length > 0 ? 1 : 0));
+		if (!rings.empty()) CHECK(rings[0].own.x == doctest::Approx(one.length).epsilon(0.15));
+	}
 }
 
 TEST_CASE("a pond freezes, a river does not, not even between two bridges") {
