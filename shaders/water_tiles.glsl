@@ -122,7 +122,7 @@ vec3 rolling(vec3 colour, vec2 at, vec3 sky, float sea, float out_there) {
 }
 
 // Sparks of all sizes, where the swell turns to the light: few, close together, soon gone.
-float sparks(vec2 at) {
+float glitter(vec2 at) {
 	vec2 cell = floor(at * vec2(4.5, 8.0)), off = fract(at * vec2(4.5, 8.0)) - 0.3 - 0.4 * vec2(random_of(cell + 5.0), random_of(cell + 8.0));
 	float beat = fract(random_of(cell) * 31.0 + time * 0.3), size = random_of(cell + 3.0);
 	float gathered = smoothstep(0.62, 0.78, noise(at * vec2(0.3, 0.55) + vec2(time * 0.04, 50.0)) * 0.75 + noise(at * vec2(0.9, 2.1) - time * 0.07) * 0.25);
@@ -174,7 +174,7 @@ vec4 shade(Piece piece) {
 	colour += sun.rgb * glint * 1.2;
 	colour += lamps_mirrored(at) * smoothstep(0.35, 0.8, noise(vec2(at.x * 2.6 + 0.5 * slope.x, at.y * 8.0 - 0.6 * time)));
 
-	colour += mix(sun.rgb * 0.9, vec3(0.07, 0.10, 0.16), night) * sparks(at) * (1.0 - min(wet * 2.0, 1.0)) * (1.0 - ice) * down;
+	colour += mix(sun.rgb * 0.9, vec3(0.07, 0.10, 0.16), night) * glitter(at) * (1.0 - min(wet * 2.0, 1.0)) * (1.0 - ice) * down;
 
 	colour += sky * 0.8 * splashes(at);
 
