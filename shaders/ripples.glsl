@@ -31,7 +31,7 @@ vec4 shade(Piece piece) {
 	float edge = smoothstep(0.045, 0.015, abs(from - 0.012 - 0.012 * sin(1.7 * time + 5.0 * off.x)));
 
 	vec3 light = light_at(piece.at, vec3(0, 1, 0), 0.0);
-	vec3 sky = haze_color.rgb * (0.2 + 0.8 * luminance(light)) * vec3(0.78, 0.94, 1.05) + vec3(0.03, 0.05, 0.08) * moonlight;
+	vec3 sky = haze_color.rgb * (0.2 + 0.8 * luminance(light)) * vec3(0.78, 0.94, 1.05) + vec3(0.07, 0.105, 0.15) * moonlight;
 	float dark = max(0.8 * image, 0.24 * hollow), bright = max(0.6 * ring, (0.12 + 0.3 * broken) * edge) * (1.0 - 0.6 * image);
 	float opacity = 1.0 - (1.0 - dark) * (1.0 - bright);
 	vec3 colour = mix(vec3(0.006, 0.016, 0.026) * (0.2 + luminance(light)), sky * 1.15, bright / max(opacity, 0.001));

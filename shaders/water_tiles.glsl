@@ -50,7 +50,7 @@ vec2 rows_of_waves(vec2 at, float apart, float speed, float own) {
 	float here = smoothstep(0.34, 0.66, noise(at * vec2(0.13, 0.26) + own + 0.02 * time));
 	float thick = here * smoothstep(0.38, 0.9, noise(vec2(at.x * 0.55 + shift, 0.12 * time + own)));
 	off += 0.16 * (noise(vec2(at.x * 1.7 + shift, own)) - 0.5) - 0.12 * thick;
-	float line = smoothstep(0.1 * thick, 0.03 * thick - 0.015, abs(off)) * smoothstep(0.2, 0.6, thick);
+	float line = smoothstep(0.085 * thick, 0.01 * thick - 0.015, abs(off)) * smoothstep(0.2, 0.7, thick);
 	float back = smoothstep(-0.05, 0.03, off) * smoothstep(0.34, 0.03, off) - 0.8 * smoothstep(-0.3, -0.08, off) * smoothstep(0.02, -0.08, off);
 	return vec2(line, back * thick);
 }
@@ -70,8 +70,8 @@ vec3 sea_at(vec2 at, float far) {
 // A river draws threads of light along its way, fast in the middle and slow at the banks.
 float threads_of_flow(vec2 way, float fast) {
 	vec2 bent = vec2(way.x + 0.16 * sin(way.y * 0.9 + 2.0 * noise(way * 0.6)), way.y - time * 0.85);
-	float line = 1.0 - abs(2.0 * noise(bent * vec2(4.6, 0.62)) - 1.0), fine = 1.0 - abs(2.0 * noise(bent * vec2(9.5, 1.3) + 30.0) - 1.0);
-	return max(smoothstep(0.86, 0.98, line), 0.7 * smoothstep(0.88, 0.99, fine)) * (0.35 + 0.65 * fast) * smoothstep(0.3, 0.6, noise(bent * vec2(1.4, 0.7) + 7.0));
+	float broad = smoothstep(0.66, 0.92, noise(bent * vec2(6.3, 0.5))), fine = smoothstep(0.7, 0.92, noise(bent * vec2(11.0, 0.9) + 30.0));
+	return max(broad, 0.8 * fine) * (0.4 + 0.6 * fast) * smoothstep(0.2, 0.5, noise(bent * vec2(1.4, 0.7) + 7.0));
 }
 
 // The sea comes in: a thin edge that breaks off here and there, behind it threads around holes, and further out a crest or
@@ -122,13 +122,15 @@ vec4 shade(Piece piece) {
 	vec3 shallow = mix(vec3(0.06, 0.27, 0.20), vec3(0.035, 0.20, 0.19), flows), far_out = mix(vec3(0.022, 0.135, 0.145), vec3(0.012, 0.105, 0.125), flows);
 	vec3 cold = mix(vec3(1), vec3(0.62, 0.52, 0.68), snow);
 	float down = min(smoothstep(0.0, mix(0.5, 0.8, sea), depth + 0.03 * slope.x), smoothstep(0.06, 0.46, deep));
-	vec3 colour = mix(mix(shallow, far_out, down), sea_at(at, far), sea) * cold * light;
-	colour = mix(colour, luminance(colour) * vec3(0.66, 0.88, 0.98), (0.6 - 0.3 * flows) * wet * (1.0 - night));  // rain takes its colour
+	// A low sun must not turn the blue grey: gold lies on the crests.
+	vec3 body_light = mix(light, luminance(light) * vec3(0.88, 1.0, 1.08), 0.65 * sea * (1.0 - night));
+	vec3 colour = mix(mix(shallow, far_out, down), sea_at(at, far), sea) * cold * body_light;
+	colour = mix(colour, luminance(colour) * vec3(0.66, 0.88, 0.98), (0.6 - 0.3 * flows) * wet * (1.0 - night)) * (1.0 - wet * (1.0 - night) * mix(0.5 * flows, 0.35, sea));  // rain takes its colour
 
 	// The sky lies on it: a soft sheen, strokes of light in the open, and over the shallows a net that opens and closes.
 	vec3 sky = haze_color.rgb * (0.2 + 0.8 * luminance(light)) * vec3(0.72, 0.9, 1.05);
 	colour = mix(colour, sky, 0.1 + 0.05 * slope.y * (1.0 - 0.8 * sea));
-	float stroke = down * (1.0 - sea) * strokes(at, slope);
+	float stroke = down * (1.0 - sea) * (1.0 - 0.7 * flows) * strokes(at, slope);
 	colour = mix(colour, sky * 1.05, 0.07 * stroke) + vec3(0.015, 0.026, 0.043) * moonlight * stroke;
 	if (sea > 0.0) {
 		vec2 crest = crests(at) * sea * smoothstep(0.05, 0.16, far);
@@ -140,7 +142,7 @@ vec4 shade(Piece piece) {
 	}
 	if (flows > 0.0) {
 		float thread = mix(threads_of_flow(at.yx, down), threads_of_flow(at, down), piece.colour.g) * flows * flows * smoothstep(0.02, 0.1, deep);
-		colour = mix(colour, sky * 1.2, 0.4 * thread) + vec3(0.02, 0.034, 0.055) * moonlight * thread;
+		colour = mix(colour, sky * 1.2, 0.42 * thread) + vec3(0.02, 0.034, 0.055) * moonlight * thread;
 	}
 	vec2 drawn = at * vec2(0.85, 1.35) + 0.3 * slope;
 	float net = 1.0 - abs(2.0 * (noise(drawn * 1.3 + time * 0.06) * 0.68 + noise(drawn * 2.9 - time * 0.05) * 0.32) - 1.0);

@@ -18,7 +18,9 @@ Copies::Copy ripple(const mat4& at, const Box& body) {
 			half[axis] = std::min(body.high[axis], -body.low[axis]), middle[axis] = 0;
 	const vec3 foot = apply(at, {middle.x, body.low.y, middle.z}), along(at[0]), aside(at[2]);
 	const float top = apply(at, {middle.x, body.high.y, middle.z}).y;
-	const float tall = std::clamp(top - Terrain::WATER, 0.f, 1.1f);
+	// Of a leg that stands on the bed one sees as much go on below.
+	const float least = foot.y < Terrain::WATER - 0.3f && half.y > 1.5f * half.x ? 0.55f : 0;
+	const float tall = std::clamp(top - Terrain::WATER, least, 1.1f);
 	// Posts are as thick all the way; the more of a stone lies below, the less of it the water goes around.
 	const float sunk = half.y > 1.5f * half.x ? 0 : std::clamp((Terrain::WATER - foot.y) / (top - foot.y), 0.f, 1.f);
 	const float share = 0.85f * std::sqrt(1 - sunk * sunk);
