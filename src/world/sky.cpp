@@ -11,14 +11,14 @@ struct Key {
 	Sky::Light light;
 };
 constexpr Key DAY[] = {
-	{360, {"ffd0c8", "a4b4e0", "e6dce2", 0.8f, 0.6f}},
-	{450, {"ffe2d0", "98b2e0", "e4e2e6", 0.92f, 0.5f}},
-	{540, {"ffebd2", "8caadc", "dfe6e8", 1, 0.42f}},
-	{960, {"ffefd2", "86a8dc", "d8e6ea", 1.06f, 0.42f}},
+	{360, {"ffbe8a", "a9a2d4", "f0cdb8", 0.62f, 0.46f}},
+	{480, {"ffe6c8", "a6b5c9", "dfe4e6", 0.98f, 0.4f}},
+	{960, {"fff1dc", "a4b6c7", "d8e6ea", 1.06f, 0.42f}},
 	{1080, {"ffbf7e", "b0a0cc", "f0cfaa", 0.86f, 0.48f}},
-	{1170, {"e08a86", "6c74c4", "a488b8", 0.5f, 0.42f}},
-	{1230, {"a2b6ec", "42549c", "2a3a5e", 0.24f, 0.3f}},
-	{1320, {"9db4ee", "2e428c", "1a2644", 0.18f, 0.26f}},
+	{1170, {"f08a6a", "8a80c0", "c898b0", 0.5f, 0.42f}},
+	{1230, {"8ea6e6", "3e4c92", "2a3462", 0.24f, 0.3f}},
+	{1320, {"7e96d8", "2e3a78", "161c3a", 0.18f, 0.26f}},
+	{1560, {"7e96d8", "2e3a78", "161c3a", 0.18f, 0.26f}},
 };
 
 // What the hour does to the picture, in hundredths: how much darker or brighter each colour becomes in dark places and in
@@ -29,16 +29,16 @@ struct Mood {
 	float mist, long_shade;
 };
 const Mood MOODS[] = {
-	{360, {4, 8, 30}, {26, 10, 28}, 80, 60},
-	{450, {0, 6, 24}, {26, 16, 16}, 55, 55},
-	{600, {0, 4, 12}, {14, 13, 10}, 5, 10},
-	{780, {0, 0, 0}, {3, 3, 0}, 0, 0},
-	{870, {2, -2, 0}, {18, 8, -12}, 0, 15},
-	{960, {10, -6, 4}, {82, 24, -44}, 0, 75},
+	{360, {26, 37, 58}, {52, 50, 128}, 80, 60},
+	{450, {-1, 27, 75}, {29, 28, 54}, 55, 55},
+	{600, {-19, -3, 31}, {13, 14, 17}, 5, 10},
+	{780, {-21, -8, 17}, {1, 2, 2}, 0, 0},
+	{870, {-20, -11, 16}, {16, 6, -12}, 0, 15},
+	{960, {0, -10, 12}, {80, 23, -45}, 0, 75},
 	{1080, {-2, -3, 26}, {84, 34, -28}, 0, 85},
-	{1170, {-16, -3, 32}, {2, -4, 18}, 8, 40},
-	{1230, {-10, -2, 22}, {10, 0, 0}, 6, 0},
-	{1320, {-6, 4, 20}, {16, 18, 26}, 5, 0},
+	{1170, {-34, -11, 38}, {-7, -7, 36}, 8, 40},
+	{1230, {1, 19, 38}, {39, 19, 7}, 6, 0},
+	{1320, {-6, 33, 61}, {71, 66, 56}, 5, 0},
 };
 
 // Rain and storm take the sun away: what is left is the low, slate-blue sky, in which colours are deep and wet. Only
@@ -49,17 +49,17 @@ struct Overcast {
 	float mist, long_shade, bright, lamps;
 };
 const Overcast OVERCAST[] = {
-	{360, {-20, 0, 40}, {-14, 2, 30}, 24, 0, 104, 20},
-	{435, {-16, 0, 32}, {-12, 4, 26}, 24, 0, 100, 0},
-	{540, {-14, 0, 22}, {-4, 6, 18}, 16, 0, 108, 0},
-	{690, {-10, 0, 12}, {2, 6, 10}, 12, 0, 108, 0},
-	{840, {-8, 0, 8}, {6, 7, 6}, 8, 0, 108, 0},
-	{960, {-8, 0, 14}, {10, 6, 6}, 8, 0, 104, 35},
-	{1050, {-6, -3, 20}, {16, 4, -4}, 8, 20, 84, 55},
-	{1110, {-8, -6, 26}, {24, 4, 2}, 8, 20, 74, 75},
-	{1170, {-14, -6, 36}, {10, -4, 16}, 10, 0, 82, 100},
-	{1230, {-10, -2, 22}, {10, 0, 0}, 40, 0, 108, 100},
-	{1320, {-6, 4, 20}, {16, 18, 26}, 45, 0, 124, 100},
+	{360, {3, 36, 61}, {-4, 27, 84}, 24, 0, 104, 20},
+	{435, {-15, 15, 64}, {-9, 13, 57}, 24, 0, 100, 0},
+	{540, {-23, -3, 35}, {-5, 7, 24}, 16, 0, 108, 0},
+	{690, {-20, -4, 23}, {1, 6, 13}, 12, 0, 108, 0},
+	{840, {-20, -5, 18}, {5, 6, 6}, 8, 0, 108, 0},
+	{960, {-20, -6, 25}, {9, 5, 4}, 8, 0, 104, 35},
+	{1050, {-9, -5, 23}, {15, 3, -4}, 8, 20, 84, 55},
+	{1110, {-12, -8, 27}, {21, 3, 5}, 8, 20, 74, 75},
+	{1170, {-25, -11, 37}, {4, -6, 21}, 10, 0, 82, 100},
+	{1230, {-3, 10, 32}, {27, 11, 4}, 40, 0, 108, 100},
+	{1320, {-6, 21, 44}, {48, 46, 43}, 45, 0, 124, 100},
 };
 
 // The rows before and after a minute of the day, and how far it lies between them.
@@ -83,8 +83,8 @@ constexpr SeasonLight SEASONS[] = {
 };
 
 constexpr float EXPOSURE = 0.85f;
-// Degrees from the viewer to the left: so shadows lie beside things, where they are seen. landscape.cpp knows it too.
-constexpr float SUN_FROM = -73;
+constexpr float SUN_FROM =
+	-38;  // degrees about the up axis: over the viewer's left shoulder. landscape.cpp knows it too
 
 // A particle is a handful of drops or flakes: one drop alone would have to be as thick as a stick to be seen. Most drops
 // are hardly there, a few catch the light.
@@ -246,7 +246,7 @@ Sky::Sky(View& of)
 	  gusts(falling(of, "gusts", stream(), 5, 3, vec3(0))),
 	  motes(floating(of)) {
 	view.tone = {true, EXPOSURE, 5, 1.1f, 1.08f, 0.42f, 0.4f};
-	view.fill.turn(-22, 30);
+	view.fill.turn(-25, 150);
 	view.fill.colour = "b8c8ff", view.fill.energy = 0.14f;
 	rain.way.spin = near_rain.way.spin = snow.way.spin = {0, 0};  // drops fall upright
 	snow.faces_camera = gusts.faces_camera = true;
@@ -388,7 +388,7 @@ void Sky::set_mood(float night) {
 						 (season == Season::summer      ? 0.02f
 							 : season == Season::spring ? -0.02f
 														: 0);
-	view.tone.exposure *= 1 + 0.35f * (1 - glm::smoothstep(6.f, 8.5f, hour)) +
+	view.tone.exposure *= 1 + 0.5f * (1 - glm::smoothstep(6.f, 8.5f, hour)) +
 						  0.1f * glm::smoothstep(6.f, 8.5f, hour) * (1 - glm::smoothstep(10.f, 12.f, hour)) +
 						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.3f, 19.5f, hour));
 	const float early = 1 - glm::smoothstep(6.f, 9.f, hour);  // silver before gold
