@@ -101,30 +101,13 @@ ModelRef threads(int count, float thick, float longest, float slant) {
 		}
 	});
 }
-// Drops between the eye and what it looks at: broad, soft and faint, as they are out of focus.
-ModelRef blurred(float slant) {
-	return std::make_shared<Model>([=](MeshKit& kit) {
-		Rng rng(75);
-		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
-		for (int i = 0; i < 3; ++i) {
-			const float x = random(-2, 2), y = random(-2, 2), z = random(-1, 1), length = random(0.7, 1.3);
-			for (const float part: {1.f, 0.7f, 0.4f}) {
-				const vec3 fall = length * part * vec3(slant, -1, 0) / 2.f, half(0.028f * part, 0, 0), at(x, y, z);
-				kit.quad(at - half + fall, at + half + fall, at + half - fall, at - half - fall, {});
-			}
-		}
-	});
+const ModelRef& calm_rain() {
+	static const ModelRef model = threads(11, 0.011f, 0.55f, 0.02f);
+	return model;
 }
-struct Rainfall {
-	ModelRef far, near;
-};
-const Rainfall& calm_rain() {
-	static const Rainfall models{threads(11, 0.011f, 0.55f, 0.02f), blurred(0.02f)};
-	return models;
-}
-const Rainfall& driven_rain() {
-	static const Rainfall models{threads(17, 0.011f, 0.8f, 0.62f), blurred(0.62f)};
-	return models;
+const ModelRef& driven_rain() {
+	static const ModelRef model = threads(17, 0.011f, 0.8f, 0.62f);
+	return model;
 }
 
 ModelRef flakes() {
@@ -194,14 +177,13 @@ ModelRef stream() {
 
 struct Shown {
 	float by_night = 0.1f, curtains = 0;
-	float clear_lens = 1;  // a flake right before the eye would be a white disc
 };
 
 Particles& falling(
 	View& view, const char* name, const ModelRef& piece, int count, float life, vec3 gravity, Shown shown = {}) {
 	auto sprite = std::make_shared<Material>("sprite", Blend::over);
 	sprite->set("by_night", shown.by_night), sprite->set("curtains", shown.curtains);
-	sprite->set("clear_lens", shown.clear_lens);
+	sprite->set("clear_lens", 1.f);  // a flake right before the eye would be a white disc
 	Particles& made = view.scene.add<Particles>(name, piece, sprite, false);
 	made.way = {.count = count,
 		.life = life,
@@ -239,8 +221,7 @@ void emit(Particles& particles, bool on) {
 
 Sky::Sky(View& of)
 	: view(of),
-	  rain(falling(of, "rain", calm_rain().far, 900, 1, {0.6f, -22, 0.4f}, {0.5f, 1})),
-	  near_rain(falling(of, "near rain", calm_rain().near, 90, 0.8f, {0.6f, -22, 0.4f}, {0.5f, 0, 0})),
+	  rain(falling(of, "rain", calm_rain(), 900, 1, {0.6f, -22, 0.4f}, {0.5f, 1})),
 	  snow(falling(of, "snow", flakes(), 500, 5.5f, {0.12f, -0.08f, 0.06f}, {0.55f})),
 	  leaves(falling(of, "leaves", leaf(), 60, 5, {3, -0.8f, 1})),
 	  gusts(falling(of, "gusts", stream(), 5, 3, vec3(0))),
@@ -248,11 +229,10 @@ Sky::Sky(View& of)
 	view.tone = {true, EXPOSURE, 5, 1.1f, 1.08f, 0.42f, 0.4f};
 	view.fill.turn(-25, 150);
 	view.fill.colour = "b8c8ff", view.fill.energy = 0.14f;
-	rain.way.spin = near_rain.way.spin = snow.way.spin = {0, 0};  // drops fall upright
+	rain.way.spin = snow.way.spin = {0, 0};  // drops fall upright
 	snow.faces_camera = gusts.faces_camera = true;
 	gusts.way.box = {11, 1, 7}, gusts.way.direction = {1, 0, 0.12f}, gusts.way.speed = {4, 6.5f};
 	gusts.way.size = {0.8f, 1.25f};
-	near_rain.way.box = {12, 0.5f, 8};
 	// Flakes sink, and are below the eye from the beginning.
 	snow.way.box.y = 4.5f, snow.way.speed = {1.1f, 1.9f};
 	snow.way.colours = {{0, {1, 1, 1, 0}}, {0.12f, {1, 1, 1, 0.9f}}, {1, {1, 1, 1, 0.9f}}};
@@ -311,15 +291,13 @@ void Sky::enter(const MapDef& map, Weather today, Season now) {
 // Rain falls upright, a storm drives it before itself. Wind alone is seen by what it carries.
 void Sky::fall() {
 	const bool outdoor = kind == MapKind::outdoor, storm = weather == Weather::storm, windy = weather == Weather::wind;
-	const Rainfall& drops = storm ? driven_rain() : calm_rain();
-	rain.model = drops.far, near_rain.model = drops.near;
-	rain.way.gravity = near_rain.way.gravity = storm ? vec3(13, -22, 1) : vec3(0.6f, -22, 0.4f);
+	rain.model = storm ? driven_rain() : calm_rain();
+	rain.way.gravity = storm ? vec3(13, -22, 1) : vec3(0.6f, -22, 0.4f);
 	rain.way.colours = {{0, {0.68f, 0.76f, 0.85f, storm ? 0.32f : 0.42f}}};
-	near_rain.way.colours = {{0, {0.5f, 0.56f, 0.63f, 0.035f}}};
 	leaves.model = windy ? swarm() : leaf();
 	leaves.way.count = windy ? 60 : 18;
 	leaves.way.spin = windy ? vec2(-50, 50) : vec2(-90, 90);
-	emit(rain, outdoor && is_wet(weather)), emit(near_rain, rain.emitting);
+	emit(rain, outdoor && is_wet(weather));
 	snow.clear();  // those of the last map stay there: see step()
 	emit(snow, outdoor && weather == Weather::snow);
 	emit(leaves, outdoor && (windy || season == Season::fall));
@@ -511,7 +489,6 @@ void Sky::show_motes(float night) {
 }
 
 void Sky::follow(vec3 focus, vec3 player) {
-	near_rain.position = glm::mix(focus, view.camera.position, 0.35f) + vec3(0, 5, 0);
 	rain.position = focus + vec3(0, 12, 0), snow.position = focus + vec3(0, 7, 0);
 	leaves.position = focus + vec3(-11, 6, -3);  // or the wind would carry them past before they are low enough
 	gusts.position = focus + vec3(-7, 1.6f, 0);
@@ -540,5 +517,5 @@ void Sky::step(float seconds) {
 	view.ambient_energy = 0.82f * ambient_energy + 0.8f * flash;
 	if (snow.emitting && snow.size() == 0)  // it has been snowing for long
 		for (float time = 0; time < snow.way.life; time += 0.25f) snow.step(0.25f);
-	for (Particles* particles: {&rain, &near_rain, &snow, &leaves, &gusts, &motes}) particles->step(seconds);
+	for (Particles* particles: {&rain, &snow, &leaves, &gusts, &motes}) particles->step(seconds);
 }
