@@ -99,7 +99,9 @@ float sheltered(vec3 at) { return smoothstep(0.06, 0.3, textureLod(floor_light, 
 // The lamps of the map: each lights its patch of ground and whatever stands there.
 vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	float fire = 0.8 + 0.2 * sin(time * 9.0 + sin(time * 5.3) * 2.0) * sin(time * 3.7);
-	float strength = (near.r * (1.0 - lamps_out) + near.g * fire) * 2.0 * lamp_glow * smoothstep(4.2, 1.4, at.y);
+	// A fire is seen on faces as soon as the sun is low, long before lamps are.
+	float burns = indoors > 0.5 ? lamp_glow : max(lamp_glow, 0.8 * smoothstep(0.02, 0.4, night));
+	float strength = (near.r * (1.0 - lamps_out) * lamp_glow + near.g * fire * burns) * 2.0 * smoothstep(4.2, 1.4, at.y);
 	if (indoors > 0.5) return vec3(1.0, 0.46, 0.23) * strength * (0.8 + 0.2 * normal.y) * 1.5;
 	if (strength <= 0.0) return vec3(0);
 	// Where it grows brighter, there is the lamp: what stands beside it is lit from that side.
@@ -117,10 +119,11 @@ vec3 lamps_mirrored(vec2 at) {
 	if (lamp_glow <= 0.0) return vec3(0);
 	float shine = 0.0;
 	for (int i = 0; i < 3; ++i) {
-		float behind = 2.0 * textureLod(floor_light, floor_place(at - vec2(0.0, 0.7 + 0.8 * float(i))), 0.0).r;
-		shine += behind * behind * behind;
+		vec2 behind = 2.0 * textureLod(floor_light, floor_place(at - vec2(0.0, 0.7 + 0.8 * float(i))), 0.0).rg;
+		behind.r *= 1.0 - lamps_out;
+		shine += dot(behind * behind * behind, vec2(1));
 	}
-	return vec3(1.0, 0.50, 0.21) * shine * lamp_glow * (1.0 - lamps_out);
+	return vec3(1.0, 0.50, 0.21) * shine * lamp_glow;
 }
 
 // Clouds drift over the land. At night the moon breaks through them: pools of silver between broad, soft shade.

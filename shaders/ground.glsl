@@ -173,7 +173,11 @@ vec3 cave_pools(vec2 at, vec3 light) {
 
 Surface pattern(float kind, vec2 at, vec3 colour, float worn, float print, float around) {
 	if (is(kind, PAVING)) return paving(at, colour, worn, around);
-	if (is(kind, LANE)) return lane(at, colour);
+	if (is(kind, LANE)) {
+		Surface way = lane(at, colour);
+		way.colour *= 1.0 - 0.3 * ruts(at, worn);
+		return way;
+	}
 	if (is(kind, BOARDS)) return boards(at, colour);
 	if (is(kind, SLABS)) return slabs(at, colour);
 	if (is(kind, SAND)) return sand(at, colour, worn, print);
@@ -186,7 +190,9 @@ vec3 turf(vec2 at, vec4 fine) {
 	vec3 green = meadow(at);
 	green *= mix(vec3(0.86, 0.98, 1.02), vec3(1.12, 1.04, 0.84), fine.g);
 	green *= mix(0.34, 1.12 + 0.45 * moonlight, fine.r) * combed(at);  // the moon catches their tips
-	return forest_floor(at, green);
+	// The land rises and falls a little: sides that look toward the sun are brighter.
+	float rise = noise(at * 0.31 + 80.0) - noise((at + 0.7 * DUNE_LIGHT) * 0.31 + 80.0);
+	return forest_floor(at, green * clamp(1.0 + 1.5 * rise, 0.72, 1.3));
 }
 
 // What lies in the grass in loose families: daisies and buttercups while the year is young, leaves when it grows old.
@@ -314,13 +320,16 @@ vec4 shade(Piece piece) {
 		grown += 1.1 * tongues * smoothstep(0.0, 0.12, piece.colour.a) * smoothstep(1.0, 0.85, piece.colour.a);
 	}
 	// Onto bare earth it creeps back tuft by tuft, from all sides.
-	float creeping = is(piece.kind, NATURAL) ? smoothstep(1.0, 0.4, piece.colour.a) * smoothstep(1.0, 0.0, piece.sway) : 0.0;
-	grown += creeping * (0.55 * creeping + 1.1 * (noise(at * 0.8 + 23.0) * 0.6 + noise(at * 2.2) * 0.4 - 0.5));
+	float creeping = 0.0;
+	if (is(piece.kind, NATURAL) && piece.colour.a < 1.0) {
+		creeping = smoothstep(1.0, 0.4, piece.colour.a) * (1.0 - smoothstep(0.0, 1.0, piece.sway));
+		grown += creeping * (0.55 * creeping + 1.1 * (noise(at * 0.8 + 23.0) * 0.6 + noise(at * 2.2) * 0.4 - 0.5));
+	}
 	if (!is(piece.kind, BOARDS)) {
 		grown -= worn * (0.38 + 0.6 * smoothstep(0.25, 0.7, noise(at * 1.3 + 13.0) * 0.7 + 0.3 * fine.g));
 	}
 	// How near fresh water is: the turf hangs over its bank in tufts.
-	float mud = smoothstep(0.4, 0.12, (1.0 - lie.g) * 4.0 + 1.7 * (noise(at * 0.7 + 5.0) - 0.3) + 0.3 * (fine.r - 0.5));
+	float mud = smoothstep(0.4, 0.12, (1.0 - lie.g) * 4.0 + 1.25 * (noise(at * 0.7 + 5.0) - 0.42) + 0.3 * (fine.r - 0.5));
 	if (is(piece.kind, BOARDS)) mud = 0.0;
 	grown -= 0.8 * mud;
 	// The earth under the turf is as dark; stones end in it.
@@ -349,7 +358,7 @@ vec4 shade(Piece piece) {
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
 		float dry = 1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5));
 		vec2 lies = snow_cover(piece, at, fine.r, worn, ground.low) * smoothstep(-0.095, -0.06, height + 0.02 * fine.r) * dry;
-		colour = mix(colour, vec3(0.40, 0.48, 0.61), 0.8 * snow * smoothstep(-0.02, -0.06, height) * smoothstep(-0.22, -0.12, height));
+		colour = mix(colour, vec3(0.40, 0.48, 0.61), 0.8 * snow * (1.0 - sandy) * smoothstep(-0.02, -0.06, height) * smoothstep(-0.22, -0.12, height));
 		float stamped = noise(at * 6.3) * 0.6 + noise(at * 15.0) * 0.4;
 		colour = mix(colour, vec3(0.50, 0.57, 0.68) * (0.78 + 0.36 * stamped), lies.y);
 		colour = mix(colour, snow_lying(at, worn, print, fine.r, drifted), lies.x);
@@ -366,7 +375,7 @@ vec4 shade(Piece piece) {
 	vec3 lean = vec3(ground.slope.x, 0, ground.slope.y) * bare * 0.8;
 	if (snow > 0.0 && bare < 1.0) {
 		vec2 off = vec2(0.22, 0.0);
-		float trench = mix(0.75, 0.3, sandy);  // across open sand it would look like the track of a wheel
+		float trench = is(piece.kind, PAVING) || is(piece.kind, LANE) ? 0.75 : 0.3;  // a footpath would look like the track of a wheel
 		lean += 0.6 * (1.0 - bare) * vec3(heap(at - off.xy, trench) - heap(at + off.xy, trench), 0, heap(at - off.yx, trench) - heap(at + off.yx, trench));
 	}
 	vec3 normal = normalize(piece.normal + lean + vec3(drifted.x, 0.0, drifted.y));
@@ -391,14 +400,14 @@ vec4 shade(Piece piece) {
 			bool way = is(piece.kind, PAVING) || is(piece.kind, LANE);
 			float stony = is(piece.kind, PAVING) ? 1.0 : 0.0;  // there it is shallow, and one sees the stones in it
 			vec2 hollow = hollows(at, stony > 0.0 ? 0.0 : ruts(at, worn));
-			float deep = hollow.x - (way ? 0.75 * smoothstep(0.55, 0.0, worn) : 0.0) - 0.14 * stony;
-			puddle = lies * smoothstep(0.0, 0.06, deep);
+			float deep = hollow.x - (way ? 0.75 * smoothstep(0.55, 0.0, worn) : 0.0) - 0.07 * stony;
+			puddle = lies * smoothstep(0.0, 0.09, deep);
 			// Dark, soaked ground around them; in them the sky, brightest along the rim, and the lamps above.
 			result *= 1.0 - lies * 0.5 * smoothstep(-0.45, 0.02, deep);
 			vec3 mirror = mirrored(at, 1.25 * above, hollow.y);
 			mirror += 0.35 * (1.0 - 0.7 * night) * lamplight(textureLod(floor_light, floor_place(at), 0.0).rg, piece.at, normal);
-			float clear = max(0.4 * smoothstep(0.4, 0.0, deep), 0.75 * stony);
-			result = mix(result, clear * result + mirror * (1.0 - 0.55 * stony), puddle);
+			float clear = max(0.85 * smoothstep(-0.5, 0.5, hollow.y + 0.5 * smoothstep(0.25, 0.0, deep)), 0.6 * stony);  // the ground below
+			result = mix(result, clear * result + mirror * (1.0 - 0.4 * stony), puddle);
 		}
 		// The lamps lie on it in long strokes that break up from stone to stone.
 		float broken = 0.35 + 1.3 * smoothstep(0.3, 0.75, noise(at * vec2(8.0, 1.6) + vec2(0.0, 0.3 * time)));

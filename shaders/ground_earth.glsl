@@ -32,7 +32,7 @@ Surface worked_earth(vec2 at, vec3 colour, float worn, float open) {
 	tone *= 1.0 + 0.05 * tread * rut;
 	if (dry > 0.0) {
 		vec4 plate = stones(at * 2.3 + 0.35 * noise(at * 3.0), 0.95);
-		tone *= 1.0 - 0.5 * dry * smoothstep(0.075, 0.02, plate.x);
+		tone *= 1.0 - 0.42 * dry * dry * smoothstep(0.075, 0.02, plate.x);
 	}
 	vec2 lean = vec2(noise(at * 9.0 + 3.0) - 0.5, noise(at * 9.0 + 9.0) - 0.5) * 0.4 * (1.0 - 0.6 * way);
 	Surface ground = Surface(tone, lean, 0.15 * damp + 0.2 * rut, 0.0);

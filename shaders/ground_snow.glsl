@@ -41,9 +41,10 @@ vec3 snow_lying(vec2 at, float worn, float print, float grain, out vec2 lean) {
 	lean = lit * DUNE_LIGHT;
 	float prints = max(tracks(at) * calm, 1.6 * print);
 	vec3 white = vec3(0.74, 0.80, 0.90) * (0.95 + 0.05 * grain);
-	white *= mix(vec3(1.04), vec3(0.55, 0.70, 0.95), smoothstep(0.1, -0.5, lit));
+	white *= mix(vec3(1.04), vec3(0.55, 0.70, 0.95), smoothstep(0.1, -0.4, lit));
 	white *= mix(vec3(0.76, 0.86, 0.99), vec3(1.05), smoothstep(0.35, 0.85, high));
 	white *= mix(vec3(1), vec3(0.82, 0.90, 1.0), open * (1.0 - wave));
+	white *= mix(vec3(1), vec3(0.82, 0.89, 0.98), smoothstep(0.1, 0.7, worn));  // trodden hard
 	// Around trunks and stones it has melted into a hollow.
 	float foot = textureLod(floor_light, floor_place(at), 0.0).b;
 	white *= mix(vec3(1), vec3(0.68, 0.79, 0.96), smoothstep(0.3, 0.7, foot + 0.2 * (grain - 0.5)));

@@ -1,5 +1,5 @@
 // A fountain's water: four threads that fall from the bowl, drops that leap from its middle, and the rings and foam
-// where the threads meet the basin. world/spray.cpp tells how a corner says what it is.
+// where the threads meet the basin. In winter what fell hangs there as ice. world/spray.cpp tells how a corner says what it is.
 #ifdef VERTEX
 const float FALL = 0.94;  // tiles, from the lip of the bowl to the basin
 
@@ -33,6 +33,10 @@ void place(inout Point point) {
 		at = here + aside * side * (drop ? 0.024 : mix(0.1, 0.062, t) + 0.03 * t * t * t);
 		normal = -forward.xyz;
 	}
+	if (snow > 0.5) {  // icicles, each a thread that ends halfway
+		if (told.z > 0.5) at = vec3(0, -9, 0);
+		else at = thread_at(number, 0.5 * along) + normalize(cross(forward.xyz, vec3(0, 1, 0))) * side * 0.13 * (1.0 - along);
+	}
 	// What the wind takes along.
 	if (told.z < 1.5) at.x += 0.12 * max(wind - 1.0, 0.0) * max(1.47 - at.y, 0.0);
 	point.at = point.root + at, point.normal = normal;
@@ -52,11 +56,12 @@ vec4 shade(Piece piece) {
 		shows = 0.85 * smoothstep(1.0, 0.5, length(vec2(side, along * 2.0 - 1.0)));
 	} else {
 		// Ropes of water that slide past each other, and tear on their way down.
-		float pace = 2.1 * along - 2.6 * time;
+		float pace = 2.1 * along - (snow > 0.5 ? 0.0 : 2.6 * time);
 		float ropes = noise(vec2(side * 2.3 + 9.0 * number, 2.2 * pace)) * 0.6 + noise(vec2(side * 5.0, 5.0 * pace + number)) * 0.4;
 		float torn = smoothstep(0.28 + 0.2 * along, 0.62, ropes);
 		shows = (0.22 + 0.7 * torn) * smoothstep(1.0, 0.55, abs(side) + 0.3 * (ropes - 0.5));
 		white *= 0.72 + 0.45 * torn;
+		if (snow > 0.5) shows = 0.92, white *= vec3(0.8, 0.95, 1.05);
 	}
 	return vec4(hazed(white, piece.at), shows);
 }

@@ -1,6 +1,6 @@
 // Rivers, ponds (kind 0) and the sea (16, less where a creek runs into it). The opacity of a vertex tells how far out it is:
-// 0 at a shore, 1 far from any; blue how deep. Its sway is the shade of planks above, and red tells that it flows: what
-// stands freezes over in winter. Green: there is a hole in the ice.
+// 0 at a shore, 1 seven tiles from any; blue how deep. Its sway is the shade of planks above, and red tells that it flows:
+// what stands freezes over in winter. Green: what flows does so toward the viewer, not across; in ice there is a hole.
 #include "meadow.glsl"
 #include "rain.glsl"
 
@@ -42,6 +42,38 @@ float strokes(vec2 at, vec2 slope) {
 	return smoothstep(0.52, 0.82, long_ones * 0.55 + short_ones * 0.45 + 0.08 * slope.y);
 }
 
+// Rows of low waves on their way in. x: where one breaks the light, a line that tapers off to both ends; y: its back, which
+// leans to the sky, less the hollow before it. They come in families, and between those the sea lies calm.
+vec2 rows_of_waves(vec2 at, float apart, float speed, float own) {
+	float in_from = at.y + 0.35 * sin(at.x * 0.37 + own) + 0.6 * noise(at * vec2(0.33, 0.2) + own) + speed * time;
+	float row = floor(in_from / apart), off = in_from / apart - row - 0.5, shift = 61.0 * random_of(vec2(row, own));
+	float here = smoothstep(0.34, 0.66, noise(at * vec2(0.13, 0.26) + own + 0.02 * time));
+	float thick = here * smoothstep(0.38, 0.9, noise(vec2(at.x * 0.55 + shift, 0.12 * time + own)));
+	off += 0.16 * (noise(vec2(at.x * 1.7 + shift, own)) - 0.5) - 0.12 * thick;
+	float line = smoothstep(0.085 * thick, 0.01 * thick - 0.015, abs(off)) * smoothstep(0.2, 0.7, thick);
+	float back = smoothstep(-0.05, 0.03, off) * smoothstep(0.34, 0.03, off) - 0.8 * smoothstep(-0.3, -0.08, off) * smoothstep(0.02, -0.08, off);
+	return vec2(line, back * thick);
+}
+
+vec2 crests(vec2 at) {
+	vec2 large = rows_of_waves(at, 0.95, 0.12, 3.0), small = rows_of_waves(at + vec2(0.0, 0.12 * at.x), 0.44, 0.07, 29.0);
+	return vec2(max(large.x, 0.55 * small.x), large.y + 0.6 * small.y);
+}
+
+// Turquoise over the sand, then green-blue, then deep blue, in soft tongues.
+vec3 sea_at(vec2 at, float far) {
+	far += 0.16 * (noise(at * vec2(0.22, 0.4) + 9.0) - 0.5) * smoothstep(0.0, 0.2, far);
+	vec3 near = mix(vec3(0.10, 0.50, 0.46), vec3(0.022, 0.28, 0.37), smoothstep(0.04, 0.4, far));
+	return mix(near, vec3(0.012, 0.112, 0.21), smoothstep(0.3, 0.95, far));
+}
+
+// A river draws threads of light along its way, fast in the middle and slow at the banks.
+float threads_of_flow(vec2 way, float fast) {
+	vec2 bent = vec2(way.x + 0.16 * sin(way.y * 0.9 + 2.0 * noise(way * 0.6)), way.y - time * 0.85);
+	float broad = smoothstep(0.66, 0.92, noise(bent * vec2(6.3, 0.5))), fine = smoothstep(0.7, 0.92, noise(bent * vec2(11.0, 0.9) + 30.0));
+	return max(broad, 0.8 * fine) * (0.4 + 0.6 * fast) * smoothstep(0.2, 0.5, noise(bent * vec2(1.4, 0.7) + 7.0));
+}
+
 // The sea comes in: a thin edge that breaks off here and there, behind it threads around holes, and further out a crest or
 // two on their way.
 float surf(vec2 at, float deep, float sea) {
@@ -53,7 +85,7 @@ float surf(vec2 at, float deep, float sea) {
 	float crest = fract(4.2 * deep + 0.075 * time + 0.5 * noise(at * vec2(0.33, 0.7)));
 	crest = smoothstep(0.0, 0.03, crest) * smoothstep(0.2, 0.03, crest) * smoothstep(0.38, 0.2, deep) * smoothstep(0.06, 0.14, deep);
 	float broken = smoothstep(0.5, 0.72, noise(at * vec2(0.55, 0.9) + 20.0 - drift)) * (0.25 + 0.75 * lace);
-	return max(max(edge * mix(0.2, 0.85, here), behind * 0.75 * here), 0.7 * crest * broken * smoothstep(0.85, 1.0, sea));
+	return max(max(edge * mix(0.4, 0.85, here), behind * 0.75 * here), 0.7 * crest * broken * smoothstep(0.85, 1.0, sea));
 }
 
 // Clear and dark where it is deep, milky at the banks; cracks that run far and hardly bend; over it snow, as the wind
@@ -81,23 +113,37 @@ vec4 hole(vec2 at) {
 
 vec4 shade(Piece piece) {
 	vec2 at = piece.at.xz;
-	float depth = piece.colour.a, sea = piece.kind / 16.0, deep = max(piece.colour.b * 0.7 - 0.15 + swell(at, sea), 0.0);
+	float far = piece.colour.a, depth = min(2.7 * far, 1.0), sea = piece.kind / 16.0, deep = max(piece.colour.b * 0.7 - 0.15 + swell(at, sea), 0.0);
 	vec2 slope = waves(at);
 	vec3 to_eye = normalize(eye.xyz - piece.at);
 	vec3 light = light_at(piece.at, vec3(0, 1, 0), 0.0) * (1.0 - 0.5 * smoothstep(0.1, 0.9, piece.sway + 0.04 * slope.x));
 
-	vec3 shallow = mix(vec3(0.06, 0.27, 0.20), vec3(0.08, 0.42, 0.41), sea);
-	vec3 far_out = mix(vec3(0.022, 0.135, 0.145), vec3(0.015, 0.12, 0.21), sea);
+	float flows = piece.colour.r * (1.0 - sea);
+	vec3 shallow = mix(vec3(0.06, 0.27, 0.20), vec3(0.035, 0.20, 0.19), flows), far_out = mix(vec3(0.022, 0.135, 0.145), vec3(0.012, 0.105, 0.125), flows);
 	vec3 cold = mix(vec3(1), vec3(0.62, 0.52, 0.68), snow);
 	float down = min(smoothstep(0.0, mix(0.5, 0.8, sea), depth + 0.03 * slope.x), smoothstep(0.06, 0.46, deep));
-	vec3 colour = mix(shallow, far_out, down) * cold * light;
-	colour = mix(colour, luminance(colour) * vec3(0.66, 0.88, 0.98), 0.6 * wet * (1.0 - night));  // rain takes its colour
+	// A low sun must not turn the blue grey: gold lies on the crests.
+	vec3 body_light = mix(light, luminance(light) * vec3(0.88, 1.0, 1.08), 0.65 * sea * (1.0 - night));
+	vec3 colour = mix(mix(shallow, far_out, down), sea_at(at, far), sea) * cold * body_light;
+	colour = mix(colour, luminance(colour) * vec3(0.66, 0.88, 0.98), (0.6 - 0.3 * flows) * wet * (1.0 - night)) * (1.0 - wet * (1.0 - night) * mix(0.5 * flows, 0.35, sea));  // rain takes its colour
 
 	// The sky lies on it: a soft sheen, strokes of light in the open, and over the shallows a net that opens and closes.
 	vec3 sky = haze_color.rgb * (0.2 + 0.8 * luminance(light)) * vec3(0.72, 0.9, 1.05);
-	colour = mix(colour, sky, 0.1 + 0.05 * slope.y);
-	float stroke = down * strokes(at, slope);
-	colour = mix(colour, sky * 1.05, mix(0.07, 0.13, sea) * stroke) + vec3(0.015, 0.026, 0.043) * moonlight * stroke;
+	colour = mix(colour, sky, 0.1 + 0.05 * slope.y * (1.0 - 0.8 * sea));
+	float stroke = down * (1.0 - sea) * (1.0 - 0.7 * flows) * strokes(at, slope);
+	colour = mix(colour, sky * 1.05, 0.07 * stroke) + vec3(0.015, 0.026, 0.043) * moonlight * stroke;
+	if (sea > 0.0) {
+		vec2 crest = crests(at) * sea * smoothstep(0.05, 0.16, far);
+		float broad = noise(at * vec2(0.3, 1.5) + vec2(0.0, 0.16 * time)) * 0.6 + noise(at * vec2(0.9, 4.1) + vec2(5.0, 0.25 * time)) * 0.4;
+		colour *= 1.0 + 0.14 * sea * (broad - 0.5);
+		colour = mix(colour * (1.0 + 0.3 * min(crest.y, 0.0)), sky, 0.17 * max(crest.y, 0.0));
+		vec3 bright = sky * 1.1 + 0.22 * sun.rgb * (1.0 - min(1.5 * wet, 1.0));
+		colour = mix(colour, bright, 0.36 * crest.x) + vec3(0.02, 0.034, 0.055) * moonlight * crest.x;
+	}
+	if (flows > 0.0) {
+		float thread = mix(threads_of_flow(at.yx, down), threads_of_flow(at, down), piece.colour.g) * flows * flows * smoothstep(0.02, 0.1, deep);
+		colour = mix(colour, sky * 1.2, 0.42 * thread) + vec3(0.02, 0.034, 0.055) * moonlight * thread;
+	}
 	vec2 drawn = at * vec2(0.85, 1.35) + 0.3 * slope;
 	float net = 1.0 - abs(2.0 * (noise(drawn * 1.3 + time * 0.06) * 0.68 + noise(drawn * 2.9 - time * 0.05) * 0.32) - 1.0);
 	net = smoothstep(0.8, 0.97, net) * (1.0 - down) * smoothstep(0.01, 0.07, deep);
@@ -127,10 +173,14 @@ vec4 shade(Piece piece) {
 	}
 
 	// Over the shallows it thins out to a film: one sees the ground through it, and the sky on it.
-	float murk = max(1.0 - exp(-mix(5.0, 6.5, sea) * deep), 0.97 * smoothstep(0.3, 0.75, depth) * smoothstep(0.2, 0.5, deep)), film = 0.08 * smoothstep(0.0, 0.02, deep);
+	float murk = max(1.0 - exp(-mix(5.0 + 2.5 * flows, 4.6 + 7.0 * snow, sea) * deep), 0.97 * smoothstep(0.3, 0.75, depth) * smoothstep(0.2, 0.5, deep));
+	float film = mix(0.08, 0.04, flows) * smoothstep(0.0, 0.02, deep);
 	float opacity = murk + film * (1.0 - murk);
 	colour = mix(sky, colour, murk / max(opacity, 0.001));
 	opacity = max(opacity, 0.22 * net);
+	// Fresh water ends at its bank in a thin bright line.
+	float line = smoothstep(0.0, 0.012, deep) * smoothstep(0.06, 0.022, deep) * smoothstep(0.15, 0.5, noise(at * 1.6 + 0.07 * time)) * (1.0 - sea);
+	colour = mix(colour, sky * 1.15 + vec3(0.09, 0.13, 0.18) * moonlight, 0.6 * line), opacity = max(opacity, 0.6 * line);
 	// In the dark foam is a pale line.
 	float foam = sea > 0.0 ? surf(at, deep, sea) * smoothstep(0.5, 0.95, sea) * smoothstep(0.62, 0.4, depth) * (1.0 - ice) * (1.0 - 0.3 * night) : 0.0;
 	colour = mix(colour, vec3(0.80, 0.90, 0.90) * light, foam), opacity = max(opacity, foam);
@@ -145,7 +195,7 @@ vec4 shade(Piece piece) {
 	if (frozen > 0.0) {
 		vec3 sheet = frozen_over(at, depth);
 		vec4 cut = hole(at);
-		sheet = mix(sheet, cut.rgb, cut.a * (1.0 - ice) * piece.colour.g);  // a feast has its own
+		sheet = mix(sheet, cut.rgb, cut.a * (1.0 - ice) * piece.colour.g * (1.0 - piece.colour.r));  // a feast has its own
 		colour = mix(colour, sheet * light_on_snow(light, at), frozen), opacity = mix(opacity, 0.98, frozen);
 	}
 	return vec4(hazed(colour, piece.at), opacity);

@@ -17,7 +17,8 @@ struct ModelParams {
 	bool lid = false, full = false, blossom = false, round = false;
 
 	// Creatures only; their colours in `c` and `color` may be words.
-	std::string kind;  // "ice" for a bat, "knight" for a skeleton; the fair's table and the maypole may be "bare"
+	std::string
+		kind;  // "ice" for a bat, "knight" for a skeleton; the fair's table, a stall and the maypole may be "bare"
 	double scale = 1.0;
 	bool baby = false, wool = true;
 

@@ -8,6 +8,7 @@
 namespace {
 constexpr float SHELF = 2.2f;   // how far out the sea's bed falls
 constexpr float BEACH = 0.85f;  // and how far from the water the sand begins to
+constexpr float STEP = 0.3f;    // the same at the creek, which has cut a bank into it
 constexpr vec2 MOUTH = {41.5f, 25.4f};
 constexpr float SPRING = 7, MIDDLE = 41.5f, HALF = 1.5f;  // of the creek: where it begins, and across
 enum Pattern { BARS = 30, FAN };
@@ -57,7 +58,7 @@ float Bed::shelf(vec2 at) const {
 	const float bend = 0.17f * std::sin(0.95f * at.y + 0.8f), wide = 0.13f * std::sin(1.7f * at.y + 2);
 	const float in = waters.way(Ground::shore(at + vec2(share * bend, 0))) + share * wide;
 	if (in <= 0) {
-		const float near = std::max(1 + in / BEACH, 0.f);
+		const float near = std::max(1 + in / glm::mix(BEACH, STEP, share), 0.f);
 		return Terrain::WATER * near * near;
 	}
 	const float out = std::min(in / SHELF, 1.f);
@@ -66,13 +67,12 @@ float Bed::shelf(vec2 at) const {
 		// The channel swings from side to side, and leaves bars of sand in its bends.
 		const float side = (at.x - MIDDLE) / HALF, swing = std::sin(0.62f * at.y + 1.1f * std::sin(0.31f * at.y));
 		const float open = 0.05f - 1.1f * side * swing + 0.9f * (drift(at, 1.9f, BARS) - 0.5f);
-		const float channel =
-			glm::mix(0.012f, 0.3f, glm::smoothstep(-0.4f, 0.6f, open)) * glm::smoothstep(SPRING - 4, SPRING + 5, at.y);
-		deep = glm::mix(deep, std::min(deep, channel), share);
+		const float channel = glm::mix(0.13f, 0.42f, glm::smoothstep(-0.5f, 0.5f, open));
+		deep = glm::mix(deep, channel * glm::smoothstep(-0.1f, 0.55f, in), share);
 	}
 	if (has_creek) {
 		const float off = glm::distance(at, MOUTH) + 3.2f * (drift(at, 2.2f, FAN) - 0.5f);
-		deep = std::min(deep, 0.1f + 0.5f * glm::smoothstep(0.6f, 5.4f, off));
+		deep = std::min(deep, 0.25f + 0.33f * glm::smoothstep(0.4f, 3.6f, off));
 	}
 	return Terrain::WATER - deep;
 }

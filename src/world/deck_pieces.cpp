@@ -21,7 +21,7 @@ void deck(MeshKit& kit) {
 
 void piling(MeshKit& kit) {
 	kit.kind = KIND_WOOD;
-	kit.cylinder({0, -0.7f, 0.45f}, 0.07f, 0.07f, 1, BEAM, 6);
+	kit.cylinder({0, -0.7f, 0.54f}, 0.085f, 0.075f, 0.84f, BEAM, 7);  // before the beam, where one sees it go down
 }
 
 // Below the ends of the boards, toward +z, and what keeps a barrow from rolling off.
@@ -151,7 +151,7 @@ private:
 			if (lands(at, side, along) || lands(at, side, {-along.col, -along.row}))
 				list.add("abutment", abutment, placed(here, yaw));
 			list.add("deck edge", edge, placed(here, yaw));
-			if ((at.col + at.row) % 2 == 0) list.add("piling", piling, placed(here, yaw));  // not where people walk
+			if (along_it(at, side) || (at.col + at.row) % 2 == 0) list.add("piling", piling, placed(here, yaw));
 			if (!railed(at, side)) continue;
 			list.add("deck kerb", kerb, placed(here, yaw));
 			if (!railed(at - along, side)) rails(at, side, along, yaw);

@@ -17,12 +17,6 @@ struct GroundLook {
 };
 
 namespace Ground {
-// A thing in the water, as its model tells: where it stands, and its body.
-struct Standing {
-	mat4 at;
-	Box body;
-};
-
 // Shores wander a little off the edges of the tiles, never as far as a middle where somebody stands or fishes: a point of
 // the land looks up there, on straight tiles, whether it is wet.
 vec2 shore(vec2 at);
@@ -30,10 +24,8 @@ GroundLook look(const MapDef& def, char tile, std::string_view flooring);  // fl
 // Vertices carry: colour, grass as opacity, kind, and as sway how much of the land around is of the same kind;
 // on bare earth how far it is to the next turf.
 MeshData land(const Terrain& terrain, std::string_view flooring = {});
-// The opacity of its vertices tells how far out they are: 0 at a shore, 1 far from any. Their sway is the shade of planks
-// above and the dark image of what stands in it. Red: it flows; green: there is a hole in the ice; blue: how deep the bed
-// lies. Kind: how salt it is, up to 16.
-MeshData water(const Terrain& terrain, const std::vector<Standing>& things = {});
+// Its vertices tell the shader how far out they are, how deep, how salt, and where the water flows: see water_tiles.glsl.
+MeshData water(const Terrain& terrain);
 // The last tiles around a map are drawn long: from far away, the eye looks past the woods on them.
 void reach_out(MeshData& mesh, const Terrain& terrain);
 // Where fresh water stands, row by row: it leaves the map at no edge. In winter such ponds freeze over.

@@ -53,22 +53,19 @@ static bool has_hole(const Terrain& terrain, int col, int row) {
 	return true;
 }
 
-// Things lie mirrored in calm water before them, dark and soft.
-static float mirrored(const std::vector<Ground::Standing>& things, vec2 at) {
-	constexpr float REACH = 0.55f;
-	float nearest = REACH;
-	for (const Ground::Standing& one: things) {
-		const vec3 foot(one.at[3]);
-		if (glm::distance(at, vec2(foot.x, foot.z)) > 3) continue;
-		const vec3 point = apply(glm::inverse(one.at), {at.x, foot.y, at.y - 0.16f});
-		const vec3 half = 0.85f * glm::min(one.body.high, -one.body.low);  // without the rope of a boat
-		const vec2 inside(point.x, point.z), off = glm::max(glm::abs(inside) - vec2(half.x, half.z), 0.f);
-		nearest = std::min(nearest, glm::length(off) * glm::length(vec3(one.at[0])));
-	}
-	return 1 - nearest / REACH;
+// Rivers run along their longer way: down the map, or across it.
+static bool runs_down(const Terrain& terrain, int col, int row) {
+	constexpr int FURTHEST = 12;
+	const auto run = [&](int x, int y) {
+		int count = 0;
+		while (count < FURTHEST && terrain.low(col + count * x, row + count * y)) ++count;
+		return count;
+	};
+	return run(0, 1) + run(0, -1) > run(1, 0) + run(-1, 0);
 }
 
 constexpr float SALT = 16;
+constexpr float FAR_OUT = 7;  // from a shore, in tiles: there the sea is as blue as it gets
 
 // As blue: how far below the surface the bed lies, from 0.15 above it to 0.55 below. The shader reads colours as light.
 static float above_bed(float deep) { return std::pow(glm::clamp((deep + 0.15f) / 0.7f, 0.f, 1.f), 1 / 2.2f); }
@@ -83,7 +80,7 @@ static void fill_basin(MeshData& mesh, const Building& fountain, float high, flo
 		Vertex vertex;
 		vertex.position = {middle.x + out * std::cos(angle), high, middle.y + out * std::sin(angle)};
 		vertex.normal = pack_normal(UP);
-		vertex.paint(Colour(0, 0, above_bed(0.3f)).faded(i < SIDES ? 0.25f : 0.6f));
+		vertex.paint(Colour(0, 0, above_bed(0.3f)).faded(i < SIDES ? 0.09f : 0.22f));
 		mesh.vertices.push_back(vertex);
 		if (i < SIDES)
 			mesh.indices.insert(
@@ -91,15 +88,18 @@ static void fill_basin(MeshData& mesh, const Building& fountain, float high, flo
 	}
 }
 
-MeshData Ground::water(const Terrain& terrain, const std::vector<Standing>& things) {
+MeshData Ground::water(const Terrain& terrain) {
 	MeshData mesh;
 	const uint32_t up = pack_normal(UP);
 	const std::vector<bool> standing = ponds(terrain.def);
 	const Bed bed(terrain);
+	const bool salty = std::any_of(terrain.def.rows.begin(), terrain.def.rows.end(),
+		[](const std::string& row) { return row.find('w') != row.npos; });
 	Outline shores(
-		terrain, [&](int col, int row) { return terrain.low(col, row) || terrain.at(col, row) == 'v'; }, 3);
+		terrain, [&](int col, int row) { return terrain.low(col, row) || terrain.at(col, row) == 'v'; },
+		salty ? FAR_OUT : 3);
 	shores.even_out();
-	const auto depth_at = [&](vec2 at) { return glm::clamp((shores.way(Ground::shore(at)) + 0.1f) / 2.6f, 0.f, 1.f); };
+	const auto out_at = [&](vec2 at) { return glm::clamp((shores.way(Ground::shore(at)) + 0.1f) / FAR_OUT, 0.f, 1.f); };
 	const auto flows = [&](int col, int row) {
 		col = std::clamp(col, 0, terrain.def.width - 1), row = std::clamp(row, 0, terrain.def.height - 1);
 		return !standing[size_t(row) * size_t(terrain.def.width) + size_t(col)];
@@ -113,12 +113,9 @@ MeshData Ground::water(const Terrain& terrain, const std::vector<Standing>& thin
 		}
 		if (!wet) return;
 		for (int i = 0; i < 49 && !shore; ++i) shore = !terrain.wet(col + i % 7 - 3, row + i / 7 - 3);
-		const bool hole = still && has_hole(terrain, col, row);
+		const bool hole = still && has_hole(terrain, col, row), down = !still && runs_down(terrain, col, row);
 		// The sea thins out over its sand: there its points are those of the land.
-		std::vector<Standing> here;
-		for (const Standing& one: things)
-			if (glm::distance(vec2(one.at[3].x, one.at[3].z), vec2(col, row) + 0.5f) < 2.6f) here.push_back(one);
-		const bool fringe = sea && (bed.slopes(col, row) || !here.empty());
+		const bool fringe = sea && bed.slopes(col, row);
 		const uint32_t first = uint32_t(mesh.vertices.size()), fine = fringe ? 4 : shore ? 3 : 1;
 		for (uint32_t y = 0; y <= fine; ++y)
 			for (uint32_t x = 0; x <= fine; ++x) {
@@ -126,11 +123,11 @@ MeshData Ground::water(const Terrain& terrain, const std::vector<Standing>& thin
 				Vertex vertex;
 				vertex.position = {at.x, Terrain::WATER, at.y};
 				vertex.normal = up;
-				vertex.paint(Colour(still ? 0.f : 1.f, hole ? 1.f : 0.f, above_bed(Terrain::WATER - bed.height(at)))
-								 .faded(shore ? depth_at(at) : 1));
+				vertex.paint(Colour(
+					still ? 0.f : 1.f, (still ? hole : down) ? 1.f : 0.f, above_bed(Terrain::WATER - bed.height(at)))
+								 .faded(out_at(at)));
 				vertex.kind = sea ? uint8_t(std::lround(SALT * bed.salt(at))) : 0;
-				const float planks = shore ? shade_of_planks(terrain, at) : 0;
-				vertex.sway = uint8_t(255 * std::max(planks, mirrored(here, at)));
+				vertex.sway = uint8_t(255 * (shore ? shade_of_planks(terrain, at) : 0));
 				mesh.vertices.push_back(vertex);
 				if (x == fine || y == fine) continue;
 				const uint32_t a = first + y * (fine + 1) + x, b = a + 1, c = b + fine + 1, d = a + fine + 1;

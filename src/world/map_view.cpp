@@ -6,10 +6,12 @@
 #include "engine/graphics.h"
 #include "engine/mesh_kit.h"
 #include "engine/sign.h"
+#include "world/flames.h"
 #include "world/ground.h"
 #include "world/kit_material.h"
 #include "world/landscape.h"
 #include "world/model_cache.h"
+#include "world/ripples.h"
 #include "world/rooms/air.h"
 #include "world/rooms/dressing.h"
 #include "world/rooms/room_look.h"
@@ -28,6 +30,7 @@ struct MapView::Scenery {
 	Dressing dressing;
 	ModelRef air;
 	std::vector<Scatter::Group> decoration;
+	std::vector<Copies::Copy> ripples;
 	std::vector<mat4> lawn, flowers;
 	TextureRef landscape, woods;  // outdoors
 };
@@ -40,21 +43,6 @@ static std::map<std::string, std::shared_ptr<const void>>& kept() {
 void MapView::clear_cache() { kept().clear(); }
 
 static ModelRef model_of(MeshData mesh) { return mesh.empty() ? nullptr : std::make_shared<Model>(std::move(mesh)); }
-
-static std::vector<Ground::Standing> in_water(const Terrain& terrain, const std::vector<Scatter::Group>& groups) {
-	constexpr std::string_view THERE[] = {"meadow_rock", "moored_boat", "net_stake", "buoy"};
-	std::vector<Ground::Standing> found;
-	for (const Scatter::Group& group: groups) {
-		if (group.far || std::find(std::begin(THERE), std::end(THERE), group.prop) == std::end(THERE)) continue;
-		const Box body = ModelCache::prop(group.prop)->bounds();
-		for (const mat4& at: group.places)
-			if (const Tile tile = tile_at(vec3(at[3])); terrain.wet(tile.col, tile.row)) found.push_back({at, body});
-	}
-	for (const Building& one: terrain.def.buildings)
-		if (one.id == "dock_post")
-			found.push_back({placed(ModelCache::foot_of(one)), ModelCache::building(one.id)->bounds()});
-	return found;
-}
 
 std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<const MapDef>& def, const Style& style) {
 	std::string rows;
@@ -77,7 +65,8 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	parts->decoration = Scatter::decoration(terrain);
 	for (auto* more: {Scatter::shores, Scatter::ways})
 		for (Scatter::Group& group: more(terrain)) parts->decoration.push_back(std::move(group));
-	parts->water = model_of(Ground::water(terrain, in_water(terrain, parts->decoration)));
+	parts->water = model_of(Ground::water(terrain));
+	parts->ripples = Ripples::around(terrain, parts->decoration, parts->decks);
 	parts->lawn = Scatter::lawn(terrain, blade_density);
 	parts->flowers = Scatter::flowers(terrain, blade_density);
 	if (def->kind == MapKind::outdoor) {
@@ -148,6 +137,8 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	if (parts->land) add<Shape>("ground", parts->land, room ? floor_material(*def) : ground_material(*def), false);
 	if (room) add_surroundings();
 	if (parts->water) add<Shape>("water", parts->water, water_material(), false);
+	if (!parts->ripples.empty())
+		add<Copies>("ripples", Ripples::square(), Ripples::material(), false).set(parts->ripples);
 	const auto show = [&](const char* kind, const TilePieces::Pieces& pieces, const MaterialRef& material,
 						  bool shadow) {
 		for (const TilePieces::Piece& piece: pieces) add<Copies>(kind, piece.model, material, shadow).set(piece.copies);
@@ -286,9 +277,12 @@ static std::unique_ptr<Object> name_sign(const std::string& text, const Building
 
 void MapView::add_building(const Building& building) {
 	const vec3 middle = ModelCache::foot_of(building);
-	Shape& house = add<Shape>(building.id, ModelCache::building(building.id, building.params), KitMaterial::walls());
+	// Nobody is lost behind a pole.
+	const bool slim = building.id == "maypole" || building.id == "lantern_string";
+	Shape& house = add<Shape>(building.id, ModelCache::building(building.id, building.params),
+		slim ? KitMaterial::bushes() : KitMaterial::walls());
 	house.position = middle;
-	house.add<Shape>("veil", house.model, KitMaterial::veil(), false);
+	if (!slim) house.add<Shape>("veil", house.model, KitMaterial::veil(), false);
 	const BuildingModels::Info& info = ModelCache::building_info(building.id, building.params);
 	for (const vec3 lamp: info.lights) {
 		const vec3 at = middle + lamp;
@@ -298,6 +292,10 @@ void MapView::add_building(const Building& building) {
 	for (const MeshKit::Mark& mark: info.marks)
 		if (mark.name == "smoke") house.adopt(chimney_smoke(mark.point));
 		else if (mark.name == "spray") house.adopt(fountain_spray(mark.point));
+		else if (mark.name == "fire") {
+			static_cast<Copies&>(house.adopt(flames())).set({flames_at(mark.point, mark.size.x)});
+			lights.push_back({{middle.x + mark.point.x, 0.03f, middle.z + mark.point.z}, 3 * mark.size.x, 1.2f, 1});
+		}
 	const std::string& text = building.sign.empty() ? building.params.text : building.sign;
 	if (!text.empty()) house.adopt(name_sign(text, info, building.h));
 }
@@ -329,7 +327,8 @@ struct Glow {
 };
 constexpr Glow FIREPLACE = {"fireplace", 2.8f, 1, 1}, FLOOR_LAMP = {"floor_lamp", 2.2f, 0.7f, 0},
 			   TABLE_LAMP = {"table_lamp", 1.6f, 0.5f, 0}, STOVE = {"stove", 1.4f, 0.35f, 0},
-			   FORGE = {"forge", 2.4f, 0.9f, 1}, CANDLES = {"candles", 1.5f, 0.4f, 1};
+			   FORGE = {"forge", 2.4f, 0.9f, 1}, CANDLES = {"candles", 1.5f, 0.4f, 1},
+			   CAMPFIRE = {"campfire", 3.6f, 1.8f, 1};
 }
 
 // What grows or burns along the walls of the mines.
@@ -369,17 +368,22 @@ void MapView::find_lamps() {
 
 void MapView::light_things(const MapState& state) {
 	std::vector<FloorLamp> found;
+	std::vector<Copies::Copy> burning;
 	for (const auto& [tile, object]: state.objects) {
 		const Placed* thing = std::get_if<Placed>(&object);
 		const Item* item = thing ? ITEMS.find(thing->id) : nullptr;
 		if (!item || item->light == 0) continue;
 		const bool hearth = item->model.form == "fireplace", lamp = item->model.form == "lamp";
-		const Glow& glow = hearth ? FIREPLACE : item->light > 1 ? FLOOR_LAMP : TABLE_LAMP;
+		const bool open = item->model.family == "campfire";
+		const Glow& glow = open ? CAMPFIRE : hearth ? FIREPLACE : item->light > 1 ? FLOOR_LAMP : TABLE_LAMP;
+		if (open) burning.push_back(flames_at(middle_of(tile, 1, 1) + vec3(0, 0.04f, 0), 1));
 		found.push_back(
 			{middle_of(tile, 1, 1) + vec3(0, 0.03f, hearth ? 0.6f : 0), glow.radius, glow.strength, lamp ? 0.f : 1.f});
 	}
 	if (found == things) return;
 	things = std::move(found);
+	if (!fires && !burning.empty()) fires = &static_cast<Copies&>(adopt(flames()));
+	if (fires) fires->set(std::move(burning));
 	lamps_changed = true;
 }
 

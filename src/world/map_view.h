@@ -42,6 +42,7 @@ private:
 	Terrain land;
 	std::vector<FloorLamp> lights;
 	std::vector<FloorLamp> things;
+	Copies* fires = nullptr;      // of what is set down
 	std::vector<Building> later;  // put up since the map was entered, and lit
 	OrderedMap<Tile, FloorLamp> set_down;
 	bool lamps_changed = false;

@@ -109,7 +109,7 @@ void Wayside::nets() {
 			last = here;
 		}
 	}
-	planting.put("moored_boat", placed({30.5f, Terrain::WATER - 0.06f, 33.4f}, 0.45f));
+	planting.put("moored_boat", placed({30.5f, Terrain::WATER + 0.09f, 33.4f}, 0.45f));
 }
 
 // Where the creek rises: rocks, and around them what likes wet feet.

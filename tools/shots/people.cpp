@@ -121,12 +121,15 @@ static const Shot motion("motion",
 
 // What people do while they stand about: from the front, from the right and from behind.
 static const Shot manners("manners",
-	"villager=1..18 carry=cup|basket|... wear=wool|muffs|wreath tiles=2.6 box=240 pitch=44", [](const Wanted& wanted) {
+	"only=\"sip wave ...\" villager=1..18 carry=cup|basket|... wear=wool|muffs|wreath tiles=2.6 box=240 pitch=44",
+	[](const Wanted& wanted) {
 		const Look look = Sample::villagers().at(size_t(wanted.number("villager", 7)) - 1);
 		const float pitch = glm::radians(wanted.number("pitch", 44));
+		const std::string only = " " + wanted.text("only") + " ";
 		std::vector<Picture> pictures;
 		for (const float yaw: {0.f, -PI / 2, PI})
 			for (size_t i = 0; i < std::size(Names<Manner>::all); ++i) {
+				if (only.size() > 2 && only.find(fmt::format(" {} ", Names<Manner>::all[i])) == only.npos) continue;
 				View view;
 				view.size = ivec2(int(wanted.number("box", 240)));
 				Sample::light(view, Sample::Hour::noon);
@@ -146,5 +149,5 @@ static const Shot manners("manners",
 				view.draw();
 				pictures.push_back(view.read());
 			}
-		return sheet(pictures, int(std::size(Names<Manner>::all)));
+		return sheet(pictures, int(pictures.size()) / 3);
 	});

@@ -16,7 +16,7 @@ constexpr std::pair<char, std::string_view> LETTERS[] = {{'D', "dubong"}, {'K', 
 // clang-format off
 const Feast FEASTS[] = {
 	{.id = "egg_hunt", .anchor = "town_square",
-		.pieces = {{"festival_table", {-4, -3}}, {"stall", {5, -3}, {.color = "e8a0b8"}},
+		.pieces = {{"festival_table", {-4, -3}}, {"stall", {5, -3}, {.color = "e8a0b8", .kind = "bare"}},
 			{"lantern_string", {0, -5}, {.len = 8}, false}, {"flower_box", {-6, 4}}, {"flower_box", {6, 4}},
 			{"flower_box", {-2, 4}}, {"flower_box", {0, 4}}, {"flower_box", {2, 4}}, {"flower_box", {4, 4}}},
 		.corner = {-6, -5}, .picture = {
@@ -31,7 +31,7 @@ const Feast FEASTS[] = {
 		.goods = {{"egg", {-2, -3}}, {"egg", {-1, -3}}, {"egg", {9, -3}}, {"egg", {10, -3}}},
 		.hands = {basket, nothing, cup, basket, nothing, plate, nothing}},
 	{.id = "flower_dance", .anchor = "flower_meadow",
-		.pieces = {{"maypole", {0, 0}, {.kind = "bare"}}, {"festival_table", {-5, -4}}, {"stall", {6, -3}, {.color = "b99edc"}},
+		.pieces = {{"maypole", {0, 0}, {.kind = "bare"}}, {"festival_table", {-5, -4}}, {"stall", {6, -3}, {.color = "b99edc", .kind = "bare"}},
 			{"lantern_string", {0, -5}, {.len = 10}, false}},
 		.corner = {-7, -5}, .picture = {
 			"...............",
@@ -47,7 +47,7 @@ const Feast FEASTS[] = {
 		.hands = {cup, nothing, flowers, nothing, plate, flowers, nothing}, .wreaths = true},
 	{.id = "luau", .anchor = "beach_center",
 		.pieces = {{"soup_pot", {0, 0}}, {"festival_table", {-4, 2}}, {"festival_table", {3, 2}},
-			{"stall", {6, -2}, {.color = "ef8f5a"}}},
+			{"stall", {6, -2}, {.color = "ef8f5a", .kind = "bare"}}},
 		.corner = {-7, -3}, .picture = {
 			".......D....###.",
 			"...GS.....J.###A",
@@ -58,7 +58,7 @@ const Feast FEASTS[] = {
 			"..HB.....WY..MT."},
 		.hands = {plate, nothing, cup, plate, nothing}, .wreaths = true},
 	{.id = "jelly_night", .anchor = "beach_pier", .music = "jelly",
-		.pieces = {{"lantern_string", {-2, -3}, {.len = 8}, false}, {"stall", {4, -4}, {.color = "5a7ab8"}}},
+		.pieces = {{"lantern_string", {-2, -3}, {.len = 8}, false}, {"stall", {4, -4}, {.color = "5a7ab8", .kind = "bare"}}},
 		.corner = {-8, -5}, .picture = {
 			"...........###....",
 			"...........###A...",
@@ -72,7 +72,7 @@ const Feast FEASTS[] = {
 		.all_look_at = Tile{0, 40},
 		.hands = {nothing, lantern, nothing, cup, nothing, lantern, nothing}, .quiet = true},
 	{.id = "harvest_fair", .anchor = "town_square",
-		.pieces = {{"grange_display", {-5, -1}, {.kind = "bare"}}, {"prize_pumpkin", {0, -2}}, {"stall", {4, -3}, {.color = "d9a441"}},
+		.pieces = {{"grange_display", {-5, -1}, {.kind = "bare"}}, {"prize_pumpkin", {0, -2}}, {"stall", {4, -3}, {.color = "d9a441", .kind = "bare"}},
 			{"stall", {4, 3}, {.color = "8fbf6a"}}, {"lantern_string", {0, -6}, {.len = 12}, false}},
 		.corner = {-7, -5}, .picture = {
 			"...................",
@@ -90,7 +90,7 @@ const Feast FEASTS[] = {
 	{.id = "spirit_eve", .anchor = "town_square", .music = "spooky",
 		.pieces = {{"scare_stand", {-8, -5}}, {"scare_stand", {-6, 5}}, {"scare_stand", {-4, -5}}, {"scare_stand", {-2, 5}},
 			{"scare_stand", {0, -5}}, {"scare_stand", {2, 5}}, {"scare_stand", {4, -5}}, {"scare_stand", {6, 5}},
-			{"stall", {8, -4}, {.color = "7a4a8c"}}},
+			{"stall", {8, -4}, {.color = "7a4a8c", .kind = "bare"}}},
 		.corner = {-9, -5}, .picture = {
 			".##..##..##..##.###",
 			".MT...WY.DK..G.A###",
@@ -105,7 +105,7 @@ const Feast FEASTS[] = {
 			"...##..##..##..##."},
 		.hands = {lantern, nothing, mug, lantern, nothing, lantern, cup}},
 	{.id = "ice_festival", .anchor = "forest_pond",
-		.pieces = {{"festival_table", {-5, -3}}, {"stall", {5, -3}, {.color = "9ac8e8"}}},
+		.pieces = {{"festival_table", {-5, -3}}, {"stall", {5, -3}, {.color = "9ac8e8", .kind = "bare"}}},
 		.corner = {-7, -9}, .picture = {
 			"....N....C......",
 			"................",
@@ -120,7 +120,7 @@ const Feast FEASTS[] = {
 		.hands = {mug, nothing, mug, plate, nothing}},
 	{.id = "star_feast", .anchor = "town_square",
 		.pieces = {{"star_tree", {2, -3}}, {"festival_table", {-4, 2}}, {"festival_table", {2, 2}},
-			{"stall", {8, -4}, {.color = "c9463a"}}},
+			{"stall", {8, -4}, {.color = "c9463a", .kind = "bare"}}},
 		.corner = {-7, -5}, .picture = {
 			"..............###..",
 			".........##..A###..",

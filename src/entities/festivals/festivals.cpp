@@ -90,6 +90,25 @@ void FestivalsModule::lay_out_goods() {
 		if (item == "egg") one.own = egg_colour(goods.size()), one.scale = UPRIGHT_EGG;
 		goods.emplace_back(one);
 	}
+	show_wares();
+}
+
+// On the counter of the first stall lies what is sold there.
+void FestivalsModule::show_wares() {
+	constexpr int MANY = 4;
+	constexpr float COUNTER = 0.97f, APART = 0.62f, SIZE = 1.25f;
+	const auto& stock = SHOPS[shops::festival_shop(today->id)].stock;
+	for (const SetPiece& piece: feast_of(today->id).pieces) {
+		if (piece.id != "stall" || piece.params.kind != "bare" || stock.begin() == stock.end()) continue;
+		const TileArea ground = ground_of(piece, anchor());
+		const vec3 foot = ModelCache::foot_of(Maps::building(piece.id, ground.from, piece.params));
+		for (int i = 0; i < MANY; ++i) {
+			const std::string_view item = stock.begin()[size_t(i) % size_t(stock.end() - stock.begin())].id;
+			auto& one = game.entities->add<Shape>("good", ModelCache::item(item), KitMaterial::shared());
+			one.position = foot + vec3(APART * (float(i) - 0.5f * (MANY - 1)), COUNTER, 0.42f), one.scale = vec3(SIZE);
+			goods.emplace_back(one);
+		}
+	}
 }
 
 // Where something has grown meanwhile, a guest stands beside it.

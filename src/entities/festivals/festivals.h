@@ -56,6 +56,7 @@ private:
 	Task<> arrive();
 	void beckon(float seconds);
 	void lay_out_goods();
+	void show_wares();
 	Task<> greet(std::string who);
 	Task<> open_with_mayor();
 	Task<> go_home();

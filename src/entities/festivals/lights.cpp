@@ -71,19 +71,41 @@ Task<> FestivalsModule::put_out_lanterns() {
 	}
 }
 
-SeaGlow::SeaGlow(View& of) : view(of), before(of.fill) {}
-SeaGlow::~SeaGlow() { view.fill = before; }
+SeaGlow::SeaGlow(View& of)
+	: view(of),
+	  before(of.fill),
+	  moon(of.sun),
+	  ambient(of.ambient_energy),
+	  exposure(of.tone.exposure) {}
+SeaGlow::~SeaGlow() {
+	view.fill = before, view.sun = moon, view.ambient_energy = ambient, view.tone.exposure = exposure;
+}
 
 void SeaGlow::shine(float part, float time) {
 	view.fill.direction = glm::normalize(vec3(0.15f * std::sin(0.4f * time), -0.12f, -1));  // the sea lies in the south
-	view.fill.colour = Colour("7fc4ff").mixed("c09aff", 0.5f + 0.5f * std::sin(0.7f * time));
-	view.fill.energy = glm::mix(before.energy, 0.9f + 0.08f * std::sin(1.9f * time), part);
+	view.fill.colour = Colour("58b4ff").mixed("a878ff", 0.5f + 0.5f * std::sin(0.7f * time));
+	view.fill.energy = glm::mix(before.energy, 1.1f + 0.08f * std::sin(1.9f * time), part);
+	view.sun.energy = moon.energy * (1 - 0.6f * part), view.ambient_energy = ambient * (1 - 0.45f * part);
+	view.tone.exposure = exposure * (1 - 0.34f * part);  // eyes rest on what shines
+}
+
+// It lies on the water, and stays there while the jellyfish rises and sinks.
+Shape& SeaGlow::around(Object& jelly, Colour colour) {
+	constexpr float WIDE = 3.4f;
+	static const auto light = std::make_shared<Material>("sea_light", Blend::add, 3);
+	static const ModelRef square = std::make_shared<Model>([](MeshKit& kit) {
+		kit.quad({-0.5f, 0, 0.5f}, {0.5f, 0, 0.5f}, {0.5f, 0, -0.5f}, {-0.5f, 0, -0.5f}, {});
+	});
+	Shape& patch = jelly.add<Shape>("light", square, light, false);
+	patch.scale = vec3(WIDE, 1, WIDE), patch.own = {colour.r, colour.g, colour.b, 0.85f};
+	return patch;
 }
 
 // ---- starlight feast
 // The village is dark. One light after the other goes on, from the foot to the star, and then every window.
 Task<> FestivalsModule::light_tree(Troupe& stage) {
 	constexpr int LIGHTS = 24;
+	constexpr vec3 GROWN(1.15f, 1.45f, 1.15f);  // as the tree
 	constexpr vec4 COLOURS[] = {
 		{1.8f, 1.1f, 0.3f, 1}, {1.8f, 0.3f, 0.25f, 1}, {0.35f, 0.9f, 1.9f, 1}, {0.4f, 1.5f, 0.4f, 1}};
 	constexpr double TUNE[] = {1, 1.125, 1.25, 1.5, 1.6875, 2};  // five steps, then the octave
@@ -100,16 +122,23 @@ Task<> FestivalsModule::light_tree(Troupe& stage) {
 	for (int i = 0; i < LIGHTS; ++i) {
 		const float up = float(i) / (LIGHTS - 1), turn = 0.2f + 0.83f * float(i), wide = 1.02f - 0.9f * up;
 		const vec3 place =
-			foot + vec3(wide * std::cos(turn), 0.62f + 2.2f * up, wide * std::abs(std::sin(turn)) + 0.08f);
+			foot + GROWN * vec3(wide * std::cos(turn), 0.62f + 2.2f * up, wide * std::abs(std::sin(turn)) + 0.08f);
 		auto& light = game.entities->add<Shape>("light", square, shine, false);
 		light.position = place, light.scale = vec3(0.3f), light.faces_camera = true, light.own = COLOURS[i % 4];
-		game.set_lamp(corner, 2.5f + 1.5f * up, 0.05f + 0.3f * up, 1);
+		game.set_lamp(corner, 3 + 3.5f * up, 0.1f + 1.1f * up, 1);
+		if (i % 3 == 0) {  // its colour lies on the snow below
+			const float aside = 2 * PI * float(i) / LIGHTS;
+			auto& shine_below = game.entities->add<Shape>("light", square, shine, false);
+			shine_below.position = foot + vec3(1.7f * std::cos(aside), 0.035f, 1.5f * std::sin(aside));
+			shine_below.rotation.x = -PI / 2, shine_below.scale = vec3(3.8f);
+			shine_below.own = vec4(vec3(COLOURS[i / 3 % 4]) * 0.75f, 0.3f);
+		}
 		game.sfx("sparkle", -10, 0.5 * TUNE[i % 5] * (i < 5 ? 1 : i < 15 ? 1.5 : 2));
 		co_await seconds(0.22 - 0.1 * up);
 	}
 	co_await seconds(0.7);
-	game.set_lamp(corner, 5.5f, 0.5f, 1);
-	game.fx.burst(Burst::gold, foot + vec3(0, 3.2f, 0.2f), 30, 1.5f);
+	game.set_lamp(corner, 7, 1.5f, 1);
+	game.fx.burst(Burst::gold, foot + vec3(0, 4.6f, 0.2f), 30, 1.5f);
 	game.sfx("bell", -2), game.sfx("achievement", -6);
 	lamps_out(0);
 	game.ask<Music>().play("festival", 1);

@@ -166,7 +166,7 @@ static void swim(Creature& jelly, vec3 home, float time, float phase) {
 	const float way = 0.5f * time + phase + 0.22f * std::sin(2 * time + phase);
 	const vec2 course(std::cos(way), std::sin(way));
 	jelly.position = home + vec3(0.32f * course.x + 0.5f * std::sin(0.2f * time),
-								0.05f + 0.08f * std::sin(2 * time + phase), 0.26f * course.y - 0.12f * time);
+								-0.36f + 0.06f * std::sin(2 * time + phase), 0.26f * course.y - 0.12f * time);
 	jelly.rotation = {0.16f * course.x, phase, 0.2f * course.y};
 }
 
@@ -183,6 +183,7 @@ Task<> FestivalsModule::jellyfish() {
 	struct Jelly {
 		Ref<Creature> body;
 		Ref<CreatureMotion> motion;
+		Ref<Shape> light;
 	};
 	std::vector<Jelly> shoal;
 	std::vector<vec3> homes;
@@ -199,13 +200,17 @@ Task<> FestivalsModule::jellyfish() {
 			homes.push_back(free_water(middle(shore), homes, rng));
 			auto& body = game.entities->add<Creature>("moon_jelly", ModelParams{.c = std::string(COLOURS[i % 3])});
 			body.scale = vec3(float(rng.real(0.75, 1.3)));
-			shoal.push_back({body, body.add<CreatureMotion>(body)});
+			body.avatar.shadow = false, body.shade.visible = false;
+			auto& light = SeaGlow::around(*game.entities, COLOURS[i % 3]);
+			shoal.push_back({body, body.add<CreatureMotion>(body), light});
 			if (i < 6) game.sfx("sparkle", -14, 0.7 + 0.09 * double(i));
 		}
 		for (size_t i = 0; i < shoal.size(); ++i) {
 			const auto phase = float(i);
 			if (!shoal[i].body) continue;
 			swim(*shoal[i].body, homes[i], time, phase);
+			if (shoal[i].light)
+				shoal[i].light->position = {shoal[i].body->position.x, 0.02f, shoal[i].body->position.z};
 			shoal[i].motion->advance(passed);
 		}
 	}

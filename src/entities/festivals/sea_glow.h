@@ -1,8 +1,10 @@
 #pragma once
-// What the jellyfish throw on the people at the shore, as long as this lives.
+// What the jellyfish throw on the people at the shore, as long as this lives, and on the water around each of them.
 //
 //   SeaGlow glow(game.view);
 //   glow.shine(0.5f, time);        // half of them are there; seconds
+//   SeaGlow::around(jelly, "9ad0ff");
+#include "engine/shapes.h"
 #include "engine/view.h"
 
 class SeaGlow {
@@ -11,8 +13,10 @@ public:
 	~SeaGlow();
 	SeaGlow(const SeaGlow&) = delete;
 	void shine(float part, float time);
+	static Shape& around(Object& jelly, Colour);
 
 private:
 	View& view;
-	const DistantLight before;
+	const DistantLight before, moon;
+	const float ambient, exposure;
 };

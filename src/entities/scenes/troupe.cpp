@@ -126,11 +126,12 @@ void Troupe::invite(const std::string& who, Tile from) {
 void Troupe::adorn(const std::string& who, Outfit& worn) const {
 	if (!wreaths) return;
 	worn.wreath = wreaths->empty() || wreaths->count(who);
-	worn.flower = !worn.wreath;
+	worn.finery = finery.count(who);
+	worn.flower = !worn.wreath || worn.finery;
 }
 
-void Troupe::wear_flowers(std::set<std::string> with_wreath) {
-	wreaths = std::move(with_wreath);
+void Troupe::wear_flowers(std::set<std::string> with_wreath, std::set<std::string> in_finery) {
+	wreaths = std::move(with_wreath), finery = std::move(in_finery);
 	for (const auto& one: actors) {
 		Outfit worn = rig(*one).outfit();
 		adorn(one->id, worn);

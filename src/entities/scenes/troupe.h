@@ -44,7 +44,7 @@ public:
 	bool feast = false;                           // everybody is merry
 	bool roomy = false;                           // who stands beside somebody steps a little aside
 	// All who are here or will come: a wreath, or if some are named, the others a flower at their coat.
-	void wear_flowers(std::set<std::string> wreaths = {});
+	void wear_flowers(std::set<std::string> wreaths = {}, std::set<std::string> finery = {});
 
 	// ---- things. One that is in somebody's hand is laid down from there
 	void lay(const std::string& item, Tile);
@@ -114,6 +114,7 @@ private:
 	const Outfit outfit;  // the player's own
 	void adorn(const std::string& who, Outfit&) const;
 	std::optional<std::set<std::string>> wreaths;  // who wears one; nobody named: all
+	std::set<std::string> finery;                  // who is wed
 	std::vector<std::unique_ptr<Actor>> actors;
 	std::vector<Thing> things;
 	std::optional<vec2> framed;

@@ -34,6 +34,37 @@ void draw_cloth(MeshKit& kit) {
 	}
 }
 
+// Three tiers with cream over their edges, strawberries around each, and two hearts on top.
+void draw_cake(MeshKit& kit) {
+	constexpr struct {
+		float foot, radius, height;
+	} TIERS[] = {{0.05f, 0.27f, 0.16f}, {0.21f, 0.195f, 0.15f}, {0.36f, 0.125f, 0.13f}};
+	constexpr Colour CREAM = "fffaf2", PINK = "f6b3c4", BERRY = "d8384a";
+	kit.kind = KIND_GLAZE;
+	kit.cylinder({0, 0, 0}, 0.1f, 0.12f, 0.03f, "f4ead8", 16);
+	kit.cylinder({0, 0.03f, 0}, 0.33f, 0.34f, 0.02f, "f4ead8", 24);
+	for (const auto& tier: TIERS) {
+		const float top = tier.foot + tier.height;
+		kit.kind = KIND_PLAIN;
+		kit.cylinder({0, tier.foot, 0}, tier.radius, tier.radius, tier.height, &tier == TIERS + 1 ? PINK : CREAM, 28);
+		const int drops = int(std::lround(52 * tier.radius));
+		for (int i = 0; i < drops; ++i) {
+			const float turn = 2 * PI * float(i) / float(drops);
+			const vec3 out(std::sin(turn), 0, std::cos(turn));
+			kit.sphere(out * tier.radius + vec3(0, top - 0.015f, 0), {0.03f, i % 2 ? 0.045f : 0.026f, 0.03f},
+				&tier == TIERS + 1 ? CREAM : PINK, 8, 5);
+			if (i % 2 == 0)
+				kit.sphere(
+					out * (tier.radius - 0.035f) + vec3(0, top + 0.022f, 0), {0.026f, 0.03f, 0.026f}, BERRY, 8, 5);
+		}
+	}
+	for (const float side: {-1.f, 1.f}) {  // each heart of two balls and a tip
+		const vec3 at(0.045f * side, 0.575f, 0);
+		for (const float half: {-1.f, 1.f}) kit.sphere(at + vec3(0.02f * half, 0.012f, 0), 0.027f, BERRY, 10, 6);
+		kit.cone(at + vec3(0, 0.006f, 0), 0.04f, 0.06f, BERRY, 12, pitched(PI));
+	}
+}
+
 // Three petals, each a little folded.
 const ModelRef& handful() {
 	static const ModelRef model = std::make_shared<Model>([](MeshKit& kit) {
@@ -49,7 +80,8 @@ const ModelRef& handful() {
 }
 
 Wedding::Wedding(Game& whole, Troupe& on, Tile middle_of_all) : game(whole), stage(on), square(middle_of_all) {
-	stage.wear_flowers({"player", game.state->spouse, "kongi"}), stage.frame_at(9, 0.9f);
+	stage.wear_flowers({"player", game.state->spouse, "kongi"}, {"player", game.state->spouse}),
+		stage.frame_at(9, 0.9f);
 	lay_table();
 	arch = game.entities->add<Shape>("arch", ModelCache::building("wedding_arch"), KitMaterial::shared());
 	arch->position = middle(square + ARCH) - vec3(0.5f, 0, 0.3f);
@@ -87,7 +119,7 @@ void Wedding::lay_table() {
 	constexpr struct {
 		std::string_view item;
 		float x, z, size;
-	} DISHES[] = {{"pink_cake", -0.62f, 0, 1.15f}, {"bread", 0.62f, 0.2f, 0.75f}, {"rhubarb_pie", 0.6f, -0.19f, 0.75f}};
+	} DISHES[] = {{"bread", 0.62f, 0.2f, 0.75f}, {"rhubarb_pie", 0.6f, -0.19f, 0.75f}};
 	const vec3 table = middle(square + TABLE);
 	const auto set = [&](ModelRef model, vec3 at, float size) {
 		Shape& shown = game.entities->add<Shape>("feast", std::move(model), KitMaterial::shared());
@@ -95,6 +127,7 @@ void Wedding::lay_table() {
 		feast.emplace_back(shown);
 	};
 	set(ModelCache::get("wedding:cloth", draw_cloth), vec3(0), 1);
+	set(ModelCache::get("wedding:cake", draw_cake), {-0.6f, TOP, 0}, 1.15f);
 	for (const auto& dish: DISHES) set(ModelCache::item(dish.item), {dish.x, TOP, dish.z}, dish.size);
 }
 

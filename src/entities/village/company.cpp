@@ -43,6 +43,16 @@ Carried carried_by(std::string_view who, const Ctx& here) {
 	return who == "sunrye" || who == "soi" ? Carried::basket : Carried::nothing;
 }
 
+Nature nature_of(std::string_view who) {
+	using enum Nature;
+	constexpr std::pair<std::string_view, Nature> KNOWN[] = {{"dubong", stately}, {"kongi", lively}, {"narae", lively},
+		{"dasom", lively}, {"gangsan", lively}, {"yurang", lively}, {"taeo", shy}, {"soi", shy}, {"sea", shy},
+		{"cheolmin", gruff}, {"gyeoul", gruff}, {"mir", gruff}, {"captain", gruff}};
+	for (const auto& [id, nature]: KNOWN)
+		if (id == who) return nature;
+	return plain;
+}
+
 struct Circle {
 	const Neighbour *speaker, *nearest = nullptr;  // nearest: none if nobody else is there
 	vec2 room{0};                                  // where to move a little, so that nobody is hidden
@@ -66,7 +76,7 @@ Circle circle_around(const Neighbour& one, const std::deque<Neighbour>& people, 
 Manners::Now alone(const Neighbour& one) {
 	const HumanLoop loop = one.motion->loop_pose();
 	const bool busy = one.motion->is_acting() || one.hands || (one.gift && one.gift->held());
-	Manners::Now now{.cold = one.body->outfit().wool, .does = one.manner};
+	Manners::Now now{.cold = one.body->outfit().wool, .does = one.manner, .nature = nature_of(one.day->who->id)};
 	now.stands = !one.day->walking() && loop == HumanLoop::none;
 	now.arms = !busy && (now.stands || loop == HumanLoop::sit), now.hands = !busy;
 	return now;
@@ -87,7 +97,7 @@ void Neighbours::mingle(std::deque<Neighbour>& people, const Around& at, double 
 	const bool merry = makes_merry(at.here, people);
 	for (Neighbour& one: people) {
 		if (!one.body) continue;
-		one.now = alone(one), one.now.merry = merry && !one.hands, one.elbow_room = vec2(0);
+		one.now = alone(one), one.now.merry = merry && !one.hands, one.elbow_room = vec2(0), one.partner = {};
 		one.manners->carry(one.day->frozen ? one.carries : carried_by(one.day->who->id, at.here));
 		if (!is_there(one)) continue;
 		const Circle circle = circle_around(one, people, round);
@@ -105,6 +115,7 @@ void Neighbours::mingle(std::deque<Neighbour>& people, const Around& at, double 
 			const vec2 way(partner->day->col - one.day->col, partner->day->row - one.day->row);
 			one.elbow_room = way * (1 - PAIR_APART) / 2.f;
 			one.pauses |= partner->talking || glm::length(way) > 1.2f;  // something lay on his tile
+			if (!one.pauses) one.partner = partner->body;
 		}
 		if (one.talking) {
 			one.now.looks_at = player, one.now.talks = true;

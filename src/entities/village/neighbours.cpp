@@ -1,6 +1,7 @@
 #include "entities/village/neighbours.h"
 
 #include "entities/scenes/heights.h"
+#include "world/people/aim.h"
 #include "world/people/life.h"
 #include "world/player.h"
 
@@ -154,4 +155,13 @@ void Neighbours::show(Neighbour& one, const Around& at, float seconds) {
 	work(one, seconds);
 	if (one.gift) one.gift->advance(seconds);
 	tuck_in(one, *at.here.def, seconds);
+}
+
+void Neighbours::join_hands(std::deque<Neighbour>& people) {
+	constexpr float REACH = PAIR_APART + 0.25f;  // they may still come together
+	for (Neighbour& one: people) {
+		CharacterRig* const other = one.partner.get();
+		if (!one.body || !other || one.body->number() > other->number()) continue;  // each pair once
+		if (glm::distance(one.body->position, other->position) < REACH) ::join_hands(*one.body, *other);
+	}
 }

@@ -35,8 +35,9 @@ struct Neighbour {
 	Carried carries = Carried::nothing;
 	std::optional<Manner> manner;
 
-	Manners::Now now;    // what those around make them do
-	vec2 elbow_room{0};  // aside from who stands too near
+	Manners::Now now;           // what those around make them do
+	vec2 elbow_room{0};         // aside from who stands too near
+	Ref<CharacterRig> partner;  // in HumanLoop::pair
 };
 
 struct Around {
@@ -48,6 +49,7 @@ struct Around {
 namespace Neighbours {
 void settle(Neighbour&, const Around&);
 void show(Neighbour&, const Around&, float seconds);
+void join_hands(std::deque<Neighbour>&);  // after all have moved
 // Whose turn it is to speak, who looks at whom, and what they have in their hands. time: seconds
 void mingle(std::deque<Neighbour>&, const Around&, double time);
 }

@@ -77,6 +77,7 @@ void VillagersModule::frame(float seconds) {
 	if (!still) day->walk(seconds);
 	Neighbours::mingle(people, *here, since += seconds);
 	for (Neighbour& one: people) Neighbours::show(one, *here, seconds);
+	Neighbours::join_hands(people);
 }
 
 void VillagersModule::equip(const std::string& villager, Carried what, std::optional<Manner> does) {

@@ -4,6 +4,7 @@
 #include "maps/maps.h"
 #include "world/creatures/haunts.h"
 #include "world/ground.h"
+#include "world/ripples.h"
 
 #include <cmath>
 
@@ -70,6 +71,7 @@ void Wildlife::appear(Animal& one) {
 						 : who.habit == Habit::flutters ? CreatureLoop::fly
 						 : who.habit == Habit::sleeps   ? CreatureLoop::sleep
 														: CreatureLoop::idle);
+	if (who.habit == Habit::swims) Ripples::follow(body, 0.22f);
 	one.doing = Doing::rests;
 }
 

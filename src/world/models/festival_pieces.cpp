@@ -84,7 +84,7 @@ static void fire(MeshKit& kit) {
 		kit.cone(around(2 * PI * float(k) / 4 + 0.8f, 0.5f, 0.05f), 0.12f, 0.42f,
 			k % 2 ? Colour("ffd05a") : Colour("ff9a3c"), 5);
 	kit.sway = 0;
-	kit.mark("light", {0, 0.3f, 0.6f});
+	for (const float x: {-0.42f, 0.12f, 0.56f}) kit.mark("fire", {x, 0.02f, 0.66f - 0.3f * std::abs(x)}, vec2(0.55f));
 }
 
 static void soup_pot(MeshKit& kit, const ModelParams&) {
@@ -140,6 +140,7 @@ static void snow_and_lights(MeshKit& kit, std::span<const Tier, 4> tiers) {
 static void star_tree(MeshKit& kit, const ModelParams&) {
 	constexpr Tier TIERS[] = {{0.5f, 0.95f, 1.15f}, {1.1f, 0.78f, 1}, {1.65f, 0.58f, 0.9f}, {2.15f, 0.38f, 0.8f}};
 	const Colour needles = "3f6b4a";
+	kit.push(glm::scale(mat4(1), {1.15f, 1.45f, 1.15f}));  // twice as tall as people; the same in festivals/lights.cpp
 	kit.kind = KIND_PLAIN;
 	kit.cylinder({}, 0.32f, 0.38f, 0.38f, "b8463a", 10);
 	kit.torus({0, 0.3f, 0}, 0.37f, 0.03f, BRASS, 10, 3);
@@ -162,6 +163,7 @@ static void star_tree(MeshKit& kit, const ModelParams&) {
 	kit.kind = KIND_GLOW;
 	star(kit, {0, 3.12f, 0.02f}, 0.3f, 0.13f, 0.08f, "ffd65a");
 	kit.mark("light", {0, 3.12f, 0.1f});
+	kit.pop();
 	present(kit, {-0.55f, 0, 0.55f}, "6fa7c8", 0.3f);
 	present(kit, {0.5f, 0, 0.6f}, "d8493c", 0.26f);
 	present(kit, {0.05f, 0, 0.78f}, "8fbf6a", 0.22f);

@@ -36,6 +36,11 @@ static void campfire(MeshKit& kit, const Look& look) {
 			i % 2 ? look.c3.darkened(0.08f) : look.c3);
 	}
 	kit.kind = KIND_GLOW;
+	kit.disc({0, 0.035f, 0}, 0.2f, c, 10);
+	if (look.placed) {  // its flames are alive: see world/flames.h
+		kit.kind = KIND_PLAIN;
+		return;
+	}
 	kit.cone({0, 0.03f, 0}, 0.16f, 0.42f, c, 7);
 	kit.cone({0.05f, 0.03f, 0.06f}, 0.09f, 0.3f, c.lightened(0.2f));
 	kit.cone({-0.02f, 0.03f, 0.1f}, 0.07f, 0.22f, inner);

@@ -100,11 +100,9 @@ static void campfire(MeshKit& kit, vec3 f) {
 	kit.kind = KIND_WOOD;
 	kit.rod(f + vec3(-0.22f, 0.05f, -0.1f), f + vec3(0.22f, 0.12f, 0.1f), 0.05f, 0.05f, "6d4a30", 5);
 	kit.rod(f + vec3(-0.2f, 0.12f, 0.12f), f + vec3(0.2f, 0.05f, -0.12f), 0.05f, 0.05f, "6d4a30", 5);
-	kit.kind = KIND_GLOW, kit.sway = 0.25f;
-	kit.cone(f + vec3(0, 0.08f, 0), 0.17f, 0.45f, "ff8a3c", 6);
-	kit.cone(f + vec3(0.05f, 0.08f, 0.03f), 0.1f, 0.32f, "ffd05a", 5);
-	kit.sway = 0;
-	light(kit, f + vec3(0, 0.3f, 0));
+	kit.kind = KIND_GLOW;
+	kit.disc(f + vec3(0, 0.05f, 0), 0.2f, "ff7a33", 9);
+	kit.mark("fire", f + vec3(0, 0.04f, 0), vec2(0.8f));
 }
 
 static void guitar(MeshKit& kit, vec3 foot) {

@@ -20,7 +20,7 @@ static void net_float(MeshKit& kit) {
 	mat(kit, KIND_GLAZE);
 	kit.sphere({0, 0.02f, 0}, {0.11f, 0.09f, 0.11f}, "d9763a", 7, 4);
 	mat(kit, KIND_CLOTH);
-	kit.box({0, 0.015f, 0.27f}, {0.035f, 0.02f, 0.5f}, "e6d8b4");
+	kit.box({0, 0.05f, 0.27f}, {0.035f, 0.02f, 0.53f}, "e6d8b4");  // above the swell
 }
 
 static void buoy(MeshKit& kit) {
@@ -108,7 +108,7 @@ static void moored_boat(MeshKit& kit) {
 	BuildingModels::build(kit, "rowboat");
 	kit.pop();
 	mat(kit, KIND_CLOTH);
-	kit.rod({1.38f, 0.5f, 0}, {2.2f, -0.05f, 0.12f}, 0.02f, 0.02f, "d8c49a", 4);
+	kit.rod({1.38f, 0.5f, 0}, {2.24f, -0.09f, 0.12f}, 0.02f, 0.02f, "d8c49a", 4);
 }
 
 // Where a street ends at a river: steps down to the water, toward +x, for whoever washes or fetches some. They stand on

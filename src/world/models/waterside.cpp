@@ -181,7 +181,7 @@ static void stall(MeshKit& kit, const ModelParams& params) {
 					.even = accent,
 					.odd = cream});
 	sign_board(kit, {0, 2.44f, 0.98f}, 1.5f, 0.3f, {.board = cream, .frame = accent.darkened(0.3f), .ink = INK_DARK});
-	goods(kit);
+	if (params.kind != "bare") goods(kit);  // or something of its own lies there
 }
 
 // ---- in the mine

@@ -101,3 +101,35 @@ void reach_for(CharacterRig& rig, bool right, vec3 place, vec3 elbow, float amou
 	turn_part(arm, whole, amount);
 	turn_part(forearm, glm::transpose(whole) * below, amount);
 }
+
+void lend_shoulder(CharacterRig& rig, bool right, vec3 place, float amount) {
+	constexpr float MOST = 0.12f;
+	Object& arm = rig.joint(right ? Joint::right_arm : Joint::left_arm);
+	const float reach = glm::length(rig.joint(right ? Joint::right_forearm : Joint::left_forearm).position) +
+						glm::length(rig.joint(right ? Joint::right_hand : Joint::left_hand).position);
+	const vec3 way = place - arm.position;
+	const float far = glm::length(way), missing = far - 0.97f * reach;
+	if (missing > 0) arm.position += way / far * std::min(missing, MOST) * amount;
+}
+
+void hold_upright(CharacterRig& rig, bool right, vec3 angles) {
+	mat4 arm = rig.body.transform() * rig.joint(Joint::hips).transform() * rig.joint(Joint::torso).transform();
+	arm = arm * rig.joint(right ? Joint::right_arm : Joint::left_arm).transform() *
+		  rig.joint(right ? Joint::right_forearm : Joint::left_forearm).transform();
+	rig.joint(right ? Joint::right_hand : Joint::left_hand).rotation =
+		rotation_of(glm::inverse(mat3(arm)) * turned_by(angles));
+}
+
+void join_hands(CharacterRig& one, CharacterRig& other) {
+	const auto hand = [](CharacterRig& who, bool right) {
+		return who.joint(right ? Joint::right_hand : Joint::left_hand).to_world(vec3(0));
+	};
+	for (const bool right: {false, true}) {
+		const vec3 middle = (hand(one, right) + hand(other, !right)) / 2.f;
+		for (CharacterRig* const who: {&one, &other}) {
+			const bool side = who == &one ? right : !right;
+			const vec3 place = who->joint(Joint::torso).from_world(middle);
+			lend_shoulder(*who, side, place, 1), reach_for(*who, side, place, {side ? 0.6f : -0.6f, -1, 0}, 1);
+		}
+	}
+}

@@ -12,3 +12,12 @@ void aim_tool(CharacterRig&, Grip, std::optional<HumanAction>, float action_time
 // Shoulder and elbow turn until the hand is at a place of the torso's frame, or as near as it reaches; the elbow goes
 // toward the third. 0: nothing changes, 1: it is there.
 void reach_for(CharacterRig&, bool right, vec3 place, vec3 elbow, float amount);
+
+// A shoulder comes forward for what the arm alone does not reach: before reach_for. HumanMotion takes it back.
+void lend_shoulder(CharacterRig&, bool right, vec3 place, float amount);
+
+// The wrist turns until what is held stands upright, but for these angles, as the body sees them.
+void hold_upright(CharacterRig&, bool right, vec3 angles);
+
+// Both hands of two who face each other meet half way. After both have moved.
+void join_hands(CharacterRig&, CharacterRig&);

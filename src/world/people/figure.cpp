@@ -43,8 +43,7 @@ CharacterRig::CharacterRig(const Look& wanted)
 	for (const int right: {0, 1}) {  // each right joint follows its left one
 		const float s = right ? 1 : -1;
 		const auto side = [&](Joint left) { return Joint(int(left) + right); };
-		Object& arm =
-			add_joint(torso, right ? "RightArm" : "LeftArm", side(Joint::left_arm), {0.235f * s * b, 0.28f, 0});
+		Object& arm = add_joint(torso, right ? "RightArm" : "LeftArm", side(Joint::left_arm), shoulder(right));
 		Object& forearm = add_joint(arm, "Forearm", side(Joint::left_forearm), {0.022f * s, -0.165f, 0});
 		Object& hand = add_joint(forearm, "Hand", side(Joint::left_hand), {0, -0.16f, 0.014f});
 		if (right) hand.add("ToolSocket").position = {0, -0.014f, 0.025f};
@@ -59,12 +58,15 @@ CharacterRig::CharacterRig(const Look& wanted)
 	add_joint(head, "RightBrow", Joint::right_brow, BROW_AT);
 	add_joint(head, "SmilingEyes", Joint::smiles, {0, 0.17f, 0.223f});
 	add_joint(head, "OpenMouth", Joint::laughs, MOUTH_AT);
+	add_joint(head, "RoundMouth", Joint::gapes, MOUTH_AT);
 	show(Face::calm);
 	Object& hat = add_joint(head, "Hat", Joint::hat, {0, 0.377f, -0.035f});
 	hat.rotation.x = -0.32f;
 	add_joint(hat, "Ribbon", Joint::ribbon, {0.224f, 0.037f, 0.055f});
 	add_joint(head, "Blush", Joint::blush, {0, 0, 0}).visible = false;
 }
+
+vec3 CharacterRig::shoulder(bool right) const { return {0.235f * (right ? 1.f : -1.f) * float(look.build), 0.28f, 0}; }
 
 void CharacterRig::wear(Outfit outfit) {
 	if (std::exchange(worn, outfit) != outfit) avatar.model = Looks::model(look, outfit);
@@ -80,14 +82,18 @@ void CharacterRig::feel(Face face, float seconds) {
 }
 
 void CharacterRig::show(Face face) {
-	const bool eyes = face == Face::content || face == Face::laugh, mouth = face == Face::glad || face == Face::laugh;
+	using enum Face;
+	const bool eyes = face == content || face == laugh, open = face == glad || face == laugh || face == fierce;
 	joint(Joint::eyes).visible = !eyes, joint(Joint::smiles).visible = eyes;
-	joint(Joint::mouth).visible = !mouth, joint(Joint::laughs).visible = mouth;
-	const bool merry = face != Face::calm;
+	joint(Joint::mouth).visible = face == calm || face == content;
+	joint(Joint::laughs).visible = open, joint(Joint::gapes).visible = face == amazed;
+	joint(Joint::laughs).rotation.z = face == fierce ? PI : 0;  // turned over it shouts
+	const float up = face == fierce ? -0.03f : face == amazed ? 0.034f : face == calm ? 0 : 0.014f;
+	const float tilt = face == fierce ? 0.45f : face == calm ? 0 : -0.12f;
 	for (const float side: {-1.f, 1.f}) {
 		Object& brow = joint(side < 0 ? Joint::left_brow : Joint::right_brow);
-		brow.position = BROW_AT * vec3(side, 1, 1) + vec3(0, merry ? 0.014f : 0, 0);
-		brow.rotation.z = merry ? -0.12f * side : 0;
+		brow.position = BROW_AT * vec3(side, 1, 1) + vec3(0, up, 0);
+		brow.rotation.z = tilt * side;
 	}
 }
 

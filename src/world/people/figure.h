@@ -20,6 +20,7 @@ enum class Joint : uint8_t {
 	ribbon,  // the knot of a straw hat
 	smiles,  // eyes that laugh: hidden, as the next one, until a face shows them
 	laughs,  // an open mouth
+	gapes,   // a round one
 	blush,   // hidden until somebody shows it
 	left_arm,
 	right_arm,
@@ -35,12 +36,12 @@ enum class Joint : uint8_t {
 	right_foot,
 	skirt,  // or apron
 };
-constexpr int JOINTS = 25;
+constexpr int JOINTS = 26;
 constexpr vec3 HIPS_AT_REST{0, 0.49f, 0}, SKIRT_AT{0, 0.04f, 0};
 constexpr vec3 MOUTH_AT{0, 0.0575f, 0.242f}, BROW_AT{0.092f, 0.242f, 0.198f};  // the right one; of the head
 
-// glad: with an open mouth; content: with laughing eyes; laugh: both.
-enum class Face : uint8_t { calm, glad, content, laugh };
+// glad: with an open mouth; content: with laughing eyes; laugh: both. fierce: one who strikes.
+enum class Face : uint8_t { calm, glad, content, laugh, amazed, fierce };
 Face face_of(std::string_view words);  // as their mood tells: "$hGood morning!"
 
 class CharacterRig : public Object {
@@ -59,6 +60,7 @@ public:
 	Object& body;            // the whole figure is raised and lowered here
 
 	Object& joint(Joint which) const { return *avatar.joints[size_t(which)]; }
+	vec3 shoulder(bool right) const;                         // at rest, of the torso
 	void show(Face);                                         // HumanMotion::advance shows one anew in each frame
 	void feel(Face, float seconds);                          // for so long it is this one, unless that is calm
 	Object& tool_socket() const;                             // in the right hand: what is held hangs here

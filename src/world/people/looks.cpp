@@ -183,6 +183,11 @@ static void draw_open_mouth(MeshKit& kit, const Look&) {
 	kit.sphere({0, -0.007f, 0.0085f}, {0.032f, 0.0075f, 0.004f}, "fffaf0", 10, 5);
 }
 
+static void draw_round_mouth(MeshKit& kit, const Look&) {
+	kit.sphere({0, 0, 0.001f}, {0.028f, 0.036f, 0.008f}, "7d2b2e", 12, 4);
+	kit.sphere({0, -0.02f, 0.006f}, {0.016f, 0.01f, 0.005f}, "ee8a80", 8, 4);
+}
+
 template <int side> void draw_brow(MeshKit& kit, const Look& look) {
 	kit.sphere({0, 0, 0}, {0.041f, 0.012f, 0.009f}, paint(look.hair).lightened(0.1f), 12, 5,
 		yawed(0.36f * side) * rolled(-0.03f * side));
@@ -327,6 +332,7 @@ constexpr Piece PIECES[] = {
 	{Joint::head, draw_glasses, only<&L::glasses>},
 	{Joint::smiles, draw_smiling_eyes, only<>},
 	{Joint::laughs, draw_open_mouth, only<>},
+	{Joint::gapes, draw_round_mouth, only<>},
 	{Joint::mouth, draw_mouth, only<>},
 	{Joint::left_brow, draw_brow<-1>, only<&L::hair>},
 	{Joint::right_brow, draw_brow<1>, only<&L::hair>},
@@ -338,7 +344,8 @@ constexpr Piece PIECES[] = {
 constexpr Piece SCARF = {Joint::torso, Outfits::draw_scarf, only<&L::shirt, &L::build>};
 constexpr Piece MUFFS = {Joint::head, Outfits::draw_muffs, only<&L::shirt>};
 constexpr Piece FLOWER = {Joint::torso, Outfits::draw_flower, only<&L::shirt, &L::build>};
-constexpr Piece WREATH = {Joint::hat, Outfits::draw_wreath, only<&L::hat>};
+constexpr Piece COAT = {Joint::torso, Outfits::draw_coat, only<&L::shirt, &L::build>};
+constexpr Piece WREATH = {Joint::hat, Outfits::draw_wreath, only<&L::hat, &L::hair_style>};
 
 // Things made for somebody, found again as long as somebody has them.
 template <class Key> class Shared {
@@ -383,7 +390,12 @@ ModelRef Looks::model(const Look& look, Outfit outfit) {
 	const auto add = [&](const Piece& piece, const Look& of) {
 		parts.push_back({piece_of(piece, of), int(piece.joint)});
 	};
-	for (const Piece& piece: PIECES) add(piece, outfit.wool ? Outfits::in_wool(worn, piece.joint) : worn);
+	for (const Piece& piece: PIECES)
+		add(piece, outfit.finery ? Outfits::in_finery(worn, piece.joint)
+				   : outfit.wool ? Outfits::in_wool(worn, piece.joint)
+								 : worn);
+	if (outfit.finery) worn = Outfits::in_finery(worn, Joint::torso);
+	if (outfit.finery && !worn.dress) add(COAT, worn);
 	if (outfit.wreath) add(WREATH, worn);
 	if (outfit.flower) add(FLOWER, worn);
 	worn.shirt = Outfits::wool_of(look);

@@ -7,7 +7,7 @@
 //   motion.advance(seconds), manners.advance(seconds, {.looks_at = face, .talks = true});  // in this order
 //
 // Over the pose that the motion has given: the arms are theirs only as long as nothing else needs them.
-#include "base/names.h"
+#include "world/people/carried.h"
 #include "world/people/figure.h"
 
 #include <optional>
@@ -30,16 +30,22 @@ enum class Manner : uint8_t {
 	sing,
 	lean,  // toward the other, as with a secret
 	hold,  // something small before the chest, with both hands
+	gasp,
+	eat,
+	embrace,  // lays the right arm around whoever stands there
+	listen,   // a hand behind the ear
+	wave,
+	shy,
+	explain,  // as one who is used to speeches
 };
 template <> struct Names<Manner> {
 	static constexpr std::string_view all[] = {"", "hips", "clasped", "behind", "chin", "tell", "offer", "point",
-		"laugh", "clap", "warm", "sip", "cheer", "toast", "sing", "lean", "hold"};
+		"laugh", "clap", "warm", "sip", "cheer", "toast", "sing", "lean", "hold", "gasp", "eat", "embrace", "listen",
+		"wave", "shy", "explain"};
 };
 
-enum class Carried : uint8_t { nothing, cup, mug, basket, flowers, lantern, plate };
-template <> struct Names<Carried> {
-	static constexpr std::string_view all[] = {"", "cup", "mug", "basket", "flowers", "lantern", "plate"};
-};
+// What somebody is like, as far as one sees it from afar.
+enum class Nature : uint8_t { plain, lively, shy, stately, gruff };
 
 class Manners : public Object {
 public:
@@ -54,6 +60,7 @@ public:
 		bool arms = true;                  // free for gestures
 		bool hands = true;                 // free for what is carried
 		std::optional<Manner> does = {};   // this, and nothing else
+		Nature nature = Nature::plain;
 	};
 	void carry(Carried);  // in the right hand; a basket hangs on the left arm
 	void advance(float seconds, const Now&);
@@ -62,7 +69,9 @@ private:
 	Manner choose(const Now&);
 	void shift_weight(float amount);
 	void look(const Now&, float seconds);
+	void reach(Manner, bool right, float amount) const;
 	void move_arms(float amount) const;
+	void hold_things() const;
 	void show_face(const Now&) const;
 
 	CharacterRig& rig;
@@ -73,6 +82,7 @@ private:
 	float until = 0;               // the next change, seconds
 	float age = 0;                 // of what is done now
 	float free = 0, standing = 0;  // 0 to 1
+	float lifts = 0;               // how far what is in the hand is at the lips
 	vec2 gaze{0};                  // of the head: to the side, and up
 	uint32_t chance;
 };

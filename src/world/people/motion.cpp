@@ -135,6 +135,8 @@ void HumanMotion::apply(const Pose& pose) {
 	last = pose;
 	rig->joint(Joint::hips).position = HIPS_AT_REST + pose[Pose::hips_pos];
 	for (size_t i = 0; i < std::size(TURNS); ++i) rig->joint(TURNS[i]).rotation = glm::radians(pose.parts[i + 1]);
+	for (const bool right: {false, true})
+		rig->joint(right ? Joint::right_arm : Joint::left_arm).position = rig->shoulder(right);
 	spread_arm(rig->joint(Joint::left_arm), -1), spread_arm(rig->joint(Joint::right_arm), 1);
 	drape_skirt(*rig);
 	rig->body.position.y = loop == HumanLoop::ride ? 0 : std::clamp(0.008f - lowest_sole(), -0.16f, 0.16f);

@@ -65,7 +65,9 @@ void Outfits::draw_wreath(MeshKit& kit, const Look& look) {
 		{0.275f, -0.01f}, {0.242f, -0.03f}, {0.275f, -0.12f}, {0.25f, -0.03f}, {0.29f, -0.07f}};
 	constexpr Colour PETALS[] = {"fff4ee", "f7a8b8", "fbd36a", "fff4ee", "e88aa0", "c9b0ec"};
 	constexpr int FLOWERS = 11;
-	const Seat seat = SEATS[int(look.hat)];
+	// Without hair it sinks until it sits on the ears.
+	const bool bare = look.hat == Hat::none && look.hair_style == HairStyle::bald;
+	const Seat seat = bare ? Seat{0.232f, -0.1f} : SEATS[int(look.hat)];
 	kit.kind = KIND_PICKED;
 	kit.torus({0, seat.height, 0}, seat.radius, 0.026f, "5f8f45", 20, 5);
 	for (int i = 0; i < FLOWERS; ++i) {
@@ -94,6 +96,32 @@ void Outfits::draw_flower(MeshKit& kit, const Look& look) {
 		kit.sphere(at + vec3(0.036f * std::sin(a), 0.036f * std::cos(a), 0.012f), {0.03f, 0.03f, 0.02f}, petals, 8, 5);
 	}
 	kit.sphere(at + vec3(0, 0, 0.028f), 0.02f, "f2b93c", 7, 4);
+}
+
+// It closes over whatever is worn below; a white shirt shows at the neck.
+void Outfits::draw_coat(MeshKit& kit, const Look& look) {
+	const auto b = float(look.build);
+	const Colour cloth(std::string_view(look.shirt)), tie = "c8453a";
+	kit.kind = KIND_CLOTH;
+	kit.sphere({0, 0.115f, 0.028f * b}, {0.24f * b, 0.24f, 0.214f * b}, cloth, 20, 12);
+	kit.sphere({0, 0.245f, 0.14f * b}, {0.075f * b, 0.13f, 0.098f * b}, "fffaf0", 14, 8);
+	for (const float s: SIDES) {
+		kit.sphere({0.072f * s * b, 0.215f, 0.187f * b}, {0.03f, 0.1f, 0.03f}, cloth.lightened(0.16f), 10, 7,
+			rolled(0.42f * s));
+		kit.sphere({0.04f * s, 0.292f, 0.225f * b}, {0.04f, 0.03f, 0.018f}, tie, 10, 6, rolled(0.2f * s));
+	}
+	kit.sphere({0, 0.292f, 0.236f * b}, {0.017f, 0.02f, 0.016f}, tie.darkened(0.15f), 8, 5);
+	kit.kind = KIND_METAL;
+	for (const float y: {0.09f, 0.02f}) kit.sphere({0, y, 0.238f * b}, {0.014f, 0.014f, 0.008f}, "e8c25a", 8, 4);
+}
+
+Look Outfits::in_finery(Look look, Joint joint) {
+	using enum Joint;
+	look.apron.clear();
+	if (look.hat != Hat::straw) look.hat = Hat::none;  // by that one the farmer is known
+	look.shirt = look.dress ? "fffaf2" : "35456b", look.pants = "2c3550", look.shoes = look.dress ? "f4ead8" : "3a2c26";
+	if (!look.dress && (joint == left_forearm || joint == right_forearm)) look.skin = look.shirt;
+	return look;
 }
 
 Look Outfits::in_wool(Look look, Joint joint) {

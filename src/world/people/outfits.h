@@ -15,6 +15,7 @@ struct Outfit {
 	bool muffs = false;  // over ears that no hat covers
 	bool wreath = false;
 	bool flower = false;  // at the coat
+	bool finery = false;  // of those who are wed: a white dress, or a dark coat with a bow tie
 	friend bool operator==(const Outfit&, const Outfit&) = default;
 };
 
@@ -23,12 +24,14 @@ Outfit outfit_for(const MapDef&, Season);
 namespace Outfits {
 // The same look as it is told to the piece that moves with this joint: in wool, arms, hands and legs are of cloth.
 Look in_wool(Look, Joint);
+Look in_finery(Look, Joint);
 // The colour that each one has for his scarf and mittens: always the same, and never lost on the shirt.
 std::string wool_of(const Look&);
 
 // Pieces of a figure, as those in looks.cpp. What is of wool has the shirt's colour.
 void draw_scarf(MeshKit&, const Look&);   // of the torso
 void draw_flower(MeshKit&, const Look&);  // the same
+void draw_coat(MeshKit&, const Look&);    // the same
 void draw_muffs(MeshKit&, const Look&);   // of the head
 void draw_wreath(MeshKit&, const Look&);  // of the hat, or of the hair where one would sit
 }
