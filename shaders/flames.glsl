@@ -36,11 +36,11 @@ vec4 shade(Piece piece) {
 	}
 	float up = 0.5 * at.y + 0.5;
 	float slow = noise(vec2(at.x * 1.5 + own * 7.0, up * 1.7 - time * 1.5)), quick = noise(vec2(at.x * 3.4 - own * 5.0, up * 3.6 - time * 3.1));
-	float side = at.x + up * (1.1 * (slow - 0.5) + 0.5 * (quick - 0.5));
+	float side = at.x + up * (1.3 * (slow - 0.5) + 0.8 * (quick - 0.5));
 	float wide = 0.78 * smoothstep(-0.08, 0.16, up) * pow(max(1.0 - up * (0.86 + 0.5 * slow), 0.0), 0.75);
-	float heat = (wide - abs(side) - 0.42 * up * quick) / 0.62;  // 0 at the edge
-	vec3 colour = mix(vec3(1.7, 0.26, 0.03), vec3(2.1, 0.78, 0.10), smoothstep(0.08, 0.3, heat));
-	colour = mix(colour, vec3(2.5, 1.75, 0.62), smoothstep(0.4, 0.72, heat + 0.15 * (0.4 - up)));
+	float heat = (wide - abs(side) - 0.55 * up * quick) / 0.62;  // 0 at the edge
+	vec3 colour = mix(vec3(1.5, 0.17, 0.015), vec3(1.7, 0.50, 0.045), smoothstep(0.08, 0.3, heat));
+	colour = mix(colour, vec3(2.0, 1.2, 0.3), smoothstep(0.42, 0.78, heat + 0.15 * (0.4 - up)));
 	return vec4(colour, smoothstep(0.0, 0.07, heat) * 0.96);
 }
 #endif

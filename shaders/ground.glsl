@@ -71,7 +71,8 @@ Surface paving(vec2 at, vec3 colour, float walked, float laid) {
 	float inside = 1.0 - textureLod(landscape, floor_place(at - stone.zw / vec2(2.5, 2.9)), 0.0).a;
 	if (min(inside, 3.0 * laid - 0.8) < 0.06 + 0.5 * stone.y * stone.y) {
 		// Beside the way, too, a footpath is what it is further on.
-		Surface soil = earth(at, mix(colour * 0.7, SOIL, 0.75));
+		float in_sand = smoothstep(0.18, 0.27, colour.r - colour.b);
+		Surface soil = earth(at, mix(mix(colour * 0.7, SOIL, 0.75), colour * vec3(1.2, 1.06, 0.85), in_sand));
 		float path = smoothstep(0.1, 0.4, walked) * smoothstep(0.6, 0.45, laid);
 		if (path > 0.0) soil.colour = mix(soil.colour, mix(worked_earth(at, TRODDEN, walked, 0.0).colour, meadow(at) * 0.62, 0.5), path);
 		return soil;
@@ -126,14 +127,14 @@ float steps(vec2 at, float worn) {
 // trodden flat and full of their steps; elsewhere single ones have crossed it.
 Surface sand(vec2 at, vec3 colour, float worn, float print) {
 	float high = drifts(at), lit = high - drifts(at + 0.35 * DUNE_LIGHT), calm = 1.0 - worn;
-	float open = smoothstep(0.36, 0.6, noise(at * 0.3 + 20.0) * 0.7 + 0.3 * high) * calm, wave = ripples(at * 1.25);
+	float open = smoothstep(0.32, 0.52, noise(at * 0.3 + 20.0) * 0.7 + 0.3 * high) * calm, wave = ripples(at * 1.25);
 	float grain = random_of(floor(at * 31.0)), speck = random_of(floor(at * 17.0) + 5.0);
-	vec3 tone = colour * mix(vec3(0.76, 0.72, 0.71), vec3(1.1, 1.08, 1.03), smoothstep(-0.22, 0.2, lit * calm));
-	tone *= mix(1.0, 0.84 + 0.2 * wave, open) * (0.95 + 0.1 * grain);
-	tone *= speck > 0.988 ? 1.3 : speck < 0.02 ? 0.68 : 1.0;
+	vec3 tone = colour * mix(vec3(0.76, 0.72, 0.71), vec3(1.1, 1.08, 1.03), smoothstep(-0.13, 0.1, lit * calm));
+	tone *= mix(1.0, 0.78 + 0.29 * wave, open) * (0.92 + 0.16 * grain);
+	tone *= speck > 0.988 ? 1.3 : speck < 0.007 ? 0.72 : 1.0;
 	float damp = smoothstep(0.62, 0.3, high) * (0.35 + 0.65 * wet);
 	tone *= mix(vec3(1), vec3(0.74, 0.72, 0.72), damp * calm);
-	tone *= 1.0 - 0.07 * worn - 0.8 * print - 0.3 * tracks(at + 17.0) * calm;
+	tone *= 1.0 - 0.07 * worn - 0.8 * print - 0.4 * tracks(at + 17.0) * calm;
 	return Surface(tone, vec2(0.25, 0.1) * (wave - 0.5) * open, 0.3 * damp * wet, 0.0);
 }
 
@@ -413,6 +414,8 @@ vec4 shade(Piece piece) {
 		float broken = 0.35 + 1.3 * smoothstep(0.3, 0.75, noise(at * vec2(8.0, 1.6) + vec2(0.0, 0.3 * time)));
 		result += lamps_mirrored(at) * lies * (2.4 * ground.gloss + 0.8 * puddle) * broken;
 		result += above * lies * ground.gloss * 0.55 * (0.6 + 0.8 * noise(at * 2.4 + 9.0));  // each stone shines, all along the way
+		if (is(piece.kind, SAND)) result = soaked_sand(result, at, min(1.4 * wet, 1.0) * bare * smoothstep(-0.3, -0.05, height));
+		result += 0.55 * sparks(at) * luminance(light) * haze_color.rgb * (1.0 - night);
 		result += splashes(at) * (0.2 + 0.5 * puddle) * (1.0 + 1.3 * max(wind - 1.0, 0.0)) * mix(haze_color.rgb * luminance(light), vec3(0.10, 0.13, 0.18) + 0.25 * light, night) * (1.0 - 0.6 * grass);
 	}
 	return vec4(hazed(result, piece.at), 1);

@@ -2,6 +2,7 @@
 #include "wind.glsl"
 #include "matter.glsl"
 #include "crowns.glsl"
+#include "rain.glsl"
 #if defined(FRAGMENT) && !defined(TREE)
 #include "weathering.glsl"
 #endif
@@ -164,6 +165,7 @@ vec4 shade(Piece piece) {
 	// Wet things are darker, and the sky lies on them.
 	if (has_leaves(piece.kind) || is(piece.kind, GRASS)) matter.colour = soaked(matter.colour);
 	else matter.colour *= 1.0 - 0.34 * wet * (1.0 - matter.mirror);
+	matter.thin *= 1.0 - min(1.4 * wet, 1.0) * (1.0 - night);  // no leaf glows in the rain
 	matter.mirror = max(matter.mirror, 0.6 * wet * smoothstep(0.2, 0.9, piece.normal.y) * (1.0 - 3.3 * matter.soft));
 	vec3 normal = bumped(piece.normal, piece.at, matter.height);
 	if (in_the_lawn(piece)) normal = normalize(mix(normal, vec3(0, 1, 0), 0.7));
@@ -191,6 +193,20 @@ vec4 shade(Piece piece) {
 		result += sun.rgb * spark * gloss * smoothstep(0.0, 0.2, dot(normal, to_sun.xyz));
 	}
 
+	// Drops burst on all that faces the sky, and leaves shine.
+	if (soaked > 0.0 && indoors < 0.5) {
+		float open = soaked * smoothstep(0.1, 0.8, piece.normal.y);
+#ifndef JOINTED
+		open *= 1.0 - sheltered(piece.at);
+		vec2 on = piece.at.xz - vec2(0.0, 0.8 * piece.at.y);
+#else
+		vec2 on = piece.inner.xz;
+#endif
+		vec3 sky = luminance(haze_color.rgb) * luminance(light) * vec3(0.82, 0.97, 1.1);
+		if (matter.thin > 0.0 || has_leaves(piece.kind)) result += 0.16 * open * sky * smoothstep(0.55, 0.95, leaf.x) * step(leaf.x, 0.999);
+		result += 0.7 * open * sky * sparks(on);
+	}
+
 	// A rim of light keeps things apart from what lies behind them.
 	float rim = pow(1.0 - abs(dot(piece.normal, to_eye)), 3.0) * (0.25 + 0.75 * max(piece.normal.y, 0.0));
 	result += rim_color.rgb * (matter.colour + 0.03) * rim * 0.32 * luminance(sun.rgb);
@@ -198,8 +214,11 @@ vec4 shade(Piece piece) {
 #ifndef JOINTED
 	if (moonlight > 0.0 && !is(piece.kind, GLOW)) result = by_moon(result, piece, normal, matter.colour);
 #else
-	// At night whoever moves about stands out from the land, as if the moon had found them.
-	result += (matter.colour * 0.1 + 0.012 + (matter.colour + 0.06) * rim * 1.5) * vec3(0.85, 0.95, 1.2) * moonlight;
+	// At night whoever moves about stands out from the land, as if the moon had found them; beside a fire it is the fire.
+	float warmed = indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.08, 0.42, textureLod(floor_light, floor_place(piece.at.xz), 0.0).g);
+	float moonlit = moonlight * (1.0 - 0.85 * warmed);
+	result = mix(result, result * vec3(1.22, 0.80, 0.50), 0.8 * warmed);
+	result += (matter.colour * 0.1 + 0.012 + (matter.colour + 0.06) * rim * 1.5) * vec3(0.85, 0.95, 1.2) * moonlit;
 #endif
 	bool in_room = window_light.a > 0.0;
 	if (is_pane(piece) && in_room) result = piece.colour.rgb * window_light.rgb * window_light.a;
@@ -231,7 +250,7 @@ vec4 shade(Piece piece) {
 	vec3 seen = hazed(result, piece.at);
 	if (has_leaves(piece.kind)) seen += moon_on_leaves(piece, leaf);
 #ifdef JOINTED
-	seen += matter.colour * vec3(0.2, 0.17, 0.14) * (0.7 * moonlight + 0.7 * wet * night);  // faces and clothes keep their colours in the dark
+	seen += matter.colour * vec3(0.2, 0.17, 0.14) * (0.7 * moonlit + 0.7 * wet * night);  // faces and clothes keep their colours in the dark
 #endif
 	return vec4(seen, is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) ? 1.0 : piece.colour.a);
 }

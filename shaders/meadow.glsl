@@ -22,6 +22,7 @@ vec3 meadow(vec2 at) {
 	float clover = smoothstep(0.62, 0.70, noise(aslant * 0.55 + middle + 71.0) * 0.7 + fine * 0.3);
 	green *= mix(mix(tint, vec3(0.52, 0.80, 0.52), 0.5 * clover), vec3(1), snow);
 	green = vivid(green, 1.0 - 0.12 * foliage_mix);
+	green *= mix(vec3(1), vec3(0.70, 0.90, 0.98), wet * (1.0 - night));  // without the sun it has little yellow
 	// Dew lies on it like a breath of silver, thickest in the hollows.
 	return mix(green, luminance(green) * vec3(1.1, 1.3, 1.12) + 0.015, dew * mix(0.1, 0.4, smoothstep(0.65, 0.35, patches)));
 }
@@ -31,7 +32,7 @@ float combed(vec2 at) {
 	if (wind <= 1.0) return 1.0;
 	vec2 along = vec2(at.x + 0.35 * at.y, at.y - 0.35 * at.x) + 1.3 * noise(at * 0.5);
 	float band = noise(along * vec2(0.75, 0.2) - vec2(time * 2.2, 0.0));
-	return 1.0 + (wind - 1.0) * (0.75 * smoothstep(0.55, 0.8, band) - 0.22 * smoothstep(0.45, 0.2, band));
+	return 1.0 + (wind - 1.0) * (1.0 - wet) * (0.75 * smoothstep(0.55, 0.8, band) - 0.22 * smoothstep(0.45, 0.2, band));
 }
 
 // Under a grey sky and full of water no green shines.

@@ -106,7 +106,7 @@ TEST_CASE("every effect comes to its end, and many bursts at once stay few piece
 	for (int i = 0; i < 50; ++i) world.fx.burst(Burst(i % 12), {}, 10);
 	CHECK(world.fx.particle_count() == 281);
 	world.fx.water_arc({}, {1, 0, 0});
-	CHECK(world.fx.particle_count() == 295);
+	CHECK(world.fx.particle_count() == 344);
 	world.fx.text({}, "×5"), world.fx.hop("parsnip", {}, {1, 0, 0}, 0.1f), world.fx.emote(head, Emote::heart);
 	world.fx.tree_fall(ModelCache::prop("tree_oak_4"), {}, 0);
 	world.fx.quality_star({}, 5), world.fx.quality_star({}, 0, false);

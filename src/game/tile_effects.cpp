@@ -31,9 +31,8 @@ static void fell(Game& game, const Fx& fx, vec3 at) {
 }
 
 static void pour(Game& game, vec3 at) {
-	const vec2 ahead = game.player.look_dir() * 0.3f;  // from the tool's socket to the can's rose
-	game.fx.water_arc(game.player.character().tool_socket().world_position() + vec3(ahead.x, 0, ahead.y), at);
-	game.fx.burst(Burst::water, at, 5, 0.5f);
+	const vec4 rose(0, 0.04f, 0.45f, 1);  // of the can, from the tool's socket
+	game.fx.water_arc(vec3(game.player.character().tool_socket().world_transform() * rose), at);
 }
 
 void ItemUse::play_fx(Game& game, const Fx& one) {

@@ -81,13 +81,20 @@ void Effects::burst(Burst kind, vec3 at, int count, float power) {
 	}
 }
 
+constexpr float DRAWN_OUT = -1;  // in place of a bead's tumbling: it is a thread along its way
+
+// Fine threads from each hole of the rose, one drop after the other.
 void Effects::water_arc(vec3 from, vec3 to) {
-	for (int i = 0; i < 14; ++i) {
-		const float aside = between(-0.35f, 0.35f), ahead = between(-0.35f, 0.35f);
-		const float flight = 0.32f + 0.012f * float(i), gravity = 4;
-		const vec3 way = to + vec3(aside, 0.05f, ahead) - from;
-		particles.push_back({bead, tint(Burst::water, i), from, way / flight + UP * (gravity * flight / 2),
-			-0.02f * float(i), flight + 0.05f, 0.045f, gravity, 0});
+	constexpr int THREADS = 7, DROPS = 9;
+	for (int i = 0; i < THREADS; ++i) {
+		const float turn = 2 * PI * float(i) / THREADS, wide = i % 2 ? 0.32f : 0.17f;
+		const vec3 out(std::cos(turn), 0, std::sin(turn));
+		for (int j = 0; j < DROPS; ++j) {
+			const float flight = 0.36f + between(0, 0.03f), gravity = 4;
+			const vec3 start = from + 0.035f * out, way = to + wide * out + vec3(0, 0.05f, 0) - start;
+			particles.push_back({bead, tint(Burst::water, j), start, way / flight + UP * (gravity * flight / 2),
+				-0.04f * float(j) - 0.005f * float(i), flight + 0.05f, 0.014f, gravity, DRAWN_OUT});
+		}
 	}
 }
 
@@ -102,6 +109,11 @@ void Effects::move_particles(float seconds) {
 		float size = one.size * std::clamp((one.life - one.age) / 0.2f, 0.f, 1.f);
 		if (one.piece == puff) size = one.size * std::sin(PI * std::sqrt(std::clamp(one.age / one.life, 0.f, 1.f)));
 		mat3 turn(size);
+		if (one.piece == bead && one.tumble == DRAWN_OUT) {
+			if (one.age < 0) continue;  // still in the can
+			const vec3 along = glm::normalize(one.velocity), aside = glm::normalize(glm::cross(along, vec3(0, 0, 1)));
+			turn = mat3(size * aside, 4.5f * size * along, size * glm::cross(aside, along));
+		}
 		if (one.piece == leaf) turn = yawed(one.tumble + 5 * one.age) * pitched(one.tumble + 9 * one.age) * size;
 		shown[one.piece].push_back({placed(one.at, turn), one.tint});
 	}

@@ -71,6 +71,7 @@ public:
 		known.fill(-1);
 		const int rows = terrain.def.height + 2 * terrain.skirt + 2 * MARGIN;
 		tiles.reserve(size_t(columns) * size_t(rows));
+		turfs.assign(size_t(columns * FINE + 1) * size_t(rows * FINE + 1), -1);
 		for (int row = 0; row < rows; ++row)
 			for (int col = 0; col < columns; ++col) {
 				const int x = col - terrain.skirt - MARGIN, y = row - terrain.skirt - MARGIN;
@@ -96,10 +97,14 @@ public:
 	const GroundLook& look(const Place& place) const { return looks[place.look]; }
 
 	float height(vec2 at) const { return bed.height(at); }
+	// Grass on a beach holds a little dune. It is only lit like one: whatever stands there stands level.
 	vec3 normal(vec2 at) const {
-		constexpr float step = 0.12f;
-		const auto rise = [&](vec2 way) { return mound(at - way) - mound(at + way); };
-		return glm::normalize(vec3(rise({step, 0}), 2 * step, rise({0, step})));
+		constexpr float step = 0.12f, far = 1.f / FINE, dune = 0.3f;
+		const auto slope = [&](vec2 way) {
+			return (height(at - step * way) - height(at + step * way)) / (2 * step) +
+				   dune * (turf(at - far * way) - turf(at + far * way)) / (2 * far);
+		};
+		return glm::normalize(vec3(slope({1, 0}), 1, slope({0, 1})));
 	}
 
 	// How much grass the outline of the meadows leaves there, and of a way's pattern that of the ways.
@@ -107,7 +112,13 @@ public:
 	// On bare earth: how far it is to the next turf, up to OPEN tiles.
 	float open(vec2 at) const { return glm::clamp(bare.way(Ground::shore(at)) / OPEN, 0.f, 1.f); }
 	float laid(vec2 at) const { return glm::clamp(0.5f + ways.way(Ground::shore(at)), 0.f, 1.f); }
-	float turf(vec2 at) const { return 0.78f * dunes(terrain, at); }  // on sand, which shows between the blades
+	// On sand, which shows between the blades. Points are asked for many times, and are dear.
+	float turf(vec2 at) const {
+		const ivec2 point = ivec2(glm::round((at + float(terrain.skirt + MARGIN)) * float(FINE)));
+		float& known = turfs[size_t(point.y) * size_t(columns * FINE + 1) + size_t(point.x)];
+		if (known < 0) known = 0.78f * dunes(terrain, at);
+		return known;
+	}
 
 	bool in_room() const { return terrain.def.kind == MapKind::indoor; }
 
@@ -169,8 +180,6 @@ public:
 	}
 
 private:
-	// Grass on a beach holds a little dune. It is only lit like one: whatever stands there stands level.
-	float mound(vec2 at) const { return height(at) + 0.3f * turf(at); }
 	bool is_bare(int col, int row) const {
 		return terrain.def.kind != MapKind::outdoor ||
 			   Ground::look(terrain.def, terrain.ground(col, row), {}).grass == 0;
@@ -185,6 +194,7 @@ private:
 	}
 
 	static constexpr float OPEN = 2.5f;
+	static constexpr int FINE = 4;    // points a tile, at most
 	static constexpr int MARGIN = 2;  // around what is drawn, for the neighbours' neighbours
 	const Terrain& terrain;
 	int columns;
@@ -192,6 +202,7 @@ private:
 	Outline ways, bare;
 	std::vector<GroundLook> looks;
 	std::vector<Place> tiles;
+	mutable std::vector<float> turfs;  // below 0: not yet asked for
 };
 
 // One tile: its colours run from the middle to eight points around it.

@@ -16,7 +16,8 @@ constexpr int SOFT = 3;                     // points to each side that shade sp
 class Shades {
 public:
 	explicit Shades(const Terrain& terrain)
-		: skirt(terrain.skirt),
+		: rocks(terrain.def.id == "beach" ? 1.f : 2.2f),
+		  skirt(terrain.skirt),
 		  tiles(ivec2(terrain.def.width, terrain.def.height) + 2 * skirt),
 		  heights(size_t(tiles.x) * size_t(tiles.y)) {
 		terrain.each([&](int col, int row) { height({col, row}) = height_of(terrain.at(col, row)); });
@@ -26,22 +27,24 @@ public:
 					for (int col = 0; col < one.w; ++col) height(one.tile + Tile{col, row}) = 3.6f;
 	}
 
-	float at(vec2 point) const {
+	float at(vec2 point, char on) const {
+		const float from = on == '#' ? rocks : 0;  // nothing as low shades their tops
 		for (float way = 1; way < REACH; way += 0.5f) {
 			const ivec2 tile = ivec2(glm::floor(point + TO_SUN * way)) + skirt;
 			if (tile.x < 0 || tile.y < 0 || tile.x >= tiles.x || tile.y >= tiles.y) break;
-			if (heights[size_t(tile.y) * size_t(tiles.x) + size_t(tile.x)] > way * RISE) return 1;
+			if (heights[size_t(tile.y) * size_t(tiles.x) + size_t(tile.x)] > from + way * RISE) return 1;
 		}
 		return 0;
 	}
 
 private:
-	static float height_of(char tile) { return tile == 'T' ? 3.8f : tile == '#' ? 2.2f : 0; }
+	float height_of(char tile) const { return tile == 'T' ? 3.8f : tile == '#' ? rocks : 0; }
 	float& height(Tile tile) {
 		const ivec2 at = glm::clamp(ivec2(tile.col, tile.row) + skirt, ivec2(0), tiles - 1);
 		return heights[size_t(at.y) * size_t(tiles.x) + size_t(at.x)];
 	}
 
+	float rocks;
 	int skirt;
 	ivec2 tiles;
 	std::vector<float> heights;
@@ -86,7 +89,7 @@ Picture landscape(const Terrain& terrain) {
 		for (int i = 0; i < FINE * FINE; ++i) {
 			const ivec2 part(i % FINE, i / FINE), at = (ivec2(col, row) + terrain.skirt) * FINE + part;
 			const vec2 place = vec2(col, row) + (vec2(part) + 0.5f) / float(FINE), shore = Ground::shore(place);
-			shade[size_t(at.y) * size_t(size.x) + size_t(at.x)] = shades.at(place);
+			shade[size_t(at.y) * size_t(size.x) + size_t(at.x)] = shades.at(place, terrain.at(col, row));
 			for (int j = 0; j < 2; ++j) {
 				const float near = glm::clamp(1 + waters[j].way(shore) / NEAR_WATER, 0.f, 1.f);
 				made.at(at.x, at.y)[1 + j] = uint8_t(std::lround(255 * near));

@@ -6,6 +6,7 @@
 #include "engine/graphics.h"
 #include "engine/mesh_kit.h"
 #include "engine/sign.h"
+#include "world/cliffs.h"
 #include "world/flames.h"
 #include "world/ground.h"
 #include "world/kit_material.h"
@@ -70,6 +71,9 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	parts->lawn = Scatter::lawn(terrain, blade_density);
 	parts->flowers = Scatter::flowers(terrain, blade_density);
 	if (def->kind == MapKind::outdoor) {
+		const Cliffs cliffs(terrain);
+		for (Scatter::Group& group: cliffs.plants()) parts->decoration.push_back(std::move(group));
+		for (const mat4& at: cliffs.lawn(blade_density)) parts->lawn.push_back(at);
 		parts->landscape = std::make_shared<Texture>(landscape(terrain));
 		parts->woods = std::make_shared<Texture>(woods(terrain));
 	}

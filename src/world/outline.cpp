@@ -94,6 +94,7 @@ Outline::Outline(const Terrain& terrain, const std::function<bool(int, int)>& in
 			const ivec2 tile = glm::min(ivec2(x, y) / FINE, tiles - 1);
 			ways.push_back(kinds[size_t(tile.y * tiles.x + tile.x)] ? reach : -reach);
 		}
+	constexpr float CLOSE = 0.6f;  // the line is never further from the corners of the tiles
 	Sides sides(tiles, kinds);
 	sides.smooth();
 	sides.each([&](vec2 from, vec2 to) {
@@ -107,7 +108,10 @@ Outline::Outline(const Terrain& terrain, const std::function<bool(int, int)>& in
 				const float part = length > 0 ? glm::clamp(glm::dot(off, along) / length, 0.f, 1.f) : 0;
 				const float far = glm::distance(off, part * along);
 				float& way = ways[size_t(y * size.x + x)];
-				if (far < std::abs(way)) way = along.x * off.y - along.y * off.x >= 0 ? far : -far;
+				if (far >= std::abs(way)) continue;
+				// Only close by does the side tell: seen from afar, two that meet in a corner may disagree.
+				const bool in = far > CLOSE ? way > 0 : along.x * off.y - along.y * off.x >= 0;
+				way = in ? far : -far;
 			}
 	});
 }

@@ -1,6 +1,7 @@
 // Boulders of mountains and caves, the walls of ruins, and what glows, drips and lies on the floor of the mines.
 #include "base/rng.h"
 #include "world/cave_sights.h"
+#include "world/cliffs.h"
 #include "world/models/rocks.h"
 #include "world/piece_list.h"
 #include "world/terrain.h"
@@ -297,6 +298,12 @@ void Rocks::go_on_in_the_dark() {
 }
 
 TilePieces::Pieces TilePieces::rocks(const MapDef& def) {
+	if (def.kind == MapKind::outdoor) {
+		const Terrain terrain(def);
+		Pieces pieces;
+		for (const ModelRef& part: Cliffs(terrain).models()) pieces.push_back({part, {{}}});
+		return pieces;
+	}
 	Rocks rocks(def);
 	rocks.land.each([&](int col, int row) {
 		if (rocks.is_rock(col, row)) rocks.rock(col, row);

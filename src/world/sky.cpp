@@ -41,21 +41,21 @@ const Mood MOODS[] = {
 	{1320, {-6, 4, 20}, {16, 18, 26}, 5, 0},
 };
 
-// Rain and storm take the sun away: cold and misty in the morning, white at noon, amber below the clouds late in the
-// day, when the lamps are lit early. Also in hundredths: how bright the picture is, and how far the lamps are lit.
+// Rain and storm take the sun away: what is left is the low, slate-blue sky, in which colours are deep and wet. Only
+// late in the day some amber comes below the clouds; then the lamps are lit early. Also in hundredths: how bright the picture is, and how far the lamps are lit.
 struct Overcast {
 	int64_t minute;
 	vec3 low, high;
 	float mist, long_shade, bright, lamps;
 };
 const Overcast OVERCAST[] = {
-	{360, {-24, 0, 54}, {-28, 2, 52}, 55, 0, 112, 20},
-	{435, {-18, 0, 40}, {-20, 4, 40}, 55, 0, 108, 0},
-	{540, {-12, 0, 26}, {-12, 4, 26}, 35, 0, 116, 0},
-	{690, {-4, 0, 8}, {0, 3, 6}, 10, 0, 118, 0},
-	{840, {2, 0, -4}, {10, 5, -6}, 0, 0, 108, 0},
-	{960, {24, 0, -8}, {66, 17, -32}, 0, 45, 90, 0},
-	{1050, {4, -4, 8}, {52, 14, -26}, 4, 40, 80, 35},
+	{360, {-20, 0, 40}, {-14, 2, 30}, 24, 0, 104, 20},
+	{435, {-16, 0, 32}, {-12, 4, 26}, 24, 0, 100, 0},
+	{540, {-14, 0, 22}, {-4, 6, 18}, 16, 0, 108, 0},
+	{690, {-10, 0, 12}, {2, 6, 10}, 12, 0, 108, 0},
+	{840, {-8, 0, 8}, {6, 7, 6}, 8, 0, 108, 0},
+	{960, {-8, 0, 14}, {10, 6, 6}, 8, 0, 104, 35},
+	{1050, {-6, -3, 20}, {16, 4, -4}, 8, 20, 84, 55},
 	{1110, {-8, -6, 26}, {24, 4, 2}, 8, 20, 74, 75},
 	{1170, {-14, -6, 36}, {10, -4, 16}, 10, 0, 82, 100},
 	{1230, {-10, -2, 22}, {10, 0, 0}, 40, 0, 108, 100},
@@ -86,26 +86,45 @@ constexpr float EXPOSURE = 0.85f;
 // Degrees from the viewer to the left: so shadows lie beside things, where they are seen. landscape.cpp knows it too.
 constexpr float SUN_FROM = -73;
 
-// A particle is a handful of drops or flakes: one drop alone would have to be as thick as a stick to be seen.
+// A particle is a handful of drops or flakes: one drop alone would have to be as thick as a stick to be seen. Most drops
+// are hardly there, a few catch the light.
 ModelRef threads(int count, float thick, float longest, float slant) {
 	return std::make_shared<Model>([=](MeshKit& kit) {
 		Rng rng(71);
 		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
 		for (int i = 0; i < count; ++i) {
-			const float x = random(-1.4, 1.4), y = random(-1.2, 1.2), z = random(-1.2, 1.2);
-			const vec3 at(x, y, z), half(random(0.75, 1.1) * thick / 2, 0, 0);
-			const vec3 fall = random(0.55, 1) * longest * vec3(slant, -1, 0);
-			kit.quad(at - half + fall, at + half + fall, at + 0.15f * half, at - 0.15f * half, {});  // it has a tail
+			const float x = random(-1.4, 1.4), y = random(-1.2, 1.2), z = random(-1.2, 1.2), clear = random(0, 1);
+			const vec3 at(x, y, z), half((0.7f + 0.5f * clear) * thick / 2, 0, 0);
+			const vec3 fall = random(0.45, 1) * longest * vec3(slant, -1, 0);
+			const Colour shine(1, 1, 1, 0.25f + 0.75f * clear * clear * clear);
+			kit.quad(at - half + fall, at + half + fall, at + 0.15f * half, at - 0.15f * half, shine);  // it has a tail
 		}
 	});
 }
-const ModelRef& calm_rain() {
-	static const ModelRef model = threads(12, 0.013f, 0.6f, 0.02f);
-	return model;
+// Drops between the eye and what it looks at: broad, soft and faint, as they are out of focus.
+ModelRef blurred(float slant) {
+	return std::make_shared<Model>([=](MeshKit& kit) {
+		Rng rng(75);
+		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
+		for (int i = 0; i < 3; ++i) {
+			const float x = random(-2, 2), y = random(-2, 2), z = random(-1, 1), length = random(0.7, 1.3);
+			for (const float part: {1.f, 0.7f, 0.4f}) {
+				const vec3 fall = length * part * vec3(slant, -1, 0) / 2.f, half(0.028f * part, 0, 0), at(x, y, z);
+				kit.quad(at - half + fall, at + half + fall, at + half - fall, at - half - fall, {});
+			}
+		}
+	});
 }
-const ModelRef& driven_rain() {
-	static const ModelRef model = threads(18, 0.012f, 0.85f, 0.62f);
-	return model;
+struct Rainfall {
+	ModelRef far, near;
+};
+const Rainfall& calm_rain() {
+	static const Rainfall models{threads(11, 0.011f, 0.55f, 0.02f), blurred(0.02f)};
+	return models;
+}
+const Rainfall& driven_rain() {
+	static const Rainfall models{threads(17, 0.011f, 0.8f, 0.62f), blurred(0.62f)};
+	return models;
 }
 
 ModelRef flakes() {
@@ -173,11 +192,16 @@ ModelRef stream() {
 	});
 }
 
+struct Shown {
+	float by_night = 0.1f, curtains = 0;
+	float clear_lens = 1;  // a flake right before the eye would be a white disc
+};
+
 Particles& falling(
-	View& view, const char* name, const ModelRef& piece, int count, float life, vec3 gravity, float by_night = 0.1f) {
+	View& view, const char* name, const ModelRef& piece, int count, float life, vec3 gravity, Shown shown = {}) {
 	auto sprite = std::make_shared<Material>("sprite", Blend::over);
-	sprite->set("clear_lens", 1.f);  // a flake right before the eye would be a white disc
-	sprite->set("by_night", by_night);
+	sprite->set("by_night", shown.by_night), sprite->set("curtains", shown.curtains);
+	sprite->set("clear_lens", shown.clear_lens);
 	Particles& made = view.scene.add<Particles>(name, piece, sprite, false);
 	made.way = {.count = count,
 		.life = life,
@@ -215,18 +239,20 @@ void emit(Particles& particles, bool on) {
 
 Sky::Sky(View& of)
 	: view(of),
-	  rain(falling(of, "rain", calm_rain(), 900, 1, {0.6f, -22, 0.4f}, 0.5f)),
-	  snow(falling(of, "snow", flakes(), 500, 5.5f, {0.12f, -0.08f, 0.06f}, 0.55f)),
+	  rain(falling(of, "rain", calm_rain().far, 900, 1, {0.6f, -22, 0.4f}, {0.5f, 1})),
+	  near_rain(falling(of, "near rain", calm_rain().near, 90, 0.8f, {0.6f, -22, 0.4f}, {0.5f, 0, 0})),
+	  snow(falling(of, "snow", flakes(), 500, 5.5f, {0.12f, -0.08f, 0.06f}, {0.55f})),
 	  leaves(falling(of, "leaves", leaf(), 60, 5, {3, -0.8f, 1})),
 	  gusts(falling(of, "gusts", stream(), 5, 3, vec3(0))),
 	  motes(floating(of)) {
 	view.tone = {true, EXPOSURE, 5, 1.1f, 1.08f, 0.42f, 0.4f};
 	view.fill.turn(-22, 30);
 	view.fill.colour = "b8c8ff", view.fill.energy = 0.14f;
-	rain.way.spin = snow.way.spin = {0, 0};  // drops fall upright
+	rain.way.spin = near_rain.way.spin = snow.way.spin = {0, 0};  // drops fall upright
 	snow.faces_camera = gusts.faces_camera = true;
 	gusts.way.box = {11, 1, 7}, gusts.way.direction = {1, 0, 0.12f}, gusts.way.speed = {4, 6.5f};
 	gusts.way.size = {0.8f, 1.25f};
+	near_rain.way.box = {12, 0.5f, 8};
 	// Flakes sink, and are below the eye from the beginning.
 	snow.way.box.y = 4.5f, snow.way.speed = {1.1f, 1.9f};
 	snow.way.colours = {{0, {1, 1, 1, 0}}, {0.12f, {1, 1, 1, 0.9f}}, {1, {1, 1, 1, 0.9f}}};
@@ -285,13 +311,15 @@ void Sky::enter(const MapDef& map, Weather today, Season now) {
 // Rain falls upright, a storm drives it before itself. Wind alone is seen by what it carries.
 void Sky::fall() {
 	const bool outdoor = kind == MapKind::outdoor, storm = weather == Weather::storm, windy = weather == Weather::wind;
-	rain.model = storm ? driven_rain() : calm_rain();
-	rain.way.gravity = storm ? vec3(13, -22, 1) : vec3(0.6f, -22, 0.4f);
-	rain.way.colours = {{0, {0.8f, 0.88f, 1, storm ? 0.25f : 0.4f}}};
+	const Rainfall& drops = storm ? driven_rain() : calm_rain();
+	rain.model = drops.far, near_rain.model = drops.near;
+	rain.way.gravity = near_rain.way.gravity = storm ? vec3(13, -22, 1) : vec3(0.6f, -22, 0.4f);
+	rain.way.colours = {{0, {0.68f, 0.76f, 0.85f, storm ? 0.32f : 0.42f}}};
+	near_rain.way.colours = {{0, {0.5f, 0.56f, 0.63f, 0.035f}}};
 	leaves.model = windy ? swarm() : leaf();
 	leaves.way.count = windy ? 60 : 18;
 	leaves.way.spin = windy ? vec2(-50, 50) : vec2(-90, 90);
-	emit(rain, outdoor && is_wet(weather));
+	emit(rain, outdoor && is_wet(weather)), emit(near_rain, rain.emitting);
 	snow.clear();  // those of the last map stay there: see step()
 	emit(snow, outdoor && weather == Weather::snow);
 	emit(leaves, outdoor && (windy || season == Season::fall));
@@ -301,11 +329,11 @@ void Sky::fall() {
 void Sky::weather_light(Light& light) const {
 	if (is_wet(weather)) {
 		const float dark = light.night();
-		light.sun_energy *= 0.62f, light.ambient_energy *= 0.92f;
-		const float early = 1 - glm::smoothstep(9.f, 12.f, minute_now / 60);  // there is no gold in a wet morning
+		light.sun_energy *= 0.62f - 0.2f * (1 - dark), light.ambient_energy *= 0.92f + 0.5f * (1 - dark);
+		const float early = 1 - glm::smoothstep(16.f, 18.f, minute_now / 60);  // only the evening has some gold
 		light.sun = light.sun.mixed("b0bcc8", 0.5f + 0.4f * early);
 		light.ambient = light.ambient.mixed(Colour("9aa8b8").mixed("4a64a0", dark), 0.4f);
-		light.haze = light.haze.mixed(Colour("8f9ca8").mixed("4a6080", dark), 0.6f);
+		light.haze = light.haze.mixed(Colour("7c8a98").mixed("4a6080", dark), 0.75f);
 	} else if (weather == Weather::snow) {
 		light.sun_energy *= 0.85f;
 		light.ambient = light.ambient.mixed("c8d4e8", 0.3f), light.haze = light.haze.mixed("e8eef4", 0.5f);
@@ -364,7 +392,12 @@ void Sky::set_mood(float night) {
 						  0.1f * glm::smoothstep(6.f, 8.5f, hour) * (1 - glm::smoothstep(10.f, 12.f, hour)) +
 						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.3f, 19.5f, hour));
 	const float early = 1 - glm::smoothstep(6.f, 9.f, hour);  // silver before gold
-	view.tone.saturation = 1.08f - (wet ? 0.06f * (1 - night) : 0) + 0.1f * night - 0.2f * early;
+	view.tone.saturation = 1.08f -
+						   (weather == Weather::storm ? 0.17f
+							   : wet                  ? 0.1f
+													  : 0) *
+							   (1 - night) +
+						   0.1f * night - 0.2f * early;
 	// Every blade has its drop, until the sun has taken them.
 	view.values.set("dew", wet || season == Season::winter
 							   ? 0.f
@@ -441,7 +474,7 @@ void Sky::show_hour() {
 	values.set("haze_color", light.haze);
 	values.set("haze_amount", outdoor ? 0.62f : in_mine ? 0.85f : 0.f);
 	const bool wet = outdoor && is_wet(weather);  // rain takes away what is far
-	values.set("haze_range", wet ? vec2(27, 54) : vec2(30, outdoor ? 72 : in_mine ? 58 : 60));
+	values.set("haze_range", wet ? vec2(30, 48) : vec2(30, outdoor ? 72 : in_mine ? 58 : 60));
 	set_mood(night);
 	leaves.way.colours = {{0, season == Season::spring ? "e8b0c0" : "d9a441"}};
 	constexpr const char* GUSTS[] = {"f0b4c6", "a3bd58", "dc8434", "eef3fa"};  // petals, green leaves, red ones, snow
@@ -472,6 +505,7 @@ void Sky::show_motes(float night) {
 }
 
 void Sky::follow(vec3 focus, vec3 player) {
+	near_rain.position = glm::mix(focus, view.camera.position, 0.35f) + vec3(0, 5, 0);
 	rain.position = focus + vec3(0, 12, 0), snow.position = focus + vec3(0, 7, 0);
 	leaves.position = focus + vec3(-11, 6, -3);  // or the wind would carry them past before they are low enough
 	gusts.position = focus + vec3(-7, 1.6f, 0);
@@ -500,5 +534,5 @@ void Sky::step(float seconds) {
 	view.ambient_energy = 0.82f * ambient_energy + 0.8f * flash;
 	if (snow.emitting && snow.size() == 0)  // it has been snowing for long
 		for (float time = 0; time < snow.way.life; time += 0.25f) snow.step(0.25f);
-	for (Particles* particles: {&rain, &snow, &leaves, &gusts, &motes}) particles->step(seconds);
+	for (Particles* particles: {&rain, &near_rain, &snow, &leaves, &gusts, &motes}) particles->step(seconds);
 }

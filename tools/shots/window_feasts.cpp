@@ -11,14 +11,18 @@ struct Feast {
 	double after;
 	vec2 off;
 	float tiles;
-	std::optional<Tile> guest = {};
-	Tile facing = {0, -1};
 	int64_t time = 0;  // that he comes
-	float down = 0;    // 0: as the game looks
-	vec2 at = {0, 0};  // of the feast's middle, for a view of its own
-	bool bareheaded = false;
 };
-Picture feast(const Wanted& wanted, const Feast& what, void (*touch)(Studio<FeastGuest>&) = nullptr) {
+// By the straw hat one knows the farmer: nobody else wears one in these pictures.
+void keep_his_hat(Object& among, const CharacterRig& farmer) {
+	for (const auto& thing: among.children()) {
+		auto* const body = dynamic_cast<CharacterRig*>(thing.get());
+		if (!body) keep_his_hat(*thing, farmer);
+		else if (body != &farmer && body->look.hat == Hat::straw) body->joint(Joint::hat).scale = vec3(0);
+	}
+}
+
+Picture feast(const Wanted& wanted, const Feast& what, void (*touch)(Studio<FeastGuest>&)) {
 	Studio<FeastGuest> one(wanted, false);
 	for (const Festival& each: Calendar::FESTIVALS)
 		if (each.id == what.id && !one.go_to(each, what.time)) return {};
@@ -26,43 +30,57 @@ Picture feast(const Wanted& wanted, const Feast& what, void (*touch)(Studio<Feas
 	one.wait(), one.play.seconds(1);
 	const Hold hands = one.game->empty_hands.hold("picture");
 	if (one.state().season == Season::winter) one.dress(warm(one.state().profile.look));
-	if (what.bareheaded) {
-		Look look = one.state().profile.look;
-		look.hat = Hat::none;
-		one.dress(look), one.game->player.wear({.wreath = true});
-	}
-	if (what.after > 0) one.meet_mayor();
+	one.meet_mayor();
 	for (double passed = 0; passed < what.after; passed += 0.1) {
 		one.play.seconds(0.1);
 		const DialogueBox& card = *one.game->root.dialogue;
 		if (card.is_open() && !card.typing()) one.go_on();
 	}
-	if (what.guest) one.game->player.position = middle(*what.guest), one.game->player.face(what.facing);
 	const vec3 focus = one.game->eye.focus();
 	one.aim({int(focus.x + what.off.x), int(focus.z + what.off.y)}, what.tiles);
-	if (what.down > 0)
-		one.finish = [&] {
-			one.clear_edges(*one.game->entities);
-			one.game->player.character().show(Face::laugh);
-		};
-	if (what.down > 0) one.look(focus + vec3(what.at.x, 0.7f, what.at.y), what.tiles, what.down);
-	if (touch) touch(one);
+	touch(one);
 	return one.see();
 }
 }
 
+// He dances with the others, and beams at us.
 Picture Moments::blossom_dance(const Wanted& wanted) {
-	return feast(wanted, {"flower_dance", 15, {0, -2}, 8.6f, {}, {}, 1130, 30, {0, -1}, true});
+	const Feast what{"flower_dance", wanted.number("after", 8.2f), {0, -2}, 8.6f, 1130};
+	return feast(wanted, what, [](Studio<FeastGuest>& one) {
+		one.look(one.game->player.position + vec3(0.8f, 1.3f, -1.4f), 5.9f, 24);
+		one.finish = [&one] {
+			one.clear_edges(*one.game->entities);
+			keep_his_hat(*one.game->entities, one.game->player.character());
+			CharacterRig& body = one.game->player.character();
+			body.show(Face::laugh), body.joint(Joint::head).rotation.y -= 0.75f;
+			one.game->player.rotation.y -= 0.45f;
+		};
+	});
 }
 
+// From the pier he shows somebody the largest of them.
 Picture Moments::jellyfish(const Wanted& wanted) {
-	return feast(wanted, {"jelly_night", 16, {0, -1}, 10.5f, Tile{21, 28}, {0, 1}});
+	return feast(wanted, {"jelly_night", 16, {0, -1}, 10.5f}, [](Studio<FeastGuest>& one) {
+		one.look({22.2f, 0.8f, 27.7f}, 6.9f, 32);
+		one.finish = [&one] {
+			one.clear_edges(*one.game->entities);
+			keep_his_hat(*one.game->entities, one.game->player.character());
+			CharacterRig& body = one.game->player.character();
+			place(one, {21.75f, 28.6f}, 0.85f);
+			body.show(Face::glad);
+			body.joint(Joint::right_arm).rotation = {-1.35f, 0, 0.25f};
+			if (CharacterRig* const other = one.people().body("mir"))
+				other->position = {20.85f, other->position.y, 27.7f};
+		};
+	});
 }
 
 Picture Moments::winter_star(const Wanted& wanted) {
 	return feast(wanted, {"star_feast", 11.4, {0, -1}, 9.8f}, [](Studio<FeastGuest>& one) {
-		one.look({30.8f, 0.9f, 22.85f}, 9.5f, 33);
+		one.look({29.3f, 2.1f, 22.8f}, 6.7f, 19, -14);  // past the fountain
 		one.finish = [&one] {
+			one.clear_edges(*one.game->entities);
+			keep_his_hat(*one.game->entities, one.game->player.character());
 			one.game->player.rotation.y = 0.4f;
 			one.game->player.character().show(Face::laugh);
 		};
@@ -77,13 +95,14 @@ Picture Moments::harvest_fair(const Wanted& wanted) {
 	one.wait(), one.play.seconds(4);
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	arrange(
-		one, {{"dubong", {27.6f, 25.9f}, 0.45f, {}, Manner::point}, {"kongi", {28.2f, 27.2f}, 0.35f, {}, Manner::cheer},
+		one, {{"dubong", {27.3f, 26.1f}, 0.5f, {}, Manner::point}, {"kongi", {28.2f, 27.2f}, 0.35f, {}, Manner::cheer},
 				 {"soi", {31.35f, 26.5f}, -0.8f, {}, Manner::clap}, {"taeo", {26.6f, 27}, 0.9f, {}, Manner::clap},
-				 {"dasom", {25.5f, 27.9f}, 1.1f, {}, Manner::cheer}, {"sunrye", {37.5f, 29.5f}},
-				 {"narae", {38.5f, 31.5f}}, {"sea", {39.5f, 31.5f}}, {"jihoo", {36.5f, 31.5f}}});
+				 {"dasom", {26, 27.7f}, 1.1f, {}, Manner::cheer}, {"sunrye", {37.5f, 29.5f}}, {"narae", {38.5f, 31.5f}},
+				 {"sea", {39.5f, 31.5f}}, {"jihoo", {36.5f, 31.5f}}});
 	place(one, {30.35f, 26.15f}, -0.2f);
 	one.aim({29, 25}, 7);
-	one.look({27.85f, 1, 26.2f}, wanted.number("tiles", 5.1f), wanted.number("down", 26), wanted.number("around", -13));
+	if (Object* const table = one.game->view.scene.find("grange_display")) table->visible = false;  // half of it
+	one.look({28.35f, 1, 26.2f}, wanted.number("tiles", 4.7f), wanted.number("down", 24), wanted.number("around", -6));
 	one.game->player.motion().set_loop(HumanLoop::cheer);
 	return one.see(wanted.number("after", 1.2f));
 }
@@ -91,12 +110,9 @@ Picture Moments::harvest_fair(const Wanted& wanted) {
 Picture Moments::wedding(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
 	one.begin(), one.wait();
-	one.state().spouse = "taeo";
+	one.state().spouse = "soi";
 	one.set({Season::spring, 20, 600});
 	one.enter("town", {28, 29});
-	Look white;
-	white.hair_style = HairStyle::long_hair, white.shirt = "fbf6ee", white.dress = true, white.hat = Hat::none;
-	one.dress(white);
 	ScenesModule* module = nullptr;
 	for (Module* each: one.game->modules)
 		if (auto* found = dynamic_cast<ScenesModule*>(each)) module = found;
@@ -110,11 +126,14 @@ Picture Moments::wedding(const Wanted& wanted) {
 	}
 	one.aim({27, 25}, 7.2f);
 	one.play.seconds(1.6);
-	const vec3 bride = one.game->player.position;
-	one.game->fx.burst(Burst::heart, bride + vec3(0.5f, 2.6f, 0), 14);
-	one.look(bride + vec3(0.6f, 0.9f, -0.6f), 5.6f, 26);
+	const vec3 groom = one.game->player.position;
+	one.game->fx.burst(Burst::heart, groom + vec3(0.5f, 2.6f, 0), 14);
+	one.look(groom + vec3(0.6f, 0.95f, -0.2f), 4.5f, 22, -16);
 	one.finish = [&] {
-		one.game->player.rotation.y = 0.85f;  // half to us
+		one.game->player.rotation.y = 0.5f;  // half to us
+		if (CharacterRig* const bride = one.people().body("soi")) bride->rotation.y = -0.5f;
+		for (const auto& [who, by]: {std::pair("sunrye", vec3(-9, 0, 0)), {"dubong", {-0.1f, 0, -0.75f}}})
+			if (CharacterRig* const body = one.people().body(who)) body->position += by;
 		one.clear_edges(*one.game->entities);
 	};
 	return one.see(0.35);

@@ -19,21 +19,22 @@ Picture Moments::spring_farm(const Wanted& wanted) {
 	one.state().inventory[0] = Stack{"watering_can"};
 	one.take("watering_can"), one.play.tap(Key::space);
 	one.feel("narae", Emote::heart);
-	one.look({25.6f, 0.5f, 17.2f}, 6.6f, 29, -10);
-	return one.see(0.7);
+	one.look({24.7f, 0.62f, 17.15f}, 5.3f, 26, -10);
+	one.finish = [&one] { one.game->player.character().show(Face::glad); };
+	return one.see(wanted.number("after", 0.62f));
 }
 
 Picture Moments::fall_farm(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
 	begin(one, lived_on(Season::fall), {Season::fall, 20, 1640});
 	graze(one.state(), {{31.4f, 20.4f}, {30.2f, 20.8f}, {32.4f, 21.4f}},
-		{{36.4f, 20.6f}, {38.4f, 21.6f}, {40.6f, 20.8f}, {37.2f, 23.4f}, {40, 23.8f}});
+		{{36.9f, 19.9f}, {38.6f, 21.7f}, {41.2f, 19.8f}, {36.9f, 22.9f}, {40, 24.3f}});
 	one.enter("farm", {33, 20}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture");
 	arrange(one,
 		{{"soi", {34.75f, 20.5f}, -0.7f, {}, Manner::clap}, {"kongi", {30.75f, 20.25f}, 0.35f, {}, Manner::cheer}});
 	one.aim({33, 19}, 10.5f);
-	one.look({34, 0.7f, 19.8f}, 8.2f, 33);
+	one.look({33.9f, 0.8f, 20}, 6.6f, 28);
 	one.play.seconds(2);
 	one.game->player.show_item("pumpkin", 5);
 	one.game->player.motion().face = Face::laugh;
@@ -43,19 +44,21 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 // A fire on the beach, and the last light on the water.
 Picture Moments::evening_sea(const Wanted& wanted) {
 	Studio<Angler> one(Hands::keys, wanted.size, uint64_t(1));
-	one.set({Season::summer, 16, 1940});
+	one.set({Season::summer, 16, 2010});
 	set_out(one.state().map_state("beach"), "campfire", {{25, 20}});
-	one.enter("beach", {21, 25}, {1, 0});
-	one.take_rod({.bait = 5});
-	one.stand("soi", {24, 19}, {1, 0}, HumanLoop::sit_low), one.stand("jihoo", {26, 19}, {-1, 0}, HumanLoop::sit_low);
-	one.stand("yurang", {27, 20}, {-1, 0}, HumanLoop::sit_low), one.stand("sea", {23, 20}, {1, 0});
-	one.stand("gichun", {21, 21}, {0, 1}), one.stand("kongi", {28, 21}, {0, 1}, HumanLoop::cheer);
-	const std::tuple<const char*, Carried, Manner> merry[] = {{"soi", Carried::nothing, Manner::laugh},
-		{"jihoo", Carried::mug, Manner::laugh}, {"sea", Carried::nothing, Manner::tell},
-		{"gichun", Carried::nothing, Manner::laugh}};
-	for (const auto& [who, has, does]: merry) one.people().equip(who, has, does);
-	one.aim({24, 22}, 9.5f);
-	one.cast(0.5);
-	one.look({23.6f, 0.6f, 22.4f}, 7.4f, 27, 24);
-	return one.see(1.5);
+	one.enter("beach", {24, 21}, {0, 1});
+	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
+	using enum HumanLoop;
+	arrange(
+		one, {{"soi", {25.75f, 19.2f}, -0.35f, sit_low, Manner::laugh},
+				 {"jihoo", {26.75f, 19.85f}, -0.8f, sit_low, Manner::toast, Carried::mug},
+				 {"sea", {23.1f, 19.3f}, 0.7f, none, Manner::tell}, {"gichun", {22.1f, 20.3f}, 1, none, Manner::warm},
+				 {"kongi", {27.3f, 21.1f}, -0.9f, none, Manner::cheer}, {"yurang", {21, 28}}});
+	one.aim({25, 21}, 7);
+	one.look(
+		{24.5f, 0.6f, 20.9f}, wanted.number("tiles", 5.6f), wanted.number("down", 25), wanted.number("around", 10));
+	one.play.seconds(2);
+	place(one, {24.3f, 19.35f}, 0.35f);
+	one.game->player.motion().set_loop(sit_low);
+	return one.see(0.6);
 }

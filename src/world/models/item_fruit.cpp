@@ -199,10 +199,14 @@ static void melon_slice(MeshKit& kit, const Look& look) {
 static void whole_melon(MeshKit& kit, const Look& look) {
 	const Colour c = look.c, c3 = look.c3;
 	const Pose pose(kit, rolled(0.3f) * leaned(0.2f), {0, 0.05f, 0});
-	lathe(kit, {},
-		{{0, 0}, {0.14f, 0.01f}, {0.25f, 0.07f}, {0.31f, 0.18f}, {0.31f, 0.3f}, {0.25f, 0.41f}, {0.14f, 0.47f},
-			{0, 0.49f}},
-		c, {.sides = 20, .stripes = {c3, c, c.lightened(0.05f), c}});
+	constexpr int RINGS = 16;
+	Points round;
+	for (int i = 0; i <= RINGS; ++i) {
+		const float turn = PI * float(i) / RINGS;
+		round.push_back({0.318f * std::sin(turn), 0.245f * (1 - std::cos(turn))});
+	}
+	round.front().x = round.back().x = 0;
+	lathe(kit, {}, round, c, {.sides = 24, .stripes = {c3, c3, c, c.lightened(0.05f), c.lightened(0.05f), c}});
 	tube(kit, {{0, 0.47f, 0}, {0.01f, 0.53f, 0}, {0.05f, 0.57f, 0}}, {0.022f, 0.014f}, "6a7a3a");
 	tube(kit, {{0.03f, 0.52f, 0}, {-0.07f, 0.56f, 0.05f}, {-0.11f, 0.53f, 0.09f}}, {0.007f, 0.005f}, c3,
 		{.sides = 4, .caps = false});

@@ -1,5 +1,6 @@
 // The way into the mines, and the tent of the man who lives outdoors.
 #include "world/models/openings.h"
+#include "world/models/rocks.h"
 #include "world/models/yard_pieces.h"
 
 #include <cmath>
@@ -8,14 +9,16 @@ using namespace BuildingModels;
 
 // ---- the mine's entrance
 
+// Broken out of the cliff behind it: one mass, with what fell off it at its foot.
 static void rocks(MeshKit& kit, Colour rock) {
-	const vec3 heap[][2] = {{{0, 1.2f, -0.45f}, {2.3f, 1.7f, 1.15f}}, {{-1.75f, 0.75f, 0.15f}, {0.95f, 0.95f, 0.85f}},
-		{{1.8f, 0.85f, 0.05f}, {0.9f, 1, 0.9f}}, {{0.95f, 2.3f, -0.7f}, {1.1f, 0.9f, 0.7f}},
-		{{-0.95f, 2.15f, -0.65f}, {1.1f, 0.95f, 0.75f}}, {{-1.95f, 0.35f, 0.8f}, {0.5f, 0.4f, 0.45f}},
-		{{2, 0.3f, 0.85f}, {0.45f, 0.38f, 0.4f}}, {{0, 2.9f, -0.8f}, {0.8f, 0.6f, 0.55f}}};
+	const vec3 blocks[][2] = {{{0, 0, -0.6f}, {1.95f, 2.9f, 1.05f}}, {{-1.65f, 0, 0.15f}, {0.78f, 1.8f, 0.9f}},
+		{{1.66f, 0, 0.05f}, {0.78f, 2.25f, 0.9f}}, {{0.15f, 2.35f, -0.15f}, {1.25f, 0.85f, 0.8f}},
+		{{-1.85f, -0.1f, 0.85f}, {0.45f, 0.6f, 0.36f}}, {{1.95f, -0.1f, 0.92f}, {0.4f, 0.45f, 0.36f}}};
+	Rng chance(17);
 	kit.kind = KIND_STONE;
-	for (int i = 0; i < int(std::size(heap)); ++i)
-		kit.blob(heap[i][0], heap[i][1], vary(rock, i, 210, 0.1), 0.14f, 8, 5);
+	for (int i = 0; i < int(std::size(blocks)); ++i)
+		PropModels::hewn_stone(
+			kit, blocks[i][0], blocks[i][1], vary(rock, i, 210, 0.08), chance, 0.2f * float(i % 3 - 1), 0.3f);
 	for (int i = 0; i < 6; ++i)  // pebbles
 		kit.blob({-1.3f + 2.6f * float(hash(i, 1)), 0.05f, 1.2f + 0.4f * float(hash(i, 2))}, {0.14f, 0.1f, 0.12f},
 			vary(rock, i, 212, 0.12), 0.2f, 5, 3);
@@ -36,7 +39,7 @@ static void portal(MeshKit& kit) {
 }
 
 static void mine_entrance(MeshKit& kit, const ModelParams&) {
-	rocks(kit, "8f8577");
+	rocks(kit, "958b7a");
 	portal(kit);
 	for (int i = 0; i < 5; ++i)
 		box(kit, KIND_WOOD, {0, 0.03f, 0.95f + 0.32f * float(i)}, {0.95f, 0.06f, 0.14f}, vary(TIMBER, i, 211, 0.08));

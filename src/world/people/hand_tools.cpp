@@ -50,8 +50,8 @@ static void draw_watering_can(MeshKit& kit, Colour metal) {
 	kit.push_at({0, -0.025f, -0.1f});
 	kit.kind = KIND_METAL;
 	kit.cylinder({0, -0.22f, 0.14f}, 0.145f, 0.13f, 0.25f, metal, 12);
-	kit.rod({0, -0.12f, 0.26f}, {0, 0.02f, 0.5f}, 0.035f, 0.03f, metal.lightened(0.1f), 6);
-	kit.cylinder({0, 0, 0.52f}, 0.07f, 0.07f, 0.03f, "bdc8ae", 8, true, pitched(0.4f * PI));
+	kit.rod({0, -0.15f, 0.24f}, {0, 0.03f, 0.49f}, 0.046f, 0.034f, metal.lightened(0.1f), 10);
+	kit.rod({0, 0.02f, 0.475f}, {0, 0.062f, 0.54f}, 0.036f, 0.078f, "d9b65c", 14);
 	kit.torus({0, 0.08f, 0.13f}, 0.125f, 0.018f, metal.darkened(0.2f), 14, 5, pitched(PI / 2));
 	kit.pop();
 }

@@ -394,7 +394,7 @@ ModelRef Looks::model(const Look& look, Outfit outfit) {
 		add(piece, outfit.finery ? Outfits::in_finery(worn, piece.joint)
 				   : outfit.wool ? Outfits::in_wool(worn, piece.joint)
 								 : worn);
-	if (outfit.finery) worn = Outfits::in_finery(worn, Joint::torso);
+	if (outfit.finery) worn = Outfits::in_finery(worn, Joint::hips);
 	if (outfit.finery && !worn.dress) add(COAT, worn);
 	if (outfit.wreath) add(WREATH, worn);
 	if (outfit.flower) add(FLOWER, worn);

@@ -104,13 +104,13 @@ void Outfits::draw_coat(MeshKit& kit, const Look& look) {
 	const Colour cloth(std::string_view(look.shirt)), tie = "c8453a";
 	kit.kind = KIND_CLOTH;
 	kit.sphere({0, 0.115f, 0.028f * b}, {0.24f * b, 0.24f, 0.214f * b}, cloth, 20, 12);
-	kit.sphere({0, 0.245f, 0.14f * b}, {0.075f * b, 0.13f, 0.098f * b}, "fffaf0", 14, 8);
+	kit.sphere({0, 0.245f, 0.14f * b}, {0.08f * b, 0.16f, 0.106f * b}, "fffaf0", 14, 8);
 	for (const float s: SIDES) {
 		kit.sphere({0.072f * s * b, 0.215f, 0.187f * b}, {0.03f, 0.1f, 0.03f}, cloth.lightened(0.16f), 10, 7,
 			rolled(0.42f * s));
-		kit.sphere({0.04f * s, 0.292f, 0.225f * b}, {0.04f, 0.03f, 0.018f}, tie, 10, 6, rolled(0.2f * s));
+		kit.sphere({0.045f * s, 0.235f, 0.25f * b}, {0.045f, 0.034f, 0.02f}, tie, 10, 6, rolled(0.2f * s));
 	}
-	kit.sphere({0, 0.292f, 0.236f * b}, {0.017f, 0.02f, 0.016f}, tie.darkened(0.15f), 8, 5);
+	kit.sphere({0, 0.235f, 0.258f * b}, {0.018f, 0.022f, 0.017f}, tie.darkened(0.15f), 8, 5);
 	kit.kind = KIND_METAL;
 	for (const float y: {0.09f, 0.02f}) kit.sphere({0, y, 0.238f * b}, {0.014f, 0.014f, 0.008f}, "e8c25a", 8, 4);
 }
@@ -121,6 +121,7 @@ Look Outfits::in_finery(Look look, Joint joint) {
 	if (look.hat != Hat::straw) look.hat = Hat::none;  // by that one the farmer is known
 	look.shirt = look.dress ? "fffaf2" : "35456b", look.pants = "2c3550", look.shoes = look.dress ? "f4ead8" : "3a2c26";
 	if (!look.dress && (joint == left_forearm || joint == right_forearm)) look.skin = look.shirt;
+	if (joint == torso) look.dress = true;  // no bib below the coat
 	return look;
 }
 

@@ -1,0 +1,336 @@
+#include "world/cliffs.h"
+
+#include "engine/mesh_kit.h"
+#include "world/models/rocks.h"
+#include "world/scatter_kit.h"
+
+#include <cmath>
+#include <map>
+
+namespace {
+constexpr float REACH = 3;      // tiles: further in, the land lies level
+constexpr int FINE = 4;         // points a tile
+constexpr float NARROW = 0.8f;  // a wall with less room is a flight of blocks
+
+enum Pattern { LEDGES = 40, RISE = 50, CLEFTS = 60, TURF, CREST, WORN, STAIRS, POOLS };
+
+float chance_of(vec2 at, int number) {  // 0 to 1
+	const ivec2 point(glm::floor(at * 64.f));
+	uint32_t mixed = uint32_t(point.x) * 0x8da6b343u ^ uint32_t(point.y) * 0xd8163841u ^ uint32_t(number) * 0xcb1ab31fu;
+	mixed = (mixed ^ mixed >> 15) * 0x2c1b3c6du;
+	mixed = (mixed ^ mixed >> 12) * 0x297a2d39u;
+	return float((mixed ^ mixed >> 15) & 0xffff) / 65535.f;
+}
+
+// Rock breaks into blocks: each stands a little further out than the next, 0 to 1.
+float block(vec2 at, float tiles) {
+	at /= tiles;
+	const vec2 cell = glm::floor(at);
+	float nearest = 9, found = 0;
+	for (int i = 0; i < 9; ++i) {
+		const vec2 here = cell + vec2(i % 3 - 1, i / 3 - 1);
+		const vec2 heart = here + 0.15f + 0.7f * vec2(chance_of(here, 1), chance_of(here, 2));
+		if (const float far = glm::distance(at, heart); far < nearest) nearest = far, found = chance_of(here, 3);
+	}
+	return found;
+}
+
+// How many steps a narrow wall has there: it falls toward the viewer block by block, and rises where he can't see it.
+int stairs(vec2 at) {
+	constexpr int STEPS[] = {2, 1, 2, 0, 2, 1, 0, 2, 0, 1};
+	const float along = (at.y + 0.35f * at.x) / 2.1f + 1.2f * drift(at, 4, STAIRS);
+	return STEPS[size_t(std::floor(along) + 1000) % std::size(STEPS)];
+}
+
+// Each corner's way out; longer where the line bends, so that all sides move as far.
+std::vector<vec2> ways_out(const Contour::Loop& loop) {
+	std::vector<vec2> out;
+	const size_t count = loop.size();
+	for (size_t i = 0; i < count; ++i) {
+		const vec2 before = glm::normalize(loop[i] - loop[(i + count - 1) % count]),
+				   after = glm::normalize(loop[(i + 1) % count] - loop[i]);
+		const vec2 sum = before + after;
+		const float length = glm::length(sum);
+		const vec2 along = length > 0.1f ? sum / length : after;
+		out.push_back(vec2(-along.y, along.x) / std::max(0.6f, glm::dot(along, after)));
+	}
+	return out;
+}
+
+// By the sea, which cuts all corners.
+Contour::Loop rounded(const Contour::Loop& loop) {
+	Contour::Loop round;
+	for (size_t i = 0; i < loop.size(); ++i) {
+		const vec2 from = loop[i], to = loop[(i + 1) % loop.size()];
+		round.push_back(glm::mix(from, to, 0.25f)), round.push_back(glm::mix(from, to, 0.75f));
+	}
+	return round;
+}
+
+float size_of(const Contour::Loop& loop) {  // in square tiles
+	float twice = 0;
+	for (size_t i = 0; i < loop.size(); ++i) {
+		const vec2 from = loop[i], to = loop[(i + 1) % loop.size()];
+		twice += from.x * to.y - from.y * to.x;
+	}
+	return std::abs(twice) / 2;
+}
+
+bool around(const Contour::Loop& loop, vec2 at) {
+	vec2 low(1e9f), high(-1e9f);
+	for (const vec2 corner: loop) low = glm::min(low, corner), high = glm::max(high, corner);
+	return glm::all(glm::greaterThanEqual(at, low)) && glm::all(glm::lessThanEqual(at, high));
+}
+
+// What lies deeper gets less light.
+void shaded_quad(MeshKit& kit, vec3 a, vec3 b, vec3 c, vec3 d, Colour below, Colour above) {
+	const size_t first = kit.corners.size();
+	kit.quad(a, b, c, d, below);
+	for (size_t i = first; i < kit.corners.size(); ++i)
+		if (const vec3 at = kit.corners[i].position; at == c || at == d) kit.corners[i].colour = above;
+}
+}
+
+const Cliffs::Make& Cliffs::make_of(const MapDef& def) {
+	static const Make mountain = {{1.15f, 0.9f, 0.75f}, {0.02f, 1.2f}, 0.42f, 0.2f, 0.2f, 0.14f,
+		{"8c8474", "a39a86", "857c6b"}, "a39a86", "4e4638", true};
+	static const Make beach = {{0.36f, 0.34f, 0.34f}, {0.12f, 0.6f}, 0, 0.09f, 0.22f, 0.22f,
+		{"a39a86", "b6ab92", "a0957f"}, "b9ae96", "d2ba88", false};
+	return def.id == "beach" ? beach : mountain;
+}
+
+Cliffs::Cliffs(const Terrain& terrain)
+	: land(terrain),
+	  make(make_of(terrain.def)),
+	  outline(
+		  terrain, [&](int col, int row) { return terrain.at(col, row) == '#'; }, REACH) {
+	terrain.each([&](int col, int row) {
+		any = any || land.at(col, row) == '#';
+		if (land.at(col, row) == '-' && land.at(col, row + 1) == '#') bridges.push_back(vec2(col, row) + 0.5f);
+	});
+	if (!any) return;
+	terrain.each([&](int col, int row) {
+		constexpr int NEAR = 2;
+		float most = 0;
+		for (int i = 0; i < 25; ++i)
+			most = std::max(most, outline.way(vec2(col + i % 5 - NEAR, row + i / 5 - NEAR) + 0.5f));
+		rooms.push_back(glm::smoothstep(0.9f, 2.4f, most));
+	});
+	survey();
+}
+
+float Cliffs::room(vec2 at) const {
+	const int wide = land.def.width + 2 * land.skirt, high = land.def.height + 2 * land.skirt;
+	const vec2 place = glm::clamp(at + float(land.skirt) - 0.5f, vec2(0), vec2(wide, high) - 1.01f);
+	const ivec2 low(place);
+	const vec2 part = place - vec2(low);
+	const float* one = &rooms[size_t(low.y * wide + low.x)];
+	return glm::mix(glm::mix(one[0], one[1], part.x), glm::mix(one[wide], one[wide + 1], part.x), part.y);
+}
+
+// Of one point, for all steps at once.
+void Cliffs::note(vec2 at, size_t point) {
+	float way = outline.way(at);
+	if (way < -1) {
+		for (Survey& one: surveys) one.inside[point] = way;
+		return;
+	}
+	const float wide = make.green ? room(at) : 1,
+				uneven = (0.7f - 0.5f * room(at)) * (drift(at, 1.6f, RISE + 8) - 0.5f);
+	way -= 0.04f + make.block * block(at, 2.1f) + 0.1f * drift(at, 1.4f, CLEFTS + 9);
+	way -=
+		0.5f * glm::smoothstep(0.04f, 0.f, std::abs(drift(at, 4.2f, CLEFTS) - 0.5f)) * glm::smoothstep(2.f, 1.f, way);
+	const int most = wide < NARROW ? stairs(at) : steps();
+	const Tile tile{int(std::floor(at.x)), int(std::floor(at.y))};
+	float top = 0, low = 1;
+	for (const vec2 bridge: bridges)  // what stands before one must not hide it
+		if (at.y > bridge.y) low = std::min(low, glm::clamp(0.45f * (glm::distance(at, bridge) - 0.3f), 0.25f, 1.f));
+	for (int step = 0; step < steps(); ++step) {
+		if (step > 0)
+			way -= wide *
+				   glm::mix(make.ledge.x, make.ledge.y, glm::smoothstep(0.5f, 0.62f, drift(at, 3.6f, LEDGES + step)));
+		float in = way;
+		if (step == 0 && land.at(tile.col, tile.row) == '#')  // a single one is rock too
+			in = std::max(in, 0.34f - glm::distance(at, vec2(tile.col, tile.row) + 0.5f));
+		// The crest rises and falls.
+		if (make.green && step > 0 && step + 1 == steps())
+			in -= 3.5f * wide * glm::smoothstep(0.5f, 0.6f, drift(at, 6.5f, CREST));
+		for (const vec2 bridge: bridges)
+			if (step > 0) in = std::min(in, glm::distance(at, bridge) - 1.1f - 0.9f * float(step));
+		top += make.rises[size_t(step)] * (0.6f + 0.8f * drift(at, 5, RISE + step));
+		surveys[size_t(step)].inside[point] = step > most ? std::min(in, -0.3f) : in;
+		surveys[size_t(step)].top[point] = low * (top + uneven);
+	}
+}
+
+void Cliffs::survey() {
+	extent = (ivec2(land.def.width, land.def.height) + 2 * land.skirt) * FINE + 1;
+	const size_t points = size_t(extent.x) * size_t(extent.y);
+	surveys.assign(make.rises.size(), {std::vector<float>(points), std::vector<float>(points)});
+	for (int y = 0; y < extent.y; ++y)
+		for (int x = 0; x < extent.x; ++x)
+			note(vec2(x, y) / float(FINE) - float(land.skirt), size_t(y) * size_t(extent.x) + size_t(x));
+}
+
+float Cliffs::read(const std::vector<float>& values, vec2 at) const {
+	const vec2 place = glm::clamp((at + float(land.skirt)) * float(FINE), vec2(0), vec2(extent) - 1.01f);
+	const ivec2 low(place);
+	const vec2 part = place - vec2(low);
+	const float* one = &values[size_t(low.y * extent.x + low.x)];
+	return glm::mix(glm::mix(one[0], one[1], part.x), glm::mix(one[extent.x], one[extent.x + 1], part.x), part.y);
+}
+
+int Cliffs::step_at(vec2 at) const {
+	int step = steps() - 1;
+	while (step >= 0 && inside(step, at) <= 0) --step;
+	return step;
+}
+
+float Cliffs::turf(int step, vec2 at) const {
+	if (!make.green) return -1;
+	return std::min(inside(step, at) - 0.28f, 0.8f) - 0.4f * (1 - room(at)) -
+		   1.9f * (0.6f - drift(at, 2.3f, TURF + 10 * step));
+}
+
+float Cliffs::pool(int step, vec2 at) const {
+	const float room_left = step + 1 < steps() ? -inside(step + 1, at) - 0.1f : 1;
+	return std::min({inside(step, at) - 0.3f, room_left, 0.5f}) - 1.5f * (0.6f - drift(at, 1.9f, POOLS + step));
+}
+
+Contour Cliffs::over(float apart, const std::function<float(vec2)>& height_at) const {
+	const vec2 first(float(-land.skirt));
+	const ivec2 tiles = ivec2(land.def.width, land.def.height) + 2 * land.skirt;
+	return {first, apart, ivec2(vec2(tiles) / apart) + 1, height_at};
+}
+
+void Cliffs::wall(MeshKit& kit, int step, const Contour::Loop& loop) const {
+	// From below: how high, how far out, and which bed of stone lies above. A softer one has worn back.
+	constexpr struct {
+		float high, out;
+		int bed;
+	} ROWS[] = {{0, 1, 0}, {0.5f, 0.7f, 2}, {0.58f, 0.3f, 1}, {0.88f, 0.1f, -1}};
+	constexpr size_t LAST = std::size(ROWS) - 1;
+	const std::vector<vec2> out = ways_out(loop);
+	const auto corner = [&](size_t i, size_t row) {
+		const vec2 at = loop[i];
+		const float low = step ? top(step - 1, at) - 0.1f : -0.08f, high = top(step, at);
+		const float lean = make.lean * (0.3f + 1.4f * chance_of(at, step));
+		const float wave = row && row < LAST ? 0.3f * (chance_of(at, 7) - 0.5f) : 0;
+		const vec2 place = at + out[i] * (lean * ROWS[row].out - 0.04f);
+		return vec3(place.x, glm::mix(low, high, ROWS[row].high + wave), place.y);
+	};
+	// The worn edge turns softly into the ledge and ends below it, but never on the other side of a narrow crest.
+	const auto edge = [&](size_t i, float in, float down) {
+		constexpr float PROBE = 0.4f;
+		const float half = 0.5f * (PROBE + std::min(inside(step, loop[i] - out[i] * PROBE), PROBE));
+		const vec2 at = loop[i] - out[i] * std::min(in, 0.8f * std::max(half, 0.f));
+		return vec3(at.x, top(step, loop[i]) - down, at.y);
+	};
+	const auto facing = [&](size_t i) { return glm::normalize(vec3(out[i].x, 0.9f, out[i].y)); };
+	const auto ends = [&](vec2 at) {  // where no more land is drawn
+		const vec2 low = at + float(land.skirt), high = vec2(extent - 1) / float(FINE) - low;
+		return std::min({low.x, low.y, high.x, high.y}) < 0.3f;
+	};
+	for (size_t i = 0; i < loop.size(); ++i) {
+		const size_t next = (i + 1) % loop.size();
+		if (ends(loop[i]) && ends(loop[next])) continue;
+		const float shade = 0.14f * chance_of(loop[i], 9);
+		for (size_t row = 0; row < LAST; ++row) {
+			const Colour bed = make.beds[size_t(ROWS[row].bed)].darkened(shade);
+			shaded_quad(kit, corner(i, row), corner(next, row), corner(next, row + 1), corner(i, row + 1),
+				row || step ? bed.darkened(row ? 0 : 0.25f) : bed.mixed(make.foot, 0.5f), bed);
+		}
+		const vec3 a = corner(i, LAST), b = corner(next, LAST), c = edge(next, make.worn, 0), d = edge(i, make.worn, 0);
+		const vec3 e = edge(next, 3 * make.worn, 0.12f), f = edge(i, 3 * make.worn, 0.12f);
+		const vec3 na = facing(i), nb = facing(next);
+		kit.tri_smooth(a, b, c, na, nb, UP, make.top), kit.tri_smooth(a, c, d, na, UP, UP, make.top);
+		kit.tri_smooth(d, c, e, UP, UP, UP, make.top), kit.tri_smooth(d, e, f, UP, UP, UP, make.top);
+	}
+}
+
+void Cliffs::cover(MeshKit& kit, int step, const std::vector<Contour::Loop>& splinters) const {
+	const auto lay = [&](const Contour& area, Colour colour, const std::function<float(vec2)>& height_at) {
+		area.fill([&](const std::vector<vec2>& piece) {
+			bool hidden = step + 1 < steps();
+			for (const vec2 at: piece) hidden = hidden && inside(step + 1, at) > 0.5f;
+			for (const Contour::Loop& one: splinters) hidden = hidden || around(one, piece[0]);
+			if (hidden) return;
+			vec3 points[8], normals[8];
+			for (size_t i = 0; i < piece.size(); ++i) {
+				constexpr float NEAR = 0.2f;
+				const vec2 at = piece[i], x(NEAR, 0), z(0, NEAR);
+				points[i] = {at.x, height_at(at), at.y};
+				normals[i] = glm::normalize(
+					vec3(top(step, at - x) - top(step, at + x), 2 * NEAR, top(step, at - z) - top(step, at + z)));
+			}
+			for (size_t i = 2; i < piece.size(); ++i)
+				kit.tri_smooth(points[0], points[i], points[i - 1], normals[0], normals[i], normals[i - 1], colour);
+		});
+	};
+	const auto stone = [&](vec2 at) {
+		const float hollow = make.green ? 0 : 0.12f * glm::smoothstep(0.f, 0.15f, pool(step, at));
+		return top(step, at) - 0.03f - hollow;
+	};
+	lay(over(make.green ? 0.5f : 0.25f, [&](vec2 at) { return inside(step, at) - 0.12f; }), make.top, stone);
+	if (!make.green) {
+		kit.kind = KIND_GLASS;
+		const size_t first = kit.corners.size();
+		lay(over(0.25f, [&](vec2 at) { return pool(step, at); }), {}, [&](vec2 at) { return top(step, at) - 0.07f; });
+		for (size_t i = first; i < kit.corners.size(); ++i) {
+			const vec3 at = kit.corners[i].position;
+			kit.corners[i].colour =
+				make.top.darkened(0.35f).mixed("28504e", glm::smoothstep(0.f, 0.22f, pool(step, {at.x, at.z})));
+		}
+		kit.kind = KIND_STONE;
+		return;
+	}
+	kit.kind = KIND_GRASS;
+	lay(over(0.5f, [&](vec2 at) { return turf(step, at); }), "6e9a4a",
+		[&](vec2 at) { return stone(at) - 0.02f + 0.09f * glm::smoothstep(0.f, 0.35f, turf(step, at)); });
+	kit.kind = KIND_STONE;
+}
+
+// What has come off the wall leans on its foot.
+void Cliffs::rubble(MeshKit& kit, int step, const Contour::Loop& loop) const {
+	const std::vector<vec2> out = ways_out(loop);
+	for (size_t i = 0; i < loop.size(); ++i) {
+		Rng chance(text_hash(land.def.id) + uint64_t(i * 31 + size_t(step) * 7));
+		const double much = drift(loop[i], 3, WORN);
+		if (!chance.chance(1.6 * much - 0.4)) continue;
+		const float size = float(chance.real(0.14, step ? 0.24 : 0.36)), yaw = float(chance.real(0, 6.28));
+		const vec2 at = loop[i] + out[i] * (0.1f + 0.3f * size);
+		const float foot = step ? top(step - 1, at) : 0;
+		PropModels::hewn_stone(kit, {at.x, foot - 0.3f * size, at.y}, {size, 0.9f * size, 0.8f * size},
+			make.beds[size_t(chance.whole(0, int64_t(make.beds.size()) - 1))], chance, yaw, 0.15f);
+	}
+}
+
+void Cliffs::draw(MeshKit& kit) const {
+	kit.kind = KIND_STONE;
+	for (int step = 0; step < steps(); ++step) {
+		std::vector<Contour::Loop> splinters;
+		for (const Contour::Loop& loop: over(0.25f, [&](vec2 at) { return inside(step, at); }).loops(make.error)) {
+			if (size_of(loop) < (make.green ? 0.5f : 1.3f)) splinters.push_back(loop);
+			else wall(kit, step, make.green ? loop : rounded(loop)), rubble(kit, step, loop);
+		}
+		cover(kit, step, splinters);
+	}
+}
+
+std::vector<ModelRef> Cliffs::models() const {
+	constexpr float SIDE = 20;  // of a piece, in tiles
+	std::vector<ModelRef> found;
+	if (!any) return found;
+	MeshKit whole;
+	draw(whole);
+	std::map<std::pair<int, int>, std::shared_ptr<MeshKit>> pieces;
+	for (size_t i = 0; i < whole.corners.size(); i += 3) {
+		const vec3 at = whole.corners[i].position / SIDE;
+		std::shared_ptr<MeshKit>& piece = pieces[{int(std::floor(at.x)), int(std::floor(at.z))}];
+		if (!piece) piece = std::make_shared<MeshKit>();
+		for (size_t j = i; j < i + 3; ++j) piece->corners.push_back(whole.corners[j]);
+	}
+	for (const auto& [place, piece]: pieces)
+		found.push_back(std::make_shared<Model>([kept = piece](MeshKit& kit) { kit.append_kit(*kept); }));
+	return found;
+}

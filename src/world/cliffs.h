@@ -1,0 +1,65 @@
+#pragma once
+// The rocks of a map outdoors, each run of tiles one mass: steps of stone with ledges between them, higher toward the
+// middle, with turf and firs on top. Their foot follows the tiles, so that one walks up to them and never into them.
+//
+//   const Cliffs cliffs(terrain);
+//   for (const ModelRef& part: cliffs.models()) ...
+#include "world/contour.h"
+#include "world/outline.h"
+#include "world/scatter.h"
+
+class MeshKit;
+
+class Cliffs {
+public:
+	explicit Cliffs(const Terrain& terrain);
+
+	std::vector<ModelRef> models() const;  // in large pieces, so that only what is in view is drawn
+	std::vector<Scatter::Group> plants() const;
+	std::vector<mat4> lawn(int density) const;  // clumps a tile, as Scatter::lawn
+
+private:
+	// How the stone of a land is made.
+	struct Make {
+		std::vector<float> rises;  // of the steps, in tiles
+		vec2 ledge;                // the narrowest and the widest
+		float block;               // how far one block stands back behind the next
+		float error;               // of the outline: the larger, the larger the faces
+		float lean, worn;          // how far a step leans back, and how wide its worn edge is
+		std::vector<Colour> beds;
+		Colour top, foot;  // the foot is stained by the ground
+		bool green;        // turf and firs grow there; else the sea has rounded it and left pools
+	};
+	static const Make& make_of(const MapDef& def);
+	int steps() const { return int(make.rises.size()); }
+	// What is known of each step at each point, a quarter of a tile apart.
+	struct Survey {
+		std::vector<float> inside, top;
+	};
+	void survey();
+	void note(vec2 at, size_t point);
+	float read(const std::vector<float>& values, vec2 at) const;
+	float inside(int step, vec2 at) const {
+		return read(surveys[size_t(step)].inside, at);
+	}  // in tiles; below 0 outside
+	float top(int step, vec2 at) const { return step < 0 ? 0 : read(surveys[size_t(step)].top, at); }
+	int step_at(vec2 at) const;           // the highest there; -1 beside the rocks
+	float room(vec2 at) const;            // 0 in a narrow wall, 1 in a mountain
+	float turf(int step, vec2 at) const;  // above 0 where it grows
+	float pool(int step, vec2 at) const;  // above 0 where the sea has left some water
+	Contour over(float apart, const std::function<float(vec2)>& height) const;
+
+	void draw(MeshKit& kit) const;
+	void wall(MeshKit& kit, int step, const Contour::Loop& loop) const;
+	void cover(MeshKit& kit, int step, const std::vector<Contour::Loop>& splinters) const;
+	void rubble(MeshKit& kit, int step, const Contour::Loop& loop) const;
+
+	const Terrain& land;
+	const Make& make;
+	bool any = false;
+	Outline outline;
+	std::vector<vec2> bridges;
+	std::vector<float> rooms;  // of each tile
+	ivec2 extent{0};           // in points
+	std::vector<Survey> surveys;
+};
