@@ -163,9 +163,10 @@ vec4 shade(Piece piece) {
 	covered = weather(piece, leaf, matter);
 #endif
 	// Wet things are darker, and the sky lies on them.
-	if (has_leaves(piece.kind) || is(piece.kind, GRASS)) matter.colour = soaked(matter.colour);
+	if (has_leaves(piece.kind) || is(piece.kind, GRASS)) matter.colour = green_in_rain(matter.colour);
 	else matter.colour *= 1.0 - 0.34 * wet * (1.0 - matter.mirror);
-	matter.thin *= 1.0 - min(1.4 * wet, 1.0) * (1.0 - night);  // no leaf glows in the rain
+	float soaked = min(1.4 * wet, 1.0) * (1.0 - night);
+	matter.thin *= 1.0 - soaked;  // no leaf glows in the rain
 	matter.mirror = max(matter.mirror, 0.6 * wet * smoothstep(0.2, 0.9, piece.normal.y) * (1.0 - 3.3 * matter.soft));
 	vec3 normal = bumped(piece.normal, piece.at, matter.height);
 	if (in_the_lawn(piece)) normal = normalize(mix(normal, vec3(0, 1, 0), 0.7));

@@ -36,7 +36,7 @@ float combed(vec2 at) {
 }
 
 // Under a grey sky and full of water no green shines.
-vec3 soaked(vec3 green) { return vivid(green, 1.0 - 0.36 * wet) * (1.0 - 0.42 * wet); }
+vec3 green_in_rain(vec3 green) { return vivid(green, 1.0 - 0.36 * wet) * (1.0 - 0.42 * wet); }
 
 vec3 snow_white() { return vec3(0.60, 0.68, 0.80); }
 
