@@ -362,7 +362,7 @@ static constexpr Recipe rows[] = {
 	{"bush_large", by_chance<bush_large>, {.w = 2, .height = 1.29f}},
 	{"berry_bush", berry_bush, {.height = 0.94f}},
 	{"weeds_0", by_chance<clover>, {.height = 0.3f}},
-	{"weeds_1", by_chance<dandelions>, {.height = 0.26f}},
+	{"weeds_1", by_chance<dandelions>, {.height = 0.29f}},
 	{"weeds_2", by_chance<nettles>, {.height = 0.45f}},
 	{"weeds_3", by_chance<thistles>, {.height = 0.43f}},
 	{"grass_tuft", by_chance<grass_tuft>, {.solid = false, .height = 0.49f}},
