@@ -8,11 +8,11 @@
 static ModelRef sickle() {
 	static const ModelRef made = std::make_shared<Model>([](MeshKit& kit) {
 		constexpr int STEPS = 18, BANDS = 3;
-		constexpr float RADII[] = {0.62f, 0.95f, 1.2f, 1.27f}, LIGHT[] = {0, 0.2f, 1, 0};
+		constexpr float RADII[] = {1.12f, 1.185f, 1.225f, 1.245f}, LIGHT[] = {0, 0.3f, 1, 0};
 		const auto corner = [](int i, int band) {
 			const float way = float(i) / STEPS, angle = -1.5f + 2.9f * way;
 			const float thick = std::sin(PI * std::pow(way, 1.7f));  // it ends in two points
-			const float radius = glm::mix(1.17f, RADII[band], std::max(thick, 0.f));
+			const float radius = glm::mix(1.2f, RADII[band], std::max(thick, 0.f));
 			return std::pair(
 				vec3(radius * std::sin(angle), 0, radius * std::cos(angle)), Colour().faded(LIGHT[band] * way * way));
 		};

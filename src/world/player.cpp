@@ -247,8 +247,8 @@ void Player::set_held(std::string_view item_id, int level) {
 	held = item_id;
 	const Category category = DB::category(item_id);
 	mover->set_tool(HandTools::pose_for(item_id, category));
-	const bool weapon = category == Category::weapon, in_hand = weapon || category == Category::tool;
-	hand->model = in_hand ? HandTools::mesh(weapon ? "" : item_id, level) : nullptr;
+	const bool in_hand = category == Category::weapon || category == Category::tool;
+	hand->model = in_hand ? HandTools::mesh(item_id, level) : nullptr;
 	carried->model = in_hand || item_id.empty() ? nullptr : ModelCache::item(item_id);
 	show_held(0);
 }

@@ -1,59 +1,108 @@
 // Evenings in the village.
 #include "window.h"
 
-// A Friday: Gyeoul is at her drums.
+#include "engine/mesh_kit.h"
+#include "world/kit_material.h"
+#include "world/people/aim.h"
+
+// A Friday in fall: Gyeoul is at her drums.
 Picture Moments::tavern(const Wanted& wanted) {
+	using enum HumanLoop;
+	using enum Carried;
 	Studio one(Hands::keys, wanted.size);
-	begin(one, lived_on(Season::fall), {Season::fall, 5, 2100});
+	GameState state = lived_on(Season::fall);
+	MapState& room = state.map_state("tavern");
+	set_out(room, "pumpkin_decor", {{10, 2}, {13, 7}, {7, 7}});
+	room.objects.set({9, 5}, Placed{.id = "round_rug"});
+	begin(one, std::move(state), {Season::fall, 5, 2100});
 	one.set({Season::fall, 5, 2100});
 	one.enter("tavern", {9, 4}, {1, 0});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
-	using enum HumanLoop;
-	using enum Carried;
-	// Two pairs dance; the others sit around them.
-	constexpr float TURN = 1.05f;
-	const vec2 lead(10.6f, 3.95f), other = lead + PAIR_APART * vec2(std::sin(TURN), std::cos(TURN));
-	arrange(one, {{"dusik", {5.5f, 3.5f}, 0.3f, none, Manner::laugh}, {"soi", other, TURN - PI, pair},
-					 {"taeo", {13.1f, 3.4f}, 1.9f, pair}, {"sea", {13.1f + 0.87f, 3.1f}, 1.9f - PI, pair},
-					 {"gichun", {5.5f, 5.5f}, 0.5f, sit, Manner::toast, mug},
-					 {"manseok", {7.5f, 5.5f}, 0.9f, sit, Manner::laugh, mug},
-					 {"dasom", {10.5f, 6.5f}, 1.2f, sit, Manner::toast, mug},
-					 {"jihoo", {12.5f, 6.5f}, -1.2f, sit, Manner::toast, mug},
-					 {"narae", {15.1f, 5}, -0.8f, none, Manner::clap}});
-	for (const char* who: {"dubong", "kongi", "sunrye", "gangsan", "mir", "yurang", "cheolmin"})
-		one.stand(who, {8, 11}, {0, 1});
+	// One pair dances; the others sit and stand around them.
+	constexpr float TURN = 1.4f;
+	const vec2 lead(8.78f, 5.9f), other = lead + PAIR_APART * vec2(std::sin(TURN), std::cos(TURN));
+	arrange(one,
+		{{"dusik", {6.6f, 3.5f}, 0.5f, none, Manner::wave}, {"soi", other, TURN - PI, pair},
+			{"taeo", {12.6f, 3.7f}, 0.5f, none, Manner::gasp}, {"sea", {13.4f, 3.6f}, -0.9f, none, Manner::lean},
+			{"gichun", {5.55f, 5.55f}, 0.7f, sit, Manner::sip, mug},
+			{"manseok", {7.5f, 5.55f}, -0.5f, sit, Manner::tell},
+			{"dasom", {11.55f, 5.3f}, -0.2f, none, Manner::toast, mug},
+			{"jihoo", {12.5f, 6.5f}, -1.1f, sit, Manner::sip, mug}, {"narae", {9.6f, 3.9f}, 0.1f, none, Manner::clap},
+			{"kongi", {14.3f, 4.7f}, -0.6f, none, Manner::cheer}});
+	for (const char* who: {"dubong", "sunrye", "gangsan", "mir", "yurang", "cheolmin"}) one.stand(who, {8, 11}, {0, 1});
 	one.aim({10, 3}, 8);
-	one.look({10.2f, 0.7f, 4.2f}, wanted.number("tiles", 6.8f), wanted.number("down", 36), wanted.number("around", 0));
+	one.look({9.95f, 0.8f, 4.9f}, wanted.number("tiles", 6), wanted.number("down", 30), wanted.number("around", 0));
 	one.play.seconds(3);
 	place(one, lead, TURN);
 	one.finish = [&one, placed = one.finish] {
 		placed();
-		one.game->player.character().joint(Joint::head).rotation.y -= 0.55f;  // he beams at us
-		one.people().body("soi")->joint(Joint::head).rotation.y += 0.5f;
+		CharacterRig &he = one.game->player.character(), &she = *one.people().body("soi");
+		he.joint(Joint::head).rotation.y -= 0.7f;  // he beams at us
+		she.joint(Joint::head).rotation.y += 0.6f;
+		join_hands(he, she);
 	};
 	one.game->player.motion().set_loop(pair);
 	return one.see(wanted.number("after", 0.5f));
 }
 
-// They sing before the tavern.
+// ---- a street in the snow
+
+static void add_ball(Object& to, vec3 at, float size) {
+	static const ModelRef snow = std::make_shared<Model>([](MeshKit& kit) {
+		kit.sphere({0, 0, 0}, vec3(1), "f4f8ff", 18, 12, mat3(1), 0.04f);
+	});
+	Shape& ball = to.add<Shape>("Snowball", snow, KitMaterial::shared());
+	ball.position = at, ball.scale = vec3(size);
+}
+
+// The door stands open: light falls out onto the snow.
+static void open_door(Game& game, vec3 foot) {
+	static const ModelRef light = std::make_shared<Model>([](MeshKit& kit) {
+		kit.kind = KIND_GLOW;
+		kit.box({0, 0.875f, 0}, {1.2f, 1.75f, 0.04f}, "ffbe62");
+		kit.cylinder({0, 1.75f, -0.02f}, 0.6f, 0.6f, 0.04f, "ffbe62", 24, true, pitched(PI / 2));
+		kit.kind = KIND_WOOD;
+		for (const float s: {-1.f, 1.f})
+			kit.box({0.75f * s, 0.98f, 0.3f}, {0.07f, 1.95f, 0.62f}, "7a4630", yawed(0.5f * s));
+	});
+	game.entities->add<Shape>("OpenDoor", light, KitMaterial::shared(), false).position = foot;
+	game.set_lamp({int(foot.x), int(foot.z) + 1}, 3.2f, 1);
+}
+
+// Two come home from the tavern, others build a snowman, and he has found somebody to throw at.
 Picture Moments::snowy_street(const Wanted& wanted) {
+	using enum HumanLoop;
+	using enum Carried;
 	Studio one(Hands::keys, wanted.size);
 	begin(one, lived_on(Season::winter), {Season::winter, 12, 2020, Weather::snow});
 	one.enter("town", {20, 33}, {-1, 0});
-	const Hold hands = one.game->empty_hands.hold("picture");
-	const struct {
-		const char* who;
-		Tile at;
-		Carried has;
-	} choir[] = {{"sunrye", {14, 32}, Carried::mug}, {"soi", {15, 31}, Carried::lantern},
-		{"narae", {16, 32}, Carried::nothing}, {"gyeoul", {18, 32}, Carried::mug},
-		{"jihoo", {19, 31}, Carried::lantern}, {"kongi", {17, 33}, Carried::nothing}};
-	for (const auto& each: choir)
-		one.stand(each.who, each.at, {0, 1}), one.people().equip(each.who, each.has, Manner::sing);
-	one.stand("dubong", {13, 33}, {1, 0}), one.people().equip("dubong", Carried::nothing, Manner::clap);
+	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
+	arrange(one,
+		{{"gichun", {16.95f, 31.1f}, 0.2f, none, Manner::embrace},
+			{"manseok", {17.82f, 31.05f}, -0.1f, none, Manner::wave},
+			{"kongi", {16.4f, 33.6f}, 0.1f, none, Manner::offer}, {"soi", {13.75f, 32.2f}, 0.8f, none, Manner::offer},
+			{"narae", {18.2f, 33.3f}, 0.85f, none, Manner::gasp},
+			{"jihoo", {19, 31.5f}, -0.4f, none, Manner::laugh, lantern},
+			{"gyeoul", {15.2f, 31.2f}, 0.4f, none, Manner::sip, cup}});
 	one.aim({17, 30}, 8.2f);
-	one.look({17.2f, 1.2f, 31.6f}, 7, 30);
+	one.look({17.1f, 1.05f, 31.9f}, wanted.number("tiles", 5.9f), wanted.number("down", 24));
 	one.play.seconds(3);
-	place(one, {20.2f, 33}, -0.5f);
+	const vec2 at(20.1f, 33);
+	place(one, at, -0.75f);
+	open_door(*one.game, {wanted.number("x", 17.45f), wanted.number("y", 0), wanted.number("z", 30.4f)});
+	Object& scene = *one.game->entities;
+	add_ball(scene, {14.65f, 0.38f, 32.75f}, 0.52f), add_ball(scene, {14.65f, 1.1f, 32.75f}, 0.38f);
+	add_ball(scene, {16.45f, 0.3f, 34.35f}, 0.37f);   // she rolls its head
+	add_ball(scene, {19.05f, 1.35f, 33.35f}, 0.13f);  // on its way
+	one.finish = [&one, at, placed = one.finish] {
+		placed(), place(one, at, -0.75f);
+		CharacterRig& he = one.game->player.character();
+		const vec3 back(0.5f, 0.5f, 0.1f), ahead(-0.25f, 0.3f, 0.3f);
+		lend_shoulder(he, true, back, 1), reach_for(he, true, back, {1, -0.4f, -0.4f}, 1);
+		reach_for(he, false, ahead, {-0.6f, -1, 0}, 1);
+		he.joint(Joint::torso).rotation += vec3(-0.1f, 0.25f, 0);
+		add_ball(he.tool_socket(), {0, 0.06f, 0.05f}, 0.12f);
+		he.show(Face::glad);
+	};
 	return one.see(0.6);
 }

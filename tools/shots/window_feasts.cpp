@@ -52,8 +52,7 @@ Picture Moments::blossom_dance(const Wanted& wanted) {
 			one.clear_edges(*one.game->entities);
 			keep_his_hat(*one.game->entities, one.game->player.character());
 			CharacterRig& body = one.game->player.character();
-			body.show(Face::laugh), body.joint(Joint::head).rotation.y -= 0.75f;
-			one.game->player.rotation.y -= 0.45f;
+			body.show(Face::laugh), body.joint(Joint::head).rotation.y -= 0.8f;
 		};
 	});
 }
@@ -77,7 +76,7 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 
 Picture Moments::winter_star(const Wanted& wanted) {
 	return feast(wanted, {"star_feast", 11.4, {0, -1}, 9.8f}, [](Studio<FeastGuest>& one) {
-		one.look({29.3f, 2.1f, 22.8f}, 6.7f, 19, -14);  // past the fountain
+		one.look({29.8f, 1.8f, 22.8f}, 6.9f, 22, -4);
 		one.finish = [&one] {
 			one.clear_edges(*one.game->entities);
 			keep_his_hat(*one.game->entities, one.game->player.character());

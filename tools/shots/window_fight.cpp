@@ -5,6 +5,7 @@
 #include "entities/mines/mines.h"
 #include "maps/maps.h"
 #include "world/creatures/creature.h"
+#include "world/mine_effects.h"
 
 namespace {
 // Where a cavern goes on behind him, with walls on both sides.
@@ -54,7 +55,7 @@ void call(MineFight& fight, std::vector<Attacker>& all, Tile at) {
 	for (const FoeRef& other: fight.foes) other->unseen = true;
 	for (Attacker& one: all) {
 		one.foe = fight.spawn(one.id, at + Tile{0, -2});
-		one.foe->awake = true, one.foe->hurt = 9;  // and waits
+		one.foe->awake = true, one.foe->lies = false, one.foe->hurt = 9;  // and waits
 		one.foe->hp = one.foe->max_hp = 900;
 	}
 }
@@ -63,14 +64,19 @@ void call(MineFight& fight, std::vector<Attacker>& all, Tile at) {
 void freeze(Game& game) {
 	for (Object* const sign: {game.fx.find("Text"), game.entities->find("HpBar")})
 		if (sign) sign->visible = false;
-	for (const auto& thing: game.entities->children())
-		if (auto* const creature = dynamic_cast<Creature*>(thing.get())) creature->set_flash(0);
+	for (const auto& thing: game.entities->children()) {
+		if (dynamic_cast<Mark*>(thing.get())) thing->visible = false;
+		if (auto* const creature = dynamic_cast<Creature*>(thing.get())) {
+			creature->set_flash(0);
+			if (creature->kind.id != "slime") continue;
+			creature->joint(Limb::eyes)->scale = vec3(1.25f);  // it did not expect that
+			creature->joint(Limb::jaw)->scale = {1.2f, 3, 1};
+		}
+	}
 	CharacterRig& body = game.player.character();
 	body.visible = true, body.set_flash(0);  // whoever cannot be hurt flickers
-	for (const bool right: {false, true}) {  // he means it
-		Object& brow = body.joint(right ? Joint::right_brow : Joint::left_brow);
-		brow.rotation.z += right ? 0.35f : -0.35f, brow.position.y -= 0.018f;
-	}
+	body.show(Face::fierce);
+	body.joint(Joint::head).rotation.y -= 0.35f;  // so that we see it
 }
 }
 
@@ -84,21 +90,23 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 	dig_out(*one.game, at);
 	one.game->player.position = middle(at), one.game->player.face({0, 1});
 	const vec2 here = one.game->player.ground();
-	std::vector<Attacker> all = {{"slime", {0.9f, 0.95f}, -0.6f}, {"bat", {-1.35f, -0.1f}, 0.9f},
-		{"rock_crab", {1.95f, -0.9f}, -0.3f}, {"bug", {-1.1f, -2.2f}, 0.5f}};
+	std::vector<Attacker> all = {{"slime", {1.0f, 0.8f}, 0.12f}, {"bat", {-1.35f, -0.1f}, 0.9f},
+		{"rock_crab", {2.1f, -0.35f}, -0.25f}, {"bug", {-1.1f, -2.2f}, 0.5f}};
 	for (Module* each: one.game->modules)
 		if (auto* found = dynamic_cast<MinesModule*>(each)) call(*found->now(), all, at);
 	const auto place_all = [&] {
 		for (const Attacker& each: all) each.foe->at = here + each.away, each.foe->yaw = each.yaw;
 	};
-	one.state().inventory[1] = Stack{"lava_katana"};
-	one.take("lava_katana");
+	one.state().inventory[1] = Stack{"silver_saber"};
+	one.take("silver_saber");
 	one.aim(at, 5);
 	one.game->player.invincible = 9;
-	place_all(), one.play.frames(2), place_all();
-	one.game->ask<Mines>().swing({"lava_katana"});
-	one.look(vec3(here.x + 0.5f, 0.92f, here.y - 0.3f), 3.6f, 12, 16);
+	for (int i = 0; i < 40; ++i) place_all(), one.play.frames();  // until they are all awake
+	place_all();
+	one.game->ask<Mines>().swing({"silver_saber"});
+	one.look(vec3(here.x + 0.95f, 0.92f, here.y - 0.3f), wanted.number("tiles", 3.5f), wanted.number("down", 14),
+		wanted.number("around", 14));
 	one.eye->near = 4.85f;  // rock that stands before them
 	one.finish = [&] { freeze(*one.game); };
-	return one.see(0.15);
+	return one.see(wanted.number("after", 0.15f));
 }

@@ -100,6 +100,9 @@ void AnimalsModule::collect(Flock::One& one, const std::string& tool) {
 	Animal& animal = flock.record(one);
 	one.beast.rest(CreatureLoop::idle);
 	one.thinks = 2.5f;
+	const Creature& body = one.beast.shown();
+	const vec3 udder = vec3(0, 0.29f, -0.21f) * body.kind.height;  // alike on all who give milk
+	game.player.motion().udder = body.avatar.to_world(udder);
 	if (tool == "milk_pail") game.player.act(HumanAction::milk, {.target = one.beast.tile()}, 1.3f);
 	else game.player.act(HumanAction::harvest, {.target = one.beast.tile()}, 1.8f);
 	const Stack goods = Herd::collect(*game.state, animal, game.rng);

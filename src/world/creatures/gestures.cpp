@@ -87,7 +87,9 @@ static void hit(const Posing& p, float t) {
 	p.squash(0.24f * e + 0.06f * ring), p.turn(body, {-0.28f * e, 0, 0.12f * ring});
 	p.move(body, {0, 0.05f * h * arc(t, 0, 0.3f), -0.08f * h * e});
 	p.nod(head, -0.3f * e), p.wings(0.8f * e), p.arms(0.5f * e);
-	if (t < 0.28f) p.scale(eyes, {1.15f, 0.2f, 1});
+	const bool gapes = p.now.family == CreatureFamily::slime;  // all face: it is wide-eyed with surprise
+	if (t < 0.28f) p.scale(eyes, gapes ? vec3(1.2f, 1.3f, 1.1f) : vec3(1.15f, 0.2f, 1));
+	if (t < 0.28f && gapes) p.scale(jaw, {0.9f, 2.6f, 1.1f});
 	if (p.now.family == CreatureFamily::burrower) p.move(body, {0, -0.6f * h * arc(t, 0, 0.42f), 0});  // it ducks
 }
 

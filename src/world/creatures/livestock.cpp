@@ -18,9 +18,9 @@ void draw_cow(Rig& rig) {
 	rig.patch(body, {0.3f, 0.85f, 0.35f}, {0.13f, 0.1f}, spots, 0.2f);
 	rig.patch(body, {-0.55f, 0.3f, -0.75f}, {0.14f, 0.12f}, spots);
 	kit.kind = KIND_PLAIN;
-	kit.sphere({0, 0.47f, -0.36f}, {0.15f, 0.1f, 0.15f}, "f0aaa0", 9, 5);
+	kit.sphere({0, 0.45f, -0.3f}, {0.17f, 0.13f, 0.17f}, "f0aaa0", 9, 5);
 	for (const float s: SIDES)
-		for (const float z: {-0.42f, -0.3f}) kit.cone({0.06f * s, 0.41f, z}, 0.022f, 0.06f, "e8958c", 5, pitched(PI));
+		for (const float z: {-0.37f, -0.23f}) kit.cone({0.075f * s, 0.36f, z}, 0.028f, 0.08f, "e8958c", 5, pitched(PI));
 
 	rig.legs({{0.24f, 0.56f, 0.38f}, {0.24f, 0.56f, -0.44f}, 0.11f, 0.095f, hide, "4e3f36", 0.09f});
 

@@ -201,7 +201,7 @@ static void draw_lava_cracks(MeshKit& kit, const Ellipsoid& shell) {
 
 static void draw_crab_shell(MeshKit& kit, bool lava) {
 	const Colour rock = lava ? "4c4444" : "938d84";
-	const Ellipsoid shell{{0, 0.33f, -0.03f}, {0.33f, 0.2f, 0.3f}};
+	const Ellipsoid shell{{0, 0.37f, -0.06f}, {0.3f, 0.18f, 0.26f}};
 	kit.sphere(shell.centre, shell.radii, rock, 14, 9, mat3(1), lava ? 0.05f : 0.14f);
 	kit.sphere({0.11f, 0.47f, -0.07f}, {0.12f, 0.09f, 0.11f}, rock.lightened(0.06f), 9, 6, mat3(1), 0.15f);
 	kit.sphere({-0.12f, 0.44f, 0.02f}, {0.09f, 0.07f, 0.09f}, rock.darkened(0.05f), 8, 5, mat3(1), 0.15f);
@@ -239,15 +239,16 @@ void draw_rock_crab(Rig& rig) {
 
 	for (const float s: SIDES) {
 		rig.joint(s < 0 ? "ClawL" : "ClawR", {0.2f * s, 0.17f, 0.12f});
-		kit.rod({0.2f * s, 0.17f, 0.12f}, {0.27f * s, 0.2f, 0.23f}, 0.03f, 0.026f, skin, 6);
-		kit.sphere({0.29f * s, 0.21f, 0.29f}, {0.075f, 0.06f, 0.09f}, skin.lightened(0.05f), 10, 6);
-		kit.sphere({0.265f * s, 0.245f, 0.36f}, {0.032f, 0.028f, 0.065f}, skin.lightened(0.1f), 8, 5, yawed(0.3f * s));
-		kit.sphere({0.305f * s, 0.19f, 0.36f}, {0.03f, 0.022f, 0.06f}, skin.lightened(0.02f), 8, 5, yawed(-0.2f * s));
+		kit.rod({0.2f * s, 0.18f, 0.12f}, {0.36f * s, 0.2f, 0.24f}, 0.042f, 0.038f, skin, 7);
+		kit.sphere({0.38f * s, 0.23f, 0.32f}, {0.105f, 0.085f, 0.11f}, skin.lightened(0.05f), 10, 6);
+		kit.cone({0.42f * s, 0.25f, 0.4f}, 0.05f, 0.16f, skin.lightened(0.12f), 7, yawed(-0.45f * s) * pitched(1.35f));
+		kit.cone({0.33f * s, 0.23f, 0.4f}, 0.036f, 0.12f, skin.lightened(0.12f), 7, yawed(0.3f * s) * pitched(1.5f));
 		rig.joint(s < 0 ? "LegsL" : "LegsR", {0.2f * s, 0.16f, -0.03f});
-		for (const float z: {0.05f, -0.05f, -0.15f}) {
-			const vec3 knee{0.34f * s, 0.21f, 1.25f * z};
-			kit.rod({0.18f * s, 0.16f, z}, knee, 0.022f, 0.02f, skin, 5);
-			kit.rod(knee, {0.4f * s, 0.005f, 1.45f * z}, 0.02f, 0.01f, skin.darkened(0.08f), 5);
+		for (const float z: {0.06f, -0.08f, -0.22f}) {  // arched, and wider than the shell
+			const vec3 knee{0.45f * s, 0.26f, 1.3f * z - 0.02f};
+			kit.rod({0.18f * s, 0.16f, 0.8f * z}, knee, 0.036f, 0.032f, skin, 6);
+			kit.sphere(knee, 0.036f, skin.lightened(0.08f), 7, 4);
+			kit.rod(knee, {0.57f * s, 0.005f, 1.5f * z - 0.02f}, 0.032f, 0.01f, skin.darkened(0.08f), 6);
 		}
 	}
 	rig.shade = {0.4f, 0.36f};

@@ -112,12 +112,22 @@ void lend_shoulder(CharacterRig& rig, bool right, vec3 place, float amount) {
 	if (missing > 0) arm.position += way / far * std::min(missing, MOST) * amount;
 }
 
+// From the body's frame into that of the forearm.
+static mat3 into_forearm(const CharacterRig& rig, bool right) {
+	const mat4 torso = rig.body.transform() * rig.joint(Joint::hips).transform() * rig.joint(Joint::torso).transform();
+	return glm::inverse(mat3(torso * rig.joint(right ? Joint::right_arm : Joint::left_arm).transform() *
+							 rig.joint(right ? Joint::right_forearm : Joint::left_forearm).transform()));
+}
+
 void hold_upright(CharacterRig& rig, bool right, vec3 angles) {
-	mat4 arm = rig.body.transform() * rig.joint(Joint::hips).transform() * rig.joint(Joint::torso).transform();
-	arm = arm * rig.joint(right ? Joint::right_arm : Joint::left_arm).transform() *
-		  rig.joint(right ? Joint::right_forearm : Joint::left_forearm).transform();
 	rig.joint(right ? Joint::right_hand : Joint::left_hand).rotation =
-		rotation_of(glm::inverse(mat3(arm)) * turned_by(angles));
+		rotation_of(into_forearm(rig, right) * turned_by(angles));
+}
+
+void point_along(CharacterRig& rig, vec3 direction, float amount) {
+	const vec3 side = glm::normalize(glm::cross(vec3(0, 1, 0), direction));
+	const mat3 level(side, glm::cross(direction, side), direction);
+	turn_part(rig.joint(Joint::right_hand), into_forearm(rig, true) * level * rolled(0.7f), amount);
 }
 
 void join_hands(CharacterRig& one, CharacterRig& other) {

@@ -19,5 +19,8 @@ void lend_shoulder(CharacterRig&, bool right, vec3 place, float amount);
 // The wrist turns until what is held stands upright, but for these angles, as the body sees them.
 void hold_upright(CharacterRig&, bool right, vec3 angles);
 
+// What is held points there, as the body sees it, its broad side up and a little toward whoever looks on.
+void point_along(CharacterRig&, vec3 direction, float amount);
+
 // Both hands of two who face each other meet half way. After both have moved.
 void join_hands(CharacterRig&, CharacterRig&);

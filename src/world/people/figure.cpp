@@ -87,13 +87,14 @@ void CharacterRig::show(Face face) {
 	joint(Joint::eyes).visible = !eyes, joint(Joint::smiles).visible = eyes;
 	joint(Joint::mouth).visible = face == calm || face == content;
 	joint(Joint::laughs).visible = open, joint(Joint::gapes).visible = face == amazed;
-	joint(Joint::laughs).rotation.z = face == fierce ? PI : 0;  // turned over it shouts
-	const float up = face == fierce ? -0.03f : face == amazed ? 0.034f : face == calm ? 0 : 0.014f;
+	joint(Joint::laughs).scale = face == fierce ? vec3(0.85f, 1.35f, 1) : vec3(1);  // it shouts
+	const vec3 frown = face == fierce ? vec3(0, -0.045f, 0.04f) : vec3(0);          // down over the eyes
+	const float up = face == amazed ? 0.034f : face == calm || face == fierce ? 0 : 0.014f;
 	const float tilt = face == fierce ? 0.45f : face == calm ? 0 : -0.12f;
 	for (const float side: {-1.f, 1.f}) {
 		Object& brow = joint(side < 0 ? Joint::left_brow : Joint::right_brow);
-		brow.position = BROW_AT * vec3(side, 1, 1) + vec3(0, up, 0);
-		brow.rotation.z = tilt * side;
+		brow.position = BROW_AT * vec3(side, 1, 1) + vec3(0, up, 0) + frown;
+		brow.rotation.z = tilt * side, brow.scale = vec3(face == fierce ? 1.3f : 1);
 	}
 }
 

@@ -3,6 +3,8 @@
 #include "data/db.h"
 #include "engine/mesh_kit.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <map>
 
@@ -12,6 +14,8 @@ static Colour metal_of(int level) {
 	constexpr Colour LEVEL_METAL[] = {"7a8a8c", "c87533", "b8c4cc", "e8c040", "a070d8"};
 	return LEVEL_METAL[std::clamp(level, 0, 4)];
 }
+
+static Colour paint(int told) { return std::string_view(fmt::format("{:06x}", std::max(told, 0))); }
 
 static void draw_handle(MeshKit& kit, vec3 end, float radius) {
 	kit.kind = KIND_WOOD;
@@ -75,13 +79,18 @@ static void draw_shears(MeshKit& kit) {
 	for (const float s: {1.f, -1.f}) kit.torus({0.05f * s, 0, 0.06f}, 0.04f, 0.012f, "c04040", 10, 4);
 }
 
-static void draw_sword(MeshKit& kit, Colour metal) {
+// Wide and round as a toy's, so that it is seen at a glance from any side. In the colours of the item.
+static void draw_sword(MeshKit& kit, Colour blade, Colour grip, float length) {
 	kit.kind = KIND_WOOD;
-	kit.cylinder({0, -0.05f, 0.02f}, 0.03f, 0.03f, 0.12f, "5a3a28", 6, true, pitched(PI / 2));
+	kit.cylinder({0, 0, -0.09f}, 0.03f, 0.03f, 0.18f, grip, 8, true, pitched(PI / 2));
 	kit.kind = KIND_METAL;
-	kit.box({0, 0, 0.1f}, {0.18f, 0.03f, 0.04f}, "b09040");
-	kit.box({0, 0, 0.45f}, {0.06f, 0.02f, 0.62f}, metal);
-	kit.cone({0, 0, 0.76f}, 0.035f, 0.1f, metal, 4, pitched(PI / 2));
+	kit.sphere({0, 0, -0.1f}, 0.042f, "e8b840", 8, 5);
+	kit.rod({-0.13f, 0, 0.1f}, {0.13f, 0, 0.1f}, 0.034f, 0.034f, "e8b840", 8);
+	for (const float s: {-1.f, 1.f}) kit.sphere({0.13f * s, 0, 0.1f}, 0.044f, "f2cc58", 8, 5);
+	kit.box({0, 0, 0.12f + length / 2}, {0.135f, 0.034f, length}, blade.lightened(0.35f));
+	kit.box({0, 0, 0.12f + length / 2}, {0.06f, 0.054f, length}, blade);
+	const mat3 flat = pitched(PI / 2) * mat3(1, 0, 0, 0, 1, 0, 0, 0, 0.35f);
+	kit.cone({0, 0, 0.12f + length}, 0.0675f, 0.13f, blade.lightened(0.35f), 4, flat);
 }
 
 static Colour shaft_of(std::string_view rod) {
@@ -103,7 +112,9 @@ static void draw_tool(MeshKit& kit, std::string_view id, int level) {
 	case Tool::rod: return draw_rod(kit, shaft_of(id));
 	case Tool::milk_pail: return draw_milk_pail(kit);
 	case Tool::shears: return draw_shears(kit);
-	case Tool::none: return draw_sword(kit, id.empty() ? metal : Colour("d0d8dc"));
+	case Tool::none:
+		if (item.cat != Category::weapon) return draw_sword(kit, "c8d2da", "5a3a28", 0.6f);
+		return draw_sword(kit, paint(item.model.c), paint(item.model.c2), item.wtype == "dagger" ? 0.36f : 0.6f);
 	}
 }
 

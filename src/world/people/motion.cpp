@@ -100,6 +100,7 @@ Face HumanMotion::shown_face() const {
 	using enum HumanAction;
 	if (action) {
 		if (action == wave || action == jump || action == hold) return Face::glad;
+		if (action == sword) return Face::fierce;
 		return action == eat || action == pet || action == milk ? Face::content : face;
 	}
 	const bool merry = loop == HumanLoop::dance || loop == HumanLoop::pair || loop == HumanLoop::cheer;
@@ -141,8 +142,35 @@ void HumanMotion::apply(const Pose& pose) {
 	drape_skirt(*rig);
 	rig->body.position.y = loop == HumanLoop::ride ? 0 : std::clamp(0.008f - lowest_sole(), -0.16f, 0.16f);
 	aim_tool(*rig, held, action, action_time);
+	if (action == HumanAction::milk && udder) milk();
+	if (action == HumanAction::sword) strike();
 	const float breath = float(std::sin(2.05 * gait.time));
 	rig->joint(Joint::torso).scale = {1 + 0.006f * breath, 1, 1 + 0.008f * breath};
+}
+
+// One hand after the other pulls; the pail hangs below.
+void HumanMotion::milk() const {
+	const float there = smoothstep(0.1f, 0.3f, action_time) * (1 - smoothstep(1.3f, 1.5f, action_time));
+	for (const bool right: {false, true}) {
+		const float side = right ? 1 : -1, pull = 0.035f * std::sin(5 * PI * action_time) * side;
+		const vec3 place = rig->joint(Joint::torso).from_world(*udder) + vec3(0.05f * side, pull, 0);
+		lend_shoulder(*rig, right, place, there);
+		reach_for(*rig, right, place, {0.7f * side, -1, 0}, there);
+	}
+	hold_upright(*rig, true, vec3(0));
+}
+
+// With both hands, the blade along the light that it leaves in the air: see world/blade_light.cpp.
+void HumanMotion::strike() const {
+	const float angle = 1.4f - 1.5f * (1 - smoothstep(0.07f, 0.17f, action_time));
+	const float swings = smoothstep(0.02f, 0.08f, action_time) * (1 - smoothstep(0.2f, 0.4f, action_time));
+	const vec3 way = pitched(0.12f) * rolled(0.3f) * vec3(std::sin(angle), 0, std::cos(angle));
+	// Before the chest, clear of the chin; the left one at the pommel.
+	const vec3 before(0.06f + 0.09f * std::sin(angle - 0.5f), 0.08f, 0.34f);
+	lend_shoulder(*rig, true, before, swings), reach_for(*rig, true, before, {0.8f, -0.8f, 0}, swings);
+	point_along(*rig, way, swings);
+	const vec3 pommel = rig->joint(Joint::right_hand).convert({0, -0.014f, -0.09f}, rig->joint(Joint::torso));
+	lend_shoulder(*rig, false, pommel, swings), reach_for(*rig, false, pommel, {-0.8f, -0.8f, 0}, swings);
 }
 
 // How high the lowest corner of the shoes is while the body stands at 0.

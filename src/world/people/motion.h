@@ -33,12 +33,15 @@ public:
 	bool is_acting() const { return action.has_value(); }
 	std::optional<HumanAction> current_action() const { return action; }
 
-	Face face = Face::calm;  // as long as nothing else moves him
+	Face face = Face::calm;     // as long as nothing else moves him
+	std::optional<vec3> udder;  // where the hands go in HumanAction::milk, in the world
 	void advance(float seconds);
 
 private:
 	Pose next_pose(float seconds);
 	void apply(const Pose&);
+	void milk() const;
+	void strike() const;
 	float lowest_sole() const;
 	void move_hat(float seconds);
 	void breathe();

@@ -97,7 +97,10 @@ void hay_hatch(MeshKit& kit, Rng& rng) {  // the loft begins above it
 	kit.box({0, 0, 0.012f}, {0.86f, 0.66f, 0.01f}, DAYLIGHT);
 	kit.kind = KIND_WOOD;
 	const Colour white = "e9dcc0";
+	kit.box({0, 0, 0.03f}, {0.05f, 0.7f, 0.03f}, white), kit.box({0, 0.03f, 0.03f}, {0.86f, 0.05f, 0.03f}, white);
+	kit.box({0, -0.4f, 0.14f}, {1.06f, 0.06f, 0.3f}, "8a5c38");  // a shelf for the hay
 	for (const float side: SIDES) {
+		kit.rod({0.42f * side, -0.62f, 0.02f}, {0.42f * side, -0.42f, 0.24f}, 0.025f, 0.025f, "8a5c38", 5);
 		kit.box({0.47f * side, 0, 0.03f}, {0.09f, 0.84f, 0.05f}, white);
 		kit.box({0, 0.38f * side, 0.03f}, {0.86f, 0.09f, 0.05f}, white);
 		kit.push(placed({0.52f * side, 0, 0.04f}, yawed(-0.5f * side)));  // its wings, half open
@@ -106,11 +109,11 @@ void hay_hatch(MeshKit& kit, Rng& rng) {  // the loft begins above it
 		kit.pop();
 	}
 	kit.kind = KIND_PLAIN;
-	kit.sphere({0, -0.27f, 0.1f}, {0.4f, 0.12f, 0.13f}, "cfae52", 10, 5, mat3(1), 0.2f);
-	for (int i = 0; i < 16; ++i) {
-		const float x = draw(rng, -0.36, 0.36), low = draw(rng, -0.55, -0.3);
+	kit.sphere({0.04f, -0.33f, 0.14f}, {0.42f, 0.11f, 0.13f}, "cfae52", 10, 5, mat3(1), 0.2f);
+	for (int i = 0; i < 16; ++i) {  // some hangs over the edge
+		const float x = draw(rng, -0.36, 0.36), low = draw(rng, -0.55, -0.4);
 		kit.rod(
-			{x, -0.26f, 0.16f}, {x + draw(rng, -0.1, 0.1), low, 0.2f}, 0.01f, 0.007f, i % 3 ? "e0c468" : "c9a548", 3);
+			{x, -0.32f, 0.27f}, {x + draw(rng, -0.1, 0.1), low, 0.31f}, 0.01f, 0.007f, i % 3 ? "e0c468" : "c9a548", 3);
 	}
 }
 
