@@ -111,6 +111,33 @@ vec4 hole(vec2 at) {
 	return vec4(colour, smoothstep(0.46, 0.4, far + 2.0 * chips));
 }
 
+// Light on the waves of the open sea: a sheen on their backs, a line on their crests.
+vec3 rolling(vec3 colour, vec2 at, vec3 sky, float sea, float out_there) {
+	vec2 crest = crests(at) * sea * out_there;
+	float broad = noise(at * vec2(0.3, 1.5) + vec2(0.0, 0.16 * time)) * 0.6 + noise(at * vec2(0.9, 4.1) + vec2(5.0, 0.25 * time)) * 0.4;
+	colour *= 1.0 + 0.14 * sea * (broad - 0.5);
+	colour = mix(colour * (1.0 + 0.3 * min(crest.y, 0.0)), sky, 0.17 * max(crest.y, 0.0));
+	vec3 bright = sky * 1.1 + 0.22 * sun.rgb * (1.0 - min(1.5 * wet, 1.0));
+	return mix(colour, bright, 0.36 * crest.x) + vec3(0.02, 0.034, 0.055) * moonlight * crest.x;
+}
+
+// Sparks of all sizes, where the swell turns to the light: few, close together, soon gone.
+float glitter(vec2 at) {
+	vec2 cell = floor(at * vec2(4.5, 8.0)), off = fract(at * vec2(4.5, 8.0)) - 0.3 - 0.4 * vec2(random_of(cell + 5.0), random_of(cell + 8.0));
+	float beat = fract(random_of(cell) * 31.0 + time * 0.3), size = random_of(cell + 3.0);
+	float gathered = smoothstep(0.62, 0.78, noise(at * vec2(0.3, 0.55) + vec2(time * 0.04, 50.0)) * 0.75 + noise(at * vec2(0.9, 2.1) - time * 0.07) * 0.25);
+	float spark = smoothstep(0.06 + 0.3 * size * size, 0.02, length(off * vec2(0.6, 1.3))) * step(0.72, random_of(cell + 13.0));
+	return spark * smoothstep(0.0, 0.1, beat) * smoothstep(0.35, 0.15, beat) * gathered;
+}
+
+// The moon lies on the water: a quiet path that breaks up into ripples.
+float moon_path(vec2 at, vec2 slope, vec3 to_eye) {
+	vec2 off = (reflect(-to_eye, vec3(0, 1, 0)) - normalize(vec3(-0.07, 0.60, -0.79))).xy;
+	float path = smoothstep(0.17, 0.0, length(off * vec2(2.3, 0.8)));
+	float ripple = noise(vec2(at.x * 1.9 + 0.4 * slope.x, at.y * 9.0 - 0.35 * time)) * 0.7 + noise(vec2(at.x * 5.0, at.y * 17.0 + 0.5 * time)) * 0.3;
+	return path * (0.2 + 0.6 * smoothstep(0.75 - 0.45 * path, 1.05 - 0.35 * path, ripple));
+}
+
 vec4 shade(Piece piece) {
 	vec2 at = piece.at.xz;
 	float far = piece.colour.a, depth = min(2.7 * far, 1.0), sea = piece.kind / 16.0, deep = max(piece.colour.b * 0.7 - 0.15 + swell(at, sea), 0.0);
@@ -125,21 +152,15 @@ vec4 shade(Piece piece) {
 	// A low sun must not turn the blue grey: gold lies on the crests.
 	vec3 body_light = mix(light, luminance(light) * vec3(0.88, 1.0, 1.08), 0.65 * sea * (1.0 - night));
 	vec3 colour = mix(mix(shallow, far_out, down), sea_at(at, far), sea) * cold * body_light;
-	colour = mix(colour, luminance(colour) * vec3(0.66, 0.88, 0.98), (0.6 - 0.3 * flows) * wet * (1.0 - night)) * (1.0 - wet * (1.0 - night) * mix(0.5 * flows, 0.35, sea));  // rain takes its colour
+	float rainy = wet * (1.0 - night);  // it takes the colour, and the light
+	colour = mix(colour, luminance(colour) * vec3(0.66, 0.88, 0.98), mix(0.3, 0.6, sea) * rainy) * (1.0 - mix(0.5, 0.35, sea) * rainy);
 
 	// The sky lies on it: a soft sheen, strokes of light in the open, and over the shallows a net that opens and closes.
 	vec3 sky = haze_color.rgb * (0.2 + 0.8 * luminance(light)) * vec3(0.72, 0.9, 1.05);
 	colour = mix(colour, sky, 0.1 + 0.05 * slope.y * (1.0 - 0.8 * sea));
 	float stroke = down * (1.0 - sea) * (1.0 - 0.7 * flows) * strokes(at, slope);
 	colour = mix(colour, sky * 1.05, 0.07 * stroke) + vec3(0.015, 0.026, 0.043) * moonlight * stroke;
-	if (sea > 0.0) {
-		vec2 crest = crests(at) * sea * smoothstep(0.05, 0.16, far);
-		float broad = noise(at * vec2(0.3, 1.5) + vec2(0.0, 0.16 * time)) * 0.6 + noise(at * vec2(0.9, 4.1) + vec2(5.0, 0.25 * time)) * 0.4;
-		colour *= 1.0 + 0.14 * sea * (broad - 0.5);
-		colour = mix(colour * (1.0 + 0.3 * min(crest.y, 0.0)), sky, 0.17 * max(crest.y, 0.0));
-		vec3 bright = sky * 1.1 + 0.22 * sun.rgb * (1.0 - min(1.5 * wet, 1.0));
-		colour = mix(colour, bright, 0.36 * crest.x) + vec3(0.02, 0.034, 0.055) * moonlight * crest.x;
-	}
+	if (sea > 0.0) colour = rolling(colour, at, sky, sea, smoothstep(0.05, 0.16, far));
 	if (flows > 0.0) {
 		float thread = mix(threads_of_flow(at.yx, down), threads_of_flow(at, down), piece.colour.g) * flows * flows * smoothstep(0.02, 0.1, deep);
 		colour = mix(colour, sky * 1.2, 0.42 * thread) + vec3(0.02, 0.034, 0.055) * moonlight * thread;
@@ -153,24 +174,11 @@ vec4 shade(Piece piece) {
 	colour += sun.rgb * glint * 1.2;
 	colour += lamps_mirrored(at) * smoothstep(0.35, 0.8, noise(vec2(at.x * 2.6 + 0.5 * slope.x, at.y * 8.0 - 0.6 * time)));
 
-	// Sparks of all sizes, where the swell turns to the light: few, close together, soon gone.
-	vec2 cell = floor(at * vec2(4.5, 8.0)), off = fract(at * vec2(4.5, 8.0)) - 0.3 - 0.4 * vec2(random_of(cell + 5.0), random_of(cell + 8.0));
-	float beat = fract(random_of(cell) * 31.0 + time * 0.3), size = random_of(cell + 3.0);
-	float gathered = smoothstep(0.62, 0.78, noise(at * vec2(0.3, 0.55) + vec2(time * 0.04, 50.0)) * 0.75 + noise(at * vec2(0.9, 2.1) - time * 0.07) * 0.25);
-	float spark = smoothstep(0.06 + 0.3 * size * size, 0.02, length(off * vec2(0.6, 1.3))) * step(0.72, random_of(cell + 13.0));
-	spark *= smoothstep(0.0, 0.1, beat) * smoothstep(0.35, 0.15, beat) * gathered;
-	colour += mix(sun.rgb * 0.9, vec3(0.07, 0.10, 0.16), night) * spark * (1.0 - min(wet * 2.0, 1.0)) * (1.0 - ice) * down;
+	colour += mix(sun.rgb * 0.9, vec3(0.07, 0.10, 0.16), night) * glitter(at) * (1.0 - min(wet * 2.0, 1.0)) * (1.0 - ice) * down;
 
 	colour += sky * 0.8 * splashes(at);
 
-	// The moon lies on it: a quiet path that breaks up into ripples.
-	if (moonlight > 0.0) {
-		vec2 off = (reflect(-to_eye, vec3(0, 1, 0)) - normalize(vec3(-0.07, 0.60, -0.79))).xy;
-		float path = smoothstep(0.17, 0.0, length(off * vec2(2.3, 0.8)));
-		float ripple = noise(vec2(at.x * 1.9 + 0.4 * slope.x, at.y * 9.0 - 0.35 * time)) * 0.7 + noise(vec2(at.x * 5.0, at.y * 17.0 + 0.5 * time)) * 0.3;
-		float lit = path * (0.2 + 0.6 * smoothstep(0.75 - 0.45 * path, 1.05 - 0.35 * path, ripple));
-		colour += vec3(0.13, 0.17, 0.23) * lit * moonlight * (1.0 - min(1.4 * wet, 1.0)) * (1.0 - ice);
-	}
+	if (moonlight > 0.0) colour += vec3(0.13, 0.17, 0.23) * moon_path(at, slope, to_eye) * moonlight * (1.0 - min(1.4 * wet, 1.0)) * (1.0 - ice);
 
 	// Over the shallows it thins out to a film: one sees the ground through it, and the sky on it.
 	float murk = max(1.0 - exp(-mix(5.0 + 2.5 * flows, 4.6 + 7.0 * snow, sea) * deep), 0.97 * smoothstep(0.3, 0.75, depth) * smoothstep(0.2, 0.5, deep));

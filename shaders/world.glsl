@@ -20,4 +20,5 @@ layout(std140) uniform World {
 	float spring, summer; // 1 in that season, on land
 	float indoors;        // 1 in rooms, 2 in the mines
 	float dew;            // on the grass of early mornings
+	float full_day;       // 1: open ground gets all the light there is; 0: it lies darker than what stands on it
 };

@@ -2,6 +2,7 @@
 #include "data/crops.h"
 #include "maps/maps.h"
 #include "rules/mines/floor.h"
+#include "world/cliffs.h"
 #include "world/field_pieces.h"
 #include "world/model_cache.h"
 #include "world/models/item_models.h"
@@ -171,6 +172,8 @@ TEST_CASE("everything that maps, fields and bags hold has a model") {
 		for (const TilePieces::Pieces& pieces:
 			{TilePieces::rocks(*def), TilePieces::fences(*def), TilePieces::decks(*def)})
 			for (const TilePieces::Piece& piece: pieces) check_sound(piece.model);
+		if (def->kind == MapKind::outdoor)
+			for (const ModelRef& part: Cliffs(Terrain(*def)).models()) check_sound(part);
 	}
 	for (const Item& item: ITEMS) {
 		CAPTURE(item.id);

@@ -9,6 +9,7 @@
 #include "world/map_view.h"
 #include "world/model_cache.h"
 #include "world/outline.h"
+#include "world/ripples.h"
 #include "world/scatter.h"
 #include "world/sky.h"
 #include "world/tile_pieces.h"
@@ -188,6 +189,23 @@ TEST_CASE("what one holds on to beside planks stands in the water, on both sides
 	CHECK(posts(painted({"...", "=-=", "~~~"})).empty());
 }
 
+TEST_CASE("water ripples around what rises out of it, as far as that reaches, and around nothing else") {
+	const MapDef def = painted({".....", ".~~~~", ".~~~~", ".~~~~"});
+	constexpr struct {
+		const char* prop;
+		vec3 at;
+		float length;  // from the middle, along it; 0: no ring
+	} cases[] = {{"net_stake", {2.5f, Terrain::WATER, 2.5f}, 0.08f}, {"net_stake", {0.5f, 0, 0.5f}, 0},
+		{"meadow_rock", {2.5f, -1.5f, 2.5f}, 0}, {"lily_pad", {2.5f, Terrain::WATER, 2.5f}, 0},
+		{"moored_boat", {2.5f, Terrain::WATER, 2.5f}, 1.1f}};  // not to the end of its rope
+	for (const auto& one: cases) {
+		CAPTURE(one.prop);
+		const auto rings = Ripples::around(Terrain(def), {{one.prop, false, {placed(one.at)}}}, {});
+		CHECK(rings.size() == (one.length > 0 ? 1 : 0));
+		if (!rings.empty()) CHECK(rings[0].own.x == doctest::Approx(one.length).epsilon(0.15));
+	}
+}
+
 TEST_CASE("a pond freezes, a river does not, not even between two bridges") {
 	const MapDef def = painted({"......", ".~~...", "......", "~-~~-~", "......"});
 	const std::vector<bool> ponds = Ground::ponds(def);
@@ -239,6 +257,7 @@ TEST_CASE("the light follows clock, weather and place") {
 		float night, lamps;
 		bool rain, fireflies;
 	} cases[] = {
+		{out, Weather::sun, Season::spring, 600, 0, 0, false, false},
 		{out, Weather::sun, Season::spring, 1200, 0, 0, false, false},
 		{out, Weather::sun, Season::spring, 1930, 0.4667f, 0.481f, false, false},
 		{out, Weather::sun, Season::summer, 2030, 0.9f, 1, false, true},

@@ -39,9 +39,8 @@ private:
 	void survey();
 	void note(vec2 at, size_t point);
 	float read(const std::vector<float>& values, vec2 at) const;
-	float inside(int step, vec2 at) const {
-		return read(surveys[size_t(step)].inside, at);
-	}  // in tiles; below 0 outside
+	// In tiles; below 0 outside.
+	float inside(int step, vec2 at) const { return read(surveys[size_t(step)].inside, at); }
 	float top(int step, vec2 at) const { return step < 0 ? 0 : read(surveys[size_t(step)].top, at); }
 	int step_at(vec2 at) const;           // the highest there; -1 beside the rocks
 	float room(vec2 at) const;            // 0 in a narrow wall, 1 in a mountain

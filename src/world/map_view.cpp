@@ -72,6 +72,7 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	parts->flowers = Scatter::flowers(terrain, blade_density);
 	if (def->kind == MapKind::outdoor) {
 		const Cliffs cliffs(terrain);
+		for (const ModelRef& part: cliffs.models()) parts->rocks.push_back({part, {{}}});
 		for (Scatter::Group& group: cliffs.plants()) parts->decoration.push_back(std::move(group));
 		for (const mat4& at: cliffs.lawn(blade_density)) parts->lawn.push_back(at);
 		parts->landscape = std::make_shared<Texture>(landscape(terrain));

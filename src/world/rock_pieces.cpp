@@ -1,7 +1,6 @@
-// Boulders of mountains and caves, the walls of ruins, and what glows, drips and lies on the floor of the mines.
+// The rock of caves, the walls of ruins, and what glows, drips and lies on the floor of the mines.
 #include "base/rng.h"
 #include "world/cave_sights.h"
-#include "world/cliffs.h"
 #include "world/models/rocks.h"
 #include "world/piece_list.h"
 #include "world/terrain.h"
@@ -62,10 +61,10 @@ struct Rocks {
 
 Rocks::Rocks(const MapDef& map) : def(map) {
 	const auto colours = [](const auto& all) { return std::vector<Colour>(std::begin(all), std::end(all)); };
-	constexpr const char *outdoors[] = {"8c8474", "a39a86", "6e685c"}, *earth[] = {"6e5a48", "8a735c", "4e4034"},
+	constexpr const char *indoors[] = {"8c8474", "a39a86", "6e685c"}, *earth[] = {"6e5a48", "8a735c", "4e4034"},
 						 *frost[] = {"7f93a8", "a9bfd1", "5f7288"}, *lava[] = {"4a2e2a", "6b3a2e", "2e1e1c"},
 						 *dark[] = {"3e3a36", "544c44", "2a2724"}, *lights[] = {"9ad0ff", "d59aff", "9affc8"};
-	palette = colours(!in_mine          ? outdoors
+	palette = colours(!in_mine          ? indoors
 					  : zone == "frost" ? frost
 					  : zone == "lava"  ? lava
 					  : zone == "dark"  ? dark
@@ -119,27 +118,19 @@ void Rocks::rock(int col, int row) {
 	if (in_mine) buried = depth(col, row);
 	const float x = float(col), z = float(row);
 	const bool inner = is_rock(col + 1, row) && is_rock(col - 1, row) && is_rock(col, row + 1) && is_rock(col, row - 1);
-	const bool outdoors = def.kind == MapKind::outdoor;
-	const float height = draw(outdoors ? 1.3 : 1.8, outdoors ? 2.3 : 2.8) + (inner ? 0.5f : 0.f);
+	const float height = draw(1.8, 2.8) + (inner ? 0.5f : 0.f);
 	const int64_t shade = rng.whole(0, 2);
 	if (zone == "ruins") return ruin_wall(col, row, 0.9f + (height - 1.8f) * 0.3f, seen(palette[size_t(shade)]));
 	const int chance = int(text_hash(to_key({col, row})) % 97), form = chance % PropModels::CRAGS;
-	// They step aside for a bridge, and those before it must not hide it.
-	const auto bridge = [&](int away) { return land.at(col, row - away) == '-'; };
-	const bool beside = bridge(1) || bridge(-1);
-	const float wide = beside ? 0.62f : 0.82f, tall = height * (bridge(1) ? 0.25f : bridge(2) ? 0.5f : 1.f);
-	const mat4 at = stretched({x + 0.5f, -0.05f, z + 0.5f}, {wide, tall, wide}, float(chance));
+	const mat4 at = stretched({x + 0.5f, -0.05f, z + 0.5f}, {0.82f, height, 0.82f}, float(chance));
 	const auto crag = [=](MeshKit& kit) { PropModels::crag(kit, form); };
 	list.add(fmt::format("crag {}", form), crag, at, seen(palette[size_t(shade)].mixed(palette[0], 0.35f)));
 	if (rng.chance(0.5)) {
 		const float along = draw(0.2, 0.8);
 		const int64_t other = rng.whole(0, 2);
-		if (!beside)
-			list.add("side stone", side_stone, stretched({x + along, 0.2f * height, z + 0.85f}, {0.45f, 0.35f, 0.35f}),
-				seen(palette[size_t(other + 1) % 3]));
+		list.add("side stone", side_stone, stretched({x + along, 0.2f * height, z + 0.85f}, {0.45f, 0.35f, 0.35f}),
+			seen(palette[size_t(other + 1) % 3]));
 	}
-	const auto turf = [=](MeshKit& kit) { PropModels::crag_turf(kit, form); };
-	if (outdoors && (inner || rng.chance(0.55))) list.add(fmt::format("crag turf {}", form), turf, at);
 	if (in_mine && lost == 0) wall_detail(col, row, {form, at});
 }
 
@@ -298,12 +289,7 @@ void Rocks::go_on_in_the_dark() {
 }
 
 TilePieces::Pieces TilePieces::rocks(const MapDef& def) {
-	if (def.kind == MapKind::outdoor) {
-		const Terrain terrain(def);
-		Pieces pieces;
-		for (const ModelRef& part: Cliffs(terrain).models()) pieces.push_back({part, {{}}});
-		return pieces;
-	}
+	if (def.kind == MapKind::outdoor) return {};
 	Rocks rocks(def);
 	rocks.land.each([&](int col, int row) {
 		if (rocks.is_rock(col, row)) rocks.rock(col, row);

@@ -402,7 +402,10 @@ void Sky::set_mood(float night) {
 	view.values.set("dew", wet || season == Season::winter
 							   ? 0.f
 							   : glm::smoothstep(5.f, 6.f, hour) * (1 - glm::smoothstep(8.f, 11.f, hour)));
-	if (!wet) return;
+	if (!wet) {
+		view.tone.exposure *= 1 + 0.08f * glm::smoothstep(9.f, 11.f, hour) * (1 - glm::smoothstep(14.f, 16.f, hour));
+		return;
+	}
 	view.tone.contrast += 0.1f * (1 - night);  // what is near stays clear
 	const auto [a, b, t] = around(OVERCAST, minute_now);
 	view.tone.exposure *=
@@ -451,10 +454,13 @@ void Sky::show_hour() {
 	view.tone.exposure = EXPOSURE * (outdoor ? 1 + 0.3f * glm::smoothstep(0.2f, 0.9f, night) : 1);
 	if (!outdoor) view.tone.contrast = 1.1f, view.tone.saturation = 1.08f;
 	sun_energy = light.sun_energy * (outdoor ? 1 + 0.4f * glm::smoothstep(0.6f, 1.f, night) : 1),
-	ambient_energy =
-		light.ambient_energy * (outdoor ? 0.58f + 0.42f * std::min(2.5f * night, 1.f) : 1);  // crisp shade by day
-	// Long shadows in the morning and before dusk; the moon stands high.
+	ambient_energy = light.ambient_energy;
 	const float hour = minute_now / 60;
+	// By day shade is crisp. Toward the evening the land grows dark, and what stands on it keeps the light.
+	const float full_day = outdoor ? 1 - glm::smoothstep(16.5f, 18.f, hour) : 0;
+	ambient_energy *= 1 - 0.42f * full_day;
+	view.values.set("full_day", full_day);
+	// Long shadows in the morning and before dusk; the moon stands high.
 	height = outdoor
 				 ? 49 - 18 * glm::smoothstep(0.5f, 4.5f, std::abs(hour - 13)) * (1 - glm::smoothstep(19.5f, 21.f, hour))
 				 : 50;

@@ -1,5 +1,5 @@
 #pragma once
-// What stands on a map for good because its tiles say so: rocks, fences, boardwalks, and all that glows in the mines.
+// What stands on a map for good because its tiles say so: rock walls, fences, boardwalks, and all that glows in the mines.
 // Each piece is one model in many places, so a map costs a few calls, and only what is in view.
 #include "engine/shapes.h"
 #include "state/map_def.h"
@@ -13,7 +13,7 @@ struct Piece {
 };
 using Pieces = std::vector<Piece>;
 
-Pieces rocks(const MapDef& def);  // always the same for one map id; in the mines, show them with KitMaterial::reveal()
+Pieces rocks(const MapDef& def);  // of caves, always the same for one map id; outdoors see world/cliffs.h
 Pieces fences(const MapDef& def);
 Pieces decks(const MapDef& def);  // landing stages and bridges, with rails toward the water
 }

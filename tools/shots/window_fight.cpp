@@ -5,6 +5,7 @@
 #include "entities/mines/mines.h"
 #include "maps/maps.h"
 #include "world/creatures/creature.h"
+#include "world/mine_effects.h"
 
 namespace {
 // Where a cavern goes on behind him, with walls on both sides.
@@ -63,13 +64,15 @@ void call(MineFight& fight, std::vector<Attacker>& all, Tile at) {
 void freeze(Game& game) {
 	for (Object* const sign: {game.fx.find("Text"), game.entities->find("HpBar")})
 		if (sign) sign->visible = false;
-	for (const auto& thing: game.entities->children())
+	for (const auto& thing: game.entities->children()) {
+		if (dynamic_cast<Mark*>(thing.get())) thing->visible = false;
 		if (auto* const creature = dynamic_cast<Creature*>(thing.get())) {
 			creature->set_flash(0);
 			if (creature->kind.id != "slime") continue;
 			creature->joint(Limb::eyes)->scale = vec3(1.25f);  // it did not expect that
 			creature->joint(Limb::jaw)->scale = {1.2f, 3, 1};
 		}
+	}
 	CharacterRig& body = game.player.character();
 	body.visible = true, body.set_flash(0);  // whoever cannot be hurt flickers
 	body.show(Face::fierce);

@@ -93,23 +93,6 @@ void PropModels::crag(MeshKit& kit, int number) {
 	kit.spherize(first, {0, 0.3f, 0}, 0.3f);
 }
 
-// Single tufts that have found a crack at the edge of a ledge. The moss is the shader's.
-void PropModels::crag_turf(MeshKit& kit, int number) {
-	Rng shape = crag_chance(number), rng{uint64_t(number)};
-	kit.kind = KIND_GRASS;
-	for (const Facet& facet: hewn(vec3(1), shape, CRAG)) {
-		if (facet.normal.y < 0.55f || facet.outline.size() < 3) continue;
-		const size_t edge = size_t(rng.whole(0, int64_t(facet.outline.size()) - 1));
-		const vec3 from = facet.outline[edge], to = facet.outline[(edge + 1) % facet.outline.size()];
-		const float along = float(rng.real(0.25, 0.75));
-		for (int i = 0; i < 4; ++i) {
-			const float yaw = float(rng.real(0, 6.28)), length = float(rng.real(0.07, 0.13));
-			kit.leaf(
-				from + (to - from) * (along + 0.04f * float(i)), length, 0.03f, i % 2 ? "6a9446" : "587f3a", yaw, 0.6f);
-		}
-	}
-}
-
 vec3 PropModels::crag_surface(int number, const mat4& at, vec3 from, vec3 way) {
 	Rng rng = crag_chance(number);
 	const mat4 back = glm::inverse(at);

@@ -11,6 +11,5 @@ void hewn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, fl
 // One of CRAGS, a unit high and wide. They overlap, so that a row of them reads as a cliff.
 constexpr int CRAGS = 4;
 void crag(MeshKit& kit, int number);
-void crag_turf(MeshKit& kit, int number);                            // the grass that grows on it
 vec3 crag_surface(int number, const mat4& at, vec3 from, vec3 way);  // where something sticks that comes flying
 }
