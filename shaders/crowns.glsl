@@ -28,6 +28,9 @@ bool is_bare(float kind) { return snow > 0.5 && is(kind, FOLIAGE); }
 bool is_bare(float kind) { return false; }
 #endif
 
+// Ferns, weeds, reeds: they stand in the lawn, and take the light as it does.
+bool in_the_lawn(Piece piece) { return is(piece.kind, GRASS) && piece.at.y < 1.2 && indoors < 0.5; }
+
 bool has_leaves(float kind) { return (leafy > 0.5 && is(kind, FOLIAGE)) || (leafy > 1.5 && is(kind, SNOWCAP)); }
 
 // How much light the leaf there takes, and how far out it hangs. Painted as the game looks at it, which never turns.
@@ -75,7 +78,7 @@ vec3 blossoming(vec3 leaves, Piece piece, vec2 leaf) {
 // Crowns have a bright shoulder and a cool, deep side, and each of their boughs a little of the same.
 vec3 crown_light(Piece piece, vec2 leaf) {
 	float shoulder = smoothstep(-0.35, 0.9, dot(piece.normal, vec3(-0.5, 0.82, -0.1)));
-	vec3 light = mix(vec3(0.34, 0.46, 0.56), vec3(1.2, 1.14, 0.92), shoulder) * (0.14 + 1.6 * leaf.x);
+	vec3 light = mix(vec3(0.42, 0.54, 0.60), vec3(1.2, 1.14, 0.92), shoulder) * (0.14 + 1.6 * leaf.x);
 	float bough = noise(vec2(piece.at.x, 0.69 * piece.at.z - 0.72 * piece.at.y) * 1.7 + 9.0 * piece.colour.a);
 	light *= mix(vec3(0.66, 0.75, 0.86), vec3(1.16, 1.11, 1.0), smoothstep(0.3, 0.65, bough));
 	// Beside red woods the blue of needles would look like paint.

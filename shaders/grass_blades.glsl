@@ -17,9 +17,9 @@ void place(inout Point point) {
 	tall *= 1.0 - 0.35 * snow;
 	point.at = vec3(point.at.x, point.root.y + tall, point.at.z);
 	point.at.xz += breeze(point.root, point.at) * point.sway * point.sway * 0.11;
-	if (grows < 0.25 || chance < 0.55 * snow) point.at = vec3(point.root.x, -1.0, point.root.z);
+	if (grows < 0.25 || chance < 0.74 * snow) point.at = vec3(point.root.x, -1.0, point.root.z);
 	vec3 green = meadow(point.root.xz) * (0.86 + 0.3 * chance);
-	green = mix(green, vec3(0.33, 0.27, 0.17) * (0.7 + 0.5 * chance), snow);  // what looks out of the snow is dry
+	green = mix(green, vec3(0.40, 0.36, 0.29) * (0.7 + 0.4 * chance), snow);  // what looks out of the snow is dry
 	point.colour = vec4(green, 1);
 	point.own.x = summer * step(0.5, fract(chance * 31.0)) * smoothstep(0.2, 0.34, tall);  // tall grass has gone to seed
 }
@@ -31,8 +31,8 @@ vec4 shade(Piece piece) {
 	colour = mix(colour, vec3(0.40, 0.36, 0.09), 0.55 * piece.own.x);
 	colour *= 1.0 + long_shade * up * up * vec3(0.5, 0.28, 0.0);  // a low sun gilds the tips
 	colour *= combed(piece.at.xz);
-	colour = mix(colour, snow_white(), 0.45 * snow * smoothstep(0.3, 1.0, up));
-	colour *= 1.0 - 0.25 * wet;
+	colour = mix(colour, snow_white(), snow * (0.25 + 0.7 * smoothstep(0.35, 0.75, up)));  // each carries a cap, and frost
+	colour = green_in_rain(colour);
 	// Lit like the ground, so that the lawn is one soft body; a little from behind, through the leaf.
 	vec3 normal = normalize(mix(piece.normal, vec3(0, 1, 0), 0.8));
 	vec3 light = light_at(piece.at, normal, 0.2);

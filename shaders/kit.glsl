@@ -122,8 +122,8 @@ float burning(vec3 at) {
 
 // By night things stand in their own dark, and the moon lies on their shoulders.
 vec3 by_moon(vec3 light, Piece piece, vec3 normal, vec3 colour) {
-	light *= 1.0 - 0.5 * moonlight * smoothstep(0.3, 0.0, piece.at.y);
-	if (has_leaves(piece.kind)) return light;
+	if (!in_the_lawn(piece)) light *= 1.0 - 0.5 * moonlight * smoothstep(0.3, 0.0, piece.at.y);
+	if (has_leaves(piece.kind) || in_the_lawn(piece)) return light;
 	float shoulder = smoothstep(0.35, 0.95, dot(normal, vec3(-0.4, 0.9, -0.15))) * smoothstep(0.06, 0.3, piece.at.y);
 	return light + (colour + 0.05) * vec3(0.11, 0.14, 0.2) * shoulder * 1.5 * moonlight * (1.0 - 0.6 * wet) * (1.0 - snow);
 }
@@ -163,12 +163,14 @@ vec4 shade(Piece piece) {
 	covered = weather(piece, leaf, matter);
 #endif
 	// Wet things are darker, and the sky lies on them.
-	matter.colour *= 1.0 - 0.34 * wet * (1.0 - matter.mirror);
+	if (has_leaves(piece.kind) || is(piece.kind, GRASS)) matter.colour = green_in_rain(matter.colour);
+	else matter.colour *= 1.0 - 0.34 * wet * (1.0 - matter.mirror);
 	float soaked = min(1.4 * wet, 1.0) * (1.0 - night);
-	if (matter.thin > 0.0) matter.colour *= mix(vec3(1), vec3(0.84, 0.96, 1.0), soaked), matter.thin *= 1.0 - soaked;  // no leaf glows in the rain
+	matter.thin *= 1.0 - soaked;  // no leaf glows in the rain
 	float film = has_leaves(piece.kind) ? 0.0 : 1.0 - 3.3 * matter.soft;  // needles would look like grey felt
 	matter.mirror = max(matter.mirror, 0.6 * wet * smoothstep(0.2, 0.9, piece.normal.y) * film);
 	vec3 normal = bumped(piece.normal, piece.at, matter.height);
+	if (in_the_lawn(piece)) normal = normalize(mix(normal, vec3(0, 1, 0), 0.7));
 	vec3 to_eye = normalize(eye.xyz - piece.at);
 
 	vec3 light = light_at(piece.at, normal, matter.soft);

@@ -87,10 +87,11 @@ TEST_CASE("goods are neither lost nor doubled when the map goes") {
 TEST_CASE("a felled tree begins to fall as it stood, from there to where it is pushed") {
 	World world;
 	const vec3 at(3, 0, 4);
-	world.fx.tree_fall(ModelCache::prop("tree_oak_4"), at, PI / 2, 0.4f);
-	const auto& shape = static_cast<const Shape&>(*world.fx.find("Wood and leaves"));
-	const vec3 branch = vec3(1, 2, 0.5f);
-	CHECK(glm::distance(shape.to_world(branch), apply(placed(at, 0.4f), branch)) < 1e-4f);
+	const mat4 stance = placed({}, 0.4f, 1.1f);
+	world.fx.tree_fall(ModelCache::prop("tree_oak_4"), at, PI / 2, stance);
+	const auto& shape = static_cast<const Copies&>(*world.fx.find("Wood and leaves"));
+	const vec3 branch = vec3(1, 2, 0.5f), shown = apply(shape.copies().at(0).at, branch);
+	CHECK(glm::distance(shape.to_world(shown), at + apply(stance, branch)) < 1e-4f);
 	CHECK(shape.material == KitMaterial::of("tree_oak_4"));
 	world.run(0.9f);
 	CHECK(shape.to_world({0, 3, 0}).x > 5.9f);

@@ -318,10 +318,11 @@ bool Effects::move(Star& star, float seconds) {
 // ---- a felled tree
 
 // The same crown as before the last blow: its leaves are drawn as those of standing trees, and it doesn't turn.
-void Effects::tree_fall(ModelRef mesh, vec3 at, float direction, float yaw) {
+void Effects::tree_fall(ModelRef mesh, vec3 at, float direction, const mat4& stance) {
 	Object& tree = add<Object>("Tree");
 	tree.position = at, tree.rotation.y = direction;
-	tree.add<Shape>("Wood and leaves", std::move(mesh), KitMaterial::trees()).rotation.y = yaw - direction;
+	tree.add<Copies>("Wood and leaves", std::move(mesh), KitMaterial::trees())
+		.set({{placed({}, -direction, 1) * stance}});
 	trees.push_back(std::make_shared<Tree>(Tree{tree, at}));
 }
 

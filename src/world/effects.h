@@ -45,9 +45,10 @@ public:
 	void burst(Burst, vec3 at, int count = 10, float power = 1);
 	void water_arc(vec3 from, vec3 to);
 	void text(vec3 at, Wording, Colour = "fff6de", float size = 44);
-	void quality_star(vec3 at, int64_t quality, bool loud = true);      // 1 to 3; flickers before it tells
-	void emote(Object& over, Emote, float height = 2.3f);               // goes with whom it stands over
-	void tree_fall(ModelRef, vec3 at, float direction, float yaw = 0);  // yaws: to which it falls, and as it stood
+	void quality_star(vec3 at, int64_t quality, bool loud = true);  // 1 to 3; flickers before it tells
+	void emote(Object& over, Emote, float height = 2.3f);           // goes with whom it stands over
+	void tree_fall(
+		ModelRef, vec3 at, float direction, const mat4& stance = mat4(1));  // to which yaw it falls, as it stood
 
 	void advance(float seconds);
 	void clear_world();  // all but the drops

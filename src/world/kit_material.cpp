@@ -56,7 +56,7 @@ const MaterialRef& KitMaterial::veil() {
 
 const MaterialRef& KitMaterial::of(std::string_view id) {
 	if (is_tree(id)) return trees();
-	return id.starts_with("bush_") ? bushes() : shared();
+	return id.starts_with("bush_") || id == "berry_bush" ? bushes() : shared();
 }
 
 bool KitMaterial::is_tree(std::string_view id) {

@@ -23,21 +23,39 @@ static TileThing prop(const std::string& id, vec3 at = {}, float yaw = 0, float 
 }
 
 // Nobody has laid them out in rows: each lies toward the nearest of some loosely strewn points, and so many lie together.
-static vec3 strewn(Tile tile) {
-	constexpr float APART = 2.5f, MOST = 0.27f;
+struct Heap {
+	vec2 way;  // from the middle of the tile
+	uint64_t chance;
+};
+static Heap heap_near(Tile tile) {
+	constexpr float APART = 2.5f;
 	const vec2 here = vec2(tile.col, tile.row) + 0.5f;
 	const Tile cell{int(std::floor(here.x / APART)), int(std::floor(here.y / APART))};
-	vec2 nearest(99);
+	Heap nearest{vec2(99), 0};
 	for (int i = 0; i < 9; ++i) {
 		const Tile other = cell + Tile{i % 3 - 1, i / 3 - 1};
 		const uint64_t chance = chance_of(other, "heap");
 		const vec2 off = vec2(chance % 100, chance / 100 % 100) / 100.f;
 		const vec2 way = (vec2(other.col, other.row) + off) * APART - here;
-		if (glm::length(way) < glm::length(nearest)) nearest = way;
+		if (glm::length(way) < glm::length(nearest.way)) nearest = {way, chance};
 	}
-	const float far = glm::length(nearest);
-	if (far > MOST) nearest *= MOST / far;
-	return {nearest.x, 0, nearest.y};
+	return nearest;
+}
+static vec3 strewn(Tile tile) {
+	constexpr float MOST = 0.27f;
+	vec2 way = heap_near(tile).way;
+	const float far = glm::length(way);
+	if (far > MOST) way *= MOST / far;
+	return {way.x, 0, way.y};
+}
+
+// Each patch is of one kind, tall in its middle, with a stranger here and there.
+static Things weeds(Tile tile) {
+	const uint64_t chance = chance_of(tile), form = chance_of(tile, "form");
+	const Heap heap = heap_near(tile);
+	const uint64_t kind = (form % 5 == 0 ? form / 5 : heap.chance / 10000) % 4;
+	const float size = 1.5f - 0.25f * std::min(glm::length(heap.way), 1.6f) - 0.3f * float(chance % 100) / 100;
+	return {prop(fmt::format("weeds_{}", kind), strewn(tile), yaw_of(chance), size)};
 }
 
 static Things stones(Tile tile) {
@@ -62,7 +80,7 @@ static Things look_of(Tile tile, const Debris& debris, const MapState&) {
 		if (chance % 7 < 2) all.push_back(prop("debris_twig", strewn(tile), yaw_of(chance) + 1.1f, 0.7f * size));
 		return all;
 	}
-	case DebrisKind::weeds: return {prop(fmt::format("weeds_{}", chance % 3), strewn(tile), yaw_of(chance), size)};
+	case DebrisKind::weeds: return weeds(tile);
 	case DebrisKind::boulder:
 		return {prop("boulder", corner, 0.5f * (yaw_of(chance) - PI), 0.9f + float(chance % 20) / 100)};
 	case DebrisKind::stump: return {prop("big_stump", corner, yaw_of(chance))};
@@ -71,12 +89,19 @@ static Things look_of(Tile tile, const Debris& debris, const MapState&) {
 	return {};
 }
 
-float tree_yaw(Tile tile) { return 0.3f * yaw_of(chance_of(tile)); }
+mat4 stance_of_tree(Tile tile) {
+	const uint64_t chance = chance_of(tile), form = chance_of(tile, "form");
+	const auto part = [&](uint64_t by) { return float(form / by % 100) / 100 - 0.5f; };
+	const float wide = 1 + 0.2f * part(1);
+	mat4 lean(1);
+	lean[1] = vec4(0.17f * part(100), 1 + 0.32f * part(10000), 0.1f * part(1000000), 0);
+	return lean * placed({}, 0.3f * yaw_of(chance), 1) * glm::scale(mat4(1), vec3(wide, 1, wide));
+}
 
 static Things look_of(Tile tile, const Tree& tree, const MapState&) {
-	const float yaw = tree_yaw(tile);
-	if (tree.s < 0) return {prop("stump_" + tree.k, {}, yaw)};
-	Things things = {prop(fmt::format("tree_{}_{}", tree.k, std::min(tree.s, Tree::GROWN)), {}, yaw)};
+	if (tree.s < 0) return {prop("stump_" + tree.k, {}, 0.3f * yaw_of(chance_of(tile)))};
+	Things things = {prop(fmt::format("tree_{}_{}", tree.k, std::min(tree.s, Tree::GROWN)))};
+	things[0].at = stance_of_tree(tile);
 	if (tree.tap && tree.s >= Tree::GROWN) things.push_back(prop("tapper_on_tree", {0, 0, 0.18f}));
 	return things;
 }

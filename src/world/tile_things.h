@@ -12,7 +12,7 @@ struct TileThing {
 // Outdoors fruit trees blossom in the season in which they bear.
 std::vector<TileThing> things_of(Tile tile, const MapObject& object, const MapState& map, bool wall_behind = false,
 	std::optional<Season> outdoors = {});
-float tree_yaw(Tile tile);  // how a wild tree stands there
+mat4 stance_of_tree(Tile tile);  // how a wild tree is turned, grown and leans there
 TileThing floor_of(const std::string& item_id);
 TileThing crop_of(Tile tile, const Crop& crop);
 int crop_stage(const Crop& crop);                  // 0 seed .. 4 ripe

@@ -75,7 +75,7 @@ void PropModels::one_crown(MeshKit& kit, int start, vec3 centre, vec3 radii) {
 		const float far = std::max(glm::length(out), 0.01f);
 		one.normal = glm::normalize(glm::mix(one.normal, glm::normalize(out / radii), 0.65f));
 		const float light = glm::smoothstep(-0.7f, 0.85f, out.y) * glm::smoothstep(0.3f, 0.85f, far);
-		one.colour = one.colour.darkened(0.58f * (1 - light)).lightened(0.07f * light);
+		one.colour = one.colour.darkened(0.5f * (1 - light)).lightened(0.07f * light);
 	}
 }
 

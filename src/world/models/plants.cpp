@@ -138,31 +138,73 @@ static void berry_bush(MeshKit& kit, const ModelParams& params, Rng& rng) {
 	}
 }
 
-// They turn with the grass: in the colours of trees they would be taken for flowers in fall.
-static void weed_leaves(MeshKit& kit, Rng& rng) {
+// Weeds stay low and go with the lawn: a field is to look overgrown, not planted. Each kind grows in patches of its own.
+static void clover(MeshKit& kit, Rng& rng) {
 	mat(kit, KIND_GRASS, 0.3f);
+	for (int i = 0; i < 12; ++i) {
+		const float a = TURN * float(i), out = 0.32f * std::sqrt(float(i) / 12), turn = any_angle(rng);
+		const vec3 at = out_at(a) * out + vec3(0, draw(rng, 0.07, 0.13), 0);
+		for (int k = 0; k < 3; ++k)
+			leaf_out(kit, at, turn + 2 * PI * float(k) / 3, 0.125f, 0.052f, 0.012f, 0.02f,
+				Colour("6f9f58").lightened(0.06f * float(i % 3)));
+	}
 	for (int i = 0; i < 10; ++i) {
-		const float a = TURN * float(i) + draw(rng, -0.12, 0.12);
-		crown_leaf(kit, out_at(a) * 0.15f + vec3(0, 0.13f + 0.04f * float(i % 3), 0), yawed(a) * pitched(-0.6f), 0.12f,
-			0.23f, Colour("72904b").lightened(0.06f * float(i % 3)));
+		const float height = draw(rng, 0.16, 0.34), out = draw(rng, 0.05, 0.3), yaw = any_angle(rng);
+		blade(kit, out_at(yaw) * out, yaw, height, 0.045f, 0.5f * height, vary("6f9150", rng, 0.1f));
 	}
+	mat(kit, KIND_PLAIN, 0.4f);
+	for (int i = 0; i < 3; ++i)
+		kit.sphere(out_at(2 + TURN * float(i)) * 0.17f + vec3(0, 0.17f + 0.02f * float(i), 0), {0.034f, 0.032f, 0.034f},
+			i == 1 ? "d9b4bb" : "dcd6c4", 6, 4);
 }
 
-static void flowering_weeds(MeshKit& kit, Rng& rng) {
-	weed_leaves(kit, rng);
-	for (int i = 0; i < 3; ++i) {
-		const vec3 top = out_at(TURN * float(i)) * vec3(0.11f, 0, 0.12f) + vec3(0, 0.42f + 0.045f * float(i), 0);
-		mat(kit, KIND_FOLIAGE, 0.3f);
-		kit.rod({}, top, 0.012f, 0.009f, "658346", 5);
+static void dandelions(MeshKit& kit, Rng& rng) {
+	for (const vec2 foot: {vec2(-0.13f, 0.05f), vec2(0.15f, -0.09f), vec2(0.08f, 0.2f)}) {
+		mat(kit, KIND_GRASS, 0.2f);
+		const vec3 root(foot.x, 0, foot.y);
+		const float turn = any_angle(rng), size = draw(rng, 0.7, 1.15);
+		for (int i = 0; i < 6; ++i)
+			leaf_out(kit, root, turn + PI * float(i) / 3 + draw(rng, -0.25, 0.25), 0.26f * size, 0.042f, 0.085f, 0.05f,
+				Colour("64904a").lightened(0.04f * float(i % 3)));
+		const vec3 head = root + out_at(turn) * 0.04f + vec3(0, draw(rng, 0.13, 0.25), 0);
+		kit.rod(root, head, 0.008f, 0.007f, "7d9a58", 4);
+		const bool gone = foot.x > 0.1f;  // to seed
 		mat(kit, KIND_PLAIN, 0.4f);
-		kit.sphere(top, {0.055f, 0.028f, 0.055f}, "ecc45b", 10, 4);
+		kit.sphere(head, gone ? vec3(0.05f) : vec3(0.052f, 0.024f, 0.052f), gone ? "d8d8cc" : "dfb73c", 7, 4);
 	}
 }
 
-static void seeding_weeds(MeshKit& kit, Rng& rng) {
-	weed_leaves(kit, rng);
-	for (int i = 0; i < 4; ++i)
-		kit.sphere(out_at(TURN * float(i)) * 0.12f + vec3(0, 0.32f, 0), {0.09f, 0.024f, 0.1f}, "87a15e", 8, 4);
+static void nettles(MeshKit& kit, Rng& rng) {
+	mat(kit, KIND_GRASS, 0.45f);
+	for (int i = 0; i < 6; ++i) {
+		const vec3 root = out_at(TURN * float(i)) * (0.04f + 0.04f * float(i));
+		const float height = draw(rng, 0.24, 0.46), turn = any_angle(rng), lean = draw(rng, 0.03, 0.09);
+		const Colour green = vary("4a7a40", rng, 0.12f);
+		kit.rod(root, root + out_at(turn) * lean + vec3(0, height, 0), 0.009f, 0.006f, green.darkened(0.1f), 4);
+		for (int k = 0; k < 6; ++k) {
+			const float up = 0.35f + 0.3f * float(k / 2), length = 0.19f * (1.25f - 0.6f * up);
+			leaf_out(kit, root + out_at(turn) * lean * up + vec3(0, height * up, 0),
+				turn + PI * (float(k) + 0.5f * float(k / 2)), length, 0.05f, 0.02f, 0.06f, green.lightened(0.06f * up));
+		}
+	}
+}
+
+static void thistles(MeshKit& kit, Rng& rng) {
+	for (int i = 0; i < 9; ++i) {
+		mat(kit, KIND_GRASS, 0.25f);
+		const float length = draw(rng, 0.22, 0.33);
+		leaf_out(kit, {}, TURN * float(i), length, 0.04f, draw(rng, 0.05, 0.18), 0.03f, vary("8fae80", rng, 0.1f));
+	}
+	for (int i = 0; i < 3; ++i) {
+		const vec3 way = out_at(0.6f + 2.1f * float(i));
+		const vec3 top = way * 0.11f + vec3(0, draw(rng, 0.26, 0.42), 0);
+		mat(kit, KIND_GRASS, 0.4f);
+		kit.rod({}, top, 0.011f, 0.008f, "7d9a6c", 4);
+		leaf_out(kit, 0.55f * top, 0.6f + 2.1f * float(i) + 1.5f, 0.12f, 0.02f, 0.05f, 0, "86a273");
+		kit.sphere(top, {0.03f, 0.034f, 0.03f}, "6f8a5c", 6, 4);
+		mat(kit, KIND_PLAIN, 0.45f);
+		kit.sphere(top + vec3(0, 0.032f, 0), {0.031f, 0.024f, 0.031f}, "a0629c", 6, 3);
+	}
 }
 
 static void grass_tuft(MeshKit& kit, Rng& rng) {
@@ -224,7 +266,7 @@ void PropModels::fern(MeshKit& kit, Rng& rng, Surface kind, const Greens& greens
 		leaf_out(kit, root, 2 * PI * float(i) / 4 + 0.4f, 0.26f, 0.05f, 0.3f, 0.05f, greens[2].lightened(0.05f));
 }
 
-static void wild_fern(MeshKit& kit, Rng& rng) { fern(kit, rng, KIND_FOLIAGE, {{"45773a", "518443", "5d8f4a"}}); }
+static void wild_fern(MeshKit& kit, Rng& rng) { fern(kit, rng, KIND_GRASS, {{"56823f", "638f49", "6f9a52"}}); }
 
 // Half of it is this year's, which goes with the lawn; the rest stays dry and pale, in the snow too.
 static void dune_grass(MeshKit& kit, Rng& rng) {
@@ -319,9 +361,10 @@ static constexpr Recipe rows[] = {
 	{"bush_small", by_chance<bush_small>, {.height = 0.87f}},
 	{"bush_large", by_chance<bush_large>, {.w = 2, .height = 1.29f}},
 	{"berry_bush", berry_bush, {.height = 0.94f}},
-	{"weeds_0", by_chance<weed_leaves>, {.height = 0.42f}},
-	{"weeds_1", by_chance<flowering_weeds>, {.height = 0.57f}},
-	{"weeds_2", by_chance<seeding_weeds>, {.height = 0.44f}},
+	{"weeds_0", by_chance<clover>, {.height = 0.3f}},
+	{"weeds_1", by_chance<dandelions>, {.height = 0.29f}},
+	{"weeds_2", by_chance<nettles>, {.height = 0.45f}},
+	{"weeds_3", by_chance<thistles>, {.height = 0.43f}},
 	{"grass_tuft", by_chance<grass_tuft>, {.solid = false, .height = 0.49f}},
 	{"tall_grass", by_chance<tall_grass>, {.solid = false, .height = 0.98f}},
 	{"fern", by_chance<wild_fern>, {.solid = false, .height = 0.33f}},
