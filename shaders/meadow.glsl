@@ -36,7 +36,10 @@ float combed(vec2 at) {
 }
 
 // Under a grey sky and full of water no green shines.
-vec3 green_in_rain(vec3 green) { return vivid(green, 1.0 - 0.36 * wet) * (1.0 - 0.42 * wet); }
+vec3 green_in_rain(vec3 green) {
+	float summery = smoothstep(0.9, 1.3, green.g / max(green.r, 0.001));  // red and golden leaves would turn mauve
+	return vivid(green, 1.0 - 0.36 * wet * summery) * (1.0 - 0.42 * wet);
+}
 
 vec3 snow_white() { return vec3(0.60, 0.68, 0.80); }
 
