@@ -207,9 +207,9 @@ vec3 misty(vec3 light, vec3 at) {
 #ifdef JOINTED
 	thick *= 0.3;  // nobody turns into a ghost
 #endif
-	// Gold where the low sun gets through, elsewhere cool.
-	vec3 cool = luminance(haze_color.rgb) * mix(vec3(1.12, 1.14, 1.26), vec3(0.92, 1.08, 1.2), wet), gilded = haze_color.rgb * vec3(1.2, 1.1, 1.04);
-	float through = 0.4 * smoothstep(0.35, 0.65, banks) * (1.0 - min(1.4 * wet, 1.0));
+	// Gold where the low sun gets through, elsewhere cool; at dawn a silvery rose.
+	vec3 cool = luminance(haze_color.rgb) * mix(mix(vec3(1.12, 1.14, 1.26), vec3(1.28, 1.14, 1.24), dew), vec3(0.92, 1.08, 1.2), wet), gilded = haze_color.rgb * vec3(1.2, 1.1, 1.04);
+	float through = 0.4 * (1.0 - 0.7 * dew) * smoothstep(0.35, 0.65, banks) * (1.0 - min(1.4 * wet, 1.0));
 	return mix(light, mix(cool, gilded, through) * mix(1.0, 0.6, night), 1.0 - exp(-thick));
 }
 

@@ -402,7 +402,7 @@ vec4 shade(Piece piece) {
 			float stony = is(piece.kind, PAVING) ? 1.0 : 0.0;  // there it is shallow, and one sees the stones in it
 			vec2 hollow = hollows(at, stony > 0.0 ? 0.0 : ruts(at, worn));
 			float deep = hollow.x - (way ? 0.75 * smoothstep(0.55, 0.0, worn) : 0.0) - 0.07 * stony;
-			puddle = lies * smoothstep(0.0, 0.09, deep);
+			puddle = lies * smoothstep(0.0, 0.09, deep) * (way ? 0.35 : 1.0);  // ways are laid so that it runs off
 			// Dark, soaked ground around them; in them the sky, brightest along the rim, and the lamps above.
 			result *= 1.0 - lies * 0.5 * smoothstep(-0.45, 0.02, deep);
 			vec3 mirror = mirrored(at, 1.25 * above, hollow.y);
@@ -412,7 +412,7 @@ vec4 shade(Piece piece) {
 		}
 		// The lamps lie on it in long strokes that break up from stone to stone.
 		float broken = 0.35 + 1.3 * smoothstep(0.3, 0.75, noise(at * vec2(8.0, 1.6) + vec2(0.0, 0.3 * time)));
-		result += lamps_mirrored(at) * lies * (2.4 * ground.gloss + 0.8 * puddle) * broken;
+		result += lamps_mirrored(at) * lies * (2.4 * ground.gloss * broken + 0.25 * puddle);
 		result += above * lies * ground.gloss * 0.55 * (0.6 + 0.8 * noise(at * 2.4 + 9.0));  // each stone shines, all along the way
 		if (is(piece.kind, SAND)) result = soaked_sand(result, at, min(1.4 * wet, 1.0) * bare * smoothstep(-0.3, -0.05, height));
 		result += 0.55 * sparks(at) * luminance(light) * haze_color.rgb * (1.0 - night);

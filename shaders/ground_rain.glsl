@@ -27,6 +27,8 @@ vec3 mirrored(vec2 at, vec3 sky, float near) {
 		stands = max(stands, (1.0 - 0.2 * float(i)) * max(textureLod(floor_light, behind, 0.0).b, textureLod(woods, behind, 0.0).r));
 	}
 	float streaks = 0.55 + 0.9 * noise(vec2(bent.x * 4.0, at.y * 0.7));
-	sky *= mix(vec3(2.3, 2.25, 2.1), vec3(0.20, 0.34, 0.38), smoothstep(-0.95, -0.05, near + 0.7 * ripple));
+	// By day the sky is brighter than the land, in the evening it no longer is.
+	vec3 far_side = mix(vec3(2.3, 2.25, 2.1), vec3(0.26, 0.27, 0.25), smoothstep(0.0, 0.45, night));
+	sky *= mix(far_side, vec3(0.20, 0.34, 0.38) * (1.0 - 0.5 * night), smoothstep(-0.95, -0.05, near + 0.7 * ripple));
 	return sky * mix(vec3(1.0), vec3(0.30, 0.36, 0.30), clamp(1.5 * stands * streaks, 0.0, 0.9));
 }

@@ -167,7 +167,8 @@ vec4 shade(Piece piece) {
 	else matter.colour *= 1.0 - 0.34 * wet * (1.0 - matter.mirror);
 	float soaked = min(1.4 * wet, 1.0) * (1.0 - night);
 	matter.thin *= 1.0 - soaked;  // no leaf glows in the rain
-	matter.mirror = max(matter.mirror, 0.6 * wet * smoothstep(0.2, 0.9, piece.normal.y) * (1.0 - 3.3 * matter.soft));
+	float film = has_leaves(piece.kind) ? 0.0 : 1.0 - 3.3 * matter.soft;  // needles would look like grey felt
+	matter.mirror = max(matter.mirror, 0.6 * wet * smoothstep(0.2, 0.9, piece.normal.y) * film);
 	vec3 normal = bumped(piece.normal, piece.at, matter.height);
 	if (in_the_lawn(piece)) normal = normalize(mix(normal, vec3(0, 1, 0), 0.7));
 	vec3 to_eye = normalize(eye.xyz - piece.at);
@@ -188,7 +189,7 @@ vec4 shade(Piece piece) {
 		float edge = pow(1.0 - abs(dot(normal, to_eye)), 4.0);
 		result = mix(result, around * mix(vec3(1), matter.colour * 1.6, matter.metal), matter.mirror * (0.3 + 0.7 * edge));
 	}
-	float gloss = matter.gloss + 0.2 * wet * (1.0 - 3.3 * matter.soft);
+	float gloss = matter.gloss + 0.2 * wet * film;
 	if (gloss > 0.0) {
 		float spark = pow(max(dot(normal, normalize(to_eye + to_sun.xyz)), 0.0), matter.focus);
 		result += sun.rgb * spark * gloss * smoothstep(0.0, 0.2, dot(normal, to_sun.xyz));

@@ -257,7 +257,7 @@ TEST_CASE("the light follows clock, weather and place") {
 		float night, lamps;
 		bool rain, fireflies;
 	} cases[] = {
-		{out, Weather::sun, Season::spring, 600, 0, 0, false, false},
+		{out, Weather::sun, Season::spring, 600, 0.2667f, 0.0405f, false, false},
 		{out, Weather::sun, Season::spring, 1200, 0, 0, false, false},
 		{out, Weather::sun, Season::spring, 1930, 0.4667f, 0.481f, false, false},
 		{out, Weather::sun, Season::summer, 2030, 0.9f, 1, false, true},

@@ -8,7 +8,7 @@
 
 namespace {
 constexpr int FINE = 4;                     // points a tile
-constexpr vec2 TO_SUN = {-0.956f, 0.292f};  // as Sky turns it
+constexpr vec2 TO_SUN = {-0.616f, 0.788f};  // as Sky turns it
 constexpr float REACH = 7, RISE = 0.5f;     // how far shade falls, and how much higher a thing must be for each tile
 constexpr int SOFT = 3;                     // points to each side that shade spreads
 

@@ -11,14 +11,14 @@ struct Key {
 	Sky::Light light;
 };
 constexpr Key DAY[] = {
-	{360, {"ffd0c8", "a4b4e0", "e6dce2", 0.8f, 0.6f}},
-	{450, {"ffe2d0", "98b2e0", "e4e2e6", 0.92f, 0.5f}},
-	{540, {"ffebd2", "8caadc", "dfe6e8", 1, 0.42f}},
-	{960, {"ffefd2", "86a8dc", "d8e6ea", 1.06f, 0.42f}},
+	{360, {"ffbe8a", "a9a2d4", "f0cdb8", 0.62f, 0.46f}},
+	{480, {"ffe6c8", "a6b5c9", "dfe4e6", 0.98f, 0.4f}},
+	{960, {"fff1dc", "a4b6c7", "d8e6ea", 1.06f, 0.42f}},
 	{1080, {"ffbf7e", "b0a0cc", "f0cfaa", 0.86f, 0.48f}},
-	{1170, {"e08a86", "6c74c4", "a488b8", 0.5f, 0.42f}},
-	{1230, {"a2b6ec", "42549c", "2a3a5e", 0.24f, 0.3f}},
-	{1320, {"9db4ee", "2e428c", "1a2644", 0.18f, 0.26f}},
+	{1170, {"f08a6a", "8a80c0", "c898b0", 0.5f, 0.42f}},
+	{1230, {"8ea6e6", "3e4c92", "2a3462", 0.24f, 0.3f}},
+	{1320, {"7e96d8", "2e3a78", "161c3a", 0.18f, 0.26f}},
+	{1560, {"7e96d8", "2e3a78", "161c3a", 0.18f, 0.26f}},
 };
 
 // What the hour does to the picture, in hundredths: how much darker or brighter each colour becomes in dark places and in
@@ -29,16 +29,16 @@ struct Mood {
 	float mist, long_shade;
 };
 const Mood MOODS[] = {
-	{360, {4, 8, 30}, {26, 10, 28}, 80, 60},
-	{450, {0, 6, 24}, {26, 16, 16}, 55, 55},
-	{600, {0, 4, 12}, {14, 13, 10}, 5, 10},
-	{780, {0, 0, 0}, {3, 3, 0}, 0, 0},
-	{870, {2, -2, 0}, {18, 8, -12}, 0, 15},
-	{960, {10, -6, 4}, {82, 24, -44}, 0, 75},
+	{360, {26, 37, 58}, {52, 50, 128}, 80, 60},
+	{450, {0, 18, 46}, {29, 28, 54}, 55, 55},
+	{600, {-14, -2, 19}, {13, 14, 17}, 5, 10},
+	{780, {-21, -8, 17}, {1, 2, 2}, 0, 0},
+	{870, {-20, -11, 16}, {16, 6, -12}, 0, 15},
+	{960, {0, -10, 12}, {80, 23, -45}, 0, 75},
 	{1080, {-2, -3, 26}, {84, 34, -28}, 0, 85},
-	{1170, {-16, -3, 32}, {2, -4, 18}, 8, 40},
-	{1230, {-10, -2, 22}, {10, 0, 0}, 6, 0},
-	{1320, {-6, 4, 20}, {16, 18, 26}, 5, 0},
+	{1170, {-34, -11, 38}, {-7, -7, 36}, 8, 40},
+	{1230, {1, 19, 38}, {39, 19, 7}, 6, 0},
+	{1320, {-6, 33, 61}, {71, 66, 56}, 5, 0},
 };
 
 // Rain and storm take the sun away: what is left is the low, slate-blue sky, in which colours are deep and wet. Only
@@ -49,17 +49,17 @@ struct Overcast {
 	float mist, long_shade, bright, lamps;
 };
 const Overcast OVERCAST[] = {
-	{360, {-20, 0, 40}, {-14, 2, 30}, 24, 0, 104, 20},
-	{435, {-16, 0, 32}, {-12, 4, 26}, 24, 0, 100, 0},
-	{540, {-14, 0, 22}, {-4, 6, 18}, 16, 0, 108, 0},
-	{690, {-10, 0, 12}, {2, 6, 10}, 12, 0, 108, 0},
-	{840, {-8, 0, 8}, {6, 7, 6}, 8, 0, 108, 0},
-	{960, {-8, 0, 14}, {10, 6, 6}, 8, 0, 104, 35},
-	{1050, {-6, -3, 20}, {16, 4, -4}, 8, 20, 84, 55},
-	{1110, {-8, -6, 26}, {24, 4, 2}, 8, 20, 74, 75},
-	{1170, {-14, -6, 36}, {10, -4, 16}, 10, 0, 82, 100},
-	{1230, {-10, -2, 22}, {10, 0, 0}, 40, 0, 108, 100},
-	{1320, {-6, 4, 20}, {16, 18, 26}, 45, 0, 124, 100},
+	{360, {3, 36, 61}, {-4, 27, 84}, 24, 0, 104, 20},
+	{435, {-15, 15, 64}, {-9, 13, 57}, 24, 0, 100, 0},
+	{540, {-23, -3, 35}, {-5, 7, 24}, 16, 0, 108, 0},
+	{690, {-20, -4, 23}, {1, 6, 13}, 12, 0, 108, 0},
+	{840, {-20, -5, 18}, {5, 6, 6}, 8, 0, 108, 0},
+	{960, {-20, -6, 25}, {9, 5, 4}, 8, 0, 104, 35},
+	{1050, {-9, -5, 23}, {15, 3, -4}, 8, 20, 84, 55},
+	{1110, {-12, -8, 27}, {21, 3, 5}, 8, 20, 74, 75},
+	{1170, {-25, -11, 37}, {4, -6, 21}, 10, 0, 82, 100},
+	{1230, {-3, 10, 32}, {27, 11, 4}, 40, 0, 108, 100},
+	{1320, {-6, 21, 44}, {48, 46, 43}, 45, 0, 124, 100},
 };
 
 // The rows before and after a minute of the day, and how far it lies between them.
@@ -83,8 +83,8 @@ constexpr SeasonLight SEASONS[] = {
 };
 
 constexpr float EXPOSURE = 0.85f;
-// Degrees from the viewer to the left: so shadows lie beside things, where they are seen. landscape.cpp knows it too.
-constexpr float SUN_FROM = -73;
+constexpr float SUN_FROM =
+	-38;  // degrees about the up axis: over the viewer's left shoulder. landscape.cpp knows it too
 
 // A particle is a handful of drops or flakes: one drop alone would have to be as thick as a stick to be seen. Most drops
 // are hardly there, a few catch the light.
@@ -101,30 +101,13 @@ ModelRef threads(int count, float thick, float longest, float slant) {
 		}
 	});
 }
-// Drops between the eye and what it looks at: broad, soft and faint, as they are out of focus.
-ModelRef blurred(float slant) {
-	return std::make_shared<Model>([=](MeshKit& kit) {
-		Rng rng(75);
-		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
-		for (int i = 0; i < 3; ++i) {
-			const float x = random(-2, 2), y = random(-2, 2), z = random(-1, 1), length = random(0.7, 1.3);
-			for (const float part: {1.f, 0.7f, 0.4f}) {
-				const vec3 fall = length * part * vec3(slant, -1, 0) / 2.f, half(0.028f * part, 0, 0), at(x, y, z);
-				kit.quad(at - half + fall, at + half + fall, at + half - fall, at - half - fall, {});
-			}
-		}
-	});
+const ModelRef& calm_rain() {
+	static const ModelRef model = threads(11, 0.011f, 0.55f, 0.02f);
+	return model;
 }
-struct Rainfall {
-	ModelRef far, near;
-};
-const Rainfall& calm_rain() {
-	static const Rainfall models{threads(11, 0.011f, 0.55f, 0.02f), blurred(0.02f)};
-	return models;
-}
-const Rainfall& driven_rain() {
-	static const Rainfall models{threads(17, 0.011f, 0.8f, 0.62f), blurred(0.62f)};
-	return models;
+const ModelRef& driven_rain() {
+	static const ModelRef model = threads(17, 0.011f, 0.8f, 0.62f);
+	return model;
 }
 
 ModelRef flakes() {
@@ -194,14 +177,13 @@ ModelRef stream() {
 
 struct Shown {
 	float by_night = 0.1f, curtains = 0;
-	float clear_lens = 1;  // a flake right before the eye would be a white disc
 };
 
 Particles& falling(
 	View& view, const char* name, const ModelRef& piece, int count, float life, vec3 gravity, Shown shown = {}) {
 	auto sprite = std::make_shared<Material>("sprite", Blend::over);
 	sprite->set("by_night", shown.by_night), sprite->set("curtains", shown.curtains);
-	sprite->set("clear_lens", shown.clear_lens);
+	sprite->set("clear_lens", 1.f);  // a flake right before the eye would be a white disc
 	Particles& made = view.scene.add<Particles>(name, piece, sprite, false);
 	made.way = {.count = count,
 		.life = life,
@@ -239,20 +221,18 @@ void emit(Particles& particles, bool on) {
 
 Sky::Sky(View& of)
 	: view(of),
-	  rain(falling(of, "rain", calm_rain().far, 900, 1, {0.6f, -22, 0.4f}, {0.5f, 1})),
-	  near_rain(falling(of, "near rain", calm_rain().near, 90, 0.8f, {0.6f, -22, 0.4f}, {0.5f, 0, 0})),
+	  rain(falling(of, "rain", calm_rain(), 900, 1, {0.6f, -22, 0.4f}, {0.5f, 1})),
 	  snow(falling(of, "snow", flakes(), 500, 5.5f, {0.12f, -0.08f, 0.06f}, {0.55f})),
 	  leaves(falling(of, "leaves", leaf(), 60, 5, {3, -0.8f, 1})),
 	  gusts(falling(of, "gusts", stream(), 5, 3, vec3(0))),
 	  motes(floating(of)) {
 	view.tone = {true, EXPOSURE, 5, 1.1f, 1.08f, 0.42f, 0.4f};
-	view.fill.turn(-22, 30);
+	view.fill.turn(-25, 150);
 	view.fill.colour = "b8c8ff", view.fill.energy = 0.14f;
-	rain.way.spin = near_rain.way.spin = snow.way.spin = {0, 0};  // drops fall upright
+	rain.way.spin = snow.way.spin = {0, 0};  // drops fall upright
 	snow.faces_camera = gusts.faces_camera = true;
 	gusts.way.box = {11, 1, 7}, gusts.way.direction = {1, 0, 0.12f}, gusts.way.speed = {4, 6.5f};
 	gusts.way.size = {0.8f, 1.25f};
-	near_rain.way.box = {12, 0.5f, 8};
 	// Flakes sink, and are below the eye from the beginning.
 	snow.way.box.y = 4.5f, snow.way.speed = {1.1f, 1.9f};
 	snow.way.colours = {{0, {1, 1, 1, 0}}, {0.12f, {1, 1, 1, 0.9f}}, {1, {1, 1, 1, 0.9f}}};
@@ -311,15 +291,13 @@ void Sky::enter(const MapDef& map, Weather today, Season now) {
 // Rain falls upright, a storm drives it before itself. Wind alone is seen by what it carries.
 void Sky::fall() {
 	const bool outdoor = kind == MapKind::outdoor, storm = weather == Weather::storm, windy = weather == Weather::wind;
-	const Rainfall& drops = storm ? driven_rain() : calm_rain();
-	rain.model = drops.far, near_rain.model = drops.near;
-	rain.way.gravity = near_rain.way.gravity = storm ? vec3(13, -22, 1) : vec3(0.6f, -22, 0.4f);
+	rain.model = storm ? driven_rain() : calm_rain();
+	rain.way.gravity = storm ? vec3(13, -22, 1) : vec3(0.6f, -22, 0.4f);
 	rain.way.colours = {{0, {0.68f, 0.76f, 0.85f, storm ? 0.32f : 0.42f}}};
-	near_rain.way.colours = {{0, {0.5f, 0.56f, 0.63f, 0.035f}}};
 	leaves.model = windy ? swarm() : leaf();
 	leaves.way.count = windy ? 60 : 18;
 	leaves.way.spin = windy ? vec2(-50, 50) : vec2(-90, 90);
-	emit(rain, outdoor && is_wet(weather)), emit(near_rain, rain.emitting);
+	emit(rain, outdoor && is_wet(weather));
 	snow.clear();  // those of the last map stay there: see step()
 	emit(snow, outdoor && weather == Weather::snow);
 	emit(leaves, outdoor && (windy || season == Season::fall));
@@ -388,7 +366,7 @@ void Sky::set_mood(float night) {
 						 (season == Season::summer      ? 0.02f
 							 : season == Season::spring ? -0.02f
 														: 0);
-	view.tone.exposure *= 1 + 0.35f * (1 - glm::smoothstep(6.f, 8.5f, hour)) +
+	view.tone.exposure *= 1 + 0.5f * (1 - glm::smoothstep(6.f, 8.5f, hour)) +
 						  0.1f * glm::smoothstep(6.f, 8.5f, hour) * (1 - glm::smoothstep(10.f, 12.f, hour)) +
 						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.3f, 19.5f, hour));
 	const float early = 1 - glm::smoothstep(6.f, 9.f, hour);  // silver before gold
@@ -511,7 +489,6 @@ void Sky::show_motes(float night) {
 }
 
 void Sky::follow(vec3 focus, vec3 player) {
-	near_rain.position = glm::mix(focus, view.camera.position, 0.35f) + vec3(0, 5, 0);
 	rain.position = focus + vec3(0, 12, 0), snow.position = focus + vec3(0, 7, 0);
 	leaves.position = focus + vec3(-11, 6, -3);  // or the wind would carry them past before they are low enough
 	gusts.position = focus + vec3(-7, 1.6f, 0);
@@ -540,5 +517,5 @@ void Sky::step(float seconds) {
 	view.ambient_energy = 0.82f * ambient_energy + 0.8f * flash;
 	if (snow.emitting && snow.size() == 0)  // it has been snowing for long
 		for (float time = 0; time < snow.way.life; time += 0.25f) snow.step(0.25f);
-	for (Particles* particles: {&rain, &near_rain, &snow, &leaves, &gusts, &motes}) particles->step(seconds);
+	for (Particles* particles: {&rain, &snow, &leaves, &gusts, &motes}) particles->step(seconds);
 }

@@ -48,5 +48,5 @@ private:
 	float minute = 0, minute_now = -1;         // of the day: what the clock says, what is shown
 	float until_thunder = 5;
 	Rng rng{random_seed()};
-	Particles &rain, &near_rain, &snow, &leaves, &gusts, &motes;
+	Particles &rain, &snow, &leaves, &gusts, &motes;
 };
