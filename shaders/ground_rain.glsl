@@ -28,7 +28,7 @@ vec3 mirrored(vec2 at, vec3 sky, float near) {
 	}
 	float streaks = 0.55 + 0.9 * noise(vec2(bent.x * 4.0, at.y * 0.7));
 	// By day the sky is brighter than the land, in the evening it no longer is.
-	vec3 far_side = mix(vec3(2.3, 2.25, 2.1), vec3(0.26, 0.27, 0.25), smoothstep(0.0, 0.45, night));
-	sky *= mix(far_side, vec3(0.20, 0.34, 0.38) * (1.0 - 0.5 * night), smoothstep(-0.95, -0.05, near + 0.7 * ripple));
+	vec3 far_side = mix(vec3(2.3, 2.25, 2.1), vec3(0.62, 0.46, 0.24), smoothstep(0.0, 0.45, night));
+	sky *= mix(far_side, mix(vec3(0.20, 0.34, 0.38), vec3(0.22, 0.20, 0.12), night), smoothstep(-0.95, -0.05, near + 0.7 * ripple));
 	return sky * mix(vec3(1.0), vec3(0.30, 0.36, 0.30), clamp(1.5 * stands * streaks, 0.0, 0.9));
 }

@@ -38,6 +38,7 @@ float combed(vec2 at) {
 // Under a grey sky and full of water no green shines.
 vec3 green_in_rain(vec3 green) {
 	float summery = smoothstep(0.9, 1.3, green.g / max(green.r, 0.001));  // red and golden leaves would turn mauve
+	summery *= smoothstep(0.4, 0.0, night);  // by night there is little colour anyway
 	return vivid(green, 1.0 - 0.36 * wet * summery) * (1.0 - 0.42 * wet);
 }
 
