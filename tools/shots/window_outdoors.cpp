@@ -2,6 +2,21 @@
 #include "window.h"
 
 #include "angler.h"
+#include "api/animals.h"
+#include "entities/animals/animals.h"
+#include "world/creatures/creature.h"
+
+// Animals wander off: at the last moment each stands where the picture needs it, those of the coop first.
+static void call_back(Studio<>& one, std::initializer_list<std::pair<vec2, float>> places) {
+	const auto& herd = dynamic_cast<AnimalsModule&>(one.game->ask<Animals>()).herd();
+	auto place = places.begin();
+	for (const auto& each: herd) {
+		if (place == places.end()) return;
+		Creature& body = each->beast.shown();
+		body.position = {place->first.x, body.position.y, place->first.y}, body.rotation.y = place->second;
+		++place;
+	}
+}
 
 Picture Moments::spring_farm(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
@@ -20,7 +35,12 @@ Picture Moments::spring_farm(const Wanted& wanted) {
 	one.take("watering_can"), one.play.tap(Key::space);
 	one.feel("narae", Emote::heart);
 	one.look({24.7f, 0.62f, 17.15f}, 5.3f, 26, -10);
-	one.finish = [&one] { one.game->player.character().show(Face::glad); };
+	one.finish = [&one] {
+		one.game->player.character().show(Face::glad);
+		call_back(
+			one, {{{25.7f, 17.5f}, -0.5f}, {{26.9f, 18.5f}, -0.8f}, {{27.5f, 17.2f}, -0.4f}, {{22.6f, 14.3f}, 0.7f},
+					 {{28.3f, 19.1f}, -0.6f}, {{21.4f, 17.3f}, 1}, {{30.1f, 14.2f}, -0.8f}});
+	};
 	return one.see(wanted.number("after", 0.62f));
 }
 
@@ -35,6 +55,12 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 		{{"soi", {34.75f, 20.5f}, -0.7f, {}, Manner::clap}, {"kongi", {30.75f, 20.25f}, 0.35f, {}, Manner::cheer}});
 	one.aim({33, 19}, 10.5f);
 	one.look({33.9f, 0.8f, 20}, 6.6f, 28);
+	one.finish = [&one, placed = one.finish] {
+		placed();
+		call_back(one,
+			{{{31.4f, 20.6f}, 0.4f}, {{29.9f, 20.9f}, 0.8f}, {{32.3f, 21.7f}, -0.3f}, {{37.1f, 20.1f}, -0.7f},
+				{{38.5f, 21.5f}, -0.9f}, {{39.1f, 19.3f}, -0.5f}, {{35.8f, 22.3f}, 0.6f}, {{37.7f, 22.9f}, -0.8f}});
+	};
 	one.play.seconds(2);
 	one.game->player.show_item("pumpkin", 5);
 	one.game->player.motion().face = Face::laugh;
