@@ -44,14 +44,14 @@ vec2 leaf_of(Piece piece) {
 // 0 to 1: how much snow a bare crown carries there: a soft cushion on its upper side, which thins out between the twigs.
 float snow_on_twigs(Piece piece) {
 	vec2 seen = seen_at(piece) + 9.0 * piece.colour.a;
-	return smoothstep(0.22, 0.62, piece.normal.y + 0.5 * (noise(seen * 1.6) - 0.5) + 0.3 * (noise(seen * 6.0) - 0.5));
+	return smoothstep(0.28, 0.68, piece.normal.y + 0.75 * (noise(seen * 1.6) - 0.5) + 0.35 * (noise(seen * 6.0) - 0.5));
 }
 
 // Where the crown turns away from the eye it ends in leaves, not in a line. Its inside would be black.
 void fray(Piece piece, vec2 leaf) {
-	float facing = dot(piece.normal, normalize(eye.xyz - piece.at));
-	if (piece.behind || facing < 0.75 * (1.08 - leaf.y)) discard;
-	if (is_bare(piece.kind) && leaf.y < 0.42 - 0.9 * snow_on_twigs(piece)) discard;
+	float facing = dot(piece.normal, normalize(eye.xyz - piece.at)), snowy = is_bare(piece.kind) ? snow_on_twigs(piece) : 0.0;
+	if (piece.behind || facing < (0.75 - 0.3 * snowy) * (1.08 - leaf.y)) discard;
+	if (is_bare(piece.kind) && leaf.y < 0.42 - 0.9 * snowy) discard;
 }
 
 // Young leaves are yellow-green, each tree in its own week; those of summer full and deep.

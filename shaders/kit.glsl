@@ -9,12 +9,12 @@
 #ifdef VERTEX
 #ifdef TREE
 // 0 to 1: whether a tree stands before somebody. The camera never turns.
-float hides(vec3 root, float aside, vec4 wanted) {
+float hides(Point tree, vec4 wanted) {
 	if (wanted.w <= 0.0) return 0.0;
 	vec3 way = eye.xyz - wanted.xyz;
-	float nearer = root.z - wanted.z;
-	vec2 off = wanted.xy + way.xy * (nearer / way.z) - root.xy;
-	return smoothstep(0.3, 0.6, nearer) * smoothstep(aside, aside - 0.15, abs(off.x)) * smoothstep(4.9, 4.6, off.y);
+	float nearer = tree.root.z - wanted.z, aside = min(is(tree.kind, SNOWCAP) ? 1.1 : 1.7, 0.5 + 0.35 * tree.tall);
+	vec2 off = wanted.xy + way.xy * (nearer / way.z) - tree.root.xy;
+	return smoothstep(0.3, 0.6, nearer) * smoothstep(aside, aside - 0.15, abs(off.x)) * smoothstep(0.6, 0.4, off.y - tree.tall);
 }
 #endif
 
@@ -40,8 +40,7 @@ void place(inout Point point) {
 		if (bears && blossoms(point.colour.a)) point.colour.a = fract(point.colour.a + 0.25);
 	}
 #ifdef TREE
-	float aside = is(point.kind, SNOWCAP) ? 1.3 : 1.7;
-	point.sway = max(hides(point.root, aside, reveal_at), hides(point.root, aside, reveal_target));
+	point.sway = max(hides(point, reveal_at), hides(point, reveal_target));
 #endif
 }
 #else
@@ -62,8 +61,9 @@ float outside(vec3 at, vec4 wanted, float radius) {
 float reveal(Piece piece) {
 #ifdef TREE
 	// Half a crown looks torn, so all of it makes way. The trunk stays: one must not walk into nothing.
-	float open = piece.sway * (is(piece.kind, WOOD) ? 0.9 : 4.5);
-	if (piece.at.y > 0.45 && min(outside(piece.at, reveal_at, open), outside(piece.at, reveal_target, open)) < 0.0) discard;
+	bool trunk = is(piece.kind, WOOD);
+	float open = piece.sway * (trunk ? 0.9 : 4.5);
+	if (!(trunk && piece.at.y < 0.45) && min(outside(piece.at, reveal_at, open), outside(piece.at, reveal_target, open)) < 0.0) discard;
 	return 1.0;
 #else
 	float around_target = reveal_target.w > 1.5 ? opening.x : opening.y;
