@@ -2,6 +2,7 @@
 #include "engine/gl.h"
 #include "engine/graphics.h"
 #include "engine/mesh_kit.h"
+#include "engine/shader.h"
 #include "engine/shapes.h"
 #include "engine/view.h"
 
@@ -9,6 +10,10 @@
 #include "scene/sample.h"
 
 #include <doctest/doctest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <sstream>
 
 namespace {
 struct Nothing : Program {
@@ -246,6 +251,23 @@ TEST_CASE("a broken shader names itself and leaves plain things") {
 	bool named = false;
 	for (const std::string& line: Log::take_lines()) named = named || line.find("no_such_shader") != std::string::npos;
 	CHECK(named);
+}
+
+TEST_CASE("every shader of the world compiles, for each of its purposes") {
+	const Chip chip;
+	Log::take_lines();
+	int found = 0;
+	for (const auto& file: std::filesystem::directory_iterator(Graphics::folder() + "/shaders")) {
+		std::stringstream text;
+		text << std::ifstream(file.path()).rdbuf();
+		const bool world = text.str().find("\nvec4 shade(Piece ") != std::string::npos ||
+						   text.str().find("#include \"kit.glsl\"") != std::string::npos;
+		if (!world) continue;
+		++found;
+		for (const int variant: {0, int(SHADOW), int(AT_ONCE)}) Shaders::program(file.path().stem().string(), variant);
+	}
+	CHECK(found > 20);
+	for (const std::string& line: Log::take_lines()) FAIL_CHECK(line);
 }
 
 TEST_CASE("points of the screen and of the ground belong together") {
