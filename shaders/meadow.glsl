@@ -35,8 +35,8 @@ float combed(vec2 at) {
 	return 1.0 + (wind - 1.0) * (1.0 - wet) * (0.75 * smoothstep(0.55, 0.8, band) - 0.22 * smoothstep(0.45, 0.2, band));
 }
 
-// Under a grey sky and full of water no green shines.
-vec3 green_in_rain(vec3 green) { return vivid(green, 1.0 - 0.36 * wet) * (1.0 - 0.42 * wet); }
+// Under a grey sky and full of water no green shines. The rust of fall does.
+vec3 green_in_rain(vec3 green) { return vivid(green, 1.0 - wet * mix(0.36, 0.08, smoothstep(0.6, 0.8, foliage_mix))) * (1.0 - 0.42 * wet); }
 
 vec3 snow_white() { return vec3(0.60, 0.68, 0.80); }
 
