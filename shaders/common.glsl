@@ -33,6 +33,7 @@ struct Point {
 	vec3 at, normal;      // in the world
 	vec4 colour;
 	float kind, sway;
+	float tall;           // of trees only, in tiles
 	vec4 own;             // four numbers of this one thing
 	vec3 root;            // where the thing stands
 };

@@ -41,19 +41,17 @@ vec2 leaf_of(Piece piece) {
 	return is(piece.kind, SNOWCAP) || is_bare(piece.kind) ? both.ba : both.rg;
 }
 
-// 0 to 1: how much snow a bare bough carries there. It lies along the upper side of each, with dark twigs below.
-float snow_on_bough(Piece piece) {
-	vec2 seen = seen_at(piece), on = seen * vec2(2.3, 4.4) + 9.0 * piece.colour.a;
-	on.y += 1.1 * noise(seen * 1.3 + 40.0 * piece.colour.a) + 0.3 * sin(4.0 * on.x);
-	float upper = noise(on + vec2(0.0, 0.4)) - noise(on - vec2(0.0, 0.3));
-	return smoothstep(0.0, 0.3, upper + 0.9 * (piece.normal.y - 0.62) + 0.25 * noise(seen * 13.0) - 0.1);
+// 0 to 1: how much snow a bare crown carries there: a soft cushion on its upper side, which thins out between the twigs.
+float snow_on_twigs(Piece piece) {
+	vec2 seen = seen_at(piece) + 9.0 * piece.colour.a;
+	return smoothstep(0.28, 0.68, piece.normal.y + 0.75 * (noise(seen * 1.6) - 0.5) + 0.35 * (noise(seen * 6.0) - 0.5));
 }
 
 // Where the crown turns away from the eye it ends in leaves, not in a line. Its inside would be black.
 void fray(Piece piece, vec2 leaf) {
-	float facing = dot(piece.normal, normalize(eye.xyz - piece.at));
-	if (piece.behind || facing < 0.75 * (1.08 - leaf.y)) discard;
-	if (is_bare(piece.kind) && leaf.y < 0.55 - 0.6 * snow_on_bough(piece)) discard;
+	float facing = dot(piece.normal, normalize(eye.xyz - piece.at)), snowy = is_bare(piece.kind) ? snow_on_twigs(piece) : 0.0;
+	if (piece.behind || facing < (0.75 - 0.3 * snowy) * (1.08 - leaf.y)) discard;
+	if (is_bare(piece.kind) && leaf.y < 0.42 - 0.9 * snowy) discard;
 }
 
 // Young leaves are yellow-green, each tree in its own week; those of summer full and deep.
@@ -68,11 +66,11 @@ vec3 year_of_leaves(Piece piece) {
 vec3 blossoming(vec3 leaves, Piece piece, vec2 leaf) {
 	float tree = piece.colour.a, height = smoothstep(1.5, 2.1, piece.at.y);
 	if (!is(piece.kind, FOLIAGE)) return leaves;
-	if (is_bare(piece.kind)) return vec3(0.072, 0.063, 0.065);
+	if (is_bare(piece.kind)) return vec3(0.27, 0.215, 0.18);
 	leaves *= year_of_leaves(piece);
 	if (spring < 0.5 || !blossoms(tree)) return leaves;
 	vec3 petal = mix(vec3(0.86, 0.50, 0.56), vec3(0.90, 0.80, 0.78), smoothstep(0.35, 0.75, fract(tree * 5.3) * 0.75 + 0.35 * leaf.x));
-	return mix(leaves, petal * 0.8, height * smoothstep(0.42, 0.54, leaf.x));
+	return mix(leaves, petal * 0.8, height * smoothstep(0.22, 0.5, leaf.x));
 }
 
 // Crowns have a bright shoulder and a cool, deep side, and each of their boughs a little of the same.
@@ -81,19 +79,25 @@ vec3 crown_light(Piece piece, vec2 leaf) {
 	vec3 light = mix(vec3(0.42, 0.54, 0.60), vec3(1.2, 1.14, 0.92), shoulder) * (0.14 + 1.6 * leaf.x);
 	float bough = noise(vec2(piece.at.x, 0.69 * piece.at.z - 0.72 * piece.at.y) * 1.7 + 9.0 * piece.colour.a);
 	light *= mix(vec3(0.66, 0.75, 0.86), vec3(1.16, 1.11, 1.0), smoothstep(0.3, 0.65, bough));
+	// Twigs and petals let the light through.
+	if (is_bare(piece.kind)) light = mix(light, vec3(0.9), 0.55);
+	else if (spring > 0.5 && is(piece.kind, FOLIAGE) && blossoms(piece.colour.a)) light = mix(light, vec3(1), 0.5);
 	// Beside red woods the blue of needles would look like paint.
 	return is(piece.kind, SNOWCAP) ? light * mix(vec3(1), vec3(1.3, 0.78, 0.36), smoothstep(0.6, 0.8, foliage_mix)) : light;
 }
 
-// At night the moon silvers the shoulders, so that trees stand out from the dark between them.
-vec3 moon_on_leaves(Piece piece, vec2 leaf) {
+// At night the moon silvers the shoulders, so that trees stand out from the dark between them. Below and in the rain they
+// keep a deep colour of their own.
+vec3 dusk_on_leaves(Piece piece, vec3 colour, vec2 leaf) {
 	float shoulder = smoothstep(0.0, 0.95, dot(piece.normal, vec3(-0.45, 0.86, 0.2)));
-	return vec3(0.026, 0.039, 0.058) * moonlight * (1.0 - 0.7 * wet) * shoulder * leaf.x;
+	vec3 deep = vivid(min(colour / max(luminance(colour), 0.001), 3.0), 1.5);
+	deep.b = max(deep.b, deep.g - 0.5 * deep.r);  // greens turn blue in the dark
+	float most = 0.008 + 0.015 * luminance(ambient.rgb);
+	return vec3(0.026, 0.039, 0.058) * moonlight * (1.0 - 0.7 * wet) * shoulder * leaf.x + deep * most * (0.35 + 0.9 * leaf.x) * (1.0 - shoulder);
 }
 
 // It lies on the tips of branches, and none gets to what others hang over.
 float snow_on_leaves(Piece piece, vec2 leaf) {
-	if (is_bare(piece.kind)) return 2.0 * snow_on_bough(piece) - 1.0;
 	return 0.42 * leaf.x + 0.45 * smoothstep(0.03, 0.12, luminance(piece.colour.rgb)) - 0.6;
 }
 #endif

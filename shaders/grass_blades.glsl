@@ -29,13 +29,14 @@ vec4 shade(Piece piece) {
 	vec3 colour = piece.colour.rgb * mix(0.5, 1.14, up);
 	colour = mix(colour, colour * vec3(1.15, 1.08, 0.75), up * up * 0.5 * (1.0 - night));
 	colour = mix(colour, vec3(0.40, 0.36, 0.09), 0.55 * piece.own.x);
-	colour *= 1.0 + long_shade * up * up * vec3(0.5, 0.28, 0.0);  // a low sun gilds the tips
+	colour *= 1.0 + long_shade * (1.0 - snow) * up * up * vec3(0.5, 0.28, 0.0);  // a low sun gilds the tips
 	colour *= combed(piece.at.xz);
 	colour = mix(colour, snow_white(), snow * (0.25 + 0.7 * smoothstep(0.35, 0.75, up)));  // each carries a cap, and frost
 	colour = green_in_rain(colour);
 	// Lit like the ground, so that the lawn is one soft body; a little from behind, through the leaf.
 	vec3 normal = normalize(mix(piece.normal, vec3(0, 1, 0), 0.8));
 	vec3 light = light_at(piece.at, normal, 0.2);
+	if (snow > 0.0) light = mix(light, light_on_snow(light, piece.at.xz), snow);
 	return vec4(hazed(colour * light, piece.at), 1);
 }
 #endif

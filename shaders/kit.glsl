@@ -7,6 +7,17 @@
 #include "weathering.glsl"
 #endif
 #ifdef VERTEX
+#ifdef TREE
+// 0 to 1: whether a tree stands before somebody. The camera never turns.
+float hides(Point tree, vec4 wanted) {
+	if (wanted.w <= 0.0) return 0.0;
+	vec3 way = eye.xyz - wanted.xyz;
+	float nearer = tree.root.z - wanted.z, aside = min(is(tree.kind, SNOWCAP) ? 1.1 : 1.7, 0.5 + 0.35 * tree.tall);
+	vec2 off = wanted.xy + way.xy * (nearer / way.z) - tree.root.xy;
+	return smoothstep(0.3, 0.6, nearer) * smoothstep(aside, aside - 0.15, abs(off.x)) * smoothstep(0.6, 0.4, off.y - tree.tall);
+}
+#endif
+
 void place(inout Point point) {
 	if (leafy > 1.5) grow(point);
 #ifdef VEIL
@@ -17,6 +28,10 @@ void place(inout Point point) {
 		point.at.y -= 0.035;
 		point.colour.rgb = vec3(0.5, 0.025, 0.02);
 	}
+#ifndef TREE
+	// Of tufts only the tips look out of the snow, here more, there less.
+	if (snow > 0.0 && is(point.kind, GRASS) && point.sway > 0.455) point.at.y -= snow * (0.15 + 0.17 * smoothstep(0.62, 0.4, noise(point.root.xz * 0.37)));
+#endif
 	point.at.xz += breeze(point.root, point.at) * point.sway * 0.11;
 	// Leaves are never see-through: their opacity tells tree from tree.
 	if (is(point.kind, FOLIAGE)) {
@@ -24,6 +39,9 @@ void place(inout Point point) {
 		point.colour.a = random_of(floor(point.root.xz * 5.0));
 		if (bears && blossoms(point.colour.a)) point.colour.a = fract(point.colour.a + 0.25);
 	}
+#ifdef TREE
+	point.sway = max(hides(point, reveal_at), hides(point, reveal_target));
+#endif
 }
 #else
 
@@ -41,6 +59,13 @@ float outside(vec3 at, vec4 wanted, float radius) {
 
 // A clean window: dots or stripes would look like a fault of the picture. Returns how much of a veil is left in it.
 float reveal(Piece piece) {
+#ifdef TREE
+	// Half a crown looks torn, so all of it makes way. The trunk stays: one must not walk into nothing.
+	bool trunk = is(piece.kind, WOOD);
+	float open = piece.sway * (trunk ? 0.9 : 4.5);
+	if (!(trunk && piece.at.y < 0.45) && min(outside(piece.at, reveal_at, open), outside(piece.at, reveal_target, open)) < 0.0) discard;
+	return 1.0;
+#else
 	float around_target = reveal_target.w > 1.5 ? opening.x : opening.y;
 	float off = min(outside(piece.at, reveal_at, opening.x), outside(piece.at, reveal_target, around_target));
 #ifdef VEIL
@@ -52,6 +77,7 @@ float reveal(Piece piece) {
 	if (tree && !is(piece.kind, WOOD) && !is(piece.kind, STONE)) off += 0.3 * (noise(piece.inner * 5.0) - 0.5);
 	if (off < 0.0 && !(tree && is(piece.kind, WOOD) && piece.at.y < 0.45)) discard;
 	return 1.0;
+#endif
 #endif
 }
 #endif
@@ -90,6 +116,7 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	bool needles = has_leaves(kind) && is(kind, SNOWCAP);  // between them it lies loosely, and frost is on all
 	if (needles) matter.colour = mix(matter.colour, 0.4 * snow_white(), 0.3 * snow);
 	float white = snow * smoothstep(needles ? 0.4 : 0.5, needles ? 0.8 : 0.68, up + thick + 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5));
+	if (has_leaves(kind) && is_bare(kind)) white = snow * snow_on_twigs(piece);
 	// Planks are trodden free in the middle of the way; the rest lies along the boards.
 	if (is(kind, WOOD) && piece.at.y < 0.14 && up > 0.9) {
 		float worn = 1.0 - textureLod(landscape, floor_place(piece.at.xz), 0.0).a;
@@ -97,11 +124,11 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 		white = snow * smoothstep(0.3, 0.55, 0.95 - 1.1 * worn + 0.4 * along + 0.35 * (noise(at * 1.3) - 0.5));
 		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.78, 0.81, 0.80), 0.8 * snow * open);  // wet and cold
 	}
-	if (is(kind, GRASS)) matter.colour = mix(matter.colour, vec3(0.33, 0.27, 0.17) * (0.6 + luminance(matter.colour)), 0.85 * snow);  // dry
+	if (is(kind, GRASS)) matter.colour = mix(matter.colour, vec3(0.43, 0.39, 0.33) * (0.7 + luminance(matter.colour)), 0.9 * snow);  // dry, with frost on it
 	white *= open;
 	matter.colour = mix(matter.colour, snow_white(), white);
 	matter.height *= 1.0 - 0.9 * white, matter.gloss *= 1.0 - white, matter.mirror *= 1.0 - white;
-	return white;
+	return is(kind, GRASS) ? max(white, 0.7 * snow) : white;
 }
 
 // Paper and glass that are pale by day have a fire behind them in the evening, brightest at its height. What is green,
@@ -250,7 +277,7 @@ vec4 shade(Piece piece) {
 	return vec4(hazed(result, piece.at), left);
 #endif
 	vec3 seen = hazed(result, piece.at);
-	if (has_leaves(piece.kind)) seen += moon_on_leaves(piece, leaf);
+	if (has_leaves(piece.kind)) seen += dusk_on_leaves(piece, matter.colour, leaf);
 #ifdef JOINTED
 	seen += matter.colour * vec3(0.2, 0.17, 0.14) * (0.7 * moonlit + 0.7 * wet * night);  // faces and clothes keep their colours in the dark
 #endif

@@ -10,7 +10,7 @@ across vec4 through_traits;  // kind, sway, shade of the back, 1: the back keeps
 in vec3 position;
 in vec4 normal;
 in vec4 colour;
-in vec4 traits;              // kind, sway, joint, shade of the back
+in vec4 traits;              // kind, sway, joint (of trees: height), shade of the back
 in vec4 row0, row1, row2, own;
 
 #ifdef JOINTED
@@ -36,6 +36,7 @@ void main() {
 	point.colour = vec4(pow(colour.rgb, vec3(2.2)), colour.a);
 	point.kind = traits.x;
 	point.sway = traits.y / 255.0;
+	point.tall = traits.z / 16.0 * length(y);
 	point.own = own;
 	point.root = vec3(r0.w, r1.w, r2.w);
 	place(point);

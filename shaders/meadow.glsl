@@ -35,11 +35,10 @@ float combed(vec2 at) {
 	return 1.0 + (wind - 1.0) * (1.0 - wet) * (0.75 * smoothstep(0.55, 0.8, band) - 0.22 * smoothstep(0.45, 0.2, band));
 }
 
-// Under a grey sky and full of water no green shines.
+// Under a grey sky and full of water no green shines. The rust of fall does; and by night there is little colour anyway.
 vec3 green_in_rain(vec3 green) {
-	float summery = smoothstep(0.9, 1.3, green.g / max(green.r, 0.001));  // red and golden leaves would turn mauve
-	summery *= smoothstep(0.4, 0.0, night);  // by night there is little colour anyway
-	return vivid(green, 1.0 - 0.36 * wet * summery) * (1.0 - 0.42 * wet);
+	float grey = wet * mix(0.36, 0.08, smoothstep(0.6, 0.8, foliage_mix)) * smoothstep(0.4, 0.0, night);
+	return vivid(green, 1.0 - grey) * (1.0 - 0.42 * wet);
 }
 
 vec3 snow_white() { return vec3(0.60, 0.68, 0.80); }

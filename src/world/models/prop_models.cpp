@@ -1,5 +1,6 @@
 #include "world/models/prop_models.h"
 
+#include "world/kit_material.h"
 #include "world/models/furniture.h"
 #include "world/models/mine_kit.h"
 #include "world/models/plants.h"
@@ -46,7 +47,12 @@ void PropModels::build(MeshKit& kit, std::string_view id, const ModelParams& par
 	if (!recipe) return;
 	const uint8_t kind = kit.kind;
 	const float sway = kit.sway;
+	const uint8_t joint = kit.joint;
+	// Trees don't move by joints. There they tell how tall they are, in sixteenths of a tile: see hides() in kit.glsl.
+	constexpr float FRUIT_TREE = 3.31f;
+	if (KitMaterial::is_tree(id))
+		kit.joint = uint8_t(16 * (id.starts_with("fruit_cluster_") ? FRUIT_TREE : recipe->info.height));
 	Rng rng(text_hash(id) + uint64_t(params.seed) * 7919);
 	recipe->draw(kit, params, rng);
-	kit.kind = kind, kit.sway = sway;
+	kit.kind = kind, kit.sway = sway, kit.joint = joint;
 }
