@@ -525,6 +525,35 @@ TEST_CASE("a tree does not hide the player, but other trees behind it") {
 	App::close();
 }
 
+TEST_CASE("a crown that hides somebody makes way as a whole, and one that is too low stays") {
+	open_window();
+	{
+		View view;
+		view.size = {96, 96}, view.camera = {{0, 13, 12}, {0, 1, 0}, 30, 8, 1, 40};
+		view.sun.direction = {0, -1, -1}, view.sun.energy = 3, view.tone.film = false, view.background = "000000";
+		Shape& tree = view.scene.add<Shape>("tree", ModelCache::prop("tree_oak_4"), KitMaterial::trees());
+		const auto leaves = [&](vec4 player) {
+			view.values.set("reveal_at", player);
+			view.draw();
+			const Picture picture = view.read();
+			int points = 0;
+			for (int y = 0; y < 96; ++y)
+				for (int x = 0; x < 96; ++x) points += picture.at(x, y)[1] > picture.at(x, y)[0] + 8;
+			return points;
+		};
+		const int all = leaves(vec4(0));
+		CHECK(all > 200);
+		for (const float aside: {-1.f, 0.f, 1.f}) CHECK(leaves({aside, 0.85f, -2, 1}) == 0);
+		CHECK(leaves({3, 0.85f, -2, 1}) == all);
+		CHECK(leaves({0, 0.85f, 2, 1}) == all);
+		tree.model = ModelCache::prop("tree_oak_3");
+		const int young = leaves(vec4(0));
+		CHECK(young > 50);
+		CHECK(leaves({0, 0.85f, -4, 1}) == young);
+	}
+	App::close();
+}
+
 TEST_CASE("a building that is put up has its sign, lights the ground and lets the player be seen") {
 	open_window();
 	{
