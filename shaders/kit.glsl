@@ -70,7 +70,7 @@ float reveal(Piece piece) {
 	float off = min(outside(piece.at, reveal_at, opening.x), outside(piece.at, reveal_target, around_target));
 #ifdef VEIL
 	if (off >= 0.0) discard;
-	return mix(0.16, 1.0, smoothstep(-0.6, 0.0, off));
+	return mix(0.05, 1.0, smoothstep(-0.35, 0.0, off));
 #else
 	if (off < 0.0) discard;
 	return 1.0;

@@ -55,7 +55,7 @@ static void tile_column(MeshKit& kit, const Slope& slope, float left, float widt
 					slope.point(left + across * width, t, across) + vec3(0, low && row + 1 < rows ? lift : 0, 0);
 				normal[corner] = slope.normal(t, across, width);
 			}
-			kit.tri_smooth(at[0], at[1], at[2], normal[0], normal[1], normal[2], colour);
+			kit.tri_smooth(at[0], at[1], at[2], normal[0], normal[1], normal[2], fired);
 			kit.tri_smooth(at[0], at[2], at[3], normal[0], normal[2], normal[3], fired);
 		}
 }
