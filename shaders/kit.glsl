@@ -46,7 +46,7 @@ void place(inout Point point) {
 #else
 
 #ifdef REVEAL
-uniform vec2 opening;  // how far it opens, in tiles: around the player, and around the chosen tile; 0: not at all
+uniform vec2 opening;  // of walls and rocks, in tiles: around the player, and around the chosen tile; 0: not at all
 
 // How far a point lies outside the way from the eye to what must be seen, in tiles; below 0 it is in the way. What
 // stands behind it never is.
@@ -72,10 +72,7 @@ float reveal(Piece piece) {
 	if (off >= 0.0) discard;
 	return mix(0.16, 1.0, smoothstep(-0.6, 0.0, off));
 #else
-	// Leaves end where leaves end, and of a trunk the foot stays: one must not walk into nothing.
-	bool tree = opening.y > 0.0;
-	if (tree && !is(piece.kind, WOOD) && !is(piece.kind, STONE)) off += 0.3 * (noise(piece.inner * 5.0) - 0.5);
-	if (off < 0.0 && !(tree && is(piece.kind, WOOD) && piece.at.y < 0.45)) discard;
+	if (off < 0.0) discard;
 	return 1.0;
 #endif
 #endif

@@ -31,7 +31,7 @@ const MaterialRef& KitMaterial::bushes() {
 }
 
 const MaterialRef& KitMaterial::trees() {
-	static const MaterialRef material = see_through({1.75f, 1.1f}, BROAD, "kit_tree");
+	static const MaterialRef material = made("kit_tree", BROAD);
 	return material;
 }
 
