@@ -1,6 +1,7 @@
 // Sun, moon, lightning and windows: the light of hours, weather and places.
 #include "engine/app.h"
 #include "painted.h"
+#include "world/floor_light.h"
 #include "world/kit_material.h"
 #include "world/landscape.h"
 #include "world/model_cache.h"
