@@ -111,7 +111,6 @@ private:
 	void move_particles(float seconds);
 	bool move(Drop&, float), move(Text&, float), move(Bubble&, float), move(Star&, float), move(Hop&, float),
 		move(Tree&, float);  // false: it is over
-	void fly(Drop&, vec3 way, float seconds);
 	bool arrive(Drop&);
 	void flicker(Star&);
 	void show_star(Star&, float size, float height, float opacity);
