@@ -99,7 +99,8 @@ Picture Moments::snowy_street(const Wanted& wanted) {
 	one.finish = [&one, at, placed = one.finish] {
 		placed(), place(one, at, -0.75f);
 		// Frozen tufts as near as these would look like torn paper.
-		if (Object* const tufts = one.game->view.scene.find("meadow_patch")) tufts->visible = false;
+		for (const char* tufts: {"lawn", "flowers"})
+			if (Object* const found = one.game->view.scene.find(tufts)) found->visible = false;
 		CharacterRig& he = one.game->player.character();
 		const vec3 back(0.5f, 0.5f, 0.1f), ahead(-0.25f, 0.3f, 0.3f);
 		lend_shoulder(he, true, back, 1), reach_for(he, true, back, {1, -0.4f, -0.4f}, 1);
