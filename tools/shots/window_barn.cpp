@@ -23,7 +23,7 @@ Picture Moments::barn(const Wanted& wanted) {
 	let_out(one, {{8.95f, 4.75f}, {11.2f, 3.6f}, {6.1f, 3.1f}, {11.9f, 5.3f}, {10.2f, 5.9f}, {13.8f, 7.4f},
 					 {2.4f, 7.4f}, {12.4f, 8.6f}, {2.4f, 9.2f}});
 	Creature& cat = one.game->entities->add<Creature>("cat");  // it waits for its share
-	cat.position = {6.9f, 0, 6.1f}, cat.rotation.y = 2;
+	cat.position = {6.9f, 0, 6.1f}, cat.rotation.y = 0.35f;
 	cat.add<CreatureMotion>(cat).advance(0.1f);
 	auto& animals = dynamic_cast<AnimalsModule&>(one.game->ask<Animals>());
 	const auto& herd = animals.herd();

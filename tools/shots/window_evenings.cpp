@@ -12,8 +12,7 @@ Picture Moments::tavern(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
 	GameState state = lived_on(Season::fall);
 	MapState& room = state.map_state("tavern");
-	set_out(room, "pumpkin_decor", {{10, 2}, {13, 7}, {7, 7}});
-	room.objects.set({9, 5}, Placed{.id = "round_rug"});
+	set_out(room, "pumpkin_decor", {{10, 2}, {7, 6}});
 	begin(one, std::move(state), {Season::fall, 5, 2100});
 	one.set({Season::fall, 5, 2100});
 	one.enter("tavern", {9, 4}, {1, 0});
@@ -23,15 +22,15 @@ Picture Moments::tavern(const Wanted& wanted) {
 	const vec2 lead(8.78f, 5.9f), other = lead + PAIR_APART * vec2(std::sin(TURN), std::cos(TURN));
 	arrange(one,
 		{{"dusik", {6.6f, 3.5f}, 0.5f, none, Manner::wave}, {"soi", other, TURN - PI, pair},
-			{"taeo", {12.6f, 3.7f}, 0.5f, none, Manner::gasp}, {"sea", {13.4f, 3.6f}, -0.9f, none, Manner::lean},
-			{"gichun", {5.55f, 5.55f}, 0.7f, sit, Manner::sip, mug},
+			{"taeo", {12.45f, 3.7f}, 0.5f, none, Manner::gasp}, {"sea", {13.6f, 3.6f}, -0.6f, none, Manner::lean},
 			{"manseok", {7.5f, 5.55f}, -0.5f, sit, Manner::tell},
-			{"dasom", {11.55f, 5.3f}, -0.2f, none, Manner::toast, mug},
+			{"dasom", {11.35f, 5.3f}, -0.2f, none, Manner::toast, mug},
 			{"jihoo", {12.5f, 6.5f}, -1.1f, sit, Manner::sip, mug}, {"narae", {9.6f, 3.9f}, 0.1f, none, Manner::clap},
 			{"kongi", {14.3f, 4.7f}, -0.6f, none, Manner::cheer}});
-	for (const char* who: {"dubong", "sunrye", "gangsan", "mir", "yurang", "cheolmin"}) one.stand(who, {8, 11}, {0, 1});
+	for (const char* who: {"gichun", "dubong", "sunrye", "gangsan", "mir", "yurang", "cheolmin"})
+		one.stand(who, {8, 11}, {0, 1});
 	one.aim({10, 3}, 8);
-	one.look({9.95f, 0.8f, 4.9f}, wanted.number("tiles", 6), wanted.number("down", 30), wanted.number("around", 0));
+	one.look({10.3f, 0.8f, 4.75f}, wanted.number("tiles", 5.3f), wanted.number("down", 30), wanted.number("around", 0));
 	one.play.seconds(3);
 	place(one, lead, TURN);
 	one.finish = [&one, placed = one.finish] {
@@ -61,6 +60,9 @@ static void open_door(Game& game, vec3 foot) {
 		kit.kind = KIND_GLOW;
 		kit.box({0, 0.875f, 0}, {1.2f, 1.75f, 0.04f}, "ffbe62");
 		kit.cylinder({0, 1.75f, -0.02f}, 0.6f, 0.6f, 0.04f, "ffbe62", 24, true, pitched(PI / 2));
+		kit.box({0, 1.62f, 0.03f}, {1.1f, 0.05f, 0.03f}, "8a4a26");  // a shelf with bottles
+		for (int i = 0; i < 6; ++i)
+			kit.box({0.17f * (float(i) - 2.5f), 1.74f, 0.03f}, {0.08f, 0.2f, 0.03f}, i % 2 ? "a8482e" : "7a8a3a");
 		kit.kind = KIND_WOOD;
 		for (const float s: {-1.f, 1.f})
 			kit.box({0.75f * s, 0.98f, 0.3f}, {0.07f, 1.95f, 0.62f}, "7a4630", yawed(0.5f * s));
@@ -87,21 +89,25 @@ Picture Moments::snowy_street(const Wanted& wanted) {
 	one.aim({17, 30}, 8.2f);
 	one.look({17.1f, 1.05f, 31.9f}, wanted.number("tiles", 5.9f), wanted.number("down", 24));
 	one.play.seconds(3);
-	const vec2 at(20.1f, 33);
+	const vec2 at(20.5f, 33);
 	place(one, at, -0.75f);
 	open_door(*one.game, {wanted.number("x", 17.45f), wanted.number("y", 0), wanted.number("z", 30.4f)});
 	Object& scene = *one.game->entities;
 	add_ball(scene, {14.65f, 0.38f, 32.75f}, 0.52f), add_ball(scene, {14.65f, 1.1f, 32.75f}, 0.38f);
-	add_ball(scene, {16.45f, 0.3f, 34.35f}, 0.37f);   // she rolls its head
-	add_ball(scene, {19.05f, 1.35f, 33.35f}, 0.13f);  // on its way
+	add_ball(scene, {16.45f, 0.3f, 34.35f}, 0.37f);  // she rolls its head
+	add_ball(scene, {19.5f, 1.6f, 33.2f}, 0.13f);    // on its way
 	one.finish = [&one, at, placed = one.finish] {
 		placed(), place(one, at, -0.75f);
+		// Frozen tufts as near as these would look like torn paper.
+		for (const char* tufts: {"lawn", "flowers"})
+			if (Object* const found = one.game->view.scene.find(tufts)) found->visible = false;
 		CharacterRig& he = one.game->player.character();
 		const vec3 back(0.5f, 0.5f, 0.1f), ahead(-0.25f, 0.3f, 0.3f);
 		lend_shoulder(he, true, back, 1), reach_for(he, true, back, {1, -0.4f, -0.4f}, 1);
 		reach_for(he, false, ahead, {-0.6f, -1, 0}, 1);
 		he.joint(Joint::torso).rotation += vec3(-0.1f, 0.25f, 0);
 		add_ball(he.tool_socket(), {0, 0.06f, 0.05f}, 0.12f);
+		he.joint(Joint::head).rotation.y -= 0.5f;  // at her
 		he.show(Face::glad);
 	};
 	return one.see(0.6);

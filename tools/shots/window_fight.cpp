@@ -33,14 +33,18 @@ Tile deep_place(Studio<Digger>& one) {
 // Nothing stands before him, and gems behind.
 void dig_out(Game& game, Tile at) {
 	std::vector<Tile> changed;
-	for (int row = -1; row <= 4; ++row)
-		for (int col = -2; col <= 3; ++col)
+	for (int row = -6; row <= 4; ++row)
+		for (int col = -5; col <= 6; ++col)
 			game.here->extra->erase(at + Tile{col, row}), changed.push_back(at + Tile{col, row});
-	const std::pair<Tile, const char*> gems[] = {{{-2, -3}, "b267e0"}, {{3, -2}, "5ad0c0"}, {{1, -3}, "e2505a"}};
+	constexpr const char *VIOLET = "b267e0", *TEAL = "5ad0c0", *RED = "e2505a", *GOLD = "f0b840", *BLUE = "5a8cf0";
+	const std::pair<Tile, const char*> gems[] = {{{-2, -2}, VIOLET}, {{0, -2}, TEAL}, {{1, -3}, RED}, {{2, -2}, GOLD},
+		{{3, -2}, TEAL}, {{4, -1}, VIOLET}, {{-1, -3}, BLUE}, {{3, -4}, BLUE}, {{-3, -3}, RED}, {{0, -5}, GOLD},
+		{{4, -3}, RED}, {{-2, -4}, TEAL}, {{2, -5}, VIOLET}};
 	for (const auto& [off, colour]: gems) {
+		if (Maps::base_solid(*game.here->def, at + off)) continue;
 		Rock gem{.k = "gem_node"};
 		gem.params.c = colour;
-		game.here->extra->set(at + off, gem), changed.push_back(at + off);
+		game.here->extra->set(at + off, gem);
 	}
 	game.refresh_tiles(changed);
 }
@@ -62,6 +66,7 @@ void call(MineFight& fight, std::vector<Attacker>& all, Tile at) {
 
 // What only the game needs goes: numbers, bars, the white of a blow.
 void freeze(Game& game) {
+	game.fx.position += vec3(0.32f, 0.72f, -0.25f);  // the sparks, to where the blade meets the slime
 	for (Object* const sign: {game.fx.find("Text"), game.entities->find("HpBar")})
 		if (sign) sign->visible = false;
 	for (const auto& thing: game.entities->children()) {
@@ -69,6 +74,7 @@ void freeze(Game& game) {
 		if (auto* const creature = dynamic_cast<Creature*>(thing.get())) {
 			creature->set_flash(0);
 			if (creature->kind.id != "slime") continue;
+			creature->position += vec3(0.2f, 0.3f, -0.7f);     // it jumped into the blade
 			creature->joint(Limb::eyes)->scale = vec3(1.25f);  // it did not expect that
 			creature->joint(Limb::jaw)->scale = {1.2f, 3, 1};
 		}
@@ -90,8 +96,8 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 	dig_out(*one.game, at);
 	one.game->player.position = middle(at), one.game->player.face({0, 1});
 	const vec2 here = one.game->player.ground();
-	std::vector<Attacker> all = {{"slime", {1.0f, 0.8f}, 0.12f}, {"bat", {-1.35f, -0.1f}, 0.9f},
-		{"rock_crab", {2.1f, -0.35f}, -0.25f}, {"bug", {-1.1f, -2.2f}, 0.5f}};
+	std::vector<Attacker> all = {{"slime", {1.0f, 0.8f}, 0.12f}, {"bat", {-1.2f, -0.3f}, 0.7f},
+		{"rock_crab", {2.2f, 0.25f}, -0.25f}, {"bug", {-1.1f, -2.2f}, 0.5f}};
 	for (Module* each: one.game->modules)
 		if (auto* found = dynamic_cast<MinesModule*>(each)) call(*found->now(), all, at);
 	const auto place_all = [&] {
@@ -104,9 +110,9 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 	for (int i = 0; i < 40; ++i) place_all(), one.play.frames();  // until they are all awake
 	place_all();
 	one.game->ask<Mines>().swing({"silver_saber"});
-	one.look(vec3(here.x + 0.95f, 0.92f, here.y - 0.3f), wanted.number("tiles", 3.5f), wanted.number("down", 14),
+	one.look(vec3(here.x + 1.25f, 0.82f, here.y), wanted.number("tiles", 2.8f), wanted.number("down", 27),
 		wanted.number("around", 14));
-	one.eye->near = 4.85f;  // rock that stands before them
+	one.eye->near = 4.1f;  // rock that stands before them
 	one.finish = [&] { freeze(*one.game); };
 	return one.see(wanted.number("after", 0.15f));
 }
