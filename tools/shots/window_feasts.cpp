@@ -1,8 +1,10 @@
 // What the village celebrates.
 #include "window.h"
 
+#include "data/villagers.h"
 #include "entities/scenes/scenes.h"
 #include "guest.h"
+#include "world/people/aim.h"
 
 namespace {
 // On arrival, or so many seconds after the mayor has opened what people come for. `off`: from the middle of the feast.
@@ -22,7 +24,15 @@ void keep_his_hat(Object& among, const CharacterRig& farmer) {
 	}
 }
 
-Picture feast(const Wanted& wanted, const Feast& what, void (*touch)(Studio<FeastGuest>&)) {
+// Whoever plays a part in a scene has a body of his own for it: he is known by his hair.
+CharacterRig* on_stage(Object& among, std::string_view who) {
+	for (const auto& thing: among.children())
+		if (auto* const body = dynamic_cast<CharacterRig*>(thing.get()))
+			if (body->shown() && body->look.hair == VILLAGERS[who].look.hair) return body;
+	return nullptr;
+}
+
+Picture feast(const Wanted& wanted, const Feast& what, const std::function<void(Studio<FeastGuest>&)>& touch) {
 	Studio<FeastGuest> one(wanted, false);
 	for (const Festival& each: Calendar::FESTIVALS)
 		if (each.id == what.id && !one.go_to(each, what.time)) return {};
@@ -46,13 +56,19 @@ Picture feast(const Wanted& wanted, const Feast& what, void (*touch)(Studio<Feas
 // He dances with the others, and beams at us.
 Picture Moments::blossom_dance(const Wanted& wanted) {
 	const Feast what{"flower_dance", wanted.number("after", 8.2f), {0, -2}, 8.6f, 1130};
-	return feast(wanted, what, [](Studio<FeastGuest>& one) {
-		one.look(one.game->player.position + vec3(0.8f, 1.3f, -1.4f), 5.9f, 24);
+	return feast(wanted, what, [&](Studio<FeastGuest>& one) {
+		one.look(one.game->player.position + vec3(wanted.number("x", 0.1f), 1, wanted.number("z", -1.55f)),
+			wanted.number("tiles", 5.2f), wanted.number("down", 32), wanted.number("around", 22));
 		one.finish = [&one] {
 			one.clear_edges(*one.game->entities);
 			keep_his_hat(*one.game->entities, one.game->player.character());
 			CharacterRig& body = one.game->player.character();
 			body.show(Face::laugh), body.joint(Joint::head).rotation.y -= 0.8f;
+			reach_for(body, false, {-0.5f, 0.05f, 0.3f}, {-0.8f, -0.4f, -0.2f}, 1);  // not before his face
+			if (CharacterRig* const partner = on_stage(*one.game->entities, "narae")) {
+				partner->joint(Joint::head).rotation.y += 0.6f;
+				reach_for(*partner, true, {0.5f, 0.05f, 0.3f}, {0.8f, -0.4f, -0.2f}, 1);
+			}
 		};
 	});
 }
@@ -77,9 +93,15 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 Picture Moments::winter_star(const Wanted& wanted) {
 	return feast(wanted, {"star_feast", 11.4, {0, -1}, 9.8f}, [](Studio<FeastGuest>& one) {
 		one.look({29.8f, 1.8f, 22.8f}, 6.9f, 22, -4);
+		for (const char* part: {"fountain", "water"})  // a corner of it
+			if (Object* const found = one.game->view.scene.find(part)) found->visible = false;
 		one.finish = [&one] {
 			one.clear_edges(*one.game->entities);
 			keep_his_hat(*one.game->entities, one.game->player.character());
+			Object& scene = *one.game->entities;
+			if (CharacterRig* const body = on_stage(scene, "yurang")) body->visible = false;  // his back
+			for (const char* who: {"narae", "sea", "gichun"})  // lanterns among the heads
+				if (CharacterRig* const body = on_stage(scene, who)) body->tool_socket().visible = false;
 			one.game->player.rotation.y = 0.4f;
 			one.game->player.character().show(Face::laugh);
 		};
@@ -93,15 +115,18 @@ Picture Moments::harvest_fair(const Wanted& wanted) {
 		if (each.id == "harvest_fair" && !one.go_to(each, 1440)) return {};
 	one.wait(), one.play.seconds(4);
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
-	arrange(
-		one, {{"dubong", {27.3f, 26.1f}, 0.5f, {}, Manner::point}, {"kongi", {28.2f, 27.2f}, 0.35f, {}, Manner::cheer},
-				 {"soi", {31.35f, 26.5f}, -0.8f, {}, Manner::clap}, {"taeo", {26.6f, 27}, 0.9f, {}, Manner::clap},
-				 {"dasom", {26, 27.7f}, 1.1f, {}, Manner::cheer}, {"sunrye", {37.5f, 29.5f}}, {"narae", {38.5f, 31.5f}},
-				 {"sea", {39.5f, 31.5f}}, {"jihoo", {36.5f, 31.5f}}});
+	arrange(one,
+		{{"dubong", {27.25f, 26.3f}, 0.5f, {}, Manner::point}, {"kongi", {28.2f, 27.2f}, 0.35f, {}, Manner::cheer},
+			{"soi", {31.35f, 26.5f}, -0.8f, {}, Manner::clap}, {"taeo", {36.5f, 32.5f}},
+			{"dasom", {26.25f, 27.2f}, 0.8f, {}, Manner::cheer}, {"sunrye", {37.5f, 29.5f}}, {"narae", {38.5f, 31.5f}},
+			{"sea", {39.5f, 31.5f}}, {"jihoo", {36.5f, 31.5f}}, {"manseok", {38.5f, 32.5f}}});
 	place(one, {30.35f, 26.15f}, -0.2f);
 	one.aim({29, 25}, 7);
 	if (Object* const table = one.game->view.scene.find("grange_display")) table->visible = false;  // half of it
-	one.look({28.35f, 1, 26.2f}, wanted.number("tiles", 4.7f), wanted.number("down", 24), wanted.number("around", -6));
+	for (const auto& thing: one.game->entities->children())  // they would grow out of heads
+		if (thing->name == "good" && thing->position.x < 28) thing->visible = false;
+	one.look({wanted.number("x", 28.5f), 1.1f, 26}, wanted.number("tiles", 4.7f), wanted.number("down", 24),
+		wanted.number("around", -18));
 	one.game->player.motion().set_loop(HumanLoop::cheer);
 	return one.see(wanted.number("after", 1.2f));
 }
@@ -127,12 +152,24 @@ Picture Moments::wedding(const Wanted& wanted) {
 	one.play.seconds(1.6);
 	const vec3 groom = one.game->player.position;
 	one.game->fx.burst(Burst::heart, groom + vec3(0.5f, 2.6f, 0), 14);
-	one.look(groom + vec3(0.6f, 0.95f, -0.2f), 4.5f, 22, -16);
+	one.look(groom + vec3(0.75f, 0.95f, -0.2f), wanted.number("tiles", 4.3f), wanted.number("down", 22),
+		wanted.number("around", -10));
+	if (Object* const board = one.game->view.scene.find("bulletin_board"))  // nothing ugly in the arch
+		for (const auto& thing: board->parent()->children())
+			if (thing->name == board->name || thing->name == "trash_can") thing->visible = false;
 	one.finish = [&] {
 		one.game->player.rotation.y = 0.5f;  // half to us
-		if (CharacterRig* const bride = one.people().body("soi")) bride->rotation.y = -0.5f;
-		for (const auto& [who, by]: {std::pair("sunrye", vec3(-9, 0, 0)), {"dubong", {-0.1f, 0, -0.75f}}})
-			if (CharacterRig* const body = one.people().body(who)) body->position += by;
+		Object& scene = *one.game->entities;
+		if (CharacterRig* const bride = on_stage(scene, "soi")) {
+			bride->position.x += 0.25f, bride->rotation.y = -0.5f;
+			bride->joint(Joint::head).rotation.y = 0.15f;
+			for (const float side: {-1.f, 1.f})  // her hands before her, not before her face
+				reach_for(*bride, side > 0, {0.12f * side, 0.02f, 0.36f}, {0.8f * side, -0.6f, 0}, 1);
+		}
+		for (const char* who: {"gyeoul", "sunrye", "mir"})  // the edges would cut them
+			if (CharacterRig* const body = on_stage(scene, who)) body->visible = false;
+		if (CharacterRig* const mayor = on_stage(scene, "dubong"))
+			mayor->position = groom + vec3(0.7f, 0, -0.8f), mayor->rotation.y = -0.1f;
 		one.clear_edges(*one.game->entities);
 	};
 	return one.see(0.35);

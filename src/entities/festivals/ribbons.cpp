@@ -61,7 +61,8 @@ void Ribbons::frame() {
 	for (const Ribbon& one: all) {
 		if (!one.dancer || !one.shown) continue;
 		const vec3 way = top - one.dancer->world_position();
-		const bool right = glm::dot(yawed(one.dancer->rotation.y) * vec3(1, 0, 0), way) > 0;
+		const bool right =
+			glm::dot(vec3(one.dancer->world_transform()[0]), way) > 0;  // the player's turn is his parent's
 		const float side = right ? 1 : -1;
 		reach_for(*one.dancer, right, {0.42f * side, 0.52f, 0.14f}, {0.8f * side, -0.4f, -0.2f}, 1);
 		stretch(*one.shown, one.dancer->joint(right ? Joint::right_hand : Joint::left_hand).world_position());
