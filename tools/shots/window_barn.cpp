@@ -44,6 +44,9 @@ Picture Moments::barn(const Wanted& wanted) {
 		HumanMotion& milker = one.game->player.motion();  // once more, as all stand elsewhere now
 		milker.udder = cow.avatar.to_world(vec3(0, 0.29f, -0.21f) * cow.kind.height);
 		milker.advance(0.001f);
+		Object& pail = one.game->player.character().tool_socket();  // clear of her leg
+		const vec3 below = *milker.udder + vec3(-0.25f, -0.03f, -0.06f);
+		pail.position += pail.parent()->from_world(below) - pail.parent()->from_world(pail.world_position());
 		one.game->player.character().joint(Joint::head).rotation.y -= 1.15f;  // his cheek at her flank
 	};
 	return one.see(0.3);
