@@ -282,8 +282,8 @@ static std::unique_ptr<Object> name_sign(const std::string& text, const Building
 
 void MapView::add_building(const Building& building) {
 	const vec3 middle = ModelCache::foot_of(building);
-	// Nobody is lost behind a pole.
-	const bool slim = building.id == "maypole" || building.id == "lantern_string";
+	// Nobody is lost behind a pole or a low table.
+	const bool slim = building.id == "maypole" || building.id == "lantern_string" || building.id == "prize_pumpkin";
 	Shape& house = add<Shape>(building.id, ModelCache::building(building.id, building.params),
 		slim ? KitMaterial::bushes() : KitMaterial::walls());
 	house.position = middle;

@@ -98,8 +98,8 @@ void add_halo(Object& lantern) {
 		return made;
 	}();
 	Shape& halo = lantern.add<Shape>("Halo", square, light, false);
-	halo.position = {0, -0.243f, 0.02f}, halo.scale = vec3(1.15f);
-	halo.faces_camera = true, halo.own = {1, 0.66f, 0.3f, 0.55f};
+	halo.position = {0, -0.243f, 0.02f}, halo.scale = vec3(0.9f);
+	halo.faces_camera = true, halo.own = {1, 0.6f, 0.24f, 0.26f};
 }
 }
 
