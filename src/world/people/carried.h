@@ -8,8 +8,4 @@ template <> struct Names<Carried> {
 	static constexpr std::string_view all[] = {"", "cup", "mug", "basket", "flowers", "lantern", "plate"};
 };
 
-// A lantern shines on whoever carries it and on the ground: `ground` is how high that lies, seen from the fist.
 Shape& hang_into(Object& hand, Carried);
-
-// Where its rim is, from the fist, before it is tipped: what meets the lips.
-constexpr vec3 RIM_OF_CUP{-0.082f, 0.06f, 0};
