@@ -3,8 +3,6 @@
 #include "engine/picture.h"
 
 namespace Leafage {
-constexpr float TILES = 2.2f;  // how much of the world it covers: also in shaders/crowns.glsl
-
 // Red: the light on broad leaves, green: how far out they hang, 0 a hole. Blue and opacity: the same of needles.
 Picture paint();
 }

@@ -39,31 +39,22 @@ bool sheltered(const Terrain& terrain, int col, int row) {
 	return stands(col + 1, row) || stands(col - 1, row) || stands(col, row + 1) || stands(col, row - 1);
 }
 
+// In tiles, to the nearest tile with one of these letters; at most `reach`.
+float way_to(const Terrain& terrain, vec2 at, std::string_view letters, int reach) {
+	auto nearest = float(reach);
+	const int col = int(std::floor(at.x)), row = int(std::floor(at.y));
+	for (int y = row - reach; y <= row + reach; ++y)
+		for (int x = col - reach; x <= col + reach; ++x)
+			if (is_one_of(terrain.at(x, y), letters))
+				nearest = std::min(nearest, glm::distance(at, glm::clamp(at, vec2(x, y), vec2(x + 1, y + 1))));
+	return nearest;
+}
+
 // Along ways, walls and fences, here and there, a border of tall grass and flowers is left standing: 0 to 1.
 float border(const Terrain& terrain, vec2 at) {
 	if (terrain.def.tillable) return 0;
 	const float liked = glm::smoothstep(0.42f, 0.56f, drift(at, 3.8f, BORDERS));
-	if (liked <= 0) return 0;
-	float nearest = 9;
-	const int col = int(std::floor(at.x)), row = int(std::floor(at.y));
-	for (int i = 0; i < 9; ++i) {
-		const vec2 low(col + i % 3 - 1, row + i / 3 - 1);
-		if (is_one_of(terrain.at(int(low.x), int(low.y)), "=XF"))
-			nearest = std::min(nearest, glm::distance(at, glm::clamp(at, low, low + 1.f)));
-	}
-	return liked * glm::smoothstep(1.f, 0.6f, nearest);
-}
-
-// In tiles, at most 2.
-float way_to_green(const Terrain& terrain, vec2 at) {
-	float nearest = 2;
-	const int col = int(std::floor(at.x)), row = int(std::floor(at.y));
-	for (int i = 0; i < 25; ++i) {
-		const vec2 low(col + i % 5 - 2, row + i / 5 - 2);
-		if (is_one_of(terrain.at(int(low.x), int(low.y)), ".,TB"))
-			nearest = std::min(nearest, glm::distance(at, glm::clamp(at, low, low + 1.f)));
-	}
-	return nearest;
+	return liked > 0 ? liked * glm::smoothstep(1.f, 0.6f, way_to(terrain, at, "=XF", 1)) : 0;
 }
 
 // Onto bare earth the grass comes back tuft by tuft, fewer and smaller the further out.
@@ -75,7 +66,7 @@ void retake(const Terrain& terrain, int density, std::vector<mat4>& places) {
 			for (int i = 0; i < 3 * density; ++i) {
 				const float x = float(col) + float(rng.real()), z = float(row) + float(rng.real());
 				const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.6, 1.1));
-				const float from = way_to_green(terrain, {x, z}), tufts = drift({x, z}, 1.1f, TUFTS);
+				const float from = way_to(terrain, {x, z}, ".,TB", 2), tufts = drift({x, z}, 1.1f, TUFTS);
 				if (tufts < 0.47f + 0.13f * from || Trails::trail(terrain, {x, z}) > 0.25f) continue;
 				places.push_back(placed({x, 0, z}, yaw, size * (1.25f - 0.35f * from)));
 			}
