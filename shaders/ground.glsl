@@ -288,9 +288,9 @@ Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, f
 // feet have pressed some into the joints.
 vec2 snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
 	float uneven = noise(at * 1.15 + 2.0) - 0.5, crumbs = noise(at * 4.7) - 0.5;
-	float way = is(piece.kind, PAVING) || is(piece.kind, LANE) ? smoothstep(0.2, 0.5, piece.sway) : 0.0;
-	float deep = 0.75 - way * 1.5 * worn + 0.55 * uneven + 0.16 * crumbs;
-	float pressed = smoothstep(0.3, 0.75, 0.7 * low + 1.1 * (noise(at * 0.55 + 20.0) - 0.42) + 0.5 * (noise(at * 3.3 + 20.0) - 0.5));
+	float way = is(piece.kind, PAVING) || is(piece.kind, LANE) ? smoothstep(0.1, 0.35, piece.sway) : 0.0;
+	float deep = 0.6 - way * 1.3 * smoothstep(0.0, 0.5, worn) + 0.45 * uneven + 0.14 * crumbs;
+	float pressed = smoothstep(0.24, 0.4, 0.42 * low + 0.9 * (noise(at * 0.45 + 20.0) - 0.44) + 0.5 * (noise(at * 2.9 + 20.0) - 0.5) + 0.25 * (noise(at * 9.0) - 0.5));
 	return snow * vec2(smoothstep(0.0, 0.16, deep), 0.8 * way * pressed);
 }
 
@@ -353,7 +353,8 @@ vec4 shade(Piece piece) {
 	vec2 drifted = vec2(0), heaped = vec2(0);
 	if (snow > 0.0) {
 		const float OFF = 0.2;
-		float trench = is(piece.kind, PAVING) || is(piece.kind, LANE) ? 0.9 : 0.3;  // a footpath would look like the track of a wheel
+		float far_in = smoothstep(0.5, 0.75, piece.sway);
+		float trench = is(piece.kind, PAVING) || is(piece.kind, LANE) ? 0.6 + 0.3 * far_in : 0.6 - 0.36 * far_in;  // a footpath would look like the track of a wheel
 		heaped = 0.6 * vec2(heap(at - vec2(OFF, 0.0), trench) - heap(at + vec2(OFF, 0.0), trench), heap(at - vec2(0.0, OFF), trench) - heap(at + vec2(0.0, OFF), trench));
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
 		float dry = 1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5));
@@ -362,7 +363,7 @@ vec4 shade(Piece piece) {
 		float stamped = noise(at * 6.3) * 0.6 + noise(at * 15.0) * 0.4;
 		colour = mix(colour, vec3(0.50, 0.57, 0.68) * (0.78 + 0.36 * stamped), lies.y);
 		colour *= 1.0 - 0.45 * (1.0 - lies.x) * smoothstep(0.75, 0.25, 1.0 - textureLod(landscape, floor_place(at + 0.16 * DUNE_LIGHT), 0.0).a) * smoothstep(0.2, 0.6, worn);
-		colour = mix(colour, snow_lying(at, worn, print, fine.r, heaped, drifted), lies.x);
+		colour = mix(colour, snow_lying(at, worn, fine.r, heaped, drifted), lies.x);
 		bare *= 1.0 - max(lies.x, 0.7 * lies.y);
 		covered = max(lies.x, lies.y);
 		drifted *= lies.x;

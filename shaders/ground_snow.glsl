@@ -47,20 +47,20 @@ float tracks(vec2 at) {
 float cushions(vec2 at) {
 	vec2 bent = vec2(0.92 * at.x + 0.39 * at.y, 0.92 * at.y - 0.39 * at.x) + 1.5 * vec2(noise(at * 0.27), noise(at * 0.27 + 40.0));
 	float fold = 2.0 * noise(bent * vec2(0.17, 0.31) + 2.0) - 1.0;
-	return 1.0 - sqrt(fold * fold + 0.03) + 0.34 * noise(bent * vec2(0.5, 0.8) + 31.0);
+	return 0.8 - 0.8 * sqrt(fold * fold + 0.008) + 0.55 * noise(bent * vec2(0.42, 0.7) + 31.0);
 }
 
 // Its colour, and how it leans. "beside": how it is heaped up against ways and whatever stands.
-vec3 snow_lying(vec2 at, float worn, float print, float grain, vec2 beside, out vec2 lean) {
-	const float PACE = 0.35;
+vec3 snow_lying(vec2 at, float worn, float grain, vec2 beside, out vec2 lean) {
+	const float PACE = 0.22;
 	float high = cushions(at), calm = 1.0 - 0.85 * worn;
 	vec2 slope = vec2(high - cushions(at + vec2(PACE, 0.0)), high - cushions(at + vec2(0.0, PACE))) * calm / PACE;
 	lean = 0.55 * slope;
 	float lit = dot(0.8 * slope + beside, DUNE_LIGHT);
 	vec3 white = vec3(0.80, 0.85, 0.92) * (0.965 + 0.035 * grain);
-	white *= mix(vec3(1.06, 1.05, 1.03), vec3(0.60, 0.73, 0.96), smoothstep(0.12, -0.55, lit));
-	white *= mix(vec3(1), vec3(0.80, 0.87, 0.97), smoothstep(0.1, 0.7, worn));  // trodden hard
+	white *= mix(vec3(1.06, 1.05, 1.03), vec3(0.70, 0.81, 0.97), smoothstep(0.15, -0.65, lit));
+	white *= mix(vec3(1), vec3(0.86, 0.91, 0.98), smoothstep(0.1, 0.7, worn));  // trodden hard
 	float foot = textureLod(floor_light, floor_place(at), 0.0).b;
 	white *= mix(vec3(1), vec3(0.74, 0.83, 0.97), smoothstep(0.45, 0.75, foot));
-	return white * (1.0 - max(tracks(at) * calm, 1.6 * print) * vec3(0.46, 0.34, 0.17));
+	return white * (1.0 - tracks(at) * calm * vec3(0.46, 0.34, 0.17));
 }
