@@ -138,38 +138,42 @@ Surface sand(vec2 at, vec3 colour, float worn, float print) {
 	return Surface(tone, vec2(0.25, 0.1) * (wave - 0.5) * open, 0.3 * damp * wet, 0.0);
 }
 
-// Rock that water and feet have worn smooth, in waves. Here it has split, there gravel lies in its hollows.
+// Rock that has split into slabs, each a little tilted: the same facets as those of the walls. Here a slab has broken into
+// small ones, there grit has drifted over them.
 Surface cave(vec2 at, vec3 colour) {
-	vec2 bent = at + 0.8 * vec2(noise(at * 0.7), noise(at * 0.7 + 31.0));
-	float high = noise(bent * 0.9) + 0.35 * noise(bent * 2.6), rough = noise(at * 3.1) * 0.55 + noise(at * 9.0) * 0.45;
-	vec2 slope = vec2(high - noise((bent + vec2(0.14, 0.0)) * 0.9) - 0.35 * noise((bent + vec2(0.14, 0.0)) * 2.6),
-		high - noise((bent + vec2(0.0, 0.14)) * 0.9) - 0.35 * noise((bent + vec2(0.0, 0.14)) * 2.6)) * 2.6;
-	vec3 tone = colour * (0.62 + 0.56 * rough) * (0.68 + 0.46 * high);
-	float split = abs(noise(at * 0.5 + 9.0) + 0.1 * noise(at * 4.3) - 0.55) + 0.05 * smoothstep(0.45, 0.6, noise(at * 0.4 + 70.0));
-	tone *= mix(0.55, 1.0, smoothstep(0.002, 0.02, split));  // a few long cracks
-	float gravel = smoothstep(0.55, 0.66, noise(at * 0.62 + 40.0) * 0.72 + noise(at * 2.4) * 0.28);
-	if (gravel > 0.0) {
-		vec4 pebble = stones(at * 5.2, 0.85);
-		float there = gravel * smoothstep(0.06, 0.16, pebble.x) * step(0.25, pebble.y);
-		tone = mix(tone * (1.0 - 0.3 * gravel), colour * (0.75 + 0.75 * pebble.y), there);
-		slope = mix(slope, pebble.zw * 1.5, there);
+	vec2 bent = at + 0.55 * vec2(noise(at * 0.8), noise(at * 0.8 + 31.0)) + 0.05 * vec2(noise(at * 5.1), noise(at * 5.1 + 9.0));
+	float broken = smoothstep(0.56, 0.6, noise(at * 0.55 + 40.0) * 0.75 + noise(at * 1.9) * 0.25);
+	vec4 slab = stones(bent * 0.66, 1.0), piece = stones(bent * 2.1 + 5.0, 0.95);
+	float own = fract(slab.y * 5.3), grain = noise(at * 7.0) * 0.5 + noise(at * 19.0) * 0.3 + noise(at * 43.0) * 0.2;
+	vec2 lean = (vec2(fract(slab.y * 23.7), fract(slab.y * 57.3)) - 0.5) * 0.95;
+	float joint = slab.x / 0.66, crack = 0.018 + 0.05 * noise(at * 1.3 + 3.0);  // in tiles
+	lean += slab.zw / max(length(slab.zw), 0.01) * 0.75 * smoothstep(crack + 0.09, crack + 0.05, joint);  // chipped edges
+	float tone = 0.76 + 0.34 * own;
+	if (broken > 0.0) {
+		float gap = piece.x / 2.1;
+		joint = mix(joint, min(joint, gap + 0.01), broken), tone = mix(tone, 0.72 + 0.5 * piece.y, broken);
+		lean = mix(lean, 1.5 * piece.zw, broken);
 	}
-	return Surface(tone, slope, 0.16, 0.0);
+	vec3 rock = colour * tone * (0.7 + 0.6 * grain) * mix(0.5, 1.0, smoothstep(crack - 0.015, crack + 0.012, joint));
+	float grit = smoothstep(0.5, 0.72, noise(at * 0.42 + 70.0) * 0.7 + noise(at * 1.5 + 4.0) * 0.3 + 0.1 * (grain - 0.5) - 0.5 * min(joint, 0.2));
+	float speck = random_of(floor(at * 26.0));
+	rock = mix(rock, colour * (0.66 + 0.3 * grain) * (speck > 0.95 ? 1.45 : speck < 0.05 ? 0.7 : 1.0), 0.85 * grit);
+	return Surface(rock, lean * (1.0 - 0.8 * grit), 0.2 * (1.0 - grit), 0.0);
 }
 
-// What drips from the roof gathers in still pools: dark, clear, and each with the colours of the lights beyond it.
+// What drips from the roof gathers in still, shallow pools: one sees the rock through them, and a light along their rims.
 vec3 cave_pools(vec2 at, vec3 light) {
 	if (vein.a <= 0.0) return light;
 	vec2 bent = at + 0.6 * vec2(noise(at * 1.2), noise(at * 1.2 + 50.0));
-	float deep = noise(bent * vec2(0.42, 0.6) + 17.0) * 0.78 + noise(bent * 1.9) * 0.22 - 0.635;
+	float deep = noise(bent * vec2(0.42, 0.6) + 17.0) * 0.78 + noise(bent * 1.9) * 0.22 - 0.665;
 	float pool = vein.a * smoothstep(0.0, 0.02, deep), shore = vein.a * smoothstep(-0.07, 0.0, deep);
-	light *= 1.0 - 0.4 * shore;
+	light *= 1.0 - 0.3 * shore;
 	if (pool <= 0.0) return light;
-	float ripple = 0.25 * (noise(vec2(at.x * 2.0, at.y * 7.0 + time * 0.3)) - 0.5);
-	vec3 near = textureLod(floor_light, floor_place(at + vec2(ripple, -0.9)), 0.0).rgb;
-	vec3 far = textureLod(floor_light, floor_place(at + vec2(1.5 * ripple, -2.0)), 0.0).rgb;
-	float edge = smoothstep(0.035, 0.012, abs(deep - 0.022));
-	return mix(light, light * vec3(0.4, 0.54, 0.64) + 0.17 * luminance(ambient.rgb) * vec3(0.5, 1.0, 1.5) + 0.32 * (near * near + 2.0 * far * far) + 0.35 * edge * light, pool);
+	float lies = smoothstep(0.45, 0.8, noise(vec2(at.x * 0.9, at.y * 3.1 + 0.07 * time)));
+	float edge = smoothstep(0.016, 0.004, abs(deep - 0.011));
+	vec3 above = textureLod(floor_light, floor_place(at + vec2(0.0, -1.6)), 0.0).rgb;
+	vec3 seen = light * vec3(0.42, 0.52, 0.58) + lies * (0.05 * luminance(ambient.rgb) * vec3(0.5, 1.0, 1.5) + 0.04 * above);
+	return mix(light, seen + 0.45 * edge * light, pool);
 }
 
 Surface pattern(float kind, vec2 at, vec3 colour, float worn, float print, float around) {
