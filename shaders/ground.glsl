@@ -127,7 +127,7 @@ float steps(vec2 at, float worn) {
 // trodden flat and full of their steps; elsewhere single ones have crossed it.
 Surface sand(vec2 at, vec3 colour, float worn, float print) {
 	float high = drifts(at), lit = high - drifts(at + 0.35 * DUNE_LIGHT), calm = 1.0 - worn;
-	float open = smoothstep(0.32, 0.52, noise(at * 0.3 + 20.0) * 0.7 + 0.3 * high) * calm, wave = ripples(at * 1.25);
+	float open = smoothstep(0.32, 0.52, noise(at * 0.3 + 20.0) * 0.7 + 0.3 * high) * calm * (1.0 - 0.7 * wet), wave = ripples(at * 1.25);
 	float grain = random_of(floor(at * 31.0)), speck = random_of(floor(at * 17.0) + 5.0);
 	vec3 tone = colour * mix(vec3(0.76, 0.72, 0.71), vec3(1.1, 1.08, 1.03), smoothstep(-0.13, 0.1, lit * calm));
 	tone *= mix(1.0, 0.78 + 0.29 * wave, open) * (0.92 + 0.16 * grain);
@@ -376,7 +376,7 @@ vec4 shade(Piece piece) {
 		float facing = fract(random_of(grain) + 0.11 * dot(eye.xz, vec2(0.7, 0.4)) + 0.03 * time);
 		colour += lies.x * step(0.986, random_of(grain + 7.0)) * smoothstep(0.8, 1.0, facing) * smoothstep(0.35, 0.6, noise(at * 0.4 + 30.0)) * 2.5;
 	}
-	colour *= 1.0 - 0.38 * wet * (1.0 - 0.4 * grass);
+	colour *= 1.0 - 0.36 * wet * (1.0 - 0.4 * grass);
 
 	vec3 lean = vec3(ground.slope.x, 0, ground.slope.y) * bare * 0.8;
 	lean += (1.0 - bare) * vec3(heaped.x, 0.0, heaped.y);
@@ -393,32 +393,7 @@ vec4 shade(Piece piece) {
 	}
 	if (is(piece.kind, CAVE) && height > -0.02) result = cave_pools(at, result);
 	result += vec3(0.036, 0.052, 0.078) * moonlight * ground.gloss * bare * (1.0 - 0.6 * lie.g);  // the night sky on what the waves have left wet
-	if (wet > 0.0) {
-		float lies = wet * bare * step(-0.01, height) * (is(piece.kind, SAND) ? 0.0 : 1.0);  // sand drinks it
-		vec3 above = luminance(haze_color.rgb) * vec3(0.74, 0.97, 1.18) * (0.16 + 0.4 * luminance(ambient.rgb));
-		above = mix(above, vec3(0.026, 0.045, 0.082), night);
-		float puddle = 0.0;
-		if (lies > 0.0) {
-			bool way = is(piece.kind, PAVING) || is(piece.kind, LANE);
-			float stony = is(piece.kind, PAVING) ? 1.0 : 0.0;  // there it is shallow, and one sees the stones in it
-			vec2 hollow = hollows(at, stony > 0.0 ? 0.0 : ruts(at, worn));
-			float deep = hollow.x - (way ? 0.75 * smoothstep(0.55, 0.0, worn) : 0.0) - 0.07 * stony;
-			puddle = lies * smoothstep(0.0, 0.09, deep) * (way ? 0.35 : 1.0);  // ways are laid so that it runs off
-			// Dark, soaked ground around them; in them the sky, brightest along the rim, and the lamps above.
-			result *= 1.0 - lies * 0.5 * smoothstep(-0.45, 0.02, deep);
-			vec3 mirror = mirrored(at, 1.25 * above, hollow.y);
-			mirror += 0.35 * (1.0 - 0.7 * night) * lamplight(textureLod(floor_light, floor_place(at), 0.0).rg, piece.at, normal);
-			float clear = max(0.85 * smoothstep(-0.5, 0.5, hollow.y + 0.5 * smoothstep(0.25, 0.0, deep)), 0.6 * stony);  // the ground below
-			result = mix(result, clear * result + mirror * (1.0 - 0.4 * stony), puddle);
-		}
-		// The lamps lie on it in long strokes that break up from stone to stone.
-		float broken = 0.35 + 1.3 * smoothstep(0.3, 0.75, noise(at * vec2(8.0, 1.6) + vec2(0.0, 0.3 * time)));
-		result += lamps_mirrored(at) * lies * (2.4 * ground.gloss * broken + 0.25 * puddle);
-		result += above * lies * ground.gloss * 0.55 * (0.6 + 0.8 * noise(at * 2.4 + 9.0));  // each stone shines, all along the way
-		if (is(piece.kind, SAND)) result = soaked_sand(result, at, min(1.4 * wet, 1.0) * bare * smoothstep(-0.3, -0.05, height));
-		result += 0.55 * sparks(at) * luminance(light) * haze_color.rgb * (1.0 - night);
-		result += splashes(at) * (0.2 + 0.5 * puddle) * (1.0 + 1.3 * max(wind - 1.0, 0.0)) * mix(haze_color.rgb * luminance(light), vec3(0.10, 0.13, 0.18) + 0.25 * light, night) * (1.0 - 0.6 * grass);
-	}
+	if (wet > 0.0) result = rained_on(result, piece, ground, light, bare, worn);
 	return vec4(hazed(result, piece.at), 1);
 }
 #endif
