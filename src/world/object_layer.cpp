@@ -4,6 +4,7 @@
 #include "data/crops.h"
 #include "world/field_pieces.h"
 #include "world/kit_material.h"
+#include "world/model_cache.h"
 #include "world/tile_things.h"
 
 ObjectLayer::ObjectLayer(
@@ -59,8 +60,10 @@ void ObjectLayer::show_tile(Tile tile) {
 	const mat4 middle = placed(::middle(tile));
 	std::vector<Visual> shown;
 	const auto show = [&](const ModelRef& model, const MaterialRef& material, bool shadow, Copies::Copy copy) {
-		Copies*& group = groups[model.get()];
-		if (!group) group = &add<Copies>("things", model, material, shadow);
+		Copies*& group = groups[model];
+		if (!group)
+			group =
+				&add<Copies>("things", season == Season::winter ? ModelCache::bare(model) : model, material, shadow);
 		copy.at = middle * copy.at;
 		shown.push_back({group, copy});
 		changed.insert(group);
@@ -80,6 +83,12 @@ void ObjectLayer::show_tile(Tile tile) {
 	if (object)
 		for (const TileThing& thing: things_of(tile, *object, map, wall, season)) show_thing(thing);
 	if (!shown.empty()) visuals.emplace(tile, std::move(shown));
+}
+
+void ObjectLayer::dress(Season now) {
+	season = now;
+	for (const auto& [in_leaf, group]: groups)
+		group->model = now == Season::winter ? ModelCache::bare(in_leaf) : in_leaf;
 }
 
 void ObjectLayer::update() {
