@@ -284,18 +284,14 @@ Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, f
 	return ground;
 }
 
-// How much snow covers the ground: x untouched, y trodden. It lies deepest on the grass. On the ways feet have pressed it
-// into the joints, and stones look out where most people walk.
+// How much snow covers the ground: x untouched, y trodden. Ways are kept free in their middle, from end to end; on them
+// feet have pressed some into the joints.
 vec2 snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
-	float broad = noise(at * 0.57 + 2.0) - 0.5, uneven = 0.3 * broad + 0.25 * (noise(at * 2.7) - 0.5);
-	float rough = 0.34 * (noise(at * 5.3) - 0.5) + 0.26 * (noise(at * 13.0 + 5.0) - 0.5);
-	vec2 field = vec2(smoothstep(0.24, 0.5, 1.0 - 0.1 * worn + uneven + rough + 0.25 * (blades - 0.5)), 0.0);
-	float way = is(piece.kind, PAVING) || is(piece.kind, LANE) ? smoothstep(0.2, 0.55, piece.sway) : 0.0;
-	if (way <= 0.0) return snow * field;
-	float crumbs = 0.22 * (noise(at * 4.1) - 0.5) + 0.1 * (noise(at * 11.0 + 5.0) - 0.5);
-	float deep = 0.86 - 0.8 * worn + 1.1 * broad + 0.4 * (noise(at * 1.7 + 7.0) - 0.5) + crumbs;
-	float pressed = smoothstep(0.0, 0.55, deep + 0.42 * low + 0.3 * (noise(at * 3.3 + 20.0) - 0.5) + 0.06);
-	return snow * mix(field, vec2(smoothstep(0.34, 0.66, deep), 0.92 * pressed), way);
+	float uneven = noise(at * 1.15 + 2.0) - 0.5, crumbs = noise(at * 4.7) - 0.5;
+	float way = is(piece.kind, PAVING) || is(piece.kind, LANE) ? smoothstep(0.1, 0.35, piece.sway) : 0.0;
+	float deep = 0.6 - way * 1.3 * smoothstep(0.0, 0.5, worn) + 0.45 * uneven + 0.14 * crumbs;
+	float pressed = smoothstep(0.24, 0.4, 0.42 * low + 0.9 * (noise(at * 0.45 + 20.0) - 0.44) + 0.5 * (noise(at * 2.9 + 20.0) - 0.5) + 0.25 * (noise(at * 9.0) - 0.5));
+	return snow * vec2(smoothstep(0.0, 0.16, deep), 0.8 * way * pressed);
 }
 
 // Snow is blown up against whatever stands, and falls off toward the ways that are trodden into it.
@@ -354,15 +350,20 @@ vec4 shade(Piece piece) {
 	float damp = smoothstep(0.01, -0.07, height) * step(height, -0.001);  // down the bank
 	colour *= 1.0 - (is(piece.kind, SAND) ? 0.08 : 0.26) * damp;
 	float covered = 0.0;
-	vec2 drifted = vec2(0);
+	vec2 drifted = vec2(0), heaped = vec2(0);
 	if (snow > 0.0) {
+		const float OFF = 0.2;
+		float far_in = smoothstep(0.5, 0.75, piece.sway);
+		float trench = is(piece.kind, PAVING) || is(piece.kind, LANE) ? 0.6 + 0.3 * far_in : 0.6 - 0.36 * far_in;  // a footpath would look like the track of a wheel
+		heaped = 0.6 * vec2(heap(at - vec2(OFF, 0.0), trench) - heap(at + vec2(OFF, 0.0), trench), heap(at - vec2(0.0, OFF), trench) - heap(at + vec2(0.0, OFF), trench));
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
 		float dry = 1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5));
 		vec2 lies = snow_cover(piece, at, fine.r, worn, ground.low) * smoothstep(-0.095, -0.06, height + 0.02 * fine.r) * dry;
 		colour = mix(colour, vec3(0.40, 0.48, 0.61), 0.8 * snow * (1.0 - sandy) * smoothstep(-0.02, -0.06, height) * smoothstep(-0.22, -0.12, height));
 		float stamped = noise(at * 6.3) * 0.6 + noise(at * 15.0) * 0.4;
 		colour = mix(colour, vec3(0.50, 0.57, 0.68) * (0.78 + 0.36 * stamped), lies.y);
-		colour = mix(colour, snow_lying(at, worn, print, fine.r, drifted), lies.x);
+		colour *= 1.0 - 0.45 * (1.0 - lies.x) * smoothstep(0.75, 0.25, 1.0 - textureLod(landscape, floor_place(at + 0.16 * DUNE_LIGHT), 0.0).a) * smoothstep(0.2, 0.6, worn);
+		colour = mix(colour, snow_lying(at, worn, fine.r, heaped, drifted), lies.x);
 		bare *= 1.0 - max(lies.x, 0.7 * lies.y);
 		covered = max(lies.x, lies.y);
 		drifted *= lies.x;
@@ -374,11 +375,7 @@ vec4 shade(Piece piece) {
 	colour *= 1.0 - 0.38 * wet * (1.0 - 0.4 * grass);
 
 	vec3 lean = vec3(ground.slope.x, 0, ground.slope.y) * bare * 0.8;
-	if (snow > 0.0 && bare < 1.0) {
-		vec2 off = vec2(0.22, 0.0);
-		float trench = is(piece.kind, PAVING) || is(piece.kind, LANE) ? 0.75 : 0.3;  // a footpath would look like the track of a wheel
-		lean += 0.6 * (1.0 - bare) * vec3(heap(at - off.xy, trench) - heap(at + off.xy, trench), 0, heap(at - off.yx, trench) - heap(at + off.yx, trench));
-	}
+	lean += (1.0 - bare) * vec3(heaped.x, 0.0, heaped.y);
 	vec3 normal = normalize(piece.normal + lean + vec3(drifted.x, 0.0, drifted.y));
 	vec3 light = light_at(piece.at, normal, 0.0);
 	light = mix(light, light_on_snow(light, at), covered);

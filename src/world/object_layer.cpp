@@ -37,6 +37,14 @@ void ObjectLayer::refresh_tiles(const std::vector<Tile>& tiles) {
 	for (const Tile tile: around) show_tile(tile);
 }
 
+void ObjectLayer::dress(Season now) {
+	if (season == now) return;
+	season = now;
+	for (const auto& [in_leaf, group]: groups)
+		group->model = now == Season::winter ? ModelCache::bare(in_leaf) : in_leaf;
+	rebuild();
+}
+
 static float sort_of_fertiliser(std::string_view id) {
 	const Fertiliser& does = FERTILISERS[id];
 	return does.quality > 0 ? 1.f : does.speed > 0 ? 2.f : does.stays_wet > 0 ? 3.f : 0.f;
@@ -83,12 +91,6 @@ void ObjectLayer::show_tile(Tile tile) {
 	if (object)
 		for (const TileThing& thing: things_of(tile, *object, map, wall, season)) show_thing(thing);
 	if (!shown.empty()) visuals.emplace(tile, std::move(shown));
-}
-
-void ObjectLayer::dress(Season now) {
-	season = now;
-	for (const auto& [in_leaf, group]: groups)
-		group->model = now == Season::winter ? ModelCache::bare(in_leaf) : in_leaf;
 }
 
 void ObjectLayer::update() {

@@ -18,7 +18,7 @@ public:
 
 	void rebuild();
 	void refresh_tiles(const std::vector<Tile>& tiles);  // and their neighbours: soil and fences join
-	void dress(Season season);                           // outdoors trees are bare in winter
+	void dress(Season season);                           // outdoors: in winter trees are bare and weeds dry
 	void update();                                       // once a frame, before drawing
 
 private:
