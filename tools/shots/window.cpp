@@ -7,7 +7,7 @@
 static constexpr struct {
 	const char* name;
 	Picture (*draw)(const Wanted&);
-} ALL[] = {{"a morning in spring", Moments::spring_farm}, {"the blossom dance", Moments::blossom_dance},
+} ALL[] = {{"a summer's day", Moments::summer_farm}, {"the blossom dance", Moments::blossom_dance},
 	{"a wedding", Moments::wedding}, {"the sea at evening", Moments::evening_sea},
 	{"the night of the jellyfish", Moments::jellyfish}, {"a fight in the mines", Moments::mine_fight},
 	{"a farm in fall", Moments::fall_farm}, {"the harvest fair", Moments::harvest_fair},

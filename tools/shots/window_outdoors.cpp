@@ -1,10 +1,11 @@
 // On the farm and by the sea.
-#include "window.h"
+#include "window_sky.h"
 
 #include "angler.h"
 #include "api/animals.h"
 #include "entities/animals/animals.h"
 #include "world/creatures/creature.h"
+#include "world/people/aim.h"
 
 // Animals wander off: at the last moment each stands where the picture needs it, those of the coop first.
 static void call_back(Studio<>& one, std::initializer_list<std::pair<vec2, float>> places) {
@@ -18,30 +19,34 @@ static void call_back(Studio<>& one, std::initializer_list<std::pair<vec2, float
 	}
 }
 
-Picture Moments::spring_farm(const Wanted& wanted) {
+// A summer's day: he waters his field, and behind the farm lies the valley.
+Picture Moments::summer_farm(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
-	GameState state = lived_on(Season::spring);
+	GameState state = lived_on(Season::summer);
 	MapState& farm = state.map_state("farm");
-	farm.objects.erase({23, 17}), set_out(farm, "scarecrow", {{31, 20}});  // its hat is like his
-	begin(one, std::move(state), {Season::spring, 18, 920});
-	graze(one.state(), {{25.6f, 17.6f}, {26.7f, 18.7f}, {27.6f, 17.3f}, {22.4f, 13.4f}, {28.2f, 20.4f}, {20.2f, 17.4f}},
-		{{31.3f, 13.3f}, {34.2f, 18.6f}, {33.9f, 20.9f}});
-	one.enter("farm", {23, 17}, {0, 1});
-	one.stand("narae", {27, 15}, {-1, 0}), one.people().equip("narae", Carried::basket, Manner::offer);
-	one.stand("kongi", {28, 17}, {0, 1}, HumanLoop::cheer);
+	for (auto& [tile, soil]: farm.soil)
+		if (soil.crop) soil.crop->d = soil.crop->need;
+	for (const Tile sown: {Tile{25, 21}, {24, 22}, {25, 22}}) farm.soil[sown].crop->d = 3;
+	for (const Tile torch: {Tile{25, 26}, {28, 26}}) farm.objects.erase(torch);
+	begin(one, std::move(state), {Season::summer, 12, 1000});
+	graze(one.state(), {{28.2f, 22.4f}, {28.9f, 23}, {19.4f, 17}}, {{35, 20.3f}, {37.2f, 21.5f}, {33.6f, 21.6f}});
+	one.enter("farm", {26, 21}, {-1, 0});
 	one.aim({26, 17}, 9);
 	one.play.seconds(0.7);
 	one.state().inventory[0] = Stack{"watering_can"};
 	one.take("watering_can"), one.play.tap(Key::space);
-	one.feel("narae", Emote::heart);
-	one.look({24.7f, 0.62f, 17.15f}, 5.3f, 26, -10);
+	const vec3 from(wanted.number("x", 20.5f), wanted.number("y", 3.6f), wanted.number("z", 31));
+	const vec3 to(wanted.number("tx", 30), wanted.number("ty", 2), wanted.number("tz", 15));
+	one.eye = Camera{.position = from, .target = to, .fov = wanted.number("fov", 34), .near = 0.3f};
 	one.finish = [&one] {
-		one.game->player.character().show(Face::glad);
-		call_back(
-			one, {{{25.7f, 17.5f}, -0.5f}, {{26.9f, 18.5f}, -0.8f}, {{27.5f, 17.2f}, -0.4f}, {{22.6f, 14.3f}, 0.7f},
-					 {{28.3f, 19.1f}, -0.6f}, {{21.4f, 17.3f}, 1}, {{30.1f, 14.2f}, -0.8f}});
+		CharacterRig& he = one.game->player.character();
+		he.show(Face::glad);
+		reach_for(he, false, {-0.42f, -0.12f, 0.05f}, {-0.8f, -0.3f, -0.6f}, 1);  // not before his face
+		call_back(one, {{{27.7f, 22.6f}, -0.9f}, {{28.7f, 23.3f}, -0.5f}, {{25.2f, 20}, 0}, {{33.5f, 19.4f}, -0.9f},
+						   {{39, 24}, -0.9f}, {{35.3f, 19.9f}, -0.4f}});
+		open_country(one, Skies::SUMMER);
 	};
-	return one.see(wanted.number("after", 0.62f));
+	return one.see(wanted.number("after", 0.52f));
 }
 
 Picture Moments::fall_farm(const Wanted& wanted) {
