@@ -1,6 +1,5 @@
 #include "world/sky.h"
 
-#include "engine/mesh_kit.h"
 #include "state/calendar.h"
 
 #include <cmath>
@@ -85,157 +84,12 @@ constexpr SeasonLight SEASONS[] = {
 constexpr float EXPOSURE = 0.85f;
 constexpr float SUN_FROM =
 	-38;  // degrees about the up axis: over the viewer's left shoulder. landscape.cpp knows it too
-
-// A particle is a handful of drops or flakes: one drop alone would have to be as thick as a stick to be seen. Most drops
-// are hardly there, a few catch the light.
-ModelRef threads(int count, float thick, float longest, float slant) {
-	return std::make_shared<Model>([=](MeshKit& kit) {
-		Rng rng(71);
-		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
-		for (int i = 0; i < count; ++i) {
-			const float x = random(-1.4, 1.4), y = random(-1.2, 1.2), z = random(-1.2, 1.2), clear = random(0, 1);
-			const vec3 at(x, y, z), half((0.7f + 0.5f * clear) * thick / 2, 0, 0);
-			const vec3 fall = random(0.45, 1) * longest * vec3(slant, -1, 0);
-			const Colour shine(1, 1, 1, 0.25f + 0.75f * clear * clear * clear);
-			kit.quad(at - half + fall, at + half + fall, at + 0.15f * half, at - 0.15f * half, shine);  // it has a tail
-		}
-	});
-}
-const ModelRef& calm_rain() {
-	static const ModelRef model = threads(11, 0.011f, 0.55f, 0.02f);
-	return model;
-}
-const ModelRef& driven_rain() {
-	static const ModelRef model = threads(17, 0.011f, 0.8f, 0.62f);
-	return model;
 }
 
-ModelRef flakes() {
-	return std::make_shared<Model>([](MeshKit& kit) {
-		Rng rng(72);
-		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
-		for (int i = 0; i < 7; ++i) {
-			const float x = random(-1.3, 1.3), y = random(-1.3, 1.3), z = random(-1, 1), radius = random(0.018, 0.038);
-			vec3 rim[10];  // with fewer corners, one that falls close to the eye is seen to have them
-			for (int j = 0; j < 10; ++j)
-				rim[j] = vec3(x, y, z) + radius * vec3(std::cos(float(j) * PI / 5), std::sin(float(j) * PI / 5), 0);
-			for (int j = 1; j < 8; j += 2) kit.quad(rim[0], rim[j], rim[j + 1], rim[j + 2], {});
-		}
-	});
-}
-
-void draw_leaf(MeshKit& kit, Colour tint = Colour()) {  // folded along its middle
-	const vec3 stalk(-0.075f, 0, 0), tip(0.075f, 0, 0);
-	for (const float side: {-1.f, 1.f}) {
-		const vec3 low(-0.025f, 0.018f, side * 0.042f), high(0.03f, 0.016f, side * 0.034f);
-		kit.quad(stalk, low, high, tip, tint), kit.quad(tip, high, low, stalk, tint);
-	}
-}
-
-const ModelRef& leaf() {
-	static const ModelRef model = std::make_shared<Model>([](MeshKit& kit) { draw_leaf(kit); });
-	return model;
-}
-
-// No two have the same tone: some are withered, some turn their pale side to the light.
-constexpr const char* TONES[] = {"ffffff", "fff0d0", "ecd8c0", "f8e4cc"};
-
-// What a gust carries together. As the handful turns, each leaf flies in a curve of its own.
-const ModelRef& swarm() {
-	static const ModelRef model = std::make_shared<Model>([](MeshKit& kit) {
-		Rng rng(73);
-		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
-		for (int i = 0; i < 9; ++i) {
-			const float x = random(-2.6, 2.6), y = random(-0.7, 0.7), z = random(-2.2, 2.2);
-			const float yaw = random(0, 2 * M_PI), pitch = random(-1.2, 1.2), size = random(0.7, 1.2);
-			kit.push(placed({x, y, z}, yawed(yaw) * pitched(pitch) * size));
-			draw_leaf(kit, TONES[i % 4]);
-			kit.pop();
-		}
-	});
-	return model;
-}
-
-// A gust itself is seen by the leaves that it draws along one behind the other, in a long swing: close together at its
-// head, scattered at its end.
-ModelRef stream() {
-	return std::make_shared<Model>([](MeshKit& kit) {
-		Rng rng(74);
-		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
-		constexpr int LEAVES = 22;
-		for (int i = 0; i < LEAVES; ++i) {
-			const float behind = std::pow(float(i) / LEAVES, 1.5f), loose = 0.08f + 0.5f * behind;
-			const float x = 2.4f - 5.6f * behind, up = 0.55f * std::sin(1.25f * x) + random(-1, 1) * loose;
-			const float along = std::atan(0.69f * std::cos(1.25f * x)) + random(-0.7, 0.7), roll = random(0.5, 2.4);
-			const float size = random(0.65, 1.15);
-			kit.push(placed({x + random(-0.2, 0.2), up, 0}, rolled(along) * pitched(roll) * size));
-			draw_leaf(kit, TONES[i % 4]);
-			kit.pop();
-		}
-	});
-}
-
-struct Shown {
-	float by_night = 0.1f, curtains = 0;
-};
-
-Particles& falling(
-	View& view, const char* name, const ModelRef& piece, int count, float life, vec3 gravity, Shown shown = {}) {
-	auto sprite = std::make_shared<Material>("sprite", Blend::over);
-	sprite->set("by_night", shown.by_night), sprite->set("curtains", shown.curtains);
-	sprite->set("clear_lens", 1.f);  // a flake right before the eye would be a white disc
-	Particles& made = view.scene.add<Particles>(name, piece, sprite, false);
-	made.way = {.count = count,
-		.life = life,
-		.box = {22, 0.5f, 18},
-		.direction = {0, -1, 0},
-		.spread = 8,
-		.speed = {0.2f, 1},
-		.spin = {-90, 90},
-		.gravity = gravity};
-	return made;
-}
-
-Particles& floating(View& view) {
-	const auto square = std::make_shared<Model>([](MeshKit& kit) {
-		kit.quad({-0.5f, -0.5f, 0}, {0.5f, -0.5f, 0}, {0.5f, 0.5f, 0}, {-0.5f, 0.5f, 0}, {});
-	});
-	auto spark = std::make_shared<Material>("sprite", Blend::add);
-	spark->set("round_fade", 1.f);
-	Particles& made = view.scene.add<Particles>("motes", square, spark, false);
-	made.faces_camera = true;
-	made.way = {.life = 7,
-		.box = {15, 1.2f, 11},
-		.direction = {0.3f, 1, 0.1f},
-		.spread = 70,
-		.speed = {0.05f, 0.22f},
-		.gravity = {0.05f, 0.04f, 0}};
-	return made;
-}
-
-void emit(Particles& particles, bool on) {
-	if (!on && particles.emitting) particles.clear();
-	particles.emitting = particles.visible = on;
-}
-}
-
-Sky::Sky(View& of)
-	: view(of),
-	  rain(falling(of, "rain", calm_rain(), 900, 1, {0.6f, -22, 0.4f}, {0.5f, 1})),
-	  snow(falling(of, "snow", flakes(), 500, 5.5f, {0.12f, -0.08f, 0.06f}, {0.55f})),
-	  leaves(falling(of, "leaves", leaf(), 60, 5, {3, -0.8f, 1})),
-	  gusts(falling(of, "gusts", stream(), 5, 3, vec3(0))),
-	  motes(floating(of)) {
+Sky::Sky(View& of) : view(of), air(of) {
 	view.tone = {true, EXPOSURE, 5, 1.1f, 1.08f, 0.42f, 0.4f};
 	view.fill.turn(-25, 150);
 	view.fill.colour = "b8c8ff", view.fill.energy = 0.14f;
-	rain.way.spin = snow.way.spin = {0, 0};  // drops fall upright
-	snow.faces_camera = gusts.faces_camera = true;
-	gusts.way.box = {11, 1, 7}, gusts.way.direction = {1, 0, 0.12f}, gusts.way.speed = {4, 6.5f};
-	gusts.way.size = {0.8f, 1.25f};
-	// Flakes sink, and are below the eye from the beginning.
-	snow.way.box.y = 4.5f, snow.way.speed = {1.1f, 1.9f};
-	snow.way.colours = {{0, {1, 1, 1, 0}}, {0.12f, {1, 1, 1, 0.9f}}, {1, {1, 1, 1, 0.9f}}};
 }
 
 float Sky::Light::night() const { return glm::clamp(1 - (sun_energy - 0.18f) / 0.6f, 0.f, 1.f); }
@@ -278,7 +132,7 @@ void Sky::enter(const MapDef& map, Weather today, Season now) {
 	values.set("vein", vein());
 	view.fill.energy = kind == MapKind::mine ? 0.3f : 0.14f;  // cool, against the colour of the rock
 
-	fall();
+	air.enter(outdoor, weather, season);
 
 	view.sun_shadows = wet ? 0.45f : 0.82f;
 	const bool dark = mine && mine->dark;
@@ -286,22 +140,6 @@ void Sky::enter(const MapDef& map, Weather today, Season now) {
 	view.lamp.colour = mine ? std::string_view(mine->lamp) : outdoor ? "ccd4f0" : "ffd9a0";
 	view.lamp.range = dark ? 6 : 7.5f;
 	view.background = kind == MapKind::mine ? dark ? "050308" : "0c0907" : "0e0b09";
-}
-
-// Rain falls upright, a storm drives it before itself. Wind alone is seen by what it carries.
-void Sky::fall() {
-	const bool outdoor = kind == MapKind::outdoor, storm = weather == Weather::storm, windy = weather == Weather::wind;
-	rain.model = storm ? driven_rain() : calm_rain();
-	rain.way.gravity = storm ? vec3(13, -22, 1) : vec3(0.6f, -22, 0.4f);
-	rain.way.colours = {{0, {0.68f, 0.76f, 0.85f, storm ? 0.32f : 0.42f}}};
-	leaves.model = windy ? swarm() : leaf();
-	leaves.way.count = windy ? 60 : 18;
-	leaves.way.spin = windy ? vec2(-50, 50) : vec2(-90, 90);
-	emit(rain, outdoor && is_wet(weather));
-	snow.clear();  // those of the last map stay there: see step()
-	emit(snow, outdoor && weather == Weather::snow);
-	emit(leaves, outdoor && (windy || season == Season::fall));
-	emit(gusts, outdoor && windy);
 }
 
 void Sky::weather_light(Light& light) const {
@@ -460,39 +298,11 @@ void Sky::show_hour() {
 	const bool wet = outdoor && is_wet(weather);  // rain takes away what is far
 	values.set("haze_range", wet ? vec2(30, 48) : vec2(30, outdoor ? 72 : in_mine ? 58 : 60));
 	set_mood(night);
-	leaves.way.colours = {{0, season == Season::spring ? "e8b0c0" : "d9a441"}};
-	constexpr const char* GUSTS[] = {"f0b4c6", "a3bd58", "dc8434", "eef3fa"};  // petals, green leaves, red ones, snow
-	const Colour blown = GUSTS[int(season)];
-	gusts.way.colours = {{0, blown.faded(0)}, {0.15f, blown}, {0.8f, blown}, {1, blown.faded(0)}};
-	show_motes(night);
-}
-
-// Dust in the sun; on warm nights fireflies, each of which blinks twice.
-void Sky::show_motes(float night) {
-	const bool fair =
-		kind == MapKind::outdoor && season != Season::winter && (weather == Weather::sun || weather == Weather::wind);
-	const bool fireflies = night > 0.55f && (season == Season::spring || season == Season::summer);
-	emit(motes, fair && (night < 0.3f || fireflies));
-	if (!motes.emitting) return;
-	const float size = fireflies ? 0.21f : 0.07f;
-	motes.way.size = {size * 0.6f, size * 1.4f};
-	if (fireflies) {
-		motes.way.count = 24;
-		motes.way.colours = {{0, {0.9f, 1, 0.4f, 0}}, {0.2f, {1.4f, 1.6f, 0.5f, 1}}, {0.35f, {0.6f, 0.8f, 0.2f, 0.15f}},
-			{0.5f, {1.4f, 1.6f, 0.5f, 1}}, {0.7f, {0.6f, 0.8f, 0.2f, 0.2f}}, {1, {0.9f, 1, 0.4f, 0}}};
-	} else {
-		motes.way.count = 46;
-		const Colour dust(1, 0.95f, 0.8f);
-		motes.way.colours = {
-			{0, dust.faded(0)}, {0.25f, dust.faded(0.55f)}, {0.75f, dust.faded(0.55f)}, {1, dust.faded(0)}};
-	}
+	air.show_hour(night);
 }
 
 void Sky::follow(vec3 focus, vec3 player) {
-	rain.position = focus + vec3(0, 12, 0), snow.position = focus + vec3(0, 7, 0);
-	leaves.position = focus + vec3(-11, 6, -3);  // or the wind would carry them past before they are low enough
-	gusts.position = focus + vec3(-7, 1.6f, 0);
-	motes.position = focus + vec3(0, 1, 0);
+	air.follow(focus);
 	view.lamp.position = player + vec3(0, 2.2f, 0.3f);
 }
 
@@ -515,7 +325,5 @@ void Sky::step(float seconds) {
 	// Told for a softer picture than ours: more sun and less sky give depth.
 	view.sun.energy = 1.3f * sun_energy + 2 * flash;
 	view.ambient_energy = 0.82f * ambient_energy + 0.8f * flash;
-	if (snow.emitting && snow.size() == 0)  // it has been snowing for long
-		for (float time = 0; time < snow.way.life; time += 0.25f) snow.step(0.25f);
-	for (Particles* particles: {&rain, &snow, &leaves, &gusts, &motes}) particles->step(seconds);
+	air.step(seconds);
 }

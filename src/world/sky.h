@@ -3,9 +3,9 @@
 // read, and what falls or floats in the air.
 #include "base/rng.h"
 #include "base/signal.h"
-#include "engine/shapes.h"
 #include "engine/view.h"
 #include "state/map_def.h"
+#include "world/falling.h"
 
 class Sky {
 public:
@@ -35,8 +35,6 @@ private:
 	Colour vein() const;
 	void set_mood(float night);
 	void show_hour();
-	void show_motes(float night);
-	void fall();
 
 	View& view;
 	MapKind kind = MapKind::outdoor;
@@ -48,5 +46,5 @@ private:
 	float minute = 0, minute_now = -1;         // of the day: what the clock says, what is shown
 	float until_thunder = 5;
 	Rng rng{random_seed()};
-	Particles &rain, &snow, &leaves, &gusts, &motes;
+	Falling air;
 };
