@@ -129,7 +129,7 @@ void Plant::stalk(bool broad) const {
 	kit.rod({}, {0, height, 0}, 0.03f, 0.01f, dark, 6);
 	for (int i = 0; i < 6; ++i) {
 		const vec3 root(0, height * (0.12f + (broad ? 0.11f : 0.13f) * float(i)), 0);
-		const float shorter = 1 - 0.07f * float(i);
+		const float shorter = (0.35f + 0.65f * std::min(height, 1.f)) * (1 - 0.07f * float(i));
 		kit.sway = 0.3f + 0.08f * float(i);
 		if (broad) arched_leaf(kit, root, 2.2f * float(i), vec2(0.115f, 0.34f) * shorter, 0.06f, 0.08f, 0.4f, green(i));
 		else arched_leaf(kit, root, 2.2f * float(i), vec2(0.045f, 0.5f) * shorter, 0.17f, 0.12f, 0.35f, green(i));
