@@ -22,6 +22,7 @@ vec4 shade(Piece piece) {
 	vec3 corn = mix(vec3(0.50, 0.42, 0.10), vec3(0.42, 0.27, 0.08), fall);
 	vec3 colour = mix(green, corn, step(0.74, here.x) * (1.0 - spring) * 0.75);
 	colour = mix(colour, vec3(0.20, 0.12, 0.06), step(here.x, 0.14) * (0.35 + 0.3 * spring + 0.3 * fall));
+	colour = mix(colour, luminance(colour) * vec3(1.0, 1.1, 0.35), 0.45 * fall);
 	colour *= 0.88 + 0.24 * fine;
 	vec3 leaves = mix(foliage_color.rgb * vec3(0.55, 0.72, 0.40), foliage_color.rgb * 0.8, fall) * (0.7 + 0.5 * fine);
 	float hedge = smoothstep(1.1, 0.5, here.z + 0.7 * (noise(at * 0.7) - 0.5));

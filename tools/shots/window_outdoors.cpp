@@ -5,6 +5,8 @@
 #include "api/animals.h"
 #include "entities/animals/animals.h"
 #include "world/creatures/creature.h"
+#include "world/kit_material.h"
+#include "world/model_cache.h"
 #include "world/people/aim.h"
 
 // Animals wander off: at the last moment each stands where the picture needs it, those of the coop first.
@@ -35,9 +37,7 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 	one.play.seconds(0.7);
 	one.state().inventory[0] = Stack{"watering_can"};
 	one.take("watering_can"), one.play.tap(Key::space);
-	const vec3 from(wanted.number("x", 20.5f), wanted.number("y", 3.6f), wanted.number("z", 31));
-	const vec3 to(wanted.number("tx", 30), wanted.number("ty", 2), wanted.number("tz", 15));
-	one.eye = Camera{.position = from, .target = to, .fov = wanted.number("fov", 34), .near = 0.3f};
+	gaze(one, wanted, {20.5f, 3.6f, 31}, {30, 2, 15}, 34);
 	one.finish = [&one] {
 		CharacterRig& he = one.game->player.character();
 		he.show(Face::glad);
@@ -49,27 +49,66 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 	return one.see(wanted.number("after", 0.52f));
 }
 
+// The pumpkin of a lifetime, in the last sun of a day in fall.
 Picture Moments::fall_farm(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
-	begin(one, lived_on(Season::fall), {Season::fall, 20, 1640});
-	graze(one.state(), {{31.4f, 20.4f}, {30.2f, 20.8f}, {32.4f, 21.4f}},
-		{{36.9f, 19.9f}, {38.6f, 21.7f}, {41.2f, 19.8f}, {36.9f, 22.9f}, {40, 24.3f}});
-	one.enter("farm", {33, 20}, {0, 1});
+	GameState state = lived_on(Season::fall);
+	MapState& farm = state.map_state("farm");
+	constexpr Tile GIANT{28, 20};
+	for (int i = 0; i < 9; ++i) {
+		const Tile at = GIANT + Tile{i % 3, i / 3};
+		farm.soil[at] = {.wet = true};
+		if (i == 0) farm.objects.set(at, GiantCrop{.crop = "pumpkin"});
+		else farm.objects.set(at, Part{.of = GIANT});
+	}
+	begin(one, std::move(state), {Season::fall, 20, 1730});
+	graze(one.state(), {{26, 24}, {25, 24}, {24, 24}}, {{33, 20}, {34, 22}});
+	one.enter("farm", {27, 23}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture");
-	arrange(one,
-		{{"soi", {34.75f, 20.5f}, -0.7f, {}, Manner::clap}, {"kongi", {30.75f, 20.25f}, 0.35f, {}, Manner::cheer}});
-	one.aim({33, 19}, 10.5f);
-	one.look({33.9f, 0.8f, 20}, 6.6f, 28);
-	one.finish = [&one, placed = one.finish] {
+	arrange(one, {{"kongi", {29.2f, 21.6f}, 0.3f, {}, Manner::cheer}});
+	one.aim({28, 20}, 10.5f);
+	gaze(one, wanted, {34, 2.6f, 31}, {26, 2.2f, 14}, 34);
+	one.finish = [&one, wanted_top = wanted.number("top", 1.45f), placed = one.finish] {
 		placed();
-		call_back(one,
-			{{{31.4f, 20.6f}, 0.4f}, {{29.9f, 20.9f}, 0.8f}, {{32.3f, 21.7f}, -0.3f}, {{37.1f, 20.1f}, -0.7f},
-				{{38.5f, 21.5f}, -0.9f}, {{39.1f, 19.3f}, -0.5f}, {{35.8f, 22.3f}, 0.6f}, {{37.7f, 22.9f}, -0.8f}});
+		place(one, {29.05f, 23.05f}, 0.3f);
+		CharacterRig& he = one.game->player.character();
+		for (const bool right: {false, true}) {  // he leans against it with open arms
+			const float side = right ? 1 : -1;
+			reach_for(he, right, {0.62f * side, 0.3f, -0.12f}, {0.3f * side, -0.8f, -0.4f}, 1);
+		}
+		he.show(Face::laugh);
+		if (CharacterRig* const child = one.people().body("kongi")) child->position.y = wanted_top;
+		open_country(one, Skies::FALL, 0.5f, "b89aa8");
 	};
 	one.play.seconds(2);
-	one.game->player.show_item("pumpkin", 5);
-	one.game->player.motion().face = Face::laugh;
 	return one.see(0.8);
+}
+
+// He has a fish on the hook.
+Picture Moments::lake(const Wanted& wanted) {
+	Studio<Angler> one(Hands::keys, wanted.size, uint64_t(1));
+	one.set({Season::fall, 9, 1000});
+	one.enter("mountain", {24, 19}, {1, 0});
+	one.take_rod({.bait = 5});
+	one.cast(0.6), one.wait_for_bite(), one.hook();
+	one.play.seconds(1);
+	one.aim({26, 18}, 9);
+	gaze(one, wanted, {27, 2.4f, 28}, {26.9f, 2, 16}, 34);
+	one.finish = [&one] {
+		Object& scene = one.game->view.scene;
+		// It leaps, and the line goes with it.
+		const vec3 leap(27.4f, 0.85f, 19.4f), water(27.4f, 0, 19.4f);
+		for (const char* part: {"bobber", "line"})
+			if (Object* const found = scene.find(part)) found->visible = false;
+		Shape& fish = scene.add<Shape>("fish", ModelCache::item("salmon"), KitMaterial::shared());
+		fish.position = leap, fish.rotation = {0.2f, 0.2f, 0.9f}, fish.scale = vec3(1.5f);
+		static std::optional<FishingLine> line;
+		line.emplace(scene), line->show(one.game->player.character(), leap + vec3(-0.1f, 0.25f, 0), 0, 9);
+		one.game->player.character().show(Face::amazed);
+		one.game->fx.burst(Burst::water, water, 40, 1.6f), one.game->fx.advance(0.16f);
+		open_country(one, Skies::SUMMER, 0.5f);
+	};
+	return one.see(0.3);
 }
 
 // A fire on the beach, and the last light on the water.
