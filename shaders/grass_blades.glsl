@@ -11,15 +11,23 @@ void place(inout Point point) {
 	// Its edge is no square: each clump looks a little beside itself.
 	vec2 beside = point.root.xz + 0.9 * (vec2(chance, fract(chance * 57.0)) - 0.5);
 	float gathered = clamp(2.0 * textureLod(mask, (beside - mask_origin) / mask_size, 0.0).r - 1.0, 0.0, 1.0);
-	point.at = point.root + (point.at - point.root) * (grows < 0.45 ? 0.5 : 1.0 + 0.75 * gathered);
+	point.at = point.root + (point.at - point.root) * (grows < 0.45 ? 0.5 : 1.0 + 0.75 * gathered * (1.0 - snow));
 	float tall = point.at.y - point.root.y;
 	point.sway = clamp(tall / 0.22, 0.0, 1.0);
 	tall *= 1.0 - 0.35 * snow;
 	point.at = vec3(point.at.x, point.root.y + tall, point.at.z);
 	point.at.xz += breeze(point.root, point.at) * point.sway * point.sway * 0.11;
-	if (grows < 0.25 || chance < 0.74 * snow) point.at = vec3(point.root.x, -1.0, point.root.z);
+	// Of winter's straw tall tufts look out in families, and nothing between them.
+	float family = smoothstep(0.62, 0.68, noise(point.root.xz * 0.42 + 5.0) * 0.85 + noise(point.root.xz * 1.7) * 0.15);
+	if (snow > 0.0) {
+		vec3 off = point.at - point.root;
+		off.xz *= 0.26 / (0.32 + length(off.xz));  // thin stalks, however broad the blades were
+		off.y = 0.5 * (1.0 - exp(-3.2 * off.y));
+		point.at = point.root + off;
+	}
+	if (grows < (snow > 0.0 ? 0.45 : 0.25) || (snow > 0.0 && chance > 0.85 * family)) point.at = vec3(point.root.x, -1.0, point.root.z);
 	vec3 green = meadow(point.root.xz) * (0.86 + 0.3 * chance);
-	green = mix(green, vec3(0.40, 0.36, 0.29) * (0.7 + 0.4 * chance), snow);  // what looks out of the snow is dry
+	green = mix(green, vec3(0.48, 0.33, 0.16) * (0.7 + 0.5 * fract(chance * 13.0)), snow);
 	point.colour = vec4(green, 1);
 	point.own.x = summer * step(0.5, fract(chance * 31.0)) * smoothstep(0.2, 0.34, tall);  // tall grass has gone to seed
 }
@@ -31,12 +39,12 @@ vec4 shade(Piece piece) {
 	colour = mix(colour, vec3(0.40, 0.36, 0.09), 0.55 * piece.own.x);
 	colour *= 1.0 + long_shade * (1.0 - snow) * up * up * vec3(0.5, 0.28, 0.0);  // a low sun gilds the tips
 	colour *= combed(piece.at.xz);
-	colour = mix(colour, snow_white(), snow * (0.25 + 0.7 * smoothstep(0.35, 0.75, up)));  // each carries a cap, and frost
+	colour = mix(colour, snow_white(), snow * 0.75 * smoothstep(0.3, 0.0, up));  // it stands in the snow
 	colour = green_in_rain(colour);
 	// Lit like the ground, so that the lawn is one soft body; a little from behind, through the leaf.
 	vec3 normal = normalize(mix(piece.normal, vec3(0, 1, 0), 0.8));
 	vec3 light = light_at(piece.at, normal, 0.2);
-	if (snow > 0.0) light = mix(light, light_on_snow(light, piece.at.xz), snow);
+	if (snow > 0.0) light = mix(light, light_on_snow(light, piece.at.xz), 0.5 * snow);
 	return vec4(hazed(colour * light, piece.at), 1);
 }
 #endif

@@ -15,38 +15,52 @@ float ripples(vec2 at) {
 	return smoothstep(0.0, 0.75, part) * smoothstep(1.0, 0.75, part);
 }
 
-// One who crosses the snow leaves a row of prints that wanders, and ends where the wind has filled them. "apart": from row
-// to row in tiles, "pace": steps a tile, "wide": from left foot to right, "size": of a print along and across.
-float row_of_prints(vec2 way, float apart, float pace, float wide, vec2 size) {
-	float row = floor(way.y / apart), bend = 2.2 * sin(way.x * 0.23 + row * 4.1) + 0.7 * sin(way.x * 0.71 + row);
-	float off = way.y - (row + 0.5) * apart - 0.42 * apart / 2.9 * bend;
-	if (abs(off) > wide + size.y) return 0.0;
-	float step_on = way.x * pace, side = mod(floor(step_on), 2.0) - 0.5;
-	vec2 from = vec2((fract(step_on) - 0.5) / pace, off - wide * side) / size;
-	return smoothstep(1.0, 0.55, length(from)) * smoothstep(0.36, 0.44, noise(way * 0.14 + vec2(5.0, row)));
+// Prints in a row that bends a little. "row": how far apart rows are, "pace": how long a step; both in tiles. Returns the
+// place within the step: x along the way from -0.5 to 0.5 of a step, y to its side in tiles, z which step it is, w 0 where
+// the wind has filled them.
+vec4 row_of_steps(vec2 way, float row, float pace) {
+	float number = floor(way.y / row), bend = 1.9 * sin(way.x * 0.21 + number * 4.1) + 0.5 * sin(way.x * 0.57 + number);
+	float along = way.x / pace;
+	return vec4(fract(along) - 0.5, way.y - (number + 0.5) * row - bend, floor(along), step(0.5, noise(way * 0.11 + vec2(5.0, number))));
 }
 
-// Hares and birds, and people who go where they like.
+float print_at(vec2 from, vec2 size) { return smoothstep(1.0, 0.7, length(from / size)); }
+
+// A hare leaps: two small prints behind each other, before them two long ones side by side. A bird walks.
 float tracks(vec2 at) {
-	float small = row_of_prints(vec2(0.83 * at.x + 0.56 * at.y, 0.83 * at.y - 0.56 * at.x), 7.0, 2.2, 0.2, vec2(0.13, 0.08));
-	float boots = row_of_prints(vec2(0.42 * at.x - 0.91 * at.y, 0.42 * at.y + 0.91 * at.x) + 40.0, 11.0, 1.9, 0.26, vec2(0.2, 0.12));
-	return max(0.8 * small, boots);
+	vec4 hare = row_of_steps(vec2(0.83 * at.x + 0.56 * at.y, 0.83 * at.y - 0.56 * at.x), 17.0, 0.78);
+	float found = 0.0;
+	if (abs(hare.y) < 0.14 && hare.w > 0.0) {
+		vec2 here = vec2(0.78 * hare.x, abs(hare.y));
+		found = max(print_at(here - vec2(0.12, 0.062), vec2(0.075, 0.03)), print_at(vec2(abs(here.x + 0.12) - 0.055, here.y), vec2(0.036, 0.026)));
+	}
+	vec4 bird = row_of_steps(vec2(0.42 * at.x - 0.91 * at.y, 0.42 * at.y + 0.91 * at.x) + 40.0, 23.0, 0.2);
+	if (abs(bird.y) < 0.12 && bird.w > 0.0) {
+		vec2 here = vec2(0.2 * bird.x, bird.y - 0.035 * (2.0 * mod(bird.z, 2.0) - 1.0));
+		float toes = max(print_at(here, vec2(0.06, 0.011)), print_at(vec2(here.x - 0.02, abs(here.y) - 0.02), vec2(0.022, 0.012)));
+		found = max(found, toes);
+	}
+	return found;
 }
 
-// Its colour, and how it leans. Sides that the sun doesn't reach are blue; feet have pressed hollows.
-vec3 snow_lying(vec2 at, float worn, float print, float grain, out vec2 lean) {
-	float high = drifts(at), lit = (high - drifts(at + 0.3 * DUNE_LIGHT)) / 0.3, wave = ripples(at), calm = 1.0 - 0.8 * worn;
-	float open = smoothstep(0.5, 0.72, noise(at * 0.24 + 50.0) * 0.7 + 0.3 * high) * calm;  // there the wind draws its waves
-	lit *= calm;
-	lean = lit * DUNE_LIGHT;
-	float prints = max(tracks(at) * calm, 1.6 * print);
-	vec3 white = vec3(0.74, 0.80, 0.90) * (0.95 + 0.05 * grain);
-	white *= mix(vec3(1.04), vec3(0.55, 0.70, 0.95), smoothstep(0.1, -0.4, lit));
-	white *= mix(vec3(0.76, 0.86, 0.99), vec3(1.05), smoothstep(0.35, 0.85, high));
-	white *= mix(vec3(1), vec3(0.82, 0.90, 1.0), open * (1.0 - wave));
-	white *= mix(vec3(1), vec3(0.82, 0.89, 0.98), smoothstep(0.1, 0.7, worn));  // trodden hard
-	// Around trunks and stones it has melted into a hollow.
+// How high it lies, in parts of a drift: broad soft cushions, heaped up across the wind.
+float cushions(vec2 at) {
+	vec2 bent = vec2(0.92 * at.x + 0.39 * at.y, 0.92 * at.y - 0.39 * at.x) + 1.5 * vec2(noise(at * 0.27), noise(at * 0.27 + 40.0));
+	float fold = 2.0 * noise(bent * vec2(0.17, 0.31) + 2.0) - 1.0;
+	return 0.8 - 0.8 * sqrt(fold * fold + 0.008) + 0.55 * noise(bent * vec2(0.42, 0.7) + 31.0);
+}
+
+// Its colour, and how it leans. "beside": how it is heaped up against ways and whatever stands.
+vec3 snow_lying(vec2 at, float worn, float grain, vec2 beside, out vec2 lean) {
+	const float PACE = 0.22;
+	float high = cushions(at), calm = 1.0 - 0.85 * worn;
+	vec2 slope = vec2(high - cushions(at + vec2(PACE, 0.0)), high - cushions(at + vec2(0.0, PACE))) * calm / PACE;
+	lean = 0.55 * slope;
+	float lit = dot(0.8 * slope + beside, DUNE_LIGHT);
+	vec3 white = vec3(0.80, 0.85, 0.92) * (0.965 + 0.035 * grain);
+	white *= mix(vec3(1.06, 1.05, 1.03), vec3(0.70, 0.81, 0.97), smoothstep(0.15, -0.65, lit));
+	white *= mix(vec3(1), vec3(0.86, 0.91, 0.98), smoothstep(0.1, 0.7, worn));  // trodden hard
 	float foot = textureLod(floor_light, floor_place(at), 0.0).b;
-	white *= mix(vec3(1), vec3(0.68, 0.79, 0.96), smoothstep(0.3, 0.7, foot + 0.2 * (grain - 0.5)));
-	return white * (1.0 - prints * vec3(0.50, 0.38, 0.20));
+	white *= mix(vec3(1), vec3(0.74, 0.83, 0.97), smoothstep(0.45, 0.75, foot));
+	return white * (1.0 - tracks(at) * calm * vec3(0.46, 0.34, 0.17));
 }

@@ -20,6 +20,9 @@ float hides(Point tree, vec4 wanted) {
 
 void place(inout Point point) {
 	if (leafy > 1.5) grow(point);
+#ifndef TREE
+	if (leafy < 0.0 && snow > 0.0) point.at.y = -90.0;
+#endif
 #ifdef VEIL
 	if (distance(point.root.xz, reveal_at.xz) > 12.0) point.at.y = -90.0;  // nobody stands behind it
 #endif
@@ -79,6 +82,12 @@ float reveal(Piece piece) {
 }
 #endif
 
+// Cliffs tell by their opacity how near the edge is over which it hangs.
+float overhang(Piece piece) {
+	float near = (1.0 - piece.colour.a) * 255.0 / 30.0, along = piece.at.x + 0.7 * piece.at.z;
+	return near < 0.3 ? 0.0 : smoothstep(0.0, 0.08, near - 0.25 - 0.8 * (0.7 * noise(vec2(along * 1.1, 4.0)) + 0.3 * noise(vec2(along * 3.7, 9.0))));
+}
+
 // What lies on it: moss on old stone and wood, snow on all that faces the sky. Returns how much of it snow covers.
 float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	float kind = piece.kind, up = piece.normal.y;
@@ -112,7 +121,12 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	if (has_leaves(kind)) thick = snow_on_leaves(piece, leaf);
 	bool needles = has_leaves(kind) && is(kind, SNOWCAP);  // between them it lies loosely, and frost is on all
 	if (needles) matter.colour = mix(matter.colour, 0.4 * snow_white(), 0.3 * snow);
-	float white = snow * smoothstep(needles ? 0.4 : 0.5, needles ? 0.8 : 0.68, up + thick + 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5));
+	float lies = up + thick + 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5);
+	float white = snow * smoothstep(needles ? 0.4 : 0.5, needles ? 0.8 : 0.68, lies);
+	if (is(kind, STONE)) {
+		white = max(white, snow * overhang(piece));
+		matter.colour *= 1.0 - 0.3 * snow * open * smoothstep(0.2, 0.5, lies) * (1.0 - white);  // in the shade of its cap
+	}
 	if (has_leaves(kind) && is_bare(kind)) white = snow * snow_on_twigs(piece);
 	// Planks are trodden free in the middle of the way; the rest lies along the boards.
 	if (is(kind, WOOD) && piece.at.y < 0.14 && up > 0.9) {
@@ -121,11 +135,13 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 		white = snow * smoothstep(0.3, 0.55, 0.95 - 1.1 * worn + 0.4 * along + 0.35 * (noise(at * 1.3) - 0.5));
 		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.78, 0.81, 0.80), 0.8 * snow * open);  // wet and cold
 	}
-	if (is(kind, GRASS)) matter.colour = mix(matter.colour, vec3(0.43, 0.39, 0.33) * (0.7 + luminance(matter.colour)), 0.9 * snow);  // dry, with frost on it
+	bool straw = is(kind, GRASS) && piece.sway > 0.1;
+	if (is(kind, GRASS)) matter.colour = mix(matter.colour, (straw ? vec3(0.50, 0.35, 0.17) : vec3(0.36, 0.33, 0.27)) * (0.5 + 1.4 * luminance(matter.colour)), 0.95 * snow);
+	if (straw) white *= 0.3;
 	white *= open;
 	matter.colour = mix(matter.colour, snow_white(), white);
-	matter.height *= 1.0 - 0.9 * white, matter.gloss *= 1.0 - white, matter.mirror *= 1.0 - white;
-	return is(kind, GRASS) ? max(white, 0.7 * snow) : white;
+	matter.height = matter.height * (1.0 - 0.9 * white) + (is(kind, STONE) ? 0.035 * white : 0.0), matter.gloss *= 1.0 - white, matter.mirror *= 1.0 - white;
+	return white;
 }
 
 // Paper and glass that are pale by day have a fire behind them in the evening, brightest at its height. What is green,
@@ -136,6 +152,9 @@ vec3 lamplit(vec3 colour, float lit, float height) {
 	vec3 amber = min(colour, colour.r * vec3(1.0, 0.46, 0.1)) * mix(0.95, 0.62, smoothstep(0.8, 1.9, height));
 	return warm ? mix(colour * (0.3 + 2.4 * lit), amber, min(2.2 * lit, 1.0)) : colour * (0.3 + 2.4 * lit);
 }
+
+// The glass of a lantern, told by its amber. While nobody has lit it, it is quiet.
+bool is_lantern(vec3 colour) { return colour.r > 0.85 && abs(colour.g - 0.64) < 0.08 && abs(colour.b - 0.2) < 0.09; }
 
 // Once the lamps are out, only what stands in the light of a fire burns. Lamps hang above it.
 float burning(vec3 at) {
@@ -183,6 +202,7 @@ vec4 shade(Piece piece) {
 	Matter matter = matter_of(piece);
 	if (has_leaves(piece.kind)) matter.colour = blossoming(matter.colour, piece, leaf) * crown_light(piece, leaf);
 	float covered = 0.0;
+	if (is(piece.kind, GLOW) && is_lantern(matter.colour)) matter.colour *= mix(vec3(1), vec3(0.34, 0.36, 0.42), full_day * smoothstep(0.3, 0.0, lamp_glow));
 #ifndef JOINTED  // who moves about shakes it off
 	covered = weather(piece, leaf, matter);
 #endif
@@ -278,6 +298,6 @@ vec4 shade(Piece piece) {
 #ifdef JOINTED
 	seen += matter.colour * vec3(0.2, 0.17, 0.14) * (0.7 * moonlit + 0.7 * wet * night);  // faces and clothes keep their colours in the dark
 #endif
-	return vec4(seen, is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) ? 1.0 : piece.colour.a);
+	return vec4(seen, is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE) ? 1.0 : piece.colour.a);
 }
 #endif

@@ -88,19 +88,29 @@ float surf(vec2 at, float deep, float sea) {
 	return max(max(edge * mix(0.4, 0.85, here), behind * 0.75 * here), 0.7 * crest * broken * smoothstep(0.85, 1.0, sea));
 }
 
-// Clear and dark where it is deep, milky at the banks; cracks that run far and hardly bend; over it snow, as the wind
-// has left it.
+// Fine, long and hardly bent, each with a shorter one that leaves it.
+float cracks(vec2 at) {
+	vec2 bent = at + 0.3 * vec2(noise(at * 1.3), noise(at * 1.3 + 20.0));
+	vec3 lines = vec3(dot(bent, vec2(0.21, 0.07)), dot(bent, vec2(-0.09, 0.26)), dot(bent, vec2(0.17, -0.31)));
+	vec3 off = abs(fract(lines) - 0.5) * vec3(4.5, 3.6, 2.8);  // in tiles, about
+	vec3 here = smoothstep(vec3(0.35), vec3(0.6), vec3(noise(at * 0.6 + 9.0), noise(at * 0.6 + 30.0), noise(at * 0.8 + 50.0)));
+	vec3 thin = smoothstep(vec3(0.03), vec3(0.008), off) * here;
+	return max(max(thin.x, 0.8 * thin.y), 0.65 * thin.z) + 0.12 * here.x * smoothstep(0.16, 0.0, off.x);
+}
+
+// Dark and clear in its middle, with the sky on it; milky toward the banks, which reach over it; and a little snow that
+// the wind has left in long thin drifts.
 vec3 frozen_over(vec2 at, float depth) {
-	float cloudy = noise(at * 0.9 + 3.0), bend = 0.6 * noise(at * 0.9 + 30.0);
-	vec3 sheet = mix(vec3(0.16, 0.33, 0.43), vec3(0.50, 0.66, 0.76), clamp(cloudy * 0.9 + 0.45 - 1.1 * depth, 0.0, 1.0));
-	vec3 lines = vec3(dot(at, vec2(0.23, 0.09)), dot(at, vec2(-0.11, 0.21)), dot(at, vec2(0.16, -0.27))) + bend * vec3(0.35, 0.3, 0.4);
-	vec3 from = abs(fract(lines) - 0.5) * vec3(4.0, 4.2, 3.2);  // in tiles, about
-	float crack = max(max(smoothstep(0.05, 0.01, from.x), 0.8 * smoothstep(0.04, 0.01, from.y)), 0.6 * smoothstep(0.035, 0.01, from.z) * step(0.5, cloudy));
-	crack *= smoothstep(0.1, 0.6, cloudy);
-	sheet += (0.3 * crack + 0.07 * smoothstep(0.3, 0.0, from.x)) * vec3(0.9, 1.0, 1.05);
-	float blown = noise(at * vec2(0.32, 0.85) + bend + 40.0) * 0.7 + noise(at * vec2(1.1, 2.6) + 8.0) * 0.3;
-	float lies = smoothstep(0.5, 0.62, blown + 0.5 * smoothstep(0.3, 0.0, depth) - 0.06);
-	return mix(sheet, snow_white() * (0.92 + 0.3 * (blown - 0.5)), 0.94 * lies);
+	float cloudy = noise(at * 0.8 + 3.0) * 0.7 + noise(at * 2.3) * 0.3, from_bank = depth + 0.07 * (noise(at * 1.4 + 12.0) - 0.5);
+	vec3 sheet = mix(vec3(0.13, 0.23, 0.27), vec3(0.27, 0.39, 0.43), smoothstep(0.3, 0.7, cloudy));
+	sheet = mix(sheet, vec3(0.56, 0.67, 0.72), smoothstep(0.4, 0.05, from_bank));
+	float shine = noise(vec2(0.5 * at.x + 0.9 * at.y, 0.1 * at.x));  // broad bands of sky
+	sheet += vec3(0.08, 0.10, 0.11) * smoothstep(0.45, 0.7, shine);
+	sheet += 0.45 * cracks(at) * vec3(0.9, 0.98, 1.0);
+	vec2 wind_way = vec2(0.92 * at.x + 0.38 * at.y, 0.92 * at.y - 0.38 * at.x);
+	float blown = noise(wind_way * vec2(0.45, 1.9) + 40.0) * 0.6 + noise(wind_way * vec2(1.6, 6.0) + 8.0) * 0.4;
+	float lies = max(0.8 * smoothstep(0.66, 0.8, blown), smoothstep(0.08, 0.05, from_bank));
+	return mix(sheet, vec3(0.76, 0.82, 0.90), lies);
 }
 
 // Somebody was here to fish: black water, and around it what the saw has thrown out. One in a square of four tiles.
@@ -136,6 +146,15 @@ float moon_path(vec2 at, vec2 slope, vec3 to_eye) {
 	float path = smoothstep(0.17, 0.0, length(off * vec2(2.3, 0.8)));
 	float ripple = noise(vec2(at.x * 1.9 + 0.4 * slope.x, at.y * 9.0 - 0.35 * time)) * 0.7 + noise(vec2(at.x * 5.0, at.y * 17.0 + 0.5 * time)) * 0.3;
 	return path * (0.2 + 0.6 * smoothstep(0.75 - 0.45 * path, 1.05 - 0.35 * path, ripple));
+}
+
+// Deep in the mines something lives in the lakes, and shines: in threads that open and close, brightest near the banks.
+vec3 alight(vec2 at, vec2 slope, float deep) {
+	vec2 bent = at + 0.5 * vec2(noise(at * 0.9 + 0.11 * time), noise(at * 0.9 + 40.0 - 0.09 * time)) + 0.04 * slope;
+	float broad = 1.0 - abs(2.0 * noise(bent * vec2(0.8, 1.5) + vec2(0.0, 0.1 * time)) - 1.0), fine = 1.0 - abs(2.0 * noise(bent * vec2(1.9, 3.6)) - 1.0);
+	float threads = smoothstep(0.72, 1.0, broad) * (0.5 + 0.5 * fine) + 0.35 * smoothstep(0.86, 1.0, fine);
+	float swarm = smoothstep(0.34, 0.64, noise(at * vec2(0.3, 0.55) + 0.03 * time));
+	return vein.rgb * vein.a * ((0.05 + 0.5 * threads) * (0.12 + 0.88 * swarm) + 0.25 * smoothstep(0.3, 0.03, deep)) * smoothstep(0.0, 0.04, deep);
 }
 
 vec4 shade(Piece piece) {
@@ -177,6 +196,7 @@ vec4 shade(Piece piece) {
 	colour += mix(sun.rgb * 0.9, vec3(0.07, 0.10, 0.16), night) * glitter(at) * (1.0 - min(wet * 2.0, 1.0)) * (1.0 - ice) * down;
 
 	colour += sky * 0.8 * splashes(at);
+	if (indoors > 1.5) colour += alight(at, slope, deep);
 
 	if (moonlight > 0.0) colour += vec3(0.13, 0.17, 0.23) * moon_path(at, slope, to_eye) * moonlight * (1.0 - min(1.4 * wet, 1.0)) * (1.0 - ice);
 
@@ -198,7 +218,7 @@ vec4 shade(Piece piece) {
 	colour = mix(colour, thing.rgb * light, thing.a), opacity = max(opacity, thing.a);
 
 	// Winter begins at the banks of what flows; the sea stays open.
-	float banks = smoothstep(0.34, 0.27, depth + 0.16 * (noise(at * 1.3) - 0.5));
+	float banks = smoothstep(0.215, 0.2, depth + 0.12 * (noise(at * 1.3) - 0.5) + 0.04 * (noise(at * 4.0) - 0.5));
 	float frozen = max(ice, min(1.2 * snow, 1.0) * (1.0 - sea) * mix(1.0, banks, piece.colour.r));
 	if (frozen > 0.0) {
 		vec3 sheet = frozen_over(at, depth);

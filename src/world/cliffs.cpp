@@ -1,6 +1,7 @@
 #include "world/cliffs.h"
 
 #include "engine/mesh_kit.h"
+#include "world/models/building_kit.h"
 #include "world/models/rocks.h"
 #include "world/scatter_kit.h"
 
@@ -8,9 +9,10 @@
 #include <map>
 
 namespace {
-constexpr float REACH = 3;      // tiles: further in, the land lies level
-constexpr int FINE = 4;         // points a tile
-constexpr float NARROW = 0.8f;  // a wall with less room is a flight of blocks
+constexpr float REACH = 3;               // tiles: further in, the land lies level
+constexpr int FINE = 4;                  // points a tile
+constexpr float OVERHANG = 225 / 255.f;  // the opacity of an edge over which snow hangs (kit.glsl)
+constexpr float NARROW = 0.8f;           // a wall with less room is a flight of blocks
 
 enum Pattern { LEDGES = 40, RISE = 50, CLEFTS = 60, TURF, CREST, WORN, STAIRS, POOLS };
 
@@ -237,8 +239,10 @@ void Cliffs::wall(MeshKit& kit, int step, const Contour::Loop& loop) const {
 		const float shade = 0.14f * chance_of(loop[i], 9);
 		for (size_t row = 0; row < LAST; ++row) {
 			const Colour bed = make.beds[size_t(ROWS[row].bed)].darkened(shade);
+			const float below = row == 1 ? BuildingModels::SMOOTH : 1, above = row + 1 == LAST ? OVERHANG : below;
 			shaded_quad(kit, corner(i, row), corner(next, row), corner(next, row + 1), corner(i, row + 1),
-				row || step ? bed.darkened(row ? 0 : 0.25f) : bed.mixed(make.foot, 0.5f), bed);
+				(row || step ? bed.darkened(row ? 0 : 0.25f) : bed.mixed(make.foot, 0.5f)).faded(below),
+				bed.faded(above));
 		}
 		const vec3 a = corner(i, LAST), b = corner(next, LAST), c = edge(next, make.worn, 0), d = edge(i, make.worn, 0);
 		const vec3 e = edge(next, 3 * make.worn, 0.12f), f = edge(i, 3 * make.worn, 0.12f);

@@ -3,7 +3,7 @@
 #include "world/leafage.h"
 
 namespace {
-enum Leaves { NONE, BROAD };  // the same as in crowns.glsl
+enum Leaves { GONE_IN_WINTER = -1, NONE, BROAD };  // the same as in crowns.glsl
 
 std::shared_ptr<Material> made(const char* shader, Leaves leaves) {
 	static const auto picture = std::make_shared<Texture>(Leafage::paint(), Texture::Use{true, true, true});
@@ -56,6 +56,8 @@ const MaterialRef& KitMaterial::veil() {
 
 const MaterialRef& KitMaterial::of(std::string_view id) {
 	if (is_tree(id)) return trees();
+	static const MaterialRef herbs = made("kit", GONE_IN_WINTER);
+	if (id == "fern" || id == "meadow_patch" || id == "grass_tuft") return herbs;
 	return id.starts_with("bush_") || id == "berry_bush" ? bushes() : shared();
 }
 

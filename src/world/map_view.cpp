@@ -21,6 +21,7 @@
 #include "world/smoke.h"
 #include "world/spray.h"
 #include "world/tile_pieces.h"
+#include "world/trails.h"
 
 #include <cmath>
 
@@ -32,7 +33,7 @@ struct MapView::Scenery {
 	ModelRef air;
 	std::vector<Scatter::Group> decoration;
 	std::vector<Copies::Copy> ripples;
-	std::vector<mat4> lawn, flowers;
+	std::vector<mat4> lawn, flowers, footprints;
 	TextureRef landscape, woods;  // outdoors
 };
 
@@ -70,6 +71,7 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	parts->ripples = Ripples::around(terrain, parts->decoration, parts->decks);
 	parts->lawn = Scatter::lawn(terrain, blade_density);
 	parts->flowers = Scatter::flowers(terrain, blade_density);
+	parts->footprints = Trails::footprints(terrain);
 	if (def->kind == MapKind::outdoor) {
 		const Cliffs cliffs(terrain);
 		for (const ModelRef& part: cliffs.models()) parts->rocks.push_back({part, {{}}});
@@ -144,6 +146,10 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	if (parts->water) add<Shape>("water", parts->water, water_material(), false);
 	if (!parts->ripples.empty())
 		add<Copies>("ripples", Ripples::square(), Ripples::material(), false).set(parts->ripples);
+	if (!parts->footprints.empty()) {
+		static const MaterialRef print = std::make_shared<Material>("footprint", Blend::over, -8);
+		add<Copies>("footprints", Ripples::square(), print, false).set(copies_of(parts->footprints));
+	}
 	const auto show = [&](const char* kind, const TilePieces::Pieces& pieces, const MaterialRef& material,
 						  bool shadow) {
 		for (const TilePieces::Piece& piece: pieces) add<Copies>(kind, piece.model, material, shadow).set(piece.copies);

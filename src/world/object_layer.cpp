@@ -36,6 +36,10 @@ void ObjectLayer::refresh_tiles(const std::vector<Tile>& tiles) {
 	for (const Tile tile: around) show_tile(tile);
 }
 
+void ObjectLayer::dress(Season now) {
+	if (season != now) season = now, rebuild();
+}
+
 static float sort_of_fertiliser(std::string_view id) {
 	const Fertiliser& does = FERTILISERS[id];
 	return does.quality > 0 ? 1.f : does.speed > 0 ? 2.f : does.stays_wet > 0 ? 3.f : 0.f;

@@ -18,6 +18,7 @@ public:
 
 	void rebuild();
 	void refresh_tiles(const std::vector<Tile>& tiles);  // and their neighbours: soil and fences join
+	void dress(Season season);                           // outdoors: in winter weeds are dry
 	void update();                                       // once a frame, before drawing
 
 private:

@@ -50,12 +50,13 @@ static vec3 strewn(Tile tile) {
 }
 
 // Each patch is of one kind, tall in its middle, with a stranger here and there.
-static Things weeds(Tile tile) {
+static Things weeds(Tile tile, bool winter) {
 	const uint64_t chance = chance_of(tile), form = chance_of(tile, "form");
 	const Heap heap = heap_near(tile);
 	const uint64_t kind = (form % 5 == 0 ? form / 5 : heap.chance / 10000) % 4;
 	const float size = 1.5f - 0.25f * std::min(glm::length(heap.way), 1.6f) - 0.3f * float(chance % 100) / 100;
-	return {prop(fmt::format("weeds_{}", kind), strewn(tile), yaw_of(chance), size)};
+	return {prop(winter ? fmt::format("weeds_dry_{}", kind % 2) : fmt::format("weeds_{}", kind), strewn(tile),
+		yaw_of(chance), size)};
 }
 
 static Things stones(Tile tile) {
@@ -69,7 +70,7 @@ static Things stones(Tile tile) {
 	return all;
 }
 
-static Things look_of(Tile tile, const Debris& debris, const MapState&) {
+static Things look_of(Tile tile, const Debris& debris, std::optional<Season> outdoors) {
 	constexpr vec3 corner(0.5f, 0, 0.5f);  // the middle of two by two tiles
 	const uint64_t chance = chance_of(tile);
 	const float size = 0.7f + float(chance % 60) / 100;
@@ -77,10 +78,10 @@ static Things look_of(Tile tile, const Debris& debris, const MapState&) {
 	case DebrisKind::stone: return stones(tile);
 	case DebrisKind::twig: {
 		Things all = {prop("debris_twig", strewn(tile), yaw_of(chance), size)};
-		if (chance % 7 < 2) all.push_back(prop("debris_twig", strewn(tile), yaw_of(chance) + 1.1f, 0.7f * size));
+		if (chance % 7 < 2) all.push_back(prop("debris_twig", strewn(tile), yaw_of(chance) + 0.4f, 0.7f * size));
 		return all;
 	}
-	case DebrisKind::weeds: return weeds(tile);
+	case DebrisKind::weeds: return weeds(tile, outdoors == Season::winter);
 	case DebrisKind::boulder:
 		return {prop("boulder", corner, 0.5f * (yaw_of(chance) - PI), 0.9f + float(chance % 20) / 100)};
 	case DebrisKind::stump: return {prop("big_stump", corner, yaw_of(chance))};
@@ -185,6 +186,7 @@ Things things_of(
 			if constexpr (requires { look_of(tile, one, map, wall_behind); })
 				return look_of(tile, one, map, wall_behind);
 			else if constexpr (requires { look_of(one, outdoors); }) return look_of(one, outdoors);
+			else if constexpr (requires { look_of(tile, one, outdoors); }) return look_of(tile, one, outdoors);
 			else return look_of(tile, one, map);
 		},
 		object);

@@ -1,5 +1,6 @@
 #include "world/trails.h"
 
+#include "engine/mesh_kit.h"
 #include "world/ground.h"
 
 #include <cmath>
@@ -85,6 +86,29 @@ float Trails::trail(const Terrain& terrain, vec2 at) {
 	if (terrain.def.id == "beach" && at.x > 20 && at.x < 32 && at.y > 8)
 		for (float t = 0; t <= 1; t += 0.025f) off = std::min(off, 1.13f * glm::distance(at, boardwalk(t)));
 	return glm::smoothstep(1.f, 0.26f, off);
+}
+
+// Two have gone each way, one there and one back.
+std::vector<mat4> Trails::footprints(const Terrain& terrain) {
+	constexpr float STEP = 0.34f, APART = 0.055f, HEIGHT = 0.015f;
+	constexpr vec3 BOOT = {0.05f, 1, 0.085f};
+	std::vector<mat4> made;
+	for (const Curve& one: curves(terrain.def.id))
+		for (const float back: {-1.f, 1.f}) {
+			int count = 0;
+			for (float t = 0; t < 1; ++count) {
+				const vec2 at = on(one, t), along = on(one, t + 0.01f) - at, way = glm::normalize(along);
+				t += STEP * 0.01f / glm::length(along);
+				const vec2 aside(-way.y, way.x);
+				const float sway = 0.19f * back + 0.08f * std::sin(0.31f * float(count) + back);
+				const vec2 foot = at + aside * (sway + (count % 2 ? APART : -APART));
+				const int col = int(std::floor(foot.x)), row = int(std::floor(foot.y));
+				if (terrain.paved(col, row) || terrain.wet(col, row)) continue;
+				made.push_back(placed({foot.x, HEIGHT, foot.y}, std::atan2(back * way.x, back * way.y)) *
+							   glm::scale(mat4(1), BOOT));
+			}
+		}
+	return made;
 }
 
 // Where one steps off a landing stage the grass is gone.

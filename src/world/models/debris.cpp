@@ -1,4 +1,5 @@
 // Mushrooms, what the sea brings, what has to be cleared away, and spots to dig.
+#include "world/models/building_kit.h"
 #include "world/models/plants.h"
 
 #include <cmath>
@@ -80,32 +81,43 @@ static void shells(MeshKit& kit) {
 }
 
 static void debris_twig(MeshKit& kit) {
-	const Colour bark = "7a5a3a";
+	const Colour bark = Colour("7a5a3a").faded(BuildingModels::SMOOTH);  // too thin for snow
 	const vec3 from(-0.36f, 0.05f, 0.1f), knee(-0.02f, 0.06f, -0.02f), to(0.34f, 0.045f, -0.14f);
-	mat(kit, KIND_WOOD);
+	mat(kit, KIND_PLAIN);
 	kit.rod(from, knee, 0.055f, 0.047f, bark, 7);
 	kit.rod(knee, to, 0.047f, 0.03f, bark.lightened(0.05f), 7);
 	kit.sphere(knee, {0.05f, 0.048f, 0.05f}, bark.darkened(0.08f), 7, 4);
 	kit.sphere(from, 0.05f, "d9b886", 6, 3);
-	kit.rod(knee + vec3(0.04f, 0, 0), {0.14f, 0.05f, 0.2f}, 0.022f, 0.01f, bark.lightened(0.08f), 5);
-	kit.rod({0.16f, 0.05f, -0.07f}, {0.24f, 0.06f, -0.3f}, 0.018f, 0.008f, bark.lightened(0.1f), 5);
+	kit.rod(knee + vec3(0.04f, 0, 0), {0.24f, 0.05f, 0.12f}, 0.022f, 0.01f, bark.lightened(0.08f), 5);
+	kit.rod({0.16f, 0.05f, -0.07f}, {0.36f, 0.06f, -0.28f}, 0.018f, 0.008f, bark.lightened(0.1f), 5);
 	mat(kit, KIND_FOLIAGE, 0.1f);
-	leaf_out(kit, {0.14f, 0.055f, 0.2f}, 0.9f, 0.12f, 0.05f, 0, 0.02f, "6b8f3e");
-	leaf_out(kit, {0.24f, 0.065f, -0.3f}, -0.6f, 0.11f, 0.045f, 0, 0.02f, "8a9a45");
+	leaf_out(kit, {0.24f, 0.055f, 0.12f}, 0.9f, 0.12f, 0.05f, 0, 0.02f, "6b8f3e");
+	leaf_out(kit, {0.36f, 0.065f, -0.28f}, -0.6f, 0.11f, 0.045f, 0, 0.02f, "8a9a45");
 	leaf_out(kit, {0.3f, 0.05f, -0.13f}, 2.2f, 0.09f, 0.04f, 0, 0.02f, "a8823c");
+}
+
+// Round from lying in the open: lit above, darker toward its foot.
+static void worn_rock(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, int segments, float jitter) {
+	const int first = kit.vertex_count();
+	rock(kit, foot, radii, colour, rng, segments, jitter);
+	kit.spherize(first, foot + vec3(0, 0.25f * radii.y, 0), 0.85f);
+	for (size_t i = size_t(first); i < kit.corners.size(); ++i) {
+		const float up = glm::clamp((kit.corners[i].position.y - foot.y) / radii.y, 0.f, 1.f);
+		kit.corners[i].colour = colour.darkened(0.16f * (1 - up)).lightened(0.1f * up);
+	}
 }
 
 static void debris_stone(MeshKit& kit, Rng& rng) {
 	mat(kit, KIND_STONE);
-	rock(kit, {-0.03f, 0, -0.03f}, {0.34f, 0.47f, 0.3f}, "9a978f", rng, 8, 0.13f);
-	rock(kit, {0.27f, 0, 0.2f}, {0.13f, 0.13f, 0.12f}, "a8a59c", rng, 6, 0.15f);
+	worn_rock(kit, {-0.03f, 0, -0.03f}, {0.34f, 0.47f, 0.3f}, "9a978f", rng, 8, 0.13f);
+	worn_rock(kit, {0.27f, 0, 0.2f}, {0.13f, 0.13f, 0.12f}, "a8a59c", rng, 6, 0.15f);
 }
 
 static void boulder(MeshKit& kit, Rng& rng) {
 	mat(kit, KIND_STONE);
-	rock(kit, {-0.1f, 0, -0.12f}, {0.84f, 1.12f, 0.74f}, "8e8b84", rng, 9, 0.1f);
-	rock(kit, {0.55f, 0, 0.45f}, {0.42f, 0.52f, 0.38f}, "99968e", rng, 7, 0.12f);
-	rock(kit, {-0.62f, 0, 0.5f}, {0.25f, 0.24f, 0.22f}, "a19e95", rng, 6, 0.14f);
+	worn_rock(kit, {-0.1f, 0, -0.12f}, {0.84f, 1.12f, 0.74f}, "8e8b84", rng, 13, 0.08f);
+	worn_rock(kit, {0.55f, 0, 0.45f}, {0.42f, 0.52f, 0.38f}, "99968e", rng, 9, 0.1f);
+	worn_rock(kit, {-0.62f, 0, 0.5f}, {0.25f, 0.24f, 0.22f}, "a19e95", rng, 6, 0.14f);
 }
 
 static void big_stump(MeshKit& kit, Rng& rng) {

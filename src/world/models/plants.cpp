@@ -207,6 +207,29 @@ static void thistles(MeshKit& kit, Rng& rng) {
 	}
 }
 
+// In winter they have dried up, and each stands in a little cushion of snow.
+static void dry_weeds(MeshKit& kit, Rng& rng, const Greens& straw, float lean) {
+	mat(kit, KIND_PLAIN);
+	kit.sphere({0, -0.03f, 0}, {0.3f, 0.075f, 0.25f}, "f2f5fb", 14, 5);
+	for (int i = 0; i < 17; ++i) {
+		const float a = TURN * float(i), out = 0.12f * std::sqrt(float(i) / 17), height = draw(rng, 0.24, 0.46);
+		mat(kit, KIND_PICKED, 0.5f);
+		blade(kit, out_at(a) * out, a + draw(rng, -0.5, 0.5), height, 0.042f, lean * height, straw[size_t(i % 3)]);
+	}
+}
+
+static void dry_grass(MeshKit& kit, Rng& rng) { dry_weeds(kit, rng, {{"d8a95c", "c08d45", "e6c07c"}}, 0.45f); }
+
+// Dock stands stiff.
+static void dry_dock(MeshKit& kit, Rng& rng) {
+	dry_weeds(kit, rng, {{"b08a58", "987246", "c6a26c"}}, 0.25f);
+	for (int i = 0; i < 3; ++i) {
+		const vec3 way = out_at(TURN * float(i)), head = 0.1f * way + vec3(0, draw(rng, 0.34, 0.46), 0);
+		kit.rod(0.04f * way, head, 0.012f, 0.01f, "7c5c3c", 4);
+		kit.sphere(head, {0.026f, 0.07f, 0.026f}, "86603c", 6, 4);
+	}
+}
+
 static void grass_tuft(MeshKit& kit, Rng& rng) {
 	constexpr vec2 spots[] = {
 		{0, 0}, {-0.27f, -0.2f}, {0.26f, -0.24f}, {-0.25f, 0.24f}, {0.27f, 0.21f}, {0.02f, -0.34f}, {0, 0.32f}};
@@ -286,7 +309,7 @@ static void reeds(MeshKit& kit, Rng& rng) {
 		const float a = 2 * PI * float(i) / 11 + draw(rng, -0.2, 0.2);
 		const float x = std::cos(a) * draw(rng, 0.04, 0.2), z = std::sin(a) * draw(rng, 0.04, 0.17);
 		const float height = draw(rng, 0.7, 1.05);
-		mat(kit, KIND_GRASS, draw(rng, 0.35, 0.55));
+		mat(kit, KIND_GRASS, draw(rng, 0.35, 0.45));
 		const float yaw = a + draw(rng, -0.5, 0.5), lean = height * draw(rng, 0.12, 0.25);
 		blade(kit, {x, -0.02f, z}, yaw, height, 0.07f, lean, greens[size_t(i % 3)]);
 	}
@@ -365,6 +388,8 @@ static constexpr Recipe rows[] = {
 	{"weeds_1", by_chance<dandelions>, {.height = 0.29f}},
 	{"weeds_2", by_chance<nettles>, {.height = 0.45f}},
 	{"weeds_3", by_chance<thistles>, {.height = 0.43f}},
+	{"weeds_dry_0", by_chance<dry_grass>, {.height = 0.46f}},
+	{"weeds_dry_1", by_chance<dry_dock>, {.height = 0.5f}},
 	{"grass_tuft", by_chance<grass_tuft>, {.solid = false, .height = 0.49f}},
 	{"tall_grass", by_chance<tall_grass>, {.solid = false, .height = 0.98f}},
 	{"fern", by_chance<wild_fern>, {.solid = false, .height = 0.33f}},
