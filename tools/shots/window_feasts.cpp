@@ -6,6 +6,8 @@
 #include "guest.h"
 #include "world/people/aim.h"
 
+#include <algorithm>
+
 namespace {
 // On arrival, or so many seconds after the mayor has opened what people come for. `off`: from the middle of the feast.
 struct Feast {
@@ -90,20 +92,36 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 	});
 }
 
+// The tree is alight, and he shows the little one its star.
 Picture Moments::winter_star(const Wanted& wanted) {
-	return feast(wanted, {"star_feast", 11.4, {0, -1}, 9.8f}, [](Studio<FeastGuest>& one) {
-		one.look({29.8f, 1.8f, 22.8f}, 6.9f, 22, -4);
+	return feast(wanted, {"star_feast", 11.4, {0, -1}, 9.8f}, [&](Studio<FeastGuest>& one) {
+		one.look({wanted.number("x", 30.75f), wanted.number("y", 1.75f), 22.8f}, wanted.number("tiles", 8.6f), 22);
 		for (const char* part: {"fountain", "water"})  // a corner of it
 			if (Object* const found = one.game->view.scene.find(part)) found->visible = false;
 		one.finish = [&one] {
-			one.clear_edges(*one.game->entities);
 			keep_his_hat(*one.game->entities, one.game->player.character());
 			Object& scene = *one.game->entities;
-			if (CharacterRig* const body = on_stage(scene, "yurang")) body->visible = false;  // his back
-			for (const char* who: {"narae", "sea", "gichun"})  // lanterns among the heads
-				if (CharacterRig* const body = on_stage(scene, who)) body->tool_socket().visible = false;
-			one.game->player.rotation.y = 0.4f;
-			one.game->player.character().show(Face::laugh);
+			const Role around_the_tree[] = {{"jihoo", {25.3f, 23.6f}, 0.8f}, {"dasom", {26.7f, 23.5f}, 0.6f},
+				{"sunrye", {28.25f, 23.2f}, 0.4f}, {"kongi", {28.25f, 25.9f}, 0.9f}, {"narae", {26.95f, 26.1f}, 0.9f},
+				{"gangsan", {33.2f, 23.5f}, -0.5f}, {"gichun", {34.6f, 23.3f}, -0.6f},
+				{"dubong", {33.75f, 25.7f}, -0.8f}, {"dusik", {35.3f, 25.3f}, -0.8f}};
+			for (const Villager& each: VILLAGERS) {
+				CharacterRig* const body = on_stage(scene, each.id);
+				if (!body) continue;
+				const Role* const role = std::find_if(std::begin(around_the_tree), std::end(around_the_tree),
+					[&](const Role& known) { return known.who == each.id; });
+				body->visible = role != std::end(around_the_tree);
+				if (!body->visible) continue;
+				body->position = {role->at.x, body->position.y, role->at.y}, body->rotation.y = role->yaw;
+				body->tool_socket().visible = false;
+				for (const float side: {-1.f, 1.f})  // hands before them, not at their ears
+					reach_for(*body, side > 0, {0.06f * side, 0.16f, 0.33f}, {0.5f * side, -1, -0.2f}, 1);
+			}
+			place(one, {29.3f, 25.7f}, 0.55f);
+			CharacterRig& he = one.game->player.character();
+			he.show(Face::laugh);
+			reach_for(he, true, {0.4f, 0.75f, 0.15f}, {0.5f, -1, -0.2f}, 1);
+			reach_for(he, false, {-0.3f, 0, 0.12f}, {-1, -0.2f, -0.3f}, 1);
 		};
 	});
 }
