@@ -154,6 +154,9 @@ vec3 lamplit(vec3 colour, float lit, float height) {
 	return warm ? mix(colour * (0.3 + 2.4 * lit), amber, min(2.2 * lit, 1.0)) : colour * (0.3 + 2.4 * lit);
 }
 
+// The glass of a lantern, told by its amber. While nobody has lit it, it is quiet.
+bool is_lantern(vec3 colour) { return colour.r > 0.85 && abs(colour.g - 0.64) < 0.08 && abs(colour.b - 0.2) < 0.09; }
+
 // Once the lamps are out, only what stands in the light of a fire burns. Lamps hang above it.
 float burning(vec3 at) {
 	if (lamps_out <= 0.0) return 1.0;
@@ -200,6 +203,7 @@ vec4 shade(Piece piece) {
 	Matter matter = matter_of(piece);
 	if (has_leaves(piece.kind)) matter.colour = blossoming(matter.colour, piece, leaf) * crown_light(piece, leaf);
 	float covered = 0.0;
+	if (is(piece.kind, GLOW) && is_lantern(matter.colour)) matter.colour *= mix(vec3(1), vec3(0.34, 0.36, 0.42), full_day * smoothstep(0.3, 0.0, lamp_glow));
 #ifndef JOINTED  // who moves about shakes it off
 	covered = weather(piece, leaf, matter);
 #endif

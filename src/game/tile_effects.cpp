@@ -32,8 +32,9 @@ static void fell(Game& game, const Fx& fx, vec3 at) {
 }
 
 static void pour(Game& game, vec3 at) {
-	const vec4 rose(0, 0.04f, 0.45f, 1);  // of the can, from the tool's socket
-	game.fx.water_arc(vec3(game.player.character().tool_socket().world_transform() * rose), at);
+	constexpr vec3 ROSE{0, 0.04f, 0.45f};  // of the can, from the tool's socket
+	Object& can = game.player.character().tool_socket();
+	game.fx.water_arc(can.to_world(ROSE), at, &can);
 }
 
 void ItemUse::play_fx(Game& game, const Fx& one) {

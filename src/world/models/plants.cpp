@@ -360,14 +360,14 @@ static void reeds(MeshKit& kit, Rng& rng) {
 		const float yaw = a + draw(rng, -0.5, 0.5), lean = height * draw(rng, 0.12, 0.25);
 		blade(kit, {x, -0.02f, z}, yaw, height, 0.07f, lean, greens[size_t(i % 3)]);
 	}
-	for (int i = 0; i < 3; ++i) {
-		const vec3 root(-0.1f + 0.1f * float(i), -0.02f, draw(rng, -0.08, 0.08));
-		const float x = draw(rng, -0.06, 0.06), z = draw(rng, -0.04, 0.06);
-		const vec3 way(x, 0.98f + 0.05f * float(i), z);
+	for (int i = 0; i < 2; ++i) {  // more would be a row of dots from afar
+		const vec3 root(-0.07f + 0.15f * float(i), -0.02f, draw(rng, -0.08, 0.08));
+		const float x = draw(rng, -0.1, 0.1), z = draw(rng, -0.04, 0.08);
+		const vec3 way(x, draw(rng, 0.72, 1.08), z);
 		mat(kit, KIND_GRASS, 0.3f);
 		kit.rod(root, root + way, 0.013f, 0.01f, greens[0], 4);
 		mat(kit, KIND_PLAIN, 0.4f);
-		kit.rod(root + way * 0.74f, root + way * 0.93f, 0.036f, 0.034f, "6a4630", 6);
+		kit.rod(root + way * 0.77f, root + way * 0.92f, 0.03f, 0.028f, "75583a", 6);
 	}
 }
 
