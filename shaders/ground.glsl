@@ -60,6 +60,19 @@ Surface earth(vec2 at, vec3 colour) {
 
 const vec3 SOIL = vec3(0.19, 0.115, 0.055), TRODDEN = vec3(0.254, 0.144, 0.06);
 
+vec2 laid_slope;  // how the way's "laid" changes from here on, for each tile right and down
+
+vec2 slope_of(float value, vec2 at) {
+	vec2 right = dFdx(at), down = dFdy(at), change = vec2(dFdx(value), dFdy(value));
+	float area = right.x * down.y - right.y * down.x;
+	return abs(area) > 1e-9 ? vec2(change.x * down.y - change.y * right.y, change.y * right.x - change.x * down.x) / area : vec2(0);
+}
+
+// Trodden turf keeps some of its green, least in the middle.
+vec3 trodden(vec2 at, vec3 earth, float walked, float much) {
+	return mix(earth, meadow(at) * 0.62, much * mix(0.68, 0.1, smoothstep(0.35, 0.95, walked + 0.5 * (noise(at * 1.9 + 8.0) - 0.5))));
+}
+
 // Whole stones up to the last one: toward the edge single ones are missing, and some lie apart.
 // "laid": above 0.5 inside the way, less beside it.
 Surface paving(vec2 at, vec3 colour, float walked, float laid) {
@@ -68,20 +81,23 @@ Surface paving(vec2 at, vec3 colour, float walked, float laid) {
 	vec4 stone = round ? setts(at - rings.xy) : stones(at * vec2(2.5, 2.9) + 0.2 * noise(at * 3.0), 0.75);
 	if (round && (ring == last || ring == last - 5.0)) colour *= vec3(0.70, 0.71, 0.76);  // dark stones close a circle
 	else if (round) colour *= vec3(1.07, 1.04, 0.98);
-	float inside = 1.0 - textureLod(landscape, floor_place(at - stone.zw / vec2(2.5, 2.9)), 0.0).a;
+	vec2 heart = stone.zw / vec2(2.5, 2.9);
+	float inside = 1.0 - textureLod(landscape, floor_place(at - heart), 0.0).a;
+	laid -= clamp(dot(laid_slope, heart), -0.4, 0.4);
 	if (min(inside, 3.0 * laid - 0.8) < 0.06 + 0.5 * stone.y * stone.y) {
 		// Beside the way, too, a footpath is what it is further on.
 		float in_sand = smoothstep(0.18, 0.27, colour.r - colour.b);
 		Surface soil = earth(at, mix(mix(colour * 0.7, SOIL, 0.75), colour * vec3(1.2, 1.06, 0.85), in_sand));
 		float path = smoothstep(0.1, 0.4, walked) * smoothstep(0.6, 0.45, laid);
-		if (path > 0.0) soil.colour = mix(soil.colour, mix(worked_earth(at, TRODDEN, walked, 0.0).colour, meadow(at) * 0.62, 0.5), path);
+		if (path > 0.0) soil.colour = mix(soil.colour, trodden(at, worked_earth(at, TRODDEN, walked, 0.0).colour, walked, 1.0), path);
 		return soil;
 	}
 	float top = smoothstep(0.05, 0.2, stone.x), worn = noise(at * 0.23 + 3.0) * 0.65 + noise(at * 0.9) * 0.35 + 0.16 * (walked - 0.7);
 	vec3 tint = mix(vec3(0.82, 0.85, 0.95), vec3(1.12, 1.02, 0.86), stone.y) * (0.78 + 0.36 * fract(stone.y * 5.7));
 	tint *= mix(vec3(0.78, 0.8, 0.8), vec3(1.06, 1.02, 0.95), smoothstep(0.3, 0.65, worn));
 	// Where few people walk, grass comes up between the stones.
-	vec3 joint = mix(colour * vec3(0.4, 0.38, 0.32), meadow(at) * 0.6, smoothstep(0.5, 0.34, worn) * (1.0 - snow));
+	float green = max(smoothstep(0.5, 0.34, worn), round ? 0.0 : smoothstep(0.95, 0.35, inside + 0.5 * (noise(at * 0.8 + 15.0) - 0.5)));
+	vec3 joint = mix(colour * vec3(0.4, 0.38, 0.32), meadow(at) * 0.6, green * (1.0 - snow));
 	return Surface(mix(joint, colour * tint * (0.93 + 0.14 * noise(at * 19.0)), top), stone.zw * 0.5 * top, 0.25 * top, 1.0 - top);
 }
 
@@ -127,7 +143,7 @@ float steps(vec2 at, float worn) {
 // trodden flat and full of their steps; elsewhere single ones have crossed it.
 Surface sand(vec2 at, vec3 colour, float worn, float print) {
 	float high = drifts(at), lit = high - drifts(at + 0.35 * DUNE_LIGHT), calm = 1.0 - worn;
-	float open = smoothstep(0.32, 0.52, noise(at * 0.3 + 20.0) * 0.7 + 0.3 * high) * calm, wave = ripples(at * 1.25);
+	float open = smoothstep(0.32, 0.52, noise(at * 0.3 + 20.0) * 0.7 + 0.3 * high) * calm * (1.0 - 0.7 * wet), wave = ripples(at * 1.25);
 	float grain = random_of(floor(at * 31.0)), speck = random_of(floor(at * 17.0) + 5.0);
 	vec3 tone = colour * mix(vec3(0.76, 0.72, 0.71), vec3(1.1, 1.08, 1.03), smoothstep(-0.13, 0.1, lit * calm));
 	tone *= mix(1.0, 0.78 + 0.29 * wave, open) * (0.92 + 0.16 * grain);
@@ -275,7 +291,7 @@ Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, f
 	else if (mud > 0.0) ground = bank(at, ground, mud);
 	if (is(piece.kind, PAVING) || is(piece.kind, LANE) || sandy) {
 		vec4 thing = blown(at);
-		ground.colour = mix(ground.colour, thing.rgb, thing.a * step(-0.01, piece.at.y));
+		ground.colour = mix(ground.colour, thing.rgb, thing.a * step(-0.01, piece.at.y) * (sandy ? 1.0 : smoothstep(0.1, 0.4, piece.sway)));
 	}
 	// Patterns end in an uneven line before they reach other ground; floors of rooms go up to the wall.
 	if (!(is(piece.kind, BOARDS) || is(piece.kind, SLABS) || is(piece.kind, NATURAL) || is(piece.kind, PAVING) || sandy)) {
@@ -310,6 +326,7 @@ vec4 shade(Piece piece) {
 	vec4 fine = texture(turf_tex, at / 7.5);
 	fine = mix(fine, texture(turf_tex, vec2(at.y, -at.x) / 17.3), 0.3);
 
+	laid_slope = slope_of(piece.sway, at);
 	vec4 lie = textureLod(landscape, floor_place(at), 0.0);
 	float worn = 1.0 - lie.a, sandy = smoothstep(0.34, 0.6, piece.colour.r);  // there turf thins out blade by blade
 
@@ -319,6 +336,11 @@ vec4 shade(Piece piece) {
 	if (is(piece.kind, NATURAL) || is(piece.kind, SAND)) {
 		float tongues = noise(at * 0.8 + 11.0) * 0.65 + noise(at * 1.9 + 4.0) * 0.35 - 0.5;
 		grown += 1.1 * tongues * smoothstep(0.0, 0.12, piece.colour.a) * smoothstep(1.0, 0.85, piece.colour.a);
+	}
+	// Here the lawn has come over the outer stones of a way, there feet have cut its corner.
+	if (is(piece.kind, PAVING) || is(piece.kind, LANE)) {
+		float bays = noise(at * 0.62 + 31.0) * 0.7 + noise(at * 1.7 + 6.0) * 0.3 - 0.46;
+		grown += 1.1 * bays * smoothstep(0.0, 0.2, piece.colour.a) * smoothstep(1.0, 0.8, piece.colour.a);
 	}
 	// Onto bare earth it creeps back tuft by tuft, from all sides.
 	float creeping = 0.0;
@@ -330,7 +352,7 @@ vec4 shade(Piece piece) {
 		grown -= worn * (0.38 + 0.6 * smoothstep(0.25, 0.7, noise(at * 1.3 + 13.0) * 0.7 + 0.3 * fine.g));
 	}
 	// How near fresh water is: the turf hangs over its bank in tufts.
-	float mud = smoothstep(0.4, 0.12, (1.0 - lie.g) * 4.0 + 1.25 * (noise(at * 0.7 + 5.0) - 0.42) + 0.3 * (fine.r - 0.5));
+	float mud = smoothstep(0.4, 0.12, (1.0 - lie.g) * 4.0 + 1.9 * (noise(at * 0.7 + 5.0) - 0.36) + 0.3 * (fine.r - 0.5));
 	if (is(piece.kind, BOARDS)) mud = 0.0;
 	grown -= 0.8 * mud;
 	// The earth under the turf is as dark; stones end in it.
@@ -338,13 +360,12 @@ vec4 shade(Piece piece) {
 	// Into sand and footpaths it thins out tuft by tuft.
 	float loose = max(max(max(sandy, smoothstep(0.0, 0.1, creeping)), smoothstep(0.05, 0.3, worn)), 0.65 * smoothstep(0.0, 0.3, mud));
 	if (loose > 0.0) grown += loose * 1.5 * (noise(at * vec2(11.0, 7.0)) * 0.6 + noise(at * vec2(23.0, 15.0)) * 0.4 - 0.55);
-	float hangs = 0.055 * (1.0 - sandy) * smoothstep(0.38, 0.6, noise(at * 0.65 + 2.0) * 0.7 + noise(at * 2.3) * 0.3);  // here and there into the water
+	float hangs = 0.085 * (1.0 - sandy) * smoothstep(0.3, 0.55, noise(at * 0.65 + 2.0) * 0.7 + noise(at * 2.3) * 0.3);  // here and there into the water
 	float grass = smoothstep(0.42, 0.56 + 0.2 * loose, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r + hangs), bare = 1.0 - grass;
 	Surface ground = Surface(vec3(0), vec2(0), 0.0, 0.0);
 	if (bare > 0.0) ground = bare_ground(piece, at, fine.r, grown, lie, print, mud);
 	vec3 colour = ground.colour;
-	// Trodden turf keeps some of its green.
-	if (is(piece.kind, NATURAL)) colour = mix(colour, meadow(at) * 0.62, 0.5 * smoothstep(0.5, 0.9, piece.colour.a) * (1.0 - sandy));
+	if (is(piece.kind, NATURAL)) colour = trodden(at, colour, worn, smoothstep(0.5, 0.9, piece.colour.a) * (1.0 - sandy));
 	if (grass > 0.0) {
 		vec4 thing = strewn(at, textureLod(floor_light, floor_place(at), 0.0).b);
 		colour = mix(colour, mix(turf(at, fine) * mix(vec3(1), vec3(1.5, 1.15, 0.9), sandy), thing.rgb, thing.a * smoothstep(0.7, 0.9, piece.colour.a)), grass);
@@ -362,6 +383,7 @@ vec4 shade(Piece piece) {
 		heaped = 0.6 * vec2(heap(at - vec2(OFF, 0.0), trench) - heap(at + vec2(OFF, 0.0), trench), heap(at - vec2(0.0, OFF), trench) - heap(at + vec2(0.0, OFF), trench));
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
 		float dry = 1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5));
+		if (is(piece.kind, SAND)) dry = max(dry, smoothstep(0.4, 0.62, noise(at * 1.7 + 3.0) * 0.55 + noise(at * 6.1) * 0.45));  // below a house on stilts
 		vec2 lies = snow_cover(piece, at, fine.r, worn, ground.low) * smoothstep(-0.095, -0.06, height + 0.02 * fine.r) * dry;
 		colour = mix(colour, vec3(0.40, 0.48, 0.61), 0.8 * snow * (1.0 - sandy) * smoothstep(-0.02, -0.06, height) * smoothstep(-0.22, -0.12, height));
 		float stamped = noise(at * 6.3) * 0.6 + noise(at * 15.0) * 0.4;
@@ -376,7 +398,7 @@ vec4 shade(Piece piece) {
 		float facing = fract(random_of(grain) + 0.11 * dot(eye.xz, vec2(0.7, 0.4)) + 0.03 * time);
 		colour += lies.x * step(0.986, random_of(grain + 7.0)) * smoothstep(0.8, 1.0, facing) * smoothstep(0.35, 0.6, noise(at * 0.4 + 30.0)) * 2.5;
 	}
-	colour *= 1.0 - 0.38 * wet * (1.0 - 0.4 * grass);
+	colour *= 1.0 - 0.36 * wet * (1.0 - 0.4 * grass);
 
 	vec3 lean = vec3(ground.slope.x, 0, ground.slope.y) * bare * 0.8;
 	lean += (1.0 - bare) * vec3(heaped.x, 0.0, heaped.y);
@@ -393,32 +415,7 @@ vec4 shade(Piece piece) {
 	}
 	if (is(piece.kind, CAVE) && height > -0.02) result = cave_pools(at, result);
 	result += vec3(0.036, 0.052, 0.078) * moonlight * ground.gloss * bare * (1.0 - 0.6 * lie.g);  // the night sky on what the waves have left wet
-	if (wet > 0.0) {
-		float lies = wet * bare * step(-0.01, height) * (is(piece.kind, SAND) ? 0.0 : 1.0);  // sand drinks it
-		vec3 above = luminance(haze_color.rgb) * vec3(0.74, 0.97, 1.18) * (0.16 + 0.4 * luminance(ambient.rgb));
-		above = mix(above, vec3(0.026, 0.045, 0.082), night);
-		float puddle = 0.0;
-		if (lies > 0.0) {
-			bool way = is(piece.kind, PAVING) || is(piece.kind, LANE);
-			float stony = is(piece.kind, PAVING) ? 1.0 : 0.0;  // there it is shallow, and one sees the stones in it
-			vec2 hollow = hollows(at, stony > 0.0 ? 0.0 : ruts(at, worn));
-			float deep = hollow.x - (way ? 0.75 * smoothstep(0.55, 0.0, worn) : 0.0) - 0.07 * stony;
-			puddle = lies * smoothstep(0.0, 0.09, deep) * (way ? 0.35 : 1.0);  // ways are laid so that it runs off
-			// Dark, soaked ground around them; in them the sky, brightest along the rim, and the lamps above.
-			result *= 1.0 - lies * 0.5 * smoothstep(-0.45, 0.02, deep);
-			vec3 mirror = mirrored(at, 1.25 * above, hollow.y);
-			mirror += 0.35 * (1.0 - 0.7 * night) * lamplight(textureLod(floor_light, floor_place(at), 0.0).rg, piece.at, normal);
-			float clear = max(0.85 * smoothstep(-0.5, 0.5, hollow.y + 0.5 * smoothstep(0.25, 0.0, deep)), 0.6 * stony);  // the ground below
-			result = mix(result, clear * result + mirror * (1.0 - 0.4 * stony), puddle);
-		}
-		// The lamps lie on it in long strokes that break up from stone to stone.
-		float broken = 0.35 + 1.3 * smoothstep(0.3, 0.75, noise(at * vec2(8.0, 1.6) + vec2(0.0, 0.3 * time)));
-		result += lamps_mirrored(at) * lies * (2.4 * ground.gloss * broken + 0.25 * puddle);
-		result += above * lies * ground.gloss * 0.55 * (0.6 + 0.8 * noise(at * 2.4 + 9.0));  // each stone shines, all along the way
-		if (is(piece.kind, SAND)) result = soaked_sand(result, at, min(1.4 * wet, 1.0) * bare * smoothstep(-0.3, -0.05, height));
-		result += 0.55 * sparks(at) * luminance(light) * haze_color.rgb * (1.0 - night);
-		result += splashes(at) * (0.2 + 0.5 * puddle) * (1.0 + 1.3 * max(wind - 1.0, 0.0)) * mix(haze_color.rgb * luminance(light), vec3(0.10, 0.13, 0.18) + 0.25 * light, night) * (1.0 - 0.6 * grass);
-	}
+	if (wet > 0.0) result = rained_on(result, piece, ground, light, bare, worn);
 	return vec4(hazed(result, piece.at), 1);
 }
 #endif

@@ -139,6 +139,40 @@ TEST_CASE("feet stay on the ground, whatever a person does") {
 	}
 }
 
+TEST_CASE("no hand lies in a face, an ear or hair, whatever people do") {
+	for (const double height: {1.0, 0.62}) {
+		Look look;
+		look.height = height, look.build = height < 1 ? 0.9 : 1.2;
+		const auto check = [&](std::string_view does, auto begin, auto step) {
+			Object scene;
+			CharacterRig& rig = scene.add<CharacterRig>(look);
+			HumanMotion& motion = rig.add<HumanMotion>(rig);
+			Manners& manners = rig.add<Manners>(rig);
+			motion.set_tool(Grip::empty);
+			begin(motion);
+			float nearest = 9;
+			for (int frame = 0; frame < 100; ++frame) {
+				motion.advance(0.03f), step(manners);
+				for (const Joint hand: {Joint::left_hand, Joint::right_hand}) {
+					const vec3 palm = rig.joint(hand).convert({0, -0.018f, 0.016f}, rig.joint(Joint::head));
+					nearest = std::min(nearest, glm::length((palm - vec3(0, 0.16f, 0)) / vec3(0.29f, 0.3f, 0.27f)));
+				}
+			}
+			CHECK_MESSAGE(nearest > 1, does, " at a height of ", height, ": ", nearest);
+		};
+		const auto nothing = [](auto&) {};
+		for (size_t i = 0; i < ACTIONS; ++i)
+			check(
+				Names<HumanAction>::all[i], [&](HumanMotion& motion) { motion.play_action(HumanAction(i)); }, nothing);
+		for (size_t i = 0; i < std::size(Names<HumanLoop>::all); ++i)
+			check(
+				Names<HumanLoop>::all[i], [&](HumanMotion& motion) { motion.set_loop(HumanLoop(i)); }, nothing);
+		for (size_t i = 0; i < std::size(Names<Manner>::all); ++i)
+			check(
+				Names<Manner>::all[i], nothing, [&](Manners& manners) { manners.advance(0.03f, {.does = Manner(i)}); });
+	}
+}
+
 TEST_CASE("two who dance as a pair hold each other's hands, and their faces do not touch") {
 	Farmer one, other;
 	other.rig.position.z = PAIR_APART, other.rig.rotation.y = PI;
@@ -146,9 +180,10 @@ TEST_CASE("two who dance as a pair hold each other's hands, and their faces do n
 	one.run(0.5f), other.run(0.5f);
 	for (int i = 0; i < 30; ++i) {
 		one.run(0.1f), other.run(0.1f);
+		join_hands(one.rig, other.rig);
 		const auto at = [](Farmer& who, Joint joint, vec3 place) { return who.rig.joint(joint).to_world(place); };
 		const vec3 palm(0, -0.02f, 0.016f), nose(0, 0.122f, 0.277f);
-		CHECK(glm::distance(at(one, Joint::left_hand, palm), at(other, Joint::right_hand, palm)) < 0.17f);
+		CHECK(glm::distance(at(one, Joint::left_hand, palm), at(other, Joint::right_hand, palm)) < 0.06f);
 		CHECK(at(one, Joint::head, nose).z < at(other, Joint::head, nose).z);
 	}
 }
@@ -232,8 +267,8 @@ TEST_CASE("a hand gets where it is sent, as far as the arm reaches") {
 	constexpr struct {
 		vec3 place;
 		float left;  // tiles that are missing in the end
-	} cases[] = {
-		{{0.2f, 0.055f, 0.13f}, 0}, {{0.06f, 0.2f, 0.2f}, 0}, {{0.3f, 0.3f, 0.25f}, 0}, {{0.235f, 1.28f, 0}, 0.68f}};
+	} cases[] = {{{0.2f, 0.055f, 0.13f}, 0}, {{0.06f, 0.2f, 0.2f}, 0}, {{0.3f, 0.3f, 0.25f}, 0},
+		{{0.235f, 0.78f, 0}, 0}, {{0.235f, 1.28f, 0}, 0.38f}};
 	for (const bool right: {false, true})
 		for (const auto& one: cases) {
 			Farmer farmer;

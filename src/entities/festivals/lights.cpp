@@ -45,6 +45,7 @@ Task<> FestivalsModule::light_square() {
 
 // The candles are down. Everybody feels his way home.
 Task<> FestivalsModule::blow_out_candles() {
+	Contests::close(*game.state, today->id);
 	const Hold still = game.holds.hold("candles"), hud = game.ui->hud_away.hold("candles");
 	const auto sight = game.look_at({.places = {anchor() + Tile{0, -4}, anchor() + Tile{0, 5}}, .tiles = 12});
 	game.ask<Music>().stop(1.5);

@@ -4,6 +4,9 @@
 
 #include <cmath>
 
+constexpr float LONGEST = 1.9f;     // times an arm at rest
+constexpr float STRAIGHT = 0.995f;  // how much of its length an arm reaches
+
 static const Model* tool_in(const Object& socket) {
 	for (const auto& child: socket.children())
 		if (const auto* shape = dynamic_cast<const Shape*>(child.get()); shape && shape->model)
@@ -84,14 +87,22 @@ static void turn_part(Object& part, const mat3& to, float amount) {
 	part.rotation = rotation_of(glm::mat3_cast(glm::slerp(from, glm::quat_cast(to), amount)));
 }
 
+void grow_arm(CharacterRig& rig, bool right, float times) {
+	rig.joint(right ? Joint::right_arm : Joint::left_arm).scale.y = times;
+	rig.joint(right ? Joint::right_hand : Joint::left_hand).scale = {1, 1 / times, 1};
+}
+
 void reach_for(CharacterRig& rig, bool right, vec3 place, vec3 elbow, float amount) {
 	if (amount <= 0) return;
 	Object& arm = rig.joint(right ? Joint::right_arm : Joint::left_arm);
 	Object& forearm = rig.joint(right ? Joint::right_forearm : Joint::left_forearm);
-	const vec3 upper = forearm.position, lower = rig.joint(right ? Joint::right_hand : Joint::left_hand).position;
-	const float a = glm::length(upper), b = glm::length(lower);
+	vec3 upper = forearm.position, lower = rig.joint(right ? Joint::right_hand : Joint::left_hand).position;
 	const vec3 way = place - arm.position, ahead = glm::normalize(way);
-	const float far = std::clamp(glm::length(way), 0.35f * (a + b), 0.995f * (a + b));
+	const float missing = glm::length(way) / (STRAIGHT * (glm::length(upper) + glm::length(lower)));
+	grow_arm(rig, right, glm::mix(arm.scale.y, std::clamp(missing, 1.f, LONGEST), amount));
+	upper.y *= arm.scale.y, lower.y *= arm.scale.y;
+	const float a = glm::length(upper), b = glm::length(lower);
+	const float far = std::clamp(glm::length(way), 0.35f * (a + b), STRAIGHT * (a + b));
 	const float along = (a * a + far * far - b * b) / (2 * far), out = std::sqrt(std::max(a * a - along * along, 0.f));
 	const vec3 bend = glm::normalize(elbow - ahead * glm::dot(elbow, ahead));
 	const vec3 to_elbow = (ahead * along + bend * out) / a, to_hand = (ahead * far - a * to_elbow) / b;
@@ -112,11 +123,46 @@ void lend_shoulder(CharacterRig& rig, bool right, vec3 place, float amount) {
 	if (missing > 0) arm.position += way / far * std::min(missing, MOST) * amount;
 }
 
+void keep_off_head(CharacterRig& rig, bool right) {
+	constexpr vec3 MIDDLE{0, 0.17f, -0.01f}, RADII{0.325f, 0.33f, 0.31f};  // of the head with its hair, and half a fist
+	const Object &torso = rig.joint(Joint::torso), &head = rig.joint(Joint::head);
+	const vec3 hand = rig.joint(right ? Joint::right_hand : Joint::left_hand).convert({0, -0.018f, 0.016f}, torso);
+	const mat4 at = head.transform();
+	const vec3 from_middle = apply(glm::inverse(at), hand) - MIDDLE;
+	const float out = glm::length(from_middle / RADII);
+	if (out >= 1) return;
+	const vec3 beside = apply(at, MIDDLE + from_middle / std::max(out, 0.1f));
+	const vec3 wrist = rig.joint(right ? Joint::right_hand : Joint::left_hand).convert(vec3(0), torso);
+	reach_for(rig, right, wrist + beside - hand, {right ? 1 : -1, -0.5f, -0.3f}, 1);
+}
+
+static bool holds_something(const Object& hand) {
+	for (const auto& thing: hand.children()) {
+		const auto* const shape = dynamic_cast<const Shape*>(thing.get());
+		if (thing->visible && ((shape && shape->model) || holds_something(*thing))) return true;
+	}
+	return false;
+}
+
+bool is_empty(const CharacterRig& rig, bool right) {
+	return !holds_something(rig.joint(right ? Joint::right_hand : Joint::left_hand));
+}
+
 // From the body's frame into that of the forearm.
 static mat3 into_forearm(const CharacterRig& rig, bool right) {
-	const mat4 torso = rig.body.transform() * rig.joint(Joint::hips).transform() * rig.joint(Joint::torso).transform();
-	return glm::inverse(mat3(torso * rig.joint(right ? Joint::right_arm : Joint::left_arm).transform() *
-							 rig.joint(right ? Joint::right_forearm : Joint::left_forearm).transform()));
+	mat3 turn = turned_by(rig.body.rotation);  // without the arm's length
+	for (const Joint joint: {Joint::hips, Joint::torso, right ? Joint::right_arm : Joint::left_arm,
+			 right ? Joint::right_forearm : Joint::left_forearm})
+		turn = turn * turned_by(rig.joint(joint).rotation);
+	return glm::transpose(turn);
+}
+
+void open_hand(CharacterRig& rig, bool right, float amount) {
+	if (!is_empty(rig, right)) return;
+	Object& hand = rig.joint(right ? Joint::right_hand : Joint::left_hand);
+	const vec3 ahead = into_forearm(rig, right) * vec3(0, 0, 1);
+	hand.rotation = glm::mix(hand.rotation, vec3(0, std::atan2(ahead.x, ahead.z), 0), amount);
+	hand.scale *= glm::mix(vec3(1), vec3(1.35f, 1.4f, 0.8f), amount);
 }
 
 void hold_upright(CharacterRig& rig, bool right, vec3 angles) {
@@ -130,16 +176,38 @@ void point_along(CharacterRig& rig, vec3 direction, float amount) {
 	turn_part(rig.joint(Joint::right_hand), into_forearm(rig, true) * level * rolled(0.7f), amount);
 }
 
+static vec3 chest(const CharacterRig& who) { return who.joint(Joint::torso).to_world({0, 0.11f, 0}); }
+
+static void send_hand(CharacterRig& who, bool right, vec3 place) {
+	const vec3 there = who.joint(Joint::torso).from_world(place);
+	lend_shoulder(who, right, there, 1), reach_for(who, right, there, {right ? 0.6f : -0.6f, -1, 0}, 1);
+}
+
+static void look_into_eyes(CharacterRig& who, const CharacterRig& other) {
+	const auto eyes = [](const CharacterRig& of) { return of.joint(Joint::eyes).world_position(); };
+	const vec3 way = eyes(other) - eyes(who);
+	const float up = std::atan2(way.y, std::max(glm::length(vec2(way.x, way.z)), 0.5f));
+	who.joint(Joint::head).rotation.x = -0.1f - std::clamp(up, -0.35f, 0.35f);
+}
+
 void join_hands(CharacterRig& one, CharacterRig& other) {
-	const auto hand = [](CharacterRig& who, bool right) {
-		return who.joint(right ? Joint::right_hand : Joint::left_hand).to_world(vec3(0));
+	constexpr float HALF = 0.21f;  // from the middle to each pair of hands, in tiles
+	const vec3 a = chest(one), b = chest(other), way = b - a;
+	const vec3 across = glm::normalize(vec3(-way.z, 0, way.x) + vec3(1e-4f, 0, 0));  // the right of the first one
+	const auto lift = [](CharacterRig& who, bool right) {                            // as the motion swings it
+		return who.joint(right ? Joint::right_hand : Joint::left_hand).world_position().y;
 	};
 	for (const bool right: {false, true}) {
-		const vec3 middle = (hand(one, right) + hand(other, !right)) / 2.f;
-		for (CharacterRig* const who: {&one, &other}) {
-			const bool side = who == &one ? right : !right;
-			const vec3 place = who->joint(Joint::torso).from_world(middle);
-			lend_shoulder(*who, side, place, 1), reach_for(*who, side, place, {side ? 0.6f : -0.6f, -1, 0}, 1);
-		}
+		vec3 place = (a + b) / 2.f + across * (right ? HALF : -HALF);
+		place.y = std::min({a.y, b.y}) + 0.25f * (lift(one, right) + lift(other, !right) - a.y - b.y);
+		send_hand(one, right, place), send_hand(other, !right, place);
 	}
+	look_into_eyes(one, other), look_into_eyes(other, one);
+}
+
+void take_hand(CharacterRig& left_hand, CharacterRig& right_hand) {
+	const vec3 a = chest(left_hand), b = chest(right_hand);
+	const vec3 ahead = glm::normalize(left_hand.joint(Joint::torso).to_world({0, 0.11f, 1}) - a) * 0.1f;
+	const vec3 place = vec3((a.x + b.x) / 2, std::min(a.y, b.y) - 0.12f, (a.z + b.z) / 2) + ahead;
+	send_hand(left_hand, false, place), send_hand(right_hand, true, place);
 }

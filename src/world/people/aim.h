@@ -9,9 +9,18 @@
 // and bites without vanishing in the ground, a scythe sweeps low, and a rod stays clear of face and hat.
 void aim_tool(CharacterRig&, Grip, std::optional<HumanAction>, float action_time);
 
-// Shoulder and elbow turn until the hand is at a place of the torso's frame, or as near as it reaches; the elbow goes
-// toward the third. 0: nothing changes, 1: it is there.
+// Shoulder and elbow turn until the hand is at a place of the torso's frame; the elbow goes toward the third. Heads are
+// large and arms short, so an arm grows for what it does not reach. 0: nothing changes, 1: it is there.
 void reach_for(CharacterRig&, bool right, vec3 place, vec3 elbow, float amount);
+
+// As long as this many times an arm at rest. HumanMotion takes it back.
+void grow_arm(CharacterRig&, bool right, float times);
+
+// A hand that would lie in the face, an ear or the hair goes to where it touches them.
+void keep_off_head(CharacterRig&, bool right);
+
+// 0 a fist, 1 an open hand with its palm ahead. Only while it is empty.
+void open_hand(CharacterRig&, bool right, float amount);
 
 // A shoulder comes forward for what the arm alone does not reach: before reach_for. HumanMotion takes it back.
 void lend_shoulder(CharacterRig&, bool right, vec3 place, float amount);
@@ -22,5 +31,10 @@ void hold_upright(CharacterRig&, bool right, vec3 angles);
 // What is held points there, as the body sees it, its broad side up and a little toward whoever looks on.
 void point_along(CharacterRig&, vec3 direction, float amount);
 
-// Both hands of two who face each other meet half way. After both have moved.
+bool is_empty(const CharacterRig&, bool right_hand);
+
+// Two who face each other hold both hands, before the chest of the smaller one, and look at each other. After both have
+// moved; best PAIR_APART.
 void join_hands(CharacterRig&, CharacterRig&);
+// Two who stand side by side hold one: the left hand of this one, the right one of the other.
+void take_hand(CharacterRig& left_hand, CharacterRig& right_hand);

@@ -1,5 +1,6 @@
 #include "world/people/figure.h"
 
+#include "base/rng.h"
 #include "engine/mesh_kit.h"
 #include "world/kit_material.h"
 #include "world/people/looks.h"
@@ -23,6 +24,7 @@ static Shape& add_contact_shadow(Object& avatar) {
 CharacterRig::CharacterRig(const Look& wanted)
 	: Object("Character"),
 	  look(normalized(wanted)),
+	  smile(0.86f + 0.28f * float(text_hash(look.skin + look.hair + look.shirt) % 8) / 7),
 	  avatar(add<Figure>("Scaled", Looks::model(look), KitMaterial::shared(), false)),
 	  contact_shadow(add_contact_shadow(avatar)),
 	  body(avatar.add("Body")) {
@@ -37,6 +39,7 @@ CharacterRig::CharacterRig(const Look& wanted)
 	};
 	Object& hips = add_joint(body, "Hips", Joint::hips, HIPS_AT_REST);
 	add_joint(hips, "Skirt", Joint::skirt, SKIRT_AT);
+	add_joint(hips, "Lap", Joint::lap, {0, 0, 0}).visible = false;
 	Object& torso = add_joint(hips, "Torso", Joint::torso, {0, 0.06f, 0});
 	Object& head = add_joint(torso, "Head", Joint::head, {0, 0.35f, 0});
 	head.scale = vec3(1.42f);
@@ -87,13 +90,15 @@ void CharacterRig::show(Face face) {
 	joint(Joint::eyes).visible = !eyes, joint(Joint::smiles).visible = eyes;
 	joint(Joint::mouth).visible = face == calm || face == content;
 	joint(Joint::laughs).visible = open, joint(Joint::gapes).visible = face == amazed;
-	joint(Joint::laughs).scale = face == fierce ? vec3(0.85f, 1.35f, 1) : vec3(1);  // it shouts
-	const vec3 frown = face == fierce ? vec3(0, -0.045f, 0.04f) : vec3(0);          // down over the eyes
+	joint(Joint::laughs).scale = face == fierce  ? vec3(0.6f, 0.7f, 1)
+								 : face == laugh ? vec3(smile, 1, 1)
+												 : vec3(0.92f * smile, 0.88f, 1);
+	const vec3 frown = face == fierce ? vec3(-0.012f, 0.012f, 0.014f) : vec3(0);  // above the eyes, and clear of hair
 	const float up = face == amazed ? 0.034f : face == calm || face == fierce ? 0 : 0.014f;
-	const float tilt = face == fierce ? 0.45f : face == calm ? 0 : -0.12f;
+	const float tilt = face == fierce ? 0.36f : face == calm ? 0 : -0.12f;
 	for (const float side: {-1.f, 1.f}) {
 		Object& brow = joint(side < 0 ? Joint::left_brow : Joint::right_brow);
-		brow.position = BROW_AT * vec3(side, 1, 1) + vec3(0, up, 0) + frown;
+		brow.position = (BROW_AT + vec3(0, up, 0) + frown) * vec3(side, 1, 1);
 		brow.rotation.z = tilt * side, brow.scale = vec3(face == fierce ? 1.3f : 1);
 	}
 }

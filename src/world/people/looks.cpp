@@ -1,6 +1,7 @@
 #include "world/people/looks.h"
 
 #include "engine/mesh_kit.h"
+#include "world/people/faces.h"
 #include "world/people/figure.h"
 #include "world/people/hair.h"
 
@@ -53,6 +54,21 @@ static void draw_skirt(MeshKit& kit, const Look& look) {
 	}
 	if (!look.apron.empty()) draw_apron(kit, paint(look.apron), b, look.dress);
 	kit.pop();
+}
+
+// Over the thighs, and down before the shins.
+static void draw_lap(MeshKit& kit, const Look& look) {
+	if (!look.dress) return;
+	const float b = float(look.build);
+	const Colour shirt = paint(look.shirt);
+	const mat3 flat(1, 0, 0, 0, 1, 0, 0, 0, 0.82f);
+	kit.kind = KIND_CLOTH;
+	for (const float s: SIDES) kit.sphere({0.095f * s * b, -0.018f, 0.12f}, {0.155f * b, 0.14f, 0.25f}, shirt, 16, 9);
+	kit.sphere({0, -0.02f, 0.12f}, {0.13f * b, 0.13f, 0.243f}, shirt, 12, 7);
+	kit.spherize(0, {0, -0.16f, 0.1f}, 0.6f);  // cloth, not trousers
+	kit.cylinder({0, -0.2f, 0.12f}, 0.325f * b, 0.26f * b, 0.19f, shirt, 18, true, flat);
+	kit.torus({0, -0.2f, 0.12f}, 0.315f * b, 0.017f, shirt.lightened(0.15f), 20, 4, flat);
+	if (!look.apron.empty()) kit.sphere({0, -0.022f, 0.14f}, {0.17f * b, 0.152f, 0.242f}, paint(look.apron), 14, 8);
 }
 
 static void draw_overall(MeshKit& kit, Colour bib, float b) {
@@ -123,81 +139,6 @@ static void draw_foot(MeshKit& kit, const Look& look) {
 	kit.sphere({0, 0.012f, -0.015f}, {0.091f, 0.056f, 0.097f}, shoes.lightened(0.06f), 14, 6);
 	for (const float y: {0.01f, -0.015f})
 		kit.rod({-0.054f, y, 0.135f}, {0.054f, y, 0.135f}, 0.006f, 0.006f, "d4bf90", 5);
-}
-
-// They lie on the face, each turned outward with it.
-static void draw_eyes(MeshKit& kit, const Look& look) {
-	const Colour iris = paint(look.eyes);
-	for (const float s: SIDES) {
-		kit.push(placed({0.092f * s, 0, -0.012f}, 0.3f * s));
-		const float in = -0.003f * s;  // both look ahead
-		kit.sphere({0, -0.003f, -0.004f}, {0.042f, 0.055f, 0.014f}, "fff9ed", 16, 8);
-		kit.sphere({in, -0.005f, 0.007f}, {0.031f, 0.043f, 0.008f}, iris, 16, 8);
-		kit.sphere({in, -0.012f, 0.014f}, {0.02f, 0.031f, 0.005f}, iris.darkened(0.35f), 12, 6);
-		kit.sphere({in - 0.01f, 0.012f, 0.0175f}, {0.011f, 0.013f, 0.004f}, "fffdf5", 8, 4);
-		kit.sphere({in + 0.009f, -0.03f, 0.0165f}, vec3(0.004f), "dcd9c7", 6, 3);
-		kit.pop();
-	}
-}
-
-// As wide arcs, to be read from above.
-static void draw_smiling_eyes(MeshKit& kit, const Look&) {
-	for (const float s: SIDES) {
-		kit.push(placed({0.092f * s, 0, -0.009f}, 0.3f * s));
-		constexpr vec3 ARC[] = {
-			{-0.046f, -0.022f, 0}, {-0.026f, 0.009f, 0}, {0, 0.02f, 0}, {0.026f, 0.009f, 0}, {0.046f, -0.022f, 0}};
-		for (size_t i = 1; i < std::size(ARC); ++i) kit.rod(ARC[i - 1], ARC[i], 0.0105f, 0.0105f, "4a2f28", 5);
-		kit.pop();
-	}
-}
-
-static void draw_glasses(MeshKit& kit, const Look& look) {
-	if (!look.glasses) return;
-	const Colour frame = "554237";
-	kit.push_at({0, 0.17f, 0.223f});
-	kit.kind = KIND_METAL;
-	const bool portrait = !kit.skips(1e-5f);  // from above, the sides would be scratches on the cheeks
-	for (const float s: SIDES) {
-		kit.torus({0.092f * s, 0, 0.022f}, 0.061f, 0.007f, frame, 20, 5, yawed(0.16f * s) * pitched(PI / 2));
-		if (portrait) kit.rod({0.151f * s, 0.012f, 0.012f}, {0.262f * s, 0.004f, -0.2f}, 0.006f, 0.005f, frame, 6);
-	}
-	kit.rod({-0.031f, 0.013f, 0.031f}, {0.031f, 0.013f, 0.031f}, 0.006f, 0.006f, frame, 6);
-	kit.pop();
-}
-
-static void draw_mouth(MeshKit& kit, const Look&) {
-	const auto point = [](int i) {
-		const float across = float(i) / 3 - 1;
-		return vec3(0.03f * across, 0.011f * across * across - 0.0055f, 0.0015f - 0.003f * across * across);
-	};
-	for (int i = 0; i < 6; ++i) kit.rod(point(i), point(i + 1), 0.006f, 0.006f, "9e6757", 6);
-}
-
-// Larger than life: it is seen from above and from far away.
-static void draw_open_mouth(MeshKit& kit, const Look&) {
-	// Its corners are the highest, or it would shout.
-	constexpr vec2 LIPS[] = {{-0.064f, -0.019f}, {-0.035f, -0.004f}, {0, 0.002f}, {0.035f, -0.004f}, {0.064f, -0.019f},
-		{0.058f, 0.006f}, {0.041f, 0.031f}, {0.018f, 0.044f}, {-0.018f, 0.044f}, {-0.041f, 0.031f}, {-0.058f, 0.006f}};
-	kit.prism({0, 0, -0.007f}, LIPS, 0.015f, "7d2b2e", pitched(PI / 2));
-	kit.sphere({0, -0.03f, 0.006f}, {0.028f, 0.013f, 0.006f}, "ee8a80", 10, 5);
-	kit.sphere({0, -0.007f, 0.0085f}, {0.032f, 0.0075f, 0.004f}, "fffaf0", 10, 5);
-}
-
-static void draw_round_mouth(MeshKit& kit, const Look&) {
-	kit.sphere({0, 0, 0.001f}, {0.028f, 0.036f, 0.008f}, "7d2b2e", 12, 4);
-	kit.sphere({0, -0.02f, 0.006f}, {0.016f, 0.01f, 0.005f}, "ee8a80", 8, 4);
-}
-
-template <int side> void draw_brow(MeshKit& kit, const Look& look) {
-	kit.sphere({0, 0, 0}, {0.041f, 0.012f, 0.009f}, paint(look.hair).lightened(0.1f), 12, 5,
-		yawed(0.36f * side) * rolled(-0.03f * side));
-}
-
-// Over the cheeks.
-static void draw_blush(MeshKit& kit, const Look&) {
-	for (const float s: SIDES)
-		kit.sphere({0.148f * s, 0.09f, 0.1825f}, {0.058f, 0.033f, 0.012f}, "f08a8a", 14, 6,
-			yawed(0.72f * s) * pitched(-0.22f));
 }
 
 static void draw_face(MeshKit& kit, const Look& look) {
@@ -314,6 +255,7 @@ struct Piece {
 constexpr Piece PIECES[] = {
 	{Joint::hips, draw_hips, only<&L::shirt, &L::pants, &L::dress, &L::build>},
 	{Joint::skirt, draw_skirt, only<&L::shirt, &L::dress, &L::apron, &L::build>},
+	{Joint::lap, draw_lap, only<&L::shirt, &L::dress, &L::apron, &L::build>},
 	{Joint::torso, draw_torso, only<&L::skin, &L::shirt, &L::pants, &L::dress, &L::apron, &L::build>},
 	{Joint::head, draw_head, only<&L::skin, &L::hair, &L::hair_style, &L::beard, &L::hat>},
 	{Joint::left_arm, draw_arm<-1>, only<&L::shirt>},
@@ -328,17 +270,17 @@ constexpr Piece PIECES[] = {
 	{Joint::right_shin, draw_shin, only<&L::skin, &L::pants, &L::dress>},
 	{Joint::left_foot, draw_foot, only<&L::shoes>},
 	{Joint::right_foot, draw_foot, only<&L::shoes>},
-	{Joint::eyes, draw_eyes, only<&L::eyes>},
-	{Joint::head, draw_glasses, only<&L::glasses>},
-	{Joint::smiles, draw_smiling_eyes, only<>},
-	{Joint::laughs, draw_open_mouth, only<>},
-	{Joint::gapes, draw_round_mouth, only<>},
-	{Joint::mouth, draw_mouth, only<>},
-	{Joint::left_brow, draw_brow<-1>, only<&L::hair>},
-	{Joint::right_brow, draw_brow<1>, only<&L::hair>},
+	{Joint::eyes, Faces::draw_eyes, only<&L::eyes>},
+	{Joint::head, Faces::draw_glasses, only<&L::glasses>},
+	{Joint::smiles, Faces::draw_smiling_eyes, only<>},
+	{Joint::laughs, Faces::draw_open_mouth, only<>},
+	{Joint::gapes, Faces::draw_round_mouth, only<>},
+	{Joint::mouth, Faces::draw_mouth, only<>},
+	{Joint::left_brow, Faces::draw_brow<-1>, only<&L::hair>},
+	{Joint::right_brow, Faces::draw_brow<1>, only<&L::hair>},
 	{Joint::hat, draw_hat, only<&L::hat>},
 	{Joint::ribbon, draw_ribbon, only<&L::hat>},
-	{Joint::blush, draw_blush, only<>},
+	{Joint::blush, Faces::draw_blush, only<>},
 };
 // clang-format on
 constexpr Piece SCARF = {Joint::torso, Outfits::draw_scarf, only<&L::shirt, &L::build>};

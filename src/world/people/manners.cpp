@@ -25,7 +25,8 @@ struct Way {
 	float apart = 0.9f;  // between the two hands, radians
 	vec3 torso{0}, head{0};
 	Face face = Face::calm;
-	float hop = 0;  // tiles
+	float hop = 0;      // tiles
+	bool open = false;  // the hands
 
 	bool face_ahead() const { return (left && left->of_mouth) || (right && right->of_mouth); }
 };
@@ -44,33 +45,36 @@ const Way WAYS[] = {
 	{.right = Hand{{0.3f, 0.16f, 0.28f}, DOWN, {0.02f, 0.03f, 0.03f}}, .rate = 3.2f, .head = {0, 0, -6}},
 	{.right = Hand{{0.5f, 0.42f, 0.34f}, DOWN, {0.02f, 0.03f, 0}}, .rate = 5, .torso = {5, -8, 0},
 		.face = Face::glad},
-	{.left = Hand{{0.03f, 0.02f, 0.25f}, OUT}, .right = Hand{{0.1f, 0.3f, 0.33f}, DOWN, {0, 0.012f, 0}}, .rate = 17,
+	{.left = Hand{{0.2f, 0.055f, 0.13f}, OUT}, .right = Hand{{0.06f, 0.05f, 0.27f}, OUT, {0, 0.012f, 0}}, .rate = 17,
 		.torso = {-9, 0, 0}, .head = {-12, 0, 5}, .face = Face::laugh},
-	{.left = Hand{{0.06f, 0.2f, 0.33f}, DOWN, {0.055f, 0, 0}}, .right = Hand{{0.06f, 0.2f, 0.33f}, DOWN, {0.055f, 0, 0}},
+	{.left = Hand{{0.11f, 0.15f, 0.35f}, DOWN, {0.07f, 0, 0}}, .right = Hand{{0.11f, 0.15f, 0.35f}, DOWN, {0.07f, 0, 0}},
 		.rate = 13, .apart = 0, .torso = {4, 0, 0}, .face = Face::glad},
 	{.left = Hand{{0.03f, 0.17f, 0.32f}, DOWN, {0, 0.02f, 0}}, .right = Hand{{0.03f, 0.17f, 0.32f}, DOWN, {0, -0.02f, 0}},
 		.rate = 9, .torso = {7, 0, 0}, .head = {6, 0, 0}},
 	{.right = Hand{{0.075f, -0.045f, 0.045f}, DOWN, {}, true}, .head = {9, 0, 0}, .face = Face::content},
-	{.left = Hand{{0.36f, 0.6f, 0.08f}, OUT, {0.03f, 0.03f, 0}}, .right = Hand{{0.36f, 0.6f, 0.08f}, OUT, {0.03f, 0.03f, 0}},
-		.rate = 9, .head = {-10, 0, 0}, .face = Face::laugh, .hop = 0.13f},
+	{.left = Hand{{0.6f, 0.78f, -0.02f}, OUT, {0.05f, 0.07f, 0}}, .right = Hand{{0.6f, 0.78f, -0.02f}, OUT, {0.05f, 0.07f, 0}},
+		.rate = 9, .torso = {-7, 0, 0}, .head = {-8, 0, 0}, .face = Face::laugh, .hop = 0.13f, .open = true},
 	{.right = Hand{{0.46f, 0.45f, 0.2f}, DOWN, {0.01f, 0.03f, 0}}, .rate = 4, .head = {-8, 0, 4}, .face = Face::glad},
 	{.left = Hand{{0.24f, 0.17f, 0.3f}, DOWN, {0.03f, 0.04f, 0}}, .right = Hand{{0.05f, 0.12f, 0.27f}, OUT}, .rate = 2.6f,
 		.torso = {-5, 0, 0}, .head = {-10, 0, 6}, .face = Face::laugh},
 	{.left = Hand{{0.02f, 0.03f, 0.26f}, OUT}, .right = Hand{{0.16f, 0.32f, 0.34f}, DOWN}, .torso = {20, 0, 0},
 		.head = {-10, 0, 10}, .face = Face::content},
 	{.left = Hand{{0.07f, 0.1f, 0.3f}, OUT}, .right = Hand{{0.07f, 0.1f, 0.3f}, OUT}, .face = Face::glad},
-	{.left = Hand{{0.2f, 0.33f, 0.36f}, DOWN}, .right = Hand{{0.2f, 0.33f, 0.36f}, DOWN}, .torso = {-7, 0, 0},
-		.head = {-7, 0, 0}, .face = Face::amazed},
+	{.left = Hand{{0.3f, 0.37f, 0.26f}, DOWN}, .right = Hand{{0.3f, 0.37f, 0.26f}, DOWN}, .torso = {-7, 0, 0},
+		.head = {-7, 0, 0}, .face = Face::amazed, .open = true},
 	{.left = Hand{{0.03f, -0.05f, 0.05f}, DOWN, {0, 0.014f, 0}, true}, .rate = 7, .head = {7, 0, 0}},
 	{.left = Hand{{0.2f, 0.055f, 0.13f}, OUT}, .right = Hand{{0.52f, 0.31f, -0.05f}, OUT, {0, 0.012f, 0}}, .rate = 3,
 		.torso = {0, 0, -5}, .head = {0, 0, -9}, .face = Face::glad},
 	{.left = Hand{{0.03f, 0.02f, 0.25f}, OUT}, .right = Hand{{0.37f, 0.46f, 0.06f}, OUT}, .torso = {8, 14, 0},
 		.head = {4, 12, -9}},
-	{.right = Hand{{0.43f, 0.6f, 0.12f}, OUT, {0.09f, 0.02f, 0}}, .rate = 8, .head = {-6, 0, -5}, .face = Face::glad},
+	{.right = Hand{{0.56f, 0.68f, 0.1f}, OUT, {0.1f, 0.02f, 0}}, .rate = 8, .head = {-6, 0, -5}, .face = Face::glad,
+		.open = true},
 	{.left = Hand{{0.02f, -0.03f, 0.24f}, OUT, {0.01f, 0, 0}}, .right = Hand{{0.03f, -0.02f, 0.25f}, OUT, {0.01f, 0, 0}},
 		.rate = 5, .torso = {5, 0, 0}, .head = {9, 0, 11}, .face = Face::content},
 	{.left = Hand{{0.06f, 0.02f, -0.23f}, OUT}, .right = Hand{{0.4f, 0.24f, 0.22f}, DOWN, {0.07f, 0.07f, 0.03f}},
 		.rate = 2.8f, .torso = {-5, 0, 0}, .head = {-5, 0, 0}, .face = Face::glad},
+	{.left = Hand{{0.2f, 0.055f, 0.13f}, OUT}, .right = Hand{{0.52f, 0.82f, 0.04f}, OUT, {0.03f, 0.09f, 0}}, .rate = 9,
+		.torso = {-5, 0, -5}, .head = {-8, 0, -6}, .face = Face::laugh, .hop = 0.05f},
 };
 // clang-format on
 static_assert(std::size(WAYS) == std::size(Names<Manner>::all));
@@ -80,12 +84,12 @@ struct Habits {
 	std::array<Manner, 5> talks, listens, merry;
 };
 constexpr Habits HABITS[] = {
-	{{tell, offer, tell, point, laugh}, {hips, clasped, behind, chin, laugh}, {clap, clasped, chin, laugh, point}},
-	{{tell, point, laugh, gasp, wave}, {hips, gasp, laugh, chin, listen}, {clap, wave, cheer, laugh, point}},
-	{{offer, lean, shy, tell, lean}, {clasped, shy, behind, chin, hold}, {shy, clap, clasped, hold, behind}},
+	{{tell, offer, tell, point, laugh}, {hips, rest, behind, chin, laugh}, {clap, hips, wave, laugh, hurray}},
+	{{tell, point, laugh, gasp, wave}, {hips, gasp, laugh, chin, listen}, {clap, wave, cheer, laugh, hurray}},
+	{{offer, lean, shy, tell, lean}, {clasped, shy, behind, chin, rest}, {shy, clap, behind, hold, rest}},
 	{{explain, point, explain, offer, tell}, {behind, chin, hips, behind, listen},
 		{explain, clap, behind, hips, point}},
-	{{offer, tell, hips, point, tell}, {hips, behind, chin, hips, listen}, {hips, chin, behind, clap, hips}},
+	{{offer, tell, hips, point, tell}, {hips, behind, chin, hips, listen}, {hips, rest, behind, hurray, hips}},
 };
 
 struct Baggage {
@@ -208,6 +212,11 @@ void Manners::move_arms(float amount) const {
 		if (in < 1 && (!held || before == sip || before == toast))
 			reach(before, right, goes_on && !held ? amount : amount * (1 - in));
 		if (!held || busy) reach(doing, right, in * amount);
+		const Way& last = WAYS[size_t(before)];
+		const float open =
+			(next.open && goes_on ? in : 0.f) + (last.open && (right ? last.right : last.left) ? 1 - in : 0.f);
+		if (open > 0) open_hand(rig, right, open * amount);
+		keep_off_head(rig, right);
 	}
 }
 

@@ -25,7 +25,7 @@ enum class Manner : uint8_t {
 	clap,
 	warm,
 	sip,
-	cheer,  // jumps, with both arms up
+	cheer,  // jumps, with both arms thrown up
 	toast,  // lifts what is in the hand
 	sing,
 	lean,  // toward the other, as with a secret
@@ -37,11 +37,12 @@ enum class Manner : uint8_t {
 	wave,
 	shy,
 	explain,  // as one who is used to speeches
+	hurray,   // throws one arm up, the other hand on the hip
 };
 template <> struct Names<Manner> {
 	static constexpr std::string_view all[] = {"", "hips", "clasped", "behind", "chin", "tell", "offer", "point",
 		"laugh", "clap", "warm", "sip", "cheer", "toast", "sing", "lean", "hold", "gasp", "eat", "embrace", "listen",
-		"wave", "shy", "explain"};
+		"wave", "shy", "explain", "hurray"};
 };
 
 // What somebody is like, as far as one sees it from afar.

@@ -16,10 +16,12 @@ static vec3 shortened(vec3 v, float longest) {
 	return length > longest ? v * (longest / length) : v;
 }
 
-// Heads are wide: a raised arm passes beside them, not through.
-static void spread_arm(Object& arm, float side) {
-	const float least = 0.65f * smoothstep(1.7f, 2.6f, -arm.rotation.x);
-	arm.rotation.z = side * std::max(side * arm.rotation.z, least);
+// Heads are wide: a raised arm passes beside them, not through, and grows past them.
+static void spread_arm(CharacterRig& rig, bool right) {
+	Object& arm = rig.joint(right ? Joint::right_arm : Joint::left_arm);
+	const float side = right ? 1 : -1, raised = smoothstep(1.7f, 2.6f, -arm.rotation.x);
+	arm.rotation.z = side * std::max(side * arm.rotation.z, 0.65f * raised);
+	grow_arm(rig, right, is_empty(rig, true) ? 1 + 0.5f * raised : 1);
 }
 
 // A skirt or an apron goes along with the legs, wide enough for their stride, and lies on them when they are bent.
@@ -29,6 +31,8 @@ static void drape_skirt(CharacterRig& rig) {
 	Object& skirt = rig.joint(Joint::skirt);
 	skirt.rotation.x = 0.7f * forward;
 	const float narrower = 1 - 0.35f * lap, wide = 1 + 0.35f * stride;
+	const bool sits = rig.look.dress && lap > 0.6f;
+	rig.joint(Joint::lap).visible = sits, skirt.visible = !sits;
 	skirt.scale = rig.look.dress ? vec3(1, narrower, wide * narrower) : vec3(narrower, narrower, wide);
 }
 
@@ -82,6 +86,7 @@ void HumanMotion::advance(float seconds) {
 	gait.phase += seconds * gait.speed * 12.8f;
 	for (; gait.phase > 2 * PI; gait.phase -= 2 * PI) last_step -= 2;
 
+	follow(thrown, loop == HumanLoop::cheer && !action ? 1.f : 0.f, 16, seconds);
 	apply(next_pose(seconds));
 	move_hat(seconds);
 	const float pause = 2.9f + 0.85f * float(std::sin(1.37 * gait.time)),
@@ -138,12 +143,14 @@ void HumanMotion::apply(const Pose& pose) {
 	for (size_t i = 0; i < std::size(TURNS); ++i) rig->joint(TURNS[i]).rotation = glm::radians(pose.parts[i + 1]);
 	for (const bool right: {false, true})
 		rig->joint(right ? Joint::right_arm : Joint::left_arm).position = rig->shoulder(right);
-	spread_arm(rig->joint(Joint::left_arm), -1), spread_arm(rig->joint(Joint::right_arm), 1);
+	spread_arm(*rig, false), spread_arm(*rig, true);
 	drape_skirt(*rig);
 	rig->body.position.y = loop == HumanLoop::ride ? 0 : std::clamp(0.008f - lowest_sole(), -0.16f, 0.16f);
 	aim_tool(*rig, held, action, action_time);
 	if (action == HumanAction::milk && udder) milk();
 	if (action == HumanAction::sword) strike();
+	if (thrown > 0.01f) cheer();
+	if (!action || is_empty(*rig, true)) keep_off_head(*rig, false), keep_off_head(*rig, true);
 	const float breath = float(std::sin(2.05 * gait.time));
 	rig->joint(Joint::torso).scale = {1 + 0.006f * breath, 1, 1 + 0.008f * breath};
 }
@@ -160,17 +167,26 @@ void HumanMotion::milk() const {
 	hold_upright(*rig, true, vec3(0));
 }
 
-// With both hands, the blade along the light that it leaves in the air: see world/blade_light.cpp.
+// Both arms up and outward, clear of any hat. Not two people in a crowd swing them alike.
+void HumanMotion::cheer() const {
+	const float own = float(rig->avatar.number() % 7) / 7;
+	for (const bool right: {false, true}) {
+		const float side = right ? 1 : -1, swing = std::sin(7 * loop_time + 6 * own + (right ? 0 : 1.5f * own));
+		const vec3 place((0.6f + 0.05f * swing) * side, 0.78f + 0.07f * swing - 0.1f * own * (right ? 1 : 0), -0.02f);
+		reach_for(*rig, right, place, {side, -0.6f, -0.2f}, thrown);
+		open_hand(*rig, right, thrown);
+	}
+}
+
+// With one arm far out, the blade along the light that it leaves in the air: see world/blade_light.cpp.
 void HumanMotion::strike() const {
 	const float angle = 1.4f - 1.5f * (1 - smoothstep(0.07f, 0.17f, action_time));
 	const float swings = smoothstep(0.02f, 0.08f, action_time) * (1 - smoothstep(0.2f, 0.4f, action_time));
 	const vec3 way = pitched(0.12f) * rolled(0.3f) * vec3(std::sin(angle), 0, std::cos(angle));
-	// Before the chest, clear of the chin; the left one at the pommel.
-	const vec3 before(0.06f + 0.09f * std::sin(angle - 0.5f), 0.08f, 0.34f);
-	lend_shoulder(*rig, true, before, swings), reach_for(*rig, true, before, {0.8f, -0.8f, 0}, swings);
-	point_along(*rig, way, swings);
-	const vec3 pommel = rig->joint(Joint::right_hand).convert({0, -0.014f, -0.09f}, rig->joint(Joint::torso));
-	lend_shoulder(*rig, false, pommel, swings), reach_for(*rig, false, pommel, {-0.8f, -0.8f, 0}, swings);
+	// Clear of chin and chest; the other arm keeps the balance.
+	const vec3 before(0.22f + 0.12f * std::sin(angle - 0.5f), 0.1f, 0.4f);
+	reach_for(*rig, true, before, {0.8f, -0.8f, 0}, swings), point_along(*rig, way, swings);
+	reach_for(*rig, false, {-0.46f, 0.16f, -0.14f}, {-0.8f, -0.5f, -0.5f}, swings);
 }
 
 // How high the lowest corner of the shoes is while the body stands at 0.

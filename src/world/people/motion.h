@@ -42,6 +42,7 @@ private:
 	void apply(const Pose&);
 	void milk() const;
 	void strike() const;
+	void cheer() const;
 	float lowest_sole() const;
 	void move_hat(float seconds);
 	void breathe();
@@ -63,6 +64,7 @@ private:
 
 	HumanLoop loop = HumanLoop::none;
 	float loop_time = 0;
+	float thrown = 0;  // 0 to 1: how far the arms are up for a cheer
 
 	vec3 hat_rest{0}, hat_offset{0}, hat_velocity{0}, head_angle{0};
 	Blink blink{0};

@@ -118,7 +118,7 @@ Pose HumanPoses::loop(HumanLoop loop, float t, Grip hold, const Pose& walking) {
 	case HumanLoop::pair: {  // alike on both sides: so their hands meet
 		const float hop = std::abs(wave(5)), swing = wave(2.5f);
 		pose[hips_pos] = {0, 0.07f * hop, 0}, pose[head] = {-13, 0, 7 * swing};
-		pose[left_arm] = {-78 - 12 * hop, -9, 0}, pose[right_arm] = {-78 - 12 * hop, 9, 0};
+		pose[left_arm] = {-62 - 14 * hop, -9, 0}, pose[right_arm] = {-62 - 14 * hop, 9, 0};
 		pose[left_elbow] = pose[right_elbow] = {-3, 0, 0}, pose[left_hand] = pose[right_hand] = {0, 0, 0};
 		pose[left_leg] = {-34 * std::max(0.f, swing) * hop, 0, -4},
 		pose[left_knee] = {52 * std::max(0.f, swing) * hop, 0, 0};
@@ -138,7 +138,8 @@ Pose HumanPoses::loop(HumanLoop loop, float t, Grip hold, const Pose& walking) {
 		const float up = std::abs(wave(7)), bent = 1 - up;  // the knees give the bounce
 		pose[hips_pos] = {0, 0.08f * up, 0}, pose[head] = {-10, 0, 0};
 		pose[left_leg] = pose[right_leg] = {-20 * bent, 0, 0}, pose[left_knee] = pose[right_knee] = {38 * bent, 0, 0};
-		pose[left_ankle] = pose[right_ankle] = {-18 * bent, 0, 0};
+		pose[left_ankle] = pose[right_ankle] = {26 * up - 18 * bent, 0, 0};  // on tiptoe
+		pose[torso] = {-7, 0, 0};
 		pose[left_arm] = {-160, 10, -20}, pose[right_arm] = {-160, -10, 20};
 		break;
 	}
