@@ -188,7 +188,7 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	vec4 low = texture(floor_light, floor_place(at.xz));
 	if (indoors > 1.5) return cavelight(light, around, low, at, normal);
 	// Under eaves it is dark, the more the closer to them; and under trees.
-	float eaves = 6.4 * low.a * (1.0 - indoors) * step(low.a, 0.99), hidden = smoothstep(1.1, 0.1, eaves - at.y) * step(at.y - 0.002, eaves) * max(step(0.004, low.a), 1.0 - full_day);  // level ground is not always exactly 0
+	float eaves = 6.4 * low.a * (1.0 - indoors) * step(low.a, 0.99), hidden = smoothstep(1.1, 0.1, eaves - at.y) * step(at.y - 0.002, eaves) * max(step(0.004, low.a) * smoothstep(0.04, 0.2, at.y), 1.0 - full_day);  // level ground is not always exactly 0, and no line is drawn on it where eaves begin
 	float under_trees = (1.0 - 0.6 * moonlight) * textureLod(woods, floor_place(at.xz), 0.0).r * smoothstep(3.2, 0.6, at.y);
 	light *= (1.0 - 0.25 * hidden) * (1.0 - 0.7 * under_trees);
 	around *= (1.0 - 0.55 * low.b * smoothstep(1.3, 0.0, at.y)) * (1.0 - 0.45 * under_trees) * (1.0 - 0.5 * hidden);

@@ -60,6 +60,19 @@ Surface earth(vec2 at, vec3 colour) {
 
 const vec3 SOIL = vec3(0.19, 0.115, 0.055), TRODDEN = vec3(0.254, 0.144, 0.06);
 
+vec2 laid_slope;  // how the way's "laid" changes from here on, for each tile right and down
+
+vec2 slope_of(float value, vec2 at) {
+	vec2 right = dFdx(at), down = dFdy(at), change = vec2(dFdx(value), dFdy(value));
+	float area = right.x * down.y - right.y * down.x;
+	return abs(area) > 1e-9 ? vec2(change.x * down.y - change.y * right.y, change.y * right.x - change.x * down.x) / area : vec2(0);
+}
+
+// Trodden turf keeps some of its green, least in the middle.
+vec3 trodden(vec2 at, vec3 earth, float walked, float much) {
+	return mix(earth, meadow(at) * 0.62, much * mix(0.68, 0.1, smoothstep(0.35, 0.95, walked + 0.5 * (noise(at * 1.9 + 8.0) - 0.5))));
+}
+
 // Whole stones up to the last one: toward the edge single ones are missing, and some lie apart.
 // "laid": above 0.5 inside the way, less beside it.
 Surface paving(vec2 at, vec3 colour, float walked, float laid) {
@@ -68,20 +81,24 @@ Surface paving(vec2 at, vec3 colour, float walked, float laid) {
 	vec4 stone = round ? setts(at - rings.xy) : stones(at * vec2(2.5, 2.9) + 0.2 * noise(at * 3.0), 0.75);
 	if (round && (ring == last || ring == last - 5.0)) colour *= vec3(0.70, 0.71, 0.76);  // dark stones close a circle
 	else if (round) colour *= vec3(1.07, 1.04, 0.98);
-	float inside = 1.0 - textureLod(landscape, floor_place(at - stone.zw / vec2(2.5, 2.9)), 0.0).a;
+	vec2 heart = stone.zw / vec2(2.5, 2.9);
+	float inside = 1.0 - textureLod(landscape, floor_place(at - heart), 0.0).a;
+	laid -= clamp(dot(laid_slope, heart), -0.4, 0.4);
 	if (min(inside, 3.0 * laid - 0.8) < 0.06 + 0.5 * stone.y * stone.y) {
 		// Beside the way, too, a footpath is what it is further on.
 		float in_sand = smoothstep(0.18, 0.27, colour.r - colour.b);
 		Surface soil = earth(at, mix(mix(colour * 0.7, SOIL, 0.75), colour * vec3(1.2, 1.06, 0.85), in_sand));
 		float path = smoothstep(0.1, 0.4, walked) * smoothstep(0.6, 0.45, laid);
-		if (path > 0.0) soil.colour = mix(soil.colour, mix(worked_earth(at, TRODDEN, walked, 0.0).colour, meadow(at) * 0.62, 0.5), path);
+		soil.low = 1.6;  // there snow stays
+		if (path > 0.0) soil.colour = mix(soil.colour, trodden(at, worked_earth(at, TRODDEN, walked, 0.0).colour, walked, 1.0), path);
 		return soil;
 	}
 	float top = smoothstep(0.05, 0.2, stone.x), worn = noise(at * 0.23 + 3.0) * 0.65 + noise(at * 0.9) * 0.35 + 0.16 * (walked - 0.7);
 	vec3 tint = mix(vec3(0.82, 0.85, 0.95), vec3(1.12, 1.02, 0.86), stone.y) * (0.78 + 0.36 * fract(stone.y * 5.7));
 	tint *= mix(vec3(0.78, 0.8, 0.8), vec3(1.06, 1.02, 0.95), smoothstep(0.3, 0.65, worn));
 	// Where few people walk, grass comes up between the stones.
-	vec3 joint = mix(colour * vec3(0.4, 0.38, 0.32), meadow(at) * 0.6, smoothstep(0.5, 0.34, worn) * (1.0 - snow));
+	float green = max(smoothstep(0.5, 0.34, worn), round ? 0.0 : smoothstep(0.95, 0.35, inside + 0.5 * (noise(at * 0.8 + 15.0) - 0.5)));
+	vec3 joint = mix(colour * vec3(0.4, 0.38, 0.32), meadow(at) * 0.6, green * (1.0 - snow));
 	return Surface(mix(joint, colour * tint * (0.93 + 0.14 * noise(at * 19.0)), top), stone.zw * 0.5 * top, 0.25 * top, 1.0 - top);
 }
 
@@ -275,7 +292,7 @@ Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, f
 	else if (mud > 0.0) ground = bank(at, ground, mud);
 	if (is(piece.kind, PAVING) || is(piece.kind, LANE) || sandy) {
 		vec4 thing = blown(at);
-		ground.colour = mix(ground.colour, thing.rgb, thing.a * step(-0.01, piece.at.y));
+		ground.colour = mix(ground.colour, thing.rgb, thing.a * step(-0.01, piece.at.y) * (sandy ? 1.0 : smoothstep(0.1, 0.4, piece.sway)));
 	}
 	// Patterns end in an uneven line before they reach other ground; floors of rooms go up to the wall.
 	if (!(is(piece.kind, BOARDS) || is(piece.kind, SLABS) || is(piece.kind, NATURAL) || is(piece.kind, PAVING) || sandy)) {
@@ -293,7 +310,7 @@ Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, f
 vec2 snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
 	float uneven = noise(at * 1.15 + 2.0) - 0.5, crumbs = noise(at * 4.7) - 0.5;
 	float way = is(piece.kind, PAVING) || is(piece.kind, LANE) ? smoothstep(0.1, 0.35, piece.sway) : 0.0;
-	float deep = 0.6 - way * 1.3 * smoothstep(0.0, 0.5, worn) + 0.45 * uneven + 0.14 * crumbs;
+	float deep = 0.6 - way * 1.3 * min(smoothstep(0.0, 0.5, worn), smoothstep(0.2, 0.45, piece.sway)) + 0.45 * uneven + 0.14 * crumbs;
 	float pressed = smoothstep(0.24, 0.4, 0.42 * low + 0.9 * (noise(at * 0.45 + 20.0) - 0.44) + 0.5 * (noise(at * 2.9 + 20.0) - 0.5) + 0.25 * (noise(at * 9.0) - 0.5));
 	return snow * vec2(smoothstep(0.0, 0.16, deep), 0.8 * way * pressed);
 }
@@ -301,7 +318,7 @@ vec2 snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
 // Snow is blown up against whatever stands, and falls off toward the ways that are trodden into it.
 float heap(vec2 at, float trench) {
 	vec2 place = floor_place(at);
-	return textureLod(floor_light, place, 0.0).b - trench * smoothstep(0.8, 0.1, textureLod(landscape, place, 0.0).a);
+	return 1.6 * textureLod(floor_light, place, 0.0).b - trench * smoothstep(0.8, 0.1, textureLod(landscape, place, 0.0).a);
 }
 
 vec4 shade(Piece piece) {
@@ -310,6 +327,7 @@ vec4 shade(Piece piece) {
 	vec4 fine = texture(turf_tex, at / 7.5);
 	fine = mix(fine, texture(turf_tex, vec2(at.y, -at.x) / 17.3), 0.3);
 
+	laid_slope = slope_of(piece.sway, at);
 	vec4 lie = textureLod(landscape, floor_place(at), 0.0);
 	float worn = 1.0 - lie.a, sandy = smoothstep(0.34, 0.6, piece.colour.r);  // there turf thins out blade by blade
 
@@ -319,6 +337,11 @@ vec4 shade(Piece piece) {
 	if (is(piece.kind, NATURAL) || is(piece.kind, SAND)) {
 		float tongues = noise(at * 0.8 + 11.0) * 0.65 + noise(at * 1.9 + 4.0) * 0.35 - 0.5;
 		grown += 1.1 * tongues * smoothstep(0.0, 0.12, piece.colour.a) * smoothstep(1.0, 0.85, piece.colour.a);
+	}
+	// Here the lawn has come over the outer stones of a way, there feet have cut its corner.
+	if (is(piece.kind, PAVING) || is(piece.kind, LANE)) {
+		float bays = noise(at * 0.62 + 31.0) * 0.7 + noise(at * 1.7 + 6.0) * 0.3 - 0.46;
+		grown += 1.1 * bays * smoothstep(0.0, 0.2, piece.colour.a) * smoothstep(1.0, 0.8, piece.colour.a);
 	}
 	// Onto bare earth it creeps back tuft by tuft, from all sides.
 	float creeping = 0.0;
@@ -330,7 +353,7 @@ vec4 shade(Piece piece) {
 		grown -= worn * (0.38 + 0.6 * smoothstep(0.25, 0.7, noise(at * 1.3 + 13.0) * 0.7 + 0.3 * fine.g));
 	}
 	// How near fresh water is: the turf hangs over its bank in tufts.
-	float mud = smoothstep(0.4, 0.12, (1.0 - lie.g) * 4.0 + 1.25 * (noise(at * 0.7 + 5.0) - 0.42) + 0.3 * (fine.r - 0.5));
+	float mud = smoothstep(0.4, 0.12, (1.0 - lie.g) * 4.0 + 1.9 * (noise(at * 0.7 + 5.0) - 0.36) + 0.3 * (fine.r - 0.5));
 	if (is(piece.kind, BOARDS)) mud = 0.0;
 	grown -= 0.8 * mud;
 	// The earth under the turf is as dark; stones end in it.
@@ -338,13 +361,12 @@ vec4 shade(Piece piece) {
 	// Into sand and footpaths it thins out tuft by tuft.
 	float loose = max(max(max(sandy, smoothstep(0.0, 0.1, creeping)), smoothstep(0.05, 0.3, worn)), 0.65 * smoothstep(0.0, 0.3, mud));
 	if (loose > 0.0) grown += loose * 1.5 * (noise(at * vec2(11.0, 7.0)) * 0.6 + noise(at * vec2(23.0, 15.0)) * 0.4 - 0.55);
-	float hangs = 0.055 * (1.0 - sandy) * smoothstep(0.38, 0.6, noise(at * 0.65 + 2.0) * 0.7 + noise(at * 2.3) * 0.3);  // here and there into the water
+	float hangs = 0.085 * (1.0 - sandy) * smoothstep(0.3, 0.55, noise(at * 0.65 + 2.0) * 0.7 + noise(at * 2.3) * 0.3);  // here and there into the water
 	float grass = smoothstep(0.42, 0.56 + 0.2 * loose, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r + hangs), bare = 1.0 - grass;
 	Surface ground = Surface(vec3(0), vec2(0), 0.0, 0.0);
 	if (bare > 0.0) ground = bare_ground(piece, at, fine.r, grown, lie, print, mud);
 	vec3 colour = ground.colour;
-	// Trodden turf keeps some of its green.
-	if (is(piece.kind, NATURAL)) colour = mix(colour, meadow(at) * 0.62, 0.5 * smoothstep(0.5, 0.9, piece.colour.a) * (1.0 - sandy));
+	if (is(piece.kind, NATURAL)) colour = trodden(at, colour, worn, smoothstep(0.5, 0.9, piece.colour.a) * (1.0 - sandy));
 	if (grass > 0.0) {
 		vec4 thing = strewn(at, textureLod(floor_light, floor_place(at), 0.0).b);
 		colour = mix(colour, mix(turf(at, fine) * mix(vec3(1), vec3(1.5, 1.15, 0.9), sandy), thing.rgb, thing.a * smoothstep(0.7, 0.9, piece.colour.a)), grass);
@@ -359,9 +381,10 @@ vec4 shade(Piece piece) {
 		const float OFF = 0.2;
 		float far_in = smoothstep(0.5, 0.75, piece.sway);
 		float trench = is(piece.kind, PAVING) || is(piece.kind, LANE) ? 0.6 + 0.3 * far_in : 0.6 - 0.36 * far_in;  // a footpath would look like the track of a wheel
-		heaped = 0.6 * vec2(heap(at - vec2(OFF, 0.0), trench) - heap(at + vec2(OFF, 0.0), trench), heap(at - vec2(0.0, OFF), trench) - heap(at + vec2(0.0, OFF), trench));
+		heaped = 0.6 * (1.0 - textureLod(woods, floor_place(at), 0.0).r) * vec2(heap(at - vec2(OFF, 0.0), trench) - heap(at + vec2(OFF, 0.0), trench), heap(at - vec2(0.0, OFF), trench) - heap(at + vec2(0.0, OFF), trench));
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
 		float dry = 1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5));
+		if (is(piece.kind, SAND)) dry = max(dry, smoothstep(0.4, 0.62, noise(at * 1.7 + 3.0) * 0.55 + noise(at * 6.1) * 0.45));  // below a house on stilts
 		vec2 lies = snow_cover(piece, at, fine.r, worn, ground.low) * smoothstep(-0.095, -0.06, height + 0.02 * fine.r) * dry;
 		colour = mix(colour, vec3(0.40, 0.48, 0.61), 0.8 * snow * (1.0 - sandy) * smoothstep(-0.02, -0.06, height) * smoothstep(-0.22, -0.12, height));
 		float stamped = noise(at * 6.3) * 0.6 + noise(at * 15.0) * 0.4;

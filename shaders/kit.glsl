@@ -92,7 +92,7 @@ float overhang(Piece piece) {
 float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	float kind = piece.kind, up = piece.normal.y;
 	vec2 at = piece.at.xz + piece.at.y * 0.7;
-	float old = is(kind, STONE) ? 0.7 : is(kind, SNOWCAP) ? (leafy == 1.0 ? 0.62 : 0.3) : is(kind, WOOD) ? 0.35 * smoothstep(0.7, 0.0, piece.at.y) : 0.0;
+	float old = is(kind, STONE) ? 0.7 + 0.55 * smoothstep(0.3, 0.8, up) : is(kind, SNOWCAP) ? (leafy == 1.0 ? 0.62 : 0.3) : is(kind, WOOD) ? 0.35 * smoothstep(0.7, 0.0, piece.at.y) : 0.0;
 	if (is(kind, STONE) && piece.at.y < 0.3 && piece.at.y > 0.0) {  // earth and grass have crept up its foot
 		float foot = smoothstep(0.2, 0.02, piece.at.y + 0.14 * (noise(at * 9.0) - 0.5)) * (1.0 - snow);
 		matter.colour = mix(matter.colour, matter.colour * 0.3 + 0.22 * meadow(piece.at.xz), 0.75 * foot * step(0.01, moss));
@@ -115,19 +115,19 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	// It slides off roofs of boards and sheet metal, and is swept off what people eat from: both tell by their opacity
 	// (SMOOTH in models/building_kit.h).
 	bool swept = !is(kind, FOLIAGE) && abs((1.0 - piece.colour.a) * 255.0 - 4.0) < 0.5;
+#ifdef TREE
+	return snow_on_tree(piece, leaf, matter.colour);
+#endif
 	if (snow <= 0.0 || is(kind, GLOW) || swept) return 0.0;
 	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
 	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) || is(kind, GRASS) ? -0.25 : is(kind, PICKED) ? -0.5 : 0.1;
 	if (has_leaves(kind)) thick = snow_on_leaves(piece, leaf);
-	bool needles = has_leaves(kind) && is(kind, SNOWCAP);  // between them it lies loosely, and frost is on all
-	if (needles) matter.colour = mix(matter.colour, 0.4 * snow_white(), 0.3 * snow);
 	float lies = up + thick + 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5);
-	float white = snow * smoothstep(needles ? 0.4 : 0.5, needles ? 0.8 : 0.68, lies);
+	float white = snow * smoothstep(0.5, 0.68, lies);
 	if (is(kind, STONE)) {
 		white = max(white, snow * overhang(piece));
 		matter.colour *= 1.0 - 0.3 * snow * open * smoothstep(0.2, 0.5, lies) * (1.0 - white);  // in the shade of its cap
 	}
-	if (has_leaves(kind) && is_bare(kind)) white = snow * snow_on_twigs(piece);
 	// Planks are trodden free in the middle of the way; the rest lies along the boards.
 	if (is(kind, WOOD) && piece.at.y < 0.14 && up > 0.9) {
 		float worn = 1.0 - textureLod(landscape, floor_place(piece.at.xz), 0.0).a;
@@ -139,7 +139,7 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	if (is(kind, GRASS)) matter.colour = mix(matter.colour, (straw ? vec3(0.50, 0.35, 0.17) : vec3(0.36, 0.33, 0.27)) * (0.5 + 1.4 * luminance(matter.colour)), 0.95 * snow);
 	if (straw) white *= 0.3;
 	white *= open;
-	matter.colour = mix(matter.colour, snow_white(), white);
+	matter.colour = mix(matter.colour, snow_white() * (is(kind, STONE) ? 1.17 : 1.0), white);
 	matter.height = matter.height * (1.0 - 0.9 * white) + (is(kind, STONE) ? 0.035 * white : 0.0), matter.gloss *= 1.0 - white, matter.mirror *= 1.0 - white;
 	return white;
 }
@@ -298,6 +298,7 @@ vec4 shade(Piece piece) {
 #ifdef JOINTED
 	seen += matter.colour * vec3(0.2, 0.17, 0.14) * (0.7 * moonlit + 0.7 * wet * night);  // faces and clothes keep their colours in the dark
 #endif
-	return vec4(seen, is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE) ? 1.0 : piece.colour.a);
+	bool solid = has_leaves(piece.kind) || is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE);  // where it tells something else
+	return vec4(seen, solid ? 1.0 : piece.colour.a);
 }
 #endif

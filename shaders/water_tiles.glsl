@@ -160,6 +160,8 @@ vec3 alight(vec2 at, vec2 slope, float deep) {
 vec4 shade(Piece piece) {
 	vec2 at = piece.at.xz;
 	float far = piece.colour.a, depth = min(2.7 * far, 1.0), sea = piece.kind / 16.0, deep = max(piece.colour.b * 0.7 - 0.15 + swell(at, sea), 0.0);
+	// Fresh water has gnawed at its banks: it does not end where the land has its edge.
+	deep = max(deep - (1.0 - sea) * smoothstep(0.2, 0.08, deep) * (0.07 * noise(at * 2.1 + 40.0) + 0.05 * noise(at * 5.3)), 0.0);
 	vec2 slope = waves(at);
 	vec3 to_eye = normalize(eye.xyz - piece.at);
 	vec3 light = light_at(piece.at, vec3(0, 1, 0), 0.0) * (1.0 - 0.5 * smoothstep(0.1, 0.9, piece.sway + 0.04 * slope.x));
@@ -207,8 +209,8 @@ vec4 shade(Piece piece) {
 	colour = mix(sky, colour, murk / max(opacity, 0.001));
 	opacity = max(opacity, 0.22 * net);
 	// Fresh water ends at its bank in a thin bright line.
-	float line = smoothstep(0.0, 0.012, deep) * smoothstep(0.06, 0.022, deep) * smoothstep(0.15, 0.5, noise(at * 1.6 + 0.07 * time)) * (1.0 - sea);
-	colour = mix(colour, sky * 1.15 + vec3(0.09, 0.13, 0.18) * moonlight, 0.6 * line), opacity = max(opacity, 0.6 * line);
+	float line = smoothstep(0.0, 0.012, deep) * smoothstep(0.06, 0.022, deep) * smoothstep(0.35, 0.7, noise(at * 1.6 + 0.07 * time)) * (1.0 - sea);
+	colour = mix(colour, sky * 1.15 + vec3(0.09, 0.13, 0.18) * moonlight, 0.45 * line), opacity = max(opacity, 0.45 * line);
 	// In the dark foam is a pale line.
 	float foam = sea > 0.0 ? surf(at, deep, sea) * smoothstep(0.5, 0.95, sea) * smoothstep(0.62, 0.4, depth) * (1.0 - ice) * (1.0 - 0.3 * night) : 0.0;
 	colour = mix(colour, vec3(0.80, 0.90, 0.90) * light, foam), opacity = max(opacity, foam);

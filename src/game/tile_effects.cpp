@@ -24,8 +24,9 @@ static Task<> land_tree(Game& game, std::string map) {
 
 static void fell(Game& game, const Fx& fx, vec3 at) {
 	const std::string_view kind = fx.of.empty() ? std::string_view("oak") : fx.of;
-	game.fx.tree_fall(
-		ModelCache::prop(fmt::format("tree_{}_4", kind)), at, game.player.rotation.y + PI / 2, stance_of_tree(fx.tile));
+	const ModelRef tree = ModelCache::prop(fmt::format("tree_{}_4", kind));
+	game.fx.tree_fall(game.state->season == Season::winter ? ModelCache::bare(tree) : tree, at,
+		game.player.rotation.y + PI / 2, stance_of_tree(fx.tile));
 	game.ask<Juice>().hitstop(0.09f);
 	game.start(land_tree(game, game.here->map_id));
 }

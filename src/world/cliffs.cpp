@@ -16,14 +16,6 @@ constexpr float NARROW = 0.8f;           // a wall with less room is a flight of
 
 enum Pattern { LEDGES = 40, RISE = 50, CLEFTS = 60, TURF, CREST, WORN, STAIRS, POOLS };
 
-float chance_of(vec2 at, int number) {  // 0 to 1
-	const ivec2 point(glm::floor(at * 64.f));
-	uint32_t mixed = uint32_t(point.x) * 0x8da6b343u ^ uint32_t(point.y) * 0xd8163841u ^ uint32_t(number) * 0xcb1ab31fu;
-	mixed = (mixed ^ mixed >> 15) * 0x2c1b3c6du;
-	mixed = (mixed ^ mixed >> 12) * 0x297a2d39u;
-	return float((mixed ^ mixed >> 15) & 0xffff) / 65535.f;
-}
-
 // Rock breaks into blocks: each stands a little further out than the next, 0 to 1.
 float block(vec2 at, float tiles) {
 	at /= tiles;
@@ -31,8 +23,9 @@ float block(vec2 at, float tiles) {
 	float nearest = 9, found = 0;
 	for (int i = 0; i < 9; ++i) {
 		const vec2 here = cell + vec2(i % 3 - 1, i / 3 - 1);
-		const vec2 heart = here + 0.15f + 0.7f * vec2(chance_of(here, 1), chance_of(here, 2));
-		if (const float far = glm::distance(at, heart); far < nearest) nearest = far, found = chance_of(here, 3);
+		const vec2 heart = here + 0.15f + 0.7f * vec2(Cliffs::chance_of(here, 1), Cliffs::chance_of(here, 2));
+		if (const float far = glm::distance(at, heart); far < nearest)
+			nearest = far, found = Cliffs::chance_of(here, 3);
 	}
 	return found;
 }
@@ -93,10 +86,18 @@ void shaded_quad(MeshKit& kit, vec3 a, vec3 b, vec3 c, vec3 d, Colour below, Col
 }
 }
 
+float Cliffs::chance_of(vec2 at, int number) {
+	const ivec2 point(glm::floor(at * 64.f));
+	uint32_t mixed = uint32_t(point.x) * 0x8da6b343u ^ uint32_t(point.y) * 0xd8163841u ^ uint32_t(number) * 0xcb1ab31fu;
+	mixed = (mixed ^ mixed >> 15) * 0x2c1b3c6du;
+	mixed = (mixed ^ mixed >> 12) * 0x297a2d39u;
+	return float((mixed ^ mixed >> 15) & 0xffff) / 65535.f;
+}
+
 const Cliffs::Make& Cliffs::make_of(const MapDef& def) {
-	static const Make mountain = {{1.15f, 0.9f, 0.75f}, {0.02f, 1.2f}, 0.42f, 0.2f, 0.2f, 0.14f,
+	static const Make mountain = {{1.15f, 0.9f, 0.75f}, {0.02f, 1.2f}, 0.16f, 0.08f, 0.04f, 0.14f, 0.16f,
 		{"8c8474", "a39a86", "857c6b"}, "a39a86", "4e4638", true};
-	static const Make beach = {{0.36f, 0.34f, 0.34f}, {0.12f, 0.6f}, 0, 0.09f, 0.22f, 0.22f,
+	static const Make beach = {{0.36f, 0.34f, 0.34f}, {0.12f, 0.6f}, 0, 0.09f, 0.22f, 0.22f, 0,
 		{"a39a86", "b6ab92", "a0957f"}, "b9ae96", "d2ba88", false};
 	return def.id == "beach" ? beach : mountain;
 }
@@ -109,6 +110,8 @@ Cliffs::Cliffs(const Terrain& terrain)
 	terrain.each([&](int col, int row) {
 		any = any || land.at(col, row) == '#';
 		if (land.at(col, row) == '-' && land.at(col, row + 1) == '#') bridges.push_back(vec2(col, row) + 0.5f);
+		if (land.at(col, row) == '=' && land.at(col + 1, row) == '#' && land.at(col + 3, row) == ':')
+			slides.push_back({float(col) + 2, float(row) + 0.5f});
 	});
 	if (!any) return;
 	terrain.each([&](int col, int row) {
@@ -147,6 +150,8 @@ void Cliffs::note(vec2 at, size_t point) {
 	float top = 0, low = 1;
 	for (const vec2 bridge: bridges)  // what stands before one must not hide it
 		if (at.y > bridge.y) low = std::min(low, glm::clamp(0.45f * (glm::distance(at, bridge) - 0.3f), 0.25f, 1.f));
+	for (const vec2 slide: slides)
+		low = std::min(low, glm::clamp(0.3f + 0.4f * (glm::distance(at, slide) - 0.5f), 0.3f, 1.f));
 	for (int step = 0; step < steps(); ++step) {
 		if (step > 0)
 			way -= wide *
@@ -159,6 +164,8 @@ void Cliffs::note(vec2 at, size_t point) {
 			in -= 3.5f * wide * glm::smoothstep(0.5f, 0.6f, drift(at, 6.5f, CREST));
 		for (const vec2 bridge: bridges)
 			if (step > 0) in = std::min(in, glm::distance(at, bridge) - 1.1f - 0.9f * float(step));
+		for (const vec2 slide: slides)
+			if (step > 0) in = std::min(in, glm::distance(at, slide) - 1.3f - 0.3f * float(step));
 		top += make.rises[size_t(step)] * (0.6f + 0.8f * drift(at, 5, RISE + step));
 		surveys[size_t(step)].inside[point] = step > most ? std::min(in, -0.3f) : in;
 		surveys[size_t(step)].top[point] = low * (top + uneven);
@@ -190,7 +197,7 @@ int Cliffs::step_at(vec2 at) const {
 
 float Cliffs::turf(int step, vec2 at) const {
 	if (!make.green) return -1;
-	return std::min(inside(step, at) - 0.28f, 0.8f) - 0.4f * (1 - room(at)) -
+	return std::min(inside(step, at) - 0.28f, 0.8f) - 0.9f * (1 - room(at)) -
 		   1.9f * (0.6f - drift(at, 2.3f, TURF + 10 * step));
 }
 
@@ -218,7 +225,7 @@ void Cliffs::wall(MeshKit& kit, int step, const Contour::Loop& loop) const {
 		const float low = step ? top(step - 1, at) - 0.1f : -0.08f, high = top(step, at);
 		const float lean = make.lean * (0.3f + 1.4f * chance_of(at, step));
 		const float wave = row && row < LAST ? 0.3f * (chance_of(at, 7) - 0.5f) : 0;
-		const vec2 place = at + out[i] * (lean * ROWS[row].out - 0.04f);
+		const vec2 place = at + out[i] * (lean * ROWS[row].out - 0.04f - make.behind);
 		return vec3(place.x, glm::mix(low, high, ROWS[row].high + wave), place.y);
 	};
 	// The worn edge turns softly into the ledge and ends below it, but never on the other side of a narrow crest.
@@ -236,7 +243,7 @@ void Cliffs::wall(MeshKit& kit, int step, const Contour::Loop& loop) const {
 	for (size_t i = 0; i < loop.size(); ++i) {
 		const size_t next = (i + 1) % loop.size();
 		if (ends(loop[i]) && ends(loop[next])) continue;
-		const float shade = 0.14f * chance_of(loop[i], 9);
+		const float shade = 0.14f * chance_of(loop[i], 9) + 1.2f * make.behind;
 		for (size_t row = 0; row < LAST; ++row) {
 			const Colour bed = make.beds[size_t(ROWS[row].bed)].darkened(shade);
 			const float below = row == 1 ? BuildingModels::SMOOTH : 1, above = row + 1 == LAST ? OVERHANG : below;
@@ -277,15 +284,7 @@ void Cliffs::cover(MeshKit& kit, int step, const std::vector<Contour::Loop>& spl
 	};
 	lay(over(make.green ? 0.5f : 0.25f, [&](vec2 at) { return inside(step, at) - 0.12f; }), make.top, stone);
 	if (!make.green) {
-		kit.kind = KIND_GLASS;
-		const size_t first = kit.corners.size();
-		lay(over(0.25f, [&](vec2 at) { return pool(step, at); }), {}, [&](vec2 at) { return top(step, at) - 0.07f; });
-		for (size_t i = first; i < kit.corners.size(); ++i) {
-			const vec3 at = kit.corners[i].position;
-			kit.corners[i].colour =
-				make.top.darkened(0.35f).mixed("28504e", glm::smoothstep(0.f, 0.22f, pool(step, {at.x, at.z})));
-		}
-		kit.kind = KIND_STONE;
+		tide_pool(kit, step, lay);
 		return;
 	}
 	kit.kind = KIND_GRASS;
@@ -302,7 +301,8 @@ void Cliffs::rubble(MeshKit& kit, int step, const Contour::Loop& loop) const {
 		const double much = drift(loop[i], 3, WORN);
 		if (!chance.chance(1.6 * much - 0.4)) continue;
 		const float size = float(chance.real(0.14, step ? 0.24 : 0.36)), yaw = float(chance.real(0, 6.28));
-		const vec2 at = loop[i] + out[i] * (0.1f + 0.3f * size);
+		const vec2 at = loop[i] + out[i] * (0.1f + make.behind + 0.3f * size);
+		if (step && inside(step - 1, at) < 0.4f) continue;  // no ledge that would hold it
 		const float foot = step ? top(step - 1, at) : 0;
 		PropModels::hewn_stone(kit, {at.x, foot - 0.3f * size, at.y}, {size, 0.9f * size, 0.8f * size},
 			make.beds[size_t(chance.whole(0, int64_t(make.beds.size()) - 1))], chance, yaw, 0.15f);
@@ -315,10 +315,14 @@ void Cliffs::draw(MeshKit& kit) const {
 		std::vector<Contour::Loop> splinters;
 		for (const Contour::Loop& loop: over(0.25f, [&](vec2 at) { return inside(step, at); }).loops(make.error)) {
 			if (size_of(loop) < (make.green ? 0.5f : 1.3f)) splinters.push_back(loop);
-			else wall(kit, step, make.green ? loop : rounded(loop)), rubble(kit, step, loop);
+			else {
+				wall(kit, step, make.green ? loop : rounded(loop)), rubble(kit, step, loop);
+				if (make.green) blocks(kit, step, loop);
+			}
 		}
 		cover(kit, step, splinters);
 	}
+	if (!slides.empty()) slide(kit);
 }
 
 std::vector<ModelRef> Cliffs::models() const {

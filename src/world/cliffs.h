@@ -16,7 +16,8 @@ public:
 
 	std::vector<ModelRef> models() const;  // in large pieces, so that only what is in view is drawn
 	std::vector<Scatter::Group> plants() const;
-	std::vector<mat4> lawn(int density) const;  // clumps a tile, as Scatter::lawn
+	std::vector<mat4> lawn(int density) const;    // clumps a tile, as Scatter::lawn
+	static float chance_of(vec2 at, int number);  // 0 to 1
 
 private:
 	// How the stone of a land is made.
@@ -26,6 +27,7 @@ private:
 		float block;               // how far one block stands back behind the next
 		float error;               // of the outline: the larger, the larger the faces
 		float lean, worn;          // how far a step leans back, and how wide its worn edge is
+		float behind;              // the blocks before it
 		std::vector<Colour> beds;
 		Colour top, foot;  // the foot is stained by the ground
 		bool green;        // turf and firs grow there; else the sea has rounded it and left pools
@@ -50,6 +52,11 @@ private:
 
 	void draw(MeshKit& kit) const;
 	void wall(MeshKit& kit, int step, const Contour::Loop& loop) const;
+	void blocks(MeshKit& kit, int step, const Contour::Loop& loop) const;
+	void slide(MeshKit& kit) const;
+	// Lays a surface of one colour over all that is above 0, at the heights told.
+	using Lay = std::function<void(const Contour& area, Colour, const std::function<float(vec2)>& height)>;
+	void tide_pool(MeshKit& kit, int step, const Lay& lay) const;
 	void cover(MeshKit& kit, int step, const std::vector<Contour::Loop>& splinters) const;
 	void rubble(MeshKit& kit, int step, const Contour::Loop& loop) const;
 
@@ -58,6 +65,7 @@ private:
 	bool any = false;
 	Outline outline;
 	std::vector<vec2> bridges;
+	std::vector<vec2> slides;  // where rocks have come down on a way that goes on behind them
 	std::vector<float> rooms;  // of each tile
 	ivec2 extent{0};           // in points
 	std::vector<Survey> surveys;

@@ -66,7 +66,9 @@ public:
 		  ways(
 			  terrain, [&](int col, int row) { return terrain.paved(col, row); }, 1),
 		  bare(
-			  terrain, [&](int col, int row) { return is_bare(col, row); }, OPEN) {
+			  terrain, [&](int col, int row) { return is_bare(col, row); }, OPEN),
+		  earth(
+			  terrain, [&](int col, int row) { return is_earth(col, row); }, OPEN) {
 		std::array<int, 256> known;
 		known.fill(-1);
 		const int rows = terrain.def.height + 2 * terrain.skirt + 2 * MARGIN;
@@ -82,7 +84,7 @@ public:
 					looks.push_back(Ground::look(terrain.def, letter, flooring));
 				}
 				tiles.push_back({uint8_t(look), letter == 'v', terrain.low(x, y),
-					bed.slopes(x, y) || (letter == 's' && thins_out(x, y))});
+					bed.slopes(x, y) || (letter == 's' && thins_out(x, y)) || regrown(vec2(x, y) + 0.5f) > 0});
 			}
 	}
 
@@ -108,9 +110,16 @@ public:
 	}
 
 	// How much grass the outline of the meadows leaves there, and of a way's pattern that of the ways.
-	float green(vec2 at) const { return glm::clamp(0.5f - bare.way(Ground::shore(at)), 0.f, 1.f); }
+	float green(vec2 at) const { return glm::clamp(0.5f - bare.way(Ground::shore(at)) + regrown(at), 0.f, 1.f); }
 	// On bare earth: how far it is to the next turf, up to OPEN tiles.
-	float open(vec2 at) const { return glm::clamp(bare.way(Ground::shore(at)) / OPEN, 0.f, 1.f); }
+	float open(vec2 at) const { return glm::clamp((bare.way(Ground::shore(at)) - regrown(at)) / OPEN, 0.f, 1.f); }
+	// Bare earth has no border that somebody has drawn: in tongues as long as this the turf has come back onto it.
+	float regrown(vec2 at) const {
+		constexpr int TONGUES = 92;  // a pattern of drift()
+		const float way = earth.way(at);
+		if (way <= -0.5f) return 0;
+		return TONGUE * glm::smoothstep(-0.5f, 0.2f, way) * glm::smoothstep(0.42f, 0.66f, drift(at, 2.7f, TONGUES));
+	}
 	float laid(vec2 at) const { return glm::clamp(0.5f + ways.way(Ground::shore(at)), 0.f, 1.f); }
 	// On sand, which shows between the blades. Points are asked for many times, and are dear.
 	float turf(vec2 at) const {
@@ -184,6 +193,9 @@ private:
 		return terrain.def.kind != MapKind::outdoor ||
 			   Ground::look(terrain.def, terrain.ground(col, row), {}).grass == 0;
 	}
+	bool is_earth(int col, int row) const {
+		return terrain.def.kind == MapKind::outdoor && terrain.ground(col, row) == ':';
+	}
 	bool thins_out(int col, int row) const {
 		float least = 1, most = 0;
 		for (int i = 0; i < 9; ++i) {
@@ -193,13 +205,13 @@ private:
 		return most - least > 0.05f;
 	}
 
-	static constexpr float OPEN = 2.5f;
+	static constexpr float OPEN = 2.5f, TONGUE = 1.6f;
 	static constexpr int FINE = 4;    // points a tile, at most
 	static constexpr int MARGIN = 2;  // around what is drawn, for the neighbours' neighbours
 	const Terrain& terrain;
 	int columns;
 	Bed bed;
-	Outline ways, bare;
+	Outline ways, bare, earth;
 	std::vector<GroundLook> looks;
 	std::vector<Place> tiles;
 	mutable std::vector<float> turfs;  // below 0: not yet asked for

@@ -77,9 +77,10 @@ void Gatherer::bank(vec2 edge, vec2 out) {
 		const vec2 spot = edge + along * side + out * deep;
 		return vec3(spot.x, 0, spot.y);
 	};
-	if (drift(edge, 2.2f, REEDS) > 0.56f)
-		for (int i = 0; i < 3; ++i) {
-			const float side = random(-0.5, 0.5), deep = random(0, 0.3), size = random(0.65, 1.05);
+	// In beds that reach out into the water: one deep they would be a fence.
+	if (drift(edge, 1.5f, REEDS) > 0.6f)
+		for (int i = 0; i < 5; ++i) {
+			const float side = random(-0.5, 0.5), deep = random(0, 0.7), size = random(0.55, 1.05);
 			const float yaw = random(0, 2 * M_PI);
 			planting.put("reeds", placed(at(side, deep) - vec3(0, 0.12f + 0.4f * deep, 0), yaw, size));
 		}

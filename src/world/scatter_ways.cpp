@@ -145,7 +145,7 @@ void Wayside::beach_life() {
 }
 
 void Wayside::village() {
-	planting.put("water_steps", placed({56, -0.25f, 12}));
+	planting.put("water_steps", placed({55.95f, -0.6f, 12}));
 	planting.put("washing_line", placed({29, 2.75f, 16.7f}));  // from the store to the clinic, above all heads
 	planting.put("chalk_games", placed({26.8f, -0.035f, 28.1f}, 0.16f));
 }

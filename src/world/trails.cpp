@@ -2,6 +2,7 @@
 
 #include "engine/mesh_kit.h"
 #include "world/ground.h"
+#include "world/scatter_kit.h"
 
 #include <cmath>
 #include <span>
@@ -37,9 +38,15 @@ constexpr Curve MOUNTAIN[] = {
 };
 constexpr Curve TOWN[] = {
 	{{45.4f, 39.4f}, {42, 46}, {31.4f, 46.2f}},  // from the last houses to the road south
-	{{13.4f, 43.4f}, {19.6f, 49}, {30.4f, 47.6f}}, {{51.4f, 21.4f}, {55.6f, 31}, {51.6f, 39.4f}},  // along the river
+	{{13.4f, 43.4f}, {19.6f, 49}, {30.4f, 47.6f}},
+	{{51.4f, 21.4f}, {55.6f, 31}, {51.6f, 39.4f}},  // along the river
 	{{30.8f, 4.4f}, {42, 2.6f}, {45, 11.4f}},
-	{{18.6f, 9}, {21.6f, 10.4f}, {30.2f, 6.6f}},  // where children run to the playground
+	{{18.6f, 9}, {21.6f, 10.4f}, {30.2f, 6.6f}},             // where children run to the playground
+	{{14.2f, 33.6f}, {18.4f, 34.6f}, {21.4f, 43.6f}, 0.5f},  // short cuts over the lawns
+	{{21.4f, 43.6f}, {23, 46.4f}, {30.2f, 45}, 0.5f},
+	{{36.4f, 33.6f}, {37, 38}, {44.2f, 40.2f}, 0.5f},
+	{{4, 13}, {8.4f, 17.6f}, {9.6f, 20}, 0.5f},
+	{{42.2f, 13}, {42, 16.4f}, {40.6f, 20}, 0.5f},
 };
 
 std::span<const Curve> curves(const std::string& map) {
@@ -82,7 +89,8 @@ vec2 Trails::boardwalk(float t) {
 float Trails::trail(const Terrain& terrain, vec2 at) {
 	const std::span<const Curve> all = curves(terrain.def.id);
 	if (all.empty()) return 0;
-	float off = way_off(all, at);
+	constexpr int WIDTHS = 90;  // a pattern of drift()
+	float off = way_off(all, at) * (0.72f + 0.62f * drift(at, 1.9f, WIDTHS));
 	if (terrain.def.id == "beach" && at.x > 20 && at.x < 32 && at.y > 8)
 		for (float t = 0; t <= 1; t += 0.025f) off = std::min(off, 1.13f * glm::distance(at, boardwalk(t)));
 	return glm::smoothstep(1.f, 0.26f, off);
@@ -130,9 +138,22 @@ static float landing(const Terrain& terrain, vec2 at) {
 	return glm::smoothstep(1.f, 0.3f, nearest);
 }
 
+// How far within the ground of a house, in tiles; boats and posts have none.
+static float below_house(const Terrain& terrain, vec2 at) {
+	constexpr int LARGEST = 9;  // of what is no house, in tiles
+	float in = 0;
+	for (const Building& one: terrain.def.buildings) {
+		if (one.w * one.h <= LARGEST) continue;
+		const vec2 half = vec2(one.w, one.h) / 2.f, off = glm::abs(at - vec2(one.tile.col, one.tile.row) - half);
+		in = std::max(in, std::min(half.x - off.x, half.y - off.y));
+	}
+	return in;
+}
+
 float Trails::worn(const Terrain& terrain, const Outline& ways, vec2 at) {
 	const int col = int(std::floor(at.x)), row = int(std::floor(at.y));
-	if (terrain.def.id == "beach" && terrain.at(col, row) == 'X') return 1;  // no grass grows on sand below a house
+	if (terrain.def.id == "beach" && terrain.at(col, row) == 'X')  // no grass grows on sand below a house
+		return std::max(trail(terrain, at), 0.8f * glm::smoothstep(0.f, 1.3f, below_house(terrain, at)));
 	// Snow and grass reach over stones in bays and tongues, over planks in a line.
 	if (terrain.at(col, row) != '-')
 		return std::max(

@@ -52,13 +52,14 @@ std::vector<Plane> cuts(vec3 radii, Rng& rng, float block) {
 	return planes;
 }
 
-std::vector<Facet> hewn(vec3 radii, Rng& rng, float block) {
-	const std::vector<Plane> planes = cuts(radii, rng, block);
+std::vector<Facet> facets_of(const std::vector<Plane>& planes) {
 	std::vector<Facet> facets;
 	for (size_t i = 1; i < planes.size(); ++i)  // nobody sees the side it lies on
 		facets.push_back({planes[i].normal, side(planes, i)});
 	return facets;
 }
+
+std::vector<Facet> hewn(vec3 radii, Rng& rng, float block) { return facets_of(cuts(radii, rng, block)); }
 
 void fill(MeshKit& kit, const std::vector<vec3>& outline, Colour colour) {
 	for (size_t corner = 2; corner < outline.size(); ++corner)
@@ -73,6 +74,41 @@ void PropModels::hewn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, 
 	int number = 0;
 	for (const Facet& facet: hewn(radii, rng, block)) fill(kit, facet.outline, shades[number++ % 3]);
 	kit.spherize(first, {0, radii.y * 0.3f, 0}, 0.3f);
+	kit.pop();
+}
+
+void PropModels::wall_block(MeshKit& kit, vec3 foot, vec3 size, Colour face, Colour top, Rng& rng, float yaw) {
+	constexpr float SUNK = 0.2f;
+	std::vector<Plane> planes = {{-UP, SUNK}};
+	const auto cut = [&](vec3 normal, vec3 through) {
+		normal = glm::normalize(normal);
+		planes.push_back({normal, glm::dot(normal, through)});
+	};
+	const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
+	const float lean = random(0.08, 0.24), askew = random(-0.14, 0.14), brow = size.y - random(0.03, 0.09);
+	const float edge = -lean * size.y;  // of the face, where the top begins
+	cut({askew, lean, 1}, {0, 0, 0});
+	cut({0, 0, -1}, {0, 0, -size.z});
+	const float tilt = random(-0.07, 0.07), fall = random(0, 0.1);
+	cut({tilt, 1, fall}, {0, size.y, edge - 0.15f});
+	const float broken = random(0.05, 0.16);
+	cut({askew, 0.8f, 0.75f}, {0, brow, edge - broken});
+	for (const float way: {-1.f, 1.f}) {
+		const float turn = random(-0.12, 0.2), off = random(0.1, 0.3), high = random(0.06, 0.2);
+		cut({way, 0.06f, turn}, {way * size.x, 0, -size.z / 2});
+		cut({way * 0.8f, 0.1f, 0.7f}, {way * size.x * (1 - off), 0, 0});
+		cut({way * 0.75f, 0.7f, 0.15f}, {way * (size.x - high), size.y, edge - 0.1f});
+	}
+	kit.push_at(foot, yaw);
+	const int first = kit.vertex_count();
+	int number = 0;
+	for (const Facet& facet: facets_of(planes)) {
+		const float up = glm::smoothstep(0.35f, 0.9f, facet.normal.y);
+		// Sides away from the sun and from the viewer get no light but that of the sky: as dark as that they look like gaps.
+		const float aside = 0.3f * glm::smoothstep(0.4f, 1.f, (yawed(yaw) * facet.normal).x);
+		fill(kit, facet.outline, face.darkened(0.05f * float(number++ % 3)).lightened(aside).mixed(top, up));
+	}
+	kit.spherize(first, {0, size.y * 0.4f, -0.6f * size.z}, 0.25f);
 	kit.pop();
 }
 
@@ -105,20 +141,27 @@ vec3 PropModels::crag_surface(int number, const mat4& at, vec3 from, vec3 way) {
 	return from + way * reach;
 }
 
+// Wind and water have rounded it.
+static void field_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, float yaw) {
+	const int first = kit.vertex_count();
+	PropModels::hewn_stone(kit, foot, radii, colour, rng, yaw);
+	kit.spherize(first, foot + vec3(0, 0.2f * radii.y, 0), 0.8f);
+}
+
 // A flat stone in the grass with a small one leaning on it, the same on every farm.
 static void meadow_rock(MeshKit& kit, const ModelParams&, Rng&) {
 	Rng rng(5);
 	kit.kind = KIND_STONE;
-	PropModels::hewn_stone(kit, {-0.05f, 0, -0.03f}, {0.42f, 0.42f, 0.34f}, "a49e83", rng, 0.3f);
-	PropModels::hewn_stone(kit, {0.32f, 0, 0.2f}, {0.17f, 0.17f, 0.15f}, "a49e83", rng, 1.1f);
+	field_stone(kit, {-0.05f, 0, -0.03f}, {0.42f, 0.42f, 0.34f}, "a49e83", rng, 0.3f);
+	field_stone(kit, {0.32f, 0, 0.2f}, {0.17f, 0.17f, 0.15f}, "a49e83", rng, 1.1f);
 }
 
 // Lies loose, so no moss grows on it. Drawn as large as a meadow rock, meant to be placed much smaller.
 static void pebbles(MeshKit& kit, const ModelParams&, Rng& rng) {
 	const Colour stone = "a8967a";
-	PropModels::hewn_stone(kit, {}, {0.38f, 0.34f, 0.32f}, stone, rng, 0.4f);
-	PropModels::hewn_stone(kit, {0.52f, 0, 0.26f}, {0.2f, 0.2f, 0.18f}, stone.lightened(0.08f), rng, 1.3f);
-	PropModels::hewn_stone(kit, {-0.38f, 0, 0.5f}, {0.15f, 0.14f, 0.17f}, stone.darkened(0.1f), rng, 2.2f);
+	field_stone(kit, {}, {0.38f, 0.34f, 0.32f}, stone, rng, 0.4f);
+	field_stone(kit, {0.52f, 0, 0.26f}, {0.2f, 0.2f, 0.18f}, stone.lightened(0.08f), rng, 1.3f);
+	field_stone(kit, {-0.38f, 0, 0.5f}, {0.15f, 0.14f, 0.17f}, stone.darkened(0.1f), rng, 2.2f);
 }
 
 static constexpr PropModels::Recipe rows[] = {{"meadow_rock", meadow_rock, {.solid = false, .height = 0.4f}},

@@ -111,24 +111,27 @@ static void moored_boat(MeshKit& kit) {
 	kit.rod({1.38f, 0.5f, 0}, {2.24f, -0.09f, 0.12f}, 0.02f, 0.02f, "d8c49a", 4);
 }
 
-// Where a street ends at a river: steps down to the water, toward +x, for whoever washes or fetches some. They stand on
-// the bank, a quarter of a tile below the street.
+// Where a street ends at a river: steps that go down into the water, toward +x, for whoever washes or fetches some.
+// They stand on its bed, six tenths of a tile below the street.
 static void water_steps(MeshKit& kit) {
 	const Colour stone = "b3ac9c";
 	constexpr struct {
 		float from, to, top;
-	} steps[] = {{-0.62f, 0.06f, 0.28f}, {0.06f, 0.36f, 0.23f}, {0.36f, 0.66f, 0.175f}};
+	} steps[] = {{-0.7f, -0.08f, 0.625f}, {-0.08f, 0.22f, 0.55f}, {0.22f, 0.52f, 0.465f}, {0.52f, 0.84f, 0.38f}};
 	mat(kit, KIND_STONE);
 	for (int i = 0; i < int(std::size(steps)); ++i)
 		for (int k = 0; k < 3; ++k) {
 			const auto& step = steps[i];
 			kit.box({(step.from + step.to) / 2, step.top / 2, -0.65f + 0.65f * float(k)},
-				{step.to - step.from - 0.02f, step.top, 0.63f}, stone.darkened(0.06f * float((2 * i + k) % 3)));
+				{step.to - step.from - 0.015f, step.top, 0.635f}, stone.darkened(0.06f * float((2 * i + k) % 3)));
 		}
-	for (const float side: {-1.f, 1.f}) {
-		kit.box({0.36f, 0.23f, side * 1.1f}, {0.76f, 0.46f, 0.24f}, stone.lightened(0.08f));
-		kit.box({0.36f, 0.49f, side * 1.1f}, {0.84f, 0.07f, 0.32f}, stone.darkened(0.08f));
-	}
+	Rng rng(3);
+	for (const float side: {-1.f, 1.f})  // field stones hold the bank on both sides
+		for (int i = 0; i < 4; ++i) {
+			const float size = 0.3f - 0.04f * float(i);
+			hewn_stone(kit, {-0.3f + 0.34f * float(i), 0, side * (1.14f + 0.05f * float(i % 2))},
+				{size, 0.72f - 0.1f * float(i), 0.85f * size}, stone.darkened(0.05f * float(i)), rng, float(i), 0.2f);
+		}
 }
 
 // Where a creek begins: water wells up between rocks and runs down over ledges into its bed, toward +z.
@@ -182,6 +185,6 @@ static constexpr Recipe rows[] = {
 	{"crab_holes", by_chance<crab_holes>, {.solid = false, .height = 0.03f}},
 	{"moored_boat", always_same<moored_boat>, {.w = 4, .d = 2, .solid = false, .height = 0.6f}},
 	{"spring", always_same<spring>, {.w = 3, .d = 2, .solid = false, .height = 0.96f}},
-	{"water_steps", always_same<water_steps>, {.w = 2, .d = 3, .solid = false, .height = 0.52f}},
+	{"water_steps", always_same<water_steps>, {.w = 2, .d = 3, .solid = false, .height = 0.72f}},
 };
 constinit const Family PropModels::SHORE = rows;
