@@ -36,7 +36,7 @@ vec3 mirrored(vec2 at, vec3 sky) {
 vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength) {
 	vec2 bent = at + 0.9 * vec2(noise(at * 0.6), noise(at * 0.6 + 50.0));
 	float full = smoothstep(0.36, 0.7, noise(bent * vec2(0.24, 0.5) + 13.0) * 0.7 + noise(bent * vec2(0.8, 1.7)) * 0.3);
-	colour *= mix(vec3(1), mix(vec3(0.94, 0.87, 0.79), vec3(0.70, 0.60, 0.50), full), strength);
+	colour *= mix(vec3(1), mix(vec3(1.02, 0.89, 0.78), vec3(0.79, 0.63, 0.50), full), strength);
 	return colour + sky * vec3(1.06, 0.98, 0.86) * (0.02 + 0.06 * full) * strength;
 }
 
