@@ -89,7 +89,7 @@ static void birch(MeshKit& kit, const ModelParams& params, Rng& rng) {
 				.forks = 1},
 			rng));
 	const int start = kit.vertex_count();
-	constexpr int TUFTS = 22;
+	constexpr int TUFTS = 18;
 	for (int i = 0; i < TUFTS; ++i) {
 		const float high = (float(i) + 0.5f) / TUFTS, reach = (0.62f - 0.5f * high) * (i % 3 ? 1.f : 0.45f);
 		const vec3 way = out_at(2.4f * float(i)), foot = trunk(1.2f + 1.9f * high),
