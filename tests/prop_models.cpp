@@ -57,6 +57,13 @@ TEST_CASE("in winter broad-leaved trees and bushes are bare, of one piece and no
 		CHECK(hovering(kit) == "");
 		for (const MeshKit::Corner& corner: kit.corners) CHECK_FALSE(corner.kind == KIND_FOLIAGE);
 		CHECK(bare->data(Detail::shadow).triangles() < 500);
+		const auto next_draw = [&](float error) {  // the same after each version: its boughs are the same
+			MeshKit simpler(error);
+			Rng rng(5);
+			PropModels::find(id)->draw(simpler, {.kind = "bare"}, rng);
+			return rng.raw();
+		};
+		for (const float error: {0.01f, 0.02f, 0.08f}) CHECK(next_draw(error) == next_draw(0));
 		CHECK(bare->bounds().high.y < 1.4f * in_leaf->bounds().high.y);
 		CHECK(bare->bounds().high.y > 0.75f * in_leaf->bounds().high.y);
 	}

@@ -196,10 +196,10 @@ void Sky::set_mood(float night) {
 	const bool wet = outdoor && is_wet(weather);
 	if (wet) {
 		show(OVERCAST, 0.01f, 0.01f);
-		if (weather == Weather::storm)  // blue-green, like the sea below it
-			for (const char* part: {"grade_low", "grade_high"})
-				view.values.set(
-					part, std::get<vec3>(*view.values.get(part)) + (1 - night) * vec3(-0.13f, 0.02f, 0.05f));
+		if (weather == Weather::storm) {  // its shade is blue-green like the sea, but sand stays warm
+			const vec3 shade(-0.06f, 0.02f, 0.06f);
+			view.values.set("grade_low", std::get<vec3>(*view.values.get("grade_low")) + (1 - night) * shade);
+		}
 	} else if (weather == Weather::snow) show(MOODS, outdoor ? 0.013f : 0, 0);
 	else show(MOODS, outdoor ? 0.01f : 0, outdoor ? 0.01f : 0);
 
@@ -228,7 +228,7 @@ void Sky::set_mood(float night) {
 	const auto [a, b, t] = around(OVERCAST, minute_now);
 	view.tone.exposure *=
 		0.01f * glm::mix(a.bright, b.bright, t) *
-		(weather == Weather::storm ? 0.78f + 0.22f * std::max(night, glm::smoothstep(15.f, 18.f, hour)) : 1);
+		(weather == Weather::storm ? 0.84f + 0.16f * std::max(night, glm::smoothstep(15.f, 18.f, hour)) : 1);
 	const float dark = weather == Weather::storm ? 0.5f : 0;  // so much that people light their lamps by day
 	const float lit = std::max(0.01f * glm::mix(a.lamps, b.lamps, t), dark);
 	view.values.set("lamp_glow", std::max(lit, std::get<float>(*view.values.get("lamp_glow"))));

@@ -6,7 +6,7 @@
 using namespace PropModels;
 
 namespace {
-constexpr Colour SNOW = "ffffff";  // the shader knows it by its white (weather() in kit.glsl)
+constexpr Colour SNOW = "ffffff";  // the shader knows it by its white (snow_on_tree() in crowns.glsl)
 
 struct Bough {
 	vec3 from, way;
@@ -90,12 +90,14 @@ private:
 		kit.cylinder(one.from, thick, THICK, glm::length(along), plan.bark, 3, false, basis_up(along));
 	}
 
-	// A soft cushion. It slides off whatever stands steeply, and here and there a bird has been.
+	// A soft cushion. It slides off whatever stands steeply, and here and there a bird has been. That must not take a draw:
+	// simpler versions have less snow, but the same boughs.
 	void snow(vec3 from, vec3 to, float thick) {
 		const vec3 along = to - from;
-		const float steep = std::abs(along.y) / glm::length(along), chance = draw(rng, 0, 1);
+		const float steep = std::abs(along.y) / glm::length(along),
+					chance = glm::fract(41 * from.x + 67 * from.z + 23 * to.y);
 		if (steep > 0.82f || chance < 0.1f) return;
-		const float wide = (0.026f + 0.85f * thick) * (1.15f - 0.6f * steep);
+		const float wide = (0.03f + 0.55f * thick) * (1.15f - 0.6f * steep);
 		const vec3 side = glm::normalize(glm::cross(along, UP)), up(0, 0.6f * thick, 0);
 		const vec3 left = glm::normalize(0.35f * UP + side), right = glm::normalize(0.35f * UP - side);
 		const auto lay = [&](vec3 a, vec3 b, float wide_a, float wide_b) {
@@ -108,7 +110,7 @@ private:
 		};
 		const Surface wood = Surface(kit.kind);
 		kit.kind = KIND_PLAIN;
-		if (thick > 0.045f) {
+		if (thick > 0.045f || !kit.skips(0.02f)) {
 			const vec3 a = glm::mix(from, to, 0.2f), b = glm::mix(from, to, 0.8f);
 			lay(from, a, 0, 0.9f * wide), lay(a, b, 0.9f * wide, wide), lay(b, to, wide, 0);
 		} else {
