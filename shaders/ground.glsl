@@ -173,8 +173,8 @@ Surface cave(vec2 at, vec3 colour) {
 	}
 	vec3 rock = colour * tone * (0.7 + 0.6 * grain) * mix(0.5, 1.0, smoothstep(crack - 0.015, crack + 0.012, joint));
 	float grit = smoothstep(0.5, 0.72, noise(at * 0.42 + 70.0) * 0.7 + noise(at * 1.5 + 4.0) * 0.3 + 0.1 * (grain - 0.5) - 0.5 * min(joint, 0.2));
-	float speck = random_of(floor(at * 26.0));
-	rock = mix(rock, colour * (0.66 + 0.3 * grain) * (speck > 0.95 ? 1.45 : speck < 0.05 ? 0.7 : 1.0), 0.85 * grit);
+	float speck = noise(at * 31.0 + 7.0);
+	rock = mix(rock, colour * (0.66 + 0.3 * grain) * (0.8 + 0.55 * smoothstep(0.3, 0.8, speck)), 0.85 * grit);
 	return Surface(rock, lean * (1.0 - 0.8 * grit), 0.2 * (1.0 - grit), 0.0);
 }
 
