@@ -22,7 +22,7 @@ vec3 meadow(vec2 at) {
 	float clover = smoothstep(0.54, 0.76, noise(aslant * 0.55 + middle + 71.0) * 0.55 + fine * 0.2 + noise(at * 3.7 + 9.0) * 0.25);
 	green *= mix(mix(tint, vec3(0.52, 0.80, 0.52), 0.5 * clover), vec3(1), snow);
 	green = vivid(green, 1.0 - 0.12 * foliage_mix);
-	green *= mix(vec3(1), vec3(0.62, 0.96, 0.86), wet * (1.0 - night));  // without the sun it has little yellow
+	green *= mix(vec3(1), vec3(0.70, 0.90, 0.84), wet * (1.0 - night));  // without the sun it has little yellow
 	// Dew lies on it like a breath of silver, thickest in the hollows.
 	return mix(green, luminance(green) * vec3(1.1, 1.3, 1.12) + 0.015, dew * mix(0.1, 0.4, smoothstep(0.65, 0.35, patches)));
 }
@@ -36,7 +36,7 @@ float combed(vec2 at) {
 }
 
 // Full of water every green is deep; by night there is little colour anyway.
-vec3 green_in_rain(vec3 green) { return vivid(green, 1.0 + 0.2 * wet * (1.0 - night)) * (1.0 - 0.45 * wet); }
+vec3 green_in_rain(vec3 green) { return vivid(green, 1.0 + 0.08 * wet * (1.0 - night)) * (1.0 - 0.48 * wet); }
 
 vec3 snow_white() { return vec3(0.69, 0.755, 0.855); }
 
@@ -60,9 +60,9 @@ vec3 light_on_snow(vec3 light, vec2 at) {
 	float lamps = min(2.5 * lamp_glow * textureLod(floor_light, floor_place(at), 0.0).r, 1.0);
 	vec3 tint = vec3(1) + grade_high;
 	float sky = luminance(ambient.rgb), lit = smoothstep(0.9 * sky, 1.1 * sky + 0.8 * luminance(sun.rgb) * to_sun.y, luminance(light));
-	vec3 gold = mix(vec3(1.0, 0.99, 1.04), sun.rgb / max(luminance(sun.rgb), 0.001), 0.36), white = mix(vec3(0.78, 0.95, 1.25), gold, lit);
+	vec3 gold = mix(vec3(1.01, 0.98, 1.07), sun.rgb / max(luminance(sun.rgb), 0.001), 0.3), white = mix(vec3(0.78, 0.95, 1.25), gold, lit);
 	white = mix(white, vec3(0.95, 0.99, 1.09), smoothstep(0.0, 0.5, night));
-	white *= 1.0 + 0.3 * lit * clamp(grade_high.r - grade_high.b, 0.0, 1.0);
+	white *= 1.0 + 0.55 * lit * smoothstep(0.0, 0.6, grade_high.r - grade_high.b);
 	return mix(light, luminance(light) * white * luminance(tint) / tint, 0.7 * (1.0 - lamps));
 }
 #endif

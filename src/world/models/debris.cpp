@@ -101,10 +101,10 @@ static void debris_twig(MeshKit& kit) {
 static void worn_rock(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, int segments, float jitter) {
 	const int first = kit.vertex_count();
 	rock(kit, foot, radii, colour, rng, segments, jitter);
-	kit.spherize(first, foot + vec3(0, 0.25f * radii.y, 0), 0.85f);
+	kit.spherize(first, foot + vec3(0, 0.25f * radii.y, 0), 0.62f);
 	for (size_t i = size_t(first); i < kit.corners.size(); ++i) {
 		const float up = glm::clamp((kit.corners[i].position.y - foot.y) / radii.y, 0.f, 1.f);
-		kit.corners[i].colour = colour.darkened(0.16f * (1 - up)).lightened(0.1f * up);
+		kit.corners[i].colour = colour.darkened(0.26f * (1 - up)).lightened(0.12f * up);
 	}
 }
 
@@ -116,7 +116,7 @@ static void debris_stone(MeshKit& kit, Rng& rng) {
 
 static void boulder(MeshKit& kit, Rng& rng) {
 	mat(kit, KIND_STONE);
-	worn_rock(kit, {-0.1f, 0, -0.12f}, {0.84f, 1.12f, 0.74f}, "8e8b84", rng, 13, 0.08f);
+	worn_rock(kit, {-0.1f, 0, -0.12f}, {0.84f, 1.12f, 0.74f}, "8e8b84", rng, 11, 0.14f);
 	worn_rock(kit, {0.55f, 0, 0.45f}, {0.42f, 0.52f, 0.38f}, "99968e", rng, 9, 0.1f);
 	worn_rock(kit, {-0.62f, 0, 0.5f}, {0.25f, 0.24f, 0.22f}, "a19e95", rng, 6, 0.14f);
 }
@@ -124,7 +124,7 @@ static void boulder(MeshKit& kit, Rng& rng) {
 static void big_stump(MeshKit& kit, Rng& rng) {
 	const Colour bark = "6e5845", wood = "d6ae78";
 	mat(kit, KIND_WOOD);
-	rooted(kit, {.low = 0.74f, .high = 0.66f, .height = 0.74f, .reach = 0.28f, .count = 7, .turn = 0.2f}, bark);
+	rooted(kit, {.low = 0.77f, .high = 0.66f, .height = 0.74f, .reach = 0.19f, .count = 7, .turn = 0.2f}, bark);
 	for (int i = 0; i < 9; ++i) {  // bark stands around the rim
 		const float a = 2 * PI * float(i) / 9 + draw(rng, -0.15, 0.15), t = draw(rng, 0.06, 0.16);
 		kit.box({0.645f * std::cos(a), 0.74f + t / 2, 0.645f * std::sin(a)}, {0.22f, t, 0.07f}, bark.lightened(0.05f),
