@@ -133,7 +133,7 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 			one.clear_edges(*one.game->entities);
 			keep_his_hat(*one.game->entities, one.game->player.character());
 			CharacterRig& body = one.game->player.character();
-			place(one, {21.75f, 28.6f}, 0.85f);
+			place(one, {21.8f, 29.3f}, 0.85f);
 			body.show(Face::glad);
 			body.joint(Joint::right_arm).rotation = {-1.35f, 0, 0.25f};
 			if (CharacterRig* const other = one.people().body("mir"))
