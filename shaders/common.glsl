@@ -102,7 +102,8 @@ vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	float fire = 0.8 + 0.2 * sin(time * 9.0 + sin(time * 5.3) * 2.0) * sin(time * 3.7);
 	// A fire is seen on faces as soon as the sun is low, long before lamps are.
 	float burns = indoors > 0.5 ? lamp_glow : max(lamp_glow, 0.8 * smoothstep(0.02, 0.4, night));
-	float strength = (near.r * (1.0 - lamps_out) * lamp_glow + near.g * fire * burns) * 2.0 * smoothstep(4.2, 1.4, at.y);
+	float lamps = lamp_glow * (indoors > 0.5 ? 1.0 : 2.0 - lamp_glow);  // a lamp just lit is soon seen
+	float strength = (near.r * (1.0 - lamps_out) * lamps + near.g * fire * burns) * 2.0 * smoothstep(4.2, 1.4, at.y);
 	if (indoors > 0.5) return vec3(1.0, 0.46, 0.23) * strength * (0.8 + 0.2 * normal.y) * 1.5;
 	if (strength <= 0.0) return vec3(0);
 	// Where it grows brighter, there is the lamp: what stands beside it is lit from that side.
@@ -115,16 +116,17 @@ vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	return flame * strength * max(facing, 0.15) * (1.25 - 0.5 * snow);  // or it burns white
 }
 
-// Wet ground and water draw the lamps behind them into a long shine toward the eye.
+// Wet ground and water draw the lamps behind them into a long shine toward the eye, with a narrow streak below each.
 vec3 lamps_mirrored(vec2 at) {
 	if (lamp_glow <= 0.0) return vec3(0);
-	float shine = 0.0;
+	vec2 shine = vec2(0), aside = vec2(0.9 * floor_area.z, 0.0);
 	for (int i = 0; i < 3; ++i) {
-		vec2 behind = 2.0 * textureLod(floor_light, floor_place(at - vec2(0.0, 0.7 + 0.8 * float(i))), 0.0).rg;
-		behind.r *= 1.0 - lamps_out;
-		shine += dot(behind * behind * behind, vec2(1));
+		vec2 place = floor_place(at - vec2(0.0, 0.5 + 0.8 * float(i)));
+		vec2 behind = 2.0 * textureLod(floor_light, place, 0.0).rg;
+		vec2 beside = textureLod(floor_light, place + aside, 0.0).rg + textureLod(floor_light, place - aside, 0.0).rg;
+		shine += 0.4 * behind * behind * behind + (1.0 - 0.2 * float(i)) * 4.0 * behind * max(behind - beside - 0.03, 0.0);
 	}
-	return vec3(1.0, 0.50, 0.21) * shine * lamp_glow;
+	return vec3(1.0, 0.50, 0.21) * (shine.r * (1.0 - lamps_out) + shine.g) * lamp_glow;
 }
 
 // Clouds drift over the land. At night the moon breaks through them: pools of silver between broad, soft shade.
@@ -134,6 +136,10 @@ float cloudless(vec2 at) {
 		vec2 drift = at * 0.13 - vec2(time * 0.012, time * 0.004) * wind;
 		float open = smoothstep(0.32, 0.66, noise(drift + 3.0) * 0.75 + noise(drift * 2.7) * 0.25);
 		pools = mix(1.0, mix(0.62, 1.65, open), min(1.6 * moonlight, 1.0) * (1.0 - min(1.1 * wet, 1.0)));
+	}
+	if (wet > 0.0 && wind > 1.0) {  // a storm tears the clouds open: bright gaps run over the land
+		float gap = noise(at * vec2(0.06, 0.1) - vec2(time * 0.16, time * 0.03) + 7.0) * 0.75 + noise(at * vec2(0.17, 0.29) - vec2(time * 0.2, 0.0)) * 0.25;
+		pools *= mix(mix(0.4, 3.0, smoothstep(0.46, 0.66, gap)), 1.0, night);
 	}
 	if (cloud_shadow <= 0.0) return pools;
 	at = at * vec2(0.075, 0.11) - vec2(time * 0.026, time * 0.01) * wind;

@@ -21,13 +21,6 @@ void grow(inout Point point) {
 #else
 uniform sampler2D leafage;  // see world/leafage.h
 
-// Trees and bushes lose their broad leaves in winter, and one looks through the twigs. Ivy keeps them.
-#if defined(TREE) || !defined(REVEAL)
-bool is_bare(float kind) { return snow > 0.5 && is(kind, FOLIAGE); }
-#else
-bool is_bare(float kind) { return false; }
-#endif
-
 // Ferns, weeds, reeds: they stand in the lawn, and take the light as it does.
 bool in_the_lawn(Piece piece) { return is(piece.kind, GRASS) && piece.at.y < 1.2 && indoors < 0.5; }
 
@@ -36,22 +29,24 @@ bool has_leaves(float kind) { return (leafy > 0.5 && is(kind, FOLIAGE)) || (leaf
 // How much light the leaf there takes, and how far out it hangs. Painted as the game looks at it, which never turns.
 vec2 seen_at(Piece piece) { return vec2(piece.at.x, 0.69 * piece.at.z - 0.72 * piece.at.y); }
 
+// Of needles the opacity tells something else.
+float tree_of(Piece piece) { return is(piece.kind, SNOWCAP) ? 0.37 : piece.colour.a; }
+
 vec2 leaf_of(Piece piece) {
-	vec4 both = texture(leafage, seen_at(piece) / 2.2 + piece.colour.a * vec2(7.3, 3.1));
-	return is(piece.kind, SNOWCAP) || is_bare(piece.kind) ? both.ba : both.rg;
+	vec4 both = texture(leafage, seen_at(piece) / 2.2 + tree_of(piece) * vec2(7.3, 3.1));
+	return is(piece.kind, SNOWCAP) ? both.ba : both.rg;
 }
 
-// 0 to 1: how much snow a bare crown carries there: a soft cushion on its upper side, which thins out between the twigs.
-float snow_on_twigs(Piece piece) {
-	vec2 seen = seen_at(piece) + 9.0 * piece.colour.a;
-	return smoothstep(0.28, 0.68, piece.normal.y + 0.75 * (noise(seen * 1.6) - 0.5) + 0.35 * (noise(seen * 6.0) - 0.5));
-}
+// Of a conifer's tier: 0 at the trunk, under the tier above, 1 at the tips of its boughs.
+float out_on_bough(Piece piece) { return 10.0 * (1.0 - piece.colour.a); }
 
 // Where the crown turns away from the eye it ends in leaves, not in a line. Its inside would be black.
 void fray(Piece piece, vec2 leaf) {
-	float facing = dot(piece.normal, normalize(eye.xyz - piece.at)), snowy = is_bare(piece.kind) ? snow_on_twigs(piece) : 0.0;
-	if (piece.behind || facing < (0.75 - 0.3 * snowy) * (1.08 - leaf.y)) discard;
-	if (is_bare(piece.kind) && leaf.y < 0.42 - 0.9 * snowy) discard;
+	float facing = dot(piece.normal, normalize(eye.xyz - piece.at));
+	if (piece.behind || facing < (is(piece.kind, SNOWCAP) ? 0.3 : 0.5) * (1.08 - leaf.y)) discard;
+#ifdef TREE
+	if (is(piece.kind, SNOWCAP) && out_on_bough(piece) > 0.83 + 0.24 * leaf.y) discard;  // and boughs in needles
+#endif
 }
 
 // Young leaves are yellow-green, each tree in its own week; those of summer full and deep.
@@ -59,14 +54,18 @@ vec3 year_of_leaves(Piece piece) {
 	float tree = fract(piece.colour.a * 3.1);
 	if (spring > 0.5) return mix(vec3(1.22, 1.16, 0.42), vec3(0.92, 1.12, 0.60), tree);
 	if (summer > 0.5) return mix(mix(vec3(0.30, 0.52, 0.40), vec3(0.54, 0.76, 0.38), smoothstep(0.0, 0.5, tree)), vec3(0.86, 0.92, 0.38), smoothstep(0.6, 1.0, tree));
-	return vec3(1);
+	// In autumn a crown turns from its sunny side, bough by bough.
+	float turned = 0.65 * noise(seen_at(piece) * 1.5 + 20.0 * piece.colour.a) + 0.35 * noise(seen_at(piece) * 5.0);
+	return mix(vec3(1), mix(vec3(0.84, 0.56, 0.6), vec3(1.1, 1.36, 1.0), smoothstep(0.3, 0.7, turned)), smoothstep(0.6, 0.8, foliage_mix));
 }
 
 // Leaf by leaf; some trees white, some pink.
 vec3 blossoming(vec3 leaves, Piece piece, vec2 leaf) {
 	float tree = piece.colour.a, height = smoothstep(1.5, 2.1, piece.at.y);
 	if (!is(piece.kind, FOLIAGE)) return leaves;
-	if (is_bare(piece.kind)) return vec3(0.27, 0.215, 0.18);
+#ifdef TREE
+	if (snow > 0.5) return vec3(0.27, 0.19, 0.12);  // what little is left of them
+#endif
 	leaves *= year_of_leaves(piece);
 	if (spring < 0.5 || !blossoms(tree)) return leaves;
 	vec3 petal = mix(vec3(0.86, 0.50, 0.56), vec3(0.90, 0.80, 0.78), smoothstep(0.35, 0.75, fract(tree * 5.3) * 0.75 + 0.35 * leaf.x));
@@ -77,11 +76,10 @@ vec3 blossoming(vec3 leaves, Piece piece, vec2 leaf) {
 vec3 crown_light(Piece piece, vec2 leaf) {
 	float shoulder = smoothstep(-0.35, 0.9, dot(piece.normal, vec3(-0.5, 0.82, -0.1)));
 	vec3 light = mix(vec3(0.42, 0.54, 0.60), vec3(1.2, 1.14, 0.92), shoulder) * (0.14 + 1.6 * leaf.x);
-	float bough = noise(vec2(piece.at.x, 0.69 * piece.at.z - 0.72 * piece.at.y) * 1.7 + 9.0 * piece.colour.a);
+	float bough = noise(vec2(piece.at.x, 0.69 * piece.at.z - 0.72 * piece.at.y) * 1.7 + 9.0 * tree_of(piece));
 	light *= mix(vec3(0.66, 0.75, 0.86), vec3(1.16, 1.11, 1.0), smoothstep(0.3, 0.65, bough));
-	// Twigs and petals let the light through.
-	if (is_bare(piece.kind)) light = mix(light, vec3(0.9), 0.55);
-	else if (spring > 0.5 && is(piece.kind, FOLIAGE) && blossoms(piece.colour.a)) light = mix(light, vec3(1), 0.5);
+	// Petals let the light through.
+	if (spring > 0.5 && is(piece.kind, FOLIAGE) && blossoms(piece.colour.a)) light = mix(light, vec3(1), 0.5);
 	// Beside red woods the blue of needles would look like paint.
 	return is(piece.kind, SNOWCAP) ? light * mix(vec3(1), vec3(1.3, 0.78, 0.36), smoothstep(0.6, 0.8, foliage_mix)) : light;
 }
@@ -100,4 +98,27 @@ vec3 dusk_on_leaves(Piece piece, vec3 colour, vec2 leaf) {
 float snow_on_leaves(Piece piece, vec2 leaf) {
 	return 0.42 * leaf.x + 0.45 * smoothstep(0.03, 0.12, luminance(piece.colour.rgb)) - 0.6;
 }
+
+#ifdef TREE
+// Each tier of a conifer carries a cushion, blue where the next hangs over it, and the tips of its boughs look out below.
+// On bare boughs it lies where their model has it, and against trunks it has drifted. Returns how much of it covers.
+float snow_on_tree(Piece piece, vec2 leaf, inout vec3 colour) {
+	if (snow <= 0.0) return 0.0;
+	vec3 flakes = snow_white();
+	float covered = 0.0;
+	if (is(piece.kind, SNOWCAP)) {
+		float far_out = out_on_bough(piece);
+		colour = mix(colour, 0.4 * flakes, 0.3 * snow);  // frost
+		covered = smoothstep(0.82, 0.68, far_out + 0.3 * (noise(seen_at(piece) * 3.1) - 0.5) - 0.08 * leaf.x);
+		flakes *= mix(vec3(0.5, 0.62, 0.8), vec3(1), smoothstep(0.1, 0.55, far_out));
+	} else if (is(piece.kind, PLAIN)) {
+		covered = step(0.9, luminance(piece.colour.rgb));
+	} else if (is(piece.kind, WOOD)) {
+		covered = smoothstep(0.12, 0.03, piece.at.y + 0.12 * (noise(piece.at.xz * 5.0 + piece.at.y) - 0.5));
+	}
+	covered *= snow;
+	colour = mix(colour, flakes, covered);
+	return covered;
+}
+#endif
 #endif

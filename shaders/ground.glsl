@@ -143,7 +143,7 @@ float steps(vec2 at, float worn) {
 // trodden flat and full of their steps; elsewhere single ones have crossed it.
 Surface sand(vec2 at, vec3 colour, float worn, float print) {
 	float high = drifts(at), lit = high - drifts(at + 0.35 * DUNE_LIGHT), calm = 1.0 - worn;
-	float open = smoothstep(0.32, 0.52, noise(at * 0.3 + 20.0) * 0.7 + 0.3 * high) * calm, wave = ripples(at * 1.25);
+	float open = smoothstep(0.32, 0.52, noise(at * 0.3 + 20.0) * 0.7 + 0.3 * high) * calm * (1.0 - 0.7 * wet), wave = ripples(at * 1.25);
 	float grain = random_of(floor(at * 31.0)), speck = random_of(floor(at * 17.0) + 5.0);
 	vec3 tone = colour * mix(vec3(0.76, 0.72, 0.71), vec3(1.1, 1.08, 1.03), smoothstep(-0.13, 0.1, lit * calm));
 	tone *= mix(1.0, 0.78 + 0.29 * wave, open) * (0.92 + 0.16 * grain);
@@ -154,38 +154,42 @@ Surface sand(vec2 at, vec3 colour, float worn, float print) {
 	return Surface(tone, vec2(0.25, 0.1) * (wave - 0.5) * open, 0.3 * damp * wet, 0.0);
 }
 
-// Rock that water and feet have worn smooth, in waves. Here it has split, there gravel lies in its hollows.
+// Rock that has split into slabs, each a little tilted: the same facets as those of the walls. Here a slab has broken into
+// small ones, there grit has drifted over them.
 Surface cave(vec2 at, vec3 colour) {
-	vec2 bent = at + 0.8 * vec2(noise(at * 0.7), noise(at * 0.7 + 31.0));
-	float high = noise(bent * 0.9) + 0.35 * noise(bent * 2.6), rough = noise(at * 3.1) * 0.55 + noise(at * 9.0) * 0.45;
-	vec2 slope = vec2(high - noise((bent + vec2(0.14, 0.0)) * 0.9) - 0.35 * noise((bent + vec2(0.14, 0.0)) * 2.6),
-		high - noise((bent + vec2(0.0, 0.14)) * 0.9) - 0.35 * noise((bent + vec2(0.0, 0.14)) * 2.6)) * 2.6;
-	vec3 tone = colour * (0.62 + 0.56 * rough) * (0.68 + 0.46 * high);
-	float split = abs(noise(at * 0.5 + 9.0) + 0.1 * noise(at * 4.3) - 0.55) + 0.05 * smoothstep(0.45, 0.6, noise(at * 0.4 + 70.0));
-	tone *= mix(0.55, 1.0, smoothstep(0.002, 0.02, split));  // a few long cracks
-	float gravel = smoothstep(0.55, 0.66, noise(at * 0.62 + 40.0) * 0.72 + noise(at * 2.4) * 0.28);
-	if (gravel > 0.0) {
-		vec4 pebble = stones(at * 5.2, 0.85);
-		float there = gravel * smoothstep(0.06, 0.16, pebble.x) * step(0.25, pebble.y);
-		tone = mix(tone * (1.0 - 0.3 * gravel), colour * (0.75 + 0.75 * pebble.y), there);
-		slope = mix(slope, pebble.zw * 1.5, there);
+	vec2 bent = at + 0.55 * vec2(noise(at * 0.8), noise(at * 0.8 + 31.0)) + 0.05 * vec2(noise(at * 5.1), noise(at * 5.1 + 9.0));
+	float broken = smoothstep(0.56, 0.6, noise(at * 0.55 + 40.0) * 0.75 + noise(at * 1.9) * 0.25);
+	vec4 slab = stones(bent * 0.66, 1.0), piece = stones(bent * 2.1 + 5.0, 0.95);
+	float own = fract(slab.y * 5.3), grain = noise(at * 7.0) * 0.5 + noise(at * 19.0) * 0.3 + noise(at * 43.0) * 0.2;
+	vec2 lean = (vec2(fract(slab.y * 23.7), fract(slab.y * 57.3)) - 0.5) * 0.95;
+	float joint = slab.x / 0.66, crack = 0.018 + 0.05 * noise(at * 1.3 + 3.0);  // in tiles
+	lean += slab.zw / max(length(slab.zw), 0.01) * 0.75 * smoothstep(crack + 0.09, crack + 0.05, joint);  // chipped edges
+	float tone = 0.76 + 0.34 * own;
+	if (broken > 0.0) {
+		float gap = piece.x / 2.1;
+		joint = mix(joint, min(joint, gap + 0.01), broken), tone = mix(tone, 0.72 + 0.5 * piece.y, broken);
+		lean = mix(lean, 1.5 * piece.zw, broken);
 	}
-	return Surface(tone, slope, 0.16, 0.0);
+	vec3 rock = colour * tone * (0.7 + 0.6 * grain) * mix(0.5, 1.0, smoothstep(crack - 0.015, crack + 0.012, joint));
+	float grit = smoothstep(0.5, 0.72, noise(at * 0.42 + 70.0) * 0.7 + noise(at * 1.5 + 4.0) * 0.3 + 0.1 * (grain - 0.5) - 0.5 * min(joint, 0.2));
+	float speck = random_of(floor(at * 26.0));
+	rock = mix(rock, colour * (0.66 + 0.3 * grain) * (speck > 0.95 ? 1.45 : speck < 0.05 ? 0.7 : 1.0), 0.85 * grit);
+	return Surface(rock, lean * (1.0 - 0.8 * grit), 0.2 * (1.0 - grit), 0.0);
 }
 
-// What drips from the roof gathers in still pools: dark, clear, and each with the colours of the lights beyond it.
+// What drips from the roof gathers in still, shallow pools: one sees the rock through them, and a light along their rims.
 vec3 cave_pools(vec2 at, vec3 light) {
 	if (vein.a <= 0.0) return light;
 	vec2 bent = at + 0.6 * vec2(noise(at * 1.2), noise(at * 1.2 + 50.0));
-	float deep = noise(bent * vec2(0.42, 0.6) + 17.0) * 0.78 + noise(bent * 1.9) * 0.22 - 0.635;
+	float deep = noise(bent * vec2(0.42, 0.6) + 17.0) * 0.78 + noise(bent * 1.9) * 0.22 - 0.665;
 	float pool = vein.a * smoothstep(0.0, 0.02, deep), shore = vein.a * smoothstep(-0.07, 0.0, deep);
-	light *= 1.0 - 0.4 * shore;
+	light *= 1.0 - 0.3 * shore;
 	if (pool <= 0.0) return light;
-	float ripple = 0.25 * (noise(vec2(at.x * 2.0, at.y * 7.0 + time * 0.3)) - 0.5);
-	vec3 near = textureLod(floor_light, floor_place(at + vec2(ripple, -0.9)), 0.0).rgb;
-	vec3 far = textureLod(floor_light, floor_place(at + vec2(1.5 * ripple, -2.0)), 0.0).rgb;
-	float edge = smoothstep(0.035, 0.012, abs(deep - 0.022));
-	return mix(light, light * vec3(0.4, 0.54, 0.64) + 0.17 * luminance(ambient.rgb) * vec3(0.5, 1.0, 1.5) + 0.32 * (near * near + 2.0 * far * far) + 0.35 * edge * light, pool);
+	float lies = smoothstep(0.45, 0.8, noise(vec2(at.x * 0.9, at.y * 3.1 + 0.07 * time)));
+	float edge = smoothstep(0.016, 0.004, abs(deep - 0.011));
+	vec3 above = textureLod(floor_light, floor_place(at + vec2(0.0, -1.6)), 0.0).rgb;
+	vec3 seen = light * vec3(0.42, 0.52, 0.58) + lies * (0.05 * luminance(ambient.rgb) * vec3(0.5, 1.0, 1.5) + 0.04 * above);
+	return mix(light, seen + 0.45 * edge * light, pool);
 }
 
 Surface pattern(float kind, vec2 at, vec3 colour, float worn, float print, float around) {
@@ -394,7 +398,7 @@ vec4 shade(Piece piece) {
 		float facing = fract(random_of(grain) + 0.11 * dot(eye.xz, vec2(0.7, 0.4)) + 0.03 * time);
 		colour += lies.x * step(0.986, random_of(grain + 7.0)) * smoothstep(0.8, 1.0, facing) * smoothstep(0.35, 0.6, noise(at * 0.4 + 30.0)) * 2.5;
 	}
-	colour *= 1.0 - 0.38 * wet * (1.0 - 0.4 * grass);
+	colour *= 1.0 - 0.36 * wet * (1.0 - 0.4 * grass);
 
 	vec3 lean = vec3(ground.slope.x, 0, ground.slope.y) * bare * 0.8;
 	lean += (1.0 - bare) * vec3(heaped.x, 0.0, heaped.y);
@@ -411,32 +415,7 @@ vec4 shade(Piece piece) {
 	}
 	if (is(piece.kind, CAVE) && height > -0.02) result = cave_pools(at, result);
 	result += vec3(0.036, 0.052, 0.078) * moonlight * ground.gloss * bare * (1.0 - 0.6 * lie.g);  // the night sky on what the waves have left wet
-	if (wet > 0.0) {
-		float lies = wet * bare * step(-0.01, height) * (is(piece.kind, SAND) ? 0.0 : 1.0);  // sand drinks it
-		vec3 above = luminance(haze_color.rgb) * vec3(0.74, 0.97, 1.18) * (0.16 + 0.4 * luminance(ambient.rgb));
-		above = mix(above, vec3(0.026, 0.045, 0.082), night);
-		float puddle = 0.0;
-		if (lies > 0.0) {
-			bool way = is(piece.kind, PAVING) || is(piece.kind, LANE);
-			float stony = is(piece.kind, PAVING) ? 1.0 : 0.0;  // there it is shallow, and one sees the stones in it
-			vec2 hollow = hollows(at, stony > 0.0 ? 0.0 : ruts(at, worn));
-			float deep = hollow.x - (way ? 0.75 * smoothstep(0.55, 0.0, worn) : 0.0) - 0.07 * stony;
-			puddle = lies * smoothstep(0.0, 0.09, deep) * (way ? 0.35 : 1.0);  // ways are laid so that it runs off
-			// Dark, soaked ground around them; in them the sky, brightest along the rim, and the lamps above.
-			result *= 1.0 - lies * 0.5 * smoothstep(-0.45, 0.02, deep);
-			vec3 mirror = mirrored(at, 1.25 * above, hollow.y);
-			mirror += 0.35 * (1.0 - 0.7 * night) * lamplight(textureLod(floor_light, floor_place(at), 0.0).rg, piece.at, normal);
-			float clear = max(0.85 * smoothstep(-0.5, 0.5, hollow.y + 0.5 * smoothstep(0.25, 0.0, deep)), 0.6 * stony);  // the ground below
-			result = mix(result, clear * result + mirror * (1.0 - 0.4 * stony), puddle);
-		}
-		// The lamps lie on it in long strokes that break up from stone to stone.
-		float broken = 0.35 + 1.3 * smoothstep(0.3, 0.75, noise(at * vec2(8.0, 1.6) + vec2(0.0, 0.3 * time)));
-		result += lamps_mirrored(at) * lies * (2.4 * ground.gloss * broken + 0.25 * puddle);
-		result += above * lies * ground.gloss * 0.55 * (0.6 + 0.8 * noise(at * 2.4 + 9.0));  // each stone shines, all along the way
-		if (is(piece.kind, SAND)) result = soaked_sand(result, at, min(1.4 * wet, 1.0) * bare * smoothstep(-0.3, -0.05, height));
-		result += 0.55 * sparks(at) * luminance(light) * haze_color.rgb * (1.0 - night);
-		result += splashes(at) * (0.2 + 0.5 * puddle) * (1.0 + 1.3 * max(wind - 1.0, 0.0)) * mix(haze_color.rgb * luminance(light), vec3(0.10, 0.13, 0.18) + 0.25 * light, night) * (1.0 - 0.6 * grass);
-	}
+	if (wet > 0.0) result = rained_on(result, piece, ground, light, bare, worn);
 	return vec4(hazed(result, piece.at), 1);
 }
 #endif

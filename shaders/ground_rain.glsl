@@ -1,34 +1,81 @@
-// Where water stands after rain.
+// What rain makes of the land: deep colours, and the sky in all that lies flat.
 
 // x: how deep a hollow is, above 0 in round pools of all sizes; y: from its far side (-1) to the near one. "low": how much
 // the ground lies lower anyway, in ruts.
 vec2 hollows(vec2 at, float low) {
-	vec2 place = vec2(0.94 * at.x + 0.34 * at.y, 0.94 * at.y - 0.34 * at.x) * vec2(0.44, 0.58);
+	vec2 place = vec2(0.94 * at.x + 0.34 * at.y, 0.94 * at.y - 0.34 * at.x) * vec2(0.40, 0.54);
 	place += 0.17 * (vec2(noise(at * 1.3), noise(at * 1.3 + 50.0)) - 0.5) + 0.05 * (vec2(noise(at * 4.3), noise(at * 4.3 + 50.0)) - 0.5);
 	vec2 cell = floor(place);
 	float sum = 0.0, near = 0.0;
 	for (int y = -1; y <= 1; ++y)
 		for (int x = -1; x <= 1; ++x) {
 			vec2 id = cell + vec2(x, y), way = place - id - vec2(random_of(id + 3.0), random_of(id + 11.0));
-			float chance = random_of(id + 29.0), size = chance > 0.45 ? 0.14 + 0.3 * chance : 0.02;
+			float chance = random_of(id + 29.0), size = chance > 0.6 ? 0.12 + 0.3 * chance : 0.02;
 			float part = exp(-dot(way, way) / (size * size));
 			sum += part, near += part * way.y / size;
 		}
-	return vec2(sum * (1.0 + 0.55 * low) - 0.64, 1.5 * near / max(sum, 0.01));
+	return vec2(sum * (1.0 + 0.55 * low) - 0.6, 1.5 * near / max(sum, 0.01));
 }
 
-// Light of a puddle: the sky, brightest at its far side and broken by drops, and dark in it what stands behind.
-vec3 mirrored(vec2 at, vec3 sky, float near) {
+// The sky on water, broken by drops, and in it what stands behind: trees are green, houses warm and dark.
+vec3 mirrored(vec2 at, vec3 sky) {
 	float ripple = noise(at * vec2(2.2, 9.0) + vec2(0.0, time * 0.5)) - 0.5;
 	vec2 bent = at + vec2(0.25 * ripple, 0.0);
-	float stands = 0.0;
+	float house = 0.0, tree = 0.0;
 	for (int i = 1; i <= 3; ++i) {
 		vec2 behind = floor_place(bent - vec2(0.0, 0.75 * float(i)));
-		stands = max(stands, (1.0 - 0.2 * float(i)) * max(textureLod(floor_light, behind, 0.0).b, textureLod(woods, behind, 0.0).r));
+		float near = 1.0 - 0.22 * float(i);
+		house = max(house, near * textureLod(floor_light, behind, 0.0).b), tree = max(tree, near * textureLod(woods, behind, 0.0).r);
 	}
-	float streaks = 0.55 + 0.9 * noise(vec2(bent.x * 4.0, at.y * 0.7));
-	// By day the sky is brighter than the land, in the evening it no longer is.
-	vec3 far_side = mix(vec3(2.3, 2.25, 2.1), vec3(0.62, 0.46, 0.24), smoothstep(0.0, 0.45, night));
-	sky *= mix(far_side, mix(vec3(0.20, 0.34, 0.38), vec3(0.22, 0.20, 0.12), night), smoothstep(-0.95, -0.05, near + 0.7 * ripple));
-	return sky * mix(vec3(1.0), vec3(0.30, 0.36, 0.30), clamp(1.5 * stands * streaks, 0.0, 0.9));
+	float streaks = 0.6 + 0.8 * noise(vec2(bent.x * 4.0, at.y * 0.7));
+	sky *= mix(vec3(1), vec3(0.42, 0.40, 0.38), clamp(1.2 * house * streaks, 0.0, 0.85));
+	return sky * mix(vec3(1), vec3(0.22, 0.36, 0.24), clamp(1.4 * tree * streaks, 0.0, 0.9)) * (1.0 + 0.25 * ripple);
+}
+
+// Sand drinks the rain: it lies there darker and smoother, as warm as before, with a satin shine on its open backs.
+vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength) {
+	vec2 bent = at + 0.9 * vec2(noise(at * 0.6), noise(at * 0.6 + 50.0));
+	float full = smoothstep(0.36, 0.7, noise(bent * vec2(0.24, 0.5) + 13.0) * 0.7 + noise(bent * vec2(0.8, 1.7)) * 0.3);
+	colour *= mix(vec3(1), mix(vec3(0.94, 0.87, 0.79), vec3(0.70, 0.60, 0.50), full), strength);
+	return colour + sky * vec3(1.06, 0.98, 0.86) * (0.02 + 0.06 * full) * strength;
+}
+
+// "light" falls on the ground, "seen" is what it sends back while dry.
+vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, float worn) {
+	vec2 at = piece.at.xz;
+	float grass = 1.0 - bare, open = 1.0 - sheltered(piece.at);
+	float lies = min(1.4 * wet, 1.0) * bare * step(-0.01, piece.at.y) * open;
+	vec3 sky = mix(luminance(light) * vec3(0.78, 0.94, 1.08), vec3(0.026, 0.045, 0.082), smoothstep(0.0, 0.6, night));
+	float water = 0.0;  // how much of the ground is hidden below it
+	if (is(piece.kind, SAND)) seen = soaked_sand(seen, at, sky, min(1.4 * wet, 1.0) * bare * smoothstep(-0.3, -0.05, piece.at.y));
+	else if (lies > 0.0) {
+		bool paved = is(piece.kind, PAVING);
+		vec3 mirror = mirrored(at, sky);
+		if (paved || is(piece.kind, SLABS)) {
+			// It stands in the joints, and where the stones have sunk a little it covers them too. Each stone has a bright shoulder.
+			float sunk = noise(at * vec2(0.3, 0.42) + 31.0) * 0.65 + noise(at * vec2(0.9, 1.3) + 5.0) * 0.35;
+			water = smoothstep(0.56, 0.8, sunk + 0.16 * ground.low - 0.4 * length(ground.slope));
+			float shoulder = smoothstep(0.0, 0.2, dot(ground.slope, vec2(-0.5, -0.85))) * (1.0 - ground.low);
+			seen *= 1.0 - 0.16 * lies;
+			seen += lies * mirror * (0.06 * ground.low + shoulder * (0.06 + 0.26 * smoothstep(0.3, 0.65, sunk)));
+			seen = mix(seen, 0.45 * seen + 0.55 * mirror, lies * 0.58 * water);
+		} else {
+			vec2 hollow = hollows(at, is(piece.kind, LANE) ? 0.0 : ruts(at, worn));
+			float deep = hollow.x - (is(piece.kind, LANE) ? 0.4 * smoothstep(0.55, 0.0, worn) : 0.0);
+			water = smoothstep(0.0, 0.22, deep);
+			seen *= 1.0 - lies * 0.35 * smoothstep(-0.5, 0.05, deep);  // soaked around it
+			float far_side = smoothstep(0.9, -0.9, hollow.y);  // there it has the most of the sky
+			seen = mix(seen, 0.4 * seen + mirror * (0.12 + 0.34 * far_side), lies * 0.85 * water);
+			seen += lies * (1.0 - water) * 0.05 * sky * smoothstep(0.35, 0.7, noise(at * 1.3 + 9.0));
+		}
+		// The lamps lie on it in long strokes that break up from stone to stone.
+		float broken = 0.35 + 1.3 * smoothstep(0.3, 0.75, noise(at * vec2(8.0, 1.6) + vec2(0.0, 0.3 * time)));
+		seen += lamps_mirrored(at) * lies * (1.7 * ground.gloss + 0.3 * water) * broken;
+	}
+	// Wet blades shine where the meadow lies open.
+	float sheen = smoothstep(0.35, 0.75, noise(at * vec2(0.35, 0.55) + 3.0) * 0.6 + noise(at * 2.1) * 0.4);
+	seen += grass * open * (0.006 + 0.034 * sheen) * sky * vec3(0.7, 1.15, 0.8) * (1.0 - night);
+	vec3 drop = mix(sky, vec3(0.10, 0.13, 0.18) + 0.25 * light, night);
+	seen += open * drop * (0.6 * sparks(at) * (1.0 - 0.75 * night * grass) + splashes(at) * (0.15 + 0.45 * water) * (1.0 - 0.7 * grass));
+	return seen;
 }

@@ -115,19 +115,19 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	// It slides off roofs of boards and sheet metal, and is swept off what people eat from: both tell by their opacity
 	// (SMOOTH in models/building_kit.h).
 	bool swept = !is(kind, FOLIAGE) && abs((1.0 - piece.colour.a) * 255.0 - 4.0) < 0.5;
+#ifdef TREE
+	return snow_on_tree(piece, leaf, matter.colour);
+#endif
 	if (snow <= 0.0 || is(kind, GLOW) || swept) return 0.0;
 	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
 	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) || is(kind, GRASS) ? -0.25 : is(kind, PICKED) ? -0.5 : 0.1;
 	if (has_leaves(kind)) thick = snow_on_leaves(piece, leaf);
-	bool needles = has_leaves(kind) && is(kind, SNOWCAP);  // between them it lies loosely, and frost is on all
-	if (needles) matter.colour = mix(matter.colour, 0.4 * snow_white(), 0.3 * snow);
 	float lies = up + thick + 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5);
-	float white = snow * smoothstep(needles ? 0.4 : 0.5, needles ? 0.8 : 0.68, lies);
+	float white = snow * smoothstep(0.5, 0.68, lies);
 	if (is(kind, STONE)) {
 		white = max(white, snow * overhang(piece));
 		matter.colour *= 1.0 - 0.3 * snow * open * smoothstep(0.2, 0.5, lies) * (1.0 - white);  // in the shade of its cap
 	}
-	if (has_leaves(kind) && is_bare(kind)) white = snow * snow_on_twigs(piece);
 	// Planks are trodden free in the middle of the way; the rest lies along the boards.
 	if (is(kind, WOOD) && piece.at.y < 0.14 && up > 0.9) {
 		float worn = 1.0 - textureLod(landscape, floor_place(piece.at.xz), 0.0).a;
@@ -152,6 +152,9 @@ vec3 lamplit(vec3 colour, float lit, float height) {
 	vec3 amber = min(colour, colour.r * vec3(1.0, 0.46, 0.1)) * mix(0.95, 0.62, smoothstep(0.8, 1.9, height));
 	return warm ? mix(colour * (0.3 + 2.4 * lit), amber, min(2.2 * lit, 1.0)) : colour * (0.3 + 2.4 * lit);
 }
+
+// The glass of a lantern, told by its amber. While nobody has lit it, it is quiet.
+bool is_lantern(vec3 colour) { return colour.r > 0.85 && abs(colour.g - 0.64) < 0.08 && abs(colour.b - 0.2) < 0.09; }
 
 // Once the lamps are out, only what stands in the light of a fire burns. Lamps hang above it.
 float burning(vec3 at) {
@@ -199,6 +202,7 @@ vec4 shade(Piece piece) {
 	Matter matter = matter_of(piece);
 	if (has_leaves(piece.kind)) matter.colour = blossoming(matter.colour, piece, leaf) * crown_light(piece, leaf);
 	float covered = 0.0;
+	if (is(piece.kind, GLOW) && is_lantern(matter.colour)) matter.colour *= mix(vec3(1), vec3(0.34, 0.36, 0.42), full_day * smoothstep(0.3, 0.0, lamp_glow));
 #ifndef JOINTED  // who moves about shakes it off
 	covered = weather(piece, leaf, matter);
 #endif
@@ -294,6 +298,7 @@ vec4 shade(Piece piece) {
 #ifdef JOINTED
 	seen += matter.colour * vec3(0.2, 0.17, 0.14) * (0.7 * moonlit + 0.7 * wet * night);  // faces and clothes keep their colours in the dark
 #endif
-	return vec4(seen, is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE) ? 1.0 : piece.colour.a);
+	bool solid = has_leaves(piece.kind) || is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE);  // where it tells something else
+	return vec4(seen, solid ? 1.0 : piece.colour.a);
 }
 #endif

@@ -1,7 +1,6 @@
 // Little lights, drops and flakes without shading. The thing's own four numbers are its colour, above 1 where it glows.
 uniform float round_fade;  // 1: fades from the middle to the edge of a square of size 1
 uniform float clear_lens;  // 1: nothing is seen that falls right before the eye
-uniform float curtains;    // 1: it comes in sheets that the wind drives over the land
 uniform float by_night;    // what is left of its light in the dark, until it passes a lamp; 0: it shines by itself
 
 #ifdef VERTEX
@@ -12,10 +11,6 @@ vec4 shade(Piece piece) {
 	float middle = clamp(1.0 - 2.0 * length(piece.inner.xy), 0.0, 1.0);
 	float fade = mix(1.0, middle * middle * (0.25 + 0.75 * middle), round_fade);
 	fade *= mix(1.0, smoothstep(0.42, 0.68, distance(piece.at, eye.xyz) / forward.w), clear_lens);
-	if (curtains > 0.0) {
-		float sheet = noise(piece.at.xz * vec2(0.17, 0.09) - vec2(1.9 * max(wind - 0.85, 0.0), 0.12) * time);
-		fade *= mix(1.0, mix(0.35, 1.75, smoothstep(0.3, 0.7, sheet)), min(0.45 + max(wind - 1.0, 0.0), 1.0));
-	}
 	float opacity = piece.own.a * piece.colour.a * fade;
 	if (by_night > 0.0 && night > 0.0) {
 		vec3 lamps = lamplight(textureLod(floor_light, floor_place(piece.at.xz), 0.0).rg, piece.at, vec3(0, 1, 0));

@@ -148,6 +148,15 @@ float moon_path(vec2 at, vec2 slope, vec3 to_eye) {
 	return path * (0.2 + 0.6 * smoothstep(0.75 - 0.45 * path, 1.05 - 0.35 * path, ripple));
 }
 
+// Deep in the mines something lives in the lakes, and shines: in threads that open and close, brightest near the banks.
+vec3 alight(vec2 at, vec2 slope, float deep) {
+	vec2 bent = at + 0.5 * vec2(noise(at * 0.9 + 0.11 * time), noise(at * 0.9 + 40.0 - 0.09 * time)) + 0.04 * slope;
+	float broad = 1.0 - abs(2.0 * noise(bent * vec2(0.8, 1.5) + vec2(0.0, 0.1 * time)) - 1.0), fine = 1.0 - abs(2.0 * noise(bent * vec2(1.9, 3.6)) - 1.0);
+	float threads = smoothstep(0.72, 1.0, broad) * (0.5 + 0.5 * fine) + 0.35 * smoothstep(0.86, 1.0, fine);
+	float swarm = smoothstep(0.34, 0.64, noise(at * vec2(0.3, 0.55) + 0.03 * time));
+	return vein.rgb * vein.a * ((0.05 + 0.5 * threads) * (0.12 + 0.88 * swarm) + 0.25 * smoothstep(0.3, 0.03, deep)) * smoothstep(0.0, 0.04, deep);
+}
+
 vec4 shade(Piece piece) {
 	vec2 at = piece.at.xz;
 	float far = piece.colour.a, depth = min(2.7 * far, 1.0), sea = piece.kind / 16.0, deep = max(piece.colour.b * 0.7 - 0.15 + swell(at, sea), 0.0);
@@ -189,6 +198,7 @@ vec4 shade(Piece piece) {
 	colour += mix(sun.rgb * 0.9, vec3(0.07, 0.10, 0.16), night) * glitter(at) * (1.0 - min(wet * 2.0, 1.0)) * (1.0 - ice) * down;
 
 	colour += sky * 0.8 * splashes(at);
+	if (indoors > 1.5) colour += alight(at, slope, deep);
 
 	if (moonlight > 0.0) colour += vec3(0.13, 0.17, 0.23) * moon_path(at, slope, to_eye) * moonlight * (1.0 - min(1.4 * wet, 1.0)) * (1.0 - ice);
 

@@ -10,15 +10,11 @@
 namespace {
 using namespace FarmRules;
 
-Res swing(Land& land, std::string_view tool, int64_t level, Tile tile) {
-	return use_tool(land.ctx, tool, level, {tile});
-}
 std::vector<Tile> row(int row, int from, int to) {
 	std::vector<Tile> tiles;
 	for (int col = from; col <= to; ++col) tiles.push_back({col, row});
 	return tiles;
 }
-std::string text(std::string_view key) { return key.empty() ? "" : L::t(fmt::format("farm_rules.{}", key)); }
 }
 
 TEST_CASE("a field from bare ground to the next harvest") {
@@ -103,70 +99,6 @@ TEST_CASE("where seeds and fertiliser are refused") {
 	for (const Tile beside: {Tile{9, 5}, Tile{4, 2}, Tile{4, 6}}) CHECK(swing(land, "hoe", 0, beside).ok);
 }
 
-TEST_CASE("mixed seeds grow what is sown in that season") {
-	Land land;
-	land.state.season = Season::summer;
-	OrderedMap<std::string, int> grown;
-	for (int i = 0; i < 600; ++i) {
-		land.map.soil[{1, 1}].crop.reset();
-		plant(land.ctx, {1, 1}, "mixed_seeds");
-		++grown[land.map.soil[{1, 1}].crop->id];
-	}
-	CHECK(grown.size() == 13);
-	CHECK(grown.contains("corn"));
-	for (const char* id: {"coffee_bean", "ancient_fruit", "wild_summer", "parsnip"}) CHECK_FALSE(grown.contains(id));
-}
-
-TEST_CASE("how many blows things take, and what they leave") {
-	struct Blows {
-		MapObject object;
-		std::string_view tool;
-		int64_t level;
-		int blows;
-		std::string_view gives;
-		Range n;
-	};
-	const Debris boulder = {.k = DebrisKind::boulder, .size = 2}, stump = {.k = DebrisKind::stump, .size = 2};
-	const std::vector<Blows> cases = {
-		{Tree{}, "axe", 0, 10, "wood", {12, 16}},
-		{Tree{}, "axe", 4, 2, "wood", {12, 16}},
-		{Tree{.s = 2}, "axe", 0, 3, "wood", {3, 3}},
-		{Tree{.s = Tree::SEED}, "axe", 0, 1, "wood", {0, 0}},
-		{Tree{.s = Tree::STUMP}, "axe", 0, 5, "wood", {3, 4}},
-		{Tree{.s = Tree::STUMP}, "axe", 4, 1, "wood", {3, 4}},
-		{FruitTree{.k = "peach", .age = 230, .fruit = 2}, "axe", 1, 5, "peach", {2, 2}},
-		{GiantCrop{.crop = "melon"}, "axe", 0, 3, "melon", {15, 21}},
-		{boulder, "pickaxe", 2, 3, "stone", {15, 15}},
-		{stump, "axe", 1, 5, "hardwood", {2, 2}},
-		{Debris{.k = DebrisKind::twig}, "axe", 0, 1, "wood", {1, 2}},
-		{Debris{.k = DebrisKind::weeds}, "scythe", 3, 1, "fiber", {1, 1}},
-		{Rock{.k = "ore_iron", .hp = 4, .drops = {{"iron_ore", 2}}}, "pickaxe", 0, 4, "iron_ore", {2, 2}},
-		{Placed{.id = "scarecrow"}, "axe", 0, 1, "scarecrow", {1, 1}},
-		{DigSpot{}, "hoe", 0, 1, "", {}},
-	};
-	for (const Blows& test: cases) {
-		CAPTURE(test.tool);
-		CAPTURE(test.gives);
-		Land land;
-		put_obj(land.ctx, {4, 4}, test.object);
-		const size_t tiles = land.map.objects.size();
-		const Tile hit = land.map.objects.contains({5, 5}) ? Tile{5, 5} : Tile{4, 4};  // any tile will do
-		Res last;
-		for (int blow = 1; blow <= test.blows; ++blow) {
-			CHECK(last.drops.empty());
-			last = swing(land, test.tool, test.level, hit);
-			CHECK(last.ok);
-		}
-		CHECK(test.n.contains(count(last, test.gives)));
-		const Tree* left = std::get_if<Tree>(obj_at(land.ctx, {4, 4}));
-		if (last.sound == "tree_fall" && left) CHECK(left->s == Tree::STUMP);
-		else {
-			CHECK(land.map.objects.empty());
-			CHECK(last.changed.size() == tiles);
-		}
-	}
-}
-
 TEST_CASE("a tool that is wrong or too weak tires and says why") {
 	Land land;
 	land.put({1, 1}, Debris{.k = DebrisKind::boulder, .size = 2});
@@ -184,30 +116,6 @@ TEST_CASE("a tool that is wrong or too weak tires and says why") {
 	land.state.buffs[0].stats["mining"] = 2;  // of a miner's meal
 	CHECK(swing(land, "pickaxe", 1, {2, 2}).energy == doctest::Approx(1.1));
 	CHECK_FALSE(swing(land, "axe", 1, {9, 9}).ok);
-}
-
-TEST_CASE("what hung on a felled tree falls with it") {
-	Land land;
-	Tree& tree = land.put({3, 3}, Tree{.k = "pine"});
-	CHECK(place(land.ctx, {3, 3}, "heavy_tapper").ok);
-	CHECK(tree.tap->days == 2);
-	CHECK(can_place(land.ctx, {3, 3}, "tapper") == text("can_place.3"));
-	CHECK(interact(land.ctx, {3, 3}, nullptr).sound.empty());
-	tree.tap->ready = true;
-	land.state.professions = {"tapper", "tapper_fast"};
-	tree.tap->days = 0;
-	CHECK(count(interact(land.ctx, {3, 3}, nullptr), "pine_tar") == 1);
-	CHECK(count(interact(land.ctx, {3, 3}, nullptr), "pine_tar") == 0);
-	CHECK(tree.tap->days == 2);  // a quarter fewer than 2, rounded up
-	tree.tap->ready = true;
-	tree.hp = 1;
-	const Res res = swing(land, "axe", 0, {3, 3});
-	CHECK(count(res, "pine_tar") == 1);
-	CHECK(count(res, "heavy_tapper") == 1);
-	CHECK_FALSE(tree.tap);
-
-	land.put({6, 6}, FruitTree{.k = "apple", .age = 224, .fruit = 3, .hp = 1});
-	CHECK(count(swing(land, "axe", 0, {6, 6}), "apple", 2) == 3);
 }
 
 TEST_CASE("the watering can") {
@@ -330,85 +238,6 @@ TEST_CASE("a size that nothing has, in a damaged save, holds up nobody") {
 	CHECK(land.map.objects.empty());
 }
 
-TEST_CASE("a chain of ripe crops") {
-	Land land;
-	for (int i = 0; i < 60; ++i) land.crop({i % 10, i / 10}, "parsnip");
-	std::vector<ChainLink> chain = harvest_chain(land.ctx, {4, 3});
-	CHECK(chain.size() == CHAIN_LIMIT);
-	CHECK(chain[1].tile == Tile{5, 3});
-	for (size_t i = 1; i < chain.size(); ++i) CHECK(chain[i].depth >= chain[i - 1].depth);
-	for (int line = 0; line < 6; ++line) land.crop({2, line}, "kale");
-	land.put({1, 4}, Placed{.id = "torch"});
-	CHECK(harvest_chain(land.ctx, {0, 0}).size() == 11);
-	land.crop({0, 0}, "parsnip", 9);
-	CHECK(harvest_chain(land.ctx, {0, 0}).empty());
-	CHECK(chain_bonus(3) == 0);
-	CHECK(chain_bonus(4) == doctest::Approx(0.1));
-	CHECK(chain_bonus(20) == doctest::Approx(0.35));
-}
-
-TEST_CASE("good soil and a good farmer make good harvests") {
-	struct Farmer {
-		int64_t level;
-		std::string_view soil;
-		double luck, bonus;
-		std::array<double, 4> share;  // of each quality
-	};
-	const std::vector<Farmer> farmers = {
-		{0, "", 0, 0, {0.974, 0.01, 0.01, 0.006}},
-		{10, "", 0, 0, {0.577, 0.209, 0.209, 0.006}},
-		{10, "deluxe_fertilizer", 0, 0, {0.189, 0, 0.403, 0.409}},
-		{0, "", 0, 0.35, {0.633, 0.348, 0.013, 0.006}},
-		{0, "", 10, 0, {0.68, 0.007, 0.007, 0.306}},
-	};
-	for (const Farmer& farmer: farmers) {
-		Land land;
-		land.state.levels[Skill::farming] = farmer.level;
-		land.state.luck = farmer.luck;
-		land.ctx.chain_bonus = farmer.bonus;
-		std::array<double, 4> share = {};
-		constexpr int tries = 20000;
-		for (int i = 0; i < tries; ++i) {
-			land.crop({1, 1}, "parsnip");
-			land.map.soil[{1, 1}].fertiliser = farmer.soil;
-			const Res res = harvest(land.ctx, {1, 1});
-			share[size_t(res.drops[0].q)] += 1.0 / tries;
-			CHECK(count(res, "parsnip") == (res.jackpot ? 3 : 1));
-			CHECK(res.reveal.empty() == (res.drops[0].q == 0));
-		}
-		CAPTURE(farmer.level);
-		for (size_t q = 0; q < 4; ++q) CHECK(std::abs(share[q] - farmer.share[q]) < 0.012);
-	}
-}
-
-TEST_CASE("fertiliser and a green thumb save nights") {
-	struct {
-		const char *crop, *soil;
-		bool green_thumb;
-		int64_t nights;
-	} const cases[] = {{"parsnip", "", false, 4}, {"parsnip", "speed_gro", false, 3},
-		{"parsnip", "deluxe_speed_gro", true, 2}, {"ancient_fruit", "quality_fertilizer", true, 25},
-		{"ancient_fruit", "speed_gro", true, 22}, {"ancient_fruit", "deluxe_speed_gro", false, 21}};
-	for (const auto& one: cases) {
-		GameState state;
-		if (one.green_thumb) state.professions = {"agriculturist", "grow_10"};
-		CHECK(crop_need_days(one.crop, one.soil, state) == one.nights);
-	}
-}
-
-TEST_CASE("some harvests bring something else along") {
-	Land land;
-	int64_t seeds = 0, hay = 0;
-	for (int i = 0; i < 1000; ++i) {
-		land.crop({1, 1}, "sunflower");
-		seeds += count(harvest(land.ctx, {1, 1}), "sunflower_seeds");
-		land.crop({1, 1}, "wheat");
-		hay += count(harvest(land.ctx, {1, 1}), "hay");
-	}
-	CHECK(std::abs(seeds - 1000) < 100);
-	CHECK(std::abs(hay - 400) < 60);
-}
-
 TEST_CASE("the scythe cuts a field, the axe clears a greenhouse") {
 	Land land("greenhouse");
 	land.def->greenhouse = true;
@@ -432,28 +261,6 @@ TEST_CASE("the scythe cuts a field, the axe clears a greenhouse") {
 	CHECK_FALSE(land.map.soil[{2, 1}].crop);
 	land.def->greenhouse = false;
 	CHECK_FALSE(swing(land, "axe", 0, {3, 1}).ok);
-}
-
-TEST_CASE("a miner's professions") {
-	Land land;
-	land.state.professions = {"ore_plus1", "coal_x2", "geode_x2"};
-	const std::vector<RockDrop> drops = {{"copper_ore", 2}, {"coal", 1}, {"geode", 2}, {"ruby", 1}};
-	const auto mine = [&] {
-		land.put({1, 1}, Rock{.k = "ore_copper", .drops = drops, .xp = {{Skill::mining, 5}}, .ember = true});
-		return swing(land, "pickaxe", 0, {1, 1});
-	};
-	const Res res = mine();
-	CHECK(count(res, "copper_ore") == 3);
-	CHECK(count(res, "coal") == 2);
-	CHECK(count(res, "geode") == 4);
-	CHECK(count(res, "ruby") == 1);
-	CHECK(res.rock_broken->ember);
-	CHECK(res.rock_broken->k == "ore_copper");
-	land.state.professions = {"gem_pairs"};
-	int64_t rubies = 0;
-	for (int i = 0; i < 400; ++i) rubies += count(mine(), "ruby");
-	CHECK(rubies > 560);
-	CHECK(rubies < 640);
 }
 
 TEST_CASE("what lies about is picked up") {

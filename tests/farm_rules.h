@@ -1,5 +1,6 @@
 #pragma once
 // A small piece of land to try the rules of the tiles on.
+#include "data/l10n.h"
 #include "rules/farm/farm_rules.h"
 
 #include <numeric>
@@ -47,3 +48,10 @@ inline int64_t count(const Res& res, std::string_view id, int64_t q = -1) {
 	for (const Stack& stack: res.drops) n += stack.id == id && (q < 0 || stack.q == q) ? stack.n : 0;
 	return n;
 }
+
+inline Res swing(Land& land, std::string_view tool, int64_t level, Tile tile) {
+	return FarmRules::use_tool(land.ctx, tool, level, {tile});
+}
+
+// What the rules answer, by the end of its key.
+inline std::string text(std::string_view key) { return key.empty() ? "" : L::t(fmt::format("farm_rules.{}", key)); }

@@ -8,8 +8,6 @@
 namespace {
 using namespace FarmRules;
 
-std::string text(std::string_view key) { return L::t(fmt::format("farm_rules.{}", key)); }
-
 // Loads by hand and waits. How long it took goes into `minutes`.
 Stack make(Land& land, std::string_view machine, const Stack& item, int64_t* minutes = nullptr) {
 	Placed& placed = land.place({1, 1}, std::string(machine));

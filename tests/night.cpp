@@ -289,6 +289,18 @@ TEST_CASE("friends forget whoever doesn't talk to them, the pet whoever doesn't 
 	CHECK(state.npc_state("narae").week == 0);  // on Monday
 }
 
+TEST_CASE("the days of a marriage count from the wedding") {
+	Evening evening;
+	evening.state.wedding_day = evening.state.absolute_day() + 1;
+	evening.sleep();
+	CHECK(evening.state.stat("days_married") == 0);
+	evening.state.spouse = "dasom";
+	for (const int64_t days: {1, 2}) {
+		evening.sleep();
+		CHECK(evening.state.stat("days_married") == days);
+	}
+}
+
 TEST_CASE("the morning knows what waits") {
 	GameState state = GameState::new_game({}, 3);
 	MapState& farm = state.map_state("farm");

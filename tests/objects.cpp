@@ -109,6 +109,22 @@ TEST_CASE("each record has its models") {
 	}
 }
 
+TEST_CASE("outdoors trees are bare in winter, and in leaf again in spring; so is one that grows meanwhile") {
+	const ModelRef oak = ModelCache::prop("tree_oak_4"), young = ModelCache::prop("tree_oak_3");
+	MapState map;
+	map.objects.set({3, 3}, Tree{.k = "oak", .s = 4});
+	ObjectLayer layer(map, nullptr, nullptr, Season::winter);
+	CHECK(shown(layer, ModelCache::bare(oak)) == 1);
+	map.objects.set({5, 3}, Tree{.k = "oak", .s = 3});
+	layer.refresh_tiles({{5, 3}});
+	layer.update();
+	CHECK(shown(layer, ModelCache::bare(young)) == 1);
+	layer.dress(Season::spring);
+	CHECK(shown(layer, oak) == 1);
+	CHECK(shown(layer, young) == 1);
+	CHECK(shown(ObjectLayer(map), oak) == 1);  // in the greenhouse
+}
+
 TEST_CASE("a grown fruit tree blossoms outdoors, while it bears") {
 	const auto model = [](int64_t age, std::optional<Season> outdoors) {
 		return things_of({4, 7}, FruitTree{.k = "apple", .age = age}, {}, false, outdoors)[0].model;

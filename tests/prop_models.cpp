@@ -47,6 +47,25 @@ TEST_CASE("no piece of a prop or a crop hovers") {
 		}
 }
 
+TEST_CASE("in winter broad-leaved trees and bushes are bare, of one piece and no dearer to draw than in leaf") {
+	for (const std::string_view id: PropModels::ids()) {
+		const ModelRef in_leaf = ModelCache::prop(id), bare = ModelCache::bare(in_leaf);
+		if (bare == in_leaf) continue;
+		CAPTURE(id);
+		MeshKit kit;
+		PropModels::build(kit, id, {.kind = "bare"});
+		CHECK(hovering(kit) == "");
+		for (const MeshKit::Corner& corner: kit.corners) CHECK_FALSE(corner.kind == KIND_FOLIAGE);
+		CHECK(bare->data(Detail::shadow).triangles() < 500);
+		CHECK(bare->bounds().high.y < 1.4f * in_leaf->bounds().high.y);
+		CHECK(bare->bounds().high.y > 0.75f * in_leaf->bounds().high.y);
+	}
+	for (const char* id: {"tree_oak_4", "fruit_tree_apple_4", "canopy", "thicket_birch", "bush_small"})
+		CHECK(ModelCache::bare(ModelCache::prop(id)) != ModelCache::prop(id));
+	for (const char* id: {"tree_pine_4", "thicket_fir", "stump_oak"})
+		CHECK(ModelCache::bare(ModelCache::prop(id)) == ModelCache::prop(id));
+}
+
 TEST_CASE("chance varies what grows wild; a fruit tree keeps its crown, where its fruit hangs") {
 	const auto drawn = [](std::string_view id, const ModelParams& params) {
 		MeshKit kit;

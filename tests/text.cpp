@@ -34,6 +34,9 @@ TEST_CASE("lines break where readers of each language expect it") {
 		{"상금은 300 G예요", Script::korean, 6, "상금은 |300 G예요"},
 		{"Year 2 At last", Script::korean, 3.6f, "Year 2 |At last"},
 		{"순무순무순무", Script::korean, 4, "순무순무|순무"},
+		{"Watered today, and it grows while you sleep.", Script::korean, 20,
+			"Watered today, and it grows |while you sleep."},
+		{"每天浇水的防风草长得快", Script::chinese, 10, "每天浇水的防风草|长得快"},
 		{"one\n\ntwo\n", Script::korean, 0, "one\n|\n|two\n|"},
 		{"", Script::korean, 4, ""},
 	};
@@ -158,4 +161,10 @@ TEST_CASE("sums of money are read in threes") {
 	const std::pair<int64_t, const char*> cases[] = {{0, "0"}, {999, "999"}, {1000, "1,000"}, {1234567, "1,234,567"},
 		{-1, "-1"}, {-100, "-100"}, {-1500, "-1,500"}, {INT64_MIN, "-9,223,372,036,854,775,808"}};
 	for (const auto& [value, text]: cases) CHECK(Text::money_text(value) == text);
+}
+
+TEST_CASE("a search finds a word however it is written") {
+	const std::pair<const char*, const char*> cases[] = {
+		{"Jam ÑANDÚ", "jam ñandú"}, {"2 × ÉL", "2 × él"}, {"순무 カブ", "순무 カブ"}};
+	for (const auto& [written, plain]: cases) CHECK(Text::lower(written) == plain);
 }

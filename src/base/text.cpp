@@ -83,6 +83,13 @@ std::string from_letters(std::u32string_view letters) {
 	return text;
 }
 
+std::string lower(std::string_view text) {
+	std::u32string all = letters(text);
+	for (char32_t& letter: all)
+		if ((letter >= U'A' && letter <= U'Z') || (letter >= U'À' && letter <= U'Þ' && letter != U'×')) letter += 32;
+	return from_letters(all);
+}
+
 std::string_view trim(std::string_view text) {
 	constexpr std::string_view wide = "\u3000";  // of Chinese and Japanese keyboards
 	while (!text.empty())

@@ -16,6 +16,7 @@ char32_t take(std::string_view& rest);  // the first letter, removed from the te
 std::u32string letters(std::string_view text);
 std::string from_letters(std::u32string_view letters);
 
+std::string lower(std::string_view text);         // its Latin letters, with those of Spanish
 std::string_view trim(std::string_view text);     // without blanks, tabs and line breaks at both ends
 size_t well_formed_bytes(std::string_view text);  // of the first letter; 0 when the text begins with none
 

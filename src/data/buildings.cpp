@@ -1,5 +1,7 @@
 #include "data/buildings.h"
 
+#include "data/l10n.h"
+
 #include <algorithm>
 
 namespace {
@@ -69,6 +71,10 @@ constinit const List<HouseUpgrade> HOUSE_UPGRADES = {
 	{2, 50000, {{"hardwood", 150}}, 3},
 	{3, 100000, {}, 3, {"cask"}},
 };
+
+std::string buildings::name(std::string_view building) {
+	return L::t(fmt::format("buildings.farm_buildings.{}.name", building));
+}
 
 std::vector<std::string_view> buildings::buildable(const std::vector<std::string>& owned) {
 	std::vector<std::string_view> ids;

@@ -67,9 +67,9 @@ extern const Table<AnimalKind> ANIMALS;
 extern const Table<Achievement> ACHIEVEMENTS;
 
 namespace buildings {
+std::string name(std::string_view building);                                     // of FARM_BUILDINGS, for the player
 std::vector<std::string_view> buildable(const std::vector<std::string>& owned);  // new ones, and upgrades of these
 bool houses(std::string_view building, std::string_view animal);
 const HouseUpgrade* next_house_upgrade(int64_t level);  // null at the last
-std::string_view hatches_into(std::string_view egg);    // "" if nothing does
 std::string_view product_of(std::string_view animal, bool large, std::string_view colour = "");
 }

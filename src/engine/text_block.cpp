@@ -39,6 +39,18 @@ static float advance(char32_t letter, char32_t next, Font font) {
 	return gap ? width / 2 : width;
 }
 
+// A paragraph's last word does not stand alone: the lines above it end a little earlier, as long as they stay as many.
+// lines_in(width) tells their number and how long the last one is.
+static float room_for_company(float width, auto&& lines_in) {
+	const int most = lines_in(width).first;
+	for (float room = width; most > 1 && room > 0.7f * width; room -= 0.03f * width) {
+		const auto [count, last] = lines_in(room);
+		if (count > most) break;
+		if (last >= 0.25f * width) return room;
+	}
+	return width;
+}
+
 TextBlock::TextBlock(std::string_view text, const TextStyle& how) : style(how), text_end(text.size()) {
 	letters.reserve(text.size());
 	for (std::string_view rest = text; !rest.empty();) {
@@ -49,8 +61,20 @@ TextBlock::TextBlock(std::string_view text, const TextStyle& how) : style(how), 
 		const char32_t next = i + 1 < letters.size() ? letters[i + 1].letter : 0;
 		letters[i].advance = advance(letters[i].letter, next, style.font) * style.size;
 	}
+	const auto paragraph = [this](size_t first, float width) {
+		style.width = width;
+		for (int count = 1;; ++count) {
+			const size_t end = break_at(first);
+			float length = 0;
+			for (size_t i = first; i < end; ++i) length += letters[i].advance;
+			if (end >= letters.size() || letters[end].letter == '\n') return std::pair(count, length);
+			first = end;
+		}
+	};
 	size_t first = 0;
 	do {
+		if (how.width > 0 && (first == 0 || letters[first - 1].letter == '\n'))
+			style.width = room_for_company(how.width, [&](float width) { return paragraph(first, width); });
 		const size_t end = break_at(first);
 		const bool forced = end < letters.size() && letters[end].letter == '\n';
 		const bool last = style.most_lines > 0 && line_count() + 1 == style.most_lines;
@@ -59,6 +83,7 @@ TextBlock::TextBlock(std::string_view text, const TextStyle& how) : style(how), 
 		first = end + forced;
 		if (forced && first == letters.size()) add_line(first, first, false);
 	} while (first < letters.size());
+	style.width = how.width;
 	const float room = style.width > 0 ? style.width : widest;
 	for (Line& line: lines) line.x = std::max(0.f, (room - line.width) * style.across);
 }

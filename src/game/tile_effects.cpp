@@ -24,15 +24,17 @@ static Task<> land_tree(Game& game, std::string map) {
 
 static void fell(Game& game, const Fx& fx, vec3 at) {
 	const std::string_view kind = fx.of.empty() ? std::string_view("oak") : fx.of;
-	game.fx.tree_fall(
-		ModelCache::prop(fmt::format("tree_{}_4", kind)), at, game.player.rotation.y + PI / 2, stance_of_tree(fx.tile));
+	const ModelRef tree = ModelCache::prop(fmt::format("tree_{}_4", kind));
+	game.fx.tree_fall(game.state->season == Season::winter ? ModelCache::bare(tree) : tree, at,
+		game.player.rotation.y + PI / 2, stance_of_tree(fx.tile));
 	game.ask<Juice>().hitstop(0.09f);
 	game.start(land_tree(game, game.here->map_id));
 }
 
 static void pour(Game& game, vec3 at) {
-	const vec4 rose(0, 0.04f, 0.45f, 1);  // of the can, from the tool's socket
-	game.fx.water_arc(vec3(game.player.character().tool_socket().world_transform() * rose), at);
+	constexpr vec3 ROSE{0, 0.04f, 0.45f};  // of the can, from the tool's socket
+	Object& can = game.player.character().tool_socket();
+	game.fx.water_arc(can.to_world(ROSE), at, &can);
 }
 
 void ItemUse::play_fx(Game& game, const Fx& one) {

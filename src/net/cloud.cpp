@@ -19,11 +19,6 @@ const Value* first_of(const Value& reply, std::string_view key) {
 	const auto* const list = member ? member->as<Value::List>() : nullptr;
 	return list && !list->empty() ? &list->front() : nullptr;
 }
-std::string text_at(const Value* object, std::string_view key) {
-	const Value* const member = object ? object->member(key) : nullptr;
-	const std::string* const text = member ? member->as<std::string>() : nullptr;
-	return text ? *text : std::string();
-}
 }
 
 // ---- reading

@@ -17,8 +17,8 @@ static std::string query_value(std::string_view text) {
 	return out;
 }
 
-static std::string text_at(const Value& object, std::string_view key) {
-	const Value* const member = object.member(key);
+std::string text_at(const Value* object, std::string_view key) {
+	const Value* const member = object ? object->member(key) : nullptr;
 	const std::string* const text = member ? member->as<std::string>() : nullptr;
 	return text ? *text : std::string();
 }
@@ -34,7 +34,8 @@ static std::string account_in(const std::string& token) {
 	if (first == std::string::npos) return {};
 	const std::optional<std::string> payload =
 		from_base64(std::string_view(token).substr(first + 1, second - first - 1));
-	return text_at(read_object(payload.value_or("")), "uid");
+	const Value token_body = read_object(payload.value_or(""));
+	return text_at(&token_body, "uid");
 }
 
 Session::Session(std::string at, std::string own, Unknown other, Fetch way)
@@ -78,7 +79,7 @@ Task<int> Session::log_in_once() {
 	const std::string path = "/v2/account/authenticate/device?create=" + create + "&username=" + query_value(name);
 	const Reply reply = co_await request(
 		"POST", path, write_json(Value::Object{{"id", farm_code}}), "Basic " + to_base64(SERVER_KEY ":"));
-	token = text_at(reply.body, "token");
+	token = text_at(&reply.body, "token");
 	account_id = account_in(token);
 	co_return reply.good() && token.empty() ? 0 : reply.status;
 }

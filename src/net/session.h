@@ -8,6 +8,8 @@
 #include "base/value.h"
 #include "engine/net.h"
 
+std::string text_at(const Value* object, std::string_view key);  // empty when there is no such text
+
 class Session {
 public:
 	using Fetch = std::function<Task<HttpReply>(HttpRequest)>;

@@ -89,23 +89,13 @@ bool Chat::early(const Event& event) {
 	return true;
 }
 
-static std::string lower(std::string word) {  // Latin letters, with those of Spanish
-	uint8_t before = 0;
-	for (char& letter: word) {
-		const auto byte = uint8_t(letter);
-		const bool accented = before == 0xC3 && byte >= 0x80 && byte <= 0x9E && byte != 0x97;
-		if ((byte >= 'A' && byte <= 'Z') || accented) letter = char(byte + 0x20);
-		before = byte;
-	}
-	return word;
-}
-
 static std::optional<Emote> emote_in(const std::string& text) {
+	const std::string word = Text::lower(text);
 	constexpr Emote emotes[] = {Emote::heart, Emote::happy, Emote::exclaim, Emote::question, Emote::music, Emote::sweat,
 		Emote::angry, Emote::sleep};
 	for (const Emote emote: emotes) {
 		const std::string id(to_text(emote));
-		if (lower(text) == "/" + id || lower(text) == lower(L::t("chat.emote." + id))) return emote;
+		if (word == "/" + id || word == Text::lower(L::t("chat.emote." + id))) return emote;
 	}
 	return {};
 }

@@ -53,13 +53,6 @@ std::string how_to_learn(const Unlock& from) {
 	return L::t("game_menu.recipe_text.12");
 }
 
-std::string lower(std::string_view text) {
-	std::u32string letters = Text::letters(text);
-	for (char32_t& letter: letters)
-		if ((letter >= U'A' && letter <= U'Z') || (letter >= U'À' && letter <= U'Þ' && letter != U'×')) letter += 32;
-	return Text::from_letters(letters);
-}
-
 std::string name_of(std::string_view ingredient) {
 	if (ingredient == "any_fish") return L::t("game_menu.recipe_text.13");
 	if (ingredient == "any_egg") return L::t("game_menu.recipe_text.14");
@@ -113,7 +106,7 @@ bool CraftingTab::is_listed(const Recipe& recipe, bool ready) const {
 	const GameMenu::Filter& filter = menu.filter;
 	if (!filter.show_all && !state.recipes.knows(recipe.id)) return false;
 	if (filter.ready_only && !ready) return false;
-	return lower(DB::item_name(recipe.id)).find(lower(filter.text)) != std::string::npos;
+	return Text::lower(DB::item_name(recipe.id)).find(Text::lower(filter.text)) != std::string::npos;
 }
 
 void CraftingTab::list() {

@@ -219,7 +219,7 @@ void ShopScreen::buy(const StockRow& wanted, int64_t n) {
 	if (deal.goods) game.hand_over(*deal.goods);
 	game.sfx("coin", -4);
 	tell(row, deal);
-	if (!row.recipe) game.ask<Story>().on_bought(std::string(row.id), deal.n);
+	game.ask<Story>().on_bought(std::string(row.id), deal.n);
 	refresh();
 	game.refresh_hud();
 }

@@ -84,7 +84,9 @@ void Effects::burst(Burst kind, vec3 at, int count, float power) {
 constexpr float DRAWN_OUT = -1;  // in place of a bead's tumbling: it is a thread along its way
 
 // Fine threads from each hole of the rose, one drop after the other.
-void Effects::water_arc(vec3 from, vec3 to) {
+void Effects::water_arc(vec3 from, vec3 to, Object* pours) {
+	can = pours, rose_seen = from;
+	if (pours) rose = pours->from_world(from);
 	constexpr int THREADS = 7, DROPS = 9;
 	for (int i = 0; i < THREADS; ++i) {
 		const float turn = 2 * PI * float(i) / THREADS, wide = i % 2 ? 0.32f : 0.17f;
@@ -100,7 +102,10 @@ void Effects::water_arc(vec3 from, vec3 to) {
 
 void Effects::move_particles(float seconds) {
 	std::vector<Copies::Copy> shown[PIECES];
+	const vec3 leaves_at = can ? can->to_world(rose) : rose_seen, moved = leaves_at - rose_seen;
+	rose_seen = leaves_at;
 	for (Particle& one: particles) {
+		if (one.tumble == DRAWN_OUT && one.age < 0) one.at += moved;
 		one.age += seconds;
 		if (one.age >= 0) {
 			one.velocity.y -= one.gravity * seconds;

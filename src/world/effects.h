@@ -43,7 +43,7 @@ public:
 
 	// ---- looks
 	void burst(Burst, vec3 at, int count = 10, float power = 1);
-	void water_arc(vec3 from, vec3 to);
+	void water_arc(vec3 from, vec3 to, Object* can = nullptr);  // which moves on as it pours
 	void text(vec3 at, Wording, Colour = "fff6de", float size = 44);
 	void quality_star(vec3 at, int64_t quality, bool loud = true);  // 1 to 3; flickers before it tells
 	void emote(Object& over, Emote, float height = 2.3f);           // goes with whom it stands over
@@ -120,6 +120,8 @@ private:
 	Rng chance{random_seed()};
 	Copies* pieces[PIECES];
 	std::vector<Particle> particles;
+	Ref<Object> can;       // what pours
+	vec3 rose, rose_seen;  // of the can, and where it was last in the world
 	List<Drop> drops;
 	List<Text> texts;
 	List<Bubble> bubbles;

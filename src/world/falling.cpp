@@ -7,26 +7,32 @@
 
 namespace {
 // A particle is a handful of drops or flakes: one drop alone would have to be as thick as a stick to be seen. Most drops
-// are hardly there, a few catch the light.
-ModelRef threads(int count, float thick, float longest, float slant) {
+// are hardly there, a few catch the light. drops.glsl tells what their corners carry.
+ModelRef threads(int count, float longest, float slant) {
 	return std::make_shared<Model>([=](MeshKit& kit) {
 		Rng rng(71);
 		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
 		for (int i = 0; i < count; ++i) {
-			const float x = random(-1.4, 1.4), y = random(-1.2, 1.2), z = random(-1.2, 1.2), clear = random(0, 1);
-			const vec3 at(x, y, z), half((0.7f + 0.5f * clear) * thick / 2, 0, 0);
-			const vec3 fall = random(0.45, 1) * longest * vec3(slant, -1, 0);
-			const Colour shine(1, 1, 1, 0.25f + 0.75f * clear * clear * clear);
-			kit.quad(at - half + fall, at + half + fall, at + 0.15f * half, at - 0.15f * half, shine);  // it has a tail
+			const float x = random(-1.5, 1.5), y = random(-1.2, 1.2), z = random(-1.5, 1.5), clear = random(0, 1);
+			const vec3 foot(x, y, z), half(0.003f, 0, 0);
+			const vec3 head = foot + random(0.3, 1) * longest * vec3(-slant, 1, 0);
+			const size_t first = kit.corners.size();
+			kit.quad(foot - half, foot + half, head + half, head - half, {});
+			for (size_t j = first; j < kit.corners.size(); ++j) {
+				MeshKit::Corner& corner = kit.corners[j];
+				const bool up = corner.position.y > foot.y + 0.01f;
+				corner.sway = corner.position.x > (up ? head : foot).x ? 1.f : 0.f;
+				corner.colour = {up ? 1.f : 0.f, 0, 0, 0.22f + 0.78f * clear * clear};
+			}
 		}
 	});
 }
 const ModelRef& calm_rain() {
-	static const ModelRef model = threads(11, 0.011f, 0.55f, 0.02f);
+	static const ModelRef model = threads(11, 0.9f, 0.02f);
 	return model;
 }
 const ModelRef& driven_rain() {
-	static const ModelRef model = threads(17, 0.011f, 0.8f, 0.62f);
+	static const ModelRef model = threads(17, 1.25f, 0.62f);
 	return model;
 }
 
@@ -95,16 +101,16 @@ ModelRef stream() {
 	});
 }
 
-struct Shown {
-	float by_night = 0.1f, curtains = 0;
-};
+MaterialRef sprite(float by_night) {
+	auto made = std::make_shared<Material>("sprite", Blend::over);
+	made->set("by_night", by_night);
+	made->set("clear_lens", 1.f);  // a flake right before the eye would be a white disc
+	return made;
+}
 
-Particles& falling(
-	View& view, const char* name, const ModelRef& piece, int count, float life, vec3 gravity, Shown shown = {}) {
-	auto sprite = std::make_shared<Material>("sprite", Blend::over);
-	sprite->set("by_night", shown.by_night), sprite->set("curtains", shown.curtains);
-	sprite->set("clear_lens", 1.f);  // a flake right before the eye would be a white disc
-	Particles& made = view.scene.add<Particles>(name, piece, sprite, false);
+Particles& falling(View& view, const char* name, const ModelRef& piece, const MaterialRef& material, int count,
+	float life, vec3 gravity) {
+	Particles& made = view.scene.add<Particles>(name, piece, material, false);
 	made.way = {.count = count,
 		.life = life,
 		.box = {22, 0.5f, 18},
@@ -140,10 +146,11 @@ void emit(Particles& particles, bool on) {
 }
 
 Falling::Falling(View& view)
-	: rain(falling(view, "rain", calm_rain(), 900, 1, {0.6f, -22, 0.4f}, {0.5f, 1})),
-	  snow(falling(view, "snow", flakes(), 500, 5.5f, {0.12f, -0.08f, 0.06f}, {0.55f})),
-	  leaves(falling(view, "leaves", leaf(), 60, 5, {3, -0.8f, 1})),
-	  gusts(falling(view, "gusts", stream(), 5, 3, vec3(0))),
+	: rain(falling(
+		  view, "rain", calm_rain(), std::make_shared<Material>("drops", Blend::over), 900, 1, {0.6f, -22, 0.4f})),
+	  snow(falling(view, "snow", flakes(), sprite(0.55f), 500, 5.5f, {0.12f, -0.08f, 0.06f})),
+	  leaves(falling(view, "leaves", leaf(), sprite(0.1f), 60, 5, {3, -0.8f, 1})),
+	  gusts(falling(view, "gusts", stream(), sprite(0.1f), 5, 3, vec3(0))),
 	  motes(floating(view)) {
 	rain.way.spin = snow.way.spin = {0, 0};  // drops fall upright
 	snow.faces_camera = gusts.faces_camera = true;
@@ -160,7 +167,8 @@ void Falling::enter(bool outdoors, Weather today, Season now) {
 	const bool storm = weather == Weather::storm, windy = weather == Weather::wind;
 	rain.model = storm ? driven_rain() : calm_rain();
 	rain.way.gravity = storm ? vec3(13, -22, 1) : vec3(0.6f, -22, 0.4f);
-	rain.way.colours = {{0, {0.68f, 0.76f, 0.85f, storm ? 0.32f : 0.42f}}};
+	rain.way.colours = {{0, {0.84f, 0.91f, 0.97f, storm ? 0.22f : 0.26f}}};
+	rain.way.size = {0.7f, 1.35f};  // or one would see the same handful again and again
 	leaves.model = windy ? swarm() : leaf();
 	leaves.way.count = windy ? 60 : 18;
 	leaves.way.spin = windy ? vec2(-50, 50) : vec2(-90, 90);

@@ -167,8 +167,10 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 		constexpr std::string_view flat[] = {"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco",
 			"pebbles", "fern", "crab_holes", "spread_net", "chalk_games"};
 		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
-		add<Copies>(group.prop, ModelCache::prop(group.prop), KitMaterial::of(group.prop), !group.far && !low)
-			.set(copies_of(group.places));
+		Copies& grown =
+			add<Copies>(group.prop, ModelCache::prop(group.prop), KitMaterial::of(group.prop), !group.far && !low);
+		grown.set(copies_of(group.places));
+		planted.push_back({&grown, grown.model});
 		if (group.prop == "way_lantern" && !group.far)
 			for (const mat4& at: group.places) lights.push_back({vec3(at[3].x, 0.03f, at[3].z), 1.5f, 0.62f});
 	}
@@ -181,6 +183,11 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 				lights.push_back({vec3(copy.at[3]), piece.reach, 0.55f, 0, piece.shine});
 	floor_picture = std::make_shared<Texture>(floor_light(land, lights));
 	landscape_picture = parts->landscape, woods_picture = parts->woods;
+}
+
+void MapView::dress(Season season) {
+	for (const auto& [shown, in_leaf]: planted)
+		shown->model = season == Season::winter ? ModelCache::bare(in_leaf) : in_leaf;
 }
 
 // A room does not hang in the dark: the house goes on around it. Beside the walls it lies above the floor, or one would

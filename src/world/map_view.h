@@ -18,6 +18,7 @@ public:
 
 	const MapDef& map() const { return *def; }
 	const std::vector<FloorLamp>& lamps() const { return lights; }
+	void dress(Season season);                // in winter trees and bushes stand bare
 	void update_lawn(const MapState& state);  // no grass on soil, floors and rugs
 	void light(Values& world) const;          // gives a view the light of the floor; call it when the map is entered
 	// One that is set down, beside those that belong to the map; a radius of 0 takes it away. Seen after update_lamps.
@@ -40,6 +41,7 @@ private:
 
 	std::shared_ptr<const MapDef> def;  // the maps may be built anew meanwhile
 	Terrain land;
+	std::vector<std::pair<Copies*, ModelRef>> planted;  // and what it looks like in leaf
 	std::vector<FloorLamp> lights;
 	std::vector<FloorLamp> things;
 	Copies* fires = nullptr;      // of what is set down

@@ -16,8 +16,6 @@ ModelRef ModelCache::get(const std::string& key, Model::Recipe recipe, float sho
 	return model;
 }
 
-void ModelCache::clear() { models().clear(); }
-
 // Most have no params, and every tile of a map asks.
 static std::string key_of(char sort, std::string_view id, const ModelParams& params) {
 	static const ModelParams none;
@@ -33,8 +31,8 @@ ModelRef ModelCache::building(std::string_view id, const ModelParams& params) {
 	});
 }
 
-ModelRef ModelCache::prop(std::string_view id, const ModelParams& params) {
-	return get(key_of('p', id, params), [id = std::string(id), params](MeshKit& kit) {
+static ModelRef make_prop(std::string_view id, const ModelParams& params) {
+	return ModelCache::get(key_of('p', id, params), [id = std::string(id), params](MeshKit& kit) {
 		if (PropModels::find(id)) return PropModels::build(kit, id, params);
 		if (!BuildingModels::draws(id)) return Fallback::prop(kit, id, params);
 		// Ladders and lifts of the mines are told as buildings.
@@ -46,6 +44,35 @@ ModelRef ModelCache::prop(std::string_view id, const ModelParams& params) {
 		kit.pop();
 	});
 }
+
+static bool sheds_leaves(std::string_view id) {
+	if (id.starts_with("tree_")) return !id.starts_with("tree_pine") && id.back() > '1';
+	if (id.starts_with("fruit_tree_")) return id.back() > '0';
+	return id.starts_with("bush_") || id == "berry_bush" || id == "canopy" || id == "storybook_tree" ||
+		   id == "thicket_birch";
+}
+
+static std::unordered_map<const Model*, ModelRef>& without_leaves() {
+	static std::unordered_map<const Model*, ModelRef> all;
+	return all;
+}
+
+ModelRef ModelCache::prop(std::string_view id, const ModelParams& params) {
+	const ModelRef made = make_prop(id, params);
+	if (sheds_leaves(id) && params.kind.empty() && !without_leaves().count(made.get())) {
+		ModelParams in_winter = params;
+		in_winter.kind = "bare", in_winter.blossom = false;
+		without_leaves()[made.get()] = make_prop(id, in_winter);
+	}
+	return made;
+}
+
+ModelRef ModelCache::bare(const ModelRef& prop) {
+	const auto known = without_leaves().find(prop.get());
+	return known == without_leaves().end() ? prop : known->second;
+}
+
+void ModelCache::clear() { models().clear(), without_leaves().clear(); }
 
 ModelRef ModelCache::prop(const Prop& on_map) {
 	if (PropModels::find(on_map.id)) return prop(on_map.id, on_map.params);

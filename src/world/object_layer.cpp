@@ -4,6 +4,7 @@
 #include "data/crops.h"
 #include "world/field_pieces.h"
 #include "world/kit_material.h"
+#include "world/model_cache.h"
 #include "world/tile_things.h"
 
 ObjectLayer::ObjectLayer(
@@ -37,7 +38,11 @@ void ObjectLayer::refresh_tiles(const std::vector<Tile>& tiles) {
 }
 
 void ObjectLayer::dress(Season now) {
-	if (season != now) season = now, rebuild();
+	if (season == now) return;
+	season = now;
+	for (const auto& [in_leaf, group]: groups)
+		group->model = now == Season::winter ? ModelCache::bare(in_leaf) : in_leaf;
+	rebuild();
 }
 
 static float sort_of_fertiliser(std::string_view id) {
@@ -63,8 +68,10 @@ void ObjectLayer::show_tile(Tile tile) {
 	const mat4 middle = placed(::middle(tile));
 	std::vector<Visual> shown;
 	const auto show = [&](const ModelRef& model, const MaterialRef& material, bool shadow, Copies::Copy copy) {
-		Copies*& group = groups[model.get()];
-		if (!group) group = &add<Copies>("things", model, material, shadow);
+		Copies*& group = groups[model];
+		if (!group)
+			group =
+				&add<Copies>("things", season == Season::winter ? ModelCache::bare(model) : model, material, shadow);
 		copy.at = middle * copy.at;
 		shown.push_back({group, copy});
 		changed.insert(group);

@@ -18,7 +18,7 @@ public:
 
 	void rebuild();
 	void refresh_tiles(const std::vector<Tile>& tiles);  // and their neighbours: soil and fences join
-	void dress(Season season);                           // outdoors: in winter weeds are dry
+	void dress(Season season);                           // outdoors: in winter trees are bare and weeds dry
 	void update();                                       // once a frame, before drawing
 
 private:
@@ -34,6 +34,6 @@ private:
 	std::shared_ptr<const MapDef> plan;
 	std::optional<Season> season;
 	std::unordered_map<Tile, std::vector<Visual>> visuals;
-	std::unordered_map<const Model*, Copies*> groups;
+	std::unordered_map<ModelRef, Copies*> groups;  // by the model as it is in leaf
 	std::unordered_set<const Copies*> changed;
 };

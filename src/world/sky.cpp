@@ -48,12 +48,12 @@ struct Overcast {
 	float mist, long_shade, bright, lamps;
 };
 const Overcast OVERCAST[] = {
-	{360, {3, 36, 61}, {-4, 27, 84}, 24, 0, 104, 20},
-	{435, {-15, 15, 64}, {-9, 13, 57}, 24, 0, 100, 0},
-	{540, {-23, -3, 35}, {-5, 7, 24}, 16, 0, 108, 0},
-	{690, {-20, -4, 23}, {1, 6, 13}, 12, 0, 108, 0},
-	{840, {-20, -5, 18}, {5, 6, 6}, 8, 0, 108, 0},
-	{960, {-20, -6, 25}, {9, 5, 4}, 8, 0, 104, 35},
+	{360, {0, 28, 46}, {0, 24, 58}, 24, 0, 112, 20},
+	{435, {-10, 12, 40}, {-2, 12, 38}, 20, 0, 130, 0},
+	{540, {-18, 2, 26}, {-2, 7, 20}, 12, 0, 134, 0},
+	{690, {-18, 0, 20}, {0, 6, 15}, 8, 0, 136, 0},
+	{840, {-18, 0, 18}, {1, 6, 12}, 8, 0, 136, 0},
+	{960, {-16, -2, 20}, {6, 5, 8}, 8, 0, 124, 35},
 	{1050, {-9, -5, 23}, {15, 3, -4}, 8, 20, 84, 55},
 	{1110, {-12, -8, 27}, {21, 3, 5}, 8, 20, 74, 75},
 	{1170, {-25, -11, 37}, {4, -6, 21}, 10, 0, 82, 100},
@@ -144,12 +144,14 @@ void Sky::enter(const MapDef& map, Weather today, Season now) {
 
 void Sky::weather_light(Light& light) const {
 	if (is_wet(weather)) {
+		const bool storm = weather == Weather::storm;
 		const float dark = light.night();
-		light.sun_energy *= 0.62f - 0.2f * (1 - dark), light.ambient_energy *= 0.92f + 0.5f * (1 - dark);
+		light.sun_energy *= 0.62f - (storm ? 0 : 0.2f) * (1 - dark);
+		light.ambient_energy *= 0.92f + (storm ? 0.36f : 0.7f) * (1 - dark);
 		const float early = 1 - glm::smoothstep(16.f, 18.f, minute_now / 60);  // only the evening has some gold
 		light.sun = light.sun.mixed("b0bcc8", 0.5f + 0.4f * early);
 		light.ambient = light.ambient.mixed(Colour("9aa8b8").mixed("4a64a0", dark), 0.4f);
-		light.haze = light.haze.mixed(Colour("7c8a98").mixed("4a6080", dark), 0.75f);
+		light.haze = light.haze.mixed(Colour(storm ? "6c8990" : "a2b4c0").mixed("4a6080", dark), 0.75f);
 	} else if (weather == Weather::snow) {
 		light.sun_energy *= 0.85f;
 		light.ambient = light.ambient.mixed("c8d4e8", 0.3f), light.haze = light.haze.mixed("e8eef4", 0.5f);
@@ -192,11 +194,16 @@ void Sky::set_mood(float night) {
 		values.set("long_shade", shade * glm::mix(a.long_shade, b.long_shade, t));
 	};
 	const bool wet = outdoor && is_wet(weather);
-	if (wet) show(OVERCAST, 0.01f, 0.01f);
-	else if (weather == Weather::snow) show(MOODS, outdoor ? 0.013f : 0, 0);
+	if (wet) {
+		show(OVERCAST, 0.01f, 0.01f);
+		if (weather == Weather::storm)  // blue-green, like the sea below it
+			for (const char* part: {"grade_low", "grade_high"})
+				view.values.set(
+					part, std::get<vec3>(*view.values.get(part)) + (1 - night) * vec3(-0.13f, 0.02f, 0.05f));
+	} else if (weather == Weather::snow) show(MOODS, outdoor ? 0.013f : 0, 0);
 	else show(MOODS, outdoor ? 0.01f : 0, outdoor ? 0.01f : 0);
 
-	view.tone.corners = outdoor ? 0.4f + 0.2f * night : 0.4f;
+	view.tone.corners = outdoor ? (wet ? 0.22f + 0.38f * night : 0.4f + 0.2f * night) : 0.4f;
 	if (!outdoor) return;
 	// Early light is soft and clear, that of noon hard. Clouds are dark, and stay so until the lamps count.
 	const float hour = minute_now / 60;
@@ -208,12 +215,7 @@ void Sky::set_mood(float night) {
 						  0.1f * glm::smoothstep(6.f, 8.5f, hour) * (1 - glm::smoothstep(10.f, 12.f, hour)) +
 						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.3f, 19.5f, hour));
 	const float early = 1 - glm::smoothstep(6.f, 9.f, hour);  // silver before gold
-	view.tone.saturation = 1.08f -
-						   (weather == Weather::storm ? 0.17f
-							   : wet                  ? 0.1f
-													  : 0) *
-							   (1 - night) +
-						   0.1f * night - 0.2f * early;
+	view.tone.saturation = 1.08f - (weather == Weather::storm ? 0.06f * (1 - night) : 0) + 0.1f * night - 0.2f * early;
 	// Every blade has its drop, until the sun has taken them.
 	view.values.set("dew", wet || season == Season::winter
 							   ? 0.f
@@ -222,11 +224,12 @@ void Sky::set_mood(float night) {
 		view.tone.exposure *= 1 + 0.08f * glm::smoothstep(9.f, 11.f, hour) * (1 - glm::smoothstep(14.f, 16.f, hour));
 		return;
 	}
-	view.tone.contrast += 0.1f * (1 - night);  // what is near stays clear
+	view.tone.contrast += 0.08f * (1 - night);  // what is near stays clear
 	const auto [a, b, t] = around(OVERCAST, minute_now);
 	view.tone.exposure *=
-		0.01f * glm::mix(a.bright, b.bright, t) * (weather == Weather::storm ? 0.84f + 0.16f * night : 1);
-	const float lit = 0.01f * glm::mix(a.lamps, b.lamps, t);
+		0.01f * glm::mix(a.bright, b.bright, t) * (weather == Weather::storm ? 0.78f + 0.22f * night : 1);
+	const float dark = weather == Weather::storm ? 0.5f : 0;  // so much that people light their lamps by day
+	const float lit = std::max(0.01f * glm::mix(a.lamps, b.lamps, t), dark);
 	view.values.set("lamp_glow", std::max(lit, std::get<float>(*view.values.get("lamp_glow"))));
 }
 
@@ -296,7 +299,7 @@ void Sky::show_hour() {
 	values.set("haze_color", light.haze);
 	values.set("haze_amount", outdoor ? 0.62f : in_mine ? 0.85f : 0.f);
 	const bool wet = outdoor && is_wet(weather);  // rain takes away what is far
-	values.set("haze_range", wet ? vec2(30, 48) : vec2(30, outdoor ? 72 : in_mine ? 58 : 60));
+	values.set("haze_range", wet ? vec2(30, 56) : vec2(30, outdoor ? 72 : in_mine ? 58 : 60));
 	set_mood(night);
 	air.show_hour(night);
 }

@@ -110,6 +110,16 @@ TEST_CASE_FIXTURE(Town, "what the purse doesn't pay for keeps the focus, and say
 	CHECK(std::count(game.sounds.begin(), game.sounds.end(), "error") == 3);
 }
 
+TEST_CASE_FIXTURE(Town, "a recipe is bought once, and counts as bought") {
+	state().money = 1000;
+	open("shop", "store");
+	play.click(place("Learn_vegetable_medley")), play.seconds(0.6);
+	play.click(place("Learn_vegetable_medley"));
+	CHECK(state().recipes.knows("vegetable_medley"));
+	CHECK(state().money == 700);
+	CHECK(heard() == "1xvegetable_medley ");
+}
+
 TEST_CASE_FIXTURE(Town, "a double click buys one backpack") {
 	state().money = 50'000;
 	open("shop", "store");

@@ -87,11 +87,13 @@ static const Shot prop_sheet("props",
 		params.seed = int64_t(wanted.number("seed", 0)), params.blossom = wanted.number("blossom", 0) > 0;
 		params.c = wanted.text("c"), params.berries = wanted.text("berries");
 		if (wanted.options.count("w")) params.w = int(wanted.number("w", 1));
+		const bool winter = wanted.text("season") == "winter";
+		const auto in_season = [&](const ModelRef& model) { return winter ? ModelCache::bare(model) : model; };
 		std::vector<Thing> things;
 		for (const std::string& word: words_of(wanted.text("id", "tree_")))
 			for (const std::string_view id: PropModels::ids())
 				if (PropModels::find(word) ? id == word : id.starts_with(word))
-					things.push_back({ModelCache::prop(id, params), KitMaterial::of(id), std::string(id)});
+					things.push_back({in_season(ModelCache::prop(id, params)), KitMaterial::of(id), std::string(id)});
 		const int columns = std::max(1, std::min(int(wanted.number("columns", 5)), int(things.size())));
 		return show(wanted, things, columns, wanted.number("gap", 3), false);
 	});

@@ -7,10 +7,10 @@
 static constexpr struct {
 	const char* name;
 	Picture (*draw)(const Wanted&);
-} ALL[] = {{"a morning in spring", Moments::spring_farm}, {"the blossom dance", Moments::blossom_dance},
+} ALL[] = {{"a summer's day", Moments::summer_farm}, {"the blossom dance", Moments::blossom_dance},
 	{"a wedding", Moments::wedding}, {"the sea at evening", Moments::evening_sea},
 	{"the night of the jellyfish", Moments::jellyfish}, {"a fight in the mines", Moments::mine_fight},
-	{"a farm in fall", Moments::fall_farm}, {"the harvest fair", Moments::harvest_fair},
+	{"a farm in fall", Moments::fall_farm}, {"a fish in the mountain lake", Moments::lake},
 	{"the tavern at night", Moments::tavern}, {"a street in the snow", Moments::snowy_street},
 	{"the barn in the morning", Moments::barn}, {"the feast of the winter star", Moments::winter_star}};
 

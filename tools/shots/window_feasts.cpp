@@ -1,10 +1,13 @@
 // What the village celebrates.
-#include "window.h"
+#include "window_sky.h"
 
 #include "data/villagers.h"
+#include "engine/mesh_kit.h"
 #include "entities/scenes/scenes.h"
 #include "guest.h"
 #include "world/people/aim.h"
+
+#include <algorithm>
 
 namespace {
 // On arrival, or so many seconds after the mayor has opened what people come for. `off`: from the middle of the feast.
@@ -51,24 +54,75 @@ Picture feast(const Wanted& wanted, const Feast& what, const std::function<void(
 	touch(one);
 	return one.see();
 }
+
+// One end at the top of the pole, the other in a hand beside the head.
+void stretch(Shape& ribbon, const CharacterRig& dancer, bool right) {
+	const vec3 way =
+		dancer.joint(right ? Joint::right_hand : Joint::left_hand).to_world({0, -0.04f, 0.03f}) - ribbon.position;
+	const float far = glm::length(way);
+	ribbon.rotation = {std::asin(-way.y / far), std::atan2(way.x, way.z), 0}, ribbon.scale = {1, 1, far};
 }
 
-// He dances with the others, and beams at us.
+// So far along its way from the pole's top it ends.
+void reach_up(CharacterRig& dancer, bool right, vec3 where) {
+	const vec3 place = dancer.joint(Joint::torso).from_world(where);
+	lend_shoulder(dancer, right, place, 1), reach_for(dancer, right, place, {right ? 0.8f : -0.8f, -0.6f, 0}, 1);
+}
+
+void stand(CharacterRig& body, vec3 at, float yaw) {
+	body.position = {at.x, body.position.y, at.z}, body.rotation.y = yaw;
+}
+}
+
+// The ring stands open toward us, and there he dances with her.
 Picture Moments::blossom_dance(const Wanted& wanted) {
 	const Feast what{"flower_dance", wanted.number("after", 8.2f), {0, -2}, 8.6f, 1130};
 	return feast(wanted, what, [&](Studio<FeastGuest>& one) {
-		one.look(one.game->player.position + vec3(wanted.number("x", 0.1f), 1, wanted.number("z", -1.55f)),
-			wanted.number("tiles", 5.2f), wanted.number("down", 32), wanted.number("around", 22));
-		one.finish = [&one] {
-			one.clear_edges(*one.game->entities);
-			keep_his_hat(*one.game->entities, one.game->player.character());
-			CharacterRig& body = one.game->player.character();
-			body.show(Face::laugh), body.joint(Joint::head).rotation.y -= 0.8f;
-			reach_for(body, false, {-0.5f, 0.05f, 0.3f}, {-0.8f, -0.4f, -0.2f}, 1);  // not before his face
-			if (CharacterRig* const partner = on_stage(*one.game->entities, "narae")) {
-				partner->joint(Joint::head).rotation.y += 0.6f;
-				reach_for(*partner, true, {0.5f, 0.05f, 0.3f}, {0.8f, -0.4f, -0.2f}, 1);
+		const vec3 pole = one.game->view.scene.find("maypole")->world_position();
+		std::vector<Tile> picked;  // what lies in the grass there
+		for (const auto& [tile, thing]: one.state().map_state(one.map()).objects)
+			if (std::holds_alternative<Forage>(thing)) picked.push_back(tile);
+		for (const Tile tile: picked) one.state().map_state(one.map()).objects.erase(tile);
+		one.game->refresh_tiles(picked);
+		gaze(one, wanted, pole + vec3(-1.2f, 1.7f, 11.5f), pole + vec3(0.2f, 1.95f, 0), 32);
+		one.finish = [&one, pole] {
+			Object& scene = *one.game->entities;
+			one.clear_edges(scene);
+			std::vector<Shape*> ribbons;
+			for (const auto& thing: scene.children())
+				if (thing->name == "Ribbon") ribbons.push_back(static_cast<Shape*>(thing.get()));
+			const struct {
+				const char* who;
+				vec3 at;
+				float yaw;
+			} others[] = {{"sea", {3, 0, 1}, -0.7f}, {"taeo", {3.2f, 0, -0.8f}, -0.5f},
+				{"dasom", {2.1f, 0, -2.3f}, -0.3f}, {"gyeoul", {-3, 0, 1}, 0.7f}, {"gangsan", {-3.2f, 0, -0.8f}, 0.5f},
+				{"sunrye", {-2.1f, 0, -2.3f}, 0.3f}};
+			size_t next = 0;
+			for (const auto& each: others) {
+				CharacterRig* const body = on_stage(scene, each.who);
+				if (!body || next == ribbons.size()) continue;
+				stand(*body, pole + each.at, each.yaw);
+				const float side = each.at.x < 0 ? 1 : -1;
+				reach_for(*body, side > 0, {0.44f * side, 0.5f, 0.16f}, {0.8f * side, -0.4f, -0.2f}, 1);
+				stretch(*ribbons[next++], *body, side > 0);
 			}
+			CharacterRig &he = one.game->player.character(), *const she = on_stage(scene, "narae");
+			keep_his_hat(scene, he);
+			for (const auto& thing: scene.children())  // nobody right behind the two
+				if (auto* const body = dynamic_cast<CharacterRig*>(thing.get()))
+					body->visible &= std::abs(body->world_position().x - pole.x) > 1.5f;
+			place(one, {pole.x - 0.56f, pole.z + 2.5f}, 0.5f);
+			he.show(Face::laugh);
+			if (!she || next + 2 > ribbons.size()) return;
+			she->visible = true;
+			stand(*she, pole + vec3(0.56f, 0, 2.5f), -0.5f), she->show(Face::laugh);
+			reach_up(he, true, pole + vec3(-0.02f, 1.3f, 2.7f)), reach_up(*she, false, pole + vec3(0.02f, 1.3f, 2.7f));
+			stretch(*ribbons[next++], he, true), stretch(*ribbons[next++], *she, false);
+			reach_for(he, false, {-0.5f, 0, 0.05f}, {-0.8f, -0.4f, -0.3f}, 1);
+			reach_for(*she, true, {0.5f, 0, 0.05f}, {0.8f, -0.4f, -0.3f}, 1);
+			while (next < ribbons.size()) ribbons[next++]->visible = false;
+			open_country(one, Skies::SPRING);
 		};
 	});
 }
@@ -90,47 +144,41 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 	});
 }
 
+// The tree is alight, and he shows the little one its star.
 Picture Moments::winter_star(const Wanted& wanted) {
-	return feast(wanted, {"star_feast", 11.4, {0, -1}, 9.8f}, [](Studio<FeastGuest>& one) {
-		one.look({29.8f, 1.8f, 22.8f}, 6.9f, 22, -4);
+	return feast(wanted, {"star_feast", 11.4, {0, -1}, 9.8f}, [&](Studio<FeastGuest>& one) {
+		one.look({wanted.number("x", 30.75f), wanted.number("y", 1.75f), 22.8f}, wanted.number("tiles", 8.6f), 22);
 		for (const char* part: {"fountain", "water"})  // a corner of it
 			if (Object* const found = one.game->view.scene.find(part)) found->visible = false;
 		one.finish = [&one] {
-			one.clear_edges(*one.game->entities);
 			keep_his_hat(*one.game->entities, one.game->player.character());
 			Object& scene = *one.game->entities;
-			if (CharacterRig* const body = on_stage(scene, "yurang")) body->visible = false;  // his back
-			for (const char* who: {"narae", "sea", "gichun"})  // lanterns among the heads
-				if (CharacterRig* const body = on_stage(scene, who)) body->tool_socket().visible = false;
-			one.game->player.rotation.y = 0.4f;
-			one.game->player.character().show(Face::laugh);
+			const Role around_the_tree[] = {{"jihoo", {25.3f, 23.6f}, 0.8f}, {"dasom", {26.7f, 23.5f}, 0.6f},
+				{"sunrye", {28.25f, 23.2f}, 0.4f}, {"kongi", {28.25f, 25.9f}, 0.9f}, {"narae", {26.95f, 26.1f}, 0.9f},
+				{"gangsan", {33.2f, 23.5f}, -0.5f}, {"gichun", {34.6f, 23.3f}, -0.6f},
+				{"dubong", {33.75f, 25.7f}, -0.8f}, {"dusik", {35.3f, 25.3f}, -0.8f}};
+			for (const Villager& each: VILLAGERS) {
+				CharacterRig* const body = on_stage(scene, each.id);
+				if (!body) continue;
+				const Role* const role = std::find_if(std::begin(around_the_tree), std::end(around_the_tree),
+					[&](const Role& known) { return known.who == each.id; });
+				body->visible = role != std::end(around_the_tree);
+				if (!body->visible) continue;
+				body->position = {role->at.x, body->position.y, role->at.y}, body->rotation.y = role->yaw;
+				body->tool_socket().visible = false;
+				for (const float side: {-1.f, 1.f})  // hands before them, not at their ears
+					reach_for(*body, side > 0, {0.06f * side, 0.16f, 0.33f}, {0.5f * side, -1, -0.2f}, 1);
+			}
+			place(one, {29.3f, 25.7f}, 0.55f);
+			CharacterRig& he = one.game->player.character();
+			he.show(Face::laugh);
+			reach_for(he, true, {0.4f, 0.75f, 0.15f}, {0.5f, -1, -0.2f}, 1);
+			reach_for(he, false, {-0.3f, 0, 0.12f}, {-1, -0.2f, -0.3f}, 1);
 		};
 	});
 }
 
-// His pumpkin is the heaviest of the year.
-Picture Moments::harvest_fair(const Wanted& wanted) {
-	Studio<FeastGuest> one(wanted, false);
-	for (const Festival& each: Calendar::FESTIVALS)
-		if (each.id == "harvest_fair" && !one.go_to(each, 1440)) return {};
-	one.wait(), one.play.seconds(4);
-	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
-	arrange(one,
-		{{"dubong", {27.25f, 26.3f}, 0.5f, {}, Manner::point}, {"kongi", {28.2f, 27.2f}, 0.35f, {}, Manner::cheer},
-			{"soi", {31.35f, 26.5f}, -0.8f, {}, Manner::clap}, {"taeo", {36.5f, 32.5f}},
-			{"dasom", {26.25f, 27.2f}, 0.8f, {}, Manner::cheer}, {"sunrye", {37.5f, 29.5f}}, {"narae", {38.5f, 31.5f}},
-			{"sea", {39.5f, 31.5f}}, {"jihoo", {36.5f, 31.5f}}, {"manseok", {38.5f, 32.5f}}});
-	place(one, {30.35f, 26.15f}, -0.2f);
-	one.aim({29, 25}, 7);
-	if (Object* const table = one.game->view.scene.find("grange_display")) table->visible = false;  // half of it
-	for (const auto& thing: one.game->entities->children())  // they would grow out of heads
-		if (thing->name == "good" && thing->position.x < 28) thing->visible = false;
-	one.look({wanted.number("x", 28.5f), 1.1f, 26}, wanted.number("tiles", 4.7f), wanted.number("down", 24),
-		wanted.number("around", -18));
-	one.game->player.motion().set_loop(HumanLoop::cheer);
-	return one.see(wanted.number("after", 1.2f));
-}
-
+// Under the arch on the square, and everybody has come.
 Picture Moments::wedding(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
 	one.begin(), one.wait();
@@ -150,27 +198,40 @@ Picture Moments::wedding(const Wanted& wanted) {
 	}
 	one.aim({27, 25}, 7.2f);
 	one.play.seconds(1.6);
-	const vec3 groom = one.game->player.position;
-	one.game->fx.burst(Burst::heart, groom + vec3(0.5f, 2.6f, 0), 14);
-	one.look(groom + vec3(0.75f, 0.95f, -0.2f), wanted.number("tiles", 4.3f), wanted.number("down", 22),
-		wanted.number("around", -10));
+	const vec3 groom = one.game->player.position, between = groom + vec3(0.5f, 0, 0);
+	one.game->fx.burst(Burst::heart, between + vec3(0, 2.6f, 0), 14);
+	gaze(one, wanted, between + vec3(0.9f, 1.7f, 10), between + vec3(0.1f, 2.1f, 0), 34);
 	if (Object* const board = one.game->view.scene.find("bulletin_board"))  // nothing ugly in the arch
 		for (const auto& thing: board->parent()->children())
 			if (thing->name == board->name || thing->name == "trash_can") thing->visible = false;
 	one.finish = [&] {
-		one.game->player.rotation.y = 0.5f;  // half to us
 		Object& scene = *one.game->entities;
-		if (CharacterRig* const bride = on_stage(scene, "soi")) {
-			bride->position.x += 0.25f, bride->rotation.y = -0.5f;
-			bride->joint(Joint::head).rotation.y = 0.15f;
-			for (const float side: {-1.f, 1.f})  // her hands before her, not before her face
-				reach_for(*bride, side > 0, {0.12f * side, 0.02f, 0.36f}, {0.8f * side, -0.6f, 0}, 1);
+		if (Object* const arch = scene.find("arch")) arch->position = between - vec3(0, 0, 1.1f);
+		CharacterRig &he = one.game->player.character(), *const she = on_stage(scene, "soi");
+		if (!she) return;
+		place(one, {groom.x, groom.z}, 1.25f, Face::content);
+		stand(*she, groom + vec3(1, 0, 0), -1.25f);
+		for (CharacterRig* const each: {&he, she}) {
+			each->show(Face::content);
+			for (const Joint part: {Joint::torso, Joint::head}) each->joint(part).rotation = vec3(0);
+			for (const float depth: {-0.1f, 0.1f})
+				reach_up(*each, (each == &he) == (depth < 0), between + vec3(0, 0.68f, depth));
 		}
-		for (const char* who: {"gyeoul", "sunrye", "mir"})  // the edges would cut them
-			if (CharacterRig* const body = on_stage(scene, who)) body->visible = false;
-		if (CharacterRig* const mayor = on_stage(scene, "dubong"))
-			mayor->position = groom + vec3(0.7f, 0, -0.8f), mayor->rotation.y = -0.1f;
-		one.clear_edges(*one.game->entities);
+		// In two wings, so that all see it and we see them.
+		constexpr vec2 PLACES[] = {{-2.3f, -0.9f}, {2.2f, -1.1f}, {-3.2f, -0.3f}, {3, -1.7f}, {-4.1f, 0.3f},
+			{-3.1f, -1.7f}, {-4.1f, -1.2f}, {-5, -0.4f}};
+		size_t next = 0;
+		for (const char* who: {"kongi", "narae", "jihoo", "taeo", "gyeoul", "sea", "sunrye", "gangsan"})
+			if (CharacterRig* const body = on_stage(scene, who)) {
+				const vec2 off = PLACES[next++];
+				stand(*body, between + vec3(off.x, 0, off.y), off.x < 0 ? 0.7f : -0.7f);
+			}
+		for (const auto& thing: scene.children())  // who stands before them
+			if (auto* const body = dynamic_cast<CharacterRig*>(thing.get()))
+				body->visible &= body->world_position().z < between.z + 0.9f;
+		one.clear_edges(scene);
+		if (CharacterRig* const mayor = on_stage(scene, "dubong")) stand(*mayor, between - vec3(0, 0, 0.9f), 0);
+		open_country(one, Skies::SPRING);
 	};
 	return one.see(0.35);
 }

@@ -4,49 +4,42 @@
 #include "digger.h"
 #include "entities/mines/mines.h"
 #include "maps/maps.h"
+#include "rules/mines/floor.h"
 #include "world/creatures/creature.h"
 #include "world/mine_effects.h"
 
 namespace {
-// Where a cavern goes on behind him, with walls on both sides.
-Tile deep_place(Studio<Digger>& one) {
-	const MapDef& def = *one.game->here->def;
-	const auto open = [&](Tile at) { return !Maps::base_solid(def, at); };
-	const auto depth = [&](Tile at) {
-		int worth = 0;
-		for (int col = -1; col <= 2; ++col)
-			for (int row = -1; row <= 1; ++row)
-				if (!one.game->walkable(at + Tile{col, row})) return 0;
-		for (int row = 0; row <= 8; ++row) {
-			for (int col = -2; col <= 2; ++col) worth += open(at + Tile{col, -row}) ? 2 : 0;
-			for (const int side: {-5, -4, 4, 5}) worth += open(at + Tile{side, -row}) ? 0 : 1;
-		}
-		return worth;
-	};
-	Tile at = one.game->player.tile();
-	for (int row = 3; row < def.height - 3; ++row)
-		for (int col = 3; col < def.width - 3; ++col)
-			if (depth({col, row}) > depth(at)) at = {col, row};
-	return at;
-}
+// By the shining lake, below the fungi: ways lead on behind it, and rock frames what is near.
+constexpr std::string_view CAVERN[] = {"##############################", "##############################",
+	"#############mmm##############", "########~~~~~mmm###~~~~#######", "#######~~~~~~mm~~~~~~~~~######",
+	"######~~~~~~~~~~~~~~~~~~~#####", "######~~~~~~~~~~~~~~~~~~m#####", "######m~~~##~~~~~~~~~~~mm#####",
+	"#######m~~~~~~~~~~~~~~mm######", "#######mmm~~~~~~~~~~~mmm######", "########mmmm~~~~~~~mmmm#######",
+	"########mmmmmmmmmmmmmmm#######", "########mmmmmmmmmmmmmm########", "########mmmmmmmmmmmmmm########",
+	"########mmmmmmmmmmmmmmm#######", "########mmmmmmmmmmmmmmm#######", "########mmmmmmmmmmmmmmm#######",
+	"###########mmmmmmmm###########", "############mmmmmm############", "############mmmmmm############",
+	"############mmmmmm############", "##############################"};
+constexpr Tile PLACE = {14, 14};
 
-// Nothing stands before him, and gems behind.
-void dig_out(Game& game, Tile at) {
-	std::vector<Tile> changed;
-	for (int row = -6; row <= 4; ++row)
-		for (int col = -5; col <= 6; ++col)
-			game.here->extra->erase(at + Tile{col, row}), changed.push_back(at + Tile{col, row});
-	constexpr const char *VIOLET = "b267e0", *TEAL = "5ad0c0", *RED = "e2505a", *GOLD = "f0b840", *BLUE = "5a8cf0";
-	const std::pair<Tile, const char*> gems[] = {{{-2, -2}, VIOLET}, {{0, -2}, TEAL}, {{1, -3}, RED}, {{2, -2}, GOLD},
-		{{3, -2}, TEAL}, {{4, -1}, VIOLET}, {{-1, -3}, BLUE}, {{3, -4}, BLUE}, {{-3, -3}, RED}, {{0, -5}, GOLD},
-		{{4, -3}, RED}, {{-2, -4}, TEAL}, {{2, -5}, VIOLET}};
-	for (const auto& [off, colour]: gems) {
-		if (Maps::base_solid(*game.here->def, at + off)) continue;
-		Rock gem{.k = "gem_node"};
-		gem.params.c = colour;
-		game.here->extra->set(at + off, gem);
+MapDef cavern(int floor, const MapContext& context) {
+	MapDef def = MineGen::build(floor, context);
+	def.rows.assign(std::begin(CAVERN), std::end(CAVERN));
+	def.width = int(def.rows[0].size()), def.height = int(def.rows.size()), def.entry = PLACE;
+	def.props.clear(), def.spots.clear();
+	MineFloor& all = *def.mine;
+	all.objects.clear(), all.monsters.clear(), all.vents.clear(), all.traps.clear(), all.ladder_at = {};
+	struct Grown {
+		const char* id;
+		Tile at;
+		double size;
+	};
+	for (const Grown& one: {Grown{"glow_shroom", {8, 11}, 1.5}, {"mine_mushroom", {9, 10}, 1.2},
+			 {"glow_shroom", {8, 13}, 0.9}, {"mine_mushroom", {21, 11}, 1.6}, {"glow_shroom", {20, 10}, 1.2},
+			 {"glow_shroom", {22, 9}, 1.5}, {"mine_mushroom", {13, 3}, 1.4}, {"glow_shroom", {15, 2}, 1.4}}) {
+		def.props.push_back({.id = one.id, .tile = one.at, .yaw = one.at.col * 1.3, .s = one.size});
+		def.rows[size_t(one.at.row)][size_t(one.at.col)] = 'x';
 	}
-	game.refresh_tiles(changed);
+	def.index();
+	return def;
 }
 
 struct Attacker {
@@ -73,7 +66,7 @@ void freeze(Game& game) {
 		if (dynamic_cast<Mark*>(thing.get())) thing->visible = false;
 		if (auto* const creature = dynamic_cast<Creature*>(thing.get())) {
 			creature->set_flash(0);
-			if (creature->kind.id != "slime") continue;
+			if (!creature->kind.id.starts_with("slime")) continue;
 			creature->position += vec3(0.2f, 0.3f, -0.7f);     // it jumped into the blade
 			creature->joint(Limb::eyes)->scale = vec3(1.25f);  // it did not expect that
 			creature->joint(Limb::jaw)->scale = {1.2f, 3, 1};
@@ -81,7 +74,7 @@ void freeze(Game& game) {
 	}
 	CharacterRig& body = game.player.character();
 	body.visible = true, body.set_flash(0);  // whoever cannot be hurt flickers
-	body.show(Face::fierce);
+	body.show(Face::glad);
 	body.joint(Joint::head).rotation.y -= 0.35f;  // so that we see it
 }
 }
@@ -90,14 +83,16 @@ void freeze(Game& game) {
 Picture Moments::mine_fight(const Wanted& wanted) {
 	Studio<Digger> one(Hands::keys, wanted.size);
 	one.game->continue_game(Digger::outfit());
+	Maps::set_mine_generator(cavern), Maps::clear_cache();
 	one.wait(), one.play.seconds(1);
-	one.enter("mine_12", {12, 8});
-	const Tile at = deep_place(one);
-	dig_out(*one.game, at);
+	one.enter("mine_33", PLACE);
+	const Tile at = PLACE;
+	one.game->here->extra->set(at + Tile{-2, 0}, Placed{.id = "torch"}), one.game->refresh_tiles({at + Tile{-2, 0}});
+	one.game->set_lamp(at + Tile{-2, 0}, 4.6f, 1.7f, 0);
 	one.game->player.position = middle(at), one.game->player.face({0, 1});
 	const vec2 here = one.game->player.ground();
-	std::vector<Attacker> all = {{"slime", {1.0f, 0.8f}, 0.12f}, {"bat", {-1.2f, -0.3f}, 0.7f},
-		{"rock_crab", {2.2f, 0.25f}, -0.25f}, {"bug", {-1.1f, -2.2f}, 0.5f}};
+	std::vector<Attacker> all = {{"slime_yellow", {1.0f, 0.8f}, 0.12f}, {"bat", {-2.2f, -1.3f}, 0.7f},
+		{"rock_crab", {3.1f, 0.5f}, -0.45f}, {"spore_cap", {2.6f, -1.1f}, -0.4f}};
 	for (Module* each: one.game->modules)
 		if (auto* found = dynamic_cast<MinesModule*>(each)) call(*found->now(), all, at);
 	const auto place_all = [&] {
@@ -110,9 +105,12 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 	for (int i = 0; i < 40; ++i) place_all(), one.play.frames();  // until they are all awake
 	place_all();
 	one.game->ask<Mines>().swing({"silver_saber"});
-	one.look(vec3(here.x + 1.25f, 0.82f, here.y), wanted.number("tiles", 2.8f), wanted.number("down", 27),
+	one.look(vec3(here.x + 1.2f, 0.9f, here.y - 0.4f), wanted.number("tiles", 5.8f), wanted.number("down", 28),
 		wanted.number("around", 14));
-	one.eye->near = 4.1f;  // rock that stands before them
-	one.finish = [&] { freeze(*one.game); };
-	return one.see(wanted.number("after", 0.15f));
+	one.eye->near = 2;  // rock that stands before them
+	one.finish = [&] {
+		freeze(*one.game);
+		for (const char* window: {"reveal_at", "reveal_target"}) one.game->view.values.set(window, vec4(0));
+	};
+	return one.see(wanted.number("after", 0.22f));
 }

@@ -1,10 +1,13 @@
 // On the farm and by the sea.
-#include "window.h"
+#include "window_sky.h"
 
 #include "angler.h"
 #include "api/animals.h"
 #include "entities/animals/animals.h"
 #include "world/creatures/creature.h"
+#include "world/kit_material.h"
+#include "world/model_cache.h"
+#include "world/people/aim.h"
 
 // Animals wander off: at the last moment each stands where the picture needs it, those of the coop first.
 static void call_back(Studio<>& one, std::initializer_list<std::pair<vec2, float>> places) {
@@ -18,53 +21,94 @@ static void call_back(Studio<>& one, std::initializer_list<std::pair<vec2, float
 	}
 }
 
-Picture Moments::spring_farm(const Wanted& wanted) {
+// A summer's day: he waters his field, and behind the farm lies the valley.
+Picture Moments::summer_farm(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
-	GameState state = lived_on(Season::spring);
+	GameState state = lived_on(Season::summer);
 	MapState& farm = state.map_state("farm");
-	farm.objects.erase({23, 17}), set_out(farm, "scarecrow", {{31, 20}});  // its hat is like his
-	begin(one, std::move(state), {Season::spring, 18, 920});
-	graze(one.state(), {{25.6f, 17.6f}, {26.7f, 18.7f}, {27.6f, 17.3f}, {22.4f, 13.4f}, {28.2f, 20.4f}, {20.2f, 17.4f}},
-		{{31.3f, 13.3f}, {34.2f, 18.6f}, {33.9f, 20.9f}});
-	one.enter("farm", {23, 17}, {0, 1});
-	one.stand("narae", {27, 15}, {-1, 0}), one.people().equip("narae", Carried::basket, Manner::offer);
-	one.stand("kongi", {28, 17}, {0, 1}, HumanLoop::cheer);
+	for (auto& [tile, soil]: farm.soil)
+		if (soil.crop) soil.crop->d = soil.crop->need;
+	for (const Tile sown: {Tile{25, 21}, {24, 22}, {25, 22}}) farm.soil[sown].crop->d = 3;
+	for (const Tile torch: {Tile{25, 26}, {28, 26}}) farm.objects.erase(torch);
+	begin(one, std::move(state), {Season::summer, 12, 1000});
+	graze(one.state(), {{28.2f, 22.4f}, {28.9f, 23}, {19.4f, 17}}, {{35, 20.3f}, {37.2f, 21.5f}, {33.6f, 21.6f}});
+	one.enter("farm", {26, 21}, {-1, 0});
 	one.aim({26, 17}, 9);
 	one.play.seconds(0.7);
 	one.state().inventory[0] = Stack{"watering_can"};
 	one.take("watering_can"), one.play.tap(Key::space);
-	one.feel("narae", Emote::heart);
-	one.look({24.7f, 0.62f, 17.15f}, 5.3f, 26, -10);
+	gaze(one, wanted, {20.5f, 3.6f, 31}, {30, 2, 15}, 34);
 	one.finish = [&one] {
-		one.game->player.character().show(Face::glad);
-		call_back(
-			one, {{{25.7f, 17.5f}, -0.5f}, {{26.9f, 18.5f}, -0.8f}, {{27.5f, 17.2f}, -0.4f}, {{22.6f, 14.3f}, 0.7f},
-					 {{28.3f, 19.1f}, -0.6f}, {{21.4f, 17.3f}, 1}, {{30.1f, 14.2f}, -0.8f}});
+		CharacterRig& he = one.game->player.character();
+		he.show(Face::glad);
+		reach_for(he, false, {-0.42f, -0.12f, 0.05f}, {-0.8f, -0.3f, -0.6f}, 1);  // not before his face
+		call_back(one, {{{27.7f, 22.6f}, -0.9f}, {{28.7f, 23.3f}, -0.5f}, {{25.2f, 20}, 0}, {{33.5f, 19.4f}, -0.9f},
+						   {{39, 24}, -0.9f}, {{35.3f, 19.9f}, -0.4f}});
+		open_country(one, Skies::SUMMER);
 	};
-	return one.see(wanted.number("after", 0.62f));
+	return one.see(wanted.number("after", 0.52f));
 }
 
+// The pumpkin of a lifetime, in the last sun of a day in fall.
 Picture Moments::fall_farm(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
-	begin(one, lived_on(Season::fall), {Season::fall, 20, 1640});
-	graze(one.state(), {{31.4f, 20.4f}, {30.2f, 20.8f}, {32.4f, 21.4f}},
-		{{36.9f, 19.9f}, {38.6f, 21.7f}, {41.2f, 19.8f}, {36.9f, 22.9f}, {40, 24.3f}});
-	one.enter("farm", {33, 20}, {0, 1});
+	GameState state = lived_on(Season::fall);
+	MapState& farm = state.map_state("farm");
+	constexpr Tile GIANT{28, 20};
+	for (int i = 0; i < 9; ++i) {
+		const Tile at = GIANT + Tile{i % 3, i / 3};
+		farm.soil[at] = {.wet = true};
+		if (i == 0) farm.objects.set(at, GiantCrop{.crop = "pumpkin"});
+		else farm.objects.set(at, Part{.of = GIANT});
+	}
+	begin(one, std::move(state), {Season::fall, 20, 1730});
+	graze(one.state(), {{26, 24}, {25, 24}, {24, 24}}, {{33, 20}, {34, 22}});
+	one.enter("farm", {27, 23}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture");
-	arrange(one,
-		{{"soi", {34.75f, 20.5f}, -0.7f, {}, Manner::clap}, {"kongi", {30.75f, 20.25f}, 0.35f, {}, Manner::cheer}});
-	one.aim({33, 19}, 10.5f);
-	one.look({33.9f, 0.8f, 20}, 6.6f, 28);
-	one.finish = [&one, placed = one.finish] {
+	arrange(one, {{"kongi", {29.2f, 21.6f}, 0.3f, {}, Manner::cheer}});
+	one.aim({28, 20}, 10.5f);
+	gaze(one, wanted, {34, 2.6f, 31}, {26, 2.2f, 14}, 34);
+	one.finish = [&one, wanted_top = wanted.number("top", 1.45f), placed = one.finish] {
 		placed();
-		call_back(one,
-			{{{31.4f, 20.6f}, 0.4f}, {{29.9f, 20.9f}, 0.8f}, {{32.3f, 21.7f}, -0.3f}, {{37.1f, 20.1f}, -0.7f},
-				{{38.5f, 21.5f}, -0.9f}, {{39.1f, 19.3f}, -0.5f}, {{35.8f, 22.3f}, 0.6f}, {{37.7f, 22.9f}, -0.8f}});
+		place(one, {29.05f, 23.05f}, 0.3f);
+		CharacterRig& he = one.game->player.character();
+		for (const bool right: {false, true}) {  // he leans against it with open arms
+			const float side = right ? 1 : -1;
+			reach_for(he, right, {0.62f * side, 0.3f, -0.12f}, {0.3f * side, -0.8f, -0.4f}, 1);
+		}
+		he.show(Face::laugh);
+		if (CharacterRig* const child = one.people().body("kongi")) child->position.y = wanted_top;
+		open_country(one, Skies::FALL, 0.5f, "b89aa8");
 	};
 	one.play.seconds(2);
-	one.game->player.show_item("pumpkin", 5);
-	one.game->player.motion().face = Face::laugh;
 	return one.see(0.8);
+}
+
+// He has a fish on the hook.
+Picture Moments::lake(const Wanted& wanted) {
+	Studio<Angler> one(Hands::keys, wanted.size, uint64_t(1));
+	one.set({Season::fall, 9, 1000});
+	one.enter("mountain", {24, 19}, {1, 0});
+	one.take_rod({.bait = 5});
+	one.cast(0.6), one.wait_for_bite(), one.hook();
+	one.play.seconds(1);
+	one.aim({26, 18}, 9);
+	gaze(one, wanted, {27, 2.4f, 28}, {26.9f, 2, 16}, 34);
+	one.finish = [&one] {
+		Object& scene = one.game->view.scene;
+		// It leaps, and the line goes with it.
+		const vec3 leap(27.4f, 0.85f, 19.4f), water(27.4f, 0, 19.4f);
+		for (const char* part: {"bobber", "line"})
+			if (Object* const found = scene.find(part)) found->visible = false;
+		Shape& fish = scene.add<Shape>("fish", ModelCache::item("salmon"), KitMaterial::shared());
+		fish.position = leap, fish.rotation = {0.2f, 0.2f, 0.9f}, fish.scale = vec3(1.5f);
+		static std::optional<FishingLine> line;
+		line.emplace(scene), line->show(one.game->player.character(), leap + vec3(-0.1f, 0.25f, 0), 0, 9);
+		one.game->player.character().show(Face::amazed);
+		one.game->fx.burst(Burst::water, water, 40, 1.6f), one.game->fx.advance(0.16f);
+		open_country(one, Skies::SUMMER, 0.5f);
+	};
+	return one.see(0.3);
 }
 
 // A fire on the beach, and the last light on the water.

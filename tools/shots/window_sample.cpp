@@ -47,7 +47,7 @@ GameState lived_on(Season season) {
 
 	constexpr const char* crops[4][8] = {
 		{"strawberry", "cauliflower", "tulip", "parsnip", "kale", "blue_jazz", "potato", "rhubarb"},
-		{"blueberry", "melon", "tomato", "sunflower", "hot_pepper", "poppy", "red_cabbage", "corn"},
+		{"blueberry", "melon", "tomato", "sunflower", "hot_pepper", "poppy", "poppy", "corn"},
 		{"pumpkin", "corn", "cranberries", "eggplant", "sunflower", "bok_choy", "pumpkin", "yam"}, {}};
 	if (season != Season::winter)
 		for (int i = 0; i < 8; ++i) {

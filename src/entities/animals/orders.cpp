@@ -7,10 +7,6 @@
 #include "entities/animals/animals.h"
 #include "rules/animals/herd.h"
 
-static std::string name_of(std::string_view building) {
-	return L::t(fmt::format("buildings.farm_buildings.{}.name", building));
-}
-
 // ---- buildings
 Task<bool> AnimalsModule::start_placement(std::string building) {
 	const FarmBuildingKind& plan = FARM_BUILDINGS[building];
@@ -18,7 +14,7 @@ Task<bool> AnimalsModule::start_placement(std::string building) {
 		game.ui->toast(no, 2.4f);
 		co_return false;
 	}
-	const std::string begun = L::f("animals.start_placement.4", name_of(building), plan.days);
+	const std::string begun = L::f("animals.start_placement.4", buildings::name(building), plan.days);
 	if (!plan.upgrade_from.empty()) {
 		Carpentry::order_upgrade(*game.state, building);
 		game.refresh_hud();
@@ -39,7 +35,7 @@ Task<bool> AnimalsModule::start_placement(std::string building) {
 
 void AnimalsModule::finish_building(const Construction& built) {
 	Carpentry::finish(*game.state, built);
-	game.ui->notify_text(L::f("animals.finish_building.2", name_of(built.building)), "5f9e3f");
+	game.ui->notify_text(L::f("animals.finish_building.2", buildings::name(built.building)), "5f9e3f");
 	game.ask<Story>().on_event(Goal::build, built.building);
 }
 
@@ -57,7 +53,7 @@ Task<> AnimalsModule::open_animal_shop() {
 	std::vector<std::string> offers;
 	for (const AnimalKind& kind: ANIMALS)
 		offers.push_back(fmt::format("{}  {} G  ({})", L::t(fmt::format("buildings.animals.{}.name", kind.id)),
-			Text::money_text(kind.price), name_of(kind.building)));
+			Text::money_text(kind.price), buildings::name(kind.building)));
 	offers.push_back(L::t("animals.open_animal_shop.1"));
 	const int chosen = co_await game.ui->ask(L::t("animals.open_animal_shop.2"), offers, rancher());
 	if (chosen < 0 || size_t(chosen) >= ANIMALS.size() || !game.state) co_return;
@@ -67,7 +63,7 @@ Task<> AnimalsModule::open_animal_shop() {
 	if (state.money < kind.price) co_return game.ui->toast(L::t("animals.open_animal_shop.4"));
 	FarmBuilding* const home = Herd::room_for(state, kind.id);
 	if (!home) {
-		co_await game.ui->say(L::f("animals.open_animal_shop.5", name_of(kind.building)), rancher());
+		co_await game.ui->say(L::f("animals.open_animal_shop.5", buildings::name(kind.building)), rancher());
 		co_return;
 	}
 	const bool is_new = !keeps(state, kind.id);

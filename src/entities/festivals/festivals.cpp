@@ -256,25 +256,19 @@ Task<> FestivalsModule::greet(std::string who) {
 Task<> FestivalsModule::mayor_says(std::string text) { return game.ui->say(std::move(text), person("dubong")); }
 
 Task<> FestivalsModule::open_with_mayor() {
-	constexpr std::string_view ORDER[] = {
-		"egg_hunt", "flower_dance", "luau", "jelly_night", "harvest_fair", "spirit_eve", "ice_festival", "star_feast"};
-	const auto place = std::find(std::begin(ORDER), std::end(ORDER), today->id) - std::begin(ORDER);
-	const std::string question = L::k(fmt::format("festivals.mayor.{}", place + 1));
+	// In the order of his questions.
+	static constexpr std::pair<std::string_view, Task<> (FestivalsModule::*)()> ENDS[] = {
+		{"egg_hunt", &FestivalsModule::egg_hunt}, {"flower_dance", &FestivalsModule::flower_dance},
+		{"luau", &FestivalsModule::beach_potluck}, {"jelly_night", &FestivalsModule::jellyfish},
+		{"harvest_fair", &FestivalsModule::harvest_fair}, {"spirit_eve", &FestivalsModule::blow_out_candles},
+		{"ice_festival", &FestivalsModule::ice_contest}, {"star_feast", &FestivalsModule::star_feast}};
+	const std::string_view id = today->id;
+	const auto end = std::find_if(std::begin(ENDS), std::end(ENDS), [&](const auto& one) { return one.first == id; });
+	const std::string question = L::k(fmt::format("festivals.mayor.{}", end - std::begin(ENDS) + 1));
 	if (co_await game.ui->ask(question, {"@{festivals.mayor.10}", "@{festivals.mayor.11}"}, person("dubong")) != 0)
 		co_return;
 	opened = true;
-	const std::string_view id = today->id;
-	if (id == "egg_hunt") co_await egg_hunt();
-	if (id == "flower_dance") co_await flower_dance();
-	if (id == "luau") co_await beach_potluck();
-	if (id == "jelly_night") co_await jellyfish();
-	if (id == "harvest_fair") co_await harvest_fair();
-	if (id == "ice_festival") co_await ice_contest();
-	if (id == "star_feast") co_await star_feast();
-	if (id == "spirit_eve") {
-		Contests::close(*game.state, id);
-		co_await blow_out_candles();
-	}
+	if (end != std::end(ENDS)) co_await (this->*end->second)();
 	if (Contests::is_over(*game.state, id)) game.start(go_home());  // it outlives this map
 	else opened = false;
 }

@@ -76,6 +76,7 @@ private:
 	void show_clock();
 
 	// moments.cpp
+	Task<std::optional<size_t>> choose_gift(std::string question, std::vector<size_t> slots, std::string nothing);
 	Task<> flower_dance();
 	Task<> beach_potluck();
 	Task<> jellyfish();

@@ -3,6 +3,7 @@
 #include "engine/mesh_kit.h"
 #include "entities/festivals/festivals.h"
 #include "entities/festivals/sea_glow.h"
+#include "world/models/star_tree.h"
 
 // 1: of lamps, lanterns and windows none burns any more. Fires do.
 void FestivalsModule::lamps_out(float part) { game.view.values.set("lamps_out", part); }
@@ -44,6 +45,7 @@ Task<> FestivalsModule::light_square() {
 
 // The candles are down. Everybody feels his way home.
 Task<> FestivalsModule::blow_out_candles() {
+	Contests::close(*game.state, today->id);
 	const Hold still = game.holds.hold("candles"), hud = game.ui->hud_away.hold("candles");
 	const auto sight = game.look_at({.places = {anchor() + Tile{0, -4}, anchor() + Tile{0, 5}}, .tiles = 12});
 	game.ask<Music>().stop(1.5);
@@ -104,8 +106,7 @@ Shape& SeaGlow::around(Object& jelly, Colour colour) {
 // ---- starlight feast
 // The village is dark. One light after the other goes on, from the foot to the star, and then every window.
 Task<> FestivalsModule::light_tree(Troupe& stage) {
-	constexpr int LIGHTS = 24;
-	constexpr vec3 GROWN(1.15f, 1.45f, 1.15f);  // as the tree
+	constexpr int LIGHTS = BuildingModels::STAR_TREE_LIGHTS;
 	constexpr vec4 COLOURS[] = {
 		{1.8f, 1.1f, 0.3f, 1}, {1.8f, 0.3f, 0.25f, 1}, {0.35f, 0.9f, 1.9f, 1}, {0.4f, 1.5f, 0.4f, 1}};
 	constexpr double TUNE[] = {1, 1.125, 1.25, 1.5, 1.6875, 2};  // five steps, then the octave
@@ -120,9 +121,8 @@ Task<> FestivalsModule::light_tree(Troupe& stage) {
 	const Tile corner = ground_of(feast_of(today->id).pieces[0], anchor()).from;
 	const vec3 foot = middle(corner) + vec3(0.5f, 0, 0.5f);
 	for (int i = 0; i < LIGHTS; ++i) {
-		const float up = float(i) / (LIGHTS - 1), turn = 0.2f + 0.83f * float(i), wide = 1.02f - 0.9f * up;
-		const vec3 place =
-			foot + GROWN * vec3(wide * std::cos(turn), 0.62f + 2.2f * up, wide * std::abs(std::sin(turn)) + 0.08f);
+		const float up = float(i) / (LIGHTS - 1);
+		const vec3 place = foot + BuildingModels::star_tree_light(i) + vec3(0, 0, 0.06f);
 		auto& light = game.entities->add<Shape>("light", square, shine, false);
 		light.position = place, light.scale = vec3(0.3f), light.faces_camera = true, light.own = COLOURS[i % 4];
 		game.set_lamp(corner, 3 + 3.5f * up, 0.1f + 1.1f * up, 1);

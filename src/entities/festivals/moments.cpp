@@ -99,21 +99,27 @@ Task<> FestivalsModule::dance(Troupe& stage, std::string partner) {
 }
 
 // ---- the pot
-Task<> FestivalsModule::beach_potluck() {
-	const std::vector<size_t> slots = Contests::for_the_pot(*game.state);
+// The slot of what the player gives away, if anything.
+Task<std::optional<size_t>> FestivalsModule::choose_gift(
+	std::string question, std::vector<size_t> slots, std::string nothing) {
 	std::vector<std::string> answers;
 	for (const size_t slot: slots) {
 		const Stack& stack = *game.state->inventory[slot];
 		answers.push_back(DB::item_name(stack.id, stack.d) + (stack.q > 0 ? " ★" : ""));
 	}
-	answers.emplace_back("@{festivals.luau.1}");
-	const int chosen = co_await game.ui->ask("@{festivals.luau.2}", answers);
-	const bool gives = chosen >= 0 && size_t(chosen) < slots.size();
-	const std::string piece = gives ? game.state->inventory[slots[size_t(chosen)]]->id : "";
-	const Contests::Soup soup =
-		Contests::fill_pot(*game.state, gives ? std::optional(slots[size_t(chosen)]) : std::nullopt);
+	answers.push_back(std::move(nothing));
+	const int chosen = co_await game.ui->ask(std::move(question), std::move(answers));
+	if (chosen < 0 || size_t(chosen) >= slots.size()) co_return std::nullopt;
+	co_return slots[size_t(chosen)];
+}
+
+Task<> FestivalsModule::beach_potluck() {
+	const std::optional<size_t> given =
+		co_await choose_gift("@{festivals.luau.2}", Contests::for_the_pot(*game.state), "@{festivals.luau.1}");
+	const std::string piece = given ? game.state->inventory[*given]->id : "";
+	const Contests::Soup soup = Contests::fill_pot(*game.state, given);
 	game.refresh_hud();
-	if (gives) {
+	if (given) {
 		Company stage(*this);
 		const auto sight = game.look_at({.places = {anchor()}, .tiles = 10, .below = 1});
 		assemble(stage, guests);
@@ -303,19 +309,11 @@ Task<> FestivalsModule::star_feast() {
 	sight->below = 0.9f, sight->seconds = 1;  // for the talks
 	co_await mayor_says(L::f("festivals.star_feast.1", villager_name(slip.to)));
 
-	const std::vector<size_t> slots = Contests::presents(*game.state);
-	std::vector<std::string> answers;
-	for (const size_t slot: slots) {
-		const Stack& stack = *game.state->inventory[slot];
-		if (answers.size() < 7) answers.push_back(DB::item_name(stack.id, stack.d) + (stack.q > 0 ? " ★" : ""));
-	}
-	answers.emplace_back("@{festivals.star_feast.nothing}");
-	const int chosen = co_await game.ui->ask(L::f("festivals.star_feast.ask", villager_name(slip.to)), answers);
-	const bool gives = chosen >= 0 && size_t(chosen) + 1 < answers.size();
-	const std::string given = gives ? game.state->inventory[slots[size_t(chosen)]]->id : "";
+	const std::optional<size_t> slot = co_await choose_gift(L::f("festivals.star_feast.ask", villager_name(slip.to)),
+		Contests::presents(*game.state), "@{festivals.star_feast.nothing}");
+	const std::string given = slot ? game.state->inventory[*slot]->id : "";
 	// Both presents change hands in one moment; what follows only shows it.
-	const std::optional<Taste> taste =
-		Contests::exchange(*game.state, slip, gives ? std::optional(slots[size_t(chosen)]) : std::nullopt);
+	const std::optional<Taste> taste = Contests::exchange(*game.state, slip, slot);
 	game.hand_over({std::string(slip.gift)});
 	game.refresh_hud();
 	co_await stage.walk({"player"}, before_tree + Tile{2, 0});

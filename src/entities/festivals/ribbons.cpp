@@ -64,7 +64,8 @@ void Ribbons::frame() {
 		const bool right =
 			glm::dot(vec3(one.dancer->world_transform()[0]), way) > 0;  // the player's turn is his parent's
 		const float side = right ? 1 : -1;
-		reach_for(*one.dancer, right, {0.42f * side, 0.52f, 0.14f}, {0.8f * side, -0.4f, -0.2f}, 1);
-		stretch(*one.shown, one.dancer->joint(right ? Joint::right_hand : Joint::left_hand).world_position());
+		reach_for(*one.dancer, right, {0.55f * side, 0.72f, 0.1f}, {0.8f * side, -0.4f, -0.2f}, 1);
+		stretch(
+			*one.shown, one.dancer->joint(right ? Joint::right_hand : Joint::left_hand).to_world({0, -0.02f, 0.016f}));
 	}
 }

@@ -156,8 +156,8 @@ Task<> StoryModule::order_building() {
 	for (const FarmBuilding& one: game.state->buildings) owned.push_back(one.id);
 	const std::vector<std::string_view> plans = buildings::buildable(owned);
 	for (const std::string_view plan: plans)
-		offers.push_back(fmt::format("{}  ({} G)", L::t(fmt::format("buildings.farm_buildings.{}.name", plan)),
-			Text::money_text(FARM_BUILDINGS[plan].price)));
+		offers.push_back(
+			fmt::format("{}  ({} G)", buildings::name(plan), Text::money_text(FARM_BUILDINGS[plan].price)));
 	offers.push_back(L::t("story.tool_upgrade.5"));
 	const Speaker carpenter = keeper("dasom", "story.house_upgrade.5");
 	const int chosen = co_await game.ui->ask(L::t("story.build_menu.1"), offers, carpenter);

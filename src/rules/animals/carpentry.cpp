@@ -16,10 +16,6 @@ namespace {
 constexpr TileArea HOUSE_GROUND = {{21, 4}, {35, 11}};  // the farmhouse grows there
 constexpr int64_t HOUSE_LEVELS = 3;                     // that differ in size
 
-std::string name_of(std::string_view building) {
-	return L::t(fmt::format("buildings.farm_buildings.{}.name", building));
-}
-
 bool on(Tile corner, Tile size, Tile tile) { return TileArea{corner, corner + size - Tile{1, 1}}.contains(tile); }
 
 // The first that can become this one.
@@ -45,7 +41,7 @@ std::string Carpentry::refusal(const GameState& state, std::string_view building
 		if (Inventory::count(state.inventory, one.id) < one.n)
 			return L::f("animals.start_placement.3", DB::item_name(one.id), one.n);
 	if (!plan.upgrade_from.empty() && !base_of(state, building))
-		return L::f("animals.start_placement.5", name_of(plan.upgrade_from));
+		return L::f("animals.start_placement.5", buildings::name(plan.upgrade_from));
 	return {};
 }
 

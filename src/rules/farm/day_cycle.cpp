@@ -81,6 +81,7 @@ void forget_mines(GameState& state) {
 }
 
 void wake_friends(GameState& state) {
+	if (!state.spouse.empty()) state.stats.counts["days_married"] = state.absolute_day() - state.wedding_day;
 	Pet& pet = state.pet;
 	if (pet.arrived) {
 		if (pet.bowl) pet.friendship = std::min<int64_t>(pet.friendship + 6, 1000);

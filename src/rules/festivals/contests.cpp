@@ -10,6 +10,8 @@
 #include <set>
 
 namespace {
+constexpr size_t CHOICE = 7;  // goods to choose from, so that they fit into one question
+
 std::string flag_of(const GameState& state, std::string_view what) {
 	return fmt::format("fest_{}_{}", state.year, what);
 }
@@ -122,7 +124,6 @@ Contests::Soup taste(const Stack& piece) {
 }
 
 std::vector<size_t> Contests::for_the_pot(const GameState& state) {
-	constexpr size_t CHOICE = 7;
 	std::vector<size_t> slots = choose(state, fits_the_pot);
 	std::stable_partition(
 		slots.begin(), slots.end(), [&](size_t slot) { return !spoils_soup(*state.inventory[slot]); });
@@ -200,8 +201,10 @@ Contests::Slip Contests::draw(const GameState& state) {
 }
 
 std::vector<size_t> Contests::presents(const GameState& state) {
-	return choose(state,
+	std::vector<size_t> slots = choose(state,
 		[](const Stack& stack) { return Gifts::can_give(stack.id) && DB::category(stack.id) != Category::special; });
+	slots.resize(std::min(slots.size(), CHOICE));
+	return slots;
 }
 
 std::optional<Taste> Contests::exchange(GameState& state, const Slip& slip, std::optional<size_t> slot) {

@@ -54,7 +54,7 @@ struct Slip {
 	std::string_view gift;
 };
 Slip draw(const GameState&);
-std::vector<size_t> presents(const GameState&);  // slots that may be given
+std::vector<size_t> presents(const GameState&);  // slots with what may be given, the dearest first; a few
 std::optional<Taste> exchange(
 	GameState&, const Slip&, std::optional<size_t> slot);  // takes one piece; none: nothing given
 }

@@ -62,16 +62,17 @@ void Wildlife::appear(Animal& one) {
 	const Species& who = one.of->who;
 	Creature& body = all->add<Creature>(
 		who.creature, ModelParams{.c = std::string(who.coat), .color = std::string(who.coat), .scale = who.size});
-	body.position = {one.home.x, one.of->height, one.home.y};
+	const bool swims = who.habit == Habit::swims;
+	body.position = {one.home.x, swims ? Terrain::WATER - 0.03f : one.of->height, one.home.y};
 	body.rotation.y = between(-PI, PI);
 	body.avatar.own = {who.tint.r, who.tint.g, who.tint.b, 0};
 	one.body = body, one.motion = body.add<CreatureMotion>(body);
-	one.motion->set_loop(who.habit == Habit::swims      ? CreatureLoop::swim
+	one.motion->set_loop(swims                          ? CreatureLoop::swim
 						 : who.habit == Habit::grazes   ? CreatureLoop::graze
 						 : who.habit == Habit::flutters ? CreatureLoop::fly
 						 : who.habit == Habit::sleeps   ? CreatureLoop::sleep
 														: CreatureLoop::idle);
-	if (who.habit == Habit::swims) Ripples::follow(body, 0.22f);
+	if (swims) Ripples::follow(body, 0.22f);
 	one.doing = Doing::rests;
 }
 

@@ -6,7 +6,7 @@
 
 #include <cmath>
 
-using PropModels::blade, PropModels::leaf_cover, PropModels::leaf_out, PropModels::out_at;
+using PropModels::blade, PropModels::leaf_cover, PropModels::out_at;
 
 namespace {
 // The leaf's two greens, the height now, and the recipes of each style.
@@ -19,7 +19,7 @@ struct Plant {
 	void rosette(int leaves) const;
 	void bushy() const;
 	void vine() const;
-	void stalk() const;
+	void stalk(bool broad) const;
 	void wheat(bool ears, bool ripe) const;
 	void clump(vec3 at, vec3 radii, float yaw, Colour colour) const;
 	void flower() const;
@@ -91,13 +91,48 @@ void Plant::vine() const {
 	kit.rod({}, {0.02f, 0.95f * height, 0.02f}, 0.02f, 0.012f, dark, 5);
 }
 
-void Plant::stalk() const {
+// A long leaf that rises from its root and bends over, creased along the middle. `full`: where it is widest, 0 to 1.
+static void arched_leaf(
+	MeshKit& kit, vec3 root, float yaw, vec2 size, float lift, float droop, float full, Colour colour) {
+	if (kit.skips(2 * size.x)) return;
+	const int parts = kit.skips(0.2f * size.x) ? 3 : 5;
+	const vec3 way = out_at(yaw), side(way.z, 0, -way.x);
+	const auto middle = [&](float t) {
+		return root + way * (size.y * t) + vec3(0, 4 * lift * t * (1 - t) - droop * t * t, 0);
+	};
+	const auto half = [&](float t) {
+		return size.x * std::sin(PI * std::pow(t, std::log(0.5f) / std::log(full))) + 0.12f * size.x * (1 - t);
+	};
+	for (int i = 0; i < parts; ++i) {
+		const float from = float(i) / float(parts), to = float(i + 1) / float(parts);
+		for (const float s: {-1.f, 1.f}) {
+			const auto edge = [&](float t) { return middle(t) + s * half(t) * side + vec3(0, 0.32f * half(t), 0); };
+			const auto normal = [&](float t) {
+				const vec3 along = middle(t + 0.01f) - middle(t - 0.01f);
+				return glm::normalize(glm::cross(along, s * (side * s + vec3(0, 0.32f, 0))) * s);
+			};
+			const auto piece = [&](vec3 a, vec3 b, vec3 c, float ta, float tb, float tc) {
+				if (s > 0) std::swap(b, c), std::swap(tb, tc);
+				const Colour lit = colour.lightened(0.07f * from + (s > 0 ? 0.03f : 0));
+				kit.tri_smooth(a, b, c, normal(ta), normal(tb), normal(tc), lit);
+				kit.tri_smooth(a, c, b, -normal(ta), -normal(tc), -normal(tb), lit.darkened(0.12f));
+			};
+			piece(middle(from), middle(to), edge(to), from, to, to);
+			piece(middle(from), edge(to), edge(from), from, to, from);
+		}
+	}
+}
+
+// Like maize, or with the broad leaves of sunflowers. They are shorter toward the top.
+void Plant::stalk(bool broad) const {
 	kit.sway = 0.15f;
 	kit.rod({}, {0, height, 0}, 0.03f, 0.01f, dark, 6);
-	for (int i = 0; i < 6; ++i) {  // long, arching, shorter toward the top
+	for (int i = 0; i < 6; ++i) {
+		const vec3 root(0, height * (0.12f + (broad ? 0.11f : 0.13f) * float(i)), 0);
+		const float shorter = (0.35f + 0.65f * std::min(height, 1.f)) * (1 - 0.07f * float(i));
 		kit.sway = 0.3f + 0.08f * float(i);
-		leaf_out(kit, {0, height * (0.12f + 0.13f * float(i)), 0}, 2.2f * float(i), 0.42f - 0.03f * float(i), 0.05f,
-			0.18f, 0.2f, green(i));
+		if (broad) arched_leaf(kit, root, 2.2f * float(i), vec2(0.115f, 0.34f) * shorter, 0.06f, 0.08f, 0.4f, green(i));
+		else arched_leaf(kit, root, 2.2f * float(i), vec2(0.045f, 0.5f) * shorter, 0.17f, 0.12f, 0.35f, green(i));
 	}
 }
 
@@ -119,7 +154,9 @@ void Plant::wheat(bool ears, bool ripe) const {
 void Plant::flower() const {
 	kit.sway = 0.3f;
 	kit.rod({}, {0, 0.9f * height, 0}, 0.016f, 0.012f, dark, 5);
-	for (int i = 0; i < 4; ++i) kit.leaf({0, 0.02f, 0}, 0.45f * height, 0.07f, light, 1.6f * float(i), 0.6f);
+	for (int i = 0; i < 4; ++i)
+		arched_leaf(kit, {0, 0.01f, 0}, 1.6f * float(i), {0.045f, 0.26f * height}, 0.06f * height, -0.34f * height,
+			0.4f, green(i));
 }
 
 // A round leaf that bends down outward.
@@ -158,13 +195,13 @@ void Plant::berry_bush() const {
 	leaf_cover(kit, {middle, radii * 1.1f, light, 26, 2});
 }
 
-static void draw_plant(const Plant& plant, CropStyle style) {
+static void draw_plant(const Plant& plant, CropStyle style, std::string_view id) {
 	switch (style) {
 	case CropStyle::rosette: plant.rosette(7); break;
 	case CropStyle::tuber: plant.rosette(6); break;
 	case CropStyle::bushy: plant.bushy(); break;
 	case CropStyle::vine: plant.vine(); break;
-	case CropStyle::stalk: plant.stalk(); break;
+	case CropStyle::stalk: plant.stalk(id == "sunflower"); break;
 	case CropStyle::flower: plant.flower(); break;
 	case CropStyle::fruiting: plant.fruiting(); break;
 	case CropStyle::ground: plant.ground(); break;
@@ -232,7 +269,7 @@ void CropModels::build(MeshKit& kit, std::string_view id, int stage) {
 	kit.push_at({}, 0, spreads ? grown : 1);
 	const Plant plant{kit, leaf, leaf.darkened(0.18f), spreads ? height : height * grown};
 	if (id == "wheat") plant.wheat(stage >= 3, stage >= 4);
-	else draw_plant(plant, crop.look.style);
+	else draw_plant(plant, crop.look.style, id);
 	kit.sway = 0;
 	kit.pop();
 	if (crop.look.style == CropStyle::flower && stage == 3) kit.sphere({0, 0.92f * height, 0}, 0.05f, "9bc27a", 6, 3);

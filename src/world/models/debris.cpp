@@ -1,6 +1,7 @@
 // Mushrooms, what the sea brings, what has to be cleared away, and spots to dig.
 #include "world/models/building_kit.h"
 #include "world/models/plants.h"
+#include "world/models/trees.h"
 
 #include <cmath>
 
@@ -123,11 +124,7 @@ static void boulder(MeshKit& kit, Rng& rng) {
 static void big_stump(MeshKit& kit, Rng& rng) {
 	const Colour bark = "6e5845", wood = "d6ae78";
 	mat(kit, KIND_WOOD);
-	kit.cylinder({0, -0.04f, 0}, 0.8f, 0.66f, 0.78f, bark, 14, false);
-	for (int i = 0; i < 7; ++i) {
-		const float a = 2 * PI * float(i) / 7 + 0.2f, x = std::cos(a), z = std::sin(a);
-		kit.rod({0.45f * x, 0.4f, 0.42f * z}, {0.98f * x, -0.04f, 0.92f * z}, 0.2f, 0.07f, bark.darkened(0.05f), 6);
-	}
+	rooted(kit, {.low = 0.74f, .high = 0.66f, .height = 0.74f, .reach = 0.28f, .count = 7, .turn = 0.2f}, bark);
 	for (int i = 0; i < 9; ++i) {  // bark stands around the rim
 		const float a = 2 * PI * float(i) / 9 + draw(rng, -0.15, 0.15), t = draw(rng, 0.06, 0.16);
 		kit.box({0.645f * std::cos(a), 0.74f + t / 2, 0.645f * std::sin(a)}, {0.22f, t, 0.07f}, bark.lightened(0.05f),

@@ -1,6 +1,7 @@
 // What is set up for a feast, and gone the next morning.
 #include "world/models/facades.h"
 #include "world/models/openings.h"
+#include "world/models/star_tree.h"
 #include "world/models/yard_pieces.h"
 
 #include <cmath>
@@ -104,71 +105,6 @@ static void soup_pot(MeshKit& kit, const ModelParams&) {
 	kit.kind = KIND_WOOD;
 	kit.rod({0.2f, 1.1f, 0.15f}, {-0.35f, 1.95f, 0.55f}, 0.035f, 0.035f, PLANK_LIGHT, 5);
 	kit.sphere({0.22f, 1.12f, 0.15f}, {0.14f, 0.07f, 0.14f}, PLANK_LIGHT, 8, 4);
-}
-
-// ---- the last feast's tree
-static void present(MeshKit& kit, vec3 foot, Colour paper, float size) {
-	const vec3 middle = foot + vec3(0, size / 2, 0);
-	box(kit, KIND_PLAIN, middle, {1.2f * size, size, size}, paper);
-	box(kit, KIND_CLOTH, middle, {1.22f * size, size + 0.01f, 0.05f}, "f5d46d");
-	box(kit, KIND_CLOTH, middle, {0.05f, size + 0.01f, size + 0.02f}, "f5d46d");
-}
-
-struct Tier {
-	float foot, radius, height;
-};
-
-// Snow lies on the tips of the branches alone, or nobody would see that the tree is green; and lights wind up between.
-static void snow_and_lights(MeshKit& kit, std::span<const Tier, 4> tiers) {
-	kit.kind = KIND_PLAIN;
-	for (int i = 0; i < 4; ++i)
-		for (int k = 0; k < 9 - i; ++k) {
-			const float angle = 2 * PI * (float(k) + 0.4f * float(hash(i, k + 322))) / float(9 - i);
-			const float size = 0.1f + 0.07f * float(hash(k, i + 323));
-			kit.sphere(around(angle, 0.93f * tiers[i].radius, tiers[i].foot + 0.06f), {size, 0.5f * size, size},
-				"f3f7fc", 7, 4);
-		}
-	constexpr Colour LIGHTS[] = {"ffd27a", "ff8f6a", "ffe9b0", "ffb860"};
-	constexpr int MANY = 34;
-	kit.kind = KIND_GLOW;
-	for (int k = 0; k < MANY; ++k) {
-		const float up = float(k) / MANY, high = 0.62f + 2.2f * up;
-		kit.sphere(around(0.83f * float(k), 1.0f - 0.88f * up, high), 0.045f, LIGHTS[k % 4], 6, 4);
-	}
-}
-
-static void star_tree(MeshKit& kit, const ModelParams&) {
-	constexpr Tier TIERS[] = {{0.5f, 0.95f, 1.15f}, {1.1f, 0.78f, 1}, {1.65f, 0.58f, 0.9f}, {2.15f, 0.38f, 0.8f}};
-	const Colour needles = "3f6b4a";
-	kit.push(glm::scale(mat4(1), {1.15f, 1.45f, 1.15f}));  // twice as tall as people; the same in festivals/lights.cpp
-	kit.kind = KIND_PLAIN;
-	kit.cylinder({}, 0.32f, 0.38f, 0.38f, "b8463a", 10);
-	kit.torus({0, 0.3f, 0}, 0.37f, 0.03f, BRASS, 10, 3);
-	kit.kind = KIND_WOOD;
-	kit.cylinder({0, 0.3f, 0}, 0.1f, 0.09f, 0.4f, TIMBER, 6);
-	kit.kind = KIND_SNOWCAP;
-	for (int i = 0; i < 4; ++i)
-		kit.cone({0, TIERS[i].foot, 0}, TIERS[i].radius, TIERS[i].height,
-			needles.lightened(0.04f * float(i)).faded(SMOOTH), 10);
-	snow_and_lights(kit, TIERS);
-	constexpr Colour BAUBLES[] = {"d8493c", "f5d46d", "6fa7c8", "f7f1e2"};
-	for (int k = 0; k < 16; ++k) {
-		const auto& tier = TIERS[k % 4];
-		const float up = 0.25f + 0.45f * float(hash(k, 320)), angle = 0.2f + (PI - 0.4f) * float(hash(320, k));
-		kit.kind = k % 3 ? KIND_PLAIN : KIND_GLOW;
-		kit.sphere(
-			around(angle, tier.radius * (1 - up) + 0.04f, tier.foot + tier.height * up), 0.07f, BAUBLES[k % 4], 6, 4);
-	}
-	kit.mark("light", {0, 1.4f, 0.7f});
-	kit.kind = KIND_GLOW;
-	star(kit, {0, 3.12f, 0.02f}, 0.3f, 0.13f, 0.08f, "ffd65a");
-	kit.mark("light", {0, 3.12f, 0.1f});
-	kit.pop();
-	present(kit, {-0.55f, 0, 0.55f}, "6fa7c8", 0.3f);
-	present(kit, {0.5f, 0, 0.6f}, "d8493c", 0.26f);
-	present(kit, {0.05f, 0, 0.78f}, "8fbf6a", 0.22f);
-	for (MeshKit::Corner& corner: kit.corners)
-		if (corner.kind == KIND_PLAIN) corner.colour.a = SMOOTH;
 }
 
 // ---- lanterns

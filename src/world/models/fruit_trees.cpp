@@ -39,7 +39,7 @@ static void whip(MeshKit& kit, const FruitTree& kind) {
 			greens[size_t(i % 3)]);
 }
 
-static void sapling(MeshKit& kit, const FruitTree& kind, Rng& rng) {
+static void sapling(MeshKit& kit, const FruitTree& kind, bool bare, Rng& rng) {
 	const Greens greens = greens_of(kind);
 	const vec3 top(0.02f, 0.78f, 0);
 	mound(kit, 0.22f, 0.05f);
@@ -47,18 +47,39 @@ static void sapling(MeshKit& kit, const FruitTree& kind, Rng& rng) {
 	kit.rod({0, -0.02f, 0}, top, 0.045f, 0.022f, kind.bark, 6);
 	kit.rod({0.01f, 0.42f, 0}, {0.18f, 0.66f, 0.03f}, 0.018f, 0.01f, kind.bark, 4);
 	kit.rod({0.015f, 0.5f, 0}, {-0.16f, 0.72f, -0.02f}, 0.018f, 0.01f, kind.bark, 4);
+	if (bare)
+		return void(bare_crown(kit,
+			{.low = {0.01f, 0.4f, 0},
+				.high = top,
+				.boughs = 5,
+				.reach = 0.5f,
+				.thick = 0.014f,
+				.bark = kind.bark,
+				.rise = 0.7f,
+				.forks = 0},
+			rng));
 	for (const vec3 at: {vec3(0.18f, 0.68f, 0.03f), vec3(-0.16f, 0.74f, -0.02f), top}) {
 		const Colour green = greens[rng.raw() % greens.size()];
 		leafy_puff(kit, at, {0.15f, 0.13f, 0.15f}, green, 0.4f, any_angle(rng), 8, 4);
 	}
 }
 
-static void small_tree(MeshKit& kit, const FruitTree& kind, Rng& rng) {
+static void small_tree(MeshKit& kit, const FruitTree& kind, bool bare, Rng& rng) {
 	const Greens greens = greens_of(kind);
 	const vec3 centre(0.02f, 1.26f, -0.05f);
 	mat(kit, KIND_WOOD);
-	kit.cylinder({0, -0.03f, 0}, 0.11f, 0.07f, 0.18f, kind.bark, 7, false);
-	kit.rod({0, 0.1f, 0}, {0.02f, 1.02f, -0.05f}, 0.07f, 0.042f, kind.bark, 7);
+	rooted(kit, {.low = 0.09f, .high = 0.069f, .height = 0.2f, .reach = 0.1f, .count = 3}, kind.bark);
+	kit.rod({0, 0.18f, 0}, {0.02f, 1.02f, -0.05f}, 0.069f, 0.042f, kind.bark, 7);
+	if (bare)
+		return void(bare_crown(kit,
+			{.low = {0.01f, 0.75f, -0.03f},
+				.high = {0.02f, 1.02f, -0.05f},
+				.boughs = 5,
+				.reach = 0.95f,
+				.thick = 0.032f,
+				.bark = kind.bark,
+				.forks = 1},
+			rng));
 	puff(kit, centre, {0.36f, 0.3f, 0.34f}, greens[0].darkened(0.05f), 0.1f, any_angle(rng));
 	emit_puffs(kit,
 		crown_layout({.centre = centre,
@@ -72,15 +93,24 @@ static void small_tree(MeshKit& kit, const FruitTree& kind, Rng& rng) {
 		8, 5);
 }
 
-static void young_tree(MeshKit& kit, const FruitTree& kind, Rng& rng) {
+static void young_tree(MeshKit& kit, const FruitTree& kind, bool bare, Rng& rng) {
 	const Greens greens = greens_of(kind);
 	const vec3 centre(0, 1.8f, -0.1f);
 	mat(kit, KIND_WOOD);
-	kit.cylinder({0, -0.03f, 0}, 0.16f, 0.1f, 0.22f, kind.bark, 8, false);
-	kit.rod({0, 0.14f, 0}, {0, 1.36f, -0.1f}, 0.1f, 0.07f, kind.bark, 7);
+	rooted(kit, {.low = 0.13f, .high = 0.099f, .height = 0.26f, .reach = 0.17f, .count = 3, .turn = 0.6f}, kind.bark);
+	kit.rod({0, 0.24f, 0}, {0, 1.36f, -0.1f}, 0.099f, 0.07f, kind.bark, 7);
+	if (bare)
+		return void(bare_crown(kit,
+			{.low = {0, 1, -0.07f},
+				.high = {0, 1.36f, -0.1f},
+				.boughs = 6,
+				.reach = 1.35f,
+				.thick = 0.045f,
+				.bark = kind.bark,
+				.forks = 1},
+			rng));
 	for (int i = 0; i < 3; ++i) {
 		const float a = 2 * PI * float(i) / 3 + 0.6f, x = std::cos(a), z = std::sin(a), n = float(i);
-		kit.rod({x * 0.06f, 0.12f, z * 0.06f}, {x * 0.3f, -0.02f, z * 0.28f}, 0.06f, 0.025f, kind.bark, 5);
 		kit.rod({0, 1.1f + 0.08f * n, -0.08f}, {x * 0.45f, 1.65f + 0.1f * n, z * 0.4f - 0.1f}, 0.045f, 0.025f,
 			kind.bark, 5);
 	}
@@ -127,15 +157,22 @@ static void blossoms(MeshKit& kit, const std::vector<Puff>& puffs, Colour colour
 	}
 }
 
-static void grown_tree(MeshKit& kit, const FruitTree& kind, bool blossom, Rng& rng) {
+static void grown_tree(MeshKit& kit, const FruitTree& kind, const ModelParams& params, Rng& rng) {
 	const Colour bark = kind.bark;
 	mat(kit, KIND_WOOD);
-	kit.cylinder({0, -0.04f, 0}, 0.25f, 0.17f, 0.3f, bark, 9, false);
-	kit.rod({0, 0.24f, 0}, {0, 1.45f, -0.1f}, 0.17f, 0.12f, bark, 8);
-	for (int i = 0; i < 4; ++i) {
-		const float a = 2 * PI * float(i) / 4 + 0.5f, x = std::cos(a), z = std::sin(a);
-		kit.rod({x * 0.1f, 0.2f, z * 0.1f}, {x * 0.4f, -0.03f, z * 0.37f}, 0.08f, 0.03f, bark.darkened(0.04f), 5);
-	}
+	rooted(kit, {.low = 0.215f, .high = 0.168f, .height = 0.36f, .reach = 0.24f, .count = 4, .turn = 0.5f}, bark);
+	kit.rod({0, 0.34f, 0}, {0, 1.45f, -0.1f}, 0.168f, 0.12f, bark, 8);
+	if (is_bare(params))
+		return void(bare_crown(kit,
+			{.low = {0, 1.15f, -0.08f},
+				.high = {0, 1.45f, -0.1f},
+				.boughs = 6,
+				.reach = 1.9f,
+				.thick = 0.07f,
+				.bark = kind.bark,
+				.rise = 0.5f,
+				.turn = 0.9f},
+			rng));
 	for (int i = 0; i < 3; ++i) {
 		const float a = 2 * PI * float(i) / 3 + 0.9f, n = float(i);
 		kit.rod({0, 1.25f + 0.1f * n, -0.1f}, {std::cos(a) * 0.62f, 1.95f + 0.12f * n, std::sin(a) * 0.55f - 0.15f},
@@ -144,16 +181,16 @@ static void grown_tree(MeshKit& kit, const FruitTree& kind, bool blossom, Rng& r
 	const std::vector<Puff> crown = crown_of(kind);
 	puff(kit, {0, 2.2f, -0.15f}, {0.78f, 0.64f, 0.72f}, greens_of(kind)[0].darkened(0.06f), 0.1f, 0.7f, 10, 6);
 	emit_puffs(kit, crown);
-	if (blossom) blossoms(kit, crown, kind.blossom, rng);
+	if (params.blossom) blossoms(kit, crown, kind.blossom, rng);
 }
 
 template <const FruitTree& kind, int stage> static void fruit_tree(MeshKit& kit, const ModelParams& params, Rng&) {
 	Rng rng = chance_of("fruit_tree_", kind, stage);
 	if constexpr (stage == 0) whip(kit, kind);
-	else if constexpr (stage == 1) sapling(kit, kind, rng);
-	else if constexpr (stage == 2) small_tree(kit, kind, rng);
-	else if constexpr (stage == 3) young_tree(kit, kind, rng);
-	else grown_tree(kit, kind, params.blossom, rng);
+	else if constexpr (stage == 1) sapling(kit, kind, is_bare(params), rng);
+	else if constexpr (stage == 2) small_tree(kit, kind, is_bare(params), rng);
+	else if constexpr (stage == 3) young_tree(kit, kind, is_bare(params), rng);
+	else grown_tree(kit, kind, params, rng);
 }
 
 // Where fruit hangs: puffs that face the viewer, as far apart as the crown allows.

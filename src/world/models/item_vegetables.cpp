@@ -16,7 +16,11 @@ static void pumpkin(MeshKit& kit, const Look& look) {
 		look.c2);
 	tube(kit, {{0.03f, 0.4f, 0.02f}, {-0.08f, 0.45f, 0.06f}, {-0.13f, 0.42f, 0.1f}, {-0.1f, 0.39f, 0.12f}},
 		{0.008f, 0.006f}, c3, {.sides = 4, .caps = false});
-	leaf(kit, {0.02f, 0.43f, -0.02f}, 0.26f, 0.11f, c3, 0.3f, -1.25f);
+	const mat3 outward = yawed(0.3f + PI / 2) * pitched(-0.25f);  // round: giants of it are looked at closely
+	kit.kind = KIND_FOLIAGE;
+	kit.card(vec3(0.02f, 0.44f, -0.02f) + outward * vec3(0, 0, 0.13f), 0.1f, 0.14f, 0.03f, c3, c3.darkened(0.12f), 12,
+		outward);
+	kit.kind = KIND_PLAIN;
 }
 
 static void kale(MeshKit& kit, const Look& look) {

@@ -19,11 +19,18 @@ static float reach(const std::vector<LeafBall>& crown, vec3 from, vec3 way) {
 	return farthest;
 }
 
-static void storybook_tree(MeshKit& kit, Rng& rng) {
-	const std::vector<LeafBall> crown = grown_tree(kit, OAK, rng);
+static void storybook_tree(MeshKit& kit, const ModelParams& params, Rng& rng) {
+	const std::vector<LeafBall> crown = grown_tree(kit, OAK, is_bare(params), rng);
 	for (int i = 0; i < 12; ++i) {
 		const vec3 middle(0, 2.6f + 0.48f * std::sin(1.7f * float(i)), -0.18f), way = out_at(TURN * float(i));
-		const vec3 at = middle + way * reach(crown, middle, way);
+		vec3 at = middle + way * reach(crown, middle, way);
+		if (is_bare(params)) {  // the last ones stay on the boughs
+			const auto off = [&](const LeafBall& tip) { return glm::distance(tip.centre, middle + 1.2f * way); };
+			at = std::min_element(
+					 crown.begin(), crown.end(), [&](const LeafBall& a, const LeafBall& b) { return off(a) < off(b); })
+					 ->centre -
+				 vec3(0, 0.14f, 0);
+		}
 		mat(kit, KIND_PLAIN, 0.35f);
 		kit.sphere(at, 0.1f, "df8b3e", 10, 6);
 		mat(kit, KIND_WOOD, 0.35f);
@@ -32,10 +39,21 @@ static void storybook_tree(MeshKit& kit, Rng& rng) {
 }
 
 // The roof of a forest.
-static void canopy(MeshKit& kit, Rng& rng) {
+static void canopy(MeshKit& kit, const ModelParams& params, Rng& rng) {
 	const Colour dark = "3d6a3c";
 	mat(kit, KIND_WOOD);
 	kit.cylinder({0, -0.05f, 0}, 0.22f, 0.15f, 1.1f, "5e4a3a", 6, false);
+	if (is_bare(params))
+		return void(bare_crown(kit,
+			{.low = {0, 0.85f, 0},
+				.high = {0, 1.05f, 0},
+				.boughs = 8,
+				.reach = 2.05f,
+				.thick = 0.062f,
+				.bark = "5e4a3a",
+				.rise = 0.5f,
+				.forks = 1},
+			rng));
 	const int start = kit.vertex_count();
 	mat(kit, KIND_FOLIAGE, 0.15f);
 	kit.sphere({0, 1.84f, -0.1f}, {1.08f, 1.02f, 1.02f}, dark, 9, 5, yawed(any_angle(rng)), 0.1f);
@@ -89,8 +107,37 @@ static void tapper(MeshKit& kit) {
 	kit.sphere({0, 0.79f, 0.39f}, {0.018f, 0.026f, 0.018f}, "d39a3c", 5, 3);
 }
 
-static std::vector<Puff> bush(MeshKit& kit, const CrownPlan& plan, Rng& rng) {
+// A handful of twigs, on which snow lies like a quilt.
+static void bush_in_winter(MeshKit& kit, const CrownPlan& plan, const std::vector<Puff>& puffs, Rng& rng) {
+	const float wide = plan.radii.x - plan.radii.z, high = plan.centre.y + plan.radii.y;
+	for (const float aside: {-wide, wide})
+		if (wide > 0.2f || aside > 0)
+			bare_crown(kit,
+				{.low = {aside, -0.02f, 0},
+					.high = {aside, 0.1f, 0},
+					.boughs = 9,
+					.reach = 1.35f * high,
+					.thick = 0.028f,
+					.bark = "6a553f",
+					.rise = 0.75f,
+					.forks = 1,
+					.kind = KIND_PICKED},
+				rng);
+	mat(kit, KIND_PLAIN, 0.1f);
+	const int start = kit.vertex_count();
+	for (const Puff& puff: puffs)
+		if (puff.dir.y > 0.35f)
+			kit.sphere(puff.pos, vec3(0.85f, 0.55f, 0.85f) * puff.r, "ffffff", 8, 4, yawed(puff.yaw), 0.05f);
+	kit.spherize(start, plan.centre - vec3(0, 0.5f * plan.radii.y, 0), 0.7f);
+}
+
+static std::vector<Puff> bush(MeshKit& kit, const CrownPlan& plan, bool bare, Rng& rng) {
 	const vec3 centre = plan.centre, radii = plan.radii;
+	if (bare) {
+		const std::vector<Puff> puffs = crown_layout(plan, rng);
+		bush_in_winter(kit, plan, puffs, rng);
+		return puffs;
+	}
 	mat(kit, KIND_WOOD);
 	for (int i = 0; i < 3; ++i) {
 		const float a = 2 * PI * float(i) / 3 + 0.4f, x = std::cos(a), z = std::sin(a);
@@ -111,18 +158,18 @@ static CrownPlan bush_plan(vec3 centre, vec3 radii, int count, vec2 puff_radius,
 
 static constexpr Greens BUSH_GREENS = {{"466f35", "517c3d", "5c8845"}};
 
-static void bush_small(MeshKit& kit, Rng& rng) {
-	bush(kit, bush_plan({0, 0.42f, 0}, {0.46f, 0.38f, 0.42f}, 11, {0.24f, 0.3f}, BUSH_GREENS), rng);
+static void bush_small(MeshKit& kit, const ModelParams& params, Rng& rng) {
+	bush(kit, bush_plan({0, 0.42f, 0}, {0.46f, 0.38f, 0.42f}, 11, {0.24f, 0.3f}, BUSH_GREENS), is_bare(params), rng);
 }
 
-static void bush_large(MeshKit& kit, Rng& rng) {
-	bush(kit, bush_plan({0, 0.6f, 0}, {0.95f, 0.56f, 0.5f}, 15, {0.33f, 0.4f}, BUSH_GREENS), rng);
+static void bush_large(MeshKit& kit, const ModelParams& params, Rng& rng) {
+	bush(kit, bush_plan({0, 0.6f, 0}, {0.95f, 0.56f, 0.5f}, 15, {0.33f, 0.4f}, BUSH_GREENS), is_bare(params), rng);
 }
 
 static void berry_bush(MeshKit& kit, const ModelParams& params, Rng& rng) {
 	const CrownPlan plan =
 		bush_plan({0, 0.46f, 0}, {0.48f, 0.42f, 0.44f}, 11, {0.25f, 0.31f}, {{"3f6b37", "4a773f", "558247"}});
-	const std::vector<Puff> puffs = bush(kit, plan, rng);
+	const std::vector<Puff> puffs = bush(kit, plan, is_bare(params), rng);
 	const std::optional<Colour> berry = Colour::parse(params.berries);
 	int left = berry ? 8 : 0;
 	for (const Puff& puff: puffs) {
@@ -378,11 +425,11 @@ static void flower_patch(MeshKit& kit, const ModelParams& params, Rng& rng) {
 
 static constexpr Recipe rows[] = {
 	{"tapper_on_tree", always_same<tapper>, {.solid = false, .height = 0.88f}},
-	{"canopy", by_chance<canopy>, {.height = 2.79f}},
-	{"storybook_tree", by_chance<storybook_tree>, {.solid = false, .height = 4.2f}},
+	{"canopy", canopy, {.height = 2.79f}},
+	{"storybook_tree", storybook_tree, {.solid = false, .height = 4.2f}},
 	{"meadow_patch", by_chance<meadow_patch>, {.solid = false, .height = 0.42f}},
-	{"bush_small", by_chance<bush_small>, {.height = 0.87f}},
-	{"bush_large", by_chance<bush_large>, {.w = 2, .height = 1.29f}},
+	{"bush_small", bush_small, {.height = 0.87f}},
+	{"bush_large", bush_large, {.w = 2, .height = 1.29f}},
 	{"berry_bush", berry_bush, {.height = 0.94f}},
 	{"weeds_0", by_chance<clover>, {.height = 0.3f}},
 	{"weeds_1", by_chance<dandelions>, {.height = 0.29f}},

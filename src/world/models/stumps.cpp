@@ -8,11 +8,7 @@ using namespace PropModels;
 template <const WildTree& kind> static void stump(MeshKit& kit, const ModelParams&, Rng& rng) {
 	const Colour bark = kind.bark, wood = kind.heartwood;
 	mat(kit, KIND_WOOD);
-	kit.cylinder({0, -0.03f, 0}, 0.36f, 0.28f, 0.47f, bark, 10, false);
-	for (int i = 0; i < 5; ++i) {
-		const float a = 2 * PI * float(i) / 5 + 0.3f, x = std::cos(a), z = std::sin(a);
-		kit.rod({x * 0.2f, 0.2f, z * 0.2f}, {x * 0.5f, -0.03f, z * 0.47f}, 0.1f, 0.035f, bark.darkened(0.05f), 5);
-	}
+	rooted(kit, {.low = 0.33f, .high = 0.28f, .height = 0.44f, .reach = 0.22f, .turn = 0.3f}, bark);
 	for (int i = 0; i < 6; ++i) {  // flakes of bark stand around the rim
 		const float a = 2 * PI * float(i) / 6 + draw(rng, -0.2, 0.2), h = draw(rng, 0.04, 0.1);
 		kit.box({std::cos(a) * 0.268f, 0.44f + h / 2, std::sin(a) * 0.268f}, {0.11f, h, 0.045f}, bark.lightened(0.05f),

@@ -26,5 +26,28 @@ struct Boughs {
 };
 void needles(MeshKit& kit, std::span<const Boughs> layers, vec3 foot, vec3 lean, Colour colour, Rng& rng);
 
-std::vector<LeafBall> grown_tree(MeshKit& kit, const WildTree& kind, Rng& rng);  // what its branches carry
+// The foot of a trunk: a ring of roots that swell out of it and dive into the ground.
+struct Roots {
+	float low, high, height;  // radii of the trunk between them, and how far up they begin
+	float reach;              // beyond the trunk
+	int count = 5;
+	float turn = 0.35f;  // where the first is
+};
+void rooted(MeshKit& kit, const Roots& roots, Colour bark);
+
+// Broad-leaved trees and bushes stand bare in winter: their recipes are told so by params.kind (ModelCache::bare).
+inline bool is_bare(const ModelParams& params) { return params.kind == "bare"; }
+struct BareCrown {
+	vec3 low, high;  // between them boughs leave the trunk
+	int boughs;
+	float reach, thick;  // of the lowest, with all its twigs
+	Colour bark;
+	Colour twigs = "43352e";
+	float rise = 0.45f, turn = 0;  // how steep the lowest is; the highest goes on upward
+	int forks = 2;
+	Surface kind = KIND_PLAIN;  // so that it makes way with the snow on it (reveal() in kit.glsl)
+};
+std::vector<vec3> bare_crown(MeshKit& kit, const BareCrown& plan, Rng& rng);  // the tips of its boughs
+
+std::vector<LeafBall> grown_tree(MeshKit& kit, const WildTree& kind, bool bare, Rng& rng);  // what its branches carry
 }

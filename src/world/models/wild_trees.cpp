@@ -101,7 +101,7 @@ static void sprout(MeshKit& kit, const WildTree& kind) {
 	}
 }
 
-static void sapling(MeshKit& kit, const WildTree& kind, Rng& rng) {
+static void sapling(MeshKit& kit, const WildTree& kind, bool bare, Rng& rng) {
 	mound(kit, 0.2f, 0.05f);
 	mat(kit, KIND_WOOD);
 	kit.rod({0, -0.02f, 0}, {0.02f, 0.62f, -0.01f}, 0.038f, 0.02f, kind.bark.lightened(0.12f), 6);
@@ -111,6 +111,17 @@ static void sapling(MeshKit& kit, const WildTree& kind, Rng& rng) {
 	}
 	kit.rod({0.01f, 0.32f, 0}, {0.15f, 0.46f, 0.04f}, 0.014f, 0.008f, kind.bark, 4);
 	kit.rod({0.015f, 0.4f, 0}, {-0.14f, 0.54f, -0.03f}, 0.014f, 0.008f, kind.bark, 4);
+	if (bare)
+		return void(bare_crown(kit,
+			{.low = {0.01f, 0.3f, 0},
+				.high = {0.02f, 0.6f, -0.01f},
+				.boughs = 4,
+				.reach = 0.5f,
+				.thick = 0.012f,
+				.bark = kind.bark,
+				.rise = 0.8f,
+				.forks = 0},
+			rng));
 	constexpr vec3 tips[] = {{0.15f, 0.48f, 0.04f}, {-0.14f, 0.56f, -0.03f}, {0.02f, 0.68f, -0.01f}};
 	for (size_t i = 0; i < 3; ++i) {
 		if (same(kind, MAPLE)) {
@@ -125,19 +136,25 @@ static void sapling(MeshKit& kit, const WildTree& kind, Rng& rng) {
 	}
 }
 
-static void young_tree(MeshKit& kit, const WildTree& kind, Rng& rng) {
+static void young_tree(MeshKit& kit, const WildTree& kind, bool bare, Rng& rng) {
 	mat(kit, KIND_WOOD);
-	kit.cylinder({0, -0.03f, 0}, 0.13f, 0.085f, 0.2f, kind.bark, 7, false);
-	kit.rod({0, 0.1f, 0}, {0.02f, 0.95f, -0.06f}, 0.085f, 0.05f, kind.bark, 7);
-	for (int i = 0; i < 3; ++i) {
-		const float a = 2 * PI * float(i) / 3 + 0.5f;
-		const vec3 way(std::cos(a), 0, std::sin(a));
-		kit.rod(way * 0.05f + vec3(0, 0.1f, 0), way * 0.24f - vec3(0, 0.02f, 0), 0.045f, 0.02f, kind.bark, 5);
-	}
+	rooted(kit, {.low = 0.11f, .high = 0.084f, .height = 0.22f, .reach = 0.13f, .count = 3, .turn = 0.5f}, kind.bark);
+	kit.rod({0, 0.2f, 0}, {0.02f, 0.95f, -0.06f}, 0.084f, 0.05f, kind.bark, 7);
 	if (same(kind, PINE)) {
 		constexpr Boughs layers[] = {{0.86f, 0.56f, 0.56f, 7, true}, {1.14f, 0.45f, 0.5f, 7, true},
 			{1.42f, 0.32f, 0.46f, 6}, {1.69f, 0.19f, 0.42f, 5}};
 		needles(kit, layers, {}, {0.01f, 0, -0.04f}, kind.leaves[0], rng);
+	} else if (bare) {
+		bare_crown(kit,
+			{.low = {0.01f, 0.65f, -0.03f},
+				.high = {0.02f, 0.95f, -0.06f},
+				.boughs = 5,
+				.reach = 0.95f,
+				.thick = 0.035f,
+				.bark = kind.bark,
+				.rise = 0.7f,
+				.forks = 1},
+			rng);
 	} else if (same(kind, MAPLE)) {
 		layered_crown(
 			kit, rng, {0.02f, 0, -0.06f}, {{0.95f, 0.5f, 0.24f, 5}, {1.3f, 0.32f, 0.22f, 4}}, kind.leaves, 0.45f);
@@ -185,28 +202,39 @@ static std::vector<LeafBall> broad_crown(MeshKit& kit, const WildTree& kind, Rng
 	return masses;
 }
 
-std::vector<LeafBall> PropModels::grown_tree(MeshKit& kit, const WildTree& kind, Rng& rng) {
-	mat(kit, KIND_WOOD);
-	kit.cylinder({0, -0.035f, 0}, 0.33f, 0.225f, 0.34f, kind.bark, 12, false);
-	kit.rod({0, 0.26f, 0}, {-0.08f, 2.55f, -0.13f}, 0.225f, 0.105f, kind.bark, 12);
-	for (int i = 0; i < 5; ++i) {
-		const float a = 2 * PI * float(i) / 5 + 0.35f, x = std::cos(a), z = std::sin(a);
-		kit.rod(
-			{x * 0.16f, 0.24f, z * 0.16f}, {x * 0.5f, 0.01f, z * 0.46f}, 0.09f, 0.025f, kind.bark.darkened(0.04f), 7);
-	}
-	// The knot hole lies on the bark, which leans back.
-	kit.sphere({-0.02f, 0.95f, 0.15f}, {0.047f, 0.062f, 0.012f}, kind.bark.darkened(0.24f), 10, 5);
-	if (!same(kind, PINE)) return broad_crown(kit, kind, rng);
-	pine_crown(kit, kind, rng);
-	return {};
+// Oaks spread wide, maples reach up.
+static BareCrown crown_in_winter(const WildTree& kind) {
+	const bool oak = same(kind, OAK);
+	return {.low = {-0.05f, 1.65f, -0.09f},
+		.high = {-0.08f, 2.55f, -0.13f},
+		.boughs = 7,
+		.reach = oak ? 2 : 1.85f,
+		.thick = 0.075f,
+		.bark = kind.bark,
+		.rise = oak ? 0.4f : 0.75f,
+		.turn = 0.8f};
 }
 
-template <const WildTree& kind, int stage> static void wild_tree(MeshKit& kit, const ModelParams&, Rng& rng) {
+std::vector<LeafBall> PropModels::grown_tree(MeshKit& kit, const WildTree& kind, bool bare, Rng& rng) {
+	mat(kit, KIND_WOOD);
+	rooted(kit, {.low = 0.28f, .high = 0.222f, .height = 0.42f, .reach = 0.25f}, kind.bark);
+	kit.rod({0, 0.4f, 0}, {-0.08f, 2.55f, -0.13f}, 0.222f, 0.105f, kind.bark, 12);
+	// The knot hole lies on the bark, which leans back.
+	if (!bare) kit.sphere({-0.02f, 0.95f, 0.15f}, {0.047f, 0.062f, 0.012f}, kind.bark.darkened(0.24f), 10, 5);
+	std::vector<LeafBall> carried;
+	if (same(kind, PINE)) pine_crown(kit, kind, rng);
+	else if (!bare) carried = broad_crown(kit, kind, rng);
+	else
+		for (const vec3 tip: bare_crown(kit, crown_in_winter(kind), rng)) carried.push_back({.centre = tip});
+	return carried;
+}
+
+template <const WildTree& kind, int stage> static void wild_tree(MeshKit& kit, const ModelParams& params, Rng& rng) {
 	if constexpr (stage == 0) seed(kit, kind);
 	else if constexpr (stage == 1) sprout(kit, kind);
-	else if constexpr (stage == 2) sapling(kit, kind, rng);
-	else if constexpr (stage == 3) young_tree(kit, kind, rng);
-	else grown_tree(kit, kind, rng);
+	else if constexpr (stage == 2) sapling(kit, kind, is_bare(params), rng);
+	else if constexpr (stage == 3) young_tree(kit, kind, is_bare(params), rng);
+	else grown_tree(kit, kind, is_bare(params), rng);
 }
 template <const WildTree& kind, int stage> static constexpr Recipe row(std::string_view id) {
 	return {id, wild_tree<kind, stage>, {.solid = stage > 0, .height = kind.height[stage]}};

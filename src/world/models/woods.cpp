@@ -6,7 +6,7 @@
 using namespace PropModels;
 
 // A layer of boughs around the trunk: they arch out and hang down, and between their tips one sees into the dark.
-static void layer(MeshKit& kit, const Boughs& boughs, vec3 foot, float turn, Colour colour) {
+static void layer(MeshKit& kit, const Boughs& boughs, vec3 foot, float turn, Colour colour, bool top) {
 	const auto spoke = [&](int i, float out) {
 		const bool tip = i % 2 == 0;
 		const vec3 way = out_at(turn + PI * float(i) / float(boughs.count));
@@ -18,7 +18,10 @@ static void layer(MeshKit& kit, const Boughs& boughs, vec3 foot, float turn, Col
 	};
 	// Dark under the layer above and in the notches, light along the tips.
 	const auto shade = [&](int i, float out) {
-		return out == 0 ? colour.darkened(0.45f) : i % 2 ? colour.darkened(0.26f) : colour.lightened(0.05f * out);
+		const Colour made = out == 0 ? colour.darkened(0.45f)
+							: i % 2  ? colour.darkened(0.26f)
+									 : colour.lightened(0.05f * out);
+		return made.faded(1 - 0.1f * (top ? std::max(out, 0.5f) : out));  // the shader's snow asks: snow_on_boughs()
 	};
 	struct Corner {
 		int spoke;
@@ -46,8 +49,9 @@ void PropModels::needles(MeshKit& kit, std::span<const Boughs> layers, vec3 foot
 	size_t number = 0;
 	for (const Boughs& one: layers) {
 		const float x = draw(rng, -0.04, 0.04) * one.radius, z = draw(rng, -0.04, 0.04) * one.radius;
-		layer(
-			kit, one, foot + lean * one.top + vec3(x, 0, z), any_angle(rng), colour.lightened(0.03f * float(number++)));
+		layer(kit, one, foot + lean * one.top + vec3(x, 0, z), any_angle(rng), colour.lightened(0.03f * float(number)),
+			number + 1 == layers.size());
+		++number;
 	}
 }
 
@@ -59,29 +63,52 @@ static void fir(MeshKit& kit, Rng& rng) {
 	needles(kit, layers, {}, {}, "4f7048", rng);
 }
 
-// A birch: a pale trunk that one sees between the others, and a light crown in loose tufts.
-static void birch(MeshKit& kit, Rng& rng) {
-	constexpr Colour BARK = "d9d5c8";
+// A birch: a slim white trunk with dark marks, that one sees between the others, and a light crown in loose tufts.
+static void birch(MeshKit& kit, const ModelParams& params, Rng& rng) {
+	constexpr Colour BARK = "e4e1d8", MARK = "3a3531";
+	const auto trunk = [](float y) { return vec3(0.034f * y, y, -0.017f * y); };
 	mat(kit, KIND_PLAIN);
-	kit.rod({0, -0.05f, 0}, {0.1f, 2.9f, -0.05f}, 0.1f, 0.045f, BARK, 6);
-	for (const float y: {0.5f, 0.95f, 1.2f, 1.7f}) {
-		const float turn = any_angle(rng);
-		const vec3 at = vec3(0.034f * y, y, -0.017f * y) + out_at(0.5f * std::sin(turn)) * 0.06f;
-		kit.box(at, {0.09f, 0.035f, 0.06f}, "4a443c");
+	const auto thick = [](float y) { return 0.091f - 0.0215f * y; };
+	for (const float y: {-0.05f, 0.9f, 1.65f, 2.4f})  // in pieces: the shader bends what stands high
+		kit.rod(trunk(y), trunk(y + 0.95f), thick(y), thick(y + 0.95f), BARK, 6);
+	for (int i = 0; i < 9; ++i) {  // on the side that one sees, whichever way it is turned
+		const float y = 0.16f + 0.27f * float(i) + draw(rng, -0.06, 0.06), around = 2.4f * float(i), wide = thick(y);
+		kit.box(trunk(y) + out_at(around) * (0.75f * wide), {1.3f * wide, i % 3 ? 0.026f : 0.055f, 0.75f * wide}, MARK,
+			yawed(around));
+	}
+	if (is_bare(params))
+		return void(bare_crown(kit,
+			{.low = trunk(1.1f),
+				.high = trunk(3),
+				.boughs = 9,
+				.reach = 1.4f,
+				.thick = 0.024f,
+				.bark = "8a7f76",
+				.twigs = "54423c",
+				.rise = 0.8f,
+				.forks = 1},
+			rng));
+	struct Tuft {
+		vec3 at;
+		float size;
+	};
+	std::vector<Tuft> tufts;
+	for (int i = 0; i < 9; ++i) {
+		const float high = float(i) / 8, reach = i == 8 ? 0 : 0.54f - 0.34f * high, size = draw(rng, 0.31, 0.4);
+		const vec3 foot = trunk(1.35f + 1.9f * high);
+		tufts.push_back({foot + out_at(2.4f * float(i)) * reach + vec3(0, 0.2f, 0), size * (1 - 0.3f * high)});
+		kit.cylinder(foot, 0.018f, 0.012f, glm::distance(foot, tufts.back().at), BARK, 3, false,
+			basis_up(tufts.back().at - foot));
 	}
 	const int start = kit.vertex_count();
-	for (int i = 0; i < 8; ++i) {
-		const float up = 1.6f + 0.27f * float(i), reach = i == 7 ? 0.f : 0.36f - 0.035f * float(i),
-					size = draw(rng, 0.42, 0.56);
-		const vec3 at = out_at(2.4f * float(i)) * reach + vec3(0.08f, up, -0.04f);
-		puff(kit, at, vec3(1, 0.75f, 1) * size * (1 - 0.05f * float(i)), i % 2 ? "8fae5c" : "a0bb68", 0.3f,
+	for (int i = 0; i < 9; ++i)
+		puff(kit, tufts[size_t(i)].at, vec3(1, 0.7f, 1) * tufts[size_t(i)].size, i % 2 ? "8fae5c" : "a0bb68", 0.3f,
 			any_angle(rng), 7, 4);
-	}
 	kit.spherize(start, {0.06f, 2.2f, -0.03f}, 0.4f);
 }
 
 static constexpr Recipe rows[] = {
 	{"thicket_fir", by_chance<fir>, {.height = 4.1f}},
-	{"thicket_birch", by_chance<birch>, {.height = 4}},
+	{"thicket_birch", birch, {.height = 4}},
 };
 constinit const Family PropModels::THICKET = rows;

@@ -24,6 +24,7 @@ static Shape& add_contact_shadow(Object& avatar) {
 CharacterRig::CharacterRig(const Look& wanted)
 	: Object("Character"),
 	  look(normalized(wanted)),
+	  smile(0.86f + 0.28f * float(text_hash(look.skin + look.hair + look.shirt) % 8) / 7),
 	  avatar(add<Figure>("Scaled", Looks::model(look), KitMaterial::shared(), false)),
 	  contact_shadow(add_contact_shadow(avatar)),
 	  body(avatar.add("Body")) {
@@ -38,6 +39,7 @@ CharacterRig::CharacterRig(const Look& wanted)
 	};
 	Object& hips = add_joint(body, "Hips", Joint::hips, HIPS_AT_REST);
 	add_joint(hips, "Skirt", Joint::skirt, SKIRT_AT);
+	add_joint(hips, "Lap", Joint::lap, {0, 0, 0}).visible = false;
 	Object& torso = add_joint(hips, "Torso", Joint::torso, {0, 0.06f, 0});
 	Object& head = add_joint(torso, "Head", Joint::head, {0, 0.35f, 0});
 	head.scale = vec3(1.42f);
@@ -88,10 +90,9 @@ void CharacterRig::show(Face face) {
 	joint(Joint::eyes).visible = !eyes, joint(Joint::smiles).visible = eyes;
 	joint(Joint::mouth).visible = face == calm || face == content;
 	joint(Joint::laughs).visible = open, joint(Joint::gapes).visible = face == amazed;
-	const float wide = 0.86f + 0.28f * float(text_hash(look.skin + look.hair + look.shirt) % 8) / 7;  // everybody's own
 	joint(Joint::laughs).scale = face == fierce  ? vec3(0.6f, 0.7f, 1)
-								 : face == laugh ? vec3(wide, 1, 1)
-												 : vec3(0.92f * wide, 0.88f, 1);
+								 : face == laugh ? vec3(smile, 1, 1)
+												 : vec3(0.92f * smile, 0.88f, 1);
 	const vec3 frown = face == fierce ? vec3(-0.012f, 0.012f, 0.014f) : vec3(0);  // above the eyes, and clear of hair
 	const float up = face == amazed ? 0.034f : face == calm || face == fierce ? 0 : 0.014f;
 	const float tilt = face == fierce ? 0.36f : face == calm ? 0 : -0.12f;

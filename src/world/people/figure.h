@@ -35,8 +35,9 @@ enum class Joint : uint8_t {
 	left_foot,
 	right_foot,
 	skirt,  // or apron
+	lap,    // the skirt of one who sits, in its place
 };
-constexpr int JOINTS = 26;
+constexpr int JOINTS = 27;
 constexpr vec3 HIPS_AT_REST{0, 0.49f, 0}, SKIRT_AT{0, 0.04f, 0};
 constexpr vec3 MOUTH_AT{0, 0.0575f, 0.242f}, BROW_AT{0.092f, 0.242f, 0.198f};  // the right one; of the head
 
@@ -55,6 +56,7 @@ public:
 	static Look normalized(Look);
 
 	const Look look;         // normalized
+	const float smile;       // how wide: everybody has his own
 	Figure& avatar;          // grows with the look's height
 	Object& contact_shadow;  // in place of one that the sun throws
 	Object& body;            // the whole figure is raised and lowered here

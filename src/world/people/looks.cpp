@@ -56,6 +56,21 @@ static void draw_skirt(MeshKit& kit, const Look& look) {
 	kit.pop();
 }
 
+// Over the thighs, and down before the shins.
+static void draw_lap(MeshKit& kit, const Look& look) {
+	if (!look.dress) return;
+	const float b = float(look.build);
+	const Colour shirt = paint(look.shirt);
+	const mat3 flat(1, 0, 0, 0, 1, 0, 0, 0, 0.82f);
+	kit.kind = KIND_CLOTH;
+	for (const float s: SIDES) kit.sphere({0.095f * s * b, -0.018f, 0.12f}, {0.155f * b, 0.14f, 0.25f}, shirt, 16, 9);
+	kit.sphere({0, -0.02f, 0.12f}, {0.13f * b, 0.13f, 0.243f}, shirt, 12, 7);
+	kit.spherize(0, {0, -0.16f, 0.1f}, 0.6f);  // cloth, not trousers
+	kit.cylinder({0, -0.2f, 0.12f}, 0.325f * b, 0.26f * b, 0.19f, shirt, 18, true, flat);
+	kit.torus({0, -0.2f, 0.12f}, 0.315f * b, 0.017f, shirt.lightened(0.15f), 20, 4, flat);
+	if (!look.apron.empty()) kit.sphere({0, -0.022f, 0.14f}, {0.17f * b, 0.152f, 0.242f}, paint(look.apron), 14, 8);
+}
+
 static void draw_overall(MeshKit& kit, Colour bib, float b) {
 	kit.sphere({0, 0.105f, 0.17f * b}, {0.164f * b, 0.19f, 0.06f}, bib, 18, 9);
 	kit.sphere({0, 0.04f, 0.226f * b}, {0.092f * b, 0.062f, 0.014f}, bib.lightened(0.14f), 14, 6);
@@ -240,6 +255,7 @@ struct Piece {
 constexpr Piece PIECES[] = {
 	{Joint::hips, draw_hips, only<&L::shirt, &L::pants, &L::dress, &L::build>},
 	{Joint::skirt, draw_skirt, only<&L::shirt, &L::dress, &L::apron, &L::build>},
+	{Joint::lap, draw_lap, only<&L::shirt, &L::dress, &L::apron, &L::build>},
 	{Joint::torso, draw_torso, only<&L::skin, &L::shirt, &L::pants, &L::dress, &L::apron, &L::build>},
 	{Joint::head, draw_head, only<&L::skin, &L::hair, &L::hair_style, &L::beard, &L::hat>},
 	{Joint::left_arm, draw_arm<-1>, only<&L::shirt>},

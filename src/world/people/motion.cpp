@@ -31,6 +31,8 @@ static void drape_skirt(CharacterRig& rig) {
 	Object& skirt = rig.joint(Joint::skirt);
 	skirt.rotation.x = 0.7f * forward;
 	const float narrower = 1 - 0.35f * lap, wide = 1 + 0.35f * stride;
+	const bool sits = rig.look.dress && lap > 0.6f;
+	rig.joint(Joint::lap).visible = sits, skirt.visible = !sits;
 	skirt.scale = rig.look.dress ? vec3(1, narrower, wide * narrower) : vec3(narrower, narrower, wide);
 }
 
@@ -176,17 +178,15 @@ void HumanMotion::cheer() const {
 	}
 }
 
-// With both hands, the blade along the light that it leaves in the air: see world/blade_light.cpp.
+// With one arm far out, the blade along the light that it leaves in the air: see world/blade_light.cpp.
 void HumanMotion::strike() const {
 	const float angle = 1.4f - 1.5f * (1 - smoothstep(0.07f, 0.17f, action_time));
 	const float swings = smoothstep(0.02f, 0.08f, action_time) * (1 - smoothstep(0.2f, 0.4f, action_time));
 	const vec3 way = pitched(0.12f) * rolled(0.3f) * vec3(std::sin(angle), 0, std::cos(angle));
-	// Before the chest, clear of the chin; the left one at the pommel.
-	const vec3 before(0.06f + 0.09f * std::sin(angle - 0.5f), 0.08f, 0.34f);
-	lend_shoulder(*rig, true, before, swings), reach_for(*rig, true, before, {0.8f, -0.8f, 0}, swings);
-	point_along(*rig, way, swings);
-	const vec3 pommel = rig->joint(Joint::right_hand).convert({0, -0.014f, -0.09f}, rig->joint(Joint::torso));
-	lend_shoulder(*rig, false, pommel, swings), reach_for(*rig, false, pommel, {-0.8f, -0.8f, 0}, swings);
+	// Clear of chin and chest; the other arm keeps the balance.
+	const vec3 before(0.22f + 0.12f * std::sin(angle - 0.5f), 0.1f, 0.4f);
+	reach_for(*rig, true, before, {0.8f, -0.8f, 0}, swings), point_along(*rig, way, swings);
+	reach_for(*rig, false, {-0.46f, 0.16f, -0.14f}, {-0.8f, -0.5f, -0.5f}, swings);
 }
 
 // How high the lowest corner of the shoes is while the body stands at 0.

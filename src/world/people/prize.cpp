@@ -2,6 +2,7 @@
 
 #include "engine/mesh_kit.h"
 #include "world/kit_material.h"
+#include "world/people/aim.h"
 #include "world/people/life.h"
 
 #include <algorithm>
@@ -15,7 +16,8 @@ constexpr float HELD_OUT = 0.3f, PASSED = 0.65f;  // seconds: until then the giv
 constexpr vec3 BEHIND = {0, 1, -0.25f};           // the middle of the sparks: none before a face
 constexpr int GLINTS = 10;                        // around it
 constexpr float CHIN = 0.15f;                     // it stays so far above the hands, or lower: the face is to be seen
-constexpr float NARROW = 0.16f, WIDE = 0.34f;     // from the middle to a hand
+constexpr vec3 CHEST = {0, 0.27f, 0.34f};         // of the torso: the middle of what is small
+constexpr float NARROW = 0.12f, WIDE = 0.5f;      // from the middle to a hand, in tiles
 
 // A star of six points, the same from every side.
 void draw_glint(MeshKit& kit) {
@@ -66,42 +68,41 @@ void Prize::advance(float seconds) {
 	visible = model && (held() || up > 0.5f);
 	glints.visible = visible && proud && (!giver || age > PASSED);
 	if (up == 0) return;
-	lift_arms();
-	lay_between_hands();
+	lean_back();
+	hold_before_chest();
 	if (glints.visible) twinkle();
 	if (proud && up > 0.5f) rig.show(Face::glad);
 }
 
 // Over the pose that the motion has given. The chin goes up: under a hat's brim nobody sees a smile.
-void Prize::lift_arms() const {
-	const float reach =
-		model ? std::clamp(model->bounds().size().x * size_of(model.get()) / 2 - 0.04f, NARROW, WIDE) : NARROW;
-	const float inward = 24 * (WIDE - reach) / (WIDE - NARROW) - 4, swing = 2.5f * std::sin(6 * age);
+void Prize::lean_back() const {
 	turn_to(rig.joint(Joint::torso), {-7, 0, 0}, up);
-	turn_to(rig.joint(Joint::head), {-17, 0, swing}, up);
-	for (const int right: {0, 1}) {
-		const float s = right ? 1 : -1;
-		const auto side = [&](Joint left_one) -> Object& { return rig.joint(Joint(int(left_one) + right)); };
-		turn_to(side(Joint::left_arm), {-92 + swing, -s * inward, 0}, up);
-		turn_to(side(Joint::left_forearm), {-14, 0, 0}, up);
-		turn_to(side(Joint::left_hand), {-20, 0, 0}, up);
-	}
+	turn_to(rig.joint(Joint::head), {-17, 0, 2.5f * std::sin(6 * age)}, up);
 }
 
-void Prize::lay_between_hands() {
+// The hands have it from both sides.
+void Prize::hold_before_chest() {
 	if (!model) return;
-	const auto hand = [&](Joint which) { return rig.joint(which).convert({0, -0.03f, 0.03f}, rig); };
 	const Box& box = model->bounds();
-	const vec3 middle = (hand(Joint::left_hand) + hand(Joint::right_hand)) / 2.f;
-	const float size = size_of(model.get()) * smoothstep(0, 0.6f, up);
-	scale = vec3(size);
-	const float below = std::max(box.size().y * size / 2, box.size().y * size - CHIN);
-	position = middle + vec3(0, -below - box.low.y * size, 0.07f + 0.2f * std::min(below, 0.4f));
-	rotation.y = 0.12f * std::sin(3 * age);
+	const float full = size_of(model.get()), size = full * smoothstep(0, 0.6f, up);
+	const auto place = [&](float as_large) {
+		const float below = std::max(box.size().y * as_large / 2, box.size().y * as_large - CHIN);
+		return rig.joint(Joint::torso).convert(CHEST, rig) +
+			   vec3(
+				   0, -below - box.low.y * as_large + 0.012f * std::sin(6 * age), 0.07f + 0.2f * std::min(below, 0.4f));
+	};
+	scale = vec3(size), position = place(size), rotation.y = 0.12f * std::sin(3 * age);
+	const vec3 low = place(full) + vec3(0, (box.low.y + 0.48f * box.size().y) * full, 0.06f);
+	const float out = std::clamp(0.46f * box.size().x * full, NARROW, WIDE);
+	for (const bool right: {false, true}) {
+		const float side = right ? 1 : -1;
+		const vec3 grip = rig.convert(low + vec3(out * side, 0, 0), rig.joint(Joint::torso));
+		reach_for(rig, right, grip, {side, -0.5f, -0.3f}, up);
+	}
 	if (!giver || age > PASSED) return;
 	const float way = smoothstep(HELD_OUT, PASSED, age);
 	position = glm::mix(rig.from_world(*giver), position, way) + vec3(0, 0.15f * std::sin(way * PI), 0);
-	scale = vec3(size_of(model.get()));
+	scale = vec3(full);
 }
 
 void Prize::shake_head() {

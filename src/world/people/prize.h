@@ -24,8 +24,8 @@ public:
 	void advance(float seconds);
 
 private:
-	void lift_arms() const;
-	void lay_between_hands();
+	void lean_back() const;
+	void hold_before_chest();
 	void shake_head();
 	void twinkle();
 

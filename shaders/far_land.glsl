@@ -1,0 +1,39 @@
+// The country beyond a map, as one sees it from afar: fields with hedges between them, pastures, and woods on the heights.
+#include "meadow.glsl"
+#ifdef VERTEX
+void place(inout Point point) {}
+#else
+// A quilt of fields. xy: its own two numbers, z: how far to the nearest hedge, in tiles.
+vec3 field(vec2 at) {
+	vec2 bent = at + 9.0 * vec2(noise(at * 0.021), noise(at * 0.024 + 40.0));
+	vec2 lying = vec2(0.87 * bent.x + 0.5 * bent.y, 0.87 * bent.y - 0.5 * bent.x) / vec2(19.0, 27.0);
+	float row = floor(lying.y);
+	lying.x += 0.45 * random_of(vec2(row, 5.0));
+	vec2 cell = vec2(floor(lying.x), row), part = fract(lying);
+	vec2 edge = min(part, 1.0 - part) * vec2(19.0, 27.0);
+	return vec3(random_of(cell), random_of(cell + 51.0), min(edge.x, edge.y));
+}
+
+vec4 shade(Piece piece) {
+	vec2 at = piece.at.xz;
+	vec3 here = field(at);
+	vec3 green = mix(grass_color.rgb, grass_alt.rgb, 0.25 + 0.5 * here.x) * year_of_grass(0.0, 0.35 * here.y);
+	float fine = noise(at * 0.9) * 0.5 + noise(at * 0.31) * 0.5, fall = smoothstep(0.6, 0.8, foliage_mix);
+	vec3 corn = mix(vec3(0.50, 0.42, 0.10), vec3(0.42, 0.27, 0.08), fall);
+	vec3 colour = mix(green, corn, step(0.74, here.x) * (1.0 - spring) * 0.75);
+	colour = mix(colour, vec3(0.20, 0.12, 0.06), step(here.x, 0.14) * (0.35 + 0.3 * spring + 0.3 * fall));
+	colour = mix(colour, luminance(colour) * vec3(1.0, 1.1, 0.35), 0.45 * fall);
+	colour *= 0.88 + 0.24 * fine;
+	vec3 leaves = mix(foliage_color.rgb * vec3(0.55, 0.72, 0.40), foliage_color.rgb * 0.8, fall) * (0.7 + 0.5 * fine);
+	float hedge = smoothstep(1.1, 0.5, here.z + 0.7 * (noise(at * 0.7) - 0.5));
+	float wood = smoothstep(0.5, 0.62, noise(at * 0.022 + 9.0) * 0.6 + noise(at * 0.06) * 0.25 + 0.012 * piece.at.y);
+	colour = mix(colour, leaves, max(hedge, wood));
+	colour = mix(colour, snow_white() * (1.0 - 0.4 * max(hedge, wood)), snow);
+
+	// Broad shade of clouds wanders over it.
+	float open = 1.0 - 0.9 * cloud_shadow * smoothstep(0.5, 0.62, noise(at * vec2(0.017, 0.026) - vec2(time * 0.006, 0.0) + 3.0));
+	float sunny = clamp((dot(piece.normal, to_sun.xyz) + 0.2) / 1.2, 0.0, 1.0);
+	vec3 light = sun.rgb * sunny * open + ambient.rgb * vec3(0.95, 1.0, 1.0);
+	return vec4(hazed(colour * light, piece.at), 1);
+}
+#endif

@@ -1,0 +1,99 @@
+#include "world/horizon.h"
+
+#include "base/rng.h"
+#include "engine/shapes.h"
+#include "world/kit_material.h"
+#include "world/model_cache.h"
+
+#include <cmath>
+
+namespace {
+float ridge(float across, float seed) {
+	return std::sin(across * 2.3f + seed) * 0.5f + std::sin(across * 5.1f + seed * 2.7f) * 0.3f +
+		   std::sin(across * 11.3f + seed * 1.3f) * 0.12f;
+}
+
+// Three rows of hills, each higher than the one before it.
+float height(vec2 at, float highest) {
+	const float far = glm::length(at), around = std::atan2(at.x, -at.y);
+	const auto hill = [&](float from, float top, float to, float high, float seed) {
+		const float wander = 1 + 0.12f * ridge(around, seed + 3);
+		const float there =
+			glm::smoothstep(from, top, far * wander) * (1 - 0.6f * glm::smoothstep(top, to, far * wander));
+		return there * high * (0.75f + 0.42f * ridge(around, seed));
+	};
+	return highest * (hill(46, 88, 116, 13, 0.6f) + hill(100, 150, 190, 32, 2.9f) + hill(170, 245, 320, 62, 5.2f));
+}
+
+// ---- the land beyond the map: a ring around the eye, up to the last hill
+MeshData land(float high) {
+	constexpr int ACROSS = 190, DEEP = 120;
+	constexpr float WIDE = 1.9f, NEAR = 26, FAR = 300;  // radians to either side; tiles
+	MeshData mesh;
+	for (int i = 0; i <= DEEP; ++i)
+		for (int j = 0; j <= ACROSS; ++j) {
+			const float far = NEAR * std::pow(FAR / NEAR, float(i) / DEEP), angle = WIDE * (2 * float(j) / ACROSS - 1);
+			const vec2 at = vec2(std::sin(angle), -std::cos(angle)) * far;
+			constexpr float step = 0.5f;
+			const float lean_x = height(at - vec2(step, 0), high) - height(at + vec2(step, 0), high);
+			const float lean_z = height(at - vec2(0, step), high) - height(at + vec2(0, step), high);
+			Vertex vertex;
+			vertex.position = {at.x, height(at, high), at.y};
+			vertex.normal = pack_normal(glm::normalize(vec3(lean_x, 2 * step, lean_z)));
+			mesh.vertices.push_back(vertex);
+			if (i == DEEP || j == ACROSS) continue;
+			const uint32_t a = uint32_t(mesh.vertices.size()) - 1, b = a + 1, c = b + ACROSS + 1, d = a + ACROSS + 1;
+			mesh.indices.insert(mesh.indices.end(), {a, c, b, a, d, c});
+		}
+	return mesh;
+}
+
+void add_land(Object& scene, float high) {
+	auto ground = std::make_shared<Material>("far_land");
+	ground->both_sides = true;
+	scene.add<Shape>("land", std::make_shared<Model>(land(high)), ground, false);
+}
+
+void add_sky(Object& scene, const SkyColours& colours) {
+	MeshData wall;
+	constexpr int PARTS = 24;
+	for (int i = 0; i <= PARTS; ++i)
+		for (const float y: {-30.f, 420.f}) {
+			const float angle = PI * (2 * float(i) / PARTS - 1);
+			wall.vertices.push_back({.position = {380 * std::sin(angle), y, -380 * std::cos(angle)}});
+			if (i == PARTS || y > 0) continue;
+			const uint32_t a = uint32_t(wall.vertices.size()) - 1;
+			wall.indices.insert(wall.indices.end(), {a, a + 1, a + 2, a + 2, a + 1, a + 3});
+		}
+	auto painted = std::make_shared<Material>(colours.fair ? "day_sky" : "evening_sky", Blend::none, 100);
+	painted->both_sides = true;
+	painted->set("low", colours.low), painted->set("middle", colours.middle), painted->set("high", colours.high);
+	painted->set("glow", colours.glow), painted->set("cloud", colours.cloud);
+	scene.add<Shape>("sky", std::make_shared<Model>(std::move(wall)), painted, false);
+}
+
+// Little more than shapes: nobody comes near them.
+void add_far_woods(Object& scene, float high) {
+	Rng rng(23);
+	for (const char* prop: {"tree_oak_4", "tree_maple_4", "tree_pine_4"}) {
+		const auto shape = std::make_shared<Model>(ModelCache::prop(prop)->data(Detail::shadow));
+		std::vector<Copies::Copy> copies;
+		for (int i = 0; i < 500; ++i) {
+			const float angle = float(rng.real(-1.8, 1.8)), far = float(rng.real(60, 175));
+			const float yaw = float(rng.real(0, 6)), size = float(rng.real(0.9, 1.5));
+			const vec2 at = vec2(std::sin(angle), -std::cos(angle)) * far;
+			const bool hedge = std::abs(std::sin(far * 0.11f + angle * 3)) < 0.06f;
+			if (hedge || std::sin(angle * 9 + far * 0.05f) + std::sin(angle * 23 - far * 0.13f) > 1.15f)
+				copies.push_back({placed({at.x, height(at, high) - 0.3f, at.y}, yaw, size)});
+		}
+		scene.add<Copies>("far wood", shape, KitMaterial::shared(), false).set(std::move(copies));
+	}
+}
+}
+
+Object& add_horizon(Object& scene, vec3 eye, const SkyColours& colours, float high) {
+	Object& around = scene.add<Object>("horizon");
+	around.position = {eye.x, -0.4f, eye.z};
+	add_land(around, high), add_sky(around, colours), add_far_woods(around, high);
+	return around;
+}
