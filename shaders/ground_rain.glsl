@@ -45,7 +45,7 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 	vec2 at = piece.at.xz;
 	float grass = 1.0 - bare, open = 1.0 - sheltered(piece.at);
 	float lies = min(1.4 * wet, 1.0) * bare * step(-0.01, piece.at.y) * open;
-	vec3 sky = mix(luminance(light) * vec3(0.78, 0.94, 1.08), vec3(0.026, 0.045, 0.082), smoothstep(0.0, 0.6, night));
+	vec3 sky = mix(luminance(light) * vec3(0.78, 0.94, 1.08), vec3(0.024, 0.038, 0.062), smoothstep(0.0, 0.6, night));
 	float water = 0.0;  // how much of the ground is hidden below it
 	if (is(piece.kind, SAND)) seen = soaked_sand(seen, at, sky, min(1.4 * wet, 1.0) * bare * smoothstep(-0.3, -0.05, piece.at.y));
 	else if (lies > 0.0) {
@@ -61,21 +61,24 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 			seen = mix(seen, 0.45 * seen + 0.55 * mirror, lies * 0.58 * water);
 		} else {
 			vec2 hollow = hollows(at, is(piece.kind, LANE) ? 0.0 : ruts(at, worn));
-			float deep = hollow.x - (is(piece.kind, LANE) ? 0.4 * smoothstep(0.55, 0.0, worn) : 0.0);
+			float edge = is(piece.kind, LANE) ? smoothstep(1.0, 0.6, piece.sway) : piece.colour.a * smoothstep(0.95, 0.4, worn);
+			float deep = hollow.x - 0.8 * edge;  // they keep off the turf, which would cut them
 			water = smoothstep(0.0, 0.22, deep);
 			seen *= 1.0 - lies * 0.35 * smoothstep(-0.5, 0.05, deep);  // soaked around it
 			float far_side = smoothstep(0.9, -0.9, hollow.y);  // there it has the most of the sky
-			seen = mix(seen, 0.4 * seen + mirror * (0.12 + 0.34 * far_side), lies * 0.85 * water);
+			mirror *= 0.7 + 0.7 * noise(at * vec2(1.1, 2.3) + vec2(0.05 * time, 7.0));  // clouds
+			seen = mix(seen, 0.3 * seen + mirror * mix(vec3(0.13, 0.17, 0.18), vec3(0.47, 0.51, 0.52), far_side), lies * 0.88 * water);
 			seen += lies * (1.0 - water) * 0.05 * sky * smoothstep(0.35, 0.7, noise(at * 1.3 + 9.0));
 		}
 		// The lamps lie on it in long strokes that break up from stone to stone.
 		float broken = 0.35 + 1.3 * smoothstep(0.3, 0.75, noise(at * vec2(8.0, 1.6) + vec2(0.0, 0.3 * time)));
 		seen += lamps_mirrored(at) * lies * (1.7 * ground.gloss + 0.3 * water) * broken;
 	}
-	// Wet blades shine where the meadow lies open.
-	float sheen = smoothstep(0.35, 0.75, noise(at * vec2(0.35, 0.55) + 3.0) * 0.6 + noise(at * 2.1) * 0.4);
-	seen += grass * open * (0.006 + 0.034 * sheen) * sky * vec3(0.7, 1.15, 0.8) * (1.0 - night);
+	// Wet blades are deep green, and shine where the meadow lies open.
+	seen = mix(seen, vivid(seen, 1.02) * 0.82, grass * wet * (1.0 - night));
+	float sheen = smoothstep(0.4, 0.75, noise(at * vec2(0.35, 0.55) + 3.0) * 0.6 + noise(at * 2.1) * 0.4);
+	seen += grass * open * (0.004 + 0.024 * sheen) * sky * vec3(0.7, 1.15, 0.8) * (1.0 - night);
 	vec3 drop = mix(sky, vec3(0.10, 0.13, 0.18) + 0.25 * light, night);
-	seen += open * drop * (0.6 * sparks(at) * (1.0 - 0.75 * night * grass) + splashes(at) * (0.15 + 0.45 * water) * (1.0 - 0.7 * grass));
+	seen += open * drop * (0.6 * sparks(at) * (1.0 - 0.75 * night * grass) + splashes(at) * (0.15 + 0.7 * water) * (1.0 - 0.7 * grass));
 	return seen;
 }

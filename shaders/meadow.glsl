@@ -22,7 +22,7 @@ vec3 meadow(vec2 at) {
 	float clover = smoothstep(0.54, 0.76, noise(aslant * 0.55 + middle + 71.0) * 0.55 + fine * 0.2 + noise(at * 3.7 + 9.0) * 0.25);
 	green *= mix(mix(tint, vec3(0.52, 0.80, 0.52), 0.5 * clover), vec3(1), snow);
 	green = vivid(green, 1.0 - 0.12 * foliage_mix);
-	green *= mix(vec3(1), vec3(0.62, 0.96, 0.86), wet * (1.0 - night));  // without the sun it has little yellow
+	green *= mix(vec3(1), vec3(0.70, 0.90, 0.84), wet * (1.0 - night));  // without the sun it has little yellow
 	// Dew lies on it like a breath of silver, thickest in the hollows.
 	return mix(green, luminance(green) * vec3(1.1, 1.3, 1.12) + 0.015, dew * mix(0.1, 0.4, smoothstep(0.65, 0.35, patches)));
 }
@@ -36,7 +36,7 @@ float combed(vec2 at) {
 }
 
 // Full of water every green is deep; by night there is little colour anyway.
-vec3 green_in_rain(vec3 green) { return vivid(green, 1.0 + 0.2 * wet * (1.0 - night)) * (1.0 - 0.45 * wet); }
+vec3 green_in_rain(vec3 green) { return vivid(green, 1.0 + 0.08 * wet * (1.0 - night)) * (1.0 - 0.48 * wet); }
 
 vec3 snow_white() { return vec3(0.69, 0.755, 0.855); }
 

@@ -227,7 +227,8 @@ void Sky::set_mood(float night) {
 	view.tone.contrast += 0.08f * (1 - night);  // what is near stays clear
 	const auto [a, b, t] = around(OVERCAST, minute_now);
 	view.tone.exposure *=
-		0.01f * glm::mix(a.bright, b.bright, t) * (weather == Weather::storm ? 0.78f + 0.22f * night : 1);
+		0.01f * glm::mix(a.bright, b.bright, t) *
+		(weather == Weather::storm ? 0.78f + 0.22f * std::max(night, glm::smoothstep(15.f, 18.f, hour)) : 1);
 	const float dark = weather == Weather::storm ? 0.5f : 0;  // so much that people light their lamps by day
 	const float lit = std::max(0.01f * glm::mix(a.lamps, b.lamps, t), dark);
 	view.values.set("lamp_glow", std::max(lit, std::get<float>(*view.values.get("lamp_glow"))));
