@@ -253,7 +253,7 @@ void Gatherer::resting_stones(int col, int row) {
 	for (int i = 0; i < 5; ++i) {
 		const vec3 at = spot(float(own.real(0.4, 0.85)));
 		planting.put(
-			i < 2 ? "fern" : "grass_tuft", placed(at, float(own.real(0, 2 * M_PI)), float(own.real(0.7, 1.05))));
+			i < 2 ? "fern" : "grass_tuft", placed(at, float(own.real(0, 2 * M_PI)), float(own.real(0.55, 0.78))));
 	}
 }
 
