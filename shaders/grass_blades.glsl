@@ -18,11 +18,12 @@ void place(inout Point point) {
 	point.at = vec3(point.at.x, point.root.y + tall, point.at.z);
 	point.at.xz += breeze(point.root, point.at) * point.sway * point.sway * 0.11;
 	// Of winter's straw tall tufts look out in families, and nothing between them.
-	float family = smoothstep(0.62, 0.68, noise(point.root.xz * 0.42 + 5.0) * 0.85 + noise(point.root.xz * 1.7) * 0.15);
+	float family = smoothstep(0.64, 0.665, noise(point.root.xz * 0.42 + 5.0) * 0.85 + noise(point.root.xz * 1.7) * 0.15);
 	if (snow > 0.0) {
 		vec3 off = point.at - point.root;
-		off.xz *= 0.26 / (0.32 + length(off.xz));  // thin stalks, however broad the blades were
-		off.y = 0.5 * (1.0 - exp(-3.2 * off.y));
+		// Thin stalks that lean apart, of one size however tall the lawn was.
+		off.y = 0.5 * (1.0 - exp(-5.5 * off.y));
+		off.xz *= 0.3 / (0.18 + length(off.xz)) * mix(0.3, 1.0, 4.0 * off.y * off.y);
 		point.at = point.root + off;
 	}
 	if (grows < (snow > 0.0 ? 0.45 : 0.25) || (snow > 0.0 && chance > 0.85 * family)) point.at = vec3(point.root.x, -1.0, point.root.z);

@@ -89,6 +89,7 @@ Surface paving(vec2 at, vec3 colour, float walked, float laid) {
 		float in_sand = smoothstep(0.18, 0.27, colour.r - colour.b);
 		Surface soil = earth(at, mix(mix(colour * 0.7, SOIL, 0.75), colour * vec3(1.2, 1.06, 0.85), in_sand));
 		float path = smoothstep(0.1, 0.4, walked) * smoothstep(0.6, 0.45, laid);
+		soil.low = 1.6;  // there snow stays
 		if (path > 0.0) soil.colour = mix(soil.colour, trodden(at, worked_earth(at, TRODDEN, walked, 0.0).colour, walked, 1.0), path);
 		return soil;
 	}
@@ -309,7 +310,7 @@ Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, f
 vec2 snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
 	float uneven = noise(at * 1.15 + 2.0) - 0.5, crumbs = noise(at * 4.7) - 0.5;
 	float way = is(piece.kind, PAVING) || is(piece.kind, LANE) ? smoothstep(0.1, 0.35, piece.sway) : 0.0;
-	float deep = 0.6 - way * 1.3 * smoothstep(0.0, 0.5, worn) + 0.45 * uneven + 0.14 * crumbs;
+	float deep = 0.6 - way * 1.3 * min(smoothstep(0.0, 0.5, worn), smoothstep(0.2, 0.45, piece.sway)) + 0.45 * uneven + 0.14 * crumbs;
 	float pressed = smoothstep(0.24, 0.4, 0.42 * low + 0.9 * (noise(at * 0.45 + 20.0) - 0.44) + 0.5 * (noise(at * 2.9 + 20.0) - 0.5) + 0.25 * (noise(at * 9.0) - 0.5));
 	return snow * vec2(smoothstep(0.0, 0.16, deep), 0.8 * way * pressed);
 }
@@ -317,7 +318,7 @@ vec2 snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
 // Snow is blown up against whatever stands, and falls off toward the ways that are trodden into it.
 float heap(vec2 at, float trench) {
 	vec2 place = floor_place(at);
-	return textureLod(floor_light, place, 0.0).b - trench * smoothstep(0.8, 0.1, textureLod(landscape, place, 0.0).a);
+	return 1.6 * textureLod(floor_light, place, 0.0).b - trench * smoothstep(0.8, 0.1, textureLod(landscape, place, 0.0).a);
 }
 
 vec4 shade(Piece piece) {
@@ -380,7 +381,7 @@ vec4 shade(Piece piece) {
 		const float OFF = 0.2;
 		float far_in = smoothstep(0.5, 0.75, piece.sway);
 		float trench = is(piece.kind, PAVING) || is(piece.kind, LANE) ? 0.6 + 0.3 * far_in : 0.6 - 0.36 * far_in;  // a footpath would look like the track of a wheel
-		heaped = 0.6 * vec2(heap(at - vec2(OFF, 0.0), trench) - heap(at + vec2(OFF, 0.0), trench), heap(at - vec2(0.0, OFF), trench) - heap(at + vec2(0.0, OFF), trench));
+		heaped = 0.6 * (1.0 - textureLod(woods, floor_place(at), 0.0).r) * vec2(heap(at - vec2(OFF, 0.0), trench) - heap(at + vec2(OFF, 0.0), trench), heap(at - vec2(0.0, OFF), trench) - heap(at + vec2(0.0, OFF), trench));
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
 		float dry = 1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5));
 		if (is(piece.kind, SAND)) dry = max(dry, smoothstep(0.4, 0.62, noise(at * 1.7 + 3.0) * 0.55 + noise(at * 6.1) * 0.45));  // below a house on stilts

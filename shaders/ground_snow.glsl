@@ -60,7 +60,7 @@ vec3 snow_lying(vec2 at, float worn, float grain, vec2 beside, out vec2 lean) {
 	vec3 white = vec3(0.80, 0.85, 0.92) * (0.965 + 0.035 * grain);
 	white *= mix(vec3(1.06, 1.05, 1.03), vec3(0.70, 0.81, 0.97), smoothstep(0.15, -0.65, lit));
 	white *= mix(vec3(1), vec3(0.86, 0.91, 0.98), smoothstep(0.1, 0.7, worn));  // trodden hard
-	float foot = textureLod(floor_light, floor_place(at), 0.0).b;
+	float foot = textureLod(floor_light, floor_place(at), 0.0).b * (1.0 - textureLod(woods, floor_place(at), 0.0).r);
 	white *= mix(vec3(1), vec3(0.74, 0.83, 0.97), smoothstep(0.45, 0.75, foot));
 	return white * (1.0 - tracks(at) * calm * vec3(0.46, 0.34, 0.17));
 }

@@ -2,9 +2,9 @@
 // The village's feasts. On its day a feast begins as the player comes to its map within its hours: guests and set pieces
 // stand there, the clock waits, and the mayor opens the contest that ends it.
 //
-//   festivals.cpp   days, guests, talks, the way home        moments.cpp   dance, pot, jellyfish, fair, presents
-//   races.cpp       eggs and fish against the clock, the strength machine
-//   lights.cpp      nights on which lamps go out, and what is lit then
+//   festivals.cpp   days, guests, talks, the way home        moments.cpp     dance, pot, fair, presents
+//   races.cpp       eggs and fish against the clock,         jellyfish.cpp   the night on which they come
+//                   the strength machine                     lights.cpp      lamps that go out, and what is lit then
 //
 // Who leaves before the end has missed nothing: everybody stands there again when he returns.
 #include "api/festivals.h"
@@ -79,7 +79,6 @@ private:
 	Task<std::optional<size_t>> choose_gift(std::string question, std::vector<size_t> slots, std::string nothing);
 	Task<> flower_dance();
 	Task<> beach_potluck();
-	Task<> jellyfish();
 	Task<> harvest_fair();
 	Task<> star_feast();
 	std::vector<Guest> around_the_tree(const Contests::Slip&) const;
@@ -101,8 +100,11 @@ private:
 	void light_stall(bool);
 	Task<> light_square();
 	Task<> blow_out_candles();
-	Task<> put_out_lanterns();
 	Task<> light_tree(Troupe&);
+
+	// jellyfish.cpp
+	Task<> jellyfish();
+	Task<> put_out_lanterns();
 
 	const Festival* today = nullptr;  // while the player is there
 	std::vector<Guest> guests;

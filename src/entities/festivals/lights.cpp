@@ -1,8 +1,7 @@
-// Nights on which the lamps go out, and what is lit then: pumpkins, the sea, a tree.
+// Nights on which the lamps go out, and what is lit then: pumpkins, a tree.
 #include "api/sounds.h"
 #include "engine/mesh_kit.h"
 #include "entities/festivals/festivals.h"
-#include "entities/festivals/sea_glow.h"
 #include "world/models/star_tree.h"
 
 // 1: of lamps, lanterns and windows none burns any more. Fires do.
@@ -60,47 +59,6 @@ Task<> FestivalsModule::blow_out_candles() {
 	light_stall(false);
 	co_await seconds(0.9);
 	co_await mayor_says("@{festivals.mayor.13}");
-}
-
-// ---- night of the jellyfish
-// They are turned down, and only glimmer.
-Task<> FestivalsModule::put_out_lanterns() {
-	constexpr float SLOWLY = 1.4f, DOWN = 0.45f;
-	game.ask<Music>().stop(SLOWLY);
-	for (float time = 0; time < SLOWLY;) {
-		time += float((co_await next_frame()).world);
-		lamps_out(DOWN * std::min(1.f, time / SLOWLY));
-	}
-}
-
-SeaGlow::SeaGlow(View& of)
-	: view(of),
-	  before(of.fill),
-	  moon(of.sun),
-	  ambient(of.ambient_energy),
-	  exposure(of.tone.exposure) {}
-SeaGlow::~SeaGlow() {
-	view.fill = before, view.sun = moon, view.ambient_energy = ambient, view.tone.exposure = exposure;
-}
-
-void SeaGlow::shine(float part, float time) {
-	view.fill.direction = glm::normalize(vec3(0.15f * std::sin(0.4f * time), -0.12f, -1));  // the sea lies in the south
-	view.fill.colour = Colour("58b4ff").mixed("a878ff", 0.5f + 0.5f * std::sin(0.7f * time));
-	view.fill.energy = glm::mix(before.energy, 1.1f + 0.08f * std::sin(1.9f * time), part);
-	view.sun.energy = moon.energy * (1 - 0.6f * part), view.ambient_energy = ambient * (1 - 0.45f * part);
-	view.tone.exposure = exposure * (1 - 0.34f * part);  // eyes rest on what shines
-}
-
-// It lies on the water, and stays there while the jellyfish rises and sinks.
-Shape& SeaGlow::around(Object& jelly, Colour colour) {
-	constexpr float WIDE = 3.4f;
-	static const auto light = std::make_shared<Material>("sea_light", Blend::add, 3);
-	static const ModelRef square = std::make_shared<Model>([](MeshKit& kit) {
-		kit.quad({-0.5f, 0, 0.5f}, {0.5f, 0, 0.5f}, {0.5f, 0, -0.5f}, {-0.5f, 0, -0.5f}, {});
-	});
-	Shape& patch = jelly.add<Shape>("light", square, light, false);
-	patch.scale = vec3(WIDE, 1, WIDE), patch.own = {colour.r, colour.g, colour.b, 0.85f};
-	return patch;
 }
 
 // ---- starlight feast

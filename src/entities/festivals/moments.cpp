@@ -1,4 +1,4 @@
-// What people remember: the dance, the pot, the lights on the sea, the fair's table, two presents.
+// What people remember: the dance, the pot, the fair's table, two presents.
 #include "api/sounds.h"
 #include "base/text.h"
 #include "data/db.h"
@@ -6,10 +6,8 @@
 #include "data/shops.h"
 #include "data/villagers.h"
 #include "entities/festivals/festivals.h"
-#include "entities/festivals/sea_glow.h"
 #include "entities/scenes/troupe.h"
 #include "rules/festivals/contests.h"
-#include "world/creatures/motion.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
 
@@ -153,75 +151,6 @@ Task<> FestivalsModule::taste_soup(Troupe& stage, int64_t change) {
 	game.sfx(change < 0 ? "error" : "bubble", -4);
 	co_await seconds(0.9);
 	game.ask<Music>().play(music, 1);
-}
-
-// ---- lights on the sea
-// On both sides of the pier. The first comes to its right; the others leave each other room.
-static vec3 free_water(vec3 shore, const std::vector<vec3>& taken, Rng& rng) {
-	vec3 at = shore + vec3(4, 0, 5);
-	const auto close = [&](vec3 other) { return glm::distance(other, at) < 1.45f; };
-	for (int tries = 0; tries < 30 && std::any_of(taken.begin(), taken.end(), close); ++tries) {
-		const float across = float(taken.size() % 2 ? rng.real(-8, -1.7) : rng.real(2.9, 9));
-		at = shore + vec3(across, 0, float(rng.real(3, 9.5)));
-	}
-	return at;
-}
-
-// Each beat of the bell carries it on; between them it sinks back a little, and the current takes them all.
-static void swim(Creature& jelly, vec3 home, float time, float phase) {
-	const float way = 0.5f * time + phase + 0.22f * std::sin(2 * time + phase);
-	const vec2 course(std::cos(way), std::sin(way));
-	jelly.position = home + vec3(0.32f * course.x + 0.5f * std::sin(0.2f * time),
-								-0.36f + 0.06f * std::sin(2 * time + phase), 0.26f * course.y - 0.12f * time);
-	jelly.rotation = {0.16f * course.x, phase, 0.2f * course.y};
-}
-
-Task<> FestivalsModule::jellyfish() {
-	constexpr int MANY = 22;
-	constexpr float SHOWN = 12;  // seconds
-	constexpr std::string_view COLOURS[] = {"9ad0ff", "c8a8ff", "a8ffd8"};
-	const Hold still = game.holds.hold("jellyfish"), hud = game.ui->hud_away.hold("jellyfish");
-	const Tile shore = anchor();
-	const auto sight = game.look_at({.places = {shore + Tile{1, 3}}, .tiles = 13, .seconds = 2.5f, .beyond = true});
-	co_await put_out_lanterns();
-	game.ask<Music>().play("jelly", 3);
-	game.sfx("bubble", -10, 0.6);
-	struct Jelly {
-		Ref<Creature> body;
-		Ref<CreatureMotion> motion;
-		Ref<Shape> light;
-	};
-	std::vector<Jelly> shoal;
-	std::vector<vec3> homes;
-	SeaGlow glow(game.view);
-	Rng rng(text_hash("jellyfish"));
-	for (float time = 0; time < SHOWN;) {
-		const auto passed = float((co_await next_frame()).world);
-		time += passed;
-		// One, and after a while all the others.
-		glow.shine(float(shoal.size()) / MANY, time);
-		const int wanted = time < 2.5f ? 1 : std::min(MANY, 1 + int((time - 2.5f) * 7));
-		while (int(shoal.size()) < wanted && game.entities) {
-			const auto i = shoal.size();
-			homes.push_back(free_water(middle(shore), homes, rng));
-			auto& body = game.entities->add<Creature>("moon_jelly", ModelParams{.c = std::string(COLOURS[i % 3])});
-			body.scale = vec3(float(rng.real(0.75, 1.3)));
-			body.avatar.shadow = false, body.shade.visible = false;
-			auto& light = SeaGlow::around(*game.entities, COLOURS[i % 3]);
-			shoal.push_back({body, body.add<CreatureMotion>(body), light});
-			if (i < 6) game.sfx("sparkle", -14, 0.7 + 0.09 * double(i));
-		}
-		for (size_t i = 0; i < shoal.size(); ++i) {
-			const auto phase = float(i);
-			if (!shoal[i].body) continue;
-			swim(*shoal[i].body, homes[i], time, phase);
-			if (shoal[i].light)
-				shoal[i].light->position = {shoal[i].body->position.x, 0.02f, shoal[i].body->position.z};
-			shoal[i].motion->advance(passed);
-		}
-	}
-	co_await game.ui->say("@{festivals.jellies.1}");
-	Contests::watched(*game.state);
 }
 
 // ---- the fair

@@ -187,7 +187,7 @@ Task<> Troupe::walk(std::vector<std::string> who, Tile to) {
 // Who stands right before somebody else would hide him.
 float Troupe::wanted_aside(const Actor& one) const {
 	const HumanLoop loop = motion(one).loop_pose();
-	if (!one.way.empty() || loop == HumanLoop::sit || loop == HumanLoop::sleep) return 0;
+	if (!one.way.empty() || one.id == stays || loop == HumanLoop::sit || loop == HumanLoop::sleep) return 0;
 	for (const auto& other: actors) {
 		if (other.get() == &one || !other->way.empty()) continue;
 		const Tile beside = other->at - one.at;

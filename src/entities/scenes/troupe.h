@@ -43,6 +43,7 @@ public:
 	void equip(const std::string& who, Carried);  // as long as nothing else is in his hand
 	bool feast = false;                           // everybody is merry
 	bool roomy = false;                           // who stands beside somebody steps a little aside
+	std::string stays;                            // who steps aside for nobody: he holds somebody's hands
 	// All who are here or will come: a wreath, or if some are named, the others a flower at their coat.
 	void wear_flowers(std::set<std::string> wreaths = {}, std::set<std::string> finery = {});
 

@@ -5,6 +5,7 @@
 #include "engine/mesh_kit.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
+#include "world/people/aim.h"
 
 namespace {
 constexpr int64_t LIGHT = 930;  // the clock says six, but the square lies in the shade by then
@@ -133,9 +134,13 @@ void Wedding::lay_table() {
 
 void Wedding::frame(float seconds) {
 	if (petals) petals->step(seconds);
+	if (!wed) return;
+	CharacterRig &one = stage.rig("player"), &other = stage.rig(game.state->spouse);
+	if (glm::distance(one.world_position(), other.world_position()) < PAIR_APART + 0.4f) join_hands(one, other);
 }
 
 void Wedding::ring() {
+	wed = true, stage.stays = game.state->spouse;
 	const Tile streets[] = {{-13, -5}, {13, -5}, {-13, 6}, {13, 5}};
 	size_t next = 0;
 	for (const Villager& who: VILLAGERS) {

@@ -18,6 +18,7 @@ private:
 	Game& game;
 	Troupe& stage;
 	const Tile square;
+	bool wed = false;  // from then on they hold hands
 	Ref<Shape> arch;
 	std::vector<Ref<Shape>> feast;
 	Ref<Particles> petals;

@@ -33,7 +33,7 @@ constexpr Haunt HAUNTS[] = {
 	{"town", TABBY, {26, 24}, 1, 0, 0.47f}, {"town", CAT, {8, 39}, 1, 1.5f}, {"town", CAT, {49, 40}, 1, 1.5f}, {"town", CAT, {20, 32}, 1, 2}, {"town", DOG, {46, 22}, 1, 0},
 	{"town", PIGEON, {25, 38}, 1, 0, 5.86f}, {"town", PIGEON, {26, 38}, 1, 0, 5.86f}, {"town", PIGEON, {30, 38}, 1, 0, 5.86f},
 	{"town", SLEEPER, {28, 38}, 1, 0, 5.9f},  // all of them on the ridge of the museum
-	{"town", DUCK, {56, 14}, 3, 1.2f}, {"town", WHITE_DUCK, {56, 27}, 2, 1}, {"town", DUCK, {56, 42}, 3, 1.2f},
+	{"town", DUCK, {56, 14}, 3, 1.2f}, {"town", WHITE_DUCK, {56, 27}, 2, 0.6f}, {"town", DUCK, {56, 42}, 3, 1.2f},
 	{"town", SQUIRREL, {61, 22}, 2, 2}, {"town", SQUIRREL, {38, 46}, 2, 2}, {"town", SQUIRREL, {4, 17}, 1, 1.5f},
 	{"town", CROW, {60, 40}, 2, 1.5f}, {"town", BUTTERFLY, {18, 8}, 3, 2}, {"town", BLUE, {60, 31}, 3, 2.5f},
 	{"town", BUTTERFLY, {33, 45}, 2, 1.5f}, {"town", BLUE, {6, 26}, 2, 1.5f},

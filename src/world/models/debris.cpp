@@ -101,10 +101,10 @@ static void debris_twig(MeshKit& kit) {
 static void worn_rock(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, int segments, float jitter) {
 	const int first = kit.vertex_count();
 	rock(kit, foot, radii, colour, rng, segments, jitter);
-	kit.spherize(first, foot + vec3(0, 0.25f * radii.y, 0), 0.85f);
+	kit.spherize(first, foot + vec3(0, 0.25f * radii.y, 0), 0.62f);
 	for (size_t i = size_t(first); i < kit.corners.size(); ++i) {
 		const float up = glm::clamp((kit.corners[i].position.y - foot.y) / radii.y, 0.f, 1.f);
-		kit.corners[i].colour = colour.darkened(0.16f * (1 - up)).lightened(0.1f * up);
+		kit.corners[i].colour = colour.darkened(0.26f * (1 - up)).lightened(0.12f * up);
 	}
 }
 
@@ -116,7 +116,7 @@ static void debris_stone(MeshKit& kit, Rng& rng) {
 
 static void boulder(MeshKit& kit, Rng& rng) {
 	mat(kit, KIND_STONE);
-	worn_rock(kit, {-0.1f, 0, -0.12f}, {0.84f, 1.12f, 0.74f}, "8e8b84", rng, 13, 0.08f);
+	worn_rock(kit, {-0.1f, 0, -0.12f}, {0.84f, 1.12f, 0.74f}, "8e8b84", rng, 11, 0.14f);
 	worn_rock(kit, {0.55f, 0, 0.45f}, {0.42f, 0.52f, 0.38f}, "99968e", rng, 9, 0.1f);
 	worn_rock(kit, {-0.62f, 0, 0.5f}, {0.25f, 0.24f, 0.22f}, "a19e95", rng, 6, 0.14f);
 }

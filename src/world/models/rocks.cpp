@@ -141,20 +141,27 @@ vec3 PropModels::crag_surface(int number, const mat4& at, vec3 from, vec3 way) {
 	return from + way * reach;
 }
 
+// Wind and water have rounded it.
+static void field_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, float yaw) {
+	const int first = kit.vertex_count();
+	PropModels::hewn_stone(kit, foot, radii, colour, rng, yaw);
+	kit.spherize(first, foot + vec3(0, 0.2f * radii.y, 0), 0.8f);
+}
+
 // A flat stone in the grass with a small one leaning on it, the same on every farm.
 static void meadow_rock(MeshKit& kit, const ModelParams&, Rng&) {
 	Rng rng(5);
 	kit.kind = KIND_STONE;
-	PropModels::hewn_stone(kit, {-0.05f, 0, -0.03f}, {0.42f, 0.42f, 0.34f}, "a49e83", rng, 0.3f);
-	PropModels::hewn_stone(kit, {0.32f, 0, 0.2f}, {0.17f, 0.17f, 0.15f}, "a49e83", rng, 1.1f);
+	field_stone(kit, {-0.05f, 0, -0.03f}, {0.42f, 0.42f, 0.34f}, "a49e83", rng, 0.3f);
+	field_stone(kit, {0.32f, 0, 0.2f}, {0.17f, 0.17f, 0.15f}, "a49e83", rng, 1.1f);
 }
 
 // Lies loose, so no moss grows on it. Drawn as large as a meadow rock, meant to be placed much smaller.
 static void pebbles(MeshKit& kit, const ModelParams&, Rng& rng) {
 	const Colour stone = "a8967a";
-	PropModels::hewn_stone(kit, {}, {0.38f, 0.34f, 0.32f}, stone, rng, 0.4f);
-	PropModels::hewn_stone(kit, {0.52f, 0, 0.26f}, {0.2f, 0.2f, 0.18f}, stone.lightened(0.08f), rng, 1.3f);
-	PropModels::hewn_stone(kit, {-0.38f, 0, 0.5f}, {0.15f, 0.14f, 0.17f}, stone.darkened(0.1f), rng, 2.2f);
+	field_stone(kit, {}, {0.38f, 0.34f, 0.32f}, stone, rng, 0.4f);
+	field_stone(kit, {0.52f, 0, 0.26f}, {0.2f, 0.2f, 0.18f}, stone.lightened(0.08f), rng, 1.3f);
+	field_stone(kit, {-0.38f, 0, 0.5f}, {0.15f, 0.14f, 0.17f}, stone.darkened(0.1f), rng, 2.2f);
 }
 
 static constexpr PropModels::Recipe rows[] = {{"meadow_rock", meadow_rock, {.solid = false, .height = 0.4f}},

@@ -191,23 +191,16 @@ static void look_into_eyes(CharacterRig& who, const CharacterRig& other) {
 }
 
 void join_hands(CharacterRig& one, CharacterRig& other) {
-	constexpr float HALF = 0.21f;  // from the middle to each pair of hands, in tiles
+	constexpr float HALF = 0.21f, LIFT = 0.08f;  // tiles: from the middle to each pair of hands, and up at most
 	const vec3 a = chest(one), b = chest(other), way = b - a;
-	const vec3 across = glm::normalize(vec3(-way.z, 0, way.x) + vec3(1e-4f, 0, 0));  // the right of the first one
+	const vec3 across = glm::normalize(vec3(way.z, 0, -way.x) + vec3(1e-4f, 0, 0));  // the right of the first one
 	const auto lift = [](CharacterRig& who, bool right) {                            // as the motion swings it
 		return who.joint(right ? Joint::right_hand : Joint::left_hand).world_position().y;
 	};
 	for (const bool right: {false, true}) {
 		vec3 place = (a + b) / 2.f + across * (right ? HALF : -HALF);
-		place.y = std::min({a.y, b.y}) + 0.25f * (lift(one, right) + lift(other, !right) - a.y - b.y);
+		place.y = std::min(a.y, b.y) + std::min(0.25f * (lift(one, right) + lift(other, !right) - a.y - b.y), LIFT);
 		send_hand(one, right, place), send_hand(other, !right, place);
 	}
 	look_into_eyes(one, other), look_into_eyes(other, one);
-}
-
-void take_hand(CharacterRig& left_hand, CharacterRig& right_hand) {
-	const vec3 a = chest(left_hand), b = chest(right_hand);
-	const vec3 ahead = glm::normalize(left_hand.joint(Joint::torso).to_world({0, 0.11f, 1}) - a) * 0.1f;
-	const vec3 place = vec3((a.x + b.x) / 2, std::min(a.y, b.y) - 0.12f, (a.z + b.z) / 2) + ahead;
-	send_hand(left_hand, false, place), send_hand(right_hand, true, place);
 }

@@ -36,5 +36,3 @@ bool is_empty(const CharacterRig&, bool right_hand);
 // Two who face each other hold both hands, before the chest of the smaller one, and look at each other. After both have
 // moved; best PAIR_APART.
 void join_hands(CharacterRig&, CharacterRig&);
-// Two who stand side by side hold one: the left hand of this one, the right one of the other.
-void take_hand(CharacterRig& left_hand, CharacterRig& right_hand);

@@ -130,6 +130,8 @@ void draw_hair(MeshKit& kit, const Look& look) {
 	kit.spherize(start, {0, 0.18f, -0.02f}, 0.6f);  // one head of hair
 
 	const bool bare = look.hat == Hat::none;
+	if (look.hat == Hat::straw)  // it sits high: hair is seen below its brim
+		draw_strands(kit, hair, crown, {8, -1.75f, 1.75f, 0.36f, {0.062f, 0.1f, 0.018f}});
 	if (bare) draw_strands(kit, hair, crown, {11, 0, 2 * PI, 0.72f, {0.066f, 0.13f, 0.02f}});
 	draw_strands(kit, hair, back, {7, 1.75f, 2 * PI - 1.75f, -0.2f, {0.058f, 0.11f, 0.016f}});
 	draw_strands(kit, hair, forehead, {6, -1.1f, 1.1f, bare ? 0.25f : 0.12f, {0.05f, bare ? 0.085f : 0.07f, 0.022f}});

@@ -1,0 +1,138 @@
+// The night of the jellyfish: lanterns down, and then the sea is lit.
+#include "api/sounds.h"
+#include "engine/mesh_kit.h"
+#include "entities/festivals/festivals.h"
+#include "entities/festivals/sea_glow.h"
+#include "rules/festivals/contests.h"
+#include "world/creatures/motion.h"
+
+namespace {
+constexpr int MANY = 22;
+
+// They come up on both sides of the pier, the first to its right.
+class Shoal {
+public:
+	Shoal(Game& whole, vec3 middle_of_shore) : game(whole), shore(middle_of_shore) {}
+	float part() const { return float(all.size()) / MANY; }
+	void grow(int wanted);
+	void swim(float time, float passed);
+
+private:
+	struct Jelly {
+		vec3 home;
+		Ref<Creature> body;
+		Ref<CreatureMotion> motion;
+		Ref<Shape> light;
+	};
+	vec3 free_water();
+
+	Game& game;
+	const vec3 shore;
+	std::vector<Jelly> all;
+	Rng rng = Rng(text_hash("jellyfish"));
+};
+
+// They leave each other room.
+vec3 Shoal::free_water() {
+	vec3 at = shore + vec3(4, 0, 5);
+	const auto close = [&](const Jelly& other) { return glm::distance(other.home, at) < 1.45f; };
+	for (int tries = 0; tries < 30 && std::any_of(all.begin(), all.end(), close); ++tries) {
+		const float across = float(all.size() % 2 ? rng.real(-8, -1.7) : rng.real(2.9, 9));
+		at = shore + vec3(across, 0, float(rng.real(3, 9.5)));
+	}
+	return at;
+}
+
+void Shoal::grow(int wanted) {
+	constexpr std::string_view COLOURS[] = {"9ad0ff", "c8a8ff", "a8ffd8"};
+	while (int(all.size()) < wanted && game.entities) {
+		const size_t i = all.size();
+		const vec3 home = free_water();
+		auto& body = game.entities->add<Creature>("moon_jelly", ModelParams{.c = std::string(COLOURS[i % 3])});
+		body.scale = vec3(float(rng.real(0.75, 1.3)));
+		body.avatar.shadow = false, body.shade.visible = false;
+		auto& light = SeaGlow::around(*game.entities, COLOURS[i % 3]);
+		all.push_back({home, body, body.add<CreatureMotion>(body), light});
+		if (i < 6) game.sfx("sparkle", -14, 0.7 + 0.09 * double(i));
+	}
+}
+
+// Each beat of the bell carries it on; between them it sinks back a little, and the current takes them all.
+void Shoal::swim(float time, float passed) {
+	for (size_t i = 0; i < all.size(); ++i) {
+		Jelly& one = all[i];
+		if (!one.body) continue;
+		const auto phase = float(i);
+		const float way = 0.5f * time + phase + 0.22f * std::sin(2 * time + phase);
+		const vec2 course(std::cos(way), std::sin(way));
+		one.body->position =
+			one.home + vec3(0.32f * course.x + 0.5f * std::sin(0.2f * time),
+						   -0.36f + 0.06f * std::sin(2 * time + phase), 0.26f * course.y - 0.12f * time);
+		one.body->rotation = {0.16f * course.x, phase, 0.2f * course.y};
+		if (one.light) one.light->position = {one.body->position.x, 0.02f, one.body->position.z};
+		one.motion->advance(passed);
+	}
+}
+}
+
+Task<> FestivalsModule::jellyfish() {
+	constexpr float SHOWN = 12, ALONE = 2.5f;  // seconds
+	const Hold still = game.holds.hold("jellyfish"), hud = game.ui->hud_away.hold("jellyfish");
+	const Tile pier = anchor();
+	const auto sight = game.look_at({.places = {pier + Tile{1, 3}}, .tiles = 13, .seconds = 2.5f, .beyond = true});
+	co_await put_out_lanterns();
+	game.ask<Music>().play("jelly", 3);
+	game.sfx("bubble", -10, 0.6);
+	Shoal shoal(game, middle(pier));
+	SeaGlow glow(game.view);
+	for (float time = 0; time < SHOWN;) {
+		const auto passed = float((co_await next_frame()).world);
+		time += passed;
+		glow.shine(shoal.part(), time);
+		// One, and after a while all the others.
+		shoal.grow(time < ALONE ? 1 : std::min(MANY, 1 + int((time - ALONE) * 7)));
+		shoal.swim(time, passed);
+	}
+	co_await game.ui->say("@{festivals.jellies.1}");
+	Contests::watched(*game.state);
+}
+
+// They are turned down, and only glimmer.
+Task<> FestivalsModule::put_out_lanterns() {
+	constexpr float SLOWLY = 1.4f, DOWN = 0.45f;
+	game.ask<Music>().stop(SLOWLY);
+	for (float time = 0; time < SLOWLY;) {
+		time += float((co_await next_frame()).world);
+		lamps_out(DOWN * std::min(1.f, time / SLOWLY));
+	}
+}
+
+SeaGlow::SeaGlow(View& of)
+	: view(of),
+	  before(of.fill),
+	  moon(of.sun),
+	  ambient(of.ambient_energy),
+	  exposure(of.tone.exposure) {}
+SeaGlow::~SeaGlow() {
+	view.fill = before, view.sun = moon, view.ambient_energy = ambient, view.tone.exposure = exposure;
+}
+
+void SeaGlow::shine(float part, float time) {
+	view.fill.direction = glm::normalize(vec3(0.15f * std::sin(0.4f * time), -0.12f, -1));  // the sea lies in the south
+	view.fill.colour = Colour("58b4ff").mixed("a878ff", 0.5f + 0.5f * std::sin(0.7f * time));
+	view.fill.energy = glm::mix(before.energy, 1.1f + 0.08f * std::sin(1.9f * time), part);
+	view.sun.energy = moon.energy * (1 - 0.6f * part), view.ambient_energy = ambient * (1 - 0.45f * part);
+	view.tone.exposure = exposure * (1 - 0.34f * part);  // eyes rest on what shines
+}
+
+// It lies on the water, and stays there while the jellyfish rises and sinks.
+Shape& SeaGlow::around(Object& jelly, Colour colour) {
+	constexpr float WIDE = 3.4f;
+	static const auto light = std::make_shared<Material>("sea_light", Blend::add, 3);
+	static const ModelRef square = std::make_shared<Model>([](MeshKit& kit) {
+		kit.quad({-0.5f, 0, 0.5f}, {0.5f, 0, 0.5f}, {0.5f, 0, -0.5f}, {-0.5f, 0, -0.5f}, {});
+	});
+	Shape& patch = jelly.add<Shape>("light", square, light, false);
+	patch.scale = vec3(WIDE, 1, WIDE), patch.own = {colour.r, colour.g, colour.b, 0.85f};
+	return patch;
+}
