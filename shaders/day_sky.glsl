@@ -2,6 +2,7 @@
 uniform vec4 low, middle, high;  // its colours from the horizon upward
 uniform vec4 glow;               // around the sun
 uniform vec4 cloud;
+uniform float drifted;           // how far they have come, in radians
 
 #ifdef VERTEX
 void place(inout Point point) {}
@@ -31,7 +32,7 @@ vec4 shade(Piece piece) {
 	colour = mix(colour, high.rgb, smoothstep(0.08, 0.42, up));
 	colour += glow.rgb * exp(-up * 9.0);
 
-	vec2 at = vec2(atan(way.x, -way.z), up / max(length(way.xz), 0.01));
+	vec2 at = vec2(atan(way.x, -way.z) + drifted, up / max(length(way.xz), 0.01));
 	at += 0.006 * (vec2(noise(at * 55.0), noise(at * 55.0 + 9.0)) - 0.5) + 0.003 * (vec2(noise(at * 160.0), noise(at * 160.0 + 9.0)) - 0.5);
 	for (int layer = 0; layer < 4; ++layer) {
 		float nearer = float(layer), apart = 0.13 + 0.09 * nearer, drift = time * 0.0006 * (1.0 + nearer);

@@ -24,9 +24,10 @@ vec4 shade(Piece piece) {
 	colour = mix(colour, vec3(0.20, 0.12, 0.06), step(here.x, 0.14) * (0.35 + 0.3 * spring + 0.3 * fall));
 	colour = mix(colour, luminance(colour) * vec3(1.0, 1.1, 0.35), 0.45 * fall);
 	colour *= 0.88 + 0.24 * fine;
-	vec3 leaves = mix(foliage_color.rgb * vec3(0.55, 0.72, 0.40), foliage_color.rgb * 0.8, fall) * (0.7 + 0.5 * fine);
+	vec3 firs = vec3(0.05, 0.10, 0.045), rust = mix(firs, vec3(0.22, 0.12, 0.025), smoothstep(0.4, 0.7, noise(at * 0.16)));
+	vec3 leaves = mix(foliage_color.rgb * vec3(0.55, 0.72, 0.40), rust, fall) * (0.7 + 0.5 * fine);
 	float hedge = smoothstep(1.1, 0.5, here.z + 0.7 * (noise(at * 0.7) - 0.5));
-	float wood = smoothstep(0.5, 0.62, noise(at * 0.022 + 9.0) * 0.6 + noise(at * 0.06) * 0.25 + 0.012 * piece.at.y);
+	float wood = smoothstep(0.5, 0.62, noise(at * 0.022 + 9.0) * 0.6 + noise(at * 0.06) * 0.25 + 0.006 * piece.at.y);
 	colour = mix(colour, leaves, max(hedge, wood));
 	colour = mix(colour, snow_white() * (1.0 - 0.4 * max(hedge, wood)), snow);
 

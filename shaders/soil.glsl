@@ -42,6 +42,12 @@ vec4 shade(Piece piece) {
 
 	float watered = piece.own.x;
 	float clods = noise(world * 23.0) * 0.6 + noise(world * 9.0) * 0.4;
+	// From close by one sees crumbs; from afar they would only flicker.
+	float close = smoothstep(0.015, 0.006, max(fwidth(world.x), fwidth(world.y)));
+	float crumbs = noise(world * 57.0) * 0.6 + noise(world * 113.0) * 0.4 - 0.5;
+	clods += 1.5 * close * crumbs;
+	normal = normalize(normal + close * vec3(crumbs, 0.0, 0.8 * (noise(world * 61.0 + 7.0) - 0.5)));
+	clods = clamp(clods, 0.0, 1.3);
 	vec3 dry = mix(vec3(0.105, 0.047, 0.021), vec3(0.2, 0.1, 0.048), clods);
 	vec3 wet_soil = mix(vec3(0.03, 0.0135, 0.008), vec3(0.066, 0.031, 0.018), clods);
 	vec3 colour = mix(dry, wet_soil, max(watered, 0.7 * wet));

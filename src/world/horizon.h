@@ -12,6 +12,7 @@ struct SkyColours {
 	Colour glow = "000000";    // around the sun
 	Colour cloud = "ffffff";
 	bool fair = false;  // heaped white clouds; or else those of an evening
+	float drift = 0;    // how far those have come, in radians
 };
 
 // Around whoever looks toward -z, up to a third of a turn to either side; his camera must see 500 tiles far.

@@ -63,7 +63,7 @@ void stretch(Shape& ribbon, const CharacterRig& dancer, bool right) {
 	ribbon.rotation = {std::asin(-way.y / far), std::atan2(way.x, way.z), 0}, ribbon.scale = {1, 1, far};
 }
 
-// So far along its way from the pole's top it ends.
+// A hand goes to a place in the world, or as near as it gets.
 void reach_up(CharacterRig& dancer, bool right, vec3 where) {
 	const vec3 place = dancer.joint(Joint::torso).from_world(where);
 	lend_shoulder(dancer, right, place, 1), reach_for(dancer, right, place, {right ? 0.8f : -0.8f, -0.6f, 0}, 1);
@@ -79,12 +79,8 @@ Picture Moments::blossom_dance(const Wanted& wanted) {
 	const Feast what{"flower_dance", wanted.number("after", 8.2f), {0, -2}, 8.6f, 1130};
 	return feast(wanted, what, [&](Studio<FeastGuest>& one) {
 		const vec3 pole = one.game->view.scene.find("maypole")->world_position();
-		std::vector<Tile> picked;  // what lies in the grass there
-		for (const auto& [tile, thing]: one.state().map_state(one.map()).objects)
-			if (std::holds_alternative<Forage>(thing)) picked.push_back(tile);
-		for (const Tile tile: picked) one.state().map_state(one.map()).objects.erase(tile);
-		one.game->refresh_tiles(picked);
-		gaze(one, wanted, pole + vec3(-1.2f, 1.7f, 11.5f), pole + vec3(0.2f, 1.95f, 0), 32);
+		pick_all(one);
+		gaze(one, wanted, pole + vec3(-1.2f, 1.7f, 11.5f), pole + vec3(0.2f, 2.05f, 0), 30);
 		one.finish = [&one, pole] {
 			Object& scene = *one.game->entities;
 			one.clear_edges(scene);
@@ -95,23 +91,25 @@ Picture Moments::blossom_dance(const Wanted& wanted) {
 				const char* who;
 				vec3 at;
 				float yaw;
-			} others[] = {{"sea", {3, 0, 1}, -0.7f}, {"taeo", {3.2f, 0, -0.8f}, -0.5f},
-				{"dasom", {2.1f, 0, -2.3f}, -0.3f}, {"gyeoul", {-3, 0, 1}, 0.7f}, {"gangsan", {-3.2f, 0, -0.8f}, 0.5f},
-				{"sunrye", {-2.1f, 0, -2.3f}, 0.3f}};
-			size_t next = 0;
-			for (const auto& each: others) {
-				CharacterRig* const body = on_stage(scene, each.who);
-				if (!body || next == ribbons.size()) continue;
-				stand(*body, pole + each.at, each.yaw);
-				const float side = each.at.x < 0 ? 1 : -1;
-				reach_for(*body, side > 0, {0.44f * side, 0.5f, 0.16f}, {0.8f * side, -0.4f, -0.2f}, 1);
-				stretch(*ribbons[next++], *body, side > 0);
-			}
+			} others[] = {{"sea", {3.1f, 0, 1.2f}, -0.7f}, {"taeo", {2.9f, 0, -1}, -0.5f},
+				{"gyeoul", {-3.6f, 0, 1.2f}, 0.7f}, {"gangsan", {-3.1f, 0, -1}, 0.5f},
+				{"sunrye", {-2.2f, 0, -2.6f}, 0.3f}};
 			CharacterRig &he = one.game->player.character(), *const she = on_stage(scene, "narae");
-			keep_his_hat(scene, he);
-			for (const auto& thing: scene.children())  // nobody right behind the two
+			std::vector<CharacterRig*> ring;
+			for (const auto& each: others) ring.push_back(on_stage(scene, each.who));
+			for (const auto& thing: scene.children())  // nobody right behind them
 				if (auto* const body = dynamic_cast<CharacterRig*>(thing.get()))
-					body->visible &= std::abs(body->world_position().x - pole.x) > 1.5f;
+					if (glm::distance(body->world_position(), pole) < 5) body->visible = false;
+			size_t next = 0;
+			for (size_t i = 0; i < ring.size() && i < ribbons.size(); ++i) {
+				if (!ring[i]) continue;
+				stand(*ring[i], pole + others[i].at, others[i].yaw), ring[i]->visible = true;
+				const float side = others[i].at.x < 0 ? 1 : -1;
+				reach_for(*ring[i], side > 0, {0.44f * side, 0.5f, 0.16f}, {0.8f * side, -0.4f, -0.2f}, 1);
+				stretch(*ribbons[next++], *ring[i], side > 0);
+			}
+			if (CharacterRig* const mir = on_stage(scene, "mir")) mir->visible = false;  // half of her hat
+			keep_his_hat(scene, he);
 			place(one, {pole.x - 0.56f, pole.z + 2.5f}, 0.5f);
 			he.show(Face::laugh);
 			if (!she || next + 2 > ribbons.size()) return;
@@ -147,7 +145,7 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 // The tree is alight, and he shows the little one its star.
 Picture Moments::winter_star(const Wanted& wanted) {
 	return feast(wanted, {"star_feast", 11.4, {0, -1}, 9.8f}, [&](Studio<FeastGuest>& one) {
-		one.look({wanted.number("x", 30.75f), wanted.number("y", 1.75f), 22.8f}, wanted.number("tiles", 8.6f), 22);
+		one.look({wanted.number("x", 30.75f), wanted.number("y", 2), 22.8f}, wanted.number("tiles", 8.6f), 22);
 		for (const char* part: {"fountain", "water"})  // a corner of it
 			if (Object* const found = one.game->view.scene.find(part)) found->visible = false;
 		one.finish = [&one] {
@@ -172,7 +170,7 @@ Picture Moments::winter_star(const Wanted& wanted) {
 			place(one, {29.3f, 25.7f}, 0.55f);
 			CharacterRig& he = one.game->player.character();
 			he.show(Face::laugh);
-			reach_for(he, true, {0.4f, 0.75f, 0.15f}, {0.5f, -1, -0.2f}, 1);
+			reach_for(he, true, {0.55f, 0.62f, 0.15f}, {0.5f, -1, -0.2f}, 1);
 			reach_for(he, false, {-0.3f, 0, 0.12f}, {-1, -0.2f, -0.3f}, 1);
 		};
 	});
@@ -200,10 +198,13 @@ Picture Moments::wedding(const Wanted& wanted) {
 	one.play.seconds(1.6);
 	const vec3 groom = one.game->player.position, between = groom + vec3(0.5f, 0, 0);
 	one.game->fx.burst(Burst::heart, between + vec3(0, 2.6f, 0), 14);
-	gaze(one, wanted, between + vec3(0.9f, 1.7f, 10), between + vec3(0.1f, 2.1f, 0), 34);
-	if (Object* const board = one.game->view.scene.find("bulletin_board"))  // nothing ugly in the arch
+	gaze(one, wanted, between + vec3(-1.6f, 1.7f, 9.5f), between + vec3(0.2f, 2.15f, 0), 33.5f);
+	if (Object* const board =
+			one.game->view.scene.find("bulletin_board"))  // nothing in the arch, and nothing before them
 		for (const auto& thing: board->parent()->children())
-			if (thing->name == board->name || thing->name == "trash_can") thing->visible = false;
+			if (thing->name == board->name || thing->name == "trash_can" || thing->name == "flower_box" ||
+				thing->name == "lamp_post")
+				thing->visible = false;
 	one.finish = [&] {
 		Object& scene = *one.game->entities;
 		if (Object* const arch = scene.find("arch")) arch->position = between - vec3(0, 0, 1.1f);
@@ -218,14 +219,13 @@ Picture Moments::wedding(const Wanted& wanted) {
 				reach_up(*each, (each == &he) == (depth < 0), between + vec3(0, 0.68f, depth));
 		}
 		// In two wings, so that all see it and we see them.
-		constexpr vec2 PLACES[] = {{-2.3f, -0.9f}, {2.2f, -1.1f}, {-3.2f, -0.3f}, {3, -1.7f}, {-4.1f, 0.3f},
-			{-3.1f, -1.7f}, {-4.1f, -1.2f}, {-5, -0.4f}};
-		size_t next = 0;
-		for (const char* who: {"kongi", "narae", "jihoo", "taeo", "gyeoul", "sea", "sunrye", "gangsan"})
-			if (CharacterRig* const body = on_stage(scene, who)) {
-				const vec2 off = PLACES[next++];
+		const std::pair<const char*, vec2> places[] = {{"kongi", {-2.3f, -0.9f}}, {"jihoo", {-3.25f, -0.3f}},
+			{"sea", {-4.2f, -1.2f}}, {"narae", {2.75f, -1.2f}}, {"taeo", {3.7f, -1.9f}}};
+		for (const auto& [who, off]: places)
+			if (CharacterRig* const body = on_stage(scene, who))
 				stand(*body, between + vec3(off.x, 0, off.y), off.x < 0 ? 0.7f : -0.7f);
-			}
+		for (const char* who: {"gyeoul", "sunrye", "gangsan"})  // they would stand behind others
+			if (CharacterRig* const body = on_stage(scene, who)) body->visible = false;
 		for (const auto& thing: scene.children())  // who stands before them
 			if (auto* const body = dynamic_cast<CharacterRig*>(thing.get()))
 				body->visible &= body->world_position().z < between.z + 0.9f;

@@ -3,6 +3,7 @@
 
 #include "angler.h"
 #include "api/animals.h"
+#include "engine/mesh_kit.h"
 #include "entities/animals/animals.h"
 #include "world/creatures/creature.h"
 #include "world/kit_material.h"
@@ -61,27 +62,44 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 		if (i == 0) farm.objects.set(at, GiantCrop{.crop = "pumpkin"});
 		else farm.objects.set(at, Part{.of = GIANT});
 	}
-	begin(one, std::move(state), {Season::fall, 20, 1730});
+	for (const Tile thing: {Tile{25, 26}, {28, 26}, {30, 23}}) farm.objects.erase(thing);
+	begin(one, std::move(state), {Season::fall, 20, 1640});
 	graze(one.state(), {{26, 24}, {25, 24}, {24, 24}}, {{33, 20}, {34, 22}});
 	one.enter("farm", {27, 23}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture");
-	arrange(one, {{"kongi", {29.2f, 21.6f}, 0.3f, {}, Manner::cheer}});
+	arrange(one, {{"kongi", {29.6f, 21.75f}, 0.3f, {}, Manner::cheer}});
 	one.aim({28, 20}, 10.5f);
 	gaze(one, wanted, {34, 2.6f, 31}, {26, 2.2f, 14}, 34);
 	one.finish = [&one, wanted_top = wanted.number("top", 1.45f), placed = one.finish] {
 		placed();
-		place(one, {29.05f, 23.05f}, 0.3f);
+		place(one, {29.3f, 22.95f}, 0.4f);
 		CharacterRig& he = one.game->player.character();
 		for (const bool right: {false, true}) {  // he leans against it with open arms
 			const float side = right ? 1 : -1;
-			reach_for(he, right, {0.62f * side, 0.3f, -0.12f}, {0.3f * side, -0.8f, -0.4f}, 1);
+			reach_for(he, right, {0.62f * side, 0.24f, -0.2f}, {0.3f * side, -0.8f, -0.4f}, 1);
 		}
 		he.show(Face::laugh);
 		if (CharacterRig* const child = one.people().body("kongi")) child->position.y = wanted_top;
-		open_country(one, Skies::FALL, 0.5f, "b89aa8");
+		call_back(one, {{{27.2f, 22.7f}, 0.7f}, {{26.8f, 24}, 0.5f}, {{32.9f, 21.9f}, -0.3f}, {{33.4f, 18.5f}, -0.5f},
+						   {{37, 16}, 0}});
+		open_country(one, Skies::FALL);
 	};
 	one.play.seconds(2);
 	return one.see(0.8);
+}
+
+// A crown of drops, thrown up by what comes out of the water.
+static void splash(MeshKit& kit) {
+	Rng rng(5);
+	kit.kind = KIND_GLAZE;
+	for (int i = 0; i < 60; ++i) {
+		const float turn = float(rng.real(0, 2 * PI)), up = float(rng.real(0, 1)), size = float(rng.real(0.025, 0.05));
+		const vec3 out(std::cos(turn), 0, std::sin(turn));
+		const float far = 0.2f + 0.28f * up + float(rng.real(-0.05, 0.05)),
+					high = 0.5f * up * float(rng.real(0.5, 1.1));
+		kit.sphere(out * far + vec3(0, high, 0), vec3(1, 1 + 1.2f * (1 - up), 1) * size, "d4ecf8", 10, 6);
+	}
+	for (const float ring: {0.22f, 0.4f}) kit.torus({0, 0.01f, 0}, ring, 0.022f, "b8dcee", 28, 6);
 }
 
 // He has a fish on the hook.
@@ -93,20 +111,24 @@ Picture Moments::lake(const Wanted& wanted) {
 	one.cast(0.6), one.wait_for_bite(), one.hook();
 	one.play.seconds(1);
 	one.aim({26, 18}, 9);
+	pick_all(one);
 	gaze(one, wanted, {27, 2.4f, 28}, {26.9f, 2, 16}, 34);
 	one.finish = [&one] {
 		Object& scene = one.game->view.scene;
 		// It leaps, and the line goes with it.
-		const vec3 leap(27.4f, 0.85f, 19.4f), water(27.4f, 0, 19.4f);
+		const vec3 leap(27.4f, 0.85f, 19.4f), water(27.4f, -0.1f, 19.4f);
 		for (const char* part: {"bobber", "line"})
-			if (Object* const found = scene.find(part)) found->visible = false;
+			if (Object* const found = scene.find(part)) found->remove();
 		Shape& fish = scene.add<Shape>("fish", ModelCache::item("salmon"), KitMaterial::shared());
-		fish.position = leap, fish.rotation = {0.2f, 0.2f, 0.9f}, fish.scale = vec3(1.5f);
+		fish.position = leap, fish.rotation = {0.2f, 0.2f, -0.9f}, fish.scale = vec3(1.5f);
 		static std::optional<FishingLine> line;
-		line.emplace(scene), line->show(one.game->player.character(), leap + vec3(-0.1f, 0.25f, 0), 0, 9);
+		line.emplace(scene), line->show(one.game->player.character(), leap + vec3(-0.27f, 0.23f, 0), 0, 9);
+		scene.find("bobber")->visible = false;
 		one.game->player.character().show(Face::amazed);
-		one.game->fx.burst(Burst::water, water, 40, 1.6f), one.game->fx.advance(0.16f);
-		open_country(one, Skies::SUMMER, 0.5f);
+		const auto drops = std::make_shared<Model>(Model(splash).data(Detail::full));  // round, as small as they are
+		scene.add<Shape>("splash", drops, KitMaterial::shared(), false).position = water;
+		clear_front(scene, 19.2f);
+		open_country(one, Skies::MOUNTAIN);
 	};
 	return one.see(0.3);
 }
@@ -120,15 +142,18 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	using enum HumanLoop;
 	arrange(
-		one, {{"soi", {25.75f, 19.2f}, -0.35f, sit_low, Manner::laugh},
+		one, {{"narae", {25.75f, 19.2f}, -0.35f, sit_low, Manner::laugh},
 				 {"jihoo", {26.75f, 19.85f}, -0.8f, sit_low, Manner::toast, Carried::mug},
-				 {"sea", {23.1f, 19.3f}, 0.7f, none, Manner::tell}, {"gichun", {22.1f, 20.3f}, 1, none, Manner::warm},
-				 {"kongi", {27.3f, 21.1f}, -0.9f, none, Manner::cheer}, {"yurang", {21, 28}}});
+				 {"sea", {23.1f, 19.3f}, 0.7f, none, Manner::laugh}, {"gichun", {22.1f, 20.3f}, 1, none, Manner::warm},
+				 {"kongi", {27.95f, 21.15f}, -0.9f, none, Manner::cheer}, {"yurang", {21, 28}}});
 	one.aim({25, 21}, 7);
-	one.look(
-		{24.5f, 0.6f, 20.9f}, wanted.number("tiles", 5.6f), wanted.number("down", 25), wanted.number("around", 10));
+	one.look({wanted.number("x", 24.7f), 0.7f, wanted.number("z", 20.6f)}, wanted.number("tiles", 6.7f),
+		wanted.number("down", 24), wanted.number("around", 10));
 	one.play.seconds(2);
 	place(one, {24.3f, 19.35f}, 0.35f);
 	one.game->player.motion().set_loop(sit_low);
+	if (Object* const rock = one.game->view.scene.find("meadow_rock"))  // a grey lump beside the pier
+		for (const auto& thing: rock->parent()->children())
+			if (thing->name == rock->name) thing->visible = false;
 	return one.see(0.6);
 }

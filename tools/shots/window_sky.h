@@ -3,12 +3,14 @@
 // there: hills, woods and a painted sky around the map. Call it last, when nothing moves any more.
 #include "window.h"
 
+#include "world/creatures/creature.h"
 #include "world/horizon.h"
 
 namespace Skies {
-inline constexpr SkyColours SPRING{"f4ece8", "a9d3f2", "5f9fe0", "000000", "ffffff", true},
+inline constexpr SkyColours SPRING{"f4ece8", "9fd0f4", "4f96e0", "000000", "ffffff", true, 2.2f},
 	SUMMER{"d4eaf6", "7fbdf0", "3b7fd6", "000000", "ffffff", true},
-	FALL{"ffd08a", "f0a884", "7f92c8", "ffa050", "ffdcc0"};
+	MOUNTAIN{"dcecf2", "8cc2ec", "3f80d0", "000000", "ffffff", true, 1.45f},
+	FALL{"ffdcae", "a9c4dc", "4c7cc4", "000000", "ffe9d0", true, 0.9f};
 }
 
 template <class Player>
@@ -26,4 +28,21 @@ template <class Player> void gaze(Studio<Player>& one, const Wanted& wanted, vec
 	const vec3 eye(wanted.number("x", from.x), wanted.number("y", from.y), wanted.number("z", from.z));
 	const vec3 target(wanted.number("tx", to.x), wanted.number("ty", to.y), wanted.number("tz", to.z));
 	one.eye = Camera{.position = eye, .target = target, .fov = wanted.number("fov", fov), .near = 0.3f};
+}
+
+// What can be picked lies about on every map, and would be taken for something else here.
+template <class Player> void pick_all(Studio<Player>& one) {
+	MapObjects& lying = one.state().map_state(one.map()).objects;
+	std::vector<Tile> places;
+	for (const auto& [tile, thing]: lying)
+		if (std::holds_alternative<Forage>(thing)) places.push_back(tile);
+	for (const Tile tile: places) lying.erase(tile);
+	one.game->refresh_tiles(places);
+}
+
+// Creatures before the picture's scene, cut by its lower edge.
+inline void clear_front(Object& among, float z) {
+	for (const auto& thing: among.children())
+		if (auto* const creature = dynamic_cast<Creature*>(thing.get())) creature->visible &= creature->position.z < z;
+		else clear_front(*thing, z);
 }
