@@ -132,7 +132,7 @@ Surface slabs(vec2 at, vec3 colour) {
 	return Surface(mix(colour * 0.62, colour * shade * (0.95 + 0.1 * noise(at * 9.0)), seam), vec2(0), 0.3 * seam, 0.0);
 }
 
-// What feet have left on a path of sand or snow: dark where a step went in, light at its rim.
+// What feet have left on a path of sand: dark where a step went in, light at its rim.
 float steps(vec2 at, float worn) {
 	vec2 place = vec2(0.8 * at.x + 0.6 * at.y, 0.8 * at.y - 0.6 * at.x) * 3.1, cell = floor(place);
 	vec2 way = place - cell - 0.5 - 0.55 * (vec2(random_of(cell), random_of(cell + 7.0)) - 0.5);
@@ -173,8 +173,8 @@ Surface cave(vec2 at, vec3 colour) {
 	}
 	vec3 rock = colour * tone * (0.7 + 0.6 * grain) * mix(0.5, 1.0, smoothstep(crack - 0.015, crack + 0.012, joint));
 	float grit = smoothstep(0.5, 0.72, noise(at * 0.42 + 70.0) * 0.7 + noise(at * 1.5 + 4.0) * 0.3 + 0.1 * (grain - 0.5) - 0.5 * min(joint, 0.2));
-	float speck = random_of(floor(at * 26.0));
-	rock = mix(rock, colour * (0.66 + 0.3 * grain) * (speck > 0.95 ? 1.45 : speck < 0.05 ? 0.7 : 1.0), 0.85 * grit);
+	float speck = noise(at * 31.0 + 7.0);
+	rock = mix(rock, colour * (0.66 + 0.3 * grain) * (0.8 + 0.55 * smoothstep(0.3, 0.8, speck)), 0.85 * grit);
 	return Surface(rock, lean * (1.0 - 0.8 * grit), 0.2 * (1.0 - grit), 0.0);
 }
 
@@ -380,7 +380,7 @@ vec4 shade(Piece piece) {
 	if (snow > 0.0) {
 		const float OFF = 0.2;
 		float far_in = smoothstep(0.5, 0.75, piece.sway);
-		float trench = is(piece.kind, PAVING) || is(piece.kind, LANE) ? 0.6 + 0.3 * far_in : 0.6 - 0.36 * far_in;  // a footpath would look like the track of a wheel
+		float trench = is(piece.kind, PAVING) || is(piece.kind, LANE) ? 0.6 + 0.3 * far_in : 0.6 - 0.42 * far_in;  // a footpath would look like the track of a wheel
 		heaped = 0.6 * (1.0 - textureLod(woods, floor_place(at), 0.0).r) * vec2(heap(at - vec2(OFF, 0.0), trench) - heap(at + vec2(OFF, 0.0), trench), heap(at - vec2(0.0, OFF), trench) - heap(at + vec2(0.0, OFF), trench));
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
 		float dry = 1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5));

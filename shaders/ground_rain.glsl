@@ -43,7 +43,10 @@ vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength) {
 // "light" falls on the ground, "seen" is what it sends back while dry.
 vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, float worn) {
 	vec2 at = piece.at.xz;
-	float grass = 1.0 - bare, open = 1.0 - sheltered(piece.at);
+	// Drops are blown under the eaves: there is no line where it is dry.
+	vec3 blown = vec3(noise(at * 1.9) - 0.5, 0.0, noise(at * 1.9 + 9.0) - 0.5) * 0.5, off = vec3(0.38, 0.0, 0.16);
+	float dry = sheltered(piece.at + blown + off) + sheltered(piece.at + blown - off) + sheltered(piece.at + blown + off.zyx) + sheltered(piece.at + blown - off.zyx);
+	float grass = 1.0 - bare, open = 1.0 - 0.25 * dry;
 	float lies = min(1.4 * wet, 1.0) * bare * step(-0.01, piece.at.y) * open;
 	vec3 sky = mix(luminance(light) * vec3(0.78, 0.94, 1.08), vec3(0.024, 0.038, 0.062), smoothstep(0.0, 0.6, night));
 	float water = 0.0;  // how much of the ground is hidden below it
@@ -58,7 +61,7 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 			float shoulder = smoothstep(0.0, 0.2, dot(ground.slope, vec2(-0.5, -0.85))) * (1.0 - ground.low);
 			seen *= 1.0 - 0.16 * lies;
 			seen += lies * mirror * (0.06 * ground.low + shoulder * (0.06 + 0.26 * smoothstep(0.3, 0.65, sunk)));
-			seen = mix(seen, 0.45 * seen + 0.55 * mirror, lies * 0.58 * water);
+			seen = mix(seen, 0.45 * seen + 0.5 * mirror, lies * 0.52 * water);
 		} else {
 			vec2 hollow = hollows(at, is(piece.kind, LANE) ? 0.0 : ruts(at, worn));
 			float edge = is(piece.kind, LANE) ? smoothstep(1.0, 0.6, piece.sway) : piece.colour.a * smoothstep(0.95, 0.4, worn);

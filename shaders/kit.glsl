@@ -65,7 +65,8 @@ float reveal(Piece piece) {
 #ifdef TREE
 	// Half a crown looks torn, so all of it makes way. The trunk stays: one must not walk into nothing.
 	bool trunk = is(piece.kind, WOOD);
-	float open = piece.sway * (trunk ? 0.9 : 4.5);
+	bool bare = snow > 0.5 && is(piece.kind, PLAIN);  // one looks through its boughs as it is
+	float open = piece.sway * (trunk || bare ? 0.9 : 4.5);
 	if (!(trunk && piece.at.y < 0.45) && min(outside(piece.at, reveal_at, open), outside(piece.at, reveal_target, open)) < 0.0) discard;
 	return 1.0;
 #else
@@ -294,7 +295,7 @@ vec4 shade(Piece piece) {
 	return vec4(hazed(result, piece.at), left);
 #endif
 	vec3 seen = hazed(result, piece.at);
-	if (has_leaves(piece.kind)) seen += dusk_on_leaves(piece, matter.colour, leaf);
+	if (has_leaves(piece.kind)) seen += dusk_on_leaves(piece, matter.colour, leaf) * (1.0 - covered);
 #ifdef JOINTED
 	seen += matter.colour * vec3(0.2, 0.17, 0.14) * (0.7 * moonlit + 0.7 * wet * night);  // faces and clothes keep their colours in the dark
 #endif

@@ -62,7 +62,7 @@ vec3 light_on_snow(vec3 light, vec2 at) {
 	float sky = luminance(ambient.rgb), lit = smoothstep(0.9 * sky, 1.1 * sky + 0.8 * luminance(sun.rgb) * to_sun.y, luminance(light));
 	vec3 gold = mix(vec3(1.01, 0.98, 1.07), sun.rgb / max(luminance(sun.rgb), 0.001), 0.3), white = mix(vec3(0.78, 0.95, 1.25), gold, lit);
 	white = mix(white, vec3(0.95, 0.99, 1.09), smoothstep(0.0, 0.5, night));
-	white *= 1.0 + 0.5 * lit * clamp(grade_high.r - grade_high.b, 0.0, 1.0);
+	white *= 1.0 + 0.55 * lit * smoothstep(0.0, 0.6, grade_high.r - grade_high.b);
 	return mix(light, luminance(light) * white * luminance(tint) / tint, 0.7 * (1.0 - lamps));
 }
 #endif

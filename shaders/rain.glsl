@@ -6,8 +6,11 @@ float splashes(vec2 at) {
 		vec2 place = at * (i == 0 ? 2.3 : 4.1) + float(i) * vec2(13.7, 5.3), cell = floor(place);
 		float beat = time * 1.9 + random_of(cell) * 7.0, age = fract(beat), fall = floor(beat), size = random_of(cell + fall + 57.0);
 		vec2 middle = vec2(random_of(cell + fall), random_of(cell + fall + 31.0)) * 0.4 + 0.3;
-		float from = length(fract(place) - middle) - (0.06 + 0.22 * size * size) * sqrt(age);
-		rings += smoothstep(0.045, 0.0, abs(from)) * (1.0 - age) * (1.0 - age) * step(0.3, size);
+		vec2 off = fract(place) - middle;
+		float far = length(off), from = far - (0.06 + 0.22 * size * size) * sqrt(age);
+		// Its far side has the sky in it; all around it would be a bubble.
+		float side = 0.15 + 0.85 * smoothstep(0.7, -0.8, off.y / max(far, 0.001));
+		rings += smoothstep(0.05, 0.0, abs(from)) * side * (1.0 - age) * (1.0 - age) * step(0.4, size);
 	}
 	return min(rings, 1.0);
 }

@@ -36,16 +36,20 @@ const ModelRef& driven_rain() {
 	return model;
 }
 
+vec3 around(float angle) { return {std::cos(angle), std::sin(angle), 0}; }
+
 ModelRef flakes() {
 	return std::make_shared<Model>([](MeshKit& kit) {
 		Rng rng(72);
 		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
 		for (int i = 0; i < 7; ++i) {
 			const float x = random(-1.3, 1.3), y = random(-1.3, 1.3), z = random(-1, 1), radius = random(0.018, 0.038);
-			vec3 rim[10];  // with fewer corners, one that falls close to the eye is seen to have them
-			for (int j = 0; j < 10; ++j)
-				rim[j] = vec3(x, y, z) + radius * vec3(std::cos(float(j) * PI / 5), std::sin(float(j) * PI / 5), 0);
-			for (int j = 1; j < 8; j += 2) kit.quad(rim[0], rim[j], rim[j + 1], rim[j + 2], {});
+			const vec3 middle(x, y, z);
+			const auto rim = [&](int j) { return middle + 1.35f * radius * around(float(j) * PI / 5); };
+			for (int j = 0; j < 10; ++j) {  // with fewer corners, one that falls close to the eye is seen to have them
+				kit.tri(middle, rim(j), rim(j + 1), {});
+				for (size_t k = 1; k < 3; ++k) kit.corners[kit.corners.size() - k].colour.a = 0;  // soft at its rim
+			}
 		}
 	});
 }

@@ -31,7 +31,7 @@ private:
 	void foot_of_rocks(int col, int row);
 	void gravel(int col, int row);
 	void undergrowth(int col, int row);
-	void stone(vec3 at, float size);
+	void stone(vec3 at, float size, float deeper = 0);
 	float way_to(std::string_view tiles, vec2 from) const;
 	bool is_one_of(std::string_view tiles, int col, int row) const {
 		return tiles.find(land.at(col, row)) != std::string_view::npos;
@@ -62,11 +62,13 @@ float Gatherer::way_to(std::string_view tiles, vec2 from) const {
 	return nearest;
 }
 
-// Each a little flatter, wider and turned otherwise: it is always the same rock.
-void Gatherer::stone(vec3 at, float size) {
+// Each a little flatter, wider and turned otherwise: it is always the same rock. "deeper": how much further down it goes,
+// or it would float above the bed of clear water.
+void Gatherer::stone(vec3 at, float size, float deeper) {
 	const float yaw = random(0, 2 * M_PI), wide = random(0.85, 1.2), high = random(0.75, 1.15);
 	mat3 turn = yawed(yaw) * size;
-	turn[0] *= wide, turn[1] *= high;
+	turn[0] *= wide, turn[1] *= high + deeper / (0.42f * size);
+	at.y -= deeper;
 	planting.put(size < 0.5f ? "pebbles" : "meadow_rock", placed(at, turn));
 }
 
@@ -148,7 +150,7 @@ void Gatherer::sea(int col, int row) {
 	for (int i = 0; i < 2; ++i) {
 		const float x = random(0.1, 0.9), z = random(0.1, 0.9), size = random(0.6, 1.3);
 		const vec2 spot = vec2(col, row) + vec2(x, z);
-		stone({spot.x, -0.15f - 0.25f * way_to("s", spot), spot.y}, size);
+		stone({spot.x, -0.24f - 0.25f * way_to("s", spot), spot.y}, size, 0.12f);
 	}
 }
 

@@ -18,27 +18,32 @@ Picture Moments::tavern(const Wanted& wanted) {
 	one.enter("tavern", {9, 4}, {1, 0});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	// One pair dances; the others sit and stand around them.
-	constexpr float TURN = 1.4f;
-	const vec2 lead(8.78f, 5.9f), other = lead + PAIR_APART * vec2(std::sin(TURN), std::cos(TURN));
-	arrange(one,
-		{{"dusik", {6.6f, 3.5f}, 0.5f, none, Manner::wave}, {"soi", other, TURN - PI, pair},
-			{"taeo", {12.45f, 3.7f}, 0.5f, none, Manner::gasp}, {"sea", {13.6f, 3.6f}, -0.6f, none, Manner::lean},
-			{"manseok", {7.5f, 5.55f}, -0.5f, sit, Manner::tell},
-			{"dasom", {11.35f, 5.3f}, -0.2f, none, Manner::toast, mug},
-			{"jihoo", {12.5f, 6.5f}, -1.1f, sit, Manner::sip, mug}, {"narae", {9.6f, 3.9f}, 0.1f, none, Manner::clap},
-			{"kongi", {14.3f, 4.7f}, -0.6f, none, Manner::cheer}});
-	for (const char* who: {"gichun", "dubong", "sunrye", "gangsan", "mir", "yurang", "cheolmin"})
+	constexpr float TURN = 1.8f;
+	const vec2 lead(9.2f, 6.95f), other = lead + PAIR_APART * vec2(std::sin(TURN), std::cos(TURN));
+	arrange(
+		one, {{"dusik", {6.9f, 3.4f}, 0.5f, none, Manner::clap}, {"soi", other, TURN - PI, pair},
+				 {"narae", {9.3f, 3.7f}, 0.1f, none, Manner::clap}, {"taeo", {13.1f, 3.5f}, -0.5f, none, Manner::clap},
+				 {"dasom", {10.9f, 4.3f}, -0.3f, none, Manner::toast, mug},
+				 {"jihoo", {12.5f, 6.5f}, -1.1f, sit, Manner::toast, mug},
+				 {"kongi", {13.9f, 4.9f}, -0.6f, none, Manner::cheer}});
+	for (const char* who: {"gichun", "dubong", "sunrye", "gangsan", "mir", "yurang", "cheolmin", "sea", "manseok"})
 		one.stand(who, {8, 11}, {0, 1});
 	one.aim({10, 3}, 8);
-	one.look({10.3f, 0.8f, 4.75f}, wanted.number("tiles", 5.3f), wanted.number("down", 30), wanted.number("around", 0));
+	one.look({wanted.number("x", 10.6f), wanted.number("y", 0.85f), 4.6f}, wanted.number("tiles", 6.2f),
+		wanted.number("down", 36), wanted.number("around", 0));
 	one.play.seconds(3);
 	place(one, lead, TURN);
 	one.finish = [&one, placed = one.finish] {
 		placed();
 		CharacterRig &he = one.game->player.character(), &she = *one.people().body("soi");
-		he.joint(Joint::head).rotation.y -= 0.7f;  // he beams at us
-		she.joint(Joint::head).rotation.y += 0.6f;
+		he.joint(Joint::head).rotation.y -= 1;  // they beam at us
+		she.joint(Joint::head).rotation.y += 0.8f;
+		for (CharacterRig* const who: {&he, &she})  // low, so that nobody has a fist before the mouth
+			for (const float side: {-1.f, 1.f})
+				reach_for(*who, side > 0, {0.3f * side, -0.02f, 0.4f}, {side, -1, 0}, 1);
 		join_hands(he, she);
+		reach_for(he, true, {0.3f, -0.08f, 0.05f}, {1, -0.3f, -0.3f}, 1),
+			reach_for(she, false, {-0.3f, -0.08f, 0.05f}, {-1, -0.3f, -0.3f}, 1);
 	};
 	one.game->player.motion().set_loop(pair);
 	return one.see(wanted.number("after", 0.5f));
@@ -80,22 +85,21 @@ Picture Moments::snowy_street(const Wanted& wanted) {
 	one.enter("town", {20, 33}, {-1, 0});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	arrange(one,
-		{{"gichun", {16.95f, 31.1f}, 0.2f, none, Manner::embrace},
-			{"manseok", {17.82f, 31.05f}, -0.1f, none, Manner::wave},
-			{"kongi", {16.4f, 33.6f}, 0.1f, none, Manner::offer}, {"soi", {13.75f, 32.2f}, 0.8f, none, Manner::offer},
-			{"narae", {18.2f, 33.3f}, 0.85f, none, Manner::gasp},
-			{"jihoo", {19, 31.5f}, -0.4f, none, Manner::laugh, lantern},
-			{"gyeoul", {15.2f, 31.2f}, 0.4f, none, Manner::sip, cup}});
+		{{"gichun", {17.5f, 31}, 0.1f, none, Manner::laugh}, {"kongi", {13.1f, 33.8f}, 0.7f, none, Manner::offer},
+			{"soi", {12.9f, 32.3f}, 0.9f, none, Manner::offer}, {"narae", {16.5f, 33.6f}, 0.85f, none, Manner::gasp},
+			{"jihoo", {19.7f, 31.4f}, -0.4f, none, Manner::laugh, lantern},
+			{"gyeoul", {14.9f, 31.3f}, 0.4f, none, Manner::sip, cup}});
 	one.aim({17, 30}, 8.2f);
-	one.look({17.1f, 1.05f, 31.9f}, wanted.number("tiles", 5.9f), wanted.number("down", 24));
+	one.look({wanted.number("x", 17.1f), wanted.number("y", 1.35f), 31.9f}, wanted.number("tiles", 7.3f),
+		wanted.number("down", 22));
 	one.play.seconds(3);
 	const vec2 at(20.5f, 33);
 	place(one, at, -0.75f);
-	open_door(*one.game, {wanted.number("x", 17.45f), wanted.number("y", 0), wanted.number("z", 30.4f)});
+	open_door(*one.game, {17.45f, 0, 30.4f});
 	Object& scene = *one.game->entities;
-	add_ball(scene, {14.65f, 0.38f, 32.75f}, 0.52f), add_ball(scene, {14.65f, 1.1f, 32.75f}, 0.38f);
-	add_ball(scene, {16.45f, 0.3f, 34.35f}, 0.37f);  // she rolls its head
-	add_ball(scene, {19.5f, 1.6f, 33.2f}, 0.13f);    // on its way
+	add_ball(scene, {14, 0.38f, 32.8f}, 0.52f), add_ball(scene, {14, 1.1f, 32.8f}, 0.38f);
+	add_ball(scene, {13.75f, 0.27f, 34.5f}, 0.33f);  // she rolls its head
+	add_ball(scene, {18.25f, 2.1f, 33.1f}, 0.13f);   // on its way
 	one.finish = [&one, at, placed = one.finish] {
 		placed(), place(one, at, -0.75f);
 		// Frozen tufts as near as these would look like torn paper.

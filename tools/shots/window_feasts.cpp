@@ -145,7 +145,7 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 // The tree is alight, and he shows the little one its star.
 Picture Moments::winter_star(const Wanted& wanted) {
 	return feast(wanted, {"star_feast", 11.4, {0, -1}, 9.8f}, [&](Studio<FeastGuest>& one) {
-		one.look({wanted.number("x", 30.75f), wanted.number("y", 1.75f), 22.8f}, wanted.number("tiles", 8.6f), 22);
+		one.look({wanted.number("x", 30.75f), wanted.number("y", 2), 22.8f}, wanted.number("tiles", 8.6f), 22);
 		for (const char* part: {"fountain", "water"})  // a corner of it
 			if (Object* const found = one.game->view.scene.find(part)) found->visible = false;
 		one.finish = [&one] {
@@ -170,7 +170,7 @@ Picture Moments::winter_star(const Wanted& wanted) {
 			place(one, {29.3f, 25.7f}, 0.55f);
 			CharacterRig& he = one.game->player.character();
 			he.show(Face::laugh);
-			reach_for(he, true, {0.4f, 0.75f, 0.15f}, {0.5f, -1, -0.2f}, 1);
+			reach_for(he, true, {0.55f, 0.62f, 0.15f}, {0.5f, -1, -0.2f}, 1);
 			reach_for(he, false, {-0.3f, 0, 0.12f}, {-1, -0.2f, -0.3f}, 1);
 		};
 	});

@@ -16,7 +16,7 @@ constexpr std::string_view CAVERN[] = {"##############################", "######
 	"#######m~~~~~~~~~~~~~~mm######", "#######mmm~~~~~~~~~~~mmm######", "########mmmm~~~~~~~mmmm#######",
 	"########mmmmmmmmmmmmmmm#######", "########mmmmmmmmmmmmmm########", "########mmmmmmmmmmmmmm########",
 	"########mmmmmmmmmmmmmmm#######", "########mmmmmmmmmmmmmmm#######", "########mmmmmmmmmmmmmmm#######",
-	"###########mmmmmmmm###########", "############mmmmmm############", "############mmmmmm############",
+	"############mmmmmmm###########", "############mmmmmm############", "############mmmmmm############",
 	"############mmmmmm############", "##############################"};
 constexpr Tile PLACE = {14, 14};
 
@@ -112,5 +112,5 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 		freeze(*one.game);
 		for (const char* window: {"reveal_at", "reveal_target"}) one.game->view.values.set(window, vec4(0));
 	};
-	return one.see(wanted.number("after", 0.22f));
+	return one.see(wanted.number("after", 0.3f));
 }

@@ -142,15 +142,18 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	using enum HumanLoop;
 	arrange(
-		one, {{"soi", {25.75f, 19.2f}, -0.35f, sit_low, Manner::laugh},
+		one, {{"narae", {25.75f, 19.2f}, -0.35f, sit_low, Manner::laugh},
 				 {"jihoo", {26.75f, 19.85f}, -0.8f, sit_low, Manner::toast, Carried::mug},
-				 {"sea", {23.1f, 19.3f}, 0.7f, none, Manner::tell}, {"gichun", {22.1f, 20.3f}, 1, none, Manner::warm},
-				 {"kongi", {27.3f, 21.1f}, -0.9f, none, Manner::cheer}, {"yurang", {21, 28}}});
+				 {"sea", {23.1f, 19.3f}, 0.7f, none, Manner::laugh}, {"gichun", {22.1f, 20.3f}, 1, none, Manner::warm},
+				 {"kongi", {27.95f, 21.15f}, -0.9f, none, Manner::cheer}, {"yurang", {21, 28}}});
 	one.aim({25, 21}, 7);
-	one.look(
-		{24.5f, 0.6f, 20.9f}, wanted.number("tiles", 5.6f), wanted.number("down", 25), wanted.number("around", 10));
+	one.look({wanted.number("x", 24.7f), 0.7f, wanted.number("z", 20.6f)}, wanted.number("tiles", 6.7f),
+		wanted.number("down", 24), wanted.number("around", 10));
 	one.play.seconds(2);
 	place(one, {24.3f, 19.35f}, 0.35f);
 	one.game->player.motion().set_loop(sit_low);
+	if (Object* const rock = one.game->view.scene.find("meadow_rock"))  // a grey lump beside the pier
+		for (const auto& thing: rock->parent()->children())
+			if (thing->name == rock->name) thing->visible = false;
 	return one.see(0.6);
 }

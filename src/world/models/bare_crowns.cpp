@@ -108,7 +108,7 @@ private:
 		};
 		const Surface wood = Surface(kit.kind);
 		kit.kind = KIND_PLAIN;
-		if (thick > 0.045f) {
+		if (thick > 0.045f || !kit.skips(0.02f)) {
 			const vec3 a = glm::mix(from, to, 0.2f), b = glm::mix(from, to, 0.8f);
 			lay(from, a, 0, 0.9f * wide), lay(a, b, 0.9f * wide, wide), lay(b, to, wide, 0);
 		} else {

@@ -96,7 +96,7 @@ static LeafBall leaves_of(vec3 centre, vec3 radii, Colour colour, float sway, fl
 		.radii = radii * 1.04f,
 		.colour = colour,
 		.leaves = 20,
-		.size = 1.8f,
+		.size = 1.5f,
 		.from = yaw,
 		.sway = sway};
 }

@@ -68,7 +68,7 @@ static void small_tree(MeshKit& kit, const FruitTree& kind, bool bare, Rng& rng)
 	const Greens greens = greens_of(kind);
 	const vec3 centre(0.02f, 1.26f, -0.05f);
 	mat(kit, KIND_WOOD);
-	rooted(kit, {.low = 0.09f, .high = 0.069f, .height = 0.2f, .reach = 0.1f, .count = 3}, kind.bark);
+	rooted(kit, {.low = 0.09f, .high = 0.069f, .height = 0.2f, .reach = 0.06f, .count = 3}, kind.bark);
 	kit.rod({0, 0.18f, 0}, {0.02f, 1.02f, -0.05f}, 0.069f, 0.042f, kind.bark, 7);
 	if (bare)
 		return void(bare_crown(kit,
@@ -97,7 +97,7 @@ static void young_tree(MeshKit& kit, const FruitTree& kind, bool bare, Rng& rng)
 	const Greens greens = greens_of(kind);
 	const vec3 centre(0, 1.8f, -0.1f);
 	mat(kit, KIND_WOOD);
-	rooted(kit, {.low = 0.13f, .high = 0.099f, .height = 0.26f, .reach = 0.17f, .count = 3, .turn = 0.6f}, kind.bark);
+	rooted(kit, {.low = 0.13f, .high = 0.099f, .height = 0.26f, .reach = 0.1f, .count = 3, .turn = 0.6f}, kind.bark);
 	kit.rod({0, 0.24f, 0}, {0, 1.36f, -0.1f}, 0.099f, 0.07f, kind.bark, 7);
 	if (bare)
 		return void(bare_crown(kit,
@@ -160,7 +160,7 @@ static void blossoms(MeshKit& kit, const std::vector<Puff>& puffs, Colour colour
 static void grown_tree(MeshKit& kit, const FruitTree& kind, const ModelParams& params, Rng& rng) {
 	const Colour bark = kind.bark;
 	mat(kit, KIND_WOOD);
-	rooted(kit, {.low = 0.215f, .high = 0.168f, .height = 0.36f, .reach = 0.24f, .count = 4, .turn = 0.5f}, bark);
+	rooted(kit, {.low = 0.215f, .high = 0.168f, .height = 0.36f, .reach = 0.15f, .count = 4, .turn = 0.5f}, bark);
 	kit.rod({0, 0.34f, 0}, {0, 1.45f, -0.1f}, 0.168f, 0.12f, bark, 8);
 	if (is_bare(params))
 		return void(bare_crown(kit,

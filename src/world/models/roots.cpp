@@ -17,7 +17,7 @@ void PropModels::rooted(MeshKit& kit, const Roots& roots, Colour bark) {
 		return length * std::pow(0.5f + 0.5f * std::cos(2 * PI * (along - which)), 0.8f);
 	};
 	const auto at = [&](float turn, float up) {
-		const float out = std::pow(1 - std::min(up, 1.f), 3.f),
+		const float out = std::pow(1 - std::min(up, 1.f), 2.2f),
 					trunk = glm::mix(roots.low, roots.high, std::sqrt(std::max(up, 0.f)));
 		const float radius = trunk + roots.reach * ridge(turn) * out;
 		return vec3(radius * std::cos(turn), roots.height * up, radius * std::sin(turn));

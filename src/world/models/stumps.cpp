@@ -8,7 +8,7 @@ using namespace PropModels;
 template <const WildTree& kind> static void stump(MeshKit& kit, const ModelParams&, Rng& rng) {
 	const Colour bark = kind.bark, wood = kind.heartwood;
 	mat(kit, KIND_WOOD);
-	rooted(kit, {.low = 0.33f, .high = 0.28f, .height = 0.44f, .reach = 0.22f, .turn = 0.3f}, bark);
+	rooted(kit, {.low = 0.35f, .high = 0.28f, .height = 0.44f, .reach = 0.14f, .turn = 0.3f}, bark);
 	for (int i = 0; i < 6; ++i) {  // flakes of bark stand around the rim
 		const float a = 2 * PI * float(i) / 6 + draw(rng, -0.2, 0.2), h = draw(rng, 0.04, 0.1);
 		kit.box({std::cos(a) * 0.268f, 0.44f + h / 2, std::sin(a) * 0.268f}, {0.11f, h, 0.045f}, bark.lightened(0.05f),

@@ -138,7 +138,7 @@ static void sapling(MeshKit& kit, const WildTree& kind, bool bare, Rng& rng) {
 
 static void young_tree(MeshKit& kit, const WildTree& kind, bool bare, Rng& rng) {
 	mat(kit, KIND_WOOD);
-	rooted(kit, {.low = 0.11f, .high = 0.084f, .height = 0.22f, .reach = 0.13f, .count = 3, .turn = 0.5f}, kind.bark);
+	rooted(kit, {.low = 0.11f, .high = 0.084f, .height = 0.22f, .reach = 0.08f, .count = 3, .turn = 0.5f}, kind.bark);
 	kit.rod({0, 0.2f, 0}, {0.02f, 0.95f, -0.06f}, 0.084f, 0.05f, kind.bark, 7);
 	if (same(kind, PINE)) {
 		constexpr Boughs layers[] = {{0.86f, 0.56f, 0.56f, 7, true}, {1.14f, 0.45f, 0.5f, 7, true},
@@ -217,7 +217,7 @@ static BareCrown crown_in_winter(const WildTree& kind) {
 
 std::vector<LeafBall> PropModels::grown_tree(MeshKit& kit, const WildTree& kind, bool bare, Rng& rng) {
 	mat(kit, KIND_WOOD);
-	rooted(kit, {.low = 0.28f, .high = 0.222f, .height = 0.42f, .reach = 0.25f}, kind.bark);
+	rooted(kit, {.low = 0.3f, .high = 0.222f, .height = 0.42f, .reach = 0.16f}, kind.bark);
 	kit.rod({0, 0.4f, 0}, {-0.08f, 2.55f, -0.13f}, 0.222f, 0.105f, kind.bark, 12);
 	// The knot hole lies on the bark, which leans back.
 	if (!bare) kit.sphere({-0.02f, 0.95f, 0.15f}, {0.047f, 0.062f, 0.012f}, kind.bark.darkened(0.24f), 10, 5);

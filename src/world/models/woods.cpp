@@ -88,23 +88,20 @@ static void birch(MeshKit& kit, const ModelParams& params, Rng& rng) {
 				.rise = 0.8f,
 				.forks = 1},
 			rng));
-	struct Tuft {
-		vec3 at;
-		float size;
-	};
-	std::vector<Tuft> tufts;
-	for (int i = 0; i < 9; ++i) {
-		const float high = float(i) / 8, reach = i == 8 ? 0 : 0.54f - 0.34f * high, size = draw(rng, 0.31, 0.4);
-		const vec3 foot = trunk(1.35f + 1.9f * high);
-		tufts.push_back({foot + out_at(2.4f * float(i)) * reach + vec3(0, 0.2f, 0), size * (1 - 0.3f * high)});
-		kit.cylinder(foot, 0.018f, 0.012f, glm::distance(foot, tufts.back().at), BARK, 3, false,
-			basis_up(tufts.back().at - foot));
-	}
 	const int start = kit.vertex_count();
-	for (int i = 0; i < 9; ++i)
-		puff(kit, tufts[size_t(i)].at, vec3(1, 0.7f, 1) * tufts[size_t(i)].size, i % 2 ? "8fae5c" : "a0bb68", 0.3f,
-			any_angle(rng), 7, 4);
-	kit.spherize(start, {0.06f, 2.2f, -0.03f}, 0.4f);
+	constexpr int TUFTS = 22;
+	for (int i = 0; i < TUFTS; ++i) {
+		const float high = (float(i) + 0.5f) / TUFTS, reach = (0.62f - 0.5f * high) * (i % 3 ? 1.f : 0.45f);
+		const vec3 way = out_at(2.4f * float(i)), foot = trunk(1.2f + 1.9f * high),
+				   at = foot + way * reach + vec3(0, 0.22f, 0);
+		const float size = draw(rng, 0.2, 0.3) * (1.1f - 0.35f * high);
+		mat(kit, KIND_PLAIN);
+		kit.tri_smooth(foot - vec3(0, 0.03f, 0), foot + vec3(0, 0.03f, 0), at, UP, UP, UP, BARK);
+		// Like fruit trees it has no blossoms that one sees.
+		puff(kit, at, vec3(1, 0.9f, 1) * size, Colour(i % 2 ? "8fae5c" : "a0bb68").faded(0.9f), 0.3f, any_angle(rng), 6,
+			3);
+	}
+	kit.spherize(start, {0.07f, 1.7f, -0.04f}, 0.4f);
 }
 
 static constexpr Recipe rows[] = {

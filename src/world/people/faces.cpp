@@ -61,7 +61,7 @@ static vec3 on_jaw(vec2 at, float off) {
 template <class Upper, class Lower>
 static void paint_on_jaw(MeshKit& kit, float half, Upper upper, Lower lower, float off, Colour colour) {
 	if (kit.skips(half)) return;
-	const int columns = std::max(4, kit.steps(14, half)), rows = 3;
+	const int columns = std::max(4, kit.steps(14, half)), rows = 2;
 	const auto at = [&](int column, int row) {
 		const float u = -std::cos(PI * float(column) / float(columns));  // closer together at the corners
 		return on_jaw({half * u, glm::mix(upper(u), lower(u), float(row) / rows)}, off);
@@ -79,7 +79,7 @@ static void paint_on_jaw(MeshKit& kit, float half, Upper upper, Lower lower, flo
 }
 static float arc(float u) { return std::sqrt(std::max(0.f, 1 - u * u)); }
 
-constexpr Colour INSIDE = "7a3f39", TONGUE = "d98c80", TEETH = "f3ddcf";
+constexpr Colour INSIDE = "77463e", TONGUE = "d98c80", TEETH = "f3ddcf";
 
 void Faces::draw_mouth(MeshKit& kit, const Look&) {
 	const auto point = [](int i) {
@@ -94,22 +94,22 @@ void Faces::draw_open_mouth(MeshKit& kit, const Look&) {
 	constexpr float HALF = 0.06f;
 	const auto lip = [](float u) { return -0.004f + 0.021f * u * u; };
 	const auto chin = [&](float u) { return lip(u) - 0.043f * std::pow(arc(u), 1.3f); };
-	paint_on_jaw(kit, HALF, lip, chin, 0.003f, INSIDE);
+	paint_on_jaw(kit, HALF, lip, chin, 0.0015f, INSIDE);
 	paint_on_jaw(
 		kit, 0.55f * HALF, [&](float u) { return lip(0.55f * u); },
-		[&](float u) { return lip(0.55f * u) - 0.0085f * arc(u); }, 0.005f, TEETH);
+		[&](float u) { return lip(0.55f * u) - 0.0085f * arc(u); }, 0.003f, TEETH);
 	paint_on_jaw(
 		kit, 0.5f * HALF, [&](float u) { return chin(0.5f * u) + 0.003f + 0.012f * arc(u); },
-		[&](float u) { return chin(0.5f * u) + 0.003f; }, 0.005f, TONGUE);
+		[&](float u) { return chin(0.5f * u) + 0.003f; }, 0.003f, TONGUE);
 }
 
 void Faces::draw_round_mouth(MeshKit& kit, const Look&) {
 	const auto half = [](float u) { return 0.033f * arc(u); };
 	paint_on_jaw(
-		kit, 0.026f, half, [&](float u) { return -half(u); }, 0.003f, INSIDE);
+		kit, 0.026f, half, [&](float u) { return -half(u); }, 0.0015f, INSIDE);
 	paint_on_jaw(
 		kit, 0.015f, [&](float u) { return -0.026f + 0.011f * arc(u); },
-		[](float u) { return -0.026f - 0.003f * arc(u); }, 0.005f, TONGUE);
+		[](float u) { return -0.026f - 0.003f * arc(u); }, 0.003f, TONGUE);
 }
 
 template <int side> void Faces::draw_brow(MeshKit& kit, const Look& look) {
