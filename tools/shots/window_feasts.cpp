@@ -2,7 +2,6 @@
 #include "window_sky.h"
 
 #include "data/villagers.h"
-#include "engine/mesh_kit.h"
 #include "entities/scenes/scenes.h"
 #include "guest.h"
 #include "world/people/aim.h"
