@@ -24,10 +24,14 @@ const Song Tracks::beach = {
 		{
 			{.name = "A",
 				.chords = "F | C7 | C7 | F | F7/A | Bb | C7 | F",
-				.lines = {{"lead", "A5:1 A5:.5? G5:1 G5:.5? F5:1 | E5:.5 F5? G5? E5:1 r:1.5 | "
-								   "Bb5:1 Bb5:.5? G5:1 G5:.5? E5:1 | D5:.5 E5? G5? F5:1.5 r:1 | "
-								   "A5:1 A5:.5? C6:1 C6:.5? A5:1 | Bb5:.5 C6? D6? Bb5:1.5 r:1 | "
-								   "Bb5:.5 A5? G5? E5:1 D5:.5? C5? E5? | F5:2.5 r:1.5"}},
+				.lines = {{"lead", "A5:.5 r A5? G5 r G5? F5 r | "
+								   "E5 F5? G5? E5:1 r:1.5 | "
+								   "Bb5:.5 r Bb5? G5 r G5? E5 r | "
+								   "D5 E5? G5? F5:1 r:1.5 | "
+								   "A5:.5 r A5? C6 r C6? A5 r | "
+								   "Bb5 C6? D6? Bb5:1 r:1.5 | "
+								   "Bb5:.5 A5? G5? E5:1 D5:.5? C5? E5? | "
+								   "F5:1.5 r:2.5"}},
 				.groove = "island"},
 			{.name = "A2", .base = "A", .lines = {{"flute", "@lead"}}},
 			{.name = "B",

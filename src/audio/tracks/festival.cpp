@@ -23,10 +23,14 @@ const Song Tracks::festival = {
 		{
 			{.name = "A",
 				.chords = "D | D | G | D | Em | A7 | G A7 | D",
-				.lines = {{"lead", "F#5:.5 G5 A5+F#5:1! A5+F#5 r:.5 F#5 | A5:.5 B5 A5 F#5 D5:1 r | "
-								   "G5:.5 A5 B5+G5:1! B5+G5 r:.5 G5 | B5:.5 A5 G5 F#5 A5+F#5:1.5 r:.5 | "
-								   "E5:.5 F#5 G5+E5:1! B5+G5 r:.5 G5 | A5:.5 G5 E5 C#5 E5:1 r | "
-								   "B5:.5 C#6 D6+B5:1! A5:.5 G5 F#5 E5 | D5:1! r:.5 A5 D6+A5:1! r"}},
+				.lines = {{"lead", "F#5:.5! F#5:.25 G5 A5:.5 F#5 F#5+D6:1! A5 | "
+								   "B5:.5 A5:.25 G5 F#5:.5 A5 D5:1! r | "
+								   "G5:.5! G5:.25 A5 B5:.5 G5 G5+E6:1! D6 | "
+								   "B5:.5 D6:.25 B5 A5:.5 F#5 F#5+A5:1! r | "
+								   "G5+B5:.5! B5:1! A5:.5 G5:1 E5 | "
+								   "E5+G5:.5! G5:1! F#5:.5 E5:1 C#5 | "
+								   "D5:.5 E5 G5 B5 A5 B5 C#6 E6 | "
+								   "F#5+D6:1! A5:.5 F#5 D5:1! r"}},
 				.groove = "polka"},
 			{.name = "A2", .base = "A", .lines = {{"glock", "@lead"}}},
 			{.name = "B",

@@ -20,10 +20,14 @@ const Song Tracks::jelly = {
 		{
 			{.name = "A",
 				.chords = "Eadd9 | F#/E | Eadd9 | F#/E | C#m7 | F#7/A# | B7sus4 | Eadd9",
-				.lines = {{"lead", "E5:4! F#5:1 G#5 | A#5:4! r:2 | "
-								   "E5:4! G#5:1 B5 | C#6:3! A#5:2 r:1 | "
-								   "B5:3! G#5:2 F#5:1 | F#5:2 A#5:1 E6:3! | "
-								   "C#6:2 B5:1 C#6:2 D#6:1 | B5+E6:5! r:1"}}},
+				.lines = {{"lead", "B4+E5:4! F#5:1! G#5! | "
+								   "C#5+A#5:4! r:2 | "
+								   "B4+E5:4! G#5:1! B5! | "
+								   "F#5+C#6:3! C#5+A#5:2! r:1 | "
+								   "E5+B5:3! G#5:2! F#5:1 | "
+								   "F#5:2! A#5:1! A#5+E6:3! | "
+								   "F#5+C#6:2! B5:1! E5+C#6:2! D#6:1! | "
+								   "G#5+B5+E6:5! r:1"}}},
 			{.name = "B",
 				.chords = "Amaj7 | F#m7 | Cmaj7 | Emaj7/B | Amaj7 | Am6 | E/G# | F#7/A#:3 B7sus4:3",
 				.lines = {{"flute", "C#6:4? B5:1? A5? | E6:2? C#6:1? A5:2? r:1 | "

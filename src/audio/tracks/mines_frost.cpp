@@ -24,18 +24,26 @@ const Song Tracks::mines_frost = {
 	.sections =
 		{
 			{.name = "A",
-				.chords = "Emadd9 | Cmaj7#11 | Gmaj7/D | Bm7 | Cmaj7#11 | Am9 | Fmaj7 | Em",
-				.lines = {{"lead", "E6:.5! F#6! G5+B5:1.5! r:.5 | E6:.5! F#6! B5+G6:1.5! r:.5 | "
-								   "B5+F#6:1! E6:.5! D6 G5+B5:1! | F#5+A5:2! r:1 | "
-								   "E6:.5! F#6! E5+B5:1.5! r:.5 | E6:.5! G6! C6+A6:1.5! r:.5 | "
-								   "C6+G6:1! F6:.5! E6 A5+C6:1! | E5+B5:2.5! r:.5"}},
+				.chords = "Emadd9 | Cmaj7#11 | Gmaj7/D | Bm7 | Am9 | Fmaj7 | Emadd9 | Em",
+				.lines = {{"lead", "E5+B5:2.5! r:.5 | "
+								   "E5+B5:1! G5+C6+E6:1.5! r:.5 | "
+								   "G5+B5:.5! E6! B5+D6+F#6:2! | "
+								   "F#5+B5:.5! E6! F#6! B5+D6+A6:1.5! | "
+								   "A5+C6+G6:1.5! F#6:.5! E6:1! | "
+								   "A5+C6+E6:1.5! D6:.5! C6:1! | "
+								   "G5+B5:.5! E6! G5+B5+F#6:2! | "
+								   "E5+G5+E6:2! r:1"}},
 				.groove = "ice"},
 			{.name = "B",
 				.chords = "Cmaj9 | D/C | Cmaj9 | Cm6 | Em/B | A7 | Am9 | B7sus4",
-				.lines = {{"flute", "D5:1? G5:1.5 E5:.5? | F#5:2? r:1 | "
-									"G5:1? B5:1.5 A5:.5? | G5:1? Eb5:1.5 D5:.5? | "
-									"E5:2 F#5:.5? G5? | B5:1 A5:1.5? G5:.5? | "
-									"C6:1 B5? G5? | F#5:2? r:1"}},
+				.lines = {{"flute", "r:1 B5:2 | "
+									"-:.5 A5:1.5 F#5:1? | "
+									"r:1 G5:2 | "
+									"-:.5 Eb5:2 D5:.5? | "
+									"r:1 E5? G5 | "
+									"B5:1.5 A5 | "
+									"C6:1.5 B5:.5? G5:1? | "
+									"F#5:2? r:1"}},
 				.groove = "ice"},
 		},
 };

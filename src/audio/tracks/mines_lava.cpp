@@ -23,17 +23,25 @@ const Song Tracks::mines_lava = {
 		{
 			{.name = "A",
 				.chords = "Cm | % | Ab | Bb | Fm | Cm/Eb | Db | G7",
-				.lines = {{"lead", "r:.5 G4+C5:1! C5 C5:.5! D5 Eb5 | r:.5 G4+C5:1! C5 Eb5+G5:1.5! | "
-								   "r:.5 Ab4+C5:1! C5 C5:.5! Eb5 F5 | r:.5 Bb4+D5:1! F5:.5 D5 Bb4:1 r:.5 | "
-								   "r:.5 Ab4+C5:1! C5 C5:.5! F5 Ab5 | F5:1.5! G5:.5 Eb5:1! C5 | "
-								   "r:.5 Db5+F5:1! F5 F5:.5! Eb5 Db5 | r:.5 B4+D5:1! G4+B4:1.5! r:1"}},
+				.lines = {{"lead", "G4+C5:1.5! G4+C5! G4+C5:1! | "
+								   "-:.5 Eb5:1! D5:.5 C5:1! Bb4:.5 D5 | "
+								   "Ab4+Eb5:1.5! Ab4+Eb5! Ab4+Eb5:1! | "
+								   "-:.5 F5:1! Eb5:.5 D5:1! F5:.5 G5 | "
+								   "F5+Ab5:1! G5:.5 Ab5 F5+C6:1.5! Ab5:.5 | "
+								   "F5:1! Eb5:.5 C5 G4+Eb5:1! r | "
+								   "Ab4+F5:1.5! Ab4+F5! F5+Ab5:1! | "
+								   "-:.5 G5! F5 D5 G4+B4:1! r"}},
 				.groove = "lava"},
 			{.name = "B",
 				.chords = "Eb | Bb/D | Db | Ab/C | Fm | D7/F# | G7 | Cm",
-				.lines = {{"lead", "G5+Bb5:2.5! G5:.5? Ab5 Bb5 | F5+Bb5:1! D5+F5:1.5 r:1.5 | "
-								   "F5+Ab5:2.5! F5:.5? G5 Ab5 | Eb5+Ab5:1! C5+Eb5:1.5 r:1.5 | "
-								   "r:.5 F5+Ab5:1! Ab5 Ab5:.5! Bb5 C6 | r:.5 F#5+A5:1! A5 A5:.5! C6 A5 | "
-								   "G5+B5:2! r:.5 F5 D5 B4 | r:.5 G4+C5:1! C5 G4+C5:1! r:.5"}},
+				.lines = {{"lead", "G5+Bb5:2.5! G5:.5? Ab5 Bb5 | "
+								   "F5+Bb5:1! D5+F5:1.5 r | "
+								   "F5+Ab5:2.5! F5:.5? G5 Ab5 | "
+								   "Eb5+Ab5:1! C5+Eb5:1.5 r | "
+								   "F5+Ab5! F5+Ab5! F5+Ab5:1! | "
+								   "-:.5 A5:1! Bb5:.5 F#5+A5:1! F#5:.5 A5 | "
+								   "G5+B5:1.5! F5:.5 D5:1! B4 | "
+								   "G4+C5:1.5! G4+C5:1! r:1.5"}},
 				.groove = "lava"},
 		},
 };

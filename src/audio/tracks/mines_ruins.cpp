@@ -32,10 +32,14 @@ const Song Tracks::mines_ruins = {
 				.groove = "hall"},
 			{.name = "B",
 				.chords = "F | Eb | Bb6 | F/A | Gm | Eb | Dm/A | A7",
-				.lines = {{"str", "C5:2.5 Bb4:.5? C5:1 | Bb4:2 G4:1 r | "
-								  "D5:2.5! C5:.5? D5:1 | C5:2 A4:1 r | "
-								  "Bb4:1 D5 G5:2! | F5:1! Eb5 Bb4:2 | "
-								  "A4:1 D5 F5:2! | E5:1.5 D5:.5? C#5:1 r"}},
+				.lines = {{"str", "C5:2.5! Bb4:.5 C5:1 | "
+								  "Bb4:2! G4:1 r | "
+								  "D5:2.5! C5:.5 D5:1 | "
+								  "C5:2! A4:1 r | "
+								  "Bb4:1! D5! G5:2! | "
+								  "F5:1! Eb5! Bb4:2! | "
+								  "A4:1! D5! F5:2! | "
+								  "E5:1.5! D5:.5 C#5:1! r"}},
 				.groove = "hall"},
 		},
 };

@@ -31,7 +31,7 @@ const Song Tracks::rain = {
 								   "C5:1 Eb5:.5 F5 Eb5:1! Cb5? | Bb4:2? C5:.5? D5? r:1"}},
 				.groove = "lofi"},
 			{.name = "B",
-				.chords = "Abmaj7 | G7 | Cm7 | F7sus4 | Abmaj7 | Bb7/Ab | Gm7 Bb6 | Ebmaj7",
+				.chords = "Abmaj7 | G7 | Cm7 | F7sus4 | Abmaj7 | Bb7/D | Gm7 Bb6 | Ebmaj7",
 				.lines = {{"str", "C5:2.5! Eb5:.5 D5 C5 | B4:2! D5:1 r | "
 								  "Eb5:2.5! G5:.5 F5 Eb5 | C5:2! G4:1 r | "
 								  "Eb5:.5 Eb5:1! F5:.5 G5:1.5! r:.5 | Ab5:1.5! F5:.5 D5:1 r | "

@@ -25,7 +25,7 @@ const Song Tracks::romance = {
 								   "C5:1 Ab5! G5 | F#5:1 D5:.5 C5 A4:1 | "
 								   "Bb4:1 G5! F5 | F5:.5 Eb5 D5:1? r"}}},
 			{.name = "B",
-				.chords = "Cm | G7 | Cm/Eb | Bb7 | Eb/G | Bb7 | Eb | %",
+				.chords = "Abmaj7 | G7 | Cm | Bb7 | Eb/G | Bb7 | Eb | %",
 				.lines = {{"str", "C5+Eb4:1? Eb5+G4:2 | D5+F4:1? F5+B4:2 | "
 								  "Eb5+G4:1 G5+C5:1.5 F5+D5:.5? | F5+Bb4:1 Ab5+D5:2 | "
 								  "Bb5+G5:2! Ab5+F5:.5 G5+Eb5 | D5+Bb4:1 Ab5+D5:1.5 F5+D5:.5 | "

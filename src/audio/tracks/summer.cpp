@@ -24,11 +24,15 @@ const Song Tracks::summer = {
 	.sections =
 		{
 			{.name = "A",
-				.chords = "A | D | A/C# | E | D | Bm7 | A/E E7 | A",
-				.lines = {{"lead", "E5:.5 F#5 E5 C#5:1! B4:.5 C#5 E5 | F#5:1 A5:2! r:1 | "
-								   "E5:.5 F#5 E5 C#5:1! B4:.5 C#5 A4 | C#5:.5 B4:1.5! r:1 E5:.5 G#5 | "
-								   "A5:1.5! F#5:.5 D5:1 F#5 | B5:1! A5:1.5 F#5:.5 D5:1 | "
-								   "E5:.5 F#5 E5 C#5:1! B4:.5 C#5 B4 | A4:1! r:.5 E5 A5:1! r"}},
+				.chords = "A | Bm7 | C#m7 | D | A/E | F#m7 | Bm7 E7 | A",
+				.lines = {{"lead", "C#5+A5:1.5 E5:.5? F#5? A5:1 C#6:.5! | "
+								   "-:.5 B5:1 A5:.5? F#5:1? r | "
+								   "B4+G#5:1.5 E5:.5? F#5? G#5:1 B5:.5! | "
+								   "-:.5 A5:1 F#5:.5? D5:1.5? C#5:.5? | "
+								   "E5:.5 E5+C#6:1.5 B5:.5? A5? B5:1 | "
+								   "C#5+A5:1.5 F#5:.5? C#5:1? r | "
+								   "D5:.5 F#5 A5:1! G#5:.5 F#5 E5 D5 | "
+								   "C#5:.5 A4:1.5 r:1 E5:.5? G#5?"}},
 				.groove = "sun"},
 			{.name = "A2", .base = "A", .styles = {{"pad", "pad"}}},
 			{.name = "B",
