@@ -48,7 +48,8 @@ vec3 forest_floor(vec2 at, vec3 green) {
 	float fine = noise(at * 7.0) * 0.6 + noise(at * 17.0) * 0.4, fall = smoothstep(0.6, 0.8, foliage_mix);
 	vec3 litter = mix(vec3(0.085, 0.052, 0.026), mix(vec3(0.19, 0.125, 0.055), vec3(0.52, 0.22, 0.04), fall), fine * fine * 1.6);
 	vec3 moss = mix(vec3(0.11, 0.20, 0.035), vec3(0.13, 0.125, 0.03), fall) * (0.6 + 0.8 * fine);
-	vec3 lying = mix(litter, moss, smoothstep(0.36, 0.56, noise(at * 0.8 + 5.0) * 0.7 + noise(at * 2.9) * 0.3));
+	// Moss reaches furthest out: bare litter with grass around it would look like a hole.
+	vec3 lying = mix(litter, moss, smoothstep(0.36, 0.56, noise(at * 0.8 + 5.0) * 0.7 + noise(at * 2.9) * 0.3 + 0.4 * smoothstep(1.0, 0.4, deep)));
 	float sunny = smoothstep(0.62, 0.72, noise(at * 1.15 + 40.0) * 0.75 + noise(at * 3.1 + 8.0) * 0.25);
 	lying *= 1.3 + 2.9 * sunny * (1.0 - wet) * (1.0 - night);
 	float broken = 0.7 * (noise(at * 0.9 + 60.0) - 0.5) + 0.5 * (noise(at * 2.7 + 12.0) - 0.5);

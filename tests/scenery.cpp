@@ -8,6 +8,7 @@
 #include "world/ripples.h"
 #include "world/scatter.h"
 #include "world/tile_pieces.h"
+#include "world/trails.h"
 
 #include <doctest/doctest.h>
 
@@ -94,6 +95,28 @@ TEST_CASE("an outline cuts the corners of steps, and every middle stays on its o
 		if (&rows != shapes) continue;
 		for (const vec2 corner: {vec2(6, 1), vec2(3, 2)}) CHECK(ways.way(corner) < -0.1f);
 		for (const vec2 nook: {vec2(6, 2), vec2(3, 3)}) CHECK(ways.way(nook) > 0.1f);
+	}
+}
+
+TEST_CASE("footprints in the snow follow each other, and none is on a way or on water") {
+	for (const char* id: {"town", "forest", "mountain", "beach"}) {
+		CAPTURE(id);
+		const auto def = Maps::get_def(id);
+		const Terrain terrain(*def);
+		const std::vector<mat4> prints = Trails::footprints(terrain);
+		size_t alone = 0;
+		for (size_t i = 0; i < prints.size(); ++i) {
+			const vec3 at(prints[i][3]), ahead = glm::normalize(vec3(prints[i][2]));
+			const int col = int(std::floor(at.x)), row = int(std::floor(at.z));
+			CHECK_FALSE((terrain.paved(col, row) || terrain.wet(col, row)));
+			const auto follows = [&](size_t other) {
+				const vec3 way = vec3(prints[other][3]) - at;
+				return glm::length(way) < 0.5f && std::abs(glm::dot(ahead, way)) > 0.8f * glm::length(way);
+			};
+			alone += !(i > 0 && follows(i - 1)) && !(i + 1 < prints.size() && follows(i + 1));
+		}
+		CHECK(prints.size() > 100);
+		CHECK(alone < prints.size() / 50);
 	}
 }
 

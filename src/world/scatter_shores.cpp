@@ -31,6 +31,7 @@ private:
 	void foot_of_rocks(int col, int row);
 	void gravel(int col, int row);
 	void undergrowth(int col, int row);
+	void resting_stones(int col, int row);
 	void stone(vec3 at, float size, float deeper = 0);
 	float way_to(std::string_view tiles, vec2 from) const;
 	bool is_one_of(std::string_view tiles, int col, int row) const {
@@ -231,6 +232,33 @@ void Gatherer::undergrowth(int col, int row) {
 	planting.put("fern", placed({x, 0, z}, yaw, size));
 }
 
+// On wide lawns something for the eye to rest on: field stones that have sunk into the ground, low enough to step over,
+// with what the scythe leaves around them. At most one group in a square of tiles.
+void Gatherer::resting_stones(int col, int row) {
+	constexpr int SQUARE = 7;
+	if (land.def.tillable || land.def.id == "forest") return;
+	Rng own(text_hash(land.def.id) + uint64_t((row / SQUARE) * 733 + col / SQUARE));
+	const int right = int(own.whole(0, SQUARE - 1)), down = int(own.whole(0, SQUARE - 1));
+	if (col % SQUARE != right || row % SQUARE != down || own.chance(0.25)) return;
+	const vec2 middle = vec2(col, row) + 0.5f;
+	if (way_to("=-~wX:#F", middle) < 1.4f || Trails::trail(land, middle) > 0) return;
+	const auto spot = [&](float out) {
+		const float way = float(own.real(0, 2 * M_PI));
+		return vec3(middle.x + out * std::cos(way), 0, middle.y + 0.7f * out * std::sin(way));
+	};
+	const int count = int(own.whole(2, 4));
+	for (int i = 0; i < count; ++i) {
+		const float size = i ? float(own.real(0.4, 0.7)) : float(own.real(0.85, 1.15));
+		const vec3 at = spot(i ? 0.55f : 0.f);
+		planting.put("meadow_rock", placed(at - vec3(0, 0.17f * size, 0), float(own.real(0, 2 * M_PI)), size));
+	}
+	for (int i = 0; i < 5; ++i) {
+		const vec3 at = spot(float(own.real(0.4, 0.85)));
+		planting.put(
+			i < 2 ? "fern" : "grass_tuft", placed(at, float(own.real(0, 2 * M_PI)), float(own.real(0.55, 0.78))));
+	}
+}
+
 void Gatherer::tile(int col, int row) {
 	switch (land.at(col, row)) {
 	case '~': return pond(col, row);
@@ -240,7 +268,7 @@ void Gatherer::tile(int col, int row) {
 		if (land.def.id == "mountain") gravel(col, row);
 		return foot_of_rocks(col, row);
 	case '.':
-	case ',': return undergrowth(col, row), foot_of_rocks(col, row);
+	case ',': return undergrowth(col, row), resting_stones(col, row), foot_of_rocks(col, row);
 	}
 }
 }

@@ -11,6 +11,7 @@ namespace {
 struct Curve {
 	vec2 from, bend, to;
 	float half = 0.62f;  // of its width, in tiles
+	bool lost = false;   // it grows thinner and ends in the grass
 };
 constexpr float CART = 1.15f;
 constexpr Curve BEACH[] = {
@@ -47,6 +48,13 @@ constexpr Curve TOWN[] = {
 	{{36.4f, 33.6f}, {37, 38}, {44.2f, 40.2f}, 0.5f},
 	{{4, 13}, {8.4f, 17.6f}, {9.6f, 20}, 0.5f},
 	{{42.2f, 13}, {42, 16.4f}, {40.6f, 20}, 0.5f},
+	{{3, 11.6f}, {1.9f, 7.6f}, {3.2f, 3}, 0.55f, true},  // on from where the paving ends
+	{{3, 32.8f}, {1.8f, 28.6f}, {5.6f, 25}, 0.55f, true},
+};
+
+constexpr Curve SECRET_WOODS[] = {
+	{{21, 14}, {17.6f, 15.8f}, {12.2f, 14.6f}, 0.6f, true},  // to the water, and into the clearing
+	{{21, 14.2f}, {20.6f, 20}, {12.6f, 21.6f}, 0.55f, true},
 };
 
 std::span<const Curve> curves(const std::string& map) {
@@ -54,6 +62,7 @@ std::span<const Curve> curves(const std::string& map) {
 	if (map == "forest") return FOREST;
 	if (map == "mountain") return MOUNTAIN;
 	if (map == "town") return TOWN;
+	if (map == "secret_woods") return SECRET_WOODS;
 	return {};
 }
 
@@ -73,7 +82,8 @@ float way_off(std::span<const Curve> all, vec2 at) {
 		for (int i = 0; i < STEPS; ++i) {
 			const vec2 start = on(one, float(i) / STEPS), way = on(one, float(i + 1) / STEPS) - start;
 			const float along = glm::clamp(glm::dot(at - start, way) / glm::dot(way, way), 0.f, 1.f);
-			off = std::min(off, glm::distance(at, start + along * way) / one.half);
+			off = std::min(off, glm::distance(at, start + along * way) /
+									(one.half * (one.lost ? 1.05f - (float(i) + along) / STEPS : 1.f)));
 		}
 	}
 	return off;

@@ -5,6 +5,8 @@
 #include "entities/animals/animals.h"
 #include "world/creatures/creature.h"
 #include "world/creatures/motion.h"
+#include "world/kit_material.h"
+#include "world/people/hand_tools.h"
 
 // Inside they are put where the picture needs them.
 static void let_out(Studio<>& one, std::initializer_list<vec2> places) {
@@ -44,9 +46,9 @@ Picture Moments::barn(const Wanted& wanted) {
 		HumanMotion& milker = one.game->player.motion();  // once more, as all stand elsewhere now
 		milker.udder = cow.avatar.to_world(vec3(0, 0.29f, -0.21f) * cow.kind.height);
 		milker.advance(0.001f);
-		Object& pail = one.game->player.character().tool_socket();  // clear of her leg
-		const vec3 below = *milker.udder + vec3(-0.25f, -0.03f, -0.06f);
-		pail.position += pail.parent()->from_world(below) - pail.parent()->from_world(pail.world_position());
+		one.game->player.character().tool_socket().visible = false;  // it stands on the straw, clear of her leg
+		Shape& pail = one.game->entities->add<Shape>("pail", HandTools::mesh("milk_pail", 0), KitMaterial::shared());
+		pail.position = {milker.udder->x - 0.06f, 0.3f, milker.udder->z - 0.08f};
 		one.game->player.character().joint(Joint::head).rotation.y -= 1.15f;  // his cheek at her flank
 	};
 	return one.see(0.3);

@@ -18,7 +18,7 @@ Picture Moments::tavern(const Wanted& wanted) {
 	one.enter("tavern", {9, 4}, {1, 0});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	// One pair dances; the others sit and stand around them.
-	constexpr float TURN = 1.8f;
+	constexpr float TURN = 1.7f;
 	const vec2 lead(9.2f, 6.95f), other = lead + PAIR_APART * vec2(std::sin(TURN), std::cos(TURN));
 	arrange(
 		one, {{"dusik", {6.9f, 3.4f}, 0.5f, none, Manner::clap}, {"soi", other, TURN - PI, pair},
@@ -36,14 +36,13 @@ Picture Moments::tavern(const Wanted& wanted) {
 	one.finish = [&one, placed = one.finish] {
 		placed();
 		CharacterRig &he = one.game->player.character(), &she = *one.people().body("soi");
-		he.joint(Joint::head).rotation.y -= 1;  // they beam at us
-		she.joint(Joint::head).rotation.y += 0.8f;
-		for (CharacterRig* const who: {&he, &she})  // low, so that nobody has a fist before the mouth
-			for (const float side: {-1.f, 1.f})
-				reach_for(*who, side > 0, {0.3f * side, -0.02f, 0.4f}, {side, -1, 0}, 1);
+		for (CharacterRig* const who: {&he, &she})  // they meet the lower, the lower they are
+			for (const float side: {-1.f, 1.f}) reach_for(*who, side > 0, {0.3f * side, -0.4f, 0.1f}, {side, 0, -1}, 1);
 		join_hands(he, she);
-		reach_for(he, true, {0.3f, -0.08f, 0.05f}, {1, -0.3f, -0.3f}, 1),
-			reach_for(she, false, {-0.3f, -0.08f, 0.05f}, {-1, -0.3f, -0.3f}, 1);
+		reach_for(he, true, {0.3f, -0.08f, 0.05f}, {1, -0.3f, -0.3f}, 1);  // the others would hide a face
+		reach_for(she, false, {-0.3f, -0.08f, 0.05f}, {-1, -0.3f, -0.3f}, 1);
+		he.joint(Joint::head).rotation = {-0.3f, -0.95f, 0};  // they beam at us
+		she.joint(Joint::head).rotation = {-0.25f, 0.75f, 0};
 	};
 	one.game->player.motion().set_loop(pair);
 	return one.see(wanted.number("after", 0.5f));
@@ -86,7 +85,7 @@ Picture Moments::snowy_street(const Wanted& wanted) {
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	arrange(one,
 		{{"gichun", {17.5f, 31}, 0.1f, none, Manner::laugh}, {"kongi", {13.1f, 33.8f}, 0.7f, none, Manner::offer},
-			{"soi", {12.9f, 32.3f}, 0.9f, none, Manner::offer}, {"narae", {16.5f, 33.6f}, 0.85f, none, Manner::gasp},
+			{"soi", {12.9f, 32.3f}, 0.9f, none, Manner::offer}, {"narae", {16.95f, 33.45f}, 0.85f, none, Manner::gasp},
 			{"jihoo", {19.7f, 31.4f}, -0.4f, none, Manner::laugh, lantern},
 			{"gyeoul", {14.9f, 31.3f}, 0.4f, none, Manner::sip, cup}});
 	one.aim({17, 30}, 8.2f);

@@ -2,7 +2,6 @@
 #include "window_sky.h"
 
 #include "data/villagers.h"
-#include "engine/mesh_kit.h"
 #include "entities/scenes/scenes.h"
 #include "guest.h"
 #include "world/people/aim.h"
@@ -72,56 +71,56 @@ void reach_up(CharacterRig& dancer, bool right, vec3 where) {
 void stand(CharacterRig& body, vec3 at, float yaw) {
 	body.position = {at.x, body.position.y, at.z}, body.rotation.y = yaw;
 }
-}
 
 // The ring stands open toward us, and there he dances with her.
+void dance_around(Studio<FeastGuest>& one, vec3 pole) {
+	Object& scene = *one.game->entities;
+	one.clear_edges(scene);
+	std::vector<Shape*> ribbons;
+	for (const auto& thing: scene.children())
+		if (thing->name == "Ribbon") ribbons.push_back(static_cast<Shape*>(thing.get()));
+	const struct {
+		const char* who;
+		vec3 at;
+		float yaw;
+	} others[] = {{"sea", {3.1f, 0, 1.2f}, -0.7f}, {"taeo", {2.9f, 0, -1}, -0.5f}, {"gyeoul", {-3.6f, 0, 1.2f}, 0.7f},
+		{"gangsan", {-3.1f, 0, -1}, 0.5f}, {"sunrye", {-2.2f, 0, -2.6f}, 0.3f}};
+	CharacterRig &he = one.game->player.character(), *const she = on_stage(scene, "narae");
+	CharacterRig* const keeper = on_stage(scene, "gichun");  // of the stall
+	std::vector<CharacterRig*> ring;
+	for (const auto& each: others) ring.push_back(on_stage(scene, each.who));
+	for (const auto& thing: scene.children())  // nobody right behind them
+		if (auto* const body = dynamic_cast<CharacterRig*>(thing.get())) body->visible = body == keeper;
+	size_t next = 0;
+	for (size_t i = 0; i < ring.size() && i < ribbons.size(); ++i) {
+		if (!ring[i]) continue;
+		stand(*ring[i], pole + others[i].at, others[i].yaw), ring[i]->visible = true;
+		const float side = others[i].at.x < 0 ? 1 : -1;
+		reach_for(*ring[i], side > 0, {0.44f * side, 0.5f, 0.16f}, {0.8f * side, -0.4f, -0.2f}, 1);
+		stretch(*ribbons[next++], *ring[i], side > 0);
+	}
+	keep_his_hat(scene, he);
+	place(one, {pole.x - 0.56f, pole.z + 2.5f}, 0.5f);
+	he.show(Face::laugh);
+	if (!she || next + 2 > ribbons.size()) return;
+	she->visible = true;
+	stand(*she, pole + vec3(0.56f, 0, 2.5f), -0.5f), she->show(Face::laugh);
+	reach_up(he, true, pole + vec3(-0.02f, 1.3f, 2.7f)), reach_up(*she, false, pole + vec3(0.02f, 1.3f, 2.7f));
+	stretch(*ribbons[next++], he, true), stretch(*ribbons[next++], *she, false);
+	reach_for(he, false, {-0.5f, 0, 0.05f}, {-0.8f, -0.4f, -0.3f}, 1);
+	reach_for(*she, true, {0.5f, 0, 0.05f}, {0.8f, -0.4f, -0.3f}, 1);
+	while (next < ribbons.size()) ribbons[next++]->visible = false;
+	open_country(one, Skies::SPRING);
+}
+}
+
 Picture Moments::blossom_dance(const Wanted& wanted) {
 	const Feast what{"flower_dance", wanted.number("after", 8.2f), {0, -2}, 8.6f, 1130};
 	return feast(wanted, what, [&](Studio<FeastGuest>& one) {
 		const vec3 pole = one.game->view.scene.find("maypole")->world_position();
 		pick_all(one);
 		gaze(one, wanted, pole + vec3(-1.2f, 1.7f, 11.5f), pole + vec3(0.2f, 2.05f, 0), 30);
-		one.finish = [&one, pole] {
-			Object& scene = *one.game->entities;
-			one.clear_edges(scene);
-			std::vector<Shape*> ribbons;
-			for (const auto& thing: scene.children())
-				if (thing->name == "Ribbon") ribbons.push_back(static_cast<Shape*>(thing.get()));
-			const struct {
-				const char* who;
-				vec3 at;
-				float yaw;
-			} others[] = {{"sea", {3.1f, 0, 1.2f}, -0.7f}, {"taeo", {2.9f, 0, -1}, -0.5f},
-				{"gyeoul", {-3.6f, 0, 1.2f}, 0.7f}, {"gangsan", {-3.1f, 0, -1}, 0.5f},
-				{"sunrye", {-2.2f, 0, -2.6f}, 0.3f}};
-			CharacterRig &he = one.game->player.character(), *const she = on_stage(scene, "narae");
-			std::vector<CharacterRig*> ring;
-			for (const auto& each: others) ring.push_back(on_stage(scene, each.who));
-			for (const auto& thing: scene.children())  // nobody right behind them
-				if (auto* const body = dynamic_cast<CharacterRig*>(thing.get()))
-					if (glm::distance(body->world_position(), pole) < 5) body->visible = false;
-			size_t next = 0;
-			for (size_t i = 0; i < ring.size() && i < ribbons.size(); ++i) {
-				if (!ring[i]) continue;
-				stand(*ring[i], pole + others[i].at, others[i].yaw), ring[i]->visible = true;
-				const float side = others[i].at.x < 0 ? 1 : -1;
-				reach_for(*ring[i], side > 0, {0.44f * side, 0.5f, 0.16f}, {0.8f * side, -0.4f, -0.2f}, 1);
-				stretch(*ribbons[next++], *ring[i], side > 0);
-			}
-			if (CharacterRig* const mir = on_stage(scene, "mir")) mir->visible = false;  // half of her hat
-			keep_his_hat(scene, he);
-			place(one, {pole.x - 0.56f, pole.z + 2.5f}, 0.5f);
-			he.show(Face::laugh);
-			if (!she || next + 2 > ribbons.size()) return;
-			she->visible = true;
-			stand(*she, pole + vec3(0.56f, 0, 2.5f), -0.5f), she->show(Face::laugh);
-			reach_up(he, true, pole + vec3(-0.02f, 1.3f, 2.7f)), reach_up(*she, false, pole + vec3(0.02f, 1.3f, 2.7f));
-			stretch(*ribbons[next++], he, true), stretch(*ribbons[next++], *she, false);
-			reach_for(he, false, {-0.5f, 0, 0.05f}, {-0.8f, -0.4f, -0.3f}, 1);
-			reach_for(*she, true, {0.5f, 0, 0.05f}, {0.8f, -0.4f, -0.3f}, 1);
-			while (next < ribbons.size()) ribbons[next++]->visible = false;
-			open_country(one, Skies::SPRING);
-		};
+		one.finish = [&one, pole] { dance_around(one, pole); };
 	});
 }
 
@@ -133,7 +132,7 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 			one.clear_edges(*one.game->entities);
 			keep_his_hat(*one.game->entities, one.game->player.character());
 			CharacterRig& body = one.game->player.character();
-			place(one, {21.75f, 28.6f}, 0.85f);
+			place(one, {21.8f, 29.3f}, 0.85f);
 			body.show(Face::glad);
 			body.joint(Joint::right_arm).rotation = {-1.35f, 0, 0.25f};
 			if (CharacterRig* const other = one.people().body("mir"))
@@ -176,7 +175,39 @@ Picture Moments::winter_star(const Wanted& wanted) {
 	});
 }
 
-// Under the arch on the square, and everybody has come.
+// They hold hands under the arch, and the others stand in two wings, where we see them.
+static void wed(Studio<>& one, vec3 groom, vec3 between) {
+	Object& scene = *one.game->entities;
+	if (Object* const arch = scene.find("arch")) arch->position = between - vec3(0, 0, 1.1f);
+	CharacterRig &he = one.game->player.character(), *const she = on_stage(scene, "soi");
+	if (!she) return;
+	place(one, {groom.x, groom.z}, 1.25f, Face::content);
+	stand(*she, groom + vec3(1.16f, 0, 0), -1.25f);
+	for (CharacterRig* const each: {&he, she}) {
+		each->show(Face::content);
+		for (const Joint part: {Joint::torso, Joint::head}) each->joint(part).rotation = vec3(0);
+		for (const float depth: {-0.1f, 0.1f})
+			reach_up(*each, (each == &he) == (depth < 0), between + vec3(0, 0.68f, depth));
+	}
+	const std::pair<const char*, vec2> places[] = {{"kongi", {-2.3f, -0.9f}}, {"jihoo", {-3.25f, -0.3f}},
+		{"sea", {-4.2f, -1.2f}}, {"narae", {2.75f, -1.2f}}, {"taeo", {3.7f, -1.9f}}};
+	std::vector<CharacterRig*> seen;
+	for (const auto& [who, off]: places)
+		if (CharacterRig* const body = on_stage(scene, who)) {
+			stand(*body, between + vec3(off.x, 0, off.y), off.x < 0 ? 0.7f : -0.7f);
+			seen.push_back(body);
+		}
+	for (const auto& thing: scene.children())  // who stands before them, or behind somebody at the left
+		if (auto* const body = dynamic_cast<CharacterRig*>(thing.get())) {
+			const vec3 off = body->world_position() - between;
+			const bool asked = std::find(seen.begin(), seen.end(), body) != seen.end();
+			body->visible &= off.z < 0.9f && (off.x > -1.5f || asked);
+		}
+	one.clear_edges(scene), clear_front(scene, between.z + 1);
+	if (CharacterRig* const mayor = on_stage(scene, "dubong")) stand(*mayor, between + vec3(0.14f, 0, -0.9f), 0);
+	open_country(one, Skies::SPRING);
+}
+
 Picture Moments::wedding(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
 	one.begin(), one.wait();
@@ -196,7 +227,7 @@ Picture Moments::wedding(const Wanted& wanted) {
 	}
 	one.aim({27, 25}, 7.2f);
 	one.play.seconds(1.6);
-	const vec3 groom = one.game->player.position, between = groom + vec3(0.5f, 0, 0);
+	const vec3 groom = one.game->player.position, between = groom + vec3(0.58f, 0, 0);
 	one.game->fx.burst(Burst::heart, between + vec3(0, 2.6f, 0), 14);
 	gaze(one, wanted, between + vec3(-1.6f, 1.7f, 9.5f), between + vec3(0.2f, 2.15f, 0), 33.5f);
 	if (Object* const board =
@@ -205,33 +236,6 @@ Picture Moments::wedding(const Wanted& wanted) {
 			if (thing->name == board->name || thing->name == "trash_can" || thing->name == "flower_box" ||
 				thing->name == "lamp_post")
 				thing->visible = false;
-	one.finish = [&] {
-		Object& scene = *one.game->entities;
-		if (Object* const arch = scene.find("arch")) arch->position = between - vec3(0, 0, 1.1f);
-		CharacterRig &he = one.game->player.character(), *const she = on_stage(scene, "soi");
-		if (!she) return;
-		place(one, {groom.x, groom.z}, 1.25f, Face::content);
-		stand(*she, groom + vec3(1, 0, 0), -1.25f);
-		for (CharacterRig* const each: {&he, she}) {
-			each->show(Face::content);
-			for (const Joint part: {Joint::torso, Joint::head}) each->joint(part).rotation = vec3(0);
-			for (const float depth: {-0.1f, 0.1f})
-				reach_up(*each, (each == &he) == (depth < 0), between + vec3(0, 0.68f, depth));
-		}
-		// In two wings, so that all see it and we see them.
-		const std::pair<const char*, vec2> places[] = {{"kongi", {-2.3f, -0.9f}}, {"jihoo", {-3.25f, -0.3f}},
-			{"sea", {-4.2f, -1.2f}}, {"narae", {2.75f, -1.2f}}, {"taeo", {3.7f, -1.9f}}};
-		for (const auto& [who, off]: places)
-			if (CharacterRig* const body = on_stage(scene, who))
-				stand(*body, between + vec3(off.x, 0, off.y), off.x < 0 ? 0.7f : -0.7f);
-		for (const char* who: {"gyeoul", "sunrye", "gangsan"})  // they would stand behind others
-			if (CharacterRig* const body = on_stage(scene, who)) body->visible = false;
-		for (const auto& thing: scene.children())  // who stands before them
-			if (auto* const body = dynamic_cast<CharacterRig*>(thing.get()))
-				body->visible &= body->world_position().z < between.z + 0.9f;
-		one.clear_edges(scene);
-		if (CharacterRig* const mayor = on_stage(scene, "dubong")) stand(*mayor, between - vec3(0, 0, 0.9f), 0);
-		open_country(one, Skies::SPRING);
-	};
+	one.finish = [&] { wed(one, groom, between); };
 	return one.see(0.35);
 }

@@ -154,6 +154,6 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 	one.game->player.motion().set_loop(sit_low);
 	if (Object* const rock = one.game->view.scene.find("meadow_rock"))  // a grey lump beside the pier
 		for (const auto& thing: rock->parent()->children())
-			if (thing->name == rock->name) thing->visible = false;
+			if (thing->name == rock->name || thing->name == "ripples") thing->visible = false;
 	return one.see(0.6);
 }
