@@ -37,10 +37,14 @@ const Song Tracks::spring = {
 				.groove = "light"},
 			{.name = "A2",
 				.base = "A",
-				.lines = {{"counter", "r:1 G4:.5 B4 D5:1 B4 | r:1 G4:.5 C5 E5:1 C5:.5 E5 | "
-									  "r:1 G4:.5 B4 D5:1 B4 | r:1.5 A4:.5 D5 F#5 D5:1 | "
-									  "r:1 G4:.5 B4 E5:1 B4 | r:1 G4:.5 C5 E5:1 C5 | "
-									  "E5:1 C5 A4 C5 | B4:1 D5:.5 B4 G4:1 r"}},
+				.lines = {{"counter", "r:1 G4:.5 B4 D5:1 r | "
+									  "r:2 C5:.5 E5 D5 C5 | "
+									  "B4:1.5 r:.5 G4:1 B4 | "
+									  "r:1 F#4:.5 A4 D5:1.5 r:.5 | "
+									  "r:1 B4:.5 D5 E5:1 r | "
+									  "E5:1 D5:.5 C5 G4:1 r | "
+									  "A4:1 C5 D5 C5 | "
+									  "B4:.5 G4 D5:1.5! C5:.5 B4:1"}},
 				.groove = "hop"},
 			{.name = "B",
 				.chords = "Em7 | Bm7 | C | G/B | Am7 | E7/G# | Am7 | D7",
