@@ -25,7 +25,7 @@ const Song Tracks::spring = {
 	.sections =
 		{
 			{.name = "A",
-				.chords = "G | C/G | G | D/F# | Em7 | C | Am7 D7 | G",
+				.chords = "G | C/G | G | D/F# | Em7 | C | D7sus4 D7 | G",
 				.lines = {{"lead", "B5:.5? G5? D6:1.5 C6:.5? B5:1? | "
 								   "C6:.5? A5? E5:1? G5:2? | "
 								   "r:.5 A5? B5? C6? D6:1? B5? | "

@@ -32,7 +32,7 @@ const Song Tracks::title = {
 								   "F5+G5+C6:1.5! Bb5:.5! C5+G5:1! F5"}},
 				.mute = "bass"},
 			{.name = "A",
-				.chords = "F | C/E | Dm7 | Bb C7sus4 | F/A | Bb | Gm7 Bbm6 | F",
+				.chords = "F | C/E | Dm7 | Bb C7sus4 | F/A | Bb/D | Gm7 Bbm6 | F",
 				.lines = {{"lead", "r:.5 A4? C5? F5:1.5! E5:.5? D5 | "
 								   "C5:1.5 E5:.5? D5:1.5 C5:.5? | "
 								   "r:.5 F4? A4? D5:1.5 C5:.5? A4 | "

@@ -23,7 +23,7 @@ const Song Tracks::town = {
 	.sections =
 		{
 			{.name = "A",
-				.chords = "C | C/E | F | D7/F# | C/G | A7 | Dm7 G7 | C",
+				.chords = "C | C/E | F | D7/F# | C/G | A7/C# | Dm7 G7 | C",
 				.lines = {{"lead", "G5:.5 F#5 G5:1! E5 C5 | D5:.5 E5 G5:1.5 r:.5 E5:1? | "
 								   "A5:.5 G#5 A5:1! F5 C5 | D5:.5 F#5 A5:1.5 r:.5 A5? B5 | "
 								   "C6:.5 B5 C6:1! G5 E5 | A5:.5 G5 E5:1 C#5:1.5? r:.5 | "
