@@ -199,6 +199,29 @@ static void find_rubbing(const Song& song, const CompiledSong& notes, std::vecto
 	}
 }
 
+// Where the tune and the bass step from bar to bar in octaves, one of the two is lost.
+static void find_octaves(const Song& song, const CompiledSong& notes, std::vector<std::string>& all) {
+	const int bar_ticks = SongText::bar_ticks(song.meter);
+	std::map<int, int> tune, bass;  // the notes that begin a bar
+	for (const CompiledSong::Event& event: notes.events) {
+		const int at = int(event.at);
+		if (event.echo || at != event.at || at % bar_ticks != 0) continue;
+		if (song.parts[event.part].mel) tune[at] = std::max(tune[at], event.note);
+		else if (std::string_view(song.parts[event.part].name) == "bass") bass[at] = event.note;
+	}
+	for (const CompiledSong::Part& section: notes.form)
+		for (int b = 0, together = 0; b < int(section.bars.size()); ++b) {
+			const int at = section.at + b * bar_ticks;
+			const bool meet = tune.count(at) && bass.count(at) && (tune[at] - bass[at]) % 12 == 0;
+			const bool moves = together == 0 || (meet && tune[at] != tune[at - bar_ticks]);
+			together = meet && moves ? together + 1 : meet;
+			if (together != 3) continue;
+			const std::string fault =
+				fmt::format("{}/{} bar {}: tune and bass walk in octaves", song.name, section.section, b + 1);
+			if (!std::count(all.begin(), all.end(), fault)) all.push_back(fault);
+		}
+}
+
 std::vector<std::string> faults(const Song& song) {
 	const CompiledSong& notes = MusicBox::compiled(song);
 	std::vector<std::string> all = notes.errors;
@@ -206,6 +229,7 @@ std::vector<std::string> faults(const Song& song) {
 	for (const std::string& warning: notes.warnings)
 		if (warning.starts_with("HARSH")) all.push_back(warning);
 	find_rubbing(song, notes, all);
+	find_octaves(song, notes, all);
 	const auto say = [&](const SectionFigures& section, const std::string& text) {
 		all.push_back(fmt::format("{}/{}: {}", song.name, section.name, text));
 	};
