@@ -23,7 +23,7 @@ const Song Tracks::mines_fungal = {
 	.sections =
 		{
 			{.name = "A",
-				.chords = "Em | Em6 | Cmaj7 | Em | Am6 | Em | B7 | Em",
+				.chords = "Em | Em6 | Cmaj7 | Em | Am6 | Cmaj7 | B7 | Em",
 				.lines = {{"lead", "G5:.5? A5 A#5 B5:1! r:.5 | G5:.5 F#5? E5:1.5 r:.5 | "
 								   "G5:.5? A5 B5 C6:1! r:.5 | B5:.5 A5? G5:1 r | "
 								   "D6:.5! C6 B5? A5:1 F#5:.5? | G5:.5? A5 A#5 B5:1! r:.5 | "

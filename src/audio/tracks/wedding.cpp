@@ -35,7 +35,7 @@ const Song Tracks::wedding = {
 								   "G5:3! r:1"}},
 				.groove = "walk"},
 			{.name = "B",
-				.chords = "G/B | C | D7 | B7/D# | Em | C/E | G/D D7 | G",
+				.chords = "G/B | C | D7 | B7/D# | Em | C | G/D D7 | G",
 				.lines = {{"lead", "D5:1? G5:.5? A5? B5:2 | "
 								   "C6:1.5! B5:.5 A5:1? G5? | "
 								   "F#5:1? A5:.5? B5? C6:2 | "
