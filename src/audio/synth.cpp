@@ -12,8 +12,11 @@ Buffer buf(double seconds) { return Buffer(size_t(std::max(1., seconds * RATE)))
 double hz(double note) { return 440 * std::pow(2, (note - 69) / 12); }
 int harmonics(double f, double limit) { return std::max(1, int(limit / f)); }
 
+// A plucked string keeps the tone of the noise that it starts with. After so many draws, those of the guitar and the harp
+// start with a full one; most others sound thin.
 static Buffer make_noise() {
 	Rng rng(90210);
+	for (int i = 0; i < 80456; ++i) rng.real();
 	Buffer values(32768);
 	for (float& value: values) value = float(rng.real(-1, 1));
 	return values;

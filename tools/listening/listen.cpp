@@ -16,12 +16,27 @@ static Synth::Buffer two_passes(const Song& song, MusicBox::Stats& stats) {
 	Mixer mixer;
 	MusicBox box(mixer);
 	box.set_volume_db(-20);
-	box.play(song.name, 0);
+	box.play(song, 0);
 	Synth::Buffer out(size_t(2 * MusicBox::compiled(song).seconds * Mixer::RATE));
 	mixer.mix(out);
 	Synth::scale(out, 10);
 	stats = box.stats();
 	return out;
+}
+
+// Each part alone: what stands far behind the others is not heard.
+static std::string levels_of_parts(const Song& song) {
+	std::string text = "LUFS of the parts:";
+	for (size_t i = 0; i < song.parts.size(); ++i) {
+		const std::string name = fmt::format("{}, only {}", song.name, song.parts[i].name);
+		Song solo = song;
+		solo.name = name.c_str();
+		for (Song::Part& part: solo.parts) part.vol = 0.00001f;  // 0 would be as loud as usual
+		solo.parts[i].vol = song.parts[i].vol;
+		MusicBox::Stats stats;
+		text += fmt::format(" {} {:.0f}", song.parts[i].name, loudness(two_passes(solo, stats)).lufs);
+	}
+	return text;
 }
 
 static std::vector<std::string> figures(const Song& song, const Synth::Buffer& samples, const MusicBox::Stats& stats) {
@@ -40,6 +55,7 @@ static std::vector<std::string> figures(const Song& song, const Synth::Buffer& s
 			fmt::format(" {} {:.0f}", notes.form[i].section, loudness({place(notes.form[i].at), place(end)}).lufs);
 	}
 	lines.push_back(sections);
+	lines.push_back(levels_of_parts(song));
 	for (const SectionFigures& section: section_figures(song))
 		if (!section.melody.empty())
 			lines.push_back(fmt::format("{}: spans {}, around {:.0f}, {:.1f} notes a bar of {} lengths, {:.0f}% rests, "

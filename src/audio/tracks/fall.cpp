@@ -18,7 +18,7 @@ const Song Tracks::fall = {
 		},
 	.grooves =
 		{
-			{"w", {{"kick", "X....."}, {"brush", "..x.o.;..o.xo"}}},
+			{"w", {{"kick", "X....."}, {"brush", "..x.o.;..o.xo;..x.o.;..xoxo"}}},
 		},
 	.sections =
 		{

@@ -18,7 +18,9 @@ const Song Tracks::spring = {
 	.grooves =
 		{
 			{"light", {{"kick", "X.......o......."}, {"shaker", "o.x.o.x.o.x.o.x."}}},
-			{"hop", {{"kick", "X.....o.X......."}, {"brush", "....x.......x..o"}, {"shaker", "o.x.o.x.o.x.o.xo"}}},
+			{"hop", {{"kick", "X.....o.X......."},
+						{"brush", "....x.......x..o;....x.......x...;....x.......x..o;....x..o..o.x.ox"},
+						{"shaker", "o.x.o.x.o.x.o.xo"}}},
 		},
 	.sections =
 		{

@@ -18,7 +18,9 @@ const Song Tracks::title = {
 		},
 	.grooves =
 		{
-			{"soft", {{"kick", "X.........o....."}, {"brush", "....x.......x..."}, {"shaker", "o.o.o.o.o.o.o.oo"}}},
+			{"soft", {{"kick", "X.........o....."},
+						 {"brush", "....x.......x...;....x.......x...;....x.......x...;....x.......x.oo"},
+						 {"shaker", "o.o.o.o.o.o.o.oo"}}},
 		},
 	.sections =
 		{

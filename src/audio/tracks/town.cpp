@@ -16,7 +16,9 @@ const Song Tracks::town = {
 		},
 	.grooves =
 		{
-			{"stroll", {{"kick", "X.......X..o...."}, {"snare", "....o.......o.o."}, {"shaker", "o.o.x.o.o.o.x.o."}}},
+			{"stroll", {{"kick", "X.......X..o...."},
+						   {"snare", "....o.......o.o.;....o.......o...;....o.......o.o.;....o.....o.o.xo"},
+						   {"shaker", "o.o.x.o.o.o.x.o."}}},
 		},
 	.sections =
 		{

@@ -9,6 +9,8 @@
 //   the chip get lost beside a bass: leave them plain, and give the long notes of a loud track a second voice.
 // - Struck and plucked notes end with their sample, higher ones sooner: the piano's C4 after 0.5 s, its C#4 after 1.9 s,
 //   C5 after 1 s, C6 after 0.5 s. Keep the piano above C4 and the marimba above F#4, and fill long notes with movement.
+// - A flute that doubles a struck instrument covers it in long notes. Short ones with rests leave both to be heard.
+// - Where the tune and the bass keep meeting in octaves, one of them is lost: let them part on the first beats.
 // - Notes reach 14 semitones beyond the ones that an instrument is made from (instruments.cpp), also where a style or
 //   the line of another part takes them.
 // - In a bar of two chords, the basses that go from root to fifth play the fifth of the second one.
