@@ -123,7 +123,8 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
 	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) || is(kind, GRASS) ? -0.25 : is(kind, PICKED) ? -0.5 : 0.1;
 	if (has_leaves(kind)) thick = snow_on_leaves(piece, leaf);
-	float lies = up + thick + 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5);
+	float uneven = is(kind, STONE) ? 0.4 * (noise(piece.at * 2.7) - 0.5) : 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5);
+	float lies = up + thick + uneven;  // on rocks in soft lobes
 	float white = snow * smoothstep(0.5, 0.68, lies);
 	if (is(kind, STONE)) {
 		white = max(white, snow * overhang(piece));
