@@ -125,11 +125,7 @@ static void big_stump(MeshKit& kit, Rng& rng) {
 	const Colour bark = "6e5845", wood = "d6ae78";
 	mat(kit, KIND_WOOD);
 	rooted(kit, {.low = 0.77f, .high = 0.66f, .height = 0.74f, .reach = 0.19f, .count = 7, .turn = 0.2f}, bark);
-	for (int i = 0; i < 9; ++i) {  // bark stands around the rim
-		const float a = 2 * PI * float(i) / 9 + draw(rng, -0.15, 0.15), t = draw(rng, 0.06, 0.16);
-		kit.box({0.645f * std::cos(a), 0.74f + t / 2, 0.645f * std::sin(a)}, {0.22f, t, 0.07f}, bark.lightened(0.05f),
-			yawed(-a - PI / 2));
-	}
+	splinters(kit, {.count = 9, .out = 0.65f, .top = 0.74f, .tall = {0.06f, 0.16f}}, bark, rng);
 	mat(kit, KIND_SNOWCAP);
 	kit.cylinder({0, 0.72f, 0}, 0.66f, 0.655f, 0.03f, wood.darkened(0.12f), 14);
 	for (int k = 0; k < 4; ++k)
