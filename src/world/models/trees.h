@@ -35,14 +35,6 @@ struct Roots {
 };
 void rooted(MeshKit& kit, const Roots& roots, Colour bark);
 
-// Bark that stands around the rim of a stump, no piece like the next, and leans on the wood.
-struct Splinters {
-	int count;
-	float out, top;  // the rim
-	vec2 tall;       // least and most
-};
-void splinters(MeshKit& kit, const Splinters& rim, Colour bark, Rng& rng);
-
 // Broad-leaved trees and bushes stand bare in winter: their recipes are told so by params.kind (ModelCache::bare).
 inline bool is_bare(const ModelParams& params) { return params.kind == "bare"; }
 struct BareCrown {
