@@ -53,7 +53,7 @@ const Overcast OVERCAST[] = {
 	{540, {-18, 2, 26}, {-2, 7, 20}, 12, 0, 134, 0},
 	{690, {-18, 0, 20}, {0, 6, 15}, 8, 0, 136, 0},
 	{840, {-18, 0, 18}, {1, 6, 12}, 8, 0, 136, 0},
-	{960, {-16, -2, 20}, {6, 5, 8}, 8, 0, 124, 35},
+	{960, {-16, -2, 20}, {6, 5, 8}, 8, 0, 124, 20},
 	{1050, {-9, -5, 23}, {15, 3, -4}, 8, 20, 84, 55},
 	{1110, {-12, -8, 27}, {21, 3, 5}, 8, 20, 74, 75},
 	{1170, {-25, -11, 37}, {4, -6, 21}, 10, 0, 82, 100},
@@ -147,7 +147,7 @@ void Sky::weather_light(Light& light) const {
 		const bool storm = weather == Weather::storm;
 		const float dark = light.night();
 		light.sun_energy *= 0.62f - (storm ? 0 : 0.2f) * (1 - dark);
-		light.ambient_energy *= 0.92f + (storm ? 0.36f : 0.7f) * (1 - dark);
+		light.ambient_energy *= 0.92f + (storm ? 0.5f : 0.7f) * (1 - dark);
 		const float early = 1 - glm::smoothstep(16.f, 18.f, minute_now / 60);  // only the evening has some gold
 		light.sun = light.sun.mixed("b0bcc8", 0.5f + 0.4f * early);
 		light.ambient = light.ambient.mixed(Colour("9aa8b8").mixed("4a64a0", dark), 0.4f);
@@ -228,8 +228,10 @@ void Sky::set_mood(float night) {
 	const auto [a, b, t] = around(OVERCAST, minute_now);
 	view.tone.exposure *=
 		0.01f * glm::mix(a.bright, b.bright, t) *
-		(weather == Weather::storm ? 0.84f + 0.16f * std::max(night, glm::smoothstep(15.f, 18.f, hour)) : 1);
-	const float dark = weather == Weather::storm ? 0.5f : 0;  // so much that people light their lamps by day
+		(weather == Weather::storm ? 0.97f + 0.03f * std::max(night, glm::smoothstep(15.f, 18.f, hour)) : 1);
+	// So much that people light their lamps by day, when they are pale.
+	const float dark =
+		weather == Weather::storm ? 0.16f + 0.34f * std::max(night, glm::smoothstep(15.f, 17.f, hour)) : 0;
 	const float lit = std::max(0.01f * glm::mix(a.lamps, b.lamps, t), dark);
 	view.values.set("lamp_glow", std::max(lit, std::get<float>(*view.values.get("lamp_glow"))));
 }
