@@ -29,8 +29,9 @@ struct Mood {
 };
 const Mood MOODS[] = {
 	{360, {26, 37, 58}, {52, 50, 128}, 80, 60},
-	{450, {0, 18, 46}, {29, 28, 54}, 55, 55},
-	{600, {-14, -2, 19}, {13, 14, 17}, 5, 10},
+	{450, {-6, 10, 50}, {82, 72, 52}, 40, 65},
+	{540, {-14, 2, 36}, {56, 49, 28}, 8, 50},
+	{645, {-16, -3, 20}, {20, 19, 14}, 0, 10},
 	{780, {-21, -8, 17}, {1, 2, 2}, 0, 0},
 	{870, {-20, -11, 16}, {16, 6, -12}, 0, 15},
 	{960, {0, -10, 12}, {80, 23, -45}, 0, 75},
@@ -190,7 +191,7 @@ void Sky::set_mood(float night) {
 		// Snow would turn yellow.
 		values.set("grade_high",
 			strength * glm::mix(a.high, b.high, t) * (season == Season::winter ? vec3(0.7f, 0.75f, 0.45f) : vec3(1)));
-		values.set("mist", (outdoor ? 0.01f : 0) * glm::mix(a.mist, b.mist, t));
+		values.set("mist", (!outdoor ? 0 : weather == Weather::wind ? 0.002f : 0.01f) * glm::mix(a.mist, b.mist, t));
 		values.set("long_shade", shade * glm::mix(a.long_shade, b.long_shade, t));
 	};
 	const bool wet = outdoor && is_wet(weather);
@@ -214,12 +215,12 @@ void Sky::set_mood(float night) {
 	view.tone.exposure *= 1 + 0.5f * (1 - glm::smoothstep(6.f, 8.5f, hour)) +
 						  0.1f * glm::smoothstep(6.f, 8.5f, hour) * (1 - glm::smoothstep(10.f, 12.f, hour)) +
 						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.3f, 19.5f, hour));
-	const float early = 1 - glm::smoothstep(6.f, 9.f, hour);  // silver before gold
+	const float early = 1 - glm::smoothstep(6.f, 8.f, hour);  // silver before gold
 	view.tone.saturation = 1.08f - (weather == Weather::storm ? 0.06f * (1 - night) : 0) + 0.1f * night - 0.2f * early;
 	// Every blade has its drop, until the sun has taken them.
 	view.values.set("dew", wet || season == Season::winter
 							   ? 0.f
-							   : glm::smoothstep(5.f, 6.f, hour) * (1 - glm::smoothstep(8.f, 11.f, hour)));
+							   : glm::smoothstep(5.f, 6.f, hour) * (1 - glm::smoothstep(7.f, 10.f, hour)));
 	if (!wet) {
 		view.tone.exposure *= 1 + 0.08f * glm::smoothstep(9.f, 11.f, hour) * (1 - glm::smoothstep(14.f, 16.f, hour));
 		return;
