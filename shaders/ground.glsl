@@ -212,9 +212,7 @@ vec3 turf(vec2 at, vec4 fine) {
 	vec3 green = meadow(at);
 	green *= mix(vec3(0.86, 0.98, 1.02), vec3(1.12, 1.04, 0.84), fine.g);
 	green *= mix(0.34, 1.12 + 0.45 * moonlight, fine.r) * combed(at);  // the moon catches their tips
-	// The land rises and falls a little: sides that look toward the sun are brighter.
-	float rise = noise(at * 0.31 + 80.0) - noise((at + 0.7 * DUNE_LIGHT) * 0.31 + 80.0);
-	return forest_floor(at, green * clamp(1.0 + 1.5 * rise, 0.72, 1.3));
+	return forest_floor(at, green * rolling(at));
 }
 
 // What lies in the grass in loose families: daisies and buttercups while the year is young, leaves when it grows old.

@@ -180,7 +180,8 @@ void Gatherer::beach(int col, int row) {
 		for (int i = 0; i < 3; ++i) {
 			const float right = random(0, 1), down = random(0, 1), turn = random(0, 2 * M_PI), tall = random(0.6, 1);
 			const vec3 spot(float(col) + right, 0, float(row) + down);
-			const float thick = glm::smoothstep(0.56f, 0.72f, drift({spot.x, spot.z}, 4.5f, DUNES));
+			const float thick = std::max(glm::smoothstep(0.56f, 0.72f, drift({spot.x, spot.z}, 4.5f, DUNES)),
+				0.7f * dunes(land, {spot.x, spot.z}));
 			if (thick > 0.35f * float(i) && Trails::trail(land, {spot.x, spot.z}) <= 0)
 				planting.put("dune_grass", placed(spot, turn, tall * (0.8f + 0.6f * thick)));
 		}
