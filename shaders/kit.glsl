@@ -203,8 +203,8 @@ vec3 pockets(vec3 at, vec3 normal) {
 vec3 wooded(vec3 behind, vec2 on, float row) {
 	float own = random_of(vec2(floor(on.x), row)), aside = fract(on.x) - 0.5 - 0.3 * (own - 0.5), up = on.y / (0.75 + 0.4 * own);
 	if (outlook.a > 2.9) {
-		float tier = fract(3.6 * up), half_width = 0.36 * (1.02 - up) * (1.15 - 0.55 * tier);
-		vec3 bough = mix(vec3(0.05, 0.12, 0.13), vec3(0.72, 0.8, 0.9), smoothstep(0.3, 0.42, tier + 0.5 * aside));
+		float tier = fract(2.7 * up), half_width = 0.38 * (1.02 - up) * (1.15 - 0.5 * tier);
+		vec3 bough = mix(vec3(0.05, 0.12, 0.13), vec3(0.72, 0.8, 0.9), smoothstep(0.55, 0.68, tier + 0.5 * aside));
 		return mix(behind, bough, smoothstep(0.02, -0.02, abs(aside) - half_width) * step(0.0, up) * step(up, 1.0));
 	}
 	vec3 leaves = foliage_color.rgb * mix(vec3(1), vec3(1.25, 0.7, 0.5), own * step(1.9, outlook.a));
@@ -228,7 +228,7 @@ vec3 seen_outside(vec3 at) {
 	vec2 off = fract(drop) - 0.5;
 	float here = outlook.a > 2.9 ? smoothstep(0.3, 0.2, length(off)) : 0.35 * smoothstep(0.16, 0.06, abs(off.x));
 	seen = mix(seen, vec3(0.95), falls * here * step(0.68, random_of(floor(drop))));
-	return seen * window_light.rgb * (0.06 + 0.42 * window_light.a);
+	return seen * window_light.rgb * (0.06 + 0.5 * window_light.a);
 }
 
 vec4 shade(Piece piece) {

@@ -208,9 +208,9 @@ Picture Moments::winter_star(const Wanted& wanted) {
 					{"dasom", {26.9f, 23.2f}, 0.5f, Manner::hurray}, {"sunrye", {28.5f, 23.5f}, 0.6f, Manner::hold},
 					{"kongi", {28.75f, 25.35f}, 0.8f, Manner::cheer}, {"narae", {27.3f, 25.5f}, 0.7f, Manner::gasp},
 					{"gangsan", {32.9f, 23.5f}, -0.35f, Manner::cheer},
-					{"gichun", {34.5f, 23.5f}, -0.4f, Manner::laugh},
+					{"gichun", {34.15f, 23.3f}, -0.4f, Manner::laugh},
 					{"dubong", {32.7f, 25.5f}, -0.35f, Manner::explain, Face::content},
-					{"dusik", {34.3f, 25.1f}, -0.5f, Manner::clap, Face::glad}},
+					{"dusik", {34.65f, 25.4f}, -0.5f, Manner::clap, Face::glad}},
 				star);
 			for (const auto& thing: scene.children())
 				if (auto* const body = dynamic_cast<CharacterRig*>(thing.get())) body->tool_socket().visible = false;

@@ -37,12 +37,14 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 	begin(one, std::move(state), {Season::summer, 12, 1000});
 	graze(one.state(), {{28.2f, 22.4f}, {28.9f, 23}, {19.4f, 17}}, {{35, 20.3f}, {37.2f, 21.5f}, {33.6f, 21.6f}});
 	one.enter("farm", {26, 21}, {-1, 0});
+	arrange(one, {{"kongi", {26.65f, 18.9f}, -0.5f, {}, Manner::wave, Carried::basket}});
 	one.aim({26, 17}, 9);
 	one.play.seconds(0.7);
 	one.state().inventory[0] = Stack{"watering_can"};
 	one.take("watering_can"), one.play.tap(Key::space);
 	gaze(one, wanted, {20.5f, 3.6f, 31}, {29.65f, 1.75f, 14.8f}, 27.5f);
-	one.finish = [&one] {
+	one.finish = [&one, placed = one.finish] {
+		placed();
 		CharacterRig& he = one.game->player.character();
 		he.show(Face::glad);
 		reach_for(he, false, {-0.42f, -0.12f, 0.05f}, {-0.8f, -0.3f, -0.6f}, 1);  // not before his face

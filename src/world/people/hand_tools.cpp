@@ -60,7 +60,8 @@ static void draw_watering_can(MeshKit& kit, Colour metal) {
 	kit.pop();
 }
 
-// Its tip is the highest point and the farthest one, pulled or not: there the line begins.
+// Its tip is the highest point and the farthest one, pulled or not: there the line begins. Thinner, it would be missing
+// from afar.
 static void draw_rod(MeshKit& kit, Colour shaft, bool pulled) {
 	constexpr int PIECES = 9;
 	const vec3 foot(0, -0.05f, 0.05f), tip = pulled ? vec3(0, 0.72f, 1.05f) : vec3(0, 0.9f, 0.95f);
@@ -69,13 +70,13 @@ static void draw_rod(MeshKit& kit, Colour shaft, bool pulled) {
 	for (int i = 0; i < PIECES; ++i) {
 		const float from = float(i) / PIECES, to = float(i + 1) / PIECES;
 		kit.kind = KIND_WOOD;
-		kit.rod(at(from), at(to), 0.024f - 0.017f * from, 0.024f - 0.017f * to, shaft, 6);
+		kit.rod(at(from), at(to), 0.032f - 0.012f * from, 0.032f - 0.012f * to, shaft, 6);
 		if (i % 2 == 0 || i < 3) continue;
 		kit.kind = KIND_METAL;  // the line runs through these
 		kit.torus(at(from) + vec3(0, -0.02f, 0.02f), 0.02f, 0.005f, "8a8f96", 8, 4, pitched(PI / 4));
 	}
 	kit.kind = KIND_PLAIN;
-	kit.rod(foot - vec3(0, 0.07f, 0.07f), at(0.13f), 0.034f, 0.028f, "c99a62", 8);  // cork
+	kit.rod(foot - vec3(0, 0.07f, 0.07f), at(0.13f), 0.042f, 0.036f, "c99a62", 8);  // cork
 	const vec3 reel = at(0.17f) + vec3(0, -0.045f, 0.045f);
 	kit.cylinder(reel + vec3(0.035f, 0, 0), 0.058f, 0.058f, 0.07f, "3c4654", 14, true, rolled(PI / 2));
 	kit.cylinder(reel + vec3(0.046f, 0, 0), 0.03f, 0.03f, 0.092f, "d9b65c", 10, true, rolled(PI / 2));
