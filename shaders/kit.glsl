@@ -105,6 +105,8 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 		// What stands in water is dark up to where waves reach, and they leave a thin light line around it.
 		float off = piece.at.y + 0.04 * (noise(at * 3.0) - 0.5);
 		matter.colour *= mix(0.5, 1.0, smoothstep(-0.06, 0.02, off));
+		// Below the surface it fades into the bed: a whole stone in clear water would have a pale rim.
+		if (is(kind, STONE)) matter.colour = mix(matter.colour, mix(vec3(0.15, 0.22, 0.08), vec3(0.56, 0.44, 0.21), textureLod(landscape, floor_place(piece.at.xz), 0.0).b), smoothstep(-0.1, -0.19, piece.at.y));
 		matter.colour = mix(matter.colour, vec3(0.42, 0.52, 0.50), 0.6 * smoothstep(0.03, 0.0, abs(off + 0.08)) * smoothstep(0.3, 0.6, noise(at * 2.3 + 0.2 * time)));
 	}
 	old *= smoothstep(0.012, 0.04, luminance(matter.colour));  // nothing grows in soot
@@ -128,6 +130,7 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	float white = snow * smoothstep(0.5, 0.68, lies);
 	if (is(kind, STONE)) {
 		white = max(white, snow * overhang(piece));
+		white *= mix(1.0, smoothstep(0.03, 0.09, piece.at.y + 0.05 * (noise(at * 4.0) - 0.5)), step(0.93, textureLod(landscape, floor_place(piece.at.xz), 0.0).b));  // the waves wash their feet
 		matter.colour *= 1.0 - 0.3 * snow * open * smoothstep(0.2, 0.5, lies) * (1.0 - white);  // in the shade of its cap
 	}
 	// Planks are trodden free in the middle of the way; the rest lies along the boards.

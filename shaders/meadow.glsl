@@ -27,6 +27,14 @@ vec3 meadow(vec2 at) {
 	return mix(green, luminance(green) * vec3(1.1, 1.3, 1.12) + 0.015, dew * mix(0.1, 0.4, smoothstep(0.65, 0.35, patches)));
 }
 
+// The land rises and falls a little: sides that look toward the sun are brighter.
+float rolling(vec2 at) {
+	const vec2 LIT = vec2(-0.431, 0.552);
+	return clamp(1.0 + 1.5 * (noise(at * 0.31 + 80.0) - noise((at + LIT) * 0.31 + 80.0)), 0.72, 1.3);
+}
+
+const float TURF = 0.74;  // how bright the ground's pattern of blades is, seen from afar
+
 // In strong wind pale waves run over the grass, where it lies down.
 float combed(vec2 at) {
 	if (wind <= 1.0) return 1.0;

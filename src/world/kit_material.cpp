@@ -57,7 +57,7 @@ const MaterialRef& KitMaterial::veil() {
 const MaterialRef& KitMaterial::of(std::string_view id) {
 	if (is_tree(id)) return trees();
 	static const MaterialRef herbs = made("kit", GONE_IN_WINTER);
-	if (id == "fern" || id == "meadow_patch" || id == "grass_tuft") return herbs;
+	if (id == "fern" || id == "meadow_patch" || id == "grass_tuft" || id == "spread_net") return herbs;
 	return id.starts_with("bush_") || id == "berry_bush" ? bushes() : shared();
 }
 

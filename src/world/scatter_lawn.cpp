@@ -57,6 +57,11 @@ float border(const Terrain& terrain, vec2 at) {
 	return liked > 0 ? liked * glm::smoothstep(1.f, 0.6f, way_to(terrain, at, "=XF", 1)) : 0;
 }
 
+// Taller grass has no broader blades.
+mat4 clump_at(vec2 at, float yaw, float wide, float tall) {
+	return placed({at.x, 0, at.y}, yaw, wide) * glm::scale(mat4(1), vec3(1, tall / wide, 1));
+}
+
 // Onto bare earth the grass comes back tuft by tuft, fewer and smaller the further out.
 void retake(const Terrain& terrain, int density, std::vector<mat4>& places) {
 	Rng rng(text_hash(terrain.def.id) + 37);
@@ -68,30 +73,31 @@ void retake(const Terrain& terrain, int density, std::vector<mat4>& places) {
 				const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.6, 1.1));
 				const float from = way_to(terrain, {x, z}, ".,TB", 2), tufts = drift({x, z}, 1.1f, TUFTS);
 				if (tufts < 0.47f + 0.13f * from || Trails::trail(terrain, {x, z}) > 0.25f) continue;
-				places.push_back(placed({x, 0, z}, yaw, size * (1.25f - 0.35f * from)));
+				places.push_back(clump_at({x, z}, yaw, 0.8f * size, size * (1.25f - 0.35f * from)));
 			}
 		}
 }
 }
 
-// What nobody mows stands in bays and islands with calm, short lawn between them.
+// What nobody mows stands in bays and islands with calm, short lawn between them. Toward that it grows lower and thinner
+// little by little, so that no eye finds where it begins.
 std::vector<mat4> Scatter::lawn(const Terrain& terrain, int density) {
 	std::vector<mat4> places;
 	if (terrain.def.kind != MapKind::outdoor) return places;
 	const bool tilled = terrain.def.tillable;  // there it grows taller around what lies on the ground: see MapView
-	const float mown = tilled ? 0.68f : 0.85f, rise = tilled ? 0.6f : 1.3f;
+	const float mown = tilled ? 0.55f : 0.6f, rise = tilled ? 0.9f : 1.2f;
 	Rng rng(text_hash(terrain.def.id) + 31);
 	each_green(terrain, [&](int col, int row) {
 		const float beside = sheltered(terrain, col, row) ? 0.6f : 0.f;
+		if (terrain.at(col, row) == 's') return;  // there it stands in clumps of its own
 		for (int i = 0; i < 2 * density; ++i) {
 			const float x = float(col) + float(rng.real(0.02, 0.98)), z = float(row) + float(rng.real(0.02, 0.98));
 			const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.7, 1.3)),
 						chance = float(rng.real());
-			const float wild = glm::smoothstep(0.52f, 0.66f, drift({x, z}, 5.5f, RICH));
-			const float held = terrain.at(col, row) == 's' ? 0.75f * dunes(terrain, {x, z}) : 0.f;
-			const float tall = std::max({wild, beside, held, 0.8f * border(terrain, {x, z})});
-			if (chance > (tilled ? 0.5f : 0.2f) + 0.6f * tall || !grows(terrain, {x, z})) continue;
-			places.push_back(placed({x, 0, z}, yaw, size * (mown + rise * tall)));
+			const float wild = glm::smoothstep(0.42f, 0.7f, drift({x, z}, 5.5f, RICH));
+			const float tall = std::max({wild, beside, 0.8f * border(terrain, {x, z})});
+			if (chance > (tilled ? 0.4f : 0.25f) + 0.75f * tall || !grows(terrain, {x, z})) continue;
+			places.push_back(clump_at({x, z}, yaw, 0.85f + 0.25f * size, size * (mown + rise * tall * tall)));
 		}
 	});
 	if (!tilled) retake(terrain, density, places);
@@ -113,26 +119,33 @@ std::vector<mat4> Scatter::flowers(const Terrain& terrain, int density) {
 			const float heart = glm::smoothstep(0.6f + fewer, 0.74f + fewer, drift({x, z}, 5.5f, BLOOMING));
 			const float many =
 				std::max(1.5f * heart * heart + 0.04f * glm::sign(heart), 0.5f * border(terrain, {x, z}));
-			if (chance < many && grows(terrain, {x, z}))
+			const float fed = terrain.at(col, row) == 's' ? 0.12f : 1.f;
+			if (chance < fed * many && grows(terrain, {x, z}))
 				places.push_back(placed({x, 0, z}, yaw, size * (0.85f + 0.5f * heart)));
 		}
 	});
 	return places;
 }
 
+// Fine blades that bend outward, the shorter the further out. The red of each is its own tint, see the shader.
 static void draw_clump(MeshKit& kit) {
 	Rng rng(4242);
+	kit.joint = 16;  // tells the shader how tall each clump is, like those of trees
 	const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
-	for (int i = 0; i < 15; ++i) {
-		const float a = random(0, 2 * M_PI), r = random(0, 0.16);
-		const vec3 out(std::cos(a), 0, std::sin(a)), base = out * r;
-		const float height = random(0.12, 0.24);
-		const vec3 lean = out * random(0.03, 0.09);
-		const vec3 side = vec3(-std::sin(a + 1.2f), 0, std::cos(a + 1.2f)) * random(0.03, 0.058);
-		const vec3 middle = base + 0.4f * lean + vec3(0, 0.55f * height, 0), top = base + lean + vec3(0, height, 0);
-		kit.tri(base - side, base + side, middle + 0.6f * side, {});
-		kit.tri(base - side, middle + 0.6f * side, middle - 0.6f * side, {});
-		kit.tri(middle - 0.6f * side, middle + 0.6f * side, top, {});
+	for (int i = 0; i < 26; ++i) {
+		const float a = random(0, 2 * M_PI), r = 0.3f * std::sqrt(random(0, 1)), turn = a + random(-0.9, 0.9);
+		const vec3 base(std::cos(a) * r, 0, std::sin(a) * r), out(std::cos(turn), 0, std::sin(turn));
+		const float height = random(0.13, 0.26) * (1.1f - 1.5f * r), bend = random(0.04, 0.12);
+		const vec3 side = random(0.013, 0.021) * vec3(std::cos(turn + 1.2f), 0, std::sin(turn + 1.2f));
+		const vec3 middle = base + 0.3f * bend * out + vec3(0, 0.55f * height, 0);
+		const vec3 top = base + bend * out + vec3(0, height, 0), round = glm::normalize(0.4f * out + vec3(0, 1, 0));
+		const Colour own(random(0, 1), 1, 1);
+		const auto piece = [&](vec3 one, vec3 two, vec3 three) {
+			kit.tri_smooth(one, two, three, round, round, round, own);
+		};
+		piece(base - side, base + side, middle + 0.75f * side);
+		piece(base - side, middle + 0.75f * side, middle - 0.75f * side);
+		piece(middle - 0.75f * side, middle + 0.75f * side, top);
 	}
 }
 

@@ -283,13 +283,13 @@ static void grass_tuft(MeshKit& kit, Rng& rng) {
 	for (const vec2& spot: spots) {
 		const bool middle = &spot == spots;
 		const float x = spot.x + draw(rng, -0.05, 0.05), z = spot.y + draw(rng, -0.05, 0.05);
-		const int count = middle ? 9 : 6;
+		const int count = middle ? 13 : 9;
 		for (int i = 0; i < count; ++i) {
 			const float yaw = 2 * PI * float(i) / float(count) + draw(rng, -0.3, 0.3);
 			const float height = draw(rng, 0.3, 0.5) * (middle ? 1 : 0.82f);
 			mat(kit, KIND_GRASS, draw(rng, 0.45, 0.6));
 			const float lean = height * draw(rng, 0.25, 0.45);
-			blade(kit, vec3(x, -0.01f, z) + out_at(yaw) * 0.03f, yaw, height, 0.07f, lean, vary("56823f", rng, 0.12f));
+			blade(kit, vec3(x, -0.01f, z) + out_at(yaw) * 0.03f, yaw, height, 0.045f, lean, vary("56823f", rng, 0.12f));
 		}
 	}
 }
@@ -341,11 +341,11 @@ static void wild_fern(MeshKit& kit, Rng& rng) { fern(kit, rng, KIND_GRASS, {{"56
 // Half of it is this year's, which goes with the lawn; the rest stays dry and pale, in the snow too.
 static void dune_grass(MeshKit& kit, Rng& rng) {
 	constexpr Colour fresh[] = {"9aa063", "869458"}, dry[] = {"cdaa74", "dfc08c", "b08f5c"};
-	for (int i = 0; i < 22; ++i) {
-		const float a = TURN * float(i), out = 0.17f * std::sqrt(float(i) / 22), height = draw(rng, 0.28, 0.55);
+	for (int i = 0; i < 32; ++i) {
+		const float a = TURN * float(i), out = 0.19f * std::sqrt(float(i) / 32), height = draw(rng, 0.24, 0.55);
 		const bool old = i % 2 == 0;
 		mat(kit, old ? KIND_PICKED : KIND_GRASS, 0.5f);
-		blade(kit, out_at(a) * out - vec3(0, 0.02f, 0), a + draw(rng, -0.6, 0.6), height, 0.055f, 0.5f * height,
+		blade(kit, out_at(a) * out - vec3(0, 0.02f, 0), a + draw(rng, -0.6, 0.6), height, 0.036f, 0.55f * height,
 			old ? dry[i / 2 % 3] : fresh[i / 2 % 2]);
 	}
 }
