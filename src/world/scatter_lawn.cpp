@@ -85,7 +85,7 @@ std::vector<mat4> Scatter::lawn(const Terrain& terrain, int density) {
 	std::vector<mat4> places;
 	if (terrain.def.kind != MapKind::outdoor) return places;
 	const bool tilled = terrain.def.tillable;  // there it grows taller around what lies on the ground: see MapView
-	const float mown = tilled ? 0.55f : 0.6f, rise = tilled ? 0.9f : 1.2f;
+	const float mown = tilled ? 0.55f : 0.6f, rise = tilled ? 1.15f : 1.25f;
 	Rng rng(text_hash(terrain.def.id) + 31);
 	each_green(terrain, [&](int col, int row) {
 		const float beside = sheltered(terrain, col, row) ? 0.6f : 0.f;
