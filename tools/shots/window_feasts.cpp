@@ -150,13 +150,16 @@ void dance_around(Studio<FeastGuest>& one, vec3 pole) {
 }
 
 // Where they dance the grass is mown.
-void mow(Object& scene, vec3 middle) {
-	auto* const lawn = dynamic_cast<Copies*>(scene.find("lawn"));
-	if (!lawn) return;
-	std::vector<Copies::Copy> all = lawn->copies();
-	for (Copies::Copy& each: all)
-		each.at[1] *= 0.35f + 0.65f * glm::smoothstep(4.5f, 6.5f, glm::distance(vec3(each.at[3]), middle));
-	lawn->set(std::move(all));
+void mow(Object& among, vec3 middle) {
+	for (const auto& thing: among.children()) {
+		mow(*thing, middle);
+		auto* const grass = dynamic_cast<Copies*>(thing.get());
+		if (!grass || (grass->name != "lawn" && grass->name != "grass_tuft" && grass->name != "meadow_patch")) continue;
+		std::vector<Copies::Copy> all = grass->copies();
+		for (Copies::Copy& each: all)
+			each.at[1] *= 0.3f + 0.7f * glm::smoothstep(5.f, 7.f, glm::distance(vec3(each.at[3]), middle));
+		grass->set(std::move(all));
+	}
 }
 }
 
