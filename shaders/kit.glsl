@@ -8,13 +8,13 @@
 #endif
 #ifdef VERTEX
 #ifdef TREE
-// 0 to 1: whether a tree stands before somebody. The camera never turns.
+// 0 to 1: whether a tree stands before somebody, or hangs over them. The camera never turns.
 float hides(Point tree, vec4 wanted) {
 	if (wanted.w <= 0.0) return 0.0;
 	vec3 way = eye.xyz - wanted.xyz;
-	float nearer = tree.root.z - wanted.z, aside = min(is(tree.kind, SNOWCAP) ? 1.1 : 1.7, 0.5 + 0.35 * tree.tall);
+	float nearer = tree.root.z - wanted.z, aside = min(2.6, 1.3 + 0.35 * tree.tall);
 	vec2 off = wanted.xy + way.xy * (nearer / way.z) - tree.root.xy;
-	return smoothstep(0.3, 0.6, nearer) * smoothstep(aside, aside - 0.15, abs(off.x)) * smoothstep(0.6, 0.4, off.y - tree.tall);
+	return smoothstep(-1.7, -1.1, nearer) * smoothstep(aside, aside - 0.3, abs(off.x)) * smoothstep(1.4, 1.0, off.y - tree.tall);
 }
 #endif
 
@@ -42,12 +42,20 @@ void place(inout Point point) {
 		point.colour.rgb = luminance(point.colour.rgb) * vec3(3.0, 2.3, 0.5);
 #endif
 	// Leaves are never see-through: their opacity tells tree from tree.
+#ifdef TREE
+	float told = is(point.kind, FOLIAGE) ? floor(point.colour.a * 255.0 + 0.5) : 255.0;
+	if (unfold(point, told, random_of(floor(point.root.xz * 5.0)))) point.colour.a = told > 63.5 ? 0.9 : 1.0;
+#endif
 	if (is(point.kind, FOLIAGE)) {
 		bool bears = point.colour.a < 0.95;  // fruit trees blossom when their fruit comes
+#ifdef TREE
+		bears = bears || point.tall < 1.2;  // bushes and saplings don't
+#endif
 		point.colour.a = random_of(floor(point.root.xz * 5.0));
 		if (bears && blossoms(point.colour.a)) point.colour.a = fract(point.colour.a + 0.25);
 	}
 #ifdef TREE
+	if (bears_fruit(point)) point.at -= 0.3 * forward.xyz;  // or the leaves around it would hide it
 	point.sway = max(hides(point, reveal_at), hides(point, reveal_target));
 #endif
 }
@@ -66,13 +74,15 @@ float outside(vec3 at, vec4 wanted, float radius) {
 }
 
 // A clean window: dots or stripes would look like a fault of the picture. Returns how much of a veil is left in it.
-float reveal(Piece piece) {
+// That in a crown is round, and leaves and twigs reach into it. Only the foot of the trunk always stays: one must not walk
+// into nothing.
+float reveal(Piece piece, vec2 leaf) {
 #ifdef TREE
-	// Half a crown looks torn, so all of it makes way. The trunk stays: one must not walk into nothing.
-	bool trunk = is(piece.kind, WOOD);
+	if (is(piece.kind, WOOD) && piece.at.y < 0.45) return 1.0;
 	bool bare = snow > 0.5 && is(piece.kind, PLAIN);  // one looks through its boughs as it is
-	float open = piece.sway * (trunk || bare ? 0.9 : 4.5);
-	if (!(trunk && piece.at.y < 0.45) && min(outside(piece.at, reveal_at, open), outside(piece.at, reveal_target, open)) < 0.0) discard;
+	float open = piece.sway * (bare ? 0.9 : tuft.z < 0.0 ? 1.55 : 1.25);
+	float off = min(outside(piece.at, reveal_at, open), outside(piece.at, reveal_target, open));
+	if (off < (has_leaves(piece.kind) ? 0.45 * piece.sway * (0.75 - leaf.y) : 0.0)) discard;
 	return 1.0;
 #else
 	float around_target = reveal_target.w > 1.5 ? opening.x : opening.y;
@@ -232,14 +242,14 @@ vec3 seen_outside(vec3 at) {
 }
 
 vec4 shade(Piece piece) {
-#ifdef REVEAL
-	float left = reveal(piece);
-#endif
 	vec2 leaf = vec2(1);
 	if (has_leaves(piece.kind)) {
 		leaf = leaf_of(piece);
 		fray(piece, leaf);
 	}
+#ifdef REVEAL
+	float left = reveal(piece, leaf);
+#endif
 	piece.colour.rgb *= piece.own.rgb;
 	Matter matter = matter_of(piece);
 	if (has_leaves(piece.kind)) matter.colour = blossoming(matter.colour, piece, leaf) * crown_light(piece, leaf);
@@ -255,6 +265,7 @@ vec4 shade(Piece piece) {
 	matter.thin *= 1.0 - soaked;  // no leaf glows in the rain
 	float film = has_leaves(piece.kind) ? 0.0 : 1.0 - 3.3 * matter.soft;  // needles would look like grey felt
 	matter.mirror = max(matter.mirror, 0.6 * wet * smoothstep(0.2, 0.9, piece.normal.y) * film);
+	if (is(piece.kind, STONE) && indoors < 0.5) matter.height *= 1.0 - 0.65 * wet;  // or what runs over it would look like hammered metal
 	vec3 normal = bumped(piece.normal, piece.at, matter.height);
 	if (in_the_lawn(piece)) normal = normalize(mix(normal, vec3(0, 1, 0), 0.7));
 	vec3 to_eye = normalize(eye.xyz - piece.at);
