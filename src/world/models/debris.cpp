@@ -270,6 +270,16 @@ static void artifact_spot(MeshKit& kit, Rng& rng) {
 		kit.sphere(
 			{0.26f * std::cos(a), 0.015f, 0.22f * std::sin(a)}, {0.04f, 0.025f, 0.035f}, dirt.lightened(0.1f), 5, 2);
 	}
+	// Fresh earth lies around it: on sand and at dusk the dark patch alone would be a hole.
+	std::vector<vec3> thrown;
+	for (size_t i = 0; i < patch.size(); ++i)
+		thrown.push_back(patch[i] * vec3(1.24f + 0.1f * float(i * 5 % 3), 0.6f, 1.26f + 0.1f * float(i * 7 % 3)));
+	poly(kit, thrown, dirt.lightened(0.26f), {0, -1, 0});
+	for (int i = 0; i < 7; ++i) {
+		const float a = 2 * PI * float(i) / 7 + 0.12f, size = 0.045f + 0.012f * float(i * 5 % 3);
+		kit.sphere({0.33f * std::cos(a), 0.012f, 0.29f * std::sin(a)}, {1.3f * size, 0.6f * size, size},
+			dirt.lightened(0.22f + 0.05f * float(i % 3)), 6, 3, yawed(-a));
+	}
 	struct Worm {
 		vec3 foot;
 		float yaw;
