@@ -25,8 +25,8 @@ const MaterialRef& KitMaterial::shared() {
 	return material;
 }
 
-const MaterialRef& KitMaterial::bushes() {
-	static const MaterialRef material = made("kit_tree", BROAD);
+const MaterialRef& KitMaterial::garlands() {
+	static const MaterialRef material = made("kit", BROAD);
 	return material;
 }
 
@@ -55,10 +55,10 @@ const MaterialRef& KitMaterial::veil() {
 }
 
 const MaterialRef& KitMaterial::of(std::string_view id) {
-	if (is_tree(id)) return trees();
+	if (is_tree(id) || id.starts_with("bush_") || id == "berry_bush") return trees();
 	static const MaterialRef herbs = made("kit", GONE_IN_WINTER);
 	if (id == "fern" || id == "meadow_patch" || id == "grass_tuft" || id == "spread_net") return herbs;
-	return id.starts_with("bush_") || id == "berry_bush" ? bushes() : shared();
+	return shared();
 }
 
 bool KitMaterial::is_tree(std::string_view id) {
