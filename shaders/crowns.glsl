@@ -18,6 +18,11 @@ bool bears_fruit(Point point) { return is(point.kind, PLAIN) && point.sway > 0.1
 
 // Crowns swell and lean, each in its own way; trunks stay where they stand.
 void grow(inout Point point) {
+	if (wind > 1.0) {  // it bends them like bows, from the foot up
+		float high = max(point.at.y - point.root.y, 0.0), rocks = 0.8 + 0.2 * sin(1.7 * time + point.root.x + 2.0 * point.root.z);
+		float far = (wind - 1.0) * rocks * 0.15 * high * high / (1.0 + 0.12 * high);
+		point.at += vec3(far, -0.2 * far, 0.2 * far);
+	}
 	float free = smoothstep(0.9, 2.4, point.at.y - point.root.y);
 	if (free <= 0.0) return;
 	vec2 own_way = 2.7 * point.root.xz;

@@ -83,8 +83,8 @@ void dance_around(Studio<FeastGuest>& one, vec3 pole) {
 		const char* who;
 		vec3 at;
 		float yaw;
-	} others[] = {{"sea", {3.1f, 0, 1.2f}, -0.7f}, {"taeo", {2.9f, 0, -1}, -0.5f}, {"gyeoul", {-3.6f, 0, 1.2f}, 0.7f},
-		{"gangsan", {-3.1f, 0, -1}, 0.5f}, {"sunrye", {-2.2f, 0, -2.6f}, 0.3f}};
+	} others[] = {{"sea", {3.1f, 0, 1.2f}, -0.7f}, {"taeo", {2.9f, 0, -1}, -0.5f}, {"gyeoul", {-2.75f, 0, 1.4f}, 0.7f},
+		{"gangsan", {-4.3f, 0, -0.8f}, 0.6f}, {"sunrye", {-2, 0, -2.2f}, 0.3f}};
 	CharacterRig &he = one.game->player.character(), *const she = on_stage(scene, "narae");
 	CharacterRig* const keeper = on_stage(scene, "gichun");  // of the stall
 	std::vector<CharacterRig*> ring;
@@ -105,12 +105,22 @@ void dance_around(Studio<FeastGuest>& one, vec3 pole) {
 	if (!she || next + 2 > ribbons.size()) return;
 	she->visible = true;
 	stand(*she, pole + vec3(0.56f, 0, 2.5f), -0.5f), she->show(Face::laugh);
-	reach_up(he, true, pole + vec3(-0.02f, 1.3f, 2.7f)), reach_up(*she, false, pole + vec3(0.02f, 1.3f, 2.7f));
-	stretch(*ribbons[next++], he, true), stretch(*ribbons[next++], *she, false);
-	reach_for(he, false, {-0.5f, 0, 0.05f}, {-0.8f, -0.4f, -0.3f}, 1);
-	reach_for(*she, true, {0.5f, 0, 0.05f}, {0.8f, -0.4f, -0.3f}, 1);
+	// Hand in hand, and each has a ribbon in the other one.
+	reach_up(he, true, pole + vec3(-0.03f, 0.72f, 2.85f)), reach_up(*she, false, pole + vec3(0.03f, 0.72f, 2.85f));
+	reach_up(he, false, pole + vec3(-1.3f, 1.5f, 2.4f)), reach_up(*she, true, pole + vec3(1.3f, 1.5f, 2.4f));
+	stretch(*ribbons[next++], he, false), stretch(*ribbons[next++], *she, true);
 	while (next < ribbons.size()) ribbons[next++]->visible = false;
 	open_country(one, Skies::SPRING);
+}
+
+// Where they dance the grass is mown.
+void mow(Studio<FeastGuest>& one, vec2 middle, float far) {
+	MapObjects& growing = one.state().map_state(one.map()).objects;
+	std::vector<Tile> places;
+	for (const auto& [tile, thing]: growing)
+		if (glm::distance(vec2(tile.col, tile.row) + 0.5f, middle) < far) places.push_back(tile);
+	for (const Tile tile: places) growing.erase(tile);
+	one.game->refresh_tiles(places);
 }
 }
 
@@ -118,8 +128,8 @@ Picture Moments::blossom_dance(const Wanted& wanted) {
 	const Feast what{"flower_dance", wanted.number("after", 8.2f), {0, -2}, 8.6f, 1130};
 	return feast(wanted, what, [&](Studio<FeastGuest>& one) {
 		const vec3 pole = one.game->view.scene.find("maypole")->world_position();
-		pick_all(one);
-		gaze(one, wanted, pole + vec3(-1.2f, 1.7f, 11.5f), pole + vec3(0.2f, 2.05f, 0), 30);
+		pick_all(one), mow(one, {pole.x, pole.z + 1}, 8);
+		gaze(one, wanted, pole + vec3(-1.2f, 1.7f, 11.5f), pole + vec3(0.2f, 2.05f, 0), 28.5f);
 		one.finish = [&one, pole] { dance_around(one, pole); };
 	});
 }

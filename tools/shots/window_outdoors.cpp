@@ -1,4 +1,5 @@
 // On the farm and by the sea.
+#include "window_company.h"
 #include "window_sky.h"
 
 #include "angler.h"
@@ -8,7 +9,6 @@
 #include "world/creatures/creature.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
-#include "world/people/aim.h"
 
 // Animals wander off: at the last moment each stands where the picture needs it, those of the coop first.
 static void call_back(Studio<>& one, std::initializer_list<std::pair<vec2, float>> places) {
@@ -69,19 +69,16 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 	const Hold hands = one.game->empty_hands.hold("picture");
 	arrange(one, {{"kongi", {29.6f, 21.75f}, 0.3f, {}, Manner::cheer}});
 	one.aim({28, 20}, 10.5f);
-	gaze(one, wanted, {34, 2.6f, 31}, {26, 2.2f, 14}, 34);
+	gaze(one, wanted, {31.5f, 2.6f, 31.3f}, {28.8f, 1.75f, 14}, 32);
 	one.finish = [&one, wanted_top = wanted.number("top", 1.45f), placed = one.finish] {
 		placed();
-		place(one, {29.3f, 22.95f}, 0.4f);
+		place(one, {28.1f, 22.7f}, 0.5f);
 		CharacterRig& he = one.game->player.character();
-		for (const bool right: {false, true}) {  // he leans against it with open arms
-			const float side = right ? 1 : -1;
-			reach_for(he, right, {0.62f * side, 0.24f, -0.2f}, {0.3f * side, -0.8f, -0.4f}, 1);
-		}
+		put_hand(he, true, {0.6f, 0.25f, 0.05f}), put_hand(he, false, {0.5f, 0.82f, 0.04f}, true);
 		he.show(Face::laugh);
 		if (CharacterRig* const child = one.people().body("kongi")) child->position.y = wanted_top;
-		call_back(one, {{{27.2f, 22.7f}, 0.7f}, {{26.8f, 24}, 0.5f}, {{32.9f, 21.9f}, -0.3f}, {{33.4f, 18.5f}, -0.5f},
-						   {{37, 16}, 0}});
+		call_back(one,
+			{{{26.2f, 22.7f}, 0.9f}, {{20, 32}, 0}, {{33.3f, 22.5f}, -0.4f}, {{33.4f, 18.5f}, -0.5f}, {{37, 16}, 0}});
 		open_country(one, Skies::FALL);
 	};
 	one.play.seconds(2);
@@ -141,13 +138,11 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 	one.enter("beach", {24, 21}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	using enum HumanLoop;
-	arrange(
-		one, {{"narae", {25.75f, 19.2f}, -0.35f, sit_low, Manner::laugh},
-				 {"jihoo", {26.75f, 19.85f}, -0.8f, sit_low, Manner::toast, Carried::mug},
-				 {"sea", {23.1f, 19.3f}, 0.7f, none, Manner::laugh}, {"gichun", {22.1f, 20.3f}, 1, none, Manner::warm},
-				 {"kongi", {27.95f, 21.15f}, -0.9f, none, Manner::cheer}, {"yurang", {21, 28}}});
-	one.aim({25, 21}, 7);
-	one.look({wanted.number("x", 24.7f), 0.7f, wanted.number("z", 20.6f)}, wanted.number("tiles", 6.7f),
+	arrange(one, {{"narae", {25.45f, 19}, -0.25f, sit_low}, {"jihoo", {26.55f, 19.35f}, -0.5f, sit_low},
+					 {"sea", {27.15f, 20.55f}, -0.6f, sit}, {"gichun", {23.2f, 20.5f}, 0.8f, none, Manner::explain},
+					 {"kongi", {28, 20.75f}, -0.6f, sit, Manner::gasp}, {"yurang", {21, 28}}});
+	one.aim({25, 21}, 7), pick_all(one);
+	one.look({wanted.number("x", 25.4f), 0.75f, wanted.number("z", 20.1f)}, wanted.number("tiles", 4.6f),
 		wanted.number("down", 24), wanted.number("around", 10));
 	one.play.seconds(2);
 	place(one, {24.3f, 19.35f}, 0.35f);
@@ -155,5 +150,17 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 	if (Object* const rock = one.game->view.scene.find("meadow_rock"))  // a grey lump beside the pier
 		for (const auto& thing: rock->parent()->children())
 			if (thing->name == rock->name || thing->name == "ripples") thing->visible = false;
+	// The old man tells how large it was, and nobody breathes.
+	one.finish = [&one, placed = one.finish] {
+		placed();
+		CharacterRig &teller = *one.people().body("gichun"), &he = one.game->player.character();
+		for (const bool right: {false, true}) put_hand(teller, right, {0.66f, 0.4f, 0.12f});
+		teller.show(Face::glad), he.show(Face::amazed);
+		one.people().body("sea")->position.y -= 0.12f;  // a log is lower than a chair
+		const vec3 face = teller.to_world({0, 1.1f, 0});
+		glance(he, face, 0.8f);
+		for (const char* who: {"narae", "jihoo", "sea", "kongi"}) glance(*one.people().body(who), face, 0.6f);
+		glance(teller, he.to_world({1, 0.8f, 0.5f}), 0.6f);
+	};
 	return one.see(0.6);
 }
