@@ -95,7 +95,7 @@ void fray(Piece piece, vec2 leaf) {
 #ifdef TREE
 	if (tuft.z >= 0.0) {
 		float out_there = dot(tuft.xy, tuft.xy);
-		if (leaf.y < (tuft.z > 1.5 ? 0.9 + 0.1 * out_there : 0.32 + 0.72 * out_there)) discard;
+		if (leaf.y < (tuft.z > 1.5 ? 0.8 + 0.13 * out_there : 0.32 + 0.72 * out_there)) discard;
 		return;
 	}
 #endif
