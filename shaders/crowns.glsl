@@ -47,7 +47,7 @@ bool unfold(inout Point point, float told, float tree) {
 		tuft.z = 2.0;
 		return true;
 	}
-	size *= smoothstep(0.35, 0.2, dot(point.normal, forward.xyz));  // nobody sees those behind the crown
+	size *= smoothstep(0.75, 0.6, dot(point.normal.xz, normalize(forward.xz)));  // nobody sees those behind the crown
 	vec3 right = normalize(cross(forward.xyz, vec3(0, 1, 0))), up = cross(right, forward.xyz);
 	float lean = 0.9 * (tuft.z - 0.5);
 	vec2 on = tuft.xy * cos(lean) + vec2(-tuft.y, tuft.x) * sin(lean);
