@@ -38,6 +38,11 @@ void place(inout Point point) {
 	if (snow > 0.0 && is(point.kind, GRASS) && point.sway > 0.455) point.at.y -= snow * (0.15 + 0.17 * smoothstep(0.62, 0.4, noise(point.root.xz * 0.37)));
 #endif
 	point.at.xz += breeze(point.root, point.at) * point.sway * 0.11;
+#ifdef TREE
+	// On the heights larches stand among the firs. In autumn one tells them by their gold.
+	if (is(point.kind, SNOWCAP) && foliage_mix > 0.6 && point.root.y > 0.4 && random_of(floor(point.root.xz * 5.0) + 7.0) < 0.5)
+		point.colour.rgb = luminance(point.colour.rgb) * vec3(3.0, 2.3, 0.5);
+#endif
 	// Leaves are never see-through: their opacity tells tree from tree.
 #ifdef TREE
 	float told = is(point.kind, FOLIAGE) ? floor(point.colour.a * 255.0 + 0.5) : 255.0;
@@ -135,7 +140,7 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 #endif
 	if (snow <= 0.0 || is(kind, GLOW) || swept) return 0.0;
 	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
-	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) || is(kind, GRASS) ? -0.25 : is(kind, PICKED) ? -0.5 : 0.1;
+	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, CLOTH) && piece.at.y > 1.9 ? 0.3 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) || is(kind, GRASS) ? -0.25 : is(kind, PICKED) ? -0.5 : 0.1;
 	if (has_leaves(kind)) thick = snow_on_leaves(piece, leaf);
 	float uneven = is(kind, STONE) ? 0.4 * (noise(piece.at * 2.7) - 0.5) : 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5);
 	float lies = up + thick + uneven;  // on rocks in soft lobes
@@ -205,6 +210,38 @@ vec3 pockets(vec3 at, vec3 normal) {
 	return vein.rgb * facet * (0.26 + 0.9 * flash) * smoothstep(2.6, 1.2, at.y) * (1.0 - 0.5 * max(normal.y, 0.0));
 }
 #endif
+
+// A row of trees on a hill: firs in winter, for bare ones would be lines too thin to see. `on`: in trees, from their feet.
+vec3 wooded(vec3 behind, vec2 on, float row) {
+	float own = random_of(vec2(floor(on.x), row)), aside = fract(on.x) - 0.5 - 0.3 * (own - 0.5), up = on.y / (0.75 + 0.4 * own);
+	if (outlook.a > 2.9) {
+		float tier = fract(2.7 * up), half_width = 0.38 * (1.02 - up) * (1.15 - 0.5 * tier);
+		vec3 bough = mix(vec3(0.05, 0.12, 0.13), vec3(0.72, 0.8, 0.9), smoothstep(0.55, 0.68, tier + 0.5 * aside));
+		return mix(behind, bough, smoothstep(0.02, -0.02, abs(aside) - half_width) * step(0.0, up) * step(up, 1.0));
+	}
+	vec3 leaves = foliage_color.rgb * mix(vec3(1), vec3(1.25, 0.7, 0.5), own * step(1.9, outlook.a));
+	if (outlook.a < 0.9 && own > 0.4) leaves = vec3(0.86, 0.52, 0.6);  // in blossom
+	float off = length(vec2(aside, 0.9 * (up - 0.66))) + 0.12 * noise(on * 7.0 + row);
+	vec3 seen = mix(behind, vec3(0.12, 0.08, 0.06), step(abs(aside), 0.05) * step(0.0, up) * step(up, 0.6));
+	return mix(seen, leaves * (0.62 + 0.7 * smoothstep(0.4, 0.95, up - 0.5 * aside)), smoothstep(0.4, 0.36, off));
+}
+
+// Through the window of a room: the land in its season, which moves a little against the frame as one walks by.
+vec3 seen_outside(vec3 at) {
+	vec3 way = at - eye.xyz;
+	float along = at.x + at.z + 0.8 * way.x / max(abs(way.z), 1.0), falls = step(0.25, fract(outlook.a));
+	vec3 seen = mix(vec3(0.78, 0.86, 0.9), mix(vec3(0.3, 0.56, 0.86), vec3(0.36, 0.46, 0.62), falls), smoothstep(1.5, 2.1, at.y));
+	float hill = 1.66 + 0.07 * sin(1.7 * along) + 0.03 * sin(4.1 * along + 1.0), meadow = 1.36 + 0.05 * sin(1.1 * along + 2.0);
+	seen = wooded(seen, vec2(along * 4.0, (at.y - hill + 0.03) * 3.6), 3.0);
+	seen = mix(seen, mix(outlook.rgb, seen, 0.3), smoothstep(0.008, -0.008, at.y - hill));
+	seen = wooded(seen, vec2(along * 2.3 + 0.4, (at.y - meadow + 0.03) * 2.3), 8.0);
+	seen = mix(seen, outlook.rgb * (0.8 + 0.3 * noise(vec2(along, at.y * 3.0) * 6.0)), smoothstep(0.008, -0.008, at.y - meadow));
+	vec2 drop = outlook.a > 2.9 ? vec2(at.x + 0.03 * sin(time + 9.0 * at.y), at.y + 0.16 * time) * 19.0 : vec2(at.x * 34.0, at.y * 4.0 + 5.0 * time);
+	vec2 off = fract(drop) - 0.5;
+	float here = outlook.a > 2.9 ? smoothstep(0.3, 0.2, length(off)) : 0.35 * smoothstep(0.16, 0.06, abs(off.x));
+	seen = mix(seen, vec3(0.95), falls * here * step(0.68, random_of(floor(drop))));
+	return seen * window_light.rgb * (0.06 + 0.5 * window_light.a);
+}
 
 vec4 shade(Piece piece) {
 	vec2 leaf = vec2(1);
@@ -282,10 +319,18 @@ vec4 shade(Piece piece) {
 	float warmed = indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.08, 0.42, textureLod(floor_light, floor_place(piece.at.xz), 0.0).g);
 	float moonlit = moonlight * (1.0 - 0.85 * warmed);
 	result = mix(result, result * vec3(1.22, 0.80, 0.50), 0.8 * warmed);
-	result += (matter.colour * 0.1 + 0.012 + (matter.colour + 0.06) * rim * 1.5) * vec3(0.85, 0.95, 1.2) * moonlit;
+	result += (matter.colour * 0.06 + 0.008 + (matter.colour + 0.08) * rim * 2.4) * vec3(0.7, 0.92, 1.3) * moonlit;
+	// Below a hat no sky is seen: there the ground lights the face, most of all where nothing else does.
+	float from_below = clamp(0.15 + 0.6 * normal.z - 0.55 * normal.y, 0.0, 1.0);
+	if (indoors < 0.5) result += matter.colour * vec3(1.0, 0.87, 0.74) * luminance(ambient.rgb) * 0.9 * from_below * (1.0 - sun_share());
+	result = mix(result, 0.68 * luminance(result) * vec3(0.76, 0.97, 1.36), 0.5 * moonlit * (1.0 - from_below));
+	// White wool and feathers stay white to the eye, whatever the colour of the light.
+	float white = smoothstep(0.5, 0.8, min(matter.colour.r, min(matter.colour.g, matter.colour.b)));
+	result = mix(result, vec3(luminance(result)), 0.72 * white * (1.0 - warmed));
 #endif
 	bool in_room = window_light.a > 0.0;
-	if (is_pane(piece) && in_room) result = piece.colour.rgb * window_light.rgb * window_light.a;
+	if (is_pane(piece) && in_room)
+		result = has_outlook(piece) ? seen_outside(piece.at) : piece.colour.rgb * window_light.rgb * window_light.a;
 	else if (is_lava(piece)) result += matter.colour * 1.3;
 	// In rooms it is never dark: there less is enough, and screens and emblems keep their colours.
 	else if (is(piece.kind, GLOW)) {
@@ -314,7 +359,8 @@ vec4 shade(Piece piece) {
 	vec3 seen = hazed(result, piece.at);
 	if (has_leaves(piece.kind)) seen += dusk_on_leaves(piece, matter.colour, leaf) * (1.0 - covered);
 #ifdef JOINTED
-	seen += matter.colour * vec3(0.2, 0.17, 0.14) * (0.7 * moonlit + 0.7 * wet * night);  // faces and clothes keep their colours in the dark
+	// Faces and clothes keep their colours in the dark; hats and backs take the night's.
+	seen += matter.colour * mix(vec3(0.06, 0.085, 0.12), vec3(0.2, 0.17, 0.14), from_below) * (0.7 * moonlit + 0.7 * wet * night);
 #endif
 	bool solid = has_leaves(piece.kind) || is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE);  // where it tells something else
 	return vec4(seen, solid ? 1.0 : piece.colour.a);
