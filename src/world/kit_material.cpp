@@ -25,11 +25,6 @@ const MaterialRef& KitMaterial::shared() {
 	return material;
 }
 
-const MaterialRef& KitMaterial::garlands() {
-	static const MaterialRef material = made("kit", BROAD);
-	return material;
-}
-
 const MaterialRef& KitMaterial::trees() {
 	static const MaterialRef material = made("kit_tree", BROAD);
 	return material;
@@ -56,7 +51,9 @@ const MaterialRef& KitMaterial::veil() {
 
 const MaterialRef& KitMaterial::of(std::string_view id) {
 	if (is_tree(id) || id.starts_with("bush_") || id == "berry_bush") return trees();
-	static const MaterialRef herbs = made("kit", GONE_IN_WINTER);
+	static const MaterialRef herbs = made("kit", GONE_IN_WINTER), green = made("kit", BROAD);
+	if (id == "maypole" || id == "lantern_string" || id == "prize_pumpkin")
+		return green;  // what doesn't grow stands straight
 	if (id == "fern" || id == "meadow_patch" || id == "grass_tuft" || id == "spread_net") return herbs;
 	return shared();
 }
