@@ -14,7 +14,9 @@ float hides(Point tree, vec4 wanted) {
 	vec3 way = eye.xyz - wanted.xyz;
 	float nearer = tree.root.z - wanted.z, aside = min(2.6, 1.3 + 0.35 * tree.tall);
 	vec2 off = wanted.xy + way.xy * (nearer / way.z) - tree.root.xy;
-	return smoothstep(-1.7, -1.1, nearer) * smoothstep(aside, aside - 0.3, abs(off.x)) * smoothstep(1.4, 1.0, off.y - tree.tall);
+	float before = smoothstep(-1.7, -1.1, nearer);
+	if (is(tree.kind, WOOD)) before = max(0.5 * before, smoothstep(0.3, 0.6, nearer));  // beside them a trunk goes on up
+	return before * smoothstep(aside, aside - 0.3, abs(off.x)) * smoothstep(1.4, 1.0, off.y - tree.tall);
 }
 #endif
 
@@ -79,8 +81,8 @@ float outside(vec3 at, vec4 wanted, float radius) {
 float reveal(Piece piece, vec2 leaf) {
 #ifdef TREE
 	if (is(piece.kind, WOOD) && piece.at.y < 0.45) return 1.0;
-	bool bare = snow > 0.5 && is(piece.kind, PLAIN);  // one looks through its boughs as it is
-	float open = piece.sway * (bare ? 0.9 : tuft.z < 0.0 ? 1.55 : 1.25);
+	bool bare = snow > 0.5 && !has_leaves(piece.kind);  // one looks through its boughs as it is
+	float open = piece.sway * (bare ? 0.9 : has_leaves(piece.kind) && tuft.z < 0.0 ? 1.55 : 1.25);
 	float off = min(outside(piece.at, reveal_at, open), outside(piece.at, reveal_target, open));
 	if (off < (has_leaves(piece.kind) ? 0.45 * piece.sway * (0.75 - leaf.y) : 0.0)) discard;
 	return 1.0;
