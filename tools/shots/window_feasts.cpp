@@ -37,14 +37,14 @@ CharacterRig* on_stage(Object& among, std::string_view who) {
 }
 
 // At the last moment: what somebody does, and where he looks.
-void act(CharacterRig& body, Manner does, vec3 looks_at, std::optional<Face> face = {}) {
+void act(CharacterRig& body, Manner does, vec3 looks_at, std::optional<Face> face = {}, HumanLoop loop = {}) {
 	HumanMotion* motion = nullptr;
 	for (const auto& part: body.children())
 		if (auto* const found = dynamic_cast<HumanMotion*>(part.get())) motion = found;
 	if (!motion) return;
-	motion->cancel_action(), motion->set_loop(HumanLoop::none), motion->advance(0.6f);
+	motion->cancel_action(), motion->set_loop(loop), motion->advance(0.6f);
 	Manners& manners = body.add<Manners>(body);
-	const Manners::Now now{.looks_at = looks_at, .does = does};
+	const Manners::Now now{.looks_at = looks_at, .stands = loop == HumanLoop::none, .does = does};
 	manners.advance(0.01f, now), motion->advance(0.01f), manners.advance(3, now);
 	if (face) body.show(*face);
 }
@@ -55,6 +55,7 @@ struct Part {
 	float yaw;
 	Manner does;
 	std::optional<Face> face = {};
+	HumanLoop loop = {};
 };
 // Whoever has no part steps aside.
 void cast(Object& scene, vec3 from, std::initializer_list<Part> parts, vec3 looks_at) {
@@ -66,7 +67,7 @@ void cast(Object& scene, vec3 from, std::initializer_list<Part> parts, vec3 look
 		body->visible = part != parts.end();
 		if (!body->visible) continue;
 		body->position = {from.x + part->at.x, body->position.y, from.z + part->at.y}, body->rotation.y = part->yaw;
-		act(*body, part->does, looks_at, part->face);
+		act(*body, part->does, looks_at, part->face, part->loop);
 	}
 }
 
@@ -185,9 +186,10 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 			keep_his_hat(scene, he);
 			cast(scene, vec3(0),
 				{{"kongi", {20.85f, 29.55f}, 0.7f, Manner::cheer}, {"mir", {18.75f, 25.2f}, 0.7f, Manner::gasp},
-					{"taeo", {20.3f, 24.2f}, 0.5f, Manner::wave}, {"narae", {24.2f, 25.1f}, 0.2f, Manner::hold},
+					{"taeo", {20.3f, 24.2f}, 0.5f, Manner::wave},
+					{"narae", {24.3f, 25.3f}, 0.1f, Manner::hold, Face::glad, HumanLoop::sit_low},
 					{"dusik", {25.3f, 24.6f}, -0.1f, Manner::hurray, Face::glad},
-					{"gyeoul", {26.5f, 25.2f}, -0.3f, Manner::gasp}, {"dubong", {27.6f, 24.8f}, -0.5f, Manner::clap}},
+					{"gyeoul", {26.65f, 25}, -0.3f, Manner::gasp}, {"dubong", {27.6f, 24.8f}, -0.5f, Manner::clap}},
 				wonder);
 			one.clear_edges(scene);
 			Creature* largest = nullptr;
