@@ -151,13 +151,16 @@ void dance_around(Studio<FeastGuest>& one, vec3 pole) {
 }
 
 // Where they dance the grass is mown.
-void mow(Studio<FeastGuest>& one, vec2 middle, float far) {
-	MapObjects& growing = one.state().map_state(one.map()).objects;
-	std::vector<Tile> places;
-	for (const auto& [tile, thing]: growing)
-		if (glm::distance(vec2(tile.col, tile.row) + 0.5f, middle) < far) places.push_back(tile);
-	for (const Tile tile: places) growing.erase(tile);
-	one.game->refresh_tiles(places);
+void mow(Object& among, vec3 middle) {
+	for (const auto& thing: among.children()) {
+		mow(*thing, middle);
+		auto* const grass = dynamic_cast<Copies*>(thing.get());
+		if (!grass || (grass->name != "lawn" && grass->name != "grass_tuft" && grass->name != "meadow_patch")) continue;
+		std::vector<Copies::Copy> all = grass->copies();
+		for (Copies::Copy& each: all)
+			each.at[1] *= 0.3f + 0.7f * glm::smoothstep(5.f, 7.f, glm::distance(vec3(each.at[3]), middle));
+		grass->set(std::move(all));
+	}
 }
 }
 
@@ -165,7 +168,7 @@ Picture Moments::blossom_dance(const Wanted& wanted) {
 	const Feast what{"flower_dance", wanted.number("after", 8.2f), {0, -2}, 8.6f, 1130};
 	return feast(wanted, what, [&](Studio<FeastGuest>& one) {
 		const vec3 pole = one.game->view.scene.find("maypole")->world_position();
-		pick_all(one), mow(one, {pole.x, pole.z + 1}, 8);
+		pick_all(one), mow(one.game->view.scene, {pole.x, 0, pole.z + 1.5f});
 		gaze(one, wanted, pole + vec3(-1.2f, 1.7f, 11.5f), pole + vec3(0.2f, 2.05f, 0), 28.5f);
 		one.finish = [&one, pole] { dance_around(one, pole); };
 	});
