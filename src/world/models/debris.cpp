@@ -24,6 +24,20 @@ void PropModels::mushroom(MeshKit& kit, vec3 foot, const Mushroom& look) {
 	}
 }
 
+// No scythe gets to the foot of what lies about: there grass leans on it, now taller, now lower. Snow presses it down.
+static void grown_in(MeshKit& kit, vec2 reach, int blades, float tall) {
+	constexpr float GOLDEN = 2.39996f;
+	mat(kit, KIND_GRASS, 0.5f);
+	for (int i = 0; i < blades; ++i) {
+		const float a = GOLDEN * float(i), part = float(i * 7 % 10) / 10,
+					family = 0.7f + 0.3f * std::sin(3 * a + 9 * reach.x);
+		const vec3 root = vec3(reach.x, 0, reach.y) * out_at(a) * (0.96f + 0.24f * part) - vec3(0, 0.01f, 0);
+		const float height = tall * family * (1 - 0.4f * part);
+		blade(
+			kit, root, a + 2.8f * part - 1.4f, height, 0.042f, 0.3f * height, Colour("54803f").lightened(0.05f * part));
+	}
+}
+
 static void mushroom_deco(MeshKit& kit) {
 	mushroom(kit, {-0.08f, 0, 0.02f}, {.cap = "c8503e"});
 	mushroom(kit, {0.14f, 0, 0.1f}, {.height = 0.2f, .radius = 0.095f, .cap = "d0654a"});
@@ -82,19 +96,22 @@ static void shells(MeshKit& kit) {
 }
 
 static void debris_twig(MeshKit& kit) {
-	const Colour bark = Colour("7a5a3a").faded(BuildingModels::SMOOTH);  // too thin for snow
+	const Colour bark = Colour("66513d").faded(BuildingModels::SMOOTH);  // too thin for snow
+	kit.push_at({0, -0.022f, 0});                                        // it has lain there for long
 	const vec3 from(-0.36f, 0.05f, 0.1f), knee(-0.02f, 0.06f, -0.02f), to(0.34f, 0.045f, -0.14f);
 	mat(kit, KIND_PLAIN);
 	kit.rod(from, knee, 0.055f, 0.047f, bark, 7);
 	kit.rod(knee, to, 0.047f, 0.03f, bark.lightened(0.05f), 7);
 	kit.sphere(knee, {0.05f, 0.048f, 0.05f}, bark.darkened(0.08f), 7, 4);
-	kit.sphere(from, 0.05f, "d9b886", 6, 3);
+	kit.sphere(from, 0.05f, "a48b6a", 6, 3);
 	kit.rod(knee + vec3(0.04f, 0, 0), {0.24f, 0.05f, 0.12f}, 0.022f, 0.01f, bark.lightened(0.08f), 5);
 	kit.rod({0.16f, 0.05f, -0.07f}, {0.36f, 0.06f, -0.28f}, 0.018f, 0.008f, bark.lightened(0.1f), 5);
 	mat(kit, KIND_FOLIAGE, 0.1f);
 	leaf_out(kit, {0.24f, 0.055f, 0.12f}, 0.9f, 0.12f, 0.05f, 0, 0.02f, "6b8f3e");
 	leaf_out(kit, {0.36f, 0.065f, -0.28f}, -0.6f, 0.11f, 0.045f, 0, 0.02f, "8a9a45");
 	leaf_out(kit, {0.3f, 0.05f, -0.13f}, 2.2f, 0.09f, 0.04f, 0, 0.02f, "a8823c");
+	kit.pop();
+	grown_in(kit, {0.3f, 0.14f}, 22, 0.27f);
 }
 
 // Round from lying in the open: lit above, darker toward its foot.
@@ -112,6 +129,7 @@ static void debris_stone(MeshKit& kit, Rng& rng) {
 	mat(kit, KIND_STONE);
 	worn_rock(kit, {-0.03f, 0, -0.03f}, {0.34f, 0.47f, 0.3f}, "9a978f", rng, 8, 0.13f);
 	worn_rock(kit, {0.27f, 0, 0.2f}, {0.13f, 0.13f, 0.12f}, "a8a59c", rng, 6, 0.15f);
+	grown_in(kit, {0.38f, 0.36f}, 52, 0.42f);
 }
 
 static void boulder(MeshKit& kit, Rng& rng) {
@@ -119,17 +137,36 @@ static void boulder(MeshKit& kit, Rng& rng) {
 	worn_rock(kit, {-0.1f, 0, -0.12f}, {0.84f, 1.12f, 0.74f}, "8e8b84", rng, 11, 0.14f);
 	worn_rock(kit, {0.55f, 0, 0.45f}, {0.42f, 0.52f, 0.38f}, "99968e", rng, 9, 0.1f);
 	worn_rock(kit, {-0.62f, 0, 0.5f}, {0.25f, 0.24f, 0.22f}, "a19e95", rng, 6, 0.14f);
+	grown_in(kit, {0.95f, 0.88f}, 130, 0.55f);
+}
+
+// Bark stands around the rim where the tree broke off: nine splinters, with notches between them.
+static void ragged_rim(MeshKit& kit, Rng& rng, Colour bark) {
+	constexpr int COUNT = 18;
+	vec3 outer[COUNT + 1], inner[COUNT + 1];
+	for (int i = 0; i < COUNT; ++i) {
+		const float a = 2 * PI * float(i) / COUNT + (i % 2 ? 0.f : draw(rng, -0.15, 0.15));
+		const float top = 0.74f + (i % 2 ? 0.02f : draw(rng, 0.06, 0.16));
+		outer[i] = vec3(0.675f * std::cos(a), top, 0.675f * std::sin(a)), inner[i] = outer[i] * vec3(0.88f, 1, 0.88f);
+	}
+	outer[COUNT] = outer[0], inner[COUNT] = inner[0];
+	constexpr vec3 foot(1, 0, 1), low(0, 0.7f, 0);
+	for (int i = 0; i < COUNT; ++i) {
+		const vec3 out = (outer[i] + outer[i + 1]) * foot;
+		const auto piece = [&](vec3 a, vec3 b, vec3 c, vec3 d, Colour colour, vec3 want) {
+			tri_facing(kit, a, b, c, colour, want), tri_facing(kit, a, c, d, colour, want);
+		};
+		piece(outer[i] * foot + low, outer[i + 1] * foot + low, outer[i + 1], outer[i], bark, out);
+		piece(inner[i] * foot + low, inner[i + 1] * foot + low, inner[i + 1], inner[i], bark.darkened(0.15f), -out);
+		piece(inner[i], inner[i + 1], outer[i + 1], outer[i], bark.lightened(0.08f), {0, 1, 0});
+	}
 }
 
 static void big_stump(MeshKit& kit, Rng& rng) {
 	const Colour bark = "6e5845", wood = "d6ae78";
 	mat(kit, KIND_WOOD);
 	rooted(kit, {.low = 0.77f, .high = 0.66f, .height = 0.74f, .reach = 0.19f, .count = 7, .turn = 0.2f}, bark);
-	for (int i = 0; i < 9; ++i) {  // bark stands around the rim
-		const float a = 2 * PI * float(i) / 9 + draw(rng, -0.15, 0.15), t = draw(rng, 0.06, 0.16);
-		kit.box({0.645f * std::cos(a), 0.74f + t / 2, 0.645f * std::sin(a)}, {0.22f, t, 0.07f}, bark.lightened(0.05f),
-			yawed(-a - PI / 2));
-	}
+	ragged_rim(kit, rng, bark.lightened(0.05f));
 	mat(kit, KIND_SNOWCAP);
 	kit.cylinder({0, 0.72f, 0}, 0.66f, 0.655f, 0.03f, wood.darkened(0.12f), 14);
 	for (int k = 0; k < 4; ++k)
@@ -138,6 +175,51 @@ static void big_stump(MeshKit& kit, Rng& rng) {
 	leaf_out(kit, {0.62f, 0.3f, 0.42f}, 0.9f, 0.2f, 0.06f, 0.12f, 0.02f, "5d8a3e");
 	leaf_out(kit, {0.62f, 0.3f, 0.42f}, 2.3f, 0.17f, 0.05f, 0.14f, 0.02f, "6c9444");
 	mushroom(kit, {-0.72f, 0, 0.48f}, {.height = 0.2f, .radius = 0.09f, .cap = "c98a4a", .spot = "f3e2c4"});
+	grown_in(kit, {0.98f, 0.98f}, 120, 0.5f);
+}
+
+// Where a trunk has snapped, its fibres stand out around the rim.
+static void splinters(MeshKit& kit, vec3 end, vec3 way, float radius, Colour bark, Colour wood) {
+	constexpr int COUNT = 16;
+	constexpr float lengths[COUNT] = {
+		0.05f, 0.22f, 0.12f, 0.03f, 0.16f, 0.3f, 0.2f, 0.07f, 0.04f, 0.13f, 0.26f, 0.17f, 0.05f, 0.1f, 0.24f, 0.09f};
+	const mat3 basis = basis_up(way);
+	const auto on_rim = [&](float at) {
+		const float a = 2 * PI * at / COUNT;
+		return radius * (basis * vec3(std::cos(a), 0, std::sin(a)));
+	};
+	for (int i = 0; i < COUNT; ++i) {
+		const vec3 from = end - 0.05f * way + on_rim(float(i) - 0.3f), to = end - 0.05f * way + on_rim(float(i) + 1.3f);
+		const vec3 out = on_rim(float(i) + 0.5f), tip = end + lengths[i] * way + 0.9f * out;
+		tri_facing(kit, from, to, tip, bark, out), tri_facing(kit, from, to, tip, wood, -out);
+	}
+}
+
+// What years in the grass have made of a trunk: ridges of bark, a burl, moss that creeps down its sides.
+static void aged(MeshKit& kit, vec3 from, vec3 to, Colour bark) {
+	const auto skin = [&](float along, float around, float out) {  // around: 0 on top, toward the viewer
+		return glm::mix(from, to, along) + out * vec3(0, std::cos(around), std::sin(around));
+	};
+	mat(kit, KIND_WOOD);
+	for (int i = 0; i < 16; ++i) {  // furrowed, each ridge broken somewhere
+		const float around = -1 + 0.19f * float(i), gap = float(i * 7 % 16) / 16,
+					end = 0.93f + 0.07f * float(i % 3) / 2;
+		const auto ridge = [&](float begin, float stop, float shade) {
+			if (stop - begin < 0.1f) return;
+			kit.rod(skin(begin, around, 0.365f), skin(stop, around + 0.07f, 0.345f), 0.055f, 0.048f,
+				bark.darkened(shade), 5);
+		};
+		ridge(0.02f, gap - 0.02f, 0.04f * float(i % 4)), ridge(gap + 0.03f, end, 0.04f * float((i + 2) % 4));
+	}
+	kit.blob(skin(0.7f, 1.1f, 0.33f), {0.17f, 0.13f, 0.13f}, bark.darkened(0.05f), 0.2f, 8, 5);
+	kit.rod(skin(0.27f, 0.8f, 0.3f), skin(0.2f, 0.95f, 0.62f), 0.085f, 0.05f, bark, 6);  // a second stub
+	mat(kit, KIND_GRASS);
+	constexpr vec4 moss[] = {{0.12f, 0.1f, 0.17f, 0}, {0.2f, 0.5f, 0.13f, 0}, {0.3f, 0.45f, 0.15f, 0},
+		{0.41f, 0.25f, 0.14f, 0}, {0.36f, 0.8f, 0.1f, 0}, {0.5f, -0.1f, 0.15f, 0}, {0.58f, 0.3f, 0.09f, 0},
+		{0.86f, 0.2f, 0.13f, 0}, {0.92f, 0.6f, 0.09f, 0}, {0.06f, 0.7f, 0.1f, 0}};
+	for (const vec4& one: moss)
+		kit.sphere(skin(one.x, one.y, 0.365f), vec3(1.1f, 0.4f, 0.85f) * one.z,
+			Colour("47692f").lightened(0.3f * one.z), 8, 3, basis_up({0, std::cos(one.y), std::sin(one.y)}), 0.2f);
 }
 
 static void big_log(MeshKit& kit) {
@@ -153,13 +235,18 @@ static void big_log(MeshKit& kit) {
 	}
 	kit.rod({0.18f, 0.62f, 0.08f}, {0.36f, 0.95f, 0.3f}, 0.1f, 0.06f, bark, 6);
 	kit.sphere({0.36f, 0.95f, 0.3f}, 0.06f, wood, 5, 3);
-	mat(kit, KIND_GRASS);  // moss
-	kit.sphere({-0.35f, 0.76f, 0}, {0.3f, 0.07f, 0.2f}, "56803d", 8, 3);
-	kit.sphere({0.05f, 0.77f, -0.05f}, {0.18f, 0.05f, 0.14f}, "628b44", 7, 3);
+	splinters(kit, to, way, 0.37f, bark, wood.darkened(0.1f));
+	aged(kit, from, to, bark);
+	kit.sphere({-0.35f, 0.76f, 0}, {0.3f, 0.07f, 0.2f}, "4c7234", 12, 4);
+	kit.sphere({0.05f, 0.77f, -0.05f}, {0.18f, 0.05f, 0.14f}, "55793b", 12, 4);
 	mat(kit, KIND_PLAIN);
 	for (const vec4 fungus:
 		{vec4(-0.5f, 0.42f, 0.38f, 0.1f), vec4(-0.36f, 0.3f, 0.4f, 0.075f), vec4(0.52f, 0.45f, 0.33f, 0.08f)})
 		kit.sphere(vec3(fungus), vec3(1, 0.35f, 0.8f) * fungus.w, "d9b98a", 7, 3);
+	mushroom(kit, {0.3f, 0, 0.52f}, {.height = 0.26f, .radius = 0.11f, .cap = "c98a4a", .spot = "f3e2c4"});
+	mushroom(kit, {0.14f, 0, 0.56f}, {.height = 0.18f, .radius = 0.08f, .cap = "bd7d42", .spot = "f3e2c4"});
+	mushroom(kit, {0.44f, 0, 0.6f}, {.height = 0.14f, .radius = 0.065f, .cap = "d39a58", .spot = "f3e2c4"});
+	grown_in(kit, {1.02f, 0.54f}, 120, 0.5f);
 }
 
 static void artifact_spot(MeshKit& kit, Rng& rng) {
