@@ -13,7 +13,7 @@ static Shape& add_contact_shadow(Object& avatar) {
 	});
 	static const MaterialRef material = [] {
 		auto made = std::make_shared<Material>("blob_shadow", Blend::over);
-		made->set("opacity", 0.32f);
+		made->set("opacity", 0.32f), made->below_figures = true;
 		return made;
 	}();
 	Shape& shadow = avatar.add<Shape>("ContactShadow", plane, material, false);
