@@ -26,11 +26,6 @@ void paths(Painter& map) {
 	// The ways run askew, but a bridge is straight, and as wide as both its ends.
 	map.line('-', {28, 36}, {28, 37}, 3, "~");
 	map.line('-', {12, 40}, {12, 42}, 3, "~");
-	map.rect('=', {29, 33}, 1, 2);
-	map.rect('=', {27, 39}, 1, 1);
-	map.rect('-', {11, 39}, 1, 1);
-	map.rect('=', {13, 38}, 1, 1);
-	map.rect('=', {13, 44}, 1, 1);
 }
 
 // Nobody walks around it, and from the path it is straight ahead on both of its rows.

@@ -107,19 +107,18 @@ std::vector<Bridge> Bridge::all(const MapDef& def) {
 			Bridge one{{col, row}, 1, 1, false};
 			while (is_planks(col + one.columns, row)) ++one.columns;
 			while (is_planks(col, row + one.rows)) ++one.rows;
-			// Around it: planks, land and water, at the ends of either way.
+			// Around it, beside and at the ends. One corner of an end may still lie over water, or more planks lead there.
 			int dry[2] = {}, wet[2] = {};
 			bool whole = true;
 			for (int y = -1; y <= one.rows; ++y)
 				for (int x = -1; x <= one.columns; ++x) {
 					const bool aside = x < 0 || x == one.columns, above = y < 0 || y == one.rows;
 					if (aside && above) continue;
-					whole &= is_planks(col + x, row + y) == !(aside || above);
+					if (aside || !above) whole &= is_planks(col + x, row + y) == !aside;
 					if (aside || above) ++(is_wet(col + x, row + y) ? wet : dry)[above];
 				}
-			if (!whole) continue;
-			if (wet[1] == 0 && wet[0] > dry[0]) one.down = true;
-			else if (wet[0] != 0 || wet[1] <= dry[1]) continue;
+			one.down = wet[0] > dry[0] && dry[1] > wet[1];
+			if (!whole || (!one.down && (wet[1] <= dry[1] || dry[0] <= wet[0]))) continue;
 			found.push_back(one);
 		}
 	return found;
