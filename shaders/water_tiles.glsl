@@ -64,6 +64,10 @@ vec2 crests(vec2 at) {
 // Turquoise over the sand, then green-blue, then deep blue, in soft tongues.
 vec3 sea_at(vec2 at, float far) {
 	far += 0.16 * (noise(at * vec2(0.22, 0.4) + 9.0) - 0.5) * smoothstep(0.0, 0.2, far);
+	// Out there lie reefs: lighter water, in tongues between dark weed.
+	vec2 bent = at + 1.3 * vec2(noise(at * 0.6), noise(at * 0.6 + 30.0));
+	float reef = smoothstep(0.5, 0.74, noise(at * vec2(0.14, 0.21) + 4.0)) * smoothstep(0.3, 0.6, far);
+	far -= 0.5 * reef * smoothstep(0.32, 0.62, noise(bent * vec2(0.5, 1.1) + 50.0));
 	vec3 near = mix(vec3(0.10, 0.50, 0.46), vec3(0.022, 0.28, 0.37), smoothstep(0.04, 0.4, far));
 	return mix(near, vec3(0.012, 0.112, 0.21), smoothstep(0.3, 0.95, far));
 }

@@ -36,16 +36,23 @@ TEST_CASE("every building stands on its tiles, the same each time, and is simple
 	}
 }
 
-TEST_CASE("a signpost's words stand on the board that points their way") {
+TEST_CASE("each arm of a signpost names a place that lies its way") {
 	int seen = 0;
 	for (const std::string_view map: Maps::IDS)
 		for (const Building& each: Maps::get_def(map)->buildings) {
 			if (each.id != "signpost") continue;
 			CAPTURE(each.params.text);
-			const auto board = BuildingModels::info(each.id, each.params).sign;
-			MUST(board);
-			const std::string words = L::t(each.params.text);
-			CHECK(((words.find("←") != words.npos) == (board->point.x < 0)));
+			const BuildingModels::Info info = BuildingModels::info(each.id, each.params);
+			MUST((info.sign && info.marks.size() == 1));
+			const std::pair<vec3, std::string> arms[] = {
+				{info.sign->point, each.params.text}, {info.marks[0].point, each.sign}};
+			for (const auto& [board, key]: arms) {
+				const std::string words = L::t(key);
+				CHECK(L::has(key));
+				CHECK((words.find("←") == words.npos || board.x < 0));
+				CHECK((words.find("→") == words.npos || board.x > 0));
+			}
+			CHECK(arms[0].first.x * arms[1].first.x < 0);
 			++seen;
 		}
 	CHECK(seen == 3);

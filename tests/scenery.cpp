@@ -2,6 +2,7 @@
 #include "base/ground.h"
 #include "engine/mesh_kit.h"
 #include "painted.h"
+#include "world/bridges.h"
 #include "world/ground.h"
 #include "world/model_cache.h"
 #include "world/outline.h"
@@ -195,8 +196,30 @@ TEST_CASE("what one holds on to beside planks stands in the water, on both sides
 	}
 	using Tiles = std::set<Tile>;
 	CHECK(posts(painted({"..=..", "~~-~~", "~~-~~", "~~~~~"})) == Tiles{{1, 1}, {1, 2}, {3, 1}, {3, 2}});  // a stage
-	CHECK(posts(painted({"~~~", "=-=", "~~~"})) == Tiles{{1, 0}, {1, 2}});                                 // a bridge
 	CHECK(posts(painted({"...", "=-=", "~~~"})).empty());
+}
+
+TEST_CASE("planks that lead over water from bank to bank are one bridge, with rails beyond its boards") {
+	const struct {
+		std::vector<std::string> rows;
+		int columns, lines;  // 0: no bridge
+		bool down;
+	} cases[] = {{{"~~~~~", "=---=", "=---=", "~~~~."}, 3, 2, false},
+		{{".==.", "~--~", "~--~", "~--~", ".==."}, 2, 3, true}, {{"..=..", "~~-~~", "~~-~~", "~~~~~"}, 0, 0, false},
+		{{".....", "=---=", "....."}, 0, 0, false}, {{"~~~~~", "=--~~", "~~--=", "~~~~~"}, 0, 0, false}};
+	for (const auto& one: cases) {
+		const MapDef def = painted(one.rows);
+		const std::vector<Bridge> found = Bridge::all(def);
+		CAPTURE(one.rows[1]);
+		CHECK(found.size() == (one.columns ? 1 : 0));
+		if (found.empty()) continue;
+		CHECK(found[0].columns == one.columns);
+		CHECK(found[0].rows == one.lines);
+		CHECK(found[0].down == one.down);
+		const Box box = TilePieces::decks(def)[0].model->bounds();
+		CHECK(box.size().x > float(one.down ? one.columns : one.lines) + 0.2f);
+		CHECK(box.size().z > float(one.down ? one.lines : one.columns) + 0.4f);
+	}
 }
 
 TEST_CASE("water ripples around what rises out of it, as far as that reaches, and around nothing else") {

@@ -42,8 +42,10 @@ TEST_CASE("each outdoor map has small animals, which stay on their ground or in 
 			CAPTURE(body.kind.id);
 			CAPTURE(tile.col);
 			CAPTURE(tile.row);
-			CHECK(Maps::is_water(*land.def, tile) == (body.kind.id == "duck"));
-			if (body.kind.id != "duck") CHECK_FALSE(Maps::base_solid(*land.def, tile));
+			const bool swims = body.position.y < -0.05f;
+			CHECK(Maps::is_water(*land.def, tile) == swims);
+			if (body.kind.id == "duck") CHECK(swims);
+			if (!swims) CHECK_FALSE(Maps::base_solid(*land.def, tile));
 		}
 	}
 }

@@ -28,7 +28,7 @@ MapDef Outdoor::beach(const MapContext& context) {
 	if (context.tidepools) map.rect('-', {40, 15}, 3, 2);
 	map.ellipse('#', {50.0, 12.0, 3.0, 2.0, 0.3}, "s");
 	map.ellipse('#', {55.0, 18.0, 2.0, 1.5, 0.3}, "s");
-	map.building("signpost", {29, 8}, "", {.text = "beach.build.1"});
+	map.building("signpost", {29, 8}, "", {.text = "beach.build.1"}).sign = "beach.build.2";
 	if (context.minecarts) {
 		map.building("minecart", {33, 4});
 		map.spot(SpotKind::minecart, {33, 4});

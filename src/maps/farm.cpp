@@ -23,7 +23,7 @@ Tile house_and_yard(Painter& map, int level) {
 	map.spot(SpotKind::ship, bin + Tile{1, 0});
 	map.building("mailbox", {21, 9});
 	map.spot(SpotKind::mail, {21, 9});
-	map.building("signpost", {29, 11}, "", {.text = "farm.build.1"});
+	map.building("signpost", {29, 11}, "", {.text = "farm.build.1"}).sign = "farm.build.2";
 	map.building("pet_bowl", {22, 11});
 	map.spot(SpotKind::pet_bowl, {22, 11});
 

@@ -72,7 +72,7 @@ void green(Painter& map) {
 	map.building("swing_set", {59, 24});
 	for (const Tile place: {Tile{59, 39}, Tile{61, 39}, Tile{59, 42}, Tile{61, 42}})
 		map.building("tombstone", place, "", {.v = (place.col + place.row) % 3});
-	map.building("signpost", {3, 23}, "", {.v = 1, .text = "town.build.1"});
+	map.building("signpost", {3, 23}, "", {.v = 1, .text = "town.build.1"}).sign = "town.build.2";
 
 	map.scatter('B', 26, {{2, 2}, {53, 50}}, ".");
 	map.set_tile('.', {12, 14});  // before the hall there is room for a long table

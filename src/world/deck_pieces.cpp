@@ -1,7 +1,7 @@
-// Landing stages and bridges. Where water lies on both sides one holds on to something: to a rope on a stage, to a
-// rail on a bridge. All of it stands beyond the boards, over the water.
+// Landing stages. Where water lies on both sides one holds on to a rope. All of it stands beyond the boards, over the
+// water. Bridges have a file of their own.
 #include "maps/maps.h"
-#include "world/piece_list.h"
+#include "world/bridges.h"
 
 #include <cmath>
 
@@ -86,24 +86,46 @@ void rope(MeshKit& kit) {
 	for (int i = 0; i < STEPS; ++i) kit.rod(at(i), at(i + 1), 0.024f, 0.024f, "d8c49a", 4);
 }
 
-void rail(MeshKit& kit) {
+// Holds a mooring post, at the middle, to the stage that ends half a tile beside it.
+template <int side> void mooring(MeshKit& kit) {
+	constexpr int STEPS = 5;
 	kit.kind = KIND_WOOD;
-	kit.box({0.5f, TOP - 0.06f, 0}, {1, 0.07f, 0.09f}, BOARD.lightened(0.14f));
-	kit.box({0.5f, 0.34f, 0}, {1, 0.05f, 0.05f}, BOARD);
+	for (const float z: {-0.21f, 0.21f}) kit.box({0.17f * side, 0, z}, {0.84f, 0.13f, 0.1f}, BEAM);
+	for (int i = 0; i < 2; ++i)
+		kit.box(
+			{side * (0.27f + 0.19f * float(i)), 0.085f, 0}, {0.175f, 0.05f, 0.62f}, BOARD.darkened(0.05f * float(i)));
+	kit.kind = KIND_CLOTH;
+	const vec3 from(0.16f * side, 0.72f, -0.1f), to(0.45f * side, TOP - 0.09f, -0.6f);
+	const auto at = [&](int i) {
+		const float t = float(i) / STEPS;
+		return glm::mix(from, to, t) - vec3(0, 0.6f * t * (1 - t), 0);
+	};
+	for (int i = 0; i < STEPS; ++i) kit.rod(at(i), at(i + 1), 0.024f, 0.024f, "d8c49a", 4);
 }
 
 class Decks {
 public:
-	explicit Decks(const MapDef& map) : def(map) {}
+	explicit Decks(const MapDef& map) : def(map), bridges(Bridge::all(map)) {}
 
 	TilePieces::Pieces take() {
 		for (int row = 0; row < def.height; ++row)
 			for (int col = 0; col < def.width; ++col)
-				if (planks({col, row})) tile({col, row});
+				if (planks({col, row}) && !on_bridge({col, row})) tile({col, row});
+		for (const Bridge& one: bridges) one.add_to(list);
+		for (const Building& one: def.buildings) {
+			const vec3 at(float(one.tile.col) + 0.5f, 0, float(one.tile.row) + 0.5f);
+			if (one.id == "dock_post" && planks(one.tile + Tile{1, 0}))
+				list.add("mooring right", mooring<1>, placed(at));
+			if (one.id == "dock_post" && planks(one.tile - Tile{1, 0}))
+				list.add("mooring left", mooring<-1>, placed(at));
+		}
 		return list.take();
 	}
 
 private:
+	bool on_bridge(Tile at) const {
+		return std::any_of(bridges.begin(), bridges.end(), [&](const Bridge& one) { return one.holds(at); });
+	}
 	bool planks(Tile at) const { return Maps::tile(def, at) == '-'; }
 	bool wet(Tile at) const { return Maps::WATER.find(Maps::tile(def, at)) != std::string_view::npos; }
 	bool over_water(Tile at) const {
@@ -162,7 +184,6 @@ private:
 	void rails(Tile at, Tile side, Tile along, float yaw) {
 		int length = 1;
 		while (railed(Tile{at.col + length * along.col, at.row + length * along.row}, side)) ++length;
-		const bool bridge = !wet(beyond(at, along)) && !wet(beyond(at, {-along.col, -along.row}));
 		const int spans = std::max(1, int(std::lround(float(length) / SPAN)));
 		const float apart = (float(length) - 2 * INSET) / float(spans);
 		const vec2 way(along.col, along.row), middle = vec2(at.col, at.row) + 0.5f;
@@ -173,12 +194,12 @@ private:
 			list.add("deck post", post, placed(foot));
 			if (i == spans) break;
 			const mat3 reach = yawed(yaw) * mat3(vec3(apart, 0, 0), vec3(0, 1, 0), vec3(0, 0, 1));
-			if (bridge) list.add("deck rail", rail, placed(foot, reach));
-			else list.add("deck rope", rope, placed(foot, reach));
+			list.add("deck rope", rope, placed(foot, reach));
 		}
 	}
 
 	const MapDef& def;
+	std::vector<Bridge> bridges;
 	PieceList list;
 };
 }

@@ -300,9 +300,9 @@ void MapView::update_lawn(const MapState& state) {
 	lawn_mask->replace(std::move(mask));
 }
 
-// On the board that the model names, as large as fits; without one, floating before the house.
-static std::unique_ptr<Object> name_sign(const std::string& text, const BuildingModels::Info& info, int depth) {
-	const std::optional<MeshKit::Mark>& board = info.name_board ? info.name_board : info.sign;
+// On the board, as large as fits; without one, floating before the house.
+static std::unique_ptr<Object> name_sign(
+	const std::string& text, const std::optional<MeshKit::Mark>& board, int depth) {
 	const Ink ink = board ? Ink{board->ink} : Ink{"fff4d8", "4a3222", 5};
 	auto sign = std::make_unique<TextSign>("sign", L::k(text), TextStyle{.size = 44, .font = {Weight::bold}}, ink);
 	sign->lit = true;
@@ -336,8 +336,13 @@ void MapView::add_building(const Building& building) {
 			static_cast<Copies&>(house.adopt(flames())).set({flames_at(mark.point, mark.size.x)});
 			lights.push_back({{middle.x + mark.point.x, 0.03f, middle.z + mark.point.z}, 3 * mark.size.x, 1.2f, 1});
 		}
-	const std::string& text = building.sign.empty() ? building.params.text : building.sign;
-	if (!text.empty()) house.adopt(name_sign(text, info, building.h));
+	// On a signpost the two stand on an arm each.
+	const auto arm = std::find_if(
+		info.marks.begin(), info.marks.end(), [](const MeshKit::Mark& mark) { return mark.name == "other arm"; });
+	const bool two = arm != info.marks.end() && !building.sign.empty();
+	if (two) house.adopt(name_sign(building.sign, *arm, building.h));
+	const std::string& text = building.sign.empty() || two ? building.params.text : building.sign;
+	if (!text.empty()) house.adopt(name_sign(text, info.name_board ? info.name_board : info.sign, building.h));
 }
 
 void MapView::put_up(const Building& building) {

@@ -19,6 +19,7 @@ public:
 	void lanterns();
 	void planks();
 	void nets();
+	void skerries();
 	void spring(vec2 at);
 	void beach_life();
 	void village();
@@ -112,7 +113,18 @@ void Wayside::nets() {
 			last = here;
 		}
 	}
-	planting.put("moored_boat", placed({30.5f, Terrain::WATER + 0.09f, 33.4f}, 0.45f));
+	planting.put("moored_boat", placed({30.5f, Terrain::WATER + 0.09f, 33.4f}, 0.45f, 1.3f));
+}
+
+// Far out the eye wants something to hold on to: a few rocks on which cormorants dry their wings, and a buoy.
+void Wayside::skerries() {
+	constexpr struct {
+		float x, z, yaw, size;
+	} rocks[] = {{11.5f, 34.5f, 0.4f, 2.6f}, {12.55f, 34.55f, 2.9f, 2.4f}, {10.3f, 35.1f, 1.7f, 1.5f},
+		{13.8f, 34.1f, 4.4f, 1.2f}, {36.5f, 34.5f, 3.6f, 2.5f}, {37.7f, 35, 0.9f, 1.5f}, {35.3f, 34.9f, 5.2f, 1.1f}};
+	for (const auto& one: rocks)
+		planting.put("meadow_rock", placed({one.x, 0.45f - 0.42f * one.size, one.z}, one.yaw, one.size));
+	planting.put("buoy", placed({24.3f, Terrain::WATER, 36.6f}));
 }
 
 // Where the creek rises: rocks, and around them what likes wet feet.
@@ -167,7 +179,7 @@ std::vector<Scatter::Group> Scatter::ways(const Terrain& terrain) {
 	Wayside side(terrain);
 	side.moorings();
 	if (terrain.def.id != "secret_woods") side.lanterns();  // nobody goes there at night
-	if (terrain.def.id == "beach") side.planks(), side.nets(), side.beach_life();
+	if (terrain.def.id == "beach") side.planks(), side.nets(), side.skerries(), side.beach_life();
 	if (terrain.def.id == "town") side.village();
 	if (terrain.def.quarry) side.quarry(*terrain.def.quarry);
 	return side.planting.take();

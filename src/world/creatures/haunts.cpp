@@ -8,6 +8,8 @@ constexpr Species PIGEON{"seagull", pecks, 0.72, {0.68f, 0.7f, 0.76f}, {}, true,
 constexpr Species SPARROW{"seagull", pecks, 0.52, {0.66f, 0.48f, 0.34f}, {}, true, false};
 constexpr Species ROBIN{"seagull", pecks, 0.54, {0.95f, 0.5f, 0.32f}, {}, true, false};
 constexpr Species GULL{"seagull", pecks, 1.1, {1.08f, 1.08f, 1.1f}};
+constexpr Species FLOATING_GULL{"seagull", swims, 1.05, {1.08f, 1.08f, 1.1f}};
+constexpr Species CORMORANT{"crow", sleeps, 1.15, {0.5f, 0.6f, 0.62f}, {}, true, true, true};
 constexpr Species CROW{"crow", pecks, 0.9, {}, {}, true, false};
 constexpr Species CAT{"cat", strolls, 1, {}, "grey", true, false, true};
 constexpr Species TABBY{"cat", sleeps, 1, {}, "orange", true, false, true};
@@ -49,7 +51,9 @@ constexpr Haunt HAUNTS[] = {
 	{"mountain", BUTTERFLY, {33, 31}, 3, 3}, {"mountain", BLUE, {15, 23}, 3, 3},
 
 	{"beach", GULL, {26, 20}, 4, 2}, {"beach", GULL, {14, 23}, 3, 1.6f}, {"beach", GULL, {46, 20}, 3, 1.8f},
-	{"beach", GULL, {35, 14}, 2, 1.4f}, {"beach", CAT, {14, 17}, 1, 1}, {"beach", BUTTERFLY, {12, 5}, 3, 3},
+	{"beach", GULL, {35, 14}, 2, 1.4f}, {"beach", CAT, {14, 17}, 1, 1},
+	{"beach", FLOATING_GULL, {15, 32}, 3, 1.5f}, {"beach", FLOATING_GULL, {25, 34}, 2, 0.9f}, {"beach", FLOATING_GULL, {49, 31}, 3, 1.6f},
+	{"beach", CORMORANT, {11, 34}, 1, 0, 0.5f}, {"beach", CORMORANT, {12, 34}, 1, 0, 0.5f}, {"beach", CORMORANT, {36, 34}, 1, 0, 0.5f}, {"beach", BUTTERFLY, {12, 5}, 3, 3},
 
 	{"farm", DUCK, {45, 8}, 2, 1.4f}, {"farm", FROG, {42, 9}, 2, 0.8f}, {"farm", BUTTERFLY, {20, 18}, 4, 6},
 	{"farm", BLUE, {38, 20}, 3, 5}, {"farm", SQUIRREL, {5, 22}, 1, 1}, {"farm", ROBIN, {34, 11}, 1, 0.8f},

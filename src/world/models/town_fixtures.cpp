@@ -66,7 +66,7 @@ static void bulletin_board(MeshKit& kit, const ModelParams&) {
 	notices(kit);
 }
 
-// An arrow on each side. What the map writes stands on the one that points its way.
+// An arrow on each side, each with a place that lies that way.
 static void arrow(MeshKit& kit, float side, float y, Colour board) {
 	const float x = 0.26f * side, tip = x + 0.39f * side;
 	kit.box({x, y, 0.08f}, {0.78f, 0.26f, 0.05f}, board);
@@ -86,8 +86,10 @@ static void signpost(MeshKit& kit, const ModelParams& params) {
 	kit.cone({0, 1.9f, 0}, 0.11f, 0.12f, TIMBER.darkened(0.1f), 4, yawed(PI / 4));
 	arrow(kit, 1, 1.55f, board);
 	arrow(kit, -1, 1.12f, board);
-	const vec3 written = params.v == 1 ? vec3(-0.26f, 1.12f, 0.12f) : vec3(0.26f, 1.55f, 0.12f);
-	kit.mark("sign", written, {0.72f, 0.2f}, INK_DARK);
+	vec3 first(0.26f, 1.55f, 0.12f), other(-0.26f, 1.12f, 0.12f);
+	if (params.v == 1) std::swap(first, other);
+	kit.mark("sign", first, {0.72f, 0.2f}, INK_DARK);
+	kit.mark("other arm", other, {0.72f, 0.2f}, INK_DARK);
 	kit.kind = KIND_STONE;
 	for (int k = 0; k < 3; ++k)
 		kit.blob({-0.15f + 0.15f * float(k), 0.04f, 0.1f + 0.08f * float(k % 2)}, {0.09f, 0.06f, 0.08f},
