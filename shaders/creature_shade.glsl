@@ -24,8 +24,8 @@ vec4 shade(Piece piece) {
 	vec2 at = vec2(dot(from, right), dot(from, ahead)), size = piece.own.zw;
 	float middle = piece.colour.x, off = length(at / size);
 	if (piece.colour.y <= 0.0) {  // a thing hides what lies below it: its shade begins at its foot
-		float beyond = length(max(abs(at) - 0.72 * size, 0.0)) - 0.28 * min(size.x, size.y), near = smoothstep(0.38, 0.0, beyond);
-		return vec4(0.0, 0.001, 0.004, near * near * piece.colour.z * (1.0 + 3.0 * (1.0 - sun_share())));
+		float beyond = length(max(abs(at) - 0.72 * size, 0.0)) - 0.28 * min(size.x, size.y), near = smoothstep(0.34, 0.0, beyond);
+		return vec4(0.0, 0.001, 0.004, near * near * piece.colour.z * (1.0 + 2.3 * (1.0 - sun_share())));
 	}
 	float contact = piece.colour.z * (1.0 - smoothstep(0.2, 1.0, off));
 	float sky = 3.2 * piece.colour.z * (1.0 - sun_share()) * smoothstep(1.6, 0.3, off);
