@@ -272,7 +272,7 @@ vec4 shade(Piece piece) {
 	result += (matter.colour * 0.06 + 0.008 + (matter.colour + 0.08) * rim * 1.5) * vec3(0.7, 0.92, 1.3) * moonlit;
 	// Below a hat no sky is seen: there the ground lights the face, most of all where nothing else does.
 	float from_below = clamp(0.15 + 0.6 * normal.z - 0.55 * normal.y, 0.0, 1.0);
-	if (indoors < 0.5) result += matter.colour * vec3(1.0, 0.87, 0.74) * luminance(ambient.rgb) * 0.9 * from_below * (1.0 - sun_share());
+	if (indoors < 0.5) result += matter.colour * vec3(1.0, 0.78, 0.6) * luminance(ambient.rgb) * 1.9 * from_below * (1.0 - sun_share());
 	result = mix(result, 0.55 * luminance(result) * vec3(0.76, 0.97, 1.36), 0.7 * moonlit * (1.0 - from_below));
 	// White wool and feathers stay white to the eye, whatever the colour of the light.
 	float white = smoothstep(0.5, 0.8, min(matter.colour.r, min(matter.colour.g, matter.colour.b)));
