@@ -34,6 +34,7 @@ struct Point {
 	vec4 colour;
 	float kind, sway;
 	float tall;           // of trees only, in tiles
+	float grown;          // how much wider the thing is than its model
 	vec4 own;             // four numbers of this one thing
 	vec3 root;            // where the thing stands
 };
@@ -65,6 +66,12 @@ float noise(vec3 at) {
 	float cell = floor(at.z), part = at.z - cell;
 	vec2 low = at.xy + cell * vec2(37.0, 17.0);
 	return mix(noise(low), noise(low + vec2(37.0, 17.0)), part * part * (3.0 - 2.0 * part));
+}
+
+// The fronts in which a strong wind runs over the land, 0 to 1: there everything lies down.
+float gust(vec2 at) {
+	vec2 along = vec2(at.x + 0.35 * at.y, at.y - 0.35 * at.x) + 1.3 * noise(at * 0.5);
+	return noise(along * vec2(0.75, 0.2) - vec2(time * 2.2, 0.0));
 }
 
 float luminance(vec3 light) { return dot(light, vec3(0.2126, 0.7152, 0.0722)); }
@@ -146,7 +153,7 @@ float cloudless(vec2 at) {
 	}
 	if (wet > 0.0 && wind > 1.0) {  // a storm tears the clouds open: bright gaps run over the land
 		float gap = noise(at * vec2(0.06, 0.1) - vec2(time * 0.16, time * 0.03) + 7.0) * 0.75 + noise(at * vec2(0.17, 0.29) - vec2(time * 0.2, 0.0)) * 0.25;
-		pools *= mix(mix(0.4, 3.0, smoothstep(0.46, 0.66, gap)), 1.0, night);
+		pools *= mix(mix(0.55, 2.4, smoothstep(0.44, 0.68, gap)), 1.0, night);
 	}
 	if (cloud_shadow <= 0.0) return pools;
 	at = at * vec2(0.075, 0.11) - vec2(time * 0.026, time * 0.01) * wind;

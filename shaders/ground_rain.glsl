@@ -32,12 +32,17 @@ vec3 mirrored(vec2 at, vec3 sky) {
 	return sky * mix(vec3(1), vec3(0.22, 0.36, 0.24), clamp(1.4 * tree * streaks, 0.0, 0.9)) * (1.0 + 0.25 * ripple);
 }
 
-// Sand drinks the rain: it lies there darker and smoother, as warm as before, with a satin shine on its open backs.
-vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength) {
-	vec2 bent = at + 0.9 * vec2(noise(at * 0.6), noise(at * 0.6 + 50.0));
-	float full = smoothstep(0.36, 0.7, noise(bent * vec2(0.24, 0.5) + 13.0) * 0.7 + noise(bent * vec2(0.8, 1.7)) * 0.3);
-	colour *= mix(vec3(1), mix(vec3(1.02, 0.89, 0.78), vec3(0.79, 0.63, 0.50), full), strength);
-	return colour + sky * vec3(1.06, 0.98, 0.86) * (0.02 + 0.06 * full) * strength;
+// Sand drinks the rain: it lies there dark, cool and smooth. Broad bands of it carry a film in which the sky lies, brightest
+// in the troughs of its ripples; in a few shallow basins water stands. "high": above the sea, which fills them there.
+vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength, float high) {
+	vec2 bent = at + 1.3 * vec2(noise(at * 0.5), noise(at * 0.5 + 50.0));
+	float low = noise(bent * vec2(0.2, 0.46) + 13.0) * 0.68 + noise(bent * vec2(0.62, 1.5)) * 0.32;
+	float film = smoothstep(0.42, 0.7, low), deep = low - 0.67 - 0.2 * smoothstep(0.0, -0.04, high), basin = smoothstep(0.0, 0.03, deep);
+	colour = mix(colour, vivid(colour, 0.82) * mix(vec3(0.68, 0.67, 0.70), vec3(0.46, 0.47, 0.52), film), strength);
+	vec3 mirror = mirrored(at, sky);
+	colour += mirror * (0.02 + 0.11 * film * (1.15 - 0.3 * ripples(at * 1.25))) * strength;
+	float clouds = smoothstep(0.4, 0.75, noise(at * vec2(0.45, 1.3) + vec2(0.05 * time, 7.0)) * 0.75 + noise(at * vec2(1.6, 6.0)) * 0.25);
+	return mix(colour * (1.0 - 0.3 * smoothstep(-0.05, 0.0, deep) * strength), 0.45 * colour + mirror * mix(0.07, 0.42, clouds), 0.92 * basin * strength);
 }
 
 // "light" falls on the ground, "seen" is what it sends back while dry.
@@ -49,8 +54,12 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 	float grass = 1.0 - bare, open = 1.0 - 0.25 * dry;
 	float lies = min(1.4 * wet, 1.0) * bare * step(-0.01, piece.at.y) * open;
 	vec3 sky = mix(luminance(light) * vec3(0.78, 0.94, 1.08), vec3(0.024, 0.038, 0.062), smoothstep(0.0, 0.6, night));
+	sky += vec3(0.075, 0.085, 0.15) * smoothstep(0.05, 0.3, night) * smoothstep(0.95, 0.5, night);  // it stays light longer than the land
 	float water = 0.0;  // how much of the ground is hidden below it
-	if (is(piece.kind, SAND)) seen = soaked_sand(seen, at, sky, min(1.4 * wet, 1.0) * bare * smoothstep(-0.3, -0.05, piece.at.y));
+	if (is(piece.kind, SAND)) {
+		float strength = min(1.4 * wet, 1.0) * bare * smoothstep(-0.3, -0.05, piece.at.y);
+		seen = soaked_sand(seen, at, sky, strength, piece.at.y) + 0.9 * lamps_mirrored(at) * strength;
+	}
 	else if (lies > 0.0) {
 		bool paved = is(piece.kind, PAVING);
 		vec3 mirror = mirrored(at, sky);
@@ -67,10 +76,11 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 			float edge = is(piece.kind, LANE) ? smoothstep(1.0, 0.6, piece.sway) : piece.colour.a * smoothstep(0.95, 0.4, worn);
 			float deep = hollow.x - 0.8 * edge;  // they keep off the turf, which would cut them
 			water = smoothstep(0.0, 0.22, deep);
-			seen *= 1.0 - lies * 0.35 * smoothstep(-0.5, 0.05, deep);  // soaked around it
+			seen = mix(seen, vivid(seen, 0.9) * mix(vec3(0.66, 0.68, 0.74), vec3(0.42, 0.44, 0.50), smoothstep(-0.5, 0.05, deep)), lies);  // soaked, most of all around it
 			float far_side = smoothstep(0.9, -0.9, hollow.y);  // there it has the most of the sky
 			mirror *= 0.7 + 0.7 * noise(at * vec2(1.1, 2.3) + vec2(0.05 * time, 7.0));  // clouds
-			seen = mix(seen, 0.3 * seen + mirror * mix(vec3(0.13, 0.17, 0.18), vec3(0.47, 0.51, 0.52), far_side), lies * 0.88 * water);
+			far_side = smoothstep(0.55, 0.95, far_side + 0.25 * (noise(at * vec2(1.7, 5.0)) - 0.5));
+			seen = mix(seen, 0.3 * seen + mirror * mix(vec3(0.07, 0.10, 0.11), vec3(0.40, 0.45, 0.48), far_side), lies * 0.92 * water);
 			seen += lies * (1.0 - water) * 0.05 * sky * smoothstep(0.35, 0.7, noise(at * 1.3 + 9.0));
 		}
 		// The lamps lie on it in long strokes that break up from stone to stone.
@@ -78,7 +88,7 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 		seen += lamps_mirrored(at) * lies * (1.7 * ground.gloss + 0.3 * water) * broken;
 	}
 	// Wet blades are deep green, and shine where the meadow lies open.
-	seen = mix(seen, vivid(seen, 1.02) * 0.82, grass * wet * (1.0 - night));
+	seen = mix(seen, vivid(seen, 0.74) * vec3(0.84, 0.82, 0.94), grass * wet * (1.0 - night));
 	float sheen = smoothstep(0.4, 0.75, noise(at * vec2(0.35, 0.55) + 3.0) * 0.6 + noise(at * 2.1) * 0.4);
 	seen += grass * open * (0.004 + 0.024 * sheen) * sky * vec3(0.7, 1.15, 0.8) * (1.0 - night);
 	vec3 drop = mix(sky, vec3(0.10, 0.13, 0.18) + 0.25 * light, night);

@@ -38,13 +38,15 @@ const float TURF = 0.74;  // how bright the ground's pattern of blades is, seen 
 // In strong wind pale waves run over the grass, where it lies down.
 float combed(vec2 at) {
 	if (wind <= 1.0) return 1.0;
-	vec2 along = vec2(at.x + 0.35 * at.y, at.y - 0.35 * at.x) + 1.3 * noise(at * 0.5);
-	float band = noise(along * vec2(0.75, 0.2) - vec2(time * 2.2, 0.0));
+	float band = gust(at);
 	return 1.0 + (wind - 1.0) * (1.0 - wet) * (0.75 * smoothstep(0.55, 0.8, band) - 0.22 * smoothstep(0.45, 0.2, band));
 }
 
-// Full of water every green is deep; by night there is little colour anyway.
-vec3 green_in_rain(vec3 green) { return vivid(green, 1.0 + 0.08 * wet * (1.0 - night)) * (1.0 - 0.48 * wet); }
+// Full of water every green is deep, and under a grey sky quiet and a little blue.
+vec3 green_in_rain(vec3 green) {
+	float day = wet * (1.0 - night);
+	return vivid(green, 1.0 - 0.26 * day) * mix(vec3(1), vec3(0.98, 0.98, 1.15), day) * (1.0 - 0.46 * wet);
+}
 
 vec3 snow_white() { return vec3(0.69, 0.755, 0.855); }
 

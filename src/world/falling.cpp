@@ -105,6 +105,37 @@ ModelRef stream() {
 	});
 }
 
+// A gust can be seen itself, as a ribbon of air that rises, falls and may curl over once (see gust.glsl).
+void draw_ribbon(MeshKit& kit, vec3 at, float delay, float curl) {
+	constexpr int STEPS = 72;
+	constexpr float PACE = 0.125f;  // tiles from one step to the next
+	vec3 side(0, 1, 0);
+	for (int i = 0; i < STEPS; ++i) {
+		const float from = float(i) / STEPS, to = float(i + 1) / STEPS;
+		const float heading = 0.34f * std::cos(8 * to + 9 * delay) + curl * 2 * PI * glm::smoothstep(0.45f, 0.8f, to);
+		const vec3 next = at + PACE * vec3(std::cos(heading), std::sin(heading), 0);
+		const vec3 next_side(-std::sin(heading), std::cos(heading), 0);
+		const float half = 0.052f * std::sin(PI * to);
+		const size_t first = kit.corners.size();
+		kit.quad(at - half * side, next - half * next_side, next + half * next_side, at + half * side, {});
+		for (size_t j = first; j < kit.corners.size(); ++j) {
+			MeshKit::Corner& corner = kit.corners[j];
+			const bool ahead = glm::distance(corner.position, next) < glm::distance(corner.position, at);
+			const vec3 off = corner.position - (ahead ? next : at);
+			corner.sway = glm::dot(off, ahead ? next_side : side) > 0 ? 1.f : 0.f;
+			corner.colour.a = 0.8f * (ahead ? to : from) + delay;
+		}
+		at = next, side = next_side;
+	}
+}
+
+ModelRef ribbons() {
+	return std::make_shared<Model>([](MeshKit& kit) {
+		draw_ribbon(kit, {-3.6f, 0, 0}, 0.06f, 1), draw_ribbon(kit, {-3.9f, 0.75f, 0}, 0, 0);
+		draw_ribbon(kit, {-4.4f, -0.55f, 0}, 0.2f, 0);
+	});
+}
+
 MaterialRef sprite(float by_night) {
 	auto made = std::make_shared<Material>("sprite", Blend::over);
 	made->set("by_night", by_night);
@@ -154,10 +185,14 @@ Falling::Falling(View& view)
 		  view, "rain", calm_rain(), std::make_shared<Material>("drops", Blend::over), 900, 1, {0.6f, -22, 0.4f})),
 	  snow(falling(view, "snow", flakes(), sprite(0.55f), 500, 5.5f, {0.12f, -0.08f, 0.06f})),
 	  leaves(falling(view, "leaves", leaf(), sprite(0.1f), 60, 5, {3, -0.8f, 1})),
-	  gusts(falling(view, "gusts", stream(), sprite(0.1f), 5, 3, vec3(0))),
+	  gusts(falling(view, "gusts", stream(), sprite(0.25f), 9, 3, vec3(0))),
+	  breaths(falling(view, "breaths", ribbons(), std::make_shared<Material>("gust", Blend::over), 5, 2.4f, vec3(0))),
 	  motes(floating(view)) {
 	rain.way.spin = snow.way.spin = {0, 0};  // drops fall upright
-	snow.faces_camera = gusts.faces_camera = true;
+	snow.faces_camera = gusts.faces_camera = breaths.faces_camera = true;
+	breaths.way.spin = {0, 0}, breaths.way.box = {10, 0.8f, 7}, breaths.way.direction = {1, 0, 0.12f};
+	breaths.way.speed = {0.8f, 1.6f}, breaths.way.size = {0.75f, 1.2f};
+	breaths.way.colours = {{0, {0, 1, 1, 1}}, {1, {1, 1, 1, 1}}};
 	gusts.way.box = {11, 1, 7}, gusts.way.direction = {1, 0, 0.12f}, gusts.way.speed = {4, 6.5f};
 	gusts.way.size = {0.8f, 1.25f};
 	// Flakes sink, and are below the eye from the beginning.
@@ -180,7 +215,7 @@ void Falling::enter(bool outdoors, Weather today, Season now) {
 	snow.clear();  // those of the last map stay there: see step()
 	emit(snow, outdoor && weather == Weather::snow);
 	emit(leaves, outdoor && (windy || season == Season::fall));
-	emit(gusts, outdoor && windy);
+	emit(gusts, outdoor && windy), emit(breaths, outdoor && weather == Weather::wind);
 	leaves.way.colours = {{0, season == Season::spring ? "e8b0c0" : "d9a441"}};
 	constexpr const char* GUSTS[] = {"f0b4c6", "a3bd58", "dc8434", "eef3fa"};  // petals, green leaves, red ones, snow
 	const Colour blown = GUSTS[int(season)];
@@ -210,12 +245,12 @@ void Falling::show_hour(float night) {
 void Falling::follow(vec3 focus) {
 	rain.position = focus + vec3(0, 12, 0), snow.position = focus + vec3(0, 7, 0);
 	leaves.position = focus + vec3(-11, 6, -3);  // or the wind would carry them past before they are low enough
-	gusts.position = focus + vec3(-7, 1.6f, 0);
+	gusts.position = focus + vec3(-7, 1.6f, 0), breaths.position = focus + vec3(-2, 1.8f, 0);
 	motes.position = focus + vec3(0, 1, 0);
 }
 
 void Falling::step(float seconds) {
 	if (snow.emitting && snow.size() == 0)  // it has been snowing for long
 		for (float time = 0; time < snow.way.life; time += 0.25f) snow.step(0.25f);
-	for (Particles* particles: {&rain, &snow, &leaves, &gusts, &motes}) particles->step(seconds);
+	for (Particles* particles: {&rain, &snow, &leaves, &gusts, &breaths, &motes}) particles->step(seconds);
 }

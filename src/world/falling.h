@@ -17,5 +17,5 @@ private:
 	bool outdoor = true;
 	Weather weather = Weather::sun;
 	Season season = Season::spring;
-	Particles &rain, &snow, &leaves, &gusts, &motes;
+	Particles &rain, &snow, &leaves, &gusts, &breaths, &motes;
 };

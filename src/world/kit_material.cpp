@@ -26,7 +26,7 @@ const MaterialRef& KitMaterial::shared() {
 }
 
 const MaterialRef& KitMaterial::bushes() {
-	static const MaterialRef material = made("kit", BROAD);
+	static const MaterialRef material = made("kit_tree", BROAD);
 	return material;
 }
 

@@ -29,8 +29,9 @@ struct Mood {
 };
 const Mood MOODS[] = {
 	{360, {26, 37, 58}, {52, 50, 128}, 80, 60},
-	{450, {0, 18, 46}, {29, 28, 54}, 55, 55},
-	{600, {-14, -2, 19}, {13, 14, 17}, 5, 10},
+	{450, {-6, 10, 50}, {82, 72, 52}, 40, 65},
+	{540, {-14, 2, 36}, {56, 49, 28}, 8, 50},
+	{645, {-16, -3, 20}, {20, 19, 14}, 0, 10},
 	{780, {-21, -8, 17}, {1, 2, 2}, 0, 0},
 	{870, {-20, -11, 16}, {16, 6, -12}, 0, 15},
 	{960, {0, -10, 12}, {80, 23, -45}, 0, 75},
@@ -53,7 +54,7 @@ const Overcast OVERCAST[] = {
 	{540, {-18, 2, 26}, {-2, 7, 20}, 12, 0, 134, 0},
 	{690, {-18, 0, 20}, {0, 6, 15}, 8, 0, 136, 0},
 	{840, {-18, 0, 18}, {1, 6, 12}, 8, 0, 136, 0},
-	{960, {-16, -2, 20}, {6, 5, 8}, 8, 0, 124, 35},
+	{960, {-16, -2, 20}, {6, 5, 8}, 8, 0, 124, 20},
 	{1050, {-9, -5, 23}, {15, 3, -4}, 8, 20, 84, 55},
 	{1110, {-12, -8, 27}, {21, 3, 5}, 8, 20, 74, 75},
 	{1170, {-25, -11, 37}, {4, -6, 21}, 10, 0, 82, 100},
@@ -130,6 +131,8 @@ void Sky::enter(const MapDef& map, Weather today, Season now) {
 	values.set("summer", outdoor && season == Season::summer ? 1.f : 0.f);
 	values.set("indoors", kind == MapKind::indoor ? 1.f : kind == MapKind::mine ? 2.f : 0.f);
 	values.set("vein", vein());
+	const bool falls = is_wet(weather) || weather == Weather::snow;
+	values.set("outlook", Colour(look.grass).faded(float(int(season)) + (falls ? 0.5f : 0)));
 	view.fill.energy = kind == MapKind::mine ? 0.3f : 0.14f;  // cool, against the colour of the rock
 
 	air.enter(outdoor, weather, season);
@@ -147,7 +150,7 @@ void Sky::weather_light(Light& light) const {
 		const bool storm = weather == Weather::storm;
 		const float dark = light.night();
 		light.sun_energy *= 0.62f - (storm ? 0 : 0.2f) * (1 - dark);
-		light.ambient_energy *= 0.92f + (storm ? 0.36f : 0.7f) * (1 - dark);
+		light.ambient_energy *= 0.92f + (storm ? 0.5f : 0.7f) * (1 - dark);
 		const float early = 1 - glm::smoothstep(16.f, 18.f, minute_now / 60);  // only the evening has some gold
 		light.sun = light.sun.mixed("b0bcc8", 0.5f + 0.4f * early);
 		light.ambient = light.ambient.mixed(Colour("9aa8b8").mixed("4a64a0", dark), 0.4f);
@@ -190,7 +193,7 @@ void Sky::set_mood(float night) {
 		// Snow would turn yellow.
 		values.set("grade_high",
 			strength * glm::mix(a.high, b.high, t) * (season == Season::winter ? vec3(0.7f, 0.75f, 0.45f) : vec3(1)));
-		values.set("mist", (outdoor ? 0.01f : 0) * glm::mix(a.mist, b.mist, t));
+		values.set("mist", (!outdoor ? 0 : weather == Weather::wind ? 0.002f : 0.01f) * glm::mix(a.mist, b.mist, t));
 		values.set("long_shade", shade * glm::mix(a.long_shade, b.long_shade, t));
 	};
 	const bool wet = outdoor && is_wet(weather);
@@ -214,12 +217,12 @@ void Sky::set_mood(float night) {
 	view.tone.exposure *= 1 + 0.5f * (1 - glm::smoothstep(6.f, 8.5f, hour)) +
 						  0.1f * glm::smoothstep(6.f, 8.5f, hour) * (1 - glm::smoothstep(10.f, 12.f, hour)) +
 						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.3f, 19.5f, hour));
-	const float early = 1 - glm::smoothstep(6.f, 9.f, hour);  // silver before gold
+	const float early = 1 - glm::smoothstep(6.f, 8.f, hour);  // silver before gold
 	view.tone.saturation = 1.08f - (weather == Weather::storm ? 0.06f * (1 - night) : 0) + 0.1f * night - 0.2f * early;
 	// Every blade has its drop, until the sun has taken them.
 	view.values.set("dew", wet || season == Season::winter
 							   ? 0.f
-							   : glm::smoothstep(5.f, 6.f, hour) * (1 - glm::smoothstep(8.f, 11.f, hour)));
+							   : glm::smoothstep(5.f, 6.f, hour) * (1 - glm::smoothstep(7.f, 10.f, hour)));
 	if (!wet) {
 		view.tone.exposure *= 1 + 0.08f * glm::smoothstep(9.f, 11.f, hour) * (1 - glm::smoothstep(14.f, 16.f, hour));
 		return;
@@ -228,8 +231,10 @@ void Sky::set_mood(float night) {
 	const auto [a, b, t] = around(OVERCAST, minute_now);
 	view.tone.exposure *=
 		0.01f * glm::mix(a.bright, b.bright, t) *
-		(weather == Weather::storm ? 0.84f + 0.16f * std::max(night, glm::smoothstep(15.f, 18.f, hour)) : 1);
-	const float dark = weather == Weather::storm ? 0.5f : 0;  // so much that people light their lamps by day
+		(weather == Weather::storm ? 0.97f + 0.03f * std::max(night, glm::smoothstep(15.f, 18.f, hour)) : 1);
+	// So much that people light their lamps by day, when they are pale.
+	const float dark =
+		weather == Weather::storm ? 0.16f + 0.34f * std::max(night, glm::smoothstep(15.f, 17.f, hour)) : 0;
 	const float lit = std::max(0.01f * glm::mix(a.lamps, b.lamps, t), dark);
 	view.values.set("lamp_glow", std::max(lit, std::get<float>(*view.values.get("lamp_glow"))));
 }
