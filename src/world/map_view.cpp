@@ -320,7 +320,7 @@ void MapView::add_building(const Building& building) {
 	// Nobody is lost behind a pole or a low table.
 	const bool slim = building.id == "maypole" || building.id == "lantern_string" || building.id == "prize_pumpkin";
 	Shape& house = add<Shape>(building.id, ModelCache::building(building.id, building.params),
-		slim ? KitMaterial::bushes() : KitMaterial::walls());
+		slim ? KitMaterial::of(building.id) : KitMaterial::walls());
 	house.position = middle;
 	if (!slim) house.add<Shape>("veil", house.model, KitMaterial::veil(), false);
 	const BuildingModels::Info& info = ModelCache::building_info(building.id, building.params);
