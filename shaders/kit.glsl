@@ -322,9 +322,6 @@ vec4 shade(Piece piece) {
 	float from_below = clamp(0.3 + 0.75 * normal.z - 0.55 * normal.y, 0.0, 1.0);
 	if (indoors < 0.5) result += matter.colour * vec3(1.0, 0.78, 0.6) * luminance(ambient.rgb) * 1.9 * (1.0 - 0.8 * night) * from_below * (1.0 - sun_share());
 	result = mix(result, 0.55 * luminance(result) * vec3(0.76, 0.97, 1.36), 0.7 * moonlit * (1.0 - from_below));
-	// White wool and feathers stay white to the eye, whatever the colour of the light.
-	float white = smoothstep(0.5, 0.8, min(matter.colour.r, min(matter.colour.g, matter.colour.b)));
-	result = mix(result, luminance(result) * vec3(1.05, 1.0, 0.94), indoors > 0.5 ? 0.0 : 0.6 * white * (1.0 - warmed));
 #endif
 	bool in_room = window_light.a > 0.0;
 	if (is_pane(piece) && in_room)
@@ -359,6 +356,9 @@ vec4 shade(Piece piece) {
 #ifdef JOINTED
 	// Faces and clothes keep their colours in the dark; hats and backs take the night's.
 	seen += matter.colour * mix(vec3(0.06, 0.085, 0.12), vec3(0.17, 0.145, 0.125), from_below) * (0.7 * moonlit + 0.7 * wet * night);
+	// White wool and feathers stay white to the eye, whatever the colour of the light.
+	float white = smoothstep(0.5, 0.8, min(matter.colour.r, min(matter.colour.g, matter.colour.b)));
+	seen = mix(seen, luminance(seen) * vec3(1.03, 1.0, 0.96), indoors > 0.5 ? 0.0 : 0.85 * white * (1.0 - warmed));
 #endif
 	bool solid = has_leaves(piece.kind) || is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE);  // where it tells something else
 	return vec4(seen, solid ? 1.0 : piece.colour.a);
