@@ -236,8 +236,10 @@ void Wildlife::go(Animal& one, float speed, float seconds) {
 	if (far < 0.02f) return one.motion->set_velocity(vec2(0));
 	const vec2 step = way * std::min(1.f, speed * seconds / far);
 	const float room = room_at(at + step, one.of->who, &one);
-	if (!lives_at(*one.of, at + step) || (room < 0 && room < room_at(at, one.of->who, &one)))
-		return one.motion->set_velocity(vec2(0));  // something is in the way
+	if (!lives_at(*one.of, at + step) || (room < 0 && room < room_at(at, one.of->who, &one))) {
+		one.left = 0;  // something is in the way: it will try another one
+		return one.motion->set_velocity(vec2(0));
+	}
 	one.body->position += vec3(step.x, 0, step.y);
 	const float turn = std::remainder(yaw_of(way) - one.body->rotation.y, 2 * PI);
 	one.body->rotation.y += turn * std::min(1.f, 8 * seconds);
