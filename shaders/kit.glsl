@@ -299,7 +299,7 @@ vec4 shade(Piece piece) {
 	vec3 seen = hazed(result, piece.at);
 	if (has_leaves(piece.kind)) seen += dusk_on_leaves(piece, matter.colour, leaf) * (1.0 - covered);
 #ifdef JOINTED
-	seen += matter.colour * vec3(0.2, 0.17, 0.14) * (0.7 * moonlit + 0.7 * wet * night);  // faces and clothes keep their colours in the dark
+	seen += matter.colour * vec3(0.2, 0.17, 0.14) * (0.7 * moonlit + wet * mix(0.45, 0.7, night));  // faces and clothes keep their colours in the dark, and in rain
 #endif
 	bool solid = has_leaves(piece.kind) || is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE);  // where it tells something else
 	return vec4(seen, solid ? 1.0 : piece.colour.a);
