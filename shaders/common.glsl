@@ -34,6 +34,7 @@ struct Point {
 	vec4 colour;
 	float kind, sway;
 	float tall;           // of trees only, in tiles
+	float grown;          // how much wider the thing is than its model
 	vec4 own;             // four numbers of this one thing
 	vec3 root;            // where the thing stands
 };

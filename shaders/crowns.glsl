@@ -5,10 +5,17 @@ const float leafy = 2.0;
 uniform float leafy;  // 1: broad leaves cover it; 2, for trees: needles too; 0: none of this; -1: herbs, which snow has pressed down
 #endif
 
+#ifdef TREE
+across vec4 tuft;  // where one is on a tuft of leaves, -1 to 1 both ways; its own chance, below 0: on none; half its width
+#endif
+
 // In spring every fourth tree does. A quarter further along is one that does not.
 bool blossoms(float tree) { return fract(tree * 13.7) < 0.27; }
 
 #ifdef VERTEX
+// What hangs on a crown, blossoms too: told as plain pieces that sway.
+bool bears_fruit(Point point) { return is(point.kind, PLAIN) && point.sway > 0.12; }
+
 // Crowns swell and lean, each in its own way; trunks stay where they stand.
 void grow(inout Point point) {
 	if (wind > 1.0) {  // it bends them like bows, from the foot up
@@ -19,10 +26,37 @@ void grow(inout Point point) {
 	float free = smoothstep(0.9, 2.4, point.at.y - point.root.y);
 	if (free <= 0.0) return;
 	vec2 own_way = 2.7 * point.root.xz;
-	vec3 p = point.at - point.root;
+	vec3 p = point.at - point.root - (bears_fruit(point) ? 0.13 * point.normal : vec3(0));  // fruit stays round
 	vec3 swell = vec3(sin(2.5 * p.z + 0.8 * p.y + own_way.x), sin(2.1 * p.x + own_way.y) * sin(2.1 * p.z + own_way.x), sin(2.5 * p.x + 0.8 * p.y + own_way.y));
 	point.at += free * (is(point.kind, SNOWCAP) ? 0.1 : 0.26) * swell;
 }
+
+#ifdef TREE
+// Tufts of leaves are told as points, with an opacity below a half (PropModels::tuft): here they open toward the eye.
+// So a crown ends in leaves on every side. Returns whether it is one.
+// Those that look down lie below the tree: its petals.
+bool unfold(inout Point point, float told, float tree) {
+	tuft = vec4(0, 0, -1, 0);
+	if (told > 127.5) return false;
+	float corner = mod(told, 4.0), size = (0.15 + 0.05 * mod(floor(told / 4.0), 16.0)) * point.grown;
+	tuft = vec4(corner > 1.5 ? 1.0 : -1.0, corner > 0.5 && corner < 2.5 ? 1.0 : -1.0, fract(point.sway * 255.0 * 0.381), size);
+	if (point.normal.y < -0.99) {
+		bool fallen = spring > 0.5 && told < 63.5 && blossoms(tree);
+		point.at = fallen ? vec3(point.root.x + 2.0 * size * tuft.x, 0.02, point.root.z - 2.0 * size * tuft.y) : vec3(0, -90, 0);
+		point.normal = vec3(0, 1, 0);
+		tuft.z = 2.0;
+		return true;
+	}
+	size *= smoothstep(0.45, 0.3, dot(point.normal, forward.xyz));  // nobody sees those behind the crown
+	vec3 right = normalize(cross(forward.xyz, vec3(0, 1, 0))), up = cross(right, forward.xyz);
+	float lean = 0.9 * (tuft.z - 0.5);
+	vec2 on = tuft.xy * cos(lean) + vec2(-tuft.y, tuft.x) * sin(lean);
+	vec3 open = right * on.x + up * on.y;
+	point.at += size * (open - 0.35 * forward.xyz);
+	point.normal = normalize(point.normal + 0.45 * open);
+	return true;
+}
+#endif
 #else
 uniform sampler2D leafage;  // see world/leafage.h
 
@@ -38,7 +72,13 @@ vec2 seen_at(Piece piece) { return vec2(piece.at.x, 0.69 * piece.at.z - 0.72 * p
 float tree_of(Piece piece) { return is(piece.kind, SNOWCAP) ? 0.37 : piece.colour.a; }
 
 vec2 leaf_of(Piece piece) {
-	vec4 both = texture(leafage, seen_at(piece) / 2.2 + tree_of(piece) * vec2(7.3, 3.1));
+	vec2 at = seen_at(piece) / 2.2;
+#ifdef TREE
+	float finer = spring > 0.5 && is(piece.kind, FOLIAGE) && blossoms(piece.colour.a) ? 1.6 : 1.0;  // petals are smaller
+	at *= finer;
+	if (tuft.z >= 0.0) at = vec2(tuft.x, -tuft.y) * tuft.w * 0.56 * (tuft.z > 1.5 ? 2.2 : finer) + 5.0 * tuft.z;
+#endif
+	vec4 both = texture(leafage, at + tree_of(piece) * vec2(7.3, 3.1));
 	return is(piece.kind, SNOWCAP) ? both.ba : both.rg;
 }
 
@@ -47,6 +87,13 @@ float out_on_bough(Piece piece) { return 10.0 * (1.0 - piece.colour.a); }
 
 // Where the crown turns away from the eye it ends in leaves, not in a line. Its inside would be black.
 void fray(Piece piece, vec2 leaf) {
+#ifdef TREE
+	if (tuft.z >= 0.0) {
+		float out_there = dot(tuft.xy, tuft.xy);
+		if (leaf.y < (tuft.z > 1.5 ? 0.9 + 0.1 * out_there : 0.32 + 0.72 * out_there)) discard;
+		return;
+	}
+#endif
 	float facing = dot(piece.normal, normalize(eye.xyz - piece.at));
 	if (piece.behind || facing < (is(piece.kind, SNOWCAP) ? 0.3 : 0.5) * (1.08 - leaf.y)) discard;
 #ifdef TREE
@@ -74,6 +121,16 @@ vec3 blossoming(vec3 leaves, Piece piece, vec2 leaf) {
 	leaves *= year_of_leaves(piece);
 	if (spring < 0.5 || !blossoms(tree)) return leaves;
 	vec3 petal = mix(vec3(0.86, 0.50, 0.56), vec3(0.90, 0.80, 0.78), smoothstep(0.35, 0.75, fract(tree * 5.3) * 0.75 + 0.35 * leaf.x));
+#ifdef TREE
+	// Clouds of it, rose in the shade; within them one sees dark boughs.
+	if (tuft.z < 0.0) {
+		float around = atan(piece.inner.z, piece.inner.x) * 1.114 + 1.3 * noise(piece.inner * 1.3);
+		float bough = abs(fract(around) - 0.5) * length(piece.inner.xz) + 0.05 * smoothstep(0.7, 0.95, piece.normal.y);
+		return mix(vec3(0.09, 0.045, 0.04), petal * vec3(0.9, 0.58, 0.72), smoothstep(0.01, 0.03, bough));
+	}
+	float lit = smoothstep(-0.25, 0.7, dot(piece.normal, vec3(-0.4, 0.85, 0.1)));
+	return mix(petal * vec3(0.66, 0.40, 0.54), mix(petal, vec3(0.94, 0.86, 0.84), 0.35 * leaf.x), tuft.z > 1.5 ? 0.8 : lit) * 0.85;
+#endif
 	return mix(leaves, petal * 0.8, height * smoothstep(0.22, 0.5, leaf.x));
 }
 
@@ -81,10 +138,15 @@ vec3 blossoming(vec3 leaves, Piece piece, vec2 leaf) {
 vec3 crown_light(Piece piece, vec2 leaf) {
 	float shoulder = smoothstep(-0.35, 0.9, dot(piece.normal, vec3(-0.5, 0.82, -0.1)));
 	vec3 light = mix(vec3(0.42, 0.54, 0.60), vec3(1.2, 1.14, 0.92), shoulder) * (0.14 + 1.6 * leaf.x);
+#ifdef TREE
+	if (tuft.z > 1.5) return vec3(1);
+	// Between the tufts one looks into the shade of the crown.
+	if (is(piece.kind, FOLIAGE)) light *= tuft.z < 0.0 ? 0.55 : (0.82 + 0.3 * tuft.z) * mix(0.66, 1.14, 0.5 + 0.5 * tuft.y);
+#endif
 	float bough = noise(vec2(piece.at.x, 0.69 * piece.at.z - 0.72 * piece.at.y) * 1.7 + 9.0 * tree_of(piece));
 	light *= mix(vec3(0.66, 0.75, 0.86), vec3(1.16, 1.11, 1.0), smoothstep(0.3, 0.65, bough));
 	// Petals let the light through.
-	if (spring > 0.5 && is(piece.kind, FOLIAGE) && blossoms(piece.colour.a)) light = mix(light, vec3(1), 0.5);
+	if (spring > 0.5 && is(piece.kind, FOLIAGE) && blossoms(piece.colour.a)) light = mix(light, vec3(1), 0.36);
 	// Beside red woods the blue of needles would look like paint.
 	return is(piece.kind, SNOWCAP) ? light * mix(vec3(1), vec3(1.3, 0.78, 0.36), smoothstep(0.6, 0.8, foliage_mix)) : light;
 }

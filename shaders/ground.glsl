@@ -274,9 +274,12 @@ Surface shore(vec2 at, Surface ground, vec4 lie, float height) {
 	return ground;
 }
 
-// Beside ponds and rivers the turf ends in wet mud, with pebbles that the water has washed out.
-Surface bank(vec2 at, Surface ground, float mud) {
-	Surface wet_one = lane(at * 1.25, SOIL * vec3(0.92, 1.05, 1.25));
+// Beside ponds and rivers the turf ends in wet mud, with pebbles that the water has washed out. Below it the sun lies on
+// gravel and silt.
+Surface bank(vec2 at, Surface ground, float mud, float height) {
+	float below = smoothstep(-0.09, -0.17, height), silt = smoothstep(0.4, 0.62, noise(at * 0.9 + 17.0) * 0.7 + noise(at * 2.7) * 0.3);
+	vec3 bed = mix(vec3(0.36, 0.41, 0.17), vec3(0.15, 0.26, 0.08), silt);
+	Surface wet_one = lane(at * 1.25, mix(SOIL * vec3(0.92, 1.05, 1.25), bed, below));
 	return Surface(mix(ground.colour, wet_one.colour, mud), mix(ground.slope, wet_one.slope, mud), max(ground.gloss, 0.5 * mud), ground.low);
 }
 
@@ -287,7 +290,7 @@ Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, f
 	if (is(piece.kind, CAVE)) mud = 0.0;
 	else mud = max(mud, smoothstep(-0.04, -0.1, piece.at.y) * step(piece.colour.r, 0.9));  // no stones below the water
 	if (sandy) ground = shore(at, ground, lie, piece.at.y);
-	else if (mud > 0.0) ground = bank(at, ground, mud);
+	else if (mud > 0.0) ground = bank(at, ground, mud, piece.at.y);
 	if (is(piece.kind, PAVING) || is(piece.kind, LANE) || sandy) {
 		vec4 thing = blown(at);
 		ground.colour = mix(ground.colour, thing.rgb, thing.a * step(-0.01, piece.at.y) * (sandy ? 1.0 : smoothstep(0.1, 0.4, piece.sway)));
@@ -383,7 +386,11 @@ vec4 shade(Piece piece) {
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
 		float dry = 1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5));
 		if (is(piece.kind, SAND)) dry = max(dry, smoothstep(0.4, 0.62, noise(at * 1.7 + 3.0) * 0.55 + noise(at * 6.1) * 0.45));  // below a house on stilts
-		vec2 lies = snow_cover(piece, at, fine.r, worn, ground.low) * smoothstep(-0.095, -0.06, height + 0.02 * fine.r) * dry;
+		// On the beach it ends where the last wave came to, in a clean low edge.
+		float salt = is(piece.kind, SAND) ? 1.0 : 0.0, above = height + mix(0.02 * fine.r, 0.012 * noise(at * 1.7) + 0.006 * noise(at * 5.0), salt);
+		vec2 lies = snow_cover(piece, at, fine.r, worn, ground.low) * smoothstep(mix(-0.095, -0.044, salt), mix(-0.06, -0.039, salt), above) * dry;
+		colour *= mix(vec3(1), vec3(0.56, 0.58, 0.66), salt * smoothstep(-0.14, -0.07, height));
+		colour *= 1.0 - 0.4 * salt * smoothstep(-0.056, -0.042, above);
 		colour = mix(colour, vec3(0.40, 0.48, 0.61), 0.8 * snow * (1.0 - sandy) * smoothstep(-0.02, -0.06, height) * smoothstep(-0.22, -0.12, height));
 		float stamped = noise(at * 6.3) * 0.6 + noise(at * 15.0) * 0.4;
 		colour = mix(colour, vec3(0.50, 0.57, 0.68) * (0.78 + 0.36 * stamped), lies.y);
@@ -405,6 +412,10 @@ vec4 shade(Piece piece) {
 	vec3 light = light_at(piece.at, normal, 0.0);
 	light = mix(light, light_on_snow(light, at), covered);
 	vec3 result = colour * light;
+	// Open snow in full sun keeps its drifts: what is brighter than this would all be the same white.
+	const float BRIGHT = 0.62;
+	float shines = luminance(result);
+	if (covered > 0.0 && shines > BRIGHT) result *= mix(1.0, (BRIGHT + 0.5 * (shines - BRIGHT)) / shines, covered);
 	// In a dark rain the ways shine a little, so that one finds home.
 	if (is(piece.kind, PAVING) || is(piece.kind, LANE)) result *= 1.0 + 0.6 * wet * night * bare;
 	float gloss = ground.gloss * (0.35 + wet) * bare;

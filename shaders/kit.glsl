@@ -8,13 +8,13 @@
 #endif
 #ifdef VERTEX
 #ifdef TREE
-// 0 to 1: whether a tree stands before somebody. The camera never turns.
+// 0 to 1: whether a tree stands before somebody, or hangs over them. The camera never turns.
 float hides(Point tree, vec4 wanted) {
 	if (wanted.w <= 0.0) return 0.0;
 	vec3 way = eye.xyz - wanted.xyz;
-	float nearer = tree.root.z - wanted.z, aside = min(is(tree.kind, SNOWCAP) ? 1.1 : 1.7, 0.5 + 0.35 * tree.tall);
+	float nearer = tree.root.z - wanted.z, aside = min(2.6, 1.3 + 0.35 * tree.tall);
 	vec2 off = wanted.xy + way.xy * (nearer / way.z) - tree.root.xy;
-	return smoothstep(0.3, 0.6, nearer) * smoothstep(aside, aside - 0.15, abs(off.x)) * smoothstep(0.6, 0.4, off.y - tree.tall);
+	return smoothstep(-1.7, -1.1, nearer) * smoothstep(aside, aside - 0.3, abs(off.x)) * smoothstep(1.4, 1.0, off.y - tree.tall);
 }
 #endif
 
@@ -36,13 +36,26 @@ void place(inout Point point) {
 	if (snow > 0.0 && is(point.kind, GRASS) && point.sway > 0.455) point.at.y -= snow * (0.15 + 0.17 * smoothstep(0.62, 0.4, noise(point.root.xz * 0.37)));
 #endif
 	point.at.xz += breeze(point.root, point.at) * point.sway * 0.11;
+#ifdef TREE
+	// On the heights larches stand among the firs. In autumn one tells them by their gold.
+	if (is(point.kind, SNOWCAP) && foliage_mix > 0.6 && point.root.y > 0.4 && random_of(floor(point.root.xz * 5.0) + 7.0) < 0.5)
+		point.colour.rgb = luminance(point.colour.rgb) * vec3(3.0, 2.3, 0.5);
+#endif
 	// Leaves are never see-through: their opacity tells tree from tree.
+#ifdef TREE
+	float told = is(point.kind, FOLIAGE) ? floor(point.colour.a * 255.0 + 0.5) : 255.0;
+	if (unfold(point, told, random_of(floor(point.root.xz * 5.0)))) point.colour.a = told > 63.5 ? 0.9 : 1.0;
+#endif
 	if (is(point.kind, FOLIAGE)) {
 		bool bears = point.colour.a < 0.95;  // fruit trees blossom when their fruit comes
+#ifdef TREE
+		bears = bears || point.tall < 1.2;  // bushes and saplings don't
+#endif
 		point.colour.a = random_of(floor(point.root.xz * 5.0));
 		if (bears && blossoms(point.colour.a)) point.colour.a = fract(point.colour.a + 0.25);
 	}
 #ifdef TREE
+	if (bears_fruit(point)) point.at -= 0.3 * forward.xyz;  // or the leaves around it would hide it
 	point.sway = max(hides(point, reveal_at), hides(point, reveal_target));
 #endif
 }
@@ -61,13 +74,15 @@ float outside(vec3 at, vec4 wanted, float radius) {
 }
 
 // A clean window: dots or stripes would look like a fault of the picture. Returns how much of a veil is left in it.
-float reveal(Piece piece) {
+// That in a crown is round, and leaves and twigs reach into it. Only the foot of the trunk always stays: one must not walk
+// into nothing.
+float reveal(Piece piece, vec2 leaf) {
 #ifdef TREE
-	// Half a crown looks torn, so all of it makes way. The trunk stays: one must not walk into nothing.
-	bool trunk = is(piece.kind, WOOD);
+	if (is(piece.kind, WOOD) && piece.at.y < 0.45) return 1.0;
 	bool bare = snow > 0.5 && is(piece.kind, PLAIN);  // one looks through its boughs as it is
-	float open = piece.sway * (trunk || bare ? 0.9 : 4.5);
-	if (!(trunk && piece.at.y < 0.45) && min(outside(piece.at, reveal_at, open), outside(piece.at, reveal_target, open)) < 0.0) discard;
+	float open = piece.sway * (bare ? 0.9 : tuft.z < 0.0 ? 1.55 : 1.25);
+	float off = min(outside(piece.at, reveal_at, open), outside(piece.at, reveal_target, open));
+	if (off < (has_leaves(piece.kind) ? 0.45 * piece.sway * (0.75 - leaf.y) : 0.0)) discard;
 	return 1.0;
 #else
 	float around_target = reveal_target.w > 1.5 ? opening.x : opening.y;
@@ -105,6 +120,8 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 		// What stands in water is dark up to where waves reach, and they leave a thin light line around it.
 		float off = piece.at.y + 0.04 * (noise(at * 3.0) - 0.5);
 		matter.colour *= mix(0.5, 1.0, smoothstep(-0.06, 0.02, off));
+		// Below the surface it fades into the bed: a whole stone in clear water would have a pale rim.
+		if (is(kind, STONE)) matter.colour = mix(matter.colour, mix(vec3(0.15, 0.22, 0.08), vec3(0.56, 0.44, 0.21), textureLod(landscape, floor_place(piece.at.xz), 0.0).b), smoothstep(-0.1, -0.19, piece.at.y));
 		matter.colour = mix(matter.colour, vec3(0.42, 0.52, 0.50), 0.6 * smoothstep(0.03, 0.0, abs(off + 0.08)) * smoothstep(0.3, 0.6, noise(at * 2.3 + 0.2 * time)));
 	}
 	old *= smoothstep(0.012, 0.04, luminance(matter.colour));  // nothing grows in soot
@@ -121,13 +138,14 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 #endif
 	if (snow <= 0.0 || is(kind, GLOW) || swept) return 0.0;
 	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
-	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) || is(kind, GRASS) ? -0.25 : is(kind, PICKED) ? -0.5 : 0.1;
+	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, CLOTH) && piece.at.y > 1.9 ? 0.3 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) || is(kind, GRASS) ? -0.25 : is(kind, PICKED) ? -0.5 : 0.1;
 	if (has_leaves(kind)) thick = snow_on_leaves(piece, leaf);
 	float uneven = is(kind, STONE) ? 0.4 * (noise(piece.at * 2.7) - 0.5) : 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5);
 	float lies = up + thick + uneven;  // on rocks in soft lobes
 	float white = snow * smoothstep(0.5, 0.68, lies);
 	if (is(kind, STONE)) {
 		white = max(white, snow * overhang(piece));
+		white *= mix(1.0, smoothstep(0.03, 0.09, piece.at.y + 0.05 * (noise(at * 4.0) - 0.5)), step(0.93, textureLod(landscape, floor_place(piece.at.xz), 0.0).b));  // the waves wash their feet
 		matter.colour *= 1.0 - 0.3 * snow * open * smoothstep(0.2, 0.5, lies) * (1.0 - white);  // in the shade of its cap
 	}
 	// Planks are trodden free in the middle of the way; the rest lies along the boards.
@@ -191,15 +209,47 @@ vec3 pockets(vec3 at, vec3 normal) {
 }
 #endif
 
+// A row of trees on a hill: firs in winter, for bare ones would be lines too thin to see. `on`: in trees, from their feet.
+vec3 wooded(vec3 behind, vec2 on, float row) {
+	float own = random_of(vec2(floor(on.x), row)), aside = fract(on.x) - 0.5 - 0.3 * (own - 0.5), up = on.y / (0.75 + 0.4 * own);
+	if (outlook.a > 2.9) {
+		float tier = fract(2.7 * up), half_width = 0.38 * (1.02 - up) * (1.15 - 0.5 * tier);
+		vec3 bough = mix(vec3(0.05, 0.12, 0.13), vec3(0.72, 0.8, 0.9), smoothstep(0.55, 0.68, tier + 0.5 * aside));
+		return mix(behind, bough, smoothstep(0.02, -0.02, abs(aside) - half_width) * step(0.0, up) * step(up, 1.0));
+	}
+	vec3 leaves = foliage_color.rgb * mix(vec3(1), vec3(1.25, 0.7, 0.5), own * step(1.9, outlook.a));
+	if (outlook.a < 0.9 && own > 0.4) leaves = vec3(0.86, 0.52, 0.6);  // in blossom
+	float off = length(vec2(aside, 0.9 * (up - 0.66))) + 0.12 * noise(on * 7.0 + row);
+	vec3 seen = mix(behind, vec3(0.12, 0.08, 0.06), step(abs(aside), 0.05) * step(0.0, up) * step(up, 0.6));
+	return mix(seen, leaves * (0.62 + 0.7 * smoothstep(0.4, 0.95, up - 0.5 * aside)), smoothstep(0.4, 0.36, off));
+}
+
+// Through the window of a room: the land in its season, which moves a little against the frame as one walks by.
+vec3 seen_outside(vec3 at) {
+	vec3 way = at - eye.xyz;
+	float along = at.x + at.z + 0.8 * way.x / max(abs(way.z), 1.0), falls = step(0.25, fract(outlook.a));
+	vec3 seen = mix(vec3(0.78, 0.86, 0.9), mix(vec3(0.3, 0.56, 0.86), vec3(0.36, 0.46, 0.62), falls), smoothstep(1.5, 2.1, at.y));
+	float hill = 1.66 + 0.07 * sin(1.7 * along) + 0.03 * sin(4.1 * along + 1.0), meadow = 1.36 + 0.05 * sin(1.1 * along + 2.0);
+	seen = wooded(seen, vec2(along * 4.0, (at.y - hill + 0.03) * 3.6), 3.0);
+	seen = mix(seen, mix(outlook.rgb, seen, 0.3), smoothstep(0.008, -0.008, at.y - hill));
+	seen = wooded(seen, vec2(along * 2.3 + 0.4, (at.y - meadow + 0.03) * 2.3), 8.0);
+	seen = mix(seen, outlook.rgb * (0.8 + 0.3 * noise(vec2(along, at.y * 3.0) * 6.0)), smoothstep(0.008, -0.008, at.y - meadow));
+	vec2 drop = outlook.a > 2.9 ? vec2(at.x + 0.03 * sin(time + 9.0 * at.y), at.y + 0.16 * time) * 19.0 : vec2(at.x * 34.0, at.y * 4.0 + 5.0 * time);
+	vec2 off = fract(drop) - 0.5;
+	float here = outlook.a > 2.9 ? smoothstep(0.3, 0.2, length(off)) : 0.35 * smoothstep(0.16, 0.06, abs(off.x));
+	seen = mix(seen, vec3(0.95), falls * here * step(0.68, random_of(floor(drop))));
+	return seen * window_light.rgb * (0.06 + 0.5 * window_light.a);
+}
+
 vec4 shade(Piece piece) {
-#ifdef REVEAL
-	float left = reveal(piece);
-#endif
 	vec2 leaf = vec2(1);
 	if (has_leaves(piece.kind)) {
 		leaf = leaf_of(piece);
 		fray(piece, leaf);
 	}
+#ifdef REVEAL
+	float left = reveal(piece, leaf);
+#endif
 	piece.colour.rgb *= piece.own.rgb;
 	Matter matter = matter_of(piece);
 	if (has_leaves(piece.kind)) matter.colour = blossoming(matter.colour, piece, leaf) * crown_light(piece, leaf);
@@ -270,7 +320,8 @@ vec4 shade(Piece piece) {
 	result += (matter.colour * 0.1 + 0.012 + (matter.colour + 0.06) * rim * 1.5) * vec3(0.85, 0.95, 1.2) * moonlit;
 #endif
 	bool in_room = window_light.a > 0.0;
-	if (is_pane(piece) && in_room) result = piece.colour.rgb * window_light.rgb * window_light.a;
+	if (is_pane(piece) && in_room)
+		result = has_outlook(piece) ? seen_outside(piece.at) : piece.colour.rgb * window_light.rgb * window_light.a;
 	else if (is_lava(piece)) result += matter.colour * 1.3;
 	// In rooms it is never dark: there less is enough, and screens and emblems keep their colours.
 	else if (is(piece.kind, GLOW)) {

@@ -37,6 +37,7 @@ void main() {
 	point.kind = traits.x;
 	point.sway = traits.y / 255.0;
 	point.tall = traits.z / 16.0 * length(y);
+	point.grown = length(x);
 	point.own = own;
 	point.root = vec3(r0.w, r1.w, r2.w);
 	place(point);

@@ -13,8 +13,10 @@ bool is(float kind, float wanted) { return abs(kind - wanted) < 0.5; }
 // What flows in pools, and patches of it on the floor: those tell it by their opacity.
 bool is_lava(Piece piece) { return is(piece.kind, GLOW) && (piece.at.y < -0.2 || piece.colour.a < 0.995); }
 
-// Through the panes of a room one sees how light it is outside; their opacity is a hair less than whole.
-bool is_pane(Piece piece) { return is(piece.kind, GLOW) && abs((1.0 - piece.colour.a) * 255.0 - 1.0) < 0.4; }
+// Through the panes of a room one sees how light it is outside; their opacity is a hair less than whole. With two hairs
+// one sees the land as well.
+bool is_pane(Piece piece) { return is(piece.kind, GLOW) && abs((1.0 - piece.colour.a) * 255.0 - 1.5) < 0.9; }
+bool has_outlook(Piece piece) { return (1.0 - piece.colour.a) * 255.0 > 1.5; }
 
 struct Matter {
 	vec3 colour;

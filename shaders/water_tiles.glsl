@@ -1,6 +1,7 @@
 // Rivers, ponds (kind 0) and the sea (16, less where a creek runs into it). The opacity of a vertex tells how far out it is:
 // 0 at a shore, 1 seven tiles from any; blue how deep. Its sway is the shade of planks above, and red tells that it flows:
-// what stands freezes over in winter. Green: what flows does so toward the viewer, not across; in ice there is a hole.
+// what stands freezes over in winter. Green: the way it flows, as a part of half a turn (0.5: toward the viewer); in ice
+// there is a hole.
 #include "meadow.glsl"
 #include "rain.glsl"
 
@@ -67,11 +68,12 @@ vec3 sea_at(vec2 at, float far) {
 	return mix(near, vec3(0.012, 0.112, 0.21), smoothstep(0.3, 0.95, far));
 }
 
-// A river draws threads of light along its way, fast in the middle and slow at the banks.
-float threads_of_flow(vec2 way, float fast) {
-	vec2 bent = vec2(way.x + 0.16 * sin(way.y * 0.9 + 2.0 * noise(way * 0.6)), way.y - time * 0.85);
-	float broad = smoothstep(0.66, 0.92, noise(bent * vec2(6.3, 0.5))), fine = smoothstep(0.7, 0.92, noise(bent * vec2(11.0, 0.9) + 30.0));
-	return max(broad, 0.8 * fine) * (0.4 + 0.6 * fast) * smoothstep(0.2, 0.5, noise(bent * vec2(1.4, 0.7) + 7.0));
+// The current: short fine glints that drift down the stream. "way": tiles along it, and across.
+float current(vec2 way) {
+	vec2 drawn = vec2(way.x - 0.8 * time, way.y + 0.35 * noise(way * vec2(0.4, 0.8) + 3.0) + 0.1 * noise(way * 1.7));
+	float fine = smoothstep(0.76, 0.96, noise(drawn * vec2(1.3, 12.0))), finer = smoothstep(0.8, 0.96, noise(drawn * vec2(2.1, 19.0) + 30.0));
+	float together = smoothstep(0.45, 0.72, noise(drawn * vec2(0.45, 1.1) + 7.0));
+	return max(fine, 0.8 * finer) * together;
 }
 
 // The sea comes in: a thin edge that breaks off here and there, behind it threads around holes, and further out a crest or
@@ -167,7 +169,7 @@ vec4 shade(Piece piece) {
 	vec3 light = light_at(piece.at, vec3(0, 1, 0), 0.0) * (1.0 - 0.5 * smoothstep(0.1, 0.9, piece.sway + 0.04 * slope.x));
 
 	float flows = piece.colour.r * (1.0 - sea);
-	vec3 shallow = mix(vec3(0.06, 0.27, 0.20), vec3(0.035, 0.20, 0.19), flows), far_out = mix(vec3(0.022, 0.135, 0.145), vec3(0.012, 0.105, 0.125), flows);
+	vec3 shallow = mix(vec3(0.06, 0.29, 0.19), vec3(0.035, 0.235, 0.18), flows), far_out = mix(vec3(0.022, 0.135, 0.145), vec3(0.012, 0.105, 0.125), flows);
 	vec3 cold = mix(vec3(1), vec3(0.62, 0.52, 0.68), snow);
 	float down = min(smoothstep(0.0, mix(0.5, 0.8, sea), depth + 0.03 * slope.x), smoothstep(0.06, 0.46, deep));
 	// A low sun must not turn the blue grey: gold lies on the crests.
@@ -183,8 +185,10 @@ vec4 shade(Piece piece) {
 	colour = mix(colour, sky * 1.05, 0.07 * stroke) + vec3(0.015, 0.026, 0.043) * moonlight * stroke;
 	if (sea > 0.0) colour = rolling(colour, at, sky, sea, smoothstep(0.05, 0.16, far));
 	if (flows > 0.0) {
-		float thread = mix(threads_of_flow(at.yx, down), threads_of_flow(at, down), piece.colour.g) * flows * flows * smoothstep(0.02, 0.1, deep);
-		colour = mix(colour, sky * 1.2, 0.42 * thread) + vec3(0.02, 0.034, 0.055) * moonlight * thread;
+		float turn = 3.14159 * piece.colour.g;
+		vec2 ahead = vec2(cos(turn), sin(turn));
+		float glints = current(vec2(dot(at, ahead), dot(at, vec2(-ahead.y, ahead.x)))) * flows * flows * smoothstep(0.03, 0.14, deep);
+		colour = mix(colour, sky * 1.25, 0.5 * glints) + vec3(0.02, 0.034, 0.055) * moonlight * glints;
 	}
 	vec2 drawn = at * vec2(0.85, 1.35) + 0.3 * slope;
 	float net = 1.0 - abs(2.0 * (noise(drawn * 1.3 + time * 0.06) * 0.68 + noise(drawn * 2.9 - time * 0.05) * 0.32) - 1.0);
@@ -203,14 +207,14 @@ vec4 shade(Piece piece) {
 	if (moonlight > 0.0) colour += vec3(0.13, 0.17, 0.23) * moon_path(at, slope, to_eye) * moonlight * (1.0 - min(1.4 * wet, 1.0)) * (1.0 - ice);
 
 	// Over the shallows it thins out to a film: one sees the ground through it, and the sky on it.
-	float murk = max(1.0 - exp(-mix(5.0 + 2.5 * flows, 4.6 + 7.0 * snow, sea) * deep), 0.97 * smoothstep(0.3, 0.75, depth) * smoothstep(0.2, 0.5, deep));
+	float murk = max(1.0 - exp(-mix(2.9, 4.6 + 3.0 * snow, sea) * deep), 0.97 * smoothstep(0.3, 0.75, depth) * smoothstep(0.25, 0.5, deep));
 	float film = mix(0.08, 0.04, flows) * smoothstep(0.0, 0.02, deep);
 	float opacity = murk + film * (1.0 - murk);
 	colour = mix(sky, colour, murk / max(opacity, 0.001));
 	opacity = max(opacity, 0.22 * net);
 	// Fresh water ends at its bank in a thin bright line.
-	float line = smoothstep(0.0, 0.012, deep) * smoothstep(0.06, 0.022, deep) * smoothstep(0.35, 0.7, noise(at * 1.6 + 0.07 * time)) * (1.0 - sea);
-	colour = mix(colour, sky * 1.15 + vec3(0.09, 0.13, 0.18) * moonlight, 0.45 * line), opacity = max(opacity, 0.45 * line);
+	float line = smoothstep(0.0, 0.012, deep) * smoothstep(0.06, 0.022, deep) * smoothstep(0.5, 0.75, noise(at * 1.6 + 0.07 * time)) * (1.0 - sea);
+	colour = mix(colour, sky * 1.15 + vec3(0.09, 0.13, 0.18) * moonlight, 0.3 * line), opacity = max(opacity, 0.3 * line);
 	// In the dark foam is a pale line.
 	float foam = sea > 0.0 ? surf(at, deep, sea) * smoothstep(0.5, 0.95, sea) * smoothstep(0.62, 0.4, depth) * (1.0 - ice) * (1.0 - 0.3 * night) : 0.0;
 	colour = mix(colour, vec3(0.80, 0.90, 0.90) * light, foam), opacity = max(opacity, foam);

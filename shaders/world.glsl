@@ -20,5 +20,6 @@ layout(std140) uniform World {
 	float spring, summer; // 1 in that season, on land
 	float indoors;        // 1 in rooms, 2 in the mines
 	float dew;            // on the grass of early mornings
+	vec4 outlook;         // what lies before the panes of rooms: the colour of the land; the season, 0 to 3, and a half more while it rains or snows
 	float full_day;       // 1: open ground gets all the light there is; 0: it lies darker than what stands on it
 };

@@ -132,46 +132,54 @@ TEST_CASE("a tree does not hide the player, but other trees behind it") {
 			view.draw();
 			const Picture picture = view.read();
 			int points = 0;
-			for (int y = 24; y < 40; ++y)
-				for (int x = 24; x < 40; ++x) points += picture.at(x, y)[1] > 60;
+			for (int y = 28; y < 36; ++y)
+				for (int x = 28; x < 36; ++x) points += picture.at(x, y)[1] > 60;
 			return points;
 		};
-		CHECK(seen(vec4(0)) == 256);
+		CHECK(seen(vec4(0)) == 64);
 		CHECK(seen({0, 0, -4, 1}) == 0);
-		CHECK(seen({3.5f, 0, -4, 1}) == 256);
+		CHECK(seen({3.5f, 0, -4, 1}) == 64);
 		tree.material = KitMaterial::walls();
-		CHECK(seen({0, 0, -4, 1}) < 200);
+		CHECK(seen({0, 0, -4, 1}) < 64);
 		// Only trees open for the chosen tile: a wall would dissolve for whoever stands beside it.
 		view.values.set("reveal_target", vec4(0, 0, -4, 1));
-		CHECK(seen(vec4(0)) == 256);
+		CHECK(seen(vec4(0)) == 64);
 		tree.material = KitMaterial::trees();
-		CHECK(seen(vec4(0)) < 256);
+		CHECK(seen(vec4(0)) < 64);
 		view.values.set("reveal_target", vec4(0));
 		tree.position.z = -8;
-		CHECK(seen({0, 0, -4, 1}) == 256);
+		CHECK(seen({0, 0, -4, 1}) == 64);
 	}
 	App::close();
 }
 
-TEST_CASE("a crown that hides somebody makes way as a whole, and one that is too low stays") {
+TEST_CASE("a crown opens a window for whoever stands behind it, and stays around it; one that is too low stays whole") {
 	open_window();
 	{
 		View view;
 		view.size = {96, 96}, view.camera = {{0, 13, 12}, {0, 1, 0}, 30, 8, 1, 40};
 		view.sun.direction = {0, -1, -1}, view.sun.energy = 3, view.tone.film = false, view.background = "000000";
 		Shape& tree = view.scene.add<Shape>("tree", ModelCache::prop("tree_oak_4"), KitMaterial::trees());
-		const auto leaves = [&](vec4 player) {
+		// Green points, all or those near to where the player is seen.
+		const auto leaves = [&](vec4 player, float near = 200) {
 			view.values.set("reveal_at", player);
 			view.draw();
 			const Picture picture = view.read();
+			const vec4 seen = view.camera.projection(1) * view.camera.view() * vec4(vec3(player), 1);
+			const vec2 middle(48 + 48 * seen.x / seen.w, 48 - 48 * seen.y / seen.w);
 			int points = 0;
 			for (int y = 0; y < 96; ++y)
-				for (int x = 0; x < 96; ++x) points += picture.at(x, y)[1] > picture.at(x, y)[0] + 8;
+				for (int x = 0; x < 96; ++x)
+					points += picture.at(x, y)[1] > picture.at(x, y)[0] + 8 && glm::distance(vec2(x, y), middle) < near;
 			return points;
 		};
 		const int all = leaves(vec4(0));
 		CHECK(all > 200);
-		for (const float aside: {-1.f, 0.f, 1.f}) CHECK(leaves({aside, 0.85f, -2, 1}) == 0);
+		for (const float aside: {-1.f, 0.f, 1.f}) {
+			const vec4 player(aside, 0.85f, -2, 1);
+			CHECK(leaves(player, 7) == 0);
+			CHECK(leaves(player) > all / 4);
+		}
 		CHECK(leaves({3, 0.85f, -2, 1}) == all);
 		CHECK(leaves({0, 0.85f, 2, 1}) == all);
 		tree.model = ModelCache::prop("tree_oak_3");

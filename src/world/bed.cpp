@@ -11,7 +11,7 @@ constexpr float BEACH = 0.85f;  // and how far from the water the sand begins to
 constexpr float STEP = 0.3f;    // the same at the creek, which has cut a bank into it
 constexpr vec2 MOUTH = {41.5f, 25.4f};
 constexpr float SPRING = 7, MIDDLE = 41.5f, HALF = 1.5f;  // of the creek: where it begins, and across
-enum Pattern { BARS = 30, FAN };
+enum Pattern { BARS = 30, FAN, SHELVES };
 
 bool has_sea(const Terrain& terrain) {
 	return std::any_of(terrain.def.rows.begin(), terrain.def.rows.end(),
@@ -46,10 +46,11 @@ float Bed::salt(vec2 at) const {
 
 float Bed::height(vec2 at) const {
 	if (sea) return shelf(at);
-	// The turf sinks a little toward the water, then the bed falls away.
-	constexpr float RIM = 0.07f;
-	const float in = waters.way(Ground::shore(at));
-	return -RIM * glm::smoothstep(-0.45f, -0.05f, in) + (Terrain::BED + RIM) * glm::smoothstep(-0.12f, 0.78f, in);
+	// The turf sinks a little toward the water; one sees a shelf of gravel, here narrow, there wide, then the bed falls away.
+	constexpr float RIM = 0.07f, SHELF_DEEP = 0.2f;
+	const float in = waters.way(Ground::shore(at)), wide = 0.9f * drift(at, 2.2f, SHELVES) - 0.1f;
+	return -RIM * glm::smoothstep(-0.45f, -0.05f, in) - SHELF_DEEP * glm::smoothstep(-0.15f, 0.45f, in) +
+		   (Terrain::BED + RIM + SHELF_DEEP) * glm::smoothstep(wide, 1.f, in);
 }
 
 float Bed::shelf(vec2 at) const {

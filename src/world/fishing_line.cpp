@@ -4,9 +4,15 @@
 #include "engine/window.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
+#include "world/models/building_kit.h"
+#include "world/people/hand_tools.h"
+#include "world/terrain.h"
+
+#include <cmath>
 
 constexpr int PIECES = 16;
 constexpr float THICK = 0.016f, LEAST = 1.1f;  // tiles; pixels, however far the camera is
+constexpr float TAUT = 0.08f;                  // slack, tiles
 
 static void draw_bobber(MeshKit& kit) {
 	kit.sphere({0, 0.06f, 0}, {0.09f, 0.08f, 0.09f}, "f2f0e8", 12, 7);
@@ -30,13 +36,40 @@ static void draw_hole(MeshKit& kit) {
 
 static void draw_piece(MeshKit& kit) { kit.rod({0, 0, 0}, {0, 0, 1}, 0.5f, 0.5f, "f4f2e6", 4); }
 
-static vec3 tip_of_rod(const CharacterRig& angler) {
+// A crown of water that opens outward, drops that fly off it, and foam around its foot.
+static void draw_splash(MeshKit& kit) {
+	constexpr int TONGUES = 19;
+	constexpr Colour WATER = "8fd0ee", FOAM = "f4fbfe";
+	kit.kind = KIND_PLAIN;
+	for (int i = 0; i < TONGUES; ++i) {
+		const auto chance = [i](int which) { return float(BuildingModels::hash(i, 40 + which)); };
+		const bool inner = i % 2 == 0;
+		const float turn = 2 * PI * (float(i) + 0.6f * chance(0)) / TONGUES,
+					lean = (inner ? 0.22f : 0.62f) + 0.2f * chance(1);
+		const float high = (inner ? 0.17f : 0.1f) + 0.09f * chance(2), far = inner ? 0.17f : 0.25f;
+		const vec3 out(std::cos(turn), 0, std::sin(turn));
+		const mat3 leaning = yawed(-turn) * rolled(-lean);
+		const vec3 foot = far * out, tip = foot + leaning * vec3(0, 1.75f * high, 0);
+		kit.sphere(foot + leaning * vec3(0, 0.7f * high, 0), {0.042f, high, 0.066f},
+			inner ? WATER : WATER.mixed(FOAM, 0.6f), 12, 10, leaning);
+		kit.sphere(tip, vec3(0.02f + 0.014f * chance(3)), FOAM, 10, 7);
+		if (i % 3)
+			kit.sphere(
+				tip + out * 0.1f + vec3(0, 0.05f + 0.16f * chance(4), 0), 0.014f + 0.016f * chance(5), FOAM, 9, 6);
+		kit.sphere(out * (0.31f + 0.07f * chance(6)), {0.07f, 0.02f, 0.09f}, FOAM, 10, 5, yawed(-turn));
+	}
+}
+
+static Shape* rod_of(const CharacterRig& angler) {
 	for (const auto& held: angler.tool_socket().children())
-		if (const auto* const rod = dynamic_cast<const Shape*>(held.get()); rod && rod->model && rod->visible) {
-			const Box& box = rod->model->bounds();
-			return rod->to_world({0, box.high.y, box.high.z});
-		}
-	return angler.to_world({0, 1.2f, 0});
+		if (auto* const rod = dynamic_cast<Shape*>(held.get()); rod && rod->model && rod->visible) return rod;
+	return nullptr;
+}
+
+static vec3 tip_of(const Shape* rod, const CharacterRig& angler) {
+	if (!rod) return angler.to_world({0, 1.2f, 0});
+	const Box& box = rod->model->bounds();
+	return rod->to_world({0, box.high.y, box.high.z});
 }
 
 void FishingLine::cut_hole(vec3 place) {
@@ -45,14 +78,21 @@ void FishingLine::cut_hole(vec3 place) {
 	hole->position = place;
 }
 
-void FishingLine::show(const CharacterRig& angler, vec3 at, float slack, float seen) {
+void FishingLine::show(const CharacterRig& angler, vec3 at, float slack, float seen, float churned) {
 	if (!bobber) {
 		bobber =
 			scene.add<Shape>("bobber", ModelCache::get("fishing:bobber", draw_bobber), KitMaterial::shared(), false);
 		line = scene.add<Copies>("line", ModelCache::get("fishing:line", draw_piece), KitMaterial::shared(), false);
 	}
 	bobber->position = at;
-	const vec3 from = tip_of_rod(angler), to = at + vec3(0, 0.21f, 0);
+	if (churned > 0 && !splash)
+		splash =
+			scene.add<Shape>("splash", ModelCache::get("fishing:splash", draw_splash, 3), KitMaterial::shared(), false);
+	if (splash)
+		splash->visible = churned > 0, splash->position = {at.x, Terrain::WATER, at.z}, splash->scale = {1, churned, 1};
+	Shape* const held = rod_of(angler);
+	if (held) rod = *held, held->model = HandTools::bent(held->model, slack < TAUT);
+	const vec3 from = tip_of(held, angler), to = at + vec3(0, 0.21f, 0);
 	const float thick = std::max(THICK, LEAST * seen / std::max(1.f, float(Window::size().y)));
 	std::vector<Copies::Copy> pieces;
 	vec3 last = from;
@@ -71,4 +111,6 @@ void FishingLine::take_in() {
 	if (bobber) bobber->remove();
 	if (line) line->remove();
 	if (hole) hole->remove();
+	if (splash) splash->remove();
+	if (rod && rod->model) rod->model = HandTools::bent(rod->model, false);
 }

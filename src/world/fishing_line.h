@@ -16,11 +16,12 @@ public:
 
 	void cut_hole(vec3 place);  // at the height of the water
 	// Slack: how far the line hangs through, in tiles. Seen: tiles from the bottom to the top of the picture.
-	void show(const CharacterRig& angler, vec3 bobber, float slack, float seen);
+	// Churned: how high the water is thrown up there, 1 by a fish that leaps. A line without slack bends the rod.
+	void show(const CharacterRig& angler, vec3 bobber, float slack, float seen, float churned = 0);
 	void take_in();
 
 private:
 	Object& scene;
-	Ref<Shape> bobber, hole;
+	Ref<Shape> bobber, hole, rod, splash;
 	Ref<Copies> line;
 };

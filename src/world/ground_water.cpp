@@ -53,15 +53,25 @@ static bool has_hole(const Terrain& terrain, int col, int row) {
 	return true;
 }
 
-// Rivers run along their longer way: down the map, or across it.
-static bool runs_down(const Terrain& terrain, int col, int row) {
-	constexpr int FURTHEST = 12;
-	const auto run = [&](int x, int y) {
-		int count = 0;
-		while (count < FURTHEST && terrain.low(col + count * x, row + count * y)) ++count;
-		return count;
-	};
-	return run(0, 1) + run(0, -1) > run(1, 0) + run(-1, 0);
+// Which way the river runs, as a part of half a turn: from 0, across the map, to 0.5, down, and on to 1. It is straight
+// enough for one way: two would shear the pattern of the current between them.
+static float way_of_river(const Terrain& terrain, const std::vector<bool>& standing) {
+	std::vector<vec2> tiles;
+	vec2 middle(0);
+	for (int row = 0; row < terrain.def.height; ++row)
+		for (int col = 0; col < terrain.def.width; ++col) {
+			const bool river =
+				terrain.at(col, row) == '~' && !standing[size_t(row) * size_t(terrain.def.width) + size_t(col)];
+			if (river || Bed::creek(terrain, col, row)) tiles.push_back(vec2(col, row)), middle += tiles.back();
+		}
+	vec2 spread(0);
+	float askew = 0;
+	for (const vec2 tile: tiles) {
+		const vec2 off = tile - middle / float(tiles.size());
+		spread += off * off, askew += off.x * off.y;
+	}
+	const float turn = std::atan2(2 * askew, spread.x - spread.y) / (2 * PI);
+	return turn < 0 ? turn + 1 : turn;
 }
 
 constexpr float SALT = 16;
@@ -92,6 +102,7 @@ MeshData Ground::water(const Terrain& terrain) {
 	MeshData mesh;
 	const uint32_t up = pack_normal(UP);
 	const std::vector<bool> standing = ponds(terrain.def);
+	const float river = std::pow(way_of_river(terrain, standing), 1 / 2.2f);  // the shader reads colours as light
 	const Bed bed(terrain);
 	const bool salty = std::any_of(terrain.def.rows.begin(), terrain.def.rows.end(),
 		[](const std::string& row) { return row.find('w') != row.npos; });
@@ -113,7 +124,7 @@ MeshData Ground::water(const Terrain& terrain) {
 		}
 		if (!wet) return;
 		for (int i = 0; i < 49 && !shore; ++i) shore = !terrain.wet(col + i % 7 - 3, row + i / 7 - 3);
-		const bool hole = still && has_hole(terrain, col, row), down = !still && runs_down(terrain, col, row);
+		const float green = !still ? river : has_hole(terrain, col, row) ? 1.f : 0.f;
 		// The sea thins out over its sand: there its points are those of the land.
 		const bool fringe = sea && bed.slopes(col, row);
 		const uint32_t first = uint32_t(mesh.vertices.size()), fine = fringe ? 4 : shore ? 3 : 1;
@@ -123,9 +134,8 @@ MeshData Ground::water(const Terrain& terrain) {
 				Vertex vertex;
 				vertex.position = {at.x, Terrain::WATER, at.y};
 				vertex.normal = up;
-				vertex.paint(Colour(
-					still ? 0.f : 1.f, (still ? hole : down) ? 1.f : 0.f, above_bed(Terrain::WATER - bed.height(at)))
-								 .faded(out_at(at)));
+				vertex.paint(
+					Colour(still ? 0.f : 1.f, green, above_bed(Terrain::WATER - bed.height(at))).faded(out_at(at)));
 				vertex.kind = sea ? uint8_t(std::lround(SALT * bed.salt(at))) : 0;
 				vertex.sway = uint8_t(255 * (shore ? shade_of_planks(terrain, at) : 0));
 				mesh.vertices.push_back(vertex);

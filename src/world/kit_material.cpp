@@ -26,7 +26,7 @@ const MaterialRef& KitMaterial::shared() {
 }
 
 const MaterialRef& KitMaterial::bushes() {
-	static const MaterialRef material = made("kit", BROAD);
+	static const MaterialRef material = made("kit_tree", BROAD);
 	return material;
 }
 
@@ -57,7 +57,7 @@ const MaterialRef& KitMaterial::veil() {
 const MaterialRef& KitMaterial::of(std::string_view id) {
 	if (is_tree(id)) return trees();
 	static const MaterialRef herbs = made("kit", GONE_IN_WINTER);
-	if (id == "fern" || id == "meadow_patch" || id == "grass_tuft") return herbs;
+	if (id == "fern" || id == "meadow_patch" || id == "grass_tuft" || id == "spread_net") return herbs;
 	return id.starts_with("bush_") || id == "berry_bush" ? bushes() : shared();
 }
 

@@ -87,10 +87,10 @@ void Grower::deep_woods(int col, int row) {
 		stand("thicket_birch", {-0.4f, -0.4f}, 0.9f * size, taller);
 		stand("thicket_birch", {0.5f, 0.45f}, 0.8f * size, 0.85f * taller);
 	} else if (chance > 0.55f) {
-		stand("canopy", {-0.5f, -0.35f}, 0.72f * size, 0.85f * size * taller);
-		stand("canopy", {0.6f, 0.4f}, 0.55f * size, 0.62f * size);
+		stand("canopy", {-0.5f, -0.35f}, 0.62f * size, 0.95f * size * taller);
+		stand("canopy", {0.6f, 0.4f}, 0.46f * size, 0.58f * size);
 	} else {
-		stand("canopy", {}, 0.95f * size, size * taller);
+		stand("canopy", {}, 0.8f * size, 1.08f * size * taller);
 	}
 	if (chance > 0.3f && chance < 0.7f) stand("fern", {0.7f, 0.75f}, 1.3f, 1.3f);
 }

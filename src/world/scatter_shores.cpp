@@ -22,6 +22,7 @@ private:
 	float random(double low, double high) { return float(rng.real(low, high)); }
 	void pond(int col, int row);
 	void bank(vec2 edge, vec2 out);
+	void fringe(vec2 edge, vec2 out);
 	void lilies(int col, int row);
 	void creek(int col, int row);
 	void pebble_bank(vec2 edge, vec2 out);
@@ -94,8 +95,29 @@ void Gatherer::bank(vec2 edge, vec2 out) {
 		}
 }
 
+// Grass that hangs over the edge, and what has been washed out from under it: low, so that it may stand on the near bank
+// too. Chance of its own leaves all others as they were.
+void Gatherer::fringe(vec2 edge, vec2 out) {
+	Rng own(text_hash(land.def.id) + uint64_t(int64_t(edge.y * 1994 + edge.x * 2)));
+	const vec2 along(out.y, out.x);
+	const float kind = drift(edge, 2.3f, BANK_STONES);
+	for (int i = 0; i < 4; ++i) {
+		const float side = float(own.real(-0.5, 0.5)),
+					deep = float(own.real(-0.12, 0.06)) + 0.18f * std::min(out.y, 0.f), size = float(own.real());
+		const float yaw = float(own.real(0, 2 * M_PI));
+		const vec2 spot = edge + along * side + out * deep;
+		if (kind > 0.54f) planting.put("pebbles", placed({spot.x, -0.1f, spot.y}, yaw, 0.2f + 0.45f * size * size));
+		else if (kind < 0.47f && i < 3)
+			planting.put("grass_tuft", placed({spot.x, -0.03f, spot.y}, yaw, 0.5f + 0.35f * size));
+	}
+}
+
 void Gatherer::pond(int col, int row) {
 	lilies(col, row);
+	if (land.def.id != "forest")  // which is full
+		for (const vec2 out: {vec2(0, 1), vec2(0, -1), vec2(1, 0), vec2(-1, 0)})
+			if (!land.wet(col - int(out.x), row - int(out.y)) && land.at(col - int(out.x), row - int(out.y)) != '-')
+				fringe(vec2(col, row) + 0.5f - out * 0.5f, out);
 	if (by_planks(col, row)) return;
 	// Not on the near bank, where they would hide the water.
 	const vec2 middle = vec2(col, row) + 0.5f;
@@ -115,7 +137,7 @@ void Gatherer::lilies(int col, int row) {
 
 // The creek has washed them out of the sand. Chance of their own leaves all others as they were.
 void Gatherer::pebble_bank(vec2 edge, vec2 out) {
-	Rng own(text_hash(land.def.id) + uint64_t(edge.y * 1994 + edge.x * 2));
+	Rng own(text_hash(land.def.id) + uint64_t(int64_t(edge.y * 1994 + edge.x * 2)));
 	for (int i = 0; i < 5; ++i) {
 		const float side = float(own.real(-0.5, 0.5)), off = float(own.real(-0.3, 0.16)), size = float(own.real());
 		const float yaw = float(own.real(0, 2 * M_PI));

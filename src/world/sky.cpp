@@ -131,6 +131,8 @@ void Sky::enter(const MapDef& map, Weather today, Season now) {
 	values.set("summer", outdoor && season == Season::summer ? 1.f : 0.f);
 	values.set("indoors", kind == MapKind::indoor ? 1.f : kind == MapKind::mine ? 2.f : 0.f);
 	values.set("vein", vein());
+	const bool falls = is_wet(weather) || weather == Weather::snow;
+	values.set("outlook", Colour(look.grass).faded(float(int(season)) + (falls ? 0.5f : 0)));
 	view.fill.energy = kind == MapKind::mine ? 0.3f : 0.14f;  // cool, against the colour of the rock
 
 	air.enter(outdoor, weather, season);

@@ -2,6 +2,7 @@
 #include "window.h"
 
 #include "api/animals.h"
+#include "engine/mesh_kit.h"
 #include "entities/animals/animals.h"
 #include "world/creatures/creature.h"
 #include "world/creatures/motion.h"
@@ -16,39 +17,65 @@ static void let_out(Studio<>& one, std::initializer_list<vec2> places) {
 		if (place != places.end()) each->beast.place(*place++), each->beast.stand();
 }
 
+static void fill(MeshKit& kit) {
+	constexpr Colour MILK = "fffdf4";
+	kit.kind = KIND_PLAIN;
+	kit.disc({0, -0.105f, 0.12f}, 0.132f, MILK, 18);
+	for (int i = 0; i < 9; ++i) {  // froth
+		const float turn = 2.4f * float(i), far = 0.035f * std::sqrt(float(i));
+		kit.sphere({far * std::cos(turn), -0.1f, 0.12f + far * std::sin(turn)}, {0.045f, 0.03f, 0.045f}, MILK, 9, 6);
+	}
+	for (const float side: {-1.f, 1.f})
+		kit.rod({0.05f * side, 0.07f, 0.1f}, {0.03f * side, -0.1f, 0.12f}, 0.009f, 0.007f, MILK, 6);
+}
+
+static void saucer(MeshKit& kit) {
+	kit.kind = KIND_GLAZE;
+	kit.cylinder({0, 0.01f, 0}, 0.09f, 0.17f, 0.05f, "5f8fb8", 20);
+	kit.kind = KIND_PLAIN;
+	kit.disc({0, 0.066f, 0}, 0.145f, "fffdf4", 20);
+}
+
 Picture Moments::barn(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
 	begin(one, lived_on(Season::winter), {Season::winter, 5, 640, Weather::snow});
 	for (Animal& each: one.state().buildings[1].animals) each.ready = true;
 	one.enter("building_1", {8, 4}, {1, 0});
 	one.play.seconds(2);
-	let_out(one, {{8.95f, 4.75f}, {11.2f, 3.6f}, {6.1f, 3.1f}, {11.9f, 5.3f}, {10.2f, 5.9f}, {13.8f, 7.4f},
+	let_out(one, {{8.95f, 4.75f}, {12.1f, 3.5f}, {6.75f, 3.35f}, {11.9f, 4.8f}, {9.95f, 5.5f}, {13.8f, 7.4f},
 					 {2.4f, 7.4f}, {12.4f, 8.6f}, {2.4f, 9.2f}});
-	Creature& cat = one.game->entities->add<Creature>("cat");  // it waits for its share
-	cat.position = {6.9f, 0, 6.1f}, cat.rotation.y = 0.35f;
+	Creature& cat = one.game->entities->add<Creature>("cat");  // it has got its share
+	cat.position = {7.1f, 0, 5.45f}, cat.rotation.y = 0.8f;
 	cat.add<CreatureMotion>(cat).advance(0.1f);
 	auto& animals = dynamic_cast<AnimalsModule&>(one.game->ask<Animals>());
 	const auto& herd = animals.herd();
-	for (const auto& each: herd) each->thinks = 99, each->beast.rest(CreatureLoop::idle);
+	constexpr CreatureLoop DO[] = {
+		CreatureLoop::idle, CreatureLoop::idle, CreatureLoop::idle, CreatureLoop::sleep, CreatureLoop::idle};
+	for (size_t i = 0; i < herd.size(); ++i)
+		herd[i]->thinks = 99, herd[i]->beast.rest(i < std::size(DO) ? DO[i] : CreatureLoop::idle);
 	one.aim({8, 3}, 5.2f);
 	one.look(
-		{8.75f, 0.68f, 4.7f}, wanted.number("tiles", 3.9f), wanted.number("down", 17), wanted.number("around", -27));
+		{8.8f, 0.89f, 4.7f}, wanted.number("tiles", 3.45f), wanted.number("down", 17), wanted.number("around", -27));
 	one.play.seconds(1);
 	one.state().inventory[0] = Stack{"milk_pail"};
 	one.take("milk_pail"), animals.interact_at({8, 4});
 	one.play.seconds(0.3);
 	const Creature& cow = herd[0]->beast.shown();
 	one.finish = [&] {
-		for (size_t i = 0; i < herd.size(); ++i) herd[i]->beast.shown().rotation.y = i % 2 ? -0.7f : 0.8f;
-		herd[0]->beast.shown().rotation.y = 0.1f;  // its side toward him
-		herd[4]->beast.shown().rotation.y = -1;
+		constexpr float TURNED[] = {0.1f, -1.1f, 1.15f, -0.5f, -1.35f};  // her side toward him, her calf before her
+		for (size_t i = 0; i < std::size(TURNED) && i < herd.size(); ++i) herd[i]->beast.shown().rotation.y = TURNED[i];
 		place(one, {8.06f, 4.5f}, 1.5f, Face::content);
 		HumanMotion& milker = one.game->player.motion();  // once more, as all stand elsewhere now
 		milker.udder = cow.avatar.to_world(vec3(0, 0.29f, -0.21f) * cow.kind.height);
 		milker.advance(0.001f);
 		one.game->player.character().tool_socket().visible = false;  // it stands on the straw, clear of her leg
-		Shape& pail = one.game->entities->add<Shape>("pail", HandTools::mesh("milk_pail", 0), KitMaterial::shared());
-		pail.position = {milker.udder->x - 0.06f, 0.3f, milker.udder->z - 0.08f};
+		const auto set_down = [&](ModelRef model, vec3 at) {
+			one.game->entities->add<Shape>("milk", std::move(model), KitMaterial::shared()).position = at;
+		};
+		const vec3 pail(milker.udder->x - 0.06f, 0.3f, milker.udder->z - 0.08f);
+		set_down(HandTools::mesh("milk_pail", 0), pail), set_down(std::make_shared<Model>(fill, 3), pail);
+		set_down(std::make_shared<Model>(saucer, 3), cat.position + 0.4f * vec3(std::sin(0.8f), 0, std::cos(0.8f)));
+		if (Object* const head = cat.joint(Limb::head)) head->rotation.x += 0.7f;
 		one.game->player.character().joint(Joint::head).rotation.y -= 1.15f;  // his cheek at her flank
 	};
 	return one.see(0.3);

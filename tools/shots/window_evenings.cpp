@@ -1,48 +1,82 @@
 // Evenings in the village.
-#include "window.h"
+#include "window_company.h"
 
 #include "engine/mesh_kit.h"
 #include "world/kit_material.h"
-#include "world/people/aim.h"
+#include "world/model_cache.h"
 
-// A Friday in fall: Gyeoul is at her drums.
+// ---- the tavern
+
+// Leaves on a string that sags between its ends, with an ear of corn where they are tied.
+static void harvest_string(MeshKit& kit) {
+	constexpr Colour LEAVES[] = {"d9622b", "e8a13a", "a83c28", "c9802e", "f0c25a", "8f9a3c"};
+	constexpr int STEPS = 44;
+	constexpr float HALF = 0.95f, SAG = 0.24f;
+	Rng rng(9);
+	const auto at = [](float way) { return vec3(HALF * way, SAG * (way * way - 1), 0); };
+	for (int i = 0; i <= STEPS; ++i) {
+		const vec3 here = at(2 * float(i) / STEPS - 1);
+		kit.kind = KIND_PICKED;
+		for (int k = 0; k < 3; ++k) {
+			const auto turn = float(rng.real(0, 2 * PI)), size = float(rng.real(0.045, 0.075));
+			const vec3 off(0.06f * std::cos(turn), 0.075f * std::sin(turn), 0.02f * float(k));
+			kit.card(here + off, size, 1.5f * size, 0.02f, LEAVES[size_t(i + 2 * k) % 6], LEAVES[size_t(i + k) % 6], 6,
+				rolled(turn) * pitched(PI / 2 - 0.3f));
+		}
+		kit.kind = KIND_PLAIN;
+		if (i % 8 == 3) kit.sphere(here + vec3(0, -0.03f, 0.07f), 0.035f, "b8342a", 8, 6);
+	}
+	for (const float end: {-1.f, 1.f})
+		for (const float lean: {-0.35f, 0.35f}) {
+			const vec3 ear = at(end) + vec3(0.06f * lean, -0.14f, 0.05f);
+			kit.sphere(ear, {0.045f, 0.12f, 0.045f}, "f2c243", 10, 8, rolled(lean));
+		}
+}
+
+// A Friday in fall: Gyeoul has moved her drums into the middle, and the harvest is home.
 Picture Moments::tavern(const Wanted& wanted) {
 	using enum HumanLoop;
 	using enum Carried;
 	Studio one(Hands::keys, wanted.size);
-	GameState state = lived_on(Season::fall);
-	MapState& room = state.map_state("tavern");
-	set_out(room, "pumpkin_decor", {{10, 2}, {7, 6}});
-	begin(one, std::move(state), {Season::fall, 5, 2100});
+	begin(one, lived_on(Season::fall), {Season::fall, 5, 2100});
 	one.set({Season::fall, 5, 2100});
 	one.enter("tavern", {9, 4}, {1, 0});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
-	// One pair dances; the others sit and stand around them.
-	constexpr float TURN = 1.7f;
-	const vec2 lead(9.2f, 6.95f), other = lead + PAIR_APART * vec2(std::sin(TURN), std::cos(TURN));
-	arrange(
-		one, {{"dusik", {6.9f, 3.4f}, 0.5f, none, Manner::clap}, {"soi", other, TURN - PI, pair},
-				 {"narae", {9.3f, 3.7f}, 0.1f, none, Manner::clap}, {"taeo", {13.1f, 3.5f}, -0.5f, none, Manner::clap},
-				 {"dasom", {10.9f, 4.3f}, -0.3f, none, Manner::toast, mug},
-				 {"jihoo", {12.5f, 6.5f}, -1.1f, sit, Manner::toast, mug},
-				 {"kongi", {13.9f, 4.9f}, -0.6f, none, Manner::cheer}});
+	constexpr float TURN = 1.5f;
+	const vec2 lead(10.0f, 4.3f), other = lead + PAIR_APART * vec2(std::sin(TURN), std::cos(TURN));
+	arrange(one,
+		{{"dusik", {8.5f, 1.9f}, 0.5f, none, Manner::clap}, {"soi", other, TURN - PI, pair},
+			{"narae", {14, 2.35f}, -0.7f, none, Manner::clap}, {"kongi", {13.25f, 4.65f}, -0.5f, none, Manner::cheer},
+			{"taeo", {8, 11}}, {"dasom", {8, 11}}, {"jihoo", {8, 11}}});
 	for (const char* who: {"gichun", "dubong", "sunrye", "gangsan", "mir", "yurang", "cheolmin", "sea", "manseok"})
 		one.stand(who, {8, 11}, {0, 1});
 	one.aim({10, 3}, 8);
-	one.look({wanted.number("x", 10.6f), wanted.number("y", 0.85f), 4.6f}, wanted.number("tiles", 6.2f),
-		wanted.number("down", 36), wanted.number("around", 0));
+	one.look({wanted.number("x", 11.3f), wanted.number("y", 1.05f), wanted.number("z", 3.2f)},
+		wanted.number("tiles", 3.75f), wanted.number("down", 24), wanted.number("around", 0));
 	one.play.seconds(3);
 	place(one, lead, TURN);
-	one.finish = [&one, placed = one.finish] {
+	const vec2 stage(12.1f, 2.75f);
+	constexpr float FACING = -0.3f;
+	shift_prop(one.game->view.scene, {16, 1.5f}, stage, FACING);
+	shift_prop(one.game->view.scene, {14, 2}, stage, 0);  // the rug below it
+	for (const float chair: {10.5f, 12.5f, 13.5f}) shift_prop(one.game->view.scene, {chair, 6.5f}, {chair, 10}, 0);
+	const auto harvest = std::make_shared<Model>(harvest_string);
+	for (const float x: {9.5f, 12.5f})
+		one.game->entities->add<Shape>("Harvest", harvest, KitMaterial::shared()).position = {x, 2.32f, 1.08f};
+	Shape& pumpkin = one.game->entities->add<Shape>("Pumpkin", ModelCache::item("pumpkin"), KitMaterial::shared());
+	pumpkin.position = {8.5f, 1.02f, 4.4f}, pumpkin.scale = vec3(1.1f);
+	one.finish = [&one, stage, placed = one.finish] {
 		placed();
 		CharacterRig &he = one.game->player.character(), &she = *one.people().body("soi");
-		for (CharacterRig* const who: {&he, &she})  // they meet the lower, the lower they are
-			for (const float side: {-1.f, 1.f}) reach_for(*who, side > 0, {0.3f * side, -0.4f, 0.1f}, {side, 0, -1}, 1);
+		CharacterRig& drummer = *one.people().body("gyeoul");
 		join_hands(he, she);
-		reach_for(he, true, {0.3f, -0.08f, 0.05f}, {1, -0.3f, -0.3f}, 1);  // the others would hide a face
-		reach_for(she, false, {-0.3f, -0.08f, 0.05f}, {-1, -0.3f, -0.3f}, 1);
-		he.joint(Joint::head).rotation = {-0.3f, -0.95f, 0};  // they beam at us
-		she.joint(Joint::head).rotation = {-0.25f, 0.75f, 0};
+		const vec3 seat = vec3(stage.x, 0, stage.y) + yawed(FACING) * vec3(0, 0, -0.42f);
+		drummer.position = {seat.x, drummer.position.y, seat.z}, drummer.rotation.y = FACING;
+		drummer.show(Face::laugh);
+		he.joint(Joint::head).rotation.y -= 0.45f, she.joint(Joint::head).rotation.y += 0.75f;  // a little toward us
+		he.show(Face::laugh), she.show(Face::laugh);
+		for (const char* who: {"dusik", "narae", "kongi"})
+			glance(*one.people().body(who), drummer.to_world({0, 0.9f, 0}), 0.6f);
 	};
 	one.game->player.motion().set_loop(pair);
 	return one.see(wanted.number("after", 0.5f));
@@ -58,15 +92,38 @@ static void add_ball(Object& to, vec3 at, float size) {
 	ball.position = at, ball.scale = vec3(size);
 }
 
+static void snowman(MeshKit& kit) {
+	const auto swept = [](Colour colour) { return colour.a = 1 - 4 / 255.f, colour; };  // no snow stays on it
+	const Colour SNOW = "f4f8ff", COAL = swept("2c2a2e"), WOOL = swept("c8453a"), CARROT = swept("e8812a");
+	kit.sphere({0, 0.42f, 0}, {0.58f, 0.52f, 0.56f}, SNOW, 24, 16, mat3(1), 0.03f);
+	kit.sphere({0, 1.16f, 0}, {0.41f, 0.39f, 0.4f}, SNOW, 22, 14, mat3(1), 0.03f);
+	for (const float side: {-1.f, 1.f}) kit.sphere({0.13f * side, 1.25f, 0.365f}, 0.045f, COAL, 10, 7);
+	for (int i = -2; i <= 2; ++i)  // he smiles
+		kit.sphere(
+			{0.07f * float(i), 1.0f + 0.017f * float(i * i), 0.375f - 0.008f * float(i * i)}, 0.025f, COAL, 8, 6);
+	for (const float y: {0.42f, 0.62f}) kit.sphere({0, y, 0.56f - 0.12f * std::abs(y - 0.45f)}, 0.045f, COAL, 10, 7);
+	kit.cone({0, 1.15f, 0.36f}, 0.058f, 0.34f, CARROT, 12, pitched(PI / 2 - 0.08f));
+	kit.kind = KIND_WOOD;
+	for (const float side: {-1.f, 1.f}) {
+		const vec3 hand(0.98f * side, 0.98f, 0.16f);
+		kit.rod({0.45f * side, 0.62f, 0.05f}, hand, 0.032f, 0.02f, "6b4a32", 7);
+		for (const float way: {-0.6f, 0.2f, 1.f})
+			kit.rod(hand, hand + vec3(0.13f * side * std::cos(way), 0.13f * std::sin(way), 0.03f), 0.016f, 0.01f,
+				"6b4a32", 5);
+	}
+	kit.kind = KIND_CLOTH;
+	kit.torus({0, 0.84f, 0}, 0.33f, 0.085f, WOOL, 26, 9);
+	kit.box({0.2f, 0.62f, 0.47f}, {0.16f, 0.4f, 0.05f}, WOOL, rolled(0.12f) * pitched(-0.16f));
+	kit.kind = KIND_METAL;  // somebody misses a pail
+	kit.cylinder({0, 1.46f, -0.03f}, 0.3f, 0.2f, 0.3f, "7f8a94", 20, true, pitched(-0.12f) * rolled(0.1f));
+}
+
 // The door stands open: light falls out onto the snow.
 static void open_door(Game& game, vec3 foot) {
 	static const ModelRef light = std::make_shared<Model>([](MeshKit& kit) {
 		kit.kind = KIND_GLOW;
 		kit.box({0, 0.875f, 0}, {1.2f, 1.75f, 0.04f}, "ffbe62");
 		kit.cylinder({0, 1.75f, -0.02f}, 0.6f, 0.6f, 0.04f, "ffbe62", 24, true, pitched(PI / 2));
-		kit.box({0, 1.62f, 0.03f}, {1.1f, 0.05f, 0.03f}, "8a4a26");  // a shelf with bottles
-		for (int i = 0; i < 6; ++i)
-			kit.box({0.17f * (float(i) - 2.5f), 1.74f, 0.03f}, {0.08f, 0.2f, 0.03f}, i % 2 ? "a8482e" : "7a8a3a");
 		kit.kind = KIND_WOOD;
 		for (const float s: {-1.f, 1.f})
 			kit.box({0.75f * s, 0.98f, 0.3f}, {0.07f, 1.95f, 0.62f}, "7a4630", yawed(0.5f * s));
@@ -84,23 +141,24 @@ Picture Moments::snowy_street(const Wanted& wanted) {
 	one.enter("town", {20, 33}, {-1, 0});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	arrange(one,
-		{{"gichun", {17.5f, 31}, 0.1f, none, Manner::laugh}, {"kongi", {13.1f, 33.8f}, 0.7f, none, Manner::offer},
-			{"soi", {12.9f, 32.3f}, 0.9f, none, Manner::offer}, {"narae", {16.95f, 33.45f}, 0.85f, none, Manner::gasp},
-			{"jihoo", {19.7f, 31.4f}, -0.4f, none, Manner::laugh, lantern},
-			{"gyeoul", {14.9f, 31.3f}, 0.4f, none, Manner::sip, cup}});
+		{{"gichun", {17.5f, 31}, 0.1f, none, Manner::laugh}, {"kongi", {15.55f, 33.75f}, -0.5f, none, Manner::cheer},
+			{"soi", {13.35f, 32.7f}, 0.7f, none, Manner::clap}, {"narae", {17.05f, 33.45f}, 0.65f, none, Manner::gasp},
+			{"jihoo", {19.4f, 31.4f}, -0.3f, none, Manner::laugh, lantern},
+			{"gyeoul", {15.3f, 31.2f}, 0.4f, none, Manner::point}});
 	one.aim({17, 30}, 8.2f);
-	one.look({wanted.number("x", 17.1f), wanted.number("y", 1.35f), 31.9f}, wanted.number("tiles", 7.3f),
-		wanted.number("down", 22));
+	one.look({wanted.number("x", 17.1f), wanted.number("y", 1.25f), wanted.number("z", 32)},
+		wanted.number("tiles", 5.6f), wanted.number("down", 22));
 	one.play.seconds(3);
-	const vec2 at(20.5f, 33);
-	place(one, at, -0.75f);
+	const vec2 at(20.3f, 33);
+	place(one, at, -0.4f);
 	open_door(*one.game, {17.45f, 0, 30.4f});
 	Object& scene = *one.game->entities;
-	add_ball(scene, {14, 0.38f, 32.8f}, 0.52f), add_ball(scene, {14, 1.1f, 32.8f}, 0.38f);
-	add_ball(scene, {13.75f, 0.27f, 34.5f}, 0.33f);  // she rolls its head
-	add_ball(scene, {18.25f, 2.1f, 33.1f}, 0.13f);   // on its way
+	const auto model = std::make_shared<Model>(Model(snowman).data(Detail::full));
+	Shape& figure = scene.add<Shape>("Snowman", model, KitMaterial::shared());
+	figure.position = {14.4f, 0, 33}, figure.rotation.y = 0.2f;
+	add_ball(scene, {18.0f, 1.72f, 33.2f}, 0.13f);  // on its way
 	one.finish = [&one, at, placed = one.finish] {
-		placed(), place(one, at, -0.75f);
+		placed(), place(one, at, -0.4f);
 		// Frozen tufts as near as these would look like torn paper.
 		for (const char* tufts: {"lawn", "flowers"})
 			if (Object* const found = one.game->view.scene.find(tufts)) found->visible = false;
@@ -110,8 +168,11 @@ Picture Moments::snowy_street(const Wanted& wanted) {
 		reach_for(he, false, ahead, {-0.6f, -1, 0}, 1);
 		he.joint(Joint::torso).rotation += vec3(-0.1f, 0.25f, 0);
 		add_ball(he.tool_socket(), {0, 0.06f, 0.05f}, 0.12f);
-		he.joint(Joint::head).rotation.y -= 0.5f;  // at her
-		he.show(Face::glad);
+		he.joint(Joint::head).rotation.y -= 0.6f;  // at her
+		he.show(Face::laugh);
+		const vec3 ball(18, 1.72f, 33.2f);
+		for (const char* who: {"gichun", "jihoo", "gyeoul", "narae"}) glance(*one.people().body(who), ball, 0.8f);
+		for (const char* who: {"soi", "kongi"}) glance(*one.people().body(who), {14.4f, 1.1f, 33}, 0.8f);
 	};
 	return one.see(0.6);
 }

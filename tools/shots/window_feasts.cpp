@@ -5,6 +5,8 @@
 #include "entities/scenes/scenes.h"
 #include "guest.h"
 #include "world/people/aim.h"
+#include "world/people/manners.h"
+#include "world/people/motion.h"
 
 #include <algorithm>
 
@@ -32,6 +34,40 @@ CharacterRig* on_stage(Object& among, std::string_view who) {
 		if (auto* const body = dynamic_cast<CharacterRig*>(thing.get()))
 			if (body->shown() && body->look.hair == VILLAGERS[who].look.hair) return body;
 	return nullptr;
+}
+
+// At the last moment: what somebody does, and where he looks.
+void act(CharacterRig& body, Manner does, vec3 looks_at, std::optional<Face> face = {}) {
+	HumanMotion* motion = nullptr;
+	for (const auto& part: body.children())
+		if (auto* const found = dynamic_cast<HumanMotion*>(part.get())) motion = found;
+	if (!motion) return;
+	motion->cancel_action(), motion->set_loop(HumanLoop::none), motion->advance(0.6f);
+	Manners& manners = body.add<Manners>(body);
+	const Manners::Now now{.looks_at = looks_at, .does = does};
+	manners.advance(0.01f, now), motion->advance(0.01f), manners.advance(3, now);
+	if (face) body.show(*face);
+}
+
+struct Part {
+	const char* who;
+	vec2 at;
+	float yaw;
+	Manner does;
+	std::optional<Face> face = {};
+};
+// Whoever has no part steps aside.
+void cast(Object& scene, vec3 from, std::initializer_list<Part> parts, vec3 looks_at) {
+	for (const Villager& each: VILLAGERS) {
+		CharacterRig* const body = on_stage(scene, each.id);
+		if (!body) continue;
+		const Part* const part =
+			std::find_if(parts.begin(), parts.end(), [&](const Part& known) { return known.who == each.id; });
+		body->visible = part != parts.end();
+		if (!body->visible) continue;
+		body->position = {from.x + part->at.x, body->position.y, from.z + part->at.y}, body->rotation.y = part->yaw;
+		act(*body, part->does, looks_at, part->face);
+	}
 }
 
 Picture feast(const Wanted& wanted, const Feast& what, const std::function<void(Studio<FeastGuest>&)>& touch) {
@@ -83,8 +119,8 @@ void dance_around(Studio<FeastGuest>& one, vec3 pole) {
 		const char* who;
 		vec3 at;
 		float yaw;
-	} others[] = {{"sea", {3.1f, 0, 1.2f}, -0.7f}, {"taeo", {2.9f, 0, -1}, -0.5f}, {"gyeoul", {-3.6f, 0, 1.2f}, 0.7f},
-		{"gangsan", {-3.1f, 0, -1}, 0.5f}, {"sunrye", {-2.2f, 0, -2.6f}, 0.3f}};
+	} others[] = {{"sea", {3.1f, 0, 1.2f}, -0.7f}, {"taeo", {2.9f, 0, -1}, -0.5f}, {"gyeoul", {-2.75f, 0, 1.4f}, 0.7f},
+		{"gangsan", {-4.3f, 0, -0.8f}, 0.6f}, {"sunrye", {-2, 0, -2.2f}, 0.3f}};
 	CharacterRig &he = one.game->player.character(), *const she = on_stage(scene, "narae");
 	CharacterRig* const keeper = on_stage(scene, "gichun");  // of the stall
 	std::vector<CharacterRig*> ring;
@@ -105,12 +141,22 @@ void dance_around(Studio<FeastGuest>& one, vec3 pole) {
 	if (!she || next + 2 > ribbons.size()) return;
 	she->visible = true;
 	stand(*she, pole + vec3(0.56f, 0, 2.5f), -0.5f), she->show(Face::laugh);
-	reach_up(he, true, pole + vec3(-0.02f, 1.3f, 2.7f)), reach_up(*she, false, pole + vec3(0.02f, 1.3f, 2.7f));
-	stretch(*ribbons[next++], he, true), stretch(*ribbons[next++], *she, false);
-	reach_for(he, false, {-0.5f, 0, 0.05f}, {-0.8f, -0.4f, -0.3f}, 1);
-	reach_for(*she, true, {0.5f, 0, 0.05f}, {0.8f, -0.4f, -0.3f}, 1);
+	// Hand in hand, and each has a ribbon in the other one.
+	reach_up(he, true, pole + vec3(-0.03f, 0.72f, 2.85f)), reach_up(*she, false, pole + vec3(0.03f, 0.72f, 2.85f));
+	reach_up(he, false, pole + vec3(-1.3f, 1.5f, 2.4f)), reach_up(*she, true, pole + vec3(1.3f, 1.5f, 2.4f));
+	stretch(*ribbons[next++], he, false), stretch(*ribbons[next++], *she, true);
 	while (next < ribbons.size()) ribbons[next++]->visible = false;
 	open_country(one, Skies::SPRING);
+}
+
+// Where they dance the grass is mown.
+void mow(Studio<FeastGuest>& one, vec2 middle, float far) {
+	MapObjects& growing = one.state().map_state(one.map()).objects;
+	std::vector<Tile> places;
+	for (const auto& [tile, thing]: growing)
+		if (glm::distance(vec2(tile.col, tile.row) + 0.5f, middle) < far) places.push_back(tile);
+	for (const Tile tile: places) growing.erase(tile);
+	one.game->refresh_tiles(places);
 }
 }
 
@@ -118,25 +164,40 @@ Picture Moments::blossom_dance(const Wanted& wanted) {
 	const Feast what{"flower_dance", wanted.number("after", 8.2f), {0, -2}, 8.6f, 1130};
 	return feast(wanted, what, [&](Studio<FeastGuest>& one) {
 		const vec3 pole = one.game->view.scene.find("maypole")->world_position();
-		pick_all(one);
-		gaze(one, wanted, pole + vec3(-1.2f, 1.7f, 11.5f), pole + vec3(0.2f, 2.05f, 0), 30);
+		pick_all(one), mow(one, {pole.x, pole.z + 1}, 8);
+		gaze(one, wanted, pole + vec3(-1.2f, 1.7f, 11.5f), pole + vec3(0.2f, 2.05f, 0), 28.5f);
 		one.finish = [&one, pole] { dance_around(one, pole); };
 	});
 }
 
-// From the pier he shows somebody the largest of them.
+// From the pier he shows the little one the largest of them.
 Picture Moments::jellyfish(const Wanted& wanted) {
-	return feast(wanted, {"jelly_night", 16, {0, -1}, 10.5f}, [](Studio<FeastGuest>& one) {
-		one.look({22.2f, 0.8f, 27.7f}, 6.9f, 32);
+	return feast(wanted, {"jelly_night", 16, {0, -1}, 10.5f}, [&wanted](Studio<FeastGuest>& one) {
+		one.look({wanted.number("x", 22.9f), 0.75f, wanted.number("z", 27.8f)}, wanted.number("tiles", 5.4f),
+			wanted.number("down", 29));
 		one.finish = [&one] {
-			one.clear_edges(*one.game->entities);
-			keep_his_hat(*one.game->entities, one.game->player.character());
-			CharacterRig& body = one.game->player.character();
-			place(one, {21.8f, 29.3f}, 0.85f);
-			body.show(Face::glad);
-			body.joint(Joint::right_arm).rotation = {-1.35f, 0, 0.25f};
-			if (CharacterRig* const other = one.people().body("mir"))
-				other->position = {20.85f, other->position.y, 27.7f};
+			Object& scene = *one.game->entities;
+			const vec3 wonder(23.5f, 0, 29.9f);
+			CharacterRig& he = one.game->player.character();
+			keep_his_hat(scene, he);
+			cast(scene, vec3(0),
+				{{"kongi", {20.85f, 29.55f}, 0.7f, Manner::cheer}, {"mir", {18.75f, 25.2f}, 0.7f, Manner::gasp},
+					{"taeo", {20.3f, 24.2f}, 0.5f, Manner::wave}, {"narae", {24.2f, 25.1f}, 0.2f, Manner::hold},
+					{"dusik", {25.3f, 24.6f}, -0.1f, Manner::hurray, Face::glad},
+					{"gyeoul", {26.5f, 25.2f}, -0.3f, Manner::gasp}, {"dubong", {27.6f, 24.8f}, -0.5f, Manner::clap}},
+				wonder);
+			one.clear_edges(scene);
+			Creature* largest = nullptr;
+			for (const auto& thing: scene.children())
+				if (auto* const jelly = dynamic_cast<Creature*>(thing.get()); jelly && jelly->kind.id == "moon_jelly")
+					if (!largest || glm::distance(jelly->position, wonder) < glm::distance(largest->position, wonder))
+						largest = jelly;
+			if (largest) largest->scale = vec3(1.9f);
+			place(one, {21.65f, 28.9f}, 0.75f);
+			he.show(Face::glad);
+			reach_for(he, true, {0.62f, 0.1f, 0.2f}, {0.5f, -1, -0.2f}, 1);
+			reach_for(he, false, {-0.2f, 0.05f, 0.13f}, {-1, -0.1f, -0.35f}, 1);
+			he.joint(Joint::head).rotation += vec3(0.12f, 0.2f, 0);
 		};
 	});
 }
@@ -144,33 +205,32 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 // The tree is alight, and he shows the little one its star.
 Picture Moments::winter_star(const Wanted& wanted) {
 	return feast(wanted, {"star_feast", 11.4, {0, -1}, 9.8f}, [&](Studio<FeastGuest>& one) {
-		one.look({wanted.number("x", 30.75f), wanted.number("y", 2), 22.8f}, wanted.number("tiles", 8.6f), 22);
+		one.look({wanted.number("x", 30.72f), wanted.number("y", 2.12f), 22.8f}, wanted.number("tiles", 8.25f), 20);
 		for (const char* part: {"fountain", "water"})  // a corner of it
 			if (Object* const found = one.game->view.scene.find(part)) found->visible = false;
 		one.finish = [&one] {
-			keep_his_hat(*one.game->entities, one.game->player.character());
 			Object& scene = *one.game->entities;
-			const Role around_the_tree[] = {{"jihoo", {25.3f, 23.6f}, 0.8f}, {"dasom", {26.7f, 23.5f}, 0.6f},
-				{"sunrye", {28.25f, 23.2f}, 0.4f}, {"kongi", {28.25f, 25.9f}, 0.9f}, {"narae", {26.95f, 26.1f}, 0.9f},
-				{"gangsan", {33.2f, 23.5f}, -0.5f}, {"gichun", {34.6f, 23.3f}, -0.6f},
-				{"dubong", {33.75f, 25.7f}, -0.8f}, {"dusik", {35.3f, 25.3f}, -0.8f}};
-			for (const Villager& each: VILLAGERS) {
-				CharacterRig* const body = on_stage(scene, each.id);
-				if (!body) continue;
-				const Role* const role = std::find_if(std::begin(around_the_tree), std::end(around_the_tree),
-					[&](const Role& known) { return known.who == each.id; });
-				body->visible = role != std::end(around_the_tree);
-				if (!body->visible) continue;
-				body->position = {role->at.x, body->position.y, role->at.y}, body->rotation.y = role->yaw;
-				body->tool_socket().visible = false;
-				for (const float side: {-1.f, 1.f})  // hands before them, not at their ears
-					reach_for(*body, side > 0, {0.06f * side, 0.16f, 0.33f}, {0.5f * side, -1, -0.2f}, 1);
-			}
-			place(one, {29.3f, 25.7f}, 0.55f);
 			CharacterRig& he = one.game->player.character();
+			keep_his_hat(scene, he);
+			const vec3 star(31, 4.4f, 26);  // so far before it that we see their faces
+			cast(scene, vec3(0),
+				{{"jihoo", {25.4f, 24}, 0.7f, Manner::clap, Face::glad},
+					{"dasom", {26.9f, 23.2f}, 0.5f, Manner::hurray}, {"sunrye", {28.5f, 23.5f}, 0.6f, Manner::hold},
+					{"kongi", {28.75f, 25.35f}, 0.8f, Manner::cheer}, {"narae", {27.3f, 25.5f}, 0.7f, Manner::gasp},
+					{"gangsan", {32.9f, 23.5f}, -0.35f, Manner::cheer},
+					{"gichun", {34.15f, 23.3f}, -0.4f, Manner::laugh},
+					{"dubong", {32.7f, 25.5f}, -0.35f, Manner::explain, Face::content},
+					{"dusik", {34.65f, 25.4f}, -0.5f, Manner::clap, Face::glad}},
+				star);
+			for (const auto& thing: scene.children())
+				if (auto* const body = dynamic_cast<CharacterRig*>(thing.get())) body->tool_socket().visible = false;
+			if (CharacterRig* const little = on_stage(scene, "kongi"))
+				little->joint(Joint::hat).scale = vec3(0);  // of summer
+			place(one, {29.75f, 25.2f}, 0.6f);
 			he.show(Face::laugh);
-			reach_for(he, true, {0.55f, 0.62f, 0.15f}, {0.5f, -1, -0.2f}, 1);
-			reach_for(he, false, {-0.3f, 0, 0.12f}, {-1, -0.2f, -0.3f}, 1);
+			reach_for(he, true, {0.5f, 0.75f, 0.12f}, {0.5f, -1, -0.2f}, 1);
+			reach_for(he, false, {-0.45f, 0.05f, 0.2f}, {-1, -0.4f, -0.3f}, 1);  // his other hand is hers
+			he.joint(Joint::head).rotation += vec3(-0.25f, 0.2f, 0.05f);
 		};
 	});
 }
@@ -181,30 +241,37 @@ static void wed(Studio<>& one, vec3 groom, vec3 between) {
 	if (Object* const arch = scene.find("arch")) arch->position = between - vec3(0, 0, 1.1f);
 	CharacterRig &he = one.game->player.character(), *const she = on_stage(scene, "soi");
 	if (!she) return;
-	place(one, {groom.x, groom.z}, 1.25f, Face::content);
-	stand(*she, groom + vec3(1.16f, 0, 0), -1.25f);
+	if (const Object* const cloth = scene.find("feast")) {  // the table, with all that is on it
+		const vec3 table = cloth->position, aside = between + vec3(3, 0, -0.1f) - table;
+		for (const auto& thing: scene.children())
+			if (auto* const laid = dynamic_cast<Copies*>(thing.get()); laid && laid->name == "on stage") {
+				std::vector<Copies::Copy> moved = laid->copies();
+				for (Copies::Copy& each: moved) each.at[3] += vec4(aside, 0);
+				laid->set(std::move(moved));
+			} else if (thing->name == "feast") thing->position += aside;
+	}
+	const vec3 faces = between + vec3(0, 1.05f, 0);
+	cast(scene, between,
+		{{"soi", {0.58f, 0}, -1.05f, Manner::rest}, {"dubong", {1.75f, -0.7f}, -0.5f, Manner::explain, Face::content},
+			{"kongi", {-1.75f, 0.15f}, 0.7f, Manner::clap, Face::laugh}, {"jihoo", {-2.85f, -0.3f}, 0.7f, Manner::clap},
+			{"sea", {-2.1f, -1.35f}, 0.5f, Manner::hurray}, {"narae", {3.65f, -1.1f}, -0.5f, Manner::hurray}},
+		faces);
+	place(one, {groom.x, groom.z}, 1.05f, Face::content);
 	for (CharacterRig* const each: {&he, she}) {
-		each->show(Face::content);
-		for (const Joint part: {Joint::torso, Joint::head}) each->joint(part).rotation = vec3(0);
+		const float side = each == &he ? 1 : -1;
+		each->joint(Joint::torso).rotation = vec3(0), each->joint(Joint::head).rotation = {0.06f, 0.1f * side, 0};
 		for (const float depth: {-0.1f, 0.1f})
 			reach_up(*each, (each == &he) == (depth < 0), between + vec3(0, 0.68f, depth));
 	}
-	const std::pair<const char*, vec2> places[] = {{"kongi", {-2.3f, -0.9f}}, {"jihoo", {-3.25f, -0.3f}},
-		{"sea", {-4.2f, -1.2f}}, {"narae", {2.75f, -1.2f}}, {"taeo", {3.7f, -1.9f}}};
-	std::vector<CharacterRig*> seen;
-	for (const auto& [who, off]: places)
-		if (CharacterRig* const body = on_stage(scene, who)) {
-			stand(*body, between + vec3(off.x, 0, off.y), off.x < 0 ? 0.7f : -0.7f);
-			seen.push_back(body);
-		}
-	for (const auto& thing: scene.children())  // who stands before them, or behind somebody at the left
-		if (auto* const body = dynamic_cast<CharacterRig*>(thing.get())) {
-			const vec3 off = body->world_position() - between;
-			const bool asked = std::find(seen.begin(), seen.end(), body) != seen.end();
-			body->visible &= off.z < 0.9f && (off.x > -1.5f || asked);
-		}
-	one.clear_edges(scene), clear_front(scene, between.z + 1);
-	if (CharacterRig* const mayor = on_stage(scene, "dubong")) stand(*mayor, between + vec3(0.14f, 0, -0.9f), 0);
+	he.show(Face::laugh), she->show(Face::content);
+	float side = 1;
+	for (Creature* const cat: all_of(one.game->view.scene, "cat")) {
+		cat->position = between + vec3(1.45f * side, 0, 0.85f), cat->rotation.y = -0.9f * side;
+		side -= 2;  // a third one would be out of sight
+	}
+	for (const char* part: {"fountain", "water"})  // a corner of it
+		if (Object* const found = one.game->view.scene.find(part)) found->visible = false;
+	one.clear_edges(scene);
 	open_country(one, Skies::SPRING);
 }
 
@@ -228,8 +295,8 @@ Picture Moments::wedding(const Wanted& wanted) {
 	one.aim({27, 25}, 7.2f);
 	one.play.seconds(1.6);
 	const vec3 groom = one.game->player.position, between = groom + vec3(0.58f, 0, 0);
-	one.game->fx.burst(Burst::heart, between + vec3(0, 2.6f, 0), 14);
-	gaze(one, wanted, between + vec3(-1.6f, 1.7f, 9.5f), between + vec3(0.2f, 2.15f, 0), 33.5f);
+	one.game->fx.burst(Burst::heart, between + vec3(0, 1.75f, 0.1f), 9);
+	gaze(one, wanted, between + vec3(-1.2f, 1.65f, 9.5f), between + vec3(0.12f, 1.72f, 0), 27.2f);
 	if (Object* const board =
 			one.game->view.scene.find("bulletin_board"))  // nothing in the arch, and nothing before them
 		for (const auto& thing: board->parent()->children())

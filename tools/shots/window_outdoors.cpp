@@ -1,4 +1,5 @@
 // On the farm and by the sea.
+#include "window_company.h"
 #include "window_sky.h"
 
 #include "angler.h"
@@ -8,7 +9,6 @@
 #include "world/creatures/creature.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
-#include "world/people/aim.h"
 
 // Animals wander off: at the last moment each stands where the picture needs it, those of the coop first.
 static void call_back(Studio<>& one, std::initializer_list<std::pair<vec2, float>> places) {
@@ -30,20 +30,25 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 	for (auto& [tile, soil]: farm.soil)
 		if (soil.crop) soil.crop->d = soil.crop->need;
 	for (const Tile sown: {Tile{25, 21}, {24, 22}, {25, 22}}) farm.soil[sown].crop->d = 3;
+	for (const int row: {24, 25})  // the lower edge would cut what is tall
+		for (const int left: {21, 28})
+			for (int i = 0; i < 5; ++i) farm.soil[{left + i, row}].crop->d = 3;
 	for (const Tile torch: {Tile{25, 26}, {28, 26}}) farm.objects.erase(torch);
 	begin(one, std::move(state), {Season::summer, 12, 1000});
 	graze(one.state(), {{28.2f, 22.4f}, {28.9f, 23}, {19.4f, 17}}, {{35, 20.3f}, {37.2f, 21.5f}, {33.6f, 21.6f}});
 	one.enter("farm", {26, 21}, {-1, 0});
+	arrange(one, {{"kongi", {26.65f, 18.9f}, -0.5f, {}, Manner::wave, Carried::basket}});
 	one.aim({26, 17}, 9);
 	one.play.seconds(0.7);
 	one.state().inventory[0] = Stack{"watering_can"};
 	one.take("watering_can"), one.play.tap(Key::space);
-	gaze(one, wanted, {20.5f, 3.6f, 31}, {30, 2, 15}, 34);
-	one.finish = [&one] {
+	gaze(one, wanted, {20.5f, 3.6f, 31}, {29.65f, 1.75f, 14.8f}, 27.5f);
+	one.finish = [&one, placed = one.finish] {
+		placed();
 		CharacterRig& he = one.game->player.character();
 		he.show(Face::glad);
 		reach_for(he, false, {-0.42f, -0.12f, 0.05f}, {-0.8f, -0.3f, -0.6f}, 1);  // not before his face
-		call_back(one, {{{27.7f, 22.6f}, -0.9f}, {{28.7f, 23.3f}, -0.5f}, {{25.2f, 20}, 0}, {{33.5f, 19.4f}, -0.9f},
+		call_back(one, {{{27.7f, 22.6f}, -1.25f}, {{28.6f, 23.1f}, -1.2f}, {{25.2f, 20}, 0}, {{33.5f, 19.4f}, -0.9f},
 						   {{39, 24}, -0.9f}, {{35.3f, 19.9f}, -0.4f}});
 		open_country(one, Skies::SUMMER);
 	};
@@ -69,37 +74,20 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 	const Hold hands = one.game->empty_hands.hold("picture");
 	arrange(one, {{"kongi", {29.6f, 21.75f}, 0.3f, {}, Manner::cheer}});
 	one.aim({28, 20}, 10.5f);
-	gaze(one, wanted, {34, 2.6f, 31}, {26, 2.2f, 14}, 34);
+	gaze(one, wanted, {31.5f, 2.6f, 31.3f}, {28.8f, 1.75f, 14}, 32);
 	one.finish = [&one, wanted_top = wanted.number("top", 1.45f), placed = one.finish] {
 		placed();
-		place(one, {29.3f, 22.95f}, 0.4f);
+		place(one, {28.1f, 22.7f}, 0.5f);
 		CharacterRig& he = one.game->player.character();
-		for (const bool right: {false, true}) {  // he leans against it with open arms
-			const float side = right ? 1 : -1;
-			reach_for(he, right, {0.62f * side, 0.24f, -0.2f}, {0.3f * side, -0.8f, -0.4f}, 1);
-		}
+		put_hand(he, true, {0.6f, 0.25f, 0.05f}), put_hand(he, false, {0.5f, 0.82f, 0.04f}, true);
 		he.show(Face::laugh);
 		if (CharacterRig* const child = one.people().body("kongi")) child->position.y = wanted_top;
-		call_back(one, {{{27.2f, 22.7f}, 0.7f}, {{26.8f, 24}, 0.5f}, {{32.9f, 21.9f}, -0.3f}, {{33.4f, 18.5f}, -0.5f},
-						   {{37, 16}, 0}});
+		call_back(one,
+			{{{26.2f, 22.7f}, 0.9f}, {{20, 32}, 0}, {{33.3f, 22.5f}, -0.4f}, {{33.4f, 18.5f}, -0.5f}, {{37, 16}, 0}});
 		open_country(one, Skies::FALL);
 	};
 	one.play.seconds(2);
 	return one.see(0.8);
-}
-
-// A crown of drops, thrown up by what comes out of the water.
-static void splash(MeshKit& kit) {
-	Rng rng(5);
-	kit.kind = KIND_GLAZE;
-	for (int i = 0; i < 60; ++i) {
-		const float turn = float(rng.real(0, 2 * PI)), up = float(rng.real(0, 1)), size = float(rng.real(0.025, 0.05));
-		const vec3 out(std::cos(turn), 0, std::sin(turn));
-		const float far = 0.2f + 0.28f * up + float(rng.real(-0.05, 0.05)),
-					high = 0.5f * up * float(rng.real(0.5, 1.1));
-		kit.sphere(out * far + vec3(0, high, 0), vec3(1, 1 + 1.2f * (1 - up), 1) * size, "d4ecf8", 10, 6);
-	}
-	for (const float ring: {0.22f, 0.4f}) kit.torus({0, 0.01f, 0}, ring, 0.022f, "b8dcee", 28, 6);
 }
 
 // He has a fish on the hook.
@@ -112,22 +100,29 @@ Picture Moments::lake(const Wanted& wanted) {
 	one.play.seconds(1);
 	one.aim({26, 18}, 9);
 	pick_all(one);
-	gaze(one, wanted, {27, 2.4f, 28}, {26.9f, 2, 16}, 34);
+	gaze(one, wanted, {26.4f, 2, 28}, {26.3f, 1.45f, 16}, 27);
 	one.finish = [&one] {
 		Object& scene = one.game->view.scene;
 		// It leaps, and the line goes with it.
-		const vec3 leap(27.4f, 0.85f, 19.4f), water(27.4f, -0.1f, 19.4f);
+		const vec3 leap(27.4f, 0.85f, 19.4f);
 		for (const char* part: {"bobber", "line"})
 			if (Object* const found = scene.find(part)) found->remove();
 		Shape& fish = scene.add<Shape>("fish", ModelCache::item("salmon"), KitMaterial::shared());
 		fish.position = leap, fish.rotation = {0.2f, 0.2f, -0.9f}, fish.scale = vec3(1.5f);
 		static std::optional<FishingLine> line;
-		line.emplace(scene), line->show(one.game->player.character(), leap + vec3(-0.27f, 0.23f, 0), 0, 9);
+		line.emplace(scene), line->show(one.game->player.character(), leap + vec3(-0.27f, 0.23f, 0), 0, 9, 1);
 		scene.find("bobber")->visible = false;
 		one.game->player.character().show(Face::amazed);
-		const auto drops = std::make_shared<Model>(Model(splash).data(Detail::full));  // round, as small as they are
-		scene.add<Shape>("splash", drops, KitMaterial::shared(), false).position = water;
+		if (Object* const splash = scene.find("splash")) splash->position.x = leap.x, splash->scale = vec3(1.5f);
 		clear_front(scene, 19.2f);
+		constexpr vec2 PLACES[] = {{28.9f, 17.8f}, {30.2f, 17}};  // each duck by itself, startled by the fish
+		size_t swims = 0;
+		for (Creature* const duck: all_of(scene, "duck")) {
+			duck->visible = swims < std::size(PLACES);
+			if (!duck->visible) continue;
+			const vec2 at = PLACES[swims++];
+			duck->position = {at.x, duck->position.y, at.y}, duck->rotation.y = -1.1f;
+		}
 		open_country(one, Skies::MOUNTAIN);
 	};
 	return one.see(0.3);
@@ -141,13 +136,11 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 	one.enter("beach", {24, 21}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	using enum HumanLoop;
-	arrange(
-		one, {{"narae", {25.75f, 19.2f}, -0.35f, sit_low, Manner::laugh},
-				 {"jihoo", {26.75f, 19.85f}, -0.8f, sit_low, Manner::toast, Carried::mug},
-				 {"sea", {23.1f, 19.3f}, 0.7f, none, Manner::laugh}, {"gichun", {22.1f, 20.3f}, 1, none, Manner::warm},
-				 {"kongi", {27.95f, 21.15f}, -0.9f, none, Manner::cheer}, {"yurang", {21, 28}}});
-	one.aim({25, 21}, 7);
-	one.look({wanted.number("x", 24.7f), 0.7f, wanted.number("z", 20.6f)}, wanted.number("tiles", 6.7f),
+	arrange(one, {{"narae", {25.45f, 19}, -0.25f, sit_low}, {"jihoo", {26.55f, 19.35f}, -0.5f, sit_low},
+					 {"sea", {27.15f, 20.55f}, -0.6f, sit}, {"gichun", {23.2f, 20.5f}, 0.8f, none, Manner::explain},
+					 {"kongi", {28, 20.75f}, -0.6f, sit, Manner::gasp}, {"yurang", {21, 28}}});
+	one.aim({25, 21}, 7), pick_all(one);
+	one.look({wanted.number("x", 25.4f), 0.75f, wanted.number("z", 20.1f)}, wanted.number("tiles", 4.6f),
 		wanted.number("down", 24), wanted.number("around", 10));
 	one.play.seconds(2);
 	place(one, {24.3f, 19.35f}, 0.35f);
@@ -155,5 +148,17 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 	if (Object* const rock = one.game->view.scene.find("meadow_rock"))  // a grey lump beside the pier
 		for (const auto& thing: rock->parent()->children())
 			if (thing->name == rock->name || thing->name == "ripples") thing->visible = false;
+	// The old man tells how large it was, and nobody breathes.
+	one.finish = [&one, placed = one.finish] {
+		placed();
+		CharacterRig &teller = *one.people().body("gichun"), &he = one.game->player.character();
+		for (const bool right: {false, true}) put_hand(teller, right, {0.66f, 0.4f, 0.12f});
+		teller.show(Face::glad), he.show(Face::amazed);
+		one.people().body("sea")->position.y -= 0.12f;  // a log is lower than a chair
+		const vec3 face = teller.to_world({0, 1.1f, 0});
+		glance(he, face, 0.8f);
+		for (const char* who: {"narae", "jihoo", "sea", "kongi"}) glance(*one.people().body(who), face, 0.6f);
+		glance(teller, he.to_world({1, 0.8f, 0.5f}), 0.6f);
+	};
 	return one.see(0.6);
 }

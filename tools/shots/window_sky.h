@@ -40,6 +40,17 @@ template <class Player> void pick_all(Studio<Player>& one) {
 	one.game->refresh_tiles(places);
 }
 
+// Every creature of this kind, wherever it belongs.
+inline std::vector<Creature*> all_of(Object& among, std::string_view kind) {
+	std::vector<Creature*> found;
+	for (const auto& thing: among.children())
+		if (auto* const creature = dynamic_cast<Creature*>(thing.get())) {
+			if (creature->kind.id == kind) found.push_back(creature);
+		} else
+			for (Creature* const each: all_of(*thing, kind)) found.push_back(each);
+	return found;
+}
+
 // Creatures before the picture's scene, cut by its lower edge.
 inline void clear_front(Object& among, float z) {
 	for (const auto& thing: among.children())

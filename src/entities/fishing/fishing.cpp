@@ -200,7 +200,9 @@ void FishingModule::bite() {
 void FishingModule::show_line() {
 	if (!cast.bobber || cast.phase < casting) return;
 	const float time = cast.time;
-	const auto show = [this](vec3 at, float slack) { line.show(game.player.character(), at, slack, game.shown_size); };
+	const auto show = [this](vec3 at, float slack, float churned = 0) {
+		line.show(game.player.character(), at, slack, game.shown_size, churned);
+	};
 	if (cast.phase == casting) {
 		const float part = (time - FLIGHT) / (CONTACT - FLIGHT);
 		if (part <= 0) return;
@@ -212,7 +214,8 @@ void FishingModule::show_line() {
 	// The fish pulls it about, as far as a hole lets it.
 	const float room = cast.ice ? 0.6f : 1;
 	const vec3 pulled(std::sin(time * 2.3f) * 0.3f, 0.03f * std::sin(time * 17), std::sin(time * 1.7f + 1) * 0.22f);
-	show(middle(*cast.bobber, DIPS) + pulled * vec3(room, 1, room), 0.04f);
+	const float leaps = std::max(0.f, std::sin(time * 2.9f));  // and beats the water
+	show(middle(*cast.bobber, DIPS) + pulled * vec3(room, 1, room), 0.04f, cast.ice ? 0 : 0.7f * leaps * leaps);
 }
 
 void FishingModule::reel_in() {

@@ -58,7 +58,7 @@ private:
 		else
 			kit.cylinder(
 				from, thick, thin, glm::length(along), bark(thick), thick > 0.05f ? 5 : 3, false, basis_up(along));
-		if (thin > 0 || !kit.skips(0.02f)) snow(from, to, thick);
+		if (thin > 0 || !kit.skips(0.02f)) snow(from, to, thick, thin);
 	}
 
 	// So thin that one sees a line: flat, as the game looks at it from above.
@@ -90,32 +90,22 @@ private:
 		kit.cylinder(one.from, thick, THICK, glm::length(along), plan.bark, 3, false, basis_up(along));
 	}
 
-	// A soft cushion. It slides off whatever stands steeply, and here and there a bird has been. That must not take a draw:
-	// simpler versions have less snow, but the same boughs.
-	void snow(vec3 from, vec3 to, float thick) {
+	// A soft cushion that goes on from piece to piece and grows thin with the bough. It slides off whatever stands steeply.
+	void snow(vec3 from, vec3 to, float thick, float thin) {
 		const vec3 along = to - from;
-		const float steep = std::abs(along.y) / glm::length(along),
-					chance = glm::fract(41 * from.x + 67 * from.z + 23 * to.y);
-		if (steep > 0.82f || chance < 0.1f) return;
-		const float wide = (0.03f + 0.55f * thick) * (1.15f - 0.6f * steep);
-		const vec3 side = glm::normalize(glm::cross(along, UP)), up(0, 0.6f * thick, 0);
+		const float steep = std::abs(along.y) / glm::length(along);
+		if (steep > 0.86f) return;
+		const auto wide = [&](float bough) { return (0.008f + 0.8f * bough) * (1.1f - 0.5f * steep); };
+		const vec3 side = glm::normalize(glm::cross(along, UP));
 		const vec3 left = glm::normalize(0.35f * UP + side), right = glm::normalize(0.35f * UP - side);
-		const auto lay = [&](vec3 a, vec3 b, float wide_a, float wide_b) {
-			const vec3 crest_a = a + up + 0.85f * wide_a * UP, crest_b = b + up + 0.85f * wide_b * UP;
-			for (const vec3 out: {side, -side}) {
-				const vec3 low = out == side ? left : right, edge_a = a + wide_a * out, edge_b = b + wide_b * out;
-				if (wide_a > 0) kit.tri_smooth(edge_a, edge_b, crest_a, low, low, UP, SNOW);
-				if (wide_b > 0) kit.tri_smooth(crest_a, edge_b, crest_b, UP, low, UP, SNOW);
-			}
-		};
+		const vec3 crest_a = from + (0.5f * thick + 0.8f * wide(thick)) * UP,
+				   crest_b = to + (0.5f * thin + 0.8f * wide(thin)) * UP;
 		const Surface wood = Surface(kit.kind);
 		kit.kind = KIND_PLAIN;
-		if (thick > 0.045f || !kit.skips(0.02f)) {
-			const vec3 a = glm::mix(from, to, 0.2f), b = glm::mix(from, to, 0.8f);
-			lay(from, a, 0, 0.9f * wide), lay(a, b, 0.9f * wide, wide), lay(b, to, wide, 0);
-		} else {
-			const vec3 middle = glm::mix(from, to, 0.3f + 0.4f * chance);
-			lay(from, middle, 0, wide), lay(middle, to, wide, 0);
+		for (const vec3 out: {side, -side}) {
+			const vec3 low = out == side ? left : right, a = from + wide(thick) * out, b = to + wide(thin) * out;
+			kit.tri_smooth(a, b, crest_a, low, low, UP, SNOW);
+			if (thin > 0) kit.tri_smooth(crest_a, b, crest_b, UP, low, UP, SNOW);
 		}
 		kit.kind = wood;
 	}

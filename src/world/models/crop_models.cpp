@@ -127,12 +127,13 @@ static void arched_leaf(
 void Plant::stalk(bool broad) const {
 	kit.sway = 0.15f;
 	kit.rod({}, {0, height, 0}, 0.03f, 0.01f, dark, 6);
-	for (int i = 0; i < 6; ++i) {
-		const vec3 root(0, height * (0.12f + (broad ? 0.11f : 0.13f) * float(i)), 0);
-		const float shorter = (0.35f + 0.65f * std::min(height, 1.f)) * (1 - 0.07f * float(i));
+	for (int i = 0; i < (broad ? 6 : 7); ++i) {
+		const vec3 root(0, height * (0.12f + (broad ? 0.11f : 0.1f) * float(i)), 0);
+		const float shorter = (0.35f + 0.65f * std::min(broad ? height : height / 1.4f, 1.f)) * (1 - 0.07f * float(i));
 		kit.sway = 0.3f + 0.08f * float(i);
 		if (broad) arched_leaf(kit, root, 2.2f * float(i), vec2(0.115f, 0.34f) * shorter, 0.06f, 0.08f, 0.4f, green(i));
-		else arched_leaf(kit, root, 2.2f * float(i), vec2(0.045f, 0.5f) * shorter, 0.17f, 0.12f, 0.35f, green(i));
+		else
+			arched_leaf(kit, root, 2.2f * float(i) + 0.7f, vec2(0.06f, 0.62f) * shorter, 0.11f, 0.28f, 0.35f, green(i));
 	}
 }
 
@@ -218,6 +219,20 @@ static bool grows_wider(CropStyle style) {
 // As it looks on its plant.
 static ModelRef growing(std::string_view id) { return ModelCache::item(id == "melon" ? "whole_melon" : id); }
 
+// Cobs grow at the stem, upright and half in their husks; above them stands the tassel.
+static void ears(MeshKit& kit, float height, Colour leaf, auto&& hang) {
+	for (const float side: {-1.f, 1.f}) {
+		const vec3 at(0.055f * side, (side > 0 ? 0.5f : 0.38f) * height, 0.05f);
+		const mat3 lean = rolled(-0.3f * side);
+		hang(at, lean * rolled(0.95f));
+		for (const float turn: {-0.9f, 0.9f})
+			kit.sphere(at + lean * vec3(0.045f * turn, 0.07f, 0), {0.045f, 0.15f, 0.07f}, leaf.lightened(0.12f), 8, 5,
+				lean * rolled(-0.2f * turn));
+	}
+	for (int i = 0; i < 5; ++i)
+		blade(kit, {0, 0.97f * height, 0}, 1.26f * float(i), 0.24f, 0.03f, 0.1f + 0.03f * float(i % 2), "d8bd72");
+}
+
 // The ripe plant carries what it yields.
 static void produce(MeshKit& kit, const CropKind& crop, std::string_view id) {
 	const float h = float(crop.look.height), size = float(crop.look.produce);
@@ -247,7 +262,10 @@ static void produce(MeshKit& kit, const CropKind& crop, std::string_view id) {
 	case CropStyle::stalk:
 		if (id == "sunflower") return hang({0, 0.92f * h, 0.05f}, 1.2f, pitched(-0.4f));
 		if (id == "wheat" || id == "amaranth") return hang({0, 0.6f * h, 0}, 0.8f);
-		for (const float side: {-1.f, 1.f}) hang({0.09f * side, 0.5f * h, 0.05f}, 0.55f, rolled(0.4f * side));
+		return ears(kit, h, crop.look.leaf, [&](vec3 at, const mat3& turn) {
+			const vec3 foot(-0.22f, 0.05f, 0.06f);  // of the cob, which lies aslant
+			hang(at - turn * foot * (0.8f * size), 0.8f, turn);
+		});
 	}
 }
 

@@ -1,6 +1,7 @@
 // Leaves, blades and puffs, and how a crown is laid out.
 #include "world/models/prop_kit.h"
 
+#include <algorithm>
 #include <cmath>
 
 using namespace PropModels;
@@ -42,8 +43,44 @@ void PropModels::crown_leaf(MeshKit& kit, vec3 at, const mat3& basis, float widt
 	kit.card(at, width, length, 0.036f, colour, colour.darkened(0.03f), 8, basis);
 }
 
+void PropModels::tuft(MeshKit& kit, vec3 at, vec3 out, float size, Colour colour) {
+	if (kit.skips(0.07f)) return;  // what is below throws the shadow
+	constexpr float POINT = 0.002f;
+	const mat3 frame = basis_up(out);
+	const vec3 x = frame[0] * POINT, z = frame[2] * POINT, corners[] = {at - x - z, at - x + z, at + x + z, at + x - z};
+	const int step = glm::clamp(int(std::lround((size - 0.15f) / 0.05f)), 0, 15), bears = colour.a < 0.95f ? 64 : 0;
+	for (const std::array<int, 3> one: {std::array{0, 1, 2}, std::array{0, 2, 3}}) {
+		const size_t before = kit.corners.size();
+		kit.tri_smooth(corners[one[0]], corners[one[1]], corners[one[2]], out, out, out, colour);
+		for (size_t i = before; i < kit.corners.size(); ++i)
+			kit.corners[i].colour.a = float(one[i - before] + 4 * step + bears) / 255;
+	}
+}
+
+void PropModels::petals(MeshKit& kit, float reach) {
+	mat(kit, KIND_FOLIAGE);
+	tuft(kit, {0, 0.02f, 0}, -UP, reach / 2, "ffffff");
+}
+
+static void tufts(MeshKit& kit, const LeafBall& ball, std::span<const LeafBall> others) {
+	const float size = 2.6f * (ball.radii.x + ball.radii.y) / std::sqrt(float(ball.tufts) + 4);
+	for (int i = 0; i < ball.tufts; ++i) {
+		const float y = 1 - 1.7f * (float(i) + 0.5f) / float(ball.tufts), a = ball.from + 2.39996f * float(i);
+		const float ring = std::sqrt(1 - y * y);
+		const vec3 dir(std::cos(a) * ring, y, std::sin(a) * ring), at = ball.centre + dir * ball.radii * 0.9f;
+		const bool hidden = std::any_of(others.begin(), others.end(), [&](const LeafBall& other) {
+			return other.centre != ball.centre && glm::length((at - other.centre) / other.radii) < 0.75f;
+		});
+		if (hidden) continue;
+		kit.sway = ball.sway + 0.004f * float(i % 17);  // its last digits are the tuft's chance
+		tuft(kit, at, dir, 0.5f * size * (0.8f + 0.13f * float(i % 4)),
+			ball.colour.lightened(0.03f + 0.1f * std::max(0.f, y)).darkened(0.25f * std::max(0.f, -y)));
+	}
+}
+
 void PropModels::leaf_cover(MeshKit& kit, const LeafBall& ball, std::span<const LeafBall> others) {
 	if (kit.skips(0.07f)) return;  // the core's shadow will do
+	if (ball.tufts > 0 && kit.skips(0.001f)) return tufts(kit, ball, others);
 	const auto hidden = [&](vec3 at) {
 		return std::any_of(others.begin(), others.end(), [&](const LeafBall& other) {
 			return other.centre != ball.centre && glm::length((at - other.centre) / other.radii) < 0.8f;
@@ -98,7 +135,8 @@ static LeafBall leaves_of(vec3 centre, vec3 radii, Colour colour, float sway, fl
 		.leaves = 20,
 		.size = 1.5f,
 		.from = yaw,
-		.sway = sway};
+		.sway = sway,
+		.tufts = 7};
 }
 
 void PropModels::leafy_puff(

@@ -30,23 +30,23 @@ static void drum_kit(MeshKit& kit) {
 	const Colour shell = "c0584a", chrome = "c9c9c4", skin = "f2ead6";
 	kit.push_at({-0.02f, 0, 0.14f});
 	mat(kit, KIND_PLAIN);
-	kit.cylinder({0, 0.3f, -0.28f}, 0.3f, 0.3f, 0.36f, shell, 14, true, FACE_Z);
-	kit.disc({0, 0.3f, 0.085f}, 0.27f, skin, 14, FACE_Z);
-	kit.disc({0, 0.3f, 0.089f}, 0.1f, shell.darkened(0.1f), 10, FACE_Z);
+	kit.cylinder({0, 0.3f, -0.28f}, 0.3f, 0.3f, 0.36f, shell, 26, true, FACE_Z);
+	kit.disc({0, 0.3f, 0.085f}, 0.27f, skin, 26, FACE_Z);
+	kit.disc({0, 0.3f, 0.089f}, 0.1f, shell.darkened(0.1f), 18, FACE_Z);
 	for (const float side: SIDES) {
 		const mat3 lean = pitched(0.35f);
 		const vec3 foot(0.17f * side, 0.64f, -0.2f);
-		kit.cylinder(foot, 0.13f, 0.13f, 0.14f, shell, 10, true, lean);
-		kit.disc(foot + lean * vec3(0, 0.143f, 0), 0.115f, skin, 10, lean);
+		kit.cylinder(foot, 0.13f, 0.13f, 0.14f, shell, 18, true, lean);
+		kit.disc(foot + lean * vec3(0, 0.143f, 0), 0.115f, skin, 18, lean);
 	}
-	kit.cylinder({0.58f, 0, 0.04f}, 0.2f, 0.2f, 0.34f, shell, 12);
-	kit.disc({0.58f, 0.345f, 0.04f}, 0.18f, skin, 12);
-	kit.disc({-0.55f, 0.633f, 0.06f}, 0.16f, skin, 12);
+	kit.cylinder({0.58f, 0, 0.04f}, 0.2f, 0.2f, 0.34f, shell, 22);
+	kit.disc({0.58f, 0.345f, 0.04f}, 0.18f, skin, 22);
+	kit.disc({-0.55f, 0.633f, 0.06f}, 0.16f, skin, 22);
 	kit.kind = KIND_METAL;
 	for (const float side: SIDES)  // carry the upper drums
 		kit.rod({0.06f * side, 0.58f, -0.12f}, {0.15f * side, 0.68f, -0.17f}, 0.014f, 0.014f, chrome, 5);
 	kit.rod({-0.55f, 0, 0.06f}, {-0.55f, 0.52f, 0.06f}, 0.015f, 0.015f, chrome, 6);
-	kit.cylinder({-0.55f, 0.5f, 0.06f}, 0.18f, 0.18f, 0.13f, chrome, 12);
+	kit.cylinder({-0.55f, 0.5f, 0.06f}, 0.18f, 0.18f, 0.13f, chrome, 22);
 	struct Cymbal {
 		vec3 foot;
 		float height, radius;
@@ -54,7 +54,7 @@ static void drum_kit(MeshKit& kit) {
 	for (const Cymbal& one: {Cymbal{{-0.78f, 0, -0.25f}, 1.02f, 0.2f}, Cymbal{{0.8f, 0, -0.3f}, 1.12f, 0.22f}}) {
 		const vec3 top = one.foot + vec3(0, one.height, 0);
 		kit.rod(one.foot, top, 0.014f, 0.012f, chrome, 5);
-		kit.cylinder(top, one.radius, 0.03f, 0.03f, "d9b44a", 14, true, pitched(0.2f));
+		kit.cylinder(top, one.radius, 0.03f, 0.03f, "d9b44a", 24, true, pitched(0.2f));
 	}
 	kit.rod({0, 0, -0.45f}, {0, 0.44f, -0.45f}, 0.02f, 0.02f, "5a5550", 6);
 	kit.kind = KIND_CLOTH;

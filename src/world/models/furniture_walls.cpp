@@ -63,7 +63,7 @@ static void window(MeshKit& kit) {
 	const vec3 c(0, 1.45f, -0.5f);
 	const Colour trim = "efe6d6";
 	mat(kit, KIND_GLOW);
-	kit.box(c + vec3(0, 0, 0.02f), {0.84f, 0.94f, 0.03f}, DAYLIGHT);
+	kit.box(c + vec3(0, 0, 0.02f), {0.84f, 0.94f, 0.03f}, OUTLOOK);
 	kit.kind = KIND_WOOD;
 	for (const float side: SIDES) {
 		kit.box(c + vec3(0, 0.5f * side, 0.05f), {1, 0.08f, 0.1f}, trim);

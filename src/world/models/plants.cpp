@@ -23,7 +23,7 @@ static void storybook_tree(MeshKit& kit, const ModelParams& params, Rng& rng) {
 	const std::vector<LeafBall> crown = grown_tree(kit, OAK, is_bare(params), rng);
 	for (int i = 0; i < 12; ++i) {
 		const vec3 middle(0, 2.6f + 0.48f * std::sin(1.7f * float(i)), -0.18f), way = out_at(TURN * float(i));
-		vec3 at = middle + way * reach(crown, middle, way);
+		vec3 at = middle + way * (0.97f * reach(crown, middle, way));
 		if (is_bare(params)) {  // the last ones stay on the boughs
 			const auto off = [&](const LeafBall& tip) { return glm::distance(tip.centre, middle + 1.2f * way); };
 			at = std::min_element(
@@ -48,7 +48,7 @@ static void canopy(MeshKit& kit, const ModelParams& params, Rng& rng) {
 			{.low = {0, 0.85f, 0},
 				.high = {0, 1.05f, 0},
 				.boughs = 8,
-				.reach = 2.05f,
+				.reach = 2.4f,
 				.thick = 0.062f,
 				.bark = "5e4a3a",
 				.rise = 0.5f,
@@ -62,7 +62,23 @@ static void canopy(MeshKit& kit, const ModelParams& params, Rng& rng) {
 	kit.sphere({0.66f, 1.4f, 0.04f}, {0.6f, 0.55f, 0.58f}, dark.lightened(0.06f), 7, 4, yawed(any_angle(rng)), 0.1f);
 	kit.spherize(start, {0, 1.4f, -0.05f}, 0.65f);
 	kit.kind = KIND_FOLIAGE;
-	leaf_cover(kit, {{0, 1.84f, -0.1f}, {1.16f, 1.1f, 1.1f}, dark.lightened(0.05f), 42, 1.1f});
+	const LeafBall masses[] = {{.centre = {0, 1.84f, -0.1f},
+								   .radii = {1.08f, 1.02f, 1.02f},
+								   .colour = dark.lightened(0.05f),
+								   .leaves = 42,
+								   .tufts = 34},
+		{.centre = {-0.64f, 1.28f, 0.12f},
+			.radii = {0.62f, 0.55f, 0.6f},
+			.colour = dark.darkened(0.08f),
+			.leaves = 20,
+			.tufts = 14},
+		{.centre = {0.66f, 1.4f, 0.04f},
+			.radii = {0.6f, 0.55f, 0.58f},
+			.colour = dark.lightened(0.06f),
+			.leaves = 20,
+			.tufts = 14}};
+	for (const LeafBall& mass: masses) leaf_cover(kit, mass, masses);
+	petals(kit, 1.6f);
 }
 
 static void meadow_flower(MeshKit& kit, vec3 foot, float height, Colour petal) {

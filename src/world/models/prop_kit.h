@@ -58,8 +58,15 @@ struct LeafBall {
 	float size = 1;  // of each leaf, 1: a sixth of the radius wide
 	float from = 0;  // where the first is, an angle
 	float sway = 0.35f;
+	int tufts = 0;  // which simpler versions show instead, see below
 };
 void leaf_cover(MeshKit& kit, const LeafBall& ball, std::span<const LeafBall> others = {});
+
+// Leaves that always face the viewer (unfold() in crowns.glsl), so that a crown ends in them and not in a line. Only trees
+// and bushes may have them; `size` is half a tuft's width, from 0.15 to 0.9 tiles.
+void tuft(MeshKit& kit, vec3 at, vec3 out, float size, Colour colour);
+// Petals on the ground below a tree, seen while it blossoms.
+void petals(MeshKit& kit, float reach);
 
 // Makes one body of all that was drawn since `start`: light on top, deep below and inside, so that one tells a crown from
 // the next. The radii are those of the whole.

@@ -16,7 +16,7 @@ struct Ring {
 };
 constexpr Ring RINGS[] = {{0.5f, 0.98f, 1.15f, 13}, {0.81f, 0.87f, 0.98f, 12}, {1.1f, 0.78f, 1, 11},
 	{1.39f, 0.67f, 0.84f, 10}, {1.65f, 0.58f, 0.9f, 9}, {1.91f, 0.47f, 0.76f, 8}, {2.15f, 0.37f, 0.8f, 7},
-	{2.42f, 0.24f, 0.52f, 6}};
+	{2.4f, 0.26f, 0.5f, 7}, {2.6f, 0.17f, 0.34f, 6}};
 constexpr int COUNT = int(std::size(RINGS));
 
 float turn_of(int ring, int bough) {
@@ -54,18 +54,35 @@ void ring_of_boughs(MeshKit& kit, int ring, Colour needles) {
 	}
 }
 
-// It lies on the boughs as it has fallen, thick toward their tips.
+// It lies on the boughs as it has fallen: a soft ridge that thins out to both sides and breaks off before the tip.
 void snow_on(MeshKit& kit, int ring) {
-	for (int k = 0; k < RINGS[ring].boughs; ++k) {
+	const Ring& of = RINGS[ring];
+	constexpr Colour WHITE = "f3f7fc";
+	for (int k = 0; k < of.boughs; ++k) {
 		const float chance = float(hash(k, ring + 328));
-		if (chance < (ring % 2 ? 0.7 : 0.25)) continue;
+		if (chance < (ring % 2 ? 0.62 : 0.2)) continue;
 		const Bough one = bough_of(ring, k);
-		const vec3 along = one.tip - one.middle;
-		const float slope = std::atan2(-along.y, glm::length(vec2(along.x, along.z))), size = 0.6f + 0.4f * chance;
-		const float wide = 0.5f * PI * RINGS[ring].radius / float(RINGS[ring].boughs) * size;
-		kit.sphere(one.middle + (0.97f - 0.24f * size) * along + vec3(0, 0.02f, 0),
-			{0.25f * size * glm::length(along), 0.05f * size, wide}, "f3f7fc", 9, 5, yawed(-one.turn) * rolled(-slope),
-			0.12f);
+		const vec3 out = around(one.turn, 1, 0);
+		const vec3 from = glm::mix(one.middle, one.tip, 0.42f - 0.2f * chance),
+				   to = glm::mix(one.middle, one.tip, 0.93f);
+		const vec3 ridge[] = {from, glm::mix(from, to, 0.2f), glm::mix(from, to, 0.75f), to};
+		constexpr float WIDE[] = {0.12f, 0.45f, 0.5f, 0.2f}, HIGH[] = {0.02f, 0.05f, 0.06f, 0.035f};
+		for (const int side: {-1, 1}) {
+			const float next = turn_of(ring, (k + side + of.boughs) % of.boughs);
+			const float between = one.turn + std::remainder(next - one.turn, 2 * PI) / 2;
+			const vec3 low = around(between, 0.74f * of.radius, of.foot + 0.17f * of.height);
+			const vec3 aside = glm::normalize(low - ridge[2]), up = glm::normalize(UP + 0.5f * out);
+			const auto edge = [&](int i) { return glm::mix(ridge[i], low, WIDE[i]) + 0.014f * up; };
+			const auto top = [&](int i) { return ridge[i] + HIGH[i] * up; };
+			const vec3 steep = glm::normalize(0.5f * up + 0.8f * aside + 0.3f * out);
+			const auto face = [&](vec3 a, vec3 b, vec3 c, vec3 nb, vec3 nc) {
+				side > 0 ? kit.tri_smooth(a, c, b, up, nc, nb, WHITE) : kit.tri_smooth(a, b, c, up, nb, nc, WHITE);
+			};
+			for (int i = 0; i < 3; ++i) {
+				face(top(i), top(i + 1), edge(i + 1), up, steep);
+				face(top(i), edge(i + 1), edge(i), steep, steep);
+			}
+		}
 	}
 }
 
@@ -131,8 +148,8 @@ void BuildingModels::star_tree(MeshKit& kit, const ModelParams&) {
 	baubles(kit);
 	kit.mark("light", {0, 1.4f, 0.7f});
 	kit.kind = KIND_GLOW;
-	star(kit, {0, 3.12f, 0.02f}, 0.3f, 0.13f, 0.08f, "ffd65a");
-	kit.mark("light", {0, 3.12f, 0.1f});
+	star(kit, {0, 3, 0.03f}, 0.22f, 0.1f, 0.08f, "ffd65a");
+	kit.mark("light", {0, 3, 0.1f});
 	kit.pop();
 	constexpr Colour LIGHTS[] = {"ffd27a", "ff8f6a", "ffe9b0", "ffb860"};
 	for (int i = 0; i < STAR_TREE_LIGHTS; ++i) kit.sphere(star_tree_light(i), 0.045f, LIGHTS[i % 4], 7, 5);

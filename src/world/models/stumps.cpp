@@ -4,16 +4,25 @@
 
 using namespace PropModels;
 
+// Bark stands around the rim, no piece like the next, and leans on the wood.
+static void flakes(MeshKit& kit, Colour bark, Rng& rng) {
+	constexpr float OUT = 0.27f;
+	for (int i = 0; i < 6; ++i) {
+		const float a = 2 * PI * float(i) / 6 + draw(rng, -0.2, 0.2), h = draw(rng, 0.04, 0.1);
+		const float wide = 0.065f + 0.5f * h, tip = i % 2 ? 0.4f * wide : -0.6f * wide;
+		const vec2 outline[] = {{-wide, -0.11f}, {wide, -0.11f}, {0.85f * wide, (i % 3 ? 0.6f : 0.25f) * h},
+			{tip, 1.15f * h}, {-0.9f * wide, 0.25f * h}};
+		slab(kit, outline, -0.016f, 0.016f, bark.lightened(i % 2 ? 0.05f : 0),
+			{std::cos(a) * OUT, 0.44f, std::sin(a) * OUT}, yawed(PI / 2 - a) * pitched(-0.22f));
+	}
+}
+
 // A cut trunk with spreading roots and growth rings; snow settles on the cut.
 template <const WildTree& kind> static void stump(MeshKit& kit, const ModelParams&, Rng& rng) {
 	const Colour bark = kind.bark, wood = kind.heartwood;
 	mat(kit, KIND_WOOD);
 	rooted(kit, {.low = 0.35f, .high = 0.28f, .height = 0.44f, .reach = 0.14f, .turn = 0.3f}, bark);
-	for (int i = 0; i < 6; ++i) {  // flakes of bark stand around the rim
-		const float a = 2 * PI * float(i) / 6 + draw(rng, -0.2, 0.2), h = draw(rng, 0.04, 0.1);
-		kit.box({std::cos(a) * 0.268f, 0.44f + h / 2, std::sin(a) * 0.268f}, {0.11f, h, 0.045f}, bark.lightened(0.05f),
-			yawed(-a - PI / 2));
-	}
+	flakes(kit, bark, rng);
 	if (kind.id == PINE.id) {
 		mat(kit, KIND_GLASS);
 		kit.sphere({0.12f, 0.3f, 0.27f}, {0.03f, 0.045f, 0.025f}, "d99a3a", 5, 3);

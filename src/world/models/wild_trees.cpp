@@ -16,7 +16,8 @@ static void maple_leaf(MeshKit& kit, vec3 base, float yaw, float size, Colour co
 }
 
 static LeafBall leaf_mass(vec3 centre, vec3 radii, Colour colour, Rng& rng, int leaves) {
-	return {.centre = centre, .radii = radii, .colour = colour, .leaves = 5 * leaves, .from = any_angle(rng)};
+	return {
+		.centre = centre, .radii = radii, .colour = colour, .leaves = 5 * leaves, .from = any_angle(rng), .tufts = 14};
 }
 
 // A dark core in each, dressed with oval leaves.
@@ -199,6 +200,7 @@ static std::vector<LeafBall> broad_crown(MeshKit& kit, const WildTree& kind, Rng
 	const int start = kit.vertex_count();
 	draw_masses(kit, masses);
 	one_crown(kit, start, {0, 2.75f, -0.18f}, {1.5f, 1.35f, 1.4f});
+	petals(kit, 1.5f);
 	return masses;
 }
 

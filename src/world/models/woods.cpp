@@ -98,8 +98,12 @@ static void birch(MeshKit& kit, const ModelParams& params, Rng& rng) {
 		mat(kit, KIND_PLAIN);
 		kit.tri_smooth(foot - vec3(0, 0.03f, 0), foot + vec3(0, 0.03f, 0), at, UP, UP, UP, BARK);
 		// Like fruit trees it has no blossoms that one sees.
-		puff(kit, at, vec3(1, 0.9f, 1) * size, Colour(i % 2 ? "8fae5c" : "a0bb68").faded(0.9f), 0.3f, any_angle(rng), 6,
-			3);
+		const Colour green = Colour(i % 2 ? "8fae5c" : "a0bb68").faded(0.9f);
+		puff(kit, at, vec3(0.8f, 0.7f, 0.8f) * size, green, 0.3f, any_angle(rng), 5, 3);
+		const vec3 out = glm::normalize(way + vec3(0, 0.5f, 0));
+		kit.sway = 0.3f + 0.004f * float(i);
+		tuft(kit, at + 0.3f * size * out, out, 1.25f * size, green.lightened(0.06f));
+		tuft(kit, at + 0.5f * size * vec3(way.z, -0.3f, -way.x), out, 1.05f * size, green.darkened(0.08f));
 	}
 	kit.spherize(start, {0.07f, 1.7f, -0.04f}, 0.4f);
 }

@@ -60,11 +60,28 @@ static void draw_watering_can(MeshKit& kit, Colour metal) {
 	kit.pop();
 }
 
-static void draw_rod(MeshKit& kit, Colour shaft) {
-	kit.kind = KIND_WOOD;
-	kit.rod({0, -0.05f, 0.05f}, {0, 0.9f, 0.95f}, 0.02f, 0.008f, shaft, 5);
-	kit.kind = KIND_METAL;
-	kit.cylinder({0.03f, 0, 0.12f}, 0.045f, 0.045f, 0.06f, "728278", 8, true, rolled(PI / 2));
+// Its tip is the highest point and the farthest one, pulled or not: there the line begins. Thinner, it would be missing
+// from afar.
+static void draw_rod(MeshKit& kit, Colour shaft, bool pulled) {
+	constexpr int PIECES = 9;
+	const vec3 foot(0, -0.05f, 0.05f), tip = pulled ? vec3(0, 0.72f, 1.05f) : vec3(0, 0.9f, 0.95f);
+	const vec3 between = pulled ? vec3(0, 0.71f, 0.52f) : (foot + tip) / 2.f;
+	const auto at = [&](float t) { return glm::mix(glm::mix(foot, between, t), glm::mix(between, tip, t), t); };
+	for (int i = 0; i < PIECES; ++i) {
+		const float from = float(i) / PIECES, to = float(i + 1) / PIECES;
+		kit.kind = KIND_WOOD;
+		kit.rod(at(from), at(to), 0.032f - 0.012f * from, 0.032f - 0.012f * to, shaft, 6);
+		if (i % 2 == 0 || i < 3) continue;
+		kit.kind = KIND_METAL;  // the line runs through these
+		kit.torus(at(from) + vec3(0, -0.02f, 0.02f), 0.02f, 0.005f, "8a8f96", 8, 4, pitched(PI / 4));
+	}
+	kit.kind = KIND_PLAIN;
+	kit.rod(foot - vec3(0, 0.07f, 0.07f), at(0.13f), 0.042f, 0.036f, "c99a62", 8);  // cork
+	const vec3 reel = at(0.17f) + vec3(0, -0.045f, 0.045f);
+	kit.cylinder(reel + vec3(0.035f, 0, 0), 0.058f, 0.058f, 0.07f, "3c4654", 14, true, rolled(PI / 2));
+	kit.cylinder(reel + vec3(0.046f, 0, 0), 0.03f, 0.03f, 0.092f, "d9b65c", 10, true, rolled(PI / 2));
+	kit.rod(reel + vec3(0.05f, 0, 0), reel + vec3(0.06f, 0.05f, 0.03f), 0.009f, 0.009f, "d9b65c", 5);
+	kit.sphere(reel + vec3(0.072f, 0.055f, 0.033f), 0.018f, "7a3a2a", 7, 5);
 }
 
 static void draw_milk_pail(MeshKit& kit) {
@@ -109,7 +126,7 @@ static void draw_tool(MeshKit& kit, std::string_view id, int level) {
 	case Tool::pickaxe: return draw_pickaxe(kit, metal);
 	case Tool::scythe: return draw_scythe(kit, item.wide ? "e8c040" : "c8d0d4");
 	case Tool::watering_can: return draw_watering_can(kit, level == 0 ? Colour("497e7b") : metal);
-	case Tool::rod: return draw_rod(kit, shaft_of(id));
+	case Tool::rod: return draw_rod(kit, shaft_of(id), level > 0);
 	case Tool::milk_pail: return draw_milk_pail(kit);
 	case Tool::shears: return draw_shears(kit);
 	case Tool::none:
@@ -118,9 +135,19 @@ static void draw_tool(MeshKit& kit, std::string_view id, int level) {
 	}
 }
 
+static std::map<std::pair<std::string, int>, ModelRef>& made() {
+	static std::map<std::pair<std::string, int>, ModelRef> all;
+	return all;
+}
+
+ModelRef HandTools::bent(const ModelRef& rod, bool pulled) {
+	for (const auto& [key, model]: made())
+		if (model == rod && DB::item(key.first).tool == Tool::rod) return mesh(key.first, pulled);
+	return rod;
+}
+
 ModelRef HandTools::mesh(std::string_view tool, int level) {
-	static std::map<std::pair<std::string, int>, ModelRef> made;
-	ModelRef& model = made[{std::string(tool), level}];
+	ModelRef& model = made()[{std::string(tool), level}];
 	if (!model)
 		model = std::make_shared<Model>(
 			[tool = std::string(tool), level](MeshKit& kit) { draw_tool(kit, tool, level); }, 1.18f);

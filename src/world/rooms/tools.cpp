@@ -94,7 +94,7 @@ void cowbells(MeshKit& kit, Rng&) {
 
 void hay_hatch(MeshKit& kit, Rng& rng) {  // the loft begins above it
 	kit.kind = KIND_GLOW;
-	kit.box({0, 0, 0.012f}, {0.86f, 0.66f, 0.01f}, DAYLIGHT);
+	kit.box({0, 0, 0.012f}, {0.86f, 0.66f, 0.01f}, OUTLOOK);
 	kit.kind = KIND_WOOD;
 	const Colour white = "e9dcc0";
 	kit.box({0, 0, 0.03f}, {0.05f, 0.7f, 0.03f}, white), kit.box({0, 0.03f, 0.03f}, {0.86f, 0.05f, 0.03f}, white);

@@ -1,0 +1,38 @@
+#pragma once
+// People who take part: they look at what happens, and their arms tell what they think of it. For the last touch, when
+// nothing moves any more.
+#include "window.h"
+
+#include "world/people/aim.h"
+
+// Heads turn as far as necks do; whoever would have to look behind him looks aside.
+inline void glance(CharacterRig& who, vec3 at, float share = 1) {
+	Object &head = who.joint(Joint::head), &torso = who.joint(Joint::torso);
+	const vec3 way = torso.from_world(at) - torso.from_world(head.to_world({0, 0.15f, 0}));
+	const float far = std::max(glm::length(vec2(way.x, way.z)), 0.2f);
+	const float aside = std::clamp(std::atan2(way.x, way.z), -1.1f, 1.1f);
+	head.rotation = {-share * std::clamp(std::atan2(way.y, far), -0.4f, 0.35f), share * aside, head.rotation.z};
+}
+// A hand goes there, seen from the chest: to the side (its own), up and ahead; the elbow hangs, or is spread.
+inline void put_hand(CharacterRig& who, bool right, vec3 where, bool spread = false) {
+	const vec3 side(right ? 1 : -1, 1, 1);
+	lend_shoulder(who, right, where * side, 1);
+	reach_for(who, right, where * side, (spread ? vec3(1, -0.1f, -0.35f) : vec3(0.5f, -1, -0.2f)) * side, 1);
+}
+
+// A piece of furniture that stands there goes elsewhere.
+inline void shift_prop(Object& among, vec2 from, vec2 to, float yaw) {
+	for (const auto& thing: among.children()) {
+		shift_prop(*thing, from, to, yaw);
+		auto* const props = thing->name == "props" ? dynamic_cast<Copies*>(thing.get()) : nullptr;
+		if (!props) continue;
+		std::vector<Copies::Copy> all = props->copies();
+		bool found = false;
+		for (Copies::Copy& each: all)
+			if (glm::distance(vec2(each.at[3].x, each.at[3].z), from) < 0.1f)
+				each.at = placed({to.x, each.at[3].y, to.y}, yaw), found = true;
+		if (!found) continue;
+		props->set(std::move(all));
+		props->model = std::make_shared<Model>(props->model->data(Detail::full));  // it is looked at from near
+	}
+}
