@@ -82,6 +82,13 @@ uniform sampler2D floor_light;  // the map from above: steady lamps, fires (both
 uniform sampler2D landscape;    // as large: what stands before a low sun, how near fresh water is, how near the sea, 1 - worn
 uniform sampler2D woods;        // one point a tile: 1 deep in them
 
+// How much of the light on open ground comes from the sun or moon. The rest falls from the whole sky: a body keeps that
+// off too, softly and all around it, which is all one sees below people in rain and shade.
+float sun_share() {
+	float sunny = luminance(sun.rgb) * to_sun.y;
+	return sunny / max(sunny + luminance(ambient.rgb) + luminance(fill.rgb) * 0.5, 0.001);
+}
+
 // How much of the sun arrives, 0 to 1. Nine soft samples make an edge about a tenth of a tile wide.
 float sunlight(vec3 at, vec3 normal) {
 	if (to_sun.w <= 0.0) return 1.0;
@@ -198,7 +205,9 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	float eaves = 6.4 * low.a * (1.0 - indoors) * step(low.a, 0.99), hidden = smoothstep(1.1, 0.1, eaves - at.y) * step(at.y - 0.002, eaves) * max(step(0.004, low.a) * smoothstep(0.04, 0.2, at.y), 1.0 - full_day);  // level ground is not always exactly 0, and no line is drawn on it where eaves begin
 	float under_trees = (1.0 - 0.6 * moonlight) * textureLod(woods, floor_place(at.xz), 0.0).r * smoothstep(3.2, 0.6, at.y);
 	light *= (1.0 - 0.25 * hidden) * (1.0 - 0.7 * under_trees);
-	around *= (1.0 - 0.55 * low.b * smoothstep(1.3, 0.0, at.y)) * (1.0 - 0.45 * under_trees) * (1.0 - 0.5 * hidden);
+	// At the foot of things the sky is hidden; that is all the shade there is when no sun shines.
+	float dim = 1.0 - sun_share();
+	around *= (1.0 - (0.5 + 0.45 * dim) * pow(low.b, 1.0 - 0.55 * dim) * smoothstep(1.3, 0.0, at.y)) * (1.0 - 0.45 * under_trees) * (1.0 - 0.5 * hidden);
 	return light + around + lamplight(low.rg, at, normal) + daylight(at, normal);
 }
 
@@ -216,7 +225,7 @@ vec3 misty(vec3 light, vec3 at) {
 	float raining = min(1.4 * wet, 1.0) * (1.0 - night);
 	float away = smoothstep(-0.08 + 0.12 * raining, 0.3, dot(at - eye.xyz, forward.xyz) / forward.w - 1.0);
 	float hollow = max(0.14 * away, (0.3 * (1.0 - raining) + 0.6 * away) * max(0.85 * max(water.x, 0.4 * water.y), 0.22 * textureLod(woods, floor_place(on), 0.0).r));
-	hollow = max(hollow, 0.16 * dew * smoothstep(0.25, 0.8, noise(on * vec2(0.05, 0.09) + 51.0)));  // on still mornings a breath of it lies over open land
+	hollow = max(hollow, 0.1 * dew * smoothstep(0.25, 0.8, noise(on * vec2(0.05, 0.09) + 51.0)));  // on still mornings a breath of it lies over open land
 	float thick = mist * hollow * (0.15 + 0.85 * smoothstep(0.32, 0.72, banks)) * exp(-0.6 * max(at.y, 0.0));
 #ifdef JOINTED
 	thick *= 0.3;  // nobody turns into a ghost

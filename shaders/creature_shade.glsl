@@ -1,23 +1,34 @@
 // The shade of a creature on the ground, on a flat piece that is scaled to half its width and half its length and whose
 // normals point ahead: darkest right below, then the body, an egg, as the sun throws it. All creatures share it, in one
-// drawing call. Own numbers: how high the middle of the body is over the ground, half its height, how dark it is below.
+// drawing call. Own numbers: how high the middle of the body is over the ground, half its height, how dark it is below;
+// 1 for things, which throw their shadow themselves.
+#include "foot_shade.glsl"
 #ifdef VERTEX
 void place(inout Point point) {
 	vec2 ahead = normalize(point.normal.xz), right = vec2(ahead.y, -ahead.x), corner = point.at.xz - point.root.xz;
 	vec2 local = vec2(dot(corner, right), dot(corner, ahead)), size = abs(local);
 	// It grows to hold what the sun throws.
 	vec2 thrown = -to_sun.xz / max(to_sun.y, 0.35);
-	float reach = max(size.x, size.y) + length(thrown) * (0.5 * point.own.x + point.own.y);
+	bool thing = point.own.w > 0.5;
+	float reach = thing ? max(size.x, size.y) + 0.4 : 1.6 * max(size.x, size.y) + length(thrown) * (0.5 * point.own.x + point.own.y);
 	local = sign(local) * reach;
 	point.at.xz = point.root.xz + 0.5 * thrown * point.own.x + right * local.x + ahead * local.y;
-	point.colour = point.own;
+	point.colour = vec4(point.own.xyz, point.root.y);
+	point.at = over_grass(point.at, thing ? 0.1 : 0.26);
 	point.own = vec4(point.root.xz, size);
 }
 #else
 vec4 shade(Piece piece) {
-	vec2 ahead = normalize(piece.normal.xz), right = vec2(ahead.y, -ahead.x), from = piece.at.xz - piece.own.xy;
+	vec2 ground = on_ground(piece.at, piece.colour.w);
+	vec2 ahead = normalize(piece.normal.xz), right = vec2(ahead.y, -ahead.x), from = ground - piece.own.xy;
 	vec2 at = vec2(dot(from, right), dot(from, ahead)), size = piece.own.zw;
-	float middle = piece.colour.x, contact = piece.colour.z * (1.0 - smoothstep(0.2, 1.0, length(at / size)));
+	float middle = piece.colour.x, off = length(at / size);
+	if (piece.colour.y <= 0.0) {  // a thing hides what lies below it: its shade begins at its foot
+		float beyond = length(max(abs(at) - 0.72 * size, 0.0)) - 0.28 * min(size.x, size.y), near = smoothstep(0.38, 0.0, beyond);
+		return vec4(0.0, 0.001, 0.004, near * near * piece.colour.z * (1.0 + 3.0 * (1.0 - sun_share())));
+	}
+	float contact = piece.colour.z * (1.0 - smoothstep(0.2, 1.0, off));
+	float sky = 3.2 * piece.colour.z * (1.0 - sun_share()) * smoothstep(1.6, 0.3, off);
 
 	// How near the way to the sun passes by the middle of the egg.
 	vec3 sunward = vec3(to_sun.x, max(to_sun.y, 0.35), to_sun.z);
@@ -25,11 +36,6 @@ vec4 shade(Piece piece) {
 	vec3 way = normalize(vec3(dot(sunward.xz, right), sunward.y, dot(sunward.xz, ahead)) / egg);
 	vec3 start = vec3(at.x, -middle, at.y) / egg;
 	float shape = smoothstep(1.08, 0.78, length(start - way * dot(start, way)));
-
-	// As much as the sun gives here, less where something larger stands in its light already.
-	float sunny = luminance(sun.rgb) * to_sun.y, rest = luminance(ambient.rgb) + luminance(fill.rgb) * 0.5;
-	float lit = to_sun.w > 0.0 ? sunlight(piece.at, vec3(0, 1, 0)) - (1.0 - to_sun.w) : 0.0;
-	float thrown = shape * lit * sunny / max(sunny + rest, 0.001);
-	return vec4(0.0, 0.001, 0.004, 1.0 - (1.0 - contact) * (1.0 - thrown));
+	return vec4(0.0, 0.001, 0.004, 1.0 - (1.0 - contact) * (1.0 - sky) * (1.0 - thrown_shade(shape, ground)));
 }
 #endif

@@ -23,7 +23,7 @@ void place(inout Point point) {
 		vec3 off = point.at - point.root;
 		// Thin stalks that lean apart, of one size however tall the lawn was.
 		off.y = 0.5 * (1.0 - exp(-5.5 * off.y));
-		off.xz *= 0.3 / (0.18 + length(off.xz)) * mix(0.3, 1.0, 4.0 * off.y * off.y);
+		off.xz *= 0.3 / (0.18 + length(off.xz)) * mix(0.7, 1.3, 4.0 * off.y * off.y);
 		point.at = point.root + off;
 	}
 	if (grows < (snow > 0.0 ? 0.45 : 0.25) || (snow > 0.0 && chance > 0.85 * family)) point.at = vec3(point.root.x, -1.0, point.root.z);

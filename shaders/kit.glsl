@@ -317,7 +317,14 @@ vec4 shade(Piece piece) {
 	float warmed = indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.08, 0.42, textureLod(floor_light, floor_place(piece.at.xz), 0.0).g);
 	float moonlit = moonlight * (1.0 - 0.85 * warmed);
 	result = mix(result, result * vec3(1.22, 0.80, 0.50), 0.8 * warmed);
-	result += (matter.colour * 0.1 + 0.012 + (matter.colour + 0.06) * rim * 1.5) * vec3(0.85, 0.95, 1.2) * moonlit;
+	result += (matter.colour * 0.06 + 0.008 + (matter.colour + 0.08) * rim * 2.4) * vec3(0.7, 0.92, 1.3) * moonlit;
+	// Below a hat no sky is seen: there the ground lights the face, most of all where nothing else does.
+	float from_below = clamp(0.15 + 0.6 * normal.z - 0.55 * normal.y, 0.0, 1.0);
+	if (indoors < 0.5) result += matter.colour * vec3(1.0, 0.87, 0.74) * luminance(ambient.rgb) * 0.9 * from_below * (1.0 - sun_share());
+	result = mix(result, 0.68 * luminance(result) * vec3(0.76, 0.97, 1.36), 0.5 * moonlit * (1.0 - from_below));
+	// White wool and feathers stay white to the eye, whatever the colour of the light.
+	float white = smoothstep(0.5, 0.8, min(matter.colour.r, min(matter.colour.g, matter.colour.b)));
+	result = mix(result, vec3(luminance(result)), 0.72 * white * (1.0 - warmed));
 #endif
 	bool in_room = window_light.a > 0.0;
 	if (is_pane(piece) && in_room)
@@ -350,7 +357,8 @@ vec4 shade(Piece piece) {
 	vec3 seen = hazed(result, piece.at);
 	if (has_leaves(piece.kind)) seen += dusk_on_leaves(piece, matter.colour, leaf) * (1.0 - covered);
 #ifdef JOINTED
-	seen += matter.colour * vec3(0.2, 0.17, 0.14) * (0.7 * moonlit + wet * mix(0.45, 0.7, night));  // faces and clothes keep their colours in the dark, and in rain
+	// Faces and clothes keep their colours in the dark; hats and backs take the night's.
+	seen += matter.colour * mix(vec3(0.06, 0.085, 0.12), vec3(0.2, 0.17, 0.14), from_below) * (0.7 * moonlit + 0.7 * wet * night);
 #endif
 	bool solid = has_leaves(piece.kind) || is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE);  // where it tells something else
 	return vec4(seen, solid ? 1.0 : piece.colour.a);

@@ -24,7 +24,7 @@ vec3 meadow(vec2 at) {
 	green = vivid(green, 1.0 - 0.12 * foliage_mix);
 	green *= mix(vec3(1), vec3(0.70, 0.90, 0.84), wet * (1.0 - night));  // without the sun it has little yellow
 	// Dew lies on it like a breath of silver, thickest in the hollows.
-	return mix(green, luminance(green) * vec3(1.1, 1.3, 1.12) + 0.015, dew * mix(0.1, 0.4, smoothstep(0.65, 0.35, patches)));
+	return mix(green, luminance(green) * vec3(1.1, 1.3, 1.12) + 0.015, dew * mix(0.1, 0.26, smoothstep(0.65, 0.35, patches)));
 }
 
 // The land rises and falls a little: sides that look toward the sun are brighter.

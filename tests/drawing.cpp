@@ -90,6 +90,26 @@ TEST_CASE("the sun throws a shadow, the same after the browser took the chip awa
 	CHECK(brightness(view.read(), {1, 0}) > 100);
 }
 
+TEST_CASE("people throw a shade on planks and grass as well as on bare ground") {
+	const Chip chip;
+	View view;
+	set_up(view);
+	Shape& ground = view.scene.add<Shape>("ground", plane, Sample::solid());
+	Object& person = Sample::person(view.scene, {-1, 0, 0}, 0);
+	Object& shade = *person.find("ContactShadow");
+	for (const float height: {0.f, 0.1f, 0.2f}) {
+		CAPTURE(height);
+		ground.position.y = height;
+		const auto seen = [&](bool with) {
+			shade.visible = with;
+			view.draw();
+			return brightness(view.read(), {0, 0});
+		};
+		const int bare = seen(false);
+		CHECK(seen(true) < bare * 5 / 6);
+	}
+}
+
 TEST_CASE("the edges of shadows stay in their place while the camera moves") {
 	const Chip chip;
 	View view;

@@ -3,6 +3,7 @@
 
 #include "base/ground.h"
 #include "maps/maps.h"
+#include "world/people/figure.h"
 
 #include <doctest/doctest.h>
 
@@ -43,6 +44,35 @@ TEST_CASE("each outdoor map has small animals, which stay on their ground or in 
 			CAPTURE(tile.row);
 			CHECK(Maps::is_water(*land.def, tile) == (body.kind.id == "duck"));
 			if (body.kind.id != "duck") CHECK_FALSE(Maps::base_solid(*land.def, tile));
+		}
+	}
+}
+
+TEST_CASE("no animal stands in another, nor in whoever comes along") {
+	for (const std::string_view id: {"town", "forest", "mountain", "beach", "farm"}) {
+		CAPTURE(id);
+		Land land(id);
+		CharacterRig& visitor = land.scene.add<CharacterRig>();
+		for (int frame = 0; frame < 600; ++frame) {
+			land.wild.advance(0.1f, middle_on_map({land.def->width / 2, 20}));
+			if (frame % 50 == 0)
+				for (size_t i = 0; i < land.all().size(); ++i)
+					for (size_t j = 0; j < i; ++j) {
+						const auto &one = dynamic_cast<Creature&>(*land.all()[i]),
+								   &other = dynamic_cast<Creature&>(*land.all()[j]);
+						if (std::max(one.position.y, other.position.y) > 0.1f) continue;  // on a bench, or flown up
+						if (one.kind.id == "butterfly" || other.kind.id == "butterfly") continue;
+						CAPTURE(one.kind.id);
+						CAPTURE(other.kind.id);
+						CHECK(glm::distance(one.position, other.position) > 0.7f * (one.radius + other.radius));
+					}
+		}
+		for (const auto& each: land.all()) {
+			const auto& body = dynamic_cast<Creature&>(*each);
+			if (body.kind.id != "sheep") continue;
+			visitor.position = body.position;
+			for (int frame = 0; frame < 40; ++frame) land.wild.advance(0.1f, {body.position.x + 6, body.position.z});
+			CHECK(glm::distance(visitor.position, body.position) > 0.3f);
 		}
 	}
 }

@@ -103,7 +103,7 @@ void Gathering::gather(const Object& scene, const Region& region, bool region_ch
 	joint_rows.clear();
 	walk(scene, mat4(1));
 
-	solids.clear(), clear.clear();
+	solids.clear(), below.clear(), bodies.clear(), clear.clear();
 	for (auto place = batches.begin(); place != batches.end();) {
 		Batch& batch = *place->second;
 		const bool empty = batch.moving.empty() && batch.copies.empty();
@@ -119,18 +119,23 @@ void Gathering::gather(const Object& scene, const Region& region, bool region_ch
 							 !std::equal(batch.moving.begin(), batch.moving.end(), batch.moving_before.begin(),
 								 batch.moving_before.end(), same);
 		if (changed) batch.fill(region, eye, forward);
-		if (batch.all > 0) (batch.material->blend == Blend::none ? solids : clear).push_back(&batch);
+		if (batch.all == 0) continue;
+		const bool solid = batch.material->blend == Blend::none;
+		(solid ? batch.jointed ? bodies : solids : batch.material->below_figures ? below : clear).push_back(&batch);
 	}
-	std::sort(solids.begin(), solids.end(), [](const Batch* a, const Batch* b) {
-		if (a->material->order != b->material->order) return a->material->order < b->material->order;
-		if (a->material != b->material)
-			return a->material->shader != b->material->shader ? a->material->shader < b->material->shader
-															  : a->material->version() < b->material->version();
-		return a->depth < b->depth;
-	});
-	std::sort(clear.begin(), clear.end(), [](const Batch* a, const Batch* b) {
-		return a->material->order != b->material->order ? a->material->order < b->material->order : a->depth > b->depth;
-	});
+	for (std::vector<Batch*>* list: {&solids, &bodies})
+		std::sort(list->begin(), list->end(), [](const Batch* a, const Batch* b) {
+			if (a->material->order != b->material->order) return a->material->order < b->material->order;
+			if (a->material != b->material)
+				return a->material->shader != b->material->shader ? a->material->shader < b->material->shader
+																  : a->material->version() < b->material->version();
+			return a->depth < b->depth;
+		});
+	for (std::vector<Batch*>* list: {&below, &clear})
+		std::sort(list->begin(), list->end(), [](const Batch* a, const Batch* b) {
+			return a->material->order != b->material->order ? a->material->order < b->material->order
+															: a->depth > b->depth;
+		});
 }
 
 void Batch::fill(const Region& region, vec3 eye, vec3 forward) {
@@ -173,7 +178,7 @@ void Gathering::choose_details() {
 	// When the camera draws back, making the simpler versions takes milliseconds: a few in each frame, the others stay
 	// as they are until their turn.
 	const auto start = std::chrono::steady_clock::now();
-	for (const std::vector<Batch*>* list: {&solids, &clear})
+	for (const std::vector<Batch*>* list: {&solids, &below, &bodies, &clear})
 		for (Batch* batch: *list) {
 			if (batch->detail == wanted) continue;
 			const bool late = std::chrono::steady_clock::now() - start > std::chrono::milliseconds(4);

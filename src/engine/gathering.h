@@ -76,8 +76,11 @@ public:
 	float pixel = 0.02f;  // tiles that a pixel shows, in the middle of the picture
 
 	void gather(const Object& scene, const Region&, bool region_changed, vec3 eye, vec3 forward);
-	const std::vector<Batch*>& solid() const { return solids; }       // by material
-	const std::vector<Batch*>& see_through() const { return clear; }  // in the order to draw them
+	// In the order to draw them.
+	const std::vector<Batch*>& solid() const { return solids; }  // by material
+	const std::vector<Batch*>& shades() const { return below; }
+	const std::vector<Batch*>& figures() const { return bodies; }  // solid too
+	const std::vector<Batch*>& see_through() const { return clear; }
 	void choose_details();
 	void bind_joints();
 
@@ -98,7 +101,7 @@ private:
 	void walk(const Object&, const mat4& above);
 
 	std::unordered_map<Key, std::unique_ptr<Batch>, KeyHash> batches;
-	std::vector<Batch*> solids, clear;
+	std::vector<Batch*> solids, below, bodies, clear;
 	std::vector<vec4> joint_rows;
 	unsigned joint_texture = 0, joints_made_in = 0;
 	int joint_height = 0;

@@ -43,6 +43,8 @@ public:
 	bool depth_test = true;   // false: over everything, for bars and labels
 	bool both_sides = false;  // shows back faces, with the normal turned to the viewer
 	bool nearest = false;     // see-through, but not to its own inside
+	bool below_figures =
+		false;  // see-through, and drawn before whoever moves about: shade that lies on grass, not on him
 };
 
 using MaterialRef = std::shared_ptr<const Material>;

@@ -36,27 +36,47 @@ static void draw_hole(MeshKit& kit) {
 
 static void draw_piece(MeshKit& kit) { kit.rod({0, 0, 0}, {0, 0, 1}, 0.5f, 0.5f, "f4f2e6", 4); }
 
-// A crown of water that opens outward, drops that fly off it, and foam around its foot.
+// A crown of water that opens outward, blue at its foot and white along its torn rim. Drops fly off its peaks, and around
+// it lies foam.
 static void draw_splash(MeshKit& kit) {
-	constexpr int TONGUES = 19;
-	constexpr Colour WATER = "8fd0ee", FOAM = "f4fbfe";
+	constexpr int PEAKS = 9, SIDES = 6 * PEAKS, ROWS = 5;
+	constexpr Colour FOAM = "f8fdff";
+	const auto chance = [](int i, int which) { return float(BuildingModels::hash(i, 40 + which)); };
+	const auto high = [&](int side) {
+		const int peak = side / 6 % PEAKS;
+		const float near = 0.5f - 0.5f * std::cos(2 * PI * float(side % 6) / 6);  // 1 in its middle
+		return 0.1f + (0.1f + 0.2f * chance(peak, 1)) * near;
+	};
+	const auto at = [&](int side, int row) {
+		const float turn = 2 * PI * float(side) / SIDES, up = float(row) / ROWS,
+					far = 0.16f + 0.04f * up + 0.15f * up * up;
+		return vec3(far * std::cos(turn), high(side) * up - 0.02f, far * std::sin(turn));
+	};
+	const auto out = [](int side) {
+		const float turn = 2 * PI * float(side) / SIDES;
+		return glm::normalize(vec3(std::cos(turn), -0.25f, std::sin(turn)));
+	};
 	kit.kind = KIND_PLAIN;
-	for (int i = 0; i < TONGUES; ++i) {
-		const auto chance = [i](int which) { return float(BuildingModels::hash(i, 40 + which)); };
-		const bool inner = i % 2 == 0;
-		const float turn = 2 * PI * (float(i) + 0.6f * chance(0)) / TONGUES,
-					lean = (inner ? 0.22f : 0.62f) + 0.2f * chance(1);
-		const float high = (inner ? 0.17f : 0.1f) + 0.09f * chance(2), far = inner ? 0.17f : 0.25f;
-		const vec3 out(std::cos(turn), 0, std::sin(turn));
-		const mat3 leaning = yawed(-turn) * rolled(-lean);
-		const vec3 foot = far * out, tip = foot + leaning * vec3(0, 1.75f * high, 0);
-		kit.sphere(foot + leaning * vec3(0, 0.7f * high, 0), {0.042f, high, 0.066f},
-			inner ? WATER : WATER.mixed(FOAM, 0.6f), 12, 10, leaning);
-		kit.sphere(tip, vec3(0.02f + 0.014f * chance(3)), FOAM, 10, 7);
-		if (i % 3)
+	for (int side = 0; side < SIDES; ++side)
+		for (int row = 0; row < ROWS; ++row) {
+			const vec3 a = at(side, row), b = at(side + 1, row), c = at(side + 1, row + 1), d = at(side, row + 1);
+			const vec3 na = out(side), nb = out(side + 1);
+			const float white = float(row) / (ROWS - 1);
+			const Colour colour = Colour("66b4e2").mixed(FOAM, white * white);
+			kit.tri_smooth(a, d, c, na, na, nb, colour), kit.tri_smooth(a, c, b, na, nb, nb, colour);
+			kit.tri_smooth(a, c, d, -na, -nb, -na, colour), kit.tri_smooth(a, b, c, -na, -nb, -nb, colour);
+		}
+	for (int peak = 0; peak < PEAKS; ++peak) {
+		const vec3 tip = at(6 * peak + 3, ROWS), way = out(6 * peak + 3) * vec3(1, 0, 1);
+		for (int i = 0; i < 3; ++i) {
+			const float off = 0.03f + 0.07f * float(i) + 0.04f * chance(peak, 2 + i), size = 0.024f - 0.005f * float(i);
 			kit.sphere(
-				tip + out * 0.1f + vec3(0, 0.05f + 0.16f * chance(4), 0), 0.014f + 0.016f * chance(5), FOAM, 9, 6);
-		kit.sphere(out * (0.31f + 0.07f * chance(6)), {0.07f, 0.02f, 0.09f}, FOAM, 10, 5, yawed(-turn));
+				tip + off * (0.7f * way + (0.5f + chance(peak, 5)) * UP), {size, 1.25f * size, size}, FOAM, 10, 8);
+		}
+	}
+	for (int i = 0; i < 2 * PEAKS; ++i) {
+		const float turn = PI * float(i) / PEAKS, far = 0.2f + 0.07f * chance(i, 6);
+		kit.sphere({far * std::cos(turn), 0, far * std::sin(turn)}, {0.05f, 0.016f, 0.07f}, FOAM, 10, 5, yawed(-turn));
 	}
 }
 
@@ -87,7 +107,7 @@ void FishingLine::show(const CharacterRig& angler, vec3 at, float slack, float s
 	bobber->position = at;
 	if (churned > 0 && !splash)
 		splash =
-			scene.add<Shape>("splash", ModelCache::get("fishing:splash", draw_splash, 3), KitMaterial::shared(), false);
+			scene.add<Shape>("splash", ModelCache::get("fishing:splash", draw_splash, 5), KitMaterial::shared(), false);
 	if (splash)
 		splash->visible = churned > 0, splash->position = {at.x, Terrain::WATER, at.z}, splash->scale = {1, churned, 1};
 	Shape* const held = rod_of(angler);

@@ -56,7 +56,9 @@ const MaterialRef& KitMaterial::veil() {
 
 const MaterialRef& KitMaterial::of(std::string_view id) {
 	if (is_tree(id)) return trees();
-	static const MaterialRef herbs = made("kit", GONE_IN_WINTER);
+	static const MaterialRef herbs = made("kit", GONE_IN_WINTER), green = made("kit", BROAD);
+	if (id == "maypole" || id == "lantern_string" || id == "prize_pumpkin")
+		return green;  // what doesn't grow stands straight
 	if (id == "fern" || id == "meadow_patch" || id == "grass_tuft" || id == "spread_net") return herbs;
 	return id.starts_with("bush_") || id == "berry_bush" ? bushes() : shared();
 }

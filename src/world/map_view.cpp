@@ -8,6 +8,7 @@
 #include "engine/sign.h"
 #include "world/cliffs.h"
 #include "world/flames.h"
+#include "world/foot_shade.h"
 #include "world/ground.h"
 #include "world/kit_material.h"
 #include "world/landscape.h"
@@ -135,6 +136,10 @@ static std::vector<Copies::Copy> copies_of(const std::vector<mat4>& places) {
 	return list;
 }
 
+static vec3 middle_of(Tile tile, int w, int h) {
+	return {float(tile.col) + float(w) / 2, 0, float(tile.row) + float(h) / 2};
+}
+
 MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	: Object("map"),
 	  def(std::move(map)),
@@ -163,7 +168,12 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	lights = parts->dressing.lamps;
 	if (!parts->lawn.empty()) add_lawn(*parts);
 
+	std::vector<Copies::Copy> shades;
 	for (const Scatter::Group& group: parts->decoration) {
+		constexpr std::string_view stands[] = {"way_lantern", "meadow_rock", "drift_log", "driftwood_deco"};
+		if (!group.far && std::find(std::begin(stands), std::end(stands), group.prop) != std::end(stands))
+			for (const mat4& at: group.places)
+				if (const auto shade = FootShade::around(*ModelCache::prop(group.prop), at)) shades.push_back(*shade);
 		constexpr std::string_view flat[] = {"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco",
 			"pebbles", "fern", "crab_holes", "spread_net", "chalk_games"};
 		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
@@ -176,6 +186,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	}
 	for (const Building& building: def->buildings) add_building(building);
 	add_props();
+	if (def->kind == MapKind::outdoor) add_foot_shades(std::move(shades));
 	find_lamps();
 	for (const TilePieces::Piece& piece: parts->rocks)
 		if (piece.reach > 0)
@@ -183,6 +194,21 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 				lights.push_back({vec3(copy.at[3]), piece.reach, 0.55f, 0, piece.shine});
 	floor_picture = std::make_shared<Texture>(floor_light(land, lights));
 	landscape_picture = parts->landscape, woods_picture = parts->woods;
+}
+
+// Boats, bales and benches; houses have the shade of their eaves.
+void MapView::add_foot_shades(std::vector<Copies::Copy> shades) {
+	constexpr float LOW = 1.3f;
+	const auto stand = [&](const Model& model, const mat4& at) {
+		if (model.bounds().high.y > LOW) return;
+		if (const auto shade = FootShade::around(model, at)) shades.push_back(*shade);
+	};
+	for (const Building& one: def->buildings)
+		stand(*ModelCache::building(one.id, one.params), placed(ModelCache::foot_of(one)));
+	for (const Prop& one: def->props)
+		if (!one.wall && one.lift == 0)
+			stand(*ModelCache::prop(one), placed(middle_of(one.tile, one.w, one.h), float(one.yaw), float(one.s)));
+	add<Copies>("foot shades", FootShade::plane(), FootShade::material(), false).set(std::move(shades));
 }
 
 void MapView::dress(Season season) {
@@ -274,10 +300,6 @@ void MapView::update_lawn(const MapState& state) {
 	lawn_mask->replace(std::move(mask));
 }
 
-static vec3 middle_of(Tile tile, int w, int h) {
-	return {float(tile.col) + float(w) / 2, 0, float(tile.row) + float(h) / 2};
-}
-
 // On the board that the model names, as large as fits; without one, floating before the house.
 static std::unique_ptr<Object> name_sign(const std::string& text, const BuildingModels::Info& info, int depth) {
 	const std::optional<MeshKit::Mark>& board = info.name_board ? info.name_board : info.sign;
@@ -298,7 +320,7 @@ void MapView::add_building(const Building& building) {
 	// Nobody is lost behind a pole or a low table.
 	const bool slim = building.id == "maypole" || building.id == "lantern_string" || building.id == "prize_pumpkin";
 	Shape& house = add<Shape>(building.id, ModelCache::building(building.id, building.params),
-		slim ? KitMaterial::bushes() : KitMaterial::walls());
+		slim ? KitMaterial::of(building.id) : KitMaterial::walls());
 	house.position = middle;
 	if (!slim) house.add<Shape>("veil", house.model, KitMaterial::veil(), false);
 	const BuildingModels::Info& info = ModelCache::building_info(building.id, building.params);

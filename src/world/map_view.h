@@ -36,6 +36,7 @@ private:
 	void add_lawn(const Scenery& parts);
 	void add_building(const Building&);
 	void add_props();
+	void add_foot_shades(std::vector<Copies::Copy> of_plants_and_stones);
 	void find_lamps();
 	void light_cave();
 

@@ -3,6 +3,7 @@
 #include "base/ground.h"
 #include "data/crops.h"
 #include "world/field_pieces.h"
+#include "world/foot_shade.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
 #include "world/tile_things.h"
@@ -60,6 +61,13 @@ Copies::Copy ObjectLayer::soil(Tile tile, const Soil& record) const {
 								   mask({-1, 0}, {1, 0}, {0, -1}, {0, 1}), mask({-1, -1}, {1, -1}, {-1, 1}, {1, 1})}};
 }
 
+// Light falls through grass and weeds.
+static bool keeps_light_off(const MapObject& object) {
+	const Debris* debris = std::get_if<Debris>(&object);
+	return !(debris && debris->k == DebrisKind::weeds) && !std::holds_alternative<Grass>(object) &&
+		   !std::holds_alternative<Ladder>(object);
+}
+
 void ObjectLayer::show_tile(Tile tile) {
 	if (const auto before = visuals.find(tile); before != visuals.end()) {
 		for (const Visual& visual: before->second) changed.insert(visual.group);
@@ -89,7 +97,12 @@ void ObjectLayer::show_tile(Tile tile) {
 	if (!object && passing) object = passing->find(tile);
 	const bool wall = plan && Maps::tile(*plan, tile + Tile{0, -1}) == 'W';
 	if (object)
-		for (const TileThing& thing: things_of(tile, *object, map, wall, season)) show_thing(thing);
+		for (const TileThing& thing: things_of(tile, *object, map, wall, season)) {
+			show_thing(thing);
+			if (thing.sort != TileThing::solid || !keeps_light_off(*object)) continue;
+			if (const auto shade = FootShade::around(*thing.model, thing.at))
+				show(FootShade::plane(), FootShade::material(), false, *shade);
+		}
 	if (!shown.empty()) visuals.emplace(tile, std::move(shown));
 }
 

@@ -106,7 +106,11 @@ void Grower::tile(int col, int row) {
 		for (int i = 0; i < 3; ++i) add("grass_tuft", anywhere(col, row), 0.7, 1.3);
 		return;
 	case '.':
-		if (land.skirt && !land.def.tillable && rng.chance(0.12)) add("grass_tuft", anywhere(col, row), 0.6, 1);
+		if (land.skirt && !land.def.tillable && rng.chance(0.12)) {
+			const vec3 at = anywhere(col, row);
+			const float yaw = random(0, 2 * M_PI), size = random(0.6, 1);
+			if (overgrown({at.x, at.z}) > 0.3f) planting.put("grass_tuft", placed(at, yaw, size));
+		}
 		return;
 	}
 }

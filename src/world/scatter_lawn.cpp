@@ -6,7 +6,7 @@
 #include <cmath>
 
 namespace {
-constexpr int RICH = 1, BLOOMING = 2, THINNING = 3, BORDERS = 4, TUFTS = 5;  // patterns of drift()
+constexpr int BLOOMING = 2, THINNING = 3, BORDERS = 4, TUFTS = 5;  // patterns of drift()
 
 bool is_one_of(char tile, std::string_view letters) { return letters.find(tile) != std::string_view::npos; }
 
@@ -85,7 +85,7 @@ std::vector<mat4> Scatter::lawn(const Terrain& terrain, int density) {
 	std::vector<mat4> places;
 	if (terrain.def.kind != MapKind::outdoor) return places;
 	const bool tilled = terrain.def.tillable;  // there it grows taller around what lies on the ground: see MapView
-	const float mown = tilled ? 0.55f : 0.6f, rise = tilled ? 0.9f : 1.2f;
+	const float mown = tilled ? 0.55f : 0.6f, rise = tilled ? 1.15f : 1.25f;
 	Rng rng(text_hash(terrain.def.id) + 31);
 	each_green(terrain, [&](int col, int row) {
 		const float beside = sheltered(terrain, col, row) ? 0.6f : 0.f;
@@ -94,8 +94,7 @@ std::vector<mat4> Scatter::lawn(const Terrain& terrain, int density) {
 			const float x = float(col) + float(rng.real(0.02, 0.98)), z = float(row) + float(rng.real(0.02, 0.98));
 			const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.7, 1.3)),
 						chance = float(rng.real());
-			const float wild = glm::smoothstep(0.42f, 0.7f, drift({x, z}, 5.5f, RICH));
-			const float tall = std::max({wild, beside, 0.8f * border(terrain, {x, z})});
+			const float tall = std::max({overgrown({x, z}), beside, 0.8f * border(terrain, {x, z})});
 			if (chance > (tilled ? 0.4f : 0.25f) + 0.75f * tall || !grows(terrain, {x, z})) continue;
 			places.push_back(clump_at({x, z}, yaw, 0.85f + 0.25f * size, size * (mown + rise * tall * tall)));
 		}

@@ -53,7 +53,10 @@ void Wayside::lanterns() {
 			if (land.at(col, row) != '=') continue;
 			for (const ivec2 side: {ivec2(1, 0), ivec2(-1, 0), ivec2(0, -1), ivec2(0, 1)}) {
 				// On a farm the grass beside it is tilled and built on: there they stand on the rim of the lane.
-				const vec2 at = vec2(col, row) + 0.5f + (land.def.tillable ? 0.38f : 0.72f) * vec2(side);
+				const float off = !land.def.tillable ? 0.72f
+								  : side.y > 0       ? 0.25f
+													 : 0.38f;  // clear of what grows before it
+				const vec2 at = vec2(col, row) + 0.5f + off * vec2(side);
 				const bool dark =
 					std::none_of(lit.begin(), lit.end(), [&](vec2 other) { return glm::distance(other, at) < APART; });
 				if (dark && has_room({col + side.x, row + side.y})) light({at.x, 0, at.y});

@@ -37,14 +37,14 @@ CharacterRig* on_stage(Object& among, std::string_view who) {
 }
 
 // At the last moment: what somebody does, and where he looks.
-void act(CharacterRig& body, Manner does, vec3 looks_at, std::optional<Face> face = {}) {
+void act(CharacterRig& body, Manner does, vec3 looks_at, std::optional<Face> face = {}, HumanLoop loop = {}) {
 	HumanMotion* motion = nullptr;
 	for (const auto& part: body.children())
 		if (auto* const found = dynamic_cast<HumanMotion*>(part.get())) motion = found;
 	if (!motion) return;
-	motion->cancel_action(), motion->set_loop(HumanLoop::none), motion->advance(0.6f);
+	motion->cancel_action(), motion->set_loop(loop), motion->advance(0.6f);
 	Manners& manners = body.add<Manners>(body);
-	const Manners::Now now{.looks_at = looks_at, .does = does};
+	const Manners::Now now{.looks_at = looks_at, .stands = loop == HumanLoop::none, .does = does};
 	manners.advance(0.01f, now), motion->advance(0.01f), manners.advance(3, now);
 	if (face) body.show(*face);
 }
@@ -55,6 +55,7 @@ struct Part {
 	float yaw;
 	Manner does;
 	std::optional<Face> face = {};
+	HumanLoop loop = {};
 };
 // Whoever has no part steps aside.
 void cast(Object& scene, vec3 from, std::initializer_list<Part> parts, vec3 looks_at) {
@@ -66,7 +67,7 @@ void cast(Object& scene, vec3 from, std::initializer_list<Part> parts, vec3 look
 		body->visible = part != parts.end();
 		if (!body->visible) continue;
 		body->position = {from.x + part->at.x, body->position.y, from.z + part->at.y}, body->rotation.y = part->yaw;
-		act(*body, part->does, looks_at, part->face);
+		act(*body, part->does, looks_at, part->face, part->loop);
 	}
 }
 
@@ -150,13 +151,16 @@ void dance_around(Studio<FeastGuest>& one, vec3 pole) {
 }
 
 // Where they dance the grass is mown.
-void mow(Studio<FeastGuest>& one, vec2 middle, float far) {
-	MapObjects& growing = one.state().map_state(one.map()).objects;
-	std::vector<Tile> places;
-	for (const auto& [tile, thing]: growing)
-		if (glm::distance(vec2(tile.col, tile.row) + 0.5f, middle) < far) places.push_back(tile);
-	for (const Tile tile: places) growing.erase(tile);
-	one.game->refresh_tiles(places);
+void mow(Object& among, vec3 middle) {
+	for (const auto& thing: among.children()) {
+		mow(*thing, middle);
+		auto* const grass = dynamic_cast<Copies*>(thing.get());
+		if (!grass || (grass->name != "lawn" && grass->name != "grass_tuft" && grass->name != "meadow_patch")) continue;
+		std::vector<Copies::Copy> all = grass->copies();
+		for (Copies::Copy& each: all)
+			each.at[1] *= 0.3f + 0.7f * glm::smoothstep(5.f, 7.f, glm::distance(vec3(each.at[3]), middle));
+		grass->set(std::move(all));
+	}
 }
 }
 
@@ -164,7 +168,7 @@ Picture Moments::blossom_dance(const Wanted& wanted) {
 	const Feast what{"flower_dance", wanted.number("after", 8.2f), {0, -2}, 8.6f, 1130};
 	return feast(wanted, what, [&](Studio<FeastGuest>& one) {
 		const vec3 pole = one.game->view.scene.find("maypole")->world_position();
-		pick_all(one), mow(one, {pole.x, pole.z + 1}, 8);
+		pick_all(one), mow(one.game->view.scene, {pole.x, 0, pole.z + 1.5f});
 		gaze(one, wanted, pole + vec3(-1.2f, 1.7f, 11.5f), pole + vec3(0.2f, 2.05f, 0), 28.5f);
 		one.finish = [&one, pole] { dance_around(one, pole); };
 	});
@@ -182,9 +186,10 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 			keep_his_hat(scene, he);
 			cast(scene, vec3(0),
 				{{"kongi", {20.85f, 29.55f}, 0.7f, Manner::cheer}, {"mir", {18.75f, 25.2f}, 0.7f, Manner::gasp},
-					{"taeo", {20.3f, 24.2f}, 0.5f, Manner::wave}, {"narae", {24.2f, 25.1f}, 0.2f, Manner::hold},
+					{"taeo", {20.3f, 24.2f}, 0.5f, Manner::wave},
+					{"narae", {24.3f, 25.3f}, 0.1f, Manner::hold, Face::glad, HumanLoop::sit_low},
 					{"dusik", {25.3f, 24.6f}, -0.1f, Manner::hurray, Face::glad},
-					{"gyeoul", {26.5f, 25.2f}, -0.3f, Manner::gasp}, {"dubong", {27.6f, 24.8f}, -0.5f, Manner::clap}},
+					{"gyeoul", {26.65f, 25}, -0.3f, Manner::gasp}, {"dubong", {27.6f, 24.8f}, -0.5f, Manner::clap}},
 				wonder);
 			one.clear_edges(scene);
 			Creature* largest = nullptr;

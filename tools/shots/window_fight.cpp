@@ -7,6 +7,7 @@
 #include "world/creatures/motion.h"
 #include "world/flames.h"
 #include "world/kit_material.h"
+#include "world/model_cache.h"
 #include "world/models/rocks.h"
 
 #include <cmath>
@@ -18,42 +19,82 @@ const vec3 MOUTH(18.2f, 0, 12.6f);
 
 vec3 inside(vec3 at) { return MOUTH + yawed(AROUND) * at; }
 
+constexpr Colour ROCK[] = {"857a6c", "958a7a", "776d62"};
+
+// Slabs that fit each other, on dark earth.
+void draw_floor(MeshKit& kit, Rng& rng) {
+	constexpr float SIZE = 0.56f;
+	kit.box({0, -0.02f, 4.4f}, {13, 0.06f, 8.2f}, "463d33");
+	for (int row = 0; row < 9; ++row)
+		for (int col = -7; col <= 7; ++col) {
+			const vec2 middle(
+				SIZE * std::sqrt(3.f) * (float(col) + 0.5f * float(row % 2)), 0.5f + 1.5f * SIZE * float(row));
+			std::vector<vec2> outline;
+			for (int i = 0; i < 6; ++i) {
+				const float way = PI / 3 * (float(i) + 0.5f);
+				const vec2 corner = middle + SIZE * vec2(std::cos(way), std::sin(way));
+				Rng own(uint64_t(std::lround(9 * corner.x) + 500) * 1000 + uint64_t(std::lround(9 * corner.y) + 500));
+				const vec2 moved(own.real(-0.17, 0.17), own.real(-0.17, 0.17));  // for all three that meet there
+				outline.push_back(0.93f * (corner + moved - middle));
+			}
+			const float high = 0.05f + 0.035f * float(rng.real());
+			kit.prism({middle.x, 0, middle.y}, outline, high,
+				ROCK[size_t(rng.whole(0, 2))].darkened(0.1f * float(rng.real())));
+		}
+}
+
 void draw_cave(MeshKit& kit) {
 	Rng rng(21);
-	constexpr Colour ROCK[] = {"7d7468", "8b8173", "6f675e"};
 	const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
 	kit.kind = KIND_STONE;
 	// Rings of stones around the opening, each a little wider and nearer.
 	for (int ring = 0; ring < 5; ++ring) {
-		const float wide = 3.05f + 0.62f * float(ring), high = 3.0f + 0.62f * float(ring);
-		const int count = 15 + 3 * ring;
+		const float wide = 3.75f + 0.62f * float(ring), high = 4.2f + 0.62f * float(ring);
+		const int count = 22 + 3 * ring;
 		for (int i = 0; i <= count; ++i) {
-			const float way = PI * (float(i) + random(-0.2, 0.2)) / float(count);
+			const float way = PI * (float(i) + random(-0.2, 0.2)) / float(count), size = random(0.62, 0.88);
 			const vec3 at(wide * std::cos(way), high * std::sin(way) - 0.35f,
 				0.15f + 0.5f * float(ring % 3) + random(-0.25, 0.2));
-			const float size = random(0.55, 0.85);
-			const mat3 turn = rolled(way) * yawed(random(-0.5, 0.5));
-			kit.push(placed(at, turn));
+			kit.push(placed(at, rolled(way) * yawed(random(-0.5, 0.5))));
 			PropModels::hewn_stone(
 				kit, {0, -0.5f * size, 0}, vec3(0.95f, 1.15f, 0.95f) * size, ROCK[size_t(i + ring) % 3], rng, 0, 0.25f);
 			kit.pop();
 		}
 	}
 	// Its roof keeps the sun off.
-	kit.box({0, 4.6f, 4.6f}, {16, 0.6f, 9}, ROCK[0]);
-	for (const float side: {-1.f, 1.f}) kit.box({6.6f * side, 2.2f, 4.6f}, {1, 5, 9}, ROCK[0]);
-	// Slabs on the floor, and what has come off the walls.
-	for (int row = 0; row < 8; ++row)
-		for (int col = -6; col <= 6; ++col) {
-			const vec3 at(0.95f * float(col) + random(-0.12, 0.12) + 0.45f * float(row % 2), -0.13f,
-				0.35f + 0.85f * float(row) + random(-0.1, 0.1));
-			PropModels::hewn_stone(kit, at, {random(0.52, 0.62), random(0.15, 0.18), random(0.46, 0.54)},
-				ROCK[size_t(rng.whole(0, 2))], rng, random(0, 3), 0.3f);
-		}
-	for (int i = 0; i < 16; ++i) {
+	kit.box({0, 5.4f, 4.6f}, {16, 0.6f, 9}, ROCK[0]);
+	for (const float side: {-1.f, 1.f}) kit.box({7.2f * side, 2.2f, 4.6f}, {1, 6, 9}, ROCK[0]);
+	draw_floor(kit, rng);
+	for (int i = 0; i < 18; ++i) {  // what has come off the walls
 		const float side = i % 2 ? 1.f : -1.f, size = random(0.1, 0.3);
-		PropModels::hewn_stone(kit, {side * random(1.9, 2.7), 0, random(0.2, 3)}, vec3(1, 0.8f, 0.9f) * size,
+		PropModels::hewn_stone(kit, {side * random(2.3, 3.1), 0, random(0.2, 3.4)}, vec3(1, 0.8f, 0.9f) * size,
 			ROCK[size_t(i) % 3], rng, random(0, 3), 0.1f);
+	}
+	kit.kind = KIND_PICKED;  // petals that the wind has brought in, and those that it still carries
+	for (int i = 0; i < 90; ++i) {
+		const bool flies = i % 4 == 0;
+		const vec3 at(random(-2.6, 2.6), flies ? random(0.5, 2.9) : 0.095f, random(-1.5, flies ? 1.2 : 4.2));
+		kit.card(at, 0.04f, 0.06f, 0.012f, i % 3 ? "f7b8cc" : "fde6ee", "f2a4be", 6,
+			yawed(random(0, 6)) * pitched(flies ? random(-1.2, 1.2) : 0.1f));
+	}
+}
+
+// Where the blade lands, drops fly off, away from the one who strikes.
+void draw_blow(MeshKit& kit) {
+	Rng rng(3);
+	kit.kind = KIND_GLOW;
+	for (int i = 0; i < 9; ++i) {
+		const float way = 2 * PI * (float(i) + 0.3f * float(rng.real())) / 9, far = i % 2 ? 0.24f : 0.4f;
+		const vec3 out(std::cos(way), std::sin(way), 0);
+		kit.rod(0.05f * out, far * out, 0.035f, 0.002f, "fff4c4", 6);
+	}
+	kit.sphere({0, 0, 0}, 0.085f, "ffffff", 12, 8);
+	kit.kind = KIND_PLAIN;
+	for (int i = 0; i < 12; ++i) {
+		const auto way = float(rng.real(-0.9, 1.5)), far = float(rng.real(0.25, 0.6)),
+				   size = float(rng.real(0.016, 0.036));
+		const vec3 out(std::cos(way), std::sin(way) + 0.1f, float(rng.real(-0.3, 0.3)));
+		kit.sphere(far * out, vec3(1, 1.3f, 1) * size, "ffc863", 10, 7, rolled(way - PI / 2));
 	}
 }
 
@@ -74,10 +115,11 @@ void clear_ground(Object& among) {
 		auto* const many = dynamic_cast<Copies*>(thing.get());
 		if (!many) continue;
 		const mat4 here = many->world_transform();
+		const float from = many->material == KitMaterial::trees() ? -3 : 0.1f;  // crowns are wide
 		std::vector<Copies::Copy> kept;
 		for (const Copies::Copy& each: many->copies()) {
 			const vec3 at = yawed(-AROUND) * (vec3((here * each.at)[3]) - MOUTH);
-			if (at.z < 0.1f || at.z > 12 || std::abs(at.x) > 8) kept.push_back(each);
+			if (at.z < from || at.z > 12 || std::abs(at.x) > 8) kept.push_back(each);
 		}
 		if (kept.size() < many->copies().size()) many->set(std::move(kept));
 	}
@@ -88,45 +130,61 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
 	begin(one, lived_on(Season::spring), {Season::spring, 9, 1000});
 	one.enter("forest", {18, 14}, {1, 0});
-	const Hold hands = one.game->empty_hands.hold("picture");
 	one.aim({18, 12}, 8), pick_all(one);
 	Object& scene = *one.game->entities;
-	const vec3 hero = inside({-0.75f, 0, 1.7f}), target = inside({0.65f, 0, 1.95f});
-	const auto call = [&](const char* id, vec3 at, float yaw, const char* colour) -> Creature& {
-		Creature& made = scene.add<Creature>(id, ModelParams{.c = colour});
+	const vec3 hero = inside({-0.6f, 0, 1.5f}), target = inside({0.62f, 0, 2.5f});
+	const auto call = [&](vec3 at, float yaw, const char* colour) -> Creature& {
+		Creature& made = scene.add<Creature>("slime", ModelParams{.c = colour});
 		made.position = inside(at), made.rotation.y = AROUND + yaw;
 		made.add<CreatureMotion>(made).advance(0.1f);
 		return made;
 	};
-	Creature& slime = call("slime", {0.8f, 0, 1.95f}, -0.5f, "ffb638");
-	call("slime", {2.1f, 0, 1.1f}, -0.7f, "6fc8f0"), call("bat", {1.7f, 0.7f, 0.7f}, -0.6f, "");
+	Creature &slime = call({0.95f, 0.1f, 2.6f}, -0.6f, "ffb638"), &other = call({2, 0.08f, 1.2f}, -0.6f, "6fc8f0");
 	one.state().inventory[0] = Stack{"silver_saber"};
 	one.take("silver_saber");
-	one.play.seconds(1);
+	one.play.seconds(0.5);
 	const float yaw = std::atan2(target.x - hero.x, target.z - hero.z);
-	one.game->player.position = hero;
-	one.game->ask<Mines>().swing({"silver_saber"});
-	one.game->player.rotation.y = yaw;
-	const vec3 from = inside({0.3f, 1.55f, 8.2f}), to = inside({0.2f, 1.2f, 0});
-	gaze(one, wanted, from, to, 33);
+	one.game->player.position = hero, one.game->player.rotation.y = yaw;
+	gaze(one, wanted, inside({0.25f, 1.5f, 7.4f}), inside({0.2f, 1.22f, 0}), 32);
 	one.finish = [&] {
 		clear_ground(one.game->view.scene);
-		Shape& cave = scene.add<Shape>("cave", std::make_shared<Model>(draw_cave), KitMaterial::shared());
-		cave.position = MOUTH, cave.rotation.y = AROUND;
-		Shape& torch = scene.add<Shape>("torch", std::make_shared<Model>(draw_torch), KitMaterial::shared());
-		torch.position = inside({-2.35f, 1.5f, 1.5f}), torch.rotation.y = AROUND + 0.6f;
-		static_cast<Copies&>(scene.adopt(flames())).set({flames_at(torch.position + vec3(0, 0.5f, 0), 0.5f)});
+		const auto add = [&](const char* name, void (*draw)(MeshKit&), vec3 at, float turn) -> Shape& {
+			const auto model = std::make_shared<Model>(Model(draw).data(Detail::full));
+			Shape& made = scene.add<Shape>(name, model, KitMaterial::shared());
+			made.position = at, made.rotation.y = turn;
+			return made;
+		};
+		add("cave", draw_cave, MOUTH, AROUND);
+		// Which trees are in blossom depends on their places.
+		for (const vec3 at: {vec3{19.1f, 0.95f, 8.1f}, {14.9f, 0.95f, 9.9f}, {15.9f, 1.1f, 5.3f}, {18.9f, 1.15f, 4.9f},
+				 {12.3f, 1, 7.1f}, {21.9f, 1.1f, 7.3f}}) {
+			Shape& tree = scene.add<Shape>("tree", ModelCache::prop("tree_oak_4"), KitMaterial::trees());
+			tree.position = {at.x, 0, at.z}, tree.rotation.y = 2 * at.x, tree.scale = vec3(at.y);
+		}
+		for (const char* window: {"reveal_at", "reveal_target"}) one.game->view.values.set(window, vec4(0));
+		const vec3 torch = inside({-2.6f, 1.45f, 1.25f});
+		add("torch", draw_torch, torch, AROUND + 0.6f);
+		static_cast<Copies&>(scene.adopt(flames())).set({flames_at(torch + vec3(0, 0.5f, 0), 0.5f)});
+		one.game->view.lamp = {
+			.position = torch + vec3(0.4f, 0.6f, 0.4f), .colour = "ffb060", .energy = 1.6f, .range = 7};
+		one.game->view.values.set("moss", 0.f);
 		place(one, {hero.x, hero.z}, yaw, Face::fierce);
 		CharacterRig& he = one.game->player.character();
 		he.show(Face::fierce);
-		glance(he, target + vec3(0, 0.5f, 0));
-		he.joint(Joint::head).rotation.y -= 0.35f;      // so that we see him
-		slime.avatar.scale *= vec3(1.2f, 0.78f, 1.1f);  // the blow throws it back
-		slime.avatar.rotation.z -= 0.35f, slime.raise(0.22f);
+		glance(he, target + vec3(0, 0.4f, 0));
+		he.joint(Joint::head).rotation.y -= 0.2f;  // so that we see him
+		add("blow", draw_blow, target + vec3(0, 0.75f, 0.1f), AROUND).shadow = false;
+		clear_front(one.game->view.scene, -100);
+		for (Creature* const each: {&slime, &other}) {  // neither has expected that
+			each->visible = true;
+			each->avatar.model = std::make_shared<Model>(each->avatar.model->data(Detail::full));
+			each->joint(Limb::eyes)->scale = vec3(1.2f), each->joint(Limb::jaw)->scale = {1, 2, 1};
+		}
+		slime.avatar.scale *= vec3(1.2f, 0.8f, 1.1f);  // the blow throws it back
+		slime.avatar.rotation.z -= 0.4f, slime.raise(0.28f);
 		open_country(one, Skies::SPRING);
 	};
-	one.play.seconds(0.1);
-	one.game->fx.burst(Burst::slime, target + vec3(0, 0.5f, 0), 16),
-		one.game->fx.burst(Burst::sparkle, target + vec3(-0.1f, 0.6f, 0), 10);
+	one.game->ask<Mines>().swing({"silver_saber"});
+	one.game->player.rotation.y = yaw;
 	return one.see(wanted.number("after", 0.1f));
 }

@@ -37,7 +37,7 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 	begin(one, std::move(state), {Season::summer, 12, 1000});
 	graze(one.state(), {{28.2f, 22.4f}, {28.9f, 23}, {19.4f, 17}}, {{35, 20.3f}, {37.2f, 21.5f}, {33.6f, 21.6f}});
 	one.enter("farm", {26, 21}, {-1, 0});
-	arrange(one, {{"kongi", {26.65f, 18.9f}, -0.5f, {}, Manner::wave, Carried::basket}});
+	arrange(one, {{"kongi", {26.45f, 18.9f}, -0.5f, {}, Manner::wave, Carried::basket}});
 	one.aim({26, 17}, 9);
 	one.play.seconds(0.7);
 	one.state().inventory[0] = Stack{"watering_can"};

@@ -2,6 +2,7 @@
 
 #include "base/log.h"
 #include "world/creatures/rig.h"
+#include "world/foot_shade.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
 
@@ -37,13 +38,7 @@ static const CreatureKind& kind_of(std::string_view id) {
 }
 
 static Shape& add_shade(Object& creature) {
-	static const ModelRef plane = std::make_shared<Model>([](MeshKit& kit) {
-		const vec3 a{-1, 0, -1}, b{-1, 0, 1}, c{1, 0, 1}, d{1, 0, -1}, ahead{0, 0, 1};
-		kit.tri_smooth(a, b, c, ahead, ahead, ahead, {});
-		kit.tri_smooth(a, c, d, ahead, ahead, ahead, {});
-	});
-	static const MaterialRef material = std::make_shared<Material>("creature_shade", Blend::over);
-	Shape& shade = creature.add<Shape>("Shadow", plane, material, false);
+	Shape& shade = creature.add<Shape>("Shadow", FootShade::plane(), FootShade::material(), false);
 	shade.position.y = 0.014f;
 	return shade;
 }
@@ -109,6 +104,8 @@ void Creature::raise(float tiles) {
 	shade.scale = {bones.shade.x * avatar.scale.x, 1, bones.shade.y * avatar.scale.z};
 	shade.own = vec4(raised + (low + high) / 2, (high - low) / 2, hover > 0 ? 0.18f : 0.3f, 0);
 }
+
+void Creature::float_on_water(bool floats) { shade.material = FootShade::material(floats); }
 
 void Creature::set_flash(float amount) {
 	avatar.own.a = amount;

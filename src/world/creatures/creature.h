@@ -58,8 +58,9 @@ public:
 	// Something that moves with a joint from now on, at this point of the resting body.
 	Shape& hang(ModelRef, Limb, vec3 at = vec3(0));
 
-	void raise(float tiles);       // a leap: the shade stays on the ground, as does all that was added to the creature
-	void set_flash(float amount);  // 0 to 1: white, after a blow
+	void raise(float tiles);  // a leap: the shade stays on the ground, as does all that was added to the creature
+	void float_on_water(bool floats);  // where its shade lies
+	void set_flash(float amount);      // 0 to 1: white, after a blow
 
 private:
 	const struct Skeleton& bones;

@@ -7,7 +7,7 @@ using enum Habit;
 constexpr Species PIGEON{"seagull", pecks, 0.72, {0.68f, 0.7f, 0.76f}, {}, true, false};
 constexpr Species SPARROW{"seagull", pecks, 0.52, {0.66f, 0.48f, 0.34f}, {}, true, false};
 constexpr Species ROBIN{"seagull", pecks, 0.54, {0.95f, 0.5f, 0.32f}, {}, true, false};
-constexpr Species GULL{"seagull", pecks, 0.95};
+constexpr Species GULL{"seagull", pecks, 1.1, {1.08f, 1.08f, 1.1f}};
 constexpr Species CROW{"crow", pecks, 0.9, {}, {}, true, false};
 constexpr Species CAT{"cat", strolls, 1, {}, "grey", true, false, true};
 constexpr Species TABBY{"cat", sleeps, 1, {}, "orange", true, false, true};

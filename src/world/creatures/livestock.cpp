@@ -57,7 +57,11 @@ void draw_goat(Rig& rig) {
 	const Ellipsoid head{{0, 1.02f, 0.56f}, {0.14f, 0.15f, 0.17f}};
 
 	rig.joint("Body", {0, 0, 0}, "");
-	kit.sphere({0, 0.74f, -0.04f}, {0.27f, 0.26f, 0.46f}, hide, 12, 8);
+	const Ellipsoid body{{0, 0.74f, -0.04f}, {0.27f, 0.26f, 0.46f}};
+	kit.sphere(body.centre, body.radii, hide, 12, 8);
+	// From above its back would be one smooth brown shape.
+	rig.patch(body, {0, 1, -0.1f}, {0.055f, 0.34f}, dark.lightened(0.08f));
+	for (const float s: SIDES) rig.patch(body, {0.8f * s, -0.55f, 0}, {0.3f, 0.09f}, hide.lightened(0.45f));
 
 	rig.legs({{0.15f, 0.55f, 0.28f}, {0.15f, 0.55f, -0.32f}, 0.07f, 0.05f, hide, "4e3f36", 0.07f});
 

@@ -27,7 +27,10 @@ void CreatureMotion::set_velocity(vec2 wanted) {
 	if (rests && glm::length(velocity) > 0.05f && now.family != CreatureFamily::burrower) base = CreatureLoop::idle;
 }
 
-void CreatureMotion::set_loop(CreatureLoop wanted) { base = wanted; }
+void CreatureMotion::set_loop(CreatureLoop wanted) {
+	base = wanted;
+	if (creature) creature->float_on_water(wanted == CreatureLoop::swim);
+}
 
 void CreatureMotion::play(Gesture wanted, float seconds_until_the_blow_lands) {
 	if (dead || playing == Gesture::die) return;

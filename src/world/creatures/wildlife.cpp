@@ -4,7 +4,9 @@
 #include "maps/maps.h"
 #include "world/creatures/haunts.h"
 #include "world/ground.h"
+#include "world/people/figure.h"
 #include "world/ripples.h"
+#include "world/scatter.h"
 
 #include <cmath>
 
@@ -24,14 +26,36 @@ float speed_of(Habit habit) {
 	default: return 0.5f;
 	}
 }
+
+// Half as wide as it stands, with a little air around it.
+float width_of(const Species& who) { return 0.75f * float(who.size) * find_creature(who.creature)->radius + 0.06f; }
+
+std::vector<vec2> things_on(const MapDef& def) {
+	constexpr std::string_view SOLID[] = {
+		"way_lantern", "meadow_rock", "drift_log", "driftwood_deco", "net_stake", "moored_boat"};
+	std::vector<vec2> found;
+	const Terrain terrain(def);
+	for (auto* scattered: {Scatter::shores, Scatter::ways})
+		for (const Scatter::Group& group: scattered(terrain))
+			if (std::find(std::begin(SOLID), std::end(SOLID), group.prop) != std::end(SOLID))
+				for (const mat4& at: group.places) {
+					const vec2 middle(at[3].x, at[3].z), along(at[0].x, at[0].z);
+					found.push_back(middle);
+					if (group.prop == "drift_log" || group.prop == "moored_boat")
+						found.push_back(middle + 0.7f * along), found.push_back(middle - 0.7f * along);
+				}
+	return found;
+}
 }
 
 Wildlife::Wildlife(Object& in, Place at)
 	: all(in.add<Object>("Wildlife")),
 	  place(std::move(at)),
+	  things(things_on(place.def)),
 	  chance(text_hash(place.def.id) + uint64_t(place.season)),
 	  night(place.time >= EVENING || place.time < MORNING) {
 	if (place.season == Season::winter) ice = Ground::ponds(place.def);
+	look_for_people(in);
 	for (const Haunt& one: haunts())
 		if (one.map == place.def.id) settle(one, one.at);
 	std::vector<const Haunt*> kinds;
@@ -53,6 +77,7 @@ void Wildlife::settle(const Haunt& of, Tile middle) {
 	for (int i = 0; i < of.count; ++i) {
 		const vec2 home = of.around > 0 ? somewhere(of, middle_on_map(middle), of.around) : middle_on_map(middle);
 		if (of.height == 0 && !lives_at(of, home)) continue;
+		if (of.around > 0 && room_at(home, of.who) < 0) continue;
 		animals.push_back({.of = &of, .home = home, .goal = home, .left = between(1, 6)});
 		appear(animals.back());
 	}
@@ -64,7 +89,8 @@ void Wildlife::appear(Animal& one) {
 		who.creature, ModelParams{.c = std::string(who.coat), .color = std::string(who.coat), .scale = who.size});
 	const bool swims = who.habit == Habit::swims;
 	body.position = {one.home.x, swims ? Terrain::WATER - 0.03f : one.of->height, one.home.y};
-	body.rotation.y = between(-PI, PI);
+	// From above one knows an animal by its side: legs, neck and tail.
+	body.rotation.y = (chance.chance(0.5) ? 1.f : -1.f) * between(0.9, 1.75);
 	body.avatar.own = {who.tint.r, who.tint.g, who.tint.b, 0};
 	one.body = body, one.motion = body.add<CreatureMotion>(body);
 	one.motion->set_loop(swims                          ? CreatureLoop::swim
@@ -84,13 +110,39 @@ bool Wildlife::lives_at(const Haunt& of, vec2 at) const {
 		   (ice.empty() || !ice[size_t(tile.row) * size_t(place.def.width) + size_t(tile.col)]);
 }
 
-vec2 Wildlife::somewhere(const Haunt& of, vec2 around, float within) {
+void Wildlife::look_for_people(const Object& in) {
+	people.clear();
+	for (const auto& one: in.children())
+		if (dynamic_cast<const CharacterRig*>(one.get())) people.push_back({one->position.x, one->position.z});
+}
+
+// Whoever stands right behind another grows into it for the eye, which looks down from the front.
+float Wildlife::room_at(vec2 at, const Species& who, const Animal* itself) const {
+	if (who.habit == Habit::flutters) return 1;
+	const float wide = width_of(who);
+	float room = 9;
+	for (const vec2 thing: things) room = std::min(room, glm::distance(at, thing) - wide - 0.25f);
+	for (const vec2 one: people) room = std::min(room, glm::length((at - one) * vec2(1, 0.75f)) - wide - 0.35f);
+	for (const Animal& other: animals) {
+		if (&other == itself || !other.body || other.of->height > 0 || other.of->who.habit == Habit::flutters) continue;
+		const vec2 off = at - vec2(other.body->position.x, other.body->position.z);
+		room = std::min(room, glm::length(off * vec2(1, 0.75f)) - wide - width_of(other.of->who));
+	}
+	return room;
+}
+
+vec2 Wildlife::somewhere(const Haunt& of, vec2 around, float within, const Animal* itself) {
+	vec2 best = around;
+	float most = lives_at(of, around) ? room_at(around, of.who, itself) : -99;
 	for (int tries = 0; tries < 12; ++tries) {
 		const float turn = between(0, 2 * PI), far = within * std::sqrt(between(0, 1));
 		const vec2 at = around + far * vec2(std::cos(turn), std::sin(turn));
-		if (lives_at(of, at)) return at;
+		if (!lives_at(of, at)) continue;
+		const float room = room_at(at, of.who, itself);
+		if (room > 0) return at;
+		if (room > most) best = at, most = room;
 	}
-	return around;
+	return best;
 }
 
 void Wildlife::nightfall() {
@@ -102,6 +154,7 @@ void Wildlife::nightfall() {
 // ---- each frame
 int Wildlife::advance(float seconds, vec2 player) {
 	time += seconds;
+	if (all) look_for_people(*all->parent());
 	int startled = 0;
 	for (Animal& one: animals) {
 		if (!one.body) {
@@ -165,9 +218,14 @@ void Wildlife::live(Animal& one, float seconds) {
 		return;
 	}
 	if (habit == Habit::pecks && chance.chance(0.6 * double(seconds))) one.motion->play(Gesture::peck);
-	if (one.left > 0) return;
+	const vec2 at(one.body->position.x, one.body->position.z);
+	const bool crowded = one.of->around > 0 && room_at(at, one.of->who, &one) < -0.1f;  // it makes way
+	if (one.left > 0 && !crowded) return;
 	one.doing = Doing::goes, one.left = 5;
-	one.goal = somewhere(*one.of, one.home, std::min(one.of->around, 1.5f));
+	one.goal = somewhere(*one.of, one.home, std::min(one.of->around, 1.5f), &one);
+	// It walks across the picture rather than up and down, and so it shows its side.
+	const vec2 level(one.goal.x, glm::mix(one.body->position.z, one.goal.y, 0.4f));
+	if (lives_at(*one.of, level) && room_at(level, one.of->who, &one) > 0) one.goal = level;
 }
 
 void Wildlife::go(Animal& one, float speed, float seconds) {
@@ -175,7 +233,9 @@ void Wildlife::go(Animal& one, float speed, float seconds) {
 	const float far = glm::length(way);
 	if (far < 0.02f) return one.motion->set_velocity(vec2(0));
 	const vec2 step = way * std::min(1.f, speed * seconds / far);
-	if (!lives_at(*one.of, at + step)) return one.motion->set_velocity(vec2(0));  // something is in the way
+	const float room = room_at(at + step, one.of->who, &one);
+	if (!lives_at(*one.of, at + step) || (room < 0 && room < room_at(at, one.of->who, &one)))
+		return one.motion->set_velocity(vec2(0));  // something is in the way
 	one.body->position += vec3(step.x, 0, step.y);
 	const float turn = std::remainder(yaw_of(way) - one.body->rotation.y, 2 * PI);
 	one.body->rotation.y += turn * std::min(1.f, 8 * seconds);

@@ -14,6 +14,7 @@
 #include <functional>
 
 struct Haunt;
+struct Species;
 
 class Wildlife {
 public:
@@ -42,17 +43,22 @@ private:
 	void settle(const Haunt&, Tile middle);
 	void appear(Animal&);
 	bool lives_at(const Haunt&, vec2) const;
+	float room_at(
+		vec2, const Species&, const Animal* itself = nullptr) const;  // to what stands or sits nearest, in tiles
+	void look_for_people(const Object& in);
 	void live(Animal&, float seconds);
 	bool flee(Animal&, vec2 player);
 	void fly(Animal&, float seconds);
 	void flutter(Animal&, float seconds) const;
 	void go(Animal&, float speed, float seconds);
-	vec2 somewhere(const Haunt&, vec2 around, float within);
+	vec2 somewhere(const Haunt&, vec2 around, float within, const Animal* itself = nullptr);
 	float between(double low, double high) { return float(chance.real(low, high)); }
 
 	Ref<Object> all;  // of them; who looks for a free place does not mind them
 	Place place;
-	std::vector<bool> ice;  // in winter, row by row: nobody swims there
+	std::vector<vec2> people;  // who is about just now
+	std::vector<vec2> things;  // lanterns, rocks and the like: one can walk there, but not through them
+	std::vector<bool> ice;     // in winter, row by row: nobody swims there
 	std::vector<Animal> animals;
 	Rng chance;
 	float time = 0;

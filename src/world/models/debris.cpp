@@ -201,6 +201,7 @@ static void aged(MeshKit& kit, vec3 from, vec3 to, Colour bark) {
 		return glm::mix(from, to, along) + out * vec3(0, std::cos(around), std::sin(around));
 	};
 	mat(kit, KIND_WOOD);
+	const size_t first = kit.corners.size();
 	for (int i = 0; i < 16; ++i) {  // furrowed, each ridge broken somewhere
 		const float around = -1 + 0.19f * float(i), gap = float(i * 7 % 16) / 16,
 					end = 0.93f + 0.07f * float(i % 3) / 2;
@@ -210,6 +211,12 @@ static void aged(MeshKit& kit, vec3 from, vec3 to, Colour bark) {
 				bark.darkened(shade), 5);
 		};
 		ridge(0.02f, gap - 0.02f, 0.04f * float(i % 4)), ridge(gap + 0.03f, end, 0.04f * float((i + 2) % 4));
+	}
+	// Lit like one round trunk, or snow would lie on it in stripes.
+	const vec3 way = glm::normalize(to - from);
+	for (size_t i = first; i < kit.corners.size(); ++i) {
+		const vec3 off = kit.corners[i].position - from, out = glm::normalize(off - way * glm::dot(off, way));
+		kit.corners[i].normal = glm::normalize(glm::mix(kit.corners[i].normal, out, 0.65f));
 	}
 	kit.blob(skin(0.7f, 1.1f, 0.33f), {0.17f, 0.13f, 0.13f}, bark.darkened(0.05f), 0.2f, 8, 5);
 	kit.rod(skin(0.27f, 0.8f, 0.3f), skin(0.2f, 0.95f, 0.62f), 0.085f, 0.05f, bark, 6);  // a second stub
@@ -262,6 +269,16 @@ static void artifact_spot(MeshKit& kit, Rng& rng) {
 		const float a = 2 * PI * float(i) / 5 + 0.3f;
 		kit.sphere(
 			{0.26f * std::cos(a), 0.015f, 0.22f * std::sin(a)}, {0.04f, 0.025f, 0.035f}, dirt.lightened(0.1f), 5, 2);
+	}
+	// Fresh earth lies around it: on sand and at dusk the dark patch alone would be a hole.
+	std::vector<vec3> thrown;
+	for (size_t i = 0; i < patch.size(); ++i)
+		thrown.push_back(patch[i] * vec3(1.24f + 0.1f * float(i * 5 % 3), 0.6f, 1.26f + 0.1f * float(i * 7 % 3)));
+	poly(kit, thrown, dirt.lightened(0.26f), {0, -1, 0});
+	for (int i = 0; i < 7; ++i) {
+		const float a = 2 * PI * float(i) / 7 + 0.12f, size = 0.045f + 0.012f * float(i * 5 % 3);
+		kit.sphere({0.33f * std::cos(a), 0.012f, 0.29f * std::sin(a)}, {1.3f * size, 0.6f * size, size},
+			dirt.lightened(0.22f + 0.05f * float(i % 3)), 6, 3, yawed(-a));
 	}
 	struct Worm {
 		vec3 foot;

@@ -58,6 +58,26 @@ static void front_frame(MeshKit& kit, const Looks& look) {
 	kit.box({0, EAVES, FRONT + 0.05f}, {6.3f, 0.1f, 0.08f}, look.frame);
 }
 
+// Of the ruin: what is left of its panes before the dark within. Those of the whole house are one sheet of glass.
+static void side_panes(MeshKit& kit, float side) {
+	constexpr int BAYS = 6;
+	constexpr float FROM = BACK + 0.05f, BAY = (FRONT - 0.05f - FROM) / BAYS, OUT = 3.06f;
+	for (int number = 0; number < 2 * BAYS; ++number) {
+		const bool above = number % 2;
+		const float z = FROM + (float(number / 2) + 0.5f) * BAY, low = above ? 1.54f : 0.64f,
+					high = above ? 2.41f : 1.46f;
+		const Colour glass = vary(above ? RUINED.upper : RUINED.lower, number, RUINED.seed + double(side), 0.08);
+		if (is_one_of(number, {3, 10})) continue;
+		const bool broken = is_one_of(number, {4, 7});
+		const float top = broken ? low + 0.45f * (high - low) : high;
+		box(kit, KIND_GLASS, {side * OUT, (low + top) / 2, z}, {0.03f, top - low, BAY - 0.1f}, glass);
+	}
+	for (int i = 0; i <= BAYS; ++i)
+		box(kit, KIND_WOOD, {side * (OUT + 0.03f), (WALL + EAVES) / 2, FROM + float(i) * BAY},
+			{0.08f, EAVES - WALL, 0.09f}, RUINED.frame);
+	box(kit, KIND_WOOD, {side * (OUT + 0.04f), TRANSOM, MIDDLE}, {0.06f, 0.07f, DEPTH - 0.1f}, RUINED.frame);
+}
+
 static void gable(MeshKit& kit, const Looks& look) {
 	kit.kind = KIND_GLASS;
 	if (look.ruined) {
@@ -176,6 +196,7 @@ static void greenhouse(MeshKit& kit, const Looks& look) {
 	if (look.ruined) {
 		box(kit, KIND_PLAIN, middle, {6.1f, EAVES, 4.6f}, VOID);
 		poly(kit, GABLE, FRONT - 0.05f, VOID);
+		for (const float side: {-1.f, 1.f}) side_panes(kit, side);
 	} else {
 		box(kit, KIND_GLASS, middle, {6.16f, EAVES, 4.66f}, look.upper.darkened(0.1f));
 	}

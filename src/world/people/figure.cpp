@@ -13,7 +13,7 @@ static Shape& add_contact_shadow(Object& avatar) {
 	});
 	static const MaterialRef material = [] {
 		auto made = std::make_shared<Material>("blob_shadow", Blend::over);
-		made->set("opacity", 0.32f);
+		made->set("opacity", 0.32f), made->below_figures = true;
 		return made;
 	}();
 	Shape& shadow = avatar.add<Shape>("ContactShadow", plane, material, false);
@@ -93,6 +93,7 @@ void CharacterRig::show(Face face) {
 	joint(Joint::laughs).scale = face == fierce  ? vec3(0.6f, 0.7f, 1)
 								 : face == laugh ? vec3(smile, 1, 1)
 												 : vec3(0.92f * smile, 0.88f, 1);
+	joint(Joint::laughs).rotation.z = face == fierce ? PI : 0;                    // a shout is a laugh upside down
 	const vec3 frown = face == fierce ? vec3(-0.012f, 0.012f, 0.014f) : vec3(0);  // above the eyes, and clear of hair
 	const float up = face == amazed ? 0.034f : face == calm || face == fierce ? 0 : 0.014f;
 	const float tilt = face == fierce ? 0.36f : face == calm ? 0 : -0.12f;

@@ -1,0 +1,19 @@
+// What the shades of people and creatures share. They lie on grass, snow and planks as well: so they are drawn a little
+// nearer to the eye than the ground, after all that stands there and before those who throw them.
+#ifdef VERTEX
+vec3 over_grass(vec3 at, float high) {
+	vec3 way = eye.xyz - at;
+	return at + way * min(high / max(way.y, 0.1), 0.04);
+}
+#else
+vec2 on_ground(vec3 at, float level) {  // where the eye meets it, through that point
+	vec3 way = eye.xyz - at;
+	return at.xz + way.xz * ((level - at.y) / max(way.y, 0.001));
+}
+
+// As much as the sun gives here, less where something larger stands in its light already.
+float thrown_shade(float shape, vec2 at) {
+	float lit = to_sun.w > 0.0 ? sunlight(vec3(at.x, 0.2, at.y), vec3(0, 1, 0)) - (1.0 - to_sun.w) : 0.0;
+	return shape * lit * sun_share();
+}
+#endif
