@@ -1,20 +1,20 @@
 // The shade of a creature on the ground, on a flat piece that is scaled to half its width and half its length and whose
 // normals point ahead: darkest right below, then the body, an egg, as the sun throws it. All creatures share it, in one
 // drawing call. Own numbers: how high the middle of the body is over the ground, half its height, how dark it is below;
-// 1 for things, which throw their shadow themselves.
+// 1 for things, which throw their shadow themselves: the first tells how high it may lie over the grass.
 #include "foot_shade.glsl"
 #ifdef VERTEX
 void place(inout Point point) {
 	vec2 ahead = normalize(point.normal.xz), right = vec2(ahead.y, -ahead.x), corner = point.at.xz - point.root.xz;
 	vec2 local = vec2(dot(corner, right), dot(corner, ahead)), size = abs(local);
 	// It grows to hold what the sun throws.
-	vec2 thrown = -to_sun.xz / max(to_sun.y, 0.35);
 	bool thing = point.own.w > 0.5;
-	float reach = thing ? max(size.x, size.y) + 0.4 : 1.6 * max(size.x, size.y) + length(thrown) * (0.5 * point.own.x + point.own.y);
+	vec2 thrown = thing ? vec2(0) : -to_sun.xz / max(to_sun.y, 0.35);
+	float reach = max(size.x, size.y) * (thing ? 1.0 : 1.6) + length(thrown) * (0.5 * point.own.x + point.own.y) + (thing ? 0.4 : 0.0);
 	local = sign(local) * reach;
 	point.at.xz = point.root.xz + 0.5 * thrown * point.own.x + right * local.x + ahead * local.y;
 	point.colour = vec4(point.own.xyz, point.root.y);
-	point.at = over_grass(point.at, thing ? 0.1 : 0.26);
+	point.at = over_grass(point.at, thing ? point.colour.x : 0.26);
 	point.own = vec4(point.root.xz, size);
 }
 #else
@@ -24,8 +24,8 @@ vec4 shade(Piece piece) {
 	vec2 at = vec2(dot(from, right), dot(from, ahead)), size = piece.own.zw;
 	float middle = piece.colour.x, off = length(at / size);
 	if (piece.colour.y <= 0.0) {  // a thing hides what lies below it: its shade begins at its foot
-		float beyond = length(max(abs(at) - 0.72 * size, 0.0)) - 0.28 * min(size.x, size.y), near = smoothstep(0.38, 0.0, beyond);
-		return vec4(0.0, 0.001, 0.004, near * near * piece.colour.z * (1.0 + 3.0 * (1.0 - sun_share())));
+		float beyond = length(max(abs(at) - 0.72 * size, 0.0)) - 0.28 * min(size.x, size.y), near = smoothstep(0.34, 0.0, beyond);
+		return vec4(0.0, 0.001, 0.004, near * near * piece.colour.z * (1.0 + 2.3 * (1.0 - sun_share())));
 	}
 	float contact = piece.colour.z * (1.0 - smoothstep(0.2, 1.0, off));
 	float sky = 3.2 * piece.colour.z * (1.0 - sun_share()) * smoothstep(1.6, 0.3, off);

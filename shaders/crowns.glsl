@@ -47,7 +47,7 @@ bool unfold(inout Point point, float told, float tree) {
 		tuft.z = 2.0;
 		return true;
 	}
-	size *= smoothstep(0.45, 0.3, dot(point.normal, forward.xyz));  // nobody sees those behind the crown
+	size *= smoothstep(0.75, 0.6, dot(point.normal.xz, normalize(forward.xz)));  // nobody sees those behind the crown
 	vec3 right = normalize(cross(forward.xyz, vec3(0, 1, 0))), up = cross(right, forward.xyz);
 	float lean = 0.9 * (tuft.z - 0.5);
 	vec2 on = tuft.xy * cos(lean) + vec2(-tuft.y, tuft.x) * sin(lean);
@@ -65,6 +65,11 @@ bool in_the_lawn(Piece piece) { return is(piece.kind, GRASS) && piece.at.y < 1.2
 
 bool has_leaves(float kind) { return (leafy > 0.5 && is(kind, FOLIAGE)) || (leafy > 1.5 && is(kind, SNOWCAP)); }
 
+// Of a wild tree in blossom all is, of a fruit tree what was told in another colour than green.
+bool is_petal(Piece piece) {
+	return is(piece.kind, FOLIAGE) && (piece.colour.r > piece.colour.g || (spring > 0.5 && blossoms(piece.colour.a)));
+}
+
 // How much light the leaf there takes, and how far out it hangs. Painted as the game looks at it, which never turns.
 vec2 seen_at(Piece piece) { return vec2(piece.at.x, 0.69 * piece.at.z - 0.72 * piece.at.y); }
 
@@ -74,7 +79,7 @@ float tree_of(Piece piece) { return is(piece.kind, SNOWCAP) ? 0.37 : piece.colou
 vec2 leaf_of(Piece piece) {
 	vec2 at = seen_at(piece) / 2.2;
 #ifdef TREE
-	float finer = spring > 0.5 && is(piece.kind, FOLIAGE) && blossoms(piece.colour.a) ? 1.6 : 1.0;  // petals are smaller
+	float finer = is_petal(piece) ? 1.6 : 1.0;
 	at *= finer;
 	if (tuft.z >= 0.0) at = vec2(tuft.x, -tuft.y) * tuft.w * 0.56 * (tuft.z > 1.5 ? 2.2 : finer) + 5.0 * tuft.z;
 #endif
@@ -90,7 +95,7 @@ void fray(Piece piece, vec2 leaf) {
 #ifdef TREE
 	if (tuft.z >= 0.0) {
 		float out_there = dot(tuft.xy, tuft.xy);
-		if (leaf.y < (tuft.z > 1.5 ? 0.9 + 0.1 * out_there : 0.32 + 0.72 * out_there)) discard;
+		if (leaf.y < (tuft.z > 1.5 ? 0.8 + 0.13 * out_there : 0.32 + 0.72 * out_there)) discard;
 		return;
 	}
 #endif
@@ -119,9 +124,15 @@ vec3 blossoming(vec3 leaves, Piece piece, vec2 leaf) {
 	if (snow > 0.5) return vec3(0.27, 0.19, 0.12);  // what little is left of them
 #endif
 	leaves *= year_of_leaves(piece);
+#ifdef TREE
+	bool wild = spring > 0.5 && blossoms(tree);
+	if (!is_petal(piece)) return leaves;
+#else
 	if (spring < 0.5 || !blossoms(tree)) return leaves;
+#endif
 	vec3 petal = mix(vec3(0.86, 0.50, 0.56), vec3(0.90, 0.80, 0.78), smoothstep(0.35, 0.75, fract(tree * 5.3) * 0.75 + 0.35 * leaf.x));
 #ifdef TREE
+	if (!wild) petal = piece.colour.rgb;
 	// Clouds of it, rose in the shade; within them one sees dark boughs.
 	if (tuft.z < 0.0) {
 		float around = atan(piece.inner.z, piece.inner.x) * 1.114 + 1.3 * noise(piece.inner * 1.3);
@@ -146,7 +157,7 @@ vec3 crown_light(Piece piece, vec2 leaf) {
 	float bough = noise(vec2(piece.at.x, 0.69 * piece.at.z - 0.72 * piece.at.y) * 1.7 + 9.0 * tree_of(piece));
 	light *= mix(vec3(0.66, 0.75, 0.86), vec3(1.16, 1.11, 1.0), smoothstep(0.3, 0.65, bough));
 	// Petals let the light through.
-	if (spring > 0.5 && is(piece.kind, FOLIAGE) && blossoms(piece.colour.a)) light = mix(light, vec3(1), 0.36);
+	if (is_petal(piece)) light = mix(light, vec3(1), 0.36);
 	// Beside red woods the blue of needles would look like paint.
 	return is(piece.kind, SNOWCAP) ? light * mix(vec3(1), vec3(1.3, 0.78, 0.36), smoothstep(0.6, 0.8, foliage_mix)) : light;
 }

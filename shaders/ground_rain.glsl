@@ -41,8 +41,8 @@ vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength, float high) {
 	colour = mix(colour, vivid(colour, 0.82) * mix(vec3(0.68, 0.67, 0.70), vec3(0.46, 0.47, 0.52), film), strength);
 	vec3 mirror = mirrored(at, sky);
 	colour += mirror * (0.02 + 0.11 * film * (1.15 - 0.3 * ripples(at * 1.25))) * strength;
-	float clouds = smoothstep(0.4, 0.75, noise(at * vec2(0.45, 1.3) + vec2(0.05 * time, 7.0)) * 0.75 + noise(at * vec2(1.6, 6.0)) * 0.25);
-	return mix(colour * (1.0 - 0.3 * smoothstep(-0.05, 0.0, deep) * strength), 0.45 * colour + mirror * mix(0.07, 0.42, clouds), 0.92 * basin * strength);
+	float clouds = smoothstep(0.4, 0.75, noise(at * vec2(0.6, 1.9) + vec2(0.05 * time, 7.0)) * 0.75 + noise(at * vec2(1.6, 6.0)) * 0.25);
+	return mix(colour * (1.0 - 0.3 * smoothstep(-0.05, 0.0, deep) * strength), 0.45 * colour + mirror * mix(vec3(0.05, 0.07, 0.09), vec3(0.36, 0.40, 0.44), clouds), 0.92 * basin * strength);
 }
 
 // "light" falls on the ground, "seen" is what it sends back while dry.
@@ -68,9 +68,9 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 			float sunk = noise(at * vec2(0.3, 0.42) + 31.0) * 0.65 + noise(at * vec2(0.9, 1.3) + 5.0) * 0.35;
 			water = smoothstep(0.56, 0.8, sunk + 0.16 * ground.low - 0.4 * length(ground.slope));
 			float shoulder = smoothstep(0.0, 0.2, dot(ground.slope, vec2(-0.5, -0.85))) * (1.0 - ground.low);
-			seen *= 1.0 - 0.16 * lies;
-			seen += lies * mirror * (0.06 * ground.low + shoulder * (0.06 + 0.26 * smoothstep(0.3, 0.65, sunk)));
-			seen = mix(seen, 0.45 * seen + 0.5 * mirror, lies * 0.52 * water);
+			seen *= 1.0 - 0.3 * lies;
+			seen += lies * mirror * (0.06 * ground.low + shoulder * (0.05 + 0.19 * smoothstep(0.3, 0.65, sunk)));
+			seen = mix(seen, 0.45 * seen + 0.4 * mirror, lies * 0.52 * water);
 		} else {
 			vec2 hollow = hollows(at, is(piece.kind, LANE) ? 0.0 : ruts(at, worn));
 			float edge = is(piece.kind, LANE) ? smoothstep(1.0, 0.6, piece.sway) : piece.colour.a * smoothstep(0.95, 0.4, worn);
@@ -79,8 +79,8 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 			seen = mix(seen, vivid(seen, 0.9) * mix(vec3(0.66, 0.68, 0.74), vec3(0.42, 0.44, 0.50), smoothstep(-0.5, 0.05, deep)), lies);  // soaked, most of all around it
 			float far_side = smoothstep(0.9, -0.9, hollow.y);  // there it has the most of the sky
 			mirror *= 0.7 + 0.7 * noise(at * vec2(1.1, 2.3) + vec2(0.05 * time, 7.0));  // clouds
-			far_side = smoothstep(0.55, 0.95, far_side + 0.25 * (noise(at * vec2(1.7, 5.0)) - 0.5));
-			seen = mix(seen, 0.3 * seen + mirror * mix(vec3(0.07, 0.10, 0.11), vec3(0.40, 0.45, 0.48), far_side), lies * 0.92 * water);
+			far_side = smoothstep(0.35, 1.05, far_side + 0.25 * (noise(at * vec2(1.7, 5.0)) - 0.5));
+			seen = mix(seen, 0.3 * seen + mirror * mix(vec3(0.07, 0.10, 0.11), vec3(0.33, 0.38, 0.41), far_side), lies * 0.92 * water);
 			seen += lies * (1.0 - water) * 0.05 * sky * smoothstep(0.35, 0.7, noise(at * 1.3 + 9.0));
 		}
 		// The lamps lie on it in long strokes that break up from stone to stone.

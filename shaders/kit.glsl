@@ -14,7 +14,9 @@ float hides(Point tree, vec4 wanted) {
 	vec3 way = eye.xyz - wanted.xyz;
 	float nearer = tree.root.z - wanted.z, aside = min(2.6, 1.3 + 0.35 * tree.tall);
 	vec2 off = wanted.xy + way.xy * (nearer / way.z) - tree.root.xy;
-	return smoothstep(-1.7, -1.1, nearer) * smoothstep(aside, aside - 0.3, abs(off.x)) * smoothstep(1.4, 1.0, off.y - tree.tall);
+	float before = smoothstep(-1.7, -1.1, nearer);
+	if (is(tree.kind, WOOD)) before = max(0.5 * before, smoothstep(0.3, 0.6, nearer));  // beside them a trunk goes on up
+	return before * smoothstep(aside, aside - 0.3, abs(off.x)) * smoothstep(1.4, 1.0, off.y - tree.tall);
 }
 #endif
 
@@ -79,8 +81,8 @@ float outside(vec3 at, vec4 wanted, float radius) {
 float reveal(Piece piece, vec2 leaf) {
 #ifdef TREE
 	if (is(piece.kind, WOOD) && piece.at.y < 0.45) return 1.0;
-	bool bare = snow > 0.5 && is(piece.kind, PLAIN);  // one looks through its boughs as it is
-	float open = piece.sway * (bare ? 0.9 : tuft.z < 0.0 ? 1.55 : 1.25);
+	bool bare = snow > 0.5 && !has_leaves(piece.kind);  // one looks through its boughs as it is
+	float open = piece.sway * (bare ? 0.9 : has_leaves(piece.kind) && tuft.z < 0.0 ? 1.55 : 1.25);
 	float off = min(outside(piece.at, reveal_at, open), outside(piece.at, reveal_target, open));
 	if (off < (has_leaves(piece.kind) ? 0.45 * piece.sway * (0.75 - leaf.y) : 0.0)) discard;
 	return 1.0;
@@ -313,18 +315,15 @@ vec4 shade(Piece piece) {
 #ifndef JOINTED
 	if (moonlight > 0.0 && !is(piece.kind, GLOW)) result = by_moon(result, piece, normal, matter.colour);
 #else
-	// At night whoever moves about stands out from the land, as if the moon had found them; beside a fire it is the fire.
-	float warmed = indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.08, 0.42, textureLod(floor_light, floor_place(piece.at.xz), 0.0).g);
+	// At night whoever moves about stands out from the land, as if the moon had found them; beside a fire or a lamp they take its colour.
+	float warmed = indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.08, 0.42, dot(textureLod(floor_light, floor_place(piece.at.xz), 0.0).rg, vec2(0.75 * lamp_glow * (1.0 - lamps_out), 1.0)));
 	float moonlit = moonlight * (1.0 - 0.85 * warmed);
 	result = mix(result, result * vec3(1.22, 0.80, 0.50), 0.8 * warmed);
-	result += (matter.colour * 0.06 + 0.008 + (matter.colour + 0.08) * rim * 2.4) * vec3(0.7, 0.92, 1.3) * moonlit;
+	result += (matter.colour * 0.06 + 0.008 + (matter.colour + 0.08) * rim * 1.5) * vec3(0.7, 0.92, 1.3) * moonlit;
 	// Below a hat no sky is seen: there the ground lights the face, most of all where nothing else does.
-	float from_below = clamp(0.15 + 0.6 * normal.z - 0.55 * normal.y, 0.0, 1.0);
-	if (indoors < 0.5) result += matter.colour * vec3(1.0, 0.87, 0.74) * luminance(ambient.rgb) * 0.9 * from_below * (1.0 - sun_share());
-	result = mix(result, 0.68 * luminance(result) * vec3(0.76, 0.97, 1.36), 0.5 * moonlit * (1.0 - from_below));
-	// White wool and feathers stay white to the eye, whatever the colour of the light.
-	float white = smoothstep(0.5, 0.8, min(matter.colour.r, min(matter.colour.g, matter.colour.b)));
-	result = mix(result, vec3(luminance(result)), 0.72 * white * (1.0 - warmed));
+	float from_below = clamp(0.3 + 0.75 * normal.z - 0.55 * normal.y, 0.0, 1.0);
+	if (indoors < 0.5) result += matter.colour * vec3(1.0, 0.78, 0.6) * luminance(ambient.rgb) * 1.9 * (1.0 - 0.8 * night) * from_below * (1.0 - sun_share());
+	result = mix(result, 0.55 * luminance(result) * vec3(0.76, 0.97, 1.36), 0.7 * moonlit * (1.0 - from_below));
 #endif
 	bool in_room = window_light.a > 0.0;
 	if (is_pane(piece) && in_room)
@@ -358,7 +357,10 @@ vec4 shade(Piece piece) {
 	if (has_leaves(piece.kind)) seen += dusk_on_leaves(piece, matter.colour, leaf) * (1.0 - covered);
 #ifdef JOINTED
 	// Faces and clothes keep their colours in the dark; hats and backs take the night's.
-	seen += matter.colour * mix(vec3(0.06, 0.085, 0.12), vec3(0.2, 0.17, 0.14), from_below) * (0.7 * moonlit + 0.7 * wet * night);
+	seen += matter.colour * mix(vec3(0.06, 0.085, 0.12), vec3(0.17, 0.145, 0.125), from_below) * (0.7 * moonlit + 0.7 * wet * night);
+	// White wool and feathers stay white to the eye, whatever the colour of the light.
+	float white = smoothstep(0.5, 0.8, min(matter.colour.r, min(matter.colour.g, matter.colour.b)));
+	seen = mix(seen, luminance(seen) * vec3(1.03, 1.0, 0.96), indoors > 0.5 ? 0.0 : 0.85 * white * (1.0 - warmed));
 #endif
 	bool solid = has_leaves(piece.kind) || is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE);  // where it tells something else
 	return vec4(seen, solid ? 1.0 : piece.colour.a);

@@ -73,6 +73,9 @@ Matter matter_of(Piece piece) {
 		made.colour *= 1.0 - 0.2 * smoothstep(0.55, 0.85, noise(vec2(4.3 * (p.x + p.z), 0.45 * p.y))) * smoothstep(0.3, 1.5, p.y);
 		made.height = 0.02 * patches;
 	} else if (is(kind, STONE)) {
+#ifdef REVEAL
+		if (indoors > 1.5) p = piece.at;  // the blocks of cave walls are stretched: their grain must not be
+#endif
 		float rough = noise(p * 3.7) * 0.55 + noise(p * 10.0) * 0.3 + noise(p * 26.0) * 0.15;
 		made.colour = colour * mix(vec3(0.62, 0.61, 0.6), vec3(1.2, 1.15, 1.02), rough);
 		made.height = 0.05 * rough;

@@ -44,7 +44,7 @@ float combed(vec2 at) {
 
 // Full of water every green is deep, and under a grey sky quiet and a little blue.
 vec3 green_in_rain(vec3 green) {
-	float day = wet * (1.0 - night);
+	float day = wet * (1.0 - night) * smoothstep(-0.1, 0.1, (green.g - green.r) / max(green.g, 0.001));  // petals and red leaves keep their colour
 	return vivid(green, 1.0 - 0.26 * day) * mix(vec3(1), vec3(0.98, 0.98, 1.15), day) * (1.0 - 0.46 * wet);
 }
 

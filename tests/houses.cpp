@@ -190,6 +190,41 @@ TEST_CASE("a crown opens a window for whoever stands behind it, and stays around
 	App::close();
 }
 
+TEST_CASE("in spring some trees are clouds of blossom, with petals on the ground below; in summer all are green") {
+	open_window();
+	{
+		View view;
+		view.size = {160, 160}, view.camera = {{0, 13, 12}, {0, 1.2f, 0}, 30, 9, 1, 40};
+		view.sun.direction = {0, -1, -1}, view.sun.energy = 2, view.tone.film = false, view.background = "000000";
+		Shape& tree = view.scene.add<Shape>("tree", ModelCache::prop("canopy"), KitMaterial::trees());
+		const auto draw = [&](float spring) {
+			view.values.set("spring", spring), view.values.set("summer", 1 - spring);
+			view.draw();
+			return view.read();
+		};
+		const auto count = [](const Picture& picture, int from, int to, auto&& wanted) {
+			int points = 0;
+			for (int y = from; y < to; ++y)
+				for (int x = 0; x < 160; ++x) points += wanted(picture.at(x, y));
+			return points;
+		};
+		const auto rosy = [](const uint8_t* point) { return point[0] > point[1] + 8 && point[0] > 60; };
+		const auto lit = [](const uint8_t* point) { return point[0] > 60; };
+		int in_blossom = 0;
+		for (int i = 0; i < 12; ++i) {
+			tree.position = {0.21f * float(i) - 1.2f, 0, 0};  // where it stands decides
+			const Picture summer = draw(0), spring = draw(1);
+			CHECK(count(summer, 0, 90, rosy) < 20);
+			if (count(spring, 0, 90, rosy) < 300) continue;
+			++in_blossom;
+			CHECK(count(spring, 104, 130, lit) > count(summer, 104, 130, lit));
+		}
+		CHECK(in_blossom > 0);
+		CHECK(in_blossom < 8);
+	}
+	App::close();
+}
+
 TEST_CASE("a building that is put up has its sign, lights the ground and lets the player be seen") {
 	open_window();
 	{

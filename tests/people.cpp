@@ -1,4 +1,5 @@
 #include "base/record.h"
+#include "world/fishing_line.h"
 #include "world/people/aim.h"
 #include "world/people/hand_tools.h"
 #include "world/people/manners.h"
@@ -187,6 +188,19 @@ TEST_CASE("two who dance as a pair hold each other's hands, and their faces do n
 		CHECK(at(one, Joint::head, nose).z < at(other, Joint::head, nose).z);
 		CHECK(at(one, Joint::left_hand, palm).x < at(one, Joint::right_hand, palm).x - 0.2f);  // not crossed
 	}
+}
+
+TEST_CASE("a fish bends the rod, and once the line is in it is straight again") {
+	Farmer farmer;
+	Shape& rod = farmer.rig.tool_socket().add<Shape>("held", HandTools::mesh("rod_bamboo"), nullptr);
+	const ModelRef straight = rod.model;
+	FishingLine line(farmer.scene);
+	line.show(farmer.rig, {2, 0, 2}, 0.35f, 9);
+	CHECK(rod.model == straight);
+	line.show(farmer.rig, {2, 0, 2}, 0, 9);
+	CHECK(rod.model->bounds().high.y < 0.9f * straight->bounds().high.y);
+	line.take_in();
+	CHECK(rod.model == straight);
 }
 
 TEST_CASE("whatever is in the hand follows smoothly and stays out of the ground") {

@@ -135,7 +135,11 @@ void add_cave_sight(PieceList& list, const CaveWall& wall, Rng& rng) {
 	const bool other = rng.chance(0.5);
 	const auto crystals = other ? wide_crystals : tall_crystals;
 	const char* const name = other ? "wide crystals" : "tall crystals";
-	if (wall.zone == "fungal") return add_lit(list, "brackets", wall.light, brackets, at);
+	if (wall.zone == "fungal") {  // they follow the rock, or the upper ones would hang in the air
+		mat4 along(1);
+		along[1].z = wall.lean;
+		return add_lit(list, "brackets", wall.light, brackets, placed(wall.foot) * along * placed({}, yaw, size));
+	}
 	if (wall.zone == "ruins") return add_lit(list, "torch", "ff9a4a", torch, placed(wall.foot), FAR);
 	if (wall.zone == "lava") return add_lit(list, "obsidian", wall.light, obsidian, at, NEAR);
 	if (wall.zone == "earth" && rng.chance(0.45))

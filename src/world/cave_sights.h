@@ -8,6 +8,7 @@ struct CaveWall {
 	std::string_view zone;
 	vec3 foot;            // of the face that the viewer sees, in its middle
 	Colour light, stone;  // light: one of the zone's
+	float lean = 0;       // how far that face comes nearer for each tile up; mostly it goes back
 };
 
 void add_cave_sight(PieceList&, const CaveWall&, Rng&);

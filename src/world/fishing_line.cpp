@@ -54,17 +54,20 @@ static void draw_splash(MeshKit& kit) {
 	};
 	const auto out = [](int side) {
 		const float turn = 2 * PI * float(side) / SIDES;
-		return glm::normalize(vec3(std::cos(turn), -0.25f, std::sin(turn)));
+		return glm::normalize(vec3(std::cos(turn), 0.9f, std::sin(turn)));
 	};
 	kit.kind = KIND_PLAIN;
 	for (int side = 0; side < SIDES; ++side)
 		for (int row = 0; row < ROWS; ++row) {
 			const vec3 a = at(side, row), b = at(side + 1, row), c = at(side + 1, row + 1), d = at(side, row + 1);
-			const vec3 na = out(side), nb = out(side + 1);
+			const vec3 na = out(side), nb = out(side + 1), inward(-1, 1, -1);
 			const float white = float(row) / (ROWS - 1);
 			const Colour colour = Colour("66b4e2").mixed(FOAM, white * white);
 			kit.tri_smooth(a, d, c, na, na, nb, colour), kit.tri_smooth(a, c, b, na, nb, nb, colour);
-			kit.tri_smooth(a, c, d, -na, -nb, -na, colour), kit.tri_smooth(a, b, c, -na, -nb, -nb, colour);
+			// A little further in: as the back of the same piece it would be dark.
+			const vec3 in(0.94f, 1, 0.94f);
+			kit.tri_smooth(in * a, in * c, in * d, na * inward, nb * inward, na * inward, colour);
+			kit.tri_smooth(in * a, in * b, in * c, na * inward, nb * inward, nb * inward, colour);
 		}
 	for (int peak = 0; peak < PEAKS; ++peak) {
 		const vec3 tip = at(6 * peak + 3, ROWS), way = out(6 * peak + 3) * vec3(1, 0, 1);

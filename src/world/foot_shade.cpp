@@ -29,5 +29,6 @@ std::optional<Copies::Copy> FootShade::around(const Model& model, const mat4& at
 	const vec3 half = box.size() / 2.f;
 	mat4 flat = at * placed({box.centre().x, 0, box.centre().z});
 	flat[3].y = HEIGHT;
-	return Copies::Copy{flat * glm::scale(mat4(1), {half.x, 1, half.z}), {0, 0, DARK, 1}};
+	const float over_grass = std::min(0.25f * box.high.y, 0.1f);  // not over the thing itself
+	return Copies::Copy{flat * glm::scale(mat4(1), {half.x, 1, half.z}), {over_grass, 0, DARK, 1}};
 }

@@ -25,11 +25,6 @@ const MaterialRef& KitMaterial::shared() {
 	return material;
 }
 
-const MaterialRef& KitMaterial::bushes() {
-	static const MaterialRef material = made("kit_tree", BROAD);
-	return material;
-}
-
 const MaterialRef& KitMaterial::trees() {
 	static const MaterialRef material = made("kit_tree", BROAD);
 	return material;
@@ -55,12 +50,12 @@ const MaterialRef& KitMaterial::veil() {
 }
 
 const MaterialRef& KitMaterial::of(std::string_view id) {
-	if (is_tree(id)) return trees();
+	if (is_tree(id) || id.starts_with("bush_") || id == "berry_bush") return trees();
 	static const MaterialRef herbs = made("kit", GONE_IN_WINTER), green = made("kit", BROAD);
 	if (id == "maypole" || id == "lantern_string" || id == "prize_pumpkin")
 		return green;  // what doesn't grow stands straight
 	if (id == "fern" || id == "meadow_patch" || id == "grass_tuft" || id == "spread_net") return herbs;
-	return id.starts_with("bush_") || id == "berry_bush" ? bushes() : shared();
+	return shared();
 }
 
 bool KitMaterial::is_tree(std::string_view id) {

@@ -5,8 +5,7 @@
 
 namespace KitMaterial {
 const MaterialRef& shared();
-const MaterialRef& bushes();  // as shared(), covered with leaves
-const MaterialRef& trees();   // see-through where they hide the player or the chosen tile
+const MaterialRef& trees();   // and bushes: in leaf; see-through where they hide the player or the chosen tile
 const MaterialRef& reveal();  // cave walls: also
 // Of buildings: for the player only, or one would open for whoever stands beside it; and less wide, or the eaves would
 // go as soon as somebody comes to the door.

@@ -61,11 +61,11 @@ Copies::Copy ObjectLayer::soil(Tile tile, const Soil& record) const {
 								   mask({-1, 0}, {1, 0}, {0, -1}, {0, 1}), mask({-1, -1}, {1, -1}, {-1, 1}, {1, 1})}};
 }
 
-// Light falls through grass and weeds.
+// Light falls through grass and weeds, and twigs lie flat.
 static bool keeps_light_off(const MapObject& object) {
 	const Debris* debris = std::get_if<Debris>(&object);
-	return !(debris && debris->k == DebrisKind::weeds) && !std::holds_alternative<Grass>(object) &&
-		   !std::holds_alternative<Ladder>(object);
+	return !(debris && (debris->k == DebrisKind::weeds || debris->k == DebrisKind::twig)) &&
+		   !std::holds_alternative<Grass>(object) && !std::holds_alternative<Ladder>(object);
 }
 
 void ObjectLayer::show_tile(Tile tile) {

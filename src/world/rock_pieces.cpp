@@ -51,7 +51,7 @@ struct Rocks {
 	};
 	vec3 surface(const Crag& crag, vec3 wanted, bool open) const;
 	void wall_detail(int col, int row, const Crag& crag);
-	void sight(int col, int row, vec3 foot);
+	void sight(int col, int row, vec3 foot, float lean = 0);
 	void abyss_pool(int col, int row);
 	void lava_pool(int col, int row);
 	void foot_of_wall(int col, int row);
@@ -159,7 +159,7 @@ vec3 Rocks::surface(const Crag& crag, vec3 wanted, bool open) const {
 }
 
 // Some steps apart, so that each has the dark around it.
-void Rocks::sight(int col, int row, vec3 foot) {
+void Rocks::sight(int col, int row, vec3 foot, float lean) {
 	constexpr float APART = 4.2f;
 	if (lost > 0 || glow_chance <= 0 || is_rock(col, row + 1) || land.at(col, row + 1) == 'l') return;
 	const vec2 here(col, row);
@@ -169,23 +169,31 @@ void Rocks::sight(int col, int row, vec3 foot) {
 	if (!chance.chance(0.55)) return;
 	sights.push_back(here);
 	const Colour light = glow[size_t(chance.whole(0, int64_t(glow.size()) - 1))];
-	add_cave_sight(list, {zone, foot, light, palette[0]}, chance);
+	add_cave_sight(list, {zone, foot, light, palette[0], lean}, chance);
 }
 
 void Rocks::wall_detail(int col, int row, const Crag& crag) {
 	const float x = float(col), z = float(row), height = crag.at[1].y;
 	const bool open = !is_rock(col, row + 1);
-	if (open) sight(col, row, surface(crag, {x + 0.5f, 0.15f, z}, true) * vec3(1, 0, 1));
+	if (open) {
+		const vec3 low = surface(crag, {x + 0.5f, 0.15f, z}, true), high = surface(crag, {x + 0.5f, 1.15f, z}, true);
+		sight(col, row, low * vec3(1, 0, 1), high.z - low.z);
+	}
 	if (zone == "fungal") {
 		if (!open || !rng.chance(glow_chance * 2.2)) return;
 		const float along = draw(0.25, 0.75), up = draw(0.2, 0.9);
-		const mat4 at = placed(surface(crag, {x + along, up, z}, true), pitched(0.35f));
+		const mat4 at = placed(surface(crag, {x + along, up, z}, true));
 		list.add(
-			"mushroom stem", [](MeshKit& kit) { kit.cylinder({}, 0.035f, 0.03f, 0.18f, "e8e0c8", 5); }, at);
+			"mushroom stem",
+			[](MeshKit& kit) {  // out of the wall, and then up
+				kit.rod({0, -0.05f, -0.08f}, {0, 0.02f, 0.1f}, 0.045f, 0.038f, "e8e0c8", 6);
+				kit.rod({0, 0.01f, 0.09f}, {0, 0.15f, 0.14f}, 0.038f, 0.03f, "e8e0c8", 6);
+			},
+			at);
 		glowing(
 			"mushroom", pick(glow),
 			[](MeshKit& kit, Colour colour) {
-				kit.sphere({0, 0.2f, 0}, {0.13f, 0.06f, 0.13f}, colour, 8, 4);
+				kit.sphere({0, 0.16f, 0.14f}, {0.14f, 0.07f, 0.13f}, colour, 10, 5);
 			},
 			at);
 	} else if (zone == "lava") {

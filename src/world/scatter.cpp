@@ -77,9 +77,11 @@ void Grower::deep_woods(int col, int row) {
 		planting.put(prop, placed({x, 0, z}, yaw + 2.4f * off.x) * glm::scale(mat4(1), vec3(wide, high, wide)));
 	};
 	const float firs = drift(middle, 8, FIRS), chance = float(own.real()), taller = float(own.real(0.8, 1.3));
-	if (chance < 0.12f) {
-		stand("fern", {-0.4f, 0.3f}, 1.3f, 1.2f);
-		stand("fern", {0.5f, -0.2f}, 1.1f, 1);
+	if (chance < 0.16f) {
+		stand("fern", {-0.4f, 0.3f}, 1.5f, 1.4f);
+		stand("fern", {0.5f, -0.2f}, 1.3f, 1.2f);
+		stand("fern", {0.2f, 0.9f}, 1.1f, 1);
+		stand(chance < 0.08f ? "bush_small" : "tree_oak_2", {-0.7f, -0.6f}, 1.2f, 1.3f);
 	} else if (firs > 0.54f) {
 		stand("thicket_fir", {-0.45f, 0.4f}, 0.85f * size, 0.8f * taller);
 		stand("thicket_fir", {0.5f, -0.45f}, 0.75f * size, 0.95f * taller);

@@ -88,8 +88,8 @@ std::vector<mat4> Scatter::lawn(const Terrain& terrain, int density) {
 	const float mown = tilled ? 0.55f : 0.6f, rise = tilled ? 1.15f : 1.25f;
 	Rng rng(text_hash(terrain.def.id) + 31);
 	each_green(terrain, [&](int col, int row) {
+		if (terrain.at(col, row) == 's') return;  // there dune grass stands in single clumps
 		const float beside = sheltered(terrain, col, row) ? 0.6f : 0.f;
-		if (terrain.at(col, row) == 's') return;  // there it stands in clumps of its own
 		for (int i = 0; i < 2 * density; ++i) {
 			const float x = float(col) + float(rng.real(0.02, 0.98)), z = float(row) + float(rng.real(0.02, 0.98));
 			const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.7, 1.3)),

@@ -65,8 +65,9 @@ Picture Moments::tavern(const Wanted& wanted) {
 		one.game->entities->add<Shape>("Harvest", harvest, KitMaterial::shared()).position = {x, 2.32f, 1.08f};
 	Shape& pumpkin = one.game->entities->add<Shape>("Pumpkin", ModelCache::item("pumpkin"), KitMaterial::shared());
 	pumpkin.position = {8.5f, 1.02f, 4.4f}, pumpkin.scale = vec3(1.1f);
-	one.finish = [&one, stage, placed = one.finish] {
+	one.finish = [&one, stage, wanted_time = wanted.number("time", 1940), placed = one.finish] {
 		placed();
+		one.state().time = int64_t(wanted_time), one.game->light_sky();  // the last light lies on the trees outside
 		CharacterRig &he = one.game->player.character(), &she = *one.people().body("soi");
 		CharacterRig& drummer = *one.people().body("gyeoul");
 		join_hands(he, she);

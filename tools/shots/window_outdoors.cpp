@@ -115,6 +115,7 @@ Picture Moments::lake(const Wanted& wanted) {
 		one.game->player.character().show(Face::amazed);
 		if (Object* const splash = scene.find("splash")) splash->position.x = leap.x, splash->scale = vec3(1.5f);
 		clear_front(scene, 19.2f);
+		for (Creature* const behind: all_of(scene, "rabbit")) behind->visible = false;  // at his nose
 		constexpr vec2 PLACES[] = {{28.9f, 17.8f}, {30.2f, 17}};  // each duck by itself, startled by the fish
 		size_t swims = 0;
 		for (Creature* const duck: all_of(scene, "duck")) {

@@ -53,7 +53,9 @@ void Flock::settle() {
 			if (!belongs(here[place])) continue;
 			One& one = appear(building, place);
 			one.beast.place(place_now(one));
-			one.beast.shown().rotation.y = between(-PI, PI);
+			// Seen from above and the front, they are known by their side.
+			const float aside = between(0.8, 1.8);
+			one.beast.shown().rotation.y = between(-1, 1) < 0 ? -aside : aside;
 			if (sleeps(one)) one.to_bed = true, one.beast.rest(CreatureLoop::sleep);
 			if (hungry(one)) wait_for_food(one);
 			for (int i = 0; i < 10; ++i) one.beast.motion().advance(0.1f);

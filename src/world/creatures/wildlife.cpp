@@ -90,7 +90,8 @@ void Wildlife::appear(Animal& one) {
 	const bool swims = who.habit == Habit::swims;
 	body.position = {one.home.x, swims ? Terrain::WATER - 0.03f : one.of->height, one.home.y};
 	// From above one knows an animal by its side: legs, neck and tail.
-	body.rotation.y = (chance.chance(0.5) ? 1.f : -1.f) * between(0.9, 1.75);
+	const float aside = between(0.9, 1.75);
+	body.rotation.y = chance.chance(0.5) ? aside : -aside;
 	body.avatar.own = {who.tint.r, who.tint.g, who.tint.b, 0};
 	one.body = body, one.motion = body.add<CreatureMotion>(body);
 	one.motion->set_loop(swims                          ? CreatureLoop::swim
@@ -120,13 +121,14 @@ void Wildlife::look_for_people(const Object& in) {
 float Wildlife::room_at(vec2 at, const Species& who, const Animal* itself) const {
 	if (who.habit == Habit::flutters) return 1;
 	const float wide = width_of(who);
-	float room = 9;
+	// Before a house stand pots and benches.
+	float room = who.habit != Habit::swims && !place.free(tile_at(at - vec2(0, 0.7f))) ? -0.02f : 9;
 	for (const vec2 thing: things) room = std::min(room, glm::distance(at, thing) - wide - 0.25f);
 	for (const vec2 one: people) room = std::min(room, glm::length((at - one) * vec2(1, 0.75f)) - wide - 0.35f);
 	for (const Animal& other: animals) {
 		if (&other == itself || !other.body || other.of->height > 0 || other.of->who.habit == Habit::flutters) continue;
 		const vec2 off = at - vec2(other.body->position.x, other.body->position.z);
-		room = std::min(room, glm::length(off * vec2(1, 0.75f)) - wide - width_of(other.of->who));
+		room = std::min(room, glm::length(off * vec2(1, 0.6f)) - wide - width_of(other.of->who));
 	}
 	return room;
 }
@@ -154,7 +156,7 @@ void Wildlife::nightfall() {
 // ---- each frame
 int Wildlife::advance(float seconds, vec2 player) {
 	time += seconds;
-	if (all) look_for_people(*all->parent());
+	if (all) look_for_people(*all->parent()), people.push_back(player);
 	int startled = 0;
 	for (Animal& one: animals) {
 		if (!one.body) {
@@ -234,8 +236,10 @@ void Wildlife::go(Animal& one, float speed, float seconds) {
 	if (far < 0.02f) return one.motion->set_velocity(vec2(0));
 	const vec2 step = way * std::min(1.f, speed * seconds / far);
 	const float room = room_at(at + step, one.of->who, &one);
-	if (!lives_at(*one.of, at + step) || (room < 0 && room < room_at(at, one.of->who, &one)))
-		return one.motion->set_velocity(vec2(0));  // something is in the way
+	if (!lives_at(*one.of, at + step) || (room < 0 && room < room_at(at, one.of->who, &one))) {
+		one.left = 0;  // something is in the way: it will try another one
+		return one.motion->set_velocity(vec2(0));
+	}
 	one.body->position += vec3(step.x, 0, step.y);
 	const float turn = std::remainder(yaw_of(way) - one.body->rotation.y, 2 * PI);
 	one.body->rotation.y += turn * std::min(1.f, 8 * seconds);

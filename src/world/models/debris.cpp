@@ -33,8 +33,8 @@ static void grown_in(MeshKit& kit, vec2 reach, int blades, float tall) {
 					family = 0.7f + 0.3f * std::sin(3 * a + 9 * reach.x);
 		const vec3 root = vec3(reach.x, 0, reach.y) * out_at(a) * (0.96f + 0.24f * part) - vec3(0, 0.01f, 0);
 		const float height = tall * family * (1 - 0.4f * part);
-		blade(
-			kit, root, a + 2.8f * part - 1.4f, height, 0.042f, 0.3f * height, Colour("54803f").lightened(0.05f * part));
+		blade(kit, root, a + PI + 2.4f * part - 1.2f, height, 0.042f, 0.3f * height,
+			Colour("54803f").lightened(0.05f * part));
 	}
 }
 
@@ -221,10 +221,10 @@ static void aged(MeshKit& kit, vec3 from, vec3 to, Colour bark) {
 	kit.blob(skin(0.7f, 1.1f, 0.33f), {0.17f, 0.13f, 0.13f}, bark.darkened(0.05f), 0.2f, 8, 5);
 	kit.rod(skin(0.27f, 0.8f, 0.3f), skin(0.2f, 0.95f, 0.62f), 0.085f, 0.05f, bark, 6);  // a second stub
 	mat(kit, KIND_GRASS);
-	constexpr vec4 moss[] = {{0.12f, 0.1f, 0.17f, 0}, {0.2f, 0.5f, 0.13f, 0}, {0.3f, 0.45f, 0.15f, 0},
-		{0.41f, 0.25f, 0.14f, 0}, {0.36f, 0.8f, 0.1f, 0}, {0.5f, -0.1f, 0.15f, 0}, {0.58f, 0.3f, 0.09f, 0},
-		{0.86f, 0.2f, 0.13f, 0}, {0.92f, 0.6f, 0.09f, 0}, {0.06f, 0.7f, 0.1f, 0}};
-	for (const vec4& one: moss)
+	constexpr vec3 moss[] = {{0.12f, 0.1f, 0.17f}, {0.2f, 0.5f, 0.13f}, {0.3f, 0.45f, 0.15f}, {0.41f, 0.25f, 0.14f},
+		{0.36f, 0.8f, 0.1f}, {0.5f, -0.1f, 0.15f}, {0.58f, 0.3f, 0.09f}, {0.86f, 0.2f, 0.13f}, {0.92f, 0.6f, 0.09f},
+		{0.06f, 0.7f, 0.1f}};
+	for (const vec3& one: moss)
 		kit.sphere(skin(one.x, one.y, 0.365f), vec3(1.1f, 0.4f, 0.85f) * one.z,
 			Colour("47692f").lightened(0.3f * one.z), 8, 3, basis_up({0, std::cos(one.y), std::sin(one.y)}), 0.2f);
 }

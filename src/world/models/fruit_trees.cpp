@@ -147,6 +147,12 @@ static void blossoms(MeshKit& kit, const std::vector<Puff>& puffs, Colour colour
 		for (int i = 0; i < count; ++i) {
 			const float x = draw(rng, -0.7, 0.7), y = draw(rng, 0, 0.6), z = draw(rng, -0.4, 0.6);
 			const Colour shade = colour.lightened(draw(rng, 0, 0.1));
+			if (kit.skips(0.001f)) {  // the shader knows them by their colour (is_petal() in crowns.glsl)
+				const vec3 out = glm::normalize(puff.dir + vec3(x, y, z));
+				mat(kit, KIND_FOLIAGE, puff.sway + 0.004f * float(i));
+				tuft(kit, puff.pos + out * puff.r, out, 0.3f, shade.faded(0.9f));
+				continue;
+			}
 			mat(kit, KIND_PLAIN, puff.sway);
 			for (int k = 0; k < 6; ++k) {  // a spray
 				const vec3 beside = k ? out_at(2 * PI * float(k) / 5) * 0.34f : vec3(0);

@@ -199,6 +199,11 @@ static std::vector<LeafBall> broad_crown(MeshKit& kit, const WildTree& kind, Rng
 	masses.push_back(leaf_mass({0.1f, 3.74f, -0.2f}, {0.53f, 0.43f, 0.5f}, kind.leaves[2], rng, 9));
 	const int start = kit.vertex_count();
 	draw_masses(kit, masses);
+	for (int i = 0; i < 7; ++i) {  // nowhere does one see the bare fork
+		const vec3 out = out_at(0.9f * float(i));
+		kit.sway = 0.2f + 0.004f * float(i);
+		tuft(kit, vec3(-0.07f, 2.2f + 0.16f * float(i % 2), -0.12f) + 0.3f * out, out, 0.5f, kind.leaves[0]);
+	}
 	one_crown(kit, start, {0, 2.75f, -0.18f}, {1.5f, 1.35f, 1.4f});
 	petals(kit, 1.5f);
 	return masses;
