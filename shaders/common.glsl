@@ -143,6 +143,17 @@ vec3 lamps_mirrored(vec2 at) {
 	return vec3(1.0, 0.50, 0.21) * (shine.r * (1.0 - lamps_out) + shine.g) * lamp_glow;
 }
 
+// Wet earth and sand are too rough for that: the pool of light only grows toward the eye, soft all around.
+vec3 lamps_on_wet(vec2 at) {
+	if (lamp_glow <= 0.0) return vec3(0);
+	vec2 shine = vec2(0);
+	for (int i = 0; i < 3; ++i) {
+		vec2 behind = 2.0 * textureLod(floor_light, floor_place(at - vec2(0.0, 0.15 + 0.45 * float(i))), 0.0).rg;
+		shine += (0.3 - 0.07 * float(i)) * behind * behind;
+	}
+	return vec3(1.0, 0.52, 0.24) * (shine.r * (1.0 - lamps_out) + shine.g) * lamp_glow;
+}
+
 // Clouds drift over the land. At night the moon breaks through them: pools of silver between broad, soft shade.
 float cloudless(vec2 at) {
 	float pools = 1.0;
