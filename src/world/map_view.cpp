@@ -182,7 +182,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 		grown.set(copies_of(group.places));
 		planted.push_back({&grown, grown.model});
 		if (group.prop == "way_lantern" && !group.far)
-			for (const mat4& at: group.places) lights.push_back({vec3(at[3].x, 0.03f, at[3].z), 1.5f, 0.62f});
+			for (const mat4& at: group.places) lights.push_back({vec3(at[3].x, 0.03f, at[3].z), 1.8f, 0.66f});
 	}
 	for (const Building& building: def->buildings) add_building(building);
 	add_props();

@@ -177,7 +177,7 @@ static void ivy(MeshKit& kit) {
 }
 
 static void rubble(MeshKit& kit) {
-	box(kit, KIND_GLASS, {1.9f, 0.08f, FRONT + 0.5f}, {0.75f, 0.03f, 0.55f}, "a8b5a4", yawed(0.4f) * rolled(0.1f));
+	box(kit, KIND_GLASS, {1.9f, 0.08f, FRONT + 0.5f}, {0.75f, 0.03f, 0.55f}, "7b9083", yawed(0.4f) * rolled(0.1f));
 	kit.kind = KIND_PLAIN;
 	kit.cylinder({-1.5f, 0, FRONT + 0.45f}, 0.15f, 0.2f, 0.22f, TERRACOTTA.darkened(0.1f), 7);
 	kit.box({-1.25f, 0.05f, FRONT + 0.55f}, {0.18f, 0.08f, 0.12f}, TERRACOTTA.darkened(0.15f), yawed(0.7f));
