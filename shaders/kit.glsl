@@ -41,6 +41,10 @@ void place(inout Point point) {
 	// Of tufts only the tips look out of the snow, here more, there less.
 	if (snow > 0.0 && is(point.kind, GRASS) && point.sway > 0.455) point.at.y -= snow * (0.15 + 0.17 * smoothstep(0.62, 0.4, noise(point.root.xz * 0.37)));
 #endif
+#ifndef TREE
+	// The snow on a cliff is a thick round cap that stands out over the edge.
+	if (snow > 0.0 && is(point.kind, STONE)) point.at += snow * smoothstep(0.06, 0.11, 1.0 - point.colour.a) * (0.09 * point.normal + vec3(0.0, 0.05, 0.0));
+#endif
 	point.at.xz += breeze(point.root, point.at) * point.sway * 0.11;
 #ifdef TREE
 	// On the heights larches stand among the firs. In autumn one tells them by their gold.
@@ -121,6 +125,10 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	}
 #ifndef TREE
 	if (is(kind, SNOWCAP) && !has_leaves(kind)) age_roof(piece, matter);
+	if (is(kind, STONE) && piece.colour.a < 0.975) {
+		age_cliff(piece, matter);
+		old *= 0.25;
+	}
 #endif
 	if ((is(kind, STONE) || is(kind, WOOD)) && piece.at.y < 0.05 && indoors < 0.5) {
 		// What stands in water is dark up to where waves reach, and they leave a thin light line around it.

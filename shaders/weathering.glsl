@@ -1,5 +1,5 @@
 // What the years have left on roofs: moss that creeps down from the ridge, rings of lichen, and what blows there from
-// the trees. For kit.glsl, after matter.glsl.
+// the trees. And the grain of cliffs. For kit.glsl, after matter.glsl.
 
 // Round and pale or orange, as large as a hand.
 vec4 lichen(vec2 at) {
@@ -39,4 +39,40 @@ void age_roof(Piece piece, inout Matter matter) {
 	matter.colour = mix(matter.colour, vec3(0.085, 0.115, 0.025) * (0.6 + 0.8 * fine), 0.85 * cushion * up);
 	matter.height += 0.02 * cushion;
 	matter.colour = mix(matter.colour, leaf.rgb, leaf.a * up);
+}
+
+// Faces as frost has broken them. x: how far from the edge, y: how far out, by a slant of each face's own; z: its number.
+vec3 broken(vec3 at) {
+	vec3 low = floor(at - 0.5), found = vec3(0);
+	float nearest = 9.0, next = 9.0;
+	for (int i = 0; i < 8; ++i) {
+		vec3 cell = low + vec3(float(i % 2), float(i / 2 % 2), float(i / 4));
+		float own = random_of(cell.xz + 17.0 * cell.y);
+		vec3 tilt = fract(own * vec3(13.0, 57.0, 131.0)) - 0.5, way = at - cell - 0.5 - 0.75 * tilt;
+		float far = dot(way, way);
+		if (far < nearest) {
+			next = nearest, nearest = far;
+			found = vec3(0.0, dot(way, tilt.zxy), own);
+		} else next = min(next, far);
+	}
+	return vec3(sqrt(next) - sqrt(nearest), found.yz);
+}
+
+// The rock of cliffs: broken faces, beds that run on along the wall, rain that has run down, and turf that creeps over the edge.
+void age_cliff(Piece piece, inout Matter matter) {
+	float up = smoothstep(0.4, 0.85, piece.normal.y), side = 1.0 - up;
+	vec3 bent = piece.at + 0.16 * vec3(noise(piece.at * 2.1), noise(piece.at * 2.1 + 20.0), noise(piece.at * 2.1 + 40.0));
+	vec3 face = broken(bent * vec3(0.85, 0.6, 0.85));
+	float height = piece.at.y + 0.22 * noise(piece.at.xz * 0.5) + 0.2 * face.z;
+	float bed = noise(vec2(height * 5.2, 3.0));
+	matter.colour *= mix(vec3(1), mix(vec3(0.78, 0.79, 0.84), vec3(1.16, 1.11, 1.02), 0.55 * bed + 0.45 * fract(face.z * 7.0)), 0.9 * side);
+	float crack = smoothstep(0.045, 0.01, face.x) * smoothstep(0.45, 0.62, noise(piece.at * 1.7 + 9.0)) * side;
+	matter.colour *= 1.0 - 0.5 * crack;
+	matter.height += side * (0.5 * face.y * smoothstep(0.0, 0.14, face.x) - 0.02 * crack);
+	float green = noise(piece.at.xz * 1.1 + 70.0) * 0.6 + noise(piece.at * 5.0) * 0.4;
+	float runs = smoothstep(0.5, 0.75, noise(vec2(piece.at.x + 0.8 * piece.at.z, 0.2 * piece.at.y) * 3.1) * 0.5 + green * 0.6);
+	float grown = mix(0.4 * runs, smoothstep(0.35, 0.47, green), up) * step(0.01, moss) * (1.0 - snow);
+	vec3 turf = mix(vec3(0.12, 0.16, 0.05), meadow(piece.at.xz), 0.3 + 0.6 * up) * (0.75 + 0.85 * noise(piece.at * 17.0));
+	matter.colour = mix(matter.colour, turf, 0.85 * grown);
+	matter.height += 0.03 * grown * up;
 }

@@ -1,12 +1,14 @@
-// What makes bare stone a place: the blocks that stand before the walls of a cliff, those that have come down on a way, and
-// what lives in the pools that the tide leaves.
+// What makes bare stone a place: the masses that a cliff's walls have split into, the boulders that have come down on a
+// way, and what lives in the pools that the tide leaves.
 #include "engine/mesh_kit.h"
 #include "world/cliffs.h"
 #include "world/models/rocks.h"
+#include "world/scatter_kit.h"
 
 #include <cmath>
 
 namespace {
+constexpr int BEDS = 90;  // the first of the patterns that the beds of stone follow
 // A loop by the way along it, in tiles.
 class Path {
 public:
@@ -28,43 +30,123 @@ private:
 	const Contour::Loop& loop;
 	std::vector<float> begins;
 };
+
+// The masses that frost has split a wall into, some tiles wide each.
+struct Mass {
+	float cleft;      // how far it is to the next, in tiles
+	float own, turn;  // 0 to 1
+	vec2 off;         // from its middle, in tiles
+};
+
+Mass mass_at(vec2 at) {
+	constexpr float WIDE = 2.3f;
+	const vec2 place = at / WIDE, cell = glm::floor(place);
+	float nearest = 9, next = 9;
+	vec2 found(0), off(0);
+	for (int i = 0; i < 9; ++i) {
+		const vec2 here = cell + vec2(i % 3 - 1, i / 3 - 1);
+		const vec2 heart = here + 0.15f + 0.7f * vec2(Cliffs::chance_of(here, 1), Cliffs::chance_of(here, 2));
+		const float far = glm::distance(place, heart);
+		if (far < nearest) next = nearest, nearest = far, found = here, off = WIDE * (place - heart);
+		else next = std::min(next, far);
+	}
+	return {WIDE * (next - nearest) / 2, Cliffs::chance_of(found, 3), Cliffs::chance_of(found, 5), off};
+}
 }
 
-// Before the bare wall stands what frost has split off it: blocks of all widths, some in two courses.
-void Cliffs::blocks(MeshKit& kit, int step, const Contour::Loop& loop) const {
+// A cut through the wall, from its foot up and over the edge.
+Cliffs::Cut Cliffs::cut(int step, vec2 at, vec2 out) const {
+	constexpr float DEEP = 0.8f;  // so far in it reaches, but never to the other side of a narrow crest
+	const float open = 0.85f * glm::clamp(0.5f + 0.5f * std::min(inside(step, at - out * DEEP) / DEEP, 1.f), 0.f, 1.f);
+	// Where the next step stands on the very edge, both are one wall.
+	const float free = step + 1 < steps() ? glm::smoothstep(0.3f, 0.05f, inside(step + 1, at - out * 0.5f)) : 1;
+	const Mass mass = mass_at(at);
+	const float split = glm::smoothstep(0.3f, 0.04f, mass.cleft);
+	const float before = step ? inside(step - 1, at) : 1, flush = glm::smoothstep(0.45f, 0.2f, before);
+	const float low = step ? top(step - 1, at + 0.25f * out) - 0.12f - 0.15f * flush : -0.1f, level = top(step, at);
+	const float crag =
+		mass.own > 0.4f ? 0.5f * (mass.own - 0.3f) * open * free : -0.04f;  // where none stands up, turf hangs over
+	const float high = std::max(level + glm::mix(crag, -0.12f * free, split), low + 0.1f), tall = high - low;
+	// Of some masses the upper bed has worn back; the others stand whole.
+	const float bed = 0.5f + 0.3f * (drift(at, 3.2f, BEDS + step) - 0.5f) + 0.3f * (mass.turn - 0.5f);
+	const float worn = glm::smoothstep(0.6f, 0.7f, glm::fract(mass.own * 7 + 0.37f * float(step)));
+	const float ledge = glm::smoothstep(0.5f, 0.9f, tall) * 0.24f * worn * (1 - split);
+	const float askew = 0.3f * (mass.turn - 0.5f) * (mass.off.x - mass.off.y);
+	const float stands = 0.08f + 0.26f * (mass.own - 0.5f) + askew - 0.32f * split + flush * before,
+				lean = 0.05f + 0.13f * mass.turn;
+	const float edge = std::min(0.12f / tall, 0.2f);
+	const Colour lower = make.beds[mass.turn < 0.5f ? 2 : 0], upper = make.beds[mass.own < 0.5f ? 0 : 1];
+	const struct {
+		float up, in;
+		Colour colour;
+		float near = 0;  // to the edge over which snow hangs
+	} rows[] = {{0, -0.03f, step ? lower : lower.mixed(make.foot, 0.5f)}, {0.5f * bed, -0.02f, lower},
+		{bed - edge, 0.01f, lower}, {bed - 0.2f * edge, 0.02f + 0.5f * ledge, lower.mixed(make.top, 0.7f * worn)},
+		{bed + 0.25f * edge, 0.025f + ledge, upper.darkened(2 * ledge)}, {0.5f * (1 + bed), 0.03f + ledge, upper},
+		{1 - 1.3f * edge, 0.05f + ledge, upper},
+		{1 - 0.4f * edge, 0.04f + 0.07f * free + ledge, upper.mixed(make.top, 0.7f * free), free},
+		{1, 0.05f + 0.19f * free + ledge, make.top, free}};
+	// Sides away from the sun and from the viewer get no light but that of the sky: as dark as that they look like gaps.
+	const float aside = 0.3f * glm::smoothstep(0.4f, 1.f, out.x);
+	Cut made;
+	const auto put = [&](size_t row, float height, float in, Colour colour, float near) {
+		in = std::min(in, in * open);
+		made.at[row] = {at.x - out.x * in, height, at.y - out.y * in};
+		made.colour[row] = colour.faded(glm::mix(CLIFF, OVERHANG, near));
+	};
+	for (size_t row = 0; row < std::size(rows); ++row)
+		put(row, low + tall * rows[row].up, rows[row].in + lean * rows[row].up - stands,
+			rows[row].colour.darkened(0.25f * split).lightened(aside), rows[row].near);
+	put(9, crag > 0 ? glm::mix(level, high, 0.5f) - 0.03f : level - 0.08f, 0.34f + 0.3f * mass.own, make.top,
+		0.5f * free),
+		put(10, level - 0.14f, 0.8f, make.top, 0);
+	return made;
+}
+
+// The bare rock: a few large masses with worn edges, all one skin.
+void Cliffs::face(MeshKit& kit, int step, const Contour::Loop& loop) const {
+	constexpr float APART = 0.25f, HEWN = 0.65f;  // 0: as if the sea had polished it
 	const Path path(loop);
-	for (float from = 0; from < path.length - 0.2f;) {
-		const vec2 start = path.at(from);
-		Rng chance(uint64_t(65535 * chance_of(start, 31)) * 65536 + uint64_t(65535 * chance_of(start, 32)));
-		float wide = std::min(float(chance.real(0.7, step ? 1.5 : 1.8)), path.length - from);
-		if (room(start) < 0.5f) wide *= 0.62f;
-		// Where the line bends, narrow ones follow it.
-		vec2 end = path.at(from + wide), middle = path.at(from + wide / 2);
-		while (wide > 0.5f && glm::distance(middle, (start + end) / 2.f) > 0.14f)
-			wide *= 0.75f, end = path.at(from + wide), middle = path.at(from + wide / 2);
-		from += wide;
-		if (std::any_of(slides.begin(), slides.end(), [&](vec2 one) { return glm::distance(one, middle) < 1.15f; }))
-			continue;
-		const vec2 along = glm::normalize(end - start), out(-along.y, along.x);
-		const float low = step ? top(step - 1, middle + 0.3f * out) - 0.1f : -0.05f;
-		const float high = top(step, middle) + float(chance.real(0.03, 0.2)), yaw = std::atan2(out.x, out.y);
-		const float shade = float(chance.real(0, 0.16)), half = 0.54f * wide;
-		const Colour face = make.beds[size_t(chance.whole(0, int64_t(make.beds.size()) - 1))].darkened(shade);
-		const auto put = [&](vec2 at, float foot, float head, float width, float deep) {
-			PropModels::wall_block(kit, {at.x, foot, at.y}, {width, head - foot, deep}, face, make.top, chance, yaw);
-		};
-		const bool two = high - low > 0.75f && chance.chance(0.5);
-		if (!two) {
-			put(middle + 0.1f * out, low, high, half, 0.55f);
-			continue;
-		}
-		const float bed = low + (high - low) * float(chance.real(0.4, 0.62)), aside = float(chance.real(-0.12, 0.12));
-		put(middle + 0.14f * out, low, bed, half, 0.5f);
-		put(middle - 0.02f * out + aside * along, bed - 0.05f, high, 0.92f * half, 0.5f);
+	const size_t count = std::max<size_t>(8, size_t(path.length / APART));
+	std::vector<vec2> line;
+	for (size_t i = 0; i < count; ++i) line.push_back(path.at(path.length * float(i) / float(count)));
+	std::vector<Cut> cuts;
+	for (size_t i = 0; i < count; ++i) {
+		const vec2 along = glm::normalize(line[(i + 2) % count] - line[(i + count - 2) % count] + vec2(1e-5f, 0));
+		cuts.push_back(cut(step, line[i], {-along.y, along.x}));
+	}
+	using Place = std::pair<size_t, size_t>;  // the cut, and the row in it
+	const auto facing = [&](Place one) {
+		const auto [i, row] = one;
+		const vec3 along = cuts[(i + 1) % count].at[row] - cuts[(i + count - 1) % count].at[row];
+		const vec3 up = cuts[i].at[std::min(row + 1, Cut::ROWS - 1)] - cuts[i].at[row ? row - 1 : 0];
+		return glm::normalize(glm::cross(along, up) + vec3(0, 1e-5f, 0));
+	};
+	const auto skin = [&](Place a, Place b, Place c) {
+		const Place places[] = {a, b, c};
+		vec3 at[3], normal[3];
+		for (int i = 0; i < 3; ++i) at[i] = cuts[places[i].first].at[places[i].second], normal[i] = facing(places[i]);
+		const vec3 flat = glm::cross(at[1] - at[0], at[2] - at[0]);
+		if (glm::length(flat) < 1e-5f) return;
+		for (int i = 0; i < 3; ++i)  // soft where snow lies: it would end in shards, and the skin tear below its cap
+			if (const size_t row = places[i].second; row < Cut::RIM && row != Cut::LEDGE && row != Cut::LEDGE + 1)
+				normal[i] = glm::normalize(glm::mix(normal[i], glm::normalize(flat), HEWN) + vec3(0, 1e-5f, 0));
+		const size_t first = kit.corners.size();
+		kit.tri_smooth(at[0], at[1], at[2], normal[0], normal[1], normal[2], {});
+		for (size_t i = first; i < kit.corners.size(); ++i)
+			for (int j = 0; j < 3; ++j)
+				if (kit.corners[i].position == at[j])
+					kit.corners[i].colour = cuts[places[j].first].colour[places[j].second];
+	};
+	for (size_t i = 0; i < count; ++i) {
+		const size_t next = (i + 1) % count;
+		if (beyond(line[i]) && beyond(line[next])) continue;
+		for (size_t row = 0; row + 1 < Cut::ROWS; ++row)
+			skin({i, row}, {next, row}, {next, row + 1}), skin({i, row}, {next, row + 1}, {i, row + 1});
 	}
 }
 
-// Boulders as they came to rest, and before them what says that nobody gets through.
+// Boulders as they came to rest: nobody gets through.
 void Cliffs::slide(MeshKit& kit) const {
 	const vec2 middle = (slides.front() + slides.back()) / 2.f;
 	const float half = glm::distance(slides.front(), slides.back()) / 2 + 0.7f;
@@ -73,22 +155,12 @@ void Cliffs::slide(MeshKit& kit) const {
 	for (int i = 0; i < 26; ++i) {
 		const float off = float(chance.real(-1.15, 1.15)), along = float(chance.real(-1, 1)) * half;
 		const float heap = 1 - 0.7f * std::abs(off),
-					size = (0.24f + 0.32f * float(chance.real())) * (0.4f + 0.65f * heap);
+					size = (0.3f + 0.36f * float(chance.real())) * (0.45f + 0.6f * heap);
 		const float yaw = float(chance.real(0, 6.28)), under = top(0, middle + vec2(off, along));
 		const float rest = std::max(under, 0.f) * heap - 0.3f * size;
 		PropModels::hewn_stone(kit, {middle.x + off, rest, middle.y + along}, {size, 0.95f * size, 0.85f * size},
 			make.beds[size_t(i) % make.beds.size()].darkened(0.04f * float(i % 4)), chance, yaw, 0.12f);
 	}
-	constexpr Colour WOOD = "9b7a52";
-	const vec2 foot = middle - vec2(1.12f, 0);
-	kit.kind = KIND_WOOD;
-	kit.push_at({foot.x, 0, foot.y}, PI / 2 - 0.85f);
-	for (const float side: {-1.f, 1.f}) {
-		kit.rod({0.78f * side, -0.1f, 0}, {0.8f * side, 0.86f, 0.05f * side}, 0.07f, 0.06f, WOOD.darkened(0.15f), 6);
-		kit.box({0, 0.5f, 0.08f + 0.025f * side}, {1.78f, 0.17f, 0.05f}, WOOD.lightened(0.1f + 0.06f * side),
-			rolled(0.24f * side));
-	}
-	kit.pop();
 }
 
 // Wet stone, then sand, then water that one can't see the ground of.

@@ -9,10 +9,9 @@
 #include <map>
 
 namespace {
-constexpr float REACH = 3;               // tiles: further in, the land lies level
-constexpr int FINE = 4;                  // points a tile
-constexpr float OVERHANG = 225 / 255.f;  // the opacity of an edge over which snow hangs (kit.glsl)
-constexpr float NARROW = 0.8f;           // a wall with less room is a flight of blocks
+constexpr float REACH = 3;      // tiles: further in, the land lies level
+constexpr int FINE = 4;         // points a tile
+constexpr float NARROW = 0.8f;  // a wall with less room is a flight of blocks
 
 enum Pattern { LEDGES = 40, RISE = 50, CLEFTS = 60, TURF, CREST, WORN, STAIRS, POOLS };
 
@@ -95,9 +94,9 @@ float Cliffs::chance_of(vec2 at, int number) {
 }
 
 const Cliffs::Make& Cliffs::make_of(const MapDef& def) {
-	static const Make mountain = {{1.15f, 0.9f, 0.75f}, {0.02f, 1.2f}, 0.16f, 0.08f, 0.04f, 0.14f, 0.16f,
+	static const Make mountain = {{1.15f, 0.9f, 0.75f}, {0.02f, 1.2f}, 0.16f, 0.08f, 0.04f, 0.14f,
 		{"8c8474", "a39a86", "857c6b"}, "a39a86", "4e4638", true};
-	static const Make beach = {{0.36f, 0.34f, 0.34f}, {0.12f, 0.6f}, 0, 0.09f, 0.22f, 0.22f, 0,
+	static const Make beach = {{0.36f, 0.34f, 0.34f}, {0.12f, 0.6f}, 0, 0.09f, 0.22f, 0.22f,
 		{"a39a86", "b6ab92", "a0957f"}, "b9ae96", "d2ba88", false};
 	return def.id == "beach" ? beach : mountain;
 }
@@ -212,6 +211,11 @@ Contour Cliffs::over(float apart, const std::function<float(vec2)>& height_at) c
 	return {first, apart, ivec2(vec2(tiles) / apart) + 1, height_at};
 }
 
+bool Cliffs::beyond(vec2 at) const {
+	const vec2 low = at + float(land.skirt), high = vec2(extent - 1) / float(FINE) - low;
+	return std::min({low.x, low.y, high.x, high.y}) < 0.3f;
+}
+
 void Cliffs::wall(MeshKit& kit, int step, const Contour::Loop& loop) const {
 	// From below: how high, how far out, and which bed of stone lies above. A softer one has worn back.
 	constexpr struct {
@@ -225,7 +229,7 @@ void Cliffs::wall(MeshKit& kit, int step, const Contour::Loop& loop) const {
 		const float low = step ? top(step - 1, at) - 0.1f : -0.08f, high = top(step, at);
 		const float lean = make.lean * (0.3f + 1.4f * chance_of(at, step));
 		const float wave = row && row < LAST ? 0.3f * (chance_of(at, 7) - 0.5f) : 0;
-		const vec2 place = at + out[i] * (lean * ROWS[row].out - 0.04f - make.behind);
+		const vec2 place = at + out[i] * (lean * ROWS[row].out - 0.04f);
 		return vec3(place.x, glm::mix(low, high, ROWS[row].high + wave), place.y);
 	};
 	// The worn edge turns softly into the ledge and ends below it, but never on the other side of a narrow crest.
@@ -236,14 +240,10 @@ void Cliffs::wall(MeshKit& kit, int step, const Contour::Loop& loop) const {
 		return vec3(at.x, top(step, loop[i]) - down, at.y);
 	};
 	const auto facing = [&](size_t i) { return glm::normalize(vec3(out[i].x, 0.9f, out[i].y)); };
-	const auto ends = [&](vec2 at) {  // where no more land is drawn
-		const vec2 low = at + float(land.skirt), high = vec2(extent - 1) / float(FINE) - low;
-		return std::min({low.x, low.y, high.x, high.y}) < 0.3f;
-	};
 	for (size_t i = 0; i < loop.size(); ++i) {
 		const size_t next = (i + 1) % loop.size();
-		if (ends(loop[i]) && ends(loop[next])) continue;
-		const float shade = 0.14f * chance_of(loop[i], 9) + 1.2f * make.behind;
+		if (beyond(loop[i]) && beyond(loop[next])) continue;
+		const float shade = 0.14f * chance_of(loop[i], 9);
 		for (size_t row = 0; row < LAST; ++row) {
 			const Colour bed = make.beds[size_t(ROWS[row].bed)].darkened(shade);
 			const float below = row == 1 ? BuildingModels::SMOOTH : 1, above = row + 1 == LAST ? OVERHANG : below;
@@ -282,7 +282,8 @@ void Cliffs::cover(MeshKit& kit, int step, const std::vector<Contour::Loop>& spl
 		const float hollow = make.green ? 0 : 0.12f * glm::smoothstep(0.f, 0.15f, pool(step, at));
 		return top(step, at) - 0.03f - hollow;
 	};
-	lay(over(make.green ? 0.5f : 0.25f, [&](vec2 at) { return inside(step, at) - 0.12f; }), make.top, stone);
+	lay(over(make.green ? 0.5f : 0.25f, [&](vec2 at) { return inside(step, at) - 0.12f; }),
+		make.green ? make.top.faded(CLIFF) : make.top, stone);
 	if (!make.green) {
 		tide_pool(kit, step, lay);
 		return;
@@ -301,7 +302,7 @@ void Cliffs::rubble(MeshKit& kit, int step, const Contour::Loop& loop) const {
 		const double much = drift(loop[i], 3, WORN);
 		if (!chance.chance(1.6 * much - 0.4)) continue;
 		const float size = float(chance.real(0.14, step ? 0.24 : 0.36)), yaw = float(chance.real(0, 6.28));
-		const vec2 at = loop[i] + out[i] * (0.1f + make.behind + 0.3f * size);
+		const vec2 at = loop[i] + out[i] * (0.26f + 0.3f * size);
 		if (step && inside(step - 1, at) < 0.4f) continue;  // no ledge that would hold it
 		const float foot = step ? top(step - 1, at) : 0;
 		PropModels::hewn_stone(kit, {at.x, foot - 0.3f * size, at.y}, {size, 0.9f * size, 0.8f * size},
@@ -316,8 +317,9 @@ void Cliffs::draw(MeshKit& kit) const {
 		for (const Contour::Loop& loop: over(0.25f, [&](vec2 at) { return inside(step, at); }).loops(make.error)) {
 			if (size_of(loop) < (make.green ? 0.5f : 1.3f)) splinters.push_back(loop);
 			else {
-				wall(kit, step, make.green ? loop : rounded(loop)), rubble(kit, step, loop);
-				if (make.green) blocks(kit, step, loop);
+				if (make.green) face(kit, step, loop);
+				else wall(kit, step, rounded(loop));
+				rubble(kit, step, loop);
 			}
 		}
 		cover(kit, step, splinters);

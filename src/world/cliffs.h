@@ -20,6 +20,8 @@ public:
 	static float chance_of(vec2 at, int number);  // 0 to 1
 
 private:
+	// How kit.glsl knows the rock of mountains, and an edge over which snow hangs: by their opacity.
+	static constexpr float CLIFF = 247 / 255.f, OVERHANG = 225 / 255.f;
 	// How the stone of a land is made.
 	struct Make {
 		std::vector<float> rises;  // of the steps, in tiles
@@ -27,7 +29,6 @@ private:
 		float block;               // how far one block stands back behind the next
 		float error;               // of the outline: the larger, the larger the faces
 		float lean, worn;          // how far a step leans back, and how wide its worn edge is
-		float behind;              // the blocks before it
 		std::vector<Colour> beds;
 		Colour top, foot;  // the foot is stained by the ground
 		bool green;        // turf and firs grow there; else the sea has rounded it and left pools
@@ -52,7 +53,14 @@ private:
 
 	void draw(MeshKit& kit) const;
 	void wall(MeshKit& kit, int step, const Contour::Loop& loop) const;
-	void blocks(MeshKit& kit, int step, const Contour::Loop& loop) const;
+	struct Cut {
+		static constexpr size_t ROWS = 11, LEDGE = 3, RIM = 7;
+		vec3 at[ROWS];
+		Colour colour[ROWS];
+	};
+	Cut cut(int step, vec2 at, vec2 out) const;
+	void face(MeshKit& kit, int step, const Contour::Loop& loop) const;
+	bool beyond(vec2 at) const;  // where no more land is drawn
 	void slide(MeshKit& kit) const;
 	// Lays a surface of one colour over all that is above 0, at the heights told.
 	using Lay = std::function<void(const Contour& area, Colour, const std::function<float(vec2)>& height)>;

@@ -64,9 +64,9 @@ static Things stones(Tile tile) {
 	const float yaw = yaw_of(chance), size = 0.62f + 0.75f * std::pow(float(form % 100) / 100, 2.f);
 	const vec3 at = strewn(tile) - vec3(0, float(form / 100 % 3) * 0.055f * size, 0);  // some have sunk in
 	Things all = {prop("debris_stone", at, yaw, size)};
-	if (form / 300 % 5 < 2)  // and some have a small one leaning on them
+	if (form / 300 % 5 < 2)  // and beside some lies a small one
 		all.push_back(
-			prop("debris_stone", at + vec3(std::sin(yaw), -0.1f, std::cos(yaw)) * 0.3f * size, yaw + 2, 0.5f * size));
+			prop("debris_stone", at + vec3(std::sin(yaw), -0.1f, std::cos(yaw)) * 0.52f * size, yaw + 2, 0.5f * size));
 	return all;
 }
 

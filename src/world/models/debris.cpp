@@ -128,15 +128,15 @@ static void worn_rock(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& r
 static void debris_stone(MeshKit& kit, Rng& rng) {
 	mat(kit, KIND_STONE);
 	worn_rock(kit, {-0.03f, 0, -0.03f}, {0.34f, 0.47f, 0.3f}, "9a978f", rng, 8, 0.13f);
-	worn_rock(kit, {0.27f, 0, 0.2f}, {0.13f, 0.13f, 0.12f}, "a8a59c", rng, 6, 0.15f);
+	worn_rock(kit, {0.4f, -0.02f, 0.14f}, {0.12f, 0.1f, 0.1f}, "a8a59c", rng, 6, 0.15f);
 	grown_in(kit, {0.38f, 0.36f}, 52, 0.42f);
 }
 
 static void boulder(MeshKit& kit, Rng& rng) {
 	mat(kit, KIND_STONE);
-	worn_rock(kit, {-0.1f, 0, -0.12f}, {0.84f, 1.12f, 0.74f}, "8e8b84", rng, 11, 0.14f);
-	worn_rock(kit, {0.55f, 0, 0.45f}, {0.42f, 0.52f, 0.38f}, "99968e", rng, 9, 0.1f);
-	worn_rock(kit, {-0.62f, 0, 0.5f}, {0.25f, 0.24f, 0.22f}, "a19e95", rng, 6, 0.14f);
+	worn_rock(kit, {-0.12f, 0, -0.05f}, {0.82f, 1.12f, 0.76f}, "8e8b84", rng, 11, 0.14f);
+	worn_rock(kit, {0.74f, -0.03f, -0.36f}, {0.25f, 0.3f, 0.24f}, "99968e", rng, 9, 0.1f);
+	worn_rock(kit, {0.84f, -0.03f, 0.14f}, {0.15f, 0.14f, 0.13f}, "a19e95", rng, 6, 0.14f);
 	grown_in(kit, {0.95f, 0.88f}, 130, 0.55f);
 }
 

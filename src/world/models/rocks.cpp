@@ -77,41 +77,6 @@ void PropModels::hewn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, 
 	kit.pop();
 }
 
-void PropModels::wall_block(MeshKit& kit, vec3 foot, vec3 size, Colour face, Colour top, Rng& rng, float yaw) {
-	constexpr float SUNK = 0.2f;
-	std::vector<Plane> planes = {{-UP, SUNK}};
-	const auto cut = [&](vec3 normal, vec3 through) {
-		normal = glm::normalize(normal);
-		planes.push_back({normal, glm::dot(normal, through)});
-	};
-	const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
-	const float lean = random(0.08, 0.24), askew = random(-0.14, 0.14), brow = size.y - random(0.03, 0.09);
-	const float edge = -lean * size.y;  // of the face, where the top begins
-	cut({askew, lean, 1}, {0, 0, 0});
-	cut({0, 0, -1}, {0, 0, -size.z});
-	const float tilt = random(-0.07, 0.07), fall = random(0, 0.1);
-	cut({tilt, 1, fall}, {0, size.y, edge - 0.15f});
-	const float broken = random(0.05, 0.16);
-	cut({askew, 0.8f, 0.75f}, {0, brow, edge - broken});
-	for (const float way: {-1.f, 1.f}) {
-		const float turn = random(-0.12, 0.2), off = random(0.1, 0.3), high = random(0.06, 0.2);
-		cut({way, 0.06f, turn}, {way * size.x, 0, -size.z / 2});
-		cut({way * 0.8f, 0.1f, 0.7f}, {way * size.x * (1 - off), 0, 0});
-		cut({way * 0.75f, 0.7f, 0.15f}, {way * (size.x - high), size.y, edge - 0.1f});
-	}
-	kit.push_at(foot, yaw);
-	const int first = kit.vertex_count();
-	int number = 0;
-	for (const Facet& facet: facets_of(planes)) {
-		const float up = glm::smoothstep(0.35f, 0.9f, facet.normal.y);
-		// Sides away from the sun and from the viewer get no light but that of the sky: as dark as that they look like gaps.
-		const float aside = 0.3f * glm::smoothstep(0.4f, 1.f, (yawed(yaw) * facet.normal).x);
-		fill(kit, facet.outline, face.darkened(0.05f * float(number++ % 3)).lightened(aside).mixed(top, up));
-	}
-	kit.spherize(first, {0, size.y * 0.4f, -0.6f * size.z}, 0.25f);
-	kit.pop();
-}
-
 constexpr float CRAG = 0.22f;
 static Rng crag_chance(int number) { return Rng(uint64_t(number) + 11); }
 

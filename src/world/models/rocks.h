@@ -8,10 +8,6 @@ extern const Family ROCKS;
 // boulder, 0.3 a crag with steep sides and a flat top.
 void hewn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, float yaw = 0, float block = 0);
 
-// A block of a rock wall: flat on top, its edges broken off, its face toward +z leaning back a little. "size": half its
-// width, its height above the foot, and how far it reaches into the wall behind.
-void wall_block(MeshKit& kit, vec3 foot, vec3 size, Colour face, Colour top, Rng& rng, float yaw);
-
 // One of CRAGS, a unit high and wide. They overlap, so that a row of them reads as a cliff.
 constexpr int CRAGS = 4;
 void crag(MeshKit& kit, int number);
