@@ -13,6 +13,7 @@ inline constexpr SkyColours SPRING{"f4ece8", "9fd0f4", "4f96e0", "000000", "ffff
 	SUMMER{"d4eaf6", "7fbdf0", "3b7fd6", "000000", "ffffff", true},
 	MOUNTAIN{"dcecf2", "8cc2ec", "3f80d0", "000000", "ffffff", true, 1.45f},
 	FALL{"ffdcae", "a9c4dc", "4c7cc4", "000000", "ffe9d0", true, 0.9f},
+	EVENING{"f79a5e", "c8707e", "4a4f90", "c06a2a", "c8707c"},
 	NIGHT{"3a4f8c", "1b2a5e", "0b1236", "000000", "33457a"};
 }
 
@@ -24,6 +25,21 @@ void open_country(Studio<Player>& one, const SkyColours& sky, float hills = 0.5f
 	view.values.set("haze_color", haze.value_or(sky.low.mixed(sky.middle, 0.5f))),
 		view.values.set("haze_range", vec2(40, 330));
 	view.values.set("haze_amount", 0.7f);
+}
+
+// The sea goes on to the horizon, where the beach looks south.
+template <class Player> void open_sea(Studio<Player>& one, const SkyColours& sky) {
+	open_country(one, sky, 0);
+	Object& around = *one.game->view.scene.find("horizon");
+	for (const auto& thing: around.children()) thing->visible = thing->name == "sky";
+	if (auto* const above = dynamic_cast<Shape*>(around.find("sky"))) {
+		const auto turned = std::make_shared<Material>(*above->material);
+		turned->set("southward", 1.f), above->material = turned;
+	}
+	const auto water = std::make_shared<Model>([](MeshKit& kit) {
+		kit.quad({-380, 0, 380}, {380, 0, 380}, {380, 0, 0}, {-380, 0, 0}, "2f5f86");
+	});
+	around.add<Shape>("far sea", water, KitMaterial::shared(), false).position = {0, 0.22f, 28};
 }
 
 // From one place to another. x, y, z, tx, ty, tz and fov on the command line try others.
@@ -47,7 +63,7 @@ template <class Player> void pick_all(Studio<Player>& one) {
 inline void add_stars(Object& scene, vec3 eye) {
 	constexpr float FAR = 230;
 	const auto sown = std::make_shared<Model>([](MeshKit& kit) {
-		constexpr Colour TINTS[] = {"d8e8ff", "b4ccff", "e2ecff"};
+		constexpr Colour TINTS[] = {"c2dcff", "b4ccff", "c6d0ff"};
 		Rng rng(41);
 		kit.kind = KIND_GLOW;
 		for (int i = 0; i < 1100; ++i) {
