@@ -137,8 +137,9 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 	one.enter("beach", {24, 21}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	using enum HumanLoop;
-	arrange(one, {{"narae", {26.25f, 21.8f}, -2.95f, sit_low, Manner::hold}, {"jihoo", {24.02f, 21.7f}, 2.75f, sit_low, Manner::clap},
-					 {"sea", {27.35f, 20.3f}, -2.4f, sit}, {"gichun", {22.85f, 20.5f}, 2.3f, none, Manner::explain},
+	arrange(one, {{"narae", {26.25f, 21.8f}, -2.95f, sit_low, Manner::hold},
+					 {"jihoo", {24.02f, 21.7f}, 2.75f, sit_low, Manner::clap}, {"sea", {27.35f, 20.3f}, -2.4f, sit},
+					 {"gichun", {22.85f, 20.5f}, 2.3f, none, Manner::explain},
 					 {"kongi", {28.25f, 19.95f}, -2.4f, sit, Manner::gasp}, {"yurang", {21, 4}}});
 	one.aim({25, 21}, 7), pick_all(one);
 	gaze(one, wanted, {25.9f, 1.5f, 12}, {25.55f, 1.3f, 21}, 27.5f);

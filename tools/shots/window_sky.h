@@ -13,8 +13,7 @@ inline constexpr SkyColours SPRING{"f4ece8", "9fd0f4", "4f96e0", "000000", "ffff
 	SUMMER{"d4eaf6", "7fbdf0", "3b7fd6", "000000", "ffffff", true},
 	MOUNTAIN{"dcecf2", "8cc2ec", "3f80d0", "000000", "ffffff", true, 1.45f},
 	FALL{"ffdcae", "a9c4dc", "4c7cc4", "000000", "ffe9d0", true, 0.9f},
-	EVENING{"f79a5e", "c8707e", "4a4f90", "c06a2a", "c8707c"},
-	NIGHT{"3a4f8c", "1b2a5e", "0b1236", "000000", "33457a"};
+	EVENING{"f79a5e", "c8707e", "4a4f90", "c06a2a", "c8707c"}, NIGHT{"3a4f8c", "1b2a5e", "0b1236", "000000", "33457a"};
 }
 
 template <class Player>
@@ -86,9 +85,8 @@ inline void clear_near(Object& among, std::string_view name, vec2 place, float r
 		auto* const strewn = thing->name == name ? dynamic_cast<Copies*>(thing.get()) : nullptr;
 		if (!strewn) continue;
 		std::vector<Copies::Copy> all = strewn->copies();
-		std::erase_if(all, [&](const Copies::Copy& each) {
-			return glm::distance(vec2(each.at[3].x, each.at[3].z), place) < reach;
-		});
+		std::erase_if(all,
+			[&](const Copies::Copy& each) { return glm::distance(vec2(each.at[3].x, each.at[3].z), place) < reach; });
 		strewn->set(std::move(all));
 	}
 }
