@@ -7,6 +7,7 @@
 #include "engine/mesh_kit.h"
 #include "entities/animals/animals.h"
 #include "world/creatures/creature.h"
+#include "world/flames.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
 
@@ -158,6 +159,8 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		he.joint(Joint::torso).rotation.x += 0.14f, glance(he, face, 0.8f);
 		for (const char* who: {"narae", "jihoo", "sea", "kongi"}) glance(*one.people().body(who), face, 0.6f);
 		glance(teller, he.to_world({1, 0.8f, 0.5f}), 0.6f);
+		static_cast<Copies&>(one.game->view.scene.adopt(flames()))  // more tongues: it has been burning for a while
+			.set({flames_at({25.67f, 0.04f, 20.42f}, 0.68f), flames_at({25.33f, 0.04f, 20.4f}, 0.55f)});
 		open_sea(one, Skies::EVENING);
 	};
 	return one.see(0.6);

@@ -48,12 +48,12 @@ template <class Player> void gaze(Studio<Player>& one, const Wanted& wanted, vec
 	one.eye = Camera{.position = eye, .target = target, .fov = wanted.number("fov", fov), .near = 0.3f};
 }
 
-// What can be picked lies about on every map, and would be taken for something else here.
+// What can be picked or dug up lies about on every map, and would be taken for something else here.
 template <class Player> void pick_all(Studio<Player>& one) {
 	MapObjects& lying = one.state().map_state(one.map()).objects;
 	std::vector<Tile> places;
 	for (const auto& [tile, thing]: lying)
-		if (std::holds_alternative<Forage>(thing)) places.push_back(tile);
+		if (std::holds_alternative<Forage>(thing) || std::holds_alternative<DigSpot>(thing)) places.push_back(tile);
 	for (const Tile tile: places) lying.erase(tile);
 	one.game->refresh_tiles(places);
 }
