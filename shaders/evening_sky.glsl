@@ -2,6 +2,7 @@
 uniform vec4 low, middle, high;  // its colours from the horizon upward
 uniform vec4 glow;               // around the sun
 uniform vec4 cloud;
+uniform float southward;         // 1 for whoever looks south: the clouds' seam lies behind him
 
 #ifdef VERTEX
 void place(inout Point point) {}
@@ -17,7 +18,8 @@ vec4 shade(Piece piece) {
 	colour = mix(colour, high.rgb, smoothstep(0.14, 0.46, up));
 	colour += glow.rgb * pow(sunny, 5.0) * exp(-up * 9.0);
 
-	vec2 at = vec2(atan(way.x, -way.z) * 2.4 + time * 0.004, up * 8.0 + 2.0);
+	float ahead = 1.0 - 2.0 * southward;
+	vec2 at = vec2(atan(ahead * way.x, -ahead * way.z) * 2.4 + time * 0.004, up * 8.0 + 2.0);
 	float dense = drifting(at), above = drifting(at + vec2(0.03, 0.16));
 	float there = smoothstep(0.44, 0.7, dense) * smoothstep(0.03, 0.12, up);
 	float lit = clamp(0.5 + 3.2 * (dense - above), 0.0, 1.0);  // its lower edge catches the last light

@@ -1,8 +1,7 @@
 // Evenings in the village.
 #include "window_company.h"
+#include "window_sky.h"
 
-#include "engine/mesh_kit.h"
-#include "world/kit_material.h"
 #include "world/model_cache.h"
 
 // ---- the tavern
@@ -119,15 +118,46 @@ static void snowman(MeshKit& kit) {
 	kit.cylinder({0, 1.46f, -0.03f}, 0.3f, 0.2f, 0.3f, "7f8a94", 20, true, pitched(-0.12f) * rolled(0.1f));
 }
 
+// What one sees of the taproom through its door, from above: boards that run away from us to the hearth. It is painted on
+// the closed door, each thing a little before the last.
+static void taproom(MeshKit& kit) {
+	constexpr float WALL = 1.36f;  // where the floor ends
+	float layer = 0;
+	const auto flat = [&](vec2 at, vec2 size, Colour colour) {
+		kit.box({at.x, at.y, layer += 0.002f}, {size.x, size.y, 0.02f}, colour);
+	};
+	const auto round = [&](vec2 at, vec2 size, Colour colour) {
+		kit.sphere({at.x, at.y, layer += 0.002f}, {size.x, size.y, 0.012f}, colour, 20, 8);
+	};
+	kit.kind = KIND_GLOW;
+	kit.cylinder({0, 1.75f, -0.032f}, 0.6f, 0.6f, 0.04f, "8a4f26", 24, true, pitched(PI / 2));
+	flat({0, 0.875f}, {1.2f, 1.75f}, "8a4f26");
+	flat({0, WALL / 2}, {1.2f, WALL}, "7d4522");
+	round({0.04f, 1.0f}, {0.5f, 0.34f}, "9c5a2a"), round({0.04f, 1.14f}, {0.34f, 0.2f}, "c8803c");  // by the fire
+	layer += 0.016f;
+	for (int i = -4; i <= 4; ++i)
+		kit.rod({0.19f * float(i), 0, layer}, {0.115f * float(i), WALL, layer}, 0.009f, 0.005f, "4a2612", 4);
+	flat({0, WALL + 0.02f}, {1.2f, 0.05f}, "4a2814");
+	flat({0.04f, WALL + 0.28f}, {0.58f, 0.58f}, "b08a6a"), flat({0.04f, WALL + 0.21f}, {0.38f, 0.42f}, "2c140c");
+	flat({0.04f, WALL + 0.58f}, {0.7f, 0.07f}, "4a2814");
+	for (const float x: {-0.16f, -0.02f, 0.2f}) flat({x, WALL + 0.68f}, {0.07f, 0.13f}, "e0a860");  // jugs
+	round({0.04f, WALL + 0.13f}, {0.15f, 0.13f}, "ff9a3a"), round({0.0f, WALL + 0.22f}, {0.07f, 0.15f}, "ffa844");
+	round({0.05f, WALL + 0.11f}, {0.085f, 0.1f}, "ffe6a0");
+	for (const float side: {-1.f, 1.f}) {  // tables to both sides, with a candle each
+		const float x = 0.5f * side;
+		flat({x, 0.92f}, {0.05f, 0.3f}, "3c2010"), flat({x, 1.08f}, {0.36f, 0.1f}, "5f3418");
+		flat({x - 0.06f * side, 1.17f}, {0.03f, 0.1f}, "ffe2b0");
+		round({x - 0.06f * side, 1.25f}, {0.025f, 0.045f}, "ffd880");
+	}
+}
+
 // The door stands open: light falls out onto the snow.
 static void open_door(Game& game, vec3 foot) {
 	static const ModelRef light = std::make_shared<Model>([](MeshKit& kit) {
-		kit.kind = KIND_GLOW;
-		kit.box({0, 0.875f, 0}, {1.2f, 1.75f, 0.04f}, "ffbe62");
-		kit.cylinder({0, 1.75f, -0.02f}, 0.6f, 0.6f, 0.04f, "ffbe62", 24, true, pitched(PI / 2));
+		taproom(kit);
 		kit.kind = KIND_WOOD;
 		for (const float s: {-1.f, 1.f})
-			kit.box({0.75f * s, 0.98f, 0.3f}, {0.07f, 1.95f, 0.62f}, "7a4630", yawed(0.5f * s));
+			kit.box({0.9f * s, 0.98f, 0.2f}, {0.07f, 1.95f, 0.62f}, "6a3a28", yawed(1.1f * s));
 	});
 	game.entities->add<Shape>("OpenDoor", light, KitMaterial::shared(), false).position = foot;
 	game.set_lamp({int(foot.x), int(foot.z) + 1}, 3.2f, 1);
@@ -142,10 +172,9 @@ Picture Moments::snowy_street(const Wanted& wanted) {
 	one.enter("town", {20, 33}, {-1, 0});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	arrange(one,
-		{{"gichun", {17.5f, 31}, 0.1f, none, Manner::laugh}, {"kongi", {15.55f, 33.75f}, -0.5f, none, Manner::cheer},
-			{"soi", {13.35f, 32.7f}, 0.7f, none, Manner::clap}, {"narae", {17.05f, 33.45f}, 0.65f, none, Manner::gasp},
-			{"jihoo", {19.4f, 31.4f}, -0.3f, none, Manner::laugh, lantern},
-			{"gyeoul", {15.3f, 31.2f}, 0.4f, none, Manner::point}});
+		{{"gichun", {15.6f, 31.2f}, 0.5f, none, Manner::laugh}, {"kongi", {15.55f, 33.75f}, -0.5f, none, Manner::cheer},
+			{"soi", {13.68f, 33.6f}, 0.8f, none, Manner::clap}, {"narae", {17.05f, 33.45f}, 0.65f, none, Manner::gasp},
+			{"jihoo", {19.4f, 31.4f}, -0.3f, none, Manner::laugh, lantern}, {"gyeoul", {40, 46}}});
 	one.aim({17, 30}, 8.2f);
 	one.look({wanted.number("x", 17.1f), wanted.number("y", 1.25f), wanted.number("z", 32)},
 		wanted.number("tiles", 5.6f), wanted.number("down", 22));
@@ -157,9 +186,14 @@ Picture Moments::snowy_street(const Wanted& wanted) {
 	const auto model = std::make_shared<Model>(Model(snowman).data(Detail::full));
 	Shape& figure = scene.add<Shape>("Snowman", model, KitMaterial::shared());
 	figure.position = {14.4f, 0, 33}, figure.rotation.y = 0.2f;
-	add_ball(scene, {18.0f, 1.72f, 33.2f}, 0.13f);  // on its way
-	one.finish = [&one, at, placed = one.finish] {
+	const vec3 ball(18.08f, 1.72f, 33.2f);  // on its way, before the dark wood of the door
+	add_ball(scene, ball, 0.13f);
+	for (const vec3 crumb: {vec3(0.2f, 0.05f, 0), vec3(0.28f, -0.03f, 0), vec3(0.38f, 0.03f, 0)})
+		add_ball(scene, ball + crumb, 0.05f - 0.08f * crumb.x);
+	clear_near(one.game->view.scene, "way_lantern", {16.5f, 35}, 2);
+	one.finish = [&one, at, ball, placed = one.finish] {
 		placed(), place(one, at, -0.4f);
+		clear_front(one.game->view.scene, 0);  // no half cats
 		// Frozen tufts as near as these would look like torn paper.
 		for (const char* tufts: {"lawn", "flowers"})
 			if (Object* const found = one.game->view.scene.find(tufts)) found->visible = false;
@@ -171,8 +205,7 @@ Picture Moments::snowy_street(const Wanted& wanted) {
 		add_ball(he.tool_socket(), {0, 0.06f, 0.05f}, 0.12f);
 		he.joint(Joint::head).rotation.y -= 0.6f;  // at her
 		he.show(Face::laugh);
-		const vec3 ball(18, 1.72f, 33.2f);
-		for (const char* who: {"gichun", "jihoo", "gyeoul", "narae"}) glance(*one.people().body(who), ball, 0.8f);
+		for (const char* who: {"gichun", "jihoo", "narae"}) glance(*one.people().body(who), ball, 0.8f);
 		for (const char* who: {"soi", "kongi"}) glance(*one.people().body(who), {14.4f, 1.1f, 33}, 0.8f);
 	};
 	return one.see(0.6);

@@ -2,6 +2,7 @@
 #include "window_sky.h"
 
 #include "data/villagers.h"
+#include "entities/festivals/sea_glow.h"
 #include "entities/scenes/scenes.h"
 #include "guest.h"
 #include "world/people/aim.h"
@@ -174,35 +175,49 @@ Picture Moments::blossom_dance(const Wanted& wanted) {
 	});
 }
 
+// They drift at the surface: arms and the rims of their bells are below it, and light the water around.
+static void let_drift(Object& scene, vec3 wonder) {
+	const std::vector<Creature*> shoal = all_of(scene, "moon_jelly");
+	Creature* largest = nullptr;
+	for (Creature* const jelly: shoal)
+		if (!largest || glm::distance(jelly->position, wonder) < glm::distance(largest->position, wonder))
+			largest = jelly;
+	if (largest) largest->scale = vec3(1.9f), largest->position = wonder;
+	constexpr Colour COLOURS[] = {"9ad0ff", "c8a8ff", "a8ffd8"};  // in the order in which they came up
+	size_t next = 0;
+	for (Creature* const jelly: shoal) {
+		constexpr float RIM = 0.46f, SURFACE = -0.1f;
+		jelly->scale.y *= 0.9f;
+		jelly->position.y = SURFACE - RIM * jelly->scale.y;
+		Shape& light = SeaGlow::around(scene, COLOURS[next++ % 3]);
+		light.position = {jelly->position.x, 0.025f, jelly->position.z};
+		jelly->rotation.x *= 0.5f, jelly->rotation.z *= 0.5f;
+	}
+}
+
 // From the pier he shows the little one the largest of them.
 Picture Moments::jellyfish(const Wanted& wanted) {
 	return feast(wanted, {"jelly_night", 16, {0, -1}, 10.5f}, [&wanted](Studio<FeastGuest>& one) {
-		one.look({wanted.number("x", 22.9f), 0.75f, wanted.number("z", 27.8f)}, wanted.number("tiles", 5.4f),
-			wanted.number("down", 29));
+		pick_all(one), clear_near(one.game->view.scene, "way_lantern", {21, 32}, 6);
+		gaze(one, wanted, {22.9f, 1.95f, 36.5f}, {22.75f, 1.3f, 27}, 28);
 		one.finish = [&one] {
 			Object& scene = *one.game->entities;
-			const vec3 wonder(23.5f, 0, 29.9f);
+			const vec3 wonder(24.1f, 0, 28.7f);
 			CharacterRig& he = one.game->player.character();
 			keep_his_hat(scene, he);
 			cast(scene, vec3(0),
-				{{"kongi", {20.85f, 29.55f}, 0.7f, Manner::cheer}, {"mir", {18.75f, 25.2f}, 0.7f, Manner::gasp},
-					{"taeo", {20.3f, 24.2f}, 0.5f, Manner::wave},
-					{"narae", {24.3f, 25.3f}, 0.1f, Manner::hold, Face::glad, HumanLoop::sit_low},
-					{"dusik", {25.3f, 24.6f}, -0.1f, Manner::hurray, Face::glad},
-					{"gyeoul", {26.65f, 25}, -0.3f, Manner::gasp}, {"dubong", {27.6f, 24.8f}, -0.5f, Manner::clap}},
+				{{"kongi", {20.3f, 29.2f}, 0.7f, Manner::cheer},
+					{"narae", {23.95f, 23.2f}, 0.1f, Manner::hold, Face::glad, HumanLoop::sit_low},
+					{"dusik", {25.1f, 22.9f}, -0.1f, Manner::hurray, Face::glad},
+					{"gyeoul", {26.4f, 23}, -0.3f, Manner::clap}, {"mir", {27.6f, 22.9f}, -0.4f, Manner::gasp}},
 				wonder);
-			one.clear_edges(scene);
-			Creature* largest = nullptr;
-			for (const auto& thing: scene.children())
-				if (auto* const jelly = dynamic_cast<Creature*>(thing.get()); jelly && jelly->kind.id == "moon_jelly")
-					if (!largest || glm::distance(jelly->position, wonder) < glm::distance(largest->position, wonder))
-						largest = jelly;
-			if (largest) largest->scale = vec3(1.9f);
-			place(one, {21.65f, 28.9f}, 0.75f);
+			one.clear_edges(scene), let_drift(scene, wonder);
+			place(one, {21.5f, 28.7f}, 0.75f);
 			he.show(Face::glad);
 			reach_for(he, true, {0.62f, 0.1f, 0.2f}, {0.5f, -1, -0.2f}, 1);
 			reach_for(he, false, {-0.2f, 0.05f, 0.13f}, {-1, -0.1f, -0.35f}, 1);
 			he.joint(Joint::head).rotation += vec3(0.12f, 0.2f, 0);
+			open_country(one, Skies::NIGHT, 0.35f), add_stars(one.game->view.scene, one.eye->position);
 		};
 	});
 }

@@ -7,6 +7,7 @@
 #include "engine/mesh_kit.h"
 #include "entities/animals/animals.h"
 #include "world/creatures/creature.h"
+#include "world/flames.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
 
@@ -137,18 +138,15 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 	one.enter("beach", {24, 21}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	using enum HumanLoop;
-	arrange(one, {{"narae", {25.45f, 19}, -0.25f, sit_low}, {"jihoo", {26.55f, 19.35f}, -0.5f, sit_low},
-					 {"sea", {27.15f, 20.55f}, -0.6f, sit}, {"gichun", {23.2f, 20.5f}, 0.8f, none, Manner::explain},
-					 {"kongi", {28, 20.75f}, -0.6f, sit, Manner::gasp}, {"yurang", {21, 28}}});
+	arrange(one, {{"narae", {26.25f, 21.8f}, -2.95f, sit_low, Manner::hold},
+					 {"jihoo", {24.02f, 21.7f}, 2.75f, sit_low, Manner::clap}, {"sea", {27.35f, 20.3f}, -2.4f, sit},
+					 {"gichun", {22.85f, 20.5f}, 2.3f, none, Manner::explain},
+					 {"kongi", {28.25f, 19.95f}, -2.4f, sit, Manner::gasp}, {"yurang", {21, 4}}});
 	one.aim({25, 21}, 7), pick_all(one);
-	one.look({wanted.number("x", 25.4f), 0.75f, wanted.number("z", 20.1f)}, wanted.number("tiles", 4.6f),
-		wanted.number("down", 24), wanted.number("around", 10));
+	gaze(one, wanted, {25.9f, 1.5f, 12}, {25.55f, 1.3f, 21}, 27.5f);
 	one.play.seconds(2);
-	place(one, {24.3f, 19.35f}, 0.35f);
+	place(one, {24.95f, 21.95f}, 3.05f);
 	one.game->player.motion().set_loop(sit_low);
-	if (Object* const rock = one.game->view.scene.find("meadow_rock"))  // a grey lump beside the pier
-		for (const auto& thing: rock->parent()->children())
-			if (thing->name == rock->name || thing->name == "ripples") thing->visible = false;
 	// The old man tells how large it was, and nobody breathes.
 	one.finish = [&one, placed = one.finish] {
 		placed();
@@ -157,9 +155,13 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		teller.show(Face::glad), he.show(Face::amazed);
 		one.people().body("sea")->position.y -= 0.12f;  // a log is lower than a chair
 		const vec3 face = teller.to_world({0, 1.1f, 0});
-		glance(he, face, 0.8f);
+		for (const bool right: {false, true}) put_hand(he, right, {0.2f, 0.02f, 0.34f});  // on his knees
+		he.joint(Joint::torso).rotation.x += 0.14f, glance(he, face, 0.8f);
 		for (const char* who: {"narae", "jihoo", "sea", "kongi"}) glance(*one.people().body(who), face, 0.6f);
 		glance(teller, he.to_world({1, 0.8f, 0.5f}), 0.6f);
+		static_cast<Copies&>(one.game->view.scene.adopt(flames()))  // more tongues: it has been burning for a while
+			.set({flames_at({25.67f, 0.04f, 20.42f}, 0.68f), flames_at({25.33f, 0.04f, 20.4f}, 0.55f)});
+		open_sea(one, Skies::EVENING);
 	};
 	return one.see(0.6);
 }

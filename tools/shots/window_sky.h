@@ -3,14 +3,17 @@
 // there: hills, woods and a painted sky around the map. Call it last, when nothing moves any more.
 #include "window.h"
 
+#include "engine/mesh_kit.h"
 #include "world/creatures/creature.h"
 #include "world/horizon.h"
+#include "world/kit_material.h"
 
 namespace Skies {
 inline constexpr SkyColours SPRING{"f4ece8", "9fd0f4", "4f96e0", "000000", "ffffff", true, 2.2f},
 	SUMMER{"d4eaf6", "7fbdf0", "3b7fd6", "000000", "ffffff", true},
 	MOUNTAIN{"dcecf2", "8cc2ec", "3f80d0", "000000", "ffffff", true, 1.45f},
-	FALL{"ffdcae", "a9c4dc", "4c7cc4", "000000", "ffe9d0", true, 0.9f};
+	FALL{"ffdcae", "a9c4dc", "4c7cc4", "000000", "ffe9d0", true, 0.9f},
+	EVENING{"f79a5e", "c8707e", "4a4f90", "c06a2a", "c8707c"}, NIGHT{"3a4f8c", "1b2a5e", "0b1236", "000000", "33457a"};
 }
 
 template <class Player>
@@ -23,6 +26,21 @@ void open_country(Studio<Player>& one, const SkyColours& sky, float hills = 0.5f
 	view.values.set("haze_amount", 0.7f);
 }
 
+// The sea goes on to the horizon, where the beach looks south.
+template <class Player> void open_sea(Studio<Player>& one, const SkyColours& sky) {
+	open_country(one, sky, 0);
+	Object& around = *one.game->view.scene.find("horizon");
+	for (const auto& thing: around.children()) thing->visible = thing->name == "sky";
+	if (auto* const above = dynamic_cast<Shape*>(around.find("sky"))) {
+		const auto turned = std::make_shared<Material>(*above->material);
+		turned->set("southward", 1.f), above->material = turned;
+	}
+	const auto water = std::make_shared<Model>([](MeshKit& kit) {
+		kit.quad({-380, 0, 380}, {380, 0, 380}, {380, 0, 0}, {-380, 0, 0}, "2f5f86");
+	});
+	around.add<Shape>("far sea", water, KitMaterial::shared(), false).position = {0, 0.22f, 28};
+}
+
 // From one place to another. x, y, z, tx, ty, tz and fov on the command line try others.
 template <class Player> void gaze(Studio<Player>& one, const Wanted& wanted, vec3 from, vec3 to, float fov) {
 	const vec3 eye(wanted.number("x", from.x), wanted.number("y", from.y), wanted.number("z", from.z));
@@ -30,14 +48,47 @@ template <class Player> void gaze(Studio<Player>& one, const Wanted& wanted, vec
 	one.eye = Camera{.position = eye, .target = target, .fov = wanted.number("fov", fov), .near = 0.3f};
 }
 
-// What can be picked lies about on every map, and would be taken for something else here.
+// What can be picked or dug up lies about on every map, and would be taken for something else here.
 template <class Player> void pick_all(Studio<Player>& one) {
 	MapObjects& lying = one.state().map_state(one.map()).objects;
 	std::vector<Tile> places;
 	for (const auto& [tile, thing]: lying)
-		if (std::holds_alternative<Forage>(thing)) places.push_back(tile);
+		if (std::holds_alternative<Forage>(thing) || std::holds_alternative<DigSpot>(thing)) places.push_back(tile);
 	for (const Tile tile: places) lying.erase(tile);
 	one.game->refresh_tiles(places);
+}
+
+// A clear night's stars around the eye, closer together along a band that rises to the right.
+inline void add_stars(Object& scene, vec3 eye) {
+	constexpr float FAR = 230;
+	const auto sown = std::make_shared<Model>([](MeshKit& kit) {
+		constexpr Colour TINTS[] = {"c2dcff", "b4ccff", "c6d0ff"};
+		Rng rng(41);
+		kit.kind = KIND_GLOW;
+		for (int i = 0; i < 1100; ++i) {
+			const auto around = float(rng.real(-0.9, 0.9)), chance = float(rng.real()), off = float(rng.real(-1, 1));
+			const float band = 0.24f + 0.22f * around + 0.07f * off * std::abs(off);
+			const float up = i % 2 ? band : 0.05f + 0.6f * float(rng.real());
+			const float size = i % 2 ? 0.14f + 0.14f * chance * chance : 0.18f + 0.4f * std::pow(chance, 6.f);
+			if (up < 0.03f) continue;
+			const vec3 way(std::sin(around) * std::cos(up), std::sin(up), -std::cos(around) * std::cos(up));
+			kit.sphere(FAR * way, vec3(size), TINTS[size_t(i) % 3], 6, 4);
+		}
+	});
+	scene.add<Shape>("stars", sown, KitMaterial::shared(), false).position = eye;
+}
+
+// What was strewn over the map by that name is away near a place.
+inline void clear_near(Object& among, std::string_view name, vec2 place, float reach) {
+	for (const auto& thing: among.children()) {
+		clear_near(*thing, name, place, reach);
+		auto* const strewn = thing->name == name ? dynamic_cast<Copies*>(thing.get()) : nullptr;
+		if (!strewn) continue;
+		std::vector<Copies::Copy> all = strewn->copies();
+		std::erase_if(all,
+			[&](const Copies::Copy& each) { return glm::distance(vec2(each.at[3].x, each.at[3].z), place) < reach; });
+		strewn->set(std::move(all));
+	}
 }
 
 // Every creature of this kind, wherever it belongs.
