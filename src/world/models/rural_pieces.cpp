@@ -15,6 +15,7 @@ void box_kind(MeshKit& kit, Surface kind, vec3 centre, vec3 size, Colour colour)
 // Half of a roof, from the ridge (t = 0) down to the eaves (t = 1): steep above, flat below, with a kick at the end.
 struct Slope {
 	float half, depth, rise, side;
+	float thinned = 1;  // how thin snow becomes down to the eaves; on another roof it reaches over them
 
 	float height(float t) const { return rise * std::pow(std::max(0.f, 1 - t), 1.35f) + 0.18f * std::pow(t, 5.f); }
 	vec3 point(float x, float t, float across) const {  // across a column of tiles, 0 to 1
@@ -40,7 +41,7 @@ static Colour tile_colour(Colour told, float left, int row) {
 }
 
 // How the shader learns where snow lies on a roof (roof_snow.glsl): by the opacity of its tiles, in 48 steps from the ridge
-// to the eaves. Those which lie a hand higher than the tile above them are odd.
+// to the eaves. Odd: the upper edge of a tile, over which another one reaches.
 static float snow_bed(const MeshKit& kit, float from_ridge, bool lapped) {
 	const vec3 across = glm::abs(mat3(kit.xform) * vec3(1, 0, 0));
 	const int first = across.x >= across.z ? 20 : 80, way = 2 * int(std::lround(24 * from_ridge)) - lapped;
@@ -64,8 +65,9 @@ static void tile_column(MeshKit& kit, const Slope& slope, float left, float widt
 					slope.point(left + across * width, t, across) + vec3(0, low && row + 1 < rows ? lift : 0, 0);
 				normal[corner] = slope.normal(t, across, width);
 				const bool gable = std::abs(left + across * width) > slope.half - 0.01f;
-				bed[corner] = gable ? snow_bed(kit, 1, false)
-									: snow_bed(kit, float(row + low) / float(rows), !flat && !low && row > 0);
+				bed[corner] =
+					gable ? snow_bed(kit, 1, false)
+						  : snow_bed(kit, slope.thinned * float(row + low) / float(rows), !flat && !low && row > 0);
 			}
 			const size_t first = kit.corners.size();
 			kit.tri_smooth(at[0], at[1], at[2], normal[0], normal[1], normal[2], fired);
@@ -115,7 +117,7 @@ void Rural::roof(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colo
 	BuildingModels::shelter(kit, c, {2 * half, 2 * depth});
 	kit.push_at(flat ? c - vec3(0, 0.09f, 0) : c);
 	for (const float side: {-1.f, 1.f}) {
-		const Slope slope{half, depth, rise, side};
+		const Slope slope{half, depth, rise, side, boards ? 1 : 0.78f};
 		kit.kind = KIND_SNOWCAP;
 		for (int i = 0; i < columns; ++i) {
 			const float left = -half + float(i) * width;
