@@ -397,14 +397,15 @@ vec4 shade(Piece piece) {
 		float salt = is(piece.kind, SAND) ? 1.0 : 0.0, above = height + mix(0.02 * fine.r, washed_edge(at), salt);
 		vec2 lies = snow_cover(piece, at, fine.r, worn, ground.low) * smoothstep(mix(-0.095, -0.044, salt), mix(-0.06, -0.039, salt), above) * dry;
 		colour *= mix(vec3(1), vec3(0.56, 0.58, 0.66), salt * smoothstep(-0.14, -0.07, height));
-		if (salt > 0.0) colour = left_by_waves(at, colour, smoothstep(-0.13, -0.09, height));
+		float foam = salt > 0.0 ? salt * smoothstep(-0.13, -0.09, height) * left_by_waves(at) : 0.0;
+		colour = mix(colour, vec3(0.74, 0.82, 0.87), foam);
 		colour = mix(colour, vec3(0.40, 0.48, 0.61), 0.8 * snow * (1.0 - sandy) * smoothstep(-0.02, -0.06, height) * smoothstep(-0.22, -0.12, height));
 		float stamped = noise(at * 6.3) * 0.6 + noise(at * 15.0) * 0.4;
 		colour = mix(colour, vec3(0.50, 0.57, 0.68) * (0.78 + 0.36 * stamped), lies.y);
 		colour *= 1.0 - 0.45 * (1.0 - lies.x) * smoothstep(0.75, 0.25, 1.0 - textureLod(landscape, floor_place(at + 0.16 * DUNE_LIGHT), 0.0).a) * smoothstep(0.2, 0.6, worn);
 		colour = mix(colour, snow_lying(at, worn, fine.r, heaped, drifted), lies.x);
 		bare *= 1.0 - max(lies.x, 0.7 * lies.y);
-		covered = max(lies.x, lies.y);
+		covered = max(max(lies.x, lies.y), foam);
 		drifted *= lies.x;
 		// Single crystals flash as one walks by, in moonlight too.
 		vec2 grain = floor(at * 34.0);

@@ -80,9 +80,8 @@ float washed_edge(vec2 at) {
 }
 
 // Where the sea has just drawn back: foam on the dark sand, here a soft heap, there a few threads.
-vec3 left_by_waves(vec2 at, vec3 sand, float much) {
+float left_by_waves(vec2 at) {
 	vec2 bent = at + 0.3 * vec2(noise(at * 2.3), noise(at * 2.3 + 40.0)) + vec2(0.03, -0.02) * time;
 	float threads = 1.0 - abs(2.0 * noise(bent * vec2(1.7, 3.1)) - 1.0), heaps = noise(bent * vec2(1.1, 2.3) + 9.0) * 0.7 + noise(bent * 6.7) * 0.3;
-	float foam = max(0.7 * smoothstep(0.72, 1.0, threads), smoothstep(0.4, 0.64, heaps));
-	return mix(sand, vec3(0.74, 0.82, 0.87), 0.85 * much * foam);
+	return 0.85 * max(0.7 * smoothstep(0.72, 1.0, threads), smoothstep(0.4, 0.64, heaps));
 }

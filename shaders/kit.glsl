@@ -160,7 +160,7 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	if (is(kind, STONE)) {
 		white = max(white, snow * overhang(piece));
 		// The waves wash their feet, and spray has eaten holes into what lies above.
-		float washed = smoothstep(0.1, 0.24, piece.at.y + 0.3 * (noise(at * 2.3) - 0.5) + 0.12 * (noise(at * 9.0) - 0.5)) * smoothstep(0.62, 0.8, lies + 0.3 * (noise(at * 7.0) - 0.5));
+		float washed = smoothstep(0.1, 0.24, piece.at.y + 0.3 * (noise(at * 2.3) - 0.5) + 0.12 * (noise(at * 9.0) - 0.5)) * smoothstep(0.84, 0.98, lies + 0.5 * (noise(at * 3.1) - 0.5) + 0.25 * (noise(at * 9.0) - 0.5));
 		white *= mix(1.0, washed, step(0.93, textureLod(landscape, floor_place(piece.at.xz), 0.0).b));
 		matter.colour *= 1.0 - 0.3 * snow * open * smoothstep(0.2, 0.5, lies) * (1.0 - white);  // in the shade of its cap
 	}

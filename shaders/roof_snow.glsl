@@ -1,10 +1,11 @@
 // Snow on roofs of curved tiles: a thick soft blanket that fills the hollows between them. Their opacity tells which way
-// lies across them and how near the edge of the roof is (snow_bed() in world/models/rural_pieces.cpp). For kit.glsl.
+// lies across them and how near the edge of the roof is (lay_snow() in world/models/rural_pieces.h). For kit.glsl.
 
 // x: 0 no such roof, 1 across is x, 2 it is z; y: 0 at the ridge, 1 at the eaves and over the gables.
 vec2 snow_bed(float kind, float opacity) {
 	float told = (1.0 - opacity) * 255.0;
 	if (snow <= 0.0 || !is(kind, SNOWCAP) || told < 19.0) return vec2(0);
+	if (told > 134.0) told -= 120.0;
 	return told < 74.0 ? vec2(1.0, (told - 20.0) / 48.0) : vec2(2.0, (told - 80.0) / 48.0);
 }
 
@@ -24,6 +25,7 @@ void snow_in(inout Point point) {
 	const float HOLLOW = 0.052, STEEP = 0.43, LAP = 0.035;  // of the tiles: how deep, their lean at the joint, how high one lies on the next
 	float lean = min(abs(bed.x < 1.5 ? point.normal.x : point.normal.z) / (STEEP * max(point.normal.y, 0.1)), 1.0);
 	float lap = LAP * mod(floor((1.0 - point.colour.a) * 255.0 + 0.5), 2.0), thick = 0.05 + 0.08 * noise(point.at.xz * 0.8);
+	if ((1.0 - point.colour.a) * 255.0 > 134.0) lap = 0.0, thick += 0.13 / max(point.normal.y, 0.3);  // from below slates
 	point.at.y += blanket(point.at.xz, bed) * smoothstep(1.0, 0.9, bed.y) * (HOLLOW * (1.0 - sqrt(1.0 - lean * lean)) + lap + thick);
 }
 #else

@@ -74,6 +74,29 @@ static void mossy(MeshKit& kit, vec3 from, vec3 to, double seed) {
 	}
 }
 
+// What lies below the slates, and in winter rises over them as snow.
+static void underlay(MeshKit& kit, const RoofPlane& plane, vec3 across, vec3 under, Colour colour) {
+	constexpr float ROWS[] = {0, 0.3f, 0.6f, 0.78f, 0.9f, 1};
+	const int columns = std::max(3, int(plane.bottom_length / 0.5f));
+	const bool gables = plane.top_length > 0.99f * plane.bottom_length;
+	const auto at = [&](int row, int i) {
+		const float length = glm::mix(plane.top_length, plane.bottom_length, ROWS[row]);
+		return glm::mix(plane.top, plane.bottom, ROWS[row]) + under +
+			   across * length * (float(i) / float(columns) - 0.5f);
+	};
+	for (int row = 0; row < 5; ++row)
+		for (int i = 0; i < columns; ++i) {
+			const size_t first = kit.corners.size();
+			kit.quad(at(row + 1, i), at(row + 1, i + 1), at(row, i + 1), at(row, i), colour);
+			for (int corner = 0; corner < 4; ++corner) {
+				const int line = row + corner / 2, column = i + corner % 2;
+				const bool ends = gables && (column == 0 || column == columns);
+				Rural::lay_snow(
+					kit, first, at(line, column), across, ends ? 1 : ROWS[line], Rural::SnowBed::over_slates);
+			}
+		}
+}
+
 void BuildingModels::roof_plane(MeshKit& kit, const RoofPlane& plane, Colour colour) {
 	const vec3 down = plane.bottom - plane.top;
 	const float run = glm::length(down);
@@ -89,8 +112,10 @@ void BuildingModels::roof_plane(MeshKit& kit, const RoofPlane& plane, Colour col
 	const vec3 across = glm::cross(out, along);
 	const float half_top = plane.top_length / 2, half_bottom = plane.bottom_length / 2;
 	const vec3 under = -0.012f * out;
-	kit.quad(plane.bottom - across * half_bottom + under, plane.bottom + across * half_bottom + under,
-		plane.top + across * half_top + under, plane.top - across * half_top + under, colour.darkened(0.38f));
+	if (slates && !kit.skips(THICKNESS)) underlay(kit, plane, across, under, colour.darkened(0.38f));
+	else
+		kit.quad(plane.bottom - across * half_bottom + under, plane.bottom + across * half_bottom + under,
+			plane.top + across * half_top + under, plane.top - across * half_top + under, colour.darkened(0.38f));
 	if (kit.skips(THICKNESS)) return;
 
 	const float step = run / float(plane.courses), tile = plane.tile;

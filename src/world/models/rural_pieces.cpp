@@ -15,6 +15,7 @@ void box_kind(MeshKit& kit, Surface kind, vec3 centre, vec3 size, Colour colour)
 // Half of a roof, from the ridge (t = 0) down to the eaves (t = 1): steep above, flat below, with a kick at the end.
 struct Slope {
 	float half, depth, rise, side;
+	float thinned = 1;  // how thin snow becomes down to the eaves; on another roof it reaches over them
 
 	float height(float t) const { return rise * std::pow(std::max(0.f, 1 - t), 1.35f) + 0.18f * std::pow(t, 5.f); }
 	vec3 point(float x, float t, float across) const {  // across a column of tiles, 0 to 1
@@ -39,12 +40,12 @@ static Colour tile_colour(Colour told, float left, int row) {
 	return told.lightened(0.08f * much);
 }
 
-// How the shader learns where snow lies on a roof (roof_snow.glsl): by the opacity of its tiles, in 48 steps from the ridge
-// to the eaves. Those which lie a hand higher than the tile above them are odd.
-static float snow_bed(const MeshKit& kit, float from_ridge, bool lapped) {
-	const vec3 across = glm::abs(mat3(kit.xform) * vec3(1, 0, 0));
-	const int first = across.x >= across.z ? 20 : 80, way = 2 * int(std::lround(24 * from_ridge)) - lapped;
-	return 1 - float(first + way) / 255;
+void Rural::lay_snow(MeshKit& kit, size_t first, vec3 at, vec3 across, float from_ridge, SnowBed bed) {
+	const vec3 way = glm::abs(mat3(kit.xform) * across), place = apply(kit.xform, at);
+	const int begins = (way.x >= way.z ? 20 : 80) + (bed == SnowBed::over_slates ? 120 : 0);
+	const int told = begins + 2 * int(std::lround(24 * from_ridge)) - (bed == SnowBed::lapped);
+	for (size_t i = first; i < kit.corners.size(); ++i)
+		if (kit.corners[i].position == place) kit.corners[i].colour.a = 1 - float(told) / 255;
 }
 
 static void tile_column(MeshKit& kit, const Slope& slope, float left, float width, int arcs, int rows, Colour colour) {
@@ -54,7 +55,6 @@ static void tile_column(MeshKit& kit, const Slope& slope, float left, float widt
 	for (int row = 0; row < rows; ++row)
 		for (int arc = 0; arc < arcs; ++arc) {
 			vec3 at[4], normal[4];
-			float bed[4];
 			const Colour fired = flat ? colour : tile_colour(colour, left, row);
 			for (int corner = 0; corner < 4; ++corner) {
 				const float across = float(arc + (corner == 1 || corner == 2)) / float(arcs);
@@ -63,16 +63,16 @@ static void tile_column(MeshKit& kit, const Slope& slope, float left, float widt
 				at[corner] =
 					slope.point(left + across * width, t, across) + vec3(0, low && row + 1 < rows ? lift : 0, 0);
 				normal[corner] = slope.normal(t, across, width);
-				const bool gable = std::abs(left + across * width) > slope.half - 0.01f;
-				bed[corner] = gable ? snow_bed(kit, 1, false)
-									: snow_bed(kit, float(row + low) / float(rows), !flat && !low && row > 0);
 			}
 			const size_t first = kit.corners.size();
 			kit.tri_smooth(at[0], at[1], at[2], normal[0], normal[1], normal[2], fired);
 			kit.tri_smooth(at[0], at[2], at[3], normal[0], normal[2], normal[3], fired);
-			for (size_t i = first; i < kit.corners.size(); ++i)
-				for (int corner = 0; corner < 4; ++corner)
-					if (kit.corners[i].position == apply(kit.xform, at[corner])) kit.corners[i].colour.a = bed[corner];
+			for (int corner = 0; corner < 4; ++corner) {
+				const bool low = corner >= 2, gable = std::abs(at[corner].x) > slope.half - 0.01f;
+				Rural::lay_snow(kit, first, at[corner], {1, 0, 0},
+					gable ? 1 : slope.thinned * float(row + low) / float(rows),
+					gable || flat || low || row == 0 ? Rural::SnowBed::tiles : Rural::SnowBed::lapped);
+			}
 		}
 }
 
@@ -115,7 +115,7 @@ void Rural::roof(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colo
 	BuildingModels::shelter(kit, c, {2 * half, 2 * depth});
 	kit.push_at(flat ? c - vec3(0, 0.09f, 0) : c);
 	for (const float side: {-1.f, 1.f}) {
-		const Slope slope{half, depth, rise, side};
+		const Slope slope{half, depth, rise, side, boards ? 1 : 0.78f};
 		kit.kind = KIND_SNOWCAP;
 		for (int i = 0; i < columns; ++i) {
 			const float left = -half + float(i) * width;

@@ -5,6 +5,11 @@
 namespace Rural {
 constexpr Colour PLASTER = "e7dcc1", WOOD = "87664d", TILE = "697981", STONE = "aca896";
 
+// Tells the shader (roof_snow.glsl) where snow lies on a roof, by the opacity of the corners drawn at a place since "first":
+// from 0 at the ridge to 1 where it ends. "lapped": the upper edge of a tile, over which another one reaches.
+enum class SnowBed { tiles, lapped, over_slates };
+void lay_snow(MeshKit& kit, size_t first, vec3 at, vec3 across, float from_ridge, SnowBed bed);
+
 // Ridge along x over a plan w wide and d deep. "c" is the middle at the height of the wall tops.
 void roof(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour = TILE, bool boards = true);
 void gable_walls(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour);  // close both its ends
