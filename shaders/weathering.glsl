@@ -68,7 +68,7 @@ void age_cliff(Piece piece, inout Matter matter) {
 	matter.colour *= mix(vec3(1), mix(vec3(0.78, 0.79, 0.84), vec3(1.16, 1.11, 1.02), 0.55 * bed + 0.45 * fract(face.z * 7.0)), 0.9 * side);
 	float crack = smoothstep(0.045, 0.01, face.x) * smoothstep(0.45, 0.62, noise(piece.at * 1.7 + 9.0)) * side;
 	matter.colour *= 1.0 - 0.5 * crack;
-	matter.height += side * (0.5 * face.y * smoothstep(0.0, 0.14, face.x) - 0.02 * crack);
+	matter.height = mix(0.5, 1.0, up) * matter.height + side * (0.36 * face.y * smoothstep(0.0, 0.3, face.x) - 0.015 * crack);
 	float green = noise(piece.at.xz * 1.1 + 70.0) * 0.6 + noise(piece.at * 5.0) * 0.4;
 	float runs = smoothstep(0.5, 0.75, noise(vec2(piece.at.x + 0.8 * piece.at.z, 0.2 * piece.at.y) * 3.1) * 0.5 + green * 0.6);
 	float grown = mix(0.4 * runs, smoothstep(0.35, 0.47, green), up) * step(0.01, moss) * (1.0 - snow);

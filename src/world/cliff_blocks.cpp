@@ -64,8 +64,8 @@ Cliffs::Cut Cliffs::cut(int step, vec2 at, vec2 out) const {
 	const float split = glm::smoothstep(0.3f, 0.04f, mass.cleft);
 	const float before = step ? inside(step - 1, at) : 1, flush = glm::smoothstep(0.45f, 0.2f, before);
 	const float low = step ? top(step - 1, at + 0.25f * out) - 0.12f - 0.15f * flush : -0.1f, level = top(step, at);
-	const float crag =
-		mass.own > 0.4f ? 0.5f * (mass.own - 0.3f) * open * free : -0.04f;  // where none stands up, turf hangs over
+	const float crag = mass.own > 0.4f ? 0.5f * (mass.own - 0.3f) * glm::smoothstep(0.42f, 0.8f, open) * free
+									   : -0.04f;  // where none stands up, turf hangs over
 	const float high = std::max(level + glm::mix(crag, -0.12f * free, split), low + 0.1f), tall = high - low;
 	// Of some masses the upper bed has worn back; the others stand whole.
 	const float bed = 0.5f + 0.3f * (drift(at, 3.2f, BEDS + step) - 0.5f) + 0.3f * (mass.turn - 0.5f);
@@ -87,7 +87,7 @@ Cliffs::Cut Cliffs::cut(int step, vec2 at, vec2 out) const {
 		{1 - 0.4f * edge, 0.04f + 0.07f * free + ledge, upper.mixed(make.top, 0.7f * free), free},
 		{1, 0.05f + 0.19f * free + ledge, make.top, free}};
 	// Sides away from the sun and from the viewer get no light but that of the sky: as dark as that they look like gaps.
-	const float aside = 0.3f * glm::smoothstep(0.4f, 1.f, out.x);
+	const float aside = 0.18f * glm::smoothstep(0.4f, 1.f, out.x);
 	Cut made;
 	const auto put = [&](size_t row, float height, float in, Colour colour, float near) {
 		in = std::min(in, in * open);
