@@ -14,7 +14,8 @@ void place(inout Point point) {
 	local = sign(local) * reach;
 	point.at.xz = point.root.xz + 0.5 * thrown * point.own.x + right * local.x + ahead * local.y;
 	point.colour = vec4(point.own.xyz, point.root.y);
-	point.at = over_grass(point.at, thing ? point.colour.x : 0.26);
+	// Who swims is drawn before his shade, which must not come nearer than he.
+	point.at = over_grass(point.at, thing ? point.colour.x : point.root.y < -0.05 ? 0.0 : 0.26);
 	point.own = vec4(point.root.xz, size);
 }
 #else
@@ -25,7 +26,7 @@ vec4 shade(Piece piece) {
 	float middle = piece.colour.x, off = length(at / size);
 	if (piece.colour.y <= 0.0) {  // a thing hides what lies below it: its shade begins at its foot
 		float beyond = length(max(abs(at) - 0.72 * size, 0.0)) - 0.28 * min(size.x, size.y), near = smoothstep(0.34, 0.0, beyond);
-		return vec4(0.0, 0.001, 0.004, near * near * piece.colour.z * (1.0 + 2.3 * (1.0 - sun_share())));
+		return vec4(0.0, 0.001, 0.004, near * near * piece.colour.z * (1.0 + 0.9 * (1.0 - sun_share())));
 	}
 	float contact = piece.colour.z * (1.0 - smoothstep(0.2, 1.0, off));
 	float sky = 3.2 * piece.colour.z * (1.0 - sun_share()) * smoothstep(1.6, 0.3, off);

@@ -37,12 +37,12 @@ vec3 mirrored(vec2 at, vec3 sky) {
 vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength, float high) {
 	vec2 bent = at + 1.3 * vec2(noise(at * 0.5), noise(at * 0.5 + 50.0));
 	float low = noise(bent * vec2(0.2, 0.46) + 13.0) * 0.68 + noise(bent * vec2(0.62, 1.5)) * 0.32;
-	float film = smoothstep(0.42, 0.7, low), deep = low - 0.67 - 0.2 * smoothstep(0.0, -0.04, high), basin = smoothstep(0.0, 0.03, deep);
-	colour = mix(colour, vivid(colour, 0.82) * mix(vec3(0.68, 0.67, 0.70), vec3(0.46, 0.47, 0.52), film), strength);
+	float film = smoothstep(0.42, 0.7, low), deep = low - 0.74 - 0.3 * smoothstep(0.02, -0.03, high), basin = smoothstep(0.0, 0.05, deep);
+	colour = mix(colour, vivid(colour, 1.15) * mix(vec3(0.76, 0.69, 0.62), vec3(0.54, 0.50, 0.48), film), strength);
 	vec3 mirror = mirrored(at, sky);
-	colour += mirror * (0.02 + 0.11 * film * (1.15 - 0.3 * ripples(at * 1.25))) * strength;
+	colour += mirror * (0.02 + 0.05 * film * (1.15 - 0.3 * ripples(at * 1.25))) * strength;
 	float clouds = smoothstep(0.4, 0.75, noise(at * vec2(0.6, 1.9) + vec2(0.05 * time, 7.0)) * 0.75 + noise(at * vec2(1.6, 6.0)) * 0.25);
-	return mix(colour * (1.0 - 0.3 * smoothstep(-0.05, 0.0, deep) * strength), 0.45 * colour + mirror * mix(vec3(0.05, 0.07, 0.09), vec3(0.36, 0.40, 0.44), clouds), 0.92 * basin * strength);
+	return mix(colour * (1.0 - 0.3 * smoothstep(-0.05, 0.0, deep) * strength), 0.45 * colour + mirror * mix(vec3(0.05, 0.08, 0.10), vec3(0.20, 0.25, 0.29), clouds), 0.85 * basin * strength);
 }
 
 // "light" falls on the ground, "seen" is what it sends back while dry.
@@ -58,7 +58,7 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 	float water = 0.0;  // how much of the ground is hidden below it
 	if (is(piece.kind, SAND)) {
 		float strength = min(1.4 * wet, 1.0) * bare * smoothstep(-0.3, -0.05, piece.at.y);
-		seen = soaked_sand(seen, at, sky, strength, piece.at.y) + 0.9 * lamps_mirrored(at) * strength;
+		seen = soaked_sand(seen, at, sky, strength, piece.at.y) + 0.12 * lamps_mirrored(at) * strength;
 	}
 	else if (lies > 0.0) {
 		bool paved = is(piece.kind, PAVING);
@@ -74,6 +74,7 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 		} else {
 			vec2 hollow = hollows(at, is(piece.kind, LANE) ? 0.0 : ruts(at, worn));
 			float edge = is(piece.kind, LANE) ? smoothstep(1.0, 0.6, piece.sway) : piece.colour.a * smoothstep(0.95, 0.4, worn);
+			if (is(piece.kind, NATURAL)) edge = 1.0;  // footpaths are too narrow for them, their borders would cut them in pieces
 			float deep = hollow.x - 0.8 * edge;  // they keep off the turf, which would cut them
 			water = smoothstep(0.0, 0.22, deep);
 			seen = mix(seen, vivid(seen, 0.9) * mix(vec3(0.66, 0.68, 0.74), vec3(0.42, 0.44, 0.50), smoothstep(-0.5, 0.05, deep)), lies);  // soaked, most of all around it
