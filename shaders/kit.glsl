@@ -247,11 +247,11 @@ vec3 seen_outside(vec3 at) {
 	vec3 way = at - eye.xyz, air = vec3(0.78, 0.86, 0.9);
 	float along = at.x + at.z + 0.8 * way.x / max(abs(way.z), 1.0), falls = step(0.25, fract(outlook.a));
 	vec3 seen = mix(air, mix(vec3(0.3, 0.56, 0.86), vec3(0.36, 0.46, 0.62), falls), smoothstep(1.5, 2.1, at.y));
-	float hill = 1.6 + 0.07 * sin(1.7 * along) + 0.03 * sin(4.1 * along + 1.0), meadow = 1.3 + 0.05 * sin(1.1 * along + 2.0);
-	vec2 firs = outlook.a > 2.9 ? vec2(0.8, 0.7) : vec2(1);  // stand taller
-	vec4 woods = wooded(firs * vec2(along * 5.0, (at.y - hill + 0.03) * 4.6), 3.0), trees = wooded(firs * vec2(along * 2.6 + 0.4, (at.y - meadow + 0.03) * 2.9), 8.0);
+	float hill = 1.55 + 0.07 * sin(1.7 * along) + 0.03 * sin(4.1 * along + 1.0), meadow = 1.3 + 0.05 * sin(1.1 * along + 2.0);
+	vec2 firs = outlook.a > 2.9 ? vec2(0.8, 0.56) : vec2(1);  // stand taller
+	vec4 woods = wooded(firs * vec2(along * 5.0, (at.y - hill + 0.03) * 6.2), 3.0), trees = wooded(firs * vec2(along * 2.6 + 0.4, (at.y - meadow + 0.03) * 2.9), 8.0);
 	float slope = smoothstep(0.012, -0.012, at.y - hill), field = smoothstep(0.012, -0.012, at.y - meadow);
-	seen = mix(seen, mix(woods.rgb, air, 0.42), woods.a);
+	seen = mix(seen, mix(woods.rgb, air, 0.5), woods.a);
 	seen = mix(seen, mix(outlook.rgb, air, 0.3), slope);
 	seen = mix(seen, mix(trees.rgb, air, 0.14), trees.a);
 	seen = mix(seen, outlook.rgb * (0.8 + 0.3 * noise(vec2(along, at.y * 3.0) * 6.0)), field);
