@@ -25,6 +25,6 @@ vec4 shade(Piece piece) {
 	float body = length(vec2((along.x - clamp(along.x, 0.0, 0.8 * far)) * to_sun.y, along.y)) / 0.24;
 	float head = length(vec2((along.x - 1.15 * far) * to_sun.y, along.y)) / 0.44;
 	float shape = max(smoothstep(1.15, 0.7, body), smoothstep(1.1, 0.82, head));
-	return vec4(0.0, 0.001, 0.004, 1.0 - (1.0 - contact) * (1.0 - sky) * (1.0 - thrown_shade(shape, ground)));
+	return vec4(in_shade(), 1.0 - (1.0 - contact) * (1.0 - sky) * (1.0 - thrown_shade(shape, ground)));
 }
 #endif

@@ -111,13 +111,15 @@ vec2 floor_place(vec2 at) { return (at - floor_area.xy) * floor_area.zw; }
 // 1 under a roof, where neither rain nor snow falls.
 float sheltered(vec3 at) { return smoothstep(0.06, 0.3, textureLod(floor_light, floor_place(at.xz), 0.0).a * 6.4 - at.y); }
 
+// A lamp just lit is soon seen.
+float lamps_lit() { return indoors > 0.5 ? lamp_glow : 1.0 - pow(1.0 - min(lamp_glow, 1.0), 4.0); }
+
 // The lamps of the map: each lights its patch of ground and whatever stands there.
 vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	float fire = 0.8 + 0.2 * sin(time * 9.0 + sin(time * 5.3) * 2.0) * sin(time * 3.7);
 	// A fire is seen on faces as soon as the sun is low, long before lamps are.
 	float burns = indoors > 0.5 ? lamp_glow : max(lamp_glow, 0.8 * smoothstep(0.02, 0.4, night));
-	float lamps = lamp_glow * (indoors > 0.5 ? 1.0 : 2.0 - lamp_glow);  // a lamp just lit is soon seen
-	float strength = (near.r * (1.0 - lamps_out) * lamps + near.g * fire * burns) * 2.0 * smoothstep(4.2, 1.4, at.y);
+	float strength = (near.r * (1.0 - lamps_out) * lamps_lit() + near.g * fire * burns) * 2.0 * smoothstep(4.2, 1.4, at.y);
 	if (indoors > 0.5) return vec3(1.0, 0.46, 0.23) * strength * (0.8 + 0.2 * normal.y) * 1.5;
 	if (strength <= 0.0) return vec3(0);
 	// Where it grows brighter, there is the lamp: what stands beside it is lit from that side.
@@ -127,7 +129,7 @@ vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	float facing = 0.6 + 0.4 * normal.y + 0.9 * dot(normal.xz, brighter / (length(brighter) + 0.03));
 	// Golden beside the flame, amber where it ends: grass stays olive in it, and sand is sand.
 	vec3 flame = mix(vec3(1.0, 0.57, 0.37), vec3(1.0, 0.63, 0.40), min(strength, 1.0));
-	return flame * strength * max(facing, 0.15) * (1.25 - 0.5 * snow);  // or it burns white
+	return flame * strength * max(facing, 0.15) * (1.25 - 0.5 * snow * min(lamp_glow, 1.0));  // or it burns white
 }
 
 // Wet ground and water draw the lamps behind them into a long shine toward the eye, with a narrow streak below each.
@@ -143,6 +145,17 @@ vec3 lamps_mirrored(vec2 at) {
 	return vec3(1.0, 0.50, 0.21) * (shine.r * (1.0 - lamps_out) + shine.g) * lamp_glow;
 }
 
+// Wet earth and sand are too rough for that: the pool of light only grows toward the eye, soft all around.
+vec3 lamps_on_wet(vec2 at) {
+	if (lamp_glow <= 0.0) return vec3(0);
+	vec2 shine = vec2(0);
+	for (int i = 0; i < 3; ++i) {
+		vec2 behind = 2.0 * textureLod(floor_light, floor_place(at - vec2(0.0, 0.15 + 0.45 * float(i))), 0.0).rg;
+		shine += (0.3 - 0.07 * float(i)) * behind * behind;
+	}
+	return vec3(1.0, 0.52, 0.24) * (shine.r * (1.0 - lamps_out) + shine.g) * lamp_glow;
+}
+
 // Clouds drift over the land. At night the moon breaks through them: pools of silver between broad, soft shade.
 float cloudless(vec2 at) {
 	float pools = 1.0;
@@ -153,7 +166,7 @@ float cloudless(vec2 at) {
 	}
 	if (wet > 0.0 && wind > 1.0) {  // a storm tears the clouds open: bright gaps run over the land
 		float gap = noise(at * vec2(0.06, 0.1) - vec2(time * 0.16, time * 0.03) + 7.0) * 0.75 + noise(at * vec2(0.17, 0.29) - vec2(time * 0.2, 0.0)) * 0.25;
-		pools *= mix(mix(0.55, 2.4, smoothstep(0.44, 0.68, gap)), 1.0, night);
+		pools *= mix(0.55, 2.4 + 0.8 * night, smoothstep(0.44, 0.68, gap));
 	}
 	if (cloud_shadow <= 0.0) return pools;
 	at = at * vec2(0.075, 0.11) - vec2(time * 0.026, time * 0.01) * wind;

@@ -37,6 +37,12 @@ vec4 shade(Piece piece) {
 	vec3 way = normalize(vec3(dot(sunward.xz, right), sunward.y, dot(sunward.xz, ahead)) / egg);
 	vec3 start = vec3(at.x, -middle, at.y) / egg;
 	float shape = smoothstep(1.08, 0.78, length(start - way * dot(start, way)));
-	return vec4(0.0, 0.001, 0.004, 1.0 - (1.0 - contact) * (1.0 - sky) * (1.0 - thrown_shade(shape, ground)));
+	// Legs join it to the feet: it begins below the animal, not beside it.
+	vec2 thrown = -sunward.xz / sunward.y * middle;
+	float along = clamp(dot(from, thrown) / max(dot(thrown, thrown), 0.0001), 0.0, 1.0);
+	vec2 beside = from - thrown * along;
+	float legs = length(vec2(dot(beside, right), dot(beside, ahead)) / size) / mix(0.6, 0.85, along);
+	shape = max(shape, smoothstep(1.1, 0.6, legs));
+	return vec4(in_shade(), 1.0 - (1.0 - contact) * (1.0 - sky) * (1.0 - thrown_shade(shape, ground)));
 }
 #endif

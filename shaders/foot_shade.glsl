@@ -11,6 +11,9 @@ vec2 on_ground(vec3 at, float level) {  // where the eye meets it, through that 
 	return at.xz + way.xz * ((level - at.y) / max(way.y, 0.001));
 }
 
+// By day a breath of sky lies in it, which draws cracks and pebbles together: the shade keeps its shape on rough ground.
+vec3 in_shade() { return mix(vec3(0.022, 0.023, 0.030) * sun_share(), vec3(0.0, 0.001, 0.004), smoothstep(0.0, 0.4, night)); }
+
 // As much as the sun gives here, less where something larger stands in its light already.
 float thrown_shade(float shape, vec2 at) {
 	float lit = to_sun.w > 0.0 ? sunlight(vec3(at.x, 0.2, at.y), vec3(0, 1, 0)) - (1.0 - to_sun.w) : 0.0;

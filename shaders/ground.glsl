@@ -311,9 +311,16 @@ Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, f
 vec2 snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
 	float uneven = noise(at * 1.15 + 2.0) - 0.5, crumbs = noise(at * 4.7) - 0.5;
 	float way = is(piece.kind, PAVING) || is(piece.kind, LANE) ? smoothstep(0.1, 0.35, piece.sway) : 0.0;
-	float deep = 0.6 - way * 1.3 * min(smoothstep(0.0, 0.5, worn), smoothstep(0.2, 0.45, piece.sway)) + 0.45 * uneven + 0.14 * crumbs;
+	float deep = 0.6 - way * 1.3 * min(smoothstep(0.0, 0.5, worn), smoothstep(0.2, mix(0.45, 0.95, way), piece.sway)) + 0.45 * uneven + 0.14 * crumbs;
 	float pressed = smoothstep(0.24, 0.4, 0.42 * low + 0.9 * (noise(at * 0.45 + 20.0) - 0.44) + 0.5 * (noise(at * 2.9 + 20.0) - 0.5) + 0.25 * (noise(at * 9.0) - 0.5));
-	return snow * vec2(smoothstep(0.0, 0.16, deep), 0.8 * way * pressed);
+	if (way <= 0.0) return snow * vec2(smoothstep(0.0, 0.16, deep), 0.0);
+	// From what lies beside them some has blown onto the stones.
+	const float NEAR = 0.5;
+	float around = 0.0;
+	for (int i = 0; i < 4; ++i)
+		around += 0.25 * textureLod(landscape, floor_place(at + NEAR * vec2((i & 1) * 2 - 1, (i & 2) - 1)), 0.0).a;
+	deep = max(deep, 1.15 * around - 0.42 + 0.5 * uneven);
+	return snow * vec2(mix(smoothstep(0.0, 0.16, deep), thinning(at, deep + 0.12 * low), way), 0.8 * way * pressed);
 }
 
 // Snow is blown up against whatever stands, and falls off toward the ways that are trodden into it.
@@ -381,16 +388,16 @@ vec4 shade(Piece piece) {
 	if (snow > 0.0) {
 		const float OFF = 0.2;
 		float far_in = smoothstep(0.5, 0.75, piece.sway);
-		float trench = is(piece.kind, PAVING) || is(piece.kind, LANE) ? 0.6 + 0.3 * far_in : 0.6 - 0.42 * far_in;  // a footpath would look like the track of a wheel
+		float trench = is(piece.kind, PAVING) || is(piece.kind, LANE) ? 0.25 : 0.6 - 0.42 * far_in;  // a footpath would look like the track of a wheel
 		heaped = 0.6 * (1.0 - textureLod(woods, floor_place(at), 0.0).r) * vec2(heap(at - vec2(OFF, 0.0), trench) - heap(at + vec2(OFF, 0.0), trench), heap(at - vec2(0.0, OFF), trench) - heap(at + vec2(0.0, OFF), trench));
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
 		float dry = 1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5));
 		if (is(piece.kind, SAND)) dry = max(dry, smoothstep(0.4, 0.62, noise(at * 1.7 + 3.0) * 0.55 + noise(at * 6.1) * 0.45));  // below a house on stilts
-		// On the beach it ends where the last wave came to, in a clean low edge.
-		float salt = is(piece.kind, SAND) ? 1.0 : 0.0, above = height + mix(0.02 * fine.r, 0.012 * noise(at * 1.7) + 0.006 * noise(at * 5.0), salt);
+		// On the beach it ends where the last waves came to.
+		float salt = is(piece.kind, SAND) ? 1.0 : 0.0, above = height + mix(0.02 * fine.r, washed_edge(at), salt);
 		vec2 lies = snow_cover(piece, at, fine.r, worn, ground.low) * smoothstep(mix(-0.095, -0.044, salt), mix(-0.06, -0.039, salt), above) * dry;
 		colour *= mix(vec3(1), vec3(0.56, 0.58, 0.66), salt * smoothstep(-0.14, -0.07, height));
-		colour *= 1.0 - 0.4 * salt * smoothstep(-0.056, -0.042, above);
+		if (salt > 0.0) colour = left_by_waves(at, colour, smoothstep(-0.13, -0.09, height));
 		colour = mix(colour, vec3(0.40, 0.48, 0.61), 0.8 * snow * (1.0 - sandy) * smoothstep(-0.02, -0.06, height) * smoothstep(-0.22, -0.12, height));
 		float stamped = noise(at * 6.3) * 0.6 + noise(at * 15.0) * 0.4;
 		colour = mix(colour, vec3(0.50, 0.57, 0.68) * (0.78 + 0.36 * stamped), lies.y);

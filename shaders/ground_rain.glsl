@@ -42,6 +42,7 @@ vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength, float high) {
 	vec3 mirror = mirrored(at, sky);
 	colour += mirror * (0.02 + 0.05 * film * (1.15 - 0.3 * ripples(at * 1.25))) * strength;
 	float clouds = smoothstep(0.4, 0.75, noise(at * vec2(0.6, 1.9) + vec2(0.05 * time, 7.0)) * 0.75 + noise(at * vec2(1.6, 6.0)) * 0.25);
+	basin *= 1.0 - 0.75 * smoothstep(0.3, 0.8, night) * smoothstep(-0.07, -0.04, high);  // in the dark they would pass for the sea
 	return mix(colour * (1.0 - 0.3 * smoothstep(-0.05, 0.0, deep) * strength), 0.45 * colour + mirror * mix(vec3(0.05, 0.08, 0.10), vec3(0.20, 0.25, 0.29), clouds), 0.85 * basin * strength);
 }
 
@@ -58,7 +59,7 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 	float water = 0.0;  // how much of the ground is hidden below it
 	if (is(piece.kind, SAND)) {
 		float strength = min(1.4 * wet, 1.0) * bare * smoothstep(-0.3, -0.05, piece.at.y);
-		seen = soaked_sand(seen, at, sky, strength, piece.at.y) + 0.12 * lamps_mirrored(at) * strength;
+		seen = soaked_sand(seen, at, sky, strength, piece.at.y) + 0.35 * lamps_on_wet(at) * strength;
 	}
 	else if (lies > 0.0) {
 		bool paved = is(piece.kind, PAVING);
@@ -86,7 +87,8 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 		}
 		// The lamps lie on it in long strokes that break up from stone to stone.
 		float broken = 0.35 + 1.3 * smoothstep(0.3, 0.75, noise(at * vec2(8.0, 1.6) + vec2(0.0, 0.3 * time)));
-		seen += lamps_mirrored(at) * lies * (1.7 * ground.gloss + 0.3 * water) * broken;
+		vec3 lamps = paved || is(piece.kind, SLABS) ? lamps_mirrored(at) * broken : lamps_on_wet(at);
+		seen += lamps * lies * (1.7 * ground.gloss + 0.3 * water);
 	}
 	// Wet blades are deep green, and shine where the meadow lies open.
 	seen = mix(seen, vivid(seen, 0.74) * vec3(0.84, 0.82, 0.94), grass * wet * (1.0 - night));

@@ -64,3 +64,25 @@ vec3 snow_lying(vec2 at, float worn, float grain, vec2 beside, out vec2 lean) {
 	white *= mix(vec3(1), vec3(0.74, 0.83, 0.97), smoothstep(0.45, 0.75, foot));
 	return white * (1.0 - tracks(at) * calm * vec3(0.46, 0.34, 0.17));
 }
+
+// On paving it thins out: first into grains, and feet have gone through it. "deep": below 0 there is none.
+float thinning(vec2 at, float deep) {
+	float grain = 0.55 * noise(at * 11.0) + 0.45 * noise(at * 29.0 + 7.0), much = smoothstep(-0.12, 0.5, deep);
+	vec2 place = vec2(0.8 * at.x + 0.6 * at.y, 0.8 * at.y - 0.6 * at.x) * 2.7, cell = floor(place);
+	vec2 way = place - cell - 0.5 - 0.5 * (vec2(random_of(cell), random_of(cell + 7.0)) - 0.5);
+	much -= 0.45 * smoothstep(0.3, 0.2, length(way * vec2(1.5, 0.85))) * step(0.45, random_of(cell + 3.0)) * smoothstep(0.95, 0.6, much);
+	return smoothstep(grain - 0.12, grain + 0.16, 1.15 * much - 0.06);
+}
+
+// How much further up or down than elsewhere the sea has eaten into it, as a height.
+float washed_edge(vec2 at) {
+	return 0.029 + 0.05 * (noise(at * 0.7 + 3.0) - 0.45) + 0.02 * (noise(at * 2.3) - 0.5) + 0.012 * (noise(at * 8.0) - 0.5);
+}
+
+// Where the sea has just drawn back: foam on the dark sand, here a soft heap, there a few threads.
+vec3 left_by_waves(vec2 at, vec3 sand, float much) {
+	vec2 bent = at + 0.3 * vec2(noise(at * 2.3), noise(at * 2.3 + 40.0)) + vec2(0.03, -0.02) * time;
+	float threads = 1.0 - abs(2.0 * noise(bent * vec2(1.7, 3.1)) - 1.0), heaps = noise(bent * vec2(1.1, 2.3) + 9.0) * 0.7 + noise(bent * 6.7) * 0.3;
+	float foam = max(0.7 * smoothstep(0.72, 1.0, threads), smoothstep(0.4, 0.64, heaps));
+	return mix(sand, vec3(0.74, 0.82, 0.87), 0.85 * much * foam);
+}

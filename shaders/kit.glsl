@@ -3,8 +3,11 @@
 #include "matter.glsl"
 #include "crowns.glsl"
 #include "rain.glsl"
-#if defined(FRAGMENT) && !defined(TREE)
+#ifndef TREE
+#include "roof_snow.glsl"
+#ifdef FRAGMENT
 #include "weathering.glsl"
+#endif
 #endif
 #ifdef VERTEX
 #ifdef TREE
@@ -24,6 +27,7 @@ void place(inout Point point) {
 	if (leafy > 1.5) grow(point);
 #ifndef TREE
 	if (leafy < 0.0 && snow > 0.0) point.at.y = -90.0;
+	snow_in(point);
 #endif
 #ifdef VEIL
 	if (distance(point.root.xz, reveal_at.xz) > 12.0) point.at.y = -90.0;  // nobody stands behind it
@@ -147,7 +151,9 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	float white = snow * smoothstep(0.5, 0.68, lies);
 	if (is(kind, STONE)) {
 		white = max(white, snow * overhang(piece));
-		white *= mix(1.0, smoothstep(0.03, 0.09, piece.at.y + 0.05 * (noise(at * 4.0) - 0.5)), step(0.93, textureLod(landscape, floor_place(piece.at.xz), 0.0).b));  // the waves wash their feet
+		// The waves wash their feet, and spray has eaten holes into what lies above.
+		float washed = smoothstep(0.1, 0.24, piece.at.y + 0.3 * (noise(at * 2.3) - 0.5) + 0.12 * (noise(at * 9.0) - 0.5)) * smoothstep(0.62, 0.8, lies + 0.3 * (noise(at * 7.0) - 0.5));
+		white *= mix(1.0, washed, step(0.93, textureLod(landscape, floor_place(piece.at.xz), 0.0).b));
 		matter.colour *= 1.0 - 0.3 * snow * open * smoothstep(0.2, 0.5, lies) * (1.0 - white);  // in the shade of its cap
 	}
 	// Planks are trodden free in the middle of the way; the rest lies along the boards.
@@ -157,12 +163,21 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 		white = snow * smoothstep(0.3, 0.55, 0.95 - 1.1 * worn + 0.4 * along + 0.35 * (noise(at * 1.3) - 0.5));
 		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.78, 0.81, 0.80), 0.8 * snow * open);  // wet and cold
 	}
+	float deep = 0.0;
+#ifndef TREE
+	vec2 bed = snow_bed(kind, piece.colour.a);
+	if (bed.x > 0.0) deep = blanket(piece.at.xz, bed), white = smoothstep(0.06, 0.2, deep + 0.1 * (noise(at * 13.0) - 0.5));
+#endif
 	bool straw = is(kind, GRASS) && piece.sway > 0.1;
 	if (is(kind, GRASS)) matter.colour = mix(matter.colour, (straw ? vec3(0.50, 0.35, 0.17) : vec3(0.36, 0.33, 0.27)) * (0.5 + 1.4 * luminance(matter.colour)), 0.95 * snow);
 	if (straw) white *= 0.3;
 	white *= open;
-	matter.colour = mix(matter.colour, snow_white() * (is(kind, STONE) ? 1.17 : 1.0), white);
-	matter.height = matter.height * (1.0 - 0.9 * white) + (is(kind, STONE) ? 0.035 * white : 0.0), matter.gloss *= 1.0 - white, matter.mirror *= 1.0 - white;
+	vec3 lying = snow_white() * (is(kind, STONE) ? 1.17 : 1.0);
+#ifndef TREE
+	if (bed.x > 0.0) lying = roof_white(piece.at.xz);
+#endif
+	matter.colour = mix(matter.colour, lying, white);
+	matter.height = matter.height * (1.0 - 0.9 * white) + (is(kind, STONE) ? 0.035 * white : 0.07 * deep), matter.gloss *= 1.0 - white, matter.mirror *= 1.0 - white;
 	return white;
 }
 
@@ -274,6 +289,10 @@ vec4 shade(Piece piece) {
 	float left = reveal(piece, leaf);
 #endif
 	piece.colour.rgb *= piece.own.rgb;
+#ifndef TREE
+	vec2 bed = snow_bed(piece.kind, piece.colour.a);
+	if (bed.x > 0.0) piece.normal = snowed_in(piece.normal, piece.at.xz, bed);
+#endif
 	Matter matter = matter_of(piece);
 	if (has_leaves(piece.kind)) matter.colour = blossoming(matter.colour, piece, leaf) * crown_light(piece, leaf);
 	float covered = 0.0;
@@ -296,6 +315,12 @@ vec4 shade(Piece piece) {
 	vec3 light = light_at(piece.at, normal, matter.soft);
 	if (covered > 0.0) light = mix(light, light_on_snow(light, piece.at.xz), covered);
 	vec3 result = matter.colour * light;
+#ifndef TREE
+	// In full sun it would all be the same white, as on the ground.
+	const float BRIGHT = 0.6;
+	float shines = luminance(result);
+	if (bed.x > 0.0 && shines > BRIGHT) result *= mix(1.0, (BRIGHT + 0.5 * (shines - BRIGHT)) / shines, covered);
+#endif
 	// Through a leaf toward the sun it glows yellow-green.
 	if (matter.thin > 0.0) {
 		float against = dot(-to_eye, to_sun.xyz) * 0.5 + 0.5;
@@ -383,7 +408,7 @@ vec4 shade(Piece piece) {
 	float white = smoothstep(0.5, 0.8, min(matter.colour.r, min(matter.colour.g, matter.colour.b)));
 	seen = mix(seen, luminance(seen) * vec3(1.03, 1.0, 0.96), indoors > 0.5 ? 0.0 : 0.85 * white * (1.0 - warmed));
 #endif
-	bool solid = has_leaves(piece.kind) || is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE);  // where it tells something else
+	bool solid = has_leaves(piece.kind) || is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE) || is(piece.kind, SNOWCAP);  // where it tells something else
 	return vec4(seen, solid ? 1.0 : piece.colour.a);
 }
 #endif

@@ -68,7 +68,7 @@ vec3 forest_floor(vec2 at, vec3 green) {
 
 // Eyes take snow for white in any light but that of lamps. Beside that of a low sun its shade is blue.
 vec3 light_on_snow(vec3 light, vec2 at) {
-	float lamps = min(2.5 * lamp_glow * textureLod(floor_light, floor_place(at), 0.0).r, 1.0);
+	float lamps = min(4.0 * lamps_lit() * textureLod(floor_light, floor_place(at), 0.0).r, 1.0);
 	vec3 tint = vec3(1) + grade_high;
 	float sky = luminance(ambient.rgb), lit = smoothstep(0.9 * sky, 1.1 * sky + 0.8 * luminance(sun.rgb) * to_sun.y, luminance(light));
 	vec3 gold = mix(vec3(1.01, 0.98, 1.07), sun.rgb / max(luminance(sun.rgb), 0.001), 0.3), white = mix(vec3(0.78, 0.95, 1.25), gold, lit);

@@ -208,7 +208,7 @@ vec4 shade(Piece piece) {
 	colour += sky * 0.8 * splashes(at);
 	if (indoors > 1.5) colour += alight(at, slope, deep);
 
-	if (moonlight > 0.0) colour += vec3(0.13, 0.17, 0.23) * moon_path(at, slope, to_eye) * moonlight * (1.0 - min(1.4 * wet, 1.0)) * (1.0 - ice);
+	if (moonlight > 0.0) colour += vec3(0.13, 0.17, 0.23) * moon_path(at, slope, to_eye) * moonlight * (1.0 - step(0.25, fract(outlook.a))) * (1.0 - ice);  // not while rain or snow falls
 
 	// Over the shallows it thins out to a film: one sees the ground through it, and the sky on it.
 	float murk = max(1.0 - exp(-mix(2.9, 4.6 + 3.0 * snow, sea) * deep), 0.97 * smoothstep(0.3, 0.75, depth) * smoothstep(0.25, 0.5, deep));
@@ -217,11 +217,16 @@ vec4 shade(Piece piece) {
 	colour = mix(sky, colour, murk / max(opacity, 0.001));
 	opacity = max(opacity, 0.22 * net);
 	// Fresh water ends at its bank in a thin bright line.
-	float line = smoothstep(0.0, 0.012, deep) * smoothstep(0.06, 0.022, deep) * smoothstep(0.5, 0.75, noise(at * 1.6 + 0.07 * time)) * (1.0 - sea);
-	colour = mix(colour, sky * 1.15 + vec3(0.09, 0.13, 0.18) * moonlight, 0.3 * line), opacity = max(opacity, 0.3 * line);
+	float line = smoothstep(0.0, 0.012, deep) * smoothstep(0.06, 0.022, deep) * smoothstep(0.5, 0.75, noise(at * 1.6 + 0.07 * time) + 0.4 * night * wet) * (1.0 - sea);
+	colour = mix(colour, sky * 1.15 + vec3(0.09, 0.13, 0.18) * moonlight, (0.3 + 0.4 * night * wet) * line), opacity = max(opacity, (0.3 + 0.4 * night * wet) * line);
 	// In the dark foam is a pale line.
 	float foam = sea > 0.0 ? surf(at, deep, sea) * smoothstep(0.5, 0.95, sea) * smoothstep(0.62, 0.4, depth) * (1.0 - ice) * (1.0 - 0.3 * night) : 0.0;
-	colour = mix(colour, vec3(0.80, 0.90, 0.90) * light, foam), opacity = max(opacity, foam);
+	// At night the edge of the sea is one long pale line, in a storm a broad one: one sees where the land ends.
+	float rough = min(1.4 * wet, 1.0), from_land = deep + 0.022 * (noise(at * 2.3 + 0.1 * time) - 0.5);
+	float edge = smoothstep(0.0, 0.006, deep) * smoothstep(0.045 + 0.03 * rough, 0.015, from_land) * (0.5 + 0.5 * noise(at * vec2(1.3, 2.1) - 0.08 * time));
+	edge *= smoothstep(0.3, 0.8, night) * smoothstep(0.3, 0.8, sea) * (1.0 - ice);
+	foam = max(foam, 0.85 * edge);
+	colour = mix(colour, vec3(0.80, 0.90, 0.90) * light + vec3(0.10, 0.13, 0.17) * moonlight, foam), opacity = max(opacity, foam);
 
 	vec4 thing = afloat(at);
 	thing.a *= (1.0 - ice) * mix(1.0, smoothstep(0.75, 0.35, depth), sea);  // the sea carries them off

@@ -115,7 +115,7 @@ void draw_ribbon(MeshKit& kit, vec3 at, float delay, float curl) {
 		const float heading = 0.34f * std::cos(8 * to + 9 * delay) + curl * 2 * PI * glm::smoothstep(0.45f, 0.8f, to);
 		const vec3 next = at + PACE * vec3(std::cos(heading), std::sin(heading), 0);
 		const vec3 next_side(-std::sin(heading), std::cos(heading), 0);
-		const float half = 0.052f * std::sin(PI * to);
+		const float half = 0.026f * std::sin(PI * to);
 		const size_t first = kit.corners.size();
 		kit.quad(at - half * side, next - half * next_side, next + half * next_side, at + half * side, {});
 		for (size_t j = first; j < kit.corners.size(); ++j) {
@@ -127,6 +127,12 @@ void draw_ribbon(MeshKit& kit, vec3 at, float delay, float curl) {
 		}
 		at = next, side = next_side;
 	}
+}
+
+MaterialRef air() {
+	auto made = std::make_shared<Material>("gust", Blend::over);
+	made->below_figures = true;  // or it would run across a face
+	return made;
 }
 
 ModelRef ribbons() {
@@ -186,7 +192,7 @@ Falling::Falling(View& view)
 	  snow(falling(view, "snow", flakes(), sprite(0.55f), 500, 5.5f, {0.12f, -0.08f, 0.06f})),
 	  leaves(falling(view, "leaves", leaf(), sprite(0.1f), 60, 5, {3, -0.8f, 1})),
 	  gusts(falling(view, "gusts", stream(), sprite(0.25f), 9, 3, vec3(0))),
-	  breaths(falling(view, "breaths", ribbons(), std::make_shared<Material>("gust", Blend::over), 5, 2.4f, vec3(0))),
+	  breaths(falling(view, "breaths", ribbons(), air(), 3, 2.4f, vec3(0))),
 	  motes(floating(view)) {
 	rain.way.spin = snow.way.spin = {0, 0};  // drops fall upright
 	snow.faces_camera = gusts.faces_camera = breaths.faces_camera = true;

@@ -36,7 +36,7 @@ public:
 		const float reach = lamp.radius * (open ? 1.75f : 1.25f);
 		each(centre - reach, centre + reach, [&](vec2 at, vec4& point) {
 			const float far = std::min(glm::distance(at, centre) / reach, 1.f), near = 1 - far;
-			const float light = lamp.strength * (open ? std::pow(1 - far * far, 2.f) / (1 + 8 * far * far)
+			const float light = lamp.strength * (open ? std::pow(1 - far * far, 2.f) / (1 + 4.5f * far * far)
 													  : near * near * (3 - 2 * near));
 			const vec4 shown = cave ? vec4(lamp.colour.r, lamp.colour.g, lamp.colour.b, 0)
 									: vec4(1 - lamp.flicker, lamp.flicker, 0, 0);

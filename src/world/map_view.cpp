@@ -182,7 +182,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 		grown.set(copies_of(group.places));
 		planted.push_back({&grown, grown.model});
 		if (group.prop == "way_lantern" && !group.far)
-			for (const mat4& at: group.places) lights.push_back({vec3(at[3].x, 0.03f, at[3].z), 1.5f, 0.62f});
+			for (const mat4& at: group.places) lights.push_back({vec3(at[3].x, 0.03f, at[3].z), 1.8f, 0.66f});
 	}
 	for (const Building& building: def->buildings) add_building(building);
 	add_props();
@@ -324,10 +324,11 @@ void MapView::add_building(const Building& building) {
 	house.position = middle;
 	if (!slim) house.add<Shape>("veil", house.model, KitMaterial::veil(), false);
 	const BuildingModels::Info& info = ModelCache::building_info(building.id, building.params);
+	const float falls = building.id == "fish_shop" ? 0.25f : 0.6f;  // its deck keeps most of it off the sand
 	for (const vec3 lamp: info.lights) {
 		const vec3 at = middle + lamp;
 		if (lamp.y > 2.4f) lights.push_back({{at.x, 0.03f, at.z}, 3, 1});
-		else lights.push_back({{at.x, 0.03f, at.z + 0.55f}, 1.7f, 0.6f});
+		else lights.push_back({{at.x, 0.03f, at.z + 0.55f}, 1.7f, falls});
 	}
 	for (const MeshKit::Mark& mark: info.marks)
 		if (mark.name == "smoke") house.adopt(chimney_smoke(mark.point));

@@ -9,7 +9,7 @@ using namespace BuildingModels;
 namespace {
 constexpr float HALF = 3.1f, BACK = -2.55f, FRONT = 2.15f, DEPTH = FRONT - BACK, MIDDLE = (FRONT + BACK) / 2;
 constexpr float WALL = 0.6f, EAVES = 2.45f, RISE = 1.6f, RIDGE = EAVES + RISE, TRANSOM = 1.5f;
-constexpr Colour VOID = "34402f";
+constexpr Colour VOID = "56665a";  // dusk within, not a black hole
 constexpr vec2 GABLE[] = {{-HALF, EAVES}, {HALF, EAVES}, {0, RIDGE}};
 
 struct Looks {
@@ -18,7 +18,7 @@ struct Looks {
 	double seed;
 };
 constexpr Looks WHOLE = {false, TRIM, "98cbc4", "78b07e", STONE, 40};
-constexpr Looks RUINED = {true, "a39c8a", "97a697", "7f8d78", STONE_DARK, 41};
+constexpr Looks RUINED = {true, "8d8878", "7b9083", "728779", STONE_DARK, 41};
 
 bool is_one_of(int number, std::initializer_list<int> all) {
 	return std::find(all.begin(), all.end(), number) != all.end();
@@ -34,9 +34,11 @@ static void front_panes(MeshKit& kit, const Looks& look) {
 		const float x0 = bays[number / 2].x + 0.05f, x1 = bays[number / 2].y - 0.05f;
 		const float y0 = above ? 1.54f : 0.64f, y1 = above ? 2.41f : 1.46f;
 		const Colour glass = vary(above ? look.upper : look.lower, number, look.seed, 0.05);
-		if (look.ruined && is_one_of(number, {1, 2, 7, 10})) continue;
+		if (look.ruined && is_one_of(number, {2, 7})) continue;
 		if (look.ruined && is_one_of(number, {5, 8, 11})) {
-			const vec2 shard[] = {{x0, y0}, {x1, y0}, {x0 + 0.3f * (x1 - x0), y1}};
+			const float w = x1 - x0, h = y1 - y0;  // a corner is gone
+			const vec2 shard[] = {{x0, y0}, {x1, y0}, {x1, y0 + 0.4f * h}, {x0 + 0.62f * w, y0 + 0.8f * h},
+				{x0 + 0.4f * w, y1}, {x0, y1}};
 			poly(kit, shard, FRONT + 0.02f, glass);
 		} else {
 			kit.box({(x0 + x1) / 2, (y0 + y1) / 2, FRONT + 0.01f}, {x1 - x0, y1 - y0, 0.03f}, glass);
@@ -82,9 +84,9 @@ static void gable(MeshKit& kit, const Looks& look) {
 	kit.kind = KIND_GLASS;
 	if (look.ruined) {
 		const vec2 large[] = {{-3, 2.5f}, {-0.05f, 2.5f}, {-0.05f, 3.97f}},
-				   small[] = {{1.6f, 2.5f}, {2.95f, 2.5f}, {1.6f, 3.25f}};
+				   small[] = {{0.8f, 2.5f}, {2.95f, 2.5f}, {0.8f, 3.58f}};
 		poly(kit, large, FRONT + 0.01f, look.upper);
-		poly(kit, small, FRONT + 0.01f, look.upper.darkened(0.05f));
+		poly(kit, small, FRONT + 0.01f, look.upper.darkened(0.03f));
 	} else {
 		poly(kit, GABLE, FRONT + 0.01f, look.upper);
 	}
@@ -131,9 +133,12 @@ static void roof_side(MeshKit& kit, const Looks& look, float side) {
 	if (look.ruined) box(kit, KIND_PLAIN, middle + vec3(0, 0, MIDDLE) - out * 0.05f, {length, 0.02f, 5}, VOID, frame);
 	kit.kind = KIND_GLASS;
 	for (int i = 0; i < 6; ++i) {
-		if (look.ruined && (side < 0 ? is_one_of(i, {1, 4}) : is_one_of(i, {2, 3, 5}))) continue;
-		kit.box(middle + vec3(0, 0, start + (float(i) + 0.5f) * bay), {length - 0.05f, 0.035f, bay - 0.07f},
-			vary(look.upper.darkened(0.08f), i + double(side), look.seed, 0.05), frame);
+		// Here and there the lower half has slid off.
+		const bool broken = look.ruined && (side < 0 ? is_one_of(i, {1, 4}) : is_one_of(i, {2, 5}));
+		const float left = length * (broken ? 0.52f : 1.f);
+		kit.box(ridge + down * (left / 2) + vec3(0, 0, start + (float(i) + 0.5f) * bay),
+			{left - 0.05f, 0.035f, bay - 0.07f}, vary(look.upper.darkened(0.08f), i + double(side), look.seed, 0.05),
+			frame);
 	}
 	kit.kind = KIND_WOOD;
 	for (int i = 0; i < 7; ++i) {
@@ -172,7 +177,7 @@ static void ivy(MeshKit& kit) {
 }
 
 static void rubble(MeshKit& kit) {
-	box(kit, KIND_GLASS, {1.9f, 0.08f, FRONT + 0.5f}, {0.75f, 0.03f, 0.55f}, "a8b5a4", yawed(0.4f) * rolled(0.1f));
+	box(kit, KIND_GLASS, {1.9f, 0.08f, FRONT + 0.5f}, {0.75f, 0.03f, 0.55f}, "7b9083", yawed(0.4f) * rolled(0.1f));
 	kit.kind = KIND_PLAIN;
 	kit.cylinder({-1.5f, 0, FRONT + 0.45f}, 0.15f, 0.2f, 0.22f, TERRACOTTA.darkened(0.1f), 7);
 	kit.box({-1.25f, 0.05f, FRONT + 0.55f}, {0.18f, 0.08f, 0.12f}, TERRACOTTA.darkened(0.15f), yawed(0.7f));

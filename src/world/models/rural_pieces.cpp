@@ -39,6 +39,14 @@ static Colour tile_colour(Colour told, float left, int row) {
 	return told.lightened(0.08f * much);
 }
 
+// How the shader learns where snow lies on a roof (roof_snow.glsl): by the opacity of its tiles, in 48 steps from the ridge
+// to the eaves. Those which lie a hand higher than the tile above them are odd.
+static float snow_bed(const MeshKit& kit, float from_ridge, bool lapped) {
+	const vec3 across = glm::abs(mat3(kit.xform) * vec3(1, 0, 0));
+	const int first = across.x >= across.z ? 20 : 80, way = 2 * int(std::lround(24 * from_ridge)) - lapped;
+	return 1 - float(first + way) / 255;
+}
+
 static void tile_column(MeshKit& kit, const Slope& slope, float left, float width, int arcs, int rows, Colour colour) {
 	const bool flat = arcs == 1;
 	// Its lower end lies on the next one, which begins a hand higher up.
@@ -46,6 +54,7 @@ static void tile_column(MeshKit& kit, const Slope& slope, float left, float widt
 	for (int row = 0; row < rows; ++row)
 		for (int arc = 0; arc < arcs; ++arc) {
 			vec3 at[4], normal[4];
+			float bed[4];
 			const Colour fired = flat ? colour : tile_colour(colour, left, row);
 			for (int corner = 0; corner < 4; ++corner) {
 				const float across = float(arc + (corner == 1 || corner == 2)) / float(arcs);
@@ -54,9 +63,16 @@ static void tile_column(MeshKit& kit, const Slope& slope, float left, float widt
 				at[corner] =
 					slope.point(left + across * width, t, across) + vec3(0, low && row + 1 < rows ? lift : 0, 0);
 				normal[corner] = slope.normal(t, across, width);
+				const bool gable = std::abs(left + across * width) > slope.half - 0.01f;
+				bed[corner] = gable ? snow_bed(kit, 1, false)
+									: snow_bed(kit, float(row + low) / float(rows), !flat && !low && row > 0);
 			}
+			const size_t first = kit.corners.size();
 			kit.tri_smooth(at[0], at[1], at[2], normal[0], normal[1], normal[2], fired);
 			kit.tri_smooth(at[0], at[2], at[3], normal[0], normal[2], normal[3], fired);
+			for (size_t i = first; i < kit.corners.size(); ++i)
+				for (int corner = 0; corner < 4; ++corner)
+					if (kit.corners[i].position == apply(kit.xform, at[corner])) kit.corners[i].colour.a = bed[corner];
 		}
 }
 
@@ -74,6 +90,20 @@ static void gable_soffit(MeshKit& kit, const Slope& slope, float wall, Colour co
 			if (end * slope.side > 0) kit.quad(a, b, c, d, colour);
 			else kit.quad(d, c, b, a, colour);
 		}
+}
+
+// In groups, as the sun has let them grow. The shader shows them in snow only (roof_snow.glsl).
+static void icicles(MeshKit& kit, const Slope& slope) {
+	const auto ice = Colour("c4dcea").faded(1 - 14 / 255.f);
+	kit.kind = KIND_GLAZE;
+	for (int i = 0; i < int(2 * slope.half / 0.13f); ++i) {
+		const double group = BuildingModels::hash(i / 5, slope.half + slope.side);
+		if (group < 0.55 || BuildingModels::hash(i, slope.depth) < 0.25) continue;
+		const auto length = float(0.16 + 0.34 * group * BuildingModels::hash(i, slope.half));
+		const vec3 top =
+			slope.point(-slope.half + 0.13f * (float(i) + 0.5f), 1, 0.5f) + vec3(0, -0.13f, slope.side * 0.065f);
+		kit.cone(top, 0.03f, length, ice, 3, pitched(PI));
+	}
 }
 
 void Rural::roof(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour, bool boards) {
@@ -97,6 +127,7 @@ void Rural::roof(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colo
 		}
 		if (!flat) gable_soffit(kit, slope, w / 2, WOOD.darkened(0.3f));
 		if (!boards) continue;
+		if (!kit.skips(0.02f)) icicles(kit, slope);
 		// The board under the eaves, and behind it what closes the gaps between the round ends of the tiles.
 		box_kind(kit, KIND_WOOD, {0, 0.01f, side * depth}, {w + 0.45f, 0.12f, 0.09f}, WOOD.darkened(0.16f));
 		kit.box({0, 0.12f, side * (depth - 0.03f)}, {2 * half - 0.04f, 0.22f, 0.03f}, WOOD.darkened(0.4f));

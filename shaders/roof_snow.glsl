@@ -1,0 +1,52 @@
+// Snow on roofs of curved tiles: a thick soft blanket that fills the hollows between them. Their opacity tells which way
+// lies across them and how near the edge of the roof is (snow_bed() in world/models/rural_pieces.cpp). For kit.glsl.
+
+// x: 0 no such roof, 1 across is x, 2 it is z; y: 0 at the ridge, 1 at the eaves and over the gables.
+vec2 snow_bed(float kind, float opacity) {
+	float told = (1.0 - opacity) * 255.0;
+	if (snow <= 0.0 || !is(kind, SNOWCAP) || told < 19.0) return vec2(0);
+	return told < 74.0 ? vec2(1.0, (told - 20.0) / 48.0) : vec2(2.0, (told - 80.0) / 48.0);
+}
+
+// How much is left there, 0 to 1: it thins out toward the eaves, and here and there a piece has slid off over them.
+float blanket(vec2 at, vec2 bed) {
+	vec2 way = bed.x < 1.5 ? at : at.yx;
+	float torn = 0.7 * noise(at * 1.3 + 3.0) + 0.3 * noise(at * 4.1);
+	float from = 1.06 - 0.42 * smoothstep(0.7, 0.84, noise(way * vec2(0.8, 0.07) + 11.0));  // where it has broken off
+	return snow * smoothstep(from, from - 0.16, bed.y + 0.2 * (torn - 0.5));
+}
+
+#ifdef VERTEX
+void snow_in(inout Point point) {
+	if (snow <= 0.0 && is(point.kind, GLAZE) && abs((1.0 - point.colour.a) * 255.0 - 14.0) < 0.5) point.at.y = -90.0;  // icicles
+	vec2 bed = snow_bed(point.kind, point.colour.a);
+	if (bed.x <= 0.0) return;
+	const float HOLLOW = 0.052, STEEP = 0.43, LAP = 0.035;  // of the tiles: how deep, their lean at the joint, how high one lies on the next
+	float lean = min(abs(bed.x < 1.5 ? point.normal.x : point.normal.z) / (STEEP * max(point.normal.y, 0.1)), 1.0);
+	float lap = LAP * mod(floor((1.0 - point.colour.a) * 255.0 + 0.5), 2.0), thick = 0.05 + 0.08 * noise(point.at.xz * 0.8);
+	point.at.y += blanket(point.at.xz, bed) * smoothstep(1.0, 0.9, bed.y) * (HOLLOW * (1.0 - sqrt(1.0 - lean * lean)) + lap + thick);
+}
+#else
+float blown_over(vec2 at) { return 0.5 * noise(at * vec2(0.62, 0.8) + 5.0) + 0.1 * noise(at * 1.9); }
+
+// How it leans where the wind has heaped it up.
+vec2 roof_drifts(vec2 at) {
+	const float PACE = 0.25;
+	float high = blown_over(at);
+	return vec2(high - blown_over(at + vec2(PACE, 0)), high - blown_over(at + vec2(0, PACE))) / PACE;
+}
+
+// Blue where it looks away from the sun: a white roof would be a sheet of paper.
+vec3 roof_white(vec2 at) {
+	float lit = dot(roof_drifts(at), vec2(-0.616, 0.788));
+	return snow_white() * mix(vec3(1.05, 1.04, 1.02), vec3(0.70, 0.80, 0.95), smoothstep(0.12, -0.5, lit));
+}
+
+// The ribs are gone.
+vec3 snowed_in(vec3 normal, vec2 at, vec2 bed) {
+	float deep = smoothstep(0.1, 0.7, blanket(at, bed));
+	vec2 slope = roof_drifts(at);
+	normal *= 1.0 - 0.97 * deep * (bed.x < 1.5 ? vec3(1, 0, 0) : vec3(0, 0, 1));
+	return normalize(normal + deep * vec3(slope.x, 0.0, slope.y));
+}
+#endif
