@@ -26,7 +26,7 @@ static void fill(MeshKit& kit) {
 		kit.sphere({far * std::cos(turn), -0.1f, 0.12f + far * std::sin(turn)}, {0.045f, 0.03f, 0.045f}, MILK, 9, 6);
 	}
 	for (const float side: {-1.f, 1.f})
-		kit.rod({0.05f * side, 0.07f, 0.1f}, {0.03f * side, -0.1f, 0.12f}, 0.009f, 0.007f, MILK, 6);
+		kit.rod({0.05f * side, 0.07f, 0.1f}, {0.03f * side, -0.1f, 0.12f}, 0.005f, 0.004f, MILK, 6);
 }
 
 static void saucer(MeshKit& kit) {
@@ -62,17 +62,17 @@ Picture Moments::barn(const Wanted& wanted) {
 	one.play.seconds(0.3);
 	const Creature& cow = herd[0]->beast.shown();
 	one.finish = [&] {
-		constexpr float TURNED[] = {0.1f, -1.1f, 1.15f, -0.5f, -1.35f};  // her side toward him, her calf before her
+		constexpr float TURNED[] = {0.65f, -1.1f, 1.15f, -0.5f, -1.35f};  // her side toward him, her calf before her
 		for (size_t i = 0; i < std::size(TURNED) && i < herd.size(); ++i) herd[i]->beast.shown().rotation.y = TURNED[i];
-		place(one, {8.06f, 4.5f}, 1.5f, Face::content);
+		place(one, {8.05f, 4.64f}, 1.3f, Face::content);
 		HumanMotion& milker = one.game->player.motion();  // once more, as all stand elsewhere now
-		milker.udder = cow.avatar.to_world(vec3(0, 0.29f, -0.21f) * cow.kind.height);
+		milker.udder = cow.avatar.to_world(vec3(-0.035f, 0.26f, -0.18f) * cow.kind.height);
 		milker.advance(0.001f);
 		one.game->player.character().tool_socket().visible = false;  // it stands on the straw, clear of her leg
 		const auto set_down = [&](ModelRef model, vec3 at) {
 			one.game->entities->add<Shape>("milk", std::move(model), KitMaterial::shared()).position = at;
 		};
-		const vec3 pail(milker.udder->x - 0.06f, 0.3f, milker.udder->z - 0.08f);
+		const vec3 pail(milker.udder->x - 0.01f, 0.3f, milker.udder->z - 0.08f);
 		set_down(HandTools::mesh("milk_pail", 0), pail), set_down(std::make_shared<Model>(fill, 3), pail);
 		set_down(std::make_shared<Model>(saucer, 3), cat.position + 0.4f * vec3(std::sin(0.8f), 0, std::cos(0.8f)));
 		if (Object* const head = cat.joint(Limb::head)) head->rotation.x += 0.7f;

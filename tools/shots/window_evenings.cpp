@@ -32,6 +32,40 @@ static void harvest_string(MeshKit& kit) {
 		}
 }
 
+// The rug lies in the middle now, where one sees how it ends.
+static void rug_fringe(MeshKit& kit) {
+	constexpr int THREADS = 62;
+	Rng rng(4);
+	kit.kind = KIND_CLOTH;
+	for (const float side: {-1.f, 1.f})
+		for (int i = 0; i < THREADS; ++i) {
+			const float x = 3.84f * (float(i) / (THREADS - 1) - 0.5f), bent = float(rng.real(-0.02, 0.02));
+			kit.rod({x, 0.012f, 0.93f * side}, {x + bent, 0.008f, 1.06f * side}, 0.014f, 0.009f, "f0e2c0", 5);
+		}
+}
+
+// A clean skin, without the sticks that wait on it while nobody plays.
+static void snare_skin(MeshKit& kit) {
+	kit.kind = KIND_METAL;
+	kit.cylinder({-0.57f, 0.62f, 0.2f}, 0.188f, 0.188f, 0.045f, "c9c9c4", 24);
+	kit.kind = KIND_PLAIN;
+	kit.disc({-0.57f, 0.667f, 0.2f}, 0.172f, "f2ead6", 24);
+}
+
+// From a hand to where its stick lands, both in the world.
+static void strike(CharacterRig& who, bool right, vec3 hand, vec3 tip) {
+	put_hand(who, right, who.joint(Joint::torso).from_world(hand) * vec3(right ? 1 : -1, 1, 1), true);
+	const vec3 way = glm::normalize(who.from_world(tip) - who.from_world(hand));
+	hold_upright(who, right, {-std::asin(way.y), std::atan2(way.x, way.z), 0});
+	if (!is_empty(who, right)) return;
+	static const ModelRef stick = std::make_shared<Model>([](MeshKit& kit) {
+		kit.kind = KIND_WOOD;
+		kit.rod({0, 0, -0.05f}, {0, 0, 0.28f}, 0.014f, 0.011f, "e0c48a", 7);
+	});
+	who.joint(right ? Joint::right_hand : Joint::left_hand).add<Shape>("Stick", stick, KitMaterial::shared()).position =
+		{0, -0.014f, 0.025f};
+}
+
 // A Friday in fall: Gyeoul has moved her drums into the middle, and the harvest is home.
 Picture Moments::tavern(const Wanted& wanted) {
 	using enum HumanLoop;
@@ -42,26 +76,29 @@ Picture Moments::tavern(const Wanted& wanted) {
 	one.enter("tavern", {9, 4}, {1, 0});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	constexpr float TURN = 1.5f;
-	const vec2 lead(10.0f, 4.3f), other = lead + PAIR_APART * vec2(std::sin(TURN), std::cos(TURN));
-	arrange(one,
-		{{"dusik", {8.5f, 1.9f}, 0.5f, none, Manner::clap}, {"soi", other, TURN - PI, pair},
-			{"narae", {14, 2.35f}, -0.7f, none, Manner::clap}, {"kongi", {13.25f, 4.65f}, -0.5f, none, Manner::cheer},
-			{"taeo", {8, 11}}, {"dasom", {8, 11}}, {"jihoo", {8, 11}}});
+	const vec2 lead(10.85f, 3.9f), other = lead + PAIR_APART * vec2(std::sin(TURN), std::cos(TURN));
+	arrange(one, {{"dusik", {8.6f, 2.1f}, 0.5f, none, Manner::clap}, {"soi", other, TURN - PI, pair},
+					 {"kongi", {9.95f, 4.55f}, 0.6f, none, Manner::cheer}, {"narae", {8, 11}}, {"taeo", {8, 11}},
+					 {"dasom", {8, 11}}, {"jihoo", {8, 11}}});
 	for (const char* who: {"gichun", "dubong", "sunrye", "gangsan", "mir", "yurang", "cheolmin", "sea", "manseok"})
 		one.stand(who, {8, 11}, {0, 1});
 	one.aim({10, 3}, 8);
-	one.look({wanted.number("x", 11.3f), wanted.number("y", 1.05f), wanted.number("z", 3.2f)},
-		wanted.number("tiles", 3.75f), wanted.number("down", 24), wanted.number("around", 0));
+	one.look({wanted.number("x", 11.3f), wanted.number("y", 1), wanted.number("z", 3.2f)}, wanted.number("tiles", 3.9f),
+		wanted.number("down", 24), wanted.number("around", 0));
 	one.play.seconds(3);
 	place(one, lead, TURN);
-	const vec2 stage(12.1f, 2.75f);
+	const vec2 stage(13.35f, 2.5f), rug(11.3f, 3.75f);
 	constexpr float FACING = -0.3f;
 	shift_prop(one.game->view.scene, {16, 1.5f}, stage, FACING);
-	shift_prop(one.game->view.scene, {14, 2}, stage, 0);  // the rug below it
+	shift_prop(one.game->view.scene, {14, 2}, rug, 0);  // for those who dance
 	for (const float chair: {10.5f, 12.5f, 13.5f}) shift_prop(one.game->view.scene, {chair, 6.5f}, {chair, 10}, 0);
 	const auto harvest = std::make_shared<Model>(harvest_string);
 	for (const float x: {9.5f, 12.5f})
 		one.game->entities->add<Shape>("Harvest", harvest, KitMaterial::shared()).position = {x, 2.32f, 1.08f};
+	const auto whole = [](void (*draw)(MeshKit&)) { return std::make_shared<Model>(Model(draw).data(Detail::full)); };
+	one.game->entities->add<Shape>("Fringe", whole(rug_fringe), KitMaterial::shared()).position = {rug.x, 0, rug.y};
+	Shape& snare = one.game->entities->add<Shape>("Snare", whole(snare_skin), KitMaterial::shared());
+	snare.position = {stage.x, 0, stage.y}, snare.rotation.y = FACING;
 	Shape& pumpkin = one.game->entities->add<Shape>("Pumpkin", ModelCache::item("pumpkin"), KitMaterial::shared());
 	pumpkin.position = {8.5f, 1.02f, 4.4f}, pumpkin.scale = vec3(1.1f);
 	one.finish = [&one, stage, wanted_time = wanted.number("time", 1940), placed = one.finish] {
@@ -73,10 +110,12 @@ Picture Moments::tavern(const Wanted& wanted) {
 		const vec3 seat = vec3(stage.x, 0, stage.y) + yawed(FACING) * vec3(0, 0, -0.42f);
 		drummer.position = {seat.x, drummer.position.y, seat.z}, drummer.rotation.y = FACING;
 		drummer.show(Face::laugh);
+		const auto on_stage = [&](vec3 at) { return vec3(stage.x, 0, stage.y) + yawed(FACING) * at; };
+		strike(drummer, true, on_stage({0.5f, 1.17f, 0.04f}), on_stage({0.6f, 1.42f, 0.02f}));
+		strike(drummer, false, on_stage({-0.44f, 0.86f, 0.1f}), on_stage({-0.57f, 0.67f, 0.2f}));
 		he.joint(Joint::head).rotation.y -= 0.45f, she.joint(Joint::head).rotation.y += 0.75f;  // a little toward us
 		he.show(Face::laugh), she.show(Face::laugh);
-		for (const char* who: {"dusik", "narae", "kongi"})
-			glance(*one.people().body(who), drummer.to_world({0, 0.9f, 0}), 0.6f);
+		for (const char* who: {"dusik", "kongi"}) glance(*one.people().body(who), he.to_world({0.4f, 0.9f, 0}), 0.6f);
 	};
 	one.game->player.motion().set_loop(pair);
 	return one.see(wanted.number("after", 0.5f));

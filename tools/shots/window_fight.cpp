@@ -56,8 +56,8 @@ void draw_cave(MeshKit& kit) {
 			const vec3 at(wide * std::cos(way), high * std::sin(way) - 0.35f,
 				0.15f + 0.5f * float(ring % 3) + random(-0.25, 0.2));
 			kit.push(placed(at, rolled(way) * yawed(random(-0.5, 0.5))));
-			PropModels::hewn_stone(
-				kit, {0, -0.5f * size, 0}, vec3(0.95f, 1.15f, 0.95f) * size, ROCK[size_t(i + ring) % 3], rng, 0, 0.25f);
+			kit.sphere({0, 0, 0}, vec3(1, 0.84f, 0.95f) * size, ROCK[size_t(i + ring) % 3], 16, 11,
+				yawed(random(0, 3)) * pitched(random(-0.3, 0.3)), 0.07f);  // water has rounded them
 			kit.pop();
 		}
 	}
@@ -79,23 +79,69 @@ void draw_cave(MeshKit& kit) {
 	}
 }
 
-// Where the blade lands, drops fly off, away from the one who strikes.
+// Where the blade lands.
 void draw_blow(MeshKit& kit) {
 	Rng rng(3);
 	kit.kind = KIND_GLOW;
 	for (int i = 0; i < 9; ++i) {
-		const float way = 2 * PI * (float(i) + 0.3f * float(rng.real())) / 9, far = i % 2 ? 0.24f : 0.4f;
+		const float way = 2 * PI * (float(i) + 0.3f * float(rng.real())) / 9, far = i % 2 ? 0.2f : 0.34f;
 		const vec3 out(std::cos(way), std::sin(way), 0);
-		kit.rod(0.05f * out, far * out, 0.035f, 0.002f, "fff4c4", 6);
+		kit.rod(0.03f * out, far * out, 0.03f, 0.002f, "fff4c4", 6);
 	}
-	kit.sphere({0, 0, 0}, 0.085f, "ffffff", 12, 8);
-	kit.kind = KIND_PLAIN;
-	for (int i = 0; i < 12; ++i) {
-		const auto way = float(rng.real(-0.9, 1.5)), far = float(rng.real(0.25, 0.6)),
-				   size = float(rng.real(0.016, 0.036));
-		const vec3 out(std::cos(way), std::sin(way) + 0.1f, float(rng.real(-0.3, 0.3)));
-		kit.sphere(far * out, vec3(1, 1.3f, 1) * size, "ffc863", 10, 7, rolled(way - PI / 2));
-	}
+	kit.sphere({0, 0, 0}, 0.05f, "ffffff", 12, 8);
+}
+
+// The light that the blade has left on its way down, from its edge back over his head. Its middle is the shoulder.
+void add_sweep(Object& in, vec3 shoulder, vec3 hilt, vec3 tip, vec3 eye) {
+	constexpr int STEPS = 28, BANDS = 3;
+	constexpr float FAR[] = {0, 0.55f, 0.93f, 1}, LIGHT[] = {0, 0.1f, 0.42f, 0};
+	const vec3 ahead = tip - shoulder, toward = eye - shoulder;
+	const vec3 axis = glm::normalize(toward - ahead * glm::dot(toward, ahead) / glm::dot(ahead, ahead));
+	const float within = glm::length(hilt - shoulder) / glm::length(ahead);
+	const auto model = std::make_shared<Model>([=](MeshKit& kit) {
+		const auto corner = [&](int i, int band) {
+			const float way = float(i) / STEPS,
+						low = glm::mix(glm::mix(within, 1.f, 0.45f), 0.98f, way);  // it ends in a point
+			return std::pair(turned(1.25f * way, axis) * ahead * glm::mix(low, 1.f, FAR[band]),
+				Colour().faded(LIGHT[band] * (1 - way) * (1 - way) * std::min(1.f, 0.25f + 5 * way)));
+		};
+		for (int i = 0; i < STEPS; ++i)
+			for (int band = 0; band < BANDS; ++band) {
+				const auto a = corner(i, band), b = corner(i, band + 1), c = corner(i + 1, band + 1),
+						   d = corner(i + 1, band);
+				const size_t first = kit.corners.size();
+				kit.quad(a.first, b.first, c.first, d.first, {});
+				for (size_t at = first; at < kit.corners.size(); ++at)
+					for (const auto& each: {a, b, c, d})
+						if (kit.corners[at].position == each.first) kit.corners[at].colour = each.second;
+			}
+	});
+	const auto light = std::make_shared<Material>("sprite", Blend::add);
+	light->both_sides = true;
+	Shape& made = in.add<Shape>("sweep", model, light, false);
+	made.position = shoulder, made.own = {1.9f, 1.75f, 1.3f, 1};
+}
+
+// He brings it down on that place. Returns where the blade begins and ends.
+std::pair<vec3, vec3> strike(CharacterRig& he, vec3 at) {
+	const auto* const sword = dynamic_cast<const Shape*>(he.tool_socket().children().front().get());
+	const vec3 high = sword->model->bounds().high;
+	const vec3 edge = high.y > high.z ? vec3(0, high.y, 0) : vec3(0, 0, high.z);
+	const vec3 from = he.world_position();
+	const vec3 way = glm::normalize(glm::normalize(vec3(at.x - from.x, 0, at.z - from.z)) - vec3(0, 0.27f, 0));
+	const Object& torso = he.joint(Joint::torso);
+	const float length = glm::distance(sword->to_world(edge), sword->to_world(vec3(0)));
+	put_hand(he, true, torso.from_world(at - way * length), true);
+	point_along(he, glm::normalize(he.from_world(at) - he.from_world(at - way)), 1);
+	return {sword->to_world(0.25f * edge), sword->to_world(edge)};
+}
+
+// Without the gloss of jelly, which would lie as a white spot in the middle of its face.
+ModelRef matt(const Model& model) {
+	MeshData data = model.data(Detail::full);
+	for (Vertex& each: data.vertices)
+		if (each.kind == KIND_GLASS) each.kind = KIND_PLAIN;
+	return std::make_shared<Model>(std::move(data));
 }
 
 void draw_torch(MeshKit& kit) {
@@ -132,14 +178,14 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 	one.enter("forest", {18, 14}, {1, 0});
 	one.aim({18, 12}, 8), pick_all(one);
 	Object& scene = *one.game->entities;
-	const vec3 hero = inside({-0.6f, 0, 1.5f}), target = inside({0.62f, 0, 2.5f});
+	const vec3 hero = inside({-0.85f, 0, 1.5f}), target = inside({0.72f, 0, 2.5f});
 	const auto call = [&](vec3 at, float yaw, const char* colour) -> Creature& {
 		Creature& made = scene.add<Creature>("slime", ModelParams{.c = colour});
 		made.position = inside(at), made.rotation.y = AROUND + yaw;
 		made.add<CreatureMotion>(made).advance(0.1f);
 		return made;
 	};
-	Creature &slime = call({0.95f, 0.1f, 2.6f}, -0.6f, "ffb638"), &other = call({2, 0.08f, 1.2f}, -0.6f, "6fc8f0");
+	Creature &slime = call({1.08f, 0.1f, 2.6f}, -0.6f, "ffb638"), &other = call({2.1f, 0.08f, 1.2f}, -0.6f, "6fc8f0");
 	one.state().inventory[0] = Stack{"silver_saber"};
 	one.take("silver_saber");
 	one.play.seconds(0.5);
@@ -172,12 +218,18 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 		CharacterRig& he = one.game->player.character();
 		he.show(Face::fierce);
 		glance(he, target + vec3(0, 0.4f, 0));
-		he.joint(Joint::head).rotation.y -= 0.2f;  // so that we see him
-		add("blow", draw_blow, target + vec3(0, 0.75f, 0.1f), AROUND).shadow = false;
+		he.joint(Joint::head).rotation.y -= 0.2f;                                                  // so that we see him
+		he.joint(Joint::laughs).rotation.z = 0, he.joint(Joint::laughs).scale = {0.85f, 0.7f, 1};  // he dares
+		if (Object* const light = scene.find("BladeLight")) light->visible = false;
+		const vec3 hit = target + vec3(0, 0.78f, 0);
+		const auto [hilt, tip] = strike(he, hit);
+		add_sweep(scene, he.joint(Joint::right_arm).world_position(), hilt, tip, one.eye->position);
+		add("blow", draw_blow, tip + vec3(0.03f, 0.05f, 0) - 0.14f * glm::normalize(one.eye->position - tip), AROUND)
+			.shadow = false;
 		clear_front(one.game->view.scene, -100);
 		for (Creature* const each: {&slime, &other}) {  // neither has expected that
 			each->visible = true;
-			each->avatar.model = std::make_shared<Model>(each->avatar.model->data(Detail::full));
+			each->avatar.model = matt(*each->avatar.model);
 			each->joint(Limb::eyes)->scale = vec3(1.2f), each->joint(Limb::jaw)->scale = {1, 2, 1};
 		}
 		slime.avatar.scale *= vec3(1.2f, 0.8f, 1.1f);  // the blow throws it back

@@ -163,12 +163,15 @@ void plans(MeshKit& kit, Rng&) {  // white lines on blue
 void posters(MeshKit& kit, Rng&) {  // of bands that played once
 	sheet(kit, {-0.3f, 0.02f, 0.01f}, {0.42f, 0.58f}, "2e2a3e", -0.05f);
 	flat_disc(kit, {-0.3f, 0.08f, 0.016f}, vec2(0.14f), "e0486a", 12);
+	for (const auto& [size, ink]: {std::pair(0.055f, "f2c14e"), std::pair(0.014f, "2e2a3e")})  // a record
+		flat_disc(kit, {-0.3f, 0.08f, 0.018f + 0.02f * (0.055f - size)}, vec2(size), ink, 12);
 	sheet(kit, {-0.3f, -0.18f, 0.017f}, {0.3f, 0.06f}, "f2c14e", -0.05f);
 	sheet(kit, {0.22f, -0.03f, 0.01f}, {0.4f, 0.52f}, "f0b43a", 0.07f);
 	flat(kit,
 		{{-0.02f, 0.18f}, {-0.12f, -0.02f}, {-0.02f, -0.02f}, {-0.06f, -0.2f}, {0.12f, 0.04f}, {0.01f, 0.04f},
 			{0.06f, 0.18f}},
 		{0.22f, -0.02f, 0.016f}, "3a3a6a");
+	sheet(kit, {0.22f, -0.245f, 0.017f}, {0.28f, 0.035f}, "3a3a6a", 0.07f);
 }
 
 void chart(MeshKit& kit, Rng&) {  // letters that grow smaller
