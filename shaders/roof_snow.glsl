@@ -1,12 +1,13 @@
 // Snow on roofs of curved tiles: a thick soft blanket that fills the hollows between them. Their opacity tells which way
 // lies across them and how near the edge of the roof is (lay_snow() in world/models/rural_pieces.h). For kit.glsl.
 
-// x: 0 no such roof, 1 across is x, 2 it is z; y: 0 at the ridge, 1 at the eaves and over the gables.
+// x: 0 no such roof, 1 across is x, 2 it is z, a quarter more over slates; y: 0 at the ridge, 1 at the eaves and over the gables.
 vec2 snow_bed(float kind, float opacity) {
 	float told = (1.0 - opacity) * 255.0;
 	if (snow <= 0.0 || !is(kind, SNOWCAP) || told < 19.0) return vec2(0);
-	if (told > 134.0) told -= 120.0;
-	return told < 74.0 ? vec2(1.0, (told - 20.0) / 48.0) : vec2(2.0, (told - 80.0) / 48.0);
+	float slates = step(134.0, told);
+	told -= 120.0 * slates;
+	return told < 74.0 ? vec2(1.0 + 0.25 * slates, (told - 20.0) / 48.0) : vec2(2.0 + 0.25 * slates, (told - 80.0) / 48.0);
 }
 
 // How much is left there, 0 to 1: it thins out toward the eaves, and here and there a piece has slid off over them.
@@ -14,6 +15,7 @@ float blanket(vec2 at, vec2 bed) {
 	vec2 way = bed.x < 1.5 ? at : at.yx;
 	float torn = 0.7 * noise(at * 1.3 + 3.0) + 0.3 * noise(at * 4.1);
 	float from = 1.06 - 0.42 * smoothstep(0.7, 0.84, noise(way * vec2(0.8, 0.07) + 11.0));  // where it has broken off
+	if (fract(bed.x) > 0.1) from = 1.06;  // slates hold it: one would see it lie on each of them
 	return snow * smoothstep(from, from - 0.16, bed.y + 0.2 * (torn - 0.5));
 }
 
