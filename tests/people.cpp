@@ -296,6 +296,60 @@ TEST_CASE("a hand gets where it is sent, as far as the arm reaches") {
 		}
 }
 
+// How far apart a sleeve and the chest are at least, in tiles. Less than 0: one reaches into the other.
+static float gap(const CharacterRig& rig, Joint arm) {
+	const auto corners = [&](Joint joint) {
+		std::vector<vec3> found;
+		for (const Vertex& each: rig.avatar.model->data(Detail::full).vertices)
+			if (each.joint == uint8_t(joint)) found.push_back(each.position);
+		return found;
+	};
+	const std::vector<vec3> chest = corners(Joint::torso);
+	std::vector<vec3> sleeve = corners(arm);
+	for (vec3& each: sleeve) each = rig.joint(arm).convert(each, rig.joint(Joint::torso));
+	float widest = -9;
+	for (int i = 0; i < 150; ++i) {  // seen from all around
+		const float y = 1 - (2 * float(i) + 1) / 150, out = std::sqrt(1 - y * y), turn = 2.4f * float(i);
+		const vec3 way(out * std::cos(turn), y, out * std::sin(turn));
+		float from = -9, to = 9;
+		for (const vec3 each: chest) from = std::max(from, glm::dot(each, way));
+		for (const vec3 each: sleeve) to = std::min(to, glm::dot(each, way));
+		widest = std::max(widest, to - from);
+	}
+	return widest;
+}
+
+TEST_CASE("an arm stays on its shoulder, wherever the hand goes") {
+	constexpr vec3 PLACES[] = {{0.66f, 0.4f, 0.12f}, {0.9f, 0.28f, 0}, {0.5f, 0.8f, 0}, {0.235f, 0.9f, 0},
+		{0.1f, 0.2f, 0.7f}, {0.4f, 0.1f, -0.5f}, {0.3f, -0.4f, 0.1f}};
+	for (const double build: {0.88, 1.0, 1.35}) {
+		Look look;
+		look.build = build;
+		for (const vec3 place: PLACES)
+			for (const bool right: {false, true}) {
+				Object scene;
+				CharacterRig& rig = scene.add<CharacterRig>(look);
+				rig.add<HumanMotion>(rig).advance(0.1f);
+				const vec3 side(right ? 1 : -1, 1, 1);
+				lend_shoulder(rig, right, place * side, 1),
+					reach_for(rig, right, place * side, vec3(0.5f, -1, 0) * side, 1);
+				const float apart = gap(rig, right ? Joint::right_arm : Joint::left_arm);
+				CHECK_MESSAGE(apart < -0.01f, build, " ", place.x, " ", place.y, " ", place.z, ": ", apart);
+			}
+	}
+}
+
+TEST_CASE("whoever sits on the ground touches it") {
+	Farmer farmer;
+	farmer.motion.set_loop(HumanLoop::sit_low), farmer.run(2);
+	for (const Joint part: {Joint::hips, Joint::left_foot}) {
+		float low = 9;
+		for (const Vertex& each: farmer.rig.avatar.model->data(Detail::full).vertices)
+			if (each.joint == uint8_t(part)) low = std::min(low, farmer.rig.joint(part).to_world(each.position).y);
+		CHECK_MESSAGE(std::abs(low) < 0.02f, (part == Joint::hips ? "seat " : "heel "), low);
+	}
+}
+
 TEST_CASE("people move by themselves while they stand, and nothing of it shakes or sinks") {
 	Farmer farmer;
 	Manners& manners = farmer.rig.add<Manners>(farmer.rig);

@@ -128,11 +128,16 @@ std::pair<vec3, vec3> strike(CharacterRig& he, vec3 at) {
 	const vec3 high = sword->model->bounds().high;
 	const vec3 edge = high.y > high.z ? vec3(0, high.y, 0) : vec3(0, 0, high.z);
 	const vec3 from = he.world_position();
-	const vec3 way = glm::normalize(glm::normalize(vec3(at.x - from.x, 0, at.z - from.z)) - vec3(0, 0.27f, 0));
+	const vec3 way = glm::normalize(glm::normalize(vec3(at.x - from.x, 0, at.z - from.z)) - vec3(0, 0.06f, 0));
 	const Object& torso = he.joint(Joint::torso);
 	const float length = glm::distance(sword->to_world(edge), sword->to_world(vec3(0)));
 	put_hand(he, true, torso.from_world(at - way * length), true);
-	point_along(he, glm::normalize(he.from_world(at) - he.from_world(at - way)), 1);
+	vec3 aim = way;
+	for (int i = 0; i < 6; ++i) {  // a grown arm bends what its hand holds
+		point_along(he, glm::normalize(he.from_world(at) - he.from_world(at - aim)), 1);
+		const vec3 grip = sword->to_world(vec3(0));
+		aim += glm::normalize(at - grip) - glm::normalize(sword->to_world(edge) - grip);
+	}
 	return {sword->to_world(0.25f * edge), sword->to_world(edge)};
 }
 
@@ -221,7 +226,7 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 		he.joint(Joint::head).rotation.y -= 0.2f;                                                  // so that we see him
 		he.joint(Joint::laughs).rotation.z = 0, he.joint(Joint::laughs).scale = {0.85f, 0.7f, 1};  // he dares
 		if (Object* const light = scene.find("BladeLight")) light->visible = false;
-		const vec3 hit = target + vec3(0, 0.78f, 0);
+		const vec3 hit = target + vec3(0, 0.87f, 0);
 		const auto [hilt, tip] = strike(he, hit);
 		add_sweep(scene, he.joint(Joint::right_arm).world_position(), hilt, tip, one.eye->position);
 		add("blow", draw_blow, tip + vec3(0.03f, 0.05f, 0) - 0.14f * glm::normalize(one.eye->position - tip), AROUND)

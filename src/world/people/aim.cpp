@@ -120,7 +120,12 @@ void lend_shoulder(CharacterRig& rig, bool right, vec3 place, float amount) {
 						glm::length(rig.joint(right ? Joint::right_hand : Joint::left_hand).position);
 	const vec3 way = place - arm.position;
 	const float far = glm::length(way), missing = far - 0.97f * reach;
-	if (missing > 0) arm.position += way / far * std::min(missing, MOST) * amount;
+	if (missing <= 0) return;
+	arm.position += way / far * std::min(missing, MOST) * amount;
+	// Ahead and inward along the chest only: outward, up and back it would leave the body, and there the arm grows.
+	const vec3 rest = rig.shoulder(right);
+	arm.position.x = std::clamp(arm.position.x, -std::abs(rest.x), std::abs(rest.x));
+	arm.position.y = std::min(arm.position.y, rest.y), arm.position.z = std::max(arm.position.z, rest.z);
 }
 
 void keep_off_head(CharacterRig& rig, bool right) {

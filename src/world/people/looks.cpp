@@ -96,6 +96,8 @@ static void draw_torso(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_CLOTH;
 	kit.sphere({0, 0.13f, 0}, {0.225f * b, 0.25f, 0.185f * b}, shirt, 20, 10);
 	kit.sphere({0, 0.32f, 0}, {0.17f * b, 0.06f, 0.145f}, shirt.lightened(0.08f), 16, 6);
+	for (const float s: SIDES)  // shoulders: hidden in the sleeves until an arm is raised
+		kit.sphere({s * (0.235f * b - 0.045f), 0.25f, 0}, {0.085f, 0.075f, 0.08f}, shirt, 10, 6);
 	if (!look.dress) draw_overall(kit, paint(look.apron.empty() ? look.pants : look.apron), b);
 	kit.kind = KIND_PLAIN;
 	kit.cylinder({0, 0.31f, 0}, 0.085f, 0.08f, 0.085f, paint(look.skin), 12);

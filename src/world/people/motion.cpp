@@ -146,6 +146,10 @@ void HumanMotion::apply(const Pose& pose) {
 	spread_arm(*rig, false), spread_arm(*rig, true);
 	drape_skirt(*rig);
 	rig->body.position.y = loop == HumanLoop::ride ? 0 : std::clamp(0.008f - lowest_sole(), -0.16f, 0.16f);
+	// On the ground a lower head throws a shorter shade, and the legs lie ahead.
+	const bool low = loop == HumanLoop::sit_low;
+	Object& shade = rig->contact_shadow;
+	if (low != (shade.scale.x < 1)) shade.scale = vec3(low ? 0.7f : 1), shade.position.z = low ? 0.16f : 0;
 	aim_tool(*rig, held, action, action_time);
 	if (action == HumanAction::milk && udder) milk();
 	if (action == HumanAction::sword) strike();

@@ -89,7 +89,7 @@ Pose HumanPoses::loop(HumanLoop loop, float t, Grip hold, const Pose& walking) {
 		break;
 	case HumanLoop::sit_low:  // legs out, leaning on the hands
 		pose[hips_pos] = {0, -0.4f, -0.1f}, pose[torso] = {-10, 0, 0}, pose[head] = {6, 10 * wave(0.4f), 0};
-		pose[left_leg] = {-84, 0, -7}, pose[right_leg] = {-96, 0, 7}, pose[right_knee] = {34, 0, 0};
+		pose[left_leg] = {-87, 0, -7}, pose[right_leg] = {-105, 0, 7}, pose[right_knee] = {34, 0, 0};
 		pose[left_arm] = {28, 0, -14}, pose[right_arm] = {28, 0, 14}, pose[left_elbow] = pose[right_elbow] = {-8, 0, 0};
 		break;
 	case HumanLoop::sleep:
