@@ -212,7 +212,7 @@ vec3 turf(vec2 at, vec4 fine) {
 	vec3 green = meadow(at);
 	green *= mix(vec3(0.86, 0.98, 1.02), vec3(1.12, 1.04, 0.84), fine.g);
 	green *= mix(0.34, 1.12 + 0.45 * moonlight, fine.r) * combed(at);  // the moon catches their tips
-	return forest_floor(at, green * rolling(at));
+	return forest_floor(at, green * rolling(at), fine.r);
 }
 
 // What lies in the grass in loose families: daisies and buttercups while the year is young, leaves when it grows old.

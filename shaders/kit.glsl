@@ -47,6 +47,7 @@ void place(inout Point point) {
 #endif
 	point.at.xz += breeze(point.root, point.at) * point.sway * 0.11;
 #ifdef TREE
+	if (snow > 0.0 && is(point.kind, PLAIN) && point.at.y - point.root.y < 0.08) point.at.y -= 0.2;  // the earth around a young one lies below it
 	// On the heights larches stand among the firs. In autumn one tells them by their gold.
 	if (is(point.kind, SNOWCAP) && foliage_mix > 0.6 && point.root.y > 0.4 && random_of(floor(point.root.xz * 5.0) + 7.0) < 0.5)
 		point.colour.rgb = luminance(point.colour.rgb) * vec3(3.0, 2.3, 0.5);
