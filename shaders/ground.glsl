@@ -212,7 +212,7 @@ vec3 turf(vec2 at, vec4 fine) {
 	vec3 green = meadow(at);
 	green *= mix(vec3(0.86, 0.98, 1.02), vec3(1.12, 1.04, 0.84), fine.g);
 	green *= mix(0.34, 1.12 + 0.45 * moonlight, fine.r) * combed(at);  // the moon catches their tips
-	return forest_floor(at, green * rolling(at));
+	return forest_floor(at, green * rolling(at), fine.r);
 }
 
 // What lies in the grass in loose families: daisies and buttercups while the year is young, leaves when it grows old.
@@ -324,9 +324,8 @@ vec2 snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
 }
 
 // Snow is blown up against whatever stands, and falls off toward the ways that are trodden into it.
-float heap(vec2 at, float trench) {
-	vec2 place = floor_place(at);
-	return 1.6 * textureLod(floor_light, place, 0.0).b - trench * smoothstep(0.8, 0.1, textureLod(landscape, place, 0.0).a);
+float heap(vec2 at, vec2 aside, float trench) {
+	return 0.9 * near_foot(at + aside) - trench * smoothstep(0.8, 0.1, textureLod(landscape, floor_place(at), 0.0).a);
 }
 
 vec4 shade(Piece piece) {
@@ -389,7 +388,8 @@ vec4 shade(Piece piece) {
 		const float OFF = 0.2;
 		float far_in = smoothstep(0.5, 0.75, piece.sway);
 		float trench = is(piece.kind, PAVING) || is(piece.kind, LANE) ? 0.25 : 0.6 - 0.42 * far_in;  // a footpath would look like the track of a wheel
-		heaped = 0.6 * (1.0 - textureLod(woods, floor_place(at), 0.0).r) * vec2(heap(at - vec2(OFF, 0.0), trench) - heap(at + vec2(OFF, 0.0), trench), heap(at - vec2(0.0, OFF), trench) - heap(at + vec2(0.0, OFF), trench));
+		vec2 aside = blown_around(at) - at;
+		heaped = 0.6 * (1.0 - textureLod(woods, floor_place(at), 0.0).r) * vec2(heap(at - vec2(OFF, 0.0), aside, trench) - heap(at + vec2(OFF, 0.0), aside, trench), heap(at - vec2(0.0, OFF), aside, trench) - heap(at + vec2(0.0, OFF), aside, trench));
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
 		float dry = 1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5));
 		if (is(piece.kind, SAND)) dry = max(dry, smoothstep(0.4, 0.62, noise(at * 1.7 + 3.0) * 0.55 + noise(at * 6.1) * 0.45));  // below a house on stilts

@@ -50,6 +50,11 @@ float cushions(vec2 at) {
 	return 0.8 - 0.8 * sqrt(fold * fold + 0.008) + 0.55 * noise(bent * vec2(0.42, 0.7) + 31.0);
 }
 
+// Whatever stands tells its place in whole tiles. The wind knows no corners: how near it is, with a soft and crooked edge.
+vec2 blown_around(vec2 at) { return at + 0.9 * (vec2(noise(at * 0.9 + 70.0), noise(at * 0.9 + 90.0)) - 0.5) + 0.3 * (vec2(noise(at * 2.3), noise(at * 2.3 + 20.0)) - 0.5); }
+
+float near_foot(vec2 at) { return smoothstep(0.0, 1.1, textureLod(floor_light, floor_place(at), 0.0).b); }
+
 // Its colour, and how it leans. "beside": how it is heaped up against ways and whatever stands.
 vec3 snow_lying(vec2 at, float worn, float grain, vec2 beside, out vec2 lean) {
 	const float PACE = 0.22;
@@ -60,8 +65,8 @@ vec3 snow_lying(vec2 at, float worn, float grain, vec2 beside, out vec2 lean) {
 	vec3 white = vec3(0.80, 0.85, 0.92) * (0.965 + 0.035 * grain);
 	white *= mix(vec3(1.06, 1.05, 1.03), vec3(0.70, 0.81, 0.97), smoothstep(0.15, -0.65, lit));
 	white *= mix(vec3(1), vec3(0.86, 0.91, 0.98), smoothstep(0.1, 0.7, worn));  // trodden hard
-	float foot = textureLod(floor_light, floor_place(at), 0.0).b * (1.0 - textureLod(woods, floor_place(at), 0.0).r);
-	white *= mix(vec3(1), vec3(0.74, 0.83, 0.97), smoothstep(0.45, 0.75, foot));
+	float foot = near_foot(blown_around(at)) * (1.0 - textureLod(woods, floor_place(at), 0.0).r);
+	white *= mix(vec3(1), vec3(0.74, 0.83, 0.97), foot);
 	return white * (1.0 - tracks(at) * calm * vec3(0.46, 0.34, 0.17));
 }
 

@@ -47,6 +47,7 @@ void place(inout Point point) {
 #endif
 	point.at.xz += breeze(point.root, point.at) * point.sway * 0.11;
 #ifdef TREE
+	if (snow > 0.0 && is(point.kind, PLAIN) && point.at.y - point.root.y < 0.08) point.at.y -= 0.2;  // the earth around a young one lies below it
 	// On the heights larches stand among the firs. In autumn one tells them by their gold.
 	if (is(point.kind, SNOWCAP) && foliage_mix > 0.6 && point.root.y > 0.4 && random_of(floor(point.root.xz * 5.0) + 7.0) < 0.5)
 		point.colour.rgb = luminance(point.colour.rgb) * vec3(3.0, 2.3, 0.5);
@@ -304,6 +305,11 @@ vec4 shade(Piece piece) {
 	Matter matter = matter_of(piece);
 	if (has_leaves(piece.kind)) matter.colour = blossoming(matter.colour, piece, leaf) * crown_light(piece, leaf);
 	float covered = 0.0;
+#ifndef JOINTED
+	// In a rain by day panes mirror the clouds: amber ones would make it evening.
+	if (is(piece.kind, GLOW) && indoors < 0.5 && wet > 0.0 && !is_lantern(matter.colour) && matter.colour.r > matter.colour.g && matter.colour.g > matter.colour.b)
+		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.46, 0.60, 0.68), 0.9 * full_day * smoothstep(0.3, 0.0, lamp_glow));
+#endif
 	if (is(piece.kind, GLOW) && is_lantern(matter.colour)) matter.colour *= mix(vec3(1), vec3(0.34, 0.36, 0.42), full_day * smoothstep(0.3, 0.0, lamp_glow));
 #ifndef JOINTED  // who moves about shakes it off
 	covered = weather(piece, leaf, matter);

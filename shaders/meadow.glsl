@@ -52,16 +52,16 @@ vec3 snow_white() { return vec3(0.69, 0.755, 0.855); }
 
 #ifdef FRAGMENT
 // Between the trunks lies what they have dropped, with cushions of moss, and spots of sun that find their way down.
-vec3 forest_floor(vec2 at, vec3 green) {
+vec3 forest_floor(vec2 at, vec3 green, float grain) {
 	float deep = textureLod(woods, floor_place(at), 0.0).r * (1.0 - snow);
 	if (deep <= 0.0) return green;
 	float fine = noise(at * 7.0) * 0.6 + noise(at * 17.0) * 0.4, fall = smoothstep(0.6, 0.8, foliage_mix);
-	vec3 litter = mix(vec3(0.085, 0.052, 0.026), mix(vec3(0.19, 0.125, 0.055), vec3(0.52, 0.22, 0.04), fall), fine * fine * 1.6);
+	vec3 litter = mix(vec3(0.12, 0.088, 0.036), mix(vec3(0.19, 0.125, 0.055), vec3(0.52, 0.22, 0.04), fall), fine * fine * 1.6);
 	vec3 moss = mix(vec3(0.11, 0.20, 0.035), vec3(0.13, 0.125, 0.03), fall) * (0.6 + 0.8 * fine);
-	// Moss reaches furthest out: bare litter with grass around it would look like a hole.
-	vec3 lying = mix(litter, moss, smoothstep(0.36, 0.56, noise(at * 0.8 + 5.0) * 0.7 + noise(at * 2.9) * 0.3 + 0.4 * smoothstep(1.0, 0.4, deep)));
+	// Moss reaches furthest out, and its tufts stand in the litter: bare, with grass around it, that would look like a hole.
+	vec3 lying = mix(litter, moss, smoothstep(0.24 + 0.12 * fall, 0.5 + 0.06 * fall, noise(at * 0.8 + 5.0) * 0.6 + noise(at * 2.9) * 0.4 + 0.7 * (grain - 0.4) + 0.4 * (fine - 0.5) + (0.9 - 0.5 * fall) * smoothstep(1.0, 0.6 - 0.2 * fall, deep)));
 	float sunny = smoothstep(0.62, 0.72, noise(at * 1.15 + 40.0) * 0.75 + noise(at * 3.1 + 8.0) * 0.25);
-	lying *= 1.3 + 2.9 * sunny * (1.0 - wet) * (1.0 - night);
+	lying *= (1.3 + 2.9 * sunny * (1.0 - wet) * (1.0 - night)) * mix(0.45, 1.5, grain);
 	float broken = 0.7 * (noise(at * 0.9 + 60.0) - 0.5) + 0.5 * (noise(at * 2.7 + 12.0) - 0.5);
 	return mix(green, 1.25 * lying, 0.9 * smoothstep(0.2, 0.85, deep + (broken + 0.3 * (fine - 0.5)) * smoothstep(0.0, 0.15, deep)));
 }

@@ -60,7 +60,7 @@ TEST_CASE("the light follows clock, weather and place") {
 		{out, Weather::rain, Season::summer, 2530, 1, 1, true, false},
 		{out, Weather::rain, Season::summer, 1200, 0, 0, true, false},
 		{out, Weather::storm, Season::fall, 1830, 0.0667f, 0.75f, true, false},
-		{out, Weather::storm, Season::spring, 1400, 0, 0.16f, true, false},
+		{out, Weather::storm, Season::spring, 1400, 0, 0.05f, true, false},
 		{room, Weather::rain, Season::summer, 1200, 0, 0.35f, false, false},
 		{room, Weather::sun, Season::summer, 2400, 1, 1.5f, false, false},
 		{mine, Weather::storm, Season::winter, 1200, 0.7f, 0, false, false},

@@ -2,6 +2,7 @@
 #include "base/ground.h"
 #include "engine/mesh_kit.h"
 #include "painted.h"
+#include "world/bed.h"
 #include "world/bridges.h"
 #include "world/ground.h"
 #include "world/model_cache.h"
@@ -76,6 +77,27 @@ TEST_CASE("the land has no gaps, goes on beyond the map, and faces up") {
 	CHECK(std::isnan(height_at(floor, {0.5f, 1.5f})));
 	CHECK(height_at(floor, {2.5f, 1.5f}) == 0);
 	CHECK(floor.vertices[0].colour() == Colour("336699").faded(0));
+}
+
+TEST_CASE("the bank of a pond meets its level bed, so that one sees no sky through the water") {
+	for (const std::string_view id: {"forest", "town", "farm"}) {
+		CAPTURE(id);
+		const auto def = Maps::get_def(id);
+		const Terrain terrain(*def);
+		const Bed bed(terrain);
+		float highest = Terrain::BED;
+		int level = 0;
+		for (int row = 0; row < def->height; ++row)
+			for (int col = 0; col < def->width; ++col) {
+				if (!terrain.low(col, row) || bed.slopes(col, row)) continue;
+				++level;
+				for (int i = 0; i <= 4; ++i)
+					for (const vec2 side: {vec2(i, 0), vec2(i, 4), vec2(0, i), vec2(4, i)})
+						highest = std::max(highest, bed.height(vec2(col, row) + side / 4.f));
+			}
+		CHECK(level > 0);
+		CHECK(highest < Terrain::BED + 0.001f);
+	}
 }
 
 TEST_CASE("an outline cuts the corners of steps, and every middle stays on its own side") {

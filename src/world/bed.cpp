@@ -47,10 +47,12 @@ float Bed::salt(vec2 at) const {
 float Bed::height(vec2 at) const {
 	if (sea) return shelf(at);
 	// The turf sinks a little toward the water; one sees a shelf of gravel, here narrow, there wide, then the bed falls away.
-	constexpr float RIM = 0.07f, SHELF_DEEP = 0.2f;
-	const float in = waters.way(Ground::shore(at)), wide = 0.9f * drift(at, 2.2f, SHELVES) - 0.1f;
+	// It must be down before the next tile, which is level: or one looks through a gap between them. The shore swings by
+	// less than the rest.
+	constexpr float RIM = 0.07f, SHELF_DEEP = 0.2f, DOWN = 0.75f;
+	const float in = waters.way(Ground::shore(at)), wide = 0.65f * drift(at, 2.2f, SHELVES) - 0.1f;
 	return -RIM * glm::smoothstep(-0.45f, -0.05f, in) - SHELF_DEEP * glm::smoothstep(-0.15f, 0.45f, in) +
-		   (Terrain::BED + RIM + SHELF_DEEP) * glm::smoothstep(wide, 1.f, in);
+		   (Terrain::BED + RIM + SHELF_DEEP) * glm::smoothstep(wide, DOWN, in);
 }
 
 float Bed::shelf(vec2 at) const {

@@ -150,7 +150,7 @@ void Sky::weather_light(Light& light) const {
 		const bool storm = weather == Weather::storm;
 		const float dark = light.night();
 		light.sun_energy *= 0.62f - (storm ? 0 : 0.2f) * (1 - dark);
-		light.ambient_energy *= 0.92f + (storm ? 0.5f : 0.7f) * (1 - dark);
+		light.ambient_energy *= 0.92f + (storm ? 0.68f : 0.7f) * (1 - dark);
 		const float early = 1 - glm::smoothstep(16.f, 18.f, minute_now / 60);  // only the evening has some gold
 		light.sun = light.sun.mixed("b0bcc8", 0.5f + 0.4f * early);
 		light.ambient = light.ambient.mixed(Colour("9aa8b8").mixed("4a64a0", dark), 0.4f);
@@ -231,10 +231,10 @@ void Sky::set_mood(float night) {
 	const auto [a, b, t] = around(OVERCAST, minute_now);
 	view.tone.exposure *=
 		0.01f * glm::mix(a.bright, b.bright, t) *
-		(weather == Weather::storm ? 0.97f + 0.03f * std::max(night, glm::smoothstep(15.f, 18.f, hour)) : 1);
-	// So much that people light their lamps by day, when they are pale.
+		(weather == Weather::storm ? 1.16f - 0.16f * std::max(night, glm::smoothstep(15.f, 18.f, hour)) : 1);
+	// In a storm people light a few lamps by day, which nobody takes for evening.
 	const float dark =
-		weather == Weather::storm ? 0.16f + 0.34f * std::max(night, glm::smoothstep(15.f, 17.f, hour)) : 0;
+		weather == Weather::storm ? 0.05f + 0.45f * std::max(night, glm::smoothstep(15.f, 17.f, hour)) : 0;
 	const float lit = std::max(0.01f * glm::mix(a.lamps, b.lamps, t), dark);
 	view.values.set("lamp_glow", std::max(lit, std::get<float>(*view.values.get("lamp_glow"))));
 }
