@@ -42,7 +42,7 @@ vec4 shade(Piece piece) {
 	float along = clamp(dot(from, thrown) / max(dot(thrown, thrown), 0.0001), 0.0, 1.0);
 	vec2 beside = from - thrown * along;
 	float legs = length(vec2(dot(beside, right), dot(beside, ahead)) / size) / mix(0.6, 0.85, along);
-	shape = max(shape, smoothstep(1.1, 0.6, legs));
+	if (middle < 3.0 * piece.colour.y) shape = max(shape, smoothstep(1.1, 0.6, legs));  // what flies has none below it
 	return vec4(in_shade(), 1.0 - (1.0 - contact) * (1.0 - sky) * (1.0 - thrown_shade(piece.colour.w < -0.05 ? 0.3 * shape : shape, ground)));
 }
 #endif
