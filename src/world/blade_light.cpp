@@ -17,17 +17,19 @@ static ModelRef sickle() {
 				vec3(radius * std::sin(angle), 0, radius * std::cos(angle)), Colour().faded(LIGHT[band] * way * way));
 		};
 		for (int i = 0; i < STEPS; ++i)
-			for (int band = 0; band < BANDS; ++band) {
-				const auto a = corner(i, band), b = corner(i, band + 1), c = corner(i + 1, band + 1),
-						   d = corner(i + 1, band);
-				const size_t first = kit.corners.size();
-				kit.quad(a.first, b.first, c.first, d.first, {});
-				for (size_t at = first; at < kit.corners.size(); ++at)
-					for (const auto& each: {a, b, c, d})
-						if (kit.corners[at].position == each.first) kit.corners[at].colour = each.second;
-			}
+			for (int band = 0; band < BANDS; ++band)
+				BladeLight::piece(
+					kit, {corner(i, band), corner(i, band + 1), corner(i + 1, band + 1), corner(i + 1, band)});
 	});
 	return made;
+}
+
+void BladeLight::piece(MeshKit& kit, const std::array<std::pair<vec3, Colour>, 4>& corners) {
+	const size_t first = kit.corners.size();
+	kit.quad(corners[0].first, corners[1].first, corners[2].first, corners[3].first, {});
+	for (size_t at = first; at < kit.corners.size(); ++at)
+		for (const auto& each: corners)
+			if (kit.corners[at].position == each.first) kit.corners[at].colour = each.second;
 }
 
 void BladeLight::swing(Object& in, vec3 by, float yaw, float speed) {

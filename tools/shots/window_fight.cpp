@@ -4,6 +4,7 @@
 
 #include "api/mines.h"
 #include "engine/mesh_kit.h"
+#include "world/blade_light.h"
 #include "world/creatures/motion.h"
 #include "world/flames.h"
 #include "world/kit_material.h"
@@ -106,15 +107,9 @@ void add_sweep(Object& in, vec3 shoulder, vec3 hilt, vec3 tip, vec3 eye) {
 				Colour().faded(LIGHT[band] * (1 - way) * (1 - way) * std::min(1.f, 0.25f + 5 * way)));
 		};
 		for (int i = 0; i < STEPS; ++i)
-			for (int band = 0; band < BANDS; ++band) {
-				const auto a = corner(i, band), b = corner(i, band + 1), c = corner(i + 1, band + 1),
-						   d = corner(i + 1, band);
-				const size_t first = kit.corners.size();
-				kit.quad(a.first, b.first, c.first, d.first, {});
-				for (size_t at = first; at < kit.corners.size(); ++at)
-					for (const auto& each: {a, b, c, d})
-						if (kit.corners[at].position == each.first) kit.corners[at].colour = each.second;
-			}
+			for (int band = 0; band < BANDS; ++band)
+				BladeLight::piece(
+					kit, {corner(i, band), corner(i, band + 1), corner(i + 1, band + 1), corner(i + 1, band)});
 	});
 	const auto light = std::make_shared<Material>("sprite", Blend::add);
 	light->both_sides = true;
