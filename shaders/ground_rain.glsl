@@ -95,6 +95,8 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 	float sheen = smoothstep(0.4, 0.75, noise(at * vec2(0.35, 0.55) + 3.0) * 0.6 + noise(at * 2.1) * 0.4);
 	seen += grass * open * (0.004 + 0.024 * sheen) * sky * vec3(0.7, 1.15, 0.8) * (1.0 - night);
 	vec3 drop = mix(sky, vec3(0.10, 0.13, 0.18) + 0.25 * light, night);
-	seen += open * drop * (0.6 * sparks(at) * (1.0 - 0.75 * night * grass) + splashes(at) * (0.15 + 0.7 * water) * (1.0 - 0.7 * grass));
+	// The lawn swallows most drops: there one sees them only below the veils in which it pours.
+	float veil = smoothstep(0.5, 0.72, noise(at * 0.33 - vec2(0.5, 0.2) * time) * 0.8 + noise(at * 1.1) * 0.2);
+	seen += open * drop * (0.6 * sparks(at) * (1.0 - 0.75 * night * grass) * mix(1.0, 0.8 * veil, grass) + splashes(at) * (0.15 + 0.7 * water) * (1.0 - 0.7 * grass));
 	return seen;
 }

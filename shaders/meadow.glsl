@@ -10,6 +10,21 @@ vec3 year_of_grass(float damp, float dry) {
 	return mix(mix(vec3(0.98, 0.97, 0.86), vec3(0.72, 0.84, 0.80), damp), vec3(1.22, 1.12, 0.92), dry);
 }
 
+// How the lawn is laid out: see Greens. Beyond the map it is all short.
+vec4 laid_out(vec2 at) {
+	vec2 place = floor_place(at);
+	return any(greaterThan(abs(place - 0.5), vec2(0.5))) ? vec4(0) : textureLod(woods, place, 0.0);
+}
+
+// Three tones that one sees from afar: beds of tall grass, deep in their shade or golden late in the year, and the light
+// lawn between them, palest where it is trodden short.
+vec3 tone_of_beds(vec2 at, float mood) {
+	float bed = smoothstep(0.2, 0.8, laid_out(at).b + 0.4 * (noise(at * 2.3 + 3.0) - 0.5));
+	float fall = smoothstep(0.5, 0.8, foliage_mix);
+	vec3 tall = mix(vec3(0.56, 0.73, 0.68), vec3(1.16, 0.92, 0.56), fall), low = mix(vec3(1.03, 1.04, 0.95), vec3(0.92, 1.02, 0.90), fall);
+	return mix(low, tall, bed);
+}
+
 // Large soft areas, each of one mood, with cushions of clover, which stays green the longest.
 vec3 meadow(vec2 at) {
 	float broad = noise(at * 0.16), middle = noise(at * 0.47 + 7.0), fine = noise(at * 1.3 + 31.0);
@@ -20,7 +35,7 @@ vec3 meadow(vec2 at) {
 	vec3 tint = year_of_grass(smoothstep(0.48, 0.32, mood), smoothstep(0.52, 0.66, mood));
 	vec2 aslant = vec2(0.8 * bent.x + 0.6 * bent.y, 0.8 * bent.y - 0.6 * bent.x);
 	float clover = smoothstep(0.54, 0.76, noise(aslant * 0.55 + middle + 71.0) * 0.55 + fine * 0.2 + noise(at * 3.7 + 9.0) * 0.25);
-	green *= mix(mix(tint, vec3(0.52, 0.80, 0.52), 0.5 * clover), vec3(1), snow);
+	green *= mix(mix(tint, vec3(0.52, 0.80, 0.52), 0.5 * clover) * tone_of_beds(at, mood), vec3(1), snow);
 	green = vivid(green, 1.0 - 0.12 * foliage_mix);
 	green *= mix(vec3(1), vec3(0.70, 0.90, 0.84), wet * (1.0 - night));  // without the sun it has little yellow
 	// Dew lies on it like a breath of silver, thickest in the hollows.

@@ -4,6 +4,7 @@
 #include "painted.h"
 #include "world/bed.h"
 #include "world/bridges.h"
+#include "world/greens.h"
 #include "world/ground.h"
 #include "world/model_cache.h"
 #include "world/outline.h"
@@ -186,9 +187,11 @@ TEST_CASE("what lies by the water, the rocks and the ways blocks nobody, and loo
 		const auto map = Maps::get_def(id, {.bridge_quarry = true});
 		int lying = 0, in_the_way = 0;
 		std::vector<Scatter::Group> groups = Scatter::shores(Terrain(*map));
-		for (Scatter::Group& group: Scatter::ways(Terrain(*map))) groups.push_back(std::move(group));
+		for (auto* more: {Scatter::ways, Scatter::sights})
+			for (Scatter::Group& group: more(Terrain(*map))) groups.push_back(std::move(group));
 		for (const Scatter::Group& group: groups) {
-			const bool soft = group.prop == "dune_grass", wet = group.prop == "reeds" || group.prop == "lily_pad";
+			const bool soft = group.prop == "dune_grass" || group.prop == "foxgloves",
+					   wet = group.prop == "reeds" || group.prop == "lily_pad";
 			const vec3 top(0, ModelCache::prop(group.prop)->bounds().high.y, 0);
 			for (const mat4& place: group.places) {
 				const Tile tile = tile_at(vec3(place[3]));
@@ -200,6 +203,54 @@ TEST_CASE("what lies by the water, the rocks and the ways blocks nobody, and loo
 		CHECK(in_the_way == 0);
 		if (map->id == "beach" || map->id == "mountain") CHECK(lying > 50);
 	}
+}
+
+TEST_CASE("wide lawns have something worth the way, where nobody stands, plants or walks") {
+	for (const char* id: {"town", "forest", "mountain", "secret_woods"}) {
+		CAPTURE(id);
+		const auto map = Maps::get_def(id);
+		const Terrain terrain(*map);
+		const Greens greens(terrain);
+		CHECK(greens.sights().size() >= 2);
+		for (const Greens::Place& one: greens.sights()) {
+			const Tile middle = tile_at(one.at);
+			CAPTURE(middle.col);
+			CAPTURE(middle.row);
+			for (int i = 0; i < 9; ++i) {
+				const Tile tile = middle + Tile{i % 3 - 1, i / 3 - 1};
+				CHECK(std::string_view(".,").find(Maps::tile(*map, tile)) != std::string_view::npos);
+				for (const auto& [name, anchor]: map->anchors) CHECK(anchor != tile);
+				for (const TileArea& wood: map->wild_trees) CHECK_FALSE(wood.contains(tile));
+			}
+		}
+	}
+	const Terrain farm(*Maps::get_def("farm"));
+	CHECK(Greens(farm).sights().empty());
+}
+
+TEST_CASE("leaves lie below trees and against walls, and none in the open") {
+	std::vector<std::string> rows(15, std::string(24, '.'));
+	rows[7][4] = 'T', rows[7][20] = 'T';
+	for (std::string& row: rows) row[0] = 'X';
+	const MapDef def = painted(rows);
+	const Terrain terrain(def);
+	const Greens greens(terrain);
+	CHECK(greens.swept({4.8f, 7.8f}) > 0.8f);
+	CHECK(greens.swept({12.5f, 7.5f}) == 0);
+	CHECK(greens.swept({12.5f, 1.5f}) == 0);
+	float most = 0;
+	for (float z = 1; z < 14; z += 0.5f) most = std::max(most, greens.swept({1.2f, z}));
+	CHECK(most > 0.2f);
+	// One that can be felled drops as many.
+	Picture bare = greens.picture(), dropped = bare;
+	Greens::drop_leaves(dropped, terrain, {12, 7});
+	const auto swept = [&](const Picture& from, vec2 at) {
+		const ivec2 point((at + float(terrain.skirt)) * 4.f);
+		return int(from.at(point.x, point.y)[1]);
+	};
+	CHECK(swept(bare, {12.9f, 7.9f}) == 0);
+	CHECK(swept(dropped, {12.9f, 7.9f}) > 200);
+	CHECK(swept(dropped, {16.5f, 7.5f}) == 0);
 }
 
 TEST_CASE("what one holds on to beside planks stands in the water, on both sides, and leaves the ends open") {

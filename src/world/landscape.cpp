@@ -101,14 +101,3 @@ Picture landscape(const Terrain& terrain) {
 	for (size_t i = 0; i < shade.size(); ++i) made.pixels[4 * i] = uint8_t(std::lround(255 * shade[i]));
 	return made;
 }
-
-Picture woods(const Terrain& terrain) {
-	Picture made(ivec2(terrain.def.width, terrain.def.height) + 2 * terrain.skirt, 1);
-	const auto tree = [&](int col, int row) { return terrain.at(col, row) == 'T'; };
-	terrain.each([&](int col, int row) {
-		const bool deep =
-			tree(col, row) && tree(col - 1, row) && tree(col + 1, row) && tree(col, row - 1) && tree(col, row + 1);
-		*made.at(col + terrain.skirt, row + terrain.skirt) = deep ? 255 : 0;
-	});
-	return made;
-}

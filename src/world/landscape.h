@@ -7,5 +7,3 @@
 // are 1 at the shore and 0 from NEAR_WATER tiles on. Opacity: how little the ground is walked on.
 Picture landscape(const Terrain& terrain);
 constexpr float NEAR_WATER = 4;
-
-Picture woods(const Terrain& terrain);  // one grey point a tile: white deep in them, where little light gets

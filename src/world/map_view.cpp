@@ -9,6 +9,7 @@
 #include "world/cliffs.h"
 #include "world/flames.h"
 #include "world/foot_shade.h"
+#include "world/greens.h"
 #include "world/ground.h"
 #include "world/kit_material.h"
 #include "world/landscape.h"
@@ -35,7 +36,8 @@ struct MapView::Scenery {
 	std::vector<Scatter::Group> decoration;
 	std::vector<Copies::Copy> ripples;
 	std::vector<mat4> lawn, flowers, footprints;
-	TextureRef landscape, woods;  // outdoors
+	TextureRef landscape;  // outdoors
+	std::shared_ptr<const Picture> greens;
 };
 
 static std::map<std::string, std::shared_ptr<const void>>& kept() {
@@ -66,7 +68,7 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	if (def->kind != MapKind::outdoor) parts->dressing = dressing(*def);
 	if (room) parts->air = model_of(room_air(*def, parts->dressing.flames));
 	parts->decoration = Scatter::decoration(terrain);
-	for (auto* more: {Scatter::shores, Scatter::ways})
+	for (auto* more: {Scatter::shores, Scatter::ways, Scatter::sights})
 		for (Scatter::Group& group: more(terrain)) parts->decoration.push_back(std::move(group));
 	parts->water = model_of(Ground::water(terrain));
 	parts->ripples = Ripples::around(terrain, parts->decoration, parts->decks);
@@ -79,7 +81,7 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 		for (Scatter::Group& group: cliffs.plants()) parts->decoration.push_back(std::move(group));
 		for (const mat4& at: cliffs.lawn(blade_density)) parts->lawn.push_back(at);
 		parts->landscape = std::make_shared<Texture>(landscape(terrain));
-		parts->woods = std::make_shared<Texture>(woods(terrain));
+		parts->greens = std::make_shared<Picture>(Greens(terrain).picture());
 	}
 	if (keep) kept()[key] = parts;
 	return parts;
@@ -170,12 +172,13 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 
 	std::vector<Copies::Copy> shades;
 	for (const Scatter::Group& group: parts->decoration) {
-		constexpr std::string_view stands[] = {"way_lantern", "meadow_rock", "drift_log", "driftwood_deco"};
+		constexpr std::string_view stands[] = {
+			"way_lantern", "meadow_rock", "drift_log", "driftwood_deco", "mossy_log"};
 		if (!group.far && std::find(std::begin(stands), std::end(stands), group.prop) != std::end(stands))
 			for (const mat4& at: group.places)
 				if (const auto shade = FootShade::around(*ModelCache::prop(group.prop), at)) shades.push_back(*shade);
 		constexpr std::string_view flat[] = {"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco",
-			"pebbles", "fern", "crab_holes", "spread_net", "chalk_games"};
+			"pebbles", "fern", "crab_holes", "spread_net", "chalk_games", "fairy_ring"};
 		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
 		Copies& grown =
 			add<Copies>(group.prop, ModelCache::prop(group.prop), KitMaterial::of(group.prop), !group.far && !low);
@@ -193,7 +196,9 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 			for (const Copies::Copy& copy: piece.copies)
 				lights.push_back({vec3(copy.at[3]), piece.reach, 0.55f, 0, piece.shine});
 	floor_picture = std::make_shared<Texture>(floor_light(land, lights));
-	landscape_picture = parts->landscape, woods_picture = parts->woods;
+	landscape_picture = parts->landscape;
+	bare_greens = parts->greens;
+	if (bare_greens) greens_picture = std::make_shared<Texture>(*bare_greens);
 }
 
 // Boats, bales and benches; houses have the shade of their eaves.
@@ -266,6 +271,7 @@ void MapView::add_lawn(const Scenery& parts) {
 
 void MapView::update_lawn(const MapState& state) {
 	if (!lawn_mask) return;
+	update_litter(state);
 	Picture mask = lawn_mask->picture();
 	std::vector<float> tall(mask.pixels.size());
 	for (const auto& [tile, object]: state.objects) {
@@ -298,6 +304,19 @@ void MapView::update_lawn(const MapState& state) {
 			for (int col = -reach.col; col <= reach.col; ++col) clear(tile + Tile{col, row});
 	}
 	lawn_mask->replace(std::move(mask));
+}
+
+// Trees that can be felled drop their leaves too; firs have none.
+void MapView::update_litter(const MapState& state) {
+	std::vector<Tile> leafy;
+	for (const auto& [tile, object]: state.objects)
+		if (const Tree* tree = std::get_if<Tree>(&object); tree && tree->s == Tree::GROWN && tree->k != "pine")
+			leafy.push_back(tile);
+	if (!greens_picture || leafy == leafy_trees) return;
+	leafy_trees = std::move(leafy);
+	Picture greens = *bare_greens;
+	for (const Tile tree: leafy_trees) Greens::drop_leaves(greens, land, tree);
+	greens_picture->replace(std::move(greens));
 }
 
 // On the board, as large as fits; without one, floating before the house.
@@ -450,7 +469,7 @@ void MapView::update_lamps() {
 void MapView::light(Values& world) const {
 	world.set("floor_light", floor_picture);
 	world.set("landscape", landscape_picture);
-	world.set("woods", woods_picture);
+	world.set("woods", greens_picture);
 	const vec2 size(def->width + 2 * land.skirt, def->height + 2 * land.skirt);
 	world.set("floor_area", vec4(float(-land.skirt), float(-land.skirt), 1.f / size));
 }

@@ -34,6 +34,7 @@ private:
 	static std::shared_ptr<const Scenery> scenery(const std::shared_ptr<const MapDef>& def, const Style& style);
 	void add_surroundings();
 	void add_lawn(const Scenery& parts);
+	void update_litter(const MapState& state);
 	void add_building(const Building&);
 	void add_props();
 	void add_foot_shades(std::vector<Copies::Copy> of_plants_and_stones);
@@ -49,6 +50,8 @@ private:
 	std::vector<Building> later;  // put up since the map was entered, and lit
 	OrderedMap<Tile, FloorLamp> set_down;
 	bool lamps_changed = false;
-	std::shared_ptr<Texture> lawn_mask, floor_picture;
-	TextureRef landscape_picture, woods_picture;
+	std::shared_ptr<Texture> lawn_mask, floor_picture, greens_picture;
+	TextureRef landscape_picture;
+	std::shared_ptr<const Picture> bare_greens;  // without what falls from trees that can be felled
+	std::vector<Tile> leafy_trees;
 };

@@ -1,3 +1,4 @@
+#include "world/greens.h"
 #include "world/scatter_kit.h"
 
 #include <array>
@@ -9,7 +10,11 @@ constexpr int FIRS = 31;  // a pattern of drift()
 // Draws in the order in which they are written: C++ does not fix it for arguments.
 class Grower {
 public:
-	explicit Grower(const Terrain& terrain) : planting(terrain), land(terrain), rng(text_hash(terrain.def.id) + 7) {}
+	explicit Grower(const Terrain& terrain)
+		: planting(terrain),
+		  land(terrain),
+		  greens(terrain),
+		  rng(text_hash(terrain.def.id) + 7) {}
 
 	void tile(int col, int row);
 	void farmyard();
@@ -30,6 +35,7 @@ private:
 	void deep_woods(int col, int row);
 
 	const Terrain& land;
+	const Greens greens;
 	Rng rng;
 };
 
@@ -111,7 +117,7 @@ void Grower::tile(int col, int row) {
 		if (land.skirt && !land.def.tillable && rng.chance(0.12)) {
 			const vec3 at = anywhere(col, row);
 			const float yaw = random(0, 2 * M_PI), size = random(0.6, 1);
-			if (overgrown({at.x, at.z}) > 0.3f) planting.put("grass_tuft", placed(at, yaw, size));
+			if (greens.tall({at.x, at.z}) > 0.3f) planting.put("grass_tuft", placed(at, yaw, size));
 		}
 		return;
 	}

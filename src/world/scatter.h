@@ -15,6 +15,7 @@ struct Scatter {
 	static std::vector<Group> decoration(const Terrain& terrain);
 	static std::vector<Group> shores(const Terrain& terrain);  // reeds, lilies, dune grass, shells, stones
 	static std::vector<Group> ways(const Terrain& terrain);    // lanterns, planks
+	static std::vector<Group> sights(const Terrain& terrain);  // what stands in the middle of wide lawns
 
 	// Of the lawn: so many clumps of grass a tile, and where flowers grow up to twice as many of theirs.
 	static std::vector<mat4> lawn(const Terrain& terrain, int density);

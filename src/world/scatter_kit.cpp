@@ -20,11 +20,6 @@ float drift(vec2 at, float tiles, int number) {
 	return 0.68f * soft_chance(at / tiles, number) + 0.32f * soft_chance(at * 2.6f / tiles + 5.3f, number);
 }
 
-float overgrown(vec2 at) {
-	constexpr int PATTERN = 1;
-	return glm::smoothstep(0.42f, 0.7f, drift(at, 5.5f, PATTERN));
-}
-
 // Around the spring of the creek and down its banks the meadow has come into the sand.
 static float by_the_creek(vec2 at) {
 	constexpr int PATTERN = 24;

@@ -7,9 +7,6 @@
 // own; about a third of the land lies above 0.55, a tenth above 0.65.
 float drift(vec2 at, float tiles, int number);
 
-// How tall grass grows there, 0 to 1: nobody mows it in bays and islands, with calm, short lawn between them.
-float overgrown(vec2 at);
-
 // How much turf holds the sand there, 0 to 1: islands of it on the beach, away from the water and from where people walk.
 float dunes(const Terrain& terrain, vec2 at);
 

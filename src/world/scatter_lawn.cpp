@@ -1,12 +1,13 @@
 // The lawn and the flowers in it.
 #include "engine/mesh_kit.h"
+#include "world/greens.h"
 #include "world/scatter_kit.h"
 #include "world/trails.h"
 
 #include <cmath>
 
 namespace {
-constexpr int BLOOMING = 2, THINNING = 3, BORDERS = 4, TUFTS = 5;  // patterns of drift()
+constexpr int THINNING = 3, BORDERS = 4, TUFTS = 5;  // patterns of drift()
 
 bool is_one_of(char tile, std::string_view letters) { return letters.find(tile) != std::string_view::npos; }
 
@@ -85,6 +86,7 @@ std::vector<mat4> Scatter::lawn(const Terrain& terrain, int density) {
 	std::vector<mat4> places;
 	if (terrain.def.kind != MapKind::outdoor) return places;
 	const bool tilled = terrain.def.tillable;  // there it grows taller around what lies on the ground: see MapView
+	const Greens greens(terrain);
 	const float mown = tilled ? 0.55f : 0.6f, rise = tilled ? 1.15f : 1.25f;
 	Rng rng(text_hash(terrain.def.id) + 31);
 	each_green(terrain, [&](int col, int row) {
@@ -94,7 +96,7 @@ std::vector<mat4> Scatter::lawn(const Terrain& terrain, int density) {
 			const float x = float(col) + float(rng.real(0.02, 0.98)), z = float(row) + float(rng.real(0.02, 0.98));
 			const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.7, 1.3)),
 						chance = float(rng.real());
-			const float tall = std::max({overgrown({x, z}), beside, 0.8f * border(terrain, {x, z})});
+			const float tall = std::max({greens.tall({x, z}), beside, 0.8f * border(terrain, {x, z})});
 			if (chance > (tilled ? 0.4f : 0.25f) + 0.75f * tall || !grows(terrain, {x, z})) continue;
 			places.push_back(clump_at({x, z}, yaw, 0.85f + 0.25f * size, size * (mown + rise * tall * tall)));
 		}
@@ -107,19 +109,18 @@ std::vector<mat4> Scatter::lawn(const Terrain& terrain, int density) {
 std::vector<mat4> Scatter::flowers(const Terrain& terrain, int density) {
 	std::vector<mat4> places;
 	if (terrain.def.kind != MapKind::outdoor) return places;
+	const Greens greens(terrain);
 	Rng rng(text_hash(terrain.def.id) + 53);
-	// On a farm one looks for seedlings and weeds; sand feeds few.
-	const float fewer = terrain.def.tillable ? 0.05f : terrain.def.id == "beach" ? 0.03f : 0;
 	each_green(terrain, [&](int col, int row) {
 		for (int i = 0; i < 2 * density; ++i) {
 			const float x = float(col) + float(rng.real()), z = float(row) + float(rng.real());
 			const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.85, 1.15)),
 						chance = float(rng.real());
-			const float heart = glm::smoothstep(0.6f + fewer, 0.74f + fewer, drift({x, z}, 5.5f, BLOOMING));
+			const float heart = glm::smoothstep(0.5f, 1.f, greens.flowers({x, z}));
 			const float many =
 				std::max(1.5f * heart * heart + 0.04f * glm::sign(heart), 0.5f * border(terrain, {x, z}));
 			const float fed = terrain.at(col, row) == 's' ? 0.12f : 1.f;
-			if (chance < fed * many && grows(terrain, {x, z}))
+			if (chance < fed * many && greens.to_sight({x, z}) > 1 && grows(terrain, {x, z}))
 				places.push_back(placed({x, 0, z}, yaw, size * (0.85f + 0.5f * heart)));
 		}
 	});

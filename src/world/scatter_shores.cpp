@@ -2,6 +2,7 @@
 // beach, and what broke off at the foot of the rocks. It has a generator of its own: a new reed moves no tree.
 #include "base/ground.h"
 #include "world/bed.h"
+#include "world/greens.h"
 #include "world/scatter_kit.h"
 #include "world/trails.h"
 
@@ -13,7 +14,11 @@ enum Pattern { REEDS = 10, BANK_STONES, DUNES = 13, PEBBLES, RUBBLE, FERNS, LILI
 
 class Gatherer {
 public:
-	explicit Gatherer(const Terrain& terrain) : planting(terrain), land(terrain), rng(text_hash(terrain.def.id) + 91) {}
+	explicit Gatherer(const Terrain& terrain)
+		: planting(terrain),
+		  land(terrain),
+		  greens(terrain),
+		  rng(text_hash(terrain.def.id) + 91) {}
 
 	void tile(int col, int row);
 	Planting planting;
@@ -46,6 +51,7 @@ private:
 	}
 
 	const Terrain& land;
+	const Greens greens;
 	Rng rng;
 };
 
@@ -264,7 +270,7 @@ void Gatherer::resting_stones(int col, int row) {
 	const int right = int(own.whole(0, SQUARE - 1)), down = int(own.whole(0, SQUARE - 1));
 	if (col % SQUARE != right || row % SQUARE != down || own.chance(0.25)) return;
 	const vec2 middle = vec2(col, row) + 0.5f;
-	if (way_to("=-~wX:#F", middle) < 1.4f || Trails::trail(land, middle) > 0) return;
+	if (greens.to_sight(middle) < 5 || way_to("=-~wX:#F", middle) < 1.4f || Trails::trail(land, middle) > 0) return;
 	const auto spot = [&](float out) {
 		const float way = float(own.real(0, 2 * M_PI));
 		return vec3(middle.x + out * std::cos(way), 0, middle.y + 0.7f * out * std::sin(way));

@@ -1,0 +1,89 @@
+// On wide lawns something worth the way: a trunk full of mushrooms, a fairy ring, stones that keep warm in the evening.
+// What keeps the scythe away has flowers and tall grass around it: see Greens. One walks over all of it.
+#include "world/greens.h"
+#include "world/scatter_kit.h"
+
+#include <cmath>
+
+namespace {
+class Gardener {
+public:
+	Gardener(const Terrain& terrain, const Greens::Place& place)
+		: planting(terrain),
+		  at(place.at),
+		  rng(text_hash(terrain.def.id) + uint64_t(place.at.y * 1994 + place.at.x * 2)) {}
+
+	void plant(Greens::Sight kind) {
+		switch (kind) {
+		case Greens::mossy_log:
+			put("mossy_log", {}, random(-0.35, 0.35), 1);
+			around("fern", 4, {1.15f, 0.62f}, 0.9);
+			return;
+		case Greens::boulders: return boulders();
+		case Greens::fairy_ring: return put("fairy_ring", {}, random(0, 2 * M_PI), 1);
+		case Greens::foxgloves:
+			put("foxgloves", {-0.35f, 0.1f}, random(0, 2 * M_PI), 1),
+				put("foxgloves", {0.5f, -0.35f}, random(0, 6), 0.85f);
+			put("meadow_rock", {0.35f, 0.3f}, random(0, 6), 0.7f, -0.08f);
+			around("fern", 6, {1, 0.75f}, 1);
+			return;
+		case Greens::old_wheel:
+			put("old_wheel", {}, random(0, 2 * M_PI), 1.15f), around("grass_tuft", 3, {0.95f, 0.75f}, 0.7);
+			return;
+		case Greens::COUNT: return;
+		}
+	}
+
+	Planting planting;
+
+private:
+	float random(double low, double high) { return float(rng.real(low, high)); }
+	void put(std::string_view prop, vec2 off, float yaw, float size, float lift = 0) {
+		planting.put(prop, placed({at.x + off.x, lift, at.y + off.y}, yaw, size));
+	}
+	void around(std::string_view prop, int count, vec2 reach, double largest) {
+		const float first = random(0, 2 * M_PI);
+		for (int i = 0; i < count; ++i) {
+			const float way = first + 2.4f * float(i), out = random(0.85, 1.2), size = random(0.65 * largest, largest);
+			put(prop, out * reach * vec2(std::cos(way), std::sin(way)), random(0, 2 * M_PI), size);
+		}
+	}
+	// A broad flat one, those that have split off it, and crumbs.
+	void boulders() {
+		constexpr struct {
+			vec2 off;
+			float size, high;
+		} all[] = {{{-0.15f, 0}, 1.75f, 0.54f}, {{0.72f, -0.34f}, 1.35f, 0.66f}, {{1.12f, 0.22f}, 0.62f, 0.8f},
+			{{0.5f, 0.5f}, 0.42f, 0.9f}, {{1.55f, -0.1f}, 0.35f, 0.9f}};
+		const float turn = random(-0.4, 0.4);
+		for (const auto& one: all) {
+			const vec2 off(one.off.x * std::cos(turn) - one.off.y * std::sin(turn),
+				one.off.x * std::sin(turn) + one.off.y * std::cos(turn));
+			const float yaw = random(0, 2 * M_PI);
+			planting.put("meadow_rock", placed({at.x + off.x, -0.03f, at.y + off.y}, yaw, one.size) *
+											glm::scale(mat4(1), vec3(1, one.high, 1)));
+		}
+		around("pebbles", 3, {1.3f, 0.9f}, 0.28);
+	}
+
+	vec2 at;
+	Rng rng;
+};
+}
+
+std::vector<Scatter::Group> Scatter::sights(const Terrain& terrain) {
+	std::vector<Group> all;
+	if (terrain.def.kind != MapKind::outdoor) return all;
+	const Greens greens(terrain);
+	for (const Greens::Place& place: greens.sights()) {
+		Gardener gardener(terrain, place);
+		gardener.plant(place.kind);
+		for (Group& group: gardener.planting.take()) {
+			const auto known =
+				std::find_if(all.begin(), all.end(), [&](const Group& one) { return one.prop == group.prop; });
+			if (known == all.end()) all.push_back(std::move(group));
+			else known->places.insert(known->places.end(), group.places.begin(), group.places.end());
+		}
+	}
+	return all;
+}
