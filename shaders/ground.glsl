@@ -315,11 +315,11 @@ vec2 snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
 	float pressed = smoothstep(0.24, 0.4, 0.42 * low + 0.9 * (noise(at * 0.45 + 20.0) - 0.44) + 0.5 * (noise(at * 2.9 + 20.0) - 0.5) + 0.25 * (noise(at * 9.0) - 0.5));
 	if (way <= 0.0) return snow * vec2(smoothstep(0.0, 0.16, deep), 0.0);
 	// From what lies beside them some has blown onto the stones.
-	const float NEAR = 0.5;
-	float around = 0.0;
+	const float NEAR = 0.36;
+	float around = 0.0, swept = smoothstep(0.38, 0.5, noise(at * 0.13 + 37.0));  // narrow ones over whole stretches, or not at all
 	for (int i = 0; i < 4; ++i)
 		around += 0.25 * textureLod(landscape, floor_place(at + NEAR * vec2((i & 1) * 2 - 1, (i & 2) - 1)), 0.0).a;
-	deep = max(deep, 1.15 * around - 0.42 + 0.5 * uneven);
+	deep = max(deep, 1.15 * around - 0.42 + 0.5 * uneven + mix(0.45, -0.3, swept) * smoothstep(0.1, 0.5, around));
 	return snow * vec2(mix(smoothstep(0.0, 0.16, deep), thinning(at, deep + 0.12 * low), way), 0.8 * way * pressed);
 }
 
@@ -387,7 +387,7 @@ vec4 shade(Piece piece) {
 	if (snow > 0.0) {
 		const float OFF = 0.2;
 		float far_in = smoothstep(0.5, 0.75, piece.sway);
-		float trench = is(piece.kind, PAVING) || is(piece.kind, LANE) ? 0.25 : 0.6 - 0.42 * far_in;  // a footpath would look like the track of a wheel
+		float trench = is(piece.kind, PAVING) || is(piece.kind, LANE) ? mix(0.6, 0.25, smoothstep(0.0, 0.35, piece.sway)) : 0.6 - 0.42 * far_in;  // a footpath would look like the track of a wheel
 		vec2 aside = blown_around(at) - at;
 		heaped = 0.6 * (1.0 - textureLod(woods, floor_place(at), 0.0).r) * vec2(heap(at - vec2(OFF, 0.0), aside, trench) - heap(at + vec2(OFF, 0.0), aside, trench), heap(at - vec2(0.0, OFF), aside, trench) - heap(at + vec2(0.0, OFF), aside, trench));
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
@@ -419,11 +419,11 @@ vec4 shade(Piece piece) {
 	vec3 normal = normalize(piece.normal + lean + vec3(drifted.x, 0.0, drifted.y));
 	vec3 light = light_at(piece.at, normal, 0.0);
 	light = mix(light, light_on_snow(light, at), covered);
+	// In full sun it keeps its drifts: in more light than this it would all be the same white.
+	const float BRIGHT = 0.78;
+	float shines = luminance(light);
+	if (covered > 0.0 && shines > BRIGHT) light *= mix(1.0, (BRIGHT + 0.2 * (shines - BRIGHT)) / shines, covered);
 	vec3 result = colour * light;
-	// Open snow in full sun keeps its drifts: what is brighter than this would all be the same white.
-	const float BRIGHT = 0.62;
-	float shines = luminance(result);
-	if (covered > 0.0 && shines > BRIGHT) result *= mix(1.0, (BRIGHT + 0.5 * (shines - BRIGHT)) / shines, covered);
 	// In a dark rain the ways shine a little, so that one finds home.
 	if (is(piece.kind, PAVING) || is(piece.kind, LANE)) result *= 1.0 + 0.6 * wet * night * bare;
 	float gloss = ground.gloss * (0.35 + wet) * bare;
