@@ -2,13 +2,6 @@
 
 const vec2 DUNE_LIGHT = vec2(-0.616, 0.788);  // toward the sun: what looks away from it lies in shade
 
-// How high the wind has heaped it up: long drifts across the wind, which comes from the left, with finer ones on them.
-float drifts(vec2 at) {
-	vec2 way = vec2(0.94 * at.x + 0.34 * at.y, 0.94 * at.y - 0.34 * at.x);
-	way += 0.9 * vec2(noise(at * 0.4), noise(at * 0.4 + 9.0));
-	return noise(way * vec2(0.36, 0.19) + 2.0) + 0.42 * noise(way * vec2(0.95, 0.42) + 31.0);
-}
-
 // Small waves in the open, steep on the side away from the wind.
 float ripples(vec2 at) {
 	float along = at.x * 3.1 + at.y * 1.3 + 3.2 * noise(at * 0.7 + 3.0) + 0.8 * noise(at * 2.6), part = fract(along);
@@ -44,7 +37,8 @@ float tracks(vec2 at) {
 }
 
 // What the wind builds of snow and sand: ridges in slow bows, each with a long back toward the wind and a front that falls
-// steeply from its crest and looks away from the sun. Between them the land stays calm. Returns how high they are, 0 to 1.
+// steeply from its crest and looks away from the sun. Between them the land stays calm.
+// Returns how high they are, 0 to 1. Dune grass stands on their crests: see crests() in world/scatter_kit.cpp.
 float ridges(vec2 at) {
 	const float APART = 5.8, CREST = 0.66;  // in tiles; as a part of that
 	vec2 bent = at + 4.2 * vec2(noise(at * 0.17 + 5.0), noise(at * 0.17 + 45.0));
