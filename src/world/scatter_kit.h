@@ -7,8 +7,10 @@
 // own; about a third of the land lies above 0.55, a tenth above 0.65.
 float drift(vec2 at, float tiles, int number);
 
-// How much turf holds the sand there, 0 to 1: islands of it on the beach, away from the water and from where people walk.
+// How much grass holds the sand there, 0 to 1: on the crests of the dunes, away from the water and from where people walk,
+// and where the meadow has come down the creek.
 float dunes(const Terrain& terrain, vec2 at);
+float creek_meadow(const Terrain& terrain, vec2 at);  // that alone
 
 // Gathers what is placed, each prop once with all its places.
 class Planting {
