@@ -8,21 +8,23 @@
 
 namespace {
 using Corner = MeshKit::Corner;
-constexpr float BACK = -3.3f;  // of the room; the door stands at 0
+constexpr float BACK = -4.2f, HEARTH = -0.34f;  // of the room; the door stands at 0
 constexpr float BRIGHTEST = 2.2f;
 
 struct Light {
 	vec3 at, colour;
 };
-constexpr Light LIGHTS[] = {{{-0.05f, 0.55f, BACK + 0.55f}, {2.6f, 1.05f, 0.3f}},
-	{{0.32f, 1.05f, -1.95f}, {0.5f, 0.3f, 0.13f}}, {{-0.2f, 2.2f, -1.3f}, {1.5f, 0.9f, 0.45f}}};
+constexpr Light LIGHTS[] = {{{HEARTH, 0.55f, BACK + 0.6f}, {2.5f, 1.1f, 0.4f}},
+	{{0.16f, 1.05f, -2.9f}, {0.4f, 0.25f, 0.12f}}, {{0, 2.3f, -1.6f}, {0.8f, 0.52f, 0.3f}}};
 
-void add_guest(MeshKit& kit, std::string_view who, vec3 at, float yaw, Face face) {
-	CharacterRig body(VILLAGERS[who].look.whole());
+void add_guest(MeshKit& kit, std::string_view who, vec3 at, float yaw) {
+	Look look = VILLAGERS[who].look.whole();
+	look.hat = Hat::none;
+	CharacterRig body(look);
 	auto& motion = body.add<HumanMotion>(body);
 	motion.set_loop(HumanLoop::sit);
 	for (int i = 0; i < 30; ++i) motion.advance(0.05f);
-	body.position = at, body.rotation.y = yaw, body.show(face);
+	body.position = at, body.rotation.y = yaw;
 	const MeshData& mesh = body.avatar.model->data(Detail::near);
 	for (const uint32_t index: mesh.indices) {
 		const Vertex& vertex = mesh.vertices[index];
@@ -38,26 +40,26 @@ void draw_hearth(MeshKit& kit) {
 	constexpr Colour STONES[] = {"a08a78", "8a7666", "b39c86", "94806e"};
 	for (int row = 0; row < 9; ++row)
 		for (int i = 0; i < 6; ++i) {
-			const float x = -0.05f + 0.21f * (float(i) - 2.5f + 0.25f * float(row % 2 ? 1 : -1)),
+			const float x = HEARTH + 0.21f * (float(i) - 2.5f + 0.25f * float(row % 2 ? 1 : -1)),
 						y = 0.11f + 0.19f * float(row);
-			if (y < 0.75f && std::abs(x + 0.05f) < 0.4f) continue;
+			if (y < 0.75f && std::abs(x - HEARTH) < 0.4f) continue;
 			kit.box(
 				{x, y, BACK + 0.16f}, {0.195f, 0.175f, 0.3f + 0.03f * float((i + row) % 3)}, STONES[(i * 3 + row) % 4]);
 		}
-	kit.box({-0.05f, 0.38f, BACK + 0.02f}, {0.86f, 0.78f, 0.04f}, "2c1a14");
-	kit.box({-0.05f, 0.83f, BACK + 0.2f}, {1.5f, 0.1f, 0.48f}, "6b4226");
-	for (const float x: {-0.62f, -0.4f, 0.2f, 0.42f}) {  // jugs and plates
-		kit.cylinder({x, 0.88f, BACK + 0.26f}, 0.055f, 0.075f, 0.13f, x < 0 ? "4f7f8c" : "c9853c", 10);
-		kit.sphere({x, 1.01f, BACK + 0.26f}, {0.05f, 0.05f, 0.05f}, x < 0 ? "4f7f8c" : "c9853c", 10, 6);
+	kit.box({HEARTH, 0.38f, BACK + 0.02f}, {0.86f, 0.78f, 0.04f}, "2c1a14");
+	kit.box({HEARTH, 0.83f, BACK + 0.2f}, {1.5f, 0.1f, 0.48f}, "6b4226");
+	for (const float x: {-0.92f, -0.7f, -0.06f, 0.16f}) {  // jugs and plates
+		kit.cylinder({x, 0.88f, BACK + 0.26f}, 0.055f, 0.075f, 0.13f, x < -0.3f ? "4f7f8c" : "c9853c", 10);
+		kit.sphere({x, 1.01f, BACK + 0.26f}, {0.05f, 0.05f, 0.05f}, x < -0.3f ? "4f7f8c" : "c9853c", 10, 6);
 	}
 	for (const float s: {-1.f, 1.f})
-		kit.rod({-0.33f * s - 0.05f, 0.08f, BACK + 0.22f}, {0.24f * s - 0.05f, 0.19f, BACK + 0.2f}, 0.055f, 0.05f,
+		kit.rod({HEARTH - 0.33f * s, 0.08f, BACK + 0.22f}, {HEARTH + 0.24f * s, 0.19f, BACK + 0.2f}, 0.055f, 0.05f,
 			"5a3522", 8);
 	kit.kind = KIND_GLOW;
 	constexpr Colour FLAMES[] = {"ff8a2a", "ffb53c", "ffe08a"};
 	for (int i = 0; i < 9; ++i) {
 		const int heat = i / 3;
-		const float x = -0.05f + (0.19f - 0.05f * float(heat)) * float(i % 3 - 1),
+		const float x = HEARTH + (0.19f - 0.05f * float(heat)) * float(i % 3 - 1),
 					high = (i % 3 == 1 ? 0.5f : 0.34f) * (1 - 0.24f * float(heat));
 		kit.sphere({x, 0.16f + 0.3f * high, BACK + 0.2f + 0.05f * float(heat)},
 			{0.12f - 0.028f * float(heat), 0.3f * high, 0.04f}, FLAMES[heat], 12, 8);
@@ -68,20 +70,20 @@ void draw_hearth(MeshKit& kit) {
 }
 
 void draw_table(MeshKit& kit) {
-	const vec3 at(0.3f, 0, -2.05f);
+	const vec3 at(0.62f, 0, -3.05f);
 	for (int i = 0; i < 4; ++i)
 		kit.box(at + vec3(0, 0.6f, -0.225f + 0.15f * float(i)), {1.15f, 0.06f, 0.145f}, i % 2 ? "a8713f" : "9a6536");
 	for (const float x: {-0.48f, 0.48f})
 		for (const float z: {-0.2f, 0.2f}) kit.box(at + vec3(x, 0.3f, z), {0.08f, 0.6f, 0.08f}, "7a4a28");
-	for (const vec2 mug: {vec2(-0.32f, 0.08f), vec2(0.12f, -0.08f)}) {
+	for (const vec2 mug: {vec2(-0.42f, 0.06f), vec2(0.12f, -0.08f)}) {
 		const vec3 foot = at + vec3(mug.x, 0.63f, mug.y);
 		kit.cylinder(foot, 0.055f, 0.055f, 0.13f, "c08a4e", 12);
 		kit.torus(foot + vec3(0.06f, 0.065f, 0), 0.035f, 0.011f, "8a5a30", 10, 5, pitched(PI / 2));
 		kit.sphere(foot + vec3(0, 0.135f, 0), {0.058f, 0.028f, 0.058f}, "fff4dc", 12, 6);
 	}
-	kit.cylinder(at + vec3(0.02f, 0.63f, 0.1f), 0.02f, 0.02f, 0.13f, "f4e6c4", 8);
+	kit.cylinder(at + vec3(-0.28f, 0.63f, -0.12f), 0.02f, 0.02f, 0.13f, "f4e6c4", 8);
 	kit.kind = KIND_GLOW;
-	kit.sphere(at + vec3(0.02f, 0.8f, 0.1f), {0.018f, 0.04f, 0.018f}, "ffe6a0", 8, 6);
+	kit.sphere(at + vec3(-0.28f, 0.8f, -0.12f), {0.018f, 0.04f, 0.018f}, "ffe6a0", 8, 6);
 	kit.kind = KIND_PLAIN;
 }
 
@@ -93,7 +95,7 @@ void draw_room(MeshKit& kit) {
 	constexpr Colour RUG[] = {"7a2f34", "d9b277", "a8433f"};
 	for (int i = 0; i < 3; ++i) {
 		const float far = 0.62f - 0.07f * float(i);
-		kit.cylinder({-0.05f, 0, BACK + 1.02f}, far, far, 0.012f + 0.004f * float(i), RUG[i], 28);
+		kit.cylinder({HEARTH + 0.05f, 0, BACK + 1.05f}, far, far, 0.012f + 0.004f * float(i), RUG[i], 28);
 	}
 	kit.box({0, 1.3f, BACK - 0.05f}, {4, 2.7f, 0.1f}, "c99a66");
 	for (const float x: {-1.15f, 1.05f}) kit.box({x, 1.3f, BACK + 0.03f}, {0.15f, 2.7f, 0.1f}, "5f3a22");
@@ -101,12 +103,8 @@ void draw_room(MeshKit& kit) {
 	kit.box({0, 0.82f, BACK + 0.03f}, {4, 0.05f, 0.08f}, "5f3a22");
 	for (const float s: {-1.f, 1.f}) kit.box({1.85f * s, 1.3f, BACK / 2}, {0.1f, 2.7f, -BACK}, "b98a58");
 	draw_hearth(kit), draw_table(kit);
-	for (const float x: {0.12f, 0.7f})
-		kit.cylinder({x, 0, x < 0.5f ? -1.5f : -2.62f}, 0.17f, 0.19f, 0.38f, "7f4f2c", 12);
-	kit.cylinder({-0.72f, 0, -2.35f}, 0.2f, 0.2f, 0.5f, "8a5a34", 14),
-		kit.torus({-0.72f, 0.12f, -2.35f}, 0.205f, 0.014f, "3c3230", 14, 4);
-	add_guest(kit, "gangsan", {0.12f, -0.05f, -1.5f}, PI - 0.25f, Face::calm);
-	add_guest(kit, "dasom", {0.62f, -0.02f, -2.62f}, -0.45f, Face::laugh);
+	kit.cylinder({0.52f, 0, -2.5f}, 0.17f, 0.19f, 0.38f, "7f4f2c", 12);
+	add_guest(kit, "gangsan", {0.52f, -0.05f, -2.5f}, PI - 0.3f);
 }
 
 // What the fire and the candles make of it.
