@@ -45,8 +45,13 @@ void place(inout Point point) {
 	// The snow on a cliff is a thick round cap that stands out over the edge.
 	if (snow > 0.0 && is(point.kind, STONE)) point.at += snow * smoothstep(0.06, 0.11, 1.0 - point.colour.a) * (0.09 * point.normal + vec3(0.0, 0.05, 0.0));
 #endif
-	point.at.xz += breeze(point.root, point.at) * point.sway * 0.11;
 #ifdef TREE
+	point.at.xz += breeze(point.root, vec3(point.at.x, point.root.y, point.at.z)) * point.sway * 0.11;  // how high they lean, toss() knows
+#else
+	point.at.xz += breeze(point.root, point.at) * point.sway * 0.11;
+#endif
+#ifdef TREE
+	face_the_eye(point);
 	if (snow > 0.0 && is(point.kind, PLAIN) && point.at.y - point.root.y < 0.08) point.at.y -= 0.2;  // the earth around a young one lies below it
 	// On the heights larches stand among the firs. In autumn one tells them by their gold.
 	if (is(point.kind, SNOWCAP) && foliage_mix > 0.6 && point.root.y > 0.4 && random_of(floor(point.root.xz * 5.0) + 7.0) < 0.5)
