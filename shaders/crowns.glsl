@@ -43,6 +43,14 @@ void grow(inout Point point) {
 }
 
 #ifdef TREE
+// Whoever walks behind a tree is not lost: it bows, as low as it must to be seen over. How much of it is left.
+float bowed(Point tree, vec4 wanted) {
+	if (wanted.w <= 0.0) return 1.0;
+	float nearer = tree.root.z - wanted.z, aside = abs(tree.root.x - wanted.x);
+	float fits = clamp(0.69 * nearer / (0.74 * max(tree.tall, 0.1)), 0.36, 1.0);
+	return mix(1.0, fits, smoothstep(0.3, 0.75, nearer) * smoothstep(2.8, 1.4, aside));
+}
+
 // The game's camera looks steeply down: at the sides of its picture what stands upright would lean far outward, and trees
 // below would cover the ways behind them. So a tree is seen as from right before it, and the lower it stands in the
 // picture, the smaller and the more from above. Its foot stays in its place, and so does its shade.
@@ -53,6 +61,7 @@ void face_the_eye(inout Point point) {
 	vec4 foot = to_screen * vec4(point.root, 1);
 	float low = smoothstep(0.05, 0.9, -foot.y / max(foot.w, 1.0)), down = 0.34 * low, smaller = 1.0 - 0.18 * low;
 	float nearer = -dot(forward.xyz, vec3(0, 1, down)) / max(dot(off, forward.xyz), 4.0);  // for each tile up
+	smaller *= min(bowed(point, reveal_at), bowed(point, reveal_target));
 	point.at = point.root + smaller * (point.at - point.root);
 	point.grown *= smaller;
 	point.at.xz += (point.at.y - point.root.y) * vec2(-0.7 * nearer * off.x, down);

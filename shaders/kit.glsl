@@ -11,14 +11,14 @@
 #endif
 #ifdef VERTEX
 #ifdef TREE
-// 0 to 1: whether a tree stands before somebody, or hangs over them. The camera never turns.
+// 0 to 1: whether the crown of a tree beside somebody hangs over them. The camera never turns.
 float hides(Point tree, vec4 wanted) {
 	if (wanted.w <= 0.0) return 0.0;
 	vec3 way = eye.xyz - wanted.xyz;
 	float nearer = tree.root.z - wanted.z, aside = min(2.6, 1.3 + 0.35 * tree.tall);
 	vec2 off = wanted.xy + way.xy * (nearer / way.z) - tree.root.xy;
-	float before = smoothstep(-1.7, -1.1, nearer);
-	if (is(tree.kind, WOOD)) before = max(0.5 * before, smoothstep(0.3, 0.6, nearer));  // beside them a trunk goes on up
+	float before = smoothstep(-1.7, -1.1, nearer) * smoothstep(0.75, 0.3, nearer);  // further on it bows
+	if (is(tree.kind, WOOD)) before *= 0.5;  // beside them a trunk goes on up
 	return before * smoothstep(aside, aside - 0.3, abs(off.x)) * smoothstep(1.4, 1.0, off.y - tree.tall);
 }
 #endif
