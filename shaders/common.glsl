@@ -111,8 +111,16 @@ vec2 floor_place(vec2 at) { return (at - floor_area.xy) * floor_area.zw; }
 // 1 under a roof, where neither rain nor snow falls.
 float sheltered(vec3 at) { return smoothstep(0.06, 0.3, textureLod(floor_light, floor_place(at.xz), 0.0).a * 6.4 - at.y); }
 
+float burning_lamps() { return max(lamp_glow, kindled); }
+
 // A lamp just lit is soon seen.
-float lamps_lit() { return indoors > 0.5 ? lamp_glow : 1.0 - pow(1.0 - min(lamp_glow, 1.0), 4.0); }
+float lamps_lit() { return indoors > 0.5 ? lamp_glow : 1.0 - pow(1.0 - min(burning_lamps(), 1.0), 4.0); }
+
+// By night, 0 to 1: how far a lamp or a fire shows the true colours there.
+float beside_lamps(vec3 at) {
+	vec2 near = textureLod(floor_light, floor_place(at.xz), 0.0).rg;
+	return smoothstep(0.05, 0.4, near.r * (1.0 - lamps_out) + near.g) * smoothstep(4.2, 1.4, at.y);
+}
 
 // The lamps of the map: each lights its patch of ground and whatever stands there.
 vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
@@ -134,7 +142,7 @@ vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 
 // Wet ground and water draw the lamps behind them into a long shine toward the eye, with a narrow streak below each.
 vec3 lamps_mirrored(vec2 at) {
-	if (lamp_glow <= 0.0) return vec3(0);
+	if (burning_lamps() <= 0.0) return vec3(0);
 	vec2 shine = vec2(0), aside = vec2(0.9 * floor_area.z, 0.0);
 	for (int i = 0; i < 3; ++i) {
 		vec2 place = floor_place(at - vec2(0.0, 0.5 + 0.8 * float(i)));
@@ -142,18 +150,18 @@ vec3 lamps_mirrored(vec2 at) {
 		vec2 beside = textureLod(floor_light, place + aside, 0.0).rg + textureLod(floor_light, place - aside, 0.0).rg;
 		shine += 0.4 * behind * behind * behind + (1.0 - 0.2 * float(i)) * 4.0 * behind * max(behind - beside - 0.03, 0.0);
 	}
-	return vec3(1.0, 0.50, 0.21) * (shine.r * (1.0 - lamps_out) + shine.g) * lamp_glow;
+	return vec3(1.0, 0.50, 0.21) * (shine.r * (1.0 - lamps_out) + shine.g) * burning_lamps();
 }
 
 // Wet earth and sand are too rough for that: the pool of light only grows toward the eye, soft all around.
 vec3 lamps_on_wet(vec2 at) {
-	if (lamp_glow <= 0.0) return vec3(0);
+	if (burning_lamps() <= 0.0) return vec3(0);
 	vec2 shine = vec2(0);
 	for (int i = 0; i < 3; ++i) {
 		vec2 behind = 2.0 * textureLod(floor_light, floor_place(at - vec2(0.0, 0.15 + 0.45 * float(i))), 0.0).rg;
 		shine += (0.3 - 0.07 * float(i)) * behind * behind;
 	}
-	return vec3(1.0, 0.52, 0.24) * (shine.r * (1.0 - lamps_out) + shine.g) * lamp_glow;
+	return vec3(1.0, 0.52, 0.24) * (shine.r * (1.0 - lamps_out) + shine.g) * burning_lamps();
 }
 
 // Clouds drift over the land. At night the moon breaks through them: pools of silver between broad, soft shade.
