@@ -136,7 +136,7 @@ vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 						dot(textureLod(floor_light, place + vec2(0, pace.y), 0.0).rg, vec2(1))) - near.r - near.g;
 	float facing = 0.6 + 0.4 * normal.y + 0.9 * dot(normal.xz, brighter / (length(brighter) + 0.03));
 	// Golden beside the flame, amber where it ends: grass stays olive in it, and sand is sand.
-	vec3 flame = mix(vec3(1.0, 0.57, 0.37), vec3(1.0, 0.63, 0.40), min(strength, 1.0));
+	vec3 flame = mix(vec3(1.0, 0.57, 0.37), vec3(1.0, 0.63, 0.40), min(strength, 1.0)) * mix(vec3(1), vec3(1.0, 0.86, 0.62), snow);
 	return flame * strength * max(facing, 0.15) * (1.25 - 0.5 * snow * min(lamp_glow, 1.0));  // or it burns white
 }
 
@@ -246,6 +246,8 @@ vec3 misty(vec3 light, vec3 at) {
 	float raining = min(1.4 * wet, 1.0) * (1.0 - night);
 	float away = smoothstep(-0.08 + 0.12 * raining, 0.3, dot(at - eye.xyz, forward.xyz) / forward.w - 1.0);
 	float hollow = max(0.14 * away, (0.3 * (1.0 - raining) + 0.6 * away) * max(0.85 * max(water.x, 0.4 * water.y), 0.22 * textureLod(woods, floor_place(on), 0.0).r));
+	// Wet mornings steam, here more, there less.
+	if (raining > 0.0) hollow = max(hollow, 0.4 * raining * smoothstep(0.25, 0.9, mist) * smoothstep(0.2, 0.85, noise(on * vec2(0.09, 0.17) - drift + 33.0)));
 	hollow = max(hollow, 0.1 * dew * smoothstep(0.25, 0.8, noise(on * vec2(0.05, 0.09) + 51.0)));  // on still mornings a breath of it lies over open land
 	float thick = mist * hollow * (0.15 + 0.85 * smoothstep(0.32, 0.72, banks)) * exp(-0.6 * max(at.y, 0.0));
 #ifdef JOINTED
