@@ -9,7 +9,7 @@
 
 namespace {
 // Patterns of drift(). That of the lilies leaves no pond without any and covers none.
-enum Pattern { REEDS = 10, BANK_STONES, DUNES = 13, PEBBLES, RUBBLE, FERNS, LILIES = 64 };
+enum Pattern { REEDS = 10, BANK_STONES, PEBBLES = 14, RUBBLE, FERNS, LILIES = 64 };
 
 class Gatherer {
 public:
@@ -199,13 +199,12 @@ void Gatherer::beach(int col, int row) {
 	const vec3 at(x, 0, z);
 	if (water > 3.2f) {
 		if (by_planks(col, row)) return;
-		for (int i = 0; i < 3; ++i) {
-			const float right = random(0, 1), down = random(0, 1), turn = random(0, 2 * M_PI), tall = random(0.6, 1);
+		for (int i = 0; i < 5; ++i) {
+			const float right = random(0, 1), down = random(0, 1), turn = random(0, 2 * M_PI), tall = random(0.65, 1);
 			const vec3 spot(float(col) + right, 0, float(row) + down);
-			const float thick = std::max(glm::smoothstep(0.56f, 0.72f, drift({spot.x, spot.z}, 4.5f, DUNES)),
-				0.7f * dunes(land, {spot.x, spot.z}));
-			if (thick > 0.35f * float(i) && Trails::trail(land, {spot.x, spot.z}) <= 0)
-				planting.put("dune_grass", placed(spot, turn, tall * (0.8f + 0.6f * thick)));
+			const float thick = dunes(land, {spot.x, spot.z});
+			if (thick > 0.08f + 0.18f * float(i) && Trails::trail(land, {spot.x, spot.z}) <= 0)
+				planting.put("dune_grass", placed(spot, turn, tall * (0.75f + 0.7f * thick)));
 		}
 		return;
 	}
