@@ -425,6 +425,10 @@ vec4 shade(Piece piece) {
 	lean += (1.0 - bare) * vec3(heaped.x, 0.0, heaped.y);
 	vec3 normal = normalize(piece.normal + lean + vec3(drifted.x, 0.0, drifted.y));
 	vec3 light = light_at(piece.at, normal, 0.0);
+	if (is(piece.kind, SAND)) {  // below a house on stilts there is no lamp
+		vec4 low = textureLod(floor_light, floor_place(at), 0.0);
+		light -= smoothstep(0.8, 1.0, low.b) * lamplight(low.rg, piece.at, normal);
+	}
 	light = mix(light, light_on_snow(light, at), covered);
 	// In full sun it keeps its drifts: in more light than this it would all be the same white.
 	const float BRIGHT = 0.78;
