@@ -8,7 +8,6 @@
 namespace {
 constexpr int FINE = 4;                                        // points a tile
 constexpr int BEDS = 1, BLOOMING = 2, HEAPS = 6, GUTTERS = 7;  // patterns of drift()
-constexpr float APART = 9;                                     // of sights, in tiles
 constexpr vec2 DOWNWIND = {0.62f, 0.3f};                       // what falls from a tree lies so far beside it
 
 bool is_one_of(char tile, std::string_view letters) { return letters.find(tile) != std::string_view::npos; }
@@ -31,9 +30,26 @@ Greens::Greens(const Terrain& terrain)
 	if (!terrain.def.tillable && terrain.def.id != "beach") find_sights();
 }
 
-// The middles of the widest lawns, each far from the next. Nobody stands, dances or is planted there.
+// Nobody stands there, and nothing is planted or comes up again.
+bool Greens::left_alone(vec2 at) const {
+	constexpr float FROM_PEOPLE = 4.5f, FROM_STUMPS = 4, FROM_SAPLINGS = 1.6f;
+	const auto near = [at](Tile tile, float far) { return glm::distance(at, vec2(tile.col, tile.row) + 0.5f) < far; };
+	for (const auto& [name, anchor]: land.def.anchors)
+		if (near(anchor, FROM_PEOPLE)) return false;
+	for (const Tile stump: land.def.stumps)
+		if (near(stump, FROM_STUMPS)) return false;
+	for (const TileArea& wood: land.def.wild_trees) {
+		const vec2 low(wood.from.col, wood.from.row), high(wood.to.col + 1, wood.to.row + 1);
+		if (glm::distance(at, glm::clamp(at, low, high)) < FROM_SAPLINGS) return false;
+	}
+	for (int i = 0; i < 9; ++i)
+		if (Trails::trail(land, at + 1.2f * vec2(i % 3 - 1, i / 3 - 1)) > 0.15f) return false;
+	return true;
+}
+
+// The middles of the widest lawns, each far from the next.
 void Greens::find_sights() {
-	constexpr float OPEN = 2.3f, FROM_PEOPLE = 4.5f;
+	constexpr float OPEN = 2.3f;  // to whatever is no lawn
 	const Outline busy(
 		land, [this](int col, int row) { return !is_one_of(land.at(col, row), ".,"); }, 6);
 	struct Found {
@@ -44,24 +60,7 @@ void Greens::find_sights() {
 	for (int row = 2; row < land.def.height - 2; ++row)
 		for (int col = 2; col < land.def.width - 2; ++col) {
 			const vec2 at = vec2(col, row) + 0.5f;
-			const float open = -busy.way(at);
-			const auto near = [&](Tile tile, float far) {
-				return glm::distance(at, vec2(tile.col, tile.row) + 0.5f) < far;
-			};
-			const auto planted = [&](const TileArea& wood) {
-				return glm::distance(at, glm::clamp(at, vec2(wood.from.col, wood.from.row),
-											 vec2(wood.to.col, wood.to.row) + 1.f)) < 1.6f;
-			};
-			if (land.at(col, row) != '.' || open < OPEN ||
-				std::any_of(land.def.wild_trees.begin(), land.def.wild_trees.end(), planted))
-				continue;
-			if (std::any_of(land.def.anchors.begin(), land.def.anchors.end(),
-					[&](const auto& one) { return near(one.second, FROM_PEOPLE); }) ||
-				std::any_of(land.def.stumps.begin(), land.def.stumps.end(), [&](Tile stump) { return near(stump, 4); }))
-				continue;
-			bool trodden = false;
-			for (int i = 0; i < 9; ++i) trodden |= Trails::trail(land, at + 1.2f * vec2(i % 3 - 1, i / 3 - 1)) > 0.15f;
-			if (!trodden) all.push_back({at, open});
+			if (land.at(col, row) == '.' && -busy.way(at) >= OPEN && left_alone(at)) all.push_back({at, -busy.way(at)});
 		}
 	std::stable_sort(all.begin(), all.end(), [](const Found& a, const Found& b) { return a.open > b.open; });
 	for (const Found& one: all)

@@ -7,6 +7,7 @@
 
 class Greens {
 public:
+	static constexpr float APART = 9;  // of sights, in tiles
 	enum Sight { mossy_log, boulders, fairy_ring, foxgloves, old_wheel, COUNT };
 	struct Place {
 		vec2 at;
@@ -19,16 +20,16 @@ public:
 	float flowers(vec2 at) const;  // 0.5 where the first ones stand, 1 in the heart of an island
 	float swept(vec2 at) const;    // how much the wind leaves there of what has fallen
 	const std::vector<Place>& sights() const { return places; }
+	float to_sight(vec2 at) const;  // in tiles, at most APART
 
 	// Four points a tile. Red: deep in the woods, where little light gets; green: swept, blue: tall, opacity: flowers.
-	float to_sight(vec2 at) const;  // in tiles, at most 9
-
 	Picture picture() const;
 	// The same below a tree that stands on a tile of its own.
 	static void drop_leaves(Picture& picture, const Terrain& terrain, Tile tree);
 
 private:
 	void find_sights();
+	bool left_alone(vec2 at) const;
 	Sight other_than_near(vec2 at) const;
 
 	const Terrain& land;
