@@ -8,15 +8,15 @@ using namespace PropModels;
 // A trunk that has sunk in for half of its thickness, with a quilt of moss and whole families of mushrooms.
 static void mossy_log(MeshKit& kit, Rng& rng) {
 	const Colour bark = "6b5743", wood = "c9a274", moss = "4b6f2e";
-	const vec3 from(-1.2f, 0.1f, 0.16f), knee(0.1f, 0.13f, -0.02f), to(1.15f, 0.11f, -0.02f);
+	const vec3 from(-1.2f, 0.115f, 0.16f), knee(0.1f, 0.13f, -0.02f), to(1.15f, 0.11f, -0.02f);
 	const vec3 way = glm::normalize(knee - from);
 	mat(kit, KIND_WOOD);
 	const int first = kit.vertex_count();
-	kit.rod(from, knee, 0.235f, 0.215f, bark, 11);
+	kit.rod(from, knee, 0.222f, 0.215f, bark, 11);
 	kit.rod(knee, to, 0.215f, 0.165f, bark.darkened(0.04f), 11);
 	kit.spherize(first, {0, -0.6f, 0}, 0.2f);
 	for (int ring = 0; ring < 3; ++ring)
-		kit.disc(from - way * (0.004f + 0.003f * float(ring)), 0.215f - 0.065f * float(ring),
+		kit.disc(from - way * (0.004f + 0.003f * float(ring)), 0.205f - 0.065f * float(ring),
 			ring % 2 ? wood.darkened(0.16f) : wood, 11, basis_up(-way));
 	kit.rod({0.45f, 0.2f, 0.08f}, {0.68f, 0.3f, 0.42f}, 0.07f, 0.04f, bark, 6);
 	kit.rod({-0.4f, 0.2f, -0.06f}, {-0.52f, 0.38f, -0.3f}, 0.055f, 0.03f, bark.darkened(0.05f), 6);
