@@ -22,8 +22,10 @@ TEST_CASE("snow lies on the tiles of a house, and slides off the roofs of boards
 		sky.enter(land, Weather::sun, Season::winter), sky.apply(1200), sky.step(1);
 		const struct {
 			std::string_view id;
-			vec3 tiles, smooth;
-		} cases[] = {{"smithy", {1, 4, 0.8f}, {2.6f, 2.6f, 2.2f}}, {"carpenter_shop", {-3, 4, 0.8f}, {3.4f, 2.5f, 0}},
+			vec3 tiles, beside;
+			bool slides = true;
+		} cases[] = {{"smithy", {1, 4, 0.8f}, {2.6f, 2.6f, 2.2f}},
+			{"carpenter_shop", {-3, 4, 0.8f}, {3.4f, 2.5f, 0}, false},  // shingles hold it
 			{"house_b", {-1.5f, 3.5f, 0}, {-1.35f, 2.1f, 2}}};
 		for (const auto& one: cases) {
 			CAPTURE(one.id);
@@ -37,7 +39,7 @@ TEST_CASE("snow lies on the tiles of a house, and slides off the roofs of boards
 					for (int x = 0; x < 64; ++x) sum += picture.at(x, y)[0];
 				return sum / (64 * 64);
 			};
-			CHECK(brightness(one.tiles) > brightness(one.smooth) + 50);
+			CHECK((brightness(one.tiles) > brightness(one.beside) + 50) == one.slides);
 			house.remove();
 		}
 	}
