@@ -254,7 +254,7 @@ Picture Moments::winter_star(const Wanted& wanted) {
 			const vec3 tree(31, 2.2f, 24.4f), on_it(31.2f, 2.3f, 26.4f);
 			cast(scene, vec3(0),
 				{{"jihoo", {26.3f, 23.5f}, 0.75f, Manner::clap, Face::glad},
-					{"narae", {27.4f, 25.5f}, 0.95f, Manner::gasp}, {"dasom", {27.6f, 23.1f}, 0.8f, Manner::hurray},
+					{"narae", {27.4f, 25.25f}, 0.95f, Manner::gasp}, {"dasom", {27.6f, 23.1f}, 0.8f, Manner::hurray},
 					{"sunrye", {28.65f, 23}, 0.7f, Manner::hold, Face::content},
 					{"kongi", {30.42f, 25.75f}, -0.1f, Manner::rest, Face::laugh},
 					{"gangsan", {33.1f, 23.1f}, -0.7f, Manner::cheer}, {"gichun", {34.3f, 23.5f}, -0.9f, Manner::laugh},
