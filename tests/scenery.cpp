@@ -146,7 +146,8 @@ TEST_CASE("footprints in the snow follow each other, and none is on a way or on 
 
 TEST_CASE("no grass grows on ways, and nobody walks into an invisible tree") {
 	const MapDef def = painted({"......", "..=...", ".B,...", "......", "T....."});
-	for (const mat4& place: Scatter::lawn(Terrain(def), 2)) {
+	const Terrain painted_land(def);
+	for (const mat4& place: Scatter::lawn(Greens(painted_land), 2)) {
 		const vec2 at(place[3].x, place[3].z), off = glm::abs(at - vec2(2.5f, 1.5f));
 		CAPTURE(at.x);
 		CAPTURE(at.y);
@@ -158,7 +159,7 @@ TEST_CASE("no grass grows on ways, and nobody walks into an invisible tree") {
 		const Terrain land(*map);
 		std::set<std::pair<int, int>> trees;
 		int in_the_way = 0;
-		for (const Scatter::Group& group: Scatter::decoration(land)) {
+		for (const Scatter::Group& group: Scatter::decoration(Greens(land))) {
 			const bool deep = group.prop == "canopy" || group.prop.starts_with("thicket_");
 			if (!deep && !group.prop.starts_with("tree_")) continue;
 			for (const mat4& place: group.places) {
@@ -186,9 +187,7 @@ TEST_CASE("what lies by the water, the rocks and the ways blocks nobody, and loo
 		CAPTURE(id);
 		const auto map = Maps::get_def(id, {.bridge_quarry = true});
 		int lying = 0, in_the_way = 0;
-		std::vector<Scatter::Group> groups = Scatter::shores(Terrain(*map));
-		for (auto* more: {Scatter::ways, Scatter::sights})
-			for (Scatter::Group& group: more(Terrain(*map))) groups.push_back(std::move(group));
+		const std::vector<Scatter::Group> groups = Scatter::lying_about(Terrain(*map));
 		for (const Scatter::Group& group: groups) {
 			const bool soft = group.prop == "dune_grass" || group.prop == "foxgloves",
 					   wet = group.prop == "reeds" || group.prop == "lily_pad";

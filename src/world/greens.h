@@ -16,6 +16,7 @@ public:
 
 	explicit Greens(const Terrain& terrain);
 
+	const Terrain& terrain() const { return land; }
 	float tall(vec2 at) const;     // 1: nobody mows there, 0: short lawn; beds have a clear edge
 	float flowers(vec2 at) const;  // 0.5 where the first ones stand, 1 in the heart of an island
 	float swept(vec2 at) const;    // how much the wind leaves there of what has fallen

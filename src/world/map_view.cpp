@@ -67,13 +67,14 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	if (room) parts->walls = RoomShell::walls(*def, style.wallpaper);
 	if (def->kind != MapKind::outdoor) parts->dressing = dressing(*def);
 	if (room) parts->air = model_of(room_air(*def, parts->dressing.flames));
-	parts->decoration = Scatter::decoration(terrain);
+	const Greens greens(terrain);
+	parts->decoration = Scatter::decoration(greens);
 	for (auto* more: {Scatter::shores, Scatter::ways, Scatter::sights})
-		for (Scatter::Group& group: more(terrain)) parts->decoration.push_back(std::move(group));
+		for (Scatter::Group& group: more(greens)) parts->decoration.push_back(std::move(group));
 	parts->water = model_of(Ground::water(terrain));
 	parts->ripples = Ripples::around(terrain, parts->decoration, parts->decks);
-	parts->lawn = Scatter::lawn(terrain, blade_density);
-	parts->flowers = Scatter::flowers(terrain, blade_density);
+	parts->lawn = Scatter::lawn(greens, blade_density);
+	parts->flowers = Scatter::flowers(greens, blade_density);
 	parts->footprints = Trails::footprints(terrain);
 	if (def->kind == MapKind::outdoor) {
 		const Cliffs cliffs(terrain);
@@ -81,7 +82,7 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 		for (Scatter::Group& group: cliffs.plants()) parts->decoration.push_back(std::move(group));
 		for (const mat4& at: cliffs.lawn(blade_density)) parts->lawn.push_back(at);
 		parts->landscape = std::make_shared<Texture>(landscape(terrain));
-		parts->greens = std::make_shared<Picture>(Greens(terrain).picture());
+		parts->greens = std::make_shared<Picture>(greens.picture());
 	}
 	if (keep) kept()[key] = parts;
 	return parts;

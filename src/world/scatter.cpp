@@ -10,11 +10,11 @@ constexpr int FIRS = 31;  // a pattern of drift()
 // Draws in the order in which they are written: C++ does not fix it for arguments.
 class Grower {
 public:
-	explicit Grower(const Terrain& terrain)
-		: planting(terrain),
-		  land(terrain),
-		  greens(terrain),
-		  rng(text_hash(terrain.def.id) + 7) {}
+	explicit Grower(const Greens& layout)
+		: planting(layout.terrain()),
+		  land(layout.terrain()),
+		  greens(layout),
+		  rng(text_hash(land.def.id) + 7) {}
 
 	void tile(int col, int row);
 	void farmyard();
@@ -35,7 +35,7 @@ private:
 	void deep_woods(int col, int row);
 
 	const Terrain& land;
-	const Greens greens;
+	const Greens& greens;
 	Rng rng;
 };
 
@@ -143,8 +143,9 @@ void Grower::farmyard() {
 }
 }
 
-std::vector<Scatter::Group> Scatter::decoration(const Terrain& terrain) {
-	Grower grower(terrain);
+std::vector<Scatter::Group> Scatter::decoration(const Greens& greens) {
+	const Terrain& terrain = greens.terrain();
+	Grower grower(greens);
 	terrain.each([&](int col, int row) { grower.tile(col, row); });
 	if (terrain.def.id == "farm") grower.farmyard();
 	return grower.planting.take();

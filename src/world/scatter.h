@@ -5,6 +5,8 @@
 #include "engine/mesh.h"
 #include "world/terrain.h"
 
+class Greens;
+
 struct Scatter {
 	struct Group {
 		std::string prop;
@@ -12,14 +14,16 @@ struct Scatter {
 		std::vector<mat4> places;
 	};
 
-	static std::vector<Group> decoration(const Terrain& terrain);
-	static std::vector<Group> shores(const Terrain& terrain);  // reeds, lilies, dune grass, shells, stones
-	static std::vector<Group> ways(const Terrain& terrain);    // lanterns, planks
-	static std::vector<Group> sights(const Terrain& terrain);  // what stands in the middle of wide lawns
+	static std::vector<Group> decoration(const Greens& greens);
+	static std::vector<Group> shores(const Greens& greens);  // reeds, lilies, dune grass, shells, stones
+	static std::vector<Group> ways(const Greens& greens);    // lanterns, planks
+	static std::vector<Group> sights(const Greens& greens);  // what stands in the middle of wide lawns
+
+	static std::vector<Group> lying_about(const Terrain& terrain);  // the last three
 
 	// Of the lawn: so many clumps of grass a tile, and where flowers grow up to twice as many of theirs.
-	static std::vector<mat4> lawn(const Terrain& terrain, int density);
-	static std::vector<mat4> flowers(const Terrain& terrain, int density);
+	static std::vector<mat4> lawn(const Greens& greens, int density);
+	static std::vector<mat4> flowers(const Greens& greens, int density);
 	static const ModelRef& clump();
 	static const ModelRef& bloom();  // five heads; shaders/flowers.glsl gives them the colours of the season
 };

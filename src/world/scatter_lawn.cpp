@@ -82,11 +82,11 @@ void retake(const Terrain& terrain, int density, std::vector<mat4>& places) {
 
 // What nobody mows stands in bays and islands with calm, short lawn between them. Toward that it grows lower and thinner
 // little by little, so that no eye finds where it begins.
-std::vector<mat4> Scatter::lawn(const Terrain& terrain, int density) {
+std::vector<mat4> Scatter::lawn(const Greens& greens, int density) {
+	const Terrain& terrain = greens.terrain();
 	std::vector<mat4> places;
 	if (terrain.def.kind != MapKind::outdoor) return places;
 	const bool tilled = terrain.def.tillable;  // there it grows taller around what lies on the ground: see MapView
-	const Greens greens(terrain);
 	const float mown = tilled ? 0.55f : 0.6f, rise = tilled ? 1.15f : 1.25f;
 	Rng rng(text_hash(terrain.def.id) + 31);
 	each_green(terrain, [&](int col, int row) {
@@ -106,10 +106,10 @@ std::vector<mat4> Scatter::lawn(const Terrain& terrain, int density) {
 }
 
 // Each drift has a dense heart with the largest heads, and loses itself toward its edge.
-std::vector<mat4> Scatter::flowers(const Terrain& terrain, int density) {
+std::vector<mat4> Scatter::flowers(const Greens& greens, int density) {
+	const Terrain& terrain = greens.terrain();
 	std::vector<mat4> places;
 	if (terrain.def.kind != MapKind::outdoor) return places;
-	const Greens greens(terrain);
 	Rng rng(text_hash(terrain.def.id) + 53);
 	each_green(terrain, [&](int col, int row) {
 		for (int i = 0; i < 2 * density; ++i) {

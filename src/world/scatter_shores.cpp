@@ -14,11 +14,11 @@ enum Pattern { REEDS = 10, BANK_STONES, PEBBLES = 14, RUBBLE, FERNS, LILIES = 64
 
 class Gatherer {
 public:
-	explicit Gatherer(const Terrain& terrain)
-		: planting(terrain),
-		  land(terrain),
-		  greens(terrain),
-		  rng(text_hash(terrain.def.id) + 91) {}
+	explicit Gatherer(const Greens& layout)
+		: planting(layout.terrain()),
+		  land(layout.terrain()),
+		  greens(layout),
+		  rng(text_hash(land.def.id) + 91) {}
 
 	void tile(int col, int row);
 	Planting planting;
@@ -52,7 +52,7 @@ private:
 	}
 
 	const Terrain& land;
-	const Greens greens;
+	const Greens& greens;
 	Rng rng;
 };
 
@@ -320,9 +320,10 @@ void Gatherer::tile(int col, int row) {
 }
 }
 
-std::vector<Scatter::Group> Scatter::shores(const Terrain& terrain) {
+std::vector<Scatter::Group> Scatter::shores(const Greens& greens) {
+	const Terrain& terrain = greens.terrain();
 	if (terrain.def.kind != MapKind::outdoor) return {};
-	Gatherer gatherer(terrain);
+	Gatherer gatherer(greens);
 	terrain.each([&](int col, int row) { gatherer.tile(col, row); });
 	return gatherer.planting.take();
 }

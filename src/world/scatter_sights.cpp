@@ -71,10 +71,10 @@ private:
 };
 }
 
-std::vector<Scatter::Group> Scatter::sights(const Terrain& terrain) {
+std::vector<Scatter::Group> Scatter::sights(const Greens& greens) {
+	const Terrain& terrain = greens.terrain();
 	std::vector<Group> all;
 	if (terrain.def.kind != MapKind::outdoor) return all;
-	const Greens greens(terrain);
 	for (const Greens::Place& place: greens.sights()) {
 		Gardener gardener(terrain, place);
 		gardener.plant(place.kind);
@@ -85,5 +85,13 @@ std::vector<Scatter::Group> Scatter::sights(const Terrain& terrain) {
 			else known->places.insert(known->places.end(), group.places.begin(), group.places.end());
 		}
 	}
+	return all;
+}
+
+std::vector<Scatter::Group> Scatter::lying_about(const Terrain& terrain) {
+	const Greens greens(terrain);
+	std::vector<Group> all = shores(greens);
+	for (auto* more: {ways, sights})
+		for (Group& group: more(greens)) all.push_back(std::move(group));
 	return all;
 }

@@ -1,5 +1,6 @@
 // What people have put beside their ways and into the sea: lanterns, planks across the sand, nets.
 #include "base/ground.h"
+#include "world/greens.h"
 #include "world/scatter_kit.h"
 #include "world/trails.h"
 
@@ -180,7 +181,8 @@ void Wayside::quarry(const TileArea& area) {
 }
 }
 
-std::vector<Scatter::Group> Scatter::ways(const Terrain& terrain) {
+std::vector<Scatter::Group> Scatter::ways(const Greens& greens) {
+	const Terrain& terrain = greens.terrain();
 	if (terrain.def.kind != MapKind::outdoor) return {};
 	Wayside side(terrain);
 	side.moorings();
