@@ -370,6 +370,9 @@ vec4 shade(Piece piece) {
 
 	// A rim of light keeps things apart from what lies behind them.
 	float rim = pow(1.0 - abs(dot(piece.normal, to_eye)), 3.0) * (0.25 + 0.75 * max(piece.normal.y, 0.0));
+#ifdef JOINTED  // hair and down catch it all around
+	if (pelt_of(piece) > 19.5) rim = 1.3 * rim + 1.1 * pow(1.0 - abs(dot(piece.normal, to_eye)), 2.0) * (0.4 + 0.6 * max(piece.normal.y, 0.0));
+#endif
 	result += rim_color.rgb * (matter.colour + 0.03) * rim * 0.32 * luminance(sun.rgb);
 
 #ifndef JOINTED
@@ -421,6 +424,9 @@ vec4 shade(Piece piece) {
 	// White wool and feathers stay white to the eye, whatever the colour of the light.
 	float white = smoothstep(0.5, 0.8, min(matter.colour.r, min(matter.colour.g, matter.colour.b)));
 	seen = mix(seen, luminance(seen) * vec3(1.03, 1.0, 0.96), indoors > 0.5 ? 0.0 : 0.85 * white * (1.0 - warmed));
+#endif
+#ifdef JOINTED
+	if (pelt_of(piece) > 19.5) return vec4(seen, 1.0);
 #endif
 	bool solid = has_leaves(piece.kind) || is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE) || is(piece.kind, SNOWCAP);  // where it tells something else
 	return vec4(seen, solid ? 1.0 : piece.colour.a);

@@ -53,6 +53,10 @@ vec3 leaf_colour(vec3 colour, float tree) {
 	return mix(colour, vivid(season, 1.0 - 0.14 * foliage_mix), foliage_mix * (0.85 + 0.3 * fract(tree * 7.0)));
 }
 
+#ifdef JOINTED
+#include "pelt.glsl"
+#endif
+
 Matter matter_of(Piece piece) {
 	float kind = piece.kind;
 	vec3 p = piece.inner, colour = piece.colour.rgb;
@@ -104,6 +108,11 @@ Matter matter_of(Piece piece) {
 	} else if (is(kind, METAL)) {
 		made.colour = colour * (0.9 + 0.2 * noise(on * vec2(3.0, 40.0)));
 		made.gloss = 0.9, made.focus = 36.0, made.mirror = 0.75, made.metal = 1.0;
+#ifdef JOINTED
+	} else if (pelt_of(piece) > 19.5) {
+		made.colour = vivid(colour, 1.05);
+		grow_pelt(pelt_of(piece), p, made);
+#endif
 	} else if (is(kind, CLOTH)) {
 		vec2 thread = on * 240.0;
 		float close = smoothstep(0.003, 0.0015, length(dFdx(p)));  // from afar threads would be a checked pattern
