@@ -14,7 +14,7 @@ constexpr Species CROW{"crow", pecks, 0.9, {}, {}, true, false};
 constexpr Species CAT{"cat", strolls, 1, {}, "grey", true, false, true};
 constexpr Species TABBY{"cat", sleeps, 1, {}, "orange", true, false, true};
 constexpr Species SLEEPER{"cat", sleeps, 1, {}, "grey", true, false, true};
-constexpr Species DOG{"dog", sleeps, 1, {}, "gold", true, true, true};
+constexpr Species DOG{"dog", sleeps, 1, {}, "brown", true, true, true};
 constexpr Species SQUIRREL{"squirrel", hops, 1.1, {}, {}, true, false};
 constexpr Species RABBIT{"rabbit", hops, 0.95, {0.86f, 0.84f, 0.82f}, "grey", true, true, true};
 constexpr Species FROG{"frog", hops, 1.15, {}, "6f8040", false, true, true};

@@ -17,7 +17,8 @@ float off_skin(const Ellipsoid& body, vec3 at) {
 
 // Darker on the back and paler below, as the sun has taught them; white ones are white all over.
 Colour shaded(Colour colour, float up, float most) {
-	const float tinted = 1 - glm::smoothstep(0.6f, 0.88f, brightness(colour));
+	const float bright = brightness(colour),
+				tinted = glm::smoothstep(0.2f, 0.4f, bright) - glm::smoothstep(0.6f, 0.88f, bright);
 	const float back = glm::smoothstep(0.3f, 0.95f, up), below = glm::smoothstep(-0.05f, -0.8f, up);
 	return colour.darkened((0.05f + 0.2f * tinted) * back * most)
 		.mixed(Colour("f1e2c8").mixed(colour, 0.25f), 0.55f * tinted * below * most)

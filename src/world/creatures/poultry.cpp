@@ -159,7 +159,7 @@ void draw_seagull(Rig& rig) {
 		Plumage colours;
 	} SMALL[] = {
 		{"pigeon", {"8f98a8", "b7bfca", "3f4656", "3b3a42", "c9675c", "4d5f72", "6f7f86", true}},
-		{"sparrow", {"b89a76", "7a5234", "43301f", "4a3a2c", "b08868", "8a5a36", "dcc9a8", true}},
+		{"sparrow", {"b8a080", "75593f", "45372a", "4a3a2c", "b08868", "866446", "dccbae", true}},
 		{"robin", {"9a8262", "6f5a40", "4d3d2c", "4a3a2c", "a07a5c", "7d6648", "dc6a2c", true}},
 	};
 	for (const auto& one: SMALL)

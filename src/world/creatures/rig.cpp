@@ -137,7 +137,7 @@ void Rig::patch(const Ellipsoid& body, vec3 direction, vec2 size, Colour colour,
 	const auto point = [&](int ring, int side) {
 		const float angle = 2 * PI * float(side % sides) / float(sides);
 		const float ragged =
-			1 + 0.13f * std::sin(3 * angle + 4 * spin + out.x) + 0.08f * std::sin(5 * angle + 7 * out.z);
+			1 + 0.08f * std::sin(3 * angle + 4 * spin + out.x) + 0.06f * std::sin(5 * angle + 7 * out.z);
 		const float part = ragged * float(ring) / float(rings);
 		const vec3 flat = middle + frame_there * vec3(vec2(std::cos(angle), std::sin(angle)) * size * part, 0);
 		const vec3 through = glm::normalize((flat - body.centre) / body.radii);
