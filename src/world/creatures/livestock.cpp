@@ -45,10 +45,10 @@ void draw_cow(Rig& rig) {
 	}
 	rig.eyes(head, {0.6f, 0.38f, 0.72f}, 0.95f, 0.04f);
 
-	rig.part_of_adults("Horns", "Head");
+	rig.part_of_adults("Horns", head.centre, "Head");
 	kit.kind = KIND_PLAIN;
 	for (const float s: SIDES) kit.cone({0.12f * s, 1.24f, 0.76f}, 0.038f, 0.12f, "efe3c7", 6, rolled(-0.5f * s));
-	rig.part_of_adults("Udder");
+	rig.part_of_adults("Udder", body.centre);
 	kit.kind = KIND_PLAIN;
 	kit.sphere({0, 0.45f, -0.3f}, {0.17f, 0.13f, 0.17f}, "f0aaa0", 9, 5);
 	for (const float s: SIDES)
@@ -269,7 +269,7 @@ void draw_horse(Rig& rig) {
 		rig.eye(head + tilt * (head_radii * glm::normalize(vec3(0.7f * s, 0.35f, 0.55f)) * 0.9f), 0.036f,
 			{0.7f * s, 0.2f, 0.62f});
 
-	rig.part_of_adults("Tack");
+	rig.part_of_adults("Tack", body.centre);
 	draw_saddle(kit, body);
 	rig.shade = {0.5f, 1};
 }

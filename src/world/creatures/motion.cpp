@@ -205,7 +205,7 @@ void CreatureMotion::stand(const CreaturePose& pose) {
 	const float ground = ground_of(pose);
 	Object& body = *creature->joint(Limb::body);
 	const mat4 trunk = body.transform();
-	float low = lowest(trunk, (*outline)[size_t(Limb::body)]);
+	float low = std::min(lowest(trunk, (*outline)[size_t(Limb::body)]), lowest_of(Limb::grown_up, trunk));
 	if (steps.none())
 		low = std::min({low, lowest_of(Limb::leg1, trunk), lowest_of(Limb::leg2, trunk)});  // a part of it
 	if (low < ground) body.position.y += ground - low;

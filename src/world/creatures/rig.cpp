@@ -71,10 +71,7 @@ void Rig::grown_joint(std::string_view name, vec3 pivot, std::string_view parent
 	bones.bones.back().grown = true;
 }
 
-void Rig::part_of_adults(std::string_view name, std::string_view parent) {
-	const int above = bones.find(parent);
-	joint(name, bones.bones[size_t(above)].pivot, parent);
-}
+void Rig::part_of_adults(std::string_view name, vec3 pivot, std::string_view parent) { joint(name, pivot, parent); }
 
 void Rig::marker(std::string_view name, vec3 at) { bones.markers.push_back({name, current, at}); }
 

@@ -79,8 +79,9 @@ public:
 
 	void joint(std::string_view name, vec3 pivot, std::string_view parent = "Body");
 	void grown_joint(std::string_view name, vec3 pivot, std::string_view parent = "Body");
-	void part_of_adults(std::string_view name, std::string_view parent = "Body");  // "Udder", "Horns" or "Tack"
-	void marker(std::string_view name, vec3 at);                                   // of the joint that was named last
+	// "Udder", "Horns" or "Tack". On young ones it shrinks into its pivot, which lies within the body.
+	void part_of_adults(std::string_view name, vec3 pivot, std::string_view parent = "Body");
+	void marker(std::string_view name, vec3 at);  // of the joint that was named last
 
 	// The front half of an ellipsoid that lies on something, turned there with facing().
 	void lens(vec3 at, vec3 radii, Colour, const mat3& turn, int sides = 10);
