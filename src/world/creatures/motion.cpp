@@ -205,11 +205,12 @@ void CreatureMotion::stand(const CreaturePose& pose) {
 	const float ground = ground_of(pose);
 	Object& body = *creature->joint(Limb::body);
 	const mat4 trunk = body.transform();
-	float low = std::min(lowest(trunk, (*outline)[size_t(Limb::body)]), lowest_of(Limb::grown_up, trunk));
+	float low = lowest(trunk, (*outline)[size_t(Limb::body)]);
 	if (steps.none())
 		low = std::min({low, lowest_of(Limb::leg1, trunk), lowest_of(Limb::leg2, trunk)});  // a part of it
 	if (low < ground) body.position.y += ground - low;
 	for (int i = 1; i < int(Limb::leg1); ++i) keep_above(Limb(i), ground, Limb(i) == Limb::head ? pose.mouth : 0);
+	keep_above(Limb::grown_up, ground);
 }
 
 // ---- signs
