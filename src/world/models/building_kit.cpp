@@ -66,42 +66,51 @@ static void ivy_leaf(MeshKit& kit, vec3 at, float size, float turn, Colour colou
 	}
 }
 
+// What a leaf or a shoot hangs by.
+static void tendril(MeshKit& kit, vec3 from, vec3 to) {
+	const vec3 aside = 0.009f * glm::normalize(vec3(to.y - from.y, from.x - to.x, 0));
+	kit.tri_smooth(from - aside, from + aside, to, {0, 0, 1}, {0, 0, 1}, {0, 0, 1}, "6d6a3c");
+}
+
+// It has found no hold, and hangs down.
+static void shoot(MeshKit& kit, vec3 from, Colour young, double own) {
+	vec3 at = from - vec3(0, 0.06f, 0);
+	for (int leaf = 0; leaf < 4 + int(4 * BuildingModels::hash(own, 12)); ++leaf) {
+		const float side = leaf % 2 ? 0.6f : -0.6f;
+		ivy_leaf(kit, at, 0.14f - 0.012f * float(leaf), side, young.darkened(0.25f - 0.03f * float(leaf)));
+		at += vec3(0.05f * side * float(BuildingModels::hash(own, leaf)), -0.1f, 0.008f);
+	}
+	tendril(kit, from, at);
+}
+
 void BuildingModels::creepers(MeshKit& kit, std::span<const vec3> tufts) {
 	constexpr Colour shade = "2f4a26", young = "82a54e";
 	constexpr int LEAVES = 44;  // from one point to the next
 	for (size_t i = 0; i < tufts.size(); ++i) {
 		const double number = double(i) + double(tufts[0].x);
-		const vec3 from = tufts[i];
+		const vec3 from = tufts[i], wall(0, 0, -0.08f);
 		const bool last = i + 1 == tufts.size() || glm::distance(from, tufts[i + 1]) > 1.4f;
 		const vec3 way = last ? vec3(0.1f, 0.3f, 0) : tufts[i + 1] - from;
 		const vec3 across = glm::normalize(vec3(way.y, -way.x, 0));
+		kit.kind = KIND_WOOD;
+		kit.rod(from + wall, from + way + wall, 0.03f, last ? 0.01f : 0.02f, "6a553f", 4);
 		kit.kind = KIND_PICKED;
 		// The shade within, close to the wall.
 		const float broad = (last ? 0.16f : 0.24f) + 0.08f * float(hash(number, 2));
-		kit.blob(from + (last ? 0.2f : 0.5f) * way - vec3(0, 0, 0.1f),
-			{broad, last ? 0.15f : 0.2f + 0.4f * std::abs(way.y), 0.03f}, shade, 0.3f, 7, 3);
-		if (!kit.skips(0.1f))
-			for (int leaf = 0; leaf < (last ? LEAVES / 2 : LEAVES); ++leaf) {
-				const double own = number + 0.37 * leaf;
-				const float along = float(hash(own, 3)), off = float(hash(own, 4) + hash(own, 5)) - 1;
-				const vec3 at = from + along * way + off * 0.42f * across;
-				const float out = 0.06f * float(hash(own, 6)) - 0.05f - 0.05f * std::abs(off);
-				ivy_leaf(kit, at + vec3(0, 0, out), 0.13f + 0.07f * float(hash(own, 7)),
-					1.1f * off + 0.5f * float(hash(own, 8) - 0.5),
-					vary("4b7536", own, 9, 0.3).mixed(young, 0.6f * std::abs(off) * float(hash(own, 10))));
-			}
-		if (from.y > 1.1f)  // shoots that have found no hold
-			for (int shoot = 0; shoot < 2; ++shoot) {
-				const double own = number + 0.5 * shoot;
-				vec3 at = from + float(hash(own, 11) - 0.3) * way + vec3(0, -0.2f, -0.03f);
-				for (int leaf = 0; leaf < 3 + int(4 * hash(own, 12)); ++leaf) {
-					const float side = leaf % 2 ? 0.6f : -0.6f;
-					ivy_leaf(kit, at, 0.14f - 0.012f * float(leaf), side, young.darkened(0.25f - 0.04f * float(leaf)));
-					at += vec3(0.05f * side * float(hash(own, leaf)), -0.1f, 0.008f);
-				}
-			}
-		if (last) continue;
-		kit.kind = KIND_WOOD;
-		kit.rod(from - vec3(0, 0, 0.08f), from + way - vec3(0, 0, 0.08f), 0.03f, 0.02f, "6a553f", 4);
+		kit.blob(from + (last ? 0.2f : 0.5f) * way + 1.5f * wall, {broad, last ? 0.15f : 0.2f + 0.4f * std::abs(way.y), 0.055f},
+			shade, 0.3f, 7, 3);
+		if (kit.skips(0.1f)) continue;
+		for (int leaf = 0; leaf < (last ? LEAVES / 2 : LEAVES); ++leaf) {
+			const double own = number + 0.37 * leaf;
+			const float along = float(hash(own, 3)), off = float(hash(own, 4) + hash(own, 5)) - 1;
+			const vec3 stem = from + along * way + wall;
+			const float out = 0.03f + 0.06f * float(hash(own, 6)) - 0.05f * std::abs(off);
+			const vec3 at = stem + off * 0.42f * across + vec3(0, 0, out);
+			ivy_leaf(kit, at, 0.13f + 0.07f * float(hash(own, 7)), 1.1f * off + 0.5f * float(hash(own, 8) - 0.5),
+				vary("4b7536", own, 9, 0.3).mixed(young, 0.6f * std::abs(off) * float(hash(own, 10))));
+			if (std::abs(off) > 0.4f) tendril(kit, stem, at);
+		}
+		for (int k = 0; k < 2 && from.y > 1.1f; ++k)
+			shoot(kit, from + float(hash(number + 0.5 * k, 11)) * way + 0.5f * wall, young, number + 0.5 * k);
 	}
 }

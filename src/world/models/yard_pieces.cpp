@@ -56,7 +56,7 @@ void BuildingModels::crate(MeshKit& kit, vec3 foot, vec3 size, Colour colour, fl
 void BuildingModels::hay_bale(MeshKit& kit, vec3 foot, float yaw, float scale) {
 	constexpr float STRAW = 243 / 255.f;  // the opacity by which the shader knows it (matter.glsl)
 	constexpr vec2 OUTLINE[] = {
-		{0.29f, 0.05f}, {0.29f, 0.5f}, {0.23f, 0.575f}, {-0.23f, 0.575f}, {-0.29f, 0.5f}, {-0.29f, 0.05f}};
+		{0.29f, 0}, {0.29f, 0.5f}, {0.23f, 0.575f}, {-0.23f, 0.575f}, {-0.29f, 0.5f}, {-0.29f, 0}};
 	constexpr struct {
 		float x, size;
 	} SLICES[] = {
@@ -85,7 +85,7 @@ void BuildingModels::hay_bale(MeshKit& kit, vec3 foot, float yaw, float scale) {
 	for (int i = 0; i < 26; ++i) {  // loose ones around its foot, and along its edges
 		const bool low = i < 16;
 		const float along = float(hash(i, 1)) - 0.5f, turn = 2.2f * float(hash(i, 2) - 0.5) + (i % 2 ? PI : 0);
-		const vec3 root(0.95f * along, low ? 0.012f : 0.56f, (i % 2 ? -0.26f : 0.26f) * (low ? 1.25f : 1));
+		const vec3 root(0.95f * along, low ? 0.012f : 0.56f, (i % 2 ? -0.26f : 0.26f) * (low ? 1.06f : 1));
 		const vec3 way = vec3(std::sin(turn), low ? 0.02f : 0.35f * float(hash(i, 4)), std::cos(turn)) *
 						 (0.12f + 0.16f * float(hash(i, 3)));
 		const vec3 side = 0.011f * glm::normalize(vec3(way.z, 0, -way.x));
