@@ -97,7 +97,7 @@ Surface paving(vec2 at, vec3 colour, float walked, float laid) {
 	vec3 tint = mix(vec3(0.82, 0.85, 0.95), vec3(1.12, 1.02, 0.86), stone.y) * (0.78 + 0.36 * fract(stone.y * 5.7));
 	tint *= mix(vec3(0.78, 0.8, 0.8), vec3(1.06, 1.02, 0.95), smoothstep(0.3, 0.65, worn));
 	// Where few people walk, grass comes up between the stones.
-	float green = max(smoothstep(0.5, 0.34, worn), round ? 0.0 : smoothstep(0.95, 0.35, inside + 0.5 * (noise(at * 0.8 + 15.0) - 0.5)));
+	float green = max(smoothstep(0.58, 0.3, worn + 0.3 * (noise(at * 2.1 + 7.0) - 0.5)), round ? 0.0 : smoothstep(0.95, 0.35, inside + 0.5 * (noise(at * 0.8 + 15.0) - 0.5)));
 	vec3 joint = mix(colour * vec3(0.4, 0.38, 0.32), meadow(at) * 0.6, green * (1.0 - snow));
 	return Surface(mix(joint, colour * tint * (0.93 + 0.14 * noise(at * 19.0)), top), stone.zw * 0.5 * top, 0.25 * top, 1.0 - top);
 }
@@ -140,19 +140,25 @@ float steps(vec2 at, float worn) {
 	return smoothstep(0.32, 0.14, length(way * vec2(1.25, 0.9))) * there * (0.16 + 0.5 * way.y);
 }
 
-// Low dunes with ripples on their open sides, each ripple with a sharp edge away from the wind. Where people walk it is
-// trodden flat and full of their steps; elsewhere single ones have crossed it.
+float dune(vec2 at) { return 0.7 * ridges(at) + 0.3 * noise(at * vec2(0.25, 0.38) + 7.0); }
+
+// Dunes with a crest and a shaded front, ripples on their backs, and calm sand between them. Toward the sea it lies flat
+// and damp. Where people walk it is trodden and full of their steps; elsewhere single ones have crossed it.
 Surface sand(vec2 at, vec3 colour, float worn, float print) {
-	float high = drifts(at), lit = high - drifts(at + 0.35 * DUNE_LIGHT), calm = 1.0 - worn;
-	float open = smoothstep(0.32, 0.52, noise(at * 0.3 + 20.0) * 0.7 + 0.3 * high) * calm * (1.0 - 0.7 * wet), wave = ripples(at * 1.25);
+	const float PACE = 0.25;
+	float sea = textureLod(landscape, floor_place(at), 0.0).b, open = 1.0 - worn, calm = open * smoothstep(0.7, 0.2, sea);
+	float high = dune(at);
+	vec2 slope = vec2(high - dune(at + vec2(PACE, 0.0)), high - dune(at + vec2(0.0, PACE))) * calm / PACE;
+	float lit = dot(slope, DUNE_LIGHT), wave = ripples(at * 1.25);
+	float blown = smoothstep(0.2, 0.42, high) * smoothstep(-0.06, 0.06, lit) * calm * (1.0 - 0.7 * wet);
 	float grain = random_of(floor(at * 31.0)), speck = random_of(floor(at * 17.0) + 5.0);
-	vec3 tone = colour * mix(vec3(0.76, 0.72, 0.71), vec3(1.1, 1.08, 1.03), smoothstep(-0.13, 0.1, lit * calm));
-	tone *= mix(1.0, 0.78 + 0.29 * wave, open) * (0.92 + 0.16 * grain);
-	tone *= speck > 0.988 ? 1.3 : speck < 0.007 ? 0.72 : 1.0;
-	float damp = smoothstep(0.62, 0.3, high) * (0.35 + 0.65 * wet);
-	tone *= mix(vec3(1), vec3(0.74, 0.72, 0.72), damp * calm);
-	tone *= 1.0 - 0.07 * worn - 0.8 * print - 0.4 * tracks(at + 17.0) * calm;
-	return Surface(tone, vec2(0.25, 0.1) * (wave - 0.5) * open, 0.3 * damp * wet, 0.0);
+	vec3 tone = colour * mix(vec3(1.06, 1.05, 1.02), vec3(0.55, 0.48, 0.50), pow(clamp((0.1 - lit) / 0.85, 0.0, 1.0), 0.8));
+	tone *= mix(1.0, 0.82 + 0.23 * wave, blown) * (0.94 + 0.12 * grain);
+	tone *= speck > 0.988 ? 1.25 : speck < 0.007 ? 0.76 : 1.0;
+	float damp = smoothstep(0.5, 0.9, sea + 0.16 * (noise(at * 0.8 + 3.0) - 0.5));
+	tone *= mix(vec3(1), vec3(0.80, 0.76, 0.71), damp);
+	tone *= 1.0 - 0.07 * worn - 0.8 * print - 0.4 * tracks(at + 17.0) * open;
+	return Surface(tone, 0.7 * slope + vec2(0.25, 0.1) * (wave - 0.5) * blown, 0.45 * damp, 0.0);
 }
 
 // Rock that has split into slabs, each a little tilted: the same facets as those of the walls. Here a slab has broken into
@@ -315,11 +321,11 @@ vec2 snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
 	float pressed = smoothstep(0.24, 0.4, 0.42 * low + 0.9 * (noise(at * 0.45 + 20.0) - 0.44) + 0.5 * (noise(at * 2.9 + 20.0) - 0.5) + 0.25 * (noise(at * 9.0) - 0.5));
 	if (way <= 0.0) return snow * vec2(smoothstep(0.0, 0.16, deep), 0.0);
 	// From what lies beside them some has blown onto the stones.
-	const float NEAR = 0.5;
-	float around = 0.0;
+	const float NEAR = 0.36;
+	float around = 0.0, swept = smoothstep(0.38, 0.5, noise(at * 0.13 + 37.0));  // narrow ones over whole stretches, or not at all
 	for (int i = 0; i < 4; ++i)
 		around += 0.25 * textureLod(landscape, floor_place(at + NEAR * vec2((i & 1) * 2 - 1, (i & 2) - 1)), 0.0).a;
-	deep = max(deep, 1.15 * around - 0.42 + 0.5 * uneven);
+	deep = max(deep, 1.15 * around - 0.42 + 0.5 * uneven + mix(0.45, -0.3, swept) * smoothstep(0.1, 0.5, around));
 	return snow * vec2(mix(smoothstep(0.0, 0.16, deep), thinning(at, deep + 0.12 * low), way), 0.8 * way * pressed);
 }
 
@@ -367,6 +373,7 @@ vec4 shade(Piece piece) {
 	if (!is(piece.kind, BOARDS)) mud = max(mud, smoothstep(0.6, 0.35, (1.0 - lie.g) * 4.0 + (is(piece.kind, NATURAL) ? 0.0 : 0.27 + 0.2 * fine.r)));
 	// Into sand and footpaths it thins out tuft by tuft.
 	float loose = max(max(max(sandy, smoothstep(0.0, 0.1, creeping)), smoothstep(0.05, 0.3, worn)), 0.65 * smoothstep(0.0, 0.3, mud));
+	grown -= sandy * smoothstep(0.15, 0.0, piece.colour.a);  // single blades on open sand would be dirt
 	if (loose > 0.0) grown += loose * 1.5 * (noise(at * vec2(11.0, 7.0)) * 0.6 + noise(at * vec2(23.0, 15.0)) * 0.4 - 0.55);
 	float hangs = 0.085 * (1.0 - sandy) * smoothstep(0.3, 0.55, noise(at * 0.65 + 2.0) * 0.7 + noise(at * 2.3) * 0.3);  // here and there into the water
 	float grass = smoothstep(0.42, 0.56 + 0.2 * loose, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r + hangs), bare = 1.0 - grass;
@@ -387,7 +394,7 @@ vec4 shade(Piece piece) {
 	if (snow > 0.0) {
 		const float OFF = 0.2;
 		float far_in = smoothstep(0.5, 0.75, piece.sway);
-		float trench = is(piece.kind, PAVING) || is(piece.kind, LANE) ? 0.25 : 0.6 - 0.42 * far_in;  // a footpath would look like the track of a wheel
+		float trench = is(piece.kind, PAVING) || is(piece.kind, LANE) ? mix(0.6, 0.25, smoothstep(0.0, 0.35, piece.sway)) : 0.6 - 0.42 * far_in;  // a footpath would look like the track of a wheel
 		vec2 aside = blown_around(at) - at;
 		heaped = 0.6 * (1.0 - textureLod(woods, floor_place(at), 0.0).r) * vec2(heap(at - vec2(OFF, 0.0), aside, trench) - heap(at + vec2(OFF, 0.0), aside, trench), heap(at - vec2(0.0, OFF), aside, trench) - heap(at + vec2(0.0, OFF), aside, trench));
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
@@ -418,12 +425,16 @@ vec4 shade(Piece piece) {
 	lean += (1.0 - bare) * vec3(heaped.x, 0.0, heaped.y);
 	vec3 normal = normalize(piece.normal + lean + vec3(drifted.x, 0.0, drifted.y));
 	vec3 light = light_at(piece.at, normal, 0.0);
+	if (is(piece.kind, SAND)) {  // below a house on stilts there is no lamp
+		vec4 low = textureLod(floor_light, floor_place(at), 0.0);
+		light -= smoothstep(0.8, 1.0, low.b) * lamplight(low.rg, piece.at, normal);
+	}
 	light = mix(light, light_on_snow(light, at), covered);
+	// In full sun it keeps its drifts: in more light than this it would all be the same white.
+	const float BRIGHT = 0.78;
+	float shines = luminance(light);
+	if (covered > 0.0 && shines > BRIGHT) light *= mix(1.0, (BRIGHT + 0.2 * (shines - BRIGHT)) / shines, covered);
 	vec3 result = colour * light;
-	// Open snow in full sun keeps its drifts: what is brighter than this would all be the same white.
-	const float BRIGHT = 0.62;
-	float shines = luminance(result);
-	if (covered > 0.0 && shines > BRIGHT) result *= mix(1.0, (BRIGHT + 0.5 * (shines - BRIGHT)) / shines, covered);
 	// In a dark rain the ways shine a little, so that one finds home.
 	if (is(piece.kind, PAVING) || is(piece.kind, LANE)) result *= 1.0 + 0.6 * wet * night * bare;
 	float gloss = ground.gloss * (0.35 + wet) * bare;

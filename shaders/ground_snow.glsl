@@ -2,13 +2,6 @@
 
 const vec2 DUNE_LIGHT = vec2(-0.616, 0.788);  // toward the sun: what looks away from it lies in shade
 
-// How high the wind has heaped it up: long drifts across the wind, which comes from the left, with finer ones on them.
-float drifts(vec2 at) {
-	vec2 way = vec2(0.94 * at.x + 0.34 * at.y, 0.94 * at.y - 0.34 * at.x);
-	way += 0.9 * vec2(noise(at * 0.4), noise(at * 0.4 + 9.0));
-	return noise(way * vec2(0.36, 0.19) + 2.0) + 0.42 * noise(way * vec2(0.95, 0.42) + 31.0);
-}
-
 // Small waves in the open, steep on the side away from the wind.
 float ripples(vec2 at) {
 	float along = at.x * 3.1 + at.y * 1.3 + 3.2 * noise(at * 0.7 + 3.0) + 0.8 * noise(at * 2.6), part = fract(along);
@@ -43,11 +36,22 @@ float tracks(vec2 at) {
 	return found;
 }
 
-// How high it lies, in parts of a drift: broad soft cushions, heaped up across the wind.
+// What the wind builds of snow and sand: ridges in slow bows, each with a long back toward the wind and a front that falls
+// steeply from its crest and looks away from the sun. Between them the land stays calm.
+// Returns how high they are, 0 to 1. Dune grass stands on their crests: see crests() in world/scatter_kit.cpp.
+float ridges(vec2 at) {
+	const float APART = 5.8, CREST = 0.66;  // in tiles; as a part of that
+	vec2 bent = at + 4.2 * vec2(noise(at * 0.17 + 5.0), noise(at * 0.17 + 45.0));
+	float along = (0.5 * bent.x - 0.866 * bent.y) / APART, number = floor(along), part = along - number;
+	float there = smoothstep(0.38, 0.72, noise(vec2(0.15 * (0.866 * bent.x + 0.5 * bent.y) + 7.3 * number, 3.7 * number)));
+	float back = part / CREST, front = (1.0 - part) / (1.0 - CREST);
+	return there * (part < CREST ? back * back : front * front);
+}
+
+// How high it lies, in tiles: broad soft cushions, and the ridges on them.
 float cushions(vec2 at) {
-	vec2 bent = vec2(0.92 * at.x + 0.39 * at.y, 0.92 * at.y - 0.39 * at.x) + 1.5 * vec2(noise(at * 0.27), noise(at * 0.27 + 40.0));
-	float fold = 2.0 * noise(bent * vec2(0.17, 0.31) + 2.0) - 1.0;
-	return 0.8 - 0.8 * sqrt(fold * fold + 0.008) + 0.55 * noise(bent * vec2(0.42, 0.7) + 31.0);
+	float soft = noise(at * vec2(0.23, 0.34) + 2.0) + 0.3 * noise(at * vec2(0.6, 0.85) + 31.0);
+	return 0.5 * soft + 0.62 * ridges(at);
 }
 
 // Whatever stands tells its place in whole tiles. The wind knows no corners: how near it is, with a soft and crooked edge.
@@ -62,8 +66,8 @@ vec3 snow_lying(vec2 at, float worn, float grain, vec2 beside, out vec2 lean) {
 	vec2 slope = vec2(high - cushions(at + vec2(PACE, 0.0)), high - cushions(at + vec2(0.0, PACE))) * calm / PACE;
 	lean = 0.55 * slope;
 	float lit = dot(0.8 * slope + beside, DUNE_LIGHT);
-	vec3 white = vec3(0.80, 0.85, 0.92) * (0.965 + 0.035 * grain);
-	white *= mix(vec3(1.06, 1.05, 1.03), vec3(0.70, 0.81, 0.97), smoothstep(0.15, -0.65, lit));
+	vec3 white = vec3(0.74, 0.785, 0.85) * (0.965 + 0.035 * grain);
+	white *= mix(vec3(1.08, 1.06, 1.03), vec3(0.48, 0.67, 0.97), pow(clamp((0.12 - lit) / 0.85, 0.0, 1.0), 0.8));
 	white *= mix(vec3(1), vec3(0.86, 0.91, 0.98), smoothstep(0.1, 0.7, worn));  // trodden hard
 	float foot = near_foot(blown_around(at)) * (1.0 - textureLod(woods, floor_place(at), 0.0).r);
 	white *= mix(vec3(1), vec3(0.74, 0.83, 0.97), foot);

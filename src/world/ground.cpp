@@ -125,7 +125,7 @@ public:
 	float turf(vec2 at) const {
 		const ivec2 point = ivec2(glm::round((at + float(terrain.skirt + MARGIN)) * float(FINE)));
 		float& known = turfs[size_t(point.y) * size_t(columns * FINE + 1) + size_t(point.x)];
-		if (known < 0) known = 0.3f * dunes(terrain, at);
+		if (known < 0) known = 0.3f * creek_meadow(terrain, at);
 		return known;
 	}
 

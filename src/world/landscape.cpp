@@ -32,7 +32,8 @@ public:
 		for (float way = 1; way < REACH; way += 0.5f) {
 			const ivec2 tile = ivec2(glm::floor(point + TO_SUN * way)) + skirt;
 			if (tile.x < 0 || tile.y < 0 || tile.x >= tiles.x || tile.y >= tiles.y) break;
-			if (heights[size_t(tile.y) * size_t(tiles.x) + size_t(tile.x)] > from + way * RISE) return 1;
+			if (heights[size_t(tile.y) * size_t(tiles.x) + size_t(tile.x)] > from + way * RISE)
+				return 1 - 0.8f * glm::smoothstep(3.f, REACH, way);  // nobody can say where it ends
 		}
 		return 0;
 	}

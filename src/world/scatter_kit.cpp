@@ -34,25 +34,48 @@ static float by_the_creek(vec2 at) {
 	return off > 3 ? 0 : glm::smoothstep(1.9f, 0.5f, off + 3.4f * (drift(at, 2.4f, PATTERN) - 0.45f));
 }
 
+float creek_meadow(const Terrain& terrain, vec2 at) { return terrain.def.id == "beach" ? by_the_creek(at) : 0; }
+
+// The noise of the shaders (common.glsl): there the ground gets its shapes, and what grows on them must find them.
+static float shader_chance(vec2 at) {
+	vec3 mixed = glm::fract(vec3(at.x, at.y, at.x) * 0.1031f);
+	mixed += glm::dot(mixed, vec3(mixed.y, mixed.z, mixed.x) + 33.33f);
+	return glm::fract((mixed.x + mixed.y) * mixed.z);
+}
+
+static float shader_noise(vec2 at) {
+	const vec2 cell = glm::floor(at), part = glm::smoothstep(0.f, 1.f, at - cell);
+	return glm::mix(glm::mix(shader_chance(cell), shader_chance(cell + vec2(1, 0)), part.x),
+		glm::mix(shader_chance(cell + vec2(0, 1)), shader_chance(cell + 1.f), part.x), part.y);
+}
+
+// On the crests of ridges(), as shaders/ground_snow.glsl draws them, and a little behind them.
+static float crests(vec2 at) {
+	constexpr float APART = 5.8f, CREST = 0.66f;
+	const vec2 bent = at + 4.2f * vec2(shader_noise(at * 0.17f + 5.f), shader_noise(at * 0.17f + 45.f));
+	const float along = (0.5f * bent.x - 0.866f * bent.y) / APART, number = std::floor(along), part = along - number;
+	const float there = shader_noise({0.15f * (0.866f * bent.x + 0.5f * bent.y) + 7.3f * number, 3.7f * number});
+	return glm::smoothstep(0.42f, 0.66f, there) * glm::smoothstep(CREST - 0.3f, CREST - 0.08f, part) *
+		   glm::smoothstep(CREST + 0.1f, CREST, part);
+}
+
 float dunes(const Terrain& terrain, vec2 at) {
-	constexpr int PATTERN = 23, REACH = 5;
+	constexpr int REACH = 4;
 	if (terrain.def.id != "beach") return 0;
 	if (const float green = by_the_creek(at); green > 0) return green;
-	const vec2 bent = at + 0.5f * vec2(std::sin(2.3f * at.y + at.x), std::sin(1.9f * at.x - 0.7f * at.y));
-	const float rich = drift(bent, 6.5f, PATTERN);
-	if (rich <= 0.47f) return 0;
+	const float crest = crests(at);
+	if (crest <= 0) return 0;
 	float near = 0;  // to the water or to a way, 0 to 1
 	const int col = int(std::floor(at.x)), row = int(std::floor(at.y));
 	for (int y = row - REACH; y <= row + REACH; ++y)
 		for (int x = col - REACH; x <= col + REACH; ++x) {
-			const vec2 low(x, y);
-			const float way = glm::distance(at, glm::clamp(at, low, low + 1.f));
-			if (1 - way / 4.8f <= near) continue;
 			const char tile = terrain.at(x, y);
 			const bool wet = tile == 'w' || tile == '~', busy = tile == '=' || tile == '-' || tile == 'X';
-			if (wet || busy) near = std::max(near, 1 - way / (wet ? 4.8f : 2.4f));
+			if (!wet && !busy) continue;
+			const vec2 low(x, y);
+			near = std::max(near, 1 - glm::distance(at, glm::clamp(at, low, low + 1.f)) / (wet ? 3.8f : 1.5f));
 		}
-	return glm::smoothstep(0.47f, 0.63f, rich - 0.5f * near * near);
+	return crest * glm::smoothstep(0.3f, 0.f, near);
 }
 
 void Planting::put(std::string_view prop, const mat4& at) {

@@ -10,8 +10,10 @@ float drift(vec2 at, float tiles, int number);
 // How tall grass grows there, 0 to 1: nobody mows it in bays and islands, with calm, short lawn between them.
 float overgrown(vec2 at);
 
-// How much turf holds the sand there, 0 to 1: islands of it on the beach, away from the water and from where people walk.
+// How much grass holds the sand there, 0 to 1: on the crests of the dunes, away from the water and from where people walk,
+// and where the meadow has come down the creek.
 float dunes(const Terrain& terrain, vec2 at);
+float creek_meadow(const Terrain& terrain, vec2 at);  // that alone
 
 // Gathers what is placed, each prop once with all its places.
 class Planting {

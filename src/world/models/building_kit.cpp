@@ -97,8 +97,8 @@ void BuildingModels::creepers(MeshKit& kit, std::span<const vec3> tufts) {
 		kit.kind = KIND_PICKED;
 		// The shade within, close to the wall.
 		const float broad = (last ? 0.16f : 0.24f) + 0.08f * float(hash(number, 2));
-		kit.blob(from + (last ? 0.2f : 0.5f) * way + 1.5f * wall, {broad, last ? 0.15f : 0.2f + 0.4f * std::abs(way.y), 0.055f},
-			shade, 0.3f, 7, 3);
+		kit.blob(from + (last ? 0.2f : 0.5f) * way + 1.5f * wall,
+			{broad, last ? 0.15f : 0.2f + 0.4f * std::abs(way.y), 0.055f}, shade, 0.3f, 7, 3);
 		if (kit.skips(0.1f)) continue;
 		for (int leaf = 0; leaf < (last ? LEAVES / 2 : LEAVES); ++leaf) {
 			const double own = number + 0.37 * leaf;

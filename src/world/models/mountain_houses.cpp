@@ -54,8 +54,10 @@ static void lean_to(MeshKit& kit) {
 		kit.box({post.x, 1.15f, post.y}, {0.16f, 2.3f, 0.16f}, TIMBER);
 	kit.box({3.42f, 2.3f, 1.9f}, {2.3f, 0.14f, 0.16f}, TIMBER);
 	kit.box({4.5f, 2.3f, -0.15f}, {0.16f, 0.14f, 4.2f}, TIMBER);
+	kit.kind = KIND_SNOWCAP;
 	roof_plane(kit, {{RIGHT, 2.85f, -0.12f}, {4.78f, 2.28f, -0.12f}, {0, 0, 1}, 4.45f, 4.45f, 4, 0.5f, 192},
 		SHINGLES.lightened(0.04f));
+	kit.kind = KIND_WOOD;
 	for (int layer = 0; layer < 5; ++layer)
 		for (int i = 0; i < 2; ++i)
 			kit.box({3.35f + 0.08f * float(layer % 2), 0.06f + 0.1f * float(layer), 0.2f + 0.28f * float(i)},
