@@ -74,6 +74,8 @@ vec3 light_on_snow(vec3 light, vec2 at) {
 	vec3 gold = mix(vec3(1.01, 0.98, 1.07), sun.rgb / max(luminance(sun.rgb), 0.001), 0.3), white = mix(vec3(0.78, 0.95, 1.25), gold, lit);
 	white = mix(white, vec3(0.95, 0.99, 1.09), smoothstep(0.0, 0.5, night));
 	white *= 1.0 + 0.55 * lit * smoothstep(0.0, 0.6, grade_high.r - grade_high.b);
+	float dusk = smoothstep(0.0, 0.3, night) * smoothstep(0.9, 0.5, night);  // then it is lighter than the sky
+	white *= mix(vec3(1), mix(vec3(0.92, 1.03, 1.2), vec3(1.42, 1.3, 1.22), lit), dusk);
 	return mix(light, luminance(light) * white * luminance(tint) / tint, 0.7 * (1.0 - lamps));
 }
 #endif
