@@ -136,6 +136,14 @@ Matter matter_of(Piece piece) {
 		made.height = 0.014 * worn;
 #endif
 		made.soft = 0.12;
+	} else if (is(kind, GLAZE) && piece.colour.a < 0.98) {
+		// The rind of giants (RIND in models/giant_crops.cpp): streaks and flecks run down it from the stalk.
+		vec2 way = p.xz / max(length(p.xz), 0.001);
+		float streaks = noise(vec3(way * 15.0, 0.8 * p.y)) * 0.6 + noise(vec3(way * 37.0, 1.7 * p.y)) * 0.4;
+		float flecks = smoothstep(0.7, 0.8, noise(vec3(way * 30.0, 9.0 * p.y))) * smoothstep(0.35, 0.6, noise(p * 2.3));
+		made.colour = vivid(colour, 1.08) * mix(vec3(0.80, 0.74, 0.66), vec3(1.13, 1.13, 1.1), streaks);
+		made.colour = mix(made.colour, sqrt(made.colour) * vec3(0.95, 0.82, 0.6), 0.35 * flecks);
+		made.height = 0.006 * streaks, made.soft = 0.12, made.gloss = 0.26, made.focus = 22.0, made.mirror = 0.14;
 	} else if (is(kind, GLAZE)) {
 		made.colour = vivid(colour, 1.2);
 		made.gloss = 0.9, made.focus = 110.0, made.mirror = 0.28;

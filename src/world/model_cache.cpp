@@ -111,7 +111,8 @@ ModelRef ModelCache::crop(std::string_view id, int stage) {
 ModelRef ModelCache::dead_crop() { return get("crop:dead", CropModels::dead); }
 
 ModelRef ModelCache::giant_crop(std::string_view id) {
-	return get(fmt::format("giant:{}", id), [id = std::string(id)](MeshKit& kit) { CropModels::giant(kit, id); });
+	return get(
+		fmt::format("giant:{}", id), [id = std::string(id)](MeshKit& kit) { CropModels::giant(kit, id); }, 1.6f);
 }
 
 const BuildingModels::Info& ModelCache::building_info(std::string_view id, const ModelParams& params) {

@@ -7,12 +7,15 @@
 
 static Outfit outfit(const Wanted& wanted) {
 	const std::string what = wanted.text("wear");
-	return {.wool = what == "wool" || what == "muffs", .muffs = what == "muffs", .wreath = what == "wreath"};
+	return {.wool = what == "wool" || what == "muffs",
+		.muffs = what == "muffs",
+		.wreath = what == "wreath" || what == "finery",
+		.finery = what == "finery"};
 }
 
 static constexpr const char* OPTIONS =
 	"yaw=0 pitch=12 (degrees) tiles=2.6 (from top to bottom) y=0.9 columns=6 box=240 close=1 (as in a "
-	"portrait) wear=wool|muffs|wreath";
+	"portrait) wear=wool|muffs|wreath|finery";
 
 struct Stand {
 	Look look;
@@ -121,7 +124,8 @@ static const Shot motion("motion",
 
 // What people do while they stand about: from the front, from the right and from behind.
 static const Shot manners("manners",
-	"only=\"sip wave ...\" villager=1..18 carry=cup|basket|... wear=wool|muffs|wreath tiles=2.6 box=240 pitch=44",
+	"only=\"sip wave ...\" villager=1..18 carry=cup|basket|... wear=wool|muffs|wreath|finery tiles=2.6 box=240 "
+	"pitch=44",
 	[](const Wanted& wanted) {
 		const Look look = Sample::villagers().at(size_t(wanted.number("villager", 7)) - 1);
 		const float pitch = glm::radians(wanted.number("pitch", 44));

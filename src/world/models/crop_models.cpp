@@ -6,7 +6,7 @@
 
 #include <cmath>
 
-using PropModels::blade, PropModels::leaf_cover, PropModels::out_at;
+using CropModels::growing, PropModels::blade, PropModels::leaf_cover, PropModels::out_at;
 
 namespace {
 // The leaf's two greens, the height now, and the recipes of each style.
@@ -216,8 +216,7 @@ static bool grows_wider(CropStyle style) {
 		   style == CropStyle::berry_bush;
 }
 
-// As it looks on its plant.
-static ModelRef growing(std::string_view id) { return ModelCache::item(id == "melon" ? "whole_melon" : id); }
+ModelRef CropModels::growing(std::string_view id) { return ModelCache::item(id == "melon" ? "whole_melon" : id); }
 
 // Cobs grow at the stem, upright and half in their husks; above them stands the tassel.
 static void ears(MeshKit& kit, float height, Colour leaf, auto&& hang) {
@@ -297,15 +296,4 @@ void CropModels::build(MeshKit& kit, std::string_view id, int stage) {
 void CropModels::dead(MeshKit& kit) {
 	for (int i = 0; i < 5; ++i) kit.leaf({}, 0.25f, 0.05f, "8a7650", 1.3f * float(i), 1.25f);
 	kit.rod({}, {0.03f, 0.2f, 0}, 0.02f, 0.01f, "6e5a3e", 4);
-}
-
-void CropModels::giant(MeshKit& kit, std::string_view id) {
-	kit.append_model(*growing(id), placed({}, 0, 3.4f));
-	kit.push_at({}, 0, 2.4f);
-	for (int i = 0; i < 12; ++i) {  // leaves look out from under it, in three layers
-		const float a = 2 * PI * float(i) / 12, layer = float(i % 3);
-		veined_leaf(kit, out_at(a) * (0.27f - 0.03f * layer) + vec3(0, 0.02f + 0.02f * layer, 0), a, 0.35f, 0.14f,
-			0.02f + 0.07f * layer, Colour("5f9444").darkened(0.16f - 0.08f * layer));
-	}
-	kit.pop();
 }

@@ -7,6 +7,7 @@ namespace CropModels {
 void build(MeshKit& kit, std::string_view crop_id, int stage);  // 0 seed, 1 sprout, 2 young, 3 grown, 4 ripe
 void dead(MeshKit& kit);
 void giant(MeshKit& kit, std::string_view crop_id);  // around the middle of its 3 x 3 tiles
+ModelRef growing(std::string_view item_id);          // what a plant bears, as it looks there
 
 // Five are modelled leaf by leaf, with their produce: cauliflower, red cabbage, kale, parsnip, tomato.
 bool is_garden_crop(std::string_view crop_id);

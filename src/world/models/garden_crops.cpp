@@ -26,9 +26,37 @@ void CropModels::veined_leaf(MeshKit& kit, vec3 root, float yaw, float length, f
 				vein, 4);
 }
 
+// Five leaflets that hang from a stem which bends over.
+static void feathered_leaf(MeshKit& kit, vec3 root, float yaw, float length, Colour colour) {
+	constexpr struct {
+		float along, aside, size, tilt;
+	} LEAFLETS[] = {{0.3f, 0.85f, 0.5f, 1.75f}, {0.3f, -0.85f, 0.5f, 1.75f}, {0.6f, 0.7f, 0.55f, 1.9f},
+		{0.6f, -0.7f, 0.55f, 1.9f}, {0.72f, 0, 0.62f, 1.95f}};
+	const auto stem = [&](float t) {
+		return root + out_at(yaw) * (length * t) + vec3(0, length * (0.5f * t - 0.62f * t * t), 0);
+	};
+	kit.rod(root, stem(0.7f), 0.009f, 0.006f, colour.darkened(0.1f), 4);
+	for (const auto& one: LEAFLETS)
+		kit.leaf(stem(one.along), one.size * length, 0.17f * length, one.aside == 0 ? colour.lightened(0.05f) : colour,
+			yaw + one.aside + PI / 2, one.tilt);
+}
+
+// It has been tied to a stake.
 static void tomato(MeshKit& kit, int stage, Colour leaf) {
+	if (stage >= 3) {
+		kit.kind = KIND_WOOD;
+		kit.rod({-0.045f, -0.05f, -0.03f}, {-0.03f, 1.04f, -0.035f}, 0.021f, 0.018f, "a07a50", 6);
+		kit.kind = KIND_PLAIN;
+		for (const float y: {0.38f, 0.74f})
+			kit.torus({-0.015f, y, -0.015f}, 0.04f, 0.009f, "e2cf9a", 8, 4, rolled(0.25f));
+	}
 	kit.sway = 0.12f;
 	kit.rod({}, {0.015f, 0.86f, 0}, 0.026f, 0.012f, leaf.darkened(0.18f), 8);
+	for (int i = 0; i < 8; ++i) {
+		kit.sway = 0.2f + 0.03f * float(i);
+		feathered_leaf(kit, {0, 0.24f + 0.085f * float(i), 0}, TURN * float(i) + 1.2f, 0.4f - 0.02f * float(i),
+			leaf.darkened(0.06f * float(i % 3)));
+	}
 	for (int i = 0; i < 7; ++i) {
 		kit.sway = 0.2f + 0.035f * float(i);
 		veined_leaf(kit, {0, 0.17f + 0.088f * float(i), 0}, TURN * float(i), 0.26f, 0.105f, 0.07f,
@@ -40,6 +68,13 @@ static void tomato(MeshKit& kit, int stage, Colour leaf) {
 		kit.sphere(at, {0.13f, 0.115f, 0.13f}, Colour("d95435").lightened(0.018f * float(i)), 14, 8);
 		for (int j = 0; j < 5; ++j)
 			kit.leaf(at + vec3(0, 0.103f, 0), 0.069f, 0.02f, leaf.darkened(0.1f), 2 * PI * float(j) / 5, 1.2f);
+	}
+	constexpr Colour RIPENS[] = {"9cb04a", "e08a3c", "d95435"};  // what comes after them
+	for (int i = 0; stage >= 4 && i < 6; ++i) {
+		const float size = 0.045f + 0.013f * float(i % 3);
+		const vec3 at =
+			out_at(TURN * float(i) + 1.7f) * (0.13f + 0.02f * float(i % 2)) + vec3(0, 0.8f - 0.095f * float(i), 0);
+		kit.sphere(at, vec3(1, 0.92f, 1) * size, RIPENS[i % 3], 10, 6);
 	}
 }
 

@@ -96,18 +96,49 @@ static void draw_shears(MeshKit& kit) {
 	for (const float s: {1.f, -1.f}) kit.torus({0.05f * s, 0, 0.06f}, 0.04f, 0.012f, "c04040", 10, 4);
 }
 
-// Wide and round as a toy's, so that it is seen at a glance from any side. In the colours of the item.
+// One piece from the guard to the tip: a groove along its middle, flats beside it, and ground edges that catch the light.
+static void draw_blade(MeshKit& kit, Colour colour, float length) {
+	constexpr float ROOT = 0.1f, TIP = 0.13f, WIDE = 0.07f, THICK = 0.019f;
+	constexpr vec2 OUTLINE[] = {
+		{0, 1}, {0.3f, 0.95f}, {0.62f, 0.88f}, {0.78f, 0.78f}, {0.88f, 0.6f}, {0.95f, 0.36f}, {1, 0}};
+	enum { EDGE, GROUND, FLAT, GROOVE };
+	const Colour shine[] = {colour.lightened(0.75f), colour.lightened(0.3f), colour.darkened(0.22f)};
+	const auto at = [&](const vec2& where, int part, float side, float face) {
+		const float left = std::clamp((0.74f - where.x) / 0.1f, 0.f, 1.f);  // of the groove: it ends before the tip
+		const float x[] = {1, 0.62f, 0.3f * left, 0}, y[] = {0, 0.75f, 1, 1 - 0.75f * left};
+		return vec3(side * x[part] * WIDE * where.y, face * y[part] * THICK * std::sqrt(where.y),
+			ROOT + where.x * (length + TIP));
+	};
+	for (size_t i = 1; i < std::size(OUTLINE); ++i)
+		for (const float side: {-1.f, 1.f})
+			for (const float face: {-1.f, 1.f})
+				for (int part = EDGE; part < GROOVE; ++part) {
+					const vec3 a = at(OUTLINE[i - 1], part, side, face), b = at(OUTLINE[i], part, side, face);
+					const vec3 c = at(OUTLINE[i], part + 1, side, face), d = at(OUTLINE[i - 1], part + 1, side, face);
+					const Colour lit = shine[part].lightened(side * face > 0 ? 0.12f : 0);
+					if (side * face > 0) kit.tri(a, c, b, lit), kit.tri(a, d, c, lit);
+					else kit.tri(a, b, c, lit), kit.tri(a, c, d, lit);
+				}
+}
+
+// Wide as a toy's, so that it is seen at a glance from any side. In the colours of the item.
 static void draw_sword(MeshKit& kit, Colour blade, Colour grip, float length) {
-	kit.kind = KIND_WOOD;
-	kit.cylinder({0, 0, -0.09f}, 0.03f, 0.03f, 0.18f, grip, 8, true, pitched(PI / 2));
+	constexpr Colour GOLD = "e8b840";
+	kit.kind = KIND_CLOTH;  // leather, wound around the tang
+	kit.cylinder({0, 0, -0.09f}, 0.027f, 0.032f, 0.18f, grip, 9, true, pitched(PI / 2));
+	for (int i = 0; i < 6; ++i)
+		kit.torus({0, 0, -0.07f + 0.026f * float(i)}, 0.029f, 0.0075f, grip.lightened(i % 2 ? 0.1f : 0.2f), 10, 4,
+			pitched(PI / 2 + 0.35f));
 	kit.kind = KIND_METAL;
-	kit.sphere({0, 0, -0.1f}, 0.042f, "e8b840", 8, 5);
-	kit.rod({-0.13f, 0, 0.1f}, {0.13f, 0, 0.1f}, 0.034f, 0.034f, "e8b840", 8);
-	for (const float s: {-1.f, 1.f}) kit.sphere({0.13f * s, 0, 0.1f}, 0.044f, "f2cc58", 8, 5);
-	kit.box({0, 0, 0.12f + length / 2}, {0.135f, 0.034f, length}, blade.lightened(0.35f));
-	kit.box({0, 0, 0.12f + length / 2}, {0.06f, 0.054f, length}, blade);
-	const mat3 flat = pitched(PI / 2) * mat3(1, 0, 0, 0, 1, 0, 0, 0, 0.35f);
-	kit.cone({0, 0, 0.12f + length}, 0.0675f, 0.13f, blade.lightened(0.35f), 4, flat);
+	kit.sphere({0, 0, -0.105f}, {0.043f, 0.034f, 0.043f}, GOLD, 10, 6);
+	kit.sphere({0, 0.027f, -0.105f}, {0.02f, 0.012f, 0.02f}, "b8463a", 8, 4);
+	kit.sphere({0, 0, 0.1f}, {0.05f, 0.034f, 0.036f}, GOLD.lightened(0.1f), 10, 6);
+	for (const float s: {-1.f, 1.f}) {  // the guard bends toward the tip
+		kit.rod({0.02f * s, 0, 0.095f}, {0.1f * s, 0, 0.102f}, 0.026f, 0.022f, GOLD, 8);
+		kit.rod({0.1f * s, 0, 0.102f}, {0.145f * s, 0, 0.128f}, 0.022f, 0.02f, GOLD, 8);
+		kit.sphere({0.15f * s, 0, 0.132f}, 0.033f, "f2cc58", 9, 6);
+	}
+	draw_blade(kit, blade, length);
 }
 
 static Colour shaft_of(std::string_view rod) {

@@ -3,6 +3,7 @@
 #include "engine/mesh_kit.h"
 #include "world/people/faces.h"
 #include "world/people/figure.h"
+#include "world/people/gowns.h"
 #include "world/people/hair.h"
 
 #include <cmath>
@@ -49,8 +50,9 @@ static void draw_skirt(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_CLOTH;
 	kit.push_at(-SKIRT_AT);
 	if (look.dress) {
-		kit.cylinder({0, -0.36f, 0}, 0.34f * b, 0.2f * b, 0.42f, shirt, 18);
-		kit.torus({0, -0.36f, 0}, 0.325f * b, 0.018f, shirt.lightened(0.15f), 24, 4);
+		const float deep = look.apron.empty() ? 0.02f : 0.006f;  // it lies on them
+		Gowns::draw_folds(kit, {0.06f, -0.365f, 0.2f * b, 0.335f * b, shirt, shirt.darkened(0.26f), 9, deep});
+		Gowns::draw_sash(kit, {0, 0.045f, 0}, vec2(0.205f, 0.19f) * b, shirt.darkened(0.24f));
 	}
 	if (!look.apron.empty()) draw_apron(kit, paint(look.apron), b, look.dress);
 	kit.pop();
@@ -96,8 +98,8 @@ static void draw_torso(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_CLOTH;
 	kit.sphere({0, 0.13f, 0}, {0.225f * b, 0.25f, 0.185f * b}, shirt, 20, 10);
 	kit.sphere({0, 0.32f, 0}, {0.17f * b, 0.06f, 0.145f}, shirt.lightened(0.08f), 16, 6);
-	for (const float s: SIDES)  // shoulders: hidden in the sleeves until an arm is raised
-		kit.sphere({s * (0.235f * b - 0.045f), 0.25f, 0}, {0.085f, 0.075f, 0.08f}, shirt, 10, 6);
+	// Shoulders, round and in one: seen when an arm is raised or reaches ahead.
+	kit.sphere({0, 0.238f, 0}, {0.235f * b + 0.035f, 0.095f, 0.105f}, shirt, 16, 8);
 	if (!look.dress) draw_overall(kit, paint(look.apron.empty() ? look.pants : look.apron), b);
 	kit.kind = KIND_PLAIN;
 	kit.cylinder({0, 0.31f, 0}, 0.085f, 0.08f, 0.085f, paint(look.skin), 12);
@@ -288,7 +290,11 @@ constexpr Piece PIECES[] = {
 constexpr Piece SCARF = {Joint::torso, Outfits::draw_scarf, only<&L::shirt, &L::build>};
 constexpr Piece MUFFS = {Joint::head, Outfits::draw_muffs, only<&L::shirt>};
 constexpr Piece FLOWER = {Joint::torso, Outfits::draw_flower, only<&L::shirt, &L::build>};
-constexpr Piece COAT = {Joint::torso, Outfits::draw_coat, only<&L::shirt, &L::build>};
+constexpr Piece COAT[] = {{Joint::torso, Outfits::draw_coat, only<&L::shirt, &L::build>},
+	{Joint::left_forearm, Outfits::draw_sleeve, only<&L::shirt>},
+	{Joint::right_forearm, Outfits::draw_sleeve, only<&L::shirt>}};
+constexpr Piece GOWN[] = {{Joint::skirt, Gowns::draw_gown, only<&L::build>},
+	{Joint::torso, Gowns::draw_bodice, only<&L::skin, &L::build>}, {Joint::head, Gowns::draw_veil, only<>}};
 constexpr Piece WREATH = {Joint::hat, Outfits::draw_wreath, only<&L::hat, &L::hair_style>};
 
 // Things made for somebody, found again as long as somebody has them.
@@ -340,7 +346,8 @@ ModelRef Looks::model(const Look& look, Outfit outfit) {
 				   : outfit.wool ? Outfits::in_wool(worn, piece.joint)
 								 : worn);
 	if (outfit.finery) worn = Outfits::in_finery(worn, Joint::hips);
-	if (outfit.finery && !worn.dress) add(COAT, worn);
+	if (outfit.finery)
+		for (const Piece& piece: worn.dress ? GOWN : COAT) add(piece, worn);
 	if (outfit.wreath) add(WREATH, worn);
 	if (outfit.flower) add(FLOWER, worn);
 	worn.shirt = Outfits::wool_of(look);

@@ -2,6 +2,7 @@
 
 #include "base/rng.h"
 #include "engine/mesh_kit.h"
+#include "world/models/sheets.h"
 #include "world/people/figure.h"
 
 #include <cmath>
@@ -98,21 +99,54 @@ void Outfits::draw_flower(MeshKit& kit, const Look& look) {
 	kit.sphere(at + vec3(0, 0, 0.028f), 0.02f, "f2b93c", 7, 4);
 }
 
-// It closes over whatever is worn below; a white shirt shows at the neck.
+// It closes over whatever is worn below; a white shirt shows between its lapels.
 void Outfits::draw_coat(MeshKit& kit, const Look& look) {
 	const auto b = float(look.build);
-	const Colour cloth(std::string_view(look.shirt)), tie = "c8453a";
+	const Colour cloth(std::string_view(look.shirt)), satin = cloth.lightened(0.2f), tie = "c8453a";
+	const vec3 middle(0, 0.115f, 0.028f * b), radii(0.24f * b, 0.24f, 0.214f * b);
+	const auto chest = [&](float x, float y, float off) {
+		const vec2 part = vec2(x, y - middle.y) / vec2(radii);
+		return vec3(x, y, middle.z + radii.z * std::sqrt(std::max(0.02f, 1 - glm::dot(part, part))) + off);
+	};
 	kit.kind = KIND_CLOTH;
-	kit.sphere({0, 0.115f, 0.028f * b}, {0.24f * b, 0.24f, 0.214f * b}, cloth, 20, 12);
-	kit.sphere({0, 0.245f, 0.14f * b}, {0.08f * b, 0.16f, 0.106f * b}, "fffaf0", 14, 8);
+	kit.sphere(middle, radii, cloth, 20, 12);
+	kit.sphere({0, 0.24f, 0}, {0.235f * b + 0.045f, 0.1f, 0.115f}, cloth, 18, 9);
+	const auto tails = [&](float u, float v) {  // over the hips, open before them
+		constexpr float OPEN = 0.32f;
+		const float around = OPEN + (2 * PI - 2 * OPEN) * u, far = 0.232f + 0.035f * v;
+		const float low = 0.02f - 0.2f * v + 0.03f * v * std::cos(around);
+		return SheetPoint{
+			{far * b * std::sin(around), low, 0.9f * far * b * std::cos(around)}, cloth.darkened(0.1f * v)};
+	};
+	sheet(kit, {kit.steps(24, 0.25f), 2}, tails, 0.3f);
+	const auto shirt = [&](float u, float v) {
+		const float wide = 0.09f * b * (1 - v);
+		return SheetPoint{chest(wide * (2 * u - 1), 0.325f - 0.2f * v, 0.006f), Colour("fffaf0").darkened(0.08f * v)};
+	};
+	sheet(kit, {4, 5}, shirt);
 	for (const float s: SIDES) {
-		kit.sphere({0.072f * s * b, 0.215f, 0.187f * b}, {0.03f, 0.1f, 0.03f}, cloth.lightened(0.16f), 10, 7,
-			rolled(0.42f * s));
-		kit.sphere({0.045f * s, 0.235f, 0.25f * b}, {0.045f, 0.034f, 0.02f}, tie, 10, 6, rolled(0.2f * s));
+		const auto lapel = [&](float u, float v) {  // widest at its notch
+			const float inner = 0.092f * b * (1 - v),
+						wide = 0.062f * b * (v < 0.3f ? 0.6f + 1.3f * v : 1.42f * (1 - v));
+			const float x = inner + wide * (s > 0 ? u : 1 - u);
+			return SheetPoint{chest(s * x, 0.33f - 0.215f * v, 0.013f), satin.darkened(0.12f * v)};
+		};
+		sheet(kit, {2, 8}, lapel);
+		kit.sphere({0.043f * s, 0.25f, 0.25f * b}, {0.042f, 0.032f, 0.019f}, tie, 10, 6, rolled(0.25f * s));
 	}
-	kit.sphere({0, 0.235f, 0.258f * b}, {0.018f, 0.022f, 0.017f}, tie.darkened(0.15f), 8, 5);
+	kit.sphere({0, 0.25f, 0.258f * b}, {0.017f, 0.021f, 0.017f}, tie.darkened(0.15f), 8, 5);
+	kit.box(
+		chest(-0.15f * b, 0.2f, 0.004f), {0.055f, 0.03f, 0.016f}, "fffaf0", yawed(-0.6f) * rolled(0.1f));  // a kerchief
 	kit.kind = KIND_METAL;
-	for (const float y: {0.09f, 0.02f}) kit.sphere({0, y, 0.238f * b}, {0.014f, 0.014f, 0.008f}, "e8c25a", 8, 4);
+	for (const float y: {0.085f, 0.02f}) kit.sphere(chest(0, y, 0.002f), {0.015f, 0.015f, 0.008f}, "e8c25a", 8, 4);
+}
+
+void Outfits::draw_sleeve(MeshKit& kit, const Look& look) {
+	const Colour cloth(std::string_view(look.shirt));
+	kit.kind = KIND_CLOTH;
+	kit.sphere({0, 0.02f, 0}, {0.094f, 0.1f, 0.094f}, cloth, 14, 8);  // over the end of the upper one
+	kit.cylinder({0, -0.125f, 0.004f}, 0.076f, 0.086f, 0.115f, cloth, 14);
+	kit.cylinder({0, -0.143f, 0.004f}, 0.07f, 0.07f, 0.03f, "fffaf0", 14);
 }
 
 Look Outfits::in_finery(Look look, Joint joint) {

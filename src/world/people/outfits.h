@@ -32,6 +32,7 @@ std::string wool_of(const Look&);
 void draw_scarf(MeshKit&, const Look&);   // of the torso
 void draw_flower(MeshKit&, const Look&);  // the same
 void draw_coat(MeshKit&, const Look&);    // the same
+void draw_sleeve(MeshKit&, const Look&);  // of the coat, down the forearm
 void draw_muffs(MeshKit&, const Look&);   // of the head
 void draw_wreath(MeshKit&, const Look&);  // of the hat, or of the hair where one would sit
 }
