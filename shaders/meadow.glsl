@@ -75,7 +75,7 @@ vec3 light_on_snow(vec3 light, vec2 at) {
 	white = mix(white, vec3(0.95, 0.99, 1.09), smoothstep(0.0, 0.5, night));
 	white *= 1.0 + 0.55 * lit * smoothstep(0.0, 0.6, grade_high.r - grade_high.b);
 	float dusk = smoothstep(0.0, 0.3, night) * smoothstep(0.9, 0.5, night);  // then it is lighter than the sky
-	white *= mix(vec3(1), mix(vec3(0.92, 1.03, 1.2), vec3(1.42, 1.3, 1.22), lit), dusk);
+	white *= mix(vec3(1), mix(vec3(0.84, 1.0, 1.3), vec3(1.5, 1.32, 1.18), lit), dusk);
 	return mix(light, luminance(light) * white * luminance(tint) / tint, 0.7 * (1.0 - lamps));
 }
 #endif
