@@ -97,7 +97,7 @@ Surface paving(vec2 at, vec3 colour, float walked, float laid) {
 	vec3 tint = mix(vec3(0.82, 0.85, 0.95), vec3(1.12, 1.02, 0.86), stone.y) * (0.78 + 0.36 * fract(stone.y * 5.7));
 	tint *= mix(vec3(0.78, 0.8, 0.8), vec3(1.06, 1.02, 0.95), smoothstep(0.3, 0.65, worn));
 	// Where few people walk, grass comes up between the stones.
-	float green = max(smoothstep(0.5, 0.34, worn), round ? 0.0 : smoothstep(0.95, 0.35, inside + 0.5 * (noise(at * 0.8 + 15.0) - 0.5)));
+	float green = max(smoothstep(0.58, 0.3, worn + 0.3 * (noise(at * 2.1 + 7.0) - 0.5)), round ? 0.0 : smoothstep(0.95, 0.35, inside + 0.5 * (noise(at * 0.8 + 15.0) - 0.5)));
 	vec3 joint = mix(colour * vec3(0.4, 0.38, 0.32), meadow(at) * 0.6, green * (1.0 - snow));
 	return Surface(mix(joint, colour * tint * (0.93 + 0.14 * noise(at * 19.0)), top), stone.zw * 0.5 * top, 0.25 * top, 1.0 - top);
 }
@@ -425,6 +425,10 @@ vec4 shade(Piece piece) {
 	lean += (1.0 - bare) * vec3(heaped.x, 0.0, heaped.y);
 	vec3 normal = normalize(piece.normal + lean + vec3(drifted.x, 0.0, drifted.y));
 	vec3 light = light_at(piece.at, normal, 0.0);
+	if (is(piece.kind, SAND)) {  // below a house on stilts there is no lamp
+		vec4 low = textureLod(floor_light, floor_place(at), 0.0);
+		light -= smoothstep(0.8, 1.0, low.b) * lamplight(low.rg, piece.at, normal);
+	}
 	light = mix(light, light_on_snow(light, at), covered);
 	// In full sun it keeps its drifts: in more light than this it would all be the same white.
 	const float BRIGHT = 0.78;

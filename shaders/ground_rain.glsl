@@ -74,13 +74,17 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 	else if (lies > 0.0) {
 		bool paved = is(piece.kind, PAVING);
 		vec3 mirror = mirrored(at, sky);
+		float glint = smoothstep(0.15, 0.95, noise(at * 1.3 + 9.0));  // of soaked earth
 		if (paved || is(piece.kind, SLABS)) {
-			// It stands in the joints, and where the stones have sunk a little it covers them too. Each stone has a bright shoulder.
-			float sunk = noise(at * vec2(0.3, 0.42) + 31.0) * 0.65 + noise(at * vec2(0.9, 1.3) + 5.0) * 0.35;
-			water = smoothstep(0.56, 0.8, sunk + 0.16 * ground.low - 0.4 * length(ground.slope));
-			float shoulder = smoothstep(0.0, 0.2, dot(ground.slope, vec2(-0.5, -0.85))) * (1.0 - ground.low);
-			seen *= 1.0 - 0.3 * lies;
-			seen += lies * mirror * (0.06 * ground.low + shoulder * (0.05 + 0.19 * smoothstep(0.3, 0.65, sunk)));
+			// It stands in the joints, and where a few stones have sunk a little it covers them too. Each stone has a bright
+			// shoulder. The earth beside them drinks it, as footpaths do.
+			float soil = smoothstep(1.1, 1.5, ground.low), joint = ground.low * (1.0 - soil);
+			float sunk = noise(at * vec2(0.8, 1.1) + 31.0) * 0.6 + noise(at * vec2(2.1, 2.9) + 5.0) * 0.4;
+			water = smoothstep(0.56, 0.8, sunk + 0.16 * joint - 0.4 * length(ground.slope)) * (1.0 - soil);
+			float shoulder = smoothstep(0.0, 0.2, dot(ground.slope, vec2(-0.5, -0.85))) * (1.0 - min(ground.low, 1.0));
+			seen *= mix(vec3(1.0 - 0.3 * lies), mix(vec3(1), vec3(0.66, 0.68, 0.74), lies), soil);
+			seen += lies * soil * 0.05 * sky * glint;
+			seen += lies * mirror * (0.045 * joint + shoulder * (0.08 + 0.12 * smoothstep(0.3, 0.65, sunk)));
 			seen = mix(seen, 0.45 * seen + 0.4 * mirror, lies * 0.52 * water);
 		} else {
 			vec2 hollow = hollows(at, is(piece.kind, LANE) ? 0.0 : ruts(at, worn));
@@ -93,7 +97,7 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 			mirror *= 0.7 + 0.7 * noise(at * vec2(1.1, 2.3) + vec2(0.05 * time, 7.0));  // clouds
 			far_side = smoothstep(0.35, 1.05, far_side + 0.25 * (noise(at * vec2(1.7, 5.0)) - 0.5));
 			seen = mix(seen, 0.3 * seen + mirror * mix(vec3(0.07, 0.10, 0.11), vec3(0.33, 0.38, 0.41), far_side), lies * 0.92 * water);
-			seen += lies * (1.0 - water) * 0.05 * sky * smoothstep(0.35, 0.7, noise(at * 1.3 + 9.0));
+			seen += lies * (1.0 - water) * 0.05 * sky * glint;
 		}
 		// The lamps lie on it in long strokes that break up from stone to stone.
 		float broken = 0.35 + 1.3 * smoothstep(0.3, 0.75, noise(at * vec2(8.0, 1.6) + vec2(0.0, 0.3 * time)));

@@ -11,14 +11,14 @@
 #endif
 #ifdef VERTEX
 #ifdef TREE
-// 0 to 1: whether a tree stands before somebody, or hangs over them. The camera never turns.
+// 0 to 1: whether the crown of a tree beside somebody hangs over them. The camera never turns.
 float hides(Point tree, vec4 wanted) {
 	if (wanted.w <= 0.0) return 0.0;
 	vec3 way = eye.xyz - wanted.xyz;
 	float nearer = tree.root.z - wanted.z, aside = min(2.6, 1.3 + 0.35 * tree.tall);
 	vec2 off = wanted.xy + way.xy * (nearer / way.z) - tree.root.xy;
-	float before = smoothstep(-1.7, -1.1, nearer);
-	if (is(tree.kind, WOOD)) before = max(0.5 * before, smoothstep(0.3, 0.6, nearer));  // beside them a trunk goes on up
+	float before = smoothstep(-1.7, -1.1, nearer) * smoothstep(0.75, 0.3, nearer);  // further on it bows
+	if (is(tree.kind, WOOD)) before *= 0.5;  // beside them a trunk goes on up
 	return before * smoothstep(aside, aside - 0.3, abs(off.x)) * smoothstep(1.4, 1.0, off.y - tree.tall);
 }
 #endif
@@ -45,8 +45,13 @@ void place(inout Point point) {
 	// The snow on a cliff is a thick round cap that stands out over the edge.
 	if (snow > 0.0 && is(point.kind, STONE)) point.at += snow * smoothstep(0.06, 0.11, 1.0 - point.colour.a) * (0.09 * point.normal + vec3(0.0, 0.05, 0.0));
 #endif
-	point.at.xz += breeze(point.root, point.at) * point.sway * 0.11;
 #ifdef TREE
+	point.at.xz += breeze(point.root, vec3(point.at.x, point.root.y, point.at.z)) * point.sway * 0.11;  // how high they lean, toss() knows
+#else
+	point.at.xz += breeze(point.root, point.at) * point.sway * 0.11;
+#endif
+#ifdef TREE
+	face_the_eye(point);
 	if (snow > 0.0 && is(point.kind, PLAIN) && point.at.y - point.root.y < 0.08) point.at.y -= 0.2;  // the earth around a young one lies below it
 	// On the heights larches stand among the firs. In autumn one tells them by their gold.
 	if (is(point.kind, SNOWCAP) && foliage_mix > 0.6 && point.root.y > 0.4 && random_of(floor(point.root.xz * 5.0) + 7.0) < 0.5)
@@ -308,9 +313,9 @@ vec4 shade(Piece piece) {
 #ifndef JOINTED
 	// In a rain by day panes mirror the clouds: amber ones would make it evening.
 	if (is(piece.kind, GLOW) && indoors < 0.5 && wet > 0.0 && !is_lantern(matter.colour) && matter.colour.r > matter.colour.g && matter.colour.g > matter.colour.b)
-		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.46, 0.60, 0.68), 0.9 * full_day * smoothstep(0.3, 0.0, lamp_glow));
+		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.46, 0.60, 0.68), 0.9 * full_day * smoothstep(0.3, 0.0, burning_lamps()));
 #endif
-	if (is(piece.kind, GLOW) && is_lantern(matter.colour)) matter.colour *= mix(vec3(1), vec3(0.34, 0.36, 0.42), full_day * smoothstep(0.3, 0.0, lamp_glow));
+	if (is(piece.kind, GLOW) && is_lantern(matter.colour)) matter.colour *= mix(vec3(1), vec3(0.34, 0.36, 0.42), full_day * smoothstep(0.3, 0.0, burning_lamps()));
 #ifndef JOINTED  // who moves about shakes it off
 	covered = weather(piece, leaf, matter);
 #endif
@@ -320,8 +325,9 @@ vec4 shade(Piece piece) {
 	float soaked = min(1.4 * wet, 1.0) * (1.0 - night);
 	matter.thin *= 1.0 - soaked;  // no leaf glows in the rain
 	float film = has_leaves(piece.kind) ? 0.0 : 1.0 - 3.3 * matter.soft;  // needles would look like grey felt
+	if (is(piece.kind, STONE)) film *= mix(1.0, smoothstep(0.3, 0.7, noise(piece.inner * 4.3) * 0.6 + noise(piece.inner * 11.0) * 0.4), 0.7);  // it runs off some of it
 	matter.mirror = max(matter.mirror, 0.6 * wet * smoothstep(0.2, 0.9, piece.normal.y) * film);
-	if (is(piece.kind, STONE) && indoors < 0.5) matter.height *= 1.0 - 0.65 * wet;  // or what runs over it would look like hammered metal
+	if (is(piece.kind, STONE) && indoors < 0.5) matter.height *= 1.0 - 0.45 * wet;  // or what runs over it would look like hammered metal
 	vec3 normal = bumped(piece.normal, piece.at, matter.height);
 	if (in_the_lawn(piece)) normal = normalize(mix(normal, vec3(0, 1, 0), 0.7));
 	vec3 to_eye = normalize(eye.xyz - piece.at);
@@ -376,7 +382,7 @@ vec4 shade(Piece piece) {
 	if (moonlight > 0.0 && !is(piece.kind, GLOW)) result = by_moon(result, piece, normal, matter.colour);
 #else
 	// At night whoever moves about stands out from the land, as if the moon had found them; beside a fire or a lamp they take its colour.
-	float warmed = indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.08, 0.42, dot(textureLod(floor_light, floor_place(piece.at.xz), 0.0).rg, vec2(0.75 * lamp_glow * (1.0 - lamps_out), 1.0)));
+	float warmed = indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.08, 0.42, dot(textureLod(floor_light, floor_place(piece.at.xz), 0.0).rg, vec2(0.75 * burning_lamps() * (1.0 - lamps_out), 1.0)));
 	float moonlit = moonlight * (1.0 - 0.85 * warmed);
 	result = mix(result, result * vec3(1.22, 0.80, 0.50), 0.8 * warmed);
 	result += (matter.colour * 0.06 + 0.008 + (matter.colour + 0.08) * rim * 1.5) * vec3(0.7, 0.92, 1.3) * moonlit;
@@ -396,11 +402,11 @@ vec4 shade(Piece piece) {
 #else
 		float burns = burning(piece.at);
 #endif
-		result *= 0.3 + 0.7 * burns * (in_room ? 1.0 : 1.0 - min(2.4 * lamp_glow, 1.0));  // one looks into a room
+		result *= 0.3 + 0.7 * burns * (in_room ? 1.0 : 1.0 - min(2.4 * burning_lamps(), 1.0));  // one looks into a room
 #ifdef JOINTED  // and never so brightly that its colour is lost
-		result += vivid(matter.colour, 1.6) * (0.3 + 0.75 * lamp_glow);
+		result += vivid(matter.colour, 1.6) * (0.3 + 0.75 * burning_lamps());
 #else
-		result += in_room ? matter.colour * (0.3 + 0.5 * lamp_glow) : lamplit(matter.colour, lamp_glow, piece.at.y) * burns;
+		result += in_room ? matter.colour * (0.3 + 0.5 * burning_lamps()) : lamplit(matter.colour, burning_lamps(), piece.at.y) * burns;
 #endif
 	}
 	// Down there what shines has a light of its own within, and keeps its colour.
@@ -414,7 +420,11 @@ vec4 shade(Piece piece) {
 	return vec4(hazed(result, piece.at), left);
 #endif
 	vec3 seen = hazed(result, piece.at);
-	if (has_leaves(piece.kind)) seen += dusk_on_leaves(piece, matter.colour, leaf) * (1.0 - covered);
+#ifndef JOINTED
+	// Stone stays grey: wholly blue, it would be taken for eggs.
+	if (is(piece.kind, STONE) && moonlight > 0.0) seen = mix(seen, luminance(seen) * mix(vec3(1), matter.colour / max(luminance(matter.colour), 0.001), 0.5) * vec3(0.86, 0.99, 1.16), 1.3 * moonlight * (1.0 - covered) * (1.0 - beside_lamps(piece.at)));
+#endif
+	if (has_leaves(piece.kind)) seen = mix(dusk_on_leaves(seen, piece, matter.colour, leaf), seen, covered);
 #ifdef JOINTED
 	// Faces and clothes keep their colours in the dark; hats and backs take the night's.
 	seen += matter.colour * mix(vec3(0.06, 0.085, 0.12), vec3(0.17, 0.145, 0.125), from_below) * (0.7 * moonlit + 0.7 * wet * night);

@@ -63,5 +63,5 @@ const MaterialRef& KitMaterial::of(std::string_view id) {
 bool KitMaterial::is_tree(std::string_view id) {
 	if (id.starts_with("prop:")) id.remove_prefix(5);
 	return id == "storybook_tree" || id == "canopy" || id.starts_with("tree_") || id.starts_with("fruit_") ||
-		   id.starts_with("thicket_");
+		   id.starts_with("thicket_") || id == "tapper_on_tree";  // which moves with its tree
 }

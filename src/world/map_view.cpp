@@ -325,11 +325,15 @@ void MapView::add_building(const Building& building) {
 	house.position = middle;
 	if (!slim) house.add<Shape>("veil", house.model, KitMaterial::veil(), false);
 	const BuildingModels::Info& info = ModelCache::building_info(building.id, building.params);
-	const float falls = building.id == "fish_shop" ? 0.25f : 0.6f;  // its deck keeps most of it off the sand
+	const bool deck = building.id == "fish_shop";  // over which light falls onto the sand
 	for (const vec3 lamp: info.lights) {
 		const vec3 at = middle + lamp;
 		if (lamp.y > 2.4f) lights.push_back({{at.x, 0.03f, at.z}, 3, 1});
-		else lights.push_back({{at.x, 0.03f, at.z + 0.55f}, 1.7f, falls});
+		else
+			lights.push_back({.at = {at.x, 0.03f, at.z + (deck ? 1.35f : 0.55f)},
+				.radius = 1.7f,
+				.strength = deck ? 0.45f : 0.6f,
+				.window = true});
 	}
 	for (const MeshKit::Mark& mark: info.marks)
 		if (mark.name == "smoke") house.adopt(chimney_smoke(mark.point));
