@@ -279,7 +279,9 @@ static void big_log(MeshKit& kit) {
 }
 
 static void artifact_spot(MeshKit& kit, Rng& rng) {
-	const Colour dirt = "5e4330", skin = "b98068";
+	// Whoever stirs down there throws it out onto the snow, too.
+	const Colour dirt = Colour("5e4330").faded(BuildingModels::SMOOTH),
+				 skin = Colour("b98068").faded(BuildingModels::SMOOTH);
 	mat(kit, KIND_PLAIN);
 	std::vector<vec3> patch;
 	for (int i = 0; i < 11; ++i) {
