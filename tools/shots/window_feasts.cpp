@@ -214,11 +214,9 @@ void let_drift(Object& scene, vec3 wonder) {
 	}
 }
 
-// The face goes where the eyes are, and they are open.
 void look_at(Object& scene, std::initializer_list<const char*> all, vec3 there) {
 	for (const char* who: all)
-		if (CharacterRig* const body = on_stage(scene, who))
-			body->joint(Joint::eyes).scale.y = 1, glance(*body, there, 0.75f);
+		if (CharacterRig* const body = on_stage(scene, who)) glance(*body, there, 0.75f);
 }
 }
 
