@@ -214,11 +214,9 @@ void let_drift(Object& scene, vec3 wonder) {
 	}
 }
 
-// The face goes where the eyes are, and they are open.
 void look_at(Object& scene, std::initializer_list<const char*> all, vec3 there) {
 	for (const char* who: all)
-		if (CharacterRig* const body = on_stage(scene, who))
-			body->joint(Joint::eyes).scale.y = 1, glance(*body, there, 0.75f);
+		if (CharacterRig* const body = on_stage(scene, who)) glance(*body, there, 0.75f);
 }
 }
 
@@ -248,7 +246,7 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 			open_country(one, Skies::NIGHT, 0.35f), add_stars(one.game->view.scene, one.eye->position);
 			// The sea lights their faces from below, the lanterns keep them warm.
 			View& view = one.game->view;
-			view.lamp = {.position = {23.9f, 0.6f, 28.5f}, .colour = "38b0ff", .energy = 5, .range = 4.6f};
+			view.lamp = {.position = {23.9f, 0.6f, 28.5f}, .colour = "22b0ff", .energy = 5.2f, .range = 4.5f};
 			view.fill.colour = "ffd2a8", view.fill.energy *= 0.42f;
 		};
 	});
