@@ -127,10 +127,10 @@ void dance_around(Studio<FeastGuest>& one, vec3 pole) {
 	cast(scene, pole,
 		{{"gangsan", {-3.75f, 0.9f}, 0.8f, Manner::hips, Face::glad}, {"gyeoul", {-2.75f, -1.1f}, 0.6f, Manner::behind},
 			{"sunrye", {-1.75f, -2.6f}, 0.4f, Manner::clap, Face::content},
-			{"kongi", {2.05f, 2.7f}, -0.75f, Manner::cheer, Face::glad},
-			{"sea", {3.55f, 1.5f}, -0.8f, Manner::hips, Face::glad},
+			{"kongi", {1.75f, 2.75f}, -0.75f, Manner::cheer, Face::glad},
+			{"sea", {3.4f, 1.5f}, -0.8f, Manner::hips, Face::glad},
 			{"taeo", {2.5f, -1.3f}, -0.5f, Manner::laugh, Face::glad},
-			{"gichun", {6, -1.2f}, -0.5f, Manner::clap, Face::glad}},
+			{"gichun", {5.85f, -1.2f}, -0.5f, Manner::clap, Face::glad}},
 		couple);
 	keep_his_hat(scene, he);
 	size_t next = 0;
@@ -324,7 +324,7 @@ static void wed(Studio<>& one, vec3 between) {
 	const vec3 faces = between + vec3(0, 1.05f, 0);
 	cast(scene, between,
 		{{"soi", {0.5f, 0}, -1.05f, Manner::rest}, {"dubong", {1.75f, 0.2f}, -0.4f, Manner::hold, Face::content},
-			{"kongi", {-1.5f, 0.6f}, 0.45f, Manner::gasp, Face::glad},
+			{"kongi", {-1.42f, 0.75f}, 0.45f, Manner::gasp, Face::glad},
 			{"jihoo", {-2.75f, -0.1f}, 0.6f, Manner::clap, Face::glad},
 			{"sea", {-2.05f, -1.4f}, 0.4f, Manner::hold, Face::content},
 			{"narae", {3.85f, -1.2f}, -0.6f, Manner::clap, Face::laugh}},
