@@ -111,8 +111,16 @@ vec2 floor_place(vec2 at) { return (at - floor_area.xy) * floor_area.zw; }
 // 1 under a roof, where neither rain nor snow falls.
 float sheltered(vec3 at) { return smoothstep(0.06, 0.3, textureLod(floor_light, floor_place(at.xz), 0.0).a * 6.4 - at.y); }
 
+float burning_lamps() { return max(lamp_glow, kindled); }
+
 // A lamp just lit is soon seen.
-float lamps_lit() { return indoors > 0.5 ? lamp_glow : 1.0 - pow(1.0 - min(lamp_glow, 1.0), 4.0); }
+float lamps_lit() { return indoors > 0.5 ? lamp_glow : 1.0 - pow(1.0 - min(burning_lamps(), 1.0), 4.0); }
+
+// By night, 0 to 1: how far a lamp or a fire shows the true colours there.
+float beside_lamps(vec3 at) {
+	vec2 near = textureLod(floor_light, floor_place(at.xz), 0.0).rg;
+	return smoothstep(0.05, 0.4, near.r * (1.0 - lamps_out) + near.g) * smoothstep(4.2, 1.4, at.y);
+}
 
 // The lamps of the map: each lights its patch of ground and whatever stands there.
 vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
@@ -124,17 +132,22 @@ vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	if (strength <= 0.0) return vec3(0);
 	// Where it grows brighter, there is the lamp: what stands beside it is lit from that side.
 	vec2 place = floor_place(at.xz), pace = 0.5 * floor_area.zw;
+	vec2 here = vec2(near.r + near.g);
+#ifdef JOINTED  // over a longer way: the picture's steps would be seen as stripes on a face
+	pace *= 1.6;
+	here = vec2(dot(textureLod(floor_light, place - vec2(pace.x, 0), 0.0).rg, vec2(1)), dot(textureLod(floor_light, place - vec2(0, pace.y), 0.0).rg, vec2(1)));
+#endif
 	vec2 brighter = vec2(dot(textureLod(floor_light, place + vec2(pace.x, 0), 0.0).rg, vec2(1)),
-						dot(textureLod(floor_light, place + vec2(0, pace.y), 0.0).rg, vec2(1))) - near.r - near.g;
+						dot(textureLod(floor_light, place + vec2(0, pace.y), 0.0).rg, vec2(1))) - here;
 	float facing = 0.6 + 0.4 * normal.y + 0.9 * dot(normal.xz, brighter / (length(brighter) + 0.03));
 	// Golden beside the flame, amber where it ends: grass stays olive in it, and sand is sand.
-	vec3 flame = mix(vec3(1.0, 0.57, 0.37), vec3(1.0, 0.63, 0.40), min(strength, 1.0));
+	vec3 flame = mix(vec3(1.0, 0.57, 0.37), vec3(1.0, 0.63, 0.40), min(strength, 1.0)) * mix(vec3(1), vec3(1.0, 0.86, 0.62), snow);
 	return flame * strength * max(facing, 0.15) * (1.25 - 0.5 * snow * min(lamp_glow, 1.0));  // or it burns white
 }
 
 // Wet ground and water draw the lamps behind them into a long shine toward the eye, with a narrow streak below each.
 vec3 lamps_mirrored(vec2 at) {
-	if (lamp_glow <= 0.0) return vec3(0);
+	if (burning_lamps() <= 0.0) return vec3(0);
 	vec2 shine = vec2(0), aside = vec2(0.9 * floor_area.z, 0.0);
 	for (int i = 0; i < 3; ++i) {
 		vec2 place = floor_place(at - vec2(0.0, 0.5 + 0.8 * float(i)));
@@ -142,18 +155,18 @@ vec3 lamps_mirrored(vec2 at) {
 		vec2 beside = textureLod(floor_light, place + aside, 0.0).rg + textureLod(floor_light, place - aside, 0.0).rg;
 		shine += 0.4 * behind * behind * behind + (1.0 - 0.2 * float(i)) * 4.0 * behind * max(behind - beside - 0.03, 0.0);
 	}
-	return vec3(1.0, 0.50, 0.21) * (shine.r * (1.0 - lamps_out) + shine.g) * lamp_glow;
+	return vec3(1.0, 0.50, 0.21) * (shine.r * (1.0 - lamps_out) + shine.g) * burning_lamps();
 }
 
 // Wet earth and sand are too rough for that: the pool of light only grows toward the eye, soft all around.
 vec3 lamps_on_wet(vec2 at) {
-	if (lamp_glow <= 0.0) return vec3(0);
+	if (burning_lamps() <= 0.0) return vec3(0);
 	vec2 shine = vec2(0);
 	for (int i = 0; i < 3; ++i) {
 		vec2 behind = 2.0 * textureLod(floor_light, floor_place(at - vec2(0.0, 0.15 + 0.45 * float(i))), 0.0).rg;
 		shine += (0.3 - 0.07 * float(i)) * behind * behind;
 	}
-	return vec3(1.0, 0.52, 0.24) * (shine.r * (1.0 - lamps_out) + shine.g) * lamp_glow;
+	return vec3(1.0, 0.52, 0.24) * (shine.r * (1.0 - lamps_out) + shine.g) * burning_lamps();
 }
 
 // Clouds drift over the land. At night the moon breaks through them: pools of silver between broad, soft shade.
@@ -240,6 +253,8 @@ vec3 misty(vec3 light, vec3 at) {
 	float raining = min(1.4 * wet, 1.0) * (1.0 - night);
 	float away = smoothstep(-0.08 + 0.12 * raining, 0.3, dot(at - eye.xyz, forward.xyz) / forward.w - 1.0);
 	float hollow = max(0.14 * away, (0.3 * (1.0 - raining) + 0.6 * away) * max(0.85 * max(water.x, 0.4 * water.y), 0.22 * textureLod(woods, floor_place(on), 0.0).r));
+	// Wet mornings steam, here more, there less.
+	if (raining > 0.0) hollow = max(hollow, 0.4 * raining * smoothstep(0.25, 0.9, mist) * smoothstep(0.2, 0.85, noise(on * vec2(0.09, 0.17) - drift + 33.0)));
 	hollow = max(hollow, 0.1 * dew * smoothstep(0.25, 0.8, noise(on * vec2(0.05, 0.09) + 51.0)));  // on still mornings a breath of it lies over open land
 	float thick = mist * hollow * (0.15 + 0.85 * smoothstep(0.32, 0.72, banks)) * exp(-0.6 * max(at.y, 0.0));
 #ifdef JOINTED

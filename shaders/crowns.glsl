@@ -218,14 +218,18 @@ vec3 crown_light(Piece piece, vec2 leaf) {
 	return is(piece.kind, SNOWCAP) ? light * mix(vec3(1), vec3(1.3, 0.78, 0.36), smoothstep(0.6, 0.8, foliage_mix)) : light;
 }
 
-// At night the moon silvers the shoulders, so that trees stand out from the dark between them. Below and in the rain they
-// keep a deep colour of their own.
-vec3 dusk_on_leaves(Piece piece, vec3 colour, vec2 leaf) {
-	float shoulder = smoothstep(0.0, 0.95, dot(piece.normal, vec3(-0.45, 0.86, 0.2)));
-	vec3 deep = vivid(min(colour / max(luminance(colour), 0.001), 3.0), 1.5);
-	deep.b = max(deep.b, deep.g - 0.5 * deep.r);  // greens turn blue in the dark
-	float most = 0.008 + 0.015 * luminance(ambient.rgb);
-	return vec3(0.026, 0.039, 0.058) * moonlight * (1.0 - 0.7 * wet) * shoulder * leaf.x + deep * most * (0.35 + 0.9 * leaf.x) * (1.0 - shoulder);
+// By night a crown is of one tone: its season's, as far as eyes tell it below a cool sky. It is lightest on its shoulder,
+// which the moon silvers, and deep below; only lamps show more of its colour. "seen": how it would look as any other thing.
+vec3 dusk_on_leaves(vec3 seen, Piece piece, vec3 colour, vec2 leaf) {
+	float dark = smoothstep(0.15, 0.5, moonlight);
+	if (dark <= 0.0) return seen;
+	dark *= 1.0 - 0.85 * beside_lamps(piece.at);
+	float shoulder = smoothstep(-0.5, 0.95, dot(piece.normal, vec3(-0.45, 0.86, 0.2)));
+	vec3 own = mix(vec3(1), min(colour / max(luminance(colour), 0.001), 2.6), 0.8) * vec3(0.58, 0.92, 1.5);
+	own.b = max(own.b, max(0.55 * own.r, 0.98 * own.g - 0.4 * own.r));  // red woods turn to wine, green ones to the colour of firs
+	float bright = luminance(seen) * mix(0.45, 0.9, shoulder) + 0.0035 * (0.3 + leaf.x);
+	vec3 silver = vec3(0.026, 0.039, 0.058) * moonlight * (1.0 - 0.7 * wet) * shoulder * shoulder * leaf.x;
+	return mix(seen, own * bright / luminance(own), dark) + silver;
 }
 
 // It lies on the tips of branches, and none gets to what others hang over.

@@ -313,9 +313,9 @@ vec4 shade(Piece piece) {
 #ifndef JOINTED
 	// In a rain by day panes mirror the clouds: amber ones would make it evening.
 	if (is(piece.kind, GLOW) && indoors < 0.5 && wet > 0.0 && !is_lantern(matter.colour) && matter.colour.r > matter.colour.g && matter.colour.g > matter.colour.b)
-		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.46, 0.60, 0.68), 0.9 * full_day * smoothstep(0.3, 0.0, lamp_glow));
+		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.46, 0.60, 0.68), 0.9 * full_day * smoothstep(0.3, 0.0, burning_lamps()));
 #endif
-	if (is(piece.kind, GLOW) && is_lantern(matter.colour)) matter.colour *= mix(vec3(1), vec3(0.34, 0.36, 0.42), full_day * smoothstep(0.3, 0.0, lamp_glow));
+	if (is(piece.kind, GLOW) && is_lantern(matter.colour)) matter.colour *= mix(vec3(1), vec3(0.34, 0.36, 0.42), full_day * smoothstep(0.3, 0.0, burning_lamps()));
 #ifndef JOINTED  // who moves about shakes it off
 	covered = weather(piece, leaf, matter);
 #endif
@@ -325,14 +325,18 @@ vec4 shade(Piece piece) {
 	float soaked = min(1.4 * wet, 1.0) * (1.0 - night);
 	matter.thin *= 1.0 - soaked;  // no leaf glows in the rain
 	float film = has_leaves(piece.kind) ? 0.0 : 1.0 - 3.3 * matter.soft;  // needles would look like grey felt
+	if (is(piece.kind, STONE)) film *= mix(1.0, smoothstep(0.3, 0.7, noise(piece.inner * 4.3) * 0.6 + noise(piece.inner * 11.0) * 0.4), 0.7);  // it runs off some of it
 	matter.mirror = max(matter.mirror, 0.6 * wet * smoothstep(0.2, 0.9, piece.normal.y) * film);
-	if (is(piece.kind, STONE) && indoors < 0.5) matter.height *= 1.0 - 0.65 * wet;  // or what runs over it would look like hammered metal
+	if (is(piece.kind, STONE) && indoors < 0.5) matter.height *= 1.0 - 0.45 * wet;  // or what runs over it would look like hammered metal
 	vec3 normal = bumped(piece.normal, piece.at, matter.height);
 	if (in_the_lawn(piece)) normal = normalize(mix(normal, vec3(0, 1, 0), 0.7));
 	vec3 to_eye = normalize(eye.xyz - piece.at);
 
 	vec3 light = light_at(piece.at, normal, matter.soft);
 	if (covered > 0.0) light = mix(light, light_on_snow(light, piece.at.xz), covered);
+#ifdef JOINTED  // eyes know what colour a face is: beside a lamp it is warm, not orange
+	if (indoors < 0.5) light = mix(light, luminance(light) * vec3(1.12, 1.0, 0.86), smoothstep(0.02, 0.4, night) * clamp(1.0 - light.b / max(light.r, 0.001), 0.0, 0.7));
+#endif
 	vec3 result = matter.colour * light;
 #ifndef TREE
 	// In full sun it would all be the same white, as on the ground.
@@ -381,9 +385,9 @@ vec4 shade(Piece piece) {
 	if (moonlight > 0.0 && !is(piece.kind, GLOW)) result = by_moon(result, piece, normal, matter.colour);
 #else
 	// At night whoever moves about stands out from the land, as if the moon had found them; beside a fire or a lamp they take its colour.
-	float warmed = indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.08, 0.42, dot(textureLod(floor_light, floor_place(piece.at.xz), 0.0).rg, vec2(0.75 * lamp_glow * (1.0 - lamps_out), 1.0)));
+	float warmed = indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.08, 0.42, dot(textureLod(floor_light, floor_place(piece.at.xz), 0.0).rg, vec2(0.75 * burning_lamps() * (1.0 - lamps_out), 1.0)));
 	float moonlit = moonlight * (1.0 - 0.85 * warmed);
-	result = mix(result, result * vec3(1.22, 0.80, 0.50), 0.8 * warmed);
+	result = mix(result, result * vec3(1.22, 0.80, 0.50), 0.42 * warmed);
 	result += (matter.colour * 0.06 + 0.008 + (matter.colour + 0.08) * rim * 1.5) * vec3(0.7, 0.92, 1.3) * moonlit;
 	// Below a hat no sky is seen: there the ground lights the face, most of all where nothing else does.
 	float from_below = clamp(0.3 + 0.75 * normal.z - 0.55 * normal.y, 0.0, 1.0);
@@ -401,11 +405,11 @@ vec4 shade(Piece piece) {
 #else
 		float burns = burning(piece.at);
 #endif
-		result *= 0.3 + 0.7 * burns * (in_room ? 1.0 : 1.0 - min(2.4 * lamp_glow, 1.0));  // one looks into a room
+		result *= 0.3 + 0.7 * burns * (in_room ? 1.0 : 1.0 - min(2.4 * burning_lamps(), 1.0));  // one looks into a room
 #ifdef JOINTED  // and never so brightly that its colour is lost
-		result += vivid(matter.colour, 1.6) * (0.3 + 0.75 * lamp_glow);
+		result += vivid(matter.colour, 1.6) * (0.3 + 0.75 * burning_lamps());
 #else
-		result += in_room ? matter.colour * (0.3 + 0.5 * lamp_glow) : lamplit(matter.colour, lamp_glow, piece.at.y) * burns;
+		result += in_room ? matter.colour * (0.3 + 0.5 * burning_lamps()) : lamplit(matter.colour, burning_lamps(), piece.at.y) * burns;
 #endif
 	}
 	// Down there what shines has a light of its own within, and keeps its colour.
@@ -419,7 +423,11 @@ vec4 shade(Piece piece) {
 	return vec4(hazed(result, piece.at), left);
 #endif
 	vec3 seen = hazed(result, piece.at);
-	if (has_leaves(piece.kind)) seen += dusk_on_leaves(piece, matter.colour, leaf) * (1.0 - covered);
+#ifndef JOINTED
+	// Stone stays grey: wholly blue, it would be taken for eggs.
+	if (is(piece.kind, STONE) && moonlight > 0.0) seen = mix(seen, luminance(seen) * mix(vec3(1), matter.colour / max(luminance(matter.colour), 0.001), 0.5) * vec3(0.86, 0.99, 1.16), 1.3 * moonlight * (1.0 - covered) * (1.0 - beside_lamps(piece.at)));
+#endif
+	if (has_leaves(piece.kind)) seen = mix(dusk_on_leaves(seen, piece, matter.colour, leaf), seen, covered);
 #ifdef JOINTED
 	// Faces and clothes keep their colours in the dark; hats and backs take the night's.
 	seen += matter.colour * mix(vec3(0.06, 0.085, 0.12), vec3(0.17, 0.145, 0.125), from_below) * (0.7 * moonlit + 0.7 * wet * night);

@@ -7,6 +7,7 @@ layout(std140) uniform World {
 	float snow, moss, wet;
 	float wind, night;
 	float lamp_glow, cloud_shadow;
+	float kindled;        // how many people have lit their lamps already, before the night asks for it
 	float moonlight;      // how far it is the moon that lights the land: its shade is deep blue
 	float ice;            // a festival on frozen water
 	float lamps_out;      // 1: a night on which nothing but fires gives light

@@ -34,14 +34,22 @@ public:
 		// In rooms half of it is bright at the told radius. Under the sky it is brightest below the lamp, and nobody can
 		// say where it ends.
 		const float reach = lamp.radius * (open ? 1.75f : 1.25f);
-		each(centre - reach, centre + reach, [&](vec2 at, vec4& point) {
+		each(centre - reach, centre + reach + vec2(0, lamp.window ? 1 : 0), [&](vec2 at, vec4& point) {
 			const float far = std::min(glm::distance(at, centre) / reach, 1.f), near = 1 - far;
-			const float light = lamp.strength * (open ? std::pow(1 - far * far, 2.f) / (1 + 4.5f * far * far)
-													  : near * near * (3 - 2 * near));
+			const float round =
+				open ? std::pow(1 - far * far, 2.f) / (1 + 4.5f * far * far) : near * near * (3 - 2 * near);
+			const float light = lamp.strength * (lamp.window ? 0.55f * round + 0.8f * beam(at - centre) : round);
 			const vec4 shown = cave ? vec4(lamp.colour.r, lamp.colour.g, lamp.colour.b, 0)
 									: vec4(1 - lamp.flicker, lamp.flicker, 0, 0);
 			point += light * shown;
 		});
+	}
+
+	// What falls through a window onto the ground before it.
+	static float beam(vec2 off) {
+		const float ahead = off.y + 0.55f, half = 0.42f + 0.2f * ahead, soft = 0.12f + 0.12f * ahead;
+		return glm::smoothstep(half + soft, half - soft, std::abs(off.x)) * glm::smoothstep(0.1f, 0.7f, ahead) *
+			   glm::smoothstep(3.4f, 1.1f, ahead);
 	}
 
 	// Something solid stands on these tiles.

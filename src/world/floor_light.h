@@ -9,6 +9,7 @@ struct FloorLamp {  // lights a round patch
 	float radius, strength;
 	float flicker = 0;         // 1: a fire
 	Colour colour = "ffb060";  // in the mines; elsewhere all lamps are as warm
+	bool window = false;       // lies before it, toward the viewer, and grows wider on its way
 	bool operator==(const FloorLamp&) const = default;
 };
 

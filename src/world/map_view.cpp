@@ -170,12 +170,13 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 
 	std::vector<Copies::Copy> shades;
 	for (const Scatter::Group& group: parts->decoration) {
-		constexpr std::string_view stands[] = {"way_lantern", "meadow_rock", "drift_log", "driftwood_deco"};
+		constexpr std::string_view stands[] = {
+			"way_lantern", "meadow_rock", "drift_log", "driftwood_deco", "old_anchor", "fire_ring"};
 		if (!group.far && std::find(std::begin(stands), std::end(stands), group.prop) != std::end(stands))
 			for (const mat4& at: group.places)
 				if (const auto shade = FootShade::around(*ModelCache::prop(group.prop), at)) shades.push_back(*shade);
 		constexpr std::string_view flat[] = {"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco",
-			"pebbles", "fern", "crab_holes", "spread_net", "chalk_games"};
+			"pebbles", "fern", "crab_holes", "wrack", "chalk_games"};
 		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
 		Copies& grown =
 			add<Copies>(group.prop, ModelCache::prop(group.prop), KitMaterial::of(group.prop), !group.far && !low);
@@ -324,11 +325,15 @@ void MapView::add_building(const Building& building) {
 	house.position = middle;
 	if (!slim) house.add<Shape>("veil", house.model, KitMaterial::veil(), false);
 	const BuildingModels::Info& info = ModelCache::building_info(building.id, building.params);
-	const float falls = building.id == "fish_shop" ? 0.25f : 0.6f;  // its deck keeps most of it off the sand
+	const bool deck = building.id == "fish_shop";  // over which light falls onto the sand
 	for (const vec3 lamp: info.lights) {
 		const vec3 at = middle + lamp;
 		if (lamp.y > 2.4f) lights.push_back({{at.x, 0.03f, at.z}, 3, 1});
-		else lights.push_back({{at.x, 0.03f, at.z + 0.55f}, 1.7f, falls});
+		else
+			lights.push_back({.at = {at.x, 0.03f, at.z + (deck ? 1.35f : 0.55f)},
+				.radius = 1.7f,
+				.strength = deck ? 0.45f : 0.6f,
+				.window = true});
 	}
 	for (const MeshKit::Mark& mark: info.marks)
 		if (mark.name == "smoke") house.adopt(chimney_smoke(mark.point));

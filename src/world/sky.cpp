@@ -49,15 +49,16 @@ struct Overcast {
 	float mist, long_shade, bright, lamps;
 };
 const Overcast OVERCAST[] = {
-	{360, {0, 28, 46}, {0, 24, 58}, 24, 0, 112, 20},
-	{435, {-10, 12, 40}, {-2, 12, 38}, 20, 0, 130, 0},
-	{540, {-18, 2, 26}, {-2, 7, 20}, 12, 0, 134, 0},
+	{360, {0, 28, 56}, {-8, 20, 62}, 90, 0, 88, 60},
+	{435, {-6, 16, 52}, {-10, 8, 44}, 90, 0, 94, 35},
+	{480, {-12, 10, 42}, {-8, 7, 34}, 60, 0, 106, 22},
+	{540, {-18, 2, 28}, {-3, 7, 22}, 20, 0, 128, 0},
 	{690, {-18, 0, 20}, {0, 6, 15}, 8, 0, 136, 0},
 	{840, {-18, 0, 18}, {1, 6, 12}, 8, 0, 136, 0},
 	{960, {-16, -2, 20}, {6, 5, 8}, 8, 0, 124, 20},
 	{1050, {-9, -5, 23}, {15, 3, -4}, 8, 20, 84, 55},
 	{1110, {-12, -8, 27}, {21, 3, 5}, 8, 20, 74, 75},
-	{1170, {-25, -11, 37}, {4, -6, 21}, 10, 0, 82, 100},
+	{1170, {-34, 6, 42}, {-12, 6, 30}, 16, 0, 112, 100},
 	{1230, {-3, 10, 32}, {27, 11, 4}, 40, 0, 108, 100},
 	{1320, {-6, 21, 44}, {48, 46, 43}, 45, 0, 124, 100},
 };
@@ -91,6 +92,22 @@ Sky::Sky(View& of) : view(of), air(of) {
 	view.tone = {true, EXPOSURE, 5, 1.1f, 1.08f, 0.42f, 0.4f};
 	view.fill.turn(-25, 150);
 	view.fill.colour = "b8c8ff", view.fill.energy = 0.14f;
+}
+
+// What a clock time looks like: in winter the morning lasts longer, and the afternoon turns gold early. Sun and sky keep
+// the colours of the clock; shade, mist and mood follow this.
+static float felt_minute(float minute, Season season) {
+	if (season != Season::winter) return minute;
+	const auto between = [&](float a, float b, float c, float d) {
+		return glm::smoothstep(a, b, minute / 60) * (1 - glm::smoothstep(c, d, minute / 60));
+	};
+	return minute - 50 * between(7, 9, 10, 12) + 75 * between(13, 16, 17, 19.5f);
+}
+
+// People light their lamps when the sun is low, long before they need them.
+static float kindled(float minute, Season season) {
+	const float from = season == Season::winter ? 16.5f : season == Season::fall ? 17.6f : 18.2f;
+	return 0.8f * glm::smoothstep(from, from + 0.9f, minute / 60);
 }
 
 float Sky::Light::night() const { return glm::clamp(1 - (sun_energy - 0.18f) / 0.6f, 0.f, 1.f); }
@@ -187,7 +204,7 @@ void Sky::mine_light(Light& light) const {
 void Sky::set_mood(float night) {
 	const bool outdoor = kind == MapKind::outdoor;
 	const auto show = [&](const auto& hours, float strength, float shade) {
-		const auto& [a, b, t] = around(hours, minute_now);
+		const auto& [a, b, t] = around(hours, felt_minute(minute_now, season));
 		Values& values = view.values;
 		values.set("grade_low", strength * glm::mix(a.low, b.low, t));
 		// Snow would turn yellow.
@@ -286,13 +303,16 @@ void Sky::show_hour() {
 	ambient_energy *= 1 - 0.42f * full_day;
 	view.values.set("full_day", full_day);
 	// Long shadows in the morning and before dusk; the moon stands high.
-	height = outdoor
-				 ? 49 - 18 * glm::smoothstep(0.5f, 4.5f, std::abs(hour - 13)) * (1 - glm::smoothstep(19.5f, 21.f, hour))
-				 : 50;
+	const float winter = season == Season::winter ? 1.f : 0.f, felt = felt_minute(minute_now, season) / 60;
+	height = outdoor ? 49 - 3 * winter -
+						   (18 + 3 * winter) * glm::smoothstep(0.5f, 4.5f, std::abs(felt - 13)) *
+							   (1 - glm::smoothstep(19.5f, 21.f, hour))
+					 : 50;
 
 	Values& values = view.values;
 	const bool in_mine = kind == MapKind::mine;
 	values.set("night", in_mine ? 0.7f : night);
+	values.set("kindled", outdoor ? kindled(minute_now, season) : 0.f);
 	values.set("moonlight", outdoor ? 0.62f * glm::smoothstep(0.4f, 1.f, night) : 0.f);
 	values.set("rim_color", light.sun.mixed({}, 0.35f));
 	values.set("lamp_glow", outdoor ? glm::smoothstep(0.2f, 0.75f, night) : in_mine ? 0.f : 0.35f + 1.15f * night);

@@ -1,6 +1,9 @@
 // What the village celebrates.
+#include "window_company.h"
+#include "window_poses.h"
 #include "window_sky.h"
 
+#include "base/rng.h"
 #include "data/villagers.h"
 #include "entities/festivals/sea_glow.h"
 #include "entities/scenes/scenes.h"
@@ -43,7 +46,8 @@ void act(CharacterRig& body, Manner does, vec3 looks_at, std::optional<Face> fac
 	for (const auto& part: body.children())
 		if (auto* const found = dynamic_cast<HumanMotion*>(part.get())) motion = found;
 	if (!motion) return;
-	motion->cancel_action(), motion->set_loop(loop), motion->advance(0.6f);
+	motion->cancel_action(), motion->set_loop(loop);
+	for (int i = 0; i < 8; ++i) motion->advance(0.1f);
 	Manners& manners = body.add<Manners>(body);
 	const Manners::Now now{.looks_at = looks_at, .stands = loop == HumanLoop::none, .does = does};
 	manners.advance(0.01f, now), motion->advance(0.01f), manners.advance(3, now);
@@ -110,44 +114,57 @@ void stand(CharacterRig& body, vec3 at, float yaw) {
 	body.position = {at.x, body.position.y, at.z}, body.rotation.y = yaw;
 }
 
-// The ring stands open toward us, and there he dances with her.
+// The ring stands open toward us, and there he dances with her. Each has a way of his own to dance.
 void dance_around(Studio<FeastGuest>& one, vec3 pole) {
 	Object& scene = *one.game->entities;
+	CharacterRig &he = one.game->player.character(), *const she = on_stage(scene, "narae");
+	if (!she) return;
 	one.clear_edges(scene);
 	std::vector<Shape*> ribbons;
 	for (const auto& thing: scene.children())
 		if (thing->name == "Ribbon") ribbons.push_back(static_cast<Shape*>(thing.get()));
-	const struct {
-		const char* who;
-		vec3 at;
-		float yaw;
-	} others[] = {{"sea", {3.1f, 0, 1.2f}, -0.7f}, {"taeo", {2.9f, 0, -1}, -0.5f}, {"gyeoul", {-2.75f, 0, 1.4f}, 0.7f},
-		{"gangsan", {-4.3f, 0, -0.8f}, 0.6f}, {"sunrye", {-2, 0, -2.2f}, 0.3f}};
-	CharacterRig &he = one.game->player.character(), *const she = on_stage(scene, "narae");
-	CharacterRig* const keeper = on_stage(scene, "gichun");  // of the stall
-	std::vector<CharacterRig*> ring;
-	for (const auto& each: others) ring.push_back(on_stage(scene, each.who));
-	for (const auto& thing: scene.children())  // nobody right behind them
-		if (auto* const body = dynamic_cast<CharacterRig*>(thing.get())) body->visible = body == keeper;
-	size_t next = 0;
-	for (size_t i = 0; i < ring.size() && i < ribbons.size(); ++i) {
-		if (!ring[i]) continue;
-		stand(*ring[i], pole + others[i].at, others[i].yaw), ring[i]->visible = true;
-		const float side = others[i].at.x < 0 ? 1 : -1;
-		reach_for(*ring[i], side > 0, {0.44f * side, 0.5f, 0.16f}, {0.8f * side, -0.4f, -0.2f}, 1);
-		stretch(*ribbons[next++], *ring[i], side > 0);
-	}
+	const vec3 couple = pole + vec3(0, 1.1f, 2.5f);
+	cast(scene, pole,
+		{{"gangsan", {-3.75f, 0.9f}, 0.8f, Manner::hips, Face::glad}, {"gyeoul", {-2.75f, -1.1f}, 0.6f, Manner::behind},
+			{"sunrye", {-1.75f, -2.6f}, 0.4f, Manner::clap, Face::content},
+			{"kongi", {2.05f, 2.7f}, -0.75f, Manner::cheer, Face::glad},
+			{"sea", {3.55f, 1.5f}, -0.8f, Manner::hips, Face::glad},
+			{"taeo", {2.5f, -1.3f}, -0.5f, Manner::laugh, Face::glad},
+			{"gichun", {6, -1.2f}, -0.5f, Manner::clap, Face::glad}},
+		couple);
 	keep_his_hat(scene, he);
-	place(one, {pole.x - 0.56f, pole.z + 2.5f}, 0.5f);
-	he.show(Face::laugh);
-	if (!she || next + 2 > ribbons.size()) return;
+	size_t next = 0;
+	const auto lead = [&](const char* who, vec3 hand) {  // by a ribbon; the hand is on the pole's side
+		CharacterRig* const dancer = on_stage(scene, who);
+		if (!dancer || next == ribbons.size()) return;
+		const bool right = dancer->position.x < pole.x;
+		put_hand(*dancer, right, hand), stretch(*ribbons[next++], *dancer, right);
+	};
+	if (CharacterRig* const tall = on_stage(scene, "gangsan"))
+		step(*tall, {-62, 80, 4}, {0, 4, 4}), lean(*tall, -6, 0, 6);
+	if (CharacterRig* const shy = on_stage(scene, "gyeoul"))
+		step(*shy, {-22, 26, 3}, {8, 4, 3, 12}), shy->show(Face::calm);
+	if (CharacterRig* const lively = on_stage(scene, "sea"))
+		step(*lively, {2, 4, 4}, {-48, 70, 8}), lean(*lively, -4, 0, -7);
+	if (CharacterRig* const merry = on_stage(scene, "taeo")) step(*merry, {14, 30, 4, 30}, {-14, 10, 4});
+	lead("gangsan", {0.44f, 0.5f, 0.16f}), lead("gyeoul", {0.42f, 0.1f, 0.25f}), lead("sea", {0.5f, 0.34f, 0.2f}),
+		lead("taeo", {0.42f, 0.55f, 0.12f});
+	place(one, {pole.x - 0.56f, pole.z + 2.5f}, 0.4f);
 	she->visible = true;
-	stand(*she, pole + vec3(0.56f, 0, 2.5f), -0.5f), she->show(Face::laugh);
-	// Hand in hand, and each has a ribbon in the other one.
+	stand(*she, pole + vec3(0.56f, 0, 2.5f), -0.5f);
+	// They skip on the same foot.
+	step(he, {-58, 82, 4}, {2, 6, 5}), step(*she, {4, 6, 5}, {-40, 88, 6});
+	lean(he, -4, 0, 6), lean(*she, -4, 0, 5);
+	glance(he, she->joint(Joint::eyes).world_position(), 0.35f), glance(*she, one.eye->position, 0.5f);
+	he.joint(Joint::head).rotation.z = -0.1f, she->joint(Joint::head).rotation.z = 0.14f;
+	he.show(Face::glad), she->show(Face::laugh);
+	// Hand in hand; he has a ribbon in the other one, and hers flies.
 	reach_up(he, true, pole + vec3(-0.03f, 0.72f, 2.85f)), reach_up(*she, false, pole + vec3(0.03f, 0.72f, 2.85f));
-	reach_up(he, false, pole + vec3(-1.3f, 1.5f, 2.4f)), reach_up(*she, true, pole + vec3(1.3f, 1.5f, 2.4f));
-	stretch(*ribbons[next++], he, false), stretch(*ribbons[next++], *she, true);
+	reach_up(he, false, pole + vec3(-1.3f, 1.5f, 2.4f)), put_hand(*she, true, {0.52f, 0.12f, 0.05f}, true);
+	he.body.position.y += 0.1f, she->body.position.y += 0.1f;
+	if (next < ribbons.size()) stretch(*ribbons[next++], he, false);
 	while (next < ribbons.size()) ribbons[next++]->visible = false;
+	light_up(one, he, 0.6f);
 	open_country(one, Skies::SPRING);
 }
 
@@ -166,6 +183,7 @@ void mow(Object& among, vec3 middle) {
 }
 
 Picture Moments::blossom_dance(const Wanted& wanted) {
+	repeat_chance(uint64_t(wanted.number("chance", 5)));  // where trees in blossom stand behind them
 	const Feast what{"flower_dance", wanted.number("after", 8.2f), {0, -2}, 8.6f, 1130};
 	return feast(wanted, what, [&](Studio<FeastGuest>& one) {
 		const vec3 pole = one.game->view.scene.find("maypole")->world_position();
@@ -175,8 +193,9 @@ Picture Moments::blossom_dance(const Wanted& wanted) {
 	});
 }
 
+namespace {
 // They drift at the surface: arms and the rims of their bells are below it, and light the water around.
-static void let_drift(Object& scene, vec3 wonder) {
+void let_drift(Object& scene, vec3 wonder) {
 	const std::vector<Creature*> shoal = all_of(scene, "moon_jelly");
 	Creature* largest = nullptr;
 	for (Creature* const jelly: shoal)
@@ -195,74 +214,108 @@ static void let_drift(Object& scene, vec3 wonder) {
 	}
 }
 
+// The face goes where the eyes are, and they are open.
+void look_at(Object& scene, std::initializer_list<const char*> all, vec3 there) {
+	for (const char* who: all)
+		if (CharacterRig* const body = on_stage(scene, who))
+			body->joint(Joint::eyes).scale.y = 1, glance(*body, there, 0.75f);
+}
+}
+
 // From the pier he shows the little one the largest of them.
 Picture Moments::jellyfish(const Wanted& wanted) {
 	return feast(wanted, {"jelly_night", 16, {0, -1}, 10.5f}, [&wanted](Studio<FeastGuest>& one) {
 		pick_all(one), clear_near(one.game->view.scene, "way_lantern", {21, 32}, 6);
-		gaze(one, wanted, {22.9f, 1.95f, 36.5f}, {22.75f, 1.3f, 27}, 28);
+		gaze(one, wanted, {23, 2.15f, 36.4f}, {22.7f, 1.1f, 28.3f}, 31);
 		one.finish = [&one] {
 			Object& scene = *one.game->entities;
-			const vec3 wonder(24.1f, 0, 28.7f);
+			const vec3 wonder(23.25f, 0, 29.4f);
 			CharacterRig& he = one.game->player.character();
 			keep_his_hat(scene, he);
 			cast(scene, vec3(0),
-				{{"kongi", {20.3f, 29.2f}, 0.7f, Manner::cheer},
-					{"narae", {23.95f, 23.2f}, 0.1f, Manner::hold, Face::glad, HumanLoop::sit_low},
-					{"dusik", {25.1f, 22.9f}, -0.1f, Manner::hurray, Face::glad},
-					{"gyeoul", {26.4f, 23}, -0.3f, Manner::clap}, {"mir", {27.6f, 22.9f}, -0.4f, Manner::gasp}},
+				{{"kongi", {20.7f, 28.1f}, 0.7f, Manner::gasp},
+					{"narae", {25.3f, 23}, -0.05f, Manner::rest, Face::glad, HumanLoop::sit_low},
+					{"gyeoul", {26.2f, 22.8f}, -0.25f, Manner::rest, Face::content, HumanLoop::sit_back},
+					{"dusik", {27.35f, 22.3f}, -0.35f, Manner::hurray, Face::glad},
+					{"mir", {28.25f, 22.9f}, -0.5f, Manner::clasped, Face::amazed}},
 				wonder);
+			look_at(scene, {"kongi", "narae", "gyeoul", "dusik", "mir"}, wonder);
 			one.clear_edges(scene), let_drift(scene, wonder);
-			place(one, {21.5f, 28.7f}, 0.75f);
+			place(one, {21.55f, 28.35f}, 0.6f);
 			he.show(Face::glad);
-			reach_for(he, true, {0.62f, 0.1f, 0.2f}, {0.5f, -1, -0.2f}, 1);
-			reach_for(he, false, {-0.2f, 0.05f, 0.13f}, {-1, -0.1f, -0.35f}, 1);
-			he.joint(Joint::head).rotation += vec3(0.12f, 0.2f, 0);
+			put_hand(he, true, {0.5f, 0.02f, 0.32f}), put_hand(he, false, {0.36f, -0.02f, 0.1f});
+			he.joint(Joint::torso).rotation += vec3(0.12f, 0.1f, 0), glance(he, wonder, 0.85f);
 			open_country(one, Skies::NIGHT, 0.35f), add_stars(one.game->view.scene, one.eye->position);
+			// The sea lights their faces from below, the lanterns keep them warm.
+			View& view = one.game->view;
+			view.lamp = {.position = {23.9f, 0.6f, 28.5f}, .colour = "38b0ff", .energy = 5, .range = 4.6f};
+			view.fill.colour = "ffd2a8", view.fill.energy *= 0.42f;
 		};
 	});
 }
 
-// The tree is alight, and he shows the little one its star.
+// The tree is alight, and he lifts the little one up to it.
 Picture Moments::winter_star(const Wanted& wanted) {
 	return feast(wanted, {"star_feast", 11.4, {0, -1}, 9.8f}, [&](Studio<FeastGuest>& one) {
-		one.look({wanted.number("x", 30.72f), wanted.number("y", 2.12f), 22.8f}, wanted.number("tiles", 8.25f), 20);
+		one.look({wanted.number("x", 30.6f), wanted.number("y", 1.72f), 22.8f}, wanted.number("tiles", 6.85f), 20,
+			wanted.number("around", -11));
+		pick_all(one);
 		for (const char* part: {"fountain", "water"})  // a corner of it
 			if (Object* const found = one.game->view.scene.find(part)) found->visible = false;
+		clear_near(one.game->view.scene, "washing_line", {29, 16.7f}, 3);
 		one.finish = [&one] {
 			Object& scene = *one.game->entities;
 			CharacterRig& he = one.game->player.character();
 			keep_his_hat(scene, he);
-			const vec3 star(31, 4.4f, 26);  // so far before it that we see their faces
+			const vec3 tree(31, 2.2f, 24.4f), on_it(31.2f, 2.3f, 26.4f);
 			cast(scene, vec3(0),
-				{{"jihoo", {25.4f, 24}, 0.7f, Manner::clap, Face::glad},
-					{"dasom", {26.9f, 23.2f}, 0.5f, Manner::hurray}, {"sunrye", {28.5f, 23.5f}, 0.6f, Manner::hold},
-					{"kongi", {28.75f, 25.35f}, 0.8f, Manner::cheer}, {"narae", {27.3f, 25.5f}, 0.7f, Manner::gasp},
-					{"gangsan", {32.9f, 23.5f}, -0.35f, Manner::cheer},
-					{"gichun", {34.15f, 23.3f}, -0.4f, Manner::laugh},
-					{"dubong", {32.7f, 25.5f}, -0.35f, Manner::explain, Face::content},
-					{"dusik", {34.65f, 25.4f}, -0.5f, Manner::clap, Face::glad}},
-				star);
+				{{"jihoo", {26.3f, 23.5f}, 0.75f, Manner::clap, Face::glad},
+					{"narae", {27.4f, 25.25f}, 0.95f, Manner::gasp}, {"dasom", {27.6f, 23.1f}, 0.8f, Manner::hurray},
+					{"sunrye", {28.65f, 23}, 0.7f, Manner::hold, Face::content},
+					{"kongi", {30.42f, 25.75f}, -0.1f, Manner::rest, Face::laugh},
+					{"gangsan", {33.1f, 23.1f}, -0.7f, Manner::cheer}, {"gichun", {34.3f, 23.5f}, -0.9f, Manner::laugh},
+					{"dubong", {33.15f, 25.2f}, -0.55f, Manner::explain, Face::content},
+					{"dusik", {34.45f, 25.1f}, -0.8f, Manner::clap, Face::glad}},
+				tree);
+			look_at(scene, {"jihoo", "narae", "dasom", "sunrye", "gangsan", "gichun", "dubong", "dusik"}, tree);
 			for (const auto& thing: scene.children())
 				if (auto* const body = dynamic_cast<CharacterRig*>(thing.get())) body->tool_socket().visible = false;
-			if (CharacterRig* const little = on_stage(scene, "kongi"))
+			place(one, {29.7f, 25.4f}, 0.25f);
+			if (CharacterRig* const little = on_stage(scene, "kongi")) {
 				little->joint(Joint::hat).scale = vec3(0);  // of summer
-			place(one, {29.75f, 25.2f}, 0.6f);
+				little->position.y = 1.08f;
+				put_hand(*little, true, {0.42f, 0.6f, 0.2f}), glance(*little, on_it, 0.8f);
+				const vec3 waist = little->to_world({0, 0.3f, 0});
+				for (const bool right: {false, true})
+					reach_up(he, right, waist + vec3(right ? -0.14f : -0.08f, right ? 0.02f : -0.24f, 0.15f));
+				glance(he, little->to_world({0, 0.5f, 0}), 0.35f);
+			}
 			he.show(Face::laugh);
-			reach_for(he, true, {0.5f, 0.75f, 0.12f}, {0.5f, -1, -0.2f}, 1);
-			reach_for(he, false, {-0.45f, 0.05f, 0.2f}, {-1, -0.4f, -0.3f}, 1);  // his other hand is hers
-			he.joint(Joint::head).rotation += vec3(-0.25f, 0.2f, 0.05f);
+			one.game->view.lamp = {.position = {30.9f, 1.5f, 25.7f}, .colour = "ffd8a0", .energy = 0.9f, .range = 4};
 		};
 	});
 }
 
-// They hold hands under the arch, and the others stand in two wings, where we see them.
-static void wed(Studio<>& one, vec3 groom, vec3 between) {
+static void draw_hearts(MeshKit& kit) {
+	constexpr vec4 PLACES[] = {{0, 0, 0.115f, 0.12f}, {-0.2f, 0.22f, 0.062f, -0.25f}, {0.19f, 0.27f, 0.075f, 0.3f}};
+	kit.kind = KIND_GLOW;
+	for (const vec4& each: PLACES) {
+		kit.push(placed({each.x, each.y, 0}, rolled(each.w) * each.z));
+		for (const float side: {-0.45f, 0.45f})
+			kit.sphere({side, 0.35f, 0}, vec3(0.62f, 0.6f, 0.45f), "f0506e", 18, 12);
+		kit.cone({0, 0.2f, 0}, 1, 1.25f, "f0506e", 24, mat3(vec3(-1, 0, 0), vec3(0, -1, 0), vec3(0, 0, 0.42f)));
+		kit.pop();
+	}
+}
+
+// They stand forehead to forehead under the arch, and the others in two wings, where we see them.
+static void wed(Studio<>& one, vec3 between) {
 	Object& scene = *one.game->entities;
 	if (Object* const arch = scene.find("arch")) arch->position = between - vec3(0, 0, 1.1f);
 	CharacterRig &he = one.game->player.character(), *const she = on_stage(scene, "soi");
 	if (!she) return;
 	if (const Object* const cloth = scene.find("feast")) {  // the table, with all that is on it
-		const vec3 table = cloth->position, aside = between + vec3(3, 0, -0.1f) - table;
+		const vec3 table = cloth->position, aside = between + vec3(3.1f, 0, -0.3f) - table;
 		for (const auto& thing: scene.children())
 			if (auto* const laid = dynamic_cast<Copies*>(thing.get()); laid && laid->name == "on stage") {
 				std::vector<Copies::Copy> moved = laid->copies();
@@ -272,26 +325,33 @@ static void wed(Studio<>& one, vec3 groom, vec3 between) {
 	}
 	const vec3 faces = between + vec3(0, 1.05f, 0);
 	cast(scene, between,
-		{{"soi", {0.58f, 0}, -1.05f, Manner::rest}, {"dubong", {1.75f, -0.7f}, -0.5f, Manner::explain, Face::content},
-			{"kongi", {-1.75f, 0.15f}, 0.7f, Manner::clap, Face::laugh}, {"jihoo", {-2.85f, -0.3f}, 0.7f, Manner::clap},
-			{"sea", {-2.1f, -1.35f}, 0.5f, Manner::hurray}, {"narae", {3.65f, -1.1f}, -0.5f, Manner::hurray}},
+		{{"soi", {0.5f, 0}, -1.05f, Manner::rest}, {"dubong", {1.75f, 0.2f}, -0.4f, Manner::hold, Face::content},
+			{"kongi", {-1.5f, 0.6f}, 0.45f, Manner::gasp, Face::glad},
+			{"jihoo", {-2.75f, -0.1f}, 0.6f, Manner::clap, Face::glad},
+			{"sea", {-2.05f, -1.4f}, 0.4f, Manner::hold, Face::content},
+			{"narae", {3.85f, -1.2f}, -0.6f, Manner::clap, Face::laugh}},
 		faces);
-	place(one, {groom.x, groom.z}, 1.05f, Face::content);
+	place(one, {between.x - 0.5f, between.z}, 1, Face::content);
 	for (CharacterRig* const each: {&he, she}) {
 		const float side = each == &he ? 1 : -1;
-		each->joint(Joint::torso).rotation = vec3(0), each->joint(Joint::head).rotation = {0.06f, 0.1f * side, 0};
+		lean(*each, 9), each->joint(Joint::head).rotation = {0.06f, -0.16f * side, -0.06f * side};
 		for (const float depth: {-0.1f, 0.1f})
-			reach_up(*each, (each == &he) == (depth < 0), between + vec3(0, 0.68f, depth));
+			reach_up(*each, (each == &he) == (depth < 0), between + vec3(0, 0.7f, depth));
 	}
-	he.show(Face::laugh), she->show(Face::content);
-	float side = 1;
+	he.show(Face::content), she->show(Face::content);
+	constexpr vec2 CATS[] = {{1.3f, 1.05f}, {-2.2f, 1}};
+	size_t seen = 0;
 	for (Creature* const cat: all_of(one.game->view.scene, "cat")) {
-		cat->position = between + vec3(1.45f * side, 0, 0.85f), cat->rotation.y = -0.9f * side;
-		side -= 2;  // a third one would be out of sight
+		cat->visible = seen < std::size(CATS);
+		if (!cat->visible) continue;
+		const vec2 at = CATS[seen++];
+		cat->position = between + vec3(at.x, 0, at.y), cat->rotation.y = at.x < 0 ? 0.9f : -0.9f;
 	}
-	for (const char* part: {"fountain", "water"})  // a corner of it
-		if (Object* const found = one.game->view.scene.find(part)) found->visible = false;
+	const auto hearts = std::make_shared<Model>(Model(draw_hearts).data(Detail::full));
+	scene.add<Shape>("hearts", hearts, KitMaterial::shared(), false).position = between + vec3(0, 1.95f, 0.1f);
+	put_away(one.game->view.scene, {"fountain", "water", "chalk_games"});
 	one.clear_edges(scene);
+	light_up(one, *she, 0.5f);
 	open_country(one, Skies::SPRING);
 }
 
@@ -299,6 +359,8 @@ Picture Moments::wedding(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
 	one.begin(), one.wait();
 	one.state().spouse = "soi";
+	Look bare = one.state().profile.look;  // no straw to a suit
+	bare.hat = Hat::none, one.dress(bare);
 	one.set({Season::spring, 20, 600});
 	one.enter("town", {28, 29});
 	ScenesModule* module = nullptr;
@@ -314,8 +376,7 @@ Picture Moments::wedding(const Wanted& wanted) {
 	}
 	one.aim({27, 25}, 7.2f);
 	one.play.seconds(1.6);
-	const vec3 groom = one.game->player.position, between = groom + vec3(0.58f, 0, 0);
-	one.game->fx.burst(Burst::heart, between + vec3(0, 1.75f, 0.1f), 9);
+	const vec3 between = one.game->player.position + vec3(0.58f, 0, 0);
 	gaze(one, wanted, between + vec3(-1.2f, 1.65f, 9.5f), between + vec3(0.12f, 1.72f, 0), 27.2f);
 	if (Object* const board =
 			one.game->view.scene.find("bulletin_board"))  // nothing in the arch, and nothing before them
@@ -323,6 +384,6 @@ Picture Moments::wedding(const Wanted& wanted) {
 			if (thing->name == board->name || thing->name == "trash_can" || thing->name == "flower_box" ||
 				thing->name == "lamp_post")
 				thing->visible = false;
-	one.finish = [&] { wed(one, groom, between); };
+	one.finish = [&] { wed(one, between); };
 	return one.see(0.35);
 }

@@ -71,8 +71,7 @@ static void museum(MeshKit& kit, const ModelParams&) {
 	kit.box({0, eaves - 0.27f, front + 0.07f}, {2 * half + 0.12f, 0.28f, 0.16f}, PALE);
 	kit.box({0, floor + 0.06f, front + 0.05f}, {2 * half + 0.04f, 0.12f, 0.1f}, PALE.darkened(0.05f));
 	for (const float x: {-3.9f, -2.5f, 3.5f, 4.9f}) {
-		const bool lit = x == -2.5f || x == 3.5f;
-		window(kit, {x, 2, front}, 0.8f, 1.5f, {.frame = PALE, .cols = 2, .arch = true, .light = lit});
+		window(kit, {x, 2, front}, 0.8f, 1.5f, {.frame = PALE, .cols = 2, .arch = true, .light = true});
 		box(kit, KIND_STONE, {x, 3.33f, front + 0.06f}, {0.2f, 0.26f, 0.1f}, PALE);
 	}
 	roof_hip(kit, {0, eaves, middle}, 2 * half, depth, 1.7f, LEAD);
@@ -159,7 +158,7 @@ static void village_hall(MeshKit& kit, const ModelParams&) {
 	window(kit, {0, 3.85f, WING}, 0.5f, 0.2f, {.frame = h.trim, .cols = 2, .rows = 1, .arch = true});
 	sign_board(kit, {0, 2.98f, WING + 0.05f}, 2.3f, 0.4f, {"f7eed8", h.accent, INK_DARK});
 	for (const float x: {-4.15f, -2.75f, 2.75f, 4.15f})
-		window(kit, {x, 1.55f, FRONT}, 0.95f, 1.25f, {.cols = 2, .box = true, .light = std::abs(x) < 3});
+		window(kit, {x, 1.55f, FRONT}, 0.95f, 1.25f, {.cols = 2, .box = true, .light = true});
 	for (const float side: {-1.f, 1.f}) {
 		lantern(kit, {1.05f * side, 2.1f, WING + 0.24f}, 0.2f);
 		flower_bed(kit, {3.45f * side, 0, FRONT + 0.62f}, 3, 0.62f, 132 + double(side));
