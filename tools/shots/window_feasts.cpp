@@ -260,7 +260,6 @@ Picture Moments::winter_star(const Wanted& wanted) {
 		pick_all(one);
 		for (const char* part: {"fountain", "water"})  // a corner of it
 			if (Object* const found = one.game->view.scene.find(part)) found->visible = false;
-		clear_near(one.game->view.scene, "washing_line", {29, 16.7f}, 3);
 		one.finish = [&one] {
 			Object& scene = *one.game->entities;
 			CharacterRig& he = one.game->player.character();
