@@ -222,9 +222,11 @@ vec3 crown_light(Piece piece, vec2 leaf) {
 // which the moon silvers, and deep below; only lamps show more of its colour. "seen": how it would look as any other thing.
 vec3 dusk_on_leaves(vec3 seen, Piece piece, vec3 colour, vec2 leaf) {
 	float dark = smoothstep(0.15, 0.5, moonlight);
-	// By day, too, leaves that hang in the shade keep a deep colour of their own: without it they are black.
-	vec3 deep = vivid(min(colour / max(luminance(colour), 0.001), 3.0), 1.5) * (0.008 + 0.015 * luminance(ambient.rgb));
-	seen += (1.0 - dark) * deep * (0.35 + 0.9 * leaf.x) * smoothstep(0.95, 0.0, dot(piece.normal, vec3(-0.45, 0.86, 0.2)));
+	// By day the sky's light finds its way between the leaves: below and inside they keep a deep colour of their own.
+	vec3 deep = vivid(min(colour / max(luminance(colour), 0.001), 3.0), 1.5);
+	deep.b = max(deep.b, deep.g - 0.5 * deep.r);
+	float under = 1.0 - smoothstep(0.0, 0.95, dot(piece.normal, vec3(-0.45, 0.86, 0.2)));
+	seen += deep * (0.008 + 0.015 * luminance(ambient.rgb)) * (0.35 + 0.9 * leaf.x) * under * (1.0 - dark);
 	if (dark <= 0.0) return seen;
 	dark *= 1.0 - 0.85 * beside_lamps(piece.at);
 	float shoulder = smoothstep(-0.5, 0.95, dot(piece.normal, vec3(-0.45, 0.86, 0.2)));
