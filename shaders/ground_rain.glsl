@@ -40,7 +40,10 @@ vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength, float high) {
 	float film = smoothstep(0.42, 0.7, low), deep = low - 0.74 - 0.3 * smoothstep(0.02, -0.03, high), basin = smoothstep(0.0, 0.05, deep);
 	colour = mix(colour, vivid(colour, 1.15) * mix(vec3(0.76, 0.69, 0.62), vec3(0.54, 0.50, 0.48), film), strength);
 	vec3 mirror = mirrored(at, sky);
-	colour += mirror * (0.02 + 0.05 * film * (1.15 - 0.3 * ripples(at * 1.25))) * strength;
+	// Late in the day the film is brighter than the sand, and tells it from mud.
+	float late = smoothstep(0.05, 0.4, night);
+	colour = mix(colour, luminance(colour) * vec3(1.0, 0.98, 1.0), 0.3 * late * strength);
+	colour += mirror * (0.02 + 0.05 * film * (1.15 - 0.3 * ripples(at * 1.25))) * (1.0 + 2.2 * late) * strength;
 	float clouds = smoothstep(0.4, 0.75, noise(at * vec2(0.6, 1.9) + vec2(0.05 * time, 7.0)) * 0.75 + noise(at * vec2(1.6, 6.0)) * 0.25);
 	basin *= 1.0 - 0.75 * smoothstep(0.3, 0.8, night) * smoothstep(-0.07, -0.04, high);  // in the dark they would pass for the sea
 	return mix(colour * (1.0 - 0.3 * smoothstep(-0.05, 0.0, deep) * strength), 0.45 * colour + mirror * mix(vec3(0.05, 0.08, 0.10), vec3(0.20, 0.25, 0.29), clouds), 0.85 * basin * strength);
@@ -60,6 +63,7 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 	if (is(piece.kind, SAND)) {
 		float strength = min(1.4 * wet, 1.0) * bare * smoothstep(-0.3, -0.05, piece.at.y);
 		seen = soaked_sand(seen, at, sky, strength, piece.at.y) + 0.35 * lamps_on_wet(at) * strength;
+		seen += 0.3 * lamps_mirrored(at) * smoothstep(0.3, 0.7, noise(at * vec2(1.3, 7.0))) * strength;
 	}
 	else if (lies > 0.0) {
 		bool paved = is(piece.kind, PAVING);
