@@ -7,6 +7,7 @@ uniform float leafy;  // 1: broad leaves cover it; 2, for trees: needles too; 0:
 
 #ifdef TREE
 across vec4 tuft;  // where one is on a tuft of leaves, -1 to 1 both ways; its own chance, below 0: on none; half its width
+across vec3 stands;  // how far face_the_eye() has moved it: patterns must not crawl over a crown while one walks by
 #endif
 
 // In spring every fourth tree does. A quarter further along is one that does not.
@@ -16,13 +17,23 @@ bool blossoms(float tree) { return fract(tree * 13.7) < 0.27; }
 // What hangs on a crown, blossoms too: told as plain pieces that sway.
 bool bears_fruit(Point point) { return is(point.kind, PLAIN) && point.sway > 0.12; }
 
+// A storm: crowns heave and toss as the gusts run through them, needles stream. Trunks give only a little.
+void toss(inout Point point) {
+	float gale = clamp(1.25 * (wind - 1.0), 0.0, 1.0), high = max(point.at.y - point.root.y, 0.0), up = high / max(point.tall, 1.5);
+	float front = gust(point.root.xz), beat = time * 2.3 + 0.9 * point.root.x + 1.7 * point.root.z;
+	float bow = min(up * up, 1.0) * max(point.tall, 1.5) * (0.035 + 0.03 * front + 0.015 * sin(beat));
+	float free = smoothstep(0.25, 0.6, up), wave = 2.9 * time - 1.5 * point.at.x - 0.8 * point.at.z + 0.7 * point.at.y;
+	vec3 heave = vec3(0.10 * sin(wave), 0.13 * sin(wave + 1.4) - 0.08 * front, 0.07 * sin(0.8 * wave + 2.0)) * free * (0.5 + front);
+	if (is(point.kind, SNOWCAP)) {
+		float tip = 10.0 * (1.0 - point.colour.a);
+		heave = 0.35 * heave + tip * vec3(0.13 + 0.07 * sin(3.1 * wave), 0.05 * sin(2.3 * wave + 1.0), 0.04);
+	}
+	point.at += gale * (vec3(bow, 0.0, 0.2 * bow) + heave);
+}
+
 // Crowns swell and lean, each in its own way; trunks stay where they stand.
 void grow(inout Point point) {
-	if (wind > 1.0) {  // it bends them like bows, from the foot up
-		float high = max(point.at.y - point.root.y, 0.0), rocks = 0.8 + 0.2 * sin(1.7 * time + point.root.x + 2.0 * point.root.z);
-		float far = (wind - 1.0) * rocks * 0.15 * high * high / (1.0 + 0.12 * high);
-		point.at += vec3(far, -0.2 * far, 0.2 * far);
-	}
+	if (wind > 1.0) toss(point);
 	float free = smoothstep(0.9, 2.4, point.at.y - point.root.y);
 	if (free <= 0.0) return;
 	vec2 own_way = 2.7 * point.root.xz;
@@ -32,6 +43,31 @@ void grow(inout Point point) {
 }
 
 #ifdef TREE
+// Whoever walks behind a tree is not lost: it bows, as low as it must to be seen over. How much of it is left.
+float bowed(Point tree, vec4 wanted) {
+	if (wanted.w <= 0.0) return 1.0;
+	float nearer = tree.root.z - wanted.z, aside = abs(tree.root.x - wanted.x);
+	float fits = clamp(0.69 * nearer / (0.74 * max(tree.tall, 0.1)), 0.36, 1.0);
+	return mix(1.0, fits, smoothstep(0.3, 0.75, nearer) * smoothstep(2.8, 1.4, aside));
+}
+
+// The game's camera looks steeply down: at the sides of its picture what stands upright would lean far outward, and trees
+// below would cover the ways behind them. So a tree is seen as from right before it, and the lower it stands in the
+// picture, the smaller and the more from above. Its foot stays in its place, and so does its shade.
+void face_the_eye(inout Point point) {
+	stands = vec3(0);
+	if (reveal_at.w <= 0.0) return;  // other cameras show things as they are
+	vec3 told = point.at, off = point.root - eye.xyz;
+	vec4 foot = to_screen * vec4(point.root, 1);
+	float low = smoothstep(0.05, 0.9, -foot.y / max(foot.w, 1.0)), down = 0.34 * low, smaller = 1.0 - 0.18 * low;
+	float nearer = -dot(forward.xyz, vec3(0, 1, down)) / max(dot(off, forward.xyz), 4.0);  // for each tile up
+	smaller *= min(bowed(point, reveal_at), bowed(point, reveal_target));
+	point.at = point.root + smaller * (point.at - point.root);
+	point.grown *= smaller;
+	point.at.xz += (point.at.y - point.root.y) * vec2(-0.7 * nearer * off.x, down);
+	stands = point.at - told;
+}
+
 // Tufts of leaves are told as points, with an opacity below a half (PropModels::tuft): here they open toward the eye.
 // So a crown ends in leaves on every side. Returns whether it is one.
 // Those that look down lie below the tree: its petals.
@@ -71,7 +107,12 @@ bool is_petal(Piece piece) {
 }
 
 // How much light the leaf there takes, and how far out it hangs. Painted as the game looks at it, which never turns.
-vec2 seen_at(Piece piece) { return vec2(piece.at.x, 0.69 * piece.at.z - 0.72 * piece.at.y); }
+vec2 seen_at(Piece piece) {
+#ifdef TREE
+	piece.at -= stands;
+#endif
+	return vec2(piece.at.x, 0.69 * piece.at.z - 0.72 * piece.at.y);
+}
 
 // Of needles the opacity tells something else.
 float tree_of(Piece piece) { return is(piece.kind, SNOWCAP) ? 0.37 : piece.colour.a; }
@@ -90,12 +131,27 @@ vec2 leaf_of(Piece piece) {
 // Of a conifer's tier: 0 at the trunk, under the tier above, 1 at the tips of its boughs.
 float out_on_bough(Piece piece) { return 10.0 * (1.0 - piece.colour.a); }
 
+#ifdef TREE
+// What has fallen from it: many small petals, thinning out from the trunk.
+bool petal_lies(vec2 at, float out_there) {
+	vec2 cell = floor(at * 9.0);
+	float chance = random_of(cell + 3.0), turn = 40.0 * chance;
+	vec2 way = fract(at * 9.0) - 0.5 - 0.5 * (vec2(random_of(cell + 5.0), random_of(cell + 12.0)) - 0.5);
+	way = vec2(way.x * cos(turn) - way.y * sin(turn), way.x * sin(turn) + way.y * cos(turn));
+	float many = 0.75 * smoothstep(1.0, 0.15, out_there) * (0.5 + noise(at * 1.7));
+	return chance < many && length(way * vec2(1.0, 1.5)) < 0.2 + 0.1 * fract(31.0 * chance);
+}
+#endif
+
 // Where the crown turns away from the eye it ends in leaves, not in a line. Its inside would be black.
 void fray(Piece piece, vec2 leaf) {
 #ifdef TREE
+	if (tuft.z > 1.5) {
+		if (!petal_lies(piece.at.xz, dot(tuft.xy, tuft.xy))) discard;
+		return;
+	}
 	if (tuft.z >= 0.0) {
-		float out_there = dot(tuft.xy, tuft.xy);
-		if (leaf.y < (tuft.z > 1.5 ? 0.8 + 0.13 * out_there : 0.32 + 0.72 * out_there)) discard;
+		if (leaf.y < 0.32 + 0.72 * dot(tuft.xy, tuft.xy)) discard;
 		return;
 	}
 #endif
@@ -154,7 +210,7 @@ vec3 crown_light(Piece piece, vec2 leaf) {
 	// Between the tufts one looks into the shade of the crown.
 	if (is(piece.kind, FOLIAGE)) light *= tuft.z < 0.0 ? 0.55 : (0.82 + 0.3 * tuft.z) * mix(0.66, 1.14, 0.5 + 0.5 * tuft.y);
 #endif
-	float bough = noise(vec2(piece.at.x, 0.69 * piece.at.z - 0.72 * piece.at.y) * 1.7 + 9.0 * tree_of(piece));
+	float bough = noise(seen_at(piece) * 1.7 + 9.0 * tree_of(piece));
 	light *= mix(vec3(0.66, 0.75, 0.86), vec3(1.16, 1.11, 1.0), smoothstep(0.3, 0.65, bough));
 	// Petals let the light through.
 	if (is_petal(piece)) light = mix(light, vec3(1), 0.36);

@@ -97,7 +97,7 @@ Surface paving(vec2 at, vec3 colour, float walked, float laid) {
 	vec3 tint = mix(vec3(0.82, 0.85, 0.95), vec3(1.12, 1.02, 0.86), stone.y) * (0.78 + 0.36 * fract(stone.y * 5.7));
 	tint *= mix(vec3(0.78, 0.8, 0.8), vec3(1.06, 1.02, 0.95), smoothstep(0.3, 0.65, worn));
 	// Where few people walk, grass comes up between the stones.
-	float green = max(smoothstep(0.5, 0.34, worn), round ? 0.0 : smoothstep(0.95, 0.35, inside + 0.5 * (noise(at * 0.8 + 15.0) - 0.5)));
+	float green = max(smoothstep(0.58, 0.3, worn + 0.3 * (noise(at * 2.1 + 7.0) - 0.5)), round ? 0.0 : smoothstep(0.95, 0.35, inside + 0.5 * (noise(at * 0.8 + 15.0) - 0.5)));
 	vec3 joint = mix(colour * vec3(0.4, 0.38, 0.32), meadow(at) * 0.6, green * (1.0 - snow));
 	return Surface(mix(joint, colour * tint * (0.93 + 0.14 * noise(at * 19.0)), top), stone.zw * 0.5 * top, 0.25 * top, 1.0 - top);
 }
@@ -140,7 +140,7 @@ float steps(vec2 at, float worn) {
 	return smoothstep(0.32, 0.14, length(way * vec2(1.25, 0.9))) * there * (0.16 + 0.5 * way.y);
 }
 
-float dune(vec2 at) { return 0.6 * ridges(at) + 0.3 * noise(at * vec2(0.25, 0.38) + 7.0); }
+float dune(vec2 at) { return 0.7 * ridges(at) + 0.3 * noise(at * vec2(0.25, 0.38) + 7.0); }
 
 // Dunes with a crest and a shaded front, ripples on their backs, and calm sand between them. Toward the sea it lies flat
 // and damp. Where people walk it is trodden and full of their steps; elsewhere single ones have crossed it.
@@ -373,6 +373,7 @@ vec4 shade(Piece piece) {
 	if (!is(piece.kind, BOARDS)) mud = max(mud, smoothstep(0.6, 0.35, (1.0 - lie.g) * 4.0 + (is(piece.kind, NATURAL) ? 0.0 : 0.27 + 0.2 * fine.r)));
 	// Into sand and footpaths it thins out tuft by tuft.
 	float loose = max(max(max(sandy, smoothstep(0.0, 0.1, creeping)), smoothstep(0.05, 0.3, worn)), 0.65 * smoothstep(0.0, 0.3, mud));
+	grown -= sandy * smoothstep(0.15, 0.0, piece.colour.a);  // single blades on open sand would be dirt
 	if (loose > 0.0) grown += loose * 1.5 * (noise(at * vec2(11.0, 7.0)) * 0.6 + noise(at * vec2(23.0, 15.0)) * 0.4 - 0.55);
 	float hangs = 0.085 * (1.0 - sandy) * smoothstep(0.3, 0.55, noise(at * 0.65 + 2.0) * 0.7 + noise(at * 2.3) * 0.3);  // here and there into the water
 	float grass = smoothstep(0.42, 0.56 + 0.2 * loose, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r + hangs), bare = 1.0 - grass;

@@ -32,18 +32,25 @@ vec3 mirrored(vec2 at, vec3 sky) {
 	return sky * mix(vec3(1), vec3(0.22, 0.36, 0.24), clamp(1.4 * tree * streaks, 0.0, 0.9)) * (1.0 + 0.25 * ripple);
 }
 
-// Sand drinks the rain: it lies there dark, cool and smooth. Broad bands of it carry a film in which the sky lies, brightest
-// in the troughs of its ripples; in a few shallow basins water stands. "high": above the sea, which fills them there.
+// Each drop leaves a pock in wet sand, with a light rim toward the sky and a dark one behind it.
+float pocks(vec2 at) {
+	vec2 cell = floor(at * 7.0), way = fract(at * 7.0) - 0.5 - 0.4 * (vec2(random_of(cell), random_of(cell + 9.0)) - 0.5);
+	float own = random_of(cell + 3.0), size = 0.16 + 0.14 * fract(own * 31.0);
+	return step(own, 0.5) * smoothstep(size, 0.6 * size, length(way)) * way.y / size;
+}
+
+// Sand drinks the rain: it lies there dark and cool, but stays as golden as it is. Broad bands of it carry a film in which
+// the sky lies like silver; in a few shallow basins water stands. "high": above the sea, which fills them there.
 vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength, float high) {
 	vec2 bent = at + 1.3 * vec2(noise(at * 0.5), noise(at * 0.5 + 50.0));
 	float low = noise(bent * vec2(0.2, 0.46) + 13.0) * 0.68 + noise(bent * vec2(0.62, 1.5)) * 0.32;
-	float film = smoothstep(0.42, 0.7, low), deep = low - 0.74 - 0.3 * smoothstep(0.02, -0.03, high), basin = smoothstep(0.0, 0.05, deep);
-	colour = mix(colour, vivid(colour, 1.15) * mix(vec3(0.76, 0.69, 0.62), vec3(0.54, 0.50, 0.48), film), strength);
+	float film = smoothstep(0.46, 0.7, low), deep = low - 0.74 - 0.3 * smoothstep(0.02, -0.03, high), basin = smoothstep(0.0, 0.05, deep);
+	vec3 ochre = luminance(colour) * vec3(1.42, 0.98, 0.46);  // rather than the violet of the sky above it
+	float dark = mix(0.74, 1.1, smoothstep(0.0, 0.35, night));  // by day; in the evening all is
+	colour = mix(colour, mix(colour, ochre, 0.6) * dark * mix(vec3(1), vec3(0.76, 0.78, 0.83), film) * (1.0 + 0.6 * pocks(at)), strength);
 	vec3 mirror = mirrored(at, sky);
-	// Late in the day the film is brighter than the sand, and tells it from mud.
-	float late = smoothstep(0.05, 0.4, night);
-	colour = mix(colour, luminance(colour) * vec3(1.0, 0.98, 1.0), 0.3 * late * strength);
-	colour += mirror * (0.02 + 0.05 * film * (1.15 - 0.3 * ripples(at * 1.25))) * (1.0 + 2.2 * late) * strength;
+	float streaks = 0.55 + 0.9 * noise(bent * vec2(0.9, 4.2) + 3.0);
+	colour += mirror * (0.015 + 0.13 * film * streaks) * strength;
 	float clouds = smoothstep(0.4, 0.75, noise(at * vec2(0.6, 1.9) + vec2(0.05 * time, 7.0)) * 0.75 + noise(at * vec2(1.6, 6.0)) * 0.25);
 	basin *= 1.0 - 0.75 * smoothstep(0.3, 0.8, night) * smoothstep(-0.07, -0.04, high);  // in the dark they would pass for the sea
 	return mix(colour * (1.0 - 0.3 * smoothstep(-0.05, 0.0, deep) * strength), 0.45 * colour + mirror * mix(vec3(0.05, 0.08, 0.10), vec3(0.20, 0.25, 0.29), clouds), 0.85 * basin * strength);
@@ -68,13 +75,17 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 	else if (lies > 0.0) {
 		bool paved = is(piece.kind, PAVING);
 		vec3 mirror = mirrored(at, sky);
+		float glint = smoothstep(0.15, 0.95, noise(at * 1.3 + 9.0));  // of soaked earth
 		if (paved || is(piece.kind, SLABS)) {
-			// It stands in the joints, and where the stones have sunk a little it covers them too. Each stone has a bright shoulder.
-			float sunk = noise(at * vec2(0.3, 0.42) + 31.0) * 0.65 + noise(at * vec2(0.9, 1.3) + 5.0) * 0.35;
-			water = smoothstep(0.56, 0.8, sunk + 0.16 * ground.low - 0.4 * length(ground.slope));
-			float shoulder = smoothstep(0.0, 0.2, dot(ground.slope, vec2(-0.5, -0.85))) * (1.0 - ground.low);
-			seen *= 1.0 - 0.3 * lies;
-			seen += lies * mirror * (0.06 * ground.low + shoulder * (0.05 + 0.19 * smoothstep(0.3, 0.65, sunk)));
+			// It stands in the joints, and where a few stones have sunk a little it covers them too. Each stone has a bright
+			// shoulder. The earth beside them drinks it, as footpaths do.
+			float soil = smoothstep(1.1, 1.5, ground.low), joint = ground.low * (1.0 - soil);
+			float sunk = noise(at * vec2(0.8, 1.1) + 31.0) * 0.6 + noise(at * vec2(2.1, 2.9) + 5.0) * 0.4;
+			water = smoothstep(0.56, 0.8, sunk + 0.16 * joint - 0.4 * length(ground.slope)) * (1.0 - soil);
+			float shoulder = smoothstep(0.0, 0.2, dot(ground.slope, vec2(-0.5, -0.85))) * (1.0 - min(ground.low, 1.0));
+			seen *= mix(vec3(1.0 - 0.3 * lies), mix(vec3(1), vec3(0.66, 0.68, 0.74), lies), soil);
+			seen += lies * soil * 0.05 * sky * glint;
+			seen += lies * mirror * (0.045 * joint + shoulder * (0.08 + 0.12 * smoothstep(0.3, 0.65, sunk)));
 			seen = mix(seen, 0.45 * seen + 0.4 * mirror, lies * 0.52 * water);
 		} else {
 			vec2 hollow = hollows(at, is(piece.kind, LANE) ? 0.0 : ruts(at, worn));
@@ -87,7 +98,7 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 			mirror *= 0.7 + 0.7 * noise(at * vec2(1.1, 2.3) + vec2(0.05 * time, 7.0));  // clouds
 			far_side = smoothstep(0.35, 1.05, far_side + 0.25 * (noise(at * vec2(1.7, 5.0)) - 0.5));
 			seen = mix(seen, 0.3 * seen + mirror * mix(vec3(0.07, 0.10, 0.11), vec3(0.33, 0.38, 0.41), far_side), lies * 0.92 * water);
-			seen += lies * (1.0 - water) * 0.05 * sky * smoothstep(0.35, 0.7, noise(at * 1.3 + 9.0));
+			seen += lies * (1.0 - water) * 0.05 * sky * glint;
 		}
 		// The lamps lie on it in long strokes that break up from stone to stone.
 		float broken = 0.35 + 1.3 * smoothstep(0.3, 0.75, noise(at * vec2(8.0, 1.6) + vec2(0.0, 0.3 * time)));

@@ -11,14 +11,14 @@
 #endif
 #ifdef VERTEX
 #ifdef TREE
-// 0 to 1: whether a tree stands before somebody, or hangs over them. The camera never turns.
+// 0 to 1: whether the crown of a tree beside somebody hangs over them. The camera never turns.
 float hides(Point tree, vec4 wanted) {
 	if (wanted.w <= 0.0) return 0.0;
 	vec3 way = eye.xyz - wanted.xyz;
 	float nearer = tree.root.z - wanted.z, aside = min(2.6, 1.3 + 0.35 * tree.tall);
 	vec2 off = wanted.xy + way.xy * (nearer / way.z) - tree.root.xy;
-	float before = smoothstep(-1.7, -1.1, nearer);
-	if (is(tree.kind, WOOD)) before = max(0.5 * before, smoothstep(0.3, 0.6, nearer));  // beside them a trunk goes on up
+	float before = smoothstep(-1.7, -1.1, nearer) * smoothstep(0.75, 0.3, nearer);  // further on it bows
+	if (is(tree.kind, WOOD)) before *= 0.5;  // beside them a trunk goes on up
 	return before * smoothstep(aside, aside - 0.3, abs(off.x)) * smoothstep(1.4, 1.0, off.y - tree.tall);
 }
 #endif
@@ -45,8 +45,13 @@ void place(inout Point point) {
 	// The snow on a cliff is a thick round cap that stands out over the edge.
 	if (snow > 0.0 && is(point.kind, STONE)) point.at += snow * smoothstep(0.06, 0.11, 1.0 - point.colour.a) * (0.09 * point.normal + vec3(0.0, 0.05, 0.0));
 #endif
-	point.at.xz += breeze(point.root, point.at) * point.sway * 0.11;
 #ifdef TREE
+	point.at.xz += breeze(point.root, vec3(point.at.x, point.root.y, point.at.z)) * point.sway * 0.11;  // how high they lean, toss() knows
+#else
+	point.at.xz += breeze(point.root, point.at) * point.sway * 0.11;
+#endif
+#ifdef TREE
+	face_the_eye(point);
 	if (snow > 0.0 && is(point.kind, PLAIN) && point.at.y - point.root.y < 0.08) point.at.y -= 0.2;  // the earth around a young one lies below it
 	// On the heights larches stand among the firs. In autumn one tells them by their gold.
 	if (is(point.kind, SNOWCAP) && foliage_mix > 0.6 && point.root.y > 0.4 && random_of(floor(point.root.xz * 5.0) + 7.0) < 0.5)

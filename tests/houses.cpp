@@ -121,7 +121,7 @@ TEST_CASE("one sees the water of a fountain fall") {
 	App::close();
 }
 
-TEST_CASE("a tree does not hide the player, but other trees behind it") {
+TEST_CASE("a crown that hangs over the player opens, and the walls before him; what stands behind him stays") {
 	open_window();
 	{
 		View view;
@@ -139,14 +139,15 @@ TEST_CASE("a tree does not hide the player, but other trees behind it") {
 			return points;
 		};
 		CHECK(seen(vec4(0)) == 64);
-		CHECK(seen({0, 0, -4, 1}) == 0);
-		CHECK(seen({3.5f, 0, -4, 1}) == 64);
+		CHECK(seen({0, 0, -0.4f, 1}) == 0);
+		CHECK(seen({3.5f, 0, -0.4f, 1}) == 64);
 		tree.material = KitMaterial::walls();
 		CHECK(seen({0, 0, -4, 1}) < 64);
 		// Only trees open for the chosen tile: a wall would dissolve for whoever stands beside it.
 		view.values.set("reveal_target", vec4(0, 0, -4, 1));
 		CHECK(seen(vec4(0)) == 64);
 		tree.material = KitMaterial::trees();
+		view.values.set("reveal_target", vec4(0, 0, -0.4f, 1));
 		CHECK(seen(vec4(0)) < 64);
 		view.values.set("reveal_target", vec4(0));
 		tree.position.z = -8;
@@ -155,7 +156,7 @@ TEST_CASE("a tree does not hide the player, but other trees behind it") {
 	App::close();
 }
 
-TEST_CASE("a crown opens a window for whoever stands behind it, and stays around it; one that is too low stays whole") {
+TEST_CASE("a tree bows for whoever walks behind it, and stays whole; one that is low enough stands as it is") {
 	open_window();
 	{
 		View view;
@@ -175,17 +176,18 @@ TEST_CASE("a crown opens a window for whoever stands behind it, and stays around
 					points += picture.at(x, y)[1] > picture.at(x, y)[0] + 8 && glm::distance(vec2(x, y), middle) < near;
 			return points;
 		};
-		const int all = leaves(vec4(0));
+		const vec4 elsewhere(9, 0.85f, 0, 1);
+		const int all = leaves(elsewhere);
 		CHECK(all > 200);
 		for (const float aside: {-1.f, 0.f, 1.f}) {
 			const vec4 player(aside, 0.85f, -2, 1);
-			CHECK(leaves(player, 7) == 0);
-			CHECK(leaves(player) > all / 4);
+			CHECK(leaves(player, 5) == 0);
+			CHECK(leaves(player) > all / 8);
 		}
 		CHECK(leaves({3, 0.85f, -2, 1}) == all);
 		CHECK(leaves({0, 0.85f, 2, 1}) == all);
 		tree.model = ModelCache::prop("tree_oak_3");
-		const int young = leaves(vec4(0));
+		const int young = leaves(elsewhere);
 		CHECK(young > 50);
 		CHECK(leaves({0, 0.85f, -4, 1}) == young);
 	}

@@ -4,8 +4,8 @@
 #include "engine/window.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
-#include "world/models/building_kit.h"
 #include "world/people/hand_tools.h"
+#include "world/spray.h"
 #include "world/terrain.h"
 
 #include <cmath>
@@ -36,53 +36,6 @@ static void draw_hole(MeshKit& kit) {
 
 static void draw_piece(MeshKit& kit) { kit.rod({0, 0, 0}, {0, 0, 1}, 0.5f, 0.5f, "f4f2e6", 4); }
 
-// A crown of water that opens outward, blue at its foot and white along its torn rim. Drops fly off its peaks, and around
-// it lies foam.
-static void draw_splash(MeshKit& kit) {
-	constexpr int PEAKS = 9, SIDES = 6 * PEAKS, ROWS = 5;
-	constexpr Colour FOAM = "f8fdff";
-	const auto chance = [](int i, int which) { return float(BuildingModels::hash(i, 40 + which)); };
-	const auto high = [&](int side) {
-		const int peak = side / 6 % PEAKS;
-		const float near = 0.5f - 0.5f * std::cos(2 * PI * float(side % 6) / 6);  // 1 in its middle
-		return 0.1f + (0.1f + 0.2f * chance(peak, 1)) * near;
-	};
-	const auto at = [&](int side, int row) {
-		const float turn = 2 * PI * float(side) / SIDES, up = float(row) / ROWS,
-					far = 0.16f + 0.04f * up + 0.15f * up * up;
-		return vec3(far * std::cos(turn), high(side) * up - 0.02f, far * std::sin(turn));
-	};
-	const auto out = [](int side) {
-		const float turn = 2 * PI * float(side) / SIDES;
-		return glm::normalize(vec3(std::cos(turn), 0.9f, std::sin(turn)));
-	};
-	kit.kind = KIND_PLAIN;
-	for (int side = 0; side < SIDES; ++side)
-		for (int row = 0; row < ROWS; ++row) {
-			const vec3 a = at(side, row), b = at(side + 1, row), c = at(side + 1, row + 1), d = at(side, row + 1);
-			const vec3 na = out(side), nb = out(side + 1), inward(-1, 1, -1);
-			const float white = float(row) / (ROWS - 1);
-			const Colour colour = Colour("66b4e2").mixed(FOAM, white * white);
-			kit.tri_smooth(a, d, c, na, na, nb, colour), kit.tri_smooth(a, c, b, na, nb, nb, colour);
-			// A little further in: as the back of the same piece it would be dark.
-			const vec3 in(0.94f, 1, 0.94f);
-			kit.tri_smooth(in * a, in * c, in * d, na * inward, nb * inward, na * inward, colour);
-			kit.tri_smooth(in * a, in * b, in * c, na * inward, nb * inward, nb * inward, colour);
-		}
-	for (int peak = 0; peak < PEAKS; ++peak) {
-		const vec3 tip = at(6 * peak + 3, ROWS), way = out(6 * peak + 3) * vec3(1, 0, 1);
-		for (int i = 0; i < 3; ++i) {
-			const float off = 0.03f + 0.07f * float(i) + 0.04f * chance(peak, 2 + i), size = 0.024f - 0.005f * float(i);
-			kit.sphere(
-				tip + off * (0.7f * way + (0.5f + chance(peak, 5)) * UP), {size, 1.25f * size, size}, FOAM, 10, 8);
-		}
-	}
-	for (int i = 0; i < 2 * PEAKS; ++i) {
-		const float turn = PI * float(i) / PEAKS, far = 0.2f + 0.07f * chance(i, 6);
-		kit.sphere({far * std::cos(turn), 0, far * std::sin(turn)}, {0.05f, 0.016f, 0.07f}, FOAM, 10, 5, yawed(-turn));
-	}
-}
-
 static Shape* rod_of(const CharacterRig& angler) {
 	for (const auto& held: angler.tool_socket().children())
 		if (auto* const rod = dynamic_cast<Shape*>(held.get()); rod && rod->model && rod->visible) return rod;
@@ -108,9 +61,7 @@ void FishingLine::show(const CharacterRig& angler, vec3 at, float slack, float s
 		line = scene.add<Copies>("line", ModelCache::get("fishing:line", draw_piece), KitMaterial::shared(), false);
 	}
 	bobber->position = at;
-	if (churned > 0 && !splash)
-		splash =
-			scene.add<Shape>("splash", ModelCache::get("fishing:splash", draw_splash, 5), KitMaterial::shared(), false);
+	if (churned > 0 && !splash) splash = scene.add<Shape>("splash", splash_model(), splash_material(), false);
 	if (splash)
 		splash->visible = churned > 0, splash->position = {at.x, Terrain::WATER, at.z}, splash->scale = {1, churned, 1};
 	Shape* const held = rod_of(angler);

@@ -54,12 +54,14 @@ const MaterialRef& KitMaterial::of(std::string_view id) {
 	static const MaterialRef herbs = made("kit", GONE_IN_WINTER), green = made("kit", BROAD);
 	if (id == "maypole" || id == "lantern_string" || id == "prize_pumpkin")
 		return green;  // what doesn't grow stands straight
-	if (id == "fern" || id == "meadow_patch" || id == "grass_tuft" || id == "spread_net") return herbs;
+	constexpr std::string_view covered[] = {"fern", "meadow_patch", "grass_tuft", "spread_net", "shell_deco", "wrack",
+		"crab_holes", "sandcastle", "tide_pool"};
+	if (std::find(std::begin(covered), std::end(covered), id) != std::end(covered)) return herbs;
 	return shared();
 }
 
 bool KitMaterial::is_tree(std::string_view id) {
 	if (id.starts_with("prop:")) id.remove_prefix(5);
 	return id == "storybook_tree" || id == "canopy" || id.starts_with("tree_") || id.starts_with("fruit_") ||
-		   id.starts_with("thicket_");
+		   id.starts_with("thicket_") || id == "tapper_on_tree";  // which moves with its tree
 }

@@ -170,12 +170,13 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 
 	std::vector<Copies::Copy> shades;
 	for (const Scatter::Group& group: parts->decoration) {
-		constexpr std::string_view stands[] = {"way_lantern", "meadow_rock", "drift_log", "driftwood_deco"};
+		constexpr std::string_view stands[] = {
+			"way_lantern", "meadow_rock", "drift_log", "driftwood_deco", "old_anchor", "fire_ring"};
 		if (!group.far && std::find(std::begin(stands), std::end(stands), group.prop) != std::end(stands))
 			for (const mat4& at: group.places)
 				if (const auto shade = FootShade::around(*ModelCache::prop(group.prop), at)) shades.push_back(*shade);
 		constexpr std::string_view flat[] = {"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco",
-			"pebbles", "fern", "crab_holes", "spread_net", "chalk_games"};
+			"pebbles", "fern", "crab_holes", "wrack", "chalk_games"};
 		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
 		Copies& grown =
 			add<Copies>(group.prop, ModelCache::prop(group.prop), KitMaterial::of(group.prop), !group.far && !low);

@@ -29,6 +29,7 @@ private:
 	void sea(int col, int row);
 	void sandy_foot(int col, int row);
 	void beach(int col, int row);
+	void wrack_line(int col, int row);
 	void foot_of_rocks(int col, int row);
 	void gravel(int col, int row);
 	void undergrowth(int col, int row);
@@ -173,7 +174,9 @@ void Gatherer::sea(int col, int row) {
 	for (int i = 0; i < 2; ++i) {
 		const float x = random(0.1, 0.9), z = random(0.1, 0.9), size = random(0.6, 1.3);
 		const vec2 spot = vec2(col, row) + vec2(x, z);
-		stone({spot.x, -0.24f - 0.25f * way_to("s", spot), spot.y}, size, 0.12f);
+		const float low = -0.24f - 0.25f * way_to("s", spot);
+		if (low + 0.36f * size < Terrain::WATER + 0.1f) continue;  // below the surface it would be a pale ghost
+		stone({spot.x, low, spot.y}, size, 0.12f);
 	}
 }
 
@@ -192,18 +195,34 @@ void Gatherer::sandy_foot(int col, int row) {
 	}
 }
 
+// What the last tide left lies in a curve, here thick, there broken off.
+void Gatherer::wrack_line(int col, int row) {
+	constexpr int PATTERN = 25;
+	for (int x = col - 4; x <= col + 4; ++x)
+		if (Bed::creek(land, x, row)) return;  // which knows no tides
+	Rng own(text_hash(land.def.id) + uint64_t(row * 991 + col));
+	for (int i = 0; i < 6; ++i) {
+		const float x = float(col) + float(own.real()), z = float(row) + float(own.real());
+		const float yaw = float(own.real(-0.3, 0.3)), size = float(own.real(0.7, 1.25));
+		const float off = way_to("w", {x, z}) - 1.55f - 0.4f * std::sin(0.55f * x + 1);
+		if (std::abs(off) < 0.17f && drift({x, z}, 3.5f, PATTERN) > 0.42f && !by_planks(col, row))
+			planting.put("wrack", placed({x, 0, z}, yaw, size));
+	}
+}
+
 void Gatherer::beach(int col, int row) {
 	sandy_foot(col, row);
+	wrack_line(col, row);
 	const float x = float(col) + random(0, 1), z = float(row) + random(0, 1), yaw = random(0, 2 * M_PI);
 	const float chance = random(0, 1), size = random(0, 1), water = way_to("w~", {x, z});
 	const vec3 at(x, 0, z);
 	if (water > 3.2f) {
 		if (by_planks(col, row)) return;
-		for (int i = 0; i < 5; ++i) {
+		for (int i = 0; i < 7; ++i) {
 			const float right = random(0, 1), down = random(0, 1), turn = random(0, 2 * M_PI), tall = random(0.65, 1);
 			const vec3 spot(float(col) + right, 0, float(row) + down);
 			const float thick = dunes(land, {spot.x, spot.z});
-			if (thick > 0.08f + 0.18f * float(i) && Trails::trail(land, {spot.x, spot.z}) <= 0)
+			if (thick > 0.05f + 0.13f * float(i) && Trails::trail(land, {spot.x, spot.z}) <= 0)
 				planting.put("dune_grass", placed(spot, turn, tall * (0.75f + 0.7f * thick)));
 		}
 		return;

@@ -103,7 +103,7 @@ static Things look_of(Tile tile, const Tree& tree, const MapState&) {
 	if (tree.s < 0) return {prop("stump_" + tree.k, {}, 0.3f * yaw_of(chance_of(tile)))};
 	Things things = {prop(fmt::format("tree_{}_{}", tree.k, std::min(tree.s, Tree::GROWN)))};
 	things[0].at = stance_of_tree(tile);
-	if (tree.tap && tree.s >= Tree::GROWN) things.push_back(prop("tapper_on_tree", {0, 0, 0.18f}));
+	if (tree.tap && tree.s >= Tree::GROWN) things.push_back(prop("tapper_on_tree"));
 	return things;
 }
 

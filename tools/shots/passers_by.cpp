@@ -44,8 +44,10 @@ vec3 add_passers_by(View& view, Visit& visit, Tile place) {
 	Rng rng(11);
 	const Ctx ctx{state, visit.def->id, visit.def, state.map_state(visit.def->id), rng};
 	const auto free = [&](Tile tile) {
-		const bool beside = std::any_of(taken.begin(), taken.end(),
-			[&](Tile other) { return std::abs(other.col - tile.col) < 2 && std::abs(other.row - tile.row) < 2; });
+		const bool beside = std::any_of(taken.begin(), taken.end(), [&](Tile other) {
+			const int64_t nearer = other.row - tile.row;  // who stands before him hides him, two tiles on too
+			return std::abs(other.col - tile.col) < 2 && nearer > -2 && nearer < 3;
+		});
 		return !beside && !FarmRules::blocks(ctx, tile) && !FarmRules::blocks(ctx, tile + Tile{0, 1});
 	};
 	const Tile at = Maps::nearest(*visit.def, place, free).value_or(place);

@@ -2,6 +2,7 @@
 // game, seen by its own camera, with the interface away.
 #include "window.h"
 
+#include "base/rng.h"
 #include "film.h"
 
 static constexpr struct {
@@ -15,7 +16,7 @@ static constexpr struct {
 	{"the barn in the morning", Moments::barn}, {"the feast of the winter star", Moments::winter_star}};
 
 static const Shot window(
-	"window", "only=1..12 folder=FOR-LARGE-PICTURES columns=4 language=en", [](const Wanted& wanted) {
+	"window", "only=1..12 folder=FOR-LARGE-PICTURES columns=4 language=en chance=1", [](const Wanted& wanted) {
 		Wanted large = wanted;
 		if (wanted.size == ivec2(1280, 720)) large.size = {1920, 1080};
 		const int only = int(wanted.number("only", 0));
@@ -23,6 +24,7 @@ static const Shot window(
 		for (size_t i = 0; i < std::size(ALL); ++i) {
 			if (only > 0 && only != int(i) + 1) continue;
 			begin_anew("window");
+			repeat_chance(uint64_t(wanted.number("chance", 1)));  // the same trees each time
 			const Picture picture = ALL[i].draw(large);
 			if (only > 0) return picture;
 			if (!wanted.text("folder").empty()) picture.save(fmt::format("{}/{:02}.png", wanted.text("folder"), i + 1));

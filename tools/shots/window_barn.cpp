@@ -60,6 +60,7 @@ Picture Moments::barn(const Wanted& wanted) {
 	one.state().inventory[0] = Stack{"milk_pail"};
 	one.take("milk_pail"), animals.interact_at({8, 4});
 	one.play.seconds(0.3);
+	one.game->player.character().wear({.wool = true});
 	const Creature& cow = herd[0]->beast.shown();
 	one.finish = [&] {
 		constexpr float TURNED[] = {0.65f, -1.1f, 1.15f, -0.5f, -1.35f};  // her side toward him, her calf before her

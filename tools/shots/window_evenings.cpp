@@ -1,5 +1,6 @@
 // Evenings in the village.
 #include "window_company.h"
+#include "window_room.h"
 #include "window_sky.h"
 
 #include "world/model_cache.h"
@@ -157,48 +158,15 @@ static void snowman(MeshKit& kit) {
 	kit.cylinder({0, 1.46f, -0.03f}, 0.3f, 0.2f, 0.3f, "7f8a94", 20, true, pitched(-0.12f) * rolled(0.1f));
 }
 
-// What one sees of the taproom through its door, from above: boards that run away from us to the hearth. It is painted on
-// the closed door, each thing a little before the last.
-static void taproom(MeshKit& kit) {
-	constexpr float WALL = 1.36f;  // where the floor ends
-	float layer = 0;
-	const auto flat = [&](vec2 at, vec2 size, Colour colour) {
-		kit.box({at.x, at.y, layer += 0.002f}, {size.x, size.y, 0.02f}, colour);
-	};
-	const auto round = [&](vec2 at, vec2 size, Colour colour) {
-		kit.sphere({at.x, at.y, layer += 0.002f}, {size.x, size.y, 0.012f}, colour, 20, 8);
-	};
-	kit.kind = KIND_GLOW;
-	kit.cylinder({0, 1.75f, -0.032f}, 0.6f, 0.6f, 0.04f, "8a4f26", 24, true, pitched(PI / 2));
-	flat({0, 0.875f}, {1.2f, 1.75f}, "8a4f26");
-	flat({0, WALL / 2}, {1.2f, WALL}, "7d4522");
-	round({0.04f, 1.0f}, {0.5f, 0.34f}, "9c5a2a"), round({0.04f, 1.14f}, {0.34f, 0.2f}, "c8803c");  // by the fire
-	layer += 0.016f;
-	for (int i = -4; i <= 4; ++i)
-		kit.rod({0.19f * float(i), 0, layer}, {0.115f * float(i), WALL, layer}, 0.009f, 0.005f, "4a2612", 4);
-	flat({0, WALL + 0.02f}, {1.2f, 0.05f}, "4a2814");
-	flat({0.04f, WALL + 0.28f}, {0.58f, 0.58f}, "b08a6a"), flat({0.04f, WALL + 0.21f}, {0.38f, 0.42f}, "2c140c");
-	flat({0.04f, WALL + 0.58f}, {0.7f, 0.07f}, "4a2814");
-	for (const float x: {-0.16f, -0.02f, 0.2f}) flat({x, WALL + 0.68f}, {0.07f, 0.13f}, "e0a860");  // jugs
-	round({0.04f, WALL + 0.13f}, {0.15f, 0.13f}, "ff9a3a"), round({0.0f, WALL + 0.22f}, {0.07f, 0.15f}, "ffa844");
-	round({0.05f, WALL + 0.11f}, {0.085f, 0.1f}, "ffe6a0");
-	for (const float side: {-1.f, 1.f}) {  // tables to both sides, with a candle each
-		const float x = 0.5f * side;
-		flat({x, 0.92f}, {0.05f, 0.3f}, "3c2010"), flat({x, 1.08f}, {0.36f, 0.1f}, "5f3418");
-		flat({x - 0.06f * side, 1.17f}, {0.03f, 0.1f}, "ffe2b0");
-		round({x - 0.06f * side, 1.25f}, {0.025f, 0.045f}, "ffd880");
-	}
-}
-
 // The door stands open: light falls out onto the snow.
-static void open_door(Game& game, vec3 foot) {
-	static const ModelRef light = std::make_shared<Model>([](MeshKit& kit) {
-		taproom(kit);
+static void open_door(Game& game, vec3 foot, const Camera& eye) {
+	static const ModelRef wings = std::make_shared<Model>([](MeshKit& kit) {
 		kit.kind = KIND_WOOD;
 		for (const float s: {-1.f, 1.f})
 			kit.box({0.9f * s, 0.98f, 0.2f}, {0.07f, 1.95f, 0.62f}, "6a3a28", yawed(1.1f * s));
 	});
-	game.entities->add<Shape>("OpenDoor", light, KitMaterial::shared(), false).position = foot;
+	game.entities->adopt(taproom(foot, eye));
+	game.entities->add<Shape>("OpenDoor", wings, KitMaterial::shared(), false).position = foot;
 	game.set_lamp({int(foot.x), int(foot.z) + 1}, 3.2f, 1);
 }
 
@@ -220,7 +188,7 @@ Picture Moments::snowy_street(const Wanted& wanted) {
 	one.play.seconds(3);
 	const vec2 at(20.3f, 33);
 	place(one, at, -0.4f);
-	open_door(*one.game, {17.45f, 0, 30.4f});
+	open_door(*one.game, {17.45f, 0, 30.4f}, *one.eye);
 	Object& scene = *one.game->entities;
 	const auto model = std::make_shared<Model>(Model(snowman).data(Detail::full));
 	Shape& figure = scene.add<Shape>("Snowman", model, KitMaterial::shared());

@@ -1,6 +1,8 @@
 // What the village celebrates.
+#include "window_poses.h"
 #include "window_sky.h"
 
+#include "base/rng.h"
 #include "data/villagers.h"
 #include "entities/festivals/sea_glow.h"
 #include "entities/scenes/scenes.h"
@@ -110,44 +112,57 @@ void stand(CharacterRig& body, vec3 at, float yaw) {
 	body.position = {at.x, body.position.y, at.z}, body.rotation.y = yaw;
 }
 
-// The ring stands open toward us, and there he dances with her.
+// The ring stands open toward us, and there he dances with her. Each has a way of his own to dance.
 void dance_around(Studio<FeastGuest>& one, vec3 pole) {
 	Object& scene = *one.game->entities;
+	CharacterRig &he = one.game->player.character(), *const she = on_stage(scene, "narae");
+	if (!she) return;
 	one.clear_edges(scene);
 	std::vector<Shape*> ribbons;
 	for (const auto& thing: scene.children())
 		if (thing->name == "Ribbon") ribbons.push_back(static_cast<Shape*>(thing.get()));
-	const struct {
-		const char* who;
-		vec3 at;
-		float yaw;
-	} others[] = {{"sea", {3.1f, 0, 1.2f}, -0.7f}, {"taeo", {2.9f, 0, -1}, -0.5f}, {"gyeoul", {-2.75f, 0, 1.4f}, 0.7f},
-		{"gangsan", {-4.3f, 0, -0.8f}, 0.6f}, {"sunrye", {-2, 0, -2.2f}, 0.3f}};
-	CharacterRig &he = one.game->player.character(), *const she = on_stage(scene, "narae");
-	CharacterRig* const keeper = on_stage(scene, "gichun");  // of the stall
-	std::vector<CharacterRig*> ring;
-	for (const auto& each: others) ring.push_back(on_stage(scene, each.who));
-	for (const auto& thing: scene.children())  // nobody right behind them
-		if (auto* const body = dynamic_cast<CharacterRig*>(thing.get())) body->visible = body == keeper;
-	size_t next = 0;
-	for (size_t i = 0; i < ring.size() && i < ribbons.size(); ++i) {
-		if (!ring[i]) continue;
-		stand(*ring[i], pole + others[i].at, others[i].yaw), ring[i]->visible = true;
-		const float side = others[i].at.x < 0 ? 1 : -1;
-		reach_for(*ring[i], side > 0, {0.44f * side, 0.5f, 0.16f}, {0.8f * side, -0.4f, -0.2f}, 1);
-		stretch(*ribbons[next++], *ring[i], side > 0);
-	}
+	const vec3 couple = pole + vec3(0, 1.1f, 2.5f);
+	cast(scene, pole,
+		{{"gangsan", {-3.75f, 0.9f}, 0.8f, Manner::hips, Face::glad}, {"gyeoul", {-2.75f, -1.1f}, 0.6f, Manner::behind},
+			{"sunrye", {-1.75f, -2.6f}, 0.4f, Manner::clap, Face::content},
+			{"kongi", {2.05f, 2.7f}, -0.75f, Manner::cheer, Face::glad},
+			{"sea", {3.55f, 1.5f}, -0.8f, Manner::hips, Face::glad},
+			{"taeo", {2.5f, -1.3f}, -0.5f, Manner::laugh, Face::glad},
+			{"gichun", {6, -1.2f}, -0.5f, Manner::clap, Face::glad}},
+		couple);
 	keep_his_hat(scene, he);
-	place(one, {pole.x - 0.56f, pole.z + 2.5f}, 0.5f);
-	he.show(Face::laugh);
-	if (!she || next + 2 > ribbons.size()) return;
+	size_t next = 0;
+	const auto lead = [&](const char* who, vec3 hand) {  // by a ribbon; the hand is on the pole's side
+		CharacterRig* const dancer = on_stage(scene, who);
+		if (!dancer || next == ribbons.size()) return;
+		const bool right = dancer->position.x < pole.x;
+		put_hand(*dancer, right, hand), stretch(*ribbons[next++], *dancer, right);
+	};
+	if (CharacterRig* const tall = on_stage(scene, "gangsan"))
+		step(*tall, {-62, 80, 4}, {0, 4, 4}), lean(*tall, -6, 0, 6);
+	if (CharacterRig* const shy = on_stage(scene, "gyeoul"))
+		step(*shy, {-22, 26, 3}, {8, 4, 3, 12}), shy->show(Face::calm);
+	if (CharacterRig* const lively = on_stage(scene, "sea"))
+		step(*lively, {2, 4, 4}, {-48, 70, 8}), lean(*lively, -4, 0, -7);
+	if (CharacterRig* const merry = on_stage(scene, "taeo")) step(*merry, {14, 30, 4, 30}, {-14, 10, 4});
+	lead("gangsan", {0.44f, 0.5f, 0.16f}), lead("gyeoul", {0.42f, 0.1f, 0.25f}), lead("sea", {0.5f, 0.34f, 0.2f}),
+		lead("taeo", {0.42f, 0.55f, 0.12f});
+	place(one, {pole.x - 0.56f, pole.z + 2.5f}, 0.4f);
 	she->visible = true;
-	stand(*she, pole + vec3(0.56f, 0, 2.5f), -0.5f), she->show(Face::laugh);
-	// Hand in hand, and each has a ribbon in the other one.
+	stand(*she, pole + vec3(0.56f, 0, 2.5f), -0.5f);
+	// They skip on the same foot.
+	step(he, {-58, 82, 4}, {2, 6, 5}), step(*she, {4, 6, 5}, {-40, 88, 6});
+	lean(he, -4, 0, 6), lean(*she, -4, 0, 5);
+	glance(he, she->joint(Joint::eyes).world_position(), 0.35f), glance(*she, one.eye->position, 0.5f);
+	he.joint(Joint::head).rotation.z = -0.1f, she->joint(Joint::head).rotation.z = 0.14f;
+	he.show(Face::glad), she->show(Face::laugh);
+	// Hand in hand; he has a ribbon in the other one, and hers flies.
 	reach_up(he, true, pole + vec3(-0.03f, 0.72f, 2.85f)), reach_up(*she, false, pole + vec3(0.03f, 0.72f, 2.85f));
-	reach_up(he, false, pole + vec3(-1.3f, 1.5f, 2.4f)), reach_up(*she, true, pole + vec3(1.3f, 1.5f, 2.4f));
-	stretch(*ribbons[next++], he, false), stretch(*ribbons[next++], *she, true);
+	reach_up(he, false, pole + vec3(-1.3f, 1.5f, 2.4f)), put_hand(*she, true, {0.52f, 0.12f, 0.05f}, true);
+	he.body.position.y += 0.1f, she->body.position.y += 0.1f;
+	if (next < ribbons.size()) stretch(*ribbons[next++], he, false);
 	while (next < ribbons.size()) ribbons[next++]->visible = false;
+	light_up(one, he, 0.6f);
 	open_country(one, Skies::SPRING);
 }
 
@@ -166,6 +181,7 @@ void mow(Object& among, vec3 middle) {
 }
 
 Picture Moments::blossom_dance(const Wanted& wanted) {
+	repeat_chance(uint64_t(wanted.number("chance", 5)));  // where trees in blossom stand behind them
 	const Feast what{"flower_dance", wanted.number("after", 8.2f), {0, -2}, 8.6f, 1130};
 	return feast(wanted, what, [&](Studio<FeastGuest>& one) {
 		const vec3 pole = one.game->view.scene.find("maypole")->world_position();
@@ -255,14 +271,26 @@ Picture Moments::winter_star(const Wanted& wanted) {
 	});
 }
 
-// They hold hands under the arch, and the others stand in two wings, where we see them.
-static void wed(Studio<>& one, vec3 groom, vec3 between) {
+static void draw_hearts(MeshKit& kit) {
+	constexpr vec4 PLACES[] = {{0, 0, 0.115f, 0.12f}, {-0.2f, 0.22f, 0.062f, -0.25f}, {0.19f, 0.27f, 0.075f, 0.3f}};
+	kit.kind = KIND_GLOW;
+	for (const vec4& each: PLACES) {
+		kit.push(placed({each.x, each.y, 0}, rolled(each.w) * each.z));
+		for (const float side: {-0.45f, 0.45f})
+			kit.sphere({side, 0.35f, 0}, vec3(0.62f, 0.6f, 0.45f), "f0506e", 18, 12);
+		kit.cone({0, 0.2f, 0}, 1, 1.25f, "f0506e", 24, mat3(vec3(-1, 0, 0), vec3(0, -1, 0), vec3(0, 0, 0.42f)));
+		kit.pop();
+	}
+}
+
+// They stand forehead to forehead under the arch, and the others in two wings, where we see them.
+static void wed(Studio<>& one, vec3 between) {
 	Object& scene = *one.game->entities;
 	if (Object* const arch = scene.find("arch")) arch->position = between - vec3(0, 0, 1.1f);
 	CharacterRig &he = one.game->player.character(), *const she = on_stage(scene, "soi");
 	if (!she) return;
 	if (const Object* const cloth = scene.find("feast")) {  // the table, with all that is on it
-		const vec3 table = cloth->position, aside = between + vec3(3, 0, -0.1f) - table;
+		const vec3 table = cloth->position, aside = between + vec3(3.1f, 0, -0.3f) - table;
 		for (const auto& thing: scene.children())
 			if (auto* const laid = dynamic_cast<Copies*>(thing.get()); laid && laid->name == "on stage") {
 				std::vector<Copies::Copy> moved = laid->copies();
@@ -272,26 +300,33 @@ static void wed(Studio<>& one, vec3 groom, vec3 between) {
 	}
 	const vec3 faces = between + vec3(0, 1.05f, 0);
 	cast(scene, between,
-		{{"soi", {0.58f, 0}, -1.05f, Manner::rest}, {"dubong", {1.75f, -0.7f}, -0.5f, Manner::explain, Face::content},
-			{"kongi", {-1.75f, 0.15f}, 0.7f, Manner::clap, Face::laugh}, {"jihoo", {-2.85f, -0.3f}, 0.7f, Manner::clap},
-			{"sea", {-2.1f, -1.35f}, 0.5f, Manner::hurray}, {"narae", {3.65f, -1.1f}, -0.5f, Manner::hurray}},
+		{{"soi", {0.5f, 0}, -1.05f, Manner::rest}, {"dubong", {1.75f, 0.2f}, -0.4f, Manner::hold, Face::content},
+			{"kongi", {-1.5f, 0.6f}, 0.45f, Manner::gasp, Face::glad},
+			{"jihoo", {-2.75f, -0.1f}, 0.6f, Manner::clap, Face::glad},
+			{"sea", {-2.05f, -1.4f}, 0.4f, Manner::hold, Face::content},
+			{"narae", {3.85f, -1.2f}, -0.6f, Manner::clap, Face::laugh}},
 		faces);
-	place(one, {groom.x, groom.z}, 1.05f, Face::content);
+	place(one, {between.x - 0.5f, between.z}, 1, Face::content);
 	for (CharacterRig* const each: {&he, she}) {
 		const float side = each == &he ? 1 : -1;
-		each->joint(Joint::torso).rotation = vec3(0), each->joint(Joint::head).rotation = {0.06f, 0.1f * side, 0};
+		lean(*each, 9), each->joint(Joint::head).rotation = {0.06f, -0.16f * side, -0.06f * side};
 		for (const float depth: {-0.1f, 0.1f})
-			reach_up(*each, (each == &he) == (depth < 0), between + vec3(0, 0.68f, depth));
+			reach_up(*each, (each == &he) == (depth < 0), between + vec3(0, 0.7f, depth));
 	}
-	he.show(Face::laugh), she->show(Face::content);
-	float side = 1;
+	he.show(Face::content), she->show(Face::content);
+	constexpr vec2 CATS[] = {{1.3f, 1.05f}, {-2.2f, 1}};
+	size_t seen = 0;
 	for (Creature* const cat: all_of(one.game->view.scene, "cat")) {
-		cat->position = between + vec3(1.45f * side, 0, 0.85f), cat->rotation.y = -0.9f * side;
-		side -= 2;  // a third one would be out of sight
+		cat->visible = seen < std::size(CATS);
+		if (!cat->visible) continue;
+		const vec2 at = CATS[seen++];
+		cat->position = between + vec3(at.x, 0, at.y), cat->rotation.y = at.x < 0 ? 0.9f : -0.9f;
 	}
-	for (const char* part: {"fountain", "water"})  // a corner of it
-		if (Object* const found = one.game->view.scene.find(part)) found->visible = false;
+	const auto hearts = std::make_shared<Model>(Model(draw_hearts).data(Detail::full));
+	scene.add<Shape>("hearts", hearts, KitMaterial::shared(), false).position = between + vec3(0, 1.95f, 0.1f);
+	put_away(one.game->view.scene, {"fountain", "water", "chalk_games"});
 	one.clear_edges(scene);
+	light_up(one, *she, 0.5f);
 	open_country(one, Skies::SPRING);
 }
 
@@ -299,6 +334,8 @@ Picture Moments::wedding(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
 	one.begin(), one.wait();
 	one.state().spouse = "soi";
+	Look bare = one.state().profile.look;  // no straw to a suit
+	bare.hat = Hat::none, one.dress(bare);
 	one.set({Season::spring, 20, 600});
 	one.enter("town", {28, 29});
 	ScenesModule* module = nullptr;
@@ -314,8 +351,7 @@ Picture Moments::wedding(const Wanted& wanted) {
 	}
 	one.aim({27, 25}, 7.2f);
 	one.play.seconds(1.6);
-	const vec3 groom = one.game->player.position, between = groom + vec3(0.58f, 0, 0);
-	one.game->fx.burst(Burst::heart, between + vec3(0, 1.75f, 0.1f), 9);
+	const vec3 between = one.game->player.position + vec3(0.58f, 0, 0);
 	gaze(one, wanted, between + vec3(-1.2f, 1.65f, 9.5f), between + vec3(0.12f, 1.72f, 0), 27.2f);
 	if (Object* const board =
 			one.game->view.scene.find("bulletin_board"))  // nothing in the arch, and nothing before them
@@ -323,6 +359,6 @@ Picture Moments::wedding(const Wanted& wanted) {
 			if (thing->name == board->name || thing->name == "trash_can" || thing->name == "flower_box" ||
 				thing->name == "lamp_post")
 				thing->visible = false;
-	one.finish = [&] { wed(one, groom, between); };
+	one.finish = [&] { wed(one, between); };
 	return one.see(0.35);
 }

@@ -1,5 +1,5 @@
 // A fight in the mouth of a cave, where spring looks in.
-#include "window_company.h"
+#include "window_poses.h"
 #include "window_sky.h"
 
 #include "api/mines.h"
@@ -20,7 +20,7 @@ const vec3 MOUTH(18.2f, 0, 12.6f);
 
 vec3 inside(vec3 at) { return MOUTH + yawed(AROUND) * at; }
 
-constexpr Colour ROCK[] = {"857a6c", "958a7a", "776d62"};
+constexpr Colour ROCK[] = {"6f665b", "7d7366", "625a51"};
 
 // Slabs that fit each other, on dark earth.
 void draw_floor(MeshKit& kit, Rng& rng) {
@@ -45,20 +45,20 @@ void draw_floor(MeshKit& kit, Rng& rng) {
 }
 
 void draw_cave(MeshKit& kit) {
-	Rng rng(21);
+	Rng rng(25);
 	const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
 	kit.kind = KIND_STONE;
-	// Rings of stones around the opening, each a little wider and nearer.
-	for (int ring = 0; ring < 5; ++ring) {
-		const float wide = 3.75f + 0.62f * float(ring), high = 4.2f + 0.62f * float(ring);
-		const int count = 22 + 3 * ring;
+	// Rings of rock around the opening, each a little wider and nearer. Their flat tops look inward.
+	for (int ring = 0; ring < 4; ++ring) {
+		const float wide = 4.3f + 0.75f * float(ring), high = 4.75f + 0.7f * float(ring);
+		const int count = 11 + ring;
 		for (int i = 0; i <= count; ++i) {
-			const float way = PI * (float(i) + random(-0.2, 0.2)) / float(count), size = random(0.62, 0.88);
-			const vec3 at(wide * std::cos(way), high * std::sin(way) - 0.35f,
-				0.15f + 0.5f * float(ring % 3) + random(-0.25, 0.2));
-			kit.push(placed(at, rolled(way) * yawed(random(-0.5, 0.5))));
-			kit.sphere({0, 0, 0}, vec3(1, 0.84f, 0.95f) * size, ROCK[size_t(i + ring) % 3], 16, 11,
-				yawed(random(0, 3)) * pitched(random(-0.3, 0.3)), 0.07f);  // water has rounded them
+			const float way = PI * (float(i) + random(-0.22, 0.22)) / float(count);
+			const vec3 at(
+				wide * std::cos(way), high * std::sin(way) - 0.5f, 0.2f + 0.85f * float(ring) + random(-0.2, 0.2));
+			kit.push(placed(at, rolled(way + PI / 2)));
+			PropModels::hewn_stone(kit, {0, 0, 0}, {random(0.8, 1.15), random(0.95, 1.35), random(0.7, 0.95)},
+				ROCK[size_t(i + ring) % 3], rng, random(0, 3), 0.25f);
 			kit.pop();
 		}
 	}
@@ -90,6 +90,13 @@ void draw_blow(MeshKit& kit) {
 		kit.rod(0.03f * out, far * out, 0.03f, 0.002f, "fff4c4", 6);
 	}
 	kit.sphere({0, 0, 0}, 0.05f, "ffffff", 12, 8);
+	for (int i = 0; i < 12; ++i) {  // jelly flies off, most of it away from him
+		const float way = PI * (0.02f + 0.75f * float(i) / 11), far = 0.34f + 0.34f * float(rng.real());
+		const vec3 out(std::cos(way), 0.75f * std::sin(way), 0.1f);
+		const float size = 0.012f + 0.026f * float(rng.real());
+		kit.kind = KIND_PLAIN;
+		kit.sphere(far * out, {size, 1.5f * size, size}, "ffbe4a", 12, 8, rolled(way - PI / 2));
+	}
 }
 
 // The light that the blade has left on its way down, from its edge back over his head. Its middle is the shoulder.
@@ -123,7 +130,7 @@ std::pair<vec3, vec3> strike(CharacterRig& he, vec3 at) {
 	const vec3 high = sword->model->bounds().high;
 	const vec3 edge = high.y > high.z ? vec3(0, high.y, 0) : vec3(0, 0, high.z);
 	const vec3 from = he.world_position();
-	const vec3 way = glm::normalize(glm::normalize(vec3(at.x - from.x, 0, at.z - from.z)) - vec3(0, 0.06f, 0));
+	const vec3 way = glm::normalize(glm::normalize(vec3(at.x - from.x, 0, at.z - from.z)) - vec3(0, 0.3f, 0));
 	const Object& torso = he.joint(Joint::torso);
 	const float length = glm::distance(sword->to_world(edge), sword->to_world(vec3(0)));
 	put_hand(he, true, torso.from_world(at - way * length), true);
@@ -146,6 +153,8 @@ ModelRef matt(const Model& model) {
 
 void draw_torch(MeshKit& kit) {
 	kit.kind = KIND_METAL;
+	kit.box({0, 0.13f, -0.13f}, {0.2f, 0.34f, 0.05f}, "4a423c");
+	for (const float up: {0.01f, 0.25f}) kit.sphere({0, up, -0.1f}, vec3(0.026f), "8a7f72", 8, 5);
 	kit.rod({0, 0.1f, -0.3f}, {0, 0.16f, 0}, 0.035f, 0.03f, "3c3632", 8);
 	kit.torus({0, 0.18f, 0}, 0.07f, 0.02f, "3c3632", 16, 6);
 	kit.kind = KIND_WOOD;
@@ -178,7 +187,7 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 	one.enter("forest", {18, 14}, {1, 0});
 	one.aim({18, 12}, 8), pick_all(one);
 	Object& scene = *one.game->entities;
-	const vec3 hero = inside({-0.85f, 0, 1.5f}), target = inside({0.72f, 0, 2.5f});
+	const vec3 hero = inside({-1.05f, 0, 1.65f}), target = inside({0.72f, 0, 2.5f});
 	const auto call = [&](vec3 at, float yaw, const char* colour) -> Creature& {
 		Creature& made = scene.add<Creature>("slime", ModelParams{.c = colour});
 		made.position = inside(at), made.rotation.y = AROUND + yaw;
@@ -205,7 +214,7 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 		for (const vec3 at: {vec3{19.1f, 0.95f, 8.1f}, {14.9f, 0.95f, 9.9f}, {15.9f, 1.1f, 5.3f}, {18.9f, 1.15f, 4.9f},
 				 {12.3f, 1, 7.1f}, {21.9f, 1.1f, 7.3f}}) {
 			Shape& tree = scene.add<Shape>("tree", ModelCache::prop("tree_oak_4"), KitMaterial::trees());
-			tree.position = {at.x, 0, at.z}, tree.rotation.y = 2 * at.x, tree.scale = vec3(at.y);
+			tree.position = {at.x, 0, at.z}, tree.rotation.y = 2 * at.x + 2, tree.scale = vec3(at.y);
 		}
 		for (const char* window: {"reveal_at", "reveal_target"}) one.game->view.values.set(window, vec4(0));
 		const vec3 torch = inside({-2.6f, 1.45f, 1.25f});
@@ -213,10 +222,15 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 		static_cast<Copies&>(scene.adopt(flames())).set({flames_at(torch + vec3(0, 0.5f, 0), 0.5f)});
 		one.game->view.lamp = {
 			.position = torch + vec3(0.4f, 0.6f, 0.4f), .colour = "ffb060", .energy = 1.6f, .range = 7};
+		one.game->view.fill.direction = glm::normalize(one.eye->target - one.eye->position - vec3(-2, 1, 0));
+		one.game->view.fill.colour = "ffe4c4", one.game->view.fill.energy = 0.4f;  // on his face, which is below a hat
 		one.game->view.values.set("moss", 0.f);
 		place(one, {hero.x, hero.z}, yaw, Face::fierce);
 		CharacterRig& he = one.game->player.character();
 		he.show(Face::fierce);
+		// All his weight goes after the blade: onto the front foot, and the shoulder with it.
+		step(he, {46, 4, 4, 52}, {-68, 52, 4}), lean(he, 18, -30, 0);
+		put_hand(he, false, {0.5f, 0.2f, -0.22f});
 		glance(he, target + vec3(0, 0.4f, 0));
 		he.joint(Joint::head).rotation.y -= 0.2f;                                                  // so that we see him
 		he.joint(Joint::laughs).rotation.z = 0, he.joint(Joint::laughs).scale = {0.85f, 0.7f, 1};  // he dares

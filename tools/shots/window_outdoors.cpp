@@ -1,5 +1,5 @@
 // On the farm and by the sea.
-#include "window_company.h"
+#include "window_poses.h"
 #include "window_sky.h"
 
 #include "angler.h"
@@ -23,6 +23,34 @@ static void call_back(Studio<>& one, std::initializer_list<std::pair<vec2, float
 	}
 }
 
+// What falls from the rose of a can in fine threads, each a row of drops that draw apart.
+static void pour(Object& in, vec3 from, vec3 to) {
+	const auto water = std::make_shared<Model>([from, to](MeshKit& kit) {
+		constexpr int THREADS = 13, DROPS = 15;
+		constexpr float HIGH = 0.2f;  // above the straight way
+		Rng rng(4);
+		kit.kind = KIND_GLOW;
+		for (int i = 0; i < THREADS; ++i) {
+			const float turn = 2.4f * float(i), out = std::sqrt(float(i) / THREADS);
+			const vec3 side(std::cos(turn) * out, 0, std::sin(turn) * out);
+			const auto at = [&](float way) {
+				return glm::mix(from + 0.05f * side, to + 0.3f * side, way) + UP * (4 * HIGH * way * (1 - way));
+			};
+			for (int j = 0; j < DROPS; ++j) {
+				const float way = (float(j) + 0.7f * float(rng.real())) / DROPS,
+							size = 0.011f + 0.004f * float(rng.real());
+				kit.rod(at(way), at(std::min(1.f, way + 0.085f - 0.03f * way)), size, 0.5f * size,
+					j % 3 ? "bfe6ff" : "ffffff", 6);
+			}
+			for (int j = 0; j < 3; ++j) {  // it leaps up where it lands
+				const vec3 up(float(rng.real(-0.09, 0.09)), float(rng.real(0.02, 0.13)), float(rng.real(-0.09, 0.09)));
+				kit.sphere(at(1) + up, 0.011f, "e8f7ff", 6, 4);
+			}
+		}
+	});
+	in.add<Shape>("water", std::make_shared<Model>(water->data(Detail::full)), KitMaterial::shared(), false);
+}
+
 // A summer's day: he waters his field, and behind the farm lies the valley.
 Picture Moments::summer_farm(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
@@ -30,27 +58,37 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 	MapState& farm = state.map_state("farm");
 	for (auto& [tile, soil]: farm.soil)
 		if (soil.crop) soil.crop->d = soil.crop->need;
-	for (const Tile sown: {Tile{25, 21}, {24, 22}, {25, 22}}) farm.soil[sown].crop->d = 3;
+	for (const Tile young: {Tile{24, 21}, {24, 22}, {25, 22}}) farm.soil[young].crop->d = 4;
+	farm.soil[{25, 21}].crop->d = 10;
 	for (const int row: {24, 25})  // the lower edge would cut what is tall
 		for (const int left: {21, 28})
 			for (int i = 0; i < 5; ++i) farm.soil[{left + i, row}].crop->d = 3;
-	for (const Tile torch: {Tile{25, 26}, {28, 26}}) farm.objects.erase(torch);
+	for (const Tile thing: {Tile{25, 26}, {28, 26}, {30, 23}}) farm.objects.erase(thing);
 	begin(one, std::move(state), {Season::summer, 12, 1000});
 	graze(one.state(), {{28.2f, 22.4f}, {28.9f, 23}, {19.4f, 17}}, {{35, 20.3f}, {37.2f, 21.5f}, {33.6f, 21.6f}});
 	one.enter("farm", {26, 21}, {-1, 0});
-	arrange(one, {{"kongi", {26.45f, 18.9f}, -0.5f, {}, Manner::wave, Carried::basket}});
+	arrange(one, {{"kongi", {24.7f, 20.35f}, -0.4f}});
 	one.aim({26, 17}, 9);
-	one.play.seconds(0.7);
 	one.state().inventory[0] = Stack{"watering_can"};
-	one.take("watering_can"), one.play.tap(Key::space);
-	gaze(one, wanted, {20.5f, 3.6f, 31}, {29.65f, 1.75f, 14.8f}, 27.5f);
+	one.take("watering_can");
+	gaze(one, wanted, {20.5f, 3.6f, 31}, {29.6f, 1.55f, 14.8f}, 27);
 	one.finish = [&one, placed = one.finish] {
 		placed();
-		CharacterRig& he = one.game->player.character();
-		he.show(Face::glad);
-		reach_for(he, false, {-0.42f, -0.12f, 0.05f}, {-0.8f, -0.3f, -0.6f}, 1);  // not before his face
-		call_back(one, {{{27.7f, 22.6f}, -1.25f}, {{28.6f, 23.1f}, -1.2f}, {{25.2f, 20}, 0}, {{33.5f, 19.4f}, -0.9f},
-						   {{39, 24}, -0.9f}, {{35.3f, 19.9f}, -0.4f}});
+		place(one, {26.55f, 21.1f}, -0.85f);
+		CharacterRig &he = one.game->player.character(), &child = *one.people().body("kongi");
+		const vec3 plant = middle(Tile{25, 21}, 0.3f);
+		step(he, {-12, 12, 4}, {10, 6, 4, 10}), lean(he, 9);
+		put_hand(he, true, {0.12f, 0.16f, 0.42f}), put_hand(he, false, {-0.06f, 0.05f, 0.4f});
+		hold_upright(he, true, {0.55f, -0.25f, 0});
+		glance(he, plant, 0.55f), he.show(Face::glad);
+		pour(one.game->view.scene, he.tool_socket().to_world({0, 0.04f, 0.45f}), plant);
+		step(child, {-34, 46, 4}, {-34, 46, 4}), lean(child, 24);  // with her hands on her knees
+		for (const bool right: {false, true}) put_hand(child, right, {0.13f, -0.12f, 0.2f}, true);
+		glance(child, he.joint(Joint::head).world_position(), 0.6f), child.show(Face::glad);
+		call_back(one, {{{27.7f, 22.6f}, -1.25f}, {{28.6f, 23.1f}, -1.2f}, {{22.9f, 20.2f}, 0.5f},
+						   {{33.3f, 19.4f}, -1.75f}, {{39, 24}, -0.9f}, {{41, 24}, -0.4f}});
+		put_away(one.game->view.scene, {"signpost"}), clear_cut(one, one.game->view.scene);
+		light_up(one, he);
 		open_country(one, Skies::SUMMER);
 	};
 	return one.see(wanted.number("after", 0.52f));
@@ -78,13 +116,20 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 	gaze(one, wanted, {31.5f, 2.6f, 31.3f}, {28.8f, 1.75f, 14}, 32);
 	one.finish = [&one, wanted_top = wanted.number("top", 1.45f), placed = one.finish] {
 		placed();
-		place(one, {28.1f, 22.7f}, 0.5f);
+		place(one, {28.12f, 22.15f}, 1.35f);
 		CharacterRig& he = one.game->player.character();
-		put_hand(he, true, {0.6f, 0.25f, 0.05f}), put_hand(he, false, {0.5f, 0.82f, 0.04f}, true);
-		he.show(Face::laugh);
+		// His arms are not long enough for it.
+		const Object& chest = he.joint(Joint::torso);
+		lean(he, 8, -8);
+		reach_for(he, true, chest.from_world({28.45f, 1.1f, 20.95f}), {1, -0.2f, 0}, 1);
+		reach_for(he, false, chest.from_world({28.95f, 0.85f, 22.75f}), {-1, -0.4f, 0}, 1);
+		he.joint(Joint::head).rotation = {-0.1f, -0.75f, 0.08f};
+		he.show(Face::glad);
+		light_up(one, he, 0.6f);
 		if (CharacterRig* const child = one.people().body("kongi")) child->position.y = wanted_top;
 		call_back(one,
 			{{{26.2f, 22.7f}, 0.9f}, {{20, 32}, 0}, {{33.3f, 22.5f}, -0.4f}, {{33.4f, 18.5f}, -0.5f}, {{37, 16}, 0}});
+		put_away(one.game->view.scene, {"signpost"});
 		open_country(one, Skies::FALL);
 	};
 	one.play.seconds(2);
@@ -104,17 +149,23 @@ Picture Moments::lake(const Wanted& wanted) {
 	gaze(one, wanted, {26.4f, 2, 28}, {26.3f, 1.45f, 16}, 27);
 	one.finish = [&one] {
 		Object& scene = one.game->view.scene;
-		// It leaps, and the line goes with it.
-		const vec3 leap(27.4f, 0.85f, 19.4f);
+		// It leaps, and the line goes with it. He leans back against its weight.
+		const vec3 leap(27.2f, 1.05f, 20.3f);
+		CharacterRig& he = one.game->player.character();
+		one.game->player.rotation.y = 0.75f;
+		step(he, {-34, 20, 6}, {6, 24, 6}), lean(he, -15, 0, 3);
+		put_hand(he, false, {-0.12f, 0.1f, 0.38f});
 		for (const char* part: {"bobber", "line"})
 			if (Object* const found = scene.find(part)) found->remove();
 		Shape& fish = scene.add<Shape>("fish", ModelCache::item("salmon"), KitMaterial::shared());
-		fish.position = leap, fish.rotation = {0.2f, 0.2f, -0.9f}, fish.scale = vec3(1.5f);
+		fish.position = leap, fish.rotation = {0.2f, 0.2f, -0.9f}, fish.scale = vec3(1.85f);
 		static std::optional<FishingLine> line;
-		line.emplace(scene), line->show(one.game->player.character(), leap + vec3(-0.27f, 0.23f, 0), 0, 9, 1);
+		line.emplace(scene), line->show(he, leap + vec3(-0.27f, 0.37f, 0), 0, 9, 1);
 		scene.find("bobber")->visible = false;
-		one.game->player.character().show(Face::amazed);
-		if (Object* const splash = scene.find("splash")) splash->position.x = leap.x, splash->scale = vec3(1.5f);
+		he.show(Face::amazed), light_up(one, he);
+		if (Object* const splash = scene.find("splash"))
+			splash->position = {leap.x, splash->position.y, 19.9f}, splash->scale = vec3(1.5f);
+		for (Creature* const goat: all_of(scene, "goat")) goat->visible = false;  // at the edge of the picture
 		clear_front(scene, 19.2f);
 		for (Creature* const behind: all_of(scene, "rabbit")) behind->visible = false;  // at his nose
 		constexpr vec2 PLACES[] = {{28.9f, 17.8f}, {30.2f, 17}};  // each duck by itself, startled by the fish

@@ -118,7 +118,8 @@ SeaGlow::~SeaGlow() {
 }
 
 void SeaGlow::shine(float part, float time) {
-	view.fill.direction = glm::normalize(vec3(0.15f * std::sin(0.4f * time), -0.12f, -1));  // the sea lies in the south
+	// The sea lies in the south, and what shines in it does so from below: on chins and brims, and on the posts of the pier.
+	view.fill.direction = glm::normalize(vec3(-0.3f + 0.15f * std::sin(0.4f * time), 0.42f, -1));
 	view.fill.colour = Colour("58b4ff").mixed("a878ff", 0.5f + 0.5f * std::sin(0.7f * time));
 	view.fill.energy = glm::mix(before.energy, 1.1f + 0.08f * std::sin(1.9f * time), part);
 	view.sun.energy = moon.energy * (1 - 0.6f * part), view.ambient_energy = ambient * (1 - 0.45f * part);

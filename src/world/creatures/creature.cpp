@@ -37,6 +37,15 @@ static const CreatureKind& kind_of(std::string_view id) {
 	return *find_creature("slime");
 }
 
+static const MaterialRef& skin_of(const CreatureKind& kind) {
+	static const MaterialRef clear = [] {
+		auto made = std::make_shared<Material>("jelly", Blend::over, 4);  // after the light that it throws on the water
+		made->nearest = true;
+		return made;
+	}();
+	return kind.family == CreatureFamily::jelly ? clear : KitMaterial::shared();
+}
+
 static Shape& add_shade(Object& creature) {
 	Shape& shade = creature.add<Shape>("Shadow", FootShade::plane(), FootShade::material(), false);
 	shade.position.y = 0.014f;
@@ -47,7 +56,7 @@ Creature::Creature(std::string_view id, const ModelParams& params)
 	: Object(std::string(kind_of(id).id)),
 	  kind(*find_creature(name)),
 	  monster(kind.group == CreatureGroup::monster),
-	  avatar((add_shade(*this), add<Figure>("Scaled", nullptr, KitMaterial::shared(), false))),
+	  avatar((add_shade(*this), add<Figure>("Scaled", nullptr, skin_of(kind), false))),
 	  shade(static_cast<Shape&>(*children().front())),
 	  bones(skeleton_of(kind)) {
 	for (const Skeleton::Bone& bone: bones.bones) {

@@ -1,5 +1,6 @@
 // Acorn spirit, moon jelly and wisp; the spore cap, who is built like the acorn spirit.
 #include "world/creatures/bodies.h"
+#include "world/models/sheets.h"
 
 #include <cmath>
 
@@ -99,40 +100,57 @@ void draw_spore_cap(Rig& rig) {
 // At night a large thing that glows in its full colour is a white patch. So it keeps its colour, and a face on it.
 static Colour lantern(Colour colour) { return colour.darkened(0.3f); }
 
+// What lies within the bell is the shader's, which knows the parts by their sway (shaders/jelly.glsl).
 void draw_moon_jelly(Rig& rig) {
+	constexpr float RIM = 0.42f, FRILL = 0.25f, ARM = 0.75f;
 	MeshKit& kit = rig.kit;
 	rig.fur = KIND_GLOW;
 	static constexpr Coat<1> COLOURS[] = {{"blue", {"a6e4f2"}}, {"pink", {"f5b9d8"}}, {"purple", {"c7b4f4"}},
 		{"green", {"b4efc2"}}, {"gold", {"f6e08e"}}};
 	const Colour jelly = named(COLOURS, rig.look.c);
 
-	rig.joint("Body", {0, 0.42f, 0}, "");
-	kit.cylinder({0, 0.42f, 0}, 0.25f, 0.235f, 0.05f, lantern(jelly), 14, false);
-	kit.cylinder({0, 0.47f, 0}, 0.235f, 0.19f, 0.07f, lantern(jelly), 14, false);
-	kit.cylinder({0, 0.54f, 0}, 0.19f, 0.1f, 0.07f, lantern(jelly.lightened(0.04f)), 14, false);
-	kit.cylinder({0, 0.61f, 0}, 0.1f, 0, 0.035f, lantern(jelly.lightened(0.08f)), 14, false);
-	kit.disc({0, 0.43f, 0}, 0.24f, lantern(jelly.darkened(0.2f)), 14, DOWN);
-	kit.torus({0, 0.42f, 0}, 0.245f, 0.022f, jelly.lightened(0.1f), 18, 4);
-	for (int i = 0; i < 4; ++i) {
-		const float a = 0.4f + float(i) * PI / 2;
-		kit.sphere({0.075f * std::cos(a), 0.612f, 0.075f * std::sin(a)}, {0.05f, 0.02f, 0.035f}, jelly.lightened(0.35f),
-			7, 3, yawed(-a));
-	}
-
-	rig.joint("Tentacles", {0, 0.42f, 0});
-	const auto around = [](float out, float angle, float y) {
-		return vec3(out * std::cos(angle), y, out * std::sin(angle));
+	rig.joint("Body", {0, RIM, 0}, "");
+	const auto bell = [&](float u, float v) {
+		const float turn = 2 * PI * u, slope = 0.5f * PI * v, wave = std::cos(16 * turn) * std::pow(v, 9.f);
+		const float out = 0.25f * std::pow(std::sin(std::max(slope, 0.f)), 1.1f) + 0.006f * wave;
+		return SheetPoint{
+			{out * std::sin(turn), RIM + 0.225f * std::cos(slope) - 0.008f * wave, out * std::cos(turn)}, jelly};
 	};
+	sheet(kit, {32, std::max(7, kit.steps(18, 0.25f) / 2)}, bell);
+	kit.sway = FRILL;
+	const auto frill = [&](float u, float v) {
+		const float turn = 2 * PI * u, wave = std::cos(14 * turn);
+		const float out = 0.246f - 0.03f * v + 0.026f * v * wave;
+		return SheetPoint{
+			{out * std::sin(turn), RIM - 0.075f * v + 0.012f * v * std::sin(14 * turn), out * std::cos(turn)},
+			jelly.lightened(0.15f)};
+	};
+	sheet(kit, {56, 2}, frill, 0.f);
+
+	rig.joint("Tentacles", {0, RIM, 0});
+	kit.sway = ARM;
 	for (int i = 0; i < 8; ++i) {
 		const float a = float(i) * PI / 4;
-		kit.rod(around(0.2f, a, 0.42f), around(0.22f, a, 0.28f), 0.01f, 0.008f, jelly.lightened(0.15f), 4);
-		kit.rod(around(0.22f, a, 0.28f), around(0.2f, a + 0.4f, 0.12f), 0.008f, 0.004f, jelly.lightened(0.2f), 4);
+		const auto at = [&](float t) {  // the lower half turns about the axis
+			const float turn = a + 0.4f * t * t, out = 0.2f + 0.08f * t * (1 - t);
+			return vec3(out * std::cos(turn), RIM - 0.3f * t, out * std::sin(turn));
+		};
+		for (int part = 0; part < 6; ++part)
+			kit.rod(at(float(part) / 6), at(float(part + 1) / 6), 0.01f - 0.001f * float(part),
+				0.009f - 0.001f * float(part), jelly.lightened(0.15f), 4);
 	}
-	for (int i = 0; i < 4; ++i) {
+	for (int i = 0; i < 4; ++i) {  // ribbons with ruffled edges
 		const float a = 0.8f + float(i) * PI / 2;
-		kit.sphere(around(0.05f, a, 0.32f), {0.03f, 0.11f, 0.03f}, lantern(jelly.lightened(0.25f)), 6, 5,
-			rolled(0.3f * std::cos(a)), 0.15f);
+		const auto ribbon = [&](float u, float v) {
+			const float aside = (u - 0.5f) * 0.11f * (1 - 0.75f * v), turn = a + 1.2f * v,
+						ruffle = 0.022f * std::sin(15 * v + 3 * u) * std::abs(2 * u - 1);
+			const vec3 out(std::cos(turn), 0, std::sin(turn)), side(-out.z, 0, out.x);
+			return SheetPoint{out * (0.05f + 0.02f * v + ruffle) + side * aside + vec3(0, RIM + 0.02f - 0.31f * v, 0),
+				jelly.lightened(0.25f)};
+		};
+		sheet(kit, {4, 9}, ribbon, 0.f);
 	}
+	kit.sway = 0;
 	rig.shade = {0.16f, 0.16f};
 }
 

@@ -11,7 +11,7 @@ constexpr Colour CREAM = "eee1c1", CREAM_WARM = "f2dcb2", TRIM = "f4ebd5", SAGE 
 constexpr Colour TIMBER = "7b5a40", TIMBER_DARK = "5a4232", PLANK = "a37a52", PLANK_LIGHT = "c49c6b";
 constexpr Colour TERRACOTTA = "a95f42", SLATE = "5f6d82", STONE = "aca591", STONE_DARK = "8a8475", SOIL = "7c5c43";
 constexpr Colour LEAF = "5d8a45", LEAF_DARK = "476f39", HAY = "dfc175", ROPE = "c9ab7c";
-constexpr Colour IRON = "4b4e55", BRASS = "d8b35a", GLASS = "e2b066", WATER = "6cb2c6", DARK = "2c231d";
+constexpr Colour IRON = "4b4e55", BRASS = "d8b35a", GLASS = "eadbb8", WATER = "6cb2c6", DARK = "2c231d";
 
 inline vec3 around(float angle, float far = 1, float height = 0) {  // so far from the axis
 	return {far * std::cos(angle), height, far * std::sin(angle)};

@@ -284,23 +284,45 @@ static void garland(MeshKit& kit, std::span<const vec3> way, float thick, double
 	}
 }
 
-// White cloth that hangs from the bow, is tied to the post at its side, and falls to the ground.
+// Thin white cloth that hangs from the bow, is tied to the post at its side, and falls to the ground.
 static void curtain(MeshKit& kit, float side, Colour white) {
-	constexpr int FOLDS = 9, ROWS = 8;
-	const auto at = [&](int fold, int row) {
-		const float across = float(fold) / FOLDS, down = float(row) / ROWS;
-		const float bow = 0.08f + 1.08f * across,
-					high = 1.75f + 0.92f * std::sqrt(std::max(0.f, 1 - bow * bow / 1.64f));
-		const float tied = std::pow(std::abs(down - 0.62f) / 0.62f, 1.5f), x = 1.1f + 0.1f * across;
-		const float wide = down < 0.62f ? glm::mix(x, bow, tied) : x - 0.45f * tied * (1 - across);
-		return vec3(side * wide, glm::mix(high, 0.04f, down), -0.07f + (fold % 2 ? 0.035f : -0.035f) * (0.4f + tied));
+	constexpr int COLUMNS = 24, ROWS = 14;
+	constexpr float TIED = 0.58f;  // of the way down
+	const auto at = [&](float across, float down) {
+		const float bow = 0.5f + 0.66f * across, high = 1.75f + 0.92f * std::sqrt(std::max(0.f, 1 - bow * bow / 1.64f));
+		const float loose = std::pow(std::abs(down - TIED) / (down < TIED ? TIED : 1 - TIED), 1.4f);
+		const float x = 0.93f + 0.12f * across;
+		const float wide = down < TIED ? glm::mix(x, bow, loose) : x - 0.26f * loose * (1 - across);
+		const float fold = std::sin(2 * PI * (4 * across + 0.15f * down)) * (0.022f + 0.03f * loose);
+		return vec3(side * wide, glm::mix(high, 0.04f, down), -0.05f + fold);
+	};
+	const auto normal = [&](float across, float down) {
+		constexpr float STEP = 0.01f;
+		const vec3 along = at(across + STEP, down) - at(across - STEP, down);
+		const vec3 n = glm::normalize(glm::cross(along, at(across, down + STEP) - at(across, down - STEP)));
+		return n.z < 0 ? -n : n;
+	};
+	const auto shade = [&](float across, float down) {  // light comes through where it is thin
+		const float deep = 0.5f - 0.5f * std::sin(2 * PI * (4 * across + 0.15f * down));
+		return white.mixed("d9cfe0", 0.45f * deep);
 	};
 	for (int row = 0; row < ROWS; ++row)
-		for (int fold = 0; fold < FOLDS; ++fold) {
-			const vec3 a = at(fold, row), b = at(fold + 1, row), c = at(fold + 1, row + 1), d = at(fold, row + 1);
-			const Colour shade = fold % 2 ? white : white.darkened(0.07f);
-			kit.quad(a, b, c, d, shade), kit.quad(d, c, b, a, shade);
+		for (int column = 0; column < COLUMNS; ++column) {
+			const float u = float(column) / COLUMNS, v = float(row) / ROWS, next = u + 1.f / COLUMNS,
+						below = v + 1.f / ROWS;
+			const vec3 a = at(u, v), b = at(next, v), c = at(next, below), d = at(u, below);
+			const vec3 na = normal(u, v), nb = normal(next, v), nc = normal(next, below), nd = normal(u, below);
+			const Colour colour = shade(u + 0.5f / COLUMNS, v);
+			kit.tri_smooth(a, b, c, na, nb, nc, colour), kit.tri_smooth(a, c, d, na, nc, nd, colour);
+			kit.tri_smooth(c, b, a, -nc, -nb, -na, colour), kit.tri_smooth(d, c, a, -nd, -nc, -na, colour);
 		}
+	const vec3 knot(side * 0.99f, glm::mix(2.3f, 0.04f, TIED), 0.02f);  // a bow of ribbon
+	kit.torus(knot - vec3(0, 0, 0.06f), 0.085f, 0.022f, "f2a9bb", 14, 6);
+	for (const float half: {-1.f, 1.f}) {
+		kit.sphere(
+			knot + vec3(0.07f * half, 0.02f, 0.03f), {0.065f, 0.042f, 0.02f}, "f7bccb", 10, 6, rolled(0.35f * half));
+		kit.sphere(knot + vec3(0.04f * half, -0.1f, 0.03f), {0.02f, 0.09f, 0.01f}, "f2a9bb", 8, 6, rolled(0.3f * half));
+	}
 }
 
 // Before it lies a way of petals, with a vase at each side.

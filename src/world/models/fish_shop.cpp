@@ -53,9 +53,9 @@ static void house(MeshKit& kit) {
 }
 
 static void sign_with_fish(MeshKit& kit) {
-	for (const float x: {-1.1f, 1.1f}) box(kit, KIND_WOOD, {x, 3.4f, FRONT + 0.1f}, {0.1f, 0.6f, 0.1f}, TIMBER_DARK);
-	sign_board(kit, {0, 3.65f, FRONT + 0.16f}, 2.6f, 0.5f, {"f1ead6", "3f6f8a", "2f5f7a"});
-	const vec3 fish(0, 4.16f, FRONT + 0.16f);
+	for (const float x: {-1.1f, 1.1f}) box(kit, KIND_WOOD, {x, 3.5f, FRONT + 0.1f}, {0.1f, 0.8f, 0.1f}, TIMBER_DARK);
+	sign_board(kit, {0, 3.92f, FRONT + 0.16f}, 2.6f, 0.5f, {"f1ead6", "3f6f8a", "2f5f7a"});
+	const vec3 fish(0, 4.43f, FRONT + 0.16f);
 	const Colour tail = "d8683f";
 	kit.kind = KIND_PLAIN;
 	kit.blob(fish + vec3(0.1f, 0, 0), {0.5f, 0.2f, 0.08f}, "e0784a", 0.05f, 8, 5);

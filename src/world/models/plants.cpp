@@ -108,10 +108,11 @@ static void meadow_patch(MeshKit& kit, Rng& rng) {
 	}
 }
 
-// The object layer puts it 0.18 in front of the tree.
+// On the front of a grown trunk.
 static void tapper(MeshKit& kit) {
 	constexpr vec2 bucket[] = {
 		{0, 0}, {0.095f, 0}, {0.12f, 0.22f}, {0.13f, 0.235f}, {0.112f, 0.232f}, {0.095f, 0.04f}, {0, 0.04f}};
+	kit.push_at({0, 0, 0.18f});
 	mat(kit, KIND_METAL);
 	kit.rod({0, 0.86f, -0.06f}, {0, 0.83f, 0.39f}, 0.022f, 0.018f, "7f8689", 6);
 	lathe(kit, {0, 0.5f, 0.39f}, bucket, "a3aaad");
@@ -121,6 +122,7 @@ static void tapper(MeshKit& kit) {
 	mat(kit, KIND_GLASS);
 	kit.disc({0, 0.67f, 0.39f}, 0.106f, "c9892f", 10);
 	kit.sphere({0, 0.79f, 0.39f}, {0.018f, 0.026f, 0.018f}, "d39a3c", 5, 3);
+	kit.pop();
 }
 
 // A handful of twigs, on which snow lies like a quilt.

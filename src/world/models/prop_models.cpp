@@ -48,10 +48,12 @@ void PropModels::build(MeshKit& kit, std::string_view id, const ModelParams& par
 	const uint8_t kind = kit.kind;
 	const float sway = kit.sway;
 	const uint8_t joint = kit.joint;
-	// Trees don't move by joints. There they tell how tall they are, in sixteenths of a tile: see hides() in kit.glsl.
-	constexpr float FRUIT_TREE = 3.31f;
-	if (KitMaterial::is_tree(id))
-		kit.joint = uint8_t(16 * (id.starts_with("fruit_cluster_") ? FRUIT_TREE : recipe->info.height));
+	// Trees don't move by joints. There they tell how tall they are, in sixteenths of a tile: see bowed() in crowns.glsl.
+	constexpr float FRUIT_TREE = 3.31f, TAPPED = 4.4f;
+	const float tall = id.starts_with("fruit_cluster_") ? FRUIT_TREE
+					   : id == "tapper_on_tree"         ? TAPPED
+														: recipe->info.height;
+	if (KitMaterial::is_tree(id)) kit.joint = uint8_t(16 * tall);
 	Rng rng(text_hash(id) + uint64_t(params.seed) * 7919);
 	recipe->draw(kit, params, rng);
 	kit.kind = kind, kit.sway = sway, kit.joint = joint;

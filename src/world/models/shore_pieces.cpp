@@ -43,35 +43,39 @@ static void net_stake(MeshKit& kit) {
 	for (const float y: {0.05f, 0.11f, 0.17f}) kit.torus({0, y, 0}, 0.085f, 0.025f, "e6d8b4", 8, 3);
 }
 
-// Spread out to dry: one steps over it.
+// Spread out to dry, as it fell: in folds, and gathered at one end. One steps over it.
 static void spread_net(MeshKit& kit) {
-	constexpr int MESHES = 9;
-	constexpr float HALF = 0.95f, DEEP = 0.7f, THREAD = 0.013f;
-	const Colour twine = "5f7468", rope = "d8c49a";
-	const auto at = [](float x, float z) {  // it has not fallen quite straight
-		return vec3(HALF * x + 0.07f * std::sin(2.6f * z), 0.014f, DEEP * z + 0.09f * std::sin(2.1f * x + 0.6f));
+	constexpr int MESHES = 9, STEPS = 6;  // pieces of a thread
+	constexpr float HALF = 0.95f, DEEP = 0.72f, THREAD = 0.013f;
+	const Colour twine = "4f6f66", rope = "d8c49a";
+	const auto at = [&](float x, float z) {
+		const float fold = std::sin(5.2f * x + 1.1f * z + 0.7f) * std::sin(1.9f * z + 2.2f * x + 0.4f);
+		const float gathered = glm::smoothstep(0.25f, 1.f, x);
+		return vec3(HALF * (x - 0.3f * gathered * x) + 0.09f * std::sin(2.6f * z),
+			0.016f + 0.15f * std::max(fold, 0.f) + 0.1f * gathered * (1 + std::sin(7 * z)),
+			DEEP * z * (1 - 0.3f * gathered) + 0.12f * std::sin(2.1f * x + 0.6f));
 	};
-	const auto thread = [&](vec3 a, vec3 b, float half, Colour colour) {
-		const vec3 way = glm::normalize(b - a), side = vec3(-way.z, 0, way.x) * half;
-		kit.quad(a - side, a + side, b + side, b - side, colour);
+	const auto thread = [&](vec2 from, vec2 to, float half, Colour colour) {
+		for (int i = 0; i < STEPS; ++i) {
+			const vec2 start = glm::mix(from, to, float(i) / STEPS), end = glm::mix(from, to, float(i + 1) / STEPS);
+			const vec3 a = at(start.x, start.y), b = at(end.x, end.y), way = glm::normalize(b - a);
+			const vec3 side = glm::normalize(vec3(-way.z, 0, way.x)) * half;
+			kit.quad(a - side, a + side, b + side, b - side, colour.lightened(0.9f * a.y));
+		}
 	};
 	mat(kit, KIND_PLAIN);
 	for (int i = 1; i < 2 * MESHES; ++i)
 		for (const float lean: {-1.f, 1.f}) {
 			// Along x + lean * z = c, from edge to edge.
 			const float c = 2 * float(i) / MESHES - 2, low = std::max(-1.f, c - 1), high = std::min(1.f, c + 1);
-			thread(at(low, lean * (c - low)), at(high, lean * (c - high)), THREAD, twine);
+			thread({low, lean * (c - low)}, {high, lean * (c - high)}, THREAD, twine);
 		}
 	mat(kit, KIND_CLOTH);
-	constexpr int STEPS = 4;
-	for (int i = 0; i < STEPS; ++i) {
-		const float a = -1 + 2 * float(i) / STEPS, b = a + 2.f / STEPS;
-		for (const float end: {-1.f, 1.f})
-			thread(at(a, end), at(b, end), 0.026f, rope), thread(at(end, a), at(end, b), 0.02f, rope);
-	}
+	for (const float end: {-1.f, 1.f})
+		thread({-1, end}, {1, end}, 0.026f, rope), thread({end, -1}, {end, 1}, 0.02f, rope);
 	mat(kit, KIND_GLAZE);
-	for (int i = 0; i < 6; ++i)
-		kit.sphere(at(-0.85f + 0.34f * float(i), -1) + vec3(0, 0.05f, 0), {0.075f, 0.06f, 0.06f}, "d9763a", 6, 3);
+	for (int i = 0; i < 7; ++i)
+		kit.sphere(at(-0.9f + 0.3f * float(i), -1) + vec3(0, 0.04f, 0), {0.075f, 0.06f, 0.06f}, "d9763a", 6, 3);
 }
 
 // A whole trunk, bleached and rounded by the sea.
@@ -100,6 +104,189 @@ static void crab_holes(MeshKit& kit, Rng& rng) {
 			kit.sphere(hole + out_at(way) * off + vec3(0, 0.008f, 0), vec3(draw(rng, 0.014, 0.024)), "c9ae78", 4, 2);
 		}
 	}
+}
+
+// Field stones around ash and charred wood: somebody sat here last night.
+static void fire_ring(MeshKit& kit) {
+	Rng rng(17);
+	mat(kit, KIND_PLAIN);
+	kit.disc({0, 0.008f, 0}, 0.47f, "8a7a62", 12);  // trodden and sooty
+	kit.disc({0, 0.014f, 0}, 0.35f, "4a433d", 12);
+	for (int i = 0; i < 9; ++i) {
+		const vec3 at = out_at(2.4f * float(i)) * (0.08f + 0.024f * float(i)) + vec3(0, 0.014f, 0);
+		kit.blob(at, {0.07f, 0.014f, 0.055f}, i % 3 ? "a8a098" : "6b635c", 0.2f, 6, 2);
+	}
+	constexpr int STONES = 10;
+	for (int i = 0; i < STONES; ++i) {  // too hot for moss
+		const float size = draw(rng, 0.1, 0.14), tone = draw(rng, 0, 0.14);
+		hewn_stone(kit, out_at((2 * PI) * float(i) / STONES) * 0.42f - vec3(0, 0.03f, 0),
+			{size, 0.95f * size, 0.9f * size}, Colour("bdb3a2").darkened(tone), rng, float(i));
+	}
+	mat(kit, KIND_WOOD);
+	for (int i = 0; i < 4; ++i) {
+		const vec3 out = out_at(1.5f * float(i) + 0.4f), foot = 0.3f * out + vec3(0, 0.05f, 0);
+		const vec3 burnt = -0.02f * out + vec3(0, 0.15f + 0.03f * float(i % 2), 0);
+		kit.rod(foot, burnt, 0.045f, 0.034f, i % 2 ? "352c27" : "2a2422", 6);
+		if (i % 2)
+			kit.rod(foot + 0.1f * out - vec3(0, 0.035f, 0), foot, 0.048f, 0.045f, "7d6248", 6);  // not all of it burnt
+	}
+}
+
+// A keep between four towers, a moat, and what they were made with. The next tide takes it.
+static void sandcastle(MeshKit& kit) {
+	const Colour sand = "d6b67a", wet = "a98652", red = "c9463a";
+	const auto tower = [&](vec3 foot, float radius, float height) {
+		kit.cylinder(foot, radius, 0.86f * radius, height, sand, 9);
+		const vec3 top = foot + vec3(0, height, 0);
+		for (int i = 0; i < 5; ++i)
+			kit.box(top + out_at((2 * PI) * float(i) / 5) * 0.68f * radius + vec3(0, 0.014f, 0),
+				vec3(0.45f * radius, 0.036f, 0.4f * radius), sand.lightened(0.05f), yawed(-(2 * PI) * float(i) / 5));
+	};
+	mat(kit, KIND_PLAIN);
+	kit.torus({0, -0.012f, 0}, 0.63f, 0.07f, sand.darkened(0.05f), 20, 5);  // thrown out of the moat
+	kit.disc({0, 0.006f, 0}, 0.6f, wet, 20);
+	mat(kit, KIND_GLAZE);
+	kit.disc({0, 0.012f, 0}, 0.54f, "8fa489", 20);
+	mat(kit, KIND_PLAIN);
+	kit.cylinder({0, 0, 0}, 0.44f, 0.38f, 0.07f, sand.darkened(0.08f), 14);
+	constexpr float HALF = 0.23f;
+	for (int i = 0; i < 4; ++i) {
+		const vec3 corner(i % 2 ? HALF : -HALF, 0.06f, i / 2 ? HALF : -HALF);
+		tower(corner, 0.085f, 0.15f);
+		const bool along = i % 2;
+		kit.box(along ? vec3(i / 2 ? HALF : -HALF, 0.105f, 0) : vec3(0, 0.105f, i / 2 ? HALF : -HALF),
+			along ? vec3(0.07f, 0.09f, 2 * HALF) : vec3(2 * HALF, 0.09f, 0.07f), sand.darkened(0.03f));
+	}
+	tower({0, 0.06f, -0.02f}, 0.12f, 0.21f);
+	kit.box({0, 0.085f, HALF + 0.037f}, {0.08f, 0.07f, 0.01f}, "6f5636");  // the gate, and a plank over the moat
+	kit.box({0, 0.05f, 0.5f}, {0.1f, 0.018f, 0.36f}, "b39b7c", pitched(0.12f));
+	for (int i = 0; i < 5; ++i)  // shells in its wall
+		kit.sphere({-0.16f + 0.08f * float(i), 0.115f, HALF + 0.04f}, {0.018f, 0.018f, 0.01f}, "f6ead8", 5, 3);
+	kit.rod({0, 0.27f, -0.02f}, {0, 0.435f, -0.02f}, 0.008f, 0.008f, "8a6a48", 4);
+	for (const float side: {-1.f, 1.f})
+		kit.tri({0, 0.43f, -0.02f}, {side > 0 ? 0.f : 0.13f, side > 0 ? 0.35f : 0.39f, -0.02f},
+			{side > 0 ? 0.13f : 0.f, side > 0 ? 0.39f : 0.35f, -0.02f}, red);
+	mat(kit, KIND_GLAZE);
+	kit.cylinder({0.82f, 0, 0.28f}, 0.085f, 0.115f, 0.17f, "3f7fae", 10);
+	kit.torus({0.82f, 0.17f, 0.28f}, 0.112f, 0.014f, "f2eee4", 10, 4);
+	mat(kit, KIND_PLAIN);
+	kit.disc({0.82f, 0.172f, 0.28f}, 0.1f, sand, 10);
+	mat(kit, KIND_WOOD);
+	kit.rod({0.66f, 0.02f, 0.56f}, {0.9f, 0.035f, 0.66f}, 0.016f, 0.016f, "c99a5c", 5);
+	mat(kit, KIND_GLAZE);
+	kit.box({0.6f, 0.02f, 0.535f}, {0.14f, 0.014f, 0.09f}, red, yawed(-0.4f));
+}
+
+// Half sunk, on its side: it came in with a storm that nobody remembers.
+static void old_anchor(MeshKit& kit) {
+	const Colour rust = "6e4a38", light = "94623f";
+	const vec3 ring(-0.92f, 0.13f, 0.2f), crown(0.62f, 0.1f, -0.1f);
+	mat(kit, KIND_METAL);
+	kit.rod(ring, crown, 0.055f, 0.085f, rust, 8);
+	const vec3 along = glm::normalize(crown - ring), aside = glm::normalize(vec3(-along.z, 0.27f, along.x));
+	for (const float side: {-1.f, 1.f}) {
+		vec3 last = crown;
+		for (int i = 1; i <= (side > 0 ? 5 : 2); ++i) {  // an arm bends back toward the ring; one is under the sand
+			const float t = float(i) / 5;
+			const vec3 next =
+				crown + aside * side * 0.74f * std::sin(1.25f * t) - along * 0.62f * (1 - std::cos(1.25f * t));
+			kit.rod(last, next, 0.085f - 0.007f * float(i - 1), 0.085f - 0.007f * float(i),
+				i % 2 ? rust : rust.lightened(0.04f), 7);
+			last = next;
+		}
+		if (side < 0) continue;
+		const vec3 back = last - along * 0.2f, wide = glm::normalize(glm::cross(along, aside)) * 0.15f;
+		const vec3 root = last + along * 0.12f;
+		for (const float face: {-1.f, 1.f}) {
+			const vec3 off = aside * (0.035f * side * face);
+			kit.tri(root + off + face * wide, back + off, root + off - face * wide, light);
+			kit.tri(root + off - face * wide, back + off, root + off + face * wide, light);
+		}
+	}
+	kit.torus(ring - along * 0.1f, 0.105f, 0.024f, rust, 10, 5, pitched(0.5f));
+	vec3 link = ring - along * 0.24f;  // its chain goes down into the sand
+	for (int i = 0; i < 6; ++i) {
+		kit.torus(
+			link, 0.062f, 0.02f, i % 2 ? rust : light, 8, 4, yawed(0.5f * float(i)) * pitched(i % 2 ? 1.3f : 0.2f));
+		link += vec3(-0.095f, -0.02f, 0.05f - 0.022f * float(i));
+	}
+	mat(kit, KIND_WOOD);
+	const vec3 stock = ring + along * 0.2f, bar = glm::normalize(glm::cross(along, aside));
+	kit.rod(
+		stock - bar * 0.12f - vec3(0, 0, 0.42f), stock + bar * 0.12f + vec3(0, 0, 0.42f), 0.05f, 0.05f, "9c8a70", 6);
+	mat(kit, KIND_PLAIN);
+	for (int i = 0; i < 9; ++i)  // barnacles
+		kit.sphere(glm::mix(ring, crown, 0.3f + 0.07f * float(i)) +
+					   vec3(0, 0.066f + 0.002f * float(i), 0.03f * float(i % 3 - 1)),
+			vec3(0.017f), "e2dccb", 5, 2);
+}
+
+static void starfish(MeshKit& kit, vec3 at, float size, float yaw, Colour colour) {
+	for (int i = 0; i < 5; ++i) {
+		const float a = yaw + (2 * PI) * float(i) / 5;
+		const vec3 tip = at + size * out_at(a), top = at + vec3(0, 0.26f * size, 0);
+		for (const float side: {-1.f, 1.f})
+			tri_facing(kit, top, tip, at + 0.38f * size * out_at(a + side * (2 * PI) / 10),
+				side > 0 ? colour : colour.darkened(0.12f), UP);
+	}
+}
+
+// What the tide has left between rocks, with those who wait in it for the next one.
+static void tide_pool(MeshKit& kit) {
+	constexpr int COUNT = 13;
+	const auto rim = [](float turn, float part) {
+		return vec3(std::cos(turn), 0, 0.72f * std::sin(turn)) * part *
+			   (0.86f + 0.1f * std::sin(2 * turn + 0.6f) + 0.05f * std::sin(5 * turn));
+	};
+	const auto layer = [&](float part, float height, Colour colour) {
+		std::vector<vec3> line;
+		for (int i = 0; i < 20; ++i) line.push_back(rim((2 * PI) * float(i) / 20, part) + vec3(0, height, 0));
+		poly(kit, line, colour, {0, -1, 0});
+	};
+	mat(kit, KIND_PLAIN);
+	layer(1.16f, 0.005f, "a98c5a");  // damp all around
+	mat(kit, KIND_GLAZE);
+	constexpr Colour deeper[] = {"a3b08a", "87aa94", "6f9f95", "5b9292", "4c858b"};
+	for (int i = 0; i < 5; ++i) layer(1 - 0.15f * float(i), 0.01f + 0.002f * float(i), deeper[i]);
+	Rng rng(29);
+	mat(kit, KIND_STONE);
+	for (int i = 0; i < COUNT; ++i) {
+		const float turn = (2 * PI) * (float(i) + draw(rng, -0.2, 0.2)) / COUNT, size = draw(rng, 0.1, 0.23);
+		if (i == 3 || i == 4) continue;  // open toward whoever looks in
+		hewn_stone(kit, rim(turn, 1.06f) - vec3(0, 0.05f, 0), {size, 0.8f * size + 0.04f, 0.85f * size},
+			Colour("857f70").darkened(0.05f * float(i % 4)), rng, float(i), 0.1f);
+	}
+	mat(kit, KIND_PLAIN);
+	starfish(kit, {0.22f, 0.02f, 0.2f}, 0.17f, 0.4f, "e2703a");
+	starfish(kit, {-0.32f, 0.02f, -0.1f}, 0.12f, 1.1f, "c9506a");
+	starfish(kit, {0.62f, 0.01f, 0.74f}, 0.14f, 0.9f, "e08a44");
+	for (int i = 0; i < 9; ++i)  // an anemone
+		kit.rod({-0.02f, 0.02f, -0.28f}, vec3(-0.02f, 0.07f, -0.28f) + 0.075f * out_at((2 * PI) * float(i) / 9), 0.018f,
+			0.01f, i % 2 ? "d98a9c" : "c46f86", 4);
+	for (int i = 0; i < 5; ++i)
+		kit.sphere({-0.62f + 0.06f * float(i % 3), 0.03f, 0.3f + 0.05f * float(i / 2)}, {0.035f, 0.022f, 0.02f},
+			"33405c", 6, 3);
+}
+
+// Where the last high tide turned: kelp, twigs and a shell, flat on the sand.
+static void wrack(MeshKit& kit, Rng& rng) {
+	constexpr Colour weeds[] = {"7d6c3c", "8f7642", "666237", "a08650"};
+	mat(kit, KIND_PLAIN);
+	for (int i = 0; i < 9; ++i) {
+		vec3 at(draw(rng, -0.34, 0.34), 0.012f, draw(rng, -0.1, 0.1));
+		float way = draw(rng, -0.5, 0.5) + (i % 2 ? PI / 2 : -PI / 2);
+		const float wide = draw(rng, 0.018, 0.034);
+		for (int k = 0; k < 4; ++k) {
+			const vec3 next = at + 0.095f * out_at(way) + vec3(0, k % 2 ? -0.014f : 0.016f, 0),
+					   side = wide * (1 - 0.2f * float(k)) * out_at(way + PI / 2);
+			kit.quad(at + side, at - side, next - side, next + side, weeds[i % 4].lightened(0.04f * float(k)));
+			at = next, way += draw(rng, -0.75, 0.75);
+		}
+		if (i % 3 == 0) kit.sphere(at, {0.03f, 0.024f, 0.024f}, weeds[1].lightened(0.06f), 5, 3);
+	}
+	const float where = draw(rng, -0.3, 0.3);
+	kit.rod({where - 0.16f, 0.025f, 0.09f}, {where + 0.14f, 0.03f, 0.02f}, 0.014f, 0.009f, "b9a583", 4);
+	kit.sphere({-where, 0.018f, 0.12f}, {0.036f, 0.018f, 0.028f}, "f0e2d0", 6, 3);
 }
 
 // At anchor: its rope goes down over the bow.
@@ -180,7 +367,12 @@ static constexpr Recipe rows[] = {
 	{"net_float", always_same<net_float>, {.solid = false, .height = 0.11f}},
 	{"buoy", always_same<buoy>, {.solid = false, .height = 0.81f}},
 	{"net_stake", always_same<net_stake>, {.solid = false, .height = 0.8f}},
-	{"spread_net", always_same<spread_net>, {.w = 2, .d = 2, .solid = false, .height = 0.13f}},
+	{"spread_net", always_same<spread_net>, {.w = 2, .d = 2, .solid = false, .height = 0.23f}},
+	{"fire_ring", always_same<fire_ring>, {.solid = false, .height = 0.22f}},
+	{"sandcastle", always_same<sandcastle>, {.w = 2, .d = 2, .solid = false, .height = 0.44f}},
+	{"old_anchor", always_same<old_anchor>, {.w = 3, .d = 2, .solid = false, .height = 0.42f}},
+	{"tide_pool", always_same<tide_pool>, {.w = 2, .d = 2, .solid = false, .height = 0.25f}},
+	{"wrack", by_chance<wrack>, {.solid = false, .height = 0.05f}},
 	{"drift_log", always_same<drift_log>, {.w = 2, .solid = false, .height = 0.32f}},
 	{"crab_holes", by_chance<crab_holes>, {.solid = false, .height = 0.03f}},
 	{"moored_boat", always_same<moored_boat>, {.w = 4, .d = 2, .solid = false, .height = 0.6f}},

@@ -1,6 +1,7 @@
 #include "world/models/star_tree.h"
 
 #include "world/models/facades.h"
+#include "world/models/sheets.h"
 
 #include <cmath>
 
@@ -9,13 +10,13 @@ using namespace BuildingModels;
 namespace {
 constexpr vec3 GROWN(1.15f, 1.45f, 1.15f);
 
-// Four tiers, and between them shorter boughs. Each bough is a ridge that sinks to its neighbours on both sides.
+// Four tiers, and between them shorter boughs.
 struct Ring {
 	float foot, radius, height;
 	int boughs;
 };
-constexpr Ring RINGS[] = {{0.5f, 0.98f, 1.15f, 13}, {0.81f, 0.87f, 0.98f, 12}, {1.1f, 0.78f, 1, 11},
-	{1.39f, 0.67f, 0.84f, 10}, {1.65f, 0.58f, 0.9f, 9}, {1.91f, 0.47f, 0.76f, 8}, {2.15f, 0.37f, 0.8f, 7},
+constexpr Ring RINGS[] = {{0.5f, 0.98f, 1.15f, 13}, {0.81f, 0.7f, 0.98f, 12}, {1.1f, 0.78f, 1, 11},
+	{1.39f, 0.52f, 0.84f, 10}, {1.65f, 0.58f, 0.9f, 9}, {1.91f, 0.36f, 0.76f, 8}, {2.15f, 0.37f, 0.8f, 7},
 	{2.4f, 0.26f, 0.5f, 7}, {2.6f, 0.17f, 0.34f, 6}};
 constexpr int COUNT = int(std::size(RINGS));
 
@@ -35,55 +36,56 @@ Bough bough_of(int ring, int bough) {
 		around(turn, far, of.foot - 0.03f), turn};
 }
 
-void ring_of_boughs(MeshKit& kit, int ring, Colour needles) {
+vec3 bend_of(int ring, vec3 out) {
+	return 0.66f * RINGS[ring].radius * out + vec3(0, RINGS[ring].foot + 0.24f * RINGS[ring].height, 0);
+}
+
+// It hangs down and lifts its tip. Twigs stand off it to both sides and upward, each a brush of needles, dark at its root.
+void draw_bough(MeshKit& kit, int ring, int k, Colour needles) {
 	const Ring& of = RINGS[ring];
-	for (int k = 0; k < of.boughs; ++k) {
-		const Bough one = bough_of(ring, k);
-		for (const int side: {-1, 1}) {
-			const float next = turn_of(ring, (k + side + of.boughs) % of.boughs);
-			const float between = one.turn + std::remainder(next - one.turn, 2 * PI) / 2;
-			const vec3 low = around(between, 0.74f * of.radius, of.foot + 0.17f * of.height);
-			const vec3 high = around(between, 0.37f * of.radius, of.foot + 0.49f * of.height);
-			const Colour shade = vary(side > 0 ? needles : needles.darkened(0.1f), k, 327 + ring, 0.1);
-			const auto face = [&](vec3 a, vec3 b, vec3 c, Colour colour) {
-				side > 0 ? kit.tri(a, c, b, colour) : kit.tri(a, b, c, colour);
-			};
-			face(one.top, one.middle, high, shade);
-			face(one.middle, one.tip, low, shade.lightened(0.03f)), face(one.middle, low, high, shade);
-		}
+	const Bough one = bough_of(ring, k);
+	const vec3 out = around(one.turn), side(out.z, 0, -out.x);
+	const vec3 root = 0.12f * of.radius * out + vec3(0, of.foot + 0.46f * of.height, 0);
+	const vec3 bend = bend_of(ring, out);
+	const auto spine = [&](float t) { return glm::mix(glm::mix(root, bend, t), glm::mix(bend, one.tip, t), t); };
+	const auto twig = [&](vec3 from, vec3 way, float length, Colour colour) {
+		const vec3 wide = (0.028f + 0.1f * length) * glm::normalize(glm::cross(way, UP));
+		const vec3 faces = glm::normalize(out + 1.1f * UP + 0.5f * glm::normalize(way));
+		const size_t first = kit.corners.size();
+		kit.tri_smooth(from + length * way, from + wide, from - wide, faces, faces, faces, colour.darkened(0.5f));
+		if (kit.corners.size() > first) kit.corners[first].colour = colour;
+	};
+	constexpr int TWIGS = 9;
+	const Colour own = vary(needles, k, 327 + ring, 0.12);
+	for (int i = 0; i < TWIGS; ++i) {
+		const float t = (float(i) + 0.8f) / TWIGS, length = of.radius * (0.36f - 0.2f * t) + 0.06f;
+		for (const float s: {-1.f, 1.f})
+			twig(spine(t), glm::normalize(0.8f * out + 0.85f * s * side - 0.3f * UP), length, own.lightened(0.16f * t));
+		twig(spine(t), glm::normalize(out + (i % 2 ? 0.3f : -0.3f) * side + 0.06f * UP), 0.75f * length,
+			own.lightened(0.1f + 0.14f * t));
 	}
 }
 
-// It lies on the boughs as it has fallen: a soft ridge that thins out to both sides and breaks off before the tip.
+// It lies on a tier as one soft blanket that hangs down along the boughs, here farther, there less.
 void snow_on(MeshKit& kit, int ring) {
 	const Ring& of = RINGS[ring];
-	constexpr Colour WHITE = "f3f7fc";
-	for (int k = 0; k < of.boughs; ++k) {
-		const float chance = float(hash(k, ring + 328));
-		if (chance < (ring % 2 ? 0.62 : 0.2)) continue;
-		const Bough one = bough_of(ring, k);
-		const vec3 out = around(one.turn, 1, 0);
-		const vec3 from = glm::mix(one.middle, one.tip, 0.42f - 0.2f * chance),
-				   to = glm::mix(one.middle, one.tip, 0.93f);
-		const vec3 ridge[] = {from, glm::mix(from, to, 0.2f), glm::mix(from, to, 0.75f), to};
-		constexpr float WIDE[] = {0.12f, 0.45f, 0.5f, 0.2f}, HIGH[] = {0.02f, 0.05f, 0.06f, 0.035f};
-		for (const int side: {-1, 1}) {
-			const float next = turn_of(ring, (k + side + of.boughs) % of.boughs);
-			const float between = one.turn + std::remainder(next - one.turn, 2 * PI) / 2;
-			const vec3 low = around(between, 0.74f * of.radius, of.foot + 0.17f * of.height);
-			const vec3 aside = glm::normalize(low - ridge[2]), up = glm::normalize(UP + 0.5f * out);
-			const auto edge = [&](int i) { return glm::mix(ridge[i], low, WIDE[i]) + 0.014f * up; };
-			const auto top = [&](int i) { return ridge[i] + HIGH[i] * up; };
-			const vec3 steep = glm::normalize(0.5f * up + 0.8f * aside + 0.3f * out);
-			const auto face = [&](vec3 a, vec3 b, vec3 c, vec3 nb, vec3 nc) {
-				side > 0 ? kit.tri_smooth(a, c, b, up, nc, nb, WHITE) : kit.tri_smooth(a, b, c, up, nb, nc, WHITE);
-			};
-			for (int i = 0; i < 3; ++i) {
-				face(top(i), top(i + 1), edge(i + 1), up, steep);
-				face(top(i), edge(i + 1), edge(i), steep, steep);
-			}
+	const auto hangs = [&](float turn) {
+		float most = 0;
+		for (int k = 0; k < of.boughs; ++k) {
+			const float off = std::remainder(turn - turn_of(ring, k), 2 * PI) * float(of.boughs) / 2.1f;
+			most = std::max(most, (0.2f + 0.8f * float(hash(k, ring + 328))) * std::exp(-off * off));
 		}
-	}
+		return most;
+	};
+	const auto blanket = [&](float u, float v) {
+		const float turn = -2 * PI * u, far = glm::mix(0.16f, 0.52f + 0.48f * hangs(turn), v),
+					t = 0.95f * (far - 0.12f) / 0.88f;
+		const float lies = of.foot + of.height * (0.46f * (1 - t) * (1 - t) + 0.48f * t * (1 - t)) - 0.03f * t * t;
+		const float thick = 0.13f * std::sqrt(std::max(0.f, 1 - std::pow(v, 5.f))) - 0.015f;
+		return SheetPoint{around(turn, (far + 0.05f * v) * of.radius, lies + thick * (0.5f + 0.5f * of.radius)),
+			Colour("b4c3e2").mixed("f8fafd", std::min(2.2f * v, 1.f))};
+	};
+	sheet(kit, {std::max(3, kit.steps(10, 0.25f) / 2) * of.boughs, 7}, blanket);
 }
 
 // How far from the trunk the boughs reach there.
@@ -132,7 +134,7 @@ vec3 BuildingModels::star_tree_light(int which) {
 }
 
 void BuildingModels::star_tree(MeshKit& kit, const ModelParams&) {
-	const Colour needles = "3f6b4a";
+	const Colour needles = "4f8458";
 	kit.push(glm::scale(mat4(1), GROWN));
 	kit.kind = KIND_PLAIN;
 	kit.cylinder({}, 0.32f, 0.38f, 0.38f, "b8463a", 14);
@@ -140,10 +142,13 @@ void BuildingModels::star_tree(MeshKit& kit, const ModelParams&) {
 	kit.kind = KIND_WOOD;
 	kit.cylinder({0, 0.3f, 0}, 0.1f, 0.09f, 0.4f, TIMBER, 6);
 	for (int ring = 0; ring < COUNT; ++ring) {
-		kit.kind = KIND_SNOWCAP;
-		ring_of_boughs(kit, ring, needles.lightened(0.02f * float(ring)).faded(SMOOTH));
+		const Ring& of = RINGS[ring];
+		const Colour green = needles.lightened(0.02f * float(ring)).faded(SMOOTH);
+		kit.kind = KIND_PICKED;
+		kit.cone({0, of.foot + 0.14f * of.height, 0}, 0.6f * of.radius, 0.86f * of.height, green.darkened(0.55f), 12);
+		for (int k = 0; k < of.boughs; ++k) draw_bough(kit, ring, k, green);
 		kit.kind = KIND_PLAIN;
-		snow_on(kit, ring);
+		if (ring % 2 == 0) snow_on(kit, ring);
 	}
 	baubles(kit);
 	kit.mark("light", {0, 1.4f, 0.7f});
