@@ -247,7 +247,7 @@ vec3 misty(vec3 light, vec3 at) {
 	float away = smoothstep(-0.08 + 0.12 * raining, 0.3, dot(at - eye.xyz, forward.xyz) / forward.w - 1.0);
 	float hollow = max(0.14 * away, (0.3 * (1.0 - raining) + 0.6 * away) * max(0.85 * max(water.x, 0.4 * water.y), 0.22 * textureLod(woods, floor_place(on), 0.0).r));
 	// Wet mornings steam, here more, there less.
-	if (raining > 0.0) hollow = max(hollow, 0.4 * raining * smoothstep(0.25, 0.9, mist) * smoothstep(0.2, 0.85, noise(on * vec2(0.09, 0.17) - drift + 33.0)));
+	if (raining > 0.0) hollow = max(hollow, 0.36 * raining * smoothstep(0.25, 0.9, mist) * smoothstep(0.2, 0.85, noise(on * vec2(0.09, 0.17) - drift + 33.0)));
 	hollow = max(hollow, 0.1 * dew * smoothstep(0.25, 0.8, noise(on * vec2(0.05, 0.09) + 51.0)));  // on still mornings a breath of it lies over open land
 	float thick = mist * hollow * (0.15 + 0.85 * smoothstep(0.32, 0.72, banks)) * exp(-0.6 * max(at.y, 0.0));
 #ifdef JOINTED
