@@ -6,6 +6,7 @@
 #include "world/model_cache.h"
 #include "world/models/crop_models.h"
 #include "world/models/prop_kit.h"
+#include "world/models/sheets.h"
 
 TEST_CASE("every prop stands on its tiles as high as told, the same each time, and is simpler from afar") {
 	for (const std::string_view id: PropModels::ids()) {
@@ -164,6 +165,21 @@ TEST_CASE("bodies that the recipes share are closed and face outward") {
 	CHECK(volume(box) == doctest::Approx(1 - 12 * 0.5 * 0.01 * 0.8 - 8 * 0.001 * 5 / 6.0).epsilon(0.001));
 	PropModels::bevel_box(flat, {}, {1, 0.1f, 1}, 0.2f, {});
 	CHECK(flat.vertex_count() == 3 * 44);
+	MeshKit ball;
+	sheet(ball, {36, 24}, [](float u, float v) {
+		const vec3 at(
+			std::sin(PI * v) * std::sin(2 * PI * u), std::cos(PI * v), std::sin(PI * v) * std::cos(2 * PI * u));
+		return SheetPoint{at, {0.5f + at.x / 2, 0.5f + at.y / 2, 0.5f + at.z / 2}};
+	});
+	CHECK(volume(ball) == doctest::Approx(4 * M_PI / 3).epsilon(0.03));
+	for (const MeshKit::Corner& corner:
+		ball.corners) {  // each point keeps its own colour, whichever way the triangle lies
+		const vec3 painted = 2.f * vec3(corner.colour.r, corner.colour.g, corner.colour.b) - 1.f;
+		if (glm::distance(painted, corner.position) < 0.001f && glm::dot(corner.normal, corner.position) > 0.95f)
+			continue;
+		FAIL_CHECK("a corner of the ball has another's colour, or looks inward");
+		break;
+	}
 	const vec2 profile[] = {{0, 0}, {0.1f, 0}, {0.1f, 0.2f}, {0, 0.2f}};
 	PropModels::lathe(turned, {0, 1, 0}, profile, {});
 	CHECK(turned.vertex_count() == 3 * 40);

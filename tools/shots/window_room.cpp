@@ -15,7 +15,7 @@ struct Light {
 	vec3 at, colour;
 };
 constexpr Light LIGHTS[] = {{{HEARTH, 0.55f, BACK + 0.6f}, {2.5f, 1.1f, 0.4f}},
-	{{0.16f, 1.05f, -2.9f}, {0.4f, 0.25f, 0.12f}}, {{0, 2.3f, -1.6f}, {0.8f, 0.52f, 0.3f}}};
+	{{0.16f, 1, -3.1f}, {0.4f, 0.25f, 0.12f}}, {{0, 2.3f, -1.6f}, {0.8f, 0.52f, 0.3f}}};
 
 void add_guest(MeshKit& kit, std::string_view who, vec3 at, float yaw) {
 	Look look = VILLAGERS[who].look.whole();
@@ -61,29 +61,29 @@ void draw_hearth(MeshKit& kit) {
 		const int heat = i / 3;
 		const float x = HEARTH + (0.19f - 0.05f * float(heat)) * float(i % 3 - 1),
 					high = (i % 3 == 1 ? 0.5f : 0.34f) * (1 - 0.24f * float(heat));
-		kit.sphere({x, 0.16f + 0.3f * high, BACK + 0.2f + 0.05f * float(heat)},
+		kit.sphere({x, 0.16f + 0.3f * high, BACK + 0.2f + 0.09f * float(heat)},
 			{0.12f - 0.028f * float(heat), 0.3f * high, 0.04f}, FLAMES[heat], 12, 8);
-		kit.cone({x, 0.16f + 0.42f * high, BACK + 0.2f + 0.05f * float(heat)}, 0.1f - 0.025f * float(heat),
+		kit.cone({x, 0.16f + 0.42f * high, BACK + 0.2f + 0.09f * float(heat)}, 0.1f - 0.025f * float(heat),
 			0.75f * high, FLAMES[heat], 10, rolled(0.12f * float(1 - i % 3)));
 	}
 	kit.kind = KIND_PLAIN;
 }
 
 void draw_table(MeshKit& kit) {
-	const vec3 at(0.62f, 0, -3.05f);
+	const vec3 at(0.5f, 0, -3.05f);
 	for (int i = 0; i < 4; ++i)
-		kit.box(at + vec3(0, 0.6f, -0.225f + 0.15f * float(i)), {1.15f, 0.06f, 0.145f}, i % 2 ? "a8713f" : "9a6536");
-	for (const float x: {-0.48f, 0.48f})
+		kit.box(at + vec3(0, 0.6f, -0.225f + 0.15f * float(i)), {1.25f, 0.06f, 0.145f}, i % 2 ? "a8713f" : "9a6536");
+	for (const float x: {-0.54f, 0.54f})
 		for (const float z: {-0.2f, 0.2f}) kit.box(at + vec3(x, 0.3f, z), {0.08f, 0.6f, 0.08f}, "7a4a28");
-	for (const vec2 mug: {vec2(-0.42f, 0.06f), vec2(0.12f, -0.08f)}) {
+	for (const vec2 mug: {vec2(-0.5f, 0.08f), vec2(0.12f, -0.08f)}) {
 		const vec3 foot = at + vec3(mug.x, 0.63f, mug.y);
 		kit.cylinder(foot, 0.055f, 0.055f, 0.13f, "c08a4e", 12);
 		kit.torus(foot + vec3(0.06f, 0.065f, 0), 0.035f, 0.011f, "8a5a30", 10, 5, pitched(PI / 2));
 		kit.sphere(foot + vec3(0, 0.135f, 0), {0.058f, 0.028f, 0.058f}, "fff4dc", 12, 6);
 	}
-	kit.cylinder(at + vec3(-0.28f, 0.63f, -0.12f), 0.02f, 0.02f, 0.13f, "f4e6c4", 8);
+	kit.cylinder(at + vec3(-0.34f, 0.63f, -0.1f), 0.02f, 0.02f, 0.13f, "f4e6c4", 8);
 	kit.kind = KIND_GLOW;
-	kit.sphere(at + vec3(-0.28f, 0.8f, -0.12f), {0.018f, 0.04f, 0.018f}, "ffe6a0", 8, 6);
+	kit.sphere(at + vec3(-0.34f, 0.8f, -0.1f), {0.018f, 0.04f, 0.018f}, "ffe6a0", 8, 6);
 	kit.kind = KIND_PLAIN;
 }
 
@@ -95,7 +95,7 @@ void draw_room(MeshKit& kit) {
 	constexpr Colour RUG[] = {"7a2f34", "d9b277", "a8433f"};
 	for (int i = 0; i < 3; ++i) {
 		const float far = 0.62f - 0.07f * float(i);
-		kit.cylinder({HEARTH + 0.05f, 0, BACK + 1.05f}, far, far, 0.012f + 0.004f * float(i), RUG[i], 28);
+		kit.cylinder({HEARTH + 0.05f, 0, BACK + 1.05f}, far, far, 0.015f + 0.015f * float(i), RUG[i], 28);
 	}
 	kit.box({0, 1.3f, BACK - 0.05f}, {4, 2.7f, 0.1f}, "c99a66");
 	for (const float x: {-1.15f, 1.05f}) kit.box({x, 1.3f, BACK + 0.03f}, {0.15f, 2.7f, 0.1f}, "5f3a22");

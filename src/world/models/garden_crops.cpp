@@ -35,7 +35,7 @@ static void feathered_leaf(MeshKit& kit, vec3 root, float yaw, float length, Col
 	const auto stem = [&](float t) {
 		return root + out_at(yaw) * (length * t) + vec3(0, length * (0.5f * t - 0.62f * t * t), 0);
 	};
-	kit.rod(root, stem(0.7f), 0.009f, 0.006f, colour.darkened(0.1f), 4);
+	kit.rod(root, stem(0.7f), 0.009f, 0.006f, colour.darkened(0.1f), 3);
 	for (const auto& one: LEAFLETS)
 		kit.leaf(stem(one.along), one.size * length, 0.17f * length, one.aside == 0 ? colour.lightened(0.05f) : colour,
 			yaw + one.aside + PI / 2, one.tilt);
@@ -48,7 +48,7 @@ static void tomato(MeshKit& kit, int stage, Colour leaf) {
 		kit.rod({-0.045f, -0.05f, -0.03f}, {-0.03f, 1.04f, -0.035f}, 0.021f, 0.018f, "a07a50", 6);
 		kit.kind = KIND_PLAIN;
 		for (const float y: {0.38f, 0.74f})
-			kit.torus({-0.015f, y, -0.015f}, 0.04f, 0.009f, "e2cf9a", 8, 4, rolled(0.25f));
+			kit.torus({-0.015f, y, -0.015f}, 0.04f, 0.009f, "e2cf9a", 6, 3, rolled(0.25f));
 	}
 	kit.sway = 0.12f;
 	kit.rod({}, {0.015f, 0.86f, 0}, 0.026f, 0.012f, leaf.darkened(0.18f), 8);
@@ -70,11 +70,11 @@ static void tomato(MeshKit& kit, int stage, Colour leaf) {
 			kit.leaf(at + vec3(0, 0.103f, 0), 0.069f, 0.02f, leaf.darkened(0.1f), 2 * PI * float(j) / 5, 1.2f);
 	}
 	constexpr Colour RIPENS[] = {"9cb04a", "e08a3c", "d95435"};  // what comes after them
-	for (int i = 0; stage >= 4 && i < 6; ++i) {
+	for (int i = 0; stage >= 4 && i < 5; ++i) {
 		const float size = 0.045f + 0.013f * float(i % 3);
 		const vec3 at =
 			out_at(TURN * float(i) + 1.7f) * (0.13f + 0.02f * float(i % 2)) + vec3(0, 0.8f - 0.095f * float(i), 0);
-		kit.sphere(at, vec3(1, 0.92f, 1) * size, RIPENS[i % 3], 10, 6);
+		kit.sphere(at, vec3(1, 0.92f, 1) * size, RIPENS[i % 3], 7, 4);
 	}
 }
 

@@ -11,7 +11,7 @@ using PropModels::out_at;
 
 namespace {
 constexpr int RIBS = 12;
-constexpr Colour GREEN = "5f9444", EARTH = "5b3f2c";
+constexpr Colour GREEN = "5f9444", SHOOT = "7fa84f", EARTH = "5b3f2c";
 constexpr float RIND = 248 / 255.f;  // the opacity by which the shader knows it (matter.glsl)
 
 float smooth(float from, float to, float at) {
@@ -90,48 +90,112 @@ static void lobed_leaf(MeshKit& kit, vec3 root, float yaw, float size, float hig
 	sheet(kit, {each > 8 ? 50 : each > 5 ? 30 : 15, each > 8 ? 5 : 3}, blade, 0.25f);
 }
 
-static void pumpkin(MeshKit& kit) {
-	const auto bed = [](float u, float v) {  // it has sunk in a little
-		const float around = 2 * PI * u, out = (0.9f + 0.62f * v) * (1 + 0.05f * v * std::sin(5 * around) +
-																		0.03f * v * std::sin(11 * around + 1));
+// It has sunk in a little.
+static void bed(MeshKit& kit) {
+	const auto earth = [](float u, float v) {
+		const float around = 2 * PI * u, uneven = 0.05f * std::sin(5 * around) + 0.03f * std::sin(11 * around + 1);
+		const float out = (0.4f + 1.12f * v) * (1 + uneven * v);
 		return SheetPoint{
-			{out * std::sin(around), 0.12f * (1 - v) * (1 - v) + 0.02f * std::sin(9 * around) * v * (1 - v) - 0.01f,
+			{out * std::sin(around), 0.09f * (1 - v * v) + 0.015f * std::sin(9 * around) * v * (1 - v) - 0.01f,
 				out * std::cos(around)},
-			EARTH.darkened(0.45f * (1 - v))};
+			EARTH.darkened(0.6f * (1 - v))};
 	};
 	kit.kind = KIND_PLAIN;
-	sheet(kit, {kit.steps(40, 1.5f), 4}, bed);
-	kit.kind = KIND_GLAZE;
-	const int rib = std::max(3, parts_of_wave(kit, 8, 0.55f, 0.14f));
-	sheet(kit, {RIBS * rib, std::max(7, kit.steps(44, 1.1f) / 2)}, pumpkin_skin);
-	kit.kind = KIND_PLAIN;
-	stalk(kit);
-	kit.kind = KIND_PICKED;
+	sheet(kit, {std::max(28, kit.steps(40, 1.5f)), 4}, earth);
+}
+
+static void leaves_around(MeshKit& kit) {
 	constexpr struct {
 		float yaw, far, size, high, lean;
 	} LEAVES[] = {{0.62f, 1.22f, 0.44f, 0.2f, 0.5f}, {1.12f, 1.25f, 0.4f, 0.34f, 0.45f},
 		{1.75f, 1.2f, 0.46f, 0.18f, 0.4f}, {2.5f, 1.2f, 0.42f, 0.3f, 0.35f}, {3.3f, 1.22f, 0.45f, 0.36f, 0.3f},
 		{4.1f, 1.2f, 0.4f, 0.2f, 0.35f}, {4.75f, 1.22f, 0.46f, 0.34f, 0.4f}, {5.3f, 1.25f, 0.38f, 0.16f, 0.5f},
 		{5.85f, 1.26f, 0.36f, 0.1f, 0.6f}};
+	kit.kind = KIND_PICKED;
 	int number = 0;
 	for (const auto& leaf: LEAVES)
 		lobed_leaf(kit, out_at(leaf.yaw) * leaf.far, leaf.yaw, leaf.size, leaf.high, leaf.lean,
 			GREEN.darkened(0.07f * float(number++ % 3)));
-	lobed_leaf(kit, {-0.12f, 1.3f, -0.2f}, 3.9f, 0.34f, 0.24f, 0.3f, GREEN.lightened(0.05f));
-	tendril(kit, {0.08f, 1.32f, -0.06f}, 1.9f, 0.7f, "7fa84f");
-	tendril(kit, {-0.1f, 1.32f, 0.04f}, 5.2f, 0.55f, "7fa84f");
-	tendril(kit, out_at(0.2f) * 1.24f, 0.5f, 0.4f, "7fa84f");
+	tendril(kit, out_at(0.2f) * 1.24f, 0.5f, 0.4f, SHOOT);
+}
+
+static void pumpkin(MeshKit& kit) {
+	bed(kit);
+	kit.kind = KIND_GLAZE;
+	const int rib = std::max(3, parts_of_wave(kit, 8, 0.55f, 0.14f));
+	sheet(kit, {RIBS * rib, std::max(7, kit.steps(44, 1.1f) / 2)}, pumpkin_skin);
 	kit.kind = KIND_PLAIN;
+	stalk(kit);
+	leaves_around(kit);
+	lobed_leaf(kit, {-0.12f, 1.3f, -0.2f}, 3.9f, 0.34f, 0.24f, 0.3f, GREEN.lightened(0.05f));
+	tendril(kit, {0.08f, 1.32f, -0.06f}, 1.9f, 0.7f, SHOOT);
+	tendril(kit, {-0.1f, 1.32f, 0.04f}, 5.2f, 0.55f, SHOOT);
+}
+
+// Pale green, with dark bands whose edges run; yellow where it has lain.
+static SheetPoint melon_skin(float u, float v) {
+	constexpr Colour PALE = "b4d27a", BAND = "3f7a36", LAIN = "e2d58a";
+	const float around = 2 * PI * u, down = PI * v, out = 1.13f * std::pow(std::max(std::sin(down), 0.f), 0.9f);
+	const float runs = 0.5f * std::sin(7 * down + 2 * std::sin(3 * around)) + 0.35f * std::sin(17 * down + 5 * around);
+	const float band = smooth(0, 0.5f, std::cos(9 * around + runs));
+	const float high = 0.93f + 0.98f * std::cos(down) - 0.1f * std::exp(-out * out / 0.06f) * std::cos(down);
+	const Colour colour = PALE.mixed(BAND, 0.9f * band).mixed(LAIN, 0.6f * smooth(0.45f, 0.15f, high));
+	return {{out * std::sin(around), high, out * std::cos(around)},
+		colour.darkened(0.6f * smooth(0.25f, -0.02f, high)).faded(RIND)};
+}
+
+static void melon(MeshKit& kit) {
+	bed(kit);
+	kit.kind = KIND_GLAZE;
+	sheet(kit, {9 * std::max(4, parts_of_wave(kit, 8, 0.7f, 0.2f)), std::max(9, kit.steps(52, 1.1f) / 2)}, melon_skin);
+	kit.kind = KIND_PLAIN;
+	kit.push_at({0, 1.27f, 0}, 0.5f, 0.45f);
+	stalk(kit);
+	kit.pop();
+	leaves_around(kit);
+	tendril(kit, {0.04f, 1.84f, 0}, 1.5f, 0.6f, SHOOT);
+}
+
+// A broad leaf that stands close around the head and bends away at its tip.
+static void wrapping_leaf(MeshKit& kit, float yaw, float size, Colour green) {
+	constexpr vec2 FOOT(0.5f, 0), BEND(1.2f, 0.3f), TIP(1.12f, 1.22f);
+	const auto blade = [&](float u, float v) {
+		const float aside = 1 - 2 * u, edge = aside * aside, up = 1 - v;
+		const vec2 at = glm::mix(glm::mix(FOOT, BEND, up), glm::mix(BEND, TIP, up), up) * size;
+		const float wide = 0.6f * size * std::pow(std::sin(PI * (0.1f + 0.88f * up)), 0.6f);
+		const float far = at.x + 0.22f * std::pow(up, 5.f) + 0.05f * edge * std::sin(13 * up + 2 * aside),
+					turn = yaw - aside * wide / at.x;
+		const float rib = std::exp(-aside * aside / (0.008f + 0.03f * v)),
+					vein = smooth(0.75f, 1, std::cos(17 * (up - 0.45f * std::abs(aside))));
+		const Colour colour =
+			green.darkened(0.15f * v).mixed("dbe6bd", std::max(0.8f * rib, 0.28f * vein)).lightened(0.08f * edge);
+		return SheetPoint{out_at(turn) * far + vec3(0, at.y - 0.08f * edge, 0), colour};
+	};
+	sheet(kit, {8, std::max(6, kit.steps(24, 0.8f) / 2)}, blade, 0.2f);
+}
+
+static void cauliflower(MeshKit& kit) {
+	constexpr int FLORETS = 46;
+	bed(kit);
+	kit.sphere({0, 0.62f, 0}, {0.9f, 0.72f, 0.9f}, "cdbb86", 20, 12);
+	for (int i = 0; i < FLORETS; ++i) {
+		const float up = 1 - 1.15f * (float(i) + 0.5f) / FLORETS, ring = std::sqrt(1 - up * up),
+					size = 0.19f + 0.035f * float(i % 3);
+		const vec3 at =
+			vec3(0, 0.62f, 0) + vec3(0.86f, 0.7f, 0.86f) * (out_at(2.399f * float(i)) * ring + vec3(0, up, 0));
+		kit.sphere(at, vec3(size, 0.86f * size, size), Colour("f5eccf").darkened(0.035f * float(i % 4)), 12, 8,
+			yawed(float(i)), 0.09f);
+	}
+	kit.kind = KIND_PICKED;
+	for (int i = 0; i < 11; ++i)
+		wrapping_leaf(kit, 2 * PI * float(i) / 11 + 0.15f, i % 2 ? 1.02f : 1.18f,
+			Colour("6f9a4a").darkened(0.08f * float(i % 3)));
 }
 
 void CropModels::giant(MeshKit& kit, std::string_view id) {
-	if (id == "pumpkin") return pumpkin(kit);
-	kit.append_model(*growing(id), placed({}, 0, 3.4f));
-	kit.push_at({}, 0, 2.4f);
-	for (int i = 0; i < 12; ++i) {  // leaves look out from under it, in three layers
-		const float a = 2 * PI * float(i) / 12, layer = float(i % 3);
-		veined_leaf(kit, out_at(a) * (0.27f - 0.03f * layer) + vec3(0, 0.02f + 0.02f * layer, 0), a, 0.35f, 0.14f,
-			0.02f + 0.07f * layer, GREEN.darkened(0.16f - 0.08f * layer));
-	}
-	kit.pop();
+	if (id == "pumpkin") pumpkin(kit);
+	else if (id == "melon") melon(kit);
+	else if (id == "cauliflower") cauliflower(kit);
+	else kit.append_model(*growing(id), placed({}, 0, 3.4f));  // nobody grows these yet
+	kit.kind = KIND_PLAIN;
 }

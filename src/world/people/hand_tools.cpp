@@ -102,7 +102,7 @@ static void draw_blade(MeshKit& kit, Colour colour, float length) {
 	constexpr vec2 OUTLINE[] = {
 		{0, 1}, {0.3f, 0.95f}, {0.62f, 0.88f}, {0.78f, 0.78f}, {0.88f, 0.6f}, {0.95f, 0.36f}, {1, 0}};
 	enum { EDGE, GROUND, FLAT, GROOVE };
-	const Colour shine[] = {colour.lightened(0.75f), colour.lightened(0.3f), colour.darkened(0.22f)};
+	const Colour shine[] = {colour.lightened(0.8f), colour.darkened(0.08f), colour.darkened(0.42f)};
 	const auto at = [&](const vec2& where, int part, float side, float face) {
 		const float left = std::clamp((0.74f - where.x) / 0.1f, 0.f, 1.f);  // of the groove: it ends before the tip
 		const float x[] = {1, 0.62f, 0.3f * left, 0}, y[] = {0, 0.75f, 1, 1 - 0.75f * left};

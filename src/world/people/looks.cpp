@@ -52,7 +52,7 @@ static void draw_skirt(MeshKit& kit, const Look& look) {
 	if (look.dress) {
 		const float deep = look.apron.empty() ? 0.02f : 0.006f;  // it lies on them
 		Gowns::draw_folds(kit, {0.06f, -0.365f, 0.2f * b, 0.335f * b, shirt, shirt.darkened(0.26f), 9, deep});
-		Gowns::draw_sash(kit, {0, 0.045f, 0}, vec2(0.205f, 0.19f) * b, shirt.darkened(0.24f));
+		Gowns::draw_sash(kit, {0, 0.045f, 0}, vec2(0.207f, 0.192f) * b, paint(look.pants));
 	}
 	if (!look.apron.empty()) draw_apron(kit, paint(look.apron), b, look.dress);
 	kit.pop();
@@ -98,8 +98,6 @@ static void draw_torso(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_CLOTH;
 	kit.sphere({0, 0.13f, 0}, {0.225f * b, 0.25f, 0.185f * b}, shirt, 20, 10);
 	kit.sphere({0, 0.32f, 0}, {0.17f * b, 0.06f, 0.145f}, shirt.lightened(0.08f), 16, 6);
-	// Shoulders, round and in one: seen when an arm is raised or reaches ahead.
-	kit.sphere({0, 0.238f, 0}, {0.235f * b + 0.035f, 0.095f, 0.105f}, shirt, 16, 8);
 	if (!look.dress) draw_overall(kit, paint(look.apron.empty() ? look.pants : look.apron), b);
 	kit.kind = KIND_PLAIN;
 	kit.cylinder({0, 0.31f, 0}, 0.085f, 0.08f, 0.085f, paint(look.skin), 12);
@@ -109,6 +107,7 @@ template <int side> void draw_arm(MeshKit& kit, const Look& look) {
 	const Colour shirt = paint(look.shirt);
 	kit.kind = KIND_CLOTH;
 	kit.sphere({0.015f * side, -0.072f, 0}, {0.093f, 0.107f, 0.097f}, shirt, 14, 8);
+	kit.sphere({0, -0.012f, 0}, {0.082f, 0.076f, 0.086f}, shirt, 12, 7);  // the shoulder goes where the arm goes
 	kit.cylinder({0.017f * side, -0.158f, 0}, 0.081f, 0.083f, 0.055f, shirt.lightened(0.12f), 14);
 }
 
@@ -258,7 +257,7 @@ struct Piece {
 // clang-format off
 constexpr Piece PIECES[] = {
 	{Joint::hips, draw_hips, only<&L::shirt, &L::pants, &L::dress, &L::build>},
-	{Joint::skirt, draw_skirt, only<&L::shirt, &L::dress, &L::apron, &L::build>},
+	{Joint::skirt, draw_skirt, only<&L::shirt, &L::pants, &L::dress, &L::apron, &L::build>},
 	{Joint::lap, draw_lap, only<&L::shirt, &L::dress, &L::apron, &L::build>},
 	{Joint::torso, draw_torso, only<&L::skin, &L::shirt, &L::pants, &L::dress, &L::apron, &L::build>},
 	{Joint::head, draw_head, only<&L::skin, &L::hair, &L::hair_style, &L::beard, &L::hat>},

@@ -110,7 +110,7 @@ void Outfits::draw_coat(MeshKit& kit, const Look& look) {
 	};
 	kit.kind = KIND_CLOTH;
 	kit.sphere(middle, radii, cloth, 20, 12);
-	kit.sphere({0, 0.24f, 0}, {0.235f * b + 0.045f, 0.1f, 0.115f}, cloth, 18, 9);
+	kit.sphere({0, 0.24f, 0}, {0.215f * b, 0.1f, 0.115f}, cloth, 18, 9);
 	const auto tails = [&](float u, float v) {  // over the hips, open before them
 		constexpr float OPEN = 0.32f;
 		const float around = OPEN + (2 * PI - 2 * OPEN) * u, far = 0.232f + 0.035f * v;
@@ -146,7 +146,7 @@ void Outfits::draw_sleeve(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_CLOTH;
 	kit.sphere({0, 0.02f, 0}, {0.094f, 0.1f, 0.094f}, cloth, 14, 8);  // over the end of the upper one
 	kit.cylinder({0, -0.125f, 0.004f}, 0.076f, 0.086f, 0.115f, cloth, 14);
-	kit.cylinder({0, -0.143f, 0.004f}, 0.07f, 0.07f, 0.03f, "fffaf0", 14);
+	kit.cylinder({0, -0.142f, 0.004f}, 0.064f, 0.064f, 0.04f, "fffaf0", 14);
 }
 
 Look Outfits::in_finery(Look look, Joint joint) {
