@@ -130,6 +130,7 @@ vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	float strength = (near.r * (1.0 - lamps_out) * lamps_lit() + near.g * fire * burns) * 2.0 * smoothstep(4.2, 1.4, at.y);
 	if (indoors > 0.5) return vec3(1.0, 0.46, 0.23) * strength * (0.8 + 0.2 * normal.y) * 1.5;
 	if (strength <= 0.0) return vec3(0);
+	strength *= 1.0 + 0.5 * smoothstep(0.1, 0.4, night) * smoothstep(0.9, 0.6, night);  // against what is left of the day
 	// Where it grows brighter, there is the lamp: what stands beside it is lit from that side.
 	vec2 place = floor_place(at.xz), pace = 0.5 * floor_area.zw;
 	vec2 brighter = vec2(dot(textureLod(floor_light, place + vec2(pace.x, 0), 0.0).rg, vec2(1)),
