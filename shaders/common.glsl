@@ -133,8 +133,13 @@ vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	strength *= 1.0 + 0.5 * smoothstep(0.1, 0.4, night) * smoothstep(0.9, 0.6, night);  // against what is left of the day
 	// Where it grows brighter, there is the lamp: what stands beside it is lit from that side.
 	vec2 place = floor_place(at.xz), pace = 0.5 * floor_area.zw;
+	vec2 here = vec2(near.r + near.g);
+#ifdef JOINTED  // over a longer way: the picture's steps would be seen as stripes on a face
+	pace *= 1.6;
+	here = vec2(dot(textureLod(floor_light, place - vec2(pace.x, 0), 0.0).rg, vec2(1)), dot(textureLod(floor_light, place - vec2(0, pace.y), 0.0).rg, vec2(1)));
+#endif
 	vec2 brighter = vec2(dot(textureLod(floor_light, place + vec2(pace.x, 0), 0.0).rg, vec2(1)),
-						dot(textureLod(floor_light, place + vec2(0, pace.y), 0.0).rg, vec2(1))) - near.r - near.g;
+						dot(textureLod(floor_light, place + vec2(0, pace.y), 0.0).rg, vec2(1))) - here;
 	float facing = 0.6 + 0.4 * normal.y + 0.9 * dot(normal.xz, brighter / (length(brighter) + 0.03));
 	// Golden beside the flame, amber where it ends: grass stays olive in it, and sand is sand.
 	vec3 flame = mix(vec3(1.0, 0.57, 0.37), vec3(1.0, 0.63, 0.40), min(strength, 1.0)) * mix(vec3(1), vec3(1.0, 0.86, 0.62), snow);

@@ -334,6 +334,9 @@ vec4 shade(Piece piece) {
 
 	vec3 light = light_at(piece.at, normal, matter.soft);
 	if (covered > 0.0) light = mix(light, light_on_snow(light, piece.at), covered);
+#ifdef JOINTED  // eyes know what colour a face is: beside a lamp it is warm, not orange
+	if (indoors < 0.5) light = mix(light, luminance(light) * vec3(1.12, 1.0, 0.86), smoothstep(0.02, 0.4, night) * clamp(1.0 - light.b / max(light.r, 0.001), 0.0, 0.7));
+#endif
 	vec3 result = matter.colour * light;
 #ifndef TREE
 	// In full sun it would all be the same white, as on the ground.
@@ -384,7 +387,7 @@ vec4 shade(Piece piece) {
 	// At night whoever moves about stands out from the land, as if the moon had found them; beside a fire or a lamp they take its colour.
 	float warmed = indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.08, 0.42, dot(textureLod(floor_light, floor_place(piece.at.xz), 0.0).rg, vec2(0.75 * burning_lamps() * (1.0 - lamps_out), 1.0)));
 	float moonlit = moonlight * (1.0 - 0.85 * warmed);
-	result = mix(result, result * vec3(1.22, 0.80, 0.50), 0.8 * warmed);
+	result = mix(result, result * vec3(1.22, 0.80, 0.50), 0.42 * warmed);
 	result += (matter.colour * 0.06 + 0.008 + (matter.colour + 0.08) * rim * 1.5) * vec3(0.7, 0.92, 1.3) * moonlit;
 	// Below a hat no sky is seen: there the ground lights the face, most of all where nothing else does.
 	float from_below = clamp(0.3 + 0.75 * normal.z - 0.55 * normal.y, 0.0, 1.0);

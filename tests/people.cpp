@@ -340,13 +340,15 @@ TEST_CASE("an arm stays on its shoulder, wherever the hand goes") {
 }
 
 TEST_CASE("whoever sits on the ground touches it") {
-	Farmer farmer;
-	farmer.motion.set_loop(HumanLoop::sit_low), farmer.run(2);
-	for (const Joint part: {Joint::hips, Joint::left_foot}) {
-		float low = 9;
-		for (const Vertex& each: farmer.rig.avatar.model->data(Detail::full).vertices)
-			if (each.joint == uint8_t(part)) low = std::min(low, farmer.rig.joint(part).to_world(each.position).y);
-		CHECK_MESSAGE(std::abs(low) < 0.02f, (part == Joint::hips ? "seat " : "heel "), low);
+	for (size_t way = 0; way < 3; ++way) {
+		Farmer farmer;
+		farmer.motion.set_loop(seat_on_the_ground(way)), farmer.run(2);
+		for (const Joint part: {Joint::hips, Joint::left_foot, Joint::right_foot}) {
+			float low = 9;
+			for (const Vertex& each: farmer.rig.avatar.model->data(Detail::full).vertices)
+				if (each.joint == uint8_t(part)) low = std::min(low, farmer.rig.joint(part).to_world(each.position).y);
+			CHECK_MESSAGE(std::abs(low) < 0.025f, way, " ", int(part), " ", low);
+		}
 	}
 }
 

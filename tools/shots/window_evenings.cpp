@@ -1,5 +1,6 @@
 // Evenings in the village.
 #include "window_company.h"
+#include "window_poses.h"
 #include "window_room.h"
 #include "window_sky.h"
 
@@ -7,29 +8,36 @@
 
 // ---- the tavern
 
-// Leaves on a string that sags between its ends, with an ear of corn where they are tied.
+// Leaves on a string that sags between its ends, with berries among them and an ear of corn where they are tied.
 static void harvest_string(MeshKit& kit) {
-	constexpr Colour LEAVES[] = {"d9622b", "e8a13a", "a83c28", "c9802e", "f0c25a", "8f9a3c"};
-	constexpr int STEPS = 44;
-	constexpr float HALF = 0.95f, SAG = 0.24f;
+	constexpr Colour LEAVES[] = {"d9622b", "e8a13a", "a83c28", "c9802e", "f0c25a", "8f9a3c", "b9522a"};
+	constexpr int STEPS = 62;
+	constexpr float HALF = 0.95f, SAG = 0.2f;
 	Rng rng(9);
 	const auto at = [](float way) { return vec3(HALF * way, SAG * (way * way - 1), 0); };
 	for (int i = 0; i <= STEPS; ++i) {
 		const vec3 here = at(2 * float(i) / STEPS - 1);
 		kit.kind = KIND_PICKED;
-		for (int k = 0; k < 3; ++k) {
-			const auto turn = float(rng.real(0, 2 * PI)), size = float(rng.real(0.045, 0.075));
-			const vec3 off(0.06f * std::cos(turn), 0.075f * std::sin(turn), 0.02f * float(k));
-			kit.card(here + off, size, 1.5f * size, 0.02f, LEAVES[size_t(i + 2 * k) % 6], LEAVES[size_t(i + k) % 6], 6,
-				rolled(turn) * pitched(PI / 2 - 0.3f));
+		for (int k = 0; k < 3; ++k) {  // each of three fingers
+			const auto turn = float(rng.real(0, 2 * PI)), size = float(rng.real(0.026, 0.042));
+			const vec3 off(0.045f * std::cos(turn), 0.05f * std::sin(turn), 0.02f * float(k));
+			const Colour colour = LEAVES[size_t(i + 2 * k) % 7];
+			for (const float finger: {-0.75f, 0.f, 0.75f}) {
+				const float way = turn + finger, reach = finger == 0 ? 1.f : 0.75f;
+				kit.card(here + off + reach * size * vec3(-std::sin(way), std::cos(way), 0), 0.42f * size,
+					reach * 1.1f * size, 0.012f, colour, colour.darkened(0.12f), 6,
+					rolled(way) * pitched(PI / 2 - 0.3f));
+			}
 		}
 		kit.kind = KIND_PLAIN;
-		if (i % 8 == 3) kit.sphere(here + vec3(0, -0.03f, 0.07f), 0.035f, "b8342a", 8, 6);
+		if (i % 9 == 4)
+			for (const float side: {-0.022f, 0.022f})
+				kit.sphere(here + vec3(side, -0.03f - 0.4f * side, 0.075f), 0.022f, "b8342a", 9, 6);
 	}
 	for (const float end: {-1.f, 1.f})
 		for (const float lean: {-0.35f, 0.35f}) {
 			const vec3 ear = at(end) + vec3(0.06f * lean, -0.14f, 0.05f);
-			kit.sphere(ear, {0.045f, 0.12f, 0.045f}, "f2c243", 10, 8, rolled(lean));
+			kit.sphere(ear, {0.04f, 0.11f, 0.04f}, "f2c243", 12, 10, rolled(lean));
 		}
 }
 
@@ -67,6 +75,17 @@ static void strike(CharacterRig& who, bool right, vec3 hand, vec3 tip) {
 		{0, -0.014f, 0.025f};
 }
 
+// One hand holds the other's between them, the free one flies out; so they lean away from each other, and toward us.
+static void swing_out(CharacterRig& who, bool inner, vec2 lead, vec2 other) {
+	const vec2 middle = (lead + other) / 2.f;
+	const float side = inner ? 1 : -1;
+	who.joint(Joint::torso).rotation = {-0.06f, 0, 0.07f * side};
+	const vec3 held = who.joint(Joint::torso).from_world({middle.x, 1.02f, middle.y + 0.3f});
+	put_hand(who, inner, held * vec3(side, 1, 1)), put_hand(who, !inner, {0.6f, 0.62f, 0.04f}, true);
+	open_hand(who, !inner, 1);
+	who.joint(Joint::head).rotation = {-0.1f, 0.12f * side, 0.04f * side};  // at each other, as far as we may see it
+}
+
 // A Friday in fall: Gyeoul has moved her drums into the middle, and the harvest is home.
 Picture Moments::tavern(const Wanted& wanted) {
 	using enum HumanLoop;
@@ -76,11 +95,13 @@ Picture Moments::tavern(const Wanted& wanted) {
 	one.set({Season::fall, 5, 2100});
 	one.enter("tavern", {9, 4}, {1, 0});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
-	constexpr float TURN = 1.5f;
-	const vec2 lead(10.85f, 3.9f), other = lead + PAIR_APART * vec2(std::sin(TURN), std::cos(TURN));
-	arrange(one, {{"dusik", {8.6f, 2.1f}, 0.5f, none, Manner::clap}, {"soi", other, TURN - PI, pair},
-					 {"kongi", {9.95f, 4.55f}, 0.6f, none, Manner::cheer}, {"narae", {8, 11}}, {"taeo", {8, 11}},
-					 {"dasom", {8, 11}}, {"jihoo", {8, 11}}});
+	constexpr float TURN = 0.55f;  // open to us
+	const vec2 lead(10.8f, 4.15f), other(11.8f, 4.15f);
+	arrange(one,
+		{{"dusik", {8.5f, 2.1f}, 0.5f, none, Manner::clap}, {"soi", other, -TURN, pair},
+			{"kongi", {9.75f, 4.6f}, 0.75f, none, Manner::cheer}, {"taeo", {9.4f, 2.05f}, 0.45f, none, Manner::clap},
+			{"narae", {12.45f, 1.7f}, -0.2f, none, Manner::toast, mug},
+			{"jihoo", {14.05f, 3.75f}, -1.05f, none, Manner::clap}, {"dasom", {8, 11}}});
 	for (const char* who: {"gichun", "dubong", "sunrye", "gangsan", "mir", "yurang", "cheolmin", "sea", "manseok"})
 		one.stand(who, {8, 11}, {0, 1});
 	one.aim({10, 3}, 8);
@@ -102,21 +123,22 @@ Picture Moments::tavern(const Wanted& wanted) {
 	snare.position = {stage.x, 0, stage.y}, snare.rotation.y = FACING;
 	Shape& pumpkin = one.game->entities->add<Shape>("Pumpkin", ModelCache::item("pumpkin"), KitMaterial::shared());
 	pumpkin.position = {8.5f, 1.02f, 4.4f}, pumpkin.scale = vec3(1.1f);
-	one.finish = [&one, stage, wanted_time = wanted.number("time", 1940), placed = one.finish] {
+	one.finish = [&one, stage, lead, other, wanted_time = wanted.number("time", 1940), placed = one.finish] {
 		placed();
 		one.state().time = int64_t(wanted_time), one.game->light_sky();  // the last light lies on the trees outside
 		CharacterRig &he = one.game->player.character(), &she = *one.people().body("soi");
 		CharacterRig& drummer = *one.people().body("gyeoul");
-		join_hands(he, she);
+		swing_out(he, true, lead, other), swing_out(she, false, lead, other);
 		const vec3 seat = vec3(stage.x, 0, stage.y) + yawed(FACING) * vec3(0, 0, -0.42f);
 		drummer.position = {seat.x, drummer.position.y, seat.z}, drummer.rotation.y = FACING;
 		drummer.show(Face::laugh);
 		const auto on_stage = [&](vec3 at) { return vec3(stage.x, 0, stage.y) + yawed(FACING) * at; };
 		strike(drummer, true, on_stage({0.5f, 1.17f, 0.04f}), on_stage({0.6f, 1.42f, 0.02f}));
 		strike(drummer, false, on_stage({-0.44f, 0.86f, 0.1f}), on_stage({-0.57f, 0.67f, 0.2f}));
-		he.joint(Joint::head).rotation.y -= 0.45f, she.joint(Joint::head).rotation.y += 0.75f;  // a little toward us
+		he.joint(Joint::hat).rotation = {-0.15f, 0, 0};  // it lags behind his leaps
 		he.show(Face::laugh), she.show(Face::laugh);
-		for (const char* who: {"dusik", "kongi"}) glance(*one.people().body(who), he.to_world({0.4f, 0.9f, 0}), 0.6f);
+		for (const char* who: {"dusik", "kongi", "taeo", "narae", "jihoo"})
+			glance(*one.people().body(who), he.to_world({0.4f, 0.9f, 0}), 0.7f);
 	};
 	one.game->player.motion().set_loop(pair);
 	return one.see(wanted.number("after", 0.5f));
@@ -185,7 +207,10 @@ Picture Moments::snowy_street(const Wanted& wanted) {
 	one.aim({17, 30}, 8.2f);
 	one.look({wanted.number("x", 17.1f), wanted.number("y", 1.25f), wanted.number("z", 32)},
 		wanted.number("tiles", 5.6f), wanted.number("down", 22));
-	one.play.seconds(3);
+	if (auto* const snow =
+			dynamic_cast<Particles*>(one.game->view.scene.find("snow")))  // we are nearer than the game is
+		snow->way.size = {0.3f, 0.6f}, snow->way.count = 1400;
+	one.play.seconds(6);
 	const vec2 at(20.3f, 33);
 	place(one, at, -0.4f);
 	open_door(*one.game, {17.45f, 0, 30.4f}, *one.eye);
@@ -198,6 +223,7 @@ Picture Moments::snowy_street(const Wanted& wanted) {
 	for (const vec3 crumb: {vec3(0.2f, 0.05f, 0), vec3(0.28f, -0.03f, 0), vec3(0.38f, 0.03f, 0)})
 		add_ball(scene, ball + crumb, 0.05f - 0.08f * crumb.x);
 	clear_near(one.game->view.scene, "way_lantern", {16.5f, 35}, 2);
+	put_away(one.game->view.scene, {"trash_can"});
 	one.finish = [&one, at, ball, placed = one.finish] {
 		placed(), place(one, at, -0.4f);
 		clear_front(one.game->view.scene, 0);  // no half cats
@@ -212,6 +238,7 @@ Picture Moments::snowy_street(const Wanted& wanted) {
 		add_ball(he.tool_socket(), {0, 0.06f, 0.05f}, 0.12f);
 		he.joint(Joint::head).rotation.y -= 0.6f;  // at her
 		he.show(Face::laugh);
+		one.people().body("gichun")->joint(Joint::hat).rotation.x += 0.3f;
 		for (const char* who: {"gichun", "jihoo", "narae"}) glance(*one.people().body(who), ball, 0.8f);
 		for (const char* who: {"soi", "kongi"}) glance(*one.people().body(who), {14.4f, 1.1f, 33}, 0.8f);
 	};

@@ -1,4 +1,5 @@
 // What the village celebrates.
+#include "window_company.h"
 #include "window_poses.h"
 #include "window_sky.h"
 
@@ -45,7 +46,8 @@ void act(CharacterRig& body, Manner does, vec3 looks_at, std::optional<Face> fac
 	for (const auto& part: body.children())
 		if (auto* const found = dynamic_cast<HumanMotion*>(part.get())) motion = found;
 	if (!motion) return;
-	motion->cancel_action(), motion->set_loop(loop), motion->advance(0.6f);
+	motion->cancel_action(), motion->set_loop(loop);
+	for (int i = 0; i < 8; ++i) motion->advance(0.1f);
 	Manners& manners = body.add<Manners>(body);
 	const Manners::Now now{.looks_at = looks_at, .stands = loop == HumanLoop::none, .does = does};
 	manners.advance(0.01f, now), motion->advance(0.01f), manners.advance(3, now);
@@ -191,8 +193,9 @@ Picture Moments::blossom_dance(const Wanted& wanted) {
 	});
 }
 
+namespace {
 // They drift at the surface: arms and the rims of their bells are below it, and light the water around.
-static void let_drift(Object& scene, vec3 wonder) {
+void let_drift(Object& scene, vec3 wonder) {
 	const std::vector<Creature*> shoal = all_of(scene, "moon_jelly");
 	Creature* largest = nullptr;
 	for (Creature* const jelly: shoal)
@@ -211,62 +214,84 @@ static void let_drift(Object& scene, vec3 wonder) {
 	}
 }
 
+// The face goes where the eyes are, and they are open.
+void look_at(Object& scene, std::initializer_list<const char*> all, vec3 there) {
+	for (const char* who: all)
+		if (CharacterRig* const body = on_stage(scene, who))
+			body->joint(Joint::eyes).scale.y = 1, glance(*body, there, 0.75f);
+}
+}
+
 // From the pier he shows the little one the largest of them.
 Picture Moments::jellyfish(const Wanted& wanted) {
 	return feast(wanted, {"jelly_night", 16, {0, -1}, 10.5f}, [&wanted](Studio<FeastGuest>& one) {
 		pick_all(one), clear_near(one.game->view.scene, "way_lantern", {21, 32}, 6);
-		gaze(one, wanted, {22.9f, 1.95f, 36.5f}, {22.75f, 1.3f, 27}, 28);
+		gaze(one, wanted, {23, 2.15f, 36.4f}, {22.7f, 1.1f, 28.3f}, 31);
 		one.finish = [&one] {
 			Object& scene = *one.game->entities;
-			const vec3 wonder(24.1f, 0, 28.7f);
+			const vec3 wonder(23.25f, 0, 29.4f);
 			CharacterRig& he = one.game->player.character();
 			keep_his_hat(scene, he);
 			cast(scene, vec3(0),
-				{{"kongi", {20.3f, 29.2f}, 0.7f, Manner::cheer},
-					{"narae", {23.95f, 23.2f}, 0.1f, Manner::hold, Face::glad, HumanLoop::sit_low},
-					{"dusik", {25.1f, 22.9f}, -0.1f, Manner::hurray, Face::glad},
-					{"gyeoul", {26.4f, 23}, -0.3f, Manner::clap}, {"mir", {27.6f, 22.9f}, -0.4f, Manner::gasp}},
+				{{"kongi", {20.7f, 28.1f}, 0.7f, Manner::gasp},
+					{"narae", {25.3f, 23}, -0.05f, Manner::rest, Face::glad, HumanLoop::sit_low},
+					{"gyeoul", {26.2f, 22.8f}, -0.25f, Manner::rest, Face::content, HumanLoop::sit_back},
+					{"dusik", {27.35f, 22.3f}, -0.35f, Manner::hurray, Face::glad},
+					{"mir", {28.25f, 22.9f}, -0.5f, Manner::clasped, Face::amazed}},
 				wonder);
+			look_at(scene, {"kongi", "narae", "gyeoul", "dusik", "mir"}, wonder);
 			one.clear_edges(scene), let_drift(scene, wonder);
-			place(one, {21.5f, 28.7f}, 0.75f);
+			place(one, {21.55f, 28.35f}, 0.6f);
 			he.show(Face::glad);
-			reach_for(he, true, {0.62f, 0.1f, 0.2f}, {0.5f, -1, -0.2f}, 1);
-			reach_for(he, false, {-0.2f, 0.05f, 0.13f}, {-1, -0.1f, -0.35f}, 1);
-			he.joint(Joint::head).rotation += vec3(0.12f, 0.2f, 0);
+			put_hand(he, true, {0.5f, 0.02f, 0.32f}), put_hand(he, false, {0.36f, -0.02f, 0.1f});
+			he.joint(Joint::torso).rotation += vec3(0.12f, 0.1f, 0), glance(he, wonder, 0.85f);
 			open_country(one, Skies::NIGHT, 0.35f), add_stars(one.game->view.scene, one.eye->position);
+			// The sea lights their faces from below, the lanterns keep them warm.
+			View& view = one.game->view;
+			view.lamp = {.position = {23.9f, 0.6f, 28.5f}, .colour = "38b0ff", .energy = 5, .range = 4.6f};
+			view.fill.colour = "ffd2a8", view.fill.energy *= 0.42f;
 		};
 	});
 }
 
-// The tree is alight, and he shows the little one its star.
+// The tree is alight, and he lifts the little one up to it.
 Picture Moments::winter_star(const Wanted& wanted) {
 	return feast(wanted, {"star_feast", 11.4, {0, -1}, 9.8f}, [&](Studio<FeastGuest>& one) {
-		one.look({wanted.number("x", 30.72f), wanted.number("y", 2.12f), 22.8f}, wanted.number("tiles", 8.25f), 20);
+		one.look({wanted.number("x", 30.6f), wanted.number("y", 1.72f), 22.8f}, wanted.number("tiles", 6.85f), 20,
+			wanted.number("around", -11));
+		pick_all(one);
 		for (const char* part: {"fountain", "water"})  // a corner of it
 			if (Object* const found = one.game->view.scene.find(part)) found->visible = false;
+		clear_near(one.game->view.scene, "washing_line", {29, 16.7f}, 3);
 		one.finish = [&one] {
 			Object& scene = *one.game->entities;
 			CharacterRig& he = one.game->player.character();
 			keep_his_hat(scene, he);
-			const vec3 star(31, 4.4f, 26);  // so far before it that we see their faces
+			const vec3 tree(31, 2.2f, 24.4f), on_it(31.2f, 2.3f, 26.4f);
 			cast(scene, vec3(0),
-				{{"jihoo", {25.4f, 24}, 0.7f, Manner::clap, Face::glad},
-					{"dasom", {26.9f, 23.2f}, 0.5f, Manner::hurray}, {"sunrye", {28.5f, 23.5f}, 0.6f, Manner::hold},
-					{"kongi", {28.75f, 25.35f}, 0.8f, Manner::cheer}, {"narae", {27.3f, 25.5f}, 0.7f, Manner::gasp},
-					{"gangsan", {32.9f, 23.5f}, -0.35f, Manner::cheer},
-					{"gichun", {34.15f, 23.3f}, -0.4f, Manner::laugh},
-					{"dubong", {32.7f, 25.5f}, -0.35f, Manner::explain, Face::content},
-					{"dusik", {34.65f, 25.4f}, -0.5f, Manner::clap, Face::glad}},
-				star);
+				{{"jihoo", {26.3f, 23.5f}, 0.75f, Manner::clap, Face::glad},
+					{"narae", {27.4f, 25.25f}, 0.95f, Manner::gasp}, {"dasom", {27.6f, 23.1f}, 0.8f, Manner::hurray},
+					{"sunrye", {28.65f, 23}, 0.7f, Manner::hold, Face::content},
+					{"kongi", {30.42f, 25.75f}, -0.1f, Manner::rest, Face::laugh},
+					{"gangsan", {33.1f, 23.1f}, -0.7f, Manner::cheer}, {"gichun", {34.3f, 23.5f}, -0.9f, Manner::laugh},
+					{"dubong", {33.15f, 25.2f}, -0.55f, Manner::explain, Face::content},
+					{"dusik", {34.45f, 25.1f}, -0.8f, Manner::clap, Face::glad}},
+				tree);
+			look_at(scene, {"jihoo", "narae", "dasom", "sunrye", "gangsan", "gichun", "dubong", "dusik"}, tree);
 			for (const auto& thing: scene.children())
 				if (auto* const body = dynamic_cast<CharacterRig*>(thing.get())) body->tool_socket().visible = false;
-			if (CharacterRig* const little = on_stage(scene, "kongi"))
+			place(one, {29.7f, 25.4f}, 0.25f);
+			if (CharacterRig* const little = on_stage(scene, "kongi")) {
 				little->joint(Joint::hat).scale = vec3(0);  // of summer
-			place(one, {29.75f, 25.2f}, 0.6f);
+				little->position.y = 1.08f;
+				put_hand(*little, true, {0.42f, 0.6f, 0.2f}), glance(*little, on_it, 0.8f);
+				const vec3 waist = little->to_world({0, 0.3f, 0});
+				for (const bool right: {false, true})
+					reach_up(he, right, waist + vec3(right ? -0.14f : -0.08f, right ? 0.02f : -0.24f, 0.15f));
+				glance(he, little->to_world({0, 0.5f, 0}), 0.35f);
+			}
 			he.show(Face::laugh);
-			reach_for(he, true, {0.5f, 0.75f, 0.12f}, {0.5f, -1, -0.2f}, 1);
-			reach_for(he, false, {-0.45f, 0.05f, 0.2f}, {-1, -0.4f, -0.3f}, 1);  // his other hand is hers
-			he.joint(Joint::head).rotation += vec3(-0.25f, 0.2f, 0.05f);
+			one.game->view.lamp = {.position = {30.9f, 1.5f, 25.7f}, .colour = "ffd8a0", .energy = 0.9f, .range = 4};
 		};
 	});
 }

@@ -181,38 +181,60 @@ Picture Moments::lake(const Wanted& wanted) {
 	return one.see(0.3);
 }
 
+// A stick over the fire, and what is left of the catch on it.
+static void roast(Object& scene, vec3 hand, vec3 tip) {
+	const auto stick = std::make_shared<Model>([=](MeshKit& kit) {
+		kit.kind = KIND_WOOD;
+		kit.rod(hand - 0.12f * (tip - hand), tip, 0.02f, 0.012f, "8a5a34", 7);
+	});
+	scene.add<Shape>("Stick", stick, KitMaterial::shared());
+	Shape& fish = scene.add<Shape>("Fish", ModelCache::item("sardine"), KitMaterial::shared());
+	fish.position = tip + vec3(0.08f, -0.13f, -0.03f), fish.rotation = {0, PI, 0.4f}, fish.scale = vec3(0.75f);
+	fish.own = {1, 0.72f, 0.42f, 0};  // well done
+}
+
 // A fire on the beach, and the last light on the water.
 Picture Moments::evening_sea(const Wanted& wanted) {
 	Studio<Angler> one(Hands::keys, wanted.size, uint64_t(1));
-	one.set({Season::summer, 16, 2010});
+	one.set({Season::summer, 16, 2020});
 	set_out(one.state().map_state("beach"), "campfire", {{25, 20}});
 	one.enter("beach", {24, 21}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	using enum HumanLoop;
-	arrange(one, {{"narae", {26.25f, 21.8f}, -2.95f, sit_low, Manner::hold},
-					 {"jihoo", {24.02f, 21.7f}, 2.75f, sit_low, Manner::clap}, {"sea", {27.35f, 20.3f}, -2.4f, sit},
-					 {"gichun", {22.85f, 20.5f}, 2.3f, none, Manner::explain},
-					 {"kongi", {28.25f, 19.95f}, -2.4f, sit, Manner::gasp}, {"yurang", {21, 4}}});
+	arrange(one, {{"narae", {27.95f, 20.6f}, -2.5f, sit_low}, {"kongi", {27.3f, 21.35f}, -2.5f, sit_low},
+					 {"jihoo", {24.4f, 21.25f}, 3.05f, sit_back},
+					 {"gichun", {23.2f, 20.8f}, 2.45f, none, Manner::explain}, {"sea", {21, 4}}, {"yurang", {21, 4}}});
 	one.aim({25, 21}, 7), pick_all(one);
-	gaze(one, wanted, {25.9f, 1.5f, 12}, {25.55f, 1.3f, 21}, 27.5f);
+	Object& catch_of_today = one.game->view.scene.add("Basket");
+	catch_of_today.position = {24.45f, 0.3f, 19.6f}, catch_of_today.scale = vec3(1.2f);
+	hang_into(catch_of_today, Carried::basket);
+	for (const char* log: {"driftwood_deco", "drift_log"}) clear_near(one.game->view.scene, log, {27.5f, 20.2f}, 2);
+	gaze(one, wanted, {25.5f, 2.1f, 13.2f}, {25.5f, 1.08f, 20.7f}, 27);
 	one.play.seconds(2);
-	place(one, {24.95f, 21.95f}, 3.05f);
-	one.game->player.motion().set_loop(sit_low);
-	// The old man tells how large it was, and nobody breathes.
+	place(one, {26.6f, 20.4f}, -2.75f);
+	one.game->player.motion().set_loop(sit_crossed);
+	// The old man tells how large it was; what is left of it hangs over the fire.
 	one.finish = [&one, placed = one.finish] {
 		placed();
+		Object& scene = one.game->view.scene;
 		CharacterRig &teller = *one.people().body("gichun"), &he = one.game->player.character();
-		for (const bool right: {false, true}) put_hand(teller, right, {0.66f, 0.4f, 0.12f});
-		teller.show(Face::glad), he.show(Face::amazed);
-		one.people().body("sea")->position.y -= 0.12f;  // a log is lower than a chair
-		const vec3 face = teller.to_world({0, 1.1f, 0});
-		for (const bool right: {false, true}) put_hand(he, right, {0.2f, 0.02f, 0.34f});  // on his knees
-		he.joint(Joint::torso).rotation.x += 0.14f, glance(he, face, 0.8f);
-		for (const char* who: {"narae", "jihoo", "sea", "kongi"}) glance(*one.people().body(who), face, 0.6f);
-		glance(teller, he.to_world({1, 0.8f, 0.5f}), 0.6f);
-		static_cast<Copies&>(one.game->view.scene.adopt(flames()))  // more tongues: it has been burning for a while
+		CharacterRig &friends = *one.people().body("narae"), &child = *one.people().body("kongi");
+		for (const bool right: {false, true}) put_hand(teller, right, {0.64f, 0.42f, 0.12f});
+		teller.joint(Joint::hat).rotation.x += 0.25f;
+		const vec3 face = teller.to_world({0, 1.15f, 0}), tip(25.66f, 0.78f, 19.95f);
+		put_hand(he, true, {0.27f, 0.1f, 0.27f});
+		for (const bool right: {false, true}) put_hand(child, right, {0.27f, 0.36f, 0.27f});
+		roast(scene, he.joint(Joint::right_hand).to_world({0, -0.02f, 0.02f}), tip);
+		teller.show(Face::glad), he.show(Face::laugh), child.show(Face::amazed), friends.show(Face::glad);
+		one.people().body("jihoo")->show(Face::laugh);
+		glance(he, face, 0.4f), glance(teller, he.to_world({0, 0.9f, 0}), 0.8f);
+		for (const char* who: {"narae", "jihoo", "kongi"}) glance(*one.people().body(who), face, 0.65f);
+		static_cast<Copies&>(scene.adopt(flames()))  // more tongues: it has been burning for a while
 			.set({flames_at({25.67f, 0.04f, 20.42f}, 0.68f), flames_at({25.33f, 0.04f, 20.4f}, 0.55f)});
 		open_sea(one, Skies::EVENING);
+		View& view = one.game->view;
+		view.lamp = {.position = {25.5f, 0.7f, 19.9f}, .colour = "ff8c48", .energy = 1, .range = 4.2f};
+		view.sun.energy *= 0.55f, view.ambient_energy *= 0.75f;
 	};
 	return one.see(0.6);
 }

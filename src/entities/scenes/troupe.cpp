@@ -187,7 +187,9 @@ Task<> Troupe::walk(std::vector<std::string> who, Tile to) {
 // Who stands right before somebody else would hide him.
 float Troupe::wanted_aside(const Actor& one) const {
 	const HumanLoop loop = motion(one).loop_pose();
-	if (!one.way.empty() || one.id == stays || loop == HumanLoop::sit || loop == HumanLoop::sleep) return 0;
+	if (!one.way.empty() || one.id == stays || loop == HumanLoop::sit || loop == HumanLoop::sleep ||
+		is_on_the_ground(loop))
+		return 0;
 	for (const auto& other: actors) {
 		if (other.get() == &one || !other->way.empty()) continue;
 		const Tile beside = other->at - one.at;
@@ -231,14 +233,15 @@ void Troupe::step(Actor& one, float seconds) {
 void Troupe::live(Actor& one, float seconds) {
 	one.own->advance(seconds);
 	const HumanLoop loop = one.own->loop_pose();
-	if (loop != HumanLoop::none && loop != HumanLoop::sit) return;
+	const bool low = is_on_the_ground(loop);
+	if (loop != HumanLoop::none && loop != HumanLoop::sit && !low) return;
 	const bool speaks = talks && sight->speaker && sight->speaker.get() == one.node.get();
 	Manners::Now now{.talks = speaks, .listens = talks && !speaks, .sober = !feast, .does = one.does};
 	now.merry = feast && !talks;
 	if (now.listens && sight->speaker) now.looks_at = sight->speaker->position + vec3(0, EYES, 0);
 	now.stands = one.way.empty() && loop == HumanLoop::none;
 	now.hands = !one.own->is_acting() && !in_hand(one.id);
-	now.arms = one.way.empty() && now.hands;
+	now.arms = one.way.empty() && now.hands && (!low || speaks || one.does);
 	one.manners->advance(seconds, now);
 }
 
@@ -263,7 +266,10 @@ Task<> Troupe::act(std::string who, std::string what) {
 	} else if (auto loop = from_text<HumanLoop>(what); loop && *loop != HumanLoop::none) {
 		const float top = top_of(one.at);
 		const bool sits = loop == HumanLoop::sit, low = sits && top < LOWEST_SEAT;
-		if (low) loop = HumanLoop::sit_low;
+		if (low)
+			loop = seat_on_the_ground(size_t(std::count_if(actors.begin(), actors.end(), [&](const auto& other) {
+				return other.get() != &one && other->node && is_on_the_ground(motion(*other).loop_pose());
+			})));
 		stand(one);
 		moves.cancel_action(), moves.set_loop(*loop);
 		one.node->position.y = low ? 0 : sits ? std::max(0.f, top - Heights::SEAT) : loop == HumanLoop::sleep ? top : 0;

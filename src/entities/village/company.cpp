@@ -78,7 +78,8 @@ Manners::Now alone(const Neighbour& one) {
 	const bool busy = one.motion->is_acting() || one.hands || (one.gift && one.gift->held());
 	Manners::Now now{.cold = one.body->outfit().wool, .does = one.manner, .nature = nature_of(one.day->who->id)};
 	now.stands = !one.day->walking() && loop == HumanLoop::none;
-	now.arms = !busy && (now.stands || loop == HumanLoop::sit), now.hands = !busy;
+	const bool tells = one.manner && is_on_the_ground(loop);  // else the hands lie where they lean
+	now.arms = !busy && (now.stands || loop == HumanLoop::sit || tells), now.hands = !busy;
 	return now;
 }
 }

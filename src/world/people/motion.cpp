@@ -24,15 +24,18 @@ static void spread_arm(CharacterRig& rig, bool right) {
 	grow_arm(rig, right, is_empty(rig, true) ? 1 + 0.5f * raised : 1);
 }
 
-// A skirt or an apron goes along with the legs, wide enough for their stride, and lies on them when they are bent.
-static void drape_skirt(CharacterRig& rig) {
+// A skirt or an apron goes along with the legs, wide enough for their stride, and lies on them when they are bent. On the
+// ground it is spread over the knees.
+static void drape_skirt(CharacterRig& rig, float on_ground, float ahead) {
 	const float left = rig.joint(Joint::left_leg).rotation.x, right = rig.joint(Joint::right_leg).rotation.x;
 	const float forward = (left + right) / 2, stride = std::abs(left - right), lap = smoothstep(0.6f, 1.5f, -forward);
 	Object& skirt = rig.joint(Joint::skirt);
 	skirt.rotation.x = 0.7f * forward;
 	const float narrower = 1 - 0.35f * lap, wide = 1 + 0.35f * stride;
 	const bool sits = rig.look.dress && lap > 0.6f;
-	rig.joint(Joint::lap).visible = sits, skirt.visible = !sits;
+	Object& spread = rig.joint(Joint::lap);
+	spread.visible = sits, skirt.visible = !sits;
+	spread.scale = glm::mix(vec3(1), vec3(1.34f, 1.28f, ahead), on_ground), spread.position.y = 0.045f * on_ground;
 	skirt.scale = rig.look.dress ? vec3(1, narrower, wide * narrower) : vec3(narrower, narrower, wide);
 }
 
@@ -87,6 +90,7 @@ void HumanMotion::advance(float seconds) {
 	for (; gait.phase > 2 * PI; gait.phase -= 2 * PI) last_step -= 2;
 
 	follow(thrown, loop == HumanLoop::cheer && !action ? 1.f : 0.f, 16, seconds);
+	follow(settled, is_on_the_ground(loop) && !action ? 1.f : 0.f, 9, seconds);
 	apply(next_pose(seconds));
 	move_hat(seconds);
 	const float pause = 2.9f + 0.85f * float(std::sin(1.37 * gait.time)),
@@ -144,16 +148,18 @@ void HumanMotion::apply(const Pose& pose) {
 	for (const bool right: {false, true})
 		rig->joint(right ? Joint::right_arm : Joint::left_arm).position = rig->shoulder(right);
 	spread_arm(*rig, false), spread_arm(*rig, true);
-	drape_skirt(*rig);
-	rig->body.position.y = loop == HumanLoop::ride ? 0 : std::clamp(0.008f - lowest_sole(), -0.16f, 0.16f);
+	drape_skirt(*rig, settled, loop == HumanLoop::sit_crossed ? 1.3f : 1.16f);
+	const float lift = loop == HumanLoop::ride ? 0 : std::clamp(0.008f - lowest_sole(), -0.16f, 0.16f);
+	rig->body.position.y = glm::mix(lift, 0.008f, settled);  // or he would sit on his soles
 	// On the ground a lower head throws a shorter shade, and the legs lie ahead.
-	const bool low = loop == HumanLoop::sit_low;
+	const bool low = is_on_the_ground(loop);
 	Object& shade = rig->contact_shadow;
 	if (low != (shade.scale.x < 1)) shade.scale = vec3(low ? 0.7f : 1), shade.position.z = low ? 0.16f : 0;
 	aim_tool(*rig, held, action, action_time);
 	if (action == HumanAction::milk && udder) milk();
 	if (action == HumanAction::sword) strike();
 	if (thrown > 0.01f) cheer();
+	if (settled > 0.01f) lay_hands();
 	if (!action || is_empty(*rig, true)) keep_off_head(*rig, false), keep_off_head(*rig, true);
 	const float breath = float(std::sin(2.05 * gait.time));
 	rig->joint(Joint::torso).scale = {1 + 0.006f * breath, 1, 1 + 0.008f * breath};
@@ -179,6 +185,20 @@ void HumanMotion::cheer() const {
 		const vec3 place((0.6f + 0.05f * swing) * side, 0.78f + 0.07f * swing - 0.1f * own * (right ? 1 : 0), -0.02f);
 		reach_for(*rig, right, place, {side, -0.6f, -0.2f}, thrown);
 		open_hand(*rig, right, thrown);
+	}
+}
+
+// Of those who sit on the ground: on the knees, in the lap, or one on the ground behind.
+void HumanMotion::lay_hands() const {
+	constexpr vec3 KNEES[] = {{0.165f, 0.085f, 0.27f}, {0.165f, 0.115f, 0.245f}},
+				   LAP[] = {{0.06f, -0.02f, 0.25f}, {0.04f, 0.01f, 0.27f}},
+				   BEHIND[] = {{0.15f, 0.08f, 0.25f}, {0.33f, -0.16f, -0.17f}};
+	const vec3* const places = loop == HumanLoop::sit_crossed ? LAP : loop == HumanLoop::sit_back ? BEHIND : KNEES;
+	for (const bool right: {false, true}) {
+		const vec3 side(right ? 1 : -1, 1, 1);
+		vec3 place = places[right];
+		if (rig->look.dress && place.z > 0) place += vec3(0, 0.09f, 0.04f);  // on the cloth
+		reach_for(*rig, right, place * side, vec3(1, -0.3f, place.z < 0 ? -1 : -0.3f) * side, settled);
 	}
 }
 

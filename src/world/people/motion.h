@@ -43,6 +43,7 @@ private:
 	void milk() const;
 	void strike() const;
 	void cheer() const;
+	void lay_hands() const;
 	float lowest_sole() const;
 	void move_hat(float seconds);
 	void breathe();
@@ -64,7 +65,8 @@ private:
 
 	HumanLoop loop = HumanLoop::none;
 	float loop_time = 0;
-	float thrown = 0;  // 0 to 1: how far the arms are up for a cheer
+	float thrown = 0;   // 0 to 1: how far the arms are up for a cheer
+	float settled = 0;  // and how far the hands lie where one who sits on the ground has them
 
 	vec3 hat_rest{0}, hat_offset{0}, hat_velocity{0}, head_angle{0};
 	Blink blink{0};

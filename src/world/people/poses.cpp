@@ -5,6 +5,8 @@
 
 using enum Pose::Part;
 
+constexpr vec3 SEAT_ON_GROUND{0, -0.325f, -0.12f};
+
 Pose Pose::mixed(const Pose& to, float amount) const {
 	Pose pose;
 	for (size_t i = 0; i < PARTS; ++i) pose.parts[i] = glm::mix(parts[i], to.parts[i], amount);
@@ -87,10 +89,21 @@ Pose HumanPoses::loop(HumanLoop loop, float t, Grip hold, const Pose& walking) {
 		pose[right_arm] = {-34, -6, 9}, pose[right_elbow] = {-38, 0, 0};
 		pose[left_arm] = {-30, 20, -10}, pose[left_elbow] = {-45, 0, 0};
 		break;
-	case HumanLoop::sit_low:  // legs out, leaning on the hands
-		pose[hips_pos] = {0, -0.4f, -0.1f}, pose[torso] = {-10, 0, 0}, pose[head] = {6, 10 * wave(0.4f), 0};
-		pose[left_leg] = {-87, 0, -7}, pose[right_leg] = {-105, 0, 7}, pose[right_knee] = {34, 0, 0};
-		pose[left_arm] = {28, 0, -14}, pose[right_arm] = {28, 0, 14}, pose[left_elbow] = pose[right_elbow] = {-8, 0, 0};
+	// The seat and flat soles touch the ground. HumanMotion lays the hands on knees, into the lap or behind.
+	case HumanLoop::sit_low:
+		pose[hips_pos] = SEAT_ON_GROUND, pose[torso] = {5, 0, 0}, pose[head] = {-3, 10 * wave(0.4f), 0};
+		pose[left_leg] = {-112, -13, 0}, pose[left_knee] = {72.4f, 0, 0}, pose[left_ankle] = {39.6f, 0, 0};
+		pose[right_leg] = {-118, 15, 0}, pose[right_knee] = {93, 0, 0}, pose[right_ankle] = {25, 0, 0};
+		break;
+	case HumanLoop::sit_crossed:
+		pose[hips_pos] = SEAT_ON_GROUND, pose[torso] = {7, 0, 0}, pose[head] = {-5, 10 * wave(0.4f), 0};
+		pose[left_leg] = {-82, -44, 0}, pose[left_knee] = {0, 0, 122}, pose[left_ankle] = {80, 0, 0};
+		pose[right_leg] = {-82, 42, 0}, pose[right_knee] = {0, 0, -100}, pose[right_ankle] = {80, 0, 0};
+		break;
+	case HumanLoop::sit_back:
+		pose[hips_pos] = SEAT_ON_GROUND, pose[torso] = {-11, 0, 4}, pose[head] = {7, 10 * wave(0.4f), -3};
+		pose[left_leg] = {-98, -16, 0}, pose[left_knee] = {34, 0, 0}, pose[left_ankle] = {64, 0, 0};
+		pose[right_leg] = {-118, 12, 0}, pose[right_knee] = {93, 0, 0}, pose[right_ankle] = {25, 0, 0};
 		break;
 	case HumanLoop::sleep:
 		pose[hips_pos] = {0, -0.35f, 0}, pose[torso] = {-80, 0, 0}, pose[head] = {-10, 0, 0};

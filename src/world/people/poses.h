@@ -39,14 +39,25 @@ enum class HumanLoop : uint8_t {
 	wait_bite,
 	cheer,
 	ride,
-	sit_low,  // on the ground
+	sit_low,  // on the ground, the knees drawn up
 	pair,     // dances with somebody who stands before him, PAIR_APART away, and holds both his hands
 	run,      // on the spot, with arms like wings: whoever owns the body moves it
+	sit_crossed,
+	sit_back,  // leaning on a hand
 };
 template <> struct Names<HumanLoop> {
-	static constexpr std::string_view all[] = {
-		"", "reel", "sit", "sleep", "dance", "wait_bite", "cheer", "ride", "sit_low", "pair", "run"};
+	static constexpr std::string_view all[] = {"", "reel", "sit", "sleep", "dance", "wait_bite", "cheer", "ride",
+		"sit_low", "pair", "run", "sit_crossed", "sit_back"};
 };
+
+constexpr bool is_on_the_ground(HumanLoop loop) {
+	return loop == HumanLoop::sit_low || loop == HumanLoop::sit_crossed || loop == HumanLoop::sit_back;
+}
+// So that neighbours differ: how the first, the second ... of those sits who have no chair.
+constexpr HumanLoop seat_on_the_ground(size_t nth) {
+	constexpr HumanLoop WAYS[] = {HumanLoop::sit_crossed, HumanLoop::sit_low, HumanLoop::sit_back};
+	return WAYS[nth % 3];
+}
 
 // How the arms carry what is in the hand; see HandTools::pose_for.
 enum class Grip : uint8_t { swing, small, can, empty, rod, overhead };

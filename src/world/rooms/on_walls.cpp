@@ -217,13 +217,42 @@ void photos(MeshKit& kit, Rng&) {
 	}
 }
 
+// Words in chalk, too far away to be read: joined letters, some of which rise above the others.
+void scribble(MeshKit& kit, vec2 from, float wide, float high, Rng& rng) {
+	constexpr float LETTER = 0.021f;
+	kit.kind = KIND_PLAIN;
+	vec3 last(from, 0.05f);
+	const auto stroke = [&](vec2 to) {
+		const vec3 next(to, 0.05f);
+		kit.rod(last, next, 0.0042f, 0.0042f, "e6e6dc", 3), last = next;
+	};
+	for (float x = 0; x < wide; x += LETTER) {
+		const float tall = draw(rng, 0, 1) > 0.7 ? high : 0.5f * high;
+		if (draw(rng, 0, 1) > 0.84 && x > 0) {  // the next word
+			last.x += LETTER;
+			continue;
+		}
+		stroke(from + vec2(x + 0.55f * LETTER, tall)), stroke(from + vec2(x + 0.75f * LETTER, 0));
+		stroke(from + vec2(x + LETTER, 0.25f * high));
+	}
+}
+
 void menu(MeshKit& kit, Rng& rng) {
 	framed(kit, {0.62f, 0.74f}, OAK_WOOD, SLATE);
-	sheet(kit, {0, 0.27f, 0.049f}, {0.32f, 0.045f}, "f2c98a");
-	for (int i = 0; i < 6; ++i) {
-		const float wide = draw(rng, 0.2, 0.3), y = 0.16f - 0.09f * float(i);
-		sheet(kit, {-0.25f + wide / 2, y, 0.049f}, {wide, 0.025f}, "e6e6dc");
-		sheet(kit, {0.21f, y, 0.049f}, {0.07f, 0.025f}, "e6e6dc");
+	const vec3 cup(0, 0.25f, 0.05f);  // a steaming one, above what there is today
+	const auto line = [&](vec2 from, vec2 to) {
+		kit.rod(cup + vec3(from, 0), cup + vec3(to, 0), 0.006f, 0.006f, "f2c98a", 4);
+	};
+	kit.kind = KIND_PLAIN;
+	line({-0.07f, 0.03f}, {0.07f, 0.03f}), line({-0.07f, 0.03f}, {-0.04f, -0.05f}),
+		line({0.07f, 0.03f}, {0.04f, -0.05f});
+	line({-0.04f, -0.05f}, {0.04f, -0.05f}), line({0.065f, 0.015f}, {0.1f, 0.005f}),
+		line({0.1f, 0.005f}, {0.05f, -0.025f});
+	for (const float x: {-0.03f, 0.025f})
+		line({x, 0.045f}, {x + 0.015f, 0.065f}), line({x + 0.015f, 0.065f}, {x, 0.085f});
+	for (int i = 0; i < 5; ++i) {
+		const float wide = draw(rng, 0.24, 0.34), y = 0.1f - 0.1f * float(i);
+		scribble(kit, {-0.26f, y}, wide, 0.045f, rng), scribble(kit, {0.17f, y}, 0.07f, 0.045f, rng);
 	}
 }
 
