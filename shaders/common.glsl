@@ -180,7 +180,7 @@ float cloudless(vec2 at) {
 	}
 	if (wet > 0.0 && wind > 1.0) {  // a storm tears the clouds open: bright gaps run over the land
 		float gap = noise(at * vec2(0.06, 0.1) - vec2(time * 0.16, time * 0.03) + 7.0) * 0.75 + noise(at * vec2(0.17, 0.29) - vec2(time * 0.2, 0.0)) * 0.25;
-		pools *= mix(0.55, 2.4 + 0.8 * night, smoothstep(0.44, 0.68, gap));
+		pools *= mix(0.55, 2.4 + 1.8 * night, smoothstep(0.44, 0.68, gap));
 	}
 	if (cloud_shadow <= 0.0) return pools;
 	at = at * vec2(0.075, 0.11) - vec2(time * 0.026, time * 0.01) * wind;
