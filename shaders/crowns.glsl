@@ -43,12 +43,12 @@ void grow(inout Point point) {
 }
 
 #ifdef TREE
-// Whoever walks behind a tree is not lost: it bows, as low as it must to be seen over. How much of it is left.
+// Whoever walks behind a tree is not lost: it bows, as low as it must to be seen over. 0 to 1.
 float bowed(Point tree, vec4 wanted) {
-	if (wanted.w <= 0.0) return 1.0;
+	if (wanted.w <= 0.0) return 0.0;
 	float nearer = tree.root.z - wanted.z, aside = abs(tree.root.x - wanted.x);
-	float fits = clamp(0.69 * nearer / (0.74 * max(tree.tall, 0.1)), 0.36, 1.0);
-	return mix(1.0, fits, smoothstep(0.3, 0.75, nearer) * smoothstep(2.8, 1.4, aside));
+	float hides = clamp((0.98 * tree.tall - nearer) / (0.72 * max(tree.tall, 0.1)), 0.0, 1.0);
+	return hides * smoothstep(0.3, 0.75, nearer) * smoothstep(2.9, 1.2, aside);
 }
 
 // The game's camera looks steeply down: at the sides of its picture what stands upright would lean far outward, and trees
@@ -59,9 +59,9 @@ void face_the_eye(inout Point point) {
 	if (reveal_at.w <= 0.0) return;  // other cameras show things as they are
 	vec3 told = point.at, off = point.root - eye.xyz;
 	vec4 foot = to_screen * vec4(point.root, 1);
-	float low = smoothstep(0.05, 0.9, -foot.y / max(foot.w, 1.0)), down = 0.34 * low, smaller = 1.0 - 0.18 * low;
+	float low = smoothstep(0.05, 0.9, -foot.y / max(foot.w, 1.0)), bow = max(bowed(point, reveal_at), bowed(point, reveal_target));
+	float down = 0.34 * low + 0.75 * bow, smaller = (1.0 - 0.18 * low) * (1.0 - 0.42 * bow);
 	float nearer = -dot(forward.xyz, vec3(0, 1, down)) / max(dot(off, forward.xyz), 4.0);  // for each tile up
-	smaller *= min(bowed(point, reveal_at), bowed(point, reveal_target));
 	point.at = point.root + smaller * (point.at - point.root);
 	point.grown *= smaller;
 	point.at.xz += (point.at.y - point.root.y) * vec2(-0.7 * nearer * off.x, down);

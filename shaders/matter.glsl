@@ -53,6 +53,28 @@ vec3 leaf_colour(vec3 colour, float tree) {
 	return mix(colour, vivid(season, 1.0 - 0.14 * foliage_mix), foliage_mix * (0.85 + 0.3 * fract(tree * 7.0)));
 }
 
+#ifdef JOINTED
+#include "pelt.glsl"
+#else
+#ifndef TREE
+#include "glasshouse.glsl"
+#endif
+
+// Cut stalks, pressed into a bale (models/yard_pieces.cpp): long ones along its sides, at the ends one looks into them.
+bool is_straw(Piece piece) { return is(piece.kind, CLOTH) && abs((1.0 - piece.colour.a) * 255.0 - 12.0) < 0.5; }
+
+void stack_straw(Piece piece, inout Matter made) {
+	vec3 p = piece.inner;
+	float ends = smoothstep(0.6, 0.8, abs(piece.normal.x));
+	vec2 on = abs(piece.normal.y) > 0.6 ? p.xz : p.xy;
+	float lie = noise(vec2(on.x * 4.0 + 0.8 * on.y, on.y * 27.0)), cross_lie = noise(vec2(on.x * 24.0 - 9.0 * on.y, on.y * 5.0 + 3.0 * on.x) + 9.0);
+	float stalks = mix(max(lie, 0.92 * cross_lie), noise(p.yz * 22.0), ends);
+	float layers = 1.0 - 0.3 * (1.0 - ends) * smoothstep(0.38, 0.48, abs(fract(on.x * 6.0 + 0.5 * noise(on * 4.0)) - 0.5));
+	made.colour *= mix(vec3(0.56, 0.47, 0.32), vec3(1.04, 0.98, 0.86), smoothstep(0.15, 0.7, stalks)) * layers;
+	made.height = 0.014 * stalks, made.soft = 0.15, made.gloss = 0.0;
+}
+#endif
+
 Matter matter_of(Piece piece) {
 	float kind = piece.kind;
 	vec3 p = piece.inner, colour = piece.colour.rgb;
@@ -104,6 +126,14 @@ Matter matter_of(Piece piece) {
 	} else if (is(kind, METAL)) {
 		made.colour = colour * (0.9 + 0.2 * noise(on * vec2(3.0, 40.0)));
 		made.gloss = 0.9, made.focus = 36.0, made.mirror = 0.75, made.metal = 1.0;
+#ifdef JOINTED
+	} else if (pelt_of(piece) > 19.5) {
+		made.colour = vivid(colour, 1.05);
+		grow_pelt(pelt_of(piece), p, made);
+#else
+	} else if (is_straw(piece)) {
+		stack_straw(piece, made);
+#endif
 	} else if (is(kind, CLOTH)) {
 		vec2 thread = on * 240.0;
 		float close = smoothstep(0.003, 0.0015, length(dFdx(p)));  // from afar threads would be a checked pattern
@@ -117,6 +147,9 @@ Matter matter_of(Piece piece) {
 			float crack = smoothstep(0.035, 0.0, abs(noise(at * 0.9 + 5.0) - 0.5)) + 0.6 * smoothstep(0.03, 0.0, abs(noise(at * 2.1) - 0.5));
 			made.colour = colour * mix(vec3(0.2, 0.38, 0.5), vec3(0.5, 0.66, 0.75), milky) + 0.16 * crack;
 		}
+#if !defined(JOINTED) && !defined(TREE)
+		if (pane_of(piece) > 0.0) glaze(piece, pane_of(piece), made);
+#endif
 	} else if (is_lava(piece)) {
 		// Plates of dark skin drift on it and are torn apart; between them one looks into the stream.
 		vec2 at = piece.at.xz + 0.35 * vec2(noise(piece.at.xz * 0.9 + time * 0.06), noise(piece.at.zx * 0.9 - time * 0.05));

@@ -22,6 +22,8 @@ float blanket(vec2 at, vec2 bed) {
 #ifdef VERTEX
 void snow_in(inout Point point) {
 	if (snow <= 0.0 && is(point.kind, GLAZE) && abs((1.0 - point.colour.a) * 255.0 - 14.0) < 0.5) point.at.y = -90.0;  // icicles
+	if (snow > 0.0 && is(point.kind, SNOWCAP) && abs((1.0 - point.colour.a) * 255.0 - 9.0) < 0.5)  // along a ridge
+		point.at += snow * (0.03 + 0.13 * noise(point.at.xz * 1.3 + 5.0)) * vec3(1.3, 0.7, 1.3) * point.normal - vec3(0.0, 0.05 * snow, 0.0);
 	vec2 bed = snow_bed(point.kind, point.colour.a);
 	if (bed.x <= 0.0) return;
 	const float HOLLOW = 0.052, STEEP = 0.43, LAP = 0.035;  // of the tiles: how deep, their lean at the joint, how high one lies on the next

@@ -7,6 +7,7 @@ void draw_duck(Rig&);
 void draw_rabbit(Rig&);
 void draw_cow(Rig&);
 void draw_goat(Rig&);
+void draw_deer(Rig&);  // on the goat's joints
 void draw_sheep(Rig&);
 void draw_pig(Rig&);
 void draw_horse(Rig&);

@@ -93,7 +93,7 @@ void Creature::rest() {
 		Object& joint = *avatar.joints[i];
 		joint.position = bone.pivot - (bone.parent < 0 ? vec3(0) : bones.bones[size_t(bone.parent)].pivot);
 		joint.rotation = vec3(0);
-		joint.scale = vec3(baby && bone.grown ? 1.34f : 1);
+		joint.scale = vec3(!baby ? 1 : bone.limb == Limb::grown_up ? 0 : bone.grown ? 1.34f : 1);
 	}
 }
 

@@ -33,9 +33,10 @@ enum class Limb : uint8_t {
 	foot2,
 	foot3,
 	foot4,
-	mound,  // stays on the ground while the body dives
+	mound,     // stays on the ground while the body dives
+	grown_up,  // what young ones have not yet: udder, horns, a saddle
 };
-constexpr int LIMBS = 20;
+constexpr int LIMBS = 21;
 
 class Creature : public Object {
 public:

@@ -10,6 +10,8 @@ void draw_cow(Rig& rig) {
 				 muzzle = brown ? "e9cfae" : "f1b6a8";
 	const Ellipsoid body{{0, 0.8f, -0.06f}, {0.42f, 0.37f, 0.66f}}, head{{0, 1.07f, 0.8f}, {0.25f, 0.24f, 0.23f}};
 
+	rig.pelt = Pelt::fur, rig.flesh = {body, {{0, 0.96f, 0.58f}, {0.24f, 0.25f, 0.24f}}, head};
+
 	rig.joint("Body", {0, 0, 0}, "");
 	kit.sphere(body.centre, body.radii, hide, 14, 9);
 	rig.patch(body, {-0.8f, 0.45f, 0.2f}, {0.17f, 0.13f}, spots, 0.4f);
@@ -17,10 +19,6 @@ void draw_cow(Rig& rig) {
 	rig.patch(body, {-0.35f, 0.9f, -0.3f}, {0.16f, 0.12f}, spots, 0.9f);
 	rig.patch(body, {0.3f, 0.85f, 0.35f}, {0.13f, 0.1f}, spots, 0.2f);
 	rig.patch(body, {-0.55f, 0.3f, -0.75f}, {0.14f, 0.12f}, spots);
-	kit.kind = KIND_PLAIN;
-	kit.sphere({0, 0.45f, -0.3f}, {0.17f, 0.13f, 0.17f}, "f0aaa0", 9, 5);
-	for (const float s: SIDES)
-		for (const float z: {-0.37f, -0.23f}) kit.cone({0.075f * s, 0.36f, z}, 0.028f, 0.08f, "e8958c", 5, pitched(PI));
 
 	rig.legs({{0.24f, 0.56f, 0.38f}, {0.24f, 0.56f, -0.44f}, 0.11f, 0.095f, hide, "4e3f36", 0.09f});
 
@@ -39,29 +37,35 @@ void draw_cow(Rig& rig) {
 		rig.blush(head, {0.85f * s, -0.1f, 0.52f}, 0.99f, 0.05f);
 	}
 	kit.kind = KIND_PLAIN;
-	kit.sphere({0, 0.76f, 0.62f}, 0.055f, "e6b94e", 7, 5);
-	kit.torus({0, 0.85f, 0.61f}, 0.21f, 0.026f, "c4523f", 14, 5, pitched(0.45f));
+	const vec3 clasp = rig.collar({0, 0.85f, 0.61f}, pitched(0.45f), 0.06f, "c4523f");
+	kit.sphere(clasp - vec3(0, 0.055f, 0), 0.055f, "e6b94e", 7, 5);
 	for (const float s: SIDES) {
 		kit.sphere({0.075f * s, 0.98f, 1.12f}, {0.028f, 0.021f, 0.012f}, muzzle.darkened(0.45f), 6, 4);
 		kit.sphere({0.32f * s, 1.13f, 0.757f}, {0.085f, 0.022f, 0.045f}, "eea69d", 7, 4, rolled(0.35f * s));
-		kit.cone({0.12f * s, 1.24f, 0.76f}, 0.038f, 0.12f, "efe3c7", 6, rolled(-0.5f * s));
 	}
 	rig.eyes(head, {0.6f, 0.38f, 0.72f}, 0.95f, 0.04f);
+
+	rig.part_of_adults("Horns", head.centre, "Head");
+	kit.kind = KIND_PLAIN;
+	for (const float s: SIDES) kit.cone({0.12f * s, 1.24f, 0.76f}, 0.038f, 0.12f, "efe3c7", 6, rolled(-0.5f * s));
+	rig.part_of_adults("Udder", body.centre);
+	kit.kind = KIND_PLAIN;
+	kit.sphere({0, 0.45f, -0.3f}, {0.17f, 0.13f, 0.17f}, "f0aaa0", 9, 5);
+	for (const float s: SIDES)
+		for (const float z: {-0.37f, -0.23f}) kit.cone({0.075f * s, 0.36f, z}, 0.028f, 0.08f, "e8958c", 5, pitched(PI));
 	rig.shade = {0.56f, 0.92f};
 }
 
 void draw_goat(Rig& rig) {
+	if (rig.look.color == "doe" || rig.look.color == "stag") return draw_deer(rig);
 	MeshKit& kit = rig.kit;
 	static constexpr Coat<2> COATS[] = {{"white", {"ece4d6", "b9a58a"}}, {"brown", {"a57c5a", "6e4f38"}}};
 	const auto [hide, dark] = pick(COATS, rig.look.color);
-	const Ellipsoid head{{0, 1.02f, 0.56f}, {0.14f, 0.15f, 0.17f}};
+	const Ellipsoid body{{0, 0.74f, -0.04f}, {0.27f, 0.26f, 0.46f}}, head{{0, 1.02f, 0.56f}, {0.14f, 0.15f, 0.17f}};
+	rig.pelt = Pelt::fur, rig.flesh = {body, {{0, 0.92f, 0.42f}, {0.13f, 0.18f, 0.14f}}, head}, rig.socks = dark;
 
 	rig.joint("Body", {0, 0, 0}, "");
-	const Ellipsoid body{{0, 0.74f, -0.04f}, {0.27f, 0.26f, 0.46f}};
 	kit.sphere(body.centre, body.radii, hide, 12, 8);
-	// From above its back would be one smooth brown shape.
-	rig.patch(body, {0, 1, -0.1f}, {0.055f, 0.34f}, dark.lightened(0.08f));
-	for (const float s: SIDES) rig.patch(body, {0.8f * s, -0.55f, 0}, {0.3f, 0.09f}, hide.lightened(0.45f));
 
 	rig.legs({{0.15f, 0.55f, 0.28f}, {0.15f, 0.55f, -0.32f}, 0.07f, 0.05f, hide, "4e3f36", 0.07f});
 
@@ -90,6 +94,7 @@ void draw_goat(Rig& rig) {
 // A golden angle from one tuft to the next spreads them evenly.
 static void draw_wool(MeshKit& kit, Colour wool) {
 	const Ellipsoid core{{0, 0.64f, -0.04f}, {0.34f, 0.31f, 0.46f}};
+	const int first = kit.vertex_count();
 	kit.sphere(core.centre, core.radii, wool, 12, 8, mat3(1), 0.05f);
 	for (int i = 0; i < 14; ++i) {
 		const float a = 2.39996f * float(i), y = 0.85f - 1.3f * float(i) / 13;
@@ -97,12 +102,19 @@ static void draw_wool(MeshKit& kit, Colour wool) {
 		const vec3 at = core.on({std::cos(a) * ring, y, std::sin(a) * ring}, 0.93f);
 		kit.sphere(at, vec3(0.12f + 0.02f * std::sin(1.7f * float(i))), wool, 8, 5, mat3(1), 0.1f);
 	}
+	// One fleece, not a heap of balls: lit as a whole, and darker where the tufts meet.
+	kit.spherize(first, core.centre, 0.5f);
+	for (size_t i = size_t(first); i < kit.corners.size(); ++i) {
+		const vec3 off = (kit.corners[i].position - core.centre) / core.radii;
+		kit.corners[i].colour = wool.darkened(0.17f * glm::smoothstep(1.16f, 0.98f, glm::length(off)));
+	}
 }
 
 void draw_sheep(Rig& rig) {
 	MeshKit& kit = rig.kit;
 	const Colour wool = "f5efe2", skin = "ead6c3", face = "6d5c53", legs = "5d4f48";
 	const Ellipsoid head{{0, 0.8f, 0.56f}, {0.15f, 0.16f, 0.16f}};
+	rig.pelt = rig.look.wool ? Pelt::wool : Pelt::fur;
 
 	rig.joint("Body", {0, 0, 0}, "");
 	if (rig.look.wool) draw_wool(kit, wool);
@@ -143,6 +155,7 @@ void draw_pig(Rig& rig) {
 	const bool spotted = rig.look.color == "spotted";
 	const Colour skin = spotted ? "f0c2b4" : "f2b2a8", dark = "de8f86";
 	const Ellipsoid body{{0, 0.47f, -0.03f}, {0.3f, 0.28f, 0.44f}}, head{{0, 0.57f, 0.46f}, {0.22f, 0.2f, 0.18f}};
+	rig.pelt = Pelt::skin, rig.flesh = {body, head};
 
 	rig.joint("Body", {0, 0, 0}, "");
 	kit.sphere(body.centre, body.radii, skin, 13, 8);
@@ -221,10 +234,10 @@ void draw_horse(Rig& rig) {
 	const mat3 tilt = pitched(0.55f);
 	const vec3 head{0, 1.67f, 1}, head_radii{0.16f, 0.17f, 0.3f};
 	const Ellipsoid body{{0, 1.17f, -0.05f}, {0.34f, 0.35f, 0.74f}};
+	rig.pelt = Pelt::fur, rig.flesh = {body, {{0, 1.36f, 0.56f}, {0.23f, 0.26f, 0.26f}}}, rig.socks = mane;
 
 	rig.joint("Body", {0, 0, 0}, "");
 	kit.sphere(body.centre, body.radii, hide, 14, 9);
-	draw_saddle(kit, body);
 	rig.marker("Saddle", {0, 1.58f, -0.06f});
 
 	rig.legs({{0.19f, 0.98f, 0.44f}, {0.19f, 0.98f, -0.52f}, 0.1f, 0.075f, hide, "3b302b", 0.1f});
@@ -255,5 +268,8 @@ void draw_horse(Rig& rig) {
 	for (const float s: SIDES)
 		rig.eye(head + tilt * (head_radii * glm::normalize(vec3(0.7f * s, 0.35f, 0.55f)) * 0.9f), 0.036f,
 			{0.7f * s, 0.2f, 0.62f});
+
+	rig.part_of_adults("Tack", body.centre);
+	draw_saddle(kit, body);
 	rig.shade = {0.5f, 1};
 }

@@ -210,6 +210,7 @@ void CreatureMotion::stand(const CreaturePose& pose) {
 		low = std::min({low, lowest_of(Limb::leg1, trunk), lowest_of(Limb::leg2, trunk)});  // a part of it
 	if (low < ground) body.position.y += ground - low;
 	for (int i = 1; i < int(Limb::leg1); ++i) keep_above(Limb(i), ground, Limb(i) == Limb::head ? pose.mouth : 0);
+	keep_above(Limb::grown_up, ground);
 }
 
 // ---- signs

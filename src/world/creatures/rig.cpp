@@ -19,7 +19,7 @@ static Limb limb_of(std::string_view name) {
 		{"LegL", Limb::leg1}, {"Feet", Limb::leg1}, {"FootL", Limb::leg1}, {"LegsB", Limb::leg2}, {"LegsR", Limb::leg2},
 		{"LegR", Limb::leg2}, {"FootR", Limb::leg2}, {"AnkleFL", Limb::foot1}, {"AnkleFR", Limb::foot2},
 		{"AnkleBL", Limb::foot3}, {"AnkleBR", Limb::foot4}, {"AnkleL", Limb::foot1}, {"AnkleR", Limb::foot2},
-		{"Mound", Limb::mound}};
+		{"Mound", Limb::mound}, {"Udder", Limb::grown_up}, {"Horns", Limb::grown_up}, {"Tack", Limb::grown_up}};
 	for (const auto& one: NAMES)
 		if (one.name == name) return one.limb;
 	assert(!"a joint that no pose would move");
@@ -51,9 +51,13 @@ Rig::Rig(MeshKit& drawn, const ModelParams& params, Skeleton& skeleton)
 	  frame(drawn.xform),
 	  bones(skeleton),
 	  kind_before(drawn.kind),
-	  joint_before(drawn.joint) {}
+	  joint_before(drawn.joint),
+	  first(drawn.corners.size()) {}
 
-Rig::~Rig() { kit.xform = frame, kit.kind = kind_before, kit.joint = joint_before; }
+Rig::~Rig() {
+	if (pelt != Pelt::none) finish();
+	kit.xform = frame, kit.kind = kind_before, kit.joint = joint_before;
+}
 
 void Rig::joint(std::string_view name, vec3 pivot, std::string_view parent) {
 	bones.bones.push_back({name, limb_of(name), name == parent ? -1 : bones.find(parent), pivot, false});
@@ -66,6 +70,8 @@ void Rig::grown_joint(std::string_view name, vec3 pivot, std::string_view parent
 	joint(name, pivot, parent);
 	bones.bones.back().grown = true;
 }
+
+void Rig::part_of_adults(std::string_view name, vec3 pivot, std::string_view parent) { joint(name, pivot, parent); }
 
 void Rig::marker(std::string_view name, vec3 at) { bones.markers.push_back({name, current, at}); }
 
@@ -126,7 +132,10 @@ void Rig::patch(const Ellipsoid& body, vec3 direction, vec2 size, Colour colour,
 		vec3 at, normal;
 	};
 	const auto point = [&](int ring, int side) {
-		const float angle = 2 * PI * float(side % sides) / float(sides), part = float(ring) / float(rings);
+		const float angle = 2 * PI * float(side % sides) / float(sides);
+		const float ragged =
+			1 + 0.08f * std::sin(3 * angle + 4 * spin + out.x) + 0.06f * std::sin(5 * angle + 7 * out.z);
+		const float part = ragged * float(ring) / float(rings);
 		const vec3 flat = middle + frame_there * vec3(vec2(std::cos(angle), std::sin(angle)) * size * part, 0);
 		const vec3 through = glm::normalize((flat - body.centre) / body.radii);
 		const vec3 normal = glm::normalize(through / body.radii);
@@ -159,8 +168,45 @@ void Rig::lathe(vec3 base, std::span<const vec2> profile, Colour colour, int sid
 		for (int side = 0; side < sides; ++side) {
 			const Corner a = corner(i, side), b = corner(i, side + 1), c = corner(i + 1, side + 1),
 						 d = corner(i + 1, side);
-			kit.tri_smooth(a.at, b.at, c.at, a.normal, b.normal, c.normal, colour);
+			if (profile[i].x > 0) kit.tri_smooth(a.at, b.at, c.at, a.normal, b.normal, c.normal, colour);
 			if (profile[i + 1].x > 0) kit.tri_smooth(a.at, c.at, d.at, a.normal, c.normal, d.normal, colour);
+		}
+}
+
+// Thick where it leaves the body and thin above the foot, with the knee a little ahead and the hock behind.
+void Rig::leg(vec3 hip, const Legs& legs, bool hind) {
+	struct Ring {
+		float up, thick, ahead;  // parts of its height, of a plain taper's radius, of the lower radius
+	};
+	constexpr Ring FRONT[] = {{0, 1, 0}, {0.3f, 0.8f, 0.05f}, {0.5f, 0.96f, 0.16f}, {1, 1.04f, 0}},
+				   HIND[] = {{0, 1, 0}, {0.36f, 0.8f, -0.3f}, {0.5f, 0.9f, -0.42f}, {1, 1.16f, 0.1f}};
+	const auto& rings = hind ? HIND : FRONT;
+	const float from = std::max(legs.hoof, 0.6f * legs.bottom), tall = hip.y + 0.8f * legs.top - from;
+	if (kit.skips(2 * legs.top)) return;
+	const int sides = kit.steps(7, legs.top);
+	struct Point {
+		vec3 at, normal;
+	};
+	const auto radius = [&](int i) { return rings[i].thick * glm::mix(legs.bottom, legs.top, rings[i].up); };
+	const auto point = [&](int ring, int side) {
+		const float angle = 2 * PI * (float(side % sides) + 0.5f) / float(sides);
+		const vec3 out(std::cos(angle), 0, std::sin(angle));
+		const int below = std::max(ring - 1, 0), above = std::min(ring + 1, 3);
+		const float slope = (radius(below) - radius(above)) / (tall * (rings[above].up - rings[below].up));
+		const vec3 middle(hip.x, from + tall * rings[ring].up, hip.z + rings[ring].ahead * legs.bottom);
+		return Point{middle + radius(ring) * out, glm::normalize(out + UP * slope)};
+	};
+	const vec3 top(hip.x, from + tall + 0.5f * legs.top, hip.z);  // seen when it lies down
+	for (int ring = 0; ring < 4; ++ring)
+		for (int side = 0; side < sides; ++side) {
+			const Point a = point(ring, side), b = point(ring, side + 1);
+			if (ring == 3) {
+				kit.tri_smooth(a.at, b.at, top, a.normal, b.normal, UP, legs.fur);
+				continue;
+			}
+			const Point c = point(ring + 1, side + 1), d = point(ring + 1, side);
+			kit.tri_smooth(a.at, b.at, c.at, a.normal, b.normal, c.normal, legs.fur);
+			kit.tri_smooth(a.at, c.at, d.at, a.normal, c.normal, d.normal, legs.fur);
 		}
 }
 
@@ -170,14 +216,12 @@ void Rig::legs(const Legs& legs) {
 	for (int i = 0; i < 4; ++i) {
 		const vec3 hip = (i < 2 ? legs.front : legs.back) * vec3(SIDES[i % 2], 1, 1);
 		joint(NAMES[i], hip);
-		const float from = std::max(legs.hoof, 0.6f * legs.bottom);
-		const float top = hip.y + 0.8f * legs.top;
-		kit.cylinder({hip.x, from, hip.z}, legs.bottom, legs.top, top - from, legs.fur, 8, false);
-		lens({hip.x, top, hip.z}, vec3(1, 1, 0.6f) * legs.top, legs.fur, facing(UP), 8);  // seen when it lies down
+		leg(hip, legs, i > 1);
 		joint(ANKLES[i], {hip.x, std::max(legs.hoof, legs.bottom), hip.z}, NAMES[i]);
 		if (legs.hoof > 0) {
 			kit.kind = KIND_PLAIN;
-			kit.cylinder({hip.x, 0, hip.z + 0.005f}, 1.1f * legs.bottom, 1.02f * legs.bottom, legs.hoof, legs.foot);
+			const vec2 hoof[] = {{0, 0}, {1.1f * legs.bottom, 0}, {1.02f * legs.bottom, legs.hoof}};
+			lathe({hip.x, 0, hip.z + 0.005f}, hoof, legs.foot, 8);
 		} else {
 			kit.sphere({hip.x, 0.75f * legs.bottom, hip.z + 0.3f * legs.paw},
 				{1.25f * legs.bottom, 0.8f * legs.bottom, 1.25f * legs.bottom + legs.paw}, legs.foot, 8, 5);

@@ -55,6 +55,9 @@ struct Ellipsoid {
 	vec3 on(vec3 direction, float part = 1) const { return centre + radii * glm::normalize(direction) * part; }
 };
 
+// What grows on it. The opacity of its corners tells the shader (pelt.glsl).
+enum class Pelt : uint8_t { none, skin, fur, wool, feathers, dapples };
+
 mat4 about(vec3 point, const mat3& turn);
 mat3 facing(vec3 direction);    // turns +z there, and keeps up above
 const mat3 DOWN = pitched(PI);  // for cones that hang
@@ -68,11 +71,16 @@ public:
 
 	MeshKit& kit;
 	const ModelParams look;
-	uint8_t fur = KIND_CLOTH;  // the surface that each joint begins with
-	vec2& shade;               // otherwise a circle of the kind's radius
+	uint8_t fur = KIND_CLOTH;      // the surface that each joint begins with
+	Pelt pelt = Pelt::none;        // with one, the back is darker than the belly, and soft shade lies below the body
+	std::vector<Ellipsoid> flesh;  // trunk, neck and head: where limbs or each other leave them, the seam is smooth
+	std::optional<Colour> socks;   // of the lower legs
+	vec2& shade;                   // otherwise a circle of the kind's radius
 
 	void joint(std::string_view name, vec3 pivot, std::string_view parent = "Body");
 	void grown_joint(std::string_view name, vec3 pivot, std::string_view parent = "Body");
+	// "Udder", "Horns" or "Tack". On young ones it shrinks into its pivot, which lies within the body.
+	void part_of_adults(std::string_view name, vec3 pivot, std::string_view parent = "Body");
 	void marker(std::string_view name, vec3 at);  // of the joint that was named last
 
 	// The front half of an ellipsoid that lies on something, turned there with facing().
@@ -88,6 +96,8 @@ public:
 	void eyes(const Ellipsoid& head, vec3 direction, float part, float size, Colour iris = EYE);
 
 	void patch(const Ellipsoid& body, vec3 direction, vec2 size, Colour, float spin = 0);  // lies on its skin
+	// A band that lies on the flesh, around a point within it and across the second axis. Returns where it is in front.
+	vec3 collar(vec3 around, const mat3& turn, float width, Colour);
 	// Turned about an upright axis; the profile's points are (radius, height), from the bottom up.
 	void lathe(vec3 base, std::span<const vec2> profile, Colour, int sides, float depth = 1);
 
@@ -101,8 +111,12 @@ public:
 	void legs(const Legs&);
 
 private:
+	void leg(vec3 hip, const Legs&, bool hind);
+	void finish();
+
 	mat4 frame;
 	Skeleton& bones;
 	int current = -1;
 	uint8_t kind_before, joint_before;
+	size_t first;  // of its corners
 };

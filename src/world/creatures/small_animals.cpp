@@ -8,10 +8,10 @@ void draw_dog(Rig& rig) {
 	static constexpr Coat<2> COATS[] = {{"brown", {"c48c55", "f0dcc0"}}, {"black", {"4b423e", "c99a66"}},
 		{"white", {"efe7da", "f7f1e8"}}, {"gold", {"dfae63", "f4e2bd"}}, {"grey", {"9c9791", "e3ddd4"}}};
 	const auto [fur, light] = pick(COATS, rig.look.color);
-	const Ellipsoid head{{0, 0.67f, 0.3f}, {0.18f, 0.17f, 0.17f}};
+	const Ellipsoid body{{0, 0.43f, -0.05f}, {0.19f, 0.19f, 0.32f}}, head{{0, 0.67f, 0.3f}, {0.18f, 0.17f, 0.17f}};
+	rig.pelt = Pelt::fur, rig.flesh = {body, head};
 
 	rig.joint("Body", {0, 0, 0}, "");
-	const Ellipsoid body{{0, 0.43f, -0.05f}, {0.19f, 0.19f, 0.32f}};
 	kit.sphere(body.centre, body.radii, fur, 12, 8);
 	rig.patch(body, {0, -0.1f, 1}, {0.17f, 0.19f}, light);
 
@@ -28,8 +28,8 @@ void draw_dog(Rig& rig) {
 	for (const float s: SIDES)
 		kit.sphere({0.17f * s, 0.66f, 0.26f}, {0.05f, 0.12f, 0.08f}, fur.darkened(0.18f), 8, 5, rolled(0.3f * s));
 	kit.kind = KIND_PLAIN;
-	kit.torus({0, 0.55f, 0.23f}, 0.12f, 0.024f, "d0493f", 14, 5, pitched(0.5f));
-	kit.sphere({0, 0.47f, 0.32f}, {0.03f, 0.035f, 0.015f}, "e8c14f", 7, 4);
+	const vec3 clasp = rig.collar({0, 0.55f, 0.23f}, pitched(0.5f), 0.055f, "d0493f");
+	kit.sphere(clasp - vec3(0, 0.025f, -0.005f), {0.03f, 0.035f, 0.015f}, "e8c14f", 7, 4);
 	kit.sphere({0, 0.64f, 0.535f}, {0.038f, 0.03f, 0.028f}, "3a302c", 7, 5);
 	kit.sphere({0, 0.555f, 0.48f}, {0.035f, 0.02f, 0.035f}, "e98c8c", 6, 4);
 	for (const float s: SIDES) rig.blush(head, {0.78f * s, -0.2f, 0.58f}, 0.99f, 0.035f);
@@ -45,6 +45,7 @@ void draw_cat(Rig& rig) {
 	const auto [fur, light, stripe] = pick(COATS, rig.look.color);
 	const Colour iris = rig.look.color == "black" ? "3b4a2e" : Rig::EYE;
 	const Ellipsoid body{{0, 0.3f, -0.04f}, {0.15f, 0.15f, 0.27f}}, head{{0, 0.49f, 0.22f}, {0.165f, 0.14f, 0.14f}};
+	rig.pelt = Pelt::fur, rig.flesh = {body, head};
 
 	rig.joint("Body", {0, 0, 0}, "");
 	kit.sphere(body.centre, body.radii, fur, 12, 8);
@@ -78,10 +79,10 @@ void draw_rabbit(Rig& rig) {
 	static constexpr Coat<2> COATS[] = {{"white", {"efe8dd", "f8f2e9"}}, {"brown", {"ad7f58", "e6d3ba"}},
 		{"grey", {"a19b94", "ddd6cc"}}, {"black", {"5a524e", "cfc6bb"}}};
 	const auto [fur, belly] = pick(COATS, rig.look.color);
-	const Ellipsoid head{{0, 0.385f, 0.16f}, {0.14f, 0.13f, 0.13f}};
+	const Ellipsoid body{{0, 0.21f, -0.05f}, {0.17f, 0.165f, 0.21f}}, head{{0, 0.385f, 0.16f}, {0.14f, 0.13f, 0.13f}};
+	rig.pelt = Pelt::fur, rig.flesh = {body, head};
 
 	rig.joint("Body", {0, 0, 0}, "");
-	const Ellipsoid body{{0, 0.21f, -0.05f}, {0.17f, 0.165f, 0.21f}};
 	kit.sphere(body.centre, body.radii, fur, 12, 8);
 	rig.patch(body, {0, -0.1f, 1}, {0.15f, 0.16f}, belly);
 
@@ -126,6 +127,7 @@ void draw_frog(Rig& rig) {
 	rig.fur = KIND_PLAIN;
 	const Colour skin = colour_code(rig.look.c).value_or("86ba5a"), belly = "eeeab8";
 	const Ellipsoid body{{0, 0.13f, 0}, {0.16f, 0.11f, 0.15f}};
+	rig.pelt = Pelt::skin, rig.flesh = {body};
 
 	rig.joint("Body", {0, 0, 0}, "");
 	kit.sphere(body.centre, body.radii, skin, 12, 7);
@@ -165,10 +167,10 @@ void draw_frog(Rig& rig) {
 void draw_squirrel(Rig& rig) {
 	MeshKit& kit = rig.kit;
 	const Colour fur = rig.look.color == "grey" ? "8f8a86" : "bb6b3c", belly = "f1dcbf";
-	const Ellipsoid head{{0, 0.31f, 0.1f}, {0.1f, 0.095f, 0.1f}};
+	const Ellipsoid body{{0, 0.17f, -0.02f}, {0.12f, 0.13f, 0.15f}}, head{{0, 0.31f, 0.1f}, {0.1f, 0.095f, 0.1f}};
+	rig.pelt = Pelt::fur, rig.flesh = {body, head};
 
 	rig.joint("Body", {0, 0, 0}, "");
-	const Ellipsoid body{{0, 0.17f, -0.02f}, {0.12f, 0.13f, 0.15f}};
 	kit.sphere(body.centre, body.radii, fur, 12, 8);
 	rig.patch(body, {0, -0.05f, 1}, {0.1f, 0.13f}, belly);
 

@@ -114,14 +114,36 @@ static void debris_twig(MeshKit& kit) {
 	grown_in(kit, {0.3f, 0.14f}, 22, 0.27f);
 }
 
-// Round from lying in the open: lit above, darker toward its foot.
+// Frost has split pieces off it: what stands out beyond a few flat cuts is gone, and there the stone is fresher.
 static void worn_rock(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, int segments, float jitter) {
 	const int first = kit.vertex_count();
 	rock(kit, foot, radii, colour, rng, segments, jitter);
-	kit.spherize(first, foot + vec3(0, 0.25f * radii.y, 0), 0.62f);
-	for (size_t i = size_t(first); i < kit.corners.size(); ++i) {
-		const float up = glm::clamp((kit.corners[i].position.y - foot.y) / radii.y, 0.f, 1.f);
-		kit.corners[i].colour = colour.darkened(0.26f * (1 - up)).lightened(0.12f * up);
+	const struct {
+		vec3 way;
+		float left;
+	} cuts[] = {{{0.3f, 0.95f, 0.25f}, 0.93f}, {{-0.75f, 0.42f, 0.5f}, 0.8f}, {{0.62f, 0.35f, 0.7f}, 0.82f},
+		{{0.85f, 0.5f, -0.3f}, 0.8f}, {{-0.25f, 0.5f, -0.8f}, 0.84f}};
+	const mat3 turn = yawed(draw(rng, -0.7, 0.7));
+	for (size_t i = size_t(first); i + 2 < kit.corners.size(); i += 3) {
+		float fresh = 0;
+		for (size_t k = i; k < i + 3; ++k)
+			for (const auto& cut: cuts) {
+				const vec3 way = glm::normalize(turn * cut.way);
+				const float beyond =
+					glm::dot(kit.corners[k].position - foot, way) - cut.left * glm::length(way * radii);
+				if (beyond > 0) kit.corners[k].position -= beyond * way, fresh += 0.33f;
+			}
+		const vec3 a = kit.corners[i].position, b = kit.corners[i + 1].position, c = kit.corners[i + 2].position;
+		vec3 flat = glm::cross(b - a, c - a);
+		if (glm::dot(flat, flat) < 1e-12f) continue;
+		flat = glm::normalize(glm::dot(flat, a - foot) < 0 ? -flat : flat);
+		for (size_t k = i; k < i + 3; ++k) {
+			MeshKit::Corner& corner = kit.corners[k];
+			const vec3 round = glm::normalize((corner.position - foot) / radii - vec3(0, 0.25f, 0));
+			corner.normal = glm::normalize(glm::mix(flat, round, 0.22f));
+			const float up = glm::clamp((corner.position.y - foot.y) / radii.y, 0.f, 1.f);
+			corner.colour = colour.darkened(0.3f * (1 - up)).lightened(0.1f * up + 0.1f * std::min(fresh, 1.f));
+		}
 	}
 }
 
@@ -257,7 +279,9 @@ static void big_log(MeshKit& kit) {
 }
 
 static void artifact_spot(MeshKit& kit, Rng& rng) {
-	const Colour dirt = "5e4330", skin = "b98068";
+	// Whoever stirs down there throws it out onto the snow, too.
+	const Colour dirt = Colour("5e4330").faded(BuildingModels::SMOOTH),
+				 skin = Colour("b98068").faded(BuildingModels::SMOOTH);
 	mat(kit, KIND_PLAIN);
 	std::vector<vec3> patch;
 	for (int i = 0; i < 11; ++i) {

@@ -9,7 +9,10 @@ using namespace BuildingModels;
 namespace {
 constexpr float HALF = 3.1f, BACK = -2.55f, FRONT = 2.15f, DEPTH = FRONT - BACK, MIDDLE = (FRONT + BACK) / 2;
 constexpr float WALL = 0.6f, EAVES = 2.45f, RISE = 1.6f, RIDGE = EAVES + RISE, TRANSOM = 1.5f;
-constexpr Colour VOID = "56665a";  // dusk within, not a black hole
+// By their opacity the shader knows what one looks into here (glasshouse.glsl): through clean panes, through dirty ones,
+// and where there are none.
+constexpr float CLEAN = 248 / 255.f, DIRTY = 247 / 255.f, OPEN = 246 / 255.f;
+constexpr Colour VOID = Colour("56665a").faded(OPEN);
 constexpr vec2 GABLE[] = {{-HALF, EAVES}, {HALF, EAVES}, {0, RIDGE}};
 
 struct Looks {
@@ -17,12 +20,25 @@ struct Looks {
 	Colour frame, upper, lower, stone;
 	double seed;
 };
-constexpr Looks WHOLE = {false, TRIM, "98cbc4", "78b07e", STONE, 40};
-constexpr Looks RUINED = {true, "8d8878", "7b9083", "728779", STONE_DARK, 41};
+constexpr Looks WHOLE = {false, TRIM, Colour("98cbc4").faded(CLEAN), Colour("78b07e").faded(CLEAN), STONE, 40};
+constexpr Looks RUINED = {true, "8d8878", Colour("7b9083").faded(DIRTY), Colour("728779").faded(DIRTY), STONE_DARK, 41};
 
 bool is_one_of(int number, std::initializer_list<int> all) {
 	return std::find(all.begin(), all.end(), number) != all.end();
 }
+}
+
+// What is left of a pane along a break: splinters from there on, each as it came.
+static void splinters(MeshKit& kit, vec3 from, vec3 to, vec3 way, vec3 out, Colour glass, double seed) {
+	constexpr int COUNT = 6;
+	kit.kind = KIND_GLASS;
+	for (int i = 0; i < COUNT; ++i) {
+		const float a = float(i) / COUNT, b = float(i + 1) / COUNT, long_one = float(hash(i, seed));
+		const vec3 tip =
+			glm::mix(from, to, glm::mix(a, b, float(hash(seed, i)))) + (0.12f + 0.88f * long_one * long_one) * way;
+		kit.tri_smooth(
+			glm::mix(from, to, a), glm::mix(from, to, b), tip, out, out, out, glass.lightened(0.06f * float(i % 3)));
+	}
 }
 
 static void front_panes(MeshKit& kit, const Looks& look) {
@@ -34,7 +50,12 @@ static void front_panes(MeshKit& kit, const Looks& look) {
 		const float x0 = bays[number / 2].x + 0.05f, x1 = bays[number / 2].y - 0.05f;
 		const float y0 = above ? 1.54f : 0.64f, y1 = above ? 2.41f : 1.46f;
 		const Colour glass = vary(above ? look.upper : look.lower, number, look.seed, 0.05);
-		if (look.ruined && is_one_of(number, {2, 7})) continue;
+		if (look.ruined && is_one_of(number, {2, 7})) {
+			splinters(kit, {x0, y0, FRONT + 0.02f}, {x1, y0, FRONT + 0.02f}, {0, 0.3f, 0}, {0, 0, 1}, glass, number);
+			splinters(
+				kit, {x0, y1, FRONT + 0.02f}, {x0, y0, FRONT + 0.02f}, {0.2f, 0, 0}, {0, 0, 1}, glass, number + 3);
+			continue;
+		}
 		if (look.ruined && is_one_of(number, {5, 8, 11})) {
 			const float w = x1 - x0, h = y1 - y0;  // a corner is gone
 			const vec2 shard[] = {{x0, y0}, {x1, y0}, {x1, y0 + 0.4f * h}, {x0 + 0.62f * w, y0 + 0.8f * h},
@@ -73,6 +94,9 @@ static void side_panes(MeshKit& kit, float side) {
 		const bool broken = is_one_of(number, {4, 7});
 		const float top = broken ? low + 0.45f * (high - low) : high;
 		box(kit, KIND_GLASS, {side * OUT, (low + top) / 2, z}, {0.03f, top - low, BAY - 0.1f}, glass);
+		if (broken)
+			splinters(kit, {side * (OUT + 0.01f), top, z - BAY / 2 + 0.05f},
+				{side * (OUT + 0.01f), top, z + BAY / 2 - 0.05f}, {0, 0.35f, 0}, {side, 0, 0}, glass, number);
 	}
 	for (int i = 0; i <= BAYS; ++i)
 		box(kit, KIND_WOOD, {side * (OUT + 0.03f), (WALL + EAVES) / 2, FROM + float(i) * BAY},
@@ -130,15 +154,18 @@ static void roof_side(MeshKit& kit, const Looks& look, float side) {
 	const vec3 down = (eave - ridge) / length, out(side * -down.y, std::abs(down.x), 0);
 	const mat3 frame(down, out, glm::cross(down, out));
 	const vec3 middle = (ridge + eave) * 0.5f;
-	if (look.ruined) box(kit, KIND_PLAIN, middle + vec3(0, 0, MIDDLE) - out * 0.05f, {length, 0.02f, 5}, VOID, frame);
+	if (look.ruined) box(kit, KIND_GLASS, middle + vec3(0, 0, MIDDLE) - out * 0.05f, {length, 0.02f, 5}, VOID, frame);
 	kit.kind = KIND_GLASS;
 	for (int i = 0; i < 6; ++i) {
 		// Here and there the lower half has slid off.
 		const bool broken = look.ruined && (side < 0 ? is_one_of(i, {1, 4}) : is_one_of(i, {2, 5}));
 		const float left = length * (broken ? 0.52f : 1.f);
+		const Colour glass = vary(look.upper.darkened(0.08f), i + double(side), look.seed, 0.05);
 		kit.box(ridge + down * (left / 2) + vec3(0, 0, start + (float(i) + 0.5f) * bay),
-			{left - 0.05f, 0.035f, bay - 0.07f}, vary(look.upper.darkened(0.08f), i + double(side), look.seed, 0.05),
-			frame);
+			{left - 0.05f, 0.035f, bay - 0.07f}, glass, frame);
+		if (!broken) continue;
+		const vec3 edge = ridge + down * (left - 0.03f) + out * 0.018f + vec3(0, 0, start + float(i) * bay + 0.035f);
+		splinters(kit, edge, edge + vec3(0, 0, bay - 0.07f), 0.8f * down, out, glass, i + double(side));
 	}
 	kit.kind = KIND_WOOD;
 	for (int i = 0; i < 7; ++i) {
@@ -154,18 +181,10 @@ static void ivy(MeshKit& kit) {
 	constexpr vec3 places[] = {{-3.05f, 0.5f, 0.12f}, {-2.95f, 1.1f, 0.12f}, {-3, 1.7f, 0.12f}, {-2.75f, 2.35f, 0.15f},
 		{-2.2f, 2.55f, 0.12f}, {-1.6f, 2.75f, 0.1f}, {-1.1f, 3.05f, 0.08f}, {2.9f, 0.45f, 0.12f}, {2.75f, 0.95f, 0.12f},
 		{0.1f, 2.3f, 0.12f}};
-	kit.kind = KIND_FOLIAGE, kit.sway = 0.15f;
-	int number = 0;
-	for (const vec3 place: places) {
-		const float size = 0.8f + 0.4f * float(hash(number, 3));
-		kit.blob(
-			place + vec3(0, 0, FRONT), vec3(0.34f, 0.3f, 0.16f) * size, vary(LEAF_DARK, number, 5, 0.15), 0.25f, 7, 4);
-		++number;
-	}
 	kit.push_at({0, 0, FRONT});
 	creepers(kit, places);
 	kit.pop();
-	kit.kind = KIND_FOLIAGE;
+	kit.kind = KIND_FOLIAGE, kit.sway = 0.15f;
 	for (int i = 0; i < 11; ++i) {
 		const float x = -3 + 0.6f * float(i) + 0.3f * float(hash(i, 9) - 0.5);
 		if (std::abs(x) < 0.8f) continue;  // the way to the door
@@ -177,7 +196,7 @@ static void ivy(MeshKit& kit) {
 }
 
 static void rubble(MeshKit& kit) {
-	box(kit, KIND_GLASS, {1.9f, 0.08f, FRONT + 0.5f}, {0.75f, 0.03f, 0.55f}, "7b9083", yawed(0.4f) * rolled(0.1f));
+	box(kit, KIND_GLASS, {1.9f, 0.08f, FRONT + 0.5f}, {0.75f, 0.03f, 0.55f}, "93a89c", yawed(0.4f) * rolled(0.1f));
 	kit.kind = KIND_PLAIN;
 	kit.cylinder({-1.5f, 0, FRONT + 0.45f}, 0.15f, 0.2f, 0.22f, TERRACOTTA.darkened(0.1f), 7);
 	kit.box({-1.25f, 0.05f, FRONT + 0.55f}, {0.18f, 0.08f, 0.12f}, TERRACOTTA.darkened(0.15f), yawed(0.7f));
@@ -199,7 +218,7 @@ static void greenhouse(MeshKit& kit, const Looks& look) {
 	footing(kit, 0.75f, HALF, FRONT + 0.04f, DEPTH, WALL, look.stone, look.seed + 1);
 	const vec3 middle(0, EAVES / 2, MIDDLE);
 	if (look.ruined) {
-		box(kit, KIND_PLAIN, middle, {6.1f, EAVES, 4.6f}, VOID);
+		box(kit, KIND_GLASS, middle, {6.1f, EAVES, 4.6f}, VOID);
 		poly(kit, GABLE, FRONT - 0.05f, VOID);
 		for (const float side: {-1.f, 1.f}) side_panes(kit, side);
 	} else {

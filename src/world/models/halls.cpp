@@ -224,12 +224,8 @@ static void ivy_and_weeds(MeshKit& kit) {
 		{-4.5f, 2.7f, FRONT + 0.14f}, {-3.9f, 3.05f, FRONT + 0.12f}, {-1.5f, 0.7f, WING + 0.12f},
 		{-1.45f, 1.5f, WING + 0.12f}, {-1.2f, 2.3f, WING + 0.12f}, {-0.6f, 3.2f, WING + 0.1f},
 		{4.9f, 0.6f, FRONT + 0.12f}, {4.7f, 1.2f, FRONT + 0.12f}};
-	kit.kind = KIND_FOLIAGE, kit.sway = 0.15f;
-	for (int i = 0; i < int(std::size(ivy)); ++i)
-		kit.blob(ivy[i], vec3(0.36f, 0.32f, 0.16f) * float(0.8 + 0.5 * hash(i, 7)), vary(LEAF_DARK, i, 3, 0.15), 0.25f,
-			7, 4);
 	creepers(kit, ivy);
-	kit.kind = KIND_FOLIAGE;
+	kit.kind = KIND_FOLIAGE, kit.sway = 0.15f;
 	for (int i = 0; i < 16; ++i) {
 		const float x = -5 + 0.66f * float(i) + 0.3f * float(hash(i, 4) - 0.5);
 		for (int j = 0; j < 3; ++j)

@@ -110,7 +110,7 @@ vec3 PropModels::crag_surface(int number, const mat4& at, vec3 from, vec3 way) {
 static void field_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, float yaw) {
 	const int first = kit.vertex_count();
 	PropModels::hewn_stone(kit, foot, radii, colour, rng, yaw);
-	kit.spherize(first, foot + vec3(0, 0.2f * radii.y, 0), 0.8f);
+	kit.spherize(first, foot + vec3(0, 0.2f * radii.y, 0), 0.42f);
 }
 
 // A flat stone in the grass with a small one leaning on it, the same on every farm.

@@ -61,6 +61,14 @@ static Colour quarried(Colour told, double i, double j) {
 	return from < 0.84 ? told.lightened(0.15f * much) : told;
 }
 
+void BuildingModels::ridge_cap(MeshKit& kit, vec3 from, vec3 to, float radius, Colour colour, int sides) {
+	constexpr float BANKED = 246 / 255.f;  // the opacity by which the shader knows it (roof_snow.glsl)
+	const int pieces = kit.skips(0.02f) ? 1 : std::max(1, int(glm::distance(from, to) / 0.45f));
+	for (int i = 0; i < pieces; ++i)
+		kit.rod(glm::mix(from, to, float(i) / float(pieces)), glm::mix(from, to, float(i + 1) / float(pieces)), radius,
+			radius, colour.faded(BANKED), sides);
+}
+
 // Cushions of moss along a ridge: in groups, on both its sides.
 static void mossy(MeshKit& kit, vec3 from, vec3 to, double seed) {
 	const vec3 way = to - from, aside = glm::normalize(glm::cross(way, UP));
@@ -186,7 +194,7 @@ void BuildingModels::roof_hip(MeshKit& kit, vec3 c, float w, float d, float rise
 	}
 	if (half_ridge <= 0.01f) return;
 	const vec3 half(half_ridge, 0, 0), above(0, 0.09f, 0);
-	kit.rod(ridge - half + above, ridge + half + above, 0.1f, 0.1f, cap, 6);
+	ridge_cap(kit, ridge - half + above, ridge + half + above, 0.1f, cap, 6);
 	mossy(kit, ridge - half + above, ridge + half + above, 14);
 }
 
@@ -213,7 +221,7 @@ void BuildingModels::roof_gambrel(
 		kit.rod(knee - along + above, knee + along + above, 0.07f, 0.07f, cap, 5);
 	}
 	const vec3 above(0, 0.09f, 0), past(0, 0, 0.03f);
-	kit.rod(ridge - along - past + above, ridge + along + past + above, 0.1f, 0.1f, cap, 6);
+	ridge_cap(kit, ridge - along - past + above, ridge + along + past + above, 0.1f, cap, 6);
 	for (const float side: {-1.f, 1.f}) {
 		const vec3 knee(c.x + side * knee_x, c.y + lower + 0.05f, front);
 		board(kit, {c.x, ridge.y + 0.07f, front}, knee, 0.17f, 0.07f, how.trim);

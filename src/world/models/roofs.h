@@ -39,4 +39,6 @@ struct RoofPlane {
 	double seed = 0;
 };
 void roof_plane(MeshKit& kit, const RoofPlane& plane, Colour colour);
+// The tiles on a ridge, in the current kind. Snow lies on them in an uneven bank.
+void ridge_cap(MeshKit& kit, vec3 from, vec3 to, float radius, Colour colour, int sides);
 }

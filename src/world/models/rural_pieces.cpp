@@ -1,6 +1,7 @@
 #include "world/models/rural_pieces.h"
 
 #include "world/models/building_kit.h"
+#include "world/models/roofs.h"
 
 #include <cmath>
 
@@ -134,7 +135,7 @@ void Rural::roof(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colo
 	}
 	kit.kind = KIND_SNOWCAP;
 	const Colour ridge = colour.lightened(0.1f);
-	kit.rod({-half, rise + 0.055f, 0}, {half, rise + 0.055f, 0}, 0.115f, 0.115f, ridge, 10);
+	BuildingModels::ridge_cap(kit, {-half, rise + 0.055f, 0}, {half, rise + 0.055f, 0}, 0.115f, ridge, 10);
 	for (const float side: {-1.f, 1.f}) kit.sphere({side * half, rise + 0.12f, 0}, {0.12f, 0.15f, 0.14f}, ridge, 8, 5);
 	kit.pop();
 }

@@ -43,39 +43,61 @@ static void net_stake(MeshKit& kit) {
 	for (const float y: {0.05f, 0.11f, 0.17f}) kit.torus({0, y, 0}, 0.085f, 0.025f, "e6d8b4", 8, 3);
 }
 
-// Spread out to dry, as it fell: in folds, and gathered at one end. One steps over it.
+// Hauled out and dropped: it lies in folds over its line and floats.
 static void spread_net(MeshKit& kit) {
-	constexpr int MESHES = 9, STEPS = 6;  // pieces of a thread
-	constexpr float HALF = 0.95f, DEEP = 0.72f, THREAD = 0.013f;
-	const Colour twine = "4f6f66", rope = "d8c49a";
-	const auto at = [&](float x, float z) {
-		const float fold = std::sin(5.2f * x + 1.1f * z + 0.7f) * std::sin(1.9f * z + 2.2f * x + 0.4f);
-		const float gathered = glm::smoothstep(0.25f, 1.f, x);
-		return vec3(HALF * (x - 0.3f * gathered * x) + 0.09f * std::sin(2.6f * z),
-			0.016f + 0.15f * std::max(fold, 0.f) + 0.1f * gathered * (1 + std::sin(7 * z)),
-			DEEP * z * (1 - 0.3f * gathered) + 0.12f * std::sin(2.1f * x + 0.6f));
+	constexpr int AROUND = 20, RINGS = 6;
+	const Colour twine = "a8a27e", shade = "5a5a45";
+	const auto fold = [](vec2 at) { return std::sin(6.4f * at.x + 1.5f * std::sin(2.3f * at.y + 0.6f)); };
+	const auto surface = [&](vec2 at) {  // a heap within a circle of 1, drawn out to the sides
+		const float heap = glm::smoothstep(1.f, 0.4f, glm::length(at));
+		const float high = 0.008f + heap * (0.12f + 0.085f * fold(at) + 0.02f * std::sin(11 * at.y));
+		return vec3(
+			(0.9f + 0.08f * std::sin(3 * at.y + 1)) * at.x, high, (0.56f + 0.1f * std::sin(2.6f * at.x)) * at.y);
 	};
-	const auto thread = [&](vec2 from, vec2 to, float half, Colour colour) {
-		for (int i = 0; i < STEPS; ++i) {
-			const vec2 start = glm::mix(from, to, float(i) / STEPS), end = glm::mix(from, to, float(i + 1) / STEPS);
-			const vec3 a = at(start.x, start.y), b = at(end.x, end.y), way = glm::normalize(b - a);
-			const vec3 side = glm::normalize(vec3(-way.z, 0, way.x)) * half;
-			kit.quad(a - side, a + side, b + side, b - side, colour.lightened(0.9f * a.y));
-		}
+	const auto normal = [&](vec2 at) {
+		constexpr vec2 X(0.04f, 0), Z(0, 0.04f);
+		return glm::normalize(glm::cross(surface(at + Z) - surface(at - Z), surface(at + X) - surface(at - X)));
 	};
 	mat(kit, KIND_PLAIN);
-	for (int i = 1; i < 2 * MESHES; ++i)
-		for (const float lean: {-1.f, 1.f}) {
-			// Along x + lean * z = c, from edge to edge.
-			const float c = 2 * float(i) / MESHES - 2, low = std::max(-1.f, c - 1), high = std::min(1.f, c + 1);
-			thread({low, lean * (c - low)}, {high, lean * (c - high)}, THREAD, twine);
+	const auto knot = [](int ring, int side) {
+		const float turn = 2 * PI * float(side % AROUND) / AROUND;
+		const float ragged = 1 + 0.07f * std::sin(3 * turn) + 0.05f * std::sin(7 * turn);
+		return vec2(std::cos(turn), std::sin(turn)) * (ragged * float(ring) / RINGS);
+	};
+	for (int ring = 0; ring < RINGS; ++ring)
+		for (int side = 0; side < AROUND; ++side) {
+			const vec2 a = knot(ring, side), b = knot(ring + 1, side), c = knot(ring + 1, side + 1),
+					   d = knot(ring, side + 1);
+			const Colour colour = shade.mixed(twine, 0.3f + 0.3f * fold((a + c) * 0.5f));
+			kit.tri_smooth(surface(a), surface(b), surface(c), normal(a), normal(b), normal(c), colour);
+			if (ring > 0) kit.tri_smooth(surface(a), surface(c), surface(d), normal(a), normal(c), normal(d), colour);
 		}
+	// Its meshes, drawn together in the folds.
+	const auto thread = [&](vec2 from, vec2 to) {
+		constexpr int STEPS = 11;
+		for (int i = 0; i < STEPS; ++i) {
+			const vec2 a = glm::mix(from, to, float(i) / STEPS), b = glm::mix(from, to, float(i + 1) / STEPS);
+			if (glm::length((a + b) * 0.5f) > 0.9f) continue;
+			const vec3 up = normal(a), p = surface(a) + 0.013f * up, q = surface(b) + 0.013f * normal(b);
+			const vec3 side = 0.008f * glm::normalize(glm::cross(q - p, up));
+			kit.quad(p + side, q + side, q - side, p - side, twine.lightened(0.15f));
+		}
+	};
+	for (int i = -9; i <= 9; ++i)
+		for (const float lean: {-0.4f, 0.4f}) thread({float(i) / 8 - lean, -1}, {float(i) / 8 + lean, 1});
+	// The line with its floats comes out of the heap on one side.
 	mat(kit, KIND_CLOTH);
-	for (const float end: {-1.f, 1.f})
-		thread({-1, end}, {1, end}, 0.026f, rope), thread({end, -1}, {end, 1}, 0.02f, rope);
-	mat(kit, KIND_GLAZE);
-	for (int i = 0; i < 7; ++i)
-		kit.sphere(at(-0.9f + 0.3f * float(i), -1) + vec3(0, 0.04f, 0), {0.075f, 0.06f, 0.06f}, "d9763a", 6, 3);
+	vec3 before(0);
+	for (int i = 0; i < 9; ++i) {
+		const float turn = 0.35f + 0.33f * float(i);
+		const vec2 on = vec2(std::cos(turn), std::sin(turn)) * (0.8f + 0.2f * float(i % 3) / 2);
+		const vec3 at = surface(on) + vec3(0, 0.035f, 0);
+		kit.kind = KIND_CLOTH;
+		if (i > 0) kit.rod(before, at, 0.014f, 0.014f, "d8c49a", 4);
+		kit.kind = KIND_GLAZE;
+		kit.sphere(at, {0.07f, 0.055f, 0.055f}, i % 4 == 2 ? "e9e2d0" : "d9763a", 7, 4, yawed(turn));
+		before = at;
+	}
 }
 
 // A whole trunk, bleached and rounded by the sea.
@@ -367,7 +389,7 @@ static constexpr Recipe rows[] = {
 	{"net_float", always_same<net_float>, {.solid = false, .height = 0.11f}},
 	{"buoy", always_same<buoy>, {.solid = false, .height = 0.81f}},
 	{"net_stake", always_same<net_stake>, {.solid = false, .height = 0.8f}},
-	{"spread_net", always_same<spread_net>, {.w = 2, .d = 2, .solid = false, .height = 0.23f}},
+	{"spread_net", always_same<spread_net>, {.w = 2, .d = 2, .solid = false, .height = 0.25f}},
 	{"fire_ring", always_same<fire_ring>, {.solid = false, .height = 0.22f}},
 	{"sandcastle", always_same<sandcastle>, {.w = 2, .d = 2, .solid = false, .height = 0.44f}},
 	{"old_anchor", always_same<old_anchor>, {.w = 3, .d = 2, .solid = false, .height = 0.42f}},

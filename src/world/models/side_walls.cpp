@@ -55,17 +55,7 @@ static void ivy(MeshKit& kit, float root, float toward, float height, double see
 		const float up = float(i) / 5, off = float(hash(i, seed) - 0.5) * 0.5f;
 		tufts.push_back({root + toward * (0.15f + 0.9f * up * up + off * up), 0.3f + up * (height - 0.75f), 0.13f});
 	}
-	kit.sway = 0.04f;
-	for (size_t i = 0; i < tufts.size(); ++i) {
-		const float size = 0.26f + 0.17f * float(hash(double(i), seed + 1));
-		kit.kind = KIND_FOLIAGE;
-		kit.blob(tufts[i], {1.15f * size, size, 0.15f}, vary("7fa653", double(i), seed, 0.14), 0.28f, 7, 4);
-		const vec3 beside(toward * (0.35f + 0.3f * float(hash(seed, double(i)))), 0.12f, -0.02f);
-		kit.blob(tufts[i] + beside, {size, 0.8f * size, 0.12f}, vary("8fb45c", double(i), seed, 0.14), 0.28f, 7, 4);
-	}
-	kit.sway = 0, kit.kind = KIND_WOOD;
-	for (size_t i = 1; i < tufts.size(); ++i)
-		kit.rod(tufts[i - 1] * vec3(1, 1, 0.2f), tufts[i] * vec3(1, 1, 0.2f), 0.03f, 0.025f, "6a553f", 4);
+	creepers(kit, tufts);
 }
 
 static void firewood(MeshKit& kit, float middle, double seed) {

@@ -52,12 +52,45 @@ void BuildingModels::crate(MeshKit& kit, vec3 foot, vec3 size, Colour colour, fl
 	kit.pop();
 }
 
+// Pressed between two strings: it bulges beside them, and stalks stand out where it was cut.
 void BuildingModels::hay_bale(MeshKit& kit, vec3 foot, float yaw, float scale) {
+	constexpr float STRAW = 243 / 255.f;  // the opacity by which the shader knows it (matter.glsl)
+	constexpr vec2 OUTLINE[] = {
+		{0.29f, 0}, {0.29f, 0.5f}, {0.23f, 0.575f}, {-0.23f, 0.575f}, {-0.29f, 0.5f}, {-0.29f, 0}};
+	constexpr struct {
+		float x, size;
+	} SLICES[] = {
+		{-0.475f, 0.94f}, {-0.43f, 1}, {-0.25f, 0.945f}, {0, 1.02f}, {0.25f, 0.945f}, {0.43f, 1}, {0.475f, 0.94f}};
+	const Colour hay = HAY.darkened(0.08f).faded(STRAW);
+	const auto at = [&](int slice, int corner, float out = 0) {
+		const vec2 middle(0, 0.29f), off = (OUTLINE[corner] - middle) * (SLICES[slice].size + out) + middle;
+		return vec3(SLICES[slice].x, off.y, off.x);
+	};
 	kit.push_at(foot, yaw, scale);
-	box(kit, KIND_CLOTH, {0, 0.29f, 0}, {0.95f, 0.58f, 0.58f}, HAY);
-	for (int i = 0; i < 4; ++i)
-		kit.box({-0.34f + 0.23f * float(i), 0.3f, 0.295f}, {0.17f, 0.5f, 0.02f}, vary(HAY, i, double(foot.x), 0.1));
-	for (const float x: {-0.25f, 0.25f}) kit.box({x, 0.29f, 0}, {0.035f, 0.6f, 0.6f}, "a8864a");
+	kit.kind = KIND_CLOTH;
+	for (int corner = 0; corner < 5; ++corner)
+		for (int slice = 0; slice < 6; ++slice)
+			kit.quad(at(slice, corner), at(slice + 1, corner), at(slice + 1, corner + 1), at(slice, corner + 1),
+				vary(hay, corner, slice, 0.05));
+	for (int corner = 0; corner < 4; ++corner) {
+		kit.tri(at(6, 0), at(6, corner + 2 > 5 ? 5 : corner + 2), at(6, corner + 1), hay.darkened(0.12f));
+		kit.tri(at(0, 0), at(0, corner + 1), at(0, corner + 2 > 5 ? 5 : corner + 2), hay.darkened(0.12f));
+	}
+	kit.kind = KIND_PLAIN;
+	for (const int slice: {2, 4})
+		for (int corner = 0; corner < 5; ++corner) {
+			const vec3 half(0.013f, 0, 0), a = at(slice, corner, 0.03f), b = at(slice, corner + 1, 0.03f);
+			kit.quad(a - half, a + half, b + half, b - half, "8f4f2c");
+		}
+	for (int i = 0; i < 26; ++i) {  // loose ones around its foot, and along its edges
+		const bool low = i < 16;
+		const float along = float(hash(i, 1)) - 0.5f, turn = 2.2f * float(hash(i, 2) - 0.5) + (i % 2 ? PI : 0);
+		const vec3 root(0.95f * along, low ? 0.012f : 0.56f, (i % 2 ? -0.26f : 0.26f) * (low ? 1.06f : 1));
+		const vec3 way = vec3(std::sin(turn), low ? 0.02f : 0.35f * float(hash(i, 4)), std::cos(turn)) *
+						 (0.12f + 0.16f * float(hash(i, 3)));
+		const vec3 side = 0.011f * glm::normalize(vec3(way.z, 0, -way.x));
+		kit.tri_smooth(root - side, root + side, root + way, UP, UP, UP, vary("e6cd86", i, 5, 0.12));
+	}
 	kit.pop();
 }
 
