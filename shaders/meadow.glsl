@@ -76,7 +76,7 @@ vec3 light_on_snow(vec3 light, vec3 at) {
 	float low_sun = smoothstep(0.3, 0.75, grade_high.r - grade_high.b);
 	white = mix(white, mix(vec3(0.67, 0.90, 1.38), vec3(1.28, 0.98, 0.60), lit), 0.9 * low_sun * (1.0 - smoothstep(0.0, 0.5, night)));
 	white *= 1.0 - 0.14 * lit * low_sun;  // or it burns white
-	white = mix(white, vec3(1.62, 0.92, 0.30), lamps);
+	white = mix(white, vec3(1.46, 0.92, 0.58), lamps);
 	return mix(light, luminance(light) * white * luminance(tint) / tint, mix(0.7, 0.9, lamps));
 }
 #endif

@@ -11,6 +11,7 @@ inline void glance(CharacterRig& who, vec3 at, float share = 1) {
 	const vec3 way = torso.from_world(at) - torso.from_world(head.to_world({0, 0.15f, 0}));
 	const float far = std::max(glm::length(vec2(way.x, way.z)), 0.2f);
 	const float aside = std::clamp(std::atan2(way.x, way.z), -1.1f, 1.1f);
+	who.joint(Joint::eyes).scale.y = 1;  // nobody blinks
 	head.rotation = {-share * std::clamp(std::atan2(way.y, far), -0.4f, 0.35f), share * aside, head.rotation.z};
 }
 // A hand goes there, seen from the chest: to the side (its own), up and ahead; the elbow hangs, or is spread.

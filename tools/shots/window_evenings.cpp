@@ -202,7 +202,8 @@ Picture Moments::snowy_street(const Wanted& wanted) {
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	arrange(one,
 		{{"gichun", {15.6f, 31.2f}, 0.5f, none, Manner::laugh}, {"kongi", {15.55f, 33.75f}, -0.5f, none, Manner::cheer},
-			{"soi", {13.68f, 33.6f}, 0.8f, none, Manner::clap}, {"narae", {17.05f, 33.45f}, 0.65f, none, Manner::gasp},
+			{"soi", {13.55f, 33.55f}, 0.35f, none, Manner::clap},
+			{"narae", {17.05f, 33.45f}, 0.65f, none, Manner::gasp},
 			{"jihoo", {19.4f, 31.4f}, -0.3f, none, Manner::laugh, lantern}, {"gyeoul", {40, 46}}});
 	one.aim({17, 30}, 8.2f);
 	one.look({wanted.number("x", 17.1f), wanted.number("y", 1.25f), wanted.number("z", 32)},
@@ -239,8 +240,8 @@ Picture Moments::snowy_street(const Wanted& wanted) {
 		he.joint(Joint::head).rotation.y -= 0.6f;  // at her
 		he.show(Face::laugh);
 		one.people().body("gichun")->joint(Joint::hat).rotation.x += 0.3f;
-		for (const char* who: {"gichun", "jihoo", "narae"}) glance(*one.people().body(who), ball, 0.8f);
-		for (const char* who: {"soi", "kongi"}) glance(*one.people().body(who), {14.4f, 1.1f, 33}, 0.8f);
+		for (const char* who: {"gichun", "jihoo", "narae", "soi"}) glance(*one.people().body(who), ball, 0.8f);
+		glance(*one.people().body("kongi"), {14.4f, 1.1f, 33}, 0.8f);
 	};
 	return one.see(0.6);
 }

@@ -127,10 +127,10 @@ void dance_around(Studio<FeastGuest>& one, vec3 pole) {
 	cast(scene, pole,
 		{{"gangsan", {-3.75f, 0.9f}, 0.8f, Manner::hips, Face::glad}, {"gyeoul", {-2.75f, -1.1f}, 0.6f, Manner::behind},
 			{"sunrye", {-1.75f, -2.6f}, 0.4f, Manner::clap, Face::content},
-			{"kongi", {2.05f, 2.7f}, -0.75f, Manner::cheer, Face::glad},
-			{"sea", {3.55f, 1.5f}, -0.8f, Manner::hips, Face::glad},
+			{"kongi", {1.75f, 2.75f}, -0.75f, Manner::cheer, Face::glad},
+			{"sea", {3.4f, 1.5f}, -0.8f, Manner::hips, Face::glad},
 			{"taeo", {2.5f, -1.3f}, -0.5f, Manner::laugh, Face::glad},
-			{"gichun", {6, -1.2f}, -0.5f, Manner::clap, Face::glad}},
+			{"gichun", {5.85f, -1.2f}, -0.5f, Manner::clap, Face::glad}},
 		couple);
 	keep_his_hat(scene, he);
 	size_t next = 0;
@@ -214,11 +214,9 @@ void let_drift(Object& scene, vec3 wonder) {
 	}
 }
 
-// The face goes where the eyes are, and they are open.
 void look_at(Object& scene, std::initializer_list<const char*> all, vec3 there) {
 	for (const char* who: all)
-		if (CharacterRig* const body = on_stage(scene, who))
-			body->joint(Joint::eyes).scale.y = 1, glance(*body, there, 0.75f);
+		if (CharacterRig* const body = on_stage(scene, who)) glance(*body, there, 0.75f);
 }
 }
 
@@ -248,7 +246,7 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 			open_country(one, Skies::NIGHT, 0.35f), add_stars(one.game->view.scene, one.eye->position);
 			// The sea lights their faces from below, the lanterns keep them warm.
 			View& view = one.game->view;
-			view.lamp = {.position = {23.9f, 0.6f, 28.5f}, .colour = "38b0ff", .energy = 5, .range = 4.6f};
+			view.lamp = {.position = {23.9f, 0.6f, 28.5f}, .colour = "22b0ff", .energy = 5.2f, .range = 4.5f};
 			view.fill.colour = "ffd2a8", view.fill.energy *= 0.42f;
 		};
 	});
@@ -326,7 +324,7 @@ static void wed(Studio<>& one, vec3 between) {
 	const vec3 faces = between + vec3(0, 1.05f, 0);
 	cast(scene, between,
 		{{"soi", {0.5f, 0}, -1.05f, Manner::rest}, {"dubong", {1.75f, 0.2f}, -0.4f, Manner::hold, Face::content},
-			{"kongi", {-1.5f, 0.6f}, 0.45f, Manner::gasp, Face::glad},
+			{"kongi", {-1.42f, 0.75f}, 0.45f, Manner::gasp, Face::glad},
 			{"jihoo", {-2.75f, -0.1f}, 0.6f, Manner::clap, Face::glad},
 			{"sea", {-2.05f, -1.4f}, 0.4f, Manner::hold, Face::content},
 			{"narae", {3.85f, -1.2f}, -0.6f, Manner::clap, Face::laugh}},

@@ -95,7 +95,8 @@ void draw_blow(MeshKit& kit) {
 		const vec3 out(std::cos(way), 0.75f * std::sin(way), 0.1f);
 		const float size = 0.012f + 0.026f * float(rng.real());
 		kit.kind = KIND_PLAIN;
-		kit.sphere(far * out, {size, 1.5f * size, size}, "ffbe4a", 12, 8, rolled(way - PI / 2));
+		kit.sphere(far * out, size, "ffb638", 12, 8);
+		kit.rod((far - 3.4f * size) * out, (far - 0.25f * size) * out, 0, 0.93f * size, "ffc65a", 12);
 	}
 }
 
@@ -232,8 +233,8 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 		step(he, {46, 4, 4, 52}, {-68, 52, 4}), lean(he, 18, -30, 0);
 		put_hand(he, false, {0.5f, 0.2f, -0.22f});
 		glance(he, target + vec3(0, 0.4f, 0));
-		he.joint(Joint::head).rotation.y -= 0.2f;                                                  // so that we see him
-		he.joint(Joint::laughs).rotation.z = 0, he.joint(Joint::laughs).scale = {0.85f, 0.7f, 1};  // he dares
+		he.joint(Joint::head).rotation.y -= 0.2f;  // so that we see him
+		he.joint(Joint::laughs).rotation.z = 0, he.joint(Joint::laughs).scale = {1.05f, 0.95f, 1};  // he dares
 		if (Object* const light = scene.find("BladeLight")) light->visible = false;
 		const vec3 hit = target + vec3(0, 0.87f, 0);
 		const auto [hilt, tip] = strike(he, hit);

@@ -86,7 +86,7 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 		for (const bool right: {false, true}) put_hand(child, right, {0.13f, -0.12f, 0.2f}, true);
 		glance(child, he.joint(Joint::head).world_position(), 0.6f), child.show(Face::glad);
 		call_back(one, {{{27.7f, 22.6f}, -1.25f}, {{28.6f, 23.1f}, -1.2f}, {{22.9f, 20.2f}, 0.5f},
-						   {{33.3f, 19.4f}, -1.75f}, {{39, 24}, -0.9f}, {{41, 24}, -0.4f}});
+						   {{34.3f, 19.5f}, -1.6f}, {{39, 24}, -0.9f}, {{41, 24}, -0.4f}});
 		put_away(one.game->view.scene, {"signpost"}), clear_cut(one, one.game->view.scene);
 		light_up(one, he);
 		open_country(one, Skies::SUMMER);
@@ -111,10 +111,10 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 	graze(one.state(), {{26, 24}, {25, 24}, {24, 24}}, {{33, 20}, {34, 22}});
 	one.enter("farm", {27, 23}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture");
-	arrange(one, {{"kongi", {29.6f, 21.75f}, 0.3f, {}, Manner::cheer}});
+	arrange(one, {{"kongi", {30.05f, 21.85f}, 0.1f, {}, Manner::cheer}});
 	one.aim({28, 20}, 10.5f);
 	gaze(one, wanted, {31.5f, 2.6f, 31.3f}, {28.8f, 1.75f, 14}, 32);
-	one.finish = [&one, wanted_top = wanted.number("top", 1.45f), placed = one.finish] {
+	one.finish = [&one, wanted_top = wanted.number("top", 1.3f), placed = one.finish] {
 		placed();
 		place(one, {28.12f, 22.15f}, 1.35f);
 		CharacterRig& he = one.game->player.character();

@@ -250,19 +250,22 @@ constexpr Key SCYTHE[] = {
 
 constexpr Key SWORD[] = {
 	{0, {}},
-	{0.07f, {
-		{hips_pos, {0, -0.02f, -0.02f}}, {torso, {-6, -30, 0}}, {head, {2, 20, 0}},
+	{0.07f, {  // the weight is on the right leg
+		{hips_pos, {0, -0.04f, -0.04f}}, {torso, {-6, -30, 0}}, {head, {2, 20, 0}},
 		{right_arm, {-120, -40, 30}}, {right_elbow, {-30, 0, 0}}, {right_hand, {50, 0, 0}},
 		{left_arm, {-30, 10, -14}}, {left_elbow, {-30, 0, 0}},
-		{left_leg, {-8, 0, 0}}, {left_knee, {10, 0, 0}}}},
-	{0.16f, {
-		{hips_pos, {0, -0.05f, 0.04f}}, {torso, {18, 30, 0}}, {head, {-4, -12, 0}},
+		{left_leg, {-22, 0, 0}}, {left_knee, {20, 0, 0}}, {left_ankle, {4, 0, 0}},
+		{right_leg, {-6, 0, 3}}, {right_knee, {22, 0, 0}}, {right_ankle, {-16, 0, 0}}}},
+	{0.16f, {  // and goes after the blade
+		{hips_pos, {0, -0.08f, 0.1f}}, {torso, {18, 30, 0}}, {head, {-4, -12, 0}},
 		{right_arm, {-50, 50, 20}}, {right_elbow, {-5, 0, 0}}, {right_hand, {90, 0, 0}},
-		{left_leg, {-24, 0, 0}}, {left_knee, {30, 0, 0}}}},
+		{left_leg, {-50, 0, -3}}, {left_knee, {46, 0, 0}}, {left_ankle, {4, 0, 0}},
+		{right_leg, {32, 0, 4}}, {right_knee, {8, 0, 0}}, {right_ankle, {-8, 0, 0}}}},
 	{0.3f, {
-		{hips_pos, {0, -0.02f, 0.015f}}, {torso, {7, 15, 0}}, {head, {-1, -6, 0}},
+		{hips_pos, {0, -0.04f, 0.05f}}, {torso, {7, 15, 0}}, {head, {-1, -6, 0}},
 		{right_arm, {-40, 20, 10}}, {right_elbow, {-12, 0, 0}}, {right_hand, {70, 0, 0}},
-		{left_leg, {-10, 0, 0}}, {left_knee, {14, 0, 0}}}},
+		{left_leg, {-26, 0, -1}}, {left_knee, {26, 0, 0}}, {right_leg, {14, 0, 2}}, {right_knee, {8, 0, 0}},
+		{right_ankle, {-8, 0, 0}}}},
 	{0.42f, {}},
 };
 

@@ -28,8 +28,8 @@ void Gowns::draw_folds(MeshKit& kit, const Folds& of) {
 }
 
 void Gowns::draw_sash(MeshKit& kit, vec3 middle, vec2 radii, Colour colour) {
-	const mat3 oval(radii.x, 0, 0, 0, 1, 0, 0, 0, radii.y);
-	kit.torus(middle, 1, 0.024f, colour, 22, 6, oval * mat3(1, 0, 0, 0, 1.3f, 0, 0, 0, 1));
+	const mat3 oval(1, 0, 0, 0, 1.3f, 0, 0, 0, radii.y / radii.x);
+	kit.torus(middle, radii.x, 0.021f, colour, 22, 6, oval);
 	const vec3 knot = middle - vec3(0, 0, radii.y + 0.02f);
 	kit.sphere(knot, {0.024f, 0.026f, 0.02f}, colour.darkened(0.08f), 8, 5);
 	for (const float side: {-1.f, 1.f}) {
