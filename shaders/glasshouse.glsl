@@ -22,6 +22,7 @@ vec3 seen_within(vec3 at, vec3 way, float pane) {
 		if (grown < full) continue;
 		float leaf = noise(there.xz * 15.0 + 3.0 * float(i));
 		vec3 green = wild ? mix(vec3(0.11, 0.15, 0.05), vec3(0.34, 0.36, 0.13), leaf) : mix(vec3(0.07, 0.2, 0.05), vec3(0.34, 0.54, 0.14), leaf);
+		if (wild) green = mix(green, luminance(green) * vec3(1.25, 0.95, 0.6), snow);  // no fire keeps the frost out
 		if (!wild && noise(there.xz * 11.0 + 31.0) > 0.8) green = noise(there.xz * 1.3) > 0.5 ? vec3(0.8, 0.16, 0.07) : vec3(0.86, 0.6, 0.12);
 		return green * (1.1 - 0.2 * float(i)) * mix(0.55, 1.1, smoothstep(full, full + 0.16, grown));  // dark at their edges
 	}

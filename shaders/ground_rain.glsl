@@ -45,9 +45,9 @@ vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength, float high) {
 	vec2 bent = at + 1.3 * vec2(noise(at * 0.5), noise(at * 0.5 + 50.0));
 	float low = noise(bent * vec2(0.2, 0.46) + 13.0) * 0.68 + noise(bent * vec2(0.62, 1.5)) * 0.32;
 	float film = smoothstep(0.46, 0.7, low), deep = low - 0.74 - 0.3 * smoothstep(0.02, -0.03, high), basin = smoothstep(0.0, 0.05, deep);
-	vec3 ochre = luminance(colour) * vec3(1.42, 0.98, 0.46);  // rather than the violet of the sky above it
-	float dark = mix(0.74, 1.1, smoothstep(0.0, 0.35, night));  // by day; in the evening all is
-	colour = mix(colour, mix(colour, ochre, 0.6) * dark * mix(vec3(1), vec3(0.76, 0.78, 0.83), film) * (1.0 + 0.6 * pocks(at)), strength);
+	float dusk = smoothstep(0.0, 0.35, night);  // under a violet sky it would be mud
+	vec3 ochre = luminance(colour) * mix(vec3(1.3, 0.98, 0.58), vec3(1.62, 0.92, 0.38), dusk);
+	colour = mix(colour, mix(colour, ochre, 0.75) * mix(0.72, 1.2, dusk) * mix(vec3(1), vec3(0.76, 0.78, 0.83), film) * (1.0 + 0.6 * pocks(at)), strength);
 	vec3 mirror = mirrored(at, sky);
 	float streaks = 0.55 + 0.9 * noise(bent * vec2(0.9, 4.2) + 3.0);
 	colour += mirror * (0.015 + 0.13 * film * streaks) * strength;

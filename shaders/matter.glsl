@@ -116,6 +116,7 @@ Matter matter_of(Piece piece) {
 			float purple = smoothstep(0.0, 0.03, max(colour.r - 1.3 * colour.g, colour.b - colour.g));
 			made.colour = is(kind, FOLIAGE) ? leaf_colour(colour, piece.colour.a) : mix(leaf_green(colour), colour, purple);
 			made.colour *= vec3(0.94, 0.88, 0.8);
+			if (is(kind, PICKED) && abs(piece.sway - 0.04) < 0.003) made.colour *= mix(vec3(1), vec3(0.52, 0.5, 0.56), snow);  // ivy, dull from the frost
 		} else {
 			made.colour = mix(colour, meadow(piece.at.xz) * (0.45 + 3.2 * luminance(colour)), 0.75 * step(0.0001, grass_color.g));
 		}

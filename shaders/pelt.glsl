@@ -9,9 +9,9 @@ void grow_pelt(float pelt, vec3 p, inout Matter made) {
 	float broad = noise(p * 6.5);
 	if (pelt == WOOL) {  // locks that curl: bright ridges with dark furrows between them
 		float curl = abs(noise(p * 13.0 + 1.5 * broad) - 0.5) + 0.5 * abs(noise(p * 24.0) - 0.5);
-		float lock = smoothstep(0.0, 0.3, curl);
-		made.colour *= mix(vec3(0.84, 0.81, 0.77), vec3(1.05), lock) * (0.95 + 0.1 * broad);
-		made.height = 0.009 * lock;
+		float tuft = smoothstep(0.0, 0.26, abs(noise(p * 6.0 + 11.0) - 0.5)), lock = smoothstep(0.0, 0.3, curl);
+		made.colour *= mix(vec3(0.84, 0.81, 0.77), vec3(1.05), lock) * mix(vec3(0.86, 0.83, 0.79), vec3(1.03), tuft);
+		made.height = 0.008 * lock + 0.022 * tuft;
 	} else if (pelt == FEATHERS) {  // in rows like shingles, each with a soft rim
 		vec2 on = vec2(9.0 * (p.x + 0.5 * p.y), -13.0 * p.z - 5.0 * p.y);
 		on.x += 0.5 * floor(on.y);

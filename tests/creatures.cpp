@@ -105,6 +105,20 @@ TEST_CASE("a young one has a larger head for its size; it grows up and is shorn 
 	CHECK(glm::distance(bell.world_position(), vec3(0, 0.9f, 0.6f)) < 0.001f);
 }
 
+TEST_CASE("calves have neither udder nor horns, foals no saddle, until they have grown up") {
+	const struct { const char *id, *part; } cases[] = {{"cow", "Udder"}, {"cow", "Horns"}, {"horse", "Tack"}};
+	for (const auto& one: cases) {
+		INFO(one.id, " ", one.part);
+		Creature young(one.id, {.baby = true});
+		const Object* part = young.find(one.part);
+		CHECK(part);
+		if (!part) continue;
+		CHECK(part->scale == vec3(0));
+		young.set_look({});
+		CHECK(part->scale == vec3(1));
+	}
+}
+
 TEST_CASE("what hangs on a boss sits where it should, whatever the boss was doing") {
 	Creature king("duggy", {.scale = 2.3});
 	king.joint(Limb::body)->rotation.x = 0.7f;

@@ -101,7 +101,7 @@ Picture Moments::tavern(const Wanted& wanted) {
 		{{"dusik", {8.5f, 2.1f}, 0.5f, none, Manner::clap}, {"soi", other, -TURN, pair},
 			{"kongi", {9.75f, 4.6f}, 0.75f, none, Manner::cheer}, {"taeo", {9.4f, 2.05f}, 0.45f, none, Manner::clap},
 			{"narae", {12.45f, 1.7f}, -0.2f, none, Manner::toast, mug},
-			{"jihoo", {14.05f, 3.75f}, -1.05f, none, Manner::clap}, {"dasom", {8, 11}}});
+			{"jihoo", {13.9f, 3.72f}, -1.05f, none, Manner::clap}, {"dasom", {8, 11}}});
 	for (const char* who: {"gichun", "dubong", "sunrye", "gangsan", "mir", "yurang", "cheolmin", "sea", "manseok"})
 		one.stand(who, {8, 11}, {0, 1});
 	one.aim({10, 3}, 8);

@@ -114,16 +114,11 @@ void stand(CharacterRig& body, vec3 at, float yaw) {
 	body.position = {at.x, body.position.y, at.z}, body.rotation.y = yaw;
 }
 
-// The ring stands open toward us, and there he dances with her. Each has a way of his own to dance.
-void dance_around(Studio<FeastGuest>& one, vec3 pole) {
-	Object& scene = *one.game->entities;
-	CharacterRig &he = one.game->player.character(), *const she = on_stage(scene, "narae");
-	if (!she) return;
-	one.clear_edges(scene);
+// The ring around them. Each has a way of his own to dance; returns the ribbons that are left.
+std::vector<Shape*> join_ring(Object& scene, vec3 pole) {
 	std::vector<Shape*> ribbons;
 	for (const auto& thing: scene.children())
 		if (thing->name == "Ribbon") ribbons.push_back(static_cast<Shape*>(thing.get()));
-	const vec3 couple = pole + vec3(0, 1.1f, 2.5f);
 	cast(scene, pole,
 		{{"gangsan", {-3.75f, 0.9f}, 0.8f, Manner::hips, Face::glad}, {"gyeoul", {-2.75f, -1.1f}, 0.6f, Manner::behind},
 			{"sunrye", {-1.75f, -2.6f}, 0.4f, Manner::clap, Face::content},
@@ -131,24 +126,35 @@ void dance_around(Studio<FeastGuest>& one, vec3 pole) {
 			{"sea", {3.4f, 1.5f}, -0.8f, Manner::hips, Face::glad},
 			{"taeo", {2.5f, -1.3f}, -0.5f, Manner::laugh, Face::glad},
 			{"gichun", {5.85f, -1.2f}, -0.5f, Manner::clap, Face::glad}},
-		couple);
-	keep_his_hat(scene, he);
-	size_t next = 0;
-	const auto lead = [&](const char* who, vec3 hand) {  // by a ribbon; the hand is on the pole's side
-		CharacterRig* const dancer = on_stage(scene, who);
-		if (!dancer || next == ribbons.size()) return;
+		pole + vec3(0, 1.1f, 2.5f));
+	const struct {
+		const char* who;
+		Leg left, right;
+		float back, aside;  // degrees
+		vec3 hand;          // on the pole's side, with a ribbon
+	} steps[] = {{"gangsan", {-62, 80, 4}, {0, 4, 4}, 6, 6, {0.44f, 0.5f, 0.16f}},
+		{"gyeoul", {-22, 26, 3}, {8, 4, 3, 12}, 0, 0, {0.42f, 0.1f, 0.25f}},
+		{"sea", {2, 4, 4}, {-48, 70, 8}, 4, -7, {0.5f, 0.34f, 0.2f}},
+		{"taeo", {14, 30, 4, 30}, {-14, 10, 4}, 3, 0, {0.42f, 0.55f, 0.12f}}};
+	for (const auto& each: steps) {
+		CharacterRig* const dancer = on_stage(scene, each.who);
+		if (!dancer || ribbons.empty()) continue;
 		const bool right = dancer->position.x < pole.x;
-		put_hand(*dancer, right, hand), stretch(*ribbons[next++], *dancer, right);
-	};
-	if (CharacterRig* const tall = on_stage(scene, "gangsan"))
-		step(*tall, {-62, 80, 4}, {0, 4, 4}), lean(*tall, -6, 0, 6);
-	if (CharacterRig* const shy = on_stage(scene, "gyeoul"))
-		step(*shy, {-22, 26, 3}, {8, 4, 3, 12}), shy->show(Face::calm);
-	if (CharacterRig* const lively = on_stage(scene, "sea"))
-		step(*lively, {2, 4, 4}, {-48, 70, 8}), lean(*lively, -4, 0, -7);
-	if (CharacterRig* const merry = on_stage(scene, "taeo")) step(*merry, {14, 30, 4, 30}, {-14, 10, 4});
-	lead("gangsan", {0.44f, 0.5f, 0.16f}), lead("gyeoul", {0.42f, 0.1f, 0.25f}), lead("sea", {0.5f, 0.34f, 0.2f}),
-		lead("taeo", {0.42f, 0.55f, 0.12f});
+		step(*dancer, each.left, each.right), lean(*dancer, -each.back, 0, each.aside);
+		put_hand(*dancer, right, each.hand), stretch(*ribbons.back(), *dancer, right);
+		ribbons.pop_back();
+	}
+	return ribbons;
+}
+
+// It stands open toward us, and there he dances with her.
+void dance_around(Studio<FeastGuest>& one, vec3 pole) {
+	Object& scene = *one.game->entities;
+	CharacterRig &he = one.game->player.character(), *const she = on_stage(scene, "narae");
+	if (!she) return;
+	one.clear_edges(scene);
+	std::vector<Shape*> ribbons = join_ring(scene, pole);
+	keep_his_hat(scene, he);
 	place(one, {pole.x - 0.56f, pole.z + 2.5f}, 0.4f);
 	she->visible = true;
 	stand(*she, pole + vec3(0.56f, 0, 2.5f), -0.5f);
@@ -158,12 +164,12 @@ void dance_around(Studio<FeastGuest>& one, vec3 pole) {
 	glance(he, she->joint(Joint::eyes).world_position(), 0.35f), glance(*she, one.eye->position, 0.5f);
 	he.joint(Joint::head).rotation.z = -0.1f, she->joint(Joint::head).rotation.z = 0.14f;
 	he.show(Face::glad), she->show(Face::laugh);
-	// Hand in hand; he has a ribbon in the other one, and hers flies.
+	// Hand in hand, and he has a ribbon in the other one.
 	reach_up(he, true, pole + vec3(-0.03f, 0.72f, 2.85f)), reach_up(*she, false, pole + vec3(0.03f, 0.72f, 2.85f));
 	reach_up(he, false, pole + vec3(-1.3f, 1.5f, 2.4f)), put_hand(*she, true, {0.52f, 0.12f, 0.05f}, true);
 	he.body.position.y += 0.1f, she->body.position.y += 0.1f;
-	if (next < ribbons.size()) stretch(*ribbons[next++], he, false);
-	while (next < ribbons.size()) ribbons[next++]->visible = false;
+	if (!ribbons.empty()) stretch(*ribbons.back(), he, false), ribbons.pop_back();
+	for (Shape* const left_over: ribbons) left_over->visible = false;
 	light_up(one, he, 0.6f);
 	open_country(one, Skies::SPRING);
 }
@@ -260,7 +266,6 @@ Picture Moments::winter_star(const Wanted& wanted) {
 		pick_all(one);
 		for (const char* part: {"fountain", "water"})  // a corner of it
 			if (Object* const found = one.game->view.scene.find(part)) found->visible = false;
-		clear_near(one.game->view.scene, "washing_line", {29, 16.7f}, 3);
 		one.finish = [&one] {
 			Object& scene = *one.game->entities;
 			CharacterRig& he = one.game->player.character();

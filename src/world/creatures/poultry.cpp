@@ -158,7 +158,7 @@ void draw_seagull(Rig& rig) {
 		std::string_view name;
 		Plumage colours;
 	} SMALL[] = {
-		{"pigeon", {"8f98a8", "b7bfca", "3f4656", "3b3a42", "c9675c", "4d5f72", "6f7f86", true}},
+		{"pigeon", {"9b9b9e", "bdbec2", "4a4b52", "3b3a3e", "c9675c", "60656c", "72807c", true}},
 		{"sparrow", {"b8a080", "75593f", "45372a", "4a3a2c", "b08868", "866446", "dccbae", true}},
 		{"robin", {"9a8262", "6f5a40", "4d3d2c", "4a3a2c", "a07a5c", "7d6648", "dc6a2c", true}},
 	};

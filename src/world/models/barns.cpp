@@ -95,7 +95,7 @@ static void yard(MeshKit& kit, const Tier& t) {
 		cupola(kit, t.middle(t.ridge()), true, t.roof);
 		for (const float x: {-1.45f, 1.45f}) lantern(kit, {x, 2, t.front + 0.24f}, 0.2f);
 		box(kit, KIND_WOOD, {2.4f, 0.17f, t.front + 0.5f}, {1.1f, 0.34f, 0.4f}, PLANK);
-		box(kit, KIND_CLOTH, {2.4f, 0.34f, t.front + 0.5f}, {1, 0.1f, 0.3f}, HAY);
+		box(kit, KIND_CLOTH, {2.4f, 0.34f, t.front + 0.5f}, {1, 0.1f, 0.3f}, HAY.faded(STRAW));
 		for (const float x: {-2.1f, -2.52f}) milk_can(kit, {x, 0, t.front + 0.45f});
 	}
 }

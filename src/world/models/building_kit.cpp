@@ -85,7 +85,8 @@ static void shoot(MeshKit& kit, vec3 from, Colour young, double own) {
 
 void BuildingModels::creepers(MeshKit& kit, std::span<const vec3> tufts) {
 	constexpr Colour shade = "2f4a26", young = "82a54e";
-	constexpr int LEAVES = 44;  // from one point to the next
+	constexpr int LEAVES = 44;                                 // from one point to the next
+	const float sway_before = std::exchange(kit.sway, 0.04f);  // by which the shader knows it in winter
 	for (size_t i = 0; i < tufts.size(); ++i) {
 		const double number = double(i) + double(tufts[0].x);
 		const vec3 from = tufts[i], wall(0, 0, -0.08f);
@@ -113,4 +114,5 @@ void BuildingModels::creepers(MeshKit& kit, std::span<const vec3> tufts) {
 		for (int k = 0; k < 2 && from.y > 1.1f; ++k)
 			shoot(kit, from + float(hash(number + 0.5 * k, 11)) * way + 0.5f * wall, young, number + 0.5 * k);
 	}
+	kit.sway = sway_before;
 }

@@ -1,5 +1,6 @@
 // The smithy, the carpenter's shop, the tower's cauldron, and what coops and barns need.
 #include "world/models/furniture.h"
+#include "world/models/yard_pieces.h"
 
 using namespace PropModels;
 
@@ -83,7 +84,7 @@ static void cauldron(MeshKit& kit) {
 
 // ---- for animals
 
-static constexpr Colour PLANK = "a0763f", HAY = "d9bf62";
+static constexpr Colour PLANK = "a0763f", HAY = Colour("d9bf62").faded(BuildingModels::STRAW);
 
 static void hay_trough(MeshKit& kit, const ModelParams& params, Rng& rng) {
 	mat(kit, KIND_WOOD);
@@ -94,7 +95,7 @@ static void hay_trough(MeshKit& kit, const ModelParams& params, Rng& rng) {
 		kit.box({0.43f * side, 0.33f, 0}, {0.05f, 0.28f, 0.46f}, PLANK.lightened(0.05f));
 	}
 	if (!params.full) return;
-	kit.kind = KIND_PLAIN;
+	kit.kind = KIND_CLOTH;
 	kit.sphere({0, 0.4f, 0}, {0.4f, 0.13f, 0.2f}, HAY, 10, 4, mat3(1), 0.18f);
 	for (int i = 0; i < 10; ++i) {
 		const float x = draw(rng, -0.35, 0.35), z = draw(rng, -0.12, 0.12), yaw = any_angle(rng);
@@ -111,7 +112,7 @@ static void feed_hopper(MeshKit& kit) {
 	kit.wedge({0, 1.2f, -0.12f}, {0.88f, 0.2f, 0.68f}, 0.14f, PLANK.darkened(0.15f));
 	kit.box({0, 0.2f, 0.2f}, {0.5f, 0.24f, 0.06f}, "3a2e28");
 	kit.kind = KIND_PLAIN;
-	kit.sphere({0, 0.05f, 0.26f}, {0.24f, 0.1f, 0.1f}, HAY, 8, 3, mat3(1), 0.15f);
+	kit.sphere({0, 0.05f, 0.26f}, {0.24f, 0.1f, 0.1f}, HAY.faded(1), 8, 3, mat3(1), 0.15f);
 	kit.kind = KIND_METAL;
 	for (const float side: SIDES) kit.box({0.3f * side, 0.62f, 0.186f}, {0.05f, 1, 0.01f}, IRON);
 }
@@ -138,8 +139,9 @@ static void incubator(MeshKit& kit) {
 	mat(kit, KIND_WOOD);
 	bevel_box(kit, {0, 0.22f, 0}, {0.72f, 0.44f, 0.56f}, 0.03f, wood);
 	kit.box({0, 0.2f, 0.285f}, {0.56f, 0.26f, 0.012f}, wood.lightened(0.08f));
-	kit.kind = KIND_PLAIN;
+	kit.kind = KIND_CLOTH;
 	kit.torus({0, 0.47f, 0.02f}, 0.13f, 0.05f, HAY, 14, 6);
+	kit.kind = KIND_PLAIN;
 	kit.sphere({0, 0.52f, 0.02f}, {0.085f, 0.11f, 0.085f}, "f4eee0", 10, 7);
 	knob(kit, {0.2f, 0.22f, 0.29f}, 0.05f, 0.02f, "f6efdd", 12);
 	kit.kind = KIND_METAL;

@@ -76,7 +76,7 @@ static void well(MeshKit& kit, const ModelParams&) {
 
 static void stall(MeshKit& kit) {
 	const Colour wood = "8f6844";
-	box(kit, KIND_CLOTH, {0, 0.02f, 0}, {3.8f, 0.04f, 1.85f}, HAY.darkened(0.12f));
+	box(kit, KIND_CLOTH, {0, 0.02f, 0}, {3.8f, 0.04f, 1.85f}, HAY.darkened(0.12f).faded(STRAW));
 	box(kit, KIND_WOOD, {0, 1.15f, -0.87f}, {3.8f, 2.3f, 0.12f}, wood);
 	for (int i = 0; i < 9; ++i)
 		kit.box({-1.8f + 0.45f * float(i), 1.15f, -0.8f}, {0.05f, 2.25f, 0.03f}, wood.darkened(0.15f));
@@ -93,7 +93,7 @@ static void stable(MeshKit& kit, const ModelParams&) {
 	stall(kit);
 	box(kit, KIND_WOOD, {-0.8f, 0.45f, -0.3f}, {1.5f, 0.35f, 0.45f}, PLANK);  // the manger
 	for (const float x: {-1.35f, -0.25f}) kit.box({x, 0.15f, -0.3f}, {0.1f, 0.3f, 0.4f}, PLANK.darkened(0.15f));
-	box(kit, KIND_CLOTH, {-0.8f, 0.64f, -0.3f}, {1.4f, 0.08f, 0.34f}, HAY);
+	box(kit, KIND_CLOTH, {-0.8f, 0.64f, -0.3f}, {1.4f, 0.08f, 0.34f}, HAY.faded(STRAW));
 	box(kit, KIND_WOOD, {1.05f, 1, -0.62f}, {0.7f, 0.07f, 0.07f}, TIMBER);
 	kit.kind = KIND_CLOTH;
 	kit.blob({1.05f, 1.05f, -0.62f}, {0.3f, 0.12f, 0.26f}, "7a4a32", 0.05f, 8, 4);

@@ -43,22 +43,21 @@ static void net_stake(MeshKit& kit) {
 	for (const float y: {0.05f, 0.11f, 0.17f}) kit.torus({0, y, 0}, 0.085f, 0.025f, "e6d8b4", 8, 3);
 }
 
-// Hauled out and dropped: it lies in folds over its line and floats.
-static void spread_net(MeshKit& kit) {
+// A heap of net within a circle of 1, drawn out to the sides.
+static float fold(vec2 at) { return std::sin(6.4f * at.x + 1.5f * std::sin(2.3f * at.y + 0.6f)); }
+static vec3 net_at(vec2 at) {
+	const float heap = glm::smoothstep(1.f, 0.4f, glm::length(at));
+	const float high = 0.008f + heap * (0.12f + 0.085f * fold(at) + 0.02f * std::sin(11 * at.y));
+	return {(0.9f + 0.08f * std::sin(3 * at.y + 1)) * at.x, high, (0.56f + 0.1f * std::sin(2.6f * at.x)) * at.y};
+}
+static vec3 net_normal(vec2 at) {
+	constexpr vec2 X(0.04f, 0), Z(0, 0.04f);
+	return glm::normalize(glm::cross(net_at(at + Z) - net_at(at - Z), net_at(at + X) - net_at(at - X)));
+}
+
+// The many layers below, which one can't tell apart.
+static void net_heap(MeshKit& kit, Colour twine, Colour shade) {
 	constexpr int AROUND = 20, RINGS = 6;
-	const Colour twine = "a8a27e", shade = "5a5a45";
-	const auto fold = [](vec2 at) { return std::sin(6.4f * at.x + 1.5f * std::sin(2.3f * at.y + 0.6f)); };
-	const auto surface = [&](vec2 at) {  // a heap within a circle of 1, drawn out to the sides
-		const float heap = glm::smoothstep(1.f, 0.4f, glm::length(at));
-		const float high = 0.008f + heap * (0.12f + 0.085f * fold(at) + 0.02f * std::sin(11 * at.y));
-		return vec3(
-			(0.9f + 0.08f * std::sin(3 * at.y + 1)) * at.x, high, (0.56f + 0.1f * std::sin(2.6f * at.x)) * at.y);
-	};
-	const auto normal = [&](vec2 at) {
-		constexpr vec2 X(0.04f, 0), Z(0, 0.04f);
-		return glm::normalize(glm::cross(surface(at + Z) - surface(at - Z), surface(at + X) - surface(at - X)));
-	};
-	mat(kit, KIND_PLAIN);
 	const auto knot = [](int ring, int side) {
 		const float turn = 2 * PI * float(side % AROUND) / AROUND;
 		const float ragged = 1 + 0.07f * std::sin(3 * turn) + 0.05f * std::sin(7 * turn);
@@ -68,30 +67,37 @@ static void spread_net(MeshKit& kit) {
 		for (int side = 0; side < AROUND; ++side) {
 			const vec2 a = knot(ring, side), b = knot(ring + 1, side), c = knot(ring + 1, side + 1),
 					   d = knot(ring, side + 1);
+			const vec3 first = net_at(a), across = net_at(c), na = net_normal(a), nc = net_normal(c);
 			const Colour colour = shade.mixed(twine, 0.3f + 0.3f * fold((a + c) * 0.5f));
-			kit.tri_smooth(surface(a), surface(b), surface(c), normal(a), normal(b), normal(c), colour);
-			if (ring > 0) kit.tri_smooth(surface(a), surface(c), surface(d), normal(a), normal(c), normal(d), colour);
+			kit.tri_smooth(first, net_at(b), across, na, net_normal(b), nc, colour);
+			if (ring > 0) kit.tri_smooth(first, across, net_at(d), na, nc, net_normal(d), colour);
 		}
-	// Its meshes, drawn together in the folds.
-	const auto thread = [&](vec2 from, vec2 to) {
-		constexpr int STEPS = 11;
-		for (int i = 0; i < STEPS; ++i) {
-			const vec2 a = glm::mix(from, to, float(i) / STEPS), b = glm::mix(from, to, float(i + 1) / STEPS);
-			if (glm::length((a + b) * 0.5f) > 0.9f) continue;
-			const vec3 up = normal(a), p = surface(a) + 0.013f * up, q = surface(b) + 0.013f * normal(b);
-			const vec3 side = 0.008f * glm::normalize(glm::cross(q - p, up));
-			kit.quad(p + side, q + side, q - side, p - side, twine.lightened(0.15f));
-		}
-	};
+}
+
+static void net_thread(MeshKit& kit, vec2 from, vec2 to, Colour colour) {
+	constexpr int STEPS = 11;
+	for (int i = 0; i < STEPS; ++i) {
+		const vec2 a = glm::mix(from, to, float(i) / STEPS), b = glm::mix(from, to, float(i + 1) / STEPS);
+		if (glm::length((a + b) * 0.5f) > 0.9f) continue;
+		const vec3 up = net_normal(a), p = net_at(a) + 0.013f * up, q = net_at(b) + 0.013f * net_normal(b);
+		const vec3 side = 0.008f * glm::normalize(glm::cross(q - p, up));
+		kit.quad(p + side, q + side, q - side, p - side, colour);
+	}
+}
+
+// Hauled out and dropped: it lies in folds, and the line with its floats comes out on one side.
+static void spread_net(MeshKit& kit) {
+	const Colour twine = "a8a27e";
+	mat(kit, KIND_PLAIN);
+	net_heap(kit, twine, "5a5a45");
 	for (int i = -9; i <= 9; ++i)
-		for (const float lean: {-0.4f, 0.4f}) thread({float(i) / 8 - lean, -1}, {float(i) / 8 + lean, 1});
-	// The line with its floats comes out of the heap on one side.
-	mat(kit, KIND_CLOTH);
+		for (const float lean: {-0.4f, 0.4f})
+			net_thread(kit, {float(i) / 8 - lean, -1}, {float(i) / 8 + lean, 1}, twine.lightened(0.15f));
 	vec3 before(0);
 	for (int i = 0; i < 9; ++i) {
 		const float turn = 0.35f + 0.33f * float(i);
 		const vec2 on = vec2(std::cos(turn), std::sin(turn)) * (0.8f + 0.2f * float(i % 3) / 2);
-		const vec3 at = surface(on) + vec3(0, 0.035f, 0);
+		const vec3 at = net_at(on) + vec3(0, 0.035f, 0);
 		kit.kind = KIND_CLOTH;
 		if (i > 0) kit.rod(before, at, 0.014f, 0.014f, "d8c49a", 4);
 		kit.kind = KIND_GLAZE;

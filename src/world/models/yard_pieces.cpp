@@ -54,7 +54,6 @@ void BuildingModels::crate(MeshKit& kit, vec3 foot, vec3 size, Colour colour, fl
 
 // Pressed between two strings: it bulges beside them, and stalks stand out where it was cut.
 void BuildingModels::hay_bale(MeshKit& kit, vec3 foot, float yaw, float scale) {
-	constexpr float STRAW = 243 / 255.f;  // the opacity by which the shader knows it (matter.glsl)
 	constexpr vec2 OUTLINE[] = {
 		{0.29f, 0}, {0.29f, 0.5f}, {0.23f, 0.575f}, {-0.23f, 0.575f}, {-0.29f, 0.5f}, {-0.29f, 0}};
 	constexpr struct {

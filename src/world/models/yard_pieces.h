@@ -3,6 +3,8 @@
 #include "world/models/building_kit.h"
 
 namespace BuildingModels {
+constexpr float STRAW = 243 / 255.f;  // the opacity by which the shader knows hay and straw, of cloth (matter.glsl)
+
 void bush(MeshKit& kit, vec3 foot, vec3 radii, Colour colour = LEAF, int flowers = 0, double seed = 0);
 void pot_plant(MeshKit& kit, vec3 foot, float scale = 1, Colour pot = TERRACOTTA, double seed = 0);
 void barrel(MeshKit& kit, vec3 foot, float scale = 1, Colour colour = "a8794f");

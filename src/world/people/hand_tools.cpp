@@ -181,7 +181,7 @@ ModelRef HandTools::mesh(std::string_view tool, int level) {
 	ModelRef& model = made()[{std::string(tool), level}];
 	if (!model)
 		model = std::make_shared<Model>(
-			[tool = std::string(tool), level](MeshKit& kit) { draw_tool(kit, tool, level); }, 2.5f);
+			[tool = std::string(tool), level](MeshKit& kit) { draw_tool(kit, tool, level); }, 4);
 	return model;
 }
 

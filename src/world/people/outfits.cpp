@@ -153,7 +153,8 @@ Look Outfits::in_finery(Look look, Joint joint) {
 	using enum Joint;
 	look.apron.clear();
 	if (look.hat != Hat::straw) look.hat = Hat::none;  // by that one the farmer is known
-	look.shirt = look.dress ? "fffaf2" : "35456b", look.pants = "2c3550", look.shoes = look.dress ? "f4ead8" : "3a2c26";
+	look.shirt = look.dress ? "fffaf2" : "35456b", look.pants = look.dress ? "eeb4c0" : "2c3550",
+	look.shoes = look.dress ? "f4ead8" : "3a2c26";
 	if (!look.dress && (joint == left_forearm || joint == right_forearm)) look.skin = look.shirt;
 	if (joint == torso) look.dress = true;  // no bib below the coat
 	return look;

@@ -1,5 +1,6 @@
 // What hangs in barns, workshops and boat houses, and where somebody fights or reads the stars.
 #include "world/models/furniture.h"
+#include "world/models/yard_pieces.h"
 #include "world/rooms/things.h"
 
 using namespace PropModels;
@@ -108,8 +109,9 @@ void hay_hatch(MeshKit& kit, Rng& rng) {  // the loft begins above it
 		kit.box({0.23f * side, 0, 0.045f}, {0.72f, 0.06f, 0.02f}, white, rolled(0.95f * side));
 		kit.pop();
 	}
-	kit.kind = KIND_PLAIN;
-	kit.sphere({0.04f, -0.33f, 0.14f}, {0.42f, 0.11f, 0.13f}, "cfae52", 10, 5, mat3(1), 0.2f);
+	kit.kind = KIND_CLOTH;
+	kit.sphere({0.04f, -0.33f, 0.14f}, {0.42f, 0.11f, 0.13f}, Colour("d9bf62").faded(BuildingModels::STRAW), 10, 5,
+		mat3(1), 0.2f);
 	for (int i = 0; i < 16; ++i) {  // some hangs over the edge
 		const float x = draw(rng, -0.36, 0.36), low = draw(rng, -0.55, -0.4);
 		kit.rod(
