@@ -130,6 +130,7 @@ vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	float strength = (near.r * (1.0 - lamps_out) * lamps_lit() + near.g * fire * burns) * 2.0 * smoothstep(4.2, 1.4, at.y);
 	if (indoors > 0.5) return vec3(1.0, 0.46, 0.23) * strength * (0.8 + 0.2 * normal.y) * 1.5;
 	if (strength <= 0.0) return vec3(0);
+	strength *= 1.0 + 0.5 * smoothstep(0.1, 0.4, night) * smoothstep(0.9, 0.6, night);  // against what is left of the day
 	// Where it grows brighter, there is the lamp: what stands beside it is lit from that side.
 	vec2 place = floor_place(at.xz), pace = 0.5 * floor_area.zw;
 	vec2 here = vec2(near.r + near.g);
@@ -179,7 +180,7 @@ float cloudless(vec2 at) {
 	}
 	if (wet > 0.0 && wind > 1.0) {  // a storm tears the clouds open: bright gaps run over the land
 		float gap = noise(at * vec2(0.06, 0.1) - vec2(time * 0.16, time * 0.03) + 7.0) * 0.75 + noise(at * vec2(0.17, 0.29) - vec2(time * 0.2, 0.0)) * 0.25;
-		pools *= mix(0.55, 2.4 + 0.8 * night, smoothstep(0.44, 0.68, gap));
+		pools *= mix(0.55, 2.4 + 1.8 * night, smoothstep(0.44, 0.68, gap));
 	}
 	if (cloud_shadow <= 0.0) return pools;
 	at = at * vec2(0.075, 0.11) - vec2(time * 0.026, time * 0.01) * wind;
@@ -254,7 +255,7 @@ vec3 misty(vec3 light, vec3 at) {
 	float away = smoothstep(-0.08 + 0.12 * raining, 0.3, dot(at - eye.xyz, forward.xyz) / forward.w - 1.0);
 	float hollow = max(0.14 * away, (0.3 * (1.0 - raining) + 0.6 * away) * max(0.85 * max(water.x, 0.4 * water.y), 0.22 * textureLod(woods, floor_place(on), 0.0).r));
 	// Wet mornings steam, here more, there less.
-	if (raining > 0.0) hollow = max(hollow, 0.4 * raining * smoothstep(0.25, 0.9, mist) * smoothstep(0.2, 0.85, noise(on * vec2(0.09, 0.17) - drift + 33.0)));
+	if (raining > 0.0) hollow = max(hollow, 0.36 * raining * smoothstep(0.25, 0.9, mist) * smoothstep(0.2, 0.85, noise(on * vec2(0.09, 0.17) - drift + 33.0)));
 	hollow = max(hollow, 0.1 * dew * smoothstep(0.25, 0.8, noise(on * vec2(0.05, 0.09) + 51.0)));  // on still mornings a breath of it lies over open land
 	float thick = mist * hollow * (0.15 + 0.85 * smoothstep(0.32, 0.72, banks)) * exp(-0.6 * max(at.y, 0.0));
 #ifdef JOINTED

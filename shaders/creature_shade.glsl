@@ -29,7 +29,7 @@ vec4 shade(Piece piece) {
 		return vec4(0.0, 0.001, 0.004, near * near * piece.colour.z * (1.0 + 0.9 * (1.0 - sun_share())));
 	}
 	float contact = piece.colour.z * (1.0 - smoothstep(0.2, 1.0, off));
-	float sky = 3.2 * piece.colour.z * (1.0 - sun_share()) * smoothstep(1.6, 0.3, off);
+	float sky = 2.6 * piece.colour.z * sky_share() * smoothstep(1.6, 0.3, off);
 
 	// How near the way to the sun passes by the middle of the egg.
 	vec3 sunward = vec3(to_sun.x, max(to_sun.y, 0.35), to_sun.z);

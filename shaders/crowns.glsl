@@ -230,9 +230,9 @@ vec3 dusk_on_leaves(vec3 seen, Piece piece, vec3 colour, vec2 leaf) {
 	if (dark <= 0.0) return seen;
 	dark *= 1.0 - 0.85 * beside_lamps(piece.at);
 	float shoulder = smoothstep(-0.5, 0.95, dot(piece.normal, vec3(-0.45, 0.86, 0.2)));
-	vec3 own = mix(vec3(1), min(colour / max(luminance(colour), 0.001), 2.6), 0.8) * vec3(0.58, 0.92, 1.5);
+	vec3 own = mix(vec3(1), min(colour / max(luminance(colour), 0.001), 2.6), 0.82) * vec3(0.54, 0.92, 1.5);
 	own.b = max(own.b, max(0.55 * own.r, 0.98 * own.g - 0.4 * own.r));  // red woods turn to wine, green ones to the colour of firs
-	float bright = luminance(seen) * mix(0.45, 0.9, shoulder) + 0.0035 * (0.3 + leaf.x);
+	float bright = luminance(seen) * mix(0.4, 0.8 - 0.25 * wet, shoulder) + 0.0035 * (0.3 + leaf.x);
 	vec3 silver = vec3(0.026, 0.039, 0.058) * moonlight * (1.0 - 0.7 * wet) * shoulder * shoulder * leaf.x;
 	return mix(seen, own * bright / luminance(own), dark) + silver;
 }

@@ -14,6 +14,9 @@ vec2 on_ground(vec3 at, float level) {  // where the eye meets it, through that 
 // By day a breath of sky lies in it, which draws cracks and pebbles together: the shade keeps its shape on rough ground.
 vec3 in_shade() { return mix(vec3(0.022, 0.023, 0.030) * sun_share(), vec3(0.0, 0.001, 0.004), smoothstep(0.0, 0.4, night)); }
 
+// How much of what falls on the ground a body keeps off all around itself: little in the sun, nearly all in rain.
+float sky_share() { return smoothstep(0.08, 0.52, 1.0 - sun_share()); }
+
 // As much as the sun gives here, less where something larger stands in its light already.
 float thrown_shade(float shape, vec2 at) {
 	float lit = to_sun.w > 0.0 ? sunlight(vec3(at.x, 0.2, at.y), vec3(0, 1, 0)) - (1.0 - to_sun.w) : 0.0;

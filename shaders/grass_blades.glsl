@@ -48,7 +48,7 @@ vec4 shade(Piece piece) {
 	// Lit like the ground, so that the lawn is one soft body; a little from behind, through the leaf.
 	vec3 normal = normalize(mix(piece.normal, vec3(0, 1, 0), 0.8));
 	vec3 light = light_at(piece.at, normal, 0.2);
-	if (snow > 0.0) light = mix(light, light_on_snow(light, piece.at.xz), 0.5 * snow);
+	if (snow > 0.0) light = mix(light, light_on_snow(light, piece.at), 0.5 * snow);
 	return vec4(hazed(colour * light, piece.at), 1);
 }
 #endif

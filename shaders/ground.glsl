@@ -437,7 +437,7 @@ vec4 shade(Piece piece) {
 		vec4 low = textureLod(floor_light, floor_place(at), 0.0);
 		light -= smoothstep(0.8, 1.0, low.b) * lamplight(low.rg, piece.at, normal);
 	}
-	light = mix(light, light_on_snow(light, at), covered);
+	light = mix(light, light_on_snow(light, piece.at), covered);
 	// In full sun it keeps its drifts: in more light than this it would all be the same white.
 	const float BRIGHT = 0.78;
 	float shines = luminance(light);

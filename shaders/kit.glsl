@@ -339,7 +339,7 @@ vec4 shade(Piece piece) {
 	vec3 to_eye = normalize(eye.xyz - piece.at);
 
 	vec3 light = light_at(piece.at, normal, matter.soft);
-	if (covered > 0.0) light = mix(light, light_on_snow(light, piece.at.xz), covered);
+	if (covered > 0.0) light = mix(light, light_on_snow(light, piece.at), covered);
 #ifdef JOINTED  // eyes know what colour a face is: beside a lamp it is warm, not orange
 	if (indoors < 0.5) light = mix(light, luminance(light) * vec3(1.12, 1.0, 0.86), smoothstep(0.02, 0.4, night) * clamp(1.0 - light.b / max(light.r, 0.001), 0.0, 0.7));
 #endif
@@ -433,8 +433,12 @@ vec4 shade(Piece piece) {
 #endif
 	vec3 seen = hazed(result, piece.at);
 #ifndef JOINTED
-	// Stone stays grey: wholly blue, it would be taken for eggs.
-	if (is(piece.kind, STONE) && moonlight > 0.0) seen = mix(seen, luminance(seen) * mix(vec3(1), matter.colour / max(luminance(matter.colour), 0.001), 0.5) * vec3(0.86, 0.99, 1.16), 1.3 * moonlight * (1.0 - covered) * (1.0 - beside_lamps(piece.at)));
+	// Stone stays grey and wood brown: wholly blue, they would be taken for eggs and slate.
+	if ((is(piece.kind, STONE) || is(piece.kind, WOOD)) && moonlight > 0.0) {
+		vec3 own = mix(vec3(1), matter.colour / max(luminance(matter.colour), 0.001), 0.5) * vec3(0.86, 0.99, 1.16);
+		seen = mix(seen, luminance(seen) * own, 1.3 * moonlight * (1.0 - covered) * (1.0 - beside_lamps(piece.at)));
+		if (is(piece.kind, STONE)) seen += vec3(0.10, 0.12, 0.15) * wet * moonlight * film * pow(max(dot(normal, vec3(-0.36, 0.92, 0.14)), 0.0), 16.0);  // wet above
+	}
 #endif
 	if (has_leaves(piece.kind)) seen = mix(dusk_on_leaves(seen, piece, matter.colour, leaf), seen, covered);
 #ifdef JOINTED

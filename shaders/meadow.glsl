@@ -82,16 +82,16 @@ vec3 forest_floor(vec2 at, vec3 green, float grain) {
 }
 
 // Eyes take snow for white in any light but that of lamps, which is amber on it. Beside that of a low sun its shade is blue.
-vec3 light_on_snow(vec3 light, vec2 at) {
-	float lamps = smoothstep(0.03, 0.4, lamps_lit() * textureLod(floor_light, floor_place(at), 0.0).r);
+vec3 light_on_snow(vec3 light, vec3 at) {
+	float lamps = smoothstep(0.03, 0.4, lamps_lit() * textureLod(floor_light, floor_place(at.xz), 0.0).r) * smoothstep(4.2, 1.4, at.y);
 	vec3 tint = vec3(1) + grade_high;
 	float sky = luminance(ambient.rgb), lit = smoothstep(0.9 * sky, 1.1 * sky + 0.8 * luminance(sun.rgb) * to_sun.y, luminance(light));
 	vec3 gold = mix(vec3(1.01, 0.98, 1.07), sun.rgb / max(luminance(sun.rgb), 0.001), 0.3), white = mix(vec3(0.78, 0.95, 1.25), gold, lit);
 	white = mix(white, vec3(0.95, 0.99, 1.09), smoothstep(0.0, 0.5, night));
 	float low_sun = smoothstep(0.3, 0.75, grade_high.r - grade_high.b);
 	white = mix(white, mix(vec3(0.67, 0.90, 1.38), vec3(1.28, 0.98, 0.60), lit), 0.9 * low_sun * (1.0 - smoothstep(0.0, 0.5, night)));
-	white *= 1.0 + 0.08 * lit * low_sun;
-	white = mix(white, vec3(1.42, 0.92, 0.68), lamps);
+	white *= 1.0 - 0.14 * lit * low_sun;  // or it burns white
+	white = mix(white, vec3(1.46, 0.92, 0.58), lamps);
 	return mix(light, luminance(light) * white * luminance(tint) / tint, mix(0.7, 0.9, lamps));
 }
 #endif

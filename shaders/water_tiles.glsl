@@ -239,7 +239,7 @@ vec4 shade(Piece piece) {
 		vec3 sheet = frozen_over(at, depth);
 		vec4 cut = hole(at);
 		sheet = mix(sheet, cut.rgb, cut.a * (1.0 - ice) * piece.colour.g * (1.0 - piece.colour.r));  // a feast has its own
-		colour = mix(colour, sheet * light_on_snow(light, at), frozen), opacity = mix(opacity, 0.98, frozen);
+		colour = mix(colour, sheet * light_on_snow(light, piece.at), frozen), opacity = mix(opacity, 0.98, frozen);
 	}
 	return vec4(hazed(colour, piece.at), opacity);
 }

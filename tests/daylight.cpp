@@ -79,6 +79,46 @@ TEST_CASE("the light follows clock, weather and place") {
 	}
 }
 
+TEST_CASE("lamps are lit at dusk, in winter early, and on wet mornings until about eight") {
+	View view;
+	Sky sky(view);
+	const MapDef map = painted({"."});
+	const auto value = [&](const char* name) { return std::get<float>(*view.values.get(name)); };
+	const struct {
+		Weather weather;
+		Season season;
+		int64_t time;
+		bool lit;
+	} cases[] = {
+		{Weather::sun, Season::spring, 700, false},
+		{Weather::sun, Season::summer, 1730, false},
+		{Weather::sun, Season::summer, 1900, true},
+		{Weather::sun, Season::winter, 1600, false},
+		{Weather::sun, Season::winter, 1730, true},
+		{Weather::rain, Season::spring, 730, true},
+		{Weather::rain, Season::spring, 930, false},
+	};
+	for (const auto& one: cases) {
+		CAPTURE(&one - cases);
+		sky.enter(map, one.weather, one.season), sky.apply(one.time);
+		CHECK((std::max(value("lamp_glow"), value("kindled")) > 0.2f) == one.lit);
+	}
+}
+
+TEST_CASE("a lit window lays its light before the house") {
+	const MapDef land = painted(std::vector<std::string>(12, "............"));
+	const Terrain terrain(land);
+	const Picture floor = floor_light(terrain, {{.at = {6, 0, 5}, .radius = 1.7f, .strength = 0.6f, .window = true}});
+	const auto light = [&](vec2 at) {
+		const int fine = floor.size.x / (land.width + 2 * terrain.skirt);
+		const ivec2 point((at + float(terrain.skirt)) * float(fine));
+		return int(floor.at(point.x, point.y)[0]);
+	};
+	CHECK(light({6, 6.5f}) > 2 * light({6, 3.5f}));
+	CHECK(light({6, 6.5f}) > 2 * light({7.5f, 5}));
+	CHECK(light({6, 10}) == 0);
+}
+
 TEST_CASE("light flows from one time of the clock to the next, and is there at once after a leap") {
 	View view;
 	Sky sky(view);

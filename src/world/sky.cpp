@@ -28,15 +28,15 @@ struct Mood {
 	float mist, long_shade;
 };
 const Mood MOODS[] = {
-	{360, {26, 37, 58}, {52, 50, 128}, 80, 60},
-	{450, {-6, 10, 50}, {82, 72, 52}, 40, 65},
+	{360, {14, 24, 66}, {76, 50, 54}, 66, 65},
+	{450, {-6, 8, 54}, {84, 69, 48}, 40, 68},
 	{540, {-14, 2, 36}, {56, 49, 28}, 8, 50},
 	{645, {-16, -3, 20}, {20, 19, 14}, 0, 10},
 	{780, {-21, -8, 17}, {1, 2, 2}, 0, 0},
 	{870, {-20, -11, 16}, {16, 6, -12}, 0, 15},
 	{960, {0, -10, 12}, {80, 23, -45}, 0, 75},
 	{1080, {-2, -3, 26}, {84, 34, -28}, 0, 85},
-	{1170, {-34, -11, 38}, {-7, -7, 36}, 8, 40},
+	{1170, {-34, -9, 44}, {8, -5, 10}, 8, 45},
 	{1230, {1, 19, 38}, {39, 19, 7}, 6, 0},
 	{1320, {-6, 33, 61}, {71, 66, 56}, 5, 0},
 };
@@ -49,18 +49,18 @@ struct Overcast {
 	float mist, long_shade, bright, lamps;
 };
 const Overcast OVERCAST[] = {
-	{360, {0, 28, 56}, {-8, 20, 62}, 90, 0, 88, 60},
-	{435, {-6, 16, 52}, {-10, 8, 44}, 90, 0, 94, 35},
-	{480, {-12, 10, 42}, {-8, 7, 34}, 60, 0, 106, 22},
+	{360, {0, 28, 56}, {2, 12, 34}, 90, 0, 88, 60},
+	{435, {-6, 16, 52}, {2, 6, 24}, 90, 0, 94, 45},
+	{480, {-12, 10, 42}, {-2, 6, 22}, 60, 0, 106, 28},
 	{540, {-18, 2, 28}, {-3, 7, 22}, 20, 0, 128, 0},
 	{690, {-18, 0, 20}, {0, 6, 15}, 8, 0, 136, 0},
 	{840, {-18, 0, 18}, {1, 6, 12}, 8, 0, 136, 0},
 	{960, {-16, -2, 20}, {6, 5, 8}, 8, 0, 124, 20},
 	{1050, {-9, -5, 23}, {15, 3, -4}, 8, 20, 84, 55},
 	{1110, {-12, -8, 27}, {21, 3, 5}, 8, 20, 74, 75},
-	{1170, {-34, 6, 42}, {-12, 6, 30}, 16, 0, 112, 100},
+	{1170, {-26, -3, 40}, {10, -3, 3}, 16, 0, 102, 100},
 	{1230, {-3, 10, 32}, {27, 11, 4}, 40, 0, 108, 100},
-	{1320, {-6, 21, 44}, {48, 46, 43}, 45, 0, 124, 100},
+	{1320, {-6, 21, 44}, {48, 46, 43}, 45, 0, 138, 100},
 };
 
 // The rows before and after a minute of the day, and how far it lies between them.
@@ -235,7 +235,7 @@ void Sky::set_mood(float night) {
 						  0.1f * glm::smoothstep(6.f, 8.5f, hour) * (1 - glm::smoothstep(10.f, 12.f, hour)) +
 						  0.22f * glm::smoothstep(16.f, 18.f, hour) * (1 - glm::smoothstep(18.3f, 19.5f, hour));
 	const float early = 1 - glm::smoothstep(6.f, 8.f, hour);  // silver before gold
-	view.tone.saturation = 1.08f - (weather == Weather::storm ? 0.06f * (1 - night) : 0) + 0.1f * night - 0.2f * early;
+	view.tone.saturation = 1.08f - (weather == Weather::storm ? 0.06f * (1 - night) : 0) + 0.1f * night - 0.06f * early;
 	// Every blade has its drop, until the sun has taken them.
 	view.values.set("dew", wet || season == Season::winter
 							   ? 0.f
@@ -290,7 +290,7 @@ void Sky::show_hour() {
 	if (outdoor) {  // by night the sky gives less from the other side, and what is near the player can be read
 		view.fill.energy = 0.14f - 0.07f * night;
 		if (is_wet(weather)) view.sun_shadows = 0.45f - 0.25f * night;  // no clear moon, no clear shadows
-		view.lamp.energy = 0.36f * glm::smoothstep(0.4f, 1.f, night);
+		view.lamp.energy = (is_wet(weather) ? 0.6f : 0.36f) * glm::smoothstep(0.4f, 1.f, night);
 	}
 	// Eyes get used to the dusk.
 	view.tone.exposure = EXPOSURE * (outdoor ? 1 + 0.3f * glm::smoothstep(0.2f, 0.9f, night) : 1);
