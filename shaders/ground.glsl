@@ -140,25 +140,26 @@ float steps(vec2 at, float worn) {
 	return smoothstep(0.32, 0.14, length(way * vec2(1.25, 0.9))) * there * (0.16 + 0.5 * way.y);
 }
 
-float dune(vec2 at) { return 0.7 * ridges(at) + 0.3 * noise(at * vec2(0.25, 0.38) + 7.0); }
+float dune(vec2 at) { return 0.6 * ridges(at) + 0.4 * noise(at * vec2(0.25, 0.38) + 7.0); }
 
-// Dunes with a crest and a shaded front, ripples on their backs, and calm sand between them. Toward the sea it lies flat
-// and damp. Where people walk it is trodden and full of their steps; elsewhere single ones have crossed it.
+// Low dunes whose sides one takes for sand, not for the shade of something: broad, soft and hardly darker. Here and there
+// lie ripples. Toward the sea it is flat and damp. Where people walk it is trodden and full of their steps; elsewhere
+// single ones have crossed it.
 Surface sand(vec2 at, vec3 colour, float worn, float print) {
-	const float PACE = 0.25;
+	const float PACE = 1.3;  // tiles: what is steeper is evened out
 	float sea = textureLod(landscape, floor_place(at), 0.0).b, open = 1.0 - worn, calm = open * smoothstep(0.7, 0.2, sea);
 	float high = dune(at);
 	vec2 slope = vec2(high - dune(at + vec2(PACE, 0.0)), high - dune(at + vec2(0.0, PACE))) * calm / PACE;
 	float lit = dot(slope, DUNE_LIGHT), wave = ripples(at * 1.25);
-	float blown = smoothstep(0.2, 0.42, high) * smoothstep(-0.06, 0.06, lit) * calm * (1.0 - 0.7 * wet);
+	float blown = smoothstep(0.16, 0.5, high) * smoothstep(-0.2, 0.16, lit) * calm * (1.0 - 0.7 * wet);
 	float grain = random_of(floor(at * 31.0)), speck = random_of(floor(at * 17.0) + 5.0);
-	vec3 tone = colour * mix(vec3(1.06, 1.05, 1.02), vec3(0.55, 0.48, 0.50), pow(clamp((0.1 - lit) / 0.85, 0.0, 1.0), 0.8));
+	vec3 tone = colour * mix(vec3(1.05, 1.04, 1.02), vec3(0.86, 0.84, 0.86), smoothstep(0.16, -0.34, lit) * (1.0 - 0.5 * night));
 	tone *= mix(1.0, 0.82 + 0.23 * wave, blown) * (0.94 + 0.12 * grain);
 	tone *= speck > 0.988 ? 1.25 : speck < 0.007 ? 0.76 : 1.0;
 	float damp = smoothstep(0.5, 0.9, sea + 0.16 * (noise(at * 0.8 + 3.0) - 0.5));
 	tone *= mix(vec3(1), vec3(0.80, 0.76, 0.71), damp);
 	tone *= 1.0 - 0.07 * worn - 0.8 * print - 0.4 * tracks(at + 17.0) * open;
-	return Surface(tone, 0.7 * slope + vec2(0.25, 0.1) * (wave - 0.5) * blown, 0.45 * damp, 0.0);
+	return Surface(tone, 0.16 * slope + vec2(0.25, 0.1) * (wave - 0.5) * blown, 0.45 * damp, 0.0);
 }
 
 // Rock that has split into slabs, each a little tilted: the same facets as those of the walls. Here a slab has broken into

@@ -125,7 +125,9 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	float kind = piece.kind, up = piece.normal.y;
 	vec2 at = piece.at.xz + piece.at.y * 0.7;
 	float old = is(kind, STONE) ? 0.7 + 0.55 * smoothstep(0.3, 0.8, up) : is(kind, SNOWCAP) ? (leafy == 1.0 ? 0.62 : 0.3) : is(kind, WOOD) ? 0.35 * smoothstep(0.7, 0.0, piece.at.y) : 0.0;
-	if (is(kind, STONE) && piece.at.y < 0.3 && piece.at.y > 0.0) {  // earth and grass have crept up its foot
+	bool bare = is(kind, STONE) && abs((1.0 - piece.colour.a) * 255.0 - 2.0) < 0.5;  // too loose, too hot or too salty (BARE in models/rocks.h)
+	if (bare) old = 0.0;
+	if (is(kind, STONE) && !bare && piece.at.y < 0.3 && piece.at.y > 0.0) {  // earth and grass have crept up its foot
 		float foot = smoothstep(0.2, 0.02, piece.at.y + 0.14 * (noise(at * 9.0) - 0.5)) * (1.0 - snow);
 		matter.colour = mix(matter.colour, matter.colour * 0.3 + 0.22 * meadow(piece.at.xz), 0.75 * foot * step(0.01, moss));
 	}
@@ -144,7 +146,7 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 		if (is(kind, STONE)) matter.colour = mix(matter.colour, mix(vec3(0.15, 0.22, 0.08), vec3(0.56, 0.44, 0.21), textureLod(landscape, floor_place(piece.at.xz), 0.0).b), smoothstep(-0.1, -0.19, piece.at.y));
 		matter.colour = mix(matter.colour, vec3(0.42, 0.52, 0.50), 0.6 * smoothstep(0.03, 0.0, abs(off + 0.08)) * smoothstep(0.3, 0.6, noise(at * 2.3 + 0.2 * time)));
 	}
-	if (is(kind, STONE) && moss > 0.01 && piece.colour.a > 0.975) {  // lichen, in pale round spots
+	if (is(kind, STONE) && !bare && moss > 0.01 && piece.colour.a > 0.975) {  // lichen, in pale round spots
 		float spots = smoothstep(0.56, 0.7, noise(piece.at * 15.0)) * smoothstep(0.5, 0.66, noise(piece.at * 2.6 + 40.0));
 		matter.colour = mix(matter.colour, mix(vec3(0.44, 0.46, 0.34), vec3(0.52, 0.38, 0.12), step(0.62, noise(at * 0.9 + 11.0))), 0.5 * spots * (1.0 - snow));
 	}
@@ -222,9 +224,10 @@ float burning(vec3 at) {
 
 // By night things stand in their own dark, and the moon lies on their shoulders.
 vec3 by_moon(vec3 light, Piece piece, vec3 normal, vec3 colour) {
-	if (!in_the_lawn(piece)) light *= 1.0 - 0.5 * moonlight * smoothstep(0.3, 0.0, piece.at.y);
+	float height = piece.at.y + (is(piece.kind, STONE) ? 0.35 * textureLod(landscape, floor_place(piece.at.xz), 0.0).b : 0.0);  // the open sea lights its rocks
+	if (!in_the_lawn(piece)) light *= 1.0 - 0.5 * moonlight * smoothstep(0.3, 0.0, height);
 	if (has_leaves(piece.kind) || in_the_lawn(piece)) return light;
-	float shoulder = smoothstep(0.35, 0.95, dot(normal, vec3(-0.4, 0.9, -0.15))) * smoothstep(0.06, 0.3, piece.at.y);
+	float shoulder = smoothstep(0.35, 0.95, dot(normal, vec3(-0.4, 0.9, -0.15))) * smoothstep(0.06, 0.3, height);
 	return light + (colour + 0.05) * vec3(0.11, 0.14, 0.2) * shoulder * 1.5 * moonlight * (1.0 - 0.6 * wet) * (1.0 - snow);
 }
 
@@ -434,7 +437,7 @@ vec4 shade(Piece piece) {
 	vec3 seen = hazed(result, piece.at);
 #ifndef JOINTED
 	// Stone stays grey and wood brown: wholly blue, they would be taken for eggs and slate.
-	if ((is(piece.kind, STONE) || is(piece.kind, WOOD)) && moonlight > 0.0) {
+	if ((is(piece.kind, STONE) || is(piece.kind, WOOD) || is(piece.kind, METAL)) && moonlight > 0.0) {
 		vec3 own = mix(vec3(1), matter.colour / max(luminance(matter.colour), 0.001), 0.5) * vec3(0.86, 0.99, 1.16);
 		seen = mix(seen, luminance(seen) * own, 1.3 * moonlight * (1.0 - covered) * (1.0 - beside_lamps(piece.at)));
 		if (is(piece.kind, STONE)) seen += vec3(0.10, 0.12, 0.15) * wet * moonlight * film * pow(max(dot(normal, vec3(-0.36, 0.92, 0.14)), 0.0), 16.0);  // wet above

@@ -51,7 +51,10 @@ vec2 rows_of_waves(vec2 at, float apart, float speed, float own) {
 	float here = smoothstep(0.34, 0.66, noise(at * vec2(0.13, 0.26) + own + 0.02 * time));
 	float thick = here * smoothstep(0.38, 0.9, noise(vec2(at.x * 0.55 + shift, 0.12 * time + own)));
 	off += 0.16 * (noise(vec2(at.x * 1.7 + shift, own)) - 0.5) - 0.12 * thick;
-	float line = smoothstep(0.085 * thick, 0.01 * thick - 0.015, abs(off)) * smoothstep(0.2, 0.7, thick);
+	// Foam, not a stroke: full of holes, and here and there gone.
+	vec2 drawn = at + 0.2 * vec2(noise(at * 2.7 + own), noise(at * 2.7 + 40.0));
+	float lace = max(1.0 - abs(2.0 * noise(drawn * vec2(2.6, 5.3) + 0.05 * time) - 1.0), 0.95 - abs(1.9 * noise(drawn * vec2(6.1, 11.0)) - 0.95));
+	float line = smoothstep(0.075 * thick, 0.01 * thick - 0.015, abs(off)) * smoothstep(0.3, 0.8, thick) * smoothstep(0.72, 0.97, lace);
 	float back = smoothstep(-0.05, 0.03, off) * smoothstep(0.34, 0.03, off) - 0.8 * smoothstep(-0.3, -0.08, off) * smoothstep(0.02, -0.08, off);
 	return vec2(line, back * thick);
 }
@@ -76,7 +79,7 @@ vec3 sea_at(vec2 at, float far) {
 float current(vec2 way) {
 	vec2 drawn = vec2(way.x - 0.8 * time, way.y + 0.35 * noise(way * vec2(0.4, 0.8) + 3.0) + 0.1 * noise(way * 1.7));
 	float fine = smoothstep(0.76, 0.96, noise(drawn * vec2(1.3, 12.0))), finer = smoothstep(0.8, 0.96, noise(drawn * vec2(2.1, 19.0) + 30.0));
-	float together = smoothstep(0.45, 0.72, noise(drawn * vec2(0.45, 1.1) + 7.0));
+	float together = smoothstep(0.5, 0.8, noise(drawn * vec2(0.45, 1.1) + 7.0)) * smoothstep(0.3, 0.6, noise(drawn * vec2(3.7, 2.1)));
 	return max(fine, 0.8 * finer) * together;
 }
 
@@ -192,7 +195,7 @@ vec4 shade(Piece piece) {
 		float turn = 3.14159 * piece.colour.g;
 		vec2 ahead = vec2(cos(turn), sin(turn));
 		float glints = current(vec2(dot(at, ahead), dot(at, vec2(-ahead.y, ahead.x)))) * flows * flows * smoothstep(0.03, 0.14, deep);
-		colour = mix(colour, sky * 1.25, 0.5 * glints) + vec3(0.02, 0.034, 0.055) * moonlight * glints;
+		colour = mix(colour, sky * 1.25, 0.36 * glints) + vec3(0.02, 0.034, 0.055) * moonlight * glints;
 	}
 	vec2 drawn = at * vec2(0.85, 1.35) + 0.3 * slope;
 	float net = 1.0 - abs(2.0 * (noise(drawn * 1.3 + time * 0.06) * 0.68 + noise(drawn * 2.9 - time * 0.05) * 0.32) - 1.0);

@@ -8,10 +8,10 @@
 namespace {
 constexpr float SHELF = 2.2f;   // how far out the sea's bed falls
 constexpr float BEACH = 0.85f;  // and how far from the water the sand begins to
-constexpr float STEP = 0.3f;    // the same at the creek, which has cut a bank into it
-constexpr vec2 MOUTH = {41.5f, 25.4f};
+constexpr float STEP = 0.26f, GRAVEL = 1;  // the same at the creek: where it cuts a bank, and where it lays sand down
+constexpr vec2 MOUTH = {41.5f, 25.4f}, POOL = {36.7f, 22.2f};
 constexpr float SPRING = 7, MIDDLE = 41.5f, HALF = 1.5f;  // of the creek: where it begins, and across
-enum Pattern { BARS = 30, FAN, SHELVES };
+enum Pattern { BARS = 30, FAN, SHELVES, HOLLOW, TONGUES };
 
 bool has_sea(const Terrain& terrain) {
 	return std::any_of(terrain.def.rows.begin(), terrain.def.rows.end(),
@@ -31,6 +31,18 @@ bool Bed::creek(const Terrain& terrain, int col, int row) {
 		   float(row) < MOUTH.y - 1.5f;
 }
 
+// All in all, no shore may move half a tile: middles stay on their side.
+float Bed::swing(float row) { return SWING * std::sin(0.74f * row + 0.9f); }
+
+float Bed::in_pool(vec2 at) const {
+	if (!has_creek || glm::distance(at, POOL) > 3) return -1;
+	const vec2 off = (at - POOL) * vec2(1, 1.3f);
+	const float in = std::max(0.75f - glm::length(off), 0.45f - glm::distance(off, vec2(1, 0.3f)));
+	return in + 0.8f * (drift(at, 1.1f, HOLLOW) - 0.5f);
+}
+
+bool Bed::pool(int col, int row) const { return has_creek && glm::distance(vec2(col, row) + 0.5f, POOL) < 2.6f; }
+
 float Bed::creek_share(vec2 at) const {
 	if (!has_creek) return 0;
 	return glm::smoothstep(HALF + 1.6f, HALF + 0.6f, std::abs(at.x - MIDDLE)) *
@@ -40,12 +52,13 @@ float Bed::creek_share(vec2 at) const {
 float Bed::salt(vec2 at) const {
 	if (!sea) return 0;
 	if (!has_creek) return 1;
+	if (in_pool(at) > -0.9f) return 0.4f;  // no surf
 	return 1 - glm::smoothstep(HALF + 2.5f, HALF + 0.5f, std::abs(at.x - MIDDLE)) *
 				   glm::smoothstep(MOUTH.y + 4.5f, MOUTH.y - 3.5f, at.y);
 }
 
 float Bed::height(vec2 at) const {
-	if (sea) return shelf(at);
+	if (sea) return std::min(shelf(at), -0.6f * glm::smoothstep(-0.35f, 0.75f, in_pool(at)));
 	// The turf sinks a little toward the water; one sees a shelf of gravel, here narrow, there wide, then the bed falls away.
 	// It must be down before the next tile, which is level: or one looks through a gap between them. The shore swings by
 	// less than the rest.
@@ -56,26 +69,29 @@ float Bed::height(vec2 at) const {
 }
 
 float Bed::shelf(vec2 at) const {
-	const float share = creek_share(at);
-	// All in all, no shore may move half a tile: middles stay on their side.
-	const float bend = 0.17f * std::sin(0.95f * at.y + 0.8f), wide = 0.13f * std::sin(1.7f * at.y + 2);
-	const float in = waters.way(Ground::shore(at + vec2(share * bend, 0))) + share * wide;
+	const float share = creek_share(at), side = (at.x - MIDDLE) / HALF, wide = 0.08f * std::sin(1.9f * at.y + 2);
+	const float outer = side * swing(at.y) / SWING;  // 1 where a bend runs against its bank, -1 across from there
+	const float in = waters.way(glm::mix(Ground::shore(at), at - vec2(swing(at.y), 0), share)) + share * wide;
 	if (in <= 0) {
-		const float near = std::max(1 + in / glm::mix(BEACH, STEP, share), 0.f);
+		const float bank = glm::mix(GRAVEL, STEP, glm::smoothstep(-0.6f, 0.3f, outer));
+		const float near = std::max(1 + in / glm::mix(BEACH, bank, share), 0.f);
 		return Terrain::WATER * near * near;
 	}
 	const float out = std::min(in / SHELF, 1.f);
 	float deep = (Terrain::WATER - Terrain::BED) * out * (1.25f - 0.25f * out);
 	if (share > 0) {
 		// The channel swings from side to side, and leaves bars of sand in its bends.
-		const float side = (at.x - MIDDLE) / HALF, swing = std::sin(0.62f * at.y + 1.1f * std::sin(0.31f * at.y));
-		const float open = 0.05f - 1.1f * side * swing + 0.9f * (drift(at, 1.9f, BARS) - 0.5f);
-		const float channel = glm::mix(0.13f, 0.42f, glm::smoothstep(-0.5f, 0.5f, open));
+		const float open = 0.05f + 1.1f * outer + 1.1f * (drift(at, 1.9f, BARS) - 0.5f);
+		const float channel = glm::mix(0.05f, 0.42f, glm::smoothstep(-0.6f, 0.5f, open));
 		deep = glm::mix(deep, channel * glm::smoothstep(-0.1f, 0.55f, in), share);
 	}
 	if (has_creek) {
 		const float off = glm::distance(at, MOUTH) + 3.2f * (drift(at, 2.2f, FAN) - 0.5f);
 		deep = std::min(deep, 0.25f + 0.33f * glm::smoothstep(0.4f, 3.6f, off));
+		// There it parts around long tongues of sand, some of which look out.
+		const float tongue = drift(at * vec2(1, 0.45f) + 0.3f * std::sin(at.y), 0.9f, TONGUES);
+		const float mouth = glm::smoothstep(3.4f, 1.2f, glm::distance(at, MOUTH));
+		deep = glm::mix(deep, -0.015f, 0.9f * mouth * glm::smoothstep(0.6f, 0.74f, tongue) * glm::smoothstep(0.f, 0.6f, in));
 	}
 	return Terrain::WATER - deep;
 }
@@ -84,7 +100,7 @@ bool Bed::slopes(int col, int row) const {
 	if (sea) {
 		const vec2 middle = vec2(col, row) + 0.5f;
 		const float in = waters.way(middle);
-		return in > -BEACH - 1.3f && (in < SHELF + 0.9f || (has_creek && glm::distance(middle, MOUTH) < 8));
+		return pool(col, row) || (in > -BEACH - 1.3f && (in < SHELF + 0.9f || (has_creek && glm::distance(middle, MOUTH) < 8)));
 	}
 	int low = 0;
 	for (int i = 0; i < 9; ++i) low += terrain.low(col + i % 3 - 1, row + i / 3 - 1);

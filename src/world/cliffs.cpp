@@ -3,6 +3,7 @@
 #include "engine/mesh_kit.h"
 #include "world/models/building_kit.h"
 #include "world/models/rocks.h"
+#include "world/outcrops.h"
 #include "world/scatter_kit.h"
 
 #include <cmath>
@@ -311,6 +312,7 @@ void Cliffs::rubble(MeshKit& kit, int step, const Contour::Loop& loop) const {
 }
 
 void Cliffs::draw(MeshKit& kit) const {
+	if (!make.green) return draw_outcrops(kit, land, outline);
 	kit.kind = KIND_STONE;
 	for (int step = 0; step < steps(); ++step) {
 		std::vector<Contour::Loop> splinters;

@@ -27,6 +27,7 @@ GroundLook Ground::look(const MapDef& def, char tile, std::string_view flooring)
 	case 'w': return {"cbb684", 0, GroundLook::sand};
 	case '#':
 		if (mine) return {mine_floor(def), 0, GroundLook::cave};
+		if (def.id == "beach") return look(def, 's', flooring);  // it lies around their feet
 		return {"7c6c58", 0.3f};
 	case 'X':
 		if (def.id == "beach") return look(def, 's', flooring);  // it shows between the stilts

@@ -122,6 +122,7 @@ MeshData Ground::water(const Terrain& terrain) {
 			const char tile = terrain.at(x, y);
 			wet |= tile == '~' || tile == 'w', sea |= tile == 'w', still |= !flows(x, y);
 		}
+		if (bed.pool(col, row)) wet = sea = true;
 		if (!wet) return;
 		for (int i = 0; i < 49 && !shore; ++i) shore = !terrain.wet(col + i % 7 - 3, row + i / 7 - 3);
 		const float green = !still ? river : has_hole(terrain, col, row) ? 1.f : 0.f;

@@ -145,11 +145,12 @@ void Gatherer::lilies(int col, int row) {
 // The creek has washed them out of the sand. Chance of their own leaves all others as they were.
 void Gatherer::pebble_bank(vec2 edge, vec2 out) {
 	Rng own(text_hash(land.def.id) + uint64_t(int64_t(edge.y * 1994 + edge.x * 2)));
-	for (int i = 0; i < 5; ++i) {
-		const float side = float(own.real(-0.5, 0.5)), off = float(own.real(-0.3, 0.16)), size = float(own.real());
-		const float yaw = float(own.real(0, 2 * M_PI));
+	const float inner = out.x * Bed::swing(edge.y) / Bed::SWING;  // there it lays down what it has torn off outside
+	for (int i = 0; i < 9; ++i) {
+		const float side = float(own.real(-0.5, 0.5)), off = float(own.real(-0.8, 0.1)) * (0.35f + 0.65f * inner * inner);
+		const float size = float(own.real()), yaw = float(own.real(0, 2 * M_PI));
 		const vec2 spot = edge + off * out + vec2(0, side);
-		if (drift(spot, 1.8f, BANK_STONES) < 0.42f) continue;
+		if (drift(spot, 1.5f, BANK_STONES) < 0.56f - 0.1f * inner) continue;
 		planting.put(
 			"pebbles", placed({spot.x, off > -0.1f ? -0.12f : -0.05f, spot.y}, yaw, 0.2f + 0.5f * size * size));
 	}
@@ -160,7 +161,7 @@ void Gatherer::creek(int col, int row) {
 	const vec2 middle = vec2(col, row) + 0.5f;
 	for (const vec2 out: {vec2(1, 0), vec2(-1, 0)}) {
 		if (land.wet(col - int(out.x), row)) continue;
-		const vec2 edge = middle - out * 0.5f;
+		const vec2 edge = middle - out * 0.5f + vec2(Bed::swing(middle.y), 0);
 		pebble_bank(edge, out);
 		const bool reeds = drift(edge, 2.6f, REEDS) > 0.57f, stones = drift(edge, 2.2f, BANK_STONES) > 0.58f;
 		for (int i = 0; i < 6; ++i) {

@@ -8,6 +8,8 @@ constexpr Species PIGEON{"seagull", pecks, 0.78, {}, "pigeon", true, false};
 constexpr Species SPARROW{"seagull", pecks, 0.58, {}, "sparrow", true, false};
 constexpr Species ROBIN{"seagull", pecks, 0.6, {}, "robin", true, false};
 constexpr Species GULL{"seagull", pecks, 1.1, {1.08f, 1.08f, 1.1f}};
+constexpr Species YOUNG_GULL{"seagull", strolls, 0.98, {1.04f, 1.04f, 1.04f}, "young"};
+constexpr Species DARK_GULL{"seagull", sleeps, 1.32, {1.06f, 1.06f, 1.08f}, "dark"};
 constexpr Species FLOATING_GULL{"seagull", swims, 1.05, {1.08f, 1.08f, 1.1f}};
 constexpr Species CORMORANT{"crow", sleeps, 1.15, {0.5f, 0.6f, 0.62f}, {}, true, true, true};
 constexpr Species CROW{"crow", pecks, 0.9, {}, {}, true, false};
@@ -53,8 +55,8 @@ constexpr Haunt HAUNTS[] = {
 	{"mountain", DOE, {54, 18}, 1, 1}, {"mountain", FROG, {38, 18}, 2, 1}, {"mountain", CROW, {41, 8}, 2, 1.2f},
 	{"mountain", BUTTERFLY, {33, 31}, 3, 3}, {"mountain", BLUE, {15, 23}, 3, 3},
 
-	{"beach", GULL, {26, 20}, 4, 2}, {"beach", GULL, {14, 23}, 3, 1.6f}, {"beach", GULL, {46, 20}, 3, 1.8f},
-	{"beach", GULL, {35, 14}, 2, 1.4f}, {"beach", CAT, {14, 17}, 1, 1},
+	{"beach", GULL, {26, 20}, 2, 2}, {"beach", YOUNG_GULL, {27, 21}, 1, 1.6f}, {"beach", DARK_GULL, {25, 21}, 1, 1.2f}, {"beach", GULL, {14, 23}, 2, 1.6f}, {"beach", YOUNG_GULL, {14, 22}, 1, 1.6f},
+	{"beach", GULL, {46, 20}, 1, 1.8f}, {"beach", DARK_GULL, {47, 21}, 1, 1}, {"beach", YOUNG_GULL, {45, 20}, 1, 1.4f}, {"beach", GULL, {35, 14}, 1, 1.4f}, {"beach", YOUNG_GULL, {36, 14}, 1, 1.4f}, {"beach", CAT, {14, 17}, 1, 1},
 	{"beach", FLOATING_GULL, {15, 32}, 3, 1.5f}, {"beach", FLOATING_GULL, {25, 34}, 2, 0.9f}, {"beach", FLOATING_GULL, {49, 31}, 3, 1.6f},
 	{"beach", CORMORANT, {11, 34}, 1, 0, 0.5f}, {"beach", CORMORANT, {12, 34}, 1, 0, 0.5f}, {"beach", CORMORANT, {36, 34}, 1, 0, 0.5f}, {"beach", BUTTERFLY, {12, 5}, 3, 3},
 

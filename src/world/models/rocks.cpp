@@ -123,7 +123,8 @@ static void meadow_rock(MeshKit& kit, const ModelParams&, Rng&) {
 
 // Lies loose, so no moss grows on it. Drawn as large as a meadow rock, meant to be placed much smaller.
 static void pebbles(MeshKit& kit, const ModelParams&, Rng& rng) {
-	const Colour stone = "a8967a";
+	const Colour stone = Colour("a8967a").faded(PropModels::BARE);
+	kit.kind = KIND_STONE;
 	field_stone(kit, {}, {0.38f, 0.34f, 0.32f}, stone, rng, 0.4f);
 	field_stone(kit, {0.52f, 0, 0.26f}, {0.2f, 0.2f, 0.18f}, stone.lightened(0.08f), rng, 1.3f);
 	field_stone(kit, {-0.38f, 0, 0.5f}, {0.15f, 0.14f, 0.17f}, stone.darkened(0.1f), rng, 2.2f);

@@ -4,6 +4,9 @@
 namespace PropModels {
 extern const Family ROCKS;
 
+// The opacity by which the shader knows stone on which nothing grows (kit.glsl): too loose, too hot or too salty.
+constexpr float BARE = 253 / 255.f;
+
 // A hewn stone that lies on the ground: an ellipsoid cut flat on some sides, about `radii` large. "block" 0 is a round
 // boulder, 0.3 a crag with steep sides and a flat top.
 void hewn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, float yaw = 0, float block = 0);

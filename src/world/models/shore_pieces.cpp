@@ -137,18 +137,19 @@ static void crab_holes(MeshKit& kit, Rng& rng) {
 // Field stones around ash and charred wood: somebody sat here last night.
 static void fire_ring(MeshKit& kit) {
 	Rng rng(17);
-	mat(kit, KIND_PLAIN);
-	kit.disc({0, 0.008f, 0}, 0.47f, "8a7a62", 12);  // trodden and sooty
-	kit.disc({0, 0.014f, 0}, 0.35f, "4a433d", 12);
+	mat(kit, KIND_STONE);
+	kit.disc({0, 0.008f, 0}, 0.47f, Colour("8a7a62").faded(BARE), 12);  // trodden and sooty
+	kit.disc({0, 0.014f, 0}, 0.35f, Colour("4a433d").faded(BARE), 12);
 	for (int i = 0; i < 9; ++i) {
 		const vec3 at = out_at(2.4f * float(i)) * (0.08f + 0.024f * float(i)) + vec3(0, 0.014f, 0);
-		kit.blob(at, {0.07f, 0.014f, 0.055f}, i % 3 ? "a8a098" : "6b635c", 0.2f, 6, 2);
+		kit.blob(at, {0.07f, 0.014f, 0.055f}, Colour(i % 3 ? "a8a098" : "6b635c").faded(BARE), 0.2f, 6, 2);
 	}
 	constexpr int STONES = 10;
-	for (int i = 0; i < STONES; ++i) {  // too hot for moss
+	mat(kit, KIND_STONE);
+	for (int i = 0; i < STONES; ++i) {
 		const float size = draw(rng, 0.1, 0.14), tone = draw(rng, 0, 0.14);
 		hewn_stone(kit, out_at((2 * PI) * float(i) / STONES) * 0.42f - vec3(0, 0.03f, 0),
-			{size, 0.95f * size, 0.9f * size}, Colour("bdb3a2").darkened(tone), rng, float(i));
+			{size, 0.95f * size, 0.9f * size}, Colour("bdb3a2").darkened(tone).faded(BARE), rng, float(i));
 	}
 	mat(kit, KIND_WOOD);
 	for (int i = 0; i < 4; ++i) {
@@ -259,40 +260,30 @@ static void starfish(MeshKit& kit, vec3 at, float size, float yaw, Colour colour
 	}
 }
 
-// What the tide has left between rocks, with those who wait in it for the next one.
+// What lies in and around a hollow that keeps some of the tide, with those who wait in it for the next one. The hollow and
+// its water are the land's (world/bed.cpp).
 static void tide_pool(MeshKit& kit) {
-	constexpr int COUNT = 13;
-	const auto rim = [](float turn, float part) {
-		return vec3(std::cos(turn), 0, 0.72f * std::sin(turn)) * part *
-			   (0.86f + 0.1f * std::sin(2 * turn + 0.6f) + 0.05f * std::sin(5 * turn));
-	};
-	const auto layer = [&](float part, float height, Colour colour) {
-		std::vector<vec3> line;
-		for (int i = 0; i < 20; ++i) line.push_back(rim((2 * PI) * float(i) / 20, part) + vec3(0, height, 0));
-		poly(kit, line, colour, {0, -1, 0});
-	};
-	mat(kit, KIND_PLAIN);
-	layer(1.16f, 0.005f, "a98c5a");  // damp all around
-	mat(kit, KIND_GLAZE);
-	constexpr Colour deeper[] = {"a3b08a", "87aa94", "6f9f95", "5b9292", "4c858b"};
-	for (int i = 0; i < 5; ++i) layer(1 - 0.15f * float(i), 0.01f + 0.002f * float(i), deeper[i]);
+	constexpr struct {
+		vec3 foot;
+		float size;
+	} stones[] = {{{-1.02f, -0.1f, -0.42f}, 0.42f}, {{-0.52f, -0.12f, -0.72f}, 0.3f}, {{-1.3f, -0.04f, 0.02f}, 0.2f},
+		{{-0.16f, -0.1f, -0.8f}, 0.15f}, {{1.42f, -0.08f, 0.66f}, 0.3f}, {{1.12f, -0.1f, 0.9f}, 0.17f},
+		{{0.42f, -0.3f, 0.08f}, 0.17f}};
 	Rng rng(29);
 	mat(kit, KIND_STONE);
-	for (int i = 0; i < COUNT; ++i) {
-		const float turn = (2 * PI) * (float(i) + draw(rng, -0.2, 0.2)) / COUNT, size = draw(rng, 0.1, 0.23);
-		if (i == 3 || i == 4) continue;  // open toward whoever looks in
-		hewn_stone(kit, rim(turn, 1.06f) - vec3(0, 0.05f, 0), {size, 0.8f * size + 0.04f, 0.85f * size},
-			Colour("857f70").darkened(0.05f * float(i % 4)), rng, float(i), 0.1f);
+	for (int i = 0; i < int(std::size(stones)); ++i) {
+		const float size = stones[i].size;
+		hewn_stone(kit, stones[i].foot, {size, 0.8f * size + 0.06f, 0.8f * size},
+			Colour("8f8876").darkened(0.05f * float(i % 4)), rng, float(i), 0.06f);
 	}
 	mat(kit, KIND_PLAIN);
-	starfish(kit, {0.22f, 0.02f, 0.2f}, 0.17f, 0.4f, "e2703a");
-	starfish(kit, {-0.32f, 0.02f, -0.1f}, 0.12f, 1.1f, "c9506a");
-	starfish(kit, {0.62f, 0.01f, 0.74f}, 0.14f, 0.9f, "e08a44");
+	starfish(kit, {0.04f, -0.24f, 0.2f}, 0.15f, 0.4f, "e2703a");
+	starfish(kit, {-0.42f, -0.2f, -0.12f}, 0.1f, 1.1f, "c9506a");
 	for (int i = 0; i < 9; ++i)  // an anemone
-		kit.rod({-0.02f, 0.02f, -0.28f}, vec3(-0.02f, 0.07f, -0.28f) + 0.075f * out_at((2 * PI) * float(i) / 9), 0.018f,
+		kit.rod({-0.3f, -0.26f, -0.34f}, vec3(-0.3f, -0.16f, -0.34f) + 0.075f * out_at((2 * PI) * float(i) / 9), 0.018f,
 			0.01f, i % 2 ? "d98a9c" : "c46f86", 4);
 	for (int i = 0; i < 5; ++i)
-		kit.sphere({-0.62f + 0.06f * float(i % 3), 0.03f, 0.3f + 0.05f * float(i / 2)}, {0.035f, 0.022f, 0.02f},
+		kit.sphere({-0.74f + 0.06f * float(i % 3), -0.02f, -0.12f + 0.05f * float(i / 2)}, {0.035f, 0.022f, 0.02f},
 			"33405c", 6, 3);
 }
 
