@@ -6,10 +6,10 @@
 #include <cmath>
 
 namespace {
-constexpr float SHELF = 2.2f;   // how far out the sea's bed falls
-constexpr float BEACH = 0.85f;  // and how far from the water the sand begins to
+constexpr float SHELF = 2.2f;              // how far out the sea's bed falls
+constexpr float BEACH = 0.85f;             // and how far from the water the sand begins to
 constexpr float STEP = 0.26f, GRAVEL = 1;  // the same at the creek: where it cuts a bank, and where it lays sand down
-constexpr vec2 MOUTH = {41.5f, 25.4f}, POOL = {36.7f, 22.2f};
+constexpr vec2 MOUTH = {41.5f, 25.4f}, POOL = {37, 22};
 constexpr float SPRING = 7, MIDDLE = 41.5f, HALF = 1.5f;  // of the creek: where it begins, and across
 enum Pattern { BARS = 30, FAN, SHELVES, HOLLOW, TONGUES };
 
@@ -34,11 +34,14 @@ bool Bed::creek(const Terrain& terrain, int col, int row) {
 // All in all, no shore may move half a tile: middles stay on their side.
 float Bed::swing(float row) { return SWING * std::sin(0.74f * row + 0.9f); }
 
+// Along the border of two rows: on the middle of each tile one stands dry.
 float Bed::in_pool(vec2 at) const {
-	if (!has_creek || glm::distance(at, POOL) > 3) return -1;
-	const vec2 off = (at - POOL) * vec2(1, 1.3f);
-	const float in = std::max(0.75f - glm::length(off), 0.45f - glm::distance(off, vec2(1, 0.3f)));
-	return in + 0.8f * (drift(at, 1.1f, HOLLOW) - 0.5f);
+	constexpr float HALF_LONG = 0.75f;
+	const vec2 off = at - POOL;
+	if (!has_creek || glm::length(off) > 3) return -1;
+	const float beside = glm::distance(off, vec2(glm::clamp(off.x, -HALF_LONG, HALF_LONG), 0));
+	const float bay = 0.2f * glm::smoothstep(0.45f, 0.f, std::abs(off.x - 0.1f));  // between four middles there is room
+	return 0.36f + bay - beside + 0.3f * (drift(at, 0.8f, HOLLOW) - 0.5f);
 }
 
 bool Bed::pool(int col, int row) const { return has_creek && glm::distance(vec2(col, row) + 0.5f, POOL) < 2.6f; }
@@ -58,7 +61,7 @@ float Bed::salt(vec2 at) const {
 }
 
 float Bed::height(vec2 at) const {
-	if (sea) return std::min(shelf(at), -0.6f * glm::smoothstep(-0.35f, 0.75f, in_pool(at)));
+	if (sea) return std::min(shelf(at), -0.46f * glm::smoothstep(-0.28f, 0.45f, in_pool(at)));
 	// The turf sinks a little toward the water; one sees a shelf of gravel, here narrow, there wide, then the bed falls away.
 	// It must be down before the next tile, which is level: or one looks through a gap between them. The shore swings by
 	// less than the rest.
@@ -69,7 +72,7 @@ float Bed::height(vec2 at) const {
 }
 
 float Bed::shelf(vec2 at) const {
-	const float share = creek_share(at), side = (at.x - MIDDLE) / HALF, wide = 0.08f * std::sin(1.9f * at.y + 2);
+	const float share = creek_share(at), side = (at.x - MIDDLE) / HALF, wide = 0.04f * std::sin(1.9f * at.y + 2);
 	const float outer = side * swing(at.y) / SWING;  // 1 where a bend runs against its bank, -1 across from there
 	const float in = waters.way(glm::mix(Ground::shore(at), at - vec2(swing(at.y), 0), share)) + share * wide;
 	if (in <= 0) {
@@ -88,10 +91,11 @@ float Bed::shelf(vec2 at) const {
 	if (has_creek) {
 		const float off = glm::distance(at, MOUTH) + 3.2f * (drift(at, 2.2f, FAN) - 0.5f);
 		deep = std::min(deep, 0.25f + 0.33f * glm::smoothstep(0.4f, 3.6f, off));
-		// There it parts around long tongues of sand, some of which look out.
+		// There it parts around long tongues of sand, which the waves bare now and then.
 		const float tongue = drift(at * vec2(1, 0.45f) + 0.3f * std::sin(at.y), 0.9f, TONGUES);
 		const float mouth = glm::smoothstep(3.4f, 1.2f, glm::distance(at, MOUTH));
-		deep = glm::mix(deep, -0.015f, 0.9f * mouth * glm::smoothstep(0.6f, 0.74f, tongue) * glm::smoothstep(0.f, 0.6f, in));
+		deep = glm::mix(
+			deep, 0.005f, 0.9f * mouth * glm::smoothstep(0.6f, 0.74f, tongue) * glm::smoothstep(0.f, 0.6f, in));
 	}
 	return Terrain::WATER - deep;
 }
@@ -100,7 +104,8 @@ bool Bed::slopes(int col, int row) const {
 	if (sea) {
 		const vec2 middle = vec2(col, row) + 0.5f;
 		const float in = waters.way(middle);
-		return pool(col, row) || (in > -BEACH - 1.3f && (in < SHELF + 0.9f || (has_creek && glm::distance(middle, MOUTH) < 8)));
+		return pool(col, row) ||
+			   (in > -BEACH - 1.3f && (in < SHELF + 0.9f || (has_creek && glm::distance(middle, MOUTH) < 8)));
 	}
 	int low = 0;
 	for (int i = 0; i < 9; ++i) low += terrain.low(col + i % 3 - 1, row + i / 3 - 1);

@@ -14,12 +14,12 @@ public:
 	bool slopes(int col, int row) const;  // such a tile is no plane
 	float salt(vec2 at) const;            // 1 in the sea, 0 in fresh water, between them at the creek's mouth
 
-	bool pool(int col, int row) const;    // the tide has left some water there
+	bool pool(int col, int row) const;  // the tide has left some water there
 
 	// Sea by its letter, but fresh water to the eye.
 	static bool creek(const Terrain& terrain, int col, int row);
-	static float swing(float row);  // how far it has moved to the right there, -1 to 1 times SWING
-	static constexpr float SWING = 0.36f;  // in tiles
+	static float swing(float row);         // how far it has moved to the right there, -1 to 1 times SWING
+	static constexpr float SWING = 0.28f;  // in tiles
 
 private:
 	float shelf(vec2 at) const;

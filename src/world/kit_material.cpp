@@ -55,7 +55,7 @@ const MaterialRef& KitMaterial::of(std::string_view id) {
 	if (id == "maypole" || id == "lantern_string" || id == "prize_pumpkin")
 		return green;  // what doesn't grow stands straight
 	constexpr std::string_view covered[] = {"fern", "meadow_patch", "grass_tuft", "spread_net", "shell_deco", "wrack",
-		"crab_holes", "sandcastle", "tide_pool", "foxgloves", "fairy_ring", "washing_line"};
+		"crab_holes", "sandcastle", "foxgloves", "fairy_ring", "washing_line"};
 	if (std::find(std::begin(covered), std::end(covered), id) != std::end(covered)) return herbs;
 	return shared();
 }

@@ -14,6 +14,7 @@ constexpr float POOL = 0.34f;  // how high the pool lies
 struct Place {
 	vec2 middle;  // of a tile
 	float in;     // how far inside the rocks
+	float room;   // the largest slab that lies on no middle of another tile
 };
 
 // From the largest to the smallest; what a slab lies over needs none of its own.
@@ -24,7 +25,7 @@ public:
 
 private:
 	void hollow(vec2 at);
-	void slab(vec2 at, float radius, float high, float tilt = 0.2f);
+	void slab(vec2 at, float radius, float high);
 
 	MeshKit& kit;
 	Rng rng;
@@ -32,12 +33,24 @@ private:
 	vec2 pool = vec2(-99);
 };
 
+float room(const Terrain& terrain, Tile at) {
+	constexpr int FAR = 2;
+	constexpr float CORNERS = 1.38f;  // stick out so far
+	float nearest = FAR;
+	for (int row = -FAR; row <= FAR; ++row)
+		for (int col = -FAR; col <= FAR; ++col)
+			if (terrain.at(at.col + col, at.row + row) != '#')
+				nearest = std::min(nearest, std::hypot(float(col), float(row)));
+	return nearest / CORNERS;
+}
+
 Outcrops::Outcrops(MeshKit& to, const Terrain& terrain, const Outline& rocks)
-	: kit(to), rng(text_hash(terrain.def.id) + 5) {
+	: kit(to),
+	  rng(text_hash(terrain.def.id) + 5) {
 	for (int row = 0; row < terrain.def.height; ++row)
 		for (int col = 0; col < terrain.def.width; ++col)
 			if (const vec2 middle = vec2(col, row) + 0.5f; terrain.at(col, row) == '#')
-				left.push_back({middle, rocks.way(middle)});
+				left.push_back({middle, rocks.way(middle), room(terrain, {col, row})});
 	std::stable_sort(left.begin(), left.end(), [](const Place& a, const Place& b) { return a.in > b.in; });
 }
 
@@ -48,7 +61,7 @@ void Outcrops::draw() {
 		const vec2 middle = left[i].middle;
 		const vec2 off = middle - pool;
 		const bool before = off.y > 0.3f && glm::length(off) < 2.3f;  // it must not hide the pool
-		const float room = std::max(glm::length(off) - 0.6f, 0.74f), radius = std::min(glm::clamp(left[i].in + 0.4f, 0.74f, 1.4f), room);
+		const float radius = std::min(left[i].room, std::max(glm::length(off) - 1, 0.74f));
 		slab(middle, radius, before ? POOL + 0.04f : 0.38f + 0.22f * radius);
 		const auto covered = [&](const Place& one) { return glm::distance(one.middle, middle) < 0.72f * radius; };
 		left.erase(std::remove_if(left.begin() + int64_t(i) + 1, left.end(), covered), left.end());
@@ -56,11 +69,11 @@ void Outcrops::draw() {
 }
 
 // All lie as the bed of stone lies below: their joints run the same way, and their left ends look out highest.
-void Outcrops::slab(vec2 at, float radius, float high, float tilt) {
+void Outcrops::slab(vec2 at, float radius, float high) {
 	constexpr Colour beds[] = {"b3a78f", "a59b86", "beb299", "aca189"}, weed = "5c5f3c";
 	const float own = float(rng.real()), turn = 0.35f + 0.5f * (own - 0.5f);
 	const size_t first = kit.corners.size();
-	kit.push(placed(vec3(at.x, -SUNK, at.y), rolled(-tilt) * pitched(0.3f * tilt)));
+	kit.push(placed(vec3(at.x, -SUNK, at.y), rolled(-0.2f) * pitched(0.06f)));
 	PropModels::hewn_stone(kit, {}, {1.12f * radius, high + SUNK + 0.1f * own, 0.9f * radius},
 		beds[size_t(rng.whole(0, 3))], rng, turn, 0.26f);
 	kit.pop();
@@ -71,33 +84,38 @@ void Outcrops::slab(vec2 at, float radius, float high, float tilt) {
 	}
 }
 
-// Worn flat by what the storms roll about in it; clear, and deeper toward its middle.
+// A low slab, worn hollow by what the storms roll about in it. The others lean on its rim.
 void Outcrops::hollow(vec2 at) {
-	constexpr int SIDES = 18, RINGS = 5;
-	constexpr float DEEP[] = {1, 0.9f, 0.76f, 0.56f, 0.3f, 0};
-	constexpr Colour COLOURS[] = {"8c8570", "7f8871", "6f8f82", "578381", "46747a", "3f6c75"};
+	constexpr int SIDES = 17;
+	constexpr struct {
+		float out, high;
+		Colour colour;
+	} rings[] = {{0, POOL, "4d7d80"}, {0.4f, POOL, "58878a"}, {0.68f, POOL, "6b9189"}, {0.86f, POOL, "84907c"},
+		{1, POOL, "877f69"}, {1.08f, POOL + 0.05f, "a59b86"}, {1.3f, 0.24f, "b3a78f"}, {1.42f, -SUNK, "6f6d50"}};
+	constexpr int WATER = 4;  // of them
 	pool = at;
-	slab(at, 1.5f, POOL - 0.1f, 0);
 	const auto below = [&](const Place& one) { return glm::distance(one.middle, at) < 1.1f; };
 	left.erase(std::remove_if(left.begin(), left.end(), below), left.end());
 	const auto point = [&](int ring, int side) {
-		const float turn = 2 * PI * float(side) / SIDES;
-		const float wide = 0.92f + 0.13f * std::sin(2 * turn + 0.7f) + 0.07f * std::sin(5 * turn + 2);
-		return vec3(at.x + 1.15f * DEEP[ring] * wide * std::cos(turn), POOL, at.y + 0.95f * DEEP[ring] * wide * std::sin(turn));
+		const float turn = 2 * PI * float(side % SIDES) / SIDES, out = rings[ring].out;
+		const float wide = 0.86f + 0.12f * std::sin(2 * turn - 0.6f) + 0.08f * std::sin(5 * turn);
+		const float uneven = ring > WATER ? 0.05f * std::sin(3 * turn + 1) + 0.03f * std::sin(7 * turn) : 0;
+		const vec2 deepest = std::max(1 - out, 0.f) * vec2(-0.16f, -0.1f);
+		return vec3(at.x + deepest.x + out * wide * std::cos(turn), rings[ring].high + uneven,
+			at.y + deepest.y + 0.94f * out * wide * std::sin(turn));
 	};
-	kit.kind = KIND_GLAZE;
 	const auto skin = [&](ivec2 a, ivec2 b, ivec2 c) {
 		const size_t first = kit.corners.size();
-		kit.tri_smooth(point(a.x, a.y), point(b.x, b.y), point(c.x, c.y), UP, UP, UP, {});
+		kit.tri(point(a.x, a.y), point(b.x, b.y), point(c.x, c.y), {});
 		const ivec2 all[] = {a, b, c};
-		for (size_t i = first; i < kit.corners.size(); ++i) kit.corners[i].colour = COLOURS[all[i - first].x];
+		for (size_t i = first; i < kit.corners.size(); ++i) kit.corners[i].colour = rings[all[i - first].x].colour;
 	};
-	for (int ring = 0; ring < RINGS; ++ring)
+	for (int ring = 0; ring + 1 < int(std::size(rings)); ++ring)
 		for (int side = 0; side < SIDES; ++side) {
-			skin({ring, side}, {ring + 1, side}, {ring + 1, side + 1});
-			skin({ring, side}, {ring + 1, side + 1}, {ring, side + 1});
+			kit.kind = ring < WATER ? KIND_GLAZE : KIND_STONE;
+			if (ring) skin({ring, side}, {ring, side + 1}, {ring + 1, side + 1});
+			skin({ring, side}, {ring + 1, side + 1}, {ring + 1, side});
 		}
-	kit.kind = KIND_STONE;
 }
 }
 

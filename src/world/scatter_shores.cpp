@@ -147,7 +147,8 @@ void Gatherer::pebble_bank(vec2 edge, vec2 out) {
 	Rng own(text_hash(land.def.id) + uint64_t(int64_t(edge.y * 1994 + edge.x * 2)));
 	const float inner = out.x * Bed::swing(edge.y) / Bed::SWING;  // there it lays down what it has torn off outside
 	for (int i = 0; i < 9; ++i) {
-		const float side = float(own.real(-0.5, 0.5)), off = float(own.real(-0.8, 0.1)) * (0.35f + 0.65f * inner * inner);
+		const float side = float(own.real(-0.5, 0.5)),
+					off = float(own.real(-0.8, 0.1)) * (0.35f + 0.65f * inner * inner);
 		const float size = float(own.real()), yaw = float(own.real(0, 2 * M_PI));
 		const vec2 spot = edge + off * out + vec2(0, side);
 		if (drift(spot, 1.5f, BANK_STONES) < 0.56f - 0.1f * inner) continue;
@@ -167,7 +168,7 @@ void Gatherer::creek(int col, int row) {
 		for (int i = 0; i < 6; ++i) {
 			const float side = random(-0.6, 0.6), off = random(0, 0.75), size = random(0, 1), yaw = random(0, 2 * M_PI);
 			const vec2 spot = edge + off * out + vec2(0, side);
-			if (reeds && i < 5)
+			if (reeds && i < 5 && land.wet(int(spot.x), row))
 				planting.put("reeds", placed({spot.x, -0.14f - 0.1f * off, spot.y}, yaw, 0.6f + 0.5f * size));
 			else if (stones) stone({spot.x, -0.14f - 0.05f * size, spot.y}, 0.18f + 0.75f * size * size);
 		}

@@ -156,7 +156,7 @@ void Wayside::beach_life() {
 	planting.put("drift_log", placed({22.4f, 0, 10.1f}, 0.12f, 0.8f));
 	planting.put("old_anchor", placed({34.3f, 0, 11.5f}, 0.45f));
 	planting.put("sandcastle", placed({12.1f, 0, 21.9f}, 0.15f));
-	planting.put("tide_pool", placed({36.8f, 0, 22.3f}, 0.1f));
+	planting.put("tide_pool", placed({37, 0, 22}));
 	Rng rng(11);
 	for (int i = 0; i < 16; ++i) {
 		const float x = float(rng.real(2, 57)), z = float(rng.real(18.5, 24.5)), yaw = float(rng.real(0, 2 * M_PI));

@@ -165,7 +165,8 @@ void draw_seagull(Rig& rig) {
 	// In their first years they are speckled brown; another kind has a dark back.
 	if (rig.look.color == "young")
 		return draw_songbird(rig, {"cbbba2", "93806a", "4a4038", "4a423c", "c79a8a", "d8cbb6"}, false);
-	if (rig.look.color == "dark") return draw_songbird(rig, {"f3f1eb", "5c6673", "2c3038", "f1b83a", "e8b04a", "f6f4ef"}, false);
+	if (rig.look.color == "dark")
+		return draw_songbird(rig, {"f3f1eb", "5c6673", "2c3038", "f1b83a", "e8b04a", "f6f4ef"}, false);
 	for (const auto& one: SMALL)
 		if (rig.look.color == one.name) return draw_songbird(rig, one.colours, false);
 	draw_songbird(rig, {"f3f1eb", "b2bcc6", "4d525c", "f1c24a", "e9a27c", "f6f4ef"}, false);

@@ -266,9 +266,9 @@ static void tide_pool(MeshKit& kit) {
 	constexpr struct {
 		vec3 foot;
 		float size;
-	} stones[] = {{{-1.02f, -0.1f, -0.42f}, 0.42f}, {{-0.52f, -0.12f, -0.72f}, 0.3f}, {{-1.3f, -0.04f, 0.02f}, 0.2f},
-		{{-0.16f, -0.1f, -0.8f}, 0.15f}, {{1.42f, -0.08f, 0.66f}, 0.3f}, {{1.12f, -0.1f, 0.9f}, 0.17f},
-		{{0.42f, -0.3f, 0.08f}, 0.17f}};
+	} stones[] = {{{-1.2f, -0.1f, -0.36f}, 0.4f}, {{-0.72f, -0.12f, -0.6f}, 0.28f}, {{-1.42f, -0.04f, 0.08f}, 0.19f},
+		{{-0.36f, -0.1f, -0.66f}, 0.15f}, {{1.3f, -0.08f, 0.36f}, 0.3f}, {{0.98f, -0.1f, 0.58f}, 0.17f},
+		{{0.5f, -0.32f, -0.1f}, 0.16f}};
 	Rng rng(29);
 	mat(kit, KIND_STONE);
 	for (int i = 0; i < int(std::size(stones)); ++i) {
@@ -277,13 +277,13 @@ static void tide_pool(MeshKit& kit) {
 			Colour("8f8876").darkened(0.05f * float(i % 4)), rng, float(i), 0.06f);
 	}
 	mat(kit, KIND_PLAIN);
-	starfish(kit, {0.04f, -0.24f, 0.2f}, 0.15f, 0.4f, "e2703a");
-	starfish(kit, {-0.42f, -0.2f, -0.12f}, 0.1f, 1.1f, "c9506a");
+	starfish(kit, {0.12f, -0.34f, 0.14f}, 0.15f, 0.4f, "e2703a");
+	starfish(kit, {-0.6f, -0.26f, 0.06f}, 0.1f, 1.1f, "c9506a");
 	for (int i = 0; i < 9; ++i)  // an anemone
-		kit.rod({-0.3f, -0.26f, -0.34f}, vec3(-0.3f, -0.16f, -0.34f) + 0.075f * out_at((2 * PI) * float(i) / 9), 0.018f,
+		kit.rod({-0.24f, -0.3f, -0.2f}, vec3(-0.24f, -0.2f, -0.2f) + 0.075f * out_at((2 * PI) * float(i) / 9), 0.018f,
 			0.01f, i % 2 ? "d98a9c" : "c46f86", 4);
 	for (int i = 0; i < 5; ++i)
-		kit.sphere({-0.74f + 0.06f * float(i % 3), -0.02f, -0.12f + 0.05f * float(i / 2)}, {0.035f, 0.022f, 0.02f},
+		kit.sphere({-0.86f + 0.06f * float(i % 3), -0.02f, -0.24f + 0.05f * float(i / 2)}, {0.035f, 0.022f, 0.02f},
 			"33405c", 6, 3);
 }
 
