@@ -72,7 +72,8 @@ void draw_needles(MeshKit& kit, int tier, Colour green) {
 		const int many = int(2 * PI * radius * out / APART);
 		for (int i = 0; i < many; ++i) {
 			const double own = row * 200 + i;
-			const float turn = 2 * PI * (float(i) + 0.5f * float(row % 2) + 0.5f * float(hash(own, tier))) / float(many);
+			const float turn =
+				2 * PI * (float(i) + 0.5f * float(row % 2) + 0.5f * float(hash(own, tier))) / float(many);
 			if (std::sin(turn) < -0.5f) continue;  // nobody sees it from behind
 			if (out < snow_ends(tier, turn) - 0.01f) continue;
 			const Beside at = beside(tier, turn);
@@ -101,14 +102,16 @@ void draw_tier(MeshKit& kit, int tier, Colour green) {
 	sheet(
 		kit, {parts, 5},
 		[&](float u, float v) {
-			return SheetPoint{point_on(tier, -2 * PI * u, v), green.darkened(tier + 1 < COUNT ? 0.62f - 0.2f * v : 0.2f)};
+			return SheetPoint{
+				point_on(tier, -2 * PI * u, v), green.darkened(tier + 1 < COUNT ? 0.62f - 0.2f * v : 0.2f)};
 		},
 		0.5f);
 	if (!kit.skips(0.05f)) draw_needles(kit, tier, green);
 	kit.kind = KIND_PLAIN;  // a thick soft blanket
 	sheet(kit, {6 * TIERS[tier].boughs, 7}, [&](float u, float v) {
 		const float turn = -2 * PI * u, out = glm::mix(tier + 1 < COUNT ? 0.2f : 0.42f, snow_ends(tier, turn), v);
-		const float thick = (0.06f + 0.07f * TIERS[tier].radius) * std::sqrt(std::max(0.f, 1 - std::pow(v, 7.f))) - 0.015f;
+		const float thick =
+			(0.06f + 0.07f * TIERS[tier].radius) * std::sqrt(std::max(0.f, 1 - std::pow(v, 7.f))) - 0.015f;
 		return SheetPoint{point_on(tier, turn, out) + UP * thick + around(turn, 0.5f * thick * v),
 			Colour("a9bbdf").mixed("fafbfd", std::clamp(3 * v - 1, 0.f, 1.f))};
 	});
@@ -123,7 +126,8 @@ void draw_baubles(MeshKit& kit) {
 	int k = 0;
 	for (int tier = 0; tier < COUNT; ++tier)
 		for (int i = 0; i < TIERS[tier].baubles; ++i, ++k) {
-			const float wanted = 0.35f + (PI - 0.7f) * (float(i) + (tier % 2 ? 0.62f : 0.4f)) / float(TIERS[tier].baubles);
+			const float wanted =
+				0.35f + (PI - 0.7f) * (float(i) + (tier % 2 ? 0.62f : 0.4f)) / float(TIERS[tier].baubles);
 			const float turn = nearest_bough(tier, wanted);
 			const vec3 tip = point_on(tier, turn, 0.97f) + around(turn, 0.03f, -0.04f);
 			const float size = 0.1f - 0.004f * float(tier);
@@ -131,7 +135,8 @@ void draw_baubles(MeshKit& kit) {
 			kit.cylinder(tip - vec3(0, 0.075f, 0), 0.024f, 0.02f, 0.04f, BRASS, 7);
 			kit.rod(tip - vec3(0, 0.04f, 0), tip + vec3(0, 0.08f, 0), 0.006f, 0.006f, BRASS, 4);
 			kit.kind = k % 3 ? KIND_GLAZE : KIND_GLOW;
-			kit.sphere(tip - vec3(0, 0.065f + size, 0), size, COLOURS[k % 4], 14, 10);
+			kit.sphere(
+				tip - vec3(0, 0.065f + size, 0), size, k % 3 ? COLOURS[k % 4] : COLOURS[k % 4].darkened(0.3f), 14, 10);
 		}
 }
 
@@ -189,5 +194,6 @@ void BuildingModels::star_tree(MeshKit& kit, const ModelParams&) {
 	present(kit, {0.6f, 0, 0.76f}, "d8493c", 0.26f, -0.3f);
 	present(kit, {0.05f, 0, 0.95f}, "8fbf6a", 0.22f, 0.1f);
 	for (MeshKit::Corner& corner: kit.corners)
-		if (corner.kind == KIND_PLAIN) corner.colour.a = SMOOTH;
+		if (corner.kind == KIND_PLAIN || corner.kind == KIND_GLAZE || corner.kind == KIND_METAL)
+			corner.colour.a = SMOOTH;
 }
