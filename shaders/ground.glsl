@@ -439,7 +439,7 @@ vec4 shade(Piece piece) {
 	}
 	light = mix(light, light_on_snow(light, piece.at), covered);
 	// In full sun it keeps its drifts: in more light than this it would all be the same white.
-	const float BRIGHT = 0.78;
+	const float BRIGHT = 0.96;
 	float shines = luminance(light);
 	if (covered > 0.0 && shines > BRIGHT) light *= mix(1.0, (BRIGHT + 0.2 * (shines - BRIGHT)) / shines, covered);
 	vec3 result = colour * light;
