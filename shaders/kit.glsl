@@ -166,7 +166,7 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 		float spread = boulder ? noise(piece.at * 2.1) * 0.6 + noise(piece.at * 7.0) * 0.25 : noise(at * 2.1) * 0.6 + noise(at * 7.0) * 0.25;
 		float green = moss * old * smoothstep(0.5, 0.72, spread + 0.25 * up);
 		matter.colour = mix(matter.colour, vec3(0.10, 0.15, 0.035) * (0.7 + 0.6 * noise(at * 19.0)), green * 0.8);
-		if (boulder) matter.height += 0.02 * green * (0.5 + noise(at * 19.0));
+		if (worn || is_mossy(kind, piece.colour.a)) matter.height += 0.02 * green * (0.5 + noise(piece.at * 8.0));
 	}
 
 	// It slides off roofs of boards and sheet metal, and is swept off what people eat from: both tell by their opacity
@@ -236,7 +236,8 @@ float burning(vec3 at) {
 // By night things stand in their own dark, and the moon lies on their shoulders.
 vec3 by_moon(vec3 light, Piece piece, vec3 normal, vec3 colour) {
 	if (!in_the_lawn(piece)) light *= 1.0 - 0.5 * moonlight * smoothstep(0.3, 0.0, piece.at.y);
-	if (has_leaves(piece.kind) || in_the_lawn(piece)) return light;
+	bool wild = is(piece.kind, PLAIN) && abs((1.0 - piece.colour.a) * 255.0 - 4.0) < 0.5;  // flowers would seem to glow
+	if (has_leaves(piece.kind) || in_the_lawn(piece) || wild) return light;
 	float shoulder = smoothstep(0.35, 0.95, dot(normal, vec3(-0.4, 0.9, -0.15))) * smoothstep(0.06, 0.3, piece.at.y);
 	return light + (colour + 0.05) * vec3(0.11, 0.14, 0.2) * shoulder * 1.5 * moonlight * (1.0 - 0.6 * wet) * (1.0 - snow);
 }

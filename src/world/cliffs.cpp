@@ -199,9 +199,12 @@ int Cliffs::step_at(vec2 at) const {
 
 float Cliffs::turf(int step, vec2 at) const {
 	if (!make.green) return -1;
-	return std::min(inside(step, at) - 0.28f, 0.8f) - 0.4f * (1 - room(at)) -
+	return std::min(inside(step, at) - 0.28f, 0.8f) - 0.9f * (1 - room(at)) -
 		   1.9f * (0.6f - drift(at, 2.3f, TURF + 10 * step));
 }
+
+// On narrow walls it is too thin to see, but grass finds its clefts.
+bool Cliffs::grassy(int step, vec2 at) const { return turf(step, at) + 0.72f * (1 - room(at)) > 0.04f; }
 
 float Cliffs::pool(int step, vec2 at) const {
 	const float room_left = step + 1 < steps() ? -inside(step + 1, at) - 0.1f : 1;

@@ -36,7 +36,7 @@ void draw_cow(Rig& rig) {
 
 	square_off(kit, first, body);
 
-	rig.legs({{0.225f, 0.56f, 0.37f}, {0.225f, 0.56f, -0.43f}, 0.15f, 0.1f, hide, "4e3f36", 0.09f});
+	rig.legs({{0.24f, 0.56f, 0.38f}, {0.24f, 0.56f, -0.44f}, 0.15f, 0.1f, hide, "4e3f36", 0.09f});
 
 	rig.joint("Tail", {0, 1, -0.68f});
 	kit.rod({0, 1.02f, -0.68f}, {0, 0.62f, -0.8f}, 0.03f, 0.022f, hide, 5);

@@ -181,9 +181,10 @@ void family(MeshKit& kit, const Wild& look) {
 constexpr struct {
 	std::string_view name;  // of an item, or of its family of models
 	void (*draw)(MeshKit&, const Wild&);
-} GROWING[] = {{"daffodil", daffodil}, {"dandelion", dandelion}, {"crocus", crocus}, {"sweet_pea", sweet_pea},
-	{"root", root}, {"leek", leek}, {"berries", berries}, {"bunch", berries}, {"fiddlehead_fern", fiddlehead},
-	{"mushroom", family}, {"morel", family}, {"acorn", family}, {"wild_plum", family}};
+	float size = 1;
+} GROWING[] = {{"daffodil", daffodil, 1.2f}, {"dandelion", dandelion, 1.4f}, {"crocus", crocus, 1.4f},
+	{"sweet_pea", sweet_pea, 1.1f}, {"root", root}, {"leek", leek, 1.2f}, {"berries", berries}, {"bunch", berries},
+	{"fiddlehead_fern", fiddlehead}, {"mushroom", family}, {"morel", family}, {"acorn", family}, {"wild_plum", family}};
 }
 
 Model::Recipe PropModels::wild_plant(std::string_view item_id) {
@@ -191,11 +192,13 @@ Model::Recipe PropModels::wild_plant(std::string_view item_id) {
 	if (!item || std::find(item->tags.begin(), item->tags.end(), "forage") == item->tags.end()) return {};
 	for (const auto& one: GROWING)
 		if (one.name == item->id || one.name == item->model.family)
-			return [draw = one.draw, item](MeshKit& kit) {
+			return [&one, item](MeshKit& kit) {
 				const size_t first = kit.corners.size();
 				const uint8_t kind = kit.kind;
 				const float sway = kit.sway;
-				draw(kit, {item->id, told(item->model.c), told(item->model.c2)});
+				kit.push_at({}, 0, one.size);
+				one.draw(kit, {item->id, told(item->model.c), told(item->model.c2)});
+				kit.pop();
 				for (size_t i = first; i < kit.corners.size(); ++i)  // snow never hides what one looks for
 					if (kit.corners[i].kind == KIND_PLAIN) kit.corners[i].colour.a = BuildingModels::SMOOTH;
 				kit.kind = kind, kit.sway = sway;
