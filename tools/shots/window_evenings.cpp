@@ -158,14 +158,16 @@ static void add_ball(Object& to, vec3 at, float size) {
 // It has hit: half of it sticks there, the rest flies on.
 static void burst_on(Object& scene, vec3 at) {
 	Rng rng(8);
-	for (int i = 0; i < 9; ++i) {
-		const vec3 off(float(rng.real(-0.1, 0.12)), float(rng.real(-0.05, 0.07)), float(rng.real(-0.06, 0.08)));
-		add_ball(scene, at + off, 0.085f - 0.35f * glm::length(off));
+	add_ball(scene, at, 0.1f);
+	for (int i = 0; i < 7; ++i) {
+		const float turn = float(i) * 0.9f;
+		add_ball(
+			scene, at + vec3(0.09f * std::cos(turn), 0.075f * std::sin(turn), 0.03f), 0.05f + 0.02f * float(i % 2));
 	}
-	for (int i = 0; i < 26; ++i) {
-		const float turn = float(rng.real(-0.7, 2.2)), far = 0.15f + 0.36f * float(rng.real()),
-					deep = float(rng.real(-0.1, 0.3));
-		add_ball(scene, at + vec3(far * std::cos(turn), far * std::sin(turn), deep), 0.052f - 0.06f * far);
+	for (int i = 0; i < 16; ++i) {
+		const float turn = float(rng.real(-0.4, 1.9)), far = 0.2f + 0.3f * float(rng.real()),
+					deep = float(rng.real(0, 0.2));
+		add_ball(scene, at + vec3(far * std::cos(turn), far * std::sin(turn), deep), 0.034f - 0.05f * far);
 	}
 }
 

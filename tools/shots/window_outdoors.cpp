@@ -260,7 +260,7 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		clear_near(one.game->view.scene, before_the_sun, {29.4f, 29}, 9);
 	clear_near(one.game->view.scene, "meadow_rock", {36.5f, 34.8f}, 3);
 	clear_near(one.game->view.scene, "way_lantern", {21, 30}, 8);  // or it would stand on somebody's head
-	move_all(one.game->view.scene, "moored_boat", {28.3f, -0.02f, 52}, 0.3f);
+	move_all(one.game->view.scene, "moored_boat", {27.1f, -0.02f, 62}, 0.3f);
 	gaze(one, wanted, {25.5f, 1.8f, 12.7f}, {25.5f, 1.3f, 20.7f}, 28.5f);
 	one.play.seconds(2);
 	const vec2 his(left.x - 0.42f, left.y - 0.08f);
