@@ -92,7 +92,7 @@ vec3 light_on_snow(vec3 light, vec3 at) {
 	vec3 white = mix(mix(vec3(0.80, 0.95, 1.22), vec3(0.74, 0.93, 1.30), low_sun), vec3(0.965, 0.99, 1.06), lit);
 	white = mix(white, vec3(0.95, 0.99, 1.09), smoothstep(0.0, 0.5, night));
 	white *= 1.0 + 0.4 * low_sun * lit;  // it catches more of it than the land does
-	white = mix(white, vec3(1.5, 1.25, 1.14), low_sun * smoothstep(1.03, 1.3, shines / (sky + sunny)));
+	white = mix(white, vec3(1.5, 1.25, 1.14), low_sun * smoothstep(1.14, 1.45, shines / (sky + sunny)));
 	white = mix(white, vec3(1.36, 0.94, 0.70), lamps);
 	return mix(light, shines * white * luminance(tint) / tint, 0.92);
 }
