@@ -1,4 +1,5 @@
 // Evenings in the village.
+#include "base/rng.h"
 #include "window_company.h"
 #include "window_poses.h"
 #include "window_room.h"
@@ -160,6 +161,22 @@ static void add_ball(Object& to, vec3 at, float size) {
 	ball.position = at, ball.scale = vec3(size);
 }
 
+// It has hit: half of it sticks there, the rest flies on.
+static void burst_on(Object& scene, vec3 at) {
+	Rng rng(8);
+	add_ball(scene, at, 0.1f);
+	for (int i = 0; i < 7; ++i) {
+		const float turn = float(i) * 0.9f;
+		add_ball(
+			scene, at + vec3(0.09f * std::cos(turn), 0.075f * std::sin(turn), 0.03f), 0.05f + 0.02f * float(i % 2));
+	}
+	for (int i = 0; i < 16; ++i) {
+		const float turn = float(rng.real(-0.4, 1.9)), far = 0.2f + 0.3f * float(rng.real()),
+					deep = float(rng.real(0, 0.2));
+		add_ball(scene, at + vec3(far * std::cos(turn), far * std::sin(turn), deep), 0.034f - 0.05f * far);
+	}
+}
+
 static void snowman(MeshKit& kit) {
 	const auto swept = [](Colour colour) { return colour.a = 1 - 4 / 255.f, colour; };  // no snow stays on it
 	const Colour SNOW = "f4f8ff", COAL = swept("2c2a2e"), WOOL = swept("c8453a"), CARROT = swept("e8812a");
@@ -208,12 +225,11 @@ Picture Moments::snowy_street(const Wanted& wanted) {
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	arrange(one,
 		{{"gichun", {15.6f, 31.2f}, 0.5f, none, Manner::laugh}, {"kongi", {15.55f, 33.75f}, -0.5f, none, Manner::cheer},
-			{"soi", {13.55f, 33.55f}, 0.35f, none, Manner::clap},
-			{"narae", {17.05f, 33.45f}, 0.65f, none, Manner::gasp},
+			{"soi", {13.75f, 33.5f}, 0.35f, none, Manner::clap}, {"narae", {17.05f, 33.45f}, 0.65f, none, Manner::gasp},
 			{"jihoo", {19.4f, 31.4f}, -0.3f, none, Manner::laugh, lantern}, {"gyeoul", {40, 46}}});
 	one.aim({17, 30}, 8.2f);
-	one.look({wanted.number("x", 17.1f), wanted.number("y", 1.25f), wanted.number("z", 32)},
-		wanted.number("tiles", 5.6f), wanted.number("down", 22));
+	one.look({wanted.number("x", 17.1f), wanted.number("y", 1.72f), wanted.number("z", 32)},
+		wanted.number("tiles", 5.45f), wanted.number("down", 9));
 	if (auto* const snow =
 			dynamic_cast<Particles*>(one.game->view.scene.find("snow")))  // we are nearer than the game is
 		snow->way.size = {0.3f, 0.6f}, snow->way.count = 1400;
@@ -225,13 +241,9 @@ Picture Moments::snowy_street(const Wanted& wanted) {
 	const auto model = std::make_shared<Model>(Model(snowman).data(Detail::full));
 	Shape& figure = scene.add<Shape>("Snowman", model, KitMaterial::shared());
 	figure.position = {14.4f, 0, 33}, figure.rotation.y = 0.2f;
-	const vec3 ball(18.08f, 1.72f, 33.2f);  // on its way, before the dark wood of the door
-	add_ball(scene, ball, 0.13f);
-	for (const vec3 crumb: {vec3(0.2f, 0.05f, 0), vec3(0.28f, -0.03f, 0), vec3(0.38f, 0.03f, 0)})
-		add_ball(scene, ball + crumb, 0.05f - 0.08f * crumb.x);
 	clear_near(one.game->view.scene, "way_lantern", {16.5f, 35}, 2);
 	put_away(one.game->view.scene, {"trash_can"});
-	one.finish = [&one, at, ball, placed = one.finish] {
+	one.finish = [&one, at, wanted, placed = one.finish] {
 		placed(), place(one, at, -0.4f);
 		clear_front(one.game->view.scene, 0);  // no half cats
 		// Frozen tufts as near as these would look like torn paper.
@@ -245,9 +257,13 @@ Picture Moments::snowy_street(const Wanted& wanted) {
 		add_ball(he.tool_socket(), {0, 0.06f, 0.05f}, 0.12f);
 		he.joint(Joint::head).rotation.y -= 0.6f;  // at her
 		he.show(Face::laugh);
-		one.people().body("gichun")->joint(Joint::hat).rotation.x += 0.3f;
-		for (const char* who: {"gichun", "jihoo", "narae", "soi"}) glance(*one.people().body(who), ball, 0.8f);
+		CharacterRig& hit = *one.people().body("narae");
+		glance(hit, he.to_world({0, 1, 0}), 0.6f);
+		const vec3 ball = hit.joint(Joint::hat).world_position() + vec3(0.2f, 0.03f, 0.17f);
+		burst_on(*one.game->entities, ball);
+		for (const char* who: {"gichun", "jihoo", "soi"}) glance(*one.people().body(who), ball, 0.8f);
 		glance(*one.people().body("kongi"), {14.4f, 1.1f, 33}, 0.8f);
+		open_country(one, Skies::NIGHT, 0.3f);
 	};
 	return one.see(0.6);
 }
