@@ -1,5 +1,5 @@
-// What makes bare stone a place: the masses that a cliff's walls have split into, the boulders that have come down on a
-// way, and what lives in the pools that the tide leaves.
+// What makes bare stone a place: the masses that a cliff's walls have split into, and the boulders that have come
+// down on a way.
 #include "engine/mesh_kit.h"
 #include "world/cliffs.h"
 #include "world/models/rocks.h"
@@ -161,46 +161,4 @@ void Cliffs::slide(MeshKit& kit) const {
 		PropModels::hewn_stone(kit, {middle.x + off, rest, middle.y + along}, {size, 0.95f * size, 0.85f * size},
 			make.beds[size_t(i) % make.beds.size()].darkened(0.04f * float(i % 4)), chance, yaw, 0.12f);
 	}
-}
-
-// Wet stone, then sand, then water that one can't see the ground of.
-static Colour pool_colour(float deep) {
-	const Colour sand = Colour("5f5b49").mixed("98967c", glm::smoothstep(0.f, 0.08f, deep));
-	return sand.mixed("7a9488", glm::smoothstep(0.07f, 0.2f, deep)).mixed("54727a", glm::smoothstep(0.2f, 0.45f, deep));
-}
-
-static void star(MeshKit& kit, vec3 at, float size, Colour colour) {
-	for (int i = 0; i < 5; ++i) {
-		const float way = 2 * PI * float(i) / 5 + at.x;
-		kit.rod(at, at + size * vec3(std::cos(way), -0.05f, std::sin(way)), 0.24f * size, 0.08f * size, colour, 4);
-	}
-}
-
-void Cliffs::tide_pool(MeshKit& kit, int step, const Lay& lay) const {
-	constexpr float FINE_ENOUGH = 0.125f;
-	const auto level = [&](vec2 at) { return top(step, at) - 0.07f; };
-	kit.kind = KIND_GLAZE;
-	const size_t first = kit.corners.size();
-	lay(over(FINE_ENOUGH, [&](vec2 at) { return pool(step, at); }), {}, level);
-	std::vector<vec2> shallows;
-	for (size_t i = first; i < kit.corners.size(); ++i) {
-		const vec2 at(kit.corners[i].position.x, kit.corners[i].position.z);
-		const float deep = pool(step, at);
-		kit.corners[i].colour = pool_colour(deep);
-		if (i % 3 == 0 && deep < 0.16f) shallows.push_back(at);
-	}
-	for (size_t i = 0; i < shallows.size(); i += 9) {
-		const vec2 at = shallows[i];
-		Rng chance(uint64_t(65535 * chance_of(at, 71)) + 5);
-		const vec3 spot(at.x, level(at) + 0.01f, at.y);
-		const double kind = chance.real();
-		const float size = float(chance.real(0.6, 1.2));
-		kit.kind = kind < 0.7 ? KIND_STONE : KIND_PLAIN;
-		if (kind < 0.7)
-			kit.blob(spot, vec3(0.09f, 0.05f, 0.07f) * size, make.beds[size_t(i) % make.beds.size()].darkened(0.15f),
-				0.2f, 6, 3);
-		else if (kind < 0.8) star(kit, spot + vec3(0, 0.02f, 0), 0.13f * size, kind < 0.75 ? "d9774a" : "c25a6b");
-		else if (kind < 0.9) kit.blob(spot, vec3(0.065f, 0.05f, 0.065f) * size, "3b2f45", 0.1f, 7, 4);
-	}
-	kit.kind = KIND_STONE;
 }

@@ -1,7 +1,6 @@
 #include "world/cliffs.h"
 
 #include "engine/mesh_kit.h"
-#include "world/models/building_kit.h"
 #include "world/models/rocks.h"
 #include "world/outcrops.h"
 #include "world/scatter_kit.h"
@@ -14,7 +13,7 @@ constexpr float REACH = 3;      // tiles: further in, the land lies level
 constexpr int FINE = 4;         // points a tile
 constexpr float NARROW = 0.8f;  // a wall with less room is a flight of blocks
 
-enum Pattern { LEDGES = 40, RISE = 50, CLEFTS = 60, TURF, CREST, WORN, STAIRS, POOLS };
+enum Pattern { LEDGES = 40, RISE = 50, CLEFTS = 60, TURF, CREST, WORN, STAIRS };
 
 // Rock breaks into blocks: each stands a little further out than the next, 0 to 1.
 float block(vec2 at, float tiles) {
@@ -32,8 +31,8 @@ float block(vec2 at, float tiles) {
 
 // How many steps a narrow wall has there: it falls toward the viewer block by block, and rises where he can't see it.
 int stairs(vec2 at) {
-	constexpr int STEPS[] = {2, 1, 2, 0, 2, 1, 0, 2, 0, 1};
-	const float along = (at.y + 0.35f * at.x) / 2.1f + 1.2f * drift(at, 4, STAIRS);
+	constexpr int STEPS[] = {1, 2, 1, 1, 0, 1, 2, 1, 0, 1};
+	const float along = (at.y + 0.35f * at.x) / 2.7f + 1.2f * drift(at, 4, STAIRS);
 	return STEPS[size_t(std::floor(along) + 1000) % std::size(STEPS)];
 }
 
@@ -52,16 +51,6 @@ std::vector<vec2> ways_out(const Contour::Loop& loop) {
 	return out;
 }
 
-// By the sea, which cuts all corners.
-Contour::Loop rounded(const Contour::Loop& loop) {
-	Contour::Loop round;
-	for (size_t i = 0; i < loop.size(); ++i) {
-		const vec2 from = loop[i], to = loop[(i + 1) % loop.size()];
-		round.push_back(glm::mix(from, to, 0.25f)), round.push_back(glm::mix(from, to, 0.75f));
-	}
-	return round;
-}
-
 float size_of(const Contour::Loop& loop) {  // in square tiles
 	float twice = 0;
 	for (size_t i = 0; i < loop.size(); ++i) {
@@ -77,13 +66,6 @@ bool around(const Contour::Loop& loop, vec2 at) {
 	return glm::all(glm::greaterThanEqual(at, low)) && glm::all(glm::lessThanEqual(at, high));
 }
 
-// What lies deeper gets less light.
-void shaded_quad(MeshKit& kit, vec3 a, vec3 b, vec3 c, vec3 d, Colour below, Colour above) {
-	const size_t first = kit.corners.size();
-	kit.quad(a, b, c, d, below);
-	for (size_t i = first; i < kit.corners.size(); ++i)
-		if (const vec3 at = kit.corners[i].position; at == c || at == d) kit.corners[i].colour = above;
-}
 }
 
 float Cliffs::chance_of(vec2 at, int number) {
@@ -94,17 +76,12 @@ float Cliffs::chance_of(vec2 at, int number) {
 	return float((mixed ^ mixed >> 15) & 0xffff) / 65535.f;
 }
 
-const Cliffs::Make& Cliffs::make_of(const MapDef& def) {
-	static const Make mountain = {{1.15f, 0.9f, 0.75f}, {0.02f, 1.2f}, 0.16f, 0.08f, 0.04f, 0.14f,
-		{"8c8474", "a39a86", "857c6b"}, "a39a86", "4e4638", true};
-	static const Make beach = {{0.36f, 0.34f, 0.34f}, {0.12f, 0.6f}, 0, 0.09f, 0.22f, 0.22f,
-		{"a39a86", "b6ab92", "a0957f"}, "b9ae96", "d2ba88", false};
-	return def.id == "beach" ? beach : mountain;
-}
+const Cliffs::Make Cliffs::make = {
+	{1.15f, 0.9f, 0.75f}, {0.02f, 1.2f}, 0.16f, 0.08f, {"8c8474", "a39a86", "857c6b"}, "a39a86", "4e4638"};
 
 Cliffs::Cliffs(const Terrain& terrain)
 	: land(terrain),
-	  make(make_of(terrain.def)),
+	  by_the_sea(terrain.def.id == "beach"),
 	  outline(
 		  terrain, [&](int col, int row) { return terrain.at(col, row) == '#'; }, REACH) {
 	terrain.each([&](int col, int row) {
@@ -113,7 +90,7 @@ Cliffs::Cliffs(const Terrain& terrain)
 		if (land.at(col, row) == '=' && land.at(col + 1, row) == '#' && land.at(col + 3, row) == ':')
 			slides.push_back({float(col) + 2, float(row) + 0.5f});
 	});
-	if (!any) return;
+	if (!any || by_the_sea) return;
 	terrain.each([&](int col, int row) {
 		constexpr int NEAR = 2;
 		float most = 0;
@@ -140,8 +117,7 @@ void Cliffs::note(vec2 at, size_t point) {
 		for (Survey& one: surveys) one.inside[point] = way;
 		return;
 	}
-	const float wide = make.green ? room(at) : 1,
-				uneven = (0.7f - 0.5f * room(at)) * (drift(at, 1.6f, RISE + 8) - 0.5f);
+	const float wide = room(at), uneven = (0.7f - 0.5f * room(at)) * (drift(at, 1.6f, RISE + 8) - 0.5f);
 	way -= 0.04f + make.block * block(at, 2.1f) + 0.1f * drift(at, 1.4f, CLEFTS + 9);
 	way -=
 		0.5f * glm::smoothstep(0.04f, 0.f, std::abs(drift(at, 4.2f, CLEFTS) - 0.5f)) * glm::smoothstep(2.f, 1.f, way);
@@ -160,15 +136,17 @@ void Cliffs::note(vec2 at, size_t point) {
 		if (step == 0 && land.at(tile.col, tile.row) == '#')  // a single one is rock too
 			in = std::max(in, 0.34f - glm::distance(at, vec2(tile.col, tile.row) + 0.5f));
 		// The crest rises and falls.
-		if (make.green && step > 0 && step + 1 == steps())
-			in -= 3.5f * wide * glm::smoothstep(0.5f, 0.6f, drift(at, 6.5f, CREST));
+		if (step > 0 && step + 1 == steps()) in -= 3.5f * wide * glm::smoothstep(0.5f, 0.6f, drift(at, 6.5f, CREST));
 		for (const vec2 bridge: bridges)
 			if (step > 0) in = std::min(in, glm::distance(at, bridge) - 1.1f - 0.9f * float(step));
 		for (const vec2 slide: slides)
 			if (step > 0) in = std::min(in, glm::distance(at, slide) - 1.3f - 0.3f * float(step));
 		top += make.rises[size_t(step)] * (0.6f + 0.8f * drift(at, 5, RISE + step));
+		// No mason has levelled a narrow wall: it is highest in its middle, here more, there less.
+		const float ridge =
+			(1 - wide) * (0.15f + 0.6f * drift(at, 1.3f, CREST + 3)) * glm::smoothstep(0.05f, 0.75f, in);
 		surveys[size_t(step)].inside[point] = step > most ? std::min(in, -0.3f) : in;
-		surveys[size_t(step)].top[point] = low * (top + uneven);
+		surveys[size_t(step)].top[point] = low * (top + uneven + ridge);
 	}
 }
 
@@ -196,15 +174,12 @@ int Cliffs::step_at(vec2 at) const {
 }
 
 float Cliffs::turf(int step, vec2 at) const {
-	if (!make.green) return -1;
 	return std::min(inside(step, at) - 0.28f, 0.8f) - 0.9f * (1 - room(at)) -
 		   1.9f * (0.6f - drift(at, 2.3f, TURF + 10 * step));
 }
 
-float Cliffs::pool(int step, vec2 at) const {
-	const float room_left = step + 1 < steps() ? -inside(step + 1, at) - 0.1f : 1;
-	return std::min({inside(step, at) - 0.3f, room_left, 0.5f}) - 1.5f * (0.6f - drift(at, 1.9f, POOLS + step));
-}
+// On narrow walls it is too thin to see, but grass finds its clefts.
+bool Cliffs::grassy(int step, vec2 at) const { return turf(step, at) + 0.72f * (1 - room(at)) > 0.04f; }
 
 Contour Cliffs::over(float apart, const std::function<float(vec2)>& height_at) const {
 	const vec2 first(float(-land.skirt));
@@ -215,49 +190,6 @@ Contour Cliffs::over(float apart, const std::function<float(vec2)>& height_at) c
 bool Cliffs::beyond(vec2 at) const {
 	const vec2 low = at + float(land.skirt), high = vec2(extent - 1) / float(FINE) - low;
 	return std::min({low.x, low.y, high.x, high.y}) < 0.3f;
-}
-
-void Cliffs::wall(MeshKit& kit, int step, const Contour::Loop& loop) const {
-	// From below: how high, how far out, and which bed of stone lies above. A softer one has worn back.
-	constexpr struct {
-		float high, out;
-		int bed;
-	} ROWS[] = {{0, 1, 0}, {0.5f, 0.7f, 2}, {0.58f, 0.3f, 1}, {0.88f, 0.1f, -1}};
-	constexpr size_t LAST = std::size(ROWS) - 1;
-	const std::vector<vec2> out = ways_out(loop);
-	const auto corner = [&](size_t i, size_t row) {
-		const vec2 at = loop[i];
-		const float low = step ? top(step - 1, at) - 0.1f : -0.08f, high = top(step, at);
-		const float lean = make.lean * (0.3f + 1.4f * chance_of(at, step));
-		const float wave = row && row < LAST ? 0.3f * (chance_of(at, 7) - 0.5f) : 0;
-		const vec2 place = at + out[i] * (lean * ROWS[row].out - 0.04f);
-		return vec3(place.x, glm::mix(low, high, ROWS[row].high + wave), place.y);
-	};
-	// The worn edge turns softly into the ledge and ends below it, but never on the other side of a narrow crest.
-	const auto edge = [&](size_t i, float in, float down) {
-		constexpr float PROBE = 0.4f;
-		const float half = 0.5f * (PROBE + std::min(inside(step, loop[i] - out[i] * PROBE), PROBE));
-		const vec2 at = loop[i] - out[i] * std::min(in, 0.8f * std::max(half, 0.f));
-		return vec3(at.x, top(step, loop[i]) - down, at.y);
-	};
-	const auto facing = [&](size_t i) { return glm::normalize(vec3(out[i].x, 0.9f, out[i].y)); };
-	for (size_t i = 0; i < loop.size(); ++i) {
-		const size_t next = (i + 1) % loop.size();
-		if (beyond(loop[i]) && beyond(loop[next])) continue;
-		const float shade = 0.14f * chance_of(loop[i], 9);
-		for (size_t row = 0; row < LAST; ++row) {
-			const Colour bed = make.beds[size_t(ROWS[row].bed)].darkened(shade);
-			const float below = row == 1 ? BuildingModels::SMOOTH : 1, above = row + 1 == LAST ? OVERHANG : below;
-			shaded_quad(kit, corner(i, row), corner(next, row), corner(next, row + 1), corner(i, row + 1),
-				(row || step ? bed.darkened(row ? 0 : 0.25f) : bed.mixed(make.foot, 0.5f)).faded(below),
-				bed.faded(above));
-		}
-		const vec3 a = corner(i, LAST), b = corner(next, LAST), c = edge(next, make.worn, 0), d = edge(i, make.worn, 0);
-		const vec3 e = edge(next, 3 * make.worn, 0.12f), f = edge(i, 3 * make.worn, 0.12f);
-		const vec3 na = facing(i), nb = facing(next);
-		kit.tri_smooth(a, b, c, na, nb, UP, make.top), kit.tri_smooth(a, c, d, na, UP, UP, make.top);
-		kit.tri_smooth(d, c, e, UP, UP, UP, make.top), kit.tri_smooth(d, e, f, UP, UP, UP, make.top);
-	}
 }
 
 void Cliffs::cover(MeshKit& kit, int step, const std::vector<Contour::Loop>& splinters) const {
@@ -279,16 +211,8 @@ void Cliffs::cover(MeshKit& kit, int step, const std::vector<Contour::Loop>& spl
 				kit.tri_smooth(points[0], points[i], points[i - 1], normals[0], normals[i], normals[i - 1], colour);
 		});
 	};
-	const auto stone = [&](vec2 at) {
-		const float hollow = make.green ? 0 : 0.12f * glm::smoothstep(0.f, 0.15f, pool(step, at));
-		return top(step, at) - 0.03f - hollow;
-	};
-	lay(over(make.green ? 0.5f : 0.25f, [&](vec2 at) { return inside(step, at) - 0.12f; }),
-		make.green ? make.top.faded(CLIFF) : make.top, stone);
-	if (!make.green) {
-		tide_pool(kit, step, lay);
-		return;
-	}
+	const auto stone = [&](vec2 at) { return top(step, at) - 0.03f; };
+	lay(over(0.5f, [&](vec2 at) { return inside(step, at) - 0.12f; }), make.top.faded(CLIFF), stone);
 	kit.kind = KIND_GRASS;
 	lay(over(0.5f, [&](vec2 at) { return turf(step, at); }), "6e9a4a",
 		[&](vec2 at) { return stone(at) - 0.02f + 0.09f * glm::smoothstep(0.f, 0.35f, turf(step, at)); });
@@ -312,15 +236,14 @@ void Cliffs::rubble(MeshKit& kit, int step, const Contour::Loop& loop) const {
 }
 
 void Cliffs::draw(MeshKit& kit) const {
-	if (!make.green) return draw_outcrops(kit, land, outline);
+	if (by_the_sea) return draw_outcrops(kit, land, outline);
 	kit.kind = KIND_STONE;
 	for (int step = 0; step < steps(); ++step) {
 		std::vector<Contour::Loop> splinters;
 		for (const Contour::Loop& loop: over(0.25f, [&](vec2 at) { return inside(step, at); }).loops(make.error)) {
-			if (size_of(loop) < (make.green ? 0.5f : 1.3f)) splinters.push_back(loop);
+			if (size_of(loop) < 0.5f) splinters.push_back(loop);
 			else {
-				if (make.green) face(kit, step, loop);
-				else wall(kit, step, rounded(loop));
+				face(kit, step, loop);
 				rubble(kit, step, loop);
 			}
 		}

@@ -22,18 +22,16 @@ public:
 private:
 	// How kit.glsl knows the rock of mountains, and an edge over which snow hangs: by their opacity.
 	static constexpr float CLIFF = 247 / 255.f, OVERHANG = 225 / 255.f;
-	// How the stone of a land is made.
+	// How its stone is made.
 	struct Make {
 		std::vector<float> rises;  // of the steps, in tiles
 		vec2 ledge;                // the narrowest and the widest
 		float block;               // how far one block stands back behind the next
 		float error;               // of the outline: the larger, the larger the faces
-		float lean, worn;          // how far a step leans back, and how wide its worn edge is
 		std::vector<Colour> beds;
 		Colour top, foot;  // the foot is stained by the ground
-		bool green;        // turf and firs grow there; else the sea has rounded it and left pools
 	};
-	static const Make& make_of(const MapDef& def);
+	static const Make make;
 	int steps() const { return int(make.rises.size()); }
 	// What is known of each step at each point, a quarter of a tile apart.
 	struct Survey {
@@ -48,11 +46,10 @@ private:
 	int step_at(vec2 at) const;           // the highest there; -1 beside the rocks
 	float room(vec2 at) const;            // 0 in a narrow wall, 1 in a mountain
 	float turf(int step, vec2 at) const;  // above 0 where it grows
-	float pool(int step, vec2 at) const;  // above 0 where the sea has left some water
+	bool grassy(int step, vec2 at) const;
 	Contour over(float apart, const std::function<float(vec2)>& height) const;
 
 	void draw(MeshKit& kit) const;
-	void wall(MeshKit& kit, int step, const Contour::Loop& loop) const;
 	struct Cut {
 		static constexpr size_t ROWS = 11, LEDGE = 3, RIM = 7;
 		vec3 at[ROWS];
@@ -62,14 +59,11 @@ private:
 	void face(MeshKit& kit, int step, const Contour::Loop& loop) const;
 	bool beyond(vec2 at) const;  // where no more land is drawn
 	void slide(MeshKit& kit) const;
-	// Lays a surface of one colour over all that is above 0, at the heights told.
-	using Lay = std::function<void(const Contour& area, Colour, const std::function<float(vec2)>& height)>;
-	void tide_pool(MeshKit& kit, int step, const Lay& lay) const;
 	void cover(MeshKit& kit, int step, const std::vector<Contour::Loop>& splinters) const;
 	void rubble(MeshKit& kit, int step, const Contour::Loop& loop) const;
 
 	const Terrain& land;
-	const Make& make;
+	const bool by_the_sea;  // there lie slabs in the sand (world/outcrops.h)
 	bool any = false;
 	Outline outline;
 	std::vector<vec2> bridges;

@@ -62,7 +62,7 @@ void Outcrops::draw() {
 		const vec2 off = middle - pool;
 		const bool before = off.y > 0.3f && glm::length(off) < 2.3f;  // it must not hide the pool
 		const float radius = std::min(left[i].room, std::max(glm::length(off) - 1, 0.74f));
-		slab(middle, radius, before ? POOL + 0.04f : 0.38f + 0.22f * radius);
+		slab(middle, radius, before ? POOL + 0.04f : (0.3f + 0.3f * radius) * (0.85f + 0.5f * float(i % 3 == 0)));
 		const auto covered = [&](const Place& one) { return glm::distance(one.middle, middle) < 0.72f * radius; };
 		left.erase(std::remove_if(left.begin() + int64_t(i) + 1, left.end(), covered), left.end());
 	}
@@ -70,11 +70,11 @@ void Outcrops::draw() {
 
 // All lie as the bed of stone lies below: their joints run the same way, and their left ends look out highest.
 void Outcrops::slab(vec2 at, float radius, float high) {
-	constexpr Colour beds[] = {"b3a78f", "a59b86", "beb299", "aca189"}, weed = "5c5f3c";
+	constexpr Colour beds[] = {"b3a78f", "a59b86", "beb299", "aca189"}, weed = Colour("5c5f3c").faded(PropModels::WORN);
 	const float own = float(rng.real()), turn = 0.35f + 0.5f * (own - 0.5f);
 	const size_t first = kit.corners.size();
 	kit.push(placed(vec3(at.x, -SUNK, at.y), rolled(-0.2f) * pitched(0.06f)));
-	PropModels::hewn_stone(kit, {}, {1.12f * radius, high + SUNK + 0.1f * own, 0.9f * radius},
+	PropModels::worn_stone(kit, {}, {1.12f * radius, high + SUNK + 0.1f * own, 0.9f * radius},
 		beds[size_t(rng.whole(0, 3))], rng, turn, 0.26f);
 	kit.pop();
 	// Weed where the spray reaches, bleached above.
