@@ -196,9 +196,9 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	if (is(kind, WOOD) && piece.at.y < 0.14 && up > 0.9) {
 		float worn = 1.0 - textureLod(landscape, floor_place(piece.at.xz), 0.0).a;
 		float along = noise(piece.inner.xz * vec2(2.3, 17.0) + floor(piece.at.xz)) - 0.5;
-		float left = 0.95 - 1.1 * worn + 0.12 * along + 0.85 * (noise(at * 1.3) - 0.55) + 0.25 * (noise(at * 5.7) - 0.5);
+		float left = 0.95 - 1.1 * worn + 0.12 * along + 0.65 * (noise(at * 1.3) - 0.55) + 0.3 * (noise(at * 5.7) - 0.5);
 		white = snow * smoothstep(0.4, 0.46, left), rim = white * smoothstep(0.62, 0.46, left);
-		matter.colour *= 1.0 - 0.4 * open * smoothstep(0.3, 0.4, left) * (1.0 - white);  // in the shade of its edge
+		matter.colour *= 1.0 - 0.24 * open * smoothstep(0.26, 0.4, left) * (1.0 - white);  // in the shade of its edge
 		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.78, 0.81, 0.80), 0.8 * snow * open);  // wet and cold
 	}
 	float deep = 0.0;
