@@ -157,9 +157,8 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 		if (is(kind, STONE)) matter.colour = mix(matter.colour, mix(vec3(0.15, 0.22, 0.08), vec3(0.56, 0.44, 0.21), textureLod(landscape, floor_place(piece.at.xz), 0.0).b), smoothstep(-0.1, -0.19, piece.at.y));
 		matter.colour = mix(matter.colour, vec3(0.42, 0.52, 0.50), 0.6 * smoothstep(0.03, 0.0, abs(off + 0.08)) * smoothstep(0.3, 0.6, noise(at * 2.3 + 0.2 * time)));
 	}
-	if (is(kind, STONE) && !bare && moss > 0.01 && piece.colour.a > 0.975) {  // lichen, in pale round spots
-		vec2 on = vec2(piece.at.x + 0.45 * piece.at.z, piece.at.y - 0.8 * piece.at.z);  // slanting, or it would be drawn out on a side
-		float spots = smoothstep(0.56, 0.7, noise(on * 15.0)) * smoothstep(0.5, 0.66, noise(on * 2.6 + 40.0));
+	if (is(kind, STONE) && moss > 0.01 && piece.colour.a > 0.975 && !worn && !bare) {  // lichen, in pale round spots
+		float spots = smoothstep(0.56, 0.7, noise(piece.at * 15.0)) * smoothstep(0.5, 0.66, noise(piece.at * 2.6 + 40.0));
 		matter.colour = mix(matter.colour, mix(vec3(0.44, 0.46, 0.34), vec3(0.52, 0.38, 0.12), step(0.62, noise(at * 0.9 + 11.0))), 0.5 * spots * (1.0 - snow));
 	}
 	old *= smoothstep(0.012, 0.04, luminance(matter.colour));  // nothing grows in soot
@@ -351,6 +350,9 @@ vec4 shade(Piece piece) {
 	float soaked = min(1.4 * wet, 1.0) * (1.0 - night);
 	matter.thin *= 1.0 - soaked;  // no leaf glows in the rain
 	float film = has_leaves(piece.kind) ? 0.0 : 1.0 - 3.3 * matter.soft;  // needles would look like grey felt
+#ifndef TREE
+	if (is_worn(piece.kind, piece.colour.a)) film *= 0.35;  // too rough to shine
+#endif
 	if (is(piece.kind, STONE)) film *= mix(1.0, smoothstep(0.3, 0.7, noise(piece.inner * 4.3) * 0.6 + noise(piece.inner * 11.0) * 0.4), 0.7);  // it runs off some of it
 	matter.mirror = max(matter.mirror, 0.6 * wet * smoothstep(0.2, 0.9, piece.normal.y) * film);
 	if (is(piece.kind, STONE) && indoors < 0.5) matter.height *= 1.0 - 0.45 * wet;  // or what runs over it would look like hammered metal

@@ -51,7 +51,7 @@ constexpr Haunt HAUNTS[] = {
 	{"forest", BLUE, {14, 23}, 4, 3.5f}, {"forest", RABBIT, {18, 13}, 3, 2}, {"forest", CROW, {11, 52}, 3, 1.6f},
 
 	{"mountain", DUCK, {31, 16}, 2, 2.2f}, {"mountain", DRAKE, {31, 16}, 2, 2.2f}, {"mountain", WHITE_DUCK, {27, 20}, 2, 1.2f}, {"mountain", DOE, {36, 9}, 2, 2.5f}, {"mountain", STAG, {36, 9}, 1, 2.5f},
-	{"mountain", DOE, {54, 18}, 1, 1}, {"mountain", FROG, {38, 18}, 2, 1}, {"mountain", CROW, {41, 8}, 2, 1.2f},
+	{"mountain", DOE, {54, 18}, 1, 1}, {"mountain", FROG, {38, 18}, 2, 1}, {"mountain", CROW, {41, 12}, 2, 1.2f},
 	{"mountain", BUTTERFLY, {33, 31}, 3, 3}, {"mountain", BLUE, {15, 23}, 3, 3},
 
 	{"beach", GULL, {26, 20}, 2, 2}, {"beach", YOUNG_GULL, {27, 21}, 1, 1.6f}, {"beach", DARK_GULL, {25, 21}, 1, 1.2f}, {"beach", GULL, {14, 23}, 2, 1.6f}, {"beach", YOUNG_GULL, {14, 22}, 1, 1.6f},
