@@ -98,16 +98,16 @@ Picture Moments::tavern(const Wanted& wanted) {
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	constexpr float TURN = 0.55f;  // open to us
 	const vec2 lead(10.8f, 4.15f), other(11.8f, 4.15f);
-	arrange(one,
-		{{"dusik", {8.5f, 2.1f}, 0.5f, none, Manner::clap}, {"soi", other, -TURN, pair},
-			{"kongi", {9.75f, 4.6f}, 0.75f, none, Manner::cheer}, {"taeo", {9.4f, 2.05f}, 0.45f, none, Manner::clap},
-			{"narae", {12.45f, 1.7f}, -0.2f, none, Manner::toast, mug},
-			{"jihoo", {13.9f, 3.72f}, -1.05f, none, Manner::clap}, {"dasom", {8, 11}}});
+	arrange(
+		one, {{"dusik", {8.3f, 2.3f}, 0.5f, none, Manner::clap}, {"soi", other, -TURN, pair},
+				 {"kongi", {9.75f, 4.6f}, 0.75f, none, Manner::cheer},
+				 {"taeo", {9.1f, 1.75f}, 0.45f, none, Manner::clap}, {"narae", {11.3f, 2.2f}, 0, none, Manner::clap},
+				 {"jihoo", {14.8f, 2.3f}, -0.7f, none, Manner::clap}, {"dasom", {8, 11}}});
 	for (const char* who: {"gichun", "dubong", "sunrye", "gangsan", "mir", "yurang", "cheolmin", "sea", "manseok"})
 		one.stand(who, {8, 11}, {0, 1});
 	one.aim({10, 3}, 8);
-	one.look({wanted.number("x", 11.3f), wanted.number("y", 1), wanted.number("z", 3.2f)}, wanted.number("tiles", 3.9f),
-		wanted.number("down", 24), wanted.number("around", 0));
+	one.look({wanted.number("x", 11.52f), wanted.number("y", 0.95f), wanted.number("z", 3.4f)},
+		wanted.number("tiles", 3.8f), wanted.number("down", 20), wanted.number("around", 0));
 	one.play.seconds(3);
 	place(one, lead, TURN);
 	const vec2 stage(13.35f, 2.5f), rug(11.3f, 3.75f);
@@ -124,8 +124,10 @@ Picture Moments::tavern(const Wanted& wanted) {
 	snare.position = {stage.x, 0, stage.y}, snare.rotation.y = FACING;
 	Shape& pumpkin = one.game->entities->add<Shape>("Pumpkin", ModelCache::item("pumpkin"), KitMaterial::shared());
 	pumpkin.position = {8.5f, 1.02f, 4.4f}, pumpkin.scale = vec3(1.1f);
-	one.finish = [&one, stage, lead, other, wanted_time = wanted.number("time", 1940), placed = one.finish] {
+	one.finish = [&one, stage, lead, other, wanted_time = wanted.number("time", 1940), lit = wanted.number("lit", 1.6f),
+					 placed = one.finish] {
 		placed();
+		clear_near(one.game->view.scene, "", {11.5f, 6.5f}, 0.8f);       // a table before us, with all that is on it
 		one.state().time = int64_t(wanted_time), one.game->light_sky();  // the last light lies on the trees outside
 		CharacterRig &he = one.game->player.character(), &she = *one.people().body("soi");
 		CharacterRig& drummer = *one.people().body("gyeoul");
@@ -140,6 +142,10 @@ Picture Moments::tavern(const Wanted& wanted) {
 		he.show(Face::laugh), she.show(Face::laugh);
 		for (const char* who: {"dusik", "kongi", "taeo", "narae", "jihoo"})
 			glance(*one.people().body(who), he.to_world({0.4f, 0.9f, 0}), 0.7f);
+		// The lamps are lit: one on the wall, and one that hangs before the dancers.
+		add_shine(one.game->view.scene, {11.05f, 1.95f, 1.25f}, 3.2f, {1, 0.62f, 0.26f, 0.5f});
+		one.game->view.lamp = {.position = {11.3f, 2.1f, 6.3f}, .colour = "ffc890", .energy = lit, .range = 5};
+		one.game->view.finest = Detail::full;
 	};
 	one.game->player.motion().set_loop(pair);
 	return one.see(wanted.number("after", 0.5f));

@@ -58,12 +58,13 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 	MapState& farm = state.map_state("farm");
 	for (auto& [tile, soil]: farm.soil)
 		if (soil.crop) soil.crop->d = soil.crop->need;
-	for (const Tile young: {Tile{24, 21}, {24, 22}, {25, 22}}) farm.soil[young].crop->d = 4;
+	// Around him all is young and low: only he and what he waters stand out.
+	for (int row = 19; row <= 25; ++row)
+		for (int col = 21; col <= 32; ++col)
+			if (Soil* const found = farm.soil.find({col, row}); found && found->crop && (row > 19 || col < 26))
+				found->crop->d = 3 + (col + row) % 2;
 	farm.soil[{25, 21}].crop->d = 10;
-	for (const int row: {24, 25})  // the lower edge would cut what is tall
-		for (const int left: {21, 28})
-			for (int i = 0; i < 5; ++i) farm.soil[{left + i, row}].crop->d = 3;
-	for (const Tile thing: {Tile{25, 26}, {28, 26}, {30, 23}}) farm.objects.erase(thing);
+	for (const Tile thing: {Tile{25, 26}, {28, 26}, {30, 23}, {30, 17}, {23, 17}}) farm.objects.erase(thing);
 	begin(one, std::move(state), {Season::summer, 12, 1000});
 	graze(one.state(), {{28.2f, 22.4f}, {28.9f, 23}, {19.4f, 17}}, {{35, 20.3f}, {37.2f, 21.5f}, {33.6f, 21.6f}});
 	one.enter("farm", {26, 21}, {-1, 0});
@@ -71,8 +72,8 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 	one.aim({26, 17}, 9);
 	one.state().inventory[0] = Stack{"watering_can"};
 	one.take("watering_can");
-	gaze(one, wanted, {20.5f, 3.6f, 31}, {29.6f, 1.55f, 14.8f}, 27);
-	one.finish = [&one, placed = one.finish] {
+	gaze(one, wanted, {20.9f, 2.5f, 29.6f}, {28.5f, 1.89f, 15}, 25);
+	one.finish = [&one, drift = wanted.number("drift", 0), hills = wanted.number("hills", 0.4f), placed = one.finish] {
 		placed();
 		place(one, {26.55f, 21.1f}, -0.85f);
 		CharacterRig &he = one.game->player.character(), &child = *one.people().body("kongi");
@@ -85,11 +86,21 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 		step(child, {-34, 46, 4}, {-34, 46, 4}), lean(child, 24);  // with her hands on her knees
 		for (const bool right: {false, true}) put_hand(child, right, {0.13f, -0.12f, 0.2f}, true);
 		glance(child, he.joint(Joint::head).world_position(), 0.6f), child.show(Face::glad);
-		call_back(one, {{{27.7f, 22.6f}, -1.25f}, {{28.6f, 23.1f}, -1.2f}, {{22.9f, 20.2f}, 0.5f},
-						   {{34.3f, 19.5f}, -1.6f}, {{39, 24}, -0.9f}, {{41, 24}, -0.4f}});
-		put_away(one.game->view.scene, {"signpost"}), clear_cut(one, one.game->view.scene);
+		call_back(one, {{{28.5f, 21.9f}, -1.1f}, {{40, 33}, -1.2f}, {{19, 33}, 0.5f}, {{34.3f, 19.5f}, -1.6f},
+						   {{39, 24}, -0.9f}, {{41, 24}, -0.4f}});
+		put_away(one.game->view.scene, {"signpost", "butterfly"}), clear_cut(one, one.game->view.scene);
 		light_up(one, he);
-		open_country(one, Skies::SUMMER);
+		const vec3 rose = he.tool_socket().to_world({0, 0.04f, 0.45f});
+		Rng rng(11);
+		for (int i = 0; i < 16; ++i) {  // the sun in the drops
+			const auto way = float(rng.real(0.25, 1)), aside = float(rng.real(-0.16, 0.16)),
+					   size = float(rng.real(0.03, 0.08));
+			const vec3 at = glm::mix(rose, plant, way) + vec3(aside, 0.8f * way * (1 - way), 0.2f + aside);
+			add_shine(one.game->view.scene, at, size, {1.5f, 1.5f, 1.3f, 1});
+		}
+		SkyColours sky = Skies::SUMMER;
+		sky.drift = drift;
+		open_country(one, sky, hills);
 	};
 	return one.see(wanted.number("after", 0.52f));
 }
