@@ -468,7 +468,7 @@ vec4 shade(Piece piece) {
 	seen = mix(seen, luminance(seen) * vec3(1.03, 1.0, 0.96), indoors > 0.5 ? 0.0 : 0.85 * white * (1.0 - warmed));
 #endif
 #ifdef JOINTED
-	if (pelt_of(piece) > 19.5) return vec4(seen, 1.0);
+	if (pelt_of(piece) > 13.5) return vec4(seen, 1.0);
 #endif
 	bool solid = has_leaves(piece.kind) || is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE) || is(piece.kind, SNOWCAP);  // where it tells something else
 	return vec4(seen, solid ? 1.0 : piece.colour.a);

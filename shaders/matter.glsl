@@ -141,6 +141,9 @@ Matter matter_of(Piece piece) {
 		stack_straw(piece, made);
 #endif
 	} else if (is(kind, CLOTH)) {
+#ifdef JOINTED
+		colour = woven(colour, p, pelt_of(piece));
+#endif
 		vec2 thread = on * 240.0;
 		float close = smoothstep(0.003, 0.0015, length(dFdx(p)));  // from afar threads would be a checked pattern
 		made.colour = vivid(colour, 1.08) * (0.95 + 0.07 * close * sin(thread.x) * sin(thread.y)) * (0.94 + 0.12 * noise(on * 5.0));
