@@ -128,7 +128,7 @@ float reveal(Piece piece, vec2 leaf) {
 	float above = to_player.y - way.y * to_player.z / way.z, faint = stands_before * smoothstep(-2.3, -0.8, above);
 #ifdef VEIL
 	if (off >= 0.0 && faint <= 0.0) discard;
-	return mix(1.0, 0.44, faint) * mix(0.12, 1.0, smoothstep(-1.2, 0.0, off));
+	return mix(1.0, mix(0.44, 0.3, snow), faint) * mix(mix(0.12, 0.04, snow), 1.0, smoothstep(-1.2, 0.0, off));  // snow would be a fog
 #else
 	if (off < 0.0 || faint > 0.0) discard;
 	return 1.0;
