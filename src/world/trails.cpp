@@ -42,8 +42,9 @@ constexpr Curve TOWN[] = {
 	{{13.4f, 43.4f}, {19.6f, 49}, {30.4f, 47.6f}},
 	{{51.4f, 21.4f}, {55.6f, 31}, {51.6f, 39.4f}},  // along the river
 	{{30.8f, 4.4f}, {42, 2.6f}, {45, 11.4f}},
-	{{18.6f, 9}, {21.6f, 10.4f}, {30.2f, 6.6f}},             // where children run to the playground
-	{{14.2f, 33.6f}, {18.4f, 34.6f}, {21.4f, 43.6f}, 0.5f},  // short cuts over the lawns
+	{{18.6f, 9}, {21.6f, 10.4f}, {30.2f, 6.6f}},              // where children run to the playground
+	{{59.7f, 25.2f}, {60.5f, 25.3f}, {61.3f, 25.2f}, 0.75f},  // below the swings
+	{{14.2f, 33.6f}, {18.4f, 34.6f}, {21.4f, 43.6f}, 0.5f},   // short cuts over the lawns
 	{{21.4f, 43.6f}, {23, 46.4f}, {30.2f, 45}, 0.5f},
 	{{36.4f, 33.6f}, {37, 38}, {44.2f, 40.2f}, 0.5f},
 	{{4, 13}, {8.4f, 17.6f}, {9.6f, 20}, 0.5f},
