@@ -390,7 +390,7 @@ static constexpr Recipe rows[] = {
 	{"fire_ring", always_same<fire_ring>, {.solid = false, .height = 0.22f}},
 	{"sandcastle", always_same<sandcastle>, {.w = 2, .d = 2, .solid = false, .height = 0.44f}},
 	{"old_anchor", always_same<old_anchor>, {.w = 3, .d = 2, .solid = false, .height = 0.42f}},
-	{"tide_pool", always_same<tide_pool>, {.w = 2, .d = 2, .solid = false, .height = 0.25f}},
+	{"tide_pool", always_same<tide_pool>, {.w = 3, .d = 2, .solid = false, .height = 0.3f}},
 	{"wrack", by_chance<wrack>, {.solid = false, .height = 0.05f}},
 	{"drift_log", always_same<drift_log>, {.w = 2, .solid = false, .height = 0.32f}},
 	{"crab_holes", by_chance<crab_holes>, {.solid = false, .height = 0.03f}},
