@@ -18,7 +18,7 @@ TEST_CASE("every prop stands on its tiles as high as told, the same each time, a
 		CHECK(box.high.y < 1.13f * info.height);
 		CHECK(box.high.y > 0.3f * info.height);
 		if (id == "clock_wall" || id == "painting" || id == "window_wall" || id == "wall_shelf")
-			CHECK(box.low.z == doctest::Approx(-0.5));  // the wall's face
+			CHECK(box.low.z == doctest::Approx(-0.5));         // the wall's face
 		else if (id == "tide_pool") CHECK(box.low.y > -0.4f);  // the sand has a hollow there
 		else if (!id.starts_with("fruit_cluster_") && id != "tapper_on_tree") CHECK(std::abs(box.low.y) < 0.12f);
 		const bool crown = KitMaterial::is_tree(id) || id.starts_with("fruit_");
