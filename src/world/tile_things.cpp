@@ -62,7 +62,9 @@ static Things weeds(Tile tile, bool winter) {
 static Things stones(Tile tile) {
 	const uint64_t chance = chance_of(tile), form = chance_of(tile, "form");
 	const float yaw = yaw_of(chance), size = 0.62f + 0.75f * std::pow(float(form % 100) / 100, 2.f);
-	const vec3 at = strewn(tile) - vec3(0, float(form / 100 % 3) * 0.055f * size, 0);  // some have sunk in
+	const auto part = [form](uint64_t by) { return float(form / by % 100) / 100 - 0.5f; };
+	const vec3 at = 0.4f * strewn(tile) + vec3(0.56f * part(10000), 0, 0.56f * part(1000000)) -
+					vec3(0, float(form / 100 % 3) * 0.055f * size, 0);  // some have sunk in
 	Things all = {prop("debris_stone", at, yaw, size)};
 	if (form / 300 % 5 < 2)  // and beside some lies a small one
 		all.push_back(
@@ -77,8 +79,10 @@ static Things look_of(Tile tile, const Debris& debris, std::optional<Season> out
 	switch (debris.k) {
 	case DebrisKind::stone: return stones(tile);
 	case DebrisKind::twig: {
-		Things all = {prop("debris_twig", strewn(tile), yaw_of(chance), size)};
-		if (chance % 7 < 2) all.push_back(prop("debris_twig", strewn(tile), yaw_of(chance) + 0.4f, 0.7f * size));
+		// One storm has brought down all that lie together, and the same way round.
+		const float yaw = yaw_of(heap_near(tile).chance / 10000) + 0.3f * (yaw_of(chance) - PI);
+		Things all = {prop("debris_twig", strewn(tile), yaw, size)};
+		if (chance % 7 < 2) all.push_back(prop("debris_twig", strewn(tile), yaw + 0.4f, 0.7f * size));
 		return all;
 	}
 	case DebrisKind::weeds: return weeds(tile, outdoors == Season::winter);
