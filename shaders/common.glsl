@@ -130,6 +130,7 @@ vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	float strength = (near.r * (1.0 - lamps_out) * lamps_lit() + near.g * fire * burns) * 2.0 * smoothstep(4.2, 1.4, at.y);
 	if (indoors > 0.5) return vec3(1.0, 0.46, 0.23) * strength * (0.8 + 0.2 * normal.y) * 1.5;
 	if (strength <= 0.0) return vec3(0);
+	strength *= mix(1.0, smoothstep(0.0, 0.8, strength), 0.8 * snow);  // white ground throws so much back that the pool must end soon
 	strength *= 1.0 + 0.5 * smoothstep(0.1, 0.4, night) * smoothstep(0.9, 0.6, night);  // against what is left of the day
 	// Where it grows brighter, there is the lamp: what stands beside it is lit from that side.
 	vec2 place = floor_place(at.xz), pace = 0.5 * floor_area.zw;
@@ -233,6 +234,7 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	float under_trees = (1.0 - 0.6 * moonlight) * textureLod(woods, floor_place(at.xz), 0.0).r * smoothstep(3.2, 0.6, at.y);
 	// What sun gets down to the ground of a wood is broken up by leaves.
 	float leaves = under_trees > 0.0 ? 0.5 + 0.42 * smoothstep(0.62, 0.44, noise(at.xz * 2.1) * 0.6 + noise(at.xz * 5.3 + 7.0) * 0.4) : 0.0;
+	if (snow > 0.0) leaves = 0.45;  // there are none now: on the white below they would be blots
 	light *= (1.0 - 0.25 * hidden) * (1.0 - leaves * under_trees);
 	// At the foot of things the sky is hidden; that is all the shade there is when no sun shines.
 	float dim = 1.0 - sun_share();

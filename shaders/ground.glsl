@@ -347,6 +347,10 @@ vec2 snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
 	for (int i = 0; i < 4; ++i)
 		around += 0.25 * textureLod(landscape, floor_place(at + NEAR * vec2((i & 1) * 2 - 1, (i & 2) - 1)), 0.0).a;
 	deep = max(deep, 1.15 * around - 0.42 + 0.5 * uneven + mix(0.45, -0.3, swept) * smoothstep(0.1, 0.5, around));
+	if (is(piece.kind, LANE)) {  // trodden flat it thins out toward the middle, where one sees the earth
+		float middle = smoothstep(0.4, 0.95, piece.sway), fine = 0.5 * noise(at * 2.3 + 20.0) + 0.3 * noise(at * 6.1) + 0.2 * noise(at * 15.0);
+		return snow * vec2(smoothstep(0.0, 0.12, deep), way * smoothstep(0.1, 0.95, 1.25 - 0.85 * middle + 1.1 * (fine - 0.5)));
+	}
 	return snow * vec2(mix(smoothstep(0.0, 0.16, deep), thinning(at, deep + 0.12 * low), way), 0.8 * way * pressed);
 }
 
@@ -430,8 +434,8 @@ vec4 shade(Piece piece) {
 		colour = mix(colour, vec3(0.74, 0.82, 0.87), foam);
 		colour = mix(colour, vec3(0.40, 0.48, 0.61), 0.8 * snow * (1.0 - sandy) * smoothstep(-0.02, -0.06, height) * smoothstep(-0.22, -0.12, height));
 		float stamped = noise(at * 6.3) * 0.6 + noise(at * 15.0) * 0.4;
-		colour = mix(colour, vec3(0.50, 0.57, 0.68) * (0.78 + 0.36 * stamped), lies.y);
-		colour *= 1.0 - 0.45 * (1.0 - lies.x) * smoothstep(0.75, 0.25, 1.0 - textureLod(landscape, floor_place(at + 0.16 * DUNE_LIGHT), 0.0).a) * smoothstep(0.2, 0.6, worn);
+		colour = mix(colour, mix(vec3(0.50, 0.57, 0.68), vec3(0.66, 0.71, 0.79), is(piece.kind, LANE) ? 1.0 : 0.0) * (0.78 + 0.36 * stamped), lies.y);
+		colour *= 1.0 - vec3(0.38, 0.31, 0.18) * (1.0 - lies.x) * smoothstep(0.75, 0.25, 1.0 - textureLod(landscape, floor_place(at + 0.16 * DUNE_LIGHT), 0.0).a) * smoothstep(0.2, 0.6, worn);
 		colour = mix(colour, snow_lying(at, worn, fine.r, heaped, drifted), lies.x);
 		bare *= 1.0 - max(lies.x, 0.7 * lies.y);
 		covered = max(max(lies.x, lies.y), foam);
@@ -444,8 +448,9 @@ vec4 shade(Piece piece) {
 	colour *= 1.0 - 0.36 * wet * (1.0 - 0.4 * grass);
 
 	vec3 lean = vec3(ground.slope.x, 0, ground.slope.y) * bare * 0.8;
-	lean += (1.0 - bare) * vec3(heaped.x, 0.0, heaped.y);
-	vec3 normal = normalize(piece.normal + lean + vec3(drifted.x, 0.0, drifted.y));
+	float relief = mix(0.3, 1.0, smoothstep(0.4, 0.72, to_sun.y));  // a low sun would make a ditch of every hollow
+	lean += relief * ((1.0 - bare) * vec3(heaped.x, 0.0, heaped.y) + vec3(drifted.x, 0.0, drifted.y));
+	vec3 normal = normalize(piece.normal + lean);
 	vec3 light = light_at(piece.at, normal, 0.0);
 	if (is(piece.kind, SAND)) {  // below a house on stilts there is no lamp
 		vec4 low = textureLod(floor_light, floor_place(at), 0.0);
@@ -453,7 +458,7 @@ vec4 shade(Piece piece) {
 	}
 	light = mix(light, light_on_snow(light, piece.at), covered);
 	// In full sun it keeps its drifts: in more light than this it would all be the same white.
-	const float BRIGHT = 0.78;
+	const float BRIGHT = 0.96;
 	float shines = luminance(light);
 	if (covered > 0.0 && shines > BRIGHT) light *= mix(1.0, (BRIGHT + 0.2 * (shines - BRIGHT)) / shines, covered);
 	vec3 result = colour * light;

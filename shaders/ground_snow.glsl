@@ -48,10 +48,20 @@ float ridges(vec2 at) {
 	return there * (part < CREST ? back * back : front * front);
 }
 
-// How high it lies, in tiles: broad soft cushions, and the ridges on them.
+// Banks of snow lie as ridges() do, but their backs are round, and none is long: nowhere is there a crest that one could
+// take for the edge of a shadow.
+float banks(vec2 at) {
+	const float APART = 5.8, CREST = 0.6;
+	vec2 bent = at + 4.2 * vec2(noise(at * 0.17 + 5.0), noise(at * 0.17 + 45.0)) + 0.9 * vec2(noise(at * 0.52), noise(at * 0.52 + 20.0));
+	float along = (0.5 * bent.x - 0.866 * bent.y) / APART, number = floor(along), part = along - number;
+	float there = smoothstep(0.4, 0.8, noise(vec2(0.22 * (0.866 * bent.x + 0.5 * bent.y) + 7.3 * number, 3.7 * number)));
+	return there * smoothstep(0.0, CREST, part) * smoothstep(1.0, CREST, part);
+}
+
+// How high it lies, in tiles: broad soft cushions, and the banks on them.
 float cushions(vec2 at) {
 	float soft = noise(at * vec2(0.23, 0.34) + 2.0) + 0.3 * noise(at * vec2(0.6, 0.85) + 31.0);
-	return 0.5 * soft + 0.62 * ridges(at);
+	return 0.4 * soft + 0.5 * banks(at);
 }
 
 // Whatever stands tells its place in whole tiles. The wind knows no corners: how near it is, with a soft and crooked edge.
@@ -67,10 +77,10 @@ vec3 snow_lying(vec2 at, float worn, float grain, vec2 beside, out vec2 lean) {
 	lean = 0.55 * slope;
 	float lit = dot(0.8 * slope + beside, DUNE_LIGHT);
 	vec3 white = vec3(0.74, 0.785, 0.85) * (0.965 + 0.035 * grain);
-	white *= mix(vec3(1.08, 1.06, 1.03), vec3(0.48, 0.67, 0.97), pow(clamp((0.12 - lit) / 0.85, 0.0, 1.0), 0.8));
+	white *= mix(vec3(1.05, 1.03, 1.02), vec3(0.66, 0.79, 0.98), smoothstep(0.2, -0.7, lit));
 	white *= mix(vec3(1), vec3(0.86, 0.91, 0.98), smoothstep(0.1, 0.7, worn));  // trodden hard
 	float foot = near_foot(blown_around(at)) * (1.0 - textureLod(woods, floor_place(at), 0.0).r);
-	white *= mix(vec3(1), vec3(0.74, 0.83, 0.97), foot);
+	white *= mix(vec3(1), vec3(0.88, 0.93, 1.0), foot);
 	return white * (1.0 - tracks(at) * calm * vec3(0.46, 0.34, 0.17));
 }
 

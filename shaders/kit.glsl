@@ -176,11 +176,14 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 		white *= mix(1.0, washed, step(0.93, textureLod(landscape, floor_place(piece.at.xz), 0.0).b));
 		matter.colour *= 1.0 - 0.3 * snow * open * smoothstep(0.2, 0.5, lies) * (1.0 - white);  // in the shade of its cap
 	}
-	// Planks are trodden free in the middle of the way; the rest lies along the boards.
+	// Planks are trodden free in the middle of the way; beside it patches are left, as thick as a finger.
+	float rim = 0.0;
 	if (is(kind, WOOD) && piece.at.y < 0.14 && up > 0.9) {
 		float worn = 1.0 - textureLod(landscape, floor_place(piece.at.xz), 0.0).a;
 		float along = noise(piece.inner.xz * vec2(2.3, 17.0) + floor(piece.at.xz)) - 0.5;
-		white = snow * smoothstep(0.3, 0.55, 0.95 - 1.1 * worn + 0.4 * along + 0.35 * (noise(at * 1.3) - 0.5));
+		float left = 0.95 - 1.1 * worn + 0.12 * along + 0.85 * (noise(at * 1.3) - 0.55) + 0.25 * (noise(at * 5.7) - 0.5);
+		white = snow * smoothstep(0.4, 0.46, left), rim = white * smoothstep(0.62, 0.46, left);
+		matter.colour *= 1.0 - 0.4 * open * smoothstep(0.3, 0.4, left) * (1.0 - white);  // in the shade of its edge
 		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.78, 0.81, 0.80), 0.8 * snow * open);  // wet and cold
 	}
 	float deep = 0.0;
@@ -194,9 +197,9 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	white *= open;
 	vec3 lying = snow_white() * (is(kind, STONE) ? 1.17 : 1.0);
 #ifndef TREE
-	if (bed.x > 0.0) lying = roof_white(piece.at.xz);
+	if (bed.x > 0.0) lying = roof_white(piece.at.xz, bed);
 #endif
-	matter.colour = mix(matter.colour, lying, white);
+	matter.colour = mix(matter.colour, lying * (1.0 + 0.12 * rim), white);
 	matter.height = matter.height * (1.0 - 0.9 * white) + (is(kind, STONE) ? 0.035 * white : 0.07 * deep), matter.gloss *= 1.0 - white, matter.mirror *= 1.0 - white;
 	return white;
 }

@@ -89,17 +89,19 @@ vec3 forest_floor(vec2 at, vec3 green, float grain) {
 	return mix(green, 1.25 * lying, 0.9 * smoothstep(0.2, 0.85, deep + (broken + 0.3 * (fine - 0.5)) * smoothstep(0.0, 0.15, deep)));
 }
 
-// Eyes take snow for white in any light but that of lamps, which is amber on it. Beside that of a low sun its shade is blue.
+// Eyes take snow for white in any light: its body is cool, its shade blue. Only what leans toward a low sun blushes, and
+// only close to a lamp it is amber.
 vec3 light_on_snow(vec3 light, vec3 at) {
-	float lamps = smoothstep(0.03, 0.4, lamps_lit() * textureLod(floor_light, floor_place(at.xz), 0.0).r) * smoothstep(4.2, 1.4, at.y);
+	float lamps = smoothstep(0.12, 0.5, lamps_lit() * textureLod(floor_light, floor_place(at.xz), 0.0).r) * smoothstep(4.2, 1.4, at.y);
 	vec3 tint = vec3(1) + grade_high;
-	float sky = luminance(ambient.rgb), lit = smoothstep(0.9 * sky, 1.1 * sky + 0.8 * luminance(sun.rgb) * to_sun.y, luminance(light));
-	vec3 gold = mix(vec3(1.01, 0.98, 1.07), sun.rgb / max(luminance(sun.rgb), 0.001), 0.3), white = mix(vec3(0.78, 0.95, 1.25), gold, lit);
+	float sky = luminance(ambient.rgb), sunny = luminance(sun.rgb) * to_sun.y, shines = luminance(light);
+	float lit = smoothstep(0.9 * sky, 1.1 * sky + 0.8 * sunny, shines);
+	float low_sun = smoothstep(0.62, 0.46, to_sun.y) * (1.0 - smoothstep(0.0, 0.5, night));
+	vec3 white = mix(mix(vec3(0.80, 0.95, 1.22), vec3(0.74, 0.93, 1.30), low_sun), vec3(0.965, 0.99, 1.06), lit);
 	white = mix(white, vec3(0.95, 0.99, 1.09), smoothstep(0.0, 0.5, night));
-	float low_sun = smoothstep(0.3, 0.75, grade_high.r - grade_high.b);
-	white = mix(white, mix(vec3(0.67, 0.90, 1.38), vec3(1.28, 0.98, 0.60), lit), 0.9 * low_sun * (1.0 - smoothstep(0.0, 0.5, night)));
-	white *= 1.0 - 0.14 * lit * low_sun;  // or it burns white
-	white = mix(white, vec3(1.46, 0.92, 0.58), lamps);
-	return mix(light, luminance(light) * white * luminance(tint) / tint, mix(0.7, 0.9, lamps));
+	white *= 1.0 + 0.4 * low_sun * lit;  // it catches more of it than the land does
+	white = mix(white, vec3(1.5, 1.25, 1.14), low_sun * smoothstep(1.14, 1.45, shines / (sky + sunny)));
+	white = mix(white, vec3(1.36, 0.94, 0.70), lamps);
+	return mix(light, shines * white * luminance(tint) / tint, 0.92);
 }
 #endif

@@ -19,21 +19,30 @@ float blanket(vec2 at, vec2 bed) {
 	return snow * smoothstep(from, from - 0.16, bed.y + 0.2 * (torn - 0.5));
 }
 
+// There it is thinner, and one sees by its waves that tiles lie below.
+float near_eaves(vec2 bed) { return smoothstep(0.45, 0.95, bed.y); }
+
 #ifdef VERTEX
 void snow_in(inout Point point) {
 	if (snow <= 0.0 && is(point.kind, GLAZE) && abs((1.0 - point.colour.a) * 255.0 - 14.0) < 0.5) point.at.y = -90.0;  // icicles
 	if (snow > 0.0 && is(point.kind, SNOWCAP) && abs((1.0 - point.colour.a) * 255.0 - 9.0) < 0.5)  // along a ridge
-		point.at += snow * (0.03 + 0.13 * noise(point.at.xz * 1.3 + 5.0)) * vec3(1.3, 0.7, 1.3) * point.normal - vec3(0.0, 0.05 * snow, 0.0);
+		point.at += snow * (0.03 + 0.07 * noise(point.at.xz * 1.3 + 5.0)) * vec3(1.5, 0.6, 1.5) * point.normal - vec3(0.0, 0.05 * snow, 0.0);
 	vec2 bed = snow_bed(point.kind, point.colour.a);
 	if (bed.x <= 0.0) return;
 	const float HOLLOW = 0.052, STEEP = 0.43, LAP = 0.035;  // of the tiles: how deep, their lean at the joint, how high one lies on the next
 	float lean = min(abs(bed.x < 1.5 ? point.normal.x : point.normal.z) / (STEEP * max(point.normal.y, 0.1)), 1.0);
-	float lap = LAP * mod(floor((1.0 - point.colour.a) * 255.0 + 0.5), 2.0), thick = 0.05 + 0.08 * noise(point.at.xz * 0.8);
+	float lap = LAP * mod(floor((1.0 - point.colour.a) * 255.0 + 0.5), 2.0), thick = (0.12 + 0.05 * noise(point.at.xz * 1.7)) * mix(0.45, 1.0, smoothstep(0.0, 0.3, bed.y));
 	if ((1.0 - point.colour.a) * 255.0 > 134.0) lap = 0.0, thick += 0.13 / max(point.normal.y, 0.3);  // from below slates
-	point.at.y += blanket(point.at.xz, bed) * smoothstep(1.0, 0.9, bed.y) * (HOLLOW * (1.0 - sqrt(1.0 - lean * lean)) + lap + thick);
+	float hollow = HOLLOW * (1.0 - sqrt(1.0 - lean * lean)) * mix(1.0, 0.3, near_eaves(bed));
+	point.at.y += blanket(point.at.xz, bed) * smoothstep(1.0, 0.9, bed.y) * (hollow + lap + thick);
+	// Over the gables it hangs a little: there one sees how thick it is.
+	float hangs = 0.15 * blanket(point.at.xz, bed) * step(0.99, bed.y) * step(0.4, lean) * step(fract(bed.x), 0.1);
+	vec3 outward = bed.x < 1.5 ? vec3(sign(point.normal.x), 0, 0) : vec3(0, 0, sign(point.normal.z));
+	point.at += hangs * (0.7 * outward - vec3(0, 1, 0));
+	if (hangs > 0.0) point.normal = normalize(outward + vec3(0.0, 0.2, 0.0));
 }
 #else
-float blown_over(vec2 at) { return 0.5 * noise(at * vec2(0.62, 0.8) + 5.0) + 0.1 * noise(at * 1.9); }
+float blown_over(vec2 at) { return 0.16 * noise(at * vec2(0.62, 0.8) + 5.0) + 0.07 * noise(at * 1.9); }
 
 // How it leans where the wind has heaped it up.
 vec2 roof_drifts(vec2 at) {
@@ -42,17 +51,20 @@ vec2 roof_drifts(vec2 at) {
 	return vec2(high - blown_over(at + vec2(PACE, 0)), high - blown_over(at + vec2(0, PACE))) / PACE;
 }
 
-// Blue where it looks away from the sun: a white roof would be a sheet of paper.
-vec3 roof_white(vec2 at) {
-	float lit = dot(roof_drifts(at), vec2(-0.616, 0.788));
-	return snow_white() * mix(vec3(1.05, 1.04, 1.02), vec3(0.70, 0.80, 0.95), smoothstep(0.12, -0.5, lit));
+// Blue where it looks away from the sun: a white roof would be a sheet of paper. Its edge is as thick as a hand, with light
+// on its round shoulder and shade below.
+vec3 roof_white(vec2 at, vec2 bed) {
+	float lit = dot(roof_drifts(at), vec2(-0.616, 0.788)), edge = bed.y + 0.05 * (noise(at * 3.1) - 0.5);
+	vec3 white = snow_white() * mix(vec3(1.05, 1.04, 1.02), vec3(0.78, 0.86, 0.97), smoothstep(0.1, -0.4, lit));
+	return white * (1.0 + 0.07 * smoothstep(0.8, 0.88, edge)) * mix(vec3(1), vec3(0.58, 0.69, 0.88), smoothstep(0.9, 0.98, edge));
 }
 
-// The ribs are gone.
+// The ribs are gone, but for the last ones.
 vec3 snowed_in(vec3 normal, vec2 at, vec2 bed) {
 	float deep = smoothstep(0.1, 0.7, blanket(at, bed));
 	vec2 slope = roof_drifts(at);
-	normal *= 1.0 - 0.97 * deep * (bed.x < 1.5 ? vec3(1, 0, 0) : vec3(0, 0, 1));
+	float over_gable = smoothstep(0.42, 0.7, abs(bed.x < 1.5 ? normal.x : normal.z));  // steeper than any tile
+	normal *= 1.0 - mix(0.97, 0.35, near_eaves(bed)) * deep * (1.0 - over_gable) * (bed.x < 1.5 ? vec3(1, 0, 0) : vec3(0, 0, 1));
 	return normalize(normal + deep * vec3(slope.x, 0.0, slope.y));
 }
 #endif

@@ -224,6 +224,8 @@ void Sky::set_mood(float night) {
 	else show(MOODS, outdoor ? 0.01f : 0, outdoor ? 0.01f : 0);
 
 	view.tone.corners = outdoor ? (wet ? 0.22f + 0.38f * night : 0.4f + 0.2f * night) : 0.4f;
+	if (outdoor && season == Season::winter)
+		view.tone.corners *= 0.4f + 0.4f * night;  // they are warm, and snow there would be sand
 	if (!outdoor) return;
 	// Early light is soft and clear, that of noon hard. Clouds are dark, and stay so until the lamps count.
 	const float hour = minute_now / 60;
@@ -316,7 +318,9 @@ void Sky::show_hour() {
 	values.set("moonlight", outdoor ? 0.62f * glm::smoothstep(0.4f, 1.f, night) : 0.f);
 	values.set("rim_color", light.sun.mixed({}, 0.35f));
 	values.set("lamp_glow", outdoor ? glm::smoothstep(0.2f, 0.75f, night) : in_mine ? 0.f : 0.35f + 1.15f * night);
-	const float clouds = weather == Weather::sun    ? 0.5f
+	const float clouds = season == Season::winter && !is_wet(weather)
+							 ? 0.12f  // on snow one would look for what casts it
+						 : weather == Weather::sun  ? 0.5f
 						 : weather == Weather::wind ? 0.5f
 						 : weather == Weather::snow ? 0.12f
 													: 0;

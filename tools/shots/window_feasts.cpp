@@ -8,6 +8,7 @@
 #include "entities/festivals/sea_glow.h"
 #include "entities/scenes/scenes.h"
 #include "guest.h"
+#include "world/models/sheets.h"
 #include "world/people/aim.h"
 #include "world/people/manners.h"
 #include "world/people/motion.h"
@@ -258,43 +259,112 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 	});
 }
 
-// The tree is alight, and he lifts the little one up to it.
+namespace {
+// Swept aside: deep beside the houses, in a soft wall around where people stand, and a few patches between them.
+void heap_snow(Object& scene, vec3 tree, vec3 right, vec3 ahead) {
+	const auto heaps = std::make_shared<Model>([=](MeshKit& kit) {
+		constexpr float WIDE = 19, DEEP = 13;
+		sheet(kit, {210, 150}, [=](float u, float v) {
+			const vec2 off(WIDE * (u - 0.62f), DEEP * (v - 0.5f));
+			const auto chance = [](vec2 at, float seed) {  // soft hills of about a tile
+				return std::sin(at.x * 1.7f + seed + 1.3f * std::sin(at.y * 1.1f + seed)) *
+					   std::sin(at.y * 1.9f + 2 * seed + 1.1f * std::sin(at.x * 0.9f));
+			};
+			const vec2 round = (off - vec2(-1.9f, 0.5f)) / vec2(5.2f, 2.5f);
+			const float from_rim =
+				(glm::length(round) - 1) * 2.6f + 0.35f * chance(off, 1) + 0.14f * chance(2.3f * off, 4);
+			const float wall =
+				glm::smoothstep(-0.15f, 0.45f, from_rim) * (1 + 0.5f * std::exp(-2 * std::abs(from_rim - 0.6f)));
+			const float patches = 0.5f * chance(1.4f * off, 7) + 0.3f * chance(3.1f * off, 2) - 0.34f;
+			const float high = std::max(0.17f * wall + 0.03f * wall * chance(1.6f * off, 3) - 0.03f, 0.16f * patches);
+			return SheetPoint{tree + off.x * right - off.y * ahead + UP * high, "f4f8ff"};
+		});
+	});
+	scene.add<Shape>("swept snow", std::make_shared<Model>(heaps->data(Detail::full)), KitMaterial::shared(), false);
+}
+
+// Three steps of a stool, and the last bauble in her hand.
+void draw_stool(MeshKit& kit) {
+	kit.kind = KIND_WOOD;
+	for (const float x: {-0.2f, 0.2f})
+		for (const float z: {-0.16f, 0.16f})
+			kit.rod({1.25f * x, 0, 1.25f * z}, {x, 0.52f, z}, 0.035f, 0.035f, "8a5a34", 8);
+	for (const float z: {-0.18f, 0.18f}) kit.rod({-0.23f, 0.22f, z}, {0.23f, 0.22f, z}, 0.022f, 0.022f, "7a4c2a", 6);
+	kit.box({0, 0.545f, 0}, {0.56f, 0.06f, 0.46f}, "a8713f");
+}
+void draw_last_bauble(MeshKit& kit) {
+	kit.kind = KIND_GLAZE;
+	kit.sphere({0, -0.15f, 0}, 0.11f, Colour("d8352c").faded(251 / 255.f), 20, 14);  // no snow stays on it
+	kit.kind = KIND_METAL;
+	kit.cylinder({0, -0.05f, 0}, 0.03f, 0.025f, 0.05f, "e8c25a", 10);
+	kit.torus({0, 0.01f, 0}, 0.022f, 0.006f, "e8c25a", 12, 5, pitched(PI / 2));
+}
+}
+
+// The tree is alight. He holds the little one on her stool: she hangs up the last bauble.
 Picture Moments::winter_star(const Wanted& wanted) {
 	return feast(wanted, {"star_feast", 11.4, {0, -1}, 9.8f}, [&](Studio<FeastGuest>& one) {
-		one.look({wanted.number("x", 30.6f), wanted.number("y", 1.72f), 22.8f}, wanted.number("tiles", 6.85f), 20,
-			wanted.number("around", -11));
-		pick_all(one);
+		const float around = wanted.number("around", 33);
+		const vec3 tree(31, 0, 25), right = yawed(glm::radians(around)) * vec3(1, 0, 0),
+									ahead = yawed(glm::radians(around)) * vec3(0, 0, -1);
+		const float aside = wanted.number("aside", -2.2f);
+		one.look(tree + aside * right + UP * wanted.number("y", 2.3f), wanted.number("tiles", 5.85f),
+			wanted.number("down", 9), around);
+		pick_all(one), one.game->set_lamp({30, 24}, 6, 0.95f, 1);
 		for (const char* part: {"fountain", "water"})  // a corner of it
 			if (Object* const found = one.game->view.scene.find(part)) found->visible = false;
-		one.finish = [&one] {
+		one.finish = [=, &one] {
 			Object& scene = *one.game->entities;
 			CharacterRig& he = one.game->player.character();
 			keep_his_hat(scene, he);
-			const vec3 tree(31, 2.2f, 24.4f), on_it(31.2f, 2.3f, 26.4f);
+			const auto at = [=](float side, float nearer) {
+				const vec3 place = tree + side * right - nearer * ahead;
+				return vec2(place.x, place.z);
+			};
+			const float turn = glm::radians(around);
 			cast(scene, vec3(0),
-				{{"jihoo", {26.3f, 23.5f}, 0.75f, Manner::clap, Face::glad},
-					{"narae", {27.4f, 25.25f}, 0.95f, Manner::gasp}, {"dasom", {27.6f, 23.1f}, 0.8f, Manner::hurray},
-					{"sunrye", {28.65f, 23}, 0.7f, Manner::hold, Face::content},
-					{"kongi", {30.42f, 25.75f}, -0.1f, Manner::rest, Face::laugh},
-					{"gangsan", {33.1f, 23.1f}, -0.7f, Manner::cheer}, {"gichun", {34.3f, 23.5f}, -0.9f, Manner::laugh},
-					{"dubong", {33.15f, 25.2f}, -0.55f, Manner::explain, Face::content},
-					{"dusik", {34.45f, 25.1f}, -0.8f, Manner::clap, Face::glad}},
-				tree);
-			look_at(scene, {"jihoo", "narae", "dasom", "sunrye", "gangsan", "gichun", "dubong", "dusik"}, tree);
-			for (const auto& thing: scene.children())
+				{{"jihoo", at(-5.15f, 0.75f), turn + 1, Manner::clap, Face::glad},
+					{"narae", at(-3.7f, 1.35f), turn + 1.2f, Manner::gasp},
+					{"dasom", at(-3.05f, -0.9f), turn + 0.6f, Manner::hurray},
+					{"sunrye", at(-4.3f, -0.75f), turn + 0.7f, Manner::hold, Face::content},
+					{"dusik", at(-6.2f, -0.5f), turn + 0.8f, Manner::clap, Face::glad},
+					{"kongi", at(-1.42f, 0.95f), turn + 0.8f, Manner::rest, Face::laugh},
+					{"gangsan", at(1.6f, -0.3f), turn - 0.7f, Manner::cheer},
+					{"dubong", at(1.95f, 1.1f), turn - 0.8f, Manner::explain, Face::content}},
+				tree + UP * 2.2f);
+			look_at(scene, {"jihoo", "narae", "dasom", "sunrye", "gangsan", "dubong", "dusik"}, tree + UP * 2.2f);
+			for (const auto& thing: scene.children()) {
 				if (auto* const body = dynamic_cast<CharacterRig*>(thing.get())) body->tool_socket().visible = false;
-			place(one, {29.7f, 25.4f}, 0.25f);
+				if (thing->name == "light" && thing->rotation.x < -1)
+					thing->visible = false;  // on the ground, below the snow
+			}
+			put_away(one.game->view.scene, {"festival_table", "flower_box", "planter"});
+			place(one, at(-2.16f, 1.08f), turn + 0.95f);
 			if (CharacterRig* const little = on_stage(scene, "kongi")) {
-				little->joint(Joint::hat).scale = vec3(0);  // of summer
-				little->position.y = 1.08f;
-				put_hand(*little, true, {0.42f, 0.6f, 0.2f}), glance(*little, on_it, 0.8f);
-				const vec3 waist = little->to_world({0, 0.3f, 0});
-				for (const bool right: {false, true})
-					reach_up(he, right, waist + vec3(right ? -0.14f : -0.08f, right ? 0.02f : -0.24f, 0.15f));
-				glance(he, little->to_world({0, 0.5f, 0}), 0.35f);
+				const auto made = [&](void (*draw)(MeshKit&)) {
+					return std::make_shared<Model>(Model(draw).data(Detail::full));
+				};
+				Shape& stool = scene.add<Shape>("stool", made(draw_stool), KitMaterial::shared());
+				stool.position = {little->position.x, 0, little->position.z}, stool.rotation.y = turn + 0.3f;
+				little->position.y = 0.575f;
+				const vec3 branch = tree - 0.84f * right - 0.8f * ahead + UP * 1.46f;
+				reach_up(*little, true, branch), put_hand(*little, false, {0.3f, 0.3f, 0.25f});
+				scene.add<Shape>("last bauble", made(draw_last_bauble), KitMaterial::shared()).position =
+					branch - UP * 0.04f;
+				glance(*little, branch, 0.45f);
+				const vec3 waist = little->to_world({0, 0.33f, 0});
+				for (const float side: {-1.f, 1.f})
+					reach_up(he, side < 0, waist - 0.16f * right + 0.17f * side * ahead);
+				little->joint(Joint::hat).scale = vec3(0);
+				glance(he, little->to_world({0, 0.8f, 0}), 0.3f);
 			}
 			he.show(Face::laugh);
-			one.game->view.lamp = {.position = {30.9f, 1.5f, 25.7f}, .colour = "ffd8a0", .energy = 0.9f, .range = 4};
+			heap_snow(scene, tree, right, ahead);
+			if (auto* const fir = dynamic_cast<Shape*>(one.game->view.scene.find("star_tree")))
+				fir->model = std::make_shared<Model>(fir->model->data(Detail::full));
+			one.game->view.lamp = {
+				.position = tree + UP * 1.6f - 1.6f * ahead, .colour = "ffd8a0", .energy = 0.9f, .range = 4};
+			open_country(one, Skies::NIGHT, 0.3f);
 		};
 	});
 }

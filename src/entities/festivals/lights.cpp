@@ -66,7 +66,7 @@ Task<> FestivalsModule::blow_out_candles() {
 Task<> FestivalsModule::light_tree(Troupe& stage) {
 	constexpr int LIGHTS = BuildingModels::STAR_TREE_LIGHTS;
 	constexpr vec4 COLOURS[] = {
-		{1.8f, 1.1f, 0.3f, 1}, {1.8f, 0.3f, 0.25f, 1}, {0.35f, 0.9f, 1.9f, 1}, {0.4f, 1.5f, 0.4f, 1}};
+		{1.8f, 1.1f, 0.3f, 1}, {1.9f, 0.5f, 0.2f, 1}, {1.8f, 1.35f, 0.75f, 1}, {1.8f, 0.8f, 0.22f, 1}};
 	constexpr double TUNE[] = {1, 1.125, 1.25, 1.5, 1.6875, 2};  // five steps, then the octave
 	static const MaterialRef shine = [] {
 		auto made = std::make_shared<Material>("sprite", Blend::add);

@@ -329,7 +329,8 @@ static ModelRef piece_of(const Piece& piece, const Look& look) {
 
 ModelRef Looks::model(const Look& look, Outfit outfit) {
 	Look worn = look;
-	if (outfit.muffs && look.hat == Hat::bucket) worn.hat = Hat::beanie;  // which is for the sun
+	if (outfit.muffs && (look.hat == Hat::bucket || look.hat == Hat::sailor))
+		worn.hat = Hat::beanie;  // which is for the sun
 	// What stands high on the head would come out of a hat.
 	constexpr HairStyle high[] = {
 		HairStyle::spiky, HairStyle::messy, HairStyle::mohawk, HairStyle::curly, HairStyle::bun};
