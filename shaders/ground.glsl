@@ -272,9 +272,9 @@ vec4 stars(vec2 at, float island) {
 	vec2 strewn = 4.3 * unruly(at), cell = floor(strewn), way = fract(strewn) - 0.5 - 0.5 * (vec2(random_of(cell), random_of(cell + 9.0)) - 0.5);
 	float chance = random_of(cell + 3.0), family = smoothstep(0.52, 0.62, noise(at * 0.62 + 60.0) * 0.75 + noise(at * 1.9) * 0.25);
 	if (chance > 0.6 * family * smoothstep(0.2, 0.6, island)) return vec4(0);
-	float kind = noise(at * 0.21 + 90.0), far = length(way), rim = 0.115 + 0.045 * cos(atan(way.y, way.x) * 5.0);
+	float kind = noise(at * 0.21 + 90.0), far = length(way), rim = 0.165 + 0.055 * cos(atan(way.y, way.x) * 5.0);
 	vec3 petal = kind > 0.56 ? vec3(0.92, 0.62, 0.06) : kind > 0.4 ? vec3(0.86, 0.86, 0.80) : vec3(0.62, 0.32, 0.66);
-	return vec4(mix(vec3(0.75, 0.42, 0.03), petal, smoothstep(0.035, 0.055, far)), smoothstep(rim + 0.03, rim - 0.02, far));
+	return vec4(mix(vec3(0.75, 0.42, 0.03), petal, smoothstep(0.045, 0.07, far)), smoothstep(rim + 0.03, rim - 0.02, far));
 }
 
 // How wet sand is, from its height above the water: what a wave has just left is dark and shines.

@@ -183,8 +183,8 @@ static void draw_tuft(MeshKit& kit) {
 	for (int i = 0; i < BLADES; ++i) {
 		const float a = 2 * PI * (float(i) + random(-0.4, 0.4)) / BLADES, r = random(0.01, 0.09);
 		const vec3 out(std::cos(a), 0, std::sin(a)), base = r * out;
-		const float height = random(0.08, 0.15), lean = random(0.03, 0.11), turn = a + random(0.9, 2.2);
-		const vec3 side = random(0.014, 0.021) * vec3(std::cos(turn), 0, std::sin(turn));
+		const float height = random(0.11, 0.19), lean = random(0.04, 0.13), turn = a + random(0.9, 2.2);
+		const vec3 side = random(0.018, 0.027) * vec3(std::cos(turn), 0, std::sin(turn));
 		const vec3 round = glm::normalize(0.4f * out + vec3(0, 1, 0));
 		kit.tri_smooth(base - side, base + side, base + lean * out + vec3(0, height, 0), round, round, round,
 			Colour(random(0, 1), 0, 1));

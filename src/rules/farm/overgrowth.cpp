@@ -7,11 +7,10 @@
 #include <cmath>
 
 namespace {
-enum Company { stones, twigs, greens, COUNT };
+enum Company { stones, twigs, weeds };
 
-Company company_of(const MapObject& thing) {
-	const Debris* debris = std::get_if<Debris>(&thing);
-	return !debris || debris->k == DebrisKind::weeds ? greens : debris->k == DebrisKind::stone ? stones : twigs;
+Company company_of(const Debris& debris) {
+	return debris.k == DebrisKind::weeds ? weeds : debris.k == DebrisKind::stone ? stones : twigs;
 }
 
 struct Heart {
@@ -35,7 +34,7 @@ std::vector<Heart> hearts(const Ctx& ctx, const std::vector<Tile>& ground, Compa
 	for (size_t i = 0; i < ground.size(); i += TILES_EACH) {
 		const Tile tile = ctx.rng.pick(ground);
 		const double reach = ctx.rng.real(1.5, 5);
-		if (company == greens || i == 0) all.push_back({tile, reach});
+		if (company == weeds || i == 0) all.push_back({tile, reach});
 	}
 	return all;
 }
@@ -47,7 +46,7 @@ double liking(const Ctx& ctx, const std::vector<Heart>& hearts, Tile tile, Compa
 		const double right = tile.col - heart.at.col, down = tile.row - heart.at.row;
 		most = std::max(most, heart.reach - std::sqrt(right * right + down * down));
 	}
-	if (company != greens) return most;
+	if (company != weeds) return most;
 	for (const Tile side: {Tile{1, 0}, Tile{-1, 0}, Tile{0, 1}, Tile{0, -1}})
 		if (Maps::base_solid(*ctx.def, tile + side)) most = std::max(most, 1.0);
 	return most;
@@ -59,7 +58,7 @@ void Overgrowth::settle(const Ctx& ctx) const {
 	std::vector<Tile> open;
 	for (const Tile tile: ground)
 		if (!FarmRules::occupied(ctx, tile)) open.push_back(tile);
-	for (const Company company: {stones, twigs, greens}) {
+	for (const Company company: {stones, twigs, weeds}) {
 		if (open.empty()) return;
 		const std::vector<Heart> near = hearts(ctx, open, company);
 		std::vector<std::pair<double, Tile>> places;
@@ -69,7 +68,7 @@ void Overgrowth::settle(const Ctx& ctx) const {
 		}
 		std::stable_sort(places.begin(), places.end(), [](const auto& a, const auto& b) { return a.first > b.first; });
 		size_t next = 0;
-		for (const MapObject& thing: things)
+		for (const Debris& thing: things)
 			if (company_of(thing) == company && next < places.size())
 				FarmRules::put_obj(ctx, places[next++].second, thing);
 		open.clear();

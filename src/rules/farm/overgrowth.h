@@ -1,6 +1,6 @@
 #pragma once
-// Where small things lie and grow on a farm that nobody has tended for years. Chance has said how many there are of each;
-// they gather about what explains them, with clearings between:
+// Where stones, twigs and weeds are on a farm that nobody has tended for years. Chance has said how many there are of
+// each; they gather about what explains them, with clearings between:
 //
 //   Overgrowth wild;
 //   for (...) wild.ground.push_back(tile), wild.things.push_back(Debris{.k = DebrisKind::stone});
@@ -9,7 +9,7 @@
 
 struct Overgrowth {
 	std::vector<Tile> ground;  // where they may lie; what has been taken since is left out
-	std::vector<MapObject> things;
+	std::vector<Debris> things;
 
 	void settle(const Ctx& ctx) const;
 };

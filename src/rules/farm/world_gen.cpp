@@ -77,7 +77,7 @@ void overgrow(const Ctx& ctx, Tile tile, bool in_field, Overgrowth& small) {
 		if (!rng.chance(0.7)) tree.s = rng.whole(1, Tree::GROWN - 1);
 		FarmRules::put_obj(ctx, tile, std::move(tree));
 	} else if (kind < 0.95) {
-		small.things.push_back(Grass{.n = rng.whole(2, MAX_TUFTS)});
+		FarmRules::put_obj(ctx, tile, Grass{.n = rng.whole(2, MAX_TUFTS)});  // everywhere: it must feed a herd
 	} else {
 		static constexpr DebrisKind large[] = {DebrisKind::stump, DebrisKind::boulder, DebrisKind::log};
 		put_large(ctx, tile, rng.pick(large));
