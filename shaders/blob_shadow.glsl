@@ -16,8 +16,8 @@ void place(inout Point point) {
 vec4 shade(Piece piece) {
 	vec2 ground = on_ground(piece.at, piece.own.w), at = (ground - piece.own.xy) / piece.own.z;
 	float off = length(at);
-	float contact = opacity * smoothstep(1.0, 0.35, off / 0.45) + 0.3 * smoothstep(0.3, 0.06, off);
-	float sky = (0.72 - 0.25 * night) * sky_share() * smoothstep(0.92, 0.2, length(at - vec2(0.0, 0.1)));
+	float contact = opacity * smoothstep(1.0, 0.35, off / 0.45) + (0.3 + 0.35 * sky_share()) * smoothstep(0.34, 0.06, off);
+	float sky = 0.5 * sky_share() * smoothstep(mix(0.66, 0.92, night), 0.1, length((at - vec2(0.0, 0.04)) * vec2(1.0, 1.25)));
 
 	vec2 thrown = -to_sun.xz / max(to_sun.y, 0.35);
 	float far = max(length(thrown), 0.001);

@@ -99,7 +99,7 @@ float sunlight(vec3 at, vec3 normal) {
 	vec3 moved = at + normal * shadow_texel.z * (1.0 + 2.0 * (1.0 - facing));
 	vec3 place = (to_shadow * vec4(moved, 1)).xyz * 0.5 + 0.5;
 	if (any(greaterThan(abs(place - 0.5), vec3(0.5)))) return 1.0;
-	vec2 texel = shadow_texel.xy * 1.8;
+	vec2 texel = shadow_texel.xy * mix(1.8, 3.4, min(1.4 * wet, 1.0) * (1.0 - night));  // clouds make it soft
 	float sum = 0.0;
 	for (int y = -1; y <= 1; ++y)
 		for (int x = -1; x <= 1; ++x)
@@ -188,6 +188,13 @@ float cloudless(vec2 at) {
 	return pools * (1.0 - cloud_shadow * smoothstep(0.5, 0.66, noise(at) * 0.72 + noise(at * 2.9) * 0.28));
 }
 
+// Rain clouds are never the same all over: slowly a paler sky passes, and the land below it wakes for a while.
+vec3 paler_sky(vec2 at) {
+	if (wet <= 0.0 || night >= 1.0 || indoors > 0.5) return vec3(1);
+	float pale = smoothstep(0.36, 0.7, noise(at * vec2(0.085, 0.13) - vec2(time * 0.02, time * 0.006) + 19.0) * 0.8 + noise(at * vec2(0.23, 0.37) - time * 0.02) * 0.2);
+	return mix(vec3(1), mix(vec3(0.70, 0.77, 0.87), vec3(1.42, 1.35, 1.18), pale), min(1.4 * wet, 1.0) * (1.0 - night));
+}
+
 // When the sun is low, what stands far away keeps it off too: soft shade that lies over the land beyond the sharp one.
 float far_shade(vec3 at) {
 	if (long_shade <= 0.0 || at.y > 2.6) return 1.0;
@@ -229,6 +236,7 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	vec3 around = ambient.rgb * mix(vec3(0.86, 0.7, 0.56), vec3(0.92, 1.04, 1.3), normal.y * 0.5 + 0.5);
 	vec4 low = texture(floor_light, floor_place(at.xz));
 	if (indoors > 1.5) return cavelight(light, around, low, at, normal);
+	around *= paler_sky(at.xz);
 	// Under eaves it is dark, the more the closer to them; and under trees.
 	float eaves = 6.4 * low.a * (1.0 - indoors) * step(low.a, 0.99), hidden = smoothstep(1.1, 0.1, eaves - at.y) * step(at.y - 0.002, eaves) * max(step(0.004, low.a) * smoothstep(0.04, 0.2, at.y), 1.0 - full_day);  // level ground is not always exactly 0, and no line is drawn on it where eaves begin
 	float under_trees = (1.0 - 0.6 * moonlight) * textureLod(woods, floor_place(at.xz), 0.0).r * smoothstep(3.2, 0.6, at.y);
@@ -242,10 +250,20 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	return light + around + lamplight(low.rg, at, normal) + daylight(at, normal);
 }
 
+// Rain is a thin, even veil before all that is far, trees and people alike, a little thicker over water. What is near
+// stands clear of it.
+float veil_of_rain(vec3 at) {
+	float away = smoothstep(0.0, 0.32, dot(at - eye.xyz, forward.xyz) / forward.w - 1.0);
+	vec2 water = textureLod(landscape, floor_place(at.xz), 0.0).gb;
+	float uneven = 0.85 + 0.3 * noise(at.xz * vec2(0.07, 0.12) - vec2(0.02 * time, 0.0));
+	return (0.065 + 0.12 * mist) * away * uneven * (1.0 + 0.3 * max(water.x, water.y)) * exp(-0.08 * max(at.y, 0.0));
+}
+
 // Banks that drift over the land and lie in its hollows: over water and between trees. Whatever rises out of them does so
 // little by little.
 vec3 misty(vec3 light, vec3 at) {
 	if (mist <= 0.0) return light;
+	float raining = min(1.4 * wet, 1.0) * (1.0 - night);
 	// As one looks into it from above, it is seen where the way to the eye leaves it: so banks go on behind a trunk.
 	vec3 way = eye.xyz - at;
 	vec2 on = at.xz + way.xz * clamp((0.8 - at.y) / way.y, -0.15, 0.15);
@@ -253,20 +271,18 @@ vec3 misty(vec3 light, vec3 at) {
 	float banks = noise(bent * vec2(0.12, 0.31) - 0.4 * drift) * 0.6 + noise(bent * vec2(0.31, 0.83) + 5.0 - drift) * 0.4;
 	vec2 water = textureLod(landscape, floor_place(on), 0.0).gb;
 	// It gathers in the distance; what is near stands clear of it.
-	float raining = min(1.4 * wet, 1.0) * (1.0 - night);
-	float away = smoothstep(-0.08 + 0.12 * raining, 0.3, dot(at - eye.xyz, forward.xyz) / forward.w - 1.0);
-	float hollow = max(0.14 * away, (0.3 * (1.0 - raining) + 0.6 * away) * max(0.85 * max(water.x, 0.4 * water.y), 0.22 * textureLod(woods, floor_place(on), 0.0).r));
-	// Wet mornings steam, here more, there less.
-	if (raining > 0.0) hollow = max(hollow, 0.36 * raining * smoothstep(0.25, 0.9, mist) * smoothstep(0.2, 0.85, noise(on * vec2(0.09, 0.17) - drift + 33.0)));
+	float away = smoothstep(-0.08, 0.3, dot(at - eye.xyz, forward.xyz) / forward.w - 1.0);
+	float hollow = max(0.14 * away, (0.3 + 0.6 * away) * max(0.85 * max(water.x, 0.4 * water.y), 0.22 * textureLod(woods, floor_place(on), 0.0).r));
 	hollow = max(hollow, 0.1 * dew * smoothstep(0.25, 0.8, noise(on * vec2(0.05, 0.09) + 51.0)));  // on still mornings a breath of it lies over open land
 	float thick = mist * hollow * (0.15 + 0.85 * smoothstep(0.32, 0.72, banks)) * exp(-0.6 * max(at.y, 0.0));
 #ifdef JOINTED
 	thick *= 0.3;  // nobody turns into a ghost
 #endif
+	if (raining > 0.0) thick = mix(thick, veil_of_rain(at), raining);
 	// Gold where the low sun gets through, elsewhere cool; at dawn a silvery rose.
 	vec3 cool = luminance(haze_color.rgb) * mix(mix(vec3(1.12, 1.14, 1.26), vec3(1.28, 1.14, 1.24), dew), vec3(0.92, 1.08, 1.2), wet), gilded = haze_color.rgb * vec3(1.2, 1.1, 1.04);
 	float through = 0.4 * (1.0 - 0.7 * dew) * smoothstep(0.35, 0.65, banks) * (1.0 - min(1.4 * wet, 1.0));
-	return mix(light, mix(cool, gilded, through) * mix(1.0, 0.6, night), 1.0 - exp(-thick));
+	return mix(light, mix(cool, gilded, through) * mix(1.0 - 0.15 * raining, 0.6, night), 1.0 - exp(-thick));
 }
 
 // The last step of every surface. By night shade turns deep blue, while what is lit keeps its colour; distance fades toward

@@ -25,11 +25,12 @@ vec4 shade(Piece piece) {
 	vec2 at = vec2(dot(from, right), dot(from, ahead)), size = piece.own.zw;
 	float middle = piece.colour.x, off = length(at / size);
 	if (piece.colour.y <= 0.0) {  // a thing hides what lies below it: its shade begins at its foot
-		float beyond = length(max(abs(at) - 0.72 * size, 0.0)) - 0.28 * min(size.x, size.y), near = smoothstep(0.34, 0.0, beyond);
-		return vec4(0.0, 0.001, 0.004, near * near * piece.colour.z * (1.0 + 0.9 * (1.0 - sun_share())));
+		float round = 0.62 * min(size.x, size.y), beyond = length(max(abs(at) - max(0.84 * size - round, 0.0), 0.0)) - round, clouded = sky_share();
+		float near = smoothstep(0.34 - 0.06 * clouded, -0.12 * clouded, beyond);
+		return vec4(0.0, 0.001, 0.004, near * near * piece.colour.z * (1.0 + 2.2 * clouded));
 	}
 	float contact = piece.colour.z * (1.0 - smoothstep(0.2, 1.0, off));
-	float sky = 2.6 * piece.colour.z * sky_share() * smoothstep(1.6, 0.3, off);
+	float sky = 2.0 * piece.colour.z * sky_share() * smoothstep(mix(1.3, 1.6, night), 0.3, off);
 
 	// How near the way to the sun passes by the middle of the egg.
 	vec3 sunward = vec3(to_sun.x, max(to_sun.y, 0.35), to_sun.z);

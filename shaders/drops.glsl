@@ -15,7 +15,8 @@ vec4 shade(Piece piece) {
 	float sheet = noise(piece.at.xz * vec2(0.17, 0.09) - vec2(1.9 * max(wind - 0.85, 0.0), 0.12) * time);
 	fade *= mix(1.0, mix(0.4, 1.6, smoothstep(0.3, 0.7, sheet)), clamp(0.15 + 0.8 * (wind - 1.0), 0.0, 1.0));
 	vec3 light = pow(max(piece.own.rgb, 0.0), vec3(2.2));
-	float opacity = piece.own.a * piece.colour.a * fade;
+	light *= mix(0.82, 1.0, night);  // by day it is as grey as its sky
+	float opacity = piece.own.a * piece.colour.a * fade * mix(0.9, 1.0, night);
 	if (night > 0.0) {  // dark, until it passes a lamp
 		vec3 lamps = lamplight(textureLod(floor_light, floor_place(piece.at.xz), 0.0).rg, piece.at, vec3(0, 1, 0));
 		light *= mix(vec3(1), vec3(0.40, 0.48, 0.62) + 2.5 * lamps, night);

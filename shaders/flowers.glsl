@@ -42,6 +42,9 @@ void place(inout Point point) {
 vec4 shade(Piece piece) {
 	vec3 normal = normalize(mix(piece.normal, vec3(0, 1, 0), 0.7));
 	vec3 light = light_at(piece.at, normal, 0.3);
-	return vec4(hazed(piece.colour.rgb * (1.0 - 0.15 * wet) * light, piece.at), 1);
+	// Under grey clouds white is a quiet silver, and the others stand out against it.
+	float day = wet * (1.0 - night), white = smoothstep(0.4, 0.75, min(piece.colour.r, min(piece.colour.g, piece.colour.b)));
+	vec3 colour = piece.colour.rgb * mix(vec3(1.0 - 0.15 * wet), vec3(0.62, 0.68, 0.72), white * day);
+	return vec4(hazed(colour * light, piece.at), 1);
 }
 #endif

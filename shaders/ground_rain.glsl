@@ -1,6 +1,6 @@
 // What rain makes of the land: deep colours, and the sky in all that lies flat.
 
-// x: how deep a hollow is, above 0 in round pools of all sizes; y: from its far side (-1) to the near one. "low": how much
+// x: how deep a hollow is, above 0 in pools of all sizes; y: from its far side (-1) to the near one. "low": how much
 // the ground lies lower anyway, in ruts.
 vec2 hollows(vec2 at, float low) {
 	vec2 place = vec2(0.94 * at.x + 0.34 * at.y, 0.94 * at.y - 0.34 * at.x) * vec2(0.40, 0.54);
@@ -10,11 +10,13 @@ vec2 hollows(vec2 at, float low) {
 	for (int y = -1; y <= 1; ++y)
 		for (int x = -1; x <= 1; ++x) {
 			vec2 id = cell + vec2(x, y), way = place - id - vec2(random_of(id + 3.0), random_of(id + 11.0));
-			float chance = random_of(id + 29.0), size = chance > 0.6 ? 0.12 + 0.3 * chance : 0.02;
+			float chance = random_of(id + 29.0), size = chance > 0.5 ? 0.10 + 0.34 * chance : 0.02;
 			float part = exp(-dot(way, way) / (size * size));
 			sum += part, near += part * way.y / size;
 		}
-	return vec2(sum * (1.0 + 0.55 * low) - 0.6, 1.5 * near / max(sum, 0.01));
+	// Feet and stones have given them bays and islands.
+	float uneven = 0.9 * (noise(at * vec2(1.5, 2.3) + 70.0) - 0.5) + 0.4 * (noise(at * vec2(4.1, 6.0) + 20.0) - 0.5);
+	return vec2(sum * (1.0 + 0.55 * low) + uneven * smoothstep(0.05, 0.5, sum) - 0.6, 1.5 * near / max(sum, 0.01));
 }
 
 // The sky on water, broken by drops, and in it what stands behind: trees are green, houses warm and dark.
@@ -47,13 +49,20 @@ vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength, float high) {
 	float film = smoothstep(0.46, 0.7, low), deep = low - 0.74 - 0.3 * smoothstep(0.02, -0.03, high), basin = smoothstep(0.0, 0.05, deep);
 	float dusk = smoothstep(0.0, 0.35, night);  // under a violet sky it would be mud
 	vec3 ochre = luminance(colour) * mix(vec3(1.3, 0.98, 0.58), vec3(1.62, 0.92, 0.38), dusk);
-	colour = mix(colour, mix(colour, ochre, 0.75) * mix(0.72, 1.2, dusk) * mix(vec3(1), vec3(0.76, 0.78, 0.83), film) * (1.0 + 0.6 * pocks(at)), strength);
+	colour = mix(colour, mix(colour, ochre, 0.75) * mix(0.72, 1.2, dusk) * mix(vec3(1), vec3(0.76, 0.76, 0.79), film) * (1.0 + 0.6 * pocks(at)), strength);
 	vec3 mirror = mirrored(at, sky);
 	float streaks = 0.55 + 0.9 * noise(bent * vec2(0.9, 4.2) + 3.0);
-	colour += mirror * (0.015 + 0.13 * film * streaks) * strength;
+	colour += mirror * (0.015 + 0.07 * film * streaks) * strength;
 	float clouds = smoothstep(0.4, 0.75, noise(at * vec2(0.6, 1.9) + vec2(0.05 * time, 7.0)) * 0.75 + noise(at * vec2(1.6, 6.0)) * 0.25);
 	basin *= 1.0 - 0.75 * smoothstep(0.3, 0.8, night) * smoothstep(-0.07, -0.04, high);  // in the dark they would pass for the sea
 	return mix(colour * (1.0 - 0.3 * smoothstep(-0.05, 0.0, deep) * strength), 0.45 * colour + mirror * mix(vec3(0.05, 0.08, 0.10), vec3(0.20, 0.25, 0.29), clouds), 0.85 * basin * strength);
+}
+
+// Drops that hang in the grass, each with a little of the sky.
+float beads(vec2 at) {
+	vec2 cell = floor(at * 13.0), way = fract(at * 13.0) - 0.5 - 0.5 * (vec2(random_of(cell), random_of(cell + 9.0)) - 0.5);
+	float chance = random_of(cell + 3.0);
+	return step(0.88, chance) * smoothstep(0.1 + 0.14 * fract(chance * 31.0), 0.04, length(way)) * fract(chance * 57.0);
 }
 
 // "light" falls on the ground, "seen" is what it sends back while dry.
@@ -64,7 +73,7 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 	float dry = sheltered(piece.at + blown + off) + sheltered(piece.at + blown - off) + sheltered(piece.at + blown + off.zyx) + sheltered(piece.at + blown - off.zyx);
 	float grass = 1.0 - bare, open = 1.0 - 0.25 * dry;
 	float lies = min(1.4 * wet, 1.0) * bare * step(-0.01, piece.at.y) * open;
-	vec3 sky = mix(luminance(light) * vec3(0.78, 0.94, 1.08), vec3(0.024, 0.038, 0.062), smoothstep(0.0, 0.6, night));
+	vec3 sky = mix(luminance(light) * vec3(0.82, 0.94, 1.05), vec3(0.024, 0.038, 0.062), smoothstep(0.0, 0.6, night));
 	sky += vec3(0.075, 0.085, 0.15) * smoothstep(0.05, 0.3, night) * smoothstep(0.95, 0.5, night);  // it stays light longer than the land
 	float water = 0.0;  // how much of the ground is hidden below it
 	if (is(piece.kind, SAND)) {
@@ -92,13 +101,18 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 			float edge = is(piece.kind, LANE) ? smoothstep(1.0, 0.6, piece.sway) : piece.colour.a * smoothstep(0.95, 0.4, worn);
 			if (is(piece.kind, NATURAL)) edge = 1.0;  // footpaths are too narrow for them, their borders would cut them in pieces
 			float deep = hollow.x - 0.8 * edge;  // they keep off the turf, which would cut them
-			water = smoothstep(0.0, 0.22, deep);
-			seen = mix(seen, vivid(seen, 0.9) * mix(vec3(0.66, 0.68, 0.74), vec3(0.42, 0.44, 0.50), smoothstep(-0.5, 0.05, deep)), lies);  // soaked, most of all around it
-			float far_side = smoothstep(0.9, -0.9, hollow.y);  // there it has the most of the sky
-			mirror *= 0.7 + 0.7 * noise(at * vec2(1.1, 2.3) + vec2(0.05 * time, 7.0));  // clouds
-			far_side = smoothstep(0.35, 1.05, far_side + 0.25 * (noise(at * vec2(1.7, 5.0)) - 0.5));
-			seen = mix(seen, 0.3 * seen + mirror * mix(vec3(0.07, 0.10, 0.11), vec3(0.33, 0.38, 0.41), far_side), lies * 0.92 * water);
-			seen += lies * (1.0 - water) * 0.05 * sky * glint;
+			water = smoothstep(0.0, 0.07, deep);
+			seen = mix(seen, vivid(seen, 0.95) * mix(vec3(0.66, 0.66, 0.68), vec3(0.32, 0.32, 0.35), smoothstep(-0.45, -0.02, deep)), lies);  // soaked, most of all around it
+			// A film on all that lies a little lower, and on the shoulders of pebbles.
+			float film = smoothstep(0.5, 0.78, noise(at * vec2(0.55, 1.7) + 21.0) * 0.7 + noise(at * vec2(1.7, 5.2)) * 0.3 + 0.2 * smoothstep(-0.5, 0.0, deep));
+			float shoulder = smoothstep(0.02, 0.3, dot(ground.slope, vec2(-0.5, -0.85)));
+			film *= (is(piece.kind, NATURAL) ? 0.35 : 1.0) * (0.3 + 1.4 * smoothstep(0.3, 0.75, noise(at * vec2(7.0, 13.0))));
+			seen += lies * (1.0 - water) * mirror * (0.02 * glint + 0.09 * film + 0.12 * shoulder);
+			// The clouds in it, brightest high above, and along its far side the dark image of the bank.
+			float clouds = smoothstep(0.25, 0.75, noise(at * vec2(0.8, 1.9) + vec2(0.05 * time, 7.0)) * 0.7 + noise(at * vec2(2.3, 5.7)) * 0.3);
+			float high = smoothstep(-0.9, 0.8, hollow.y + 0.9 * (clouds - 0.5)), bank = smoothstep(0.25, 0.05, deep) * smoothstep(0.1, -0.6, hollow.y);
+			vec3 image = mirror * mix(vec3(0.12, 0.15, 0.17), vec3(0.42, 0.46, 0.48), high) * (1.0 - 0.6 * bank);
+			seen = mix(seen, 0.25 * seen + image, lies * 0.94 * water);
 		}
 		// The lamps lie on it in long strokes that break up from stone to stone.
 		float broken = 0.35 + 1.3 * smoothstep(0.3, 0.75, noise(at * vec2(8.0, 1.6) + vec2(0.0, 0.3 * time)));
@@ -108,7 +122,8 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 	// Wet blades are deep green, and shine where the meadow lies open.
 	seen = mix(seen, vivid(seen, 0.74) * vec3(0.84, 0.82, 0.94), grass * wet * (1.0 - night));
 	float sheen = smoothstep(0.4, 0.75, noise(at * vec2(0.35, 0.55) + 3.0) * 0.6 + noise(at * 2.1) * 0.4);
-	seen += grass * open * (0.004 + 0.024 * sheen) * sky * vec3(0.7, 1.15, 0.8) * (1.0 - night);
+	seen += grass * open * (0.004 + 0.034 * sheen) * sky * vec3(0.7, 1.15, 0.8) * (1.0 - night);
+	seen += grass * open * sky * 0.5 * beads(at) * sheen * (1.0 - night);
 	vec3 drop = mix(sky, vec3(0.10, 0.13, 0.18) + 0.25 * light, night);
 	// The lawn swallows most drops: there one sees them only below the veils in which it pours.
 	float veil = smoothstep(0.5, 0.72, noise(at * 0.33 - vec2(0.5, 0.2) * time) * 0.8 + noise(at * 1.1) * 0.2);

@@ -366,7 +366,7 @@ vec4 shade(Piece piece) {
 		float edge = pow(1.0 - abs(dot(normal, to_eye)), 4.0);
 		result = mix(result, around * mix(vec3(1), matter.colour * 1.6, matter.metal), matter.mirror * (0.3 + 0.7 * edge));
 	}
-	float gloss = matter.gloss + 0.2 * wet * film;
+	float gloss = matter.gloss * (1.0 - 0.85 * soaked) + 0.2 * wet * film;
 	if (gloss > 0.0) {
 		float spark = pow(max(dot(normal, normalize(to_eye + to_sun.xyz)), 0.0), matter.focus);
 		result += sun.rgb * spark * gloss * smoothstep(0.0, 0.2, dot(normal, to_sun.xyz));

@@ -15,13 +15,18 @@ float splashes(vec2 at) {
 	return min(rings, 1.0);
 }
 
-// Wherever a drop bursts, on stones, leaves, roofs and hats, a tiny crown of water flies up for a moment.
+// Wherever a drop bursts, on stones, leaves, roofs and hats, it flashes and runs apart; of the largest a tiny crown of water
+// flies up for a moment.
 float sparks(vec2 at) {
 	if (wet <= 0.0) return 0.0;
 	vec2 place = at * 3.1, cell = floor(place);
 	float beat = time * 2.7 + random_of(cell) * 9.0, fall = floor(beat), age = fract(beat);
-	vec2 off = fract(place) - vec2(0.3, 0.45) - vec2(0.4, 0.3) * vec2(random_of(cell + fall), random_of(cell + fall + 31.0));
+	float chance = random_of(cell + fall + 57.0), size = 0.35 + 0.65 * fract(chance * 37.0);
+	if (chance < 0.76) return 0.0;
+	vec2 off = (fract(place) - vec2(0.3, 0.45) - vec2(0.4, 0.3) * vec2(random_of(cell + fall), random_of(cell + fall + 31.0))) / size;
+	float far = length(off * vec2(1.0, 1.5)), flash = smoothstep(0.11, 0.0, far) * smoothstep(0.4, 0.0, age);
+	float ring = 0.4 * smoothstep(0.06, 0.0, abs(far - 0.05 - 0.22 * age)) * smoothstep(0.15, -0.15, off.y);
 	float high = -off.y / (0.12 + 0.2 * sqrt(age)), wide = abs(off.x) - (0.015 + 0.09 * high * (0.4 + age));
-	float crown = smoothstep(0.045, 0.0, abs(wide)) * smoothstep(-0.15, 0.1, high) * smoothstep(1.0, 0.55, high);
-	return step(0.68, random_of(cell + fall + 57.0)) * crown * (1.0 - age);
+	float crown = smoothstep(0.06, 0.0, abs(wide)) * smoothstep(-0.15, 0.1, high) * smoothstep(1.0, 0.4, high) * step(0.7, size);
+	return max(flash, max(ring, 0.5 * crown)) * (1.0 - age) * (0.4 + 0.6 * size);
 }

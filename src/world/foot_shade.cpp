@@ -29,6 +29,8 @@ std::optional<Copies::Copy> FootShade::around(const Model& model, const mat4& at
 	const vec3 half = box.size() / 2.f;
 	mat4 flat = at * placed({box.centre().x, 0, box.centre().z});
 	flat[3].y = HEIGHT;
-	const float over_grass = std::min(0.25f * box.high.y, 0.1f);  // not over the thing itself
+	const float top = apply(at, {0, box.high.y, 0}).y;
+	const float over_grass =
+		glm::clamp(0.3f * top, 0.f, foot < -0.1f ? 0.05f : 0.17f);  // no more of the thing than its foot
 	return Copies::Copy{flat * glm::scale(mat4(1), {half.x, 1, half.z}), {over_grass, 0, DARK, 1}};
 }

@@ -51,11 +51,11 @@ struct Overcast {
 const Overcast OVERCAST[] = {
 	{360, {0, 28, 56}, {2, 12, 34}, 90, 0, 88, 60},
 	{435, {-6, 16, 52}, {2, 6, 24}, 90, 0, 94, 45},
-	{480, {-12, 10, 42}, {-2, 6, 22}, 60, 0, 106, 28},
-	{540, {-18, 2, 28}, {-3, 7, 22}, 20, 0, 128, 0},
-	{690, {-18, 0, 20}, {0, 6, 15}, 8, 0, 136, 0},
-	{840, {-18, 0, 18}, {1, 6, 12}, 8, 0, 136, 0},
-	{960, {-16, -2, 20}, {6, 5, 8}, 8, 0, 124, 20},
+	{480, {-12, 10, 42}, {-2, 6, 22}, 60, 0, 96, 28},
+	{540, {-18, 2, 28}, {-3, 7, 22}, 20, 0, 116, 0},
+	{690, {-18, 0, 20}, {0, 6, 15}, 8, 0, 124, 0},
+	{840, {-18, 0, 18}, {1, 6, 12}, 8, 0, 124, 0},
+	{960, {-16, -2, 20}, {6, 5, 8}, 8, 0, 113, 20},
 	{1050, {-9, -5, 23}, {15, 3, -4}, 8, 20, 84, 55},
 	{1110, {-12, -8, 27}, {21, 3, 5}, 8, 20, 74, 75},
 	{1170, {-26, -3, 40}, {10, -3, 3}, 16, 0, 102, 100},
@@ -166,8 +166,8 @@ void Sky::weather_light(Light& light) const {
 	if (is_wet(weather)) {
 		const bool storm = weather == Weather::storm;
 		const float dark = light.night();
-		light.sun_energy *= 0.62f - (storm ? 0 : 0.2f) * (1 - dark);
-		light.ambient_energy *= 0.92f + (storm ? 0.68f : 0.7f) * (1 - dark);
+		light.sun_energy *= 0.62f - (storm ? 0 : 0.04f) * (1 - dark);
+		light.ambient_energy *= 0.92f + (storm ? 0.6f : 0.5f) * (1 - dark);
 		const float early = 1 - glm::smoothstep(16.f, 18.f, minute_now / 60);  // only the evening has some gold
 		light.sun = light.sun.mixed("b0bcc8", 0.5f + 0.4f * early);
 		light.ambient = light.ambient.mixed(Colour("9aa8b8").mixed("4a64a0", dark), 0.4f);
@@ -291,7 +291,7 @@ void Sky::show_hour() {
 	view.sun.colour = light.sun, view.ambient = light.ambient;
 	if (outdoor) {  // by night the sky gives less from the other side, and what is near the player can be read
 		view.fill.energy = 0.14f - 0.07f * night;
-		if (is_wet(weather)) view.sun_shadows = 0.45f - 0.25f * night;  // no clear moon, no clear shadows
+		if (is_wet(weather)) view.sun_shadows = 0.75f - 0.55f * night;  // no clear moon, no clear shadows
 		view.lamp.energy = (is_wet(weather) ? 0.6f : 0.36f) * glm::smoothstep(0.4f, 1.f, night);
 	}
 	// Eyes get used to the dusk.
@@ -310,6 +310,8 @@ void Sky::show_hour() {
 						   (18 + 3 * winter) * glm::smoothstep(0.5f, 4.5f, std::abs(felt - 13)) *
 							   (1 - glm::smoothstep(19.5f, 21.f, hour))
 					 : 50;
+	// Through clouds most of it comes from above: soft shade lies below things, not beside them.
+	if (outdoor && is_wet(weather)) height = glm::mix(66.f, height, night);
 
 	Values& values = view.values;
 	const bool in_mine = kind == MapKind::mine;
