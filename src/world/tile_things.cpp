@@ -42,11 +42,13 @@ static Heap heap_near(Tile tile) {
 	return nearest;
 }
 static vec3 strewn(Tile tile) {
-	constexpr float MOST = 0.27f;
+	constexpr float MOST = 0.13f, OWN = 0.5f;
 	vec2 way = heap_near(tile).way;
 	const float far = glm::length(way);
 	if (far > MOST) way *= MOST / far;
-	return {way.x, 0, way.y};
+	const uint64_t chance = chance_of(tile, "off");
+	return vec3(way.x, 0, way.y) +
+		   OWN * (vec3(float(chance % 100), 0, float(chance / 100 % 100)) / 100.f - vec3(0.5f, 0, 0.5f));
 }
 
 // Each patch is of one kind, tall in its middle, with a stranger here and there.
@@ -62,9 +64,7 @@ static Things weeds(Tile tile, bool winter) {
 static Things stones(Tile tile) {
 	const uint64_t chance = chance_of(tile), form = chance_of(tile, "form");
 	const float yaw = yaw_of(chance), size = 0.62f + 0.75f * std::pow(float(form % 100) / 100, 2.f);
-	const auto part = [form](uint64_t by) { return float(form / by % 100) / 100 - 0.5f; };
-	const vec3 at = 0.4f * strewn(tile) + vec3(0.56f * part(10000), 0, 0.56f * part(1000000)) -
-					vec3(0, float(form / 100 % 3) * 0.055f * size, 0);  // some have sunk in
+	const vec3 at = strewn(tile) - vec3(0, float(form / 100 % 3) * 0.055f * size, 0);  // some have sunk in
 	Things all = {prop("debris_stone", at, yaw, size)};
 	if (form / 300 % 5 < 2)  // and beside some lies a small one
 		all.push_back(
@@ -82,7 +82,7 @@ static Things look_of(Tile tile, const Debris& debris, std::optional<Season> out
 		// One storm has brought down all that lie together, and the same way round.
 		const float yaw = yaw_of(heap_near(tile).chance / 10000) + 0.3f * (yaw_of(chance) - PI);
 		Things all = {prop("debris_twig", strewn(tile), yaw, size)};
-		if (chance % 7 < 2) all.push_back(prop("debris_twig", strewn(tile), yaw + 0.4f, 0.7f * size));
+		if (chance % 7 < 2) all.push_back(prop("debris_twig", 0.5f * strewn(tile), yaw + 0.4f, 0.7f * size));
 		return all;
 	}
 	case DebrisKind::weeds: return weeds(tile, outdoors == Season::winter);
