@@ -19,15 +19,16 @@ vec4 shade(Piece piece) {
 	vec3 here = field(at);
 	vec3 green = mix(grass_color.rgb, grass_alt.rgb, 0.25 + 0.5 * here.x) * year_of_grass(0.0, 0.35 * here.y);
 	float fine = noise(at * 0.9) * 0.5 + noise(at * 0.31) * 0.5, fall = smoothstep(0.6, 0.8, foliage_mix);
+	float beyond = smoothstep(70.0, 170.0, distance(at, eye.xz));  // there one tells woods from meadows, and no more
 	vec3 corn = mix(vec3(0.50, 0.42, 0.10), vec3(0.42, 0.27, 0.08), fall);
-	vec3 colour = mix(green, corn, step(0.74, here.x) * (1.0 - spring) * 0.75);
+	vec3 colour = mix(green, corn, step(0.74, here.x) * (1.0 - spring) * mix(0.75, 0.3, beyond));
 	colour = mix(colour, vec3(0.20, 0.12, 0.06), step(here.x, 0.14) * (0.35 + 0.3 * spring + 0.3 * fall));
 	colour = mix(colour, luminance(colour) * vec3(1.0, 1.1, 0.35), 0.45 * fall);
 	colour *= 0.88 + 0.24 * fine;
 	vec3 firs = vec3(0.05, 0.10, 0.045), rust = mix(firs, vec3(0.22, 0.12, 0.025), smoothstep(0.4, 0.7, noise(at * 0.16)));
 	vec3 leaves = mix(foliage_color.rgb * vec3(0.55, 0.72, 0.40), rust, fall) * (0.7 + 0.5 * fine);
 	float hedge = smoothstep(1.1, 0.5, here.z + 0.7 * (noise(at * 0.7) - 0.5));
-	float wood = smoothstep(0.5, 0.62, noise(at * 0.022 + 9.0) * 0.6 + noise(at * 0.06) * 0.25 + 0.006 * piece.at.y);
+	float wood = smoothstep(0.5 - 0.07 * beyond, 0.62 - 0.05 * beyond, noise(at * 0.022 + 9.0) * 0.6 + noise(at * 0.06) * 0.25 + 0.006 * piece.at.y);
 	colour = mix(colour, leaves, max(hedge, wood));
 	colour = mix(colour, snow_white() * (1.0 - 0.4 * max(hedge, wood)), snow);
 

@@ -34,13 +34,20 @@ vec4 shade(Piece piece) {
 		float near = max(1.0 - length(at), 0.0), beat = 0.85 + 0.15 * sin(time * 9.0 + sin(time * 5.3) * 2.0);
 		return vec4(vec3(1.5, 0.56, 0.14), 0.26 * near * near * beat * (0.15 + 0.85 * dark));
 	}
+	// Broad below, and torn into tongues that taper and bend; their edges melt into the air.
 	float up = 0.5 * at.y + 0.5;
-	float slow = noise(vec2(at.x * 1.5 + own * 7.0, up * 1.7 - time * 1.5)), quick = noise(vec2(at.x * 3.4 - own * 5.0, up * 3.6 - time * 3.1));
-	float side = at.x + up * (1.3 * (slow - 0.5) + 0.8 * (quick - 0.5));
-	float wide = 0.78 * smoothstep(-0.08, 0.16, up) * pow(max(1.0 - up * (0.86 + 0.5 * slow), 0.0), 0.75);
-	float heat = (wide - abs(side) - 0.55 * up * quick) / 0.62;  // 0 at the edge
-	vec3 colour = mix(vec3(1.5, 0.17, 0.015), vec3(1.7, 0.50, 0.045), smoothstep(0.08, 0.3, heat));
-	colour = mix(colour, vec3(2.0, 1.2, 0.3), smoothstep(0.42, 0.78, heat + 0.15 * (0.4 - up)));
-	return vec4(colour, smoothstep(0.0, 0.07, heat) * 0.96);
+	float slow = noise(vec2(at.x * 1.3 + own * 7.0, up * 1.5 - time * 1.4)), quick = noise(vec2(at.x * 3.1 - own * 5.0, up * 2.6 - time * 2.7));
+	float side = at.x + up * (1.25 * (slow - 0.5) + 0.5 * (quick - 0.5));
+	float tongues = noise(vec2(side * 4.6 + own * 3.0, up * 1.5 - time * 1.9)) * 0.7 + noise(vec2(side * 9.5 - own, up * 3.4 - time * 3.3)) * 0.3;
+	float wide = 0.74 * smoothstep(-0.06, 0.2, up) * pow(max(1.0 - up, 0.0), 0.62);
+	float heat = (wide - abs(side)) / 0.5 - 2.3 * up * (0.78 - tongues) + 0.12;  // 0 at the edge
+	float core = smoothstep(0.66, 1.35, heat + 0.6 * (0.3 - up));
+	vec3 colour = mix(vec3(0.95, 0.09, 0.01), vec3(1.55, 0.40, 0.035), smoothstep(0.05, 0.42, heat));
+	colour = mix(mix(colour, vec3(1.9, 0.86, 0.13), smoothstep(0.4, 0.85, heat)), vec3(2.4, 1.6, 0.55), core);
+	// Below them embers glow and fade.
+	float bed = smoothstep(0.15, 0.04, up) * smoothstep(0.72, 0.45, abs(at.x)) * smoothstep(0.0, 0.03, up), coals = noise(vec2(at.x * 13.0 + own, up * 21.0));
+	float ember = bed * smoothstep(0.3, 0.6, coals) * (0.7 + 0.3 * sin(time * 2.1 + 20.0 * coals));
+	colour = mix(colour, vec3(2.1, 0.42, 0.05), ember * (1.0 - 0.6 * core));
+	return vec4(colour, max(smoothstep(0.0, 0.34, heat) * 0.95, 0.9 * ember));
 }
 #endif

@@ -167,7 +167,7 @@ Surface sand(vec2 at, vec3 colour, float worn, float print) {
 	float grain = random_of(floor(at * 31.0)), speck = random_of(floor(at * 17.0) + 5.0);
 	vec3 tone = colour * mix(vec3(1.06, 1.05, 1.02), vec3(0.55, 0.48, 0.50), pow(clamp((0.1 - lit) / 0.85, 0.0, 1.0), 0.8));
 	tone *= mix(1.0, 0.82 + 0.23 * wave, blown) * (0.94 + 0.12 * grain);
-	tone *= speck > 0.988 ? 1.25 : speck < 0.007 ? 0.76 : 1.0;
+	tone *= 1.0 + (speck > 0.988 ? 0.25 : speck < 0.007 ? -0.24 : 0.0) * smoothstep(0.42, 0.2, length(fract(at * 17.0) - 0.5));  // round grit
 	float damp = smoothstep(0.5, 0.9, sea + 0.16 * (noise(at * 0.8 + 3.0) - 0.5));
 	tone *= mix(vec3(1), vec3(0.80, 0.76, 0.71), damp);
 	tone *= 1.0 - 0.07 * worn - 0.8 * print - 0.4 * tracks(at + 17.0) * open;

@@ -42,6 +42,10 @@ void place(inout Point point) {
 	if (snow > 0.0 && is(point.kind, GRASS) && point.sway > 0.455) point.at.y -= snow * (0.15 + 0.17 * smoothstep(0.62, 0.4, noise(point.root.xz * 0.37)));
 #endif
 #ifndef TREE
+	if (is_worn(point.kind, point.colour.a)) {  // no two are of one colour, and snow lies thick on them
+		point.colour.rgb *= mix(vec3(0.78, 0.82, 0.88), vec3(1.22, 1.13, 0.98), random_of(floor(point.root.xz * 5.0) + 3.0));
+		point.at.y += 0.07 * snow * smoothstep(0.4, 0.9, point.normal.y);
+	}
 	// The snow on a cliff is a thick round cap that stands out over the edge.
 	if (snow > 0.0 && is(point.kind, STONE)) point.at += snow * smoothstep(0.06, 0.11, 1.0 - point.colour.a) * (0.09 * point.normal + vec3(0.0, 0.05, 0.0));
 #endif
@@ -124,7 +128,7 @@ float overhang(Piece piece) {
 float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	float kind = piece.kind, up = piece.normal.y;
 	vec2 at = piece.at.xz + piece.at.y * 0.7;
-	float old = is(kind, STONE) ? 0.7 + 0.55 * smoothstep(0.3, 0.8, up) : is(kind, SNOWCAP) ? (leafy == 1.0 ? 0.62 : 0.3) : is(kind, WOOD) ? 0.35 * smoothstep(0.7, 0.0, piece.at.y) : 0.0;
+	float old = is(kind, STONE) ? 0.7 + 0.55 * smoothstep(0.3, 0.8, up) : is(kind, SNOWCAP) ? (leafy == 1.0 ? 0.62 : 0.3) : is(kind, WOOD) ? (is_mossy(kind, piece.colour.a) ? 0.5 + 0.9 * smoothstep(0.1, 0.7, up) : 0.35 * smoothstep(0.7, 0.0, piece.at.y)) : 0.0;
 	if (is(kind, STONE) && piece.at.y < 0.3 && piece.at.y > 0.0) {  // earth and grass have crept up its foot
 		float foot = smoothstep(0.2, 0.02, piece.at.y + 0.14 * (noise(at * 9.0) - 0.5)) * (1.0 - snow);
 		matter.colour = mix(matter.colour, matter.colour * 0.3 + 0.22 * meadow(piece.at.xz), 0.75 * foot * step(0.01, moss));
@@ -135,6 +139,13 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 		age_cliff(piece, matter);
 		old *= 0.25;
 	}
+	bool worn = is_worn(kind, piece.colour.a);
+	if (worn) {
+		age_stone(piece, matter);
+		old = 0.5 + 0.45 * smoothstep(0.3, 0.8, up) + 0.5 * smoothstep(0.0, 0.8, dot(piece.normal, vec3(-0.5, 0.2, -0.84)));  // most on its north side
+	}
+#else
+	const bool worn = false;
 #endif
 	if ((is(kind, STONE) || is(kind, WOOD)) && piece.at.y < 0.05 && indoors < 0.5) {
 		// What stands in water is dark up to where waves reach, and they leave a thin light line around it.
@@ -145,15 +156,17 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 		matter.colour = mix(matter.colour, vec3(0.42, 0.52, 0.50), 0.6 * smoothstep(0.03, 0.0, abs(off + 0.08)) * smoothstep(0.3, 0.6, noise(at * 2.3 + 0.2 * time)));
 	}
 	if (is(kind, STONE) && moss > 0.01 && piece.colour.a > 0.975) {  // lichen, in pale round spots
-		float spots = smoothstep(0.56, 0.7, noise(piece.at * 15.0)) * smoothstep(0.5, 0.66, noise(piece.at * 2.6 + 40.0));
+		vec2 on = vec2(piece.at.x + 0.45 * piece.at.z, piece.at.y - 0.8 * piece.at.z);  // slanting, or it would be drawn out on a side
+		float spots = smoothstep(0.56, 0.7, noise(on * 15.0)) * smoothstep(0.5, 0.66, noise(on * 2.6 + 40.0));
 		matter.colour = mix(matter.colour, mix(vec3(0.44, 0.46, 0.34), vec3(0.52, 0.38, 0.12), step(0.62, noise(at * 0.9 + 11.0))), 0.5 * spots * (1.0 - snow));
 	}
 	old *= smoothstep(0.012, 0.04, luminance(matter.colour));  // nothing grows in soot
 	if (moss * old > 0.01) {
-		bool boulder = is(kind, STONE) && piece.colour.a > 0.975;  // on its flat sides a pattern from above would be stripes
+		bool boulder = (is(kind, STONE) && piece.colour.a > 0.975) || is_mossy(kind, piece.colour.a);  // on its flat sides a pattern from above would be stripes
 		float spread = boulder ? noise(piece.at * 2.1) * 0.6 + noise(piece.at * 7.0) * 0.25 : noise(at * 2.1) * 0.6 + noise(at * 7.0) * 0.25;
 		float green = moss * old * smoothstep(0.5, 0.72, spread + 0.25 * up);
 		matter.colour = mix(matter.colour, vec3(0.10, 0.15, 0.035) * (0.7 + 0.6 * noise(at * 19.0)), green * 0.8);
+		if (worn || is_mossy(kind, piece.colour.a)) matter.height += 0.02 * green * (0.5 + noise(piece.at * 8.0));
 	}
 
 	// It slides off roofs of boards and sheet metal, and is swept off what people eat from: both tell by their opacity
@@ -164,7 +177,7 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 #endif
 	if (snow <= 0.0 || is(kind, GLOW) || swept) return 0.0;
 	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
-	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, CLOTH) && piece.at.y > 1.9 ? 0.3 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) || is(kind, GRASS) ? -0.25 : is(kind, PICKED) ? -0.5 : is(kind, STONE) ? 0.24 : 0.1;
+	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, CLOTH) && piece.at.y > 1.9 ? 0.3 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) || is(kind, GRASS) ? -0.25 : is(kind, PICKED) ? -0.5 : worn ? 0.02 : is(kind, STONE) ? 0.24 : 0.1;
 	if (has_leaves(kind)) thick = snow_on_leaves(piece, leaf);
 	float uneven = is(kind, STONE) ? 0.4 * (noise(piece.at * 2.7) - 0.5) : 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5);
 	float lies = up + thick + uneven;  // on rocks in soft lobes
@@ -226,7 +239,8 @@ float burning(vec3 at) {
 // By night things stand in their own dark, and the moon lies on their shoulders.
 vec3 by_moon(vec3 light, Piece piece, vec3 normal, vec3 colour) {
 	if (!in_the_lawn(piece)) light *= 1.0 - 0.5 * moonlight * smoothstep(0.3, 0.0, piece.at.y);
-	if (has_leaves(piece.kind) || in_the_lawn(piece)) return light;
+	bool wild = is(piece.kind, PLAIN) && abs((1.0 - piece.colour.a) * 255.0 - 4.0) < 0.5;  // flowers would seem to glow
+	if (has_leaves(piece.kind) || in_the_lawn(piece) || wild) return light;
 	float shoulder = smoothstep(0.35, 0.95, dot(normal, vec3(-0.4, 0.9, -0.15))) * smoothstep(0.06, 0.3, piece.at.y);
 	return light + (colour + 0.05) * vec3(0.11, 0.14, 0.2) * shoulder * 1.5 * moonlight * (1.0 - 0.6 * wet) * (1.0 - snow);
 }
@@ -452,7 +466,7 @@ vec4 shade(Piece piece) {
 	seen = mix(seen, luminance(seen) * vec3(1.03, 1.0, 0.96), indoors > 0.5 ? 0.0 : 0.85 * white * (1.0 - warmed));
 #endif
 #ifdef JOINTED
-	if (pelt_of(piece) > 19.5) return vec4(seen, 1.0);
+	if (pelt_of(piece) > 13.5) return vec4(seen, 1.0);
 #endif
 	bool solid = has_leaves(piece.kind) || is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE) || is(piece.kind, SNOWCAP);  // where it tells something else
 	return vec4(seen, solid ? 1.0 : piece.colour.a);

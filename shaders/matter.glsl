@@ -9,6 +9,11 @@ bool is(float kind, float wanted) { return (wanted == PLAIN || wanted == WOOD ||
 bool is(float kind, float wanted) { return abs(kind - wanted) < 0.5; }
 #endif
 
+// By their opacity one knows stones that have lain in the open for ages (WORN in models/rocks.h), and bark that moss grows on
+// (mossy_bark in models/plants.h).
+bool is_worn(float kind, float opacity) { return is(kind, STONE) && abs((1.0 - opacity) * 255.0 - 2.0) < 0.5; }
+bool is_mossy(float kind, float opacity) { return is(kind, WOOD) && abs((1.0 - opacity) * 255.0 - 3.0) < 0.5; }
+
 #ifdef FRAGMENT
 // What flows in pools, and patches of it on the floor: those tell it by their opacity.
 bool is_lava(Piece piece) { return is(piece.kind, GLOW) && (piece.at.y < -0.2 || piece.colour.a < 0.995); }
@@ -83,7 +88,7 @@ Matter matter_of(Piece piece) {
 
 	if (is(kind, WOOD)) {
 		float lies = (1.0 - piece.colour.a) * 255.0;  // 1 along x, 2 along z (MeshKit::grained)
-		if (lies > 0.5) on = lies < 1.5 ? vec2(p.y + p.z, p.x) : vec2(p.x + p.y, p.z);
+		if (lies > 0.5) on = lies < 1.5 || lies > 2.5 ? vec2(p.y + p.z, p.x) : vec2(p.x + p.y, p.z);
 		float grain = noise(on * vec2(30.0, 2.2)) * 0.65 + noise(on * vec2(70.0, 5.0) + 9.0) * 0.35;
 		float knot = smoothstep(0.75, 0.9, noise(on * vec2(5.0, 1.7) + 3.0));
 		made.colour = vivid(colour, 1.1) * (0.74 + 0.44 * grain) * (1.0 - 0.28 * knot);
@@ -136,6 +141,9 @@ Matter matter_of(Piece piece) {
 		stack_straw(piece, made);
 #endif
 	} else if (is(kind, CLOTH)) {
+#ifdef JOINTED
+		colour = woven(colour, p, pelt_of(piece));
+#endif
 		vec2 thread = on * 240.0;
 		float close = smoothstep(0.003, 0.0015, length(dFdx(p)));  // from afar threads would be a checked pattern
 		made.colour = vivid(colour, 1.08) * (0.95 + 0.07 * close * sin(thread.x) * sin(thread.y)) * (0.94 + 0.12 * noise(on * 5.0));

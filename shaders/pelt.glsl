@@ -4,6 +4,22 @@ const float FUR = 22.0, WOOL = 23.0, FEATHERS = 24.0, DAPPLES = 25.0;
 
 float pelt_of(Piece piece) { return is(piece.kind, CLOTH) ? floor((1.0 - piece.colour.a) * 255.0 + 0.5) : 0.0; }
 
+// What clothes are woven in (Weave in people/wardrobe.h) goes around whoever wears them.
+const float STRIPES = 14.0, CHECKS = 15.0, DOTS = 16.0, KNIT = 17.0;
+
+vec3 woven(vec3 colour, vec3 p, float weave) {
+	if (weave < 13.5 || weave > 17.5) return colour;
+	vec2 on = vec2(atan(p.x, p.z) / 6.2832 * (length(p.xz) > 0.115 ? 20.0 : 9.0), p.y * 15.0);
+	float blur = 0.03 + 15.0 * length(dFdx(p));
+	vec3 other = luminance(colour) > 0.5 ? vec3(0.14, 0.24, 0.36) : mix(colour, vec3(0.88, 0.80, 0.66), 0.85);
+	vec2 band = smoothstep(0.25 - blur, 0.25 + blur, abs(fract(on) - 0.5));
+	if (weave == STRIPES) return mix(colour, other, 0.85 * band.y);
+	if (weave == CHECKS) return mix(colour, other, 0.36 * (band.x + band.y));
+	if (weave == KNIT) return colour * (1.0 - 0.2 * smoothstep(0.2 - blur, 0.4 + blur, abs(fract(2.0 * on.x) - 0.5)));
+	vec2 cell = vec2(on.x + 0.5 * mod(floor(on.y), 2.0), on.y);
+	return mix(colour, other, 0.9 * smoothstep(0.22 + blur, 0.22 - blur, length(fract(cell) - 0.5)));
+}
+
 void grow_pelt(float pelt, vec3 p, inout Matter made) {
 	made.soft = 0.3, made.gloss = 0.0;
 	float broad = noise(p * 6.5);

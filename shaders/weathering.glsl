@@ -41,6 +41,16 @@ void age_roof(Piece piece, inout Matter matter) {
 	matter.colour = mix(matter.colour, leaf.rgb, leaf.a * up);
 }
 
+// What lies in the open: rust and slate in broad patches, fine grain, and cracks that frost has opened.
+void age_stone(Piece piece, inout Matter matter) {
+	vec3 p = piece.inner;
+	float line = abs(noise(p * 2.1 + 0.4 * noise(p * 6.0) + 30.0) - 0.5);
+	float crack = smoothstep(0.03, 0.006, line) * smoothstep(0.45, 0.6, noise(p * 1.9 + 60.0));
+	matter.colour *= mix(vec3(0.86, 0.91, 1.0), vec3(1.16, 1.06, 0.9), smoothstep(0.3, 0.7, noise(p * 1.3 + 12.0)));
+	matter.colour *= (0.84 + 0.32 * noise(p * 31.0)) * (1.0 - 0.6 * crack);
+	matter.height = 0.6 * matter.height - 0.02 * crack;
+}
+
 // Faces as frost has broken them. x: how far from the edge, y: how far out, by a slant of each face's own; z: its number.
 vec3 broken(vec3 at) {
 	vec3 low = floor(at - 0.5), found = vec3(0);

@@ -85,7 +85,7 @@ TEST_CASE("each record has its models") {
 		size_t things;
 		ModelRef first;
 	} cases[] = {
-		{Debris{DebrisKind::boulder, 2}, 1, ModelCache::prop("boulder")},
+		{Debris{DebrisKind::stump, 2}, 1, ModelCache::prop("big_stump")},
 		{Tree{.k = "pine", .s = Tree::STUMP}, 1, ModelCache::prop("stump_pine")},
 		{Tree{.k = "pine", .s = 7, .tap = Tap()}, 2, ModelCache::prop("tree_pine_4")},
 		{Tree{.k = "pine", .s = 2, .tap = Tap()}, 1, ModelCache::prop("tree_pine_2")},

@@ -1,9 +1,11 @@
 #include "base/record.h"
+#include "data/villagers.h"
 #include "world/fishing_line.h"
 #include "world/people/aim.h"
 #include "world/people/hand_tools.h"
 #include "world/people/manners.h"
 #include "world/people/motion.h"
+#include "world/people/wardrobe.h"
 
 #include <doctest/doctest.h>
 
@@ -390,4 +392,22 @@ TEST_CASE("wool and wreaths go over any look, and leave it as it was") {
 		one.wear({});
 		CHECK(one.avatar.model == own);
 	}
+}
+
+TEST_CASE("each villager is known by clothes of his own, at a wedding too; strangers wear overalls") {
+	for (const Villager& each: VILLAGERS) {
+		Look look = each.look.whole();
+		CHECK(clothes_of(look).id == each.id);
+		CharacterRig one(look);
+		const ModelRef own = one.avatar.model;
+		one.wear({.flower = true});
+		CHECK(one.avatar.model->data(Detail::near).triangles() > 0);
+		if (!person_of(look).festive.empty()) CHECK(one.avatar.model != own);
+		one.wear({});
+		CHECK(one.avatar.model == own);
+		look.shirt = "123456";  // as in wool
+		CHECK(clothes_of(look).id.empty());
+		CHECK(person_of(look).id == each.id);
+	}
+	CHECK(person_of(Look{}).id.empty());
 }

@@ -1,10 +1,12 @@
 #include "world/models/prop_models.h"
 
 #include "data/crops.h"
+#include "data/items.h"
 #include "model_checks.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
 #include "world/models/crop_models.h"
+#include "world/models/plants.h"
 #include "world/models/prop_kit.h"
 #include "world/models/sheets.h"
 
@@ -46,6 +48,24 @@ TEST_CASE("no piece of a prop or a crop hovers") {
 			CropModels::build(kit, crop.id, stage);
 			CHECK(hovering(kit) == "");
 		}
+}
+
+TEST_CASE("what grows wild is rooted in its tile, and what only lies there is left as it is") {
+	for (const Item& item: ITEMS) {
+		const Model::Recipe grows = PropModels::wild_plant(item.id);
+		if (!grows) continue;
+		CAPTURE(item.id);
+		const Box box = check_model(grows);
+		CHECK(box.low.y < 0.02f);
+		CHECK(box.high.y > 0.1f);
+		CHECK(std::max({-box.low.x, box.high.x, -box.low.z, box.high.z}) < 0.5f);
+		MeshKit kit;
+		grows(kit);
+		CHECK(hovering(kit) == "");
+	}
+	CHECK(PropModels::wild_plant("daffodil"));
+	for (const char* lies: {"egg", "rainbow_shell", "parsnip", "no_such_thing"})
+		CHECK_FALSE(PropModels::wild_plant(lies));
 }
 
 TEST_CASE("in winter broad-leaved trees and bushes are bare, of one piece and no dearer to draw than in leaf") {

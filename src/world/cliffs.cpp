@@ -31,8 +31,8 @@ float block(vec2 at, float tiles) {
 
 // How many steps a narrow wall has there: it falls toward the viewer block by block, and rises where he can't see it.
 int stairs(vec2 at) {
-	constexpr int STEPS[] = {2, 1, 2, 0, 2, 1, 0, 2, 0, 1};
-	const float along = (at.y + 0.35f * at.x) / 2.1f + 1.2f * drift(at, 4, STAIRS);
+	constexpr int STEPS[] = {1, 2, 1, 1, 0, 1, 2, 1, 0, 1};
+	const float along = (at.y + 0.35f * at.x) / 2.7f + 1.2f * drift(at, 4, STAIRS);
 	return STEPS[size_t(std::floor(along) + 1000) % std::size(STEPS)];
 }
 
@@ -166,8 +166,11 @@ void Cliffs::note(vec2 at, size_t point) {
 		for (const vec2 slide: slides)
 			if (step > 0) in = std::min(in, glm::distance(at, slide) - 1.3f - 0.3f * float(step));
 		top += make.rises[size_t(step)] * (0.6f + 0.8f * drift(at, 5, RISE + step));
+		// No mason has levelled a narrow wall: it is highest in its middle, here more, there less.
+		const float ridge =
+			(1 - wide) * (0.15f + 0.6f * drift(at, 1.3f, CREST + 3)) * glm::smoothstep(0.05f, 0.75f, in);
 		surveys[size_t(step)].inside[point] = step > most ? std::min(in, -0.3f) : in;
-		surveys[size_t(step)].top[point] = low * (top + uneven);
+		surveys[size_t(step)].top[point] = low * (top + uneven + ridge);
 	}
 }
 
@@ -199,6 +202,9 @@ float Cliffs::turf(int step, vec2 at) const {
 	return std::min(inside(step, at) - 0.28f, 0.8f) - 0.9f * (1 - room(at)) -
 		   1.9f * (0.6f - drift(at, 2.3f, TURF + 10 * step));
 }
+
+// On narrow walls it is too thin to see, but grass finds its clefts.
+bool Cliffs::grassy(int step, vec2 at) const { return turf(step, at) + 0.72f * (1 - room(at)) > 0.04f; }
 
 float Cliffs::pool(int step, vec2 at) const {
 	const float room_left = step + 1 < steps() ? -inside(step + 1, at) - 0.1f : 1;

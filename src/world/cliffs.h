@@ -48,6 +48,7 @@ private:
 	int step_at(vec2 at) const;           // the highest there; -1 beside the rocks
 	float room(vec2 at) const;            // 0 in a narrow wall, 1 in a mountain
 	float turf(int step, vec2 at) const;  // above 0 where it grows
+	bool grassy(int step, vec2 at) const;
 	float pool(int step, vec2 at) const;  // above 0 where the sea has left some water
 	Contour over(float apart, const std::function<float(vec2)>& height) const;
 

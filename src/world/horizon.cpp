@@ -9,8 +9,8 @@
 
 namespace {
 float ridge(float across, float seed) {
-	return std::sin(across * 2.3f + seed) * 0.5f + std::sin(across * 5.1f + seed * 2.7f) * 0.3f +
-		   std::sin(across * 11.3f + seed * 1.3f) * 0.12f;
+	return std::sin(across * 4.3f + seed) * 0.5f + std::sin(across * 8.9f + seed * 2.7f) * 0.34f +
+		   std::sin(across * 17.3f + seed * 1.3f) * 0.12f;
 }
 
 // Three rows of hills, each higher than the one before it.
@@ -20,7 +20,7 @@ float height(vec2 at, float highest) {
 		const float wander = 1 + 0.12f * ridge(around, seed + 3);
 		const float there =
 			glm::smoothstep(from, top, far * wander) * (1 - 0.6f * glm::smoothstep(top, to, far * wander));
-		return there * high * (0.75f + 0.42f * ridge(around, seed));
+		return there * high * (0.72f + 0.5f * ridge(around, seed));
 	};
 	return highest * (hill(46, 88, 116, 13, 0.6f) + hill(100, 150, 190, 32, 2.9f) + hill(170, 245, 320, 62, 5.2f));
 }
@@ -78,14 +78,20 @@ void add_far_woods(Object& scene, float high) {
 	Rng rng(23);
 	for (const char* prop: {"tree_oak_4", "tree_maple_4", "tree_pine_4"}) {
 		const auto shape = std::make_shared<Model>(ModelCache::prop(prop)->data(Detail::shadow));
+		const bool leafy = std::string_view(prop) != "tree_pine_4";
 		std::vector<Copies::Copy> copies;
 		for (int i = 0; i < 500; ++i) {
 			const float angle = float(rng.real(-1.8, 1.8)), far = float(rng.real(60, 175));
 			const float yaw = float(rng.real(0, 6)), size = float(rng.real(0.9, 1.5));
 			const vec2 at = vec2(std::sin(angle), -std::cos(angle)) * far;
 			const bool hedge = std::abs(std::sin(far * 0.11f + angle * 3)) < 0.06f;
-			if (hedge || std::sin(angle * 9 + far * 0.05f) + std::sin(angle * 23 - far * 0.13f) > 1.15f)
-				copies.push_back({placed({at.x, height(at, high) - 0.3f, at.y}, yaw, size)});
+			if (!hedge && std::sin(angle * 9 + far * 0.05f) + std::sin(angle * 23 - far * 0.13f) < 1.15f) continue;
+			for (int k = 0; k < 5; ++k) {  // no tree stands alone, and of leafy ones the crowns alone are seen
+				const vec2 near =
+					at + 2.1f * float(k) * vec2(std::sin(yaw + 2.4f * float(k)), std::cos(yaw + 2.4f * float(k)));
+				const float tall = size * (1 - 0.08f * float(k)), sunk = leafy ? 1.5f * tall : 0.3f;
+				copies.push_back({placed({near.x, height(near, high) - sunk, near.y}, yaw + float(k), tall)});
+			}
 		}
 		scene.add<Copies>("far wood", shape, KitMaterial::shared(), false).set(std::move(copies));
 	}

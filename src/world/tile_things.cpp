@@ -6,6 +6,7 @@
 #include "world/field_pieces.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
+#include "world/models/plants.h"
 
 #include <cmath>
 
@@ -17,9 +18,9 @@ static float yaw_of(uint64_t chance) { return float(chance % 628) / 100; }
 // Items are made to be seen from the front.
 static float facing(Tile tile) { return 0.16f * (yaw_of(chance_of(tile)) - PI); }
 
-static TileThing prop(const std::string& id, vec3 at = {}, float yaw = 0, float scale = 1) {
-	return {
-		ModelCache::prop(id), placed(at, yaw, scale), KitMaterial::is_tree(id) ? TileThing::tree : TileThing::solid};
+static TileThing prop(const std::string& id, vec3 at = {}, float yaw = 0, float scale = 1, uint64_t form = 0) {
+	return {ModelCache::prop(id, {.seed = int64_t(form)}), placed(at, yaw, scale),
+		KitMaterial::is_tree(id) ? TileThing::tree : TileThing::solid};
 }
 
 // Nobody has laid them out in rows: each lies toward the nearest of some loosely strewn points, and so many lie together.
@@ -65,10 +66,10 @@ static Things stones(Tile tile) {
 	const uint64_t chance = chance_of(tile), form = chance_of(tile, "form");
 	const float yaw = yaw_of(chance), size = 0.62f + 0.75f * std::pow(float(form % 100) / 100, 2.f);
 	const vec3 at = strewn(tile) - vec3(0, float(form / 100 % 3) * 0.055f * size, 0);  // some have sunk in
-	Things all = {prop("debris_stone", at, yaw, size)};
+	Things all = {prop("debris_stone", at, yaw, size, form / 7 % 3)};
 	if (form / 300 % 5 < 2)  // and beside some lies a small one
-		all.push_back(
-			prop("debris_stone", at + vec3(std::sin(yaw), -0.1f, std::cos(yaw)) * 0.52f * size, yaw + 2, 0.5f * size));
+		all.push_back(prop("debris_stone", at + vec3(std::sin(yaw), -0.1f, std::cos(yaw)) * 0.52f * size, yaw + 2,
+			0.5f * size, (form / 7 + 1) % 3));
 	return all;
 }
 
@@ -87,9 +88,11 @@ static Things look_of(Tile tile, const Debris& debris, std::optional<Season> out
 	}
 	case DebrisKind::weeds: return weeds(tile, outdoors == Season::winter);
 	case DebrisKind::boulder:
-		return {prop("boulder", corner, 0.5f * (yaw_of(chance) - PI), 0.9f + float(chance % 20) / 100)};
+		return {
+			prop("boulder", corner, 0.5f * (yaw_of(chance) - PI), 0.9f + float(chance % 20) / 100, chance / 700 % 3)};
 	case DebrisKind::stump: return {prop("big_stump", corner, yaw_of(chance))};
-	case DebrisKind::log: return {prop("big_log", corner)};
+	case DebrisKind::log:
+		return {prop("big_log", corner, 0.24f + float(chance % 36) / 100)};  // one sees where it was cut
 	}
 	return {};
 }
@@ -126,6 +129,8 @@ static Things look_of(Tile tile, const Rock& rock, const MapState&) {
 }
 
 static Things look_of(Tile tile, const Forage& find, const MapState&) {
+	if (const Model::Recipe grows = PropModels::wild_plant(find.id))
+		return {{ModelCache::get("wild:" + find.id, grows), placed({}, yaw_of(chance_of(tile)))}};
 	return {{ModelCache::item(find.id), placed({}, facing(tile), 0.8f)}};
 }
 

@@ -40,9 +40,10 @@ constexpr Curve TOWN[] = {
 	{{13.8f, 45.4f}, {20, 48}, {27.2f, 44.9f}},     // and from the west to the museum
 	{{51.4f, 21.4f}, {55.6f, 31}, {51.6f, 39.4f}},  // along the river
 	{{30.8f, 4.4f}, {42, 2.6f}, {45, 11.4f}},
-	{{18.6f, 9}, {21.6f, 10.4f}, {30.2f, 6.6f}},         // where children run to the playground
-	{{42.2f, 13}, {42, 16.4f}, {40.6f, 20}, 0.5f},       // a short cut over the lawn
-	{{3, 11.6f}, {1.9f, 7.6f}, {3.2f, 3}, 0.55f, true},  // on from where the paving ends
+	{{18.6f, 9}, {21.6f, 10.4f}, {30.2f, 6.6f}},              // where children run to the playground
+	{{59.7f, 25.2f}, {60.5f, 25.3f}, {61.3f, 25.2f}, 0.75f},  // below the swings
+	{{42.2f, 13}, {42, 16.4f}, {40.6f, 20}, 0.5f},            // a short cut over the lawn
+	{{3, 11.6f}, {1.9f, 7.6f}, {3.2f, 3}, 0.55f, true},       // on from where the paving ends
 	{{3, 32.8f}, {1.8f, 28.6f}, {5.6f, 25}, 0.55f, true},
 };
 
@@ -106,7 +107,7 @@ std::vector<mat4> Trails::stepping_stones(const Terrain& terrain) {
 	std::vector<mat4> made;
 	if (terrain.def.id != "town") return made;
 	for (const Curve& one: TOWN) {
-		if (one.lost) continue;
+		if (one.lost || one.half > 0.7f) continue;  // nobody walks along those
 		vec2 last = one.from;
 		for (float t = 0; t < 1; t += 0.004f) {
 			const vec2 at = on(one, t), way = at - last;

@@ -9,6 +9,7 @@
 #include "world/kit_material.h"
 #include "world/map_view.h"
 #include "world/model_cache.h"
+#include "world/models/plants.h"
 #include "world/models/prop_models.h"
 #include "world/object_layer.h"
 #include "world/sky.h"
@@ -100,7 +101,8 @@ static const Shot prop_sheet("props",
 
 static const Shot dropped("dropped",
 	"id=parsnip,... or families: root,... columns=10 gap=0.9 (tiles) yaw=0 pitch=44 tiles=0 season=spring weather=sun "
-	"time=1200 names=0: items on the ground; ready and working are the marks over machines, giant_melon a crop",
+	"time=1200 names=0 wild=1 (as they grow): items on the ground; ready and working are the marks over machines, "
+	"giant_melon a crop",
 	[](const Wanted& wanted) {
 		std::vector<Thing> things;
 		for (const std::string& word: words_of(wanted.text("id", "root,round"))) {
@@ -109,8 +111,12 @@ static const Shot dropped("dropped",
 			if (word.starts_with("giant_"))
 				things.push_back({ModelCache::giant_crop(word.substr(6)), KitMaterial::shared(), word});
 			for (const Item& item: ITEMS)
-				if (item.id == word || item.model.family == word)
-					things.push_back({ModelCache::item(item.id), KitMaterial::shared(), std::string(item.id)});
+				if (item.id == word || item.model.family == word) {
+					const Model::Recipe grows =
+						wanted.number("wild", 0) > 0 ? PropModels::wild_plant(item.id) : Model::Recipe();
+					things.push_back({grows ? std::make_shared<Model>(grows) : ModelCache::item(item.id),
+						KitMaterial::shared(), std::string(item.id)});
+				}
 		}
 		Wanted nameless = wanted;
 		nameless.options.try_emplace("names", "0");

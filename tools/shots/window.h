@@ -19,6 +19,17 @@ struct When {
 	Weather weather = Weather::sun;
 };
 
+// People and what they hold, creatures too, are nearer here than the game ever shows them.
+inline void refine(Object& among, bool held = false) {
+	for (const auto& thing: among.children()) {
+		auto* const shape = dynamic_cast<Shape*>(thing.get());
+		const bool lives = held || dynamic_cast<Figure*>(thing.get());
+		if (lives && shape && shape->model && !dynamic_cast<Copies*>(shape))
+			shape->model = std::make_shared<Model>(shape->model->data(Detail::full));
+		if (thing->visible) refine(*thing, lives);
+	}
+}
+
 template <class Player = Farmer> struct Studio : Player {
 	// As on a graphics chip, which this machine may not have.
 	template <class... Words> explicit Studio(Words&&... words) : Player(std::forward<Words>(words)...) {
@@ -77,7 +88,7 @@ template <class Player = Farmer> struct Studio : Player {
 		View& view = this->game->view;
 		this->play.frames();
 		if (eye) view.camera = *eye;
-		finish();
+		finish(), refine(view.scene);
 		for (int i = 0; i < 4; ++i) view.size = Window::size(), view.draw();  // new models come a few at a time
 		return view.read();
 	}

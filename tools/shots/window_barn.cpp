@@ -1,5 +1,5 @@
 // Among the animals.
-#include "window.h"
+#include "window_poses.h"
 
 #include "api/animals.h"
 #include "engine/mesh_kit.h"
@@ -29,11 +29,19 @@ static void fill(MeshKit& kit) {
 		kit.rod({0.05f * side, 0.07f, 0.1f}, {0.03f * side, -0.1f, 0.12f}, 0.005f, 0.004f, MILK, 6);
 }
 
+// Milk to below its rim, still moving from the cat's tongue.
 static void saucer(MeshKit& kit) {
+	constexpr Colour CLAY = "4f86b8", MILK = "fff8e6";
 	kit.kind = KIND_GLAZE;
-	kit.cylinder({0, 0.01f, 0}, 0.09f, 0.17f, 0.05f, "5f8fb8", 20);
+	kit.cylinder({0, 0, 0}, 0.12f, 0.185f, 0.085f, CLAY, 36, false);
+	kit.torus({0, 0.085f, 0}, 0.18f, 0.014f, "f4eede", 36, 10);
 	kit.kind = KIND_PLAIN;
-	kit.disc({0, 0.066f, 0}, 0.145f, "fffdf4", 20);
+	kit.disc({0, 0.06f, 0}, 0.17f, MILK, 36);
+	for (const float ring: {0.035f, 0.075f, 0.12f})
+		kit.torus(
+			{0.03f, 0.059f, -0.03f}, ring, 0.0045f, ring > 0.1f ? MILK.darkened(0.05f) : MILK.darkened(0.12f), 28, 6);
+	for (const vec2 drop: {vec2(0.21f, 0.1f), vec2(0.24f, 0.02f), vec2(-0.1f, 0.23f)})
+		kit.sphere({drop.x, 0.006f, drop.y}, {0.022f, 0.006f, 0.018f}, MILK, 10, 5);
 }
 
 Picture Moments::barn(const Wanted& wanted) {
@@ -42,7 +50,7 @@ Picture Moments::barn(const Wanted& wanted) {
 	for (Animal& each: one.state().buildings[1].animals) each.ready = true;
 	one.enter("building_1", {8, 4}, {1, 0});
 	one.play.seconds(2);
-	let_out(one, {{8.95f, 4.75f}, {12.1f, 3.5f}, {6.75f, 3.35f}, {11.9f, 4.8f}, {9.95f, 5.5f}, {13.8f, 7.4f},
+	let_out(one, {{8.95f, 4.75f}, {12.05f, 3.5f}, {6.5f, 3.1f}, {10.95f, 2.7f}, {9.95f, 5.5f}, {13.8f, 7.4f},
 					 {2.4f, 7.4f}, {12.4f, 8.6f}, {2.4f, 9.2f}});
 	Creature& cat = one.game->entities->add<Creature>("cat");  // it has got its share
 	cat.position = {7.1f, 0, 5.45f}, cat.rotation.y = 0.8f;
@@ -54,8 +62,8 @@ Picture Moments::barn(const Wanted& wanted) {
 	for (size_t i = 0; i < herd.size(); ++i)
 		herd[i]->thinks = 99, herd[i]->beast.rest(i < std::size(DO) ? DO[i] : CreatureLoop::idle);
 	one.aim({8, 3}, 5.2f);
-	one.look(
-		{8.8f, 0.89f, 4.7f}, wanted.number("tiles", 3.45f), wanted.number("down", 17), wanted.number("around", -27));
+	one.look({wanted.number("x", 8.8f), wanted.number("y", 0.78f), wanted.number("z", 4.7f)},
+		wanted.number("tiles", 3.05f), wanted.number("down", 15), wanted.number("around", -10));
 	one.play.seconds(1);
 	one.state().inventory[0] = Stack{"milk_pail"};
 	one.take("milk_pail"), animals.interact_at({8, 4});
@@ -63,21 +71,28 @@ Picture Moments::barn(const Wanted& wanted) {
 	one.game->player.character().wear({.wool = true});
 	const Creature& cow = herd[0]->beast.shown();
 	one.finish = [&] {
-		constexpr float TURNED[] = {0.65f, -1.1f, 1.15f, -0.5f, -1.35f};  // her side toward him, her calf before her
+		const float TURNED[] = {
+			wanted.number("cow", 1.15f), -1.1f, 1.15f, -0.5f, -1.35f};  // her side toward him, her calf before her
 		for (size_t i = 0; i < std::size(TURNED) && i < herd.size(); ++i) herd[i]->beast.shown().rotation.y = TURNED[i];
-		place(one, {8.05f, 4.64f}, 1.3f, Face::content);
+		place(one, {wanted.number("hx", 7.78f), wanted.number("hz", 4.9f)}, wanted.number("hy", 1.5f), Face::glad);
 		HumanMotion& milker = one.game->player.motion();  // once more, as all stand elsewhere now
 		milker.udder = cow.avatar.to_world(vec3(-0.035f, 0.26f, -0.18f) * cow.kind.height);
 		milker.advance(0.001f);
 		one.game->player.character().tool_socket().visible = false;  // it stands on the straw, clear of her leg
 		const auto set_down = [&](ModelRef model, vec3 at) {
-			one.game->entities->add<Shape>("milk", std::move(model), KitMaterial::shared()).position = at;
+			Shape& milk = one.game->entities->add<Shape>("milk", std::move(model), KitMaterial::shared());
+			milk.position = at, milk.own = {1.3f, 1.27f, 1.18f, 0};
 		};
 		const vec3 pail(milker.udder->x - 0.01f, 0.3f, milker.udder->z - 0.08f);
 		set_down(HandTools::mesh("milk_pail", 0), pail), set_down(std::make_shared<Model>(fill, 3), pail);
 		set_down(std::make_shared<Model>(saucer, 3), cat.position + 0.4f * vec3(std::sin(0.8f), 0, std::cos(0.8f)));
 		if (Object* const head = cat.joint(Limb::head)) head->rotation.x += 0.7f;
-		one.game->player.character().joint(Joint::head).rotation.y -= 1.15f;  // his cheek at her flank
+		Object& head = one.game->player.character().joint(Joint::head);
+		head.rotation = {wanted.number("nod", 0.05f), wanted.number("turn", -0.9f), 0};
+		one.game->player.character().show(Face::glad);
+		if (Object* const hers = cow.joint(Limb::head)) hers->rotation.y -= wanted.number("her", 0.6f);
+		light_up(one, one.game->player.character(), 0.7f);
+		one.game->view.finest = Detail::full;
 	};
 	return one.see(0.3);
 }

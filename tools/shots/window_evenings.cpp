@@ -1,4 +1,5 @@
 // Evenings in the village.
+#include "base/rng.h"
 #include "window_company.h"
 #include "window_poses.h"
 #include "window_room.h"
@@ -97,16 +98,16 @@ Picture Moments::tavern(const Wanted& wanted) {
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	constexpr float TURN = 0.55f;  // open to us
 	const vec2 lead(10.8f, 4.15f), other(11.8f, 4.15f);
-	arrange(one,
-		{{"dusik", {8.5f, 2.1f}, 0.5f, none, Manner::clap}, {"soi", other, -TURN, pair},
-			{"kongi", {9.75f, 4.6f}, 0.75f, none, Manner::cheer}, {"taeo", {9.4f, 2.05f}, 0.45f, none, Manner::clap},
-			{"narae", {12.45f, 1.7f}, -0.2f, none, Manner::toast, mug},
-			{"jihoo", {13.9f, 3.72f}, -1.05f, none, Manner::clap}, {"dasom", {8, 11}}});
+	arrange(
+		one, {{"dusik", {8.3f, 2.3f}, 0.5f, none, Manner::clap}, {"soi", other, -TURN, pair},
+				 {"kongi", {9.75f, 4.6f}, 0.75f, none, Manner::cheer},
+				 {"taeo", {9.1f, 1.75f}, 0.45f, none, Manner::clap}, {"narae", {11.3f, 2.2f}, 0, none, Manner::clap},
+				 {"jihoo", {14.8f, 2.3f}, -0.7f, none, Manner::clap}, {"dasom", {8, 11}}});
 	for (const char* who: {"gichun", "dubong", "sunrye", "gangsan", "mir", "yurang", "cheolmin", "sea", "manseok"})
 		one.stand(who, {8, 11}, {0, 1});
 	one.aim({10, 3}, 8);
-	one.look({wanted.number("x", 11.3f), wanted.number("y", 1), wanted.number("z", 3.2f)}, wanted.number("tiles", 3.9f),
-		wanted.number("down", 24), wanted.number("around", 0));
+	one.look({wanted.number("x", 11.52f), wanted.number("y", 0.95f), wanted.number("z", 3.4f)},
+		wanted.number("tiles", 3.8f), wanted.number("down", 20), wanted.number("around", 0));
 	one.play.seconds(3);
 	place(one, lead, TURN);
 	const vec2 stage(13.35f, 2.5f), rug(11.3f, 3.75f);
@@ -123,8 +124,10 @@ Picture Moments::tavern(const Wanted& wanted) {
 	snare.position = {stage.x, 0, stage.y}, snare.rotation.y = FACING;
 	Shape& pumpkin = one.game->entities->add<Shape>("Pumpkin", ModelCache::item("pumpkin"), KitMaterial::shared());
 	pumpkin.position = {8.5f, 1.02f, 4.4f}, pumpkin.scale = vec3(1.1f);
-	one.finish = [&one, stage, lead, other, wanted_time = wanted.number("time", 1940), placed = one.finish] {
+	one.finish = [&one, stage, lead, other, wanted_time = wanted.number("time", 1940), lit = wanted.number("lit", 1.6f),
+					 placed = one.finish] {
 		placed();
+		clear_near(one.game->view.scene, "", {11.5f, 6.5f}, 0.8f);       // a table before us, with all that is on it
 		one.state().time = int64_t(wanted_time), one.game->light_sky();  // the last light lies on the trees outside
 		CharacterRig &he = one.game->player.character(), &she = *one.people().body("soi");
 		CharacterRig& drummer = *one.people().body("gyeoul");
@@ -139,6 +142,10 @@ Picture Moments::tavern(const Wanted& wanted) {
 		he.show(Face::laugh), she.show(Face::laugh);
 		for (const char* who: {"dusik", "kongi", "taeo", "narae", "jihoo"})
 			glance(*one.people().body(who), he.to_world({0.4f, 0.9f, 0}), 0.7f);
+		// The lamps are lit: one on the wall, and one that hangs before the dancers.
+		add_shine(one.game->view.scene, {11.05f, 1.95f, 1.25f}, 3.2f, {1, 0.62f, 0.26f, 0.5f});
+		one.game->view.lamp = {.position = {11.3f, 2.1f, 6.3f}, .colour = "ffc890", .energy = lit, .range = 5};
+		one.game->view.finest = Detail::full;
 	};
 	one.game->player.motion().set_loop(pair);
 	return one.see(wanted.number("after", 0.5f));
@@ -152,6 +159,22 @@ static void add_ball(Object& to, vec3 at, float size) {
 	});
 	Shape& ball = to.add<Shape>("Snowball", snow, KitMaterial::shared());
 	ball.position = at, ball.scale = vec3(size);
+}
+
+// It has hit: half of it sticks there, the rest flies on.
+static void burst_on(Object& scene, vec3 at) {
+	Rng rng(8);
+	add_ball(scene, at, 0.1f);
+	for (int i = 0; i < 7; ++i) {
+		const float turn = float(i) * 0.9f;
+		add_ball(
+			scene, at + vec3(0.09f * std::cos(turn), 0.075f * std::sin(turn), 0.03f), 0.05f + 0.02f * float(i % 2));
+	}
+	for (int i = 0; i < 16; ++i) {
+		const float turn = float(rng.real(-0.4, 1.9)), far = 0.2f + 0.3f * float(rng.real()),
+					deep = float(rng.real(0, 0.2));
+		add_ball(scene, at + vec3(far * std::cos(turn), far * std::sin(turn), deep), 0.034f - 0.05f * far);
+	}
 }
 
 static void snowman(MeshKit& kit) {
@@ -202,12 +225,11 @@ Picture Moments::snowy_street(const Wanted& wanted) {
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	arrange(one,
 		{{"gichun", {15.6f, 31.2f}, 0.5f, none, Manner::laugh}, {"kongi", {15.55f, 33.75f}, -0.5f, none, Manner::cheer},
-			{"soi", {13.55f, 33.55f}, 0.35f, none, Manner::clap},
-			{"narae", {17.05f, 33.45f}, 0.65f, none, Manner::gasp},
+			{"soi", {13.75f, 33.5f}, 0.35f, none, Manner::clap}, {"narae", {17.05f, 33.45f}, 0.65f, none, Manner::gasp},
 			{"jihoo", {19.4f, 31.4f}, -0.3f, none, Manner::laugh, lantern}, {"gyeoul", {40, 46}}});
 	one.aim({17, 30}, 8.2f);
-	one.look({wanted.number("x", 17.1f), wanted.number("y", 1.25f), wanted.number("z", 32)},
-		wanted.number("tiles", 5.6f), wanted.number("down", 22));
+	one.look({wanted.number("x", 17.1f), wanted.number("y", 1.72f), wanted.number("z", 32)},
+		wanted.number("tiles", 5.45f), wanted.number("down", 9));
 	if (auto* const snow =
 			dynamic_cast<Particles*>(one.game->view.scene.find("snow")))  // we are nearer than the game is
 		snow->way.size = {0.3f, 0.6f}, snow->way.count = 1400;
@@ -219,13 +241,9 @@ Picture Moments::snowy_street(const Wanted& wanted) {
 	const auto model = std::make_shared<Model>(Model(snowman).data(Detail::full));
 	Shape& figure = scene.add<Shape>("Snowman", model, KitMaterial::shared());
 	figure.position = {14.4f, 0, 33}, figure.rotation.y = 0.2f;
-	const vec3 ball(18.08f, 1.72f, 33.2f);  // on its way, before the dark wood of the door
-	add_ball(scene, ball, 0.13f);
-	for (const vec3 crumb: {vec3(0.2f, 0.05f, 0), vec3(0.28f, -0.03f, 0), vec3(0.38f, 0.03f, 0)})
-		add_ball(scene, ball + crumb, 0.05f - 0.08f * crumb.x);
 	clear_near(one.game->view.scene, "way_lantern", {16.5f, 35}, 2);
 	put_away(one.game->view.scene, {"trash_can"});
-	one.finish = [&one, at, ball, placed = one.finish] {
+	one.finish = [&one, at, wanted, placed = one.finish] {
 		placed(), place(one, at, -0.4f);
 		clear_front(one.game->view.scene, 0);  // no half cats
 		// Frozen tufts as near as these would look like torn paper.
@@ -239,9 +257,13 @@ Picture Moments::snowy_street(const Wanted& wanted) {
 		add_ball(he.tool_socket(), {0, 0.06f, 0.05f}, 0.12f);
 		he.joint(Joint::head).rotation.y -= 0.6f;  // at her
 		he.show(Face::laugh);
-		one.people().body("gichun")->joint(Joint::hat).rotation.x += 0.3f;
-		for (const char* who: {"gichun", "jihoo", "narae", "soi"}) glance(*one.people().body(who), ball, 0.8f);
+		CharacterRig& hit = *one.people().body("narae");
+		glance(hit, he.to_world({0, 1, 0}), 0.6f);
+		const vec3 ball = hit.joint(Joint::hat).world_position() + vec3(0.2f, 0.03f, 0.17f);
+		burst_on(*one.game->entities, ball);
+		for (const char* who: {"gichun", "jihoo", "soi"}) glance(*one.people().body(who), ball, 0.8f);
 		glance(*one.people().body("kongi"), {14.4f, 1.1f, 33}, 0.8f);
+		open_country(one, Skies::NIGHT, 0.3f);
 	};
 	return one.see(0.6);
 }

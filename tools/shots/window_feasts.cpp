@@ -53,6 +53,7 @@ void act(CharacterRig& body, Manner does, vec3 looks_at, std::optional<Face> fac
 	const Manners::Now now{.looks_at = looks_at, .stands = loop == HumanLoop::none, .does = does};
 	manners.advance(0.01f, now), motion->advance(0.01f), manners.advance(3, now);
 	if (face) body.show(*face);
+	body.joint(Joint::eyes).scale.y = 1;  // nobody blinks
 }
 
 struct Part {
@@ -381,14 +382,16 @@ static void draw_hearts(MeshKit& kit) {
 	}
 }
 
-// They stand forehead to forehead under the arch, and the others in two wings, where we see them.
-static void wed(Studio<>& one, vec3 between) {
+// They hold hands under the arch, and the others stand in two wings, where we see them.
+static void wed(Studio<>& one, vec3 between, float drift) {
+	constexpr float APART = 0.68f;  // from the middle: his wreath and hers don't touch
 	Object& scene = *one.game->entities;
+	if (Object* const petals = scene.find("petals")) petals->position = between + vec3(0, 5.5f, 0);
 	if (Object* const arch = scene.find("arch")) arch->position = between - vec3(0, 0, 1.1f);
 	CharacterRig &he = one.game->player.character(), *const she = on_stage(scene, "soi");
 	if (!she) return;
 	if (const Object* const cloth = scene.find("feast")) {  // the table, with all that is on it
-		const vec3 table = cloth->position, aside = between + vec3(3.1f, 0, -0.3f) - table;
+		const vec3 table = cloth->position, aside = between + vec3(3.5f, 0, -0.3f) - table;
 		for (const auto& thing: scene.children())
 			if (auto* const laid = dynamic_cast<Copies*>(thing.get()); laid && laid->name == "on stage") {
 				std::vector<Copies::Copy> moved = laid->copies();
@@ -398,21 +401,28 @@ static void wed(Studio<>& one, vec3 between) {
 	}
 	const vec3 faces = between + vec3(0, 1.05f, 0);
 	cast(scene, between,
-		{{"soi", {0.5f, 0}, -1.05f, Manner::rest}, {"dubong", {1.75f, 0.2f}, -0.4f, Manner::hold, Face::content},
-			{"kongi", {-1.42f, 0.75f}, 0.45f, Manner::gasp, Face::glad},
-			{"jihoo", {-2.75f, -0.1f}, 0.6f, Manner::clap, Face::glad},
-			{"sea", {-2.05f, -1.4f}, 0.4f, Manner::hold, Face::content},
-			{"narae", {3.85f, -1.2f}, -0.6f, Manner::clap, Face::laugh}},
+		{{"soi", {APART, 0}, -0.85f, Manner::rest}, {"dubong", {2.02f, 0.35f}, -0.5f, Manner::clap, Face::glad},
+			{"kongi", {-1.62f, 1.2f}, 0.7f, Manner::gasp, Face::glad},
+			{"jihoo", {-3.05f, 0}, 0.6f, Manner::clap, Face::glad},
+			{"sea", {-2.38f, -1.1f}, 0.35f, Manner::hold, Face::glad},
+			{"narae", {4.05f, -1.2f}, -0.55f, Manner::clap, Face::laugh}},
 		faces);
-	place(one, {between.x - 0.5f, between.z}, 1, Face::content);
+	place(one, {between.x - APART, between.z}, 0.85f, Face::content);
 	for (CharacterRig* const each: {&he, she}) {
 		const float side = each == &he ? 1 : -1;
-		lean(*each, 9), each->joint(Joint::head).rotation = {0.06f, -0.16f * side, -0.06f * side};
+		lean(*each, 3), each->joint(Joint::head).rotation = {0.02f, 0.1f * side, -0.05f * side};
 		for (const float depth: {-0.1f, 0.1f})
 			reach_up(*each, (each == &he) == (depth < 0), between + vec3(0, 0.7f, depth));
 	}
-	he.show(Face::content), she->show(Face::content);
-	constexpr vec2 CATS[] = {{1.3f, 1.05f}, {-2.2f, 1}};
+	step(he, {-3, 4, 4}, {3, 4, 4});
+	if (CharacterRig* const child = on_stage(scene, "kongi")) {  // her hat hides nobody
+		lean(*child, 3), child->joint(Joint::head).rotation = {-0.08f, 0.3f, 0};
+		child->joint(Joint::hat).rotation = {-0.12f, 0, 0};
+	}
+	he.show(Face::glad), she->show(Face::content);
+	for (const char* green: {"lawn", "grass_tuft", "meadow_patch", "flowers"})
+		clear_near(one.game->view.scene, green, {between.x, between.z + 0.6f}, 2.4f);
+	constexpr vec2 CATS[] = {{1.3f, 1.05f}, {-2.5f, 1.15f}};
 	size_t seen = 0;
 	for (Creature* const cat: all_of(one.game->view.scene, "cat")) {
 		cat->visible = seen < std::size(CATS);
@@ -425,7 +435,9 @@ static void wed(Studio<>& one, vec3 between) {
 	put_away(one.game->view.scene, {"fountain", "water", "chalk_games"});
 	one.clear_edges(scene);
 	light_up(one, *she, 0.5f);
-	open_country(one, Skies::SPRING);
+	SkyColours sky = Skies::SPRING;
+	sky.drift = drift;
+	open_country(one, sky);
 }
 
 Picture Moments::wedding(const Wanted& wanted) {
@@ -449,14 +461,16 @@ Picture Moments::wedding(const Wanted& wanted) {
 	}
 	one.aim({27, 25}, 7.2f);
 	one.play.seconds(1.6);
-	const vec3 between = one.game->player.position + vec3(0.58f, 0, 0);
-	gaze(one, wanted, between + vec3(-1.2f, 1.65f, 9.5f), between + vec3(0.12f, 1.72f, 0), 27.2f);
+	// Beside the square, where one looks up the green lane.
+	const vec3 between(wanted.number("bx", 40.8f), 0, wanted.number("bz", 23.4f));
+	one.aim({int(between.x), int(between.z)}, 7.2f), one.play.seconds(0.3);
+	gaze(one, wanted, between + vec3(wanted.number("ax", -0.6f), 1.65f, 9.5f), between + vec3(0.12f, 1.72f, 0), 27.2f);
 	if (Object* const board =
 			one.game->view.scene.find("bulletin_board"))  // nothing in the arch, and nothing before them
 		for (const auto& thing: board->parent()->children())
 			if (thing->name == board->name || thing->name == "trash_can" || thing->name == "flower_box" ||
-				thing->name == "lamp_post")
+				thing->name == "bench" || thing->name == "lamp_post")
 				thing->visible = false;
-	one.finish = [&] { wed(one, between); };
+	one.finish = [&] { wed(one, between, wanted.number("drift", 0.9f)); };
 	return one.see(0.35);
 }

@@ -58,12 +58,13 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 	MapState& farm = state.map_state("farm");
 	for (auto& [tile, soil]: farm.soil)
 		if (soil.crop) soil.crop->d = soil.crop->need;
-	for (const Tile young: {Tile{24, 21}, {24, 22}, {25, 22}}) farm.soil[young].crop->d = 4;
+	// Around him all is young and low: only he and what he waters stand out.
+	for (int row = 19; row <= 25; ++row)
+		for (int col = 21; col <= 32; ++col)
+			if (Soil* const found = farm.soil.find({col, row}); found && found->crop && (row > 19 || col < 26))
+				found->crop->d = 3 + (col + row) % 2;
 	farm.soil[{25, 21}].crop->d = 10;
-	for (const int row: {24, 25})  // the lower edge would cut what is tall
-		for (const int left: {21, 28})
-			for (int i = 0; i < 5; ++i) farm.soil[{left + i, row}].crop->d = 3;
-	for (const Tile thing: {Tile{25, 26}, {28, 26}, {30, 23}}) farm.objects.erase(thing);
+	for (const Tile thing: {Tile{25, 26}, {28, 26}, {30, 23}, {30, 17}, {23, 17}}) farm.objects.erase(thing);
 	begin(one, std::move(state), {Season::summer, 12, 1000});
 	graze(one.state(), {{28.2f, 22.4f}, {28.9f, 23}, {19.4f, 17}}, {{35, 20.3f}, {37.2f, 21.5f}, {33.6f, 21.6f}});
 	one.enter("farm", {26, 21}, {-1, 0});
@@ -71,8 +72,8 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 	one.aim({26, 17}, 9);
 	one.state().inventory[0] = Stack{"watering_can"};
 	one.take("watering_can");
-	gaze(one, wanted, {20.5f, 3.6f, 31}, {29.6f, 1.55f, 14.8f}, 27);
-	one.finish = [&one, placed = one.finish] {
+	gaze(one, wanted, {20.9f, 2.5f, 29.6f}, {28.5f, 1.89f, 15}, 25);
+	one.finish = [&one, drift = wanted.number("drift", 0), hills = wanted.number("hills", 0.4f), placed = one.finish] {
 		placed();
 		place(one, {26.55f, 21.1f}, -0.85f);
 		CharacterRig &he = one.game->player.character(), &child = *one.people().body("kongi");
@@ -85,11 +86,21 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 		step(child, {-34, 46, 4}, {-34, 46, 4}), lean(child, 24);  // with her hands on her knees
 		for (const bool right: {false, true}) put_hand(child, right, {0.13f, -0.12f, 0.2f}, true);
 		glance(child, he.joint(Joint::head).world_position(), 0.6f), child.show(Face::glad);
-		call_back(one, {{{27.7f, 22.6f}, -1.25f}, {{28.6f, 23.1f}, -1.2f}, {{22.9f, 20.2f}, 0.5f},
-						   {{34.3f, 19.5f}, -1.6f}, {{39, 24}, -0.9f}, {{41, 24}, -0.4f}});
-		put_away(one.game->view.scene, {"signpost"}), clear_cut(one, one.game->view.scene);
+		call_back(one, {{{28.5f, 21.9f}, -1.1f}, {{40, 33}, -1.2f}, {{19, 33}, 0.5f}, {{34.3f, 19.5f}, -1.6f},
+						   {{39, 24}, -0.9f}, {{41, 24}, -0.4f}});
+		put_away(one.game->view.scene, {"signpost", "butterfly"}), clear_cut(one, one.game->view.scene);
 		light_up(one, he);
-		open_country(one, Skies::SUMMER);
+		const vec3 rose = he.tool_socket().to_world({0, 0.04f, 0.45f});
+		Rng rng(11);
+		for (int i = 0; i < 16; ++i) {  // the sun in the drops
+			const auto way = float(rng.real(0.25, 1)), aside = float(rng.real(-0.16, 0.16)),
+					   size = float(rng.real(0.03, 0.08));
+			const vec3 at = glm::mix(rose, plant, way) + vec3(aside, 0.8f * way * (1 - way), 0.2f + aside);
+			add_shine(one.game->view.scene, at, size, {1.5f, 1.5f, 1.3f, 1});
+		}
+		SkyColours sky = Skies::SUMMER;
+		sky.drift = drift;
+		open_country(one, sky, hills);
 	};
 	return one.see(wanted.number("after", 0.52f));
 }
@@ -181,6 +192,15 @@ Picture Moments::lake(const Wanted& wanted) {
 	return one.see(0.3);
 }
 
+// The only one of its kind on the map goes elsewhere.
+static void move_all(Object& among, std::string_view name, vec3 to, float yaw) {
+	for (const auto& thing: among.children()) {
+		move_all(*thing, name, to, yaw);
+		auto* const known = thing->name == name ? dynamic_cast<Copies*>(thing.get()) : nullptr;
+		if (known) known->set({{placed(to, yaw, 1.3f)}});
+	}
+}
+
 // A stick over the fire, and what is left of the catch on it.
 static void roast(Object& scene, vec3 hand, vec3 tip) {
 	const auto stick = std::make_shared<Model>([=](MeshKit& kit) {
@@ -189,11 +209,47 @@ static void roast(Object& scene, vec3 hand, vec3 tip) {
 	});
 	scene.add<Shape>("Stick", stick, KitMaterial::shared());
 	Shape& fish = scene.add<Shape>("Fish", ModelCache::item("sardine"), KitMaterial::shared());
-	fish.position = tip + vec3(0.08f, -0.13f, -0.03f), fish.rotation = {0, PI, 0.4f}, fish.scale = vec3(0.75f);
+	const vec3 way = glm::normalize(tip - hand);
+	fish.rotation = {0, PI, std::atan2(way.y, -way.x)}, fish.scale = vec3(0.75f);
+	fish.position += tip - 0.14f * way - fish.to_world(fish.model->bounds().centre());
 	fish.own = {1, 0.72f, 0.42f, 0};  // well done
 }
 
-// A fire on the beach, and the last light on the water.
+// A trunk that the sea has brought. It lies along x, its upper side at 0.
+static void draw_log(MeshKit& kit) {
+	constexpr float HALF = 0.95f, THICK = 0.17f;
+	kit.kind = KIND_WOOD;
+	kit.rod({-HALF, -THICK, 0}, {HALF, -0.94f * THICK, 0.02f}, THICK, 0.94f * THICK, "8a6a4a", 20);
+	kit.rod({0.35f, -0.1f, 0.05f}, {0.52f, 0, 0.3f}, 0.055f, 0.04f, "7d5e40", 10);  // of a branch
+	for (const float end: {-1.f, 1.f})
+		for (int ring = 0; ring < 4; ++ring)
+			kit.cylinder({end * (HALF + 0.003f * float(ring + 1)), -0.97f * THICK, end > 0 ? 0.02f : 0.f},
+				(0.93f - 0.22f * float(ring)) * THICK, (0.93f - 0.22f * float(ring)) * THICK, 0.004f,
+				ring % 2 ? "b98d5c" : "dcb682", 20, true, rolled(-end * PI / 2));
+}
+
+// White and red, with a fringe, and a little uneven on the sand.
+static void draw_blanket(MeshKit& kit) {
+	constexpr int WIDE = 15, DEEP = 11;
+	constexpr float CHECK = 0.115f;
+	constexpr Colour COLOURS[] = {"fbf1e0", "dc8a7c", "b8382f"};
+	const auto at = [](int i, int j) {
+		const float x = CHECK * (float(i) - 0.5f * WIDE), z = CHECK * (float(j) - 0.5f * DEEP);
+		return vec3(x + 0.02f * std::sin(5 * z),
+			0.03f + 0.012f * std::sin(4.1f * x + 2 * z) + 0.01f * std::sin(7 * z - 2 * x), z);
+	};
+	kit.kind = KIND_CLOTH;
+	for (int i = 0; i < WIDE; ++i)
+		for (int j = 0; j < DEEP; ++j)
+			kit.quad(at(i, j + 1), at(i + 1, j + 1), at(i + 1, j), at(i, j), COLOURS[i % 2 + j % 2]);
+	for (const int side: {0, WIDE})
+		for (int k = 0; k < 3 * DEEP; ++k) {
+			const vec3 edge = glm::mix(at(side, k / 3), at(side, k / 3 + 1), float(k % 3) / 3);
+			kit.rod(edge, edge + vec3(side ? 0.06f : -0.06f, -0.015f, 0), 0.008f, 0.006f, "fbf1e0", 4);
+		}
+}
+
+// A fire on the beach, and the last light on the water. We look south: the right is where x is smaller.
 Picture Moments::evening_sea(const Wanted& wanted) {
 	Studio<Angler> one(Hands::keys, wanted.size, uint64_t(1));
 	one.set({Season::summer, 16, 2020});
@@ -201,37 +257,56 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 	one.enter("beach", {24, 21}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	using enum HumanLoop;
-	arrange(one, {{"narae", {27.95f, 20.6f}, -2.5f, sit_low}, {"kongi", {27.3f, 21.35f}, -2.5f, sit_low},
-					 {"jihoo", {24.4f, 21.25f}, 3.05f, sit_back},
-					 {"gichun", {23.2f, 20.8f}, 2.45f, none, Manner::explain}, {"sea", {21, 4}}, {"yurang", {21, 4}}});
+	const vec2 left(27.25f, 20.85f), right(24.05f, 20.95f), blanket(23.85f, 19.15f);  // where logs lie, and the cloth
+	arrange(one, {{"narae", {left.x + 0.48f, left.y + 0.08f}, -2.55f, sit},
+					 {"kongi", {blanket.x + 0.2f, blanket.y + 0.1f}, 2.8f, sit_low},
+					 {"jihoo", {right.x + 0.2f, right.y}, 2.75f, sit},
+					 {"gichun", {22.95f, 20.9f}, 2.45f, none, Manner::explain}, {"sea", {21, 4}}, {"yurang", {21, 4}}});
 	one.aim({25, 21}, 7), pick_all(one);
 	Object& catch_of_today = one.game->view.scene.add("Basket");
-	catch_of_today.position = {24.45f, 0.3f, 19.6f}, catch_of_today.scale = vec3(1.2f);
+	catch_of_today.position = {blanket.x - 0.42f, 0.32f, blanket.y - 0.1f}, catch_of_today.scale = vec3(1.2f);
 	hang_into(catch_of_today, Carried::basket);
-	for (const char* log: {"driftwood_deco", "drift_log"}) clear_near(one.game->view.scene, log, {27.5f, 20.2f}, 2);
-	gaze(one, wanted, {25.5f, 2.1f, 13.2f}, {25.5f, 1.08f, 20.7f}, 27);
+	for (const char* log: {"driftwood_deco", "drift_log"}) clear_near(one.game->view.scene, log, {26.5f, 20.2f}, 4);
+	for (const char* before_the_sun: {"net_float", "net_stake"})
+		clear_near(one.game->view.scene, before_the_sun, {29.4f, 29}, 9);
+	clear_near(one.game->view.scene, "meadow_rock", {36.5f, 34.8f}, 3);
+	clear_near(one.game->view.scene, "way_lantern", {21, 30}, 8);  // or it would stand on somebody's head
+	move_all(one.game->view.scene, "moored_boat", {27.1f, -0.02f, 62}, 0.3f);
+	gaze(one, wanted, {25.5f, 1.8f, 12.7f}, {25.5f, 1.3f, 20.7f}, 28.5f);
 	one.play.seconds(2);
-	place(one, {26.6f, 20.4f}, -2.75f);
-	one.game->player.motion().set_loop(sit_crossed);
+	const vec2 his(left.x - 0.42f, left.y - 0.08f);
+	place(one, his, -2.75f);
+	one.game->player.motion().set_loop(sit);
 	// The old man tells how large it was; what is left of it hangs over the fire.
-	one.finish = [&one, placed = one.finish] {
+	one.finish = [=, &one, placed = one.finish] {
 		placed();
 		Object& scene = one.game->view.scene;
 		CharacterRig &teller = *one.people().body("gichun"), &he = one.game->player.character();
-		CharacterRig &friends = *one.people().body("narae"), &child = *one.people().body("kongi");
-		for (const bool right: {false, true}) put_hand(teller, right, {0.64f, 0.42f, 0.12f});
+		CharacterRig &friends = *one.people().body("narae"), &child = *one.people().body("kongi"),
+					 &other = *one.people().body("jihoo");
+		const auto lay = [&](void (*draw)(MeshKit&), vec2 at, float high, float yaw) {
+			Shape& thing = scene.add<Shape>(
+				"by the fire", std::make_shared<Model>(Model(draw).data(Detail::full)), KitMaterial::shared());
+			thing.position = {at.x, high, at.y}, thing.rotation.y = yaw;
+		};
+		constexpr float SEAT = 0.25f;
+		lay(draw_log, left, SEAT, -0.18f), lay(draw_log, right, SEAT, 0.2f), lay(draw_blanket, blanket, 0, 0.16f);
+		for (CharacterRig* const sits: {&he, &friends, &other})  // on it, not before it
+			sits->position.y += SEAT - (sits->joint(Joint::hips).world_position().y - wanted.number("seat", 0.1f));
+		for (const bool right_one: {false, true}) put_hand(teller, right_one, {0.64f, 0.42f, 0.12f});
 		teller.joint(Joint::hat).rotation.x += 0.25f;
-		const vec3 face = teller.to_world({0, 1.15f, 0}), tip(25.66f, 0.78f, 19.95f);
+		const vec3 face = teller.to_world({0, 1.15f, 0}), tip(25.72f, 0.8f, 19.95f);
 		put_hand(he, true, {0.27f, 0.1f, 0.27f});
-		for (const bool right: {false, true}) put_hand(child, right, {0.27f, 0.36f, 0.27f});
+		for (const bool right_one: {false, true}) put_hand(child, right_one, {0.27f, 0.36f, 0.27f});
 		roast(scene, he.joint(Joint::right_hand).to_world({0, -0.02f, 0.02f}), tip);
-		teller.show(Face::glad), he.show(Face::laugh), child.show(Face::amazed), friends.show(Face::glad);
-		one.people().body("jihoo")->show(Face::laugh);
+		teller.show(Face::glad), he.show(Face::laugh), child.show(Face::amazed), friends.show(Face::glad),
+			other.show(Face::laugh);
 		glance(he, face, 0.4f), glance(teller, he.to_world({0, 0.9f, 0}), 0.8f);
-		for (const char* who: {"narae", "jihoo", "kongi"}) glance(*one.people().body(who), face, 0.65f);
+		for (CharacterRig* const listens: {&friends, &child, &other}) glance(*listens, face, 0.6f);
 		static_cast<Copies&>(scene.adopt(flames()))  // more tongues: it has been burning for a while
 			.set({flames_at({25.67f, 0.04f, 20.42f}, 0.68f), flames_at({25.33f, 0.04f, 20.4f}, 0.55f)});
-		open_sea(one, Skies::EVENING);
+		put_away(scene, {"motes"});
+		open_sea(one, Skies::EVENING, wanted.number("shore", 22.6f), wanted.number("sun", 0.02f));
 		View& view = one.game->view;
 		view.lamp = {.position = {25.5f, 0.7f, 19.9f}, .colour = "ff8c48", .energy = 1, .range = 4.2f};
 		view.sun.energy *= 0.55f, view.ambient_energy *= 0.75f;

@@ -24,7 +24,8 @@ void add_guest(MeshKit& kit, std::string_view who, vec3 at, float yaw) {
 	auto& motion = body.add<HumanMotion>(body);
 	motion.set_loop(HumanLoop::sit);
 	for (int i = 0; i < 30; ++i) motion.advance(0.05f);
-	body.position = at, body.rotation.y = yaw;
+	body.show(Face::laugh);
+	body.position = at, body.rotation.y = yaw, body.scale = vec3(0.82f);  // he is far in
 	const MeshData& mesh = body.avatar.model->data(Detail::near);
 	for (const uint32_t index: mesh.indices) {
 		const Vertex& vertex = mesh.vertices[index];
@@ -75,6 +76,8 @@ void draw_table(MeshKit& kit) {
 		kit.box(at + vec3(0, 0.6f, -0.225f + 0.15f * float(i)), {1.25f, 0.06f, 0.145f}, i % 2 ? "a8713f" : "9a6536");
 	for (const float x: {-0.54f, 0.54f})
 		for (const float z: {-0.2f, 0.2f}) kit.box(at + vec3(x, 0.3f, z), {0.08f, 0.6f, 0.08f}, "7a4a28");
+	kit.box(at + vec3(0, 0.3f, 0.27f), {1.3f, 0.6f, 0.02f}, "a8433f");  // a cloth down to the floor
+	kit.box(at + vec3(0, 0.07f, 0.285f), {1.3f, 0.05f, 0.01f}, "f0d9a8");
 	for (const vec2 mug: {vec2(-0.5f, 0.08f), vec2(0.12f, -0.08f)}) {
 		const vec3 foot = at + vec3(mug.x, 0.63f, mug.y);
 		kit.cylinder(foot, 0.055f, 0.055f, 0.13f, "c08a4e", 12);
@@ -103,8 +106,8 @@ void draw_room(MeshKit& kit) {
 	kit.box({0, 0.82f, BACK + 0.03f}, {4, 0.05f, 0.08f}, "5f3a22");
 	for (const float s: {-1.f, 1.f}) kit.box({1.85f * s, 1.3f, BACK / 2}, {0.1f, 2.7f, -BACK}, "b98a58");
 	draw_hearth(kit), draw_table(kit);
-	kit.cylinder({0.52f, 0, -2.5f}, 0.17f, 0.19f, 0.38f, "7f4f2c", 12);
-	add_guest(kit, "gangsan", {0.52f, -0.05f, -2.5f}, PI - 0.3f);
+	kit.box({0.5f, 0.28f, -3.55f}, {1.1f, 0.06f, 0.28f}, "7f4f2c");  // a bench behind the table
+	add_guest(kit, "gangsan", {0.36f, 0, -3.5f}, -0.1f);
 }
 
 // What the fire and the candles make of it.

@@ -13,7 +13,7 @@ inline constexpr SkyColours SPRING{"f4ece8", "9fd0f4", "4f96e0", "000000", "ffff
 	SUMMER{"d4eaf6", "7fbdf0", "3b7fd6", "000000", "ffffff", true},
 	MOUNTAIN{"dcecf2", "8cc2ec", "3f80d0", "000000", "ffffff", true, 1.45f},
 	FALL{"ffdcae", "a9c4dc", "4c7cc4", "000000", "ffe9d0", true, 0.9f},
-	EVENING{"f79a5e", "c8707e", "4a4f90", "c06a2a", "c8707c"}, NIGHT{"3a4f8c", "1b2a5e", "0b1236", "000000", "33457a"};
+	EVENING{"ff9f58", "d86a70", "5a4f98", "d0682a", "d87a86"}, NIGHT{"3a4f8c", "1b2a5e", "0b1236", "000000", "33457a"};
 }
 
 template <class Player>
@@ -26,19 +26,25 @@ void open_country(Studio<Player>& one, const SkyColours& sky, float hills = 0.5f
 	view.values.set("haze_amount", 0.7f);
 }
 
-// The sea goes on to the horizon, where the beach looks south.
-template <class Player> void open_sea(Studio<Player>& one, const SkyColours& sky) {
+// The sea goes on to the horizon, where the beach looks south, and the sun stands low over it. `shore`: where the water
+// begins; `sun`: how far to the side, in radians.
+template <class Player> void open_sea(Studio<Player>& one, const SkyColours& sky, float shore, float sun) {
+	constexpr float HIGH = 0.013f, HALF_WIDTH = 0.034f;  // radians
+	const vec4 disc(-std::sin(sun), HIGH, std::cos(sun), HALF_WIDTH);
 	open_country(one, sky, 0);
 	Object& around = *one.game->view.scene.find("horizon");
 	for (const auto& thing: around.children()) thing->visible = thing->name == "sky";
 	if (auto* const above = dynamic_cast<Shape*>(around.find("sky"))) {
 		const auto turned = std::make_shared<Material>(*above->material);
-		turned->set("southward", 1.f), above->material = turned;
+		turned->set("southward", 1.f), turned->set("disc", disc), above->material = turned;
 	}
 	const auto water = std::make_shared<Model>([](MeshKit& kit) {
 		kit.quad({-380, 0, 380}, {380, 0, 380}, {380, 0, 0}, {-380, 0, 0}, "2f5f86");
 	});
-	around.add<Shape>("far sea", water, KitMaterial::shared(), false).position = {0, 0.22f, 28};
+	const auto mirror = std::make_shared<Material>("evening_sea", Blend::over, 2);
+	mirror->set("low", sky.low), mirror->set("middle", sky.middle), mirror->set("disc", disc),
+		mirror->set("shore", shore);
+	around.add<Shape>("far sea", water, mirror, false).position = {0, 0.36f, shore - around.position.z};
 }
 
 // From one place to another. x, y, z, tx, ty, tz and fov on the command line try others.
@@ -78,12 +84,17 @@ inline void add_stars(Object& scene, vec3 eye) {
 	scene.add<Shape>("stars", sown, KitMaterial::shared(), false).position = eye;
 }
 
-// What was strewn over the map by that name is away near a place.
+// What was strewn over the map by that name, or by any, is away near a place.
 inline void clear_near(Object& among, std::string_view name, vec2 place, float reach) {
 	for (const auto& thing: among.children()) {
 		clear_near(*thing, name, place, reach);
-		auto* const strewn = thing->name == name ? dynamic_cast<Copies*>(thing.get()) : nullptr;
-		if (!strewn) continue;
+		auto* const strewn = name.empty() || thing->name == name ? dynamic_cast<Copies*>(thing.get()) : nullptr;
+		if (!strewn) {
+			const vec3 at = thing->world_position();
+			if (name.empty() && dynamic_cast<Shape*>(thing.get()) && glm::distance(vec2(at.x, at.z), place) < reach)
+				thing->visible = false;
+			continue;
+		}
 		std::vector<Copies::Copy> all = strewn->copies();
 		std::erase_if(all,
 			[&](const Copies::Copy& each) { return glm::distance(vec2(each.at[3].x, each.at[3].z), place) < reach; });

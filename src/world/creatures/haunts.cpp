@@ -9,7 +9,6 @@ constexpr Species SPARROW{"seagull", pecks, 0.58, {}, "sparrow", true, false};
 constexpr Species ROBIN{"seagull", pecks, 0.6, {}, "robin", true, false};
 constexpr Species GULL{"seagull", pecks, 1.1, {1.08f, 1.08f, 1.1f}};
 constexpr Species FLOATING_GULL{"seagull", swims, 1.05, {1.08f, 1.08f, 1.1f}};
-constexpr Species CORMORANT{"crow", sleeps, 1.15, {0.5f, 0.6f, 0.62f}, {}, true, true, true};
 constexpr Species CROW{"crow", pecks, 0.9, {}, {}, true, false};
 constexpr Species CAT{"cat", strolls, 1, {}, "grey", true, false, true};
 constexpr Species TABBY{"cat", sleeps, 1, {}, "orange", true, false, true};
@@ -28,8 +27,8 @@ constexpr Species WHITE_HEN{"chicken", strolls, 0.95, {}, "white", false, false}
 constexpr Species SHEEP{"sheep", grazes, 1};
 constexpr Species COW{"cow", grazes, 1, {}, {}, false};
 constexpr Species GOAT{"goat", grazes, 0.95, {}, "brown"};
-constexpr Species DOE{"goat", grazes, 0.95, {}, "doe"};
-constexpr Species STAG{"goat", grazes, 1.05, {}, "stag"};
+constexpr Species DOE{"goat", grazes, 1.12, {}, "doe"};
+constexpr Species STAG{"goat", grazes, 1.22, {}, "stag"};
 
 constexpr Haunt HAUNTS[] = {
 	{"town", PIGEON, {35, 25}, 6, 1.8f}, {"town", PIGEON, {27, 31}, 4, 1.5f}, {"town", PIGEON, {10, 12}, 4, 1.5f},
@@ -56,7 +55,7 @@ constexpr Haunt HAUNTS[] = {
 	{"beach", GULL, {26, 20}, 4, 2}, {"beach", GULL, {14, 23}, 3, 1.6f}, {"beach", GULL, {46, 20}, 3, 1.8f},
 	{"beach", GULL, {35, 14}, 2, 1.4f}, {"beach", CAT, {14, 17}, 1, 1},
 	{"beach", FLOATING_GULL, {15, 32}, 3, 1.5f}, {"beach", FLOATING_GULL, {25, 34}, 2, 0.9f}, {"beach", FLOATING_GULL, {49, 31}, 3, 1.6f},
-	{"beach", CORMORANT, {11, 34}, 1, 0, 0.5f}, {"beach", CORMORANT, {12, 34}, 1, 0, 0.5f}, {"beach", CORMORANT, {36, 34}, 1, 0, 0.5f}, {"beach", BUTTERFLY, {12, 5}, 3, 3},
+	{"beach", GULL, {11, 34}, 1, 0, 0.5f}, {"beach", GULL, {12, 34}, 1, 0, 0.5f}, {"beach", GULL, {36, 34}, 1, 0, 0.5f}, {"beach", BUTTERFLY, {12, 5}, 3, 3},
 
 	{"farm", DUCK, {45, 8}, 1, 1.4f}, {"farm", DRAKE, {45, 8}, 1, 1.4f}, {"farm", FROG, {42, 9}, 2, 0.8f}, {"farm", BUTTERFLY, {20, 18}, 4, 6},
 	{"farm", BLUE, {38, 20}, 3, 5}, {"farm", SQUIRREL, {5, 22}, 1, 1}, {"farm", ROBIN, {34, 11}, 1, 0.8f},

@@ -3,6 +3,19 @@
 
 #include <cmath>
 
+// Broad at shoulders and hips, with a straight back and a deep belly: an egg on legs would be no cow.
+static void square_off(MeshKit& kit, size_t first, const Ellipsoid& body) {
+	for (size_t i = first; i < kit.corners.size(); ++i) {
+		MeshKit::Corner& corner = kit.corners[i];
+		vec3 at = (corner.position - body.centre) / body.radii;
+		const float along = std::min(at.z * at.z, 1.f) * (at.z > 0 ? 0.55f : 1.f), wider = std::sqrt(1 + along);
+		vec3 normal = corner.normal * body.radii;
+		normal.z *= 1 - (1 - along) / (1 + along);
+		at.x *= wider, at.y *= at.y > 0 ? 0.97f * wider : 1.14f * wider;
+		corner.position = body.centre + at * body.radii, corner.normal = glm::normalize(normal / body.radii);
+	}
+}
+
 void draw_cow(Rig& rig) {
 	MeshKit& kit = rig.kit;
 	const bool brown = rig.look.color == "brown";
@@ -13,14 +26,17 @@ void draw_cow(Rig& rig) {
 	rig.pelt = Pelt::fur, rig.flesh = {body, {{0, 0.96f, 0.58f}, {0.24f, 0.25f, 0.24f}}, head};
 
 	rig.joint("Body", {0, 0, 0}, "");
+	const size_t first = kit.corners.size();
 	kit.sphere(body.centre, body.radii, hide, 14, 9);
-	rig.patch(body, {-0.8f, 0.45f, 0.2f}, {0.17f, 0.13f}, spots, 0.4f);
-	rig.patch(body, {0.75f, 0.55f, -0.35f}, {0.2f, 0.15f}, spots, -0.3f);
-	rig.patch(body, {-0.35f, 0.9f, -0.3f}, {0.16f, 0.12f}, spots, 0.9f);
-	rig.patch(body, {0.3f, 0.85f, 0.35f}, {0.13f, 0.1f}, spots, 0.2f);
-	rig.patch(body, {-0.55f, 0.3f, -0.75f}, {0.14f, 0.12f}, spots);
+	rig.patch(body, {-0.8f, 0.45f, 0.2f}, {0.27f, 0.2f}, spots, 0.4f);
+	rig.patch(body, {0.75f, 0.55f, -0.35f}, {0.3f, 0.21f}, spots, -0.3f);
+	rig.patch(body, {-0.35f, 0.9f, -0.3f}, {0.25f, 0.17f}, spots, 0.9f);
+	rig.patch(body, {0.3f, 0.85f, 0.35f}, {0.2f, 0.17f}, spots, 0.2f);
+	rig.patch(body, {-0.55f, 0.3f, -0.75f}, {0.24f, 0.17f}, spots);
 
-	rig.legs({{0.24f, 0.56f, 0.38f}, {0.24f, 0.56f, -0.44f}, 0.11f, 0.095f, hide, "4e3f36", 0.09f});
+	square_off(kit, first, body);
+
+	rig.legs({{0.24f, 0.56f, 0.38f}, {0.24f, 0.56f, -0.44f}, 0.15f, 0.1f, hide, "4e3f36", 0.09f});
 
 	rig.joint("Tail", {0, 1, -0.68f});
 	kit.rod({0, 1.02f, -0.68f}, {0, 0.62f, -0.8f}, 0.03f, 0.022f, hide, 5);
@@ -47,7 +63,7 @@ void draw_cow(Rig& rig) {
 
 	rig.part_of_adults("Horns", head.centre, "Head");
 	kit.kind = KIND_PLAIN;
-	for (const float s: SIDES) kit.cone({0.12f * s, 1.24f, 0.76f}, 0.038f, 0.12f, "efe3c7", 6, rolled(-0.5f * s));
+	for (const float s: SIDES) kit.cone({0.12f * s, 1.23f, 0.76f}, 0.046f, 0.17f, "e6d3a8", 6, rolled(-0.5f * s));
 	rig.part_of_adults("Udder", body.centre);
 	kit.kind = KIND_PLAIN;
 	kit.sphere({0, 0.45f, -0.3f}, {0.17f, 0.13f, 0.17f}, "f0aaa0", 9, 5);

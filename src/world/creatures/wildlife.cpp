@@ -88,7 +88,7 @@ void Wildlife::appear(Animal& one) {
 	const bool swims = who.habit == Habit::swims;
 	body.position = {one.home.x, swims ? Terrain::WATER - 0.03f : one.of->height, one.home.y};
 	// From above one knows an animal by its side: legs, neck and tail.
-	const float aside = between(0.9, 1.75);
+	const float aside = between(1.2, 1.8);
 	body.rotation.y = chance.chance(0.5) ? aside : -aside;
 	body.avatar.own = {who.tint.r, who.tint.g, who.tint.b, 0};
 	one.body = body, one.motion = body.add<CreatureMotion>(body);

@@ -1,6 +1,7 @@
 // Mushrooms, what the sea brings, what has to be cleared away, and spots to dig.
 #include "world/models/building_kit.h"
 #include "world/models/plants.h"
+#include "world/models/rocks.h"
 #include "world/models/trees.h"
 
 #include <cmath>
@@ -36,6 +37,11 @@ static void grown_in(MeshKit& kit, vec2 reach, int blades, float tall) {
 		blade(kit, root, a + PI + 2.4f * part - 1.2f, height, 0.042f, 0.3f * height,
 			Colour("54803f").lightened(0.05f * part));
 	}
+}
+
+void PropModels::mossy_bark(MeshKit& kit, size_t first) {
+	for (size_t i = first; i < kit.corners.size(); ++i)
+		if (kit.corners[i].kind == KIND_WOOD) kit.corners[i].colour.a = 252 / 255.f;
 }
 
 static void mushroom_deco(MeshKit& kit) {
@@ -114,52 +120,21 @@ static void debris_twig(MeshKit& kit) {
 	grown_in(kit, {0.3f, 0.14f}, 22, 0.27f);
 }
 
-// Frost has split pieces off it: what stands out beyond a few flat cuts is gone, and there the stone is fresher.
-static void worn_rock(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, int segments, float jitter) {
-	const int first = kit.vertex_count();
-	rock(kit, foot, radii, colour, rng, segments, jitter);
-	const struct {
-		vec3 way;
-		float left;
-	} cuts[] = {{{0.3f, 0.95f, 0.25f}, 0.93f}, {{-0.75f, 0.42f, 0.5f}, 0.8f}, {{0.62f, 0.35f, 0.7f}, 0.82f},
-		{{0.85f, 0.5f, -0.3f}, 0.8f}, {{-0.25f, 0.5f, -0.8f}, 0.84f}};
-	const mat3 turn = yawed(draw(rng, -0.7, 0.7));
-	for (size_t i = size_t(first); i + 2 < kit.corners.size(); i += 3) {
-		float fresh = 0;
-		for (size_t k = i; k < i + 3; ++k)
-			for (const auto& cut: cuts) {
-				const vec3 way = glm::normalize(turn * cut.way);
-				const float beyond =
-					glm::dot(kit.corners[k].position - foot, way) - cut.left * glm::length(way * radii);
-				if (beyond > 0) kit.corners[k].position -= beyond * way, fresh += 0.33f;
-			}
-		const vec3 a = kit.corners[i].position, b = kit.corners[i + 1].position, c = kit.corners[i + 2].position;
-		vec3 flat = glm::cross(b - a, c - a);
-		if (glm::dot(flat, flat) < 1e-12f) continue;
-		flat = glm::normalize(glm::dot(flat, a - foot) < 0 ? -flat : flat);
-		for (size_t k = i; k < i + 3; ++k) {
-			MeshKit::Corner& corner = kit.corners[k];
-			const vec3 round = glm::normalize((corner.position - foot) / radii - vec3(0, 0.25f, 0));
-			corner.normal = glm::normalize(glm::mix(flat, round, 0.22f));
-			const float up = glm::clamp((corner.position.y - foot.y) / radii.y, 0.f, 1.f);
-			corner.colour = colour.darkened(0.3f * (1 - up)).lightened(0.1f * up + 0.1f * std::min(fresh, 1.f));
-		}
-	}
-}
-
 static void debris_stone(MeshKit& kit, Rng& rng) {
 	mat(kit, KIND_STONE);
-	worn_rock(kit, {-0.03f, 0, -0.03f}, {0.34f, 0.47f, 0.3f}, "9a978f", rng, 8, 0.13f);
-	worn_rock(kit, {0.4f, -0.02f, 0.14f}, {0.12f, 0.1f, 0.1f}, "a8a59c", rng, 6, 0.15f);
-	grown_in(kit, {0.38f, 0.36f}, 52, 0.42f);
+	const float yaw = any_angle(rng), aside = draw(rng, 0.3, 1.3), size = draw(rng, 0.13, 0.2);
+	worn_stone(kit, {-0.05f, 0, -0.04f}, {0.36f, draw(rng, 0.36, 0.46), 0.3f}, "9a978f", rng, yaw, 0.1f);
+	worn_stone(kit, out_at(aside) * 0.38f, {1.15f * size, size, 0.9f * size}, "a8a59c", rng, yaw + 1, 0.1f);
+	if (size > 0.17f) worn_stone(kit, out_at(aside + 2.6f) * 0.4f, vec3(0.1f, 0.08f, 0.085f), "928d84", rng, yaw + 2);
+	grown_in(kit, {0.38f, 0.36f}, 44, 0.4f);
 }
 
 static void boulder(MeshKit& kit, Rng& rng) {
 	mat(kit, KIND_STONE);
-	worn_rock(kit, {-0.12f, 0, -0.05f}, {0.82f, 1.12f, 0.76f}, "8e8b84", rng, 11, 0.14f);
-	worn_rock(kit, {0.74f, -0.03f, -0.36f}, {0.25f, 0.3f, 0.24f}, "99968e", rng, 9, 0.1f);
-	worn_rock(kit, {0.84f, -0.03f, 0.14f}, {0.15f, 0.14f, 0.13f}, "a19e95", rng, 6, 0.14f);
-	grown_in(kit, {0.95f, 0.88f}, 130, 0.55f);
+	worn_stone(kit, {-0.1f, 0, -0.12f}, {0.86f, 0.98f, 0.76f}, "8e8b84", rng, draw(rng, -0.6, 0.6), 0.12f);
+	worn_stone(kit, {0.6f, 0, 0.42f}, {0.38f, 0.45f, 0.34f}, "99968e", rng, any_angle(rng), 0.1f);
+	worn_stone(kit, {-0.62f, 0, 0.56f}, {0.24f, 0.22f, 0.2f}, "a19e95", rng, any_angle(rng), 0.1f);
+	grown_in(kit, {0.95f, 0.88f}, 120, 0.5f);
 }
 
 // Bark stands around the rim where the tree broke off: nine splinters, with notches between them.
@@ -242,32 +217,37 @@ static void aged(MeshKit& kit, vec3 from, vec3 to, Colour bark) {
 	}
 	kit.blob(skin(0.7f, 1.1f, 0.33f), {0.17f, 0.13f, 0.13f}, bark.darkened(0.05f), 0.2f, 8, 5);
 	kit.rod(skin(0.27f, 0.8f, 0.3f), skin(0.2f, 0.95f, 0.62f), 0.085f, 0.05f, bark, 6);  // a second stub
-	mat(kit, KIND_GRASS);
-	constexpr vec3 moss[] = {{0.12f, 0.1f, 0.17f}, {0.2f, 0.5f, 0.13f}, {0.3f, 0.45f, 0.15f}, {0.41f, 0.25f, 0.14f},
-		{0.36f, 0.8f, 0.1f}, {0.5f, -0.1f, 0.15f}, {0.58f, 0.3f, 0.09f}, {0.86f, 0.2f, 0.13f}, {0.92f, 0.6f, 0.09f},
-		{0.06f, 0.7f, 0.1f}};
-	for (const vec3& one: moss)
-		kit.sphere(skin(one.x, one.y, 0.365f), vec3(1.1f, 0.4f, 0.85f) * one.z,
-			Colour("47692f").lightened(0.3f * one.z), 8, 3, basis_up({0, std::cos(one.y), std::sin(one.y)}), 0.2f);
+}
+
+// No tree is a pipe: thick at its foot, bent, with swellings.
+static void grown_askew(MeshKit& kit, size_t first, vec3 from, vec3 to) {
+	for (size_t i = first; i < kit.corners.size(); ++i) {
+		vec3& at = kit.corners[i].position;
+		const float along = glm::dot(at - from, to - from) / glm::dot(to - from, to - from);
+		const vec3 middle = glm::mix(from, to, along);
+		const float thick = 1.1f - 0.24f * along + 0.045f * std::sin(8 * along + 1.5f);
+		at = middle + thick * (at - middle) + vec3(0, -0.05f, 0.13f) * std::sin(PI * along);
+	}
 }
 
 static void big_log(MeshKit& kit) {
 	const Colour bark = "6f5a45", wood = "d6b07a";
 	const vec3 from(-0.86f, 0.4f, 0.06f), to(0.86f, 0.37f, -0.06f), way = glm::normalize(to - from);
+	const size_t first = kit.corners.size();
 	mat(kit, KIND_WOOD);
 	kit.rod(from, to, 0.4f, 0.37f, bark, 12);
+	kit.rod({0.18f, 0.62f, 0.08f}, {0.36f, 0.95f, 0.3f}, 0.1f, 0.06f, bark, 6);
+	aged(kit, from, to, bark);
+	mossy_bark(kit, first);
 	for (int k = 0; k < 3; ++k) {  // growth rings, square to the log
 		const float out = 0.004f + 0.003f * float(k);
 		const Colour shade = k % 2 ? wood.darkened(0.12f) : wood;
 		kit.disc(to + way * out, 0.35f - 0.1f * float(k), shade, 12, basis_up(way));
 		kit.disc(from - way * out, 0.37f - 0.1f * float(k), shade, 12, basis_up(-way));
 	}
-	kit.rod({0.18f, 0.62f, 0.08f}, {0.36f, 0.95f, 0.3f}, 0.1f, 0.06f, bark, 6);
 	kit.sphere({0.36f, 0.95f, 0.3f}, 0.06f, wood, 5, 3);
 	splinters(kit, to, way, 0.37f, bark, wood.darkened(0.1f));
-	aged(kit, from, to, bark);
-	kit.sphere({-0.35f, 0.76f, 0}, {0.3f, 0.07f, 0.2f}, "4c7234", 12, 4);
-	kit.sphere({0.05f, 0.77f, -0.05f}, {0.18f, 0.05f, 0.14f}, "55793b", 12, 4);
+	grown_askew(kit, first, from, to);
 	mat(kit, KIND_PLAIN);
 	for (const vec4 fungus:
 		{vec4(-0.5f, 0.42f, 0.38f, 0.1f), vec4(-0.36f, 0.3f, 0.4f, 0.075f), vec4(0.52f, 0.45f, 0.33f, 0.08f)})

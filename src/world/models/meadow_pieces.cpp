@@ -7,7 +7,7 @@ using namespace PropModels;
 
 // A trunk that has sunk in for half of its thickness, with a quilt of moss and whole families of mushrooms.
 static void mossy_log(MeshKit& kit, Rng& rng) {
-	const Colour bark = "6b5743", wood = "c9a274", moss = "4b6f2e";
+	const Colour bark = "6b5743", wood = "c9a274";
 	const vec3 from(-1.2f, 0.115f, 0.16f), knee(0.1f, 0.13f, -0.02f), to(1.15f, 0.11f, -0.02f);
 	const vec3 way = glm::normalize(knee - from);
 	mat(kit, KIND_WOOD);
@@ -15,18 +15,17 @@ static void mossy_log(MeshKit& kit, Rng& rng) {
 	kit.rod(from, knee, 0.222f, 0.215f, bark, 11);
 	kit.rod(knee, to, 0.215f, 0.165f, bark.darkened(0.04f), 11);
 	kit.spherize(first, {0, -0.6f, 0}, 0.2f);
+	kit.rod({0.45f, 0.2f, 0.08f}, {0.68f, 0.3f, 0.42f}, 0.07f, 0.04f, bark, 6);
+	kit.rod({-0.4f, 0.2f, -0.06f}, {-0.52f, 0.38f, -0.3f}, 0.055f, 0.03f, bark.darkened(0.05f), 6);
+	mossy_bark(kit, size_t(first));
 	for (int ring = 0; ring < 3; ++ring)
 		kit.disc(from - way * (0.004f + 0.003f * float(ring)), 0.205f - 0.065f * float(ring),
 			ring % 2 ? wood.darkened(0.16f) : wood, 11, basis_up(-way));
-	kit.rod({0.45f, 0.2f, 0.08f}, {0.68f, 0.3f, 0.42f}, 0.07f, 0.04f, bark, 6);
-	kit.rod({-0.4f, 0.2f, -0.06f}, {-0.52f, 0.38f, -0.3f}, 0.055f, 0.03f, bark.darkened(0.05f), 6);
-	mat(kit, KIND_GRASS);
-	for (int i = 0; i < 13; ++i) {
-		const float along = -1 + 0.155f * float(i), size = draw(rng, 0.1, 0.21), aside = draw(rng, -0.08, 0.12);
-		const float top = along < 0.1f ? 0.31f : 0.31f - 0.05f * along;
-		kit.sphere({along, top - 0.6f * std::abs(aside), 0.05f - 0.07f * along + aside},
-			{1.25f * size, 0.05f, 0.85f * size}, vary(moss, rng, 0.12f), 9, 4, pitched(1.6f * aside), 0.15f);
-	}
+	mat(kit, KIND_PICKED, 0.1f);
+	for (const vec3& fern: {vec3(-0.86f, 0.3f, 0.02f), vec3(0.02f, 0.31f, -0.06f), vec3(0.62f, 0.26f, -0.08f)})
+		for (int i = 0; i < 6; ++i)
+			leaf_out(kit, fern, 1.05f * float(i) + 4 * fern.x, draw(rng, 0.15, 0.24), 0.035f, 0.09f, 0.07f,
+				vary("5f8a3a", rng, 0.12f));
 	mat(kit, KIND_PLAIN);
 	for (const vec3& shelf: {vec3(-0.72f, 0.19f, 0.33f), vec3(-0.58f, 0.12f, 0.35f), vec3(0.26f, 0.17f, 0.19f)})
 		kit.sphere(shelf, {0.1f, 0.03f, 0.075f}, "e0b982", 8, 3);

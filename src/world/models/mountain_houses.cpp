@@ -75,8 +75,12 @@ static void workplace(MeshKit& kit) {
 		for (const float z: {-0.2f, 0.2f}) kit.box(bench_at + vec3(x, 0.3f, z), {0.07f, 0.6f, 0.07f}, TIMBER);
 	kit.kind = KIND_METAL;
 	kit.cylinder(bench_at + vec3(0.1f, 0.66f, -0.02f), 0.26f, 0.26f, 0.03f, "c9cdd2", 12, true, rolled(PI / 2));
-	kit.kind = KIND_CLOTH;
-	kit.blob(bench_at + vec3(-0.3f, 0.02f, 0.25f), {0.35f, 0.05f, 0.25f}, "e9d4a4", 0.2f, 7, 3);
+	kit.kind = KIND_PLAIN;
+	for (int i = 0; i < 46; ++i) {  // shavings: most have fallen where he stands
+		const float turn = 2.4f * float(i), far = 0.08f * std::sqrt(float(i)), size = 0.035f + 0.006f * float(i % 4);
+		kit.box(bench_at + vec3(-0.05f + 1.3f * far * std::cos(turn), 0.014f, 0.42f + 0.75f * far * std::sin(turn)),
+			{1.8f * size, 0.02f, 0.8f * size}, vary("cda873", i, 195, 0.12), yawed(1.7f * turn));
+	}
 
 	const vec3 block(-3.95f, 0, 2.35f);
 	kit.kind = KIND_WOOD;

@@ -13,4 +13,10 @@ struct Mushroom {
 	Surface spot_kind = KIND_PLAIN;
 };
 void mushroom(MeshKit& kit, vec3 foot, const Mushroom& look);
+
+// Moss creeps over the top of all bark drawn since then (kit.glsl).
+void mossy_bark(MeshKit& kit, size_t first);
+
+// What grows wild for whoever comes by, as it stands in the earth; null: it only lies there.
+Model::Recipe wild_plant(std::string_view item_id);
 }

@@ -35,13 +35,15 @@ struct Facet {
 	std::vector<vec3> outline;
 };
 
-std::vector<Plane> cuts(vec3 radii, Rng& rng, float block) {
+struct Ring {
+	int count;
+	double rise;
+};
+constexpr Ring HEWN[] = {{7, 0.12}, {5, 0.75}, {2, 1.3}}, WEATHERED[] = {{6, 0.2}, {4, 0.72}, {1, 1.38}};
+
+std::vector<Plane> cuts(vec3 radii, Rng& rng, float block, std::span<const Ring> rings = HEWN) {
 	std::vector<Plane> planes = {{-UP, 0}};
-	const struct {
-		int count;
-		double rise;
-	} rings[] = {{7, 0.12}, {5, 0.75}, {2, 1.3}};
-	for (const auto& ring: rings)
+	for (const Ring& ring: rings)
 		for (int i = 0; i < ring.count; ++i) {
 			const double around = 2 * PI * (i + rng.real(-0.28, 0.28)) / ring.count + ring.rise * 4;
 			const double rise = ring.rise + rng.real(-0.14, 0.14), cut = rng.real(0.8, 1.0);
@@ -74,6 +76,53 @@ void PropModels::hewn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, 
 	int number = 0;
 	for (const Facet& facet: hewn(radii, rng, block)) fill(kit, facet.outline, shades[number++ % 3]);
 	kit.spherize(first, {0, radii.y * 0.3f, 0}, 0.3f);
+	kit.pop();
+}
+
+// A few clear planes with a broad worn edge between them, which is lit as if it were round.
+void PropModels::worn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, float yaw, float block) {
+	std::vector<Plane> planes = cuts(radii, rng, block, WEATHERED);
+	const float wear = 0.2f * std::min({radii.x, radii.y, radii.z}), sunk = std::min(0.15f * radii.y, 0.09f);
+	planes[0].distance = sunk;
+	const auto rounded = [&](vec3 at) {
+		vec3 normal(0);
+		for (size_t i = 1; i < planes.size(); ++i)
+			normal += planes[i].normal * glm::smoothstep(-wear, -1e-4f, planes[i].above(at));
+		return glm::normalize(normal);
+	};
+	const auto shade = [&](Colour one, vec3 at) {
+		const float up = glm::clamp(at.y / radii.y, 0.f, 1.f);
+		return one.darkened(0.26f * (1 - up)).faded(WORN);
+	};
+	const bool plain = kit.skips(1.5f * wear);
+	kit.push_at(foot, yaw);
+	for (size_t i = 1; i < planes.size(); ++i) {
+		const vec3 flat = planes[i].normal;
+		const Colour face = colour.darkened(float(rng.real(0, 0.09))), edge = colour.lightened(0.13f);
+		const std::vector<vec3> outline = side(planes, i);
+		vec3 middle(0);
+		for (const vec3 at: outline) middle += at / float(outline.size());
+		const auto inner = [&](vec3 at) {
+			return glm::mix(at, middle, std::min(0.5f, 1.5f * wear / std::max(glm::distance(at, middle), 1e-4f)));
+		};
+		for (size_t k = 0; k < outline.size(); ++k) {
+			const vec3 a = outline[k], b = outline[(k + 1) % outline.size()], na = rounded(a), nb = rounded(b);
+			const vec3 c = a - 0.45f * wear * na, d = b - 0.45f * wear * nb;
+			const size_t first = kit.corners.size();
+			if (plain) kit.tri_smooth(middle, c, d, flat, na, nb, face);
+			else {
+				const vec3 e = inner(a), f = inner(b);
+				kit.tri_smooth(middle, e, f, flat, flat, flat, face);
+				kit.tri_smooth(e, c, d, flat, na, nb, face), kit.tri_smooth(e, d, f, flat, nb, flat, face);
+			}
+			const mat4 back = glm::inverse(kit.xform);
+			for (size_t j = first; j < kit.corners.size(); ++j) {
+				const vec3 at = apply(back, kit.corners[j].position);
+				const bool on_edge = glm::distance(at, c) < 1e-3f || glm::distance(at, d) < 1e-3f;
+				kit.corners[j].colour = shade(on_edge ? edge : face, at);
+			}
+		}
+	}
 	kit.pop();
 }
 

@@ -8,6 +8,11 @@ extern const Family ROCKS;
 // boulder, 0.3 a crag with steep sides and a flat top.
 void hewn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, float yaw = 0, float block = 0);
 
+// One that has lain in the open for ages: fewer planes, edges worn round. By its opacity the shader knows it, and gives it
+// cracks, lichen, a colour of its own and in winter a cap of snow (kit.glsl).
+constexpr float WORN = 253 / 255.f;
+void worn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, float yaw = 0, float block = 0);
+
 // One of CRAGS, a unit high and wide. They overlap, so that a row of them reads as a cliff.
 constexpr int CRAGS = 4;
 void crag(MeshKit& kit, int number);

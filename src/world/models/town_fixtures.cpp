@@ -169,7 +169,6 @@ static void swing(MeshKit& kit, float x, float forward) {
 	kit.kind = KIND_METAL;
 	for (const float k: {-0.2f, 0.2f}) kit.rod({x + k, 2.18f, 0}, {x + k, 0.52f, forward}, 0.012f, 0.012f, "9aa0a6", 3);
 	box(kit, KIND_WOOD, {x, 0.5f, forward}, {0.5f, 0.05f, 0.2f}, "e2a24e");
-	box(kit, KIND_PLAIN, {x, 0.012f, forward / 2}, {0.5f, 0.02f, 0.6f}, SOIL.lightened(0.15f));
 }
 
 static void swing_set(MeshKit& kit, const ModelParams&) {

@@ -2,6 +2,7 @@
 
 #include "engine/mesh_kit.h"
 #include "world/people/figure.h"
+#include "world/people/wardrobe.h"
 
 #include <cmath>
 
@@ -9,30 +10,100 @@ constexpr float SIDES[] = {-1, 1};  // the person's right is +x
 
 static Colour paint(const std::string& hex) { return Colour(std::string_view(hex)); }
 
-// They lie on the face, each turned outward with it.
+static float arc(float u) { return std::sqrt(std::max(0.f, 1 - u * u)); }
+
+// How far the face reaches at a place of the head: skull and jaw as in draw_face.
+static float face_at(vec2 at) {
+	const auto body = [&](vec3 middle, vec3 radii) {
+		const vec2 part = (at - vec2(middle)) / vec2(radii);
+		return middle.z + radii.z * std::sqrt(std::max(0.f, 1 - glm::dot(part, part)));
+	};
+	return std::max(body({0, 0.15f, 0}, {0.248f, 0.252f, 0.229f}), body({0, 0.062f, 0.06f}, {0.21f, 0.14f, 0.183f}));
+}
+
+// What is painted on a face lies so close to it that it has no rim, and stands off from no side. From an upper edge to a
+// lower one, both told for -1 to 1 from one corner to the other. `joint`: where the piece moves from, of the head.
+template <class Upper, class Lower> static void paint_on_face(
+	MeshKit& kit, vec3 joint, vec2 middle, float half, Upper upper, Lower lower, float off, Colour colour) {
+	if (kit.skips(half)) return;
+	const int columns = std::max(4, kit.steps(20, half)), rows = 2;
+	const auto at = [&](int column, int row) {
+		const float u = -std::cos(PI * float(column) / float(columns));  // closer together at the corners
+		const vec2 place = middle + vec2(half * u, glm::mix(upper(u), lower(u), float(row) / rows));
+		return vec3(place, face_at(vec2(joint) + place) - joint.z + off);
+	};
+	const auto normal = [&](vec3 place) { return glm::normalize(joint + place - vec3(0, 0.11f, 0.01f)); };
+	for (int column = 0; column < columns; ++column)
+		for (int row = 0; row < rows; ++row) {
+			const vec3 a = at(column, row), b = at(column + 1, row), c = at(column + 1, row + 1),
+					   d = at(column, row + 1);
+			kit.tri_smooth(a, b, c, normal(a), normal(b), normal(c), colour);
+			kit.tri_smooth(a, c, d, normal(a), normal(c), normal(d), colour);
+		}
+}
+static void paint_oval(MeshKit& kit, vec3 joint, vec2 middle, vec2 radii, float off, Colour colour) {
+	const auto high = [&](float u) { return radii.y * arc(u); };
+	paint_on_face(
+		kit, joint, middle, radii.x, high, [&](float u) { return -high(u); }, off, colour);
+}
+
+constexpr vec3 EYES_AT{0, 0.17f, 0.223f};
+constexpr Colour LASH = "4a2f28";
+static vec3 on_face(vec2 at) { return {at, face_at(vec2(EYES_AT) + at) - EYES_AT.z + 0.004f}; }  // of the eyes
+
 void Faces::draw_eyes(MeshKit& kit, const Look& look) {
 	const Colour iris = paint(look.eyes);
+	const Person& who = person_of(look);
 	for (const float s: SIDES) {
-		kit.push(placed({0.092f * s, 0, -0.012f}, 0.3f * s));
-		const float in = -0.003f * s;  // both look ahead
-		kit.sphere({0, -0.003f, -0.004f}, {0.042f, 0.055f, 0.014f}, "fff9ed", 16, 8);
-		kit.sphere({in, -0.005f, 0.007f}, {0.031f, 0.043f, 0.008f}, iris, 16, 8);
-		kit.sphere({in, -0.012f, 0.014f}, {0.02f, 0.031f, 0.005f}, iris.darkened(0.35f), 12, 6);
-		kit.sphere({in - 0.01f, 0.012f, 0.0175f}, {0.011f, 0.013f, 0.004f}, "fffdf5", 8, 4);
-		kit.sphere({in + 0.009f, -0.03f, 0.0165f}, vec3(0.004f), "dcd9c7", 6, 3);
-		kit.pop();
+		const float x = 0.092f * s, in = x - 0.003f * s;  // both look ahead
+		paint_oval(kit, EYES_AT, {x, -0.003f}, {0.041f, 0.055f}, 0.0015f, "fff9ed");
+		paint_oval(kit, EYES_AT, {in, -0.005f}, {0.031f, 0.043f}, 0.003f, iris);
+		paint_oval(kit, EYES_AT, {in, -0.012f}, {0.02f, 0.031f}, 0.0045f, iris.darkened(0.35f));
+		paint_oval(kit, EYES_AT, {in - 0.01f, 0.012f}, {0.011f, 0.013f}, 0.006f, "fffdf5");
+		paint_oval(kit, EYES_AT, {in + 0.009f, -0.03f}, vec2(0.004f), 0.006f, "dcd9c7");
+		if (who.lids > 0) {
+			const auto edge = [&](float u) { return 0.052f - 0.11f * who.lids - 0.012f * u * u; };
+			const auto high = [&](float u) { return std::max(0.058f * arc(u), edge(u)); };
+			paint_on_face(kit, EYES_AT, {x, -0.003f}, 0.0435f, high, edge, 0.0075f, paint(look.skin).darkened(0.07f));
+			paint_on_face(
+				kit, EYES_AT, {x, -0.003f}, 0.0435f, [&](float u) { return edge(u) + 0.003f; },
+				[&](float u) { return edge(u) - 0.004f; }, 0.0085f, LASH);
+		}
+		if (!who.lashes) continue;
+		const auto lid = [&](float u) { return 0.056f * arc(0.97f * u); };
+		paint_on_face(
+			kit, EYES_AT, {x, -0.003f}, 0.043f, [&](float u) { return lid(u) + 0.008f; }, lid, 0.0065f, LASH);
+		for (const float up: {0.f, 0.6f}) {  // at the outer corner
+			const vec2 from(x + s * (0.037f - 0.007f * up), 0.018f + 0.018f * up),
+				to = from + vec2(0.019f * s, 0.014f + 0.008f * up);
+			kit.rod(on_face(from), on_face(to), 0.006f, 0.002f, LASH, 6);
+		}
 	}
 }
 
-// As wide arcs, to be read from above.
-void Faces::draw_smiling_eyes(MeshKit& kit, const Look&) {
+// As wide arcs, to be read from above; no two people's are alike.
+void Faces::draw_smiling_eyes(MeshKit& kit, const Look& look) {
+	const Person& who = person_of(look);
+	const float high = who.lids > 0 ? 0.026f : who.lashes ? 0.046f : 0.04f;
 	for (const float s: SIDES) {
-		kit.push(placed({0.092f * s, 0, -0.009f}, 0.3f * s));
-		constexpr vec3 ARC[] = {
-			{-0.046f, -0.022f, 0}, {-0.026f, 0.009f, 0}, {0, 0.02f, 0}, {0.026f, 0.009f, 0}, {0.046f, -0.022f, 0}};
-		for (size_t i = 1; i < std::size(ARC); ++i) kit.rod(ARC[i - 1], ARC[i], 0.0105f, 0.0105f, "4a2f28", 5);
-		kit.pop();
+		const vec2 middle(0.092f * s, 0.02f);
+		const auto bow = [&](float u) { return -high * u * u - 0.05f * who.stern * u * s; };
+		paint_on_face(
+			kit, EYES_AT, middle, 0.05f, [&](float u) { return bow(u) + 0.011f; },
+			[&](float u) { return bow(u) - 0.011f * arc(0.85f * u); }, 0.0015f, LASH);
+		if (!who.lashes) continue;
+		for (const float out: {0.62f, 0.92f}) {
+			const vec2 from = middle + vec2(0.05f * out * s, bow(out * s)), to = from + vec2(0.022f * s, 0.012f);
+			kit.rod(on_face(from), on_face(to), 0.007f, 0.003f, LASH, 6);
+		}
 	}
+}
+
+void Faces::draw_freckles(MeshKit& kit, const Look& look) {
+	constexpr vec2 PLACES[] = {{0.075f, 0.107f}, {0.1f, 0.114f}, {0.125f, 0.106f}, {0.088f, 0.092f}, {0.113f, 0.093f}};
+	for (const float s: SIDES)
+		for (const vec2 at: PLACES)
+			paint_oval(kit, vec3(0), at * vec2(s, 1), vec2(0.0062f), 0.0035f, paint(look.skin).mixed("a0522d", 0.42f));
 }
 
 void Faces::draw_glasses(MeshKit& kit, const Look& look) {
@@ -49,36 +120,6 @@ void Faces::draw_glasses(MeshKit& kit, const Look& look) {
 	kit.pop();
 }
 
-// What is painted on the jaw lies so close to it that it has no rim, and stands off from no side.
-// Places are those of the mouth.
-static vec3 on_jaw(vec2 at, float off) {
-	constexpr vec3 JAW{0, 0.062f, 0.06f}, RADII{0.21f, 0.14f, 0.183f};  // as in draw_face
-	const vec2 p = (vec2(MOUTH_AT) + at - vec2(JAW)) / vec2(RADII);
-	return {at, JAW.z + RADII.z * std::sqrt(1 - glm::dot(p, p)) - MOUTH_AT.z + off};
-}
-
-// From an upper edge to a lower one, both told for -1 to 1 from one corner to the other.
-template <class Upper, class Lower>
-static void paint_on_jaw(MeshKit& kit, float half, Upper upper, Lower lower, float off, Colour colour) {
-	if (kit.skips(half)) return;
-	const int columns = std::max(4, kit.steps(14, half)), rows = 2;
-	const auto at = [&](int column, int row) {
-		const float u = -std::cos(PI * float(column) / float(columns));  // closer together at the corners
-		return on_jaw({half * u, glm::mix(upper(u), lower(u), float(row) / rows)}, off);
-	};
-	const auto normal = [](vec3 place) {
-		return glm::normalize(MOUTH_AT + place - vec3(0, 0.11f, 0.01f));
-	};  // as the jaw's
-	for (int column = 0; column < columns; ++column)
-		for (int row = 0; row < rows; ++row) {
-			const vec3 a = at(column, row), b = at(column + 1, row), c = at(column + 1, row + 1),
-					   d = at(column, row + 1);
-			kit.tri_smooth(a, b, c, normal(a), normal(b), normal(c), colour);
-			kit.tri_smooth(a, c, d, normal(a), normal(c), normal(d), colour);
-		}
-}
-static float arc(float u) { return std::sqrt(std::max(0.f, 1 - u * u)); }
-
 constexpr Colour INSIDE = "77463e", TONGUE = "d98c80", TEETH = "f3ddcf";
 
 void Faces::draw_mouth(MeshKit& kit, const Look&) {
@@ -94,27 +135,28 @@ void Faces::draw_open_mouth(MeshKit& kit, const Look&) {
 	constexpr float HALF = 0.06f;
 	const auto lip = [](float u) { return -0.004f + 0.021f * u * u; };
 	const auto chin = [&](float u) { return lip(u) - 0.043f * std::pow(arc(u), 1.3f); };
-	paint_on_jaw(kit, HALF, lip, chin, 0.0015f, INSIDE);
-	paint_on_jaw(
-		kit, 0.55f * HALF, [&](float u) { return lip(0.55f * u); },
+	paint_on_face(kit, MOUTH_AT, vec2(0), HALF, lip, chin, 0.0015f, INSIDE);
+	paint_on_face(
+		kit, MOUTH_AT, vec2(0), 0.55f * HALF, [&](float u) { return lip(0.55f * u); },
 		[&](float u) { return lip(0.55f * u) - 0.0085f * arc(u); }, 0.003f, TEETH);
-	paint_on_jaw(
-		kit, 0.5f * HALF, [&](float u) { return chin(0.5f * u) + 0.003f + 0.012f * arc(u); },
+	paint_on_face(
+		kit, MOUTH_AT, vec2(0), 0.5f * HALF, [&](float u) { return chin(0.5f * u) + 0.003f + 0.012f * arc(u); },
 		[&](float u) { return chin(0.5f * u) + 0.003f; }, 0.003f, TONGUE);
 }
 
 void Faces::draw_round_mouth(MeshKit& kit, const Look&) {
 	const auto half = [](float u) { return 0.033f * arc(u); };
-	paint_on_jaw(
-		kit, 0.026f, half, [&](float u) { return -half(u); }, 0.0015f, INSIDE);
-	paint_on_jaw(
-		kit, 0.015f, [&](float u) { return -0.026f + 0.011f * arc(u); },
+	paint_on_face(
+		kit, MOUTH_AT, vec2(0), 0.026f, half, [&](float u) { return -half(u); }, 0.0015f, INSIDE);
+	paint_on_face(
+		kit, MOUTH_AT, vec2(0), 0.015f, [&](float u) { return -0.026f + 0.011f * arc(u); },
 		[](float u) { return -0.026f - 0.003f * arc(u); }, 0.003f, TONGUE);
 }
 
 template <int side> void Faces::draw_brow(MeshKit& kit, const Look& look) {
-	kit.sphere({0, 0, 0}, {0.041f, 0.012f, 0.009f}, paint(look.hair).lightened(0.1f), 12, 5,
-		yawed(0.36f * side) * rolled(-0.03f * side));
+	const Person& who = person_of(look);
+	kit.sphere({0, 0, 0}, {0.041f, 0.012f * who.brows, 0.009f}, paint(look.hair).lightened(0.1f), 16, 8,
+		yawed(0.36f * side) * rolled((who.stern - 0.03f) * side));
 }
 
 template void Faces::draw_brow<-1>(MeshKit&, const Look&);

@@ -13,4 +13,5 @@ void draw_open_mouth(MeshKit&, const Look&);
 void draw_round_mouth(MeshKit&, const Look&);
 template <int side> void draw_brow(MeshKit&, const Look&);
 void draw_blush(MeshKit&, const Look&);
+void draw_freckles(MeshKit&, const Look&);
 }

@@ -12,19 +12,19 @@ static void draw_style(MeshKit& kit, HairStyle style, Colour hair) {
 	case HairStyle::short_cut:
 	case HairStyle::bald: break;
 	case HairStyle::bob:
-		for (const float s: SIDES) kit.sphere({0.18f * s, 0.12f, -0.02f}, {0.06f, 0.15f, 0.13f}, hair, 14, 8);
-		kit.sphere({0, 0.12f, -0.12f}, {0.2f, 0.16f, 0.1f}, hair, 14, 8);
+		for (const float s: SIDES) kit.sphere({0.18f * s, 0.12f, -0.02f}, {0.06f, 0.15f, 0.13f}, hair, 24, 14);
+		kit.sphere({0, 0.12f, -0.12f}, {0.2f, 0.16f, 0.1f}, hair, 24, 14);
 		break;
 	case HairStyle::long_hair:
-		kit.sphere({0, 0, -0.13f}, {0.2f, 0.3f, 0.09f}, hair, 10, 6);
+		kit.sphere({0, 0, -0.13f}, {0.2f, 0.3f, 0.09f}, hair, 24, 14);
 		for (const float s: SIDES)  // they end on the shoulders, where the arms move
-			kit.sphere({0.18f * s, 0.1f, -0.04f}, {0.055f, 0.17f, 0.11f}, hair, 14, 8);
+			kit.sphere({0.18f * s, 0.1f, -0.04f}, {0.055f, 0.17f, 0.11f}, hair, 24, 14);
 		break;
 	case HairStyle::ponytail:
 		kit.sphere({0, 0.22f, -0.2f}, vec3(0.06f), hair.darkened(0.1f), 12, 7);
-		kit.sphere({0, 0.05f, -0.27f}, {0.07f, 0.19f, 0.07f}, hair, 14, 8);
+		kit.sphere({0, 0.05f, -0.27f}, {0.07f, 0.19f, 0.07f}, hair, 24, 14);
 		break;
-	case HairStyle::bun: kit.sphere({0, 0.42f, -0.1f}, vec3(0.1f), hair, 14, 8); break;
+	case HairStyle::bun: kit.sphere({0, 0.42f, -0.1f}, vec3(0.1f), hair, 24, 14); break;
 	case HairStyle::spiky:
 		for (int i = 0; i < 7; ++i) {
 			const float a = -1.2f + 0.4f * float(i);
@@ -45,7 +45,7 @@ static void draw_style(MeshKit& kit, HairStyle style, Colour hair) {
 	case HairStyle::twintail:
 		for (const float s: SIDES) {
 			kit.sphere({0.22f * s, 0.2f, -0.06f}, vec3(0.05f), hair.darkened(0.15f), 12, 7);
-			kit.sphere({0.26f * s, 0.03f, -0.08f}, {0.06f, 0.17f, 0.06f}, hair, 14, 8);
+			kit.sphere({0.26f * s, 0.03f, -0.08f}, {0.06f, 0.17f, 0.06f}, hair, 24, 14);
 		}
 		break;
 	case HairStyle::messy:
@@ -57,7 +57,7 @@ static void draw_style(MeshKit& kit, HairStyle style, Colour hair) {
 		}
 		break;
 	case HairStyle::mohawk:
-		kit.sphere({0, 0.37f, -0.04f}, {0.065f, 0.09f, 0.19f}, hair, 14, 8);
+		kit.sphere({0, 0.37f, -0.04f}, {0.065f, 0.09f, 0.19f}, hair, 24, 14);
 		for (int i = 0; i < 5; ++i)  // a brush, not a horn: the tips lean to both sides in turn
 			for (const float s: SIDES)
 				kit.cone({0.02f * s, 0.41f, 0.12f - 0.08f * float(i)}, 0.045f, 0.15f, hair, 7,
@@ -94,7 +94,7 @@ static void draw_strand(MeshKit& kit, const Body& body, const Strands& all, floa
 		return Point{body.centre + way * body.radii + up * thick,
 			glm::normalize(up + side * (0.9f * across) - glm::cross(up, side) * (0.6f * along))};
 	};
-	const int columns = std::max(2, kit.steps(12, all.size.x) / 3), rows = std::max(3, kit.steps(12, all.size.y) / 2);
+	const int columns = std::max(2, kit.steps(24, all.size.x) / 3), rows = std::max(3, kit.steps(24, all.size.y) / 2);
 	for (int row = 0; row < rows; ++row)
 		for (int column = 0; column < columns; ++column) {
 			const auto corner = [&](int right, int down) {
@@ -116,7 +116,7 @@ void draw_hair(MeshKit& kit, const Look& look) {
 	const Colour hair(std::string_view(look.hair));
 	const int start = kit.vertex_count();
 	if (look.hair_style == HairStyle::bald) {
-		for (const float s: SIDES) kit.sphere({0.172f * s, 0.17f, -0.06f}, {0.045f, 0.065f, 0.09f}, hair, 14, 8);
+		for (const float s: SIDES) kit.sphere({0.172f * s, 0.17f, -0.06f}, {0.045f, 0.065f, 0.09f}, hair, 24, 14);
 		return;
 	}
 	const Body crown{{0, 0.26f, -0.035f}, {0.222f, 0.155f, 0.214f}}, back{{0, 0.154f, -0.045f}, {0.21f, 0.18f, 0.179f}};
@@ -124,9 +124,9 @@ void draw_hair(MeshKit& kit, const Look& look) {
 		forehead{{0, 0.275f, 0.03f}, {0.195f, 0.12f, 0.172f}};
 	const bool flat = look.hat == Hat::witch || look.hat == Hat::sailor || look.hat == Hat::chef ||
 					  look.hat == Hat::bucket || look.hat == Hat::beret;
-	for (const Body& body: {flat ? pressed : crown, back}) kit.sphere(body.centre, body.radii, hair, 20, 10);
-	kit.sphere({0, 0.278f, 0.1f}, {0.17f, 0.05f, 0.095f}, hair, 16, 8);
-	for (const float s: SIDES) kit.sphere({0.172f * s, 0.245f, 0.06f}, {0.031f, 0.072f, 0.05f}, hair, 12, 8);
+	for (const Body& body: {flat ? pressed : crown, back}) kit.sphere(body.centre, body.radii, hair, 32, 18);
+	kit.sphere({0, 0.278f, 0.1f}, {0.17f, 0.05f, 0.095f}, hair, 24, 12);
+	for (const float s: SIDES) kit.sphere({0.172f * s, 0.245f, 0.06f}, {0.031f, 0.072f, 0.05f}, hair, 18, 12);
 	kit.spherize(start, {0, 0.18f, -0.02f}, 0.6f);  // one head of hair
 
 	const bool bare = look.hat == Hat::none;

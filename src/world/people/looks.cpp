@@ -5,6 +5,7 @@
 #include "world/people/figure.h"
 #include "world/people/gowns.h"
 #include "world/people/hair.h"
+#include "world/people/wardrobe.h"
 
 #include <cmath>
 
@@ -39,14 +40,14 @@ static void draw_apron(MeshKit& kit, Colour colour, float b, bool on_skirt) {
 static void draw_hips(MeshKit& kit, const Look& look) {
 	const float b = float(look.build);
 	kit.kind = KIND_CLOTH;
-	kit.sphere({0, -0.042f, 0}, {0.21f * b, 0.122f, 0.17f * b}, paint(look.dress ? look.shirt : look.pants), 16, 8);
+	kit.sphere({0, -0.042f, 0}, {0.21f * b, 0.122f, 0.17f * b}, paint(look.dress ? look.shirt : look.pants), 24, 12);
 	kit.spherize(0, {0, -0.2f, 0}, 0.5f);  // no seam between hips and legs
 }
 
 // What hangs around the legs.
 static void draw_skirt(MeshKit& kit, const Look& look) {
 	const float b = float(look.build);
-	const Colour shirt = paint(look.shirt);
+	const Colour shirt = Wardrobe::shirt_of(look);
 	kit.kind = KIND_CLOTH;
 	kit.push_at(-SKIRT_AT);
 	if (look.dress) {
@@ -94,75 +95,78 @@ static void draw_overall(MeshKit& kit, Colour bib, float b) {
 
 static void draw_torso(MeshKit& kit, const Look& look) {
 	const float b = float(look.build);
-	const Colour shirt = paint(look.shirt);
 	kit.kind = KIND_CLOTH;
-	kit.sphere({0, 0.13f, 0}, {0.225f * b, 0.25f, 0.185f * b}, shirt, 20, 10);
-	kit.sphere({0, 0.32f, 0}, {0.17f * b, 0.06f, 0.145f}, shirt.lightened(0.08f), 16, 6);
-	if (!look.dress) draw_overall(kit, paint(look.apron.empty() ? look.pants : look.apron), b);
+	kit.sphere({0, 0.13f, 0}, {0.225f * b, 0.25f, 0.185f * b}, Wardrobe::shirt_of(look), 28, 16);
+	kit.sphere({0, 0.32f, 0}, {0.17f * b, 0.06f, 0.145f}, paint(look.shirt).lightened(0.08f), 24, 8);
+	if (!look.dress && clothes_of(look).cut != Cut::overall) Wardrobe::draw_cut(kit, look);
+	else if (!look.dress) draw_overall(kit, paint(look.apron.empty() ? look.pants : look.apron), b);
 	kit.kind = KIND_PLAIN;
 	kit.cylinder({0, 0.31f, 0}, 0.085f, 0.08f, 0.085f, paint(look.skin), 12);
 }
 
 template <int side> void draw_arm(MeshKit& kit, const Look& look) {
-	const Colour shirt = paint(look.shirt);
+	const Colour shirt = Wardrobe::shirt_of(look);
 	kit.kind = KIND_CLOTH;
-	kit.sphere({0.015f * side, -0.072f, 0}, {0.093f, 0.107f, 0.097f}, shirt, 14, 8);
-	kit.sphere({0, -0.012f, 0}, {0.082f, 0.076f, 0.086f}, shirt, 12, 7);  // the shoulder goes where the arm goes
-	kit.cylinder({0.017f * side, -0.158f, 0}, 0.081f, 0.083f, 0.055f, shirt.lightened(0.12f), 14);
+	kit.sphere({0.015f * side, -0.072f, 0}, {0.093f, 0.107f, 0.097f}, shirt, 20, 12);
+	kit.sphere({0, -0.012f, 0}, {0.082f, 0.076f, 0.086f}, shirt, 18, 10);  // the shoulder goes where the arm goes
+	if (!clothes_of(look).sleeves)
+		kit.cylinder({0.017f * side, -0.158f, 0}, 0.081f, 0.083f, 0.055f, paint(look.shirt).lightened(0.12f), 20);
 }
 
 static void draw_forearm(MeshKit& kit, const Look& look) {
-	kit.sphere({0, -0.075f, 0.008f}, {0.063f, 0.1f, 0.065f}, paint(look.skin), 12, 8);
+	kit.sphere({0, -0.075f, 0.008f}, {0.063f, 0.1f, 0.065f}, paint(look.skin), 16, 10);
+	if (clothes_of(look).sleeves) Wardrobe::draw_sleeve(kit, look);
 }
 
 template <int side> void draw_hand(MeshKit& kit, const Look& look) {
 	const Colour skin = paint(look.skin);
-	kit.sphere({0, -0.018f, 0.016f}, {0.055f, 0.065f, 0.056f}, skin, 12, 8);
+	kit.sphere({0, -0.018f, 0.016f}, {0.055f, 0.065f, 0.056f}, skin, 16, 10);
 	kit.sphere({-0.048f * side, 0.006f, 0.036f}, {0.02f, 0.031f, 0.024f}, skin.darkened(0.05f), 8, 5);
 }
 
 template <int side> void draw_leg(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_CLOTH;
 	const float b = float(look.build);
-	kit.sphere({0, -0.115f, 0}, {0.104f * b, 0.185f, 0.112f * b}, paint(look.dress ? look.skin : look.pants), 14, 7);
+	kit.sphere({0, -0.115f, 0}, {0.104f * b, 0.185f, 0.112f * b}, paint(look.dress ? look.skin : look.pants), 20, 10);
 	kit.spherize(0, {-0.103f * side * b, -0.11f, 0}, 0.35f);
 }
 
 static void draw_shin(MeshKit& kit, const Look& look) {
 	const Colour cloth = paint(look.dress ? look.skin : look.pants);
 	kit.kind = KIND_CLOTH;
-	kit.sphere({0, -0.055f, 0}, {0.094f, 0.127f, 0.096f}, cloth, 14, 7);
+	kit.sphere({0, -0.055f, 0}, {0.094f, 0.127f, 0.096f}, cloth, 20, 10);
 	kit.cylinder({0, -0.132f, 0}, 0.092f, 0.092f, 0.045f, look.dress ? Colour("f0e8d8") : cloth.lightened(0.2f), 16);
 }
 
 static void draw_foot(MeshKit& kit, const Look& look) {
 	const Colour shoes = paint(look.shoes);
-	kit.sphere({0, -0.035f, 0.061f}, {0.115f, 0.086f, 0.166f}, shoes, 16, 8);
-	kit.sphere({0, -0.08f, 0.063f}, {0.117f, 0.025f, 0.168f}, shoes.darkened(0.28f), 16, 5);
-	kit.sphere({0, 0.012f, -0.015f}, {0.091f, 0.056f, 0.097f}, shoes.lightened(0.06f), 14, 6);
+	kit.sphere({0, -0.035f, 0.061f}, {0.115f, 0.086f, 0.166f}, shoes, 28, 14);
+	kit.sphere({0, -0.08f, 0.063f}, {0.117f, 0.025f, 0.168f}, shoes.darkened(0.28f), 28, 6);
+	kit.sphere({0, 0.012f, -0.015f}, {0.091f, 0.056f, 0.097f}, shoes.lightened(0.06f), 20, 10);
 	for (const float y: {0.01f, -0.015f})
 		kit.rod({-0.054f, y, 0.135f}, {0.054f, y, 0.135f}, 0.006f, 0.006f, "d4bf90", 5);
 }
 
 static void draw_face(MeshKit& kit, const Look& look) {
 	const Colour skin = paint(look.skin), hair = paint(look.hair);
-	kit.sphere({0, 0.15f, 0}, {0.248f, 0.252f, 0.229f}, skin, 24, 14);
-	kit.sphere({0, 0.062f, 0.06f}, {0.21f, 0.14f, 0.183f}, skin, 20, 10);
+	kit.sphere({0, 0.15f, 0}, {0.248f, 0.252f, 0.229f}, skin, 40, 24);
+	kit.sphere({0, 0.062f, 0.06f}, {0.21f, 0.14f, 0.183f}, skin, 32, 16);
 	kit.spherize(0, {0, 0.11f, 0.01f}, 0.85f);  // no seam between skull and jaw
 	const bool covered = look.hair_style == HairStyle::bob || look.hair_style == HairStyle::long_hair;
 	for (const float s: SIDES) {
 		if (!covered) {
-			kit.sphere({0.243f * s, 0.151f, 0}, {0.038f, 0.052f, 0.044f}, skin, 12, 6);
+			kit.sphere({0.243f * s, 0.151f, 0}, {0.038f, 0.052f, 0.044f}, skin, 16, 10);
 			kit.sphere({0.267f * s, 0.153f, 0.021f}, {0.014f, 0.026f, 0.019f}, skin.mixed("cc806c", 0.25f), 10, 5);
 		}
 		// The cheeks lie on the face, turned outward with it.
 		kit.sphere({0.1475f * s, 0.087f, 0.179f}, {0.05f, 0.027f, 0.01f}, skin.mixed("ef897d", 0.43f), 14, 6,
 			yawed(0.72f * s) * pitched(-0.22f));
 	}
-	kit.sphere({0, 0.122f, 0.248f}, {0.026f, 0.024f, 0.029f}, skin.lightened(0.045f), 12, 7);
+	kit.sphere({0, 0.122f, 0.248f}, {0.026f, 0.024f, 0.029f}, skin.lightened(0.045f), 16, 10);
 	if (look.beard == Beard::full) kit.sphere({0, -0.01f, 0.052f}, {0.224f, 0.15f, 0.2f}, hair, 20, 12);
 	if (look.beard == Beard::full || look.beard == Beard::mustache)
 		kit.sphere({0, 0.093f, 0.253f}, {0.07f, 0.018f, 0.023f}, hair, 16, 8);
+	if (person_of(look).freckles) Faces::draw_freckles(kit, look);
 	if (look.beard == Beard::stubble)
 		kit.sphere({0, 0.045f, 0.058f}, {0.211f, 0.136f, 0.1835f}, skin.darkened(0.12f), 20, 10);
 }
@@ -246,6 +250,13 @@ template <auto... fields> Look only(const Look& from) {
 	return kept;
 }
 
+// Whoever has a cut or a face of his own is known by these.
+template <auto... fields> Look own(const Look& from) {
+	Look kept = only<fields...>(from);
+	if (!person_of(from).id.empty()) kept.skin = from.skin, kept.hair = from.hair, kept.shirt = from.shirt;
+	return kept;
+}
+
 namespace {
 using L = Look;
 struct Piece {
@@ -257,14 +268,14 @@ struct Piece {
 // clang-format off
 constexpr Piece PIECES[] = {
 	{Joint::hips, draw_hips, only<&L::shirt, &L::pants, &L::dress, &L::build>},
-	{Joint::skirt, draw_skirt, only<&L::shirt, &L::pants, &L::dress, &L::apron, &L::build>},
+	{Joint::skirt, draw_skirt, own<&L::shirt, &L::pants, &L::dress, &L::apron, &L::build>},
 	{Joint::lap, draw_lap, only<&L::shirt, &L::dress, &L::apron, &L::build>},
-	{Joint::torso, draw_torso, only<&L::skin, &L::shirt, &L::pants, &L::dress, &L::apron, &L::build>},
+	{Joint::torso, draw_torso, own<&L::skin, &L::shirt, &L::pants, &L::dress, &L::apron, &L::build, &L::beard>},
 	{Joint::head, draw_head, only<&L::skin, &L::hair, &L::hair_style, &L::beard, &L::hat>},
-	{Joint::left_arm, draw_arm<-1>, only<&L::shirt>},
-	{Joint::right_arm, draw_arm<1>, only<&L::shirt>},
-	{Joint::left_forearm, draw_forearm, only<&L::skin>},
-	{Joint::right_forearm, draw_forearm, only<&L::skin>},
+	{Joint::left_arm, draw_arm<-1>, own<&L::shirt>},
+	{Joint::right_arm, draw_arm<1>, own<&L::shirt>},
+	{Joint::left_forearm, draw_forearm, own<&L::skin>},
+	{Joint::right_forearm, draw_forearm, own<&L::skin>},
 	{Joint::left_hand, draw_hand<-1>, only<&L::skin>},
 	{Joint::right_hand, draw_hand<1>, only<&L::skin>},
 	{Joint::left_leg, draw_leg<-1>, only<&L::skin, &L::pants, &L::dress, &L::build>},
@@ -273,14 +284,14 @@ constexpr Piece PIECES[] = {
 	{Joint::right_shin, draw_shin, only<&L::skin, &L::pants, &L::dress>},
 	{Joint::left_foot, draw_foot, only<&L::shoes>},
 	{Joint::right_foot, draw_foot, only<&L::shoes>},
-	{Joint::eyes, Faces::draw_eyes, only<&L::eyes>},
+	{Joint::eyes, Faces::draw_eyes, own<&L::eyes>},
 	{Joint::head, Faces::draw_glasses, only<&L::glasses>},
-	{Joint::smiles, Faces::draw_smiling_eyes, only<>},
+	{Joint::smiles, Faces::draw_smiling_eyes, own<>},
 	{Joint::laughs, Faces::draw_open_mouth, only<>},
 	{Joint::gapes, Faces::draw_round_mouth, only<>},
-	{Joint::mouth, Faces::draw_mouth, only<>},
-	{Joint::left_brow, Faces::draw_brow<-1>, only<&L::hair>},
-	{Joint::right_brow, Faces::draw_brow<1>, only<&L::hair>},
+	{Joint::mouth, Faces::draw_mouth, own<>},
+	{Joint::left_brow, Faces::draw_brow<-1>, own<&L::hair>},
+	{Joint::right_brow, Faces::draw_brow<1>, own<&L::hair>},
 	{Joint::hat, draw_hat, only<&L::hat>},
 	{Joint::ribbon, draw_ribbon, only<&L::hat>},
 	{Joint::blush, Faces::draw_blush, only<>},
@@ -341,12 +352,15 @@ ModelRef Looks::model(const Look& look, Outfit outfit) {
 	const auto add = [&](const Piece& piece, const Look& of) {
 		parts.push_back({piece_of(piece, of), int(piece.joint)});
 	};
+	const bool sunday = outfit.flower && !outfit.finery && !person_of(look).festive.empty();
 	for (const Piece& piece: PIECES)
 		add(piece, outfit.finery ? Outfits::in_finery(worn, piece.joint)
+				   : sunday      ? Outfits::in_sunday_best(worn, piece.joint)
 				   : outfit.wool ? Outfits::in_wool(worn, piece.joint)
 								 : worn);
 	if (outfit.finery) worn = Outfits::in_finery(worn, Joint::hips);
-	if (outfit.finery)
+	if (sunday) worn = Outfits::in_sunday_best(worn, Joint::hips);
+	if (outfit.finery || (sunday && !worn.dress))
 		for (const Piece& piece: worn.dress ? GOWN : COAT) add(piece, worn);
 	if (outfit.wreath) add(WREATH, worn);
 	if (outfit.flower) add(FLOWER, worn);

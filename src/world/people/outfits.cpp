@@ -4,6 +4,7 @@
 #include "engine/mesh_kit.h"
 #include "world/models/sheets.h"
 #include "world/people/figure.h"
+#include "world/people/wardrobe.h"
 
 #include <cmath>
 
@@ -100,9 +101,8 @@ void Outfits::draw_flower(MeshKit& kit, const Look& look) {
 }
 
 // It closes over whatever is worn below; a white shirt shows between its lapels.
-void Outfits::draw_coat(MeshKit& kit, const Look& look) {
-	const auto b = float(look.build);
-	const Colour cloth(std::string_view(look.shirt)), satin = cloth.lightened(0.2f), tie = "c8453a";
+void Outfits::sew_coat(MeshKit& kit, float b, const Coat& of) {
+	const Colour cloth = of.cloth, satin = cloth.lightened(0.2f);
 	const vec3 middle(0, 0.115f, 0.028f * b), radii(0.24f * b, 0.24f, 0.214f * b);
 	const auto chest = [&](float x, float y, float off) {
 		const vec2 part = vec2(x, y - middle.y) / vec2(radii);
@@ -114,14 +114,14 @@ void Outfits::draw_coat(MeshKit& kit, const Look& look) {
 	const auto tails = [&](float u, float v) {  // over the hips, open before them
 		constexpr float OPEN = 0.32f;
 		const float around = OPEN + (2 * PI - 2 * OPEN) * u, far = 0.232f + 0.035f * v;
-		const float low = 0.02f - 0.2f * v + 0.03f * v * std::cos(around);
+		const float low = 0.02f - of.tails * v + 0.03f * v * std::cos(around);
 		return SheetPoint{
 			{far * b * std::sin(around), low, 0.9f * far * b * std::cos(around)}, cloth.darkened(0.1f * v)};
 	};
 	sheet(kit, {kit.steps(24, 0.25f), 2}, tails, 0.3f);
 	const auto shirt = [&](float u, float v) {
 		const float wide = 0.09f * b * (1 - v);
-		return SheetPoint{chest(wide * (2 * u - 1), 0.325f - 0.2f * v, 0.006f), Colour("fffaf0").darkened(0.08f * v)};
+		return SheetPoint{chest(wide * (2 * u - 1), 0.325f - 0.2f * v, 0.006f), of.shirt.darkened(0.08f * v)};
 	};
 	sheet(kit, {4, 5}, shirt);
 	for (const float s: SIDES) {
@@ -132,22 +132,30 @@ void Outfits::draw_coat(MeshKit& kit, const Look& look) {
 			return SheetPoint{chest(s * x, 0.33f - 0.215f * v, 0.013f), satin.darkened(0.12f * v)};
 		};
 		sheet(kit, {2, 8}, lapel);
-		kit.sphere({0.043f * s, 0.25f, 0.25f * b}, {0.042f, 0.032f, 0.019f}, tie, 10, 6, rolled(0.25f * s));
+		if (of.neck == Neck::bow)
+			kit.sphere({0.043f * s, 0.25f, 0.25f * b}, {0.042f, 0.032f, 0.019f}, of.tie, 12, 8, rolled(0.25f * s));
 	}
-	kit.sphere({0, 0.25f, 0.258f * b}, {0.017f, 0.021f, 0.017f}, tie.darkened(0.15f), 8, 5);
-	kit.box(
-		chest(-0.15f * b, 0.2f, 0.004f), {0.055f, 0.03f, 0.016f}, "fffaf0", yawed(-0.6f) * rolled(0.1f));  // a kerchief
+	if (of.neck == Neck::tie)
+		kit.sphere(chest(0, 0.19f, 0.004f), {0.026f, 0.062f, 0.012f}, of.tie, 12, 8, pitched(-0.3f));
+	if (of.neck != Neck::brooch)
+		kit.sphere({0, 0.25f, 0.25f * b}, {0.02f, 0.021f, 0.02f}, of.tie.darkened(0.15f), 10, 7);
+	kit.box(chest(-0.15f * b, 0.2f, 0.004f), {0.055f, 0.03f, 0.016f}, of.neck == Neck::brooch ? of.tie : of.shirt,
+		yawed(-0.6f) * rolled(0.1f));  // a kerchief
 	kit.kind = KIND_METAL;
 	for (const float y: {0.085f, 0.02f}) kit.sphere(chest(0, y, 0.002f), {0.015f, 0.015f, 0.008f}, "e8c25a", 8, 4);
 }
 
-void Outfits::draw_sleeve(MeshKit& kit, const Look& look) {
-	const Colour cloth(std::string_view(look.shirt));
+void Outfits::draw_coat(MeshKit& kit, const Look& look) {
+	sew_coat(kit, float(look.build), {std::string_view(look.shirt), "fffaf0", "c8453a"});
+}
+
+void Outfits::sew_sleeve(MeshKit& kit, Colour cloth, Colour cuff) {
 	kit.kind = KIND_CLOTH;
 	kit.sphere({0, 0.02f, 0}, {0.094f, 0.1f, 0.094f}, cloth, 14, 8);  // over the end of the upper one
 	kit.cylinder({0, -0.125f, 0.004f}, 0.076f, 0.086f, 0.115f, cloth, 14);
-	kit.cylinder({0, -0.142f, 0.004f}, 0.064f, 0.064f, 0.04f, "fffaf0", 14);
+	kit.cylinder({0, -0.142f, 0.004f}, 0.064f, 0.064f, 0.04f, cuff, 14);
 }
+void Outfits::draw_sleeve(MeshKit& kit, const Look& look) { sew_sleeve(kit, std::string_view(look.shirt), "fffaf0"); }
 
 Look Outfits::in_finery(Look look, Joint joint) {
 	using enum Joint;
@@ -157,6 +165,18 @@ Look Outfits::in_finery(Look look, Joint joint) {
 	look.shoes = look.dress ? "f4ead8" : "3a2c26";
 	if (!look.dress && (joint == left_forearm || joint == right_forearm)) look.skin = look.shirt;
 	if (joint == torso) look.dress = true;  // no bib below the coat
+	return look;
+}
+
+Look Outfits::in_sunday_best(Look look, Joint joint) {
+	using enum Joint;
+	const Person& who = person_of(look);
+	if (who.festive.empty()) return look;
+	look.apron.clear();
+	if (look.hat != Hat::beret && look.hat != Hat::sailor) look.hat = Hat::none;
+	look.shirt = who.festive, look.pants = who.gown ? "f6e6c8" : "3a3a44";
+	look.dress = who.gown || joint == torso;
+	if (!who.gown && (joint == left_forearm || joint == right_forearm)) look.skin = look.shirt;
 	return look;
 }
 

@@ -1,0 +1,25 @@
+// The open sea under the last sun, for pictures that look out over it: the sky lies on it, and the sun as a path of sparks.
+uniform vec4 low, middle;  // the sky above the horizon, and higher up
+uniform vec4 disc;         // the way to the sun
+uniform float shore;       // how far south the land reaches
+
+#ifdef VERTEX
+void place(inout Point point) {}
+#else
+vec4 shade(Piece piece) {
+	vec3 way = piece.at - eye.xyz;
+	float far = length(way.xz), down = -way.y / length(way);
+	// Waves are told as they are seen: as long and as flat near the horizon as before us.
+	float aside = atan(way.x, way.z) - atan(disc.x, disc.z), out_there = log(far);
+	float swell = noise(vec2(aside * 13.0 + 3.0, out_there * 23.0 - 0.12 * time)), strokes = noise(vec2(aside * 34.0, out_there * 61.0 - 0.3 * time));
+	float wave = 0.6 * swell + 0.4 * strokes - 0.5, mirrors = mix(0.3, 0.94, exp(-6.5 * down));
+
+	vec3 sky = mix(low.rgb, middle.rgb, smoothstep(0.01, 0.2, down + 0.09 * wave));
+	vec3 colour = mix(vec3(0.035, 0.105, 0.165), 0.9 * sky, clamp(mirrors * (1.0 + 1.3 * wave), 0.0, 1.0));
+	float wide = 0.05 + 0.55 * down, path = exp(-aside * aside / (wide * wide));
+	float sparks = noise(vec2(aside * 75.0, out_there * 88.0 + 0.4 * time)) * 0.65 + 0.35 * strokes;
+	colour += vec3(2.4, 1.15, 0.36) * path * (0.16 + 1.3 * smoothstep(0.74 - 0.36 * path, 0.86 - 0.3 * path, sparks));
+	colour = mix(colour, low.rgb * 1.12, 0.8 * smoothstep(3.6, 5.8, out_there));  // the horizon swims in light
+	return vec4(colour, smoothstep(0.0, 4.0, piece.at.z - shore + 0.8 * wave));
+}
+#endif

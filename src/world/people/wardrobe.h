@@ -1,0 +1,34 @@
+#pragma once
+// What tells the villagers apart from afar, beside hair, hat and colours: how their clothes are cut and woven, and how they
+// look out of them. Everybody else wears overalls.
+//
+//   const Person& baker = person_of(look);
+#include "data/look.h"
+#include "engine/colour.h"
+
+class MeshKit;
+
+enum class Cut : uint8_t { overall, jumper, hood, jersey, print, vest, jacket, coat, chef };
+enum class Weave : uint8_t { plain = 0, stripes = 14, checks, dots, knit };  // told by opacity, see pelt.glsl
+
+struct Person {
+	std::string_view id;
+	Cut cut = Cut::overall;
+	Weave weave = Weave::plain;
+	bool sleeves = false;      // down to the wrist
+	std::string_view festive;  // what he wears to a wedding: a coat of this colour
+	bool gown = false;         // or a gown
+	float brows = 1;           // how thick
+	float stern = 0;           // radians by which their inner ends are lower
+	float lids = 0;            // how much of the eye they cover
+	bool lashes = false, freckles = false;
+};
+
+const Person& person_of(const Look&);   // by skin and hair; one without an id for all others
+const Person& clothes_of(const Look&);  // the same, as long as he wears his own shirt
+
+namespace Wardrobe {
+Colour shirt_of(const Look&);             // as it is woven
+void draw_cut(MeshKit&, const Look&);     // of the torso, over the shirt and in place of the overall's front
+void draw_sleeve(MeshKit&, const Look&);  // of the forearm
+}
