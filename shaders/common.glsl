@@ -177,7 +177,7 @@ float cloudless(vec2 at) {
 	if (moonlight > 0.0) {
 		vec2 drift = at * 0.13 - vec2(time * 0.012, time * 0.004) * wind;
 		float open = smoothstep(0.32, 0.66, noise(drift + 3.0) * 0.75 + noise(drift * 2.7) * 0.25);
-		pools = mix(1.0, mix(0.62, 1.65, open), min(1.6 * moonlight, 1.0) * (1.0 - min(1.1 * wet, 1.0)));
+		pools = mix(1.0, mix(mix(0.62, 1.65, open), mix(0.95, 1.3, open), snow), min(1.6 * moonlight, 1.0) * (1.0 - min(1.1 * wet, 1.0)));
 	}
 	if (wet > 0.0 && wind > 1.0) {  // a storm tears the clouds open: bright gaps run over the land
 		float gap = noise(at * vec2(0.06, 0.1) - vec2(time * 0.16, time * 0.03) + 7.0) * 0.75 + noise(at * vec2(0.17, 0.29) - vec2(time * 0.2, 0.0)) * 0.25;
@@ -192,7 +192,7 @@ float cloudless(vec2 at) {
 vec3 paler_sky(vec2 at) {
 	if (wet <= 0.0 || night >= 1.0 || indoors > 0.5) return vec3(1);
 	float pale = smoothstep(0.36, 0.7, noise(at * vec2(0.085, 0.13) - vec2(time * 0.02, time * 0.006) + 19.0) * 0.8 + noise(at * vec2(0.23, 0.37) - time * 0.02) * 0.2);
-	return mix(vec3(1), mix(vec3(0.70, 0.77, 0.87), vec3(1.42, 1.35, 1.18), pale), min(1.4 * wet, 1.0) * (1.0 - night));
+	return mix(vec3(1), mix(vec3(0.66, 0.74, 0.86), vec3(1.38, 1.33, 1.17), pale), min(1.4 * wet, 1.0) * (1.0 - night));
 }
 
 // When the sun is low, what stands far away keeps it off too: soft shade that lies over the land beyond the sharp one.
@@ -236,7 +236,9 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	vec3 around = ambient.rgb * mix(vec3(0.86, 0.7, 0.56), vec3(0.92, 1.04, 1.3), normal.y * 0.5 + 0.5);
 	vec4 low = texture(floor_light, floor_place(at.xz));
 	if (indoors > 1.5) return cavelight(light, around, low, at, normal);
-	around *= paler_sky(at.xz);
+	vec3 clouds = paler_sky(at.xz);
+	around *= clouds;
+	if (wind <= 1.0) light *= clouds;  // a storm has its own
 	// Under eaves it is dark, the more the closer to them; and under trees.
 	float eaves = 6.4 * low.a * (1.0 - indoors) * step(low.a, 0.99), hidden = smoothstep(1.1, 0.1, eaves - at.y) * step(at.y - 0.002, eaves) * max(step(0.004, low.a) * smoothstep(0.04, 0.2, at.y), 1.0 - full_day);  // level ground is not always exactly 0, and no line is drawn on it where eaves begin
 	float under_trees = (1.0 - 0.6 * moonlight) * textureLod(woods, floor_place(at.xz), 0.0).r * smoothstep(3.2, 0.6, at.y);

@@ -448,8 +448,8 @@ vec4 shade(Piece piece) {
 	colour *= 1.0 - 0.36 * wet * (1.0 - 0.4 * grass);
 
 	vec3 lean = vec3(ground.slope.x, 0, ground.slope.y) * bare * 0.8;
-	float relief = mix(0.3, 1.0, smoothstep(0.4, 0.72, to_sun.y));  // a low sun would make a ditch of every hollow
-	lean += relief * ((1.0 - bare) * vec3(heaped.x, 0.0, heaped.y) + vec3(drifted.x, 0.0, drifted.y));
+	float high_sun = smoothstep(0.4, 0.72, to_sun.y);  // a low one would make a ditch of every hollow
+	lean += mix(0.3, 1.0, high_sun) * (1.0 - bare) * vec3(heaped.x, 0.0, heaped.y) + mix(0.65, 1.0, high_sun) * vec3(drifted.x, 0.0, drifted.y);
 	vec3 normal = normalize(piece.normal + lean);
 	vec3 light = light_at(piece.at, normal, 0.0);
 	if (is(piece.kind, SAND)) {  // below a house on stilts there is no lamp

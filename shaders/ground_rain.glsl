@@ -41,21 +41,20 @@ float pocks(vec2 at) {
 	return step(own, 0.5) * smoothstep(size, 0.6 * size, length(way)) * way.y / size;
 }
 
-// Sand drinks the rain: it lies there dark and cool, but stays as golden as it is. Broad bands of it carry a film in which
-// the sky lies like silver; in a few shallow basins water stands. "high": above the sea, which fills them there.
+// Sand drinks the rain: it lies there dark and cool, but stays as golden as it is. Broad bands of it carry a film with
+// a breath of sky in it, for more would pass for fog; in a few shallow basins water stands. "high": above the sea, which fills them there.
 vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength, float high) {
 	vec2 bent = at + 1.3 * vec2(noise(at * 0.5), noise(at * 0.5 + 50.0));
 	float low = noise(bent * vec2(0.2, 0.46) + 13.0) * 0.68 + noise(bent * vec2(0.62, 1.5)) * 0.32;
-	float film = smoothstep(0.46, 0.7, low), deep = low - 0.74 - 0.3 * smoothstep(0.02, -0.03, high), basin = smoothstep(0.0, 0.05, deep);
+	float film = smoothstep(0.46, 0.7, low), deep = low - 0.685 - 0.3 * smoothstep(0.02, -0.03, high), basin = smoothstep(0.0, 0.02, deep);
 	float dusk = smoothstep(0.0, 0.35, night);  // under a violet sky it would be mud
 	vec3 ochre = luminance(colour) * mix(vec3(1.3, 0.98, 0.58), vec3(1.62, 0.92, 0.38), dusk);
-	colour = mix(colour, mix(colour, ochre, 0.75) * mix(0.72, 1.2, dusk) * mix(vec3(1), vec3(0.76, 0.76, 0.79), film) * (1.0 + 0.6 * pocks(at)), strength);
+	colour = mix(colour, mix(colour, ochre, 0.75) * mix(0.62, 1.2, dusk) * mix(vec3(1), vec3(0.72, 0.72, 0.75), film) * (1.0 + 0.6 * pocks(at)), strength);
 	vec3 mirror = mirrored(at, sky);
-	float streaks = 0.55 + 0.9 * noise(bent * vec2(0.9, 4.2) + 3.0);
-	colour += mirror * (0.015 + 0.07 * film * streaks) * strength;
+	colour += mirror * (0.015 + 0.045 * film) * strength;
 	float clouds = smoothstep(0.4, 0.75, noise(at * vec2(0.6, 1.9) + vec2(0.05 * time, 7.0)) * 0.75 + noise(at * vec2(1.6, 6.0)) * 0.25);
 	basin *= 1.0 - 0.75 * smoothstep(0.3, 0.8, night) * smoothstep(-0.07, -0.04, high);  // in the dark they would pass for the sea
-	return mix(colour * (1.0 - 0.3 * smoothstep(-0.05, 0.0, deep) * strength), 0.45 * colour + mirror * mix(vec3(0.05, 0.08, 0.10), vec3(0.20, 0.25, 0.29), clouds), 0.85 * basin * strength);
+	return mix(colour * (1.0 - 0.2 * smoothstep(-0.02, 0.0, deep) * strength), 0.45 * colour + mirror * mix(vec3(0.12, 0.15, 0.17), vec3(0.34, 0.39, 0.42), clouds), 0.85 * basin * strength);
 }
 
 // Drops that hang in the grass, each with a little of the sky.
@@ -99,20 +98,20 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 		} else {
 			vec2 hollow = hollows(at, is(piece.kind, LANE) ? 0.0 : ruts(at, worn));
 			float edge = is(piece.kind, LANE) ? smoothstep(1.0, 0.6, piece.sway) : piece.colour.a * smoothstep(0.95, 0.4, worn);
-			if (is(piece.kind, NATURAL)) edge = 1.0;  // footpaths are too narrow for them, their borders would cut them in pieces
+			if (is(piece.kind, NATURAL)) edge = max(0.22, smoothstep(0.0, 0.3, piece.colour.a));  // footpaths are too narrow for them, their borders would cut them in pieces
 			float deep = hollow.x - 0.8 * edge;  // they keep off the turf, which would cut them
 			water = smoothstep(0.0, 0.07, deep);
 			seen = mix(seen, vivid(seen, 0.95) * mix(vec3(0.66, 0.66, 0.68), vec3(0.32, 0.32, 0.35), smoothstep(-0.45, -0.02, deep)), lies);  // soaked, most of all around it
 			// A film on all that lies a little lower, and on the shoulders of pebbles.
 			float film = smoothstep(0.5, 0.78, noise(at * vec2(0.55, 1.7) + 21.0) * 0.7 + noise(at * vec2(1.7, 5.2)) * 0.3 + 0.2 * smoothstep(-0.5, 0.0, deep));
 			float shoulder = smoothstep(0.02, 0.3, dot(ground.slope, vec2(-0.5, -0.85)));
-			film *= (is(piece.kind, NATURAL) ? 0.35 : 1.0) * (0.3 + 1.4 * smoothstep(0.3, 0.75, noise(at * vec2(7.0, 13.0))));
+			film *= (is(piece.kind, NATURAL) ? 0.0 : 1.0) * (0.3 + 1.4 * smoothstep(0.3, 0.75, noise(at * vec2(7.0, 13.0))));
 			seen += lies * (1.0 - water) * mirror * (0.02 * glint + 0.09 * film + 0.12 * shoulder);
 			// The clouds in it, brightest high above, and along its far side the dark image of the bank.
 			float clouds = smoothstep(0.25, 0.75, noise(at * vec2(0.8, 1.9) + vec2(0.05 * time, 7.0)) * 0.7 + noise(at * vec2(2.3, 5.7)) * 0.3);
 			float high = smoothstep(-0.9, 0.8, hollow.y + 0.9 * (clouds - 0.5)), bank = smoothstep(0.25, 0.05, deep) * smoothstep(0.1, -0.6, hollow.y);
-			vec3 image = mirror * mix(vec3(0.12, 0.15, 0.17), vec3(0.42, 0.46, 0.48), high) * (1.0 - 0.6 * bank);
-			seen = mix(seen, 0.25 * seen + image, lies * 0.94 * water);
+			vec3 image = mirror * mix(vec3(0.08, 0.10, 0.11), vec3(0.34, 0.37, 0.38), high) * (1.0 - 0.6 * bank);
+			seen = mix(seen, 0.4 * seen + image * smoothstep(-0.12, 0.2, deep), lies * 0.94 * water);  // near the shore one sees the ground
 		}
 		// The lamps lie on it in long strokes that break up from stone to stone.
 		float broken = 0.35 + 1.3 * smoothstep(0.3, 0.75, noise(at * vec2(8.0, 1.6) + vec2(0.0, 0.3 * time)));

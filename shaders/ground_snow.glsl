@@ -61,7 +61,7 @@ float banks(vec2 at) {
 // How high it lies, in tiles: broad soft cushions, and the banks on them.
 float cushions(vec2 at) {
 	float soft = noise(at * vec2(0.23, 0.34) + 2.0) + 0.3 * noise(at * vec2(0.6, 0.85) + 31.0);
-	return 0.4 * soft + 0.5 * banks(at);
+	return 0.4 * soft + 0.44 * banks(at);
 }
 
 // Whatever stands tells its place in whole tiles. The wind knows no corners: how near it is, with a soft and crooked edge.
@@ -75,9 +75,9 @@ vec3 snow_lying(vec2 at, float worn, float grain, vec2 beside, out vec2 lean) {
 	float high = cushions(at), calm = 1.0 - 0.85 * worn;
 	vec2 slope = vec2(high - cushions(at + vec2(PACE, 0.0)), high - cushions(at + vec2(0.0, PACE))) * calm / PACE;
 	lean = 0.55 * slope;
-	float lit = dot(0.8 * slope + beside, DUNE_LIGHT);
+	float lit = dot(0.8 * slope + 0.65 * beside, DUNE_LIGHT);
 	vec3 white = vec3(0.74, 0.785, 0.85) * (0.965 + 0.035 * grain);
-	white *= mix(vec3(1.05, 1.03, 1.02), vec3(0.66, 0.79, 0.98), smoothstep(0.2, -0.7, lit));
+	white *= mix(vec3(1.05, 1.03, 1.02), vec3(0.66, 0.80, 1.0), smoothstep(0.2, -0.8, lit));
 	white *= mix(vec3(1), vec3(0.86, 0.91, 0.98), smoothstep(0.1, 0.7, worn));  // trodden hard
 	float foot = near_foot(blown_around(at)) * (1.0 - textureLod(woods, floor_place(at), 0.0).r);
 	white *= mix(vec3(1), vec3(0.88, 0.93, 1.0), foot);

@@ -155,9 +155,8 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 		if (is(kind, STONE)) matter.colour = mix(matter.colour, mix(vec3(0.15, 0.22, 0.08), vec3(0.56, 0.44, 0.21), textureLod(landscape, floor_place(piece.at.xz), 0.0).b), smoothstep(-0.1, -0.19, piece.at.y));
 		matter.colour = mix(matter.colour, vec3(0.42, 0.52, 0.50), 0.6 * smoothstep(0.03, 0.0, abs(off + 0.08)) * smoothstep(0.3, 0.6, noise(at * 2.3 + 0.2 * time)));
 	}
-	if (is(kind, STONE) && moss > 0.01 && piece.colour.a > 0.975) {  // lichen, in pale round spots
-		vec2 on = vec2(piece.at.x + 0.45 * piece.at.z, piece.at.y - 0.8 * piece.at.z);  // slanting, or it would be drawn out on a side
-		float spots = smoothstep(0.56, 0.7, noise(on * 15.0)) * smoothstep(0.5, 0.66, noise(on * 2.6 + 40.0));
+	if (is(kind, STONE) && moss > 0.01 && piece.colour.a > 0.975 && !worn) {  // lichen, in pale round spots
+		float spots = smoothstep(0.56, 0.7, noise(piece.at * 15.0)) * smoothstep(0.5, 0.66, noise(piece.at * 2.6 + 40.0));
 		matter.colour = mix(matter.colour, mix(vec3(0.44, 0.46, 0.34), vec3(0.52, 0.38, 0.12), step(0.62, noise(at * 0.9 + 11.0))), 0.5 * spots * (1.0 - snow));
 	}
 	old *= smoothstep(0.012, 0.04, luminance(matter.colour));  // nothing grows in soot
@@ -194,9 +193,9 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	if (is(kind, WOOD) && piece.at.y < 0.14 && up > 0.9) {
 		float worn = 1.0 - textureLod(landscape, floor_place(piece.at.xz), 0.0).a;
 		float along = noise(piece.inner.xz * vec2(2.3, 17.0) + floor(piece.at.xz)) - 0.5;
-		float left = 0.95 - 1.1 * worn + 0.12 * along + 0.85 * (noise(at * 1.3) - 0.55) + 0.25 * (noise(at * 5.7) - 0.5);
+		float left = 0.95 - 1.1 * worn + 0.12 * along + 0.65 * (noise(at * 1.3) - 0.55) + 0.3 * (noise(at * 5.7) - 0.5);
 		white = snow * smoothstep(0.4, 0.46, left), rim = white * smoothstep(0.62, 0.46, left);
-		matter.colour *= 1.0 - 0.4 * open * smoothstep(0.3, 0.4, left) * (1.0 - white);  // in the shade of its edge
+		matter.colour *= 1.0 - 0.24 * open * smoothstep(0.26, 0.4, left) * (1.0 - white);  // in the shade of its edge
 		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.78, 0.81, 0.80), 0.8 * snow * open);  // wet and cold
 	}
 	float deep = 0.0;
@@ -348,6 +347,9 @@ vec4 shade(Piece piece) {
 	float soaked = min(1.4 * wet, 1.0) * (1.0 - night);
 	matter.thin *= 1.0 - soaked;  // no leaf glows in the rain
 	float film = has_leaves(piece.kind) ? 0.0 : 1.0 - 3.3 * matter.soft;  // needles would look like grey felt
+#ifndef TREE
+	if (is_worn(piece.kind, piece.colour.a)) film *= 0.35;  // too rough to shine
+#endif
 	if (is(piece.kind, STONE)) film *= mix(1.0, smoothstep(0.3, 0.7, noise(piece.inner * 4.3) * 0.6 + noise(piece.inner * 11.0) * 0.4), 0.7);  // it runs off some of it
 	matter.mirror = max(matter.mirror, 0.6 * wet * smoothstep(0.2, 0.9, piece.normal.y) * film);
 	if (is(piece.kind, STONE) && indoors < 0.5) matter.height *= 1.0 - 0.45 * wet;  // or what runs over it would look like hammered metal

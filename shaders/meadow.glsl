@@ -97,9 +97,9 @@ vec3 light_on_snow(vec3 light, vec3 at) {
 	float sky = luminance(ambient.rgb), sunny = luminance(sun.rgb) * to_sun.y, shines = luminance(light);
 	float lit = smoothstep(0.9 * sky, 1.1 * sky + 0.8 * sunny, shines);
 	float low_sun = smoothstep(0.62, 0.46, to_sun.y) * (1.0 - smoothstep(0.0, 0.5, night));
-	vec3 white = mix(mix(vec3(0.80, 0.95, 1.22), vec3(0.74, 0.93, 1.30), low_sun), vec3(0.965, 0.99, 1.06), lit);
-	white = mix(white, vec3(0.95, 0.99, 1.09), smoothstep(0.0, 0.5, night));
-	white *= 1.0 + 0.4 * low_sun * lit;  // it catches more of it than the land does
+	vec3 white = mix(mix(vec3(0.80, 0.95, 1.22), vec3(0.74, 0.93, 1.30), low_sun), mix(vec3(0.965, 0.99, 1.06), vec3(0.97, 0.975, 1.12), low_sun), lit);
+	white = mix(white, vec3(0.84, 0.97, 1.22), smoothstep(0.0, 0.5, night));
+	white *= 1.0 + 0.5 * low_sun * lit;  // it catches more of it than the land does
 	white = mix(white, vec3(1.5, 1.25, 1.14), low_sun * smoothstep(1.14, 1.45, shines / (sky + sunny)));
 	white = mix(white, vec3(1.36, 0.94, 0.70), lamps);
 	return mix(light, shines * white * luminance(tint) / tint, 0.92);

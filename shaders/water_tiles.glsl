@@ -180,7 +180,7 @@ vec4 shade(Piece piece) {
 	vec3 body_light = mix(light, luminance(light) * vec3(0.88, 1.0, 1.08), 0.65 * sea * (1.0 - night));
 	vec3 colour = mix(mix(shallow, far_out, down), sea_at(at, far), sea) * cold * body_light;
 	float rainy = wet * (1.0 - night);  // it takes the colour, and the light
-	colour = mix(colour, luminance(colour) * vec3(0.66, 0.88, 0.98), mix(0.3, 0.6, sea) * rainy) * (1.0 - mix(0.5, 0.35, sea) * rainy);
+	colour = mix(colour, luminance(colour) * vec3(0.68, 0.90, 0.96), mix(0.3, 1.1, sea) * rainy) * (1.0 - mix(0.5, 0.52, sea) * rainy);
 
 	// The sky lies on it: a soft sheen, strokes of light in the open, and over the shallows a net that opens and closes.
 	vec3 sky = haze_color.rgb * (0.2 + 0.8 * luminance(light)) * vec3(0.72, 0.9, 1.05);

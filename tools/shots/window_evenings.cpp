@@ -108,6 +108,7 @@ Picture Moments::tavern(const Wanted& wanted) {
 	one.aim({10, 3}, 8);
 	one.look({wanted.number("x", 11.52f), wanted.number("y", 0.95f), wanted.number("z", 3.4f)},
 		wanted.number("tiles", 3.8f), wanted.number("down", 20), wanted.number("around", 0));
+	one.eye->near = 5;  // over a table that stands before us
 	one.play.seconds(3);
 	place(one, lead, TURN);
 	const vec2 stage(13.35f, 2.5f), rug(11.3f, 3.75f);
@@ -127,7 +128,6 @@ Picture Moments::tavern(const Wanted& wanted) {
 	one.finish = [&one, stage, lead, other, wanted_time = wanted.number("time", 1940), lit = wanted.number("lit", 1.6f),
 					 placed = one.finish] {
 		placed();
-		clear_near(one.game->view.scene, "", {11.5f, 6.5f}, 0.8f);       // a table before us, with all that is on it
 		one.state().time = int64_t(wanted_time), one.game->light_sky();  // the last light lies on the trees outside
 		CharacterRig &he = one.game->player.character(), &she = *one.people().body("soi");
 		CharacterRig& drummer = *one.people().body("gyeoul");

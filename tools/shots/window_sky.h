@@ -84,17 +84,12 @@ inline void add_stars(Object& scene, vec3 eye) {
 	scene.add<Shape>("stars", sown, KitMaterial::shared(), false).position = eye;
 }
 
-// What was strewn over the map by that name, or by any, is away near a place.
+// What was strewn over the map by that name is away near a place.
 inline void clear_near(Object& among, std::string_view name, vec2 place, float reach) {
 	for (const auto& thing: among.children()) {
 		clear_near(*thing, name, place, reach);
-		auto* const strewn = name.empty() || thing->name == name ? dynamic_cast<Copies*>(thing.get()) : nullptr;
-		if (!strewn) {
-			const vec3 at = thing->world_position();
-			if (name.empty() && dynamic_cast<Shape*>(thing.get()) && glm::distance(vec2(at.x, at.z), place) < reach)
-				thing->visible = false;
-			continue;
-		}
+		auto* const strewn = thing->name == name ? dynamic_cast<Copies*>(thing.get()) : nullptr;
+		if (!strewn) continue;
 		std::vector<Copies::Copy> all = strewn->copies();
 		std::erase_if(all,
 			[&](const Copies::Copy& each) { return glm::distance(vec2(each.at[3].x, each.at[3].z), place) < reach; });

@@ -49,7 +49,7 @@ constexpr Haunt HAUNTS[] = {
 	{"forest", BLUE, {14, 23}, 4, 3.5f}, {"forest", RABBIT, {18, 13}, 3, 2}, {"forest", CROW, {11, 52}, 3, 1.6f},
 
 	{"mountain", DUCK, {31, 16}, 2, 2.2f}, {"mountain", DRAKE, {31, 16}, 2, 2.2f}, {"mountain", WHITE_DUCK, {27, 20}, 2, 1.2f}, {"mountain", DOE, {36, 9}, 2, 2.5f}, {"mountain", STAG, {36, 9}, 1, 2.5f},
-	{"mountain", DOE, {54, 18}, 1, 1}, {"mountain", FROG, {38, 18}, 2, 1}, {"mountain", CROW, {41, 8}, 2, 1.2f},
+	{"mountain", DOE, {54, 18}, 1, 1}, {"mountain", FROG, {38, 18}, 2, 1}, {"mountain", CROW, {41, 12}, 2, 1.2f},
 	{"mountain", BUTTERFLY, {33, 31}, 3, 3}, {"mountain", BLUE, {15, 23}, 3, 3},
 
 	{"beach", GULL, {26, 20}, 4, 2}, {"beach", GULL, {14, 23}, 3, 1.6f}, {"beach", GULL, {46, 20}, 3, 1.8f},

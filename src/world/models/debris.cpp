@@ -131,9 +131,10 @@ static void debris_stone(MeshKit& kit, Rng& rng) {
 
 static void boulder(MeshKit& kit, Rng& rng) {
 	mat(kit, KIND_STONE);
-	worn_stone(kit, {-0.1f, 0, -0.12f}, {0.86f, 0.98f, 0.76f}, "8e8b84", rng, draw(rng, -0.6, 0.6), 0.12f);
-	worn_stone(kit, {0.6f, 0, 0.42f}, {0.38f, 0.45f, 0.34f}, "99968e", rng, any_angle(rng), 0.1f);
-	worn_stone(kit, {-0.62f, 0, 0.56f}, {0.24f, 0.22f, 0.2f}, "a19e95", rng, any_angle(rng), 0.1f);
+	worn_stone(kit, {-0.1f, 0, -0.1f}, {0.9f, 1.04f, 0.8f}, "8e8b84", rng, draw(rng, -0.6, 0.6), 0.1f);
+	// What has broken off it lies together: strewn all around it would be the head and feet of a tortoise.
+	worn_stone(kit, {0.68f, 0, 0.4f}, {0.4f, 0.42f, 0.33f}, "99968e", rng, any_angle(rng), 0.1f);
+	worn_stone(kit, {0.98f, 0, 0.02f}, {0.22f, 0.19f, 0.19f}, "a19e95", rng, any_angle(rng), 0.1f);
 	grown_in(kit, {0.95f, 0.88f}, 120, 0.5f);
 }
 

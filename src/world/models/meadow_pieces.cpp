@@ -21,7 +21,7 @@ static void mossy_log(MeshKit& kit, Rng& rng) {
 	for (int ring = 0; ring < 3; ++ring)
 		kit.disc(from - way * (0.004f + 0.003f * float(ring)), 0.205f - 0.065f * float(ring),
 			ring % 2 ? wood.darkened(0.16f) : wood, 11, basis_up(-way));
-	mat(kit, KIND_PICKED, 0.1f);
+	mat(kit, KIND_GRASS, 0.47f);  // snow hides them
 	for (const vec3& fern: {vec3(-0.86f, 0.3f, 0.02f), vec3(0.02f, 0.31f, -0.06f), vec3(0.62f, 0.26f, -0.08f)})
 		for (int i = 0; i < 6; ++i)
 			leaf_out(kit, fern, 1.05f * float(i) + 4 * fern.x, draw(rng, 0.15, 0.24), 0.035f, 0.09f, 0.07f,

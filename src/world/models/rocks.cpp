@@ -39,14 +39,14 @@ struct Ring {
 	int count;
 	double rise;
 };
-constexpr Ring HEWN[] = {{7, 0.12}, {5, 0.75}, {2, 1.3}}, WEATHERED[] = {{6, 0.2}, {4, 0.72}, {1, 1.38}};
+constexpr Ring HEWN[] = {{7, 0.12}, {5, 0.75}, {2, 1.3}}, WEATHERED[] = {{6, 0.2}, {4, 0.74}, {1, 1.32}};
 
-std::vector<Plane> cuts(vec3 radii, Rng& rng, float block, std::span<const Ring> rings = HEWN) {
+std::vector<Plane> cuts(vec3 radii, Rng& rng, float block, std::span<const Ring> rings = HEWN, double deepest = 0.8) {
 	std::vector<Plane> planes = {{-UP, 0}};
 	for (const Ring& ring: rings)
 		for (int i = 0; i < ring.count; ++i) {
 			const double around = 2 * PI * (i + rng.real(-0.28, 0.28)) / ring.count + ring.rise * 4;
-			const double rise = ring.rise + rng.real(-0.14, 0.14), cut = rng.real(0.8, 1.0);
+			const double rise = ring.rise + rng.real(-0.14, 0.14), cut = rng.real(deepest, 1.0);
 			const vec3 normal(std::cos(rise) * std::cos(around), std::sin(rise), std::cos(rise) * std::sin(around));
 			const double shoulder = 1 + double(block) * std::sin(2 * std::abs(rise));
 			planes.push_back({normal, glm::length(normal * radii) * float(cut * shoulder)});
@@ -81,7 +81,7 @@ void PropModels::hewn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, 
 
 // A few clear planes with a broad worn edge between them, which is lit as if it were round.
 void PropModels::worn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, float yaw, float block) {
-	std::vector<Plane> planes = cuts(radii, rng, block, WEATHERED);
+	std::vector<Plane> planes = cuts(radii, rng, block, WEATHERED, 0.7);
 	const float wear = 0.2f * std::min({radii.x, radii.y, radii.z}), sunk = std::min(0.15f * radii.y, 0.09f);
 	planes[0].distance = sunk;
 	const auto rounded = [&](vec3 at) {

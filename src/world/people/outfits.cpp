@@ -159,6 +159,7 @@ void Outfits::draw_sleeve(MeshKit& kit, const Look& look) { sew_sleeve(kit, std:
 
 Look Outfits::in_finery(Look look, Joint joint) {
 	using enum Joint;
+	look.dress |= person_of(look).gown;
 	look.apron.clear();
 	if (look.hat != Hat::straw) look.hat = Hat::none;  // by that one the farmer is known
 	look.shirt = look.dress ? "fffaf2" : "35456b", look.pants = look.dress ? "eeb4c0" : "2c3550",

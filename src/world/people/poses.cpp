@@ -97,8 +97,8 @@ Pose HumanPoses::loop(HumanLoop loop, float t, Grip hold, const Pose& walking) {
 		break;
 	case HumanLoop::sit_crossed:
 		pose[hips_pos] = SEAT_ON_GROUND, pose[torso] = {7, 0, 0}, pose[head] = {-5, 10 * wave(0.4f), 0};
-		pose[left_leg] = {-82, -44, 0}, pose[left_knee] = {0, 0, 122}, pose[left_ankle] = {80, 0, 0};
-		pose[right_leg] = {-82, 42, 0}, pose[right_knee] = {0, 0, -100}, pose[right_ankle] = {80, 0, 0};
+		pose[left_leg] = {-82, -60, 0}, pose[left_knee] = {0, 0, 126}, pose[left_ankle] = {80, 0, 0};
+		pose[right_leg] = {-82, 58, 0}, pose[right_knee] = {0, 0, -106}, pose[right_ankle] = {80, 0, 0};
 		break;
 	case HumanLoop::sit_back:
 		pose[hips_pos] = SEAT_ON_GROUND, pose[torso] = {-11, 0, 4}, pose[head] = {7, 10 * wave(0.4f), -3};
