@@ -97,6 +97,9 @@ float sunlight(vec3 at, vec3 normal) {
 	// A step outward keeps surfaces from shading themselves; the steeper the light, the longer.
 	float facing = clamp(dot(normal, to_sun.xyz), 0.0, 1.0);
 	vec3 moved = at + normal * shadow_texel.z * (1.0 + 2.0 * (1.0 - facing));
+#ifdef JOINTED  // out of one's own shade: that of a hat would hide the face
+	moved += 0.9 * to_sun.xyz;
+#endif
 	vec3 place = (to_shadow * vec4(moved, 1)).xyz * 0.5 + 0.5;
 	if (any(greaterThan(abs(place - 0.5), vec3(0.5)))) return 1.0;
 	vec2 texel = shadow_texel.xy * mix(1.8, 3.4, min(1.4 * wet, 1.0) * (1.0 - night));  // clouds make it soft

@@ -43,24 +43,29 @@ void grow(inout Point point) {
 }
 
 #ifdef TREE
-// Whoever walks behind a tree is not lost: it bows, as low as it must to be seen over. 0 to 1.
-float bowed(Point tree, vec4 wanted) {
-	if (wanted.w <= 0.0) return 0.0;
+// Whoever walks behind a tree is not lost: it makes way, as far as it must to be seen over. First it grows smaller, whole as
+// it is; only what stands right before them leans toward the eye too. Returns how large it is left, and how far it leans.
+vec2 bowed(Point tree, float tall, vec4 wanted) {
+	if (wanted.w <= 0.0 || tall <= 0.0) return vec2(1, 0);
 	float nearer = tree.root.z - wanted.z, aside = abs(tree.root.x - wanted.x);
-	float hides = clamp((0.98 * tree.tall - nearer) / (0.72 * max(tree.tall, 0.1)), 0.0, 1.0);
-	return hides * smoothstep(0.3, 0.75, nearer) * smoothstep(2.9, 1.2, aside);
+	float much = smoothstep(0.3, 0.75, nearer) * smoothstep(2.9, 1.2, aside);
+	float left = 0.78 * max(nearer, 0.0) / tall, size = clamp(left, 0.46, 1.0);
+	return mix(vec2(1, 0), vec2(size, clamp(1.0 - left / size, 0.0, 0.75)), much);
 }
 
 // The game's camera looks steeply down: at the sides of its picture what stands upright would lean far outward, and trees
-// below would cover the ways behind them. So a tree is seen as from right before it, and the lower it stands in the
-// picture, the smaller and the more from above. Its foot stays in its place, and so does its shade.
+// below would show nothing but their crowns, and cover the ways behind them. So a tree is seen as from right before it, and
+// the lower it stands in the picture, the smaller it is. Its foot stays in its place, and so does its shade.
 void face_the_eye(inout Point point) {
 	stands = vec3(0);
 	if (reveal_at.w <= 0.0) return;  // other cameras show things as they are
 	vec3 told = point.at, off = point.root - eye.xyz;
 	vec4 foot = to_screen * vec4(point.root, 1);
-	float low = smoothstep(0.05, 0.9, -foot.y / max(foot.w, 1.0)), bow = max(bowed(point, reveal_at), bowed(point, reveal_target));
-	float down = 0.34 * low + 0.75 * bow, smaller = (1.0 - 0.18 * low) * (1.0 - 0.42 * bow);
+	float low = smoothstep(0.0, 0.9, -foot.y / max(foot.w, 1.0)), smaller = 1.0 - 0.45 * low;
+	vec2 way = bowed(point, smaller * point.tall, reveal_at), aimed = bowed(point, smaller * point.tall, reveal_target);
+	float down = max(way.y, aimed.y) - 0.27 * low;
+	smaller *= min(way.x, aimed.x);
+	if (is(point.kind, SNOWCAP)) point.at.y += 0.2 * low * max(point.root.y + point.tall - point.at.y, 0.0);  // or boughs would hide the trunk
 	float nearer = -dot(forward.xyz, vec3(0, 1, down)) / max(dot(off, forward.xyz), 4.0);  // for each tile up
 	point.at = point.root + smaller * (point.at - point.root);
 	point.grown *= smaller;

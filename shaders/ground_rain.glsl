@@ -89,12 +89,14 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 			// shoulder. The earth beside them drinks it, as footpaths do.
 			float soil = smoothstep(1.1, 1.5, ground.low), joint = ground.low * (1.0 - soil);
 			float sunk = noise(at * vec2(0.8, 1.1) + 31.0) * 0.6 + noise(at * vec2(2.1, 2.9) + 5.0) * 0.4;
-			water = smoothstep(0.56, 0.8, sunk + 0.16 * joint - 0.4 * length(ground.slope)) * (1.0 - soil);
+			float day = 1.0 - smoothstep(0.0, 0.4, night), level = sunk + mix(0.16, 0.0, day) * joint - mix(0.4, 0.12, day) * length(ground.slope);
+			water = smoothstep(mix(0.56, 0.62, day), mix(0.8, 0.645, day), level) * (1.0 - soil);  // by day soft edges would be mist
 			float shoulder = smoothstep(0.0, 0.2, dot(ground.slope, vec2(-0.5, -0.85))) * (1.0 - min(ground.low, 1.0));
-			seen *= mix(vec3(1.0 - 0.3 * lies), mix(vec3(1), vec3(0.66, 0.68, 0.74), lies), soil);
+			seen *= mix(vec3(1.0 - mix(0.3, 0.42, day) * lies), mix(vec3(1), vec3(0.66, 0.68, 0.74), lies), soil);
 			seen += lies * soil * 0.05 * sky * glint;
-			seen += lies * mirror * (0.045 * joint + shoulder * (0.08 + 0.12 * smoothstep(0.3, 0.65, sunk)));
-			seen = mix(seen, 0.45 * seen + 0.4 * mirror, lies * 0.52 * water);
+			seen += lies * mirror * (0.045 * joint * (1.0 - day) + shoulder * (0.08 + 0.12 * smoothstep(0.3, 0.65, sunk)));
+			seen *= 1.0 - 0.3 * lies * day * smoothstep(0.54, 0.62, level) * (1.0 - soil);  // wettest around it
+			seen = mix(seen, 0.45 * seen + mix(0.4, 0.09 + 0.13 * glint, day) * mirror, lies * mix(0.52, 0.9, day) * water);
 		} else {
 			vec2 hollow = hollows(at, is(piece.kind, LANE) ? 0.0 : ruts(at, worn));
 			float edge = is(piece.kind, LANE) ? smoothstep(1.0, 0.6, piece.sway) : piece.colour.a * smoothstep(0.95, 0.4, worn);

@@ -9,7 +9,22 @@
 #include "weathering.glsl"
 #endif
 #endif
+#if defined(REVEAL) && !defined(TREE)
+across float stands_before;  // 0 to 1: how far a building hides the player; below 0: it never does
+#endif
 #ifdef VERTEX
+#if defined(REVEAL) && !defined(TREE)
+// A building's own numbers tell half its width, how far behind its middle it ends, and how high its roof reaches over the
+// land behind it, as the camera sees it (hides() in map_view.cpp). Cave walls tell a tint, as all else does.
+float hides_player(Point house) {
+	if (house.own.w > 0.0 && house.own.x <= 0.0) return -1.0;
+	if (reveal_at.w <= 0.0 || house.own.w <= 0.0) return 0.0;
+	vec3 way = eye.xyz - reveal_at.xyz;
+	vec2 off = reveal_at.xz - house.root.xz;
+	float hidden = house.own.z - reveal_at.y + off.y * way.y / way.z, aside = abs(off.x) - house.own.x;
+	return smoothstep(-1.1, -0.3, hidden) * smoothstep(0.6, -0.1, aside) * smoothstep(0.2, -0.1, off.y + house.own.y);
+}
+#endif
 #ifdef TREE
 // 0 to 1: whether the crown of a tree beside somebody hangs over them. The camera never turns.
 float hides(Point tree, vec4 wanted) {
@@ -24,6 +39,10 @@ float hides(Point tree, vec4 wanted) {
 #endif
 
 void place(inout Point point) {
+#if defined(REVEAL) && !defined(TREE)
+	stands_before = hides_player(point);
+	if (point.own.w > 0.0) point.own = vec4(1, 1, 1, 0);
+#endif
 	if (leafy > 1.5) grow(point);
 #ifndef TREE
 	if (leafy < 0.0 && snow > 0.0) point.at.y = -90.0;
@@ -105,13 +124,17 @@ float reveal(Piece piece, vec2 leaf) {
 	if (off < (has_leaves(piece.kind) ? 0.45 * piece.sway * (0.75 - leaf.y) : 0.0)) discard;
 	return 1.0;
 #else
+	if (stands_before < 0.0) return 1.0;
 	float around_target = reveal_target.w > 1.5 ? opening.x : opening.y;
 	float off = min(outside(piece.at, reveal_at, opening.x), outside(piece.at, reveal_target, around_target));
+	// Of a house that hides the player all makes way that is seen above their feet: its roof is a faint drawing there.
+	vec3 way = eye.xyz - piece.at, to_player = eye.xyz - reveal_at.xyz;
+	float above = to_player.y - way.y * to_player.z / way.z, faint = stands_before * smoothstep(-2.3, -0.8, above);
 #ifdef VEIL
-	if (off >= 0.0) discard;
-	return mix(0.05, 1.0, smoothstep(-0.35, 0.0, off));
+	if (off >= 0.0 && faint <= 0.0) discard;
+	return mix(1.0, mix(0.44, 0.3, snow), faint) * mix(mix(0.12, 0.04, snow), 1.0, smoothstep(-1.2, 0.0, off));  // snow would be a fog
 #else
-	if (off < 0.0) discard;
+	if (off < 0.0 || faint > 0.0) discard;
 	return 1.0;
 #endif
 #endif

@@ -169,7 +169,7 @@ Matter matter_of(Piece piece) {
 		made.colour = even * mix(vec3(0.10, 0.06, 0.3), vec3(1.25, 1.45, 1.6), hot);
 	} else if (is(kind, SNOWCAP)) {
 #ifdef TREE
-		made.colour = vivid(colour, 1.08) * 0.95;
+		made.colour = vivid(colour, 1.08) * 0.95, made.gloss = 0.0;  // a sheen would be a grey wedge down a whole fir
 #else
 		// Roof tiles and copings: dull, a little uneven, and snow stays on them.
 		float worn = noise(p * 2.9) * 0.55 + noise(p * 12.0) * 0.45;

@@ -96,12 +96,11 @@ TEST_CASE("people throw a shade on planks and grass as well as on bare ground") 
 	set_up(view);
 	Shape& ground = view.scene.add<Shape>("ground", plane, Sample::solid());
 	Object& person = Sample::person(view.scene, {-1, 0, 0}, 0);
-	Object& shade = *person.find("ContactShadow");
 	for (const float height: {0.f, 0.1f, 0.2f}) {
 		CAPTURE(height);
 		ground.position.y = height;
 		const auto seen = [&](bool with) {
-			shade.visible = with;
+			person.visible = with;
 			view.draw();
 			return brightness(view.read(), {0, 0});
 		};

@@ -69,9 +69,11 @@ TEST_CASE("no animal stands in another, nor in whoever comes along") {
 						CHECK(glm::distance(one.position, other.position) > 0.7f * (one.radius + other.radius));
 					}
 		}
-		for (const auto& each: land.all()) {
-			const auto& body = dynamic_cast<Creature&>(*each);
-			if (body.kind.id != "sheep") continue;
+		std::vector<const Creature*> flock;  // others come and go meanwhile
+		for (const auto& each: land.all())
+			if (const auto& one = dynamic_cast<Creature&>(*each); one.kind.id == "sheep") flock.push_back(&one);
+		for (const Creature* sheep: flock) {
+			const Creature& body = *sheep;
 			visitor.position = body.position;
 			for (int frame = 0; frame < 40; ++frame) land.wild.advance(0.1f, {body.position.x + 6, body.position.z});
 			CHECK(glm::distance(visitor.position, body.position) > 0.3f);

@@ -61,6 +61,17 @@ Batch& Gathering::batch(const Shape& shape, bool jointed) {
 	return *slot;
 }
 
+Batch& Gathering::thrown_by(const Figure& figure) {
+	std::unique_ptr<Batch>& slot = batches[{figure.thrown.get(), figure.material.get(), 7}];
+	if (!slot) {
+		slot = std::make_unique<Batch>();
+		slot->model = figure.thrown, slot->material = figure.material;
+		slot->detail = Detail::shadow;
+		slot->shadow = slot->jointed = slot->hidden = true;
+	}
+	return *slot;
+}
+
 void Gathering::one(const Shape& shape, const mat4& at) {
 	mat4 whole = at;
 	if (shape.faces_camera)
@@ -86,6 +97,7 @@ void Gathering::figure(const Figure& figure, const mat4& at, const std::vector<m
 		joint_rows.insert(joint_rows.end(), {rows[0], rows[1], rows[2]});
 	}
 	batch(figure, true).moving.push_back(instance);
+	if (figure.thrown) thrown_by(figure).moving.push_back(instance);
 }
 
 void Gathering::walk(const Object& object, const mat4& above) {

@@ -40,6 +40,7 @@ struct Batch {
 	ModelRef model;
 	MaterialRef material;
 	bool shadow = false, jointed = false;
+	bool hidden = false;                          // only its shadow is seen
 	std::vector<Instance> moving, moving_before;  // told anew in every frame
 	std::vector<Source> copies, copies_before;
 	int seen = 0, all = 0;  // in the buffer: first those in view, then those that only throw a shadow
@@ -98,6 +99,7 @@ private:
 		}
 	};
 	Batch& batch(const Shape&, bool jointed);
+	Batch& thrown_by(const Figure&);
 	void walk(const Object&, const mat4& above);
 
 	std::unordered_map<Key, std::unique_ptr<Batch>, KeyHash> batches;

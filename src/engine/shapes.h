@@ -47,6 +47,7 @@ public:
 	using Shape::Shape;
 
 	std::vector<Object*> joints;  // at most 64; a hidden joint hides what hangs on it
+	ModelRef thrown;  // a simple body for the shadow, one call for all who share it; the figure's own throws none
 
 	void gather(Gathering&, const mat4& at) const override;
 };

@@ -115,7 +115,7 @@ void View::Work::draw_batches(const View&, const std::vector<Batch*>& list, bool
 	const int ending = into_shadow ? SHADOW : Graphics::bright_targets() ? 0 : AT_ONCE;
 	const Material* last = nullptr;
 	for (Batch* batch: list) {
-		if (into_shadow && !batch->shadow) continue;
+		if (into_shadow ? !batch->shadow : batch->hidden) continue;
 		const Shaders::Program& program =
 			Shaders::program(batch->material->shader, ending | (batch->jointed ? JOINTED : 0));
 		if (!program.name) continue;

@@ -105,17 +105,17 @@ ModelRef stream() {
 	});
 }
 
-// A gust can be seen itself, as a ribbon of air that rises, falls and may curl over once (see gust.glsl).
-void draw_ribbon(MeshKit& kit, vec3 at, float delay, float curl) {
+// A gust can be seen itself, as a ribbon of air that rises and falls (see gust.glsl).
+void draw_ribbon(MeshKit& kit, vec3 at, float delay) {
 	constexpr int STEPS = 72;
 	constexpr float PACE = 0.125f;  // tiles from one step to the next
 	vec3 side(0, 1, 0);
 	for (int i = 0; i < STEPS; ++i) {
 		const float from = float(i) / STEPS, to = float(i + 1) / STEPS;
-		const float heading = 0.34f * std::cos(8 * to + 9 * delay) + curl * 2 * PI * glm::smoothstep(0.45f, 0.8f, to);
+		const float heading = 0.3f * std::cos(7 * to + 9 * delay);
 		const vec3 next = at + PACE * vec3(std::cos(heading), std::sin(heading), 0);
 		const vec3 next_side(-std::sin(heading), std::cos(heading), 0);
-		const float half = 0.026f * std::sin(PI * to);
+		const float half = 0.042f * std::sin(PI * to);  // wide and faint: a thin one would be a wire
 		const size_t first = kit.corners.size();
 		kit.quad(at - half * side, next - half * next_side, next + half * next_side, at + half * side, {});
 		for (size_t j = first; j < kit.corners.size(); ++j) {
@@ -137,8 +137,8 @@ MaterialRef air() {
 
 ModelRef ribbons() {
 	return std::make_shared<Model>([](MeshKit& kit) {
-		draw_ribbon(kit, {-3.6f, 0, 0}, 0.06f, 1), draw_ribbon(kit, {-3.9f, 0.75f, 0}, 0, 0);
-		draw_ribbon(kit, {-4.4f, -0.55f, 0}, 0.2f, 0);
+		draw_ribbon(kit, {-3.6f, 0, 0}, 0.06f), draw_ribbon(kit, {-3.9f, 0.6f, 0}, 0);
+		draw_ribbon(kit, {-4.4f, -0.45f, 0}, 0.2f);
 	});
 }
 
@@ -251,7 +251,7 @@ void Falling::show_hour(float night) {
 void Falling::follow(vec3 focus) {
 	rain.position = focus + vec3(0, 12, 0), snow.position = focus + vec3(0, 7, 0);
 	leaves.position = focus + vec3(-11, 6, -3);  // or the wind would carry them past before they are low enough
-	gusts.position = focus + vec3(-7, 1.6f, 0), breaths.position = focus + vec3(-2, 1.8f, 0);
+	gusts.position = focus + vec3(-7, 1.6f, 0), breaths.position = focus + vec3(-2, 2.6f, 0);
 	motes.position = focus + vec3(0, 1, 0);
 }
 

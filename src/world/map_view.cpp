@@ -337,6 +337,18 @@ static std::unique_ptr<Object> name_sign(
 	return sign;
 }
 
+// What a building tells kit_reveal.glsl, so that it makes way as a whole for whoever walks behind it: half its width, how
+// far behind its middle it ends, and how high its eaves reach over the land there, as the camera sees it, which looks down
+// by 44 degrees. What is small or thin hides nobody, and stays whole: its width is 0.
+static vec4 hides(const BuildingModels::Info& info) {
+	constexpr float STEEP = 0.966f;
+	if (info.size.col * info.size.row <= 2) return {0, 0, 0, 1};
+	float over = 0;
+	for (const MeshKit::Mark& roof: info.roofs)
+		over = std::max(over, roof.point.y + STEEP * (roof.size.y / 2 - roof.point.z));
+	return over > 0 ? vec4(vec2(info.size.col, info.size.row) / 2.f, over, 1) : NO_TINT;
+}
+
 void MapView::add_building(const Building& building) {
 	const vec3 middle = ModelCache::foot_of(building);
 	// Nobody is lost behind a pole or a low table.
@@ -344,8 +356,9 @@ void MapView::add_building(const Building& building) {
 	Shape& house = add<Shape>(building.id, ModelCache::building(building.id, building.params),
 		slim ? KitMaterial::of(building.id) : KitMaterial::walls());
 	house.position = middle;
-	if (!slim) house.add<Shape>("veil", house.model, KitMaterial::veil(), false);
 	const BuildingModels::Info& info = ModelCache::building_info(building.id, building.params);
+	if (!slim) house.own = hides(info);
+	if (!slim && house.own.x > 0) house.add<Shape>("veil", house.model, KitMaterial::veil(), false).own = house.own;
 	const bool deck = building.id == "fish_shop";  // over which light falls onto the sand
 	for (const vec3 lamp: info.lights) {
 		const vec3 at = middle + lamp;

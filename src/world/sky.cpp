@@ -291,7 +291,7 @@ void Sky::show_hour() {
 	view.sun.colour = light.sun, view.ambient = light.ambient;
 	if (outdoor) {  // by night the sky gives less from the other side, and what is near the player can be read
 		view.fill.energy = 0.14f - 0.07f * night;
-		if (is_wet(weather)) view.sun_shadows = 0.75f - 0.55f * night;  // no clear moon, no clear shadows
+		if (is_wet(weather)) view.sun_shadows = 0.68f - 0.48f * night;  // no clear moon, no clear shadows
 		view.lamp.energy = (is_wet(weather) ? 0.6f : 0.36f) * glm::smoothstep(0.4f, 1.f, night);
 	}
 	// Eyes get used to the dusk.

@@ -34,7 +34,7 @@ FIGURE("people, twenty in the town: processor", 4, "ms") { return feast(20).mill
 FIGURE("people, twenty in the town: for them alone", 0.5, "ms") {
 	return feast(20).milliseconds - feast(0).milliseconds;
 }
-FIGURE("people, twenty with their shades: calls", 21, "") { return feast(20).calls - feast(0).calls; }
+FIGURE("people, twenty with their shades: calls", 23, "") { return feast(20).calls - feast(0).calls; }
 FIGURE("people, putting on another shirt", 2, "ms") {
 	Look look;
 	int shade = 0;

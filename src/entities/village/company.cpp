@@ -28,6 +28,21 @@ vec2 away_from(const Neighbour& other, const Neighbour& one) {
 	return glm::normalize(vec2(side, 0.3f * way.y)) * (column ? 1.f : 0.5f);
 }
 
+// Whoever walks by keeps to one side, and who stands in the way steps to the other: nobody walks through anybody.
+vec2 room_to_pass(const Neighbour& one, const std::deque<Neighbour>& people) {
+	constexpr float FROM = 2, WAY = 0.7f;  // tiles
+	for (const Neighbour& other: people) {
+		const bool walks = one.day->walking();
+		if (!other.body || !other.body->visible || other.day->asleep || walks == other.day->walking()) continue;
+		const Neighbour& walker = walks ? one : other;
+		const vec2 off(other.day->col - one.day->col, other.day->row - one.day->row);
+		const float side = glm::length(walker.aside);
+		if (side < 0.05f || glm::length(off) > FROM || std::abs(glm::dot(off, walker.aside)) > WAY * side) continue;
+		return walker.aside / side * (walks ? 0.2f : -0.25f);
+	}
+	return vec2(0);
+}
+
 // Everybody has his turn, in an order that changes.
 uint64_t turn_of(const Neighbour& one, int64_t round) {
 	const uint64_t mixed = (text_hash(one.day->who->id) ^ uint64_t(round) * 0x9e3779b97f4a7c15) * 0xbf58476d1ce4e5b9;
@@ -100,13 +115,14 @@ void Neighbours::mingle(std::deque<Neighbour>& people, const Around& at, double 
 		if (!one.body) continue;
 		one.now = alone(one), one.now.merry = merry && !one.hands, one.elbow_room = vec2(0), one.partner = {};
 		one.manners->carry(one.day->frozen ? one.carries : carried_by(one.day->who->id, at.here));
+		if (one.day->walking()) one.elbow_room = room_to_pass(one, people);
 		if (!is_there(one)) continue;
 		const Circle circle = circle_around(one, people, round);
 		if (one.now.stands && !one.hands) {
 			const vec2 away = vec2(float(one.day->col), float(one.day->row)) - at.player;
 			const float far = std::max(glm::length(away), 0.01f);
 			const vec2 step = one.talking && far < APART ? away / far * (APART - far) : vec2(0);
-			one.elbow_room = glm::clamp(circle.room + step, vec2(-ASIDE), vec2(ASIDE));
+			one.elbow_room = glm::clamp(circle.room + step + room_to_pass(one, people), vec2(-ASIDE), vec2(ASIDE));
 		}
 		one.pauses = one.talking && (one.loop == HumanLoop::run || one.loop == HumanLoop::pair);
 		if (one.loop == HumanLoop::run && !one.pauses)

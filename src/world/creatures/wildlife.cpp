@@ -121,6 +121,10 @@ float Wildlife::room_at(vec2 at, const Species& who, const Animal* itself) const
 	const float wide = width_of(who);
 	// Before a house stand pots and benches.
 	float room = who.habit != Habit::swims && !place.free(tile_at(at - vec2(0, 0.7f))) ? -0.02f : 9;
+	// A fence runs along the middle of its tile: large animals would have their heads in it.
+	if (who.habit == Habit::grazes)
+		for (const vec2 side: {vec2(1, 0), vec2(-1, 0), vec2(0, 1)})
+			if (!place.free(tile_at(at + side * (wide + 0.15f)))) room = std::min(room, -0.03f);
 	for (const vec2 thing: things) room = std::min(room, glm::distance(at, thing) - wide - 0.25f);
 	for (const vec2 one: people) room = std::min(room, glm::length((at - one) * vec2(1, 0.75f)) - wide - 0.35f);
 	for (const Animal& other: animals) {

@@ -21,6 +21,35 @@ static Shape& add_contact_shadow(Object& avatar) {
 	return shadow;
 }
 
+// What all people throw into the shadow map, with a wide hat and without: it is never seen itself.
+static const ModelRef& thrown_by(const Look& look) {
+	const auto made = [](bool brim) {
+		return std::make_shared<Model>(
+			[brim](MeshKit& kit) {
+				const auto round = [&](Joint joint, vec3 middle, vec3 radii) {
+					kit.joint = uint8_t(joint);
+					kit.sphere(middle, radii, {}, 8, 5);
+				};
+				round(Joint::head, {0, 0.18f, -0.01f}, {0.27f, 0.26f, 0.26f});
+				round(Joint::torso, {0, 0.12f, 0}, {0.23f, 0.27f, 0.19f});
+				round(Joint::skirt, {0, -0.14f, 0}, {0.2f, 0.16f, 0.17f});
+				for (const int right: {0, 1}) {
+					const auto side = [&](Joint left) { return Joint(int(left) + right); };
+					round(side(Joint::left_arm), {0, -0.08f, 0}, {0.09f, 0.13f, 0.09f});
+					round(side(Joint::left_forearm), {0, -0.1f, 0}, {0.07f, 0.14f, 0.07f});
+					round(side(Joint::left_leg), {0, -0.12f, 0}, {0.1f, 0.17f, 0.1f});
+					round(side(Joint::left_shin), {0, -0.08f, 0}, {0.1f, 0.16f, 0.12f});
+				}
+				if (!brim) return;
+				round(Joint::hat, {0, 0.05f, -0.015f}, {0.25f, 0.15f, 0.24f});
+				round(Joint::hat, {0, -0.012f, 0}, {0.37f, 0.04f, 0.35f});
+			},
+			4);  // one sees its outline: round as from near
+	};
+	static const ModelRef bare = made(false), brim = made(true);
+	return look.hat == Hat::straw || look.hat == Hat::witch ? brim : bare;
+}
+
 CharacterRig::CharacterRig(const Look& wanted)
 	: Object("Character"),
 	  look(normalized(wanted)),
@@ -30,6 +59,7 @@ CharacterRig::CharacterRig(const Look& wanted)
 	  body(avatar.add("Body")) {
 	avatar.scale = vec3(1.18f * float(look.height));
 	avatar.joints.resize(JOINTS);
+	avatar.thrown = thrown_by(look);
 	const float b = float(look.build);
 	const auto add_joint = [this](Object& to, const char* called, Joint joint, vec3 at) -> Object& {
 		Object& object = to.add(called);

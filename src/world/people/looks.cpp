@@ -196,10 +196,27 @@ static void draw_straw_hat(MeshKit& kit) {
 	}
 }
 
+constexpr vec3 HAT_SIZE{1.16f, 1.05f, 1.12f};
+
+static void draw_beanie(MeshKit& kit, Colour cap, Colour rim) {
+	kit.sphere({0, -0.02f, -0.02f}, {0.225f, 0.16f, 0.215f}, cap, 24, 12);
+	kit.cylinder({0, -0.11f, -0.02f}, 0.225f, 0.225f, 0.06f, rim, 24);
+	kit.sphere({0, 0.15f, -0.02f}, vec3(0.05f), "e0e0e0", 12, 7);
+}
+
+// In winter it takes the place of a hat for the sun, in the colour of the scarf.
+static void draw_warm_cap(MeshKit& kit, const Look& look) {
+	const Colour wool(std::string_view(look.shirt));
+	kit.kind = KIND_CLOTH;
+	kit.push(glm::scale(mat4(1), HAT_SIZE));
+	draw_beanie(kit, wool, wool.darkened(0.14f));
+	kit.pop();
+}
+
 static void draw_hat(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_CLOTH;
 	if (look.hat == Hat::straw) return draw_straw_hat(kit);
-	kit.push(glm::scale(mat4(1), {1.16f, 1.05f, 1.12f}));
+	kit.push(glm::scale(mat4(1), HAT_SIZE));
 	switch (look.hat) {
 	case Hat::none:
 	case Hat::straw: break;
@@ -207,11 +224,7 @@ static void draw_hat(MeshKit& kit, const Look& look) {
 		kit.sphere({0, -0.02f, -0.02f}, {0.22f, 0.13f, 0.21f}, "c05050", 24, 12);
 		kit.box({0, -0.07f, 0.2f}, {0.24f, 0.02f, 0.16f}, "a04040", pitched(0.4f));
 		break;
-	case Hat::beanie:
-		kit.sphere({0, -0.02f, -0.02f}, {0.225f, 0.16f, 0.215f}, "4f6fa0", 24, 12);
-		kit.cylinder({0, -0.11f, -0.02f}, 0.225f, 0.225f, 0.06f, "3f5f90", 24);
-		kit.sphere({0, 0.15f, -0.02f}, vec3(0.05f), "e0e0e0", 12, 7);
-		break;
+	case Hat::beanie: draw_beanie(kit, "4f6fa0", "3f5f90"); break;
 	case Hat::witch:
 		kit.cylinder({0, -0.02f, 0}, 0.4f, 0.4f, 0.03f, "4a3a6a", 32);
 		kit.cone({0, 0, -0.02f}, 0.2f, 0.55f, "5a4a7a", 24, pitched(-0.25f));
@@ -298,6 +311,7 @@ constexpr Piece PIECES[] = {
 };
 // clang-format on
 constexpr Piece SCARF = {Joint::torso, Outfits::draw_scarf, only<&L::shirt, &L::build>};
+constexpr Piece WARM_CAP = {Joint::hat, draw_warm_cap, only<&L::shirt>};
 constexpr Piece MUFFS = {Joint::head, Outfits::draw_muffs, only<&L::shirt>};
 constexpr Piece FLOWER = {Joint::torso, Outfits::draw_flower, only<&L::shirt, &L::build>};
 constexpr Piece COAT[] = {{Joint::torso, Outfits::draw_coat, only<&L::shirt, &L::build>},
@@ -340,8 +354,8 @@ static ModelRef piece_of(const Piece& piece, const Look& look) {
 
 ModelRef Looks::model(const Look& look, Outfit outfit) {
 	Look worn = look;
-	if (outfit.muffs && (look.hat == Hat::bucket || look.hat == Hat::sailor))
-		worn.hat = Hat::beanie;  // which is for the sun
+	const bool for_the_sun = outfit.muffs && (look.hat == Hat::bucket || look.hat == Hat::sailor);
+	if (for_the_sun) worn.hat = Hat::beanie;  // under which the hair lies as below that one
 	// What stands high on the head would come out of a hat.
 	constexpr HairStyle high[] = {
 		HairStyle::spiky, HairStyle::messy, HairStyle::mohawk, HairStyle::curly, HairStyle::bun};
@@ -353,11 +367,13 @@ ModelRef Looks::model(const Look& look, Outfit outfit) {
 		parts.push_back({piece_of(piece, of), int(piece.joint)});
 	};
 	const bool sunday = outfit.flower && !outfit.finery && !person_of(look).festive.empty();
-	for (const Piece& piece: PIECES)
+	for (const Piece& piece: PIECES) {
+		if (for_the_sun && piece.joint == Joint::hat) continue;
 		add(piece, outfit.finery ? Outfits::in_finery(worn, piece.joint)
 				   : sunday      ? Outfits::in_sunday_best(worn, piece.joint)
 				   : outfit.wool ? Outfits::in_wool(worn, piece.joint)
 								 : worn);
+	}
 	if (outfit.finery) worn = Outfits::in_finery(worn, Joint::hips);
 	if (sunday) worn = Outfits::in_sunday_best(worn, Joint::hips);
 	if (outfit.finery || (sunday && !worn.dress))
@@ -366,6 +382,7 @@ ModelRef Looks::model(const Look& look, Outfit outfit) {
 	if (outfit.flower) add(FLOWER, worn);
 	worn.shirt = Outfits::wool_of(look);
 	if (outfit.wool) add(SCARF, worn);
+	if (for_the_sun) add(WARM_CAP, worn);
 	if (outfit.muffs && look.hat == Hat::none) add(MUFFS, worn);
 	static Shared<std::vector<Model::Part>> made;
 	if (ModelRef known = made.find(parts)) return known;
