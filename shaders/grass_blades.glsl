@@ -13,7 +13,7 @@ void place(inout Point point) {
 	float gathered = clamp(2.0 * textureLod(mask, (beside - mask_origin) / mask_size, 0.0).r - 1.0, 0.0, 1.0);
 	point.at = point.root + (point.at - point.root) * (grows < 0.45 ? vec3(0.5) : 1.0 + vec3(0.2, 0.75, 0.2) * gathered * (1.0 - snow));
 	float tall = point.at.y - point.root.y;
-	point.sway = clamp(tall / 0.24, 0.0, 1.0);
+	point.sway = clamp(tall / mix(0.15, 0.24, point.colour.g), 0.0, 1.0);
 	tall *= 1.0 - 0.35 * snow;
 	point.at = vec3(point.at.x, point.root.y + tall, point.at.z);
 	point.at.xz += breeze(point.root, point.at) * point.sway * point.sway * 0.11;
@@ -28,7 +28,10 @@ void place(inout Point point) {
 	}
 	if (grows < (snow > 0.0 ? 0.45 : 0.25) || (snow > 0.0 && chance > 0.85 * family)) point.at = vec3(point.root.x, -1.0, point.root.z);
 	float own = point.colour.r;
-	vec3 green = meadow(point.at.xz) * rolling(point.root.xz) * (0.9 + 0.2 * own);
+	point.own.z = (1.0 - point.colour.g) * (0.6 + 0.8 * fract(chance * 23.0)) * (1.0 - snow);
+	// Each clump has one colour, and some that of others a little way off.
+	vec2 kin = point.root.xz + mix(0.5, 1.4, foliage_mix) * (vec2(chance, fract(chance * 91.0)) - 0.5);
+	vec3 green = meadow(kin) * rolling(point.root.xz) * (0.9 + 0.2 * own);
 	green = mix(green, vec3(0.48, 0.33, 0.16) * (0.7 + 0.5 * fract(chance * 13.0)), snow);
 	point.colour = vec4(green, 1);
 	point.own.x = summer * step(0.7, own) * smoothstep(0.2, 0.34, tall);  // of tall grass some has gone to seed
@@ -38,7 +41,8 @@ void place(inout Point point) {
 vec4 shade(Piece piece) {
 	float up = piece.sway;
 	// Out of the lawn's own colour into a little more light; deep between tall blades there is less.
-	vec3 colour = piece.colour.rgb * mix(TURF * piece.own.y, 1.06, up);
+	vec3 colour = piece.colour.rgb * mix(TURF * piece.own.y, 1.12, up);
+	colour *= 1.0 + piece.own.z * mix(-0.3, 0.38, up);  // low tufts stand out by their light alone
 	colour = mix(colour, colour * vec3(1.1, 1.04, 0.82), up * up * 0.5 * (1.0 - night));
 	colour = mix(colour, luminance(colour) * vec3(1.5, 0.98, 0.34), 0.6 * up * up * piece.own.x);
 	colour *= 1.0 + long_shade * (1.0 - snow) * up * up * vec3(0.32, 0.18, 0.0);  // a low sun gilds the tips

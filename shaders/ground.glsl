@@ -49,6 +49,18 @@ vec4 setts(vec2 from) {
 	return vec4(5.5 * edge, random_of(vec2(mod(floor(place), count), ring + 40.0)), 2.5 * (outward * off.y + vec2(-outward.y, outward.x) * off.x));
 }
 
+// Those of a way, with a wide slab now and then, for which others have been cut. "many": stones a tile.
+vec4 flags(vec2 at, inout vec2 many) {
+	const vec2 FEWER = vec2(1.2, 1.4);
+	vec4 wide = stones(at * FEWER + 9.0, 0.7);
+	float inside = 1.0 - textureLod(landscape, floor_place(at - wide.zw / FEWER), 0.0).a;
+	if (fract(wide.y * 19.0) > 0.8 && inside > 0.75) {
+		many = FEWER;
+		return vec4(max(wide.x - 0.05, 0.0) * 1.7, wide.yzw);
+	}
+	return stones(at * many + 0.2 * noise(at * 3.0) + 0.5 * vec2(noise(at * 0.31 + 3.0), noise(at * 0.31 + 50.0)), 0.75);
+}
+
 Surface earth(vec2 at, vec3 colour) {
 	float clods = noise(at * 4.3) * 0.55 + noise(at * 13.0) * 0.45;
 	return Surface(colour * (0.76 + 0.42 * clods), vec2(noise(at * 13.0 + 3.0) - 0.5, noise(at * 13.0 + 9.0) - 0.5) * 0.35, 0.0, 0.0);
@@ -78,13 +90,14 @@ vec3 trodden(vec2 at, vec3 earth, float walked, float much) {
 Surface paving(vec2 at, vec3 colour, float walked, float laid) {
 	float ring = floor(distance(at, rings.xy) / RING), last = floor(rings.z / RING) - 1.0;
 	bool round = ring <= last;
-	vec4 stone = round ? setts(at - rings.xy) : stones(at * vec2(2.5, 2.9) + 0.2 * noise(at * 3.0), 0.75);
+	vec2 many = vec2(2.5, 2.9);  // stones a tile
+	vec4 stone = round ? setts(at - rings.xy) : flags(at, many);
 	if (round && (ring == last || ring == last - 5.0)) colour *= vec3(0.70, 0.71, 0.76);  // dark stones close a circle
 	else if (round) colour *= vec3(1.07, 1.04, 0.98);
-	vec2 heart = stone.zw / vec2(2.5, 2.9);
+	vec2 heart = stone.zw / many;
 	float inside = 1.0 - textureLod(landscape, floor_place(at - heart), 0.0).a;
 	laid -= clamp(dot(laid_slope, heart), -0.4, 0.4);
-	if (min(inside, 3.0 * laid - 0.8) < 0.06 + 0.5 * stone.y * stone.y) {
+	if (many.x > 2.0 && min(inside, 3.0 * laid - 0.8) < 0.06 + 0.5 * stone.y * stone.y) {
 		// Beside the way, too, a footpath is what it is further on.
 		float in_sand = smoothstep(0.18, 0.27, colour.r - colour.b);
 		Surface soil = earth(at, mix(mix(colour * 0.7, SOIL, 0.75), colour * vec3(1.2, 1.06, 0.85), in_sand));
@@ -204,7 +217,7 @@ Surface pattern(float kind, vec2 at, vec3 colour, float worn, float print, float
 	if (is(kind, PAVING)) return paving(at, colour, worn, around);
 	if (is(kind, LANE)) {
 		Surface way = lane(at, colour);
-		way.colour *= 1.0 - 0.3 * ruts(at, worn);
+		way.colour *= 1.0 - 0.13 * ruts(at, worn);
 		return way;
 	}
 	if (is(kind, BOARDS)) return boards(at, colour);
@@ -253,15 +266,16 @@ vec4 litter(vec2 at, float much) {
 	return vec4(colour, 1.0 - (1.0 - mat) * (1.0 - below.a) * (1.0 - above.a));
 }
 
-// Small stars in the grass, around the islands of the tall flowers and nowhere else.
+// Small stars in the grass, around the islands of the tall flowers, and daisies and clover in drifts on the short lawn.
 vec4 stars(vec2 at, float island) {
+	island = max(island, 0.42 * smoothstep(0.56, 0.68, noise(at * 0.27 + 130.0) * 0.75 + noise(at * 0.9 + 30.0) * 0.25));
 	if (snow > 0.0 || foliage_mix > 0.5 || island <= 0.05) return vec4(0);
 	vec2 strewn = 4.3 * unruly(at), cell = floor(strewn), way = fract(strewn) - 0.5 - 0.5 * (vec2(random_of(cell), random_of(cell + 9.0)) - 0.5);
 	float chance = random_of(cell + 3.0), family = smoothstep(0.52, 0.62, noise(at * 0.62 + 60.0) * 0.75 + noise(at * 1.9) * 0.25);
 	if (chance > 0.6 * family * smoothstep(0.2, 0.6, island)) return vec4(0);
-	float kind = noise(at * 0.21 + 90.0), far = length(way), rim = 0.115 + 0.045 * cos(atan(way.y, way.x) * 5.0);
+	float kind = noise(at * 0.21 + 90.0), far = length(way), rim = 0.165 + 0.055 * cos(atan(way.y, way.x) * 5.0);
 	vec3 petal = kind > 0.56 ? vec3(0.92, 0.62, 0.06) : kind > 0.4 ? vec3(0.86, 0.86, 0.80) : vec3(0.62, 0.32, 0.66);
-	return vec4(mix(vec3(0.75, 0.42, 0.03), petal, smoothstep(0.035, 0.055, far)), smoothstep(rim + 0.03, rim - 0.02, far));
+	return vec4(mix(vec3(0.75, 0.42, 0.03), petal, smoothstep(0.045, 0.07, far)), smoothstep(rim + 0.03, rim - 0.02, far));
 }
 
 // How wet sand is, from its height above the water: what a wave has just left is dark and shines.

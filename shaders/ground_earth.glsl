@@ -27,9 +27,7 @@ Surface worked_earth(vec2 at, vec3 colour, float worn, float open) {
 	vec3 dust = mix(colour, luminance(colour) * vec3(1.25, 1.0, 0.72), 0.45);
 	vec3 tone = dust * mix(mix(vec3(1.0), vec3(1.24, 1.22, 1.2), dry), vec3(0.56, 0.54, 0.55), damp) * (0.72 + 0.5 * fine);
 	tone = mix(tone, dust * vec3(1.42, 1.42, 1.4) * (0.86 + 0.24 * fine), 0.8 * way);
-	tone *= 1.0 - 0.42 * rut;
-	float tread = sin((at.x + at.y) * 21.0 + 3.0 * noise(at * 2.0));
-	tone *= 1.0 + 0.05 * tread * rut;
+	tone *= 1.0 - 0.13 * rut;
 	if (dry > 0.0) {
 		vec4 plate = stones(at * 2.3 + 0.35 * noise(at * 3.0), 0.95);
 		tone *= 1.0 - 0.42 * dry * dry * smoothstep(0.075, 0.02, plate.x);

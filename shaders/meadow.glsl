@@ -10,6 +10,12 @@ vec3 year_of_grass(float damp, float dry) {
 	return mix(mix(vec3(0.98, 0.97, 0.86), vec3(0.72, 0.84, 0.80), damp), vec3(1.22, 1.12, 0.92), dry);
 }
 
+// Grass changes colour tuft by tuft: where "much" is a half, every other one has.
+float tuft_by_tuft(vec2 at, float much) {
+	float own = clamp(0.5 + 1.9 * (noise(at * vec2(5.3, 4.1) + 11.0) * 0.6 + noise(at * vec2(12.7, 9.1)) * 0.4 - 0.5), 0.12, 0.88);
+	return mix(much, smoothstep(-0.11, 0.11, much - own), mix(0.45, 0.85, foliage_mix));
+}
+
 // How the lawn is laid out: see Greens. Beyond the map it is all short.
 vec4 laid_out(vec2 at) {
 	vec2 place = floor_place(at);
@@ -19,10 +25,12 @@ vec4 laid_out(vec2 at) {
 // Three tones that one sees from afar: beds of tall grass, deep in their shade or golden late in the year, and the light
 // lawn between them, palest where it is trodden short.
 vec3 tone_of_beds(vec2 at, float mood) {
-	float bed = smoothstep(0.2, 0.8, laid_out(at).b + 0.4 * (noise(at * 2.3 + 3.0) - 0.5));
 	float fall = smoothstep(0.5, 0.8, foliage_mix);
+	// Late in the year no bed has an edge: its last tufts stand far out, and some in its heart are still green.
+	vec2 strays = fall * 2.6 * (vec2(noise(at * 4.3 + 3.0), noise(at * 4.3 + 60.0)) - 0.5);
+	float bed = smoothstep(0.2, 0.8, laid_out(at + strays).b + 0.4 * (noise(at * 2.3 + 3.0) - 0.5));
 	vec3 tall = mix(vec3(0.56, 0.73, 0.68), vec3(1.16, 0.92, 0.56), fall), low = mix(vec3(1.03, 1.04, 0.95), vec3(0.92, 1.02, 0.90), fall);
-	return mix(low, tall, bed);
+	return mix(low, tall, mix(bed, tuft_by_tuft(at + 40.0, mix(0.14, 0.84, bed)), fall));
 }
 
 // Large soft areas, each of one mood, with cushions of clover, which stays green the longest.
@@ -32,7 +40,7 @@ vec3 meadow(vec2 at) {
 	vec3 green = mix(grass_color.rgb, grass_alt.rgb, 0.62 * smoothstep(0.3, 0.8, patches));
 	vec2 bent = at + 2.5 * broad;
 	float mood = noise(bent * vec2(0.10, 0.15) + 17.0) * 0.8 + middle * 0.2;
-	vec3 tint = year_of_grass(smoothstep(0.48, 0.32, mood), smoothstep(0.52, 0.66, mood));
+	vec3 tint = year_of_grass(smoothstep(0.48, 0.32, mood), tuft_by_tuft(at, smoothstep(0.47, 0.72, mood)));
 	vec2 aslant = vec2(0.8 * bent.x + 0.6 * bent.y, 0.8 * bent.y - 0.6 * bent.x);
 	float clover = smoothstep(0.54, 0.76, noise(aslant * 0.55 + middle + 71.0) * 0.55 + fine * 0.2 + noise(at * 3.7 + 9.0) * 0.25);
 	green *= mix(mix(tint, vec3(0.52, 0.80, 0.52), 0.5 * clover) * tone_of_beds(at, mood), vec3(1), snow);

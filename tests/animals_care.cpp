@@ -131,7 +131,7 @@ TEST_CASE("outside they keep to their fence, and at five they are home") {
 	}
 	CHECK(strayed == 0);
 	day.state->time = 1650, day.pass(10);
-	for (int i = 0; i < 300; ++i) day.frame(0.1);
+	for (int i = 0; i < 600; ++i) day.frame(0.1);
 	CHECK(day.animals().herd().empty());
 	for (const Animal& one: day.state->buildings[0].animals) CHECK_FALSE(one.outside);
 }

@@ -45,6 +45,17 @@ TEST_CASE("a new farm is overgrown, but for the yard of the house") {
 		CHECK(count_of<Tree>(ctx.map) > 20);
 		CHECK(count_of<Part>(ctx.map) > 10);  // of stumps, boulders and logs
 		CHECK(count_of<Grass>(ctx.map) > 30);
+		const auto is_stone = [&](Tile tile) {
+			const Debris* debris = std::get_if<Debris>(FarmRules::obj_at(ctx, tile));
+			return debris && debris->k == DebrisKind::stone;
+		};
+		int stones = 0, neighbours = 0;  // strewn evenly, each would have fewer than one
+		for (const auto& [tile, object]: ctx.map.objects) {
+			if (!is_stone(tile)) continue;
+			++stones;
+			for (int i = 0; i < 9; ++i) neighbours += i != 4 && is_stone(tile + Tile{i % 3 - 1, i / 3 - 1});
+		}
+		CHECK(neighbours > 2 * stones);
 
 		GameState again = GameState::new_game({}, seed);
 		Rng same(seed);

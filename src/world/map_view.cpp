@@ -35,7 +35,7 @@ struct MapView::Scenery {
 	ModelRef air;
 	std::vector<Scatter::Group> decoration;
 	std::vector<Copies::Copy> ripples;
-	std::vector<mat4> lawn, flowers, footprints;
+	std::vector<mat4> lawn, turf, flowers, footprints;
 	TextureRef landscape;  // outdoors
 	std::shared_ptr<const Picture> greens;
 };
@@ -74,6 +74,7 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	parts->water = model_of(Ground::water(terrain));
 	parts->ripples = Ripples::around(terrain, parts->decoration, parts->decks);
 	parts->lawn = Scatter::lawn(greens, blade_density);
+	parts->turf = Scatter::turf(greens, blade_density);
 	parts->flowers = Scatter::flowers(greens, blade_density);
 	parts->footprints = Trails::footprints(terrain);
 	if (def->kind == MapKind::outdoor) {
@@ -267,6 +268,7 @@ void MapView::add_lawn(const Scenery& parts) {
 		add<Copies>(name, model, material, false).set(copies_of(places));
 	};
 	grow("lawn", "grass_blades", Scatter::clump(), parts.lawn);
+	grow("turf", "grass_blades", Scatter::tuft(), parts.turf);
 	grow("flowers", "flowers", Scatter::bloom(), parts.flowers);
 }
 

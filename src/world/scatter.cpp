@@ -117,7 +117,8 @@ void Grower::tile(int col, int row) {
 		if (land.skirt && !land.def.tillable && rng.chance(0.12)) {
 			const vec3 at = anywhere(col, row);
 			const float yaw = random(0, 2 * M_PI), size = random(0.6, 1);
-			if (greens.tall({at.x, at.z}) > 0.3f) planting.put("grass_tuft", placed(at, yaw, size));
+			if (greens.tall({at.x, at.z}) > 0.3f && !land.paved(col, row))
+				planting.put("grass_tuft", placed(at, yaw, size));
 		}
 		return;
 	}

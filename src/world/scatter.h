@@ -24,6 +24,8 @@ struct Scatter {
 	// Of the lawn: so many clumps of grass a tile, and where flowers grow up to twice as many of theirs.
 	static std::vector<mat4> lawn(const Greens& greens, int density);
 	static std::vector<mat4> flowers(const Greens& greens, int density);
+	static std::vector<mat4> turf(const Greens& greens, int density);  // low tufts over all that is kept short
 	static const ModelRef& clump();
+	static const ModelRef& tuft();
 	static const ModelRef& bloom();  // five heads; shaders/flowers.glsl gives them the colours of the season
 };

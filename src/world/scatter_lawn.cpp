@@ -22,7 +22,8 @@ bool grows(const Terrain& terrain, vec2 at) {
 			if (terrain.at(int(closer.x), int(closer.y)) != '~') continue;
 			return false;
 		}
-		if (letter == 's' ? dunes(terrain, at) < 0.3f + 0.6f * drift(at, 0.2f, THINNING) : !is_one_of(letter, ".B,TFX"))
+		if (letter == 's' ? dunes(terrain, at) < 0.3f + 0.6f * drift(at, 0.2f, THINNING)
+						  : !is_one_of(letter, ".B,TFX") || terrain.paved(int(tile.x), int(tile.y)))
 			return false;
 	}
 	return Trails::trail(terrain, at) < 0.6f;
@@ -105,6 +106,30 @@ std::vector<mat4> Scatter::lawn(const Greens& greens, int density) {
 	return places;
 }
 
+// Short grass is no carpet: everywhere one sees its tufts, in families of one height, with the highest left standing
+// where the mower has missed them.
+std::vector<mat4> Scatter::turf(const Greens& greens, int density) {
+	constexpr int FAMILIES = 8, MISSED = 9;  // patterns of drift()
+	const Terrain& terrain = greens.terrain();
+	std::vector<mat4> places;
+	if (terrain.def.kind != MapKind::outdoor) return places;
+	Rng rng(text_hash(terrain.def.id) + 71);
+	each_green(terrain, [&](int col, int row) {
+		if (terrain.at(col, row) == 's') return;
+		for (int i = 0; i < 5 * density; ++i) {
+			const float x = float(col) + float(rng.real()), z = float(row) + float(rng.real());
+			const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.75, 1.25)),
+						chance = float(rng.real());
+			const float family = glm::smoothstep(0.36f, 0.66f, drift({x, z}, 1.3f, FAMILIES));
+			if (chance > 0.45f + 0.75f * family - 0.8f * greens.tall({x, z}) || !grows(terrain, {x, z})) continue;
+			const float missed = glm::smoothstep(0.6f, 0.7f, drift({x, z}, 1.9f, MISSED));
+			const float high = chance < 0.03f + 0.4f * missed ? 1.9f : 0.65f + 0.65f * family;
+			places.push_back(clump_at({x, z}, yaw, size, size * high));
+		}
+	});
+	return places;
+}
+
 // Each drift has a dense heart with the largest heads, and loses itself toward its edge.
 std::vector<mat4> Scatter::flowers(const Greens& greens, int density) {
 	const Terrain& terrain = greens.terrain();
@@ -149,6 +174,23 @@ static void draw_clump(MeshKit& kit) {
 	}
 }
 
+// A low fan of broad blades, of one triangle each. Its green is 0: the shader lights such short ones up to their tips.
+static void draw_tuft(MeshKit& kit) {
+	Rng rng(515);
+	kit.joint = 16;
+	const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
+	constexpr int BLADES = 11;
+	for (int i = 0; i < BLADES; ++i) {
+		const float a = 2 * PI * (float(i) + random(-0.4, 0.4)) / BLADES, r = random(0.01, 0.09);
+		const vec3 out(std::cos(a), 0, std::sin(a)), base = r * out;
+		const float height = random(0.11, 0.19), lean = random(0.04, 0.13), turn = a + random(0.9, 2.2);
+		const vec3 side = random(0.018, 0.027) * vec3(std::cos(turn), 0, std::sin(turn));
+		const vec3 round = glm::normalize(0.4f * out + vec3(0, 1, 0));
+		kit.tri_smooth(base - side, base + side, base + lean * out + vec3(0, height, 0), round, round, round,
+			Colour(random(0, 1), 0, 1));
+	}
+}
+
 // Five heads at different heights, each on a stem with a leaf at its foot. The sway tells head from head.
 static void draw_bloom(MeshKit& kit) {
 	Rng rng(77);
@@ -188,6 +230,11 @@ static ModelRef whole(void (*recipe)(MeshKit&)) {
 
 const ModelRef& Scatter::clump() {
 	static const ModelRef model = whole(draw_clump);
+	return model;
+}
+
+const ModelRef& Scatter::tuft() {
+	static const ModelRef model = whole(draw_tuft);
 	return model;
 }
 

@@ -2,6 +2,7 @@
 // What keeps the scythe away has flowers and tall grass around it: see Greens. One walks over all of it.
 #include "world/greens.h"
 #include "world/scatter_kit.h"
+#include "world/trails.h"
 
 #include <cmath>
 
@@ -71,6 +72,37 @@ private:
 };
 }
 
+// Across short lawns moles leave their hills in a line, above where they have dug.
+static std::vector<mat4> molehills(const Greens& greens) {
+	constexpr int APART = 13;  // of lines, in tiles
+	const Terrain& terrain = greens.terrain();
+	std::vector<mat4> places;
+	if (terrain.def.tillable || terrain.def.id == "beach") return places;
+	Rng rng(text_hash(terrain.def.id) + 97);
+	const auto soft = [&](vec2 at) {
+		const int col = int(std::floor(at.x)), row = int(std::floor(at.y));
+		for (int i = 0; i < 9; ++i)
+			if (terrain.ground(col + i % 3 - 1, row + i / 3 - 1) != '.') return false;
+		return greens.tall(at) < 0.3f && greens.flowers(at) < 0.3f && greens.to_sight(at) > 2.5f &&
+			   Trails::trail(terrain, at) < 0.05f;
+	};
+	for (int row = 4; row < terrain.def.height - 4; row += APART)
+		for (int col = 4; col < terrain.def.width - 4; col += APART) {
+			const float right = float(rng.real(0, APART - 3)), down = float(rng.real(0, APART - 3));
+			float way = float(rng.real(0, 2 * M_PI));
+			vec2 at = vec2(col, row) + vec2(right, down);
+			std::vector<mat4> line;
+			for (int i = 0; i < 6; ++i) {
+				const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.65, 1.1));
+				if (soft(at)) line.push_back(placed({at.x, 0, at.y}, yaw, size));
+				way += float(rng.real(-0.7, 0.7));
+				at += float(rng.real(0.75, 1.2)) * vec2(std::cos(way), std::sin(way));
+			}
+			if (line.size() >= 3) places.insert(places.end(), line.begin(), line.end());  // one alone would be a find
+		}
+	return places;
+}
+
 std::vector<Scatter::Group> Scatter::sights(const Greens& greens) {
 	const Terrain& terrain = greens.terrain();
 	std::vector<Group> all;
@@ -85,6 +117,8 @@ std::vector<Scatter::Group> Scatter::sights(const Greens& greens) {
 			else known->places.insert(known->places.end(), group.places.begin(), group.places.end());
 		}
 	}
+	if (std::vector<mat4> hills = molehills(greens); !hills.empty())
+		all.push_back({"molehill", false, std::move(hills)});
 	return all;
 }
 

@@ -167,7 +167,10 @@ void Wayside::beach_life() {
 }
 
 void Wayside::village() {
+	for (const mat4& at: Trails::stepping_stones(land)) planting.put("meadow_rock", at);
 	planting.put("water_steps", placed({55.95f, -0.6f, 12}));
+	planting.put(
+		"moored_boat", placed({57, Terrain::WATER + 0.05f, 12.4f}, 1.4f, 0.62f));  // for which the way ends there
 	planting.put("washing_line", placed({29, 2.75f, 16.7f}));  // from the store to the clinic, above all heads
 	planting.put("chalk_games", placed({26.8f, -0.035f, 28.1f}, 0.16f));
 }

@@ -1,8 +1,19 @@
 #include "world/terrain.h"
 
+bool Terrain::before_door(int col, int row) const {
+	constexpr int DEEP = 2, ASIDE = 1;
+	if (def.kind != MapKind::outdoor || def.tillable) return false;
+	return std::any_of(def.doors.begin(), def.doors.end(), [&](const Door& door) {
+		const Tile off = Tile{col, row} - door.tile;
+		return off.row >= 0 && off.row <= DEEP && std::abs(off.col) <= ASIDE &&
+			   at(door.tile.col, door.tile.row + 1) == '=';
+	});
+}
+
 char Terrain::ground(int col, int row) const {
 	constexpr int LARGEST = 9;  // in tiles; houses stand on ground of their own
 	const char tile = at(col, row);
+	if ((tile == '.' || tile == ',' || tile == 'X') && before_door(col, row)) return '=';
 	if (tile != 'X' || def.kind != MapKind::outdoor) return tile;
 	for (const Building& one: def.buildings) {
 		const Tile off{col - one.tile.col, row - one.tile.row};

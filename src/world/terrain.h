@@ -24,7 +24,9 @@ struct Terrain {
 	bool near_water(int col, int row) const {
 		return wet(col + 1, row) || wet(col - 1, row) || wet(col, row + 1) || wet(col, row - 1);
 	}
-	char ground(int col, int row) const;  // the same, but below benches, lamps and wells what lies around them
+	// The same, but below benches, lamps and wells what lies around them, and paving before the whole width of steps.
+	char ground(int col, int row) const;
+	bool before_door(int col, int row) const;  // to which a way leads
 	bool paved(int col, int row) const {
 		const char tile = ground(col, row);
 		return tile == '=' || tile == '-';

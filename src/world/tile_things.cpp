@@ -43,11 +43,13 @@ static Heap heap_near(Tile tile) {
 	return nearest;
 }
 static vec3 strewn(Tile tile) {
-	constexpr float MOST = 0.27f;
+	constexpr float MOST = 0.13f, OWN = 0.5f;
 	vec2 way = heap_near(tile).way;
 	const float far = glm::length(way);
 	if (far > MOST) way *= MOST / far;
-	return {way.x, 0, way.y};
+	const uint64_t chance = chance_of(tile, "off");
+	return vec3(way.x, 0, way.y) +
+		   OWN * (vec3(float(chance % 100), 0, float(chance / 100 % 100)) / 100.f - vec3(0.5f, 0, 0.5f));
 }
 
 // Each patch is of one kind, tall in its middle, with a stranger here and there.
@@ -78,8 +80,10 @@ static Things look_of(Tile tile, const Debris& debris, std::optional<Season> out
 	switch (debris.k) {
 	case DebrisKind::stone: return stones(tile);
 	case DebrisKind::twig: {
-		Things all = {prop("debris_twig", strewn(tile), yaw_of(chance), size)};
-		if (chance % 7 < 2) all.push_back(prop("debris_twig", strewn(tile), yaw_of(chance) + 0.4f, 0.7f * size));
+		// One storm has brought down all that lie together, and the same way round.
+		const float yaw = yaw_of(heap_near(tile).chance / 10000) + 0.3f * (yaw_of(chance) - PI);
+		Things all = {prop("debris_twig", strewn(tile), yaw, size)};
+		if (chance % 7 < 2) all.push_back(prop("debris_twig", 0.5f * strewn(tile), yaw + 0.4f, 0.7f * size));
 		return all;
 	}
 	case DebrisKind::weeds: return weeds(tile, outdoors == Season::winter);

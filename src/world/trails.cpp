@@ -33,23 +33,17 @@ constexpr Curve MOUNTAIN[] = {
 	{{53.6f, 27.6f}, {57.4f, 30}, {54.6f, 35.4f}, CART},
 	{{55.2f, 21.6f}, {55, 18.6f}, {54.4f, 16.6f}},  // and its men, to the guild
 	{{29, 36.4f}, {39.4f, 35.2f}, {46.4f, 27.6f}},  // short cuts across the meadows
-	{{10, 27.4f}, {16.6f, 34}, {28.6f, 33}},
-	{{46.4f, 19.4f}, {39, 25.6f}, {33.4f, 26.4f}},
 	{{20.6f, 11.4f}, {33, 12.6f}, {45.8f, 8.4f}},
 };
 constexpr Curve TOWN[] = {
-	{{45.4f, 39.4f}, {42, 46}, {31.4f, 46.2f}},  // from the last houses to the road south
-	{{13.4f, 43.4f}, {19.6f, 49}, {30.4f, 47.6f}},
+	{{45.4f, 39.4f}, {42, 46}, {31.4f, 46.2f}},     // from the last houses to the road south
+	{{13.8f, 45.4f}, {20, 48}, {27.2f, 44.9f}},     // and from the west to the museum
 	{{51.4f, 21.4f}, {55.6f, 31}, {51.6f, 39.4f}},  // along the river
 	{{30.8f, 4.4f}, {42, 2.6f}, {45, 11.4f}},
 	{{18.6f, 9}, {21.6f, 10.4f}, {30.2f, 6.6f}},              // where children run to the playground
 	{{59.7f, 25.2f}, {60.5f, 25.3f}, {61.3f, 25.2f}, 0.75f},  // below the swings
-	{{14.2f, 33.6f}, {18.4f, 34.6f}, {21.4f, 43.6f}, 0.5f},   // short cuts over the lawns
-	{{21.4f, 43.6f}, {23, 46.4f}, {30.2f, 45}, 0.5f},
-	{{36.4f, 33.6f}, {37, 38}, {44.2f, 40.2f}, 0.5f},
-	{{4, 13}, {8.4f, 17.6f}, {9.6f, 20}, 0.5f},
-	{{42.2f, 13}, {42, 16.4f}, {40.6f, 20}, 0.5f},
-	{{3, 11.6f}, {1.9f, 7.6f}, {3.2f, 3}, 0.55f, true},  // on from where the paving ends
+	{{42.2f, 13}, {42, 16.4f}, {40.6f, 20}, 0.5f},            // a short cut over the lawn
+	{{3, 11.6f}, {1.9f, 7.6f}, {3.2f, 3}, 0.55f, true},       // on from where the paving ends
 	{{3, 32.8f}, {1.8f, 28.6f}, {5.6f, 25}, 0.55f, true},
 };
 
@@ -105,6 +99,28 @@ float Trails::trail(const Terrain& terrain, vec2 at) {
 	if (terrain.def.id == "beach" && at.x > 20 && at.x < 32 && at.y > 8)
 		for (float t = 0; t <= 1; t += 0.025f) off = std::min(off, 1.13f * glm::distance(at, boardwalk(t)));
 	return glm::smoothstep(1.f, 0.26f, off);
+}
+
+// Where villagers cross their own lawns they have laid stones for muddy days.
+std::vector<mat4> Trails::stepping_stones(const Terrain& terrain) {
+	constexpr float STEP = 0.62f;
+	std::vector<mat4> made;
+	if (terrain.def.id != "town") return made;
+	for (const Curve& one: TOWN) {
+		if (one.lost || one.half > 0.7f) continue;  // nobody walks along those
+		vec2 last = one.from;
+		for (float t = 0; t < 1; t += 0.004f) {
+			const vec2 at = on(one, t), way = at - last;
+			if (glm::length(way) < STEP) continue;
+			last = at;
+			const float own = drift(at, 0.31f, 91), side = (made.size() % 2 ? 0.11f : -0.11f) * (0.5f + own);
+			const vec2 place = at + side * glm::normalize(vec2(-way.y, way.x));
+			if (terrain.paved(int(place.x), int(place.y)) || terrain.at(int(place.x), int(place.y)) == 'X') continue;
+			made.push_back(placed({place.x, -0.03f, place.y}, 40 * own) *
+						   glm::scale(mat4(1), vec3(0.62f + 0.3f * own, 0.2f, 0.5f + 0.3f * own)));
+		}
+	}
+	return made;
 }
 
 // Two have gone each way, one there and one back.

@@ -3,6 +3,7 @@
 #include "data/loot.h"
 #include "maps/maps.h"
 #include "rules/farm/farm_rules.h"
+#include "rules/farm/overgrowth.h"
 
 namespace {
 constexpr std::string_view OPEN_GROUND = ".,", WILD_KINDS[] = {"oak", "maple", "pine"};
@@ -62,21 +63,21 @@ void put_stumps(const Ctx& ctx) {
 
 // ---- the farm
 
-void overgrow(const Ctx& ctx, Tile tile, bool in_field) {
+void overgrow(const Ctx& ctx, Tile tile, bool in_field, Overgrowth& small) {
 	Rng& rng = ctx.rng;
 	const double kind = rng.real();
 	if (kind < 0.36) {
-		FarmRules::put_obj(ctx, tile, Debris{.k = DebrisKind::weeds});
+		small.things.push_back(Debris{.k = DebrisKind::weeds});
 	} else if (kind < 0.6) {
-		FarmRules::put_obj(ctx, tile, Debris{.k = DebrisKind::stone});
+		small.things.push_back(Debris{.k = DebrisKind::stone});
 	} else if (kind < 0.8) {
-		FarmRules::put_obj(ctx, tile, Debris{.k = DebrisKind::twig});
+		small.things.push_back(Debris{.k = DebrisKind::twig});
 	} else if (kind < (in_field ? 0.85 : 0.9)) {
 		Tree tree = draw_tree(rng);
 		if (!rng.chance(0.7)) tree.s = rng.whole(1, Tree::GROWN - 1);
 		FarmRules::put_obj(ctx, tile, std::move(tree));
 	} else if (kind < 0.95) {
-		FarmRules::put_obj(ctx, tile, Grass{.n = rng.whole(2, MAX_TUFTS)});
+		FarmRules::put_obj(ctx, tile, Grass{.n = rng.whole(2, MAX_TUFTS)});  // everywhere: it must feed a herd
 	} else {
 		static constexpr DebrisKind large[] = {DebrisKind::stump, DebrisKind::boulder, DebrisKind::log};
 		put_large(ctx, tile, rng.pick(large));
@@ -181,13 +182,18 @@ void WorldGen::populate_farm(GameState& state, Rng& rng) {
 	const Ctx ctx = ctx_for(state, "farm", rng);
 	const TileArea field = ctx.def->field.value_or(TileArea{{5, 14}, {50, 40}});
 	const TileArea yard = {{21, 0}, {33, 15}};  // of the farmhouse
+	Overgrowth tilled_once, beside;
 	for (int row = 0; row < ctx.def->height; ++row)
 		for (int col = 0; col < ctx.def->width; ++col) {
 			const Tile tile = {col, row};
 			if (!is_one_of(ctx, tile, OPEN_GROUND) || yard.contains(tile) || !has_room(ctx, tile)) continue;
 			const bool in_field = field.contains(tile);
-			if (rng.real() <= (in_field ? 0.42 : 0.3)) overgrow(ctx, tile, in_field);
+			Overgrowth& small = in_field ? tilled_once : beside;
+			small.ground.push_back(tile);
+			if (rng.real() <= (in_field ? 0.42 : 0.3)) overgrow(ctx, tile, in_field, small);
 		}
+	tilled_once.settle(ctx);
+	beside.settle(ctx);
 	ctx.map.visited = true;
 }
 

@@ -179,6 +179,18 @@ static void pebbles(MeshKit& kit, const ModelParams&, Rng& rng) {
 	field_stone(kit, {-0.38f, 0, 0.5f}, {0.15f, 0.14f, 0.17f}, stone.darkened(0.1f), rng, 2.2f);
 }
 
+// Fine dark earth, as moles push it up: round, unlike what has been dug, with crumbs rolled off it.
+static void molehill(MeshKit& kit, const ModelParams&, Rng& rng) {
+	const Colour earth = "4b3b2c";
+	kit.kind = KIND_PLAIN;
+	kit.blob({0, 0, 0}, {0.26f, 0.12f, 0.23f}, earth, 0.2f, 11, 5);
+	kit.blob({0.05f, 0.07f, 0.03f}, {0.13f, 0.06f, 0.12f}, earth.lightened(0.06f), 0.25f, 8, 4);
+	for (int i = 0; i < 7; ++i) {
+		const float a = 0.9f * float(i), far = float(rng.real(0.23, 0.36)), size = float(rng.real(0.025, 0.05));
+		kit.blob({far * std::cos(a), 0.01f, far * std::sin(a)}, vec3(size), earth.lightened(0.04f), 0.3f, 5, 3);
+	}
+}
+
 static constexpr PropModels::Recipe rows[] = {{"meadow_rock", meadow_rock, {.solid = false, .height = 0.4f}},
-	{"pebbles", pebbles, {.solid = false, .height = 0.34f}}};
+	{"pebbles", pebbles, {.solid = false, .height = 0.34f}}, {"molehill", molehill, {.solid = false, .height = 0.2f}}};
 constinit const PropModels::Family PropModels::ROCKS = rows;
