@@ -78,7 +78,7 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 	if (is(piece.kind, SAND)) {
 		float strength = min(1.4 * wet, 1.0) * bare * smoothstep(-0.3, -0.05, piece.at.y);
 		seen = soaked_sand(seen, at, sky, strength, piece.at.y) + 0.35 * lamps_on_wet(at) * strength;
-		seen += 0.3 * lamps_mirrored(at) * smoothstep(0.3, 0.7, noise(at * vec2(1.3, 7.0))) * strength;
+		seen += 0.3 * lamps_mirrored(at) * mix(0.45, 1.0, noise(at * vec2(1.1, 2.6))) * strength;
 	}
 	else if (lies > 0.0) {
 		bool paved = is(piece.kind, PAVING);

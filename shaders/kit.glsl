@@ -127,9 +127,11 @@ float reveal(Piece piece, vec2 leaf) {
 	if (stands_before < 0.0) return 1.0;
 	float around_target = reveal_target.w > 1.5 ? opening.x : opening.y;
 	float off = min(outside(piece.at, reveal_at, opening.x), outside(piece.at, reveal_target, around_target));
-	// Of a house that hides the player all makes way that is seen above their feet: its roof is a faint drawing there.
+	// Of a house that hides the player what is seen above their feet makes way: its roof is a faint drawing there, and whole
+	// again some steps aside.
 	vec3 way = eye.xyz - piece.at, to_player = eye.xyz - reveal_at.xyz;
-	float above = to_player.y - way.y * to_player.z / way.z, faint = stands_before * smoothstep(-2.3, -0.8, above);
+	vec2 from_feet = to_player.xy - way.xy * to_player.z / way.z;
+	float faint = stands_before * smoothstep(-2.3, -0.8, from_feet.y) * smoothstep(5.2, 1.8, abs(from_feet.x));
 #ifdef VEIL
 	if (off >= 0.0 && faint <= 0.0) discard;
 	return mix(1.0, mix(0.44, 0.3, snow), faint) * mix(mix(0.12, 0.04, snow), 1.0, smoothstep(-1.2, 0.0, off));  // snow would be a fog

@@ -50,7 +50,7 @@ Picture Moments::barn(const Wanted& wanted) {
 	for (Animal& each: one.state().buildings[1].animals) each.ready = true;
 	one.enter("building_1", {8, 4}, {1, 0});
 	one.play.seconds(2);
-	let_out(one, {{8.95f, 4.75f}, {12.05f, 3.5f}, {6.5f, 3.1f}, {10.95f, 2.7f}, {9.95f, 5.5f}, {13.8f, 7.4f},
+	let_out(one, {{8.95f, 4.75f}, {12.08f, 3.5f}, {6.5f, 3.1f}, {11.45f, 2.55f}, {9.95f, 5.5f}, {13.8f, 7.4f},
 					 {2.4f, 7.4f}, {12.4f, 8.6f}, {2.4f, 9.2f}});
 	Creature& cat = one.game->entities->add<Creature>("cat");  // it has got its share
 	cat.position = {7.1f, 0, 5.45f}, cat.rotation.y = 0.8f;
@@ -74,7 +74,7 @@ Picture Moments::barn(const Wanted& wanted) {
 		const float TURNED[] = {
 			wanted.number("cow", 1.15f), -1.1f, 1.15f, -0.5f, -1.35f};  // her side toward him, her calf before her
 		for (size_t i = 0; i < std::size(TURNED) && i < herd.size(); ++i) herd[i]->beast.shown().rotation.y = TURNED[i];
-		place(one, {wanted.number("hx", 7.78f), wanted.number("hz", 4.9f)}, wanted.number("hy", 1.5f), Face::glad);
+		place(one, {wanted.number("hx", 7.9f), wanted.number("hz", 4.9f)}, wanted.number("hy", 1.5f), Face::glad);
 		HumanMotion& milker = one.game->player.motion();  // once more, as all stand elsewhere now
 		milker.udder = cow.avatar.to_world(vec3(-0.035f, 0.26f, -0.18f) * cow.kind.height);
 		milker.advance(0.001f);

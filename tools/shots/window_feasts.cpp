@@ -232,6 +232,7 @@ void look_at(Object& scene, std::initializer_list<const char*> all, vec3 there) 
 Picture Moments::jellyfish(const Wanted& wanted) {
 	return feast(wanted, {"jelly_night", 16, {0, -1}, 10.5f}, [&wanted](Studio<FeastGuest>& one) {
 		pick_all(one), clear_near(one.game->view.scene, "way_lantern", {21, 32}, 6);
+		put_away(one.game->view.scene, {"signpost", "dock_post"});
 		gaze(one, wanted, {23, 2.15f, 36.4f}, {22.7f, 1.1f, 28.3f}, 31);
 		one.finish = [&one] {
 			Object& scene = *one.game->entities;
@@ -242,8 +243,8 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 				{{"kongi", {20.7f, 28.1f}, 0.7f, Manner::gasp},
 					{"narae", {25.3f, 23}, -0.05f, Manner::rest, Face::glad, HumanLoop::sit_low},
 					{"gyeoul", {26.2f, 22.8f}, -0.25f, Manner::rest, Face::content, HumanLoop::sit_back},
-					{"dusik", {27.35f, 22.3f}, -0.35f, Manner::hurray, Face::glad},
-					{"mir", {28.25f, 22.9f}, -0.5f, Manner::clasped, Face::amazed}},
+					{"dusik", {27.15f, 22.2f}, -0.35f, Manner::hurray, Face::glad},
+					{"mir", {28.4f, 22.9f}, -0.5f, Manner::clasped, Face::amazed}},
 				wonder);
 			look_at(scene, {"kongi", "narae", "gyeoul", "dusik", "mir"}, wonder);
 			one.clear_edges(scene), let_drift(scene, wonder);
