@@ -50,7 +50,7 @@ Picture Moments::barn(const Wanted& wanted) {
 	for (Animal& each: one.state().buildings[1].animals) each.ready = true;
 	one.enter("building_1", {8, 4}, {1, 0});
 	one.play.seconds(2);
-	let_out(one, {{8.95f, 4.75f}, {12.08f, 3.5f}, {6.5f, 3.1f}, {11.45f, 2.55f}, {9.95f, 5.5f}, {13.8f, 7.4f},
+	let_out(one, {{8.95f, 4.75f}, {15.6f, 2.6f}, {6.5f, 3.1f}, {11.45f, 2.55f}, {9.95f, 5.5f}, {13.8f, 7.4f},
 					 {2.4f, 7.4f}, {12.4f, 8.6f}, {2.4f, 9.2f}});
 	Creature& cat = one.game->entities->add<Creature>("cat");  // it has got its share
 	cat.position = {7.1f, 0, 5.45f}, cat.rotation.y = 0.8f;
@@ -62,8 +62,8 @@ Picture Moments::barn(const Wanted& wanted) {
 	for (size_t i = 0; i < herd.size(); ++i)
 		herd[i]->thinks = 99, herd[i]->beast.rest(i < std::size(DO) ? DO[i] : CreatureLoop::idle);
 	one.aim({8, 3}, 5.2f);
-	one.look({wanted.number("x", 8.8f), wanted.number("y", 0.78f), wanted.number("z", 4.7f)},
-		wanted.number("tiles", 3.05f), wanted.number("down", 15), wanted.number("around", -10));
+	one.look({wanted.number("x", 9), wanted.number("y", 0.88f), wanted.number("z", 4.7f)}, wanted.number("tiles", 3.3f),
+		wanted.number("down", 15), wanted.number("around", -10));
 	one.play.seconds(1);
 	one.state().inventory[0] = Stack{"milk_pail"};
 	one.take("milk_pail"), animals.interact_at({8, 4});
