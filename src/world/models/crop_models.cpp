@@ -259,7 +259,11 @@ static void produce(MeshKit& kit, const CropKind& crop, std::string_view id) {
 		return hang(out_at(4.6f) * out + vec3(0, 0.4f * h, 0), small, yawed(4.6f));
 	}
 	case CropStyle::stalk:
-		if (id == "sunflower") return hang({0, 0.92f * h, 0.05f}, 1.2f, pitched(-0.4f));
+		if (id == "sunflower") {  // its neck grows out of the stalk
+			const mat3 bent = pitched(-0.4f);
+			const vec3 foot(0.026f, item->bounds().low.y, -0.112f);
+			return hang(vec3(0, 0.86f * h, 0) - bent * foot * (1.2f * size), 1.2f, bent);
+		}
 		if (id == "wheat" || id == "amaranth") return hang({0, 0.6f * h, 0}, 0.8f);
 		return ears(kit, h, crop.look.leaf, [&](vec3 at, const mat3& turn) {
 			const vec3 foot(-0.22f, 0.05f, 0.06f);  // of the cob, which lies aslant
