@@ -45,11 +45,12 @@ void age_roof(Piece piece, inout Matter matter) {
 void age_stone(Piece piece, inout Matter matter) {
 	vec3 p = piece.inner;
 	float line = abs(noise(p * 2.1 + 0.4 * noise(p * 6.0) + 30.0) - 0.5);
-	float steep = fwidth(line) / max(length(fwidth(p)), 0.00001);  // where the pattern is flat it would be a stain
-	float crack = smoothstep(0.03, 0.006, line) * smoothstep(0.3, 0.7, steep) * smoothstep(0.45, 0.6, noise(p * 1.9 + 60.0));
+	float pixel = fwidth(line), steep = pixel / max(length(fwidth(p)), 0.00001);  // where the pattern is flat it would be a stain
+	float wide = max(0.035, 2.0 * pixel);  // finer than a pixel it would be a row of dots: it grows paler instead
+	float crack = smoothstep(wide, 0.2 * wide, line) * (0.035 / wide) * smoothstep(0.3, 0.7, steep) * smoothstep(0.45, 0.6, noise(p * 1.9 + 60.0));
 	matter.colour *= mix(vec3(0.86, 0.91, 1.0), vec3(1.16, 1.06, 0.9), smoothstep(0.3, 0.7, noise(p * 1.3 + 12.0)));
 	matter.colour *= (0.84 + 0.32 * noise(p * 31.0)) * (1.0 - 0.6 * crack);
-	matter.height = 0.6 * matter.height - 0.02 * crack;
+	matter.height *= 0.6;
 	vec2 slanting = vec2(piece.at.x + 0.45 * piece.at.z, 0.8 * piece.at.z - 0.8 * piece.at.y);  // or rings would be ovals on its sides
 	vec4 ring = lichen(slanting * 1.1);
 	matter.colour = mix(matter.colour, 1.6 * ring.rgb, 0.5 * ring.a * step(0.01, moss) * (1.0 - snow));

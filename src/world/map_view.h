@@ -33,6 +33,8 @@ private:
 	struct Scenery;  // what is kept for the next visit
 	static std::shared_ptr<const Scenery> scenery(const std::shared_ptr<const MapDef>& def, const Style& style);
 	void add_surroundings();
+	// Of the lawn's mask: 0 where nothing grows, and from here up to 255 the taller the grass.
+	static constexpr uint8_t MOWN = 128;
 	void add_lawn(const Scenery& parts);
 	void update_litter(const MapState& state);
 	void add_building(const Building&);

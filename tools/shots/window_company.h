@@ -5,6 +5,7 @@
 
 #include "engine/mesh_kit.h"
 #include "world/people/aim.h"
+#include "world/people/carried.h"
 
 // Heads turn as far as necks do; whoever would have to look behind him looks aside.
 inline void glance(CharacterRig& who, vec3 at, float share = 1) {
@@ -20,20 +21,6 @@ inline void put_hand(CharacterRig& who, bool right, vec3 where, bool spread = fa
 	const vec3 side(right ? 1 : -1, 1, 1);
 	lend_shoulder(who, right, where * side, 1);
 	reach_for(who, right, where * side, (spread ? vec3(1, -0.1f, -0.35f) : vec3(0.5f, -1, -0.2f)) * side, 1);
-}
-
-// What a lamp casts around itself. r, g, b and how strong.
-inline void add_shine(Object& scene, vec3 at, float size, vec4 colour) {
-	static const ModelRef square = std::make_shared<Model>([](MeshKit& kit) {
-		kit.quad({-0.5f, -0.5f, 0}, {0.5f, -0.5f, 0}, {0.5f, 0.5f, 0}, {-0.5f, 0.5f, 0}, {});
-	});
-	static const MaterialRef light = [] {
-		auto made = std::make_shared<Material>("sprite", Blend::add);
-		made->both_sides = true, made->set("round_fade", 1.f);
-		return made;
-	}();
-	Shape& shine = scene.add<Shape>("Shine", square, light, false);
-	shine.position = at, shine.scale = vec3(size), shine.faces_camera = true, shine.own = colour;
 }
 
 // A piece of furniture that stands there goes elsewhere.

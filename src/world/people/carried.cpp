@@ -86,9 +86,9 @@ const ModelRef& model_of(Carried what) {
 		std::make_shared<Model>(draw_lantern), std::make_shared<Model>(draw_plate)};
 	return models[size_t(what)];
 }
+}
 
-// What shines around a lantern.
-void add_halo(Object& lantern) {
+Shape& add_shine(Object& to, vec3 at, float size, vec4 colour) {
 	static const ModelRef square = std::make_shared<Model>([](MeshKit& kit) {
 		kit.quad({-0.5f, -0.5f, 0}, {0.5f, -0.5f, 0}, {0.5f, 0.5f, 0}, {-0.5f, 0.5f, 0}, {});
 	});
@@ -97,14 +97,13 @@ void add_halo(Object& lantern) {
 		made->both_sides = true, made->set("round_fade", 1.f);
 		return made;
 	}();
-	Shape& halo = lantern.add<Shape>("Halo", square, light, false);
-	halo.position = {0, -0.243f, 0.02f}, halo.scale = vec3(0.9f);
-	halo.faces_camera = true, halo.own = {1, 0.6f, 0.24f, 0.26f};
-}
+	Shape& shine = to.add<Shape>("Shine", square, light, false);
+	shine.position = at, shine.scale = vec3(size), shine.faces_camera = true, shine.own = colour;
+	return shine;
 }
 
 Shape& hang_into(Object& hand, Carried what) {
 	Shape& thing = hand.add<Shape>("Carried", model_of(what), KitMaterial::shared(), false);
-	if (what == Carried::lantern) add_halo(thing);
+	if (what == Carried::lantern) add_shine(thing, {0, -0.243f, 0.02f}, 0.9f, {1, 0.6f, 0.24f, 0.26f});
 	return thing;
 }

@@ -9,3 +9,6 @@ template <> struct Names<Carried> {
 };
 
 Shape& hang_into(Object& hand, Carried);
+
+// What a light casts around itself, toward the camera. r, g, b and how strong.
+Shape& add_shine(Object& to, vec3 at, float size, vec4 colour);
