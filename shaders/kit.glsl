@@ -299,7 +299,7 @@ vec4 wooded(vec2 on, float row) {
 	if (outlook.a > 2.9) {
 		float own = random_of(vec2(floor(on.x), row)), aside = fract(on.x) - 0.5 - 0.3 * (own - 0.5), up = on.y / (0.75 + 0.4 * own);
 		float tier = fract(2.7 * up), half_width = 0.38 * (1.02 - up) * (1.15 - 0.5 * tier);
-		vec3 bough = mix(vec3(0.05, 0.12, 0.13), vec3(0.72, 0.8, 0.9), smoothstep(0.55, 0.68, tier + 0.5 * aside));
+		vec3 bough = mix(vec3(0.05, 0.12, 0.13), vec3(0.72, 0.8, 0.9), smoothstep(0.3, 0.6, tier + 0.5 * aside + 0.5 * (noise(on * 7.0) - 0.5)));
 		return vec4(bough, smoothstep(0.02, -0.02, abs(aside) - half_width) * step(0.0, up) * step(up, 1.0));
 	}
 	vec4 made = vec4(foliage_color.rgb * 0.5, smoothstep(0.34, 0.22, on.y));
@@ -329,17 +329,18 @@ vec3 seen_outside(vec3 at) {
 	vec3 way = at - eye.xyz, air = vec3(0.78, 0.86, 0.9);
 	float along = at.x + at.z + 0.8 * way.x / max(abs(way.z), 1.0), falls = step(0.25, fract(outlook.a));
 	vec3 seen = mix(air, mix(vec3(0.3, 0.56, 0.86), vec3(0.36, 0.46, 0.62), falls), smoothstep(1.5, 2.1, at.y));
-	float hill = 1.55 + 0.07 * sin(1.7 * along) + 0.03 * sin(4.1 * along + 1.0), meadow = 1.3 + 0.05 * sin(1.1 * along + 2.0);
+	float hill = 1.58 + 0.1 * sin(1.2 * along) + 0.025 * sin(3.1 * along + 1.0), meadow = 1.3 + 0.05 * sin(1.1 * along + 2.0);
 	vec2 firs = outlook.a > 2.9 ? vec2(0.8, 0.56) : vec2(1);  // stand taller
-	vec4 woods = wooded(firs * vec2(along * 5.0, (at.y - hill + 0.03) * 6.2), 3.0), trees = wooded(firs * vec2(along * 2.6 + 0.4, (at.y - meadow + 0.03) * 2.9), 8.0);
+	vec4 woods = wooded(firs * vec2(along * 11.0, (at.y - hill + 0.02) * 14.0), 3.0), trees = wooded(firs * vec2(along * 4.6 + 0.4, (at.y - meadow + 0.03) * 5.2), 8.0);
 	float slope = smoothstep(0.012, -0.012, at.y - hill), field = smoothstep(0.012, -0.012, at.y - meadow);
 	seen = mix(seen, mix(woods.rgb, air, 0.5), woods.a);
 	seen = mix(seen, mix(outlook.rgb, air, 0.3), slope);
 	seen = mix(seen, mix(trees.rgb, air, 0.14), trees.a);
 	seen = mix(seen, outlook.rgb * (0.8 + 0.3 * noise(vec2(along, at.y * 3.0) * 6.0)), field);
 	vec2 drop = outlook.a > 2.9 ? vec2(at.x + 0.03 * sin(time + 9.0 * at.y), at.y + 0.16 * time) * 19.0 : vec2(at.x * 34.0, at.y * 4.0 + 5.0 * time);
-	vec2 off = fract(drop) - 0.5;
-	float here = outlook.a > 2.9 ? smoothstep(0.3, 0.2, length(off)) : 0.35 * smoothstep(0.16, 0.06, abs(off.x));
+	float flake = random_of(floor(drop) + 7.0), wide = 0.12 + 0.2 * flake;  // some are near
+	vec2 off = fract(drop) - 0.5, blown = off - 0.36 * (vec2(fract(flake * 17.0), fract(flake * 41.0)) - 0.5);
+	float here = outlook.a > 2.9 ? smoothstep(wide, 0.4 * wide, length(blown)) : 0.35 * smoothstep(0.16, 0.06, abs(off.x));
 	here *= falls * step(0.68, random_of(floor(drop)));
 	seen = mix(seen, vec3(0.95), here) * window_light.rgb * (0.06 + 0.5 * window_light.a);
 	vec3 late = mix(dusk_outside(at.y, max(woods.a, slope), max(trees.a, field), falls), vec3(0.2, 0.24, 0.34), 0.6 * here);
@@ -395,6 +396,10 @@ vec4 shade(Piece piece) {
 	if (indoors < 0.5) light = mix(light, luminance(light) * vec3(1.12, 1.0, 0.86), smoothstep(0.02, 0.4, night) * clamp(1.0 - light.b / max(light.r, 0.001), 0.0, 0.7));
 #endif
 	vec3 result = matter.colour * light;
+#ifdef JOINTED  // white coats in a low sun would burn out
+	float burnt = luminance(result);
+	if (indoors < 0.5 && burnt > 0.62) result *= (0.62 + 0.35 * (burnt - 0.62)) / burnt;
+#endif
 #ifndef TREE
 	// In full sun it would all be the same white, as on the ground.
 	const float BRIGHT = 0.6;
@@ -502,7 +507,7 @@ vec4 shade(Piece piece) {
 #ifdef JOINTED
 	if (pelt_of(piece) > 13.5) return vec4(seen, 1.0);
 #endif
-	bool solid = has_leaves(piece.kind) || is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE) || is(piece.kind, SNOWCAP);  // where it tells something else
+	bool solid = has_leaves(piece.kind) || is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE) || is(piece.kind, SNOWCAP) || is(piece.kind, METAL);  // where it tells something else
 	return vec4(seen, solid ? 1.0 : piece.colour.a);
 }
 #endif

@@ -139,5 +139,5 @@ Picture summer_farm(const Wanted&), fall_farm(const Wanted&), evening_sea(const 
 Picture blossom_dance(const Wanted&), jellyfish(const Wanted&), winter_star(const Wanted&);
 Picture lake(const Wanted&), wedding(const Wanted&);
 Picture mine_fight(const Wanted&), barn(const Wanted&);
-Picture tavern(const Wanted&), snowy_street(const Wanted&);
+Picture tavern(const Wanted&), way_home(const Wanted&);
 }
