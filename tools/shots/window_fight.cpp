@@ -10,6 +10,7 @@
 #include "world/foot_shade.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
+#include "world/models/building_kit.h"
 #include "world/models/mine_kit.h"
 #include "world/models/rocks.h"
 
@@ -48,8 +49,8 @@ void draw_floor(MeshKit& kit, Rng& rng) {
 
 // Timber that holds the mouth open: a post on each side, and a beam across with a strut in each corner.
 void draw_props(MeshKit& kit) {
-	constexpr float WIDE = 3.12f, HIGH = 2.94f, AHEAD = 0.85f;
-	constexpr Colour WOOD = "6f5440", OLD = "624a38", CUT = "b8966c", IRON = "4a4642";
+	constexpr float WIDE = 3.12f, HIGH = 3, AHEAD = 0.85f;
+	constexpr Colour WOOD = "7a6652", OLD = "6b5a4a", CUT = "b39a78", IRON = "4a4642";
 	const auto log = [&](vec3 from, vec3 to, float thick, Colour colour) {
 		kit.kind = KIND_WOOD;
 		kit.rod(from, to, thick, 0.94f * thick, colour, 18);
@@ -74,8 +75,12 @@ void draw_props(MeshKit& kit) {
 		kit.kind = KIND_STONE;
 		kit.box({1.03f * side * WIDE, 0.1f, AHEAD}, {0.6f, 0.2f, 0.56f}, "8a8174");
 	}
-	log({-WIDE - 0.5f, HIGH, AHEAD}, {WIDE + 0.5f, HIGH + 0.04f, AHEAD}, 0.2f, WOOD);
+	log({-WIDE - 0.5f, HIGH, AHEAD}, {WIDE + 0.5f, HIGH + 0.04f, AHEAD}, 0.17f, WOOD);
 }
+
+// Up the one post, and a little along the beam on the other side.
+constexpr vec3 IVY[] = {{5.2f, 2.3f, 1.88f}, {5.27f, 3.5f, 1.88f}, {5.1f, 4.6f, 1.88f}, {4.1f, 5.05f, 1.85f},
+	{3, 5.1f, 1.85f}, {-2.2f, 5.1f, 1.85f}, {-3.3f, 5.1f, 1.85f}, {-4.4f, 5, 1.85f}};
 
 // Worth fighting for.
 struct Cluster {
@@ -113,6 +118,9 @@ void draw_cave(MeshKit& kit) {
 			ROCK[size_t(i) % 3], rng, random(0, 3), 0.1f);
 	}
 	draw_props(kit);
+	kit.push_at({}, 0, 0.6f);  // its leaves are large, for houses seen from afar
+	BuildingModels::creepers(kit, IVY);
+	kit.pop();
 	for (const auto& [foot, colour, size]: CRYSTALS)
 		for (int i = 0; i < 6; ++i) {
 			const float way = 2.4f * float(i), lean = 0.12f + 0.11f * float(i);
