@@ -213,8 +213,10 @@ TileThing crop_of(Tile tile, const Crop& crop) {
 	float yaw = yaw_of(chance_of(tile));
 	if (const CropKind& kind = CROPS[crop.id]; kind.trellis) yaw = 0;  // they make a fence together
 	else if (kind.flower) yaw = 0.2f * (yaw - PI);                     // they all look to the sun
-	return {crop.dead ? ModelCache::dead_crop() : ModelCache::crop(crop.id, crop_stage(crop)),
-		placed({off("x"), 0.085f, off("z")}, yaw)};
+	mat4 at = placed({off("x"), 0.085f, off("z")}, yaw);
+	if (CROPS[crop.id].look.style == CropStyle::stalk)  // as tall as a person: there one sees that no two are alike
+		at *= glm::scale(mat4(1), vec3(1, 1 + 3.2f * off("tall"), 1));
+	return {crop.dead ? ModelCache::dead_crop() : ModelCache::crop(crop.id, crop_stage(crop)), at};
 }
 
 int crop_stage(const Crop& crop) {
