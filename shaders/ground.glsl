@@ -426,9 +426,9 @@ vec4 shade(Piece piece) {
 		colour = mix(colour, vec3(0.40, 0.48, 0.61), 0.8 * snow * (1.0 - sandy) * smoothstep(-0.02, -0.06, height) * smoothstep(-0.22, -0.12, height));
 		float stamped = noise(at * 6.3) * 0.6 + noise(at * 15.0) * 0.4;
 		colour = mix(colour, mix(vec3(0.50, 0.57, 0.68), vec3(0.66, 0.71, 0.79), is(piece.kind, LANE) ? 1.0 : 0.0) * (0.78 + 0.36 * stamped), lies.y);
-		// Its edge throws shade onto the way.
+		// The banks beside a way throw shade onto it, and their edge is as thick as a hand.
 		if (is(piece.kind, PAVING) || is(piece.kind, LANE))
-			colour *= 1.0 - vec3(0.5, 0.41, 0.24) * lip(at, piece.sway + dot(laid_slope, 0.26 * DUNE_LIGHT));
+			colour *= (1.0 - vec3(0.46, 0.37, 0.2) * (1.0 - relief(at).a)) * (1.0 - 0.34 * lip(at, piece.sway - 0.07));
 		colour = mix(colour, snow_lying(at, worn, fine.r, drifted), lies.x);
 		bare *= 1.0 - max(lies.x, 0.7 * lies.y);
 		covered = max(max(lies.x, lies.y), foam);

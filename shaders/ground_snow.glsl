@@ -55,22 +55,25 @@ vec2 blown_around(vec2 at) { return at + 0.9 * (vec2(noise(at * 0.9 + 70.0), noi
 
 float near_foot(vec2 at) { return smoothstep(0.0, 1.1, textureLod(floor_light, floor_place(at), 0.0).b); }
 
+vec4 relief(vec2 at) {
+	vec4 lies = textureLod(snow_lies, floor_place(at), 0.0);
+	return lies.b > 0.0 ? lies : vec4(0.5, 0.5, 0.5, 1.0);  // a map without that picture
+}
+
 // Its colour, and how it leans. From a back that the sun reaches it falls off over a crest into soft blue; hollows are cooler
 // than what lies high, and the wind has combed the open land.
 vec3 snow_lying(vec2 at, float worn, float grain, out vec2 lean) {
 	const float STEEP = 1.25;  // SNOW_STEEP
-	vec4 lies = textureLod(snow_lies, floor_place(at), 0.0);
-	if (lies.b <= 0.0) lies = vec4(0.5, 0.5, 0.5, 1.0);  // a map without that picture
+	vec4 lies = relief(at);
 	vec2 slope = STEEP * (2.0 * lies.rg - 1.0), along = vec2(0.62 * at.x - 0.79 * at.y, 0.79 * at.x + 0.62 * at.y);
 	float open = 1.0 - smoothstep(0.0, 0.5, worn), combed_by_wind = noise(along * vec2(0.55, 2.6) + 1.6 * noise(at * 0.7)) - 0.5;
 	float lit = dot(slope, DUNE_LIGHT) + 0.16 * combed_by_wind * open * smoothstep(0.5, 0.75, lies.b);
 	lean = 0.4 * slope;
-	vec3 white = vec3(0.61, 0.68, 0.785) * (0.965 + 0.035 * grain) * mix(vec3(0.90, 0.94, 1.0), vec3(1.05, 1.035, 1.01), smoothstep(0.3, 0.75, lies.b));
-	white *= mix(vec3(1), vec3(1.38, 1.28, 1.15), smoothstep(0.0, 0.42, lit));
-	// A low sun makes all shade blue by itself.
-	float late = max(night, smoothstep(0.62, 0.5, to_sun.y));
+	// By day its body is a pale blue, so that white is left for what the sun lies on. A low sun makes all shade blue by itself.
+	vec3 white = mix(vec3(0.61, 0.68, 0.785), vec3(0.50, 0.575, 0.69), full_day) * (0.965 + 0.035 * grain) * mix(vec3(0.90, 0.94, 1.0), vec3(1.05, 1.035, 1.01), smoothstep(0.3, 0.75, lies.b));
+	white *= mix(vec3(1), mix(vec3(1.38, 1.28, 1.15), vec3(1.72, 1.56, 1.34), full_day), smoothstep(0.0, 0.42, lit));
 	float shade = max(smoothstep(0.02, -0.62, lit), 0.9 * (1.0 - lies.a));
-	white *= mix(vec3(1), mix(vec3(0.54, 0.68, 0.93), vec3(0.70, 0.77, 0.88), late), shade);
+	white *= mix(vec3(1), mix(vec3(0.70, 0.77, 0.88), vec3(0.60, 0.72, 0.93), full_day), shade);
 	float foot = near_foot(blown_around(at)) * (1.0 - textureLod(woods, floor_place(at), 0.0).r);
 	white *= mix(vec3(1), vec3(0.88, 0.93, 1.0), foot);
 	return white * (1.0 - tracks(at) * open * vec3(0.46, 0.34, 0.17));
@@ -78,13 +81,13 @@ vec3 snow_lying(vec2 at, float worn, float grain, out vec2 lean) {
 
 // Beside a way it ends in a round lip that hangs over the outer stones: 1 below the snow. "laid": above 0.5 inside the way.
 float lip(vec2 at, float laid) {
-	float over = 0.68 + 0.6 * (noise(at * 0.8 + 12.0) - 0.5) + 0.3 * (noise(at * 2.1 + 5.0) - 0.5);
+	float over = max(0.68 + 0.6 * (noise(at * 0.8 + 12.0) - 0.5) + 0.3 * (noise(at * 2.1 + 5.0) - 0.5), 0.63);
 	return smoothstep(over + 0.05, over - 0.05, laid);
 }
 
-// On paving it thins out: first into grains, and feet have gone through it. "deep": below 0 there is none.
+// On paving it thins out: first into soft patches, and feet have gone through it. "deep": below 0 there is none.
 float thinning(vec2 at, float deep) {
-	float grain = 0.55 * noise(at * 11.0) + 0.45 * noise(at * 29.0 + 7.0), much = smoothstep(-0.12, 0.5, deep);
+	float grain = 0.65 * noise(at * 4.3) + 0.35 * noise(at * 10.0 + 7.0), much = smoothstep(-0.12, 0.5, deep);
 	vec2 place = vec2(0.8 * at.x + 0.6 * at.y, 0.8 * at.y - 0.6 * at.x) * 2.7, cell = floor(place);
 	vec2 way = place - cell - 0.5 - 0.5 * (vec2(random_of(cell), random_of(cell + 7.0)) - 0.5);
 	much -= 0.45 * smoothstep(0.3, 0.2, length(way * vec2(1.5, 0.85))) * step(0.45, random_of(cell + 3.0)) * smoothstep(0.95, 0.6, much);

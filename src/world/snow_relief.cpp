@@ -64,7 +64,7 @@ private:
 
 	// One drift at most in each square, and none in many: between them the land stays calm.
 	void blow() {
-		constexpr float APART = 5.4f;
+		constexpr float APART = 5.2f;
 		Rng rng(text_hash(terrain.def.id));
 		const vec2 all = vec2(size) / float(FINE);
 		for (float top = 0; top < all.y; top += APART)
@@ -72,7 +72,7 @@ private:
 				const auto draw = [&rng](float low, float high) { return float(rng.real(low, high)); };
 				const float chance = draw(0, 1), right = draw(0, APART), down = draw(0, APART), turn = draw(0.2f, 1.1f);
 				const float large = draw(0, 1), bend = draw(-0.1f, 0.34f);
-				if (chance > 0.72f) continue;
+				if (chance > 0.84f) continue;
 				add({vec2(left + right, top + down) - float(terrain.skirt), {std::cos(turn), std::sin(turn)},
 					glm::mix(2.2f, 5.6f, large), glm::mix(1.5f, 3.1f, large), glm::mix(0.6f, 1.05f, large),
 					glm::mix(0.26f, 0.62f, large), bend});
@@ -111,9 +111,10 @@ private:
 				const float open = glm::smoothstep(-0.5f, -2.2f, way) * glm::smoothstep(0.5f, 2.2f, trail) *
 								   glm::smoothstep(-0.1f, -1.2f, waters.way(point));
 				float& there = heights[size_t(y) * size_t(size.x) + size_t(x)];
-				there = open * (there + 0.75f * (broad - 0.5f));
+				there = open * (there + broad - 0.5f);
 				const float heaped = glm::smoothstep(-1.8f, 0.f, walls.way(point));
-				there += 0.42f * heaped * heaped * (0.4f + 1.1f * drift(point, 2.6f, 74)) * glm::smoothstep(0.1f, -0.5f, way);
+				there += 0.42f * heaped * heaped * (0.4f + 1.1f * drift(point, 2.6f, 74)) *
+						 glm::smoothstep(0.1f, -0.5f, way);
 				there += bank(way, lumps, drift(point, 3.5f, 75));
 				if (way < 0) there += trench(trail, lumps);
 			}
@@ -121,7 +122,8 @@ private:
 	// What is thrown aside lies in lumps along the way, and its inner face falls off over the outer stones.
 	static float bank(float way, float lumps, float much) {
 		const float rim = glm::smoothstep(0.28f, -0.16f, way) * glm::smoothstep(-1.1f, -0.26f, way);
-		return rim * (0.1f + 0.28f * lumps) * glm::smoothstep(0.2f, 0.5f, much) - 0.16f * glm::smoothstep(-0.1f, 0.3f, way);
+		return rim * (0.1f + 0.28f * lumps) * glm::smoothstep(0.2f, 0.5f, much) -
+			   0.16f * glm::smoothstep(-0.1f, 0.3f, way);
 	}
 	static float trench(float way, float lumps) {
 		const float rim = glm::smoothstep(0.7f, 1.15f, way) * glm::smoothstep(2.1f, 1.2f, way);
@@ -141,7 +143,8 @@ private:
 	}
 
 	float sunny(int x, int y) const {
-		constexpr float RISE = 0.42f, REACH = 2.2f, STEP = 0.2f;  // of the light, in tiles; how far a drift throws shade
+		constexpr float RISE = 0.42f, REACH = 2.2f,
+						STEP = 0.2f;  // of the light, in tiles; how far a drift throws shade
 		const float own = at(x, y);
 		float over = 0;
 		for (float way = STEP; way < REACH; way += STEP) {

@@ -10,8 +10,8 @@
 namespace {
 struct Curve {
 	vec2 from, bend, to;
-	float half = 0.62f;  // of its width, in tiles
-	bool lost = false;   // it grows thinner and ends in the grass
+	float half = 0.62f;   // of its width, in tiles
+	bool lost = false;    // it grows thinner and ends in the grass
 	bool sledge = false;  // in winter firewood is drawn along it
 };
 constexpr float CART = 1.15f;
@@ -32,13 +32,13 @@ constexpr Curve FOREST[] = {
 constexpr Curve MOUNTAIN[] = {
 	{{51, 28}, {55.8f, 28.4f}, {55.2f, 21.6f}, CART},  // the carts of the quarry
 	{{53.6f, 27.6f}, {57.4f, 30}, {54.6f, 35.4f}, CART},
-	{{55.2f, 21.6f}, {55, 18.6f}, {54.4f, 16.6f}},  // and its men, to the guild
+	{{55.2f, 21.6f}, {55, 18.6f}, {54.4f, 16.6f}},                      // and its men, to the guild
 	{{29, 36.4f}, {39.4f, 35.2f}, {46.4f, 27.6f}, 0.62f, false, true},  // short cuts across the meadows
 	{{20.6f, 11.4f}, {33, 12.6f}, {45.8f, 8.4f}},
 };
 constexpr Curve TOWN[] = {
 	{{45.4f, 39.4f}, {42, 46}, {31.4f, 46.2f}},     // from the last houses to the road south
-	{{13.8f, 45.4f}, {20, 48}, {27.2f, 44.9f}, 0.62f, false, true},  // and from the west to the museum
+	{{13.8f, 45.4f}, {20, 48}, {27.2f, 44.9f}},     // and from the west to the museum
 	{{51.4f, 21.4f}, {55.6f, 31}, {51.6f, 39.4f}},  // along the river
 	{{30.8f, 4.4f}, {42, 2.6f}, {45, 11.4f}},
 	{{18.6f, 9}, {21.6f, 10.4f}, {30.2f, 6.6f}},              // where children run to the playground
@@ -112,13 +112,16 @@ float Trails::trail(const Terrain& terrain, vec2 at) {
 
 float Trails::beside(const Terrain& terrain, vec2 at) { return way_off(in_snow(terrain.def.id), at, FURTHEST); }
 
-// Where villagers cross their own lawns they have laid stones for muddy days.
+// Where villagers cross their own lawns they have laid stones for muddy days; nobody walks along what is lost or wide.
+static bool has_stones(const Terrain& terrain, const Curve& one) {
+	return terrain.def.id == "town" && !one.lost && one.half <= 0.7f;
+}
+
 std::vector<mat4> Trails::stepping_stones(const Terrain& terrain) {
 	constexpr float STEP = 0.62f;
 	std::vector<mat4> made;
-	if (terrain.def.id != "town") return made;
-	for (const Curve& one: TOWN) {
-		if (one.lost || one.half > 0.7f) continue;  // nobody walks along those
+	for (const Curve& one: curves(terrain.def.id)) {
+		if (!has_stones(terrain, one)) continue;
 		vec2 last = one.from;
 		for (float t = 0; t < 1; t += 0.004f) {
 			const vec2 at = on(one, t), way = at - last;
@@ -142,12 +145,13 @@ std::vector<mat4> Trails::footprints(const Terrain& terrain) {
 	for (const Curve& one: in_snow(terrain.def.id))
 		for (const float back: {-1.f, 1.f}) {
 			if (one.sledge && back > 0) continue;
+			const float side = one.sledge ? 0 : back * (has_stones(terrain, one) ? 0.4f : 0.19f);
 			int count = 0;
 			for (float t = 0; t < 1; ++count) {
 				const vec2 at = on(one, t), along = on(one, t + 0.01f) - at, way = glm::normalize(along);
 				t += STEP * 0.01f / glm::length(along);
 				const vec2 aside(-way.y, way.x);
-				const float sway = (one.sledge ? 0 : 0.19f * back) + 0.08f * std::sin(0.31f * float(count) + back);
+				const float sway = side + 0.08f * std::sin(0.31f * float(count) + back);
 				const vec2 foot = at + aside * (sway + (count % 2 ? APART : -APART));
 				const int col = int(std::floor(foot.x)), row = int(std::floor(foot.y));
 				if (terrain.paved(col, row) || terrain.wet(col, row)) continue;
