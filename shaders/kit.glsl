@@ -66,7 +66,7 @@ void place(inout Point point) {
 #ifndef TREE
 	if (is_worn(point.kind, point.colour.a)) {  // no two are of one colour, and snow lies thick on them
 		point.colour.rgb *= mix(vec3(0.78, 0.82, 0.88), vec3(1.22, 1.13, 0.98), random_of(floor(point.root.xz * 5.0) + 3.0));
-		point.at.y += 0.07 * snow * smoothstep(0.4, 0.9, point.normal.y);
+		if (point.colour.a > 0.985) point.at.y += 0.07 * snow * smoothstep(0.4, 0.9, point.normal.y);
 	}
 	// The snow on a cliff is a thick round cap that stands out over the edge.
 	if (snow > 0.0 && is(point.kind, STONE)) point.at += snow * smoothstep(0.06, 0.11, 1.0 - point.colour.a) * (0.09 * point.normal + vec3(0.0, 0.05, 0.0));
@@ -200,13 +200,19 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 
 	// It slides off roofs of boards and sheet metal, and is swept off what people eat from: both tell by their opacity
 	// (SMOOTH in models/building_kit.h).
-	bool swept = !is(kind, FOLIAGE) && abs((1.0 - piece.colour.a) * 255.0 - 4.0) < 0.5;
+	bool swept = !is(kind, FOLIAGE) && abs((1.0 - piece.colour.a) * 255.0 - (is(kind, STONE) ? 4.5 : 4.0)) < 0.8;
 #ifdef TREE
 	return snow_on_tree(piece, leaf, matter.colour);
 #endif
 	if (snow <= 0.0 || is(kind, GLOW) || swept) return 0.0;
+#ifndef TREE
+	if (is_quilt(kind, piece.colour.a)) {
+		matter.colour = quilt_white(piece.normal), matter.soft = 0.2, matter.height = 0.012 * noise(piece.at * 5.0), matter.gloss = 0.0;
+		return 1.0;
+	}
+#endif
 	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
-	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, CLOTH) && piece.at.y > 1.9 ? 0.3 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) || is(kind, GRASS) ? -0.25 : is(kind, PICKED) ? -0.5 : worn ? 0.02 : is(kind, STONE) ? 0.24 : 0.1;
+	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, CLOTH) && piece.at.y > 1.9 ? 0.3 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) || is(kind, GRASS) ? -0.25 : is(kind, PICKED) && !is_ivy(piece) ? -0.5 : worn ? 0.02 : is(kind, STONE) ? (piece.colour.a < 0.975 ? 0.24 : 0.0) : is_ivy(piece) ? 0.62 * smoothstep(0.5, 0.75, noise(piece.at * 3.3)) - 0.35 : 0.1;
 	if (has_leaves(kind)) thick = snow_on_leaves(piece, leaf);
 	float uneven = is(kind, STONE) ? 0.4 * (noise(piece.at * 2.7) - 0.5) : 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5);
 	float lies = up + thick + uneven;  // on rocks in soft lobes
@@ -400,7 +406,7 @@ vec4 shade(Piece piece) {
 	// In full sun it would all be the same white, as on the ground.
 	const float BRIGHT = 0.6;
 	float shines = luminance(result);
-	if (bed.x > 0.0 && shines > BRIGHT) result *= mix(1.0, (BRIGHT + 0.5 * (shines - BRIGHT)) / shines, covered);
+	if ((bed.x > 0.0 || is_quilt(piece.kind, piece.colour.a)) && shines > BRIGHT) result *= mix(1.0, (BRIGHT + 0.5 * (shines - BRIGHT)) / shines, covered);
 #endif
 	// Through a leaf toward the sun it glows yellow-green.
 	if (matter.thin > 0.0) {

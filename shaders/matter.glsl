@@ -11,7 +11,7 @@ bool is(float kind, float wanted) { return abs(kind - wanted) < 0.5; }
 
 // By their opacity one knows stones that have lain in the open for ages (WORN in models/rocks.h), and bark that moss grows on
 // (mossy_bark in models/plants.h).
-bool is_worn(float kind, float opacity) { return is(kind, STONE) && abs((1.0 - opacity) * 255.0 - 2.0) < 0.5; }
+bool is_worn(float kind, float opacity) { return is(kind, STONE) && (abs((1.0 - opacity) * 255.0 - 2.0) < 0.5 || abs((1.0 - opacity) * 255.0 - 5.0) < 0.5); }
 bool is_mossy(float kind, float opacity) { return is(kind, WOOD) && abs((1.0 - opacity) * 255.0 - 3.0) < 0.5; }
 
 #ifdef FRAGMENT
@@ -22,6 +22,8 @@ bool is_lava(Piece piece) { return is(piece.kind, GLOW) && (piece.at.y < -0.2 ||
 // one sees the land as well.
 bool is_pane(Piece piece) { return is(piece.kind, GLOW) && abs((1.0 - piece.colour.a) * 255.0 - 1.5) < 0.9; }
 bool has_outlook(Piece piece) { return (1.0 - piece.colour.a) * 255.0 > 1.5; }
+
+bool is_ivy(Piece piece) { return is(piece.kind, PICKED) && abs(piece.sway - 0.04) < 0.003; }
 
 struct Matter {
 	vec3 colour;
@@ -149,7 +151,10 @@ Matter matter_of(Piece piece) {
 			float purple = smoothstep(0.0, 0.03, max(colour.r - 1.3 * colour.g, colour.b - colour.g));
 			made.colour = is(kind, FOLIAGE) ? leaf_colour(colour, piece.colour.a) : mix(leaf_green(colour), colour, purple);
 			made.colour *= vec3(0.94, 0.88, 0.8);
-			if (is(kind, PICKED) && abs(piece.sway - 0.04) < 0.003) made.colour *= mix(vec3(1), vec3(0.52, 0.5, 0.56), snow);  // ivy, dull from the frost
+			if (is_ivy(piece)) {  // frost has turned it, here more, there less
+				vec3 rust = mix(vec3(0.42, 0.2, 0.11), vec3(0.33, 0.32, 0.21), smoothstep(0.4, 0.62, noise(p * 2.6)));
+				made.colour = mix(made.colour, rust * (0.35 + 3.2 * luminance(made.colour)), 0.9 * snow);
+			}
 		} else {
 			made.colour = mix(colour, meadow(piece.at.xz) * (0.45 + 3.2 * luminance(colour)), 0.75 * step(0.0001, grass_color.g));
 		}

@@ -8,7 +8,7 @@
 static constexpr struct {
 	const char* name;
 	Picture (*draw)(const Wanted&);
-} ALL[] = {{"a summer's day", Moments::summer_farm}, {"the blossom dance", Moments::blossom_dance},
+} ALL[] = {{"a summer's day", Moments::summer_farm}, {"a morning in spring", Moments::spring_morning},
 	{"a wedding", Moments::wedding}, {"the sea at evening", Moments::evening_sea},
 	{"the night of the jellyfish", Moments::jellyfish}, {"a fight in the mines", Moments::mine_fight},
 	{"a farm in fall", Moments::fall_farm}, {"a fish in the mountain lake", Moments::lake},

@@ -100,28 +100,28 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 			if (Soil* const found = farm.soil.find({col, row}); found && found->crop && (row > 19 || col < 26))
 				found->crop->d = 3 + (col + row) % 2;
 	farm.soil[{25, 21}].crop->d = 10;
+	for (int row = 15; row <= 16; ++row)  // the tallest stand before the pale wall
+		for (int col = 0; col < 5; ++col)
+			std::swap(farm.soil[{21 + col, row}].crop->id, farm.soil[{28 + col, row + 3}].crop->id);
 	for (const Tile thing: {Tile{25, 26}, {28, 26}, {30, 23}, {30, 17}, {23, 17}}) farm.objects.erase(thing);
 	begin(one, std::move(state), {Season::summer, 12, 1000});
 	graze(one.state(), {{28.2f, 22.4f}, {28.9f, 23}, {19.4f, 17}}, {{35, 20.3f}, {37.2f, 21.5f}, {33.6f, 21.6f}});
 	one.enter("farm", {26, 21}, {-1, 0});
-	arrange(one, {{"kongi", {24.7f, 20.35f}, -0.4f}});
 	one.aim({26, 17}, 9);
 	one.state().inventory[0] = Stack{"watering_can"};
 	one.take("watering_can");
-	gaze(one, wanted, {20.9f, 2.5f, 29.6f}, {28.5f, 1.89f, 15}, 25);
-	one.finish = [&one, drift = wanted.number("drift", 0), hills = wanted.number("hills", 0.4f), placed = one.finish] {
-		placed();
+	gaze(one, wanted, {20.9f, 2.5f, 29.6f}, {28.5f, 1.52f, 15}, 25.5f);
+	one.finish = [&one, drift = wanted.number("drift", 0), hills = wanted.number("hills", 0.4f)] {
 		place(one, {26.55f, 21.1f}, -0.85f);
-		CharacterRig &he = one.game->player.character(), &child = *one.people().body("kongi");
+		CharacterRig& he = one.game->player.character();
 		const vec3 plant = middle(Tile{25, 21}, 0.3f);
 		step(he, {-12, 12, 4}, {10, 6, 4, 10}), lean(he, 9);
 		put_hand(he, true, {0.12f, 0.16f, 0.42f}), put_hand(he, false, {-0.06f, 0.05f, 0.4f});
 		hold_upright(he, true, {0.55f, -0.25f, 0});
 		glance(he, plant, 0.55f), he.show(Face::glad);
 		pour(one.game->view.scene, he.tool_socket().to_world({0, 0.04f, 0.45f}), plant);
-		step(child, {-34, 46, 4}, {-34, 46, 4}), lean(child, 24);  // with her hands on her knees
-		for (const bool right: {false, true}) put_hand(child, right, {0.13f, -0.12f, 0.2f}, true);
-		glance(child, he.joint(Joint::head).world_position(), 0.6f), child.show(Face::glad);
+		for (Creature* const pet: all_of(one.game->view.scene, "dog")) pet->visible = false;
+		sit_dog(one.game->view.scene, {24.5f, 20.5f}, 0.75f, he.joint(Joint::head).world_position());
 		call_back(one, {{{28.5f, 21.9f}, -1.1f}, {{40, 33}, -1.2f}, {{19, 33}, 0.5f}, {{34.3f, 19.5f}, -1.6f},
 						   {{39, 24}, -0.9f}, {{41, 24}, -0.4f}});
 		put_away(one.game->view.scene, {"signpost", "butterfly"}), clear_cut(one, one.game->view.scene);
@@ -331,10 +331,9 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	using enum HumanLoop;
 	const vec2 left(27.25f, 20.85f), right(24.05f, 20.95f), blanket(23.85f, 19.15f);  // where logs lie, and the cloth
-	arrange(one, {{"narae", {left.x + 0.48f, left.y + 0.08f}, -2.55f, sit},
-					 {"kongi", {blanket.x + 0.2f, blanket.y + 0.1f}, 2.8f, sit_low},
-					 {"jihoo", {right.x + 0.2f, right.y}, 2.75f, sit},
-					 {"gichun", {22.95f, 20.9f}, 2.45f, none, Manner::explain}, {"sea", {21, 4}}, {"yurang", {21, 4}}});
+	arrange(one,
+		{{"narae", {left.x + 0.48f, left.y + 0.08f}, -2.55f, sit}, {"jihoo", {right.x + 0.2f, right.y}, 2.75f, sit},
+			{"gichun", {22.95f, 20.9f}, 2.45f, none, Manner::explain}, {"sea", {21, 4}}, {"yurang", {21, 4}}});
 	one.aim({25, 21}, 7), pick_all(one);
 	Object& catch_of_today = one.game->view.scene.add("Basket");
 	catch_of_today.position = {blanket.x - 0.42f, 0.32f, blanket.y - 0.1f}, catch_of_today.scale = vec3(1.2f);
@@ -355,8 +354,7 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		placed();
 		Object& scene = one.game->view.scene;
 		CharacterRig &teller = *one.people().body("gichun"), &he = one.game->player.character();
-		CharacterRig &friends = *one.people().body("narae"), &child = *one.people().body("kongi"),
-					 &other = *one.people().body("jihoo");
+		CharacterRig &friends = *one.people().body("narae"), &other = *one.people().body("jihoo");
 		const auto lay = [&](void (*draw)(MeshKit&), vec2 at, float high, float yaw) {
 			Shape& thing = scene.add<Shape>(
 				"by the fire", std::make_shared<Model>(Model(draw).data(Detail::full)), KitMaterial::shared());
@@ -370,16 +368,16 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		teller.joint(Joint::hat).rotation.x += 0.25f;
 		const vec3 face = teller.to_world({0, 1.15f, 0}), tip(25.72f, 0.8f, 19.95f);
 		put_hand(he, true, {0.27f, 0.1f, 0.27f});
-		for (const bool right_one: {false, true}) put_hand(child, right_one, {0.27f, 0.36f, 0.27f});
 		roast(scene, he.joint(Joint::right_hand).to_world({0, -0.02f, 0.02f}), tip);
-		teller.show(Face::glad), he.show(Face::laugh), child.show(Face::amazed), friends.show(Face::glad),
-			other.show(Face::laugh);
+		teller.show(Face::glad), he.show(Face::laugh), friends.show(Face::glad), other.show(Face::laugh);
 		glance(he, face, 0.4f), glance(teller, he.to_world({0, 0.9f, 0}), 0.8f);
-		for (CharacterRig* const listens: {&friends, &child, &other}) glance(*listens, face, 0.6f);
+		for (CharacterRig* const listens: {&friends, &other}) glance(*listens, face, 0.6f);
 		static_cast<Copies&>(scene.adopt(flames()))  // more tongues: it has been burning for a while
 			.set({flames_at({25.67f, 0.04f, 20.42f}, 0.68f), flames_at({25.33f, 0.04f, 20.4f}, 0.55f)});
+		sit_dog(scene, {blanket.x + 0.4f, blanket.y + 0.1f}, 1.8f, tip);  // it would know somebody for that fish
 		put_away(scene, {"motes"});
-		open_sea(one, Skies::EVENING, wanted.number("shore", 22.6f), wanted.number("sun", 0.02f));
+		open_sea(one, Skies::EVENING, wanted.number("shore", 22.6f), wanted.number("sun", 0.02f), {27.1f, 62, 1.4f, 1},
+			{24.2f, 38, 0.42f, 0.95f});
 		View& view = one.game->view;
 		view.lamp = {.position = {25.5f, 0.7f, 19.9f}, .colour = "ff8c48", .energy = 1, .range = 4.2f};
 		view.sun.energy *= 0.55f, view.ambient_energy *= 0.75f;
