@@ -386,6 +386,9 @@ vec4 shade(Piece piece) {
 	vec3 to_eye = normalize(eye.xyz - piece.at);
 
 	vec3 light = light_at(piece.at, normal, matter.soft);
+#ifdef TREE
+	if (is(piece.kind, WOOD)) dull_bark(matter.colour, light);
+#endif
 	if (covered > 0.0) light = mix(light, light_on_snow(light, piece.at), covered);
 #ifdef JOINTED  // eyes know what colour a face is: beside a lamp it is warm, not orange
 	if (indoors < 0.5) light = mix(light, luminance(light) * vec3(1.12, 1.0, 0.86), smoothstep(0.02, 0.4, night) * clamp(1.0 - light.b / max(light.r, 0.001), 0.0, 0.7));
@@ -440,6 +443,7 @@ vec4 shade(Piece piece) {
 #ifndef JOINTED
 	if (moonlight > 0.0 && !is(piece.kind, GLOW)) result = by_moon(result, piece, normal, matter.colour);
 #else
+	if (pelt_of(piece) > 19.5) rim *= 0.25;  // all of a small one is rim: it would be a white sticker
 	// At night whoever moves about stands out from the land, as if the moon had found them; beside a fire or a lamp they take its colour.
 	float warmed = indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.08, 0.42, dot(textureLod(floor_light, floor_place(piece.at.xz), 0.0).rg, vec2(0.75 * burning_lamps() * (1.0 - lamps_out), 1.0)));
 	float moonlit = moonlight * (1.0 - 0.85 * warmed);
