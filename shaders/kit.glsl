@@ -453,6 +453,8 @@ vec4 shade(Piece piece) {
 	float from_below = clamp(0.3 + 0.75 * normal.z - 0.55 * normal.y, 0.0, 1.0);
 	if (indoors < 0.5) result += matter.colour * vec3(1.0, 0.78, 0.6) * luminance(ambient.rgb) * 1.9 * (1.0 - 0.8 * night) * from_below * (1.0 - sun_share());
 	result = mix(result, 0.55 * luminance(result) * vec3(0.76, 0.97, 1.36), 0.7 * moonlit * (1.0 - from_below));
+	// Animals belong to the land: pale ones would shine in it.
+	if (pelt_of(piece) > 19.5 && indoors < 0.5) result *= 1.0 - 0.68 * smoothstep(0.3, 0.8, night) * (1.0 - 0.2 * warmed) * smoothstep(0.001, 0.018, luminance(result));
 #endif
 	bool in_room = window_light.a > 0.0;
 	if (is_pane(piece) && in_room)
