@@ -110,7 +110,7 @@ vec3 forest_floor(vec2 at, vec3 green, float grain) {
 	}
 	// Cushions of moss are lit on the side of the sun.
 	float high = noise(at * 2.1 + 5.0) * 0.7 + noise(at * 5.3) * 0.3, beside = noise((at + vec2(-0.1, -0.12)) * 2.1 + 5.0) * 0.7 + noise((at + vec2(-0.1, -0.12)) * 5.3) * 0.3;
-	vec3 moss = mix(vec3(0.12, 0.20, 0.04), vec3(0.15, 0.15, 0.035), fall) * (0.35 + 1.3 * fine) * clamp(1.0 + 3.2 * (high - beside), 0.5, 1.6);
+	vec3 moss = mix(vec3(0.12, 0.20, 0.04), vec3(0.15, 0.15, 0.035), fall) * (0.35 + 1.3 * fine) * mix(0.6, 1.45, grain) * clamp(1.0 + 3.2 * (high - beside), 0.5, 1.6);
 	float edge = smoothstep(1.0, 0.6, deep);  // it reaches furthest out: litter with grass around it would look like a hole
 	vec3 lying = mix(litter, moss, smoothstep(0.5, 0.6, high + 0.55 * (fine - 0.5) + (0.5 - 0.3 * fall) * edge));
 	lying *= mix(0.8, 1.3, grain) * (1.7 + vec3(3.1, 2.6, 1.6) * (0.6 + 0.8 * fine) * dapples(at) * (1.0 - wet) * (1.0 - night));

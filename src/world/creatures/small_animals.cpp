@@ -231,11 +231,12 @@ void draw_butterfly(Rig& rig) {
 	for (const float s: SIDES) {
 		rig.joint(s < 0 ? "WingL" : "WingR", {0.015f * s, 0.76f, 0});
 		// Dark margins: without them both pairs would run into one lump from afar.
-		kit.sphere({0.15f * s, 0.762f, 0.056f}, {0.148f, 0.003f, 0.108f}, spot.darkened(0.3f), 12, 4, yawed(0.35f * s));
+		const Colour margin = spot.darkened(0.3f);
+		kit.sphere({0.14f * s, 0.762f, 0.05f}, {0.13f, 0.003f, 0.095f}, margin, 12, 4, yawed(0.35f * s));
+		kit.sphere({0.11f * s, 0.756f, -0.08f}, {0.09f, 0.003f, 0.075f}, margin, 10, 4, yawed(-0.4f * s));
+		kit.sphere({0.133f * s, 0.762f, 0.046f}, {0.112f, 0.006f, 0.078f}, wing, 12, 4, yawed(0.35f * s));
 		kit.sphere(
-			{0.113f * s, 0.756f, -0.088f}, {0.105f, 0.003f, 0.088f}, spot.darkened(0.3f), 10, 4, yawed(-0.4f * s));
-		kit.sphere({0.14f * s, 0.762f, 0.05f}, {0.13f, 0.006f, 0.095f}, wing, 12, 4, yawed(0.35f * s));
-		kit.sphere({0.11f * s, 0.756f, -0.08f}, {0.09f, 0.006f, 0.075f}, wing.darkened(0.06f), 10, 4, yawed(-0.4f * s));
+			{0.105f * s, 0.756f, -0.076f}, {0.076f, 0.006f, 0.062f}, wing.darkened(0.06f), 10, 4, yawed(-0.4f * s));
 		kit.sphere({0.19f * s, 0.77f, 0.08f}, {0.045f, 0.004f, 0.035f}, spot, 8, 3);
 		kit.sphere({0.13f * s, 0.763f, -0.1f}, {0.03f, 0.004f, 0.025f}, spot, 8, 3);
 		kit.sphere({0.23f * s, 0.772f, 0.02f}, {0.022f, 0.004f, 0.018f}, dot, 6, 3);
