@@ -184,7 +184,7 @@ static void pebbles(MeshKit& kit, const ModelParams&, Rng& rng) {
 static void molehill(MeshKit& kit, const ModelParams&, Rng& rng) {
 	const Colour earth = "584838";
 	kit.kind = KIND_PLAIN;
-	kit.sphere({0, -0.03f, 0}, {0.25f, 0.13f, 0.22f}, earth, 14, 6, mat3(1), 0.12f);
+	kit.sphere({0, 0, 0}, {0.25f, 0.095f, 0.22f}, earth, 14, 6, mat3(1), 0.12f);
 	kit.sphere({0.03f, 0.02f, 0.02f}, {0.17f, 0.1f, 0.15f}, earth.darkened(0.05f), 12, 5, mat3(1), 0.2f);
 	for (int i = 0; i < 26; ++i) {  // on the heap, and rolled off it
 		const float a = 2.4f * float(i), far = 0.068f * std::sqrt(float(i)) + float(rng.real(0.0, 0.04));
