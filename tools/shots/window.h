@@ -140,5 +140,5 @@ Picture spring_morning(const Wanted&);
 Picture jellyfish(const Wanted&), winter_star(const Wanted&);
 Picture lake(const Wanted&), wedding(const Wanted&);
 Picture mine_fight(const Wanted&), barn(const Wanted&);
-Picture tavern(const Wanted&), snowy_street(const Wanted&);
+Picture tavern(const Wanted&), way_home(const Wanted&);
 }

@@ -7,6 +7,7 @@
 #include "engine/mesh_kit.h"
 #include "entities/animals/animals.h"
 #include "world/creatures/creature.h"
+#include "world/creatures/motion.h"
 #include "world/flames.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
@@ -19,8 +20,43 @@ static void call_back(Studio<>& one, std::initializer_list<std::pair<vec2, float
 		if (place == places.end()) return;
 		Creature& body = each->beast.shown();
 		body.position = {place->first.x, body.position.y, place->first.y}, body.rotation.y = place->second;
+		for (const auto& part: body.children())
+			if (auto* const motion = dynamic_cast<CreatureMotion*>(part.get())) {  // or it would hang in its last leap
+				motion->set_velocity(vec2(0)), motion->set_loop(CreatureLoop::idle);
+				for (int i = 0; i < 12; ++i) motion->advance(0.1f);
+			}
+		if (Object* const eyes = body.joint(Limb::eyes)) eyes->scale.y = 1;  // nobody blinks
 		++place;
 	}
+}
+
+// Asters on their stalks. Those of the lawn are made to be seen from above.
+static void draw_asters(MeshKit& kit) {
+	constexpr Colour PETALS[] = {"9a6cc8", "8a5ab8", "b488d8"};
+	Rng rng(6);
+	for (int i = 0; i < 4; ++i) {
+		const float turn = 1.7f * float(i), far = 0.1f + 0.05f * float(i % 2), high = float(rng.real(0.2, 0.36));
+		const vec3 foot = 0.4f * far * vec3(std::cos(turn), 0, std::sin(turn)),
+				   head = far * vec3(std::cos(turn), 0, std::sin(turn)) + vec3(0, high, 0);
+		kit.kind = KIND_PICKED, kit.sway = 0.2f;
+		kit.rod(foot, head, 0.008f, 0.006f, "6f8438", 5);
+		kit.leaf(glm::mix(foot, head, 0.35f), 0.1f, 0.022f, "7c9040", turn, 0.7f);
+		kit.kind = KIND_CLOTH;
+		const mat3 facing = yawed(float(rng.real(-0.5, 0.5))) * pitched(float(rng.real(0.5, 1)));
+		for (int k = 0; k < 11; ++k) {
+			const mat3 petal = facing * yawed(2 * PI * float(k) / 11);
+			kit.card(head + petal * vec3(0, 0.004f, 0.03f), 0.016f, 0.046f, 0.002f, PETALS[i % 3],
+				PETALS[i % 3].darkened(0.2f), 6, petal);
+		}
+		kit.sphere(head + facing * vec3(0, 0.008f, 0), vec3(0.014f, 0.01f, 0.014f), "e8b23c", 8, 5, facing);
+	}
+	kit.sway = 0;
+}
+static void plant_asters(Object& scene, std::initializer_list<vec3> places) {  // x, z and how large
+	const auto drawn = std::make_shared<Model>(Model(draw_asters).data(Detail::full));
+	std::vector<Copies::Copy> all;
+	for (const vec3 at: places) all.push_back({placed({at.x, 0, at.y}, 7 * at.x, at.z)});
+	scene.add<Copies>("asters", drawn, KitMaterial::shared()).set(std::move(all));
 }
 
 // What falls from the rose of a can in fine threads, each a row of drops that draw apart.
@@ -140,11 +176,34 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 		if (CharacterRig* const child = one.people().body("kongi")) child->position.y = wanted_top;
 		call_back(one,
 			{{{26.2f, 22.7f}, 0.9f}, {{20, 32}, 0}, {{33.3f, 22.5f}, -0.4f}, {{33.4f, 18.5f}, -0.5f}, {{37, 16}, 0}});
-		put_away(one.game->view.scene, {"signpost"});
+		put_away(one.game->view.scene, {"signpost", "flowers"});
+		plant_asters(one.game->view.scene,
+			{{32.6f, 22.1f, 1}, {32.9f, 21.7f, 0.9f}, {33.1f, 22, 1.1f}, {34.2f, 22.6f, 1}, {34.5f, 22.2f, 1.1f},
+				{34.8f, 22.5f, 0.9f}, {34.7f, 21.6f, 1}, {35.3f, 21.9f, 1.1f}, {33.9f, 23.4f, 1}, {34.3f, 23.7f, 0.9f},
+				{31.9f, 24.1f, 0.9f}, {32.2f, 24.3f, 1}});
 		open_country(one, Skies::FALL);
 	};
 	one.play.seconds(2);
 	return one.see(0.8);
+}
+
+// What runs off a fish that leaps, and the sun in it.
+static void shed_water(Object& scene, vec3 fish) {
+	const auto drop = std::make_shared<Model>([](MeshKit& kit) {
+		kit.kind = KIND_GLAZE;
+		kit.sphere({}, vec3(1, 1.35f, 1), "cfeaf8", 12, 9);
+	});
+	Rng rng(21);
+	std::vector<Copies::Copy> all;
+	for (int i = 0; i < 46; ++i) {
+		const auto way = float(rng.real()), aside = float(rng.real(-1, 1)), deep = float(rng.real(-0.2, 0.3)),
+				   size = float(rng.real(0.006, 0.019));
+		const vec3 at = fish + vec3(0.1f + 0.5f * way + 0.32f * aside * (0.4f + way), 0.45f - 1.25f * way, deep);
+		all.push_back({placed(at, 0, size)});
+		if (i % 5 == 0) add_shine(scene, at + vec3(0, 0, 0.05f), 4 * size, {1.2f, 1.2f, 1.1f, 0.7f});
+	}
+	scene.add<Copies>("drops", std::make_shared<Model>(drop->data(Detail::full)), KitMaterial::shared())
+		.set(std::move(all));
 }
 
 // He has a fish on the hook.
@@ -168,10 +227,18 @@ Picture Moments::lake(const Wanted& wanted) {
 		put_hand(he, false, {-0.12f, 0.1f, 0.38f});
 		for (const char* part: {"bobber", "line"})
 			if (Object* const found = scene.find(part)) found->remove();
-		Shape& fish = scene.add<Shape>("fish", ModelCache::item("salmon"), KitMaterial::shared());
-		fish.position = leap, fish.rotation = {0.2f, 0.2f, -0.9f}, fish.scale = vec3(1.85f);
+		Object& leaping = scene.add<Object>("leaping");
+		leaping.position = leap, leaping.rotation = {0, 0.25f, -0.95f}, leaping.scale = vec3(1.9f);
+		Shape& fish = leaping.add<Shape>(
+			"fish", std::make_shared<Model>(ModelCache::item("salmon")->data(Detail::full)), KitMaterial::shared());
+		fish.rotation.x = 0.6f;  // items lean back
+		vec3 lip(1);
+		for (const Vertex& vertex: fish.model->data(Detail::full).vertices)
+			if (vertex.position.x < lip.x) lip = vertex.position;
+		lip = fish.to_world(lip);
 		static std::optional<FishingLine> line;
-		line.emplace(scene), line->show(he, leap + vec3(-0.27f, 0.37f, 0), 0, 9, 1);
+		line.emplace(scene), line->show(he, lip - vec3(0, 0.21f, 0), 0, 4, 1);
+		shed_water(scene, leap);
 		scene.find("bobber")->visible = false;
 		he.show(Face::amazed), light_up(one, he);
 		if (Object* const splash = scene.find("splash"))
@@ -185,7 +252,11 @@ Picture Moments::lake(const Wanted& wanted) {
 			duck->visible = swims < std::size(PLACES);
 			if (!duck->visible) continue;
 			const vec2 at = PLACES[swims++];
-			duck->position = {at.x, duck->position.y, at.y}, duck->rotation.y = -1.1f;
+			duck->position = {at.x, duck->position.y, at.y}, duck->rotation.y = swims == 1 ? -0.7f : 1.2f;
+			if (swims == 1)  // it beats its wings, the other one looks around
+				for (const Limb wing: {Limb::left_wing, Limb::right_wing})
+					duck->joint(wing)->rotation = {-0.3f, 0, wing == Limb::left_wing ? -1.3f : 1.3f};
+			else duck->joint(Limb::head)->rotation.y = -1.2f, duck->scale = vec3(0.9f);
 		}
 		open_country(one, Skies::MOUNTAIN);
 	};
