@@ -409,10 +409,6 @@ vec4 shade(Piece piece) {
 	if (indoors < 0.5) light = mix(light, luminance(light) * vec3(1.12, 1.0, 0.86), smoothstep(0.02, 0.4, night) * clamp(1.0 - light.b / max(light.r, 0.001), 0.0, 0.7));
 #endif
 	vec3 result = matter.colour * light;
-#ifdef JOINTED  // white coats in a low sun would burn out
-	float burnt = luminance(result);
-	if (indoors < 0.5 && burnt > 0.62) result *= (0.62 + 0.35 * (burnt - 0.62)) / burnt;
-#endif
 #ifndef TREE
 	// In full sun it would all be the same white, as on the ground.
 	const float BRIGHT = 0.6;
