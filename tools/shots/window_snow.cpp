@@ -103,7 +103,7 @@ Picture Moments::way_home(const Wanted& wanted) {
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	one.aim({50, 20}, 30);
 	one.play.seconds(2);
-	gaze(one, wanted, {74, 10.5f, 37.5f}, {49.9f, 3, 19.3f}, 34);
+	gaze(one, wanted, {74.5f, 10.5f, 34.5f}, {48.9f, 3, 19.2f}, 34);
 	put_away(one.game->view.scene, {"swing_set", "trash_can"});
 	clear_way(one.game->view.scene, {62, 16}, 4), clear_way(one.game->view.scene, {63, 25}, 4.8f);
 	for (Creature* const squirrel: all_of(one.game->view.scene, "squirrel")) squirrel->visible = false;
