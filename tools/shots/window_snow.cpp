@@ -34,7 +34,7 @@ void leave_tracks(Object& scene, vec2 from, vec2 bent, vec2 to) {
 	constexpr float HIGH = 0.02f, APART = 0.11f, STEP = 0.5f, NO_SNOW = 251 / 255.f;
 	const auto on = [=](float t) { return glm::mix(glm::mix(from, bent, t), glm::mix(bent, to, t), t); };
 	const auto tracks = std::make_shared<Model>([=](MeshKit& kit) {
-		const Colour shade = Colour("7796b0").faded(NO_SNOW), edge = Colour("a6bfd2").faded(NO_SNOW);
+		const Colour shade = Colour("6482a2").faded(NO_SNOW), edge = Colour("94afc8").faded(NO_SNOW);
 		vec2 last = from;
 		float walked = 0, stepped = 0;
 		int foot = 0;
@@ -147,7 +147,7 @@ Picture Moments::way_home(const Wanted& wanted) {
 	gaze(one, wanted, {74.5f, 10.5f, 34.5f}, {48.9f, 3, 19.2f}, 34);
 	Object& scene = one.game->view.scene;
 	put_away(scene, {"swing_set", "trash_can"});
-	clear_way(scene, {62, 16}, 4), clear_way(scene, {63, 25}, 4.8f);
+	clear_way(scene, {62, 16}, 4), clear_way(scene, {67, 28}, 8.8f);
 	for (Creature* const squirrel: all_of(scene, "squirrel")) squirrel->visible = false;
 	Creature& dog = one.game->entities->add<Creature>("dog");
 	CreatureMotion& runs = dog.add<CreatureMotion>(dog);
