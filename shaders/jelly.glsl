@@ -11,6 +11,8 @@ void place(inout Point point) {
 		vec2 drift = vec2(sin(1.1 * time + 3.6 * far + own), cos(0.9 * time + 3.1 * far + own));
 		point.at += point.grown * far * far * vec3(0.09 * drift.x, -0.75, 0.09 * drift.y);
 	}
+	float sunk = clamp(2.5 * (SURFACE - point.at.y), 0.0, 1.0);  // ripples above bend what one sees of it
+	point.at.x += 0.022 * point.grown * sunk * sin(17.0 * point.at.y / max(point.grown, 0.01) + 2.3 * time + 5.0 * point.root.x);
 	point.own = vec4(point.root, point.grown);
 }
 #else
@@ -47,10 +49,14 @@ vec4 shade(Piece piece) {
 		float ruffled = smoothstep(0.17, 0.0, down);
 		light = mix(deep, pale, 0.45 + 0.4 * edge) * 0.9, cover = 0.62 * ruffled;
 	} else {
-		light = mix(deep, pale, 0.4) * 0.8, cover = 0.6 * exp(-1.1 * down);
+		light = mix(deep, pale, 0.4) * 0.8, cover = 0.75 * exp(-0.8 * down);
 	}
-	cover *= smoothstep(0.0, 0.3, facing);  // water has no hard edges
-	light = mix(light, deep * vec3(0.25, 0.4, 0.7), 1.0 - exp(-1.5 * below));
-	return vec4(hazed(light, piece.at), cover * exp(-1.9 * below));
+	cover *= smoothstep(0.0, piece.sway > 0.5 ? 0.3 : 0.3 + 0.4 * min(below, 1.0), facing);  // water has no hard edges, and less so further down
+	// Small waves pass over it, where the look enters the water.
+	vec2 enters = piece.at.xz + to_eye.xz * (below / max(to_eye.y, 0.15));
+	float wave = noise(enters * vec2(2.6, 7.5) + vec2(0.25 * time, 0.6 * time));
+	cover *= mix(1.0, 0.5 + 0.75 * smoothstep(0.25, 0.6, wave), smoothstep(0.0, 0.12, below));
+	light = mix(light, deep * vec3(0.25, 0.4, 0.7), 1.0 - exp(-0.9 * below));
+	return vec4(hazed(light, piece.at), min(cover, 1.0) * exp(-1.1 * below));
 }
 #endif

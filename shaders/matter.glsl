@@ -23,7 +23,8 @@ bool is_lava(Piece piece) { return is(piece.kind, GLOW) && (piece.at.y < -0.2 ||
 bool is_pane(Piece piece) { return is(piece.kind, GLOW) && abs((1.0 - piece.colour.a) * 255.0 - 1.5) < 0.9; }
 bool has_outlook(Piece piece) { return (1.0 - piece.colour.a) * 255.0 > 1.5; }
 
-bool is_ivy(Piece piece) { return is(piece.kind, PICKED) && abs(piece.sway - 0.04) < 0.003; }
+// Ten or twelve hairs of sway (creepers() in models/building_kit.cpp).
+bool is_ivy(Piece piece) { return is(piece.kind, PICKED) && abs(piece.sway - 0.0431) < 0.005; }
 
 struct Matter {
 	vec3 colour;
@@ -151,7 +152,7 @@ Matter matter_of(Piece piece) {
 			made.colour = is(kind, FOLIAGE) ? leaf_colour(colour, piece.colour.a) : mix(leaf_green(colour), colour, purple);
 			made.colour *= vec3(0.94, 0.88, 0.8);
 			if (is_ivy(piece)) {  // frost has turned it, here more, there less
-				vec3 rust = mix(vec3(0.42, 0.2, 0.11), vec3(0.33, 0.32, 0.21), smoothstep(0.4, 0.62, noise(p * 2.6)));
+				vec3 rust = mix(vec3(0.46, 0.17, 0.08), vec3(0.42, 0.28, 0.10), smoothstep(0.4, 0.62, noise(p * 2.6)));
 				made.colour = mix(made.colour, rust * (0.35 + 3.2 * luminance(made.colour)), 0.9 * snow);
 			}
 		} else {

@@ -4,6 +4,7 @@
 #include "window.h"
 
 #include "engine/mesh_kit.h"
+#include "world/kit_material.h"
 #include "world/people/aim.h"
 #include "world/people/carried.h"
 
@@ -21,6 +22,21 @@ inline void put_hand(CharacterRig& who, bool right, vec3 where, bool spread = fa
 	const vec3 side(right ? 1 : -1, 1, 1);
 	lend_shoulder(who, right, where * side, 1);
 	reach_for(who, right, where * side, (spread ? vec3(1, -0.1f, -0.35f) : vec3(0.5f, -1, -0.2f)) * side, 1);
+}
+
+// Both hands fly up beside the face.
+inline void delight(CharacterRig& who) {
+	for (const bool right: {false, true})
+		put_hand(who, right, {0.4f, right ? 0.4f : 0.34f, 0.18f}), open_hand(who, right, 1);
+}
+// A finger, where the hand shows somebody something.
+inline void point_finger(CharacterRig& who, bool right) {
+	const Colour skin = Colour::parse(who.look.skin).value_or("f2c9a0");
+	const auto finger = std::make_shared<Model>([skin](MeshKit& kit) {
+		kit.rod({0, -0.05f, 0.022f}, {0, -0.125f, 0.028f}, 0.023f, 0.02f, skin, 12);
+		kit.sphere({0, -0.125f, 0.028f}, 0.02f, skin, 12, 8);
+	});
+	who.joint(right ? Joint::right_hand : Joint::left_hand).add<Shape>("Finger", finger, KitMaterial::shared());
 }
 
 // A piece of furniture that stands there goes elsewhere.

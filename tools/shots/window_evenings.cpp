@@ -86,6 +86,29 @@ static void swing_out(CharacterRig& who, bool inner, vec2 lead, vec2 other) {
 	who.joint(Joint::head).rotation = {-0.1f, 0.12f * side, 0.04f * side};  // at each other, as far as we may see it
 }
 
+// What the harvest has brought, on a table and at the end of the counter.
+static void lay_table(Object& scene, vec2 table) {
+	constexpr float TABLE = 0.72f, COUNTER = 1.02f;
+	struct Dish {
+		const char* item;
+		vec3 at;
+		float wide;
+	};
+	const Dish dishes[] = {{"pumpkin_pie", {table.x - 0.05f, TABLE, table.y + 0.2f}, 0.4f},
+		{"cheese", {table.x + 0.24f, TABLE, table.y - 0.08f}, 0.26f},
+		{"bread", {table.x - 0.2f, TABLE, table.y - 0.18f}, 0.34f}, {"pumpkin_soup", {8.85f, COUNTER, 4.75f}, 0.32f}};
+	for (const Dish& each: dishes) {
+		const ModelRef model = std::make_shared<Model>(ModelCache::item(each.item)->data(Detail::full));
+		Shape& dish = scene.add<Shape>("Dish", model, KitMaterial::shared());
+		dish.position = each.at, dish.scale = vec3(each.wide / model->bounds().size().x);
+	}
+	for (const vec3 mug: {vec3(table.x + 0.3f, TABLE, table.y + 0.2f), vec3(table.x + 0.08f, TABLE, table.y - 0.3f)}) {
+		Object& place = scene.add("Mug");
+		place.position = mug + vec3(0.08f, 0.08f, 0), place.scale = vec3(1.1f);
+		hang_into(place, Carried::mug);
+	}
+}
+
 // A Friday in fall: Gyeoul has moved her drums into the middle, and the harvest is home.
 Picture Moments::tavern(const Wanted& wanted) {
 	using enum HumanLoop;
@@ -97,15 +120,14 @@ Picture Moments::tavern(const Wanted& wanted) {
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	constexpr float TURN = 0.55f;  // open to us
 	const vec2 lead(10.8f, 4.15f), other(11.8f, 4.15f);
-	arrange(
-		one, {{"dusik", {8.45f, 2.3f}, 0.5f, none, Manner::clap}, {"soi", other, -TURN, pair},
-				 {"taeo", {9.1f, 1.75f}, 0.45f, none, Manner::clap}, {"narae", {11.3f, 2.2f}, 0, none, Manner::clap},
-				 {"jihoo", {14.87f, 2.3f}, -0.7f, none, Manner::clap}, {"dasom", {8, 11}}});
+	arrange(one, {{"dusik", {8.4f, 2.3f}, 0.5f, none, Manner::toast, mug}, {"soi", other, -TURN, pair},
+					 {"taeo", {9.47f, 1.75f}, -0.35f, none, Manner::laugh}, {"narae", {14.65f, 2.2f}, -0.6f},
+					 {"jihoo", {8, 11}}, {"dasom", {8, 11}}});
 	for (const char* who:
 		{"gichun", "dubong", "sunrye", "gangsan", "mir", "yurang", "cheolmin", "sea", "manseok", "kongi"})
 		one.stand(who, {8, 11}, {0, 1});
 	one.aim({10, 3}, 8);
-	one.look({wanted.number("x", 11.52f), wanted.number("y", 0.95f), wanted.number("z", 3.4f)},
+	one.look({wanted.number("x", 11.52f), wanted.number("y", 0.9f), wanted.number("z", 3.4f)},
 		wanted.number("tiles", 3.95f), wanted.number("down", 20), wanted.number("around", 0));
 	one.eye->near = 5;  // over a table that stands before us
 	one.play.seconds(3);
@@ -115,6 +137,8 @@ Picture Moments::tavern(const Wanted& wanted) {
 	shift_prop(one.game->view.scene, {16, 1.5f}, stage, FACING);
 	shift_prop(one.game->view.scene, {14, 2}, rug, 0);  // for those who dance
 	for (const float chair: {10.5f, 12.5f, 13.5f}) shift_prop(one.game->view.scene, {chair, 6.5f}, {chair, 10}, 0);
+	const vec2 table(14.15f, 4.3f);
+	shift_prop(one.game->view.scene, {14.5f, 6.5f}, table, 0.3f), lay_table(*one.game->entities, table);
 	const auto harvest = std::make_shared<Model>(harvest_string);
 	for (const float x: {9.5f, 12.5f})
 		one.game->entities->add<Shape>("Harvest", harvest, KitMaterial::shared()).position = {x, 2.32f, 1.08f};
@@ -146,8 +170,9 @@ Picture Moments::tavern(const Wanted& wanted) {
 			if (auto* const motion = dynamic_cast<CreatureMotion*>(part.get())) {
 				for (int i = 0; i < 12; ++i) motion->advance(0.05f);
 			}
-		for (const char* who: {"dusik", "taeo", "narae", "jihoo"})
-			glance(*one.people().body(who), he.to_world({0.4f, 0.9f, 0}), 0.7f);
+		for (const char* who: {"dusik", "narae"}) glance(*one.people().body(who), he.to_world({0.4f, 0.9f, 0}), 0.7f);
+		glance(*one.people().body("taeo"), one.people().body("dusik")->to_world({0, 1, 0}), 0.7f);  // a good joke
+		delight(*one.people().body("narae")), one.people().body("narae")->show(Face::laugh);
 		// The lamps are lit: one on the wall, and one that hangs before the dancers.
 		add_shine(one.game->view.scene, {11.05f, 1.95f, 1.25f}, 3.2f, {1, 0.62f, 0.26f, 0.5f});
 		one.game->view.lamp = {.position = {11.3f, 2.1f, 6.3f}, .colour = "ffc890", .energy = lit, .range = 5};

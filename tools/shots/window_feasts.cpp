@@ -106,26 +106,59 @@ void reach_up(CharacterRig& dancer, bool right, vec3 where) {
 }
 
 namespace {
-// They drift right below the surface, and light the water around.
-void let_drift(Object& scene, vec3 wonder) {
-	const std::vector<Creature*> shoal = all_of(scene, "moon_jelly");
-	Creature* largest = nullptr;
-	for (Creature* const jelly: shoal)
-		if (!largest || glm::distance(jelly->position, wonder) < glm::distance(largest->position, wonder))
-			largest = jelly;
-	if (largest) largest->scale = vec3(1.9f), largest->position = wonder, largest->set_look({.c = "c8a8ff"});
-	constexpr Colour COLOURS[] = {"9ad0ff", "c8a8ff", "a8ffd8"};  // in the order in which they came up
+// One in the sea: its middle, how large, how it leans, and its colour.
+struct Drifting {
+	vec3 heart;
+	float size;
+	vec2 leans;
+	const char* colour;
+};
+constexpr Drifting SHOAL[] = {{{24.1f, -0.38f, 28.7f}, 1.8f, {-0.1f, 0.28f}, "d0a8ff"},
+	{{25.8f, -0.32f, 27}, 1.25f, {0, -0.35f}, "a8ffd8"}, {{24.3f, -0.28f, 25.6f}, 0.95f, {0.1f, 0.3f}, "9ad0ff"},
+	{{26.3f, -0.36f, 29.1f}, 1.3f, {0.05f, -0.3f}, "9ad0ff"}, {{27.2f, -0.28f, 25.3f}, 0.95f, {0, 0.4f}, "d0a8ff"},
+	{{25.4f, -0.75f, 30.4f}, 0.9f, {0, 0.4f}, "a8ffd8"}, {{23.2f, -0.5f, 26.8f}, 0.75f, {0, 0.2f}, "a8ffd8"},
+	{{18.6f, -0.4f, 28.1f}, 1.2f, {0, 0.3f}, "a8ffd8"}, {{28.2f, -0.5f, 27.1f}, 1, {0, -0.3f}, "a8ffd8"},
+	{{25.6f, -0.45f, 24.6f}, 0.7f, {0, 0.3f}, "a8ffd8"}};
+
+// They swim below the surface, and each lights the water around itself.
+void let_drift(Object& scene) {
+	for (const auto& thing: scene.children())
+		if (thing->name == "light" && thing->scale.x > 3) thing->visible = false;  // where they were a moment ago
 	size_t next = 0;
-	for (Creature* const jelly: shoal) {
-		constexpr float SURFACE = -0.1f, SUNK = 0.6f;
-		jelly->scale.y *= 0.9f;
-		jelly->position.y = SURFACE - SUNK * jelly->scale.y;
-		const Colour own = COLOURS[next++ % 3], colour = jelly == largest ? COLOURS[1] : own;
+	for (Creature* const jelly: all_of(scene, "moon_jelly")) {
+		jelly->visible = next < std::size(SHOAL);
+		if (!jelly->visible) continue;
+		const Drifting& one = SHOAL[next++];
+		const Colour colour = one.colour;
+		jelly->set_look({.c = one.colour}), jelly->scale = vec3(one.size);
+		jelly->rotation = {one.leans.x, 0, one.leans.y};
+		jelly->position = one.heart, jelly->position += one.heart - jelly->to_world({0, 0.5f, 0});
 		Shape& light = SeaGlow::around(scene, colour);
-		const vec3 heart = jelly->position + vec3(0, 0.62f * jelly->scale.y, 0);
-		add_shine(scene, heart, 1.5f * jelly->scale.x, {0.4f * colour.r, 0.4f * colour.g, 0.4f * colour.b, 0.5f});
-		light.position = {jelly->position.x, 0.025f, jelly->position.z};
-		jelly->rotation.x *= 0.5f, jelly->rotation.z *= 0.5f;
+		light.position = {one.heart.x, 0.025f, one.heart.z},
+		light.scale *= vec3(0.4f + 0.4f * one.size, 1, 0.4f + 0.4f * one.size);
+	}
+}
+
+// The middle of what is laid out there.
+vec3 wares_at(const Object& scene) {
+	vec3 sum(0);
+	float many = 0;
+	for (const auto& thing: scene.children())
+		if (thing->name == "good") sum += thing->position, ++many;
+	return sum / std::max(many, 1.f);
+}
+
+// Little ones of glass hang from the awning: by them one knows the stall from afar.
+void hang_lanterns(Object& scene, vec3 stall) {
+	constexpr const char* COLOURS[] = {"9ad0ff", "d0a8ff", "a8ffd8", "f5b9d8"};
+	constexpr float ASIDE[] = {-1.05f, -0.62f, 0.62f, 1.05f};  // the seller looks out between them
+	for (int i = 0; i < 4; ++i) {
+		Creature& lantern = scene.add<Creature>("moon_jelly", ModelParams{.c = COLOURS[i]});
+		lantern.scale = vec3(0.46f), lantern.avatar.shadow = false, lantern.shade.visible = false;
+		lantern.position = stall + vec3(ASIDE[i], 1.64f - 0.05f * float(i % 2), 0.4f);
+		const Colour colour = COLOURS[i];
+		add_shine(
+			scene, lantern.to_world({0, 0.5f, 0}), 0.9f, {0.4f * colour.r, 0.4f * colour.g, 0.4f * colour.b, 0.6f});
 	}
 }
 
@@ -145,28 +178,32 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 		gaze(one, wanted, {23.1f, 2.15f, 36.4f}, {23.2f, 1.1f, 28.3f}, 31);
 		one.finish = [&one] {
 			Object& scene = *one.game->entities;
-			const vec3 wonder(23.9f, 0, 28.6f);
+			const vec3 wonder = SHOAL[0].heart;
 			CharacterRig& he = one.game->player.character();
 			keep_his_hat(scene, he);
+			const vec3 counter = wares_at(scene);
 			cast(scene, vec3(0),
 				{{"kongi", {20.7f, 28.1f}, 0.7f, Manner::gasp},
-					{"narae", {25.3f, 23}, -0.05f, Manner::rest, Face::glad, HumanLoop::sit_low},
-					{"gyeoul", {26.2f, 22.8f}, -0.25f, Manner::rest, Face::content, HumanLoop::sit_back},
-					{"dusik", {27.15f, 22.2f}, -0.35f, Manner::hurray, Face::glad},
-					{"mir", {28.4f, 22.9f}, -0.5f, Manner::clasped, Face::amazed}},
+					{"manseok", {counter.x, counter.z - 0.75f}, 0.1f, Manner::offer, Face::glad},
+					{"narae", {26.1f, 23.1f}, -0.05f, Manner::rest, Face::glad, HumanLoop::sit_low},
+					{"gyeoul", {27.35f, 22.7f}, -0.3f, Manner::rest, Face::content, HumanLoop::sit_back},
+					{"mir", {28.75f, 22.6f}, -0.5f, Manner::clasped, Face::amazed}},
 				wonder);
-			look_at(scene, {"kongi", "narae", "gyeoul", "dusik", "mir"}, wonder);
-			one.clear_edges(scene), let_drift(scene, wonder), clear_cut(one, scene);
+			look_at(scene, {"kongi", "narae", "gyeoul", "mir"}, wonder);
+			one.clear_edges(scene), clear_cut(one, scene), let_drift(scene);
+			hang_lanterns(scene, {counter.x, 0, counter.z});
+			if (CharacterRig* const seller = on_stage(scene, "manseok")) seller->position.y = 0.24f;  // on a step
 			place(one, {21.72f, 28.35f}, 0.5f);
 			he.show(Face::glad);
 			if (CharacterRig* const child = on_stage(scene, "kongi")) child->position.y = 0.1f;  // on the planks
-			put_hand(he, true, {0.62f, 0.1f, 0.24f}), put_hand(he, false, {0.36f, -0.02f, 0.1f});
+			put_hand(he, true, {0.62f, 0.1f, 0.24f}), put_hand(he, false, {0.36f, -0.02f, 0.1f}),
+				point_finger(he, true);
 			he.joint(Joint::torso).rotation += vec3(0.12f, 0.1f, 0), glance(he, wonder, 0.85f);
 			open_country(one, Skies::NIGHT, 0.35f), add_stars(one.game->view.scene, one.eye->position);
-			// The sea lights their faces from below, the lanterns keep them warm.
+			// The lanterns keep their faces warm, the sea lights them from below.
 			View& view = one.game->view;
 			view.values.set("moonlight", 0.22f);  // or colours fade, and its path on the water is a row of stains
-			view.lamp = {.position = {23.9f, 0.6f, 28.5f}, .colour = "22b0ff", .energy = 5.2f, .range = 4.5f};
+			view.lamp = {.position = {21.4f, 1.7f, 30.6f}, .colour = "ffbe86", .energy = 1.4f, .range = 4.5f};
 			view.fill.colour = "ffd2a8", view.fill.energy *= 0.42f;
 		};
 	});
@@ -313,12 +350,20 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 	}
 	const vec3 faces = between + vec3(0, 1.05f, 0);
 	cast(scene, between,
-		{{"soi", {APART, 0}, -0.85f, Manner::rest}, {"dubong", {2.02f, 0.35f}, -0.5f, Manner::clap, Face::glad},
-			{"kongi", {-1.62f, 1.2f}, 0.7f, Manner::gasp, Face::glad},
-			{"jihoo", {-3.05f, 0}, 0.6f, Manner::clap, Face::glad},
-			{"sea", {-2.38f, -1.1f}, 0.35f, Manner::hold, Face::glad},
-			{"narae", {4.05f, -1.2f}, -0.55f, Manner::clap, Face::laugh}},
+		{{"soi", {APART, 0}, -0.85f, Manner::rest}, {"dubong", {2.02f, 0.35f}, -0.5f, Manner::rest, Face::glad},
+			{"kongi", {-2.05f, 1.45f}, 0.7f, Manner::hurray, Face::laugh},
+			{"jihoo", {-2.95f, -0.2f}, 0.6f, Manner::rest, Face::laugh},
+			{"sea", {-1.95f, -1}, 0.35f, Manner::hold, Face::glad},
+			{"narae", {3.4f, -1.2f}, -0.55f, Manner::cheer, Face::laugh}},
 		faces);
+	if (CharacterRig* const friendly = on_stage(scene, "jihoo"))
+		put_hand(*friendly, false, {0.5f, 0.62f, 0.12f}, true), open_hand(*friendly, false, 1);
+	if (CharacterRig* const mayor = on_stage(scene, "dubong")) {  // to their health
+		put_hand(*mayor, true, {0.34f, 0.32f, 0.3f}), put_hand(*mayor, false, {0.2f, 0.06f, 0.22f});
+		hold_upright(*mayor, true, {0, 0, 0}), hang_into(mayor->tool_socket(), Carried::cup);
+	}
+	if (CharacterRig* const moved = on_stage(scene, "sea"))  // both hands at her cheek
+		for (const bool right: {false, true}) put_hand(*moved, right, {right ? 0.16f : -0.08f, 0.3f, 0.27f});
 	place(one, {between.x - APART, between.z}, 0.85f, Face::content);
 	for (CharacterRig* const each: {&he, she}) {
 		const float side = each == &he ? 1 : -1;
@@ -332,10 +377,10 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 		child->joint(Joint::hat).rotation = {-0.12f, 0, 0};
 	}
 	he.show(Face::glad), she->show(Face::content);
-	for (const char* green: {"lawn", "turf", "grass_tuft", "meadow_patch", "flowers"})
+	for (const char* green: {"lawn", "turf", "grass_tuft", "meadow_patch", "flowers", "fern"})
 		clear_near(one.game->view.scene, green, {between.x, between.z + 0.6f}, 2.4f);
 	for (Creature* const behind: all_of(one.game->view.scene, "squirrel")) behind->visible = false;  // at his mouth
-	constexpr vec2 CATS[] = {{1.3f, 1.05f}, {-2.5f, 1.15f}};
+	constexpr vec2 CATS[] = {{1.25f, 1.5f}};
 	size_t seen = 0;
 	for (Creature* const cat: all_of(one.game->view.scene, "cat")) {
 		cat->visible = seen < std::size(CATS);
@@ -345,8 +390,8 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 	}
 	const auto hearts = std::make_shared<Model>(Model(draw_hearts).data(Detail::full));
 	scene.add<Shape>("hearts", hearts, KitMaterial::shared(), false).position = between + vec3(0, 1.95f, 0.1f);
-	put_away(one.game->view.scene, {"fountain", "water", "chalk_games"});
-	one.clear_edges(scene);
+	put_away(one.game->view.scene, {"swing_set", "chalk_games", "butterfly"});
+	one.clear_edges(scene), clear_cut(one, one.game->view.scene);
 	light_up(one, *she, 0.5f);
 	SkyColours sky = Skies::SPRING;
 	sky.drift = drift;
@@ -374,10 +419,13 @@ Picture Moments::wedding(const Wanted& wanted) {
 	}
 	one.aim({27, 25}, 7.2f);
 	one.play.seconds(1.6);
-	// Beside the square, where one looks up the green lane.
-	const vec3 between(wanted.number("bx", 40.8f), 0, wanted.number("bz", 23.4f));
+	// On the meadow beyond the river: behind them lies the village.
+	const vec3 between(wanted.number("bx", 60.6f), 0, wanted.number("bz", 27.3f));
 	one.aim({int(between.x), int(between.z)}, 7.2f), one.play.seconds(0.3);
-	gaze(one, wanted, between + vec3(wanted.number("ax", -0.6f), 1.65f, 9.5f), between + vec3(0.12f, 1.72f, 0), 27.2f);
+	gaze(one, wanted, between + vec3(wanted.number("ax", 1.3f), 1.9f, 9.8f), between + vec3(0.05f, 1.72f, 0), 27.2f);
+	Object& land = one.game->view.scene;
+	clear_way(land, {between.x + 1.5f, between.z + 6.2f}, 5),
+		clear_way(land, {between.x + 2.6f, between.z + 1.6f}, 3.6f);
 	if (Object* const board =
 			one.game->view.scene.find("bulletin_board"))  // nothing in the arch, and nothing before them
 		for (const auto& thing: board->parent()->children())

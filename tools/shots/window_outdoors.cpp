@@ -59,88 +59,6 @@ static void plant_asters(Object& scene, std::initializer_list<vec3> places) {  /
 	scene.add<Copies>("asters", drawn, KitMaterial::shared()).set(std::move(all));
 }
 
-// What falls from the rose of a can in fine threads, each a row of drops that draw apart.
-static void pour(Object& in, vec3 from, vec3 to) {
-	const auto water = std::make_shared<Model>([from, to](MeshKit& kit) {
-		constexpr int THREADS = 13, DROPS = 15;
-		constexpr float HIGH = 0.2f;  // above the straight way
-		Rng rng(4);
-		kit.kind = KIND_GLOW;
-		for (int i = 0; i < THREADS; ++i) {
-			const float turn = 2.4f * float(i), out = std::sqrt(float(i) / THREADS);
-			const vec3 side(std::cos(turn) * out, 0, std::sin(turn) * out);
-			const auto at = [&](float way) {
-				return glm::mix(from + 0.05f * side, to + 0.3f * side, way) + UP * (4 * HIGH * way * (1 - way));
-			};
-			for (int j = 0; j < DROPS; ++j) {
-				const float way = (float(j) + 0.7f * float(rng.real())) / DROPS,
-							size = 0.011f + 0.004f * float(rng.real());
-				kit.rod(at(way), at(std::min(1.f, way + 0.085f - 0.03f * way)), size, 0.5f * size,
-					j % 3 ? "bfe6ff" : "ffffff", 6);
-			}
-			for (int j = 0; j < 3; ++j) {  // it leaps up where it lands
-				const vec3 up(float(rng.real(-0.09, 0.09)), float(rng.real(0.02, 0.13)), float(rng.real(-0.09, 0.09)));
-				kit.sphere(at(1) + up, 0.011f, "e8f7ff", 6, 4);
-			}
-		}
-	});
-	in.add<Shape>("water", std::make_shared<Model>(water->data(Detail::full)), KitMaterial::shared(), false);
-}
-
-// A summer's day: he waters his field, and behind the farm lies the valley.
-Picture Moments::summer_farm(const Wanted& wanted) {
-	Studio one(Hands::keys, wanted.size);
-	GameState state = lived_on(Season::summer);
-	MapState& farm = state.map_state("farm");
-	for (auto& [tile, soil]: farm.soil)
-		if (soil.crop) soil.crop->d = soil.crop->need;
-	// Around him all is young and low: only he and what he waters stand out.
-	for (int row = 19; row <= 25; ++row)
-		for (int col = 21; col <= 32; ++col)
-			if (Soil* const found = farm.soil.find({col, row}); found && found->crop && (row > 19 || col < 26))
-				found->crop->d = 3 + (col + row) % 2;
-	farm.soil[{25, 21}].crop = Crop{.id = "melon", .d = 14, .need = 14};
-	for (int row = 15; row <= 16; ++row)  // the tallest stand before the pale wall
-		for (int col = 0; col < 5; ++col)
-			std::swap(farm.soil[{21 + col, row}].crop->id, farm.soil[{28 + col, row + 3}].crop->id);
-	for (const Tile thing: {Tile{25, 26}, {28, 26}, {30, 23}, {30, 17}, {23, 17}}) farm.objects.erase(thing);
-	begin(one, std::move(state), {Season::summer, 12, 1000});
-	graze(one.state(), {{28.2f, 22.4f}, {28.9f, 23}, {19.4f, 17}}, {{35, 20.3f}, {37.2f, 21.5f}, {33.6f, 21.6f}});
-	one.enter("farm", {26, 21}, {-1, 0});
-	one.aim({26, 17}, 9);
-	one.state().inventory[0] = Stack{"watering_can"};
-	one.take("watering_can");
-	gaze(one, wanted, {20.9f, 2.5f, 29.6f}, {28.5f, 1.52f, 15}, 25.5f);
-	one.finish = [&one, drift = wanted.number("drift", 0), hills = wanted.number("hills", 0.4f)] {
-		place(one, {26.55f, 21.1f}, -0.85f);
-		CharacterRig& he = one.game->player.character();
-		const vec3 plant = middle(Tile{25, 21}, 0.42f) + vec3(0, 0, 0.1f);  // on top of the melon
-		step(he, {-12, 12, 4}, {10, 6, 4, 10}), lean(he, 9);
-		put_hand(he, true, {0.12f, 0.22f, 0.42f}), put_hand(he, false, {-0.06f, 0.11f, 0.4f});
-		hold_upright(he, true, {0.55f, -0.25f, 0});
-		glance(he, plant, 0.55f), he.show(Face::glad);
-		pour(one.game->view.scene, he.tool_socket().to_world({0, 0.04f, 0.45f}), plant);
-		for (Creature* const pet: all_of(one.game->view.scene, "dog")) pet->visible = false;
-		sit_dog(one.game->view.scene, {24.5f, 20.5f}, 0.75f, he.joint(Joint::head).world_position());
-		call_back(one, {{{28.5f, 21.9f}, -1.1f}, {{40, 33}, -1.2f}, {{19, 33}, 0.5f}, {{34.3f, 19.5f}, -1.6f},
-						   {{39, 24}, -0.9f}, {{41, 24}, -0.4f}});
-		put_away(one.game->view.scene, {"signpost", "butterfly"}), clear_cut(one, one.game->view.scene);
-		light_up(one, he);
-		const vec3 rose = he.tool_socket().to_world({0, 0.04f, 0.45f});
-		Rng rng(11);
-		for (int i = 0; i < 16; ++i) {  // the sun in the drops
-			const auto way = float(rng.real(0.25, 1)), aside = float(rng.real(-0.16, 0.16)),
-					   size = float(rng.real(0.03, 0.08));
-			const vec3 at = glm::mix(rose, plant, way) + vec3(aside, 0.8f * way * (1 - way), 0.2f + aside);
-			add_shine(one.game->view.scene, at, size, {1.5f, 1.5f, 1.3f, 1});
-		}
-		SkyColours sky = Skies::SUMMER;
-		sky.drift = drift;
-		open_country(one, sky, hills);
-	};
-	return one.see(wanted.number("after", 0.52f));
-}
-
 // The pumpkin of a lifetime, in the last sun of a day in fall.
 Picture Moments::fall_farm(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
@@ -333,7 +251,7 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 	const vec2 left(27.25f, 20.85f), right(24.05f, 20.95f), blanket(23.85f, 19.15f);  // where logs lie, and the cloth
 	arrange(one,
 		{{"narae", {left.x + 0.48f, left.y + 0.08f}, -2.55f, sit}, {"jihoo", {right.x + 0.2f, right.y}, 2.75f, sit},
-			{"gichun", {22.95f, 20.9f}, 2.45f, none, Manner::explain}, {"sea", {21, 4}}, {"yurang", {21, 4}}});
+			{"gichun", {22.82f, 20.9f}, 2.45f, none, Manner::explain}, {"sea", {21, 4}}, {"yurang", {21, 4}}});
 	one.aim({25, 21}, 7), pick_all(one);
 	Object& catch_of_today = one.game->view.scene.add("Basket");
 	catch_of_today.position = {blanket.x - 0.42f, 0.32f, blanket.y - 0.1f}, catch_of_today.scale = vec3(1.2f);

@@ -98,6 +98,20 @@ inline void clear_near(Object& among, std::string_view name, vec2 place, float r
 	}
 }
 
+// Trees and whatever else is tall stand elsewhere.
+inline void clear_way(Object& among, vec2 place, float reach) {
+	for (const auto& thing: among.children()) {
+		clear_way(*thing, place, reach);
+		auto* const strewn = dynamic_cast<Copies*>(thing.get());
+		if (!strewn || !strewn->model || strewn->model->bounds().high.y < 0.6f) continue;
+		std::vector<Copies::Copy> all = strewn->copies();
+		const size_t before = all.size();
+		std::erase_if(all,
+			[&](const Copies::Copy& each) { return glm::distance(vec2(each.at[3].x, each.at[3].z), place) < reach; });
+		if (all.size() < before) strewn->set(std::move(all));
+	}
+}
+
 // Every creature of this kind, wherever it belongs.
 inline std::vector<Creature*> all_of(Object& among, std::string_view kind) {
 	std::vector<Creature*> found;

@@ -62,20 +62,6 @@ void leave_tracks(Object& scene, vec2 from, vec2 bent, vec2 to) {
 	scene.add<Shape>("tracks", std::make_shared<Model>(tracks->data(Detail::full)), KitMaterial::shared(), false);
 }
 
-// One sees where he has come from: nothing stands before it.
-void clear_way(Object& among, vec2 place, float reach) {
-	for (const auto& thing: among.children()) {
-		clear_way(*thing, place, reach);
-		auto* const strewn = dynamic_cast<Copies*>(thing.get());
-		if (!strewn || !strewn->model || strewn->model->bounds().high.y < 0.6f) continue;
-		std::vector<Copies::Copy> all = strewn->copies();
-		const size_t before = all.size();
-		std::erase_if(all,
-			[&](const Copies::Copy& each) { return glm::distance(vec2(each.at[3].x, each.at[3].z), place) < reach; });
-		if (all.size() < before) strewn->set(std::move(all));
-	}
-}
-
 // On a still evening it stands high over the roofs.
 void let_smoke_rise(Object& scene) {
 	std::vector<vec3> mouths;

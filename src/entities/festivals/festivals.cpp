@@ -96,7 +96,7 @@ void FestivalsModule::lay_out_goods() {
 // On the counter of the first stall lies what is sold there.
 void FestivalsModule::show_wares() {
 	constexpr int MANY = 4;
-	constexpr float COUNTER = 0.97f, APART = 0.62f, SIZE = 1.25f;
+	constexpr float COUNTER = 0.97f, APART = 0.62f, SIZE = 1.25f, HIGHEST = 0.42f;
 	const auto& stock = SHOPS[shops::festival_shop(today->id)].stock;
 	for (const SetPiece& piece: feast_of(today->id).pieces) {
 		if (piece.id != "stall" || piece.params.kind != "bare" || stock.begin() == stock.end()) continue;
@@ -105,7 +105,8 @@ void FestivalsModule::show_wares() {
 		for (int i = 0; i < MANY; ++i) {
 			const std::string_view item = stock.begin()[size_t(i) % size_t(stock.end() - stock.begin())].id;
 			auto& one = game.entities->add<Shape>("good", ModelCache::item(item), KitMaterial::shared());
-			one.position = foot + vec3(APART * (float(i) - 0.5f * (MANY - 1)), COUNTER, 0.42f), one.scale = vec3(SIZE);
+			one.position = foot + vec3(APART * (float(i) - 0.5f * (MANY - 1)), COUNTER, 0.42f);
+			one.scale = vec3(std::min(SIZE, HIGHEST / one.model->bounds().high.y));
 			goods.emplace_back(one);
 		}
 	}

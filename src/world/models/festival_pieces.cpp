@@ -2,6 +2,7 @@
 #include "world/models/facades.h"
 #include "world/models/openings.h"
 #include "world/models/star_tree.h"
+#include "world/models/wedding_arch.h"
 #include "world/models/yard_pieces.h"
 
 #include <cmath>
@@ -258,105 +259,6 @@ static void scare_stand(MeshKit& kit, const ModelParams&) {
 	for (const vec3 candle: {vec3(-0.72f, 0.9f, -0.1f), vec3(0.72f, 0.6f, 0.25f), vec3(0.05f, 0.6f, 0.25f)}) {
 		kit.cylinder(candle, 0.03f, 0.03f, 0.12f, "f7eed8", 6);
 		kit.cone(candle + vec3(0, 0.12f, 0), 0.02f, 0.06f, "ffc766", 4);
-	}
-}
-
-// ---- where two are wed
-// Leaves around a bent rod, with a blossom here and there.
-static void garland(MeshKit& kit, std::span<const vec3> way, float thick, double seed) {
-	for (size_t i = 1; i < way.size(); ++i) {
-		const vec3 middle = (way[i - 1] + way[i]) / 2.f;
-		const float long_one = glm::distance(way[i - 1], way[i]);
-		kit.kind = KIND_PICKED;
-		kit.blob(middle, vec3(0.62f * long_one, 0.62f * long_one, thick) * 0.9f, vary(LEAF, double(i), seed, 0.12),
-			0.2f, 7, 5);
-		kit.kind = KIND_PLAIN;
-		for (int k = 0; k < 4; ++k) {
-			const float turn = 2 * PI * float(hash(double(i) * 4 + k, seed));
-			const vec3 out =
-				around(turn, 0.8f * thick) + vec3(0, 0.5f * thick * float(hash(k, double(i) + seed)), 0.55f * thick);
-			const float size = 0.07f + 0.055f * float(hash(double(i), k + seed));
-			constexpr Colour PETALS[] = {"fff6f0", "f9c3cf", "fff6f0", "f09ab0", "fde6b8"};
-			const vec3 at = middle + out;
-			kit.sphere(at, {size, 0.8f * size, size}, PETALS[(i + size_t(k)) % 5], 7, 5);
-			kit.sphere(at + vec3(0, 0.4f * size, 0.5f * size), 0.4f * size, "f3c244", 5, 3);
-		}
-	}
-}
-
-// Thin white cloth that hangs from the bow, is tied to the post at its side, and falls to the ground.
-static void curtain(MeshKit& kit, float side, Colour white) {
-	constexpr int COLUMNS = 24, ROWS = 14;
-	constexpr float TIED = 0.58f;  // of the way down
-	const auto at = [&](float across, float down) {
-		const float bow = 0.5f + 0.66f * across, high = 1.75f + 0.92f * std::sqrt(std::max(0.f, 1 - bow * bow / 1.64f));
-		const float loose = std::pow(std::abs(down - TIED) / (down < TIED ? TIED : 1 - TIED), 1.4f);
-		const float x = 0.93f + 0.12f * across;
-		const float wide = down < TIED ? glm::mix(x, bow, loose) : x - 0.26f * loose * (1 - across);
-		const float fold = std::sin(2 * PI * (4 * across + 0.15f * down)) * (0.022f + 0.03f * loose);
-		return vec3(side * wide, glm::mix(high, 0.04f, down), -0.05f + fold);
-	};
-	const auto normal = [&](float across, float down) {
-		constexpr float STEP = 0.01f;
-		const vec3 along = at(across + STEP, down) - at(across - STEP, down);
-		const vec3 n = glm::normalize(glm::cross(along, at(across, down + STEP) - at(across, down - STEP)));
-		return n.z < 0 ? -n : n;
-	};
-	const auto shade = [&](float across, float down) {  // light comes through where it is thin
-		const float deep = 0.5f - 0.5f * std::sin(2 * PI * (4 * across + 0.15f * down));
-		return white.mixed("d9cfe0", 0.45f * deep);
-	};
-	for (int row = 0; row < ROWS; ++row)
-		for (int column = 0; column < COLUMNS; ++column) {
-			const float u = float(column) / COLUMNS, v = float(row) / ROWS, next = u + 1.f / COLUMNS,
-						below = v + 1.f / ROWS;
-			const vec3 a = at(u, v), b = at(next, v), c = at(next, below), d = at(u, below);
-			const vec3 na = normal(u, v), nb = normal(next, v), nc = normal(next, below), nd = normal(u, below);
-			const Colour colour = shade(u + 0.5f / COLUMNS, v);
-			kit.tri_smooth(a, b, c, na, nb, nc, colour), kit.tri_smooth(a, c, d, na, nc, nd, colour);
-			kit.tri_smooth(c, b, a, -nc, -nb, -na, colour), kit.tri_smooth(d, c, a, -nd, -nc, -na, colour);
-		}
-	const vec3 knot(side * 0.99f, glm::mix(2.3f, 0.04f, TIED), 0.02f);  // a bow of ribbon
-	kit.torus(knot - vec3(0, 0, 0.06f), 0.085f, 0.022f, "f2a9bb", 14, 6);
-	for (const float half: {-1.f, 1.f}) {
-		kit.sphere(
-			knot + vec3(0.07f * half, 0.02f, 0.03f), {0.065f, 0.042f, 0.02f}, "f7bccb", 10, 6, rolled(0.35f * half));
-		kit.sphere(knot + vec3(0.04f * half, -0.1f, 0.03f), {0.02f, 0.09f, 0.01f}, "f2a9bb", 8, 6, rolled(0.3f * half));
-	}
-}
-
-// Before it lies a way of petals, with a vase at each side.
-static void wedding_arch(MeshKit& kit, const ModelParams&) {
-	constexpr float HALF = 1.28f, HIGH = 1.75f;
-	const Colour white = "f6efe2";
-	std::vector<vec3> way;
-	for (int i = 0; i < 5; ++i) way.push_back({-HALF, 0.1f + HIGH * float(i) / 5, 0});
-	for (int i = 0; i <= 12; ++i) {
-		const float a = PI * float(i) / 12;
-		way.push_back({-HALF * std::cos(a), HIGH + 0.92f * std::sin(a), 0});
-	}
-	for (int i = 4; i >= 0; --i) way.push_back({HALF, 0.1f + HIGH * float(i) / 5, 0});
-	kit.kind = KIND_WOOD;
-	for (const float z: {-0.14f, 0.14f})
-		for (size_t i = 1; i < way.size(); ++i)
-			kit.rod(way[i - 1] + vec3(0, 0, z), way[i] + vec3(0, 0, z), 0.035f, 0.035f, white, 6);
-	garland(kit, way, 0.19f, 341);
-	kit.kind = KIND_CLOTH, kit.sway = 0.12f;
-	for (const float side: {-1.f, 1.f}) curtain(kit, side, white);
-	kit.sway = 0;
-	for (const float side: {-1.f, 1.f}) {
-		const vec3 foot(side * 1.75f, 0, 0.95f);
-		kit.kind = KIND_GLAZE;
-		kit.cylinder(foot, 0.13f, 0.2f, 0.42f, "f7f2e8", 12);
-		bush(kit, foot + vec3(0, 0.42f, 0), {0.27f, 0.22f, 0.27f}, LEAF, 9, 350 + side);
-	}
-	kit.kind = KIND_PLAIN;
-	for (int i = 0; i < 130; ++i) {
-		const auto at = [&](double seed) { return float(hash(i, seed)); };
-		const vec3 place((at(351) + at(352) - 1) * 1.15f, 0.012f + 0.01f * at(356), 0.1f + 3.5f * at(353));
-		constexpr Colour PETALS[] = {"f7b4c4", "fff1ee", "f9cdd6"};
-		kit.disc(place, 0.04f + 0.025f * at(354), PETALS[i % 3], 6,
-			yawed(6 * at(355)) * mat3(1.5f, 0, 0, 0, 1, 0, 0, 0, 0.8f));
 	}
 }
 

@@ -135,7 +135,8 @@ static void draw_shin(MeshKit& kit, const Look& look) {
 	const Colour cloth = paint(look.dress ? look.skin : look.pants);
 	kit.kind = KIND_CLOTH;
 	kit.sphere({0, -0.055f, 0}, {0.094f, 0.127f, 0.096f}, cloth, 20, 10);
-	kit.cylinder({0, -0.132f, 0}, 0.092f, 0.092f, 0.045f, look.dress ? Colour("f0e8d8") : cloth.lightened(0.2f), 16);
+	if (look.dress) kit.cylinder({0, -0.132f, 0}, 0.092f, 0.092f, 0.045f, "f0e8d8", 16);
+	else kit.cylinder({0, -0.135f, 0}, 0.101f, 0.1f, 0.055f, cloth.lightened(0.09f), 20);  // turned up once
 }
 
 static void draw_foot(MeshKit& kit, const Look& look) {
