@@ -78,10 +78,27 @@ vec3 sea_at(vec2 at, float far, vec2 slope) {
 	colour = mix(colour, vec3(0.010, 0.098, 0.205), smoothstep(0.3, 0.95, far));
 	float clear = smoothstep(0.07, 0.16, far) * smoothstep(0.66, 0.3, far);
 	if (clear <= 0.0) return colour;
-	vec2 bent = at + 0.035 * slope;
-	float weed = noise(bent * vec2(0.3, 0.52) + 4.0) * 0.66 + noise(bent * vec2(1.1, 1.5)) * 0.22 + noise(bent * vec2(5.1, 3.2)) * 0.12;
-	float fronds = 0.7 + 0.6 * noise(bent * vec2(7.0, 2.3) + vec2(0.5 * sin(0.8 * time + at.y), 0.0));
-	return mix(colour, colour * vec3(0.30, 0.42, 0.40) * fronds, 0.85 * clear * smoothstep(0.54, 0.6, weed));
+	vec2 bent = at + vec2(0.03 * slope.x + 0.05 * sin(0.8 * time + 1.3 * at.y), 0.03 * slope.y);
+	float meadow = smoothstep(0.42, 0.66, noise(bent * vec2(0.3, 0.52) + 4.0) * 0.7 + noise(bent * vec2(1.1, 1.7)) * 0.3);
+	float blades = noise(vec2(11.0 * bent.x + 2.0 * noise(bent * 1.9), 2.9 * bent.y)) * 0.6 + noise(vec2(23.0 * bent.x, 6.1 * bent.y)) * 0.4;
+	float grows = smoothstep(0.6, 0.7, 0.62 * meadow + 0.5 * blades);
+	return mix(colour, mix(vec3(0.012, 0.10, 0.075), vec3(0.07, 0.22, 0.09), smoothstep(0.45, 0.75, blades)), clear * max(0.75 * grows, 0.35 * meadow));
+}
+
+// What lies on the bed of a stream: sand and gravel, and in drifts the stones that it has rolled round.
+vec3 stream_bed(vec2 at) {
+	vec2 place = at * vec2(3.4, 4.4) + 0.7 * vec2(noise(at * 4.7), noise(at * 4.7 + 40.0)), cell = floor(place), part = place - cell, lean = vec2(0);
+	float high = 0.0, own = 0.0, many = smoothstep(0.3, 0.62, noise(at * vec2(0.9, 0.7) + 15.0));
+	for (int y = -1; y <= 1; ++y)
+		for (int x = -1; x <= 1; ++x) {
+			float chance = random_of(cell + vec2(x, y) + 61.0), size = (0.24 + 0.34 * fract(chance * 37.0)) * mix(0.55, 1.0, many);
+			vec2 way = (part - vec2(x, y) - 0.2 - 0.6 * vec2(fract(chance * 91.0), chance)) / size;
+			float here = 1.0 - dot(way, way);
+			if (here > high) high = here, own = chance, lean = way;
+		}
+	vec3 gravel = mix(vec3(0.22, 0.15, 0.07), vec3(0.42, 0.30, 0.15), noise(at * 8.0) * 0.5 + noise(at * 23.0) * 0.5);
+	vec3 stone = mix(mix(vec3(0.15, 0.14, 0.12), vec3(0.40, 0.37, 0.31), fract(own * 13.0)), vec3(0.30, 0.18, 0.09), step(0.72, fract(own * 7.0)));
+	return mix(gravel, stone * (0.85 - 0.4 * dot(lean, vec2(0.3, 0.6))), smoothstep(0.0, 0.16, high)) * (1.0 - 0.35 * smoothstep(0.14, 0.0, high) * step(0.001, high));
 }
 
 // The current: short fine glints that drift down the stream. "way": tiles along it, and across.
@@ -248,6 +265,12 @@ vec4 shade(Piece piece) {
 	float opacity = murk + film * (1.0 - murk);
 	colour = mix(sky, colour, murk / max(opacity, 0.001));
 	opacity = max(opacity, 0.22 * net);
+	// What flows is clear: one sees what it runs over.
+	float bed = flows * (1.0 - snow) * smoothstep(0.0, 0.04, deep);
+	if (bed > 0.0) {
+		vec3 below = stream_bed(at + 0.03 * slope) * light * mix(vec3(0.8, 0.84, 0.74), vec3(0.34, 0.55, 0.48), smoothstep(0.0, 0.4, deep));
+		colour = mix(colour, mix(below, colour, 0.8 * opacity * smoothstep(0.05, 0.4, deep)), bed), opacity = mix(opacity, 1.0, bed);
+	}
 	// Fresh water ends at its bank in a thin bright line.
 	float line = smoothstep(0.0, 0.012, deep) * smoothstep(0.06, 0.022, deep) * smoothstep(0.5, 0.75, noise(at * 1.6 + 0.07 * time) + 0.4 * night * wet) * (1.0 - sea);
 	colour = mix(colour, sky * 1.15 + vec3(0.09, 0.13, 0.18) * moonlight, (0.3 + 0.4 * night * wet) * line), opacity = max(opacity, (0.3 + 0.4 * night * wet) * line);
