@@ -266,7 +266,7 @@ vec4 shade(Piece piece) {
 	colour = mix(sky, colour, murk / max(opacity, 0.001));
 	opacity = max(opacity, 0.22 * net);
 	// What flows is clear: one sees what it runs over.
-	float bed = flows * (1.0 - snow) * smoothstep(0.0, 0.04, deep);
+	float bed = flows * smoothstep(0.0, 0.04, deep);
 	if (bed > 0.0) {
 		vec3 below = stream_bed(at + 0.03 * slope) * light * mix(vec3(0.8, 0.84, 0.74), vec3(0.34, 0.55, 0.48), smoothstep(0.0, 0.4, deep));
 		colour = mix(colour, mix(below, colour, 0.8 * opacity * smoothstep(0.05, 0.4, deep)), bed), opacity = mix(opacity, 1.0, bed);
