@@ -101,6 +101,18 @@ vec3 stream_bed(vec2 at) {
 	return mix(gravel, stone * (0.85 - 0.4 * dot(lean, vec2(0.3, 0.6))), smoothstep(0.0, 0.16, high)) * (1.0 - 0.35 * smoothstep(0.14, 0.0, high) * step(0.001, high));
 }
 
+// On still water lies the dark green image of the bank behind it, longest where grass and bushes stand high.
+float far_bank(vec2 at, vec2 slope) {
+	float ripple = 0.05 * slope.y + 0.12 * (noise(at * vec2(2.0, 13.0) + vec2(0.0, 0.4 * time)) - 0.5), high = 0.5 + 0.7 * noise(vec2(2.3 * at.x, 3.0)) + 0.35 * noise(vec2(7.0 * at.x, 9.0));
+	float image = 0.0;
+	for (int i = 1; i <= 3; ++i) {
+		float part = float(i) / 3.0;
+		float land = 1.0 - textureLod(landscape, floor_place(at - vec2(0.4 * ripple, 1.5 * part * high + ripple)), 0.0).g;
+		image = max(image, smoothstep(0.02, 0.1, land) * (1.25 - 0.75 * part));
+	}
+	return min(image, 1.0);
+}
+
 // The current: short fine glints that drift down the stream. "way": tiles along it, and across.
 float current(vec2 way) {
 	vec2 drawn = vec2(way.x - 0.8 * time, way.y + 0.35 * noise(way * vec2(0.4, 0.8) + 3.0) + 0.1 * noise(way * 1.7));
@@ -190,7 +202,7 @@ float glitter(vec2 at) {
 // The sun or the moon lies on the water: a path toward the viewer that breaks up into ripples. "aside": on which side.
 float path_of_light(vec2 at, vec2 slope, vec3 to_eye, float aside) {
 	float off = (to_eye.x + aside) / (0.03 + 0.11 * to_eye.y), path = exp(-off * off);
-	float ripple = noise(vec2(at.x * 2.7 + 0.5 * slope.x, at.y * 12.0 - 0.35 * time)) * 0.55 + noise(vec2(at.x * 6.3, at.y * 23.0 + 0.5 * time)) * 0.45;
+	float ripple = noise(vec2(at.x * 3.1 + 0.5 * slope.x, at.y * 15.0 - 0.35 * time)) * 0.55 + noise(vec2(at.x * 6.3, at.y * 23.0 + 0.5 * time)) * 0.45;
 	float open = noise(at * vec2(0.5, 1.1) + vec2(3.0, 0.13 * time));  // it comes and goes with the swell
 	float least = 0.88 - 0.29 * path * (0.6 + 0.5 * open);
 	return smoothstep(0.0, 0.3, path) * smoothstep(least, least + 0.09, ripple);
@@ -256,7 +268,7 @@ vec4 shade(Piece piece) {
 
 	if (fract(outlook.a) < 0.25 && ice < 1.0 && indoors < 0.5) {  // not while rain or snow falls
 		vec3 shine = moonlight > 0.0 ? vec3(0.34, 0.44, 0.58) * moonlight : sun.rgb * mix(0.8, 0.3, smoothstep(0.55, 0.8, to_sun.y));
-		colour += shine * path_of_light(at, slope, to_eye, 0.45 * to_sun.x) * down * (1.0 - ice) * mix(0.35, 1.0, sea);
+		colour += shine * path_of_light(at, slope, to_eye, 0.45 * to_sun.x) * down * (1.0 - ice) * mix(0.2, 1.0, sea);
 	}
 
 	// Over the shallows it thins out to a film: one sees the ground through it, and the sky on it.
@@ -270,6 +282,10 @@ vec4 shade(Piece piece) {
 	if (bed > 0.0) {
 		vec3 below = stream_bed(at + 0.03 * slope) * light * mix(vec3(0.8, 0.84, 0.74), vec3(0.34, 0.55, 0.48), smoothstep(0.0, 0.4, deep));
 		colour = mix(colour, mix(below, colour, 0.8 * opacity * smoothstep(0.05, 0.4, deep)), bed), opacity = mix(opacity, 1.0, bed);
+	}
+	if (sea < 0.3 && indoors < 0.5) {
+		float image = 0.72 * far_bank(at, slope) * smoothstep(0.0, 0.03, deep) * (1.0 - sea);
+		colour = mix(colour, mix(vec3(0.006, 0.034, 0.014), vec3(0.05, 0.07, 0.08), snow) * light, image / max(opacity + image * (1.0 - opacity), 0.001)), opacity += image * (1.0 - opacity);
 	}
 	// Fresh water ends at its bank in a thin bright line.
 	float line = smoothstep(0.0, 0.012, deep) * smoothstep(0.06, 0.022, deep) * smoothstep(0.5, 0.75, noise(at * 1.6 + 0.07 * time) + 0.4 * night * wet) * (1.0 - sea);
