@@ -104,10 +104,10 @@ vec3 stream_bed(vec2 at) {
 // On still water lies the dark green image of the bank behind it, longest where grass and bushes stand high.
 float far_bank(vec2 at, vec2 slope) {
 	float ripple = 0.05 * slope.y + 0.12 * (noise(at * vec2(2.0, 13.0) + vec2(0.0, 0.4 * time)) - 0.5), high = 0.5 + 0.7 * noise(vec2(2.3 * at.x, 3.0)) + 0.35 * noise(vec2(7.0 * at.x, 9.0));
-	float image = 0.0;
+	float image = 0.0, here = textureLod(landscape, floor_place(at), 0.0).g;  // 0 in basins and rock pools, which have no such bank
 	for (int i = 1; i <= 3; ++i) {
 		float part = float(i) / 3.0;
-		float land = 1.0 - textureLod(landscape, floor_place(at - vec2(0.4 * ripple, 1.5 * part * high + ripple)), 0.0).g;
+		float land = here - textureLod(landscape, floor_place(at - vec2(0.4 * ripple, 1.5 * part * high + ripple)), 0.0).g;
 		image = max(image, smoothstep(0.02, 0.1, land) * (1.25 - 0.75 * part));
 	}
 	return min(image, 1.0);
@@ -186,7 +186,7 @@ vec3 rolling(vec3 colour, vec2 at, vec3 sky, float out_there, float lace) {
 	foam *= grows;
 	// The wind tears spray off them, in long threads.
 	foam = max(foam, 0.3 * storm * grows * smoothstep(0.62, 0.95, noise(vec2(at.x * 0.6 - 0.9 * time, at.y * 8.0 + 1.7 * at.x + 1.6 * noise(at * 0.7)))) * smoothstep(0.45, 0.7, noise(at * vec2(0.7, 1.3) - vec2(0.5 * time, 0.0))));
-	vec3 white = sky * (1.25 + 0.7 * storm) + 0.3 * sun.rgb * (1.0 - min(1.5 * wet, 1.0)) + vec3(0.06, 0.09, 0.14) * moonlight;
+	vec3 white = sky * (1.25 + 1.1 * storm) + 0.3 * sun.rgb * (1.0 - min(1.5 * wet, 1.0)) + vec3(0.06, 0.09, 0.14) * moonlight;
 	return mix(colour, white, min(0.8 * foam, 0.85));
 }
 
@@ -284,7 +284,7 @@ vec4 shade(Piece piece) {
 		colour = mix(colour, mix(below, colour, 0.8 * opacity * smoothstep(0.05, 0.4, deep)), bed), opacity = mix(opacity, 1.0, bed);
 	}
 	if (sea < 0.3 && indoors < 0.5) {
-		float image = 0.72 * far_bank(at, slope) * smoothstep(0.0, 0.03, deep) * (1.0 - sea);
+		float image = 0.72 * far_bank(at, slope) * smoothstep(0.0, 0.03, deep) * smoothstep(0.3, 0.0, sea);
 		colour = mix(colour, mix(vec3(0.006, 0.034, 0.014), vec3(0.05, 0.07, 0.08), snow) * light, image / max(opacity + image * (1.0 - opacity), 0.001)), opacity += image * (1.0 - opacity);
 	}
 	// Fresh water ends at its bank in a thin bright line.
