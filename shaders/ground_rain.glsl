@@ -46,7 +46,9 @@ float pocks(vec2 at) {
 vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength, float high) {
 	vec2 bent = at + 1.3 * vec2(noise(at * 0.5), noise(at * 0.5 + 50.0));
 	float low = noise(bent * vec2(0.2, 0.46) + 13.0) * 0.68 + noise(bent * vec2(0.62, 1.5)) * 0.32;
-	float film = smoothstep(0.46, 0.7, low), deep = low - 0.685 - 0.3 * smoothstep(0.02, -0.03, high), basin = smoothstep(0.0, 0.02, deep);
+	float film = smoothstep(0.46, 0.7, low), deep = low - 0.695 - 0.3 * smoothstep(0.02, -0.03, high);
+	deep += 0.07 * (noise(at * vec2(1.9, 3.7) + 3.0) - 0.5) + 0.025 * (noise(at * vec2(5.0, 9.0)) - 0.5);  // ribs of sand run into them
+	float basin = smoothstep(0.0, 0.008, deep);
 	float dusk = smoothstep(0.0, 0.35, night);  // under a violet sky it would be mud
 	vec3 ochre = luminance(colour) * mix(vec3(1.3, 0.98, 0.58), vec3(1.62, 0.92, 0.38), dusk);
 	colour = mix(colour, mix(colour, ochre, 0.75) * mix(0.62, 1.2, dusk) * mix(vec3(1), vec3(0.72, 0.72, 0.75), film) * (1.0 + 0.6 * pocks(at)), strength);
@@ -54,7 +56,10 @@ vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength, float high) {
 	colour += mirror * (0.015 + 0.045 * film) * strength;
 	float clouds = smoothstep(0.4, 0.75, noise(at * vec2(0.6, 1.9) + vec2(0.05 * time, 7.0)) * 0.75 + noise(at * vec2(1.6, 6.0)) * 0.25);
 	basin *= 1.0 - 0.75 * smoothstep(0.3, 0.8, night) * smoothstep(-0.07, -0.04, high);  // in the dark they would pass for the sea
-	return mix(colour * (1.0 - 0.2 * smoothstep(-0.02, 0.0, deep) * strength), 0.45 * colour + mirror * mix(vec3(0.12, 0.15, 0.17), vec3(0.34, 0.39, 0.42), clouds), 0.85 * basin * strength);
+	// One sees the sand near their shore, further in the sky, and a bright line where the water begins.
+	float inside = smoothstep(0.0, 0.055, deep), line = smoothstep(0.001, 0.005, deep) * smoothstep(0.016, 0.007, deep);
+	vec3 water = mix(0.62, 0.22, inside) * colour + mirror * (mix(vec3(0.07, 0.11, 0.13), vec3(0.27, 0.36, 0.40), clouds) * mix(0.35, 1.0, inside) + 0.1 * line);
+	return mix(colour * (1.0 - mix(0.34, 0.14, dusk) * smoothstep(-0.045, 0.0, deep) * strength), water, 0.92 * basin * strength);
 }
 
 // Drops that hang in the grass, each with a little of the sky.

@@ -182,7 +182,7 @@ vec3 rolling(vec3 colour, vec2 at, vec3 sky, float out_there, float lace) {
 	// It is thickest on the crest, and parts into a net behind it.
 	float behind = large.y + 0.05 * (noise(at * 2.3) - 0.5), patches = smoothstep(0.42, 0.7, noise(at * vec2(0.36, 0.5) + vec2(0.05 * time, 9.0)) + 0.32 * storm);
 	float crest = smoothstep(0.93, 0.985, behind) + smoothstep(0.07 + 0.06 * storm, 0.0, behind), trail = smoothstep(0.5 + 0.2 * storm, 0.0, behind) * (1.0 - step(0.93, behind));
-	float foam = patches * smoothstep(0.3, 0.75, large.z + 0.3 * storm) * max(min(crest, 1.0) * (0.3 + 0.7 * lace + 0.3 * storm), 0.5 * trail * lace * smoothstep(0.5, 0.8, large.z + 0.2 * storm));
+	float foam = patches * smoothstep(0.3, 0.75, large.z + 0.3 * storm) * max(min(crest, 1.0) * (0.3 + 0.7 * lace + 0.3 * storm), 0.42 * trail * lace * smoothstep(0.55, 0.85, large.z + 0.25 * storm));
 	foam *= grows;
 	// The wind tears spray off them, in long threads.
 	foam = max(foam, 0.3 * storm * grows * smoothstep(0.62, 0.95, noise(vec2(at.x * 0.6 - 0.9 * time, at.y * 8.0 + 1.7 * at.x + 1.6 * noise(at * 0.7)))) * smoothstep(0.45, 0.7, noise(at * vec2(0.7, 1.3) - vec2(0.5 * time, 0.0))));
