@@ -410,7 +410,7 @@ vec4 shade(Piece piece) {
 	// Grass holds the sand together: it stands on a little dune, lit from one side.
 	if (sandy > 0.0 && piece.colour.a > 0.0) colour *= clamp(1.0 + 0.6 * sandy * dot(piece.normal.xz, DUNE_LIGHT), 0.75, 1.2);
 	float damp = smoothstep(0.01, -0.07, height) * step(height, -0.001);  // down the bank
-	colour *= 1.0 - (is(piece.kind, SAND) ? 0.08 : 0.26) * damp;
+	colour *= 1.0 - (is(piece.kind, SAND) ? 0.08 + 0.5 * smoothstep(0.96, 0.83, piece.normal.y) : 0.26) * damp;  // where a stream has cut into sand, one sees how wet it is
 	float covered = 0.0;
 	vec2 drifted = vec2(0);
 	if (snow > 0.0) {
