@@ -189,6 +189,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 		if (group.prop == "way_lantern" && !group.far)
 			for (const mat4& at: group.places) lights.push_back({vec3(at[3].x, 0.03f, at[3].z), 1.8f, 0.66f});
 	}
+	dress(Season::spring);
 	for (const Building& building: def->buildings) add_building(building);
 	add_props();
 	if (def->kind == MapKind::outdoor) add_foot_shades(std::move(shades));
@@ -219,8 +220,12 @@ void MapView::add_foot_shades(std::vector<Copies::Copy> shades) {
 }
 
 void MapView::dress(Season season) {
-	for (const auto& [shown, in_leaf]: planted)
-		shown->model = season == Season::winter ? ModelCache::bare(in_leaf) : in_leaf;
+	const bool winter = season == Season::winter;
+	for (const auto& [shown, in_leaf]: planted) {
+		shown->model = winter ? ModelCache::bare(in_leaf) : in_leaf;
+		if (shown->name == "picnic" || shown->name == "croquet") shown->visible = !winter;
+		if (shown->name == "snow_fort") shown->visible = winter;
+	}
 }
 
 // A room does not hang in the dark: the house goes on around it. Beside the walls it lies above the floor, or one would
