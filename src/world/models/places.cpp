@@ -246,7 +246,7 @@ static void excavation(MeshKit& kit) {
 	mat(kit, KIND_PLAIN);
 	constexpr vec2 heap[] = {{0.5f, 0}, {0.43f, 0.09f}, {0.27f, 0.19f}, {0.1f, 0.235f}, {0, 0.24f}};
 	lathe(kit, {2.15f, 0, -0.55f}, heap, "8a6a48", 11);
-	lathe(kit, {2.45f, -0.1f, -0.15f}, heap, "7d5f40", 9);
+	lathe(kit, {2.28f, -0.1f, -0.12f}, heap, "7d5f40", 9);
 	mat(kit, KIND_WOOD);
 	kit.rod({2.1f, 0.2f, -0.5f}, {1.83f, 0.39f, -0.18f}, 0.022f, 0.018f, "b98a55", 6);
 	for (const float side: {-1.f, 1.f}) {
