@@ -31,7 +31,7 @@ void place(inout Point point) {
 	float grows = textureLod(mask, (point.root.xz - mask_origin) / mask_size, 0.0).r;
 	float chance = random_of(floor(point.root.xz * 41.0) + floor(point.sway * 5.0 + 0.5));
 	bool fall = foliage_mix > 0.7, out_now = snow < 0.05 && (!fall || chance < 0.35);
-	float family = noise(point.root.xz * 0.1 + 90.0) + 0.07 * (chance - 0.5);
+	float family = noise(point.root.xz * 0.07 + 90.0) + 0.07 * (chance - 0.5);
 	Bloom bloom = bloom_of(!fall && fract(chance * 31.0) < 0.1 ? 0.5 - 0.15 * spring : family);
 	point.colour = vec4((abs(point.kind - HEART) < 0.5 ? bloom.heart : bloom.petals) * (0.88 + 0.2 * fract(chance * 17.0)), 1);
 	if (abs(point.kind - LEAF) < 0.5) point.colour = vec4(meadow(point.root.xz) * vec3(0.8, 1.05, 0.75) * (0.9 + 0.3 * chance), 1);

@@ -18,11 +18,11 @@ Outline reach_of(const Terrain& terrain, std::string_view letters, float reach) 
 
 // One that is remembered for each wide lawn, and none twice within sight: between them it stays calm. Nobody stands there,
 // nothing is planted or comes up again, and no path crosses them.
-constexpr Greens::Place TOWN[] = {{{17.6f, 38.6f}, Greens::excavation, 2.5f},
-	{{51.4f, 44.2f}, Greens::playground, 2.4f}, {{7.2f, 27.6f}, Greens::foxgloves}};
+constexpr Greens::Place TOWN[] = {{{17.6f, 38.6f}, Greens::excavation, 2.5f}, {{51.3f, 42.6f}, Greens::play_lawn, 2},
+	{{7.2f, 27.6f}, Greens::foxgloves}};
 constexpr Greens::Place FOREST[] = {{{16.5f, 22.5f}, Greens::dancing_green, 3.7f}, {{22, 8.7f}, Greens::picnic, 1.7f},
-	{{20.6f, 32.5f}, Greens::boulders}, {{37.8f, 27.4f}, Greens::mossy_log}, {{57.2f, 20.4f}, Greens::old_wheel},
-	{{50, 37.6f}, Greens::foxgloves}};
+	{{20.6f, 32.5f}, Greens::boulders}, {{36.2f, 29.4f}, Greens::anglers_seat, 1.3f},
+	{{57.2f, 20.4f}, Greens::old_wheel}, {{50, 37.6f}, Greens::foxgloves}};
 constexpr Greens::Place MOUNTAIN[] = {{{35, 31.4f}, Greens::stone_spiral, 3},
 	{{15.2f, 21.8f}, Greens::timber_yard, 2.1f}, {{8.6f, 33.4f}, Greens::straw_hives, 1.7f},
 	{{37, 7.8f}, Greens::fairy_ring}, {{16.8f, 8}, Greens::boulders}, {{40.2f, 22.4f}, Greens::mossy_log}};

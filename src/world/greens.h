@@ -21,7 +21,8 @@ public:
 		timber_yard,
 		straw_hives,
 		excavation,
-		playground,    // of croquet, and of a snow fort
+		play_lawn,  // of kites, and of a snow fort
+		anglers_seat,
 		dancing_green  // within a wreath of flowers
 	};
 	struct Place {

@@ -186,6 +186,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 			add<Copies>(group.prop, ModelCache::prop(group.prop), KitMaterial::of(group.prop), !group.far && !low);
 		grown.set(copies_of(group.places));
 		planted.push_back({&grown, grown.model});
+		if (group.prop == "fire_ring") lights.push_back({vec3(group.places[0][3]), 2.6f, 0.7f, 1});
 		if (group.prop == "way_lantern" && !group.far)
 			for (const mat4& at: group.places) lights.push_back({vec3(at[3].x, 0.03f, at[3].z), 1.8f, 0.66f});
 	}
@@ -223,7 +224,7 @@ void MapView::dress(Season season) {
 	const bool winter = season == Season::winter;
 	for (const auto& [shown, in_leaf]: planted) {
 		shown->model = winter ? ModelCache::bare(in_leaf) : in_leaf;
-		if (shown->name == "picnic" || shown->name == "croquet") shown->visible = !winter;
+		if (shown->name == "picnic" || shown->name == "kite") shown->visible = !winter;
 		if (shown->name == "snow_fort") shown->visible = winter;
 	}
 }

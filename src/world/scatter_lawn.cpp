@@ -143,7 +143,7 @@ std::vector<mat4> Scatter::flowers(const Greens& greens, int density) {
 			const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.85, 1.15)),
 						chance = float(rng.real());
 			const float island = greens.flowers({x, z}), heart = glm::smoothstep(0.5f, 1.f, island);
-			const float many = std::max(1.5f * heart * heart + 0.04f * glm::sign(heart),
+			const float many = std::max(1.25f * heart * heart + 0.04f * glm::sign(heart),
 				island > 0 ? 0.5f * border(terrain, {x, z}) : 0);  // elsewhere the eye finds rest
 			const float fed = terrain.at(col, row) == 's' ? 0.12f : 1.f;
 			if (chance < fed * many && grows(greens, {x, z}))

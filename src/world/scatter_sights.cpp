@@ -36,7 +36,8 @@ public:
 		case Greens::timber_yard: return put("timber_yard", {}, -0.1f, 1.05f);
 		case Greens::straw_hives: return put("straw_hives", {}, 0.08f, 1.02f);
 		case Greens::excavation: return put("excavation", {-0.3f, 0}, 0.09f, 1.02f);
-		case Greens::playground: return put("croquet", {}, 0.1f, 1.15f), put("snow_fort", {}, 0, 1);
+		case Greens::play_lawn: return put("kite", {-1.5f, -0.9f}, 1.15f, 1.3f), put("snow_fort", {}, 0, 1);
+		case Greens::anglers_seat: return put("anglers_seat", {}, -0.2f, 1);
 		case Greens::dancing_green: return dancing_green(place.room);
 		}
 	}
@@ -94,10 +95,10 @@ void beach(Planting& planting) {
 		const char* prop;
 		vec2 at;
 		float yaw, size;
-	} all[] = {{"lobster_pots", {16.3f, 12.7f}, -0.2f, 1.07f}, {"old_anchor", {18.2f, 13.9f}, 0.5f, 0.95f},
-		{"spread_net", {16.8f, 15.5f}, 0.25f, 1}, {"boat_yard", {7.9f, 22.9f}, 0.12f, 1.1f},
-		{"fire_ring", {22.6f, 11.4f}, 0, 1.35f}, {"drift_log", {22.5f, 9.8f}, 0.08f, 0.85f},
-		{"drift_log", {20.8f, 11.2f}, 1.75f, 0.78f}, {"drift_log", {24.2f, 10.6f}, -1.05f, 0.7f},
+	} all[] = {{"lobster_pots", {16.4f, 12.8f}, -0.2f, 1.45f}, {"old_anchor", {18.4f, 14.1f}, 0.5f, 1},
+		{"spread_net", {16.8f, 15.8f}, 0.25f, 1.1f}, {"boat_yard", {7.9f, 22.9f}, 0.12f, 1.15f},
+		{"fire_ring", {22.6f, 11.3f}, 0, 1.6f}, {"drift_log", {22.5f, 9.4f}, 0.08f, 1.1f},
+		{"drift_log", {20.4f, 11}, 1.75f, 1}, {"drift_log", {25, 9.7f}, -0.85f, 0.95f},
 		{"sandcastle", {34, 21.9f}, 0.15f, 1}, {"drift_log", {46.2f, 20.7f}, 2.6f, 0.9f}};
 	for (const auto& one: all) planting.put(one.prop, placed({one.at.x, 0, one.at.y}, one.yaw, one.size));
 }

@@ -297,7 +297,7 @@ static void boat_yard(MeshKit& kit) {
 	coil(kit, {-1.1f, 0, 0.05f}, 0.2f);
 }
 
-// Traps for lobsters, stacked to dry, and the floats that tell whose they are.
+// Traps for lobsters, set out to dry, and the floats that tell whose they are.
 static void lobster_pots(MeshKit& kit) {
 	const auto pot = [&](vec3 foot, float yaw) {
 		kit.push_at(foot, yaw);
@@ -319,7 +319,7 @@ static void lobster_pots(MeshKit& kit) {
 			kit.torus({x, 0.05f, 0}, 0.13f, 0.012f, "5d8f86", 10, 3, yawed(0.2f) * rolled(PI / 2));
 		kit.pop();
 	};
-	pot({-0.4f, 0, -0.12f}, 0.1f), pot({0.34f, 0, -0.08f}, -0.12f), pot({-0.04f, 0.195f, -0.1f}, 0.3f),
+	pot({-0.4f, 0, -0.12f}, 0.1f), pot({0.34f, 0, -0.08f}, -0.12f), pot({0.02f, 0, -0.62f}, 0.3f),
 		pot({0.95f, 0, 0.42f}, 1.1f);
 	mat(kit, KIND_GLAZE);
 	constexpr Colour painted[] = {"d9553a", "f0e8d6", "3f7fae", "e8b13c"};
@@ -330,29 +330,55 @@ static void lobster_pots(MeshKit& kit) {
 	coil(kit, {-0.95f, 0, 0.3f}, 0.19f);
 }
 
-// Six hoops, a peg and four colours; it is red's turn.
-static void croquet(MeshKit& kit) {
-	constexpr Colour colours[] = {"c8403a", "3a6fb0", "e8b83a", "3a3a40"};
-	constexpr vec2 hoops[] = {
-		{-1.4f, -0.75f}, {0, -0.8f}, {1.4f, -0.7f}, {-1.35f, 0.8f}, {0.05f, 0.75f}, {1.35f, 0.85f}};
-	for (const vec2 at: hoops) {
-		const vec3 left(at.x - 0.12f, 0, at.y), right(at.x + 0.12f, 0, at.y), up(0, 0.26f, 0);
-		mat(kit, KIND_METAL);
-		kit.rod(left, left + up, 0.018f, 0.018f, "f4f2ec", 5), kit.rod(right, right + up, 0.018f, 0.018f, "f4f2ec", 5);
-		kit.rod(left + up, right + up, 0.02f, 0.02f, "f4f2ec", 5);
-	}
+// Come down over the last hedge, its tail still laid out by the wind.
+static void kite(MeshKit& kit) {
+	constexpr Colour panels[] = {"d8483e", "f0b93c", "3f86b4", "f3ead6"};
+	constexpr vec3 heart(0, 0.1f, -0.25f),
+		corners[] = {{0, 0.03f, -1}, {0.62f, 0.035f, -0.25f}, {0, 0.03f, 0.8f}, {-0.62f, 0.035f, -0.25f}};
+	mat(kit, KIND_CLOTH);
+	for (int i = 0; i < 4; ++i) tri_facing(kit, heart, corners[i], corners[(i + 1) % 4], panels[i], UP);
 	mat(kit, KIND_WOOD);
-	for (int i = 0; i < 4; ++i) kit.cylinder({0.05f, 0.09f * float(i), 0}, 0.028f, 0.028f, 0.09f, colours[i], 7);
-	constexpr vec2 balls[] = {{-0.75f, 0.1f}, {0.7f, -0.35f}, {0.95f, 0.35f}, {-0.35f, -0.5f}};
+	for (const vec3 corner: corners)
+		kit.rod(corner + vec3(0, 0.01f, 0), heart + vec3(0, 0.01f, 0), 0.018f, 0.018f, "8a6a48", 5);
+	const auto tail = [&](float t) { return corners[2] + vec3(0.42f * std::sin(2.1f * t), 0, t); };
+	for (int i = 0; i < 18; ++i) {
+		const vec3 at = tail(0.16f * float(i)), next = tail(0.16f * float(i + 1));
+		mat(kit, KIND_CLOTH);
+		kit.rod(at, next, 0.012f, 0.012f, TWINE, 4);
+		if (i % 3 != 2) continue;
+		const vec3 way = glm::normalize(next - at), across(way.z, 0, -way.x);
+		for (const float side: {-1.f, 1.f}) {
+			const vec3 out = at + 0.19f * side * across + vec3(0, 0.02f, 0);
+			tri_facing(kit, at, out + 0.09f * way, out - 0.09f * way, panels[(i / 3) % 4], UP);
+		}
+	}
+}
+
+// Half a trunk to sit on, a rod on its fork, and a bucket that is not yet empty. The water is toward +z.
+static void anglers_seat(MeshKit& kit) {
+	mat(kit, KIND_WOOD);
+	for (const float x: {-0.5f, 0.5f}) log_piece(kit, {x, 0.08f, -0.2f}, {x, 0.08f, 0.2f}, 0.1f, BARK, 8);
+	log_piece(kit, {-0.8f, 0.235f, 0}, {0.8f, 0.235f, 0.02f}, 0.12f, BARK.lightened(0.04f), 10);
+	kit.box({0, 0.33f, 0.01f}, {1.56f, 0.03f, 0.24f}, FRESH.darkened(0.08f));
+	kit.rod({-0.62f, 0, 0.75f}, {-0.62f, 0.28f, 0.75f}, 0.024f, 0.02f, BARK, 5);
+	kit.rod({-0.74f, 0.03f, 0.2f}, {-0.54f, 0.42f, 1.35f}, 0.022f, 0.01f, "c99a5c", 6);
+	mat(kit, KIND_METAL);
+	kit.sphere({-0.71f, 0.1f, 0.37f}, {0.05f, 0.055f, 0.055f}, "9aa2a8", 8, 5);
+	bucket(kit, {0.55f, 0, 0.52f}, 0.14f, "6f98a8", "5f93a8");
 	mat(kit, KIND_GLAZE);
-	for (int i = 0; i < 4; ++i) kit.sphere({balls[i].x, 0.06f, balls[i].y}, vec3(0.068f), colours[i], 9, 6);
-	for (int i = 0; i < 2; ++i) {
-		const vec3 head(-0.95f + 2.3f * float(i), 0.05f, 0.25f), way = out_at(0.8f + 1.7f * float(i));
-		mat(kit, KIND_WOOD);
-		kit.rod(head, head + 0.75f * way, 0.02f, 0.017f, "c99a62", 6);
-		const vec3 across = 0.13f * vec3(way.z, 0, -way.x);
-		kit.rod(head - across, head + across, 0.05f, 0.05f, "a9744a", 8);
-		kit.rod(head - 0.9f * across, head - 0.6f * across, 0.054f, 0.054f, colours[i], 8);
+	kit.sphere({0.52f, 0.215f, 0.5f}, {0.085f, 0.03f, 0.035f}, "d98a4a", 8, 4, yawed(0.6f));
+	kit.cone({0.45f, 0.215f, 0.55f}, 0.045f, 0.07f, "c8763a", 4, yawed(0.6f) * rolled(-PI / 2));
+	mat(kit, KIND_CLOTH);
+	kit.box({0.12f, 0.36f, 0}, {0.42f, 0.03f, 0.26f}, "b8483e", yawed(0.06f));  // a folded blanket
+	kit.box({0.12f, 0.385f, 0}, {0.4f, 0.025f, 0.08f}, "f0e4c8", yawed(0.06f));
+	mat(kit, KIND_WOOD);
+	kit.torus({1.15f, 0.03f, 0.3f}, 0.2f, 0.02f, "b98a55", 14, 5);  // a landing net
+	kit.rod({1.15f, 0.03f, 0.1f}, {1.05f, 0.03f, -0.45f}, 0.024f, 0.02f, "b98a55", 6);
+	mat(kit, KIND_CLOTH);
+	for (int i = -2; i <= 2; ++i) {
+		const float off = 0.075f * float(i), reach = std::sqrt(0.036f - off * off);
+		kit.rod({1.15f + off, 0.02f, 0.3f - reach}, {1.15f + off, 0.02f, 0.3f + reach}, 0.009f, 0.009f, TWINE, 4);
+		kit.rod({1.15f - reach, 0.02f, 0.3f + off}, {1.15f + reach, 0.02f, 0.3f + off}, 0.009f, 0.009f, TWINE, 4);
 	}
 }
 
@@ -410,8 +436,9 @@ static constexpr Recipe rows[] = {
 	{"straw_hives", always_same<straw_hives>, {.w = 3, .solid = false, .height = 0.45f}},
 	{"excavation", always_same<excavation>, {.w = 5, .d = 3, .solid = false, .height = 0.44f}},
 	{"boat_yard", always_same<boat_yard>, {.w = 3, .d = 2, .solid = false, .height = 0.38f}},
-	{"lobster_pots", always_same<lobster_pots>, {.w = 2, .d = 2, .solid = false, .height = 0.42f}},
-	{"croquet", always_same<croquet>, {.w = 4, .d = 2, .solid = false, .height = 0.36f}},
+	{"lobster_pots", always_same<lobster_pots>, {.w = 2, .d = 2, .solid = false, .height = 0.22f}},
+	{"kite", always_same<kite>, {.w = 2, .d = 7, .solid = false, .height = 0.12f}},
+	{"anglers_seat", always_same<anglers_seat>, {.w = 3, .d = 3, .solid = false, .height = 0.43f}},
 	{"snow_fort", always_same<snow_fort>, {.w = 5, .d = 3, .solid = false, .height = 0.45f}},
 };
 constinit const Family PropModels::PLACES = rows;
