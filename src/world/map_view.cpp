@@ -220,11 +220,11 @@ void MapView::add_foot_shades(std::vector<Copies::Copy> shades) {
 	add<Copies>("foot shades", FootShade::plane(), FootShade::material(), false).set(std::move(shades));
 }
 
-void MapView::dress(Season season) {
-	const bool winter = season == Season::winter;
+void MapView::dress(Season season, Weather weather) {
+	const bool winter = season == Season::winter, wet = weather == Weather::rain || weather == Weather::storm;
 	for (const auto& [shown, in_leaf]: planted) {
 		shown->model = winter ? ModelCache::bare(in_leaf) : in_leaf;
-		if (shown->name == "picnic" || shown->name == "kite") shown->visible = !winter;
+		if (shown->name == "picnic" || shown->name == "kite") shown->visible = !winter && !wet;
 		if (shown->name == "snow_fort") shown->visible = winter;
 	}
 }

@@ -231,7 +231,7 @@ void Gatherer::beach(int col, int row) {
 	}
 	// The tide brings it all to the same few places.
 	const float brought = drift({x, z}, 5, PEBBLES);
-	if (water > 0.5f && brought > 0.62f) stone(at, 0.2f + 0.35f * size * size);
+	if (water > 0.5f && brought > 0.66f) stone(at, 0.2f + 0.35f * size * size);
 	else if (brought < 0.54f) return;
 	else if (std::abs(water - 1.9f) < 0.4f) planting.put("shell_deco", placed(at, yaw, 0.6f + 0.25f * size));
 	else if (water > 1.2f && chance > 0.85f) planting.put("driftwood_deco", placed(at, yaw, 0.7f + 0.5f * size));
