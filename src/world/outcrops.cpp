@@ -137,6 +137,8 @@ void Outcrops::hollow() {
 void Outcrops::tide_dwellers() {
 	const auto out_at = [](float turn) { return vec3(std::cos(turn), 0, std::sin(turn)); };
 	const vec3 foot(pool.x, 0, pool.y);
+	Rng own(3);  // the slabs around it lie as they lay
+	PropModels::worn_stone(kit, foot, {0.21f, 0.46f, 0.18f}, "9a9078", own, 0.5f, 0.1f);  // looks out of the water
 	kit.kind = KIND_PLAIN;
 	constexpr struct {
 		vec3 at;
