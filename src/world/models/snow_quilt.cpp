@@ -19,7 +19,8 @@ struct Laden {
 constexpr Laden LADEN[] = {{"debris_stone", 0.14f}, {"boulder", 0.22f}, {"meadow_rock", 0.12f, BURIED, 0.62f},
 	{"pebbles", 0.13f, BURIED, 0.57f}, {"big_stump", 0.14f, 0.28f}, {"big_log", 0.17f, 0.3f},
 	{"stump_oak", 0.13f, 0.25f}, {"stump_maple", 0.13f, 0.25f}, {"stump_pine", 0.13f, 0.25f},
-	{"mossy_log", 0.12f, 0.14f}, {"way_lantern", 0.075f, 0.3f}};
+	{"mossy_log", 0.12f, 0.14f}, {"way_lantern", 0.075f, 0.3f}, {"fire_ring", 0.06f, 0.045f, 0.45f},
+	{"drift_log", 0.1f, 0.12f, 0.6f}};
 
 // The thing as snow finds it: a grid from above, with a border of nothing around it.
 class Quilt {
@@ -31,7 +32,7 @@ public:
 				for (size_t k = i; k < i + 3; ++k) box.add(thing[k].position);
 		const vec3 size = box.high - box.low;
 		if (size.x <= 0 || size.z <= 0) return;
-		pace = std::max(std::max(size.x, size.z) / 24, finest);
+		pace = std::max(std::max(size.x, size.z) / 24, std::min(finest, 0.75f * thick));
 		wide = int(size.x / pace) + 6, deep = int(size.z / pace) + 6;
 		from = vec2(box.low.x, box.low.z) + 0.5f * (vec2(size.x, size.z) - pace * vec2(wide - 1, deep - 1));
 		top.assign(size_t(wide * deep), NOTHING), lies = top;
@@ -109,8 +110,8 @@ private:
 			for (int x = 1; x + 1 < wide; ++x) {
 				float& here = open[index(x, z)];
 				here = std::max(here, 0.f);
-				for (const int by: {-1, 1, -wide, wide})  // at the foot of a step it finds no hold
-					if (top[size_t(int(index(x, z)) + by)] > top[index(x, z)] + storey) here = 0;
+				for (const int by: {-1, 1, -wide, wide})  // each stone has a cushion of its own
+					if (top[size_t(int(index(x, z)) + by)] > top[index(x, z)] + 1.35f * pace) here = 0;
 			}
 		lies = open;
 		for (float& one: lies) one = std::max(one, 0.f);
