@@ -77,6 +77,9 @@ void place(inout Point point) {
 	point.at.xz += breeze(point.root, point.at) * point.sway * 0.11;
 #endif
 #ifdef TREE
+#ifndef SHADOW
+	if (is(point.kind, SNOWCAP)) lift_boughs(point);
+#endif
 	face_the_eye(point);
 	if (snow > 0.0 && point.tall < 1.4 && textureLod(woods, floor_place(point.root.xz), 0.0).r > 0.4) point.at.y = -90.0;  // bare saplings deep in the woods: nothing but sticks
 	if (snow > 0.0 && is(point.kind, PLAIN) && point.at.y - point.root.y < 0.08) point.at.y -= 0.2;  // the earth around a young one lies below it
@@ -400,7 +403,7 @@ vec4 shade(Piece piece) {
 
 	vec3 light = light_at(piece.at, normal, matter.soft);
 #ifdef TREE
-	if (is(piece.kind, WOOD)) dull_bark(matter.colour, light);
+	if (is(piece.kind, WOOD) || (is(piece.kind, PLAIN) && piece.at.y < 0.12)) dull_bark(matter.colour, light);  // and the earth around saplings
 #endif
 	if (covered > 0.0) light = mix(light, light_on_snow(light, piece.at), covered);
 #ifdef JOINTED  // eyes know what colour a face is: beside a lamp it is warm, not orange
