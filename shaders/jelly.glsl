@@ -57,6 +57,6 @@ vec4 shade(Piece piece) {
 	float wave = noise(enters * vec2(2.6, 7.5) + vec2(0.25 * time, 0.6 * time));
 	cover *= mix(1.0, 0.5 + 0.75 * smoothstep(0.25, 0.6, wave), smoothstep(0.0, 0.12, below));
 	light = mix(light, deep * vec3(0.25, 0.4, 0.7), 1.0 - exp(-0.9 * below));
-	return vec4(hazed(light, piece.at), min(cover, 1.0) * exp(-1.1 * below));
+	return vec4(hazed(light, piece.at), min(cover, 1.0) * exp(-1.3 * below));
 }
 #endif

@@ -121,7 +121,7 @@ Picture Moments::tavern(const Wanted& wanted) {
 	constexpr float TURN = 0.55f;  // open to us
 	const vec2 lead(10.8f, 4.15f), other(11.8f, 4.15f);
 	arrange(one, {{"dusik", {8.4f, 2.3f}, 0.5f, none, Manner::toast, mug}, {"soi", other, -TURN, pair},
-					 {"taeo", {9.47f, 1.75f}, -0.35f, none, Manner::laugh}, {"narae", {14.65f, 2.2f}, -0.6f},
+					 {"taeo", {9.47f, 1.75f}, -0.35f, none, Manner::laugh}, {"narae", {14.76f, 2.2f}, -0.6f},
 					 {"jihoo", {8, 11}}, {"dasom", {8, 11}}});
 	for (const char* who:
 		{"gichun", "dubong", "sunrye", "gangsan", "mir", "yurang", "cheolmin", "sea", "manseok", "kongi"})

@@ -113,8 +113,8 @@ struct Drifting {
 	vec2 leans;
 	const char* colour;
 };
-constexpr Drifting SHOAL[] = {{{24.1f, -0.38f, 28.7f}, 1.8f, {-0.1f, 0.28f}, "d0a8ff"},
-	{{25.8f, -0.32f, 27}, 1.25f, {0, -0.35f}, "a8ffd8"}, {{24.3f, -0.28f, 25.6f}, 0.95f, {0.1f, 0.3f}, "9ad0ff"},
+constexpr Drifting SHOAL[] = {{{24.35f, -0.36f, 28.2f}, 1.6f, {-0.1f, 0.28f}, "d0a8ff"},
+	{{26.05f, -0.3f, 26.7f}, 1.15f, {0, -0.35f}, "a8ffd8"}, {{24.3f, -0.24f, 24.1f}, 0.75f, {0.1f, 0.3f}, "9ad0ff"},
 	{{26.3f, -0.36f, 29.1f}, 1.3f, {0.05f, -0.3f}, "9ad0ff"}, {{27.2f, -0.28f, 25.3f}, 0.95f, {0, 0.4f}, "d0a8ff"},
 	{{25.4f, -0.75f, 30.4f}, 0.9f, {0, 0.4f}, "a8ffd8"}, {{23.2f, -0.5f, 26.8f}, 0.75f, {0, 0.2f}, "a8ffd8"},
 	{{18.6f, -0.4f, 28.1f}, 1.2f, {0, 0.3f}, "a8ffd8"}, {{28.2f, -0.5f, 27.1f}, 1, {0, -0.3f}, "a8ffd8"},
@@ -122,6 +122,7 @@ constexpr Drifting SHOAL[] = {{{24.1f, -0.38f, 28.7f}, 1.8f, {-0.1f, 0.28f}, "d0
 
 // They swim below the surface, and each lights the water around itself.
 void let_drift(Object& scene) {
+	constexpr float PIER = 22;
 	for (const auto& thing: scene.children())
 		if (thing->name == "light" && thing->scale.x > 3) thing->visible = false;  // where they were a moment ago
 	size_t next = 0;
@@ -133,6 +134,12 @@ void let_drift(Object& scene) {
 		jelly->set_look({.c = one.colour}), jelly->scale = vec3(one.size);
 		jelly->rotation = {one.leans.x, 0, one.leans.y};
 		jelly->position = one.heart, jelly->position += one.heart - jelly->to_world({0, 0.5f, 0});
+		static const MaterialRef deep = [&] {  // the sand below them is nearer than their arms are long
+			const auto made = std::make_shared<Material>(*jelly->avatar.material);
+			made->depth_test = made->nearest = false;
+			return made;
+		}();
+		if (one.heart.x > PIER) jelly->avatar.material = deep;
 		Shape& light = SeaGlow::around(scene, colour);
 		light.position = {one.heart.x, 0.025f, one.heart.z},
 		light.scale *= vec3(0.4f + 0.4f * one.size, 1, 0.4f + 0.4f * one.size);

@@ -97,6 +97,15 @@ void draw_vine(MeshKit& kit) {
 		truss(kit, {0, 0.5f + 0.16f * float(i), 0}, TURN * float(i) + 0.9f, 1 - 0.17f * float(i));
 }
 
+// From so low one would see trunks end below their crowns: firs stand in the first row instead.
+void plant_firs(Object& scene) {
+	for (const vec3 at: {vec3{42.8f, 0.95f, 4.4f}, {46.6f, 1.05f, 4.2f}, {48.3f, 0.85f, 4.9f}}) {
+		clear_way(scene, {at.x, at.z}, 1.5f);
+		Shape& fir = scene.add<Shape>("fir", ModelCache::prop("tree_pine_4"), KitMaterial::trees());
+		fir.position = {at.x, 0, at.z}, fir.rotation.y = at.x, fir.scale = vec3(at.y);
+	}
+}
+
 void grow_tomatoes(Object& scene) {
 	Rng rng(12);
 	std::vector<Copies::Copy> all;
@@ -155,7 +164,7 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 	gaze(one, wanted, {45.5f, 1.75f, 28}, {46.55f, 1.3f, 20.5f}, 27);
 	one.finish = [&one, hills = wanted.number("hills", 0.55f), drift = wanted.number("drift", 0.3f)] {
 		Object& scene = one.game->view.scene;
-		grow_tomatoes(scene);
+		grow_tomatoes(scene), plant_firs(scene);
 		CharacterRig& he = one.game->player.character();
 		place(one, {47.2f, 20.7f}, 0.5f);
 		step(he, {-6, 8, 4}, {8, 10, 4, 12}), lean(he, 5, 8);
@@ -180,7 +189,8 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 		lay_tomato(scene, mouth, 0.2f, 0.4f);
 		put_away(scene, {"signpost", "butterfly", "way_lantern"}), clear_cut(one, scene);
 		light_up(one, he);
-		for (const char* opens: {"reveal_at", "reveal_target"}) one.game->view.values.set(opens, vec4(0));  // crowns stay whole
+		for (const char* opens: {"reveal_at", "reveal_target"})
+			one.game->view.values.set(opens, vec4(0));  // crowns stay whole
 		SkyColours sky = Skies::SUMMER;
 		sky.drift = drift;
 		open_country(one, sky, hills);

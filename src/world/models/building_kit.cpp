@@ -126,7 +126,8 @@ void BuildingModels::creepers(MeshKit& kit, std::span<const vec3> tufts) {
 				vary("4c7a38", own, 9, 0.22)
 					.mixed(young, 0.55f * float(hash(own, 10)) * (0.4f + 0.6f * std::abs(off))));
 			kit.sway = EVERGREEN;
-			if (leaf % 9 == 4 || leaf % 9 == 7) twig(kit, stem - (0.35f + 0.4f * along) * way, at);
+			if (leaf % 9 == 4 || leaf % 9 == 7 || std::abs(off) > 0.7f)
+				twig(kit, stem - (0.35f + 0.4f * along) * way, at);
 		}
 		kit.sway = FALLS;
 		for (int k = 0; k < 2 && from.y > 1.1f; ++k)

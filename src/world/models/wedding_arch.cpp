@@ -61,10 +61,14 @@ static void garland(MeshKit& kit, std::span<const vec3> way, float thick, double
 			const vec3 at = way[i - 1] + (float(k) + chance(k, 8)) / BLOOMS_EACH * along + 1.08f * thick * out;
 			rose(kit, at, glm::normalize(out + vec3(0, 0.15f, 0.5f)), size, ROSES[(2 * i + size_t(k)) % 5]);
 		}
-		kit.kind = KIND_CLOTH;
-		for (int k = 0; k < 2; ++k)
-			kit.sphere(way[i - 1] + chance(k, 9) * along + 1.2f * thick * from_rod(2.6f * (2 * chance(k, 10) - 1)),
-				{0.026f, 0.034f, 0.026f}, ROSES[size_t(k) * 2 + 1], 8, 5);
+		for (int k = 0; k < 2; ++k) {
+			const vec3 root = way[i - 1] + chance(k, 9) * along;
+			const vec3 bud = root + 1.2f * thick * from_rod(2.6f * (2 * chance(k, 10) - 1));
+			kit.kind = KIND_PICKED;
+			kit.rod(root, bud, 0.008f, 0.006f, "54803f", 4);
+			kit.kind = KIND_CLOTH;
+			kit.sphere(bud, {0.026f, 0.034f, 0.026f}, ROSES[size_t(k) * 2 + 1], 8, 5);
+		}
 	}
 }
 
