@@ -2,6 +2,7 @@
 
 #include "world/bed.h"
 #include "world/scatter_kit.h"
+#include "world/trails.h"
 
 #include <array>
 
@@ -85,7 +86,8 @@ public:
 					looks.push_back(Ground::look(terrain.def, letter, flooring));
 				}
 				tiles.push_back({uint8_t(look), letter == 'v', terrain.low(x, y),
-					bed.slopes(x, y) || (letter == 's' && thins_out(x, y)) || regrown(vec2(x, y) + 0.5f) > 0});
+					bed.slopes(x, y) || (letter == 's' && thins_out(x, y)) || regrown(vec2(x, y) + 0.5f) > 0 ||
+						Trails::fades(terrain.def, vec2(x, y) + 0.5f) > 0});
 			}
 	}
 
@@ -111,7 +113,10 @@ public:
 	}
 
 	// How much grass the outline of the meadows leaves there, and of a way's pattern that of the ways.
-	float green(vec2 at) const { return glm::clamp(0.5f - bare.way(Ground::shore(at)) + regrown(at), 0.f, 1.f); }
+	float green(vec2 at) const {
+		const float over = terrain.def.tillable ? 0.9f * Trails::fades(terrain.def, at) : 0;  // a lane of earth
+		return glm::clamp(0.5f - bare.way(Ground::shore(at)) + regrown(at) + over, 0.f, 1.f);
+	}
 	// On bare earth: how far it is to the next turf, up to OPEN tiles.
 	float open(vec2 at) const { return glm::clamp((bare.way(Ground::shore(at)) - regrown(at)) / OPEN, 0.f, 1.f); }
 	// Bare earth has no border that somebody has drawn: in tongues as long as this the turf has come back onto it.
@@ -121,7 +126,20 @@ public:
 		if (way <= -0.5f) return 0;
 		return TONGUE * glm::smoothstep(-0.5f, 0.2f, way) * glm::smoothstep(0.42f, 0.66f, drift(at, 2.7f, TONGUES));
 	}
-	float laid(vec2 at) const { return glm::clamp(0.5f + ways.way(Ground::shore(at)), 0.f, 1.f); }
+	// At its end the shader leaves out ever more of its stones.
+	float laid(vec2 at) const {
+		constexpr float FIRST = 0.3f, WHOLE = 0.47f, NONE = 0.28f;
+		const float there = glm::clamp(0.5f + ways.way(Ground::shore(at)), 0.f, 1.f),
+					fades = Trails::fades(terrain.def, at);
+		return std::min(there,
+			fades < FIRST ? glm::mix(1.f, WHOLE, fades / FIRST) : glm::mix(WHOLE, NONE, (fades - FIRST) / (1 - FIRST)));
+	}
+	// Where a way ends on the beach, sand has blown over its last stones.
+	vec4 sanded(vec4 colour, vec2 at) const {
+		if (terrain.def.id != "beach") return colour;
+		const Colour sand = Ground::look(terrain.def, 's', {}).colour;
+		return glm::mix(colour, vec4(sand.r, sand.g, sand.b, colour.a), 0.8f * Trails::fades(terrain.def, at));
+	}
 	// On sand, which shows between the blades. Points are asked for many times, and are dear.
 	float turf(vec2 at) const {
 		const ivec2 point = ivec2(glm::round((at + float(terrain.skirt + MARGIN)) * float(FINE)));
@@ -180,7 +198,7 @@ public:
 	// Ways and sand reach around their corners into the turf beside them.
 	const GroundLook* beside(int col, int row) const {
 		const GroundLook* sand = nullptr;
-		if (look(tile(col, row)).grass < 1 || in_room()) return nullptr;
+		if (look(tile(col, row)).grass <= 0 || in_room()) return nullptr;
 		for (int i = 0; i < 9; ++i) {
 			const GroundLook& other = look(tile(col + i % 3 - 1, row + i / 3 - 1));
 			if (other.kind == GroundLook::paving || other.kind == GroundLook::lane) return &other;
@@ -300,6 +318,7 @@ private:
 		mix.colour.a *= fineness > 1 ? land.green(place) : land.look(land.tile(col, row)).grass > 0 ? 1.f : 0.f;
 		if (mix.colour.a < 1) mix.colour.a = std::max(mix.colour.a, land.turf(place));
 		if (kind == GroundLook::paving || kind == GroundLook::lane) mix.same = land.laid(place);
+		if (kind == GroundLook::paving) mix.colour = land.sanded(mix.colour, place);
 		if (kind == GroundLook::natural) mix.same = land.open(place);
 		Vertex made;
 		made.position = {float(col) + at.x, level, float(row) + at.y};

@@ -174,8 +174,8 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 
 	std::vector<Copies::Copy> shades;
 	for (const Scatter::Group& group: parts->decoration) {
-		constexpr std::string_view stands[] = {
-			"way_lantern", "meadow_rock", "drift_log", "driftwood_deco", "old_anchor", "fire_ring", "mossy_log"};
+		constexpr std::string_view stands[] = {"way_lantern", "meadow_rock", "drift_log", "driftwood_deco", "fire_ring",
+			"mossy_log", "old_wheel", "rest_log", "cairn"};
 		if (!group.far && std::find(std::begin(stands), std::end(stands), group.prop) != std::end(stands))
 			for (const mat4& at: group.places)
 				if (const auto shade = FootShade::around(*ModelCache::prop(group.prop), at)) shades.push_back(*shade);
