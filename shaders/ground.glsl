@@ -413,9 +413,14 @@ vec4 shade(Piece piece) {
 	grown -= sandy * smoothstep(0.15, 0.0, piece.colour.a);  // single blades on open sand would be dirt
 	if (loose > 0.0) grown += loose * 1.5 * (noise(at * vec2(11.0, 7.0)) * 0.6 + noise(at * vec2(23.0, 15.0)) * 0.4 - 0.55);
 	float hangs = 0.085 * (1.0 - sandy) * smoothstep(0.3, 0.55, noise(at * 0.65 + 2.0) * 0.7 + noise(at * 2.3) * 0.3);  // here and there into the water
+	bool laid = is(piece.kind, PAVING) || is(piece.kind, LANE);
+	float drip = (laid || is(piece.kind, NATURAL)) && indoors < 0.5 ? below_eaves(at) * (1.0 - sandy) : 0.0;
+	if (laid) drip *= smoothstep(0.34, 0.16, piece.sway);
+	grown -= 1.5 * drip;
 	float grass = smoothstep(0.42, 0.56 + 0.2 * loose, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r + hangs), bare = 1.0 - grass;
 	Surface ground = Surface(vec3(0), vec2(0), 0.0, 0.0);
 	if (bare > 0.0) ground = bare_ground(piece, at, fine.r, grown, lie, print, mud);
+	if (drip > 0.0) ground = gutter(at, ground, drip);
 	vec3 colour = ground.colour;
 	if (is(piece.kind, NATURAL)) colour = trodden(at, colour, worn, smoothstep(0.5, 0.9, piece.colour.a) * (1.0 - sandy));
 	if (grass > 0.0) {

@@ -95,11 +95,14 @@ void tread(MeshKit& kit) {
 			Colour("a49d8d").darkened(0.1f * std::abs(one.x)), rng, 0.3f * one.x, 0.3f);
 }
 
-// Beside a stage that lies on land: a log keeps the ground back, and stones and sedge have gathered against it.
+// Beside a stage that lies on land: a log keeps the ground back, and here and there stones have gathered against it.
 void bank_log(MeshKit& kit) {
 	kit.kind = KIND_WOOD;
 	kit.rod({-0.5f, 0.04f, 0.6f}, {0.5f, 0.05f, 0.62f}, 0.1f, 0.095f, BEAM.lightened(0.1f), 8);
 	kit.cylinder({0.36f, -0.1f, 0.73f}, 0.05f, 0.045f, 0.33f, BEAM.lightened(0.04f), 6);
+}
+
+void bank_stones(MeshKit& kit) {
 	Rng rng(8);
 	kit.kind = KIND_STONE;
 	for (const vec3& one: {vec3(-0.3f, 0.15f, 0.8f), vec3(-0.06f, 0.11f, 0.84f), vec3(0.16f, 0.08f, 0.78f)})
@@ -208,6 +211,8 @@ private:
 				if (!way) list.add("ground beam", ground_beam, placed(here, yaw));
 				if (!way && end) landing(at, here, along, yaw);
 				else if (!way) list.add("bank log", bank_log, placed(here, yaw));
+				if (!way && !end && (5 * at.row + 3 * at.col) % 7 < 3)
+					list.add("bank stones", bank_stones, placed(here, yaw));
 				continue;
 			}
 			if (lands(at, side, along) || lands(at, side, {-along.col, -along.row}))

@@ -10,6 +10,7 @@
 #include "world/flames.h"
 #include "world/foot_shade.h"
 #include "world/greens.h"
+#include "world/drifts.h"
 #include "world/ground.h"
 #include "world/kit_material.h"
 #include "world/landscape.h"
@@ -180,7 +181,8 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 			for (const mat4& at: group.places)
 				if (const auto shade = FootShade::around(*ModelCache::prop(group.prop), at)) shades.push_back(*shade);
 		constexpr std::string_view flat[] = {"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco",
-			"pebbles", "fern", "crab_holes", "wrack", "chalk_games", "fairy_ring"};
+			"pebbles", "fern", "crab_holes", "wrack", "chalk_games", "fairy_ring",
+			"step_stone"};
 		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
 		Copies& grown =
 			add<Copies>(group.prop, ModelCache::prop(group.prop), KitMaterial::of(group.prop), !group.far && !low);
@@ -189,6 +191,9 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 		if (group.prop == "way_lantern" && !group.far)
 			for (const mat4& at: group.places) lights.push_back({vec3(at[3].x, 0.03f, at[3].z), 1.8f, 0.66f});
 	}
+	for (const bool sandy: {false, true})
+		if (const std::vector<mat4> all = Drifts::against(land, parts->decoration, sandy); !all.empty())
+			add<Copies>("drifts", Drifts::mound(sandy), ground_material(*def), false).set(copies_of(all));
 	for (const Building& building: def->buildings) add_building(building);
 	add_props();
 	if (def->kind == MapKind::outdoor) add_foot_shades(std::move(shades));

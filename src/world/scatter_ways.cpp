@@ -179,7 +179,7 @@ void Wayside::rests() {
 		{"town", "rest_log", {3.6f, 30.9f}, -0.2f, 1}, {"secret_woods", "cairn", {18.9f, 13.1f}, 1, 1.1f}};
 	for (const Rest& one: all)
 		if (one.map == land.def.id) planting.put(one.prop, placed({one.at.x, 0, one.at.y}, one.yaw, one.size));
-	for (const mat4& at: Trails::stepping_stones(land)) planting.put("meadow_rock", at);
+	for (const mat4& at: Trails::stepping_stones(land)) planting.put("step_stone", at);
 }
 
 void Wayside::village() {

@@ -23,9 +23,9 @@ constexpr Curve BEACH[] = {
 	{{55.4f, 9.3f}, {53.2f, 14.8f}, {48.4f, 18.6f}},   // down to the pools
 };
 constexpr Curve FARM[] = {
-	{{13.4f, 12.9f}, {9.6f, 13}, {7.4f, 17.8f}, 0.6f, true},    // past the greenhouse to the rocks
-	{{28, 14.4f}, {28.5f, 18.6f}, {26.6f, 22.6f}, 0.6f, true},  // from the house into the field
-	{{28, 41}, {28.4f, 36.8f}, {30.4f, 33.4f}, 0.6f, true},     // and from the woods
+	{{13.4f, 12.9f}, {9.6f, 13}, {7.4f, 17.8f}, 0.85f, true},    // past the greenhouse to the rocks
+	{{28, 14}, {28.9f, 18.6f}, {26, 22.6f}, 0.95f, true},  // from the house into the field
+	{{28, 41}, {28, 37}, {31, 33.6f}, 0.95f, true},     // and from the woods
 };
 constexpr Curve FOREST[] = {
 	{{12, 36.2f}, {12.6f, 29.6f}, {20.4f, 28.6f}},  // from the bridge at the tower to the road
@@ -158,9 +158,8 @@ std::vector<mat4> Trails::stepping_stones(const Terrain& terrain) {
 			const vec2 place = at + side * glm::normalize(vec2(-way.y, way.x));
 			const int col = int(place.x), row = int(place.y);
 			if ((terrain.paved(col, row) && fades(terrain.def, place) < 0.9f) || terrain.at(col, row) == 'X') continue;
-			const float size = 1 - 0.3f * sparse;
-			made.push_back(placed({place.x, -0.03f, place.y}, 40 * own) *
-						   glm::scale(mat4(1), vec3(size * (0.62f + 0.3f * own), 0.2f, size * (0.5f + 0.3f * own))));
+			const float size = (0.85f + 0.4f * own) * (1 - 0.3f * sparse);
+			made.push_back(placed({place.x, -0.04f, place.y}, 40 * own, size));
 		}
 	}
 	return made;

@@ -94,7 +94,7 @@ static void old_wheel(MeshKit& kit, Rng& rng) {
 	constexpr int SPOKES = 10, FELLOES = 5;
 	constexpr float RIM = 0.62f;
 	const Colour wood = "8d7458", iron = "6e5a4c";
-	kit.push(glm::translate(mat4(1), vec3(0, 0.05f, 0)) * mat4(pitched(0.2f) * rolled(0.17f)));
+	kit.push(glm::translate(mat4(1), vec3(0, 0.06f, 0)) * mat4(pitched(0.12f) * rolled(0.1f)));
 	mat(kit, KIND_WOOD);
 	for (int i = 0; i < SPOKES; ++i) {
 		if (i == 3) continue;  // broken out long ago
@@ -111,12 +111,18 @@ static void old_wheel(MeshKit& kit, Rng& rng) {
 	kit.torus({0, 0, 0}, RIM + 0.065f, 0.02f, iron, 30, 5);
 	kit.cylinder({0, 0.11f, 0}, 0.07f, 0.06f, 0.03f, iron.darkened(0.1f), 9);
 	kit.pop();
-	mat(kit, KIND_GRASS, 0.45f);
+	mat(kit, KIND_GRASS, 0.47f);
 	for (int i = 0; i < 210; ++i) {
 		const float a = 2.39996f * float(i), out = 0.95f * std::sqrt(draw(rng, 0.02, 1)),
 					height = draw(rng, 0.14, 0.34);
 		blade(kit, out * out_at(a), a + draw(rng, -1, 1), height, 0.036f, 0.4f * height, vary("4f7f3a", rng, 0.1f));
 	}
+}
+
+// Flat, sunk in to its rim; snow hides it.
+static void step_stone(MeshKit& kit, Rng& rng) {
+	mat(kit, KIND_STONE, 0.12f);
+	worn_stone(kit, {0, -0.045f, 0}, {0.36f, 0.115f, 0.29f}, "d0c8b4", rng, 0, 0.35f);
 }
 
 // Half a trunk on two short ones: where a way ends, one sits down before going back.
@@ -163,6 +169,7 @@ static void cairn(MeshKit& kit, Rng& rng) {
 
 static constexpr Recipe rows[] = {
 	{"rest_log", by_chance<rest_log>, {.w = 2, .solid = false, .height = 0.4f}},
+	{"step_stone", by_chance<step_stone>, {.solid = false, .height = 0.08f}},
 	{"cairn", by_chance<cairn>, {.solid = false, .height = 0.7f}},
 	{"mossy_log", by_chance<mossy_log>, {.w = 3, .solid = false, .height = 0.4f}},
 	{"fairy_ring", by_chance<fairy_ring>, {.w = 3, .d = 2, .solid = false, .height = 0.3f}},

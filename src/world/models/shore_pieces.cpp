@@ -106,37 +106,9 @@ static void spread_net(MeshKit& kit) {
 	}
 }
 
-// What the wind has blown against a thing that lies there for good. At its rim it is lit as the flat beach is.
-static void drifted(MeshKit& kit, vec2 at, vec3 radii, float yaw = 0) {
-	constexpr int SIDES = 14;
-	constexpr struct { float out, high; } rings[] = {{0, 1}, {0.45f, 0.8f}, {0.75f, 0.32f}, {1, 0}};
-	const auto point = [&](int ring, int side) {
-		const float turn = 2 * PI * float(side % SIDES) / SIDES, uneven = 1 + 0.1f * std::sin(3 * turn + 7 * at.x);
-		return vec3(rings[ring].out * uneven * radii.x * std::cos(turn), radii.y * rings[ring].high,
-			rings[ring].out * uneven * radii.z * std::sin(turn));
-	};
-	const auto normal = [&](int ring, int side) {
-		const vec3 out = point(ring, side) / (radii * radii) * 0.35f * radii.y;
-		return ring == 3 ? UP : glm::normalize(vec3(out.x, 1, out.z));
-	};
-	mat(kit, KIND_PLAIN);
-	kit.push_at({at.x, 0.004f, at.y}, yaw);
-	for (int ring = 0; ring < 3; ++ring)
-		for (int side = 0; side < SIDES; ++side) {
-			const auto skin = [&](ivec2 a, ivec2 b, ivec2 c) {
-				kit.tri_smooth(point(a.x, a.y), point(b.x, b.y), point(c.x, c.y), normal(a.x, a.y), normal(b.x, b.y),
-					normal(c.x, c.y), "dcc48e");
-			};
-			if (ring) skin({ring, side}, {ring, side + 1}, {ring + 1, side + 1});
-			skin({ring, side}, {ring + 1, side + 1}, {ring + 1, side});
-		}
-	kit.pop();
-}
-
 // A whole trunk, bleached and rounded by the sea.
 static void drift_log(MeshKit& kit) {
 	const Colour grey = "c3b59c";
-	drifted(kit, {-0.72f, 0.12f}, {0.52f, 0.13f, 0.32f}, 0.1f), drifted(kit, {0.3f, 0.2f}, {0.5f, 0.07f, 0.26f}, -0.2f);
 	kit.push_at({0, -0.045f, 0});
 	mat(kit, KIND_WOOD);
 	kit.rod({-0.95f, 0.09f, 0.06f}, {0.1f, 0.12f, 0}, 0.11f, 0.15f, grey, 8);
@@ -239,9 +211,7 @@ static void sandcastle(MeshKit& kit) {
 // Half sunk, on its side: it came in with a storm that nobody remembers.
 static void old_anchor(MeshKit& kit) {
 	const Colour rust = "6e4a38", light = "94623f";
-	const vec3 ring(-0.92f, 0.15f, 0.2f), crown(0.62f, 0.02f, -0.1f);
-	drifted(kit, {0.46f, -0.08f}, {0.72f, 0.14f, 0.5f}, 0.3f),
-		drifted(kit, {-0.5f, 0.2f}, {0.46f, 0.06f, 0.26f}, -0.2f);
+	const vec3 ring(-0.92f, 0.15f, 0.2f), crown(0.62f, 0.05f, -0.1f);
 	mat(kit, KIND_METAL);
 	kit.rod(ring, crown, 0.055f, 0.085f, rust, 8);
 	const vec3 along = glm::normalize(crown - ring), aside = glm::normalize(vec3(-along.z, 0.27f, along.x));
