@@ -2,6 +2,9 @@
 #include "wind.glsl"
 #include "matter.glsl"
 #include "crowns.glsl"
+#ifdef FRAGMENT
+#include "panes.glsl"
+#endif
 #include "rain.glsl"
 #ifndef TREE
 #include "roof_snow.glsl"
@@ -361,8 +364,9 @@ vec4 shade(Piece piece) {
 	if (has_leaves(piece.kind)) matter.colour = blossoming(matter.colour, piece, leaf) * crown_light(piece, leaf);
 	float covered = 0.0;
 #ifndef JOINTED
-	// In a rain by day panes mirror the clouds: amber ones would make it evening.
-	if (is(piece.kind, GLOW) && indoors < 0.5 && wet > 0.0 && !is_lantern(matter.colour) && matter.colour.r > matter.colour.g && matter.colour.g > matter.colour.b)
+	if (is_clear(piece)) matter.colour = mirrored_day(piece, matter.colour);
+	// In a rain by day paper and lit signs are grey: amber ones would make it evening.
+	else if (is(piece.kind, GLOW) && indoors < 0.5 && wet > 0.0 && !is_lantern(matter.colour) && matter.colour.r > matter.colour.g && matter.colour.g > matter.colour.b)
 		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.46, 0.60, 0.68), 0.9 * full_day * smoothstep(0.3, 0.0, burning_lamps()));
 #endif
 	if (is(piece.kind, GLOW) && is_lantern(matter.colour)) matter.colour *= mix(vec3(1), vec3(0.34, 0.36, 0.42), full_day * smoothstep(0.3, 0.0, burning_lamps()));

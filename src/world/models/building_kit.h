@@ -17,7 +17,9 @@ inline vec3 around(float angle, float far = 1, float height = 0) {  // so far fr
 	return {far * std::cos(angle), height, far * std::sin(angle)};
 }
 constexpr float SMOOTH = 251 / 255.f;  // the opacity by which the shader knows what snow does not stay on (kit.glsl)
-constexpr float BLOOMS = 0.31f;        // the sway by which it knows flowers, which are berries in winter
+constexpr float PANE = 254 / 255.f;  // that of clear glass: by day one sees the sky in it, and a dark room (panes.glsl)
+constexpr float BLOOMS = 0.31f;      // the sway by which it knows flowers, which are berries in winter
+constexpr Colour clear(Colour glass) { return {glass.r, glass.g, glass.b, PANE}; }
 inline const mat3 TO_FRONT = pitched(PI / 2);  // discs and cylinders then look along +z
 
 double hash(double a, double b = 0);                                       // 0 to below 1

@@ -3,9 +3,23 @@
 #include "base/rounding.h"
 #include "world/models/roofs.h"
 
+#include <algorithm>
+#include <array>
 #include <cmath>
 
 using namespace BuildingModels;
+
+// Drawn aside, narrower where they are tied.
+static void curtains(MeshKit& kit, vec3 p, float w, float h) {
+	kit.kind = KIND_GLOW;
+	for (const float side: {-1.f, 1.f}) {
+		const float edge = p.x + side * w / 2, top = p.y + h / 2, tie = p.y - 0.12f * h, low = p.y - h / 2;
+		std::array<vec2, 5> cloth{{{edge, low}, {edge, top}, {edge - side * 0.3f * w, top},
+			{edge - side * 0.12f * w, tie}, {edge - side * 0.17f * w, low}}};
+		if (side < 0) std::reverse(cloth.begin(), cloth.end());
+		poly(kit, cloth, p.z + 0.094f, "e9d3ae");
+	}
+}
 
 void BuildingModels::window(MeshKit& kit, vec3 p, float w, float h, const Window& how) {
 	const float frame_width = w + 0.2f, arch = how.arch ? w / 2 : 0;
@@ -15,6 +29,7 @@ void BuildingModels::window(MeshKit& kit, vec3 p, float w, float h, const Window
 			p + vec3(0, h / 2, -0.02f), frame_width / 2, frame_width / 2, 0.08f, how.frame, 12, true, TO_FRONT);
 	box(kit, KIND_GLOW, p + vec3(0, 0, 0.075f), {w, h, 0.03f}, how.glass);
 	if (how.arch) kit.cylinder(p + vec3(0, h / 2, 0.05f), w / 2, w / 2, 0.04f, how.glass, 12, true, TO_FRONT);
+	if (w > 0.5f && h > 0.5f && how.glass.a < 1) curtains(kit, p, w, h);
 
 	const Colour bars = how.bars.value_or(how.frame);
 	kit.kind = KIND_WOOD;

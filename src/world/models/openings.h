@@ -9,7 +9,7 @@ struct Window {
 	bool arch = false;       // half a circle on top
 	bool box = false;        // with flowers under the sill
 	bool light = false;      // throws light on the ground at night; all panes glow
-	Colour glass = "eadbb8";
+	Colour glass = clear(GLASS);
 	std::optional<Colour> bars = {};  // otherwise as the frame
 };
 void window(MeshKit& kit, vec3 middle, float w, float h, const Window& = {});
