@@ -16,7 +16,8 @@ struct Heap {
 	float yaw = 0;
 };
 constexpr Heap HEAPS[] = {{"drift_log", {-0.72f, 0.1f}, {0.62f, 0.09f, 0.36f}, 0.1f},
-	{"drift_log", {0.34f, 0.16f}, {0.6f, 0.07f, 0.32f}, -0.2f}, {"old_anchor", {0.5f, -0.06f}, {0.72f, 0.09f, 0.5f}, 0.3f},
+	{"drift_log", {0.34f, 0.16f}, {0.6f, 0.07f, 0.32f}, -0.2f},
+	{"old_anchor", {0.5f, -0.06f}, {0.72f, 0.09f, 0.5f}, 0.3f},
 	{"old_anchor", {-0.5f, 0.2f}, {0.5f, 0.06f, 0.3f}, -0.2f}, {"old_wheel", {0.3f, 0.34f}, {0.7f, 0.09f, 0.5f}, 0.5f},
 	{"mossy_log", {-0.62f, 0.14f}, {0.85f, 0.09f, 0.42f}, 0}, {"mossy_log", {0.7f, 0.02f}, {0.7f, 0.08f, 0.4f}, 0},
 	{"rest_log", {-0.5f, 0}, {0.5f, 0.06f, 0.42f}, 0}, {"rest_log", {0.5f, 0}, {0.5f, 0.06f, 0.42f}, 0},
@@ -77,8 +78,8 @@ void rise(MeshKit& kit, GroundLook::Kind kind, Colour colour) {
 
 const ModelRef& Drifts::mound(bool sandy) {
 	static const ModelRef sand = std::make_shared<Model>(
-							  [](MeshKit& kit) { rise(kit, GroundLook::sand, Colour("dcc48e").faded(0)); }),
-						  turf = std::make_shared<Model>([](MeshKit& kit) { rise(kit, GroundLook::natural, "8a6a45"); });
+							  [](MeshKit&kit) { rise(kit, GroundLook::sand, Colour("dcc48e").faded(0)); }),
+						  turf = std::make_shared<Model>([](MeshKit&kit) { rise(kit, GroundLook::natural, "8a6a45"); });
 	return sandy ? sand : turf;
 }
 

@@ -138,7 +138,8 @@ public:
 	vec4 sanded(vec4 colour, vec2 at) const {
 		if (terrain.def.id != "beach") return colour;
 		const Colour sand = Ground::look(terrain.def, 's', {}).colour;
-		return glm::mix(colour, vec4(sand.r, sand.g, sand.b, colour.a), 0.8f * Trails::fades(terrain.def, at));
+		return glm::mix(
+			colour, vec4(sand.r, sand.g, sand.b, colour.a), 0.5f * std::min(3 * Trails::fades(terrain.def, at), 1.f));
 	}
 	// On sand, which shows between the blades. Points are asked for many times, and are dear.
 	float turf(vec2 at) const {
@@ -318,7 +319,7 @@ private:
 		mix.colour.a *= fineness > 1 ? land.green(place) : land.look(land.tile(col, row)).grass > 0 ? 1.f : 0.f;
 		if (mix.colour.a < 1) mix.colour.a = std::max(mix.colour.a, land.turf(place));
 		if (kind == GroundLook::paving || kind == GroundLook::lane) mix.same = land.laid(place);
-		if (kind == GroundLook::paving) mix.colour = land.sanded(mix.colour, place);
+		if (kind == GroundLook::paving || kind == GroundLook::sand) mix.colour = land.sanded(mix.colour, place);
 		if (kind == GroundLook::natural) mix.same = land.open(place);
 		Vertex made;
 		made.position = {float(col) + at.x, level, float(row) + at.y};

@@ -7,10 +7,10 @@
 #include "engine/mesh_kit.h"
 #include "engine/sign.h"
 #include "world/cliffs.h"
+#include "world/drifts.h"
 #include "world/flames.h"
 #include "world/foot_shade.h"
 #include "world/greens.h"
-#include "world/drifts.h"
 #include "world/ground.h"
 #include "world/kit_material.h"
 #include "world/landscape.h"
@@ -181,8 +181,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 			for (const mat4& at: group.places)
 				if (const auto shade = FootShade::around(*ModelCache::prop(group.prop), at)) shades.push_back(*shade);
 		constexpr std::string_view flat[] = {"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco",
-			"pebbles", "fern", "crab_holes", "wrack", "chalk_games", "fairy_ring",
-			"step_stone"};
+			"pebbles", "fern", "crab_holes", "wrack", "chalk_games", "fairy_ring", "step_stone"};
 		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
 		Copies& grown =
 			add<Copies>(group.prop, ModelCache::prop(group.prop), KitMaterial::of(group.prop), !group.far && !low);

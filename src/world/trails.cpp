@@ -23,9 +23,9 @@ constexpr Curve BEACH[] = {
 	{{55.4f, 9.3f}, {53.2f, 14.8f}, {48.4f, 18.6f}},   // down to the pools
 };
 constexpr Curve FARM[] = {
-	{{13.4f, 12.9f}, {9.6f, 13}, {7.4f, 17.8f}, 0.85f, true},    // past the greenhouse to the rocks
-	{{28, 14}, {28.9f, 18.6f}, {26, 22.6f}, 0.95f, true},  // from the house into the field
-	{{28, 41}, {28, 37}, {31, 33.6f}, 0.95f, true},     // and from the woods
+	{{13.4f, 12.9f}, {9.6f, 13}, {7.4f, 17.8f}, 0.85f, true},  // past the greenhouse to the rocks
+	{{28, 14}, {28.9f, 18.6f}, {26, 22.6f}, 0.95f, true},      // from the house into the field
+	{{28, 41}, {28, 37}, {31, 33.6f}, 0.95f, true},            // and from the woods
 };
 constexpr Curve FOREST[] = {
 	{{12, 36.2f}, {12.6f, 29.6f}, {20.4f, 28.6f}},  // from the bridge at the tower to the road

@@ -122,7 +122,7 @@ static void old_wheel(MeshKit& kit, Rng& rng) {
 // Flat, sunk in to its rim; snow hides it.
 static void step_stone(MeshKit& kit, Rng& rng) {
 	mat(kit, KIND_STONE, 0.12f);
-	worn_stone(kit, {0, -0.045f, 0}, {0.36f, 0.115f, 0.29f}, "d0c8b4", rng, 0, 0.35f);
+	worn_stone(kit, {0, -0.045f, 0}, {0.36f, 0.095f, 0.29f}, "d0c8b4", rng, 0, 0.35f);
 }
 
 // Half a trunk on two short ones: where a way ends, one sits down before going back.
