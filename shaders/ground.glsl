@@ -111,7 +111,10 @@ Surface paving(vec2 at, vec3 colour, float walked, float laid) {
 		// No gardener has cut an edge: moss and short turf grow up to the last stones.
 		float over = smoothstep(0.34, 0.52, noise(at * 1.2 + 4.0) * 0.55 + noise(at * 4.3 + 9.0) * 0.45 + 0.22 * (1.0 - walked)) * (1.0 - 0.75 * path * walked);
 		soil.colour = mix(soil.colour, mossy(at), over * (1.0 - in_sand) * (1.0 - snow));
-		if (in_sand > 0.0) soil.colour = mix(soil.colour, sand(at, mix(colour, vec3(0.72, 0.55, 0.27), 0.8), walked, 0.0).colour, in_sand);
+		if (in_sand > 0.0) {
+			Surface blown = sand(at, vec3(0.722, 0.561, 0.278), walked, 0.0);
+			soil = Surface(mix(soil.colour, blown.colour, in_sand), mix(soil.slope, blown.slope, in_sand), 0.0, soil.low);
+		}
 		return soil;
 	}
 	float top = smoothstep(0.05, 0.2, stone.x), worn = noise(at * 0.23 + 3.0) * 0.65 + noise(at * 0.9) * 0.35 + 0.16 * (walked - 0.7);
