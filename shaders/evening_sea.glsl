@@ -2,10 +2,23 @@
 uniform vec4 low, middle;  // the sky above the horizon, and higher up
 uniform vec4 disc;         // the way to the sun
 uniform float shore;       // how far south the land reaches
+uniform vec4 boat, buoy;   // what lies on it: where (x, z), half its width, its height
 
 #ifdef VERTEX
 void place(inout Point point) {}
 #else
+// How much of a look that leaves the water here meets a thing out there. A hull has the same width all the way up, a buoy
+// ends in a point.
+float mirrored(vec4 thing, vec3 at, float wave, float pointed) {
+	if (thing.w <= 0.0) return 0.0;
+	float far = length(thing.xy - eye.xz), here = length(at.xz - eye.xz);
+	float high = (eye.y - at.y) * (far / here - 1.0) * (1.0 + 0.5 * wave);
+	vec2 way = (thing.xy - eye.xz) / far;
+	float aside = abs(dot((at.xz - eye.xz) * far / here, vec2(-way.y, way.x)) + (0.35 + 0.5 * high) * thing.z * wave);
+	float wide = thing.z * (1.0 - pointed * clamp(high / thing.w, 0.0, 1.0));
+	return smoothstep(1.0, 0.75, aside / wide) * smoothstep(1.15, 0.7, high / thing.w) * step(here, far);
+}
+
 vec4 shade(Piece piece) {
 	vec3 way = piece.at - eye.xyz;
 	float far = length(way.xz), down = -way.y / length(way);
@@ -19,6 +32,7 @@ vec4 shade(Piece piece) {
 	float wide = 0.05 + 0.55 * down, path = exp(-aside * aside / (wide * wide));
 	float sparks = noise(vec2(aside * 75.0, out_there * 88.0 + 0.4 * time)) * 0.65 + 0.35 * strokes;
 	colour += vec3(2.4, 1.15, 0.36) * path * (0.16 + 1.3 * smoothstep(0.74 - 0.36 * path, 0.86 - 0.3 * path, sparks));
+	colour = mix(colour, vec3(0.10, 0.055, 0.12), 0.92 * max(mirrored(boat, piece.at, wave, 0.0), mirrored(buoy, piece.at, wave, 0.8)));
 	colour = mix(colour, low.rgb * 1.12, 0.8 * smoothstep(3.6, 5.8, out_there));  // the horizon swims in light
 	return vec4(colour, smoothstep(0.0, 4.0, piece.at.z - shore + 0.8 * wave));
 }

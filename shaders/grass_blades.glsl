@@ -5,8 +5,30 @@
 uniform sampler2D mask;      // one point a tile: black soil or floor, grey short grass, darker still shorter, white where it gathers around things
 uniform vec2 mask_origin, mask_size;
 
+// Winter's straw looks out in full tufts, large beside small, along a few long bands; between them the snow lies calm.
+// Moves a clump to the tuft that it belongs to, and returns how tall that is.
+float gather(inout Point point) {
+	const float APART = 1.7;
+	// Of the middles around it the nearest, or one would see the cells.
+	vec2 cell = floor(point.root.xz / APART), heart = vec2(99), which = vec2(0);
+	for (int i = 0; i < 9; ++i) {
+		vec2 other = cell + vec2(i % 3 - 1, i / 3 - 1), there = (other + vec2(random_of(other + 3.0), random_of(other + 11.0))) * APART;
+		if (distance(there, point.root.xz) < distance(heart, point.root.xz)) heart = there, which = other;
+	}
+	float band = noise(heart * vec2(0.17, 0.36) + 5.0) * 0.8 + noise(heart * 0.9) * 0.2;
+	float own = random_of(which + 29.0), tall = smoothstep(0.57, 0.72, band + 0.3 * (own - 0.5));
+	vec2 way = heart - point.root.xz;
+	float far = length(way);
+	if (far > 0.62 || tall <= 0.0) return 0.0;
+	way *= 0.8 - 0.45 * own;  // some stand close together, some loosely
+	point.root.xz += way, point.at.xz += way;
+	return 0.35 + 0.8 * tall * (0.4 + own) * (1.0 - 0.6 * far);
+}
+
 void place(inout Point point) {
 	float chance = random_of(floor(point.root.xz * 37.0));
+	float straw = 0.0;
+	if (snow > 0.0) straw = gather(point);
 	float grows = textureLod(mask, (point.root.xz - mask_origin) / mask_size, 0.0).r;
 	// Its edge is no square: each clump looks a little beside itself.
 	vec2 beside = point.root.xz + 0.9 * (vec2(chance, fract(chance * 57.0)) - 0.5);
@@ -17,16 +39,15 @@ void place(inout Point point) {
 	tall *= 1.0 - 0.35 * snow;
 	point.at = vec3(point.at.x, point.root.y + tall, point.at.z);
 	point.at.xz += breeze(point.root, point.at) * point.sway * point.sway * 0.11;
-	// Of winter's straw tall tufts look out in families, and nothing between them.
-	float family = smoothstep(0.64, 0.665, noise(point.root.xz * 0.42 + 5.0) * 0.85 + noise(point.root.xz * 1.7) * 0.15);
 	if (snow > 0.0) {
 		vec3 off = point.at - point.root;
-		// Thin stalks that lean apart, of one size however tall the lawn was.
-		off.y = 0.5 * (1.0 - exp(-5.5 * off.y));
-		off.xz *= 0.3 / (0.18 + length(off.xz)) * mix(0.7, 1.3, 4.0 * off.y * off.y);
+		// Stalks as long as they like, which all lean the way the wind has pressed them.
+		off.y = straw * (0.35 + 0.8 * point.colour.r) * 0.62 * (1.0 - exp(-5.5 * off.y));
+		off.xz *= 0.26 / (0.18 + length(off.xz)) * mix(0.6, 1.3, 4.0 * off.y * off.y);
+		off.xz += (vec2(0.9, 0.3) + 0.5 * vec2(chance, fract(chance * 7.0))) * off.y * off.y;
 		point.at = point.root + off;
 	}
-	if (grows < (snow > 0.0 ? 0.45 : 0.25) || (snow > 0.0 && chance > 0.85 * family)) point.at = vec3(point.root.x, -1.0, point.root.z);
+	if (grows < (snow > 0.0 ? 0.45 : 0.25) || (snow > 0.0 && straw <= 0.0)) point.at = vec3(point.root.x, -1.0, point.root.z);
 	float own = point.colour.r;
 	point.own.z = (1.0 - point.colour.g) * (0.6 + 0.8 * fract(chance * 23.0)) * (1.0 - snow);
 	// Each clump has one colour, and some that of others a little way off.

@@ -370,12 +370,7 @@ vec2 snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
 		float middle = smoothstep(0.4, 0.95, piece.sway), fine = 0.5 * noise(at * 2.3 + 20.0) + 0.3 * noise(at * 6.1) + 0.2 * noise(at * 15.0);
 		return snow * vec2(smoothstep(0.0, 0.12, deep), way * smoothstep(0.1, 0.95, 1.25 - 0.85 * middle + 1.1 * (fine - 0.5)));
 	}
-	return snow * vec2(mix(smoothstep(0.0, 0.16, deep), thinning(at, deep + 0.12 * low), way), 0.8 * way * pressed);
-}
-
-// Snow is blown up against whatever stands, and falls off toward the ways that are trodden into it.
-float heap(vec2 at, vec2 aside, float trench) {
-	return 0.9 * near_foot(at + aside) - trench * smoothstep(0.8, 0.1, textureLod(landscape, floor_place(at), 0.0).a);
+	return snow * vec2(max(lip(at, piece.sway), mix(smoothstep(0.0, 0.16, deep), thinning(at, deep + 0.12 * low), way)), 0.8 * way * pressed);
 }
 
 vec4 shade(Piece piece) {
@@ -440,13 +435,8 @@ vec4 shade(Piece piece) {
 	float damp = smoothstep(0.01, -0.07, height) * step(height, -0.001);  // down the bank
 	colour *= 1.0 - (is(piece.kind, SAND) ? 0.08 : 0.26) * damp;
 	float covered = 0.0;
-	vec2 drifted = vec2(0), heaped = vec2(0);
+	vec2 drifted = vec2(0);
 	if (snow > 0.0) {
-		const float OFF = 0.2;
-		float far_in = smoothstep(0.5, 0.75, piece.sway);
-		float trench = is(piece.kind, PAVING) || is(piece.kind, LANE) ? mix(0.6, 0.25, smoothstep(0.0, 0.35, piece.sway)) : 0.6 - 0.42 * far_in;  // a footpath would look like the track of a wheel
-		vec2 aside = blown_around(at) - at;
-		heaped = 0.6 * (1.0 - textureLod(woods, floor_place(at), 0.0).r) * vec2(heap(at - vec2(OFF, 0.0), aside, trench) - heap(at + vec2(OFF, 0.0), aside, trench), heap(at - vec2(0.0, OFF), aside, trench) - heap(at + vec2(0.0, OFF), aside, trench));
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
 		float dry = 1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5));
 		if (is(piece.kind, SAND)) dry = max(dry, smoothstep(0.4, 0.62, noise(at * 1.7 + 3.0) * 0.55 + noise(at * 6.1) * 0.45));  // below a house on stilts
@@ -459,8 +449,10 @@ vec4 shade(Piece piece) {
 		colour = mix(colour, vec3(0.40, 0.48, 0.61), 0.8 * snow * (1.0 - sandy) * smoothstep(-0.02, -0.06, height) * smoothstep(-0.22, -0.12, height));
 		float stamped = noise(at * 6.3) * 0.6 + noise(at * 15.0) * 0.4;
 		colour = mix(colour, mix(vec3(0.50, 0.57, 0.68), vec3(0.66, 0.71, 0.79), is(piece.kind, LANE) ? 1.0 : 0.0) * (0.78 + 0.36 * stamped), lies.y);
-		colour *= 1.0 - vec3(0.38, 0.31, 0.18) * (1.0 - lies.x) * smoothstep(0.75, 0.25, 1.0 - textureLod(landscape, floor_place(at + 0.16 * DUNE_LIGHT), 0.0).a) * smoothstep(0.2, 0.6, worn);
-		colour = mix(colour, snow_lying(at, worn, fine.r, heaped, drifted), lies.x);
+		// The banks beside a way throw shade onto it, and their edge is as thick as a hand.
+		if (is(piece.kind, PAVING) || is(piece.kind, LANE))
+			colour *= (1.0 - vec3(0.46, 0.37, 0.2) * (1.0 - relief(at).a)) * (1.0 - 0.34 * lip(at, piece.sway - 0.07));
+		colour = mix(colour, snow_lying(at, worn, fine.r, drifted), lies.x);
 		bare *= 1.0 - max(lies.x, 0.7 * lies.y);
 		covered = max(max(lies.x, lies.y), foam);
 		drifted *= lies.x;
@@ -473,7 +465,7 @@ vec4 shade(Piece piece) {
 
 	vec3 lean = vec3(ground.slope.x, 0, ground.slope.y) * bare * 0.8;
 	float high_sun = smoothstep(0.4, 0.72, to_sun.y);  // a low one would make a ditch of every hollow
-	lean += mix(0.3, 1.0, high_sun) * (1.0 - bare) * vec3(heaped.x, 0.0, heaped.y) + mix(0.65, 1.0, high_sun) * vec3(drifted.x, 0.0, drifted.y);
+	lean += mix(0.65, 1.0, high_sun) * vec3(drifted.x, 0.0, drifted.y);
 	vec3 normal = normalize(piece.normal + lean);
 	vec3 light = light_at(piece.at, normal, 0.0);
 	if (is(piece.kind, SAND)) {  // below a house on stilts there is no lamp

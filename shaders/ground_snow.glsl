@@ -1,5 +1,7 @@
 // Snow as it lies on the land, and the shapes that the wind gives to it and to sand.
 
+uniform sampler2D snow_lies;  // see world/snow_relief.h
+
 const vec2 DUNE_LIGHT = vec2(-0.616, 0.788);  // toward the sun: what looks away from it lies in shade
 
 // Small waves in the open, steep on the side away from the wind.
@@ -48,45 +50,44 @@ float ridges(vec2 at) {
 	return there * (part < CREST ? back * back : front * front);
 }
 
-// Banks of snow lie as ridges() do, but their backs are round, and none is long: nowhere is there a crest that one could
-// take for the edge of a shadow.
-float banks(vec2 at) {
-	const float APART = 5.8, CREST = 0.6;
-	vec2 bent = at + 4.2 * vec2(noise(at * 0.17 + 5.0), noise(at * 0.17 + 45.0)) + 0.9 * vec2(noise(at * 0.52), noise(at * 0.52 + 20.0));
-	float along = (0.5 * bent.x - 0.866 * bent.y) / APART, number = floor(along), part = along - number;
-	float there = smoothstep(0.4, 0.8, noise(vec2(0.22 * (0.866 * bent.x + 0.5 * bent.y) + 7.3 * number, 3.7 * number)));
-	return there * smoothstep(0.0, CREST, part) * smoothstep(1.0, CREST, part);
-}
-
-// How high it lies, in tiles: broad soft cushions, and the banks on them.
-float cushions(vec2 at) {
-	float soft = noise(at * vec2(0.23, 0.34) + 2.0) + 0.3 * noise(at * vec2(0.6, 0.85) + 31.0);
-	return 0.4 * soft + 0.44 * banks(at);
-}
-
 // Whatever stands tells its place in whole tiles. The wind knows no corners: how near it is, with a soft and crooked edge.
 vec2 blown_around(vec2 at) { return at + 0.9 * (vec2(noise(at * 0.9 + 70.0), noise(at * 0.9 + 90.0)) - 0.5) + 0.3 * (vec2(noise(at * 2.3), noise(at * 2.3 + 20.0)) - 0.5); }
 
 float near_foot(vec2 at) { return smoothstep(0.0, 1.1, textureLod(floor_light, floor_place(at), 0.0).b); }
 
-// Its colour, and how it leans. "beside": how it is heaped up against ways and whatever stands.
-vec3 snow_lying(vec2 at, float worn, float grain, vec2 beside, out vec2 lean) {
-	const float PACE = 0.22;
-	float high = cushions(at), calm = 1.0 - 0.85 * worn;
-	vec2 slope = vec2(high - cushions(at + vec2(PACE, 0.0)), high - cushions(at + vec2(0.0, PACE))) * calm / PACE;
-	lean = 0.55 * slope;
-	float lit = dot(0.8 * slope + 0.65 * beside, DUNE_LIGHT);
-	vec3 white = vec3(0.74, 0.785, 0.85) * (0.965 + 0.035 * grain);
-	white *= mix(vec3(1.05, 1.03, 1.02), vec3(0.66, 0.80, 1.0), smoothstep(0.2, -0.8, lit));
-	white *= mix(vec3(1), vec3(0.86, 0.91, 0.98), smoothstep(0.1, 0.7, worn));  // trodden hard
-	float foot = near_foot(blown_around(at)) * (1.0 - textureLod(woods, floor_place(at), 0.0).r);
-	white *= mix(vec3(1), vec3(0.88, 0.93, 1.0), foot);
-	return white * (1.0 - tracks(at) * calm * vec3(0.46, 0.34, 0.17));
+vec4 relief(vec2 at) {
+	vec4 lies = textureLod(snow_lies, floor_place(at), 0.0);
+	return lies.b > 0.0 ? lies : vec4(0.5, 0.5, 0.5, 1.0);  // a map without that picture
 }
 
-// On paving it thins out: first into grains, and feet have gone through it. "deep": below 0 there is none.
+// Its colour, and how it leans. From a back that the sun reaches it falls off over a crest into soft blue; hollows are cooler
+// than what lies high, and the wind has combed the open land.
+vec3 snow_lying(vec2 at, float worn, float grain, out vec2 lean) {
+	const float STEEP = 1.25;  // SNOW_STEEP
+	vec4 lies = relief(at);
+	vec2 slope = STEEP * (2.0 * lies.rg - 1.0), along = vec2(0.62 * at.x - 0.79 * at.y, 0.79 * at.x + 0.62 * at.y);
+	float open = 1.0 - smoothstep(0.0, 0.5, worn), combed_by_wind = noise(along * vec2(0.55, 2.6) + 1.6 * noise(at * 0.7)) - 0.5;
+	float lit = dot(slope, DUNE_LIGHT) + 0.16 * combed_by_wind * open * smoothstep(0.5, 0.75, lies.b);
+	lean = 0.4 * slope;
+	// By day its body is a pale blue, so that white is left for what the sun lies on. A low sun makes all shade blue by itself.
+	vec3 white = mix(vec3(0.61, 0.68, 0.785), vec3(0.50, 0.575, 0.69), full_day) * (0.965 + 0.035 * grain) * mix(vec3(0.90, 0.94, 1.0), vec3(1.05, 1.035, 1.01), smoothstep(0.3, 0.75, lies.b));
+	white *= mix(vec3(1), mix(vec3(1.38, 1.28, 1.15), vec3(1.72, 1.56, 1.34), full_day), smoothstep(0.0, 0.42, lit));
+	float shade = max(smoothstep(0.02, -0.62, lit), 0.9 * (1.0 - lies.a));
+	white *= mix(vec3(1), mix(vec3(0.70, 0.77, 0.88), vec3(0.60, 0.72, 0.93), full_day), shade);
+	float foot = near_foot(blown_around(at)) * (1.0 - textureLod(woods, floor_place(at), 0.0).r);
+	white *= mix(vec3(1), vec3(0.88, 0.93, 1.0), foot);
+	return white * (1.0 - tracks(at) * open * vec3(0.46, 0.34, 0.17));
+}
+
+// Beside a way it ends in a round lip that hangs over the outer stones: 1 below the snow. "laid": above 0.5 inside the way.
+float lip(vec2 at, float laid) {
+	float over = max(0.68 + 0.6 * (noise(at * 0.8 + 12.0) - 0.5) + 0.3 * (noise(at * 2.1 + 5.0) - 0.5), 0.63);
+	return smoothstep(over + 0.05, over - 0.05, laid);
+}
+
+// On paving it thins out: first into soft patches, and feet have gone through it. "deep": below 0 there is none.
 float thinning(vec2 at, float deep) {
-	float grain = 0.55 * noise(at * 11.0) + 0.45 * noise(at * 29.0 + 7.0), much = smoothstep(-0.12, 0.5, deep);
+	float grain = 0.65 * noise(at * 4.3) + 0.35 * noise(at * 10.0 + 7.0), much = smoothstep(-0.12, 0.5, deep);
 	vec2 place = vec2(0.8 * at.x + 0.6 * at.y, 0.8 * at.y - 0.6 * at.x) * 2.7, cell = floor(place);
 	vec2 way = place - cell - 0.5 - 0.5 * (vec2(random_of(cell), random_of(cell + 7.0)) - 0.5);
 	much -= 0.45 * smoothstep(0.3, 0.2, length(way * vec2(1.5, 0.85))) * step(0.45, random_of(cell + 3.0)) * smoothstep(0.95, 0.6, much);

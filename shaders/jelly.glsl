@@ -49,6 +49,7 @@ vec4 shade(Piece piece) {
 	} else {
 		light = mix(deep, pale, 0.4) * 0.8, cover = 0.6 * exp(-1.1 * down);
 	}
+	cover *= smoothstep(0.0, 0.3, facing);  // water has no hard edges
 	light = mix(light, deep * vec3(0.25, 0.4, 0.7), 1.0 - exp(-1.5 * below));
 	return vec4(hazed(light, piece.at), cover * exp(-1.9 * below));
 }

@@ -66,7 +66,7 @@ void place(inout Point point) {
 #ifndef TREE
 	if (is_worn(point.kind, point.colour.a)) {  // no two are of one colour, and snow lies thick on them
 		point.colour.rgb *= mix(vec3(0.78, 0.82, 0.88), vec3(1.22, 1.13, 0.98), random_of(floor(point.root.xz * 5.0) + 3.0));
-		point.at.y += 0.07 * snow * smoothstep(0.4, 0.9, point.normal.y);
+		if (point.colour.a > 0.985) point.at.y += 0.07 * snow * smoothstep(0.4, 0.9, point.normal.y);
 	}
 	// The snow on a cliff is a thick round cap that stands out over the edge.
 	if (snow > 0.0 && is(point.kind, STONE)) point.at += snow * smoothstep(0.06, 0.11, 1.0 - point.colour.a) * (0.09 * point.normal + vec3(0.0, 0.05, 0.0));
@@ -200,13 +200,19 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 
 	// It slides off roofs of boards and sheet metal, and is swept off what people eat from: both tell by their opacity
 	// (SMOOTH in models/building_kit.h).
-	bool swept = !is(kind, FOLIAGE) && abs((1.0 - piece.colour.a) * 255.0 - 4.0) < 0.5;
+	bool swept = !is(kind, FOLIAGE) && abs((1.0 - piece.colour.a) * 255.0 - (is(kind, STONE) ? 4.5 : 4.0)) < 0.8;
 #ifdef TREE
 	return snow_on_tree(piece, leaf, matter.colour);
 #endif
 	if (snow <= 0.0 || is(kind, GLOW) || swept) return 0.0;
+#ifndef TREE
+	if (is_quilt(kind, piece.colour.a)) {
+		matter.colour = quilt_white(piece.normal), matter.soft = 0.2, matter.height = 0.012 * noise(piece.at * 5.0), matter.gloss = 0.0;
+		return 1.0;
+	}
+#endif
 	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
-	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, CLOTH) && piece.at.y > 1.9 ? 0.3 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) || is(kind, GRASS) ? -0.25 : is(kind, PICKED) ? -0.5 : worn ? 0.02 : is(kind, STONE) ? 0.24 : 0.1;
+	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, CLOTH) && piece.at.y > 1.9 ? 0.3 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) || is(kind, GRASS) ? -0.25 : is(kind, PICKED) && !is_ivy(piece) ? -0.5 : worn ? 0.02 : is(kind, STONE) ? (piece.colour.a < 0.975 ? 0.24 : 0.0) : is_ivy(piece) ? 0.62 * smoothstep(0.5, 0.75, noise(piece.at * 3.3)) - 0.35 : 0.1;
 	if (has_leaves(kind)) thick = snow_on_leaves(piece, leaf);
 	float uneven = is(kind, STONE) ? 0.4 * (noise(piece.at * 2.7) - 0.5) : 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5);
 	float lies = up + thick + uneven;  // on rocks in soft lobes
@@ -299,7 +305,7 @@ vec4 wooded(vec2 on, float row) {
 	if (outlook.a > 2.9) {
 		float own = random_of(vec2(floor(on.x), row)), aside = fract(on.x) - 0.5 - 0.3 * (own - 0.5), up = on.y / (0.75 + 0.4 * own);
 		float tier = fract(2.7 * up), half_width = 0.38 * (1.02 - up) * (1.15 - 0.5 * tier);
-		vec3 bough = mix(vec3(0.05, 0.12, 0.13), vec3(0.72, 0.8, 0.9), smoothstep(0.55, 0.68, tier + 0.5 * aside));
+		vec3 bough = mix(vec3(0.05, 0.12, 0.13), vec3(0.72, 0.8, 0.9), smoothstep(0.3, 0.6, tier + 0.5 * aside + 0.5 * (noise(on * 7.0) - 0.5)));
 		return vec4(bough, smoothstep(0.02, -0.02, abs(aside) - half_width) * step(0.0, up) * step(up, 1.0));
 	}
 	vec4 made = vec4(foliage_color.rgb * 0.5, smoothstep(0.34, 0.22, on.y));
@@ -329,17 +335,18 @@ vec3 seen_outside(vec3 at) {
 	vec3 way = at - eye.xyz, air = vec3(0.78, 0.86, 0.9);
 	float along = at.x + at.z + 0.8 * way.x / max(abs(way.z), 1.0), falls = step(0.25, fract(outlook.a));
 	vec3 seen = mix(air, mix(vec3(0.3, 0.56, 0.86), vec3(0.36, 0.46, 0.62), falls), smoothstep(1.5, 2.1, at.y));
-	float hill = 1.55 + 0.07 * sin(1.7 * along) + 0.03 * sin(4.1 * along + 1.0), meadow = 1.3 + 0.05 * sin(1.1 * along + 2.0);
+	float hill = 1.58 + 0.1 * sin(1.2 * along) + 0.025 * sin(3.1 * along + 1.0), meadow = 1.3 + 0.05 * sin(1.1 * along + 2.0);
 	vec2 firs = outlook.a > 2.9 ? vec2(0.8, 0.56) : vec2(1);  // stand taller
-	vec4 woods = wooded(firs * vec2(along * 5.0, (at.y - hill + 0.03) * 6.2), 3.0), trees = wooded(firs * vec2(along * 2.6 + 0.4, (at.y - meadow + 0.03) * 2.9), 8.0);
+	vec4 woods = wooded(firs * vec2(along * 11.0, (at.y - hill + 0.02) * 14.0), 3.0), trees = wooded(firs * vec2(along * 4.6 + 0.4, (at.y - meadow + 0.03) * 5.2), 8.0);
 	float slope = smoothstep(0.012, -0.012, at.y - hill), field = smoothstep(0.012, -0.012, at.y - meadow);
 	seen = mix(seen, mix(woods.rgb, air, 0.5), woods.a);
 	seen = mix(seen, mix(outlook.rgb, air, 0.3), slope);
 	seen = mix(seen, mix(trees.rgb, air, 0.14), trees.a);
 	seen = mix(seen, outlook.rgb * (0.8 + 0.3 * noise(vec2(along, at.y * 3.0) * 6.0)), field);
 	vec2 drop = outlook.a > 2.9 ? vec2(at.x + 0.03 * sin(time + 9.0 * at.y), at.y + 0.16 * time) * 19.0 : vec2(at.x * 34.0, at.y * 4.0 + 5.0 * time);
-	vec2 off = fract(drop) - 0.5;
-	float here = outlook.a > 2.9 ? smoothstep(0.3, 0.2, length(off)) : 0.35 * smoothstep(0.16, 0.06, abs(off.x));
+	float flake = random_of(floor(drop) + 7.0), wide = 0.12 + 0.2 * flake;  // some are near
+	vec2 off = fract(drop) - 0.5, blown = off - 0.36 * (vec2(fract(flake * 17.0), fract(flake * 41.0)) - 0.5);
+	float here = outlook.a > 2.9 ? smoothstep(wide, 0.4 * wide, length(blown)) : 0.35 * smoothstep(0.16, 0.06, abs(off.x));
 	here *= falls * step(0.68, random_of(floor(drop)));
 	seen = mix(seen, vec3(0.95), here) * window_light.rgb * (0.06 + 0.5 * window_light.a);
 	vec3 late = mix(dusk_outside(at.y, max(woods.a, slope), max(trees.a, field), falls), vec3(0.2, 0.24, 0.34), 0.6 * here);
@@ -395,11 +402,15 @@ vec4 shade(Piece piece) {
 	if (indoors < 0.5) light = mix(light, luminance(light) * vec3(1.12, 1.0, 0.86), smoothstep(0.02, 0.4, night) * clamp(1.0 - light.b / max(light.r, 0.001), 0.0, 0.7));
 #endif
 	vec3 result = matter.colour * light;
+#ifdef JOINTED  // white coats in a low sun would burn out
+	float burnt = luminance(result);
+	if (indoors < 0.5 && burnt > 0.62) result *= (0.62 + 0.35 * (burnt - 0.62)) / burnt;
+#endif
 #ifndef TREE
 	// In full sun it would all be the same white, as on the ground.
 	const float BRIGHT = 0.6;
 	float shines = luminance(result);
-	if (bed.x > 0.0 && shines > BRIGHT) result *= mix(1.0, (BRIGHT + 0.5 * (shines - BRIGHT)) / shines, covered);
+	if ((bed.x > 0.0 || is_quilt(piece.kind, piece.colour.a)) && shines > BRIGHT) result *= mix(1.0, (BRIGHT + 0.5 * (shines - BRIGHT)) / shines, covered);
 #endif
 	// Through a leaf toward the sun it glows yellow-green.
 	if (matter.thin > 0.0) {
@@ -502,7 +513,7 @@ vec4 shade(Piece piece) {
 #ifdef JOINTED
 	if (pelt_of(piece) > 13.5) return vec4(seen, 1.0);
 #endif
-	bool solid = has_leaves(piece.kind) || is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE) || is(piece.kind, SNOWCAP);  // where it tells something else
+	bool solid = has_leaves(piece.kind) || is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE) || is(piece.kind, SNOWCAP) || is(piece.kind, METAL);  // where it tells something else
 	return vec4(seen, solid ? 1.0 : piece.colour.a);
 }
 #endif

@@ -11,7 +11,7 @@ bool is(float kind, float wanted) { return abs(kind - wanted) < 0.5; }
 
 // By their opacity one knows stones that have lain in the open for ages (WORN in models/rocks.h), and bark that moss grows on
 // (mossy_bark in models/plants.h).
-bool is_worn(float kind, float opacity) { return is(kind, STONE) && abs((1.0 - opacity) * 255.0 - 2.0) < 0.5; }
+bool is_worn(float kind, float opacity) { return is(kind, STONE) && (abs((1.0 - opacity) * 255.0 - 2.0) < 0.5 || abs((1.0 - opacity) * 255.0 - 5.0) < 0.5); }
 bool is_mossy(float kind, float opacity) { return is(kind, WOOD) && abs((1.0 - opacity) * 255.0 - 3.0) < 0.5; }
 
 #ifdef FRAGMENT
@@ -22,6 +22,8 @@ bool is_lava(Piece piece) { return is(piece.kind, GLOW) && (piece.at.y < -0.2 ||
 // one sees the land as well.
 bool is_pane(Piece piece) { return is(piece.kind, GLOW) && abs((1.0 - piece.colour.a) * 255.0 - 1.5) < 0.9; }
 bool has_outlook(Piece piece) { return (1.0 - piece.colour.a) * 255.0 > 1.5; }
+
+bool is_ivy(Piece piece) { return is(piece.kind, PICKED) && abs(piece.sway - 0.04) < 0.003; }
 
 struct Matter {
 	vec3 colour;
@@ -80,6 +82,34 @@ void stack_straw(Piece piece, inout Matter made) {
 }
 #endif
 
+#if !defined(JOINTED) && !defined(TREE)
+// The wet skin of fish (models/item_fish.cpp). 0 to 1: how far scales lie on it; below 0 it is something else.
+float scales_of(Piece piece) {
+	float told = (1.0 - piece.colour.a) * 255.0;
+	return is(piece.kind, METAL) && told > 19.0 && told < 41.0 ? clamp((told - 20.0) / 20.0, 0.0, 1.0) : -1.0;
+}
+
+// They lie in rows from head to tail, each with its round edge over the next ones, and no two catch the light alike.
+void wet_skin(Piece piece, float scales, inout Matter made) {
+	vec3 p = piece.inner;
+	float up = 0.765 * p.y - 0.644 * p.z;  // fish lean back, and their tails rise
+	vec2 on = vec2(0.987 * p.x + 0.159 * up, 0.987 * up - 0.159 * p.x) / vec2(0.021, 0.026);
+	float row = floor(on.x), ahead = on.x - row;
+	float aside = fract(on.y - 0.5 * mod(row, 2.0)) - 0.5, other = fract(on.y - 0.5 * mod(row + 1.0, 2.0)) - 0.5;
+	float rim = 1.0 - 4.0 * other * other;  // where the scale before this one ends
+	bool above = ahead < rim;
+	float from_edge = above ? rim - ahead : 2.0 - 4.0 * aside * aside - ahead;
+	float own = random_of(vec2(above ? row - 1.0 : row, floor(on.y - 0.5 * mod(above ? row + 1.0 : row, 2.0))));
+	float seen = scales * smoothstep(0.45, 0.2, length(fwidth(p)) / 0.02);
+	float shade = above ? 0.0 : smoothstep(0.4, 0.0, ahead - rim);
+	float lit = (0.9 + 0.3 * smoothstep(0.5, 0.05, from_edge) + 0.16 * (own - 0.5)) * (1.0 - 0.34 * shade);
+	made.colour = vivid(made.colour, 1.1) * mix(1.0, lit, seen);
+	made.colour += seen * 0.05 * smoothstep(0.6, 1.0, own) * mix(vec3(1.0, 0.75, 0.8), vec3(0.7, 1.0, 1.0), fract(own * 17.0));
+	made.height = 0.001 * seen * (1.0 - from_edge);
+	made.soft = 0.15, made.gloss = 0.5 + 0.5 * seen * own, made.focus = 26.0, made.mirror = 0.2;
+}
+#endif
+
 Matter matter_of(Piece piece) {
 	float kind = piece.kind;
 	vec3 p = piece.inner, colour = piece.colour.rgb;
@@ -121,7 +151,10 @@ Matter matter_of(Piece piece) {
 			float purple = smoothstep(0.0, 0.03, max(colour.r - 1.3 * colour.g, colour.b - colour.g));
 			made.colour = is(kind, FOLIAGE) ? leaf_colour(colour, piece.colour.a) : mix(leaf_green(colour), colour, purple);
 			made.colour *= vec3(0.94, 0.88, 0.8);
-			if (is(kind, PICKED) && abs(piece.sway - 0.04) < 0.003) made.colour *= mix(vec3(1), vec3(0.52, 0.5, 0.56), snow);  // ivy, dull from the frost
+			if (is_ivy(piece)) {  // frost has turned it, here more, there less
+				vec3 rust = mix(vec3(0.42, 0.2, 0.11), vec3(0.33, 0.32, 0.21), smoothstep(0.4, 0.62, noise(p * 2.6)));
+				made.colour = mix(made.colour, rust * (0.35 + 3.2 * luminance(made.colour)), 0.9 * snow);
+			}
 		} else {
 			made.colour = mix(colour, meadow(piece.at.xz) * (0.45 + 3.2 * luminance(colour)), 0.75 * step(0.0001, grass_color.g));
 		}
@@ -129,6 +162,10 @@ Matter matter_of(Piece piece) {
 		// Less sky from below and from within.
 		made.colour *= mix(vec3(0.46, 0.54, 0.62), vec3(1), smoothstep(-0.7, 0.5, piece.normal.y));
 		made.height = 0.03 * dabs, made.soft = 0.3, made.thin = 0.22, made.gloss = 0.0;
+#if !defined(JOINTED) && !defined(TREE)
+	} else if (scales_of(piece) >= 0.0) {
+		wet_skin(piece, scales_of(piece), made);
+#endif
 	} else if (is(kind, METAL)) {
 		made.colour = colour * (0.9 + 0.2 * noise(on * vec2(3.0, 40.0)));
 		made.gloss = 0.9, made.focus = 36.0, made.mirror = 0.75, made.metal = 1.0;

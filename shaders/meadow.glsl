@@ -92,7 +92,7 @@ vec3 forest_floor(vec2 at, vec3 green, float grain) {
 // Eyes take snow for white in any light: its body is cool, its shade blue. Only what leans toward a low sun blushes, and
 // only close to a lamp it is amber.
 vec3 light_on_snow(vec3 light, vec3 at) {
-	float lamps = smoothstep(0.12, 0.5, lamps_lit() * textureLod(floor_light, floor_place(at.xz), 0.0).r) * smoothstep(4.2, 1.4, at.y);
+	float lamps = smoothstep(0.02, 0.32, lamps_lit() * textureLod(floor_light, floor_place(at.xz), 0.0).r) * smoothstep(4.2, 1.4, at.y);
 	vec3 tint = vec3(1) + grade_high;
 	float sky = luminance(ambient.rgb), sunny = luminance(sun.rgb) * to_sun.y, shines = luminance(light);
 	float lit = smoothstep(0.9 * sky, 1.1 * sky + 0.8 * sunny, shines);
@@ -101,7 +101,9 @@ vec3 light_on_snow(vec3 light, vec3 at) {
 	white = mix(white, vec3(0.84, 0.97, 1.22), smoothstep(0.0, 0.5, night));
 	white *= 1.0 + 0.5 * low_sun * lit;  // it catches more of it than the land does
 	white = mix(white, vec3(1.5, 1.25, 1.14), low_sun * smoothstep(1.14, 1.45, shines / (sky + sunny)));
-	white = mix(white, vec3(1.36, 0.94, 0.70), lamps);
+	white = mix(white, vec3(1.52, 0.93, 0.50), lamps);
+	const float SOFT = 0.34;  // the pool of a lamp is amber up to its heart: more light than this would burn it white
+	if (shines > SOFT) shines = mix(shines, SOFT + 0.3 * (shines - SOFT), lamps * smoothstep(0.2, 0.6, night));
 	return mix(light, shines * white * luminance(tint) / tint, 0.92);
 }
 #endif

@@ -18,11 +18,16 @@ vec4 shade(Piece piece) {
 	if (open <= 0.0) discard;
 	float from = way_from(off, piece.own), size = min(piece.own.x + piece.own.y, 1.0);
 
-	// Mirrored things are as long as they are high, seen from here, and break up into ripples.
-	float tall = 0.85 * piece.own.z, along = clamp(off.y, 0.0, tall);
-	float sway = (0.02 + 0.05 * along) * sin(off.y * 27.0 - 2.3 * time + 2.0 * noise(at * 2.0));
-	float image = smoothstep(0.035, -0.035, way_from(off - vec2(sway, along), piece.own));
-	image *= (1.0 - 0.7 * along / max(tall, 0.01)) * (0.8 + 0.2 * sin(off.y * 41.0 - 3.1 * time));
+	// Mirrored things are as long as they are high, seen from here, and break up into ripples: the more, the further down.
+	const float STEPS = 6.0;
+	float tall = piece.own.z, image = 0.0;
+	float sway = sin(off.y * 19.0 - 2.3 * time + 2.0 * noise(at * 2.0)) + 0.6 * sin(off.y * 37.0 + 1.7 * time);
+	for (float i = 0.0; i <= STEPS; ++i) {
+		float part = i / STEPS, along = tall * part;
+		float covers = smoothstep(0.05, -0.03, way_from(off - vec2((0.01 + 0.07 * along) * sway, along), piece.own));
+		image = max(image, covers * (1.0 - 0.75 * part * part));
+	}
+	image *= 0.85 + 0.15 * sin(off.y * 31.0 - 3.1 * time);
 
 	float beat = 6.28319 * from / (0.19 + 0.1 * size) - 2.3 * time + 5.0 * noise(at * 1.3 + 0.1 * time);
 	float fade = exp(-from * (4.4 - 1.4 * size)) * smoothstep(0.0, 0.06, from) * smoothstep(0.45 + 0.35 * size, 0.25 + 0.25 * size, from) * (0.4 + 0.6 * size) * (1.0 - 0.4 * fresh);

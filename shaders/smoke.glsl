@@ -5,9 +5,9 @@
 void place(inout Point point) {
 	float age = fract(point.sway + time * 0.11 + random_of(floor(point.root.xz))), blown = max(wind - 1.0, 0.0);
 	float turn = 6.283 * point.sway * 3.0 + age;
-	vec2 corner = (point.colour.rg * 2.0 - 1.0) * (0.14 + 0.5 * age), round = vec2(cos(turn), sin(turn));
+	vec2 corner = (point.colour.rg * 2.0 - 1.0) * (0.14 + 0.5 * age) * point.grown, round = vec2(cos(turn), sin(turn));
 	corner = vec2(corner.x * round.x - corner.y * round.y, corner.x * round.y + corner.y * round.x);
-	vec3 at = point.root + vec3(0.25 * age * age, 2.3 * age * (1.0 - 0.55 * blown), 0.0);
+	vec3 at = point.root + point.grown * vec3(0.25 * age * age, 2.3 * age * (1.0 - 0.55 * blown), 0.0);
 	at.xz += (0.5 * breeze(point.root, at) + vec2(5.0, 1.4) * blown) * age * (0.5 + 0.5 * age);
 	vec3 right = normalize(cross(forward.xyz, vec3(0, 1, 0)));
 	point.at = at + right * corner.x + cross(right, forward.xyz) * corner.y;

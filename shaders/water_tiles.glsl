@@ -43,36 +43,45 @@ float strokes(vec2 at, vec2 slope) {
 	return smoothstep(0.52, 0.82, long_ones * 0.55 + short_ones * 0.45 + 0.08 * slope.y);
 }
 
-// Rows of low waves on their way in. x: where one breaks the light, a line that tapers off to both ends; y: its back, which
-// leans to the sky, less the hollow before it. They come in families, and between those the sea lies calm.
-vec2 rows_of_waves(vec2 at, float apart, float speed, float own) {
-	float in_from = at.y + 0.35 * sin(at.x * 0.37 + own) + 0.6 * noise(at * vec2(0.33, 0.2) + own) + speed * time;
-	float row = floor(in_from / apart), off = in_from / apart - row - 0.5, shift = 61.0 * random_of(vec2(row, own));
-	float here = smoothstep(0.34, 0.66, noise(at * vec2(0.13, 0.26) + own + 0.02 * time));
-	float thick = here * smoothstep(0.38, 0.9, noise(vec2(at.x * 0.55 + shift, 0.12 * time + own)));
-	off += 0.16 * (noise(vec2(at.x * 1.7 + shift, own)) - 0.5) - 0.12 * thick;
-	// Foam, not a stroke: full of holes, and here and there gone.
-	vec2 drawn = at + 0.2 * vec2(noise(at * 2.7 + own), noise(at * 2.7 + 40.0));
-	float lace = max(1.0 - abs(2.0 * noise(drawn * vec2(2.6, 5.3) + 0.05 * time) - 1.0), 0.95 - abs(1.9 * noise(drawn * vec2(6.1, 11.0)) - 0.95));
-	float line = smoothstep(0.075 * thick, 0.01 * thick - 0.015, abs(off)) * smoothstep(0.3, 0.8, thick) * smoothstep(0.72, 0.97, lace);
-	float back = smoothstep(-0.05, 0.03, off) * smoothstep(0.34, 0.03, off) - 0.8 * smoothstep(-0.3, -0.08, off) * smoothstep(0.02, -0.08, off);
-	return vec2(line, back * thick);
+// Threads of foam around holes that open and close, 1 on them.
+float threads(vec2 at) {
+	vec2 cell = floor(at), part = at - cell;
+	float first = 8.0, second = 8.0;
+	for (int y = -1; y <= 1; ++y)
+		for (int x = -1; x <= 1; ++x) {
+			float chance = random_of(cell + vec2(x, y));
+			vec2 way = vec2(x, y) + 0.5 + 0.4 * sin(vec2(40.0, 71.0) * chance + 0.5 * time) - part;
+			float far = dot(way, way);
+			second = min(second, max(first, far)), first = min(first, far);
+		}
+	// Here it is thick and full of small holes, there torn.
+	float thick = 0.34 * noise(at * 0.7 + 0.05 * time) + 0.22 * noise(at * 2.9 + 30.0) - 0.12;
+	return smoothstep(thick + 0.07, 0.4 * thick, sqrt(second) - sqrt(first)) * smoothstep(0.0, 0.12, thick);
 }
 
-vec2 crests(vec2 at) {
-	vec2 large = rows_of_waves(at, 0.95, 0.12, 3.0), small = rows_of_waves(at + vec2(0.0, 0.12 * at.x), 0.44, 0.07, 29.0);
-	return vec2(max(large.x, 0.55 * small.x), large.y + 0.6 * small.y);
+// Long swells on their way in, in families, and between those the sea lies calm. x: light on the side toward the land, below
+// 0 in the dark hollow behind the crest; y: how far the crest has passed, 0 to 1; z: how high it stands.
+vec3 swells(vec2 at, float apart, float own) {
+	float bent = 1.5 * noise(at * vec2(0.13, 0.09) + own) + 0.35 * noise(at * vec2(0.5, 0.3) + own);
+	float passed = (at.y + 0.1 * at.x) / apart + bent + 0.11 * time, turn = 6.28319 * passed;
+	float row = floor(passed), high = noise(vec2(at.x * 0.17 + 17.0 * row + 0.03 * time, own)), next = noise(vec2(at.x * 0.17 + 17.0 * row + 17.0 + 0.03 * time, own));
+	float part = passed - row;
+	high = smoothstep(0.25, 0.75, mix(high, next, smoothstep(0.5, 0.8, part)));
+	return vec3(-sin(turn + 0.7 * sin(turn)) * (0.35 + 0.65 * high), part, high);
 }
 
-// Turquoise over the sand, then green-blue, then deep blue, in soft tongues.
-vec3 sea_at(vec2 at, float far) {
+// Turquoise over the sand, then green-blue, then deep blue, in soft tongues. On the sand grow meadows of weed, with stones
+// among them: one sees them as far as light gets down.
+vec3 sea_at(vec2 at, float far, vec2 slope) {
 	far += 0.16 * (noise(at * vec2(0.22, 0.4) + 9.0) - 0.5) * smoothstep(0.0, 0.2, far);
-	// Out there lie reefs: lighter water, in tongues between dark weed.
-	vec2 bent = at + 1.3 * vec2(noise(at * 0.6), noise(at * 0.6 + 30.0));
-	float reef = smoothstep(0.5, 0.74, noise(at * vec2(0.14, 0.21) + 4.0)) * smoothstep(0.3, 0.6, far);
-	far -= 0.5 * reef * smoothstep(0.32, 0.62, noise(bent * vec2(0.5, 1.1) + 50.0));
-	vec3 near = mix(vec3(0.10, 0.50, 0.46), vec3(0.022, 0.28, 0.37), smoothstep(0.04, 0.4, far));
-	return mix(near, vec3(0.012, 0.112, 0.21), smoothstep(0.3, 0.95, far));
+	vec3 colour = mix(vec3(0.10, 0.50, 0.46), vec3(0.022, 0.28, 0.37), smoothstep(0.04, 0.4, far));
+	colour = mix(colour, vec3(0.010, 0.098, 0.205), smoothstep(0.3, 0.95, far));
+	float clear = smoothstep(0.07, 0.16, far) * smoothstep(0.66, 0.3, far);
+	if (clear <= 0.0) return colour;
+	vec2 bent = at + 0.035 * slope;
+	float weed = noise(bent * vec2(0.3, 0.52) + 4.0) * 0.66 + noise(bent * vec2(1.1, 1.5)) * 0.22 + noise(bent * vec2(5.1, 3.2)) * 0.12;
+	float fronds = 0.7 + 0.6 * noise(bent * vec2(7.0, 2.3) + vec2(0.5 * sin(0.8 * time + at.y), 0.0));
+	return mix(colour, colour * vec3(0.30, 0.42, 0.40) * fronds, 0.85 * clear * smoothstep(0.54, 0.6, weed));
 }
 
 // The current: short fine glints that drift down the stream. "way": tiles along it, and across.
@@ -85,10 +94,9 @@ float current(vec2 way) {
 
 // The sea comes in: a thin edge that breaks off here and there, behind it threads around holes, and further out a crest or
 // two on their way.
-float surf(vec2 at, float deep, float sea) {
-	vec2 drift = vec2(0.05, -0.04) * time, bent = at + 0.35 * vec2(noise(at * 2.1), noise(at * 2.1 + 40.0));
-	float threads = 1.0 - abs(2.0 * noise(bent * 3.9 + drift) - 1.0), fine = 1.0 - abs(2.0 * noise(bent * 8.3 - drift) - 1.0);
-	float lace = smoothstep(0.7, 0.98, max(threads, 0.93 * fine)), here = smoothstep(0.25, 0.55, noise(at * 0.43 + 0.5 * drift));
+float surf(vec2 at, float deep, float sea, float lace) {
+	vec2 drift = vec2(0.05, -0.04) * time;
+	float here = smoothstep(0.25, 0.55, noise(at * 0.43 + 0.5 * drift));
 	float edge = smoothstep(0.024, 0.004, deep + 0.02 * (noise(at * 3.3) - 0.5)) * (0.35 + 0.65 * lace);
 	float behind = lace * smoothstep(0.15, 0.02, deep);
 	float crest = fract(4.2 * deep + 0.075 * time + 0.5 * noise(at * vec2(0.33, 0.7)));
@@ -130,14 +138,27 @@ vec4 hole(vec2 at) {
 	return vec4(colour, smoothstep(0.46, 0.4, far + 2.0 * chips));
 }
 
-// Light on the waves of the open sea: a sheen on their backs, a line on their crests.
-vec3 rolling(vec3 colour, vec2 at, vec3 sky, float sea, float out_there) {
-	vec2 crest = crests(at) * sea * out_there;
-	float broad = noise(at * vec2(0.3, 1.5) + vec2(0.0, 0.16 * time)) * 0.6 + noise(at * vec2(0.9, 4.1) + vec2(5.0, 0.25 * time)) * 0.4;
-	colour *= 1.0 + 0.14 * sea * (broad - 0.5);
-	colour = mix(colour * (1.0 + 0.3 * min(crest.y, 0.0)), sky, 0.17 * max(crest.y, 0.0));
-	vec3 bright = sky * 1.1 + 0.22 * sun.rgb * (1.0 - min(1.5 * wet, 1.0));
-	return mix(colour, bright, 0.36 * crest.x) + vec3(0.02, 0.034, 0.055) * moonlight * crest.x;
+// Light on the waves of the open sea, and the foam that their crests leave behind. In a storm they break.
+vec3 rolling(vec3 colour, vec2 at, vec3 sky, float out_there, float lace) {
+	sky = mix(sky, luminance(sky) * vec3(0.86, 1.0, 1.08), 0.65);  // under a golden one it would be murky green
+	float storm = min(1.4 * wet, 1.0) * smoothstep(0.9, 1.4, wind), grows = smoothstep(0.0, 1.0, out_there);
+	vec3 large = swells(at, 3.3, 3.0), small = swells(at + vec2(0.0, 0.3 * at.x), 1.25, 29.0);
+	float broad = noise(at * vec2(0.5, 2.6) + vec2(0.0, 0.2 * time)) * 0.6 + noise(at * vec2(1.3, 6.1) + vec2(5.0, 0.3 * time)) * 0.4 - 0.5;
+	float lean = (0.75 * large.x + 0.3 * small.x + 0.5 * broad) * grows;
+	colour *= 1.0 + (0.42 + 0.2 * storm) * min(lean, 0.0);
+	// Light falls through the top of a wave: there it is green.
+	float through = (smoothstep(0.72, 0.98, large.y) + smoothstep(0.09, 0.0, large.y)) * large.z * grows;
+	colour = mix(colour, colour * vec3(0.9, 1.5, 1.28) + 0.03 * sky, 0.75 * through);
+	colour = mix(colour, sky, (0.2 + 0.1 * storm) * max(lean, 0.0));
+	// It is thickest on the crest, and parts into a net behind it.
+	float behind = large.y + 0.05 * (noise(at * 2.3) - 0.5), patches = smoothstep(0.42, 0.7, noise(at * vec2(0.36, 0.5) + vec2(0.05 * time, 9.0)) + 0.32 * storm);
+	float crest = smoothstep(0.93, 0.985, behind) + smoothstep(0.07 + 0.06 * storm, 0.0, behind), trail = smoothstep(0.5 + 0.2 * storm, 0.0, behind) * (1.0 - step(0.93, behind));
+	float foam = patches * smoothstep(0.3, 0.75, large.z + 0.3 * storm) * max(min(crest, 1.0) * (0.3 + 0.7 * lace + 0.3 * storm), 0.5 * trail * lace * smoothstep(0.5, 0.8, large.z + 0.2 * storm));
+	foam *= grows;
+	// The wind tears spray off them, in long threads.
+	foam = max(foam, 0.3 * storm * grows * smoothstep(0.62, 0.95, noise(vec2(at.x * 0.6 - 0.9 * time, at.y * 8.0 + 1.7 * at.x + 1.6 * noise(at * 0.7)))) * smoothstep(0.45, 0.7, noise(at * vec2(0.7, 1.3) - vec2(0.5 * time, 0.0))));
+	vec3 white = sky * (1.25 + 0.7 * storm) + 0.3 * sun.rgb * (1.0 - min(1.5 * wet, 1.0)) + vec3(0.06, 0.09, 0.14) * moonlight;
+	return mix(colour, white, min(0.8 * foam, 0.85));
 }
 
 // Sparks of all sizes, where the swell turns to the light: few, close together, soon gone.
@@ -149,12 +170,13 @@ float glitter(vec2 at) {
 	return spark * smoothstep(0.0, 0.1, beat) * smoothstep(0.35, 0.15, beat) * gathered;
 }
 
-// The moon lies on the water: a quiet path that breaks up into ripples.
-float moon_path(vec2 at, vec2 slope, vec3 to_eye) {
-	vec2 off = (reflect(-to_eye, vec3(0, 1, 0)) - normalize(vec3(-0.07, 0.60, -0.79))).xy;
-	float path = smoothstep(0.17, 0.0, length(off * vec2(2.3, 0.8)));
-	float ripple = noise(vec2(at.x * 1.9 + 0.4 * slope.x, at.y * 9.0 - 0.35 * time)) * 0.7 + noise(vec2(at.x * 5.0, at.y * 17.0 + 0.5 * time)) * 0.3;
-	return path * (0.2 + 0.6 * smoothstep(0.75 - 0.45 * path, 1.05 - 0.35 * path, ripple));
+// The sun or the moon lies on the water: a path toward the viewer that breaks up into ripples. "aside": on which side.
+float path_of_light(vec2 at, vec2 slope, vec3 to_eye, float aside) {
+	float off = (to_eye.x + aside) / (0.03 + 0.11 * to_eye.y), path = exp(-off * off);
+	float ripple = noise(vec2(at.x * 2.7 + 0.5 * slope.x, at.y * 12.0 - 0.35 * time)) * 0.55 + noise(vec2(at.x * 6.3, at.y * 23.0 + 0.5 * time)) * 0.45;
+	float open = noise(at * vec2(0.5, 1.1) + vec2(3.0, 0.13 * time));  // it comes and goes with the swell
+	float least = 0.88 - 0.29 * path * (0.6 + 0.5 * open);
+	return smoothstep(0.0, 0.3, path) * smoothstep(least, least + 0.09, ripple);
 }
 
 // Deep in the mines something lives in the lakes, and shines: in threads that open and close, brightest near the banks.
@@ -173,7 +195,10 @@ vec4 shade(Piece piece) {
 	deep = max(deep - (1.0 - sea) * smoothstep(0.2, 0.08, deep) * (0.07 * noise(at * 2.1 + 40.0) + 0.05 * noise(at * 5.3)), 0.0);
 	vec2 slope = waves(at);
 	vec3 to_eye = normalize(eye.xyz - piece.at);
-	vec3 light = light_at(piece.at, vec3(0, 1, 0), 0.0) * (1.0 - 0.5 * smoothstep(0.1, 0.9, piece.sway + 0.04 * slope.x));
+	// Shade does not lie on water as on a floor: the waves break it, and most of what one sees comes from below.
+	vec3 moved = piece.at + vec3(0.09 * slope.x, 0.0, 0.07 * slope.y);
+	vec3 light = light_at(moved, vec3(0, 1, 0), 0.0) * (1.0 - 0.5 * smoothstep(0.1, 0.9, piece.sway + 0.04 * slope.x));
+	light += mix(0.4, 0.75, sea) * (1.0 - sunlight(moved, vec3(0, 1, 0))) * sun.rgb * max(to_sun.y, 0.0) * far_shade(moved) * cloudless(at);
 
 	float flows = piece.colour.r * (1.0 - sea);
 	vec3 shallow = mix(vec3(0.06, 0.29, 0.19), vec3(0.035, 0.235, 0.18), flows), far_out = mix(vec3(0.022, 0.135, 0.145), vec3(0.012, 0.105, 0.125), flows);
@@ -181,7 +206,7 @@ vec4 shade(Piece piece) {
 	float down = min(smoothstep(0.0, mix(0.5, 0.8, sea), depth + 0.03 * slope.x), smoothstep(0.06, 0.46, deep));
 	// A low sun must not turn the blue grey: gold lies on the crests.
 	vec3 body_light = mix(light, luminance(light) * vec3(0.88, 1.0, 1.08), 0.65 * sea * (1.0 - night));
-	vec3 colour = mix(mix(shallow, far_out, down), sea_at(at, far), sea) * cold * body_light;
+	vec3 colour = mix(mix(shallow, far_out, down), sea_at(at, far, slope), sea) * cold * body_light;
 	float rainy = wet * (1.0 - night);  // it takes the colour, and the light
 	colour = mix(colour, luminance(colour) * vec3(0.68, 0.90, 0.96), mix(0.3, 1.1, sea) * rainy) * (1.0 - mix(0.5, 0.52, sea) * rainy);
 
@@ -190,7 +215,8 @@ vec4 shade(Piece piece) {
 	colour = mix(colour, sky, 0.1 + 0.05 * slope.y * (1.0 - 0.8 * sea));
 	float stroke = down * (1.0 - sea) * (1.0 - 0.7 * flows) * strokes(at, slope);
 	colour = mix(colour, sky * 1.05, 0.07 * stroke) + vec3(0.015, 0.026, 0.043) * moonlight * stroke;
-	if (sea > 0.0) colour = rolling(colour, at, sky, sea, smoothstep(0.05, 0.16, far));
+	float lace = sea > 0.0 ? threads(at * vec2(2.3, 3.9) + 1.5 * vec2(noise(at * 1.1), noise(at * 1.1 + 40.0)) + 0.6 * vec2(noise(at * 3.7), noise(at * 3.7 + 40.0))) : 0.0;
+	if (sea > 0.0) colour = mix(colour, rolling(colour, at, sky, smoothstep(0.08, 0.3, far), lace), sea);
 	if (flows > 0.0) {
 		float turn = 3.14159 * piece.colour.g;
 		vec2 ahead = vec2(cos(turn), sin(turn));
@@ -206,12 +232,15 @@ vec4 shade(Piece piece) {
 	colour += sun.rgb * glint * 1.2;
 	colour += lamps_mirrored(at) * smoothstep(0.35, 0.8, noise(vec2(at.x * 2.6 + 0.5 * slope.x, at.y * 8.0 - 0.6 * time)));
 
-	colour += mix(sun.rgb * 0.9, vec3(0.07, 0.10, 0.16), night) * glitter(at) * (1.0 - min(wet * 2.0, 1.0)) * (1.0 - ice) * down;
+	colour += mix(sun.rgb * 0.9, vec3(0.07, 0.10, 0.16), night) * glitter(at) * (1.0 - min(wet * 2.0, 1.0)) * (1.0 - ice) * down * (1.0 - 0.7 * sea);
 
 	colour += sky * 0.8 * splashes(at);
 	if (indoors > 1.5) colour += alight(at, slope, deep);
 
-	if (moonlight > 0.0) colour += vec3(0.13, 0.17, 0.23) * moon_path(at, slope, to_eye) * moonlight * (1.0 - step(0.25, fract(outlook.a))) * (1.0 - ice);  // not while rain or snow falls
+	if (fract(outlook.a) < 0.25 && ice < 1.0 && indoors < 0.5) {  // not while rain or snow falls
+		vec3 shine = moonlight > 0.0 ? vec3(0.34, 0.44, 0.58) * moonlight : sun.rgb * mix(0.8, 0.3, smoothstep(0.55, 0.8, to_sun.y));
+		colour += shine * path_of_light(at, slope, to_eye, 0.45 * to_sun.x) * down * (1.0 - ice) * mix(0.35, 1.0, sea);
+	}
 
 	// Over the shallows it thins out to a film: one sees the ground through it, and the sky on it.
 	float murk = max(1.0 - exp(-mix(2.9, 4.6 + 3.0 * snow, sea) * deep), 0.97 * smoothstep(0.3, 0.75, depth) * smoothstep(0.25, 0.5, deep));
@@ -223,7 +252,7 @@ vec4 shade(Piece piece) {
 	float line = smoothstep(0.0, 0.012, deep) * smoothstep(0.06, 0.022, deep) * smoothstep(0.5, 0.75, noise(at * 1.6 + 0.07 * time) + 0.4 * night * wet) * (1.0 - sea);
 	colour = mix(colour, sky * 1.15 + vec3(0.09, 0.13, 0.18) * moonlight, (0.3 + 0.4 * night * wet) * line), opacity = max(opacity, (0.3 + 0.4 * night * wet) * line);
 	// In the dark foam is a pale line.
-	float foam = sea > 0.0 ? surf(at, deep, sea) * smoothstep(0.5, 0.95, sea) * smoothstep(0.62, 0.4, depth) * (1.0 - ice) * (1.0 - 0.3 * night) : 0.0;
+	float foam = sea > 0.0 ? surf(at, deep, sea, lace) * smoothstep(0.5, 0.95, sea) * smoothstep(0.62, 0.4, depth) * (1.0 - ice) * (1.0 - 0.3 * night) : 0.0;
 	// At night the edge of the sea is one long pale line, in a storm a broad one: one sees where the land ends.
 	float rough = min(1.4 * wet, 1.0), from_land = deep + 0.022 * (noise(at * 2.3 + 0.1 * time) - 0.5);
 	float edge = smoothstep(0.0, 0.006, deep) * smoothstep(0.045 + 0.03 * rough, 0.015, from_land) * (0.5 + 0.5 * noise(at * vec2(1.3, 2.1) - 0.08 * time));

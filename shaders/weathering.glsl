@@ -44,8 +44,8 @@ void age_roof(Piece piece, inout Matter matter) {
 // What lies in the open: rust and slate in broad patches, fine grain, and cracks that frost has opened.
 void age_stone(Piece piece, inout Matter matter) {
 	vec3 p = piece.inner;
-	float line = abs(noise(p * 2.1 + 0.4 * noise(p * 6.0) + 30.0) - 0.5);
-	float pixel = fwidth(line), steep = pixel / max(length(fwidth(p)), 0.00001);  // where the pattern is flat it would be a stain
+	float off = noise(p * 2.1 + 0.4 * noise(p * 6.0) + 30.0) - 0.5, line = abs(off);
+	float pixel = fwidth(off), steep = pixel / max(length(fwidth(p)), 0.00001);  // where the pattern is flat it would be a stain
 	float wide = max(0.035, 2.0 * pixel);  // finer than a pixel it would be a row of dots: it grows paler instead
 	float crack = smoothstep(wide, 0.2 * wide, line) * (0.035 / wide) * smoothstep(0.3, 0.7, steep) * smoothstep(0.45, 0.6, noise(p * 1.9 + 60.0));
 	matter.colour *= mix(vec3(0.86, 0.91, 1.0), vec3(1.16, 1.06, 0.9), smoothstep(0.3, 0.7, noise(p * 1.3 + 12.0)));

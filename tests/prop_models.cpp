@@ -9,6 +9,7 @@
 #include "world/models/plants.h"
 #include "world/models/prop_kit.h"
 #include "world/models/sheets.h"
+#include "world/models/snow_quilt.h"
 
 TEST_CASE("every prop stands on its tiles as high as told, the same each time, and is simpler from afar") {
 	for (const std::string_view id: PropModels::ids()) {
@@ -69,7 +70,7 @@ TEST_CASE("what grows wild is rooted in its tile, and what only lies there is le
 		CHECK_FALSE(PropModels::wild_plant(lies));
 }
 
-TEST_CASE("in winter broad-leaved trees and bushes are bare, of one piece and no dearer to draw than in leaf") {
+TEST_CASE("in winter trees and bushes are bare and stones and stumps wear snow, all of one piece") {
 	for (const std::string_view id: PropModels::ids()) {
 		const ModelRef in_leaf = ModelCache::prop(id), bare = ModelCache::bare(in_leaf);
 		if (bare == in_leaf) continue;
@@ -87,11 +88,16 @@ TEST_CASE("in winter broad-leaved trees and bushes are bare, of one piece and no
 		};
 		for (const float error: {0.01f, 0.02f, 0.08f}) CHECK(next_draw(error) == next_draw(0));
 		CHECK(bare->bounds().high.y < 1.4f * in_leaf->bounds().high.y);
-		CHECK(bare->bounds().high.y > 0.75f * in_leaf->bounds().high.y);
+		if (id != "debris_twig")  // in summer the grass around it is taller
+			CHECK(bare->bounds().high.y > 0.75f * in_leaf->bounds().high.y);
+		const auto is_snow = [](const MeshKit::Corner& one) {
+			return one.kind == KIND_PLAIN && one.colour.a == PropModels::QUILT;
+		};
+		if (PropModels::snow_on(id) > 0) CHECK(std::any_of(kit.corners.begin(), kit.corners.end(), is_snow));
 	}
 	for (const char* id: {"tree_oak_4", "fruit_tree_apple_4", "canopy", "thicket_birch", "bush_small"})
 		CHECK(ModelCache::bare(ModelCache::prop(id)) != ModelCache::prop(id));
-	for (const char* id: {"tree_pine_4", "thicket_fir", "stump_oak"})
+	for (const char* id: {"tree_pine_4", "thicket_fir", "fern"})
 		CHECK(ModelCache::bare(ModelCache::prop(id)) == ModelCache::prop(id));
 }
 

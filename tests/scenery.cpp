@@ -10,6 +10,7 @@
 #include "world/outline.h"
 #include "world/ripples.h"
 #include "world/scatter.h"
+#include "world/snow_relief.h"
 #include "world/tile_pieces.h"
 #include "world/trails.h"
 
@@ -141,6 +142,35 @@ TEST_CASE("footprints in the snow follow each other, and none is on a way or on 
 		}
 		CHECK(prints.size() > 100);
 		CHECK(alone < prints.size() / 50);
+	}
+}
+
+TEST_CASE("snow lies lower on the ways than beside them, and shade only behind what is higher") {
+	for (const char* id: {"farm", "town", "forest", "mountain", "beach"}) {
+		CAPTURE(id);
+		const auto def = Maps::get_def(id);
+		const Terrain terrain(*def);
+		const Picture snow = snow_relief(terrain);
+		const int fine = snow.size.x / (def->width + 2 * terrain.skirt);
+		const auto told = [&](vec2 at) {
+			const ivec2 point = glm::clamp(ivec2((at + float(terrain.skirt)) * float(fine)), ivec2(0), snow.size - 1);
+			return snow.at(point.x, point.y);
+		};
+		float on = 0, beside = 0, ways = 0, banks = 0;
+		int shaded = 0, alone = 0;
+		terrain.each([&](int col, int row) {
+			const vec2 middle = vec2(col, row) + 0.5f;
+			if (terrain.paved(col, row)) on += told(middle)[2], ++ways;
+			else if (!terrain.wet(col, row) && terrain.paved(col, row + 1)) beside += told(middle)[2], ++banks;
+			if (told(middle)[3] > 90) return;
+			const vec2 to_sun(-0.616f, 0.788f);
+			int most = 0;
+			for (float way = 0.2f; way < 2.3f; way += 0.1f) most = std::max<int>(most, told(middle + way * to_sun)[2]);
+			++shaded, alone += most < told(middle)[2];
+		});
+		CHECK(on / ways < beside / banks - 10);
+		CHECK(shaded > 20);
+		CHECK(alone == 0);
 	}
 }
 

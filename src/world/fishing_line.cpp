@@ -11,7 +11,7 @@
 #include <cmath>
 
 constexpr int PIECES = 16;
-constexpr float THICK = 0.016f, LEAST = 1.1f;  // tiles; pixels, however far the camera is
+constexpr float THICK = 0.006f, LEAST = 1.1f;  // tiles; pixels, however far the camera is
 constexpr float TAUT = 0.08f;                  // slack, tiles
 
 static void draw_bobber(MeshKit& kit) {

@@ -98,6 +98,8 @@ void add_far_woods(Object& scene, float high) {
 }
 }
 
+float far_height(vec2 off, float high) { return height(off, high); }
+
 Object& add_horizon(Object& scene, vec3 eye, const SkyColours& colours, float high) {
 	Object& around = scene.add<Object>("horizon");
 	around.position = {eye.x, -0.4f, eye.z};

@@ -18,3 +18,6 @@ struct SkyColours {
 // Around whoever looks toward -z, up to a third of a turn to either side; his camera must see 500 tiles far.
 // `high`: how high the hills are, 1 is 60 tiles for the last.
 Object& add_horizon(Object& scene, vec3 eye, const SkyColours&, float high = 1);
+
+// Of that land: where something stands on it, seen from the eye. Below 26 tiles there is none.
+float far_height(vec2 off, float high = 1);

@@ -22,6 +22,7 @@
 #include "world/rooms/room_shell.h"
 #include "world/scatter.h"
 #include "world/smoke.h"
+#include "world/snow_relief.h"
 #include "world/spray.h"
 #include "world/tile_pieces.h"
 #include "world/trails.h"
@@ -36,7 +37,7 @@ struct MapView::Scenery {
 	ModelRef air;
 	std::vector<Scatter::Group> decoration;
 	std::vector<Copies::Copy> ripples;
-	std::vector<mat4> lawn, turf, flowers, footprints;
+	std::vector<mat4> lawn, turf, flowers, footprints, runners;
 	TextureRef landscape;  // outdoors
 	std::shared_ptr<const Picture> greens;
 };
@@ -77,7 +78,7 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	parts->lawn = Scatter::lawn(greens, blade_density);
 	parts->turf = Scatter::turf(greens, blade_density);
 	parts->flowers = Scatter::flowers(greens, blade_density);
-	parts->footprints = Trails::footprints(terrain);
+	parts->footprints = Trails::footprints(terrain), parts->runners = Trails::runners(terrain);
 	if (def->kind == MapKind::outdoor) {
 		const Cliffs cliffs(terrain);
 		for (const ModelRef& part: cliffs.models()) parts->rocks.push_back({part, {{}}});
@@ -158,7 +159,9 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 		add<Copies>("ripples", Ripples::square(), Ripples::material(), false).set(parts->ripples);
 	if (!parts->footprints.empty()) {
 		static const MaterialRef print = std::make_shared<Material>("footprint", Blend::over, -8);
-		add<Copies>("footprints", Ripples::square(), print, false).set(copies_of(parts->footprints));
+		std::vector<Copies::Copy> prints = copies_of(parts->footprints);
+		for (const mat4& at: parts->runners) prints.push_back({at, vec4(0)});  // which footprint.glsl knows them by
+		add<Copies>("footprints", Ripples::square(), print, false).set(std::move(prints));
 	}
 	const auto show = [&](const char* kind, const TilePieces::Pieces& pieces, const MaterialRef& material,
 						  bool shadow) {
@@ -203,6 +206,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 				lights.push_back({vec3(copy.at[3]), piece.reach, 0.55f, 0, piece.shine});
 	floor_picture = std::make_shared<Texture>(floor_light(land, lights));
 	landscape_picture = parts->landscape;
+	snow_picture = std::make_shared<Texture>(Picture({1, 1}));  // until it has snowed
 	bare_greens = parts->greens;
 	if (bare_greens) greens_picture = std::make_shared<Texture>(*bare_greens);
 }
@@ -223,6 +227,8 @@ void MapView::add_foot_shades(std::vector<Copies::Copy> shades) {
 }
 
 void MapView::dress(Season season) {
+	if (season == Season::winter && def->kind == MapKind::outdoor && snow_picture->picture().size.x == 1)
+		snow_picture->replace(snow_relief(land));
 	for (const auto& [shown, in_leaf]: planted)
 		shown->model = season == Season::winter ? ModelCache::bare(in_leaf) : in_leaf;
 }
@@ -432,6 +438,7 @@ void MapView::light(Values& world) const {
 	world.set("floor_light", floor_picture);
 	world.set("landscape", landscape_picture);
 	world.set("woods", greens_picture);
+	world.set("snow_lies", snow_picture);
 	const vec2 size(def->width + 2 * land.skirt, def->height + 2 * land.skirt);
 	world.set("floor_area", vec4(float(-land.skirt), float(-land.skirt), 1.f / size));
 }

@@ -52,7 +52,7 @@ private:
 	std::vector<Building> later;  // put up since the map was entered, and lit
 	OrderedMap<Tile, FloorLamp> set_down;
 	bool lamps_changed = false;
-	std::shared_ptr<Texture> lawn_mask, floor_picture, greens_picture;
+	std::shared_ptr<Texture> lawn_mask, floor_picture, greens_picture, snow_picture;
 	TextureRef landscape_picture;
 	std::shared_ptr<const Picture> bare_greens;  // without what falls from trees that can be felled
 	std::vector<Tile> leafy_trees;

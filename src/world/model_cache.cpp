@@ -4,6 +4,7 @@
 #include "world/models/crop_models.h"
 #include "world/models/item_models.h"
 #include "world/models/prop_models.h"
+#include "world/models/snow_quilt.h"
 
 static std::unordered_map<std::string, ModelRef>& models() {
 	static std::unordered_map<std::string, ModelRef> all;
@@ -49,30 +50,31 @@ static bool sheds_leaves(std::string_view id) {
 	if (id.starts_with("tree_")) return !id.starts_with("tree_pine") && id.back() > '1';
 	if (id.starts_with("fruit_tree_")) return id.back() > '0';
 	return id.starts_with("bush_") || id == "berry_bush" || id == "canopy" || id == "storybook_tree" ||
-		   id == "thicket_birch";
+		   id == "thicket_birch" || id == "grass_tuft" || id == "debris_twig";
 }
 
-static std::unordered_map<const Model*, ModelRef>& without_leaves() {
+static std::unordered_map<const Model*, ModelRef>& in_winter_dress() {
 	static std::unordered_map<const Model*, ModelRef> all;
 	return all;
 }
 
 ModelRef ModelCache::prop(std::string_view id, const ModelParams& params) {
 	const ModelRef made = make_prop(id, params);
-	if (sheds_leaves(id) && params.kind.empty() && !without_leaves().count(made.get())) {
+	if ((sheds_leaves(id) || PropModels::snow_on(id) > 0) && params.kind.empty() &&
+		!in_winter_dress().count(made.get())) {
 		ModelParams in_winter = params;
 		in_winter.kind = "bare", in_winter.blossom = false;
-		without_leaves()[made.get()] = make_prop(id, in_winter);
+		in_winter_dress()[made.get()] = make_prop(id, in_winter);
 	}
 	return made;
 }
 
 ModelRef ModelCache::bare(const ModelRef& prop) {
-	const auto known = without_leaves().find(prop.get());
-	return known == without_leaves().end() ? prop : known->second;
+	const auto known = in_winter_dress().find(prop.get());
+	return known == in_winter_dress().end() ? prop : known->second;
 }
 
-void ModelCache::clear() { models().clear(), without_leaves().clear(); }
+void ModelCache::clear() { models().clear(), in_winter_dress().clear(); }
 
 ModelRef ModelCache::prop(const Prop& on_map) {
 	if (PropModels::find(on_map.id)) return prop(on_map.id, on_map.params);

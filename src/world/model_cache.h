@@ -8,7 +8,7 @@ namespace ModelCache {
 ModelRef building(std::string_view id, const ModelParams& params = {});
 ModelRef prop(std::string_view id, const ModelParams& params = {});
 ModelRef prop(const Prop& on_map);     // fitted to its tiles where the model does not know them
-ModelRef bare(const ModelRef& prop);   // a tree or bush in winter; what keeps its leaves stays as it is
+ModelRef bare(const ModelRef& prop);   // as it stands in winter: without its leaves, or under snow
 ModelRef item(std::string_view id);    // as it lies on the ground or in a hand
 ModelRef placed(std::string_view id);  // as it stands on its tile
 ModelRef machine_overlay(std::string_view state);

@@ -33,7 +33,7 @@ Copies::Copy ripple(const mat4& at, const Box& body) {
 
 std::vector<Copies::Copy> Ripples::around(
 	const Terrain& terrain, const std::vector<Scatter::Group>& decoration, const TilePieces::Pieces& decks) {
-	constexpr std::string_view THERE[] = {"meadow_rock", "moored_boat", "net_stake", "net_float", "buoy"};
+	constexpr std::string_view THERE[] = {"meadow_rock", "skerry", "moored_boat", "net_stake", "net_float", "buoy"};
 	std::vector<Copies::Copy> made;
 	const auto add = [&](const mat4& at, const Box& body) {
 		const Copies::Copy one = ripple(at, body);

@@ -125,7 +125,7 @@ void Wayside::skerries() {
 	} rocks[] = {{11.5f, 34.5f, 0.4f, 2.6f}, {12.55f, 34.55f, 2.9f, 2.4f}, {10.3f, 35.1f, 1.7f, 1.5f},
 		{13.8f, 34.1f, 4.4f, 1.2f}, {36.5f, 34.5f, 3.6f, 2.5f}, {37.7f, 35, 0.9f, 1.5f}, {35.3f, 34.9f, 5.2f, 1.1f}};
 	for (const auto& one: rocks)
-		planting.put("meadow_rock", placed({one.x, 0.45f - 0.42f * one.size, one.z}, one.yaw, one.size));
+		planting.put("skerry", placed({one.x, 0.45f - 0.42f * one.size, one.z}, one.yaw, one.size));
 	planting.put("buoy", placed({24.3f, Terrain::WATER, 36.6f}));
 }
 

@@ -90,7 +90,8 @@ static Things look_of(Tile tile, const Debris& debris, std::optional<Season> out
 	case DebrisKind::boulder:
 		return {
 			prop("boulder", corner, 0.5f * (yaw_of(chance) - PI), 0.9f + float(chance % 20) / 100, chance / 700 % 3)};
-	case DebrisKind::stump: return {prop("big_stump", corner, yaw_of(chance))};
+	case DebrisKind::stump:
+		return {prop("big_stump", corner, 0.4f * (yaw_of(chance) - PI))};  // its cut leans to the front
 	case DebrisKind::log:
 		return {prop("big_log", corner, 0.24f + float(chance % 36) / 100)};  // one sees where it was cut
 	}
@@ -128,9 +129,11 @@ static Things look_of(Tile tile, const Rock& rock, const MapState&) {
 	return {{ModelCache::prop(rock.k, rock.params), placed({}, yaw_of(chance_of(tile)))}};
 }
 
-static Things look_of(Tile tile, const Forage& find, const MapState&) {
-	if (const Model::Recipe grows = PropModels::wild_plant(find.id))
-		return {{ModelCache::get("wild:" + find.id, grows), placed({}, yaw_of(chance_of(tile)))}};
+static Things look_of(Tile tile, const Forage& find, std::optional<Season> outdoors) {
+	const bool in_snow = outdoors == Season::winter;
+	if (const Model::Recipe grows = PropModels::wild_plant(find.id, in_snow))
+		return {
+			{ModelCache::get((in_snow ? "snowed:" : "wild:") + find.id, grows), placed({}, yaw_of(chance_of(tile)))}};
 	return {{ModelCache::item(find.id), placed({}, facing(tile), 0.8f)}};
 }
 
@@ -210,8 +213,10 @@ TileThing crop_of(Tile tile, const Crop& crop) {
 	float yaw = yaw_of(chance_of(tile));
 	if (const CropKind& kind = CROPS[crop.id]; kind.trellis) yaw = 0;  // they make a fence together
 	else if (kind.flower) yaw = 0.2f * (yaw - PI);                     // they all look to the sun
-	return {crop.dead ? ModelCache::dead_crop() : ModelCache::crop(crop.id, crop_stage(crop)),
-		placed({off("x"), 0.085f, off("z")}, yaw)};
+	mat4 at = placed({off("x"), 0.085f, off("z")}, yaw);
+	if (CROPS[crop.id].look.style == CropStyle::stalk)  // as tall as a person: there one sees that no two are alike
+		at *= glm::scale(mat4(1), vec3(1, 1 + 3.2f * off("tall"), 1));
+	return {crop.dead ? ModelCache::dead_crop() : ModelCache::crop(crop.id, crop_stage(crop)), at};
 }
 
 int crop_stage(const Crop& crop) {

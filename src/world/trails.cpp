@@ -10,8 +10,9 @@
 namespace {
 struct Curve {
 	vec2 from, bend, to;
-	float half = 0.62f;  // of its width, in tiles
-	bool lost = false;   // it grows thinner and ends in the grass
+	float half = 0.62f;   // of its width, in tiles
+	bool lost = false;    // it grows thinner and ends in the grass
+	bool sledge = false;  // in winter firewood is drawn along it
 };
 constexpr float CART = 1.15f;
 constexpr Curve BEACH[] = {
@@ -28,8 +29,8 @@ constexpr Curve FARM[] = {
 	{{28, 41}, {28, 37}, {31, 33.6f}, 0.95f, true},            // and from the woods
 };
 constexpr Curve FOREST[] = {
-	{{12, 36.2f}, {12.6f, 29.6f}, {20.4f, 28.6f}},  // from the bridge at the tower to the road
-	{{20.4f, 28.6f}, {24.6f, 28}, {27.2f, 27}},
+	{{12, 36.2f}, {12.6f, 29.6f}, {20.4f, 28.6f}, 0.62f, false, true},  // from the bridge at the tower to the road
+	{{20.4f, 28.6f}, {24.6f, 28}, {27.2f, 27}, 0.62f, false, true},
 	{{3.4f, 19.4f}, {9, 24.8f}, {20.4f, 28.6f}},           // to the old gate in the west
 	{{27.2f, 12.4f}, {17, 13}, {11, 4.4f}},                // and where the mushrooms are
 	{{49, 49.2f}, {52.2f, 50.4f}, {54.6f, 48.2f}, 0.55f},  // on around the pond, to where one rests
@@ -37,8 +38,8 @@ constexpr Curve FOREST[] = {
 constexpr Curve MOUNTAIN[] = {
 	{{51, 28}, {55.8f, 28.4f}, {55.2f, 21.6f}, CART},  // the carts of the quarry
 	{{53.6f, 27.6f}, {57.4f, 30}, {54.6f, 35.4f}, CART},
-	{{55.2f, 21.6f}, {55, 18.6f}, {54.4f, 16.6f}},  // and its men, to the guild
-	{{29, 36.4f}, {39.4f, 35.2f}, {46.4f, 27.6f}},  // short cuts across the meadows
+	{{55.2f, 21.6f}, {55, 18.6f}, {54.4f, 16.6f}},                      // and its men, to the guild
+	{{29, 36.4f}, {39.4f, 35.2f}, {46.4f, 27.6f}, 0.62f, false, true},  // short cuts across the meadows
 	{{20.6f, 11.4f}, {33, 12.6f}, {45.8f, 8.4f}},
 	{{24, 23.2f}, {23.8f, 25}, {25.4f, 26.3f}, 0.6f},  // from the road to the landing stage
 };
@@ -79,6 +80,13 @@ std::span<const End> ends(const std::string& map) {
 	return {};
 }
 
+// Only the snow tells who has gone there: from the farmhouse to the shipping bin and the letters.
+constexpr Curve YARD[] = {
+	{{28.2f, 10.6f}, {31, 11.6f}, {32.9f, 10.5f}, 0.5f},
+	{{27.8f, 10.7f}, {24.6f, 9.9f}, {21.7f, 10.6f}, 0.5f},
+	{{21.7f, 10.6f}, {18.4f, 10.4f}, {15.6f, 11.8f}, 0.5f},
+};
+
 std::span<const Curve> curves(const std::string& map) {
 	if (map == "farm") return FARM;
 	if (map == "beach") return BEACH;
@@ -88,17 +96,18 @@ std::span<const Curve> curves(const std::string& map) {
 	if (map == "secret_woods") return SECRET_WOODS;
 	return {};
 }
+std::span<const Curve> in_snow(const std::string& map) { return map == "farm" ? YARD : curves(map); }
 
 vec2 on(const Curve& one, float t) {
 	return glm::mix(glm::mix(one.from, one.bend, t), glm::mix(one.bend, one.to, t), t);
 }
 
-// From the middle of the nearest footpath, as a part of half its width; at most 1.
-float way_off(std::span<const Curve> all, vec2 at) {
+// From the middle of the nearest footpath, as a part of half its width.
+float way_off(std::span<const Curve> all, vec2 at, float furthest = 1) {
 	constexpr int STEPS = 10;
-	float off = 1;
+	float off = furthest;
 	for (const Curve& one: all) {
-		const float most = one.half;
+		const float most = one.half * furthest;
 		const vec2 low = glm::min(glm::min(one.from, one.bend), one.to),
 				   high = glm::max(glm::max(one.from, one.bend), one.to);
 		if (glm::any(glm::lessThan(at, low - most)) || glm::any(glm::greaterThan(at, high + most))) continue;
@@ -140,14 +149,20 @@ float Trails::trail(const Terrain& terrain, vec2 at) {
 	return glm::smoothstep(1.f, 0.26f, off);
 }
 
+float Trails::beside(const Terrain& terrain, vec2 at) { return way_off(in_snow(terrain.def.id), at, FURTHEST); }
+
 // Where villagers cross their own lawns they have laid stones for muddy days. Of a way that is lost only the first ones
 // were ever laid, ever further apart.
+static bool has_stones(const Terrain& terrain, const Curve& one) {
+	if (terrain.def.tillable || terrain.def.id == "beach") return false;
+	return one.half <= (terrain.def.id == "town" ? 0.7f : 0.61f);  // nobody minds the mud of the others
+}
+
 std::vector<mat4> Trails::stepping_stones(const Terrain& terrain) {
 	constexpr float STEP = 0.62f, LAID = 0.62f;  // of a lost way
 	std::vector<mat4> made;
-	if (terrain.def.tillable || terrain.def.id == "beach") return made;
 	for (const Curve& one: curves(terrain.def.id)) {
-		if (one.half > (terrain.def.id == "town" ? 0.7f : 0.61f)) continue;  // nobody minds the mud there
+		if (!has_stones(terrain, one)) continue;
 		vec2 last = one.from;
 		for (float t = 0; t < (one.lost ? LAID : 1); t += 0.004f) {
 			const vec2 at = on(one, t), way = at - last;
@@ -165,25 +180,44 @@ std::vector<mat4> Trails::stepping_stones(const Terrain& terrain) {
 	return made;
 }
 
-// Two have gone each way, one there and one back.
+// Two have gone each way, one there and one back; before a sledge there is only one.
 std::vector<mat4> Trails::footprints(const Terrain& terrain) {
-	constexpr float STEP = 0.34f, APART = 0.055f, HEIGHT = 0.015f;
-	constexpr vec3 BOOT = {0.05f, 1, 0.085f};
+	constexpr float STEP = 0.42f, APART = 0.085f, HEIGHT = 0.015f;
+	constexpr vec3 BOOT = {0.1f, 1, 0.16f};
 	std::vector<mat4> made;
-	if (terrain.def.tillable) return made;  // where furrows come and go
-	for (const Curve& one: curves(terrain.def.id))
+	for (const Curve& one: in_snow(terrain.def.id))
 		for (const float back: {-1.f, 1.f}) {
+			if (one.sledge && back > 0) continue;
+			const float side = one.sledge ? 0 : back * (has_stones(terrain, one) ? 0.4f : 0.19f);
 			int count = 0;
 			for (float t = 0; t < 1; ++count) {
 				const vec2 at = on(one, t), along = on(one, t + 0.01f) - at, way = glm::normalize(along);
 				t += STEP * 0.01f / glm::length(along);
 				const vec2 aside(-way.y, way.x);
-				const float sway = 0.19f * back + 0.08f * std::sin(0.31f * float(count) + back);
+				const float sway = side + 0.08f * std::sin(0.31f * float(count) + back);
 				const vec2 foot = at + aside * (sway + (count % 2 ? APART : -APART));
 				const int col = int(std::floor(foot.x)), row = int(std::floor(foot.y));
 				if (terrain.paved(col, row) || terrain.wet(col, row)) continue;
 				made.push_back(placed({foot.x, HEIGHT, foot.y}, std::atan2(back * way.x, back * way.y)) *
 							   glm::scale(mat4(1), BOOT));
+			}
+		}
+	return made;
+}
+
+std::vector<mat4> Trails::runners(const Terrain& terrain) {
+	constexpr float LONG = 0.3f, APART = 0.27f, HEIGHT = 0.014f, HALF = 0.05f;
+	std::vector<mat4> made;
+	for (const Curve& one: in_snow(terrain.def.id))
+		for (float t = 0; one.sledge && t < 1;) {
+			const vec2 at = on(one, t), along = on(one, t + 0.01f) - at, way = glm::normalize(along);
+			t += LONG * 0.01f / glm::length(along);
+			for (const float side: {-APART, APART}) {
+				const vec2 place = at + 0.5f * LONG * way + side * vec2(-way.y, way.x);
+				const int col = int(std::floor(place.x)), row = int(std::floor(place.y));
+				if (terrain.paved(col, row) || terrain.wet(col, row)) continue;
+				made.push_back(placed({place.x, HEIGHT, place.y}, std::atan2(way.x, way.y)) *
+							   glm::scale(mat4(1), vec3(HALF, 1, 0.5f * LONG)));
 			}
 		}
 	return made;

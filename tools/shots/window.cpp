@@ -8,11 +8,11 @@
 static constexpr struct {
 	const char* name;
 	Picture (*draw)(const Wanted&);
-} ALL[] = {{"a summer's day", Moments::summer_farm}, {"the blossom dance", Moments::blossom_dance},
+} ALL[] = {{"a summer's day", Moments::summer_farm}, {"a morning in spring", Moments::spring_morning},
 	{"a wedding", Moments::wedding}, {"the sea at evening", Moments::evening_sea},
 	{"the night of the jellyfish", Moments::jellyfish}, {"a fight in the mines", Moments::mine_fight},
 	{"a farm in fall", Moments::fall_farm}, {"a fish in the mountain lake", Moments::lake},
-	{"the tavern at night", Moments::tavern}, {"a street in the snow", Moments::snowy_street},
+	{"the tavern at night", Moments::tavern}, {"the way home", Moments::way_home},
 	{"the barn in the morning", Moments::barn}, {"the feast of the winter star", Moments::winter_star}};
 
 static const Shot window(

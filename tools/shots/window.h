@@ -136,8 +136,9 @@ void graze(GameState&, std::initializer_list<vec2> coop, std::initializer_list<v
 // ---- the pictures, each in the file of its subject
 namespace Moments {
 Picture summer_farm(const Wanted&), fall_farm(const Wanted&), evening_sea(const Wanted&);
-Picture blossom_dance(const Wanted&), jellyfish(const Wanted&), winter_star(const Wanted&);
+Picture spring_morning(const Wanted&);
+Picture jellyfish(const Wanted&), winter_star(const Wanted&);
 Picture lake(const Wanted&), wedding(const Wanted&);
 Picture mine_fight(const Wanted&), barn(const Wanted&);
-Picture tavern(const Wanted&), snowy_street(const Wanted&);
+Picture tavern(const Wanted&), way_home(const Wanted&);
 }

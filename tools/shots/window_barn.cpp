@@ -7,6 +7,7 @@
 #include "world/creatures/creature.h"
 #include "world/creatures/motion.h"
 #include "world/kit_material.h"
+#include "world/people/carried.h"
 #include "world/people/hand_tools.h"
 
 // Inside they are put where the picture needs them.
@@ -44,13 +45,24 @@ static void saucer(MeshKit& kit) {
 		kit.sphere({drop.x, 0.006f, drop.y}, {0.022f, 0.006f, 0.018f}, MILK, 10, 5);
 }
 
+// Three legs never wobble.
+static void draw_stool(MeshKit& kit) {
+	kit.kind = KIND_WOOD;
+	for (int i = 0; i < 3; ++i) {
+		const float turn = 0.5f + 2 * PI * float(i) / 3;
+		const vec3 out(std::cos(turn), 0, std::sin(turn));
+		kit.rod(0.17f * out, 0.11f * out + vec3(0, 0.94f, 0), 0.026f, 0.03f, "8a5a34", 10);
+	}
+	kit.cylinder({0, 0.88f, 0}, 0.2f, 0.205f, 0.12f, "b07a46", 28);
+}
+
 Picture Moments::barn(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
 	begin(one, lived_on(Season::winter), {Season::winter, 5, 640, Weather::snow});
 	for (Animal& each: one.state().buildings[1].animals) each.ready = true;
 	one.enter("building_1", {8, 4}, {1, 0});
 	one.play.seconds(2);
-	let_out(one, {{8.95f, 4.75f}, {15.6f, 2.6f}, {6.5f, 3.1f}, {11.45f, 2.55f}, {9.95f, 5.5f}, {13.8f, 7.4f},
+	let_out(one, {{8.95f, 4.75f}, {12.1f, 4.3f}, {6.5f, 3.1f}, {11.45f, 2.55f}, {9.95f, 5.5f}, {13.8f, 7.4f},
 					 {2.4f, 7.4f}, {12.4f, 8.6f}, {2.4f, 9.2f}});
 	Creature& cat = one.game->entities->add<Creature>("cat");  // it has got its share
 	cat.position = {7.1f, 0, 5.45f}, cat.rotation.y = 0.8f;
@@ -71,6 +83,7 @@ Picture Moments::barn(const Wanted& wanted) {
 	one.game->player.character().wear({.wool = true});
 	const Creature& cow = herd[0]->beast.shown();
 	one.finish = [&] {
+		one.state().time = int64_t(wanted.number("time", 600)), one.game->light_sky();
 		const float TURNED[] = {
 			wanted.number("cow", 1.15f), -1.1f, 1.15f, -0.5f, -1.35f};  // her side toward him, her calf before her
 		for (size_t i = 0; i < std::size(TURNED) && i < herd.size(); ++i) herd[i]->beast.shown().rotation.y = TURNED[i];
@@ -88,10 +101,23 @@ Picture Moments::barn(const Wanted& wanted) {
 		set_down(std::make_shared<Model>(saucer, 3), cat.position + 0.4f * vec3(std::sin(0.8f), 0, std::cos(0.8f)));
 		if (Object* const head = cat.joint(Limb::head)) head->rotation.x += 0.7f;
 		Object& head = one.game->player.character().joint(Joint::head);
-		head.rotation = {wanted.number("nod", 0.05f), wanted.number("turn", -0.9f), 0};
+		head.rotation = {wanted.number("nod", 0.3f), wanted.number("turn", -0.6f), 0};
 		one.game->player.character().show(Face::glad);
 		if (Object* const hers = cow.joint(Limb::head)) hers->rotation.y -= wanted.number("her", 0.6f);
-		light_up(one, one.game->player.character(), 0.7f);
+		const vec3 seat = one.game->player.character().joint(Joint::hips).world_position();
+		Shape& stool = one.game->entities->add<Shape>(
+			"stool", std::make_shared<Model>(Model(draw_stool).data(Detail::full)), KitMaterial::shared());
+		stool.position = {seat.x - 0.06f, 0, seat.z}, stool.scale.y = seat.y - wanted.number("seat", 0.13f);
+		// Before sunrise: a lantern, blue windows, and breath in the cold.
+		View& view = one.game->view;
+		view.lamp = {.position = {wanted.number("lx", 8.3f), wanted.number("ly", 1.7f), wanted.number("lz", 6.4f)},
+			.colour = "ffb468",
+			.energy = wanted.number("lamp", 1.5f),
+			.range = 5.5f};
+		view.sun.energy *= wanted.number("sun", 0.5f), view.ambient_energy *= wanted.number("sky", 0.6f);
+		const vec3 mouth = one.game->player.character().joint(Joint::mouth).world_position();
+		for (const vec4 puff: {vec4(mouth + vec3(0.16f, 0, 0.12f), 0.3f), vec4(mouth + vec3(0.3f, 0.06f, 0.14f), 0.4f)})
+			add_shine(view.scene, vec3(puff), puff.w, {0.7f, 0.8f, 1, 0.3f});
 		one.game->view.finest = Detail::full;
 	};
 	return one.see(0.3);

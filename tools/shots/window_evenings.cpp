@@ -1,13 +1,12 @@
-// Evenings in the village.
+// An evening in the tavern.
 #include "base/rng.h"
 #include "window_company.h"
 #include "window_poses.h"
-#include "window_room.h"
 #include "window_sky.h"
 
+#include "world/creatures/creature.h"
+#include "world/creatures/motion.h"
 #include "world/model_cache.h"
-
-// ---- the tavern
 
 // Leaves on a string that sags between its ends, with berries among them and an ear of corn where they are tied.
 static void harvest_string(MeshKit& kit) {
@@ -99,19 +98,19 @@ Picture Moments::tavern(const Wanted& wanted) {
 	constexpr float TURN = 0.55f;  // open to us
 	const vec2 lead(10.8f, 4.15f), other(11.8f, 4.15f);
 	arrange(
-		one, {{"dusik", {8.3f, 2.3f}, 0.5f, none, Manner::clap}, {"soi", other, -TURN, pair},
-				 {"kongi", {9.75f, 4.6f}, 0.75f, none, Manner::cheer},
+		one, {{"dusik", {8.45f, 2.3f}, 0.5f, none, Manner::clap}, {"soi", other, -TURN, pair},
 				 {"taeo", {9.1f, 1.75f}, 0.45f, none, Manner::clap}, {"narae", {11.3f, 2.2f}, 0, none, Manner::clap},
-				 {"jihoo", {14.8f, 2.3f}, -0.7f, none, Manner::clap}, {"dasom", {8, 11}}});
-	for (const char* who: {"gichun", "dubong", "sunrye", "gangsan", "mir", "yurang", "cheolmin", "sea", "manseok"})
+				 {"jihoo", {14.87f, 2.3f}, -0.7f, none, Manner::clap}, {"dasom", {8, 11}}});
+	for (const char* who:
+		{"gichun", "dubong", "sunrye", "gangsan", "mir", "yurang", "cheolmin", "sea", "manseok", "kongi"})
 		one.stand(who, {8, 11}, {0, 1});
 	one.aim({10, 3}, 8);
 	one.look({wanted.number("x", 11.52f), wanted.number("y", 0.95f), wanted.number("z", 3.4f)},
-		wanted.number("tiles", 3.8f), wanted.number("down", 20), wanted.number("around", 0));
+		wanted.number("tiles", 3.95f), wanted.number("down", 20), wanted.number("around", 0));
 	one.eye->near = 5;  // over a table that stands before us
 	one.play.seconds(3);
 	place(one, lead, TURN);
-	const vec2 stage(13.35f, 2.5f), rug(11.3f, 3.75f);
+	const vec2 stage(13.2f, 2.5f), rug(11.3f, 3.75f);
 	constexpr float FACING = -0.3f;
 	shift_prop(one.game->view.scene, {16, 1.5f}, stage, FACING);
 	shift_prop(one.game->view.scene, {14, 2}, rug, 0);  // for those who dance
@@ -123,10 +122,13 @@ Picture Moments::tavern(const Wanted& wanted) {
 	one.game->entities->add<Shape>("Fringe", whole(rug_fringe), KitMaterial::shared()).position = {rug.x, 0, rug.y};
 	Shape& snare = one.game->entities->add<Shape>("Snare", whole(snare_skin), KitMaterial::shared());
 	snare.position = {stage.x, 0, stage.y}, snare.rotation.y = FACING;
+	Creature& dog = one.game->entities->add<Creature>("dog");  // dances too
+	dog.position = {9.85f, 0, 4.75f}, dog.rotation.y = 0.85f;
+	dog.add<CreatureMotion>(dog);
 	Shape& pumpkin = one.game->entities->add<Shape>("Pumpkin", ModelCache::item("pumpkin"), KitMaterial::shared());
 	pumpkin.position = {8.5f, 1.02f, 4.4f}, pumpkin.scale = vec3(1.1f);
 	one.finish = [&one, stage, lead, other, wanted_time = wanted.number("time", 1940), lit = wanted.number("lit", 1.6f),
-					 placed = one.finish] {
+					 &dog, placed = one.finish] {
 		placed();
 		one.state().time = int64_t(wanted_time), one.game->light_sky();  // the last light lies on the trees outside
 		CharacterRig &he = one.game->player.character(), &she = *one.people().body("soi");
@@ -140,7 +142,11 @@ Picture Moments::tavern(const Wanted& wanted) {
 		strike(drummer, false, on_stage({-0.44f, 0.86f, 0.1f}), on_stage({-0.57f, 0.67f, 0.2f}));
 		he.joint(Joint::hat).rotation = {-0.15f, 0, 0};  // it lags behind his leaps
 		he.show(Face::laugh), she.show(Face::laugh);
-		for (const char* who: {"dusik", "kongi", "taeo", "narae", "jihoo"})
+		for (const auto& part: dog.children())
+			if (auto* const motion = dynamic_cast<CreatureMotion*>(part.get())) {
+				for (int i = 0; i < 12; ++i) motion->advance(0.05f);
+			}
+		for (const char* who: {"dusik", "taeo", "narae", "jihoo"})
 			glance(*one.people().body(who), he.to_world({0.4f, 0.9f, 0}), 0.7f);
 		// The lamps are lit: one on the wall, and one that hangs before the dancers.
 		add_shine(one.game->view.scene, {11.05f, 1.95f, 1.25f}, 3.2f, {1, 0.62f, 0.26f, 0.5f});
@@ -149,121 +155,4 @@ Picture Moments::tavern(const Wanted& wanted) {
 	};
 	one.game->player.motion().set_loop(pair);
 	return one.see(wanted.number("after", 0.5f));
-}
-
-// ---- a street in the snow
-
-static void add_ball(Object& to, vec3 at, float size) {
-	static const ModelRef snow = std::make_shared<Model>([](MeshKit& kit) {
-		kit.sphere({0, 0, 0}, vec3(1), "f4f8ff", 18, 12, mat3(1), 0.04f);
-	});
-	Shape& ball = to.add<Shape>("Snowball", snow, KitMaterial::shared());
-	ball.position = at, ball.scale = vec3(size);
-}
-
-// It has hit: half of it sticks there, the rest flies on.
-static void burst_on(Object& scene, vec3 at) {
-	Rng rng(8);
-	add_ball(scene, at, 0.1f);
-	for (int i = 0; i < 7; ++i) {
-		const float turn = float(i) * 0.9f;
-		add_ball(
-			scene, at + vec3(0.09f * std::cos(turn), 0.075f * std::sin(turn), 0.03f), 0.05f + 0.02f * float(i % 2));
-	}
-	for (int i = 0; i < 16; ++i) {
-		const float turn = float(rng.real(-0.4, 1.9)), far = 0.2f + 0.3f * float(rng.real()),
-					deep = float(rng.real(0, 0.2));
-		add_ball(scene, at + vec3(far * std::cos(turn), far * std::sin(turn), deep), 0.034f - 0.05f * far);
-	}
-}
-
-static void snowman(MeshKit& kit) {
-	const auto swept = [](Colour colour) { return colour.a = 1 - 4 / 255.f, colour; };  // no snow stays on it
-	const Colour SNOW = "f4f8ff", COAL = swept("2c2a2e"), WOOL = swept("c8453a"), CARROT = swept("e8812a");
-	kit.sphere({0, 0.42f, 0}, {0.58f, 0.52f, 0.56f}, SNOW, 24, 16, mat3(1), 0.03f);
-	kit.sphere({0, 1.16f, 0}, {0.41f, 0.39f, 0.4f}, SNOW, 22, 14, mat3(1), 0.03f);
-	for (const float side: {-1.f, 1.f}) kit.sphere({0.13f * side, 1.25f, 0.365f}, 0.045f, COAL, 10, 7);
-	for (int i = -2; i <= 2; ++i)  // he smiles
-		kit.sphere(
-			{0.07f * float(i), 1.0f + 0.017f * float(i * i), 0.375f - 0.008f * float(i * i)}, 0.025f, COAL, 8, 6);
-	for (const float y: {0.42f, 0.62f}) kit.sphere({0, y, 0.56f - 0.12f * std::abs(y - 0.45f)}, 0.045f, COAL, 10, 7);
-	kit.cone({0, 1.15f, 0.36f}, 0.058f, 0.34f, CARROT, 12, pitched(PI / 2 - 0.08f));
-	kit.kind = KIND_WOOD;
-	for (const float side: {-1.f, 1.f}) {
-		const vec3 hand(0.98f * side, 0.98f, 0.16f);
-		kit.rod({0.45f * side, 0.62f, 0.05f}, hand, 0.032f, 0.02f, "6b4a32", 7);
-		for (const float way: {-0.6f, 0.2f, 1.f})
-			kit.rod(hand, hand + vec3(0.13f * side * std::cos(way), 0.13f * std::sin(way), 0.03f), 0.016f, 0.01f,
-				"6b4a32", 5);
-	}
-	kit.kind = KIND_CLOTH;
-	kit.torus({0, 0.84f, 0}, 0.33f, 0.085f, WOOL, 26, 9);
-	kit.box({0.2f, 0.62f, 0.47f}, {0.16f, 0.4f, 0.05f}, WOOL, rolled(0.12f) * pitched(-0.16f));
-	kit.kind = KIND_METAL;  // somebody misses a pail
-	kit.cylinder({0, 1.46f, -0.03f}, 0.3f, 0.2f, 0.3f, "7f8a94", 20, true, pitched(-0.12f) * rolled(0.1f));
-}
-
-// The door stands open: light falls out onto the snow.
-static void open_door(Game& game, vec3 foot, const Camera& eye) {
-	static const ModelRef wings = std::make_shared<Model>([](MeshKit& kit) {
-		kit.kind = KIND_WOOD;
-		for (const float s: {-1.f, 1.f})
-			kit.box({0.9f * s, 0.98f, 0.2f}, {0.07f, 1.95f, 0.62f}, "6a3a28", yawed(1.1f * s));
-	});
-	game.entities->adopt(taproom(foot, eye));
-	game.entities->add<Shape>("OpenDoor", wings, KitMaterial::shared(), false).position = foot;
-	game.set_lamp({int(foot.x), int(foot.z) + 1}, 3.2f, 1);
-}
-
-// Two come home from the tavern, others build a snowman, and he has found somebody to throw at.
-Picture Moments::snowy_street(const Wanted& wanted) {
-	using enum HumanLoop;
-	using enum Carried;
-	Studio one(Hands::keys, wanted.size);
-	begin(one, lived_on(Season::winter), {Season::winter, 12, 2020, Weather::snow});
-	one.enter("town", {20, 33}, {-1, 0});
-	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
-	arrange(one,
-		{{"gichun", {15.6f, 31.2f}, 0.5f, none, Manner::laugh}, {"kongi", {15.55f, 33.75f}, -0.5f, none, Manner::cheer},
-			{"soi", {13.75f, 33.5f}, 0.35f, none, Manner::clap}, {"narae", {17.05f, 33.45f}, 0.65f, none, Manner::gasp},
-			{"jihoo", {19.4f, 31.4f}, -0.3f, none, Manner::laugh, lantern}, {"gyeoul", {40, 46}}});
-	one.aim({17, 30}, 8.2f);
-	one.look({wanted.number("x", 17.1f), wanted.number("y", 1.72f), wanted.number("z", 32)},
-		wanted.number("tiles", 5.45f), wanted.number("down", 9));
-	if (auto* const snow =
-			dynamic_cast<Particles*>(one.game->view.scene.find("snow")))  // we are nearer than the game is
-		snow->way.size = {0.3f, 0.6f}, snow->way.count = 1400;
-	one.play.seconds(6);
-	const vec2 at(20.3f, 33);
-	place(one, at, -0.4f);
-	open_door(*one.game, {17.45f, 0, 30.4f}, *one.eye);
-	Object& scene = *one.game->entities;
-	const auto model = std::make_shared<Model>(Model(snowman).data(Detail::full));
-	Shape& figure = scene.add<Shape>("Snowman", model, KitMaterial::shared());
-	figure.position = {14.4f, 0, 33}, figure.rotation.y = 0.2f;
-	clear_near(one.game->view.scene, "way_lantern", {16.5f, 35}, 2);
-	put_away(one.game->view.scene, {"trash_can"});
-	one.finish = [&one, at, wanted, placed = one.finish] {
-		placed(), place(one, at, -0.4f);
-		clear_front(one.game->view.scene, 0);  // no half cats
-		// Frozen tufts as near as these would look like torn paper.
-		for (const char* tufts: {"lawn", "flowers"})
-			if (Object* const found = one.game->view.scene.find(tufts)) found->visible = false;
-		CharacterRig& he = one.game->player.character();
-		const vec3 back(0.5f, 0.5f, 0.1f), ahead(-0.25f, 0.3f, 0.3f);
-		lend_shoulder(he, true, back, 1), reach_for(he, true, back, {1, -0.4f, -0.4f}, 1);
-		reach_for(he, false, ahead, {-0.6f, -1, 0}, 1);
-		he.joint(Joint::torso).rotation += vec3(-0.1f, 0.25f, 0);
-		add_ball(he.tool_socket(), {0, 0.06f, 0.05f}, 0.12f);
-		he.joint(Joint::head).rotation.y -= 0.6f;  // at her
-		he.show(Face::laugh);
-		CharacterRig& hit = *one.people().body("narae");
-		glance(hit, he.to_world({0, 1, 0}), 0.6f);
-		const vec3 ball = hit.joint(Joint::hat).world_position() + vec3(0.2f, 0.03f, 0.17f);
-		burst_on(*one.game->entities, ball);
-		for (const char* who: {"gichun", "jihoo", "soi"}) glance(*one.people().body(who), ball, 0.8f);
-		glance(*one.people().body("kongi"), {14.4f, 1.1f, 33}, 0.8f);
-		open_country(one, Skies::NIGHT, 0.3f);
-	};
-	return one.see(0.6);
 }

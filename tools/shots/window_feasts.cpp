@@ -98,125 +98,32 @@ Picture feast(const Wanted& wanted, const Feast& what, const std::function<void(
 	return one.see();
 }
 
-// One end at the top of the pole, the other in a hand beside the head.
-void stretch(Shape& ribbon, const CharacterRig& dancer, bool right) {
-	const vec3 way =
-		dancer.joint(right ? Joint::right_hand : Joint::left_hand).to_world({0, -0.04f, 0.03f}) - ribbon.position;
-	const float far = glm::length(way);
-	ribbon.rotation = {std::asin(-way.y / far), std::atan2(way.x, way.z), 0}, ribbon.scale = {1, 1, far};
-}
-
 // A hand goes to a place in the world, or as near as it gets.
 void reach_up(CharacterRig& dancer, bool right, vec3 where) {
 	const vec3 place = dancer.joint(Joint::torso).from_world(where);
 	lend_shoulder(dancer, right, place, 1), reach_for(dancer, right, place, {right ? 0.8f : -0.8f, -0.6f, 0}, 1);
 }
-
-void stand(CharacterRig& body, vec3 at, float yaw) {
-	body.position = {at.x, body.position.y, at.z}, body.rotation.y = yaw;
-}
-
-// The ring around them. Each has a way of his own to dance; returns the ribbons that are left.
-std::vector<Shape*> join_ring(Object& scene, vec3 pole) {
-	std::vector<Shape*> ribbons;
-	for (const auto& thing: scene.children())
-		if (thing->name == "Ribbon") ribbons.push_back(static_cast<Shape*>(thing.get()));
-	cast(scene, pole,
-		{{"gangsan", {-3.75f, 0.9f}, 0.8f, Manner::hips, Face::glad}, {"gyeoul", {-2.75f, -1.1f}, 0.6f, Manner::behind},
-			{"sunrye", {-1.75f, -2.6f}, 0.4f, Manner::clap, Face::content},
-			{"kongi", {1.75f, 2.75f}, -0.75f, Manner::cheer, Face::glad},
-			{"sea", {3.4f, 1.5f}, -0.8f, Manner::hips, Face::glad},
-			{"taeo", {2.5f, -1.3f}, -0.5f, Manner::laugh, Face::glad},
-			{"gichun", {5.85f, -1.2f}, -0.5f, Manner::clap, Face::glad}},
-		pole + vec3(0, 1.1f, 2.5f));
-	const struct {
-		const char* who;
-		Leg left, right;
-		float back, aside;  // degrees
-		vec3 hand;          // on the pole's side, with a ribbon
-	} steps[] = {{"gangsan", {-62, 80, 4}, {0, 4, 4}, 6, 6, {0.44f, 0.5f, 0.16f}},
-		{"gyeoul", {-22, 26, 3}, {8, 4, 3, 12}, 0, 0, {0.42f, 0.1f, 0.25f}},
-		{"sea", {2, 4, 4}, {-48, 70, 8}, 4, -7, {0.5f, 0.34f, 0.2f}},
-		{"taeo", {14, 30, 4, 30}, {-14, 10, 4}, 3, 0, {0.42f, 0.55f, 0.12f}}};
-	for (const auto& each: steps) {
-		CharacterRig* const dancer = on_stage(scene, each.who);
-		if (!dancer || ribbons.empty()) continue;
-		const bool right = dancer->position.x < pole.x;
-		step(*dancer, each.left, each.right), lean(*dancer, -each.back, 0, each.aside);
-		put_hand(*dancer, right, each.hand), stretch(*ribbons.back(), *dancer, right);
-		ribbons.pop_back();
-	}
-	return ribbons;
-}
-
-// It stands open toward us, and there he dances with her.
-void dance_around(Studio<FeastGuest>& one, vec3 pole) {
-	Object& scene = *one.game->entities;
-	CharacterRig &he = one.game->player.character(), *const she = on_stage(scene, "narae");
-	if (!she) return;
-	one.clear_edges(scene);
-	std::vector<Shape*> ribbons = join_ring(scene, pole);
-	keep_his_hat(scene, he);
-	place(one, {pole.x - 0.56f, pole.z + 2.5f}, 0.4f);
-	she->visible = true;
-	stand(*she, pole + vec3(0.56f, 0, 2.5f), -0.5f);
-	// They skip on the same foot.
-	step(he, {-58, 82, 4}, {2, 6, 5}), step(*she, {4, 6, 5}, {-40, 88, 6});
-	lean(he, -4, 0, 6), lean(*she, -4, 0, 5);
-	glance(he, she->joint(Joint::eyes).world_position(), 0.35f), glance(*she, one.eye->position, 0.5f);
-	he.joint(Joint::head).rotation.z = -0.1f, she->joint(Joint::head).rotation.z = 0.14f;
-	he.show(Face::glad), she->show(Face::laugh);
-	// Hand in hand, and he has a ribbon in the other one.
-	reach_up(he, true, pole + vec3(-0.03f, 0.72f, 2.85f)), reach_up(*she, false, pole + vec3(0.03f, 0.72f, 2.85f));
-	reach_up(he, false, pole + vec3(-1.3f, 1.5f, 2.4f)), put_hand(*she, true, {0.52f, 0.12f, 0.05f}, true);
-	he.body.position.y += 0.1f, she->body.position.y += 0.1f;
-	if (!ribbons.empty()) stretch(*ribbons.back(), he, false), ribbons.pop_back();
-	for (Shape* const left_over: ribbons) left_over->visible = false;
-	light_up(one, he, 0.6f);
-	open_country(one, Skies::SPRING);
-}
-
-// Where they dance the grass is mown.
-void mow(Object& among, vec3 middle) {
-	for (const auto& thing: among.children()) {
-		mow(*thing, middle);
-		auto* const grass = dynamic_cast<Copies*>(thing.get());
-		if (!grass || (grass->name != "lawn" && grass->name != "grass_tuft" && grass->name != "meadow_patch")) continue;
-		std::vector<Copies::Copy> all = grass->copies();
-		for (Copies::Copy& each: all)
-			each.at[1] *= 0.3f + 0.7f * glm::smoothstep(5.f, 7.f, glm::distance(vec3(each.at[3]), middle));
-		grass->set(std::move(all));
-	}
-}
-}
-
-Picture Moments::blossom_dance(const Wanted& wanted) {
-	repeat_chance(uint64_t(wanted.number("chance", 5)));  // where trees in blossom stand behind them
-	const Feast what{"flower_dance", wanted.number("after", 8.2f), {0, -2}, 8.6f, 1130};
-	return feast(wanted, what, [&](Studio<FeastGuest>& one) {
-		const vec3 pole = one.game->view.scene.find("maypole")->world_position();
-		pick_all(one), mow(one.game->view.scene, {pole.x, 0, pole.z + 1.5f});
-		gaze(one, wanted, pole + vec3(-1.2f, 1.7f, 11.5f), pole + vec3(0.2f, 2.05f, 0), 28.5f);
-		one.finish = [&one, pole] { dance_around(one, pole); };
-	});
 }
 
 namespace {
-// They drift at the surface: arms and the rims of their bells are below it, and light the water around.
+// They drift right below the surface, and light the water around.
 void let_drift(Object& scene, vec3 wonder) {
 	const std::vector<Creature*> shoal = all_of(scene, "moon_jelly");
 	Creature* largest = nullptr;
 	for (Creature* const jelly: shoal)
 		if (!largest || glm::distance(jelly->position, wonder) < glm::distance(largest->position, wonder))
 			largest = jelly;
-	if (largest) largest->scale = vec3(1.9f), largest->position = wonder;
+	if (largest) largest->scale = vec3(1.9f), largest->position = wonder, largest->set_look({.c = "c8a8ff"});
 	constexpr Colour COLOURS[] = {"9ad0ff", "c8a8ff", "a8ffd8"};  // in the order in which they came up
 	size_t next = 0;
 	for (Creature* const jelly: shoal) {
-		constexpr float RIM = 0.46f, SURFACE = -0.1f;
+		constexpr float SURFACE = -0.1f, SUNK = 0.6f;
 		jelly->scale.y *= 0.9f;
-		jelly->position.y = SURFACE - RIM * jelly->scale.y;
-		Shape& light = SeaGlow::around(scene, COLOURS[next++ % 3]);
+		jelly->position.y = SURFACE - SUNK * jelly->scale.y;
+		const Colour own = COLOURS[next++ % 3], colour = jelly == largest ? COLOURS[1] : own;
+		Shape& light = SeaGlow::around(scene, colour);
+		const vec3 heart = jelly->position + vec3(0, 0.62f * jelly->scale.y, 0);
+		add_shine(scene, heart, 1.5f * jelly->scale.x, {0.4f * colour.r, 0.4f * colour.g, 0.4f * colour.b, 0.5f});
 		light.position = {jelly->position.x, 0.025f, jelly->position.z};
 		jelly->rotation.x *= 0.5f, jelly->rotation.z *= 0.5f;
 	}
@@ -232,11 +139,13 @@ void look_at(Object& scene, std::initializer_list<const char*> all, vec3 there) 
 Picture Moments::jellyfish(const Wanted& wanted) {
 	return feast(wanted, {"jelly_night", 16, {0, -1}, 10.5f}, [&wanted](Studio<FeastGuest>& one) {
 		pick_all(one), clear_near(one.game->view.scene, "way_lantern", {21, 32}, 6);
+		for (const char* pale: {"driftwood_deco", "drift_log", "beach_plank", "wrack"})
+			clear_near(one.game->view.scene, pale, {28, 21.5f}, 3);
 		put_away(one.game->view.scene, {"signpost", "dock_post"});
-		gaze(one, wanted, {23, 2.15f, 36.4f}, {22.7f, 1.1f, 28.3f}, 31);
+		gaze(one, wanted, {23.1f, 2.15f, 36.4f}, {23.2f, 1.1f, 28.3f}, 31);
 		one.finish = [&one] {
 			Object& scene = *one.game->entities;
-			const vec3 wonder(23.25f, 0, 29.4f);
+			const vec3 wonder(23.9f, 0, 28.6f);
 			CharacterRig& he = one.game->player.character();
 			keep_his_hat(scene, he);
 			cast(scene, vec3(0),
@@ -247,10 +156,11 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 					{"mir", {28.4f, 22.9f}, -0.5f, Manner::clasped, Face::amazed}},
 				wonder);
 			look_at(scene, {"kongi", "narae", "gyeoul", "dusik", "mir"}, wonder);
-			one.clear_edges(scene), let_drift(scene, wonder);
-			place(one, {21.55f, 28.35f}, 0.6f);
+			one.clear_edges(scene), let_drift(scene, wonder), clear_cut(one, scene);
+			place(one, {21.72f, 28.35f}, 0.5f);
 			he.show(Face::glad);
-			put_hand(he, true, {0.5f, 0.02f, 0.32f}), put_hand(he, false, {0.36f, -0.02f, 0.1f});
+			if (CharacterRig* const child = on_stage(scene, "kongi")) child->position.y = 0.1f;  // on the planks
+			put_hand(he, true, {0.62f, 0.1f, 0.24f}), put_hand(he, false, {0.36f, -0.02f, 0.1f});
 			he.joint(Joint::torso).rotation += vec3(0.12f, 0.1f, 0), glance(he, wonder, 0.85f);
 			open_country(one, Skies::NIGHT, 0.35f), add_stars(one.game->view.scene, one.eye->position);
 			// The sea lights their faces from below, the lanterns keep them warm.
@@ -421,8 +331,9 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 		child->joint(Joint::hat).rotation = {-0.12f, 0, 0};
 	}
 	he.show(Face::glad), she->show(Face::content);
-	for (const char* green: {"lawn", "grass_tuft", "meadow_patch", "flowers"})
+	for (const char* green: {"lawn", "turf", "grass_tuft", "meadow_patch", "flowers"})
 		clear_near(one.game->view.scene, green, {between.x, between.z + 0.6f}, 2.4f);
+	for (Creature* const behind: all_of(one.game->view.scene, "squirrel")) behind->visible = false;  // at his mouth
 	constexpr vec2 CATS[] = {{1.3f, 1.05f}, {-2.5f, 1.15f}};
 	size_t seen = 0;
 	for (Creature* const cat: all_of(one.game->view.scene, "cat")) {

@@ -7,8 +7,11 @@
 #include "world/blade_light.h"
 #include "world/creatures/motion.h"
 #include "world/flames.h"
+#include "world/foot_shade.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
+#include "world/models/building_kit.h"
+#include "world/models/mine_kit.h"
 #include "world/models/rocks.h"
 
 #include <cmath>
@@ -20,7 +23,7 @@ const vec3 MOUTH(18.2f, 0, 12.6f);
 
 vec3 inside(vec3 at) { return MOUTH + yawed(AROUND) * at; }
 
-constexpr Colour ROCK[] = {"6f665b", "7d7366", "625a51"};
+constexpr Colour ROCK[] = {"9b9082", "a99d8c", "8c8275"};
 
 // Slabs that fit each other, on dark earth.
 void draw_floor(MeshKit& kit, Rng& rng) {
@@ -44,20 +47,63 @@ void draw_floor(MeshKit& kit, Rng& rng) {
 		}
 }
 
+// Timber that holds the mouth open: a post on each side, and a beam across with a strut in each corner.
+void draw_props(MeshKit& kit) {
+	constexpr float WIDE = 3.12f, HIGH = 3, AHEAD = 0.85f;
+	constexpr Colour WOOD = "7a6652", OLD = "6b5a4a", CUT = "b39a78", IRON = "4a4642";
+	const auto log = [&](vec3 from, vec3 to, float thick, Colour colour) {
+		kit.kind = KIND_WOOD;
+		kit.rod(from, to, thick, 0.94f * thick, colour, 18);
+		const vec3 along = glm::normalize(to - from);
+		for (const float side: {-1.f, 1.f}) {
+			const vec3 end = side > 0 ? to : from;
+			kit.rod(end, end + 0.01f * side * along, 0.84f * thick, 0.82f * thick, CUT, 16);
+		}
+	};
+	const auto band = [&](vec3 at, vec3 along, float thick) {
+		kit.kind = KIND_METAL;
+		kit.rod(at - 0.05f * along, at + 0.05f * along, thick, thick, IRON, 18);
+		for (const float side: {-0.5f, 0.5f})
+			kit.sphere(at + vec3(side * thick, side * thick * 0.2f, 0.86f * thick), vec3(0.024f), "8d867c", 8, 5);
+	};
+	for (const float side: {-1.f, 1.f}) {
+		const vec3 foot(1.03f * side * WIDE, 0, AHEAD), top(side * WIDE, HIGH - 0.1f, AHEAD);
+		log(foot, top, 0.19f, side > 0 ? OLD : WOOD);
+		log({side * (WIDE - 0.08f), HIGH - 0.95f, AHEAD + 0.02f}, {side * (WIDE - 0.92f), HIGH - 0.1f, AHEAD + 0.02f},
+			0.1f, OLD);
+		band(glm::mix(foot, top, 0.9f), UP, 0.2f);
+		kit.kind = KIND_STONE;
+		kit.box({1.03f * side * WIDE, 0.1f, AHEAD}, {0.6f, 0.2f, 0.56f}, "8a8174");
+	}
+	log({-WIDE - 0.5f, HIGH, AHEAD}, {WIDE + 0.5f, HIGH + 0.04f, AHEAD}, 0.17f, WOOD);
+}
+
+// Up the one post, and a little along the beam on the other side.
+constexpr vec3 IVY[] = {{5.2f, 2.3f, 1.88f}, {5.27f, 3.5f, 1.88f}, {5.1f, 4.6f, 1.88f}, {4.1f, 5.05f, 1.85f},
+	{3, 5.1f, 1.85f}, {-2.2f, 5.1f, 1.85f}, {-3.3f, 5.1f, 1.85f}, {-4.4f, 5, 1.85f}};
+
+// Worth fighting for.
+struct Cluster {
+	vec3 foot;
+	const char* colour;
+	float size;
+};
+constexpr Cluster CRYSTALS[] = {{{2.5f, 0.05f, 2.15f}, "b07af0", 0.72f}, {{-2.3f, 0.05f, 2.5f}, "7ad8e8", 0.6f}};
+
 void draw_cave(MeshKit& kit) {
 	Rng rng(25);
 	const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
 	kit.kind = KIND_STONE;
 	// Rings of rock around the opening, each a little wider and nearer. Their flat tops look inward.
-	for (int ring = 0; ring < 4; ++ring) {
-		const float wide = 4.3f + 0.75f * float(ring), high = 4.75f + 0.7f * float(ring);
-		const int count = 11 + ring;
+	for (int ring = 0; ring < 5; ++ring) {
+		const float wide = 4.1f + 0.55f * float(ring), high = 4.15f + 0.55f * float(ring);
+		const int count = 17 + 2 * ring;
 		for (int i = 0; i <= count; ++i) {
-			const float way = PI * (float(i) + random(-0.22, 0.22)) / float(count);
+			const float way = PI * (float(i) + random(-0.25, 0.25)) / float(count);
 			const vec3 at(
-				wide * std::cos(way), high * std::sin(way) - 0.5f, 0.2f + 0.85f * float(ring) + random(-0.2, 0.2));
+				wide * std::cos(way), high * std::sin(way) - 0.4f, 0.1f + 0.7f * float(ring) + random(-0.2, 0.2));
 			kit.push(placed(at, rolled(way + PI / 2)));
-			PropModels::hewn_stone(kit, {0, 0, 0}, {random(0.8, 1.15), random(0.95, 1.35), random(0.7, 0.95)},
+			PropModels::worn_stone(kit, {0, 0, 0}, {random(0.5, 0.8), random(0.6, 0.95), random(0.5, 0.75)},
 				ROCK[size_t(i + ring) % 3], rng, random(0, 3), 0.25f);
 			kit.pop();
 		}
@@ -68,9 +114,23 @@ void draw_cave(MeshKit& kit) {
 	draw_floor(kit, rng);
 	for (int i = 0; i < 18; ++i) {  // what has come off the walls
 		const float side = i % 2 ? 1.f : -1.f, size = random(0.1, 0.3);
-		PropModels::hewn_stone(kit, {side * random(2.3, 3.1), 0, random(0.2, 3.4)}, vec3(1, 0.8f, 0.9f) * size,
+		PropModels::worn_stone(kit, {side * random(2.5, 3.3), 0.06f, random(0.2, 3.4)}, vec3(1, 0.8f, 0.9f) * size,
 			ROCK[size_t(i) % 3], rng, random(0, 3), 0.1f);
 	}
+	draw_props(kit);
+	kit.push_at({}, 0, 0.6f);  // its leaves are large, for houses seen from afar
+	BuildingModels::creepers(kit, IVY);
+	kit.pop();
+	for (const auto& [foot, colour, size]: CRYSTALS)
+		for (int i = 0; i < 6; ++i) {
+			const float way = 2.4f * float(i), lean = 0.12f + 0.11f * float(i);
+			const vec3 up(lean * std::cos(way), 1, 0.8f * lean * std::sin(way) + 0.12f);
+			kit.kind = i % 3 ? KIND_GLASS : KIND_GLOW;
+			PropModels::crystal(kit,
+				{foot + 0.07f * size * float(i) * vec3(std::cos(way), 0, std::sin(way)), glm::normalize(up),
+					size * (0.13f - 0.011f * float(i)), size * (0.75f - 0.09f * float(i))},
+				Colour(colour).lightened(i % 3 ? 0 : 0.15f));
+		}
 	kit.kind = KIND_PICKED;  // petals that the wind has brought in, and those that it still carries
 	for (int i = 0; i < 90; ++i) {
 		const bool flies = i % 4 == 0;
@@ -127,9 +187,10 @@ void add_sweep(Object& in, vec3 shoulder, vec3 hilt, vec3 tip, vec3 eye) {
 
 // He brings it down on that place. Returns where the blade begins and ends.
 std::pair<vec3, vec3> strike(CharacterRig& he, vec3 at) {
-	const auto* const sword = dynamic_cast<const Shape*>(he.tool_socket().children().front().get());
+	auto* const sword = dynamic_cast<Shape*>(he.tool_socket().children().front().get());
 	const vec3 high = sword->model->bounds().high;
 	const vec3 edge = high.y > high.z ? vec3(0, high.y, 0) : vec3(0, 0, high.z);
+	sword->position += glm::normalize(mat3(sword->transform()) * edge) * 0.05f;  // one sees what he holds it by
 	const vec3 from = he.world_position();
 	const vec3 way = glm::normalize(glm::normalize(vec3(at.x - from.x, 0, at.z - from.z)) - vec3(0, 0.3f, 0));
 	const Object& torso = he.joint(Joint::torso);
@@ -211,6 +272,9 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 			return made;
 		};
 		add("cave", draw_cave, MOUTH, AROUND);
+		for (const Cluster& each: CRYSTALS)
+			add_shine(scene, inside(each.foot + vec3(0, 0.3f * each.size, 0)), 1.3f * each.size,
+				{0.5f * Colour(each.colour).r, 0.5f * Colour(each.colour).g, 0.5f * Colour(each.colour).b, 0.5f});
 		// Which trees are in blossom depends on their places.
 		for (const vec3 at: {vec3{19.1f, 0.95f, 8.1f}, {14.9f, 0.95f, 9.9f}, {15.9f, 1.1f, 5.3f}, {18.9f, 1.15f, 4.9f},
 				 {12.3f, 1, 7.1f}, {21.9f, 1.1f, 7.3f}}) {
@@ -246,6 +310,11 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 			each->visible = true;
 			each->avatar.model = matt(*each->avatar.model);
 			each->joint(Limb::eyes)->scale = vec3(1.2f), each->joint(Limb::jaw)->scale = {1, 2, 1};
+		}
+		for (const auto& [of, size]: {std::pair(&slime, 0.62f), std::pair(&other, 0.44f)}) {
+			Shape& shade = scene.add<Shape>("shade", FootShade::plane(), FootShade::material(), false);
+			shade.position = {of->position.x, 0.1f, of->position.z}, shade.scale = {size, 1, 0.8f * size};
+			shade.own = {0.05f, 0, 0.45f, 1};
 		}
 		slime.avatar.scale *= vec3(1.2f, 0.8f, 1.1f);  // the blow throws it back
 		slime.avatar.rotation.z -= 0.4f, slime.raise(0.28f);

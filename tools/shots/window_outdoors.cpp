@@ -7,6 +7,7 @@
 #include "engine/mesh_kit.h"
 #include "entities/animals/animals.h"
 #include "world/creatures/creature.h"
+#include "world/creatures/motion.h"
 #include "world/flames.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
@@ -19,8 +20,43 @@ static void call_back(Studio<>& one, std::initializer_list<std::pair<vec2, float
 		if (place == places.end()) return;
 		Creature& body = each->beast.shown();
 		body.position = {place->first.x, body.position.y, place->first.y}, body.rotation.y = place->second;
+		for (const auto& part: body.children())
+			if (auto* const motion = dynamic_cast<CreatureMotion*>(part.get())) {  // or it would hang in its last leap
+				motion->set_velocity(vec2(0)), motion->set_loop(CreatureLoop::idle);
+				for (int i = 0; i < 12; ++i) motion->advance(0.1f);
+			}
+		if (Object* const eyes = body.joint(Limb::eyes)) eyes->scale.y = 1;  // nobody blinks
 		++place;
 	}
+}
+
+// Asters on their stalks. Those of the lawn are made to be seen from above.
+static void draw_asters(MeshKit& kit) {
+	constexpr Colour PETALS[] = {"9a6cc8", "8a5ab8", "b488d8"};
+	Rng rng(6);
+	for (int i = 0; i < 4; ++i) {
+		const float turn = 1.7f * float(i), far = 0.1f + 0.05f * float(i % 2), high = float(rng.real(0.2, 0.36));
+		const vec3 foot = 0.4f * far * vec3(std::cos(turn), 0, std::sin(turn)),
+				   head = far * vec3(std::cos(turn), 0, std::sin(turn)) + vec3(0, high, 0);
+		kit.kind = KIND_PICKED, kit.sway = 0.2f;
+		kit.rod(foot, head, 0.008f, 0.006f, "6f8438", 5);
+		kit.leaf(glm::mix(foot, head, 0.35f), 0.1f, 0.022f, "7c9040", turn, 0.7f);
+		kit.kind = KIND_CLOTH;
+		const mat3 facing = yawed(float(rng.real(-0.5, 0.5))) * pitched(float(rng.real(0.5, 1)));
+		for (int k = 0; k < 11; ++k) {
+			const mat3 petal = facing * yawed(2 * PI * float(k) / 11);
+			kit.card(head + petal * vec3(0, 0.004f, 0.03f), 0.016f, 0.046f, 0.002f, PETALS[i % 3],
+				PETALS[i % 3].darkened(0.2f), 6, petal);
+		}
+		kit.sphere(head + facing * vec3(0, 0.008f, 0), vec3(0.014f, 0.01f, 0.014f), "e8b23c", 8, 5, facing);
+	}
+	kit.sway = 0;
+}
+static void plant_asters(Object& scene, std::initializer_list<vec3> places) {  // x, z and how large
+	const auto drawn = std::make_shared<Model>(Model(draw_asters).data(Detail::full));
+	std::vector<Copies::Copy> all;
+	for (const vec3 at: places) all.push_back({placed({at.x, 0, at.y}, 7 * at.x, at.z)});
+	scene.add<Copies>("asters", drawn, KitMaterial::shared()).set(std::move(all));
 }
 
 // What falls from the rose of a can in fine threads, each a row of drops that draw apart.
@@ -64,28 +100,28 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 			if (Soil* const found = farm.soil.find({col, row}); found && found->crop && (row > 19 || col < 26))
 				found->crop->d = 3 + (col + row) % 2;
 	farm.soil[{25, 21}].crop->d = 10;
+	for (int row = 15; row <= 16; ++row)  // the tallest stand before the pale wall
+		for (int col = 0; col < 5; ++col)
+			std::swap(farm.soil[{21 + col, row}].crop->id, farm.soil[{28 + col, row + 3}].crop->id);
 	for (const Tile thing: {Tile{25, 26}, {28, 26}, {30, 23}, {30, 17}, {23, 17}}) farm.objects.erase(thing);
 	begin(one, std::move(state), {Season::summer, 12, 1000});
 	graze(one.state(), {{28.2f, 22.4f}, {28.9f, 23}, {19.4f, 17}}, {{35, 20.3f}, {37.2f, 21.5f}, {33.6f, 21.6f}});
 	one.enter("farm", {26, 21}, {-1, 0});
-	arrange(one, {{"kongi", {24.7f, 20.35f}, -0.4f}});
 	one.aim({26, 17}, 9);
 	one.state().inventory[0] = Stack{"watering_can"};
 	one.take("watering_can");
-	gaze(one, wanted, {20.9f, 2.5f, 29.6f}, {28.5f, 1.89f, 15}, 25);
-	one.finish = [&one, drift = wanted.number("drift", 0), hills = wanted.number("hills", 0.4f), placed = one.finish] {
-		placed();
+	gaze(one, wanted, {20.9f, 2.5f, 29.6f}, {28.5f, 1.52f, 15}, 25.5f);
+	one.finish = [&one, drift = wanted.number("drift", 0), hills = wanted.number("hills", 0.4f)] {
 		place(one, {26.55f, 21.1f}, -0.85f);
-		CharacterRig &he = one.game->player.character(), &child = *one.people().body("kongi");
+		CharacterRig& he = one.game->player.character();
 		const vec3 plant = middle(Tile{25, 21}, 0.3f);
 		step(he, {-12, 12, 4}, {10, 6, 4, 10}), lean(he, 9);
 		put_hand(he, true, {0.12f, 0.16f, 0.42f}), put_hand(he, false, {-0.06f, 0.05f, 0.4f});
 		hold_upright(he, true, {0.55f, -0.25f, 0});
 		glance(he, plant, 0.55f), he.show(Face::glad);
 		pour(one.game->view.scene, he.tool_socket().to_world({0, 0.04f, 0.45f}), plant);
-		step(child, {-34, 46, 4}, {-34, 46, 4}), lean(child, 24);  // with her hands on her knees
-		for (const bool right: {false, true}) put_hand(child, right, {0.13f, -0.12f, 0.2f}, true);
-		glance(child, he.joint(Joint::head).world_position(), 0.6f), child.show(Face::glad);
+		for (Creature* const pet: all_of(one.game->view.scene, "dog")) pet->visible = false;
+		sit_dog(one.game->view.scene, {24.5f, 20.5f}, 0.75f, he.joint(Joint::head).world_position());
 		call_back(one, {{{28.5f, 21.9f}, -1.1f}, {{40, 33}, -1.2f}, {{19, 33}, 0.5f}, {{34.3f, 19.5f}, -1.6f},
 						   {{39, 24}, -0.9f}, {{41, 24}, -0.4f}});
 		put_away(one.game->view.scene, {"signpost", "butterfly"}), clear_cut(one, one.game->view.scene);
@@ -140,11 +176,34 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 		if (CharacterRig* const child = one.people().body("kongi")) child->position.y = wanted_top;
 		call_back(one,
 			{{{26.2f, 22.7f}, 0.9f}, {{20, 32}, 0}, {{33.3f, 22.5f}, -0.4f}, {{33.4f, 18.5f}, -0.5f}, {{37, 16}, 0}});
-		put_away(one.game->view.scene, {"signpost"});
+		put_away(one.game->view.scene, {"signpost", "flowers"});
+		plant_asters(one.game->view.scene,
+			{{32.6f, 22.1f, 1}, {32.9f, 21.7f, 0.9f}, {33.1f, 22, 1.1f}, {34.2f, 22.6f, 1}, {34.5f, 22.2f, 1.1f},
+				{34.8f, 22.5f, 0.9f}, {34.7f, 21.6f, 1}, {35.3f, 21.9f, 1.1f}, {33.9f, 23.4f, 1}, {34.3f, 23.7f, 0.9f},
+				{31.9f, 24.1f, 0.9f}, {32.2f, 24.3f, 1}});
 		open_country(one, Skies::FALL);
 	};
 	one.play.seconds(2);
 	return one.see(0.8);
+}
+
+// What runs off a fish that leaps, and the sun in it.
+static void shed_water(Object& scene, vec3 fish) {
+	const auto drop = std::make_shared<Model>([](MeshKit& kit) {
+		kit.kind = KIND_GLAZE;
+		kit.sphere({}, vec3(1, 1.35f, 1), "cfeaf8", 12, 9);
+	});
+	Rng rng(21);
+	std::vector<Copies::Copy> all;
+	for (int i = 0; i < 46; ++i) {
+		const auto way = float(rng.real()), aside = float(rng.real(-1, 1)), deep = float(rng.real(-0.2, 0.3)),
+				   size = float(rng.real(0.006, 0.019));
+		const vec3 at = fish + vec3(0.1f + 0.5f * way + 0.32f * aside * (0.4f + way), 0.45f - 1.25f * way, deep);
+		all.push_back({placed(at, 0, size)});
+		if (i % 5 == 0) add_shine(scene, at + vec3(0, 0, 0.05f), 4 * size, {1.2f, 1.2f, 1.1f, 0.7f});
+	}
+	scene.add<Copies>("drops", std::make_shared<Model>(drop->data(Detail::full)), KitMaterial::shared())
+		.set(std::move(all));
 }
 
 // He has a fish on the hook.
@@ -168,10 +227,18 @@ Picture Moments::lake(const Wanted& wanted) {
 		put_hand(he, false, {-0.12f, 0.1f, 0.38f});
 		for (const char* part: {"bobber", "line"})
 			if (Object* const found = scene.find(part)) found->remove();
-		Shape& fish = scene.add<Shape>("fish", ModelCache::item("salmon"), KitMaterial::shared());
-		fish.position = leap, fish.rotation = {0.2f, 0.2f, -0.9f}, fish.scale = vec3(1.85f);
+		Object& leaping = scene.add<Object>("leaping");
+		leaping.position = leap, leaping.rotation = {0, 0.25f, -0.95f}, leaping.scale = vec3(1.9f);
+		Shape& fish = leaping.add<Shape>(
+			"fish", std::make_shared<Model>(ModelCache::item("salmon")->data(Detail::full)), KitMaterial::shared());
+		fish.rotation.x = 0.6f;  // items lean back
+		vec3 lip(1);
+		for (const Vertex& vertex: fish.model->data(Detail::full).vertices)
+			if (vertex.position.x < lip.x) lip = vertex.position;
+		lip = fish.to_world(lip);
 		static std::optional<FishingLine> line;
-		line.emplace(scene), line->show(he, leap + vec3(-0.27f, 0.37f, 0), 0, 9, 1);
+		line.emplace(scene), line->show(he, lip - vec3(0, 0.21f, 0), 0, 4, 1);
+		shed_water(scene, leap);
 		scene.find("bobber")->visible = false;
 		he.show(Face::amazed), light_up(one, he);
 		if (Object* const splash = scene.find("splash"))
@@ -185,7 +252,11 @@ Picture Moments::lake(const Wanted& wanted) {
 			duck->visible = swims < std::size(PLACES);
 			if (!duck->visible) continue;
 			const vec2 at = PLACES[swims++];
-			duck->position = {at.x, duck->position.y, at.y}, duck->rotation.y = -1.1f;
+			duck->position = {at.x, duck->position.y, at.y}, duck->rotation.y = swims == 1 ? -0.7f : 1.2f;
+			if (swims == 1)  // it beats its wings, the other one looks around
+				for (const Limb wing: {Limb::left_wing, Limb::right_wing})
+					duck->joint(wing)->rotation = {-0.3f, 0, wing == Limb::left_wing ? -1.3f : 1.3f};
+			else duck->joint(Limb::head)->rotation.y = -1.2f, duck->scale = vec3(0.9f);
 		}
 		open_country(one, Skies::MOUNTAIN);
 	};
@@ -258,10 +329,9 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	using enum HumanLoop;
 	const vec2 left(27.25f, 20.85f), right(24.05f, 20.95f), blanket(23.85f, 19.15f);  // where logs lie, and the cloth
-	arrange(one, {{"narae", {left.x + 0.48f, left.y + 0.08f}, -2.55f, sit},
-					 {"kongi", {blanket.x + 0.2f, blanket.y + 0.1f}, 2.8f, sit_low},
-					 {"jihoo", {right.x + 0.2f, right.y}, 2.75f, sit},
-					 {"gichun", {22.95f, 20.9f}, 2.45f, none, Manner::explain}, {"sea", {21, 4}}, {"yurang", {21, 4}}});
+	arrange(one,
+		{{"narae", {left.x + 0.48f, left.y + 0.08f}, -2.55f, sit}, {"jihoo", {right.x + 0.2f, right.y}, 2.75f, sit},
+			{"gichun", {22.95f, 20.9f}, 2.45f, none, Manner::explain}, {"sea", {21, 4}}, {"yurang", {21, 4}}});
 	one.aim({25, 21}, 7), pick_all(one);
 	Object& catch_of_today = one.game->view.scene.add("Basket");
 	catch_of_today.position = {blanket.x - 0.42f, 0.32f, blanket.y - 0.1f}, catch_of_today.scale = vec3(1.2f);
@@ -282,8 +352,7 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		placed();
 		Object& scene = one.game->view.scene;
 		CharacterRig &teller = *one.people().body("gichun"), &he = one.game->player.character();
-		CharacterRig &friends = *one.people().body("narae"), &child = *one.people().body("kongi"),
-					 &other = *one.people().body("jihoo");
+		CharacterRig &friends = *one.people().body("narae"), &other = *one.people().body("jihoo");
 		const auto lay = [&](void (*draw)(MeshKit&), vec2 at, float high, float yaw) {
 			Shape& thing = scene.add<Shape>(
 				"by the fire", std::make_shared<Model>(Model(draw).data(Detail::full)), KitMaterial::shared());
@@ -297,16 +366,16 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		teller.joint(Joint::hat).rotation.x += 0.25f;
 		const vec3 face = teller.to_world({0, 1.15f, 0}), tip(25.72f, 0.8f, 19.95f);
 		put_hand(he, true, {0.27f, 0.1f, 0.27f});
-		for (const bool right_one: {false, true}) put_hand(child, right_one, {0.27f, 0.36f, 0.27f});
 		roast(scene, he.joint(Joint::right_hand).to_world({0, -0.02f, 0.02f}), tip);
-		teller.show(Face::glad), he.show(Face::laugh), child.show(Face::amazed), friends.show(Face::glad),
-			other.show(Face::laugh);
+		teller.show(Face::glad), he.show(Face::laugh), friends.show(Face::glad), other.show(Face::laugh);
 		glance(he, face, 0.4f), glance(teller, he.to_world({0, 0.9f, 0}), 0.8f);
-		for (CharacterRig* const listens: {&friends, &child, &other}) glance(*listens, face, 0.6f);
+		for (CharacterRig* const listens: {&friends, &other}) glance(*listens, face, 0.6f);
 		static_cast<Copies&>(scene.adopt(flames()))  // more tongues: it has been burning for a while
 			.set({flames_at({25.67f, 0.04f, 20.42f}, 0.68f), flames_at({25.33f, 0.04f, 20.4f}, 0.55f)});
+		sit_dog(scene, {blanket.x + 0.4f, blanket.y + 0.1f}, 1.8f, tip);  // it would know somebody for that fish
 		put_away(scene, {"motes"});
-		open_sea(one, Skies::EVENING, wanted.number("shore", 22.6f), wanted.number("sun", 0.02f));
+		open_sea(one, Skies::EVENING, wanted.number("shore", 22.6f), wanted.number("sun", 0.02f), {27.1f, 62, 1.4f, 1},
+			{24.2f, 38, 0.42f, 0.95f});
 		View& view = one.game->view;
 		view.lamp = {.position = {25.5f, 0.7f, 19.9f}, .colour = "ff8c48", .energy = 1, .range = 4.2f};
 		view.sun.energy *= 0.55f, view.ambient_energy *= 0.75f;

@@ -30,6 +30,27 @@ inline void lean(CharacterRig& who, float ahead, float around = 0, float aside =
 	who.joint(Joint::torso).rotation = glm::radians(vec3(ahead, around, aside));
 }
 
+// A dog that sits and looks there.
+inline Creature& sit_dog(Object& scene, vec2 at, float yaw, vec3 looks_at) {
+	constexpr float UP_BY = 0.62f;
+	Creature& dog = scene.add<Creature>("dog", ModelParams{.color = "gold"});
+	dog.position = {at.x, -0.045f, at.y}, dog.rotation.y = yaw;
+	static const ModelRef haunch = std::make_shared<Model>([](MeshKit& kit) {
+		for (const float side: {-0.12f, 0.12f})
+			kit.sphere({side, 0, 0}, {0.085f, 0.13f, 0.15f}, "dfae63", 16, 10, pitched(0.5f));
+	});
+	dog.hang(haunch, Limb::body, {0, 0.36f, -0.2f});
+	dog.shade.position.z -= 0.2f, dog.shade.scale *= vec3(1, 1, 0.8f);
+	dog.joint(Limb::body)->rotation.x = -UP_BY;
+	for (const Limb front: {Limb::leg1, Limb::leg2}) dog.joint(front)->rotation.x = UP_BY;
+	for (const Limb back: {Limb::leg3, Limb::leg4}) dog.joint(back)->rotation.x = UP_BY - 1.5f;
+	Object& head = *dog.joint(Limb::head);
+	const vec3 way = dog.from_world(looks_at) - dog.from_world(head.world_position());
+	head.rotation = {UP_BY - std::atan2(way.y, glm::length(vec2(way.x, way.z))),
+		std::clamp(std::atan2(way.x, way.z), -0.9f, 0.9f), 0.12f};
+	return dog;
+}
+
 // The soft light that a photographer holds up beside him: on faces below their hats, and on little else.
 template <class Player> void light_up(Studio<Player>& one, const CharacterRig& who, float strength = 1) {
 	const vec3 face = who.joint(Joint::eyes).world_position();

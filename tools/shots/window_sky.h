@@ -27,8 +27,9 @@ void open_country(Studio<Player>& one, const SkyColours& sky, float hills = 0.5f
 }
 
 // The sea goes on to the horizon, where the beach looks south, and the sun stands low over it. `shore`: where the water
-// begins; `sun`: how far to the side, in radians.
-template <class Player> void open_sea(Studio<Player>& one, const SkyColours& sky, float shore, float sun) {
+// begins; `sun`: how far to the side, in radians; boat and buoy lie mirrored in it: where, half as wide, as high.
+template <class Player>
+void open_sea(Studio<Player>& one, const SkyColours& sky, float shore, float sun, vec4 boat, vec4 buoy) {
 	constexpr float HIGH = 0.013f, HALF_WIDTH = 0.034f;  // radians
 	const vec4 disc(-std::sin(sun), HIGH, std::cos(sun), HALF_WIDTH);
 	open_country(one, sky, 0);
@@ -43,7 +44,7 @@ template <class Player> void open_sea(Studio<Player>& one, const SkyColours& sky
 	});
 	const auto mirror = std::make_shared<Material>("evening_sea", Blend::over, 2);
 	mirror->set("low", sky.low), mirror->set("middle", sky.middle), mirror->set("disc", disc),
-		mirror->set("shore", shore);
+		mirror->set("shore", shore), mirror->set("boat", boat), mirror->set("buoy", buoy);
 	around.add<Shape>("far sea", water, mirror, false).position = {0, 0.36f, shore - around.position.z};
 }
 

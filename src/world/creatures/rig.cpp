@@ -126,8 +126,9 @@ void Rig::patch(const Ellipsoid& body, vec3 direction, vec2 size, Colour colour,
 	constexpr float ABOVE = 0.006f;  // the body's own corners reach its skin, its faces lie a little below
 	const vec3 out = glm::normalize(direction), middle = body.on(out);
 	const mat3 frame_there = facing(out / body.radii) * rolled(spin);
+	const int told = kit.skips(0.001f) ? 12 : 36;  // looked at closely
 	const int sides =
-		kit.steps(12, std::max(size.x, size.y) * (size.x > 0.22f ? 2 : 1));  // large ones would have corners
+		kit.steps(told, std::max(size.x, size.y) * (size.x > 0.22f ? 2 : 1));  // large ones would have corners
 	const int rings = std::max(size.x, size.y) > 0.13f ? 3 : 2;
 	struct Point {
 		vec3 at, normal;

@@ -31,8 +31,8 @@ float speed_of(Habit habit) {
 float width_of(const Species& who) { return 0.75f * float(who.size) * find_creature(who.creature)->radius + 0.06f; }
 
 std::vector<vec2> things_on(const MapDef& def) {
-	constexpr std::string_view SOLID[] = {"way_lantern", "meadow_rock", "drift_log", "driftwood_deco", "net_stake",
-		"moored_boat", "mossy_log", "old_wheel"};
+	constexpr std::string_view SOLID[] = {"way_lantern", "meadow_rock", "skerry", "drift_log", "driftwood_deco",
+		"net_stake", "moored_boat", "mossy_log", "old_wheel"};
 	std::vector<vec2> found;
 	for (const Scatter::Group& group: Scatter::lying_about(Terrain(def)))
 		if (std::find(std::begin(SOLID), std::end(SOLID), group.prop) != std::end(SOLID))

@@ -259,8 +259,8 @@ static void produce(MeshKit& kit, const CropKind& crop, std::string_view id) {
 		return hang(out_at(4.6f) * out + vec3(0, 0.4f * h, 0), small, yawed(4.6f));
 	}
 	case CropStyle::stalk:
-		if (id == "sunflower") {  // its neck grows out of the stalk
-			const mat3 bent = pitched(-0.4f);
+		if (id == "sunflower") {              // its neck grows out of the stalk
+			const mat3 bent = pitched(0.2f);  // its face turned to us rather than to the sky
 			const vec3 foot(0.026f, item->bounds().low.y, -0.112f);
 			return hang(vec3(0, 0.86f * h, 0) - bent * foot * (1.2f * size), 1.2f, bent);
 		}

@@ -2,6 +2,7 @@
 #include "world/models/building_kit.h"
 #include "world/models/plants.h"
 #include "world/models/rocks.h"
+#include "world/models/snow_quilt.h"
 #include "world/models/trees.h"
 
 #include <cmath>
@@ -41,7 +42,7 @@ static void grown_in(MeshKit& kit, vec2 reach, int blades, float tall) {
 
 void PropModels::mossy_bark(MeshKit& kit, size_t first) {
 	for (size_t i = first; i < kit.corners.size(); ++i)
-		if (kit.corners[i].kind == KIND_WOOD) kit.corners[i].colour.a = 252 / 255.f;
+		if (kit.corners[i].kind == KIND_WOOD) kit.corners[i].colour.a = MOSSY;
 }
 
 static void mushroom_deco(MeshKit& kit) {
@@ -59,12 +60,13 @@ static void driftwood(MeshKit& kit) {
 	kit.sphere({-0.47f, 0.08f, 0.12f}, {0.11f, 0.1f, 0.1f}, grey.darkened(0.06f), 7, 4, mat3(1), 0.2f);
 }
 
-// A candle behind glass, on a post beside the way that field stones hold.
-static void way_lantern(MeshKit& kit) {
+// A candle behind glass, on a post beside the way that field stones hold. In winter snow has covered those.
+static void way_lantern(MeshKit& kit, const ModelParams& params, Rng&) {
 	const Colour iron = "2f3436";
 	mat(kit, KIND_STONE);
-	for (const vec3 at: {vec3(0.11f, 0.03f, 0.07f), vec3(-0.1f, 0.025f, 0.09f), vec3(0.01f, 0.03f, -0.11f)})
-		kit.blob(at, {0.11f, 0.075f, 0.1f}, Colour("98938a").darkened(at.x), 0.2f, 6, 3);
+	if (!is_bare(params))
+		for (const vec3 at: {vec3(0.11f, 0.03f, 0.07f), vec3(-0.1f, 0.025f, 0.09f), vec3(0.01f, 0.03f, -0.11f)})
+			kit.blob(at, {0.11f, 0.075f, 0.1f}, Colour("98938a").darkened(at.x), 0.2f, 6, 3);
 	mat(kit, KIND_WOOD);
 	kit.cylinder({0, -0.02f, 0}, 0.075f, 0.06f, 0.17f, "7a5c42", 6);
 	mat(kit, KIND_METAL);
@@ -101,7 +103,7 @@ static void shells(MeshKit& kit) {
 	kit.sphere({0.09f, 0.045f, -0.04f}, {0.03f, 0.045f, 0.045f}, "f4e6cc", 6, 3);
 }
 
-static void debris_twig(MeshKit& kit) {
+static void debris_twig(MeshKit& kit, const ModelParams& params, Rng&) {
 	const Colour bark = Colour("66513d").faded(BuildingModels::SMOOTH);  // too thin for snow
 	kit.push_at({0, -0.022f, 0});                                        // it has lain there for long
 	const vec3 from(-0.36f, 0.05f, 0.1f), knee(-0.02f, 0.06f, -0.02f), to(0.34f, 0.045f, -0.14f);
@@ -109,71 +111,120 @@ static void debris_twig(MeshKit& kit) {
 	kit.rod(from, knee, 0.055f, 0.047f, bark, 7);
 	kit.rod(knee, to, 0.047f, 0.03f, bark.lightened(0.05f), 7);
 	kit.sphere(knee, {0.05f, 0.048f, 0.05f}, bark.darkened(0.08f), 7, 4);
-	kit.sphere(from, 0.05f, "a48b6a", 6, 3);
+	kit.sphere(from, 0.05f, Colour("a48b6a").faded(BuildingModels::SMOOTH), 6, 3);
 	kit.rod(knee + vec3(0.04f, 0, 0), {0.24f, 0.05f, 0.12f}, 0.022f, 0.01f, bark.lightened(0.08f), 5);
 	kit.rod({0.16f, 0.05f, -0.07f}, {0.36f, 0.06f, -0.28f}, 0.018f, 0.008f, bark.lightened(0.1f), 5);
+	if (is_bare(params)) {  // a white line along it
+		const Colour snow = Colour("ffffff").faded(QUILT);
+		kit.rod(glm::mix(from, knee, 0.12f) + 0.036f * UP, knee + 0.032f * UP, 0.03f, 0.036f, snow, 6);
+		kit.rod(knee + 0.032f * UP, glm::mix(knee, to, 0.85f) + 0.03f * UP, 0.036f, 0.014f, snow, 6);
+		return kit.pop();
+	}
 	mat(kit, KIND_FOLIAGE, 0.1f);
 	leaf_out(kit, {0.24f, 0.055f, 0.12f}, 0.9f, 0.12f, 0.05f, 0, 0.02f, "6b8f3e");
 	leaf_out(kit, {0.36f, 0.065f, -0.28f}, -0.6f, 0.11f, 0.045f, 0, 0.02f, "8a9a45");
 	leaf_out(kit, {0.3f, 0.05f, -0.13f}, 2.2f, 0.09f, 0.04f, 0, 0.02f, "a8823c");
 	kit.pop();
-	grown_in(kit, {0.3f, 0.14f}, 22, 0.27f);
+	if (!is_bare(params)) grown_in(kit, {0.3f, 0.14f}, 22, 0.27f);
 }
 
-static void debris_stone(MeshKit& kit, Rng& rng) {
+static void debris_stone(MeshKit& kit, const ModelParams& params, Rng& rng) {
 	mat(kit, KIND_STONE);
 	const float yaw = any_angle(rng), aside = draw(rng, 0.3, 1.3), size = draw(rng, 0.13, 0.2);
 	worn_stone(kit, {-0.05f, 0, -0.04f}, {0.36f, draw(rng, 0.36, 0.46), 0.3f}, "9a978f", rng, yaw, 0.1f);
 	worn_stone(kit, out_at(aside) * 0.38f, {1.15f * size, size, 0.9f * size}, "a8a59c", rng, yaw + 1, 0.1f);
 	if (size > 0.17f) worn_stone(kit, out_at(aside + 2.6f) * 0.4f, vec3(0.1f, 0.08f, 0.085f), "928d84", rng, yaw + 2);
-	grown_in(kit, {0.38f, 0.36f}, 44, 0.4f);
+	if (!is_bare(params)) grown_in(kit, {0.38f, 0.36f}, 44, 0.4f);
 }
 
-static void boulder(MeshKit& kit, Rng& rng) {
+static void boulder(MeshKit& kit, const ModelParams& params, Rng& rng) {
 	mat(kit, KIND_STONE);
 	worn_stone(kit, {-0.1f, 0, -0.1f}, {0.9f, 1.04f, 0.8f}, "8e8b84", rng, draw(rng, -0.6, 0.6), 0.1f);
 	// What has broken off it lies together: strewn all around it would be the head and feet of a tortoise.
 	worn_stone(kit, {0.68f, 0, 0.4f}, {0.4f, 0.42f, 0.33f}, "99968e", rng, any_angle(rng), 0.1f);
 	worn_stone(kit, {0.98f, 0, 0.02f}, {0.22f, 0.19f, 0.19f}, "a19e95", rng, any_angle(rng), 0.1f);
-	grown_in(kit, {0.95f, 0.88f}, 120, 0.5f);
+	if (!is_bare(params)) grown_in(kit, {0.95f, 0.88f}, 120, 0.5f);
 }
 
-// Bark stands around the rim where the tree broke off: nine splinters, with notches between them.
-static void ragged_rim(MeshKit& kit, Rng& rng, Colour bark) {
-	constexpr int COUNT = 18;
-	vec3 outer[COUNT + 1], inner[COUNT + 1];
+// An old giant, felled long ago. It was sawn from the front, low and aslant, until it broke: there its fibres stand up.
+// Up to where the saw went is told for a trunk that stands straight (aslant() tilts it).
+constexpr float SAWN = 0.4f, STUMP = 0.4f;  // how high, and how thick there
+
+static void broken_edge(MeshKit& kit, Rng& rng, Colour wood) {
+	constexpr int COUNT = 13;
 	for (int i = 0; i < COUNT; ++i) {
-		const float a = 2 * PI * float(i) / COUNT + (i % 2 ? 0.f : draw(rng, -0.15, 0.15));
-		const float top = 0.74f + (i % 2 ? 0.02f : draw(rng, 0.06, 0.16));
-		outer[i] = vec3(0.675f * std::cos(a), top, 0.675f * std::sin(a)), inner[i] = outer[i] * vec3(0.88f, 1, 0.88f);
-	}
-	outer[COUNT] = outer[0], inner[COUNT] = inner[0];
-	constexpr vec3 foot(1, 0, 1), low(0, 0.7f, 0);
-	for (int i = 0; i < COUNT; ++i) {
-		const vec3 out = (outer[i] + outer[i + 1]) * foot;
-		const auto piece = [&](vec3 a, vec3 b, vec3 c, vec3 d, Colour colour, vec3 want) {
-			tri_facing(kit, a, b, c, colour, want), tri_facing(kit, a, c, d, colour, want);
+		const float turn = -PI / 2 + 1.9f * (float(i) + 0.5f - COUNT / 2.f) / COUNT, half = 0.12f;  // behind
+		const float back = 1 - std::abs(2 * float(i) / (COUNT - 1) - 1),
+					high = (0.05f + 0.3f * back) * draw(rng, 0.35, 1);
+		const auto at = [&](float aside, float out, float up) {
+			return vec3(out * std::cos(turn + aside), SAWN + up, out * std::sin(turn + aside));
 		};
-		piece(outer[i] * foot + low, outer[i + 1] * foot + low, outer[i + 1], outer[i], bark, out);
-		piece(inner[i] * foot + low, inner[i + 1] * foot + low, inner[i + 1], inner[i], bark.darkened(0.15f), -out);
-		piece(inner[i], inner[i + 1], outer[i + 1], outer[i], bark.lightened(0.08f), {0, 1, 0});
+		const vec3 a = at(-half, STUMP, -0.03f), b = at(half, STUMP, -0.03f), tip = at(0.05f, 0.95f * STUMP, high),
+				   c = at(half, 0.74f * STUMP, 0), d = at(-half, 0.74f * STUMP, 0), out = at(0, 1, 0) - at(0, 0, 0);
+		tri_facing(kit, a, b, tip, wood.darkened(0.5f), out);
+		tri_facing(kit, c, d, tip, wood.lightened(0.05f * float(i % 3)), UP - out);
+		tri_facing(kit, a, d, tip, wood.darkened(0.2f), UP), tri_facing(kit, b, c, tip, wood.darkened(0.1f), UP);
 	}
 }
 
-static void big_stump(MeshKit& kit, Rng& rng) {
+// Arms that run on from the swellings of the trunk, each its own way, and dive into the ground.
+static void running_roots(MeshKit& kit, Rng& rng, int count, float first, Colour bark) {
+	for (int i = 0; i < count; ++i) {
+		const float turn = first + 2 * PI * float(i) / float(count), bend = draw(rng, -0.5, 0.5),
+					reach = draw(rng, 0.8, 1.06);
+		const auto at = [&](float out, float up) {
+			const float way = turn + bend * out * out;
+			return vec3(out * std::cos(way), up, out * std::sin(way));
+		};
+		const vec3 start = at(0.5f, 0.07f), knee = at(0.55f + 0.5f * (reach - 0.55f), 0.035f), end = at(reach, -0.07f);
+		kit.rod(start, knee, 0.13f, 0.09f, bark, 7), kit.rod(knee, end, 0.09f, 0.05f, bark.darkened(0.06f), 6);
+		if (i % 2) continue;
+		const vec3 fork = knee + 0.3f * vec3(std::cos(turn + bend + 0.9f), -0.3f, std::sin(turn + bend + 0.9f));
+		kit.rod(knee, fork, 0.065f, 0.03f, bark.darkened(0.04f), 5);
+	}
+}
+
+// It isn't dead: from its foot come shoots with leaves of their own.
+static void side_shoots(MeshKit& kit, bool bare) {
+	for (int i = 0; i < 4; ++i) {
+		const vec3 foot(0.5f + 0.05f * float(i % 2), 0.1f, 0.3f + 0.06f * float(i)),
+			lean = 0.14f * out_at(0.9f + 1.1f * float(i));
+		const vec3 tip = foot + lean + vec3(0, 0.42f + 0.11f * float(i * 5 % 4), 0);
+		mat(kit, KIND_WOOD);
+		kit.rod(foot - vec3(0, 0.08f, 0), tip, 0.018f, 0.01f, "7d6a4a", 4);
+		if (bare) continue;
+		mat(kit, KIND_FOLIAGE, 0.3f);
+		for (int k = 0; k < 5; ++k)
+			leaf_out(kit, glm::mix(foot, tip, 0.36f + 0.16f * float(k)), 2.4f * float(k) + float(i), 0.17f, 0.06f,
+				0.04f, 0.04f, k % 2 ? "5d8a3e" : "72994a");
+	}
+}
+
+static void big_stump(MeshKit& kit, const ModelParams& params, Rng& rng) {
 	const Colour bark = "6e5845", wood = "d6ae78";
+	constexpr float TURN = 0.35f;
+	const size_t first = kit.corners.size();
 	mat(kit, KIND_WOOD);
-	rooted(kit, {.low = 0.77f, .high = 0.66f, .height = 0.74f, .reach = 0.19f, .count = 7, .turn = 0.2f}, bark);
-	ragged_rim(kit, rng, bark.lightened(0.05f));
-	mat(kit, KIND_SNOWCAP);
-	kit.cylinder({0, 0.72f, 0}, 0.66f, 0.655f, 0.03f, wood.darkened(0.12f), 14);
-	for (int k = 0; k < 4; ++k)
-		kit.disc({0, 0.753f + 0.003f * float(k), 0}, 0.56f - 0.13f * float(k), k % 2 ? wood.darkened(0.1f) : wood, 14);
-	mat(kit, KIND_FOLIAGE, 0.3f);
-	leaf_out(kit, {0.62f, 0.3f, 0.42f}, 0.9f, 0.2f, 0.06f, 0.12f, 0.02f, "5d8a3e");
-	leaf_out(kit, {0.62f, 0.3f, 0.42f}, 2.3f, 0.17f, 0.05f, 0.14f, 0.02f, "6c9444");
-	mushroom(kit, {-0.72f, 0, 0.48f}, {.height = 0.2f, .radius = 0.09f, .cap = "c98a4a", .spot = "f3e2c4"});
-	grown_in(kit, {0.98f, 0.98f}, 120, 0.5f);
+	rooted(kit, {.low = 0.48f, .high = STUMP, .height = SAWN, .reach = 0.24f, .count = 5, .turn = TURN}, bark);
+	broken_edge(kit, rng, wood);
+	if (!is_bare(params)) running_roots(kit, rng, 5, TURN, bark);  // they lie below the snow
+	kit.disc({0, SAWN - 0.004f, 0}, 0.99f * STUMP, bark.lightened(0.12f), 18);
+	for (int ring = 0; ring < 5; ++ring)
+		kit.disc({0.012f * float(ring), SAWN + 0.003f * float(ring), -0.014f * float(ring)},
+			0.91f * STUMP - 0.085f * float(ring), ring % 2 ? wood.darkened(0.13f) : wood.lightened(0.03f * float(ring)),
+			16);
+	for (const float turn: {0.7f, 2.9f, 4.4f}) {  // it has dried and split from the heart
+		const vec3 way(std::cos(turn), 0, std::sin(turn)), side(-way.z, 0, way.x), heart(0.03f, SAWN + 0.018f, -0.03f);
+		tri_facing(kit, heart, heart + 0.37f * way + 0.02f * side, heart + 0.37f * way - 0.02f * side, "4a3626", UP);
+	}
+	for (size_t i = first; i < kit.corners.size(); ++i) {  // the cut leans to the front
+		vec3& at = kit.corners[i].position;
+		at.y -= 0.3f * at.z * glm::smoothstep(0.12f, SAWN, at.y);
+	}
+	side_shoots(kit, is_bare(params));
+	if (!is_bare(params))
+		mushroom(kit, {-0.66f, 0, 0.42f}, {.height = 0.2f, .radius = 0.09f, .cap = "c98a4a", .spot = "f3e2c4"});
+	if (!is_bare(params)) grown_in(kit, {0.86f, 0.86f}, 100, 0.42f);
 }
 
 // Where a trunk has snapped, its fibres stand out around the rim.
@@ -231,7 +282,7 @@ static void grown_askew(MeshKit& kit, size_t first, vec3 from, vec3 to) {
 	}
 }
 
-static void big_log(MeshKit& kit) {
+static void big_log(MeshKit& kit, const ModelParams& params, Rng&) {
 	const Colour bark = "6f5a45", wood = "d6b07a";
 	const vec3 from(-0.86f, 0.4f, 0.06f), to(0.86f, 0.37f, -0.06f), way = glm::normalize(to - from);
 	const size_t first = kit.corners.size();
@@ -256,7 +307,7 @@ static void big_log(MeshKit& kit) {
 	mushroom(kit, {0.3f, 0, 0.52f}, {.height = 0.26f, .radius = 0.11f, .cap = "c98a4a", .spot = "f3e2c4"});
 	mushroom(kit, {0.14f, 0, 0.56f}, {.height = 0.18f, .radius = 0.08f, .cap = "bd7d42", .spot = "f3e2c4"});
 	mushroom(kit, {0.44f, 0, 0.6f}, {.height = 0.14f, .radius = 0.065f, .cap = "d39a58", .spot = "f3e2c4"});
-	grown_in(kit, {1.02f, 0.54f}, 120, 0.5f);
+	if (!is_bare(params)) grown_in(kit, {1.02f, 0.54f}, 120, 0.5f);
 }
 
 static void artifact_spot(MeshKit& kit, Rng& rng) {
@@ -304,12 +355,12 @@ static constexpr Recipe rows[] = {
 	{"mushroom_deco", always_same<mushroom_deco>, {.solid = false, .height = 0.33f}},
 	{"driftwood_deco", always_same<driftwood>, {.solid = false, .height = 0.22f}},
 	{"shell_deco", always_same<shells>, {.solid = false, .height = 0.1f}},
-	{"way_lantern", always_same<way_lantern>, {.solid = false, .height = 0.43f}},
-	{"debris_stone", by_chance<debris_stone>, {.height = 0.47f}},
-	{"debris_twig", always_same<debris_twig>, {.height = 0.3f}},
-	{"boulder", by_chance<boulder>, {.w = 2, .d = 2, .height = 1.13f}},
-	{"big_stump", by_chance<big_stump>, {.w = 2, .d = 2, .height = 0.9f}},
-	{"big_log", always_same<big_log>, {.w = 2, .d = 2, .height = 1.01f}},
+	{"way_lantern", way_lantern, {.solid = false, .height = 0.43f}},
+	{"debris_stone", debris_stone, {.height = 0.47f}},
+	{"debris_twig", debris_twig, {.height = 0.3f}},
+	{"boulder", boulder, {.w = 2, .d = 2, .height = 1.13f}},
+	{"big_stump", big_stump, {.w = 2, .d = 2, .height = 0.9f}},
+	{"big_log", big_log, {.w = 2, .d = 2, .height = 1.01f}},
 	{"artifact_spot", by_chance<artifact_spot>, {.solid = false, .height = 0.21f}},
 };
 constinit const Family PropModels::DEBRIS = rows;

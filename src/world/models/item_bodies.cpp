@@ -211,16 +211,34 @@ void ItemModels::rounded_box(MeshKit& kit, vec3 centre, vec3 size, Colour colour
 		}
 }
 
-// Along: 0 at one end, 1 at the other. Around: 0 on the back.
-static Colour loft_colour(const Loft& body, float along, float round) {
-	const float up = std::cos(round);
-	const Colour base = up > 0.45f ? body.back : up < -0.35f ? body.belly : body.flank;
-	if ((body.mark == "band" || (body.mark == "darkband" && along > 0.12f)) && std::abs(up) < 0.24f)
-		return body.mark_colour;
-	if (body.mark == "stripes" && up > -0.3f && along > 0.18f && along < 0.88f && int(along * 9) % 2 == 1)
-		return base.mixed(body.mark_colour, 0.8f);
-	if (body.mark == "patches" && std::sin(13 * along + 2 * round) + std::cos(3 * round - 7 * along) > 0.7f)
-		return body.mark_colour;
+void ItemModels::tri_shaded(MeshKit& kit, const Shaded& a, const Shaded& b, const Shaded& c) {
+	const size_t first = kit.corners.size();
+	kit.tri_smooth(a.at, b.at, c.at, a.normal, b.normal, c.normal, a.colour);
+	if (kit.corners.size() == first) return;
+	const vec3 second = kit.corners[first + 1].position;  // the kit turns it outward
+	const bool turned = glm::distance(second, apply(kit.xform, c.at)) < glm::distance(second, apply(kit.xform, b.at));
+	kit.corners[first + 1].colour = turned ? c.colour : b.colour;
+	kit.corners[first + 2].colour = turned ? b.colour : c.colour;
+}
+
+// Along: 0 at one end, 1 at the other. Up: 1 on the back, -1 below. Colours flow into each other.
+static Colour loft_colour(const Loft& body, float along, float up) {
+	const Colour side = body.flank.mixed(body.back, glm::smoothstep(0.2f, 0.75f, up));
+	const Colour base = side.mixed(body.belly, glm::smoothstep(-0.1f, -0.55f, up));
+	if (body.mark == "band" || body.mark == "darkband") {
+		const float begins = body.mark == "band" ? 1 : glm::smoothstep(0.08f, 0.16f, along);
+		return base.mixed(body.mark_colour, begins * glm::smoothstep(0.46f, 0.14f, std::abs(up)));
+	}
+	if (body.mark == "stripes") {
+		const float ends = glm::smoothstep(0.16f, 0.2f, along) * glm::smoothstep(0.9f, 0.86f, along);
+		return base.mixed(body.mark_colour,
+			0.8f * ends * glm::smoothstep(0.1f, -0.45f, std::sin(9 * PI * along)) * glm::smoothstep(-0.5f, -0.1f, up));
+	}
+	if (body.mark == "patches") {
+		const float round = std::acos(glm::clamp(up, -1.f, 1.f));
+		const float much = std::sin(13 * along + 2 * round) + std::cos(3 * round - 7 * along);
+		return base.mixed(body.mark_colour, glm::smoothstep(0.45f, 0.9f, much));
+	}
 	return base;
 }
 
@@ -229,28 +247,32 @@ void ItemModels::loft(MeshKit& kit, const Loft& body) {
 	const float widest = *std::max_element(body.heights.begin(), body.heights.end());
 	if (count < 2 || kit.skips(2 * widest)) return;
 	const int ring = kit.steps(body.ring, widest);
-	const auto way = [&](size_t i) {
-		return glm::normalize(body.path[std::min(i + 1, last)] - body.path[i == 0 ? 0 : i - 1]);
-	};
-	const auto corner = [&](size_t i, int j, vec3& normal) {
+	const auto corner = [&](size_t i, int j) {
+		const size_t before = i == 0 ? 0 : i - 1, after = std::min(i + 1, last);
+		const vec3 step = body.path[after] - body.path[before], way = glm::normalize(step);
 		const float angle = 2 * PI * float(j % ring) / float(ring), h = body.heights[i], w = body.widths[i];
-		const vec3 side(0, 0, 1), up = glm::normalize(glm::cross(side, way(i)));
-		normal = glm::normalize(
-			up * (std::cos(angle) / std::max(h, 0.002f)) + side * (std::sin(angle) / std::max(w, 0.002f)));
-		return body.path[i] + up * (h * std::cos(angle)) + side * (w * std::sin(angle));
+		const float up = std::cos(angle), out = std::sin(angle), far = glm::length(step);
+		const vec3 side(0, 0, 1), above = glm::normalize(glm::cross(side, way));
+		// Where it grows thicker it looks ahead.
+		const float ahead = (body.heights[after] - body.heights[before]) * up * up / std::max(h, 0.002f) +
+							(body.widths[after] - body.widths[before]) * out * out / std::max(w, 0.002f);
+		Colour colour = loft_colour(body, float(i) / float(last), up);
+		if (!body.opacities.empty()) colour.a = body.opacities[i];
+		return Shaded{body.path[i] + above * (h * up) + side * (w * out),
+			glm::normalize(
+				above * (up / std::max(h, 0.002f)) + side * (out / std::max(w, 0.002f)) - way * (ahead / far)),
+			colour};
 	};
-	vec3 na, nb, nc, nd;
 	for (size_t i = 0; i < last; ++i)
 		for (int j = 0; j < ring; ++j) {
-			const vec3 a = corner(i, j, na), b = corner(i, j + 1, nb), c = corner(i + 1, j + 1, nc),
-					   d = corner(i + 1, j, nd);
-			const Colour shade =
-				loft_colour(body, (float(i) + 0.5f) / float(last), 2 * PI * (float(j) + 0.5f) / float(ring));
-			kit.tri_smooth(a, b, c, na, nb, nc, shade), kit.tri_smooth(a, c, d, na, nc, nd, shade);
+			const Shaded a = corner(i, j), b = corner(i, j + 1), c = corner(i + 1, j + 1), d = corner(i + 1, j);
+			tri_shaded(kit, a, b, c), tri_shaded(kit, a, c, d);
 		}
-	for (const size_t end: {size_t(0), last})
-		for (int j = 0; j < ring; ++j) {
-			const vec3 n = end == 0 ? -way(0) : way(last);
-			kit.tri_smooth(body.path[end], corner(end, j, na), corner(end, j + 1, nb), n, n, n, body.flank);
-		}
+	for (const size_t end: {size_t(0), last}) {
+		const vec3 out = glm::normalize(end ? body.path[last] - body.path[last - 1] : body.path[0] - body.path[1]);
+		const Colour tip = body.flank.faded(corner(end, 0).colour.a);
+		for (int j = 0; j < ring; ++j)
+			tri_shaded(
+				kit, {body.path[end], out, tip}, {corner(end, j).at, out, tip}, {corner(end, j + 1).at, out, tip});
+	}
 }

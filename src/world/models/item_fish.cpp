@@ -4,6 +4,9 @@
 using namespace ItemModels;
 
 namespace {
+// The opacities by which the shader knows wet skin (matter.glsl), and how far scales lie on it.
+constexpr float BARE = 1 - 20 / 255.f, SCALES = 1 - 40 / 255.f;
+
 enum Tail { forked, lunate, square, round_tail };
 enum Dorsal { tri, small, spiny, long_fin, sail, back_fin };
 
@@ -14,7 +17,7 @@ struct FishLook {
 	Dorsal dorsal = tri;
 	std::string_view mark = {};  // of the loft, or "dots" in a row
 	float whiskers = 0, mouth = 1, eye = 1, pectoral = 1;
-	Surface kind = KIND_PLAIN;
+	Surface kind = KIND_METAL;
 	bool spots = false, lumps = false, glow_dots = false, plates = false, finlets = false;
 	bool blunt = false, flat = false;  // the head: steep, or as broad as high
 	bool bill = false, lure = false, teeth = false;
@@ -69,7 +72,22 @@ constexpr FishLook KINDS[] = {
 // Half-heights along the body, as parts of the greatest.
 constexpr float ALONG[] = {0, 0.04f, 0.1f, 0.2f, 0.32f, 0.46f, 0.6f, 0.74f, 0.86f, 0.95f, 1};
 constexpr float USUAL[] = {0.12f, 0.44f, 0.7f, 0.9f, 1, 0.97f, 0.84f, 0.64f, 0.45f, 0.33f, 0.27f};
+constexpr float GILLS = 0.2f;  // there the head ends
 constexpr float BLUNT[] = {0.4f, 0.72f, 0.88f, 0.97f, 1, 0.97f, 0.84f, 0.64f, 0.45f, 0.33f, 0.27f};
+
+// Through all of them, without corners.
+float flowing(const float (&values)[std::size(ALONG)], float t) {
+	constexpr size_t last = std::size(ALONG) - 1;
+	size_t i = 0;
+	while (i + 1 < last && t > ALONG[i + 1]) ++i;
+	const auto slope = [&](size_t at) {
+		const size_t from = at == 0 ? 0 : at - 1, to = std::min(at + 1, last);
+		return (values[to] - values[from]) / (ALONG[to] - ALONG[from]);
+	};
+	const float wide = ALONG[i + 1] - ALONG[i], s = glm::clamp((t - ALONG[i]) / wide, 0.f, 1.f), r = 1 - s;
+	return values[i] * (1 + 2 * s) * r * r + values[i + 1] * (3 - 2 * s) * s * s +
+		   wide * s * r * (slope(i) * r - slope(i + 1) * s);
+}
 
 struct Body {
 	FishLook how;
@@ -78,7 +96,7 @@ struct Body {
 	MeshKit bare = MeshKit();  // before it had fins: what lies on it finds its skin here
 
 	float x(float t) const { return snout + trunk * t; }
-	float half(float t) const { return high * lerp_keys(ALONG, how.blunt ? std::span<const float>(BLUNT) : USUAL, t); }
+	float half(float t) const { return high * flowing(how.blunt ? BLUNT : USUAL, t); }
 	float width(float t) const {
 		return half(t) * (how.flat ? glm::mix(0.78f, 0.42f, glm::clamp(2.5f * t, 0.f, 1.f)) : 0.42f);
 	}
@@ -97,14 +115,19 @@ static const FishLook& look_of(const Look& look) {
 static void body(MeshKit& kit, Body& fish) {
 	const FishLook& how = fish.how;
 	const Colour c = fish.c;
-	Loft loft_of = {.back = c.darkened(0.12f), .flank = c, .belly = fish.c2, .mark = how.mark};
+	Loft loft_of = {.back = c.darkened(0.12f), .flank = c, .belly = fish.c2, .ring = 18, .mark = how.mark};
 	loft_of.mark_colour = how.mark == "stripes" || how.mark == "darkband" ? c.darkened(0.4f)
 						  : how.mark == "patches"                         ? fish.c3
 																		  : fish.c3.mixed(fish.c2, 0.3f);
-	for (const float t: ALONG) {
+	const int parts = kit.skips(0.015f) ? 1 : 3, last = parts * int(std::size(ALONG) - 1);
+	for (int i = 0; i <= last; ++i) {
+		const int from = std::min(i / parts, int(std::size(ALONG)) - 2);
+		const float t = glm::mix(ALONG[from], ALONG[from + 1], float(i - from * parts) / float(parts));
 		loft_of.path.push_back({fish.x(t), 0, 0});
 		loft_of.heights.push_back(fish.half(t));
 		loft_of.widths.push_back(fish.width(t));
+		if (kit.kind == KIND_METAL)
+			loft_of.opacities.push_back(glm::mix(BARE, SCALES, glm::smoothstep(GILLS - 0.01f, GILLS + 0.03f, t)));
 	}
 	loft(kit, loft_of);
 	fish.bare = kit;
@@ -149,14 +172,53 @@ static Points dorsal_fin(Dorsal shape) {
 	return {{0.3f, 0}, {0.38f, 0.65f}, {0.56f, 0}};
 }
 
+// From one end of its foot around to the other. Rays run out from the foot, and the skin between them is thin and pale.
+static void fin(MeshKit& kit, const Path& outline, Colour colour) {
+	if (kit.skips(0.015f)) return poly(kit, outline, colour);
+	constexpr float APART = 0.02f, PLEAT = 0.003f;
+	struct Ray {
+		vec3 foot, tip;
+		Colour colour;
+	};
+	std::vector<Ray> rays;
+	float whole = 0, done = 0;
+	for (size_t i = 1; i < outline.size(); ++i) whole += glm::distance(outline[i - 1], outline[i]);
+	for (size_t i = 1; i < outline.size(); ++i) {
+		const vec3 from = outline[i - 1], to = outline[i];
+		const float length = glm::distance(from, to);
+		const int parts = 2 * std::max(1, int(std::lround(length / (2 * APART))));
+		for (int k = i > 1; k <= parts; ++k) {
+			const float part = float(k) / float(parts);
+			const vec3 foot = glm::mix(outline.front(), outline.back(), (done + part * length) / whole);
+			const bool ray = k % 2 == 0;
+			vec3 tip = glm::mix(from, to, part);
+			if (!ray) tip = glm::mix(tip, foot, 0.05f);
+			tip.z += ray ? PLEAT : -PLEAT;
+			rays.push_back({foot, tip, ray ? colour.darkened(0.16f) : colour.lightened(0.14f)});
+		}
+		done += length;
+	}
+	for (size_t i = 1; i < rays.size(); ++i) {
+		const Ray &a = rays[i - 1], &b = rays[i];
+		const auto side = [&](vec3 p, vec3 q, vec3 r, Colour cp, Colour cq, Colour cr) {
+			const vec3 way = glm::cross(q - p, r - p);
+			if (glm::dot(way, way) < 1e-12f) return;
+			const vec3 normal = glm::normalize(way);
+			for (const vec3 out: {normal, -normal}) tri_shaded(kit, {p, out, cp}, {q, out, cq}, {r, out, cr});
+		};
+		const Colour root = colour.darkened(0.1f);
+		side(a.foot, a.tip, b.tip, root, a.colour, b.colour), side(a.foot, b.tip, b.foot, root, b.colour, root);
+	}
+}
+
 static void flat_fin(MeshKit& kit, const Points& outline, Colour colour) {
 	Path points;
 	for (const vec2 point: outline) points.push_back({point, 0});
-	poly(kit, points, colour);
+	fin(kit, points, colour);
 }
 
 static void fins(MeshKit& kit, const Body& fish) {
-	const Colour c = fish.c3;
+	const Colour c = kit.kind == KIND_METAL ? fish.c3.faded(BARE) : fish.c3;
 	const float h = fish.high;
 	flat_fin(kit, tail_fin(fish), c);
 	const auto on_body = [&](Points outline, float side) {  // the foot sits just inside
@@ -175,19 +237,48 @@ static void fins(MeshKit& kit, const Body& fish) {
 		}
 	const vec3 root = fish.side(0.24f, -0.22f * h).at;
 	const float reach = fish.length * fish.how.pectoral;
-	poly(kit, {root, root + vec3(0.1f * reach, 0.06f * h, 0.015f), root + vec3(0.085f * reach, -0.45f * h, 0.02f)},
+	fin(kit, {root, root + vec3(0.1f * reach, 0.06f * h, 0.015f), root + vec3(0.085f * reach, -0.45f * h, 0.02f), root},
 		c.lightened(0.05f));
+}
+
+// Round and wet, with a light in it.
+static void wet_eye(MeshKit& kit, vec3 at, vec3 facing, float radius) {
+	if (kit.steps(16, radius) < 8) return eye(kit, at, facing, radius);
+	const mat3 basis = basis_y(facing);
+	const vec3 out = basis[1];
+	kit.kind = KIND_GLAZE;
+	kit.sphere(at, vec3(radius), "f6f2e8", 16, 10, basis);
+	kit.sphere(at + out * (0.42f * radius), vec3(0.68f * radius), "1f1b22", 16, 8, basis);
+	kit.kind = KIND_PLAIN;
+	kit.sphere(at + out * (0.98f * radius) + radius * vec3(-0.2f, 0.26f, 0), vec3(0.19f * radius), "ffffff", 8, 5);
+}
+
+// A line on the skin, bent toward the second point. Points: along the body, and up in parts of its greatest half-height.
+static void draw_line(MeshKit& kit, const Body& fish, vec2 from, vec2 bent, vec2 to, float thick, Colour colour) {
+	constexpr int PARTS = 8;
+	Path line;
+	for (int i = 0; i <= PARTS; ++i) {
+		const float part = float(i) / PARTS;
+		const vec2 at = glm::mix(glm::mix(from, bent, part), glm::mix(bent, to, part), part);
+		line.push_back(fish.side(at.x, at.y * fish.high).at);
+	}
+	tube(kit, line, {0.3f * thick, thick, thick, 0.3f * thick}, colour, {.sides = 6});
 }
 
 static void face(MeshKit& kit, const Body& fish) {
 	const FishLook& how = fish.how;
 	const float h = fish.high, x0 = fish.snout;
 	const vec3 socket = fish.side(0.11f, 0.25f * fish.half(0.11f)).at - vec3(0, 0, 0.11f * fish.half(0.11f));
-	eye(kit, socket, {-0.2f, 0.1f, 1}, 0.027f * (fish.length / 0.68f) * how.eye);
+	wet_eye(kit, socket, {-0.2f, 0.1f, 1}, 0.027f * (fish.length / 0.68f) * how.eye);
 	const float cheek = fish.side(0.018f * how.mouth / fish.trunk, -0.14f * h).at.z;
-	const float lips = std::max(0.1f * h, cheek - 0.13f * h);
-	kit.box({x0 + 0.018f * how.mouth, -0.14f * h, lips}, {0.04f * how.mouth, 0.012f * how.mouth, 0.3f * h}, "3a2a2a",
-		rolled(-0.15f));
+	const float lips = std::max(0.1f * h, cheek - 0.13f * h), far = 0.065f * how.mouth;
+	if (how.teeth || kit.skips(0.015f))
+		kit.box({x0 + 0.018f * how.mouth, -0.14f * h, lips}, {0.04f * how.mouth, 0.012f * how.mouth, 0.3f * h},
+			"3a2a2a", rolled(-0.15f));
+	else draw_line(kit, fish, {0.004f, -0.03f}, {0.6f * far, -0.32f}, {far, -0.1f}, 0.006f, "3a2a2a");
+	if (how.kind == KIND_METAL && !kit.skips(0.015f))  // the edge of the gill cover
+		draw_line(kit, fish, {GILLS - 0.035f, 0.62f}, {GILLS + 0.04f, 0}, {GILLS - 0.045f, -0.62f}, 0.005f,
+			fish.c.darkened(0.35f));
 	if (how.teeth)
 		for (int i = 0; i < 4; ++i) {  // in front of the lips and of the chin
 			const float x = 0.012f + 0.016f * float(i), chin = fish.side(x / fish.trunk, -0.3f * h).at.z;
@@ -229,7 +320,9 @@ static void marks(MeshKit& kit, const Body& fish) {
 	for (const vec2 place: places) {
 		const float t = place.x, h = fish.half(t), w = fish.width(t);
 		const auto [at, normal] = skin(fish.bare, {fish.x(t), 0, 0}, {0, h * std::cos(place.y), w * std::sin(place.y)});
-		dot(kit, at, normal, size, how.lumps ? fish.c.lightened(0.12f) : fish.c.darkened(0.4f), 0.4f);
+		if (how.lumps || kit.skips(0.015f))
+			dot(kit, at, normal, size, how.lumps ? fish.c.lightened(0.12f) : fish.c.darkened(0.4f), 0.4f);
+		else kit.sphere(at, size * vec3(0.85f, 0.2f, 0.85f), fish.c.darkened(0.4f), 16, 4, basis_y(normal));
 	}
 	if (how.glow_dots) {
 		kit.kind = KIND_GLOW;
@@ -264,7 +357,7 @@ static void eel(MeshKit& kit, const Look& look) {
 	const bool lava =
 		look.id.find("lava") != std::string_view::npos || look.form.find("lava") != std::string_view::npos;
 	const Pose pose(kit, leaned() * rolled(0.12f));
-	Loft body = {.back = look.c.darkened(0.15f), .flank = look.c, .belly = look.c2, .ring = 8};
+	Loft body = {.back = look.c.darkened(0.15f), .flank = look.c, .belly = look.c2, .ring = 14};
 	for (int i = 0; i < count; ++i) {
 		const float f = float(i) / 15;
 		const float h = f < 0.1f ? glm::mix(0.032f, 0.058f, f / 0.1f)
@@ -272,7 +365,9 @@ static void eel(MeshKit& kit, const Look& look) {
 		body.path.push_back({-0.4f + 0.82f * f, 0.075f * std::sin(2 * PI * 1.15f * f + 0.4f), 0});
 		body.heights.push_back(h), body.widths.push_back(0.8f * h);
 	}
-	kit.kind = lava ? KIND_GLOW : KIND_PLAIN;
+	kit.kind = lava ? KIND_GLOW : KIND_METAL;
+	if (!lava)
+		for (int i = 0; i < count; ++i) body.opacities.push_back(i < 3 ? BARE : SCALES);
 	loft(kit, body);
 	const auto up = [&](int i) {
 		const vec3 way = body.path[size_t(std::min(i + 1, count - 1))] - body.path[size_t(std::max(i - 1, 0))];
@@ -284,24 +379,27 @@ static void eel(MeshKit& kit, const Look& look) {
 				const size_t k = size_t(at);
 				return body.path[k] + up(at) * (side * (0.8f * body.heights[k] + out * 0.035f * (1 - float(at) / 32)));
 			};
-			poly(kit, {edge(i, 0), edge(i + 1, 0), edge(i + 1, 1), edge(i, 1)}, look.c3);
+			poly(kit, {edge(i, 0), edge(i + 1, 0), edge(i + 1, 1), edge(i, 1)}, lava ? look.c3 : look.c3.faded(BARE));
 		}
 	kit.kind = KIND_PLAIN;
-	eye(kit, body.path[1] + vec3(-0.005f, 0.02f, 0.035f), {-0.2f, 0.2f, 1}, 0.02f);
+	wet_eye(kit, body.path[1] + vec3(-0.005f, 0.02f, 0.035f), {-0.2f, 0.2f, 1}, 0.02f);
 	kit.box(body.path[0] + vec3(0, -0.012f, 0.018f), {0.035f, 0.008f, 0.02f}, "3a2a2a");
 	const vec3 root = body.path[2] + vec3(0, -0.02f, 0.036f);
-	poly(kit, {root, root + vec3(0.05f, 0.01f, 0.01f), root + vec3(0.045f, -0.03f, 0.015f)}, look.c3);
+	fin(kit, {root, root + vec3(0.05f, 0.01f, 0.01f), root + vec3(0.045f, -0.03f, 0.015f), root}, look.c3);
 }
 
 static void flatfish(MeshKit& kit, const Look& look) {
 	const Pose pose(kit, leaned() * rolled(0.12f));
-	slab(kit, {}, oval(18, 0.31f, 0.2f, 0.06f, 3), 0.02f, look.c3);
-	kit.sphere({}, {0.27f, 0.16f, 0.05f}, look.c, 14, 8);
+	kit.kind = KIND_METAL;
+	slab(kit, {}, oval(36, 0.31f, 0.2f, 0.06f, 3), 0.02f, look.c3.faded(BARE));
+	kit.sphere({}, {0.27f, 0.16f, 0.05f}, look.c.faded(SCALES), 24, 14);
 	const MeshKit bare = kit;
-	poly(kit, {{0.24f, 0.03f, 0}, {0.24f, -0.03f, 0}, {0.4f, -0.12f, 0}, {0.34f, 0, 0}, {0.4f, 0.12f, 0}}, look.c3);
+	fin(kit, {{0.24f, 0.03f, 0}, {0.4f, 0.12f, 0}, {0.34f, 0, 0}, {0.4f, -0.12f, 0}, {0.24f, -0.03f, 0}},
+		look.c3.faded(BARE));
+	kit.kind = KIND_PLAIN;
 	const vec3 front(0, 0, 1);
-	eye(kit, skin(bare, {-0.17f, 0.05f, 0}, front).at, {0, 0.3f, 1}, 0.026f);
-	eye(kit, skin(bare, {-0.12f, 0.09f, 0}, front).at, {0, 0.3f, 1}, 0.024f);
+	wet_eye(kit, skin(bare, {-0.17f, 0.05f, 0}, front).at, {0, 0.3f, 1}, 0.026f);
+	wet_eye(kit, skin(bare, {-0.12f, 0.09f, 0}, front).at, {0, 0.3f, 1}, 0.024f);
 	kit.box(skin(bare, {-0.24f, -0.02f, 0}, front).at, {0.04f, 0.01f, 0.01f}, "3a2a2a", rolled(0.4f));
 	for (int i = 0; i < 9; ++i) {
 		const vec3 at(-0.1f + 0.3f * rnd(i, 3), -0.1f + 0.2f * rnd(i, 5), 0);

@@ -158,13 +158,14 @@ static void sunflower(MeshKit& kit, const Look& look) {
 		for (int i = 0; i < 14; ++i) {
 			const float m = float(layer);
 			const vec3 out = around(i, 14, 0.22f * m);
-			blade(kit, out * 0.1f, out + UP * (0.08f + 0.18f * m), UP, 0.15f - 0.02f * m, 0.045f,
+			const float open = 0.02f + 0.14f * float(i * 5 % 3) + 0.3f * m;  // each as it likes
+			blade(kit, out * 0.1f, out + UP * open, UP, 0.15f - 0.02f * m, 0.045f,
 				look.c.lightened(0.07f * m).darkened(i % 2 ? 0.04f : 0), rounded);
 		}
-	kit.sphere({}, {0.13f, 0.045f, 0.13f}, look.c2, 12, 5);
-	kit.sphere({0, 0.02f, 0}, {0.08f, 0.04f, 0.08f}, look.c2.darkened(0.2f), 10, 4);
+	kit.sphere({}, {0.13f, 0.075f, 0.13f}, look.c2, 14, 7);
+	kit.sphere({0, 0.035f, 0}, {0.075f, 0.05f, 0.075f}, look.c2.darkened(0.25f), 12, 6);
 	for (int i = 0; i < 8; ++i)
-		spot(kit, {}, around(i, 8) * 0.105f + vec3(0, 0.035f, 0), vec2(0.014f), look.c2.lightened(0.2f));
+		spot(kit, {}, around(i, 8) * 0.105f + vec3(0, 0.05f, 0), vec2(0.014f), look.c2.lightened(0.2f));
 }
 
 static constexpr Recipe rows[] = {

@@ -65,6 +65,11 @@ inline void button(MeshKit& kit, vec3 back, float radius, float depth, Colour co
 	kit.cylinder(back, radius, radius, depth, colour, sides, true, pitched(PI / 2));
 }
 void quad_out(MeshKit& kit, vec3 a, vec3 b, vec3 c, vec3 d, Colour colour, vec3 inside);
+struct Shaded {
+	vec3 at, normal;
+	Colour colour;
+};
+void tri_shaded(MeshKit& kit, const Shaded& a, const Shaded& b, const Shaded& c);  // colours flow into each other
 void poly(MeshKit& kit, const Path& points, Colour colour, bool with_back = true);
 enum Tip { pointed, rounded };
 // A leaf or petal: two-sided, its middle raised by cup times its width toward where it faces.
@@ -121,6 +126,7 @@ struct Loft {
 	int ring = 10;
 	std::string_view mark = {};  // "band", "darkband", "stripes" or "patches"
 	Colour mark_colour = {0, 0, 0};
+	std::vector<float> opacities = {};  // none: solid; or else what they tell the shader
 };
 void loft(MeshKit& kit, const Loft& body);
 }

@@ -125,35 +125,29 @@ static void tapper(MeshKit& kit) {
 	kit.pop();
 }
 
-// A handful of twigs, on which snow lies like a quilt.
-static void bush_in_winter(MeshKit& kit, const CrownPlan& plan, const std::vector<Puff>& puffs, Rng& rng) {
+// A handful of twigs, with snow along each of them.
+static void bush_in_winter(MeshKit& kit, const CrownPlan& plan, Rng& rng) {
 	const float wide = plan.radii.x - plan.radii.z, high = plan.centre.y + plan.radii.y;
 	for (const float aside: {-wide, wide})
 		if (wide > 0.2f || aside > 0)
 			bare_crown(kit,
 				{.low = {aside, -0.02f, 0},
 					.high = {aside, 0.1f, 0},
-					.boughs = 9,
+					.boughs = 10,
 					.reach = 1.35f * high,
-					.thick = 0.028f,
+					.thick = 0.036f,
 					.bark = "6a553f",
 					.rise = 0.75f,
 					.forks = 1,
 					.kind = KIND_PICKED},
 				rng);
-	mat(kit, KIND_PLAIN, 0.1f);
-	const int start = kit.vertex_count();
-	for (const Puff& puff: puffs)
-		if (puff.dir.y > 0.35f)
-			kit.sphere(puff.pos, vec3(0.85f, 0.55f, 0.85f) * puff.r, "ffffff", 8, 4, yawed(puff.yaw), 0.05f);
-	kit.spherize(start, plan.centre - vec3(0, 0.5f * plan.radii.y, 0), 0.7f);
 }
 
 static std::vector<Puff> bush(MeshKit& kit, const CrownPlan& plan, bool bare, Rng& rng) {
 	const vec3 centre = plan.centre, radii = plan.radii;
 	if (bare) {
 		const std::vector<Puff> puffs = crown_layout(plan, rng);
-		bush_in_winter(kit, plan, puffs, rng);
+		bush_in_winter(kit, plan, rng);
 		return puffs;
 	}
 	mat(kit, KIND_WOOD);
@@ -272,30 +266,32 @@ static void thistles(MeshKit& kit, Rng& rng) {
 	}
 }
 
-// In winter they have dried up, and each stands in a little cushion of snow.
+// In winter they have dried up and stand out of the snow, which has pressed them to one side: tall beside short.
 static void dry_weeds(MeshKit& kit, Rng& rng, const Greens& straw, float lean) {
-	mat(kit, KIND_PLAIN);
-	kit.sphere({0, -0.03f, 0}, {0.3f, 0.075f, 0.25f}, "f2f5fb", 14, 5);
-	for (int i = 0; i < 17; ++i) {
-		const float a = TURN * float(i), out = 0.12f * std::sqrt(float(i) / 17), height = draw(rng, 0.24, 0.46);
-		mat(kit, KIND_PICKED, 0.5f);
-		blade(kit, out_at(a) * out, a + draw(rng, -0.5, 0.5), height, 0.042f, lean * height, straw[size_t(i % 3)]);
+	const float wind = any_angle(rng);
+	mat(kit, KIND_GRASS, 0.4f);
+	for (int i = 0; i < 30; ++i) {
+		const float a = TURN * float(i), out = 0.19f * std::sqrt(float(i) / 30), tall = draw(rng, 0, 1);
+		const float height = 0.1f + 0.42f * tall * tall * (1.2f - 2.5f * out);
+		blade(kit, out_at(a) * out * vec3(1.2f, 0, 0.8f) - vec3(0, 0.02f, 0), wind + draw(rng, -1.1, 1.1), height,
+			0.034f, lean * height, straw[size_t(i % 3)]);
 	}
 }
 
-static void dry_grass(MeshKit& kit, Rng& rng) { dry_weeds(kit, rng, {{"d8a95c", "c08d45", "e6c07c"}}, 0.45f); }
+static void dry_grass(MeshKit& kit, Rng& rng) { dry_weeds(kit, rng, {{"a98a58", "8a6c42", "bda275"}}, 0.6f); }
 
 // Dock stands stiff.
 static void dry_dock(MeshKit& kit, Rng& rng) {
-	dry_weeds(kit, rng, {{"b08a58", "987246", "c6a26c"}}, 0.25f);
-	for (int i = 0; i < 3; ++i) {
-		const vec3 way = out_at(TURN * float(i)), head = 0.1f * way + vec3(0, draw(rng, 0.34, 0.46), 0);
-		kit.rod(0.04f * way, head, 0.012f, 0.01f, "7c5c3c", 4);
-		kit.sphere(head, {0.026f, 0.07f, 0.026f}, "86603c", 6, 4);
+	dry_weeds(kit, rng, {{"957a54", "7a6044", "a88e64"}}, 0.35f);
+	for (int i = 0; i < 4; ++i) {
+		const vec3 way = out_at(TURN * float(i)), head = 0.11f * way + vec3(0, draw(rng, 0.26, 0.5), 0);
+		kit.rod(0.04f * way, head, 0.011f, 0.009f, "6f5238", 4);
+		kit.sphere(head, {0.022f, 0.075f, 0.022f}, "74502f", 6, 4);
 	}
 }
 
-static void grass_tuft(MeshKit& kit, Rng& rng) {
+static void grass_tuft(MeshKit& kit, const ModelParams& params, Rng& rng) {
+	if (is_bare(params)) return dry_grass(kit, rng);
 	constexpr vec2 spots[] = {
 		{0, 0}, {-0.27f, -0.2f}, {0.26f, -0.24f}, {-0.25f, 0.24f}, {0.27f, 0.21f}, {0.02f, -0.34f}, {0, 0.32f}};
 	for (const vec2& spot: spots) {
@@ -453,9 +449,9 @@ static constexpr Recipe rows[] = {
 	{"weeds_1", by_chance<dandelions>, {.height = 0.29f}},
 	{"weeds_2", by_chance<nettles>, {.height = 0.45f}},
 	{"weeds_3", by_chance<thistles>, {.height = 0.43f}},
-	{"weeds_dry_0", by_chance<dry_grass>, {.height = 0.46f}},
-	{"weeds_dry_1", by_chance<dry_dock>, {.height = 0.5f}},
-	{"grass_tuft", by_chance<grass_tuft>, {.solid = false, .height = 0.49f}},
+	{"weeds_dry_0", by_chance<dry_grass>, {.height = 0.54f}},
+	{"weeds_dry_1", by_chance<dry_dock>, {.height = 0.54f}},
+	{"grass_tuft", grass_tuft, {.solid = false, .height = 0.49f}},
 	{"tall_grass", by_chance<tall_grass>, {.solid = false, .height = 0.98f}},
 	{"fern", by_chance<wild_fern>, {.solid = false, .height = 0.33f}},
 	{"dune_grass", by_chance<dune_grass>, {.solid = false, .height = 0.5f}},

@@ -14,9 +14,10 @@ struct Mushroom {
 };
 void mushroom(MeshKit& kit, vec3 foot, const Mushroom& look);
 
-// Moss creeps over the top of all bark drawn since then (kit.glsl).
+// Moss creeps over the top of all bark drawn since then: by its opacity the shader knows it (kit.glsl).
+constexpr float MOSSY = 252 / 255.f;
 void mossy_bark(MeshKit& kit, size_t first);
 
 // What grows wild for whoever comes by, as it stands in the earth; null: it only lies there.
-Model::Recipe wild_plant(std::string_view item_id);
+Model::Recipe wild_plant(std::string_view item_id, bool in_snow = false);
 }

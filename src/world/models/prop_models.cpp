@@ -6,6 +6,7 @@
 #include "world/models/plants.h"
 #include "world/models/rocks.h"
 #include "world/models/rural_pieces.h"
+#include "world/models/snow_quilt.h"
 #include "world/models/trees.h"
 
 using namespace PropModels;
@@ -55,6 +56,8 @@ void PropModels::build(MeshKit& kit, std::string_view id, const ModelParams& par
 														: recipe->info.height;
 	if (KitMaterial::is_tree(id)) kit.joint = uint8_t(16 * tall);
 	Rng rng(text_hash(id) + uint64_t(params.seed) * 7919);
+	const size_t first = kit.corners.size();
 	recipe->draw(kit, params, rng);
+	if (is_bare(params)) lay_quilt(kit, first, id);
 	kit.kind = kind, kit.sway = sway, kit.joint = joint;
 }

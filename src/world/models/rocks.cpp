@@ -170,6 +170,22 @@ static void meadow_rock(MeshKit& kit, const ModelParams&, Rng&) {
 	field_stone(kit, {0.32f, 0, 0.2f}, {0.17f, 0.17f, 0.15f}, "a49e83", rng, 1.1f);
 }
 
+// As large as a meadow rock, but out in the surf: worn round, black with weed as high as the waves reach.
+static void skerry(MeshKit& kit, const ModelParams&, Rng&) {
+	constexpr Colour stone = "a0967c", weed = "3f4430";
+	Rng rng(7);
+	kit.kind = KIND_STONE;
+	const size_t first = kit.corners.size();
+	PropModels::worn_stone(kit, {-0.05f, 0, -0.03f}, {0.46f, 0.43f, 0.37f}, stone, rng, 0.3f, 0.2f);
+	PropModels::worn_stone(kit, {0.3f, 0, 0.2f}, {0.2f, 0.26f, 0.17f}, stone, rng, 1.1f, 0.1f);
+	PropModels::worn_stone(kit, {-0.36f, 0, 0.2f}, {0.15f, 0.22f, 0.14f}, stone, rng, 2.3f, 0.1f);
+	for (size_t i = first; i < kit.corners.size(); ++i) {
+		MeshKit::Corner& corner = kit.corners[i];
+		corner.colour =
+			corner.colour.mixed(weed.faded(PropModels::WORN), glm::smoothstep(0.32f, 0.2f, corner.position.y));
+	}
+}
+
 // Lies loose, so no moss grows on it. Drawn as large as a meadow rock, meant to be placed much smaller.
 static void pebbles(MeshKit& kit, const ModelParams&, Rng& rng) {
 	const Colour stone = Colour("a8967a").faded(PropModels::BARE);
@@ -192,5 +208,6 @@ static void molehill(MeshKit& kit, const ModelParams&, Rng& rng) {
 }
 
 static constexpr PropModels::Recipe rows[] = {{"meadow_rock", meadow_rock, {.solid = false, .height = 0.4f}},
-	{"pebbles", pebbles, {.solid = false, .height = 0.34f}}, {"molehill", molehill, {.solid = false, .height = 0.2f}}};
+	{"skerry", skerry, {.solid = false, .height = 0.43f}}, {"pebbles", pebbles, {.solid = false, .height = 0.34f}},
+	{"molehill", molehill, {.solid = false, .height = 0.2f}}};
 constinit const PropModels::Family PropModels::ROCKS = rows;

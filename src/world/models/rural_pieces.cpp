@@ -123,8 +123,8 @@ void Rural::roof(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colo
 			const Colour shade = colour.lightened(0.025f * std::sin(3.7f * float(i) + c.x));
 			tile_column(kit, slope, left, width, arcs, rows, shade);
 			if (!flat && boards)
-				kit.disc(slope.point(left + width / 2, 1, 0.5f) + vec3(0, -0.025f, side * 0.008f), 0.46f * width,
-					shade.darkened(0.12f), 8, pitched(side * PI / 2));
+				kit.disc(slope.point(left + width / 2, 1, 0.5f) + vec3(0, -0.28f * width, side * 0.008f), 0.31f * width,
+					shade.darkened(0.12f), 18, pitched(side * PI / 2));
 		}
 		if (!flat) gable_soffit(kit, slope, w / 2, WOOD.darkened(0.3f));
 		if (!boards) continue;

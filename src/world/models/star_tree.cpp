@@ -129,7 +129,7 @@ void draw_baubles(MeshKit& kit) {
 			const float wanted =
 				0.35f + (PI - 0.7f) * (float(i) + (tier % 2 ? 0.62f : 0.4f)) / float(TIERS[tier].baubles);
 			const float turn = nearest_bough(tier, wanted);
-			const vec3 tip = point_on(tier, turn, 0.97f) + around(turn, 0.03f, -0.04f);
+			const vec3 tip = point_on(tier, turn, 0.95f) + around(turn, 0.07f, 0.05f);  // among the needles
 			const float size = 0.1f - 0.004f * float(tier);
 			kit.kind = KIND_METAL;
 			kit.cylinder(tip - vec3(0, 0.075f, 0), 0.024f, 0.02f, 0.04f, BRASS, 7);

@@ -4,6 +4,7 @@
 #include "world/model_cache.h"
 #include "world/models/building_kit.h"
 #include "world/models/plants.h"
+#include "world/models/snow_quilt.h"
 
 #include <algorithm>
 #include <cmath>
@@ -187,12 +188,29 @@ constexpr struct {
 	{"fiddlehead_fern", fiddlehead}, {"mushroom", family}, {"morel", family}, {"acorn", family}, {"wild_plum", family}};
 }
 
-Model::Recipe PropModels::wild_plant(std::string_view item_id) {
+// What braves the snow has broken through it: no earth is seen, frost lies on its leaves, and crumbs around it.
+static void snow_in(MeshKit& kit, size_t first) {
+	const Colour white = Colour("ffffff").faded(PropModels::QUILT);
+	for (size_t i = first; i < kit.corners.size(); ++i) {
+		MeshKit::Corner& one = kit.corners[i];
+		const bool earth = one.kind == KIND_PLAIN && one.position.y < 0.035f && one.colour.r < 0.5f;
+		if (earth) one.colour = white;
+		if (one.kind == KIND_PICKED)
+			one.colour = one.colour.mixed("a9c4bd", 0.16f + 0.5f * glm::smoothstep(0.05f, 0.4f, one.position.y));
+	}
+	mat(kit, KIND_PLAIN);
+	for (int i = 0; i < 7; ++i) {
+		const float size = 0.024f + 0.007f * float(i * 3 % 4);
+		kit.sphere(out_at(2.4f * float(i)) * (0.1f + 0.016f * float(i)), {1.3f * size, 0.7f * size, size}, white, 7, 4);
+	}
+}
+
+Model::Recipe PropModels::wild_plant(std::string_view item_id, bool in_snow) {
 	const Item* item = ITEMS.find(item_id);
 	if (!item || std::find(item->tags.begin(), item->tags.end(), "forage") == item->tags.end()) return {};
 	for (const auto& one: GROWING)
 		if (one.name == item->id || one.name == item->model.family)
-			return [&one, item](MeshKit& kit) {
+			return [&one, item, in_snow](MeshKit& kit) {
 				const size_t first = kit.corners.size();
 				const uint8_t kind = kit.kind;
 				const float sway = kit.sway;
@@ -201,6 +219,7 @@ Model::Recipe PropModels::wild_plant(std::string_view item_id) {
 				kit.pop();
 				for (size_t i = first; i < kit.corners.size(); ++i)  // snow never hides what one looks for
 					if (kit.corners[i].kind == KIND_PLAIN) kit.corners[i].colour.a = BuildingModels::SMOOTH;
+				if (in_snow) snow_in(kit, first);
 				kit.kind = kind, kit.sway = sway;
 			};
 	return {};

@@ -77,13 +77,16 @@ void Gowns::draw_bodice(MeshKit& kit, const Look& look) {
 
 // From a comb at the crown it falls over the back of the hair, down to the waist.
 void Gowns::draw_veil(MeshKit& kit, const Look&) {
-	constexpr float OPEN = 1.2f;  // to either side, from behind
+	constexpr float OPEN = 1.15f;  // to either side, from behind
 	const auto cloth = [](float u, float v) {
 		const float aside = OPEN * (2 * u - 1), dome = std::min(v / 0.34f, 1.f),
 					down = std::max((v - 0.34f) / 0.66f, 0.f);
 		const float slope = 0.3f + (PI / 2 - 0.3f) * dome, fold = std::cos(17 * aside);
-		const float far = 0.315f * std::sin(slope) + 0.13f * down + 0.018f * fold * std::min(2.5f * v, 1.f);
-		const float high = 0.27f + 0.19f * std::cos(slope) - 0.66f * down;
+		// Below the hair it falls in again, in deeper folds, and is longest in the middle.
+		const float close =
+			0.315f * std::sin(slope) + 0.06f * std::sin(PI * std::min(1.25f * down, 1.f)) - 0.05f * down;
+		const float far = close + (0.014f + 0.022f * down) * fold * std::min(2.5f * v, 1.f);
+		const float high = 0.27f + 0.19f * std::cos(slope) - (0.54f + 0.16f * std::cos(1.3f * aside)) * down;
 		return SheetPoint{{-far * std::sin(aside), high, -0.045f - 1.06f * far * std::cos(aside)},
 			Colour("fbfaff").mixed("bcb6d2", 0.6f * (0.5f - 0.5f * fold) + 0.12f * down)};
 	};

@@ -67,7 +67,7 @@ static void draw_rod(MeshKit& kit, Colour shaft, bool pulled) {
 	const vec3 foot(0, -0.05f, 0.05f), tip = pulled ? vec3(0, 0.72f, 1.05f) : vec3(0, 0.9f, 0.95f);
 	const vec3 between = pulled ? vec3(0, 0.71f, 0.52f) : (foot + tip) / 2.f;
 	const auto at = [&](float t) { return glm::mix(glm::mix(foot, between, t), glm::mix(between, tip, t), t); };
-	for (int i = 0; i < PIECES; ++i) {
+	for (int i = 1; i < PIECES; ++i) {  // the first piece is the grip
 		const float from = float(i) / PIECES, to = float(i + 1) / PIECES;
 		kit.kind = KIND_WOOD;
 		kit.rod(at(from), at(to), 0.032f - 0.012f * from, 0.032f - 0.012f * to, shaft, 6);

@@ -312,7 +312,7 @@ constexpr Piece PIECES[] = {
 // clang-format on
 constexpr Piece SCARF = {Joint::torso, Outfits::draw_scarf, only<&L::shirt, &L::build>};
 constexpr Piece WARM_CAP = {Joint::hat, draw_warm_cap, only<&L::shirt>};
-constexpr Piece MUFFS = {Joint::head, Outfits::draw_muffs, only<&L::shirt>};
+constexpr Piece MUFFS = {Joint::head, Outfits::draw_muffs, only<&L::shirt, &L::hair_style>};
 constexpr Piece FLOWER = {Joint::torso, Outfits::draw_flower, only<&L::shirt, &L::build>};
 constexpr Piece COAT[] = {{Joint::torso, Outfits::draw_coat, only<&L::shirt, &L::build>},
 	{Joint::left_forearm, Outfits::draw_sleeve, only<&L::shirt>},

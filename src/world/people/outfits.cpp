@@ -51,9 +51,11 @@ void Outfits::draw_muffs(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_CLOTH;
 	for (const float s: SIDES) kit.sphere({0.262f * s, 0.155f, 0.0f}, {0.05f, 0.082f, 0.08f}, wool, 14, 8);
 	constexpr int STEPS = 12;
-	const auto band = [](int i) {  // over the hair from ear to ear
+	const bool bald = look.hair_style == HairStyle::bald;
+	const vec2 size = bald ? vec2(0.259f, 0.24f) : vec2(0.275f, 0.295f);
+	const auto band = [size](int i) {  // over the hair, or the skin, from ear to ear
 		const float a = PI * float(i) / STEPS;
-		return vec3(-0.275f * std::cos(a), 0.17f + 0.295f * std::sin(a), -0.02f);
+		return vec3(-size.x * std::cos(a), 0.17f + size.y * std::sin(a), -0.02f);
 	};
 	for (int i = 0; i < STEPS; ++i) kit.rod(band(i), band(i + 1), 0.017f, 0.017f, wool.darkened(0.25f), 6);
 }

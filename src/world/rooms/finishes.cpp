@@ -149,7 +149,7 @@ void gleam(MeshKit& kit, const Gap& gap) {
 	constexpr Colour DIM = "7a4a2c", BRIGHT = "ffdca0";
 	for (int i = 0; i < PARTS; ++i) {
 		const auto at = [&](int part) { return glm::mix(gap.low, gap.high, float(part) / PARTS); };
-		const float strong = std::sin(PI * (float(i) + 0.5f) / PARTS), half = gap.half * (0.5f + 0.5f * strong);
+		const float strong = std::sin(PI * (float(i) + 0.5f) / PARTS), half = gap.half * (0.2f + 0.8f * strong);
 		fill(kit, {{gap.x - half, at(i)}, {gap.x + half, at(i + 1)}}, KIND_GLOW,
 			DIM.mixed(BRIGHT, 0.75f * strong).faded(PropModels::DAYLIGHT.a), 0.014f);
 	}

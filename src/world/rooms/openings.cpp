@@ -13,7 +13,9 @@ std::vector<Gap> board_gaps(float length) {
 	for (int i = 1; i < boards; ++i) {
 		const float low = float(rng.real(0.7, 1.4)), high = float(rng.real(1.7, 2.3)),
 					half = float(rng.real(0.004, 0.008));
-		if (rng.chance(0.14)) gaps.push_back({length * float(i) / float(boards), low, high, half});
+		if (!rng.chance(0.14)) continue;
+		gaps.push_back({length * float(i) / float(boards), low, std::min(high, low + 0.45f),
+			half});  // a longer one would be a string
 	}
 	return gaps;
 }
