@@ -272,14 +272,14 @@ vec3 misty(vec3 light, vec3 at) {
 	// As one looks into it from above, it is seen where the way to the eye leaves it: so banks go on behind a trunk.
 	vec3 way = eye.xyz - at;
 	vec2 on = at.xz + way.xz * clamp((0.8 - at.y) / way.y, -0.15, 0.15);
-	vec2 drift = vec2(time * 0.03, 0.0), bent = on + 3.0 * vec2(noise(on * 0.13 + 9.0), noise(on * 0.17 - drift));
-	float banks = noise(bent * vec2(0.12, 0.31) - 0.4 * drift) * 0.6 + noise(bent * vec2(0.31, 0.83) + 5.0 - drift) * 0.4;
+	vec2 drift = vec2(time * 0.03, 0.0), bent = on + vec2(3.0, 1.4) * vec2(noise(on * 0.13 + 9.0), noise(on * 0.17 - drift));  // more would fold them into lines
+	float banks = noise(bent * vec2(0.12, 0.22) - 0.4 * drift) * 0.62 + noise(bent * vec2(0.29, 0.46) + 5.0 - drift) * 0.38;
 	vec2 water = textureLod(landscape, floor_place(on), 0.0).gb;
 	// It gathers in the distance; what is near stands clear of it.
 	float away = smoothstep(-0.08, 0.3, dot(at - eye.xyz, forward.xyz) / forward.w - 1.0);
 	float hollow = max(0.14 * away, (0.3 + 0.6 * away) * max(0.85 * max(water.x, 0.4 * water.y), 0.22 * textureLod(woods, floor_place(on), 0.0).r));
 	hollow = max(hollow, 0.1 * dew * smoothstep(0.25, 0.8, noise(on * vec2(0.05, 0.09) + 51.0)));  // on still mornings a breath of it lies over open land
-	float thick = mist * hollow * (0.15 + 0.85 * smoothstep(0.32, 0.72, banks)) * exp(-0.6 * max(at.y, 0.0));
+	float thick = mist * hollow * (0.12 + 0.88 * smoothstep(0.22, 0.8, banks)) * exp(-0.6 * max(at.y, 0.0));
 #ifdef JOINTED
 	thick *= 0.3;  // nobody turns into a ghost
 #endif

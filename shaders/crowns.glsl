@@ -7,7 +7,7 @@ uniform float leafy;  // 1: broad leaves cover it; 2, for trees: needles too; 0:
 
 #ifdef TREE
 across vec4 tuft;  // where one is on a tuft of leaves, -1 to 1 both ways; its own chance, below 0: on none; half its width
-across vec3 stands;  // how far face_the_eye() has moved it: patterns must not crawl over a crown while one walks by
+across vec4 stands;  // how far face_the_eye() has moved it: patterns must not crawl over a crown while one walks by; how near the lower edge of the picture it stands
 #endif
 
 // In spring every fourth tree does. A quarter further along is one that does not.
@@ -53,15 +53,22 @@ vec2 bowed(Point tree, float tall, vec4 wanted) {
 	return mix(vec2(1, 0), vec2(size, clamp(1.0 - left / size, 0.0, 0.75)), much);
 }
 
+// 0 to 1: whether there are only trees where a tall one would hide the land.
+float trees_behind(vec2 at) {
+	return min(textureLod(woods, floor_place(at - vec2(0.0, 1.6)), 0.0).r, textureLod(woods, floor_place(at - vec2(0.0, 3.2)), 0.0).r);
+}
+
 // The game's camera looks steeply down: at the sides of its picture what stands upright would lean far outward, and trees
 // below would show nothing but their crowns, and cover the ways behind them. So a tree is seen as from right before it, and
-// the lower it stands in the picture, the smaller it is. Its foot stays in its place, and so does its shade.
+// low in the picture it is a little smaller where it stands before open land. In the depth of a wood all stay as they are:
+// small ones would look like toys. Its foot stays in its place, and so does its shade.
 void face_the_eye(inout Point point) {
-	stands = vec3(0);
+	stands = vec4(0);
 	if (reveal_at.w <= 0.0) return;  // other cameras show things as they are
 	vec3 told = point.at, off = point.root - eye.xyz;
 	vec4 foot = to_screen * vec4(point.root, 1);
-	float low = smoothstep(0.0, 0.9, -foot.y / max(foot.w, 1.0)), smaller = 1.0 - 0.45 * low;
+	float low = smoothstep(0.0, 0.9, -foot.y / max(foot.w, 1.0)), hides_land = smoothstep(1.6, 3.0, point.tall) * (1.0 - trees_behind(point.root.xz));
+	float smaller = 1.0 - mix(0.06, 0.28, hides_land) * low;
 	vec2 way = bowed(point, smaller * point.tall, reveal_at), aimed = bowed(point, smaller * point.tall, reveal_target);
 	float down = max(way.y, aimed.y) - 0.27 * low;
 	smaller *= min(way.x, aimed.x);
@@ -70,7 +77,7 @@ void face_the_eye(inout Point point) {
 	point.at = point.root + smaller * (point.at - point.root);
 	point.grown *= smaller;
 	point.at.xz += (point.at.y - point.root.y) * vec2(-0.7 * nearer * off.x, down);
-	stands = point.at - told;
+	stands = vec4(point.at - told, smoothstep(0.35, 1.2, -foot.y / max(foot.w, 1.0)));
 }
 
 // Tufts of leaves are told as points, with an opacity below a half (PropModels::tuft): here they open toward the eye.
@@ -114,7 +121,7 @@ bool is_petal(Piece piece) {
 // How much light the leaf there takes, and how far out it hangs. Painted as the game looks at it, which never turns.
 vec2 seen_at(Piece piece) {
 #ifdef TREE
-	piece.at -= stands;
+	piece.at -= stands.xyz;
 #endif
 	return vec2(piece.at.x, 0.69 * piece.at.z - 0.72 * piece.at.y);
 }
@@ -212,6 +219,7 @@ vec3 crown_light(Piece piece, vec2 leaf) {
 	vec3 light = mix(vec3(0.42, 0.54, 0.60), vec3(1.2, 1.14, 0.92), shoulder) * (0.14 + 1.6 * leaf.x);
 #ifdef TREE
 	if (tuft.z > 1.5) return vec3(1);
+	light *= mix(vec3(1), vec3(0.64, 0.72, 0.82), stands.w);  // those in front frame the picture, dark and calm
 	// Between the tufts one looks into the shade of the crown.
 	if (is(piece.kind, FOLIAGE)) light *= tuft.z < 0.0 ? 0.55 : (0.82 + 0.3 * tuft.z) * mix(0.66, 1.14, 0.5 + 0.5 * tuft.y);
 #endif
@@ -241,6 +249,14 @@ vec3 dusk_on_leaves(vec3 seen, Piece piece, vec3 colour, vec2 leaf) {
 	vec3 silver = vec3(0.026, 0.039, 0.058) * moonlight * (1.0 - 0.7 * wet) * shoulder * shoulder * leaf.x;
 	return mix(seen, own * bright / luminance(own), dark) + silver;
 }
+
+#ifdef TREE
+// Bark is a greyish brown in any light. Evening sun and the blue of shade would both make it raw red.
+void dull_bark(inout vec3 colour, inout vec3 light) {
+	colour = mix(colour, luminance(colour) * vec3(1.2, 0.98, 0.74), 0.5);
+	light = mix(light, luminance(light) * vec3(1.08, 1.0, 0.84), 0.7);
+}
+#endif
 
 // It lies on the tips of branches, and none gets to what others hang over.
 float snow_on_leaves(Piece piece, vec2 leaf) {

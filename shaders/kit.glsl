@@ -78,6 +78,7 @@ void place(inout Point point) {
 #endif
 #ifdef TREE
 	face_the_eye(point);
+	if (snow > 0.0 && point.tall < 1.4 && textureLod(woods, floor_place(point.root.xz), 0.0).r > 0.4) point.at.y = -90.0;  // bare saplings deep in the woods: nothing but sticks
 	if (snow > 0.0 && is(point.kind, PLAIN) && point.at.y - point.root.y < 0.08) point.at.y -= 0.2;  // the earth around a young one lies below it
 	// On the heights larches stand among the firs. In autumn one tells them by their gold.
 	if (is(point.kind, SNOWCAP) && foliage_mix > 0.6 && point.root.y > 0.4 && random_of(floor(point.root.xz * 5.0) + 7.0) < 0.5)
@@ -397,15 +398,14 @@ vec4 shade(Piece piece) {
 	vec3 to_eye = normalize(eye.xyz - piece.at);
 
 	vec3 light = light_at(piece.at, normal, matter.soft);
+#ifdef TREE
+	if (is(piece.kind, WOOD)) dull_bark(matter.colour, light);
+#endif
 	if (covered > 0.0) light = mix(light, light_on_snow(light, piece.at), covered);
 #ifdef JOINTED  // eyes know what colour a face is: beside a lamp it is warm, not orange
 	if (indoors < 0.5) light = mix(light, luminance(light) * vec3(1.12, 1.0, 0.86), smoothstep(0.02, 0.4, night) * clamp(1.0 - light.b / max(light.r, 0.001), 0.0, 0.7));
 #endif
 	vec3 result = matter.colour * light;
-#ifdef JOINTED  // white coats in a low sun would burn out
-	float burnt = luminance(result);
-	if (indoors < 0.5 && burnt > 0.62) result *= (0.62 + 0.35 * (burnt - 0.62)) / burnt;
-#endif
 #ifndef TREE
 	// In full sun it would all be the same white, as on the ground.
 	const float BRIGHT = 0.6;
@@ -455,6 +455,7 @@ vec4 shade(Piece piece) {
 #ifndef JOINTED
 	if (moonlight > 0.0 && !is(piece.kind, GLOW)) result = by_moon(result, piece, normal, matter.colour);
 #else
+	if (pelt_of(piece) > 19.5) rim *= 0.25;  // all of a small one is rim: it would be a white sticker
 	// At night whoever moves about stands out from the land, as if the moon had found them; beside a fire or a lamp they take its colour.
 	float warmed = indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.08, 0.42, dot(textureLod(floor_light, floor_place(piece.at.xz), 0.0).rg, vec2(0.75 * burning_lamps() * (1.0 - lamps_out), 1.0)));
 	float moonlit = moonlight * (1.0 - 0.85 * warmed);
@@ -464,6 +465,8 @@ vec4 shade(Piece piece) {
 	float from_below = clamp(0.3 + 0.75 * normal.z - 0.55 * normal.y, 0.0, 1.0);
 	if (indoors < 0.5) result += matter.colour * vec3(1.0, 0.78, 0.6) * luminance(ambient.rgb) * 1.9 * (1.0 - 0.8 * night) * from_below * (1.0 - sun_share());
 	result = mix(result, 0.55 * luminance(result) * vec3(0.76, 0.97, 1.36), 0.7 * moonlit * (1.0 - from_below));
+	// Animals belong to the land: pale ones would shine in it.
+	if (pelt_of(piece) > 19.5 && indoors < 0.5) result *= 1.0 - 0.68 * smoothstep(0.3, 0.8, night) * (1.0 - 0.2 * warmed) * smoothstep(0.001, 0.018, luminance(result));
 #endif
 	bool in_room = window_light.a > 0.0;
 	if (is_pane(piece) && in_room)

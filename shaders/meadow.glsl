@@ -74,19 +74,48 @@ vec3 green_in_rain(vec3 green) {
 vec3 snow_white() { return vec3(0.69, 0.755, 0.855); }
 
 #ifdef FRAGMENT
-// Between the trunks lies what they have dropped, with cushions of moss, and spots of sun that find their way down.
+// Single leaves on the ground. x: how far one covers it there, y: a number of its own.
+vec2 fallen_leaf(vec2 at) {
+	vec2 cell = floor(at);
+	float own = random_of(cell + 21.0), turn = 40.0 * own;
+	vec2 off = fract(at) - 0.5 - 0.36 * (vec2(random_of(cell + 5.0), random_of(cell + 12.0)) - 0.5);
+	off = vec2(off.x * cos(turn) - off.y * sin(turn), off.x * sin(turn) + off.y * cos(turn));
+	float wide = 0.19 * (1.0 - 5.5 * off.x * off.x);  // pointed at both ends
+	return vec2(smoothstep(0.03, -0.03, abs(off.y) - wide), fract(own * 17.0));
+}
+
+// Sun that finds its way between the crowns lies in soft round spots, many in one place and none in the next.
+float dapples(vec2 at) {
+	float open = smoothstep(0.47, 0.62, noise(at * 0.37 + 40.0) * 0.72 + noise(at * 1.1 + 8.0) * 0.28), lit = 0.0;
+	if (open <= 0.0) return 0.0;
+	for (int i = 0; i < 2; ++i) {
+		vec2 on = at * (1.7 + 1.3 * float(i)) + 7.0 * float(i), cell = floor(on);
+		float own = random_of(cell + 31.0), wide = 0.16 + 0.22 * own;
+		vec2 off = fract(on) - 0.5 - (0.9 - 2.0 * wide) * (vec2(random_of(cell + 2.0), random_of(cell + 9.0)) - 0.5);
+		lit = max(lit, smoothstep(1.1 * wide, 0.25 * wide, length(off * vec2(0.85, 1.2)) + 0.05 * noise(at * 9.0)) * step(0.25, own));
+	}
+	return open * lit;
+}
+
+// Between the trunks lies what they have dropped, leaf on leaf, with cushions of moss, and spots of sun.
 vec3 forest_floor(vec2 at, vec3 green, float grain) {
 	float deep = textureLod(woods, floor_place(at), 0.0).r * (1.0 - snow);
 	if (deep <= 0.0) return green;
 	float fine = noise(at * 7.0) * 0.6 + noise(at * 17.0) * 0.4, fall = smoothstep(0.6, 0.8, foliage_mix);
-	vec3 litter = mix(vec3(0.12, 0.088, 0.036), mix(vec3(0.19, 0.125, 0.055), vec3(0.52, 0.22, 0.04), fall), fine * fine * 1.6);
-	vec3 moss = mix(vec3(0.11, 0.20, 0.035), vec3(0.13, 0.125, 0.03), fall) * (0.6 + 0.8 * fine);
-	// Moss reaches furthest out, and its tufts stand in the litter: bare, with grass around it, that would look like a hole.
-	vec3 lying = mix(litter, moss, smoothstep(0.24 + 0.12 * fall, 0.5 + 0.06 * fall, noise(at * 0.8 + 5.0) * 0.6 + noise(at * 2.9) * 0.4 + 0.7 * (grain - 0.4) + 0.4 * (fine - 0.5) + (0.9 - 0.5 * fall) * smoothstep(1.0, 0.6 - 0.2 * fall, deep)));
-	float sunny = smoothstep(0.62, 0.72, noise(at * 1.15 + 40.0) * 0.75 + noise(at * 3.1 + 8.0) * 0.25);
-	lying *= (1.3 + 2.9 * sunny * (1.0 - wet) * (1.0 - night)) * mix(0.45, 1.5, grain);
+	vec3 litter = vec3(0.11, 0.09, 0.047) * (0.5 + fine);
+	for (int i = 0; i < 2; ++i) {
+		vec2 leaf = fallen_leaf(at * (5.3 + 1.6 * float(i)) + 13.0 * float(i));
+		vec3 dry = mix(mix(vec3(0.16, 0.108, 0.052), vec3(0.33, 0.25, 0.115), leaf.y), mix(vec3(0.34, 0.10, 0.03), vec3(0.62, 0.34, 0.06), leaf.y), fall);
+		litter = mix(litter, dry, leaf.x * step(0.2, fract(leaf.y * 7.0)));
+	}
+	// Cushions of moss are lit on the side of the sun.
+	float high = noise(at * 2.1 + 5.0) * 0.7 + noise(at * 5.3) * 0.3, beside = noise((at + vec2(-0.1, -0.12)) * 2.1 + 5.0) * 0.7 + noise((at + vec2(-0.1, -0.12)) * 5.3) * 0.3;
+	vec3 moss = mix(vec3(0.12, 0.20, 0.04), vec3(0.15, 0.15, 0.035), fall) * (0.35 + 1.3 * fine) * mix(0.6, 1.45, grain) * clamp(1.0 + 3.2 * (high - beside), 0.5, 1.6);
+	float edge = smoothstep(1.0, 0.6, deep);  // it reaches furthest out: litter with grass around it would look like a hole
+	vec3 lying = mix(litter, moss, smoothstep(0.5, 0.6, high + 0.55 * (fine - 0.5) + (0.5 - 0.3 * fall) * edge));
+	lying *= mix(0.8, 1.3, grain) * (1.7 + vec3(3.1, 2.6, 1.6) * (0.6 + 0.8 * fine) * dapples(at) * (1.0 - wet) * (1.0 - night));
 	float broken = 0.7 * (noise(at * 0.9 + 60.0) - 0.5) + 0.5 * (noise(at * 2.7 + 12.0) - 0.5);
-	return mix(green, 1.25 * lying, 0.9 * smoothstep(0.2, 0.85, deep + (broken + 0.3 * (fine - 0.5)) * smoothstep(0.0, 0.15, deep)));
+	return mix(green, 1.25 * lying, 0.95 * smoothstep(0.2, 0.7, deep + (broken + 0.3 * (fine - 0.5)) * smoothstep(0.0, 0.15, deep)));
 }
 
 // Eyes take snow for white in any light: its body is cool, its shade blue. Only what leans toward a low sun blushes, and

@@ -83,7 +83,8 @@ Picture Moments::barn(const Wanted& wanted) {
 	one.game->player.character().wear({.wool = true});
 	const Creature& cow = herd[0]->beast.shown();
 	one.finish = [&] {
-		one.state().time = int64_t(wanted.number("time", 600)), one.game->light_sky();
+		// As dark as late in the evening.
+		one.state().time = int64_t(wanted.number("time", 2030)), one.game->light_sky();
 		const float TURNED[] = {
 			wanted.number("cow", 1.15f), -1.1f, 1.15f, -0.5f, -1.35f};  // her side toward him, her calf before her
 		for (size_t i = 0; i < std::size(TURNED) && i < herd.size(); ++i) herd[i]->beast.shown().rotation.y = TURNED[i];
@@ -108,16 +109,28 @@ Picture Moments::barn(const Wanted& wanted) {
 		Shape& stool = one.game->entities->add<Shape>(
 			"stool", std::make_shared<Model>(Model(draw_stool).data(Detail::full)), KitMaterial::shared());
 		stool.position = {seat.x - 0.06f, 0, seat.z}, stool.scale.y = seat.y - wanted.number("seat", 0.13f);
-		// Before sunrise: a lantern, blue windows, and breath in the cold.
+		// Before sunrise: a lantern from the beam, blue windows, and breath in the cold.
+		const vec3 light(wanted.number("lx", 9.93f), wanted.number("ly", 1.85f), wanted.number("lz", 3.9f));
+		Shape& lantern = hang_into(one.game->view.scene, Carried::lantern);
+		lantern.position = light + vec3(0, 0.4f, 0), lantern.scale = vec3(1.35f);
+		const auto rope = std::make_shared<Model>([](MeshKit& kit) {
+			kit.kind = KIND_CLOTH, kit.rod({0, 0, 0}, {0, 3, 0}, 0.014f, 0.014f, "c8a878", 6);
+		});
+		one.game->view.scene.add<Shape>("rope", rope, KitMaterial::shared(), false).position = lantern.position;
+		add_shine(
+			one.game->view.scene, light + vec3(0, 0, 0.2f), 2.4f, {1, 0.62f, 0.26f, wanted.number("shine", 0.7f)});
 		View& view = one.game->view;
-		view.lamp = {.position = {wanted.number("lx", 8.3f), wanted.number("ly", 1.7f), wanted.number("lz", 6.4f)},
+		view.lamp = {.position = light + vec3(-1, 0, 1.9f),
 			.colour = "ffb468",
-			.energy = wanted.number("lamp", 1.5f),
+			.energy = wanted.number("lamp", 2.5f),
 			.range = 5.5f};
-		view.sun.energy *= wanted.number("sun", 0.5f), view.ambient_energy *= wanted.number("sky", 0.6f);
-		const vec3 mouth = one.game->player.character().joint(Joint::mouth).world_position();
-		for (const vec4 puff: {vec4(mouth + vec3(0.16f, 0, 0.12f), 0.3f), vec4(mouth + vec3(0.3f, 0.06f, 0.14f), 0.4f)})
-			add_shine(view.scene, vec3(puff), puff.w, {0.7f, 0.8f, 1, 0.3f});
+		view.sun.energy *= wanted.number("sun", 0.3f), view.ambient_energy *= wanted.number("sky", 0.4f);
+		for (const size_t who: {0, 4})
+			if (const Object* const breathes = herd[who]->beast.shown().joint(Limb::head))
+				for (int i = 0; i < 4; ++i)
+					add_shine(view.scene,
+						breathes->to_world({0, 0.04f + 0.03f * float(i * i), 0.68f + 0.13f * float(i)}),
+						0.24f + 0.09f * float(i), {0.95f, 0.9f, 0.85f, 0.4f - 0.08f * float(i)});
 		one.game->view.finest = Detail::full;
 	};
 	return one.see(0.3);

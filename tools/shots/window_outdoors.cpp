@@ -163,6 +163,8 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 	gaze(one, wanted, {31.5f, 2.6f, 31.3f}, {28.8f, 1.75f, 14}, 32);
 	one.finish = [&one, wanted_top = wanted.number("top", 1.3f), placed = one.finish] {
 		placed();
+		for (Creature* const cow: all_of(one.game->view.scene, "cow"))  // or the low sun would burn out her white
+			cow->avatar.own = {0.7f, 0.67f, 0.64f, 0};
 		place(one, {28.12f, 22.15f}, 1.35f);
 		CharacterRig& he = one.game->player.character();
 		// His arms are not long enough for it.

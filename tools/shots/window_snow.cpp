@@ -3,7 +3,6 @@
 #include "window_sky.h"
 
 #include "world/creatures/motion.h"
-#include "world/ripples.h"
 
 namespace {
 // Its runners lie along z, the load is a fir for the room.
@@ -30,22 +29,51 @@ void draw_sledge(MeshKit& kit) {
 		kit.torus({0, 0.36f, z}, z > 0 ? 0.24f : 0.18f, 0.014f, "d8493c", 20, 5, pitched(PI / 2));
 }
 
-// Where he has come from: his boots, and the runners behind him.
-void leave_tracks(Object& scene, vec2 from, vec2 to) {
-	constexpr float STEP = 0.42f, APART = 0.08f, HIGH = 0.02f;
-	const vec2 way = glm::normalize(to - from), aside(-way.y, way.x);
-	const float yaw = std::atan2(way.x, way.y);
-	std::vector<Copies::Copy> all;
-	const auto press = [&](vec2 at, vec2 size) {
-		all.push_back({placed({at.x, HIGH, at.y}, yaw) * glm::scale(mat4(1), vec3(size.x, 1, size.y))});
-	};
-	const float length = glm::distance(from, to);
-	for (int i = 0; float(i) * STEP < length; ++i)
-		press(from + way * (float(i) * STEP) + aside * (i % 2 ? APART : -APART), {0.075f, 0.13f});
-	for (const float side: {-0.2f, 0.2f})
-		for (float far = 0; far < length; far += 0.8f) press(from + way * far + aside * side, {0.03f, 0.75f});
-	scene.add<Copies>("tracks", Ripples::square(), std::make_shared<Material>("footprint", Blend::over, -7), false)
-		.set(std::move(all));
+// Where he has come from, in a bow over the meadow: his boots, and the runners behind him.
+void leave_tracks(Object& scene, vec2 from, vec2 bent, vec2 to) {
+	constexpr float HIGH = 0.02f, APART = 0.11f, STEP = 0.5f, NO_SNOW = 251 / 255.f;
+	const auto on = [=](float t) { return glm::mix(glm::mix(from, bent, t), glm::mix(bent, to, t), t); };
+	const auto tracks = std::make_shared<Model>([=](MeshKit& kit) {
+		const Colour shade = Colour("7796b0").faded(NO_SNOW), edge = Colour("a6bfd2").faded(NO_SNOW);
+		vec2 last = from;
+		float walked = 0, stepped = 0;
+		int foot = 0;
+		for (float t = 0; t < 1; t += 0.002f) {
+			const vec2 at = on(t), way = glm::normalize(on(t + 0.002f) - at);
+			walked += glm::distance(at, last), last = at;
+			if (walked < stepped) continue;
+			stepped += STEP;
+			kit.push_at({at.x, HIGH, at.y}, std::atan2(way.x, way.y));
+			const float side = ++foot % 2 ? APART : -APART;
+			for (const float wider: {1.3f, 1.f}) {
+				const Colour& colour = wider > 1 ? edge : shade;
+				const float high = wider > 1 ? 0 : 0.006f;
+				const mat3 oval(wider * 0.085f, 0, 0, 0, 1, 0, 0, 0, wider * 0.16f);
+				kit.disc({side, high, 0}, 1, colour, 18, oval);
+			}
+			for (const float runner: {-0.27f, 0.27f}) {
+				const vec3 half(0.022f, 0, 0), ahead(0, 0, STEP / 2 + 0.02f), middle(runner, 0, 0);
+				kit.quad(
+					middle - half + ahead, middle + half + ahead, middle + half - ahead, middle - half - ahead, shade);
+			}
+			kit.pop();
+		}
+	});
+	scene.add<Shape>("tracks", std::make_shared<Model>(tracks->data(Detail::full)), KitMaterial::shared(), false);
+}
+
+// One sees where he has come from: nothing stands before it.
+void clear_way(Object& among, vec2 place, float reach) {
+	for (const auto& thing: among.children()) {
+		clear_way(*thing, place, reach);
+		auto* const strewn = dynamic_cast<Copies*>(thing.get());
+		if (!strewn || !strewn->model || strewn->model->bounds().high.y < 0.6f) continue;
+		std::vector<Copies::Copy> all = strewn->copies();
+		const size_t before = all.size();
+		std::erase_if(all,
+			[&](const Copies::Copy& each) { return glm::distance(vec2(each.at[3].x, each.at[3].z), place) < reach; });
+		if (all.size() < before) strewn->set(std::move(all));
+	}
 }
 
 // On a still evening it stands high over the roofs.
@@ -58,9 +86,12 @@ void let_smoke_rise(Object& scene) {
 	};
 	find(scene);
 	for (const vec3 mouth: mouths)
-		for (int i = 0; i < 15; ++i)
-			add_shine(scene, mouth + vec3(0.012f * float(i * i), 0.25f + 0.26f * float(i), 0), 0.5f + 0.11f * float(i),
-				{0.62f, 0.66f, 0.9f, 0.34f * (1 - float(i) / 15)});
+		for (int i = 0; i < 20; ++i) {
+			const float up = float(i) / 20, own = mouth.x + 1.9f * float(i);
+			const vec3 at(1.5f * up * up + 0.5f * up * std::sin(own), 0.25f + 3.4f * up, 0);
+			add_shine(scene, mouth + at, 0.5f + 1.3f * up + 0.25f * std::sin(2.3f * own),
+				{0.74f, 0.76f, 0.88f, 0.5f * (1 - up) * (0.7f + 0.3f * std::sin(1.7f * own))});
+		}
 }
 }
 
@@ -72,11 +103,9 @@ Picture Moments::way_home(const Wanted& wanted) {
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	one.aim({50, 20}, 30);
 	one.play.seconds(2);
-	gaze(one, wanted, {70.5f, 7.4f, 36}, {49, 2.6f, 18}, 30);
+	gaze(one, wanted, {74, 10.5f, 37.5f}, {49.9f, 3, 19.3f}, 34);
 	put_away(one.game->view.scene, {"swing_set", "trash_can"});
-	for (const char* bush: {"bush_small", "bush_large"})  // one sees his tracks
-		clear_near(one.game->view.scene, bush, {61, 23.5f}, 3.6f);
-	clear_near(one.game->view.scene, "way_lantern", {60.5f, 23}, 3);
+	clear_way(one.game->view.scene, {62, 16}, 4), clear_way(one.game->view.scene, {63, 25}, 4.8f);
 	for (Creature* const squirrel: all_of(one.game->view.scene, "squirrel")) squirrel->visible = false;
 	Creature& dog = one.game->entities->add<Creature>("dog");
 	CreatureMotion& runs = dog.add<CreatureMotion>(dog);
@@ -87,28 +116,28 @@ Picture Moments::way_home(const Wanted& wanted) {
 		place(one, at, WEST, Face::glad);
 		CharacterRig& he = one.game->player.character();
 		step(he, {-30, 16, 2}, {24, 22, 2, 24}), lean(he, 9);
-		put_hand(he, false, {0.44f, 0.4f, 0.24f}), hold_upright(he, false, {0, 0, 0});
-		Shape& lantern = hang_into(he.joint(Joint::left_hand), Carried::lantern);
-		put_hand(he, true, {0.2f, -0.02f, -0.2f});
+		put_hand(he, true, {0.46f, 0.34f, 0.26f}), hold_upright(he, true, {0, 0, 0});
+		Shape& lantern = hang_into(he.tool_socket(), Carried::lantern);
+		put_hand(he, false, {0.2f, -0.02f, -0.2f});
 		const float deck = he.world_position().y;
 		Shape& sledge = scene.add<Shape>(
 			"sledge", std::make_shared<Model>(Model(draw_sledge).data(Detail::full)), KitMaterial::shared());
 		sledge.position = {at.x + 1.75f, deck, at.y}, sledge.rotation.y = WEST, sledge.scale = vec3(1.25f);
-		const vec3 hand = he.joint(Joint::right_hand).world_position(), bow = sledge.to_world({0, 0.25f, 0.62f});
+		const vec3 hand = he.joint(Joint::left_hand).world_position(), bow = sledge.to_world({0, 0.25f, 0.62f});
 		const auto rope = std::make_shared<Model>(
 			[=](MeshKit& kit) { kit.kind = KIND_CLOTH, kit.rod(hand, bow, 0.014f, 0.014f, "d8c49a", 5); });
 		scene.add<Shape>("rope", rope, KitMaterial::shared());
 		dog.position = {at.x - 1.5f, deck, at.y + 0.35f}, dog.rotation.y = WEST + 0.2f;
 		runs.set_velocity({-2.4f, 0.3f});
 		for (int i = 0; i < 13; ++i) runs.advance(0.05f);
-		leave_tracks(scene, {at.x + 9, at.y - 0.1f}, {at.x + 2.2f, at.y});
+		leave_tracks(scene, {63, 3}, {63.4f, 21.9f}, {at.x + 2.3f, at.y + 0.1f});
 		let_smoke_rise(scene);
 		const vec3 light = lantern.to_world({0, -0.24f, 0.02f});
-		add_shine(scene, light, 1.5f, {1, 0.62f, 0.26f, 0.6f});
+		add_shine(scene, light, 2.3f, {1, 0.62f, 0.26f, 0.9f});
 		View& view = one.game->view;
-		view.lamp = {.position = light + vec3(0.1f, 0.3f, 0.5f), .colour = "ffb060", .energy = 1.3f, .range = 4.5f};
-		constexpr SkyColours DUSK{"f6b088", "9a86c0", "33468f", "000000", "b08cb8"};
-		open_country(one, DUSK, wanted.number("hills", 0.2f), Colour("6878b4"));
+		view.lamp = {.position = light + vec3(0.1f, 0.3f, 0.5f), .colour = "ffb060", .energy = 2.2f, .range = 5.5f};
+		constexpr SkyColours DUSK{"f4ac98", "5a5cb4", "2c3c8c", "000000", "b08cb8"};
+		open_country(one, DUSK, wanted.number("hills", 0.13f), Colour("6878b4"));
 		auto* const above = dynamic_cast<Shape*>(scene.find("horizon")->find("sky"));
 		const auto painted = std::make_shared<Material>(*above->material);
 		painted->set("disc", vec4(0, -0.4f, 0.9f, 0.03f)), above->material = painted;  // the sun has set behind us

@@ -16,11 +16,11 @@ constexpr Species CAT{"cat", strolls, 1, {}, "grey", true, false, true};
 constexpr Species TABBY{"cat", sleeps, 1, {}, "orange", true, false, true};
 constexpr Species SLEEPER{"cat", sleeps, 1, {}, "grey", true, false, true};
 constexpr Species DOG{"dog", sleeps, 1, {}, "brown", true, true, true};
-constexpr Species SQUIRREL{"squirrel", hops, 1.1, {}, {}, true, false};
+constexpr Species SQUIRREL{"squirrel", hops, 1.1, {0.7f, 0.86f, 1.2f}, {}, true, false};  // chestnut, with a white belly
 constexpr Species RABBIT{"rabbit", hops, 0.95, {0.86f, 0.84f, 0.82f}, "grey", true, true, true};
 constexpr Species FROG{"frog", hops, 1.15, {}, "6f8040", false, true, true};
-constexpr Species BUTTERFLY{"butterfly", flutters, 1, {}, {}, false, false};
-constexpr Species BLUE{"butterfly", flutters, 0.9, {0.55f, 0.75f, 1}, {}, false, false};
+constexpr Species BUTTERFLY{"butterfly", flutters, 0.7, {}, "yellow", false, false};
+constexpr Species BLUE{"butterfly", flutters, 0.64, {}, "blue", false, false};
 constexpr Species DUCK{"duck", swims, 0.95, {0.72f, 0.74f, 0.78f}, "mallard"};
 constexpr Species DRAKE{"duck", swims, 0.95, {}, "drake"};
 constexpr Species WHITE_DUCK{"duck", swims, 0.95};

@@ -178,6 +178,10 @@ void draw_squirrel(Rig& rig) {
 	kit.sphere({0, 0.22f, -0.23f}, {0.09f, 0.12f, 0.08f}, fur, 10, 7, pitched(-0.5f), 0.1f);
 	kit.sphere({0, 0.38f, -0.27f}, {0.1f, 0.13f, 0.09f}, fur, 10, 7, pitched(0.1f), 0.1f);
 	kit.sphere({0, 0.49f, -0.2f}, {0.085f, 0.08f, 0.08f}, fur.lightened(0.08f), 9, 6, mat3(1), 0.12f);
+	// One brush, not three beads, with a pale tip that curls over.
+	kit.sphere({0, 0.3f, -0.26f}, {0.094f, 0.11f, 0.08f}, fur, 10, 6, pitched(-0.2f));
+	kit.sphere({0, 0.45f, -0.25f}, {0.092f, 0.09f, 0.085f}, fur.lightened(0.04f), 10, 6);
+	kit.sphere({0, 0.51f, -0.14f}, {0.062f, 0.05f, 0.06f}, belly, 8, 5);
 
 	rig.joint("LegsF", {0, 0.11f, 0.07f});
 	for (const float s: SIDES) kit.sphere({0.045f * s, 0.05f, 0.1f}, {0.025f, 0.05f, 0.03f}, belly, 7, 5);
@@ -194,6 +198,8 @@ void draw_squirrel(Rig& rig) {
 	kit.sphere({0, 0.285f, 0.17f}, {0.055f, 0.045f, 0.045f}, belly, 9, 5);
 	for (const float s: SIDES) {
 		kit.cone({0.06f * s, 0.38f, 0.08f}, 0.03f, 0.08f, fur, 5, rolled(-0.3f * s));
+		kit.cone({0.074f * s, 0.425f, 0.08f}, 0.02f, 0.09f, fur.darkened(0.45f), 5, rolled(-0.3f * s));  // tufts
+		kit.sphere(head.on({0.7f * s, -0.45f, 0.6f}, 0.72f), 0.045f, belly, 7, 5);
 		rig.blush(head, {0.78f * s, -0.25f, 0.55f}, 0.99f, 0.022f);
 	}
 	kit.kind = KIND_PLAIN;
@@ -224,8 +230,13 @@ void draw_butterfly(Rig& rig) {
 
 	for (const float s: SIDES) {
 		rig.joint(s < 0 ? "WingL" : "WingR", {0.015f * s, 0.76f, 0});
-		kit.sphere({0.14f * s, 0.762f, 0.05f}, {0.13f, 0.006f, 0.095f}, wing, 12, 4, yawed(0.35f * s));
-		kit.sphere({0.11f * s, 0.756f, -0.08f}, {0.09f, 0.006f, 0.075f}, wing.darkened(0.06f), 10, 4, yawed(-0.4f * s));
+		// Dark margins: without them both pairs would run into one lump from afar.
+		const Colour margin = spot.darkened(0.3f);
+		kit.sphere({0.14f * s, 0.762f, 0.05f}, {0.13f, 0.003f, 0.095f}, margin, 12, 4, yawed(0.35f * s));
+		kit.sphere({0.11f * s, 0.756f, -0.08f}, {0.09f, 0.003f, 0.075f}, margin, 10, 4, yawed(-0.4f * s));
+		kit.sphere({0.133f * s, 0.762f, 0.046f}, {0.112f, 0.006f, 0.078f}, wing, 12, 4, yawed(0.35f * s));
+		kit.sphere(
+			{0.105f * s, 0.756f, -0.076f}, {0.076f, 0.006f, 0.062f}, wing.darkened(0.06f), 10, 4, yawed(-0.4f * s));
 		kit.sphere({0.19f * s, 0.77f, 0.08f}, {0.045f, 0.004f, 0.035f}, spot, 8, 3);
 		kit.sphere({0.13f * s, 0.763f, -0.1f}, {0.03f, 0.004f, 0.025f}, spot, 8, 3);
 		kit.sphere({0.23f * s, 0.772f, 0.02f}, {0.022f, 0.004f, 0.018f}, dot, 6, 3);

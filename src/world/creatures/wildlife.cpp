@@ -27,6 +27,13 @@ float speed_of(Habit habit) {
 	}
 }
 
+// Butterflies of several kinds share their flowers.
+std::string_view coat_of(const Species& who, size_t number) {
+	constexpr std::string_view WARM[] = {"yellow", "white", "orange"}, COOL[] = {"blue", "pink", "white", "purple"};
+	if (who.habit != Habit::flutters) return who.coat;
+	return who.coat == "blue" ? COOL[number % std::size(COOL)] : WARM[number % std::size(WARM)];
+}
+
 // Half as wide as it stands, with a little air around it.
 float width_of(const Species& who) { return 0.75f * float(who.size) * find_creature(who.creature)->radius + 0.06f; }
 
@@ -83,8 +90,8 @@ void Wildlife::settle(const Haunt& of, Tile middle) {
 
 void Wildlife::appear(Animal& one) {
 	const Species& who = one.of->who;
-	Creature& body = all->add<Creature>(
-		who.creature, ModelParams{.c = std::string(who.coat), .color = std::string(who.coat), .scale = who.size});
+	const std::string coat(coat_of(who, size_t(&one - animals.data())));
+	Creature& body = all->add<Creature>(who.creature, ModelParams{.c = coat, .color = coat, .scale = who.size});
 	const bool swims = who.habit == Habit::swims;
 	body.position = {one.home.x, swims ? Terrain::WATER - 0.03f : one.of->height, one.home.y};
 	// From above one knows an animal by its side: legs, neck and tail.
@@ -262,7 +269,7 @@ void Wildlife::flutter(Animal& one, float seconds) const {
 	const float own = float(one.body->number() % 97), t = 0.55f * time + own, wide = std::min(one.of->around, 1.6f);
 	const vec2 to = one.home + wide * vec2(std::sin(t) + 0.3f * std::sin(2.7f * t), std::cos(0.8f * t + own));
 	const vec2 before(one.body->position.x, one.body->position.z), step = to - before;
-	one.body->position = {to.x, 0.25f * std::sin(2.3f * t), to.y};
+	one.body->position = {to.x, 0.25f + 0.25f * std::sin(2.3f * t), to.y};
 	if (glm::length(step) > 1e-4f) one.body->rotation.y = yaw_of(step);
 	one.motion->set_velocity(step / std::max(seconds, 0.001f));
 }

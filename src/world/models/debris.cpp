@@ -336,18 +336,23 @@ static void artifact_spot(MeshKit& kit, Rng& rng) {
 		kit.sphere({0.33f * std::cos(a), 0.012f, 0.29f * std::sin(a)}, {1.3f * size, 0.6f * size, size},
 			dirt.lightened(0.22f + 0.05f * float(i % 3)), 6, 3, yawed(-a));
 	}
+	// Worms arch out of the earth and back in. They stay low: seen from above, upright ones behind somebody would grow out
+	// of their hat.
 	struct Worm {
-		vec3 foot;
-		float yaw;
+		vec3 middle;
+		float yaw, length;
 	};
-	for (const Worm& worm:
-		{Worm{{-0.1f, 0, 0.05f}, 0.4f}, Worm{{0.07f, 0, -0.07f}, 2.2f}, Worm{{0.11f, 0, 0.11f}, 4.1f}}) {
-		const vec3 way = out_at(worm.yaw), foot = worm.foot;
-		const vec3 middle = foot + vec3(0, 0.11f, 0) + 0.025f * way, tip = foot + vec3(0, 0.18f, 0) + 0.07f * way;
-		kit.sphere(foot + vec3(0, 0.012f, 0), {0.055f, 0.025f, 0.055f}, dirt.lightened(0.06f), 6, 2);
-		kit.rod(foot, middle, 0.036f, 0.032f, skin, 6);
-		kit.rod(middle, tip, 0.032f, 0.027f, skin.lightened(0.06f), 6);
-		kit.sphere(tip, 0.028f, skin.lightened(0.1f), 6, 3);
+	for (const Worm& worm: {Worm{{-0.09f, 0, -0.04f}, 0.5f, 0.1f}, Worm{{0.1f, 0, -0.07f}, -0.7f, 0.085f},
+			 Worm{{0.04f, 0, 0.11f}, 0.1f, 0.095f}}) {
+		constexpr int PIECES = 5;
+		const auto at = [&](int i) {
+			const float turn = PI * float(i) / PIECES;
+			const vec3 along = out_at(worm.yaw), aside(-along.z, 0, along.x);
+			return worm.middle - worm.length * std::cos(turn) * along + 0.03f * std::sin(2 * turn) * aside +
+				   vec3(0, 0.012f + 0.042f * std::sin(turn), 0);
+		};
+		for (int i = 0; i < PIECES; ++i)
+			kit.rod(at(i), at(i + 1), 0.021f, 0.021f, i == 2 ? skin.lightened(0.12f) : skin.lightened(0.03f), 5);
 	}
 }
 
@@ -361,6 +366,6 @@ static constexpr Recipe rows[] = {
 	{"boulder", boulder, {.w = 2, .d = 2, .height = 1.13f}},
 	{"big_stump", big_stump, {.w = 2, .d = 2, .height = 0.9f}},
 	{"big_log", big_log, {.w = 2, .d = 2, .height = 1.01f}},
-	{"artifact_spot", by_chance<artifact_spot>, {.solid = false, .height = 0.21f}},
+	{"artifact_spot", by_chance<artifact_spot>, {.solid = false, .height = 0.075f}},
 };
 constinit const Family PropModels::DEBRIS = rows;

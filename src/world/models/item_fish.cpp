@@ -322,7 +322,7 @@ static void marks(MeshKit& kit, const Body& fish) {
 		const auto [at, normal] = skin(fish.bare, {fish.x(t), 0, 0}, {0, h * std::cos(place.y), w * std::sin(place.y)});
 		if (how.lumps || kit.skips(0.015f))
 			dot(kit, at, normal, size, how.lumps ? fish.c.lightened(0.12f) : fish.c.darkened(0.4f), 0.4f);
-		else kit.sphere(at, size * vec3(0.85f, 0.2f, 0.85f), fish.c.darkened(0.4f), 16, 4, basis_y(normal));
+		else kit.sphere(at, size * vec3(0.62f, 0.09f, 0.55f), fish.c.darkened(0.4f), 16, 4, basis_y(normal));
 	}
 	if (how.glow_dots) {
 		kit.kind = KIND_GLOW;

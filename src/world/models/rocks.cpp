@@ -195,15 +195,18 @@ static void pebbles(MeshKit& kit, const ModelParams&, Rng& rng) {
 	field_stone(kit, {-0.38f, 0, 0.5f}, {0.15f, 0.14f, 0.17f}, stone.darkened(0.1f), rng, 2.2f);
 }
 
-// Fine dark earth, as moles push it up: round, unlike what has been dug, with crumbs rolled off it.
+// Fine earth, as moles push it up: a soft heap of crumbs, darkest where it is fresh. Planes and a hard edge would make a
+// sawn-off trunk of it.
 static void molehill(MeshKit& kit, const ModelParams&, Rng& rng) {
-	const Colour earth = "4b3b2c";
+	const Colour earth = "584838";
 	kit.kind = KIND_PLAIN;
-	kit.blob({0, 0, 0}, {0.26f, 0.12f, 0.23f}, earth, 0.2f, 11, 5);
-	kit.blob({0.05f, 0.07f, 0.03f}, {0.13f, 0.06f, 0.12f}, earth.lightened(0.06f), 0.25f, 8, 4);
-	for (int i = 0; i < 7; ++i) {
-		const float a = 0.9f * float(i), far = float(rng.real(0.23, 0.36)), size = float(rng.real(0.025, 0.05));
-		kit.blob({far * std::cos(a), 0.01f, far * std::sin(a)}, vec3(size), earth.lightened(0.04f), 0.3f, 5, 3);
+	kit.sphere({0, 0, 0}, {0.25f, 0.095f, 0.22f}, earth, 14, 6, mat3(1), 0.12f);
+	kit.sphere({0.03f, 0.02f, 0.02f}, {0.17f, 0.1f, 0.15f}, earth.darkened(0.05f), 12, 5, mat3(1), 0.2f);
+	for (int i = 0; i < 26; ++i) {  // on the heap, and rolled off it
+		const float a = 2.4f * float(i), far = 0.068f * std::sqrt(float(i)) + float(rng.real(0.0, 0.04));
+		const float size = float(rng.real(0.025, 0.055)), rest = 1 - std::min(far * far / 0.07f, 1.f);
+		kit.sphere({far * std::cos(a), 0.1f * std::sqrt(rest), 0.9f * far * std::sin(a)}, vec3(1.2f, 0.8f, 1) * size,
+			i % 3 ? earth.lightened(0.02f * float(i % 5)) : earth.darkened(0.14f), 6, 3);
 	}
 }
 
