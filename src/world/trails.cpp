@@ -188,7 +188,7 @@ std::vector<mat4> Trails::footprints(const Terrain& terrain) {
 	for (const Curve& one: in_snow(terrain.def.id))
 		for (const float back: {-1.f, 1.f}) {
 			if (one.sledge && back > 0) continue;
-			const float side = one.sledge ? 0 : back * (has_stones(terrain, one) ? 0.4f : 0.19f);
+			const float side = one.sledge ? 0 : 0.19f * back;
 			int count = 0;
 			for (float t = 0; t < 1; ++count) {
 				const vec2 at = on(one, t), along = on(one, t + 0.01f) - at, way = glm::normalize(along);
