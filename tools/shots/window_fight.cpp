@@ -43,7 +43,7 @@ void draw_floor(MeshKit& kit, Rng& rng) {
 			}
 			const float high = 0.05f + 0.035f * float(rng.real());
 			kit.prism({middle.x, 0, middle.y}, outline, high,
-				ROCK[size_t(rng.whole(0, 2))].darkened(0.1f * float(rng.real())));
+				ROCK[size_t(rng.whole(0, 2))].darkened(0.1f * float(rng.real())).faded(PropModels::WORN));
 		}
 }
 
@@ -88,7 +88,7 @@ struct Cluster {
 	const char* colour;
 	float size;
 };
-constexpr Cluster CRYSTALS[] = {{{2.5f, 0.05f, 2.15f}, "b07af0", 0.72f}, {{-2.3f, 0.05f, 2.5f}, "7ad8e8", 0.6f}};
+constexpr Cluster CRYSTALS[] = {{{2.5f, 0.05f, 2.15f}, "b07af0", 0.72f}, {{-2.02f, 0.05f, 2.5f}, "7ad8e8", 0.6f}};
 
 void draw_cave(MeshKit& kit) {
 	Rng rng(25);

@@ -49,9 +49,10 @@ struct House {
 void add_village(Object& scene, vec3 eye, vec2 middle) {
 	const House houses[] = {{"village_hall", {1, -9}, 0.1f}, {"general_store", {-7, -2}, 0.3f, {}, true},
 		{"clinic", {7.5f, -3.5f}, -0.2f}, {"tavern", {-15.5f, -4}, 0.35f, {}, true},
-		{"house_a", {0.5f, 2.5f}, -0.1f, {.wall = "e9dcc0", .roof = "4f6f8f"}},
+		{"house_a", {-3, 3.4f}, 0, {.wall = "e9dcc0", .roof = "4f6f8f"}},
 		{"house_b", {9, 4}, -0.3f, {.wall = "d9c3a0", .roof = "8f4f3f"}, true},
-		{"mayor_house", {15.5f, -7}, -0.3f, {}, true}, {"house_a", {-8, 5}, 0.4f, {.wall = "e9dcc0", .roof = "8f4f3f"}},
+		{"mayor_house", {15.5f, -7}, -0.3f, {}, true},
+		{"house_a", {-10.5f, 5.5f}, 0.4f, {.wall = "e9dcc0", .roof = "8f4f3f"}},
 		{"house_b", {-11, -12}, 0.2f, {.wall = "d9c3a0", .roof = "4f6f8f"}}};
 	const vec2 toward = glm::normalize(vec2(eye.x, eye.z) - middle), right(toward.y, -toward.x);
 	const float turn = std::atan2(toward.x, toward.y);
@@ -113,7 +114,8 @@ Picture Moments::spring_morning(const Wanted& wanted) {
 	one.finish = [&one] {
 		place(one, {30.5f, 32.5f}, 0.3f);
 		View& view = one.game->view;
-		view.sun.energy *= 1.4f, view.ambient_energy *= 0.78f, view.tone.contrast *= 1.06f;
+		sit_dog(view.scene, {28.1f, 33.4f}, 1.1f, one.game->player.character().to_world({0, 1, 0}));
+		view.sun.energy *= 1.3f, view.ambient_energy *= 0.78f, view.tone.contrast *= 1.06f;
 		view.values.set("mist", 0.1f);  // from a height one looks through all of it
 		SkyColours sky = Skies::SPRING;
 		sky.drift = 0;

@@ -99,7 +99,7 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 		for (int col = 21; col <= 32; ++col)
 			if (Soil* const found = farm.soil.find({col, row}); found && found->crop && (row > 19 || col < 26))
 				found->crop->d = 3 + (col + row) % 2;
-	farm.soil[{25, 21}].crop->d = 10;
+	farm.soil[{25, 21}].crop = Crop{.id = "melon", .d = 14, .need = 14};
 	for (int row = 15; row <= 16; ++row)  // the tallest stand before the pale wall
 		for (int col = 0; col < 5; ++col)
 			std::swap(farm.soil[{21 + col, row}].crop->id, farm.soil[{28 + col, row + 3}].crop->id);
@@ -114,9 +114,9 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 	one.finish = [&one, drift = wanted.number("drift", 0), hills = wanted.number("hills", 0.4f)] {
 		place(one, {26.55f, 21.1f}, -0.85f);
 		CharacterRig& he = one.game->player.character();
-		const vec3 plant = middle(Tile{25, 21}, 0.3f);
+		const vec3 plant = middle(Tile{25, 21}, 0.42f) + vec3(0, 0, 0.1f);  // on top of the melon
 		step(he, {-12, 12, 4}, {10, 6, 4, 10}), lean(he, 9);
-		put_hand(he, true, {0.12f, 0.16f, 0.42f}), put_hand(he, false, {-0.06f, 0.05f, 0.4f});
+		put_hand(he, true, {0.12f, 0.22f, 0.42f}), put_hand(he, false, {-0.06f, 0.11f, 0.4f});
 		hold_upright(he, true, {0.55f, -0.25f, 0});
 		glance(he, plant, 0.55f), he.show(Face::glad);
 		pour(one.game->view.scene, he.tool_socket().to_world({0, 0.04f, 0.45f}), plant);
