@@ -85,6 +85,9 @@ template <int side> void bollard(MeshKit& kit) {
 void tread(MeshKit& kit) {
 	kit.kind = KIND_WOOD;
 	kit.box({0, 0.02f, 0.7f}, {1.02f, 0.08f, 0.25f}, BOARD.darkened(0.08f));
+}
+
+void landing_stones(MeshKit& kit) {
 	Rng rng(12);
 	kit.kind = KIND_STONE;
 	constexpr struct {
@@ -228,6 +231,7 @@ private:
 	// Where one steps off onto the grass.
 	void landing(Tile at, vec3 here, Tile along, float yaw) {
 		list.add("deck tread", tread, placed(here, yaw));
+		if (def.id != "beach") list.add("landing stones", landing_stones, placed(here, yaw));  // there planks lead on
 		if (!planks(at + along)) list.add("bollard right", bollard<1>, placed(here, yaw));
 		if (!planks(at - along)) list.add("bollard left", bollard<-1>, placed(here, yaw));
 	}

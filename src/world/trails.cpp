@@ -69,7 +69,7 @@ constexpr End FARM_ENDS[] = {{{15.4f, 13}, {12, 13}}, {{28, 42}, {28, 40}}},
 			  FOREST_ENDS[] = {{{46.6f, 47.4f}, {50, 49.2f}}, {{12, 39}, {12, 36}}},
 			  TOWN_ENDS[] = {{{6, 12}, {2, 12}}, {{6, 33}, {2, 33}}, {{48, 31.5f}, {51, 31.5f}},
 				  {{48.4f, 39.5f}, {51, 39.5f}}, {{42, 39.5f}, {40, 39.5f}}, {{43, 40}, {43, 42}}},
-			  BEACH_ENDS[] = {{{31, 5.4f}, {31, 9}}}, SECRET_ENDS[] = {{{25.5f, 14}, {20, 14}}};
+			  BEACH_ENDS[] = {{{31, 6.1f}, {31, 9}}}, SECRET_ENDS[] = {{{25.5f, 14}, {20, 14}}};
 
 std::span<const End> ends(const std::string& map) {
 	if (map == "farm") return FARM_ENDS;
@@ -136,7 +136,9 @@ float Trails::fades(const MapDef& map, vec2 at) {
 		const float length = glm::distance(one.to, one.from), along = glm::dot(off, way);
 		if (along < length + BEYOND && glm::distance(off, along * way) < ASIDE) most = std::max(most, along / length);
 	}
-	return std::min(most, 1.f);
+	constexpr int TONGUES = 93;  // a pattern of drift(): nowhere it ends in a line
+	if (most <= 0) return 0;
+	return glm::clamp(most + 1.3f * glm::smoothstep(0.f, 0.35f, most) * (drift(at, 0.8f, TONGUES) - 0.5f), 0.f, 1.f);
 }
 
 float Trails::trail(const Terrain& terrain, vec2 at) {
