@@ -27,6 +27,6 @@ vec4 shade(Piece piece) {
 	float pit = pressed(at, boot), wall = pit * (1.0 - pressed(at + step_to_sun, boot)), rim = (1.0 - pit) * pressed(at + step_to_sun, boot);
 	float light = luminance(light_at(piece.at, vec3(0, 1, 0), 0.0));
 	vec3 colour = mix(vec3(0.10, 0.17, 0.34), vec3(0.92, 0.94, 0.97), rim);
-	return vec4(hazed(colour * light, piece.at), snow * max(mix(0.36, 0.62, wall) * pit, 0.5 * rim));
+	return vec4(hazed(colour * light, piece.at), snow * max(mix(0.36, 0.62, wall) * pit, mix(0.3, 0.5, full_day) * rim));
 }
 #endif

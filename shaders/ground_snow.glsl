@@ -30,7 +30,7 @@ float tracks(vec2 at) {
 		found = max(print_at(here - vec2(0.12, 0.062), vec2(0.075, 0.03)), print_at(vec2(abs(here.x + 0.12) - 0.055, here.y), vec2(0.036, 0.026)));
 	}
 	vec4 bird = row_of_steps(vec2(0.42 * at.x - 0.91 * at.y, 0.42 * at.y + 0.91 * at.x) + 40.0, 23.0, 0.2);
-	if (abs(bird.y) < 0.12 && bird.w > 0.0) {
+	if (abs(bird.y) < 0.12 && bird.w * noise(at * 0.21) > 0.6) {  // it soon flies on
 		vec2 here = vec2(0.2 * bird.x, bird.y - 0.035 * (2.0 * mod(bird.z, 2.0) - 1.0));
 		float toes = max(print_at(here, vec2(0.06, 0.011)), print_at(vec2(here.x - 0.02, abs(here.y) - 0.02), vec2(0.022, 0.012)));
 		found = max(found, toes);
@@ -73,10 +73,10 @@ vec3 snow_lying(vec2 at, float worn, float grain, out vec2 lean) {
 	vec3 white = mix(vec3(0.61, 0.68, 0.785), vec3(0.50, 0.575, 0.69), full_day) * (0.965 + 0.035 * grain) * mix(vec3(0.90, 0.94, 1.0), vec3(1.05, 1.035, 1.01), smoothstep(0.3, 0.75, lies.b));
 	white *= mix(vec3(1), mix(vec3(1.38, 1.28, 1.15), vec3(1.72, 1.56, 1.34), full_day), smoothstep(0.0, 0.42, lit));
 	float shade = max(smoothstep(0.02, -0.62, lit), 0.9 * (1.0 - lies.a));
-	white *= mix(vec3(1), mix(vec3(0.70, 0.77, 0.88), vec3(0.60, 0.72, 0.93), full_day), shade);
+	white *= mix(vec3(1), mix(vec3(0.66, 0.74, 0.88), vec3(0.60, 0.72, 0.93), full_day), shade);
 	float foot = near_foot(blown_around(at)) * (1.0 - textureLod(woods, floor_place(at), 0.0).r);
 	white *= mix(vec3(1), vec3(0.88, 0.93, 1.0), foot);
-	return white * (1.0 - tracks(at) * open * vec3(0.46, 0.34, 0.17));
+	return white * (1.0 - tracks(0.66 * at) * open * vec3(0.46, 0.34, 0.17));
 }
 
 // Beside a way it ends in a round lip that hangs over the outer stones: 1 below the snow. "laid": above 0.5 inside the way.

@@ -38,7 +38,8 @@ struct MapView::Scenery {
 	std::vector<Scatter::Group> decoration;
 	std::vector<Copies::Copy> ripples;
 	std::vector<mat4> lawn, turf, flowers, footprints, runners;
-	TextureRef landscape;  // outdoors
+	TextureRef landscape;                                                        // outdoors
+	std::shared_ptr<Texture> snow = std::make_shared<Texture>(Picture({1, 1}));  // larger once it has been winter
 	std::shared_ptr<const Picture> greens;
 };
 
@@ -206,7 +207,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 				lights.push_back({vec3(copy.at[3]), piece.reach, 0.55f, 0, piece.shine});
 	floor_picture = std::make_shared<Texture>(floor_light(land, lights));
 	landscape_picture = parts->landscape;
-	snow_picture = std::make_shared<Texture>(Picture({1, 1}));  // until it has snowed
+	snow_picture = parts->snow;
 	bare_greens = parts->greens;
 	if (bare_greens) greens_picture = std::make_shared<Texture>(*bare_greens);
 }

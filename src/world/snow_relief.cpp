@@ -21,7 +21,8 @@ struct Drift {
 		const vec2 off = point - middle;
 		const float way = glm::dot(off, along) / length, there = 1 - way * way;
 		if (there <= 0) return 0;
-		const float across = off.x * along.y - off.y * along.x + bend * length * way * way;
+		const float winding = 0.14f * std::sin(1.9f * way * length + middle.x) + 0.05f * std::sin(5.3f * way * length);
+		const float across = off.x * along.y - off.y * along.x + bend * length * way * way + winding;
 		const float wide = 0.35f + 0.65f * there;
 		const float part = across < 0 ? 1 + across / (back * wide) : 1 - across / (front * wide);
 		if (part <= 0) return 0;
@@ -36,6 +37,12 @@ class Relief {
 public:
 	explicit Relief(const Terrain& land)
 		: terrain(land),
+		  walls(
+			  land, [&](int col, int row) { return std::string_view("XFW#").find(land.at(col, row)) != NONE; }, 1.8f),
+		  waters(
+			  land, [&](int col, int row) { return land.wet(col, row); }, 1.2f),
+		  ways(
+			  land, [&](int col, int row) { return land.paved(col, row); }, 2.2f),
 		  size((ivec2(land.def.width, land.def.height) + 2 * land.skirt) * FINE),
 		  heights(size_t(size.x) * size_t(size.y)) {
 		blow();
@@ -86,38 +93,29 @@ private:
 		for (int y = low.y; y < high.y; ++y)
 			for (int x = low.x; x < high.x; ++x) {
 				float& there = heights[size_t(y) * size_t(size.x) + size_t(x)];
-				const vec2 point = place(x, y);
-				const float sways = 0.5f * (drift(point, 1.1f, 71) - 0.5f);
-				there = std::max(there, one.at(point + sways * vec2(one.along.y, -one.along.x)));
+				there = std::max(there, one.at(place(x, y)));
+			}
+	}
+
+	void settle() {
+		for (int y = 0; y < size.y; ++y)
+			for (int x = 0; x < size.x; ++x) {
+				float& there = heights[size_t(y) * size_t(size.x) + size_t(x)];
+				there = settled(place(x, y), there);
 			}
 	}
 
 	// Around whatever stands the wind has heaped it up; where people walk it is thrown aside.
-	void settle() {
-		const auto outline = [&](std::string_view tiles, float reach) {
-			return Outline(
-				terrain,
-				[this, tiles](int col, int row) { return tiles.find(terrain.at(col, row)) != std::string_view::npos; },
-				reach);
-		};
-		const Outline walls = outline("XFW#", 1.8f), waters = outline("~w", 1.2f);
-		const Outline ways(
-			terrain, [&](int col, int row) { return terrain.paved(col, row); }, 2.2f);
-		for (int y = 0; y < size.y; ++y)
-			for (int x = 0; x < size.x; ++x) {
-				const vec2 point = place(x, y);
-				const float way = ways.way(Ground::shore(point)), trail = Trails::beside(terrain, point);
-				const float lumps = drift(point, 0.6f, 72), broad = drift(point, 7, 73);
-				const float open = glm::smoothstep(-0.5f, -2.2f, way) * glm::smoothstep(0.5f, 2.2f, trail) *
-								   glm::smoothstep(-0.1f, -1.2f, waters.way(point));
-				float& there = heights[size_t(y) * size_t(size.x) + size_t(x)];
-				there = open * (there + broad - 0.5f);
-				const float heaped = glm::smoothstep(-1.8f, 0.f, walls.way(point));
-				there += 0.42f * heaped * heaped * (0.4f + 1.1f * drift(point, 2.6f, 74)) *
-						 glm::smoothstep(0.1f, -0.5f, way);
-				there += bank(way, lumps, drift(point, 3.5f, 75));
-				if (way < 0) there += trench(trail, lumps);
-			}
+	float settled(vec2 point, float blown) const {
+		const float way = ways.way(Ground::shore(point)), trail = Trails::beside(terrain, point);
+		const float open = glm::smoothstep(-0.5f, -2.2f, way) * glm::smoothstep(0.5f, 2.2f, trail) *
+						   glm::smoothstep(-0.1f, -1.2f, waters.way(point));
+		float high = open > 0 ? open * (blown + drift(point, 7, 71) - 0.5f) : 0;
+		if (const float near = glm::smoothstep(-1.8f, 0.f, walls.way(point)); near > 0)
+			high += near * near * (0.17f + 0.46f * drift(point, 2.6f, 72)) * glm::smoothstep(0.1f, -0.5f, way);
+		if (way < -1.1f && trail > 2.1f) return high;
+		const float lumps = drift(point, 0.6f, 73);
+		return high + bank(way, lumps, drift(point, 3.5f, 74)) + (way < 0 ? trench(trail, lumps) : 0);
 	}
 	// What is thrown aside lies in lumps along the way, and its inner face falls off over the outer stones.
 	static float bank(float way, float lumps, float much) {
@@ -143,8 +141,8 @@ private:
 	}
 
 	float sunny(int x, int y) const {
-		constexpr float RISE = 0.42f, REACH = 2.2f,
-						STEP = 0.2f;  // of the light, in tiles; how far a drift throws shade
+		constexpr float RISE = 0.42f;               // of the light, on each tile
+		constexpr float REACH = 2.2f, STEP = 0.2f;  // how far a drift throws shade
 		const float own = at(x, y);
 		float over = 0;
 		for (float way = STEP; way < REACH; way += STEP) {
@@ -154,7 +152,9 @@ private:
 		return 1 - std::min(over, 1.f);
 	}
 
+	static constexpr size_t NONE = std::string_view::npos;
 	const Terrain& terrain;
+	Outline walls, waters, ways;
 	ivec2 size;
 	std::vector<float> heights;
 };
