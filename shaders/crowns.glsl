@@ -53,6 +53,16 @@ vec2 bowed(Point tree, float tall, vec4 wanted) {
 	return mix(vec2(1, 0), vec2(size, clamp(1.0 - left / size, 0.0, 0.75)), much);
 }
 
+// A fir lifts its boughs over a player who stands beside it: cut off on one side it would look broken. It does so over some
+// steps, or it would jump.
+void lift_boughs(inout Point point) {
+	if (reveal_at.w <= 0.0) return;
+	vec2 off = point.root.xz - reveal_at.xz;
+	float lifted = smoothstep(2.6, 1.2, abs(off.x)) * smoothstep(-2.4, -0.8, off.y) * smoothstep(1.4, 0.3, off.y) * smoothstep(1.8, 3.0, point.tall);
+	point.at.y += 0.42 * lifted * max(point.root.y + point.tall - point.at.y, 0.0);
+	point.at.xz = mix(point.at.xz, point.root.xz, 0.3 * lifted);
+}
+
 // 0 to 1: whether there are only trees where a tall one would hide the land.
 float trees_behind(vec2 at) {
 	return min(textureLod(woods, floor_place(at - vec2(0.0, 1.6)), 0.0).r, textureLod(woods, floor_place(at - vec2(0.0, 3.2)), 0.0).r);
@@ -253,8 +263,8 @@ vec3 dusk_on_leaves(vec3 seen, Piece piece, vec3 colour, vec2 leaf) {
 #ifdef TREE
 // Bark is a greyish brown in any light. Evening sun and the blue of shade would both make it raw red.
 void dull_bark(inout vec3 colour, inout vec3 light) {
-	colour = mix(colour, luminance(colour) * vec3(1.2, 0.98, 0.74), 0.5);
-	light = mix(light, luminance(light) * vec3(1.08, 1.0, 0.84), 0.7);
+	colour = mix(colour, luminance(colour) * vec3(1.12, 0.99, 0.84), 0.72);
+	light = mix(light, luminance(light) * vec3(1.04, 1.0, 0.9), 0.75);
 }
 #endif
 

@@ -77,6 +77,9 @@ void place(inout Point point) {
 	point.at.xz += breeze(point.root, point.at) * point.sway * 0.11;
 #endif
 #ifdef TREE
+#ifndef SHADOW
+	if (is(point.kind, SNOWCAP)) lift_boughs(point);
+#endif
 	face_the_eye(point);
 	if (snow > 0.0 && point.tall < 1.4 && textureLod(woods, floor_place(point.root.xz), 0.0).r > 0.4) point.at.y = -90.0;  // bare saplings deep in the woods: nothing but sticks
 	if (snow > 0.0 && is(point.kind, PLAIN) && point.at.y - point.root.y < 0.08) point.at.y -= 0.2;  // the earth around a young one lies below it
@@ -205,6 +208,7 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 #ifdef TREE
 	return snow_on_tree(piece, leaf, matter.colour);
 #endif
+	if (swept && is(kind, STONE)) matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.70, 0.76, 0.88), 0.75 * snow);  // wet and cold below its cushion
 	if (snow <= 0.0 || is(kind, GLOW) || swept) return 0.0;
 #ifndef TREE
 	if (is_quilt(kind, piece.colour.a)) {
@@ -213,7 +217,7 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	}
 #endif
 	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
-	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, CLOTH) && piece.at.y > 1.9 ? 0.3 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) || is(kind, GRASS) ? -0.25 : is(kind, PICKED) && !is_ivy(piece) ? -0.5 : worn ? 0.02 : is(kind, STONE) ? (piece.colour.a < 0.975 ? 0.24 : 0.0) : is_ivy(piece) ? 0.62 * smoothstep(0.5, 0.75, noise(piece.at * 3.3)) - 0.35 : 0.1;
+	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, CLOTH) && piece.at.y > 1.9 ? 0.3 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) || is(kind, GRASS) ? -0.25 : is(kind, PICKED) && !is_ivy(piece) ? -0.5 : worn ? 0.02 : is(kind, STONE) ? 0.24 : is_ivy(piece) ? 0.62 * smoothstep(0.5, 0.75, noise(piece.at * 3.3)) - 0.35 : 0.1;
 	if (has_leaves(kind)) thick = snow_on_leaves(piece, leaf);
 	float uneven = is(kind, STONE) ? 0.4 * (noise(piece.at * 2.7) - 0.5) : 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5);
 	float lies = up + thick + uneven;  // on rocks in soft lobes
@@ -399,7 +403,7 @@ vec4 shade(Piece piece) {
 
 	vec3 light = light_at(piece.at, normal, matter.soft);
 #ifdef TREE
-	if (is(piece.kind, WOOD)) dull_bark(matter.colour, light);
+	if (is(piece.kind, WOOD) || (is(piece.kind, PLAIN) && piece.at.y < 0.12)) dull_bark(matter.colour, light);  // and the earth around saplings
 #endif
 	if (covered > 0.0) light = mix(light, light_on_snow(light, piece.at), covered);
 #ifdef JOINTED  // eyes know what colour a face is: beside a lamp it is warm, not orange

@@ -102,10 +102,9 @@ void wet_skin(Piece piece, float scales, inout Matter made) {
 	float own = random_of(vec2(above ? row - 1.0 : row, floor(on.y - 0.5 * mod(above ? row + 1.0 : row, 2.0))));
 	float seen = scales * smoothstep(0.45, 0.2, length(fwidth(p)) / 0.02);
 	float shade = above ? 0.0 : smoothstep(0.7, 0.0, ahead - rim);
-	float lit = (0.9 + 0.3 * smoothstep(0.5, 0.05, from_edge) + 0.16 * (own - 0.5)) * (1.0 - 0.3 * shade);
+	float lit = (0.9 + 0.3 * smoothstep(0.5, 0.05, from_edge) + 0.16 * (own - 0.5)) * (1.0 - 0.38 * shade);
 	made.colour = vivid(made.colour, 1.1) * mix(1.0, lit, seen);
 	made.colour += seen * 0.12 * smoothstep(0.7, 1.0, own) * mix(vec3(1.0, 0.75, 0.8), vec3(0.7, 1.0, 1.0), fract(own * 17.0));
-	made.height = 0.001 * seen * (1.0 - from_edge);
 	made.soft = 0.15, made.gloss = 0.5 + 0.5 * seen * own, made.focus = 26.0, made.mirror = 0.2;
 }
 #endif

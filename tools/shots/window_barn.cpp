@@ -56,6 +56,34 @@ static void draw_stool(MeshKit& kit) {
 	kit.cylinder({0, 0.88f, 0}, 0.2f, 0.205f, 0.12f, "b07a46", 28);
 }
 
+static void put_stool(Studio<>& one) {
+	const vec3 seat = one.game->player.character().joint(Joint::hips).world_position();
+	Shape& stool = one.game->entities->add<Shape>(
+		"stool", std::make_shared<Model>(Model(draw_stool).data(Detail::full)), KitMaterial::shared());
+	stool.position = {seat.x - 0.06f, 0, seat.z}, stool.scale.y = seat.y - 0.13f;
+}
+
+// It hangs from the beam and is nearly all the light there is before sunrise.
+static void light_lantern(Studio<>& one, vec3 flame) {
+	View& view = one.game->view;
+	Shape& lantern = hang_into(view.scene, Carried::lantern);
+	lantern.position = flame + vec3(0, 0.4f, 0), lantern.scale = vec3(1.35f);
+	const auto rope = std::make_shared<Model>([](MeshKit& kit) {
+		kit.kind = KIND_CLOTH, kit.rod({0, 0, 0}, {0, 3, 0}, 0.014f, 0.014f, "c8a878", 6);
+	});
+	view.scene.add<Shape>("rope", rope, KitMaterial::shared(), false).position = lantern.position;
+	add_shine(view.scene, flame + vec3(0, 0, 0.2f), 2.4f, {1, 0.62f, 0.26f, 0.7f});
+	view.lamp = {.position = flame + vec3(-1, 0, 1.9f), .colour = "ffb468", .energy = 2.5f, .range = 5.5f};
+	view.sun.energy *= 0.3f, view.ambient_energy *= 0.4f;
+}
+
+// One sees it in the cold.
+static void add_breath(Studio<>& one, const Object& head) {
+	for (int i = 0; i < 4; ++i)
+		add_shine(one.game->view.scene, head.to_world({0, 0.04f + 0.03f * float(i * i), 0.68f + 0.13f * float(i)}),
+			0.24f + 0.09f * float(i), {0.95f, 0.9f, 0.85f, 0.4f - 0.08f * float(i)});
+}
+
 Picture Moments::barn(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
 	begin(one, lived_on(Season::winter), {Season::winter, 5, 640, Weather::snow});
@@ -105,32 +133,10 @@ Picture Moments::barn(const Wanted& wanted) {
 		head.rotation = {wanted.number("nod", 0.3f), wanted.number("turn", -0.6f), 0};
 		one.game->player.character().show(Face::glad);
 		if (Object* const hers = cow.joint(Limb::head)) hers->rotation.y -= wanted.number("her", 0.6f);
-		const vec3 seat = one.game->player.character().joint(Joint::hips).world_position();
-		Shape& stool = one.game->entities->add<Shape>(
-			"stool", std::make_shared<Model>(Model(draw_stool).data(Detail::full)), KitMaterial::shared());
-		stool.position = {seat.x - 0.06f, 0, seat.z}, stool.scale.y = seat.y - wanted.number("seat", 0.13f);
-		// Before sunrise: a lantern from the beam, blue windows, and breath in the cold.
-		const vec3 light(wanted.number("lx", 9.93f), wanted.number("ly", 1.85f), wanted.number("lz", 3.9f));
-		Shape& lantern = hang_into(one.game->view.scene, Carried::lantern);
-		lantern.position = light + vec3(0, 0.4f, 0), lantern.scale = vec3(1.35f);
-		const auto rope = std::make_shared<Model>([](MeshKit& kit) {
-			kit.kind = KIND_CLOTH, kit.rod({0, 0, 0}, {0, 3, 0}, 0.014f, 0.014f, "c8a878", 6);
-		});
-		one.game->view.scene.add<Shape>("rope", rope, KitMaterial::shared(), false).position = lantern.position;
-		add_shine(
-			one.game->view.scene, light + vec3(0, 0, 0.2f), 2.4f, {1, 0.62f, 0.26f, wanted.number("shine", 0.7f)});
-		View& view = one.game->view;
-		view.lamp = {.position = light + vec3(-1, 0, 1.9f),
-			.colour = "ffb468",
-			.energy = wanted.number("lamp", 2.5f),
-			.range = 5.5f};
-		view.sun.energy *= wanted.number("sun", 0.3f), view.ambient_energy *= wanted.number("sky", 0.4f);
+		put_stool(one);
+		light_lantern(one, {9.93f, 1.85f, 3.9f});
 		for (const size_t who: {0, 4})
-			if (const Object* const breathes = herd[who]->beast.shown().joint(Limb::head))
-				for (int i = 0; i < 4; ++i)
-					add_shine(view.scene,
-						breathes->to_world({0, 0.04f + 0.03f * float(i * i), 0.68f + 0.13f * float(i)}),
-						0.24f + 0.09f * float(i), {0.95f, 0.9f, 0.85f, 0.4f - 0.08f * float(i)});
+			if (const Object* const breathes = herd[who]->beast.shown().joint(Limb::head)) add_breath(one, *breathes);
 		one.game->view.finest = Detail::full;
 	};
 	return one.see(0.3);

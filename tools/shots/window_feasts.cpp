@@ -165,6 +165,7 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 			open_country(one, Skies::NIGHT, 0.35f), add_stars(one.game->view.scene, one.eye->position);
 			// The sea lights their faces from below, the lanterns keep them warm.
 			View& view = one.game->view;
+			view.values.set("moonlight", 0.22f);  // or colours fade, and its path on the water is a row of stains
 			view.lamp = {.position = {23.9f, 0.6f, 28.5f}, .colour = "22b0ff", .energy = 5.2f, .range = 4.5f};
 			view.fill.colour = "ffd2a8", view.fill.energy *= 0.42f;
 		};

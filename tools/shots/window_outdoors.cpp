@@ -341,7 +341,7 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 	for (const char* log: {"driftwood_deco", "drift_log"}) clear_near(one.game->view.scene, log, {26.5f, 20.2f}, 4);
 	for (const char* before_the_sun: {"net_float", "net_stake"})
 		clear_near(one.game->view.scene, before_the_sun, {29.4f, 29}, 9);
-	clear_near(one.game->view.scene, "meadow_rock", {36.5f, 34.8f}, 3);
+	clear_near(one.game->view.scene, "skerry", {36.5f, 34.8f}, 3);
 	clear_near(one.game->view.scene, "way_lantern", {21, 30}, 8);  // or it would stand on somebody's head
 	move_all(one.game->view.scene, "moored_boat", {27.1f, -0.02f, 62}, 0.3f);
 	gaze(one, wanted, {25.5f, 1.8f, 12.7f}, {25.5f, 1.3f, 20.7f}, 28.5f);
@@ -377,7 +377,7 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		sit_dog(scene, {blanket.x + 0.4f, blanket.y + 0.1f}, 1.8f, tip);  // it would know somebody for that fish
 		put_away(scene, {"motes"});
 		open_sea(one, Skies::EVENING, wanted.number("shore", 22.6f), wanted.number("sun", 0.02f), {27.1f, 62, 1.4f, 1},
-			{24.2f, 38, 0.42f, 0.95f});
+			{24.3f, 36.6f, 0.42f, 0.95f});
 		View& view = one.game->view;
 		view.lamp = {.position = {25.5f, 0.7f, 19.9f}, .colour = "ff8c48", .energy = 1, .range = 4.2f};
 		view.sun.energy *= 0.55f, view.ambient_energy *= 0.75f;

@@ -34,7 +34,7 @@ void leave_tracks(Object& scene, vec2 from, vec2 bent, vec2 to) {
 	constexpr float HIGH = 0.02f, APART = 0.11f, STEP = 0.5f, NO_SNOW = 251 / 255.f;
 	const auto on = [=](float t) { return glm::mix(glm::mix(from, bent, t), glm::mix(bent, to, t), t); };
 	const auto tracks = std::make_shared<Model>([=](MeshKit& kit) {
-		const Colour shade = Colour("7796b0").faded(NO_SNOW), edge = Colour("a6bfd2").faded(NO_SNOW);
+		const Colour shade = Colour("6482a2").faded(NO_SNOW), edge = Colour("94afc8").faded(NO_SNOW);
 		vec2 last = from;
 		float walked = 0, stepped = 0;
 		int foot = 0;
@@ -93,6 +93,47 @@ void let_smoke_rise(Object& scene) {
 				{0.74f, 0.76f, 0.88f, 0.5f * (1 - up) * (0.7f + 0.3f * std::sin(1.7f * own))});
 		}
 }
+
+// His lantern lights the way, the fir follows him, and the dog knows where it goes.
+void walk_home(Studio<>& one, vec2 at, Creature& dog, CreatureMotion& runs) {
+	constexpr float WEST = -PI / 2;
+	Object& scene = one.game->view.scene;
+	place(one, at, WEST, Face::glad);
+	CharacterRig& he = one.game->player.character();
+	const float deck = he.world_position().y;
+	step(he, {-30, 16, 2}, {24, 22, 2, 24}), lean(he, 9);
+	put_hand(he, false, {0.2f, -0.02f, -0.2f});
+	put_hand(he, true, {0.46f, 0.34f, 0.26f}), hold_upright(he, true, {0, 0, 0});
+	const vec3 light = hang_into(he.tool_socket(), Carried::lantern).to_world({0, -0.24f, 0.02f});
+	add_shine(scene, light, 2.3f, {1, 0.62f, 0.26f, 0.9f});
+	one.game->view.lamp = {
+		.position = light + vec3(0.1f, 0.3f, 0.5f), .colour = "ffb060", .energy = 2.2f, .range = 5.5f};
+
+	Shape& sledge = scene.add<Shape>(
+		"sledge", std::make_shared<Model>(Model(draw_sledge).data(Detail::full)), KitMaterial::shared());
+	sledge.position = {at.x + 1.75f, deck, at.y}, sledge.rotation.y = WEST, sledge.scale = vec3(1.25f);
+	const vec3 hand = he.joint(Joint::left_hand).world_position(), bow = sledge.to_world({0, 0.25f, 0.62f});
+	const auto rope = std::make_shared<Model>(
+		[=](MeshKit& kit) { kit.kind = KIND_CLOTH, kit.rod(hand, bow, 0.014f, 0.014f, "d8c49a", 5); });
+	scene.add<Shape>("rope", rope, KitMaterial::shared());
+
+	dog.position = {at.x - 1.5f, deck, at.y + 0.35f}, dog.rotation.y = WEST + 0.2f;
+	runs.set_velocity({-2.4f, 0.3f});
+	for (int i = 0; i < 13; ++i) runs.advance(0.05f);
+}
+
+void open_dusk(Studio<>& one) {
+	constexpr SkyColours DUSK{"f4ac98", "5a5cb4", "2c3c8c", "000000", "b08cb8"};
+	open_country(one, DUSK, 0.13f, Colour("6878b4"));
+	Object& around = *one.game->view.scene.find("horizon");
+	int woods = 0;  // leaves would be dark balls: firs alone stand on the hills
+	for (const auto& thing: around.children())
+		if (thing->name == "far wood") thing->visible = ++woods == 3;
+	auto* const above = dynamic_cast<Shape*>(around.find("sky"));
+	if (!above) return;
+	const auto painted = std::make_shared<Material>(*above->material);
+	painted->set("disc", vec4(0, -0.4f, 0.9f, 0.03f)), above->material = painted;  // the sun has set behind us
+}
 }
 
 // He comes home over the bridge with a fir on his sledge, and all windows are lit.
@@ -103,47 +144,18 @@ Picture Moments::way_home(const Wanted& wanted) {
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	one.aim({50, 20}, 30);
 	one.play.seconds(2);
-	gaze(one, wanted, {74, 10.5f, 37.5f}, {49.9f, 3, 19.3f}, 34);
-	put_away(one.game->view.scene, {"swing_set", "trash_can"});
-	clear_way(one.game->view.scene, {62, 16}, 4), clear_way(one.game->view.scene, {63, 25}, 4.8f);
-	for (Creature* const squirrel: all_of(one.game->view.scene, "squirrel")) squirrel->visible = false;
+	gaze(one, wanted, {74.5f, 10.5f, 34.5f}, {48.9f, 3, 19.2f}, 34);
+	Object& scene = one.game->view.scene;
+	put_away(scene, {"swing_set", "trash_can"});
+	clear_way(scene, {62, 16}, 4), clear_way(scene, {67, 28}, 8.8f);
+	for (Creature* const squirrel: all_of(scene, "squirrel")) squirrel->visible = false;
 	Creature& dog = one.game->entities->add<Creature>("dog");
 	CreatureMotion& runs = dog.add<CreatureMotion>(dog);
 	one.finish = [&] {
-		Object& scene = one.game->view.scene;
-		const vec2 at(wanted.number("hx", 56.3f), wanted.number("hz", 20.9f));
-		constexpr float WEST = -PI / 2;
-		place(one, at, WEST, Face::glad);
-		CharacterRig& he = one.game->player.character();
-		step(he, {-30, 16, 2}, {24, 22, 2, 24}), lean(he, 9);
-		put_hand(he, true, {0.46f, 0.34f, 0.26f}), hold_upright(he, true, {0, 0, 0});
-		Shape& lantern = hang_into(he.tool_socket(), Carried::lantern);
-		put_hand(he, false, {0.2f, -0.02f, -0.2f});
-		const float deck = he.world_position().y;
-		Shape& sledge = scene.add<Shape>(
-			"sledge", std::make_shared<Model>(Model(draw_sledge).data(Detail::full)), KitMaterial::shared());
-		sledge.position = {at.x + 1.75f, deck, at.y}, sledge.rotation.y = WEST, sledge.scale = vec3(1.25f);
-		const vec3 hand = he.joint(Joint::left_hand).world_position(), bow = sledge.to_world({0, 0.25f, 0.62f});
-		const auto rope = std::make_shared<Model>(
-			[=](MeshKit& kit) { kit.kind = KIND_CLOTH, kit.rod(hand, bow, 0.014f, 0.014f, "d8c49a", 5); });
-		scene.add<Shape>("rope", rope, KitMaterial::shared());
-		dog.position = {at.x - 1.5f, deck, at.y + 0.35f}, dog.rotation.y = WEST + 0.2f;
-		runs.set_velocity({-2.4f, 0.3f});
-		for (int i = 0; i < 13; ++i) runs.advance(0.05f);
+		const vec2 at(56.3f, 20.9f);
+		walk_home(one, at, dog, runs);
 		leave_tracks(scene, {63, 3}, {63.4f, 21.9f}, {at.x + 2.3f, at.y + 0.1f});
-		let_smoke_rise(scene);
-		const vec3 light = lantern.to_world({0, -0.24f, 0.02f});
-		add_shine(scene, light, 2.3f, {1, 0.62f, 0.26f, 0.9f});
-		View& view = one.game->view;
-		view.lamp = {.position = light + vec3(0.1f, 0.3f, 0.5f), .colour = "ffb060", .energy = 2.2f, .range = 5.5f};
-		constexpr SkyColours DUSK{"f4ac98", "5a5cb4", "2c3c8c", "000000", "b08cb8"};
-		open_country(one, DUSK, wanted.number("hills", 0.13f), Colour("6878b4"));
-		auto* const above = dynamic_cast<Shape*>(scene.find("horizon")->find("sky"));
-		const auto painted = std::make_shared<Material>(*above->material);
-		painted->set("disc", vec4(0, -0.4f, 0.9f, 0.03f)), above->material = painted;  // the sun has set behind us
-		int woods = 0;  // leaves would be dark balls: firs alone stand on the hills
-		for (const auto& thing: scene.find("horizon")->children())
-			if (thing->name == "far wood") thing->visible = ++woods == 3;
+		let_smoke_rise(scene), open_dusk(one);
 	};
 	return one.see(0.3);
 }

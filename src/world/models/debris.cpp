@@ -114,10 +114,12 @@ static void debris_twig(MeshKit& kit, const ModelParams& params, Rng&) {
 	kit.sphere(from, 0.05f, Colour("a48b6a").faded(BuildingModels::SMOOTH), 6, 3);
 	kit.rod(knee + vec3(0.04f, 0, 0), {0.24f, 0.05f, 0.12f}, 0.022f, 0.01f, bark.lightened(0.08f), 5);
 	kit.rod({0.16f, 0.05f, -0.07f}, {0.36f, 0.06f, -0.28f}, 0.018f, 0.008f, bark.lightened(0.1f), 5);
-	if (is_bare(params)) {  // a white line along it
+	if (is_bare(params)) {  // a white line along it, broken at the knee
 		const Colour snow = Colour("ffffff").faded(QUILT);
-		kit.rod(glm::mix(from, knee, 0.12f) + 0.036f * UP, knee + 0.032f * UP, 0.03f, 0.036f, snow, 6);
-		kit.rod(knee + 0.032f * UP, glm::mix(knee, to, 0.85f) + 0.03f * UP, 0.036f, 0.014f, snow, 6);
+		kit.rod(
+			glm::mix(from, knee, 0.1f) + 0.046f * UP, glm::mix(from, knee, 0.8f) + 0.046f * UP, 0.02f, 0.025f, snow, 6);
+		kit.rod(
+			glm::mix(knee, to, 0.1f) + 0.038f * UP, glm::mix(knee, to, 0.75f) + 0.034f * UP, 0.024f, 0.01f, snow, 6);
 		return kit.pop();
 	}
 	mat(kit, KIND_FOLIAGE, 0.1f);
@@ -150,12 +152,12 @@ static void boulder(MeshKit& kit, const ModelParams& params, Rng& rng) {
 // Up to where the saw went is told for a trunk that stands straight (aslant() tilts it).
 constexpr float SAWN = 0.4f, STUMP = 0.4f;  // how high, and how thick there
 
-static void broken_edge(MeshKit& kit, Rng& rng, Colour wood) {
+static void broken_edge(MeshKit& kit, Rng& rng, Colour wood, float tall) {
 	constexpr int COUNT = 13;
 	for (int i = 0; i < COUNT; ++i) {
 		const float turn = -PI / 2 + 1.9f * (float(i) + 0.5f - COUNT / 2.f) / COUNT, half = 0.12f;  // behind
 		const float back = 1 - std::abs(2 * float(i) / (COUNT - 1) - 1),
-					high = (0.05f + 0.3f * back) * draw(rng, 0.35, 1);
+					high = tall * (0.05f + 0.3f * back) * draw(rng, 0.35, 1);
 		const auto at = [&](float aside, float out, float up) {
 			return vec3(out * std::cos(turn + aside), SAWN + up, out * std::sin(turn + aside));
 		};
@@ -206,7 +208,7 @@ static void big_stump(MeshKit& kit, const ModelParams& params, Rng& rng) {
 	const size_t first = kit.corners.size();
 	mat(kit, KIND_WOOD);
 	rooted(kit, {.low = 0.48f, .high = STUMP, .height = SAWN, .reach = 0.24f, .count = 5, .turn = TURN}, bark);
-	broken_edge(kit, rng, wood);
+	broken_edge(kit, rng, wood, is_bare(params) ? 0.35f : 1);
 	if (!is_bare(params)) running_roots(kit, rng, 5, TURN, bark);  // they lie below the snow
 	kit.disc({0, SAWN - 0.004f, 0}, 0.99f * STUMP, bark.lightened(0.12f), 18);
 	for (int ring = 0; ring < 5; ++ring)

@@ -243,7 +243,7 @@ static void fins(MeshKit& kit, const Body& fish) {
 
 // Round and wet, with a light in it.
 static void wet_eye(MeshKit& kit, vec3 at, vec3 facing, float radius) {
-	if (kit.steps(16, radius) < 8) return eye(kit, at, facing, radius);
+	if (kit.steps(16, radius) < 8) return eye(kit, at, facing, 1.25f * radius);  // or one would not see it from afar
 	const mat3 basis = basis_y(facing);
 	const vec3 out = basis[1];
 	kit.kind = KIND_GLAZE;

@@ -1,5 +1,7 @@
 #include "world/models/rocks.h"
 
+#include "world/models/trees.h"
+
 #include <cmath>
 
 namespace {
@@ -155,11 +157,16 @@ vec3 PropModels::crag_surface(int number, const mat4& at, vec3 from, vec3 way) {
 	return from + way * reach;
 }
 
-// Wind and water have rounded it.
+// Wind and water have rounded it: from above it must be no hexagon.
 static void field_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng& rng, float yaw) {
+	constexpr Ring ROUNDED[] = {{10, 0.12}, {7, 0.66}, {3, 1.22}};
+	kit.push_at(foot, yaw);
 	const int first = kit.vertex_count();
-	PropModels::hewn_stone(kit, foot, radii, colour, rng, yaw);
-	kit.spherize(first, foot + vec3(0, 0.2f * radii.y, 0), 0.42f);
+	int number = 0;
+	for (const Facet& facet: facets_of(cuts(radii, rng, 0, ROUNDED, 0.86)))
+		fill(kit, facet.outline, colour.darkened(0.035f * float(number++ % 3)));
+	kit.spherize(first, {0, 0.2f * radii.y, 0}, 0.5f);
+	kit.pop();
 }
 
 // A flat stone in the grass with a small one leaning on it, the same on every farm.
@@ -187,12 +194,14 @@ static void skerry(MeshKit& kit, const ModelParams&, Rng&) {
 }
 
 // Lies loose, so no moss grows on it. Drawn as large as a meadow rock, meant to be placed much smaller.
-static void pebbles(MeshKit& kit, const ModelParams&, Rng& rng) {
+static void pebbles(MeshKit& kit, const ModelParams& params, Rng& rng) {
+	if (PropModels::is_bare(params)) kit.push_at({0, -0.11f, 0});  // the snow around them is as deep
 	const Colour stone = Colour("a8967a").faded(PropModels::BARE);
 	kit.kind = KIND_STONE;
 	field_stone(kit, {}, {0.38f, 0.34f, 0.32f}, stone, rng, 0.4f);
 	field_stone(kit, {0.52f, 0, 0.26f}, {0.2f, 0.2f, 0.18f}, stone.lightened(0.08f), rng, 1.3f);
 	field_stone(kit, {-0.38f, 0, 0.5f}, {0.15f, 0.14f, 0.17f}, stone.darkened(0.1f), rng, 2.2f);
+	if (PropModels::is_bare(params)) kit.pop();
 }
 
 // Fine earth, as moles push it up: a soft heap of crumbs, darkest where it is fresh. Planes and a hard edge would make a

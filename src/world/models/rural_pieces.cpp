@@ -107,6 +107,17 @@ static void icicles(MeshKit& kit, const Slope& slope) {
 	}
 }
 
+// So small that the kit would make it a hexagon, but there are many in a row.
+static void tile_end(MeshKit& kit, vec3 middle, float radius, float side, Colour colour) {
+	const int sides = kit.skips(0.015f) ? 6 : 12;
+	const vec3 out(0, 0, side);
+	const auto rim = [&](int i) {
+		const float angle = 2 * PI * float(i % sides) / float(sides);
+		return middle + radius * vec3(std::cos(angle), std::sin(angle), 0);
+	};
+	for (int i = 0; i < sides; ++i) kit.tri_smooth(middle, rim(i), rim(i + 1), out, out, out, colour);
+}
+
 void Rural::roof(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colour, bool boards) {
 	const float half = w / 2 + GABLE_OVERHANG, depth = d / 2 + OVERHANG;
 	const bool flat = kit.skips(BULGE);  // only its shadow is wanted: a little lower, or it would fall on the tiles
@@ -123,8 +134,8 @@ void Rural::roof(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colo
 			const Colour shade = colour.lightened(0.025f * std::sin(3.7f * float(i) + c.x));
 			tile_column(kit, slope, left, width, arcs, rows, shade);
 			if (!flat && boards)
-				kit.disc(slope.point(left + width / 2, 1, 0.5f) + vec3(0, -0.28f * width, side * 0.008f), 0.31f * width,
-					shade.darkened(0.12f), 18, pitched(side * PI / 2));
+				tile_end(kit, slope.point(left + width / 2, 1, 0.5f) + vec3(0, -0.28f * width, side * 0.008f),
+					0.31f * width, side, shade.mixed("6b665f", 0.45f).darkened(0.1f));
 		}
 		if (!flat) gable_soffit(kit, slope, w / 2, WOOD.darkened(0.3f));
 		if (!boards) continue;

@@ -11,19 +11,20 @@
 namespace {
 constexpr float BURIED = 0.06f;  // what is lower lies below the snow on the ground
 
-constexpr struct {
+struct Laden {
 	std::string_view id;
 	float thick, from = BURIED;  // from how high up it lies in one piece
-} LADEN[] = {{"debris_stone", 0.14f}, {"boulder", 0.22f}, {"meadow_rock", 0.12f}, {"pebbles", 0.11f},
-	{"big_stump", 0.2f, 0.28f}, {"big_log", 0.17f, 0.3f}, {"stump_oak", 0.13f, 0.25f}, {"stump_maple", 0.13f, 0.25f},
-	{"stump_pine", 0.13f, 0.25f}, {"mossy_log", 0.12f, 0.14f}, {"way_lantern", 0.075f, 0.3f}};
+	float steep = 0.73f;         // where it slides off: how far up a normal points there
+};
+constexpr Laden LADEN[] = {{"debris_stone", 0.14f}, {"boulder", 0.22f}, {"meadow_rock", 0.12f, BURIED, 0.62f},
+	{"pebbles", 0.13f, BURIED, 0.57f}, {"big_stump", 0.14f, 0.28f}, {"big_log", 0.17f, 0.3f},
+	{"stump_oak", 0.13f, 0.25f}, {"stump_maple", 0.13f, 0.25f}, {"stump_pine", 0.13f, 0.25f},
+	{"mossy_log", 0.12f, 0.14f}, {"way_lantern", 0.075f, 0.3f}};
 
 // The thing as snow finds it: a grid from above, with a border of nothing around it.
 class Quilt {
 public:
-	Quilt(std::span<const MeshKit::Corner> thing, float how_thick, float from_height, float finest)
-		: thick(how_thick),
-		  lowest(from_height) {
+	Quilt(std::span<const MeshKit::Corner> thing, const Laden& how, float finest) : told(how), thick(how.thick) {
 		Box box;
 		for (size_t i = 0; i + 2 < thing.size(); i += 3)
 			if (bears(thing[i]))
@@ -76,10 +77,12 @@ private:
 					return (1 - v - w) * piece[0].*part + v * piece[1].*part + w * piece[2].*part;
 				};
 				const float height = between(&MeshKit::Corner::position).y;
-				if (height < lowest || height < top[index(x, z)]) continue;
 				const vec3 normal = between(&MeshKit::Corner::normal);
-				top[index(x, z)] = height;
-				lies[index(x, z)] = glm::smoothstep(0.62f, 0.84f, normal.y / std::max(glm::length(normal), 1e-4f));
+				const float level = normal.y / std::max(glm::length(normal), 1e-4f);
+				if (level < told.steep - 0.28f || height < told.from || height < top[index(x, z)])
+					continue;  // splinters pierce it
+				top[index(x, z)] = height,
+							 lies[index(x, z)] = glm::smoothstep(told.steep - 0.11f, told.steep + 0.11f, level);
 			}
 	}
 
@@ -198,7 +201,8 @@ private:
 		return {rim.at - thick * (0.1f * rim.out + 0.85f * UP), glm::normalize(0.6f * rim.out - UP), rim.out};
 	}
 
-	float thick, lowest, pace = 0;
+	const Laden& told;
+	float thick, pace = 0;
 	int wide = 0, deep = 0;
 	vec2 from{0};
 	std::vector<float> top, lies,
@@ -215,8 +219,8 @@ float PropModels::snow_on(std::string_view id) {
 void PropModels::lay_quilt(MeshKit& kit, size_t first, std::string_view id) {
 	const auto told = std::find_if(std::begin(LADEN), std::end(LADEN), [&](const auto& one) { return one.id == id; });
 	if (told == std::end(LADEN) || kit.skips(0.09f)) return;  // it throws no shadow of its own
-	const Quilt quilt({kit.corners.data() + first, kit.corners.size() - first}, told->thick, told->from,
-		kit.skips(0.014f) ? 0.1f : 0.075f);
+	const Quilt quilt(
+		{kit.corners.data() + first, kit.corners.size() - first}, *told, kit.skips(0.014f) ? 0.1f : 0.075f);
 	for (size_t i = first; i < kit.corners.size(); ++i) {  // else it would lie there twice
 		MeshKit::Corner& one = kit.corners[i];
 		if (one.kind == KIND_STONE) one.colour.a = one.colour.a == WORN ? WORN_BELOW : BuildingModels::SMOOTH;

@@ -69,8 +69,10 @@ static void birch(MeshKit& kit, const ModelParams& params, Rng& rng) {
 	const auto trunk = [](float y) { return vec3(0.034f * y, y, -0.017f * y); };
 	mat(kit, KIND_PLAIN);
 	const auto thick = [](float y) { return 0.091f - 0.0215f * y; };
-	for (const float y: {-0.05f, 0.9f, 1.65f, 2.4f})  // in pieces: the shader bends what stands high
-		kit.rod(trunk(y), trunk(y + 0.95f), thick(y), thick(y + 0.95f), BARK, 6);
+	for (const float y: {-0.05f, 0.9f, 1.65f, 2.4f}) {  // in pieces: the shader bends what stands high
+		const float end = y + (y > 2 && !is_bare(params) ? 0.3f : 0.95f);  // its tip would stick out of the leaves
+		kit.rod(trunk(y), trunk(end), thick(y), thick(end), BARK, 6);
+	}
 	for (int i = 0; i < 9; ++i) {  // on the side that one sees, whichever way it is turned
 		const float y = 0.16f + 0.27f * float(i) + draw(rng, -0.06, 0.06), around = 2.4f * float(i), wide = thick(y);
 		kit.box(trunk(y) + out_at(around) * (0.75f * wide), {1.3f * wide, i % 3 ? 0.026f : 0.055f, 0.75f * wide}, MARK,
@@ -96,7 +98,7 @@ static void birch(MeshKit& kit, const ModelParams& params, Rng& rng) {
 				   at = foot + way * reach + vec3(0, 0.22f, 0);
 		const float size = draw(rng, 0.2, 0.3) * (1.1f - 0.35f * high);
 		mat(kit, KIND_PLAIN);
-		kit.tri_smooth(foot - vec3(0, 0.03f, 0), foot + vec3(0, 0.03f, 0), at, UP, UP, UP, BARK);
+		kit.tri_smooth(foot - vec3(0, 0.03f, 0), foot + vec3(0, 0.03f, 0), at, UP, UP, UP, "8c8273");
 		// Like fruit trees it has no blossoms that one sees.
 		const Colour green = Colour(i % 2 ? "8fae5c" : "a0bb68").faded(0.9f);
 		puff(kit, at, vec3(0.8f, 0.7f, 0.8f) * size, green, 0.3f, any_angle(rng), 5, 3);
