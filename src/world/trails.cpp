@@ -42,6 +42,7 @@ constexpr Curve MOUNTAIN[] = {
 	{{29, 36.4f}, {39.4f, 35.2f}, {46.4f, 27.6f}, 0.62f, false, true},  // short cuts across the meadows
 	{{20.6f, 11.4f}, {33, 12.6f}, {45.8f, 8.4f}},
 	{{24, 23.2f}, {23.8f, 25}, {25.4f, 26.3f}, 0.6f},  // from the road to the landing stage
+	{{14, 21.8f}, {15.2f, 22}, {16.4f, 22}, 1.7f},     // where timber is sawn
 };
 constexpr Curve TOWN[] = {
 	{{45.4f, 39.4f}, {42, 46}, {31.4f, 46.2f}},     // from the last houses to the road south
@@ -55,6 +56,7 @@ constexpr Curve TOWN[] = {
 	{{43, 41.4f}, {43, 43.6f}, {40.4f, 44.4f}, 0.5f},
 	{{3, 11.6f}, {1.9f, 7.6f}, {3.2f, 3}, 0.55f, true},  // on from where the paving ends
 	{{3, 32.8f}, {1.8f, 28.6f}, {5.6f, 25}, 0.55f, true},
+	{{16.2f, 38.5f}, {17.6f, 38.7f}, {19.2f, 38.6f}, 1.9f},  // where the museum digs
 };
 
 constexpr Curve SECRET_WOODS[] = {
