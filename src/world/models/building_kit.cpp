@@ -93,6 +93,7 @@ static void shoot(MeshKit& kit, vec3 from, Colour young, double own) {
 		ivy_leaf(kit, at, 0.14f - 0.012f * float(leaf), side, {0, 0, 1}, young.darkened(0.25f - 0.03f * float(leaf)));
 		at += vec3(0.05f * side * float(BuildingModels::hash(own, leaf)), -0.1f, 0.008f);
 	}
+	twig(kit, from, at);
 }
 
 void BuildingModels::creepers(MeshKit& kit, std::span<const vec3> tufts) {

@@ -48,12 +48,18 @@ static void garland(MeshKit& kit, std::span<const vec3> way, float thick, double
 		const vec3 along = way[i] - way[i - 1], side = glm::normalize(glm::cross(along, vec3(0, 0, 1)));
 		const auto chance = [&](int which, double what) { return float(hash(double(i) + 0.013 * which, seed + what)); };
 		const auto from_rod = [&](float turn) { return std::cos(turn) * vec3(0, 0, DEEP) + std::sin(turn) * side; };
+		kit.kind = KIND_WOOD;
+		kit.rod(way[i - 1], way[i], 0.02f, 0.02f, "6f5a3c", 5);
 		for (int k = 0; k < LEAVES; ++k) {
 			const vec3 out = from_rod(k % 4 ? 2.1f * (2 * chance(k, 1) - 1) : 2 * PI * chance(k, 1));
 			const vec3 grows = glm::normalize(along * (chance(k, 2) - 0.5f) * 5.f + 0.5f * out - 0.5f * UP);
-			rose_leaf(kit, way[i - 1] + chance(k, 3) * along + thick * (0.3f + 0.72f * std::sqrt(chance(k, 4))) * out,
-				grows, 0.6f * out + vec3(0, 0.3f, k % 4 ? 0.9f : -0.6f), 0.08f + 0.035f * chance(k, 5),
-				rose_green(double(i) + 0.1 * k));
+			const vec3 root = way[i - 1] + chance(k, 3) * along,
+					   at = root + thick * (0.3f + 0.7f * std::sqrt(chance(k, 4))) * out;
+			const Colour green = rose_green(double(i) + 0.1 * k);
+			rose_leaf(
+				kit, at, grows, 0.6f * out + vec3(0, 0.3f, k % 4 ? 0.9f : -0.6f), 0.08f + 0.035f * chance(k, 5), green);
+			if (std::abs(out.z) < 0.5f)
+				kit.rod(root, at, 0.007f, 0.005f, green, 4);  // beside the bow one sees between them
 		}
 		for (int k = 0; k < BLOOMS_EACH; ++k) {
 			const vec3 out = from_rod(2.2f * (2 * chance(k, 6) - 1));
