@@ -39,7 +39,12 @@ std::string wool_of(const Look&);
 
 // Pieces of a figure, as those in looks.cpp. What is of wool has the shirt's colour.
 void draw_scarf(MeshKit&, const Look&);   // of the torso
-void draw_flower(MeshKit&, const Look&);  // the same
+// Of those who wear a dress.
+void draw_winter_coat(MeshKit&, const Look&);  // of the torso
+void draw_coat_skirt(MeshKit&, const Look&);   // in place of the skirt
+void draw_fleece_cuff(MeshKit&, const Look&);  // of the forearm
+void draw_boot(MeshKit&, const Look&);         // of the shin
+void draw_flower(MeshKit&, const Look&);  // of the torso
 void draw_coat(MeshKit&, const Look&);    // the same
 void draw_sleeve(MeshKit&, const Look&);  // of the coat, down the forearm
 void draw_muffs(MeshKit&, const Look&);   // of the head
