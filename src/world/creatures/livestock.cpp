@@ -66,9 +66,9 @@ void draw_cow(Rig& rig) {
 	for (const float s: SIDES) kit.cone({0.12f * s, 1.23f, 0.76f}, 0.046f, 0.17f, "e6d3a8", 6, rolled(-0.5f * s));
 	rig.part_of_adults("Udder", body.centre);
 	kit.kind = KIND_PLAIN;
-	kit.sphere({0, 0.41f, -0.25f}, {0.19f, 0.15f, 0.2f}, "f0aaa0", 9, 5);
+	kit.sphere({0, 0.44f, -0.25f}, {0.19f, 0.15f, 0.2f}, "f0aaa0", 9, 5);
 	for (const float s: SIDES)
-		for (const float z: {-0.33f, -0.17f}) kit.cone({0.085f * s, 0.31f, z}, 0.036f, 0.12f, "e8958c", 5, pitched(PI));
+		for (const float z: {-0.33f, -0.17f}) kit.cone({0.085f * s, 0.34f, z}, 0.036f, 0.11f, "e8958c", 5, pitched(PI));
 	rig.shade = {0.56f, 0.92f};
 }
 

@@ -83,7 +83,8 @@ static void mossy(MeshKit& kit, vec3 from, vec3 to, double seed) {
 
 // What lies below the slates, and in winter rises over them as snow.
 static void underlay(MeshKit& kit, const RoofPlane& plane, vec3 across, vec3 under, Colour colour) {
-	constexpr float ROWS[] = {0, 0.3f, 0.6f, 0.82f, 1.01f, 1.02f}, TOLD[] = {0, 0.3f, 0.6f, 0.82f, 0.9f, 1};  // a thick edge
+	constexpr float ROWS[] = {0, 0.3f, 0.6f, 0.82f, 1.01f, 1.02f},
+					TOLD[] = {0, 0.3f, 0.6f, 0.82f, 0.9f, 1};  // a thick edge
 	const int columns = std::max(3, int(plane.bottom_length / 0.5f));
 	const bool gables = plane.top_length > 0.99f * plane.bottom_length;
 	const auto at = [&](int row, int i) {

@@ -1,11 +1,11 @@
 #include "world/people/looks.h"
 
 #include "engine/mesh_kit.h"
+#include "world/models/sheets.h"
 #include "world/people/faces.h"
 #include "world/people/figure.h"
 #include "world/people/gowns.h"
 #include "world/people/hair.h"
-#include "world/models/sheets.h"
 #include "world/people/wardrobe.h"
 
 #include <cmath>

@@ -46,7 +46,8 @@ void Outfits::draw_scarf(MeshKit& kit, const Look& look) {
 		const vec2 part = vec2(x, 0.115f - LONG * v) / vec2(0.25f * b, 0.26f);
 		const float chest = 0.028f * b + 0.216f * b * std::sqrt(std::max(0.02f, 1 - glm::dot(part, part)));
 		const bool striped = std::abs(v - 0.7f) < 0.04f || std::abs(v - 0.86f) < 0.04f;
-		return SheetPoint{{x, 0.225f - LONG * v, chest + 0.008f + 0.022f * std::cos(2 * PI * u)}, striped ? stripe : wool};
+		return SheetPoint{
+			{x, 0.225f - LONG * v, chest + 0.008f + 0.022f * std::cos(2 * PI * u)}, striped ? stripe : wool};
 	};
 	sheet(kit, {kit.steps(10, 0.05f), 8}, hangs);
 	if (kit.skips(0.012f)) return;
