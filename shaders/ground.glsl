@@ -347,7 +347,7 @@ vec2 snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
 	float around = 0.0, swept = smoothstep(0.38, 0.5, noise(at * 0.13 + 37.0));  // narrow ones over whole stretches, or not at all
 	for (int i = 0; i < 4; ++i)
 		around += 0.25 * textureLod(landscape, floor_place(at + NEAR * vec2((i & 1) * 2 - 1, (i & 2) - 1)), 0.0).a;
-	deep = max(deep, 1.15 * around - 0.42 + 0.5 * uneven + mix(0.45, -0.3, swept) * smoothstep(0.1, 0.5, around));
+	deep = max(deep, 1.15 * around - 0.7 + 1.5 * uneven + mix(0.45, -0.3, swept) * smoothstep(0.1, 0.5, around));
 	if (is(piece.kind, LANE)) {  // trodden flat it thins out toward the middle, where one sees the earth
 		float middle = smoothstep(0.4, 0.95, piece.sway), fine = 0.5 * noise(at * 2.3 + 20.0) + 0.3 * noise(at * 6.1) + 0.2 * noise(at * 15.0);
 		return snow * vec2(smoothstep(0.0, 0.12, deep), way * smoothstep(0.1, 0.95, 1.25 - 0.85 * middle + 1.1 * (fine - 0.5)));
@@ -410,7 +410,7 @@ vec4 shade(Piece piece) {
 	// Grass holds the sand together: it stands on a little dune, lit from one side.
 	if (sandy > 0.0 && piece.colour.a > 0.0) colour *= clamp(1.0 + 0.6 * sandy * dot(piece.normal.xz, DUNE_LIGHT), 0.75, 1.2);
 	float damp = smoothstep(0.01, -0.07, height) * step(height, -0.001);  // down the bank
-	colour *= 1.0 - (is(piece.kind, SAND) ? 0.08 : 0.26) * damp;
+	colour *= 1.0 - (is(piece.kind, SAND) ? 0.08 + 0.5 * smoothstep(0.96, 0.83, piece.normal.y) : 0.26) * damp;  // where a stream has cut into sand, one sees how wet it is
 	float covered = 0.0;
 	vec2 drifted = vec2(0);
 	if (snow > 0.0) {

@@ -46,7 +46,9 @@ float pocks(vec2 at) {
 vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength, float high) {
 	vec2 bent = at + 1.3 * vec2(noise(at * 0.5), noise(at * 0.5 + 50.0));
 	float low = noise(bent * vec2(0.2, 0.46) + 13.0) * 0.68 + noise(bent * vec2(0.62, 1.5)) * 0.32;
-	float film = smoothstep(0.46, 0.7, low), deep = low - 0.685 - 0.3 * smoothstep(0.02, -0.03, high), basin = smoothstep(0.0, 0.02, deep);
+	float film = smoothstep(0.46, 0.7, low), deep = low - 0.695 - 0.3 * smoothstep(0.02, -0.03, high);
+	deep += 0.07 * (noise(at * vec2(1.9, 3.7) + 3.0) - 0.5) + 0.025 * (noise(at * vec2(5.0, 9.0)) - 0.5);  // ribs of sand run into them
+	float basin = smoothstep(0.0, 0.008, deep);
 	float dusk = smoothstep(0.0, 0.35, night);  // under a violet sky it would be mud
 	vec3 ochre = luminance(colour) * mix(vec3(1.3, 0.98, 0.58), vec3(1.62, 0.92, 0.38), dusk);
 	colour = mix(colour, mix(colour, ochre, 0.75) * mix(0.62, 1.2, dusk) * mix(vec3(1), vec3(0.72, 0.72, 0.75), film) * (1.0 + 0.6 * pocks(at)), strength);
@@ -54,7 +56,10 @@ vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength, float high) {
 	colour += mirror * (0.015 + 0.045 * film) * strength;
 	float clouds = smoothstep(0.4, 0.75, noise(at * vec2(0.6, 1.9) + vec2(0.05 * time, 7.0)) * 0.75 + noise(at * vec2(1.6, 6.0)) * 0.25);
 	basin *= 1.0 - 0.75 * smoothstep(0.3, 0.8, night) * smoothstep(-0.07, -0.04, high);  // in the dark they would pass for the sea
-	return mix(colour * (1.0 - 0.2 * smoothstep(-0.02, 0.0, deep) * strength), 0.45 * colour + mirror * mix(vec3(0.12, 0.15, 0.17), vec3(0.34, 0.39, 0.42), clouds), 0.85 * basin * strength);
+	// One sees the sand near their shore, further in the sky, and a bright line where the water begins.
+	float inside = smoothstep(0.0, 0.055, deep), line = smoothstep(0.001, 0.005, deep) * smoothstep(0.016, 0.007, deep);
+	vec3 water = mix(0.62, 0.22, inside) * colour + mirror * (mix(vec3(0.07, 0.11, 0.13), vec3(0.27, 0.36, 0.40), clouds) * mix(0.35, 1.0, inside) + 0.1 * line);
+	return mix(colour * (1.0 - mix(0.34, 0.14, dusk) * smoothstep(-0.045, 0.0, deep) * strength), water, 0.92 * basin * strength);
 }
 
 // Drops that hang in the grass, each with a little of the sky.
@@ -62,6 +67,15 @@ float beads(vec2 at) {
 	vec2 cell = floor(at * 13.0), way = fract(at * 13.0) - 0.5 - 0.5 * (vec2(random_of(cell), random_of(cell + 9.0)) - 0.5);
 	float chance = random_of(cell + 3.0);
 	return step(0.88, chance) * smoothstep(0.1 + 0.14 * fract(chance * 31.0), 0.04, length(way)) * fract(chance * 57.0);
+}
+
+// The clouds in a puddle, brightest high above, and along its far side the dark image of the bank. A thin bright line runs
+// around it. "side": from the far one, -1, to the near one.
+vec3 puddle(vec2 at, vec3 mirror, float deep, float side) {
+	float clouds = smoothstep(0.25, 0.75, noise(at * vec2(0.8, 1.9) + vec2(0.05 * time, 7.0)) * 0.7 + noise(at * vec2(2.3, 5.7)) * 0.3);
+	float high = smoothstep(-0.9, 0.8, side + 0.9 * (clouds - 0.5)), bank = smoothstep(0.25, 0.05, deep) * smoothstep(0.1, -0.6, side);
+	float line = smoothstep(0.02, 0.05, deep) * smoothstep(0.11, 0.06, deep) * smoothstep(-0.1, 0.6, side);
+	return mirror * (mix(vec3(0.08, 0.10, 0.11), vec3(0.34, 0.37, 0.38), high) * (1.0 - 0.6 * bank) + 0.13 * line);
 }
 
 // "light" falls on the ground, "seen" is what it sends back while dry.
@@ -85,18 +99,20 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 		vec3 mirror = mirrored(at, sky);
 		float glint = smoothstep(0.15, 0.95, noise(at * 1.3 + 9.0));  // of soaked earth
 		if (paved || is(piece.kind, SLABS)) {
-			// It stands in the joints, and where a few stones have sunk a little it covers them too. Each stone has a bright
-			// shoulder. The earth beside them drinks it, as footpaths do.
+			// Where many stones have sunk it covers them, joints and all; its shore runs in and out between them. Each stone has a
+			// bright shoulder. The earth beside them drinks it, as footpaths do.
 			float soil = smoothstep(1.1, 1.5, ground.low), joint = ground.low * (1.0 - soil);
 			float sunk = noise(at * vec2(0.8, 1.1) + 31.0) * 0.6 + noise(at * vec2(2.1, 2.9) + 5.0) * 0.4;
-			float day = 1.0 - smoothstep(0.0, 0.4, night), level = sunk + mix(0.16, 0.0, day) * joint - mix(0.4, 0.12, day) * length(ground.slope);
-			water = smoothstep(mix(0.56, 0.62, day), mix(0.8, 0.645, day), level) * (1.0 - soil);  // by day soft edges would be mist
+			float day = 1.0 - smoothstep(0.0, 0.4, night);
+			vec2 hollow = hollows(at, 0.0);
+			float deep = hollow.x - 0.12 + 0.14 * joint - 0.1 * length(ground.slope) - 2.0 * soil;
+			water = smoothstep(0.0, 0.05, deep);
 			float shoulder = smoothstep(0.0, 0.2, dot(ground.slope, vec2(-0.5, -0.85))) * (1.0 - min(ground.low, 1.0));
 			seen *= mix(vec3(1.0 - mix(0.3, 0.42, day) * lies), mix(vec3(1), vec3(0.66, 0.68, 0.74), lies), soil);
 			seen += lies * soil * 0.05 * sky * glint;
 			seen += lies * mirror * (0.045 * joint * (1.0 - day) + shoulder * (0.08 + 0.12 * smoothstep(0.3, 0.65, sunk)));
-			seen *= 1.0 - 0.3 * lies * day * smoothstep(0.54, 0.62, level) * (1.0 - soil);  // wettest around it
-			seen = mix(seen, 0.45 * seen + mix(0.4, 0.09 + 0.13 * glint, day) * mirror, lies * mix(0.52, 0.9, day) * water);
+			seen *= 1.0 - 0.4 * lies * smoothstep(-0.28, -0.02, deep) * (1.0 - soil);  // wettest around it
+			seen = mix(seen, mix(0.3 * smoothstep(0.35, 0.0, deep), 0.5, 1.0 - day) * seen + puddle(at, mirror, deep, hollow.y), lies * 0.95 * water);
 		} else {
 			vec2 hollow = hollows(at, is(piece.kind, LANE) ? 0.0 : ruts(at, worn));
 			float edge = is(piece.kind, LANE) ? smoothstep(1.0, 0.6, piece.sway) : piece.colour.a * smoothstep(0.95, 0.4, worn);
@@ -109,16 +125,12 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 			float shoulder = smoothstep(0.02, 0.3, dot(ground.slope, vec2(-0.5, -0.85)));
 			film *= (is(piece.kind, NATURAL) ? 0.0 : 1.0) * (0.3 + 1.4 * smoothstep(0.3, 0.75, noise(at * vec2(7.0, 13.0))));
 			seen += lies * (1.0 - water) * mirror * (0.02 * glint + 0.09 * film + 0.12 * shoulder);
-			// The clouds in it, brightest high above, and along its far side the dark image of the bank.
-			float clouds = smoothstep(0.25, 0.75, noise(at * vec2(0.8, 1.9) + vec2(0.05 * time, 7.0)) * 0.7 + noise(at * vec2(2.3, 5.7)) * 0.3);
-			float high = smoothstep(-0.9, 0.8, hollow.y + 0.9 * (clouds - 0.5)), bank = smoothstep(0.25, 0.05, deep) * smoothstep(0.1, -0.6, hollow.y);
-			vec3 image = mirror * mix(vec3(0.08, 0.10, 0.11), vec3(0.34, 0.37, 0.38), high) * (1.0 - 0.6 * bank);
-			seen = mix(seen, 0.4 * seen + image * smoothstep(-0.12, 0.2, deep), lies * 0.94 * water);  // near the shore one sees the ground
+			seen = mix(seen, 0.4 * seen + puddle(at, mirror, deep, hollow.y) * smoothstep(-0.12, 0.2, deep), lies * 0.94 * water);  // near the shore one sees the ground
 		}
 		// The lamps lie on it in long strokes that break up from stone to stone.
 		float broken = 0.35 + 1.3 * smoothstep(0.3, 0.75, noise(at * vec2(8.0, 1.6) + vec2(0.0, 0.3 * time)));
 		vec3 lamps = paved || is(piece.kind, SLABS) ? lamps_mirrored(at) * broken : lamps_on_wet(at);
-		seen += lamps * lies * (1.7 * ground.gloss + 0.3 * water);
+		seen += lamps * lies * (1.7 * ground.gloss + (paved ? 1.2 : 0.3) * water);
 	}
 	// Wet blades are deep green, and shine where the meadow lies open.
 	seen = mix(seen, vivid(seen, 0.74) * vec3(0.84, 0.82, 0.94), grass * wet * (1.0 - night));
@@ -128,6 +140,6 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 	vec3 drop = mix(sky, vec3(0.10, 0.13, 0.18) + 0.25 * light, night);
 	// The lawn swallows most drops: there one sees them only below the veils in which it pours.
 	float veil = smoothstep(0.5, 0.72, noise(at * 0.33 - vec2(0.5, 0.2) * time) * 0.8 + noise(at * 1.1) * 0.2);
-	seen += open * drop * (0.6 * sparks(at) * (1.0 - 0.75 * night * grass) * mix(1.0, 0.8 * veil, grass) + splashes(at) * (0.15 + 0.7 * water) * (1.0 - 0.7 * grass));
+	seen += open * drop * (0.6 * sparks(at) * (1.0 - 0.75 * night * grass) * mix(1.0, 0.8 * veil, grass) + splashes(at) * (0.15 + 0.95 * water) * (1.0 - 0.7 * grass));
 	return seen;
 }

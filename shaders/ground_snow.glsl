@@ -81,7 +81,7 @@ vec3 snow_lying(vec2 at, float worn, float grain, out vec2 lean) {
 
 // Beside a way it ends in a round lip that hangs over the outer stones: 1 below the snow. "laid": above 0.5 inside the way.
 float lip(vec2 at, float laid) {
-	float over = max(0.68 + 0.6 * (noise(at * 0.8 + 12.0) - 0.5) + 0.3 * (noise(at * 2.1 + 5.0) - 0.5), 0.63);
+	float over = mix(0.67, 0.86, smoothstep(0.25, 0.75, 0.5 * noise(at * 0.43 + 12.0) + 0.5 * noise(at * 1.3 + 5.0)));
 	return smoothstep(over + 0.05, over - 0.05, laid);
 }
 

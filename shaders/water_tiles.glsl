@@ -78,10 +78,39 @@ vec3 sea_at(vec2 at, float far, vec2 slope) {
 	colour = mix(colour, vec3(0.010, 0.098, 0.205), smoothstep(0.3, 0.95, far));
 	float clear = smoothstep(0.07, 0.16, far) * smoothstep(0.66, 0.3, far);
 	if (clear <= 0.0) return colour;
-	vec2 bent = at + 0.035 * slope;
-	float weed = noise(bent * vec2(0.3, 0.52) + 4.0) * 0.66 + noise(bent * vec2(1.1, 1.5)) * 0.22 + noise(bent * vec2(5.1, 3.2)) * 0.12;
-	float fronds = 0.7 + 0.6 * noise(bent * vec2(7.0, 2.3) + vec2(0.5 * sin(0.8 * time + at.y), 0.0));
-	return mix(colour, colour * vec3(0.30, 0.42, 0.40) * fronds, 0.85 * clear * smoothstep(0.54, 0.6, weed));
+	vec2 bent = at + vec2(0.03 * slope.x + 0.05 * sin(0.8 * time + 1.3 * at.y), 0.03 * slope.y);
+	float meadow = smoothstep(0.42, 0.66, noise(bent * vec2(0.3, 0.52) + 4.0) * 0.7 + noise(bent * vec2(1.1, 1.7)) * 0.3);
+	float blades = noise(vec2(11.0 * bent.x + 2.0 * noise(bent * 1.9), 2.9 * bent.y)) * 0.6 + noise(vec2(23.0 * bent.x, 6.1 * bent.y)) * 0.4;
+	float grows = smoothstep(0.6, 0.7, 0.62 * meadow + 0.5 * blades);
+	return mix(colour, mix(vec3(0.012, 0.10, 0.075), vec3(0.07, 0.22, 0.09), smoothstep(0.45, 0.75, blades)), clear * max(0.75 * grows, 0.35 * meadow));
+}
+
+// What lies on the bed of a stream: sand and gravel, and in drifts the stones that it has rolled round.
+vec3 stream_bed(vec2 at) {
+	vec2 place = at * vec2(3.4, 4.4) + 0.7 * vec2(noise(at * 4.7), noise(at * 4.7 + 40.0)), cell = floor(place), part = place - cell, lean = vec2(0);
+	float high = 0.0, own = 0.0, many = smoothstep(0.3, 0.62, noise(at * vec2(0.9, 0.7) + 15.0));
+	for (int y = -1; y <= 1; ++y)
+		for (int x = -1; x <= 1; ++x) {
+			float chance = random_of(cell + vec2(x, y) + 61.0), size = (0.24 + 0.34 * fract(chance * 37.0)) * mix(0.55, 1.0, many);
+			vec2 way = (part - vec2(x, y) - 0.2 - 0.6 * vec2(fract(chance * 91.0), chance)) / size;
+			float here = 1.0 - dot(way, way);
+			if (here > high) high = here, own = chance, lean = way;
+		}
+	vec3 gravel = mix(vec3(0.22, 0.15, 0.07), vec3(0.42, 0.30, 0.15), noise(at * 8.0) * 0.5 + noise(at * 23.0) * 0.5);
+	vec3 stone = mix(mix(vec3(0.15, 0.14, 0.12), vec3(0.40, 0.37, 0.31), fract(own * 13.0)), vec3(0.30, 0.18, 0.09), step(0.72, fract(own * 7.0)));
+	return mix(gravel, stone * (0.85 - 0.4 * dot(lean, vec2(0.3, 0.6))), smoothstep(0.0, 0.16, high)) * (1.0 - 0.35 * smoothstep(0.14, 0.0, high) * step(0.001, high));
+}
+
+// On still water lies the dark green image of the bank behind it, longest where grass and bushes stand high.
+float far_bank(vec2 at, vec2 slope) {
+	float ripple = 0.05 * slope.y + 0.12 * (noise(at * vec2(2.0, 13.0) + vec2(0.0, 0.4 * time)) - 0.5), high = 0.5 + 0.7 * noise(vec2(2.3 * at.x, 3.0)) + 0.35 * noise(vec2(7.0 * at.x, 9.0));
+	float image = 0.0, here = textureLod(landscape, floor_place(at), 0.0).g;  // 0 in basins and rock pools, which have no such bank
+	for (int i = 1; i <= 3; ++i) {
+		float part = float(i) / 3.0;
+		float land = here - textureLod(landscape, floor_place(at - vec2(0.4 * ripple, 1.5 * part * high + ripple)), 0.0).g;
+		image = max(image, smoothstep(0.02, 0.1, land) * (1.25 - 0.75 * part));
+	}
+	return min(image, 1.0);
 }
 
 // The current: short fine glints that drift down the stream. "way": tiles along it, and across.
@@ -153,11 +182,11 @@ vec3 rolling(vec3 colour, vec2 at, vec3 sky, float out_there, float lace) {
 	// It is thickest on the crest, and parts into a net behind it.
 	float behind = large.y + 0.05 * (noise(at * 2.3) - 0.5), patches = smoothstep(0.42, 0.7, noise(at * vec2(0.36, 0.5) + vec2(0.05 * time, 9.0)) + 0.32 * storm);
 	float crest = smoothstep(0.93, 0.985, behind) + smoothstep(0.07 + 0.06 * storm, 0.0, behind), trail = smoothstep(0.5 + 0.2 * storm, 0.0, behind) * (1.0 - step(0.93, behind));
-	float foam = patches * smoothstep(0.3, 0.75, large.z + 0.3 * storm) * max(min(crest, 1.0) * (0.3 + 0.7 * lace + 0.3 * storm), 0.5 * trail * lace * smoothstep(0.5, 0.8, large.z + 0.2 * storm));
+	float foam = patches * smoothstep(0.3, 0.75, large.z + 0.3 * storm) * max(min(crest, 1.0) * (0.3 + 0.7 * lace + 0.3 * storm), 0.42 * trail * lace * smoothstep(0.55, 0.85, large.z + 0.25 * storm));
 	foam *= grows;
 	// The wind tears spray off them, in long threads.
 	foam = max(foam, 0.3 * storm * grows * smoothstep(0.62, 0.95, noise(vec2(at.x * 0.6 - 0.9 * time, at.y * 8.0 + 1.7 * at.x + 1.6 * noise(at * 0.7)))) * smoothstep(0.45, 0.7, noise(at * vec2(0.7, 1.3) - vec2(0.5 * time, 0.0))));
-	vec3 white = sky * (1.25 + 0.7 * storm) + 0.3 * sun.rgb * (1.0 - min(1.5 * wet, 1.0)) + vec3(0.06, 0.09, 0.14) * moonlight;
+	vec3 white = sky * (1.25 + 1.1 * storm) + 0.3 * sun.rgb * (1.0 - min(1.5 * wet, 1.0)) + vec3(0.06, 0.09, 0.14) * moonlight;
 	return mix(colour, white, min(0.8 * foam, 0.85));
 }
 
@@ -173,7 +202,7 @@ float glitter(vec2 at) {
 // The sun or the moon lies on the water: a path toward the viewer that breaks up into ripples. "aside": on which side.
 float path_of_light(vec2 at, vec2 slope, vec3 to_eye, float aside) {
 	float off = (to_eye.x + aside) / (0.03 + 0.11 * to_eye.y), path = exp(-off * off);
-	float ripple = noise(vec2(at.x * 2.7 + 0.5 * slope.x, at.y * 12.0 - 0.35 * time)) * 0.55 + noise(vec2(at.x * 6.3, at.y * 23.0 + 0.5 * time)) * 0.45;
+	float ripple = noise(vec2(at.x * 3.1 + 0.5 * slope.x, at.y * 15.0 - 0.35 * time)) * 0.55 + noise(vec2(at.x * 6.3, at.y * 23.0 + 0.5 * time)) * 0.45;
 	float open = noise(at * vec2(0.5, 1.1) + vec2(3.0, 0.13 * time));  // it comes and goes with the swell
 	float least = 0.88 - 0.29 * path * (0.6 + 0.5 * open);
 	return smoothstep(0.0, 0.3, path) * smoothstep(least, least + 0.09, ripple);
@@ -239,7 +268,7 @@ vec4 shade(Piece piece) {
 
 	if (fract(outlook.a) < 0.25 && ice < 1.0 && indoors < 0.5) {  // not while rain or snow falls
 		vec3 shine = moonlight > 0.0 ? vec3(0.34, 0.44, 0.58) * moonlight : sun.rgb * mix(0.8, 0.3, smoothstep(0.55, 0.8, to_sun.y));
-		colour += shine * path_of_light(at, slope, to_eye, 0.45 * to_sun.x) * down * (1.0 - ice) * mix(0.35, 1.0, sea);
+		colour += shine * path_of_light(at, slope, to_eye, 0.45 * to_sun.x) * down * (1.0 - ice) * mix(0.2, 1.0, sea);
 	}
 
 	// Over the shallows it thins out to a film: one sees the ground through it, and the sky on it.
@@ -248,6 +277,16 @@ vec4 shade(Piece piece) {
 	float opacity = murk + film * (1.0 - murk);
 	colour = mix(sky, colour, murk / max(opacity, 0.001));
 	opacity = max(opacity, 0.22 * net);
+	// What flows is clear: one sees what it runs over.
+	float bed = flows * smoothstep(0.0, 0.04, deep);
+	if (bed > 0.0) {
+		vec3 below = stream_bed(at + 0.03 * slope) * light * mix(vec3(0.8, 0.84, 0.74), vec3(0.34, 0.55, 0.48), smoothstep(0.0, 0.4, deep));
+		colour = mix(colour, mix(below, colour, 0.8 * opacity * smoothstep(0.05, 0.4, deep)), bed), opacity = mix(opacity, 1.0, bed);
+	}
+	if (sea < 0.3 && indoors < 0.5) {
+		float image = 0.72 * far_bank(at, slope) * smoothstep(0.0, 0.03, deep) * smoothstep(0.3, 0.0, sea);
+		colour = mix(colour, mix(vec3(0.006, 0.034, 0.014), vec3(0.05, 0.07, 0.08), snow) * light, image / max(opacity + image * (1.0 - opacity), 0.001)), opacity += image * (1.0 - opacity);
+	}
 	// Fresh water ends at its bank in a thin bright line.
 	float line = smoothstep(0.0, 0.012, deep) * smoothstep(0.06, 0.022, deep) * smoothstep(0.5, 0.75, noise(at * 1.6 + 0.07 * time) + 0.4 * night * wet) * (1.0 - sea);
 	colour = mix(colour, sky * 1.15 + vec3(0.09, 0.13, 0.18) * moonlight, (0.3 + 0.4 * night * wet) * line), opacity = max(opacity, (0.3 + 0.4 * night * wet) * line);

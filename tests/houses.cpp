@@ -229,6 +229,27 @@ TEST_CASE("in spring some trees are clouds of blossom, with petals on the ground
 	App::close();
 }
 
+TEST_CASE("people picnic in dry weather, and snow forts stand in winter") {
+	open_window();
+	{
+		View view;
+		MapView& map = view.scene.add<MapView>(Maps::get_def("forest"));
+		const struct {
+			Season season;
+			Weather weather;
+			bool picnic, fort;
+		} cases[] = {{Season::summer, Weather::sun, true, false}, {Season::winter, Weather::sun, false, true},
+			{Season::fall, Weather::storm, false, false}, {Season::spring, Weather::wind, true, false}};
+		for (const auto& one: cases) {
+			CAPTURE(to_text(one.season));
+			map.dress(one.season, one.weather);
+			CHECK(map.find("picnic")->visible == one.picnic);
+			CHECK(map.find("snow_fort")->visible == one.fort);
+		}
+	}
+	App::close();
+}
+
 TEST_CASE("a building that is put up has its sign, lights the ground and lets the player be seen") {
 	open_window();
 	{

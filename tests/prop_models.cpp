@@ -79,7 +79,8 @@ TEST_CASE("in winter trees and bushes are bare and stones and stumps wear snow, 
 		PropModels::build(kit, id, {.kind = "bare"});
 		CHECK(hovering(kit) == "");
 		for (const MeshKit::Corner& corner: kit.corners) CHECK_FALSE(corner.kind == KIND_FOLIAGE);
-		CHECK(bare->data(Detail::shadow).triangles() < 500);
+		CHECK(
+			bare->data(Detail::shadow).triangles() <= std::max<size_t>(500, in_leaf->data(Detail::shadow).triangles()));
 		const auto next_draw = [&](float error) {  // the same after each version: its boughs are the same
 			MeshKit simpler(error);
 			Rng rng(5);

@@ -241,17 +241,16 @@ TEST_CASE("wide lawns have something worth the way, where nobody stands, plants 
 		const Terrain terrain(*map);
 		const Greens greens(terrain);
 		CHECK(greens.sights().size() >= 2);
-		for (const Greens::Place& one: greens.sights()) {
-			const Tile middle = tile_at(one.at);
-			CAPTURE(middle.col);
-			CAPTURE(middle.row);
-			for (int i = 0; i < 9; ++i) {
-				const Tile tile = middle + Tile{i % 3 - 1, i / 3 - 1};
+		for (const Scatter::Group& group: Scatter::sights(greens))
+			for (const mat4& place: group.places) {
+				const Tile tile = tile_at(vec3(place[3]));
+				CAPTURE(group.prop);
+				CAPTURE(tile.col);
+				CAPTURE(tile.row);
 				CHECK(std::string_view(".,").find(Maps::tile(*map, tile)) != std::string_view::npos);
 				for (const auto& [name, anchor]: map->anchors) CHECK(anchor != tile);
 				for (const TileArea& wood: map->wild_trees) CHECK_FALSE(wood.contains(tile));
 			}
-		}
 	}
 	const Terrain farm(*Maps::get_def("farm"));
 	CHECK(Greens(farm).sights().empty());

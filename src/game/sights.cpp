@@ -12,7 +12,7 @@ void FarmGame::show_map() {
 	scenery = world->add<MapView>(here->def, style);
 	things = world->add<ObjectLayer>(here->map, here->extra.get(), here->def,
 		Maps::is_outdoor(here->map_id) ? std::optional(state->season) : std::nullopt);
-	scenery->dress(state->season), things->update();
+	scenery->dress(state->season, state->weather), things->update();
 	scenery->update_lawn(here->map), scenery->light_things(here->map);
 	for (const Building& one: std::exchange(put_up_later, {})) scenery->put_up(one);
 	for (const auto& set: std::exchange(lamps_later, {})) set();

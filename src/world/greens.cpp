@@ -1,7 +1,6 @@
 #include "world/greens.h"
 
 #include "world/scatter_kit.h"
-#include "world/trails.h"
 
 #include <cmath>
 
@@ -17,6 +16,27 @@ Outline reach_of(const Terrain& terrain, std::string_view letters, float reach) 
 		terrain, [&terrain, letters](int col, int row) { return is_one_of(terrain.at(col, row), letters); }, reach);
 }
 
+// One that is remembered for each wide lawn, and none twice within sight: between them it stays calm. Nobody stands there,
+// nothing is planted or comes up again, and no path crosses them.
+constexpr Greens::Place TOWN[] = {{{17.6f, 38.6f}, Greens::excavation, 2.5f}, {{51.3f, 42.6f}, Greens::play_lawn, 2},
+	{{7.2f, 27.6f}, Greens::foxgloves}};
+constexpr Greens::Place FOREST[] = {{{16.5f, 22.5f}, Greens::dancing_green, 3.7f}, {{22, 8.7f}, Greens::picnic, 1.7f},
+	{{20.6f, 32.5f}, Greens::boulders}, {{36.2f, 29.4f}, Greens::anglers_seat, 1.3f},
+	{{57.2f, 20.4f}, Greens::old_wheel}, {{50, 37.6f}, Greens::foxgloves}};
+constexpr Greens::Place MOUNTAIN[] = {{{35, 31.4f}, Greens::stone_spiral, 3},
+	{{15.2f, 21.8f}, Greens::timber_yard, 2.1f}, {{8.6f, 33.4f}, Greens::straw_hives, 1.7f},
+	{{37, 7.8f}, Greens::fairy_ring}, {{16.8f, 8}, Greens::boulders}, {{40.2f, 22.4f}, Greens::mossy_log}};
+constexpr Greens::Place SECRET_WOODS[] = {
+	{{22.3f, 10.2f}, Greens::mossy_log}, {{11.5f, 21.8f}, Greens::fairy_ring}, {{5.8f, 11.4f}, Greens::foxgloves}};
+
+std::span<const Greens::Place> places_on(std::string_view map) {
+	if (map == "town") return TOWN;
+	if (map == "forest") return FOREST;
+	if (map == "mountain") return MOUNTAIN;
+	if (map == "secret_woods") return SECRET_WOODS;
+	return {};
+}
+
 // How much lies so far from the middle of a tree.
 float below_tree(float far) { return glm::smoothstep(2.5f, 0.7f, far); }
 }
@@ -26,81 +46,40 @@ Greens::Greens(const Terrain& terrain)
 	  woods(reach_of(terrain, "T", 6)),
 	  stands(reach_of(terrain, "XF#W", 2)),
 	  ways(reach_of(terrain, "=-", 3)),
-	  meadows(reach_of(terrain, ",", 2)) {
-	if (!terrain.def.tillable && terrain.def.id != "beach") find_sights();
-}
-
-// Nobody stands there, and nothing is planted or comes up again.
-bool Greens::left_alone(vec2 at) const {
-	constexpr float FROM_PEOPLE = 4.5f, FROM_STUMPS = 4, FROM_SAPLINGS = 1.6f;
-	const auto near = [at](Tile tile, float far) { return glm::distance(at, vec2(tile.col, tile.row) + 0.5f) < far; };
-	for (const auto& [name, anchor]: land.def.anchors)
-		if (near(anchor, FROM_PEOPLE)) return false;
-	for (const Tile stump: land.def.stumps)
-		if (near(stump, FROM_STUMPS)) return false;
-	for (const TileArea& wood: land.def.wild_trees) {
-		const vec2 low(wood.from.col, wood.from.row), high(wood.to.col + 1, wood.to.row + 1);
-		if (glm::distance(at, glm::clamp(at, low, high)) < FROM_SAPLINGS) return false;
-	}
-	for (int i = 0; i < 9; ++i)
-		if (Trails::trail(land, at + 1.2f * vec2(i % 3 - 1, i / 3 - 1)) > 0.15f) return false;
-	return true;
-}
-
-// The middles of the widest lawns, each far from the next.
-void Greens::find_sights() {
-	constexpr float OPEN = 2.3f;  // to whatever is no lawn
-	const Outline busy(
-		land, [this](int col, int row) { return !is_one_of(land.at(col, row), ".,"); }, 6);
-	struct Found {
-		vec2 at;
-		float open;
-	};
-	std::vector<Found> all;
-	for (int row = 2; row < land.def.height - 2; ++row)
-		for (int col = 2; col < land.def.width - 2; ++col) {
-			const vec2 at = vec2(col, row) + 0.5f;
-			if (land.at(col, row) == '.' && -busy.way(at) >= OPEN && left_alone(at)) all.push_back({at, -busy.way(at)});
-		}
-	std::stable_sort(all.begin(), all.end(), [](const Found& a, const Found& b) { return a.open > b.open; });
-	for (const Found& one: all)
-		if (to_sight(one.at) >= APART) places.push_back({one.at, other_than_near(one.at)});
-}
-
-// The kind that is furthest away.
-Greens::Sight Greens::other_than_near(vec2 at) const {
-	Sight best = {};
-	float furthest = -1;
-	const int first = int(text_hash(land.def.id) % COUNT);
-	for (int i = 0; i < COUNT; ++i) {
-		const auto kind = Sight((first + i) % COUNT);
-		float far = 99;
-		for (const Place& one: places)
-			if (one.kind == kind) far = std::min(far, glm::distance(one.at, at));
-		if (far > furthest) best = kind, furthest = far;
-	}
-	return best;
-}
+	  meadows(reach_of(terrain, ",", 2)),
+	  places(places_on(terrain.def.id)) {}
 
 float Greens::to_sight(vec2 at) const {
-	float far = APART;
-	for (const Place& one: places) far = std::min(far, glm::distance(at, one.at));
+	float far = FAR;
+	for (const Place& one: places) far = std::min(far, glm::distance(at, one.at) - one.room);
 	return far;
+}
+
+bool Greens::covered(vec2 at) const {
+	constexpr vec2 CLOTH = {1.4f, 1.15f};  // half of it
+	return std::any_of(places.begin(), places.end(),
+		[&](const Place& one) { return one.kind == picnic && glm::all(glm::lessThan(glm::abs(at - one.at), CLOTH)); });
 }
 
 float Greens::tall(vec2 at) const {
 	const float near_woods = glm::smoothstep(-4.f, -0.5f, woods.way(at)),
 				near_ways = glm::smoothstep(-2.6f, -0.4f, ways.way(at));
-	const float told = glm::smoothstep(-0.6f, 0.8f, meadows.way(at)), sight = glm::smoothstep(2.3f, 1.1f, to_sight(at));
-	const float liked = drift(at, 8.5f, BEDS) + 0.13f * near_woods - 0.12f * near_ways + 0.1f * told + 0.16f * sight;
+	const float told = glm::smoothstep(-0.6f, 0.8f, meadows.way(at)), far = to_sight(at);
+	const float sight = 0.16f * glm::smoothstep(1.4f, 0.3f, far) - 0.6f * glm::smoothstep(0.2f, -0.3f, far);
+	const float liked = drift(at, 8.5f, BEDS) + 0.13f * near_woods - 0.12f * near_ways + 0.1f * told + sight;
 	return glm::smoothstep(0.5f, 0.59f, liked);
 }
 
 float Greens::flowers(vec2 at) const {
 	// On a farm one looks for seedlings and weeds; sand feeds few.
-	const float fewer = land.def.tillable ? 0.05f : land.def.id == "beach" ? 0.03f : 0, far = to_sight(at);
-	const float beside = far < 3.2f ? 0.2f * glm::smoothstep(3.f, 1.2f, far) : 0.f;
-	return glm::clamp((drift(at, 5.5f, BLOOMING) + beside - 0.46f - fewer) / 0.28f, 0.f, 1.f);
+	const float fewer = land.def.tillable ? 0.05f : land.def.id == "beach" ? 0.03f : 0;
+	float beside = 0;
+	for (const Place& one: places) {
+		const float far = glm::distance(at, one.at) - one.room;
+		if (far < 0) return 0;
+		beside = std::max(beside, (one.kind == dancing_green ? 0.42f : 0.2f) * glm::smoothstep(2.2f, 0.4f, far));
+	}
+	return glm::clamp((drift(at, 5.5f, BLOOMING) + beside - 0.49f - fewer) / 0.27f, 0.f, 1.f);
 }
 
 // Below trees and downwind of them, at the foot of whatever stops the wind, and in the gutters of ways near the woods.

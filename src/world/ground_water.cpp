@@ -1,6 +1,7 @@
 // The surface of ponds, rivers and the sea, as one mesh.
 #include "world/bed.h"
 #include "world/ground.h"
+#include "world/outcrops.h"
 
 #include <cmath>
 
@@ -80,22 +81,31 @@ constexpr float FAR_OUT = 7;  // from a shore, in tiles: there the sea is as blu
 // As blue: how far below the surface the bed lies, from 0.15 above it to 0.55 below. The shader reads colours as light.
 static float above_bed(float deep) { return std::pow(glm::clamp((deep + 0.15f) / 0.7f, 0.f, 1.f), 1 / 2.2f); }
 
+// Within that shore; "deep" at it and in the middle.
+static void fill(MeshData& mesh, const std::vector<vec3>& shore, vec2 deep) {
+	const uint32_t first = uint32_t(mesh.vertices.size()), sides = uint32_t(shore.size());
+	vec3 middle(0);
+	for (const vec3 at: shore) middle += at / float(sides);
+	for (uint32_t i = 0; i <= sides; ++i) {
+		Vertex vertex;
+		vertex.position = i < sides ? shore[i] : middle;
+		vertex.normal = pack_normal(UP);
+		vertex.paint(Colour(0, 0, above_bed(i < sides ? deep.x : deep.y)).faded(i < sides ? 0.09f : 0.22f));
+		mesh.vertices.push_back(vertex);
+		if (i < sides) mesh.indices.insert(mesh.indices.end(), {first + sides, first + i, first + (i + 1) % sides});
+	}
+}
+
 // A fountain's basin holds the same water as rivers do.
 static void fill_basin(MeshData& mesh, const Building& fountain, float high, float wide) {
 	constexpr int SIDES = 16;
-	const uint32_t first = uint32_t(mesh.vertices.size());
 	const vec2 middle = vec2(fountain.tile.col, fountain.tile.row) + vec2(fountain.w, fountain.h) / 2.f;
-	for (int i = 0; i <= SIDES; ++i) {
-		const float angle = 2 * PI * float(i) / SIDES, out = i < SIDES ? wide : 0;
-		Vertex vertex;
-		vertex.position = {middle.x + out * std::cos(angle), high, middle.y + out * std::sin(angle)};
-		vertex.normal = pack_normal(UP);
-		vertex.paint(Colour(0, 0, above_bed(0.3f)).faded(i < SIDES ? 0.09f : 0.22f));
-		mesh.vertices.push_back(vertex);
-		if (i < SIDES)
-			mesh.indices.insert(
-				mesh.indices.end(), {first + SIDES, first + uint32_t(i), first + uint32_t(i + 1) % SIDES});
+	std::vector<vec3> shore;
+	for (int i = 0; i < SIDES; ++i) {
+		const float angle = 2 * PI * float(i) / SIDES;
+		shore.push_back({middle.x + wide * std::cos(angle), high, middle.y + wide * std::sin(angle)});
 	}
+	fill(mesh, shore, vec2(0.3f));
 }
 
 MeshData Ground::water(const Terrain& terrain) {
@@ -148,5 +158,6 @@ MeshData Ground::water(const Terrain& terrain) {
 	reach_out(mesh, terrain);
 	for (const Building& one: terrain.def.buildings)
 		if (one.id == "fountain") fill_basin(mesh, one, 0.496f, 1.24f), fill_basin(mesh, one, 1.451f, 0.56f);
+	if (const std::vector<vec3> shore = rock_pool(terrain); !shore.empty()) fill(mesh, shore, {0, 0.26f});
 	return mesh;
 }

@@ -190,9 +190,11 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 			add<Copies>(group.prop, ModelCache::prop(group.prop), KitMaterial::of(group.prop), !group.far && !low);
 		grown.set(copies_of(group.places));
 		planted.push_back({&grown, grown.model});
+		if (group.prop == "fire_ring") lights.push_back({vec3(group.places[0][3]), 2.6f, 0.7f, 1});
 		if (group.prop == "way_lantern" && !group.far)
 			for (const mat4& at: group.places) lights.push_back({vec3(at[3].x, 0.03f, at[3].z), 1.8f, 0.66f});
 	}
+	dress(Season::spring);
 	for (const Building& building: def->buildings) add_building(building);
 	add_props();
 	if (def->kind == MapKind::outdoor) add_foot_shades(std::move(shades));
@@ -223,11 +225,15 @@ void MapView::add_foot_shades(std::vector<Copies::Copy> shades) {
 	add<Copies>("foot shades", FootShade::plane(), FootShade::material(), false).set(std::move(shades));
 }
 
-void MapView::dress(Season season) {
-	if (season == Season::winter && def->kind == MapKind::outdoor && snow_picture->picture().size.x == 1)
+void MapView::dress(Season season, Weather weather) {
+	const bool winter = season == Season::winter, wet = weather == Weather::rain || weather == Weather::storm;
+	if (winter && def->kind == MapKind::outdoor && snow_picture->picture().size.x == 1)
 		snow_picture->replace(snow_relief(land));
-	for (const auto& [shown, in_leaf]: planted)
-		shown->model = season == Season::winter ? ModelCache::bare(in_leaf) : in_leaf;
+	for (const auto& [shown, in_leaf]: planted) {
+		shown->model = winter ? ModelCache::bare(in_leaf) : in_leaf;
+		if (shown->name == "picnic" || shown->name == "kite") shown->visible = !winter && !wet;
+		if (shown->name == "snow_fort") shown->visible = winter;
+	}
 }
 
 // A room does not hang in the dark: the house goes on around it. Beside the walls it lies above the floor, or one would

@@ -18,9 +18,9 @@ public:
 
 	const MapDef& map() const { return *def; }
 	const std::vector<FloorLamp>& lamps() const { return lights; }
-	void dress(Season season);                // in winter trees and bushes stand bare
-	void update_lawn(const MapState& state);  // no grass on soil, floors and rugs
-	void light(Values& world) const;          // gives a view the light of the floor; call it when the map is entered
+	void dress(Season, Weather = Weather::sun);  // trees are bare in winter, and nobody picnics in the rain
+	void update_lawn(const MapState& state);     // no grass on soil, floors and rugs
+	void light(Values& world) const;             // gives a view the light of the floor; call it when the map is entered
 	// One that is set down, beside those that belong to the map; a radius of 0 takes it away. Seen after update_lamps.
 	void set_lamp(Tile, float radius, float strength, float flicker);
 	void light_things(const MapState& state);  // what the player has set down and gives light

@@ -10,6 +10,16 @@
 namespace {
 constexpr float SUNK = 0.2f;   // so far they go down into the sand
 constexpr float POOL = 0.34f;  // how high the pool lies
+constexpr vec2 HOLLOW = {50.5f, 11.5f};
+constexpr int SIDES = 17;  // of the hollow
+
+bool has_pool(const Terrain& terrain) { return terrain.at(int(HOLLOW.x), int(HOLLOW.y)) == '#'; }
+
+vec2 way_around(int side) {
+	const float turn = 2 * PI * float(side % SIDES) / SIDES;
+	const float wide = 0.86f + 0.12f * std::sin(2 * turn - 0.6f) + 0.08f * std::sin(5 * turn);
+	return wide * vec2(std::cos(turn), 0.94f * std::sin(turn));
+}
 
 struct Place {
 	vec2 middle;  // of a tile
@@ -24,13 +34,14 @@ public:
 	void draw();
 
 private:
-	void hollow(vec2 at);
+	void hollow();
+	void tide_dwellers();
 	void slab(vec2 at, float radius, float high);
 
 	MeshKit& kit;
 	Rng rng;
 	std::vector<Place> left;
-	vec2 pool = vec2(-99);
+	vec2 pool;
 };
 
 float room(const Terrain& terrain, Tile at) {
@@ -46,7 +57,8 @@ float room(const Terrain& terrain, Tile at) {
 
 Outcrops::Outcrops(MeshKit& to, const Terrain& terrain, const Outline& rocks)
 	: kit(to),
-	  rng(text_hash(terrain.def.id) + 5) {
+	  rng(text_hash(terrain.def.id) + 5),
+	  pool(has_pool(terrain) ? HOLLOW : vec2(-99)) {
 	for (int row = 0; row < terrain.def.height; ++row)
 		for (int col = 0; col < terrain.def.width; ++col)
 			if (const vec2 middle = vec2(col, row) + 0.5f; terrain.at(col, row) == '#')
@@ -56,7 +68,7 @@ Outcrops::Outcrops(MeshKit& to, const Terrain& terrain, const Outline& rocks)
 
 void Outcrops::draw() {
 	if (left.empty()) return;
-	hollow(left.front().middle);
+	if (pool == HOLLOW) hollow(), tide_dwellers();
 	for (size_t i = 0; i < left.size(); ++i) {
 		const vec2 middle = left[i].middle;
 		const vec2 off = middle - pool;
@@ -85,38 +97,85 @@ void Outcrops::slab(vec2 at, float radius, float high) {
 }
 
 // A low slab, worn hollow by what the storms roll about in it. The others lean on its rim.
-void Outcrops::hollow(vec2 at) {
-	constexpr int SIDES = 17;
+void Outcrops::hollow() {
 	constexpr struct {
 		float out, high;
 		Colour colour;
-	} rings[] = {{0, POOL, "4d7d80"}, {0.4f, POOL, "58878a"}, {0.68f, POOL, "6b9189"}, {0.86f, POOL, "84907c"},
-		{1, POOL, "877f69"}, {1.08f, POOL + 0.05f, "a59b86"}, {1.3f, 0.24f, "b3a78f"}, {1.42f, -SUNK, "6f6d50"}};
+	} rings[] = {{0, 0.03f, "56685a"}, {0.42f, 0.04f, "6d7c62"}, {0.7f, 0.12f, "8d8f68"}, {0.88f, 0.22f, "4f5a30"},
+		{1, POOL - 0.02f, "6c6a48"}, {1.08f, POOL + 0.05f, "a59b86"}, {1.3f, 0.24f, "b3a78f"},
+		{1.42f, -SUNK, "6f6d50"}};
 	constexpr int WATER = 4;  // of them
-	pool = at;
-	const auto below = [&](const Place& one) { return glm::distance(one.middle, at) < 1.1f; };
+	const auto below = [&](const Place& one) { return glm::distance(one.middle, pool) < 1.1f; };
 	left.erase(std::remove_if(left.begin(), left.end(), below), left.end());
 	const auto point = [&](int ring, int side) {
 		const float turn = 2 * PI * float(side % SIDES) / SIDES, out = rings[ring].out;
-		const float wide = 0.86f + 0.12f * std::sin(2 * turn - 0.6f) + 0.08f * std::sin(5 * turn);
 		const float uneven = ring > WATER ? 0.05f * std::sin(3 * turn + 1) + 0.03f * std::sin(7 * turn) : 0;
 		const vec2 deepest = std::max(1 - out, 0.f) * vec2(-0.16f, -0.1f);
-		return vec3(at.x + deepest.x + out * wide * std::cos(turn), rings[ring].high + uneven,
-			at.y + deepest.y + 0.94f * out * wide * std::sin(turn));
+		const vec2 at = pool + deepest + out * way_around(side);
+		return vec3(at.x, rings[ring].high + uneven, at.y);
+	};
+	const auto normal = [&](ivec2 one) {  // it is worn smooth
+		if (one.x == 0) return UP;
+		const int last = int(std::size(rings)) - 1;
+		const vec3 along = point(one.x, one.y + 1) - point(one.x, one.y + SIDES - 1);
+		return glm::normalize(glm::cross(along, point(std::min(one.x + 1, last), one.y) - point(one.x - 1, one.y)));
 	};
 	const auto skin = [&](ivec2 a, ivec2 b, ivec2 c) {
 		const size_t first = kit.corners.size();
-		kit.tri(point(a.x, a.y), point(b.x, b.y), point(c.x, c.y), {});
+		kit.tri_smooth(point(a.x, a.y), point(b.x, b.y), point(c.x, c.y), normal(a), normal(b), normal(c), {});
 		const ivec2 all[] = {a, b, c};
 		for (size_t i = first; i < kit.corners.size(); ++i) kit.corners[i].colour = rings[all[i - first].x].colour;
 	};
 	for (int ring = 0; ring + 1 < int(std::size(rings)); ++ring)
 		for (int side = 0; side < SIDES; ++side) {
-			kit.kind = ring < WATER ? KIND_GLAZE : KIND_STONE;
 			if (ring) skin({ring, side}, {ring, side + 1}, {ring + 1, side + 1});
 			skin({ring, side}, {ring + 1, side + 1}, {ring + 1, side});
 		}
 }
+
+// They wait there for the next tide: anemones, a starfish, mussels on the rim, and weed that reaches up to the surface.
+void Outcrops::tide_dwellers() {
+	const auto out_at = [](float turn) { return vec3(std::cos(turn), 0, std::sin(turn)); };
+	const vec3 foot(pool.x, 0, pool.y);
+	Rng own(3);  // the slabs around it lie as they lay
+	PropModels::worn_stone(kit, foot, {0.21f, 0.46f, 0.18f}, "9a9078", own, 0.5f, 0.1f);  // looks out of the water
+	kit.kind = KIND_PLAIN;
+	constexpr struct {
+		vec3 at;
+		float size;
+		Colour colour;
+	} anemones[] = {{{-0.3f, 0.06f, 0.08f}, 0.17f, "e07f95"}, {{0.34f, 0.1f, -0.2f}, 0.13f, "e8a25c"},
+		{{-0.06f, 0.05f, 0.32f}, 0.1f, "d0657f"}};
+	for (const auto& one: anemones)
+		for (int i = 0; i < 10; ++i)
+			kit.rod(foot + one.at, foot + one.at + one.size * (out_at(2 * PI * float(i) / 10) + vec3(0, 0.55f, 0)),
+				0.16f * one.size, 0.09f * one.size, i % 2 ? one.colour : one.colour.darkened(0.18f), 4);
+	for (int i = 0; i < 5; ++i)
+		kit.rod(foot + vec3(0.2f, 0.09f, 0.22f),
+			foot + vec3(0.2f, 0.07f, 0.22f) + 0.14f * out_at(0.4f + 2 * PI * float(i) / 5), 0.034f, 0.012f, "e2703a",
+			4);
+	for (int i = 0; i < 22; ++i) {
+		const vec2 root = 0.86f * way_around(i < 12 ? 7 + i / 3 : 12 + i / 4);
+		const vec3 from = foot + vec3(root.x, 0.16f, root.y), way = 0.24f * out_at(2.4f * float(i));
+		kit.rod(from, from + vec3(way.x - 0.4f * root.x, 0.19f, way.z - 0.4f * root.y), 0.022f, 0.008f,
+			i % 3 ? "5f7a2e" : "7c5a30", 3);
+	}
+	for (int i = 0; i < 9; ++i) {
+		const vec2 at = (1.08f + 0.04f * float(i % 3)) * way_around(2 + i / 2);
+		kit.sphere(foot + vec3(at.x, POOL + 0.04f, at.y), {0.045f, 0.03f, 0.028f}, "2f3a55", 6, 3);
+	}
+	kit.kind = KIND_STONE;
+}
+}
+
+std::vector<vec3> rock_pool(const Terrain& terrain) {
+	std::vector<vec3> shore;
+	if (terrain.def.id != "beach" || !has_pool(terrain)) return shore;
+	for (int side = 0; side < SIDES; ++side) {
+		const vec2 at = HOLLOW + 1.05f * way_around(side);
+		shore.push_back({at.x, POOL + 0.01f, at.y});
+	}
+	return shore;
 }
 
 void draw_outcrops(MeshKit& kit, const Terrain& terrain, const Outline& rocks) {

@@ -7,3 +7,6 @@ class MeshKit;
 
 // "rocks": the outline of those tiles.
 void draw_outcrops(MeshKit& kit, const Terrain& terrain, const Outline& rocks);
+
+// Around the pool, for those who fill it; empty where there is none. The corners are as high as its water.
+std::vector<vec3> rock_pool(const Terrain& terrain);

@@ -12,7 +12,8 @@ constexpr int THINNING = 3, BORDERS = 4, TUFTS = 5;  // patterns of drift()
 bool is_one_of(char tile, std::string_view letters) { return letters.find(tile) != std::string_view::npos; }
 
 // No blade hangs over a way. The margin leaves a rim of turf, which is narrow beside fresh water.
-bool grows(const Terrain& terrain, vec2 at) {
+bool grows(const Greens& greens, vec2 at) {
+	const Terrain& terrain = greens.terrain();
 	constexpr float margin = 0.38f;
 	for (const vec2 corner: {vec2(-1, -1), vec2(1, -1), vec2(-1, 1), vec2(1, 1)}) {
 		const vec2 tile = glm::floor(at + corner * margin);
@@ -26,7 +27,7 @@ bool grows(const Terrain& terrain, vec2 at) {
 						  : !is_one_of(letter, ".B,TFX") || terrain.paved(int(tile.x), int(tile.y)))
 			return false;
 	}
-	return Trails::trail(terrain, at) < 0.6f;
+	return Trails::trail(terrain, at) < 0.6f && !greens.covered(at);
 }
 
 void each_green(const Terrain& terrain, auto&& call) {
@@ -98,7 +99,7 @@ std::vector<mat4> Scatter::lawn(const Greens& greens, int density) {
 			const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.7, 1.3)),
 						chance = float(rng.real());
 			const float tall = std::max({greens.tall({x, z}), beside, 0.8f * border(terrain, {x, z})});
-			if (chance > (tilled ? 0.4f : 0.25f) + 0.75f * tall || !grows(terrain, {x, z})) continue;
+			if (chance > (tilled ? 0.4f : 0.25f) + 0.75f * tall || !grows(greens, {x, z})) continue;
 			places.push_back(clump_at({x, z}, yaw, 0.85f + 0.25f * size, size * (mown + rise * tall * tall)));
 		}
 	});
@@ -121,7 +122,7 @@ std::vector<mat4> Scatter::turf(const Greens& greens, int density) {
 			const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.75, 1.25)),
 						chance = float(rng.real());
 			const float family = glm::smoothstep(0.36f, 0.66f, drift({x, z}, 1.3f, FAMILIES));
-			if (chance > 0.45f + 0.75f * family - 0.8f * greens.tall({x, z}) || !grows(terrain, {x, z})) continue;
+			if (chance > 0.45f + 0.75f * family - 0.8f * greens.tall({x, z}) || !grows(greens, {x, z})) continue;
 			const float missed = glm::smoothstep(0.6f, 0.7f, drift({x, z}, 1.9f, MISSED));
 			const float high = chance < 0.03f + 0.4f * missed ? 1.9f : 0.65f + 0.65f * family;
 			places.push_back(clump_at({x, z}, yaw, size, size * high));
@@ -141,11 +142,11 @@ std::vector<mat4> Scatter::flowers(const Greens& greens, int density) {
 			const float x = float(col) + float(rng.real()), z = float(row) + float(rng.real());
 			const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.85, 1.15)),
 						chance = float(rng.real());
-			const float heart = glm::smoothstep(0.5f, 1.f, greens.flowers({x, z}));
-			const float many =
-				std::max(1.5f * heart * heart + 0.04f * glm::sign(heart), 0.5f * border(terrain, {x, z}));
+			const float island = greens.flowers({x, z}), heart = glm::smoothstep(0.5f, 1.f, island);
+			const float many = std::max(1.25f * heart * heart + 0.04f * glm::sign(heart),
+				island > 0 ? 0.5f * border(terrain, {x, z}) : 0);  // elsewhere the eye finds rest
 			const float fed = terrain.at(col, row) == 's' ? 0.12f : 1.f;
-			if (chance < fed * many && greens.to_sight({x, z}) > 1 && grows(terrain, {x, z}))
+			if (chance < fed * many && grows(greens, {x, z}))
 				places.push_back(placed({x, 0, z}, yaw, size * (0.85f + 0.5f * heart)));
 		}
 	});

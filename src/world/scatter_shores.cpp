@@ -14,11 +14,7 @@ enum Pattern { REEDS = 10, BANK_STONES, PEBBLES = 14, RUBBLE, FERNS, LILIES = 64
 
 class Gatherer {
 public:
-	explicit Gatherer(const Greens& layout)
-		: planting(layout.terrain()),
-		  land(layout.terrain()),
-		  greens(layout),
-		  rng(text_hash(land.def.id) + 91) {}
+	explicit Gatherer(const Terrain& terrain) : planting(terrain), land(terrain), rng(text_hash(land.def.id) + 91) {}
 
 	void tile(int col, int row);
 	Planting planting;
@@ -38,7 +34,6 @@ private:
 	void foot_of_rocks(int col, int row);
 	void gravel(int col, int row);
 	void undergrowth(int col, int row);
-	void resting_stones(int col, int row);
 	void stone(vec3 at, float size, float deeper = 0);
 	float way_to(std::string_view tiles, vec2 from) const;
 	bool is_one_of(std::string_view tiles, int col, int row) const {
@@ -52,7 +47,6 @@ private:
 	}
 
 	const Terrain& land;
-	const Greens& greens;
 	Rng rng;
 };
 
@@ -235,11 +229,12 @@ void Gatherer::beach(int col, int row) {
 		}
 		return;
 	}
-	// What the last tide left lies in a line.
-	if (water > 0.5f && drift({x, z}, 5, PEBBLES) > 0.62f) stone(at, 0.2f + 0.35f * size * size);
-	else if (std::abs(water - 1.9f) < 0.3f && chance < 0.75f)
-		planting.put("shell_deco", placed(at, yaw, 0.6f + 0.25f * size));
-	else if (water > 1.2f && chance > 0.965f) planting.put("driftwood_deco", placed(at, yaw, 0.7f + 0.5f * size));
+	// The tide brings it all to the same few places.
+	const float brought = drift({x, z}, 5, PEBBLES);
+	if (water > 0.5f && brought > 0.66f) stone(at, 0.2f + 0.35f * size * size);
+	else if (brought < 0.54f) return;
+	else if (std::abs(water - 1.9f) < 0.4f) planting.put("shell_deco", placed(at, yaw, 0.6f + 0.25f * size));
+	else if (water > 1.2f && chance > 0.85f) planting.put("driftwood_deco", placed(at, yaw, 0.7f + 0.5f * size));
 }
 
 // What broke off lies in the grass before the rocks, wide and low, so that nobody takes it for a wall.
@@ -281,33 +276,6 @@ void Gatherer::undergrowth(int col, int row) {
 	planting.put("fern", placed({x, 0, z}, yaw, size));
 }
 
-// On wide lawns something for the eye to rest on: field stones that have sunk into the ground, low enough to step over,
-// with what the scythe leaves around them. At most one group in a square of tiles.
-void Gatherer::resting_stones(int col, int row) {
-	constexpr int SQUARE = 7;
-	if (land.def.tillable || land.def.id == "forest") return;
-	Rng own(text_hash(land.def.id) + uint64_t((row / SQUARE) * 733 + col / SQUARE));
-	const int right = int(own.whole(0, SQUARE - 1)), down = int(own.whole(0, SQUARE - 1));
-	if (col % SQUARE != right || row % SQUARE != down || own.chance(0.25)) return;
-	const vec2 middle = vec2(col, row) + 0.5f;
-	if (greens.to_sight(middle) < 5 || way_to("=-~wX:#F", middle) < 1.4f || Trails::trail(land, middle) > 0) return;
-	const auto spot = [&](float out) {
-		const float way = float(own.real(0, 2 * M_PI));
-		return vec3(middle.x + out * std::cos(way), 0, middle.y + 0.7f * out * std::sin(way));
-	};
-	const int count = int(own.whole(2, 4));
-	for (int i = 0; i < count; ++i) {
-		const float size = i ? float(own.real(0.4, 0.7)) : float(own.real(0.85, 1.15));
-		const vec3 at = spot(i ? 0.55f : 0.f);
-		planting.put("meadow_rock", placed(at - vec3(0, 0.17f * size, 0), float(own.real(0, 2 * M_PI)), size));
-	}
-	for (int i = 0; i < 5; ++i) {
-		const vec3 at = spot(float(own.real(0.4, 0.85)));
-		planting.put(
-			i < 2 ? "fern" : "grass_tuft", placed(at, float(own.real(0, 2 * M_PI)), float(own.real(0.55, 0.78))));
-	}
-}
-
 void Gatherer::tile(int col, int row) {
 	switch (land.at(col, row)) {
 	case '~': return pond(col, row);
@@ -317,7 +285,7 @@ void Gatherer::tile(int col, int row) {
 		if (land.def.id == "mountain") gravel(col, row);
 		return foot_of_rocks(col, row);
 	case '.':
-	case ',': return undergrowth(col, row), resting_stones(col, row), foot_of_rocks(col, row);
+	case ',': return undergrowth(col, row), foot_of_rocks(col, row);
 	}
 }
 }
@@ -325,7 +293,7 @@ void Gatherer::tile(int col, int row) {
 std::vector<Scatter::Group> Scatter::shores(const Greens& greens) {
 	const Terrain& terrain = greens.terrain();
 	if (terrain.def.kind != MapKind::outdoor) return {};
-	Gatherer gatherer(greens);
+	Gatherer gatherer(terrain);
 	terrain.each([&](int col, int row) { gatherer.tile(col, row); });
 	return gatherer.planting.take();
 }

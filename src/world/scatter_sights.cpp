@@ -1,5 +1,5 @@
-// On wide lawns something worth the way: a trunk full of mushrooms, a fairy ring, stones that keep warm in the evening.
-// What keeps the scythe away has flowers and tall grass around it: see Greens. One walks over all of it.
+// The places worth the way: on wide lawns those of Greens, which grow flowers around them, and those on the beach. Small
+// things gather around a large one, and nothing lies alone. One walks over all of it.
 #include "world/greens.h"
 #include "world/scatter_kit.h"
 #include "world/trails.h"
@@ -14,8 +14,8 @@ public:
 		  at(place.at),
 		  rng(text_hash(terrain.def.id) + uint64_t(place.at.y * 1994 + place.at.x * 2)) {}
 
-	void plant(Greens::Sight kind) {
-		switch (kind) {
+	void plant(const Greens::Place& place) {
+		switch (place.kind) {
 		case Greens::mossy_log:
 			put("mossy_log", {}, random(-0.35, 0.35), 1);
 			around("fern", 4, {1.15f, 0.62f}, 0.9);
@@ -31,7 +31,14 @@ public:
 		case Greens::old_wheel:
 			put("old_wheel", {}, random(0, 2 * M_PI), 1.15f), around("grass_tuft", 3, {0.95f, 0.75f}, 0.7);
 			return;
-		case Greens::COUNT: return;
+		case Greens::picnic: return put("picnic", {}, 0.14f, 1), put("snow_fort", {0.2f, 0}, 0.3f, 1);
+		case Greens::stone_spiral: return put("stone_spiral", {}, 0.4f, 1);
+		case Greens::timber_yard: return put("timber_yard", {}, -0.1f, 1.05f);
+		case Greens::straw_hives: return put("straw_hives", {}, 0.08f, 1.02f);
+		case Greens::excavation: return put("excavation", {-0.3f, 0}, 0.09f, 1.02f);
+		case Greens::play_lawn: return put("kite", {-1.5f, -0.9f}, 1.15f, 1.3f), put("snow_fort", {}, 0, 1);
+		case Greens::anglers_seat: return put("anglers_seat", {}, -0.2f, 1);
+		case Greens::dancing_green: return dancing_green(place.room);
 		}
 	}
 
@@ -67,14 +74,39 @@ private:
 		around("pebbles", 3, {1.3f, 0.9f}, 0.28);
 	}
 
+	// Flat stones all around, to sit on between two dances.
+	void dancing_green(float room) {
+		constexpr int COUNT = 16;
+		for (int i = 0; i < COUNT; ++i) {
+			const float way = 2 * PI * (float(i) + random(-0.12, 0.12)) / COUNT, size = random(0.9, 1.2);
+			const vec2 off = (room - 0.35f) * vec2(std::cos(way), std::sin(way));
+			planting.put("meadow_rock", placed({at.x + off.x, -0.05f, at.y + off.y}, random(0, 2 * M_PI), size) *
+											glm::scale(mat4(1), vec3(1, 0.55f, 1)));
+		}
+	}
+
 	vec2 at;
 	Rng rng;
 };
+
+// Beside the shop its traps and nets, beside the boat what mends it, seats around the fire, and a castle near the pool.
+void beach(Planting& planting) {
+	constexpr struct {
+		const char* prop;
+		vec2 at;
+		float yaw, size;
+	} all[] = {{"lobster_pots", {16.4f, 12.8f}, -0.2f, 1.45f}, {"old_anchor", {18.4f, 14.1f}, 0.5f, 1},
+		{"spread_net", {16.8f, 15.8f}, 0.25f, 1.1f}, {"boat_yard", {7.9f, 22.9f}, 0.12f, 1.15f},
+		{"fire_ring", {22.6f, 11.3f}, 0, 1.6f}, {"drift_log", {22.5f, 9.4f}, 0.08f, 1.1f},
+		{"drift_log", {20.4f, 11}, 1.75f, 1}, {"sandcastle", {34, 21.9f}, 0.15f, 1},
+		{"drift_log", {46.2f, 20.7f}, 2.6f, 0.9f}};
+	for (const auto& one: all) planting.put(one.prop, placed({one.at.x, 0, one.at.y}, one.yaw, one.size));
+}
 }
 
 // Across short lawns moles leave their hills in a line, above where they have dug.
 static std::vector<mat4> molehills(const Greens& greens) {
-	constexpr int APART = 13;  // of lines, in tiles
+	constexpr int APART = 24;  // of lines, in tiles
 	const Terrain& terrain = greens.terrain();
 	std::vector<mat4> places;
 	if (terrain.def.tillable || terrain.def.id == "beach") return places;
@@ -83,7 +115,7 @@ static std::vector<mat4> molehills(const Greens& greens) {
 		const int col = int(std::floor(at.x)), row = int(std::floor(at.y));
 		for (int i = 0; i < 9; ++i)
 			if (terrain.ground(col + i % 3 - 1, row + i / 3 - 1) != '.') return false;
-		return greens.tall(at) < 0.3f && greens.flowers(at) < 0.3f && greens.to_sight(at) > 2.5f &&
+		return greens.tall(at) < 0.3f && greens.flowers(at) < 0.3f && greens.to_sight(at) > 1.5f &&
 			   Trails::trail(terrain, at) < 0.05f;
 	};
 	for (int row = 4; row < terrain.def.height - 4; row += APART)
@@ -109,13 +141,17 @@ std::vector<Scatter::Group> Scatter::sights(const Greens& greens) {
 	if (terrain.def.kind != MapKind::outdoor) return all;
 	for (const Greens::Place& place: greens.sights()) {
 		Gardener gardener(terrain, place);
-		gardener.plant(place.kind);
+		gardener.plant(place);
 		for (Group& group: gardener.planting.take()) {
 			const auto known =
 				std::find_if(all.begin(), all.end(), [&](const Group& one) { return one.prop == group.prop; });
 			if (known == all.end()) all.push_back(std::move(group));
 			else known->places.insert(known->places.end(), group.places.begin(), group.places.end());
 		}
+	}
+	if (terrain.def.id == "beach") {
+		Planting shore(terrain);
+		beach(shore), all = shore.take();
 	}
 	if (std::vector<mat4> hills = molehills(greens); !hills.empty())
 		all.push_back({"molehill", false, std::move(hills)});

@@ -144,18 +144,8 @@ void Wayside::spring(vec2 at) {
 	for (const auto& one: around) planting.put(one.prop, placed(vec3(at.x, 0, at.y) + one.off, one.yaw, one.size));
 }
 
-// What fishermen leave on the sand. One walks over it.
 void Wayside::beach_life() {
-	planting.put("spread_net", placed({16.6f, 0, 16.2f}, 0.25f));
-	planting.put("drift_log", placed({27.6f, 0, 20.3f}, 0.3f));
-	planting.put("drift_log", placed({46.2f, 0, 20.7f}, 2.6f, 0.9f));
-	planting.put("drift_log", placed({8.4f, 0, 23.8f}, -0.35f, 0.85f));
 	spring({41.5f, 7.45f});
-	// Something to walk to on the open sand, clear of where feasts are held.
-	planting.put("fire_ring", placed({22.6f, 0, 11.4f}, 0, 1.3f));
-	planting.put("drift_log", placed({22.4f, 0, 10.1f}, 0.12f, 0.8f));
-	planting.put("old_anchor", placed({34.3f, 0, 11.5f}, 0.45f));
-	planting.put("sandcastle", placed({12.1f, 0, 21.9f}, 0.15f));
 	planting.put("tide_pool", placed({37, 0, 22}));
 	Rng rng(11);
 	for (int i = 0; i < 16; ++i) {

@@ -35,6 +35,7 @@ constexpr Curve MOUNTAIN[] = {
 	{{55.2f, 21.6f}, {55, 18.6f}, {54.4f, 16.6f}},                      // and its men, to the guild
 	{{29, 36.4f}, {39.4f, 35.2f}, {46.4f, 27.6f}, 0.62f, false, true},  // short cuts across the meadows
 	{{20.6f, 11.4f}, {33, 12.6f}, {45.8f, 8.4f}},
+	{{14, 21.8f}, {15.2f, 22}, {16.4f, 22}, 1.7f},  // where timber is sawn
 };
 constexpr Curve TOWN[] = {
 	{{45.4f, 39.4f}, {42, 46}, {31.4f, 46.2f}},     // from the last houses to the road south
@@ -46,6 +47,7 @@ constexpr Curve TOWN[] = {
 	{{42.2f, 13}, {42, 16.4f}, {40.6f, 20}, 0.5f},            // a short cut over the lawn
 	{{3, 11.6f}, {1.9f, 7.6f}, {3.2f, 3}, 0.55f, true},       // on from where the paving ends
 	{{3, 32.8f}, {1.8f, 28.6f}, {5.6f, 25}, 0.55f, true},
+	{{16.2f, 38.5f}, {17.6f, 38.7f}, {19.2f, 38.6f}, 1.9f},  // where the museum digs
 };
 
 constexpr Curve SECRET_WOODS[] = {

@@ -39,14 +39,15 @@ float width_of(const Species& who) { return 0.75f * float(who.size) * find_creat
 
 std::vector<vec2> things_on(const MapDef& def) {
 	constexpr std::string_view SOLID[] = {"way_lantern", "meadow_rock", "skerry", "drift_log", "driftwood_deco",
-		"net_stake", "moored_boat", "mossy_log", "old_wheel"};
+		"net_stake", "moored_boat", "mossy_log", "old_wheel", "picnic", "timber_yard", "straw_hives", "excavation",
+		"boat_yard", "lobster_pots", "anglers_seat"};
 	std::vector<vec2> found;
 	for (const Scatter::Group& group: Scatter::lying_about(Terrain(def)))
 		if (std::find(std::begin(SOLID), std::end(SOLID), group.prop) != std::end(SOLID))
 			for (const mat4& at: group.places) {
 				const vec2 middle(at[3].x, at[3].z), along(at[0].x, at[0].z);
 				found.push_back(middle);
-				if (group.prop == "drift_log" || group.prop == "moored_boat" || group.prop == "mossy_log")
+				if (group.prop != "way_lantern" && group.prop != "meadow_rock")
 					found.push_back(middle + 0.7f * along), found.push_back(middle - 0.7f * along);
 			}
 	return found;

@@ -170,10 +170,11 @@ static void field_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, Rng&
 }
 
 // A flat stone in the grass with a small one leaning on it, the same on every farm.
-static void meadow_rock(MeshKit& kit, const ModelParams&, Rng&) {
+static void meadow_rock(MeshKit& kit, const ModelParams& params, Rng&) {
 	Rng rng(5);
 	kit.kind = KIND_STONE;
 	field_stone(kit, {-0.05f, 0, -0.03f}, {0.42f, 0.42f, 0.34f}, "a49e83", rng, 0.3f);
+	if (PropModels::is_bare(params)) return;  // the small one lies below the snow
 	field_stone(kit, {0.32f, 0, 0.2f}, {0.17f, 0.17f, 0.15f}, "a49e83", rng, 1.1f);
 }
 

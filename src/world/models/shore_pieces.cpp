@@ -144,6 +144,10 @@ static void fire_ring(MeshKit& kit) {
 		const vec3 at = out_at(2.4f * float(i)) * (0.08f + 0.024f * float(i)) + vec3(0, 0.014f, 0);
 		kit.blob(at, {0.07f, 0.014f, 0.055f}, Colour(i % 3 ? "a8a098" : "6b635c").faded(BARE), 0.2f, 6, 2);
 	}
+	mat(kit, KIND_GLOW);  // below the ash it is still alive
+	for (int i = 0; i < 7; ++i)
+		kit.blob(out_at(2.4f * float(i) + 1) * (0.03f + 0.03f * float(i)) + vec3(0, 0.03f, 0), {0.045f, 0.03f, 0.04f},
+			"e8672c", 0.2f, 6, 3);
 	constexpr int STONES = 10;
 	mat(kit, KIND_STONE);
 	for (int i = 0; i < STONES; ++i) {

@@ -19,7 +19,8 @@ struct Laden {
 constexpr Laden LADEN[] = {{"debris_stone", 0.14f}, {"boulder", 0.22f}, {"meadow_rock", 0.12f, BURIED, 0.62f},
 	{"pebbles", 0.13f, BURIED, 0.57f}, {"big_stump", 0.14f, 0.28f}, {"big_log", 0.17f, 0.3f},
 	{"stump_oak", 0.13f, 0.25f}, {"stump_maple", 0.13f, 0.25f}, {"stump_pine", 0.13f, 0.25f},
-	{"mossy_log", 0.12f, 0.14f}, {"way_lantern", 0.075f, 0.3f}};
+	{"mossy_log", 0.12f, 0.14f}, {"way_lantern", 0.075f, 0.3f}, {"fire_ring", 0.06f, 0.045f, 0.45f},
+	{"drift_log", 0.1f, 0.12f, 0.6f}};
 
 // The thing as snow finds it: a grid from above, with a border of nothing around it.
 class Quilt {
@@ -31,7 +32,7 @@ public:
 				for (size_t k = i; k < i + 3; ++k) box.add(thing[k].position);
 		const vec3 size = box.high - box.low;
 		if (size.x <= 0 || size.z <= 0) return;
-		pace = std::max(std::max(size.x, size.z) / 24, finest);
+		pace = std::max(std::max(size.x, size.z) / 24, std::min(finest, 0.75f * thick));
 		wide = int(size.x / pace) + 6, deep = int(size.z / pace) + 6;
 		from = vec2(box.low.x, box.low.z) + 0.5f * (vec2(size.x, size.z) - pace * vec2(wide - 1, deep - 1));
 		top.assign(size_t(wide * deep), NOTHING), lies = top;
@@ -79,14 +80,14 @@ private:
 				const float height = between(&MeshKit::Corner::position).y;
 				const vec3 normal = between(&MeshKit::Corner::normal);
 				const float level = normal.y / std::max(glm::length(normal), 1e-4f);
-				if (level < told.steep - 0.28f || height < told.from || height < top[index(x, z)])
-					continue;  // splinters pierce it
-				top[index(x, z)] = height,
-							 lies[index(x, z)] = glm::smoothstep(told.steep - 0.11f, told.steep + 0.11f, level);
+				if (level < told.steep - 0.28f) continue;  // splinters and steep sides pierce it
+				if (height < told.from || height < top[index(x, z)]) continue;
+				top[index(x, z)] = height;
+				lies[index(x, z)] = glm::smoothstep(told.steep - 0.11f, told.steep + 0.11f, level);
 			}
 	}
 
-	// Each point takes something of its neighbours, but none from another storey of the thing.
+	// Each point takes something of its neighbours, as much as `weight` gives them.
 	template <class Weight> std::vector<float> blurred(const std::vector<float>& values, Weight weight) const {
 		std::vector<float> made = values;
 		for (int z = 1; z + 1 < deep; ++z)
@@ -103,17 +104,11 @@ private:
 	}
 
 	void settle() {
-		const float storey = 2 * pace + 0.5f * thick;
-		std::vector<float> open = lies;
-		for (int z = 1; z + 1 < deep; ++z)
-			for (int x = 1; x + 1 < wide; ++x) {
-				float& here = open[index(x, z)];
-				here = std::max(here, 0.f);
-				for (const int by: {-1, 1, -wide, wide})  // at the foot of a step it finds no hold
-					if (top[size_t(int(index(x, z)) + by)] > top[index(x, z)] + storey) here = 0;
-			}
-		lies = open;
 		for (float& one: lies) one = std::max(one, 0.f);
+		for (int z = 1; z + 1 < deep; ++z)
+			for (int x = 1; x + 1 < wide; ++x)
+				for (const int by: {-1, 1, -wide, wide})  // each stone has a cushion of its own
+					if (top[size_t(int(index(x, z)) + by)] > top[index(x, z)] + 1.35f * pace) lies[index(x, z)] = 0;
 		for (int i = 0; i < 2; ++i) lies = blurred(lies, [](size_t, size_t) { return 1.f; });
 		for (int z = 0; z < deep; ++z)
 			for (int x = 0; x < wide; ++x) {  // no rim is drawn with compasses
@@ -123,6 +118,7 @@ private:
 			}
 		deep_in = lies;
 		for (int i = 0; i < 5; ++i) deep_in = blurred(deep_in, [](size_t, size_t) { return 1.f; });
+		const float storey = 2 * pace + 0.5f * thick;  // none is drawn up or down to another
 		const std::vector<float> bare = top;
 		for (int i = 0; i < 5; ++i) {
 			top = blurred(top, [&](size_t here, size_t other) {
@@ -205,8 +201,8 @@ private:
 	float thick, pace = 0;
 	int wide = 0, deep = 0;
 	vec2 from{0};
-	std::vector<float> top, lies,
-		deep_in;  // how high it is there, how well snow lies, and how far from its rim, 0 to 1
+	std::vector<float> top;            // how high it is at each point
+	std::vector<float> lies, deep_in;  // how well snow lies there, and how far from its rim, 0 to 1
 };
 }
 
