@@ -246,8 +246,9 @@ Picture Moments::lake(const Wanted& wanted) {
 		shed_water(scene, leap);
 		scene.find("bobber")->visible = false;
 		he.show(Face::amazed), light_up(one, he);
-		if (Object* const splash = scene.find("splash"))
-			splash->position = {leap.x, splash->position.y, 18.9f}, splash->scale = vec3(1.5f);
+		for (const auto& splash: scene.children())  // two lines have made one
+			if (splash->name == "splash")
+				splash->position = {leap.x, splash->position.y, 18.9f}, splash->scale = vec3(1.5f);
 		for (Creature* const goat: all_of(scene, "goat")) goat->visible = false;  // at the edge of the picture
 		clear_front(scene, 19.2f);
 		for (Creature* const behind: all_of(scene, "rabbit")) behind->visible = false;  // at his nose

@@ -183,7 +183,7 @@ void draw_pig(Rig& rig) {
 	}
 	square_off(kit, first, body);
 
-	rig.legs({{0.16f, 0.3f, 0.24f}, {0.17f, 0.32f, -0.32f}, 0.11f, 0.06f, skin, dark.darkened(0.2f), 0.05f});
+	rig.legs({{0.16f, 0.28f, 0.24f}, {0.16f, 0.28f, -0.26f}, 0.1f, 0.06f, skin, dark.darkened(0.2f), 0.05f});
 
 	rig.joint("Tail", {0, 0.58f, -0.5f});
 	const auto curl = [](int i) {
