@@ -55,8 +55,9 @@ void place(inout Point point) {
 #ifdef VEIL
 	if (distance(point.root.xz, reveal_at.xz) > 12.0) point.at.y = -90.0;  // nobody stands behind it
 #endif
-	bool afloat = is(point.kind, PLAIN) && abs(point.sway - 0.12) < 0.02 && point.root.y < -0.03;  // water lilies; and chalk, which rain washes off
-	if (afloat && (snow > 0.0 || (wet > 0.1 && point.root.y > -0.04))) point.at.y = -0.6;
+	// Water lilies, stepping stones, and chalk, which rain washes off too.
+	bool lies_flat = (is(point.kind, PLAIN) || is(point.kind, STONE)) && abs(point.sway - 0.12) < 0.02 && point.root.y < -0.03;
+	if (lies_flat && (snow > 0.0 || (wet > 0.1 && is(point.kind, PLAIN) && point.root.y > -0.04))) point.at.y = -0.6;
 	if (snow > 0.0 && is(point.kind, PLAIN) && abs(point.sway - 0.31) < 0.003) {  // flowers of gardens: now there are berries
 		point.at.y -= 0.035;
 		point.colour.rgb = vec3(0.5, 0.025, 0.02);
