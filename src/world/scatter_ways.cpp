@@ -198,9 +198,8 @@ void Wayside::churchyard() {
 	Rng rng(3);
 	for (float z = 43.4f; z > 39; z -= 0.62f) {
 		const float aside = float(rng.real(-0.08, 0.08)), yaw = float(rng.real(0, 6)),
-					size = float(rng.real(0.75, 0.95));
-		planting.put("meadow_rock",
-			placed({60.4f + aside, -0.03f, z}, yaw) * glm::scale(mat4(1), vec3(size, 0.2f, 0.75f * size)));
+					size = float(rng.real(0.9, 1.15));
+		planting.put("step_stone", placed({60.4f + aside, -0.04f, z}, yaw, size));
 	}
 }
 
