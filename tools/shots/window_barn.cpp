@@ -21,15 +21,21 @@ static void let_out(Studio<>& one, std::initializer_list<vec2> places) {
 		if (place != places.end()) each->beast.place(*place++), each->beast.stand();
 }
 
-static void fill(MeshKit& kit) {
-	constexpr Colour MILK = "fffdf4";
+// Tin, with a hoop around it and milk to a hand below its rim.
+static void draw_pail(MeshKit& kit) {
+	constexpr float FOOT = 0.125f, RIM = 0.17f, HIGH = 0.3f;
+	constexpr Colour TIN = "b8c2c8", SHADE = "7d878e";
+	constexpr vec2 PROFILE[] = {{FOOT, 0}, {RIM, HIGH}, {RIM - 0.014f, HIGH}, {RIM - 0.03f, HIGH - 0.1f}};
+	kit.kind = KIND_METAL;
+	sheet(kit, {36, 18}, [&](float u, float v) {
+		const float part = std::clamp(3 * (1 - v), 0.f, 2.999f);
+		const vec2 at = glm::mix(PROFILE[int(part)], PROFILE[int(part) + 1], part - std::floor(part));
+		return SheetPoint{{at.x * std::sin(2 * PI * u), at.y, at.x * std::cos(2 * PI * u)}, part > 1 ? SHADE : TIN};
+	});
+	kit.torus({0, HIGH, 0}, RIM - 0.006f, 0.011f, "d4dce0", 36, 7);
+	kit.torus({0, 0.09f, 0}, FOOT + 0.015f, 0.008f, SHADE, 36, 6);
 	kit.kind = KIND_PLAIN;
-	kit.disc({0, -0.295f, 0.13f}, 0.155f, "5c3c1e", 20);  // the shade below it
-	kit.disc({0, -0.07f, 0.12f}, 0.13f, MILK, 18);
-	for (int i = 0; i < 9; ++i) {  // froth
-		const float turn = 2.4f * float(i), far = 0.035f * std::sqrt(float(i));
-		kit.sphere({far * std::cos(turn), -0.07f, 0.12f + far * std::sin(turn)}, {0.045f, 0.03f, 0.045f}, MILK, 9, 6);
-	}
+	kit.disc({0, HIGH - 0.035f, 0}, RIM - 0.016f, "fffaf0", 36);
 }
 
 // A glazed bowl, thick as a finger, with milk to below its rim.
@@ -81,70 +87,23 @@ static void light_lantern(Studio<>& one, vec3 flame) {
 	view.sun.energy *= 0.3f, view.ambient_energy *= 0.4f;
 }
 
-// The door stands open on a clear night. The wall is at z = 0, the middle of the sill at the origin.
-static void draw_night(MeshKit& kit) {
-	constexpr float HALF = 0.62f, HIGH = 1.6f;
-	constexpr struct {
-		float at;
-		Colour colour;
-	} SKY[] = {{0.5f, "6f98e0"}, {0.75f, "4a70c8"}, {1.15f, "2b48a0"}, {HIGH, "1a2c74"}};
-	kit.kind = KIND_GLOW;
-	const auto field = [&](float low, float high, Colour colour, float off) {
-		kit.quad({-HALF, low, off}, {HALF, low, off}, {HALF, high, off}, {-HALF, high, off}, colour);
-	};
-	field(0, 0.5f, "a8c6f4", 0);
-	for (int i = 0; i < 3; ++i)
-		for (int part = 0; part < 8; ++part) {
-			const float low = glm::mix(SKY[i].at, SKY[i + 1].at, float(part) / 8),
-						high = glm::mix(SKY[i].at, SKY[i + 1].at, float(part + 1) / 8);
-			field(low, high, SKY[i].colour.mixed(SKY[i + 1].colour, float(part) / 8), 0);
-		}
-	kit.disc({0.27f, 1.27f, 0.004f}, 0.11f, "fff6d8", 28, pitched(PI / 2));
-	Rng rng(8);
-	for (int i = 0; i < 7; ++i) {  // firs at the edge of the meadow
-		const float x = -0.55f + 0.18f * float(i), high = 0.3f + 0.25f * float(rng.real());
-		for (int tier = 0; tier < 3; ++tier) {
-			const float low = 0.42f + 0.28f * high * float(tier), wide = 0.1f - 0.022f * float(tier);
-			kit.tri({std::max(-HALF, x - wide), low, 0.006f}, {std::min(HALF, x + wide), low, 0.006f},
-				{x, low + 0.5f * high, 0.006f}, tier == 2 ? Colour("c4daf8") : Colour("2a4c88"));
-		}
-	}
-	for (int i = 0; i < 42; ++i)
-		kit.disc({float(rng.real(-0.6, 0.6)), float(rng.real(0.1, 1.55)), 0.01f}, 0.007f + 0.009f * float(rng.real()),
-			"f4f8ff", 8, pitched(PI / 2));
-}
-static void draw_open_door(MeshKit& kit) {
+// Shut against the snow. The wall is at z = 0, the middle of the sill at the origin.
+static void draw_door(MeshKit& kit) {
 	constexpr float HALF = 0.62f, HIGH = 1.6f;
 	constexpr Colour FRAME = "e8dcc4", RED = "8e3026";
 	kit.kind = KIND_WOOD;
 	for (const float side: {-1.f, 1.f}) kit.box({side * (HALF + 0.05f), HIGH / 2, 0.04f}, {0.12f, HIGH, 0.12f}, FRAME);
 	kit.box({0, HIGH + 0.05f, 0.04f}, {2 * HALF + 0.22f, 0.12f, 0.13f}, FRAME);
 	kit.box({0, 0.02f, 0.06f}, {2 * HALF, 0.05f, 0.16f}, "8a5a34");
-	kit.push_at({-HALF, 0, 0.08f}, -1.95f);  // its leaf, on hinges at the left
 	for (int i = 0; i < 5; ++i)
-		kit.box(
-			{0.12f + 0.24f * float(i), HIGH / 2, 0}, {0.225f, HIGH - 0.04f, 0.05f}, i % 2 ? RED : RED.darkened(0.08f));
-	for (const float y: {0.22f, 1.37f}) kit.box({0.6f, y, 0}, {1.2f, 0.12f, 0.09f}, FRAME);
-	kit.pop();
-	kit.kind = KIND_PLAIN;
-	Rng rng(4);
-	for (int i = 0; i < 16; ++i) {  // the wind has brought some in
-		const float far = 0.1f + 0.75f * float(rng.real()), x = float(rng.real(-0.6, 0.6)), size = 0.34f - 0.26f * far;
-		kit.sphere({x, 0, far}, {1.5f * size, 0.05f + 0.1f * size, size}, "e6eeff", 14, 6);
-	}
-}
-
-// What moon and snow send in: blue on all that looks toward the door.
-static void open_door(Studio<>& one, vec3 sill) {
-	View& view = one.game->view;
-	for (void (*const draw)(MeshKit&): {draw_night, draw_open_door})
-		view.scene
-			.add<Shape>("door", std::make_shared<Model>(Model(draw).data(Detail::full)), KitMaterial::shared(), false)
-			.position = sill;
-	add_shine(view.scene, sill + vec3(0, 1.1f, 0.3f), 2.2f, {0.3f, 0.5f, 1, 0.5f});
-	for (int i = 0; i < 4; ++i)
-		add_shine(
-			view.scene, sill + vec3(0.25f * float(i), 0.1f, 0.6f + 0.6f * float(i)), 1.6f, {0.25f, 0.45f, 1, 0.3f});
+		kit.box({0.248f * float(i - 2), HIGH / 2, 0.02f}, {0.235f, HIGH - 0.04f, 0.05f},
+			i % 2 ? RED : RED.darkened(0.08f));
+	constexpr float LOW = 0.2f, TOP = 1.4f;
+	for (const float y: {LOW, TOP}) kit.box({0, y, 0.055f}, {2 * HALF - 0.04f, 0.12f, 0.04f}, FRAME);
+	const float rise = std::atan2(TOP - LOW - 0.12f, 2 * HALF - 0.2f);
+	kit.box({0, (LOW + TOP) / 2, 0.05f}, {1.42f, 0.11f, 0.035f}, FRAME, rolled(rise));
+	kit.kind = KIND_METAL;
+	kit.rod({0.5f, 0.72f, 0.1f}, {0.5f, 0.92f, 0.1f}, 0.018f, 0.018f, "3c3632", 8);
 }
 
 Picture Moments::barn(const Wanted& wanted) {
@@ -191,21 +150,20 @@ Picture Moments::barn(const Wanted& wanted) {
 		};
 		CharacterRig& he = one.game->player.character();
 		const Object& chest = he.joint(Joint::torso);
-		const float low = wanted.number("low", 0.5f);  // a broad pail
-		const vec3 pail(milker.udder->x, 0.3f * low, milker.udder->z - 0.11f);
+		const vec3 pail(milker.udder->x + wanted.number("px", 0), 0, milker.udder->z + wanted.number("pz", 0.16f));
 		for (const bool right: {false, true}) {  // the nearer hand at the nearer teat: so one sees both
 			const vec3 teat = cow.avatar.to_world(right ? vec3(-0.085f, 0.26f, -0.165f) : vec3(-0.085f, 0.25f, -0.33f));
 			const vec3 place = chest.from_world(teat);
 			lend_shoulder(he, right, place, 1);
 			reach_for(he, right, place, {right ? 0.7f : -0.7f, -1, 0}, 1);
-			const vec3 into = glm::mix(teat, pail + vec3(0, 0, 0.11f), 0.7f);
-			one.game->entities->add<Shape>("milk", std::make_shared<Model>([=](MeshKit& kit) {
-				kit.rod(teat - vec3(0, 0.05f, 0), {into.x, pail.y - 0.1f * low, into.z}, 0.008f, 0.006f, "fffdf4", 6);
-			}),
-				KitMaterial::shared(), false);
 		}
-		for (ModelRef part: {HandTools::mesh("milk_pail", 0), ModelRef(std::make_shared<Model>(fill, 3))})
-			set_down(part, pail), one.game->entities->children().back()->scale = vec3(1.25f, low, 1.25f);
+		set_down(std::make_shared<Model>(draw_pail, 3), pail);
+		for (const Joint arm: {Joint::left_forearm, Joint::right_forearm})  // his hands are bare, but it is winter
+			he.joint(arm).add<Shape>("Sleeve", std::make_shared<Model>([&he](MeshKit& kit) {
+				const Colour cloth(std::string_view(he.look.shirt));
+				Outfits::sew_sleeve(kit, cloth, cloth.darkened(0.14f));
+			}),
+				KitMaterial::shared());
 		set_down(std::make_shared<Model>(saucer, 3), cat.position + 0.4f * vec3(std::sin(0.8f), 0, std::cos(0.8f)));
 		if (Object* const head = cat.joint(Limb::head)) head->rotation.x += 0.7f;
 		Object& head = one.game->player.character().joint(Joint::head);
@@ -214,8 +172,10 @@ Picture Moments::barn(const Wanted& wanted) {
 		if (Object* const hers = cow.joint(Limb::head)) hers->rotation.y -= wanted.number("her", 0.6f);
 		put_stool(one);
 		light_lantern(one, {9.93f, 1.85f, 3.9f});
-		clear_near(one.game->view.scene, "hay_trough", {wanted.number("dx", 6.5f), 1.5f}, 1.45f);
-		open_door(one, {wanted.number("dx", 6.5f), 0, wanted.number("dz", 1.06f)});
+		clear_near(one.game->view.scene, "hay_trough", {wanted.number("dx", 6.5f), 1.5f}, wanted.number("clear", 2.2f));
+		one.game->view.scene
+			.add<Shape>("door", std::make_shared<Model>(Model(draw_door).data(Detail::full)), KitMaterial::shared())
+			.position = {wanted.number("dx", 6.5f), 0, wanted.number("dz", 1.06f)};
 		View& view = one.game->view;
 		view.sun.direction = glm::normalize(vec3(0.45f, -0.5f, 0.75f)), view.sun.colour = "6f9cff";
 		view.fill.direction = glm::normalize(vec3(1, -0.3f, 0.25f)), view.fill.colour = "4f86ff";

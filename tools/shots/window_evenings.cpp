@@ -172,7 +172,9 @@ Picture Moments::tavern(const Wanted& wanted) {
 			}
 		for (const char* who: {"dusik", "narae"}) glance(*one.people().body(who), he.to_world({0.4f, 0.9f, 0}), 0.7f);
 		glance(*one.people().body("taeo"), one.people().body("dusik")->to_world({0, 1, 0}), 0.7f);  // a good joke
-		delight(*one.people().body("narae")), one.people().body("narae")->show(Face::laugh);
+		for (const bool right: {false, true})  // she claps to it
+			put_hand(*one.people().body("narae"), right, {0.07f, 0.22f, 0.36f}, true);
+		one.people().body("narae")->show(Face::laugh);
 		// The lamps are lit: one on the wall, and one that hangs before the dancers.
 		add_shine(one.game->view.scene, {11.05f, 1.95f, 1.25f}, 3.2f, {1, 0.62f, 0.26f, 0.5f});
 		one.game->view.lamp = {.position = {11.3f, 2.1f, 6.3f}, .colour = "ffc890", .energy = lit, .range = 5};

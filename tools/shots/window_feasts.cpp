@@ -130,11 +130,16 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 			cast(scene, vec3(0),
 				{{"kongi", {20.7f, 28.1f}, 0.7f, Manner::gasp},
 					{"manseok", {counter.x, counter.z - 0.75f}, 0.1f, Manner::offer, Face::glad},
-					{"narae", {26.1f, 23.1f}, -0.05f, Manner::rest, Face::glad, HumanLoop::sit_low},
-					{"gyeoul", {27.35f, 22.7f}, -0.3f, Manner::rest, Face::content, HumanLoop::sit_back},
-					{"mir", {28.75f, 22.6f}, -0.5f, Manner::clasped, Face::amazed}},
+					{"narae", {26.3f, 23.15f}, 0.55f, Manner::rest, Face::glad, HumanLoop::sit_low},
+					{"gyeoul", {27.3f, 22.85f}, -0.75f, Manner::rest, Face::content, HumanLoop::sit_back},
+					{"mir", {28.75f, 22.3f}, -0.6f, Manner::rest, Face::amazed}},
 				wonder);
-			look_at(scene, {"kongi", "narae", "gyeoul", "mir"}, wonder);
+			look_at(scene, {"kongi", "mir"}, wonder);
+			CharacterRig *const she = on_stage(scene, "narae"), *const friendly = on_stage(scene, "gyeoul");
+			if (she && friendly)  // they have more to tell each other
+				glance(*she, friendly->to_world({0, 0.75f, 0}), 0.8f), glance(*friendly, she->to_world({0, 0.75f, 0}), 0.8f);
+			if (CharacterRig* const witch = on_stage(scene, "mir"))
+				put_hand(*witch, true, {0.5f, 0.2f, 0.35f}), point_finger(*witch, true);
 			one.clear_edges(scene), clear_cut(one, scene), let_drift(scene);
 			hang_lanterns(scene, {counter.x, 0, counter.z});
 			if (CharacterRig* const seller = on_stage(scene, "manseok")) seller->position.y = 0.24f;  // on a step
@@ -249,10 +254,10 @@ Picture Moments::winter_star(const Wanted& wanted) {
 					{"dasom", at(-3.05f, -0.9f), turn + 0.6f, Manner::hurray},
 					{"dusik", at(-6.2f, -0.5f), turn + 0.8f, Manner::cheer, Face::laugh},
 					{"kongi", at(-1.42f, 0.95f), turn + 0.8f, Manner::rest, Face::laugh},
-					{"gangsan", at(1.6f, -0.3f), turn - 0.7f, Manner::cheer},
+					{"gangsan", at(1.82f, -0.2f), turn - 0.7f, Manner::cheer},
 					{"dubong", at(1.95f, 1.1f), turn - 0.8f, Manner::rest, Face::content},
-					{"soi", at(-6.55f, -4.3f), turn + 0.5f, Manner::wave, Face::glad},  // they are late
-					{"sea", at(-5.85f, -4.9f), turn + 0.5f, Manner::rest, Face::glad}},
+					{"soi", at(-6.75f, -4.2f), turn + 0.5f, Manner::wave, Face::glad},  // they are late
+					{"sea", at(-5.55f, -4.5f), turn + 0.5f, Manner::rest, Face::glad}},
 				tree + UP * 2.2f);
 			look_at(scene, {"jihoo", "narae", "dasom", "gangsan", "dubong", "dusik"}, tree + UP * 2.2f);
 			for (const auto& thing: scene.children()) {
@@ -331,13 +336,15 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 	const vec3 faces = between + vec3(0, 1.05f, 0);
 	cast(scene, between,
 		{{"soi", {APART, 0}, -0.85f, Manner::rest}, {"dubong", {2.02f, 0.35f}, -0.5f, Manner::rest, Face::glad},
-			{"kongi", {-2.05f, 1.45f}, 0.7f, Manner::hurray, Face::laugh},
-			{"jihoo", {-2.95f, -0.2f}, 0.6f, Manner::rest, Face::laugh},
+			{"kongi", {-2.6f, 2.1f}, 0.7f, Manner::hurray, Face::laugh},
+			{"jihoo", {-2.8f, -0.3f}, 0.6f, Manner::rest, Face::laugh},
 			{"sea", {-1.95f, -1}, 0.35f, Manner::hold, Face::glad},
-			{"narae", {3.4f, -1.2f}, -0.55f, Manner::cheer, Face::laugh}},
+			{"narae", {3.66f, -1.2f}, -0.3f, Manner::rest, Face::laugh}},
 		faces);
 	if (CharacterRig* const friendly = on_stage(scene, "jihoo"))
 		put_hand(*friendly, false, {0.5f, 0.62f, 0.12f}, true), open_hand(*friendly, false, 1);
+	if (CharacterRig* const cheers = on_stage(scene, "narae"))  // beside the cake
+		delight(*cheers), glance(*cheers, faces, 0.2f), cheers->show(Face::laugh);
 	if (CharacterRig* const mayor = on_stage(scene, "dubong")) {  // to their health
 		put_hand(*mayor, true, {0.34f, 0.32f, 0.3f}), put_hand(*mayor, false, {0.2f, 0.06f, 0.22f});
 		hold_upright(*mayor, true, {0, 0, 0}), hang_into(mayor->tool_socket(), Carried::cup);

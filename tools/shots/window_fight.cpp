@@ -316,6 +316,12 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 			shade.position = {of->position.x, 0.1f, of->position.z}, shade.scale = {size, 1, 0.8f * size};
 			shade.own = {0.05f, 0, 0.45f, 1};
 		}
+		for (const Joint foot: {Joint::left_foot, Joint::right_foot}) {
+			const vec3 sole = he.joint(foot).to_world({0, -0.1f, 0.06f});
+			Shape& shade = scene.add<Shape>("shade", FootShade::plane(), FootShade::material(), false);
+			shade.position = {sole.x, 0.1f, sole.z}, shade.scale = {0.36f, 1, 0.27f};
+			shade.own = {0.05f, 0, 0.5f, 1};
+		}
 		slime.avatar.scale *= vec3(1.2f, 0.8f, 1.1f);  // the blow throws it back
 		slime.avatar.rotation.z -= 0.4f, slime.raise(0.28f);
 		open_country(one, Skies::SPRING);

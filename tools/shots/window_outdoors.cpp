@@ -288,7 +288,7 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 			sits->position.y += SEAT - (sits->joint(Joint::hips).world_position().y - wanted.number("seat", 0.1f));
 		for (const bool right_one: {false, true}) put_hand(teller, right_one, {0.64f, 0.42f, 0.12f});
 		teller.joint(Joint::hat).rotation.x += 0.25f;
-		const vec3 face = teller.to_world({0, 1.15f, 0}), tip(25.72f, 0.8f, 19.95f);
+		const vec3 face = teller.to_world({0, 1.15f, 0}), tip(25.38f, 1, 20.1f);
 		put_hand(he, true, {0.27f, 0.1f, 0.27f});
 		roast(scene, he.joint(Joint::right_hand).to_world({0, -0.02f, 0.02f}), tip);
 		teller.show(Face::glad), he.show(Face::laugh), friends.show(Face::glad), other.show(Face::laugh);
@@ -297,9 +297,9 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		static_cast<Copies&>(scene.adopt(flames()))  // more tongues: it has been burning for a while
 			.set({flames_at({25.67f, 0.04f, 20.42f}, 0.68f), flames_at({25.33f, 0.04f, 20.4f}, 0.55f)});
 		Creature& dog =
-			sit_dog(scene, {blanket.x + 0.4f, blanket.y + 0.1f}, 1.8f, tip);  // it would know somebody for that fish
+			sit_dog(scene, {blanket.x + 0.12f, blanket.y + 0.02f}, 1.8f, tip);  // it would know somebody for that fish
 		dog.avatar.own = {1.75f, 1.7f, 1.65f, 0};  // animals are darker at dusk, but not beside a fire
-		put_hand(other, true, {0.2f, 0.02f, 0.28f});
+		for (const bool right_one: {false, true}) put_hand(other, right_one, {0.2f, 0.02f, 0.28f});
 		put_away(scene, {"motes"});
 		open_sea(one, Skies::EVENING, wanted.number("shore", 22.6f), wanted.number("sun", 0.02f), {27.1f, 62, 1.4f, 1},
 			{24.3f, 36.6f, 0.42f, 0.95f});
