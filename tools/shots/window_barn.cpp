@@ -23,7 +23,7 @@ static void let_out(Studio<>& one, std::initializer_list<vec2> places) {
 
 // Tin, with a hoop around it and milk to a hand below its rim.
 static void draw_pail(MeshKit& kit) {
-	constexpr float FOOT = 0.125f, RIM = 0.17f, HIGH = 0.3f;
+	constexpr float FOOT = 0.125f, RIM = 0.17f, HIGH = 0.29f;
 	constexpr Colour TIN = "b8c2c8", SHADE = "7d878e";
 	constexpr vec2 PROFILE[] = {{FOOT, 0}, {RIM, HIGH}, {RIM - 0.014f, HIGH}, {RIM - 0.03f, HIGH - 0.1f}};
 	kit.kind = KIND_METAL;
@@ -150,7 +150,7 @@ Picture Moments::barn(const Wanted& wanted) {
 		};
 		CharacterRig& he = one.game->player.character();
 		const Object& chest = he.joint(Joint::torso);
-		const vec3 pail(milker.udder->x + wanted.number("px", 0), 0, milker.udder->z + wanted.number("pz", 0.16f));
+		const vec3 pail(milker.udder->x + wanted.number("px", 0), 0, milker.udder->z + wanted.number("pz", 0.3f));
 		for (const bool right: {false, true}) {  // the nearer hand at the nearer teat: so one sees both
 			const vec3 teat = cow.avatar.to_world(right ? vec3(-0.085f, 0.26f, -0.165f) : vec3(-0.085f, 0.25f, -0.33f));
 			const vec3 place = chest.from_world(teat);
@@ -172,7 +172,10 @@ Picture Moments::barn(const Wanted& wanted) {
 		if (Object* const hers = cow.joint(Limb::head)) hers->rotation.y -= wanted.number("her", 0.6f);
 		put_stool(one);
 		light_lantern(one, {9.93f, 1.85f, 3.9f});
-		clear_near(one.game->view.scene, "hay_trough", {wanted.number("dx", 6.5f), 1.5f}, wanted.number("clear", 2.2f));
+		clear_near(one.game->view.scene, "hay_trough", {wanted.number("dx", 6.5f), 1.5f}, 1.45f);
+		for (const auto& thing: one.game->entities->children())  // and what lay in those troughs
+			if (thing->name == "hay" && std::abs(thing->position.x - wanted.number("dx", 6.5f)) < 1.45f)
+				thing->visible = false;
 		one.game->view.scene
 			.add<Shape>("door", std::make_shared<Model>(Model(draw_door).data(Detail::full)), KitMaterial::shared())
 			.position = {wanted.number("dx", 6.5f), 0, wanted.number("dz", 1.06f)};

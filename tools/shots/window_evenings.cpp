@@ -170,6 +170,7 @@ Picture Moments::tavern(const Wanted& wanted) {
 			if (auto* const motion = dynamic_cast<CreatureMotion*>(part.get())) {
 				for (int i = 0; i < 12; ++i) motion->advance(0.05f);
 			}
+		if (Object* const eyes = dog.joint(Limb::eyes)) eyes->scale.y = 1;  // nobody blinks
 		for (const char* who: {"dusik", "narae"}) glance(*one.people().body(who), he.to_world({0.4f, 0.9f, 0}), 0.7f);
 		glance(*one.people().body("taeo"), one.people().body("dusik")->to_world({0, 1, 0}), 0.7f);  // a good joke
 		for (const bool right: {false, true})  // she claps to it

@@ -130,7 +130,7 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 			cast(scene, vec3(0),
 				{{"kongi", {20.7f, 28.1f}, 0.7f, Manner::gasp},
 					{"manseok", {counter.x, counter.z - 0.75f}, 0.1f, Manner::offer, Face::glad},
-					{"narae", {26.3f, 23.15f}, 0.55f, Manner::rest, Face::glad, HumanLoop::sit_low},
+					{"narae", {26.17f, 23.15f}, 0.5f, Manner::rest, Face::glad, HumanLoop::sit_low},
 					{"gyeoul", {27.3f, 22.85f}, -0.75f, Manner::rest, Face::content, HumanLoop::sit_back},
 					{"mir", {28.75f, 22.3f}, -0.6f, Manner::rest, Face::amazed}},
 				wonder);
@@ -139,7 +139,7 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 			if (she && friendly)  // they have more to tell each other
 				glance(*she, friendly->to_world({0, 0.75f, 0}), 0.8f), glance(*friendly, she->to_world({0, 0.75f, 0}), 0.8f);
 			if (CharacterRig* const witch = on_stage(scene, "mir"))
-				put_hand(*witch, true, {0.5f, 0.2f, 0.35f}), point_finger(*witch, true);
+				put_hand(*witch, false, {0.45f, 0.14f, 0.4f}), point_finger(*witch, false);
 			one.clear_edges(scene), clear_cut(one, scene), let_drift(scene);
 			hang_lanterns(scene, {counter.x, 0, counter.z});
 			if (CharacterRig* const seller = on_stage(scene, "manseok")) seller->position.y = 0.24f;  // on a step
@@ -256,9 +256,12 @@ Picture Moments::winter_star(const Wanted& wanted) {
 					{"kongi", at(-1.42f, 0.95f), turn + 0.8f, Manner::rest, Face::laugh},
 					{"gangsan", at(1.82f, -0.2f), turn - 0.7f, Manner::cheer},
 					{"dubong", at(1.95f, 1.1f), turn - 0.8f, Manner::rest, Face::content},
-					{"soi", at(-6.75f, -4.2f), turn + 0.5f, Manner::wave, Face::glad},  // they are late
-					{"sea", at(-5.55f, -4.5f), turn + 0.5f, Manner::rest, Face::glad}},
+					{"soi", at(-6.63f, -4.2f), turn + 0.5f, Manner::wave, Face::glad},  // they are late
+					{"sea", at(-5.35f, -4.5f), turn + 0.5f, Manner::rest, Face::glad}},
 				tree + UP * 2.2f);
+			for (const auto& thing: scene.children())  // whoever has leapt for joy stands again
+				if (auto* const body = dynamic_cast<CharacterRig*>(thing.get()); body && body->visible && body != &he)
+					body->position.y = 0, step(*body, {}, {});
 			look_at(scene, {"jihoo", "narae", "dasom", "gangsan", "dubong", "dusik"}, tree + UP * 2.2f);
 			for (const auto& thing: scene.children()) {
 				if (auto* const body = dynamic_cast<CharacterRig*>(thing.get())) body->tool_socket().visible = false;
@@ -336,7 +339,7 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 	const vec3 faces = between + vec3(0, 1.05f, 0);
 	cast(scene, between,
 		{{"soi", {APART, 0}, -0.85f, Manner::rest}, {"dubong", {2.02f, 0.35f}, -0.5f, Manner::rest, Face::glad},
-			{"kongi", {-2.6f, 2.1f}, 0.7f, Manner::hurray, Face::laugh},
+			{"kongi", {-2.47f, 2.1f}, 0.7f, Manner::hurray, Face::laugh},
 			{"jihoo", {-2.8f, -0.3f}, 0.6f, Manner::rest, Face::laugh},
 			{"sea", {-1.95f, -1}, 0.35f, Manner::hold, Face::glad},
 			{"narae", {3.66f, -1.2f}, -0.3f, Manner::rest, Face::laugh}},
@@ -344,7 +347,10 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 	if (CharacterRig* const friendly = on_stage(scene, "jihoo"))
 		put_hand(*friendly, false, {0.5f, 0.62f, 0.12f}, true), open_hand(*friendly, false, 1);
 	if (CharacterRig* const cheers = on_stage(scene, "narae"))  // beside the cake
-		delight(*cheers), glance(*cheers, faces, 0.2f), cheers->show(Face::laugh);
+		for (const bool right: {false, true}) {
+			put_hand(*cheers, right, {0.45f, 0.64f, 0.12f}, true), open_hand(*cheers, right, 1);
+			cheers->show(Face::laugh), glance(*cheers, faces, 0.2f);
+		}
 	if (CharacterRig* const mayor = on_stage(scene, "dubong")) {  // to their health
 		put_hand(*mayor, true, {0.34f, 0.32f, 0.3f}), put_hand(*mayor, false, {0.2f, 0.06f, 0.22f});
 		hold_upright(*mayor, true, {0, 0, 0}), hang_into(mayor->tool_socket(), Carried::cup);

@@ -264,7 +264,7 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 	one.game->player.position = hero, one.game->player.rotation.y = yaw;
 	gaze(one, wanted, inside({0.25f, 1.5f, 7.4f}), inside({0.2f, 1.22f, 0}), 32);
 	one.finish = [&] {
-		clear_ground(one.game->view.scene);
+		clear_ground(one.game->view.scene), put_away(one.game->view.scene, {"picnic"});
 		const auto add = [&](const char* name, void (*draw)(MeshKit&), vec3 at, float turn) -> Shape& {
 			const auto model = std::make_shared<Model>(Model(draw).data(Detail::full));
 			Shape& made = scene.add<Shape>(name, model, KitMaterial::shared());

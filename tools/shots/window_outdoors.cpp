@@ -258,7 +258,7 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 			{"gichun", {22.82f, 20.9f}, 2.45f, none, Manner::explain}, {"sea", {21, 4}}, {"yurang", {21, 4}}});
 	one.aim({25, 21}, 7), pick_all(one);
 	Object& catch_of_today = one.game->view.scene.add("Basket");
-	catch_of_today.position = {blanket.x - 0.42f, 0.32f, blanket.y - 0.1f}, catch_of_today.scale = vec3(1.2f);
+	catch_of_today.position = {blanket.x - 0.6f, 0.32f, blanket.y - 0.15f}, catch_of_today.scale = vec3(1.2f);
 	hang_into(catch_of_today, Carried::basket);
 	for (const char* log: {"driftwood_deco", "drift_log"}) clear_near(one.game->view.scene, log, {26.5f, 20.2f}, 4);
 	for (const char* before_the_sun: {"net_float", "net_stake"})
@@ -297,7 +297,7 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		static_cast<Copies&>(scene.adopt(flames()))  // more tongues: it has been burning for a while
 			.set({flames_at({25.67f, 0.04f, 20.42f}, 0.68f), flames_at({25.33f, 0.04f, 20.4f}, 0.55f)});
 		Creature& dog =
-			sit_dog(scene, {blanket.x + 0.12f, blanket.y + 0.02f}, 1.8f, tip);  // it would know somebody for that fish
+			sit_dog(scene, {blanket.x + 0.18f, blanket.y + 0.02f}, 1.8f, tip);  // it would know somebody for that fish
 		dog.avatar.own = {1.75f, 1.7f, 1.65f, 0};  // animals are darker at dusk, but not beside a fire
 		for (const bool right_one: {false, true}) put_hand(other, right_one, {0.2f, 0.02f, 0.28f});
 		put_away(scene, {"motes"});
