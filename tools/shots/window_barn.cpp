@@ -96,8 +96,8 @@ static void draw_door(MeshKit& kit) {
 	kit.box({0, HIGH + 0.05f, 0.04f}, {2 * HALF + 0.22f, 0.12f, 0.13f}, FRAME);
 	kit.box({0, 0.02f, 0.06f}, {2 * HALF, 0.05f, 0.16f}, "8a5a34");
 	for (int i = 0; i < 5; ++i)
-		kit.box({0.248f * float(i - 2), HIGH / 2, 0.02f}, {0.235f, HIGH - 0.04f, 0.05f},
-			i % 2 ? RED : RED.darkened(0.08f));
+		kit.box(
+			{0.248f * float(i - 2), HIGH / 2, 0.02f}, {0.235f, HIGH - 0.04f, 0.05f}, i % 2 ? RED : RED.darkened(0.08f));
 	constexpr float LOW = 0.2f, TOP = 1.4f;
 	for (const float y: {LOW, TOP}) kit.box({0, y, 0.055f}, {2 * HALF - 0.04f, 0.12f, 0.04f}, FRAME);
 	const float rise = std::atan2(TOP - LOW - 0.12f, 2 * HALF - 0.2f);
@@ -150,7 +150,7 @@ Picture Moments::barn(const Wanted& wanted) {
 		};
 		CharacterRig& he = one.game->player.character();
 		const Object& chest = he.joint(Joint::torso);
-		const vec3 pail(milker.udder->x + wanted.number("px", 0), 0, milker.udder->z + wanted.number("pz", 0.3f));
+		const vec3 pail(milker.udder->x + wanted.number("px", 0.04f), 0, milker.udder->z + wanted.number("pz", 0.37f));
 		for (const bool right: {false, true}) {  // the nearer hand at the nearer teat: so one sees both
 			const vec3 teat = cow.avatar.to_world(right ? vec3(-0.085f, 0.26f, -0.165f) : vec3(-0.085f, 0.25f, -0.33f));
 			const vec3 place = chest.from_world(teat);
@@ -172,7 +172,8 @@ Picture Moments::barn(const Wanted& wanted) {
 		if (Object* const hers = cow.joint(Limb::head)) hers->rotation.y -= wanted.number("her", 0.6f);
 		put_stool(one);
 		light_lantern(one, {9.93f, 1.85f, 3.9f});
-		clear_near(one.game->view.scene, "hay_trough", {wanted.number("dx", 6.5f), 1.5f}, 1.45f);
+		for (const float trough: {5.5f, 6.5f, 7.5f})  // they would bar the door
+			shift_prop(one.game->view.scene, {trough, 1.5f}, {trough, -9}, 0);
 		for (const auto& thing: one.game->entities->children())  // and what lay in those troughs
 			if (thing->name == "hay" && std::abs(thing->position.x - wanted.number("dx", 6.5f)) < 1.45f)
 				thing->visible = false;

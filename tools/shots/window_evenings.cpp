@@ -173,7 +173,7 @@ Picture Moments::tavern(const Wanted& wanted) {
 		if (Object* const eyes = dog.joint(Limb::eyes)) eyes->scale.y = 1;  // nobody blinks
 		for (const char* who: {"dusik", "narae"}) glance(*one.people().body(who), he.to_world({0.4f, 0.9f, 0}), 0.7f);
 		glance(*one.people().body("taeo"), one.people().body("dusik")->to_world({0, 1, 0}), 0.7f);  // a good joke
-		for (const bool right: {false, true})  // she claps to it
+		for (const bool right: {false, true})                                                       // she claps to it
 			put_hand(*one.people().body("narae"), right, {0.07f, 0.22f, 0.36f}, true);
 		one.people().body("narae")->show(Face::laugh);
 		// The lamps are lit: one on the wall, and one that hangs before the dancers.

@@ -132,14 +132,15 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 					{"manseok", {counter.x, counter.z - 0.75f}, 0.1f, Manner::offer, Face::glad},
 					{"narae", {26.17f, 23.15f}, 0.5f, Manner::rest, Face::glad, HumanLoop::sit_low},
 					{"gyeoul", {27.3f, 22.85f}, -0.75f, Manner::rest, Face::content, HumanLoop::sit_back},
-					{"mir", {28.75f, 22.3f}, -0.6f, Manner::rest, Face::amazed}},
+					{"mir", {29.05f, 22.3f}, -0.6f, Manner::rest, Face::amazed}},
 				wonder);
 			look_at(scene, {"kongi", "mir"}, wonder);
 			CharacterRig *const she = on_stage(scene, "narae"), *const friendly = on_stage(scene, "gyeoul");
 			if (she && friendly)  // they have more to tell each other
-				glance(*she, friendly->to_world({0, 0.75f, 0}), 0.8f), glance(*friendly, she->to_world({0, 0.75f, 0}), 0.8f);
+				glance(*she, friendly->to_world({0, 0.75f, 0}), 0.8f),
+					glance(*friendly, she->to_world({0, 0.75f, 0}), 0.8f);
 			if (CharacterRig* const witch = on_stage(scene, "mir"))
-				put_hand(*witch, false, {0.45f, 0.14f, 0.4f}), point_finger(*witch, false);
+				put_hand(*witch, false, {0.3f, 0.14f, 0.42f}), point_finger(*witch, false);
 			one.clear_edges(scene), clear_cut(one, scene), let_drift(scene);
 			hang_lanterns(scene, {counter.x, 0, counter.z});
 			if (CharacterRig* const seller = on_stage(scene, "manseok")) seller->position.y = 0.24f;  // on a step
@@ -347,10 +348,8 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 	if (CharacterRig* const friendly = on_stage(scene, "jihoo"))
 		put_hand(*friendly, false, {0.5f, 0.62f, 0.12f}, true), open_hand(*friendly, false, 1);
 	if (CharacterRig* const cheers = on_stage(scene, "narae"))  // beside the cake
-		for (const bool right: {false, true}) {
-			put_hand(*cheers, right, {0.45f, 0.64f, 0.12f}, true), open_hand(*cheers, right, 1);
-			cheers->show(Face::laugh), glance(*cheers, faces, 0.2f);
-		}
+		put_hand(*cheers, true, {0.45f, 0.64f, 0.12f}, true), open_hand(*cheers, true, 1), cheers->show(Face::laugh),
+			glance(*cheers, faces, 0.2f);
 	if (CharacterRig* const mayor = on_stage(scene, "dubong")) {  // to their health
 		put_hand(*mayor, true, {0.34f, 0.32f, 0.3f}), put_hand(*mayor, false, {0.2f, 0.06f, 0.22f});
 		hold_upright(*mayor, true, {0, 0, 0}), hang_into(mayor->tool_socket(), Carried::cup);

@@ -152,14 +152,8 @@ Picture Moments::way_home(const Wanted& wanted) {
 		let_smoke_rise(scene), open_dusk(one);
 		Shape& snowman = scene.add<Shape>("snowman",
 			std::make_shared<Model>(ModelCache::placed("snowman")->data(Detail::full)), KitMaterial::shared());
-		snowman.position = {wanted.number("sx", 61.1f), -0.13f, wanted.number("sz", 24.3f)}, snowman.rotation.y = 1.1f;
-		snowman.scale = vec3(1.35f);
-		const auto drift = std::make_shared<Model>([](MeshKit& kit) {  // it has snowed since the children made him
-			kit.sphere({0, 0, 0}, {0.52f, 0.11f, 0.5f}, "eef2f6", 36, 14);
-			kit.sphere({0.2f, 0, 0.18f}, {0.4f, 0.08f, 0.36f}, "eef2f6", 36, 14);
-		});
-		scene.add<Shape>("drift", std::make_shared<Model>(drift->data(Detail::full)), KitMaterial::shared(), false)
-			.position = {snowman.position.x, 0, snowman.position.z};
+		snowman.position = {wanted.number("sx", 61.1f), -0.3f, wanted.number("sz", 24.3f)}, snowman.rotation.y = 1.1f;
+		snowman.scale = vec3(1.45f);  // deep in the snow
 	};
 	return one.see(0.3);
 }
