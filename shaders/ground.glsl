@@ -460,12 +460,12 @@ vec4 shade(Piece piece) {
 		if (is(piece.kind, LANE)) {
 			vec4 driven = driven_snow(at);
 			lies.y *= driven.a;
-			colour *= vec3(0.58, 0.52, 0.50);  // frozen hard
+			colour *= mix(vec3(0.58, 0.52, 0.50), vec3(1), lies.x);  // frozen hard
 			colour = mix(colour, driven.rgb, lies.y);
 		} else colour = mix(colour, vec3(0.50, 0.57, 0.68) * (0.78 + 0.36 * (noise(at * 6.3) * 0.6 + noise(at * 15.0) * 0.4)), lies.y);
 		// The banks beside a way throw shade onto it, and their edge is as thick as a hand.
 		if (is(piece.kind, PAVING) || is(piece.kind, LANE))
-			colour *= (1.0 - vec3(0.46, 0.37, 0.2) * (1.0 - relief(at).a)) * (1.0 - 0.34 * lip(at, piece.sway - 0.07));
+			colour *= mix((1.0 - vec3(0.46, 0.37, 0.2) * (1.0 - relief(at).a)) * (1.0 - 0.34 * lip(at, piece.sway - 0.07)), vec3(1), lies.x);
 		colour = mix(colour, snow_lying(at, worn, fine.r, drifted), lies.x);
 		bare *= 1.0 - max(lies.x, 0.7 * lies.y);
 		covered = max(max(lies.x, lies.y), foam);

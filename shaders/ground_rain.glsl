@@ -143,13 +143,13 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 			if (is(piece.kind, NATURAL)) edge = max(0.22, smoothstep(0.0, 0.3, piece.colour.a));  // footpaths are too narrow for them, their borders would cut them in pieces
 			float deep = hollow.x - 0.8 * edge;  // they keep off the turf, which would cut them
 			water = smoothstep(0.0, 0.07, deep);
-			seen = mix(seen, vivid(seen, 0.95) * mix(vec3(0.62, 0.62, 0.65), vec3(0.42, 0.42, 0.46), smoothstep(-0.14, 0.0, deep)), lies);  // soaked, most of all around it
+			seen = mix(seen, vivid(seen, 0.95) * mix(vec3(0.62, 0.62, 0.65), vec3(0.50, 0.50, 0.53), smoothstep(-0.14, 0.0, deep)), lies);  // soaked, most of all around it
 			// A film on all that lies a little lower, and on the shoulders of pebbles.
 			float film = smoothstep(0.5, 0.78, noise(at * vec2(0.55, 1.7) + 21.0) * 0.7 + noise(at * vec2(1.7, 5.2)) * 0.3 + 0.2 * smoothstep(-0.5, 0.0, deep));
 			float shoulder = smoothstep(0.02, 0.3, dot(ground.slope, vec2(-0.5, -0.85)));
 			film *= (is(piece.kind, NATURAL) ? 0.0 : 1.0) * (0.3 + 1.4 * smoothstep(0.3, 0.75, noise(at * vec2(7.0, 13.0))));
 			seen += lies * (1.0 - water) * mirror * (0.02 * glint + 0.09 * film + 0.12 * shoulder);
-			seen = mix(seen, 0.4 * seen + puddle(at, mirror, deep, hollow.y) * smoothstep(-0.12, 0.2, deep), lies * 0.94 * water);  // near the shore one sees the ground
+			seen = mix(seen, mix(0.95, 0.4, smoothstep(0.02, 0.16, deep)) * seen + puddle(at, mirror, deep, hollow.y) * smoothstep(-0.12, 0.2, deep), lies * 0.94 * water);  // near the shore one sees the ground
 		}
 		// The lamps lie on it in long strokes that break up from stone to stone.
 		float broken = 0.35 + 1.3 * smoothstep(0.3, 0.75, noise(at * vec2(8.0, 1.6) + vec2(0.0, 0.3 * time)));
