@@ -3,7 +3,6 @@
 #include "window_sky.h"
 
 #include "api/animals.h"
-#include "base/rng.h"
 #include "engine/mesh_kit.h"
 #include "entities/animals/animals.h"
 #include "world/creatures/creature.h"
@@ -11,7 +10,7 @@
 #include "world/kit_material.h"
 #include "world/models/sheets.h"
 #include "world/people/carried.h"
-#include "world/people/hand_tools.h"
+#include "world/people/outfits.h"
 
 // Inside they are put where the picture needs them.
 static void let_out(Studio<>& one, std::initializer_list<vec2> places) {
