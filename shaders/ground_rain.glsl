@@ -49,7 +49,7 @@ vec3 runnels(vec3 colour, vec2 at, vec3 mirror, float strength, float way) {
 	float number = floor(bent / APART), chance = random_of(vec2(number, 71.0)), starts = 2.7 + 1.2 * fract(chance * 17.0);
 	if (strength <= 0.0 || chance < 0.3 || way > starts) return colour;
 	float off = (fract(bent / APART) - 0.35 - 0.3 * fract(chance * 57.0)) * APART;
-	float wide = (0.15 * smoothstep(starts, 0.8, way) + 0.01) * (0.45 + noise(at * 2.3) + 0.3 * noise(at * 6.1)), from = abs(off) / wide;
+	float wide = (0.1 * smoothstep(starts, 0.8, way) + 0.01) * (0.6 + 0.7 * noise(at * 2.3)), from = abs(off) / wide;
 	float runs = smoothstep(0.3, 0.7, noise(vec2(12.0 * bent, 2.1 * at.y - 1.7 * time)));
 	colour *= 1.0 - 0.32 * smoothstep(2.4, 0.9, from) * smoothstep(starts, 0.7 * starts, way) * strength;
 	return mix(colour, 0.6 * colour + mirror * vec3(0.74, 1.0, 1.12) * (0.1 + 0.14 * runs), 0.85 * smoothstep(1.0, 0.75, from) * smoothstep(starts, 0.7 * starts, way) * strength);
