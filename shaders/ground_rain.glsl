@@ -75,7 +75,8 @@ vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength, float high) {
 	// As far as the waves run up, all of it is a mirror: it ends in lobes, with a little foam along them.
 	float lobe = way - 0.55 - 0.7 * noise(vec2(0.55 * at.x, 3.0)) - 0.35 * noise(vec2(1.6 * at.x, 9.0)) - 0.1 * sin(0.5 * time + 0.4 * at.x);
 	colour = runnels(colour, at, mirror, strength * mix(1.0, 0.25, smoothstep(0.05, -0.25, lobe) * (1.0 - dusk)), way);
-	float swash = smoothstep(0.0, -0.1, lobe) * strength * (1.0 - dusk), near = smoothstep(0.0, -0.9, lobe), foam = smoothstep(0.07, 0.0, abs(lobe + 0.04)) * smoothstep(0.35, 0.7, noise(at * 2.7) * 0.5 + noise(at * 9.0) * 0.5) * smoothstep(0.9, 0.6, waters.x);
+	float swash = smoothstep(0.0, -0.1, lobe) * strength * (1.0 - dusk), near = smoothstep(0.0, -0.9, lobe);
+	float foam = smoothstep(0.07, 0.0, abs(lobe + 0.04)) * smoothstep(0.35, 0.7, noise(at * 2.7) * 0.5 + noise(at * 9.0) * 0.5) * smoothstep(0.9, 0.6, waters.x);
 	colour = mix(colour, mix(0.85, 0.45, near) * colour + mirror * vec3(0.74, 1.0, 1.12) * (0.03 + mix(0.1, 0.2, near) * clouds + 0.14 * near), swash);
 	colour += 0.34 * mirror * foam * strength * (1.0 - dusk);
 	basin *= 1.0 - 0.75 * smoothstep(0.3, 0.8, night) * smoothstep(-0.07, -0.04, high);  // in the dark they would pass for the sea
