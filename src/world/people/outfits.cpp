@@ -4,15 +4,16 @@
 #include "engine/mesh_kit.h"
 #include "world/models/sheets.h"
 #include "world/people/figure.h"
+#include "world/people/stuff.h"
 #include "world/people/wardrobe.h"
 
 #include <cmath>
 
 constexpr float SIDES[] = {-1, 1};
 
-Outfit outfit_for(const MapDef& map, Season season) {
-	const bool cold = season == Season::winter && map.kind == MapKind::outdoor;
-	return {.wool = cold, .muffs = cold};
+Outfit outfit_for(const MapDef& map, Season season, Weather weather) {
+	const bool outdoors = map.kind == MapKind::outdoor, cold = season == Season::winter && outdoors;
+	return {.wool = cold, .muffs = cold, .squints = outdoors && (is_wet(weather) || weather == Weather::snow)};
 }
 
 std::string Outfits::wool_of(const Look& look) {
@@ -39,11 +40,13 @@ void Outfits::draw_scarf(MeshKit& kit, const Look& look) {
 	kit.torus({0, 0.315f, 0.0f}, 0.19f, 0.055f, wool.darkened(0.08f), 20, 8, oval);
 	const vec3 knot(0.09f * b, 0.225f, 0.235f), end(0.13f * b, -0.03f, 0.262f * std::max(b, 0.95f));
 	kit.sphere(knot, {0.062f, 0.055f, 0.045f}, wool, 12, 7);
+	const int hanging = kit.vertex_count();
 	const mat3 hangs = rolled(0.12f) * pitched(-0.06f);
 	const vec3 middle = (knot + end) / 2.f;
 	kit.box(middle, {0.115f, 0.26f, 0.035f}, wool, hangs);
 	for (const float y: {-0.06f, -0.1f})
 		kit.box(middle + vec3(0.015f, y, 0.002f), {0.118f, 0.022f, 0.037f}, stripe, hangs);
+	make_of(kit, 0, Stuff::wool), let_blow(kit, hanging, 0.2f, -0.05f, 0.4f);
 }
 
 void Outfits::draw_muffs(MeshKit& kit, const Look& look) {
