@@ -85,6 +85,10 @@ vec3 trodden(vec2 at, vec3 earth, float walked, float much) {
 	return mix(earth, meadow(at) * 0.62, much * mix(0.68, 0.1, smoothstep(0.35, 0.95, walked + 0.5 * (noise(at * 1.9 + 8.0) - 0.5))));
 }
 
+vec3 mossy(vec2 at) { return meadow(at) * (0.62 + 0.5 * noise(at * 15.0) * noise(at * 6.0 + 5.0)); }
+
+Surface sand(vec2 at, vec3 colour, float worn, float print);
+
 // Whole stones up to the last one: toward the edge single ones are missing, and some lie apart.
 // "laid": above 0.5 inside the way, less beside it.
 Surface paving(vec2 at, vec3 colour, float walked, float laid) {
@@ -104,6 +108,13 @@ Surface paving(vec2 at, vec3 colour, float walked, float laid) {
 		float path = smoothstep(0.1, 0.4, walked) * smoothstep(0.6, 0.45, laid);
 		soil.low = 1.6;  // there snow stays
 		if (path > 0.0) soil.colour = mix(soil.colour, trodden(at, worked_earth(at, TRODDEN, walked, 0.0).colour, walked, 1.0), path);
+		// No gardener has cut an edge: moss and short turf grow up to the last stones.
+		float over = smoothstep(0.34, 0.52, noise(at * 1.2 + 4.0) * 0.55 + noise(at * 4.3 + 9.0) * 0.45 + 0.22 * (1.0 - walked)) * (1.0 - 0.75 * path * walked);
+		soil.colour = mix(soil.colour, mossy(at), over * (1.0 - in_sand) * (1.0 - snow));
+		if (in_sand > 0.0) {
+			Surface blown = sand(at, vec3(0.722, 0.561, 0.278), walked, 0.0);
+			soil = Surface(mix(soil.colour, blown.colour, in_sand), mix(soil.slope, blown.slope, in_sand), 0.0, soil.low);
+		}
 		return soil;
 	}
 	float top = smoothstep(0.05, 0.2, stone.x), worn = noise(at * 0.23 + 3.0) * 0.65 + noise(at * 0.9) * 0.35 + 0.16 * (walked - 0.7);
@@ -111,7 +122,14 @@ Surface paving(vec2 at, vec3 colour, float walked, float laid) {
 	tint *= mix(vec3(0.78, 0.8, 0.8), vec3(1.06, 1.02, 0.95), smoothstep(0.3, 0.65, worn));
 	// Where few people walk, grass comes up between the stones.
 	float green = max(smoothstep(0.58, 0.3, worn + 0.3 * (noise(at * 2.1 + 7.0) - 0.5)), round ? 0.0 : smoothstep(0.95, 0.35, inside + 0.5 * (noise(at * 0.8 + 15.0) - 0.5)));
-	vec3 joint = mix(colour * vec3(0.4, 0.38, 0.32), meadow(at) * 0.6, green * (1.0 - snow));
+	float in_sand = smoothstep(0.18, 0.27, colour.r - colour.b);
+	vec3 joint = mix(colour * mix(vec3(0.4, 0.38, 0.32), vec3(0.72, 0.68, 0.62), in_sand), meadow(at) * 0.6, green * (1.0 - snow) * (1.0 - in_sand));
+	// The outer ones have sunk in, and it creeps over their rims.
+	float sunk = round || snow > 0.0 ? 0.0 : smoothstep(0.9, 0.25, min(inside, 3.0 * laid - 0.8)) * (1.0 - in_sand);
+	if (sunk > 0.0) {
+		float over = sunk * smoothstep(0.05, -0.08, stone.x - 0.34 * sunk * noise(at * 3.1 + 40.0) - 0.12 * (noise(at * 11.0) - 0.5));
+		colour = mix(colour, mossy(at) / tint, over), joint = mix(joint, mossy(at) * 0.8, sunk), top = mix(top, 1.0, over);
+	}
 	return Surface(mix(joint, colour * tint * (0.93 + 0.14 * noise(at * 19.0)), top), stone.zw * 0.5 * top, 0.25 * top, 1.0 - top);
 }
 
@@ -288,7 +306,9 @@ float soaked(vec2 at, float height) {
 Surface shore(vec2 at, Surface ground, vec4 lie, float height) {
 	float wet_here = soaked(at, height), washed = smoothstep(0.86, 0.96, lie.g);
 	vec3 dark = mix(vec3(0.74, 0.67, 0.57), vec3(0.98, 0.99, 0.92), smoothstep(-0.1, -0.2, height));  // below water the sun plays on it
-	ground.colour *= mix(vec3(1), dark, wet_here);
+	// It has drunk more than one sees: the wet sand ends in a damp one, and that in tongues.
+	float damp = smoothstep(0.004, -0.022, height + 0.03 * (noise(at * 0.9 + 70.0) - 0.4) + 0.015 * (noise(at * 4.3) - 0.5));
+	ground.colour *= mix(mix(vec3(1), vec3(0.86, 0.80, 0.72), damp), dark, wet_here);
 	ground.gloss = max(ground.gloss, 0.8 * wet_here);
 	if (washed > 0.0) {
 		washed *= smoothstep(0.5, 0.62, noise(at * 0.75 + 30.0) * 0.7 + noise(at * 2.3) * 0.3);
@@ -397,9 +417,14 @@ vec4 shade(Piece piece) {
 	grown -= sandy * smoothstep(0.15, 0.0, piece.colour.a);  // single blades on open sand would be dirt
 	if (loose > 0.0) grown += loose * 1.5 * (noise(at * vec2(11.0, 7.0)) * 0.6 + noise(at * vec2(23.0, 15.0)) * 0.4 - 0.55);
 	float hangs = 0.085 * (1.0 - sandy) * smoothstep(0.3, 0.55, noise(at * 0.65 + 2.0) * 0.7 + noise(at * 2.3) * 0.3);  // here and there into the water
+	bool laid = is(piece.kind, PAVING) || is(piece.kind, LANE);
+	float drip = (laid || is(piece.kind, NATURAL)) && indoors < 0.5 ? below_eaves(at) * (1.0 - sandy) : 0.0;
+	if (laid) drip *= smoothstep(0.34, 0.16, piece.sway);
+	grown -= 1.5 * drip;
 	float grass = smoothstep(0.42, 0.56 + 0.2 * loose, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r + hangs), bare = 1.0 - grass;
 	Surface ground = Surface(vec3(0), vec2(0), 0.0, 0.0);
 	if (bare > 0.0) ground = bare_ground(piece, at, fine.r, grown, lie, print, mud);
+	if (drip > 0.0) ground = gutter(at, ground, drip);
 	vec3 colour = ground.colour;
 	if (is(piece.kind, NATURAL)) colour = trodden(at, colour, worn, smoothstep(0.5, 0.9, piece.colour.a) * (1.0 - sandy));
 	if (grass > 0.0) {
@@ -410,7 +435,7 @@ vec4 shade(Piece piece) {
 	// Grass holds the sand together: it stands on a little dune, lit from one side.
 	if (sandy > 0.0 && piece.colour.a > 0.0) colour *= clamp(1.0 + 0.6 * sandy * dot(piece.normal.xz, DUNE_LIGHT), 0.75, 1.2);
 	float damp = smoothstep(0.01, -0.07, height) * step(height, -0.001);  // down the bank
-	colour *= 1.0 - (is(piece.kind, SAND) ? 0.08 + 0.5 * smoothstep(0.96, 0.83, piece.normal.y) : 0.26) * damp;  // where a stream has cut into sand, one sees how wet it is
+	colour *= 1.0 - (is(piece.kind, SAND) ? 0.08 + 0.3 * smoothstep(0.96, 0.83, piece.normal.y) * smoothstep(0.0, 0.3, piece.normal.z) : 0.26) * damp;  // where a stream has cut into sand, one sees how wet it is
 	float covered = 0.0;
 	vec2 drifted = vec2(0);
 	if (snow > 0.0) {
@@ -418,7 +443,7 @@ vec4 shade(Piece piece) {
 		float dry = 1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5));
 		if (is(piece.kind, SAND)) dry = max(dry, smoothstep(0.4, 0.62, noise(at * 1.7 + 3.0) * 0.55 + noise(at * 6.1) * 0.45));  // below a house on stilts
 		// On the beach it ends where the last waves came to.
-		float salt = is(piece.kind, SAND) ? 1.0 : 0.0, above = height + mix(0.02 * fine.r, washed_edge(at), salt);
+		float salt = is(piece.kind, SAND) ? 1.0 - smoothstep(0.8, 0.95, lie.g) * smoothstep(0.95, 0.75, lie.b) : 0.0, above = height + mix(0.02 * fine.r, washed_edge(at), salt);
 		vec2 lies = snow_cover(piece, at, fine.r, worn, ground.low) * smoothstep(mix(-0.095, -0.044, salt), mix(-0.06, -0.039, salt), above) * dry;
 		colour *= mix(vec3(1), vec3(0.56, 0.58, 0.66), salt * smoothstep(-0.14, -0.07, height));
 		float foam = salt > 0.0 ? salt * smoothstep(-0.13, -0.09, height) * left_by_waves(at) : 0.0;
