@@ -7,6 +7,7 @@ float pelt_of(Piece piece) { return is(piece.kind, CLOTH) ? floor((1.0 - piece.c
 // What people are made of (Stuff in people/stuff.h).
 const float DROP = 3.0, FACE = 4.0, SKIN = 5.0, HAIR = 6.0, STRAW = 7.0, DENIM = 8.0, LEATHER = 9.0, WOOLLEN = 10.0, COTTON = 11.0;
 bool is_person(float pelt) { return pelt > 2.5 && pelt < 17.5; }
+bool is_cloth(float pelt) { return pelt == DENIM || pelt > 9.5; }
 bool is_skin(float pelt) { return pelt == FACE || pelt == SKIN; }
 
 // What clothes are woven in (Weave in people/wardrobe.h) goes around whoever wears them.
@@ -29,8 +30,8 @@ vec3 woven(vec3 colour, vec3 p, float weave) {
 vec3 flushed(vec3 colour, vec3 p) {
 	vec2 cheek = vec2(abs(p.x) - 0.142, p.y - 0.085) / vec2(0.056, 0.036), nose = vec2(p.x, p.y - 0.118) / vec2(0.034, 0.03);
 	float cold = snow * (1.0 - min(indoors, 1.0)), ahead = smoothstep(0.05, 0.14, p.z);
-	float red = (0.7 + 0.15 * cold) * exp(-1.5 * dot(cheek, cheek)) + (0.12 + 0.3 * cold) * exp(-dot(nose, nose)) * step(0.2, p.z);
-	return mix(colour, colour * 0.35 + vec3(0.56, 0.15, 0.11), red * ahead);
+	float red = (0.85 + 0.1 * cold) * exp(-1.5 * dot(cheek, cheek)) + (0.12 + 0.3 * cold) * exp(-dot(nose, nose)) * step(0.2, p.z);
+	return mix(colour, colour * 0.4 + vec3(0.56, 0.15, 0.11) * smoothstep(-0.1, 0.35, luminance(colour)), red * ahead);
 }
 
 // Plaited in rounds from the middle of the crown to the brim; no two stalks have the same colour.
