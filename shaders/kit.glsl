@@ -486,7 +486,7 @@ vec4 shade(Piece piece) {
 #else
 	if (pelt_of(piece) > 19.5) rim *= 0.25;  // all of a small one is rim: it would be a white sticker
 	// At night whoever moves about stands out from the land, as if the moon had found them; beside a fire or a lamp they take its colour.
-	float warmed = indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.08, 0.42, dot(textureLod(floor_light, floor_place(piece.at.xz), 0.0).rg, vec2(0.75 * burning_lamps() * (1.0 - lamps_out), 1.0)));
+	float warmed = indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.03, 0.3, dot(textureLod(floor_light, floor_place(piece.at.xz), 0.0).rg, vec2(0.75 * burning_lamps() * (1.0 - lamps_out), 1.0)));
 	float moonlit = moonlight * (1.0 - 0.85 * warmed);
 	result = mix(result, result * vec3(1.22, 0.80, 0.50), 0.42 * warmed);
 	result += (matter.colour * 0.06 + 0.008 + (matter.colour + 0.08) * rim * 1.5) * vec3(0.7, 0.92, 1.3) * moonlit;
@@ -536,6 +536,12 @@ vec4 shade(Piece piece) {
 #endif
 	if (has_leaves(piece.kind)) seen = mix(dusk_on_leaves(seen, piece, matter.colour, leaf), seen, covered);
 #ifdef JOINTED
+	// In blue light straw would be grey and brown hair violet: people are known by their colours at any hour.
+	if (is_person(pelt_of(piece)) && indoors < 0.5) {
+		vec3 own = mix(vec3(1), matter.colour / max(luminance(matter.colour), 0.004), 0.62);
+		own *= mix(vec3(0.98, 0.99, 1.05), vec3(1.2, 0.96, 0.7), warmed);
+		seen = mix(seen, luminance(seen) * own, 0.8 * smoothstep(0.05, 0.5, moonlight));
+	}
 	// Faces and clothes keep their colours in the dark; hats and backs take the night's.
 	seen += matter.colour * mix(vec3(0.06, 0.085, 0.12), vec3(0.17, 0.145, 0.125), from_below) * (0.7 * moonlit + 0.7 * wet * night);
 	// White wool and feathers stay white to the eye, whatever the colour of the light.
