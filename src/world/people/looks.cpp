@@ -38,11 +38,17 @@ static void draw_apron(MeshKit& kit, Colour colour, float b, bool on_skirt) {
 	}
 }
 
+// Dark ones are of good cloth, and nobody kneels in them.
+static Stuff trousers(const Look& look) {
+	const Colour cloth = paint(look.pants);
+	return std::max({cloth.r, cloth.g, cloth.b}) < 0.34f ? Stuff::cotton : Stuff::denim;
+}
+
 static void draw_hips(MeshKit& kit, const Look& look) {
 	const float b = float(look.build);
 	kit.kind = KIND_CLOTH;
 	kit.sphere({0, -0.042f, 0}, {0.21f * b, 0.122f, 0.17f * b}, paint(look.dress ? look.shirt : look.pants), 24, 12);
-	if (!look.dress) make_of(kit, 0, Stuff::denim);
+	if (!look.dress) make_of(kit, 0, trousers(look));
 	kit.spherize(0, {0, -0.2f, 0}, 0.5f);  // no seam between hips and legs
 }
 
@@ -146,8 +152,8 @@ template <int side> void draw_leg(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_CLOTH;
 	const float b = float(look.build);
 	kit.sphere({0, -0.115f, 0}, {0.104f * b, 0.185f, 0.112f * b}, paint(look.dress ? look.skin : look.pants), 20, 10);
-	make_of(kit, 0, look.dress ? Stuff::skin : Stuff::denim);
-	if (!look.dress) wear_out(kit, {0, -0.22f, 0.1f});
+	make_of(kit, 0, look.dress ? Stuff::skin : trousers(look));
+	if (!look.dress && trousers(look) == Stuff::denim) wear_out(kit, {0, -0.22f, 0.1f});
 	kit.spherize(0, {-0.103f * side * b, -0.11f, 0}, 0.35f);
 }
 
@@ -155,8 +161,8 @@ static void draw_shin(MeshKit& kit, const Look& look) {
 	const Colour cloth = paint(look.dress ? look.skin : look.pants);
 	kit.kind = KIND_CLOTH;
 	kit.sphere({0, -0.055f, 0}, {0.094f, 0.127f, 0.096f}, cloth, 20, 10);
-	make_of(kit, 0, look.dress ? Stuff::skin : Stuff::denim);
-	if (!look.dress) wear_out(kit, {0, 0.01f, 0.1f});
+	make_of(kit, 0, look.dress ? Stuff::skin : trousers(look));
+	if (!look.dress && trousers(look) == Stuff::denim) wear_out(kit, {0, 0.01f, 0.1f});
 	kit.cylinder({0, -0.132f, 0}, 0.092f, 0.092f, 0.045f, look.dress ? Colour("f0e8d8") : cloth.lightened(0.2f), 16);
 }
 
