@@ -510,6 +510,9 @@ vec4 shade(Piece piece) {
 	}
 #endif
 	if (has_leaves(piece.kind)) seen = mix(dusk_on_leaves(seen, piece, matter.colour, leaf), seen, covered);
+#ifdef TREE
+	if (moonlight > 0.0) seen = between_rows(seen, piece.at);
+#endif
 #ifdef JOINTED
 	// Faces and clothes keep their colours in the dark; hats and backs take the night's.
 	seen += matter.colour * mix(vec3(0.06, 0.085, 0.12), vec3(0.17, 0.145, 0.125), from_below) * (0.7 * moonlit + 0.7 * wet * night);

@@ -74,6 +74,20 @@ vec3 green_in_rain(vec3 green) {
 vec3 snow_white() { return vec3(0.69, 0.755, 0.855); }
 
 #ifdef FRAGMENT
+// By moonlight no green has yellow in it. Wherever the land faces the sky the rain shines on it, cool and in broad bands:
+// so it has its form in the dark too.
+vec3 green_by_moon(vec3 green, vec2 at) {
+	float dark = max(1.5 * moonlight, wet * smoothstep(0.05, 0.4, night));  // clouds hide the last of the sun
+	if (dark <= 0.0) return green;
+	float away = dark * (1.0 - beside_lamps(vec3(at.x, 0, at.y)));
+	vec3 cool = green;
+	cool.r = min(cool.r, mix(0.6 - 0.2 * wet, 1.3, smoothstep(0.6, 0.8, foliage_mix)) * cool.g);
+	cool.b = max(cool.b, 0.32 * cool.g);
+	float sheen = smoothstep(0.42, 0.7, noise(at * vec2(0.16, 0.3) + 0.9 * noise(at * 0.4) + 44.0) * 0.75 + noise(at * vec2(0.5, 0.9)) * 0.25);
+	cool *= mix(vec3(1), vec3(0.72, 0.74, 0.76) + vec3(1.2, 1.15, 1.5) * sheen, wet);
+	return mix(green, cool, away * (1.0 - snow));
+}
+
 // Single leaves on the ground. x: how far one covers it there, y: a number of its own.
 vec2 fallen_leaf(vec2 at) {
 	vec2 cell = floor(at);
