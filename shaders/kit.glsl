@@ -511,7 +511,7 @@ vec4 shade(Piece piece) {
 #endif
 	if (has_leaves(piece.kind)) seen = mix(dusk_on_leaves(seen, piece, matter.colour, leaf), seen, covered);
 #ifdef TREE
-	if (moonlight > 0.0) seen = between_rows(seen, piece.at);
+	if (moonlight > 0.0) seen = between_rows(seen, piece);
 #endif
 #ifdef JOINTED
 	// Faces and clothes keep their colours in the dark; hats and backs take the night's.

@@ -128,6 +128,7 @@ vec3 forest_floor(vec2 at, vec3 green, float grain) {
 	float edge = smoothstep(1.0, 0.6, deep);  // it reaches furthest out: litter with grass around it would look like a hole
 	vec3 lying = mix(litter, moss, smoothstep(0.5, 0.6, high + 0.55 * (fine - 0.5) + (0.5 - 0.3 * fall) * edge));
 	lying *= mix(0.8, 1.3, grain) * (1.7 + vec3(3.1, 2.6, 1.6) * (0.6 + 0.8 * fine) * dapples(at) * (1.0 - wet) * (1.0 - night));
+	lying *= mix(vec3(1), vec3(2.7, 1.1, 0.45), 1.5 * moonlight * fall);  // or the blue of the night would make gravel of it
 	float broken = 0.7 * (noise(at * 0.9 + 60.0) - 0.5) + 0.5 * (noise(at * 2.7 + 12.0) - 0.5);
 	return mix(green, 1.25 * lying, 0.95 * smoothstep(0.2, 0.7, deep + (broken + 0.3 * (fine - 0.5)) * smoothstep(0.0, 0.15, deep)));
 }
