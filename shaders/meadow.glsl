@@ -85,6 +85,7 @@ vec3 green_by_moon(vec3 green, vec2 at) {
 	cool.b = max(cool.b, 0.32 * cool.g);
 	float sheen = smoothstep(0.42, 0.7, noise(at * vec2(0.16, 0.3) + 0.9 * noise(at * 0.4) + 44.0) * 0.75 + noise(at * vec2(0.5, 0.9)) * 0.25);
 	cool *= mix(vec3(1), vec3(0.72, 0.74, 0.76) + vec3(1.2, 1.15, 1.5) * sheen, wet);
+	if (wet > 0.0) cool *= mix(vec3(1), vec3(0.7, 0.92, 1.4), smoothstep(0.9, 2.4, cloudless(at)));  // in the gaps of a storm too
 	return mix(green, cool, away * (1.0 - snow));
 }
 

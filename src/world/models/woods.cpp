@@ -112,7 +112,8 @@ static void birch(MeshKit& kit, const ModelParams& params, Rng& rng) {
 		const float size = draw(rng, 0.27, 0.38) * (1.1f - 0.35f * high);
 		// Like fruit trees it has no blossoms that one sees.
 		const Colour green = Colour(i % 2 ? "8fae5c" : "a0bb68").faded(0.9f);
-		mat(kit, KIND_FOLIAGE, 0.3f);
+		mat(kit, KIND_WOOD);
+		kit.tri_smooth(foot - vec3(0, 0.03f, 0), foot + vec3(0, 0.03f, 0), at, UP, UP, UP, "8c8273");
 		puff(kit, at, vec3(0.85f, 0.7f, 0.85f) * size, green, 0.3f, any_angle(rng), 5, 3);
 		const vec3 out = glm::normalize(way + vec3(0, 0.5f, 0));
 		kit.sway = 0.3f + 0.004f * float(i);
