@@ -264,8 +264,8 @@ vec3 dusk_on_leaves(vec3 seen, Piece piece, vec3 colour, vec2 leaf) {
 	if (is(piece.kind, SNOWCAP)) bright = 1.3 * bright + 0.004 * shoulder * leaf.x;  // needles swallow most of it
 	vec3 by_night = own * bright / luminance(own);
 	float edge = smoothstep(0.55, 1.05, 1.0 - dot(piece.normal, normalize(eye.xyz - piece.at))) * smoothstep(0.0, 0.7, dot(piece.normal, vec3(-0.4, 0.75, -0.53)));
-	vec3 silver = mix(vec3(0.05, 0.075, 0.105), vec3(0.03, 0.034, 0.038), red) * moonlight * edge * (0.2 + leaf.x);
-	vec3 embers = vivid(plain, 1.3) * vec3(1.0, 0.62, 0.3) * 0.16 * lamps * (0.3 + leaf.x);
+	vec3 silver = mix(vec3(0.03, 0.056, 0.068), vec3(0.03, 0.034, 0.038), red) * moonlight * edge * (0.2 + leaf.x);
+	vec3 embers = vivid(plain, 1.3) * vec3(1.0, 0.62, 0.3) * mix(0.02, 0.16, red) * lamps * (0.3 + leaf.x);
 	return mix(by_night + silver, seen + embers, 0.85 * lamps * dark + 1.0 - dark);
 }
 
