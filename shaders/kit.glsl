@@ -539,6 +539,9 @@ vec4 shade(Piece piece) {
 	}
 #endif
 	if (has_leaves(piece.kind)) seen = mix(dusk_on_leaves(seen, piece, matter.colour, leaf), seen, covered);
+#ifdef TREE
+	if (moonlight > 0.0) seen = between_rows(seen, piece);
+#endif
 #ifdef JOINTED
 	// In blue light straw would be grey and brown hair violet: people are known by their colours at any hour.
 	if (is_person(pelt_of(piece)) && indoors < 0.5) {
