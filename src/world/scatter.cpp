@@ -67,8 +67,9 @@ void Grower::trees(int col, int row) {
 	const float taller = 0.86f + float(choice / 3 % 40) / 100;
 	const vec3 at = near_middle(col, row, 0.25);
 	const float yaw = random(0, 2 * M_PI), size = random(0.8, 1.15);
-	planting.put(
-		(between ? young : kinds)[choice / 120 % 3], placed(at, yaw, size) * glm::scale(mat4(1), vec3(1, taller, 1)));
+	if (greens.to_sight({at.x, at.z}) > 0)
+		planting.put((between ? young : kinds)[choice / 120 % 3],
+			placed(at, yaw, size) * glm::scale(mat4(1), vec3(1, taller, 1)));
 }
 
 // Four tiles at a time: broad crowns, stands of firs, a birch here and there, and gaps in which one sees the ground.
@@ -111,7 +112,11 @@ void Grower::tile(int col, int row) {
 		return add(large ? "bush_large" : "bush_small", {float(col) + 0.5f, 0, float(row) + 0.5f}, 0.85, 1.2);
 	}
 	case ',':
-		for (int i = 0; i < 3; ++i) add("grass_tuft", anywhere(col, row), 0.7, 1.3);
+		for (int i = 0; i < 3; ++i) {
+			const vec3 at = anywhere(col, row);
+			const float yaw = random(0, 2 * M_PI), size = random(0.7, 1.3);
+			if (greens.to_sight({at.x, at.z}) > 0) planting.put("grass_tuft", placed(at, yaw, size));
+		}
 		return;
 	case '.':
 		if (land.skirt && !land.def.tillable && rng.chance(0.12)) {

@@ -1,6 +1,7 @@
 #include "world/trails.h"
 
 #include "engine/mesh_kit.h"
+#include "world/greens.h"
 #include "world/ground.h"
 #include "world/scatter_kit.h"
 
@@ -26,8 +27,10 @@ constexpr Curve BEACH[] = {
 constexpr Curve FOREST[] = {
 	{{12, 36.2f}, {12.6f, 29.6f}, {20.4f, 28.6f}, 0.62f, false, true},  // from the bridge at the tower to the road
 	{{20.4f, 28.6f}, {24.6f, 28}, {27.2f, 27}, 0.62f, false, true},
-	{{3.4f, 19.4f}, {9, 24.8f}, {20.4f, 28.6f}},  // to the old gate in the west
-	{{27.2f, 12.4f}, {17, 13}, {11, 4.4f}},       // and where the mushrooms are
+	{{3.4f, 19.4f}, {9, 24.8f}, {20.4f, 28.6f}},             // to the old gate in the west
+	{{27.2f, 12.4f}, {17, 13}, {11, 4.4f}},                  // and where the mushrooms are
+	{{17.7f, 22.6f}, {18.6f, 22.7f}, {19.5f, 22.6f}, 2.5f},  // people dance around the fire
+	{{23.2f, 15.9f}, {23.8f, 16}, {24.4f, 15.9f}, 1.7f},     // and sit at the table
 };
 constexpr Curve MOUNTAIN[] = {
 	{{51, 28}, {55.8f, 28.4f}, {55.2f, 21.6f}, CART},  // the carts of the quarry
@@ -55,14 +58,16 @@ constexpr Curve SECRET_WOODS[] = {
 	{{21, 14.2f}, {20.6f, 20}, {12.6f, 21.6f}, 0.55f, true},
 };
 
-// Only the snow tells who has gone there: from the farmhouse to the shipping bin and the letters.
-constexpr Curve YARD[] = {
+// The way from the house to the forest. Of the others only the snow tells: to the shipping bin and the letters.
+constexpr Curve FARM[] = {
+	{{27.9f, 13.4f}, {31.4f, 27}, {27.9f, 40.6f}, 0.66f},
 	{{28.2f, 10.6f}, {31, 11.6f}, {32.9f, 10.5f}, 0.5f},
 	{{27.8f, 10.7f}, {24.6f, 9.9f}, {21.7f, 10.6f}, 0.5f},
 	{{21.7f, 10.6f}, {18.4f, 10.4f}, {15.6f, 11.8f}, 0.5f},
 };
 
 std::span<const Curve> curves(const std::string& map) {
+	if (map == "farm") return std::span(FARM).first(1);
 	if (map == "beach") return BEACH;
 	if (map == "forest") return FOREST;
 	if (map == "mountain") return MOUNTAIN;
@@ -70,7 +75,7 @@ std::span<const Curve> curves(const std::string& map) {
 	if (map == "secret_woods") return SECRET_WOODS;
 	return {};
 }
-std::span<const Curve> in_snow(const std::string& map) { return map == "farm" ? YARD : curves(map); }
+std::span<const Curve> in_snow(const std::string& map) { return map == "farm" ? FARM : curves(map); }
 
 vec2 on(const Curve& one, float t) {
 	return glm::mix(glm::mix(one.from, one.bend, t), glm::mix(one.bend, one.to, t), t);
@@ -217,10 +222,13 @@ float Trails::worn(const Terrain& terrain, const Outline& ways, vec2 at) {
 	const int col = int(std::floor(at.x)), row = int(std::floor(at.y));
 	if (terrain.def.id == "beach" && terrain.at(col, row) == 'X')  // no grass grows on sand below a house
 		return std::max(trail(terrain, at), 0.8f * glm::smoothstep(0.f, 1.3f, below_house(terrain, at)));
+	// In old furrows little grass has come up.
+	const vec2 beds = Greens::old_beds(terrain, at);
+	const float furrow = 0.5f * beds.x * (1 - beds.y);
 	// Snow and grass reach over stones in bays and tongues, over planks in a line.
 	if (terrain.at(col, row) != '-')
-		return std::max(
-			{trail(terrain, at), landing(terrain, at), glm::smoothstep(0.f, 0.4f, ways.way(Ground::shore(at)))});
+		return std::max({furrow, trail(terrain, at), landing(terrain, at),
+			glm::smoothstep(0.f, 0.4f, ways.way(Ground::shore(at)))});
 	float side = 1;  // how far to the next tile that is none
 	for (int i = 0; i < 9; ++i) {
 		const vec2 low(col + i % 3 - 1, row + i / 3 - 1);
