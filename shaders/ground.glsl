@@ -85,6 +85,10 @@ vec3 trodden(vec2 at, vec3 earth, float walked, float much) {
 	return mix(earth, meadow(at) * 0.62, much * mix(0.68, 0.1, smoothstep(0.35, 0.95, walked + 0.5 * (noise(at * 1.9 + 8.0) - 0.5))));
 }
 
+vec3 mossy(vec2 at) { return meadow(at) * (0.62 + 0.5 * noise(at * 15.0) * noise(at * 6.0 + 5.0)); }
+
+Surface sand(vec2 at, vec3 colour, float worn, float print);
+
 // Whole stones up to the last one: toward the edge single ones are missing, and some lie apart.
 // "laid": above 0.5 inside the way, less beside it.
 Surface paving(vec2 at, vec3 colour, float walked, float laid) {
@@ -104,6 +108,13 @@ Surface paving(vec2 at, vec3 colour, float walked, float laid) {
 		float path = smoothstep(0.1, 0.4, walked) * smoothstep(0.6, 0.45, laid);
 		soil.low = 1.6;  // there snow stays
 		if (path > 0.0) soil.colour = mix(soil.colour, trodden(at, worked_earth(at, TRODDEN, walked, 0.0).colour, walked, 1.0), path);
+		// No gardener has cut an edge: moss and short turf grow up to the last stones.
+		float over = smoothstep(0.34, 0.52, noise(at * 1.2 + 4.0) * 0.55 + noise(at * 4.3 + 9.0) * 0.45 + 0.22 * (1.0 - walked)) * (1.0 - 0.75 * path * walked);
+		soil.colour = mix(soil.colour, mossy(at), over * (1.0 - in_sand) * (1.0 - snow));
+		if (in_sand > 0.0) {
+			Surface blown = sand(at, vec3(0.722, 0.561, 0.278), walked, 0.0);
+			soil = Surface(mix(soil.colour, blown.colour, in_sand), mix(soil.slope, blown.slope, in_sand), 0.0, soil.low);
+		}
 		return soil;
 	}
 	float top = smoothstep(0.05, 0.2, stone.x), worn = noise(at * 0.23 + 3.0) * 0.65 + noise(at * 0.9) * 0.35 + 0.16 * (walked - 0.7);
@@ -111,7 +122,14 @@ Surface paving(vec2 at, vec3 colour, float walked, float laid) {
 	tint *= mix(vec3(0.78, 0.8, 0.8), vec3(1.06, 1.02, 0.95), smoothstep(0.3, 0.65, worn));
 	// Where few people walk, grass comes up between the stones.
 	float green = max(smoothstep(0.58, 0.3, worn + 0.3 * (noise(at * 2.1 + 7.0) - 0.5)), round ? 0.0 : smoothstep(0.95, 0.35, inside + 0.5 * (noise(at * 0.8 + 15.0) - 0.5)));
-	vec3 joint = mix(colour * vec3(0.4, 0.38, 0.32), meadow(at) * 0.6, green * (1.0 - snow));
+	float in_sand = smoothstep(0.18, 0.27, colour.r - colour.b);
+	vec3 joint = mix(colour * mix(vec3(0.4, 0.38, 0.32), vec3(0.72, 0.68, 0.62), in_sand), meadow(at) * 0.6, green * (1.0 - snow) * (1.0 - in_sand));
+	// The outer ones have sunk in, and it creeps over their rims.
+	float sunk = round || snow > 0.0 ? 0.0 : smoothstep(0.9, 0.25, min(inside, 3.0 * laid - 0.8)) * (1.0 - in_sand);
+	if (sunk > 0.0) {
+		float over = sunk * smoothstep(0.05, -0.08, stone.x - 0.34 * sunk * noise(at * 3.1 + 40.0) - 0.12 * (noise(at * 11.0) - 0.5));
+		colour = mix(colour, mossy(at) / tint, over), joint = mix(joint, mossy(at) * 0.8, sunk), top = mix(top, 1.0, over);
+	}
 	return Surface(mix(joint, colour * tint * (0.93 + 0.14 * noise(at * 19.0)), top), stone.zw * 0.5 * top, 0.25 * top, 1.0 - top);
 }
 
@@ -397,9 +415,14 @@ vec4 shade(Piece piece) {
 	grown -= sandy * smoothstep(0.15, 0.0, piece.colour.a);  // single blades on open sand would be dirt
 	if (loose > 0.0) grown += loose * 1.5 * (noise(at * vec2(11.0, 7.0)) * 0.6 + noise(at * vec2(23.0, 15.0)) * 0.4 - 0.55);
 	float hangs = 0.085 * (1.0 - sandy) * smoothstep(0.3, 0.55, noise(at * 0.65 + 2.0) * 0.7 + noise(at * 2.3) * 0.3);  // here and there into the water
+	bool laid = is(piece.kind, PAVING) || is(piece.kind, LANE);
+	float drip = (laid || is(piece.kind, NATURAL)) && indoors < 0.5 ? below_eaves(at) * (1.0 - sandy) : 0.0;
+	if (laid) drip *= smoothstep(0.34, 0.16, piece.sway);
+	grown -= 1.5 * drip;
 	float grass = smoothstep(0.42, 0.56 + 0.2 * loose, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r + hangs), bare = 1.0 - grass;
 	Surface ground = Surface(vec3(0), vec2(0), 0.0, 0.0);
 	if (bare > 0.0) ground = bare_ground(piece, at, fine.r, grown, lie, print, mud);
+	if (drip > 0.0) ground = gutter(at, ground, drip);
 	vec3 colour = ground.colour;
 	if (is(piece.kind, NATURAL)) colour = trodden(at, colour, worn, smoothstep(0.5, 0.9, piece.colour.a) * (1.0 - sandy));
 	if (grass > 0.0) {

@@ -43,3 +43,21 @@ Surface worked_earth(vec2 at, vec3 colour, float worn, float open) {
 	ground.colour = mix(ground.colour, meadow(at) * (0.42 + 0.35 * fine), 0.62 * moss * (1.0 - snow));
 	return ground;
 }
+
+// What falls from a roof would wash the earth away: there people have laid a bed of pebbles along the wall, and moss and
+// weeds have found their way between them.
+float below_eaves(vec2 at) {
+	vec2 uneven = 0.16 * (vec2(noise(at * 1.9 + 3.0), noise(at * 1.9 + 53.0)) - 0.5);
+	return smoothstep(0.06, 0.3, textureLod(floor_light, floor_place(at + uneven), 0.0).a);
+}
+
+Surface gutter(vec2 at, Surface ground, float much) {
+	const vec3 GREY = vec3(0.165, 0.155, 0.14);
+	float fine = noise(at * 11.0);
+	Surface bed = Surface(vec3(0.115, 0.097, 0.07) * (0.7 + 0.6 * fine), vec2(0), 0.0, 0.6);
+	bed = gravel(gravel(bed, at * 8.3, GREY, 0.97), at * 4.9 + 7.0, GREY, 0.8);
+	float moss = smoothstep(0.52, 0.7, noise(at * 1.3 + 61.0) * 0.65 + noise(at * 5.1 + 8.0) * 0.35) * (1.0 - snow);
+	bed.colour = mix(bed.colour, meadow(at) * (0.45 + 0.4 * fine), 0.8 * moss);
+	bed.colour = mix(bed.colour, vec3(0.44, 0.50, 0.58) * (0.8 + 0.4 * fine), 0.62 * snow);  // what the wind has carried there
+	return Surface(mix(ground.colour, bed.colour, much), mix(ground.slope, bed.slope, much), mix(ground.gloss, bed.gloss, much), mix(ground.low, bed.low, much));
+}

@@ -54,7 +54,7 @@ void place(inout Point point) {
 #ifdef VEIL
 	if (distance(point.root.xz, reveal_at.xz) > 12.0) point.at.y = -90.0;  // nobody stands behind it
 #endif
-	if (snow > 0.0 && is(point.kind, PLAIN) && abs(point.sway - 0.12) < 0.02 && point.root.y < -0.03) point.at.y = -0.6;  // water lilies, chalk
+	if (snow > 0.0 && (is(point.kind, PLAIN) || is(point.kind, STONE)) && abs(point.sway - 0.12) < 0.02 && point.root.y < -0.03) point.at.y = -0.6;  // water lilies, chalk, stepping stones
 	if (snow > 0.0 && is(point.kind, PLAIN) && abs(point.sway - 0.31) < 0.003) {  // flowers of gardens: now there are berries
 		point.at.y -= 0.035;
 		point.colour.rgb = vec3(0.5, 0.025, 0.02);

@@ -6,10 +6,10 @@
 #include <cmath>
 
 namespace {
-constexpr Colour BOARD = "a58a68", BEAM = "66503a", RAIL = "8f7250";
+constexpr Colour BOARD = "a58a68", BEAM = "66503a", RAIL = "8f7250", STONE = "b7af9d";
 constexpr float INTO = 0.34f;                 // tiles that it reaches into each bank
 constexpr float LOW = 0.035f, HIGH = 0.115f;  // its boards at the ends and in the middle: people walk on the level
-constexpr float BOW = 0.2f;                   // how much higher the rails are in the middle
+constexpr float BOW = 0.32f;                  // how much higher the rails are in the middle
 
 // The way runs along z, the boards along x.
 struct Span {
@@ -20,7 +20,7 @@ struct Span {
 		return 1 - part * part;
 	}
 	float top(float z) const { return glm::mix(LOW, HIGH, bow(z)); }
-	float rail(float z) const { return 0.64f + BOW * bow(z); }
+	float rail(float z) const { return 0.56f + BOW * bow(z); }
 	int posts() const { return std::max(2, int(std::lround(length / 1.35f)) + 1); }
 	float post(int i) const { return (length + 0.24f) * (float(i) / float(posts() - 1) - 0.5f); }
 };
@@ -59,10 +59,8 @@ void side(MeshKit& kit, const Span& span, float x) {
 	}
 	for (int i = 0; i < span.posts(); ++i) {
 		const float z = span.post(i), high = span.rail(z);
-		const bool end = i == 0 || i == span.posts() - 1;
-		const float thick = end ? 0.17f : 0.12f, above = end ? 0.14f : 0.02f;
-		kit.box({x + out, (high + above - 0.3f) / 2, z}, {thick, high + above + 0.3f, thick}, BEAM.lightened(0.1f));
-		if (end) kit.cone({x + out, high + above, z}, 0.14f, 0.09f, RAIL.lightened(0.1f), 4, yawed(PI / 4));
+		const bool end = i == 0 || i == span.posts() - 1;  // there a pillar holds it
+		if (!end) kit.box({x + out, (high - 0.28f) / 2, z}, {0.12f, high + 0.32f, 0.12f}, BEAM.lightened(0.1f));
 		if (i == 0) continue;
 		const float before = span.post(i - 1);
 		beam(kit, {x + out, span.rail(before), before}, {x + out, high, z}, {0.13f, 0.07f}, RAIL.lightened(0.08f));
@@ -70,23 +68,46 @@ void side(MeshKit& kit, const Span& span, float x) {
 	}
 }
 
+// Masonry stands in the water under both ends, with a pillar at each corner; before it lie broad slabs, where the way
+// begins. "end" is -1 or 1.
+void abutment(MeshKit& kit, const Span& span, float end, Rng& rng) {
+	const float bank = end * span.length / 2, half = span.width / 2;
+	const auto tone = [&] { return STONE.darkened(float(rng.real(0, 0.13))).faded(PropModels::BARE); };
+	kit.kind = KIND_STONE;
+	const int across = int(std::lround((span.width + 0.7f) / 0.55f));
+	for (int i = 0; i < across; ++i) {
+		const float wide = (span.width + 0.7f) / float(across), x = (float(i) + 0.5f) * wide - half - 0.35f;
+		const float out = float(rng.real(-0.03, 0.03)), low = float(rng.real(0, 0.02));
+		kit.box({x, -0.19f - low, bank + end * (0.16f + out)}, {wide - 0.02f, 0.36f, 0.74f}, tone());
+	}
+	const int slabs = std::max(2, int(std::lround(span.width / 0.85f)));
+	for (int i = 0; i < slabs; ++i) {
+		const float wide = (span.width + 0.3f) / float(slabs), x = (float(i) + 0.5f) * wide - half - 0.15f;
+		const float deep = float(rng.real(0.34, 0.46)), askew = float(rng.real(-0.04, 0.04));
+		kit.box({x, -0.02f, bank + end * (INTO + 0.02f + deep / 2)}, {wide - 0.035f, 0.1f, deep},
+			tone().lightened(0.05f), yawed(askew));
+	}
+	for (const float side: {-1.f, 1.f}) {
+		const float x = side * (half + 0.13f), z = end * (span.length + 0.24f) / 2, high = span.rail(z) + 0.1f;
+		kit.box({x, high / 2 - 0.15f, z}, {0.3f, high + 0.3f, 0.3f}, tone());
+		kit.box({x, high + 0.03f, z}, {0.38f, 0.07f, 0.38f}, STONE.lightened(0.08f).faded(PropModels::BARE));
+		kit.cone({x, high + 0.065f, z}, 0.24f, 0.09f, STONE.lightened(0.04f).faded(PropModels::BARE), 4, yawed(PI / 4));
+		// Field stones hold the bank on both sides, lower and lower.
+		for (int i = 0; i < 3; ++i) {
+			const float size = 0.29f - 0.05f * float(i);
+			PropModels::worn_stone(kit,
+				{side * (half + 0.5f + 0.41f * float(i)), -0.2f, bank + end * (0.02f + 0.09f * float(i))},
+				{size, 0.36f - 0.06f * float(i), 0.8f * size}, tone(), rng, 2 * side + float(i) + end, 0.15f);
+		}
+	}
+}
+
 void bridge(MeshKit& kit, const Span& span) {
 	kit.kind = KIND_WOOD;
 	boards(kit, span);
 	for (const float x: {-0.5f, 0.5f}) side(kit, span, x * (span.width + 0.16f));
-	for (const float end: {-0.5f, 0.5f})  // a sill lies in the bank
-		kit.box({0, -0.03f, end * (span.length + 2 * INTO + 0.16f)}, {span.width + 0.34f, 0.1f, 0.17f},
-			BEAM.lightened(0.12f));
-	kit.kind = KIND_STONE;
 	Rng rng(23);
-	for (const float x: {-0.5f, 0.5f})  // and field stones hold it
-		for (const float end: {-0.5f, 0.5f})
-			for (int i = 0; i < 2; ++i) {
-				const float size = i ? 0.15f : 0.21f;
-				PropModels::hewn_stone(kit,
-					{x * (span.width + 0.62f + 0.2f * float(i)), -0.14f, end * (span.length + 0.5f - 0.75f * float(i))},
-					{size, 0.21f, 0.85f * size}, Colour("a49d8d").darkened(0.05f * float(i)), rng, 2 * x + end, 0);
-			}
+	for (const float end: {-1.f, 1.f}) abutment(kit, span, end, rng);
 }
 
 void pile(MeshKit& kit) {

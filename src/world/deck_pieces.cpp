@@ -2,6 +2,7 @@
 // water. Bridges have a file of their own.
 #include "maps/maps.h"
 #include "world/bridges.h"
+#include "world/models/rocks.h"
 
 #include <cmath>
 
@@ -62,10 +63,54 @@ void ground_beam(MeshKit& kit) {
 	kit.box({0, 0.02f, 0.52f}, {1, 0.11f, 0.12f}, BEAM);
 }
 
+// A corner of a landing, to the left (-1) or right (1) of the end of a stage, seen from the land: a stout post in a ring
+// of stones, to which boats are tied in a storm.
+template <int side> void bollard(MeshKit& kit) {
+	const float x = 0.58f * side, z = 0.62f;
+	kit.kind = KIND_WOOD;
+	kit.cylinder({x, -0.1f, z}, 0.115f, 0.1f, 0.72f, BEAM.lightened(0.12f), 8, false);
+	kit.cone({x, 0.62f, z}, 0.12f, 0.05f, BOARD.lightened(0.16f), 8);
+	kit.kind = KIND_CLOTH;
+	for (const float y: {0.4f, 0.445f, 0.49f}) kit.torus({x, y, z}, 0.112f, 0.022f, "d8c49a", 9, 4);
+	Rng rng(31 + side);
+	kit.kind = KIND_STONE;
+	for (int i = 0; i < 5; ++i) {
+		const float turn = 0.7f * float(i) - 0.6f, size = float(rng.real(0.09, 0.16));  // none on the boards
+		PropModels::worn_stone(kit, {x + 0.24f * side * std::cos(turn), -0.03f, z + 0.24f * std::sin(turn)},
+			{size, 0.11f, 0.85f * size}, Colour("a49d8d").darkened(float(rng.real(0, 0.12))), rng, turn, 0.1f);
+	}
+}
+
+// From the ground up to the boards: a beam, and flat stones before it that many feet have worn.
 void tread(MeshKit& kit) {
 	kit.kind = KIND_WOOD;
-	kit.box({0, 0.02f, 0.71f}, {0.94f, 0.07f, 0.24f}, BEAM.lightened(0.22f));
-	for (const float x: {-0.4f, 0.4f}) kit.cylinder({x, -0.05f, 0.85f}, 0.035f, 0.03f, 0.13f, BEAM, 5);
+	kit.box({0, 0.02f, 0.7f}, {1.02f, 0.08f, 0.25f}, BOARD.darkened(0.08f));
+}
+
+void landing_stones(MeshKit& kit) {
+	Rng rng(12);
+	kit.kind = KIND_STONE;
+	constexpr struct {
+		float x, z, wide, deep;
+	} slabs[] = {{-0.26f, 1.02f, 0.27f, 0.17f}, {0.27f, 1.04f, 0.24f, 0.19f}, {0.02f, 1.42f, 0.27f, 0.17f}};
+	for (const auto& one: slabs)
+		PropModels::worn_stone(kit, {one.x, -0.07f, one.z}, {one.wide, 0.105f, one.deep},
+			Colour("a49d8d").darkened(0.1f * std::abs(one.x)), rng, 0.3f * one.x, 0.3f);
+}
+
+// Beside a stage that lies on land: a log keeps the ground back, and here and there stones have gathered against it.
+void bank_log(MeshKit& kit) {
+	kit.kind = KIND_WOOD;
+	kit.rod({-0.5f, 0.04f, 0.6f}, {0.5f, 0.05f, 0.62f}, 0.1f, 0.095f, BEAM.lightened(0.1f), 8);
+	kit.cylinder({0.36f, -0.1f, 0.73f}, 0.05f, 0.045f, 0.33f, BEAM.lightened(0.04f), 6);
+}
+
+void bank_stones(MeshKit& kit) {
+	Rng rng(8);
+	kit.kind = KIND_STONE;
+	for (const vec3& one: {vec3(-0.3f, 0.15f, 0.8f), vec3(-0.06f, 0.11f, 0.84f), vec3(0.16f, 0.08f, 0.78f)})
+		PropModels::worn_stone(
+			kit, {one.x, -0.05f, one.z}, {one.y, 0.9f * one.y + 0.04f, 0.8f * one.y}, "9d9686", rng, 9 * one.x, 0.1f);
 }
 
 void post(MeshKit& kit) {
@@ -167,7 +212,10 @@ private:
 				const bool way = Maps::tile(def, at + side) == '=', end = along_it(at, side);
 				if (way && over_water(at)) list.add("deck sill", sill, placed(here, yaw));
 				if (!way) list.add("ground beam", ground_beam, placed(here, yaw));
-				if (!way && end) list.add("deck tread", tread, placed(here, yaw));
+				if (!way && end) landing(at, here, along, yaw);
+				else if (!way) list.add("bank log", bank_log, placed(here, yaw));
+				if (!way && !end && (5 * at.row + 3 * at.col) % 7 < 3)
+					list.add("bank stones", bank_stones, placed(here, yaw));
 				continue;
 			}
 			if (lands(at, side, along) || lands(at, side, {-along.col, -along.row}))
@@ -178,6 +226,14 @@ private:
 			list.add("deck kerb", kerb, placed(here, yaw));
 			if (!railed(at - along, side)) rails(at, side, along, yaw);
 		}
+	}
+
+	// Where one steps off onto the grass.
+	void landing(Tile at, vec3 here, Tile along, float yaw) {
+		list.add("deck tread", tread, placed(here, yaw));
+		if (def.id != "beach") list.add("landing stones", landing_stones, placed(here, yaw));  // there planks lead on
+		if (!planks(at + along)) list.add("bollard right", bollard<1>, placed(here, yaw));
+		if (!planks(at - along)) list.add("bollard left", bollard<-1>, placed(here, yaw));
 	}
 
 	// From the first tile of a side to its last.

@@ -2,8 +2,11 @@
 
 #include "world/bed.h"
 #include "world/scatter_kit.h"
+#include "world/trails.h"
 
 #include <array>
+
+constexpr Colour SAND = "dcc48e";
 
 static Colour mine_floor(const MapDef& def) {
 	if (def.mine) return std::string_view(def.mine->floor_color);
@@ -22,7 +25,7 @@ GroundLook Ground::look(const MapDef& def, char tile, std::string_view flooring)
 		return def.id == "farm" ? GroundLook{"c7b293", 0, GroundLook::lane}
 								: GroundLook{"b9b49f", 0, GroundLook::paving};
 	case '-': return {"a57a4f", 0, GroundLook::boards};
-	case 's': return {"dcc48e", 0, GroundLook::sand};
+	case 's': return {SAND, 0, GroundLook::sand};
 	case '~': return {"5d6a4c"};
 	case 'w': return {"cbb684", 0, GroundLook::sand};
 	case '#':
@@ -85,7 +88,8 @@ public:
 					looks.push_back(Ground::look(terrain.def, letter, flooring));
 				}
 				tiles.push_back({uint8_t(look), letter == 'v', terrain.low(x, y),
-					bed.slopes(x, y) || (letter == 's' && thins_out(x, y)) || regrown(vec2(x, y) + 0.5f) > 0});
+					bed.slopes(x, y) || (letter == 's' && thins_out(x, y)) || regrown(vec2(x, y) + 0.5f) > 0 ||
+						Trails::fades(terrain.def, vec2(x, y) + 0.5f) > 0});
 			}
 	}
 
@@ -111,7 +115,10 @@ public:
 	}
 
 	// How much grass the outline of the meadows leaves there, and of a way's pattern that of the ways.
-	float green(vec2 at) const { return glm::clamp(0.5f - bare.way(Ground::shore(at)) + regrown(at), 0.f, 1.f); }
+	float green(vec2 at) const {
+		const float over = terrain.def.tillable ? 0.9f * Trails::fades(terrain.def, at) : 0;  // a lane of earth
+		return glm::clamp(0.5f - bare.way(Ground::shore(at)) + regrown(at) + over, 0.f, 1.f);
+	}
 	// On bare earth: how far it is to the next turf, up to OPEN tiles.
 	float open(vec2 at) const { return glm::clamp((bare.way(Ground::shore(at)) - regrown(at)) / OPEN, 0.f, 1.f); }
 	// Bare earth has no border that somebody has drawn: in tongues as long as this the turf has come back onto it.
@@ -121,7 +128,20 @@ public:
 		if (way <= -0.5f) return 0;
 		return TONGUE * glm::smoothstep(-0.5f, 0.2f, way) * glm::smoothstep(0.42f, 0.66f, drift(at, 2.7f, TONGUES));
 	}
-	float laid(vec2 at) const { return glm::clamp(0.5f + ways.way(Ground::shore(at)), 0.f, 1.f); }
+	// At its end the shader leaves out ever more of its stones.
+	float laid(vec2 at) const {
+		constexpr float FIRST = 0.3f, WHOLE = 0.47f, NONE = 0.28f;
+		const float there = glm::clamp(0.5f + ways.way(Ground::shore(at)), 0.f, 1.f),
+					fades = Trails::fades(terrain.def, at);
+		return std::min(there,
+			fades < FIRST ? glm::mix(1.f, WHOLE, fades / FIRST) : glm::mix(WHOLE, NONE, (fades - FIRST) / (1 - FIRST)));
+	}
+	// Where a way ends on the beach, sand has blown over its last stones.
+	vec4 sanded(vec4 colour, vec2 at) const {
+		if (terrain.def.id != "beach") return colour;
+		return glm::mix(
+			colour, vec4(SAND.r, SAND.g, SAND.b, colour.a), 0.5f * std::min(3 * Trails::fades(terrain.def, at), 1.f));
+	}
 	// On sand, which shows between the blades. Points are asked for many times, and are dear.
 	float turf(vec2 at) const {
 		const ivec2 point = ivec2(glm::round((at + float(terrain.skirt + MARGIN)) * float(FINE)));
@@ -169,7 +189,10 @@ public:
 			const Place& place = tile(at.col, at.row);
 			if (place.nothing) continue;
 			const GroundLook& own = look(place);
-			const vec3 colour(own.colour.r, own.colour.g, own.colour.b);
+			const bool hidden =
+				kind == GroundLook::sand && own.kind == GroundLook::paving;  // below what has blown there
+			const Colour& seen = hidden ? SAND : own.colour;
+			const vec3 colour(seen.r, seen.g, seen.b);
 			if (own.grass > 0) turf += colour, sum.colour.a += own.grass, ++green;
 			else sum.colour += vec4(colour, 0);
 			++count, sum.same += own.kind == kind;
@@ -180,11 +203,12 @@ public:
 	// Ways and sand reach around their corners into the turf beside them.
 	const GroundLook* beside(int col, int row) const {
 		const GroundLook* sand = nullptr;
-		if (look(tile(col, row)).grass < 1 || in_room()) return nullptr;
+		const GroundLook& own = look(tile(col, row));
+		if ((own.grass <= 0 && own.kind != GroundLook::sand) || in_room()) return nullptr;
 		for (int i = 0; i < 9; ++i) {
 			const GroundLook& other = look(tile(col + i % 3 - 1, row + i / 3 - 1));
 			if (other.kind == GroundLook::paving || other.kind == GroundLook::lane) return &other;
-			if (other.kind == GroundLook::sand) sand = &other;
+			if (other.kind == GroundLook::sand && own.grass > 0) sand = &other;
 		}
 		return sand;
 	}
@@ -227,8 +251,9 @@ public:
 		centre = land.mix({own}, kind);
 		fineness = land.fineness(col, row);
 		if (const GroundLook* way = land.beside(col, row)) {
+			if (kind != GroundLook::sand)
+				centre.colour = vec4(way->colour.r, way->colour.g, way->colour.b, centre.colour.a);
 			kind = way->kind;
-			centre.colour = vec4(way->colour.r, way->colour.g, way->colour.b, centre.colour.a);
 		}
 		for (int i = 0; i < 8; ++i) {
 			if (land.in_room()) {  // floors end at a line
@@ -300,6 +325,7 @@ private:
 		mix.colour.a *= fineness > 1 ? land.green(place) : land.look(land.tile(col, row)).grass > 0 ? 1.f : 0.f;
 		if (mix.colour.a < 1) mix.colour.a = std::max(mix.colour.a, land.turf(place));
 		if (kind == GroundLook::paving || kind == GroundLook::lane) mix.same = land.laid(place);
+		if (kind == GroundLook::paving) mix.colour = land.sanded(mix.colour, place);
 		if (kind == GroundLook::natural) mix.same = land.open(place);
 		Vertex made;
 		made.position = {float(col) + at.x, level, float(row) + at.y};

@@ -7,6 +7,7 @@
 #include "engine/mesh_kit.h"
 #include "engine/sign.h"
 #include "world/cliffs.h"
+#include "world/drifts.h"
 #include "world/flames.h"
 #include "world/foot_shade.h"
 #include "world/greens.h"
@@ -178,13 +179,13 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 
 	std::vector<Copies::Copy> shades;
 	for (const Scatter::Group& group: parts->decoration) {
-		constexpr std::string_view stands[] = {"way_lantern", "meadow_rock", "drift_log", "driftwood_deco",
-			"old_anchor", "fire_ring", "mossy_log", "log_seat", "stump_table", "stump_seat", "upturned_boat"};
+		constexpr std::string_view stands[] = {"way_lantern", "meadow_rock", "drift_log", "driftwood_deco", "fire_ring",
+			"mossy_log", "old_wheel", "rest_log", "cairn", "log_seat", "stump_table", "stump_seat", "upturned_boat"};
 		if (!group.far && std::find(std::begin(stands), std::end(stands), group.prop) != std::end(stands))
 			for (const mat4& at: group.places)
 				if (const auto shade = FootShade::around(*ModelCache::prop(group.prop), at)) shades.push_back(*shade);
 		constexpr std::string_view flat[] = {"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco",
-			"pebbles", "fern", "crab_holes", "wrack", "chalk_games", "fairy_ring"};
+			"pebbles", "fern", "crab_holes", "wrack", "chalk_games", "fairy_ring", "step_stone"};
 		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
 		Copies& grown =
 			add<Copies>(group.prop, ModelCache::prop(group.prop), KitMaterial::of(group.prop), !group.far && !low);
@@ -201,6 +202,9 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 				for (const mat4& at: group.places)
 					lights.push_back({vec3(at[3].x, 0.03f, at[3].z), one.radius, one.strength, one.flicker});
 	}
+	for (const bool sandy: {false, true})
+		if (const std::vector<mat4> all = Drifts::against(land, parts->decoration, sandy); !all.empty())
+			add<Copies>("drifts", Drifts::mound(sandy), ground_material(*def), false).set(copies_of(all));
 	dress(Season::spring);
 	for (const Building& building: def->buildings) add_building(building);
 	add_props();

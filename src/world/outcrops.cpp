@@ -34,13 +34,20 @@ public:
 	void draw();
 
 private:
+	struct Stone {
+		vec2 at;
+		float radius, high;
+	};
+
 	void hollow();
 	void tide_dwellers();
-	void slab(vec2 at, float radius, float high);
+	void slab(size_t number);
+	float gap(size_t number, vec3 at) const;  // how little light gets between it and its neighbours
 
 	MeshKit& kit;
 	Rng rng;
 	std::vector<Place> left;
+	std::vector<Stone> stones;
 	vec2 pool;
 };
 
@@ -74,25 +81,45 @@ void Outcrops::draw() {
 		const vec2 off = middle - pool;
 		const bool before = off.y > 0.3f && glm::length(off) < 2.3f;  // it must not hide the pool
 		const float radius = std::min(left[i].room, std::max(glm::length(off) - 1, 0.74f));
-		slab(middle, radius, before ? POOL + 0.04f : (0.3f + 0.3f * radius) * (0.85f + 0.5f * float(i % 3 == 0)));
-		const auto covered = [&](const Place& one) { return glm::distance(one.middle, middle) < 0.72f * radius; };
+		const float high = (0.34f + 0.42f * radius) * float(rng.real(0.62, 1.5));  // no two are as tall
+		stones.push_back({middle, radius, before ? POOL + 0.04f : high});
+		const auto covered = [&](const Place& one) { return glm::distance(one.middle, middle) < 0.8f * radius; };
 		left.erase(std::remove_if(left.begin() + int64_t(i) + 1, left.end(), covered), left.end());
 	}
+	for (size_t i = 0; i < stones.size(); ++i) slab(i);
 }
 
-// All lie as the bed of stone lies below: their joints run the same way, and their left ends look out highest.
-void Outcrops::slab(vec2 at, float radius, float high) {
-	constexpr Colour beds[] = {"b3a78f", "a59b86", "beb299", "aca189"}, weed = Colour("5c5f3c").faded(PropModels::WORN);
-	const float own = float(rng.real()), turn = 0.35f + 0.5f * (own - 0.5f);
+float Outcrops::gap(size_t number, vec3 at) const {
+	float dark = 0;
+	for (size_t i = 0; i < stones.size(); ++i) {
+		const Stone& other = stones[i];
+		if (i == number) continue;
+		const float off = glm::distance(vec2(at.x, at.z), other.at) / other.radius;
+		dark =
+			std::max(dark, glm::smoothstep(1.35f, 0.8f, off) * glm::smoothstep(other.high, 0.35f * other.high, at.y));
+	}
+	return dark;
+}
+
+// All come from one bed of stone, but each has broken loose and leans its own way. Some are pale, some rusty, some nearly
+// black; each stands out from its neighbours by the dark between them.
+void Outcrops::slab(size_t number) {
+	constexpr Colour beds[] = {"cbbc9f", "a99e8d", "b8a284", "968d81", "d2c6ad"},
+					 weed = Colour("5c5f3c").faded(PropModels::WORN), shade = Colour("2c2a24").faded(PropModels::WORN);
+	const auto [at, radius, high] = stones[number];
+	const float own = float(rng.real()), turn = 0.35f + 1.1f * (own - 0.5f), block = float(rng.real(0.16, 0.42));
+	const float lean = float(rng.real(-0.3, 0.12)), nod = float(rng.real(-0.1, 0.16)),
+				slim = float(rng.real(0.78, 0.95));
 	const size_t first = kit.corners.size();
-	kit.push(placed(vec3(at.x, -SUNK, at.y), rolled(-0.2f) * pitched(0.06f)));
-	PropModels::worn_stone(kit, {}, {1.12f * radius, high + SUNK + 0.1f * own, 0.9f * radius},
-		beds[size_t(rng.whole(0, 3))], rng, turn, 0.26f);
+	kit.push(placed(vec3(at.x, -SUNK, at.y), rolled(lean) * pitched(nod)));
+	PropModels::worn_stone(kit, {}, {1.04f * radius, high + SUNK, slim * radius},
+		beds[(3 * number + size_t(own * 2)) % 5], rng, turn, block);
 	kit.pop();
 	// Weed where the spray reaches, bleached above.
 	for (size_t i = first; i < kit.corners.size(); ++i) {
 		MeshKit::Corner& corner = kit.corners[i];
-		corner.colour = corner.colour.mixed(weed, 0.8f * glm::smoothstep(0.28f, -0.1f, corner.position.y));
+		corner.colour = corner.colour.mixed(weed, 0.75f * glm::smoothstep(0.24f, -0.08f, corner.position.y));
+		corner.colour = corner.colour.mixed(shade, 0.85f * gap(number, corner.position));
 	}
 }
 

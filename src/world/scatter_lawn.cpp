@@ -11,10 +11,9 @@ constexpr int THINNING = 3, BORDERS = 4, TUFTS = 5;  // patterns of drift()
 
 bool is_one_of(char tile, std::string_view letters) { return letters.find(tile) != std::string_view::npos; }
 
-// No blade hangs over a way. The margin leaves a rim of turf, which is narrow beside fresh water.
-bool grows(const Greens& greens, vec2 at) {
+// No blade hangs over a way. The margin leaves a rim of turf, which is narrow beside fresh water; low tufts come closer.
+bool grows(const Greens& greens, vec2 at, float margin = 0.38f) {
 	const Terrain& terrain = greens.terrain();
-	constexpr float margin = 0.38f;
 	for (const vec2 corner: {vec2(-1, -1), vec2(1, -1), vec2(-1, 1), vec2(1, 1)}) {
 		const vec2 tile = glm::floor(at + corner * margin);
 		const char letter = terrain.at(int(tile.x), int(tile.y));
@@ -122,7 +121,9 @@ std::vector<mat4> Scatter::turf(const Greens& greens, int density) {
 			const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.75, 1.25)),
 						chance = float(rng.real());
 			const float family = glm::smoothstep(0.36f, 0.66f, drift({x, z}, 1.3f, FAMILIES));
-			if (chance > 0.45f + 0.75f * family - 0.8f * greens.tall({x, z}) || !grows(greens, {x, z})) continue;
+			const float margin = terrain.def.tillable ? 0.38f : 0.05f + 0.3f * (1 - family);
+			if (chance > 0.45f + 0.75f * family - 0.8f * greens.tall({x, z}) || !grows(greens, {x, z}, margin))
+				continue;
 			const float missed = glm::smoothstep(0.6f, 0.7f, drift({x, z}, 1.9f, MISSED));
 			const float high = chance < 0.03f + 0.4f * missed ? 1.9f : 0.65f + 0.65f * family;
 			places.push_back(clump_at({x, z}, yaw, size, size * high));

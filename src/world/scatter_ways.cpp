@@ -25,6 +25,7 @@ public:
 	void beach_life();
 	void village();
 	void quarry(const TileArea&);
+	void rests();
 	Planting planting;
 
 private:
@@ -156,8 +157,22 @@ void Wayside::beach_life() {
 	}
 }
 
+// Where a way ends in the open, somebody has made a place to sit, or piled up stones to say that there is nothing beyond.
+void Wayside::rests() {
+	struct Rest {
+		std::string_view map, prop;
+		vec2 at;
+		float yaw, size;
+	};
+	constexpr Rest all[] = {{"forest", "rest_log", {55, 48.9f}, 2.7f, 1.1f},
+		{"forest", "cairn", {53.6f, 47.6f}, 0.6f, 1}, {"town", "cairn", {1.9f, 10.2f}, 0, 0.9f},
+		{"town", "rest_log", {3.6f, 30.9f}, -0.2f, 1}, {"secret_woods", "cairn", {18.9f, 13.1f}, 1, 1.1f}};
+	for (const Rest& one: all)
+		if (one.map == land.def.id) planting.put(one.prop, placed({one.at.x, 0, one.at.y}, one.yaw, one.size));
+	for (const mat4& at: Trails::stepping_stones(land)) planting.put("step_stone", at);
+}
+
 void Wayside::village() {
-	for (const mat4& at: Trails::stepping_stones(land)) planting.put("meadow_rock", at);
 	planting.put("water_steps", placed({55.95f, -0.6f, 12}));
 	planting.put(
 		"moored_boat", placed({57, Terrain::WATER + 0.05f, 12.4f}, 1.4f, 0.62f));  // for which the way ends there
@@ -178,10 +193,12 @@ std::vector<Scatter::Group> Scatter::ways(const Greens& greens) {
 	const Terrain& terrain = greens.terrain();
 	if (terrain.def.kind != MapKind::outdoor) return {};
 	Wayside side(terrain);
-	side.moorings();
+	side.moorings(), side.rests();
 	if (terrain.def.id != "secret_woods") side.lanterns();  // nobody goes there at night
 	if (terrain.def.id == "beach") side.planks(), side.nets(), side.skerries(), side.beach_life();
 	if (terrain.def.id == "town") side.village();
+	if (terrain.def.id == "mountain")  // for which the stage was built
+		side.planting.put("moored_boat", placed({26.15f, Terrain::WATER + 0.05f, 19.9f}, 1.35f, 0.62f));
 	if (terrain.def.quarry) side.quarry(*terrain.def.quarry);
 	return side.planting.take();
 }

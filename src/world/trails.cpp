@@ -24,11 +24,18 @@ constexpr Curve BEACH[] = {
 	{{46.5f, 6.6f}, {51.5f, 9.6f}, {55.4f, 9.3f}},     // and to the lighthouse
 	{{55.4f, 9.3f}, {53.2f, 14.8f}, {48.4f, 18.6f}},   // down to the pools
 };
+constexpr Curve TO_FOREST = {{28, 13.6f}, {31, 27.5f}, {28, 41}, 0.55f};
+constexpr Curve FARM[] = {
+	TO_FOREST, {{13.4f, 12.9f}, {9.6f, 13}, {7.4f, 17.8f}, 0.85f, true},  // past the greenhouse to the rocks
+	{{28, 14}, {28.9f, 18.6f}, {29.3f, 22.6f}, 0.95f, true},              // broad where one leaves the house
+	{{28, 41}, {28.4f, 37}, {29.2f, 33.6f}, 0.95f, true},                 // and the woods
+};
 constexpr Curve FOREST[] = {
 	{{12, 36.2f}, {12.6f, 29.6f}, {20.4f, 28.6f}, 0.62f, false, true},  // from the bridge at the tower to the road
 	{{20.4f, 28.6f}, {24.6f, 28}, {27.2f, 27}, 0.62f, false, true},
 	{{3.4f, 19.4f}, {9, 24.8f}, {20.4f, 28.6f}},             // to the old gate in the west
 	{{27.2f, 12.4f}, {17, 13}, {11, 4.4f}},                  // and where the mushrooms are
+	{{49, 49.2f}, {52.2f, 50.4f}, {54.6f, 48.2f}, 0.55f},    // on around the pond, to where one rests
 	{{17.7f, 22.6f}, {18.6f, 22.7f}, {19.5f, 22.6f}, 2.5f},  // people dance around the fire
 	{{23.2f, 15.9f}, {23.8f, 16}, {24.4f, 15.9f}, 1.7f},     // and sit at the table
 };
@@ -38,7 +45,8 @@ constexpr Curve MOUNTAIN[] = {
 	{{55.2f, 21.6f}, {55, 18.6f}, {54.4f, 16.6f}},                      // and its men, to the guild
 	{{29, 36.4f}, {39.4f, 35.2f}, {46.4f, 27.6f}, 0.62f, false, true},  // short cuts across the meadows
 	{{20.6f, 11.4f}, {33, 12.6f}, {45.8f, 8.4f}},
-	{{14, 21.8f}, {15.2f, 22}, {16.4f, 22}, 1.7f},  // where timber is sawn
+	{{24, 23.2f}, {23.8f, 25}, {25.4f, 26.3f}, 0.6f},  // from the road to the landing stage
+	{{14, 21.8f}, {15.2f, 22}, {16.4f, 22}, 1.7f},     // where timber is sawn
 };
 constexpr Curve TOWN[] = {
 	{{45.4f, 39.4f}, {42, 46}, {31.4f, 46.2f}},     // from the last houses to the road south
@@ -48,7 +56,9 @@ constexpr Curve TOWN[] = {
 	{{18.6f, 9}, {21.6f, 10.4f}, {30.2f, 6.6f}},              // where children run to the playground
 	{{59.7f, 25.2f}, {60.5f, 25.3f}, {61.3f, 25.2f}, 0.75f},  // below the swings
 	{{42.2f, 13}, {42, 16.4f}, {40.6f, 20}, 0.5f},            // a short cut over the lawn
-	{{3, 11.6f}, {1.9f, 7.6f}, {3.2f, 3}, 0.55f, true},       // on from where the paving ends
+	{{50.4f, 31.5f}, {52.4f, 31.7f}, {53.6f, 30.4f}, 0.5f},   // from the streets to the path along the river
+	{{43, 41.4f}, {43, 43.6f}, {40.4f, 44.4f}, 0.5f},
+	{{3, 11.6f}, {1.9f, 7.6f}, {3.2f, 3}, 0.55f, true},  // on from where the paving ends
 	{{3, 32.8f}, {1.8f, 28.6f}, {5.6f, 25}, 0.55f, true},
 	{{16.2f, 38.5f}, {17.6f, 38.7f}, {19.2f, 38.6f}, 1.9f},  // where the museum digs
 };
@@ -58,16 +68,34 @@ constexpr Curve SECRET_WOODS[] = {
 	{{21, 14.2f}, {20.6f, 20}, {12.6f, 21.6f}, 0.55f, true},
 };
 
-// The way from the house to the forest. Of the others only the snow tells: to the shipping bin and the letters.
-constexpr Curve FARM[] = {
-	{{27.9f, 13.4f}, {31.4f, 27}, {27.9f, 40.6f}, 0.66f},
+struct End {
+	vec2 from, to;
+};
+constexpr End FARM_ENDS[] = {{{15.4f, 13}, {12, 13}}, {{28, 42}, {28, 40}}},
+			  FOREST_ENDS[] = {{{46.6f, 47.4f}, {50, 49.2f}}, {{12, 39}, {12, 36}}},
+			  TOWN_ENDS[] = {{{6, 12}, {2, 12}}, {{6, 33}, {2, 33}}, {{48, 31.5f}, {51, 31.5f}},
+				  {{48.4f, 39.5f}, {51, 39.5f}}, {{42, 39.5f}, {40, 39.5f}}, {{43, 40}, {43, 42}}},
+			  BEACH_ENDS[] = {{{31, 6.1f}, {31, 9}}}, SECRET_ENDS[] = {{{25.5f, 14}, {20, 14}}};
+
+std::span<const End> ends(const std::string& map) {
+	if (map == "farm") return FARM_ENDS;
+	if (map == "forest") return FOREST_ENDS;
+	if (map == "town") return TOWN_ENDS;
+	if (map == "beach") return BEACH_ENDS;
+	if (map == "secret_woods") return SECRET_ENDS;
+	return {};
+}
+
+// Only the snow tells who has gone there: from the farmhouse to the forest, the shipping bin and the letters.
+constexpr Curve YARD[] = {
+	TO_FOREST,
 	{{28.2f, 10.6f}, {31, 11.6f}, {32.9f, 10.5f}, 0.5f},
 	{{27.8f, 10.7f}, {24.6f, 9.9f}, {21.7f, 10.6f}, 0.5f},
 	{{21.7f, 10.6f}, {18.4f, 10.4f}, {15.6f, 11.8f}, 0.5f},
 };
 
 std::span<const Curve> curves(const std::string& map) {
-	if (map == "farm") return std::span(FARM).first(1);
+	if (map == "farm") return FARM;
 	if (map == "beach") return BEACH;
 	if (map == "forest") return FOREST;
 	if (map == "mountain") return MOUNTAIN;
@@ -75,7 +103,7 @@ std::span<const Curve> curves(const std::string& map) {
 	if (map == "secret_woods") return SECRET_WOODS;
 	return {};
 }
-std::span<const Curve> in_snow(const std::string& map) { return map == "farm" ? FARM : curves(map); }
+std::span<const Curve> in_snow(const std::string& map) { return map == "farm" ? YARD : curves(map); }
 
 vec2 on(const Curve& one, float t) {
 	return glm::mix(glm::mix(one.from, one.bend, t), glm::mix(one.bend, one.to, t), t);
@@ -102,9 +130,22 @@ float way_off(std::span<const Curve> all, vec2 at, float furthest = 1) {
 }
 
 vec2 Trails::boardwalk(float t) {
-	constexpr vec2 way[] = {{31, 8.2f}, {31.2f, 14.5f}, {21, 11.5f}, {21, 18.9f}};
+	constexpr vec2 way[] = {{31, 7.2f}, {31.2f, 14.5f}, {21, 11.5f}, {21, 18.9f}};
 	const float s = 1 - t;
 	return s * s * s * way[0] + 3 * s * s * t * way[1] + 3 * s * t * t * way[2] + t * t * t * way[3];
+}
+
+float Trails::fades(const MapDef& map, vec2 at) {
+	constexpr float BEYOND = 1.2f, ASIDE = 1.7f;
+	float most = 0;
+	for (const End& one: ends(map.id)) {
+		const vec2 way = glm::normalize(one.to - one.from), off = at - one.from;
+		const float length = glm::distance(one.to, one.from), along = glm::dot(off, way);
+		if (along < length + BEYOND && glm::distance(off, along * way) < ASIDE) most = std::max(most, along / length);
+	}
+	constexpr int TONGUES = 93;  // a pattern of drift(): nowhere it ends in a line
+	if (most <= 0) return 0;
+	return glm::clamp(most + 1.3f * glm::smoothstep(0.f, 0.35f, most) * (drift(at, 0.8f, TONGUES) - 0.5f), 0.f, 1.f);
 }
 
 float Trails::trail(const Terrain& terrain, vec2 at) {
@@ -119,26 +160,30 @@ float Trails::trail(const Terrain& terrain, vec2 at) {
 
 float Trails::beside(const Terrain& terrain, vec2 at) { return way_off(in_snow(terrain.def.id), at, FURTHEST); }
 
-// Where villagers cross their own lawns they have laid stones for muddy days; nobody walks along what is lost or wide.
+// Where villagers cross their own lawns they have laid stones for muddy days. Of a way that is lost only the first ones
+// were ever laid, ever further apart.
 static bool has_stones(const Terrain& terrain, const Curve& one) {
-	return terrain.def.id == "town" && !one.lost && one.half <= 0.7f;
+	if (terrain.def.tillable || terrain.def.id == "beach") return false;
+	return one.half <= (terrain.def.id == "town" ? 0.7f : 0.61f);  // nobody minds the mud of the others
 }
 
 std::vector<mat4> Trails::stepping_stones(const Terrain& terrain) {
-	constexpr float STEP = 0.62f;
+	constexpr float STEP = 0.62f, LAID = 0.62f;  // of a lost way
 	std::vector<mat4> made;
 	for (const Curve& one: curves(terrain.def.id)) {
 		if (!has_stones(terrain, one)) continue;
 		vec2 last = one.from;
-		for (float t = 0; t < 1; t += 0.004f) {
+		for (float t = 0; t < (one.lost ? LAID : 1); t += 0.004f) {
 			const vec2 at = on(one, t), way = at - last;
-			if (glm::length(way) < STEP) continue;
+			const float sparse = one.lost ? t / LAID : 0;
+			if (glm::length(way) < STEP * (1 + 1.1f * sparse)) continue;
 			last = at;
 			const float own = drift(at, 0.31f, 91), side = (made.size() % 2 ? 0.11f : -0.11f) * (0.5f + own);
 			const vec2 place = at + side * glm::normalize(vec2(-way.y, way.x));
-			if (terrain.paved(int(place.x), int(place.y)) || terrain.at(int(place.x), int(place.y)) == 'X') continue;
-			made.push_back(placed({place.x, -0.03f, place.y}, 40 * own) *
-						   glm::scale(mat4(1), vec3(0.62f + 0.3f * own, 0.2f, 0.5f + 0.3f * own)));
+			const int col = int(place.x), row = int(place.y);
+			if ((terrain.paved(col, row) && fades(terrain.def, place) < 0.9f) || terrain.at(col, row) == 'X') continue;
+			const float size = (0.85f + 0.4f * own) * (1 - 0.3f * sparse);
+			made.push_back(placed({place.x, -0.04f, place.y}, 40 * own, size));
 		}
 	}
 	return made;
@@ -152,7 +197,7 @@ std::vector<mat4> Trails::footprints(const Terrain& terrain) {
 	for (const Curve& one: in_snow(terrain.def.id))
 		for (const float back: {-1.f, 1.f}) {
 			if (one.sledge && back > 0) continue;
-			const float side = one.sledge ? 0 : back * (has_stones(terrain, one) ? 0.4f : 0.19f);
+			const float side = one.sledge ? 0 : 0.19f * back;
 			int count = 0;
 			for (float t = 0; t < 1; ++count) {
 				const vec2 at = on(one, t), along = on(one, t + 0.01f) - at, way = glm::normalize(along);
@@ -228,7 +273,7 @@ float Trails::worn(const Terrain& terrain, const Outline& ways, vec2 at) {
 	// Snow and grass reach over stones in bays and tongues, over planks in a line.
 	if (terrain.at(col, row) != '-')
 		return std::max({furrow, trail(terrain, at), landing(terrain, at),
-			glm::smoothstep(0.f, 0.4f, ways.way(Ground::shore(at)))});
+			glm::smoothstep(0.f, 0.4f, ways.way(Ground::shore(at))) * (1 - 0.8f * fades(terrain.def, at))});
 	float side = 1;  // how far to the next tile that is none
 	for (int i = 0; i < 9; ++i) {
 		const vec2 low(col + i % 3 - 1, row + i / 3 - 1);

@@ -6,6 +6,8 @@
 namespace Trails {
 float trail(const Terrain& terrain, vec2 at);                      // 0 to 1 in the middle of a footpath
 float worn(const Terrain& terrain, const Outline& ways, vec2 at);  // the same, paved ways and planks included
+// Where a way ends in the open its last stones lie ever further apart, or the last earth is grown over: 0 to 1 at its end.
+float fades(const MapDef& map, vec2 at);
 std::vector<mat4> footprints(const Terrain& terrain);  // in the snow, along the footpaths: each a flat square
 std::vector<mat4> runners(const Terrain& terrain);     // of sledges, beside some of them
 // From the middle of the nearest way through the snow, in halves of its width: up to 1 one walks on it.

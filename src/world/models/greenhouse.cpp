@@ -188,9 +188,9 @@ static void ivy(MeshKit& kit) {
 	for (int i = 0; i < 11; ++i) {
 		const float x = -3 + 0.6f * float(i) + 0.3f * float(hash(i, 9) - 0.5);
 		if (std::abs(x) < 0.8f) continue;  // the way to the door
-		for (int j = 0; j < 3; ++j)
-			kit.leaf({x, 0, FRONT + 0.25f}, 0.24f + 0.2f * float(hash(i, j)), 0.05f, vary("6b8a45", i, j, 0.12),
-				2.1f * float(j) + float(i), 0.35f);
+		for (int j = 0; j < 9; ++j)
+			kit.leaf({x, 0, FRONT + 0.25f}, 0.2f + 0.32f * float(hash(i, j)), 0.04f, vary("5f8a3c", i, j, 0.12),
+				2.4f * float(j) + float(i), 0.15f + 0.06f * float(j));
 	}
 	kit.sway = 0;
 }

@@ -225,12 +225,12 @@ static void ivy_and_weeds(MeshKit& kit) {
 		{-1.45f, 1.5f, WING + 0.12f}, {-1.2f, 2.3f, WING + 0.12f}, {-0.6f, 3.2f, WING + 0.1f},
 		{4.9f, 0.6f, FRONT + 0.12f}, {4.7f, 1.2f, FRONT + 0.12f}};
 	creepers(kit, ivy);
-	kit.kind = KIND_FOLIAGE, kit.sway = 0.15f;
+	kit.kind = KIND_GRASS, kit.sway = 0.45f;
 	for (int i = 0; i < 16; ++i) {
 		const float x = -5 + 0.66f * float(i) + 0.3f * float(hash(i, 4) - 0.5);
-		for (int j = 0; j < 3; ++j)
-			kit.leaf({x, 0, std::abs(x) > 1.7f ? FRONT + 0.2f : WING + 0.7f}, 0.3f + 0.35f * float(hash(i, j)), 0.07f,
-				vary("6b8a45", i, j, 0.12), 2.1f * float(j) + float(i), 0.4f);
+		for (int j = 0; j < 9; ++j)
+			kit.leaf({x, 0, std::abs(x) > 1.7f ? FRONT + 0.2f : WING + 0.7f}, 0.2f + 0.32f * float(hash(i, j)), 0.04f,
+				vary("5f8a3c", i, j, 0.12), 2.4f * float(j) + float(i), 0.15f + 0.06f * float(j));
 	}
 	kit.sway = 0;
 }

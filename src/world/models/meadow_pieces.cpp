@@ -1,5 +1,6 @@
 // What one finds on wide lawns and in clearings. All of it is low: nobody has to walk around it.
 #include "world/models/plants.h"
+#include "world/models/rocks.h"
 
 #include <cmath>
 
@@ -93,7 +94,7 @@ static void old_wheel(MeshKit& kit, Rng& rng) {
 	constexpr int SPOKES = 10, FELLOES = 5;
 	constexpr float RIM = 0.62f;
 	const Colour wood = "8d7458", iron = "6e5a4c";
-	kit.push(glm::translate(mat4(1), vec3(0, 0.1f, 0)) * mat4(pitched(0.13f) * rolled(0.09f)));
+	kit.push(glm::translate(mat4(1), vec3(0, 0.06f, 0)) * mat4(pitched(0.12f) * rolled(0.1f)));
 	mat(kit, KIND_WOOD);
 	for (int i = 0; i < SPOKES; ++i) {
 		if (i == 3) continue;  // broken out long ago
@@ -110,14 +111,66 @@ static void old_wheel(MeshKit& kit, Rng& rng) {
 	kit.torus({0, 0, 0}, RIM + 0.065f, 0.02f, iron, 30, 5);
 	kit.cylinder({0, 0.11f, 0}, 0.07f, 0.06f, 0.03f, iron.darkened(0.1f), 9);
 	kit.pop();
-	mat(kit, KIND_GRASS, 0.45f);
-	for (int i = 0; i < 110; ++i) {
-		const float a = 2.39996f * float(i), out = 0.88f * std::sqrt(draw(rng, 0.02, 1)), height = draw(rng, 0.12, 0.3);
+	mat(kit, KIND_GRASS, 0.47f);
+	for (int i = 0; i < 210; ++i) {
+		const float a = 2.39996f * float(i), out = 0.95f * std::sqrt(draw(rng, 0.02, 1)),
+					height = draw(rng, 0.14, 0.34);
 		blade(kit, out * out_at(a), a + draw(rng, -1, 1), height, 0.036f, 0.4f * height, vary("4f7f3a", rng, 0.1f));
 	}
 }
 
+// Flat, sunk in to its rim; snow hides it.
+static void step_stone(MeshKit& kit, Rng& rng) {
+	mat(kit, KIND_STONE, 0.12f);
+	worn_stone(kit, {0, -0.045f, 0}, {0.36f, 0.095f, 0.29f}, "d0c8b4", rng, 0, 0.35f);
+}
+
+// Half a trunk on two short ones: where a way ends, one sits down before going back.
+static void rest_log(MeshKit& kit, Rng& rng) {
+	const Colour bark = "6b5743", wood = "c0a078";
+	mat(kit, KIND_WOOD);
+	for (const float x: {-0.5f, 0.48f}) kit.rod({x, 0.06f, -0.2f}, {x + 0.03f, 0.06f, 0.2f}, 0.12f, 0.12f, bark, 9);
+	const int first = kit.vertex_count();
+	kit.rod({-0.82f, 0.2f, 0}, {0.8f, 0.21f, 0.02f}, 0.17f, 0.16f, bark.lightened(0.04f), 10);
+	mossy_bark(kit, size_t(first));
+	kit.box({0, 0.325f, 0.01f}, {1.56f, 0.075f, 0.31f}, wood);  // hewn flat, and polished by those who sat there
+	Rng& own = rng;
+	mat(kit, KIND_STONE);
+	for (int i = 0; i < 4; ++i) {
+		const float size = draw(own, 0.08, 0.15);
+		worn_stone(kit, {-0.85f + 0.55f * float(i), -0.03f, i % 2 ? 0.3f : -0.27f}, {size, 0.9f * size, 0.85f * size},
+			"a39c8c", own, float(i));
+	}
+	mat(kit, KIND_GRASS, 0.45f);
+	for (int i = 0; i < 80; ++i) {
+		const float x = draw(own, -0.98, 0.98), side = i % 3 ? -1.f : 1.f, height = draw(own, 0.1, 0.24);
+		blade(kit, {x, -0.01f, side * draw(own, 0.14, 0.3)}, any_angle(own), height, 0.035f, 0.4f * height,
+			vary("4f7f3a", own, 0.1f));
+	}
+}
+
+// Whoever comes by puts one more on top.
+static void cairn(MeshKit& kit, Rng& rng) {
+	mat(kit, KIND_STONE);
+	float top = -0.05f;
+	for (int i = 0; i < 6; ++i) {
+		const float wide = 0.34f - 0.048f * float(i), high = draw(rng, 0.1, 0.14) * (1 - 0.07f * float(i));
+		const float x = draw(rng, -0.03, 0.03), z = draw(rng, -0.03, 0.03);
+		hewn_stone(kit, {x, top, z}, {wide, high, 0.84f * wide},
+			vary(i % 2 ? "bdb5a3" : "a59d8f", rng, 0.08f).faded(i ? BARE : WORN), rng, any_angle(rng), 0.2f);
+		top += 0.82f * high;
+	}
+	for (int i = 0; i < 6; ++i) {
+		const float size = draw(rng, 0.07, 0.13);
+		worn_stone(kit, out_at(1.1f * float(i)) * draw(rng, 0.36, 0.5) - vec3(0, 0.03f, 0),
+			{size, 0.8f * size, 0.9f * size}, "a09887", rng, float(i));
+	}
+}
+
 static constexpr Recipe rows[] = {
+	{"rest_log", by_chance<rest_log>, {.w = 2, .solid = false, .height = 0.4f}},
+	{"step_stone", by_chance<step_stone>, {.solid = false, .height = 0.08f}},
+	{"cairn", by_chance<cairn>, {.solid = false, .height = 0.7f}},
 	{"mossy_log", by_chance<mossy_log>, {.w = 3, .solid = false, .height = 0.4f}},
 	{"fairy_ring", by_chance<fairy_ring>, {.w = 3, .d = 2, .solid = false, .height = 0.3f}},
 	{"foxgloves", by_chance<foxgloves>, {.solid = false, .height = 0.75f}},

@@ -109,6 +109,7 @@ static void spread_net(MeshKit& kit) {
 // A whole trunk, bleached and rounded by the sea.
 static void drift_log(MeshKit& kit) {
 	const Colour grey = "c3b59c";
+	kit.push_at({0, -0.045f, 0});
 	mat(kit, KIND_WOOD);
 	kit.rod({-0.95f, 0.09f, 0.06f}, {0.1f, 0.12f, 0}, 0.11f, 0.15f, grey, 8);
 	kit.rod({0.1f, 0.12f, 0}, {0.85f, 0.14f, 0.1f}, 0.15f, 0.17f, grey.darkened(0.04f), 8);
@@ -118,6 +119,7 @@ static void drift_log(MeshKit& kit) {
 			grey.darkened(0.1f), 5);
 	}
 	kit.rod({-0.35f, 0.14f, 0}, {-0.5f, 0.3f, -0.24f}, 0.045f, 0.02f, grey.lightened(0.06f), 5);
+	kit.pop();
 }
 
 // And what their diggers have thrown out.
@@ -213,7 +215,7 @@ static void sandcastle(MeshKit& kit) {
 // Half sunk, on its side: it came in with a storm that nobody remembers.
 static void old_anchor(MeshKit& kit) {
 	const Colour rust = "6e4a38", light = "94623f";
-	const vec3 ring(-0.92f, 0.13f, 0.2f), crown(0.62f, 0.1f, -0.1f);
+	const vec3 ring(-0.92f, 0.15f, 0.2f), crown(0.62f, 0.05f, -0.1f);
 	mat(kit, KIND_METAL);
 	kit.rod(ring, crown, 0.055f, 0.085f, rust, 8);
 	const vec3 along = glm::normalize(crown - ring), aside = glm::normalize(vec3(-along.z, 0.27f, along.x));
