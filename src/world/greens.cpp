@@ -24,7 +24,8 @@ constexpr Greens::Place FOREST[] = {{{18.6f, 22.6f}, Greens::dancing_green, 3.7f
 	{{20.6f, 32.5f}, Greens::boulders}, {{36.2f, 29.4f}, Greens::anglers_seat, 1.3f},
 	{{23.8f, 15.9f}, Greens::oak_table, 1.9f}, {{43.6f, 27.4f}, Greens::boat_ashore, 1.7f},
 	{{6.3f, 52.4f}, Greens::witch_hearth, 1.9f}, {{57.2f, 20.4f}, Greens::old_wheel}, {{50, 37.6f}, Greens::foxgloves}};
-constexpr Greens::Place MOUNTAIN[] = {{{35, 31.4f}, Greens::stone_spiral, 3},
+constexpr Greens::Place MOUNTAIN[] = {{{22.4f, 31.8f}, Greens::hay_meadow, 2.7f},
+	{{42.6f, 12.7f}, Greens::practice_ground, 2.2f}, {{35, 31.4f}, Greens::stone_spiral, 3},
 	{{15.2f, 21.8f}, Greens::timber_yard, 2.1f}, {{8.6f, 33.4f}, Greens::straw_hives, 1.7f},
 	{{37, 7.8f}, Greens::fairy_ring}, {{16.8f, 8}, Greens::boulders}, {{40.2f, 22.4f}, Greens::mossy_log}};
 constexpr Greens::Place SECRET_WOODS[] = {

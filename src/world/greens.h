@@ -26,7 +26,9 @@ public:
 		dancing_green,  // a fire and lampions within a wreath of flowers
 		oak_table,
 		boat_ashore,
-		witch_hearth
+		witch_hearth,
+		hay_meadow,
+		practice_ground
 	};
 	struct Place {
 		vec2 at;

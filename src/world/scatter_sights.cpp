@@ -46,6 +46,10 @@ public:
 			put("upturned_boat", {}, 0.12f, 1), put("lantern_crook", {-1.95f, 0.15f}, 0.3f, 1);
 			put("lobster_pots", {2.5f, 0.35f}, 0.4f, 1), put("net_marker", {1.9f, -0.45f}, 0.5f, 1);
 			return put("net_marker", {2.2f, -0.3f}, -0.3f, 0.9f);
+		case Greens::hay_meadow: return put("haycocks", {}, 0.12f, 1), put("hay_fork", {-0.5f, -0.4f}, 0.3f, 1);
+		case Greens::practice_ground:
+			put("straw_man", {-1.35f, -0.5f}, 0.3f, 1), put("straw_man", {0, -0.95f}, 0, 1.05f);
+			return put("straw_man", {1.35f, -0.45f}, -0.3f, 1), put("practice_arms", {0.1f, 0.95f}, 0.1f, 1);
 		case Greens::witch_hearth: return put("witch_hearth", {}, 0.1f, 1);
 		}
 	}

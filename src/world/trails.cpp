@@ -45,8 +45,9 @@ constexpr Curve MOUNTAIN[] = {
 	{{55.2f, 21.6f}, {55, 18.6f}, {54.4f, 16.6f}},                      // and its men, to the guild
 	{{29, 36.4f}, {39.4f, 35.2f}, {46.4f, 27.6f}, 0.62f, false, true},  // short cuts across the meadows
 	{{20.6f, 11.4f}, {33, 12.6f}, {45.8f, 8.4f}},
-	{{24, 23.2f}, {23.8f, 25}, {25.4f, 26.3f}, 0.6f},  // from the road to the landing stage
-	{{14, 21.8f}, {15.2f, 22}, {16.4f, 22}, 1.7f},     // where timber is sawn
+	{{24, 23.2f}, {23.8f, 25}, {25.4f, 26.3f}, 0.6f},     // from the road to the landing stage
+	{{14, 21.8f}, {15.2f, 22}, {16.4f, 22}, 1.7f},        // where timber is sawn
+	{{41.6f, 12.9f}, {42.6f, 13}, {43.6f, 12.9f}, 1.9f},  // where the guild drills
 };
 constexpr Curve TOWN[] = {
 	{{45.4f, 39.4f}, {42, 46}, {31.4f, 46.2f}},     // from the last houses to the road south

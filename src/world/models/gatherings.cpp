@@ -142,7 +142,7 @@ static void upturned_boat(MeshKit& kit) {
 	for (const float x: {-0.75f, 0.75f}) log_piece(kit, {x, 0.05f, -0.72f}, {x, 0.05f, 0.72f}, 0.075f, BARK, 8);
 	for (int k = 0; k < ROUND; ++k) {
 		const int plank = std::min(k, ROUND - 1 - k);
-		const Colour paint = plank == 0 ? Colour("f3ead6") : plank == 1 ? Colour("2f7f86") : Colour("c94a38");
+		const Colour paint = plank == 1 ? Colour("f3ead6") : Colour("c94a38");
 		for (int i = 0; i < ALONG; ++i)
 			kit.quad(at(i, k), at(i + 1, k), at(i + 1, k + 1), at(i, k + 1),
 				paint.darkened(plank > 1 ? 0.07f * float(plank % 2) : 0));
@@ -166,6 +166,87 @@ static void net_marker(MeshKit& kit) {
 	mat(kit, KIND_CLOTH);
 	for (const float side: {-1.f, 1.f})
 		tri_facing(kit, {0.16f, 2.08f, 0}, {0.13f, 1.68f, 0}, {0.56f, 1.84f, 0.05f}, "d8402f", {0, 0.2f, side});
+}
+
+// Mown, turned and heaped up before the evening; two rows still lie as the scythe has left them.
+static void haycocks(MeshKit& kit) {
+	constexpr Colour hay = "d0b268";
+	constexpr vec3 heaps[] = {{-1.9f, 0.5f, -0.9f}, {-0.55f, 0.6f, -1.15f}, {0.95f, 0.52f, -0.95f},
+		{2.2f, 0.44f, -1.2f}, {-1.2f, 0.58f, 0.35f}, {0.25f, 0.5f, 0.25f}, {1.65f, 0.62f, 0.4f}};  // y: how wide
+	Rng rng(23);
+	mat(kit, KIND_CLOTH);
+	for (const vec3 heap: heaps) {
+		const vec3 foot(heap.x, 0, heap.z);
+		constexpr float HIGH = 0.4f;
+		const auto lies = [&](float turn, float up, float out) {
+			return foot + (heap.y * std::cos(up) + out) * out_at(turn) + vec3(0, HIGH * std::sin(up) + out, 0);
+		};
+		const vec2 shape[] = {{heap.y, -0.01f}, {0.92f * heap.y, 0.39f * HIGH}, {0.7f * heap.y, 0.71f * HIGH},
+			{0.38f * heap.y, 0.92f * HIGH}, {0, HIGH}};
+		lathe(kit, foot, shape, hay.darkened(0.2f), 12);
+		for (int i = 0; i < 110; ++i) {  // it hangs down all around, layer on layer
+			const float turn = any_angle(rng), up = std::asin(draw(rng, 0.12, 0.99)), aslant = draw(rng, -0.35, 0.35);
+			const vec3 root = lies(turn, up, 0.015f), tip = lies(turn + aslant, up - draw(rng, 0.35, 0.7), 0.03f);
+			const vec3 side = draw(rng, 0.03, 0.055) * out_at(turn + PI / 2);
+			tri_facing(kit, root - side, root + side, tip, hay.darkened(draw(rng, -0.12, 0.2)), out_at(turn) + UP);
+		}
+	}
+	for (int i = 0; i < 60; ++i) {
+		const vec3 at(-2.4f + 0.16f * float(i % 30), 0.02f, 1.35f + 0.75f * float(i / 30) + draw(rng, -0.09, 0.09));
+		const vec3 along = out_at(draw(rng, -0.7, 0.7));
+		kit.quad(at - 0.2f * along - vec3(0.07f, 0, 0), at - 0.2f * along + vec3(0.07f, 0, 0),
+			at + 0.2f * along + vec3(0.06f, 0.03f, 0), at + 0.2f * along + vec3(-0.06f, 0.03f, 0),
+			hay.darkened(draw(rng, 0, 0.16)));
+	}
+}
+
+static void hay_fork(MeshKit& kit) {
+	mat(kit, KIND_WOOD);
+	kit.rod({0, 0.2f, 0}, {0.1f, 1.35f, 0.04f}, 0.03f, 0.026f, "b98a55", 6);
+	kit.rod({-0.11f, 1.35f, 0.04f}, {0.31f, 1.35f, 0.04f}, 0.024f, 0.024f, "a07548", 5);
+	for (const float x: {-0.1f, 0.1f, 0.3f})
+		kit.rod({x, 1.34f, 0.04f}, {x + 0.02f, 1.68f, 0.1f}, 0.021f, 0.01f, "a07548", 5);
+}
+
+// The guild's recruits have hit it a thousand times.
+static void straw_man(MeshKit& kit) {
+	constexpr Colour straw = "c8a564";
+	mat(kit, KIND_WOOD);
+	kit.rod({0, 0, 0}, {0, 1.7f, 0}, 0.05f, 0.045f, "8a6a48", 7);
+	kit.rod({-0.24f, 1.12f, 0}, {0.24f, 1.15f, 0}, 0.035f, 0.035f, "8a6a48", 6);
+	mat(kit, KIND_CLOTH);
+	constexpr vec2 body[] = {{0.13f, 0.55f}, {0.2f, 0.68f}, {0.24f, 1}, {0.19f, 1.22f}, {0.06f, 1.27f}, {0, 1.27f}};
+	lathe(kit, vec3(0), body, straw, 10);
+	for (const float y: {0.72f, 1.16f}) kit.torus({0, y, 0}, 0.21f, 0.022f, "7a5a3a", 10, 4);
+	for (const float side: {-1.f, 1.f}) kit.sphere({0.24f * side, 1.14f, 0}, {0.07f, 0.09f, 0.09f}, straw, 7, 5);
+	constexpr Colour rings[] = {"f3ead6", "c8402f", "f3ead6", "c8402f"};
+	for (int i = 0; i < 4; ++i)
+		kit.disc({0, 0.94f, 0.235f + 0.006f * float(i)}, 0.17f - 0.042f * float(i), rings[i], 12, pitched(PI / 2));
+	kit.sphere({0, 1.42f, 0}, {0.16f, 0.17f, 0.16f}, straw.lightened(0.08f), 10, 6);
+	mat(kit, KIND_METAL);
+	constexpr vec2 pot[] = {{0.21f, 1.45f}, {0.2f, 1.56f}, {0.13f, 1.68f}, {0, 1.72f}};
+	lathe(kit, vec3(0), pot, "8b949a", 10);
+}
+
+// Round shields and wooden swords, put down where the last ones ran out of breath.
+static void practice_arms(MeshKit& kit) {
+	constexpr Colour painted[] = {"3f6fa0", "c8402f", "e2a83c"};
+	for (int i = 0; i < 3; ++i) {
+		const vec3 at(-0.75f + 0.72f * float(i), 0.06f, 0.12f * float(i % 2));
+		mat(kit, KIND_WOOD);
+		kit.cylinder(at, 0.31f, 0.3f, 0.035f, painted[i], 16, true, pitched(0.12f));
+		kit.box(at + vec3(0, 0.04f, 0), {0.56f, 0.012f, 0.09f}, "f3ead6", yawed(0.7f * float(i)) * pitched(0.12f));
+		mat(kit, KIND_METAL);
+		kit.torus(at + vec3(0, 0.035f, 0), 0.3f, 0.025f, "8b949a", 16, 4, pitched(0.12f));
+		kit.sphere(at + vec3(0, 0.05f, 0), {0.08f, 0.05f, 0.08f}, "a9b1b6", 8, 4);
+	}
+	mat(kit, KIND_WOOD);
+	for (int i = 0; i < 3; ++i) {
+		const vec3 grip(-0.7f + 0.6f * float(i), 0.04f, 0.62f), way = out_at(1.2f + 0.3f * float(i));
+		kit.rod(grip, grip + 0.75f * way, 0.035f, 0.02f, "cfa66e", 5);
+		const vec3 guard = grip + 0.17f * way, across(way.z, 0, -way.x);
+		kit.rod(guard - 0.12f * across, guard + 0.12f * across, 0.026f, 0.026f, "8a6a48", 5);
+	}
 }
 
 static void toadstools(MeshKit& kit) {
@@ -233,6 +314,10 @@ static constexpr Recipe rows[] = {
 	{"lantern_crook", always_same<lantern_crook>, {.solid = false, .height = 1.71f}},
 	{"upturned_boat", always_same<upturned_boat>, {.w = 4, .d = 2, .solid = false, .height = 0.45f}},
 	{"net_marker", always_same<net_marker>, {.solid = false, .height = 2.1f}},
+	{"haycocks", always_same<haycocks>, {.w = 5, .d = 4, .solid = false, .height = 0.43f}},
+	{"hay_fork", always_same<hay_fork>, {.solid = false, .height = 1.68f}},
+	{"straw_man", always_same<straw_man>, {.solid = false, .height = 1.72f}},
+	{"practice_arms", always_same<practice_arms>, {.w = 2, .d = 2, .solid = false, .height = 0.17f}},
 	{"witch_hearth", always_same<witch_hearth>, {.w = 4, .d = 3, .height = 2.4f}},
 };
 constinit const Family PropModels::GATHERINGS = rows;
