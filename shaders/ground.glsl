@@ -306,7 +306,9 @@ float soaked(vec2 at, float height) {
 Surface shore(vec2 at, Surface ground, vec4 lie, float height) {
 	float wet_here = soaked(at, height), washed = smoothstep(0.86, 0.96, lie.g);
 	vec3 dark = mix(vec3(0.74, 0.67, 0.57), vec3(0.98, 0.99, 0.92), smoothstep(-0.1, -0.2, height));  // below water the sun plays on it
-	ground.colour *= mix(vec3(1), dark, wet_here);
+	// It has drunk more than one sees: the wet sand ends in a damp one, and that in tongues.
+	float damp = smoothstep(0.004, -0.022, height + 0.03 * (noise(at * 0.9 + 70.0) - 0.4) + 0.015 * (noise(at * 4.3) - 0.5));
+	ground.colour *= mix(mix(vec3(1), vec3(0.86, 0.80, 0.72), damp), dark, wet_here);
 	ground.gloss = max(ground.gloss, 0.8 * wet_here);
 	if (washed > 0.0) {
 		washed *= smoothstep(0.5, 0.62, noise(at * 0.75 + 30.0) * 0.7 + noise(at * 2.3) * 0.3);
@@ -433,7 +435,7 @@ vec4 shade(Piece piece) {
 	// Grass holds the sand together: it stands on a little dune, lit from one side.
 	if (sandy > 0.0 && piece.colour.a > 0.0) colour *= clamp(1.0 + 0.6 * sandy * dot(piece.normal.xz, DUNE_LIGHT), 0.75, 1.2);
 	float damp = smoothstep(0.01, -0.07, height) * step(height, -0.001);  // down the bank
-	colour *= 1.0 - (is(piece.kind, SAND) ? 0.08 + 0.5 * smoothstep(0.96, 0.83, piece.normal.y) : 0.26) * damp;  // where a stream has cut into sand, one sees how wet it is
+	colour *= 1.0 - (is(piece.kind, SAND) ? 0.08 + 0.3 * smoothstep(0.96, 0.83, piece.normal.y) * smoothstep(0.0, 0.3, piece.normal.z) : 0.26) * damp;  // where a stream has cut into sand, one sees how wet it is
 	float covered = 0.0;
 	vec2 drifted = vec2(0);
 	if (snow > 0.0) {
@@ -441,7 +443,7 @@ vec4 shade(Piece piece) {
 		float dry = 1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5));
 		if (is(piece.kind, SAND)) dry = max(dry, smoothstep(0.4, 0.62, noise(at * 1.7 + 3.0) * 0.55 + noise(at * 6.1) * 0.45));  // below a house on stilts
 		// On the beach it ends where the last waves came to.
-		float salt = is(piece.kind, SAND) ? 1.0 : 0.0, above = height + mix(0.02 * fine.r, washed_edge(at), salt);
+		float salt = is(piece.kind, SAND) ? 1.0 - smoothstep(0.8, 0.95, lie.g) * smoothstep(0.95, 0.75, lie.b) : 0.0, above = height + mix(0.02 * fine.r, washed_edge(at), salt);
 		vec2 lies = snow_cover(piece, at, fine.r, worn, ground.low) * smoothstep(mix(-0.095, -0.044, salt), mix(-0.06, -0.039, salt), above) * dry;
 		colour *= mix(vec3(1), vec3(0.56, 0.58, 0.66), salt * smoothstep(-0.14, -0.07, height));
 		float foam = salt > 0.0 ? salt * smoothstep(-0.13, -0.09, height) * left_by_waves(at) : 0.0;

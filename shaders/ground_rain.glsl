@@ -41,20 +41,43 @@ float pocks(vec2 at) {
 	return step(own, 0.5) * smoothstep(size, 0.6 * size, length(way)) * way.y / size;
 }
 
+// What it cannot drink runs down to the sea: in thin threads that wind and meet, dark in their beds, with the light of the
+// sky on them. "way": to the sea, in tiles.
+vec3 runnels(vec3 colour, vec2 at, vec3 mirror, float strength, float way) {
+	const float APART = 1.9;
+	float bent = at.x + 0.5 * noise(vec2(0.3 * at.x, 0.8 * at.y)) + 0.16 * sin(2.6 * at.y + at.x) + 0.1 * noise(at * 2.3);
+	float number = floor(bent / APART), chance = random_of(vec2(number, 71.0)), starts = 1.3 + 2.4 * fract(chance * 17.0);
+	if (strength <= 0.0 || chance < 0.3 || way > starts) return colour;
+	float off = (fract(bent / APART) - 0.35 - 0.3 * fract(chance * 57.0)) * APART, fork = 0.5 + 0.9 * fract(chance * 91.0);
+	off = abs(off - 0.12 * (way - fork)) - 0.34 * max(way - fork, 0.0) * step(0.5, fract(chance * 7.0));  // above the fork there are two
+	float wide = 0.055 * smoothstep(starts, 0.3, way) + 0.008, from = abs(off) / wide;
+	float runs = smoothstep(0.3, 0.7, noise(vec2(12.0 * bent, 2.1 * at.y - 1.7 * time)));
+	colour *= 1.0 - 0.38 * smoothstep(2.6, 0.9, from) * strength;
+	return mix(colour, 0.6 * colour + mirror * (0.1 + 0.22 * runs), 0.9 * smoothstep(1.0, 0.6, from) * strength);
+}
+
 // Sand drinks the rain: it lies there dark and cool, but stays as golden as it is. Broad bands of it carry a film with
 // a breath of sky in it, for more would pass for fog; in a few shallow basins water stands. "high": above the sea, which fills them there.
 vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength, float high) {
 	vec2 bent = at + 1.3 * vec2(noise(at * 0.5), noise(at * 0.5 + 50.0));
 	float low = noise(bent * vec2(0.2, 0.46) + 13.0) * 0.68 + noise(bent * vec2(0.62, 1.5)) * 0.32;
+	float sea = textureLod(landscape, floor_place(at), 0.0).b;
 	float film = smoothstep(0.46, 0.7, low), deep = low - 0.695 - 0.3 * smoothstep(0.02, -0.03, high);
 	deep += 0.07 * (noise(at * vec2(1.9, 3.7) + 3.0) - 0.5) + 0.025 * (noise(at * vec2(5.0, 9.0)) - 0.5);  // ribs of sand run into them
 	float basin = smoothstep(0.0, 0.008, deep);
 	float dusk = smoothstep(0.0, 0.35, night);  // under a violet sky it would be mud
-	vec3 ochre = luminance(colour) * mix(vec3(1.3, 0.98, 0.58), vec3(1.62, 0.92, 0.38), dusk);
-	colour = mix(colour, mix(colour, ochre, 0.75) * mix(0.62, 1.2, dusk) * mix(vec3(1), vec3(0.72, 0.72, 0.75), film) * (1.0 + 0.6 * pocks(at)), strength);
+	vec3 ochre = luminance(colour) * mix(vec3(1.46, 0.97, 0.50), vec3(1.62, 0.92, 0.38), dusk);
+	colour = mix(colour, mix(colour, ochre, 0.75) * mix(0.46, 1.2, dusk) * mix(vec3(1), vec3(0.72, 0.72, 0.75), film) * (1.0 + 0.6 * pocks(at)), strength);
 	vec3 mirror = mirrored(at, sky);
-	colour += mirror * (0.015 + 0.045 * film) * strength;
 	float clouds = smoothstep(0.4, 0.75, noise(at * vec2(0.6, 1.9) + vec2(0.05 * time, 7.0)) * 0.75 + noise(at * vec2(1.6, 6.0)) * 0.25);
+	colour += mirror * (0.012 + 0.025 * film) * strength;
+	float way = 4.0 * (1.0 - sea);
+	colour = runnels(colour, at, mirror, strength, way);
+	// As far as the waves run up, all of it is a mirror: it ends in lobes, with a little foam along them.
+	float lobe = way - 0.55 - 0.7 * noise(vec2(0.55 * at.x, 3.0)) - 0.35 * noise(vec2(1.6 * at.x, 9.0)) - 0.1 * sin(0.5 * time + 0.4 * at.x);
+	float swash = smoothstep(0.0, -0.1, lobe) * strength * (1.0 - dusk), foam = smoothstep(0.05, 0.0, abs(lobe + 0.03)) * smoothstep(0.35, 0.6, noise(at * 2.7));
+	colour = mix(colour, 0.72 * colour + mirror * vec3(0.86, 1.0, 1.1) * (0.05 + 0.17 * clouds + 0.09 * smoothstep(0.0, -0.9, lobe)), swash);
+	colour += 0.34 * mirror * foam * strength * (1.0 - dusk);
 	basin *= 1.0 - 0.75 * smoothstep(0.3, 0.8, night) * smoothstep(-0.07, -0.04, high);  // in the dark they would pass for the sea
 	// One sees the sand near their shore, further in the sky, and a bright line where the water begins.
 	float inside = smoothstep(0.0, 0.055, deep), line = smoothstep(0.001, 0.005, deep) * smoothstep(0.016, 0.007, deep);
@@ -92,6 +115,7 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 	if (is(piece.kind, SAND)) {
 		float strength = min(1.4 * wet, 1.0) * bare * smoothstep(-0.3, -0.05, piece.at.y);
 		seen = soaked_sand(seen, at, sky, strength, piece.at.y) + 0.35 * lamps_on_wet(at) * strength;
+		seen *= 1.0 - 0.55 * min(1.4 * wet, 1.0) * smoothstep(-0.07, -0.2, piece.at.y) * (1.0 - night);  // no sun plays on the bed
 		seen += 0.3 * lamps_mirrored(at) * mix(0.45, 1.0, noise(at * vec2(1.1, 2.6))) * strength;
 	}
 	else if (lies > 0.0) {

@@ -1,16 +1,18 @@
-// Rivers, ponds (kind 0) and the sea (16, less where a creek runs into it). The opacity of a vertex tells how far out it is:
+// Rivers, ponds (kind 0) and what lies on sand: a creek and tide pool (from 1) and the sea (16). The opacity of a vertex tells how far out it is:
 // 0 at a shore, 1 seven tiles from any; blue how deep. Its sway is the shade of planks above, and red tells that it flows:
 // what stands freezes over in winter. Green: the way it flows, as a part of half a turn (0.5: toward the viewer); in ice
 // there is a hole.
 #include "meadow.glsl"
 #include "rain.glsl"
 
+float salt(float kind) { return max(kind - 1.0, 0.0) / 15.0; }
+
 // In tiles: the sea runs up the sand and draws back.
 float swell(vec2 at, float sea) {
 	return sea * (0.019 * sin(time * 0.62 + at.x * 0.34 + at.y * 0.2) + 0.012 * sin(time * 0.41 - at.x * 0.21 + 1.0));
 }
 #ifdef VERTEX
-void place(inout Point point) { point.at.y += swell(point.at.xz, point.kind / 16.0); }
+void place(inout Point point) { point.at.y += swell(point.at.xz, salt(point.kind)); }
 #else
 // How the surface leans: low waves from several sides, bent by chance so that no pattern is seen.
 vec2 waves(vec2 at) {
@@ -144,6 +146,31 @@ float cracks(vec2 at) {
 	return max(max(thin.x, 0.8 * thin.y), 0.65 * thin.z) + 0.12 * here.x * smoothstep(0.16, 0.0, off.x);
 }
 
+// In winter the river keeps open, black and cold, between shelves of ice. These have grown from the banks plate by plate,
+// and their outermost ones have come loose. x: 1 on a plate, y: how far it is to the next one, z: how near the open water.
+// "rise": how the depth changes for each tile right and down.
+vec3 plates(vec2 at, float depth, vec2 rise) {
+	const float MANY = 1.6;  // a tile
+	vec2 place = MANY * at + 0.3 * vec2(noise(at * 0.7), noise(at * 0.7 + 30.0)), cell = floor(place), part = place - cell, heart = vec2(0);
+	float nearest = 9.0, next = 9.0, own = 0.0;
+	for (int y = -1; y <= 1; ++y)
+		for (int x = -1; x <= 1; ++x) {
+			vec2 id = cell + vec2(x, y), way = vec2(x, y) + 0.15 + 0.7 * vec2(random_of(id + 3.0), random_of(id + 44.0)) - part;
+			float far = dot(way, way);
+			if (far < nearest) next = nearest, nearest = far, heart = way, own = random_of(id + 81.0);
+			else next = min(next, far);
+		}
+	float apart = sqrt(next) - sqrt(nearest), there = depth + dot(rise, heart) / MANY, reach = 0.13 + 0.24 * noise((place + heart) * 0.37 + 12.0);
+	float loose = step(there, reach + 0.12) * step(0.5, own) * smoothstep(0.11, 0.15, apart - 0.12 * own);
+	return vec3(max(step(there, reach), loose), apart, smoothstep(reach - 0.16, reach + 0.02, depth));
+}
+
+vec3 plate_of_ice(vec2 at, vec3 plate) {
+	float blown = smoothstep(0.35, 0.6, noise(at * vec2(1.1, 1.9) + 8.0) * 0.65 + noise(at * 3.9) * 0.35 + 0.5 * (0.6 - plate.z));
+	vec3 clear = mix(vec3(0.42, 0.63, 0.70), vec3(0.60, 0.76, 0.82), noise(at * 2.7));
+	return mix(clear, vec3(0.80, 0.86, 0.93), blown) * (1.0 - 0.3 * smoothstep(0.07, 0.02, plate.y) * (0.3 + 0.7 * plate.z));
+}
+
 // Dark and clear in its middle, with the sky on it; milky toward the banks, which reach over it; and a little snow that
 // the wind has left in long thin drifts.
 vec3 frozen_over(vec2 at, float depth) {
@@ -219,9 +246,15 @@ vec3 alight(vec2 at, vec2 slope, float deep) {
 
 vec4 shade(Piece piece) {
 	vec2 at = piece.at.xz;
-	float far = piece.colour.a, depth = min(2.7 * far, 1.0), sea = piece.kind / 16.0, deep = max(piece.colour.b * 0.7 - 0.15 + swell(at, sea), 0.0);
+	float far = piece.colour.a, depth = min(2.7 * far, 1.0), sea = salt(piece.kind), deep = max(piece.colour.b * 0.7 - 0.15 + swell(at, sea), 0.0);
 	// Fresh water has gnawed at its banks: it does not end where the land has its edge.
 	deep = max(deep - (1.0 - sea) * smoothstep(0.2, 0.08, deep) * (0.07 * noise(at * 2.1 + 40.0) + 0.05 * noise(at * 5.3)), 0.0);
+	// Over sand it spreads thin: its edge wanders, and one sees down to the ground.
+	float sandy = step(0.5, piece.kind) * smoothstep(0.7, 0.4, sea);
+	deep = max(deep - sandy * smoothstep(0.16, 0.03, deep) * (0.045 * noise(at * 1.9 + 11.0) + 0.025 * noise(at * 5.1) - 0.02), 0.0);
+	vec2 right = dFdx(at), below_it = dFdy(at), change = vec2(dFdx(depth), dFdy(depth));
+	float area = right.x * below_it.y - right.y * below_it.x;
+	vec2 rise = abs(area) > 1e-9 ? vec2(change.x * below_it.y - change.y * right.y, change.y * right.x - change.x * below_it.x) / area : vec2(0);
 	vec2 slope = waves(at);
 	vec3 to_eye = normalize(eye.xyz - piece.at);
 	// Shade does not lie on water as on a floor: the waves break it, and most of what one sees comes from below.
@@ -231,13 +264,14 @@ vec4 shade(Piece piece) {
 
 	float flows = piece.colour.r * (1.0 - sea);
 	vec3 shallow = mix(vec3(0.06, 0.29, 0.19), vec3(0.035, 0.235, 0.18), flows), far_out = mix(vec3(0.022, 0.135, 0.145), vec3(0.012, 0.105, 0.125), flows);
+	shallow = mix(shallow, vec3(0.065, 0.36, 0.31), sandy), far_out = mix(far_out, vec3(0.014, 0.19, 0.22), sandy);
 	vec3 cold = mix(vec3(1), vec3(0.62, 0.52, 0.68), snow);
 	float down = min(smoothstep(0.0, mix(0.5, 0.8, sea), depth + 0.03 * slope.x), smoothstep(0.06, 0.46, deep));
 	// A low sun must not turn the blue grey: gold lies on the crests.
 	vec3 body_light = mix(light, luminance(light) * vec3(0.88, 1.0, 1.08), 0.65 * sea * (1.0 - night));
 	vec3 colour = mix(mix(shallow, far_out, down), sea_at(at, far, slope), sea) * cold * body_light;
 	float rainy = wet * (1.0 - night);  // it takes the colour, and the light
-	colour = mix(colour, luminance(colour) * vec3(0.68, 0.90, 0.96), mix(0.3, 1.1, sea) * rainy) * (1.0 - mix(0.5, 0.52, sea) * rainy);
+	colour = mix(colour, luminance(colour) * vec3(0.68, 0.90, 0.96), mix(0.3, 1.1, max(sea, 0.6 * sandy)) * rainy) * (1.0 - mix(0.5, 0.52, sea) * rainy);
 
 	// The sky lies on it: a soft sheen, strokes of light in the open, and over the shallows a net that opens and closes.
 	vec3 sky = haze_color.rgb * (0.2 + 0.8 * luminance(light)) * vec3(0.72, 0.9, 1.05);
@@ -272,13 +306,13 @@ vec4 shade(Piece piece) {
 	}
 
 	// Over the shallows it thins out to a film: one sees the ground through it, and the sky on it.
-	float murk = max(1.0 - exp(-mix(2.9, 4.6 + 3.0 * snow, sea) * deep), 0.97 * smoothstep(0.3, 0.75, depth) * smoothstep(0.25, 0.5, deep));
+	float murk = max(1.0 - exp(-mix(2.9 + 3.6 * sandy, 4.6 + 3.0 * snow, sea) * deep), 0.97 * smoothstep(0.3, 0.75, depth) * smoothstep(0.25, 0.5, deep));
 	float film = mix(0.08, 0.04, flows) * smoothstep(0.0, 0.02, deep);
 	float opacity = murk + film * (1.0 - murk);
 	colour = mix(sky, colour, murk / max(opacity, 0.001));
 	opacity = max(opacity, 0.22 * net);
 	// What flows is clear: one sees what it runs over.
-	float bed = flows * smoothstep(0.0, 0.04, deep);
+	float bed = flows * smoothstep(0.0, 0.04, deep) * mix(1.0, 0.8 * smoothstep(0.46, 0.62, noise(at * 0.8 + 52.0) * 0.7 + noise(at * 2.7) * 0.3), sandy);
 	if (bed > 0.0) {
 		vec3 below = stream_bed(at + 0.03 * slope) * light * mix(vec3(0.8, 0.84, 0.74), vec3(0.34, 0.55, 0.48), smoothstep(0.0, 0.4, deep));
 		colour = mix(colour, mix(below, colour, 0.8 * opacity * smoothstep(0.05, 0.4, deep)), bed), opacity = mix(opacity, 1.0, bed);
@@ -287,8 +321,14 @@ vec4 shade(Piece piece) {
 		float image = 0.72 * far_bank(at, slope) * smoothstep(0.0, 0.03, deep) * smoothstep(0.3, 0.0, sea);
 		colour = mix(colour, mix(vec3(0.006, 0.034, 0.014), vec3(0.05, 0.07, 0.08), snow) * light, image / max(opacity + image * (1.0 - opacity), 0.001)), opacity += image * (1.0 - opacity);
 	}
+	float winter = min(1.2 * snow, 1.0) * (1.0 - sea) * piece.colour.r;
+	if (winter > 0.0) {
+		float lies = smoothstep(0.45, 0.8, noise(vec2(0.5 * at.x + 0.1 * slope.x, 2.1 * at.y + 0.1 * slope.y) + vec2(0.06 * time, 30.0)));
+		vec3 black = mix(vec3(0.02, 0.105, 0.14), vec3(0.006, 0.045, 0.075), smoothstep(0.02, 0.3, deep)) * light;
+		colour = mix(colour, mix(black, sky, 0.05 + 0.13 * lies), 0.85 * winter), opacity = mix(opacity, 1.0, winter * smoothstep(0.0, 0.05, deep));
+	}
 	// Fresh water ends at its bank in a thin bright line.
-	float line = smoothstep(0.0, 0.012, deep) * smoothstep(0.06, 0.022, deep) * smoothstep(0.5, 0.75, noise(at * 1.6 + 0.07 * time) + 0.4 * night * wet) * (1.0 - sea);
+	float line = smoothstep(0.0, 0.012, deep) * smoothstep(0.06, 0.022, deep) * smoothstep(0.5, 0.75, noise(at * 1.6 + 0.07 * time) + 0.4 * night * wet) * (1.0 - sea) * (1.0 - 0.6 * sandy);
 	colour = mix(colour, sky * 1.15 + vec3(0.09, 0.13, 0.18) * moonlight, (0.3 + 0.4 * night * wet) * line), opacity = max(opacity, (0.3 + 0.4 * night * wet) * line);
 	// In the dark foam is a pale line.
 	float foam = sea > 0.0 ? surf(at, deep, sea, lace) * smoothstep(0.5, 0.95, sea) * smoothstep(0.62, 0.4, depth) * (1.0 - ice) * (1.0 - 0.3 * night) : 0.0;
@@ -303,15 +343,22 @@ vec4 shade(Piece piece) {
 	thing.a *= (1.0 - ice) * mix(1.0, smoothstep(0.75, 0.35, depth), sea);  // the sea carries them off
 	colour = mix(colour, thing.rgb * light, thing.a), opacity = max(opacity, thing.a);
 
-	// Winter begins at the banks of what flows; the sea stays open.
-	float banks = smoothstep(0.215, 0.2, depth + 0.12 * (noise(at * 1.3) - 0.5) + 0.04 * (noise(at * 4.0) - 0.5));
-	float frozen = max(ice, min(1.2 * snow, 1.0) * (1.0 - sea) * mix(1.0, banks, piece.colour.r));
+	// The sea stays open, and the middle of what flows.
+	vec3 plate = vec3(0);
+	if (winter > 0.0) {
+		const vec2 THICK = vec2(0.0, 0.085);  // seen from here, in tiles
+		plate = plates(at, depth, rise);
+		float side = plates(at - THICK, depth - dot(rise, THICK), rise).x * (1.0 - plate.x);
+		colour = mix(colour, vec3(0.20, 0.42, 0.50) * light, side * winter), opacity = max(opacity, side * winter);
+	}
+	float frozen = max(ice, min(1.2 * snow, 1.0) * (1.0 - sea) * mix(1.0, plate.x, piece.colour.r));
 	if (frozen > 0.0) {
-		vec3 sheet = frozen_over(at, depth);
+		vec3 sheet = mix(frozen_over(at, depth), plate_of_ice(at, plate), piece.colour.r * (1.0 - ice));
 		vec4 cut = hole(at);
 		sheet = mix(sheet, cut.rgb, cut.a * (1.0 - ice) * piece.colour.g * (1.0 - piece.colour.r));  // a feast has its own
 		colour = mix(colour, sheet * light_on_snow(light, piece.at), frozen), opacity = mix(opacity, 0.98, frozen);
 	}
-	return vec4(hazed(colour, piece.at), opacity);
+	// Morning mist would make black water grey.
+	return vec4(mix(hazed(colour, piece.at), colour, 0.55 * winter * (1.0 - frozen)), opacity);
 }
 #endif

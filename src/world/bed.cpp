@@ -6,12 +6,13 @@
 #include <cmath>
 
 namespace {
-constexpr float SHELF = 2.2f;              // how far out the sea's bed falls
-constexpr float BEACH = 0.85f;             // and how far from the water the sand begins to
-constexpr float STEP = 0.26f, GRAVEL = 1;  // the same at the creek: where it cuts a bank, and where it lays sand down
+constexpr float SHELF = 2.2f;   // how far out the sea's bed falls
+constexpr float BEACH = 0.85f;  // and how far from the water the sand begins to
+constexpr float CUT = 0.75f,
+				LAID = 1.3f;  // the same at the creek: where it runs against its bank, and across from there
 constexpr vec2 MOUTH = {41.5f, 25.4f}, POOL = {37, 22};
 constexpr float SPRING = 7, MIDDLE = 41.5f, HALF = 1.5f;  // of the creek: where it begins, and across
-enum Pattern { BARS = 30, FAN, SHELVES, HOLLOW, TONGUES };
+enum Pattern { BARS = 30, FAN, SHELVES, HOLLOW, TONGUES, RIDGES };
 
 bool has_sea(const Terrain& terrain) {
 	return std::any_of(terrain.def.rows.begin(), terrain.def.rows.end(),
@@ -61,7 +62,12 @@ float Bed::salt(vec2 at) const {
 }
 
 float Bed::height(vec2 at) const {
-	if (sea) return std::min(shelf(at), -0.46f * glm::smoothstep(-0.28f, 0.45f, in_pool(at)));
+	if (sea) {
+		// The sand runs down to the tide pool from all sides, and on below its water.
+		constexpr float SAUCER = 0.6f, SHORE = -0.06f;
+		const float in = in_pool(at), near = std::max(1 + std::min(in - SHORE, 0.f) / SAUCER, 0.f);
+		return std::min(shelf(at), Terrain::WATER * near * near - 0.24f * glm::smoothstep(SHORE, 0.5f, in));
+	}
 	// The turf sinks a little toward the water; one sees a shelf of gravel, here narrow, there wide, then the bed falls away.
 	// It must be down before the next tile, which is level: or one looks through a gap between them. The shore swings by
 	// less than the rest.
@@ -76,7 +82,7 @@ float Bed::shelf(vec2 at) const {
 	const float outer = side * swing(at.y) / SWING;  // 1 where a bend runs against its bank, -1 across from there
 	const float in = waters.way(glm::mix(Ground::shore(at), at - vec2(swing(at.y), 0), share)) + share * wide;
 	if (in <= 0) {
-		const float bank = glm::mix(GRAVEL, STEP, glm::smoothstep(-0.6f, 0.3f, outer));
+		const float bank = glm::mix(LAID, CUT, glm::smoothstep(-0.6f, 0.6f, outer));
 		const float near = std::max(1 + in / glm::mix(BEACH, bank, share), 0.f);
 		return Terrain::WATER * near * near;
 	}
@@ -85,8 +91,10 @@ float Bed::shelf(vec2 at) const {
 	if (share > 0) {
 		// The channel swings from side to side, and leaves bars of sand in its bends.
 		const float open = 0.05f + 1.1f * outer + 1.1f * (drift(at, 1.9f, BARS) - 0.5f);
-		const float channel = glm::mix(0.05f, 0.42f, glm::smoothstep(-0.6f, 0.5f, open));
-		deep = glm::mix(deep, channel * glm::smoothstep(-0.1f, 0.55f, in), share);
+		const float channel = glm::mix(0.06f, 0.36f, glm::smoothstep(-0.6f, 0.6f, open));
+		const float bar =
+			glm::smoothstep(0.59f, 0.7f, drift(at * vec2(1, 0.5f), 0.8f, RIDGES)) * glm::smoothstep(0.2f, -0.5f, outer);
+		deep = glm::mix(deep, glm::mix(channel, 0.012f, bar) * glm::smoothstep(-0.05f, 0.8f, in), share);
 	}
 	if (has_creek) {
 		const float off = glm::distance(at, MOUTH) + 3.2f * (drift(at, 2.2f, FAN) - 0.5f);

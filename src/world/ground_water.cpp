@@ -75,7 +75,7 @@ static float way_of_river(const Terrain& terrain, const std::vector<bool>& stand
 	return turn < 0 ? turn + 1 : turn;
 }
 
-constexpr float SALT = 16;
+constexpr float SALT = 15;
 constexpr float FAR_OUT = 7;  // from a shore, in tiles: there the sea is as blue as it gets
 
 // As blue: how far below the surface the bed lies, from 0.15 above it to 0.55 below. The shader reads colours as light.
@@ -147,7 +147,7 @@ MeshData Ground::water(const Terrain& terrain) {
 				vertex.normal = up;
 				vertex.paint(
 					Colour(still ? 0.f : 1.f, green, above_bed(Terrain::WATER - bed.height(at))).faded(out_at(at)));
-				vertex.kind = sea ? uint8_t(std::lround(SALT * bed.salt(at))) : 0;
+				vertex.kind = sea ? uint8_t(1 + std::lround(SALT * bed.salt(at))) : 0;
 				vertex.sway = uint8_t(255 * (shore ? shade_of_planks(terrain, at) : 0));
 				mesh.vertices.push_back(vertex);
 				if (x == fine || y == fine) continue;
