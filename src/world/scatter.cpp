@@ -146,6 +146,11 @@ void Grower::farmyard() {
 		}
 	for (const vec2 at: {vec2(42.4f, 8), vec2(43.2f, 6.6f), vec2(48.8f, 6.3f), vec2(51.6f, 9.3f)})
 		add("meadow_patch", {at.x, 0, at.y}, 1.3, 1.3);
+	// Along the lane a border has come in over its rim; the field begins behind it.
+	for (const vec2 part: {vec2(17.4f, 19.6f), vec2(22.4f, 25.4f), vec2(30.6f, 34.2f), vec2(38.4f, 41)})
+		for (float x = part.x; x < part.y; x += random(0.45, 0.7))
+			add("meadow_patch", {x, 0, 13.84f + random(-0.05, 0.05)}, 0.6, 0.85);
+	planting.put("flower_barrow", placed({24.2f, 0, 13.5f}, 0.16f));
 }
 }
 

@@ -249,6 +249,34 @@ static void practice_arms(MeshKit& kit) {
 	}
 }
 
+// The grandfather's wheelbarrow carries nothing any more, so flowers have moved in. Its wheel is toward +x.
+static void flower_barrow(MeshKit& kit) {
+	constexpr Colour wood = "b5804e", petals[] = {"f3ead6", "e8718a", "f2b83c", "9a7fd0"};
+	mat(kit, KIND_WOOD);
+	for (const float side: {-1.f, 1.f}) {
+		kit.box({0, 0.23f, 0.27f * side}, {0.86f, 0.2f, 0.035f}, wood, pitched(0.25f * side));
+		kit.rod({0.62f, 0.14f, 0.1f * side}, {-0.92f, 0.24f, 0.3f * side}, 0.03f, 0.028f, wood.darkened(0.15f), 6);
+		kit.rod({-0.36f, 0, 0.24f * side}, {-0.34f, 0.2f, 0.25f * side}, 0.03f, 0.03f, wood.darkened(0.15f), 6);
+		kit.box({0.43f * side, 0.23f, 0}, {0.035f, 0.2f, 0.5f}, wood.darkened(0.06f));
+	}
+	kit.torus({0.64f, 0.155f, 0}, 0.13f, 0.028f, "6f4d32", 14, 5, pitched(PI / 2));
+	for (int i = 0; i < 3; ++i) {
+		const vec3 spoke(std::cos(PI * float(i) / 3), std::sin(PI * float(i) / 3), 0);
+		kit.rod(
+			vec3(0.64f, 0.155f, 0) - 0.13f * spoke, vec3(0.64f, 0.155f, 0) + 0.13f * spoke, 0.016f, 0.016f, wood, 4);
+	}
+	mat(kit, KIND_PLAIN);
+	kit.box({0, 0.27f, 0}, {0.82f, 0.06f, 0.5f}, "4a3424");
+	for (int i = 0; i < 34; ++i) {
+		const float out = std::sqrt((float(i) + 0.5f) / 34), turn = 2.39996f * float(i);
+		const vec3 at(0.42f * out * std::cos(turn), 0.4f - 0.07f * out * out, 0.27f * out * std::sin(turn));
+		mat(kit, KIND_PICKED);
+		kit.blob(at - vec3(0, 0.05f, 0), {0.075f, 0.045f, 0.07f}, i % 2 ? "5d8a3c" : "74a048", 0.2f, 6, 3);
+		mat(kit, KIND_PLAIN);
+		if (i % 3 != 2) kit.sphere(at, {0.05f, 0.03f, 0.05f}, petals[i / 3 % 4], 6, 3);
+	}
+}
+
 static void toadstools(MeshKit& kit) {
 	for (int i = 0; i < 9; ++i) {
 		const float turn = 0.35f + 0.68f * float(i), size = 0.1f + 0.035f * float((i * 5) % 4);
@@ -318,6 +346,7 @@ static constexpr Recipe rows[] = {
 	{"hay_fork", always_same<hay_fork>, {.solid = false, .height = 1.68f}},
 	{"straw_man", always_same<straw_man>, {.solid = false, .height = 1.72f}},
 	{"practice_arms", always_same<practice_arms>, {.w = 2, .d = 2, .solid = false, .height = 0.17f}},
+	{"flower_barrow", always_same<flower_barrow>, {.w = 2, .solid = false, .height = 0.43f}},
 	{"witch_hearth", always_same<witch_hearth>, {.w = 4, .d = 3, .height = 2.4f}},
 };
 constinit const Family PropModels::GATHERINGS = rows;
