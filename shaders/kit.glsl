@@ -217,7 +217,7 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	}
 #endif
 	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
-	float thick = is(kind, SNOWCAP) ? 0.35 : is(kind, CLOTH) && piece.at.y > 1.9 ? 0.3 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) || is(kind, GRASS) ? -0.25 : is(kind, PICKED) && !is_ivy(piece) ? -0.5 : worn ? 0.02 : is(kind, STONE) ? 0.24 : is_ivy(piece) ? 0.62 * smoothstep(0.5, 0.75, noise(piece.at * 3.3)) - 0.35 : 0.1;
+	float thick = is(kind, SNOWCAP) ? (is_banked(kind, piece.colour.a) ? 1.2 : 0.35) : is(kind, CLOTH) && piece.at.y > 1.9 ? 0.3 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) || is(kind, GRASS) ? -0.25 : is(kind, PICKED) && !is_ivy(piece) ? -0.5 : worn ? 0.02 : is(kind, STONE) ? 0.24 : is_ivy(piece) ? 0.62 * smoothstep(0.5, 0.75, noise(piece.at * 3.3)) - 0.35 : 0.1;
 	if (has_leaves(kind)) thick = snow_on_leaves(piece, leaf);
 	float uneven = is(kind, STONE) ? 0.4 * (noise(piece.at * 2.7) - 0.5) : 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5);
 	float lies = up + thick + uneven;  // on rocks in soft lobes

@@ -8,6 +8,8 @@ bool is(float kind, float wanted) { return (wanted == PLAIN || wanted == WOOD ||
 #else
 bool is(float kind, float wanted) { return abs(kind - wanted) < 0.5; }
 #endif
+// Along ridges snow lies in a bank that hides all below it (BANKED in world/models/roofs.h); it is as white on their ends.
+bool is_banked(float kind, float opacity) { return is(kind, SNOWCAP) && abs((1.0 - opacity) * 255.0 - 9.5) < 1.0; }
 
 // By their opacity one knows stones that have lain in the open for ages (WORN in models/rocks.h), and bark that moss grows on
 // (mossy_bark in models/plants.h).

@@ -10,13 +10,10 @@ vec2 snow_bed(float kind, float opacity) {
 	return told < 74.0 ? vec2(1.0 + 0.25 * slates, (told - 20.0) / 48.0) : vec2(2.0 + 0.25 * slates, (told - 80.0) / 48.0);
 }
 
-// How much is left there, 0 to 1: it thins out toward the eaves, and here and there a piece has slid off over them.
+// How much lies there, 0 to 1: all over the roof, in one piece, and a little less along its edge.
 float blanket(vec2 at, vec2 bed) {
-	vec2 way = bed.x < 1.5 ? at : at.yx;
-	float torn = 0.7 * noise(at * 1.3 + 3.0) + 0.3 * noise(at * 4.1);
-	float from = 1.06 - 0.42 * smoothstep(0.7, 0.84, noise(way * vec2(0.8, 0.07) + 11.0));  // where it has broken off
-	if (fract(bed.x) > 0.1) from = 1.06;  // slates hold it: one would see it lie on each of them
-	return snow * smoothstep(from, from - 0.16, bed.y + 0.2 * (torn - 0.5));
+	float uneven = 0.7 * noise(at * 1.3 + 3.0) + 0.3 * noise(at * 4.1);
+	return snow * smoothstep(1.24, 1.0, bed.y + 0.2 * (uneven - 0.5));
 }
 
 // There it is thinner, and one sees by its waves that tiles lie below.
@@ -25,18 +22,18 @@ float near_eaves(vec2 bed) { return smoothstep(0.45, 0.95, bed.y); }
 #ifdef VERTEX
 void snow_in(inout Point point) {
 	if (snow <= 0.0 && is(point.kind, GLAZE) && abs((1.0 - point.colour.a) * 255.0 - 14.0) < 0.5) point.at.y = -90.0;  // icicles
-	if (snow > 0.0 && is(point.kind, SNOWCAP) && abs((1.0 - point.colour.a) * 255.0 - 9.0) < 0.5)  // along a ridge
-		point.at += snow * (0.03 + 0.07 * noise(point.at.xz * 1.3 + 5.0)) * vec3(1.5, 0.6, 1.5) * point.normal - vec3(0.0, 0.05 * snow, 0.0);
+	if (snow > 0.0 && is_banked(point.kind, point.colour.a) && (1.0 - point.colour.a) * 255.0 < 9.5)
+		point.at += snow * (0.03 + 0.07 * noise(point.at.xz * 1.3 + 5.0)) * vec3(1.5, 0.6, 1.5) * point.normal - vec3(0.0, 0.02 * snow, 0.0);
 	vec2 bed = snow_bed(point.kind, point.colour.a);
 	if (bed.x <= 0.0) return;
 	const float HOLLOW = 0.052, STEEP = 0.43, LAP = 0.035;  // of the tiles: how deep, their lean at the joint, how high one lies on the next
 	float lean = min(abs(bed.x < 1.5 ? point.normal.x : point.normal.z) / (STEEP * max(point.normal.y, 0.1)), 1.0);
-	float lap = LAP * mod(floor((1.0 - point.colour.a) * 255.0 + 0.5), 2.0), thick = (0.12 + 0.05 * noise(point.at.xz * 1.7)) * mix(0.45, 1.0, smoothstep(0.0, 0.3, bed.y));
+	float lap = LAP * mod(floor((1.0 - point.colour.a) * 255.0 + 0.5), 2.0), thick = (0.12 + 0.05 * noise(point.at.xz * 1.7)) * mix(0.2, 1.0, smoothstep(0.0, 0.3, bed.y));
 	if ((1.0 - point.colour.a) * 255.0 > 134.0) lap = 0.0, thick += 0.13 / max(point.normal.y, 0.3);  // from below slates
 	float hollow = HOLLOW * (1.0 - sqrt(1.0 - lean * lean)) * mix(1.0, 0.3, near_eaves(bed));
-	point.at.y += blanket(point.at.xz, bed) * smoothstep(1.0, 0.9, bed.y) * (hollow + lap + thick);
+	point.at.y += blanket(point.at.xz, bed) * (smoothstep(1.0, 0.9, bed.y) * (hollow + thick) + lap);
 	// Over the gables it hangs a little: there one sees how thick it is.
-	float hangs = 0.15 * blanket(point.at.xz, bed) * step(0.99, bed.y) * step(0.4, lean) * step(fract(bed.x), 0.1);
+	float hangs = 0.15 * blanket(point.at.xz, bed) * step(0.97, bed.y) * step(0.4, lean) * step(fract(bed.x), 0.1);
 	vec3 outward = bed.x < 1.5 ? vec3(sign(point.normal.x), 0, 0) : vec3(0, 0, sign(point.normal.z));
 	point.at += hangs * (0.7 * outward - vec3(0, 1, 0));
 	if (hangs > 0.0) point.normal = normalize(outward + vec3(0.0, 0.2, 0.0));

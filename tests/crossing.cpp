@@ -272,13 +272,13 @@ void Crossing::check() {
 	CHECK(read);
 	if (read) CHECK(read->to_json() == state().to_json());
 
-	// He can walk, and the clock runs.
+	// He can walk, and the clock runs. On ice he slides on against a wall before he turns.
 	const vec2 before = game->player.ground();
 	const std::string from = map();
 	const int64_t time = state().time;
 	bool moved = false;
 	for (const Key way: {Key::s, Key::w, Key::a, Key::d}) {
-		play.press(way), play.seconds(0.35), play.release(way), play.frames(3);
+		play.press(way), play.seconds(game->player.slippery ? 1.3 : 0.35), play.release(way), play.frames(3);
 		moved |= !ready() || map() != from || glm::distance(before, game->player.ground()) > 0.1f;
 	}
 	CHECK_MESSAGE(moved, "the player cannot walk");

@@ -8,6 +8,7 @@
 #include "entities/festivals/sea_glow.h"
 #include "entities/scenes/scenes.h"
 #include "guest.h"
+#include "world/models/openings.h"
 #include "world/models/sheets.h"
 #include "world/people/aim.h"
 #include "world/people/manners.h"
@@ -214,6 +215,32 @@ void draw_last_bauble(MeshKit& kit) {
 }
 }
 
+// In the wall of the tavern, whose other windows are out of sight: people are still warm in there.
+void light_tavern(Object& scene, vec3 wall) {
+	const auto lit = std::make_shared<Model>([](MeshKit& kit) {
+		BuildingModels::window(kit, {0, 1.5f, 0}, 1.15f, 1.05f, {.cols = 3, .rows = 2, .light = true});
+		kit.kind = KIND_WOOD;
+		for (const float side: {-1.f, 1.f})
+			kit.box({side * 0.82f, 1.5f, 0.05f}, {0.42f, 1.12f, 0.06f}, "5f7f74", yawed(-side * 0.12f));
+	});
+	Shape& made = scene.add<Shape>("lit", std::make_shared<Model>(lit->data(Detail::full)), KitMaterial::shared());
+	made.position = wall, made.rotation.y = PI / 2;
+	add_shine(scene, made.to_world({0, 1.5f, 1}), 2.6f, {1, 0.6f, 0.25f, 0.5f});
+}
+
+// Hot punch in this hand.
+void give_mug(CharacterRig& who, bool right, vec3 where) {
+	put_hand(who, right, where);
+	Object& hand = who.joint(right ? Joint::right_hand : Joint::left_hand);
+	const vec3 at = hand.to_world({0, -0.02f, 0.05f});
+	Shape& mug = hang_into(*who.parent(), Carried::mug);
+	mug.model = std::make_shared<Model>(mug.model->data(Detail::full));
+	mug.position = at, mug.rotation.y = who.rotation.y, mug.scale = vec3(1.3f);
+	for (int i = 0; i < 4; ++i)
+		add_shine(*who.parent(), at + vec3(0.03f * std::sin(2.f * float(i)), 0.13f + 0.1f * float(i), 0),
+			0.16f + 0.07f * float(i), {0.9f, 0.92f, 1, 0.3f - 0.06f * float(i)});
+}
+
 // The tree is alight. He holds the little one on her stool: she hangs up the last bauble.
 Picture Moments::winter_star(const Wanted& wanted) {
 	return feast(wanted, {"star_feast", 11.4, {0, -1}, 9.8f}, [&](Studio<FeastGuest>& one) {
@@ -236,22 +263,31 @@ Picture Moments::winter_star(const Wanted& wanted) {
 			};
 			const float turn = glm::radians(around);
 			cast(scene, vec3(0),
-				{{"jihoo", at(-5.15f, 0.75f), turn + 1, Manner::clap, Face::glad},
-					{"narae", at(-3.7f, 1.35f), turn + 1.2f, Manner::gasp},
+				{{"jihoo", at(-5.15f, 0.75f), turn + 1, Manner::hips, Face::laugh},
+					{"narae", at(-3.7f, 1.35f), turn + 1.2f, Manner::rest, Face::glad},
 					{"dasom", at(-3.05f, -0.9f), turn + 0.6f, Manner::hurray},
-					{"sunrye", at(-4.3f, -0.75f), turn + 0.7f, Manner::hold, Face::content},
-					{"dusik", at(-6.2f, -0.5f), turn + 0.8f, Manner::clap, Face::glad},
+					{"dusik", at(-6.2f, -0.5f), turn + 0.8f, Manner::cheer, Face::laugh},
 					{"kongi", at(-1.42f, 0.95f), turn + 0.8f, Manner::rest, Face::laugh},
 					{"gangsan", at(1.6f, -0.3f), turn - 0.7f, Manner::cheer},
-					{"dubong", at(1.95f, 1.1f), turn - 0.8f, Manner::explain, Face::content}},
+					{"dubong", at(1.95f, 1.1f), turn - 0.8f, Manner::rest, Face::content},
+					{"soi", at(-6.55f, -4.3f), turn + 0.5f, Manner::wave, Face::glad},  // they are late
+					{"sea", at(-5.85f, -4.9f), turn + 0.5f, Manner::rest, Face::glad}},
 				tree + UP * 2.2f);
-			look_at(scene, {"jihoo", "narae", "dasom", "sunrye", "gangsan", "dubong", "dusik"}, tree + UP * 2.2f);
+			look_at(scene, {"jihoo", "narae", "dasom", "gangsan", "dubong", "dusik"}, tree + UP * 2.2f);
 			for (const auto& thing: scene.children()) {
 				if (auto* const body = dynamic_cast<CharacterRig*>(thing.get())) body->tool_socket().visible = false;
 				if (thing->name == "light" && thing->rotation.x < -1)
 					thing->visible = false;  // on the ground, below the snow
 			}
 			put_away(one.game->view.scene, {"festival_table", "flower_box", "planter"});
+			CharacterRig *const friends = on_stage(scene, "jihoo"), *const she = on_stage(scene, "narae"),
+								*const elder = on_stage(scene, "dubong");
+			if (friends && she && elder) {
+				give_mug(*friends, false, {0.26f, 0.07f, 0.4f}), glance(*friends, she->to_world({0, 1.1f, 0}), 0.7f);
+				put_hand(*she, true, {0.3f, 0.62f, 0.42f}), put_hand(*she, false, {0.2f, 0.27f, 0.3f});
+				lean(*she, -6), lean(*friends, 5, 0, 3);
+				give_mug(*elder, true, {0.16f, 0.14f, 0.36f});
+			}
 			place(one, at(-2.16f, 1.08f), turn + 0.95f);
 			if (CharacterRig* const little = on_stage(scene, "kongi")) {
 				const auto made = [&](void (*draw)(MeshKit&)) {
@@ -268,11 +304,11 @@ Picture Moments::winter_star(const Wanted& wanted) {
 				const vec3 waist = little->to_world({0, 0.33f, 0});
 				for (const float side: {-1.f, 1.f})
 					reach_up(he, side < 0, waist - 0.16f * right + 0.17f * side * ahead);
-				little->joint(Joint::hat).scale = vec3(0);
 				glance(he, little->to_world({0, 0.8f, 0}), 0.3f);
 			}
 			he.show(Face::laugh);
 			heap_snow(scene, tree, right, ahead);
+			light_tavern(one.game->view.scene, {wanted.number("wx", 21.62f), 0, wanted.number("wz", 26.1f)});
 			if (auto* const fir = dynamic_cast<Shape*>(one.game->view.scene.find("star_tree")))
 				fir->model = std::make_shared<Model>(fir->model->data(Detail::full));
 			one.game->view.lamp = {

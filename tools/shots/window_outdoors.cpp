@@ -154,6 +154,9 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 		else farm.objects.set(at, Part{.of = GIANT});
 	}
 	for (const Tile thing: {Tile{25, 26}, {28, 26}, {30, 23}}) farm.objects.erase(thing);
+	farm.soil[{24, 21}].crop.reset();    // the edge of the picture would cut it
+	for (auto& [tile, soil]: farm.soil)  // what stands before the corn is low, or both would be one plant
+		if (soil.crop && soil.crop->id == "eggplant") soil.crop->id = "yam";
 	begin(one, std::move(state), {Season::fall, 20, 1640});
 	graze(one.state(), {{26, 24}, {25, 24}, {24, 24}}, {{33, 20}, {34, 22}});
 	one.enter("farm", {27, 23}, {0, 1});
@@ -243,8 +246,9 @@ Picture Moments::lake(const Wanted& wanted) {
 		shed_water(scene, leap);
 		scene.find("bobber")->visible = false;
 		he.show(Face::amazed), light_up(one, he);
-		if (Object* const splash = scene.find("splash"))
-			splash->position = {leap.x, splash->position.y, 19.9f}, splash->scale = vec3(1.5f);
+		for (const auto& splash: scene.children())  // two lines have made one
+			if (splash->name == "splash")
+				splash->position = {leap.x, splash->position.y, 18.9f}, splash->scale = vec3(1.5f);
 		for (Creature* const goat: all_of(scene, "goat")) goat->visible = false;  // at the edge of the picture
 		clear_front(scene, 19.2f);
 		for (Creature* const behind: all_of(scene, "rabbit")) behind->visible = false;  // at his nose

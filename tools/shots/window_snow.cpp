@@ -3,6 +3,7 @@
 #include "window_sky.h"
 
 #include "world/creatures/motion.h"
+#include "world/model_cache.h"
 
 namespace {
 // Its runners lie along z, the load is a fir for the room.
@@ -94,32 +95,39 @@ void let_smoke_rise(Object& scene) {
 		}
 }
 
-// His lantern lights the way, the fir follows him, and the dog knows where it goes.
-void walk_home(Studio<>& one, vec2 at, Creature& dog, CreatureMotion& runs) {
-	constexpr float WEST = -PI / 2;
+// His lantern lights the way, the fir follows him. He looks round to his dog, which can't wait to get home.
+void walk_home(Studio<>& one, vec2 at, float yaw, Creature& dog, CreatureMotion& runs) {
 	Object& scene = one.game->view.scene;
-	place(one, at, WEST, Face::glad);
+	place(one, at, yaw, Face::laugh);
 	CharacterRig& he = one.game->player.character();
-	const float deck = he.world_position().y;
-	step(he, {-30, 16, 2}, {24, 22, 2, 24}), lean(he, 9);
-	put_hand(he, false, {0.2f, -0.02f, -0.2f});
-	put_hand(he, true, {0.46f, 0.34f, 0.26f}), hold_upright(he, true, {0, 0, 0});
-	const vec3 light = hang_into(he.tool_socket(), Carried::lantern).to_world({0, -0.24f, 0.02f});
-	add_shine(scene, light, 2.3f, {1, 0.62f, 0.26f, 0.9f});
-	one.game->view.lamp = {
-		.position = light + vec3(0.1f, 0.3f, 0.5f), .colour = "ffb060", .energy = 2.2f, .range = 5.5f};
+	const auto ahead = [&](float far, float aside) {
+		return vec3(
+			at.x + far * std::sin(yaw) - aside * std::cos(yaw), 0, at.y + far * std::cos(yaw) + aside * std::sin(yaw));
+	};
+	step(he, {-30, 16, 2}, {24, 22, 2, 24}), lean(he, 8);
+	put_hand(he, true, {0.16f, -0.02f, -0.22f});
+	put_hand(he, false, {0.3f, 0.42f, 0.5f});
+	Object& fist = he.joint(Joint::left_hand);
+	Shape& lantern = hang_into(scene, Carried::lantern);
+	lantern.model = std::make_shared<Model>(lantern.model->data(Detail::full));
+	lantern.position = fist.to_world({0, -0.02f, 0.02f}), lantern.scale = vec3(1.25f), lantern.rotation.y = yaw;
+	const vec3 light = lantern.to_world({0, -0.24f, 0.02f});
+	add_shine(scene, light, 2, {1, 0.62f, 0.26f, 0.9f});
+	one.game->view.lamp = {.position = light + vec3(0.7f, 0.5f, 0.5f), .colour = "ffbe78", .energy = 2.7f, .range = 5};
 
 	Shape& sledge = scene.add<Shape>(
 		"sledge", std::make_shared<Model>(Model(draw_sledge).data(Detail::full)), KitMaterial::shared());
-	sledge.position = {at.x + 1.75f, deck, at.y}, sledge.rotation.y = WEST, sledge.scale = vec3(1.25f);
-	const vec3 hand = he.joint(Joint::left_hand).world_position(), bow = sledge.to_world({0, 0.25f, 0.62f});
+	sledge.position = ahead(-1.85f, 0), sledge.rotation.y = yaw, sledge.scale = vec3(1.3f);
+	const vec3 hand = he.joint(Joint::right_hand).world_position(), bow = sledge.to_world({0, 0.25f, 0.62f});
 	const auto rope = std::make_shared<Model>(
 		[=](MeshKit& kit) { kit.kind = KIND_CLOTH, kit.rod(hand, bow, 0.014f, 0.014f, "d8c49a", 5); });
 	scene.add<Shape>("rope", rope, KitMaterial::shared());
 
-	dog.position = {at.x - 1.5f, deck, at.y + 0.35f}, dog.rotation.y = WEST + 0.2f;
-	runs.set_velocity({-2.4f, 0.3f});
+	dog.position = ahead(1.5f, 0.35f), dog.rotation.y = yaw + 0.25f;
+	runs.set_velocity({2.4f * std::sin(yaw), 2.4f * std::cos(yaw)});
 	for (int i = 0; i < 13; ++i) runs.advance(0.05f);
+	if (Object* const head = dog.joint(Limb::head)) head->rotation.y = 0.9f;  // is he coming?
+	glance(he, dog.world_position() + vec3(0, 0.5f, 0), 0.5f), he.show(Face::laugh);
 }
 
 void open_dusk(Studio<>& one) {
@@ -144,18 +152,22 @@ Picture Moments::way_home(const Wanted& wanted) {
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	one.aim({50, 20}, 30);
 	one.play.seconds(2);
-	gaze(one, wanted, {74.5f, 10.5f, 34.5f}, {48.9f, 3, 19.2f}, 34);
+	gaze(one, wanted, {70.3f, 4.7f, 28.4f}, {49.6f, 1.3f, 17.5f}, 37);
 	Object& scene = one.game->view.scene;
 	put_away(scene, {"swing_set", "trash_can"});
-	clear_way(scene, {62, 16}, 4), clear_way(scene, {67, 28}, 8.8f);
+	clear_way(scene, {62, 16}, 4), clear_way(scene, {67, 28}, 8.8f), clear_near(scene, "way_lantern", {62, 20}, 4);
 	for (Creature* const squirrel: all_of(scene, "squirrel")) squirrel->visible = false;
 	Creature& dog = one.game->entities->add<Creature>("dog");
 	CreatureMotion& runs = dog.add<CreatureMotion>(dog);
 	one.finish = [&] {
-		const vec2 at(56.3f, 20.9f);
-		walk_home(one, at, dog, runs);
-		leave_tracks(scene, {63, 3}, {63.4f, 21.9f}, {at.x + 2.3f, at.y + 0.1f});
+		const vec2 at(wanted.number("hx", 62.2f), wanted.number("hz", 20.3f));
+		walk_home(one, at, wanted.number("hy", -0.5f), dog, runs);
+		leave_tracks(scene, {70, 3}, {66.4f, 15}, {at.x + 1, at.y - 1.9f});
 		let_smoke_rise(scene), open_dusk(one);
+		Shape& snowman = scene.add<Shape>("snowman",
+			std::make_shared<Model>(ModelCache::placed("snowman")->data(Detail::full)), KitMaterial::shared());
+		snowman.position = {wanted.number("sx", 61.1f), 0, wanted.number("sz", 24.3f)}, snowman.rotation.y = 1.1f;
+		snowman.scale = vec3(1.35f);
 	};
 	return one.see(0.3);
 }

@@ -66,9 +66,9 @@ void draw_cow(Rig& rig) {
 	for (const float s: SIDES) kit.cone({0.12f * s, 1.23f, 0.76f}, 0.046f, 0.17f, "e6d3a8", 6, rolled(-0.5f * s));
 	rig.part_of_adults("Udder", body.centre);
 	kit.kind = KIND_PLAIN;
-	kit.sphere({0, 0.45f, -0.3f}, {0.17f, 0.13f, 0.17f}, "f0aaa0", 9, 5);
+	kit.sphere({0, 0.44f, -0.25f}, {0.19f, 0.15f, 0.2f}, "f0aaa0", 9, 5);
 	for (const float s: SIDES)
-		for (const float z: {-0.37f, -0.23f}) kit.cone({0.075f * s, 0.36f, z}, 0.028f, 0.08f, "e8958c", 5, pitched(PI));
+		for (const float z: {-0.33f, -0.17f}) kit.cone({0.085f * s, 0.34f, z}, 0.036f, 0.11f, "e8958c", 5, pitched(PI));
 	rig.shade = {0.56f, 0.92f};
 }
 
@@ -170,36 +170,43 @@ void draw_pig(Rig& rig) {
 	rig.fur = KIND_PLAIN;
 	const bool spotted = rig.look.color == "spotted";
 	const Colour skin = spotted ? "f0c2b4" : "f2b2a8", dark = "de8f86";
-	const Ellipsoid body{{0, 0.47f, -0.03f}, {0.3f, 0.28f, 0.44f}}, head{{0, 0.57f, 0.46f}, {0.22f, 0.2f, 0.18f}};
-	rig.pelt = Pelt::skin, rig.flesh = {body, head};
+	const Ellipsoid body{{0, 0.46f, -0.07f}, {0.28f, 0.285f, 0.46f}}, head{{0, 0.58f, 0.46f}, {0.205f, 0.2f, 0.2f}};
+	const Ellipsoid cheeks{{0, 0.51f, 0.6f}, {0.145f, 0.125f, 0.13f}};
+	rig.pelt = Pelt::skin, rig.flesh = {body, head, cheeks};
 
 	rig.joint("Body", {0, 0, 0}, "");
+	const size_t first = kit.corners.size();
 	kit.sphere(body.centre, body.radii, skin, 13, 8);
 	if (spotted) {
 		rig.patch(body, {-0.7f, 0.6f, -0.2f}, {0.14f, 0.11f}, "6e5148", 0.3f);
 		rig.patch(body, {0.5f, 0.8f, 0.3f}, {0.11f, 0.09f}, "6e5148", -0.2f);
 	}
+	square_off(kit, first, body);
 
-	rig.legs({{0.16f, 0.28f, 0.24f}, {0.16f, 0.28f, -0.26f}, 0.07f, 0.06f, skin, dark.darkened(0.2f), 0.05f});
+	rig.legs({{0.16f, 0.28f, 0.24f}, {0.16f, 0.28f, -0.26f}, 0.1f, 0.06f, skin, dark.darkened(0.2f), 0.05f});
 
-	rig.joint("Tail", {0, 0.56f, -0.46f});
-	for (int i = 0; i < 7; ++i) {
-		const float turn = 0.95f * float(i), along = float(i);
-		kit.sphere({0.035f * std::cos(turn), 0.57f + 0.035f * std::sin(turn) + 0.008f * along, -0.47f - 0.012f * along},
-			0.022f, dark, 5, 4);
-	}
+	rig.joint("Tail", {0, 0.58f, -0.5f});
+	const auto curl = [](int i) {
+		const float turn = 1.1f * float(i), wide = 0.02f + 0.005f * float(i);
+		return vec3(wide * std::cos(turn), 0.6f + wide * std::sin(turn), -0.5f - 0.014f * float(i));
+	};
+	for (int i = 0; i < 8; ++i) kit.rod(curl(i), curl(i + 1), 0.019f, 0.017f, dark, 4);
 
 	rig.grown_joint("Head", {0, 0.55f, 0.3f});
-	rig.marker("Muzzle", {0, 0.45f, 0.66f});
+	rig.marker("Muzzle", {0, 0.45f, 0.8f});
 	kit.sphere(head.centre, head.radii, skin, 12, 8);
-	kit.cylinder({0, 0.53f, 0.6f}, 0.09f, 0.085f, 0.07f, dark, 10, true, pitched(PI / 2));
+	kit.sphere(cheeks.centre, cheeks.radii, skin, 9, 5);
+	kit.cylinder({0, 0.525f, 0.69f}, 0.085f, 0.094f, 0.095f, dark, 10, true, pitched(PI / 2));
 	for (const float s: SIDES) {
-		kit.sphere({0.032f * s, 0.535f, 0.672f}, {0.018f, 0.026f, 0.01f}, "9c5a55", 6, 4);
-		rig.blush(head, {0.82f * s, -0.12f, 0.56f}, 0.99f, 0.045f, "ee8f88");
-		kit.cone({0.12f * s, 0.72f, 0.42f}, 0.075f, 0.13f, skin, 6, pitched(0.9f) * rolled(-0.3f * s));
+		kit.sphere({0.034f * s, 0.53f, 0.787f}, {0.018f, 0.028f, 0.01f}, "9c5a55", 6, 4);
+		rig.blush(head, {0.9f * s, -0.1f, 0.5f}, 0.99f, 0.042f, "ee8f88");
+		// They flop over the brow.
+		const mat3 thin(1, 0, 0, 0, 1, 0, 0, 0, 0.3f);
+		kit.cone({0.13f * s, 0.74f, 0.42f}, 0.1f, 0.23f, skin.mixed(dark, 0.5f), 7,
+			yawed(0.45f * s) * pitched(1.95f) * thin);
 	}
-	rig.eyes(head, {0.55f, 0.4f, 0.74f}, 0.95f, 0.03f);
-	rig.shade = {0.42f, 0.6f};
+	rig.eyes(head, {0.55f, 0.42f, 0.74f}, 0.95f, 0.032f);
+	rig.shade = {0.42f, 0.66f};
 }
 
 // Lies over the back and down to the flanks, with a trimmed edge.

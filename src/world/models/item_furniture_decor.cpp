@@ -235,16 +235,18 @@ void Furniture::pet_bed(MeshKit& kit, const Look& look) {
 }
 
 void Furniture::snowman(MeshKit& kit, const Look& look) {
-	const Colour c = look.c, scarf = "d8402a";
-	kit.sphere({0, 0.22f, 0}, {0.26f, 0.22f, 0.25f}, c, 12, 7);
-	kit.sphere({0, 0.55f, 0}, {0.19f, 0.17f, 0.18f}, c.lightened(0.02f), 12, 7);
-	kit.sphere({0, 0.82f, 0}, {0.14f, 0.13f, 0.13f}, c, 10, 6);
+	// In winter he is of snow all over, and none stays on nose and scarf (roof_snow.glsl, kit.glsl).
+	constexpr float OF_SNOW = 250 / 255.f, SWEPT = 251 / 255.f;
+	const Colour c = look.c.faded(OF_SNOW), scarf = Colour("d8402a").faded(SWEPT);
+	kit.sphere({0, 0.22f, 0}, {0.26f, 0.22f, 0.25f}, c, 18, 10);
+	kit.sphere({0, 0.55f, 0}, {0.19f, 0.17f, 0.18f}, c.lightened(0.02f), 16, 9);
+	kit.sphere({0, 0.82f, 0}, {0.14f, 0.13f, 0.13f}, c, 14, 8);
 	const MeshKit body = kit;
 	for (const float x: {-0.05f, 0.05f})
 		flat(kit, skin(body, {x, 0.86f, 0}, FRONT).at, {0.024f, 0.024f, 0.014f}, DARK, 8);
 	for (int i = 0; i < 3; ++i)
 		flat(kit, skin(body, {0, 0.46f + 0.075f * float(i), 0}, FRONT).at, {0.024f, 0.024f, 0.014f}, DARK, 8);
-	kit.cone({0, 0.82f, 0.12f}, 0.03f, 0.15f, "f08a3a", 7, pitched(PI / 2));
+	kit.cone({0, 0.82f, 0.12f}, 0.03f, 0.15f, Colour("f08a3a").faded(SWEPT), 7, pitched(PI / 2));
 	kit.kind = KIND_WOOD;
 	for (const float side: {-1.f, 1.f})
 		tube(kit, {{0.16f * side, 0.58f, 0}, {0.32f * side, 0.68f, 0}, {0.4f * side, 0.78f, 0}},

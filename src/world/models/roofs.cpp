@@ -62,7 +62,6 @@ static Colour quarried(Colour told, double i, double j) {
 }
 
 void BuildingModels::ridge_cap(MeshKit& kit, vec3 from, vec3 to, float radius, Colour colour, int sides) {
-	constexpr float BANKED = 246 / 255.f;  // the opacity by which the shader knows it (roof_snow.glsl)
 	const int pieces = kit.skips(0.02f) ? 1 : std::max(1, int(glm::distance(from, to) / 0.45f));
 	for (int i = 0; i < pieces; ++i)
 		kit.rod(glm::mix(from, to, float(i) / float(pieces)), glm::mix(from, to, float(i + 1) / float(pieces)), radius,
@@ -84,7 +83,8 @@ static void mossy(MeshKit& kit, vec3 from, vec3 to, double seed) {
 
 // What lies below the slates, and in winter rises over them as snow.
 static void underlay(MeshKit& kit, const RoofPlane& plane, vec3 across, vec3 under, Colour colour) {
-	constexpr float ROWS[] = {0, 0.3f, 0.6f, 0.78f, 0.9f, 1};
+	constexpr float ROWS[] = {0, 0.3f, 0.6f, 0.82f, 1.01f, 1.02f},
+					TOLD[] = {0, 0.3f, 0.6f, 0.82f, 0.9f, 1};  // a thick edge
 	const int columns = std::max(3, int(plane.bottom_length / 0.5f));
 	const bool gables = plane.top_length > 0.99f * plane.bottom_length;
 	const auto at = [&](int row, int i) {
@@ -100,7 +100,7 @@ static void underlay(MeshKit& kit, const RoofPlane& plane, vec3 across, vec3 und
 				const int line = row + corner / 2, column = i + corner % 2;
 				const bool ends = gables && (column == 0 || column == columns);
 				Rural::lay_snow(
-					kit, first, at(line, column), across, ends ? 1 : ROWS[line], Rural::SnowBed::over_slates);
+					kit, first, at(line, column), across, ends ? 1 : TOLD[line], Rural::SnowBed::over_slates);
 			}
 		}
 }

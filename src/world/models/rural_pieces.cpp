@@ -44,7 +44,9 @@ static Colour tile_colour(Colour told, float left, int row) {
 void Rural::lay_snow(MeshKit& kit, size_t first, vec3 at, vec3 across, float from_ridge, SnowBed bed) {
 	const vec3 way = glm::abs(mat3(kit.xform) * across), place = apply(kit.xform, at);
 	const int begins = (way.x >= way.z ? 20 : 80) + (bed == SnowBed::over_slates ? 120 : 0);
-	const int told = begins + 2 * int(std::lround(24 * from_ridge)) - (bed == SnowBed::lapped);
+	const bool lapped =
+		bed == SnowBed::lapped && glm::length(way) > 0.9f;  // tiles of a small roof are too thin to tell
+	const int told = begins + 2 * int(std::lround(24 * from_ridge)) - lapped;
 	for (size_t i = first; i < kit.corners.size(); ++i)
 		if (kit.corners[i].position == place) kit.corners[i].colour.a = 1 - float(told) / 255;
 }
@@ -72,7 +74,7 @@ static void tile_column(MeshKit& kit, const Slope& slope, float left, float widt
 				const bool low = corner >= 2, gable = std::abs(at[corner].x) > slope.half - 0.01f;
 				Rural::lay_snow(kit, first, at[corner], {1, 0, 0},
 					gable ? 1 : slope.thinned * float(row + low) / float(rows),
-					gable || flat || low || row == 0 ? Rural::SnowBed::tiles : Rural::SnowBed::lapped);
+					flat || low || row == 0 ? Rural::SnowBed::tiles : Rural::SnowBed::lapped);
 			}
 		}
 }
@@ -147,7 +149,8 @@ void Rural::roof(MeshKit& kit, vec3 c, float w, float d, float rise, Colour colo
 	kit.kind = KIND_SNOWCAP;
 	const Colour ridge = colour.lightened(0.1f);
 	BuildingModels::ridge_cap(kit, {-half, rise + 0.055f, 0}, {half, rise + 0.055f, 0}, 0.115f, ridge, 10);
-	for (const float side: {-1.f, 1.f}) kit.sphere({side * half, rise + 0.12f, 0}, {0.12f, 0.15f, 0.14f}, ridge, 8, 5);
+	for (const float side: {-1.f, 1.f})
+		kit.sphere({side * half, rise + 0.12f, 0}, {0.12f, 0.15f, 0.14f}, ridge.faded(BuildingModels::WHITENED), 8, 5);
 	kit.pop();
 }
 

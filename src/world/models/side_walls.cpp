@@ -32,10 +32,11 @@ static void timber(MeshKit& kit, const Face& wall) {
 	for (const float side: {-1.f, 1.f})
 		board(kit, {side * inner, low + 0.1f, 0.03f}, {side * 0.55f * inner, wall.eaves - 0.15f, 0.03f}, 0.11f, 0.07f,
 			wall.beam);
-	if (wall.rise > 0.8f) {
-		kit.box({0, wall.eaves + 0.32f * wall.rise, 0.02f}, {0.13f, 0.64f * wall.rise, 0.08f}, wall.beam);
-		kit.box({0, wall.eaves + 0.36f * wall.rise, 0.025f}, {0.72f * wall.half, 0.12f, 0.08f}, wall.beam);
-	}
+	if (wall.rise < 0.8f) return;
+	kit.box({0, wall.eaves + 0.45f * wall.rise, 0.02f}, {0.13f, 0.9f * wall.rise, 0.08f}, wall.beam);
+	for (const float side: {-1.f, 1.f})  // they carry the rafters; a beam across would make a cross of it
+		board(kit, {side * 0.05f, wall.eaves + 0.05f, 0.025f},
+			{side * 0.5f * wall.half, wall.eaves + 0.4f * wall.rise, 0.025f}, 0.11f, 0.07f, wall.beam);
 }
 
 static void shuttered_window(MeshKit& kit, vec3 at, Colour shutters, double seed) {

@@ -11,14 +11,14 @@ using namespace BuildingModels;
 
 // "foot" is the middle of its lower front edge; it reaches back into the roof.
 static void dormer(MeshKit& kit, vec3 foot, float w, float h, Colour wall, Colour roof, Colour trim) {
-	constexpr float depth = 1.1f;
-	const float rise = 0.45f * w, top = foot.y + h;
+	constexpr float depth = 1, ridge = 1.45f, small = 0.5f;  // how far back they reach; its tiles are half as large
+	const float rise = 0.36f * w, top = foot.y + h;
 	box(kit, KIND_PLASTER, foot + vec3(0, h / 2, -depth / 2), {w, h, depth}, wall);
 	window(kit, foot + vec3(0, h / 2 + 0.03f, 0), 0.55f * w, 0.5f * h, {.frame = trim, .cols = 2, .rows = 1});
-	kit.kind = KIND_PLASTER;
-	const vec2 gable[] = {{foot.x - w / 2, top}, {foot.x + w / 2, top}, {foot.x, top + rise}};
-	poly(kit, gable, foot.z, wall);
-	roof_z(kit, {foot.x, top, foot.z - depth / 2}, w - 0.3f, depth, rise, roof, false);  // short eaves
+	kit.push_at({foot.x, top, foot.z - ridge / 2}, 0, small);
+	gable_walls_z(kit, {}, w / small, ridge / small, rise / small, wall);
+	roof_z(kit, {}, w / small, ridge / small, rise / small, roof, false);
+	kit.pop();
 }
 
 // ---- the mayor's house
@@ -101,7 +101,7 @@ static void mayor_house(MeshKit& kit, const ModelParams&) {
 
 	roof_hip(kit, {x, eaves, middle}, 2 * half, depth, 1.4f, roof);
 	for (const float side: {-1.f, 1.f}) {
-		dormer(kit, {x + 1.3f * side, eaves + 0.29f, front - 0.4f}, 0.85f, 0.66f, white, roof, white);
+		dormer(kit, {x + 0.95f * side, eaves + 0.29f, front - 0.4f}, 0.85f, 0.66f, white, roof, white);
 		chimney(kit, {x + 2.35f * side, eaves - 0.3f, middle - 0.45f}, 0.6f, 0.55f, 2.1f, "a85c46");
 	}
 	side_walls(kit,

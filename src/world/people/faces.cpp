@@ -115,10 +115,10 @@ void Faces::draw_glasses(MeshKit& kit, const Look& look) {
 	const bool covered = look.hair_style == HairStyle::long_hair || look.hair_style == HairStyle::bob;
 	const vec3 ear = covered ? vec3(0.225f, 0.006f, -0.16f) : vec3(0.262f, 0.004f, -0.2f);  // or where hair begins
 	for (const float s: SIDES) {
-		kit.torus({0.092f * s, 0, 0.022f}, 0.061f, 0.007f, frame, 20, 5, yawed(0.16f * s) * pitched(PI / 2));
-		if (portrait) kit.rod({0.151f * s, 0.012f, 0.012f}, ear * vec3(s, 1, 1), 0.006f, 0.005f, frame, 6);
+		kit.torus({0.092f * s, 0, 0.003f}, 0.061f, 0.007f, frame, 20, 5, yawed(0.36f * s) * pitched(PI / 2));
+		if (portrait) kit.rod({0.148f * s, 0.012f, -0.018f}, ear * vec3(s, 1, 1), 0.006f, 0.005f, frame, 6);
 	}
-	kit.rod({-0.031f, 0.013f, 0.031f}, {0.031f, 0.013f, 0.031f}, 0.006f, 0.006f, frame, 6);
+	kit.rod({-0.036f, 0.013f, 0.023f}, {0.036f, 0.013f, 0.023f}, 0.006f, 0.006f, frame, 6);
 	kit.pop();
 }
 

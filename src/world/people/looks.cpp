@@ -1,6 +1,7 @@
 #include "world/people/looks.h"
 
 #include "engine/mesh_kit.h"
+#include "world/models/sheets.h"
 #include "world/people/faces.h"
 #include "world/people/figure.h"
 #include "world/people/gowns.h"
@@ -213,6 +214,18 @@ static void draw_warm_cap(MeshKit& kit, const Look& look) {
 	kit.pop();
 }
 
+// Of a cap: bent around the brow, longest in the middle.
+static void draw_peak(MeshKit& kit, Colour cloth) {
+	constexpr float OPEN = 1.15f;  // to either side
+	const auto peak = [&](float u, float v) {
+		const float around = OPEN * (2 * u - 1), out = 0.15f * v * std::sqrt(std::max(0.f, std::cos(1.3f * around)));
+		return SheetPoint{{(0.206f + 0.5f * out) * std::sin(around), -0.05f - 0.62f * out - 0.035f * around * around,
+							  -0.02f + 0.198f * std::cos(around) + out},
+			cloth.lightened(0.1f * v)};
+	};
+	sheet(kit, {kit.steps(16, 0.2f), 3}, peak, 0.3f);
+}
+
 static void draw_hat(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_CLOTH;
 	if (look.hat == Hat::straw) return draw_straw_hat(kit);
@@ -222,7 +235,7 @@ static void draw_hat(MeshKit& kit, const Look& look) {
 	case Hat::straw: break;
 	case Hat::cap:
 		kit.sphere({0, -0.02f, -0.02f}, {0.22f, 0.13f, 0.21f}, "c05050", 24, 12);
-		kit.box({0, -0.07f, 0.2f}, {0.24f, 0.02f, 0.16f}, "a04040", pitched(0.4f));
+		draw_peak(kit, "a04040");
 		break;
 	case Hat::beanie: draw_beanie(kit, "4f6fa0", "3f5f90"); break;
 	case Hat::witch:
@@ -311,6 +324,10 @@ constexpr Piece PIECES[] = {
 };
 // clang-format on
 constexpr Piece SCARF = {Joint::torso, Outfits::draw_scarf, only<&L::shirt, &L::build>};
+constexpr Piece WINTER_COAT[] = {{Joint::torso, Outfits::draw_winter_coat, only<&L::shirt, &L::build>},
+	{Joint::skirt, Outfits::draw_coat_skirt, only<&L::shirt, &L::build>},
+	{Joint::left_forearm, Outfits::draw_fleece_cuff, only<>}, {Joint::right_forearm, Outfits::draw_fleece_cuff, only<>},
+	{Joint::left_shin, Outfits::draw_boot, only<&L::shoes>}, {Joint::right_shin, Outfits::draw_boot, only<&L::shoes>}};
 constexpr Piece WARM_CAP = {Joint::hat, draw_warm_cap, only<&L::shirt>};
 constexpr Piece MUFFS = {Joint::head, Outfits::draw_muffs, only<&L::shirt, &L::hair_style>};
 constexpr Piece FLOWER = {Joint::torso, Outfits::draw_flower, only<&L::shirt, &L::build>};
@@ -367,8 +384,9 @@ ModelRef Looks::model(const Look& look, Outfit outfit) {
 		parts.push_back({piece_of(piece, of), int(piece.joint)});
 	};
 	const bool sunday = outfit.flower && !outfit.finery && !person_of(look).festive.empty();
+	const bool in_coat = outfit.wool && look.dress && !outfit.finery && !sunday;
 	for (const Piece& piece: PIECES) {
-		if (for_the_sun && piece.joint == Joint::hat) continue;
+		if ((for_the_sun && piece.joint == Joint::hat) || (in_coat && piece.joint == Joint::skirt)) continue;
 		add(piece, outfit.finery ? Outfits::in_finery(worn, piece.joint)
 				   : sunday      ? Outfits::in_sunday_best(worn, piece.joint)
 				   : outfit.wool ? Outfits::in_wool(worn, piece.joint)
@@ -378,6 +396,8 @@ ModelRef Looks::model(const Look& look, Outfit outfit) {
 	if (sunday) worn = Outfits::in_sunday_best(worn, Joint::hips);
 	if (outfit.finery || (sunday && !worn.dress))
 		for (const Piece& piece: worn.dress ? GOWN : COAT) add(piece, worn);
+	if (in_coat)
+		for (const Piece& piece: WINTER_COAT) add(piece, worn);
 	if (outfit.wreath) add(WREATH, worn);
 	if (outfit.flower) add(FLOWER, worn);
 	worn.shirt = Outfits::wool_of(look);

@@ -4,6 +4,7 @@
 #include "engine/mesh_kit.h"
 #include "world/models/sheets.h"
 #include "world/people/figure.h"
+#include "world/people/gowns.h"
 #include "world/people/wardrobe.h"
 
 #include <cmath>
@@ -37,13 +38,59 @@ void Outfits::draw_scarf(MeshKit& kit, const Look& look) {
 	const mat3 oval(1.06f * b, 0, 0, 0, 1, 0, 0, 0, 0.98f);
 	kit.torus({0, 0.262f, 0.02f}, 0.205f, 0.062f, wool, 20, 8, oval * pitched(0.16f));
 	kit.torus({0, 0.315f, 0.0f}, 0.19f, 0.055f, wool.darkened(0.08f), 20, 8, oval);
-	const vec3 knot(0.09f * b, 0.225f, 0.235f), end(0.13f * b, -0.03f, 0.262f * std::max(b, 0.95f));
-	kit.sphere(knot, {0.062f, 0.055f, 0.045f}, wool, 12, 7);
-	const mat3 hangs = rolled(0.12f) * pitched(-0.06f);
-	const vec3 middle = (knot + end) / 2.f;
-	kit.box(middle, {0.115f, 0.26f, 0.035f}, wool, hangs);
-	for (const float y: {-0.06f, -0.1f})
-		kit.box(middle + vec3(0.015f, y, 0.002f), {0.118f, 0.022f, 0.037f}, stripe, hangs);
+	kit.sphere({0.09f * b, 0.225f, 0.235f}, {0.062f, 0.055f, 0.045f}, wool, 12, 7);
+	// Flat and soft, its edges on whatever is worn below.
+	constexpr float LONG = 0.27f;
+	const auto hangs = [&](float u, float v) {
+		const float wide = (0.04f + 0.02f * std::sqrt(v)) * std::sin(2 * PI * u), x = 0.088f * b + 0.035f * v + wide;
+		const vec2 part = vec2(x, 0.115f - LONG * v) / vec2(0.25f * b, 0.26f);
+		const float chest = 0.028f * b + 0.216f * b * std::sqrt(std::max(0.02f, 1 - glm::dot(part, part)));
+		const bool striped = std::abs(v - 0.7f) < 0.04f || std::abs(v - 0.86f) < 0.04f;
+		return SheetPoint{
+			{x, 0.225f - LONG * v, chest + 0.008f + 0.022f * std::cos(2 * PI * u)}, striped ? stripe : wool};
+	};
+	sheet(kit, {kit.steps(10, 0.05f), 8}, hangs);
+	if (kit.skips(0.012f)) return;
+	for (int i = -2; i <= 2; ++i) {
+		const vec3 from = hangs(0.04f * float(i), 1).at - vec3(0, 0, 0.012f);
+		kit.rod(from, from - vec3(0, 0.04f, 0.004f), 0.011f, 0.006f, i % 2 ? stripe : wool, 5);
+	}
+}
+
+// Over a dress: wool in its colour, as long as it is, with fleece along all its edges.
+constexpr Colour FLEECE = "f6eee0";
+
+void Outfits::draw_winter_coat(MeshKit& kit, const Look& look) {
+	const auto b = float(look.build);
+	const Colour cloth(std::string_view(look.shirt));
+	kit.kind = KIND_CLOTH;
+	kit.sphere({0, 0.125f, 0}, {0.24f * b, 0.26f, 0.205f * b}, cloth, 22, 12);
+	for (const float y: {0.16f, 0.07f, -0.02f})
+		kit.rod({-0.045f, y, 0.214f * b}, {0.03f, y, 0.214f * b}, 0.013f, 0.013f, "6a4428", 7);
+}
+
+void Outfits::draw_coat_skirt(MeshKit& kit, const Look& look) {
+	constexpr float HEM = -0.3f, WIDE = 0.325f;
+	const auto b = float(look.build);
+	const Colour cloth(std::string_view(look.shirt));
+	kit.kind = KIND_CLOTH;
+	kit.push_at(-SKIRT_AT);
+	Gowns::draw_folds(kit, {0.08f, HEM, 0.2f * b, WIDE * b, cloth, cloth.darkened(0.2f), 6, 0.007f});
+	kit.torus({0, HEM, 0}, WIDE * b, 0.036f, FLEECE, 26, 8);
+	kit.rod({0, 0.04f, 0.216f * b}, {0, HEM, (WIDE + 0.012f) * b}, 0.024f, 0.028f, FLEECE, 8);
+	kit.pop();
+}
+
+void Outfits::draw_fleece_cuff(MeshKit& kit, const Look&) {
+	kit.kind = KIND_CLOTH;
+	kit.torus({0, -0.125f, 0.006f}, 0.056f, 0.026f, FLEECE, 14, 7);
+}
+
+void Outfits::draw_boot(MeshKit& kit, const Look& look) {
+	const Colour leather(std::string_view(look.shoes));
+	kit.kind = KIND_CLOTH;
+	kit.cylinder({0, -0.17f, 0}, 0.104f, 0.108f, 0.11f, leather, 16);
+	kit.torus({0, -0.055f, 0}, 0.096f, 0.026f, FLEECE, 18, 7);
 }
 
 void Outfits::draw_muffs(MeshKit& kit, const Look& look) {

@@ -38,12 +38,17 @@ Look in_sunday_best(Look, Joint);  // of those who have any
 std::string wool_of(const Look&);
 
 // Pieces of a figure, as those in looks.cpp. What is of wool has the shirt's colour.
-void draw_scarf(MeshKit&, const Look&);   // of the torso
-void draw_flower(MeshKit&, const Look&);  // the same
-void draw_coat(MeshKit&, const Look&);    // the same
-void draw_sleeve(MeshKit&, const Look&);  // of the coat, down the forearm
-void draw_muffs(MeshKit&, const Look&);   // of the head
-void draw_wreath(MeshKit&, const Look&);  // of the hat, or of the hair where one would sit
+void draw_scarf(MeshKit&, const Look&);  // of the torso
+// Of those who wear a dress.
+void draw_winter_coat(MeshKit&, const Look&);  // of the torso
+void draw_coat_skirt(MeshKit&, const Look&);   // in place of the skirt
+void draw_fleece_cuff(MeshKit&, const Look&);  // of the forearm
+void draw_boot(MeshKit&, const Look&);         // of the shin
+void draw_flower(MeshKit&, const Look&);       // of the torso
+void draw_coat(MeshKit&, const Look&);         // the same
+void draw_sleeve(MeshKit&, const Look&);       // of the coat, down the forearm
+void draw_muffs(MeshKit&, const Look&);        // of the head
+void draw_wreath(MeshKit&, const Look&);       // of the hat, or of the hair where one would sit
 
 void sew_coat(MeshKit&, float build, const Coat&);
 void sew_sleeve(MeshKit&, Colour cloth, Colour cuff);
