@@ -2,7 +2,7 @@
 #ifdef TREE
 const float leafy = 2.0;
 #else
-uniform float leafy;  // 1: broad leaves cover it; 2, for trees: needles too; 0: none of this; -1: herbs, which snow has pressed down
+uniform float leafy;  // 1: broad leaves cover it; 2, for trees: needles too; 0: none of this; -1: herbs, which snow has pressed down; -2: what people take home in the evening
 #endif
 
 #ifdef TREE

@@ -55,6 +55,12 @@ vec4 flags(vec2 at, inout vec2 many) {
 	vec4 wide = stones(at * FEWER + 9.0, 0.7);
 	float inside = 1.0 - textureLod(landscape, floor_place(at - wide.zw / FEWER), 0.0).a;
 	if (fract(wide.y * 19.0) > 0.8 && inside > 0.75) {
+		// Not where a footpath runs out of the way: the slab would end at the first blade of grass.
+		vec2 heart = at - wide.zw / FEWER;
+		for (int i = 0; i < 4; ++i)
+			inside = min(inside, 1.0 - textureLod(landscape, floor_place(heart + 0.42 * vec2((i & 1) * 2 - 1, (i & 2) - 1)), 0.0).a);
+	}
+	if (fract(wide.y * 19.0) > 0.8 && inside > 0.5) {
 		many = FEWER;
 		return vec4(max(wide.x - 0.05, 0.0) * 1.7, wide.yzw);
 	}
@@ -368,10 +374,7 @@ vec2 snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
 	for (int i = 0; i < 4; ++i)
 		around += 0.25 * textureLod(landscape, floor_place(at + NEAR * vec2((i & 1) * 2 - 1, (i & 2) - 1)), 0.0).a;
 	deep = max(deep, 1.15 * around - 0.7 + 1.5 * uneven + mix(0.45, -0.3, swept) * smoothstep(0.1, 0.5, around));
-	if (is(piece.kind, LANE)) {  // trodden flat it thins out toward the middle, where one sees the earth
-		float middle = smoothstep(0.4, 0.95, piece.sway), fine = 0.5 * noise(at * 2.3 + 20.0) + 0.3 * noise(at * 6.1) + 0.2 * noise(at * 15.0);
-		return snow * vec2(smoothstep(0.0, 0.12, deep), way * smoothstep(0.1, 0.95, 1.25 - 0.85 * middle + 1.1 * (fine - 0.5)));
-	}
+	if (is(piece.kind, LANE)) return snow * vec2(lip(at, piece.sway + 0.1), way);
 	return snow * vec2(max(lip(at, piece.sway), mix(smoothstep(0.0, 0.16, deep), thinning(at, deep + 0.12 * low), way)), 0.8 * way * pressed);
 }
 
@@ -449,8 +452,12 @@ vec4 shade(Piece piece) {
 		float foam = salt > 0.0 ? salt * smoothstep(-0.13, -0.09, height) * left_by_waves(at) : 0.0;
 		colour = mix(colour, vec3(0.74, 0.82, 0.87), foam);
 		colour = mix(colour, vec3(0.40, 0.48, 0.61), 0.8 * snow * (1.0 - sandy) * smoothstep(-0.02, -0.06, height) * smoothstep(-0.22, -0.12, height));
-		float stamped = noise(at * 6.3) * 0.6 + noise(at * 15.0) * 0.4;
-		colour = mix(colour, mix(vec3(0.50, 0.57, 0.68), vec3(0.66, 0.71, 0.79), is(piece.kind, LANE) ? 1.0 : 0.0) * (0.78 + 0.36 * stamped), lies.y);
+		if (is(piece.kind, LANE)) {
+			vec4 driven = driven_snow(at);
+			lies.y *= driven.a;
+			colour *= vec3(0.58, 0.52, 0.50);  // frozen hard
+			colour = mix(colour, driven.rgb, lies.y);
+		} else colour = mix(colour, vec3(0.50, 0.57, 0.68) * (0.78 + 0.36 * (noise(at * 6.3) * 0.6 + noise(at * 15.0) * 0.4)), lies.y);
 		// The banks beside a way throw shade onto it, and their edge is as thick as a hand.
 		if (is(piece.kind, PAVING) || is(piece.kind, LANE))
 			colour *= (1.0 - vec3(0.46, 0.37, 0.2) * (1.0 - relief(at).a)) * (1.0 - 0.34 * lip(at, piece.sway - 0.07));

@@ -144,7 +144,7 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 			if (is(piece.kind, NATURAL)) edge = max(0.22, smoothstep(0.0, 0.3, piece.colour.a));  // footpaths are too narrow for them, their borders would cut them in pieces
 			float deep = hollow.x - 0.8 * edge;  // they keep off the turf, which would cut them
 			water = smoothstep(0.0, 0.07, deep);
-			seen = mix(seen, vivid(seen, 0.95) * mix(vec3(0.66, 0.66, 0.68), vec3(0.32, 0.32, 0.35), smoothstep(-0.45, -0.02, deep)), lies);  // soaked, most of all around it
+			seen = mix(seen, vivid(seen, 0.95) * mix(vec3(0.62, 0.62, 0.65), vec3(0.42, 0.42, 0.46), smoothstep(-0.14, 0.0, deep)), lies);  // soaked, most of all around it
 			// A film on all that lies a little lower, and on the shoulders of pebbles.
 			float film = smoothstep(0.5, 0.78, noise(at * vec2(0.55, 1.7) + 21.0) * 0.7 + noise(at * vec2(1.7, 5.2)) * 0.3 + 0.2 * smoothstep(-0.5, 0.0, deep));
 			float shoulder = smoothstep(0.02, 0.3, dot(ground.slope, vec2(-0.5, -0.85)));
@@ -155,7 +155,8 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 		// The lamps lie on it in long strokes that break up from stone to stone.
 		float broken = 0.35 + 1.3 * smoothstep(0.3, 0.75, noise(at * vec2(8.0, 1.6) + vec2(0.0, 0.3 * time)));
 		vec3 lamps = paved || is(piece.kind, SLABS) ? lamps_mirrored(at) * broken : lamps_on_wet(at);
-		seen += lamps * lies * (1.7 * ground.gloss + (paved ? 1.2 : 0.3) * water);
+		lamps *= lies * (1.7 * ground.gloss + (paved ? 1.2 : 0.3) * water);
+		seen += lamps / (1.0 + 1.6 * luminance(lamps) + 0.8 * luminance(seen));  // right below a lamp they would burn out
 	}
 	// Wet blades are deep green, and shine where the meadow lies open.
 	seen = mix(seen, vivid(seen, 0.74) * vec3(0.84, 0.82, 0.94), grass * wet * (1.0 - night));

@@ -94,6 +94,31 @@ float thinning(vec2 at, float deep) {
 	return smoothstep(grain - 0.12, grain + 0.16, 1.15 * much - 0.06);
 }
 
+// A way that boots and carts have pressed hard: ruts with walls, prints, and where the snow is worn down, frozen earth. Returns
+// the colour of the snow, and how much of the ground it hides.
+vec4 driven_snow(vec2 at) {
+	vec4 lies = relief(at);
+	float rut = smoothstep(0.40, 0.33, lies.b), lit = dot(2.0 * lies.rg - 1.0, DUNE_LIGHT);
+	float plates = noise(at * 0.8 + 3.0) * 0.6 + noise(at * 2.7) * 0.4;
+	vec3 white = mix(vec3(0.41, 0.48, 0.595), vec3(0.50, 0.565, 0.665), smoothstep(0.3, 0.7, plates)) * (0.97 + 0.06 * noise(at * 17.0));
+	white *= mix(vec3(1), vec3(0.46, 0.58, 0.80), max(0.55 * rut, smoothstep(0.0, -0.4, lit)));
+	white *= 1.0 + 0.4 * smoothstep(0.05, 0.45, lit);
+	// Boots come and go along the way, some across it.
+	for (int i = 0; i < 2; ++i) {
+		vec2 place = (i == 0 ? at : at.yx + 31.7) * 2.7, cell = floor(place), light = i == 0 ? DUNE_LIGHT : DUNE_LIGHT.yx;
+		float own = random_of(cell + 3.0), turn = 0.9 * (own - 0.5), there = step(i == 0 ? 0.4 : 0.8, own) * (1.0 - rut);
+		vec2 off = place - cell - 0.5 - 0.35 * (vec2(random_of(cell + 9.0), random_of(cell + 17.0)) - 0.5);
+		off = vec2(off.x * cos(turn) - off.y * sin(turn), off.x * sin(turn) + off.y * cos(turn));
+		light = vec2(light.x * cos(turn) - light.y * sin(turn), light.x * sin(turn) + light.y * cos(turn));
+		float pit = print_at(off, vec2(0.34, 0.16)), rim = print_at(off + 0.07 * light, vec2(0.34, 0.16));
+		white *= 1.0 - there * pit * (0.36 - 0.2 * rim) + 0.22 * there * rim * (1.0 - pit);
+	}
+	float much = noise(at * 0.55 + 61.0) * 0.5 + noise(at * 1.9 + 7.0) * 0.3 + noise(at * 6.3) * 0.2 - mix(0.7, 0.47, rut);
+	float earth = smoothstep(0.0, 0.05, much);
+	white *= 1.0 + 0.2 * smoothstep(-0.05, 0.0, much) * (1.0 - earth);
+	return vec4(white, 1.0 - 0.9 * earth);
+}
+
 // How much further up or down than elsewhere the sea has eaten into it, as a height.
 float washed_edge(vec2 at) {
 	return 0.029 + 0.05 * (noise(at * 0.7 + 3.0) - 0.45) + 0.02 * (noise(at * 2.3) - 0.5) + 0.012 * (noise(at * 8.0) - 0.5);

@@ -49,12 +49,15 @@ void place(inout Point point) {
 	if (leafy > 1.5) grow(point);
 #ifndef TREE
 	if (leafy < 0.0 && snow > 0.0) point.at.y = -90.0;
+	if (leafy < -1.5) point.at.y -= 0.6 * smoothstep(0.25, 0.4, night);
 	snow_in(point);
 #endif
 #ifdef VEIL
 	if (distance(point.root.xz, reveal_at.xz) > 12.0) point.at.y = -90.0;  // nobody stands behind it
 #endif
-	if (snow > 0.0 && (is(point.kind, PLAIN) || is(point.kind, STONE)) && abs(point.sway - 0.12) < 0.02 && point.root.y < -0.03) point.at.y = -0.6;  // water lilies, chalk, stepping stones
+	// Water lilies, stepping stones, and chalk, which rain washes off too.
+	bool lies_flat = (is(point.kind, PLAIN) || is(point.kind, STONE)) && abs(point.sway - 0.12) < 0.02 && point.root.y < -0.03;
+	if (lies_flat && (snow > 0.0 || (wet > 0.1 && is(point.kind, PLAIN) && point.root.y > -0.04))) point.at.y = -0.6;
 	if (snow > 0.0 && is(point.kind, PLAIN) && abs(point.sway - 0.31) < 0.003) {  // flowers of gardens: now there are berries
 		point.at.y -= 0.035;
 		point.colour.rgb = vec3(0.5, 0.025, 0.02);

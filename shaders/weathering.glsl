@@ -86,7 +86,10 @@ void age_cliff(Piece piece, inout Matter matter) {
 	matter.height = mix(0.5, 1.0, up) * matter.height + side * (0.36 * face.y * smoothstep(0.0, 0.3, face.x) - 0.015 * crack);
 	float green = noise(piece.at.xz * 1.1 + 70.0) * 0.6 + noise(piece.at * 5.0) * 0.4;
 	float runs = smoothstep(0.5, 0.75, noise(vec2(piece.at.x + 0.8 * piece.at.z, 0.2 * piece.at.y) * 3.1) * 0.5 + green * 0.6);
-	float grown = mix(0.4 * runs, smoothstep(0.35, 0.47, green), up) * step(0.01, moss) * (1.0 - snow);
+	// Along its edge the rock is bare and bright: there it is one sees how thick a ledge is.
+	float edge = smoothstep(0.45, 0.85, (1.0 - piece.colour.a) * 8.5 + 0.5 * (noise(piece.at.xz * 2.3 + 30.0) - 0.5));
+	matter.colour *= 1.0 + 0.45 * edge * up;
+	float grown = mix(0.4 * runs, smoothstep(0.35, 0.47, green) * (1.0 - edge), up) * step(0.01, moss) * (1.0 - snow);
 	vec3 turf = mix(vec3(0.12, 0.16, 0.05), meadow(piece.at.xz), 0.3 + 0.6 * up) * (0.75 + 0.85 * noise(piece.at * 17.0));
 	matter.colour = mix(matter.colour, turf, 0.85 * grown);
 	matter.height += 0.03 * grown * up;

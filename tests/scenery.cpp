@@ -236,6 +236,59 @@ TEST_CASE("what lies by the water, the rocks and the ways blocks nobody, and loo
 	}
 }
 
+namespace {
+// Whether any triangle of a thing passes over a round spot, within a range of heights.
+bool reaches(const MeshData& mesh, const mat4& at, vec2 spot, float radius, vec2 heights) {
+	for (size_t i = 0; i < mesh.indices.size(); i += 3) {
+		vec3 corner[3];
+		vec3 low(1e9f), high(-1e9f);
+		for (size_t j = 0; j < 3; ++j) {
+			corner[j] = apply(at, mesh.vertices[mesh.indices[i + j]].position);
+			low = glm::min(low, corner[j]), high = glm::max(high, corner[j]);
+		}
+		if (high.y < heights.x || low.y > heights.y || low.x > spot.x + radius || high.x < spot.x - radius ||
+			low.z > spot.y + radius || high.z < spot.y - radius)
+			continue;
+		for (int j = 0; j < 3; ++j) {
+			const vec2 from(corner[j].x, corner[j].z), way = vec2(corner[(j + 1) % 3].x, corner[(j + 1) % 3].z) - from;
+			const float along = glm::clamp(glm::dot(spot - from, way) / std::max(glm::dot(way, way), 1e-9f), 0.f, 1.f);
+			if (glm::distance(spot, from + along * way) < radius) return true;
+		}
+	}
+	return false;
+}
+}
+
+TEST_CASE("no lantern stands in a flower pot, a bench or a stone") {
+	for (const std::string_view id: Maps::IDS) {
+		if (!Maps::is_outdoor(id)) continue;
+		const auto map = Maps::get_def(std::string(id), {.bridge_quarry = true});
+		const std::vector<Scatter::Group> groups = Scatter::lying_about(Terrain(*map));
+		const auto lanterns = std::find_if(
+			groups.begin(), groups.end(), [](const auto& one) { return one.prop == "way_lantern" && !one.far; });
+		if (lanterns == groups.end()) continue;
+		for (const mat4& lantern: lanterns->places) {
+			const vec2 spot(lantern[3].x, lantern[3].z);
+			const vec2 heights = lantern[3].y + vec2(0.1f, 0.4f);
+			const auto free_of = [&](std::string_view name, const Model& model, const mat4& at) {
+				const bool hit = glm::distance(spot, vec2(at[3].x, at[3].z)) < 9 &&
+								 reaches(model.data(Detail::full), at, spot, 0.13f, heights);
+				CAPTURE(id);
+				CAPTURE(name);
+				CAPTURE(spot.x);
+				CAPTURE(spot.y);
+				CHECK_FALSE(hit);
+			};
+			for (const Building& one: map->buildings)
+				if (one.id != "dock_post")  // which carries one
+					free_of(one.id, *ModelCache::building(one.id, one.params), placed(ModelCache::foot_of(one)));
+			for (const Scatter::Group& group: groups)
+				if (&group != &*lanterns && group.prop != "reeds" && group.prop != "dune_grass" && group.prop != "fern")
+					for (const mat4& at: group.places) free_of(group.prop, *ModelCache::prop(group.prop), at);
+		}
+	}
+}
+
 TEST_CASE("wide lawns have something worth the way, where nobody stands, plants or walks") {
 	for (const char* id: {"town", "forest", "mountain", "secret_woods"}) {
 		CAPTURE(id);

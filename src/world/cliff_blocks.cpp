@@ -31,27 +31,21 @@ private:
 	std::vector<float> begins;
 };
 
-// The masses that frost has split a wall into, some tiles wide each.
-struct Mass {
-	float cleft;      // how far it is to the next, in tiles
-	float own, turn;  // 0 to 1
-	vec2 off;         // from its middle, in tiles
-};
+}
 
-Mass mass_at(vec2 at) {
+Cliffs::Block Cliffs::block_at(vec2 at) {
 	constexpr float WIDE = 2.3f;
 	const vec2 place = at / WIDE, cell = glm::floor(place);
 	float nearest = 9, next = 9;
-	vec2 found(0), off(0);
+	vec2 found(0), middle(0);
 	for (int i = 0; i < 9; ++i) {
 		const vec2 here = cell + vec2(i % 3 - 1, i / 3 - 1);
-		const vec2 heart = here + 0.15f + 0.7f * vec2(Cliffs::chance_of(here, 1), Cliffs::chance_of(here, 2));
+		const vec2 heart = here + 0.15f + 0.7f * vec2(chance_of(here, 1), chance_of(here, 2));
 		const float far = glm::distance(place, heart);
-		if (far < nearest) next = nearest, nearest = far, found = here, off = WIDE * (place - heart);
+		if (far < nearest) next = nearest, nearest = far, found = here, middle = heart;
 		else next = std::min(next, far);
 	}
-	return {WIDE * (next - nearest) / 2, Cliffs::chance_of(found, 3), Cliffs::chance_of(found, 5), off};
-}
+	return {WIDE * middle, WIDE * (next - nearest) / 2, chance_of(found, 3), chance_of(found, 5)};
 }
 
 // A cut through the wall, from its foot up and over the edge.
@@ -60,7 +54,7 @@ Cliffs::Cut Cliffs::cut(int step, vec2 at, vec2 out) const {
 	const float open = 0.85f * glm::clamp(0.5f + 0.5f * std::min(inside(step, at - out * DEEP) / DEEP, 1.f), 0.f, 1.f);
 	// Where the next step stands on the very edge, both are one wall.
 	const float free = step + 1 < steps() ? glm::smoothstep(0.3f, 0.05f, inside(step + 1, at - out * 0.5f)) : 1;
-	const Mass mass = mass_at(at);
+	const Block mass = block_at(at);
 	const float split = glm::smoothstep(0.3f, 0.04f, mass.cleft);
 	const float before = step ? inside(step - 1, at) : 1, flush = glm::smoothstep(0.45f, 0.2f, before);
 	const float low = step ? top(step - 1, at + 0.25f * out) - 0.12f - 0.15f * flush : -0.1f, level = top(step, at);
@@ -71,7 +65,7 @@ Cliffs::Cut Cliffs::cut(int step, vec2 at, vec2 out) const {
 	const float bed = 0.5f + 0.3f * (drift(at, 3.2f, BEDS + step) - 0.5f) + 0.3f * (mass.turn - 0.5f);
 	const float worn = glm::smoothstep(0.6f, 0.7f, glm::fract(mass.own * 7 + 0.37f * float(step)));
 	const float ledge = glm::smoothstep(0.5f, 0.9f, tall) * 0.24f * worn * (1 - split);
-	const float askew = 0.3f * (mass.turn - 0.5f) * (mass.off.x - mass.off.y);
+	const float askew = 0.3f * (mass.turn - 0.5f) * (at.x - mass.heart.x - at.y + mass.heart.y);
 	const float stands = 0.08f + 0.26f * (mass.own - 0.5f) + askew - 0.32f * split + flush * before,
 				lean = 0.05f + 0.13f * mass.turn;
 	const float edge = std::min(0.12f / tall, 0.2f);
@@ -80,17 +74,19 @@ Cliffs::Cut Cliffs::cut(int step, vec2 at, vec2 out) const {
 		float up, in;
 		Colour colour;
 		float near = 0;  // to the edge over which snow hangs
-	} rows[] = {{0, -0.03f, step ? lower : lower.mixed(make.foot, 0.5f)}, {0.5f * bed, -0.02f, lower},
-		{bed - edge, 0.01f, lower}, {bed - 0.2f * edge, 0.02f + 0.5f * ledge, lower.mixed(make.top, 0.7f * worn)},
+	} rows[] = {{0, -0.03f, step ? lower.darkened(0.3f) : lower.mixed(make.foot, 0.6f)},
+		{0.5f * bed, -0.02f, lower.darkened(0.12f)}, {bed - edge, 0.01f, lower},
+		{bed - 0.2f * edge, 0.02f + 0.5f * ledge, lower.mixed(make.top, 0.7f * worn)},
 		{bed + 0.25f * edge, 0.025f + ledge, upper.darkened(2 * ledge)}, {0.5f * (1 + bed), 0.03f + ledge, upper},
 		{1 - 1.3f * edge, 0.05f + ledge, upper},
 		{1 - 0.4f * edge, 0.04f + 0.07f * free + ledge, upper.mixed(make.top, 0.7f * free), free},
-		{1, 0.05f + 0.19f * free + ledge, make.top, free}};
+		{1, 0.05f + 0.19f * free + ledge, make.top.lightened(0.15f), free}};
 	// Sides away from the sun and from the viewer get no light but that of the sky: as dark as that they look like gaps.
 	const float aside = 0.18f * glm::smoothstep(0.4f, 1.f, out.x);
 	Cut made;
 	const auto put = [&](size_t row, float height, float in, Colour colour, float near) {
 		in = std::min(in, in * open);
+		in = std::max(in, -0.24f - (step ? std::max(before, 0.f) : 0));  // further out somebody stands
 		made.at[row] = {at.x - out.x * in, height, at.y - out.y * in};
 		made.colour[row] = colour.faded(glm::mix(CLIFF, OVERHANG, near));
 	};
@@ -103,18 +99,54 @@ Cliffs::Cut Cliffs::cut(int step, vec2 at, vec2 out) const {
 	return made;
 }
 
+// Rock breaks along planes: in each block the line runs straight, with a bend only where it would leave the wall.
+// Returns the way along it at each point.
+std::vector<vec2> Cliffs::straighten(std::vector<vec2>& line) {
+	constexpr float BENT = 0.22f;  // in tiles
+	const size_t count = line.size();
+	std::vector<vec2> hearts, ways(count);
+	for (const vec2 at: line) hearts.push_back(block_at(at).heart);
+	size_t begin = 0;
+	while (begin < count && hearts[begin] == hearts[(begin + count - 1) % count]) ++begin;
+	const std::vector<vec2> old = line;
+	const auto at = [&](size_t i) { return old[(begin + i) % count]; };
+	for (size_t from = 0, to; from < count; from = to + 1) {
+		const auto bend = [&] {
+			float most = 0;
+			const vec2 way = glm::normalize(at(to) - at(from) + vec2(1e-5f, 0));
+			for (size_t i = from; i < to; ++i) {
+				const vec2 off = at(i) - at(from);
+				const float out = off.y * way.x - off.x * way.y;  // below 0 it would cut off a nook where one can stand
+				most = std::max(most, out < 0 ? -4 * out : out);
+			}
+			return most;
+		};
+		for (to = from; to + 1 < count && hearts[(begin + to + 1) % count] == hearts[(begin + from) % count];) {
+			++to;
+			if (bend() < BENT) continue;
+			--to;
+			break;
+		}
+		const vec2 way = to > from ? at(to) - at(from) : at(to + 1) - at(from + count - 1);
+		for (size_t i = from; i <= to; ++i) {
+			line[(begin + i) % count] =
+				glm::mix(at(from), at(to), float(i - from) / float(std::max<size_t>(to - from, 1)));
+			ways[(begin + i) % count] = glm::normalize(way + vec2(1e-5f, 0));
+		}
+	}
+	return ways;
+}
+
 // The bare rock: a few large masses with worn edges, all one skin.
 void Cliffs::face(MeshKit& kit, int step, const Contour::Loop& loop) const {
-	constexpr float APART = 0.25f, HEWN = 0.65f;  // 0: as if the sea had polished it
+	constexpr float APART = 0.25f, HEWN = 0.85f;  // 0: as if the sea had polished it
 	const Path path(loop);
 	const size_t count = std::max<size_t>(8, size_t(path.length / APART));
 	std::vector<vec2> line;
 	for (size_t i = 0; i < count; ++i) line.push_back(path.at(path.length * float(i) / float(count)));
+	const std::vector<vec2> ways = straighten(line);
 	std::vector<Cut> cuts;
-	for (size_t i = 0; i < count; ++i) {
-		const vec2 along = glm::normalize(line[(i + 2) % count] - line[(i + count - 2) % count] + vec2(1e-5f, 0));
-		cuts.push_back(cut(step, line[i], {-along.y, along.x}));
-	}
+	for (size_t i = 0; i < count; ++i) cuts.push_back(cut(step, line[i], {-ways[i].y, ways[i].x}));
 	using Place = std::pair<size_t, size_t>;  // the cut, and the row in it
 	const auto facing = [&](Place one) {
 		const auto [i, row] = one;

@@ -15,20 +15,6 @@ constexpr float NARROW = 0.8f;  // a wall with less room is a flight of blocks
 
 enum Pattern { LEDGES = 40, RISE = 50, CLEFTS = 60, TURF, CREST, WORN, STAIRS };
 
-// Rock breaks into blocks: each stands a little further out than the next, 0 to 1.
-float block(vec2 at, float tiles) {
-	at /= tiles;
-	const vec2 cell = glm::floor(at);
-	float nearest = 9, found = 0;
-	for (int i = 0; i < 9; ++i) {
-		const vec2 here = cell + vec2(i % 3 - 1, i / 3 - 1);
-		const vec2 heart = here + 0.15f + 0.7f * vec2(Cliffs::chance_of(here, 1), Cliffs::chance_of(here, 2));
-		if (const float far = glm::distance(at, heart); far < nearest)
-			nearest = far, found = Cliffs::chance_of(here, 3);
-	}
-	return found;
-}
-
 // How many steps a narrow wall has there: it falls toward the viewer block by block, and rises where he can't see it.
 int stairs(vec2 at) {
 	constexpr int STEPS[] = {1, 2, 1, 1, 0, 1, 2, 1, 0, 1};
@@ -117,8 +103,11 @@ void Cliffs::note(vec2 at, size_t point) {
 		for (Survey& one: surveys) one.inside[point] = way;
 		return;
 	}
-	const float wide = room(at), uneven = (0.7f - 0.5f * room(at)) * (drift(at, 1.6f, RISE + 8) - 0.5f);
-	way -= 0.04f + make.block * block(at, 2.1f) + 0.1f * drift(at, 1.4f, CLEFTS + 9);
+	// Each block has a level top and stands a little further out than the next: so ledges break off instead of winding on.
+	const Block block = block_at(at);
+	const vec2 heart = glm::mix(block.heart, at, glm::smoothstep(1.5f, 2.8f, way));
+	const float wide = room(at), uneven = (0.7f - 0.5f * room(at)) * (drift(heart, 1.6f, RISE + 8) - 0.5f);
+	way -= 0.1f + make.block * block.own;
 	way -=
 		0.5f * glm::smoothstep(0.04f, 0.f, std::abs(drift(at, 4.2f, CLEFTS) - 0.5f)) * glm::smoothstep(2.f, 1.f, way);
 	const int most = wide < NARROW ? stairs(at) : steps();
@@ -130,18 +119,18 @@ void Cliffs::note(vec2 at, size_t point) {
 		low = std::min(low, glm::clamp(0.3f + 0.4f * (glm::distance(at, slide) - 0.5f), 0.3f, 1.f));
 	for (int step = 0; step < steps(); ++step) {
 		if (step > 0)
-			way -= wide *
-				   glm::mix(make.ledge.x, make.ledge.y, glm::smoothstep(0.5f, 0.62f, drift(at, 3.6f, LEDGES + step)));
+			way -= wide * glm::mix(make.ledge.x, make.ledge.y,
+							  glm::smoothstep(0.5f, 0.62f, drift(heart, 3.6f, LEDGES + step)));
 		float in = way;
 		if (step == 0 && land.at(tile.col, tile.row) == '#')  // a single one is rock too
 			in = std::max(in, 0.34f - glm::distance(at, vec2(tile.col, tile.row) + 0.5f));
 		// The crest rises and falls.
-		if (step > 0 && step + 1 == steps()) in -= 3.5f * wide * glm::smoothstep(0.5f, 0.6f, drift(at, 6.5f, CREST));
+		if (step > 0 && step + 1 == steps()) in -= 3.5f * wide * glm::smoothstep(0.5f, 0.6f, drift(heart, 6.5f, CREST));
 		for (const vec2 bridge: bridges)
 			if (step > 0) in = std::min(in, glm::distance(at, bridge) - 1.1f - 0.9f * float(step));
 		for (const vec2 slide: slides)
 			if (step > 0) in = std::min(in, glm::distance(at, slide) - 1.3f - 0.3f * float(step));
-		top += make.rises[size_t(step)] * (0.6f + 0.8f * drift(at, 5, RISE + step));
+		top += make.rises[size_t(step)] * (0.6f + 0.8f * drift(heart, 5, RISE + step));
 		// No mason has levelled a narrow wall: it is highest in its middle, here more, there less.
 		const float ridge =
 			(1 - wide) * (0.15f + 0.6f * drift(at, 1.3f, CREST + 3)) * glm::smoothstep(0.05f, 0.75f, in);
@@ -225,13 +214,25 @@ void Cliffs::rubble(MeshKit& kit, int step, const Contour::Loop& loop) const {
 	for (size_t i = 0; i < loop.size(); ++i) {
 		Rng chance(text_hash(land.def.id) + uint64_t(i * 31 + size_t(step) * 7));
 		const double much = drift(loop[i], 3, WORN);
-		if (!chance.chance(1.6 * much - 0.4)) continue;
+		if (!chance.chance(1.9 * much - 0.35)) continue;
 		const float size = float(chance.real(0.14, step ? 0.24 : 0.36)), yaw = float(chance.real(0, 6.28));
 		const vec2 at = loop[i] + out[i] * (0.26f + 0.3f * size);
-		if (step && inside(step - 1, at) < 0.4f) continue;  // no ledge that would hold it
+		if (land.at(int(std::floor(at.x)), int(std::floor(at.y))) == 'X')
+			continue;                                                            // in a house, or in the mine's mouth
+		if (!step && glm::distance(at, glm::floor(at) + 0.5f) < size) continue;  // where one stands
+		if (step && inside(step - 1, at) < 0.4f) continue;                       // no ledge that would hold it
 		const float foot = step ? top(step - 1, at) : 0;
 		PropModels::hewn_stone(kit, {at.x, foot - 0.3f * size, at.y}, {size, 0.9f * size, 0.8f * size},
 			make.beds[size_t(chance.whole(0, int64_t(make.beds.size()) - 1))], chance, yaw, 0.15f);
+		// And crumbs around it.
+		for (int k = step ? 2 : 0; k < 3; ++k) {
+			const float along = float(chance.real(-0.6, 0.6)), off = float(chance.real(0.05, 0.4));
+			const float part = size * float(chance.real(0.3, 0.5)), turn = float(chance.real(0, 6.28));
+			const vec2 place = at + along * vec2(-out[i].y, out[i].x) + off * out[i];
+			if (step && inside(step - 1, place) < 0.2f) continue;
+			PropModels::hewn_stone(kit, {place.x, foot - 0.25f * part, place.y}, {part, 0.8f * part, 0.85f * part},
+				make.beds[size_t(k)], chance, turn, 0.1f);
+		}
 	}
 }
 

@@ -37,6 +37,14 @@ private:
 	struct Survey {
 		std::vector<float> inside, top;
 	};
+	// Frost has split the rock into blocks, some tiles wide each.
+	struct Block {
+		vec2 heart;
+		float cleft;      // how far it is to the next, in tiles
+		float own, turn;  // 0 to 1
+	};
+	static Block block_at(vec2 at);
+	static std::vector<vec2> straighten(std::vector<vec2>& line);
 	void survey();
 	void note(vec2 at, size_t point);
 	float read(const std::vector<float>& values, vec2 at) const;

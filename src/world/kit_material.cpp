@@ -3,7 +3,7 @@
 #include "world/leafage.h"
 
 namespace {
-enum Leaves { GONE_IN_WINTER = -1, NONE, BROAD };  // the same as in crowns.glsl
+enum Leaves { GONE_AT_NIGHT = -2, GONE_IN_WINTER, NONE, BROAD };  // the same as in crowns.glsl
 
 std::shared_ptr<Material> made(const char* shader, Leaves leaves) {
 	static const auto picture = std::make_shared<Texture>(Leafage::paint(), Texture::Use{true, true, true});
@@ -54,6 +54,10 @@ const MaterialRef& KitMaterial::of(std::string_view id) {
 	static const MaterialRef herbs = made("kit", GONE_IN_WINTER), green = made("kit", BROAD);
 	if (id == "maypole" || id == "lantern_string" || id == "prize_pumpkin")
 		return green;  // what doesn't grow stands straight
+	if (id == "kite" || id == "picnic") {
+		static const MaterialRef taken_home = made("kit", GONE_AT_NIGHT);
+		return taken_home;
+	}
 	constexpr std::string_view covered[] = {"fern", "meadow_patch", "grass_tuft", "spread_net", "shell_deco", "wrack",
 		"crab_holes", "sandcastle", "foxgloves", "fairy_ring", "washing_line"};
 	if (std::find(std::begin(covered), std::end(covered), id) != std::end(covered)) return herbs;

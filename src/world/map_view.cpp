@@ -242,6 +242,8 @@ void MapView::dress(Season season, Weather weather) {
 		snow_picture->replace(snow_relief(land));
 	for (const auto& [shown, in_leaf]: planted) {
 		shown->model = winter ? ModelCache::bare(in_leaf) : in_leaf;
+		if (shown->name == "storybook_tree" && !winter && season != Season::fall)
+			shown->model = ModelCache::prop("storybook_tree", {.kind = "green"});
 		if (shown->name == "picnic" || shown->name == "kite") shown->visible = !winter && !wet;
 		if (shown->name == "snow_fort") shown->visible = winter;
 	}

@@ -24,6 +24,7 @@ public:
 	void spring(vec2 at);
 	void beach_life();
 	void village();
+	void churchyard();
 	void quarry(const TileArea&);
 	void rests();
 	Planting planting;
@@ -42,12 +43,14 @@ private:
 // Nowhere before doors and on the places where people stop.
 bool Wayside::has_room(Tile tile) const {
 	if (std::string_view("TB.,").find(land.at(tile.col, tile.row)) == std::string_view::npos) return false;
-	const auto near = [&](Tile other) {
-		return std::abs(other.col - tile.col) < 2 && std::abs(other.row - tile.row) < 2;
+	const auto near = [&](Tile other, int aside = 1) {
+		return std::abs(other.col - tile.col) <= aside && std::abs(other.row - tile.row) < 2;
 	};
 	return std::none_of(land.def.anchors.begin(), land.def.anchors.end(), [&](const auto& one) {
 		return near(one.second);
-	}) && std::none_of(land.def.doors.begin(), land.def.doors.end(), [&](const Door& one) { return near(one.tile); });
+	}) && std::none_of(land.def.doors.begin(), land.def.doors.end(), [&](const Door& one) {
+		return near(one.tile, 2);  // pots stand beside them
+	});
 }
 
 void Wayside::lanterns() {
@@ -180,10 +183,30 @@ void Wayside::village() {
 	planting.put("chalk_games", placed({26.8f, -0.035f, 28.1f}, 0.16f));
 }
 
+// A low border with a gap to go in by, a path between the stones, and what people have brought. One steps over the chain.
+void Wayside::churchyard() {
+	constexpr vec2 LOW = {58.4f, 38.6f}, HIGH = {62.4f, 43.6f};
+	for (float x = LOW.x; x < HIGH.x - 0.5f; ++x) {
+		planting.put("grave_border", placed({x + 0.5f, 0, LOW.y}));
+		if (std::abs(x + 0.5f - 60.4f) > 0.6f) planting.put("grave_border", placed({x + 0.5f, 0, HIGH.y}));
+	}
+	for (float z = LOW.y; z < HIGH.y - 0.5f; ++z)
+		for (const float x: {LOW.x, HIGH.x}) planting.put("grave_border", placed({x, 0, z + 0.5f}, PI / 2));
+	for (const Building& one: land.def.buildings)
+		if (one.id == "tombstone")
+			planting.put("grave_gifts", placed({float(one.tile.col) + 0.5f, 0, float(one.tile.row) + 1.12f}));
+	Rng rng(3);
+	for (float z = 43.4f; z > 39; z -= 0.62f) {
+		const float aside = float(rng.real(-0.08, 0.08)), yaw = float(rng.real(0, 6)),
+					size = float(rng.real(0.9, 1.15));
+		planting.put("step_stone", placed({60.4f + aside, -0.04f, z}, yaw, size));
+	}
+}
+
 // Whoever worked there last has left his lights at the foot of the rocks.
 void Wayside::quarry(const TileArea& area) {
 	for (int row = area.from.row + 2; row < area.to.row; row += 7) {
-		const float side = row % 2 ? float(area.to.col) + 0.6f : float(area.from.col) + 0.45f;
+		const float side = row % 2 ? float(area.to.col) + 0.6f : float(area.from.col) + 0.9f;
 		light({side, 0, float(row) + 0.5f});
 	}
 }
@@ -196,7 +219,7 @@ std::vector<Scatter::Group> Scatter::ways(const Greens& greens) {
 	side.moorings(), side.rests();
 	if (terrain.def.id != "secret_woods") side.lanterns();  // nobody goes there at night
 	if (terrain.def.id == "beach") side.planks(), side.nets(), side.skerries(), side.beach_life();
-	if (terrain.def.id == "town") side.village();
+	if (terrain.def.id == "town") side.village(), side.churchyard();
 	if (terrain.def.id == "mountain")  // for which the stage was built
 		side.planting.put("moored_boat", placed({26.15f, Terrain::WATER + 0.05f, 19.9f}, 1.35f, 0.62f));
 	if (terrain.def.quarry) side.quarry(*terrain.def.quarry);

@@ -117,8 +117,11 @@ private:
 			high += near * near * (0.17f + 0.46f * drift(point, 2.6f, 72)) * glm::smoothstep(0.1f, -0.5f, way);
 		if (way < -1.1f && trail > 2.1f) return high;
 		const float lumps = drift(point, 0.6f, 73);
-		return high + bank(way, lumps, drift(point, 3.5f, 74)) + (way < 0 ? trench(trail, lumps) : 0);
+		return high + bank(way, lumps, drift(point, 3.5f, 74)) + (way < 0 ? trench(trail, lumps) : 0) -
+			   (terrain.def.tillable ? rut(way + 0.16f * (drift(point, 2.4f, 75) - 0.5f)) : 0);
 	}
+	// On a farm carts come and go: "way" is how far a point lies within the lane.
+	static float rut(float way) { return 0.17f * glm::smoothstep(0.2f, 0.04f, std::abs(way - 0.52f)); }
 	// What is thrown aside lies in lumps along the way, and its inner face falls off over the outer stones.
 	static float bank(float way, float lumps, float much) {
 		const float rim = glm::smoothstep(0.28f, -0.16f, way) * glm::smoothstep(-1.1f, -0.26f, way);

@@ -317,6 +317,8 @@ static void artifact_spot(MeshKit& kit, Rng& rng) {
 	const Colour dirt = Colour("5e4330").faded(BuildingModels::SMOOTH),
 				 skin = Colour("b98068").faded(BuildingModels::SMOOTH);
 	mat(kit, KIND_PLAIN);
+	kit.push(
+		glm::scale(mat4(1), vec3(1.35f, 0.7f, 1.3f)));  // wide and flat: behind somebody it must not crown their hat
 	std::vector<vec3> patch;
 	for (int i = 0; i < 11; ++i) {
 		const float a = 2 * PI * float(i) / 11, r = draw(rng, 0.26, 0.34);
@@ -356,6 +358,7 @@ static void artifact_spot(MeshKit& kit, Rng& rng) {
 		for (int i = 0; i < PIECES; ++i)
 			kit.rod(at(i), at(i + 1), 0.021f, 0.021f, i == 2 ? skin.lightened(0.12f) : skin.lightened(0.03f), 5);
 	}
+	kit.pop();
 }
 
 static constexpr Recipe rows[] = {

@@ -11,8 +11,9 @@ using namespace BuildingModels;
 
 // Broken out of the cliff behind it: one mass, with what fell off it at its foot.
 static void rocks(MeshKit& kit, Colour rock) {
-	const vec3 blocks[][2] = {{{0, 0, -0.6f}, {1.95f, 2.9f, 1.05f}}, {{-1.65f, 0, 0.15f}, {0.78f, 1.8f, 0.9f}},
+	const vec3 blocks[][2] = {{{0, 2.15f, -0.45f}, {1.95f, 0.95f, 1.2f}}, {{-1.65f, 0, 0.15f}, {0.78f, 1.8f, 0.9f}},
 		{{1.66f, 0, 0.05f}, {0.78f, 2.25f, 0.9f}}, {{0.15f, 2.35f, -0.15f}, {1.25f, 0.85f, 0.8f}},
+		{{-1.5f, 0, -0.65f}, {0.7f, 2.8f, 0.95f}}, {{1.5f, 0, -0.65f}, {0.7f, 2.8f, 0.95f}},
 		{{-1.85f, -0.1f, 0.85f}, {0.45f, 0.6f, 0.36f}}, {{1.95f, -0.1f, 0.92f}, {0.4f, 0.45f, 0.36f}}};
 	Rng chance(17);
 	kit.kind = KIND_STONE;
@@ -24,8 +25,45 @@ static void rocks(MeshKit& kit, Colour rock) {
 			vary(rock, i, 212, 0.12), 0.2f, 5, 3);
 }
 
+// One looks down into it from the front: the floor with its rails runs in below timbers, past a lamp, into the dark.
+static void tunnel(MeshKit& kit) {
+	constexpr float FRONT = 1.05f, BACK = -1.4f, HALF = 0.76f, HIGH = 2.25f;
+	constexpr int PARTS = 6;
+	const auto dry = [](Colour colour) { return colour.faded(SMOOTH); };  // no snow gets in here
+	const auto depth = [](int i) { return glm::mix(FRONT, BACK, float(i) / PARTS); };
+	const vec3 lamp(-0.47f, 0.5f, 0.12f);
+	for (int i = 0; i < PARTS; ++i) {  // daylight ends soon; around the lamp it is warm
+		const float from = depth(i), to = depth(i + 1), dark = std::sqrt(float(i) / PARTS);
+		const float warm = 0.75f * glm::smoothstep(0.9f, 0.1f, std::abs((from + to) / 2 - lamp.z));
+		const Colour earth = Colour("6b5138").mixed("17110d", dark).mixed("a5682f", warm),
+					 rock = Colour("5d5548").mixed("15110f", dark).mixed("9a5f2c", warm);
+		kit.kind = KIND_PLAIN;
+		kit.quad({-HALF, 0.015f, from}, {HALF, 0.015f, from}, {HALF, 0.015f, to}, {-HALF, 0.015f, to}, dry(earth));
+		kit.quad({-HALF, 0, from}, {-HALF, 0, to}, {-HALF, HIGH, to}, {-HALF, HIGH, from}, dry(rock));
+		kit.quad({HALF, 0, to}, {HALF, 0, from}, {HALF, HIGH, from}, {HALF, HIGH, to}, dry(rock));
+	}
+	kit.quad({-HALF, 0, BACK}, {HALF, 0, BACK}, {HALF, HIGH, BACK}, {-HALF, HIGH, BACK}, dry("0d0b0a"));
+	for (int i = 0; i < 7; ++i) {
+		const float at = 0.63f - 0.32f * float(i), lit = glm::smoothstep(1.2f, 0.1f, std::abs(at - lamp.z));
+		box(kit, KIND_WOOD, {0, 0.035f, at}, {0.95f, 0.06f, 0.14f}, dry(Colour("2a1f16").mixed("c08a50", lit)));
+	}
+	for (const float x: {-0.3f, 0.3f})
+		for (const vec2 part: {vec2(0.92f, -0.35f), vec2(-0.35f, BACK)})
+			box(kit, KIND_PLAIN, {x, 0.09f, (part.x + part.y) / 2}, {0.055f, 0.07f, part.x - part.y},
+				dry(part.x > 0 ? "8d8477" : "3a332c"));
+	for (const float at: {0.3f, -0.6f}) {
+		const Colour timber = dry(TIMBER.darkened(at > 0 ? 0.1f : 0.45f));
+		for (const float side: {-1.f, 1.f}) box(kit, KIND_WOOD, {0.66f * side, 1.1f, at}, {0.16f, 2.2f, 0.16f}, timber);
+		box(kit, KIND_WOOD, {0, 2.1f, at}, {1.4f, 0.18f, 0.18f}, timber);
+	}
+	box(kit, KIND_GLOW, lamp, {0.15f, 0.19f, 0.15f}, "ffb13f");
+	box(kit, KIND_METAL, lamp + vec3(0, 0.12f, 0), {0.21f, 0.04f, 0.21f}, IRON);
+	box(kit, KIND_METAL, lamp - vec3(0, 0.12f, 0), {0.21f, 0.04f, 0.21f}, IRON);
+	box(kit, KIND_WOOD, {lamp.x, 0.19f, lamp.z}, {0.26f, 0.38f, 0.26f}, dry(PLANK));  // on a crate
+}
+
 static void portal(MeshKit& kit) {
-	box(kit, KIND_PLAIN, {0, 1.08f, 0.9f}, {1.45f, 2.15f, 0.3f}, "1c1714");
+	tunnel(kit);
 	kit.kind = KIND_WOOD;
 	for (const float side: {-1.f, 1.f}) {
 		kit.box({0.82f * side, 1.15f, 1.08f}, {0.22f, 2.3f, 0.22f}, TIMBER);

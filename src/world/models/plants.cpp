@@ -21,6 +21,7 @@ static float reach(const std::vector<LeafBall>& crown, vec3 from, vec3 way) {
 
 static void storybook_tree(MeshKit& kit, const ModelParams& params, Rng& rng) {
 	const std::vector<LeafBall> crown = grown_tree(kit, OAK, is_bare(params), rng);
+	if (params.kind == "green") return;  // nothing is ripe yet
 	for (int i = 0; i < 12; ++i) {
 		const vec3 middle(0, 2.6f + 0.48f * std::sin(1.7f * float(i)), -0.18f), way = out_at(TURN * float(i));
 		vec3 at = middle + way * (0.97f * reach(crown, middle, way));
@@ -155,6 +156,11 @@ static std::vector<Puff> bush(MeshKit& kit, const CrownPlan& plan, bool bare, Rn
 		const float a = 2 * PI * float(i) / 3 + 0.4f, x = std::cos(a), z = std::sin(a);
 		kit.rod({0.06f * x, -0.02f, 0.06f * z}, {0.4f * radii.x * x, 0.7f * centre.y, 0.4f * radii.z * z}, 0.03f,
 			0.015f, "6a553f", 4);
+	}
+	for (int i = 0; i < 8; ++i) {  // twigs look out of the leaves: so it is no heap of them
+		const vec3 way = glm::normalize(out_at(TURN * float(i)) + vec3(0, 0.35f + 0.3f * float(i % 3), 0));
+		kit.rod(centre + 0.6f * radii * way, centre + (1.12f + 0.05f * float(i % 2)) * radii * way, 0.022f, 0.009f,
+			"6a553f", 4);
 	}
 	const int start = kit.vertex_count();
 	puff(kit, centre - vec3(0, 0.04f, 0), 0.8f * radii, plan.greens[0].darkened(0.08f), 0.06f, any_angle(rng));

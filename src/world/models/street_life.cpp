@@ -1,4 +1,5 @@
-// What people leave about in the village: washing between two houses, and what children have drawn on the square.
+// What people leave about in the village: washing between two houses, what children have drawn on the square, and flowers on
+// graves.
 #include "world/models/building_kit.h"
 #include "world/models/plants.h"
 #include "world/models/prop_kit.h"
@@ -103,8 +104,47 @@ static void chalk_games(MeshKit& kit) {
 	stroke(kit, house + vec2(0.2f, -0.26f), house + vec2(0.46f, 0), pink);
 }
 
+// ---- the churchyard
+
+// A tile of hewn stone, along x, with a chain between two posts.
+static void grave_border(MeshKit& kit) {
+	mat(kit, KIND_STONE);
+	for (const float side: {-0.25f, 0.25f})
+		kit.box({side, 0.045f, 0}, {0.47f, 0.11f, 0.17f}, side < 0 ? "b3aea2" : "a8a397");
+	mat(kit, KIND_METAL);
+	for (const float side: {-0.5f, 0.5f}) {
+		kit.cylinder({side, 0, 0}, 0.045f, 0.035f, 0.32f, "3a3f42", 6);
+		kit.sphere({side, 0.345f, 0}, 0.05f, "3a3f42", 6, 4);
+	}
+	for (int i = 0; i < 6; ++i) {
+		const auto at = [](int k) {
+			const float x = float(k) / 6 - 0.5f;
+			return vec3(x, 0.28f - 0.1f * (1 - 4 * x * x), 0);
+		};
+		kit.rod(at(i), at(i + 1), 0.016f, 0.016f, "4b5154", 4);
+	}
+}
+
+// Flowers in a jar, and a candle behind red glass.
+static void grave_gifts(MeshKit& kit) {
+	mat(kit, KIND_GLAZE);
+	kit.cylinder({-0.1f, 0, 0}, 0.055f, 0.065f, 0.12f, "dfe4df", 8);
+	mat(kit, KIND_PICKED);
+	kit.blob({-0.1f, 0.16f, 0}, {0.12f, 0.07f, 0.11f}, "4f7a3e", 0.2f, 7, 4);
+	mat(kit, KIND_PLAIN);
+	constexpr Colour petals[] = {"f7f3e6", "f2c94a", "f7f3e6", "d98aa6", "f7f3e6"};
+	for (int i = 0; i < 5; ++i)
+		kit.sphere(vec3(-0.1f, 0.215f, 0) + (i ? 0.085f : 0) * out_at(1.57f * float(i)), {0.05f, 0.035f, 0.05f},
+			petals[i], 7, 4);
+	kit.cylinder({0.16f, 0, 0.04f}, 0.055f, 0.055f, 0.03f, "7a5a2a", 8);
+	mat(kit, KIND_GLOW);
+	kit.cylinder({0.16f, 0.03f, 0.04f}, 0.048f, 0.055f, 0.12f, "d8382a", 8);
+}
+
 static constexpr Recipe rows[] = {
 	{"washing_line", always_same<washing_line>, {.w = 3, .solid = false, .height = 0.95f}},
+	{"grave_border", always_same<grave_border>, {.solid = false, .height = 0.4f}},
+	{"grave_gifts", always_same<grave_gifts>, {.solid = false, .height = 0.25f}},
 	{"chalk_games", always_same<chalk_games>, {.w = 3, .d = 3, .solid = false, .height = 0.05f}},
 };
 constinit const Family PropModels::STREET_LIFE = rows;

@@ -143,7 +143,7 @@ static void obelisk(MeshKit& kit, Colour stone) {
 	kit.cylinder({}, 0.2f, 0.12f, 0.95f, stone, 4, true, yawed(PI / 4));
 	kit.cone({0, 0.95f, 0}, 0.12f, 0.18f, stone, 4, yawed(PI / 4));
 	kit.pop();
-	kit.kind = KIND_FOLIAGE, kit.sway = 0.1f;
+	kit.kind = KIND_PICKED, kit.sway = 0.1f;  // ivy stays green
 	kit.blob({-0.1f, 0.35f, -0.1f}, {0.14f, 0.24f, 0.08f}, LEAF_DARK, 0.25f, 6, 4);
 	kit.sway = 0;
 }

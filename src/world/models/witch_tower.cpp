@@ -42,7 +42,7 @@ static void walls(MeshKit& kit) {
 		push_on_wall(kit, PI / 2 + at.x, at.y);
 		box(kit, KIND_STONE, {0, 0.05f, -0.04f}, {0.74f, 0.8f, 0.12f}, ROCK.darkened(0.12f));
 		window(kit, {}, 0.42f, 0.52f,
-			{.frame = "4a3a5a", .cols = 1, .rows = 2, .arch = true, .light = true, .glass = "b6f0c6"});
+			{.frame = "4a3a5a", .cols = 1, .rows = 2, .arch = true, .light = true, .glass = clear("b6f0c6")});
 		kit.pop();
 	}
 	const float wall = 1.77f;  // before the wall's edge, set in stone
