@@ -100,7 +100,7 @@ private:
 			const vec2 from = round(far, 2 * PI * (float(i) + 0.5f) / POLES),
 					   to = round(far, 2 * PI * (float(i) + 1.5f) / POLES);
 			put("lampion_pole", from, random(0, 2 * M_PI), 1);
-			if (i + 1 < POLES) put("lampion_chain", 0.5f * (from + to), yaw_of(to - from) + PI / 2, 1, 2.5f);
+			if (i + 1 < POLES) put("lampion_chain", 0.5f * (from + to), yaw_of(to - from) + PI / 2, 1, 2.02f);
 		}
 	}
 

@@ -35,16 +35,19 @@ static void lampion_pole(MeshKit& kit) {
 	for (int i = 0; i < 4; ++i)
 		kit.blob(out_at(1.6f * float(i)) * 0.12f + vec3(0, 0.04f, 0), {0.11f, 0.09f, 0.1f}, "b3ac9c", 0.2f, 6, 4);
 	mat(kit, KIND_WOOD);
-	kit.cylinder({0, 0, 0}, 0.055f, 0.042f, 2.56f, "a9835a", 7);
+	kit.cylinder({0, 0, 0}, 0.055f, 0.042f, 2.8f, "a9835a", 7);
 	for (const float y: {0.5f, 2.1f}) kit.cylinder({0, y, 0}, 0.058f, 0.056f, 0.16f, "f0e6d0", 7, false);
 	mat(kit, KIND_GLAZE);
-	kit.sphere({0, 2.6f, 0}, 0.085f, "f0b93c", 8, 5);
+	kit.sphere({0, 2.84f, 0}, 0.085f, "f0b93c", 8, 5);
 }
 
-// From one pole to the next, CHAIN tiles along x; it hangs down from its place.
+// From one pole to the next, CHAIN tiles along x; its lowest lampion is at its place.
 static void lampion_chain(MeshKit& kit) {
 	constexpr int PARTS = 12;
-	const auto line = [](float part) { return vec3(LAMPION_CHAIN * (part - 0.5f), -0.36f * std::sin(PI * part), 0); };
+	constexpr float HANGS = 0.78f;  // below its ends
+	const auto line = [](float part) {
+		return vec3(LAMPION_CHAIN * (part - 0.5f), HANGS - 0.36f * std::sin(PI * part), 0);
+	};
 	for (int i = 0; i < PARTS; ++i) {
 		const vec3 from = line(float(i) / PARTS), to = line(float(i + 1) / PARTS);
 		mat(kit, KIND_CLOTH);
@@ -70,7 +73,7 @@ static void stump_table(MeshKit& kit) {
 	lathe(kit, vec3(0), bark, BARK.darkened(0.08f), 18);
 	for (int i = 0; i < 7; ++i) {
 		const vec3 out = out_at(0.9f * float(i) + 0.2f * std::sin(5 * float(i)));
-		kit.rod(0.78f * out + vec3(0, 0.12f, 0), (1.28f + 0.1f * float(i % 3)) * out - vec3(0, 0.11f, 0), 0.2f, 0.13f,
+		kit.rod(0.78f * out + vec3(0, 0.12f, 0), (1.28f + 0.1f * float(i % 3)) * out + vec3(0, 0.02f, 0), 0.2f, 0.1f,
 			BARK.darkened(0.04f * float(i % 3)), 7);
 	}
 	for (int ring = 0; ring < 8; ++ring)  // it has seen more than that
@@ -135,7 +138,8 @@ static void upturned_boat(MeshKit& kit) {
 		const float way = 2 * float(i) / ALONG - 1, turn = PI * float(k) / ROUND;
 		const float wide = 0.66f * std::pow(std::max(1 - std::pow(std::abs(way), 2.4f), 0.f), 0.62f);
 		const float side = std::cos(turn);
-		const float high = HIGH * (1 - 0.12f * way * way) * std::pow(std::sin(turn), 0.62f) - 0.05f * way * way;
+		const float high =
+			HIGH * (1 - 0.12f * way * way) * std::pow(std::max(std::sin(turn), 0.f), 0.62f) - 0.05f * way * way;
 		return vec3(LONG * way, 0.075f + high, wide * side);
 	};
 	mat(kit, KIND_WOOD);
@@ -186,7 +190,8 @@ static void haycocks(MeshKit& kit) {
 		lathe(kit, foot, shape, hay.darkened(0.2f), 12);
 		for (int i = 0; i < 110; ++i) {  // it hangs down all around, layer on layer
 			const float turn = any_angle(rng), up = std::asin(draw(rng, 0.12, 0.99)), aslant = draw(rng, -0.35, 0.35);
-			const vec3 root = lies(turn, up, 0.015f), tip = lies(turn + aslant, up - draw(rng, 0.35, 0.7), 0.03f);
+			const vec3 root = lies(turn, up, 0.015f),
+					   tip = lies(turn + aslant, std::max(up - draw(rng, 0.35, 0.7), 0.f), 0.03f);
 			const vec3 side = draw(rng, 0.03, 0.055) * out_at(turn + PI / 2);
 			tri_facing(kit, root - side, root + side, tip, hay.darkened(draw(rng, -0.12, 0.2)), out_at(turn) + UP);
 		}
@@ -202,7 +207,7 @@ static void haycocks(MeshKit& kit) {
 
 static void hay_fork(MeshKit& kit) {
 	mat(kit, KIND_WOOD);
-	kit.rod({0, 0.2f, 0}, {0.1f, 1.35f, 0.04f}, 0.03f, 0.026f, "b98a55", 6);
+	kit.rod({0, 0, 0}, {0.1f, 1.35f, 0.04f}, 0.03f, 0.026f, "b98a55", 6);
 	kit.rod({-0.11f, 1.35f, 0.04f}, {0.31f, 1.35f, 0.04f}, 0.024f, 0.024f, "a07548", 5);
 	for (const float x: {-0.1f, 0.1f, 0.3f})
 		kit.rod({x, 1.34f, 0.04f}, {x + 0.02f, 1.68f, 0.1f}, 0.021f, 0.01f, "a07548", 5);
@@ -335,14 +340,14 @@ static void witch_hearth(MeshKit& kit) {
 
 static constexpr Recipe rows[] = {
 	{"log_seat", log_seat, {.w = 2, .solid = false, .height = 0.37f}},
-	{"lampion_pole", always_same<lampion_pole>, {.solid = false, .height = 2.69f}},
-	{"lampion_chain", always_same<lampion_chain>, {.w = 3, .solid = false, .height = 0.02f}},
+	{"lampion_pole", always_same<lampion_pole>, {.solid = false, .height = 2.93f}},
+	{"lampion_chain", always_same<lampion_chain>, {.w = 3, .solid = false, .height = 0.8f}},
 	{"stump_table", always_same<stump_table>, {.w = 3, .d = 3, .solid = false, .height = 0.45f}},
 	{"stump_seat", stump_seat, {.solid = false, .height = 0.31f}},
 	{"lantern_crook", always_same<lantern_crook>, {.solid = false, .height = 1.71f}},
 	{"upturned_boat", always_same<upturned_boat>, {.w = 4, .d = 2, .solid = false, .height = 0.45f}},
 	{"net_marker", always_same<net_marker>, {.solid = false, .height = 2.1f}},
-	{"haycocks", always_same<haycocks>, {.w = 5, .d = 4, .solid = false, .height = 0.43f}},
+	{"haycocks", always_same<haycocks>, {.w = 5, .d = 5, .solid = false, .height = 0.43f}},
 	{"hay_fork", always_same<hay_fork>, {.solid = false, .height = 1.68f}},
 	{"straw_man", always_same<straw_man>, {.solid = false, .height = 1.72f}},
 	{"practice_arms", always_same<practice_arms>, {.w = 2, .d = 2, .solid = false, .height = 0.17f}},
