@@ -412,14 +412,19 @@ vec4 shade(Piece piece) {
 	// How near fresh water is: the turf hangs over its bank in tufts.
 	float mud = smoothstep(0.4, 0.12, (1.0 - lie.g) * 4.0 + 1.9 * (noise(at * 0.7 + 5.0) - 0.36) + 0.3 * (fine.r - 0.5));
 	if (is(piece.kind, BOARDS)) mud = 0.0;
-	grown -= 0.8 * mud;
+	// Where animals come to drink they have trodden it to mud; elsewhere it is thick, and covers the earth beside a way, too.
+	float drink = smoothstep(0.56, 0.64, noise(at * 0.33 + 131.0) * 0.8 + noise(at * 1.4) * 0.2);
+	float verge = (1.0 - drink) * (1.0 - sandy) * smoothstep(1.7, 0.8, (1.0 - lie.g) * 4.0);
+	if (is(piece.kind, PAVING) || is(piece.kind, LANE)) verge *= smoothstep(0.74, 0.54, piece.sway);
+	else verge *= is(piece.kind, NATURAL) ? smoothstep(0.02, 0.25, piece.colour.a) : 0.0;
+	grown += 1.2 * verge - 0.8 * mud * (1.0 - verge);
 	// The earth under the turf is as dark; stones end in it.
 	if (!is(piece.kind, BOARDS)) mud = max(mud, smoothstep(0.6, 0.35, (1.0 - lie.g) * 4.0 + (is(piece.kind, NATURAL) ? 0.0 : 0.27 + 0.2 * fine.r)));
 	// Into sand and footpaths it thins out tuft by tuft.
 	float loose = max(max(max(sandy, smoothstep(0.0, 0.1, creeping)), smoothstep(0.05, 0.3, worn)), 0.65 * smoothstep(0.0, 0.3, mud));
 	grown -= sandy * smoothstep(0.15, 0.0, piece.colour.a);  // single blades on open sand would be dirt
 	if (loose > 0.0) grown += loose * 1.5 * (noise(at * vec2(11.0, 7.0)) * 0.6 + noise(at * vec2(23.0, 15.0)) * 0.4 - 0.55);
-	float hangs = 0.085 * (1.0 - sandy) * smoothstep(0.3, 0.55, noise(at * 0.65 + 2.0) * 0.7 + noise(at * 2.3) * 0.3);  // here and there into the water
+	float hangs = 0.085 * (1.0 - sandy) * max(smoothstep(0.3, 0.55, noise(at * 0.65 + 2.0) * 0.7 + noise(at * 2.3) * 0.3), verge * smoothstep(0.2, 0.4, noise(at * 1.9 + 60.0)));  // here and there into the water
 	bool laid = is(piece.kind, PAVING) || is(piece.kind, LANE);
 	float drip = (laid || is(piece.kind, NATURAL)) && indoors < 0.5 ? below_eaves(at) * (1.0 - sandy) : 0.0;
 	if (laid) drip *= smoothstep(0.34, 0.16, piece.sway);
@@ -455,12 +460,12 @@ vec4 shade(Piece piece) {
 		if (is(piece.kind, LANE)) {
 			vec4 driven = driven_snow(at);
 			lies.y *= driven.a;
-			colour *= vec3(0.58, 0.52, 0.50);  // frozen hard
+			colour *= mix(vec3(0.58, 0.52, 0.50), vec3(1), lies.x);  // frozen hard
 			colour = mix(colour, driven.rgb, lies.y);
 		} else colour = mix(colour, vec3(0.50, 0.57, 0.68) * (0.78 + 0.36 * (noise(at * 6.3) * 0.6 + noise(at * 15.0) * 0.4)), lies.y);
 		// The banks beside a way throw shade onto it, and their edge is as thick as a hand.
 		if (is(piece.kind, PAVING) || is(piece.kind, LANE))
-			colour *= (1.0 - vec3(0.46, 0.37, 0.2) * (1.0 - relief(at).a)) * (1.0 - 0.34 * lip(at, piece.sway - 0.07));
+			colour *= mix((1.0 - vec3(0.46, 0.37, 0.2) * (1.0 - relief(at).a)) * (1.0 - 0.34 * lip(at, piece.sway - 0.07)), vec3(1), lies.x);
 		colour = mix(colour, snow_lying(at, worn, fine.r, drifted), lies.x);
 		bare *= 1.0 - max(lies.x, 0.7 * lies.y);
 		covered = max(max(lies.x, lies.y), foam);

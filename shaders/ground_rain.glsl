@@ -41,19 +41,18 @@ float pocks(vec2 at) {
 	return step(own, 0.5) * smoothstep(size, 0.6 * size, length(way)) * way.y / size;
 }
 
-// What it cannot drink runs down to the sea: in thin threads that wind and meet, dark in their beds, with the light of the
+// What it cannot drink runs down to the sea: in thin threads that wind, dark in their beds, with the light of the
 // sky on them. "way": to the sea, in tiles.
 vec3 runnels(vec3 colour, vec2 at, vec3 mirror, float strength, float way) {
-	const float APART = 1.9;
-	float bent = at.x + 0.5 * noise(vec2(0.3 * at.x, 0.8 * at.y)) + 0.16 * sin(2.6 * at.y + at.x) + 0.1 * noise(at * 2.3);
-	float number = floor(bent / APART), chance = random_of(vec2(number, 71.0)), starts = 1.3 + 2.4 * fract(chance * 17.0);
+	const float APART = 3.1;
+	float bent = at.x + 0.5 * noise(vec2(0.3 * at.x, 0.8 * at.y)) + 0.2 * sin(2.1 * at.y + at.x) + 0.1 * noise(at * 2.3);
+	float number = floor(bent / APART), chance = random_of(vec2(number, 71.0)), starts = 2.7 + 1.2 * fract(chance * 17.0);
 	if (strength <= 0.0 || chance < 0.3 || way > starts) return colour;
-	float off = (fract(bent / APART) - 0.35 - 0.3 * fract(chance * 57.0)) * APART, fork = 0.5 + 0.9 * fract(chance * 91.0);
-	off = abs(off - 0.12 * (way - fork)) - 0.34 * max(way - fork, 0.0) * step(0.5, fract(chance * 7.0));  // above the fork there are two
-	float wide = 0.055 * smoothstep(starts, 0.3, way) + 0.008, from = abs(off) / wide;
+	float off = (fract(bent / APART) - 0.35 - 0.3 * fract(chance * 57.0)) * APART;
+	float wide = (0.15 * smoothstep(starts, 0.8, way) + 0.01) * (0.45 + noise(at * 2.3) + 0.3 * noise(at * 6.1)), from = abs(off) / wide;
 	float runs = smoothstep(0.3, 0.7, noise(vec2(12.0 * bent, 2.1 * at.y - 1.7 * time)));
-	colour *= 1.0 - 0.38 * smoothstep(2.6, 0.9, from) * strength;
-	return mix(colour, 0.6 * colour + mirror * (0.1 + 0.22 * runs), 0.9 * smoothstep(1.0, 0.6, from) * strength);
+	colour *= 1.0 - 0.32 * smoothstep(2.4, 0.9, from) * smoothstep(starts, 0.7 * starts, way) * strength;
+	return mix(colour, 0.6 * colour + mirror * vec3(0.74, 1.0, 1.12) * (0.1 + 0.14 * runs), 0.85 * smoothstep(1.0, 0.75, from) * smoothstep(starts, 0.7 * starts, way) * strength);
 }
 
 // Sand drinks the rain: it lies there dark and cool, but stays as golden as it is. Broad bands of it carry a film with
@@ -61,22 +60,23 @@ vec3 runnels(vec3 colour, vec2 at, vec3 mirror, float strength, float way) {
 vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength, float high) {
 	vec2 bent = at + 1.3 * vec2(noise(at * 0.5), noise(at * 0.5 + 50.0));
 	float low = noise(bent * vec2(0.2, 0.46) + 13.0) * 0.68 + noise(bent * vec2(0.62, 1.5)) * 0.32;
-	float sea = textureLod(landscape, floor_place(at), 0.0).b;
+	vec2 waters = textureLod(landscape, floor_place(at), 0.0).gb;  // fresh, salt
+	float sea = waters.y;
 	float film = smoothstep(0.46, 0.7, low), deep = low - 0.695 - 0.3 * smoothstep(0.02, -0.03, high);
 	deep += 0.07 * (noise(at * vec2(1.9, 3.7) + 3.0) - 0.5) + 0.025 * (noise(at * vec2(5.0, 9.0)) - 0.5);  // ribs of sand run into them
 	float basin = smoothstep(0.0, 0.008, deep);
 	float dusk = smoothstep(0.0, 0.35, night);  // under a violet sky it would be mud
 	vec3 ochre = luminance(colour) * mix(vec3(1.46, 0.97, 0.50), vec3(1.62, 0.92, 0.38), dusk);
-	colour = mix(colour, mix(colour, ochre, 0.75) * mix(0.46, 1.2, dusk) * mix(vec3(1), vec3(0.72, 0.72, 0.75), film) * (1.0 + 0.6 * pocks(at)), strength);
+	colour = mix(colour, mix(colour, ochre, 0.75) * mix(0.36, 1.2, dusk) * mix(vec3(1), vec3(0.72, 0.72, 0.75), film) * (1.0 + 0.6 * pocks(at)), strength);
 	vec3 mirror = mirrored(at, sky);
 	float clouds = smoothstep(0.4, 0.75, noise(at * vec2(0.6, 1.9) + vec2(0.05 * time, 7.0)) * 0.75 + noise(at * vec2(1.6, 6.0)) * 0.25);
-	colour += mirror * (0.012 + 0.025 * film) * strength;
+	colour += mirror * (0.012 + film * (0.02 + 0.045 * clouds * (1.0 - dusk))) * strength;
 	float way = 4.0 * (1.0 - sea);
-	colour = runnels(colour, at, mirror, strength, way);
 	// As far as the waves run up, all of it is a mirror: it ends in lobes, with a little foam along them.
 	float lobe = way - 0.55 - 0.7 * noise(vec2(0.55 * at.x, 3.0)) - 0.35 * noise(vec2(1.6 * at.x, 9.0)) - 0.1 * sin(0.5 * time + 0.4 * at.x);
-	float swash = smoothstep(0.0, -0.1, lobe) * strength * (1.0 - dusk), foam = smoothstep(0.05, 0.0, abs(lobe + 0.03)) * smoothstep(0.35, 0.6, noise(at * 2.7));
-	colour = mix(colour, 0.72 * colour + mirror * vec3(0.86, 1.0, 1.1) * (0.05 + 0.17 * clouds + 0.09 * smoothstep(0.0, -0.9, lobe)), swash);
+	colour = runnels(colour, at, mirror, strength * mix(1.0, 0.25, smoothstep(0.05, -0.25, lobe) * (1.0 - dusk)), way);
+	float swash = smoothstep(0.0, -0.1, lobe) * strength * (1.0 - dusk), near = smoothstep(0.0, -0.9, lobe), foam = smoothstep(0.07, 0.0, abs(lobe + 0.04)) * smoothstep(0.35, 0.7, noise(at * 2.7) * 0.5 + noise(at * 9.0) * 0.5) * smoothstep(0.9, 0.6, waters.x);
+	colour = mix(colour, mix(0.85, 0.45, near) * colour + mirror * vec3(0.74, 1.0, 1.12) * (0.03 + mix(0.1, 0.2, near) * clouds + 0.14 * near), swash);
 	colour += 0.34 * mirror * foam * strength * (1.0 - dusk);
 	basin *= 1.0 - 0.75 * smoothstep(0.3, 0.8, night) * smoothstep(-0.07, -0.04, high);  // in the dark they would pass for the sea
 	// One sees the sand near their shore, further in the sky, and a bright line where the water begins.
@@ -144,13 +144,13 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 			if (is(piece.kind, NATURAL)) edge = max(0.22, smoothstep(0.0, 0.3, piece.colour.a));  // footpaths are too narrow for them, their borders would cut them in pieces
 			float deep = hollow.x - 0.8 * edge;  // they keep off the turf, which would cut them
 			water = smoothstep(0.0, 0.07, deep);
-			seen = mix(seen, vivid(seen, 0.95) * mix(vec3(0.62, 0.62, 0.65), vec3(0.42, 0.42, 0.46), smoothstep(-0.14, 0.0, deep)), lies);  // soaked, most of all around it
+			seen = mix(seen, vivid(seen, 0.95) * mix(vec3(0.62, 0.62, 0.65), vec3(0.50, 0.50, 0.53), smoothstep(-0.14, 0.0, deep)), lies);  // soaked, most of all around it
 			// A film on all that lies a little lower, and on the shoulders of pebbles.
 			float film = smoothstep(0.5, 0.78, noise(at * vec2(0.55, 1.7) + 21.0) * 0.7 + noise(at * vec2(1.7, 5.2)) * 0.3 + 0.2 * smoothstep(-0.5, 0.0, deep));
 			float shoulder = smoothstep(0.02, 0.3, dot(ground.slope, vec2(-0.5, -0.85)));
 			film *= (is(piece.kind, NATURAL) ? 0.0 : 1.0) * (0.3 + 1.4 * smoothstep(0.3, 0.75, noise(at * vec2(7.0, 13.0))));
 			seen += lies * (1.0 - water) * mirror * (0.02 * glint + 0.09 * film + 0.12 * shoulder);
-			seen = mix(seen, 0.4 * seen + puddle(at, mirror, deep, hollow.y) * smoothstep(-0.12, 0.2, deep), lies * 0.94 * water);  // near the shore one sees the ground
+			seen = mix(seen, mix(0.95, 0.4, smoothstep(0.02, 0.16, deep)) * seen + puddle(at, mirror, deep, hollow.y) * smoothstep(-0.12, 0.2, deep), lies * 0.94 * water);  // near the shore one sees the ground
 		}
 		// The lamps lie on it in long strokes that break up from stone to stone.
 		float broken = 0.35 + 1.3 * smoothstep(0.3, 0.75, noise(at * vec2(8.0, 1.6) + vec2(0.0, 0.3 * time)));

@@ -396,6 +396,7 @@ vec4 shade(Piece piece) {
 	float film = has_leaves(piece.kind) ? 0.0 : 1.0 - 3.3 * matter.soft;  // needles would look like grey felt
 #ifndef TREE
 	if (is_worn(piece.kind, piece.colour.a)) film *= 0.35;  // too rough to shine
+	if (is(piece.kind, PLAIN) && abs((1.0 - piece.colour.a) * 255.0 - 4.0) < 0.5) film *= 0.15;  // earth that has been dug up drinks it
 #endif
 	if (is(piece.kind, STONE)) film *= mix(1.0, smoothstep(0.3, 0.7, noise(piece.inner * 4.3) * 0.6 + noise(piece.inner * 11.0) * 0.4), 0.7);  // it runs off some of it
 	matter.mirror = max(matter.mirror, 0.6 * wet * smoothstep(0.2, 0.9, piece.normal.y) * film);

@@ -23,12 +23,12 @@ float near_eaves(vec2 bed) { return smoothstep(0.45, 0.95, bed.y); }
 void snow_in(inout Point point) {
 	if (snow <= 0.0 && is(point.kind, GLAZE) && abs((1.0 - point.colour.a) * 255.0 - 14.0) < 0.5) point.at.y = -90.0;  // icicles
 	if (snow > 0.0 && is_banked(point.kind, point.colour.a) && (1.0 - point.colour.a) * 255.0 < 9.5)
-		point.at += snow * (0.03 + 0.07 * noise(point.at.xz * 1.3 + 5.0)) * vec3(1.5, 0.6, 1.5) * point.normal - vec3(0.0, 0.02 * snow, 0.0);
+		point.at += snow * (0.03 + 0.07 * noise(point.at.xz * 1.3 + 5.0)) * vec3(1.5, 0.6, 1.5) * point.normal - vec3(0.0, 0.05 * snow, 0.0);
 	vec2 bed = snow_bed(point.kind, point.colour.a);
 	if (bed.x <= 0.0) return;
 	const float HOLLOW = 0.052, STEEP = 0.43, LAP = 0.035;  // of the tiles: how deep, their lean at the joint, how high one lies on the next
 	float lean = min(abs(bed.x < 1.5 ? point.normal.x : point.normal.z) / (STEEP * max(point.normal.y, 0.1)), 1.0);
-	float lap = LAP * mod(floor((1.0 - point.colour.a) * 255.0 + 0.5), 2.0), thick = (0.12 + 0.05 * noise(point.at.xz * 1.7)) * mix(0.2, 1.0, smoothstep(0.0, 0.3, bed.y));
+	float lap = LAP * mod(floor((1.0 - point.colour.a) * 255.0 + 0.5), 2.0), thick = (0.12 + 0.05 * noise(point.at.xz * 1.7)) * mix(0.45, 1.0, smoothstep(0.0, 0.3, bed.y));
 	if ((1.0 - point.colour.a) * 255.0 > 134.0) lap = 0.0, thick += 0.13 / max(point.normal.y, 0.3);  // from below slates
 	float hollow = HOLLOW * (1.0 - sqrt(1.0 - lean * lean)) * mix(1.0, 0.3, near_eaves(bed));
 	point.at.y += blanket(point.at.xz, bed) * (smoothstep(1.0, 0.9, bed.y) * (hollow + thick) + lap);

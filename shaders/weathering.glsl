@@ -88,7 +88,7 @@ void age_cliff(Piece piece, inout Matter matter) {
 	float runs = smoothstep(0.5, 0.75, noise(vec2(piece.at.x + 0.8 * piece.at.z, 0.2 * piece.at.y) * 3.1) * 0.5 + green * 0.6);
 	// Along its edge the rock is bare and bright: there it is one sees how thick a ledge is.
 	float edge = smoothstep(0.45, 0.85, (1.0 - piece.colour.a) * 8.5 + 0.5 * (noise(piece.at.xz * 2.3 + 30.0) - 0.5));
-	matter.colour *= 1.0 + 0.45 * edge * up;
+	matter.colour *= 1.0 + 0.32 * edge * up;
 	float grown = mix(0.4 * runs, smoothstep(0.35, 0.47, green) * (1.0 - edge), up) * step(0.01, moss) * (1.0 - snow);
 	vec3 turf = mix(vec3(0.12, 0.16, 0.05), meadow(piece.at.xz), 0.3 + 0.6 * up) * (0.75 + 0.85 * noise(piece.at * 17.0));
 	matter.colour = mix(matter.colour, turf, 0.85 * grown);

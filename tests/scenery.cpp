@@ -259,32 +259,39 @@ bool reaches(const MeshData& mesh, const mat4& at, vec2 spot, float radius, vec2
 }
 }
 
-TEST_CASE("no lantern stands in a flower pot, a bench or a stone") {
+TEST_CASE("nothing that lies about stands in a house, a pot or a bench, and no lantern in anything") {
+	constexpr std::string_view soft[] = {"reeds", "dune_grass", "fern", "grass_tuft", "lily_pad", "pebbles"};
 	for (const std::string_view id: Maps::IDS) {
 		if (!Maps::is_outdoor(id)) continue;
 		const auto map = Maps::get_def(std::string(id), {.bridge_quarry = true});
 		const std::vector<Scatter::Group> groups = Scatter::lying_about(Terrain(*map));
-		const auto lanterns = std::find_if(
-			groups.begin(), groups.end(), [](const auto& one) { return one.prop == "way_lantern" && !one.far; });
-		if (lanterns == groups.end()) continue;
-		for (const mat4& lantern: lanterns->places) {
-			const vec2 spot(lantern[3].x, lantern[3].z);
-			const vec2 heights = lantern[3].y + vec2(0.1f, 0.4f);
-			const auto free_of = [&](std::string_view name, const Model& model, const mat4& at) {
-				const bool hit = glm::distance(spot, vec2(at[3].x, at[3].z)) < 9 &&
-								 reaches(model.data(Detail::full), at, spot, 0.13f, heights);
-				CAPTURE(id);
-				CAPTURE(name);
-				CAPTURE(spot.x);
-				CAPTURE(spot.y);
-				CHECK_FALSE(hit);
-			};
-			for (const Building& one: map->buildings)
-				if (one.id != "dock_post")  // which carries one
-					free_of(one.id, *ModelCache::building(one.id, one.params), placed(ModelCache::foot_of(one)));
-			for (const Scatter::Group& group: groups)
-				if (&group != &*lanterns && group.prop != "reeds" && group.prop != "dune_grass" && group.prop != "fern")
-					for (const mat4& at: group.places) free_of(group.prop, *ModelCache::prop(group.prop), at);
+		const auto grows = [&](const Scatter::Group& one) {
+			return std::count(std::begin(soft), std::end(soft), one.prop) > 0;
+		};
+		for (const Scatter::Group& group: groups) {
+			if (group.far || grows(group)) continue;
+			const bool lantern = group.prop == "way_lantern";
+			const vec3 size = ModelCache::prop(group.prop)->bounds().size();
+			for (const mat4& place: group.places) {
+				const vec2 spot(place[3].x, place[3].z), heights = place[3].y + vec2(0.1f, 0.4f);
+				const float radius = lantern ? 0.13f : 0.3f * std::min(size.x, size.z) * glm::length(vec3(place[0]));
+				const auto free_of = [&](std::string_view name, const Model& model, const mat4& at) {
+					const bool near = glm::distance(spot, vec2(at[3].x, at[3].z)) < 9;
+					CAPTURE(id);
+					CAPTURE(group.prop);
+					CAPTURE(name);
+					CAPTURE(spot.x);
+					CAPTURE(spot.y);
+					CHECK_FALSE((near && reaches(model.data(Detail::full), at, spot, radius, heights)));
+				};
+				for (const Building& one: map->buildings)
+					if (one.id != "dock_post")  // which carries a lantern
+						free_of(one.id, *ModelCache::building(one.id, one.params), placed(ModelCache::foot_of(one)));
+				if (!lantern) continue;
+				for (const Scatter::Group& other: groups)
+					if (&other != &group && !grows(other))
+						for (const mat4& at: other.places) free_of(other.prop, *ModelCache::prop(other.prop), at);
+			}
 		}
 	}
 }

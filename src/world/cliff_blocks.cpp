@@ -58,7 +58,7 @@ Cliffs::Cut Cliffs::cut(int step, vec2 at, vec2 out) const {
 	const float split = glm::smoothstep(0.3f, 0.04f, mass.cleft);
 	const float before = step ? inside(step - 1, at) : 1, flush = glm::smoothstep(0.45f, 0.2f, before);
 	const float low = step ? top(step - 1, at + 0.25f * out) - 0.12f - 0.15f * flush : -0.1f, level = top(step, at);
-	const float crag = mass.own > 0.4f ? 0.5f * (mass.own - 0.3f) * glm::smoothstep(0.42f, 0.8f, open) * free
+	const float crag = mass.own > 0.4f ? 0.5f * (mass.own - 0.3f) * glm::smoothstep(0.42f, 0.8f, open) * free * room(at)
 									   : -0.04f;  // where none stands up, turf hangs over
 	const float high = std::max(level + glm::mix(crag, -0.12f * free, split), low + 0.1f), tall = high - low;
 	// Of some masses the upper bed has worn back; the others stand whole.
@@ -93,9 +93,10 @@ Cliffs::Cut Cliffs::cut(int step, vec2 at, vec2 out) const {
 	for (size_t row = 0; row < std::size(rows); ++row)
 		put(row, low + tall * rows[row].up, rows[row].in + lean * rows[row].up - stands,
 			rows[row].colour.darkened(0.25f * split).lightened(aside), rows[row].near);
-	put(9, crag > 0 ? glm::mix(level, high, 0.5f) - 0.03f : level - 0.08f, 0.34f + 0.3f * mass.own, make.top,
-		0.5f * free),
-		put(10, level - 0.14f, 0.8f, make.top, 0);
+	// Further in it dives below what lies there, which may belong to a lower block.
+	const float back = 0.34f + 0.3f * mass.own, behind = std::min(level, top(step, at - out * back));
+	put(9, crag > 0 ? glm::mix(behind, high, 0.5f) - 0.03f : behind - 0.08f, back, make.top, 0.5f * free);
+	put(10, std::min(level, top(step, at - out * DEEP)) - 0.14f, DEEP, make.top, 0);
 	return made;
 }
 
@@ -147,6 +148,13 @@ void Cliffs::face(MeshKit& kit, int step, const Contour::Loop& loop) const {
 	const std::vector<vec2> ways = straighten(line);
 	std::vector<Cut> cuts;
 	for (size_t i = 0; i < count; ++i) cuts.push_back(cut(step, line[i], {-ways[i].y, ways[i].x}));
+	// Where two blocks meet a single cut may rise from both: that would be a spike.
+	const std::vector<Cut> raw = cuts;
+	for (size_t i = 0; i < count; ++i) {
+		const float left = raw[(i + count - 1) % count].at[Cut::RIM + 1].y,
+					right = raw[(i + 1) % count].at[Cut::RIM + 1].y;
+		for (vec3& at: cuts[i].at) at.y = std::min(at.y, std::max(left, right) + 0.04f);
+	}
 	using Place = std::pair<size_t, size_t>;  // the cut, and the row in it
 	const auto facing = [&](Place one) {
 		const auto [i, row] = one;

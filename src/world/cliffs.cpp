@@ -217,8 +217,8 @@ void Cliffs::rubble(MeshKit& kit, int step, const Contour::Loop& loop) const {
 		if (!chance.chance(1.9 * much - 0.35)) continue;
 		const float size = float(chance.real(0.14, step ? 0.24 : 0.36)), yaw = float(chance.real(0, 6.28));
 		const vec2 at = loop[i] + out[i] * (0.26f + 0.3f * size);
-		if (land.at(int(std::floor(at.x)), int(std::floor(at.y))) == 'X')
-			continue;                                                            // in a house, or in the mine's mouth
+		const vec2 before = glm::floor(at + 0.45f * out[i]);
+		if (land.at(int(before.x), int(before.y)) == 'X') continue;              // in a house, or in the mine's mouth
 		if (!step && glm::distance(at, glm::floor(at) + 0.5f) < size) continue;  // where one stands
 		if (step && inside(step - 1, at) < 0.4f) continue;                       // no ledge that would hold it
 		const float foot = step ? top(step - 1, at) : 0;

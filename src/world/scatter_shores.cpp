@@ -3,6 +3,7 @@
 #include "base/ground.h"
 #include "world/bed.h"
 #include "world/greens.h"
+#include "world/ground.h"
 #include "world/scatter_kit.h"
 #include "world/trails.h"
 
@@ -14,7 +15,11 @@ enum Pattern { REEDS = 10, BANK_STONES, PEBBLES = 14, RUBBLE, FERNS, LILIES = 64
 
 class Gatherer {
 public:
-	explicit Gatherer(const Terrain& terrain) : planting(terrain), land(terrain), rng(text_hash(land.def.id) + 91) {}
+	explicit Gatherer(const Terrain& terrain)
+		: planting(terrain),
+		  land(terrain),
+		  standing(Ground::ponds(land.def)),
+		  rng(text_hash(land.def.id) + 91) {}
 
 	void tile(int col, int row);
 	Planting planting;
@@ -47,6 +52,7 @@ private:
 	}
 
 	const Terrain& land;
+	std::vector<bool> standing;  // see Ground::ponds
 	Rng rng;
 };
 
@@ -115,7 +121,7 @@ void Gatherer::fringe(vec2 edge, vec2 out) {
 
 void Gatherer::pond(int col, int row) {
 	lilies(col, row);
-	if (land.def.id != "forest")  // which is full
+	if (land.def.id != "forest" || standing[size_t(row * land.def.width + col)])  // that one is full
 		for (const vec2 out: {vec2(0, 1), vec2(0, -1), vec2(1, 0), vec2(-1, 0)})
 			if (!land.wet(col - int(out.x), row - int(out.y)) && land.at(col - int(out.x), row - int(out.y)) != '-')
 				fringe(vec2(col, row) + 0.5f - out * 0.5f, out);

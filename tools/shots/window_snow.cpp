@@ -113,7 +113,7 @@ void walk_home(Studio<>& one, vec2 at, float yaw, Creature& dog, CreatureMotion&
 	lantern.position = fist.to_world({0, -0.02f, 0.02f}), lantern.scale = vec3(1.25f), lantern.rotation.y = yaw;
 	const vec3 light = lantern.to_world({0, -0.24f, 0.02f});
 	add_shine(scene, light, 2, {1, 0.62f, 0.26f, 0.9f});
-	one.game->view.lamp = {.position = light + vec3(0.7f, 0.5f, 0.5f), .colour = "ffbe78", .energy = 2.7f, .range = 5};
+	one.game->view.lamp = {.position = light + vec3(0.7f, 0.5f, 0.5f), .colour = "ffbe78", .energy = 2.2f, .range = 5};
 
 	Shape& sledge = scene.add<Shape>(
 		"sledge", std::make_shared<Model>(Model(draw_sledge).data(Detail::full)), KitMaterial::shared());

@@ -45,7 +45,7 @@ static void tunnel(MeshKit& kit) {
 	kit.quad({-HALF, 0, BACK}, {HALF, 0, BACK}, {HALF, HIGH, BACK}, {-HALF, HIGH, BACK}, dry("0d0b0a"));
 	for (int i = 0; i < 7; ++i) {
 		const float at = 0.63f - 0.32f * float(i), lit = glm::smoothstep(1.2f, 0.1f, std::abs(at - lamp.z));
-		box(kit, KIND_WOOD, {0, 0.035f, at}, {0.95f, 0.06f, 0.14f}, dry(Colour("2a1f16").mixed("c08a50", lit)));
+		box(kit, KIND_PLAIN, {0, 0.035f, at}, {0.95f, 0.06f, 0.14f}, dry(Colour("2a1f16").mixed("c08a50", lit)));
 	}
 	for (const float x: {-0.3f, 0.3f})
 		for (const vec2 part: {vec2(0.92f, -0.35f), vec2(-0.35f, BACK)})

@@ -154,12 +154,12 @@ static std::vector<Puff> bush(MeshKit& kit, const CrownPlan& plan, bool bare, Rn
 	mat(kit, KIND_WOOD);
 	for (int i = 0; i < 3; ++i) {
 		const float a = 2 * PI * float(i) / 3 + 0.4f, x = std::cos(a), z = std::sin(a);
-		kit.rod({0.06f * x, -0.02f, 0.06f * z}, {0.4f * radii.x * x, 0.7f * centre.y, 0.4f * radii.z * z}, 0.03f,
+		kit.rod({0.06f * x, -0.02f, 0.06f * z}, {0.4f * radii.x * x, 0.7f * centre.y, 0.4f * radii.z * z}, 0.042f,
 			0.015f, "6a553f", 4);
 	}
 	for (int i = 0; i < 8; ++i) {  // twigs look out of the leaves: so it is no heap of them
 		const vec3 way = glm::normalize(out_at(TURN * float(i)) + vec3(0, 0.35f + 0.3f * float(i % 3), 0));
-		kit.rod(centre + 0.6f * radii * way, centre + (1.12f + 0.05f * float(i % 2)) * radii * way, 0.022f, 0.009f,
+		kit.rod(centre + 0.6f * radii * way, centre + (1.42f + 0.08f * float(i % 2)) * radii * way, 0.022f, 0.009f,
 			"6a553f", 4);
 	}
 	const int start = kit.vertex_count();
@@ -171,7 +171,7 @@ static std::vector<Puff> bush(MeshKit& kit, const CrownPlan& plan, bool bare, Rn
 }
 
 static CrownPlan bush_plan(vec3 centre, vec3 radii, int count, vec2 puff_radius, const Greens& greens) {
-	return {centre, radii, count, puff_radius, greens, 0.3f, -0.45f, false};
+	return {centre, radii, count, puff_radius, greens, 0.3f, -0.12f, false};
 }
 
 static constexpr Greens BUSH_GREENS = {{"466f35", "517c3d", "5c8845"}};

@@ -81,16 +81,21 @@ static void mossy(MeshKit& kit, vec3 from, vec3 to, double seed) {
 	}
 }
 
-// What lies below the slates, and in winter rises over them as snow.
+// What lies below the slates, and in winter rises over them as snow. It reaches a little beyond them, and has an edge there
+// as thick as it lies.
 static void underlay(MeshKit& kit, const RoofPlane& plane, vec3 across, vec3 under, Colour colour) {
-	constexpr float ROWS[] = {0, 0.3f, 0.6f, 0.82f, 1.01f, 1.02f},
-					TOLD[] = {0, 0.3f, 0.6f, 0.82f, 0.9f, 1};  // a thick edge
-	const int columns = std::max(3, int(plane.bottom_length / 0.5f));
+	constexpr float BEYOND = 0.13f, ASIDE = 0.05f;  // tiles
+	constexpr float TOLD[] = {0, 0.3f, 0.6f, 0.82f, 0.9f, 1};
+	const float over = BEYOND / glm::distance(plane.top, plane.bottom);
+	const float rows[] = {0, 0.3f, 0.6f, 0.82f, 1 + 0.8f * over, 1 + over};
 	const bool gables = plane.top_length > 0.99f * plane.bottom_length;
+	const int inner = std::max(3, int(plane.bottom_length / 0.5f)), columns = inner + 2 * gables;
 	const auto at = [&](int row, int i) {
-		const float length = glm::mix(plane.top_length, plane.bottom_length, ROWS[row]);
-		return glm::mix(plane.top, plane.bottom, ROWS[row]) + under +
-			   across * length * (float(i) / float(columns) - 0.5f);
+		const float length = glm::mix(plane.top_length, plane.bottom_length, rows[row]);
+		float aside = length * (float(i - gables) / float(inner) - 0.5f);
+		if (gables && (i <= 1 || i >= columns - 1))
+			aside = (i <= 1 ? -1.f : 1.f) * (length / 2 + (i % columns ? 0.7f : 1.f) * ASIDE);
+		return glm::mix(plane.top, plane.bottom, rows[row]) + under + across * aside;
 	};
 	for (int row = 0; row < 5; ++row)
 		for (int i = 0; i < columns; ++i) {
@@ -98,9 +103,10 @@ static void underlay(MeshKit& kit, const RoofPlane& plane, vec3 across, vec3 und
 			kit.quad(at(row + 1, i), at(row + 1, i + 1), at(row, i + 1), at(row, i), colour);
 			for (int corner = 0; corner < 4; ++corner) {
 				const int line = row + corner / 2, column = i + corner % 2;
-				const bool ends = gables && (column == 0 || column == columns);
-				Rural::lay_snow(
-					kit, first, at(line, column), across, ends ? 1 : TOLD[line], Rural::SnowBed::over_slates);
+				const bool edge = gables && column % columns == 0,
+						   shoulder = gables && (column == 1 || column == columns - 1);
+				Rural::lay_snow(kit, first, at(line, column), across,
+					edge ? 1 : std::max(TOLD[line], shoulder ? 0.9f : 0), Rural::SnowBed::over_slates);
 			}
 		}
 }

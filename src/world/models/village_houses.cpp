@@ -9,16 +9,37 @@
 
 using namespace BuildingModels;
 
+// Over what stands out of a wall or a roof, its gable to the front: the underside shows, as one looks up at it. "at" is the
+// middle of the gable's foot, "back" how far the ridge reaches.
+static void small_roof(MeshKit& kit, vec3 at, float w, float rise, float back, Colour roof) {
+	constexpr float OVER = 0.15f, AHEAD = 0.14f;
+	const float half = w / 2 + OVER, fall = rise * half / (w / 2), length = back + AHEAD;
+	const vec3 ridge = at + vec3(0, rise + 0.02f, AHEAD - length / 2), along(0, 0, length / 2);
+	for (const float side: {-1.f, 1.f}) {
+		const vec3 eaves = ridge + vec3(side * half, -fall, 0);
+		kit.kind = KIND_SNOWCAP;
+		roof_plane(kit, {ridge, eaves, {0, 0, 1}, length, length, 3, 0.34f, 3 + double(side)}, roof);
+		const float steep = std::atan2(fall, half);
+		box(kit, KIND_WOOD, (ridge + eaves) / 2.f - vec3(side * std::sin(steep), std::cos(steep), 0) * 0.04f,
+			{std::hypot(half, fall), 0.05f, length - 0.02f}, TIMBER, rolled(-side * steep));
+	}
+	kit.kind = KIND_SNOWCAP;
+	const vec3 above(0, 0.06f, 0), end = ridge + along + above;
+	const Colour cap = roof.darkened(0.2f);
+	ridge_cap(kit, ridge - along + above, end, 0.065f, cap, 8);
+	kit.sphere(end, vec3(0.085f), cap.faded(WHITENED), 8, 5);
+}
+
 // "foot" is the middle of its lower front edge; it reaches back into the roof.
 static void dormer(MeshKit& kit, vec3 foot, float w, float h, Colour wall, Colour roof, Colour trim) {
-	constexpr float depth = 1, ridge = 1.45f, small = 0.5f;  // how far back they reach; its tiles are half as large
+	constexpr float depth = 1;
 	const float rise = 0.36f * w, top = foot.y + h;
 	box(kit, KIND_PLASTER, foot + vec3(0, h / 2, -depth / 2), {w, h, depth}, wall);
 	window(kit, foot + vec3(0, h / 2 + 0.03f, 0), 0.55f * w, 0.5f * h, {.frame = trim, .cols = 2, .rows = 1});
-	kit.push_at({foot.x, top, foot.z - ridge / 2}, 0, small);
-	gable_walls_z(kit, {}, w / small, ridge / small, rise / small, wall);
-	roof_z(kit, {}, w / small, ridge / small, rise / small, roof, false);
-	kit.pop();
+	kit.kind = KIND_PLASTER;
+	const vec2 gable[] = {{foot.x - w / 2, top}, {foot.x + w / 2, top}, {foot.x, top + rise}};
+	poly(kit, gable, foot.z, wall);
+	small_roof(kit, {foot.x, top, foot.z}, w, rise, 1.45f, roof);
 }
 
 // ---- the mayor's house
@@ -67,8 +88,10 @@ static void mayor_portico(MeshKit& kit, float front, float floor, Colour white, 
 		kit.box({x, 2.7f, edge - 0.2f}, {0.34f, 0.1f, 0.34f}, white);
 	}
 	kit.box({0.5f, 2.86f, edge - 0.385f}, {2.3f, 0.26f, 0.97f}, white);
-	gable_walls_z(kit, {0.5f, 2.99f, edge - 0.02f}, 2.3f, 0.1f, 0.51f, white, KIND_STONE);
-	roof_z(kit, {0.5f, 2.99f, edge - 0.675f}, 2.3f, 1.35f, 0.51f, roof, false);
+	kit.kind = KIND_STONE;
+	const vec2 gable[] = {{-0.65f, 2.99f}, {1.65f, 2.99f}, {0.5f, 3.5f}};
+	poly(kit, gable, edge + 0.02f, white);
+	small_roof(kit, {0.5f, 2.99f, edge + 0.02f}, 2.3f, 0.51f, 0.87f, roof);
 }
 
 static void mayor_house(MeshKit& kit, const ModelParams&) {
@@ -117,7 +140,7 @@ static void house_a(MeshKit& kit, const ModelParams& params) {
 	constexpr float front = 1.75f;
 	Rural::cottage(kit, {.half_width = 2.6f, .back = -2.1f, .front = front, .door = -0.5f, .windows = {1.5f}});
 	window(kit, {-1.95f, 1.55f, front}, 0.55f, 0.7f, {.cols = 1, .rows = 2, .box = true, .light = true});
-	dormer(kit, {0.95f, 2.86f, 1.3f}, 0.95f, 0.7f, wall, roof, TRIM);
+	dormer(kit, {0.95f, 2.86f, 1.3f}, 0.85f, 0.6f, wall, roof, TRIM);
 	side_walls(
 		kit, {.half = 2.6f, .back = -2.1f, .front = front, .eaves = 2.65f, .rise = 1.06f, .beam = TIMBER, .seed = 153});
 	lantern(kit, {-1.33f, 2, 2}, 0.22f);
