@@ -49,7 +49,7 @@ vec3 runnels(vec3 colour, vec2 at, vec3 mirror, float strength, float way) {
 	float number = floor(bent / APART), chance = random_of(vec2(number, 71.0)), starts = 2.7 + 1.2 * fract(chance * 17.0);
 	if (strength <= 0.0 || chance < 0.3 || way > starts) return colour;
 	float off = (fract(bent / APART) - 0.35 - 0.3 * fract(chance * 57.0)) * APART;
-	float wide = (0.15 * smoothstep(starts, 0.8, way) + 0.01) * (0.45 + noise(at * 2.3) + 0.3 * noise(at * 6.1)), from = abs(off) / wide;
+	float wide = (0.1 * smoothstep(starts, 0.8, way) + 0.01) * (0.6 + 0.7 * noise(at * 2.3)), from = abs(off) / wide;
 	float runs = smoothstep(0.3, 0.7, noise(vec2(12.0 * bent, 2.1 * at.y - 1.7 * time)));
 	colour *= 1.0 - 0.32 * smoothstep(2.4, 0.9, from) * smoothstep(starts, 0.7 * starts, way) * strength;
 	return mix(colour, 0.6 * colour + mirror * vec3(0.74, 1.0, 1.12) * (0.1 + 0.14 * runs), 0.85 * smoothstep(1.0, 0.75, from) * smoothstep(starts, 0.7 * starts, way) * strength);
@@ -75,7 +75,8 @@ vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength, float high) {
 	// As far as the waves run up, all of it is a mirror: it ends in lobes, with a little foam along them.
 	float lobe = way - 0.55 - 0.7 * noise(vec2(0.55 * at.x, 3.0)) - 0.35 * noise(vec2(1.6 * at.x, 9.0)) - 0.1 * sin(0.5 * time + 0.4 * at.x);
 	colour = runnels(colour, at, mirror, strength * mix(1.0, 0.25, smoothstep(0.05, -0.25, lobe) * (1.0 - dusk)), way);
-	float swash = smoothstep(0.0, -0.1, lobe) * strength * (1.0 - dusk), near = smoothstep(0.0, -0.9, lobe), foam = smoothstep(0.07, 0.0, abs(lobe + 0.04)) * smoothstep(0.35, 0.7, noise(at * 2.7) * 0.5 + noise(at * 9.0) * 0.5) * smoothstep(0.9, 0.6, waters.x);
+	float swash = smoothstep(0.0, -0.1, lobe) * strength * (1.0 - dusk), near = smoothstep(0.0, -0.9, lobe);
+	float foam = smoothstep(0.07, 0.0, abs(lobe + 0.04)) * smoothstep(0.35, 0.7, noise(at * 2.7) * 0.5 + noise(at * 9.0) * 0.5) * smoothstep(0.9, 0.6, waters.x);
 	colour = mix(colour, mix(0.85, 0.45, near) * colour + mirror * vec3(0.74, 1.0, 1.12) * (0.03 + mix(0.1, 0.2, near) * clouds + 0.14 * near), swash);
 	colour += 0.34 * mirror * foam * strength * (1.0 - dusk);
 	basin *= 1.0 - 0.75 * smoothstep(0.3, 0.8, night) * smoothstep(-0.07, -0.04, high);  // in the dark they would pass for the sea

@@ -217,6 +217,16 @@ vec3 rolling(vec3 colour, vec2 at, vec3 sky, float out_there, float lace) {
 	return mix(colour, white, min(0.8 * foam, 0.85));
 }
 
+// Squalls move over the sea in a rain by day: each a dark front, behind which it pours so hard that the water is white.
+vec3 squall(vec3 colour, vec2 at, vec3 sky, float much) {
+	float front = 0.11 * at.y + 0.045 * at.x + 0.5 * noise(at * vec2(0.21, 0.3)) - 0.035 * time, part = fract(front);
+	float dark = smoothstep(0.0, 0.16, part) * smoothstep(0.62, 0.3, part), pours = smoothstep(0.14, 0.34, part) * smoothstep(0.62, 0.4, part);
+	vec2 blown = at - vec2(0.8 * time, 0.1 * time);
+	float drops = smoothstep(0.45, 0.85, noise(blown * vec2(3.1, 13.0) + 0.8 * noise(at * 2.3)) * 0.5 + noise(blown * vec2(0.7, 2.9)) * 0.5);
+	colour *= mix(vec3(1), vec3(0.56, 0.66, 0.72), much * dark);
+	return mix(colour, sky, much * pours * (0.05 + 0.36 * drops));
+}
+
 // Sparks of all sizes, where the swell turns to the light: few, close together, soon gone.
 float glitter(vec2 at) {
 	vec2 cell = floor(at * vec2(4.5, 8.0)), off = fract(at * vec2(4.5, 8.0)) - 0.3 - 0.4 * vec2(random_of(cell + 5.0), random_of(cell + 8.0));
@@ -280,6 +290,7 @@ vec4 shade(Piece piece) {
 	colour = mix(colour, sky * 1.05, 0.07 * stroke) + vec3(0.015, 0.026, 0.043) * moonlight * stroke;
 	float lace = sea > 0.0 ? threads(at * vec2(2.3, 3.9) + 1.5 * vec2(noise(at * 1.1), noise(at * 1.1 + 40.0)) + 0.6 * vec2(noise(at * 3.7), noise(at * 3.7 + 40.0))) : 0.0;
 	if (sea > 0.0) colour = mix(colour, rolling(colour, at, sky, smoothstep(0.08, 0.3, far), lace), sea);
+	if (sea * rainy > 0.0) colour = squall(colour, at, sky, min(1.4 * rainy, 1.0) * sea * smoothstep(0.15, 0.4, far));
 	if (flows > 0.0) {
 		float turn = 3.14159 * piece.colour.g;
 		vec2 ahead = vec2(cos(turn), sin(turn));
