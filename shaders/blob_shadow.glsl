@@ -16,7 +16,7 @@ vec4 shade(Piece piece) {
 	vec2 at = (on_ground(piece.at, piece.own.w) - piece.own.xy) / piece.own.z;
 	float off = length(at);
 	float contact = opacity * smoothstep(1.0, 0.35, off / 0.45) + (0.3 + 0.35 * sky_share()) * smoothstep(0.34, 0.06, off);
-	float sky = 0.5 * sky_share() * smoothstep(mix(0.66, 0.92, night), 0.1, length((at - vec2(0.0, 0.04)) * vec2(1.0, 1.25)));
+	float sky = 0.8 * sky_share() * smoothstep(mix(0.86, 0.98, night), 0.08, length((at - vec2(0.0, 0.03)) * vec2(1.0, 1.2)));
 	return vec4(in_shade(), 1.0 - (1.0 - contact) * (1.0 - sky));
 }
 #endif

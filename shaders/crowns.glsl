@@ -229,7 +229,7 @@ vec3 crown_light(Piece piece, vec2 leaf) {
 	vec3 light = mix(vec3(0.42, 0.54, 0.60), vec3(1.2, 1.14, 0.92), shoulder) * (0.14 + 1.6 * leaf.x);
 #ifdef TREE
 	if (tuft.z > 1.5) return vec3(1);
-	light *= mix(vec3(1), vec3(0.64, 0.72, 0.82), stands.w);  // those in front frame the picture, dark and calm
+	light *= mix(vec3(1), is(piece.kind, SNOWCAP) ? vec3(0.92, 0.96, 0.94) : vec3(0.68, 0.76, 0.84), stands.w);  // those in front frame the picture, calm; needles are dark as they are
 	// Between the tufts one looks into the shade of the crown.
 	if (is(piece.kind, FOLIAGE)) light *= tuft.z < 0.0 ? 0.55 : (0.82 + 0.3 * tuft.z) * mix(0.66, 1.14, 0.5 + 0.5 * tuft.y);
 #endif
@@ -241,26 +241,42 @@ vec3 crown_light(Piece piece, vec2 leaf) {
 	return is(piece.kind, SNOWCAP) ? light * mix(vec3(1), vec3(1.3, 0.78, 0.36), smoothstep(0.6, 0.8, foliage_mix)) : light;
 }
 
-// By night a crown is of one tone: its season's, as far as eyes tell it below a cool sky. It is lightest on its shoulder,
-// which the moon silvers, and deep below; only lamps show more of its colour. "seen": how it would look as any other thing.
+// By night a crown is of one tone: its season's, as far as eyes tell it below a cool sky; red woods are russet and umber.
+// The moon draws a silver line along its far edge, and only lamps show more of its colour. "seen": how it would look as any
+// other thing.
 vec3 dusk_on_leaves(vec3 seen, Piece piece, vec3 colour, vec2 leaf) {
 	float dark = smoothstep(0.15, 0.5, moonlight);
 	// By day the sky's light finds its way between the leaves: below and inside they keep a deep colour of their own.
-	vec3 deep = vivid(min(colour / max(luminance(colour), 0.001), 3.0), 1.5);
+	vec3 plain = min(colour / max(luminance(colour), 0.001), 3.0), deep = vivid(plain, 1.5);
 	deep.b = max(deep.b, deep.g - 0.5 * deep.r);
 	float under = 1.0 - smoothstep(0.0, 0.95, dot(piece.normal, vec3(-0.45, 0.86, 0.2)));
 	seen += deep * (0.008 + 0.015 * luminance(ambient.rgb)) * (0.35 + 0.9 * leaf.x) * under * (1.0 - dark);
 	if (dark <= 0.0) return seen;
-	dark *= 1.0 - 0.85 * beside_lamps(piece.at);
+	float lamps = beside_lamps(piece.at);
 	float shoulder = smoothstep(-0.5, 0.95, dot(piece.normal, vec3(-0.45, 0.86, 0.2)));
-	vec3 own = mix(vec3(1), min(colour / max(luminance(colour), 0.001), 2.6), 0.82) * vec3(0.54, 0.92, 1.5);
-	own.b = max(own.b, max(0.55 * own.r, 0.98 * own.g - 0.4 * own.r));  // red woods turn to wine, green ones to the colour of firs
-	float bright = luminance(seen) * mix(0.4, 0.8 - 0.25 * wet, shoulder) + 0.0035 * (0.3 + leaf.x);
-	vec3 silver = vec3(0.026, 0.039, 0.058) * moonlight * (1.0 - 0.7 * wet) * shoulder * shoulder * leaf.x;
-	return mix(seen, own * bright / luminance(own), dark) + silver;
+	vec3 own = mix(vec3(1), min(plain, 2.6), 0.82) * vec3(0.54, 0.92, 1.5);
+	own.b = max(own.b, 0.98 * own.g - 0.4 * own.r);
+	float red = smoothstep(-0.1, 0.25, (colour.r - colour.g) / max(colour.r, 0.001)) * smoothstep(0.6, 0.8, foliage_mix);  // blossoms stay pale
+	vec3 russet = mix(vec3(1), min(plain, 2.6), 0.7) * vec3(0.94, 0.88, 0.96);
+	russet.b = min(russet.b, 0.92 * russet.g);
+	own = mix(own, russet, red);
+	float bright = luminance(seen) * mix(0.4, 0.8 + 0.5 * wet, shoulder) * (1.0 - 0.2 * red) + (0.0035 + 0.006 * wet * shoulder) * (0.3 + leaf.x);
+	if (is(piece.kind, SNOWCAP)) bright = 1.3 * bright + 0.004 * shoulder * leaf.x;  // needles swallow most of it
+	vec3 by_night = own * bright / luminance(own);
+	float edge = smoothstep(0.55, 1.05, 1.0 - dot(piece.normal, normalize(eye.xyz - piece.at))) * smoothstep(0.0, 0.7, dot(piece.normal, vec3(-0.4, 0.75, -0.53)));
+	vec3 silver = mix(vec3(0.03, 0.056, 0.068), vec3(0.03, 0.034, 0.038), red) * moonlight * edge * (0.2 + leaf.x);
+	vec3 embers = vivid(plain, 1.3) * vec3(1.0, 0.62, 0.3) * mix(0.02, 0.16, red) * lamps * (0.3 + leaf.x);
+	return mix(by_night + silver, seen + embers, 0.85 * lamps * dark + 1.0 - dark);
 }
 
 #ifdef TREE
+// The night's air lies blue between the trunks: before it each crown stands out from the one behind.
+vec3 between_rows(vec3 seen, Piece piece) {
+	vec3 at = piece.at;
+	float deep = moonlight * textureLod(woods, floor_place(at.xz), 0.0).r * smoothstep(1.9, 0.3, at.y) * (1.0 - beside_lamps(at));
+	return mix(seen, vec3(0.010, 0.019, 0.026), (is(piece.kind, WOOD) ? 0.3 : 0.7) * deep);  // trunks are dark before it
+}
+
 // Bark is a greyish brown in any light. Evening sun and the blue of shade would both make it raw red.
 void dull_bark(inout vec3 colour, inout vec3 light) {
 	colour = mix(colour, luminance(colour) * vec3(1.12, 0.99, 0.84), 0.72);

@@ -69,7 +69,7 @@ vec4 shade(Piece piece) {
 	colour *= 1.0 + long_shade * (1.0 - snow) * up * up * vec3(0.32, 0.18, 0.0);  // a low sun gilds the tips
 	colour *= combed(piece.at.xz);
 	colour = mix(colour, snow_white(), snow * 0.75 * smoothstep(0.3, 0.0, up));  // it stands in the snow
-	colour = green_in_rain(colour);
+	colour = green_by_moon(green_in_rain(colour), piece.at.xz);
 	// Lit like the ground, so that the lawn is one soft body; a little from behind, through the leaf.
 	vec3 normal = normalize(mix(piece.normal, vec3(0, 1, 0), 0.8));
 	vec3 light = light_at(piece.at, normal, 0.2);

@@ -253,7 +253,7 @@ Surface pattern(float kind, vec2 at, vec3 colour, float worn, float print, float
 
 // Seen from above; the blades that stand on it have the same colours.
 vec3 turf(vec2 at, vec4 fine) {
-	vec3 green = meadow(at);
+	vec3 green = green_by_moon(meadow(at), at);
 	green *= mix(vec3(0.86, 0.98, 1.02), vec3(1.12, 1.04, 0.84), fine.g);
 	green *= mix(0.34, 1.12 + 0.45 * moonlight, fine.r) * combed(at);  // the moon catches their tips
 	return forest_floor(at, green * rolling(at), fine.r);

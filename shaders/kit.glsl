@@ -41,7 +41,20 @@ float hides(Point tree, vec4 wanted) {
 }
 #endif
 
+#ifdef JOINTED
+// Rain gathers in drops along a brim (hang_drops in people/stuff.cpp), each in its own time, and they fall.
+void drip(inout Point drop) {
+	const float HANGS = 0.8, ROUND = 1.3;  // seconds
+	float since = ROUND * fract(time / ROUND + 23.0 * drop.colour.r), falls = max(since - HANGS, 0.0);
+	drop.at -= drop.normal * 0.02 * (1.0 - smoothstep(0.0, 0.6 * HANGS, since));
+	drop.at.y -= wet > 0.0 && indoors < 0.5 ? 4.9 * falls * falls : 90.0;
+}
+#endif
+
 void place(inout Point point) {
+#ifdef JOINTED
+	if (is(point.kind, CLOTH) && abs((1.0 - point.colour.a) * 255.0 - 3.0) < 0.5) drip(point);
+#endif
 #if defined(REVEAL) && !defined(TREE)
 	stands_before = hides_player(point);
 	if (point.own.w > 0.0) point.own = vec4(1, 1, 1, 0);
@@ -76,6 +89,8 @@ void place(inout Point point) {
 #endif
 #ifdef TREE
 	point.at.xz += breeze(point.root, vec3(point.at.x, point.root.y, point.at.z)) * point.sway * 0.11;  // how high they lean, toss() knows
+#elif defined(JOINTED)
+	point.at.xz += breeze(point.root, point.at) * point.sway * (indoors > 0.5 ? 0.02 : 0.11);
 #else
 	point.at.xz += breeze(point.root, point.at) * point.sway * 0.11;
 #endif
@@ -387,6 +402,8 @@ vec4 shade(Piece piece) {
 	if (is(piece.kind, GLOW) && is_lantern(matter.colour)) matter.colour *= mix(vec3(1), vec3(0.34, 0.36, 0.42), full_day * smoothstep(0.3, 0.0, burning_lamps()));
 #ifndef JOINTED  // who moves about shakes it off
 	covered = weather(piece, leaf, matter);
+#else
+	if (is_person(pelt_of(piece)) && indoors < 0.5) leave_outdoors(pelt_of(piece), piece, matter);
 #endif
 	// Wet things are darker, and the sky lies on them.
 	if (has_leaves(piece.kind) || is(piece.kind, GRASS)) matter.colour = green_in_rain(matter.colour);
@@ -414,6 +431,14 @@ vec4 shade(Piece piece) {
 	if (indoors < 0.5) light = mix(light, luminance(light) * vec3(1.12, 1.0, 0.86), smoothstep(0.02, 0.4, night) * clamp(1.0 - light.b / max(light.r, 0.001), 0.0, 0.7));
 #endif
 	vec3 result = matter.colour * light;
+#ifdef JOINTED  // light that goes into skin comes out of it red, where it turns away from the eye and in its own shade
+	if (is_skin(pelt_of(piece))) {
+		float warm = smoothstep(0.04, 0.25, matter.colour.r - matter.colour.b), around = 1.0 - abs(dot(normal, to_eye));
+		float shaded = smoothstep(0.5, -0.4, dot(normal, to_sun.xyz));
+		result *= mix(vec3(1), vec3(1.12, 0.93, 0.87), warm * shaded);
+		result += warm * matter.colour * vec3(0.36, 0.11, 0.06) * luminance(light) * around;
+	}
+#endif
 #ifndef TREE
 	// In full sun it would all be the same white, as on the ground.
 	const float BRIGHT = 0.6;
@@ -465,7 +490,7 @@ vec4 shade(Piece piece) {
 #else
 	if (pelt_of(piece) > 19.5) rim *= 0.25;  // all of a small one is rim: it would be a white sticker
 	// At night whoever moves about stands out from the land, as if the moon had found them; beside a fire or a lamp they take its colour.
-	float warmed = indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.08, 0.42, dot(textureLod(floor_light, floor_place(piece.at.xz), 0.0).rg, vec2(0.75 * burning_lamps() * (1.0 - lamps_out), 1.0)));
+	float warmed = indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.03, 0.3, dot(textureLod(floor_light, floor_place(piece.at.xz), 0.0).rg, vec2(0.75 * burning_lamps() * (1.0 - lamps_out), 1.0)));
 	float moonlit = moonlight * (1.0 - 0.85 * warmed);
 	result = mix(result, result * vec3(1.22, 0.80, 0.50), 0.42 * warmed);
 	result += (matter.colour * 0.06 + 0.008 + (matter.colour + 0.08) * rim * 1.5) * vec3(0.7, 0.92, 1.3) * moonlit;
@@ -514,7 +539,16 @@ vec4 shade(Piece piece) {
 	}
 #endif
 	if (has_leaves(piece.kind)) seen = mix(dusk_on_leaves(seen, piece, matter.colour, leaf), seen, covered);
+#ifdef TREE
+	if (moonlight > 0.0) seen = between_rows(seen, piece);
+#endif
 #ifdef JOINTED
+	// In blue light straw would be grey and brown hair violet: people are known by their colours at any hour.
+	if (is_person(pelt_of(piece)) && indoors < 0.5) {
+		vec3 own = mix(vec3(1), matter.colour / max(luminance(matter.colour), 0.004), 0.62);
+		own *= mix(vec3(0.98, 0.99, 1.05), vec3(1.2, 0.96, 0.7), warmed);
+		seen = mix(seen, luminance(seen) * own, 0.8 * smoothstep(0.05, 0.5, moonlight));
+	}
 	// Faces and clothes keep their colours in the dark; hats and backs take the night's.
 	seen += matter.colour * mix(vec3(0.06, 0.085, 0.12), vec3(0.17, 0.145, 0.125), from_below) * (0.7 * moonlit + 0.7 * wet * night);
 	// White wool and feathers stay white to the eye, whatever the colour of the light.
@@ -522,7 +556,7 @@ vec4 shade(Piece piece) {
 	seen = mix(seen, luminance(seen) * vec3(1.03, 1.0, 0.96), indoors > 0.5 ? 0.0 : 0.85 * white * (1.0 - warmed));
 #endif
 #ifdef JOINTED
-	if (pelt_of(piece) > 13.5) return vec4(seen, 1.0);
+	if (pelt_of(piece) > 2.5) return vec4(seen, 1.0);
 #endif
 	bool solid = has_leaves(piece.kind) || is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE) || is(piece.kind, SNOWCAP) || is(piece.kind, METAL);  // where it tells something else
 	return vec4(seen, solid ? 1.0 : piece.colour.a);

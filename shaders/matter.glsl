@@ -184,8 +184,14 @@ Matter matter_of(Piece piece) {
 #endif
 		vec2 thread = on * 240.0;
 		float close = smoothstep(0.003, 0.0015, length(dFdx(p)));  // from afar threads would be a checked pattern
+#ifdef JOINTED
+		if (is_person(pelt_of(piece)) && !is_cloth(pelt_of(piece))) close = 0.0;
+#endif
 		made.colour = vivid(colour, 1.08) * (0.95 + 0.07 * close * sin(thread.x) * sin(thread.y)) * (0.94 + 0.12 * noise(on * 5.0));
 		made.soft = 0.3, made.gloss = 0.0;
+#ifdef JOINTED
+		if (is_person(pelt_of(piece))) sew(pelt_of(piece), piece, made);
+#endif
 	} else if (is(kind, GLASS)) {
 		made.gloss = 1.4, made.focus = 160.0, made.mirror = 0.6;
 		if (piece.normal.y > 0.95 && piece.at.y < 0.06) {  // ice on the floor

@@ -79,6 +79,21 @@ vec3 green_in_rain(vec3 green) {
 vec3 snow_white() { return vec3(0.69, 0.755, 0.855); }
 
 #ifdef FRAGMENT
+// By moonlight no green has yellow in it. Wherever the land faces the sky the rain shines on it, cool and in broad bands:
+// so it has its form in the dark too.
+vec3 green_by_moon(vec3 green, vec2 at) {
+	float dark = max(1.5 * moonlight, wet * smoothstep(0.05, 0.4, night));  // clouds hide the last of the sun
+	if (dark <= 0.0) return green;
+	float away = dark * (1.0 - beside_lamps(vec3(at.x, 0, at.y)));
+	vec3 cool = green;
+	cool.r = min(cool.r, mix(0.6 - 0.2 * wet, 1.3, smoothstep(0.6, 0.8, foliage_mix)) * cool.g);
+	cool.b = max(cool.b, 0.32 * cool.g);
+	float sheen = smoothstep(0.42, 0.7, noise(at * vec2(0.16, 0.3) + 0.9 * noise(at * 0.4) + 44.0) * 0.75 + noise(at * vec2(0.5, 0.9)) * 0.25);
+	cool *= mix(vec3(1), vec3(0.72, 0.74, 0.76) + vec3(1.2, 1.15, 1.5) * sheen, wet);
+	if (wet > 0.0) cool *= mix(vec3(1), vec3(0.7, 0.92, 1.4), smoothstep(0.9, 2.4, cloudless(at)));  // in the gaps of a storm too
+	return mix(green, cool, away * (1.0 - snow));
+}
+
 // Single leaves on the ground. x: how far one covers it there, y: a number of its own.
 vec2 fallen_leaf(vec2 at) {
 	vec2 cell = floor(at);
@@ -119,6 +134,7 @@ vec3 forest_floor(vec2 at, vec3 green, float grain) {
 	float edge = smoothstep(1.0, 0.6, deep);  // it reaches furthest out: litter with grass around it would look like a hole
 	vec3 lying = mix(litter, moss, smoothstep(0.5, 0.6, high + 0.55 * (fine - 0.5) + (0.5 - 0.3 * fall) * edge));
 	lying *= mix(0.8, 1.3, grain) * (1.7 + vec3(3.1, 2.6, 1.6) * (0.6 + 0.8 * fine) * dapples(at) * (1.0 - wet) * (1.0 - night));
+	lying *= mix(vec3(1), vec3(2.7, 1.1, 0.45), 1.5 * moonlight * fall);  // or the blue of the night would make gravel of it
 	float broken = 0.7 * (noise(at * 0.9 + 60.0) - 0.5) + 0.5 * (noise(at * 2.7 + 12.0) - 0.5);
 	return mix(green, 1.25 * lying, 0.95 * smoothstep(0.2, 0.7, deep + (broken + 0.3 * (fine - 0.5)) * smoothstep(0.0, 0.15, deep)));
 }

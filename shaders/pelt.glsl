@@ -4,6 +4,12 @@ const float FUR = 22.0, WOOL = 23.0, FEATHERS = 24.0, DAPPLES = 25.0;
 
 float pelt_of(Piece piece) { return is(piece.kind, CLOTH) ? floor((1.0 - piece.colour.a) * 255.0 + 0.5) : 0.0; }
 
+// What people are made of (Stuff in people/stuff.h).
+const float DROP = 3.0, FACE = 4.0, SKIN = 5.0, HAIR = 6.0, STRAW = 7.0, DENIM = 8.0, LEATHER = 9.0, WOOLLEN = 10.0, COTTON = 11.0;
+bool is_person(float pelt) { return pelt > 2.5 && pelt < 17.5; }
+bool is_cloth(float pelt) { return pelt == DENIM || pelt > 9.5; }
+bool is_skin(float pelt) { return pelt == FACE || pelt == SKIN; }
+
 // What clothes are woven in (Weave in people/wardrobe.h) goes around whoever wears them.
 const float STRIPES = 14.0, CHECKS = 15.0, DOTS = 16.0, KNIT = 17.0;
 
@@ -18,6 +24,80 @@ vec3 woven(vec3 colour, vec3 p, float weave) {
 	if (weave == KNIT) return colour * (1.0 - 0.2 * smoothstep(0.2 - blur, 0.4 + blur, abs(fract(2.0 * on.x) - 0.5)));
 	vec2 cell = vec2(on.x + 0.5 * mod(floor(on.y), 2.0), on.y);
 	return mix(colour, other, 0.9 * smoothstep(0.22 + blur, 0.22 - blur, length(fract(cell) - 0.5)));
+}
+
+// Cheeks and the tip of the nose are red, in the cold most of all.
+vec3 flushed(vec3 colour, vec3 p) {
+	vec2 cheek = vec2(abs(p.x) - 0.142, p.y - 0.085) / vec2(0.056, 0.036), nose = vec2(p.x, p.y - 0.118) / vec2(0.034, 0.03);
+	float cold = snow * (1.0 - min(indoors, 1.0)), ahead = smoothstep(0.05, 0.14, p.z);
+	float red = (0.85 + 0.1 * cold) * exp(-1.5 * dot(cheek, cheek)) + (0.12 + 0.3 * cold) * exp(-dot(nose, nose)) * step(0.2, p.z);
+	return mix(colour, colour * 0.4 + vec3(0.56, 0.15, 0.11) * smoothstep(-0.1, 0.35, luminance(colour)), red * ahead);
+}
+
+// Plaited in rounds from the middle of the crown to the brim; no two stalks have the same colour.
+void plait(vec3 p, float size, inout Matter made) {
+	float way = length(p.xz * vec2(1.0, 1.07)) - 0.9 * max(p.y, 0.0), around = atan(p.x, p.z) * 9.0;
+	float row = floor(way / 0.031), aside = fract(way / 0.031) - 0.5, along = around + 0.5 * row + 0.8 * aside;
+	float stalk = abs(fract(along) - 0.5) * 2.0, own = random_of(vec2(floor(along), row));
+	float seen = smoothstep(0.03, 0.009, size);
+	float lit = (0.76 + 0.3 * smoothstep(0.0, 0.6, stalk)) * (1.0 - 0.34 * smoothstep(0.26, 0.5, abs(aside))) * (0.8 + 0.42 * own);
+	made.colour *= mix(0.9, lit, seen) * (0.86 + 0.26 * noise(p * 7.0));
+	made.colour = mix(made.colour, made.colour * vec3(1.1, 0.86, 0.55), 0.5 * noise(p * 4.0 + 5.0));
+	made.height = 0.006 * seen * stalk, made.gloss = 0.06;
+}
+
+void sew(float stuff, Piece piece, inout Matter made) {
+	vec3 p = piece.inner;
+	float size = length(fwidth(p)), close = smoothstep(0.008, 0.003, size);
+	if (stuff == FACE || stuff == SKIN) {
+		made.colour = stuff == FACE ? flushed(made.colour, p) : made.colour;
+		made.gloss = 0.05, made.focus = 6.0;
+	} else if (stuff == HAIR) {  // a soft ring of light, broken by strands
+		float around = atan(p.x, p.z + 0.05);
+		float strands = 0.65 * noise(vec2(around * 13.0, 2.5 * p.y)) + 0.35 * noise(vec2(around * 37.0, 4.0 * p.y + 3.0));
+		float ring = smoothstep(0.3, 0.0, abs(piece.normal.y - 0.42 - 0.3 * (strands - 0.5)));
+		made.colour *= 0.62 + 0.62 * strands;
+		made.colour += (0.7 * made.colour + 0.012) * ring * smoothstep(0.3, 0.7, strands);
+		made.gloss = 0.1 * strands, made.focus = 9.0;
+	} else if (stuff == STRAW) plait(p, size, made);
+	else if (stuff == DENIM) {  // pale along the threads, with a seam down each side
+		float worn = noise(p * vec3(16.0, 5.0, 16.0)) * 0.6 + noise(p * vec3(44.0, 12.0, 44.0)) * 0.4, off = abs(p.z + 0.004);
+		made.colour *= 0.74 + 0.5 * worn;
+		made.colour *= 1.0 - 0.4 * smoothstep(0.007 + 0.5 * size, 0.0, off);
+		float stitch = smoothstep(0.0035, 0.0015, abs(off - 0.015)) * step(0.35, fract(p.y * 55.0));
+		made.colour = mix(made.colour, vec3(0.62, 0.36, 0.12), 0.8 * close * stitch);
+		made.height = 0.008 * worn;
+	} else if (stuff == LEATHER) {  // creased over the toes, scuffed before them, earth along the sole
+		float rough = noise(p * 19.0), crease = smoothstep(0.014, 0.0, abs(p.z - 0.1 - 0.012 * sin(30.0 * p.x))) + smoothstep(0.012, 0.0, abs(p.z - 0.066 + 0.01 * sin(26.0 * p.x)));
+		made.colour *= (0.8 + 0.34 * rough) * (1.0 - 0.3 * crease * step(-0.04, p.y));
+		made.colour = mix(made.colour, made.colour * 1.7 + 0.015, smoothstep(0.15, 0.22, p.z) * smoothstep(0.35, 0.7, rough));
+		made.colour = mix(made.colour, vec3(0.13, 0.085, 0.05), 0.55 * smoothstep(-0.055, -0.09, p.y + 0.03 * (rough - 0.5)));
+		made.soft = 0.27, made.gloss = 0.16, made.focus = 12.0;
+	} else if (stuff == WOOLLEN) {  // in ribs
+		float around = atan(p.x, p.z) * 4.6, rib = abs(fract(around) - 0.5) * 2.0, row = abs(fract(p.y * 34.0 + 0.6 * rib) - 0.5) * 2.0;
+		made.colour *= (0.68 + 0.42 * smoothstep(0.05, 0.6, rib)) * (1.0 - 0.16 * close * row);
+		made.height = 0.012 * rib;
+	} else if (stuff == COTTON) {  // folds run around where it bends
+		float folds = noise(p * vec3(7.0, 21.0, 7.0) + 2.0 * noise(p * 6.0));
+		made.colour *= 0.86 + 0.2 * folds;
+		made.height = 0.016 * folds;
+	} else if (stuff == DROP) made.colour = vec3(0.62, 0.74, 0.82), made.gloss = 1.0;
+}
+
+// Rain soaks what it falls on from above; snow stays there in flakes.
+void leave_outdoors(float stuff, Piece piece, inout Matter made) {
+	vec3 p = piece.inner;
+	float up = piece.normal.y;
+	if (wet > 0.0 && !is_skin(stuff) && stuff != DROP) {
+		float soaked = stuff == HAIR ? 0.8 : smoothstep(-0.1, 0.5, up + 0.9 * (noise(p * 8.0) - 0.5));
+		made.colour *= mix(vec3(1), stuff == STRAW ? vec3(0.68, 0.49, 0.30) : vec3(0.5), min(1.4 * wet, 1.0) * soaked);
+	}
+	if (snow > 0.0 && up > 0.2 && (stuff == WOOLLEN || stuff >= COTTON)) {
+		vec2 cell = floor(p.xz * 21.0), off = fract(p.xz * 21.0) - 0.5;
+		float flake = random_of(cell + 3.0);
+		float lies = step(0.78, flake) * smoothstep(0.36, 0.2, length(off - 0.2 * (vec2(fract(flake * 31.0), fract(flake * 57.0)) - 0.5)));
+		made.colour = mix(made.colour, vec3(0.86, 0.9, 0.97), 0.9 * lies * smoothstep(0.35, 0.75, up));
+	}
 }
 
 void grow_pelt(float pelt, vec3 p, inout Matter made) {

@@ -386,11 +386,29 @@ TEST_CASE("wool and wreaths go over any look, and leave it as it was") {
 		for (const Outfit& outfit:
 			{Outfit{.wool = true}, Outfit{.wool = true, .muffs = true}, Outfit{.wreath = true}}) {
 			one.wear(outfit);
-			CHECK(one.avatar.model->data(Detail::near).triangles() > own->data(Detail::near).triangles());
+			CHECK(one.avatar.model != own);
 			CHECK(one.look == CharacterRig::normalized(look));
 		}
 		one.wear({});
 		CHECK(one.avatar.model == own);
+	}
+}
+
+TEST_CASE("in the snow a knitted cap takes the place of a hat against the sun, and no other") {
+	const auto brim = [](const CharacterRig& rig) {
+		float wide = 0;
+		for (const Vertex& each: rig.avatar.model->data(Detail::near).vertices)
+			if (each.joint == uint8_t(Joint::hat)) wide = std::max(wide, each.position.x);
+		return wide;
+	};
+	for (int hat = 0; hat < int(std::size(Names<Hat>::all)); ++hat) {
+		Look look;
+		look.hat = Hat(hat);
+		CharacterRig one(look);
+		const float own = brim(one);
+		one.wear({.wool = true});
+		const bool sunny = look.hat == Hat::straw || look.hat == Hat::bucket;
+		CHECK_MESSAGE((brim(one) < own) == sunny, Names<Hat>::all[size_t(hat)]);
 	}
 }
 

@@ -104,7 +104,9 @@ void LivedGame::load_map(const std::string& map_id, std::optional<Tile> to) {
 	world = made;
 	entities = made.add<Object>("entities");
 	map_look = {};
-	player.wear({.wool = outfit_for(*def, state->season).wool});
+	Outfit outfit = outfit_for(*def, state->season, state->weather);
+	outfit.muffs = false;
+	player.wear(outfit);
 	Hooks::enter_map(*this, *here);  // may add what is shown next
 	lay_out_goods(*this);
 	show_map();

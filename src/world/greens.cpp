@@ -5,8 +5,8 @@
 #include <cmath>
 
 namespace {
-constexpr int FINE = 4;                                                   // points a tile
-constexpr int BEDS = 1, BLOOMING = 2, HEAPS = 6, GUTTERS = 7, LOST = 26;  // patterns of drift()
+constexpr int FINE = 4;                                                                // points a tile
+constexpr int BEDS = 1, BLOOMING = 2, HEAPS = 6, GUTTERS = 7, LOST = 26, GLADES = 33;  // patterns of drift()
 constexpr vec2 DOWNWIND = {0.62f, 0.3f};  // what falls from a tree lies so far beside it
 
 bool is_one_of(char tile, std::string_view letters) { return letters.find(tile) != std::string_view::npos; }
@@ -112,6 +112,9 @@ float Greens::flowers(vec2 at) const {
 	return glm::clamp((drift(at, 5.5f, BLOOMING) + beside + rows - 0.49f - fewer) / 0.27f, 0.f, 1.f);
 }
 
+// So one looks into a wood and not at a wall.
+float Greens::glade(vec2 at) const { return glm::smoothstep(0.52f, 0.6f, drift(at, 3.6f, GLADES)); }
+
 // Below trees and downwind of them, at the foot of whatever stops the wind, and in the gutters of ways near the woods.
 float Greens::swept(vec2 at) const {
 	const float trees = woods.way(at - DOWNWIND), below = glm::smoothstep(-2.3f, 0.2f, trees);
@@ -137,7 +140,7 @@ Picture Greens::picture() const {
 			const ivec2 tile(low);
 			const float wood = glm::mix(glm::mix(float(deep(tile)), float(deep(tile + ivec2(1, 0))), part.x),
 				glm::mix(float(deep(tile + ivec2(0, 1))), float(deep(tile + 1)), part.x), part.y);
-			const vec4 shown(wood, swept(at), tall(at), flowers(at));
+			const vec4 shown(wood * (1 - 0.9f * glade(at)), swept(at), tall(at), flowers(at));
 			for (int i = 0; i < 4; ++i) made.at(x, y)[i] = uint8_t(std::lround(255 * shown[i]));
 		}
 	return made;

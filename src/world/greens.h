@@ -42,6 +42,7 @@ public:
 	float tall(vec2 at) const;     // 1: nobody mows there, 0: short lawn; beds have a clear edge
 	float flowers(vec2 at) const;  // 0.5 where the first ones stand, 1 in the heart of an island
 	float swept(vec2 at) const;    // how much the wind leaves there of what has fallen
+	float glade(vec2 at) const;    // 1: deep in a wood, and yet no tree stands there
 	std::span<const Place> sights() const { return places; }
 	bool covered(vec2 at) const;    // by a cloth, through which no grass comes
 	float to_sight(vec2 at) const;  // in tiles to the room of the nearest, below 0 within it; at most FAR

@@ -83,6 +83,12 @@ void Grower::deep_woods(int col, int row) {
 		if (land.at(int(std::floor(x)), int(std::floor(z))) != 'T') return;  // where one walks, nothing stands
 		planting.put(prop, placed({x, 0, z}, yaw + 2.4f * off.x) * glm::scale(mat4(1), vec3(wide, high, wide)));
 	};
+	if (greens.glade(middle) > 0.5f) {
+		stand("fern", {-0.6f, 0.4f}, 1.3f, 1.2f);
+		stand("grass_tuft", {0.5f, -0.2f}, 1.4f, 1.3f);
+		if (own.chance(0.3)) stand("bush_small", {0.2f, 0.8f}, 1, 0.9f);
+		return;
+	}
 	const float firs = drift(middle, 8, FIRS), chance = float(own.real()), taller = float(own.real(0.8, 1.3));
 	if (chance < 0.16f) {
 		stand("fern", {-0.4f, 0.3f}, 1.5f, 1.4f);

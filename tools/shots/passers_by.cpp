@@ -26,7 +26,9 @@ static VillageDay day_until(GameState& state) {
 
 static void add_player(View& view, const Visit& visit, vec3 at, Tile facing, float phase) {
 	CharacterRig& body = view.scene.add<CharacterRig>(visit.state.profile.look);
-	body.wear({.wool = outfit_for(*visit.def, visit.state.season).wool});
+	Outfit outfit = outfit_for(*visit.def, visit.state.season, visit.state.weather);
+	outfit.muffs = false;
+	body.wear(outfit);
 	HumanMotion& motion = body.add<HumanMotion>(body);
 	motion.set_tool(Grip::empty);
 	body.position = at, body.rotation.y = std::atan2(float(facing.col), float(facing.row));

@@ -106,7 +106,7 @@ static void appear(Neighbour& one, const Around& at) {
 	one.motion = body.add<HumanMotion>(body);
 	one.motion->set_tool(Grip::empty);
 	one.manners = body.add<Manners>(body);
-	body.wear(outfit_for(*at.here.def, at.here.state.season));
+	body.wear(outfit_for(*at.here.def, at.here.state.season, at.here.state.weather));
 	Neighbours::settle(one, at);
 }
 

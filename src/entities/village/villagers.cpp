@@ -78,6 +78,19 @@ void VillagersModule::frame(float seconds) {
 	Neighbours::mingle(people, *here, since += seconds);
 	for (Neighbour& one: people) Neighbours::show(one, *here, seconds);
 	Neighbours::join_hands(people);
+	greet_with_eyes();
+}
+
+// The farmer looks at whoever is near.
+void VillagersModule::greet_with_eyes() const {
+	float nearest = 3.2f;  // tiles
+	const CharacterRig* face = nullptr;
+	for (const Neighbour& one: people) {
+		if (!one.body || !one.body->visible || one.day->asleep) continue;
+		const float far = glm::distance(one.body->position, game.player.position);
+		if (far < nearest) nearest = far, face = one.body.get();
+	}
+	if (face) game.player.motion().look_at(face->joint(Joint::eyes).world_position());
 }
 
 void VillagersModule::equip(const std::string& villager, Carried what, std::optional<Manner> does) {

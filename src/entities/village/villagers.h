@@ -45,6 +45,7 @@ private:
 
 	std::optional<Around> around() const;
 	void settle(Neighbour&);
+	void greet_with_eyes() const;
 
 	std::optional<VillageDay> day;
 	std::deque<Neighbour> people;  // in the order of VILLAGERS

@@ -56,6 +56,20 @@ static void observatory(MeshKit& kit, vec3 foot) {
 	kit.pop();
 }
 
+// Daylight for what hangs below, and a fire that keeps it dry: from the square one looks down on this roof.
+static void museum_roof(MeshKit& kit, vec3 middle, float width, float depth) {
+	constexpr float rise = 1.7f;
+	roof_hip(kit, middle, width, depth, rise, LEAD, {.courses = 7, .tile = 0.46f});
+	const float slope = std::atan2(rise, depth / 2);
+	for (const float x: {-0.75f, 0.95f, 2.65f}) {
+		constexpr float HIGH = 0.6f;  // between eaves and ridge
+		kit.push(placed(middle + vec3(x, HIGH * rise + 0.13f, (1 - HIGH) * depth / 2), pitched(slope - PI / 2)));
+		window(kit, {}, 1.25f, 0.5f, {.frame = "5d9183", .cols = 3, .rows = 2});
+		kit.pop();
+	}
+	chimney(kit, middle + vec3(3.3f, 0.4f, -0.55f), 0.62f, 0.58f, 1.75f, "a85c46");
+}
+
 static void museum(MeshKit& kit, const ModelParams&) {
 	constexpr float half = 5.6f, front = MUSEUM_FRONT, floor = MUSEUM_FLOOR, eaves = MUSEUM_EAVES;
 	constexpr float depth = 4.8f, middle = front - depth / 2;
@@ -74,7 +88,7 @@ static void museum(MeshKit& kit, const ModelParams&) {
 		window(kit, {x, 2, front}, 0.8f, 1.5f, {.frame = PALE, .cols = 2, .arch = true, .light = true});
 		box(kit, KIND_STONE, {x, 3.33f, front + 0.06f}, {0.2f, 0.26f, 0.1f}, PALE);
 	}
-	roof_hip(kit, {0, eaves, middle}, 2 * half, depth, 1.7f, LEAD);
+	museum_roof(kit, {0, eaves, middle}, 2 * half, depth);
 	side_walls(
 		kit, {.half = half, .back = front - depth, .front = front, .eaves = eaves, .timber = false, .seed = 122});
 	portico(kit);

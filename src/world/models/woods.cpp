@@ -63,51 +63,64 @@ static void fir(MeshKit& kit, Rng& rng) {
 	needles(kit, layers, {}, {}, "4f7048", rng);
 }
 
-// A birch: a slim white trunk with dark marks, that one sees between the others, and a light crown in loose tufts.
+// A birch: two slim white stems from one foot, dark below and marked above, and a light crown in loose tufts.
 static void birch(MeshKit& kit, const ModelParams& params, Rng& rng) {
-	constexpr Colour BARK = "e4e1d8", MARK = "3a3531";
-	const auto trunk = [](float y) { return vec3(0.034f * y, y, -0.017f * y); };
-	mat(kit, KIND_PLAIN);
-	const auto thick = [](float y) { return 0.091f - 0.0215f * y; };
-	for (const float y: {-0.05f, 0.9f, 1.65f, 2.4f}) {  // in pieces: the shader bends what stands high
-		const float end = y + (y > 2 && !is_bare(params) ? 0.3f : 0.95f);  // its tip would stick out of the leaves
-		kit.rod(trunk(y), trunk(end), thick(y), thick(end), BARK, 6);
+	constexpr Colour BARK = "dcd8cc", FOOT = "6b625a", MARK = "3a3531";
+	struct Stem {
+		vec3 lean;  // for each tile up
+		float thick, tall;
+	};
+	constexpr Stem stems[] = {{{0.07f, 1, -0.03f}, 0.082f, 3.2f}, {{-0.26f, 1, 0.05f}, 0.062f, 2.5f}};
+	for (const Stem& stem: stems) {
+		const auto trunk = [&](float y) { return stem.lean * y; };
+		const auto thick = [&](float y) { return stem.thick * (1 - 0.27f * y); };
+		const float top = is_bare(params) ? stem.tall : stem.tall - 0.5f;  // its tip would stick out of the leaves
+		mat(kit, KIND_WOOD);
+		float from = -0.05f;
+		for (const float part: {0.1f, 0.4f, 0.7f, 1.f}) {  // in pieces: the shader bends what stands high
+			const float to = part * top;
+			kit.rod(trunk(from), trunk(to), thick(from), thick(to), from < 0 ? FOOT : BARK, 6);
+			from = to;
+		}
+		for (int i = 0; i < 6; ++i) {  // on the side that one sees, whichever way it is turned
+			const float y = 0.42f + 0.3f * float(i) + draw(rng, -0.08, 0.08), around = 2.4f * float(i), wide = thick(y);
+			kit.box(trunk(y) + out_at(around) * (0.75f * wide), {1.3f * wide, i % 3 ? 0.026f : 0.06f, 0.75f * wide},
+				MARK, yawed(around));
+		}
+		if (is_bare(params))
+			bare_crown(kit,
+				{.low = trunk(0.36f * stem.tall),
+					.high = trunk(0.96f * stem.tall),
+					.boughs = 8,
+					.reach = 0.56f * stem.tall,
+					.thick = 0.032f,
+					.bark = "b9b0a4",
+					.twigs = "5a3d36",
+					.rise = 0.75f,
+					.turn = stem.tall,
+					.forks = 1},
+				rng);
 	}
-	for (int i = 0; i < 9; ++i) {  // on the side that one sees, whichever way it is turned
-		const float y = 0.16f + 0.27f * float(i) + draw(rng, -0.06, 0.06), around = 2.4f * float(i), wide = thick(y);
-		kit.box(trunk(y) + out_at(around) * (0.75f * wide), {1.3f * wide, i % 3 ? 0.026f : 0.055f, 0.75f * wide}, MARK,
-			yawed(around));
-	}
-	if (is_bare(params))
-		return void(bare_crown(kit,
-			{.low = trunk(1.1f),
-				.high = trunk(3),
-				.boughs = 9,
-				.reach = 1.4f,
-				.thick = 0.024f,
-				.bark = "8a7f76",
-				.twigs = "54423c",
-				.rise = 0.8f,
-				.forks = 1},
-			rng));
-	const int start = kit.vertex_count();
-	constexpr int TUFTS = 18;
+	if (is_bare(params)) return;
+	const int leaves = kit.vertex_count();
+	constexpr int TUFTS = 19;
 	for (int i = 0; i < TUFTS; ++i) {
-		const float high = (float(i) + 0.5f) / TUFTS, reach = (0.62f - 0.5f * high) * (i % 3 ? 1.f : 0.45f);
-		const vec3 way = out_at(2.4f * float(i)), foot = trunk(1.2f + 1.9f * high),
-				   at = foot + way * reach + vec3(0, 0.22f, 0);
-		const float size = draw(rng, 0.2, 0.3) * (1.1f - 0.35f * high);
-		mat(kit, KIND_PLAIN);
-		kit.tri_smooth(foot - vec3(0, 0.03f, 0), foot + vec3(0, 0.03f, 0), at, UP, UP, UP, "8c8273");
+		const Stem& stem = stems[i % 3 == 1];
+		const float high = (float(i) + 0.5f) / TUFTS, reach = (0.8f - 0.62f * high) * (i % 3 ? 1.f : 0.5f);
+		const vec3 way = out_at(2.4f * float(i)), foot = stem.lean * (stem.tall * (0.4f + 0.58f * high)),
+				   at = foot + way * reach + vec3(0, 0.16f, 0);
+		const float size = draw(rng, 0.27, 0.38) * (1.1f - 0.35f * high);
 		// Like fruit trees it has no blossoms that one sees.
 		const Colour green = Colour(i % 2 ? "8fae5c" : "a0bb68").faded(0.9f);
-		puff(kit, at, vec3(0.8f, 0.7f, 0.8f) * size, green, 0.3f, any_angle(rng), 5, 3);
+		mat(kit, KIND_WOOD);
+		kit.tri_smooth(foot - vec3(0, 0.03f, 0), foot + vec3(0, 0.03f, 0), at, UP, UP, UP, "8c8273");
+		puff(kit, at, vec3(0.85f, 0.7f, 0.85f) * size, green, 0.3f, any_angle(rng), 5, 3);
 		const vec3 out = glm::normalize(way + vec3(0, 0.5f, 0));
 		kit.sway = 0.3f + 0.004f * float(i);
 		tuft(kit, at + 0.3f * size * out, out, 1.25f * size, green.lightened(0.06f));
 		tuft(kit, at + 0.5f * size * vec3(way.z, -0.3f, -way.x), out, 1.05f * size, green.darkened(0.08f));
 	}
-	kit.spherize(start, {0.07f, 1.7f, -0.04f}, 0.4f);
+	kit.spherize(leaves, {0, 1.9f, 0}, 0.45f);
 }
 
 static constexpr Recipe rows[] = {

@@ -51,14 +51,21 @@ constexpr vec3 EYES_AT{0, 0.17f, 0.223f};
 constexpr Colour LASH = "4a2f28";
 static vec3 on_face(vec2 at) { return {at, face_at(vec2(EYES_AT) + at) - EYES_AT.z + 0.004f}; }  // of the eyes
 
-void Faces::draw_eyes(MeshKit& kit, const Look& look) {
+// They turn in the whites.
+void Faces::draw_irises(MeshKit& kit, const Look& look) {
 	const Colour iris = paint(look.eyes);
-	const Person& who = person_of(look);
 	for (const float s: SIDES) {
-		const float x = 0.092f * s, in = x - 0.003f * s;  // both look ahead
-		paint_oval(kit, EYES_AT, {x, -0.003f}, {0.041f, 0.055f}, 0.0015f, "fff9ed");
+		const float in = 0.089f * s;  // both look ahead
 		paint_oval(kit, EYES_AT, {in, -0.005f}, {0.031f, 0.043f}, 0.003f, iris);
 		paint_oval(kit, EYES_AT, {in, -0.012f}, {0.02f, 0.031f}, 0.0045f, iris.darkened(0.35f));
+	}
+}
+
+void Faces::draw_eyes(MeshKit& kit, const Look& look) {
+	const Person& who = person_of(look);
+	for (const float s: SIDES) {
+		const float x = 0.092f * s, in = x - 0.003f * s;
+		paint_oval(kit, EYES_AT, {x, -0.003f}, {0.041f, 0.055f}, 0.0015f, "fff9ed");
 		paint_oval(kit, EYES_AT, {in - 0.01f, 0.012f}, {0.011f, 0.013f}, 0.006f, "fffdf5");
 		paint_oval(kit, EYES_AT, {in + 0.009f, -0.03f}, vec2(0.004f), 0.006f, "dcd9c7");
 		if (who.lids > 0) {
@@ -127,9 +134,10 @@ constexpr Colour INSIDE = "77463e", TONGUE = "d98c80", TEETH = "f3ddcf";
 void Faces::draw_mouth(MeshKit& kit, const Look&) {
 	const auto point = [](int i) {
 		const float across = float(i) / 3 - 1;
-		return vec3(0.03f * across, 0.011f * across * across - 0.0055f, 0.0015f - 0.003f * across * across);
+		return vec3(0.034f * across, 0.016f * across * across - 0.0075f, 0.0015f - 0.0035f * across * across);
 	};
-	for (int i = 0; i < 6; ++i) kit.rod(point(i), point(i + 1), 0.006f, 0.006f, "9e6757", 6);
+	const auto thick = [](int i) { return 0.0055f - 0.0006f * float(std::abs(i - 3)); };
+	for (int i = 0; i < 6; ++i) kit.rod(point(i), point(i + 1), thick(i), thick(i + 1), "9e6757", 6);
 }
 
 // Larger than life: it is seen from above and from far away. Its corners are the highest, or it would shout.

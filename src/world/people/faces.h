@@ -6,6 +6,7 @@ class MeshKit;
 
 namespace Faces {
 void draw_eyes(MeshKit&, const Look&);
+void draw_irises(MeshKit&, const Look&);
 void draw_smiling_eyes(MeshKit&, const Look&);
 void draw_glasses(MeshKit&, const Look&);
 void draw_mouth(MeshKit&, const Look&);

@@ -22,7 +22,7 @@ static Shape& add_contact_shadow(Object& avatar) {
 }
 
 // What all people throw into the shadow map, with a wide hat and without: it is never seen itself.
-static const ModelRef& thrown_by(const Look& look) {
+static const ModelRef& thrown_by(const Look& look, Outfit outfit) {
 	const auto made = [](bool brim) {
 		return std::make_shared<Model>(
 			[brim](MeshKit& kit) {
@@ -47,7 +47,7 @@ static const ModelRef& thrown_by(const Look& look) {
 			4);  // one sees its outline: round as from near
 	};
 	static const ModelRef bare = made(false), brim = made(true);
-	return look.hat == Hat::straw || look.hat == Hat::witch ? brim : bare;
+	return (look.hat == Hat::straw || look.hat == Hat::witch) && !Looks::is_capped(look, outfit) ? brim : bare;
 }
 
 CharacterRig::CharacterRig(const Look& wanted)
@@ -59,7 +59,7 @@ CharacterRig::CharacterRig(const Look& wanted)
 	  body(avatar.add("Body")) {
 	avatar.scale = vec3(1.18f * float(look.height));
 	avatar.joints.resize(JOINTS);
-	avatar.thrown = thrown_by(look);
+	avatar.thrown = thrown_by(look, {});
 	const float b = float(look.build);
 	const auto add_joint = [this](Object& to, const char* called, Joint joint, vec3 at) -> Object& {
 		Object& object = to.add(called);
@@ -85,7 +85,8 @@ CharacterRig::CharacterRig(const Look& wanted)
 		Object& shin = add_joint(leg, "Shin", side(Joint::left_shin), {0, -0.215f, 0});
 		add_joint(shin, "Foot", side(Joint::left_foot), {0, -0.15f, 0});
 	}
-	add_joint(head, "Eyes", Joint::eyes, {0, 0.17f, 0.223f});
+	Object& eyes = add_joint(head, "Eyes", Joint::eyes, {0, 0.17f, 0.223f});
+	add_joint(eyes, "Irises", Joint::irises, {0, 0, 0});
 	add_joint(head, "Mouth", Joint::mouth, MOUTH_AT);
 	add_joint(head, "LeftBrow", Joint::left_brow, BROW_AT * vec3(-1, 1, 1));
 	add_joint(head, "RightBrow", Joint::right_brow, BROW_AT);
@@ -102,7 +103,8 @@ CharacterRig::CharacterRig(const Look& wanted)
 vec3 CharacterRig::shoulder(bool right) const { return {0.235f * (right ? 1.f : -1.f) * float(look.build), 0.28f, 0}; }
 
 void CharacterRig::wear(Outfit outfit) {
-	if (std::exchange(worn, outfit) != outfit) avatar.model = Looks::model(look, outfit);
+	if (std::exchange(worn, outfit) == outfit) return;
+	avatar.model = Looks::model(look, outfit), avatar.thrown = thrown_by(look, outfit);
 }
 
 Face face_of(std::string_view words) {
@@ -112,6 +114,15 @@ Face face_of(std::string_view words) {
 
 void CharacterRig::feel(Face face, float seconds) {
 	if (face != Face::calm) felt = face, feels = seconds;
+}
+
+// Around the middle of the head, so that they stay on its face.
+void CharacterRig::glance(vec2 way) {
+	constexpr vec3 MIDDLE{0, -0.06f, -0.213f};
+	const vec2 turn = glm::clamp(way, vec2(-1), vec2(1)) * vec2(0.045f, 0.035f);
+	Object& irises = joint(Joint::irises);
+	irises.rotation = {-turn.y, turn.x, 0};
+	irises.position = MIDDLE - yawed(turn.x) * pitched(-turn.y) * MIDDLE;
 }
 
 void CharacterRig::show(Face face) {
@@ -125,8 +136,13 @@ void CharacterRig::show(Face face) {
 												 : vec3(0.92f * smile, 0.88f, 1);
 	joint(Joint::laughs).rotation.z = face == fierce ? PI : 0;                    // a shout is a laugh upside down
 	const vec3 frown = face == fierce ? vec3(-0.012f, 0.012f, 0.014f) : vec3(0);  // above the eyes, and clear of hair
-	const float up = face == amazed ? 0.034f : face == calm || face == fierce ? 0 : 0.014f;
-	const float tilt = face == fierce ? 0.36f : face == calm ? 0 : -0.12f;
+	// From above, level brows look cross and small lips sulky.
+	const float up = face == amazed   ? 0.034f
+					 : face == fierce ? 0
+					 : face == calm   ? (worn.squints ? -0.008f : 0.006f)
+									  : 0.014f;
+	const float tilt = face == fierce ? 0.36f : face == calm ? -0.2f : -0.24f;
+	joint(Joint::mouth).scale = {1.3f, 1.4f, 1};
 	for (const float side: {-1.f, 1.f}) {
 		Object& brow = joint(side < 0 ? Joint::left_brow : Joint::right_brow);
 		brow.position = (BROW_AT + vec3(0, up, 0) + frown) * vec3(side, 1, 1);

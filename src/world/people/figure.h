@@ -13,6 +13,7 @@ enum class Joint : uint8_t {
 	torso,
 	head,
 	eyes,
+	irises,
 	mouth,
 	left_brow,
 	right_brow,
@@ -37,7 +38,7 @@ enum class Joint : uint8_t {
 	skirt,  // or apron
 	lap,    // the skirt of one who sits, in its place
 };
-constexpr int JOINTS = 27;
+constexpr int JOINTS = 28;
 constexpr vec3 HIPS_AT_REST{0, 0.49f, 0}, SKIRT_AT{0, 0.04f, 0};
 constexpr vec3 MOUTH_AT{0, 0.0575f, 0.242f}, BROW_AT{0.092f, 0.242f, 0.198f};  // the right one; of the head
 
@@ -64,6 +65,7 @@ public:
 	Object& joint(Joint which) const { return *avatar.joints[size_t(which)]; }
 	vec3 shoulder(bool right) const;                         // at rest, of the torso
 	void show(Face);                                         // HumanMotion::advance shows one anew in each frame
+	void glance(vec2 way);                                   // the eyes: to his right and up, each from -1 to 1
 	void feel(Face, float seconds);                          // for so long it is this one, unless that is calm
 	Object& tool_socket() const;                             // in the right hand: what is held hangs here
 	void set_flash(float amount) { avatar.own.a = amount; }  // 0 to 1: white, after a blow

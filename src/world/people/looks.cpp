@@ -6,6 +6,7 @@
 #include "world/people/figure.h"
 #include "world/people/gowns.h"
 #include "world/people/hair.h"
+#include "world/people/stuff.h"
 #include "world/people/wardrobe.h"
 
 #include <cmath>
@@ -38,10 +39,17 @@ static void draw_apron(MeshKit& kit, Colour colour, float b, bool on_skirt) {
 	}
 }
 
+// Dark ones are of good cloth, and nobody kneels in them.
+static Stuff trousers(const Look& look) {
+	const Colour cloth = paint(look.pants);
+	return std::max({cloth.r, cloth.g, cloth.b}) < 0.34f ? Stuff::cotton : Stuff::denim;
+}
+
 static void draw_hips(MeshKit& kit, const Look& look) {
 	const float b = float(look.build);
 	kit.kind = KIND_CLOTH;
 	kit.sphere({0, -0.042f, 0}, {0.21f * b, 0.122f, 0.17f * b}, paint(look.dress ? look.shirt : look.pants), 24, 12);
+	if (!look.dress) make_of(kit, 0, trousers(look));
 	kit.spherize(0, {0, -0.2f, 0}, 0.5f);  // no seam between hips and legs
 }
 
@@ -57,6 +65,7 @@ static void draw_skirt(MeshKit& kit, const Look& look) {
 		Gowns::draw_sash(kit, {0, 0.045f, 0}, vec2(0.207f, 0.192f) * b, paint(look.pants));
 	}
 	if (!look.apron.empty()) draw_apron(kit, paint(look.apron), b, look.dress);
+	let_blow(kit, 0, -0.1f, -0.42f, 0.3f);
 	kit.pop();
 }
 
@@ -75,9 +84,11 @@ static void draw_lap(MeshKit& kit, const Look& look) {
 	if (!look.apron.empty()) kit.sphere({0, -0.022f, 0.14f}, {0.17f * b, 0.152f, 0.242f}, paint(look.apron), 14, 8);
 }
 
-static void draw_overall(MeshKit& kit, Colour bib, float b) {
+static void draw_overall(MeshKit& kit, Colour bib, Stuff stuff, float b) {
+	const int start = kit.vertex_count();
 	kit.sphere({0, 0.105f, 0.17f * b}, {0.164f * b, 0.19f, 0.06f}, bib, 18, 9);
 	kit.sphere({0, 0.04f, 0.226f * b}, {0.092f * b, 0.062f, 0.014f}, bib.lightened(0.14f), 14, 6);
+	make_of(kit, start, stuff);
 	for (const float s: SIDES) {
 		// Over the shoulder and down the back, on the shirt all the way.
 		const vec3 strap[] = {{0.105f, 0.15f, 0.183f}, {0.115f, 0.21f, 0.208f}, {0.133f, 0.315f, 0.113f},
@@ -100,9 +111,11 @@ static void draw_torso(MeshKit& kit, const Look& look) {
 	kit.sphere({0, 0.13f, 0}, {0.225f * b, 0.25f, 0.185f * b}, Wardrobe::shirt_of(look), 28, 16);
 	kit.sphere({0, 0.32f, 0}, {0.17f * b, 0.06f, 0.145f}, paint(look.shirt).lightened(0.08f), 24, 8);
 	if (!look.dress && clothes_of(look).cut != Cut::overall) Wardrobe::draw_cut(kit, look);
-	else if (!look.dress) draw_overall(kit, paint(look.apron.empty() ? look.pants : look.apron), b);
-	kit.kind = KIND_PLAIN;
+	else if (!look.dress && look.apron.empty()) draw_overall(kit, paint(look.pants), Stuff::denim, b);
+	else if (!look.dress) draw_overall(kit, paint(look.apron), Stuff::cotton, b);
+	const int neck = kit.vertex_count();
 	kit.cylinder({0, 0.31f, 0}, 0.085f, 0.08f, 0.085f, paint(look.skin), 12);
+	make_of(kit, neck, Stuff::skin);
 }
 
 template <int side> void draw_arm(MeshKit& kit, const Look& look) {
@@ -112,10 +125,12 @@ template <int side> void draw_arm(MeshKit& kit, const Look& look) {
 	kit.sphere({0, -0.012f, 0}, {0.082f, 0.076f, 0.086f}, shirt, 18, 10);  // the shoulder goes where the arm goes
 	if (!clothes_of(look).sleeves)
 		kit.cylinder({0.017f * side, -0.158f, 0}, 0.081f, 0.083f, 0.055f, paint(look.shirt).lightened(0.12f), 20);
+	let_blow(kit, 0, -0.05f, -0.16f, 0.12f);
 }
 
 static void draw_forearm(MeshKit& kit, const Look& look) {
 	kit.sphere({0, -0.075f, 0.008f}, {0.063f, 0.1f, 0.065f}, paint(look.skin), 16, 10);
+	make_of(kit, 0, Stuff::skin);
 	if (clothes_of(look).sleeves) Wardrobe::draw_sleeve(kit, look);
 }
 
@@ -123,12 +138,23 @@ template <int side> void draw_hand(MeshKit& kit, const Look& look) {
 	const Colour skin = paint(look.skin);
 	kit.sphere({0, -0.018f, 0.016f}, {0.055f, 0.065f, 0.056f}, skin, 16, 10);
 	kit.sphere({-0.048f * side, 0.006f, 0.036f}, {0.02f, 0.031f, 0.024f}, skin.darkened(0.05f), 8, 5);
+	make_of(kit, 0, Stuff::skin);
+}
+
+// Where trousers have been knelt in they are pale.
+static void wear_out(MeshKit& kit, vec3 knee) {
+	for (MeshKit::Corner& each: kit.corners) {
+		const float by = 0.34f * glm::smoothstep(0.115f, 0.02f, glm::distance(each.position, knee));
+		each.colour = each.colour.mixed(Colour("a9bfcc").faded(each.colour.a), by);
+	}
 }
 
 template <int side> void draw_leg(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_CLOTH;
 	const float b = float(look.build);
 	kit.sphere({0, -0.115f, 0}, {0.104f * b, 0.185f, 0.112f * b}, paint(look.dress ? look.skin : look.pants), 20, 10);
+	make_of(kit, 0, look.dress ? Stuff::skin : trousers(look));
+	if (!look.dress && trousers(look) == Stuff::denim) wear_out(kit, {0, -0.22f, 0.1f});
 	kit.spherize(0, {-0.103f * side * b, -0.11f, 0}, 0.35f);
 }
 
@@ -136,6 +162,8 @@ static void draw_shin(MeshKit& kit, const Look& look) {
 	const Colour cloth = paint(look.dress ? look.skin : look.pants);
 	kit.kind = KIND_CLOTH;
 	kit.sphere({0, -0.055f, 0}, {0.094f, 0.127f, 0.096f}, cloth, 20, 10);
+	make_of(kit, 0, look.dress ? Stuff::skin : trousers(look));
+	if (!look.dress && trousers(look) == Stuff::denim) wear_out(kit, {0, 0.01f, 0.1f});
 	kit.cylinder({0, -0.132f, 0}, 0.092f, 0.092f, 0.045f, look.dress ? Colour("f0e8d8") : cloth.lightened(0.2f), 16);
 }
 
@@ -144,6 +172,7 @@ static void draw_foot(MeshKit& kit, const Look& look) {
 	kit.sphere({0, -0.035f, 0.061f}, {0.115f, 0.086f, 0.166f}, shoes, 28, 14);
 	kit.sphere({0, -0.08f, 0.063f}, {0.117f, 0.025f, 0.168f}, shoes.darkened(0.28f), 28, 6);
 	kit.sphere({0, 0.012f, -0.015f}, {0.091f, 0.056f, 0.097f}, shoes.lightened(0.06f), 20, 10);
+	make_of(kit, 0, Stuff::leather);
 	for (const float y: {0.01f, -0.015f})
 		kit.rod({-0.054f, y, 0.135f}, {0.054f, y, 0.135f}, 0.006f, 0.006f, "d4bf90", 5);
 }
@@ -154,35 +183,43 @@ static void draw_face(MeshKit& kit, const Look& look) {
 	kit.sphere({0, 0.062f, 0.06f}, {0.21f, 0.14f, 0.183f}, skin, 32, 16);
 	kit.spherize(0, {0, 0.11f, 0.01f}, 0.85f);  // no seam between skull and jaw
 	const bool covered = look.hair_style == HairStyle::bob || look.hair_style == HairStyle::long_hair;
+	const int cheeks = kit.vertex_count();
+	for (const float s: SIDES)
+		kit.sphere(
+			{0.1475f * s, 0.087f, 0.179f}, {0.05f, 0.027f, 0.01f}, skin, 14, 6, yawed(0.72f * s) * pitched(-0.22f));
+	kit.spherize(cheeks, {0, 0.11f, 0.01f}, 1);  // they lie on the face; their red is soft: pelt.glsl paints it
 	for (const float s: SIDES) {
 		if (!covered) {
 			kit.sphere({0.243f * s, 0.151f, 0}, {0.038f, 0.052f, 0.044f}, skin, 16, 10);
 			kit.sphere({0.267f * s, 0.153f, 0.021f}, {0.014f, 0.026f, 0.019f}, skin.mixed("cc806c", 0.25f), 10, 5);
 		}
-		// The cheeks lie on the face, turned outward with it.
-		kit.sphere({0.1475f * s, 0.087f, 0.179f}, {0.05f, 0.027f, 0.01f}, skin.mixed("ef897d", 0.43f), 14, 6,
-			yawed(0.72f * s) * pitched(-0.22f));
 	}
 	kit.sphere({0, 0.122f, 0.248f}, {0.026f, 0.024f, 0.029f}, skin.lightened(0.045f), 16, 10);
+	if (look.beard == Beard::stubble)
+		kit.sphere({0, 0.045f, 0.058f}, {0.211f, 0.136f, 0.1835f}, skin.darkened(0.12f), 20, 10);
+	make_of(kit, 0, Stuff::face);
+	const int beard = kit.vertex_count();
 	if (look.beard == Beard::full) kit.sphere({0, -0.01f, 0.052f}, {0.224f, 0.15f, 0.2f}, hair, 20, 12);
 	if (look.beard == Beard::full || look.beard == Beard::mustache)
 		kit.sphere({0, 0.093f, 0.253f}, {0.07f, 0.018f, 0.023f}, hair, 16, 8);
+	make_of(kit, beard, Stuff::hair);
 	if (person_of(look).freckles) Faces::draw_freckles(kit, look);
-	if (look.beard == Beard::stubble)
-		kit.sphere({0, 0.045f, 0.058f}, {0.211f, 0.136f, 0.1835f}, skin.darkened(0.12f), 20, 10);
 }
 
 static void draw_head(MeshKit& kit, const Look& look) {
 	draw_face(kit, look);
 	kit.push(placed({0, 0.015f, 0}) * glm::scale(mat4(1), {1.16f, 1.04f, 1.12f}));
+	const int hair = kit.vertex_count();
 	draw_hair(kit, look);
+	make_of(kit, hair, Stuff::hair), let_blow(kit, hair, 0.16f, -0.2f, 0.5f);
 	kit.pop();
 }
 
 static void draw_straw_hat(MeshKit& kit) {
+	kit.cylinder({0, 0.005f, -0.016f}, 0.257f, 0.254f, 0.055f, "a3533f", 28);
+	const int start = kit.vertex_count();
 	kit.sphere({0, -0.012f, 0}, {0.35f, 0.026f, 0.325f}, "dfba72", 32, 6);
 	kit.sphere({0, 0.044f, -0.016f}, {0.251f, 0.15f, 0.239f}, "edd39a", 24, 10);
-	kit.cylinder({0, 0.005f, -0.016f}, 0.257f, 0.254f, 0.055f, "a3533f", 28);
 	kit.torus({0, -0.012f, 0}, 0.332f, 0.009f, "cfa762", 32, 4);
 	// The seams follow brim and crown, which are ovals.
 	for (int i = 0; i < 4; ++i) {
@@ -195,6 +232,14 @@ static void draw_straw_hat(MeshKit& kit) {
 		kit.torus({0, y, -0.016f}, 0.239f * std::sqrt(std::max(0.f, 1 - up * up)), 0.003f, "dcc084", 28, 3,
 			mat3(1.05f, 0, 0, 0, 1, 0, 0, 0, 1));
 	}
+	for (int i = 0; i < 7; ++i) {  // stalks that have come loose
+		const float around = 2.4f * float(i), out = 0.336f + 0.004f * float(i % 3), turn = i % 2 ? 1.1f : -1.2f;
+		const vec3 from(out * std::sin(around), -0.012f, 0.93f * out * std::cos(around));
+		const vec3 way(std::sin(around + turn), i % 3 ? 0.25f : -0.3f, std::cos(around + turn));
+		kit.rod(from, from + 0.034f * way, 0.005f, 0.003f, i % 2 ? Colour("f2dca0") : Colour("c99f58"), 4);
+	}
+	make_of(kit, start, Stuff::straw);
+	hang_drops(kit, {0, -0.03f, 0}, {0.345f, 0.32f});
 }
 
 constexpr vec3 HAT_SIZE{1.16f, 1.05f, 1.12f};
@@ -203,6 +248,7 @@ static void draw_beanie(MeshKit& kit, Colour cap, Colour rim) {
 	kit.sphere({0, -0.02f, -0.02f}, {0.225f, 0.16f, 0.215f}, cap, 24, 12);
 	kit.cylinder({0, -0.11f, -0.02f}, 0.225f, 0.225f, 0.06f, rim, 24);
 	kit.sphere({0, 0.15f, -0.02f}, vec3(0.05f), "e0e0e0", 12, 7);
+	make_of(kit, 0, Stuff::wool);
 }
 
 // In winter it takes the place of a hat for the sun, in the colour of the scarf.
@@ -310,7 +356,8 @@ constexpr Piece PIECES[] = {
 	{Joint::right_shin, draw_shin, only<&L::skin, &L::pants, &L::dress>},
 	{Joint::left_foot, draw_foot, only<&L::shoes>},
 	{Joint::right_foot, draw_foot, only<&L::shoes>},
-	{Joint::eyes, Faces::draw_eyes, own<&L::eyes>},
+	{Joint::eyes, Faces::draw_eyes, own<>},
+	{Joint::irises, Faces::draw_irises, only<&L::eyes>},
 	{Joint::head, Faces::draw_glasses, only<&L::glasses>},
 	{Joint::smiles, Faces::draw_smiling_eyes, own<>},
 	{Joint::laughs, Faces::draw_open_mouth, only<>},
@@ -364,14 +411,24 @@ static ModelRef piece_of(const Piece& piece, const Look& look) {
 	if (ModelRef known = same.find(worn)) return known;
 	// People are drawn 1.18 times as large as told, their heads 1.42 times that, and they are looked at most of all.
 	const bool on_head = piece.joint >= Joint::head && piece.joint <= Joint::blush;
-	const auto draw = [worn, drawn = piece.draw](MeshKit& kit) { drawn(kit, worn); };
-	const float shown_at = piece.joint == Joint::eyes ? 7 : on_head ? 2.7f : 1.7f;  // eyes are thin layers
+	const auto draw = [worn, drawn = piece.draw, joint = piece.joint](MeshKit& kit) {
+		drawn(kit, worn);
+		shade_hollows(kit, joint);
+	};
+	const float shown_at = piece.joint == Joint::eyes || piece.joint == Joint::irises ? 7
+						   : on_head                                                  ? 2.7f
+																					  : 1.7f;  // eyes are thin layers
 	return same.keep(worn, std::make_shared<Model>(draw, shown_at));
+}
+
+bool Looks::is_capped(const Look& look, Outfit outfit) {
+	return (outfit.wool && (look.hat == Hat::straw || look.hat == Hat::bucket)) ||
+		   (outfit.muffs && look.hat == Hat::sailor);
 }
 
 ModelRef Looks::model(const Look& look, Outfit outfit) {
 	Look worn = look;
-	const bool for_the_sun = outfit.muffs && (look.hat == Hat::bucket || look.hat == Hat::sailor);
+	const bool for_the_sun = is_capped(look, outfit);
 	if (for_the_sun) worn.hat = Hat::beanie;  // under which the hair lies as below that one
 	// What stands high on the head would come out of a hat.
 	constexpr HairStyle high[] = {
@@ -386,7 +443,8 @@ ModelRef Looks::model(const Look& look, Outfit outfit) {
 	const bool sunday = outfit.flower && !outfit.finery && !person_of(look).festive.empty();
 	const bool in_coat = outfit.wool && look.dress && !outfit.finery && !sunday;
 	for (const Piece& piece: PIECES) {
-		if ((for_the_sun && piece.joint == Joint::hat) || (in_coat && piece.joint == Joint::skirt)) continue;
+		if (for_the_sun && (piece.joint == Joint::hat || piece.joint == Joint::ribbon)) continue;
+		if (in_coat && piece.joint == Joint::skirt) continue;
 		add(piece, outfit.finery ? Outfits::in_finery(worn, piece.joint)
 				   : sunday      ? Outfits::in_sunday_best(worn, piece.joint)
 				   : outfit.wool ? Outfits::in_wool(worn, piece.joint)

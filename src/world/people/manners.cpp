@@ -174,6 +174,7 @@ void Manners::look(const Now& now, float seconds) {
 	}
 	wanted = glm::clamp(wanted, vec2(-NECK, -NOD), vec2(NECK, NOD));
 	if (WAYS[size_t(doing)].face_ahead()) wanted *= 0.25f;
+	if (now.looks_at) rig.glance(0.9f * wanted + 2.f * (wanted - gaze));
 	follow(gaze, wanted, 5, seconds);
 	const float nods = now.listens ? 0.07f * std::max(0.f, float(std::sin(5.2 * time) * std::sin(0.9 * time))) : 0;
 	rig.joint(Joint::torso).rotation.y += 0.3f * gaze.x;

@@ -92,10 +92,10 @@ void HumanMotion::advance(float seconds) {
 	follow(thrown, loop == HumanLoop::cheer && !action ? 1.f : 0.f, 16, seconds);
 	follow(settled, is_on_the_ground(loop) && !action ? 1.f : 0.f, 9, seconds);
 	apply(next_pose(seconds));
-	move_hat(seconds);
+	look(seconds), move_hat(seconds);
 	const float pause = 2.9f + 0.85f * float(std::sin(1.37 * gait.time)),
 				blinks = blink.step(gait.time, seconds, pause);
-	const float closed = loop == HumanLoop::sleep && !action ? 1 : blinks;
+	const float closed = loop == HumanLoop::sleep && !action ? 1 : std::max(blinks, squint());
 	// Written only while they move: a face may have told them something else.
 	if (closed > 0 || lids > 0) rig->joint(Joint::eyes).scale.y = std::max(0.06f, 1 - closed);
 	lids = closed;
@@ -225,6 +225,34 @@ float HumanMotion::lowest_sole() const {
 		low = std::min(low, lowest(foot, SOLE));
 	}
 	return low;
+}
+
+// At a face, if somebody is near; else ahead as one walks, and about as one stands. Eyes are quicker than the head.
+void HumanMotion::look(float seconds) {
+	const bool stands = loop == HumanLoop::none && !action && gait.speed < 0.15f;
+	vec2 head(0), glance(0);
+	if (looks_at && stands) {
+		const vec3 there = rig->from_world(*looks_at);
+		const float aside = std::atan2(there.x, there.z);
+		if (std::abs(aside) < 1.7f) {
+			head = {std::clamp(0.6f * aside, -0.8f, 0.8f), 0}, glance = {1.3f * aside, 0.2f};
+			if (std::fmod(gait.time, 8) < 2 && rig->feels <= 0) rig->feel(Face::glad, 0.4f);  // now and then a smile
+		}
+	} else if (stands) {
+		const double moment = std::floor(gait.time / 1.7);  // each one a look at something else
+		const float chance = float(std::sin(moment * 12.9898) * 43758.5453);
+		glance = vec2(std::fmod(chance, 1.f), 0.4f * std::fmod(7 * chance, 1.f)) * 1.1f;
+	}
+	looks_at.reset();
+	follow(regard, head, 5, seconds), follow(eyes, glance, 22, seconds);
+	rig->joint(Joint::head).rotation += vec3(-regard.y, regard.x, 0);
+	rig->glance(eyes);
+}
+
+// 0 to 1: how far somebody screws up his eyes against what falls.
+float HumanMotion::squint() const {
+	if (!rig->outfit().squints) return 0;
+	return 0.2f + 0.16f * smoothstep(-0.3f, 0.6f, float(std::sin(0.8 * gait.time)));
 }
 
 // The hat lags behind every nod and settles in half a second.

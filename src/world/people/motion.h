@@ -33,8 +33,9 @@ public:
 	bool is_acting() const { return action.has_value(); }
 	std::optional<HumanAction> current_action() const { return action; }
 
-	Face face = Face::calm;     // as long as nothing else moves him
-	std::optional<vec3> udder;  // where the hands go in HumanAction::milk, in the world
+	Face face = Face::calm;                         // as long as nothing else moves him
+	void look_at(vec3 point) { looks_at = point; }  // in the world; asked for anew in each frame
+	std::optional<vec3> udder;                      // where the hands go in HumanAction::milk, in the world
 	void advance(float seconds);
 
 private:
@@ -45,6 +46,8 @@ private:
 	void cheer() const;
 	void lay_hands() const;
 	float lowest_sole() const;
+	void look(float seconds);
+	float squint() const;
 	void move_hat(float seconds);
 	void breathe();
 	Face shown_face() const;
@@ -69,6 +72,9 @@ private:
 	float settled = 0;  // and how far the hands lie where one who sits on the ground has them
 
 	vec3 hat_rest{0}, hat_offset{0}, hat_velocity{0}, head_angle{0};
+	std::optional<vec3> looks_at;
+	vec2 regard{0};  // of the head: to the side, and up
+	vec2 eyes{0};
 	Blink blink{0};
 	float lids = 0;  // how far they are closed
 	Ref<Breath> cloud;

@@ -5,15 +5,16 @@
 #include "world/models/sheets.h"
 #include "world/people/figure.h"
 #include "world/people/gowns.h"
+#include "world/people/stuff.h"
 #include "world/people/wardrobe.h"
 
 #include <cmath>
 
 constexpr float SIDES[] = {-1, 1};
 
-Outfit outfit_for(const MapDef& map, Season season) {
-	const bool cold = season == Season::winter && map.kind == MapKind::outdoor;
-	return {.wool = cold, .muffs = cold};
+Outfit outfit_for(const MapDef& map, Season season, Weather weather) {
+	const bool outdoors = map.kind == MapKind::outdoor, cold = season == Season::winter && outdoors;
+	return {.wool = cold, .muffs = cold, .squints = outdoors && (is_wet(weather) || weather == Weather::snow)};
 }
 
 std::string Outfits::wool_of(const Look& look) {
@@ -49,12 +50,16 @@ void Outfits::draw_scarf(MeshKit& kit, const Look& look) {
 		return SheetPoint{
 			{x, 0.225f - LONG * v, chest + 0.008f + 0.022f * std::cos(2 * PI * u)}, striped ? stripe : wool};
 	};
+	const int hanging = kit.vertex_count();
 	sheet(kit, {kit.steps(10, 0.05f), 8}, hangs);
+	make_of(kit, 0, Stuff::wool), let_blow(kit, hanging, 0.2f, -0.05f, 0.4f);
 	if (kit.skips(0.012f)) return;
+	kit.sway = 0.4f;
 	for (int i = -2; i <= 2; ++i) {
 		const vec3 from = hangs(0.04f * float(i), 1).at - vec3(0, 0, 0.012f);
 		kit.rod(from, from - vec3(0, 0.04f, 0.004f), 0.011f, 0.006f, i % 2 ? stripe : wool, 5);
 	}
+	kit.sway = 0;
 }
 
 // Over a dress: wool in its colour, as long as it is, with fleece along all its edges.

@@ -3,6 +3,7 @@
 //
 //   body.wear(outfit_for(def, season));                      // a villager; for the player leave out the muffs
 #include "data/look.h"
+#include "data/words.h"
 #include "engine/colour.h"
 #include "state/calendar.h"
 #include "state/map_def.h"
@@ -15,12 +16,13 @@ struct Outfit {
 	bool wool = false;   // a scarf, mittens, long sleeves
 	bool muffs = false;  // over ears that no hat covers
 	bool wreath = false;
-	bool flower = false;  // of a wedding's guests, over their best clothes
-	bool finery = false;  // of those who are wed: a white dress, or a dark coat with a bow tie
+	bool flower = false;   // of a wedding's guests, over their best clothes
+	bool finery = false;   // of those who are wed: a white dress, or a dark coat with a bow tie
+	bool squints = false;  // no cloth, but how one looks into rain and snow
 	friend bool operator==(const Outfit&, const Outfit&) = default;
 };
 
-Outfit outfit_for(const MapDef&, Season);
+Outfit outfit_for(const MapDef&, Season, Weather = Weather::sun);
 
 enum class Neck : uint8_t { bow, tie, brooch };
 struct Coat {

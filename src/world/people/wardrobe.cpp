@@ -3,6 +3,7 @@
 #include "data/villagers.h"
 #include "world/models/sheets.h"
 #include "world/people/outfits.h"
+#include "world/people/stuff.h"
 
 #include <cmath>
 
@@ -47,7 +48,10 @@ const Person& clothes_of(const Look& look) {
 	return !who.id.empty() && VILLAGERS[who.id].look.shirt == look.shirt ? who : NOBODY;
 }
 
-Colour Wardrobe::shirt_of(const Look& look) { return paint(look.shirt).faded(1 - float(clothes_of(look).weave) / 255); }
+Colour Wardrobe::shirt_of(const Look& look) {
+	const Weave weave = clothes_of(look).weave;
+	return paint(look.shirt).faded(1 - (weave == Weave::plain ? float(Stuff::cotton) : float(weave)) / 255);
+}
 
 // On the chest, `out` times as wide as it is; below the ribs cloth hangs straight.
 static vec3 on_chest(float around, float y, float b, float out) {

@@ -1,0 +1,23 @@
+#pragma once
+// What people and their clothes are made of. The shader tells it by the opacity of the corners (pelt.glsl), as it does
+// weaves (wardrobe.h) and the pelts of creatures.
+//
+//   const int start = kit.vertex_count();
+//   kit.sphere(...);
+//   make_of(kit, start, Stuff::leather);
+#include "engine/mesh_kit.h"
+
+enum class Stuff : uint8_t { drop = 3, face, skin, hair, straw, denim, leather, wool, cotton };
+
+void make_of(MeshKit&, int start, Stuff);  // all corners from there on
+
+enum class Joint : uint8_t;
+// A body keeps light off itself: it is darker below the chin, under the arms and between the legs. For the finished piece
+// that moves with this joint.
+void shade_hollows(MeshKit&, Joint);
+
+// The wind moves all corners from `start` on that lie below `from`, by `amount` at `to`.
+void let_blow(MeshKit&, int start, float from, float to, float amount);
+
+// Rain gathers along a brim and falls from it. Seen in the rain only.
+void hang_drops(MeshKit&, vec3 middle, vec2 radii);
