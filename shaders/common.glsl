@@ -76,13 +76,13 @@ float gust(vec2 at) {
 
 float luminance(vec3 light) { return dot(light, vec3(0.2126, 0.7152, 0.0722)); }
 
+uniform sampler2D landscape;    // the map from above: what stands before a low sun, how near fresh water is, how near the sea, 1 - worn
 uniform sampler2D woods;        // as large as landscape: deep in them, swept together by the wind, tall grass, flowers
 vec2 floor_place(vec2 at) { return (at - floor_area.xy) * floor_area.zw; }
 
 #ifdef FRAGMENT
 uniform sampler2DShadow shadow_map;
 uniform sampler2D floor_light;  // the map from above: steady lamps, fires (both halved), shade of what stands there
-uniform sampler2D landscape;    // as large: what stands before a low sun, how near fresh water is, how near the sea, 1 - worn
 
 // How much of the light on open ground comes from the sun or moon. The rest falls from the whole sky: a body keeps that
 // off too, softly and all around it, which is all one sees below people in rain and shade.

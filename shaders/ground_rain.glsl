@@ -113,7 +113,8 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 	vec3 sky = mix(luminance(light) * vec3(0.82, 0.94, 1.05), vec3(0.024, 0.038, 0.062), smoothstep(0.0, 0.6, night));
 	sky += vec3(0.075, 0.085, 0.15) * smoothstep(0.05, 0.3, night) * smoothstep(0.95, 0.5, night);  // it stays light longer than the land
 	float water = 0.0;  // how much of the ground is hidden below it
-	if (is(piece.kind, SAND)) {
+	bool between_stones = is(piece.kind, PAVING) && ground.low > 1.5;
+	if (is(piece.kind, SAND) || (between_stones && piece.colour.r - piece.colour.b > 0.2)) {
 		float strength = min(1.4 * wet, 1.0) * bare * smoothstep(-0.3, -0.05, piece.at.y);
 		seen = soaked_sand(seen, at, sky, strength, piece.at.y) + 0.35 * lamps_on_wet(at) * strength;
 		seen *= 1.0 - 0.55 * min(1.4 * wet, 1.0) * smoothstep(-0.07, -0.2, piece.at.y) * (1.0 - night);  // no sun plays on the bed

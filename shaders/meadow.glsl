@@ -6,7 +6,7 @@ vec3 vivid(vec3 light, float amount) { return max(mix(vec3(luminance(light)), li
 vec3 year_of_grass(float damp, float dry) {
 	if (spring > 0.5) return mix(mix(vec3(0.92, 1.06, 0.62), vec3(0.66, 0.88, 0.62), damp), vec3(1.14, 1.16, 0.58), dry);
 	if (summer > 0.5) return mix(mix(vec3(0.80, 0.86, 0.52), vec3(0.52, 0.66, 0.50), damp), vec3(1.12, 0.98, 0.56), dry);
-	if (foliage_mix > 0.7) return mix(mix(vec3(0.74, 0.90, 0.56), vec3(0.46, 0.76, 0.50), damp), vec3(1.28, 0.96, 0.50), dry);
+	if (foliage_mix > 0.7) return mix(mix(vec3(0.74, 0.90, 0.56), vec3(0.46, 0.76, 0.50), damp), vec3(1.20, 0.99, 0.55), dry);
 	return mix(mix(vec3(0.98, 0.97, 0.86), vec3(0.72, 0.84, 0.80), damp), vec3(1.22, 1.12, 0.92), dry);
 }
 
@@ -29,7 +29,7 @@ vec3 tone_of_beds(vec2 at, float mood) {
 	// Late in the year no bed has an edge: its last tufts stand far out, and some in its heart are still green.
 	vec2 strays = fall * 2.6 * (vec2(noise(at * 4.3 + 3.0), noise(at * 4.3 + 60.0)) - 0.5);
 	float bed = smoothstep(0.2, 0.8, laid_out(at + strays).b + 0.4 * (noise(at * 2.3 + 3.0) - 0.5));
-	vec3 tall = mix(vec3(0.56, 0.73, 0.68), vec3(1.16, 0.92, 0.56), fall), low = mix(vec3(1.03, 1.04, 0.95), vec3(0.92, 1.02, 0.90), fall);
+	vec3 tall = mix(vec3(0.56, 0.73, 0.68), vec3(1.07, 0.94, 0.64), fall), low = mix(vec3(1.03, 1.04, 0.95), vec3(0.92, 1.02, 0.90), fall);
 	return mix(low, tall, mix(bed, tuft_by_tuft(at + 40.0, mix(0.14, 0.84, bed)), fall));
 }
 
@@ -40,6 +40,10 @@ vec3 meadow(vec2 at) {
 	vec3 green = mix(grass_color.rgb, grass_alt.rgb, 0.62 * smoothstep(0.3, 0.8, patches));
 	vec2 bent = at + 2.5 * broad;
 	float mood = noise(bent * vec2(0.10, 0.15) + 17.0) * 0.8 + middle * 0.2;
+	if (foliage_mix > 0.5) {  // it dries on the rises first, and stays green in hollows and by the water
+		float high = noise(at * 0.31 + 80.0) * 0.6 + broad * 0.4, water = textureLod(landscape, floor_place(at), 0.0).g;
+		mood = mix(mood, high, 0.7) - 0.3 * water;
+	}
 	vec3 tint = year_of_grass(smoothstep(0.48, 0.32, mood), tuft_by_tuft(at, smoothstep(0.47, 0.72, mood)));
 	vec2 aslant = vec2(0.8 * bent.x + 0.6 * bent.y, 0.8 * bent.y - 0.6 * bent.x);
 	float clover = smoothstep(0.54, 0.76, noise(aslant * 0.55 + middle + 71.0) * 0.55 + fine * 0.2 + noise(at * 3.7 + 9.0) * 0.25);
@@ -50,10 +54,11 @@ vec3 meadow(vec2 at) {
 	return mix(green, luminance(green) * vec3(1.1, 1.3, 1.12) + 0.015, dew * mix(0.1, 0.26, smoothstep(0.65, 0.35, patches)));
 }
 
-// The land rises and falls a little: sides that look toward the sun are brighter.
+// The land rises and falls a little, and so do beds of tall grass: sides that look toward the sun are brighter.
 float rolling(vec2 at) {
 	const vec2 LIT = vec2(-0.431, 0.552);
-	return clamp(1.0 + 1.5 * (noise(at * 0.31 + 80.0) - noise((at + LIT) * 0.31 + 80.0)), 0.72, 1.3);
+	float beds = laid_out(at - 0.35 * LIT).b - laid_out(at + 0.35 * LIT).b;
+	return clamp(1.0 + 1.5 * (noise(at * 0.31 + 80.0) - noise((at + LIT) * 0.31 + 80.0)) + 0.3 * beds, 0.7, 1.35);
 }
 
 const float TURF = 0.74;  // how bright the ground's pattern of blades is, seen from afar

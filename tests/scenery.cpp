@@ -221,12 +221,14 @@ TEST_CASE("what lies by the water, the rocks and the ways blocks nobody, and loo
 		for (const Scatter::Group& group: groups) {
 			const bool soft = group.prop == "dune_grass" || group.prop == "foxgloves",
 					   wet = group.prop == "reeds" || group.prop == "lily_pad";
-			const vec3 top(0, ModelCache::prop(group.prop)->bounds().high.y, 0);
+			const Box& box = ModelCache::prop(group.prop)->bounds();
+			const vec3 top(0, box.high.y, 0), size = box.high - box.low;
+			const bool slender = size.y > 2.5f * std::max(size.x, size.z);  // a pole, which one walks round
 			for (const mat4& place: group.places) {
 				const Tile tile = tile_at(vec3(place[3]));
 				if (group.far || Maps::base_solid(*map, tile)) continue;
 				const bool overhead = place[3].y > 2;
-				++lying, in_the_way += wet || (!soft && !overhead && apply(place, top).y > 0.45f);
+				++lying, in_the_way += wet || (!soft && !slender && !overhead && apply(place, top).y > 0.45f);
 			}
 		}
 		CHECK(in_the_way == 0);
@@ -307,13 +309,30 @@ TEST_CASE("wide lawns have something worth the way, where nobody stands, plants 
 				CAPTURE(group.prop);
 				CAPTURE(tile.col);
 				CAPTURE(tile.row);
-				CHECK(std::string_view(".,").find(Maps::tile(*map, tile)) != std::string_view::npos);
+				CHECK(std::string_view(group.prop == "witch_hearth" ? "T" : ".,").find(Maps::tile(*map, tile)) !=
+					  std::string_view::npos);
 				for (const auto& [name, anchor]: map->anchors) CHECK(anchor != tile);
 				for (const TileArea& wood: map->wild_trees) CHECK_FALSE(wood.contains(tile));
 			}
 	}
 	const Terrain farm(*Maps::get_def("farm"));
 	CHECK(Greens(farm).sights().empty());
+}
+
+TEST_CASE("a farm shows its old beds where it was ploughed, and nowhere else") {
+	const auto farm = Maps::get_def("farm"), town = Maps::get_def("town");
+	const Terrain ploughed(*farm), streets(*town);
+	int beds = 0, furrows = 0, strays = 0;
+	for (float z = 0.25f; z < float(farm->height); z += 0.5f)
+		for (float x = 0.25f; x < float(farm->width); x += 0.5f) {
+			const vec2 here = Greens::old_beds(ploughed, {x, z});
+			const Tile tile = tile_at(vec2(x, z));
+			strays += here.x > 0 && !farm->field->contains(tile);
+			strays += Greens::old_beds(streets, {x, z}).x > 0;
+			if (here.x > 0.9f) ++(here.y > 0.5f ? beds : furrows);
+		}
+	CHECK(strays == 0);
+	CHECK(std::min(beds, furrows) > 300);
 }
 
 TEST_CASE("leaves lie below trees and against walls, and none in the open") {

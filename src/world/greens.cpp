@@ -5,8 +5,8 @@
 #include <cmath>
 
 namespace {
-constexpr int FINE = 4;                                                     // points a tile
-constexpr int BEDS = 1, BLOOMING = 2, HEAPS = 6, GUTTERS = 7, GLADES = 33;  // patterns of drift()
+constexpr int FINE = 4;                                                                // points a tile
+constexpr int BEDS = 1, BLOOMING = 2, HEAPS = 6, GUTTERS = 7, LOST = 26, GLADES = 33;  // patterns of drift()
 constexpr vec2 DOWNWIND = {0.62f, 0.3f};  // what falls from a tree lies so far beside it
 
 bool is_one_of(char tile, std::string_view letters) { return letters.find(tile) != std::string_view::npos; }
@@ -20,10 +20,12 @@ Outline reach_of(const Terrain& terrain, std::string_view letters, float reach) 
 // nothing is planted or comes up again, and no path crosses them.
 constexpr Greens::Place TOWN[] = {{{17.6f, 38.6f}, Greens::excavation, 2.5f}, {{51.3f, 42.6f}, Greens::play_lawn, 2},
 	{{7.2f, 27.6f}, Greens::foxgloves}};
-constexpr Greens::Place FOREST[] = {{{16.5f, 22.5f}, Greens::dancing_green, 3.7f}, {{22, 8.7f}, Greens::picnic, 1.7f},
+constexpr Greens::Place FOREST[] = {{{18.6f, 22.6f}, Greens::dancing_green, 3.7f}, {{22, 8.7f}, Greens::picnic, 1.7f},
 	{{20.6f, 32.5f}, Greens::boulders}, {{36.2f, 29.4f}, Greens::anglers_seat, 1.3f},
-	{{57.2f, 20.4f}, Greens::old_wheel}, {{50, 37.6f}, Greens::foxgloves}};
-constexpr Greens::Place MOUNTAIN[] = {{{35, 31.4f}, Greens::stone_spiral, 3},
+	{{23.8f, 15.9f}, Greens::oak_table, 1.9f}, {{43.6f, 27.4f}, Greens::boat_ashore, 1.7f},
+	{{6.3f, 52.4f}, Greens::witch_hearth, 1.9f}, {{57.2f, 20.4f}, Greens::old_wheel}, {{50, 37.6f}, Greens::foxgloves}};
+constexpr Greens::Place MOUNTAIN[] = {{{22.4f, 31.8f}, Greens::hay_meadow, 2.7f},
+	{{42.6f, 12.7f}, Greens::practice_ground, 2.2f}, {{35, 31.4f}, Greens::stone_spiral, 3},
 	{{15.2f, 21.8f}, Greens::timber_yard, 2.1f}, {{8.6f, 33.4f}, Greens::straw_hives, 1.7f},
 	{{37, 7.8f}, Greens::fairy_ring}, {{16.8f, 8}, Greens::boulders}, {{40.2f, 22.4f}, Greens::mossy_log}};
 constexpr Greens::Place SECRET_WOODS[] = {
@@ -61,13 +63,38 @@ bool Greens::covered(vec2 at) const {
 		[&](const Place& one) { return one.kind == picnic && glm::all(glm::lessThan(glm::abs(at - one.at), CLOTH)); });
 }
 
+vec2 Greens::old_beds(const Terrain& terrain, vec2 at) {
+	struct Field {
+		vec2 from, to;
+		bool down;  // its furrows run from top to bottom
+	};
+	constexpr Field fields[] = {{{17.2f, 15.2f}, {26.6f, 21.2f}, false}, {{30.6f, 15.2f}, {40.6f, 20.4f}, true},
+		{{7.4f, 16}, {14.8f, 23}, true}, {{42.6f, 15.6f}, {49.8f, 22.4f}, false}, {{8, 26.2f}, {17.2f, 31.6f}, false},
+		{{19.2f, 24}, {26.8f, 31.4f}, true}, {{33, 23}, {41.6f, 28.6f}, false}, {{43.8f, 26}, {49.4f, 33.6f}, true},
+		{{32.4f, 31.4f}, {41, 37.4f}, true}, {{10, 34}, {23, 38.2f}, false}};
+	constexpr float APART = 1.45f;
+	if (!terrain.def.tillable) return vec2(0);
+	for (const Field& one: fields) {
+		const vec2 in = glm::min(at - one.from, one.to - at);
+		if (std::min(in.x, in.y) < 0) continue;
+		const float along = one.down ? at.y : at.x, across = one.down ? at.x : at.y;
+		// No ox goes straight. At the ends weeds have come in, and some beds are lost.
+		const float part = across / APART + 0.3f * std::sin(0.42f * along + one.from.x) + 0.25f * drift(at, 2.2f, LOST);
+		const float left = glm::smoothstep(0.f, 1.1f, std::min(in.x, in.y) + 0.9f * (drift(at, 1.3f, LOST) - 0.5f)) *
+						   glm::smoothstep(0.3f, 0.44f, drift(at, 3.4f, LOST + 1));
+		return {left, glm::smoothstep(0.3f, 0.7f, 0.5f - 0.5f * std::cos(2 * float(M_PI) * part))};
+	}
+	return vec2(0);
+}
+
 float Greens::tall(vec2 at) const {
 	const float near_woods = glm::smoothstep(-4.f, -0.5f, woods.way(at)),
 				near_ways = glm::smoothstep(-2.6f, -0.4f, ways.way(at));
 	const float told = glm::smoothstep(-0.6f, 0.8f, meadows.way(at)), far = to_sight(at);
 	const float sight = 0.16f * glm::smoothstep(1.4f, 0.3f, far) - 0.6f * glm::smoothstep(0.2f, -0.3f, far);
 	const float liked = drift(at, 8.5f, BEDS) + 0.13f * near_woods - 0.12f * near_ways + 0.1f * told + sight;
-	return glm::smoothstep(0.5f, 0.59f, liked);
+	const vec2 beds = old_beds(land, at);
+	return glm::mix(glm::smoothstep(0.5f, 0.59f, liked), beds.y, beds.x);
 }
 
 float Greens::flowers(vec2 at) const {
@@ -79,7 +106,10 @@ float Greens::flowers(vec2 at) const {
 		if (far < 0) return 0;
 		beside = std::max(beside, (one.kind == dancing_green ? 0.42f : 0.2f) * glm::smoothstep(2.2f, 0.4f, far));
 	}
-	return glm::clamp((drift(at, 5.5f, BLOOMING) + beside - 0.49f - fewer) / 0.27f, 0.f, 1.f);
+	// In old beds they have sown themselves, row by row.
+	const vec2 beds = old_beds(land, at);
+	const float rows = beds.x * (0.07f - 0.5f * glm::smoothstep(0.9f, 0.3f, beds.y));
+	return glm::clamp((drift(at, 5.5f, BLOOMING) + beside + rows - 0.49f - fewer) / 0.27f, 0.f, 1.f);
 }
 
 // So one looks into a wood and not at a wall.

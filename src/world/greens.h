@@ -23,7 +23,12 @@ public:
 		excavation,
 		play_lawn,  // of kites, and of a snow fort
 		anglers_seat,
-		dancing_green  // within a wreath of flowers
+		dancing_green,  // a fire and lampions within a wreath of flowers
+		oak_table,
+		boat_ashore,
+		witch_hearth,
+		hay_meadow,
+		practice_ground
 	};
 	struct Place {
 		vec2 at;
@@ -46,6 +51,10 @@ public:
 	Picture picture() const;
 	// The same below a tree that stands on a tile of its own.
 	static void drop_leaves(Picture& picture, const Terrain& terrain, Tile tree);
+
+	// Where the grandfather had his fields one still sees it, in the grass and in the snow. x: how much of it is left
+	// there, y: 1 on a bed, 0 in the furrow beside it.
+	static vec2 old_beds(const Terrain& terrain, vec2 at);
 
 private:
 	const Terrain& land;

@@ -180,7 +180,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	std::vector<Copies::Copy> shades;
 	for (const Scatter::Group& group: parts->decoration) {
 		constexpr std::string_view stands[] = {"way_lantern", "meadow_rock", "drift_log", "driftwood_deco", "fire_ring",
-			"mossy_log", "old_wheel", "rest_log", "cairn"};
+			"mossy_log", "old_wheel", "rest_log", "cairn", "log_seat", "stump_table", "stump_seat", "upturned_boat"};
 		if (!group.far && std::find(std::begin(stands), std::end(stands), group.prop) != std::end(stands))
 			for (const mat4& at: group.places)
 				if (const auto shade = FootShade::around(*ModelCache::prop(group.prop), at)) shades.push_back(*shade);
@@ -191,9 +191,16 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 			add<Copies>(group.prop, ModelCache::prop(group.prop), KitMaterial::of(group.prop), !group.far && !low);
 		grown.set(copies_of(group.places));
 		planted.push_back({&grown, grown.model});
-		if (group.prop == "fire_ring") lights.push_back({vec3(group.places[0][3]), 2.6f, 0.7f, 1});
-		if (group.prop == "way_lantern" && !group.far)
-			for (const mat4& at: group.places) lights.push_back({vec3(at[3].x, 0.03f, at[3].z), 1.8f, 0.66f});
+		struct Shining {
+			std::string_view prop;
+			float radius, strength, flicker;
+		};
+		constexpr Shining shining[] = {{"way_lantern", 1.8f, 0.66f, 0}, {"fire_ring", 2.6f, 0.7f, 1},
+			{"lantern_crook", 2.4f, 0.7f, 0}, {"lampion_pole", 1.9f, 0.5f, 0}, {"witch_hearth", 2.6f, 0.7f, 1}};
+		for (const Shining& one: shining)
+			if (group.prop == one.prop && !group.far)
+				for (const mat4& at: group.places)
+					lights.push_back({vec3(at[3].x, 0.03f, at[3].z), one.radius, one.strength, one.flicker});
 	}
 	for (const bool sandy: {false, true})
 		if (const std::vector<mat4> all = Drifts::against(land, parts->decoration, sandy); !all.empty())

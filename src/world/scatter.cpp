@@ -67,8 +67,9 @@ void Grower::trees(int col, int row) {
 	const float taller = 0.86f + float(choice / 3 % 40) / 100;
 	const vec3 at = near_middle(col, row, 0.25);
 	const float yaw = random(0, 2 * M_PI), size = random(0.8, 1.15);
-	planting.put(
-		(between ? young : kinds)[choice / 120 % 3], placed(at, yaw, size) * glm::scale(mat4(1), vec3(1, taller, 1)));
+	if (greens.to_sight({at.x, at.z}) > 0)
+		planting.put((between ? young : kinds)[choice / 120 % 3],
+			placed(at, yaw, size) * glm::scale(mat4(1), vec3(1, taller, 1)));
 }
 
 // Four tiles at a time: broad crowns, stands of firs, a birch here and there, and gaps in which one sees the ground.
@@ -117,7 +118,11 @@ void Grower::tile(int col, int row) {
 		return add(large ? "bush_large" : "bush_small", {float(col) + 0.5f, 0, float(row) + 0.5f}, 0.85, 1.2);
 	}
 	case ',':
-		for (int i = 0; i < 3; ++i) add("grass_tuft", anywhere(col, row), 0.7, 1.3);
+		for (int i = 0; i < 3; ++i) {
+			const vec3 at = anywhere(col, row);
+			const float yaw = random(0, 2 * M_PI), size = random(0.7, 1.3);
+			if (greens.to_sight({at.x, at.z}) > 0) planting.put("grass_tuft", placed(at, yaw, size));
+		}
 		return;
 	case '.':
 		if (land.skirt && !land.def.tillable && rng.chance(0.12)) {
@@ -147,6 +152,11 @@ void Grower::farmyard() {
 		}
 	for (const vec2 at: {vec2(42.4f, 8), vec2(43.2f, 6.6f), vec2(48.8f, 6.3f), vec2(51.6f, 9.3f)})
 		add("meadow_patch", {at.x, 0, at.y}, 1.3, 1.3);
+	// Along the lane a border has come in over its rim; the field begins behind it.
+	for (const vec2 part: {vec2(17.4f, 19.6f), vec2(22.4f, 25.4f), vec2(30.6f, 34.2f), vec2(38.4f, 41)})
+		for (float x = part.x; x < part.y; x += random(0.45, 0.7))
+			add("meadow_patch", {x, 0, 13.84f + random(-0.05, 0.05)}, 0.6, 0.85);
+	planting.put("flower_barrow", placed({24.2f, 0, 13.5f}, 0.16f));
 }
 }
 

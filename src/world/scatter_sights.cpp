@@ -1,6 +1,8 @@
 // The places worth the way: on wide lawns those of Greens, which grow flowers around them, and those on the beach. Small
 // things gather around a large one, and nothing lies alone. One walks over all of it.
+#include "base/ground.h"
 #include "world/greens.h"
+#include "world/models/places.h"
 #include "world/scatter_kit.h"
 #include "world/trails.h"
 
@@ -38,7 +40,17 @@ public:
 		case Greens::excavation: return put("excavation", {-0.3f, 0}, 0.09f, 1.02f);
 		case Greens::play_lawn: return put("kite", {-1.5f, -0.9f}, 1.15f, 1.3f), put("snow_fort", {}, 0, 1);
 		case Greens::anglers_seat: return put("anglers_seat", {}, -0.2f, 1);
-		case Greens::dancing_green: return dancing_green(place.room);
+		case Greens::dancing_green: return dancing_green();
+		case Greens::oak_table: return oak_table();
+		case Greens::boat_ashore:
+			put("upturned_boat", {}, 0.12f, 1), put("lantern_crook", {-1.95f, 0.15f}, 0.3f, 1);
+			put("lobster_pots", {2.5f, 0.35f}, 0.4f, 1), put("net_marker", {1.9f, -0.45f}, 0.5f, 1);
+			return put("net_marker", {2.2f, -0.3f}, -0.3f, 0.9f);
+		case Greens::hay_meadow: return put("haycocks", {}, 0.12f, 1), put("hay_fork", {-0.5f, -0.4f}, 0.3f, 1);
+		case Greens::practice_ground:
+			put("straw_man", {-1.35f, -0.5f}, 0.3f, 1), put("straw_man", {0, -0.95f}, 0, 1.05f);
+			return put("straw_man", {1.35f, -0.45f}, -0.3f, 1), put("practice_arms", {0.1f, 0.95f}, 0.1f, 1);
+		case Greens::witch_hearth: return put("witch_hearth", {}, 0.1f, 1);
 		}
 	}
 
@@ -74,15 +86,32 @@ private:
 		around("pebbles", 3, {1.3f, 0.9f}, 0.28);
 	}
 
-	// Flat stones all around, to sit on between two dances.
-	void dancing_green(float room) {
-		constexpr int COUNT = 16;
-		for (int i = 0; i < COUNT; ++i) {
-			const float way = 2 * PI * (float(i) + random(-0.12, 0.12)) / COUNT, size = random(0.9, 1.2);
-			const vec2 off = (room - 0.35f) * vec2(std::cos(way), std::sin(way));
-			planting.put("meadow_rock", placed({at.x + off.x, -0.05f, at.y + off.y}, random(0, 2 * M_PI), size) *
-											glm::scale(mat4(1), vec3(1, 0.55f, 1)));
+	// Seats around a fire, and lampions from pole to pole; it is open toward the path.
+	void dancing_green() {
+		constexpr int POLES = 7, SEATS = 5;
+		const float far = PropModels::LAMPION_CHAIN / (2 * std::sin(PI / POLES));
+		const auto round = [](float out, float turn) { return out * vec2(std::sin(turn), std::cos(turn)); };
+		put("fire_ring", {}, 0.3f, 1.7f);
+		for (int i = 0; i < SEATS; ++i) {
+			const float turn = 2 * PI * (float(i) + 0.25f) / SEATS;
+			put("log_seat", round(1.9f, turn), turn, 1);
 		}
+		for (int i = 0; i < POLES; ++i) {
+			const vec2 from = round(far, 2 * PI * (float(i) + 0.5f) / POLES),
+					   to = round(far, 2 * PI * (float(i) + 1.5f) / POLES);
+			put("lampion_pole", from, random(0, 2 * M_PI), 1);
+			if (i + 1 < POLES) put("lampion_chain", 0.5f * (from + to), yaw_of(to - from) + PI / 2, 1, 2.02f);
+		}
+	}
+
+	void oak_table() {
+		constexpr int SEATS = 6;
+		put("stump_table", {}, 0.4f, 1);
+		for (int i = 0; i < SEATS; ++i) {
+			const float turn = 2 * PI * (float(i) + 0.2f) / SEATS, out = random(1.62, 1.8);
+			put("stump_seat", out * vec2(std::sin(turn), std::cos(turn)), turn, random(0.95, 1.15));
+		}
+		put("lantern_crook", {1.35f, -1.45f}, 0.4f, 1);
 	}
 
 	vec2 at;
@@ -99,7 +128,10 @@ void beach(Planting& planting) {
 		{"spread_net", {16.8f, 15.8f}, 0.25f, 1.1f}, {"boat_yard", {7.9f, 22.9f}, 0.12f, 1.15f},
 		{"fire_ring", {22.6f, 11.3f}, 0, 1.6f}, {"drift_log", {22.5f, 9.4f}, 0.08f, 1.1f},
 		{"drift_log", {20.4f, 11}, 1.75f, 1}, {"sandcastle", {34, 21.9f}, 0.15f, 1},
-		{"drift_log", {46.2f, 20.7f}, 2.6f, 0.9f}};
+		{"drift_log", {46.2f, 20.7f}, 2.6f, 0.9f}, {"upturned_boat", {30, 17.2f}, 0.16f, 1},
+		{"lantern_crook", {28, 17.1f}, 0.3f, 1}, {"net_marker", {31.9f, 16.5f}, 0.5f, 1},
+		{"net_marker", {32.2f, 16.7f}, -0.3f, 0.9f}, {"net_marker", {31.7f, 16.8f}, 1.2f, 0.95f},
+		{"lobster_pots", {32.5f, 17.7f}, 0.3f, 1.1f}};
 	for (const auto& one: all) planting.put(one.prop, placed({one.at.x, 0, one.at.y}, one.yaw, one.size));
 }
 }

@@ -1,6 +1,7 @@
 #include "world/snow_relief.h"
 
 #include "base/rng.h"
+#include "world/greens.h"
 #include "world/ground.h"
 #include "world/scatter_kit.h"
 #include "world/trails.h"
@@ -110,7 +111,8 @@ private:
 		const float way = ways.way(Ground::shore(point)), trail = Trails::beside(terrain, point);
 		const float open = glm::smoothstep(-0.5f, -2.2f, way) * glm::smoothstep(0.5f, 2.2f, trail) *
 						   glm::smoothstep(-0.1f, -1.2f, waters.way(point));
-		float high = open > 0 ? open * (blown + drift(point, 7, 71) - 0.5f) : 0;
+		const vec2 beds = Greens::old_beds(terrain, point);
+		float high = open > 0 ? open * (blown + drift(point, 7, 71) - 0.5f + 0.27f * beds.x * (beds.y - 0.5f)) : 0;
 		if (const float near = glm::smoothstep(-1.8f, 0.f, walls.way(point)); near > 0)
 			high += near * near * (0.17f + 0.46f * drift(point, 2.6f, 72)) * glm::smoothstep(0.1f, -0.5f, way);
 		if (way < -1.1f && trail > 2.1f) return high;

@@ -1,6 +1,7 @@
 #include "world/trails.h"
 
 #include "engine/mesh_kit.h"
+#include "world/greens.h"
 #include "world/ground.h"
 #include "world/scatter_kit.h"
 
@@ -23,17 +24,20 @@ constexpr Curve BEACH[] = {
 	{{46.5f, 6.6f}, {51.5f, 9.6f}, {55.4f, 9.3f}},     // and to the lighthouse
 	{{55.4f, 9.3f}, {53.2f, 14.8f}, {48.4f, 18.6f}},   // down to the pools
 };
+constexpr Curve TO_FOREST = {{28, 13.6f}, {31, 27.5f}, {28, 41}, 0.55f};
 constexpr Curve FARM[] = {
-	{{13.4f, 12.9f}, {9.6f, 13}, {7.4f, 17.8f}, 0.85f, true},  // past the greenhouse to the rocks
-	{{28, 14}, {28.9f, 18.6f}, {26, 22.6f}, 0.95f, true},      // from the house into the field
-	{{28, 41}, {28, 37}, {31, 33.6f}, 0.95f, true},            // and from the woods
+	TO_FOREST, {{13.4f, 12.9f}, {9.6f, 13}, {7.4f, 17.8f}, 0.85f, true},  // past the greenhouse to the rocks
+	{{28, 14}, {28.9f, 18.6f}, {29.3f, 22.6f}, 0.95f, true},              // broad where one leaves the house
+	{{28, 41}, {28.4f, 37}, {29.2f, 33.6f}, 0.95f, true},                 // and the woods
 };
 constexpr Curve FOREST[] = {
 	{{12, 36.2f}, {12.6f, 29.6f}, {20.4f, 28.6f}, 0.62f, false, true},  // from the bridge at the tower to the road
 	{{20.4f, 28.6f}, {24.6f, 28}, {27.2f, 27}, 0.62f, false, true},
-	{{3.4f, 19.4f}, {9, 24.8f}, {20.4f, 28.6f}},           // to the old gate in the west
-	{{27.2f, 12.4f}, {17, 13}, {11, 4.4f}},                // and where the mushrooms are
-	{{49, 49.2f}, {52.2f, 50.4f}, {54.6f, 48.2f}, 0.55f},  // on around the pond, to where one rests
+	{{3.4f, 19.4f}, {9, 24.8f}, {20.4f, 28.6f}},             // to the old gate in the west
+	{{27.2f, 12.4f}, {17, 13}, {11, 4.4f}},                  // and where the mushrooms are
+	{{49, 49.2f}, {52.2f, 50.4f}, {54.6f, 48.2f}, 0.55f},    // on around the pond, to where one rests
+	{{17.7f, 22.6f}, {18.6f, 22.7f}, {19.5f, 22.6f}, 2.5f},  // people dance around the fire
+	{{23.2f, 15.9f}, {23.8f, 16}, {24.4f, 15.9f}, 1.7f},     // and sit at the table
 };
 constexpr Curve MOUNTAIN[] = {
 	{{51, 28}, {55.8f, 28.4f}, {55.2f, 21.6f}, CART},  // the carts of the quarry
@@ -41,8 +45,9 @@ constexpr Curve MOUNTAIN[] = {
 	{{55.2f, 21.6f}, {55, 18.6f}, {54.4f, 16.6f}},                      // and its men, to the guild
 	{{29, 36.4f}, {39.4f, 35.2f}, {46.4f, 27.6f}, 0.62f, false, true},  // short cuts across the meadows
 	{{20.6f, 11.4f}, {33, 12.6f}, {45.8f, 8.4f}},
-	{{24, 23.2f}, {23.8f, 25}, {25.4f, 26.3f}, 0.6f},  // from the road to the landing stage
-	{{14, 21.8f}, {15.2f, 22}, {16.4f, 22}, 1.7f},     // where timber is sawn
+	{{24, 23.2f}, {23.8f, 25}, {25.4f, 26.3f}, 0.6f},     // from the road to the landing stage
+	{{14, 21.8f}, {15.2f, 22}, {16.4f, 22}, 1.7f},        // where timber is sawn
+	{{41.6f, 12.9f}, {42.6f, 13}, {43.6f, 12.9f}, 1.9f},  // where the guild drills
 };
 constexpr Curve TOWN[] = {
 	{{45.4f, 39.4f}, {42, 46}, {31.4f, 46.2f}},     // from the last houses to the road south
@@ -82,8 +87,9 @@ std::span<const End> ends(const std::string& map) {
 	return {};
 }
 
-// Only the snow tells who has gone there: from the farmhouse to the shipping bin and the letters.
+// Only the snow tells who has gone there: from the farmhouse to the forest, the shipping bin and the letters.
 constexpr Curve YARD[] = {
+	TO_FOREST,
 	{{28.2f, 10.6f}, {31, 11.6f}, {32.9f, 10.5f}, 0.5f},
 	{{27.8f, 10.7f}, {24.6f, 9.9f}, {21.7f, 10.6f}, 0.5f},
 	{{21.7f, 10.6f}, {18.4f, 10.4f}, {15.6f, 11.8f}, 0.5f},
@@ -262,9 +268,12 @@ float Trails::worn(const Terrain& terrain, const Outline& ways, vec2 at) {
 	const int col = int(std::floor(at.x)), row = int(std::floor(at.y));
 	if (terrain.def.id == "beach" && terrain.at(col, row) == 'X')  // no grass grows on sand below a house
 		return std::max(trail(terrain, at), 0.8f * glm::smoothstep(0.f, 1.3f, below_house(terrain, at)));
+	// In old furrows little grass has come up.
+	const vec2 beds = Greens::old_beds(terrain, at);
+	const float furrow = 0.5f * beds.x * (1 - beds.y);
 	// Snow and grass reach over stones in bays and tongues, over planks in a line.
 	if (terrain.at(col, row) != '-')
-		return std::max({trail(terrain, at), landing(terrain, at),
+		return std::max({furrow, trail(terrain, at), landing(terrain, at),
 			glm::smoothstep(0.f, 0.4f, ways.way(Ground::shore(at))) * (1 - 0.8f * fades(terrain.def, at))});
 	float side = 1;  // how far to the next tile that is none
 	for (int i = 0; i < 9; ++i) {

@@ -40,7 +40,8 @@ float width_of(const Species& who) { return 0.75f * float(who.size) * find_creat
 std::vector<vec2> things_on(const MapDef& def) {
 	constexpr std::string_view SOLID[] = {"way_lantern", "meadow_rock", "skerry", "drift_log", "driftwood_deco",
 		"net_stake", "moored_boat", "mossy_log", "old_wheel", "picnic", "timber_yard", "straw_hives", "excavation",
-		"boat_yard", "lobster_pots", "anglers_seat"};
+		"boat_yard", "lobster_pots", "anglers_seat", "log_seat", "stump_table", "upturned_boat", "witch_hearth",
+		"haycocks", "practice_arms"};
 	std::vector<vec2> found;
 	for (const Scatter::Group& group: Scatter::lying_about(Terrain(def)))
 		if (std::find(std::begin(SOLID), std::end(SOLID), group.prop) != std::end(SOLID))

@@ -1,5 +1,7 @@
 // What people do outdoors and leave lying there: one thing to walk toward on each wide lawn. All of it is low, and nobody
 // has to walk around it.
+#include "world/models/places.h"
+
 #include "world/models/plants.h"
 #include "world/models/rocks.h"
 
@@ -10,17 +12,6 @@ using namespace PropModels;
 namespace {
 constexpr float GOLDEN = 2.39996f;
 constexpr Colour FRESH = "dcb77e", BARK = "7a5c42", TWINE = "e2d3ac";
-
-// Lies across, from a to b; its ends show the wood.
-void log_piece(MeshKit& kit, vec3 a, vec3 b, float radius, Colour bark, int sides = 9) {
-	const vec3 way = glm::normalize(b - a);
-	kit.rod(a, b, radius, 0.94f * radius, bark, sides);
-	for (const float end: {-1.f, 1.f}) {
-		const vec3 in = (end < 0 ? a : b) - 0.02f * end * way;
-		kit.rod(in, in + 0.025f * end * way, 0.84f * radius, 0.84f * radius, FRESH, sides);
-		kit.rod(in, in + 0.029f * end * way, 0.4f * radius, 0.4f * radius, FRESH.darkened(0.12f), sides);
-	}
-}
 
 void bucket(MeshKit& kit, vec3 foot, float size, Colour colour, Colour inside) {
 	mat(kit, KIND_GLAZE);
@@ -36,6 +27,16 @@ void coil(MeshKit& kit, vec3 foot, float size) {
 	for (int i = 0; i < 3; ++i)
 		kit.torus(foot + vec3(0, 0.025f + 0.035f * float(i), 0), size * (1 - 0.1f * float(i)), 0.027f, TWINE, 14, 4);
 }
+}
+
+void PropModels::log_piece(MeshKit& kit, vec3 a, vec3 b, float radius, Colour bark, int sides) {
+	const vec3 way = glm::normalize(b - a);
+	kit.rod(a, b, radius, 0.94f * radius, bark, sides);
+	for (const float end: {-1.f, 1.f}) {
+		const vec3 in = (end < 0 ? a : b) - 0.02f * end * way;
+		kit.rod(in, in + 0.025f * end * way, 0.84f * radius, 0.84f * radius, FRESH, sides);
+		kit.rod(in, in + 0.029f * end * way, 0.4f * radius, 0.4f * radius, FRESH.darkened(0.12f), sides);
+	}
 }
 
 // A checked cloth that lies softly on the grass.

@@ -3,7 +3,7 @@
 #include "world/models/prop_kit.h"
 
 namespace PropModels {
-extern const Family PLANTS, MEADOW, PLACES, DEBRIS, SHORE, STREET_LIFE;
+extern const Family PLANTS, MEADOW, PLACES, GATHERINGS, DEBRIS, SHORE, STREET_LIFE;
 
 void fern(MeshKit& kit, Rng& rng, Surface kind, const Greens& greens);
 

@@ -18,8 +18,8 @@ static constexpr Recipe rows[] = {
 static constinit const Family YARD = rows;
 
 static const std::initializer_list<const Family*> FAMILIES = {&WILD_TREES, &FRUIT_TREES, &STUMPS, &THICKET, &PLANTS,
-	&MEADOW, &PLACES, &DEBRIS, &SHORE, &STREET_LIFE, &ROCKS, &YARD, &LIVING_ROOM, &HEARTHS, &KITCHEN, &WALLS, &SHOPS,
-	&HOBBIES, &WORKSHOP, &PLAQUES, &LEISURE, &STORAGE, &MINE_ROCKS, &CAVE_DECORATIONS};
+	&MEADOW, &PLACES, &GATHERINGS, &DEBRIS, &SHORE, &STREET_LIFE, &ROCKS, &YARD, &LIVING_ROOM, &HEARTHS, &KITCHEN,
+	&WALLS, &SHOPS, &HOBBIES, &WORKSHOP, &PLAQUES, &LEISURE, &STORAGE, &MINE_ROCKS, &CAVE_DECORATIONS};
 
 std::vector<std::string_view> PropModels::ids() {
 	std::vector<std::string_view> all;

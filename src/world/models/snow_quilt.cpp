@@ -20,7 +20,9 @@ constexpr Laden LADEN[] = {{"debris_stone", 0.14f}, {"boulder", 0.22f}, {"meadow
 	{"pebbles", 0.13f, BURIED, 0.57f}, {"big_stump", 0.14f, 0.28f}, {"big_log", 0.17f, 0.3f},
 	{"stump_oak", 0.13f, 0.25f}, {"stump_maple", 0.13f, 0.25f}, {"stump_pine", 0.13f, 0.25f},
 	{"mossy_log", 0.12f, 0.14f}, {"way_lantern", 0.075f, 0.3f}, {"fire_ring", 0.06f, 0.045f, 0.45f},
-	{"drift_log", 0.1f, 0.12f, 0.6f}};
+	{"drift_log", 0.1f, 0.12f, 0.6f}, {"log_seat", 0.1f, 0.2f}, {"stump_table", 0.13f, 0.2f},
+	{"stump_seat", 0.1f, 0.2f}, {"flower_barrow", 0.08f, 0.25f}, {"haycocks", 0.09f, 0.25f, 0.6f},
+	{"upturned_boat", 0.08f, 0.3f, 0.85f}};
 
 // The thing as snow finds it: a grid from above, with a border of nothing around it.
 class Quilt {
