@@ -1,3 +1,5 @@
+// Windows and lanterns: how they shine, and what one sees in them and through them.
+
 // Clear glass of windows (PANE in models/building_kit.h). By day rooms are dark: one sees the sky in it, with its clouds,
 // brightest above, and a broad shine that moves across as one walks by.
 bool is_clear(Piece piece) { return is(piece.kind, GLOW) && indoors < 0.5 && abs((1.0 - piece.colour.a) * 255.0 - 1.0) < 0.5; }
@@ -9,4 +11,77 @@ vec3 mirrored_day(Piece piece, vec3 colour) {
 	vec3 room = vec3(0.045, 0.062, 0.075), sky = mix(vec3(0.24, 0.36, 0.44), vec3(0.62, 0.70, 0.72), smoothstep(0.45, 0.7, noise(on * vec2(1.3, 2.1) + 0.15 * eye.xy)));
 	float slant = fract(0.55 * (on.x + 0.7 * on.y) - 0.06 * eye.x), shine = smoothstep(0.05, 0.1, slant) * smoothstep(0.42, 0.36, slant);
 	return mix(colour, mix(room, sky, 0.16 + 0.34 * shine), 0.94 * day);
+}
+
+// Paper and glass that are pale by day have a fire behind them in the evening, brightest at its height. What is green,
+// blue or pink stays so.
+vec3 lamplit(vec3 colour, float lit, float height) {
+	float most = max(colour.r, max(colour.g, colour.b)), least = min(colour.r, min(colour.g, colour.b));
+	bool warm = (colour.r > colour.g && colour.g > colour.b) || most - least < 0.4 * most;  // or clear glass
+	vec3 amber = min(colour, colour.r * vec3(1.0, 0.46, 0.1)) * mix(0.95, 0.62, smoothstep(0.8, 1.9, height));
+	return warm ? mix(colour * (0.3 + 2.4 * lit), amber, min(2.2 * lit, 1.0)) : colour * (0.3 + 2.4 * lit);
+}
+
+// The glass of a lantern, told by its amber. While nobody has lit it, it is quiet.
+bool is_lantern(vec3 colour) { return colour.r > 0.85 && abs(colour.g - 0.64) < 0.08 && abs(colour.b - 0.2) < 0.09; }
+
+// Once the lamps are out, only what stands in the light of a fire burns. Lamps hang above it.
+float burning(vec3 at) {
+	if (lamps_out <= 0.0) return 1.0;
+	float fire = smoothstep(0.2, 0.4, textureLod(floor_light, floor_place(at.xz), 0.0).g) * smoothstep(2.1, 1.7, at.y);
+	return mix(1.0, fire, lamps_out);
+}
+
+// Woods on a hill, and how much of what lies behind them they cover: crowns that run into each other, firs in winter, for
+// bare trees would be lines too thin to see. `on`: in trees, from their feet.
+vec4 wooded(vec2 on, float row) {
+	if (outlook.a > 2.9) {
+		float own = random_of(vec2(floor(on.x), row)), aside = fract(on.x) - 0.5 - 0.3 * (own - 0.5), up = on.y / (0.75 + 0.4 * own);
+		float tier = fract(2.7 * up), half_width = 0.38 * (1.02 - up) * (1.15 - 0.5 * tier);
+		vec3 bough = mix(vec3(0.05, 0.12, 0.13), vec3(0.72, 0.8, 0.9), smoothstep(0.3, 0.6, tier + 0.5 * aside + 0.5 * (noise(on * 7.0) - 0.5)));
+		return vec4(bough, smoothstep(0.02, -0.02, abs(aside) - half_width) * step(0.0, up) * step(up, 1.0));
+	}
+	vec4 made = vec4(foliage_color.rgb * 0.5, smoothstep(0.34, 0.22, on.y));
+	for (int i = -1; i <= 1; ++i) {
+		float cell = floor(on.x) + float(i), own = random_of(vec2(cell, row)), size = 0.5 + 0.22 * own;
+		vec2 off = vec2(on.x - cell - 0.3 - 0.4 * fract(own * 13.0), on.y - 0.2 - 0.45 * own) / size;
+		vec3 leaves = foliage_color.rgb * mix(vec3(1), vec3(1.1, 0.8, 0.7), own * step(1.9, outlook.a));
+		if (outlook.a < 0.9 && own > 0.6) leaves = vec3(0.8, 0.56, 0.6);  // in blossom
+		float here = smoothstep(0.1, -0.1, length(off) - 1.0 + 0.5 * (noise(on * 5.0 + row) - 0.5));
+		made.rgb = mix(made.rgb, leaves * (0.6 + 0.5 * smoothstep(-0.5, 0.8, off.y - 0.4 * off.x)), here);
+		made.a = max(made.a, here);
+	}
+	return made;
+}
+
+// Late and early the land is a dim shape before what is left of the sun; at night before a blue that is nearly black.
+vec3 dusk_outside(float height, float far, float near, float falls) {
+	float glow = smoothstep(0.15, 0.8, window_light.a) * (1.0 - 0.85 * falls), up = smoothstep(1.6, 2.0, height);
+	vec3 low = mix(vec3(0.03, 0.05, 0.13), vec3(0.95, 0.36, 0.1), glow), high = mix(vec3(0.012, 0.02, 0.07), vec3(0.04, 0.08, 0.26), glow);
+	vec3 sky = mix(mix(low, mix(vec3(0.02, 0.032, 0.095), vec3(0.4, 0.17, 0.27), glow), smoothstep(0.0, 0.5, up)), high, smoothstep(0.25, 1.0, up));
+	vec3 land = mix(sky, mix(vec3(0.012, 0.016, 0.045), vec3(0.1, 0.06, 0.13), glow), 0.8 * far);
+	return mix(land, mix(vec3(0.006, 0.008, 0.022), vec3(0.018, 0.016, 0.042), glow) * smoothstep(0.7, 1.7, height), 0.94 * near);
+}
+
+// Through the window of a room: the land in its season, which moves a little against the frame as one walks by.
+vec3 seen_outside(vec3 at) {
+	vec3 way = at - eye.xyz, air = vec3(0.78, 0.86, 0.9);
+	float along = at.x + at.z + 0.8 * way.x / max(abs(way.z), 1.0), falls = step(0.25, fract(outlook.a));
+	vec3 seen = mix(air, mix(vec3(0.3, 0.56, 0.86), vec3(0.36, 0.46, 0.62), falls), smoothstep(1.5, 2.1, at.y));
+	float hill = 1.58 + 0.1 * sin(1.2 * along) + 0.025 * sin(3.1 * along + 1.0), meadow = 1.3 + 0.05 * sin(1.1 * along + 2.0);
+	vec2 firs = outlook.a > 2.9 ? vec2(0.8, 0.56) : vec2(1);  // stand taller
+	vec4 woods = wooded(firs * vec2(along * 11.0, (at.y - hill + 0.02) * 14.0), 3.0), trees = wooded(firs * vec2(along * 4.6 + 0.4, (at.y - meadow + 0.03) * 5.2), 8.0);
+	float slope = smoothstep(0.012, -0.012, at.y - hill), field = smoothstep(0.012, -0.012, at.y - meadow);
+	seen = mix(seen, mix(woods.rgb, air, 0.5), woods.a);
+	seen = mix(seen, mix(outlook.rgb, air, 0.3), slope);
+	seen = mix(seen, mix(trees.rgb, air, 0.14), trees.a);
+	seen = mix(seen, outlook.rgb * (0.8 + 0.3 * noise(vec2(along, at.y * 3.0) * 6.0)), field);
+	vec2 drop = outlook.a > 2.9 ? vec2(at.x + 0.03 * sin(time + 9.0 * at.y), at.y + 0.16 * time) * 19.0 : vec2(at.x * 34.0, at.y * 4.0 + 5.0 * time);
+	float flake = random_of(floor(drop) + 7.0), wide = 0.12 + 0.2 * flake;  // some are near
+	vec2 off = fract(drop) - 0.5, blown = off - 0.36 * (vec2(fract(flake * 17.0), fract(flake * 41.0)) - 0.5);
+	float here = outlook.a > 2.9 ? smoothstep(wide, 0.4 * wide, length(blown)) : 0.35 * smoothstep(0.16, 0.06, abs(off.x));
+	here *= falls * step(0.68, random_of(floor(drop)));
+	seen = mix(seen, vec3(0.95), here) * window_light.rgb * (0.06 + 0.5 * window_light.a);
+	vec3 late = mix(dusk_outside(at.y, max(woods.a, slope), max(trees.a, field), falls), vec3(0.2, 0.24, 0.34), 0.6 * here);
+	return mix(seen, late, smoothstep(1.9, 1.0, window_light.a));
 }
