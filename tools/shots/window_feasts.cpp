@@ -266,7 +266,7 @@ Picture Moments::winter_star(const Wanted& wanted) {
 				if (thing->name == "light" && thing->rotation.x < -1)
 					thing->visible = false;  // on the ground, below the snow
 			}
-			put_away(one.game->view.scene, {"festival_table", "flower_box", "planter"});
+			put_away(one.game->view.scene, {"festival_table", "flower_box", "planter", "Breath"});
 			CharacterRig *const friends = on_stage(scene, "jihoo"), *const she = on_stage(scene, "narae"),
 								*const elder = on_stage(scene, "dubong");
 			if (friends && she && elder) {
