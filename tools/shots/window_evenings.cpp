@@ -119,25 +119,25 @@ Picture Moments::tavern(const Wanted& wanted) {
 	one.enter("tavern", {9, 4}, {1, 0});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	constexpr float TURN = 0.55f;  // open to us
-	const vec2 lead(10.8f, 4.15f), other(11.8f, 4.15f);
-	arrange(one, {{"dusik", {8.4f, 2.3f}, 0.5f, none, Manner::toast, mug}, {"soi", other, -TURN, pair},
-					 {"taeo", {9.47f, 1.75f}, -0.35f, none, Manner::laugh}, {"narae", {14.76f, 2.2f}, -0.6f},
+	const vec2 lead(10.87f, 4.5f), other(11.87f, 4.5f);
+	arrange(one, {{"dusik", {8.35f, 2.3f}, 0.5f, none, Manner::toast, mug}, {"soi", other, -TURN, pair},
+					 {"taeo", {9.42f, 1.75f}, -0.2f, none, Manner::laugh}, {"narae", {14.72f, 2.2f}, -0.6f},
 					 {"jihoo", {8, 11}}, {"dasom", {8, 11}}});
 	for (const char* who:
 		{"gichun", "dubong", "sunrye", "gangsan", "mir", "yurang", "cheolmin", "sea", "manseok", "kongi"})
 		one.stand(who, {8, 11}, {0, 1});
 	one.aim({10, 3}, 8);
-	one.look({wanted.number("x", 11.52f), wanted.number("y", 0.9f), wanted.number("z", 3.4f)},
-		wanted.number("tiles", 3.95f), wanted.number("down", 20), wanted.number("around", 0));
+	one.look({wanted.number("x", 11.52f), wanted.number("y", 0.81f), wanted.number("z", 3.4f)},
+		wanted.number("tiles", 3.8f), wanted.number("down", 16), wanted.number("around", 0));
 	one.eye->near = 5;  // over a table that stands before us
 	one.play.seconds(3);
 	place(one, lead, TURN);
-	const vec2 stage(13.2f, 2.5f), rug(11.3f, 3.75f);
+	const vec2 stage(13.12f, 2.5f), rug(11.35f, 4.1f);
 	constexpr float FACING = -0.3f;
 	shift_prop(one.game->view.scene, {16, 1.5f}, stage, FACING);
 	shift_prop(one.game->view.scene, {14, 2}, rug, 0);  // for those who dance
 	for (const float chair: {10.5f, 12.5f, 13.5f}) shift_prop(one.game->view.scene, {chair, 6.5f}, {chair, 10}, 0);
-	const vec2 table(14.15f, 4.3f);
+	const vec2 table(13.7f, 5);
 	shift_prop(one.game->view.scene, {14.5f, 6.5f}, table, 0.3f), lay_table(*one.game->entities, table);
 	const auto harvest = std::make_shared<Model>(harvest_string);
 	for (const float x: {9.5f, 12.5f})
@@ -147,7 +147,7 @@ Picture Moments::tavern(const Wanted& wanted) {
 	Shape& snare = one.game->entities->add<Shape>("Snare", whole(snare_skin), KitMaterial::shared());
 	snare.position = {stage.x, 0, stage.y}, snare.rotation.y = FACING;
 	Creature& dog = one.game->entities->add<Creature>("dog");  // dances too
-	dog.position = {9.85f, 0, 4.75f}, dog.rotation.y = 0.85f;
+	dog.position = {9.8f, 0, 5.05f}, dog.rotation.y = 0.85f;
 	dog.add<CreatureMotion>(dog);
 	Shape& pumpkin = one.game->entities->add<Shape>("Pumpkin", ModelCache::item("pumpkin"), KitMaterial::shared());
 	pumpkin.position = {8.5f, 1.02f, 4.4f}, pumpkin.scale = vec3(1.1f);
@@ -160,12 +160,12 @@ Picture Moments::tavern(const Wanted& wanted) {
 		swing_out(he, true, lead, other), swing_out(she, false, lead, other);
 		const vec3 seat = vec3(stage.x, 0, stage.y) + yawed(FACING) * vec3(0, 0, -0.42f);
 		drummer.position = {seat.x, drummer.position.y, seat.z}, drummer.rotation.y = FACING;
-		drummer.show(Face::laugh);
+		drummer.show(Face::glad);
 		const auto on_stage = [&](vec3 at) { return vec3(stage.x, 0, stage.y) + yawed(FACING) * at; };
 		strike(drummer, true, on_stage({0.5f, 1.17f, 0.04f}), on_stage({0.6f, 1.42f, 0.02f}));
 		strike(drummer, false, on_stage({-0.44f, 0.86f, 0.1f}), on_stage({-0.57f, 0.67f, 0.2f}));
 		he.joint(Joint::hat).rotation = {-0.15f, 0, 0};  // it lags behind his leaps
-		he.show(Face::laugh), she.show(Face::laugh);
+		he.show(Face::glad), she.show(Face::laugh);
 		for (const auto& part: dog.children())
 			if (auto* const motion = dynamic_cast<CreatureMotion*>(part.get())) {
 				for (int i = 0; i < 12; ++i) motion->advance(0.05f);
@@ -175,7 +175,7 @@ Picture Moments::tavern(const Wanted& wanted) {
 		glance(*one.people().body("taeo"), one.people().body("dusik")->to_world({0, 1, 0}), 0.7f);  // a good joke
 		for (const bool right: {false, true})                                                       // she claps to it
 			put_hand(*one.people().body("narae"), right, {0.07f, 0.22f, 0.36f}, true);
-		one.people().body("narae")->show(Face::laugh);
+		one.people().body("narae")->show(Face::glad);
 		// The lamps are lit: one on the wall, and one that hangs before the dancers.
 		add_shine(one.game->view.scene, {11.05f, 1.95f, 1.25f}, 3.2f, {1, 0.62f, 0.26f, 0.5f});
 		one.game->view.lamp = {.position = {11.3f, 2.1f, 6.3f}, .colour = "ffc890", .energy = lit, .range = 5};

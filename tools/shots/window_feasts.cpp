@@ -130,18 +130,15 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 			cast(scene, vec3(0),
 				{{"kongi", {20.7f, 28.1f}, 0.7f, Manner::gasp},
 					{"manseok", {counter.x, counter.z - 0.75f}, 0.1f, Manner::offer, Face::glad},
-					{"narae", {26.17f, 23.15f}, 0.5f, Manner::rest, Face::glad, HumanLoop::sit_low},
-					{"gyeoul", {27.3f, 22.85f}, -0.75f, Manner::rest, Face::content, HumanLoop::sit_back},
-					{"mir", {29.05f, 22.3f}, -0.6f, Manner::rest, Face::amazed}},
+					{"narae", {26.17f, 23.15f}, 0.15f, Manner::rest, Face::amazed, HumanLoop::sit_low},
+					{"gyeoul", {27.3f, 22.85f}, -0.35f, Manner::rest, Face::glad, HumanLoop::sit_back},
+					{"mir", {29.05f, 22.3f}, -0.6f, Manner::rest, Face::glad}},
 				wonder);
-			look_at(scene, {"kongi", "mir"}, wonder);
-			CharacterRig *const she = on_stage(scene, "narae"), *const friendly = on_stage(scene, "gyeoul");
-			if (she && friendly)  // they have more to tell each other
-				glance(*she, friendly->to_world({0, 0.75f, 0}), 0.8f),
-					glance(*friendly, she->to_world({0, 0.75f, 0}), 0.8f);
+			look_at(scene, {"kongi", "mir", "narae", "gyeoul"}, wonder);
+			part_wares(scene, counter.x);
 			if (CharacterRig* const witch = on_stage(scene, "mir"))
 				put_hand(*witch, false, {0.3f, 0.14f, 0.42f}), point_finger(*witch, false);
-			one.clear_edges(scene), clear_cut(one, scene), let_drift(scene);
+			one.clear_edges(scene), clear_cut(one, scene), let_drift(scene, one.eye->position);
 			hang_lanterns(scene, {counter.x, 0, counter.z});
 			if (CharacterRig* const seller = on_stage(scene, "manseok")) seller->position.y = 0.24f;  // on a step
 			place(one, {21.72f, 28.35f}, 0.5f);
@@ -250,12 +247,12 @@ Picture Moments::winter_star(const Wanted& wanted) {
 			};
 			const float turn = glm::radians(around);
 			cast(scene, vec3(0),
-				{{"jihoo", at(-5.15f, 0.75f), turn + 1, Manner::hips, Face::laugh},
-					{"narae", at(-3.7f, 1.35f), turn + 1.2f, Manner::rest, Face::glad},
+				{{"jihoo", at(-4.9f, 0.75f), turn + 1, Manner::hips, Face::laugh},
+					{"narae", at(-3.6f, 1.35f), turn + 1.2f, Manner::rest, Face::glad},
 					{"dasom", at(-3.05f, -0.9f), turn + 0.6f, Manner::hurray},
-					{"dusik", at(-6.2f, -0.5f), turn + 0.8f, Manner::cheer, Face::laugh},
+					{"dusik", at(-6.3f, -0.6f), turn + 0.8f, Manner::cheer, Face::laugh},
 					{"kongi", at(-1.42f, 0.95f), turn + 0.8f, Manner::rest, Face::laugh},
-					{"gangsan", at(1.82f, -0.2f), turn - 0.7f, Manner::cheer},
+					{"gangsan", at(1.75f, -0.25f), turn - 0.7f, Manner::clap, Face::laugh},
 					{"dubong", at(1.95f, 1.1f), turn - 0.8f, Manner::rest, Face::content},
 					{"soi", at(-6.63f, -4.2f), turn + 0.5f, Manner::wave, Face::glad},  // they are late
 					{"sea", at(-5.35f, -4.5f), turn + 0.5f, Manner::rest, Face::glad}},
@@ -269,7 +266,7 @@ Picture Moments::winter_star(const Wanted& wanted) {
 				if (thing->name == "light" && thing->rotation.x < -1)
 					thing->visible = false;  // on the ground, below the snow
 			}
-			put_away(one.game->view.scene, {"festival_table", "flower_box", "planter"});
+			put_away(one.game->view.scene, {"festival_table", "flower_box", "planter", "Breath"});
 			CharacterRig *const friends = on_stage(scene, "jihoo"), *const she = on_stage(scene, "narae"),
 								*const elder = on_stage(scene, "dubong");
 			if (friends && she && elder) {
@@ -329,18 +326,22 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 	CharacterRig &he = one.game->player.character(), *const she = on_stage(scene, "soi");
 	if (!she) return;
 	if (const Object* const cloth = scene.find("feast")) {  // the table, with all that is on it
+		const vec2 salad(between.x + 3.65f, between.z - 0.6f);
 		const vec3 table = cloth->position, aside = between + vec3(3.5f, 0, -0.3f) - table;
 		for (const auto& thing: scene.children())
 			if (auto* const laid = dynamic_cast<Copies*>(thing.get()); laid && laid->name == "on stage") {
 				std::vector<Copies::Copy> moved = laid->copies();
 				for (Copies::Copy& each: moved) each.at[3] += vec4(aside, 0);
+				std::erase_if(moved, [&](const Copies::Copy& each) {  // the salad, or it would hide a chin
+					return each.at[3].y > 0.5f && glm::distance(vec2(each.at[3].x, each.at[3].z), salad) < 0.4f;
+				});
 				laid->set(std::move(moved));
 			} else if (thing->name == "feast") thing->position += aside;
 	}
 	const vec3 faces = between + vec3(0, 1.05f, 0);
 	cast(scene, between,
 		{{"soi", {APART, 0}, -0.85f, Manner::rest}, {"dubong", {2.02f, 0.35f}, -0.5f, Manner::rest, Face::glad},
-			{"kongi", {-2.47f, 2.1f}, 0.7f, Manner::hurray, Face::laugh},
+			{"kongi", {-2.22f, 2.2f}, 0.7f, Manner::hurray, Face::laugh},
 			{"jihoo", {-2.8f, -0.3f}, 0.6f, Manner::rest, Face::laugh},
 			{"sea", {-1.95f, -1}, 0.35f, Manner::hold, Face::glad},
 			{"narae", {3.66f, -1.2f}, -0.3f, Manner::rest, Face::laugh}},
@@ -363,6 +364,7 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 		for (const float depth: {-0.1f, 0.1f})
 			reach_up(*each, (each == &he) == (depth < 0), between + vec3(0, 0.7f, depth));
 	}
+	he.joint(Joint::head).rotation.y = -0.4f;  // a little to us
 	step(he, {-3, 4, 4}, {3, 4, 4});
 	if (CharacterRig* const child = on_stage(scene, "kongi")) {  // her hat hides nobody
 		lean(*child, 3), child->joint(Joint::head).rotation = {-0.08f, 0.3f, 0};
@@ -370,7 +372,8 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 	}
 	he.show(Face::glad), she->show(Face::content);
 	for (const char* green: {"lawn", "turf", "grass_tuft", "meadow_patch", "flowers", "fern"})
-		clear_near(one.game->view.scene, green, {between.x, between.z + 0.6f}, 2.4f);
+		for (const vec2 mown: {vec2(0, 0.6f), vec2(-2.2f, 1.8f)})
+			clear_near(one.game->view.scene, green, vec2(between.x, between.z) + mown, 2.4f);
 	for (Creature* const behind: all_of(one.game->view.scene, "squirrel")) behind->visible = false;  // at his mouth
 	constexpr vec2 CATS[] = {{1.25f, 1.5f}};
 	size_t seen = 0;

@@ -89,6 +89,7 @@ GameState with_new_field() {
 	MapState& farm = state.map_state("farm");
 	for (int row = 27; row < 42; ++row)
 		for (int col = 12; col < 48; ++col) farm.objects.erase({col, row});
+	for (int col = 34; col <= 43; ++col) farm.objects.erase({col, 26});  // half a fence
 	for (int row = 27; row < 40; ++row)
 		for (const int col: {26, 27}) farm.floor[{col, row}] = "cobblestone_path";
 	for (int row = 29; row <= 33; ++row)

@@ -82,18 +82,19 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 	arrange(one, {{"kongi", {30.05f, 21.85f}, 0.1f, {}, Manner::cheer}});
 	one.aim({28, 20}, 10.5f);
 	gaze(one, wanted, {31.5f, 2.6f, 31.3f}, {28.8f, 1.75f, 14}, 32);
-	one.finish = [&one, wanted_top = wanted.number("top", 1.3f), placed = one.finish] {
+	one.finish = [&one, wanted_top = wanted.number("top", 1.3f), wanted_x = wanted.number("hx", 28.4f),
+					 wanted_z = wanted.number("hz", 22.4f), placed = one.finish] {
 		placed();
 		for (Creature* const cow: all_of(one.game->view.scene, "cow"))  // or the low sun would burn out her white
 			cow->avatar.own = {0.7f, 0.67f, 0.64f, 0};
-		place(one, {28.12f, 22.15f}, 1.35f);
+		place(one, {wanted_x, wanted_z}, 1.35f);
 		CharacterRig& he = one.game->player.character();
-		// His arms are not long enough for it.
+		// His arms are not long enough for it, but he hugs it as well as he can.
 		const Object& chest = he.joint(Joint::torso);
-		lean(he, 8, -8);
-		reach_for(he, true, chest.from_world({28.45f, 1.1f, 20.95f}), {1, -0.2f, 0}, 1);
-		reach_for(he, false, chest.from_world({28.95f, 0.85f, 22.75f}), {-1, -0.4f, 0}, 1);
-		he.joint(Joint::head).rotation = {-0.1f, -0.75f, 0.08f};
+		lean(he, 14, -8);
+		reach_for(he, true, chest.from_world({28.75f, 1.3f, 21.2f}), {1, -0.2f, 0}, 1);
+		reach_for(he, false, chest.from_world({29.4f, 0.95f, 22.85f}), {-1, -0.4f, 0}, 1);
+		he.joint(Joint::head).rotation = {-0.1f, -0.75f, -0.16f};
 		he.show(Face::glad);
 		light_up(one, he, 0.6f);
 		if (CharacterRig* const child = one.people().body("kongi")) child->position.y = wanted_top;
@@ -129,6 +130,17 @@ static void shed_water(Object& scene, vec3 fish) {
 		.set(std::move(all));
 }
 
+static void turn_all(Object& among, std::string_view name, float by) {
+	for (const auto& thing: among.children()) {
+		turn_all(*thing, name, by);
+		auto* const known = thing->name == name ? dynamic_cast<Copies*>(thing.get()) : nullptr;
+		if (!known) continue;
+		std::vector<Copies::Copy> all = known->copies();
+		for (Copies::Copy& each: all) each.at = each.at * placed(vec3(0), by);
+		known->set(std::move(all));
+	}
+}
+
 // He has a fish on the hook.
 Picture Moments::lake(const Wanted& wanted) {
 	Studio<Angler> one(Hands::keys, wanted.size, uint64_t(1));
@@ -139,6 +151,7 @@ Picture Moments::lake(const Wanted& wanted) {
 	one.play.seconds(1);
 	one.aim({26, 18}, 9);
 	pick_all(one);
+	turn_all(one.game->view.scene, "moored_boat", wanted.number("boat", 3.3f));  // its bow toward us
 	gaze(one, wanted, {26.4f, 2, 28}, {26.3f, 1.45f, 16}, 27);
 	one.finish = [&one] {
 		Object& scene = one.game->view.scene;
@@ -175,6 +188,7 @@ Picture Moments::lake(const Wanted& wanted) {
 		for (Creature* const duck: all_of(scene, "duck")) {
 			duck->visible = swims < std::size(PLACES);
 			if (!duck->visible) continue;
+			if (Object* const eyes = duck->joint(Limb::eyes)) eyes->scale.y = 1;  // nobody blinks
 			const vec2 at = PLACES[swims++];
 			duck->position = {at.x, duck->position.y, at.y}, duck->rotation.y = swims == 1 ? -0.7f : 1.2f;
 			if (swims == 1)  // it beats its wings, the other one looks around
@@ -253,9 +267,9 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	using enum HumanLoop;
 	const vec2 left(27.25f, 20.85f), right(24.05f, 20.95f), blanket(23.85f, 19.15f);  // where logs lie, and the cloth
-	arrange(one,
-		{{"narae", {left.x + 0.48f, left.y + 0.08f}, -2.55f, sit}, {"jihoo", {right.x + 0.2f, right.y}, 2.75f, sit},
-			{"gichun", {22.82f, 20.9f}, 2.45f, none, Manner::explain}, {"sea", {21, 4}}, {"yurang", {21, 4}}});
+	arrange(
+		one, {{"narae", {left.x + 0.64f, left.y + 0.1f}, -2.55f, sit}, {"jihoo", {right.x + 0.2f, right.y}, 2.75f, sit},
+				 {"gichun", {22.82f, 20.9f}, 2.45f, none, Manner::explain}, {"sea", {21, 4}}, {"yurang", {21, 4}}});
 	one.aim({25, 21}, 7), pick_all(one);
 	Object& catch_of_today = one.game->view.scene.add("Basket");
 	catch_of_today.position = {blanket.x - 0.6f, 0.32f, blanket.y - 0.15f}, catch_of_today.scale = vec3(1.2f);
@@ -268,7 +282,7 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 	move_all(one.game->view.scene, "moored_boat", {27.1f, -0.02f, 62}, 0.3f);
 	gaze(one, wanted, {25.5f, 1.8f, 12.7f}, {25.5f, 1.3f, 20.7f}, 28.5f);
 	one.play.seconds(2);
-	const vec2 his(left.x - 0.42f, left.y - 0.08f);
+	const vec2 his(left.x - 0.5f, left.y - 0.08f);
 	place(one, his, -2.75f);
 	one.game->player.motion().set_loop(sit);
 	// The old man tells how large it was; what is left of it hangs over the fire.

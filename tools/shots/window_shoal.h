@@ -12,15 +12,14 @@ struct Drifting {
 	vec2 leans;
 	const char* colour;
 };
-inline constexpr Drifting SHOAL[] = {{{24.35f, -0.36f, 28.2f}, 1.6f, {-0.1f, 0.28f}, "d0a8ff"},
+inline constexpr Drifting SHOAL[] = {{{24.4f, -0.5f, 27.1f}, 1.3f, {-0.1f, 0.28f}, "b48ce6"},
 	{{26.05f, -0.3f, 26.7f}, 1.15f, {0, -0.35f}, "a8ffd8"}, {{24.3f, -0.24f, 24.1f}, 0.75f, {0.1f, 0.3f}, "9ad0ff"},
-	{{26.3f, -0.36f, 29.1f}, 1.3f, {0.05f, -0.3f}, "9ad0ff"}, {{27.2f, -0.28f, 25.3f}, 0.95f, {0, 0.4f}, "d0a8ff"},
-	{{25.4f, -0.75f, 30.4f}, 0.9f, {0, 0.4f}, "a8ffd8"}, {{23.2f, -0.5f, 26.8f}, 0.75f, {0, 0.2f}, "a8ffd8"},
+	{{27.2f, -0.28f, 25.3f}, 0.95f, {0, 0.4f}, "d0a8ff"}, {{23.2f, -0.5f, 26.8f}, 0.75f, {0, 0.2f}, "a8ffd8"},
 	{{18.6f, -0.4f, 28.1f}, 1.2f, {0, 0.3f}, "a8ffd8"}, {{28.2f, -0.5f, 27.1f}, 1, {0, -0.3f}, "a8ffd8"},
 	{{25.6f, -0.45f, 24.6f}, 0.7f, {0, 0.3f}, "a8ffd8"}};
 
 // They swim below the surface, and each lights the water around itself.
-inline void let_drift(Object& scene) {
+inline void let_drift(Object& scene, vec3 eye) {
 	constexpr float PIER = 22;
 	for (const auto& thing: scene.children())
 		if (thing->name == "light" && thing->scale.x > 3) thing->visible = false;  // where they were a moment ago
@@ -39,10 +38,21 @@ inline void let_drift(Object& scene) {
 			return made;
 		}();
 		if (one.heart.x > PIER) jelly->avatar.material = deep;
+		jelly->avatar.own = {0.6f, 0.74f, 0.88f, 0};  // there is water over them
 		Shape& light = SeaGlow::around(scene, colour);
-		light.position = {one.heart.x, 0.025f, one.heart.z},
-		light.scale *= vec3(0.4f + 0.4f * one.size, 1, 0.4f + 0.4f * one.size);
+		constexpr float SURFACE = 0.025f;  // it shines where one sees them through it
+		light.position = glm::mix(eye, one.heart, (eye.y - SURFACE) / (eye.y - one.heart.y)),
+		light.scale *= vec3(0.45f + 0.5f * one.size, 1, 0.45f + 0.5f * one.size);
 	}
+}
+
+// To both ends of the counter: between them one sees who sells them.
+inline void part_wares(Object& scene, float middle) {
+	for (const auto& thing: scene.children())
+		if (thing->name == "good") {
+			const float off = thing->position.x - middle;
+			thing->position.x = middle + (off < 0 ? -1 : 1) * (std::abs(off) < 0.5f ? 0.62f : 0.98f);
+		}
 }
 
 // The middle of what is laid out there.

@@ -140,14 +140,24 @@ Picture Moments::way_home(const Wanted& wanted) {
 	one.play.seconds(2);
 	gaze(one, wanted, {70.3f, 4.7f, 28.4f}, {49.6f, 1.3f, 17.5f}, 37);
 	Object& scene = one.game->view.scene;
+	pick_all(one);  // nothing blooms in the snow
 	put_away(scene, {"swing_set", "trash_can"});
 	clear_way(scene, {62, 16}, 4), clear_way(scene, {67, 28}, 8.8f), clear_near(scene, "way_lantern", {62, 20}, 4);
+	clear_near(scene, "way_lantern", {53.4f, 19.8f}, 1);
 	for (Creature* const squirrel: all_of(scene, "squirrel")) squirrel->visible = false;
 	Creature& dog = one.game->entities->add<Creature>("dog");
 	CreatureMotion& runs = dog.add<CreatureMotion>(dog);
 	one.finish = [&] {
 		const vec2 at(wanted.number("hx", 62.2f), wanted.number("hz", 20.3f));
 		walk_home(one, at, wanted.number("hy", -0.5f), dog, runs);
+		for (const char* kind: {"duck", "rabbit", "goat", "sheep"})  // pale in the pale reeds
+			for (Creature* const hidden: all_of(scene, kind)) hidden->visible &= hidden->position.z < 14;
+		// One that is alight already, before the smith's forge.
+		Shape& lit = scene.add<Shape>("lit tree",
+			std::make_shared<Model>(ModelCache::building("star_tree", {})->data(Detail::full)), KitMaterial::shared());
+		lit.position = {wanted.number("lx", 52.5f), 0, wanted.number("lz", 19.6f)};
+		lit.scale = vec3(wanted.number("ls", 0.5f)), lit.rotation.y = 1.1f;
+		add_shine(scene, lit.to_world({0, 2, 0}), 2.4f, {1, 0.62f, 0.26f, 0.4f});
 		leave_tracks(scene, {70, 3}, {66.4f, 15}, {at.x + 1, at.y - 1.9f});
 		let_smoke_rise(scene), open_dusk(one);
 		Shape& snowman = scene.add<Shape>("snowman",

@@ -166,12 +166,15 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 		Object& scene = one.game->view.scene;
 		grow_tomatoes(scene), plant_firs(scene);
 		CharacterRig& he = one.game->player.character();
-		place(one, {47.2f, 20.7f}, 0.5f);
+		place(one, {47.3f, 20.7f}, 0.5f);
 		step(he, {-6, 8, 4}, {8, 10, 4, 12}), lean(he, 5, 8);
 		const vec3 fruit(48.02f, 1.16f, 21.1f);
 		put_hand(he, true, he.joint(Joint::torso).from_world(fruit)), put_hand(he, false, {0.1f, 0.08f, 0.33f});
-		lay_tomato(scene, he.joint(Joint::right_hand).to_world({0, -0.05f, 0.1f}), 0.23f, 1);
-		lay_tomato(scene, he.joint(Joint::left_hand).to_world({0, -0.03f, 0.11f}), 0.23f, 2);
+		open_hand(he, true, 1);
+		Shape& picked = lay_tomato(scene, vec3(0), 0.24f, 0);  // its green toward us
+		picked.rotation = {0.75f, 0.3f, -0.2f};
+		picked.position +=
+			he.joint(Joint::left_hand).to_world({0, 0.05f, 0.12f}) - picked.to_world(picked.model->bounds().centre());
 		glance(he, fruit, 0.35f), he.show(Face::glad);
 		Shape& basket = scene.add<Shape>("basket", whole(std::make_shared<Model>(draw_basket)), KitMaterial::shared());
 		basket.position = {BASKET.x, 0, BASKET.y}, basket.rotation.y = 0.5f;
@@ -187,6 +190,14 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 		goat.position = {GOAT.x, 0, GOAT.y}, goat.rotation.y = 0.65f;
 		const vec3 mouth = goat.joint(Limb::head)->to_world({0, 0.02f, 0.36f});
 		lay_tomato(scene, mouth, 0.2f, 0.4f);
+		constexpr vec2 SWIM[] = {{46.6f, 9.6f}, {47.4f, 8.9f}};  // between the goat and him
+		size_t swims = 0;
+		for (Creature* const duck: all_of(scene, "duck")) {
+			duck->visible = swims < std::size(SWIM);
+			if (!duck->visible) continue;
+			duck->position = {SWIM[swims].x, duck->position.y, SWIM[swims].y}, duck->rotation.y = swims ? -1.2f : 1.1f;
+			++swims;
+		}
 		put_away(scene, {"signpost", "butterfly", "way_lantern"}), clear_cut(one, scene);
 		light_up(one, he);
 		for (const char* opens: {"reveal_at", "reveal_target"})
