@@ -1,0 +1,156 @@
+// A clear morning in winter, on the mountain lake.
+#include "window_poses.h"
+#include "window_sky.h"
+#include "window_sledge.h"
+
+#include "angler.h"
+#include "engine/mesh_kit.h"
+#include "world/creatures/motion.h"
+#include "world/fishing_line.h"
+#include "world/kit_material.h"
+#include "world/model_cache.h"
+#include "world/models/sheets.h"
+#include "world/spray.h"
+#include "world/terrain.h"
+
+namespace {
+constexpr float ICE = Terrain::WATER, SWEPT = 251 / 255.f;  // no snow lies on colours of this opacity
+
+Shape& put(Object& scene, const char* name, void (*draw)(MeshKit&), vec2 at, float yaw = 0, float size = 1) {
+	Shape& thing =
+		scene.add<Shape>(name, std::make_shared<Model>(Model(draw).data(Detail::full)), KitMaterial::shared());
+	thing.position = {at.x, ICE, at.y}, thing.rotation.y = yaw, thing.scale = vec3(size);
+	return thing;
+}
+
+// Tin, with a hoop around it and water to a hand below its rim.
+void draw_bucket(MeshKit& kit) {
+	constexpr float FOOT = 0.125f, RIM = 0.17f, HIGH = 0.29f;
+	constexpr vec2 PROFILE[] = {{FOOT, 0}, {RIM, HIGH}, {RIM - 0.014f, HIGH}, {RIM - 0.03f, HIGH - 0.1f}};
+	const Colour tin = Colour("4f8fb8").faded(SWEPT), shade = Colour("35617f").faded(SWEPT);
+	kit.kind = KIND_METAL;
+	sheet(kit, {36, 18}, [&](float u, float v) {
+		const float part = std::clamp(3 * (1 - v), 0.f, 2.999f);
+		const vec2 at = glm::mix(PROFILE[int(part)], PROFILE[int(part) + 1], part - std::floor(part));
+		return SheetPoint{{at.x * std::sin(2 * PI * u), at.y, at.x * std::cos(2 * PI * u)}, part > 1 ? shade : tin};
+	});
+	kit.torus({0, HIGH, 0}, RIM - 0.006f, 0.011f, Colour("d4dce0").faded(SWEPT), 36, 7);
+	kit.torus({0, 0.09f, 0}, FOOT + 0.015f, 0.008f, shade, 36, 6);
+	kit.kind = KIND_PLAIN;
+	kit.disc({0, HIGH - 0.06f, 0}, RIM - 0.018f, Colour("2c5f7c").faded(SWEPT), 36);
+}
+
+// A rolled blanket, and the box that his tackle is in.
+void draw_load(MeshKit& kit) {
+	draw_sledge(kit);
+	kit.kind = KIND_WOOD;
+	const Colour box = Colour("c8803c").faded(SWEPT), iron = Colour("5c4630").faded(SWEPT);
+	kit.box({0, 0.35f, -0.22f}, {0.36f, 0.26f, 0.4f}, box);
+	for (const float z: {-0.35f, -0.09f}) kit.box({0, 0.35f, z}, {0.375f, 0.275f, 0.035f}, iron);
+	kit.kind = KIND_CLOTH;
+	const Colour red = Colour("c8382f").faded(SWEPT), cream = Colour("f6e8cc").faded(SWEPT);
+	kit.rod({-0.27f, 0.33f, 0.16f}, {0.27f, 0.33f, 0.16f}, 0.115f, 0.115f, red, 24);
+	for (const float x: {-0.16f, 0.16f}) kit.torus({x, 0.33f, 0.16f}, 0.115f, 0.014f, cream, 24, 6, rolled(PI / 2));
+}
+
+// What flies up around a fish: most of it near the hole, some as high as its head.
+void throw_drops(Object& scene, vec3 hole, float high) {
+	const auto drop = std::make_shared<Model>([](MeshKit& kit) {
+		kit.kind = KIND_GLAZE;
+		kit.sphere({}, vec3(1, 1.35f, 1), "bfe4f8", 12, 9);
+	});
+	Rng rng(21);
+	std::vector<Copies::Copy> all;
+	for (int i = 0; i < 90; ++i) {
+		const auto up = float(rng.real()), turn = float(rng.real(0, 2 * PI)), size = float(rng.real(0.006, 0.021));
+		const float far = 0.12f + 0.55f * float(rng.real()) * (0.4f + up);
+		const vec3 at = hole + vec3(far * std::cos(turn), 0.15f + high * up * up, 0.7f * far * std::sin(turn));
+		all.push_back({placed(at, 0, size)});
+		if (i % 4 == 0) add_shine(scene, at + vec3(0, 0, 0.05f), 5 * size, {1.3f, 1.2f, 0.95f, 0.8f});
+	}
+	scene.add<Copies>("drops", std::make_shared<Model>(drop->data(Detail::full)), KitMaterial::shared())
+		.set(std::move(all));
+}
+
+// By its lip on the line, and its tail just out of the water. Returns where its lip is.
+vec3 let_leap(Object& scene, const char* kind, vec3 at, vec3 turned, float size) {
+	Object& leaping = scene.add<Object>("leaping");
+	leaping.position = at, leaping.rotation = turned, leaping.scale = vec3(size);
+	Shape& fish = leaping.add<Shape>(
+		"fish", std::make_shared<Model>(ModelCache::item(kind)->data(Detail::full)), KitMaterial::shared());
+	fish.rotation.x = 0.6f;  // items lean back
+	vec3 lip(1);
+	for (const Vertex& vertex: fish.model->data(Detail::full).vertices)
+		if (vertex.position.x < lip.x) lip = vertex.position;
+	return fish.to_world(lip);
+}
+
+void watch(Creature& cat, CreatureMotion& motion, vec2 at, vec3 fish) {
+	cat.position = {at.x, ICE, at.y};
+	motion.advance(0.1f);
+	cat.rotation.y = std::atan2(fish.x - at.x, fish.z - at.y) - 0.3f;
+	if (Object* const eyes = cat.joint(Limb::eyes)) eyes->scale = vec3(1.25f);
+	if (Object* const head = cat.joint(Limb::head)) head->rotation = {-0.45f, 0.3f, 0};
+}
+}
+
+// He has sawn a hole into the ice, and something large has taken the bait.
+Picture Moments::frozen_lake(const Wanted& wanted) {
+	Studio<Angler> one(Hands::keys, wanted.size, uint64_t(1));
+	one.set({Season::winter, 9, int64_t(wanted.number("time", 1000))});
+	one.dress(warm(one.state().profile.look));
+	one.enter("mountain", {24, 19}, {1, 0});
+	one.take_rod({.bait = 5});
+	one.cast(0.6), one.wait_for_bite(), one.hook();
+	one.play.seconds(1);
+	one.aim({28, 18}, 9);
+	pick_all(one);
+	gaze(one, wanted, {29.6f, 1.5f, 27.2f}, {29.6f, 1.05f, 16}, 26);
+	Creature& cat = one.game->entities->add<Creature>("cat", ModelParams{.color = "orange"});
+	CreatureMotion& moves = cat.add<CreatureMotion>(cat);
+	one.finish = [&] {
+		Object& scene = one.game->view.scene;
+		const vec2 at(wanted.number("hx", 28.5f), wanted.number("hz", 20));
+		const vec3 hole(wanted.number("ox", 30.2f), ICE, wanted.number("oz", 20.4f));
+		CharacterRig& he = one.game->player.character();
+		place(one, at, wanted.number("hy", 0.85f), Face::amazed);
+		one.game->player.position.y = ICE;
+		step(he, {-34, 20, 6}, {6, 24, 6}), lean(he, -15, 0, 3);
+		put_hand(he, false, {-0.12f, 0.1f, 0.38f});
+		for (const char* part: {"bobber", "line", "hole", "splash"})
+			if (Object* const found = scene.find(part)) found->remove();
+		const vec3 leap = hole + vec3(0.05f, wanted.number("leap", 0.95f), 0);
+		const vec3 lip = let_leap(scene, wanted.text("fish").empty() ? "glacier_trout" : wanted.text("fish").c_str(), leap,
+			{0, wanted.number("fy", 0.25f), wanted.number("fz", -1.15f)}, wanted.number("fs", 1.7f));
+		static std::optional<FishingLine> line;
+		line.emplace(scene), line->cut_hole(hole), line->show(he, lip - vec3(0, 0.21f, 0), 0, 4, 1);
+		scene.find("bobber")->visible = false;
+		if (Object* const crown = scene.find("splash"))
+			crown->position = hole + vec3(0, 0.01f, 0), crown->scale = vec3(1.3f, 2, 1.3f);
+		if (Object* const rim = scene.find("hole")) rim->scale = vec3(1.25f);
+		throw_drops(scene, hole, 1.4f);
+		he.show(Face::amazed);
+		glance(he, leap, 0.6f);
+		watch(cat, moves, {wanted.number("cx", 31.45f), wanted.number("cz", 20.9f)}, leap);
+
+		const vec2 bucket(wanted.number("bx", 27.75f), wanted.number("bz", 20.9f));
+		put(scene, "bucket", draw_bucket, bucket, 0, 1.25f);
+		let_leap(scene, "perch", {bucket.x + 0.02f, ICE + 0.36f, bucket.y}, {0, 0.3f, 1.75f}, 0.7f);
+		put(scene, "sledge", draw_load, {wanted.number("sx", 27.1f), wanted.number("sz", 18.9f)}, 1.15f, 1.35f);
+		Shape& lantern = hang_into(scene, Carried::lantern);
+		lantern.model = std::make_shared<Model>(lantern.model->data(Detail::full));
+		lantern.position = {wanted.number("lx", 29.2f), ICE + 0.5f, wanted.number("lz", 19.2f)}, lantern.scale = vec3(1.2f);
+
+		for (const char* kind: {"goat", "rabbit", "duck", "squirrel"})
+			for (Creature* const each: all_of(scene, kind)) each->visible = false;
+		put_away(scene, {"snow", "gusts", "breaths", "motes", "moored_boat"});
+		clear_way(scene, {36, 24}, 9);  // the low sun shines between these
+		constexpr SkyColours MORNING{"fbe6d4", "a4d0f4", "4488dc", "000000", "fff4ea", true, 1.45f};
+		open_country(one, MORNING, float(wanted.number("hills", 0.45f)), Colour("c4d6f0"));
+		View& view = one.game->view;
+		view.sun.direction = glm::normalize(vec3(-0.85f, -0.42f, -0.35f)), view.sun.colour = "ffdcae";
+		view.sun.energy *= wanted.number("sun", 1);
+		light_up(one, he, wanted.number("lamp", 0.5f));
+	};
+	return one.see(0.3);
+}
