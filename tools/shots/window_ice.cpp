@@ -23,6 +23,46 @@ Shape& put(Object& scene, const char* name, void (*draw)(MeshKit&), vec2 at, flo
 	return thing;
 }
 
+float hash(vec2 at) {
+	const float far = 43758.5f * std::sin(glm::dot(at, vec2(12.99f, 78.23f)));
+	return far - std::floor(far);
+}
+float noise(vec2 at) {
+	const vec2 cell = glm::floor(at), part = glm::smoothstep(vec2(0), vec2(1), at - cell);
+	return glm::mix(glm::mix(hash(cell), hash(cell + vec2(1, 0)), part.x),
+		glm::mix(hash(cell + vec2(0, 1)), hash(cell + vec2(1, 1)), part.x), part.y);
+}
+
+// The lake's own ice is made for eyes high above it and takes no clear shadows. This lies over all of it: the banks are
+// higher. Blue, with cracks, and snow that the wind has left in long drifts.
+void draw_ice(MeshKit& kit) {
+	constexpr vec2 FROM(20.5f, 12), TO(39.5f, 24.5f);
+	constexpr Colour DEEP = "5088cc", MILKY = "9cc2ee", SNOW = "e8f0ff";
+	kit.kind = KIND_PLAIN;
+	sheet(kit, {300, 200}, [&](float u, float v) {
+		const vec2 at = glm::mix(FROM, TO, vec2(u, v)), wind(0.92f * at.x + 0.38f * at.y, 0.92f * at.y - 0.38f * at.x);
+		const float cloudy = 0.7f * noise(0.9f * at) + 0.3f * noise(2.6f * at);
+		const float blown = 0.65f * noise(wind * vec2(0.4f, 1.7f)) + 0.35f * noise(wind * vec2(1.3f, 5.2f));
+		return SheetPoint{{at.x, 0.006f, at.y}, DEEP.mixed(MILKY, glm::smoothstep(0.25f, 0.75f, cloudy))
+													.mixed(SNOW, 0.9f * glm::smoothstep(0.58f, 0.76f, blown))
+													.faded(SWEPT)};
+	});
+	Rng rng(8);
+	for (int i = 0; i < 26; ++i) {
+		vec2 at(rng.real(FROM.x, TO.x), rng.real(FROM.y + 2, TO.y));
+		auto way = float(rng.real(-0.5, 0.5));
+		const int parts = int(rng.real(6, 16));
+		for (int k = 0; k < parts; ++k) {
+			way += float(rng.real(-0.45, 0.45));
+			const vec2 next = at + 0.28f * vec2(std::cos(way), std::sin(way));
+			const float thick = 0.016f * (1 - float(k) / float(parts)) + 0.002f;
+			kit.quad({at.x, 0.009f, at.y + thick}, {next.x, 0.009f, next.y + thick}, {next.x, 0.009f, next.y - thick},
+				{at.x, 0.009f, at.y - thick}, Colour("f4fbff").faded(SWEPT));
+			at = next;
+		}
+	}
+}
+
 // Tin, with a hoop around it and water to a hand below its rim.
 void draw_bucket(MeshKit& kit) {
 	constexpr float FOOT = 0.125f, RIM = 0.17f, HIGH = 0.29f;
@@ -57,7 +97,7 @@ void draw_load(MeshKit& kit) {
 void throw_drops(Object& scene, vec3 hole, float high) {
 	const auto drop = std::make_shared<Model>([](MeshKit& kit) {
 		kit.kind = KIND_GLAZE;
-		kit.sphere({}, vec3(1, 1.35f, 1), "bfe4f8", 12, 9);
+		kit.sphere({}, vec3(1, 1.35f, 1), Colour("eaf7ff").faded(SWEPT), 12, 9);
 	});
 	Rng rng(21);
 	std::vector<Copies::Copy> all;
@@ -76,8 +116,10 @@ void throw_drops(Object& scene, vec3 hole, float high) {
 vec3 let_leap(Object& scene, const char* kind, vec3 at, vec3 turned, float size) {
 	Object& leaping = scene.add<Object>("leaping");
 	leaping.position = at, leaping.rotation = turned, leaping.scale = vec3(size);
-	Shape& fish = leaping.add<Shape>(
-		"fish", std::make_shared<Model>(ModelCache::item(kind)->data(Detail::full)), KitMaterial::shared());
+	MeshData drawn = ModelCache::item(kind)->data(Detail::full);
+	for (Vertex& vertex: drawn.vertices)
+		if (vertex.a == 255) vertex.paint(vertex.colour().faded(SWEPT));
+	Shape& fish = leaping.add<Shape>("fish", std::make_shared<Model>(std::move(drawn)), KitMaterial::shared());
 	fish.rotation.x = 0.6f;  // items lean back
 	vec3 lip(1);
 	for (const Vertex& vertex: fish.model->data(Detail::full).vertices)
@@ -88,9 +130,9 @@ vec3 let_leap(Object& scene, const char* kind, vec3 at, vec3 turned, float size)
 void watch(Creature& cat, CreatureMotion& motion, vec2 at, vec3 fish) {
 	cat.position = {at.x, ICE, at.y};
 	motion.advance(0.1f);
-	cat.rotation.y = std::atan2(fish.x - at.x, fish.z - at.y) - 0.3f;
+	cat.rotation.y = std::atan2(fish.x - at.x, fish.z - at.y) + 1;
 	if (Object* const eyes = cat.joint(Limb::eyes)) eyes->scale = vec3(1.25f);
-	if (Object* const head = cat.joint(Limb::head)) head->rotation = {-0.45f, 0.3f, 0};
+	if (Object* const head = cat.joint(Limb::head)) head->rotation = {-0.4f, -0.5f, 0};
 }
 }
 
@@ -123,10 +165,14 @@ Picture Moments::frozen_lake(const Wanted& wanted) {
 		const vec3 lip = let_leap(scene, wanted.text("fish").empty() ? "glacier_trout" : wanted.text("fish").c_str(), leap,
 			{0, wanted.number("fy", 0.25f), wanted.number("fz", -1.15f)}, wanted.number("fs", 1.7f));
 		static std::optional<FishingLine> line;
-		line.emplace(scene), line->cut_hole(hole), line->show(he, lip - vec3(0, 0.21f, 0), 0, 4, 1);
+		line.emplace(scene), line->cut_hole(hole), line->show(he, lip - vec3(0, 0.21f, 0), 0, 9, 1);
 		scene.find("bobber")->visible = false;
 		if (Object* const crown = scene.find("splash"))
-			crown->position = hole + vec3(0, 0.01f, 0), crown->scale = vec3(1.3f, 2, 1.3f);
+			crown->position = hole - vec3(0, 0.03f, 0), crown->scale = vec3(1.3f, 2, 1.3f);
+		if (auto* const thread = dynamic_cast<Copies*>(scene.find("line")))  // a white one is not seen before snow
+			thread->model = std::make_shared<Model>([](MeshKit& kit) {
+				kit.rod({0, 0, 0}, {0, 0, 1}, 0.5f, 0.5f, Colour("24304c").faded(SWEPT), 6);
+			});
 		if (Object* const rim = scene.find("hole")) rim->scale = vec3(1.25f);
 		throw_drops(scene, hole, 1.4f);
 		he.show(Face::amazed);
@@ -134,6 +180,7 @@ Picture Moments::frozen_lake(const Wanted& wanted) {
 		watch(cat, moves, {wanted.number("cx", 31.45f), wanted.number("cz", 20.9f)}, leap);
 
 		const vec2 bucket(wanted.number("bx", 27.75f), wanted.number("bz", 20.9f));
+		put(scene, "ice", draw_ice, {0, 0});
 		put(scene, "bucket", draw_bucket, bucket, 0, 1.25f);
 		let_leap(scene, "perch", {bucket.x + 0.02f, ICE + 0.36f, bucket.y}, {0, 0.3f, 1.75f}, 0.7f);
 		put(scene, "sledge", draw_load, {wanted.number("sx", 27.1f), wanted.number("sz", 18.9f)}, 1.15f, 1.35f);
@@ -143,13 +190,22 @@ Picture Moments::frozen_lake(const Wanted& wanted) {
 
 		for (const char* kind: {"goat", "rabbit", "duck", "squirrel"})
 			for (Creature* const each: all_of(scene, kind)) each->visible = false;
-		put_away(scene, {"snow", "gusts", "breaths", "motes", "moored_boat"});
+		put_away(scene, {"snow", "gusts", "breaths", "motes", "moored_boat", "tent"});
+		clear_way(scene, {23.5f, 16}, 3);
+		Shape& tent = scene.add<Shape>("his tent",
+			std::make_shared<Model>(ModelCache::building("tent")->data(Detail::full)), KitMaterial::shared());
+		tent.position = {wanted.number("tx0", 24.6f), 0, wanted.number("tz0", 10.8f)}, tent.rotation.y = 0.3f;
 		clear_way(scene, {36, 24}, 9);  // the low sun shines between these
 		constexpr SkyColours MORNING{"fbe6d4", "a4d0f4", "4488dc", "000000", "fff4ea", true, 1.45f};
-		open_country(one, MORNING, float(wanted.number("hills", 0.45f)), Colour("c4d6f0"));
+		open_country(one, MORNING, float(wanted.number("hills", 0.9f)), Colour("a8c4f0"));
+		int woods = 0;  // leaves would be dark balls: firs alone stand on the hills
+		for (const auto& thing: scene.find("horizon")->children())
+			if (thing->name == "far wood") thing->visible = ++woods == 3;
 		View& view = one.game->view;
-		view.sun.direction = glm::normalize(vec3(-0.85f, -0.42f, -0.35f)), view.sun.colour = "ffdcae";
-		view.sun.energy *= wanted.number("sun", 1);
+		view.sun.direction = glm::normalize(vec3(wanted.number("dx", -0.85f), wanted.number("dy", -0.42f), wanted.number("dz", -0.35f))), view.sun.colour = "ffe4c4";
+		view.sun.energy *= wanted.number("sun", 1.1f);
+		view.ambient = view.ambient.mixed("7ca4ff", wanted.number("cold", 0.5f));
+		view.ambient_energy *= wanted.number("amb", 0.6f), view.fill.energy *= wanted.number("fill", 0.6f);
 		light_up(one, he, wanted.number("lamp", 0.5f));
 	};
 	return one.see(0.3);
