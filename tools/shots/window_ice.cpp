@@ -48,19 +48,37 @@ void draw_ice(MeshKit& kit) {
 													.faded(SWEPT)};
 	});
 	Rng rng(8);
-	for (int i = 0; i < 26; ++i) {
+	for (int i = 0; i < 44; ++i) {
 		vec2 at(rng.real(FROM.x, TO.x), rng.real(FROM.y + 2, TO.y));
 		auto way = float(rng.real(-0.5, 0.5));
 		const int parts = int(rng.real(6, 16));
 		for (int k = 0; k < parts; ++k) {
 			way += float(rng.real(-0.45, 0.45));
 			const vec2 next = at + 0.28f * vec2(std::cos(way), std::sin(way));
-			const float thick = 0.016f * (1 - float(k) / float(parts)) + 0.002f;
+			const float thick = 0.011f * (1 - float(k) / float(parts)) + 0.002f;
 			kit.quad({at.x, 0.009f, at.y + thick}, {next.x, 0.009f, next.y + thick}, {next.x, 0.009f, next.y - thick},
 				{at.x, 0.009f, at.y - thick}, Colour("f4fbff").faded(SWEPT));
 			at = next;
 		}
 	}
+}
+
+// Beyond the woods, with sharp ridges and rock where they are steep. The eye is at the origin.
+void draw_peaks(MeshKit& kit) {
+	const auto ridge = [](vec2 at) {
+		const float off = 1 - std::abs(2 * noise(at) - 1);
+		return off * off;
+	};
+	kit.kind = KIND_PLAIN;
+	sheet(kit, {420, 90}, [&](float u, float v) {
+		const float across = 320 * (u - 0.5f), down = std::clamp(v, 0.f, 1.f);
+		const float crest = 15 + 30 * ridge({across / 46 + 3, 0.5f}) + 9 * ridge({across / 17, 4.5f});
+		const float gullies = ridge({across / 13 + 2 * down, 2.6f * down + 9}) + 0.4f * ridge({across / 5, 7 * down});
+		const float rocky = noise({across / 7, 9 * down}) * 0.6f + noise({across / 2.4f, 22 * down}) * 0.4f;
+		const float high = crest * std::pow(1 - down, 1.25f) + 7 * gullies * (0.25f + down) * (1 - down);
+		return SheetPoint{{across, high - 2, -225 + 60 * down},
+			Colour("f4f7ff").mixed("8592b4", glm::smoothstep(0.58f, 0.7f, rocky)).faded(SWEPT)};
+	});
 }
 
 // Tin, with a hoop around it and water to a hand below its rim.
@@ -108,6 +126,9 @@ void throw_drops(Object& scene, vec3 hole, float high) {
 		all.push_back({placed(at, 0, size)});
 		if (i % 4 == 0) add_shine(scene, at + vec3(0, 0, 0.05f), 5 * size, {1.3f, 1.2f, 0.95f, 0.8f});
 	}
+	for (int i = 0; i < 14; ++i)  // and spray, too fine to be seen drop by drop
+		add_shine(scene, hole + vec3(0.5f * std::sin(2.4f * float(i)), 0.15f + 0.05f * float(i), 0.1f), 0.5f,
+			{0.85f, 0.93f, 1, 0.28f});
 	scene.add<Copies>("drops", std::make_shared<Model>(drop->data(Detail::full)), KitMaterial::shared())
 		.set(std::move(all));
 }
@@ -130,8 +151,8 @@ vec3 let_leap(Object& scene, const char* kind, vec3 at, vec3 turned, float size)
 void watch(Creature& cat, CreatureMotion& motion, vec2 at, vec3 fish) {
 	cat.position = {at.x, ICE, at.y};
 	motion.advance(0.1f);
-	cat.rotation.y = std::atan2(fish.x - at.x, fish.z - at.y) + 1;
-	if (Object* const eyes = cat.joint(Limb::eyes)) eyes->scale = vec3(1.25f);
+	cat.rotation.y = std::atan2(fish.x - at.x, fish.z - at.y) + 1.25f;
+	if (Object* const eyes = cat.joint(Limb::eyes)) eyes->scale = vec3(1.06f);
 	if (Object* const head = cat.joint(Limb::head)) head->rotation = {-0.4f, -0.5f, 0};
 }
 }
@@ -147,7 +168,7 @@ Picture Moments::frozen_lake(const Wanted& wanted) {
 	one.play.seconds(1);
 	one.aim({28, 18}, 9);
 	pick_all(one);
-	gaze(one, wanted, {29.6f, 1.5f, 27.2f}, {29.6f, 1.05f, 16}, 26);
+	gaze(one, wanted, {29.6f, 2.1f, 27.5f}, {29.6f, 1.08f, 16}, 28);
 	Creature& cat = one.game->entities->add<Creature>("cat", ModelParams{.color = "orange"});
 	CreatureMotion& moves = cat.add<CreatureMotion>(cat);
 	one.finish = [&] {
@@ -168,7 +189,7 @@ Picture Moments::frozen_lake(const Wanted& wanted) {
 		line.emplace(scene), line->cut_hole(hole), line->show(he, lip - vec3(0, 0.21f, 0), 0, 9, 1);
 		scene.find("bobber")->visible = false;
 		if (Object* const crown = scene.find("splash"))
-			crown->position = hole - vec3(0, 0.03f, 0), crown->scale = vec3(1.3f, 2, 1.3f);
+			crown->position = hole - vec3(0, 0.03f, 0), crown->scale = vec3(1.25f, 1.7f, 1.25f);
 		if (auto* const thread = dynamic_cast<Copies*>(scene.find("line")))  // a white one is not seen before snow
 			thread->model = std::make_shared<Model>([](MeshKit& kit) {
 				kit.rod({0, 0, 0}, {0, 0, 1}, 0.5f, 0.5f, Colour("24304c").faded(SWEPT), 6);
@@ -195,17 +216,19 @@ Picture Moments::frozen_lake(const Wanted& wanted) {
 		Shape& tent = scene.add<Shape>("his tent",
 			std::make_shared<Model>(ModelCache::building("tent")->data(Detail::full)), KitMaterial::shared());
 		tent.position = {wanted.number("tx0", 24.6f), 0, wanted.number("tz0", 10.8f)}, tent.rotation.y = 0.3f;
-		clear_way(scene, {36, 24}, 9);  // the low sun shines between these
+		clear_way(scene, {36, 24}, 9), clear_way(scene, {44, 19}, 12.5f);  // the low sun shines between these
 		constexpr SkyColours MORNING{"fbe6d4", "a4d0f4", "4488dc", "000000", "fff4ea", true, 1.45f};
-		open_country(one, MORNING, float(wanted.number("hills", 0.9f)), Colour("a8c4f0"));
+		open_country(one, MORNING, float(wanted.number("hills", 0.15f)), Colour("a8c4f0"));
+		scene.add<Shape>("peaks", std::make_shared<Model>(Model(draw_peaks).data(Detail::full)), KitMaterial::shared(), false)
+			.position = {one.eye->position.x, 0, one.eye->position.z};
 		int woods = 0;  // leaves would be dark balls: firs alone stand on the hills
 		for (const auto& thing: scene.find("horizon")->children())
 			if (thing->name == "far wood") thing->visible = ++woods == 3;
 		View& view = one.game->view;
-		view.sun.direction = glm::normalize(vec3(wanted.number("dx", -0.85f), wanted.number("dy", -0.42f), wanted.number("dz", -0.35f))), view.sun.colour = "ffe4c4";
+		view.sun.direction = glm::normalize(vec3(wanted.number("dx", -0.9f), wanted.number("dy", -0.42f), wanted.number("dz", -0.12f))), view.sun.colour = "ffe4c4";
 		view.sun.energy *= wanted.number("sun", 1.1f);
 		view.ambient = view.ambient.mixed("7ca4ff", wanted.number("cold", 0.5f));
-		view.ambient_energy *= wanted.number("amb", 0.6f), view.fill.energy *= wanted.number("fill", 0.6f);
+		view.ambient_energy *= wanted.number("amb", 0.5f), view.fill.energy *= wanted.number("fill", 0.6f);
 		light_up(one, he, wanted.number("lamp", 0.5f));
 	};
 	return one.see(0.3);
