@@ -37,14 +37,14 @@ float noise(vec2 at) {
 // higher. Blue, with cracks, and snow that the wind has left in long drifts.
 void draw_ice(MeshKit& kit) {
 	constexpr vec2 FROM(20.5f, 12), TO(39.5f, 24.5f);
-	constexpr Colour DEEP = "5088cc", MILKY = "9cc2ee", SNOW = "e8f0ff";
+	constexpr Colour DEEP = "6ea2ee", MILKY = "92bcf6", SNOW = "dce8ff";
 	kit.kind = KIND_PLAIN;
 	sheet(kit, {300, 200}, [&](float u, float v) {
 		const vec2 at = glm::mix(FROM, TO, vec2(u, v)), wind(0.92f * at.x + 0.38f * at.y, 0.92f * at.y - 0.38f * at.x);
 		const float cloudy = 0.7f * noise(0.9f * at) + 0.3f * noise(2.6f * at);
 		const float blown = 0.65f * noise(wind * vec2(0.4f, 1.7f)) + 0.35f * noise(wind * vec2(1.3f, 5.2f));
 		return SheetPoint{{at.x, 0.006f, at.y}, DEEP.mixed(MILKY, glm::smoothstep(0.25f, 0.75f, cloudy))
-													.mixed(SNOW, 0.9f * glm::smoothstep(0.58f, 0.76f, blown))
+													.mixed(SNOW, 0.8f * glm::smoothstep(0.6f, 0.8f, blown))
 													.faded(SWEPT)};
 	});
 	Rng rng(8);
@@ -225,10 +225,10 @@ Picture Moments::frozen_lake(const Wanted& wanted) {
 		for (const auto& thing: scene.find("horizon")->children())
 			if (thing->name == "far wood") thing->visible = ++woods == 3;
 		View& view = one.game->view;
-		view.sun.direction = glm::normalize(vec3(wanted.number("dx", -0.9f), wanted.number("dy", -0.42f), wanted.number("dz", -0.12f))), view.sun.colour = "ffe4c4";
+		view.sun.direction = glm::normalize(vec3(wanted.number("dx", -0.75f), wanted.number("dy", -0.46f), wanted.number("dz", -0.5f))), view.sun.colour = "ffe4c4";
 		view.sun.energy *= wanted.number("sun", 1.1f);
 		view.ambient = view.ambient.mixed("7ca4ff", wanted.number("cold", 0.5f));
-		view.ambient_energy *= wanted.number("amb", 0.5f), view.fill.energy *= wanted.number("fill", 0.6f);
+		view.ambient_energy *= wanted.number("amb", 0.42f), view.fill.energy *= wanted.number("fill", 0.6f);
 		light_up(one, he, wanted.number("lamp", 0.5f));
 	};
 	return one.see(0.3);
