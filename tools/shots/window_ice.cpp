@@ -57,7 +57,7 @@ void draw_ice(MeshKit& kit) {
 			const vec2 next = at + 0.28f * vec2(std::cos(way), std::sin(way));
 			const float thick = 0.011f * (1 - float(k) / float(parts)) + 0.002f;
 			kit.quad({at.x, 0.009f, at.y + thick}, {next.x, 0.009f, next.y + thick}, {next.x, 0.009f, next.y - thick},
-				{at.x, 0.009f, at.y - thick}, Colour("f4fbff").faded(SWEPT));
+				{at.x, 0.009f, at.y - thick}, Colour("c8defa").faded(SWEPT));
 			at = next;
 		}
 	}
@@ -153,7 +153,7 @@ void watch(Creature& cat, CreatureMotion& motion, vec2 at, vec3 fish) {
 	motion.advance(0.1f);
 	cat.rotation.y = std::atan2(fish.x - at.x, fish.z - at.y) + 1.25f;
 	if (Object* const eyes = cat.joint(Limb::eyes)) eyes->scale = vec3(1.06f);
-	if (Object* const head = cat.joint(Limb::head)) head->rotation = {-0.4f, -0.5f, 0};
+	if (Object* const head = cat.joint(Limb::head)) head->rotation = {-0.35f, -0.1f, 0};
 }
 }
 
@@ -188,8 +188,11 @@ Picture Moments::frozen_lake(const Wanted& wanted) {
 		static std::optional<FishingLine> line;
 		line.emplace(scene), line->cut_hole(hole), line->show(he, lip - vec3(0, 0.21f, 0), 0, 9, 1);
 		scene.find("bobber")->visible = false;
+		for (const char* near: {"hole", "splash"})
+			if (auto* const shape = dynamic_cast<Shape*>(scene.find(near)))
+				shape->model = std::make_shared<Model>(shape->model->data(Detail::full));
 		if (Object* const crown = scene.find("splash"))
-			crown->position = hole - vec3(0, 0.03f, 0), crown->scale = vec3(1.25f, 1.7f, 1.25f);
+			crown->position = hole - vec3(0, 0.03f, 0), crown->scale = vec3(1.25f, 1.9f, 1.25f);
 		if (auto* const thread = dynamic_cast<Copies*>(scene.find("line")))  // a white one is not seen before snow
 			thread->model = std::make_shared<Model>([](MeshKit& kit) {
 				kit.rod({0, 0, 0}, {0, 0, 1}, 0.5f, 0.5f, Colour("24304c").faded(SWEPT), 6);
@@ -204,10 +207,10 @@ Picture Moments::frozen_lake(const Wanted& wanted) {
 		put(scene, "ice", draw_ice, {0, 0});
 		put(scene, "bucket", draw_bucket, bucket, 0, 1.25f);
 		let_leap(scene, "perch", {bucket.x + 0.02f, ICE + 0.36f, bucket.y}, {0, 0.3f, 1.75f}, 0.7f);
-		put(scene, "sledge", draw_load, {wanted.number("sx", 27.1f), wanted.number("sz", 18.9f)}, 1.15f, 1.35f);
+		const Shape& sledge = put(scene, "sledge", draw_load, {wanted.number("sx", 27.1f), wanted.number("sz", 18.9f)}, 1.15f, 1.35f);
 		Shape& lantern = hang_into(scene, Carried::lantern);
 		lantern.model = std::make_shared<Model>(lantern.model->data(Detail::full));
-		lantern.position = {wanted.number("lx", 29.2f), ICE + 0.5f, wanted.number("lz", 19.2f)}, lantern.scale = vec3(1.2f);
+		lantern.position = sledge.to_world({0, 0.48f, -0.22f}) + vec3(0, 0.5f, 0), lantern.scale = vec3(1.2f);
 
 		for (const char* kind: {"goat", "rabbit", "duck", "squirrel"})
 			for (Creature* const each: all_of(scene, kind)) each->visible = false;
@@ -225,7 +228,7 @@ Picture Moments::frozen_lake(const Wanted& wanted) {
 		for (const auto& thing: scene.find("horizon")->children())
 			if (thing->name == "far wood") thing->visible = ++woods == 3;
 		View& view = one.game->view;
-		view.sun.direction = glm::normalize(vec3(wanted.number("dx", -0.75f), wanted.number("dy", -0.46f), wanted.number("dz", -0.5f))), view.sun.colour = "ffe4c4";
+		view.sun.direction = glm::normalize(vec3(wanted.number("dx", -0.75f), wanted.number("dy", -0.46f), wanted.number("dz", -0.5f))), view.sun.colour = "ffeeda";
 		view.sun.energy *= wanted.number("sun", 1.1f);
 		view.ambient = view.ambient.mixed("7ca4ff", wanted.number("cold", 0.5f));
 		view.ambient_energy *= wanted.number("amb", 0.42f), view.fill.energy *= wanted.number("fill", 0.6f);
