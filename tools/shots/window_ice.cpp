@@ -111,26 +111,32 @@ void draw_load(MeshKit& kit) {
 	for (const float x: {-0.16f, 0.16f}) kit.torus({x, 0.33f, 0.16f}, 0.115f, 0.014f, cream, 24, 6, rolled(PI / 2));
 }
 
-// What flies up around a fish: most of it near the hole, some as high as its head.
-void throw_drops(Object& scene, vec3 hole, float high) {
-	const auto drop = std::make_shared<Model>([](MeshKit& kit) {
+// What a fish throws up on its way out: drop after drop on bows away from the hole, and spray too fine to be seen singly.
+void throw_drops(Object& scene, vec3 hole) {
+	constexpr int BOWS = 22, DROPS = 9;
+	const auto water = std::make_shared<Model>([](MeshKit& kit) {
+		Rng rng(21);
 		kit.kind = KIND_GLAZE;
-		kit.sphere({}, vec3(1, 1.35f, 1), Colour("eaf7ff").faded(SWEPT), 12, 9);
+		for (int i = 0; i < BOWS; ++i) {
+			const float turn = 2 * PI * (float(i) + 0.6f * float(rng.real())) / BOWS;
+			const auto far = float(rng.real(0.35, 0.95)), high = float(rng.real(0.55, 1.35)), size = float(rng.real(0.7, 1.2));
+			for (int k = 0; k < DROPS; ++k) {
+				const float way = 0.2f + 0.55f * (float(k) + 0.7f * float(rng.real())) / DROPS, out = 0.15f + far * way;
+				const float round = size * (0.011f + 0.017f * float(rng.real()) * way);
+				kit.sphere({out * std::cos(turn), 4 * high * way * (1 - way), 0.8f * out * std::sin(turn)},
+					{round, 1.3f * round, round}, Colour("e4f4ff").faded(SWEPT), 12, 9);
+			}
+		}
 	});
-	Rng rng(21);
-	std::vector<Copies::Copy> all;
-	for (int i = 0; i < 90; ++i) {
-		const auto up = float(rng.real()), turn = float(rng.real(0, 2 * PI)), size = float(rng.real(0.006, 0.021));
-		const float far = 0.12f + 0.55f * float(rng.real()) * (0.4f + up);
-		const vec3 at = hole + vec3(far * std::cos(turn), 0.15f + high * up * up, 0.7f * far * std::sin(turn));
-		all.push_back({placed(at, 0, size)});
-		if (i % 4 == 0) add_shine(scene, at + vec3(0, 0, 0.05f), 5 * size, {1.3f, 1.2f, 0.95f, 0.8f});
-	}
-	for (int i = 0; i < 14; ++i)  // and spray, too fine to be seen drop by drop
+	Shape& drops = scene.add<Shape>(
+		"fountain", std::make_shared<Model>(water->data(Detail::full)), KitMaterial::shared(), false);
+	drops.position = hole;
+	for (int i = 0; i < 14; ++i)
 		add_shine(scene, hole + vec3(0.5f * std::sin(2.4f * float(i)), 0.15f + 0.05f * float(i), 0.1f), 0.5f,
 			{0.85f, 0.93f, 1, 0.28f});
-	scene.add<Copies>("drops", std::make_shared<Model>(drop->data(Detail::full)), KitMaterial::shared())
-		.set(std::move(all));
+	for (int i = 0; i < 16; ++i)
+		add_shine(scene, hole + vec3(0.75f * std::sin(4.1f * float(i)), 0.35f + 0.055f * float(i), 0.3f), 0.09f,
+			{1.3f, 1.25f, 1.1f, 0.9f});
 }
 
 // By its lip on the line, and its tail just out of the water. Returns where its lip is.
@@ -192,13 +198,13 @@ Picture Moments::frozen_lake(const Wanted& wanted) {
 			if (auto* const shape = dynamic_cast<Shape*>(scene.find(near)))
 				shape->model = std::make_shared<Model>(shape->model->data(Detail::full));
 		if (Object* const crown = scene.find("splash"))
-			crown->position = hole - vec3(0, 0.03f, 0), crown->scale = vec3(1.25f, 1.9f, 1.25f);
+			crown->position = hole - vec3(0, 0.03f, 0), crown->scale = vec3(wanted.number("cw", 1.6f), wanted.number("ch", 1.75f), wanted.number("cw", 1.6f));
 		if (auto* const thread = dynamic_cast<Copies*>(scene.find("line")))  // a white one is not seen before snow
 			thread->model = std::make_shared<Model>([](MeshKit& kit) {
 				kit.rod({0, 0, 0}, {0, 0, 1}, 0.5f, 0.5f, Colour("24304c").faded(SWEPT), 6);
 			});
-		if (Object* const rim = scene.find("hole")) rim->scale = vec3(1.25f);
-		throw_drops(scene, hole, 1.4f);
+		if (Object* const rim = scene.find("hole")) rim->scale = vec3(1.4f, 1, 1.4f);
+		throw_drops(scene, hole);
 		he.show(Face::amazed);
 		glance(he, leap, 0.6f);
 		watch(cat, moves, {wanted.number("cx", 31.45f), wanted.number("cz", 20.9f)}, leap);
