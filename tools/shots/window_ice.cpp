@@ -124,13 +124,13 @@ void throw_drops(Object& scene, vec3 hole) {
 				const float way = 0.2f + 0.55f * (float(k) + 0.7f * float(rng.real())) / DROPS, out = 0.15f + far * way;
 				const float round = size * (0.011f + 0.017f * float(rng.real()) * way);
 				kit.sphere({out * std::cos(turn), 4 * high * way * (1 - way), 0.8f * out * std::sin(turn)},
-					{round, 1.3f * round, round}, Colour("e4f4ff").faded(SWEPT), 12, 9);
+					{round, 1.3f * round, round}, Colour("bcdfff").faded(SWEPT), 12, 9);
 			}
 		}
 	});
 	Shape& drops = scene.add<Shape>(
 		"fountain", std::make_shared<Model>(water->data(Detail::full)), KitMaterial::shared(), false);
-	drops.position = hole;
+	drops.position = hole, drops.own = {1.35f, 1.4f, 1.45f, 0};
 	for (int i = 0; i < 14; ++i)
 		add_shine(scene, hole + vec3(0.5f * std::sin(2.4f * float(i)), 0.15f + 0.05f * float(i), 0.1f), 0.5f,
 			{0.85f, 0.93f, 1, 0.28f});
@@ -140,14 +140,14 @@ void throw_drops(Object& scene, vec3 hole) {
 }
 
 // By its lip on the line, and its tail just out of the water. Returns where its lip is.
-vec3 let_leap(Object& scene, const char* kind, vec3 at, vec3 turned, float size) {
+vec3 let_leap(Object& scene, const char* kind, vec3 at, vec3 turned, float size, vec4 tint = {1, 1, 1, 0}) {
 	Object& leaping = scene.add<Object>("leaping");
 	leaping.position = at, leaping.rotation = turned, leaping.scale = vec3(size);
 	MeshData drawn = ModelCache::item(kind)->data(Detail::full);
 	for (Vertex& vertex: drawn.vertices)
 		if (vertex.a == 255) vertex.paint(vertex.colour().faded(SWEPT));
 	Shape& fish = leaping.add<Shape>("fish", std::make_shared<Model>(std::move(drawn)), KitMaterial::shared());
-	fish.rotation.x = 0.6f;  // items lean back
+	fish.rotation.x = 0.6f, fish.own = tint;  // items lean back
 	vec3 lip(1);
 	for (const Vertex& vertex: fish.model->data(Detail::full).vertices)
 		if (vertex.position.x < lip.x) lip = vertex.position;
@@ -190,7 +190,8 @@ Picture Moments::frozen_lake(const Wanted& wanted) {
 			if (Object* const found = scene.find(part)) found->remove();
 		const vec3 leap = hole + vec3(0.05f, wanted.number("leap", 0.95f), 0);
 		const vec3 lip = let_leap(scene, wanted.text("fish").empty() ? "glacier_trout" : wanted.text("fish").c_str(), leap,
-			{0, wanted.number("fy", 0.25f), wanted.number("fz", -1.15f)}, wanted.number("fs", 1.7f));
+			{0, wanted.number("fy", 0.25f), wanted.number("fz", -1.15f)}, wanted.number("fs", 1.95f),
+			{wanted.number("fr", 0.75f), wanted.number("fg", 0.95f), wanted.number("fb", 1.35f), 0});
 		static std::optional<FishingLine> line;
 		line.emplace(scene), line->cut_hole(hole), line->show(he, lip - vec3(0, 0.21f, 0), 0, 9, 1);
 		scene.find("bobber")->visible = false;
@@ -234,8 +235,8 @@ Picture Moments::frozen_lake(const Wanted& wanted) {
 		for (const auto& thing: scene.find("horizon")->children())
 			if (thing->name == "far wood") thing->visible = ++woods == 3;
 		View& view = one.game->view;
-		view.sun.direction = glm::normalize(vec3(wanted.number("dx", -0.75f), wanted.number("dy", -0.46f), wanted.number("dz", -0.5f))), view.sun.colour = "ffeeda";
-		view.sun.energy *= wanted.number("sun", 1.1f);
+		view.sun.direction = glm::normalize(vec3(wanted.number("dx", -0.75f), wanted.number("dy", -0.46f), wanted.number("dz", -0.5f))), view.sun.colour = "ffe4c2";
+		view.sun.energy *= wanted.number("sun", 1.05f);
 		view.ambient = view.ambient.mixed("7ca4ff", wanted.number("cold", 0.5f));
 		view.ambient_energy *= wanted.number("amb", 0.42f), view.fill.energy *= wanted.number("fill", 0.6f);
 		light_up(one, he, wanted.number("lamp", 0.5f));
