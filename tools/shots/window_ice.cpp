@@ -55,9 +55,9 @@ void draw_ice(MeshKit& kit) {
 		for (int k = 0; k < parts; ++k) {
 			way += float(rng.real(-0.45, 0.45));
 			const vec2 next = at + 0.28f * vec2(std::cos(way), std::sin(way));
-			const float thick = 0.011f * (1 - float(k) / float(parts)) + 0.002f;
+			const float thick = 0.008f * (1 - float(k) / float(parts)) + 0.002f;
 			kit.quad({at.x, 0.009f, at.y + thick}, {next.x, 0.009f, next.y + thick}, {next.x, 0.009f, next.y - thick},
-				{at.x, 0.009f, at.y - thick}, Colour("c8defa").faded(SWEPT));
+				{at.x, 0.009f, at.y - thick}, Colour("b8d4f8").faded(SWEPT));
 			at = next;
 		}
 	}
@@ -72,7 +72,7 @@ void draw_peaks(MeshKit& kit) {
 	kit.kind = KIND_PLAIN;
 	sheet(kit, {420, 90}, [&](float u, float v) {
 		const float across = 320 * (u - 0.5f), down = std::clamp(v, 0.f, 1.f);
-		const float crest = 15 + 30 * ridge({across / 46 + 3, 0.5f}) + 9 * ridge({across / 17, 4.5f});
+		const float crest = 13 + 23 * ridge({across / 46 + 3, 0.5f}) + 8 * ridge({across / 17, 4.5f});
 		const float gullies = ridge({across / 13 + 2 * down, 2.6f * down + 9}) + 0.4f * ridge({across / 5, 7 * down});
 		const float rocky = noise({across / 7, 9 * down}) * 0.6f + noise({across / 2.4f, 22 * down}) * 0.4f;
 		const float high = crest * std::pow(1 - down, 1.25f) + 7 * gullies * (0.25f + down) * (1 - down);
@@ -154,19 +154,73 @@ vec3 let_leap(Object& scene, const char* kind, vec3 at, vec3 turned, float size,
 	return fish.to_world(lip);
 }
 
-void watch(Creature& cat, CreatureMotion& motion, vec2 at, vec3 fish) {
-	cat.position = {at.x, ICE, at.y};
-	motion.advance(0.1f);
-	cat.rotation.y = std::atan2(fish.x - at.x, fish.z - at.y) + 1.25f;
-	if (Object* const eyes = cat.joint(Limb::eyes)) eyes->scale = vec3(1.06f);
-	if (Object* const head = cat.joint(Limb::head)) head->rotation = {-0.35f, -0.1f, 0};
+// His rod bends, and the line leads down to the fish.
+void hook(CharacterRig& he, Object& scene, vec3 hole) {
+	for (const char* part: {"bobber", "line", "hole", "splash"})
+		if (Object* const found = scene.find(part)) found->remove();
+	const vec3 lip =
+		let_leap(scene, "shad", hole + vec3(0.05f, 0.95f, 0), {0, 0.25f, -1.15f}, 2.4f, {0.4f, 0.51f, 0.82f, 0});
+	static std::optional<FishingLine> line;
+	line.emplace(scene), line->cut_hole(hole), line->show(he, lip - vec3(0, 0.21f, 0), 0, 9, 1);
+	scene.find("bobber")->visible = false;
+	if (auto* const thread = dynamic_cast<Copies*>(scene.find("line")))  // a white one is not seen before snow
+		thread->model = std::make_shared<Model>([](MeshKit& kit) {
+			kit.rod({0, 0, 0}, {0, 0, 1}, 0.5f, 0.5f, Colour("24304c").faded(SWEPT), 6);
+		});
+	const auto enlarge = [&](const char* name, vec3 size) {
+		auto* const shape = dynamic_cast<Shape*>(scene.find(name));
+		if (!shape) return;
+		shape->model = std::make_shared<Model>(shape->model->data(Detail::full)), shape->scale = size;
+		shape->position = hole;
+	};
+	enlarge("hole", {1.4f, 1, 1.4f}), enlarge("splash", {1.6f, 1.75f, 1.6f});
+	scene.find("splash")->position.y -= 0.03f;  // its foam would hide the dark water
+	throw_drops(scene, hole);
+}
+
+// What he has brought along.
+void camp(Object& scene) {
+	const vec2 bucket(27.75f, 20.9f);
+	put(scene, "bucket", draw_bucket, bucket, 0, 1.25f);
+	let_leap(scene, "perch", {bucket.x + 0.02f, ICE + 0.36f, bucket.y}, {0, 0.3f, 1.75f}, 0.7f);
+	const Shape& sledge = put(scene, "sledge", draw_load, {27.1f, 18.9f}, 1.15f, 1.35f);
+	Shape& lantern = hang_into(scene, Carried::lantern);
+	lantern.model = std::make_shared<Model>(lantern.model->data(Detail::full));
+	lantern.position = sledge.to_world({0, 0.48f, -0.22f}) + vec3(0, 0.5f, 0), lantern.scale = vec3(1.2f);
+	Shape& tent = scene.add<Shape>("his tent",
+		std::make_shared<Model>(ModelCache::building("tent")->data(Detail::full)), KitMaterial::shared());
+	tent.position = {24.6f, 0, 10.8f}, tent.rotation.y = 0.3f;
+}
+
+void clear_view(Object& scene) {
+	put_away(scene, {"snow", "gusts", "breaths", "motes", "moored_boat", "tent"});
+	clear_way(scene, {23.5f, 16}, 3);
+	clear_way(scene, {36, 24}, 9), clear_way(scene, {44, 19}, 12.5f);  // the low sun shines between these
+	for (const char* kind: {"goat", "rabbit", "duck", "squirrel"})
+		for (Creature* const each: all_of(scene, kind)) each->visible = false;
+}
+
+// A low sun from the right: all shadows are long, and blue from the sky.
+void open_morning(Studio<Angler>& one) {
+	constexpr SkyColours MORNING{"fbe6d4", "a4d0f4", "4488dc", "000000", "fff4ea", true, 1.45f};
+	open_country(one, MORNING, 0.15f, Colour("a8c4f0"));
+	View& view = one.game->view;
+	view.scene
+		.add<Shape>("peaks", std::make_shared<Model>(Model(draw_peaks).data(Detail::full)), KitMaterial::shared(), false)
+		.position = {one.eye->position.x, 0, one.eye->position.z};
+	int woods = 0;  // leaves would be dark balls: firs alone stand on the hills
+	for (const auto& thing: view.scene.find("horizon")->children())
+		if (thing->name == "far wood") thing->visible = ++woods == 3;
+	view.sun.direction = glm::normalize(vec3(-0.75f, -0.46f, -0.5f)), view.sun.colour = "ffe4c2";
+	view.ambient = view.ambient.mixed("7ca4ff", 0.5f);
+	view.ambient_energy *= 0.42f, view.fill.energy *= 0.6f;
 }
 }
 
 // He has sawn a hole into the ice, and something large has taken the bait.
 Picture Moments::frozen_lake(const Wanted& wanted) {
 	Studio<Angler> one(Hands::keys, wanted.size, uint64_t(1));
-	one.set({Season::winter, 9, int64_t(wanted.number("time", 1000))});
+	one.set({Season::winter, 9, 1000});
 	one.dress(warm(one.state().profile.look));
 	one.enter("mountain", {24, 19}, {1, 0});
 	one.take_rod({.bait = 5});
@@ -179,67 +233,19 @@ Picture Moments::frozen_lake(const Wanted& wanted) {
 	CreatureMotion& moves = cat.add<CreatureMotion>(cat);
 	one.finish = [&] {
 		Object& scene = one.game->view.scene;
-		const vec2 at(wanted.number("hx", 28.5f), wanted.number("hz", 20));
-		const vec3 hole(wanted.number("ox", 30.2f), ICE, wanted.number("oz", 20.4f));
 		CharacterRig& he = one.game->player.character();
-		place(one, at, wanted.number("hy", 0.85f), Face::amazed);
+		const vec3 hole(30.2f, ICE, 20.4f);
+		place(one, {28.5f, 20}, 0.85f, Face::amazed);
 		one.game->player.position.y = ICE;
 		step(he, {-34, 20, 6}, {6, 24, 6}), lean(he, -15, 0, 3);
 		put_hand(he, false, {-0.12f, 0.1f, 0.38f});
-		for (const char* part: {"bobber", "line", "hole", "splash"})
-			if (Object* const found = scene.find(part)) found->remove();
-		const vec3 leap = hole + vec3(0.05f, wanted.number("leap", 0.95f), 0);
-		const vec3 lip = let_leap(scene, wanted.text("fish").empty() ? "glacier_trout" : wanted.text("fish").c_str(), leap,
-			{0, wanted.number("fy", 0.25f), wanted.number("fz", -1.15f)}, wanted.number("fs", 1.95f),
-			{wanted.number("fr", 0.75f), wanted.number("fg", 0.95f), wanted.number("fb", 1.35f), 0});
-		static std::optional<FishingLine> line;
-		line.emplace(scene), line->cut_hole(hole), line->show(he, lip - vec3(0, 0.21f, 0), 0, 9, 1);
-		scene.find("bobber")->visible = false;
-		for (const char* near: {"hole", "splash"})
-			if (auto* const shape = dynamic_cast<Shape*>(scene.find(near)))
-				shape->model = std::make_shared<Model>(shape->model->data(Detail::full));
-		if (Object* const crown = scene.find("splash"))
-			crown->position = hole - vec3(0, 0.03f, 0), crown->scale = vec3(wanted.number("cw", 1.6f), wanted.number("ch", 1.75f), wanted.number("cw", 1.6f));
-		if (auto* const thread = dynamic_cast<Copies*>(scene.find("line")))  // a white one is not seen before snow
-			thread->model = std::make_shared<Model>([](MeshKit& kit) {
-				kit.rod({0, 0, 0}, {0, 0, 1}, 0.5f, 0.5f, Colour("24304c").faded(SWEPT), 6);
-			});
-		if (Object* const rim = scene.find("hole")) rim->scale = vec3(1.4f, 1, 1.4f);
-		throw_drops(scene, hole);
-		he.show(Face::amazed);
-		glance(he, leap, 0.6f);
-		watch(cat, moves, {wanted.number("cx", 31.45f), wanted.number("cz", 20.9f)}, leap);
-
-		const vec2 bucket(wanted.number("bx", 27.75f), wanted.number("bz", 20.9f));
 		put(scene, "ice", draw_ice, {0, 0});
-		put(scene, "bucket", draw_bucket, bucket, 0, 1.25f);
-		let_leap(scene, "perch", {bucket.x + 0.02f, ICE + 0.36f, bucket.y}, {0, 0.3f, 1.75f}, 0.7f);
-		const Shape& sledge = put(scene, "sledge", draw_load, {wanted.number("sx", 27.1f), wanted.number("sz", 18.9f)}, 1.15f, 1.35f);
-		Shape& lantern = hang_into(scene, Carried::lantern);
-		lantern.model = std::make_shared<Model>(lantern.model->data(Detail::full));
-		lantern.position = sledge.to_world({0, 0.48f, -0.22f}) + vec3(0, 0.5f, 0), lantern.scale = vec3(1.2f);
-
-		for (const char* kind: {"goat", "rabbit", "duck", "squirrel"})
-			for (Creature* const each: all_of(scene, kind)) each->visible = false;
-		put_away(scene, {"snow", "gusts", "breaths", "motes", "moored_boat", "tent"});
-		clear_way(scene, {23.5f, 16}, 3);
-		Shape& tent = scene.add<Shape>("his tent",
-			std::make_shared<Model>(ModelCache::building("tent")->data(Detail::full)), KitMaterial::shared());
-		tent.position = {wanted.number("tx0", 24.6f), 0, wanted.number("tz0", 10.8f)}, tent.rotation.y = 0.3f;
-		clear_way(scene, {36, 24}, 9), clear_way(scene, {44, 19}, 12.5f);  // the low sun shines between these
-		constexpr SkyColours MORNING{"fbe6d4", "a4d0f4", "4488dc", "000000", "fff4ea", true, 1.45f};
-		open_country(one, MORNING, float(wanted.number("hills", 0.15f)), Colour("a8c4f0"));
-		scene.add<Shape>("peaks", std::make_shared<Model>(Model(draw_peaks).data(Detail::full)), KitMaterial::shared(), false)
-			.position = {one.eye->position.x, 0, one.eye->position.z};
-		int woods = 0;  // leaves would be dark balls: firs alone stand on the hills
-		for (const auto& thing: scene.find("horizon")->children())
-			if (thing->name == "far wood") thing->visible = ++woods == 3;
-		View& view = one.game->view;
-		view.sun.direction = glm::normalize(vec3(wanted.number("dx", -0.75f), wanted.number("dy", -0.46f), wanted.number("dz", -0.5f))), view.sun.colour = "ffe4c2";
-		view.sun.energy *= wanted.number("sun", 1.05f);
-		view.ambient = view.ambient.mixed("7ca4ff", wanted.number("cold", 0.5f));
-		view.ambient_energy *= wanted.number("amb", 0.42f), view.fill.energy *= wanted.number("fill", 0.6f);
-		light_up(one, he, wanted.number("lamp", 0.5f));
+		hook(he, scene, hole), camp(scene), clear_view(scene);
+		he.show(Face::amazed), glance(he, hole + vec3(0, 0.95f, 0), 0.6f);
+		cat.position = {31.5f, ICE, 20.75f}, cat.rotation.y = -0.75f, cat.scale = vec3(1.15f);
+		moves.advance(0.1f);
+		if (Object* const head = cat.joint(Limb::head)) head->rotation = {-0.4f, -0.2f, 0};  // will there be some for it?
+		open_morning(one), light_up(one, he, 0.5f);
 	};
 	return one.see(0.3);
 }
