@@ -10,7 +10,6 @@
 #include "world/kit_material.h"
 #include "world/model_cache.h"
 #include "world/models/sheets.h"
-#include "world/spray.h"
 #include "world/terrain.h"
 
 namespace {
@@ -72,7 +71,7 @@ void draw_peaks(MeshKit& kit) {
 	kit.kind = KIND_PLAIN;
 	sheet(kit, {420, 90}, [&](float u, float v) {
 		const float across = 320 * (u - 0.5f), down = std::clamp(v, 0.f, 1.f);
-		const float crest = 13 + 23 * ridge({across / 46 + 3, 0.5f}) + 8 * ridge({across / 17, 4.5f});
+		const float crest = 12 + 20 * ridge({across / 46 + 3, 0.5f}) + 8 * ridge({across / 17, 4.5f});
 		const float gullies = ridge({across / 13 + 2 * down, 2.6f * down + 9}) + 0.4f * ridge({across / 5, 7 * down});
 		const float rocky = noise({across / 7, 9 * down}) * 0.6f + noise({across / 2.4f, 22 * down}) * 0.4f;
 		const float high = crest * std::pow(1 - down, 1.25f) + 7 * gullies * (0.25f + down) * (1 - down);
@@ -119,7 +118,8 @@ void throw_drops(Object& scene, vec3 hole) {
 		kit.kind = KIND_GLAZE;
 		for (int i = 0; i < BOWS; ++i) {
 			const float turn = 2 * PI * (float(i) + 0.6f * float(rng.real())) / BOWS;
-			const auto far = float(rng.real(0.35, 0.95)), high = float(rng.real(0.55, 1.35)), size = float(rng.real(0.7, 1.2));
+			const auto far = float(rng.real(0.35, 0.95)), high = float(rng.real(0.55, 1.35)),
+					   size = float(rng.real(0.7, 1.2));
 			for (int k = 0; k < DROPS; ++k) {
 				const float way = 0.2f + 0.55f * (float(k) + 0.7f * float(rng.real())) / DROPS, out = 0.15f + far * way;
 				const float round = size * (0.011f + 0.017f * float(rng.real()) * way);
@@ -128,8 +128,8 @@ void throw_drops(Object& scene, vec3 hole) {
 			}
 		}
 	});
-	Shape& drops = scene.add<Shape>(
-		"fountain", std::make_shared<Model>(water->data(Detail::full)), KitMaterial::shared(), false);
+	Shape& drops =
+		scene.add<Shape>("fountain", std::make_shared<Model>(water->data(Detail::full)), KitMaterial::shared(), false);
 	drops.position = hole, drops.own = {1.35f, 1.4f, 1.45f, 0};
 	for (int i = 0; i < 14; ++i)
 		add_shine(scene, hole + vec3(0.5f * std::sin(2.4f * float(i)), 0.15f + 0.05f * float(i), 0.1f), 0.5f,
@@ -187,8 +187,8 @@ void camp(Object& scene) {
 	Shape& lantern = hang_into(scene, Carried::lantern);
 	lantern.model = std::make_shared<Model>(lantern.model->data(Detail::full));
 	lantern.position = sledge.to_world({0, 0.48f, -0.22f}) + vec3(0, 0.5f, 0), lantern.scale = vec3(1.2f);
-	Shape& tent = scene.add<Shape>("his tent",
-		std::make_shared<Model>(ModelCache::building("tent")->data(Detail::full)), KitMaterial::shared());
+	Shape& tent = scene.add<Shape>(
+		"his tent", std::make_shared<Model>(ModelCache::building("tent")->data(Detail::full)), KitMaterial::shared());
 	tent.position = {24.6f, 0, 10.8f}, tent.rotation.y = 0.3f;
 }
 
@@ -206,12 +206,13 @@ void open_morning(Studio<Angler>& one) {
 	open_country(one, MORNING, 0.15f, Colour("a8c4f0"));
 	View& view = one.game->view;
 	view.scene
-		.add<Shape>("peaks", std::make_shared<Model>(Model(draw_peaks).data(Detail::full)), KitMaterial::shared(), false)
+		.add<Shape>(
+			"peaks", std::make_shared<Model>(Model(draw_peaks).data(Detail::full)), KitMaterial::shared(), false)
 		.position = {one.eye->position.x, 0, one.eye->position.z};
 	int woods = 0;  // leaves would be dark balls: firs alone stand on the hills
 	for (const auto& thing: view.scene.find("horizon")->children())
 		if (thing->name == "far wood") thing->visible = ++woods == 3;
-	view.sun.direction = glm::normalize(vec3(-0.75f, -0.46f, -0.5f)), view.sun.colour = "ffe4c2";
+	view.sun.direction = glm::normalize(vec3(-0.75f, -0.46f, -0.5f)), view.sun.colour = "ffdcb0";
 	view.ambient = view.ambient.mixed("7ca4ff", 0.5f);
 	view.ambient_energy *= 0.42f, view.fill.energy *= 0.6f;
 }
@@ -244,7 +245,8 @@ Picture Moments::frozen_lake(const Wanted& wanted) {
 		he.show(Face::amazed), glance(he, hole + vec3(0, 0.95f, 0), 0.6f);
 		cat.position = {31.5f, ICE, 20.75f}, cat.rotation.y = -0.75f, cat.scale = vec3(1.15f);
 		moves.advance(0.1f);
-		if (Object* const head = cat.joint(Limb::head)) head->rotation = {-0.4f, -0.2f, 0};  // will there be some for it?
+		if (Object* const head = cat.joint(Limb::head))
+			head->rotation = {-0.4f, -0.2f, 0};  // will there be some for it?
 		open_morning(one), light_up(one, he, 0.5f);
 	};
 	return one.see(0.3);

@@ -1,7 +1,7 @@
 // The village in the snow, seen from the heights beyond the river.
 #include "window_poses.h"
-#include "window_sledge.h"
 #include "window_sky.h"
+#include "window_sledge.h"
 
 #include "world/creatures/motion.h"
 #include "world/model_cache.h"
