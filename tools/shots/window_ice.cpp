@@ -154,6 +154,21 @@ vec3 let_leap(Object& scene, const char* kind, vec3 at, vec3 turned, float size,
 	return fish.to_world(lip);
 }
 
+// Clear water would be lost before ice: this is as blue as the lake is below it, and paler the higher it is thrown.
+void paint_blue(Shape& crown) {
+	constexpr float HIGH = 0.34f;
+	MeshData drawn = crown.model->data(Detail::full);
+	for (Vertex& vertex: drawn.vertices) {
+		const float up = glm::clamp(vertex.position.y / HIGH, 0.f, 1.f);
+		if (vertex.kind == uint8_t(KIND_PLAIN))
+			vertex.position = {0, -0.1f, 0};  // foam, which would hide the dark hole
+		vertex.kind = uint8_t(KIND_GLAZE);
+		vertex.paint(Colour("2f86dc").mixed("b0ceff", std::pow(up, 0.8f)).faded(SWEPT));
+	}
+	crown.model = std::make_shared<Model>(std::move(drawn)), crown.material = KitMaterial::shared();
+	crown.own = {1.2f, 1.25f, 1.3f, 0};
+}
+
 // His rod bends, and the line leads down to the fish.
 void hook(CharacterRig& he, Object& scene, vec3 hole) {
 	for (const char* part: {"bobber", "line", "hole", "splash"})
@@ -174,7 +189,7 @@ void hook(CharacterRig& he, Object& scene, vec3 hole) {
 		shape->position = hole;
 	};
 	enlarge("hole", {1.4f, 1, 1.4f}), enlarge("splash", {1.6f, 1.75f, 1.6f});
-	scene.find("splash")->position.y -= 0.03f;  // its foam would hide the dark water
+	if (auto* const crown = dynamic_cast<Shape*>(scene.find("splash"))) paint_blue(*crown);
 	throw_drops(scene, hole);
 }
 
