@@ -1,22 +1,15 @@
 // The village in the snow, seen from the heights beyond the river.
 #include "window_poses.h"
 #include "window_sky.h"
+#include "window_sledge.h"
 
 #include "world/creatures/motion.h"
 #include "world/model_cache.h"
 
 namespace {
-// Its runners lie along z, the load is a fir for the room.
-void draw_sledge(MeshKit& kit) {
-	kit.kind = KIND_WOOD;
-	for (const float s: {-0.2f, 0.2f}) {
-		kit.rod({s, 0.035f, -0.5f}, {s, 0.035f, 0.42f}, 0.03f, 0.03f, "7a4a2c", 8);
-		kit.rod({s, 0.035f, 0.42f}, {s, 0.13f, 0.6f}, 0.03f, 0.028f, "7a4a2c", 8);
-		kit.rod({s, 0.13f, 0.6f}, {s, 0.25f, 0.61f}, 0.028f, 0.024f, "7a4a2c", 8);
-		for (const float z: {-0.35f, 0.3f}) kit.rod({s, 0.04f, z}, {s, 0.19f, z}, 0.022f, 0.022f, "7a4a2c", 6);
-	}
-	for (int i = -2; i <= 2; ++i) kit.box({0.1f * float(i), 0.205f, -0.02f}, {0.085f, 0.03f, 0.92f}, "b9824c");
-	kit.rod({-0.2f, 0.25f, 0.61f}, {0.2f, 0.25f, 0.61f}, 0.022f, 0.022f, "7a4a2c", 7);
+// The load is a fir for the room.
+void draw_fir_on_sledge(MeshKit& kit) {
+	draw_sledge(kit);
 	kit.rod({0, 0.34f, 0.35f}, {0, 0.34f, 0.62f}, 0.04f, 0.04f, "6b4a32", 8);
 	Rng rng(3);
 	kit.kind = KIND_CLOTH;
@@ -102,7 +95,7 @@ void walk_home(Studio<>& one, vec2 at, float yaw, Creature& dog, CreatureMotion&
 	one.game->view.lamp = {.position = light + vec3(0.7f, 0.5f, 0.5f), .colour = "ffbe78", .energy = 2.2f, .range = 5};
 
 	Shape& sledge = scene.add<Shape>(
-		"sledge", std::make_shared<Model>(Model(draw_sledge).data(Detail::full)), KitMaterial::shared());
+		"sledge", std::make_shared<Model>(Model(draw_fir_on_sledge).data(Detail::full)), KitMaterial::shared());
 	sledge.position = ahead(-1.85f, 0), sledge.rotation.y = yaw, sledge.scale = vec3(1.3f);
 	const vec3 hand = he.joint(Joint::right_hand).world_position(), bow = sledge.to_world({0, 0.25f, 0.62f});
 	const auto rope = std::make_shared<Model>(
