@@ -36,6 +36,7 @@ vec4 shade(Piece piece) {
 	float open = 1.0 - 0.9 * cloud_shadow * smoothstep(0.5, 0.62, noise(at * vec2(0.017, 0.026) - vec2(time * 0.006, 0.0) + 3.0));
 	float sunny = clamp((dot(piece.normal, to_sun.xyz) + 0.2) / 1.2, 0.0, 1.0);
 	vec3 light = sun.rgb * sunny * open + ambient.rgb * vec3(0.95, 1.0, 1.0);
+	if (snow > 0.0) light = mix(light, light_on_snow(light, piece.at), snow);
 	return vec4(hazed(colour * light, piece.at), 1);
 }
 #endif

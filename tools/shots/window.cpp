@@ -13,7 +13,7 @@ static constexpr struct {
 	{"the night of the jellyfish", Moments::jellyfish}, {"a fight in the mines", Moments::mine_fight},
 	{"a farm in fall", Moments::fall_farm}, {"a fish in the mountain lake", Moments::lake},
 	{"the tavern at night", Moments::tavern}, {"the way home", Moments::way_home},
-	{"a fish below the ice", Moments::frozen_lake}, {"the feast of the winter star", Moments::winter_star}};
+	{"a morning in winter", Moments::winter_morning}, {"the feast of the winter star", Moments::winter_star}};
 
 static const Shot window(
 	"window", "only=1..12 folder=FOR-LARGE-PICTURES columns=4 language=en chance=1", [](const Wanted& wanted) {

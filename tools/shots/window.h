@@ -139,6 +139,6 @@ Picture summer_farm(const Wanted&), fall_farm(const Wanted&), evening_sea(const 
 Picture spring_morning(const Wanted&);
 Picture jellyfish(const Wanted&), winter_star(const Wanted&);
 Picture lake(const Wanted&), wedding(const Wanted&);
-Picture mine_fight(const Wanted&), frozen_lake(const Wanted&);
+Picture mine_fight(const Wanted&), winter_morning(const Wanted&);
 Picture tavern(const Wanted&), way_home(const Wanted&);
 }

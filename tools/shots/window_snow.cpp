@@ -23,39 +23,6 @@ void draw_fir_on_sledge(MeshKit& kit) {
 		kit.torus({0, 0.36f, z}, z > 0 ? 0.24f : 0.18f, 0.014f, "d8493c", 20, 5, pitched(PI / 2));
 }
 
-// Where he has come from, in a bow over the meadow: his boots, and the runners behind him.
-void leave_tracks(Object& scene, vec2 from, vec2 bent, vec2 to) {
-	constexpr float HIGH = 0.02f, APART = 0.11f, STEP = 0.5f, NO_SNOW = 251 / 255.f;
-	const auto on = [=](float t) { return glm::mix(glm::mix(from, bent, t), glm::mix(bent, to, t), t); };
-	const auto tracks = std::make_shared<Model>([=](MeshKit& kit) {
-		const Colour shade = Colour("6482a2").faded(NO_SNOW), edge = Colour("94afc8").faded(NO_SNOW);
-		vec2 last = from;
-		float walked = 0, stepped = 0;
-		int foot = 0;
-		for (float t = 0; t < 1; t += 0.002f) {
-			const vec2 at = on(t), way = glm::normalize(on(t + 0.002f) - at);
-			walked += glm::distance(at, last), last = at;
-			if (walked < stepped) continue;
-			stepped += STEP;
-			kit.push_at({at.x, HIGH, at.y}, std::atan2(way.x, way.y));
-			const float side = ++foot % 2 ? APART : -APART;
-			for (const float wider: {1.3f, 1.f}) {
-				const Colour& colour = wider > 1 ? edge : shade;
-				const float high = wider > 1 ? 0 : 0.006f;
-				const mat3 oval(wider * 0.085f, 0, 0, 0, 1, 0, 0, 0, wider * 0.16f);
-				kit.disc({side, high, 0}, 1, colour, 18, oval);
-			}
-			for (const float runner: {-0.27f, 0.27f}) {
-				const vec3 half(0.022f, 0, 0), ahead(0, 0, STEP / 2 + 0.02f), middle(runner, 0, 0);
-				kit.quad(
-					middle - half + ahead, middle + half + ahead, middle + half - ahead, middle - half - ahead, shade);
-			}
-			kit.pop();
-		}
-	});
-	scene.add<Shape>("tracks", std::make_shared<Model>(tracks->data(Detail::full)), KitMaterial::shared(), false);
-}
-
 // On a still evening it stands high over the roofs.
 void let_smoke_rise(Object& scene) {
 	std::vector<vec3> mouths;
