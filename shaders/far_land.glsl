@@ -30,7 +30,7 @@ vec4 shade(Piece piece) {
 	float hedge = smoothstep(1.1, 0.5, here.z + 0.7 * (noise(at * 0.7) - 0.5));
 	float wood = smoothstep(0.5 - 0.07 * beyond, 0.62 - 0.05 * beyond, noise(at * 0.022 + 9.0) * 0.6 + noise(at * 0.06) * 0.25 + 0.006 * piece.at.y);
 	colour = mix(colour, leaves, max(hedge, wood));
-	colour = mix(colour, snow_white() * (1.0 - 0.4 * max(hedge, wood)), snow);
+	colour = mix(colour, snow_white() * (1.0 - max(0.1 * hedge, 0.4 * wood)), snow);
 
 	// Broad shade of clouds wanders over it.
 	float open = 1.0 - 0.9 * cloud_shadow * smoothstep(0.5, 0.62, noise(at * vec2(0.017, 0.026) - vec2(time * 0.006, 0.0) + 3.0));

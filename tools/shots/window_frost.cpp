@@ -6,7 +6,6 @@
 #include "engine/mesh_kit.h"
 #include "world/creatures/motion.h"
 #include "world/model_cache.h"
-#include "world/smoke.h"
 
 namespace {
 // Wood for the stove.
@@ -50,13 +49,13 @@ GameState snowed_in() {
 	return state;
 }
 
-// A low sun from the right: long blue shadows, and gold on all that faces it.
+// A low sun from the left: long blue shadows, and gold on all that faces it.
 void open_morning(Studio<>& one) {
 	constexpr SkyColours MORNING{"e6ecfa", "9cc8f2", "3f80d8", "000000", "fff4ee", true, 1.6f};
 	open_country(one, MORNING, 0.4f, Colour("b8ccf4"));
 	View& view = one.game->view;
 	view.values.set("haze_amount", 0.85f);
-	view.sun.direction = glm::normalize(vec3(-0.8f, -0.52f, -0.5f)), view.sun.colour = "ffd6a4";
+	view.sun.direction = glm::normalize(vec3(0.62f, -0.56f, -0.62f)), view.sun.colour = "ffd6a4";
 	view.ambient = view.ambient.mixed("7ca4ff", 0.4f), view.ambient_energy *= 0.5f;
 	view.tone.exposure *= 0.86f, view.tone.contrast *= 1.08f;
 	int woods = 0;  // leaves would be dark balls: firs alone stand on the hills
@@ -71,21 +70,24 @@ Picture Moments::winter_morning(const Wanted& wanted) {
 	begin(one, snowed_in(), {Season::winter, 12, int64_t(wanted.number("time", 830))});
 	one.enter("farm", {31, 20}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
+	arrange(one,
+		{{"kongi", {30.6f, 23.9f}, -0.7f, {}, Manner::cheer}, {"narae", {33.3f, 23.6f}, -0.75f, {}, Manner::laugh}});
 	one.aim({27, 14}, 26);
 	pick_all(one);
-	gaze(one, wanted, {28, 7.5f, 36.5f}, {29.5f, 1.7f, 11}, 44);
+	gaze(one, wanted, {28.6f, 6.6f, 35.5f}, {29.9f, 1.25f, 12}, 42);
 	Creature& dog = one.game->entities->add<Creature>("dog");
 	CreatureMotion& runs = dog.add<CreatureMotion>(dog);
-	one.finish = [&] {
+	one.finish = [&, placed = one.finish] {
+		placed();
 		View& view = one.game->view;
 		put_away(view.scene, {"snow", "gusts", "motes"});
-		bring_wood(one, {wanted.number("hx", 25.8f), wanted.number("hz", 24.5f)}, wanted.number("hy", 1.3f), dog, runs);
+		bring_wood(
+			one, {wanted.number("hx", 26.5f), wanted.number("hz", 23.9f)}, wanted.number("hy", 1.05f), dog, runs);
 		for (Creature* const rabbit: all_of(view.scene, "rabbit")) rabbit->visible = false;
-		view.scene.adopt(chimney_smoke({31.9f, 3.6f, 6.6f})).scale = vec3(3);
-		leave_tracks(view.scene, {12, 31}, {19, 25.6f}, {24.2f, 24.2f}, "8fa9d0", "b4c8e6");
+		leave_tracks(view.scene, {14, 19}, {18, 22.5f}, {24.9f, 23}, "8fa9d0", "b4c8e6");
 		Shape& snowman = view.scene.add<Shape>("snowman",
 			std::make_shared<Model>(ModelCache::placed("snowman")->data(Detail::full)), KitMaterial::shared());
-		snowman.position = {33.4f, -0.1f, 21.6f}, snowman.rotation.y = -0.25f, snowman.scale = vec3(1.5f);
+		snowman.position = {31.9f, -0.1f, 23.2f}, snowman.rotation.y = -0.25f, snowman.scale = vec3(1.5f);
 		open_morning(one);
 	};
 	return one.see(0.3);
