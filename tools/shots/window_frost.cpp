@@ -34,7 +34,7 @@ void bring_wood(Studio<>& one, vec2 at, float yaw, Creature& dog, CreatureMotion
 	const auto rope = std::make_shared<Model>(
 		[=](MeshKit& kit) { kit.kind = KIND_CLOTH, kit.rod(hand, bow, 0.014f, 0.014f, "d8c49a", 5); });
 	scene.add<Shape>("rope", rope, KitMaterial::shared());
-	dog.position = vec3(at.x, 0, at.y) + 1.7f * way + vec3(0.3f, 0, 0.5f), dog.rotation.y = yaw + 0.25f;
+	dog.position = vec3(at.x, 0, at.y) + 1.45f * way + vec3(0.1f, 0, -0.45f), dog.rotation.y = yaw + 0.25f;
 	runs.set_velocity({2.4f * way.x, 2.4f * way.z});
 	for (int i = 0; i < 13; ++i) runs.advance(0.05f);
 }
@@ -71,23 +71,23 @@ Picture Moments::winter_morning(const Wanted& wanted) {
 	one.enter("farm", {31, 20}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	arrange(one,
-		{{"kongi", {30.6f, 23.9f}, -0.7f, {}, Manner::cheer}, {"narae", {33.3f, 23.6f}, -0.75f, {}, Manner::laugh}});
+		{{"kongi", {30.7f, 24.1f}, -0.75f, {}, Manner::cheer}, {"narae", {33.7f, 23.3f}, -0.8f, {}, Manner::laugh}});
 	one.aim({27, 14}, 26);
 	pick_all(one);
-	gaze(one, wanted, {28.6f, 6.6f, 35.5f}, {29.9f, 1.25f, 12}, 42);
+	gaze(one, wanted, {30.2f, 3.7f, 33.4f}, {30.2f, 1.5f, 15}, 34);
 	Creature& dog = one.game->entities->add<Creature>("dog");
 	CreatureMotion& runs = dog.add<CreatureMotion>(dog);
 	one.finish = [&, placed = one.finish] {
 		placed();
 		View& view = one.game->view;
-		put_away(view.scene, {"snow", "gusts", "motes"});
+		put_away(view.scene, {"snow", "gusts", "motes", "signpost"});
 		bring_wood(
-			one, {wanted.number("hx", 26.5f), wanted.number("hz", 23.9f)}, wanted.number("hy", 1.05f), dog, runs);
+			one, {wanted.number("hx", 28.1f), wanted.number("hz", 23.7f)}, wanted.number("hy", 0.95f), dog, runs);
 		for (Creature* const rabbit: all_of(view.scene, "rabbit")) rabbit->visible = false;
-		leave_tracks(view.scene, {14, 19}, {18, 22.5f}, {24.9f, 23}, "8fa9d0", "b4c8e6");
+		leave_tracks(view.scene, {16, 19}, {20, 22}, {26.4f, 22.6f}, "8fa9d0", "b4c8e6");
 		Shape& snowman = view.scene.add<Shape>("snowman",
 			std::make_shared<Model>(ModelCache::placed("snowman")->data(Detail::full)), KitMaterial::shared());
-		snowman.position = {31.9f, -0.1f, 23.2f}, snowman.rotation.y = -0.25f, snowman.scale = vec3(1.5f);
+		snowman.position = {32.1f, -0.1f, 22.9f}, snowman.rotation.y = -0.25f, snowman.scale = vec3(1.9f);
 		open_morning(one);
 	};
 	return one.see(0.3);
