@@ -164,8 +164,10 @@ Picture Moments::tavern(const Wanted& wanted) {
 		const auto on_stage = [&](vec3 at) { return vec3(stage.x, 0, stage.y) + yawed(FACING) * at; };
 		strike(drummer, true, on_stage({0.5f, 1.17f, 0.04f}), on_stage({0.6f, 1.42f, 0.02f}));
 		strike(drummer, false, on_stage({-0.44f, 0.86f, 0.1f}), on_stage({-0.57f, 0.67f, 0.2f}));
-		he.joint(Joint::hat).rotation = {-0.15f, 0, 0};  // it lags behind his leaps
-		he.show(Face::glad), she.show(Face::laugh);
+		he.joint(Joint::hat).rotation = {-0.15f, 0, 0};                                 // it lags behind his leaps
+		step(he, {-8, 8, 4}, {20, 44, 3, 34}), step(she, {16, 36, 3, 30}, {-6, 8, 4});  // in the middle of a leap
+		glance(he, she.to_world({0, 1, 0}), 0.5f);
+		he.show(Face::laugh), she.show(Face::laugh);
 		for (const auto& part: dog.children())
 			if (auto* const motion = dynamic_cast<CreatureMotion*>(part.get())) {
 				for (int i = 0; i < 12; ++i) motion->advance(0.05f);

@@ -364,7 +364,7 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 		for (const float depth: {-0.1f, 0.1f})
 			reach_up(*each, (each == &he) == (depth < 0), between + vec3(0, 0.7f, depth));
 	}
-	he.joint(Joint::head).rotation.y = -0.4f;  // a little to us
+	he.joint(Joint::head).rotation.y = 0.05f;  // at her
 	step(he, {-3, 4, 4}, {3, 4, 4});
 	if (CharacterRig* const child = on_stage(scene, "kongi")) {  // her hat hides nobody
 		lean(*child, 3), child->joint(Joint::head).rotation = {-0.08f, 0.3f, 0};
