@@ -20,23 +20,54 @@ void draw_logs(MeshKit& kit) {
 	}
 }
 
-void bring_wood(Studio<>& one, vec2 at, float yaw, Creature& dog, CreatureMotion& runs) {
+void draw_ball(MeshKit& kit, vec3 at, float wide) {
+	kit.kind = KIND_PLAIN;
+	kit.sphere(at, {wide, 0.95f * wide, wide}, "dfeafc", 28, 16);
+}
+void draw_body(MeshKit& kit) {
+	draw_ball(kit, {0, 0.42f, 0}, 0.54f), draw_ball(kit, {0, 1.12f, 0}, 0.38f);
+	for (const float high: {0.98f, 1.12f, 1.26f}) kit.sphere({0.04f, high, 0.37f}, vec3(0.032f), "2e2a2a", 10, 6);
+	kit.kind = KIND_WOOD;
+	for (const float side: {-1.f, 1.f}) {
+		const vec3 elbow(0.62f * side, 1.3f, 0.05f), tip(0.86f * side, 1.56f, 0.1f);
+		kit.rod({0.3f * side, 1.14f, 0}, elbow, 0.026f, 0.02f, "6e5039", 7),
+			kit.rod(elbow, tip, 0.02f, 0.01f, "6e5039", 7);
+		kit.rod(elbow, elbow + vec3(0.2f * side, 0.04f, 0), 0.015f, 0.008f, "6e5039", 6);
+	}
+	kit.kind = KIND_CLOTH;
+	kit.torus({0, 1.44f, 0}, 0.22f, 0.06f, "d8493c", 24, 10);
+	kit.box({0.16f, 1.26f, 0.31f}, {0.11f, 0.32f, 0.045f}, "d8493c", rolled(0.15f) * pitched(-0.2f));
+}
+void draw_head(MeshKit& kit) {
+	draw_ball(kit, {}, 0.29f);
+	for (const float side: {-0.1f, 0.1f}) kit.sphere({side, 0.07f, 0.262f}, vec3(0.034f), "2e2a2a", 10, 6);
+	for (int i = -2; i <= 2; ++i)
+		kit.sphere({0.055f * float(i), -0.1f + 0.012f * float(i * i), 0.262f}, vec3(0.016f), "2e2a2a", 8, 5);
+	kit.cylinder({0, 0, 0.27f}, 0.045f, 0.006f, 0.24f, "f08a24", 12, true, pitched(PI / 2));
+}
+
+Shape& add(Object& scene, const char* name, void (*draw)(MeshKit&), vec3 at, float yaw, float size = 1) {
+	Shape& made =
+		scene.add<Shape>(name, std::make_shared<Model>(Model(draw).data(Detail::full)), KitMaterial::shared());
+	made.position = at, made.rotation.y = yaw, made.scale = vec3(size);
+	return made;
+}
+
+// One lifts the head on, and all others have been waiting for it.
+void build_snowman(Studio<>& one, vec2 at, float yaw, vec3 body) {
 	Object& scene = one.game->view.scene;
 	place(one, at, yaw, Face::laugh);
 	CharacterRig& he = one.game->player.character();
-	step(he, {-30, 16, 2}, {24, 22, 2, 24}), lean(he, 8);
-	put_hand(he, true, {0.16f, -0.02f, -0.22f});
-	const vec3 way(std::sin(yaw), 0, std::cos(yaw));
-	Shape& sledge =
-		scene.add<Shape>("sledge", std::make_shared<Model>(Model(draw_logs).data(Detail::full)), KitMaterial::shared());
-	sledge.position = vec3(at.x, 0, at.y) - 1.85f * way, sledge.rotation.y = yaw, sledge.scale = vec3(1.3f);
-	const vec3 hand = he.joint(Joint::right_hand).world_position(), bow = sledge.to_world({0, 0.25f, 0.62f});
-	const auto rope = std::make_shared<Model>(
-		[=](MeshKit& kit) { kit.kind = KIND_CLOTH, kit.rod(hand, bow, 0.014f, 0.014f, "d8c49a", 5); });
-	scene.add<Shape>("rope", rope, KitMaterial::shared());
-	dog.position = vec3(at.x, 0, at.y) + 1.45f * way + vec3(0.1f, 0, -0.45f), dog.rotation.y = yaw + 0.25f;
-	runs.set_velocity({2.4f * way.x, 2.4f * way.z});
-	for (int i = 0; i < 13; ++i) runs.advance(0.05f);
+	step(he, {-16, 14, 3}, {14, 12, 3, 16}), lean(he, -7);
+	for (const bool right: {false, true}) put_hand(he, right, {0.25f, 0.72f, 0.46f}, true);
+	const vec3 ball = he.joint(Joint::torso).to_world({0, 0.86f, 0.62f});
+	add(scene, "head", draw_head, ball, 0.35f);
+	add(scene, "body", draw_body, body, 0.1f, 0.86f);
+	for (const char* who: {"kongi", "narae"}) glance(*one.people().body(who), ball, 0.7f);
+	he.joint(Joint::head).rotation = {-0.2f, -0.5f, 0};
+	Creature& dog = sit_dog(scene, {at.x - 1.45f, at.y + 0.5f}, 1, ball);
+	dog.scale = vec3(1.05f);
+	light_up(one, he, 0.5f);
 }
 
 // Nothing is left of the beds but their scarecrow.
@@ -64,30 +95,26 @@ void open_morning(Studio<>& one) {
 }
 }
 
-// He brings wood home, the dog runs ahead, and in the glasshouse it is still summer.
+// All work waits for the first snowman of the year.
 Picture Moments::winter_morning(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
 	begin(one, snowed_in(), {Season::winter, 12, int64_t(wanted.number("time", 830))});
 	one.enter("farm", {31, 20}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	arrange(one,
-		{{"kongi", {30.7f, 24.1f}, -0.75f, {}, Manner::cheer}, {"narae", {33.7f, 23.3f}, -0.8f, {}, Manner::laugh}});
+		{{"kongi", {32.35f, 24.5f}, -0.95f, {}, Manner::cheer}, {"narae", {33.7f, 23.5f}, -0.9f, {}, Manner::laugh}});
 	one.aim({27, 14}, 26);
 	pick_all(one);
-	gaze(one, wanted, {30.2f, 3.7f, 33.4f}, {30.2f, 1.5f, 15}, 34);
-	Creature& dog = one.game->entities->add<Creature>("dog");
-	CreatureMotion& runs = dog.add<CreatureMotion>(dog);
+	gaze(one, wanted, {30.7f, 2.6f, 33}, {30.7f, 1.15f, 15}, 30);
 	one.finish = [&, placed = one.finish] {
 		placed();
 		View& view = one.game->view;
 		put_away(view.scene, {"snow", "gusts", "motes", "signpost"});
-		bring_wood(
-			one, {wanted.number("hx", 28.1f), wanted.number("hz", 23.7f)}, wanted.number("hy", 0.95f), dog, runs);
+		build_snowman(one, {wanted.number("hx", 29.75f), wanted.number("hz", 23.8f)}, wanted.number("hy", 1.3f),
+			{30.95f, -0.05f, 24});
 		for (Creature* const rabbit: all_of(view.scene, "rabbit")) rabbit->visible = false;
-		leave_tracks(view.scene, {16, 19}, {20, 22}, {26.4f, 22.6f}, "8fa9d0", "b4c8e6");
-		Shape& snowman = view.scene.add<Shape>("snowman",
-			std::make_shared<Model>(ModelCache::placed("snowman")->data(Detail::full)), KitMaterial::shared());
-		snowman.position = {32.1f, -0.1f, 22.9f}, snowman.rotation.y = -0.25f, snowman.scale = vec3(1.9f);
+		leave_tracks(view.scene, {16, 19}, {20, 22}, {26.2f, 21.4f}, "8fa9d0", "b4c8e6");
+		add(view.scene, "sledge", draw_logs, {26.9f, 0, 21.6f}, 1.2f, 1.3f);
 		open_morning(one);
 	};
 	return one.see(0.3);
