@@ -59,8 +59,8 @@ void build_snowman(Studio<>& one, vec2 at, float yaw, vec3 body) {
 	place(one, at, yaw, Face::laugh);
 	CharacterRig& he = one.game->player.character();
 	step(he, {-16, 14, 3}, {14, 12, 3, 16}), lean(he, -7);
-	for (const bool right: {false, true}) put_hand(he, right, {0.25f, 0.72f, 0.46f}, true);
-	const vec3 ball = he.joint(Joint::torso).to_world({0, 0.86f, 0.62f});
+	for (const bool right: {false, true}) put_hand(he, right, {0.2f, 0.42f, 0.56f});
+	const vec3 ball = he.joint(Joint::torso).to_world({0, 0.66f, 0.68f});
 	add(scene, "head", draw_head, ball, 0.35f);
 	add(scene, "body", draw_body, body, 0.1f, 0.86f);
 	for (const char* who: {"kongi", "narae"}) glance(*one.people().body(who), ball, 0.7f);
