@@ -300,7 +300,7 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		lay(draw_log, left, SEAT, -0.18f), lay(draw_log, right, SEAT, 0.2f), lay(draw_blanket, blanket, 0, 0.16f);
 		for (CharacterRig* const sits: {&he, &friends, &other})  // on it, not before it
 			sits->position.y += SEAT - (sits->joint(Joint::hips).world_position().y - wanted.number("seat", 0.1f));
-		for (const bool right_one: {false, true}) put_hand(teller, right_one, {0.64f, 0.42f, 0.12f});
+		for (const bool right_one: {false, true}) put_hand(teller, right_one, {0.47f, 0.24f, 0.36f});
 		teller.joint(Joint::hat).rotation.x += 0.25f;
 		const vec3 face = teller.to_world({0, 1.15f, 0}), tip(25.38f, 1, 20.1f);
 		put_hand(he, true, {0.27f, 0.1f, 0.27f});
@@ -310,15 +310,15 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		for (CharacterRig* const listens: {&friends, &other}) glance(*listens, face, 0.6f);
 		static_cast<Copies&>(scene.adopt(flames()))  // more tongues: it has been burning for a while
 			.set({flames_at({25.67f, 0.04f, 20.42f}, 0.68f), flames_at({25.33f, 0.04f, 20.4f}, 0.55f)});
-		Creature& dog =
-			sit_dog(scene, {blanket.x + 0.18f, blanket.y + 0.02f}, 1.8f, tip);  // it would know somebody for that fish
+		Creature& dog = sit_dog(scene, {blanket.x + 0.18f, blanket.y + 0.02f}, 1.55f,
+			{30, 1.1f, blanket.y});                // it would know somebody for that fish
 		dog.avatar.own = {1.75f, 1.7f, 1.65f, 0};  // animals are darker at dusk, but not beside a fire
 		for (const bool right_one: {false, true}) put_hand(other, right_one, {0.2f, 0.02f, 0.28f});
 		put_away(scene, {"motes"});
 		open_sea(one, Skies::EVENING, wanted.number("shore", 22.6f), wanted.number("sun", 0.02f), {27.1f, 62, 1.4f, 1},
 			{24.3f, 36.6f, 0.42f, 0.95f});
 		View& view = one.game->view;
-		view.lamp = {.position = {25.5f, 0.7f, 19.9f}, .colour = "ff8c48", .energy = 1, .range = 4.2f};
+		view.lamp = {.position = {25.5f, 0.7f, 19.9f}, .colour = "ff8c48", .energy = 2, .range = 4.6f};
 		view.sun.energy *= 0.55f, view.ambient_energy *= 0.75f;
 	};
 	return one.see(0.6);

@@ -30,7 +30,7 @@ inline void let_drift(Object& scene, vec3 eye) {
 		const Drifting& one = SHOAL[next++];
 		const Colour colour = one.colour;
 		jelly->set_look({.c = one.colour}), jelly->scale = vec3(one.size);
-		jelly->rotation = {one.leans.x, 0, one.leans.y};
+		jelly->rotation = {one.leans.x + 0.75f, 0, one.leans.y};  // one looks down on their bells
 		jelly->position = one.heart, jelly->position += one.heart - jelly->to_world({0, 0.5f, 0});
 		static const MaterialRef deep = [&] {  // the sand below them is nearer than their arms are long
 			const auto made = std::make_shared<Material>(*jelly->avatar.material);

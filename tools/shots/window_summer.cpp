@@ -186,7 +186,7 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 		}
 		for (const vec3 rolled_off: {vec3(46.3f, 0.09f, 21.45f), vec3(45.45f, 0.09f, 21.6f)})
 			lay_tomato(scene, rolled_off, 0.2f, rolled_off.x);
-		Creature& goat = scene.add<Creature>("goat");
+		Creature& goat = scene.add<Creature>("sheep");
 		goat.position = {GOAT.x, 0, GOAT.y}, goat.rotation.y = 0.65f;
 		const vec3 mouth = goat.joint(Limb::head)->to_world({0, 0.02f, 0.36f});
 		lay_tomato(scene, mouth, 0.2f, 0.4f);
