@@ -153,6 +153,7 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 			view.values.set("moonlight", 0.22f);  // or colours fade, and its path on the water is a row of stains
 			view.lamp = {.position = {21.4f, 1.7f, 30.6f}, .colour = "ffbe86", .energy = 1.4f, .range = 4.5f};
 			view.fill.colour = "ffd2a8", view.fill.energy *= 0.42f;
+			view.values.set("foliage_color", Colour("24463e"));  // behind the lanterns the woods are dark
 		};
 	});
 }

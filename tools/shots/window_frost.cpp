@@ -86,9 +86,9 @@ void open_morning(Studio<>& one) {
 	open_country(one, MORNING, 0.4f, Colour("b8ccf4"));
 	View& view = one.game->view;
 	view.values.set("haze_amount", 0.85f);
-	view.sun.direction = glm::normalize(vec3(0.62f, -0.56f, -0.62f)), view.sun.colour = "ffd6a4";
-	view.ambient = view.ambient.mixed("7ca4ff", 0.4f), view.ambient_energy *= 0.5f;
-	view.tone.exposure *= 0.86f, view.tone.contrast *= 1.08f;
+	view.sun.direction = glm::normalize(vec3(0.62f, -0.56f, -0.62f)), view.sun.colour = "ffead4";
+	view.ambient = view.ambient.mixed("7ca4ff", 0.4f), view.ambient_energy *= 0.62f;
+	view.sun.energy *= 0.86f, view.tone.exposure *= 0.86f;
 	int woods = 0;  // leaves would be dark balls: firs alone stand on the hills
 	for (const auto& thing: one.game->view.scene.find("horizon")->children())
 		if (thing->name == "far wood") thing->visible = ++woods == 3;
@@ -105,7 +105,7 @@ Picture Moments::winter_morning(const Wanted& wanted) {
 		{{"kongi", {32.35f, 24.5f}, -0.95f, {}, Manner::cheer}, {"narae", {33.7f, 23.5f}, -0.9f, {}, Manner::laugh}});
 	one.aim({27, 14}, 26);
 	pick_all(one);
-	gaze(one, wanted, {30.7f, 2.6f, 33}, {30.7f, 1.15f, 15}, 30);
+	gaze(one, wanted, {30.7f, 2.3f, 33}, {30.7f, 1.5f, 15}, 27.5f);
 	one.finish = [&, placed = one.finish] {
 		placed();
 		View& view = one.game->view;
