@@ -1,11 +1,10 @@
 #include "ui/title_scene.h"
 
 #include "engine/graphics.h"
+#include "engine/mesh_kit.h"
 #include "engine/view.h"
 #include "world/horizon.h"
-#include "world/kit_material.h"
 #include "world/map_view.h"
-#include "world/model_cache.h"
 #include "world/sky.h"
 
 #include <cmath>
@@ -52,9 +51,6 @@ TitleScene::TitleScene() {
 	scene.add<MapView>(Maps::get_def("town")).light(shown.values);
 	add_horizon(
 		scene, EYE, {.low = "ffc07a", .middle = "e79a9c", .high = "6f83c4", .glow = "ffb060", .cloud = "f3c6bd"});
-	// So close that single leaves are seen.
-	const auto near_tree = std::make_shared<Model>(ModelCache::prop("tree_maple_4")->data(Detail::full));
-	tree = &scene.add<Shape>("tree", near_tree, KitMaterial::shared());
 	smoke = &chimney_smoke(scene);
 	smoke->position = CHIMNEY;
 	for (int i = 0; i < 90; ++i) smoke->step(0.1f);
@@ -68,7 +64,7 @@ void TitleScene::frame(double seconds) {
 	smoke->step(float(seconds));
 }
 
-// The lens is chosen so that the store is always there, and a branch hangs into the corner.
+// The lens is chosen so that the store is always there.
 void TitleScene::compose(float aspect) {
 	Camera& camera = view().camera;
 	const float high = std::max(std::tan(glm::radians(20.f)), 0.33f / aspect), wide = high * aspect;
@@ -77,10 +73,8 @@ void TitleScene::compose(float aspect) {
 	camera.fov = 2 * glm::degrees(std::atan(high));
 	camera.near = 0.4f, camera.far = 500;
 	camera.position = EYE;
-	const vec2 ahead(std::sin(turn), -std::cos(turn)), right(-ahead.y, ahead.x);
+	const vec2 ahead(std::sin(turn), -std::cos(turn));
 	camera.target = EYE + vec3(ahead.x, std::tan(glm::radians(5.f)), ahead.y) * 18.f;
-	const vec2 at = vec2(EYE.x, EYE.z) + ahead * 9.f + right * (wide * 9 + 1.1f);
-	tree->position = {at.x, 0, at.y}, tree->scale = vec3(1.5f, 2.4f, 1.5f);
 }
 
 void TitleScene::draw(UI::Canvas& canvas) {

@@ -18,6 +18,5 @@ public:
 private:
 	void compose(float aspect);
 	Particles* smoke = nullptr;
-	Object* tree = nullptr;
 	int slow_frames = 0;
 };

@@ -1,10 +1,9 @@
-// The farm on a clear morning after the first deep snow, from a height.
+// The first snowman of the year, before the farmhouse.
 #include "window_poses.h"
 #include "window_sky.h"
 #include "window_sledge.h"
 
 #include "engine/mesh_kit.h"
-#include "world/creatures/motion.h"
 #include "world/model_cache.h"
 
 namespace {
