@@ -78,15 +78,6 @@ constexpr End FARM_ENDS[] = {{{15.4f, 13}, {12, 13}}, {{28, 42}, {28, 40}}},
 				  {{48.4f, 39.5f}, {51, 39.5f}}, {{42, 39.5f}, {40, 39.5f}}, {{43, 40}, {43, 42}}},
 			  BEACH_ENDS[] = {{{31, 6.1f}, {31, 9}}}, SECRET_ENDS[] = {{{25.5f, 14}, {20, 14}}};
 
-std::span<const End> ends(const std::string& map) {
-	if (map == "farm") return FARM_ENDS;
-	if (map == "forest") return FOREST_ENDS;
-	if (map == "town") return TOWN_ENDS;
-	if (map == "beach") return BEACH_ENDS;
-	if (map == "secret_woods") return SECRET_ENDS;
-	return {};
-}
-
 // Only the snow tells who has gone there: from the farmhouse to the forest, the shipping bin and the letters.
 constexpr Curve YARD[] = {
 	TO_FOREST,
@@ -95,16 +86,21 @@ constexpr Curve YARD[] = {
 	{{21.7f, 10.6f}, {18.4f, 10.4f}, {15.6f, 11.8f}, 0.5f},
 };
 
-std::span<const Curve> curves(const std::string& map) {
-	if (map == "farm") return FARM;
-	if (map == "beach") return BEACH;
-	if (map == "forest") return FOREST;
-	if (map == "mountain") return MOUNTAIN;
-	if (map == "town") return TOWN;
-	if (map == "secret_woods") return SECRET_WOODS;
+struct Land {
+	std::string_view map;
+	std::span<const Curve> curves;
+	std::span<const End> ends;
+};
+constexpr Land LANDS[] = {{"farm", FARM, FARM_ENDS}, {"beach", BEACH, BEACH_ENDS}, {"forest", FOREST, FOREST_ENDS},
+	{"mountain", MOUNTAIN, {}}, {"town", TOWN, TOWN_ENDS}, {"secret_woods", SECRET_WOODS, SECRET_ENDS}};
+
+Land land_of(std::string_view map) {
+	for (const Land& one: LANDS)
+		if (one.map == map) return one;
 	return {};
 }
-std::span<const Curve> in_snow(const std::string& map) { return map == "farm" ? YARD : curves(map); }
+std::span<const Curve> curves(std::string_view map) { return land_of(map).curves; }
+std::span<const Curve> in_snow(std::string_view map) { return map == "farm" ? YARD : curves(map); }
 
 vec2 on(const Curve& one, float t) {
 	return glm::mix(glm::mix(one.from, one.bend, t), glm::mix(one.bend, one.to, t), t);
@@ -139,7 +135,7 @@ vec2 Trails::boardwalk(float t) {
 float Trails::fades(const MapDef& map, vec2 at) {
 	constexpr float BEYOND = 1.2f, ASIDE = 1.7f;
 	float most = 0;
-	for (const End& one: ends(map.id)) {
+	for (const End& one: land_of(map.id).ends) {
 		const vec2 way = glm::normalize(one.to - one.from), off = at - one.from;
 		const float length = glm::distance(one.to, one.from), along = glm::dot(off, way);
 		if (along < length + BEYOND && glm::distance(off, along * way) < ASIDE) most = std::max(most, along / length);
