@@ -1,0 +1,157 @@
+#include "window_lake.h"
+
+#include "engine/mesh_kit.h"
+#include "maps/painter.h"
+#include "world/cliffs.h"
+#include "world/kit_material.h"
+#include "world/model_cache.h"
+#include "world/models/boats.h"
+#include "world/scatter_kit.h"
+#include "world/terrain.h"
+
+#include <cmath>
+
+namespace {
+// ---- far mountains
+constexpr float NEAR = 175, FAR = 330;
+
+float ridge(vec2 at, float wide, int number) { return 1 - std::abs(2 * drift(at, wide, number) - 1); }
+
+float peak_height(vec2 at) {  // from the eye, in tiles
+	const float far = glm::length(at), aside = std::atan2(at.x, -at.y);
+	const float chain = glm::smoothstep(NEAR, 250.f, far) * (1 - 0.5f * glm::smoothstep(260.f, FAR, far));
+	const float stands = 0.62f + 0.5f * std::exp(-std::pow((aside + 0.02f) / 0.13f, 2.f)) +
+						 0.25f * std::exp(-std::pow((aside - 0.3f) / 0.1f, 2.f));
+	const float rock = 0.5f * ridge(at, 62, 301) + 0.28f * ridge(at, 27, 302) + 0.14f * ridge(at, 12, 303) +
+					   0.08f * ridge(at, 5.5f, 304);
+	return 52 * chain * stands * (0.25f + 0.85f * rock * rock);
+}
+
+void draw_peaks(MeshKit& kit) {
+	constexpr int ACROSS = 170, DEEP = 84;
+	constexpr float WIDE = 0.62f;
+	const vec3 TO_LIGHT = glm::normalize(vec3(-1, 0.7f, 0.5f));
+	kit.kind = KIND_PLAIN;
+	const auto point = [](int i, int j) {
+		Rng own(uint64_t(i * 1000 + j));
+		const auto ahead = float(own.real(-0.35, 0.35)), sideways = float(own.real(-0.35, 0.35));
+		const float far = glm::mix(NEAR, FAR, (float(i) + ahead) / DEEP),
+					aside = WIDE * (2 * (float(j) + sideways) / ACROSS - 1);
+		const vec2 at = far * vec2(std::sin(aside), -std::cos(aside));
+		return vec3(at.x, peak_height(at), at.y);
+	};
+	for (int i = 0; i < DEEP; ++i)
+		for (int j = 0; j < ACROSS; ++j) {
+			const vec3 corners[] = {point(i, j), point(i, j + 1), point(i + 1, j + 1), point(i + 1, j)};
+			for (const int second: {1, 2}) {
+				const vec3 a = corners[0], b = corners[second], c = corners[second + 1], middle = (a + b + c) / 3.f;
+				const vec2 on(middle.x, middle.z);
+				vec3 up = glm::normalize(glm::cross(b - a, c - a));
+				if (up.y < 0) up = -up;
+				// Snow lies on what is high and not too steep, and in the gullies below.
+				const float lies =
+					glm::smoothstep(21.f, 24.f, middle.y + 26 * (up.y - 0.72f) + 12 * (drift(on, 8, 311) - 0.5f));
+				const Colour bare = Colour("66718a").mixed("8d8f9c", drift(on, 14, 312));
+				const Colour low = bare.mixed("4f6a5c", 0.7f * glm::smoothstep(14.f, 7.f, middle.y));
+				const float lit = glm::smoothstep(-0.1f, 0.75f, glm::dot(up, TO_LIGHT));
+				const Colour colour = low.mixed("fbfaf4", lies), shade = low.mixed("93a9d2", lies).darkened(0.12f);
+				if (glm::cross(b - a, c - a).y < 0) kit.tri(a, c, b, shade.mixed(colour, lit));
+				else kit.tri(a, b, c, shade.mixed(colour, lit));
+			}
+		}
+}
+
+ModelRef whole(void (*draw)(MeshKit&)) { return std::make_shared<Model>(Model(draw).data(Detail::full)); }
+
+// ---- the shoulder of rock
+constexpr vec3 SHOULDER(10, 0, -24);
+constexpr float SIZE = 2.1f;
+constexpr vec4 FAR_OFF{0.74f, 0.9f, 1.12f, 0};  // the air before it is blue
+
+MapDef shoulder() {
+	Painter map(22, 12, '.');
+	constexpr int LOW[] = {6, 7, 8, 8, 8, 7, 7, 6, 6, 5, 5, 6, 6, 7, 7, 6, 5, 5, 4, 4, 3, 3};
+	for (int col = 0; col < 22; ++col) map.rect('#', {col, 0}, 1, LOW[col]);
+	map.def.id = "shoulder", map.def.kind = MapKind::outdoor;
+	return map.def;
+}
+}
+
+void add_peaks(Object& scene, vec3 eye) {
+	scene.add<Shape>("peaks", whole(draw_peaks), KitMaterial::shared(), false).position = {eye.x, -1, eye.z};
+}
+
+void moor_boat(Object& scene, vec2 at, float yaw, vec3 post) {
+	Shape& boat = scene.add<Shape>("boat", whole(PropModels::rowing_boat), KitMaterial::shared());
+	boat.position = {at.x, Terrain::WATER - 0.08f, at.y}, boat.rotation = {0.03f, yaw, 0.02f};
+	const vec3 bow = boat.to_world({1.4f, 0.72f, 0});
+	const auto rope = std::make_shared<Model>([=](MeshKit& kit) {
+		kit.kind = KIND_CLOTH;
+		constexpr int PARTS = 12;
+		const auto hangs = [&](int i) {
+			const float t = float(i) / PARTS;
+			return glm::mix(post, bow, t) - vec3(0, 1.1f * t * (1 - t), 0);
+		};
+		for (int i = 0; i < PARTS; ++i) kit.rod(hangs(i), hangs(i + 1), 0.018f, 0.018f, "d8c49a", 6);
+		for (int i = 0; i < 3; ++i)
+			kit.torus(post + vec3(0, 0.035f * float(i - 1), 0), 0.105f, 0.018f, "d8c49a", 16, 6);
+	});
+	scene.add<Shape>("rope", rope, KitMaterial::shared());
+}
+
+void add_shoulder(Object& scene) {
+	const MapDef def = shoulder();
+	const Terrain land(def);
+	const Cliffs cliffs(land);
+	Object& all = scene.add<Object>("shoulder");
+	all.position = SHOULDER, all.scale = vec3(SIZE);
+	for (const ModelRef& part: cliffs.models())
+		all.add<Shape>("rock", std::make_shared<Model>(part->data(Detail::full)), KitMaterial::shared(), false).own =
+			FAR_OFF;
+	for (const Scatter::Group& group: cliffs.plants()) {
+		std::vector<Copies::Copy> copies;
+		for (const mat4& at: group.places) copies.push_back({at * glm::scale(mat4(1), vec3(0.46f)), FAR_OFF});
+		all.add<Copies>(group.prop, ModelCache::prop(group.prop), KitMaterial::of(group.prop), false)
+			.set(std::move(copies));
+	}
+}
+
+static void hide_for_mirror(Object& among, std::vector<Object*>& hidden) {
+	for (const auto& thing: among.children()) {
+		const auto* const shape = dynamic_cast<Shape*>(thing.get());
+		const bool flat = shape && shape->material &&
+						  (shape->material->shader == "water_tiles" || shape->material->shader == "ripples");
+		if (thing->visible && (flat || thing->name == "land" || thing->name == "lily_pad")) {
+			thing->visible = false;
+			hidden.push_back(thing.get());
+		}
+		hide_for_mirror(*thing, hidden);
+	}
+}
+
+static Shape* water_of(Object& among) {
+	for (const auto& thing: among.children()) {
+		auto* const shape = dynamic_cast<Shape*>(thing.get());
+		if (shape && shape->material && shape->material->shader == "water_tiles") return shape;
+		if (Shape* const found = water_of(*thing)) return found;
+	}
+	return nullptr;
+}
+
+void mirror_land(View& view, ivec2 size) {
+	Shape* const water = water_of(view.scene);
+	if (!water) return;
+	const Camera above = view.camera;
+	const Tone tone = view.tone;
+	std::vector<Object*> hidden;
+	hide_for_mirror(view.scene, hidden);
+	for (vec3* const at: {&view.camera.position, &view.camera.target}) at->y = 2 * Terrain::WATER - at->y;
+	view.tone = {.film = false, .exposure = 0.5f};
+	view.size = size;
+	for (int i = 0; i < 3; ++i) view.draw();
+	const auto still = std::make_shared<Material>("still_water", Blend::over, -10);
+	still->set("image", std::make_shared<Texture>(view.read()));
+	water->material = still;
+	view.camera = above, view.tone = tone;
+	for (Object* const thing: hidden) thing->visible = true;
+}
