@@ -39,7 +39,7 @@ vec3 bed(vec2 at, float deep) {
 
 vec4 shade(Piece piece) {
 	vec2 at = piece.at.xz, slope = waves(at);
-	float deep = max(piece.colour.b * 0.7 - 0.15, 0.0) + 0.9 * piece.colour.a;
+	float bank = max(piece.colour.b * 0.7 - 0.15, 0.0), deep = min(bank, 0.16) + 0.95 * piece.colour.a;
 	vec3 to_eye = normalize(eye.xyz - piece.at);
 	vec3 normal = normalize(vec3(0.05 * slope.x, 1.0, 0.09 * slope.y));
 
@@ -52,9 +52,9 @@ vec4 shade(Piece piece) {
 	vec3 below = bed(at - way * deep + 0.12 * slope, deep) * light;
 	vec3 water = vec3(0.012, 0.085, 0.095) * light;
 	below = mix(water, below * exp(-deep * vec3(2.2, 0.9, 1.1)), exp(-1.9 * deep));
-	float share = 0.06 + 0.94 * pow(1.0 - max(dot(normal, to_eye), 0.0), 4.0);
+	float share = 0.04 + 0.96 * pow(1.0 - max(dot(normal, to_eye), 0.0), 6.0);
 	vec3 colour = mix(below, mirrored * vec3(0.90, 0.97, 1.0), clamp(share, 0.0, 0.86));
 	float glint = pow(max(dot(normalize(vec3(0.5 * slope.x, 1.0, 0.9 * slope.y)), normalize(to_eye + to_sun.xyz)), 0.0), 400.0);
-	return vec4(hazed(colour + 0.6 * sun.rgb * glint, piece.at), smoothstep(0.0, 0.05, deep));
+	return vec4(hazed(colour + 0.6 * sun.rgb * glint, piece.at), smoothstep(0.0, 0.05, bank));
 }
 #endif

@@ -6,6 +6,7 @@
 #include "world/kit_material.h"
 #include "world/model_cache.h"
 #include "world/models/boats.h"
+#include "world/models/rocks.h"
 #include "world/scatter_kit.h"
 #include "world/terrain.h"
 
@@ -63,6 +64,47 @@ void draw_peaks(MeshKit& kit) {
 
 ModelRef whole(void (*draw)(MeshKit&)) { return std::make_shared<Model>(Model(draw).data(Detail::full)); }
 
+// ---- at the foot of the cliffs
+// A larch that lightning has struck.
+void draw_snag(MeshKit& kit) {
+	constexpr Colour GREY = "b3a998", DARK = "7d7264";
+	Rng rng(14);
+	kit.kind = KIND_WOOD;
+	const auto trunk = [](float t) {
+		return vec3(0.28f * t * t + 0.04f * std::sin(9 * t), 3.3f * t, 0.05f * std::sin(7 * t));
+	};
+	for (int i = 0; i < 12; ++i) {
+		const float from = float(i) / 12, to = float(i + 1) / 12;
+		kit.rod(trunk(from), trunk(to), 0.17f - 0.12f * from, 0.17f - 0.12f * to, DARK.mixed(GREY, to), 9);
+	}
+	for (int i = 0; i < 3; ++i)  // where it broke
+		kit.cone(trunk(1) + vec3(0.02f * float(i - 1), -0.02f, 0.015f * float(i % 2)), 0.025f,
+			0.22f + 0.12f * float(i % 2), GREY, 5, rolled(0.15f * float(1 - i)));
+	for (int i = 0; i < 13; ++i) {
+		const float up = 0.24f + 0.055f * float(i), around = 2.4f * float(i),
+					length = float(rng.real(0.5, 1.15)) * (1.25f - up);
+		const vec3 out(std::cos(around), -0.12f, 0.6f * std::sin(around)), from = trunk(up),
+																		   elbow = from + 0.6f * length * out;
+		kit.rod(from, elbow, 0.05f, 0.034f, GREY, 6);
+		kit.rod(elbow, elbow + 0.5f * length * (out + vec3(0, 0.5f, 0)), 0.034f, 0.01f, GREY, 6);
+	}
+}
+
+void draw_scree(MeshKit& kit) {
+	constexpr Colour STONES[] = {"8c8474", "a39a86", "857c6b"};
+	Rng rng(6);
+	kit.kind = KIND_STONE;
+	for (int i = 0; i < 64; ++i) {
+		const bool heap = i % 3;  // most have come down in two places
+		const auto chance = float(rng.real()), off = float(rng.real(-1, 1)), turn = float(rng.real(0, 6));
+		const float x = heap ? (i % 2 ? 29.3f : 36.4f) + 1.7f * off : 20 + 19 * chance;
+		const float size = (i % 9 ? 0.07f : 0.24f) + 0.26f * chance * chance,
+					z = 5.75f + 1.5f * float(rng.real()) * (heap ? 1 : 0.6f);
+		PropModels::worn_stone(
+			kit, {x, -0.1f * size, z}, {size, 0.85f * size, 0.8f * size}, STONES[i % 3], rng, turn, 0.25f);
+	}
+}
+
 // ---- the shoulder of rock
 constexpr vec3 SHOULDER(10, 0, -24);
 constexpr float SIZE = 2.1f;
@@ -97,6 +139,20 @@ void moor_boat(Object& scene, vec2 at, float yaw, vec3 post) {
 			kit.torus(post + vec3(0, 0.035f * float(i - 1), 0), 0.105f, 0.018f, "d8c49a", 16, 6);
 	});
 	scene.add<Shape>("rope", rope, KitMaterial::shared());
+}
+
+void add_foot(Object& scene) {
+	scene.add<Shape>("scree", whole(draw_scree), KitMaterial::shared());
+	Shape& snag = scene.add<Shape>("snag", whole(draw_snag), KitMaterial::shared());
+	snag.position = {32.3f, -0.05f, 6.7f}, snag.rotation = {0, 0.3f, -0.09f};
+	constexpr struct {
+		vec2 at;
+		float size, lean;
+	} FIRS[] = {{{30.4f, 6.3f}, 0.5f, 0.04f}, {{24.1f, 6.6f}, 0.62f, 0.16f}, {{36.7f, 7}, 0.78f, -0.05f}};
+	for (const auto& one: FIRS) {
+		Shape& fir = scene.add<Shape>("fir", ModelCache::prop("thicket_fir"), KitMaterial::trees());
+		fir.position = {one.at.x, 0, one.at.y}, fir.rotation = {0, one.at.x, one.lean}, fir.scale = vec3(one.size);
+	}
 }
 
 void add_shoulder(Object& scene) {
@@ -143,15 +199,17 @@ void mirror_land(View& view, ivec2 size) {
 	if (!water) return;
 	const Camera above = view.camera;
 	const Tone tone = view.tone;
+	const int samples = view.samples;
 	std::vector<Object*> hidden;
 	hide_for_mirror(view.scene, hidden);
 	for (vec3* const at: {&view.camera.position, &view.camera.target}) at->y = 2 * Terrain::WATER - at->y;
 	view.tone = {.film = false, .exposure = 0.5f};
-	view.size = size;
-	for (int i = 0; i < 3; ++i) view.draw();
+	// Ripples blur it: half as fine will do.
+	view.size = size / 2, view.samples = 1;
+	for (int i = 0; i < 2; ++i) view.draw();
 	const auto still = std::make_shared<Material>("still_water", Blend::over, -10);
 	still->set("image", std::make_shared<Texture>(view.read()));
 	water->material = still;
-	view.camera = above, view.tone = tone;
+	view.camera = above, view.tone = tone, view.samples = samples;
 	for (Object* const thing: hidden) thing->visible = true;
 }

@@ -6,6 +6,8 @@
 void add_peaks(Object& scene, vec3 eye);
 // A shoulder of rock behind the cliffs, with a brook that falls from it.
 void add_shoulder(Object& scene);
+// What has come down from the cliffs, and trees that stand alone there.
+void add_foot(Object& scene);
 // A boat that one could step into, tied to a post.
 void moor_boat(Object& scene, vec2 at, float yaw, vec3 post);
 // The water shows what stands beyond it. Call it last of all.

@@ -400,7 +400,7 @@ static constexpr Recipe rows[] = {
 	{"wrack", by_chance<wrack>, {.solid = false, .height = 0.05f}},
 	{"drift_log", always_same<drift_log>, {.w = 2, .solid = false, .height = 0.32f}},
 	{"crab_holes", by_chance<crab_holes>, {.solid = false, .height = 0.03f}},
-	{"moored_boat", always_same<moored_boat>, {.w = 4, .d = 2, .solid = false, .height = 0.6f}},
+	{"moored_boat", always_same<moored_boat>, {.w = 4, .d = 2, .solid = false, .height = 0.7f}},
 	{"spring", always_same<spring>, {.w = 3, .d = 2, .solid = false, .height = 0.96f}},
 	{"water_steps", always_same<water_steps>, {.w = 2, .d = 3, .solid = false, .height = 0.72f}},
 };
