@@ -90,16 +90,6 @@ void draw_walls(MeshKit& kit) {
 		kit.tri(one.a, one.b, one.c, in_the_dark(colour, one.middle()));
 		if (one.rich()) draw_ore(kit, one, rng);
 	}
-	kit.kind = KIND_GLAZE;  // water runs down
-	for (const vec2 spring: {vec2(0.95f, 0.9f), vec2(0.7f, 1.35f), vec2(2.35f, 1.2f), vec2(2.2f, 0.6f)})
-		for (int i = 0; i < 14; ++i) {
-			const auto drop = [&](int k) {
-				const float way = spring.x < PI / 2 ? spring.x - 0.06f * float(k) : spring.x + 0.06f * float(k);
-				return wall(std::clamp(way, 0.02f, PI - 0.02f), spring.y + 0.03f * std::sin(1.7f * float(k))) *
-					   vec3(0.975f, 0.985f, 1);
-			};
-			kit.rod(drop(i), drop(i + 1), 0.018f, 0.022f, "4d5a66", 6);
-		}
 	// Blocks that have come off, or soon will.
 	kit.kind = KIND_STONE;
 	for (int i = 0; i < 38; ++i) {

@@ -204,9 +204,8 @@ void mirror_land(View& view, ivec2 size) {
 	hide_for_mirror(view.scene, hidden);
 	for (vec3* const at: {&view.camera.position, &view.camera.target}) at->y = 2 * Terrain::WATER - at->y;
 	view.tone = {.film = false, .exposure = 0.5f};
-	// Ripples blur it: half as fine will do.
-	view.size = size / 2, view.samples = 1;
-	for (int i = 0; i < 2; ++i) view.draw();
+	view.size = size, view.samples = 1;
+	for (int i = 0; i < 3; ++i) view.draw();  // new models come a few at a time
 	const auto still = std::make_shared<Material>("still_water", Blend::over, -10);
 	still->set("image", std::make_shared<Texture>(view.read()));
 	water->material = still;

@@ -332,9 +332,9 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 		sky.drift = drift;
 		open_country(one, sky, hills);
 		add_beams(scene, one.eye->position,
-			{{{43, 4.3f, 3.4f}, {45.3f, 0.2f, 4.6f}, 0.4f}, {{45.2f, 4.5f, 3.4f}, {47.7f, 0.2f, 4.6f}, 0.6f},
-				{{47.2f, 4.2f, 3.4f}, {49.6f, 0.2f, 4.6f}, 0.4f}},
-			{1, 0.95f, 0.7f, 0.3f});
+			{{{43, 4.3f, 3.4f}, {45.3f, 0.2f, 4.6f}, 0.9f}, {{45.2f, 4.5f, 3.4f}, {47.7f, 0.2f, 4.6f}, 1.2f},
+				{{47.2f, 4.2f, 3.4f}, {49.6f, 0.2f, 4.6f}, 0.9f}},
+			{0.95f, 1, 0.6f, 0.12f});
 		mirror_land(one.game->view, Window::size());
 	};
 	return one.see(wanted.number("after", 0.5f));
