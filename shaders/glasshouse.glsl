@@ -50,9 +50,28 @@ vec3 abandoned(vec3 at, vec3 way) {
 	return mix(ground, vec3(0.42, 0.49, 0.6), 0.8 * snow * smoothstep(0.52, 0.62, noise(floor_at.xz * 0.9 + 4.0)));  // through holes in the roof
 }
 
+// Whoever stands before it looks between the rows: low herbs and tall vines by turns, up to the panes on the other side.
+vec3 between_rows(vec3 at, vec3 way, vec3 light) {
+	bool side = abs(at.x) > 3.04;
+	for (int i = 0; i < 5; ++i) {
+		float row = float(i);
+		vec3 there = at + way * ((0.3 + 1.1 * row) / max(side ? abs(way.x) : abs(way.z), 0.05));
+		if (abs(there.x) > 3.0 || there.z < -2.5 || there.z > 2.1) continue;
+		vec2 on = vec2(side ? there.z : there.x, there.y);
+		float tall = (i == 1 || i == 3 ? 1.75 : 0.95) * (0.72 + 0.42 * noise(vec2(on.x * 2.1, 7.0 * row))) + 0.3 * (noise(on * 8.0 + row) - 0.5);
+		if (on.y > tall || (on.y > 0.75 && noise(on * 5.0 + 11.0 * row) < 0.34)) continue;
+		float leaf = noise(on * 12.0 + 5.0 * row) * 0.7 + noise(on * 27.0) * 0.3;
+		vec3 green = mix(vec3(0.05, 0.14, 0.04), vec3(0.36, 0.56, 0.15), smoothstep(0.25, 0.75, leaf));
+		if (noise(on * 7.0 + 31.0 + row) > 0.76) green = i == 1 ? vec3(0.8, 0.15, 0.06) : vec3(0.86, 0.56, 0.12);
+		return green * (1.15 - 0.16 * row) * mix(0.5, 1.1, smoothstep(0.4, 1.6, on.y));
+	}
+	return 1.5 * light;
+}
+
 vec3 seen_within(vec3 at, vec3 way, float pane) {
 	if (pane > 7.5) return abandoned(at, way);
 	vec3 light = mix(vec3(0.2, 0.3, 0.24), vec3(0.46, 0.6, 0.58), smoothstep(0.8, 3.4, at.y));
+	if (way.y > -0.3) return between_rows(at, way, light);
 	for (int i = 0; i < 4; ++i) {
 		float high = 1.0 - 0.26 * float(i);
 		if (at.y <= high + 0.03) continue;
