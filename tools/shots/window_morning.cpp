@@ -25,9 +25,11 @@ void furnish(Object& scene) {
 	Rng rng(14);
 	for (const char* const flower: {"tulip", "blue_jazz"}) {
 		std::vector<Copies::Copy> all;
-		for (const vec2 clump: {vec2(25.3f, 27.9f), {24.9f, 33.2f}, {25.2f, 30.6f}, {28.6f, 33.4f}, {18.6f, 26.4f}, {38, 27.6f}})
+		for (const vec2 clump:
+			{vec2(25.3f, 27.9f), {24.9f, 33.2f}, {25.2f, 30.6f}, {28.6f, 33.4f}, {18.6f, 26.4f}, {38, 27.6f}})
 			for (int i = 0; i < 5; ++i) {
-				const auto x = float(rng.real(-0.4, 0.4)), z = float(rng.real(-0.8, 0.8)), size = float(rng.real(0.6, 0.85));
+				const auto x = float(rng.real(-0.4, 0.4)), z = float(rng.real(-0.8, 0.8)),
+						   size = float(rng.real(0.6, 0.85));
 				all.push_back({placed({clump.x + x, 0, clump.y + z}, 0.3f * x, size)});
 			}
 		scene.add<Copies>("border", ModelCache::crop(flower, 4), KitMaterial::shared()).set(std::move(all));
@@ -50,7 +52,8 @@ GameState with_new_field() {
 	for (int row = 27; row < 42; ++row)
 		for (int col = 12; col < 48; ++col) farm.objects.erase({col, row});
 	for (int row = 20; row <= 26; ++row)  // a paddock before the barn
-		for (const int col: {33, 44}) set_out(farm, "wood_fence", {{col, row}}), set_out(farm, "wood_fence", {{col, 26}});
+		for (const int col: {33, 44})
+			set_out(farm, "wood_fence", {{col, row}}), set_out(farm, "wood_fence", {{col, 26}});
 	for (const int row: {21, 22}) farm.objects.erase({33, row});  // its gate is open
 	Sample::build(state, "well", {18, 19});
 	for (int row = 27; row < 40; ++row)
@@ -59,7 +62,8 @@ GameState with_new_field() {
 		for (int col = 29; col <= 36; ++col) {
 			farm.soil[{col, row}] = {.wet = row < 31};
 			if (row < 31)
-				farm.soil[{col, row}].crop = Crop{.id = "parsnip", .d = (row < 30 ? 9 : 3) + (col + row) % 3, .need = 14};
+				farm.soil[{col, row}].crop =
+					Crop{.id = "parsnip", .d = (row < 30 ? 9 : 3) + (col + row) % 3, .need = 14};
 		}
 	farm.objects.set({37, 28}, FruitTree{.k = "cherry", .age = 200});
 	return state;
@@ -79,8 +83,8 @@ Picture Moments::spring_morning(const Wanted& wanted) {
 	one.finish = [&one] {
 		place(one, {30.5f, 32.5f}, 0.3f);
 		View& view = one.game->view;
-		constexpr std::pair<const char*, vec3> PLACES[] = {{"duck", {27.4f, 30.3f, 1.2f}}, {"chicken", {25.6f, 29.9f, 1.3f}},
-			{"rabbit", {22.6f, 30.5f, -0.8f}}};
+		constexpr std::pair<const char*, vec3> PLACES[] = {
+			{"duck", {27.4f, 30.3f, 1.2f}}, {"chicken", {25.6f, 29.9f, 1.3f}}, {"rabbit", {22.6f, 30.5f, -0.8f}}};
 		for (const auto& [kind, at]: PLACES)
 			if (const auto all = all_of(view.scene, kind); !all.empty())
 				all[0]->position = {at.x, all[0]->position.y, at.y}, all[0]->rotation.y = at.z;
@@ -91,7 +95,7 @@ Picture Moments::spring_morning(const Wanted& wanted) {
 		sky.drift = 0;
 		open_country(one, sky, FarValley::HILLS, {}, FarValley::opening());
 		FarValley::add_to(view.scene, one.eye->position), add_blossom(view.scene), furnish(view.scene);
-		view.values.set("haze_range", vec2(38, 300)), view.values.set("haze_amount", 0.8f);  // of the morning
+		view.values.set("haze_range", vec2(38, 300)), view.values.set("haze_amount", 0.8f);       // of the morning
 		for (const char* opens: {"reveal_at", "reveal_target"}) view.values.set(opens, vec4(0));  // crowns stay whole
 	};
 	return one.see(wanted.number("after", 0.4f));

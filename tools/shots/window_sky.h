@@ -16,9 +16,8 @@ inline constexpr SkyColours SPRING{"f4ece8", "9fd0f4", "4f96e0", "000000", "ffff
 	EVENING{"ff9f58", "d86a70", "5a4f98", "d0682a", "d87a86"}, NIGHT{"3a4f8c", "1b2a5e", "0b1236", "000000", "33457a"};
 }
 
-template <class Player>
-void open_country(Studio<Player>& one, const SkyColours& sky, float hills = 0.5f, std::optional<Colour> haze = {},
-	const Valley& valley = {}) {
+template <class Player> void open_country(Studio<Player>& one, const SkyColours& sky, float hills = 0.5f,
+	std::optional<Colour> haze = {}, const Valley& valley = {}) {
 	View& view = one.game->view;
 	add_horizon(view.scene, one.eye->position, sky, hills, valley);
 	one.eye->far = 500, view.camera = *one.eye;

@@ -45,15 +45,14 @@ void draw_ribbon(MeshKit& kit, const Land& land, std::span<const vec2> way, floa
 		const vec2 ahead = half * glm::normalize(way[std::min(i + 1, way.size() - 1)] - way[i ? i - 1 : 0]);
 		return land.at(way[i] + out * vec2(ahead.y, -ahead.x), above);
 	};
-	for (size_t i = 1; i < way.size(); ++i)
-		kit.quad(side(i - 1, 1), side(i - 1, -1), side(i, -1), side(i, 1), colour);
+	for (size_t i = 1; i < way.size(); ++i) kit.quad(side(i - 1, 1), side(i - 1, -1), side(i, -1), side(i, 1), colour);
 }
 
-constexpr Seen RIVER[] = {{20, 130}, {27, 117}, {33, 106}, {38, 98}, {41.5f, 89}, {42.6f, 82}, {44.5f, 76.5f}, {48.5f, 74},
-	{54, 78}, {62, 96}, {68, 120}};
+constexpr Seen RIVER[] = {{20, 130}, {27, 117}, {33, 106}, {38, 98}, {41.5f, 89}, {42.6f, 82}, {44.5f, 76.5f},
+	{48.5f, 74}, {54, 78}, {62, 96}, {68, 120}};
 constexpr Seen BRIDGE{44, 77.5f};
-constexpr Seen LANE[] = {{52, 30}, {49.6f, 39}, {47, 50}, {43, 61}, {42, 70}, BRIDGE, {47.3f, 85}, {47.6f, 95}, {45, 103},
-	{42.7f, 111}, {43.5f, 121}, {40.5f, 137}, {36, 150}, {36, 165}};
+constexpr Seen LANE[] = {{52, 30}, {49.6f, 39}, {47, 50}, {43, 61}, {42, 70}, BRIDGE, {47.3f, 85}, {47.6f, 95},
+	{45, 103}, {42.7f, 111}, {43.5f, 121}, {40.5f, 137}, {36, 150}, {36, 165}};
 constexpr float RAISED = 0.55f;  // above the map's own ground, which ends here and there
 
 void draw_ways(MeshKit& kit, const Land& land) {
@@ -104,11 +103,13 @@ const ModelParams RED{.wall = "e9dcc0", .roof = "8f4f3f"}, BLUE{.wall = "e9dcc0"
 
 void add_houses(Object& scene, const Land& land) {
 	const House houses[] = {{"house_b", {40.8f, 99}, 0.5f, OCHRE, true}, {"smithy", {49.6f, 95}, -0.5f, {}, true},
-		{"house_a", {37, 99}, 0.9f, BLUE}, {"general_store", {38.3f, 109}, 0.45f}, {"tavern", {47.6f, 109}, -0.4f, {}, true},
-		{"house_b", {52, 107}, -0.9f, GREEN}, {"house_a", {33.8f, 108}, 0.2f, RED, true}, {"clinic", {45.7f, 121}, -0.2f},
-		{"house_a", {40.4f, 120}, 0.8f, RED}, {"house_b", {36, 121}, 0.3f, BLUE, true}, {"house_a", {50, 120}, -0.7f, OCHRE},
-		{"village_hall", {42, 134}, 0.05f}, {"mayor_house", {48, 133}, -0.35f, {}, true},
-		{"house_b", {37.4f, 134}, 0.6f, OCHRE}, {"house_a", {45, 146}, -0.4f, GREEN, true}};
+		{"house_a", {37, 99}, 0.9f, BLUE}, {"general_store", {38.3f, 109}, 0.45f},
+		{"tavern", {47.6f, 109}, -0.4f, {}, true}, {"house_b", {52, 107}, -0.9f, GREEN},
+		{"house_a", {33.8f, 108}, 0.2f, RED, true}, {"clinic", {45.7f, 121}, -0.2f},
+		{"house_a", {40.4f, 120}, 0.8f, RED}, {"house_b", {36, 121}, 0.3f, BLUE, true},
+		{"house_a", {50, 120}, -0.7f, OCHRE}, {"village_hall", {42, 134}, 0.05f},
+		{"mayor_house", {48, 133}, -0.35f, {}, true}, {"house_b", {37.4f, 134}, 0.6f, OCHRE},
+		{"house_a", {45, 146}, -0.4f, GREEN, true}};
 	for (const House& each: houses) {
 		Shape& house =
 			scene.add<Shape>("far house", ModelCache::building(each.id, each.looks), KitMaterial::shared(), false);
@@ -133,14 +134,17 @@ void plant(Object& scene, const Land& land) {
 			const float way = float(i) / 16, size = float(rng.real(0.3, 0.42));
 			grow({glm::mix(from.aside, to.aside, way), glm::mix(from.far, to.far, way)}, i % 7 == 3 ? 0.8f : size);
 		}
-	const Seen gardens[] = {{47.6f, 62}, {40.4f, 60}, {49, 66}, {46.4f, 71}, {39.3f, 101}, {43.3f, 102}, {35.4f, 103}, {50.8f, 101}, {36, 113}, {42, 114}, {49.8f, 112},
-		{38.2f, 124}, {43.4f, 126}, {47.8f, 125}, {33.6f, 118}, {39.8f, 138}, {45, 137}, {50.6f, 135}, {42.5f, 148}};
+	const Seen gardens[] = {{50.5f, 67}, {39, 62}, {39.3f, 101}, {43.3f, 102}, {35.4f, 103}, {50.8f, 101}, {36, 113},
+		{42, 114}, {49.8f, 112}, {38.2f, 124}, {43.4f, 126}, {47.8f, 125}, {33.6f, 118}, {39.8f, 138}, {45, 137},
+		{50.6f, 135}, {42.5f, 148}};
 	for (const Seen at: gardens)
 		for (int i = 0; i < 3; ++i) {
-			const float aside = float(rng.real(-0.9, 0.9)), behind = float(rng.real(0, 3)), size = float(rng.real(0.6, 1));
+			const float aside = float(rng.real(-0.9, 0.9)), behind = float(rng.real(0, 3)),
+						size = float(rng.real(0.6, 1));
 			grow({at.aside + aside, at.far + behind}, size);
 		}
-	scene.add<Copies>("garden trees", ModelCache::prop("thicket_oak"), KitMaterial::trees(), false).set(std::move(trees));
+	scene.add<Copies>("garden trees", ModelCache::prop("thicket_oak"), KitMaterial::trees(), false)
+		.set(std::move(trees));
 }
 
 // Fields reach up to the farm where its woods are open.
@@ -167,8 +171,8 @@ void add_people(Object& scene, const Land& land) {
 		float yaw;
 	};
 	const Walker walkers[] = {{"soi", {44.4f, 57}, -0.4f}, {"gichun", {42, 68}, 0.9f}, {"narae", {42.5f, 68.4f}, -0.8f},
-		{"dusik", {46.6f, 84}, 0.2f}, {"taeo", {47.9f, 92}, 1.2f}, {"jihoo", {44.2f, 105}, 0}, {"kongi", {43.7f, 105.5f}, 0.6f},
-		{"sunrye", {42.9f, 113}, -0.5f}};
+		{"dusik", {46.6f, 84}, 0.2f}, {"taeo", {47.9f, 92}, 1.2f}, {"jihoo", {44.2f, 105}, 0},
+		{"kongi", {43.7f, 105.5f}, 0.6f}, {"sunrye", {42.9f, 113}, -0.5f}};
 	for (const Walker& each: walkers) {
 		CharacterRig& body = scene.add<CharacterRig>(VILLAGERS[each.who].look.whole());
 		body.position = land.at(each.at, RAISED + 0.12f), body.rotation.y = land.toward_eye(each.at) + each.yaw;
@@ -177,9 +181,9 @@ void add_people(Object& scene, const Land& land) {
 
 void draw_sheep(MeshKit& kit, const Land& land) {
 	Rng rng(8);
-	for (int i = 0; i < 14; ++i) {
-		const float aside = float(rng.real(44.5, 48.5)), far = float(rng.real(61, 70)), turn = float(rng.real(0, 6));
-		kit.push_at(land.at(Seen{aside, far}, RAISED), turn);
+	for (int i = 0; i < 9; ++i) {
+		const float aside = float(rng.real(45.2, 50)), far = float(rng.real(58, 69)), turn = float(rng.real(0, 6));
+		kit.push_at(land.at(Seen{aside, far}, RAISED), turn, 0.75f);
 		kit.sphere({0, 0.5f, 0}, {0.4f, 0.4f, 0.62f}, "f6f0e4", 8, 5);
 		kit.sphere({0, 0.7f, 0.62f}, 0.2f, "4a4038", 6, 4);
 		kit.pop();
@@ -194,9 +198,9 @@ void FarValley::add_to(Object& scene, vec3 eye) {
 	for (const Seen at: {Seen{43, 70}, {44, 92}, {43, 112}, {42, 132}})
 		clear_near(scene, "far wood", off(at), 0.22f * at.far);
 	// Between the trees of the farm one looks down to the river.
-	for (float far = 34; far < 80; far += 4) {
+	for (float far = 40; far < 80; far += 4) {
 		const vec3 gap = land.at(Seen{45.2f, far});
-		clear_way(scene, {gap.x, gap.z}, 0.1f * far, far < 42 ? 0.6f : 0.f);
+		clear_way(scene, {gap.x, gap.z}, 0.1f * far, far < 46 ? 1.2f : 0.f);
 	}
 	const auto add = [&](const char* name, auto draw) -> Shape& {
 		return scene.add<Shape>(

@@ -227,14 +227,13 @@ static void clinic(MeshKit& kit, const ModelParams&) {
 
 	roof_hip(kit, house.middle(eaves), house.width(), house.depth(), house.rise, roof);
 	chimney(kit, {2.4f, eaves - 0.2f, house.middle(0).z - 0.7f}, 0.5f, 0.5f, house.rise + 0.3f, "c9c3b6");
-	side_walls(
-		kit, {.half = house.half,
-				 .back = house.back,
-				 .front = front,
-				 .eaves = eaves,
-				 .timber = false,
-				 .seed = 103,
-				 .trim = {{teal, 2.72f}}});
+	side_walls(kit, {.half = house.half,
+						.back = house.back,
+						.front = front,
+						.eaves = eaves,
+						.timber = false,
+						.seed = 103,
+						.trim = {{teal, 2.72f}}});
 	bench(kit, {-2.4f, 0, front + 0.55f}, 1.5f);
 	pot_plant(kit, {-0.75f, 0, front + 0.4f}, 1, "e8e2d2", 101);
 	pot_plant(kit, {3.3f, 0, front + 0.45f}, 1.1f, "e8e2d2", 102);
@@ -367,15 +366,14 @@ static void smithy(MeshKit& kit, const ModelParams&) {
 	kit.kind = KIND_METAL;
 	for (const float x: {-1.35f, -1.15f, -0.95f, -0.75f})
 		kit.box({x, 1.5f, front + 0.15f}, {0.035f, 0.95f, 0.035f}, IRON);
-	side_walls(
-		kit, {.half = house.half,
-				 .back = house.back,
-				 .front = front,
-				 .eaves = eaves,
-				 .rise = house.rise,
-				 .timber = false,
-				 .seed = 113,
-				 .stones = stone});
+	side_walls(kit, {.half = house.half,
+						.back = house.back,
+						.front = front,
+						.eaves = eaves,
+						.rise = house.rise,
+						.timber = false,
+						.seed = 113,
+						.stones = stone});
 	kit.push_at({house.half + 0.07f, 0, middle}, PI / 2);
 	smiths_wall(kit);
 	kit.pop();

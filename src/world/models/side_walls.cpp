@@ -35,7 +35,8 @@ static void timber(MeshKit& kit, const Face& wall) {
 	const float low = wall.two_storeys() ? wall.storey : foot, sill = (low + wall.eaves) / 2 - 0.5f;
 	for (const float side: {-1.f, 1.f})  // what holds the window
 		if (const float x = wall.window() + 0.76f * side; std::abs(x) < inner - 0.2f && std::abs(x) > 0.2f)
-			kit.box({x, (low + wall.eaves) / 2, 0.025f}, {0.12f, wall.eaves - low, 0.07f}, vary(wall.beam, 3, double(x)));
+			kit.box(
+				{x, (low + wall.eaves) / 2, 0.025f}, {0.12f, wall.eaves - low, 0.07f}, vary(wall.beam, 3, double(x)));
 	kit.box({0, sill, 0.02f}, {2 * inner, 0.11f, 0.07f}, wall.beam.lightened(0.03f));
 	for (const float side: {-1.f, 1.f})
 		board(kit, {side * inner, low + 0.1f, 0.03f}, {side * 0.55f * inner, wall.eaves - 0.15f, 0.03f}, 0.11f, 0.07f,
@@ -78,8 +79,9 @@ static void field_stones(MeshKit& kit, const Face& wall, Colour colour) {
 			if (from < last - 0.01f && last - to < 0.24f) to = last;
 			if (from >= last - 0.01f) to = half;
 			const bool corner = hewn && (first || to >= half - 0.01f);
-			const Colour stone = corner ? vary(colour.lightened(0.16f), row, own, 0.06)
-										: vary(colour, 2.3 * row, own, 0.13).mixed(i % 3 ? "a48c6a" : "77808c", 0.3f * own);
+			const Colour stone =
+				corner ? vary(colour.lightened(0.16f), row, own, 0.06)
+					   : vary(colour, 2.3 * row, own, 0.13).mixed(i % 3 ? "a48c6a" : "77808c", 0.3f * own);
 			kit.box({(from + to) / 2, (low + high) / 2, 0.025f},
 				{to - from - GAP, high - low - GAP, corner ? 0.12f : 0.07f + 0.04f * own}, stone);
 			from = to;
@@ -102,7 +104,8 @@ static void trimmings(MeshKit& kit, const Face& wall, const SideWalls::Trim& tri
 		}
 		for (int i = 0; i < 9; ++i) {
 			const float w = i % 2 ? 0.34f : 0.48f;
-			kit.box({side * (wall.half - w / 2 + 0.02f), 0.62f + 0.5f * float(i), 0.04f}, {w, 0.42f, 0.08f}, trim.colour);
+			kit.box(
+				{side * (wall.half - w / 2 + 0.02f), 0.62f + 0.5f * float(i), 0.04f}, {w, 0.42f, 0.08f}, trim.colour);
 		}
 	}
 }
@@ -163,7 +166,7 @@ static void dress(MeshKit& kit, const Face& wall) {
 	const Colour painted = shutters[int(hash(wall.seed, 4) * 4) % 4];
 	const float upper = wall.two_storeys() ? (wall.storey + wall.eaves) / 2 : 1.6f;
 	shuttered_window(kit, {wall.window(), upper, 0}, painted, wall.seed);
-	ivy(kit, -street * (half - 0.25f), street, wall.eaves, wall.seed);
+	if (!wall.stones) ivy(kit, -street * (half - 0.25f), street, wall.eaves, wall.seed);
 	kit.push_at({0, 0, wall.stone ? -0.04f : 0});  // above stone the upper storey stands out
 	if (wall.two_storeys()) shuttered_window(kit, {wall.window(), 1.62f, 0}, painted, wall.seed + 1);
 	if (hash(wall.seed, 9) < 0.5) firewood(kit, street * 0.42f * half, wall.seed);
