@@ -33,13 +33,13 @@ static void drying(MeshKit& kit, vec3 top) {
 	kit.rod(top + vec3(-0.36f, 0, 0), top + vec3(0.36f, 0, 0), 0.022f, 0.022f, TIMBER_DARK, 5);
 	kit.kind = KIND_PLAIN;
 	for (int i = 0; i < 7; ++i) {
-		const float side = i % 2 ? 0.045f : -0.045f, down = 0.14f + 0.075f * float(i);
+		const float side = i % 2 ? 0.045f : -0.045f, down = 0.07f + 0.075f * float(i);
 		kit.sphere(top + vec3(-0.24f + side, -down, 0.02f), {0.04f, 0.1f, 0.04f}, i % 3 ? "e9b53c" : "d9962f", 7, 5,
 			rolled(5 * side));
 		kit.sphere(top + vec3(0.25f + 0.8f * side, -down, 0.02f), 0.058f, i % 3 ? "f1e8d8" : "e2d3c4", 7, 5);
 	}
 	for (int i = 0; i < 9; ++i)
-		kit.cone(top + vec3(0.01f + 0.035f * float(i % 3 - 1), -0.08f - 0.055f * float(i), 0.02f), 0.024f, 0.17f,
+		kit.cone(top + vec3(0.01f + 0.035f * float(i % 3 - 1), -0.01f - 0.055f * float(i), 0.01f), 0.024f, 0.17f,
 			i % 2 ? "b8352a" : "cf4a30", 5, rolled(PI + 0.5f * float(i % 3 - 1)));
 }
 
