@@ -168,7 +168,7 @@ bool is_jelly(Piece piece) { return is(piece.kind, GLASS) && abs((1.0 - piece.co
 
 vec3 shine_through(Piece piece, vec3 colour, vec3 normal, vec3 to_eye, vec3 light, vec3 surface) {
 	float ahead = max(dot(normal, to_eye), 0.0), beyond = 0.5 - 0.5 * dot(normal, to_sun.xyz), low = smoothstep(0.5, 0.0, piece.inner.y);
-	vec3 pure = vivid(colour, 1.35), heart = pure * pure / max(luminance(pure), 0.02);
+	vec3 pure = vivid(colour, indoors > 1.5 ? 1.08 : 1.3), heart = pure * pure / max(luminance(pure), 0.02);
 	float bright = mix(luminance(light), luminance(ambient.rgb) + 0.5 * luminance(sun.rgb), indoors > 1.5 ? 0.0 : 0.6);
 	// Deep in its middle, pale where it is thin, and aglow at its foot.
 	vec3 within = mix(pure * (0.8 + 0.4 * beyond * beyond), 0.36 * heart, smoothstep(0.35, 0.98, ahead)) + 0.34 * pure * low;

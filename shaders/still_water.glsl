@@ -52,7 +52,7 @@ vec4 shade(Piece piece) {
 	vec3 below = bed(at - way * deep + 0.12 * slope, deep) * light;
 	vec3 water = vec3(0.012, 0.085, 0.095) * light;
 	below = mix(water, 1.5 * below * exp(-deep * vec3(1.9, 0.8, 0.9)), exp(-1.3 * deep));
-	float share = 0.04 + 0.96 * pow(1.0 - max(dot(normal, to_eye), 0.0), 6.0);
+	float share = 0.05 + 0.95 * pow(1.0 - max(dot(normal, to_eye), 0.0), 4.8);
 	vec3 colour = mix(below, mirrored * vec3(0.90, 0.97, 1.0), clamp(share, 0.0, 0.86));
 	float glint = pow(max(dot(normalize(vec3(0.5 * slope.x, 1.0, 0.9 * slope.y)), normalize(to_eye + to_sun.xyz)), 0.0), 400.0);
 	return vec4(hazed(colour + 0.6 * sun.rgb * glint, piece.at), smoothstep(0.0, 0.05, bank));

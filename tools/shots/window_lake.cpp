@@ -7,6 +7,7 @@
 #include "world/model_cache.h"
 #include "world/models/boats.h"
 #include "world/models/rocks.h"
+#include "world/people/carried.h"
 #include "world/scatter_kit.h"
 #include "world/terrain.h"
 
@@ -105,6 +106,69 @@ void draw_scree(MeshKit& kit) {
 	}
 }
 
+// ---- a brook that comes down from them
+constexpr float FALL = 31.5f;  // its x
+
+// How far out the rock stands, for each height from the top down. What has fallen clear of it stays so.
+std::vector<vec3> way_down(const Cliffs& cliffs, float x) {
+	constexpr float TOP = 5, PACE = 0.1f, OFF = 0.05f;
+	std::vector<float> out(size_t(TOP / PACE), -9.f);
+	for (const ModelRef& part: cliffs.models()) {
+		const MeshData& mesh = part->data(Detail::full);
+		for (size_t i = 0; i < mesh.indices.size(); i += 3) {
+			vec3 corner[3];
+			for (size_t k = 0; k < 3; ++k) corner[k] = mesh.vertices[mesh.indices[i + k]].position;
+			const vec2 a(corner[0]), b(corner[1]), c(corner[2]);
+			const auto area = [](vec2 p, vec2 q, vec2 r) {
+				return (q.x - p.x) * (r.y - p.y) - (q.y - p.y) * (r.x - p.x);
+			};
+			const float whole_area = area(a, b, c);
+			if (std::abs(whole_area) < 1e-6f || std::min({a.x, b.x, c.x}) > x || std::max({a.x, b.x, c.x}) < x)
+				continue;
+			for (size_t row = 0; row < out.size(); ++row) {
+				const vec2 at(x, TOP - PACE * float(row));
+				const vec3 part_of = vec3(area(b, c, at), area(c, a, at), area(a, b, at)) / whole_area;
+				if (std::min({part_of.x, part_of.y, part_of.z}) < 0) continue;
+				out[row] =
+					std::max(out[row], part_of.x * corner[0].z + part_of.y * corner[1].z + part_of.z * corner[2].z);
+			}
+		}
+	}
+	std::vector<vec3> way;
+	float z = -9;
+	for (size_t row = 0; row < out.size(); ++row) {
+		if (way.empty() && out[row] < 1.5f) continue;  // above its lip there is only land further back
+		z = std::max(z + 0.012f, out[row] + OFF);
+		way.push_back({x, TOP - PACE * float(row), z});
+	}
+	return way;
+}
+
+void draw_fall(MeshKit& kit, const std::vector<vec3>& way) {
+	constexpr Colour WATER[] = {"f6fcff", "cfe4f0", "e6f3fa", "a9cadd"};
+	Rng rng(3);
+	kit.kind = KIND_PLAIN;
+	for (int i = 0; i < 17; ++i) {
+		const float aside = 0.024f * float(i - 8), thick = float(rng.real(0.009, 0.022)), turn = float(rng.real(0, 6));
+		const size_t from = size_t(rng.whole(0, 2));
+		for (size_t k = from; k + 1 < way.size(); ++k) {
+			const auto at = [&](size_t row) {
+				const float spread = 1 + 0.035f * float(row);
+				return way[row] +
+					   vec3(aside * spread + 0.012f * std::sin(turn + 0.9f * float(row)), 0, 0.02f * float(i % 3));
+			};
+			kit.rod(at(k), at(k + 1), thick, thick, WATER[i % 4], 5);
+		}
+	}
+	for (size_t k = 1; k < way.size(); ++k)  // it foams where it meets a ledge
+		if (way[k].z - way[k - 1].z > 0.12f || k + 1 == way.size())
+			for (int i = 0; i < 16; ++i) {
+				const auto x = float(rng.real(-0.32, 0.32)), y = float(rng.real(-0.02, 0.14)),
+						   z = float(rng.real(0, 0.2)), size = float(rng.real(0.03, 0.08));
+				kit.sphere(way[k] + vec3(x, y, z), vec3(size, 0.7f * size, size), WATER[i % 3], 8, 5);
+			}
+}
+
 // ---- the shoulder of rock
 constexpr vec3 SHOULDER(10, 0, -24);
 constexpr float SIZE = 2.1f;
@@ -153,6 +217,15 @@ void add_foot(Object& scene) {
 		Shape& fir = scene.add<Shape>("fir", ModelCache::prop("thicket_fir"), KitMaterial::trees());
 		fir.position = {one.at.x, 0, one.at.y}, fir.rotation = {0, one.at.x, one.lean}, fir.scale = vec3(one.size);
 	}
+}
+
+void add_fall(Object& scene) {
+	const auto def = Maps::get_def("mountain", {});
+	const std::vector<vec3> way = way_down(Cliffs(Terrain(*def)), FALL);
+	const Model drawn([&](MeshKit& kit) { draw_fall(kit, way); });
+	scene.add<Shape>("fall", std::make_shared<Model>(drawn.data(Detail::full)), KitMaterial::shared(), false);
+	for (const vec3 mist: {way.back() + vec3(0, 0.25f, 0.2f), way[way.size() / 2] + vec3(0, 0.1f, 0.2f)})
+		add_shine(scene, mist, 1.3f, {0.8f, 0.9f, 1, 0.28f});
 }
 
 void add_shoulder(Object& scene) {

@@ -4,10 +4,12 @@
 
 // The high mountains far behind it, in their snow.
 void add_peaks(Object& scene, vec3 eye);
-// A shoulder of rock behind the cliffs, with a brook that falls from it.
+// A shoulder of rock behind the cliffs.
 void add_shoulder(Object& scene);
 // What has come down from the cliffs, and trees that stand alone there.
 void add_foot(Object& scene);
+// A thin brook that falls down a cleft in them.
+void add_fall(Object& scene);
 // A boat that one could step into, tied to a post.
 void moor_boat(Object& scene, vec2 at, float yaw, vec3 post);
 // The water shows what stands beyond it. Call it last of all.

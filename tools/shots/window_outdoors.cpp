@@ -192,7 +192,7 @@ Picture Moments::lake(const Wanted& wanted) {
 				else duck->joint(Limb::head)->rotation.y = -1.2f, duck->scale = vec3(0.9f);
 			}
 			open_country(one, Skies::MOUNTAIN, 0.3f);
-			add_peaks(scene, one.eye->position), add_shoulder(scene), add_foot(scene);
+			add_peaks(scene, one.eye->position), add_shoulder(scene), add_foot(scene), add_fall(scene);
 			clear_near(scene, "reeds", {26.2f, 22.2f}, 1.4f);  // right before the eye
 			put_away(scene, {"moored_boat"}), moor_boat(scene, {boat.x, boat.y}, boat.z, {25.07f, 0.55f, 18.05f});
 			one.game->view.sun.direction = glm::normalize(vec3(0.9f, -0.85f, -0.8f));
