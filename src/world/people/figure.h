@@ -35,10 +35,22 @@ enum class Joint : uint8_t {
 	right_shin,
 	left_foot,
 	right_foot,
-	skirt,  // or apron
-	lap,    // the skirt of one who sits, in its place
+	skirt,      // or apron
+	lap,        // the skirt of one who sits, in its place
+	left_palm,  // hands.h
+	right_palm,
+	left_fingers,
+	right_fingers,
+	left_tips,
+	right_tips,
+	left_pointer,
+	right_pointer,
+	left_pointer_tip,
+	right_pointer_tip,
+	left_thumb,
+	right_thumb,
 };
-constexpr int JOINTS = 28;
+constexpr int JOINTS = 40;
 constexpr vec3 HIPS_AT_REST{0, 0.49f, 0}, SKIRT_AT{0, 0.04f, 0};
 constexpr vec3 MOUTH_AT{0, 0.0575f, 0.242f}, BROW_AT{0.092f, 0.242f, 0.198f};  // the right one; of the head
 

@@ -1,6 +1,7 @@
 #include "world/people/manners.h"
 
 #include "world/people/aim.h"
+#include "world/people/hands.h"
 #include "world/people/life.h"
 
 #include <array>
@@ -225,7 +226,9 @@ void Manners::move_arms(float amount) const {
 void Manners::hold_things() const {
 	if (!thing || !thing->visible) return;
 	const float turned = rig.joint(Joint::torso).rotation.y + rig.joint(Joint::head).rotation.y;
-	hold_upright(rig, !baggage(carried).left, vec3(-0.75f, turned, 0) * lifts);
+	const bool right = !baggage(carried).left;
+	hold_upright(rig, right, vec3(-0.75f, turned, 0) * lifts);
+	hold_carried(rig, right, carried);
 }
 
 // Lips move as one speaks; a laugh comes and goes.

@@ -1,6 +1,7 @@
 #include "world/people/motion.h"
 
 #include "world/people/aim.h"
+#include "world/people/hands.h"
 
 #include <algorithm>
 #include <cmath>
@@ -91,6 +92,8 @@ void HumanMotion::advance(float seconds) {
 
 	follow(thrown, loop == HumanLoop::cheer && !action ? 1.f : 0.f, 16, seconds);
 	follow(settled, is_on_the_ground(loop) && !action ? 1.f : 0.f, 9, seconds);
+	follow(both, needs_both() ? 1.f : 0.f, 16, seconds);
+	bends = 1 - std::exp(-18 * seconds);
 	apply(next_pose(seconds));
 	look(seconds), move_hat(seconds);
 	const float pause = 2.9f + 0.85f * float(std::sin(1.37 * gait.time)),
@@ -156,6 +159,8 @@ void HumanMotion::apply(const Pose& pose) {
 	Object& shade = rig->contact_shadow;
 	if (low != (shade.scale.x < 1)) shade.scale = vec3(low ? 0.7f : 1), shade.position.z = low ? 0.16f : 0;
 	aim_tool(*rig, held, action, action_time);
+	close_hands();
+	if (both > 0.01f) hold_with_both();
 	if (action == HumanAction::milk && udder) milk();
 	if (action == HumanAction::sword) strike();
 	if (thrown > 0.01f) cheer();
@@ -163,6 +168,58 @@ void HumanMotion::apply(const Pose& pose) {
 	if (!action || is_empty(*rig, true)) keep_off_head(*rig, false), keep_off_head(*rig, true);
 	const float breath = float(std::sin(2.05 * gait.time));
 	rig->joint(Joint::torso).scale = {1 + 0.006f * breath, 1, 1 + 0.008f * breath};
+}
+
+// What empty hands do.
+static Hold hold_of(std::optional<HumanAction> action, HumanLoop loop, bool right) {
+	using enum HumanAction;
+	if (action) switch (*action) {
+		case plant: return right ? Hold::pinch : Hold::rest;
+		case harvest: return right ? Hold::take : Hold::rest;
+		case eat:
+		case hold: return Hold::take;
+		case milk: return Hold::fist;
+		case give:
+		case pet:
+		case wave:
+		case hurt:
+		case jump:
+		case sword: return Hold::flat;
+		default: return Hold::rest;
+		}
+	switch (loop) {
+	case HumanLoop::cheer:
+	case HumanLoop::dance:
+	case HumanLoop::run: return Hold::flat;
+	case HumanLoop::pair: return Hold::take;
+	case HumanLoop::ride: return Hold::fist;
+	case HumanLoop::sit_back: return right ? Hold::flat : Hold::rest;
+	default: return Hold::rest;
+	}
+}
+
+// The handle of a rod rises as it runs ahead.
+static vec3 handle_of(Grip held) { return held == Grip::rod ? vec3(0, 0.72f, 0.69f) : vec3(0, 0, 1); }
+
+void HumanMotion::close_hands() const {
+	for (const bool right: {false, true}) {
+		const bool full = !is_empty(*rig, right);
+		shape_hand(*rig, right, full ? Hold::fist : hold_of(action, loop, right), bends);
+		if (full) turn_palm(*rig, right, handle_of(held));
+		else turn_part(rig->joint(right ? Joint::right_palm : Joint::left_palm), mat3(1), bends);
+	}
+}
+
+bool HumanMotion::needs_both() const {
+	using enum HumanAction;
+	if (is_empty(*rig, true)) return false;
+	if (held == Grip::rod)
+		return action == fish || action == cast || loop == HumanLoop::reel || loop == HumanLoop::wait_bite;
+	return held == Grip::swing && (action == hoe || action == axe || action == pick || action == scythe);
+}
+
+void HumanMotion::hold_with_both() const {
+	take_handle(*rig, false, rig->tool_socket(), -0.125f * handle_of(held), handle_of(held), both);
 }
 
 // One hand after the other pulls; the pail hangs below.
