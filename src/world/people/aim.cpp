@@ -170,7 +170,7 @@ void open_hand(CharacterRig& rig, bool right, float amount) {
 	const vec3 ahead = into_forearm(rig, right) * vec3(0, 0, 1);
 	hand.rotation = glm::mix(hand.rotation, vec3(0, std::atan2(ahead.x, ahead.z), 0), amount);
 	turn_part(rig.joint(right ? Joint::right_palm : Joint::left_palm), yawed(right ? PI / 2 : -PI / 2), amount);
-	shape_hand(rig, right, Hold::flat, amount);
+	shape_hand(rig, right, Fingers::flat, amount);
 }
 
 void hold_upright(CharacterRig& rig, bool right, vec3 angles) {
@@ -182,14 +182,10 @@ void point_along(CharacterRig& rig, vec3 direction, float amount) {
 	const vec3 side = glm::normalize(glm::cross(vec3(0, 1, 0), direction));
 	const mat3 level(side, glm::cross(direction, side), direction);
 	turn_part(rig.joint(Joint::right_hand), into_forearm(rig, true) * level * rolled(0.7f), amount);
+	turn_palm(rig, true, {0, 0, 1}, amount);
 }
 
 static vec3 chest(const CharacterRig& who) { return who.joint(Joint::torso).to_world({0, 0.11f, 0}); }
-
-static void send_hand(CharacterRig& who, bool right, vec3 place) {
-	const vec3 there = who.joint(Joint::torso).from_world(place);
-	lend_shoulder(who, right, there, 1), reach_for(who, right, there, {right ? 0.6f : -0.6f, -1, 0}, 1);
-}
 
 static void look_into_eyes(CharacterRig& who, const CharacterRig& other) {
 	const auto eyes = [](const CharacterRig& of) { return of.joint(Joint::eyes).world_position(); };
@@ -208,7 +204,7 @@ void join_hands(CharacterRig& one, CharacterRig& other) {
 	for (const bool right: {false, true}) {
 		vec3 place = (a + b) / 2.f + across * (right ? HALF : -HALF);
 		place.y = std::min(a.y, b.y) + std::min(0.25f * (lift(one, right) + lift(other, !right) - a.y - b.y), LIFT);
-		send_hand(one, right, place), send_hand(other, !right, place);
+		take_hand(one, right, other, !right, place);
 	}
 	look_into_eyes(one, other), look_into_eyes(other, one);
 }

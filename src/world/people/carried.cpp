@@ -111,7 +111,7 @@ Shape& hang_into(Object& hand, Carried what) {
 
 void hold_carried(CharacterRig& rig, bool right, Carried what) {
 	const vec3 inward(right ? -1 : 1, 0, 0);
-	if (what == Carried::plate) return shape_hand(rig, right, Hold::flat), turn_palm(rig, right, -inward);
+	if (what == Carried::plate) return shape_hand(rig, right, Fingers::flat), turn_palm(rig, right, -inward);
 	const bool hangs = what == Carried::basket || what == Carried::lantern;
 	grip(rig, right, hangs ? inward : vec3(0, 1, 0));
 }

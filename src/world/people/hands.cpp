@@ -94,12 +94,12 @@ void shade_grooves(MeshKit& kit, int start) {
 }
 }
 
-void Hands::draw(MeshKit& kit, Part part, bool right, Colour skin) {
+void HandPieces::draw(MeshKit& kit, Part part, bool right, Colour skin) {
 	const bool far = kit.skips(0.013f);
 	kit.push(glm::scale(mat4(1), vec3(right ? 1 : -1, 1, 1)));
 	switch (part) {
 	case Part::palm:
-		kit.sphere(PALM, PALM_RADII, skin, 16, 10);
+		kit.sphere(PALM, PALM_RADII, skin, 16, far ? 4 : 10);
 		make_square(kit, PALM * vec3(right ? 1 : -1, 1, 1));
 		break;
 	case Part::fingers:
@@ -123,7 +123,7 @@ void Hands::draw(MeshKit& kit, Part part, bool right, Colour skin) {
 	make_of(kit, 0, Stuff::skin);
 }
 
-void Hands::add_joints(CharacterRig& rig, Object& hand, bool right) {
+void HandPieces::add_joints(CharacterRig& rig, Object& hand, bool right) {
 	const vec3 side(right ? 1 : -1, 1, 1);
 	const auto add = [&](Object& to, const char* called, Joint left, vec3 at) -> Object& {
 		Object& object = to.add(called);
@@ -137,11 +137,11 @@ void Hands::add_joints(CharacterRig& rig, Object& hand, bool right) {
 	Object& pointer = add(palm, "Pointer", Joint::left_pointer, POINTER);
 	add(pointer, "Tip", Joint::left_pointer_tip, {0, -POINTER_BONE, 0});
 	add(palm, "Thumb", Joint::left_thumb, THUMB);
-	shape_hand(rig, right, Hold::rest);
+	shape_hand(rig, right, Fingers::rest);
 }
 
-void shape_hand(CharacterRig& rig, bool right, Hold hold, float amount) {
-	const Bends& shape = BENDS[size_t(hold)];
+void shape_hand(CharacterRig& rig, bool right, Fingers fingers, float amount) {
+	const Bends& shape = BENDS[size_t(fingers)];
 	const float side = right ? 1 : -1;
 	const auto part = [&](Joint left) -> Object& { return rig.joint(Joint(int(left) + right)); };
 	const auto bend = [&](Joint left, float by) {
@@ -154,26 +154,63 @@ void shape_hand(CharacterRig& rig, bool right, Hold hold, float amount) {
 	turn_part(part(Joint::left_thumb), {x, up, glm::cross(x, up)}, amount);
 }
 
+static Object& palm_of(const CharacterRig& rig, bool right) {
+	return rig.joint(right ? Joint::right_palm : Joint::left_palm);
+}
+static Object& hand_of(const CharacterRig& rig, bool right) {
+	return rig.joint(right ? Joint::right_hand : Joint::left_hand);
+}
+
+// Where the arm comes from, in the hand's frame, across this way.
+static vec3 wrist_beside(const CharacterRig& rig, bool right, vec3 way) {
+	const vec3 arm = glm::transpose(turned_by(hand_of(rig, right).rotation)) * vec3(0, 1, 0) + vec3(0, 0.1f, 0);
+	return glm::normalize(arm - way * glm::dot(arm, way));
+}
+
+static vec3 seen_by(const Object& hand, const Object& from, vec3 way) {
+	return glm::normalize(from.convert(way, hand) - from.convert(vec3(0), hand));
+}
+
 void turn_palm(CharacterRig& rig, bool right, vec3 through, float amount) {
-	const Object& hand = rig.joint(right ? Joint::right_hand : Joint::left_hand);
-	const vec3 arm = glm::transpose(turned_by(hand.rotation)) * vec3(0, 1, 0) + vec3(0, 0.1f, 0);
-	const vec3 z = glm::normalize(through), y = glm::normalize(arm - z * glm::dot(arm, z));
-	turn_part(rig.joint(right ? Joint::right_palm : Joint::left_palm), {glm::cross(y, z), y, z}, amount);
+	const vec3 z = glm::normalize(through), y = wrist_beside(rig, right, z);
+	turn_part(palm_of(rig, right), {glm::cross(y, z), y, z}, amount);
+}
+
+void lay_palm(CharacterRig& rig, bool right, vec3 toward, float amount) {
+	const vec3 x = (right ? -1.f : 1.f) * seen_by(hand_of(rig, right), rig.joint(Joint::torso), toward);
+	const vec3 y = wrist_beside(rig, right, x);
+	turn_part(palm_of(rig, right), {x, y, glm::cross(x, y)}, amount);
 }
 
 void grip(CharacterRig& rig, bool right, vec3 handle, float amount) {
-	shape_hand(rig, right, Hold::fist, amount), turn_palm(rig, right, handle, amount);
+	shape_hand(rig, right, Fingers::fist, amount), turn_palm(rig, right, handle, amount);
+}
+
+// The palm is to be there, not the wrist. Of the torso.
+static void send_palm(CharacterRig& rig, bool right, vec3 place, float amount) {
+	const vec3 elbow(right ? 0.8f : -0.8f, -1, -0.1f);
+	lend_shoulder(rig, right, place, amount);
+	vec3 wrist = place;
+	for (int i = 0; i < 2; ++i)
+		reach_for(rig, right, wrist, elbow, amount),
+			wrist += place - palm_of(rig, right).convert(vec3(0), rig.joint(Joint::torso));
 }
 
 void take_handle(CharacterRig& rig, bool right, const Object& thing, vec3 at, vec3 along, float amount) {
 	if (amount <= 0) return;
-	const Object& torso = rig.joint(Joint::torso);
-	const Object &hand = rig.joint(right ? Joint::right_hand : Joint::left_hand),
-				 &palm = rig.joint(right ? Joint::right_palm : Joint::left_palm);
-	const vec3 place = thing.convert(at, torso), elbow(right ? 0.8f : -0.8f, -1, -0.1f);
-	lend_shoulder(rig, right, place, amount);
-	vec3 wrist = place;
-	for (int i = 0; i < 2; ++i)  // the palm is to be there, not the wrist
-		reach_for(rig, right, wrist, elbow, amount), wrist += place - palm.convert(vec3(0), torso);
-	grip(rig, right, thing.convert(at + along, hand) - thing.convert(at, hand), amount);
+	send_palm(rig, right, thing.convert(at, rig.joint(Joint::torso)), amount);
+	grip(rig, right, seen_by(hand_of(rig, right), thing, along), amount);
+}
+
+void take_hand(CharacterRig& one, bool right, CharacterRig& other, bool other_right, vec3 place) {
+	constexpr float HALF = 0.021f;  // of a palm's thickness, in tiles
+	for (const bool first: {true, false}) {
+		CharacterRig& who = first ? one : other;
+		const bool side = first ? right : other_right;
+		const Object& torso = who.joint(Joint::torso);
+		const vec3 up(0, first ? 1 : -1, 0);  // one hand lies in the other
+		send_palm(who, side, torso.from_world(place - HALF * up), 1);
+		shape_hand(who, side, Fingers::take);
+		lay_palm(who, side, torso.from_world(torso.world_position() + up));
+	}
 }

@@ -170,31 +170,35 @@ void HumanMotion::apply(const Pose& pose) {
 	rig->joint(Joint::torso).scale = {1 + 0.006f * breath, 1, 1 + 0.008f * breath};
 }
 
-// What empty hands do.
-static Hold hold_of(std::optional<HumanAction> action, HumanLoop loop, bool right) {
+// What empty hands do, and where their palms look: of the right one, as the chest sees it. 0: as the arm has them.
+struct Empty {
+	Fingers fingers = Fingers::rest;
+	vec3 palm{0};
+};
+static Empty empty_hand(std::optional<HumanAction> action, HumanLoop loop, Grip held, bool right) {
 	using enum HumanAction;
+	constexpr vec3 ABOVE{0, 1, 0}, BELOW{0, -1, 0}, AHEAD{0, 0, 1};
 	if (action) switch (*action) {
-		case plant: return right ? Hold::pinch : Hold::rest;
-		case harvest: return right ? Hold::take : Hold::rest;
-		case eat:
-		case hold: return Hold::take;
-		case milk: return Hold::fist;
-		case give:
-		case pet:
-		case wave:
+		case plant: return right ? Empty{Fingers::pinch, BELOW} : Empty();
+		case harvest: return {Fingers::take, BELOW};
+		case eat: return right ? Empty{Fingers::take} : Empty();
+		case hold: return {Fingers::flat, ABOVE};
+		case milk: return {Fingers::fist};
+		case give: return {Fingers::flat, ABOVE};
+		case pet: return right ? Empty{Fingers::flat, BELOW} : Empty();
+		case wave: return right ? Empty{Fingers::flat, AHEAD} : Empty();
+		case sword:
 		case hurt:
-		case jump:
-		case sword: return Hold::flat;
-		default: return Hold::rest;
+		case jump: return {Fingers::flat};
+		default: return {};
 		}
+	if (held == Grip::overhead && loop == HumanLoop::none) return {Fingers::flat, ABOVE};
 	switch (loop) {
-	case HumanLoop::cheer:
-	case HumanLoop::dance:
-	case HumanLoop::run: return Hold::flat;
-	case HumanLoop::pair: return Hold::take;
-	case HumanLoop::ride: return Hold::fist;
-	case HumanLoop::sit_back: return right ? Hold::flat : Hold::rest;
-	default: return Hold::rest;
+	case HumanLoop::dance: return {Fingers::flat, AHEAD};
+	case HumanLoop::run: return {Fingers::flat, BELOW};
+	case HumanLoop::pair: return {Fingers::take};
+	case HumanLoop::ride: return {Fingers::fist};
+	default: return {};
 	}
 }
 
@@ -204,8 +208,10 @@ static vec3 handle_of(Grip held) { return held == Grip::rod ? vec3(0, 0.72f, 0.6
 void HumanMotion::close_hands() const {
 	for (const bool right: {false, true}) {
 		const bool full = !is_empty(*rig, right);
-		shape_hand(*rig, right, full ? Hold::fist : hold_of(action, loop, right), bends);
+		const Empty empty = full ? Empty{Fingers::fist} : empty_hand(action, loop, held, right);
+		shape_hand(*rig, right, empty.fingers, bends);
 		if (full) turn_palm(*rig, right, handle_of(held));
+		else if (empty.palm != vec3(0)) lay_palm(*rig, right, empty.palm * vec3(right ? 1 : -1, 1, 1), bends);
 		else turn_part(rig->joint(right ? Joint::right_palm : Joint::left_palm), mat3(1), bends);
 	}
 }
@@ -256,6 +262,7 @@ void HumanMotion::lay_hands() const {
 		vec3 place = places[right];
 		if (rig->look.dress && place.z > 0) place += vec3(0, 0.09f, 0.04f);  // on the cloth
 		reach_for(*rig, right, place * side, vec3(1, -0.3f, place.z < 0 ? -1 : -0.3f) * side, settled);
+		lay_palm(*rig, right, vec3(-0.2f, -1, 0) * side, settled);
 	}
 }
 
