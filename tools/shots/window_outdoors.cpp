@@ -147,57 +147,55 @@ Picture Moments::lake(const Wanted& wanted) {
 	one.aim({26, 18}, 9);
 	pick_all(one);
 	gaze(one, wanted, {26.4f, 2, 28}, {26.3f, 1.45f, 16}, 27);
-	one.finish =
-		[&one, boat = vec3(wanted.number("bx", 26.45f), wanted.number("bz", 17.2f), wanted.number("boat", -0.5f))] {
-			Object& scene = one.game->view.scene;
-			// It leaps, and the line goes with it. He leans back against its weight.
-			const vec3 leap(27.2f, 1.05f, 20.3f);
-			CharacterRig& he = one.game->player.character();
-			one.game->player.rotation.y = 0.75f;
-			step(he, {-34, 20, 6}, {6, 24, 6}), lean(he, -15, 0, 3);
-			put_hand(he, false, {-0.12f, 0.1f, 0.38f});
-			for (const char* part: {"bobber", "line"})
-				if (Object* const found = scene.find(part)) found->remove();
-			Object& leaping = scene.add<Object>("leaping");
-			leaping.position = leap, leaping.rotation = {0, 0.25f, -0.95f}, leaping.scale = vec3(1.9f);
-			Shape& fish = leaping.add<Shape>(
-				"fish", std::make_shared<Model>(ModelCache::item("salmon")->data(Detail::full)), KitMaterial::shared());
-			fish.rotation.x = 0.6f;  // items lean back
-			vec3 lip(1);
-			for (const Vertex& vertex: fish.model->data(Detail::full).vertices)
-				if (vertex.position.x < lip.x) lip = vertex.position;
-			lip = fish.to_world(lip);
-			static std::optional<FishingLine> line;
-			line.emplace(scene), line->show(he, lip - vec3(0, 0.21f, 0), 0, 4, 1);
-			shed_water(scene, leap);
-			scene.find("bobber")->visible = false;
-			he.show(Face::amazed), light_up(one, he);
-			for (const auto& splash: scene.children())  // two lines have made one
-				if (splash->name == "splash")
-					splash->position = {leap.x, splash->position.y, 18.9f}, splash->scale = vec3(1.5f);
-			for (Creature* const goat: all_of(scene, "goat")) goat->visible = false;  // at the edge of the picture
-			clear_front(scene, 19.2f);
-			for (Creature* const behind: all_of(scene, "rabbit")) behind->visible = false;  // at his nose
-			constexpr vec2 PLACES[] = {{28.9f, 17.8f}, {30.2f, 17}};  // each duck by itself, startled by the fish
-			size_t swims = 0;
-			for (Creature* const duck: all_of(scene, "duck")) {
-				duck->visible = swims < std::size(PLACES);
-				if (!duck->visible) continue;
-				if (Object* const eyes = duck->joint(Limb::eyes)) eyes->scale.y = 1;  // nobody blinks
-				const vec2 at = PLACES[swims++];
-				duck->position = {at.x, duck->position.y, at.y}, duck->rotation.y = swims == 1 ? -0.7f : 1.2f;
-				if (swims == 1)  // it beats its wings, the other one looks around
-					for (const Limb wing: {Limb::left_wing, Limb::right_wing})
-						duck->joint(wing)->rotation = {-0.3f, 0, wing == Limb::left_wing ? -1.3f : 1.3f};
-				else duck->joint(Limb::head)->rotation.y = -1.2f, duck->scale = vec3(0.9f);
-			}
-			open_country(one, Skies::MOUNTAIN, 0.3f);
-			add_peaks(scene, one.eye->position), add_shoulder(scene), add_foot(scene), add_fall(scene);
-			clear_near(scene, "reeds", {26.2f, 22.2f}, 1.4f);  // right before the eye
-			put_away(scene, {"moored_boat"}), moor_boat(scene, {boat.x, boat.y}, boat.z, {25.07f, 0.55f, 18.05f});
-			one.game->view.sun.direction = glm::normalize(vec3(0.9f, -0.85f, -0.8f));
-			mirror_land(one.game->view, Window::size());
-		};
+	one.finish = [&one] {
+		Object& scene = one.game->view.scene;
+		// It leaps, and the line goes with it. He leans back against its weight.
+		const vec3 leap(27.2f, 1.05f, 20.3f);
+		CharacterRig& he = one.game->player.character();
+		one.game->player.rotation.y = 0.75f;
+		step(he, {-34, 20, 6}, {6, 24, 6}), lean(he, -15, 0, 3);
+		for (const char* part: {"bobber", "line"})
+			if (Object* const found = scene.find(part)) found->remove();
+		Object& leaping = scene.add<Object>("leaping");
+		leaping.position = leap, leaping.rotation = {0, 0.25f, -0.95f}, leaping.scale = vec3(1.9f);
+		Shape& fish = leaping.add<Shape>(
+			"fish", std::make_shared<Model>(ModelCache::item("salmon")->data(Detail::full)), KitMaterial::shared());
+		fish.rotation.x = 0.6f;  // items lean back
+		vec3 lip(1);
+		for (const Vertex& vertex: fish.model->data(Detail::full).vertices)
+			if (vertex.position.x < lip.x) lip = vertex.position;
+		lip = fish.to_world(lip);
+		static std::optional<FishingLine> line;
+		line.emplace(scene), line->show(he, lip - vec3(0, 0.21f, 0), 0, 4, 1);
+		shed_water(scene, leap);
+		scene.find("bobber")->visible = false;
+		he.show(Face::amazed), light_up(one, he);
+		for (const auto& splash: scene.children())  // two lines have made one
+			if (splash->name == "splash")
+				splash->position = {leap.x, splash->position.y, 18.9f}, splash->scale = vec3(1.5f);
+		for (Creature* const goat: all_of(scene, "goat")) goat->visible = false;  // at the edge of the picture
+		clear_front(scene, 19.2f);
+		for (Creature* const behind: all_of(scene, "rabbit")) behind->visible = false;  // at his nose
+		constexpr vec2 PLACES[] = {{28.9f, 17.8f}, {30.2f, 17}};  // each duck by itself, startled by the fish
+		size_t swims = 0;
+		for (Creature* const duck: all_of(scene, "duck")) {
+			duck->visible = swims < std::size(PLACES);
+			if (!duck->visible) continue;
+			if (Object* const eyes = duck->joint(Limb::eyes)) eyes->scale.y = 1;  // nobody blinks
+			const vec2 at = PLACES[swims++];
+			duck->position = {at.x, duck->position.y, at.y}, duck->rotation.y = swims == 1 ? -0.7f : 1.2f;
+			if (swims == 1)  // it beats its wings, the other one looks around
+				for (const Limb wing: {Limb::left_wing, Limb::right_wing})
+					duck->joint(wing)->rotation = {-0.3f, 0, wing == Limb::left_wing ? -1.3f : 1.3f};
+			else duck->joint(Limb::head)->rotation.y = -1.2f, duck->scale = vec3(0.9f);
+		}
+		open_country(one, Skies::MOUNTAIN, 0.3f);
+		add_peaks(scene, one.eye->position), add_shoulder(scene), add_foot(scene), add_fall(scene);
+		clear_near(scene, "reeds", {26.2f, 22.2f}, 1.4f);  // right before the eye
+		put_away(scene, {"moored_boat"}), moor_boat(scene, {26.45f, 17.2f}, -0.5f, {25.07f, 0.55f, 18.05f});
+		one.game->view.sun.direction = glm::normalize(vec3(0.9f, -0.85f, -0.8f));
+		mirror_land(one.game->view, Window::size());
+	};
 	return one.see(0.3);
 }
 
