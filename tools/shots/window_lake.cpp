@@ -2,6 +2,7 @@
 
 #include "engine/mesh_kit.h"
 #include "maps/painter.h"
+#include "world/blade_light.h"
 #include "world/cliffs.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
@@ -144,29 +145,21 @@ std::vector<vec3> way_down(const Cliffs& cliffs, float x) {
 	return way;
 }
 
+// A thin veil in threads, and torn at its sides.
 void draw_fall(MeshKit& kit, const std::vector<vec3>& way) {
-	constexpr Colour WATER[] = {"f6fcff", "cfe4f0", "e6f3fa", "a9cadd"};
-	Rng rng(3);
-	kit.kind = KIND_PLAIN;
-	for (int i = 0; i < 17; ++i) {
-		const float aside = 0.024f * float(i - 8), thick = float(rng.real(0.009, 0.022)), turn = float(rng.real(0, 6));
-		const size_t from = size_t(rng.whole(0, 2));
-		for (size_t k = from; k + 1 < way.size(); ++k) {
-			const auto at = [&](size_t row) {
-				const float spread = 1 + 0.035f * float(row);
-				return way[row] +
-					   vec3(aside * spread + 0.012f * std::sin(turn + 0.9f * float(row)), 0, 0.02f * float(i % 3));
-			};
-			kit.rod(at(k), at(k + 1), thick, thick, WATER[i % 4], 5);
-		}
-	}
-	for (size_t k = 1; k < way.size(); ++k)  // it foams where it meets a ledge
-		if (way[k].z - way[k - 1].z > 0.12f || k + 1 == way.size())
-			for (int i = 0; i < 16; ++i) {
-				const auto x = float(rng.real(-0.32, 0.32)), y = float(rng.real(-0.02, 0.14)),
-						   z = float(rng.real(0, 0.2)), size = float(rng.real(0.03, 0.08));
-				kit.sphere(way[k] + vec3(x, y, z), vec3(size, 0.7f * size, size), WATER[i % 3], 8, 5);
-			}
+	constexpr int THREADS = 22;
+	const auto corner = [&](size_t row, int thread) {
+		const float off = 2 * float(thread) / THREADS - 1, wide = 0.13f + 0.0035f * float(row);
+		const vec3 at = way[row] + vec3(off * wide + 0.02f * std::sin(0.35f * float(row)), 0, 0.03f * (1 - off * off));
+		const float fine = drift({0.21f * float(thread), 0.022f * float(row)}, 0.2f, 601),
+					broad = drift({0.08f * float(thread), 0.05f * float(row)}, 0.3f, 602);
+		const float edge = glm::smoothstep(1.f, 0.55f, std::abs(off) + 0.5f * (broad - 0.5f));
+		return std::pair(at, Colour().faded(edge * glm::smoothstep(0.2f, 0.62f, 0.65f * fine + 0.35f * broad + 0.1f)));
+	};
+	for (size_t row = 0; row + 1 < way.size(); ++row)
+		for (int thread = 0; thread < THREADS; ++thread)
+			BladeLight::piece(kit,
+				{corner(row, thread), corner(row, thread + 1), corner(row + 1, thread + 1), corner(row + 1, thread)});
 }
 
 // ---- the shoulder of rock
@@ -223,9 +216,14 @@ void add_fall(Object& scene) {
 	const auto def = Maps::get_def("mountain", {});
 	const std::vector<vec3> way = way_down(Cliffs(Terrain(*def)), FALL);
 	const Model drawn([&](MeshKit& kit) { draw_fall(kit, way); });
-	scene.add<Shape>("fall", std::make_shared<Model>(drawn.data(Detail::full)), KitMaterial::shared(), false);
-	for (const vec3 mist: {way.back() + vec3(0, 0.25f, 0.2f), way[way.size() / 2] + vec3(0, 0.1f, 0.2f)})
-		add_shine(scene, mist, 1.3f, {0.8f, 0.9f, 1, 0.28f});
+	const auto water = std::make_shared<Material>("sprite", Blend::over);
+	water->both_sides = true;
+	scene.add<Shape>("fall", std::make_shared<Model>(drawn.data(Detail::full)), water, false).own = {
+		0.9f, 0.95f, 1, 0.9f};
+	for (size_t row = 1; row < way.size(); ++row)  // it sprays where it meets a ledge
+		if (way[row].z - way[row - 1].z > 0.1f || row + 1 == way.size())
+			for (const float aside: {-0.12f, 0.1f})
+				add_shine(scene, way[row] + vec3(aside, 0.06f, 0.12f), 0.5f, {0.8f, 0.9f, 1, 0.4f});
 }
 
 void add_shoulder(Object& scene) {
