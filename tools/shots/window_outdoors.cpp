@@ -182,7 +182,6 @@ Picture Moments::lake(const Wanted& wanted) {
 		CharacterRig& he = one.game->player.character();
 		one.game->player.rotation.y = 0.75f;
 		step(he, {-34, 20, 6}, {6, 24, 6}), lean(he, -15, 0, 3);
-		put_hand(he, false, {-0.12f, 0.1f, 0.38f});
 		for (const char* part: {"bobber", "line"})
 			if (Object* const found = scene.find(part)) found->remove();
 		Object& leaping = scene.add<Object>("leaping");
