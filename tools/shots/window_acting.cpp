@@ -3,16 +3,22 @@
 #include "base/rng.h"
 #include "engine/mesh_kit.h"
 
+// The palm looks there: to the body's middle from its side (less than 0), up and ahead.
+static void lay_flat(CharacterRig& who, bool right, vec3 toward) {
+	shape_hand(who, right, Fingers::flat), lay_palm(who, right, toward * vec3(right ? 1 : -1, 1, 1));
+}
+
 // This large it was! One holds his belly, one believes no word, and the third has the rest of it on his stick.
 void Acting::tell_of_a_fish(const ByTheFire& all, vec3 eye) {
 	CharacterRig &teller = all.teller, &he = all.he, &doubts = all.doubts, &laughs = all.laughs;
 	step(teller, {-30, 26, 9}, {10, 8, 9, 10}), lean(teller, -10, 0, 4);
 	for (const bool right: {false, true})
-		put_hand(teller, right, {0.68f, right ? 0.46f : 0.34f, 0.24f}, true), open_hand(teller, right, 1);
+		put_hand(teller, right, {0.68f, right ? 0.46f : 0.34f, 0.24f}, true), lay_flat(teller, right, {-1, 0, 0.3f});
 	regard(teller, face_of(he), eye, 0.1f, 0.6f), teller.show(Face::laugh);
 
 	lean(he, 4, 0, -4), hang_legs(he, {-78, 50, 12}, {-94, 98, 12});
-	put_hand(he, true, {0.27f, 0.1f, 0.27f}), put_hand(he, false, {0.21f, -0.03f, 0.3f});
+	put_hand(he, true, {0.27f, 0.1f, 0.27f}), put_hand(he, false, {0.21f, -0.03f, 0.3f}),
+		lay_flat(he, false, {0, -1, 0});
 	regard(he, face_of(teller), eye, -0.08f, 0.6f), he.show(Face::glad);
 
 	lean(doubts, -7, 0, 5), hang_legs(doubts, {-76, 42, 3}, {-80, 56, -7});
@@ -21,6 +27,7 @@ void Acting::tell_of_a_fish(const ByTheFire& all, vec3 eye) {
 
 	lean(laughs, 17, 0, 9), hang_legs(laughs, {-84, 66, 14}, {-112, 76, 12, 24});
 	put_hand(laughs, false, {0.03f, 0.01f, 0.27f}, true), put_hand(laughs, true, {0.24f, 0.0f, 0.36f});
+	lay_flat(laughs, false, {0, 0, -1}), lay_flat(laughs, true, {0, -1, 0});
 	regard(laughs, face_of(he), eye, 0.18f, 0.35f), laughs.joint(Joint::head).rotation.x = -0.3f;
 	laughs.show(Face::laugh), laughs.joint(Joint::tears).visible = true;
 }
@@ -50,7 +57,7 @@ void Acting::wed(Object& scene, const Wedding& all, vec3 cake, vec3 eye) {
 	const vec3 two = (face_of(all.he) + face_of(all.she)) / 2.f;
 	if (CharacterRig* const who = all.throws) {
 		step(*who, {-18, 16, 5}, {14, 8, 6, 18}), lean(*who, 6, 0, -7);
-		put_hand(*who, true, {0.42f, 0.6f, 0.24f}, true), open_hand(*who, true, 1),
+		put_hand(*who, true, {0.42f, 0.6f, 0.24f}, true), lay_flat(*who, true, {0, 0.4f, 1}),
 			put_hand(*who, false, {0.24f, 0.1f, 0.3f});
 		throw_petals(scene, who->joint(Joint::right_hand).to_world({0, -0.05f, 0.05f}), two + UP * 0.62f);
 		regard(*who, two + UP * 0.3f, eye, -0.08f), who->show(Face::laugh);
@@ -62,7 +69,7 @@ void Acting::wed(Object& scene, const Wedding& all, vec3 cake, vec3 eye) {
 	if (CharacterRig* const who = all.toasts) {
 		poise(*who, 1), lean(*who, -6, 0, 5), regard(*who, two, eye, 0.06f), who->show(Face::laugh);
 		put_hand(*who, true, {0.4f, 0.42f, 0.24f}), put_hand(*who, false, {0.2f, 0.05f, 0.14f}, true);
-		hold_upright(*who, true, {0, 0, 0.12f});
+		hold_upright(*who, true, {0, 0, 0.12f}), hold_carried(*who, true, Carried::cup);
 	}
 	if (CharacterRig* const who = all.sees) {
 		poise(*who, 1), put_hand(*who, true, {0.2f, 0.055f, 0.13f}, true),
@@ -70,7 +77,8 @@ void Acting::wed(Object& scene, const Wedding& all, vec3 cake, vec3 eye) {
 	}
 	if (CharacterRig* const who = all.nibbles) {  // nobody looks, she thinks
 		step(*who, {-10, 20, 3, 30}, {8, 6, 3, 34}), lean(*who, 8, 0, -6);
-		reach_to(*who, true, cake), put_hand(*who, false, {0.08f, 0.02f, -0.22f}, true);
+		reach_to(*who, true, cake), shape_hand(*who, true, Fingers::point),
+			put_hand(*who, false, {0.08f, 0.02f, -0.22f}, true);
 		regard(*who, eye, eye, 0.1f, 0.5f), who->show(Face::smirk);
 		const auto cream = std::make_shared<Model>([](MeshKit& kit) {
 			for (const vec3 at: {vec3(0.068f, 0.083f, 0.236f), vec3(0.082f, 0.072f, 0.233f)})
@@ -94,16 +102,19 @@ void Acting::set_nose(Object& scene, const Snowman& all, vec3 eye) {
 	const vec3 nose = all.head.to_world({0, 0, 0.5f});
 	child.position = nose + vec3(-0.28f, -0.64f, -0.06f), child.rotation.y = 1.05f;
 	lean(child, 12), hang_legs(child, {-38, 62, 5}, {-4, 58, 5});
-	put_hand(child, false, {0.34f, 0.34f, 0.1f}, true), open_hand(child, false, 1), reach_to(child, true, nose);
+	put_hand(child, false, {0.34f, 0.34f, 0.1f}, true), shape_hand(child, false, Fingers::flat);
+	reach_to(child, true, nose), shape_hand(child, true, Fingers::pinch);
 	regard(child, nose, eye, 0.08f, 0.6f), child.show(Face::glad);
 
 	step(he, {-30, 30, 6}, {16, 10, 6, 14}), lean(he, -11);
 	for (const bool right: {false, true})
-		reach_to(he, right, child.joint(Joint::torso).to_world({right ? 0.2f : -0.2f, 0.02f, 0}));
+		reach_to(he, right, child.joint(Joint::torso).to_world({right ? 0.21f : -0.21f, 0.02f, 0})),
+			lay_flat(he, right, {-1, 0, 0});
 	regard(he, face_of(child), eye, 0.1f, 0.55f), he.show(Face::laugh);
 
 	poise(helps, -1), lean(helps, -4, 0, 6);
-	for (const bool right: {false, true}) put_hand(helps, right, {0.17f, 0.2f, 0.36f});
+	for (const bool right: {false, true})
+		put_hand(helps, right, {0.18f, 0.2f, 0.36f}), lay_flat(helps, right, {-1, 0, 0});
 	Shape& pail =
 		scene.add<Shape>("pail", std::make_shared<Model>(Model(draw_pail).data(Detail::full)), KitMaterial::shared());
 	pail.position = helps.joint(Joint::torso).to_world({0, 0.08f, 0.42f}),

@@ -1,6 +1,5 @@
 // What the village celebrates.
 #include "window_acting.h"
-#include "window_shoal.h"
 #include "window_sky.h"
 
 #include "base/rng.h"
@@ -112,51 +111,6 @@ void look_at(Object& scene, std::initializer_list<const char*> all, vec3 there) 
 }
 }
 
-// From the pier he shows the little one the largest of them.
-Picture Moments::jellyfish(const Wanted& wanted) {
-	return feast(wanted, {"jelly_night", 16, {0, -1}, 10.5f}, [&wanted](Studio<FeastGuest>& one) {
-		pick_all(one), clear_near(one.game->view.scene, "way_lantern", {21, 32}, 6);
-		for (const char* pale: {"driftwood_deco", "drift_log", "beach_plank", "wrack"})
-			clear_near(one.game->view.scene, pale, {28, 21.5f}, 3);
-		put_away(one.game->view.scene, {"signpost", "dock_post"});
-		gaze(one, wanted, {23.1f, 2.15f, 36.4f}, {23.2f, 1.1f, 28.3f}, 31);
-		one.finish = [&one] {
-			Object& scene = *one.game->entities;
-			const vec3 wonder = SHOAL[0].heart;
-			CharacterRig& he = one.game->player.character();
-			keep_his_hat(scene, he);
-			const vec3 counter = wares_at(scene);
-			cast(scene, vec3(0),
-				{{"kongi", {20.7f, 28.1f}, 0.7f, Manner::gasp},
-					{"manseok", {counter.x, counter.z - 0.75f}, 0.1f, Manner::offer, Face::glad},
-					{"narae", {26.17f, 23.15f}, 0.15f, Manner::rest, Face::amazed, HumanLoop::sit_low},
-					{"gyeoul", {27.3f, 22.85f}, -0.35f, Manner::rest, Face::glad, HumanLoop::sit_back},
-					{"mir", {29.05f, 22.3f}, -0.6f, Manner::rest, Face::glad}},
-				wonder);
-			look_at(scene, {"kongi", "mir", "narae", "gyeoul"}, wonder);
-			part_wares(scene, counter.x);
-			if (CharacterRig* const witch = on_stage(scene, "mir"))
-				put_hand(*witch, false, {0.3f, 0.14f, 0.42f}), point_finger(*witch, false);
-			one.clear_edges(scene), clear_cut(one, scene), let_drift(scene, one.eye->position);
-			hang_lanterns(scene, {counter.x, 0, counter.z});
-			if (CharacterRig* const seller = on_stage(scene, "manseok")) seller->position.y = 0.24f;  // on a step
-			place(one, {21.72f, 28.35f}, 0.5f);
-			he.show(Face::glad);
-			if (CharacterRig* const child = on_stage(scene, "kongi")) child->position.y = 0.1f;  // on the planks
-			put_hand(he, true, {0.62f, 0.1f, 0.24f}), put_hand(he, false, {0.36f, -0.02f, 0.1f}),
-				point_finger(he, true);
-			he.joint(Joint::torso).rotation += vec3(0.12f, 0.1f, 0), glance(he, wonder, 0.85f);
-			open_country(one, Skies::NIGHT, 0.35f), add_stars(one.game->view.scene, one.eye->position);
-			// The lanterns keep their faces warm, the sea lights them from below.
-			View& view = one.game->view;
-			view.values.set("moonlight", 0.22f);  // or colours fade, and its path on the water is a row of stains
-			view.lamp = {.position = {21.4f, 1.7f, 30.6f}, .colour = "ffbe86", .energy = 1.4f, .range = 4.5f};
-			view.fill.colour = "ffd2a8", view.fill.energy *= 0.42f;
-			view.values.set("foliage_color", Colour("24463e"));  // behind the lanterns the woods are dark
-		};
-	});
-}
-
 namespace {
 // Swept aside: deep beside the houses, in a soft wall around where people stand, and a few patches between them.
 void heap_snow(Object& scene, vec3 tree, vec3 right, vec3 ahead) {
@@ -215,11 +169,11 @@ void light_tavern(Object& scene, vec3 wall) {
 // Hot punch in this hand.
 void give_mug(CharacterRig& who, bool right, vec3 where) {
 	put_hand(who, right, where);
-	Object& hand = who.joint(right ? Joint::right_hand : Joint::left_hand);
-	const vec3 at = hand.to_world({0, -0.02f, 0.05f});
+	shape_hand(who, right, Fingers::fist), lay_palm(who, right, {right ? -1 : 1, 0, 0});
+	const vec3 at = who.joint(right ? Joint::right_palm : Joint::left_palm).world_position();
 	Shape& mug = hang_into(*who.parent(), Carried::mug);
 	mug.model = std::make_shared<Model>(mug.model->data(Detail::full));
-	mug.position = at, mug.rotation.y = who.rotation.y, mug.scale = vec3(1.3f);
+	mug.position = at, mug.rotation.y = who.rotation.y + (right ? 0 : PI), mug.scale = vec3(1.3f);
 	for (int i = 0; i < 4; ++i)
 		add_shine(*who.parent(), at + vec3(0.03f * std::sin(2.f * float(i)), 0.13f + 0.1f * float(i), 0),
 			0.16f + 0.07f * float(i), {0.9f, 0.92f, 1, 0.3f - 0.06f * float(i)});
@@ -358,9 +312,8 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 	for (CharacterRig* const each: {&he, she}) {
 		const float side = each == &he ? 1 : -1;
 		lean(*each, 3), each->joint(Joint::head).rotation = {0.02f, 0.1f * side, -0.05f * side};
-		for (const float depth: {-0.1f, 0.1f})
-			reach_up(*each, (each == &he) == (depth < 0), between + vec3(0, 0.7f, depth));
 	}
+	for (const float depth: {-0.11f, 0.11f}) take_hand(he, depth<0, *she, depth> 0, between + vec3(0, 0.7f, depth));
 	step(he, {-3, 4, 4}, {3, 4, 4});
 	Acting::wed(scene,
 		{he, *she, on_stage(scene, "jihoo"), on_stage(scene, "sea"), on_stage(scene, "dubong"),
