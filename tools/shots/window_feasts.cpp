@@ -105,13 +105,6 @@ void reach_up(CharacterRig& dancer, bool right, vec3 where) {
 }
 
 namespace {
-void look_at(Object& scene, std::initializer_list<const char*> all, vec3 there) {
-	for (const char* who: all)
-		if (CharacterRig* const body = on_stage(scene, who)) glance(*body, there, 0.75f);
-}
-}
-
-namespace {
 // Swept aside: deep beside the houses, in a soft wall around where people stand, and a few patches between them.
 void heap_snow(Object& scene, vec3 tree, vec3 right, vec3 ahead) {
 	const auto heaps = std::make_shared<Model>([=](MeshKit& kit) {
