@@ -1,5 +1,5 @@
 // On the farm and by the sea.
-#include "window_poses.h"
+#include "window_acting.h"
 #include "window_sky.h"
 
 #include "angler.h"
@@ -321,20 +321,15 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		lay(draw_log, left, SEAT, -0.18f), lay(draw_log, right, SEAT, 0.2f), lay(draw_blanket, blanket, 0, 0.16f);
 		for (CharacterRig* const sits: {&he, &friends, &other})  // on it, not before it
 			sits->position.y += SEAT - (sits->joint(Joint::hips).world_position().y - wanted.number("seat", 0.1f));
-		for (const bool right_one: {false, true}) put_hand(teller, right_one, {0.47f, 0.24f, 0.36f});
+		Acting::tell_of_a_fish({teller, he, friends, other}, one.eye->position);
 		teller.joint(Joint::hat).rotation.x += 0.25f;
-		const vec3 face = teller.to_world({0, 1.15f, 0}), tip(25.38f, 1, 20.1f);
-		put_hand(he, true, {0.27f, 0.1f, 0.27f});
+		const vec3 tip(25.38f, 1, 20.1f);
 		roast(scene, he.joint(Joint::right_hand).to_world({0, -0.02f, 0.02f}), tip);
-		teller.show(Face::glad), he.show(Face::laugh), friends.show(Face::glad), other.show(Face::laugh);
-		glance(he, face, 0.4f), glance(teller, he.to_world({0, 0.9f, 0}), 0.8f);
-		for (CharacterRig* const listens: {&friends, &other}) glance(*listens, face, 0.6f);
 		static_cast<Copies&>(scene.adopt(flames()))  // more tongues: it has been burning for a while
 			.set({flames_at({25.67f, 0.04f, 20.42f}, 0.68f), flames_at({25.33f, 0.04f, 20.4f}, 0.55f)});
 		Creature& dog = sit_dog(scene, {blanket.x + 0.18f, blanket.y + 0.02f}, 1.55f,
 			{30, 1.1f, blanket.y});                // it would know somebody for that fish
 		dog.avatar.own = {1.75f, 1.7f, 1.65f, 0};  // animals are darker at dusk, but not beside a fire
-		for (const bool right_one: {false, true}) put_hand(other, right_one, {0.2f, 0.02f, 0.28f});
 		put_away(scene, {"motes"});
 		open_sea(one, Skies::EVENING, wanted.number("shore", 22.6f), wanted.number("sun", 0.02f), {27.1f, 62, 1.4f, 1},
 			{24.3f, 36.6f, 0.42f, 0.95f}, wanted.number("high", -0.045f));
