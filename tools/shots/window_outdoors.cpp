@@ -261,29 +261,31 @@ static void draw_blanket(MeshKit& kit) {
 static void draw_firewood(MeshKit& kit) {
 	constexpr Colour BARK[] = {"7a5a3c", "8f6c48", "6a4e36"};
 	kit.kind = KIND_WOOD;
+	constexpr vec2 PILE[] = {{-0.1f, 0.05f}, {0, 0.05f}, {0.1f, 0.05f}, {-0.05f, 0.135f}, {0.05f, 0.135f}, {0, 0.215f}};
 	for (int i = 0; i < 6; ++i) {
-		const float high = i < 3 ? 0.05f : i < 5 ? 0.135f : 0.215f, off = 0.1f * float(i < 3 ? i - 1 : 0) + (i == 3 ? -0.05f : i == 4 ? 0.05f : 0.f);
+		const auto [off, high] = std::pair(PILE[i].x, PILE[i].y);
 		const float askew = 0.03f * float(i % 3 - 1);
 		kit.rod({-0.3f, high, off - askew}, {0.3f, high + 0.01f, off + askew}, 0.05f, 0.046f, BARK[i % 3], 10);
-		for (const float end: {-0.302f, 0.302f})
-			kit.cylinder({end, high, off + (end > 0 ? askew : -askew)}, 0.042f, 0.042f, 0.004f, "d8b07c", 10, true, rolled(end > 0 ? -PI / 2 : PI / 2));
+		for (const float end: {-1.f, 1.f})
+			kit.cylinder({0.302f * end, high, off + end * askew}, 0.042f, 0.042f, 0.004f, "d8b07c", 10, true,
+				rolled(-end * PI / 2));
 	}
 }
 
-// A fire throws long shadows over the sand: from there, so far, so wide.
+// Long shadows lie on the sand behind whatever stands around a fire.
 static void throw_shadow(Object& scene, vec3 fire, vec2 from, float length, float wide, float dark) {
 	static const ModelRef square = std::make_shared<Model>([](MeshKit& kit) {
 		kit.quad({-0.5f, -0.5f, 0}, {0.5f, -0.5f, 0}, {0.5f, 0.5f, 0}, {-0.5f, 0.5f, 0}, {});
 	});
 	static const MaterialRef shade = [] {
-		const auto made = std::make_shared<Material>("sprite", Blend::over, -5);
-		made->both_sides = true, made->set("round_fade", 1.f);
+		const auto made = std::make_shared<Material>("sprite", Blend::over);
+		made->both_sides = made->below_figures = true, made->set("round_fade", 1.f);
 		return made;
 	}();
-	const vec2 away = glm::normalize(from - vec2(fire.x, fire.z)), middle = from + 0.42f * length * away;
+	const vec2 away = glm::normalize(from - vec2(fire.x, fire.z)), middle = from + 0.3f * length * away;
 	Shape& thrown = scene.add<Shape>("thrown", square, shade, false);
-	thrown.position = {middle.x, 0.035f, middle.y}, thrown.rotation = {-PI / 2, std::atan2(-away.y, away.x), 0};
-	thrown.scale = {length, wide, 1}, thrown.own = {0.02f, 0.006f, 0.02f, dark};
+	thrown.position = {middle.x, 0.08f, middle.y}, thrown.rotation = {-PI / 2, std::atan2(-away.y, away.x), 0};
+	thrown.scale = {length, wide, 1}, thrown.own = {0.1f, 0.03f, 0.07f, dark};
 }
 
 // What rises from it, up into the dark.
@@ -300,7 +302,7 @@ static void let_sparks_fly(Object& scene, vec3 fire) {
 // A fire on the beach, and the last light on the water. We look south: the right is where x is smaller.
 Picture Moments::evening_sea(const Wanted& wanted) {
 	Studio<Angler> one(Hands::keys, wanted.size, uint64_t(1));
-	one.set({Season::summer, 16, int64_t(wanted.number("time", 2045))});
+	one.set({Season::summer, 16, 2045});
 	set_out(one.state().map_state("beach"), "campfire", {{25, 20}});
 	one.enter("beach", {24, 21}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
@@ -357,24 +359,25 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		lay(draw_firewood, {26.75f, 19.55f}, 0, 0.5f);
 		const vec3 fire(25.5f, 0, 20.4f);
 		for (const CharacterRig* const each: {&he, &friends, &other, &teller})
-			throw_shadow(scene, fire, {each->position.x, each->position.z}, 2.4f, 0.75f, 0.75f);
-		throw_shadow(scene, fire, {dog.position.x, dog.position.z}, 1.7f, 0.6f, 0.6f);
-		throw_shadow(scene, fire, {26.75f, 19.55f}, 1.1f, 0.7f, 0.7f);
+			throw_shadow(scene, fire, {each->position.x, each->position.z}, 3.4f, 1.5f, 2.2f);
+		throw_shadow(scene, fire, {dog.position.x, dog.position.z}, 2.3f, 1.2f, 2);
+		throw_shadow(scene, fire, {26.75f, 19.55f}, 2, 1.3f, 2);
 		const auto strew = [&](const char* what, vec3 at, float size) {
-			Shape& thing = scene.add<Shape>("strewn", std::make_shared<Model>(ModelCache::prop(what)->data(Detail::full)), KitMaterial::shared());
+			Shape& thing = scene.add<Shape>(
+				"strewn", std::make_shared<Model>(ModelCache::prop(what)->data(Detail::full)), KitMaterial::shared());
 			thing.position = {at.x, 0, at.z}, thing.rotation.y = at.y, thing.scale = vec3(size);
 		};
-		strew("sandcastle", {27.5f, 2.6f, 18.9f}, 0.75f), strew("shell_deco", {25.9f, 0.6f, 18.1f}, 0.8f), strew("shell_deco", {24.9f, 2.4f, 17.6f}, 0.7f);
-		throw_shadow(scene, fire, {27.6f, 18.85f}, 1.6f, 0.9f, 0.6f);
+		strew("sandcastle", {27.5f, 2.6f, 18.9f}, 0.75f), strew("shell_deco", {25.9f, 0.6f, 18.1f}, 0.8f),
+			strew("shell_deco", {24.9f, 2.4f, 17.6f}, 0.7f);
+		throw_shadow(scene, fire, {27.6f, 18.85f}, 2.4f, 1.5f, 1.6f);
 		let_sparks_fly(scene, fire);
 		open_sea(one, Skies::EVENING, wanted.number("shore", 22.6f), wanted.number("sun", 0.02f), {27.1f, 62, 1.4f, 1},
-			{24.3f, 36.6f, 0.42f, 0.95f}, wanted.number("high", -0.045f));
+			{24.3f, 36.6f, 0.42f, 0.95f}, -0.045f);
 		View& view = one.game->view;
-		view.tone.exposure *= wanted.number("exposure", 0.48f);
-		view.lamp = {
-			.position = {25.5f, 0.65f, 20}, .colour = "ff7c34", .energy = wanted.number("lamp", 4.6f), .range = 4.2f};
-		view.sun.energy *= wanted.number("sunny", 0.12f), view.ambient_energy *= wanted.number("ambient", 0.34f);
-		view.fill = {.direction = glm::normalize(vec3(0.1f, -0.25f, -1)), .colour = "ff7a6a", .energy = wanted.number("fill", 0.5f)};
+		view.tone.exposure *= 0.48f;
+		view.lamp = {.position = {25.5f, 0.65f, 20}, .colour = "ff7c34", .energy = 5.2f, .range = 4.2f};
+		view.sun.energy *= 0.12f, view.ambient_energy *= 0.18f;
+		view.fill = {.direction = glm::normalize(vec3(0.1f, -0.25f, -1)), .colour = "ff7a6a", .energy = 0.5f};
 	};
 	return one.see(0.6);
 }
