@@ -363,9 +363,9 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		lay(draw_firewood, {26.75f, 19.55f}, 0, 0.5f);
 		const vec3 fire(25.5f, 0, 20.4f);
 		for (const CharacterRig* const each: {&he, &friends, &other, &teller})
-			throw_shadow(scene, fire, {each->position.x, each->position.z}, 3.4f, 1.5f, 2.2f);
+			throw_shadow(scene, fire, {each->position.x, each->position.z}, 4, 2, 0.75f);
 		throw_shadow(scene, fire, {dog.position.x, dog.position.z}, 2.3f, 1.2f, 2);
-		throw_shadow(scene, fire, {26.75f, 19.55f}, 2, 1.3f, 2);
+		throw_shadow(scene, fire, {26.75f, 19.55f}, 2.2f, 1.4f, 1.2f);
 		const auto strew = [&](const char* what, vec3 at, float size) {
 			Shape& thing = scene.add<Shape>(
 				"strewn", std::make_shared<Model>(ModelCache::prop(what)->data(Detail::full)), KitMaterial::shared());
@@ -373,7 +373,7 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		};
 		strew("sandcastle", {27.5f, 2.6f, 18.9f}, 0.75f), strew("shell_deco", {25.9f, 0.6f, 18.1f}, 0.8f),
 			strew("shell_deco", {24.9f, 2.4f, 17.6f}, 0.7f);
-		throw_shadow(scene, fire, {27.6f, 18.85f}, 2.4f, 1.5f, 1.6f);
+		throw_shadow(scene, fire, {27.6f, 18.85f}, 2.6f, 1.7f, 0.9f);
 		let_sparks_fly(scene, fire);
 		open_sea(one, Skies::EVENING, wanted.number("shore", 22.6f), wanted.number("sun", 0.02f), {27.1f, 62, 1.4f, 1},
 			{24.3f, 36.6f, 0.42f, 0.95f}, -0.045f);
