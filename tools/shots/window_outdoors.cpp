@@ -359,7 +359,8 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		Acting::tell_of_a_fish({teller, he, friends, other}, one.eye->position);
 		teller.joint(Joint::hat).rotation.x += 0.25f;
 		const vec3 tip(25.38f, 1, 20.1f);
-		roast(scene, he.joint(Joint::right_hand).to_world({0, -0.02f, 0.02f}), tip);
+		const vec3 hand = he.joint(Joint::right_hand).to_world(PALM_AT);
+		roast(scene, hand, tip), take_handle(he, true, scene, hand, glm::normalize(tip - hand));
 		static_cast<Copies&>(scene.adopt(flames()))  // more tongues: it has been burning for a while
 			.set({flames_at({25.67f, 0.04f, 20.42f}, 0.68f), flames_at({25.33f, 0.04f, 20.4f}, 0.55f)});
 		Creature& dog = sit_dog(scene, {blanket.x + 0.18f, blanket.y + 0.02f}, 1.55f,
