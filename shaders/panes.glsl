@@ -71,7 +71,7 @@ vec3 dusk_outside(vec2 at, float far, float near, float falls) {
 	seen = mix(seen, 0.7 * trees + vec3(0.012, 0.012, 0.022), roof * (1.0 - near));
 	seen += vec3(1.0, 0.5, 0.14) * smoothstep(0.012, -0.004, max(pane.x, pane.y)) * (1.0 - near);
 	// The lamp, what it lights of leaves and lane, and its shine.
-	vec2 off = vec2(mod(at.x + 1.05, 1.5) - 0.75, at.y - 1.63);
+	vec2 off = vec2(mod(at.x + 1.35, 1.5) - 0.75, at.y - 1.63);
 	float away = dot(off, off), lane = smoothstep(1.2, 1.12, at.y + 0.05 * sin(2.3 * at.x));
 	vec3 lamp = vec3(1.0, 0.47, 0.13);
 	trees += lamp * (0.35 * leaves * leaves * exp(-16.0 * away) + 0.24 * lane * exp(-7.0 * off.x * off.x));

@@ -127,7 +127,7 @@ Picture Moments::tavern(const Wanted& wanted) {
 	const vec2 lead = couple - apart, other = couple + apart;
 	arrange(one, {{"dusik", {7.55f, 3.05f}, AROUND + 0.5f, none, Manner::toast, mug},
 					 {"soi", other, AROUND - TURN, pair}, {"taeo", {6.2f, 2.8f}, AROUND + 0.4f, none, Manner::laugh},
-					 {"narae", {13.82f, 2.9f}, AROUND - 0.7f}, {"jihoo", {8, 11}}, {"dasom", {8, 11}}});
+					 {"narae", {13.95f, 2.9f}, AROUND - 0.7f}, {"jihoo", {8, 11}}, {"dasom", {8, 11}}});
 	for (const char* who:
 		{"gichun", "dubong", "sunrye", "gangsan", "mir", "yurang", "cheolmin", "sea", "manseok", "kongi"})
 		one.stand(who, {8, 11}, {0, 1});
@@ -186,7 +186,7 @@ Picture Moments::tavern(const Wanted& wanted) {
 		// Shines hang where the game's own table was, before his legs.
 		put_away(one.game->view.scene, {"air"});
 		add_shine(one.game->view.scene, {11, 0.5f, 1.5f}, 1.5f, {1, 0.5f, 0.16f, 0.4f});
-		add_shine(one.game->view.scene, {13.6f, 1.9f, 1.3f}, 1.1f, {1, 0.62f, 0.26f, 0.45f});
+		add_shine(one.game->view.scene, {13.55f, 1.62f, 1.3f}, 1.1f, {1, 0.62f, 0.26f, 0.45f});
 		// A lamp hangs before the dancers.
 		one.game->view.lamp = {.position = {11.3f, 2.1f, 6.3f}, .colour = "ffc890", .energy = lit, .range = 5};
 		// The fire shines from behind on hair and shoulders, and leaves the corners dark.

@@ -199,8 +199,8 @@ static void rug(MeshKit& kit, const ModelParams& params, Rng&) {
 	const float m = 0.28f * std::min(w, d);
 	diamond(kit, 0.019f, 1.3f * m, m, trim);
 	diamond(kit, 0.022f, 0.7f * m, 0.55f * m, c.lightened(0.12f));
-	diamond(kit, 0.024f, 0.4f * m, 0.3f * m, c.darkened(0.35f));
-	diamond(kit, 0.026f, 0.2f * m, 0.15f * m, trim);
+	diamond(kit, 0.0222f, 0.4f * m, 0.3f * m, c.darkened(0.35f));
+	diamond(kit, 0.0224f, 0.2f * m, 0.15f * m, trim);
 }
 
 static constexpr Recipe rows[] = {
