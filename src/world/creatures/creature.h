@@ -33,10 +33,14 @@ enum class Limb : uint8_t {
 	foot2,
 	foot3,
 	foot4,
+	knee1,  // between leg and foot: front ones bend ahead, hind ones are hocks
+	knee2,
+	knee3,
+	knee4,
 	mound,     // stays on the ground while the body dives
 	grown_up,  // what young ones have not yet: udder, horns, a saddle
 };
-constexpr int LIMBS = 21;
+constexpr int LIMBS = 25;
 
 class Creature : public Object {
 public:

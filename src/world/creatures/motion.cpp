@@ -159,8 +159,11 @@ float CreatureMotion::lowest_of(Limb limb, const mat4& parent) const {
 	if (!joint) return 1e30f;
 	const mat4 at = parent * joint->transform();
 	float low = lowest(at, (*outline)[size_t(limb)]);
-	if (limb >= Limb::leg1 && limb <= Limb::leg4)
-		low = std::min(low, lowest_of(Limb(int(limb) - int(Limb::leg1) + int(Limb::foot1)), at));
+	const auto below = [&](Limb first, Limb next) {
+		const int which = int(limb) - int(first);
+		if (which >= 0 && which < 4) low = std::min(low, lowest_of(Limb(int(next) + which), at));
+	};
+	below(Limb::leg1, creature->joint(Limb::knee1) ? Limb::knee1 : Limb::foot1), below(Limb::knee1, Limb::foot1);
 	return low;
 }
 

@@ -19,6 +19,7 @@ static Limb limb_of(std::string_view name) {
 		{"LegL", Limb::leg1}, {"Feet", Limb::leg1}, {"FootL", Limb::leg1}, {"LegsB", Limb::leg2}, {"LegsR", Limb::leg2},
 		{"LegR", Limb::leg2}, {"FootR", Limb::leg2}, {"AnkleFL", Limb::foot1}, {"AnkleFR", Limb::foot2},
 		{"AnkleBL", Limb::foot3}, {"AnkleBR", Limb::foot4}, {"AnkleL", Limb::foot1}, {"AnkleR", Limb::foot2},
+		{"KneeFL", Limb::knee1}, {"KneeFR", Limb::knee2}, {"KneeBL", Limb::knee3}, {"KneeBR", Limb::knee4},
 		{"Mound", Limb::mound}, {"Udder", Limb::grown_up}, {"Horns", Limb::grown_up}, {"Tack", Limb::grown_up}};
 	for (const auto& one: NAMES)
 		if (one.name == name) return one.limb;

@@ -60,7 +60,7 @@ void twig(MeshKit& kit, vec3 foot, vec3 way, vec3 up, float length, Colour green
 	const vec3 side = glm::normalize(glm::cross(way, up)), tip = foot + length * way;
 	const bool needles = !kit.skips(0.006f);
 	const size_t first = kit.corners.size();
-	const float half = needles ? 0.009f : 0.036f;
+	const float half = needles ? 0.027f : 0.036f;
 	for (const float s: {-1.f, 1.f}) leaf_side(kit, foot, foot + 0.4f * length * way + s * half * side, tip, up, green);
 	if (needles) {
 		constexpr float LONG = 0.05f, APART = 0.016f;
