@@ -139,8 +139,8 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 		View& view = one.game->view;
 		view.values.set("moonlight", 0.05f);
 		view.lamp = {.position = flame + vec3(0.5f, 0.2f, -0.3f), .colour = "ffb070", .energy = 1.3f, .range = 4.4f};
-		view.fill.direction = glm::normalize(vec3(-0.7f, 0.75f, 0.2f));
-		view.fill.colour = "62ccff", view.fill.energy = 1.05f;
+		view.fill.direction = glm::normalize(vec3(-0.6f, 0.85f, 0.25f));
+		view.fill.colour = "5aacff", view.fill.energy = 1.4f;
 		view.tone.exposure *= 0.85f;
 		view.sun.energy *= 0.4f, view.ambient_energy *= 0.6f;
 	};
