@@ -1,5 +1,5 @@
 // On the farm and by the sea.
-#include "window_poses.h"
+#include "window_acting.h"
 #include "window_sky.h"
 
 #include "angler.h"
@@ -59,6 +59,22 @@ static void plant_asters(Object& scene, std::initializer_list<vec3> places) {  /
 	scene.add<Copies>("asters", drawn, KitMaterial::shared()).set(std::move(all));
 }
 
+// A crate with what else the day has brought.
+static void lay_harvest(Object& scene, vec2 place) {
+	const auto add = [&](const ModelRef& model, vec3 at, float wide, vec3 turned) {
+		Shape& thing =
+			scene.add<Shape>("harvest", std::make_shared<Model>(model->data(Detail::full)), KitMaterial::shared());
+		thing.scale = vec3(wide / model->bounds().size().x), thing.rotation = turned;
+		thing.position += vec3(place.x, 0, place.y) + at - thing.to_world(model->bounds().centre());
+		return at.y + 0.5f * thing.scale.y * model->bounds().size().y;
+	};
+	const float lid = add(ModelCache::building("crate"), {0, 0.17f, 0}, 0.5f, {0, 0.3f, 0});
+	add(ModelCache::item("pumpkin"), {-0.08f, lid + 0.13f, -0.04f}, 0.34f, {});
+	add(ModelCache::item("apple"), {0.15f, lid + 0.08f, 0.1f}, 0.18f, {});
+	add(ModelCache::item("corn"), {0.42f, 0.07f, 0.1f}, 0.36f, {-0.9f, 0.5f, 0});
+	add(ModelCache::item("apple"), {0.62f, 0.08f, -0.1f}, 0.18f, {0.4f, 0, 0.3f});
+}
+
 // The pumpkin of a lifetime, in the last sun of a day in fall.
 Picture Moments::fall_farm(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
@@ -75,9 +91,9 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 	farm.soil[{24, 21}].crop.reset();  // the edge of the picture would cut it
 	for (auto& [tile, soil]: farm.soil) {
 		if (!soil.crop) continue;
-		// What stands before the corn is low, or both would be one plant. The nearest bed is of another colour.
-		if (soil.crop->id == "eggplant") soil.crop->id = "yam";
-		else if (soil.crop->id == "yam") soil.crop->id = "wheat";
+		// What stands before the corn is low, or both would be one plant. The nearest bed would be cut by the edge.
+		if (tile.row > 23 && tile.col > 26) soil.crop.reset();
+		else if (soil.crop->id == "eggplant") soil.crop->id = "yam";
 		else if (soil.crop->id == "bok_choy") soil.crop->d = 5 + (7 * tile.col + 5 * tile.row) % 9;
 	}
 	begin(one, std::move(state), {Season::fall, 20, 1640});
@@ -106,6 +122,7 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 		call_back(one,
 			{{{26.2f, 22.7f}, 0.9f}, {{20, 32}, 0}, {{33.3f, 22.5f}, -0.4f}, {{33.4f, 18.5f}, -0.5f}, {{37, 16}, 0}});
 		put_away(one.game->view.scene, {"signpost", "flowers"});
+		lay_harvest(one.game->view.scene, {30.6f, 22.7f});
 		plant_asters(one.game->view.scene,
 			{{32.6f, 22.1f, 1}, {32.9f, 21.7f, 0.9f}, {33.1f, 22, 1.1f}, {34.2f, 22.6f, 1}, {34.5f, 22.2f, 1.1f},
 				{34.8f, 22.5f, 0.9f}, {34.7f, 21.6f, 1}, {35.3f, 21.9f, 1.1f}, {33.9f, 23.4f, 1}, {34.3f, 23.7f, 0.9f},
@@ -345,20 +362,15 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		lay(draw_log, left, SEAT, -0.18f), lay(draw_log, right, SEAT, 0.2f), lay(draw_blanket, blanket, 0, 0.16f);
 		for (CharacterRig* const sits: {&he, &friends, &other})  // on it, not before it
 			sits->position.y += SEAT - (sits->joint(Joint::hips).world_position().y - wanted.number("seat", 0.1f));
-		for (const bool right_one: {false, true}) put_hand(teller, right_one, {0.47f, 0.24f, 0.36f});
+		Acting::tell_of_a_fish({teller, he, friends, other}, one.eye->position);
 		teller.joint(Joint::hat).rotation.x += 0.25f;
-		const vec3 face = teller.to_world({0, 1.15f, 0}), tip(25.38f, 1, 20.1f);
-		put_hand(he, true, {0.27f, 0.1f, 0.27f});
+		const vec3 tip(25.38f, 1, 20.1f);
 		roast(scene, he.joint(Joint::right_hand).to_world({0, -0.02f, 0.02f}), tip);
-		teller.show(Face::glad), he.show(Face::laugh), friends.show(Face::glad), other.show(Face::laugh);
-		glance(he, face, 0.4f), glance(teller, he.to_world({0, 0.9f, 0}), 0.8f);
-		for (CharacterRig* const listens: {&friends, &other}) glance(*listens, face, 0.6f);
 		static_cast<Copies&>(scene.adopt(flames()))  // more tongues: it has been burning for a while
 			.set({flames_at({25.67f, 0.04f, 20.42f}, 0.68f), flames_at({25.33f, 0.04f, 20.4f}, 0.55f)});
 		Creature& dog = sit_dog(scene, {blanket.x + 0.18f, blanket.y + 0.02f}, 1.55f,
 			{30, 1.1f, blanket.y});                // it would know somebody for that fish
 		dog.avatar.own = {1.75f, 1.7f, 1.65f, 0};  // animals are darker at dusk, but not beside a fire
-		for (const bool right_one: {false, true}) put_hand(other, right_one, {0.2f, 0.02f, 0.28f});
 		put_away(scene, {"motes"});
 		lay(draw_firewood, {26.75f, 19.55f}, 0, 0.5f);
 		const vec3 fire(25.5f, 0, 20.4f);
