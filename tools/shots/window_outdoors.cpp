@@ -386,7 +386,7 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 			{24.3f, 36.6f, 0.42f, 0.95f}, -0.045f);
 		View& view = one.game->view;
 		view.tone.exposure *= 0.48f;
-		view.lamp = {.position = {25.5f, 0.65f, 20}, .colour = "ff7c34", .energy = 5.2f, .range = 4.2f};
+		view.lamp = {.position = {25.5f, 0.6f, 20.35f}, .colour = "ff6a1e", .energy = 5.4f, .range = 4.2f};
 		view.sun.energy *= 0.12f, view.ambient_energy *= 0.18f;
 		view.fill = {.direction = glm::normalize(vec3(0.1f, -0.25f, -1)), .colour = "ff7a6a", .energy = 0.5f};
 	};
