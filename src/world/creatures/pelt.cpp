@@ -82,7 +82,9 @@ void Rig::finish() {
 vec3 Rig::collar(vec3 around, const mat3& turn, float width, Colour colour, int part) {
 	const int sides = kit.steps(12, 0.2f);
 	const auto skin = [&](vec3 way) {
-		float far = clay.empty() ? 0 : clay.reach(around, way, part);
+		const float above = 0.04f * glm::smoothstep(0.f, -0.3f, way.y);  // the chest
+		float far =
+			clay.empty() ? 0 : std::min(clay.reach(around, way, Clay::ALL), clay.reach(around, way, part) + above);
 		for (const Ellipsoid& one: flesh) {
 			const vec3 from = (around - one.centre) / one.radii, step = way / one.radii;
 			const float a = glm::dot(step, step), b = glm::dot(from, step), c = glm::dot(from, from) - 1;
