@@ -67,7 +67,17 @@ void Rig::skin(int part, std::span<const vec3> spine, int rings, int sides, cons
 	for (size_t i = 0; i < corners.size(); ++i)  // tips
 		if (!rooted && (i < size_t(sides) || i + size_t(sides) >= corners.size()))
 			corners[i].at = corners[i < size_t(sides) ? 0 : corners.size() - size_t(sides)].at;
+	const size_t first_corner = kit.corners.size();
 	join(kit, corners, sides, paint);
+	if (!rooted) return;
+	// A neck grows out of the trunk: there its hide stays when the head goes down, and stretches.
+	const mat4 back = glm::inverse(frame);
+	const vec3 ahead = glm::normalize(spine[1] - spine[0]), pivot = bones.bones[size_t(current)].pivot;
+	for (size_t i = first_corner; i < kit.corners.size(); ++i) {
+		const vec3 at = apply(back, kit.corners[i].position) + pivot;
+		if (glm::dot(at - spine[0], ahead) < 0.004f)
+			kit.corners[i].position = apply(frame, at), kit.corners[i].joint = 0;
+	}
 }
 
 void Rig::set_eyes(int part, vec3 from, vec3 way, float size, Colour iris, float white) {

@@ -75,6 +75,9 @@ void Rig::finish() {
 		if (limb && !clay.empty()) here = Pelt::sleek;  // hair would be torn at the knees
 		if (pelt == Pelt::patches && limb) here = Pelt(int(pelt) + 1 + int(root->limb) - int(Limb::leg1));
 		if (pelt == Pelt::patches && bone.limb == Limb::head) here = Pelt::patched_head;
+		const size_t triangle = i - (i - first) % 3;  // patterns would be torn between two joints
+		for (size_t other = triangle; other < triangle + 3; ++other)
+			if (!clay.empty() && kit.corners[other].joint != corner.joint) here = Pelt::sleek;
 		if (corner.kind == KIND_CLOTH) corner.colour.a = 1 - (20 + float(here)) / 255;
 	}
 }
