@@ -11,7 +11,8 @@ void aim_tool(CharacterRig&, Grip, std::optional<HumanAction>, float action_time
 
 // Shoulder and elbow turn until the hand is at a place of the torso's frame; the elbow goes toward the third. Heads are
 // large and arms short, so an arm grows for what it does not reach. 0: nothing changes, 1: it is there.
-void reach_for(CharacterRig&, bool right, vec3 place, vec3 elbow, float amount);
+// `slack`: it grows for so many times the way, and the elbow keeps clear of the chest.
+void reach_for(CharacterRig&, bool right, vec3 place, vec3 elbow, float amount, float slack = 1);
 
 // As long as this many times an arm at rest. HumanMotion takes it back.
 void grow_arm(CharacterRig&, bool right, float times);
@@ -36,3 +37,8 @@ bool is_empty(const CharacterRig&, bool right_hand);
 // Two who face each other hold both hands, before the chest of the smaller one, and look at each other. After both have
 // moved; best PAIR_APART.
 void join_hands(CharacterRig&, CharacterRig&);
+
+// The turn of an object, as it is told by its three angles, and back. turn_part: by so much of the way toward another one.
+mat3 turned_by(vec3 rotation);
+vec3 rotation_of(const mat3&);
+void turn_part(Object&, const mat3& to, float amount);

@@ -238,7 +238,6 @@ Look Outfits::in_sunday_best(Look look, Joint joint) {
 Look Outfits::in_wool(Look look, Joint joint) {
 	using enum Joint;
 	if (joint == left_forearm || joint == right_forearm) look.skin = look.shirt;
-	if (joint == left_hand || joint == right_hand) look.skin = wool_of(look);
 	if (look.dress && joint >= left_leg && joint <= right_shin) look.skin = look.pants;
 	return look;
 }
