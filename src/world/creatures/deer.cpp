@@ -8,8 +8,8 @@ static void shape_deer(Clay& clay) {
 	clay.add({0, 0.775f, -0.07f}, {0.18f, 0.18f, 0.35f});
 	clay.add({0, 0.8f, 0.2f}, {0.155f, 0.195f, 0.19f});
 	clay.add({0, 0.82f, -0.33f}, {0.16f, 0.165f, 0.16f});
-	clay.pair({0.125f, 0.67f, 0.26f}, {0.07f, 0.22f, 0.11f});
-	clay.pair({0.125f, 0.68f, -0.32f}, {0.075f, 0.23f, 0.14f});
+	clay.pair({0.125f, 0.74f, 0.26f}, {0.07f, 0.16f, 0.11f});
+	clay.pair({0.125f, 0.74f, -0.32f}, {0.075f, 0.165f, 0.14f});
 	clay.next();
 	clay.add({0, 0.92f, 0.38f}, {0.095f, 0.2f, 0.13f}, pitched(0.55f));
 	clay.add({0, 1.07f, 0.48f}, {0.072f, 0.19f, 0.09f}, pitched(0.5f));

@@ -85,8 +85,8 @@ static void shape_goat(Clay& clay) {
 	clay.add({0, 0.735f, -0.07f}, {0.235f, 0.235f, 0.35f});
 	clay.add({0, 0.77f, 0.19f}, {0.19f, 0.22f, 0.2f});
 	clay.add({0, 0.8f, -0.32f}, {0.19f, 0.18f, 0.17f});
-	clay.pair({0.15f, 0.65f, 0.26f}, {0.08f, 0.22f, 0.12f});
-	clay.pair({0.15f, 0.66f, -0.32f}, {0.084f, 0.23f, 0.145f});
+	clay.pair({0.15f, 0.7f, 0.26f}, {0.08f, 0.165f, 0.12f});
+	clay.pair({0.15f, 0.705f, -0.32f}, {0.084f, 0.17f, 0.145f});
 	clay.next();
 	clay.add({0, 0.93f, 0.4f}, {0.1f, 0.22f, 0.13f}, pitched(0.6f));
 	clay.next();
