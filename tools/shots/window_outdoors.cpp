@@ -1,5 +1,6 @@
 // On the farm and by the sea.
-#include "window_poses.h"
+#include "window_acting.h"
+#include "window_lake.h"
 #include "window_sky.h"
 
 #include "angler.h"
@@ -152,17 +153,6 @@ static void shed_water(Object& scene, vec3 fish) {
 		.set(std::move(all));
 }
 
-static void turn_all(Object& among, std::string_view name, float by) {
-	for (const auto& thing: among.children()) {
-		turn_all(*thing, name, by);
-		auto* const known = thing->name == name ? dynamic_cast<Copies*>(thing.get()) : nullptr;
-		if (!known) continue;
-		std::vector<Copies::Copy> all = known->copies();
-		for (Copies::Copy& each: all) each.at = each.at * placed(vec3(0), by);
-		known->set(std::move(all));
-	}
-}
-
 // He has a fish on the hook.
 Picture Moments::lake(const Wanted& wanted) {
 	Studio<Angler> one(Hands::keys, wanted.size, uint64_t(1));
@@ -173,7 +163,6 @@ Picture Moments::lake(const Wanted& wanted) {
 	one.play.seconds(1);
 	one.aim({26, 18}, 9);
 	pick_all(one);
-	turn_all(one.game->view.scene, "moored_boat", wanted.number("boat", 3.3f));  // its bow toward us
 	gaze(one, wanted, {26.4f, 2, 28}, {26.3f, 1.45f, 16}, 27);
 	one.finish = [&one] {
 		Object& scene = one.game->view.scene;
@@ -217,7 +206,12 @@ Picture Moments::lake(const Wanted& wanted) {
 					duck->joint(wing)->rotation = {-0.3f, 0, wing == Limb::left_wing ? -1.3f : 1.3f};
 			else duck->joint(Limb::head)->rotation.y = -1.2f, duck->scale = vec3(0.9f);
 		}
-		open_country(one, Skies::MOUNTAIN);
+		open_country(one, Skies::MOUNTAIN, 0.3f);
+		add_peaks(scene, one.eye->position), add_shoulder(scene), add_foot(scene), add_fall(scene);
+		clear_near(scene, "reeds", {26.2f, 22.2f}, 1.4f);  // right before the eye
+		put_away(scene, {"moored_boat"}), moor_boat(scene, {26.45f, 17.2f}, -0.5f, {25.07f, 0.55f, 18.05f});
+		one.game->view.sun.direction = glm::normalize(vec3(0.9f, -0.85f, -0.8f));
+		mirror_land(one.game->view, Window::size());
 	};
 	return one.see(0.3);
 }
@@ -279,10 +273,51 @@ static void draw_blanket(MeshKit& kit) {
 		}
 }
 
+static void draw_firewood(MeshKit& kit) {
+	constexpr Colour BARK[] = {"7a5a3c", "8f6c48", "6a4e36"};
+	kit.kind = KIND_WOOD;
+	constexpr vec2 PILE[] = {{-0.1f, 0.05f}, {0, 0.05f}, {0.1f, 0.05f}, {-0.05f, 0.135f}, {0.05f, 0.135f}, {0, 0.215f}};
+	for (int i = 0; i < 6; ++i) {
+		const auto [off, high] = std::pair(PILE[i].x, PILE[i].y);
+		const float askew = 0.03f * float(i % 3 - 1);
+		kit.rod({-0.3f, high, off - askew}, {0.3f, high + 0.01f, off + askew}, 0.05f, 0.046f, BARK[i % 3], 10);
+		for (const float end: {-1.f, 1.f})
+			kit.cylinder({0.302f * end, high, off + end * askew}, 0.042f, 0.042f, 0.004f, "d8b07c", 10, true,
+				rolled(-end * PI / 2));
+	}
+}
+
+// Long shadows lie on the sand behind whatever stands around a fire.
+static void throw_shadow(Object& scene, vec3 fire, vec2 from, float length, float wide, float dark) {
+	static const ModelRef square = std::make_shared<Model>([](MeshKit& kit) {
+		kit.quad({-0.5f, -0.5f, 0}, {0.5f, -0.5f, 0}, {0.5f, 0.5f, 0}, {-0.5f, 0.5f, 0}, {});
+	});
+	static const MaterialRef shade = [] {
+		const auto made = std::make_shared<Material>("sprite", Blend::over);
+		made->both_sides = made->below_figures = true, made->set("round_fade", 1.f);
+		return made;
+	}();
+	const vec2 away = glm::normalize(from - vec2(fire.x, fire.z)), middle = from + 0.3f * length * away;
+	Shape& thrown = scene.add<Shape>("thrown", square, shade, false);
+	thrown.position = {middle.x, 0.08f, middle.y}, thrown.rotation = {-PI / 2, std::atan2(-away.y, away.x), 0};
+	thrown.scale = {length, wide, 1}, thrown.own = {0.1f, 0.03f, 0.07f, dark};
+}
+
+// What rises from it, up into the dark.
+static void let_sparks_fly(Object& scene, vec3 fire) {
+	Rng rng(12);
+	for (int i = 0; i < 46; ++i) {
+		const auto up = float(rng.real()), turn = float(rng.real(0, 6.3)), size = float(rng.real(0.03, 0.075));
+		const float out = 0.12f + 0.5f * up * float(rng.real());
+		const vec3 at = fire + vec3(out * std::cos(turn) - 0.5f * up * up, 0.8f + 2.3f * up, out * std::sin(turn));
+		add_shine(scene, at, size, {1.5f, 0.92f, 0.4f, 1 - 0.7f * up});
+	}
+}
+
 // A fire on the beach, and the last light on the water. We look south: the right is where x is smaller.
 Picture Moments::evening_sea(const Wanted& wanted) {
 	Studio<Angler> one(Hands::keys, wanted.size, uint64_t(1));
-	one.set({Season::summer, 16, int64_t(wanted.number("time", 2045))});
+	one.set({Season::summer, 16, 2045});
 	set_out(one.state().map_state("beach"), "campfire", {{25, 20}});
 	one.enter("beach", {24, 21}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
@@ -321,28 +356,38 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		lay(draw_log, left, SEAT, -0.18f), lay(draw_log, right, SEAT, 0.2f), lay(draw_blanket, blanket, 0, 0.16f);
 		for (CharacterRig* const sits: {&he, &friends, &other})  // on it, not before it
 			sits->position.y += SEAT - (sits->joint(Joint::hips).world_position().y - wanted.number("seat", 0.1f));
-		for (const bool right_one: {false, true}) put_hand(teller, right_one, {0.47f, 0.24f, 0.36f});
+		Acting::tell_of_a_fish({teller, he, friends, other}, one.eye->position);
 		teller.joint(Joint::hat).rotation.x += 0.25f;
-		const vec3 face = teller.to_world({0, 1.15f, 0}), tip(25.38f, 1, 20.1f);
-		put_hand(he, true, {0.27f, 0.1f, 0.27f});
+		const vec3 tip(25.38f, 1, 20.1f);
 		roast(scene, he.joint(Joint::right_hand).to_world({0, -0.02f, 0.02f}), tip);
-		teller.show(Face::glad), he.show(Face::laugh), friends.show(Face::glad), other.show(Face::laugh);
-		glance(he, face, 0.4f), glance(teller, he.to_world({0, 0.9f, 0}), 0.8f);
-		for (CharacterRig* const listens: {&friends, &other}) glance(*listens, face, 0.6f);
 		static_cast<Copies&>(scene.adopt(flames()))  // more tongues: it has been burning for a while
 			.set({flames_at({25.67f, 0.04f, 20.42f}, 0.68f), flames_at({25.33f, 0.04f, 20.4f}, 0.55f)});
 		Creature& dog = sit_dog(scene, {blanket.x + 0.18f, blanket.y + 0.02f}, 1.55f,
 			{30, 1.1f, blanket.y});                // it would know somebody for that fish
 		dog.avatar.own = {1.75f, 1.7f, 1.65f, 0};  // animals are darker at dusk, but not beside a fire
-		for (const bool right_one: {false, true}) put_hand(other, right_one, {0.2f, 0.02f, 0.28f});
 		put_away(scene, {"motes"});
+		lay(draw_firewood, {26.75f, 19.55f}, 0, 0.5f);
+		const vec3 fire(25.5f, 0, 20.4f);
+		for (const CharacterRig* const each: {&he, &friends, &other, &teller})
+			throw_shadow(scene, fire, {each->position.x, each->position.z}, 4, 2, 0.75f);
+		throw_shadow(scene, fire, {dog.position.x, dog.position.z}, 2.3f, 1.2f, 2);
+		throw_shadow(scene, fire, {26.75f, 19.55f}, 2.2f, 1.4f, 1.2f);
+		const auto strew = [&](const char* what, vec3 at, float size) {
+			Shape& thing = scene.add<Shape>(
+				"strewn", std::make_shared<Model>(ModelCache::prop(what)->data(Detail::full)), KitMaterial::shared());
+			thing.position = {at.x, 0, at.z}, thing.rotation.y = at.y, thing.scale = vec3(size);
+		};
+		strew("sandcastle", {27.5f, 2.6f, 18.9f}, 0.75f), strew("shell_deco", {25.9f, 0.6f, 18.1f}, 0.8f),
+			strew("shell_deco", {24.9f, 2.4f, 17.6f}, 0.7f);
+		throw_shadow(scene, fire, {27.6f, 18.85f}, 2.6f, 1.7f, 0.9f);
+		let_sparks_fly(scene, fire);
 		open_sea(one, Skies::EVENING, wanted.number("shore", 22.6f), wanted.number("sun", 0.02f), {27.1f, 62, 1.4f, 1},
-			{24.3f, 36.6f, 0.42f, 0.95f}, wanted.number("high", -0.045f));
+			{24.3f, 36.6f, 0.42f, 0.95f}, -0.045f);
 		View& view = one.game->view;
-		view.tone.exposure *= wanted.number("exposure", 0.5f);
-		view.lamp = {
-			.position = {25.5f, 0.7f, 19.9f}, .colour = "ff7c34", .energy = wanted.number("lamp", 4.5f), .range = 5.2f};
-		view.sun.energy *= wanted.number("sunny", 0.3f), view.ambient_energy *= wanted.number("ambient", 0.6f);
+		view.tone.exposure *= 0.48f;
+		view.lamp = {.position = {25.5f, 0.65f, 20}, .colour = "ff7c34", .energy = 5.2f, .range = 4.2f};
+		view.sun.energy *= 0.12f, view.ambient_energy *= 0.18f;
+		view.fill = {.direction = glm::normalize(vec3(0.1f, -0.25f, -1)), .colour = "ff7a6a", .energy = 0.5f};
 	};
 	return one.see(0.6);
 }
