@@ -360,6 +360,7 @@ vec4 shade(Piece piece) {
 #endif
 	vec3 result = matter.colour * light;
 #ifdef JOINTED  // light that goes into skin comes out of it red, where it turns away from the eye and in its own shade
+	if (is_jelly(piece)) result = shine_through(piece, matter.colour, normal, to_eye, light, result);
 	if (is_skin(pelt_of(piece))) {
 		float warm = smoothstep(0.04, 0.25, matter.colour.r - matter.colour.b), around = 1.0 - abs(dot(normal, to_eye));
 		float shaded = smoothstep(0.5, -0.4, dot(normal, to_sun.xyz));
