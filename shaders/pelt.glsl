@@ -1,6 +1,6 @@
 // What grows on creatures, told by the opacity of their corners (Pelt in creatures/rig.h). Patterns lie in the frame of
 // each joint, so they move with it.
-const float FUR = 22.0, WOOL = 23.0, FEATHERS = 24.0, DAPPLES = 25.0;
+const float FUR = 22.0, WOOL = 23.0, FEATHERS = 24.0, DAPPLES = 25.0, SLEEK = 32.0;
 
 float pelt_of(Piece piece) { return is(piece.kind, CLOTH) ? floor((1.0 - piece.colour.a) * 255.0 + 0.5) : 0.0; }
 
@@ -102,6 +102,10 @@ void leave_outdoors(float stuff, Piece piece, inout Matter made) {
 
 void grow_pelt(float pelt, vec3 p, inout Matter made) {
 	made.soft = 0.3, made.gloss = 0.0;
+	if (pelt == SLEEK) {  // one clean colour, with fine hairs for whoever is close
+		made.colour *= 0.94 + 0.12 * noise(p * vec3(62.0, 46.0, 15.0));
+		return;
+	}
 	float broad = noise(p * 6.5);
 	if (pelt == WOOL) {  // locks that curl: bright ridges with dark furrows between them
 		float curl = abs(noise(p * 13.0 + 1.5 * broad) - 0.5) + 0.5 * abs(noise(p * 24.0) - 0.5);

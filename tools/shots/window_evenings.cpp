@@ -148,7 +148,7 @@ Picture Moments::tavern(const Wanted& wanted) {
 	snare.position = {stage.x, 0, stage.y}, snare.rotation.y = FACING;
 	Creature& dog = one.game->entities->add<Creature>("dog");  // dances too
 	dog.position = {9.8f, 0, 5.05f}, dog.rotation.y = 0.85f;
-	dog.add<CreatureMotion>(dog);
+	dog.add<CreatureMotion>(dog).set_loop(CreatureLoop::dance);
 	Shape& pumpkin = one.game->entities->add<Shape>("Pumpkin", ModelCache::item("pumpkin"), KitMaterial::shared());
 	pumpkin.position = {8.5f, 1.02f, 4.4f}, pumpkin.scale = vec3(1.1f);
 	one.finish = [&one, stage, lead, other, wanted_time = wanted.number("time", 1940), lit = wanted.number("lit", 1.6f),
@@ -170,9 +170,9 @@ Picture Moments::tavern(const Wanted& wanted) {
 		he.show(Face::laugh), she.show(Face::laugh);
 		for (const auto& part: dog.children())
 			if (auto* const motion = dynamic_cast<CreatureMotion*>(part.get())) {
-				for (int i = 0; i < 12; ++i) motion->advance(0.05f);
+				for (int i = 0; i < 30; ++i) motion->advance(0.05f);
 			}
-		if (Object* const eyes = dog.joint(Limb::eyes)) eyes->scale.y = 1;  // nobody blinks
+		show_closely(dog, he.to_world({0, 0.9f, 0}));
 		for (const char* who: {"dusik", "narae"}) glance(*one.people().body(who), he.to_world({0.4f, 0.9f, 0}), 0.7f);
 		glance(*one.people().body("taeo"), one.people().body("dusik")->to_world({0, 1, 0}), 0.7f);  // a good joke
 		for (const bool right: {false, true})                                                       // she claps to it

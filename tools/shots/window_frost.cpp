@@ -64,8 +64,12 @@ void build_snowman(Studio<>& one, vec2 at, float yaw, vec3 body) {
 	add(scene, "body", draw_body, body, 0.1f, 0.86f);
 	for (const char* who: {"kongi", "narae"}) glance(*one.people().body(who), ball, 0.7f);
 	he.joint(Joint::head).rotation = {-0.2f, -0.5f, 0};
-	Creature& dog = sit_dog(scene, {at.x - 1.45f, at.y + 0.5f}, 1, ball);
-	dog.scale = vec3(1.05f);
+	Creature& dog = scene.add<Creature>("dog", ModelParams{.color = "gold"});  // what a stick, up there
+	dog.position = body + vec3(0.66f, -body.y, 0.3f), dog.rotation.y = -1.35f;
+	CreatureMotion& begs = dog.add<CreatureMotion>(dog);
+	begs.set_loop(CreatureLoop::dance);
+	for (int i = 0; i < 30; ++i) begs.advance(0.05f);
+	show_closely(dog, ball);
 	light_up(one, he, 0.5f);
 }
 

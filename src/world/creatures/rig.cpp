@@ -11,14 +11,15 @@ static Limb limb_of(std::string_view name) {
 		Limb limb;
 	} NAMES[] = {{"Body", Limb::body}, {"Head", Limb::head}, {"Eyes", Limb::eyes}, {"Jaw", Limb::jaw},
 		{"Mouth", Limb::jaw}, {"Ears", Limb::ears}, {"Plume", Limb::ears}, {"Flame", Limb::ears}, {"Fuzz", Limb::ears},
-		{"Tail", Limb::tail}, {"Tentacles", Limb::tail}, {"WingL", Limb::left_wing}, {"WingR", Limb::right_wing},
-		{"ArmL", Limb::left_arm}, {"ClawL", Limb::left_arm}, {"PawL", Limb::left_arm}, {"ArmR", Limb::right_arm},
-		{"ClawR", Limb::right_arm}, {"PawR", Limb::right_arm}, {"Cap", Limb::cap}, {"Crown", Limb::cap},
-		{"Shell", Limb::cap}, {"LegFL", Limb::leg1}, {"LegFR", Limb::leg2}, {"LegBL", Limb::leg3},
+		{"Tail", Limb::tail}, {"Tip", Limb::tip}, {"Tentacles", Limb::tail}, {"WingL", Limb::left_wing},
+		{"WingR", Limb::right_wing}, {"ArmL", Limb::left_arm}, {"ClawL", Limb::left_arm}, {"PawL", Limb::left_arm},
+		{"ArmR", Limb::right_arm}, {"ClawR", Limb::right_arm}, {"PawR", Limb::right_arm}, {"Cap", Limb::cap},
+		{"Crown", Limb::cap}, {"Shell", Limb::cap}, {"LegFL", Limb::leg1}, {"LegFR", Limb::leg2}, {"LegBL", Limb::leg3},
 		{"LegBR", Limb::leg4}, {"LegsF", Limb::leg1}, {"LegsA", Limb::leg1}, {"LegsL", Limb::leg1},
 		{"LegL", Limb::leg1}, {"Feet", Limb::leg1}, {"FootL", Limb::leg1}, {"LegsB", Limb::leg2}, {"LegsR", Limb::leg2},
 		{"LegR", Limb::leg2}, {"FootR", Limb::leg2}, {"AnkleFL", Limb::foot1}, {"AnkleFR", Limb::foot2},
 		{"AnkleBL", Limb::foot3}, {"AnkleBR", Limb::foot4}, {"AnkleL", Limb::foot1}, {"AnkleR", Limb::foot2},
+		{"KneeFL", Limb::knee1}, {"KneeFR", Limb::knee2}, {"KneeBL", Limb::knee3}, {"KneeBR", Limb::knee4},
 		{"Mound", Limb::mound}, {"Udder", Limb::grown_up}, {"Horns", Limb::grown_up}, {"Tack", Limb::grown_up}};
 	for (const auto& one: NAMES)
 		if (one.name == name) return one.limb;

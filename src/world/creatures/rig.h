@@ -31,7 +31,8 @@ struct Skeleton {
 	};
 	std::vector<Bone> bones;
 	std::vector<Marker> markers;
-	vec2 shade;  // half its width and half its length
+	vec2 shade;          // half its width and half its length
+	bool bends = false;  // it has one skin over its joints, see Plush
 
 	int find(std::string_view bone) const;  // -1: there is none
 };
@@ -56,7 +57,7 @@ struct Ellipsoid {
 };
 
 // What grows on it. The opacity of its corners tells the shader (pelt.glsl).
-enum class Pelt : uint8_t { none, skin, fur, wool, feathers, dapples };
+enum class Pelt : uint8_t { none, skin, fur, wool, feathers, dapples, sleek = 12 };
 
 mat4 about(vec3 point, const mat3& turn);
 mat3 facing(vec3 direction);    // turns +z there, and keeps up above
@@ -111,6 +112,7 @@ public:
 	void legs(const Legs&);
 
 private:
+	friend class Plush;
 	void leg(vec3 hip, const Legs&, bool hind);
 	void finish();
 

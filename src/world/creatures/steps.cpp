@@ -6,6 +6,7 @@
 static vec2 flat(vec3 at) { return {at.x, at.z}; }
 
 static Limb ankle_of(Limb leg) { return Limb(int(leg) - int(Limb::leg1) + int(Limb::foot1)); }
+static Limb knee_of(Limb leg) { return Limb(int(leg) - int(Limb::leg1) + int(Limb::knee1)); }
 
 // How far a hind or fore foot is behind the first, as parts of a cycle. Walking, each foot comes a quarter after the
 // other; trotting, they go in pairs across; at a gallop the hind pair is followed by the front pair.
@@ -142,6 +143,22 @@ static vec3 turn_of(vec3 way) {
 		std::atan2(-way.z, -way.y), 0, std::asin(std::clamp(way.x / std::max(glm::length(way), 0.001f), -1.f, 1.f))};
 }
 
+// Folds a leg at its knee until its foot is that far from the hip. Answers how much it must be stretched besides.
+static float bend(const Creature& creature, Limb limb, Object& knee, vec3 straight, float far, float amount) {
+	const vec3 hip = creature.pivot(limb), middle = creature.pivot(knee_of(limb));
+	const float thigh = glm::distance(hip, middle), shin = glm::distance(middle, hip + straight);
+	const float most = 0.999f * (thigh + shin), reached = std::clamp(far, 0.3f * most, most);
+	const auto angle = [](float beside, float other, float across) {  // of a triangle, between the first two
+		const float cosine = (beside * beside + other * other - across * across) / (2 * beside * other);
+		return std::acos(std::clamp(cosine, -1.f, 1.f));
+	};
+	const float ahead = limb == Limb::leg1 || limb == Limb::leg2 ? 1 : -1, rest = glm::length(straight);
+	creature.joint(limb)->rotation.x -= ahead * amount * (angle(thigh, reached, shin) - angle(thigh, rest, shin));
+	knee.rotation.x =
+		glm::mix(knee.rotation.x, ahead * (angle(thigh, shin, rest) - angle(thigh, shin, reached)), amount);
+	return far / reached;
+}
+
 void Steps::plant(const Creature& creature, const Outline& outline, const CreaturePose& pose) {
 	if (feet.empty() || pose.loose > 0.999f) return;
 	const float size = creature.avatar.scale.x, stands = 1 - pose.loose;
@@ -160,6 +177,7 @@ void Steps::plant(const Creature& creature, const Outline& outline, const Creatu
 			const vec2 dragged = flat(below) + behind * (most / far);
 			at.x = dragged.x, at.z = dragged.y;
 		}
+		if (pose.rests > 0) at = glm::mix(at, pose.feet[size_t(foot.leg) - size_t(Limb::leg1)], pose.rests);
 		if (shifts) {  // it hangs a little lower than the body, then comes along
 			at.y = std::max(at.y, apply(body, foot.home).y - 0.12f * creature.height / size);
 			const mat3 level = glm::transpose(unscaled(body));
@@ -172,11 +190,15 @@ void Steps::plant(const Creature& creature, const Outline& outline, const Creatu
 		const float sole = creature.joint(ankle) ? creature.pivot(ankle).y : 0;  // its height
 		const vec3 hip = apply(body, leg.position), straight = foot.home + vec3(0, sole, 0) - creature.pivot(foot.leg);
 		const float rest = glm::length(straight);
-		at.y = std::max(at.y + sole, hip.y - 1.06f * rest);  // too high above the ground to reach it
+		at.y =
+			std::max(at.y + sole, hip.y - (1.06f + 0.2f * pose.rests) * rest);  // too high above the ground to reach it
 		const vec3 way = apply(into_body, at) - leg.position;
 		leg.rotation = glm::mix(leg.rotation, turn_of(way) - turn_of(straight), stands);
-		leg.scale.y = glm::mix(leg.scale.y, std::clamp(glm::length(way) / rest, 0.3f, 1.4f), stands);
-		const mat4 there = body * leg.transform();
+		Object* const knee = creature.joint(knee_of(foot.leg));
+		const float stretched =
+			knee ? bend(creature, foot.leg, *knee, straight, glm::length(way), stands) : glm::length(way) / rest;
+		leg.scale.y = glm::mix(leg.scale.y, std::clamp(stretched, 0.3f, 1.4f), stands);
+		const mat4 there = body * leg.transform() * (knee ? knee->transform() : mat4(1));
 		if (Object* flat_foot = creature.joint(ankle)) {  // lies flat; in the air its toes hang
 			const vec3 turned_back = angles_of(glm::transpose(unscaled(there)));
 			flat_foot->rotation = (turned_back + vec3(0.5f * foot.lifted, 0, 0)) * stands;
