@@ -95,7 +95,8 @@ uint8_t Plush::place_of(vec3 point) const {
 }
 
 void Plush::blush(vec3 cheek, float size, Colour colour) {
-	paint_both(cheek, vec3(size), colour.faded(0.55f), 0.8f * size);
+	const float pale = 0.3f + 0.3f * (base.r + base.g + base.b) / 3;  // dark fur hides most of it
+	paint_both(cheek, vec3(size), colour.faded(pale), 0.8f * size);
 }
 
 // ---- drawing it
