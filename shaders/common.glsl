@@ -37,6 +37,7 @@ struct Point {
 	float grown;          // how much wider the thing is than its model
 	vec4 own;             // four numbers of this one thing
 	vec3 root;            // where the thing stands
+	mat3 frame;           // its own axes in the world, as long as it has grown
 };
 
 struct Piece {

@@ -40,6 +40,7 @@ void main() {
 	point.grown = length(x);
 	point.own = own;
 	point.root = vec3(r0.w, r1.w, r2.w);
+	point.frame = mat3(x, y, z);
 	place(point);
 	through_at = point.at;
 	through_normal = point.normal;

@@ -96,18 +96,22 @@ TEST_CASE("all signs of a kind are one call, and are made anew when their sheet 
 	CHECK(signs.ink() == before);
 }
 
-TEST_CASE("a name becomes as large as its board allows, also when the language changes") {
-	Signs signs;
-	TextSign& label = signs.view.scene.add<TextSign>("text", "海", TextStyle{}, Ink{"00ff00"});
-	label.board = {4, 1};
-	const vec2 low = signs.extent();
-	CHECK(low.y > 0.6f);
-	CHECK(low.y <= 1);
-	label.set_text("Tienda del pueblo, abierta");
-	const vec2 wide = signs.extent();
-	CHECK(wide.x > 3.4f);
-	CHECK(wide.x <= 4);
-	CHECK(wide.y < low.y);
+TEST_CASE("a name becomes as large as its board allows, printed or painted, also when the language changes") {
+	for (const bool by_hand: {false, true}) {
+		CAPTURE(by_hand);
+		Signs signs;
+		const TextStyle style{.font = {by_hand ? Weight::painted : Weight::regular}};
+		TextSign& label = signs.view.scene.add<TextSign>("text", "海", style, Ink{"00ff00"});
+		label.board = {4, 1}, label.by_hand = by_hand;
+		const vec2 low = signs.extent();
+		CHECK(low.y > 0.6f);
+		CHECK(low.y <= 1);
+		label.set_text("Tienda del pueblo, abierta");
+		const vec2 wide = signs.extent();
+		CHECK(wide.x > 3.4f);
+		CHECK(wide.x <= 4);
+		CHECK(wide.y < low.y);
+	}
 }
 
 TEST_CASE("floating words and pictures keep their colour at every hour; the brightest are dimmed as a whole") {

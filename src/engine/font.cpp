@@ -8,8 +8,9 @@
 #include FT_OUTLINE_H
 
 namespace {
-enum File : uint8_t { korean_thin, korean_regular, chinese, japanese, logo, FILES };
-constexpr const char* FILE_NAMES[FILES] = {"korean-thin", "korean-regular", "chinese", "japanese", "logo"};
+enum File : uint8_t { korean_thin, korean_regular, chinese, japanese, logo, signs, signs_japanese, FILES };
+constexpr const char* FILE_NAMES[FILES] = {
+	"korean-thin", "korean-regular", "chinese", "japanese", "logo", "signs", "signs-japanese"};
 
 // A file and by how much its letters are grown, in parts of the size. The files are thin, so that strokes end round
 // and both weights come from few files.
@@ -20,7 +21,7 @@ struct Cutting {
 constexpr Cutting KOREAN[] = {{korean_thin, 0.027f}, {korean_regular, 0.022f}};
 constexpr Cutting CHINESE[] = {{chinese, 0.013f}, {chinese, 0.030f}};
 constexpr Cutting JAPANESE[] = {{japanese, 0.013f}, {japanese, 0.030f}};
-constexpr Cutting LOGO = {logo, 0.010f};
+constexpr Cutting LOGO = {logo, 0.010f}, SIGNS = {signs, 0.004f}, SIGNS_JAPANESE = {signs_japanese, 0.004f};
 
 constexpr char32_t FIRST_WIDE = 0x2E80;  // from here on letters stand in boxes of equal width
 constexpr float LARGE = 40;              // pixels; from here on letters are sharp without help
@@ -52,7 +53,9 @@ std::unordered_map<uint64_t, Glyph> glyphs;
 unsigned atlas_generation = 0;
 
 // Of the alphabet and its signs. The Chinese and Japanese files have only letters as wide as the size.
-bool narrow(char32_t letter, File file) { return letter < FIRST_WIDE && file != chinese && file != japanese; }
+bool narrow(char32_t letter, File file) {
+	return letter < FIRST_WIDE && file != chinese && file != japanese && file != signs_japanese;
+}
 
 FT_Face open(File file) {
 	Face& face = faces[file];
@@ -91,11 +94,16 @@ static const Letter& find(char32_t letter, Font font) {
 	Letter& found = place->second;
 	if (!added) return found;
 	const size_t bold = font.weight != Weight::regular;
-	Cutting order[] = {LOGO, KOREAN[bold], CHINESE[bold], JAPANESE[bold]};
-	if (script == Script::chinese) std::swap(order[1], order[2]);
-	if (script == Script::japanese) std::rotate(order + 1, order + 3, order + 4);
-	for (size_t i = font.weight == Weight::logo ? 0 : 1; i < 4; ++i)
-		if (take_from(order[i], letter, found)) return found;
+	if (font.weight == Weight::logo && take_from(LOGO, letter, found)) return found;
+	if (font.weight == Weight::painted) {
+		if (script == Script::japanese && take_from(SIGNS_JAPANESE, letter, found)) return found;
+		if (take_from(SIGNS, letter, found)) return found;
+	}
+	Cutting order[] = {KOREAN[bold], CHINESE[bold], JAPANESE[bold]};
+	if (script == Script::chinese) std::swap(order[0], order[1]);
+	if (script == Script::japanese) std::rotate(order, order + 2, order + 3);
+	for (const Cutting& each: order)
+		if (take_from(each, letter, found)) return found;
 	return found;
 }
 

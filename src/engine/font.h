@@ -5,7 +5,7 @@
 // Who is asked first. The same letter looks different in China and in Japan: 海. Korean letters also serve English and
 // Spanish; what one script lacks comes from the next.
 enum class Script : uint8_t { present, korean, chinese, japanese };  // present: of the language that is played in
-enum class Weight : uint8_t { regular, bold, logo };
+enum class Weight : uint8_t { regular, bold, logo, painted };  // painted: on boards; only letters that stand there
 
 struct Font {
 	Weight weight = Weight::regular;

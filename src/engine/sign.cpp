@@ -71,6 +71,54 @@ void Sign::gather(Gathering& gathering, const mat4& at) const {
 	gathering.one(shape, square_at);
 }
 
+// 0 to 1, in soft spots about as large as 1.
+static float spots(vec2 at) {
+	const vec2 cell = glm::floor(at), on = glm::smoothstep(vec2(0), vec2(1), at - cell);
+	const auto chance = [&](float x, float y) {
+		return glm::fract(43758.547f * std::sin(glm::dot(cell + vec2(x, y), vec2(12.9898f, 78.233f))));
+	};
+	return glm::mix(glm::mix(chance(0, 0), chance(1, 0), on.x), glm::mix(chance(0, 1), chance(1, 1), on.x), on.y);
+}
+
+// Letters that are lighter above than below, with light on the edges that look up, a rim around them and a shade that
+// falls to the lower right. Here and there the weather has taken a little of them.
+static Picture painted(const TextBlock& text, float density, const Ink& ink, float size) {
+	const Picture mask = text.picture(density, {"ffffff", "000000", ink.outline_reach});
+	const float edge = std::max(1.f, 0.028f * size * density), fall = 0.055f * size * density;
+	const float carved = std::min(1.f, 0.03f * size * density);  // small letters would be all edge
+	const int room = int(std::ceil(fall)) + 1;
+	const auto rim = [&](vec2 at) {
+		const ivec2 on = ivec2(glm::round(at));
+		const bool inside = on.x >= 0 && on.y >= 0 && on.x < mask.size.x && on.y < mask.size.y;
+		return inside ? float(mask.at(on.x, on.y)[3]) / 255 : 0;
+	};
+	const auto letter = [&](vec2 at) {
+		const ivec2 on = ivec2(glm::round(at));
+		return rim(at) > 0 ? rim(at) * float(mask.at(on.x, on.y)[0]) / 255 : 0;
+	};
+	Picture made(mask.size + 2 * room);
+	for (int y = 0; y < made.size.y; ++y)
+		for (int x = 0; x < made.size.x; ++x) {
+			const vec2 at = vec2(x, y) - float(room);
+			const float filled = letter(at), around = rim(at);
+			float shade = 0;
+			for (const float way: {0.35f, 0.7f, 1.f}) shade = std::max(shade, rim(at - way * fall));
+			const float lit = filled - letter(at - edge), dim = filled - letter(at + edge);
+			const float height = at.y / float(mask.size.y);
+			Colour face = ink.colour.lightened(0.22f * (1 - height)).darkened(0.24f * height);
+			face = face.lightened(0.5f * carved * std::max(lit, 0.f)).darkened(0.3f * carved * std::max(dim, 0.f));
+			const float worn = glm::smoothstep(0.72f, 0.86f,
+				0.6f * spots(at / density / (0.2f * size)) + 0.4f * spots(at / density / (0.06f * size) + 9.f));
+			const float covered = around * (1 - 0.6f * worn), dark = 0.55f * shade * (1 - covered);
+			const Colour paint = ink.outline.mixed(face, around > 0 ? filled / around : 0);
+			const float sum = covered + dark, part = sum > 0 ? covered / sum : 0;
+			uint8_t* const pixel = made.at(x, y);
+			const float channels[] = {paint.r * part, paint.g * part, paint.b * part, sum};
+			for (int c = 0; c < 4; ++c) pixel[c] = uint8_t(std::lround(255 * std::clamp(channels[c], 0.f, 1.f)));
+		}
+	return made;
+}
+
 TextSign::TextSign(std::string named, Wording text, TextStyle how, Ink drawn_with)
 	: Sign(std::move(named)),
 	  words(std::move(text)),
@@ -82,13 +130,16 @@ void TextSign::set_text(Wording text) {
 	words = std::move(text);
 }
 
-Picture TextSign::picture(float density) const { return TextBlock(words.shown(), style).picture(density, ink); }
+Picture TextSign::picture(float density) const {
+	const TextBlock text(words.shown(), style);
+	return by_hand ? painted(text, density, ink, style.size) : text.picture(density, ink);
+}
 
 float TextSign::fitting_unit() const {
 	if (board.x <= 0) return unit;
 	if (fitting == 0 || fitting_version != version()) {
 		const vec2 size = TextBlock(words.shown(), style).size(), room = board / glm::max(size, 1.f);
-		fitting = std::min(0.94f * room.x, room.y), fitting_version = version();
+		fitting = std::min(0.94f * room.x, (by_hand ? 1.12f : 1) * room.y), fitting_version = version();
 	}
 	return fitting;
 }

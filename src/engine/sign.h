@@ -40,6 +40,7 @@ public:
 	const Wording& text() const { return words; }
 
 	vec2 board{0};  // tiles: the text becomes as large as fits on it in any language, and the unit does not count
+	bool by_hand = false;  // as a sign painter lays it on, see painted() in sign.cpp
 
 protected:
 	Picture picture(float density) const override;

@@ -38,43 +38,32 @@ void Portrait::frame(double seconds) {
 
 // Laid over the pose that the motion has just written: so nothing of an earlier mood stays.
 void Portrait::show_mood() {
-	Object &head = person->joint(Joint::head), &eyes = person->joint(Joint::eyes), &mouth = person->joint(Joint::mouth);
-	const auto face = [&](vec2 lips, float raised, float slant) {  // slant: the inner ends of the brows are higher
-		mouth.scale = vec3(lips, 1);
-		for (const float side: {-1.f, 1.f}) {
-			Object& brow = person->joint(side < 0 ? Joint::left_brow : Joint::right_brow);
-			brow.position = BROW_AT * vec3(side, 1, 1) + vec3(0, raised, 0);
-			brow.rotation.z = -side * slant;
-		}
-	};
-	face(vec2(1), 0, 0);
+	Object &head = person->joint(Joint::head), &eyes = person->joint(Joint::eyes);
 	person->joint(Joint::blush).visible = mood == 'l' || (mood == 'h' && int(felt * 2) % 6 == 0);
 	person->position = vec3(0);
 	person->rotation.y = std::sin(felt * 0.6f) * 0.08f;
 	switch (mood) {
 	case 'h':
 		person->show(felt < 1.6f ? Face::laugh : Face::glad);
-		face({1.5f, 2.2f}, 0.012f, 0);
 		person->position.y = std::abs(std::sin(felt * 7)) * 0.03f * std::max(0.f, 1 - felt);
-		eyes.scale.y *= 0.85f;
 		head.rotation.x -= 0.1f, head.rotation.z += std::sin(felt * 2.5f) * 0.06f;
 		break;
 	case 's':
-		face({1, -1.6f}, 0.006f, 0.4f);
+		person->show(Face::worried);
 		head.rotation.x += 0.25f;
 		break;
 	case 'u':
-		face({0.5f, 1.3f}, 0.03f, 0);
+		person->show(Face::amazed);
 		person->position.y = std::max(0.f, 0.06f - felt * 0.2f);
 		eyes.scale.x = 1.25f, eyes.scale.y *= 1.35f;
 		break;
 	case 'a':
-		face({1.2f, -1.4f}, -0.03f, -0.5f);
+		person->show(Face::cross);
 		person->position.x = std::sin(felt * 40) * 0.01f * std::max(0.f, 0.6f - felt);
-		head.rotation.x += 0.12f, eyes.scale.y *= 0.75f;  // and goes on frowning
+		head.rotation.x += 0.12f;  // and goes on frowning
 		break;
 	case 'l':
-		face({1.3f, 1.7f}, 0.008f, 0.15f);
+		person->show(Face::soft);
 		head.rotation.z += 0.12f;
 		break;
 	default: break;

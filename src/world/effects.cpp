@@ -240,14 +240,26 @@ static Emblem& add_sign(Object& to, const Drawing& drawing, float unit, vec3 at)
 	return sign;
 }
 
-// Whoever is glad shows it.
+static Face face_of(Emote kind) {
+	switch (kind) {
+	case Emote::heart: return Face::soft;
+	case Emote::happy:
+	case Emote::music: return Face::laugh;
+	case Emote::exclaim: return Face::amazed;
+	case Emote::question: return Face::doubt;
+	case Emote::sweat: return Face::worried;
+	case Emote::angry: return Face::cross;
+	case Emote::sleep:
+	case Emote::dots: break;
+	}
+	return Face::calm;
+}
+
 static void show_feeling(Object& who, Emote kind) {
 	constexpr float LONG = 2.2f;  // seconds
-	const bool merry = kind == Emote::heart || kind == Emote::happy || kind == Emote::music;
-	if (!merry) return;
-	if (auto* const person = dynamic_cast<CharacterRig*>(&who)) return person->feel(Face::laugh, LONG);
+	if (auto* const person = dynamic_cast<CharacterRig*>(&who)) return person->feel(face_of(kind), LONG);
 	for (const auto& part: who.children())
-		if (auto* const person = dynamic_cast<CharacterRig*>(part.get())) person->feel(Face::laugh, LONG);
+		if (auto* const person = dynamic_cast<CharacterRig*>(part.get())) person->feel(face_of(kind), LONG);
 }
 
 void Effects::emote(Object& over, Emote kind, float height) {

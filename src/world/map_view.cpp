@@ -289,9 +289,10 @@ void MapView::add_lawn(const Scenery& parts) {
 // On the board, as large as fits; without one, floating before the house.
 static std::unique_ptr<Object> name_sign(
 	const std::string& text, const std::optional<MeshKit::Mark>& board, int depth) {
-	const Ink ink = board ? Ink{board->ink} : Ink{"fff4d8", "4a3222", 5};
-	auto sign = std::make_unique<TextSign>("sign", L::k(text), TextStyle{.size = 44, .font = {Weight::bold}}, ink);
-	sign->lit = true;
+	Ink ink{board ? board->ink : "fff4d8", "2b1a12", 1.5f};
+	if (ink.colour.g < 0.45f) ink.outline = "e3bd72";  // dark letters have a golden rim
+	auto sign = std::make_unique<TextSign>("sign", L::k(text), TextStyle{.size = 44, .font = {Weight::painted}}, ink);
+	sign->lit = true, sign->by_hand = true;
 	sign->position = vec3(0, 2.4f, float(depth) / 2 + 0.09f);
 	if (!board) return sign;
 	const vec3 along = glm::normalize(board->turn[0]), ahead = board->turn[2];

@@ -66,6 +66,33 @@ static const Shot clothes("clothes", OPTIONS, [](const Wanted& wanted) { return 
 static const Shot villagers(
 	"villagers", OPTIONS, [](const Wanted& wanted) { return looks(wanted, Sample::villagers()); });
 
+// Each Face, as one sees it in a portrait.
+static const Shot faces(
+	"faces", "villager=0..18 (0: the farmer) yaw=0 box=240 tiles=0.95 pitch=4 columns=7", [](const Wanted& wanted) {
+		const std::vector<Look> all = Sample::villagers();
+		const auto who = size_t(wanted.number("villager", 0));
+		const int box = int(wanted.number("box", 240));
+		std::vector<Picture> pictures;
+		for (size_t i = 0; i < std::size(Names<Face>::all); ++i) {
+			View view;
+			view.size = ivec2(box), view.finest = Detail::full;
+			Sample::light(view, Sample::Hour::noon);
+			HumanMotion& motion = Sample::add_person(view.scene, who ? all[std::min(who, all.size()) - 1] : Look{},
+				{0, 0, 0}, glm::radians(wanted.number("yaw", 0)), "");
+			motion.advance(0.5f);
+			auto& rig = dynamic_cast<CharacterRig&>(*motion.parent());
+			rig.show(Face(i)), rig.joint(Joint::eyes).scale.y = 1;
+			const vec3 middle = rig.joint(Joint::head).to_world({0, 0.15f, 0});
+			const float pitch = glm::radians(wanted.number("pitch", 4));
+			view.camera.target = middle;
+			view.camera.position = middle + vec3(0, std::sin(pitch), std::cos(pitch)) * 20.f;
+			view.camera.height = wanted.number("tiles", 0.95f), view.camera.fov = 30;
+			view.draw();
+			pictures.push_back(view.read());
+		}
+		return sheet(pictures, int(wanted.number("columns", 7)));
+	});
+
 static std::string_view tool_for(std::string_view doing) {
 	if (doing == "hoe" || doing == "axe" || doing == "scythe") return doing;
 	if (doing == "water") return "watering_can";

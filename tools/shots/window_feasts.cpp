@@ -1,7 +1,6 @@
 // What the village celebrates.
 #include "window_company.h"
 #include "window_poses.h"
-#include "window_shoal.h"
 #include "window_sky.h"
 
 #include "base/rng.h"
@@ -111,51 +110,6 @@ void look_at(Object& scene, std::initializer_list<const char*> all, vec3 there) 
 	for (const char* who: all)
 		if (CharacterRig* const body = on_stage(scene, who)) glance(*body, there, 0.75f);
 }
-}
-
-// From the pier he shows the little one the largest of them.
-Picture Moments::jellyfish(const Wanted& wanted) {
-	return feast(wanted, {"jelly_night", 16, {0, -1}, 10.5f}, [&wanted](Studio<FeastGuest>& one) {
-		pick_all(one), clear_near(one.game->view.scene, "way_lantern", {21, 32}, 6);
-		for (const char* pale: {"driftwood_deco", "drift_log", "beach_plank", "wrack"})
-			clear_near(one.game->view.scene, pale, {28, 21.5f}, 3);
-		put_away(one.game->view.scene, {"signpost", "dock_post"});
-		gaze(one, wanted, {23.1f, 2.15f, 36.4f}, {23.2f, 1.1f, 28.3f}, 31);
-		one.finish = [&one] {
-			Object& scene = *one.game->entities;
-			const vec3 wonder = SHOAL[0].heart;
-			CharacterRig& he = one.game->player.character();
-			keep_his_hat(scene, he);
-			const vec3 counter = wares_at(scene);
-			cast(scene, vec3(0),
-				{{"kongi", {20.7f, 28.1f}, 0.7f, Manner::gasp},
-					{"manseok", {counter.x, counter.z - 0.75f}, 0.1f, Manner::offer, Face::glad},
-					{"narae", {26.17f, 23.15f}, 0.15f, Manner::rest, Face::amazed, HumanLoop::sit_low},
-					{"gyeoul", {27.3f, 22.85f}, -0.35f, Manner::rest, Face::glad, HumanLoop::sit_back},
-					{"mir", {29.05f, 22.3f}, -0.6f, Manner::rest, Face::glad}},
-				wonder);
-			look_at(scene, {"kongi", "mir", "narae", "gyeoul"}, wonder);
-			part_wares(scene, counter.x);
-			if (CharacterRig* const witch = on_stage(scene, "mir"))
-				put_hand(*witch, false, {0.3f, 0.14f, 0.42f}), point_finger(*witch, false);
-			one.clear_edges(scene), clear_cut(one, scene), let_drift(scene, one.eye->position);
-			hang_lanterns(scene, {counter.x, 0, counter.z});
-			if (CharacterRig* const seller = on_stage(scene, "manseok")) seller->position.y = 0.24f;  // on a step
-			place(one, {21.72f, 28.35f}, 0.5f);
-			he.show(Face::glad);
-			if (CharacterRig* const child = on_stage(scene, "kongi")) child->position.y = 0.1f;  // on the planks
-			put_hand(he, true, {0.62f, 0.1f, 0.24f}), put_hand(he, false, {0.36f, -0.02f, 0.1f}),
-				point_finger(he, true);
-			he.joint(Joint::torso).rotation += vec3(0.12f, 0.1f, 0), glance(he, wonder, 0.85f);
-			open_country(one, Skies::NIGHT, 0.35f), add_stars(one.game->view.scene, one.eye->position);
-			// The lanterns keep their faces warm, the sea lights them from below.
-			View& view = one.game->view;
-			view.values.set("moonlight", 0.22f);  // or colours fade, and its path on the water is a row of stains
-			view.lamp = {.position = {21.4f, 1.7f, 30.6f}, .colour = "ffbe86", .energy = 1.4f, .range = 4.5f};
-			view.fill.colour = "ffd2a8", view.fill.energy *= 0.42f;
-			view.values.set("foliage_color", Colour("24463e"));  // behind the lanterns the woods are dark
-		};
-	});
 }
 
 namespace {

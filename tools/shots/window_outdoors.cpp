@@ -261,7 +261,7 @@ static void draw_blanket(MeshKit& kit) {
 // A fire on the beach, and the last light on the water. We look south: the right is where x is smaller.
 Picture Moments::evening_sea(const Wanted& wanted) {
 	Studio<Angler> one(Hands::keys, wanted.size, uint64_t(1));
-	one.set({Season::summer, 16, 2020});
+	one.set({Season::summer, 16, int64_t(wanted.number("time", 2045))});
 	set_out(one.state().map_state("beach"), "campfire", {{25, 20}});
 	one.enter("beach", {24, 21}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
@@ -316,10 +316,12 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		for (const bool right_one: {false, true}) put_hand(other, right_one, {0.2f, 0.02f, 0.28f});
 		put_away(scene, {"motes"});
 		open_sea(one, Skies::EVENING, wanted.number("shore", 22.6f), wanted.number("sun", 0.02f), {27.1f, 62, 1.4f, 1},
-			{24.3f, 36.6f, 0.42f, 0.95f});
+			{24.3f, 36.6f, 0.42f, 0.95f}, wanted.number("high", -0.045f));
 		View& view = one.game->view;
-		view.lamp = {.position = {25.5f, 0.7f, 19.9f}, .colour = "ff8c48", .energy = 2, .range = 4.6f};
-		view.sun.energy *= 0.55f, view.ambient_energy *= 0.75f;
+		view.tone.exposure *= wanted.number("exposure", 0.5f);
+		view.lamp = {
+			.position = {25.5f, 0.7f, 19.9f}, .colour = "ff7c34", .energy = wanted.number("lamp", 4.5f), .range = 5.2f};
+		view.sun.energy *= wanted.number("sunny", 0.3f), view.ambient_energy *= wanted.number("ambient", 0.6f);
 	};
 	return one.see(0.6);
 }

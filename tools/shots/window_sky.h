@@ -13,7 +13,7 @@ inline constexpr SkyColours SPRING{"f4ece8", "9fd0f4", "4f96e0", "000000", "ffff
 	SUMMER{"d4eaf6", "7fbdf0", "3b7fd6", "000000", "ffffff", true},
 	MOUNTAIN{"dcecf2", "8cc2ec", "3f80d0", "000000", "ffffff", true, 1.45f},
 	FALL{"ffdcae", "a9c4dc", "4c7cc4", "000000", "ffe9d0", true, 0.9f},
-	EVENING{"ff9f58", "d86a70", "5a4f98", "d0682a", "d87a86"}, NIGHT{"3a4f8c", "1b2a5e", "0b1236", "000000", "33457a"};
+	EVENING{"f88440", "b04a68", "33306e", "c8561e", "a8506c"}, NIGHT{"3a4f8c", "1b2a5e", "0b1236", "000000", "33457a"};
 }
 
 template <class Player>
@@ -27,11 +27,11 @@ void open_country(Studio<Player>& one, const SkyColours& sky, float hills = 0.5f
 }
 
 // The sea goes on to the horizon, where the beach looks south, and the sun stands low over it. `shore`: where the water
-// begins; `sun`: how far to the side, in radians; boat and buoy lie mirrored in it: where, half as wide, as high.
+// begins; `sun`: how far to the side, `high`: how high, in radians; boat and buoy lie mirrored in it: where, half as wide, as high.
 template <class Player>
-void open_sea(Studio<Player>& one, const SkyColours& sky, float shore, float sun, vec4 boat, vec4 buoy) {
-	constexpr float HIGH = 0.013f, HALF_WIDTH = 0.034f;  // radians
-	const vec4 disc(-std::sin(sun), HIGH, std::cos(sun), HALF_WIDTH);
+void open_sea(Studio<Player>& one, const SkyColours& sky, float shore, float sun, vec4 boat, vec4 buoy, float high) {
+	constexpr float HALF_WIDTH = 0.034f;  // radians
+	const vec4 disc(-std::sin(sun), high, std::cos(sun), HALF_WIDTH);
 	open_country(one, sky, 0);
 	Object& around = *one.game->view.scene.find("horizon");
 	for (const auto& thing: around.children()) thing->visible = thing->name == "sky";

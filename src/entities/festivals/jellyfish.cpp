@@ -12,7 +12,10 @@ constexpr int MANY = 22;
 // They come up on both sides of the pier, the first to its right.
 class Shoal {
 public:
-	Shoal(Game& whole, vec3 middle_of_shore) : game(whole), shore(middle_of_shore) {}
+	Shoal(Game& whole, vec3 middle_of_shore)
+		: game(whole),
+		  shore(middle_of_shore),
+		  others(SeaGlow::far_below(*game.entities, shore)) {}
 	float part() const { return float(all.size()) / MANY; }
 	void grow(int wanted);
 	void swim(float time, float passed);
@@ -29,6 +32,7 @@ private:
 	Game& game;
 	const vec3 shore;
 	std::vector<Jelly> all;
+	Ref<Shape> others;
 	Rng rng = Rng(text_hash("jellyfish"));
 };
 
@@ -49,7 +53,7 @@ void Shoal::grow(int wanted) {
 		const size_t i = all.size();
 		const vec3 home = free_water();
 		auto& body = game.entities->add<Creature>("moon_jelly", ModelParams{.c = std::string(COLOURS[i % 3])});
-		body.scale = vec3(float(rng.real(0.75, 1.3)));
+		body.scale = vec3(float(rng.real(0.95, 1.6)));
 		body.avatar.shadow = false, body.shade.visible = false;
 		auto& light = SeaGlow::around(*game.entities, COLOURS[i % 3]);
 		all.push_back({home, body, body.add<CreatureMotion>(body), light});
@@ -57,19 +61,22 @@ void Shoal::grow(int wanted) {
 	}
 }
 
-// Each beat of the bell carries it on; between them it sinks back a little, and the current takes them all.
+// Each beat of the bell carries it on, its arms trailing behind; between them it sinks back a little, and the current takes
+// them all.
 void Shoal::swim(float time, float passed) {
+	constexpr float DEEP = -0.1f, LEANS = 0.75f;
+	if (others) others->own.a = part();
 	for (size_t i = 0; i < all.size(); ++i) {
 		Jelly& one = all[i];
 		if (!one.body) continue;
 		const auto phase = float(i);
 		const float way = 0.5f * time + phase + 0.22f * std::sin(2 * time + phase);
 		const vec2 course(std::cos(way), std::sin(way));
-		one.body->position =
-			one.home + vec3(0.32f * course.x + 0.5f * std::sin(0.2f * time),
-						   -0.36f + 0.06f * std::sin(2 * time + phase), 0.26f * course.y - 0.12f * time);
-		one.body->rotation = {0.16f * course.x, phase, 0.2f * course.y};
-		if (one.light) one.light->position = {one.body->position.x, 0.02f, one.body->position.z};
+		const vec3 bell = one.home + vec3(0.32f * course.x + 0.5f * std::sin(0.2f * time),
+										 DEEP + 0.05f * std::sin(2 * time + phase), 0.26f * course.y - 0.12f * time);
+		one.body->rotation = {LEANS, std::atan2(-course.y, course.x), 0};
+		one.body->position += bell - one.body->to_world({0, 0.5f, 0});
+		if (one.light) one.light->position = {bell.x, 0.02f, bell.z};
 		one.motion->advance(passed);
 	}
 }
@@ -126,14 +133,28 @@ void SeaGlow::shine(float part, float time) {
 	view.tone.exposure = exposure * (1 - 0.34f * part);  // eyes rest on what shines
 }
 
+static const ModelRef& square() {
+	static const ModelRef made = std::make_shared<Model>([](MeshKit& kit) {
+		kit.quad({-0.5f, 0, 0.5f}, {0.5f, 0, 0.5f}, {0.5f, 0, -0.5f}, {-0.5f, 0, -0.5f}, {});
+	});
+	return made;
+}
+
 // It lies on the water, and stays there while the jellyfish rises and sinks.
 Shape& SeaGlow::around(Object& jelly, Colour colour) {
 	constexpr float WIDE = 3.4f;
 	static const auto light = std::make_shared<Material>("sea_light", Blend::add, 3);
-	static const ModelRef square = std::make_shared<Model>([](MeshKit& kit) {
-		kit.quad({-0.5f, 0, 0.5f}, {0.5f, 0, 0.5f}, {0.5f, 0, -0.5f}, {-0.5f, 0, -0.5f}, {});
-	});
-	Shape& patch = jelly.add<Shape>("light", square, light, false);
-	patch.scale = vec3(WIDE, 1, WIDE), patch.own = {colour.r, colour.g, colour.b, 0.85f};
+	Shape& patch = jelly.add<Shape>("light", square(), light, false);
+	patch.scale = vec3(WIDE, 1, WIDE), patch.own = {colour.r, colour.g, colour.b, 0.66f};
 	return patch;
+}
+
+// As far as the camera sees from the pier.
+Shape& SeaGlow::far_below(Object& scene, vec3 shore) {
+	constexpr vec2 SIZE(56, 22);
+	static const auto light = std::make_shared<Material>("sea_swarm", Blend::add, 3);
+	Shape& lights = scene.add<Shape>("swarm", square(), light, false);
+	lights.position = shore + vec3(0, 0.01f, SIZE.y / 2 - 2), lights.scale = {SIZE.x, 1, SIZE.y};
+	lights.own.a = 0;
+	return lights;
 }

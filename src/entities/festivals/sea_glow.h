@@ -4,6 +4,7 @@
 //   SeaGlow glow(game.view);
 //   glow.shine(0.5f, time);        // half of them are there; seconds
 //   SeaGlow::around(jelly, "9ad0ff");
+//   SeaGlow::far_below(scene, shore).own.a = 0.5f;  // of those who stay down there, too
 #include "engine/shapes.h"
 #include "engine/view.h"
 
@@ -14,6 +15,7 @@ public:
 	SeaGlow(const SeaGlow&) = delete;
 	void shine(float part, float time);
 	static Shape& around(Object& jelly, Colour);
+	static Shape& far_below(Object& scene, vec3 shore);
 
 private:
 	View& view;

@@ -155,8 +155,23 @@ void BuildingModels::lantern(MeshKit& kit, vec3 p, float arm, Colour glow) {
 }
 
 void BuildingModels::sign_board(MeshKit& kit, vec3 c, float w, float h, const SignBoard& how) {
-	box(kit, KIND_WOOD, c, {w + 0.16f, h + 0.16f, 0.07f}, how.frame);
-	kit.box(c + vec3(0, 0, 0.045f), {w, h, 0.03f}, how.board);
+	// Boards side by side within a moulding, whose inner edge is gilded.
+	constexpr float BROAD = 0.08f;
+	box(kit, KIND_WOOD, c, {w + 2 * BROAD, h + 2 * BROAD, 0.07f}, how.frame);
+	const int boards = h > 0.3f ? 3 : 2;
+	for (int i = 0; i < boards; ++i) {
+		const float high = h / float(boards), y = h / 2 - high * (float(i) + 0.5f);
+		kit.box(c + vec3(0, y, 0.045f), {w, high - 0.006f, 0.03f}, vary(how.board, i, double(w + h), 0.09));
+	}
+	const auto edge = [&](float out, float broad, float front, Colour colour) {
+		for (const float side: {-1.f, 1.f}) {
+			kit.box(c + vec3(0, side * (h / 2 + out), front), {w + 2 * out + broad, broad, 0.05f}, colour);
+			kit.box(c + vec3(side * (w / 2 + out), 0, front), {broad, h + 2 * out - broad, 0.05f}, colour);
+		}
+	};
+	edge(0.052f, 0.056f, 0.06f, how.frame.lightened(0.1f));
+	kit.kind = KIND_METAL;
+	edge(0.01f, 0.022f, 0.052f, "d9a84e");
 	const vec3 face(0, 0, 0.075f);
 	sign(kit, how.told.value_or(c) + face, {how.told_width > 0 ? how.told_width : w, h}, how.ink);
 	if (how.told) name_board(kit, c + face, {w, h}, how.ink);

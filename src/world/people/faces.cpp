@@ -2,6 +2,7 @@
 
 #include "engine/mesh_kit.h"
 #include "world/people/figure.h"
+#include "world/people/stuff.h"
 #include "world/people/wardrobe.h"
 
 #include <cmath>
@@ -47,62 +48,102 @@ static void paint_oval(MeshKit& kit, vec3 joint, vec2 middle, vec2 radii, float 
 		kit, joint, middle, radii.x, high, [&](float u) { return -high(u); }, off, colour);
 }
 
-constexpr vec3 EYES_AT{0, 0.17f, 0.223f};
 constexpr Colour LASH = "4a2f28";
 static vec3 on_face(vec2 at) { return {at, face_at(vec2(EYES_AT) + at) - EYES_AT.z + 0.004f}; }  // of the eyes
+static vec2 eye_at(int side) { return {0.092f * float(side), -0.003f}; }
 
 // They turn in the whites.
-void Faces::draw_irises(MeshKit& kit, const Look& look) {
+template <int side> void Faces::draw_iris(MeshKit& kit, const Look& look) {
 	const Colour iris = paint(look.eyes);
-	for (const float s: SIDES) {
-		const float in = 0.089f * s;  // both look ahead
-		paint_oval(kit, EYES_AT, {in, -0.005f}, {0.031f, 0.043f}, 0.003f, iris);
-		paint_oval(kit, EYES_AT, {in, -0.012f}, {0.02f, 0.031f}, 0.0045f, iris.darkened(0.35f));
+	const vec2 size = glm::sqrt(person_of(look).eyes);
+	const float in = 0.089f * float(side);  // both look ahead
+	paint_oval(kit, EYES_AT, {in, -0.005f}, size * vec2(0.031f, 0.043f), 0.003f, iris);
+	paint_oval(kit, EYES_AT, {in, -0.012f}, size * vec2(0.02f, 0.031f), 0.0045f, iris.darkened(0.35f));
+}
+
+template <int side> void Faces::draw_eye(MeshKit& kit, const Look& look) {
+	const Person& who = person_of(look);
+	constexpr float s = float(side), x = 0.092f * s, in = x - 0.003f * s;
+	const vec2 at = eye_at(side), half = who.eyes * vec2(0.041f, 0.055f);
+	paint_oval(kit, EYES_AT, at, half, 0.0015f, "fff9ed");
+	paint_oval(kit, EYES_AT, {in - 0.01f, 0.012f}, {0.011f, 0.013f}, 0.006f, "fffdf5");
+	paint_oval(kit, EYES_AT, {in + 0.009f, -0.03f}, vec2(0.004f), 0.006f, "dcd9c7");
+	if (who.lids > 0) {
+		const auto edge = [&](float u) { return half.y * (0.95f - 2 * who.lids) - 0.012f * u * u; };
+		const auto high = [&](float u) { return std::max((half.y + 0.003f) * arc(u), edge(u)); };
+		const float wide = half.x + 0.0025f;
+		paint_on_face(kit, EYES_AT, at, wide, high, edge, 0.0075f, paint(look.skin).darkened(0.07f));
+		paint_on_face(
+			kit, EYES_AT, at, wide, [&](float u) { return edge(u) + 0.003f; },
+			[&](float u) { return edge(u) - 0.004f; }, 0.0085f, LASH);
+	}
+	if (!who.lashes) return;
+	const auto lid = [&](float u) { return (half.y + 0.001f) * arc(0.97f * u); };
+	paint_on_face(
+		kit, EYES_AT, at, half.x + 0.002f, [&](float u) { return lid(u) + 0.008f; }, lid, 0.0065f, LASH);
+	for (const float up: {0.f, 0.6f}) {  // at the outer corner
+		const vec2 from(x + s * (half.x - 0.004f - 0.007f * up), 0.018f + 0.018f * up),
+			to = from + vec2(0.019f * s, 0.014f + 0.008f * up);
+		kit.rod(on_face(from), on_face(to), 0.006f, 0.002f, LASH, 6);
 	}
 }
 
-void Faces::draw_eyes(MeshKit& kit, const Look& look) {
-	const Person& who = person_of(look);
-	for (const float s: SIDES) {
-		const float x = 0.092f * s, in = x - 0.003f * s;
-		paint_oval(kit, EYES_AT, {x, -0.003f}, {0.041f, 0.055f}, 0.0015f, "fff9ed");
-		paint_oval(kit, EYES_AT, {in - 0.01f, 0.012f}, {0.011f, 0.013f}, 0.006f, "fffdf5");
-		paint_oval(kit, EYES_AT, {in + 0.009f, -0.03f}, vec2(0.004f), 0.006f, "dcd9c7");
-		if (who.lids > 0) {
-			const auto edge = [&](float u) { return 0.052f - 0.11f * who.lids - 0.012f * u * u; };
-			const auto high = [&](float u) { return std::max(0.058f * arc(u), edge(u)); };
-			paint_on_face(kit, EYES_AT, {x, -0.003f}, 0.0435f, high, edge, 0.0075f, paint(look.skin).darkened(0.07f));
-			paint_on_face(
-				kit, EYES_AT, {x, -0.003f}, 0.0435f, [&](float u) { return edge(u) + 0.003f; },
-				[&](float u) { return edge(u) - 0.004f; }, 0.0085f, LASH);
-		}
-		if (!who.lashes) continue;
-		const auto lid = [&](float u) { return 0.056f * arc(0.97f * u); };
+// Over the upper half of an open eye; it is turned and moved around its middle.
+template <int side> void Faces::draw_lid(MeshKit& kit, const Look& look) {
+	const vec2 half = person_of(look).eyes * vec2(0.0445f, 0.06f);
+	const vec3 joint = EYES_AT + LID_AT * vec3(side, 1, 1);
+	const auto edge = [](float u) { return 0.012f - 0.008f * u * u; };
+	const auto high = [&](float u) { return std::max(0.9f * half.y * arc(u), edge(u)); };
+	paint_on_face(kit, joint, vec2(0), half.x, high, edge, 0.0095f, paint(look.skin).darkened(0.05f));
+	paint_on_face(
+		kit, joint, vec2(0), half.x, [&](float u) { return edge(u) + 0.004f; },
+		[&](float u) { return edge(u) - 0.004f; }, 0.0105f, LASH);
+}
+
+// Cheeks push the lower lids up: by this a smile is known, with the eyes open.
+void Faces::draw_cheeks(MeshKit& kit, const Look& look) {
+	const vec2 half = person_of(look).eyes * vec2(0.047f, 0.055f);
+	const int start = kit.vertex_count();
+	for (const int side: {-1, 1}) {
+		const vec2 at = vec2(EYES_AT) + eye_at(side);
+		const auto edge = [&](float u) { return half.y * (-0.36f - 0.3f * u * u); };
+		const auto low = [&](float u) { return std::min(edge(u), half.y * (-0.4f - 0.95f * arc(u))); };
+		paint_on_face(kit, vec3(0), at, half.x, edge, low, 0.0085f, paint(look.skin));
+	}
+	make_of(kit, start, Stuff::face);
+	for (const int side: {-1, 1}) {
+		const vec2 at = vec2(EYES_AT) + eye_at(side);
+		const auto edge = [&](float u) { return half.y * (-0.36f - 0.3f * u * u); };
 		paint_on_face(
-			kit, EYES_AT, {x, -0.003f}, 0.043f, [&](float u) { return lid(u) + 0.008f; }, lid, 0.0065f, LASH);
-		for (const float up: {0.f, 0.6f}) {  // at the outer corner
-			const vec2 from(x + s * (0.037f - 0.007f * up), 0.018f + 0.018f * up),
-				to = from + vec2(0.019f * s, 0.014f + 0.008f * up);
-			kit.rod(on_face(from), on_face(to), 0.006f, 0.002f, LASH, 6);
-		}
+			kit, vec3(0), at, half.x, edge, [&](float u) { return edge(u) - 0.005f * arc(u); }, 0.0095f,
+			paint(look.skin).mixed("8a4a3a", 0.45f));
+	}
+}
+
+// Of joy: they stand in the corners of the eyes.
+void Faces::draw_tears(MeshKit& kit, const Look&) {
+	kit.kind = KIND_GLAZE;
+	for (const float s: SIDES) {
+		const vec2 at(0.125f * s, 0.12f);
+		kit.sphere({at, face_at(at) + 0.004f}, {0.0125f, 0.0165f, 0.009f}, "cfeaff", 10, 7);
+		kit.sphere({at + vec2(0.002f * s, 0.015f), face_at(at) + 0.001f}, {0.006f, 0.012f, 0.006f}, "cfeaff", 8, 5);
 	}
 }
 
 // As wide arcs, to be read from above; no two people's are alike.
-void Faces::draw_smiling_eyes(MeshKit& kit, const Look& look) {
+template <int side> void Faces::draw_smile(MeshKit& kit, const Look& look) {
 	const Person& who = person_of(look);
 	const float high = who.lids > 0 ? 0.026f : who.lashes ? 0.046f : 0.04f;
-	for (const float s: SIDES) {
-		const vec2 middle(0.092f * s, 0.02f);
-		const auto bow = [&](float u) { return -high * u * u - 0.05f * who.stern * u * s; };
-		paint_on_face(
-			kit, EYES_AT, middle, 0.05f, [&](float u) { return bow(u) + 0.011f; },
-			[&](float u) { return bow(u) - 0.011f * arc(0.85f * u); }, 0.0015f, LASH);
-		if (!who.lashes) continue;
-		for (const float out: {0.62f, 0.92f}) {
-			const vec2 from = middle + vec2(0.05f * out * s, bow(out * s)), to = from + vec2(0.022f * s, 0.012f);
-			kit.rod(on_face(from), on_face(to), 0.007f, 0.003f, LASH, 6);
-		}
+	constexpr float s = float(side);
+	const vec2 middle(0.092f * s, 0.02f);
+	const auto bow = [&](float u) { return -high * u * u - 0.05f * who.stern * u * s; };
+	paint_on_face(
+		kit, EYES_AT, middle, 0.05f, [&](float u) { return bow(u) + 0.011f; },
+		[&](float u) { return bow(u) - 0.011f * arc(0.85f * u); }, 0.0015f, LASH);
+	if (!who.lashes) return;
+	for (const float out: {0.62f, 0.92f}) {
+		const vec2 from = middle + vec2(0.05f * out * s, bow(out * s)), to = from + vec2(0.022f * s, 0.012f);
+		kit.rod(on_face(from), on_face(to), 0.007f, 0.003f, LASH, 6);
 	}
 }
 
@@ -111,6 +152,26 @@ void Faces::draw_freckles(MeshKit& kit, const Look& look) {
 	for (const float s: SIDES)
 		for (const vec2 at: PLACES)
 			paint_oval(kit, vec3(0), at * vec2(s, 1), vec2(0.0062f), 0.0035f, paint(look.skin).mixed("a0522d", 0.42f));
+}
+
+// Of many summers: beside the eyes, below them, and from the nose to the corners of the mouth.
+void Faces::draw_wrinkles(MeshKit& kit, const Look& look) {
+	struct Line {
+		vec2 from, to;
+		float bend;
+	};
+	constexpr Line LINES[] = {{{0.145f, 0.178f}, {0.17f, 0.19f}, 0}, {{0.145f, 0.165f}, {0.172f, 0.164f}, 0},
+		{{0.066f, 0.1f}, {0.118f, 0.1f}, -0.008f}, {{0.036f, 0.11f}, {0.083f, 0.062f}, 0.008f}};
+	const Colour fold = paint(look.skin).mixed("7a4232", 0.32f);
+	for (const float s: SIDES)
+		for (const Line& each: LINES) {
+			const vec2 middle = (each.from + each.to) / 2.f, half = (each.to - each.from) / 2.f;
+			const auto way = [&](float u) { return half.y * u * s + each.bend * (1 - u * u); };
+			const float thick = 0.0035f;
+			paint_on_face(
+				kit, vec3(0), middle * vec2(s, 1), half.x, [&](float u) { return way(u) + thick * arc(u); },
+				[&](float u) { return way(u) - thick * arc(u); }, 0.002f, fold);
+		}
 }
 
 void Faces::draw_glasses(MeshKit& kit, const Look& look) {
@@ -131,27 +192,41 @@ void Faces::draw_glasses(MeshKit& kit, const Look& look) {
 
 constexpr Colour INSIDE = "77463e", TONGUE = "d98c80", TEETH = "f3ddcf";
 
-void Faces::draw_mouth(MeshKit& kit, const Look&) {
-	const auto point = [](int i) {
-		const float across = float(i) / 3 - 1;
-		return vec3(0.034f * across, 0.016f * across * across - 0.0075f, 0.0015f - 0.0035f * across * across);
-	};
-	const auto thick = [](int i) { return 0.0055f - 0.0006f * float(std::abs(i - 3)); };
-	for (int i = 0; i < 6; ++i) kit.rod(point(i), point(i + 1), thick(i), thick(i + 1), "9e6757", 6);
+void Faces::draw_mouth(MeshKit& kit, const Look& look) {
+	const Person& who = person_of(look);
+	const auto line = [](float u) { return 0.017f * u * u - 0.0075f; };
+	const auto thick = [&](float u) { return (who.lashes ? 0.0062f : 0.005f) * std::pow(arc(0.97f * u), 0.6f); };
+	paint_on_face(
+		kit, MOUTH_AT, vec2(0), 0.036f * std::sqrt(who.laugh.x), [&](float u) { return line(u) + thick(u); },
+		[&](float u) { return line(u) - thick(u); }, 0.002f, who.lashes ? Colour("b0594f") : Colour("955444"));
 }
 
 // Larger than life: it is seen from above and from far away. Its corners are the highest, or it would shout.
-void Faces::draw_open_mouth(MeshKit& kit, const Look&) {
-	constexpr float HALF = 0.06f;
+void Faces::draw_open_mouth(MeshKit& kit, const Look& look) {
+	const Person& who = person_of(look);
+	const vec2 size = who.laugh * vec2(0.06f, 0.043f);
 	const auto lip = [](float u) { return -0.004f + 0.021f * u * u; };
-	const auto chin = [&](float u) { return lip(u) - 0.043f * std::pow(arc(u), 1.3f); };
-	paint_on_face(kit, MOUTH_AT, vec2(0), HALF, lip, chin, 0.0015f, INSIDE);
+	const auto chin = [&](float u) { return lip(u) - size.y * std::pow(arc(u), 1.3f); };
+	const auto bite = [&](float u) { return lip(who.teeth * u) - 0.0105f * arc(0.9f * u); };
+	paint_on_face(kit, MOUTH_AT, vec2(0), size.x, lip, chin, 0.0015f, INSIDE);
 	paint_on_face(
-		kit, MOUTH_AT, vec2(0), 0.55f * HALF, [&](float u) { return lip(0.55f * u); },
-		[&](float u) { return lip(0.55f * u) - 0.0085f * arc(u); }, 0.003f, TEETH);
+		kit, MOUTH_AT, vec2(0), who.teeth * size.x, [&](float u) { return lip(who.teeth * u); }, bite, 0.003f, TEETH);
+	if (who.gap)
+		paint_on_face(
+			kit, MOUTH_AT, {0.004f, 0}, 0.0042f, [](float) { return -0.0035f; }, [](float) { return -0.0155f; },
+			0.0042f, INSIDE);
 	paint_on_face(
-		kit, MOUTH_AT, vec2(0), 0.5f * HALF, [&](float u) { return chin(0.5f * u) + 0.003f + 0.012f * arc(u); },
+		kit, MOUTH_AT, vec2(0), 0.5f * size.x,
+		[&](float u) { return chin(0.5f * u) + 0.003f + 0.3f * size.y * arc(u); },
 		[&](float u) { return chin(0.5f * u) + 0.003f; }, 0.003f, TONGUE);
+	if (!who.dimples) return;
+	for (const float s: SIDES) {
+		const vec2 at(s * (size.x + 0.017f), 0.019f);
+		const auto bent = [&](float u) { return 0.016f * u * s; };
+		paint_on_face(
+			kit, MOUTH_AT, at, 0.005f, [&](float u) { return bent(u) + 0.006f * arc(u); },
+			[&](float u) { return bent(u) - 0.006f * arc(u); }, 0.002f, paint(look.skin).mixed("8a4232", 0.4f));
+	}
 }
 
 void Faces::draw_round_mouth(MeshKit& kit, const Look&) {
@@ -171,6 +246,14 @@ template <int side> void Faces::draw_brow(MeshKit& kit, const Look& look) {
 
 template void Faces::draw_brow<-1>(MeshKit&, const Look&);
 template void Faces::draw_brow<1>(MeshKit&, const Look&);
+template void Faces::draw_eye<-1>(MeshKit&, const Look&);
+template void Faces::draw_eye<1>(MeshKit&, const Look&);
+template void Faces::draw_iris<-1>(MeshKit&, const Look&);
+template void Faces::draw_iris<1>(MeshKit&, const Look&);
+template void Faces::draw_lid<-1>(MeshKit&, const Look&);
+template void Faces::draw_lid<1>(MeshKit&, const Look&);
+template void Faces::draw_smile<-1>(MeshKit&, const Look&);
+template void Faces::draw_smile<1>(MeshKit&, const Look&);
 
 // Over the cheeks.
 void Faces::draw_blush(MeshKit& kit, const Look&) {

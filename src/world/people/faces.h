@@ -5,9 +5,12 @@
 class MeshKit;
 
 namespace Faces {
-void draw_eyes(MeshKit&, const Look&);
-void draw_irises(MeshKit&, const Look&);
-void draw_smiling_eyes(MeshKit&, const Look&);
+template <int side> void draw_eye(MeshKit&, const Look&);
+template <int side> void draw_iris(MeshKit&, const Look&);
+template <int side> void draw_lid(MeshKit&, const Look&);
+template <int side> void draw_smile(MeshKit&, const Look&);
+void draw_cheeks(MeshKit&, const Look&);
+void draw_tears(MeshKit&, const Look&);
 void draw_glasses(MeshKit&, const Look&);
 void draw_mouth(MeshKit&, const Look&);
 void draw_open_mouth(MeshKit&, const Look&);
@@ -15,4 +18,5 @@ void draw_round_mouth(MeshKit&, const Look&);
 template <int side> void draw_brow(MeshKit&, const Look&);
 void draw_blush(MeshKit&, const Look&);
 void draw_freckles(MeshKit&, const Look&);
+void draw_wrinkles(MeshKit&, const Look&);
 }

@@ -4,6 +4,7 @@
 #include "engine/mesh_kit.h"
 #include "world/kit_material.h"
 #include "world/people/looks.h"
+#include "world/people/wardrobe.h"
 
 #include <cmath>
 
@@ -54,6 +55,7 @@ CharacterRig::CharacterRig(const Look& wanted)
 	: Object("Character"),
 	  look(normalized(wanted)),
 	  smile(0.86f + 0.28f * float(text_hash(look.skin + look.hair + look.shirt) % 8) / 7),
+	  own_side(leading_side(look)),
 	  avatar(add<Figure>("Scaled", Looks::model(look), KitMaterial::shared(), false)),
 	  contact_shadow(add_contact_shadow(avatar)),
 	  body(avatar.add("Body")) {
@@ -85,14 +87,21 @@ CharacterRig::CharacterRig(const Look& wanted)
 		Object& shin = add_joint(leg, "Shin", side(Joint::left_shin), {0, -0.215f, 0});
 		add_joint(shin, "Foot", side(Joint::left_foot), {0, -0.15f, 0});
 	}
-	Object& eyes = add_joint(head, "Eyes", Joint::eyes, {0, 0.17f, 0.223f});
-	add_joint(eyes, "Irises", Joint::irises, {0, 0, 0});
+	Object& eyes = add_joint(head, "Eyes", Joint::eyes, EYES_AT);
+	for (const int right: {0, 1}) {
+		const auto side_of = [&](Joint left) { return Joint(int(left) + right); };
+		const vec3 mirror(right ? 1 : -1, 1, 1);
+		add_joint(eyes, right ? "RightEye" : "LeftEye", side_of(Joint::left_eye), vec3(0));
+		add_joint(eyes, right ? "RightIris" : "LeftIris", side_of(Joint::left_iris), vec3(0));
+		add_joint(eyes, right ? "RightLid" : "LeftLid", side_of(Joint::left_lid), LID_AT * mirror);
+		add_joint(head, right ? "RightSmile" : "LeftSmile", side_of(Joint::left_smile), EYES_AT);
+		add_joint(head, right ? "RightBrow" : "LeftBrow", side_of(Joint::left_brow), BROW_AT * mirror);
+	}
+	add_joint(head, "Cheeks", Joint::cheeks, vec3(0)), add_joint(head, "Tears", Joint::tears, vec3(0));
 	add_joint(head, "Mouth", Joint::mouth, MOUTH_AT);
-	add_joint(head, "LeftBrow", Joint::left_brow, BROW_AT * vec3(-1, 1, 1));
-	add_joint(head, "RightBrow", Joint::right_brow, BROW_AT);
-	add_joint(head, "SmilingEyes", Joint::smiles, {0, 0.17f, 0.223f});
 	add_joint(head, "OpenMouth", Joint::laughs, MOUTH_AT);
 	add_joint(head, "RoundMouth", Joint::gapes, MOUTH_AT);
+	add_joint(head, "Beard", Joint::beard, vec3(0));
 	show(Face::calm);
 	Object& hat = add_joint(head, "Hat", Joint::hat, {0, 0.377f, -0.035f});
 	hat.rotation.x = -0.32f;
@@ -105,49 +114,6 @@ vec3 CharacterRig::shoulder(bool right) const { return {0.235f * (right ? 1.f : 
 void CharacterRig::wear(Outfit outfit) {
 	if (std::exchange(worn, outfit) == outfit) return;
 	avatar.model = Looks::model(look, outfit), avatar.thrown = thrown_by(look, outfit);
-}
-
-Face face_of(std::string_view words) {
-	const std::string_view mood = words.substr(0, 2);
-	return mood == "$h" ? Face::laugh : mood == "$l" ? Face::content : mood == "$u" ? Face::glad : Face::calm;
-}
-
-void CharacterRig::feel(Face face, float seconds) {
-	if (face != Face::calm) felt = face, feels = seconds;
-}
-
-// Around the middle of the head, so that they stay on its face.
-void CharacterRig::glance(vec2 way) {
-	constexpr vec3 MIDDLE{0, -0.06f, -0.213f};
-	const vec2 turn = glm::clamp(way, vec2(-1), vec2(1)) * vec2(0.045f, 0.035f);
-	Object& irises = joint(Joint::irises);
-	irises.rotation = {-turn.y, turn.x, 0};
-	irises.position = MIDDLE - yawed(turn.x) * pitched(-turn.y) * MIDDLE;
-}
-
-void CharacterRig::show(Face face) {
-	using enum Face;
-	const bool eyes = face == content || face == laugh, open = face == glad || face == laugh || face == fierce;
-	joint(Joint::eyes).visible = !eyes, joint(Joint::smiles).visible = eyes;
-	joint(Joint::mouth).visible = face == calm || face == content;
-	joint(Joint::laughs).visible = open, joint(Joint::gapes).visible = face == amazed;
-	joint(Joint::laughs).scale = face == fierce  ? vec3(0.6f, 0.7f, 1)
-								 : face == laugh ? vec3(smile, 1, 1)
-												 : vec3(0.92f * smile, 0.88f, 1);
-	joint(Joint::laughs).rotation.z = face == fierce ? PI : 0;                    // a shout is a laugh upside down
-	const vec3 frown = face == fierce ? vec3(-0.012f, 0.012f, 0.014f) : vec3(0);  // above the eyes, and clear of hair
-	// From above, level brows look cross and small lips sulky.
-	const float up = face == amazed   ? 0.034f
-					 : face == fierce ? 0
-					 : face == calm   ? (worn.squints ? -0.008f : 0.006f)
-									  : 0.014f;
-	const float tilt = face == fierce ? 0.36f : face == calm ? -0.2f : -0.24f;
-	joint(Joint::mouth).scale = {1.3f, 1.4f, 1};
-	for (const float side: {-1.f, 1.f}) {
-		Object& brow = joint(side < 0 ? Joint::left_brow : Joint::right_brow);
-		brow.position = (BROW_AT + vec3(0, up, 0) + frown) * vec3(side, 1, 1);
-		brow.rotation.z = tilt * side, brow.scale = vec3(face == fierce ? 1.3f : 1);
-	}
 }
 
 Object& CharacterRig::tool_socket() const { return *joint(Joint::right_hand).at("ToolSocket"); }

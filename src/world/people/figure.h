@@ -4,6 +4,7 @@
 //
 //   CharacterRig& baker = map.add<CharacterRig>(look);
 //   HumanMotion& motion = baker.add<HumanMotion>(baker);
+#include "base/names.h"
 #include "data/look.h"
 #include "engine/shapes.h"
 #include "world/people/outfits.h"
@@ -12,16 +13,25 @@ enum class Joint : uint8_t {
 	hips,
 	torso,
 	head,
-	eyes,
-	irises,
+	eyes,  // where both hang
+	left_eye,
+	right_eye,
+	left_iris,
+	right_iris,
+	left_lid,  // the upper ones: hidden, as all up to the tears, until a face shows them
+	right_lid,
+	left_smile,  // an eye that laughs, in place of an open one
+	right_smile,
+	cheeks,  // below eyes that are narrowed by a smile
+	laughs,  // an open mouth
+	gapes,   // a round one
+	tears,
 	mouth,
 	left_brow,
 	right_brow,
+	beard,
 	hat,
 	ribbon,  // the knot of a straw hat
-	smiles,  // eyes that laugh: hidden, as the next one, until a face shows them
-	laughs,  // an open mouth
-	gapes,   // a round one
 	blush,   // hidden until somebody shows it
 	left_arm,
 	right_arm,
@@ -38,12 +48,31 @@ enum class Joint : uint8_t {
 	skirt,  // or apron
 	lap,    // the skirt of one who sits, in its place
 };
-constexpr int JOINTS = 28;
+constexpr int JOINTS = 37;
 constexpr vec3 HIPS_AT_REST{0, 0.49f, 0}, SKIRT_AT{0, 0.04f, 0};
-constexpr vec3 MOUTH_AT{0, 0.0575f, 0.242f}, BROW_AT{0.092f, 0.242f, 0.198f};  // the right one; of the head
+constexpr vec3 MOUTH_AT{0, 0.0575f, 0.242f}, EYES_AT{0, 0.17f, 0.223f};      // of the head
+constexpr vec3 BROW_AT{0.092f, 0.242f, 0.198f}, LID_AT{0.092f, -0.003f, 0};  // the right ones; a lid of the eyes
 
-// glad: with an open mouth; content: with laughing eyes; laugh: both. fierce: one who strikes.
-enum class Face : uint8_t { calm, glad, content, laugh, amazed, fierce };
+// What a face says, see expressions.cpp. Each person has a side of his own that goes up first.
+enum class Face : uint8_t {
+	calm,
+	glad,     // with an open mouth
+	content,  // with closed eyes
+	laugh,
+	amazed,
+	fierce,  // one who strikes
+	soft,    // a smile with open eyes
+	smirk,
+	wink,
+	doubt,
+	moved,  // to tears of joy
+	worried,
+	cross,
+};
+template <> struct Names<Face> {
+	static constexpr std::string_view all[] = {"calm", "glad", "content", "laugh", "amazed", "fierce", "soft", "smirk",
+		"wink", "doubt", "moved", "worried", "cross"};
+};
 Face face_of(std::string_view words);  // as their mood tells: "$hGood morning!"
 
 class CharacterRig : public Object {
@@ -58,6 +87,7 @@ public:
 
 	const Look look;         // normalized
 	const float smile;       // how wide: everybody has his own
+	const int own_side;      // 1: his right corner of the mouth goes up first, and his right brow; else -1
 	Figure& avatar;          // grows with the look's height
 	Object& contact_shadow;  // in place of one that the sun throws
 	Object& body;            // the whole figure is raised and lowered here
@@ -72,6 +102,7 @@ public:
 
 private:
 	friend class HumanMotion;
+	friend class Manners;
 	Outfit worn;
 	Face felt = Face::calm;
 	float feels = 0;  // seconds

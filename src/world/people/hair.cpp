@@ -1,8 +1,10 @@
 #include "world/people/hair.h"
 
 #include "engine/mesh_kit.h"
+#include "world/people/wardrobe.h"
 
 #include <cmath>
+#include <span>
 
 constexpr float SIDES[] = {-1, 1};  // the person's right is +x
 
@@ -71,30 +73,30 @@ struct Body {
 	vec3 centre, radii;
 };
 
-// They lie on a round body of hair, their tips down: so it is seen that this is hair and no cap.
-struct Strands {
-	int count;
-	float from, to, height;  // angles: around the body, 0 is the front, and up from its middle
-	vec3 size;               // half the width, half the length, thickness
+// It lies on a round body of hair, its tip down: so it is seen that this is hair and no cap.
+struct Lock {
+	float around, height;  // of its middle: angles around the body, 0 is the front, and up
+	vec3 size;             // half the width, half the length, thickness
+	float lean;            // how far its tip is to the side, in half lengths; to +x
 };
 }
 
-static void draw_strand(MeshKit& kit, const Body& body, const Strands& all, float around, Colour colour) {
+static void draw_lock(MeshKit& kit, const Body& body, const Lock& lock, Colour colour) {
 	struct Point {
 		vec3 at, normal;
 	};
-	const float lean = std::sin(around) > 0.1f ? 0.3f : -0.3f, out = (body.radii.x + body.radii.y + body.radii.z) / 3;
+	const float out = (body.radii.x + body.radii.y + body.radii.z) / 3;
 	const auto point = [&](float across, float along) {  // both from -1 to 1, which is the tip
-		const float wide = std::sqrt(1 - 0.96f * along * along) * (1 - 0.25f * along);
-		const float x = across * wide * all.size.x + lean * along * all.size.y;
-		const float a = around + x / (out * std::cos(all.height)), h = all.height - along * all.size.y / out;
-		const vec3 way(std::sin(a) * std::cos(h), std::sin(h), std::cos(a) * std::cos(h));
-		const vec3 up = glm::normalize(way / body.radii), side = glm::normalize(glm::cross(UP, up));
-		const float thick = all.size.z * (wide * (1 - across * across) - 0.3f);
-		return Point{body.centre + way * body.radii + up * thick,
+		const float way = (1 + along) / 2, wide = 1.9f * std::pow(way + 0.003f, 0.35f) * std::pow(1.003f - way, 0.65f);
+		const float x = across * wide * lock.size.x + lock.lean * along * lock.size.y;
+		const float a = lock.around + x / (out * std::cos(lock.height)), h = lock.height - along * lock.size.y / out;
+		const vec3 to(std::sin(a) * std::cos(h), std::sin(h), std::cos(a) * std::cos(h));
+		const vec3 up = glm::normalize(to / body.radii), side = glm::normalize(glm::cross(UP, up));
+		const float thick = lock.size.z * (wide * (1 - across * across) - 0.3f);
+		return Point{body.centre + to * body.radii + up * thick,
 			glm::normalize(up + side * (0.9f * across) - glm::cross(up, side) * (0.6f * along))};
 	};
-	const int columns = std::max(2, kit.steps(24, all.size.x) / 3), rows = std::max(3, kit.steps(24, all.size.y) / 2);
+	const int columns = std::max(2, kit.steps(24, lock.size.x) / 3), rows = std::max(3, kit.steps(24, lock.size.y) / 2);
 	for (int row = 0; row < rows; ++row)
 		for (int column = 0; column < columns; ++column) {
 			const auto corner = [&](int right, int down) {
@@ -106,10 +108,76 @@ static void draw_strand(MeshKit& kit, const Body& body, const Strands& all, floa
 		}
 }
 
-static void draw_strands(MeshKit& kit, Colour hair, const Body& body, const Strands& all) {
-	for (int i = 0; i < all.count; ++i)
-		draw_strand(kit, body, all, glm::mix(all.from, all.to, (float(i) + 0.5f) / float(all.count)),
-			i % 2 ? hair : hair.lightened(0.03f));
+// Side by side from one angle to the other.
+static void draw_row(MeshKit& kit, Colour hair, const Body& body, int count, vec2 around, float height, vec3 size) {
+	for (int i = 0; i < count; ++i) {
+		const float at = glm::mix(around.x, around.y, (float(i) + 0.5f) / float(count));
+		draw_lock(
+			kit, body, {at, height, size, std::sin(at) > 0.1f ? 0.3f : -0.3f}, i % 2 ? hair : hair.lightened(0.03f));
+	}
+}
+
+// Over the forehead. A parting shows a little of it, and no two locks are as long.
+constexpr Lock SWEPT[] = {{0.72f, 0.36f, {0.05f, 0.1f, 0.026f}, 0.75f}, {1.05f, 0.12f, {0.042f, 0.085f, 0.024f}, 0.3f},
+	{0.26f, 0.5f, {0.05f, 0.12f, 0.032f}, -1.15f}, {-0.02f, 0.4f, {0.055f, 0.125f, 0.034f}, -1.1f},
+	{-0.4f, 0.28f, {0.055f, 0.12f, 0.03f}, -0.85f}, {-0.78f, 0.2f, {0.05f, 0.11f, 0.028f}, -0.5f},
+	{-1.1f, 0.1f, {0.042f, 0.09f, 0.024f}, -0.2f}};
+constexpr Lock PARTED[] = {{0.38f, 0.42f, {0.05f, 0.13f, 0.034f}, 1.1f}, {-0.38f, 0.42f, {0.05f, 0.13f, 0.034f}, -1.1f},
+	{0.76f, 0.2f, {0.055f, 0.13f, 0.03f}, 0.75f}, {-0.76f, 0.2f, {0.055f, 0.13f, 0.03f}, -0.75f},
+	{1.12f, -0.12f, {0.042f, 0.14f, 0.026f}, 0.1f}, {-1.12f, -0.12f, {0.042f, 0.14f, 0.026f}, -0.1f}};
+constexpr Lock STRAIGHT[] = {{-0.98f, 0.06f, {0.05f, 0.13f, 0.026f}, 0.1f},
+	{-0.6f, 0.2f, {0.052f, 0.115f, 0.028f}, 0.12f}, {-0.2f, 0.24f, {0.055f, 0.11f, 0.03f}, 0.2f},
+	{0.2f, 0.22f, {0.05f, 0.12f, 0.03f}, -0.06f}, {0.58f, 0.22f, {0.055f, 0.11f, 0.028f}, -0.2f},
+	{0.98f, 0.06f, {0.05f, 0.13f, 0.026f}, -0.1f}};
+constexpr Lock TOUSLED[] = {{-1, 0.16f, {0.046f, 0.1f, 0.026f}, -0.4f}, {-0.66f, 0.32f, {0.05f, 0.09f, 0.034f}, 0.5f},
+	{-0.3f, 0.26f, {0.046f, 0.12f, 0.034f}, -0.6f}, {0.06f, 0.36f, {0.05f, 0.1f, 0.036f}, 0.7f},
+	{0.42f, 0.24f, {0.046f, 0.12f, 0.032f}, 0.5f}, {0.7f, 0.34f, {0.046f, 0.085f, 0.034f}, -0.4f},
+	{1.04f, 0.12f, {0.046f, 0.1f, 0.026f}, 0.35f}};
+constexpr Lock BACK[] = {{-0.9f, 0.42f, {0.055f, 0.11f, 0.024f}, -0.9f}, {-0.42f, 0.62f, {0.06f, 0.09f, 0.026f}, -0.7f},
+	{0.06f, 0.66f, {0.06f, 0.085f, 0.028f}, 0.4f}, {0.5f, 0.58f, {0.06f, 0.095f, 0.026f}, 0.8f},
+	{0.95f, 0.4f, {0.055f, 0.11f, 0.024f}, 0.9f}, {1.12f, -0.06f, {0.02f, 0.12f, 0.02f}, 0.25f},
+	{-1.08f, 0, {0.018f, 0.1f, 0.02f}, -0.35f}};
+
+static std::span<const Lock> locks_of(Fringe fringe) {
+	switch (fringe) {
+	case Fringe::parted: return PARTED;
+	case Fringe::straight: return STRAIGHT;
+	case Fringe::tousled: return TOUSLED;
+	case Fringe::back: return BACK;
+	default: return SWEPT;
+	}
+}
+
+static Fringe fringe_of(const Look& look) {
+	if (const Fringe own = person_of(look).fringe; own != Fringe::of_style) return own;
+	switch (look.hair_style) {
+	case HairStyle::long_hair:
+	case HairStyle::braid: return Fringe::parted;
+	case HairStyle::bob:
+	case HairStyle::twintail: return Fringe::straight;
+	case HairStyle::spiky:
+	case HairStyle::curly:
+	case HairStyle::messy: return Fringe::tousled;
+	case HairStyle::ponytail:
+	case HairStyle::mohawk:
+	case HairStyle::bun: return Fringe::back;
+	default: return Fringe::swept;
+	}
+}
+
+static void draw_fringe(MeshKit& kit, const Look& look, Colour hair) {
+	const Body forehead{{0, 0.275f, 0.03f}, {0.195f, 0.12f, 0.172f}};
+	const bool capped = look.hat != Hat::none && look.hat != Hat::straw;
+	const Fringe fringe = fringe_of(look);
+	const auto side = float(leading_side(look));
+	int odd = 0;
+	for (Lock lock: locks_of(capped && fringe == Fringe::back ? Fringe::swept : fringe)) {
+		lock.around *= side, lock.lean *= side;
+		if (look.hat == Hat::straw) lock.height -= 0.1f;
+		if (capped)  // only its lower end comes out
+			lock.height = std::min(0.5f * lock.height, 0.12f) - 0.04f, lock.size.y *= 0.72f, lock.lean *= 0.7f;
+		draw_lock(kit, forehead, lock, hair.lightened(0.03f * float(odd++ % 2)));
+	}
 }
 
 void draw_hair(MeshKit& kit, const Look& look) {
@@ -119,21 +187,20 @@ void draw_hair(MeshKit& kit, const Look& look) {
 		for (const float s: SIDES) kit.sphere({0.172f * s, 0.17f, -0.06f}, {0.045f, 0.065f, 0.09f}, hair, 24, 14);
 		return;
 	}
-	const Body crown{{0, 0.26f, -0.035f}, {0.222f, 0.155f, 0.214f}}, back{{0, 0.154f, -0.045f}, {0.21f, 0.18f, 0.179f}};
-	const Body pressed{{0, 0.24f, -0.005f}, {0.206f, 0.135f, 0.19f}},
-		forehead{{0, 0.275f, 0.03f}, {0.195f, 0.12f, 0.172f}};
+	// The crown leans back: so the forehead is seen where hair parts.
+	const Body crown{{0, 0.26f, -0.05f}, {0.222f, 0.155f, 0.21f}}, back{{0, 0.154f, -0.045f}, {0.21f, 0.18f, 0.179f}};
+	const Body pressed{{0, 0.24f, -0.02f}, {0.206f, 0.135f, 0.185f}};
 	const bool flat = look.hat == Hat::witch || look.hat == Hat::sailor || look.hat == Hat::chef ||
 					  look.hat == Hat::bucket || look.hat == Hat::beret;
 	for (const Body& body: {flat ? pressed : crown, back}) kit.sphere(body.centre, body.radii, hair, 32, 18);
-	kit.sphere({0, 0.278f, 0.1f}, {0.17f, 0.05f, 0.095f}, hair, 24, 12);
-	for (const float s: SIDES) kit.sphere({0.172f * s, 0.245f, 0.06f}, {0.031f, 0.072f, 0.05f}, hair, 18, 12);
+	for (const float s: SIDES) kit.sphere({0.176f * s, 0.235f, 0.045f}, {0.026f, 0.08f, 0.045f}, hair, 18, 12);
 	kit.spherize(start, {0, 0.18f, -0.02f}, 0.6f);  // one head of hair
 
 	const bool bare = look.hat == Hat::none;
 	if (look.hat == Hat::straw)  // it sits high: hair is seen below its brim
-		draw_strands(kit, hair, crown, {8, -1.75f, 1.75f, 0.36f, {0.062f, 0.1f, 0.018f}});
-	if (bare) draw_strands(kit, hair, crown, {11, 0, 2 * PI, 0.72f, {0.066f, 0.13f, 0.02f}});
-	draw_strands(kit, hair, back, {7, 1.75f, 2 * PI - 1.75f, -0.2f, {0.058f, 0.11f, 0.016f}});
-	draw_strands(kit, hair, forehead, {6, -1.1f, 1.1f, bare ? 0.25f : 0.12f, {0.05f, bare ? 0.085f : 0.07f, 0.022f}});
+		for (const float s: SIDES) draw_row(kit, hair, crown, 2, s * vec2(0.95f, 1.75f), 0.36f, {0.062f, 0.1f, 0.018f});
+	if (bare) draw_row(kit, hair, crown, 8, {1, 2 * PI - 1}, 0.72f, {0.066f, 0.13f, 0.02f});
+	draw_row(kit, hair, back, 7, {1.75f, 2 * PI - 1.75f}, -0.2f, {0.058f, 0.11f, 0.016f});
+	draw_fringe(kit, look, hair);
 	draw_style(kit, look.hair_style, hair);
 }

@@ -179,7 +179,7 @@ static void draw_foot(MeshKit& kit, const Look& look) {
 }
 
 static void draw_face(MeshKit& kit, const Look& look) {
-	const Colour skin = paint(look.skin), hair = paint(look.hair);
+	const Colour skin = paint(look.skin);
 	kit.sphere({0, 0.15f, 0}, {0.248f, 0.252f, 0.229f}, skin, 40, 24);
 	kit.sphere({0, 0.062f, 0.06f}, {0.21f, 0.14f, 0.183f}, skin, 32, 16);
 	kit.spherize(0, {0, 0.11f, 0.01f}, 0.85f);  // no seam between skull and jaw
@@ -199,12 +199,8 @@ static void draw_face(MeshKit& kit, const Look& look) {
 	if (look.beard == Beard::stubble)
 		kit.sphere({0, 0.045f, 0.058f}, {0.211f, 0.136f, 0.1835f}, skin.darkened(0.12f), 20, 10);
 	make_of(kit, 0, Stuff::face);
-	const int beard = kit.vertex_count();
-	if (look.beard == Beard::full) kit.sphere({0, -0.01f, 0.052f}, {0.224f, 0.15f, 0.2f}, hair, 20, 12);
-	if (look.beard == Beard::full || look.beard == Beard::mustache)
-		kit.sphere({0, 0.093f, 0.253f}, {0.07f, 0.018f, 0.023f}, hair, 16, 8);
-	make_of(kit, beard, Stuff::hair);
 	if (person_of(look).freckles) Faces::draw_freckles(kit, look);
+	if (person_of(look).wrinkles) Faces::draw_wrinkles(kit, look);
 }
 
 static void draw_head(MeshKit& kit, const Look& look) {
@@ -357,15 +353,23 @@ constexpr Piece PIECES[] = {
 	{Joint::right_shin, draw_shin, only<&L::skin, &L::pants, &L::dress>},
 	{Joint::left_foot, draw_foot, only<&L::shoes>},
 	{Joint::right_foot, draw_foot, only<&L::shoes>},
-	{Joint::eyes, Faces::draw_eyes, own<>},
-	{Joint::irises, Faces::draw_irises, only<&L::eyes>},
+	{Joint::left_eye, Faces::draw_eye<-1>, own<>},
+	{Joint::right_eye, Faces::draw_eye<1>, own<>},
+	{Joint::left_iris, Faces::draw_iris<-1>, own<&L::eyes>},
+	{Joint::right_iris, Faces::draw_iris<1>, own<&L::eyes>},
+	{Joint::left_lid, Faces::draw_lid<-1>, own<&L::skin>},
+	{Joint::right_lid, Faces::draw_lid<1>, own<&L::skin>},
+	{Joint::left_smile, Faces::draw_smile<-1>, own<>},
+	{Joint::right_smile, Faces::draw_smile<1>, own<>},
+	{Joint::cheeks, Faces::draw_cheeks, own<&L::skin>},
 	{Joint::head, Faces::draw_glasses, only<&L::glasses>},
-	{Joint::smiles, Faces::draw_smiling_eyes, own<>},
-	{Joint::laughs, Faces::draw_open_mouth, only<>},
+	{Joint::laughs, Faces::draw_open_mouth, own<>},
 	{Joint::gapes, Faces::draw_round_mouth, only<>},
+	{Joint::tears, Faces::draw_tears, only<>},
 	{Joint::mouth, Faces::draw_mouth, own<>},
 	{Joint::left_brow, Faces::draw_brow<-1>, own<&L::hair>},
 	{Joint::right_brow, Faces::draw_brow<1>, own<&L::hair>},
+	{Joint::beard, draw_beard, own<&L::hair, &L::beard>},
 	{Joint::hat, draw_hat, only<&L::hat>},
 	{Joint::ribbon, draw_ribbon, only<&L::hat>},
 	{Joint::blush, Faces::draw_blush, only<>},
@@ -416,9 +420,8 @@ static ModelRef piece_of(const Piece& piece, const Look& look) {
 		drawn(kit, worn);
 		shade_hollows(kit, joint);
 	};
-	const float shown_at = piece.joint == Joint::eyes || piece.joint == Joint::irises ? 7
-						   : on_head                                                  ? 2.7f
-																					  : 1.7f;  // eyes are thin layers
+	const bool thin = piece.joint >= Joint::left_eye && piece.joint <= Joint::right_lid;  // layers
+	const float shown_at = thin ? 7 : on_head ? 2.7f : 1.7f;
 	return same.keep(worn, std::make_shared<Model>(draw, shown_at));
 }
 

@@ -42,7 +42,7 @@ const Way WAYS[] = {
 	{.left = Hand{{0.0f, 0.04f, 0.26f}, OUT}, .right = Hand{{0.08f, 0.27f, 0.34f}, DOWN}, .head = {5, 0, 5}},
 	{.left = Hand{{0.3f, 0.14f, 0.26f}, DOWN, {0.05f, 0.07f, 0.03f}},
 		.right = Hand{{0.32f, 0.2f, 0.28f}, DOWN, {0.08f, 0.12f, 0.03f}}, .rate = 4.6f, .torso = {3, 0, 0}},
-	{.right = Hand{{0.3f, 0.16f, 0.28f}, DOWN, {0.02f, 0.03f, 0.03f}}, .rate = 3.2f, .head = {0, 0, -6}},
+	{.right = Hand{{0.3f, 0.16f, 0.28f}, DOWN, {0.02f, 0.03f, 0.03f}}, .rate = 3.2f, .head = {0, 0, -6}, .face = Face::soft},
 	{.right = Hand{{0.5f, 0.42f, 0.34f}, DOWN, {0.02f, 0.03f, 0}}, .rate = 5, .torso = {5, -8, 0},
 		.face = Face::glad},
 	{.left = Hand{{0.2f, 0.055f, 0.13f}, OUT}, .right = Hand{{0.06f, 0.05f, 0.27f}, OUT, {0, 0.012f, 0}}, .rate = 17,
@@ -58,8 +58,8 @@ const Way WAYS[] = {
 	{.left = Hand{{0.24f, 0.17f, 0.3f}, DOWN, {0.03f, 0.04f, 0}}, .right = Hand{{0.05f, 0.12f, 0.27f}, OUT}, .rate = 2.6f,
 		.torso = {-5, 0, 0}, .head = {-10, 0, 6}, .face = Face::laugh},
 	{.left = Hand{{0.02f, 0.03f, 0.26f}, OUT}, .right = Hand{{0.16f, 0.32f, 0.34f}, DOWN}, .torso = {20, 0, 0},
-		.head = {-10, 0, 10}, .face = Face::content},
-	{.left = Hand{{0.1f, 0.1f, 0.29f}, OUT}, .right = Hand{{0.1f, 0.1f, 0.29f}, OUT}, .face = Face::glad},
+		.head = {-10, 0, 10}, .face = Face::smirk},
+	{.left = Hand{{0.1f, 0.1f, 0.29f}, OUT}, .right = Hand{{0.1f, 0.1f, 0.29f}, OUT}, .face = Face::soft},
 	{.left = Hand{{0.3f, 0.37f, 0.26f}, DOWN}, .right = Hand{{0.3f, 0.37f, 0.26f}, DOWN}, .torso = {-7, 0, 0},
 		.head = {-7, 0, 0}, .face = Face::amazed, .open = true},
 	{.left = Hand{{0.03f, -0.05f, 0.05f}, DOWN, {0, 0.014f, 0}, true}, .rate = 7, .head = {7, 0, 0}},
@@ -70,7 +70,7 @@ const Way WAYS[] = {
 	{.right = Hand{{0.56f, 0.68f, 0.1f}, OUT, {0.1f, 0.02f, 0}}, .rate = 8, .head = {-6, 0, -5}, .face = Face::glad,
 		.open = true},
 	{.left = Hand{{0.02f, -0.03f, 0.24f}, OUT, {0.01f, 0, 0}}, .right = Hand{{0.03f, -0.02f, 0.25f}, OUT, {0.01f, 0, 0}},
-		.rate = 5, .torso = {5, 0, 0}, .head = {9, 0, 11}, .face = Face::content},
+		.rate = 5, .torso = {5, 0, 0}, .head = {9, 0, 11}, .face = Face::soft},
 	{.left = Hand{{0.06f, 0.02f, -0.23f}, OUT}, .right = Hand{{0.4f, 0.24f, 0.22f}, DOWN, {0.07f, 0.07f, 0.03f}},
 		.rate = 2.8f, .torso = {-5, 0, 0}, .head = {-5, 0, 0}, .face = Face::glad},
 	{.left = Hand{{0.2f, 0.055f, 0.13f}, OUT}, .right = Hand{{0.52f, 0.82f, 0.04f}, OUT, {0.03f, 0.09f, 0}}, .rate = 9,
@@ -82,14 +82,19 @@ static_assert(std::size(WAYS) == std::size(Names<Manner>::all));
 // What each nature does as it talks, as it listens, and where there is something to celebrate.
 struct Habits {
 	std::array<Manner, 5> talks, listens, merry;
+	std::array<Face, 3> moods;  // as long as the hands say nothing else
 };
 constexpr Habits HABITS[] = {
-	{{tell, offer, tell, point, laugh}, {hips, rest, behind, chin, laugh}, {clap, hips, wave, laugh, hurray}},
-	{{tell, point, laugh, gasp, wave}, {hips, gasp, laugh, chin, listen}, {clap, wave, cheer, laugh, hurray}},
-	{{offer, lean, shy, tell, lean}, {clasped, shy, behind, chin, rest}, {shy, clap, behind, hold, rest}},
-	{{explain, point, explain, offer, tell}, {behind, chin, hips, behind, listen},
-		{explain, clap, behind, hips, point}},
-	{{offer, tell, hips, point, tell}, {hips, behind, chin, hips, listen}, {hips, rest, behind, hurray, hips}},
+	{{tell, offer, tell, point, laugh}, {hips, rest, behind, chin, laugh}, {clap, hips, wave, laugh, hurray},
+		{Face::glad, Face::soft, Face::laugh}},
+	{{tell, point, laugh, gasp, wave}, {hips, gasp, laugh, chin, listen}, {clap, wave, cheer, laugh, hurray},
+		{Face::laugh, Face::wink, Face::glad}},
+	{{offer, lean, shy, tell, lean}, {clasped, shy, behind, chin, rest}, {shy, clap, behind, hold, rest},
+		{Face::soft, Face::content, Face::glad}},
+	{{explain, point, explain, offer, tell}, {behind, chin, hips, behind, listen}, {explain, clap, behind, hips, point},
+		{Face::soft, Face::glad, Face::smirk}},
+	{{offer, tell, hips, point, tell}, {hips, behind, chin, hips, listen}, {hips, rest, behind, hurray, hips},
+		{Face::smirk, Face::calm, Face::soft}},
 };
 
 struct Baggage {
@@ -234,9 +239,9 @@ void Manners::show_face(const Now& now) const {
 	Face face = WAYS[size_t(doing)].face;
 	if (doing == sing) face = std::sin(4.4 * time) > -0.5 ? Face::glad : Face::calm;
 	if (face == Face::calm && speaks) face = Face::glad;
-	if (face == Face::calm && now.merry && now.nature != Nature::gruff && doing != eat) {
-		const double mood = std::fmod(time, 9);
-		face = mood < 4 ? Face::glad : mood < 6 ? Face::content : Face::calm;
+	if (face == Face::calm && rig.feels <= 0 && (now.merry || now.listens) && !now.sober && doing != eat) {
+		const double part = std::fmod(time, now.merry ? 9 : 20) / 2;
+		if (part < 3) face = HABITS[size_t(now.nature)].moods[size_t(part)];
 	}
 	if (face != Face::calm) rig.show(face);
 }

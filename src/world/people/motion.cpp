@@ -236,7 +236,7 @@ void HumanMotion::look(float seconds) {
 		const float aside = std::atan2(there.x, there.z);
 		if (std::abs(aside) < 1.7f) {
 			head = {std::clamp(0.6f * aside, -0.8f, 0.8f), 0}, glance = {1.3f * aside, 0.2f};
-			if (std::fmod(gait.time, 8) < 2 && rig->feels <= 0) rig->feel(Face::glad, 0.4f);  // now and then a smile
+			if (std::fmod(gait.time, 8) < 2 && rig->feels <= 0) rig->feel(Face::soft, 0.4f);  // now and then a smile
 		}
 	} else if (stands) {
 		const double moment = std::floor(gait.time / 1.7);  // each one a look at something else

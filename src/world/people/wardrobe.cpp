@@ -1,5 +1,6 @@
 #include "world/people/wardrobe.h"
 
+#include "base/rng.h"
 #include "data/villagers.h"
 #include "world/models/sheets.h"
 #include "world/people/outfits.h"
@@ -13,24 +14,24 @@ static Colour paint(const std::string& hex) { return Colour(std::string_view(hex
 
 // clang-format off
 constexpr Person PEOPLE[] = {
-	{.id = "dubong", .cut = Cut::jacket, .sleeves = true, .festive = "4a3a52", .brows = 1.5f, .lids = 0.16f},
-	{.id = "kongi", .lashes = true, .freckles = true},
-	{.id = "manseok", .weave = Weave::stripes, .festive = "3a5a48", .brows = 1.25f, .stern = 0.1f},
-	{.id = "narae", .cut = Cut::jumper, .weave = Weave::stripes, .sleeves = true, .festive = "f09a8c", .gown = true, .brows = 0.8f, .stern = -0.1f, .lashes = true, .freckles = true},
-	{.id = "cheolmin", .festive = "4a3a34", .brows = 1.8f, .stern = 0.2f},
-	{.id = "dasom", .weave = Weave::checks, .festive = "e0a04a", .gown = true, .brows = 1.15f, .lashes = true, .freckles = true},
-	{.id = "taeo", .cut = Cut::hood, .sleeves = true, .festive = "4a5f3c", .brows = 0.85f, .stern = -0.14f, .lids = 0.3f},
-	{.id = "gichun", .cut = Cut::vest, .weave = Weave::stripes, .festive = "2f4a6e", .brows = 1.6f, .lids = 0.14f},
-	{.id = "dusik", .cut = Cut::chef, .sleeves = true, .festive = "7a3a34", .brows = 1.35f, .stern = -0.1f},
-	{.id = "gyeoul", .cut = Cut::print, .festive = "4a3a68", .brows = 1.1f, .stern = 0.14f, .lids = 0.12f, .lashes = true},
-	{.id = "sunrye", .weave = Weave::checks, .festive = "c8705a", .gown = true, .stern = -0.12f, .lids = 0.14f},
-	{.id = "soi", .weave = Weave::dots, .brows = 0.8f, .stern = -0.12f, .lashes = true},
-	{.id = "jihoo", .cut = Cut::coat, .sleeves = true, .festive = "5a6a7a", .brows = 0.95f, .stern = -0.2f},
-	{.id = "sea", .cut = Cut::jacket, .weave = Weave::knit, .sleeves = true, .festive = "7c90d0", .gown = true, .brows = 0.75f, .lashes = true},
-	{.id = "gangsan", .cut = Cut::jersey, .festive = "2f4a7a", .brows = 1.5f, .stern = 0.06f},
-	{.id = "yurang", .cut = Cut::vest, .sleeves = true, .festive = "6a5238", .brows = 1.1f, .stern = -0.16f, .lids = 0.24f},
-	{.id = "mir", .brows = 0.7f, .stern = 0.1f, .lids = 0.2f, .lashes = true},
-	{.id = "captain", .cut = Cut::coat, .sleeves = true, .festive = "3a3a36", .brows = 1.6f, .stern = 0.16f, .lids = 0.1f},
+	{.id = "dubong", .cut = Cut::jacket, .sleeves = true, .festive = "4a3a52", .brows = 1.5f, .lids = 0.16f, .eyes = {0.86f, 0.84f}, .laugh = {0.9f, 0.8f}, .wrinkles = true, .shuts = true},
+	{.id = "kongi", .lashes = true, .freckles = true, .eyes = {1.08f, 1.1f}, .laugh = {1, 1.2f}, .teeth = 0.8f, .gap = true},
+	{.id = "manseok", .weave = Weave::stripes, .festive = "3a5a48", .brows = 1.25f, .stern = 0.1f, .eyes = {0.92f, 0.94f}, .laugh = {1.12f, 0.85f}, .teeth = 0.85f, .fringe = Fringe::parted},
+	{.id = "narae", .cut = Cut::jumper, .weave = Weave::stripes, .sleeves = true, .festive = "f09a8c", .gown = true, .brows = 0.8f, .stern = -0.1f, .lashes = true, .freckles = true, .eyes = {1.04f, 1.04f}, .dimples = true, .fringe = Fringe::straight},
+	{.id = "cheolmin", .festive = "4a3a34", .brows = 1.8f, .stern = 0.2f, .eyes = {0.86f, 0.84f}, .laugh = {1.1f, 1}, .teeth = 0.4f, .fringe = Fringe::back},
+	{.id = "dasom", .weave = Weave::checks, .festive = "e0a04a", .gown = true, .brows = 1.15f, .lashes = true, .freckles = true, .laugh = {1.2f, 1.1f}, .teeth = 0.9f, .dimples = true},
+	{.id = "taeo", .cut = Cut::hood, .sleeves = true, .festive = "4a5f3c", .brows = 0.85f, .stern = -0.14f, .lids = 0.3f, .laugh = {0.85f, 0.9f}, .fringe = Fringe::tousled},
+	{.id = "gichun", .cut = Cut::vest, .weave = Weave::stripes, .festive = "2f4a6e", .brows = 1.6f, .lids = 0.14f, .eyes = {0.88f, 0.86f}, .laugh = {1, 1.05f}, .teeth = 0.7f, .gap = true, .wrinkles = true, .fringe = Fringe::swept},
+	{.id = "dusik", .cut = Cut::chef, .sleeves = true, .festive = "7a3a34", .brows = 1.35f, .stern = -0.1f, .eyes = {0.96f, 0.94f}, .laugh = {1.2f, 1.2f}, .shuts = true, .fringe = Fringe::tousled},
+	{.id = "gyeoul", .cut = Cut::print, .festive = "4a3a68", .brows = 1.1f, .stern = 0.14f, .lids = 0.12f, .lashes = true, .eyes = {1.06f, 0.98f}, .laugh = {0.9f, 0.8f}},
+	{.id = "sunrye", .weave = Weave::checks, .festive = "c8705a", .gown = true, .stern = -0.12f, .lids = 0.14f, .eyes = {0.88f, 0.9f}, .wrinkles = true, .shuts = true, .fringe = Fringe::back},
+	{.id = "soi", .weave = Weave::dots, .brows = 0.8f, .stern = -0.12f, .lashes = true, .eyes = {1.02f, 1.06f}, .laugh = {0.92f, 0.95f}, .dimples = true, .fringe = Fringe::parted},
+	{.id = "jihoo", .cut = Cut::coat, .sleeves = true, .festive = "5a6a7a", .brows = 0.95f, .stern = -0.2f, .eyes = {0.96f, 0.94f}, .laugh = {1.05f, 0.9f}, .teeth = 0.9f, .fringe = Fringe::tousled},
+	{.id = "sea", .cut = Cut::jacket, .weave = Weave::knit, .sleeves = true, .festive = "7c90d0", .gown = true, .brows = 0.75f, .lashes = true, .laugh = {0.8f, 0.85f}},
+	{.id = "gangsan", .cut = Cut::jersey, .festive = "2f4a7a", .brows = 1.5f, .stern = 0.06f, .laugh = {1.25f, 1}, .teeth = 0.95f, .fringe = Fringe::tousled},
+	{.id = "yurang", .cut = Cut::vest, .sleeves = true, .festive = "6a5238", .brows = 1.1f, .stern = -0.16f, .lids = 0.24f, .eyes = {0.96f, 0.92f}},
+	{.id = "mir", .brows = 0.7f, .stern = 0.1f, .lids = 0.2f, .lashes = true, .eyes = {1.06f, 1}, .laugh = {0.85f, 0.75f}},
+	{.id = "captain", .cut = Cut::coat, .sleeves = true, .festive = "3a3a36", .brows = 1.6f, .stern = 0.16f, .lids = 0.1f, .eyes = {0.86f, 0.84f}, .teeth = 0.8f, .wrinkles = true, .fringe = Fringe::back},
 };
 // clang-format on
 
@@ -41,6 +42,8 @@ const Person& person_of(const Look& look) {
 			return each;
 	return NOBODY;
 }
+
+int leading_side(const Look& look) { return text_hash(look.hair + look.skin) % 2 ? 1 : -1; }
 
 const Person& clothes_of(const Look& look) {
 	static constexpr Person NOBODY = {};

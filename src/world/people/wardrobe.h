@@ -5,11 +5,13 @@
 //   const Person& baker = person_of(look);
 #include "data/look.h"
 #include "engine/colour.h"
+#include "engine/maths.h"
 
 class MeshKit;
 
 enum class Cut : uint8_t { overall, jumper, hood, jersey, print, vest, jacket, coat, chef };
-enum class Weave : uint8_t { plain = 0, stripes = 14, checks, dots, knit };  // told by opacity, see pelt.glsl
+enum class Fringe : uint8_t { of_style, swept, parted, straight, tousled, back };  // how hair falls over a forehead
+enum class Weave : uint8_t { plain = 0, stripes = 14, checks, dots, knit };        // told by opacity, see pelt.glsl
 
 struct Person {
 	std::string_view id;
@@ -22,9 +24,16 @@ struct Person {
 	float stern = 0;           // radians by which their inner ends are lower
 	float lids = 0;            // how much of the eye they cover
 	bool lashes = false, freckles = false;
+	vec2 eyes{1};         // how wide and high
+	vec2 laugh{1};        // the same of an open mouth
+	float teeth = 0.62f;  // how much of it they are as wide as
+	bool gap = false, dimples = false, wrinkles = false;
+	bool shuts = false;  // closes the eyes when he laughs
+	Fringe fringe = Fringe::of_style;
 };
 
 const Person& person_of(const Look&);   // by skin and hair; one without an id for all others
+int leading_side(const Look&);          // 1: his right brow and corner of the mouth go up first, and hair parts there
 const Person& clothes_of(const Look&);  // the same, as long as he wears his own shirt
 
 namespace Wardrobe {
