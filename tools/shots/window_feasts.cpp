@@ -331,8 +331,8 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 			clear_near(one.game->view.scene, green, vec2(between.x, between.z) + mown, 2.4f);
 	for (Creature* const behind: all_of(one.game->view.scene, "squirrel")) behind->visible = false;  // at his mouth
 	for (Creature* const cat: all_of(one.game->view.scene, "cat")) cat->visible = false;
-	Creature& guest = sit_pet(one.game->view.scene, "cat", {}, {between.x + 1.3f, between.z + 1.5f}, -0.75f, false);
-	show_closely(guest, he.to_world({0, 1, 0}));
+	Creature& guest = sit_pet(one.game->view.scene, "cat", {}, {between.x + 1.3f, between.z + 1.5f}, -0.6f, false);
+	show_closely(guest, between + vec3(-0.7f, 1.1f, 3.4f));
 	const auto hearts = std::make_shared<Model>(Model(draw_hearts).data(Detail::full));
 	scene.add<Shape>("hearts", hearts, KitMaterial::shared(), false).position = between + vec3(0, 1.95f, 0.1f);
 	put_away(one.game->view.scene, {"swing_set", "chalk_games", "butterfly"});

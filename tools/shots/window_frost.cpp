@@ -65,11 +65,11 @@ void build_snowman(Studio<>& one, vec2 at, float yaw, vec3 body) {
 	for (const char* who: {"kongi", "narae"}) glance(*one.people().body(who), ball, 0.7f);
 	he.joint(Joint::head).rotation = {-0.2f, -0.5f, 0};
 	Creature& dog = scene.add<Creature>("dog", ModelParams{.color = "gold"});  // what a stick, up there
-	dog.position = body + vec3(0.66f, -body.y, 0.3f), dog.rotation.y = -1.35f;
+	dog.position = body + vec3(0.62f, -body.y, 0.5f), dog.rotation.y = -1.2f;
 	CreatureMotion& begs = dog.add<CreatureMotion>(dog);
 	begs.set_loop(CreatureLoop::dance);
 	for (int i = 0; i < 30; ++i) begs.advance(0.05f);
-	show_closely(dog, ball);
+	show_closely(dog, dog.position + vec3(-1.2f, 1.5f, 0.9f));
 	light_up(one, he, 0.5f);
 }
 

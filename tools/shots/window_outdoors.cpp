@@ -310,9 +310,9 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		for (CharacterRig* const listens: {&friends, &other}) glance(*listens, face, 0.6f);
 		static_cast<Copies&>(scene.adopt(flames()))  // more tongues: it has been burning for a while
 			.set({flames_at({25.67f, 0.04f, 20.42f}, 0.68f), flames_at({25.33f, 0.04f, 20.4f}, 0.55f)});
-		Creature& dog = sit_dog(
-			scene, {blanket.x + 0.18f, blanket.y + 0.02f}, 2.05f, tip, true);  // it would know somebody for that fish
-		dog.avatar.own = {1.75f, 1.7f, 1.65f, 0};  // animals are darker at dusk, but not beside a fire
+		Creature& dog = sit_dog(scene, {blanket.x + 0.18f, blanket.y + 0.02f}, 2.1f,
+			{blanket.x + 1.6f, 1, blanket.y - 0.75f}, true);  // it would know somebody for that fish
+		dog.avatar.own = {1.75f, 1.7f, 1.65f, 0};             // animals are darker at dusk, but not beside a fire
 		for (const bool right_one: {false, true}) put_hand(other, right_one, {0.2f, 0.02f, 0.28f});
 		put_away(scene, {"motes"});
 		open_sea(one, Skies::EVENING, wanted.number("shore", 22.6f), wanted.number("sun", 0.02f), {27.1f, 62, 1.4f, 1},

@@ -137,8 +137,9 @@ void CreatureMotion::live(CreaturePose& pose, float seconds) {
 	pose[Limb::ears].turn += vec3(0.3f, 0, 0.18f) * jerk;
 
 	const float closed = std::max(blink.step(now.time, seconds, float(chance.real(1.8, 5.4))), now.sleep);
-	pose[Limb::eyes].scale.y *=
-		1 - (creature->avatar.bends ? 0.99f : 0.88f) * closed;  // lids are drawn, or a slit is left
+	// Where lids are drawn below the eyes, these go altogether.
+	if (creature->avatar.bends && closed > 0.8f) pose[Limb::eyes].scale = vec3(0.001f);
+	else pose[Limb::eyes].scale.y *= 1 - 0.88f * closed;
 }
 
 // ---- the body

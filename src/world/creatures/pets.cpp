@@ -11,12 +11,13 @@ static void shape_dog(Rig& rig, Plush& plush) {
 	plush.add({0, 0.46f, -0.06f}, {0.14f, 0.145f, 0.19f});
 	plush.add({0, 0.48f, -0.19f}, {0.12f, 0.108f, 0.15f});  // a tucked belly
 	plush.add({0, 0.462f, -0.27f}, {0.122f, 0.128f, 0.1f});
+	plush.add({0, 0.395f, -0.275f}, {0.085f, 0.1f, 0.075f});
 	plush.limb({0, 0.49f, 0.11f}, {0, 0.55f, 0.19f}, 0.122f, 0.112f);
 	draw_paws(rig, plush, {{0.1f, 0.3f, 0.17f}, {0.1f, 0.3f, -0.24f}});
 
 	rig.joint("Tail", {0, 0.52f, -0.34f});
-	plush.melt = 0.04f;
-	plush.limb({0, 0.5f, -0.33f}, {0, 0.585f, -0.405f}, 0.041f, 0.037f);
+	plush.melt = 0.06f;
+	plush.limb({0, 0.49f, -0.31f}, {0, 0.585f, -0.405f}, 0.045f, 0.037f);
 	rig.joint("Tip", {0, 0.6f, -0.415f}, "Tail");
 	plush.melt = 0.012f;
 	plush.tail(

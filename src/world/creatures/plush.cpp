@@ -235,8 +235,11 @@ void Plush::eye(vec3 at, vec2 size, Colour iris, Colour glow, Colour lid) {
 	const uint8_t kind = std::exchange(rig.kit.kind, uint8_t(KIND_PLAIN));
 	const vec3 middle = lumps.settled(at);
 	const Eye eye{middle, facing(glm::normalize(lumps.slope(middle))), size};
-	const auto on = [&](float x, float y) { return eye.middle + eye.flat * vec3(vec2(x, y) * size, 0); };
-	line({on(-0.95f, 0.1f), on(-0.5f, -0.22f), on(0, -0.32f), on(0.5f, -0.22f), on(0.95f, 0.1f)}, 0.24f * size.x, lid);
+	const auto on = [&](float x, float y) {  // from the nose to the ear
+		return middle + eye.flat * vec3(vec2(at.x < 0 ? -x : x, y) * size, 0);
+	};
+	line({on(-0.9f, 0.1f), on(-0.45f, -0.22f), on(0.05f, -0.36f), on(0.5f, -0.34f), on(0.95f, -0.14f)}, 0.26f * size.x,
+		lid);
 	rigid = true;
 	lay(eye, {0, 0.03f}, {1.15f, 1.13f}, lid, 0), lay(eye, {0, 0}, {1, 1}, iris, 1);
 	lay(eye, {0.04f, -0.46f}, {0.58f, 0.38f}, glow, 2);
@@ -253,8 +256,10 @@ vec3 Plush::band(vec3 around, const mat3& turn, float width, Colour colour) {
 		const float angle = 2 * PI * float(side % sides) / float(sides);
 		const vec3 way = turn * vec3(std::cos(angle), 0, std::sin(angle)),
 				   foot = around + 0.5f * across * width * turn[1];
-		return Point{
-			lumps.on(foot, way) + (across == 0 ? 0.017f : -0.012f) * way, glm::normalize(way + across * turn[1])};
+		const float middle = glm::distance(lumps.on(around, way), around);
+		const float far =
+			across == 0 ? middle + 0.017f : std::min(middle, glm::distance(lumps.on(foot, way), foot)) - 0.012f;
+		return Point{foot + far * way, glm::normalize(way + across * turn[1])};
 	};
 	const uint8_t kind = std::exchange(rig.kit.kind, uint8_t(KIND_PLAIN));
 	for (int side = 0; side < sides; ++side)

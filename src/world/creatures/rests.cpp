@@ -18,7 +18,7 @@ constexpr Rest DOG_SITS{
 		{-1.3f, 0.5f, 0}, 0.08f},
 	CAT_SITS{0.78f, {0, 0.15f}, {0.06f, 0.03f}, {0.045f, 0, 0.1f}, {0.095f, 0, 0.01f}, {0.74f, 0, 0}, {-0.6f, 1.5f, 0}},
 	DOG_DANCES{1.02f, {0.34f, 0.32f}, {0, 0}, {0.09f, 0.44f, 0.36f}, {0.1f, 0, -0.05f}, {0.85f, 0, 0}, {0.3f, 0, 0}},
-	CAT_LIES{-0.08f, {-0.15f, 0}, {0.01f, 0.01f}, {0.05f, 0, 0.23f}, {0.11f, 0, -0.08f}, {0.5f, 0.15f, 0.1f},
+	CAT_LIES{-0.08f, {-0.15f, 0}, {0.01f, 0.01f}, {0.05f, 0, 0.31f}, {0.11f, 0, -0.08f}, {0.5f, 0.15f, 0.1f},
 		{-1.3f, 1.3f, 0}, 0.05f};
 
 void lay(const Posing& p, const Rest& rest, float w) {
@@ -40,7 +40,7 @@ static void lift_paw(const Posing& p, bool dog) {
 	const float up = smoothstep(0.8f, 0.92f, p.wave(0.42)) * p.now.sit * (1 - p.now.walk), lick = p.wave(7) * up;
 	if (up < 0.001f) return;
 	vec3& paw = p.pose.feet[1];
-	paw = glm::mix(paw, dog ? vec3(0.07f, 0.2f, 0.3f) : vec3(0.03f, 0.25f + 0.02f * lick, 0.2f), up);
+	paw = glm::mix(paw, dog ? vec3(0.08f, 0.27f, 0.34f) : vec3(0.03f, 0.25f + 0.02f * lick, 0.2f), up);
 	p.turn(body, {0, 0, -0.05f * up}),
 		p.turn(head, dog ? vec3(-0.1f, 0, 0.16f) * up : vec3(0.25f * up + 0.1f * lick, 0.2f * up, 0));
 }
