@@ -21,7 +21,7 @@ static void fold_wings(Rig& rig, vec3 shoulder, vec3 at, vec3 radii, float pitch
 	wings.grain = 1.3f, wings.melt = 0.03f;
 	for (const float s: SIDES) {
 		rig.joint(s < 0 ? "WingL" : "WingR", shoulder * vec3(s, 1, 1));
-		const mat3 turn = pitched(pitch) * yawed(0.12f * s);
+		const mat3 turn = rolled(0.3f * s) * pitched(pitch) * yawed(0.12f * s);
 		const auto along = [&](float y, float z) {
 			return at * vec3(s, 1, 1) + turn * vec3(0, y * radii.y, z * radii.z);
 		};
@@ -32,7 +32,8 @@ static void fold_wings(Rig& rig, vec3 shoulder, vec3 at, vec3 radii, float pitch
 	for (const float s: SIDES)  // the long feathers
 		for (const float y: {-0.35f, 0.05f, 0.45f}) {
 			const auto along = [&](float z) {
-				return vec3(s * (at.x + radii.x), at.y, at.z) + pitched(pitch) * vec3(0, y * radii.y, z * radii.z);
+				return at * vec3(s, 1, 1) +
+					   rolled(0.3f * s) * pitched(pitch) * vec3(s * radii.x, y * radii.y, z * radii.z);
 			};
 			wings.line({along(0.1f + y), along(-0.4f), along(-0.95f)}, 0.009f, colour.darkened(0.22f));
 		}
@@ -141,24 +142,28 @@ struct Plumage {
 
 static void draw_songbird(Rig& rig, const Plumage& colours, bool crow) {
 	MeshKit& kit = rig.kit;
-	const Ellipsoid trunk{{0, 0.23f, -0.02f}, {0.13f, 0.12f, 0.18f}}, breast{{0, 0.25f, 0.08f}, {0.11f, 0.11f, 0.1f}},
-		head{{0, 0.37f, 0.12f}, vec3(0.1f)};
+	const Ellipsoid head{{0, 0.368f, 0.118f}, {0.09f, 0.09f, 0.092f}};
 	const bool small = colours.small;
-	rig.pelt = Pelt::feathers, rig.flesh = {trunk, breast, head};
-
+	Plush plush(rig, colours.body);
+	plush.melt = 0.035f;
 	rig.joint("Body", {0, 0, 0}, "");
-	kit.sphere(trunk.centre, trunk.radii, colours.body, 11, 7);
-	kit.sphere(breast.centre, breast.radii, colours.breast, 9, 6);
+	plush.add({0, 0.222f, -0.025f}, {0.108f, 0.1f, 0.155f});
+	plush.add({0, 0.24f, 0.065f}, {0.095f, 0.1f, 0.088f});
 
 	rig.joint("Tail", {0, 0.25f, -0.17f});
-	if (small) kit.sphere({0, 0.23f, -0.33f}, {0.055f, 0.02f, 0.2f}, colours.tip, 8, 4, pitched(-0.15f));
-	else kit.sphere({0, 0.22f, -0.28f}, {0.07f, 0.018f, 0.13f}, colours.tip, 8, 4, pitched(-0.35f));
+	if (small) plush.add({0, 0.235f, -0.3f}, {0.05f, 0.022f, 0.2f}, pitched(-0.15f));
+	else plush.add({0, 0.22f, -0.26f}, {0.066f, 0.022f, 0.14f}, pitched(-0.35f));
 
 	rig.grown_joint("Head", {0, 0.3f, 0.08f});
 	rig.marker("Muzzle", {0, 0.348f, 0.3f});
-	kit.sphere(head.centre, head.radii, colours.head, 10, 7);
+	plush.limb({0, 0.28f, 0.07f}, {0, 0.34f, 0.105f}, 0.076f, 0.074f);
+	plush.add(head.centre, head.radii);
+	plush.paint({0, 0.21f, 0.12f}, {0.1f, 0.12f, 0.1f}, colours.breast, 0.03f);
+	plush.paint({0, 0.4f, 0.13f}, {0.15f, 0.11f, 0.15f}, colours.head, 0.02f);
+	plush.paint({0, 0.2f, -0.33f}, {0.12f, 0.09f, 0.14f}, colours.tip, 0.02f);
+	plush.grow();
 	kit.kind = KIND_PLAIN;
-	kit.cone({0, 0.36f, 0.2f}, 0.035f, small ? 0.13f : 0.1f, colours.beak, 6, pitched(PI / 2 + 0.12f));
+	kit.cone({0, 0.36f, 0.198f}, 0.03f, small ? 0.13f : 0.1f, colours.beak, 6, pitched(PI / 2 + 0.12f));
 	if (!crow && !small) kit.sphere({0, 0.345f, 0.26f}, 0.012f, "d9483c", 5, 3);
 	rig.joint("Eyes", {0, 0.398f, 0.187f}, "Head");
 	kit.kind = KIND_PLAIN;
@@ -168,16 +173,21 @@ static void draw_songbird(Rig& rig, const Plumage& colours, bool crow) {
 		rig.eye(crow ? at + 0.01f * ahead : at, crow ? 0.02f : 0.022f, ahead);
 	}
 
+	Plush wings(rig, colours.wing);
+	wings.melt = 0.02f;
 	for (const float s: SIDES) {
 		rig.joint(s < 0 ? "WingL" : "WingR", {0.11f * s, 0.29f, 0.02f});
 		if (small) {  // folded over the back, the tips beside the tail
-			kit.sphere({0.1f * s, 0.275f, -0.08f}, {0.04f, 0.085f, 0.17f}, colours.wing, 8, 5,
-				rolled(0.75f * s) * pitched(0.1f));
-			kit.sphere({0.07f * s, 0.265f, -0.22f}, {0.025f, 0.045f, 0.13f}, colours.tip, 7, 4, rolled(0.75f * s));
+			wings.add({0.085f * s, 0.27f, -0.08f}, {0.034f, 0.08f, 0.165f}, rolled(0.7f * s) * pitched(0.1f));
+			wings.add({0.066f * s, 0.262f, -0.22f}, {0.022f, 0.042f, 0.12f}, rolled(0.7f * s));
 		} else {
-			kit.sphere({0.125f * s, 0.23f, -0.06f}, {0.035f, 0.09f, 0.16f}, colours.wing, 8, 5, pitched(0.22f));
-			kit.sphere({0.12f * s, 0.2f, -0.17f}, {0.03f, 0.05f, 0.08f}, colours.tip, 7, 4, pitched(0.3f));
+			wings.add({0.1f * s, 0.235f, -0.06f}, {0.03f, 0.08f, 0.155f}, rolled(0.25f * s) * pitched(0.22f));
+			wings.add({0.095f * s, 0.2f, -0.18f}, {0.024f, 0.045f, 0.09f}, rolled(0.25f * s) * pitched(0.3f));
 		}
+		wings.paint({0.08f * s, 0.22f, -0.29f}, vec3(0.12f), colours.tip, 0.02f);
+	}
+	wings.grow();
+	for (const float s: SIDES) {
 		rig.joint(s < 0 ? "LegL" : "LegR", {0.05f * s, 0.13f, 0});
 		kit.kind = KIND_PLAIN;
 		const vec3 foot{0.05f * s, 0.012f, 0.015f};
