@@ -50,9 +50,28 @@ vec3 abandoned(vec3 at, vec3 way) {
 	return mix(ground, vec3(0.42, 0.49, 0.6), 0.8 * snow * smoothstep(0.52, 0.62, noise(floor_at.xz * 0.9 + 4.0)));  // through holes in the roof
 }
 
+// Whoever stands before it looks in between the plants: low herbs and tall vines by turns, up to the panes on the far side.
+vec3 between_rows(vec3 at, vec3 way, vec3 light) {
+	vec2 aside = normalize(vec2(way.z, -way.x) + vec2(0.0001, 0.0));
+	for (int i = 0; i < 6; ++i) {
+		float row = float(i);
+		vec3 there = at + way * (0.25 + 0.6 * row);
+		if (abs(there.x) > 3.05 || there.z < -2.5 || there.z > 2.15) break;
+		vec2 on = vec2(dot(there.xz, aside), there.y);
+		float tall = (i == 1 || i == 3 || i == 5 ? 1.9 : 1.15) * (0.72 + 0.42 * noise(vec2(on.x * 2.1, 7.0 * row))) + 0.3 * (noise(on * 8.0 + row) - 0.5);
+		if (on.y > tall || (on.y > 0.9 && noise(on * 5.0 + 11.0 * row) < 0.34)) continue;
+		float leaf = noise(on * 12.0 + 5.0 * row) * 0.7 + noise(on * 27.0) * 0.3;
+		vec3 green = mix(vec3(0.06, 0.16, 0.04), vec3(0.42, 0.62, 0.17), smoothstep(0.25, 0.75, leaf));
+		if (noise(on * 7.0 + 31.0 + row) > 0.76) green = i == 1 ? vec3(0.85, 0.16, 0.06) : vec3(0.9, 0.6, 0.13);
+		return green * (1.25 - 0.14 * row) * mix(0.55, 1.1, smoothstep(0.4, 1.6, on.y));
+	}
+	return light * vec3(1.9, 1.75, 1.5);
+}
+
 vec3 seen_within(vec3 at, vec3 way, float pane) {
 	if (pane > 7.5) return abandoned(at, way);
 	vec3 light = mix(vec3(0.2, 0.3, 0.24), vec3(0.46, 0.6, 0.58), smoothstep(0.8, 3.4, at.y));
+	if (way.y > -0.3) return between_rows(at, way, light);
 	for (int i = 0; i < 4; ++i) {
 		float high = 1.0 - 0.26 * float(i);
 		if (at.y <= high + 0.03) continue;

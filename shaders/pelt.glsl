@@ -1,6 +1,6 @@
 // What grows on creatures, told by the opacity of their corners (Pelt in creatures/rig.h). Patterns lie in the frame of
 // each joint, so they move with it.
-const float FUR = 22.0, WOOL = 23.0, FEATHERS = 24.0, DAPPLES = 25.0, SLEEK = 32.0;
+const float FUR = 22.0, WOOL = 23.0, FEATHERS = 24.0, DAPPLES = 25.0, PATCHES = 26.0, PATCHED_HEAD = 31.0, SLEEK = 32.0;
 
 float pelt_of(Piece piece) { return is(piece.kind, CLOTH) ? floor((1.0 - piece.colour.a) * 255.0 + 0.5) : 0.0; }
 
@@ -100,6 +100,36 @@ void leave_outdoors(float stuff, Piece piece, inout Matter made) {
 	}
 }
 
+// Round things that fill a space. x: how far from the middle of the nearest, y: a number of its own.
+vec2 curls(vec3 at) {
+	vec3 cell = floor(at - 0.5), inner = at - cell;
+	vec2 nearest = vec2(9.0, 0.0);
+	for (int i = 0; i < 8; ++i) {
+		vec3 corner = vec3(mod(float(i), 2.0), mod(floor(float(i) / 2.0), 2.0), floor(float(i) / 4.0));
+		vec2 key = (cell + corner).xy + 17.0 * (cell + corner).z;
+		vec3 own = vec3(random_of(key), random_of(key + 5.3), random_of(key + 9.1));
+		float off = length(corner + 0.3 + 0.4 * own - inner);
+		if (off < nearest.x) nearest = vec2(off, own.x);
+	}
+	return nearest;
+}
+
+// Where a cow's coat has its other colour: a few large patches that go on over her joints.
+float patched(float pelt, vec3 p) {
+	float leg = pelt - PATCHES - 1.0, off = 9.0, soft = 0.02 + 1.5 * length(fwidth(p));
+	if (leg > -0.5 && leg < 3.5) p += vec3(mod(leg, 2.0) > 0.5 ? 0.24 : -0.24, 0.56, leg < 1.5 ? 0.38 : -0.44);
+	vec3 at = p + 0.24 * vec3(noise(p * 3.7) - 0.5, noise(p * 3.7 + 7.0) - 0.5, noise(p * 3.7 + 13.0) - 0.5);
+	if (pelt == PATCHED_HEAD) off = length((at - vec3(0.2, 0.32, 0.22)) / vec3(0.17, 0.17, 0.16));
+	else {
+		off = length((at - vec3(-0.38, 0.9, 0.14)) / vec3(0.25, 0.26, 0.25));
+		off = min(off, length((at - vec3(0.36, 0.86, -0.36)) / vec3(0.25, 0.32, 0.28)));
+		off = min(off, length((at - vec3(-0.1, 1.14, -0.27)) / vec3(0.2, 0.16, 0.19)));
+		off = min(off, length((at - vec3(0.15, 1.12, 0.22)) / vec3(0.21, 0.2, 0.19)));
+		off = min(off, length((at - vec3(-0.28, 0.82, -0.62)) / vec3(0.22, 0.3, 0.2)));
+	}
+	return smoothstep(1.0 + soft, 1.0 - soft, off);
+}
+
 void grow_pelt(float pelt, vec3 p, inout Matter made) {
 	made.soft = 0.3, made.gloss = 0.0;
 	if (pelt == SLEEK) {  // one clean colour, with fine hairs for whoever is close
@@ -107,11 +137,11 @@ void grow_pelt(float pelt, vec3 p, inout Matter made) {
 		return;
 	}
 	float broad = noise(p * 6.5);
-	if (pelt == WOOL) {  // locks that curl: bright ridges with dark furrows between them
-		float curl = abs(noise(p * 13.0 + 1.5 * broad) - 0.5) + 0.5 * abs(noise(p * 24.0) - 0.5);
-		float tuft = smoothstep(0.0, 0.26, abs(noise(p * 6.0 + 11.0) - 0.5)), lock = smoothstep(0.0, 0.3, curl);
-		made.colour *= mix(vec3(0.84, 0.81, 0.77), vec3(1.05), lock) * mix(vec3(0.86, 0.83, 0.79), vec3(1.03), tuft);
-		made.height = 0.008 * lock + 0.022 * tuft;
+	if (pelt == WOOL) {  // in small round curls
+		vec2 curl = curls(p * 13.0 + 1.2 * broad);
+		float round_one = 1.0 - smoothstep(0.1, 0.85, curl.x), seen = smoothstep(0.5, 0.15, length(fwidth(p * 13.0)));
+		made.colour *= mix(0.98, 0.84 + 0.2 * round_one + 0.05 * curl.y, seen);
+		made.height = 0.016 * seen * round_one;
 	} else if (pelt == FEATHERS) {  // in rows like shingles, each with a soft rim
 		vec2 on = vec2(9.0 * (p.x + 0.5 * p.y), -13.0 * p.z - 5.0 * p.y);
 		on.x += 0.5 * floor(on.y);
@@ -120,7 +150,12 @@ void grow_pelt(float pelt, vec3 p, inout Matter made) {
 		made.colour *= (0.88 + 0.24 * broad) * (1.0 - 0.12 * rim);
 	} else {
 		float hair = noise(p * vec3(24.0, 20.0, 7.0)), fine = noise(p * vec3(58.0, 50.0, 14.0) + 3.0);
-		made.colour *= 0.76 + 0.22 * hair + 0.12 * fine + 0.18 * broad;
+		if (pelt > 25.5) {
+			vec3 other = luminance(made.colour) > 0.34 ? vec3(0.106, 0.07, 0.054) : vec3(2.06, 4.8, 9.2);
+			made.colour *= mix(vec3(1), other, patched(pelt, p));
+		}
+		if (pelt > 26.5) return;
+		made.colour *= 0.88 + 0.13 * hair + 0.08 * fine + 0.04 * broad;
 		made.height = 0.005 * hair;
 		if (pelt == DAPPLES) {  // in loose rows along the flanks
 			vec2 on = vec2(p.z * 12.0 + 0.6 * broad, atan(p.x, p.y - 0.7) * 3.3);

@@ -121,8 +121,9 @@ TEST_CASE("legs stay under a body that turns or lunges faster than feet can step
 				for (const Limb leg: {Limb::leg1, Limb::leg2, Limb::leg3, Limb::leg4}) {
 					const Object* joint = one.creature.joint(leg);
 					if (!joint) continue;
-					const vec3 hip = one.creature.pivot(leg);
-					const vec3 off = joint->to_world({0, -hip.y, 0}) - one.creature.joint(Limb::body)->to_world(hip);
+					const vec3 hip = one.creature.pivot(leg), stands = one.creature.joint(Limb::body)->to_world(hip);
+					const Object* foot = one.creature.joint(Limb(int(leg) - int(Limb::leg1) + int(Limb::foot1)));
+					const vec3 off = (foot ? foot->world_position() : joint->to_world({0, -hip.y, 0})) - stands;
 					far = std::max(far, glm::length(vec2(off.x, off.z)) / one.creature.height);
 				}
 				return far;

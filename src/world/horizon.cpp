@@ -14,7 +14,12 @@ float ridge(float across, float seed) {
 }
 
 // Three rows of hills, each higher than the one before it.
-float height(vec2 at, float highest) {
+struct Relief {
+	float high;
+	Valley valley;
+};
+
+float height(vec2 at, const Relief& land) {
 	const float far = glm::length(at), around = std::atan2(at.x, -at.y);
 	const auto hill = [&](float from, float top, float to, float high, float seed) {
 		const float wander = 1 + 0.12f * ridge(around, seed + 3);
@@ -22,11 +27,14 @@ float height(vec2 at, float highest) {
 			glm::smoothstep(from, top, far * wander) * (1 - 0.6f * glm::smoothstep(top, to, far * wander));
 		return there * high * (0.72f + 0.5f * ridge(around, seed));
 	};
-	return highest * (hill(46, 88, 116, 13, 0.6f) + hill(100, 150, 190, 32, 2.9f) + hill(170, 245, 320, 62, 5.2f));
+	const auto& [middle, reach] = land.valley;
+	const float open = reach > 0 ? 1 - glm::smoothstep(0.45f * reach, reach, glm::distance(at, middle)) : 0;
+	return land.high * ((1 - open) * hill(46, 88, 116, 13, 0.6f) + (1 - 0.55f * open) * hill(100, 150, 190, 32, 2.9f) +
+						   hill(170, 245, 320, 62, 5.2f));
 }
 
 // ---- the land beyond the map: a ring around the eye, up to the last hill
-MeshData land(float high) {
+MeshData land(const Relief& relief) {
 	constexpr int ACROSS = 190, DEEP = 120;
 	constexpr float WIDE = 1.9f, NEAR = 26, FAR = 300;  // radians to either side; tiles
 	MeshData mesh;
@@ -35,10 +43,10 @@ MeshData land(float high) {
 			const float far = NEAR * std::pow(FAR / NEAR, float(i) / DEEP), angle = WIDE * (2 * float(j) / ACROSS - 1);
 			const vec2 at = vec2(std::sin(angle), -std::cos(angle)) * far;
 			constexpr float step = 0.5f;
-			const float lean_x = height(at - vec2(step, 0), high) - height(at + vec2(step, 0), high);
-			const float lean_z = height(at - vec2(0, step), high) - height(at + vec2(0, step), high);
+			const float lean_x = height(at - vec2(step, 0), relief) - height(at + vec2(step, 0), relief);
+			const float lean_z = height(at - vec2(0, step), relief) - height(at + vec2(0, step), relief);
 			Vertex vertex;
-			vertex.position = {at.x, height(at, high), at.y};
+			vertex.position = {at.x, height(at, relief), at.y};
 			vertex.normal = pack_normal(glm::normalize(vec3(lean_x, 2 * step, lean_z)));
 			mesh.vertices.push_back(vertex);
 			if (i == DEEP || j == ACROSS) continue;
@@ -48,10 +56,10 @@ MeshData land(float high) {
 	return mesh;
 }
 
-void add_land(Object& scene, float high) {
+void add_land(Object& scene, const Relief& relief) {
 	auto ground = std::make_shared<Material>("far_land");
 	ground->both_sides = true;
-	scene.add<Shape>("land", std::make_shared<Model>(land(high)), ground, false);
+	scene.add<Shape>("land", std::make_shared<Model>(land(relief)), ground, false);
 }
 
 void add_sky(Object& scene, const SkyColours& colours) {
@@ -73,12 +81,12 @@ void add_sky(Object& scene, const SkyColours& colours) {
 	scene.add<Shape>("sky", std::make_shared<Model>(std::move(wall)), painted, false);
 }
 
-// Little more than shapes: nobody comes near them.
-void add_far_woods(Object& scene, float high) {
+// Those that fill the depth of woods: nobody comes near them.
+void add_far_woods(Object& scene, const Relief& relief) {
 	Rng rng(23);
-	for (const char* prop: {"tree_oak_4", "tree_maple_4", "tree_pine_4"}) {
-		const auto shape = std::make_shared<Model>(ModelCache::prop(prop)->data(Detail::shadow));
-		const bool leafy = std::string_view(prop) != "tree_pine_4";
+	for (const char* prop: {"thicket_oak", "thicket_birch", "thicket_fir"}) {
+		const auto shape = std::make_shared<Model>(ModelCache::prop(prop)->data(Detail::far));
+		const bool leafy = std::string_view(prop) != "thicket_fir";
 		std::vector<Copies::Copy> copies;
 		for (int i = 0; i < 500; ++i) {
 			const float angle = float(rng.real(-1.8, 1.8)), far = float(rng.real(60, 175));
@@ -90,19 +98,19 @@ void add_far_woods(Object& scene, float high) {
 				const vec2 near =
 					at + 2.1f * float(k) * vec2(std::sin(yaw + 2.4f * float(k)), std::cos(yaw + 2.4f * float(k)));
 				const float tall = size * (1 - 0.08f * float(k)), sunk = leafy ? 1.5f * tall : 0.3f;
-				copies.push_back({placed({near.x, height(near, high) - sunk, near.y}, yaw + float(k), tall)});
+				copies.push_back({placed({near.x, height(near, relief) - sunk, near.y}, yaw + float(k), tall)});
 			}
 		}
-		scene.add<Copies>("far wood", shape, KitMaterial::shared(), false).set(std::move(copies));
+		scene.add<Copies>("far wood", shape, KitMaterial::trees(), false).set(std::move(copies));
 	}
 }
 }
 
-float far_height(vec2 off, float high) { return height(off, high); }
+float far_height(vec2 off, float high, const Valley& valley) { return height(off, {high, valley}); }
 
-Object& add_horizon(Object& scene, vec3 eye, const SkyColours& colours, float high) {
+Object& add_horizon(Object& scene, vec3 eye, const SkyColours& colours, float high, const Valley& valley) {
 	Object& around = scene.add<Object>("horizon");
 	around.position = {eye.x, -0.4f, eye.z};
-	add_land(around, high), add_sky(around, colours), add_far_woods(around, high);
+	add_land(around, {high, valley}), add_sky(around, colours), add_far_woods(around, {high, valley});
 	return around;
 }

@@ -180,6 +180,8 @@ void Wayside::village() {
 	planting.put(
 		"moored_boat", placed({57, Terrain::WATER + 0.05f, 12.4f}, 1.4f, 0.62f));  // for which the way ends there
 	planting.put("washing_line", placed({29, 2.75f, 16.7f}));  // from the store to the clinic, above all heads
+	planting.put(
+		"way_lantern", placed({52.55f, 0, 16}));  // by the smith's tools, which hang on the dark side of his house
 	planting.put("chalk_games", placed({26.8f, -0.035f, 28.1f}, 0.16f));
 }
 

@@ -216,6 +216,7 @@ TileThing crop_of(Tile tile, const Crop& crop) {
 	mat4 at = placed({off("x"), 0.085f, off("z")}, yaw);
 	if (CROPS[crop.id].look.style == CropStyle::stalk)  // as tall as a person: there one sees that no two are alike
 		at *= glm::scale(mat4(1), vec3(1, 1 + 3.2f * off("tall"), 1));
+	else if (!CROPS[crop.id].trellis) at *= glm::scale(mat4(1), vec3(1 + 2 * off("size")));
 	return {crop.dead ? ModelCache::dead_crop() : ModelCache::crop(crop.id, crop_stage(crop)), at};
 }
 

@@ -7,6 +7,7 @@
 #include "world/kit_material.h"
 #include "world/people/aim.h"
 #include "world/people/carried.h"
+#include "world/people/hands.h"
 
 // Heads turn as far as necks do; whoever would have to look behind him looks aside.
 inline void glance(CharacterRig& who, vec3 at, float share = 1) {
@@ -30,13 +31,15 @@ inline void delight(CharacterRig& who) {
 		put_hand(who, right, {0.4f, right ? 0.4f : 0.34f, 0.18f}), open_hand(who, right, 1);
 }
 // A finger, where the hand shows somebody something.
-inline void point_finger(CharacterRig& who, bool right) {
-	const Colour skin = Colour::parse(who.look.skin).value_or("f2c9a0");
-	const auto finger = std::make_shared<Model>([skin](MeshKit& kit) {
-		kit.rod({0, -0.05f, 0.022f}, {0, -0.125f, 0.028f}, 0.023f, 0.02f, skin, 12);
-		kit.sphere({0, -0.125f, 0.028f}, 0.02f, skin, 12, 8);
-	});
-	who.joint(right ? Joint::right_hand : Joint::left_hand).add<Shape>("Finger", finger, KitMaterial::shared());
+inline void point_finger(CharacterRig& who, bool right) { shape_hand(who, right, Fingers::point); }
+// It lies in that hand, whose palm looks there: to the body's middle from its side, up and ahead.
+inline void lay_into(Shape& thing, CharacterRig& who, bool right, vec3 toward) {
+	const float side = right ? 1 : -1;
+	const Object& palm = who.joint(right ? Joint::right_palm : Joint::left_palm);
+	shape_hand(who, right, Fingers::take), lay_palm(who, right, toward * vec3(side, 1, 1));
+	const vec3 middle = palm.world_position(), out = glm::normalize(palm.to_world({-side, 0, 0}) - middle);
+	const Box box = thing.model->bounds();
+	thing.position += middle + out * (0.5f * box.size().x * thing.scale.x + 0.012f) - thing.to_world(box.centre());
 }
 
 // A piece of furniture that stands there goes elsewhere.

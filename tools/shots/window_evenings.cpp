@@ -66,6 +66,7 @@ static void strike(CharacterRig& who, bool right, vec3 hand, vec3 tip) {
 	put_hand(who, right, who.joint(Joint::torso).from_world(hand) * vec3(right ? 1 : -1, 1, 1), true);
 	const vec3 way = glm::normalize(who.from_world(tip) - who.from_world(hand));
 	hold_upright(who, right, {-std::asin(way.y), std::atan2(way.x, way.z), 0});
+	grip(who, right);
 	if (!is_empty(who, right)) return;
 	static const ModelRef stick = std::make_shared<Model>([](MeshKit& kit) {
 		kit.kind = KIND_WOOD;
@@ -158,6 +159,7 @@ Picture Moments::tavern(const Wanted& wanted) {
 		CharacterRig &he = one.game->player.character(), &she = *one.people().body("soi");
 		CharacterRig& drummer = *one.people().body("gyeoul");
 		swing_out(he, true, lead, other), swing_out(she, false, lead, other);
+		take_hand(he, true, she, false, {(lead.x + other.x) / 2, 1.02f, (lead.y + other.y) / 2 + 0.3f});
 		const vec3 seat = vec3(stage.x, 0, stage.y) + yawed(FACING) * vec3(0, 0, -0.42f);
 		drummer.position = {seat.x, drummer.position.y, seat.z}, drummer.rotation.y = FACING;
 		drummer.show(Face::glad);

@@ -170,11 +170,11 @@ void light_tavern(Object& scene, vec3 wall) {
 // Hot punch in this hand.
 void give_mug(CharacterRig& who, bool right, vec3 where) {
 	put_hand(who, right, where);
-	Object& hand = who.joint(right ? Joint::right_hand : Joint::left_hand);
-	const vec3 at = hand.to_world({0, -0.02f, 0.05f});
+	shape_hand(who, right, Fingers::fist), lay_palm(who, right, {right ? -1 : 1, 0, 0});
+	const vec3 at = who.joint(right ? Joint::right_palm : Joint::left_palm).world_position();
 	Shape& mug = hang_into(*who.parent(), Carried::mug);
 	mug.model = std::make_shared<Model>(mug.model->data(Detail::full));
-	mug.position = at, mug.rotation.y = who.rotation.y, mug.scale = vec3(1.3f);
+	mug.position = at, mug.rotation.y = who.rotation.y + (right ? 0 : PI), mug.scale = vec3(1.3f);
 	for (int i = 0; i < 4; ++i)
 		add_shine(*who.parent(), at + vec3(0.03f * std::sin(2.f * float(i)), 0.13f + 0.1f * float(i), 0),
 			0.16f + 0.07f * float(i), {0.9f, 0.92f, 1, 0.3f - 0.06f * float(i)});
@@ -308,7 +308,8 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 			glance(*cheers, faces, 0.2f);
 	if (CharacterRig* const mayor = on_stage(scene, "dubong")) {  // to their health
 		put_hand(*mayor, true, {0.34f, 0.32f, 0.3f}), put_hand(*mayor, false, {0.2f, 0.06f, 0.22f});
-		hold_upright(*mayor, true, {0, 0, 0}), hang_into(mayor->tool_socket(), Carried::cup);
+		hold_upright(*mayor, true, {0, 0, 0}), hang_into(mayor->tool_socket(), Carried::cup),
+			hold_carried(*mayor, true, Carried::cup);
 	}
 	if (CharacterRig* const moved = on_stage(scene, "sea"))  // both hands at her cheek
 		for (const bool right: {false, true}) put_hand(*moved, right, {right ? 0.16f : -0.08f, 0.3f, 0.27f});
@@ -316,9 +317,8 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 	for (CharacterRig* const each: {&he, she}) {
 		const float side = each == &he ? 1 : -1;
 		lean(*each, 3), each->joint(Joint::head).rotation = {0.02f, 0.1f * side, -0.05f * side};
-		for (const float depth: {-0.1f, 0.1f})
-			reach_up(*each, (each == &he) == (depth < 0), between + vec3(0, 0.7f, depth));
 	}
+	for (const float depth: {-0.11f, 0.11f}) take_hand(he, depth<0, *she, depth> 0, between + vec3(0, 0.7f, depth));
 	he.joint(Joint::head).rotation.y = 0.05f;  // at her
 	step(he, {-3, 4, 4}, {3, 4, 4});
 	if (CharacterRig* const child = on_stage(scene, "kongi")) {  // her hat hides nobody

@@ -190,9 +190,9 @@ std::pair<vec3, vec3> strike(CharacterRig& he, vec3 at) {
 	auto* const sword = dynamic_cast<Shape*>(he.tool_socket().children().front().get());
 	const vec3 high = sword->model->bounds().high;
 	const vec3 edge = high.y > high.z ? vec3(0, high.y, 0) : vec3(0, 0, high.z);
-	sword->position += glm::normalize(mat3(sword->transform()) * edge) * 0.05f;  // one sees what he holds it by
 	const vec3 from = he.world_position();
-	const vec3 way = glm::normalize(glm::normalize(vec3(at.x - from.x, 0, at.z - from.z)) - vec3(0, 0.3f, 0));
+	const vec3 way = glm::normalize(glm::normalize(vec3(at.x - from.x, 0, at.z - from.z)) -
+									vec3(0, 0.62f, 0));  // across his arm, so that one sees hilt and fist
 	const Object& torso = he.joint(Joint::torso);
 	const float length = glm::distance(sword->to_world(edge), sword->to_world(vec3(0)));
 	put_hand(he, true, torso.from_world(at - way * length), true);

@@ -58,8 +58,12 @@ void build_snowman(Studio<>& one, vec2 at, float yaw, vec3 body) {
 	place(one, at, yaw, Face::laugh);
 	CharacterRig& he = one.game->player.character();
 	step(he, {-16, 14, 3}, {14, 12, 3, 16}), lean(he, -7);
-	for (const bool right: {false, true}) put_hand(he, right, {0.2f, 0.42f, 0.56f});
-	const vec3 ball = he.joint(Joint::torso).to_world({0, 0.66f, 0.68f});
+	for (const bool right: {false, true}) {  // from both sides, a little below its middle
+		const float side = right ? 1 : -1;
+		put_hand(he, right, {0.245f, 0.5f, 0.58f}, true);
+		shape_hand(he, right, Fingers::flat), lay_palm(he, right, {-side, 0.5f, 0});
+	}
+	const vec3 ball = he.joint(Joint::torso).to_world({0, 0.56f, 0.64f});
 	add(scene, "head", draw_head, ball, 0.35f);
 	add(scene, "body", draw_body, body, 0.1f, 0.86f);
 	for (const char* who: {"kongi", "narae"}) glance(*one.people().body(who), ball, 0.7f);

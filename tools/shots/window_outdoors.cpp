@@ -72,9 +72,14 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 		else farm.objects.set(at, Part{.of = GIANT});
 	}
 	for (const Tile thing: {Tile{25, 26}, {28, 26}, {30, 23}}) farm.objects.erase(thing);
-	farm.soil[{24, 21}].crop.reset();    // the edge of the picture would cut it
-	for (auto& [tile, soil]: farm.soil)  // what stands before the corn is low, or both would be one plant
-		if (soil.crop && soil.crop->id == "eggplant") soil.crop->id = "yam";
+	farm.soil[{24, 21}].crop.reset();  // the edge of the picture would cut it
+	for (auto& [tile, soil]: farm.soil) {
+		if (!soil.crop) continue;
+		// What stands before the corn is low, or both would be one plant. The nearest bed is of another colour.
+		if (soil.crop->id == "eggplant") soil.crop->id = "yam";
+		else if (soil.crop->id == "yam") soil.crop->id = "wheat";
+		else if (soil.crop->id == "bok_choy") soil.crop->d = 5 + (7 * tile.col + 5 * tile.row) % 9;
+	}
 	begin(one, std::move(state), {Season::fall, 20, 1640});
 	graze(one.state(), {{26, 24}, {25, 24}, {24, 24}}, {{33, 20}, {34, 22}});
 	one.enter("farm", {27, 23}, {0, 1});
@@ -160,7 +165,6 @@ Picture Moments::lake(const Wanted& wanted) {
 		CharacterRig& he = one.game->player.character();
 		one.game->player.rotation.y = 0.75f;
 		step(he, {-34, 20, 6}, {6, 24, 6}), lean(he, -15, 0, 3);
-		put_hand(he, false, {-0.12f, 0.1f, 0.38f});
 		for (const char* part: {"bobber", "line"})
 			if (Object* const found = scene.find(part)) found->remove();
 		Object& leaping = scene.add<Object>("leaping");

@@ -16,10 +16,10 @@ inline constexpr SkyColours SPRING{"f4ece8", "9fd0f4", "4f96e0", "000000", "ffff
 	EVENING{"f88440", "b04a68", "33306e", "c8561e", "a8506c"}, NIGHT{"3a4f8c", "1b2a5e", "0b1236", "000000", "33457a"};
 }
 
-template <class Player>
-void open_country(Studio<Player>& one, const SkyColours& sky, float hills = 0.5f, std::optional<Colour> haze = {}) {
+template <class Player> void open_country(Studio<Player>& one, const SkyColours& sky, float hills = 0.5f,
+	std::optional<Colour> haze = {}, const Valley& valley = {}) {
 	View& view = one.game->view;
-	add_horizon(view.scene, one.eye->position, sky, hills);
+	add_horizon(view.scene, one.eye->position, sky, hills, valley);
 	one.eye->far = 500, view.camera = *one.eye;
 	view.values.set("haze_color", haze.value_or(sky.low.mixed(sky.middle, 0.5f))),
 		view.values.set("haze_range", vec2(40, 330));
@@ -99,11 +99,11 @@ inline void clear_near(Object& among, std::string_view name, vec2 place, float r
 }
 
 // Trees and whatever else is tall stand elsewhere.
-inline void clear_way(Object& among, vec2 place, float reach) {
+inline void clear_way(Object& among, vec2 place, float reach, float low = 0.6f) {
 	for (const auto& thing: among.children()) {
-		clear_way(*thing, place, reach);
+		clear_way(*thing, place, reach, low);
 		auto* const strewn = dynamic_cast<Copies*>(thing.get());
-		if (!strewn || !strewn->model || strewn->model->bounds().high.y < 0.6f) continue;
+		if (!strewn || !strewn->model || strewn->model->bounds().high.y < low) continue;
 		std::vector<Copies::Copy> all = strewn->copies();
 		const size_t before = all.size();
 		std::erase_if(all,

@@ -53,10 +53,11 @@ void walk_home(Studio<>& one, vec2 at, float yaw, Creature& dog, CreatureMotion&
 	step(he, {-30, 16, 2}, {24, 22, 2, 24}), lean(he, 8);
 	put_hand(he, true, {0.16f, -0.02f, -0.22f});
 	put_hand(he, false, {0.3f, 0.42f, 0.5f});
-	Object& fist = he.joint(Joint::left_hand);
+	shape_hand(he, false, Fingers::fist), lay_palm(he, false, {0, -1, 0}), shape_hand(he, true, Fingers::fist);
+	const Object& fist = he.joint(Joint::left_palm);
 	Shape& lantern = hang_into(scene, Carried::lantern);
 	lantern.model = std::make_shared<Model>(lantern.model->data(Detail::full));
-	lantern.position = fist.to_world({0, -0.02f, 0.02f}), lantern.scale = vec3(1.25f), lantern.rotation.y = yaw;
+	lantern.position = fist.world_position(), lantern.scale = vec3(1.25f), lantern.rotation.y = yaw;
 	const vec3 light = lantern.to_world({0, -0.24f, 0.02f});
 	add_shine(scene, light, 2, {1, 0.62f, 0.26f, 0.9f});
 	one.game->view.lamp = {.position = light + vec3(0.7f, 0.5f, 0.5f), .colour = "ffbe78", .energy = 2.2f, .range = 5};

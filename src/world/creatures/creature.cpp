@@ -6,14 +6,15 @@
 #include "world/kit_material.h"
 #include "world/model_cache.h"
 
-// Joints and markers, the same for all looks of a kind.
-static const Skeleton& skeleton_of(const CreatureKind& kind) {
-	static std::map<std::string_view, Skeleton> known;
-	const auto [place, is_new] = known.try_emplace(kind.id);
+// Joints and markers, the same for all of a kind and colour: does are goats with longer necks.
+static const Skeleton& skeleton_of(const CreatureKind& kind, const std::string& colour) {
+	static std::map<std::pair<std::string_view, std::string>, Skeleton> known;
+	const auto [place, is_new] = known.try_emplace({kind.id, colour});
 	if (is_new) {
 		MeshKit kit = MeshKit::marks_only();
 		place->second.shade = vec2(kind.radius);
-		const ModelParams plain;
+		ModelParams plain;
+		plain.color = colour;
 		Rig rig(kit, plain, place->second);
 		kind.draw(rig);
 	}
@@ -61,7 +62,7 @@ Creature::Creature(std::string_view id, const ModelParams& params)
 	  monster(kind.group == CreatureGroup::monster),
 	  avatar((add_shade(*this), add<SkinnedFigure>("Scaled", nullptr, skin_of(kind), false))),
 	  shade(static_cast<Shape&>(*children().front())),
-	  bones(skeleton_of(kind)) {
+	  bones(skeleton_of(kind, params.color)) {
 	for (const Skeleton::Bone& bone: bones.bones) {
 		Object& above = bone.parent < 0 ? avatar : *avatar.joints[size_t(bone.parent)];
 		avatar.joints.push_back(&above.add(std::string(bone.name)));

@@ -1,35 +1,54 @@
-// Does and stags of the heights. They move as goats do, on the same joints.
+// Does and stags of the heights: goats by their ways, on longer legs.
 #include "world/creatures/bodies.h"
+
+enum { TRUNK, NECK, HEAD };
+
+static void shape_deer(Clay& clay) {
+	clay.soft = 0.07f;
+	clay.add({0, 0.775f, -0.07f}, {0.18f, 0.18f, 0.35f});
+	clay.add({0, 0.8f, 0.2f}, {0.155f, 0.195f, 0.19f});
+	clay.add({0, 0.82f, -0.33f}, {0.16f, 0.165f, 0.16f});
+	clay.pair({0.11f, 0.73f, 0.26f}, {0.07f, 0.17f, 0.105f});
+	clay.pair({0.115f, 0.72f, -0.32f}, {0.075f, 0.2f, 0.14f});
+	clay.next();
+	clay.add({0, 0.92f, 0.38f}, {0.095f, 0.2f, 0.13f}, pitched(0.55f));
+	clay.add({0, 1.07f, 0.48f}, {0.072f, 0.19f, 0.09f}, pitched(0.5f));
+	clay.next();
+	clay.add({0, 1.22f, 0.57f}, {0.1f, 0.1f, 0.11f});
+	clay.add({0, 1.175f, 0.68f}, {0.064f, 0.064f, 0.13f}, pitched(0.4f));
+	clay.add({0, 1.135f, 0.77f}, {0.052f, 0.046f, 0.05f});
+}
 
 void draw_deer(Rig& rig) {
 	MeshKit& kit = rig.kit;
 	const Colour hide = "a66d45", pale = "ecd9b8", dark = "4a3020", bone = "cdb48c";
-	const Ellipsoid body{{0, 0.76f, -0.05f}, {0.215f, 0.215f, 0.45f}}, chest{{0, 0.79f, 0.22f}, {0.18f, 0.2f, 0.22f}},
-		head{{0, 1.2f, 0.62f}, {0.1f, 0.105f, 0.13f}};
-	rig.pelt = Pelt::dapples, rig.flesh = {body, chest}, rig.socks = dark;
+	rig.pelt = Pelt::dapples, rig.socks = dark;
+	shape_deer(rig.clay);
+	const Rig::Hoofed legs{{0.13f, 0.57f, 0.28f}, {0.13f, 0.57f, -0.32f}, 0.075f, 0.034f, hide, "33261f", 0.06f};
+	rig.shape_legs(legs);
+	const auto coat = [=](vec3 at) {  // the pale mirror is seen when they flee
+		return hide.mixed(pale, glm::smoothstep(-0.4f, -0.47f, at.z) * glm::smoothstep(0.6f, 0.68f, at.y));
+	};
 
 	rig.joint("Body", {0, 0, 0}, "");
-	kit.sphere(body.centre, body.radii, hide, 12, 8);
-	kit.sphere(chest.centre, chest.radii, hide, 10, 7);
-	rig.patch(body, {0, 0.12f, -1}, {0.15f, 0.15f}, pale);  // seen when they flee
-
-	rig.legs({{0.15f, 0.55f, 0.28f}, {0.15f, 0.55f, -0.32f}, 0.068f, 0.04f, hide, "33261f", 0.06f});
+	constexpr vec3 SPINE[] = {{0, 0.8f, -0.34f}, {0, 0.78f, 0}, {0, 0.8f, 0.26f}};
+	rig.skin(TRUNK, SPINE, 7, 12, coat);
+	rig.hoofed_legs(legs);
 
 	rig.joint("Tail", {0, 0.88f, -0.46f});
-	kit.sphere({0, 0.85f, -0.5f}, {0.05f, 0.09f, 0.04f}, pale, 7, 5, pitched(0.4f));
+	kit.sphere({0, 0.86f, -0.5f}, {0.045f, 0.09f, 0.035f}, pale, 7, 5, pitched(0.4f));
 
 	rig.grown_joint("Head", {0, 0.88f, 0.32f});
-	kit.rod({0, 0.82f, 0.3f}, {0, 1.17f, 0.55f}, 0.145f, 0.08f, hide, 9);
-	kit.sphere(head.centre, head.radii, hide, 10, 7, pitched(0.3f));
-	kit.sphere({0, 1.15f, 0.74f}, {0.062f, 0.055f, 0.1f}, hide.mixed(pale, 0.55f), 8, 5, pitched(0.3f));
-	for (const float s: SIDES) {
-		kit.sphere({0.15f * s, 1.3f, 0.55f}, {0.1f, 0.022f, 0.05f}, hide.darkened(0.1f), 8, 4,
-			rolled(0.5f * s) * yawed(0.3f * s));
-		kit.sphere(
-			{0.152f * s, 1.303f, 0.566f}, {0.07f, 0.014f, 0.032f}, pale, 6, 3, rolled(0.5f * s) * yawed(0.3f * s));
-	}
+	constexpr vec3 NAPE[] = {{0, 0.8f, 0.3f}, {0, 0.98f, 0.42f}, {0, 1.2f, 0.54f}},
+				   FACE[] = {{0, 1.22f, 0.56f}, {0, 1.17f, 0.68f}, {0, 1.14f, 0.765f}};
+	rig.skin(NECK, NAPE, 5, 10, coat, true);
+	rig.skin(HEAD, FACE, 6, 11, [=](vec3 at) { return hide.mixed(pale, 0.55f * glm::smoothstep(0.64f, 0.74f, at.z)); });
+	for (const float s: SIDES)
+		rig.ear({0.155f * s, 1.3f, 0.53f}, {0.1f, 0.022f, 0.05f}, rolled(0.45f * s) * pitched(0.9f),
+			hide.darkened(0.1f), pale);
 	kit.kind = KIND_PLAIN;
-	kit.sphere({0, 1.145f, 0.835f}, {0.035f, 0.028f, 0.02f}, "2e2320", 7, 4);
+	rig.lens(rig.on_skin(HEAD, {0, 1.135f, 0.77f}, {0, 0.3f, 1}, 0.002f), {0.034f, 0.026f, 0.016f}, "2e2320",
+		facing({0, 0.25f, 1}), 8);
 	if (rig.look.color == "stag")
 		for (const float s: SIDES) {
 			const vec3 root(0.045f * s, 1.29f, 0.58f), fork(0.15f * s, 1.43f, 0.5f), top(0.16f * s, 1.6f, 0.56f);
@@ -38,9 +57,6 @@ void draw_deer(Rig& rig) {
 			kit.rod(fork, {0.2f * s, 1.5f, 0.63f}, 0.02f, 0.009f, bone, 5);
 			kit.rod(root + vec3(0.03f * s, 0.04f, 0), {0.08f * s, 1.4f, 0.7f}, 0.02f, 0.009f, bone, 5);
 		}
-
-	const Ellipsoid goat{{0, 1.02f, 0.56f}, {0.14f, 0.15f, 0.17f}};
-	rig.joint("Eyes", goat.on({0.62f, 0.4f, 0.68f}, 0.95f) * vec3(0, 1, 1), "Head");
-	for (const float s: SIDES) rig.eye(head, {0.72f * s, 0.3f, 0.6f}, 0.97f, 0.026f);
+	rig.set_eyes(HEAD, {0, 1.2f, 0.58f}, {0.9f, 0.25f, 0.45f}, 0.029f);
 	rig.shade = {0.34f, 0.6f};
 }

@@ -28,6 +28,23 @@ Colour shaded(Colour colour, float up, float most) {
 
 void Rig::finish() {
 	const mat4 back = glm::inverse(frame);
+	struct Hide {
+		vec3 at{1e9f}, own, normal;
+		float shade;
+	};
+	std::vector<Hide> known(clay.empty() ? 0 : 1024);  // most corners come six times
+	// What grows out of the body is lit as it is there, and shaded by what is near.
+	const auto hide_at = [&](vec3 at, vec3 own) -> const Hide& {
+		const vec3 mixed = glm::fract(at * vec3(91.7f, 57.3f, 73.1f) + own * 3.1f) * vec3(409, 331, 283);
+		Hide& hide = known[size_t(mixed.x + mixed.y + mixed.z)];
+		if (hide.at == at && hide.own == own) return hide;
+		hide.at = at, hide.own = own;
+		const float grown = glm::smoothstep(0.05f, 0.f, clay.off(at));
+		hide.normal = grown > 0 ? glm::normalize(glm::mix(own, clay.normal(at), grown)) : own;
+		constexpr float AROUND = 0.12f;
+		hide.shade = 1 - std::clamp(clay.off(at + AROUND * hide.normal) / AROUND, 0.f, 1.f);
+		return hide;
+	};
 	for (size_t i = first; i < kit.corners.size(); ++i) {
 		MeshKit::Corner& corner = kit.corners[i];
 		const Skeleton::Bone& bone = bones.bones[corner.joint];
@@ -35,6 +52,10 @@ void Rig::finish() {
 		const vec3 at = apply(back, corner.position) + bone.pivot;
 		vec3 normal = corner.normal;
 		float dim = 0;
+		if (!clay.empty()) {
+			const Hide& hide = hide_at(at, normal);
+			normal = hide.normal, dim = hide.shade;
+		}
 		for (const Ellipsoid& one: flesh) {
 			const float off = off_skin(one, at), near = glm::smoothstep(SEAM, 0.f, std::abs(off));
 			if (std::abs(off) < 0.013f || near <= 0) continue;
@@ -42,20 +63,26 @@ void Rig::finish() {
 			if (at.y < one.centre.y) dim = std::max(dim, near);
 		}
 		corner.normal = glm::normalize(normal);
-		const bool limb = bone.limb >= Limb::leg1 && bone.limb <= Limb::foot4;
+		const bool limb = bone.limb >= Limb::leg1 && bone.limb <= Limb::knee4;
 		Colour colour = corner.colour;
-		if (limb && socks) colour = socks->mixed(colour, glm::smoothstep(0.2f, 0.75f, at.y / bone.pivot.y));
-		corner.colour = shaded(colour, corner.normal.y, limb ? 0 : 1).darkened(0.3f * dim);
-		const Pelt here =
+		const Skeleton::Bone* root = &bone;
+		while (root->parent > 0) root = &bones.bones[size_t(root->parent)];
+		if (limb && socks) colour = socks->mixed(colour, glm::smoothstep(0.2f, 0.75f, at.y / root->pivot.y));
+		const float of_body = !limb ? 1 : clay.empty() ? 0 : glm::smoothstep(0.72f, 1.05f, at.y / root->pivot.y);
+		corner.colour = shaded(colour, corner.normal.y, of_body).darkened(0.3f * dim);
+		Pelt here =
 			pelt == Pelt::feathers || (pelt == Pelt::wool && !limb) || bone.limb == Limb::body ? pelt : Pelt::fur;
+		if (limb && !clay.empty()) here = Pelt::sleek;  // hair would be torn at the knees
+		if (pelt == Pelt::patches && limb) here = Pelt(int(pelt) + 1 + int(root->limb) - int(Limb::leg1));
+		if (pelt == Pelt::patches && bone.limb == Limb::head) here = Pelt::patched_head;
 		if (corner.kind == KIND_CLOTH) corner.colour.a = 1 - (20 + float(here)) / 255;
 	}
 }
 
-vec3 Rig::collar(vec3 around, const mat3& turn, float width, Colour colour) {
+vec3 Rig::collar(vec3 around, const mat3& turn, float width, Colour colour, int part) {
 	const int sides = kit.steps(12, 0.2f);
 	const auto skin = [&](vec3 way) {
-		float far = 0;
+		float far = clay.empty() ? 0 : clay.reach(around, way, part);
 		for (const Ellipsoid& one: flesh) {
 			const vec3 from = (around - one.centre) / one.radii, step = way / one.radii;
 			const float a = glm::dot(step, step), b = glm::dot(from, step), c = glm::dot(from, from) - 1;

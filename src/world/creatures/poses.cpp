@@ -40,9 +40,9 @@ static void quad(const Posing& p) {
 	p.move(body, {0, -now.leg * w, 0}), p.turn(body, {0, 0, 0.05f * w});
 	for (const Limb leg: {leg1, leg2, leg3, leg4}) {
 		const bool front = leg == leg1 || leg == leg2, left = leg == leg1 || leg == leg3;
-		const float inward = (left ? 1.f : -1.f) * 0.04f * h;
-		p.turn(leg, {(front ? 1.5f : -1.45f) * w, 0, 0});
-		p.move(leg, vec3(inward, 0, front ? 0 : 0.02f * h) * w), p.scale(leg, {1, 1 - 0.5f * w, 1});
+		const float aside = left ? -1.f : 1.f;
+		p.turn(leg, vec3(front ? -1.2f : 0.75f, 0, 0.12f * aside) * w), p.move(leg, {0, 0, front ? 0 : 0.06f * h * w});
+		p.nod(Limb(int(knee1) + int(leg) - int(leg1)), (front ? 2.75f : -2.3f) * w);
 	}
 	p.turn(head, vec3(0.25f, 0.55f, 0.1f) * w), p.turn(tail, vec3(0.3f, 0.9f, 0) * w);
 	p.pose.loose = std::max(p.pose.loose, w), p.pose.mouth = std::max(p.pose.mouth, 0.9f * w);

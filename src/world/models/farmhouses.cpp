@@ -27,6 +27,22 @@ static void kitchen_wing(MeshKit& kit, const Wing& wing) {
 	window(kit, {middle.x - 0.05f, 1.3f, wing.front}, 1.1f, 0.75f, {.cols = 3, .rows = 2, .box = true, .light = true});
 }
 
+// What the last harvest has left to dry below the eaves: ears of corn, peppers, and garlic in a braid.
+static void drying(MeshKit& kit, vec3 top) {
+	kit.kind = KIND_WOOD;
+	kit.rod(top + vec3(-0.36f, 0, 0), top + vec3(0.36f, 0, 0), 0.022f, 0.022f, TIMBER_DARK, 5);
+	kit.kind = KIND_PLAIN;
+	for (int i = 0; i < 7; ++i) {
+		const float side = i % 2 ? 0.045f : -0.045f, down = 0.07f + 0.075f * float(i);
+		kit.sphere(top + vec3(-0.24f + side, -down, 0.02f), {0.04f, 0.1f, 0.04f}, i % 3 ? "e9b53c" : "d9962f", 7, 5,
+			rolled(5 * side));
+		kit.sphere(top + vec3(0.25f + 0.8f * side, -down, 0.02f), 0.058f, i % 3 ? "f1e8d8" : "e2d3c4", 7, 5);
+	}
+	for (int i = 0; i < 9; ++i)
+		kit.cone(top + vec3(0.01f + 0.035f * float(i % 3 - 1), -0.01f - 0.055f * float(i), 0.01f), 0.024f, 0.17f,
+			i % 2 ? "b8352a" : "cf4a30", 5, rolled(PI + 0.5f * float(i % 3 - 1)));
+}
+
 static void first(MeshKit& kit, const ModelParams&) {
 	Rural::cottage(kit, {.windows = {-1.95f, 1.95f}});
 	lantern(kit, {-0.83f, 2.05f, 1.95f}, 0.22f);
@@ -40,6 +56,7 @@ static void second(MeshKit& kit, const ModelParams&) {
 		kit, {.x = -1, .half_width = 3.1f, .back = -2.35f, .front = 2.1f, .door = -1, .windows = {-2.95f, 0.95f}});
 	lantern(kit, {-1.83f, 2.05f, 2.35f}, 0.22f);
 	kitchen_wing(kit, {2.1f, 4.15f, -1.85f, 1.75f, 2.45f, 1.1f, 8});
+	drying(kit, {-0.02f, 2.2f, 2.19f});
 	bench(kit, {3.1f, 0, 2.3f}, 1.3f);
 	woodpile(kit, {-4.45f, 0, 2.3f}, 0.8f);
 	pot_plant(kit, {-2.45f, 0, 2.9f}, 0.9f, TERRACOTTA, 5);
@@ -51,6 +68,7 @@ static void third(MeshKit& kit, const ModelParams&) {
 	Rural::cottage(kit,
 		{.x = -0.5f, .half_width = 3.55f, .back = -2.45f, .front = 2.1f, .door = -0.5f, .windows = {-2.85f, 1.85f}});
 	kitchen_wing(kit, {3.05f, 4.7f, -1.95f, 1.7f, 2.45f, 0.9f, 9});
+	for (const float x: {-1.62f, 0.62f}) drying(kit, {x, 2.2f, 2.19f});
 	woodpile(kit, {-4.45f, 0, 2.3f}, 0.8f);
 	bench(kit, {3.8f, 0, 2.4f}, 1.3f);
 }

@@ -81,10 +81,18 @@ static void front_frame(MeshKit& kit, const Looks& look) {
 	kit.box({0, EAVES, FRONT + 0.05f}, {6.3f, 0.1f, 0.08f}, look.frame);
 }
 
+constexpr int BAYS = 6;  // of a side
+constexpr float FROM = BACK + 0.05f, BAY = (FRONT - 0.05f - FROM) / BAYS, OUT = 3.06f;
+
+static void side_frame(MeshKit& kit, float side, Colour frame) {
+	for (int i = 0; i <= BAYS; ++i)
+		box(kit, KIND_WOOD, {side * (OUT + 0.03f), (WALL + EAVES) / 2, FROM + float(i) * BAY},
+			{0.08f, EAVES - WALL, 0.09f}, frame);
+	box(kit, KIND_WOOD, {side * (OUT + 0.04f), TRANSOM, MIDDLE}, {0.06f, 0.07f, DEPTH - 0.1f}, frame);
+}
+
 // Of the ruin: what is left of its panes before the dark within. Those of the whole house are one sheet of glass.
 static void side_panes(MeshKit& kit, float side) {
-	constexpr int BAYS = 6;
-	constexpr float FROM = BACK + 0.05f, BAY = (FRONT - 0.05f - FROM) / BAYS, OUT = 3.06f;
 	for (int number = 0; number < 2 * BAYS; ++number) {
 		const bool above = number % 2;
 		const float z = FROM + (float(number / 2) + 0.5f) * BAY, low = above ? 1.54f : 0.64f,
@@ -98,10 +106,6 @@ static void side_panes(MeshKit& kit, float side) {
 			splinters(kit, {side * (OUT + 0.01f), top, z - BAY / 2 + 0.05f},
 				{side * (OUT + 0.01f), top, z + BAY / 2 - 0.05f}, {0, 0.35f, 0}, {side, 0, 0}, glass, number);
 	}
-	for (int i = 0; i <= BAYS; ++i)
-		box(kit, KIND_WOOD, {side * (OUT + 0.03f), (WALL + EAVES) / 2, FROM + float(i) * BAY},
-			{0.08f, EAVES - WALL, 0.09f}, RUINED.frame);
-	box(kit, KIND_WOOD, {side * (OUT + 0.04f), TRANSOM, MIDDLE}, {0.06f, 0.07f, DEPTH - 0.1f}, RUINED.frame);
 }
 
 static void gable(MeshKit& kit, const Looks& look) {
@@ -224,6 +228,7 @@ static void greenhouse(MeshKit& kit, const Looks& look) {
 	} else {
 		box(kit, KIND_GLASS, middle, {6.16f, EAVES, 4.66f}, look.upper.darkened(0.1f));
 	}
+	for (const float side: {-1.f, 1.f}) side_frame(kit, side, look.frame);
 	front_panes(kit, look);
 	front_frame(kit, look);
 	gable(kit, look);

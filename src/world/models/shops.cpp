@@ -227,8 +227,13 @@ static void clinic(MeshKit& kit, const ModelParams&) {
 
 	roof_hip(kit, house.middle(eaves), house.width(), house.depth(), house.rise, roof);
 	chimney(kit, {2.4f, eaves - 0.2f, house.middle(0).z - 0.7f}, 0.5f, 0.5f, house.rise + 0.3f, "c9c3b6");
-	side_walls(
-		kit, {.half = house.half, .back = house.back, .front = front, .eaves = eaves, .timber = false, .seed = 103});
+	side_walls(kit, {.half = house.half,
+						.back = house.back,
+						.front = front,
+						.eaves = eaves,
+						.timber = false,
+						.seed = 103,
+						.trim = {{teal, 2.72f}}});
 	bench(kit, {-2.4f, 0, front + 0.55f}, 1.5f);
 	pot_plant(kit, {-0.75f, 0, front + 0.4f}, 1, "e8e2d2", 101);
 	pot_plant(kit, {3.3f, 0, front + 0.45f}, 1.1f, "e8e2d2", 102);
@@ -286,6 +291,52 @@ static void ore_and_bars(MeshKit& kit, float front) {
 			{0.36f - 0.06f * float(i), 0.08f, 0.14f}, i == 1 ? "d9a45a" : "c9cdd2");
 }
 
+static void horseshoe(MeshKit& kit, vec3 at, float turn) {
+	constexpr int PARTS = 8;
+	const auto on = [&](int i) {
+		const float angle = turn + 1.6f * PI * (float(i) / PARTS - 0.5f) - PI / 2;
+		return at + 0.13f * vec3(0.85f * std::cos(angle), std::sin(angle), 0);
+	};
+	for (int i = 0; i < PARTS; ++i) kit.rod(on(i), on(i + 1), 0.03f, 0.03f, "8d9197", 4);
+}
+
+// Beside the forge: the ash door, in which it glows, a wheel that waits for its tyre, and tools on a board. x leads to the
+// back, +z away from the wall.
+static void smiths_wall(MeshKit& kit) {
+	constexpr vec2 DOOR(0.42f, 0.3f);
+	constexpr float HALF = 0.27f, WHEEL = 0.5f;
+	box(kit, KIND_GLOW, {DOOR.x, DOOR.y + 0.22f, 0.01f}, {2 * HALF, 0.46f, 0.04f}, "ff8a3c");
+	kit.kind = KIND_STONE;
+	for (int i = 0; i <= 8; ++i) {  // an arch of bricks
+		const float angle = PI * float(i) / 8;
+		kit.box({DOOR.x + (HALF + 0.07f) * std::cos(angle), DOOR.y + 0.22f + 0.33f * std::sin(angle), 0.05f},
+			{0.17f, 0.13f, 0.14f}, vary("9a5d48", i, 5, 0.12), rolled(angle));
+	}
+	for (const float side: {-1.f, 1.f})
+		kit.box({DOOR.x + side * (HALF + 0.07f), DOOR.y + 0.04f, 0.05f}, {0.16f, 0.34f, 0.14f}, "8f5644");
+	kit.box({DOOR.x, DOOR.y - 0.1f, 0.08f}, {0.9f, 0.12f, 0.22f}, "8a8475");
+	kit.kind = KIND_METAL;
+	for (const float x: {-0.15f, 0.f, 0.15f}) kit.box({DOOR.x + x, DOOR.y + 0.2f, 0.05f}, {0.035f, 0.5f, 0.03f}, IRON);
+
+	kit.push(placed({1.3f, WHEEL, 0.14f}) * mat4(pitched(PI / 2 - 0.14f)));
+	kit.kind = KIND_WOOD;
+	kit.torus({}, WHEEL - 0.05f, 0.05f, "8a6a4a", 18, 5);
+	for (int i = 0; i < 4; ++i) kit.box({}, {2 * WHEEL - 0.12f, 0.045f, 0.06f}, "9a7a54", yawed(PI * float(i) / 4));
+	kit.cylinder({0, -0.07f, 0}, 0.1f, 0.1f, 0.14f, TIMBER_DARK, 8);
+	kit.pop();
+
+	box(kit, KIND_WOOD, {0.72f, 2.32f, 0.05f}, {1.5f, 0.13f, 0.06f}, PLANK);
+	kit.kind = KIND_METAL;
+	horseshoe(kit, {0.14f, 2.16f, 0.08f}, 0), horseshoe(kit, {0.48f, 2.16f, 0.08f}, 0.1f);
+	for (const float side: {-0.05f, 0.05f}) {  // tongs
+		kit.rod({0.82f + side, 2.28f, 0.09f}, {0.82f - 0.5f * side, 1.8f, 0.09f}, 0.018f, 0.018f, IRON, 4);
+		kit.rod({0.82f - 0.5f * side, 1.8f, 0.09f}, {0.82f - 1.2f * side, 1.64f, 0.09f}, 0.022f, 0.018f, IRON, 4);
+	}
+	kit.box({1.14f, 1.78f, 0.09f}, {0.28f, 0.12f, 0.1f}, IRON.lightened(0.1f));  // a sledgehammer
+	kit.kind = KIND_WOOD;
+	kit.rod({1.14f, 2.3f, 0.09f}, {1.14f, 1.76f, 0.09f}, 0.025f, 0.025f, PLANK_LIGHT, 5);
+}
+
 static void smithy(MeshKit& kit, const ModelParams&) {
 	constexpr Body house{3.6f, -2.55f, 1.5f, 0, 3.4f, 1.5f};
 	constexpr float front = house.front, eaves = house.eaves;
@@ -315,8 +366,17 @@ static void smithy(MeshKit& kit, const ModelParams&) {
 	kit.kind = KIND_METAL;
 	for (const float x: {-1.35f, -1.15f, -0.95f, -0.75f})
 		kit.box({x, 1.5f, front + 0.15f}, {0.035f, 0.95f, 0.035f}, IRON);
-	side_walls(
-		kit, {.half = house.half, .back = house.back, .front = front, .eaves = eaves, .timber = false, .seed = 113});
+	side_walls(kit, {.half = house.half,
+						.back = house.back,
+						.front = front,
+						.eaves = eaves,
+						.rise = house.rise,
+						.timber = false,
+						.seed = 113,
+						.stones = stone});
+	kit.push_at({house.half + 0.07f, 0, middle}, PI / 2);
+	smiths_wall(kit);
+	kit.pop();
 	forge_shed(kit, front, roof);
 	ore_and_bars(kit, front);
 }

@@ -14,6 +14,10 @@ struct Face {
 	bool stone, timber;
 	double seed;
 	float toward_street;  // 1 where the front corner lies at +x, -1 where at -x
+	std::optional<Colour> stones;
+	std::optional<SideWalls::Trim> trim;
+
+	float window() const { return toward_street * 0.48f * half; }  // x of its middle
 
 	bool two_storeys() const { return eaves > storey + 1; }
 };
@@ -28,7 +32,12 @@ static void timber(MeshKit& kit, const Face& wall) {
 	kit.box({0, foot + 0.06f, 0.04f}, {2 * wall.half, 0.13f, 0.1f}, wall.beam.darkened(0.06f));
 	if (wall.two_storeys() && !wall.stone)
 		kit.box({0, wall.storey, 0.05f}, {2 * wall.half, 0.16f, 0.12f}, wall.beam.darkened(0.03f));
-	const float low = wall.two_storeys() ? wall.storey : foot;
+	const float low = wall.two_storeys() ? wall.storey : foot, sill = (low + wall.eaves) / 2 - 0.5f;
+	for (const float side: {-1.f, 1.f})  // what holds the window
+		if (const float x = wall.window() + 0.76f * side; std::abs(x) < inner - 0.2f && std::abs(x) > 0.2f)
+			kit.box(
+				{x, (low + wall.eaves) / 2, 0.025f}, {0.12f, wall.eaves - low, 0.07f}, vary(wall.beam, 3, double(x)));
+	kit.box({0, sill, 0.02f}, {2 * inner, 0.11f, 0.07f}, wall.beam.lightened(0.03f));
 	for (const float side: {-1.f, 1.f})
 		board(kit, {side * inner, low + 0.1f, 0.03f}, {side * 0.55f * inner, wall.eaves - 0.15f, 0.03f}, 0.11f, 0.07f,
 			wall.beam);
@@ -47,6 +56,58 @@ static void shuttered_window(MeshKit& kit, vec3 at, Colour shutters, double seed
 		kit.box(at + vec3(side * (w / 2 + 0.24f), 0, 0.05f), {0.3f, h + 0.08f, 0.06f},
 			vary(shutters, seed, double(side)), yawed(-side * 0.12f));
 	kit.box(at + vec3(0, -h / 2 - 0.09f, 0.1f), {w + 0.3f, 0.07f, 0.22f}, shutters.darkened(0.2f));
+}
+
+// Laid as they came from the field: the largest at the foot and, well hewn, at the corners.
+static void field_stones(MeshKit& kit, const Face& wall, Colour colour) {
+	if (kit.skips(0.06f)) return;
+	constexpr float GAP = 0.035f;
+	kit.kind = KIND_STONE;
+	float low = 0;
+	for (int row = 0; row < 20; ++row) {
+		const float high = low + (row ? 0.26f + 0.17f * float(hash(row, wall.seed)) : 0.5f);
+		float half = wall.half;
+		if (high > wall.eaves)  // below the curve of the roof
+			half = (wall.half + 0.34f) * (1 - std::pow((high - wall.eaves) / std::max(wall.rise, 0.1f), 0.74f)) - 0.1f;
+		if (!(half > 0.2f)) return;
+		float from = -half;
+		for (int i = 0; from < half - 0.01f; ++i) {
+			const auto own = float(hash(row + wall.seed, i));
+			const bool first = i == 0, hewn = high <= wall.eaves;
+			float to = from + (first && hewn ? (row % 2 ? 0.62f : 0.4f) : 0.34f + 0.5f * own);
+			const float last = hewn ? half - (row % 2 ? 0.4f : 0.62f) : half;
+			if (from < last - 0.01f && last - to < 0.24f) to = last;
+			if (from >= last - 0.01f) to = half;
+			const bool corner = hewn && (first || to >= half - 0.01f);
+			const Colour stone =
+				corner ? vary(colour.lightened(0.16f), row, own, 0.06)
+					   : vary(colour, 2.3 * row, own, 0.13).mixed(i % 3 ? "a48c6a" : "77808c", 0.3f * own);
+			kit.box({(from + to) / 2, (low + high) / 2, 0.025f},
+				{to - from - GAP, high - low - GAP, corner ? 0.12f : 0.07f + 0.04f * own}, stone);
+			from = to;
+		}
+		low = high;
+	}
+}
+
+// What the front wears goes on around the corner.
+static void trimmings(MeshKit& kit, const Face& wall, const SideWalls::Trim& trim) {
+	const float width = 2 * wall.half;
+	kit.kind = trim.quoins ? KIND_STONE : KIND_WOOD;
+	kit.box({0, trim.band, 0.04f}, {width + 0.08f, 0.13f, 0.1f}, trim.colour);
+	kit.box({0, wall.eaves - 0.21f, 0.045f}, {width + 0.1f, 0.23f, 0.12f}, trim.colour);
+	for (const float side: {-1.f, 1.f}) {
+		if (!trim.quoins) {
+			kit.box({side * (wall.half - 0.05f), wall.eaves / 2, 0.04f}, {0.14f, wall.eaves - 0.3f, 0.08f},
+				trim.colour.lightened(0.1f));
+			continue;
+		}
+		for (int i = 0; i < 9; ++i) {
+			const float w = i % 2 ? 0.34f : 0.48f;
+			kit.box(
+				{side * (wall.half - w / 2 + 0.02f), 0.62f + 0.5f * float(i), 0.04f}, {w, 0.42f, 0.08f}, trim.colour);
+		}
+	}
 }
 
 // Grown up from one root at the corner, and spread below the eaves.
@@ -100,16 +161,19 @@ static void dress(MeshKit& kit, const Face& wall) {
 	const float street = wall.toward_street, half = wall.half;
 	constexpr Colour shutters[] = {"5f7f74", "8a5a48", "56708a", "7d7a4e"};
 	if (wall.timber) timber(kit, wall);
+	if (wall.trim) trimmings(kit, wall, *wall.trim);
+	if (wall.stones) field_stones(kit, wall, *wall.stones), kit.push_at({0, 0, 0.05f});
 	const Colour painted = shutters[int(hash(wall.seed, 4) * 4) % 4];
 	const float upper = wall.two_storeys() ? (wall.storey + wall.eaves) / 2 : 1.6f;
-	shuttered_window(kit, {street * 0.48f * half, upper, 0}, painted, wall.seed);
-	ivy(kit, -street * (half - 0.25f), street, wall.eaves, wall.seed);
+	shuttered_window(kit, {wall.window(), upper, 0}, painted, wall.seed);
+	if (!wall.stones) ivy(kit, -street * (half - 0.25f), street, wall.eaves, wall.seed);
 	kit.push_at({0, 0, wall.stone ? -0.04f : 0});  // above stone the upper storey stands out
-	if (wall.two_storeys()) shuttered_window(kit, {street * 0.48f * half, 1.62f, 0}, painted, wall.seed + 1);
+	if (wall.two_storeys()) shuttered_window(kit, {wall.window(), 1.62f, 0}, painted, wall.seed + 1);
 	if (hash(wall.seed, 9) < 0.5) firewood(kit, street * 0.42f * half, wall.seed);
 	else ladder(kit, street * 0.1f * half, 0.55f);
 	kit.pop();
 	rain_barrel(kit, street * (half - 0.22f), wall.eaves);
+	if (wall.stones) kit.pop();
 }
 
 void BuildingModels::side_walls(MeshKit& kit, const SideWalls& walls) {
@@ -117,7 +181,7 @@ void BuildingModels::side_walls(MeshKit& kit, const SideWalls& walls) {
 	for (const float side: {-1.f, 1.f}) {
 		kit.push_at({walls.x + side * walls.half, 0, middle}, side * PI / 2);
 		dress(kit, {half, walls.eaves, walls.rise, walls.storey, walls.beam, walls.stone, walls.timber,
-					   walls.seed + double(side), -side});
+					   walls.seed + double(side), -side, walls.stones, walls.trim});
 		kit.pop();
 	}
 }

@@ -16,6 +16,13 @@ struct SideWalls {
 	bool timber = true;  // shows
 	float x = 0;         // of the house's middle
 	double seed = 0;
+	std::optional<Colour> stones = {};  // it is laid of them, up to the ridge
+	struct Trim {
+		Colour colour;
+		float band;           // how high the one between the storeys is
+		bool quoins = false;  // its corners are of stone, not of boards
+	};
+	std::optional<Trim> trim = {};  // what runs around from the front
 };
 void side_walls(MeshKit& kit, const SideWalls& walls);
 }

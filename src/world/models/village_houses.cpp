@@ -127,8 +127,14 @@ static void mayor_house(MeshKit& kit, const ModelParams&) {
 		dormer(kit, {x + 0.95f * side, eaves + 0.29f, front - 0.4f}, 0.85f, 0.66f, white, roof, white);
 		chimney(kit, {x + 2.35f * side, eaves - 0.3f, middle - 0.45f}, 0.6f, 0.55f, 2.1f, "a85c46");
 	}
-	side_walls(kit,
-		{.half = half, .back = front - depth, .front = front, .eaves = eaves, .timber = false, .x = x, .seed = 146});
+	side_walls(kit, {.half = half,
+						.back = front - depth,
+						.front = front,
+						.eaves = eaves,
+						.timber = false,
+						.x = x,
+						.seed = 146,
+						.trim = {{white, 2.9f, true}}});
 	mayor_garden(kit);
 	lantern(kit, {-0.85f, 1.95f, front + 0.22f}, 0.2f);
 }

@@ -63,6 +63,29 @@ static void fir(MeshKit& kit, Rng& rng) {
 	needles(kit, layers, {}, {}, "4f7048", rng);
 }
 
+// An oak of which one sees little but the crown: boughs that end in leaves, light above and deep below.
+static void far_oak(MeshKit& kit, Rng& rng) {
+	constexpr int BOUGHS = 9;
+	mat(kit, KIND_WOOD);
+	kit.rod({0, -0.05f, 0}, {0, 2, 0}, 0.15f, 0.1f, OAK.bark, 5);
+	const int start = kit.vertex_count();
+	puff(kit, {0, 2.6f, 0}, {1, 0.95f, 1}, OAK.leaves[0].darkened(0.1f), 0.18f, any_angle(rng), 7, 5);
+	for (int i = 0; i < BOUGHS; ++i) {
+		const float up = (float(i) + 0.5f) / BOUGHS, reach = 1.15f * std::sqrt(1 - up * up);
+		const vec3 way = out_at(2.4f * float(i)), at = way * reach + vec3(0, 2 + 1.55f * up, 0);
+		const Colour green = OAK.leaves[size_t(i % 3)];
+		const float size = draw(rng, 0.5, 0.64);
+		puff(kit, at, vec3(1.05f, 0.8f, 1.05f) * size, green.darkened(0.06f), 0.18f, any_angle(rng), 5, 3);
+		for (int k = 0; k < 3; ++k) {
+			const vec3 out = glm::normalize(way * (0.4f + up) + 0.8f * out_at(2.4f * float(i) + 2.1f * float(k)) +
+											vec3(0, 0.5f + 0.3f * float(k), 0));
+			kit.sway = 0.18f + 0.004f * float(3 * i + k);
+			tuft(kit, at + 0.75f * size * out, out, 0.8f * size, green.lightened(0.05f * float(k)));
+		}
+	}
+	one_crown(kit, start, {0, 2.6f, 0}, {1.6f, 1.4f, 1.6f});
+}
+
 // A birch: two slim white stems from one foot, dark below and marked above, and a light crown in loose tufts.
 static void birch(MeshKit& kit, const ModelParams& params, Rng& rng) {
 	constexpr Colour BARK = "dcd8cc", FOOT = "6b625a", MARK = "3a3531";
@@ -125,6 +148,7 @@ static void birch(MeshKit& kit, const ModelParams& params, Rng& rng) {
 
 static constexpr Recipe rows[] = {
 	{"thicket_fir", by_chance<fir>, {.height = 4.1f}},
+	{"thicket_oak", by_chance<far_oak>, {.height = 4.1f}},
 	{"thicket_birch", birch, {.height = 4}},
 };
 constinit const Family PropModels::THICKET = rows;

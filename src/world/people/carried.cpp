@@ -2,19 +2,20 @@
 
 #include "engine/mesh_kit.h"
 #include "world/kit_material.h"
+#include "world/people/hands.h"
 
 #include <cmath>
 
 namespace {
 // The fist is at the handle, the cup beside it toward the other hand.
-constexpr vec3 CUP_AT{-0.086f, 0, 0.042f};
+constexpr vec3 CUP_AT{-0.118f, 0.004f, -0.004f};
 
 void draw_cup(MeshKit& kit) {
 	kit.push_at(CUP_AT);
 	kit.kind = KIND_GLAZE;
 	kit.cylinder({0, -0.045f, 0}, 0.046f, 0.058f, 0.105f, "f6ecd8", 12);
 	kit.cylinder({0, -0.01f, 0}, 0.0555f, 0.0575f, 0.03f, "4f8fb0", 12);
-	kit.torus({0.066f, 0.005f, 0}, 0.032f, 0.011f, "f6ecd8", 10, 4, pitched(PI / 2));
+	kit.torus({0.075f, 0.002f, 0}, 0.041f, 0.011f, "f6ecd8", 12, 5, pitched(PI / 2));
 	kit.kind = KIND_PLAIN;
 	kit.disc({0, 0.0605f, 0}, 0.05f, "8a5230", 10);
 	kit.pop();
@@ -25,7 +26,7 @@ void draw_mug(MeshKit& kit) {
 	kit.kind = KIND_GLAZE;
 	kit.cylinder({0, -0.075f, 0}, 0.064f, 0.068f, 0.15f, "f0a232", 12);
 	kit.torus({0, -0.07f, 0}, 0.062f, 0.011f, "fbe3ac", 12, 4);
-	kit.torus({0.074f, 0, 0}, 0.042f, 0.013f, "fbe3ac", 10, 4, pitched(PI / 2));
+	kit.torus({0.076f, 0, 0}, 0.048f, 0.013f, "fbe3ac", 12, 5, pitched(PI / 2));
 	kit.kind = KIND_PLAIN;
 	kit.sphere({0, 0.078f, 0}, {0.077f, 0.03f, 0.077f}, "fffaf0", 12, 6);
 	kit.sphere({0.045f, 0.055f, 0.05f}, {0.026f, 0.035f, 0.026f}, "fffaf0", 8, 5);
@@ -106,4 +107,11 @@ Shape& hang_into(Object& hand, Carried what) {
 	Shape& thing = hand.add<Shape>("Carried", model_of(what), KitMaterial::shared(), false);
 	if (what == Carried::lantern) add_shine(thing, {0, -0.243f, 0.02f}, 0.9f, {1, 0.6f, 0.24f, 0.26f});
 	return thing;
+}
+
+void hold_carried(CharacterRig& rig, bool right, Carried what) {
+	const vec3 inward(right ? -1 : 1, 0, 0);
+	if (what == Carried::plate) return shape_hand(rig, right, Fingers::flat), turn_palm(rig, right, -inward);
+	const bool hangs = what == Carried::basket || what == Carried::lantern;
+	grip(rig, right, hangs ? inward : vec3(0, 1, 0));
 }

@@ -3,6 +3,7 @@
 #include "base/rng.h"
 #include "engine/mesh_kit.h"
 #include "world/kit_material.h"
+#include "world/people/hands.h"
 #include "world/people/looks.h"
 #include "world/people/wardrobe.h"
 
@@ -81,6 +82,7 @@ CharacterRig::CharacterRig(const Look& wanted)
 		Object& arm = add_joint(torso, right ? "RightArm" : "LeftArm", side(Joint::left_arm), shoulder(right));
 		Object& forearm = add_joint(arm, "Forearm", side(Joint::left_forearm), {0.022f * s, -0.165f, 0});
 		Object& hand = add_joint(forearm, "Hand", side(Joint::left_hand), {0, -0.16f, 0.014f});
+		HandPieces::add_joints(*this, hand, right);
 		if (right) hand.add("ToolSocket").position = {0, -0.014f, 0.025f};
 		Object& leg =
 			add_joint(hips, right ? "RightLeg" : "LeftLeg", side(Joint::left_leg), {0.103f * s * b, -0.025f, 0});

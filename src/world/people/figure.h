@@ -45,10 +45,22 @@ enum class Joint : uint8_t {
 	right_shin,
 	left_foot,
 	right_foot,
-	skirt,  // or apron
-	lap,    // the skirt of one who sits, in its place
+	skirt,      // or apron
+	lap,        // the skirt of one who sits, in its place
+	left_palm,  // hands.h
+	right_palm,
+	left_fingers,
+	right_fingers,
+	left_tips,
+	right_tips,
+	left_pointer,
+	right_pointer,
+	left_pointer_tip,
+	right_pointer_tip,
+	left_thumb,
+	right_thumb,
 };
-constexpr int JOINTS = 37;
+constexpr int JOINTS = int(Joint::right_thumb) + 1;
 constexpr vec3 HIPS_AT_REST{0, 0.49f, 0}, SKIRT_AT{0, 0.04f, 0};
 constexpr vec3 MOUTH_AT{0, 0.0575f, 0.242f}, EYES_AT{0, 0.17f, 0.223f};      // of the head
 constexpr vec3 BROW_AT{0.092f, 0.242f, 0.198f}, LID_AT{0.092f, -0.003f, 0};  // the right ones; a lid of the eyes

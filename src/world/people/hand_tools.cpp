@@ -64,8 +64,8 @@ static void draw_watering_can(MeshKit& kit, Colour metal) {
 // from afar.
 static void draw_rod(MeshKit& kit, Colour shaft, bool pulled) {
 	constexpr int PIECES = 9;
-	const vec3 foot(0, -0.05f, 0.05f), tip = pulled ? vec3(0, 0.72f, 1.05f) : vec3(0, 0.9f, 0.95f);
-	const vec3 between = pulled ? vec3(0, 0.71f, 0.52f) : (foot + tip) / 2.f;
+	const vec3 foot(0, -0.036f, -0.034f), tip = pulled ? vec3(0, 0.75f, 0.97f) : vec3(0, 0.92f, 0.88f);
+	const vec3 between = pulled ? vec3(0, 0.72f, 0.44f) : (foot + tip) / 2.f;
 	const auto at = [&](float t) { return glm::mix(glm::mix(foot, between, t), glm::mix(between, tip, t), t); };
 	for (int i = 1; i < PIECES; ++i) {  // the first piece is the grip
 		const float from = float(i) / PIECES, to = float(i + 1) / PIECES;

@@ -6,6 +6,7 @@
 #include "world/people/figure.h"
 #include "world/people/gowns.h"
 #include "world/people/hair.h"
+#include "world/people/hands.h"
 #include "world/people/stuff.h"
 #include "world/people/wardrobe.h"
 
@@ -132,13 +133,6 @@ static void draw_forearm(MeshKit& kit, const Look& look) {
 	kit.sphere({0, -0.075f, 0.008f}, {0.063f, 0.1f, 0.065f}, paint(look.skin), 16, 10);
 	make_of(kit, 0, Stuff::skin);
 	if (clothes_of(look).sleeves) Wardrobe::draw_sleeve(kit, look);
-}
-
-template <int side> void draw_hand(MeshKit& kit, const Look& look) {
-	const Colour skin = paint(look.skin);
-	kit.sphere({0, -0.018f, 0.016f}, {0.055f, 0.065f, 0.056f}, skin, 16, 10);
-	kit.sphere({-0.048f * side, 0.006f, 0.036f}, {0.02f, 0.031f, 0.024f}, skin.darkened(0.05f), 8, 5);
-	make_of(kit, 0, Stuff::skin);
 }
 
 // Where trousers have been knelt in they are pale.
@@ -345,8 +339,6 @@ constexpr Piece PIECES[] = {
 	{Joint::right_arm, draw_arm<1>, own<&L::shirt>},
 	{Joint::left_forearm, draw_forearm, own<&L::skin>},
 	{Joint::right_forearm, draw_forearm, own<&L::skin>},
-	{Joint::left_hand, draw_hand<-1>, only<&L::skin>},
-	{Joint::right_hand, draw_hand<1>, only<&L::skin>},
 	{Joint::left_leg, draw_leg<-1>, only<&L::skin, &L::pants, &L::dress, &L::build>},
 	{Joint::right_leg, draw_leg<1>, only<&L::skin, &L::pants, &L::dress, &L::build>},
 	{Joint::left_shin, draw_shin, only<&L::skin, &L::pants, &L::dress>},
@@ -373,6 +365,18 @@ constexpr Piece PIECES[] = {
 	{Joint::hat, draw_hat, only<&L::hat>},
 	{Joint::ribbon, draw_ribbon, only<&L::hat>},
 	{Joint::blush, Faces::draw_blush, only<>},
+	{Joint::left_palm, HandPieces::draw_bare<HandPieces::Part::palm, -1>, only<&L::skin>},
+	{Joint::right_palm, HandPieces::draw_bare<HandPieces::Part::palm, 1>, only<&L::skin>},
+	{Joint::left_fingers, HandPieces::draw_bare<HandPieces::Part::fingers, -1>, only<&L::skin>},
+	{Joint::right_fingers, HandPieces::draw_bare<HandPieces::Part::fingers, 1>, only<&L::skin>},
+	{Joint::left_tips, HandPieces::draw_bare<HandPieces::Part::tips, -1>, only<&L::skin>},
+	{Joint::right_tips, HandPieces::draw_bare<HandPieces::Part::tips, 1>, only<&L::skin>},
+	{Joint::left_pointer, HandPieces::draw_bare<HandPieces::Part::pointer, -1>, only<&L::skin>},
+	{Joint::right_pointer, HandPieces::draw_bare<HandPieces::Part::pointer, 1>, only<&L::skin>},
+	{Joint::left_pointer_tip, HandPieces::draw_bare<HandPieces::Part::pointer_tip, -1>, only<&L::skin>},
+	{Joint::right_pointer_tip, HandPieces::draw_bare<HandPieces::Part::pointer_tip, 1>, only<&L::skin>},
+	{Joint::left_thumb, HandPieces::draw_bare<HandPieces::Part::thumb, -1>, only<&L::skin>},
+	{Joint::right_thumb, HandPieces::draw_bare<HandPieces::Part::thumb, 1>, only<&L::skin>},
 };
 // clang-format on
 constexpr Piece SCARF = {Joint::torso, Outfits::draw_scarf, only<&L::shirt, &L::build>};

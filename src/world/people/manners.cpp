@@ -1,6 +1,7 @@
 #include "world/people/manners.h"
 
 #include "world/people/aim.h"
+#include "world/people/hands.h"
 #include "world/people/life.h"
 
 #include <array>
@@ -26,7 +27,9 @@ struct Way {
 	vec3 torso{0}, head{0};
 	Face face = Face::calm;
 	float hop = 0;      // tiles
-	bool open = false;  // the hands
+	bool open = false;  // the hands, toward us
+	Fingers fingers = Fingers::rest;
+	vec3 palms{0};  // where they look, of the right one; 0: as the arm has them
 
 	bool face_ahead() const { return (left && left->of_mouth) || (right && right->of_mouth); }
 };
@@ -36,45 +39,45 @@ constexpr vec3 OUT{1, -0.1f, -0.35f}, DOWN{0.5f, -1, -0.2f};
 // clang-format off
 const Way WAYS[] = {
 	{},
-	{.left = Hand{{0.2f, 0.055f, 0.13f}, OUT}, .right = Hand{{0.2f, 0.055f, 0.13f}, OUT}, .torso = {-3, 0, 0}},
-	{.left = Hand{{0.015f, 0.0f, 0.26f}, OUT}, .right = Hand{{0.035f, 0.03f, 0.275f}, OUT}},
+	{.left = Hand{{0.2f, 0.055f, 0.13f}, OUT}, .right = Hand{{0.2f, 0.055f, 0.13f}, OUT}, .torso = {-3, 0, 0}, .fingers = Fingers::flat, .palms = {-1, -0.3f, 0}},
+	{.left = Hand{{0.015f, 0.0f, 0.26f}, OUT}, .right = Hand{{0.035f, 0.03f, 0.275f}, OUT}, .fingers = Fingers::take},
 	{.left = Hand{{0.06f, 0.02f, -0.23f}, OUT}, .right = Hand{{0.05f, 0.0f, -0.24f}, OUT}, .torso = {-4, 0, 0}},
-	{.left = Hand{{0.0f, 0.04f, 0.26f}, OUT}, .right = Hand{{0.08f, 0.27f, 0.34f}, DOWN}, .head = {5, 0, 5}},
+	{.left = Hand{{0.0f, 0.04f, 0.26f}, OUT}, .right = Hand{{0.08f, 0.27f, 0.34f}, DOWN}, .head = {5, 0, 5}, .fingers = Fingers::point, .palms = {-0.4f, 0, -1}},
 	{.left = Hand{{0.3f, 0.14f, 0.26f}, DOWN, {0.05f, 0.07f, 0.03f}},
-		.right = Hand{{0.32f, 0.2f, 0.28f}, DOWN, {0.08f, 0.12f, 0.03f}}, .rate = 4.6f, .torso = {3, 0, 0}},
-	{.right = Hand{{0.3f, 0.16f, 0.28f}, DOWN, {0.02f, 0.03f, 0.03f}}, .rate = 3.2f, .head = {0, 0, -6}, .face = Face::soft},
+		.right = Hand{{0.32f, 0.2f, 0.28f}, DOWN, {0.08f, 0.12f, 0.03f}}, .rate = 4.6f, .torso = {3, 0, 0}, .palms = {-0.5f, 1, 0}},
+	{.right = Hand{{0.3f, 0.16f, 0.28f}, DOWN, {0.02f, 0.03f, 0.03f}}, .rate = 3.2f, .head = {0, 0, -6}, .face = Face::soft, .fingers = Fingers::flat, .palms = {-0.3f, 1, 0}},
 	{.right = Hand{{0.5f, 0.42f, 0.34f}, DOWN, {0.02f, 0.03f, 0}}, .rate = 5, .torso = {5, -8, 0},
-		.face = Face::glad},
+		.face = Face::glad, .fingers = Fingers::point},
 	{.left = Hand{{0.2f, 0.055f, 0.13f}, OUT}, .right = Hand{{0.06f, 0.05f, 0.27f}, OUT, {0, 0.012f, 0}}, .rate = 17,
-		.torso = {-9, 0, 0}, .head = {-12, 0, 5}, .face = Face::laugh},
+		.torso = {-9, 0, 0}, .head = {-12, 0, 5}, .face = Face::laugh, .fingers = Fingers::flat, .palms = {-0.3f, 0, -1}},
 	{.left = Hand{{0.14f, 0.15f, 0.34f}, DOWN, {0.065f, 0, 0}}, .right = Hand{{0.14f, 0.15f, 0.34f}, DOWN, {0.065f, 0, 0}},
-		.rate = 13, .apart = 0, .torso = {4, 0, 0}, .face = Face::glad},
+		.rate = 13, .apart = 0, .torso = {4, 0, 0}, .face = Face::glad, .fingers = Fingers::flat, .palms = {-1, 0, 0}},
 	{.left = Hand{{0.03f, 0.17f, 0.32f}, DOWN, {0, 0.02f, 0}}, .right = Hand{{0.03f, 0.17f, 0.32f}, DOWN, {0, -0.02f, 0}},
-		.rate = 9, .torso = {7, 0, 0}, .head = {6, 0, 0}},
+		.rate = 9, .torso = {7, 0, 0}, .head = {6, 0, 0}, .fingers = Fingers::flat, .palms = {-1, 0, 0}},
 	{.right = Hand{{0.075f, -0.045f, 0.045f}, DOWN, {}, true}, .head = {9, 0, 0}, .face = Face::content},
 	{.left = Hand{{0.6f, 0.78f, -0.02f}, OUT, {0.05f, 0.07f, 0}}, .right = Hand{{0.6f, 0.78f, -0.02f}, OUT, {0.05f, 0.07f, 0}},
 		.rate = 9, .torso = {-7, 0, 0}, .head = {-8, 0, 0}, .face = Face::laugh, .hop = 0.13f, .open = true},
 	{.right = Hand{{0.46f, 0.45f, 0.2f}, DOWN, {0.01f, 0.03f, 0}}, .rate = 4, .head = {-8, 0, 4}, .face = Face::glad},
 	{.left = Hand{{0.24f, 0.17f, 0.3f}, DOWN, {0.03f, 0.04f, 0}}, .right = Hand{{0.05f, 0.12f, 0.27f}, OUT}, .rate = 2.6f,
-		.torso = {-5, 0, 0}, .head = {-10, 0, 6}, .face = Face::laugh},
+		.torso = {-5, 0, 0}, .head = {-10, 0, 6}, .face = Face::laugh, .palms = {-0.5f, 1, 0}},
 	{.left = Hand{{0.02f, 0.03f, 0.26f}, OUT}, .right = Hand{{0.16f, 0.32f, 0.34f}, DOWN}, .torso = {20, 0, 0},
-		.head = {-10, 0, 10}, .face = Face::smirk},
-	{.left = Hand{{0.1f, 0.1f, 0.29f}, OUT}, .right = Hand{{0.1f, 0.1f, 0.29f}, OUT}, .face = Face::soft},
+		.head = {-10, 0, 10}, .face = Face::smirk, .fingers = Fingers::flat, .palms = {-1, 0, -0.4f}},
+	{.left = Hand{{0.1f, 0.1f, 0.29f}, OUT}, .right = Hand{{0.1f, 0.1f, 0.29f}, OUT}, .face = Face::soft, .fingers = Fingers::take},
 	{.left = Hand{{0.3f, 0.37f, 0.26f}, DOWN}, .right = Hand{{0.3f, 0.37f, 0.26f}, DOWN}, .torso = {-7, 0, 0},
 		.head = {-7, 0, 0}, .face = Face::amazed, .open = true},
-	{.left = Hand{{0.03f, -0.05f, 0.05f}, DOWN, {0, 0.014f, 0}, true}, .rate = 7, .head = {7, 0, 0}},
+	{.left = Hand{{0.03f, -0.05f, 0.05f}, DOWN, {0, 0.014f, 0}, true}, .rate = 7, .head = {7, 0, 0}, .fingers = Fingers::pinch},
 	{.left = Hand{{0.2f, 0.055f, 0.13f}, OUT}, .right = Hand{{0.58f, 0.3f, -0.08f}, OUT, {0, 0.012f, 0}}, .rate = 3,
-		.head = {0, 0, 3}, .face = Face::glad},
+		.head = {0, 0, 3}, .face = Face::glad, .fingers = Fingers::flat},
 	{.left = Hand{{0.03f, 0.02f, 0.25f}, OUT}, .right = Hand{{0.37f, 0.46f, 0.06f}, OUT}, .torso = {8, 14, 0},
-		.head = {4, 12, -9}},
+		.head = {4, 12, -9}, .fingers = Fingers::flat, .palms = {0, 0, 1}},
 	{.right = Hand{{0.56f, 0.68f, 0.1f}, OUT, {0.1f, 0.02f, 0}}, .rate = 8, .head = {-6, 0, -5}, .face = Face::glad,
 		.open = true},
 	{.left = Hand{{0.02f, -0.03f, 0.24f}, OUT, {0.01f, 0, 0}}, .right = Hand{{0.03f, -0.02f, 0.25f}, OUT, {0.01f, 0, 0}},
 		.rate = 5, .torso = {5, 0, 0}, .head = {9, 0, 11}, .face = Face::soft},
 	{.left = Hand{{0.06f, 0.02f, -0.23f}, OUT}, .right = Hand{{0.4f, 0.24f, 0.22f}, DOWN, {0.07f, 0.07f, 0.03f}},
-		.rate = 2.8f, .torso = {-5, 0, 0}, .head = {-5, 0, 0}, .face = Face::glad},
+		.rate = 2.8f, .torso = {-5, 0, 0}, .head = {-5, 0, 0}, .face = Face::glad, .fingers = Fingers::point},
 	{.left = Hand{{0.2f, 0.055f, 0.13f}, OUT}, .right = Hand{{0.52f, 0.82f, 0.04f}, OUT, {0.03f, 0.09f, 0}}, .rate = 9,
-		.torso = {-5, 0, -5}, .head = {-8, 0, -6}, .face = Face::laugh, .hop = 0.05f},
+		.torso = {-5, 0, -5}, .head = {-8, 0, -6}, .face = Face::laugh, .hop = 0.05f, .fingers = Fingers::fist},
 };
 // clang-format on
 static_assert(std::size(WAYS) == std::size(Names<Manner>::all));
@@ -198,6 +201,8 @@ void Manners::reach(Manner how, bool right, float amount) const {
 		place = apply(rig.joint(Joint::head).transform(), MOUTH_AT + place / rig.joint(Joint::head).scale);
 	lend_shoulder(rig, right, place, amount);
 	reach_for(rig, right, place, hand->elbow * side, amount);
+	shape_hand(rig, right, way.fingers, amount);
+	if (way.palms != vec3(0)) lay_palm(rig, right, way.palms * side, amount);
 }
 
 void Manners::move_arms(float amount) const {
@@ -230,7 +235,9 @@ void Manners::move_arms(float amount) const {
 void Manners::hold_things() const {
 	if (!thing || !thing->visible) return;
 	const float turned = rig.joint(Joint::torso).rotation.y + rig.joint(Joint::head).rotation.y;
-	hold_upright(rig, !baggage(carried).left, vec3(-0.75f, turned, 0) * lifts);
+	const bool right = !baggage(carried).left;
+	hold_upright(rig, right, vec3(-0.75f, turned, 0) * lifts);
+	hold_carried(rig, right, carried);
 }
 
 // Lips move as one speaks; a laugh comes and goes.

@@ -1,6 +1,7 @@
 #include "world/people/motion.h"
 
 #include "world/people/aim.h"
+#include "world/people/hands.h"
 
 #include <algorithm>
 #include <cmath>
@@ -91,6 +92,8 @@ void HumanMotion::advance(float seconds) {
 
 	follow(thrown, loop == HumanLoop::cheer && !action ? 1.f : 0.f, 16, seconds);
 	follow(settled, is_on_the_ground(loop) && !action ? 1.f : 0.f, 9, seconds);
+	follow(both, needs_both() ? 1.f : 0.f, 16, seconds);
+	bends = 1 - std::exp(-18 * seconds);
 	apply(next_pose(seconds));
 	look(seconds), move_hat(seconds);
 	const float pause = 2.9f + 0.85f * float(std::sin(1.37 * gait.time)),
@@ -156,6 +159,8 @@ void HumanMotion::apply(const Pose& pose) {
 	Object& shade = rig->contact_shadow;
 	if (low != (shade.scale.x < 1)) shade.scale = vec3(low ? 0.7f : 1), shade.position.z = low ? 0.16f : 0;
 	aim_tool(*rig, held, action, action_time);
+	close_hands();
+	if (both > 0.01f) hold_with_both();
 	if (action == HumanAction::milk && udder) milk();
 	if (action == HumanAction::sword) strike();
 	if (thrown > 0.01f) cheer();
@@ -163,6 +168,64 @@ void HumanMotion::apply(const Pose& pose) {
 	if (!action || is_empty(*rig, true)) keep_off_head(*rig, false), keep_off_head(*rig, true);
 	const float breath = float(std::sin(2.05 * gait.time));
 	rig->joint(Joint::torso).scale = {1 + 0.006f * breath, 1, 1 + 0.008f * breath};
+}
+
+// What empty hands do, and where their palms look: of the right one, as the chest sees it. 0: as the arm has them.
+struct Empty {
+	Fingers fingers = Fingers::rest;
+	vec3 palm{0};
+};
+static Empty empty_hand(std::optional<HumanAction> action, HumanLoop loop, Grip held, bool right) {
+	using enum HumanAction;
+	constexpr vec3 ABOVE{0, 1, 0}, BELOW{0, -1, 0}, AHEAD{0, 0, 1};
+	if (action) switch (*action) {
+		case plant: return right ? Empty{Fingers::pinch, BELOW} : Empty();
+		case harvest: return {Fingers::take, BELOW};
+		case eat: return right ? Empty{Fingers::take} : Empty();
+		case hold: return {Fingers::flat, ABOVE};
+		case milk: return {Fingers::fist};
+		case give: return {Fingers::flat, ABOVE};
+		case pet: return right ? Empty{Fingers::flat, BELOW} : Empty();
+		case wave: return right ? Empty{Fingers::flat, AHEAD} : Empty();
+		case sword:
+		case hurt:
+		case jump: return {Fingers::flat};
+		default: return {};
+		}
+	if (held == Grip::overhead && loop == HumanLoop::none) return {Fingers::flat, ABOVE};
+	switch (loop) {
+	case HumanLoop::dance: return {Fingers::flat, AHEAD};
+	case HumanLoop::run: return {Fingers::flat, BELOW};
+	case HumanLoop::pair: return {Fingers::take};
+	case HumanLoop::ride: return {Fingers::fist};
+	default: return {};
+	}
+}
+
+// The handle of a rod rises as it runs ahead.
+static vec3 handle_of(Grip held) { return held == Grip::rod ? vec3(0, 0.72f, 0.69f) : vec3(0, 0, 1); }
+
+void HumanMotion::close_hands() const {
+	for (const bool right: {false, true}) {
+		const bool full = !is_empty(*rig, right);
+		const Empty empty = full ? Empty{Fingers::fist} : empty_hand(action, loop, held, right);
+		shape_hand(*rig, right, empty.fingers, bends);
+		if (full) turn_palm(*rig, right, handle_of(held));
+		else if (empty.palm != vec3(0)) lay_palm(*rig, right, empty.palm * vec3(right ? 1 : -1, 1, 1), bends);
+		else turn_part(rig->joint(right ? Joint::right_palm : Joint::left_palm), mat3(1), bends);
+	}
+}
+
+bool HumanMotion::needs_both() const {
+	using enum HumanAction;
+	if (is_empty(*rig, true)) return false;
+	if (held == Grip::rod)
+		return action == fish || action == cast || loop == HumanLoop::reel || loop == HumanLoop::wait_bite;
+	return held == Grip::swing && (action == hoe || action == axe || action == pick || action == scythe);
+}
+
+void HumanMotion::hold_with_both() const {
+	take_handle(*rig, false, rig->tool_socket(), -0.125f * handle_of(held), handle_of(held), both);
 }
 
 // One hand after the other pulls; the pail hangs below.
@@ -199,6 +262,7 @@ void HumanMotion::lay_hands() const {
 		vec3 place = places[right];
 		if (rig->look.dress && place.z > 0) place += vec3(0, 0.09f, 0.04f);  // on the cloth
 		reach_for(*rig, right, place * side, vec3(1, -0.3f, place.z < 0 ? -1 : -0.3f) * side, settled);
+		lay_palm(*rig, right, vec3(-0.2f, -1, 0) * side, settled);
 	}
 }
 

@@ -45,6 +45,9 @@ private:
 	void strike() const;
 	void cheer() const;
 	void lay_hands() const;
+	void close_hands() const;
+	void hold_with_both() const;
+	bool needs_both() const;
 	float lowest_sole() const;
 	void look(float seconds);
 	float squint() const;
@@ -69,6 +72,8 @@ private:
 	HumanLoop loop = HumanLoop::none;
 	float loop_time = 0;
 	float thrown = 0;   // 0 to 1: how far the arms are up for a cheer
+	float both = 0;     // how far the left hand is at what the right one holds
+	float bends = 1;    // by so much of their way fingers move in this frame
 	float settled = 0;  // and how far the hands lie where one who sits on the ground has them
 
 	vec3 hat_rest{0}, hat_offset{0}, hat_velocity{0}, head_angle{0};

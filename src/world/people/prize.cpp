@@ -3,6 +3,7 @@
 #include "engine/mesh_kit.h"
 #include "world/kit_material.h"
 #include "world/people/aim.h"
+#include "world/people/hands.h"
 #include "world/people/life.h"
 
 #include <algorithm>
@@ -98,6 +99,7 @@ void Prize::hold_before_chest() {
 		const float side = right ? 1 : -1;
 		const vec3 grip = rig.convert(low + vec3(out * side, 0, 0), rig.joint(Joint::torso));
 		reach_for(rig, right, grip, {side, -0.5f, -0.3f}, up);
+		shape_hand(rig, right, Fingers::take, up), lay_palm(rig, right, {-side, 0.5f, -0.2f}, up);
 	}
 	if (!giver || age > PASSED) return;
 	const float way = smoothstep(HELD_OUT, PASSED, age);
