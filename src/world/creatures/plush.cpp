@@ -211,7 +211,7 @@ struct Plush::Eye {
 void Plush::lay(const Eye& eye, vec2 off, vec2 part, Colour colour, int layer) {
 	const vec3 out = eye.flat[2];
 	const float larger = std::max(eye.size.x * part.x, eye.size.y * part.y), up = exactness(rig.kit).lift;
-	const int sides = rig.kit.steps(layer < 2 ? 20 : 12, 1.6f * larger), rings = layer == 1 ? 2 : 1;
+	const int sides = rig.kit.steps(layer < 2 ? 20 : 12, 2.8f * larger), rings = layer == 1 ? 2 : 1;
 	const auto point = [&](int ring, int side) {
 		const float angle = 2 * PI * float(side % sides) / float(sides), far = float(ring) / float(rings);
 		const vec2 on = off + far * part * vec2(std::cos(angle), std::sin(angle));
