@@ -31,7 +31,7 @@ vec4 shade(Piece piece) {
 	vec3 colour = mix(vec3(0.035, 0.105, 0.165), 0.9 * sky, clamp(mirrors * (1.0 + 1.3 * wave), 0.0, 1.0));
 	float wide = 0.05 + 0.55 * down, path = exp(-aside * aside / (wide * wide));
 	float sparks = noise(vec2(aside * 75.0, out_there * 88.0 + 0.4 * time)) * 0.65 + 0.35 * strokes;
-	colour += (1.9 * low.rgb + vec3(0.1, 0.35, 0.14)) * path * (0.16 + 1.3 * smoothstep(0.74 - 0.36 * path, 0.86 - 0.3 * path, sparks));
+	colour += (1.9 * low.rgb + vec3(0.1, 0.35, 0.14)) * path * mix(0.3, 1.0, smoothstep(-0.05, 0.0, disc.y)) * (0.16 + 1.3 * smoothstep(0.74 - 0.36 * path, 0.86 - 0.3 * path, sparks));
 	colour = mix(colour, vec3(0.10, 0.055, 0.12), 0.92 * max(mirrored(boat, piece.at, wave, 0.0), mirrored(buoy, piece.at, wave, 0.8)));
 	colour = mix(colour, low.rgb * 1.12, 0.8 * smoothstep(3.6, 5.8, out_there));  // the horizon swims in light
 	return vec4(colour, smoothstep(0.0, 4.0, piece.at.z - shore + 0.8 * wave));

@@ -1,7 +1,6 @@
 // An evening in the tavern.
 #include "base/rng.h"
-#include "window_company.h"
-#include "window_poses.h"
+#include "window_acting.h"
 #include "window_sky.h"
 
 #include "world/creatures/creature.h"
@@ -162,24 +161,29 @@ Picture Moments::tavern(const Wanted& wanted) {
 		take_hand(he, true, she, false, {(lead.x + other.x) / 2, 1.02f, (lead.y + other.y) / 2 + 0.3f});
 		const vec3 seat = vec3(stage.x, 0, stage.y) + yawed(FACING) * vec3(0, 0, -0.42f);
 		drummer.position = {seat.x, drummer.position.y, seat.z}, drummer.rotation.y = FACING;
-		drummer.show(Face::glad);
 		const auto on_stage = [&](vec3 at) { return vec3(stage.x, 0, stage.y) + yawed(FACING) * at; };
 		strike(drummer, true, on_stage({0.5f, 1.17f, 0.04f}), on_stage({0.6f, 1.42f, 0.02f}));
 		strike(drummer, false, on_stage({-0.44f, 0.86f, 0.1f}), on_stage({-0.57f, 0.67f, 0.2f}));
 		he.joint(Joint::hat).rotation = {-0.15f, 0, 0};                                 // it lags behind his leaps
 		step(he, {-8, 8, 4}, {20, 44, 3, 34}), step(she, {16, 36, 3, 30}, {-6, 8, 4});  // in the middle of a leap
-		glance(he, she.to_world({0, 1, 0}), 0.5f);
-		he.show(Face::laugh), she.show(Face::laugh);
+		const vec3 eye = one.eye->position;
+		regard(he, face_of(she), eye, 0.1f, 0.5f), he.show(Face::laugh);
+		regard(she, face_of(he), eye, -0.1f, 0.5f), she.show(Face::glad);
+		regard(drummer, face_of(he), eye, -0.14f), drummer.show(Face::smirk);
 		for (const auto& part: dog.children())
 			if (auto* const motion = dynamic_cast<CreatureMotion*>(part.get())) {
 				for (int i = 0; i < 30; ++i) motion->advance(0.05f);
 			}
 		show_closely(dog, he.to_world({0, 0.9f, 0}));
-		for (const char* who: {"dusik", "narae"}) glance(*one.people().body(who), he.to_world({0.4f, 0.9f, 0}), 0.7f);
-		glance(*one.people().body("taeo"), one.people().body("dusik")->to_world({0, 1, 0}), 0.7f);  // a good joke
-		for (const bool right: {false, true})                                                       // she claps to it
-			put_hand(*one.people().body("narae"), right, {0.07f, 0.22f, 0.36f}, true);
-		one.people().body("narae")->show(Face::glad);
+		CharacterRig &cook = *one.people().body("dusik"), &writer = *one.people().body("taeo"),
+					 &claps = *one.people().body("narae");
+		poise(cook, 1), regard(cook, face_of(he), eye, 0.1f), cook.show(Face::laugh);
+		poise(writer, -1), lean(writer, 12, 0, -5);  // a good joke
+		regard(writer, face_of(cook), eye, -0.16f, 0.6f), writer.show(Face::laugh);
+		writer.joint(Joint::tears).visible = true;
+		poise(claps, 1), lean(claps, -5, 0, 7);
+		for (const bool right: {false, true}) put_hand(claps, right, {0.07f, 0.24f, 0.36f}, true);
+		regard(claps, face_of(drummer), eye, 0.14f, 0.6f), claps.show(Face::soft);
 		// The lamps are lit: one on the wall, and one that hangs before the dancers.
 		add_shine(one.game->view.scene, {11.05f, 1.95f, 1.25f}, 3.2f, {1, 0.62f, 0.26f, 0.5f});
 		one.game->view.lamp = {.position = {11.3f, 2.1f, 6.3f}, .colour = "ffc890", .energy = lit, .range = 5};

@@ -1,6 +1,5 @@
 // What the village celebrates.
-#include "window_company.h"
-#include "window_poses.h"
+#include "window_acting.h"
 #include "window_sky.h"
 
 #include "base/rng.h"
@@ -106,13 +105,6 @@ void reach_up(CharacterRig& dancer, bool right, vec3 where) {
 }
 
 namespace {
-void look_at(Object& scene, std::initializer_list<const char*> all, vec3 there) {
-	for (const char* who: all)
-		if (CharacterRig* const body = on_stage(scene, who)) glance(*body, there, 0.75f);
-}
-}
-
-namespace {
 // Swept aside: deep beside the houses, in a soft wall around where people stand, and a few patches between them.
 void heap_snow(Object& scene, vec3 tree, vec3 right, vec3 ahead) {
 	const auto heaps = std::make_shared<Model>([=](MeshKit& kit) {
@@ -202,20 +194,28 @@ Picture Moments::winter_star(const Wanted& wanted) {
 			};
 			const float turn = glm::radians(around);
 			cast(scene, vec3(0),
-				{{"jihoo", at(-4.9f, 0.75f), turn + 1, Manner::hips, Face::laugh},
-					{"narae", at(-3.6f, 1.35f), turn + 1.2f, Manner::rest, Face::glad},
-					{"dasom", at(-3.05f, -0.9f), turn + 0.6f, Manner::hurray},
-					{"dusik", at(-6.3f, -0.6f), turn + 0.8f, Manner::cheer, Face::laugh},
-					{"kongi", at(-1.42f, 0.95f), turn + 0.8f, Manner::rest, Face::laugh},
-					{"gangsan", at(1.75f, -0.25f), turn - 0.7f, Manner::clap, Face::laugh},
-					{"dubong", at(1.95f, 1.1f), turn - 0.8f, Manner::rest, Face::content},
-					{"soi", at(-6.63f, -4.2f), turn + 0.5f, Manner::wave, Face::glad},  // they are late
-					{"sea", at(-5.35f, -4.5f), turn + 0.5f, Manner::rest, Face::glad}},
+				{{"jihoo", at(-4.9f, 0.75f), turn + 0.6f, Manner::hips},
+					{"narae", at(-3.6f, 1.35f), turn + 0.45f, Manner::rest},
+					{"dasom", at(-3.05f, -0.9f), turn + 0.4f, Manner::hurray},
+					{"dusik", at(-6.3f, -0.6f), turn + 0.5f, Manner::cheer},
+					{"kongi", at(-1.42f, 0.95f), turn + 0.7f, Manner::rest},
+					{"gangsan", at(1.75f, -0.25f), turn - 0.45f, Manner::clap},
+					{"dubong", at(1.95f, 1.1f), turn - 0.5f, Manner::rest},
+					{"soi", at(-6.63f, -4.2f), turn + 0.5f, Manner::wave},  // they are late
+					{"sea", at(-5.35f, -4.5f), turn + 0.5f, Manner::rest}},
 				tree + UP * 2.2f);
 			for (const auto& thing: scene.children())  // whoever has leapt for joy stands again
 				if (auto* const body = dynamic_cast<CharacterRig*>(thing.get()); body && body->visible && body != &he)
 					body->position.y = 0, step(*body, {}, {});
-			look_at(scene, {"jihoo", "narae", "dasom", "gangsan", "dubong", "dusik"}, tree + UP * 2.2f);
+			const vec3 eye = one.eye->position;
+			const auto feels = [&](const char* who, Face face, vec3 there, float tilt, float weight) {
+				CharacterRig* const body = on_stage(scene, who);
+				if (body) poise(*body, weight), regard(*body, there, eye, tilt), body->show(face);
+			};
+			const vec3 star = tree + UP * 3.4f, bauble = tree - 0.84f * right - 0.8f * ahead + UP * 1.46f;
+			feels("dasom", Face::laugh, star, -0.1f, 1), feels("dusik", Face::laugh, star, 0.12f, 0);
+			feels("gangsan", Face::glad, bauble, 0.1f, -1), feels("dubong", Face::moved, bauble, -0.08f, 1);
+			feels("soi", Face::glad, star, -0.1f, 1), feels("sea", Face::soft, star, 0.12f, -1);
 			for (const auto& thing: scene.children()) {
 				if (auto* const body = dynamic_cast<CharacterRig*>(thing.get())) body->tool_socket().visible = false;
 				if (thing->name == "light" && thing->rotation.x < -1)
@@ -225,12 +225,13 @@ Picture Moments::winter_star(const Wanted& wanted) {
 			CharacterRig *const friends = on_stage(scene, "jihoo"), *const she = on_stage(scene, "narae"),
 								*const elder = on_stage(scene, "dubong");
 			if (friends && she && elder) {
-				give_mug(*friends, false, {0.26f, 0.07f, 0.4f}), glance(*friends, she->to_world({0, 1.1f, 0}), 0.7f);
+				poise(*friends, 1), lean(*friends, 5, 0, 6), poise(*she, -1), lean(*she, -6, 0, -6);
+				give_mug(*friends, false, {0.26f, 0.07f, 0.4f}), give_mug(*elder, true, {0.16f, 0.14f, 0.36f});
 				put_hand(*she, true, {0.3f, 0.62f, 0.42f}), put_hand(*she, false, {0.2f, 0.27f, 0.3f});
-				lean(*she, -6), lean(*friends, 5, 0, 3);
-				give_mug(*elder, true, {0.16f, 0.14f, 0.36f});
+				regard(*friends, face_of(*she), eye, 0.14f), friends->show(Face::wink);
+				regard(*she, star, eye, -0.12f), she->show(Face::amazed);
 			}
-			place(one, at(-2.16f, 1.08f), turn + 0.95f);
+			place(one, at(-2.16f, 1.08f), turn + 0.62f);
 			if (CharacterRig* const little = on_stage(scene, "kongi")) {
 				const auto made = [&](void (*draw)(MeshKit&)) {
 					return std::make_shared<Model>(Model(draw).data(Detail::full));
@@ -242,13 +243,13 @@ Picture Moments::winter_star(const Wanted& wanted) {
 				reach_up(*little, true, branch), put_hand(*little, false, {0.3f, 0.3f, 0.25f});
 				scene.add<Shape>("last bauble", made(draw_last_bauble), KitMaterial::shared()).position =
 					branch - UP * 0.04f;
-				glance(*little, branch, 0.45f);
+				regard(*little, branch, eye, 0.1f), little->show(Face::glad);
 				const vec3 waist = little->to_world({0, 0.33f, 0});
 				for (const float side: {-1.f, 1.f})
 					reach_up(he, side < 0, waist - 0.16f * right + 0.17f * side * ahead);
-				glance(he, little->to_world({0, 0.8f, 0}), 0.3f);
+				step(he, {-14, 18, 6}, {12, 8, 6, 12}), regard(he, face_of(*little), eye, -0.08f, 0.6f);
 			}
-			he.show(Face::laugh);
+			he.show(Face::soft);
 			heap_snow(scene, tree, right, ahead);
 			light_tavern(one.game->view.scene, {wanted.number("wx", 21.62f), 0, wanted.number("wz", 26.1f)});
 			if (auto* const fir = dynamic_cast<Shape*>(one.game->view.scene.find("star_tree")))
@@ -295,37 +296,22 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 	}
 	const vec3 faces = between + vec3(0, 1.05f, 0);
 	cast(scene, between,
-		{{"soi", {APART, 0}, -0.85f, Manner::rest}, {"dubong", {2.02f, 0.35f}, -0.5f, Manner::rest, Face::glad},
-			{"kongi", {-2.22f, 2.2f}, 0.7f, Manner::hurray, Face::laugh},
-			{"jihoo", {-2.8f, -0.3f}, 0.6f, Manner::rest, Face::laugh},
-			{"sea", {-1.95f, -1}, 0.35f, Manner::hold, Face::glad},
-			{"narae", {3.66f, -1.2f}, -0.3f, Manner::rest, Face::laugh}},
+		{{"soi", {APART, 0}, -0.85f, Manner::rest}, {"dubong", {2.02f, -0.85f}, -0.5f, Manner::rest},
+			{"kongi", {2.5f, 0.05f}, 0.8f, Manner::rest}, {"jihoo", {-2.8f, -0.3f}, 0.5f, Manner::rest},
+			{"sea", {-1.95f, -1}, 0.3f, Manner::rest}, {"narae", {3.75f, -1.2f}, -0.45f, Manner::rest}},
 		faces);
-	if (CharacterRig* const friendly = on_stage(scene, "jihoo"))
-		put_hand(*friendly, false, {0.5f, 0.62f, 0.12f}, true), open_hand(*friendly, false, 1);
-	if (CharacterRig* const cheers = on_stage(scene, "narae"))  // beside the cake
-		put_hand(*cheers, true, {0.45f, 0.64f, 0.12f}, true), open_hand(*cheers, true, 1), cheers->show(Face::laugh),
-			glance(*cheers, faces, 0.2f);
-	if (CharacterRig* const mayor = on_stage(scene, "dubong")) {  // to their health
-		put_hand(*mayor, true, {0.34f, 0.32f, 0.3f}), put_hand(*mayor, false, {0.2f, 0.06f, 0.22f});
-		hold_upright(*mayor, true, {0, 0, 0}), hang_into(mayor->tool_socket(), Carried::cup),
-			hold_carried(*mayor, true, Carried::cup);
-	}
-	if (CharacterRig* const moved = on_stage(scene, "sea"))  // both hands at her cheek
-		for (const bool right: {false, true}) put_hand(*moved, right, {right ? 0.16f : -0.08f, 0.3f, 0.27f});
+	if (CharacterRig* const mayor = on_stage(scene, "dubong")) hang_into(mayor->tool_socket(), Carried::cup);
 	place(one, {between.x - APART, between.z}, 0.85f, Face::content);
 	for (CharacterRig* const each: {&he, she}) {
 		const float side = each == &he ? 1 : -1;
 		lean(*each, 3), each->joint(Joint::head).rotation = {0.02f, 0.1f * side, -0.05f * side};
 	}
 	for (const float depth: {-0.11f, 0.11f}) take_hand(he, depth<0, *she, depth> 0, between + vec3(0, 0.7f, depth));
-	he.joint(Joint::head).rotation.y = 0.05f;  // at her
 	step(he, {-3, 4, 4}, {3, 4, 4});
-	if (CharacterRig* const child = on_stage(scene, "kongi")) {  // her hat hides nobody
-		lean(*child, 3), child->joint(Joint::head).rotation = {-0.08f, 0.3f, 0};
-		child->joint(Joint::hat).rotation = {-0.12f, 0, 0};
-	}
-	he.show(Face::glad), she->show(Face::content);
+	Acting::wed(scene,
+		{he, *she, on_stage(scene, "jihoo"), on_stage(scene, "sea"), on_stage(scene, "dubong"),
+			on_stage(scene, "kongi"), on_stage(scene, "narae")},
+		between + vec3(2.96f, 0.86f, -0.2f), one.eye->position);
 	for (const char* green: {"lawn", "turf", "grass_tuft", "meadow_patch", "flowers", "fern"})
 		for (const vec2 mown: {vec2(0, 0.6f), vec2(-2.2f, 1.8f)})
 			clear_near(one.game->view.scene, green, vec2(between.x, between.z) + mown, 2.4f);

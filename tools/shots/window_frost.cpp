@@ -1,5 +1,5 @@
 // The first snowman of the year, before the farmhouse.
-#include "window_poses.h"
+#include "window_acting.h"
 #include "window_sky.h"
 #include "window_sledge.h"
 
@@ -52,22 +52,14 @@ Shape& add(Object& scene, const char* name, void (*draw)(MeshKit&), vec3 at, flo
 	return made;
 }
 
-// One lifts the head on, and all others have been waiting for it.
+// The last that it lacks is a nose.
 void build_snowman(Studio<>& one, vec2 at, float yaw, vec3 body) {
 	Object& scene = one.game->view.scene;
 	place(one, at, yaw, Face::laugh);
 	CharacterRig& he = one.game->player.character();
-	step(he, {-16, 14, 3}, {14, 12, 3, 16}), lean(he, -7);
-	for (const bool right: {false, true}) {  // from both sides, a little below its middle
-		const float side = right ? 1 : -1;
-		put_hand(he, right, {0.245f, 0.5f, 0.58f}, true);
-		shape_hand(he, right, Fingers::flat), lay_palm(he, right, {-side, 0.5f, 0});
-	}
-	const vec3 ball = he.joint(Joint::torso).to_world({0, 0.56f, 0.64f});
-	add(scene, "head", draw_head, ball, 0.35f);
+	Shape& head = add(scene, "head", draw_head, body + vec3(0, 1.49f, 0), -0.72f);
 	add(scene, "body", draw_body, body, 0.1f, 0.86f);
-	for (const char* who: {"kongi", "narae"}) glance(*one.people().body(who), ball, 0.7f);
-	he.joint(Joint::head).rotation = {-0.2f, -0.5f, 0};
+	Acting::set_nose(scene, {he, *one.people().body("kongi"), *one.people().body("narae"), head}, one.eye->position);
 	Creature& dog = scene.add<Creature>("dog", ModelParams{.color = "gold"});  // what a stick, up there
 	dog.position = body + vec3(0.62f, -body.y, 0.5f), dog.rotation.y = -1.2f;
 	CreatureMotion& begs = dog.add<CreatureMotion>(dog);
@@ -108,8 +100,8 @@ Picture Moments::winter_morning(const Wanted& wanted) {
 	begin(one, snowed_in(), {Season::winter, 12, int64_t(wanted.number("time", 830))});
 	one.enter("farm", {31, 20}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
-	arrange(one,
-		{{"kongi", {32.35f, 24.5f}, -0.95f, {}, Manner::cheer}, {"narae", {33.7f, 23.5f}, -0.9f, {}, Manner::laugh}});
+	arrange(
+		one, {{"kongi", {30.3f, 24.2f}, 1.05f, {}, Manner::rest}, {"narae", {32.25f, 24.1f}, -0.8f, {}, Manner::rest}});
 	one.aim({27, 14}, 26);
 	pick_all(one);
 	gaze(one, wanted, {30.7f, 2.3f, 33}, {30.7f, 1.5f, 15}, 27.5f);
@@ -117,7 +109,7 @@ Picture Moments::winter_morning(const Wanted& wanted) {
 		placed();
 		View& view = one.game->view;
 		put_away(view.scene, {"snow", "gusts", "motes", "signpost"});
-		build_snowman(one, {wanted.number("hx", 29.75f), wanted.number("hz", 23.8f)}, wanted.number("hy", 1.3f),
+		build_snowman(one, {wanted.number("hx", 29.58f), wanted.number("hz", 23.8f)}, wanted.number("hy", 1.3f),
 			{30.95f, -0.05f, 24});
 		for (Creature* const rabbit: all_of(view.scene, "rabbit")) rabbit->visible = false;
 		leave_tracks(view.scene, {16, 19}, {20, 22}, {26.2f, 21.4f}, "8fa9d0", "b4c8e6");

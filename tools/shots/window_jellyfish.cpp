@@ -18,7 +18,7 @@ struct Drifting {
 constexpr const char *BLUE = "9ad0ff", *VIOLET = "c8a8ff", *GREEN = "a8ffd8";
 constexpr Drifting NEAR_US[] = {{{24.2f, -0.2f, 28.1f}, 1.9f, 3.9f, 0.75f, BLUE},
 	{{24.1f, -0.25f, 30.3f}, 1.35f, 3.6f, 0.8f, VIOLET}, {{25.7f, -0.25f, 29.3f}, 1.3f, 3.1f, 0.75f, GREEN},
-	{{23.5f, -0.3f, 32.3f}, 1.1f, 2.2f, 0.9f, GREEN}, {{25.6f, -0.3f, 32.2f}, 1.2f, 4.1f, 0.8f, BLUE},
+	{{23.5f, -0.3f, 32.3f}, 1.1f, 2.2f, 0.9f, GREEN}, {{24.7f, -0.3f, 33.2f}, 1.2f, 4.1f, 0.8f, BLUE},
 	{{23, -0.25f, 26.9f}, 0.9f, 4.1f, 0.8f, GREEN}};
 
 void let_swim(Object& scene) {
@@ -108,6 +108,7 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 		CharacterRig &narae = *one.people().body("narae"), &jihoo = *one.people().body("jihoo");
 		for (CharacterRig* const sits: {&he, &she, &narae, &jihoo})
 			sits->position.y += DECK - (sits->joint(Joint::hips).world_position().y - 0.1f);
+		for (CharacterRig* const out_there: {&narae, &jihoo}) glance(*out_there, {21, 0.9f, 44}, 0.8f);
 		child.position.y = DECK;
 		for (CharacterRig* const each: {&he, &she, &child}) glance(*each, wonder, 0.6f);
 		he.show(Face::glad), she.show(Face::glad), child.show(Face::amazed);

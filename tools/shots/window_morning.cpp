@@ -56,6 +56,13 @@ GameState with_new_field() {
 			set_out(farm, "wood_fence", {{col, row}}), set_out(farm, "wood_fence", {{col, 26}});
 	for (const int row: {21, 22}) farm.objects.erase({33, row});  // its gate is open
 	Sample::build(state, "well", {18, 19});
+	for (int row = 27; row < 42; ++row)  // nobody has mown here for a while
+		for (int col = 14; col < 48; ++col) {
+			const float high =
+				std::sin(0.9f * float(col) + 0.4f * float(row)) + std::sin(0.7f * float(row) - 0.5f * float(col));
+			const bool used = (col > 19 && col < 38 && row < 35) || col == 26 || col == 27;
+			if (high > 0.5f && !used) farm.objects.set({col, row}, Grass{.n = high > 1.1f ? 4 : 2});
+		}
 	for (int row = 27; row < 40; ++row)
 		for (const int col: {26, 27}) farm.floor[{col, row}] = "cobblestone_path";
 	for (int row = 29; row <= 33; ++row)

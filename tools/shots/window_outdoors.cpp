@@ -1,5 +1,5 @@
 // On the farm and by the sea.
-#include "window_poses.h"
+#include "window_acting.h"
 #include "window_sky.h"
 
 #include "angler.h"
@@ -59,6 +59,22 @@ static void plant_asters(Object& scene, std::initializer_list<vec3> places) {  /
 	scene.add<Copies>("asters", drawn, KitMaterial::shared()).set(std::move(all));
 }
 
+// A crate with what else the day has brought.
+static void lay_harvest(Object& scene, vec2 place) {
+	const auto add = [&](const ModelRef& model, vec3 at, float wide, vec3 turned) {
+		Shape& thing =
+			scene.add<Shape>("harvest", std::make_shared<Model>(model->data(Detail::full)), KitMaterial::shared());
+		thing.scale = vec3(wide / model->bounds().size().x), thing.rotation = turned;
+		thing.position += vec3(place.x, 0, place.y) + at - thing.to_world(model->bounds().centre());
+		return at.y + 0.5f * thing.scale.y * model->bounds().size().y;
+	};
+	const float lid = add(ModelCache::building("crate"), {0, 0.17f, 0}, 0.5f, {0, 0.3f, 0});
+	add(ModelCache::item("pumpkin"), {-0.08f, lid + 0.13f, -0.04f}, 0.34f, {});
+	add(ModelCache::item("apple"), {0.15f, lid + 0.08f, 0.1f}, 0.18f, {});
+	add(ModelCache::item("corn"), {0.42f, 0.07f, 0.1f}, 0.36f, {-0.9f, 0.5f, 0});
+	add(ModelCache::item("apple"), {0.62f, 0.08f, -0.1f}, 0.18f, {0.4f, 0, 0.3f});
+}
+
 // The pumpkin of a lifetime, in the last sun of a day in fall.
 Picture Moments::fall_farm(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
@@ -75,9 +91,9 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 	farm.soil[{24, 21}].crop.reset();  // the edge of the picture would cut it
 	for (auto& [tile, soil]: farm.soil) {
 		if (!soil.crop) continue;
-		// What stands before the corn is low, or both would be one plant. The nearest bed is of another colour.
-		if (soil.crop->id == "eggplant") soil.crop->id = "yam";
-		else if (soil.crop->id == "yam") soil.crop->id = "wheat";
+		// What stands before the corn is low, or both would be one plant. The nearest bed would be cut by the edge.
+		if (tile.row > 23 && tile.col > 26) soil.crop.reset();
+		else if (soil.crop->id == "eggplant") soil.crop->id = "yam";
 		else if (soil.crop->id == "bok_choy") soil.crop->d = 5 + (7 * tile.col + 5 * tile.row) % 9;
 	}
 	begin(one, std::move(state), {Season::fall, 20, 1640});
@@ -106,6 +122,7 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 		call_back(one,
 			{{{26.2f, 22.7f}, 0.9f}, {{20, 32}, 0}, {{33.3f, 22.5f}, -0.4f}, {{33.4f, 18.5f}, -0.5f}, {{37, 16}, 0}});
 		put_away(one.game->view.scene, {"signpost", "flowers"});
+		lay_harvest(one.game->view.scene, {30.6f, 22.7f});
 		plant_asters(one.game->view.scene,
 			{{32.6f, 22.1f, 1}, {32.9f, 21.7f, 0.9f}, {33.1f, 22, 1.1f}, {34.2f, 22.6f, 1}, {34.5f, 22.2f, 1.1f},
 				{34.8f, 22.5f, 0.9f}, {34.7f, 21.6f, 1}, {35.3f, 21.9f, 1.1f}, {33.9f, 23.4f, 1}, {34.3f, 23.7f, 0.9f},
@@ -262,10 +279,51 @@ static void draw_blanket(MeshKit& kit) {
 		}
 }
 
+static void draw_firewood(MeshKit& kit) {
+	constexpr Colour BARK[] = {"7a5a3c", "8f6c48", "6a4e36"};
+	kit.kind = KIND_WOOD;
+	constexpr vec2 PILE[] = {{-0.1f, 0.05f}, {0, 0.05f}, {0.1f, 0.05f}, {-0.05f, 0.135f}, {0.05f, 0.135f}, {0, 0.215f}};
+	for (int i = 0; i < 6; ++i) {
+		const auto [off, high] = std::pair(PILE[i].x, PILE[i].y);
+		const float askew = 0.03f * float(i % 3 - 1);
+		kit.rod({-0.3f, high, off - askew}, {0.3f, high + 0.01f, off + askew}, 0.05f, 0.046f, BARK[i % 3], 10);
+		for (const float end: {-1.f, 1.f})
+			kit.cylinder({0.302f * end, high, off + end * askew}, 0.042f, 0.042f, 0.004f, "d8b07c", 10, true,
+				rolled(-end * PI / 2));
+	}
+}
+
+// Long shadows lie on the sand behind whatever stands around a fire.
+static void throw_shadow(Object& scene, vec3 fire, vec2 from, float length, float wide, float dark) {
+	static const ModelRef square = std::make_shared<Model>([](MeshKit& kit) {
+		kit.quad({-0.5f, -0.5f, 0}, {0.5f, -0.5f, 0}, {0.5f, 0.5f, 0}, {-0.5f, 0.5f, 0}, {});
+	});
+	static const MaterialRef shade = [] {
+		const auto made = std::make_shared<Material>("sprite", Blend::over);
+		made->both_sides = made->below_figures = true, made->set("round_fade", 1.f);
+		return made;
+	}();
+	const vec2 away = glm::normalize(from - vec2(fire.x, fire.z)), middle = from + 0.3f * length * away;
+	Shape& thrown = scene.add<Shape>("thrown", square, shade, false);
+	thrown.position = {middle.x, 0.08f, middle.y}, thrown.rotation = {-PI / 2, std::atan2(-away.y, away.x), 0};
+	thrown.scale = {length, wide, 1}, thrown.own = {0.1f, 0.03f, 0.07f, dark};
+}
+
+// What rises from it, up into the dark.
+static void let_sparks_fly(Object& scene, vec3 fire) {
+	Rng rng(12);
+	for (int i = 0; i < 46; ++i) {
+		const auto up = float(rng.real()), turn = float(rng.real(0, 6.3)), size = float(rng.real(0.03, 0.075));
+		const float out = 0.12f + 0.5f * up * float(rng.real());
+		const vec3 at = fire + vec3(out * std::cos(turn) - 0.5f * up * up, 0.8f + 2.3f * up, out * std::sin(turn));
+		add_shine(scene, at, size, {1.5f, 0.92f, 0.4f, 1 - 0.7f * up});
+	}
+}
+
 // A fire on the beach, and the last light on the water. We look south: the right is where x is smaller.
 Picture Moments::evening_sea(const Wanted& wanted) {
 	Studio<Angler> one(Hands::keys, wanted.size, uint64_t(1));
-	one.set({Season::summer, 16, int64_t(wanted.number("time", 2045))});
+	one.set({Season::summer, 16, 2045});
 	set_out(one.state().map_state("beach"), "campfire", {{25, 20}});
 	one.enter("beach", {24, 21}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
@@ -304,28 +362,38 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		lay(draw_log, left, SEAT, -0.18f), lay(draw_log, right, SEAT, 0.2f), lay(draw_blanket, blanket, 0, 0.16f);
 		for (CharacterRig* const sits: {&he, &friends, &other})  // on it, not before it
 			sits->position.y += SEAT - (sits->joint(Joint::hips).world_position().y - wanted.number("seat", 0.1f));
-		for (const bool right_one: {false, true}) put_hand(teller, right_one, {0.47f, 0.24f, 0.36f});
+		Acting::tell_of_a_fish({teller, he, friends, other}, one.eye->position);
 		teller.joint(Joint::hat).rotation.x += 0.25f;
-		const vec3 face = teller.to_world({0, 1.15f, 0}), tip(25.38f, 1, 20.1f);
-		put_hand(he, true, {0.27f, 0.1f, 0.27f});
+		const vec3 tip(25.38f, 1, 20.1f);
 		roast(scene, he.joint(Joint::right_hand).to_world({0, -0.02f, 0.02f}), tip);
-		teller.show(Face::glad), he.show(Face::laugh), friends.show(Face::glad), other.show(Face::laugh);
-		glance(he, face, 0.4f), glance(teller, he.to_world({0, 0.9f, 0}), 0.8f);
-		for (CharacterRig* const listens: {&friends, &other}) glance(*listens, face, 0.6f);
 		static_cast<Copies&>(scene.adopt(flames()))  // more tongues: it has been burning for a while
 			.set({flames_at({25.67f, 0.04f, 20.42f}, 0.68f), flames_at({25.33f, 0.04f, 20.4f}, 0.55f)});
 		Creature& dog = sit_dog(scene, {blanket.x + 0.18f, blanket.y + 0.02f}, 2.1f,
 			{blanket.x + 1.6f, 1, blanket.y - 0.75f}, true);  // it would know somebody for that fish
 		dog.avatar.own = {1.75f, 1.7f, 1.65f, 0};             // animals are darker at dusk, but not beside a fire
-		for (const bool right_one: {false, true}) put_hand(other, right_one, {0.2f, 0.02f, 0.28f});
 		put_away(scene, {"motes"});
+		lay(draw_firewood, {26.75f, 19.55f}, 0, 0.5f);
+		const vec3 fire(25.5f, 0, 20.4f);
+		for (const CharacterRig* const each: {&he, &friends, &other, &teller})
+			throw_shadow(scene, fire, {each->position.x, each->position.z}, 4, 2, 0.75f);
+		throw_shadow(scene, fire, {dog.position.x, dog.position.z}, 2.3f, 1.2f, 2);
+		throw_shadow(scene, fire, {26.75f, 19.55f}, 2.2f, 1.4f, 1.2f);
+		const auto strew = [&](const char* what, vec3 at, float size) {
+			Shape& thing = scene.add<Shape>(
+				"strewn", std::make_shared<Model>(ModelCache::prop(what)->data(Detail::full)), KitMaterial::shared());
+			thing.position = {at.x, 0, at.z}, thing.rotation.y = at.y, thing.scale = vec3(size);
+		};
+		strew("sandcastle", {27.5f, 2.6f, 18.9f}, 0.75f), strew("shell_deco", {25.9f, 0.6f, 18.1f}, 0.8f),
+			strew("shell_deco", {24.9f, 2.4f, 17.6f}, 0.7f);
+		throw_shadow(scene, fire, {27.6f, 18.85f}, 2.6f, 1.7f, 0.9f);
+		let_sparks_fly(scene, fire);
 		open_sea(one, Skies::EVENING, wanted.number("shore", 22.6f), wanted.number("sun", 0.02f), {27.1f, 62, 1.4f, 1},
-			{24.3f, 36.6f, 0.42f, 0.95f}, wanted.number("high", -0.045f));
+			{24.3f, 36.6f, 0.42f, 0.95f}, -0.045f);
 		View& view = one.game->view;
-		view.tone.exposure *= wanted.number("exposure", 0.5f);
-		view.lamp = {
-			.position = {25.5f, 0.7f, 19.9f}, .colour = "ff7c34", .energy = wanted.number("lamp", 4.5f), .range = 5.2f};
-		view.sun.energy *= wanted.number("sunny", 0.3f), view.ambient_energy *= wanted.number("ambient", 0.6f);
+		view.tone.exposure *= 0.48f;
+		view.lamp = {.position = {25.5f, 0.65f, 20}, .colour = "ff7c34", .energy = 5.2f, .range = 4.2f};
+		view.sun.energy *= 0.12f, view.ambient_energy *= 0.18f;
+		view.fill = {.direction = glm::normalize(vec3(0.1f, -0.25f, -1)), .colour = "ff7a6a", .energy = 0.5f};
 	};
 	return one.see(0.6);
 }

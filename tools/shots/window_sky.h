@@ -13,7 +13,7 @@ inline constexpr SkyColours SPRING{"f4ece8", "9fd0f4", "4f96e0", "000000", "ffff
 	SUMMER{"d4eaf6", "7fbdf0", "3b7fd6", "000000", "ffffff", true},
 	MOUNTAIN{"dcecf2", "8cc2ec", "3f80d0", "000000", "ffffff", true, 1.45f},
 	FALL{"ffdcae", "a9c4dc", "4c7cc4", "000000", "ffe9d0", true, 0.9f},
-	EVENING{"f88440", "b04a68", "33306e", "c8561e", "a8506c"}, NIGHT{"3a4f8c", "1b2a5e", "0b1236", "000000", "33457a"};
+	EVENING{"cc5c2c", "702e58", "15153e", "b04c1c", "6c3454"}, NIGHT{"3a4f8c", "1b2a5e", "0b1236", "000000", "33457a"};
 }
 
 template <class Player> void open_country(Studio<Player>& one, const SkyColours& sky, float hills = 0.5f,

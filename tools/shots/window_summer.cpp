@@ -170,7 +170,7 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 		step(he, {-6, 8, 4}, {8, 10, 4, 12}), lean(he, 5, 8);
 		const vec3 fruit(48.02f, 1.16f, 21.1f);
 		put_hand(he, true, he.joint(Joint::torso).from_world(fruit)), put_hand(he, false, {0.1f, 0.08f, 0.33f});
-		lay_into(lay_tomato(scene, vec3(0), 0.21f, 0.8f), he, true, {-0.5f, 0.2f, 0.8f});
+		lay_into(lay_tomato(scene, vec3(0), 0.21f, 0.8f), he, true, {-0.35f, 1, 0.35f});
 		Shape& picked = lay_tomato(scene, vec3(0), 0.24f, 0);  // its green toward us
 		picked.rotation = {0.75f, 0.3f, -0.2f};
 		lay_into(picked, he, false, {-0.25f, 1, 0.2f});

@@ -3,6 +3,7 @@
 #include "engine/mesh_kit.h"
 #include "world/kit_material.h"
 #include "world/people/aim.h"
+#include "world/people/hands.h"
 
 #include <cmath>
 
@@ -65,6 +66,7 @@ void Ribbons::frame() {
 			glm::dot(vec3(one.dancer->world_transform()[0]), way) > 0;  // the player's turn is his parent's
 		const float side = right ? 1 : -1;
 		reach_for(*one.dancer, right, {0.55f * side, 0.72f, 0.1f}, {0.8f * side, -0.4f, -0.2f}, 1);
+		shape_hand(*one.dancer, right, Fingers::fist);
 		stretch(
 			*one.shown, one.dancer->joint(right ? Joint::right_hand : Joint::left_hand).to_world({0, -0.02f, 0.016f}));
 	}

@@ -94,13 +94,13 @@ void grow_arm(CharacterRig& rig, bool right, float times) {
 	rig.joint(right ? Joint::right_hand : Joint::left_hand).scale = {1, 1 / times, 1};
 }
 
-void reach_for(CharacterRig& rig, bool right, vec3 place, vec3 elbow, float amount) {
+void reach_for(CharacterRig& rig, bool right, vec3 place, vec3 elbow, float amount, float slack) {
 	if (amount <= 0) return;
 	Object& arm = rig.joint(right ? Joint::right_arm : Joint::left_arm);
 	Object& forearm = rig.joint(right ? Joint::right_forearm : Joint::left_forearm);
 	vec3 upper = forearm.position, lower = rig.joint(right ? Joint::right_hand : Joint::left_hand).position;
 	const vec3 way = place - arm.position, ahead = glm::normalize(way);
-	const float missing = glm::length(way) / (STRAIGHT * (glm::length(upper) + glm::length(lower)));
+	const float missing = slack * glm::length(way) / (STRAIGHT * (glm::length(upper) + glm::length(lower)));
 	grow_arm(rig, right, glm::mix(arm.scale.y, std::clamp(missing, 1.f, LONGEST), amount));
 	upper.y *= arm.scale.y, lower.y *= arm.scale.y;
 	const float a = glm::length(upper), b = glm::length(lower);
@@ -113,6 +113,7 @@ void reach_for(CharacterRig& rig, bool right, vec3 place, vec3 elbow, float amou
 	const mat3 below = frame_of(to_hand, hinge) * glm::transpose(frame_of(lower / b, x));
 	turn_part(arm, whole, amount);
 	turn_part(forearm, glm::transpose(whole) * below, amount);
+	keep_size(rig, right);
 }
 
 void lend_shoulder(CharacterRig& rig, bool right, vec3 place, float amount) {
@@ -170,7 +171,7 @@ void open_hand(CharacterRig& rig, bool right, float amount) {
 	const vec3 ahead = into_forearm(rig, right) * vec3(0, 0, 1);
 	hand.rotation = glm::mix(hand.rotation, vec3(0, std::atan2(ahead.x, ahead.z), 0), amount);
 	turn_part(rig.joint(right ? Joint::right_palm : Joint::left_palm), yawed(right ? PI / 2 : -PI / 2), amount);
-	shape_hand(rig, right, Fingers::flat, amount);
+	shape_hand(rig, right, Fingers::flat, amount), keep_size(rig, right);
 }
 
 void hold_upright(CharacterRig& rig, bool right, vec3 angles) {

@@ -11,7 +11,8 @@ void aim_tool(CharacterRig&, Grip, std::optional<HumanAction>, float action_time
 
 // Shoulder and elbow turn until the hand is at a place of the torso's frame; the elbow goes toward the third. Heads are
 // large and arms short, so an arm grows for what it does not reach. 0: nothing changes, 1: it is there.
-void reach_for(CharacterRig&, bool right, vec3 place, vec3 elbow, float amount);
+// `slack`: it grows for so many times the way, and the elbow keeps clear of the chest.
+void reach_for(CharacterRig&, bool right, vec3 place, vec3 elbow, float amount, float slack = 1);
 
 // As long as this many times an arm at rest. HumanMotion takes it back.
 void grow_arm(CharacterRig&, bool right, float times);

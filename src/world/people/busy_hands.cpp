@@ -2,6 +2,7 @@
 
 #include "engine/mesh_kit.h"
 #include "world/kit_material.h"
+#include "world/people/hands.h"
 #include "world/people/life.h"
 
 #include <cmath>
@@ -88,5 +89,6 @@ void BusyHands::advance(float seconds, bool busy) {
 						 (right ? way.right_swing : way.left_swing) * vec2(std::sin(phase), std::cos(phase));
 		turn_to(side(Joint::left_arm), {arm.x, inward * arm.y, 0}, up);
 		turn_to(side(Joint::left_forearm), {way.elbow, 0, 0}, up);
+		if (!tools[right]) lay_palm(rig, right, {0, -1, 0}, up);  // on keys or wood
 	}
 }

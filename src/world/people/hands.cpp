@@ -57,7 +57,8 @@ void draw_bone(MeshKit& kit, vec3 from, float length, vec2 thick, float narrower
 	};
 	const auto normal = [&](int i, const Ring& ring) {
 		const float out = std::sqrt(std::max(0.f, 1 - ring.slope * ring.slope));
-		return vec3(out * std::sin(around(i)), -ring.slope, out * std::cos(around(i)));
+		const vec2 way = glm::normalize(vec2(std::sin(around(i)), std::cos(around(i))) / thick);
+		return vec3(out * way.x, -ring.slope, out * way.y);
 	};
 	for (size_t k = 1; k < rings.size(); ++k)
 		for (int i = 0; i < sides; ++i) {
@@ -94,7 +95,7 @@ void shade_grooves(MeshKit& kit, int start) {
 }
 }
 
-void HandPieces::draw(MeshKit& kit, Part part, bool right, Colour skin) {
+void HandPieces::draw(MeshKit& kit, Part part, bool right, Colour skin, bool mitten) {
 	const bool far = kit.skips(0.013f);
 	kit.push(glm::scale(mat4(1), vec3(right ? 1 : -1, 1, 1)));
 	switch (part) {
@@ -105,22 +106,23 @@ void HandPieces::draw(MeshKit& kit, Part part, bool right, Colour skin) {
 	case Part::fingers:
 	case Part::tips: {
 		const bool last = part == Part::tips;
-		if (far && !last && !kit.skips(0.036f)) draw_bone(kit, {}, 0.05f, {0.018f, 0.056f}, 0.9f, skin);
-		if (!far)
+		if (far && !last && !kit.skips(0.036f)) kit.sphere({0, -0.026f, 0}, {0.022f, 0.046f, 0.056f}, skin, 8, 4);
+		if (!far && mitten) draw_bone(kit, {}, last ? 0.031f : FIRST_BONE, {0.023f, 0.06f}, last ? 0.86f : 1, skin);
+		if (!far && !mitten)
 			for (const Finger& finger: FINGERS) draw_finger(kit, finger, last, skin);
 		break;
 	}
 	case Part::pointer:
 	case Part::pointer_tip:
-		if (!far) draw_finger(kit, FIRST_FINGER, part == Part::pointer_tip, skin);
+		if (!far && !mitten) draw_finger(kit, FIRST_FINGER, part == Part::pointer_tip, skin);
 		break;
 	case Part::thumb:
-		if (!far) draw_bone(kit, {0, 0.004f, 0}, 0.043f, vec2(0.0205f), 0.86f, skin);
+		if (!far) draw_bone(kit, {0, 0.004f, 0}, 0.043f, vec2(mitten ? 0.024f : 0.0205f), 0.86f, skin);
 		break;
 	}
-	if (part != Part::palm && part != Part::thumb) shade_grooves(kit, 0);
+	if (!mitten && part != Part::palm && part != Part::thumb) shade_grooves(kit, 0);
 	kit.pop();
-	make_of(kit, 0, Stuff::skin);
+	make_of(kit, 0, mitten ? Stuff::wool : Stuff::skin);
 }
 
 void HandPieces::add_joints(CharacterRig& rig, Object& hand, bool right) {
@@ -171,15 +173,30 @@ static vec3 seen_by(const Object& hand, const Object& from, vec3 way) {
 	return glm::normalize(from.convert(way, hand) - from.convert(vec3(0), hand));
 }
 
+void keep_size(CharacterRig& rig, bool right) {
+	Object& palm = palm_of(rig, right);
+	const auto part = [&](Joint left) { return mat3(rig.joint(Joint(int(left) + right)).transform()); };
+	const mat3 stretched =
+		part(Joint::left_arm) * part(Joint::left_forearm) * part(Joint::left_hand) * turned_by(palm.rotation);
+	for (int i = 0; i < 3; ++i) palm.scale[i] = 1 / std::max(0.3f, glm::length(stretched[i]));
+}
+
 void turn_palm(CharacterRig& rig, bool right, vec3 through, float amount) {
 	const vec3 z = glm::normalize(through), y = wrist_beside(rig, right, z);
 	turn_part(palm_of(rig, right), {glm::cross(y, z), y, z}, amount);
+	keep_size(rig, right);
 }
 
-void lay_palm(CharacterRig& rig, bool right, vec3 toward, float amount) {
-	const vec3 x = (right ? -1.f : 1.f) * seen_by(hand_of(rig, right), rig.joint(Joint::torso), toward);
-	const vec3 y = wrist_beside(rig, right, x);
+void lay_palm(CharacterRig& rig, bool right, vec3 toward, float amount, vec3 fingers) {
+	const Object &hand = hand_of(rig, right), &torso = rig.joint(Joint::torso);
+	const vec3 x = (right ? -1.f : 1.f) * seen_by(hand, torso, toward);
+	vec3 y = wrist_beside(rig, right, x);
+	if (fingers != vec3(0)) {
+		const vec3 back = -seen_by(hand, torso, fingers);
+		y = glm::normalize(back - x * glm::dot(back, x));
+	}
 	turn_part(palm_of(rig, right), {x, y, glm::cross(x, y)}, amount);
+	keep_size(rig, right);
 }
 
 void grip(CharacterRig& rig, bool right, vec3 handle, float amount) {
@@ -187,18 +204,18 @@ void grip(CharacterRig& rig, bool right, vec3 handle, float amount) {
 }
 
 // The palm is to be there, not the wrist. Of the torso.
-static void send_palm(CharacterRig& rig, bool right, vec3 place, float amount) {
-	const vec3 elbow(right ? 0.8f : -0.8f, -1, -0.1f);
-	lend_shoulder(rig, right, place, amount);
+static void send_palm(CharacterRig& rig, bool right, vec3 place, float amount, float slack = 1) {
+	const vec3 elbow(right ? 1 : -1, -0.75f, 0.15f);
+	lend_shoulder(rig, right, place, 0.3f * amount);  // more, and the sleeve would go through the chest
 	vec3 wrist = place;
-	for (int i = 0; i < 2; ++i)
-		reach_for(rig, right, wrist, elbow, amount),
+	for (int i = 0; i < 4; ++i)  // a grown arm bends askew
+		reach_for(rig, right, wrist, elbow, amount, slack),
 			wrist += place - palm_of(rig, right).convert(vec3(0), rig.joint(Joint::torso));
 }
 
-void take_handle(CharacterRig& rig, bool right, const Object& thing, vec3 at, vec3 along, float amount) {
+void take_handle(CharacterRig& rig, bool right, const Object& thing, vec3 at, vec3 along, float amount, float slack) {
 	if (amount <= 0) return;
-	send_palm(rig, right, thing.convert(at, rig.joint(Joint::torso)), amount);
+	send_palm(rig, right, thing.convert(at, rig.joint(Joint::torso)), amount, slack);
 	grip(rig, right, seen_by(hand_of(rig, right), thing, along), amount);
 }
 

@@ -26,11 +26,14 @@ void shape_hand(CharacterRig&, bool right, Fingers, float amount = 1);
 // The palm turns about the middle of the fist: this way of the hand's frame runs through it, out beside the thumb, and the
 // wrist stays as near to the arm as that allows.
 void turn_palm(CharacterRig&, bool right, vec3 through, float amount = 1);
-// It looks there, as the chest sees it; fingers go on from the arm.
-void lay_palm(CharacterRig&, bool right, vec3 toward, float amount = 1);
+// It looks there, as the chest sees it, and so the fingers go: 0, on from the arm.
+void lay_palm(CharacterRig&, bool right, vec3 toward, float amount = 1, vec3 fingers = vec3(0));
 void grip(CharacterRig&, bool right, vec3 handle = {0, 0, 1}, float amount = 1);  // a fist around it
+// An arm that grows for its reach would stretch the hand with it. After any change of the arm.
+void keep_size(CharacterRig&, bool right);
 // A hand goes to a place of a thing and closes around it, the thumb toward `along`. Both in the thing's frame.
-void take_handle(CharacterRig&, bool right, const Object& thing, vec3 at, vec3 along, float amount = 1);
+void take_handle(
+	CharacterRig&, bool right, const Object& thing, vec3 at, vec3 along, float amount = 1, float slack = 1);
 // A hand of each meets the other's there in the world, and they hold on to each other.
 void take_hand(CharacterRig&, bool right, CharacterRig& other, bool other_right, vec3 place);
 
@@ -40,8 +43,8 @@ void add_joints(CharacterRig&, Object& hand, bool right);
 
 // Pieces of a figure, as those in looks.cpp.
 enum class Part : uint8_t { palm, fingers, tips, pointer, pointer_tip, thumb };
-void draw(MeshKit&, Part, bool right, Colour skin);
-template <Part part, int side> void draw_bare(MeshKit& kit, const Look& look) {
-	draw(kit, part, side > 0, Colour(std::string_view(look.skin)));
+void draw(MeshKit&, Part, bool right, Colour, bool mitten);
+template <Part part, int side, bool mitten = false> void draw(MeshKit& kit, const Look& look) {
+	draw(kit, part, side > 0, Colour(std::string_view(look.skin)), mitten);
 }
 }

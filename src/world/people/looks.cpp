@@ -365,18 +365,18 @@ constexpr Piece PIECES[] = {
 	{Joint::hat, draw_hat, only<&L::hat>},
 	{Joint::ribbon, draw_ribbon, only<&L::hat>},
 	{Joint::blush, Faces::draw_blush, only<>},
-	{Joint::left_palm, HandPieces::draw_bare<HandPieces::Part::palm, -1>, only<&L::skin>},
-	{Joint::right_palm, HandPieces::draw_bare<HandPieces::Part::palm, 1>, only<&L::skin>},
-	{Joint::left_fingers, HandPieces::draw_bare<HandPieces::Part::fingers, -1>, only<&L::skin>},
-	{Joint::right_fingers, HandPieces::draw_bare<HandPieces::Part::fingers, 1>, only<&L::skin>},
-	{Joint::left_tips, HandPieces::draw_bare<HandPieces::Part::tips, -1>, only<&L::skin>},
-	{Joint::right_tips, HandPieces::draw_bare<HandPieces::Part::tips, 1>, only<&L::skin>},
-	{Joint::left_pointer, HandPieces::draw_bare<HandPieces::Part::pointer, -1>, only<&L::skin>},
-	{Joint::right_pointer, HandPieces::draw_bare<HandPieces::Part::pointer, 1>, only<&L::skin>},
-	{Joint::left_pointer_tip, HandPieces::draw_bare<HandPieces::Part::pointer_tip, -1>, only<&L::skin>},
-	{Joint::right_pointer_tip, HandPieces::draw_bare<HandPieces::Part::pointer_tip, 1>, only<&L::skin>},
-	{Joint::left_thumb, HandPieces::draw_bare<HandPieces::Part::thumb, -1>, only<&L::skin>},
-	{Joint::right_thumb, HandPieces::draw_bare<HandPieces::Part::thumb, 1>, only<&L::skin>},
+	{Joint::left_palm, HandPieces::draw<HandPieces::Part::palm, -1>, only<&L::skin>},
+	{Joint::right_palm, HandPieces::draw<HandPieces::Part::palm, 1>, only<&L::skin>},
+	{Joint::left_fingers, HandPieces::draw<HandPieces::Part::fingers, -1>, only<&L::skin>},
+	{Joint::right_fingers, HandPieces::draw<HandPieces::Part::fingers, 1>, only<&L::skin>},
+	{Joint::left_tips, HandPieces::draw<HandPieces::Part::tips, -1>, only<&L::skin>},
+	{Joint::right_tips, HandPieces::draw<HandPieces::Part::tips, 1>, only<&L::skin>},
+	{Joint::left_pointer, HandPieces::draw<HandPieces::Part::pointer, -1>, only<&L::skin>},
+	{Joint::right_pointer, HandPieces::draw<HandPieces::Part::pointer, 1>, only<&L::skin>},
+	{Joint::left_pointer_tip, HandPieces::draw<HandPieces::Part::pointer_tip, -1>, only<&L::skin>},
+	{Joint::right_pointer_tip, HandPieces::draw<HandPieces::Part::pointer_tip, 1>, only<&L::skin>},
+	{Joint::left_thumb, HandPieces::draw<HandPieces::Part::thumb, -1>, only<&L::skin>},
+	{Joint::right_thumb, HandPieces::draw<HandPieces::Part::thumb, 1>, only<&L::skin>},
 };
 // clang-format on
 constexpr Piece SCARF = {Joint::torso, Outfits::draw_scarf, only<&L::shirt, &L::build>};
@@ -384,6 +384,16 @@ constexpr Piece WINTER_COAT[] = {{Joint::torso, Outfits::draw_winter_coat, only<
 	{Joint::skirt, Outfits::draw_coat_skirt, only<&L::shirt, &L::build>},
 	{Joint::left_forearm, Outfits::draw_fleece_cuff, only<>}, {Joint::right_forearm, Outfits::draw_fleece_cuff, only<>},
 	{Joint::left_shin, Outfits::draw_boot, only<&L::shoes>}, {Joint::right_shin, Outfits::draw_boot, only<&L::shoes>}};
+constexpr Piece MITTENS[] = {
+	{Joint::left_palm, HandPieces::draw<HandPieces::Part::palm, -1, true>, only<&L::skin>},
+	{Joint::right_palm, HandPieces::draw<HandPieces::Part::palm, 1, true>, only<&L::skin>},
+	{Joint::left_fingers, HandPieces::draw<HandPieces::Part::fingers, -1, true>, only<&L::skin>},
+	{Joint::right_fingers, HandPieces::draw<HandPieces::Part::fingers, 1, true>, only<&L::skin>},
+	{Joint::left_tips, HandPieces::draw<HandPieces::Part::tips, -1, true>, only<&L::skin>},
+	{Joint::right_tips, HandPieces::draw<HandPieces::Part::tips, 1, true>, only<&L::skin>},
+	{Joint::left_thumb, HandPieces::draw<HandPieces::Part::thumb, -1, true>, only<&L::skin>},
+	{Joint::right_thumb, HandPieces::draw<HandPieces::Part::thumb, 1, true>, only<&L::skin>},
+};
 constexpr Piece WARM_CAP = {Joint::hat, draw_warm_cap, only<&L::shirt>};
 constexpr Piece MUFFS = {Joint::head, Outfits::draw_muffs, only<&L::shirt, &L::hair_style>};
 constexpr Piece FLOWER = {Joint::torso, Outfits::draw_flower, only<&L::shirt, &L::build>};
@@ -449,10 +459,11 @@ ModelRef Looks::model(const Look& look, Outfit outfit) {
 		parts.push_back({piece_of(piece, of), int(piece.joint)});
 	};
 	const bool sunday = outfit.flower && !outfit.finery && !person_of(look).festive.empty();
-	const bool in_coat = outfit.wool && look.dress && !outfit.finery && !sunday;
+	const bool mittens = outfit.wool && !outfit.finery && !sunday, in_coat = mittens && look.dress;
 	for (const Piece& piece: PIECES) {
 		if (for_the_sun && (piece.joint == Joint::hat || piece.joint == Joint::ribbon)) continue;
 		if (in_coat && piece.joint == Joint::skirt) continue;
+		if (mittens && HandPieces::moves_with_hand(piece.joint)) continue;
 		add(piece, outfit.finery ? Outfits::in_finery(worn, piece.joint)
 				   : sunday      ? Outfits::in_sunday_best(worn, piece.joint)
 				   : outfit.wool ? Outfits::in_wool(worn, piece.joint)
@@ -468,6 +479,9 @@ ModelRef Looks::model(const Look& look, Outfit outfit) {
 	if (outfit.flower) add(FLOWER, worn);
 	worn.shirt = Outfits::wool_of(look);
 	if (outfit.wool) add(SCARF, worn);
+	worn.skin = worn.shirt;
+	if (mittens)
+		for (const Piece& piece: MITTENS) add(piece, worn);
 	if (for_the_sun) add(WARM_CAP, worn);
 	if (outfit.muffs && look.hat == Hat::none) add(MUFFS, worn);
 	static Shared<std::vector<Model::Part>> made;

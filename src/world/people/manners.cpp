@@ -30,6 +30,7 @@ struct Way {
 	bool open = false;  // the hands, toward us
 	Fingers fingers = Fingers::rest;
 	vec3 palms{0};  // where they look, of the right one; 0: as the arm has them
+	vec3 ahead{0};  // and their fingers
 
 	bool face_ahead() const { return (left && left->of_mouth) || (right && right->of_mouth); }
 };
@@ -39,7 +40,7 @@ constexpr vec3 OUT{1, -0.1f, -0.35f}, DOWN{0.5f, -1, -0.2f};
 // clang-format off
 const Way WAYS[] = {
 	{},
-	{.left = Hand{{0.2f, 0.055f, 0.13f}, OUT}, .right = Hand{{0.2f, 0.055f, 0.13f}, OUT}, .torso = {-3, 0, 0}, .fingers = Fingers::flat, .palms = {-1, -0.3f, 0}},
+	{.left = Hand{{0.2f, 0.055f, 0.13f}, OUT}, .right = Hand{{0.2f, 0.055f, 0.13f}, OUT}, .torso = {-3, 0, 0}, .fingers = Fingers::rest, .palms = {-1, -0.3f, 0}, .ahead = {-0.2f, -0.3f, 1}},
 	{.left = Hand{{0.015f, 0.0f, 0.26f}, OUT}, .right = Hand{{0.035f, 0.03f, 0.275f}, OUT}, .fingers = Fingers::take},
 	{.left = Hand{{0.06f, 0.02f, -0.23f}, OUT}, .right = Hand{{0.05f, 0.0f, -0.24f}, OUT}, .torso = {-4, 0, 0}},
 	{.left = Hand{{0.0f, 0.04f, 0.26f}, OUT}, .right = Hand{{0.08f, 0.27f, 0.34f}, DOWN}, .head = {5, 0, 5}, .fingers = Fingers::point, .palms = {-0.4f, 0, -1}},
@@ -51,9 +52,9 @@ const Way WAYS[] = {
 	{.left = Hand{{0.2f, 0.055f, 0.13f}, OUT}, .right = Hand{{0.06f, 0.05f, 0.27f}, OUT, {0, 0.012f, 0}}, .rate = 17,
 		.torso = {-9, 0, 0}, .head = {-12, 0, 5}, .face = Face::laugh, .fingers = Fingers::flat, .palms = {-0.3f, 0, -1}},
 	{.left = Hand{{0.14f, 0.15f, 0.34f}, DOWN, {0.065f, 0, 0}}, .right = Hand{{0.14f, 0.15f, 0.34f}, DOWN, {0.065f, 0, 0}},
-		.rate = 13, .apart = 0, .torso = {4, 0, 0}, .face = Face::glad, .fingers = Fingers::flat, .palms = {-1, 0, 0}},
+		.rate = 13, .apart = 0, .torso = {4, 0, 0}, .face = Face::glad, .fingers = Fingers::flat, .palms = {-1, 0, 0}, .ahead = {0, 1, 0.8f}},
 	{.left = Hand{{0.03f, 0.17f, 0.32f}, DOWN, {0, 0.02f, 0}}, .right = Hand{{0.03f, 0.17f, 0.32f}, DOWN, {0, -0.02f, 0}},
-		.rate = 9, .torso = {7, 0, 0}, .head = {6, 0, 0}, .fingers = Fingers::flat, .palms = {-1, 0, 0}},
+		.rate = 9, .torso = {7, 0, 0}, .head = {6, 0, 0}, .fingers = Fingers::flat, .palms = {-1, 0, 0}, .ahead = {0, 1, 0.8f}},
 	{.right = Hand{{0.075f, -0.045f, 0.045f}, DOWN, {}, true}, .head = {9, 0, 0}, .face = Face::content},
 	{.left = Hand{{0.6f, 0.78f, -0.02f}, OUT, {0.05f, 0.07f, 0}}, .right = Hand{{0.6f, 0.78f, -0.02f}, OUT, {0.05f, 0.07f, 0}},
 		.rate = 9, .torso = {-7, 0, 0}, .head = {-8, 0, 0}, .face = Face::laugh, .hop = 0.13f, .open = true},
@@ -61,7 +62,7 @@ const Way WAYS[] = {
 	{.left = Hand{{0.24f, 0.17f, 0.3f}, DOWN, {0.03f, 0.04f, 0}}, .right = Hand{{0.05f, 0.12f, 0.27f}, OUT}, .rate = 2.6f,
 		.torso = {-5, 0, 0}, .head = {-10, 0, 6}, .face = Face::laugh, .palms = {-0.5f, 1, 0}},
 	{.left = Hand{{0.02f, 0.03f, 0.26f}, OUT}, .right = Hand{{0.16f, 0.32f, 0.34f}, DOWN}, .torso = {20, 0, 0},
-		.head = {-10, 0, 10}, .face = Face::smirk, .fingers = Fingers::flat, .palms = {-1, 0, -0.4f}},
+		.head = {-10, 0, 10}, .face = Face::smirk, .fingers = Fingers::take, .palms = {-1, 0, -0.4f}},
 	{.left = Hand{{0.1f, 0.1f, 0.29f}, OUT}, .right = Hand{{0.1f, 0.1f, 0.29f}, OUT}, .face = Face::soft, .fingers = Fingers::take},
 	{.left = Hand{{0.3f, 0.37f, 0.26f}, DOWN}, .right = Hand{{0.3f, 0.37f, 0.26f}, DOWN}, .torso = {-7, 0, 0},
 		.head = {-7, 0, 0}, .face = Face::amazed, .open = true},
@@ -201,8 +202,9 @@ void Manners::reach(Manner how, bool right, float amount) const {
 		place = apply(rig.joint(Joint::head).transform(), MOUTH_AT + place / rig.joint(Joint::head).scale);
 	lend_shoulder(rig, right, place, amount);
 	reach_for(rig, right, place, hand->elbow * side, amount);
-	shape_hand(rig, right, way.fingers, amount);
-	if (way.palms != vec3(0)) lay_palm(rig, right, way.palms * side, amount);
+	const bool points = right || way.fingers != Fingers::point;  // with one hand only
+	shape_hand(rig, right, points ? way.fingers : Fingers::rest, amount);
+	if (way.palms != vec3(0)) lay_palm(rig, right, way.palms * side, amount, way.ahead * side);
 }
 
 void Manners::move_arms(float amount) const {

@@ -212,7 +212,8 @@ void HumanMotion::close_hands() const {
 		shape_hand(*rig, right, empty.fingers, bends);
 		if (full) turn_palm(*rig, right, handle_of(held));
 		else if (empty.palm != vec3(0)) lay_palm(*rig, right, empty.palm * vec3(right ? 1 : -1, 1, 1), bends);
-		else turn_part(rig->joint(right ? Joint::right_palm : Joint::left_palm), mat3(1), bends);
+		else
+			turn_part(rig->joint(right ? Joint::right_palm : Joint::left_palm), mat3(1), bends), keep_size(*rig, right);
 	}
 }
 
@@ -225,7 +226,8 @@ bool HumanMotion::needs_both() const {
 }
 
 void HumanMotion::hold_with_both() const {
-	take_handle(*rig, false, rig->tool_socket(), -0.125f * handle_of(held), handle_of(held), both);
+	const float slack = held == Grip::rod ? 1.2f : 1;  // it is held before the chest
+	take_handle(*rig, false, rig->tool_socket(), -0.125f * handle_of(held), handle_of(held), both, slack);
 }
 
 // One hand after the other pulls; the pail hangs below.

@@ -5,7 +5,6 @@
 #include "world/models/sheets.h"
 #include "world/people/figure.h"
 #include "world/people/gowns.h"
-#include "world/people/hands.h"
 #include "world/people/stuff.h"
 #include "world/people/wardrobe.h"
 
@@ -239,7 +238,6 @@ Look Outfits::in_sunday_best(Look look, Joint joint) {
 Look Outfits::in_wool(Look look, Joint joint) {
 	using enum Joint;
 	if (joint == left_forearm || joint == right_forearm) look.skin = look.shirt;
-	if (HandPieces::moves_with_hand(joint)) look.skin = wool_of(look);
 	if (look.dress && joint >= left_leg && joint <= right_shin) look.skin = look.pants;
 	return look;
 }

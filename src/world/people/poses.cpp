@@ -68,7 +68,7 @@ Pose HumanPoses::loop(HumanLoop loop, float t, Grip hold, const Pose& walking) {
 	case HumanLoop::none: return walking;
 	case HumanLoop::reel:
 		pose[hips_pos] = {0, -0.03f, -0.02f}, pose[torso] = {-6 + 2 * wave(9), -8, 0};
-		pose[right_arm] = {-62, -8, 10}, pose[right_elbow] = {-40, 0, 0};
+		pose[right_arm] = {-62, -24, 10}, pose[right_elbow] = {-40, 0, 0};
 		pose[left_arm] = {-55 + 12 * wave(18), 22, -12}, pose[left_elbow] = {-60, 0, 0};
 		pose[left_leg] = {-10, 0, -3}, pose[left_knee] = {18, 0, 0};
 		break;
@@ -77,7 +77,7 @@ Pose HumanPoses::loop(HumanLoop loop, float t, Grip hold, const Pose& walking) {
 			{hips_pos, hips_rot, left_leg, right_leg, left_knee, right_knee, left_ankle, right_ankle})
 			pose[part] = walking[part];
 		pose[torso] = {4 + 1.5f * wave(1.3f), 0, 0}, pose[head] = {8 + 3 * wave(0.7f), 6 * wave(0.5f), 0};
-		pose[right_arm] = {-38, -6, 9}, pose[right_elbow] = {-35, 0, 0};
+		pose[right_arm] = {-38, -20, 9}, pose[right_elbow] = {-35, 0, 0};
 		pose[left_arm] = {-30, 20, -10}, pose[left_elbow] = {-45, 0, 0};
 		break;
 	case HumanLoop::sit:
@@ -86,7 +86,7 @@ Pose HumanPoses::loop(HumanLoop loop, float t, Grip hold, const Pose& walking) {
 		pose[left_arm] = pose[right_arm] = {-18, 0, 0}, pose[left_elbow] = pose[right_elbow] = {-50, 0, 0};
 		if (hold != Grip::rod) break;
 		pose[torso] = {10 + 1.5f * wave(1.3f), 0, 0}, pose[head] = {8 + 3 * wave(0.7f), 6 * wave(0.5f), 0};
-		pose[right_arm] = {-34, -6, 9}, pose[right_elbow] = {-38, 0, 0};
+		pose[right_arm] = {-34, -20, 9}, pose[right_elbow] = {-38, 0, 0};
 		pose[left_arm] = {-30, 20, -10}, pose[left_elbow] = {-45, 0, 0};
 		break;
 	// The seat and flat soles touch the ground. HumanMotion lays the hands on knees, into the lap or behind.
