@@ -60,12 +60,8 @@ void build_snowman(Studio<>& one, vec2 at, float yaw, vec3 body) {
 	Shape& head = add(scene, "head", draw_head, body + vec3(0, 1.49f, 0), -0.72f);
 	add(scene, "body", draw_body, body, 0.1f, 0.86f);
 	Acting::set_nose(scene, {he, *one.people().body("kongi"), *one.people().body("narae"), head}, one.eye->position);
-	Creature& dog = scene.add<Creature>("dog", ModelParams{.color = "gold"});  // what a stick, up there
-	dog.position = body + vec3(0.62f, -body.y, 0.5f), dog.rotation.y = -1.2f;
-	CreatureMotion& begs = dog.add<CreatureMotion>(dog);
-	begs.set_loop(CreatureLoop::dance);
-	for (int i = 0; i < 30; ++i) begs.advance(0.05f);
-	show_closely(dog, dog.position + vec3(-1.2f, 1.5f, 0.9f));
+	const vec2 beside(at.x - 1.1f, at.y + 0.5f);  // it would know what to do with a carrot
+	sit_dog(scene, beside, 0.95f, {beside.x + 1.5f, 1.3f, beside.y + 0.6f}).scale = vec3(1.05f);
 	light_up(one, he, 0.5f);
 }
 

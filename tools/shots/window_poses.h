@@ -30,9 +30,9 @@ inline void lean(CharacterRig& who, float ahead, float around = 0, float aside =
 	who.joint(Joint::torso).rotation = glm::radians(vec3(ahead, around, aside));
 }
 
-// As exact as told, and with open eyes, which look there.
+// As exact as told, with a shadow of its own, and with open eyes, which look there.
 inline void show_closely(Creature& pet, vec3 looks_at) {
-	pet.avatar.model = std::make_shared<Model>(pet.avatar.model->data(Detail::full));
+	pet.avatar.model = std::make_shared<Model>(pet.avatar.model->data(Detail::full)), pet.avatar.shadow = true;
 	if (Object* const eyes = pet.joint(Limb::eyes)) eyes->scale = vec3(1);
 	Object& head = *pet.joint(Limb::head);
 	const vec3 way = pet.from_world(looks_at) - pet.from_world(head.world_position());
