@@ -136,18 +136,8 @@ public:
 	void shape_legs(const Hoofed&);   // the last of the clay
 	void hoofed_legs(const Hoofed&);  // with knees and hocks
 
-	struct Legs {
-		vec3 front, back;   // hips, of the right side
-		float top, bottom;  // radii
-		Colour fur, foot;
-		float hoof = 0;  // its height; 0: a paw
-		float paw = 0;   // how much longer than wide
-	};
-	void legs(const Legs&);
-
 private:
 	friend class Plush;
-	void leg(vec3 hip, const Legs&, bool hind);
 	void hoof(vec3 below, const Hoofed&);
 	void finish();
 
