@@ -165,3 +165,20 @@ void grow_pelt(float pelt, vec3 p, inout Matter made) {
 		}
 	}
 }
+
+// Slimes (JELLY in creatures/monsters.cpp) are clear to their heart: what light falls in gathers on the far side and in the
+// thin rim, and bubbles rise in them.
+bool is_jelly(Piece piece) { return is(piece.kind, GLASS) && abs((1.0 - piece.colour.a) * 255.0 - 11.0) < 0.5; }
+
+vec3 shine_through(Piece piece, vec3 colour, vec3 normal, vec3 to_eye, vec3 light, vec3 surface) {
+	float ahead = max(dot(normal, to_eye), 0.0), beyond = 0.5 - 0.5 * dot(normal, to_sun.xyz), low = smoothstep(0.5, 0.0, piece.inner.y);
+	vec3 pure = vivid(colour, indoors > 1.5 ? 1.08 : 1.3), heart = pure * pure / max(luminance(pure), 0.02);
+	float bright = mix(luminance(light), luminance(ambient.rgb) + 0.5 * luminance(sun.rgb), indoors > 1.5 ? 0.0 : 0.6);
+	// Deep in its middle, pale where it is thin, and aglow at its foot.
+	vec3 within = mix(pure * (0.8 + 0.4 * beyond * beyond), 0.36 * heart, smoothstep(0.35, 0.98, ahead)) + 0.34 * pure * low;
+	vec2 on = vec2(piece.inner.x, piece.inner.y - 0.03 * time) * 9.0, cell = floor(on), way = fract(on) - 0.5 - 0.4 * (vec2(random_of(cell), random_of(cell + 5.0)) - 0.5);
+	float size = 0.1 + 0.16 * random_of(cell + 9.0), far = length(way) / size;
+	float bubble = step(0.7, random_of(cell + 21.0)) * smoothstep(0.25, 0.8, ahead) * (smoothstep(1.0, 0.8, far) * (0.25 + 0.75 * smoothstep(0.45, 0.95, far)));
+	within += 0.42 * (pure + 0.15) * bubble;
+	return mix(surface, within * bright, 0.75) + 0.03 * pure;
+}

@@ -1,5 +1,6 @@
 // On the farm and by the sea.
 #include "window_acting.h"
+#include "window_lake.h"
 #include "window_sky.h"
 
 #include "angler.h"
@@ -152,17 +153,6 @@ static void shed_water(Object& scene, vec3 fish) {
 		.set(std::move(all));
 }
 
-static void turn_all(Object& among, std::string_view name, float by) {
-	for (const auto& thing: among.children()) {
-		turn_all(*thing, name, by);
-		auto* const known = thing->name == name ? dynamic_cast<Copies*>(thing.get()) : nullptr;
-		if (!known) continue;
-		std::vector<Copies::Copy> all = known->copies();
-		for (Copies::Copy& each: all) each.at = each.at * placed(vec3(0), by);
-		known->set(std::move(all));
-	}
-}
-
 // He has a fish on the hook.
 Picture Moments::lake(const Wanted& wanted) {
 	Studio<Angler> one(Hands::keys, wanted.size, uint64_t(1));
@@ -173,7 +163,6 @@ Picture Moments::lake(const Wanted& wanted) {
 	one.play.seconds(1);
 	one.aim({26, 18}, 9);
 	pick_all(one);
-	turn_all(one.game->view.scene, "moored_boat", wanted.number("boat", 3.3f));  // its bow toward us
 	gaze(one, wanted, {26.4f, 2, 28}, {26.3f, 1.45f, 16}, 27);
 	one.finish = [&one] {
 		Object& scene = one.game->view.scene;
@@ -217,7 +206,12 @@ Picture Moments::lake(const Wanted& wanted) {
 					duck->joint(wing)->rotation = {-0.3f, 0, wing == Limb::left_wing ? -1.3f : 1.3f};
 			else duck->joint(Limb::head)->rotation.y = -1.2f, duck->scale = vec3(0.9f);
 		}
-		open_country(one, Skies::MOUNTAIN);
+		open_country(one, Skies::MOUNTAIN, 0.3f);
+		add_peaks(scene, one.eye->position), add_shoulder(scene), add_foot(scene), add_fall(scene);
+		clear_near(scene, "reeds", {26.2f, 22.2f}, 1.4f);  // right before the eye
+		put_away(scene, {"moored_boat"}), moor_boat(scene, {26.45f, 17.2f}, -0.5f, {25.07f, 0.55f, 18.05f});
+		one.game->view.sun.direction = glm::normalize(vec3(0.9f, -0.85f, -0.8f));
+		mirror_land(one.game->view, Window::size());
 	};
 	return one.see(0.3);
 }
@@ -365,7 +359,8 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		Acting::tell_of_a_fish({teller, he, friends, other}, one.eye->position);
 		teller.joint(Joint::hat).rotation.x += 0.25f;
 		const vec3 tip(25.38f, 1, 20.1f);
-		roast(scene, he.joint(Joint::right_hand).to_world({0, -0.02f, 0.02f}), tip);
+		const vec3 hand = he.joint(Joint::right_hand).to_world(PALM_AT);
+		roast(scene, hand, tip), take_handle(he, true, scene, hand, glm::normalize(tip - hand));
 		static_cast<Copies&>(scene.adopt(flames()))  // more tongues: it has been burning for a while
 			.set({flames_at({25.67f, 0.04f, 20.42f}, 0.68f), flames_at({25.33f, 0.04f, 20.4f}, 0.55f)});
 		Creature& dog = sit_dog(scene, {blanket.x + 0.18f, blanket.y + 0.02f}, 2.1f,
@@ -391,7 +386,7 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 			{24.3f, 36.6f, 0.42f, 0.95f}, -0.045f);
 		View& view = one.game->view;
 		view.tone.exposure *= 0.48f;
-		view.lamp = {.position = {25.5f, 0.65f, 20}, .colour = "ff7c34", .energy = 5.2f, .range = 4.2f};
+		view.lamp = {.position = {25.5f, 0.6f, 20.35f}, .colour = "ff6a1e", .energy = 5.4f, .range = 4.2f};
 		view.sun.energy *= 0.12f, view.ambient_energy *= 0.18f;
 		view.fill = {.direction = glm::normalize(vec3(0.1f, -0.25f, -1)), .colour = "ff7a6a", .energy = 0.5f};
 	};
