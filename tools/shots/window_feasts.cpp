@@ -254,8 +254,10 @@ Picture Moments::winter_star(const Wanted& wanted) {
 			light_tavern(one.game->view.scene, {wanted.number("wx", 21.62f), 0, wanted.number("wz", 26.1f)});
 			if (auto* const fir = dynamic_cast<Shape*>(one.game->view.scene.find("star_tree")))
 				fir->model = std::make_shared<Model>(fir->model->data(Detail::full));
-			one.game->view.lamp = {
-				.position = tree + UP * 1.6f - 1.6f * ahead, .colour = "ffd8a0", .energy = 0.9f, .range = 4};
+			one.game->view.lamp = {.position = tree + UP * 1.9f - 2.1f * ahead - 1.4f * right,
+				.colour = "ffc888",
+				.energy = 0.95f,
+				.range = 4.5f};
 			open_country(one, Skies::NIGHT, 0.3f);
 		};
 	});
