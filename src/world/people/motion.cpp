@@ -229,7 +229,7 @@ bool HumanMotion::needs_both() const {
 }
 
 void HumanMotion::hold_with_both() const {
-	const float slack = held == Grip::rod ? 1.14f : 1;  // it is held before the chest
+	const float slack = held == Grip::rod && !action ? 1.18f : 1;  // it is held before the chest
 	take_handle(*rig, false, rig->tool_socket(), -0.125f * handle_of(held), handle_of(held), both, slack);
 }
 
