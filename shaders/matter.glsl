@@ -195,6 +195,9 @@ Matter matter_of(Piece piece) {
 #endif
 	} else if (is(kind, GLASS)) {
 		made.gloss = 1.4, made.focus = 160.0, made.mirror = 0.6;
+#ifdef JOINTED
+		if (is_jelly(piece)) made.gloss = 0.1, made.focus = 50.0, made.mirror = 0.1, made.soft = 0.3;
+#endif
 		if (piece.normal.y > 0.95 && piece.at.y < 0.06) {  // ice on the floor
 			vec2 at = piece.at.xz;
 			float milky = noise(at * 1.1) * 0.6 + noise(at * 3.7) * 0.4;

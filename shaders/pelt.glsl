@@ -134,8 +134,9 @@ void grow_pelt(float pelt, vec3 p, inout Matter made) {
 	made.soft = 0.3, made.gloss = 0.0;
 	float broad = noise(p * 6.5);
 	if (pelt == WOOL) {  // in small round curls
-		vec2 curl = curls(p * 13.0 + 1.2 * broad);
-		float round_one = 1.0 - smoothstep(0.1, 0.85, curl.x), seen = smoothstep(0.5, 0.15, length(fwidth(p * 13.0)));
+		vec3 bent = vec3(noise(p * 21.0), noise(p * 21.0 + 5.0), noise(p * 21.0 + 11.0));
+		vec2 curl = curls(p * 13.0 + 0.7 * bent);
+		float round_one = 1.0 - smoothstep(0.08, 0.66, curl.x), seen = smoothstep(0.5, 0.15, length(fwidth(p * 13.0)));
 		made.colour *= mix(0.98, 0.84 + 0.2 * round_one + 0.05 * curl.y, seen);
 		made.height = 0.016 * seen * round_one;
 	} else if (pelt == FEATHERS) {  // in rows like shingles, each with a soft rim
@@ -160,4 +161,21 @@ void grow_pelt(float pelt, vec3 p, inout Matter made) {
 			made.colour = mix(made.colour, vec3(0.84, 0.68, 0.46), 0.75 * flank * smoothstep(0.28, 0.16, length(off)) * step(0.15, random_of(cell + 9.0)));
 		}
 	}
+}
+
+// Slimes (JELLY in creatures/monsters.cpp) are clear to their heart: what light falls in gathers on the far side and in the
+// thin rim, and bubbles rise in them.
+bool is_jelly(Piece piece) { return is(piece.kind, GLASS) && abs((1.0 - piece.colour.a) * 255.0 - 11.0) < 0.5; }
+
+vec3 shine_through(Piece piece, vec3 colour, vec3 normal, vec3 to_eye, vec3 light, vec3 surface) {
+	float ahead = max(dot(normal, to_eye), 0.0), beyond = 0.5 - 0.5 * dot(normal, to_sun.xyz), low = smoothstep(0.5, 0.0, piece.inner.y);
+	vec3 pure = vivid(colour, indoors > 1.5 ? 1.08 : 1.3), heart = pure * pure / max(luminance(pure), 0.02);
+	float bright = mix(luminance(light), luminance(ambient.rgb) + 0.5 * luminance(sun.rgb), indoors > 1.5 ? 0.0 : 0.6);
+	// Deep in its middle, pale where it is thin, and aglow at its foot.
+	vec3 within = mix(pure * (0.8 + 0.4 * beyond * beyond), 0.36 * heart, smoothstep(0.35, 0.98, ahead)) + 0.34 * pure * low;
+	vec2 on = vec2(piece.inner.x, piece.inner.y - 0.03 * time) * 9.0, cell = floor(on), way = fract(on) - 0.5 - 0.4 * (vec2(random_of(cell), random_of(cell + 5.0)) - 0.5);
+	float size = 0.1 + 0.16 * random_of(cell + 9.0), far = length(way) / size;
+	float bubble = step(0.7, random_of(cell + 21.0)) * smoothstep(0.25, 0.8, ahead) * (smoothstep(1.0, 0.8, far) * (0.25 + 0.75 * smoothstep(0.45, 0.95, far)));
+	within += 0.42 * (pure + 0.15) * bubble;
+	return mix(surface, within * bright, 0.75) + 0.03 * pure;
 }

@@ -33,19 +33,32 @@ private:
 
 }
 
-Cliffs::Block Cliffs::block_at(vec2 at) {
-	constexpr float WIDE = 2.3f;
-	const vec2 place = at / WIDE, cell = glm::floor(place);
+// The nearest of hearts strewn so many tiles apart.
+Cliffs::Block Cliffs::split(vec2 at, float apart, int pattern) {
+	const vec2 place = at / apart, cell = glm::floor(place);
 	float nearest = 9, next = 9;
 	vec2 found(0), middle(0);
 	for (int i = 0; i < 9; ++i) {
 		const vec2 here = cell + vec2(i % 3 - 1, i / 3 - 1);
-		const vec2 heart = here + 0.15f + 0.7f * vec2(chance_of(here, 1), chance_of(here, 2));
+		const vec2 heart = here + 0.15f + 0.7f * vec2(chance_of(here, pattern), chance_of(here, pattern + 1));
 		const float far = glm::distance(place, heart);
 		if (far < nearest) next = nearest, nearest = far, found = here, middle = heart;
 		else next = std::min(next, far);
 	}
-	return {WIDE * middle, WIDE * (next - nearest) / 2, chance_of(found, 3), chance_of(found, 5)};
+	return {apart * middle, apart * (next - nearest) / 2, chance_of(found, pattern + 2), chance_of(found, pattern + 4)};
+}
+
+// Some large masses have held; others have gone to pieces.
+Cliffs::Block Cliffs::block_at(vec2 at) {
+	constexpr float HELD = 0.55f;
+	Block whole = split(at, 4.3f, 11);
+	if (whole.own > HELD) {
+		whole.own = (whole.own - HELD) / (1 - HELD);
+		return whole;
+	}
+	Block part = split(at, 1.9f, 1);
+	part.cleft = std::min(part.cleft, whole.cleft);
+	return part;
 }
 
 // A cut through the wall, from its foot up and over the edge.

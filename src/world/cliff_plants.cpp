@@ -19,8 +19,9 @@ std::vector<Scatter::Group> Cliffs::plants() const {
 			if (step < 0 || !grassy(step, at)) continue;
 			const vec3 foot(x, top(step, at), z);
 			const float woods = drift(at, 4, FIRS);
-			if (woods > 0.52f && turf(step, at) > 0.05f && inside(step, at) > 0.5f && chance < 0.8f)
-				planting.put("thicket_fir", placed(foot, yaw, 0.42f + 0.32f * size));
+			if (woods > 0.52f && turf(step, at) > 0.05f && inside(step, at) > 0.5f && chance < 0.62f)
+				// Around an old one stand those that it has sown.
+				planting.put("thicket_fir", placed(foot, yaw, 0.26f + 0.2f * size + (size > 0.72f ? 0.42f : 0)));
 			else if (chance < 0.16f) planting.put("bush_small", placed(foot, yaw, 0.6f + 0.4f * size));
 			else if (chance < 0.45f) planting.put("fern", placed(foot, yaw, 0.7f + 0.5f * size));
 		}

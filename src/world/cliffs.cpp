@@ -9,11 +9,12 @@
 #include <map>
 
 namespace {
-constexpr float REACH = 3;      // tiles: further in, the land lies level
+constexpr float REACH = 3;  // tiles: further in, the land lies level
+constexpr float FAR_OFF = 99;
 constexpr int FINE = 4;         // points a tile
 constexpr float NARROW = 0.8f;  // a wall with less room is a flight of blocks
 
-enum Pattern { LEDGES = 40, RISE = 50, CLEFTS = 60, TURF, CREST, WORN, STAIRS };
+enum Pattern { LEDGES = 40, RISE = 50, CLEFTS = 60, TURF, CREST, WORN, STAIRS, MASSES = 70 };
 
 // How many steps a narrow wall has there: it falls toward the viewer block by block, and rises where he can't see it.
 int stairs(vec2 at) {
@@ -84,6 +85,11 @@ Cliffs::Cliffs(const Terrain& terrain)
 			most = std::max(most, outline.way(vec2(col + i % 5 - NEAR, row + i / 5 - NEAR) + 0.5f));
 		rooms.push_back(glm::smoothstep(0.9f, 2.4f, most));
 	});
+	for (int col = -land.skirt; col < land.def.width + land.skirt; ++col) {
+		int row = 0;
+		while (row < land.def.height && land.at(col, row) == '#') ++row;
+		feet.push_back(row);
+	}
 	survey();
 }
 
@@ -94,6 +100,30 @@ float Cliffs::room(vec2 at) const {
 	const vec2 part = place - vec2(low);
 	const float* one = &rooms[size_t(low.y * wide + low.x)];
 	return glm::mix(glm::mix(one[0], one[1], part.x), glm::mix(one[wide], one[wide + 1], part.x), part.y);
+}
+
+// Nobody stands behind it, so it may be as high as it likes.
+bool Cliffs::of_the_mountain(vec2 at) const {
+	const int col = std::clamp(int(std::floor(at.x)) + land.skirt, 2, int(feet.size()) - 3);
+	return at.y < float(*std::max_element(&feet[size_t(col - 2)], &feet[size_t(col + 3)]) + 1);
+}
+
+// How much of its height the rock has: what stands before a bridge or a rockfall must not hide it.
+float Cliffs::kept_low(vec2 at) const {
+	float low = 1;
+	for (const vec2 bridge: bridges)
+		if (at.y > bridge.y) low = std::min(low, glm::clamp(0.45f * (glm::distance(at, bridge) - 0.3f), 0.25f, 1.f));
+	for (const vec2 slide: slides)
+		low = std::min(low, glm::clamp(0.3f + 0.4f * (glm::distance(at, slide) - 0.5f), 0.3f, 1.f));
+	return low;
+}
+
+// How far outside of their surroundings a point lies, in tiles. There no step stands on the first one.
+float Cliffs::kept_clear(vec2 at, int step) const {
+	float off = FAR_OFF;
+	for (const vec2 bridge: bridges) off = std::min(off, glm::distance(at, bridge) - 1.1f - 0.9f * float(step));
+	for (const vec2 slide: slides) off = std::min(off, glm::distance(at, slide) - 1.3f - 0.3f * float(step));
+	return off;
 }
 
 // Of one point, for all steps at once.
@@ -110,27 +140,25 @@ void Cliffs::note(vec2 at, size_t point) {
 	way -= 0.1f + make.block * block.own;
 	way -=
 		0.5f * glm::smoothstep(0.04f, 0.f, std::abs(drift(at, 4.2f, CLEFTS) - 0.5f)) * glm::smoothstep(2.f, 1.f, way);
+	// The mountain is no wall: here a mass stands up to its full height, there all has come down and turf runs over it.
+	const bool free = of_the_mountain(at);
+	const float stands = free ? glm::smoothstep(0.36f, 0.62f, drift(heart, 5.5f, MASSES)) : 0.5f;
 	const int most = wide < NARROW ? stairs(at) : steps();
 	const Tile tile{int(std::floor(at.x)), int(std::floor(at.y))};
-	float top = 0, low = 1;
-	for (const vec2 bridge: bridges)  // what stands before one must not hide it
-		if (at.y > bridge.y) low = std::min(low, glm::clamp(0.45f * (glm::distance(at, bridge) - 0.3f), 0.25f, 1.f));
-	for (const vec2 slide: slides)
-		low = std::min(low, glm::clamp(0.3f + 0.4f * (glm::distance(at, slide) - 0.5f), 0.3f, 1.f));
+	const float low = kept_low(at);
+	float top = 0;
 	for (int step = 0; step < steps(); ++step) {
 		if (step > 0)
-			way -= wide * glm::mix(make.ledge.x, make.ledge.y,
-							  glm::smoothstep(0.5f, 0.62f, drift(heart, 3.6f, LEDGES + step)));
+			way -= wide * glm::mix(make.ledge.x, make.ledge.y * (free ? 1.8f - 1.2f * stands : 1),
+							  glm::smoothstep(0.5f, 0.62f, drift(heart, 3.6f, LEDGES + step) + (free ? 0.07f : 0)));
 		float in = way;
 		if (step == 0 && land.at(tile.col, tile.row) == '#')  // a single one is rock too
 			in = std::max(in, 0.34f - glm::distance(at, vec2(tile.col, tile.row) + 0.5f));
 		// The crest rises and falls.
 		if (step > 0 && step + 1 == steps()) in -= 3.5f * wide * glm::smoothstep(0.5f, 0.6f, drift(heart, 6.5f, CREST));
-		for (const vec2 bridge: bridges)
-			if (step > 0) in = std::min(in, glm::distance(at, bridge) - 1.1f - 0.9f * float(step));
-		for (const vec2 slide: slides)
-			if (step > 0) in = std::min(in, glm::distance(at, slide) - 1.3f - 0.3f * float(step));
-		top += make.rises[size_t(step)] * (0.6f + 0.8f * drift(heart, 5, RISE + step));
+		if (step > 0) in = std::min(in, kept_clear(at, step));
+		top += make.rises[size_t(step)] * (0.6f + 0.8f * drift(heart, 5, RISE + step)) *
+			   (free ? glm::mix(0.5f, 1.4f, stands) : 1);
 		// No mason has levelled a narrow wall: it is highest in its middle, here more, there less.
 		const float ridge =
 			(1 - wide) * (0.15f + 0.6f * drift(at, 1.3f, CREST + 3)) * glm::smoothstep(0.05f, 0.75f, in);
@@ -163,8 +191,12 @@ int Cliffs::step_at(vec2 at) const {
 }
 
 float Cliffs::turf(int step, vec2 at) const {
+	constexpr float NEAR = 0.2f;
+	const vec2 x(NEAR, 0), z(0, NEAR);  // it does not hold where the rock falls off
+	const float steep =
+		std::max(std::abs(top(step, at + x) - top(step, at - x)), std::abs(top(step, at + z) - top(step, at - z)));
 	return std::min(inside(step, at) - 0.28f, 0.8f) - 0.9f * (1 - room(at)) -
-		   1.9f * (0.6f - drift(at, 2.3f, TURF + 10 * step));
+		   1.9f * (0.6f - drift(at, 2.3f, TURF + 10 * step)) - 2 * std::max(steep - 0.25f, 0.f);
 }
 
 // On narrow walls it is too thin to see, but grass finds its clefts.

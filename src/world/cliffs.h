@@ -44,6 +44,7 @@ private:
 		float own, turn;  // 0 to 1
 	};
 	static Block block_at(vec2 at);
+	static Block split(vec2 at, float apart, int pattern);
 	static std::vector<vec2> straighten(std::vector<vec2>& line);
 	void survey();
 	void note(vec2 at, size_t point);
@@ -53,6 +54,9 @@ private:
 	float top(int step, vec2 at) const { return step < 0 ? 0 : read(surveys[size_t(step)].top, at); }
 	int step_at(vec2 at) const;           // the highest there; -1 beside the rocks
 	float room(vec2 at) const;            // 0 in a narrow wall, 1 in a mountain
+	bool of_the_mountain(vec2 at) const;  // it goes on beyond the upper edge of the map
+	float kept_low(vec2 at) const;
+	float kept_clear(vec2 at, int step) const;
 	float turf(int step, vec2 at) const;  // above 0 where it grows
 	bool grassy(int step, vec2 at) const;
 	Contour over(float apart, const std::function<float(vec2)>& height) const;
@@ -77,6 +81,7 @@ private:
 	std::vector<vec2> bridges;
 	std::vector<vec2> slides;  // where rocks have come down on a way that goes on behind them
 	std::vector<float> rooms;  // of each tile
+	std::vector<int> feet;     // of each column: how many rows of rock from the upper edge down
 	ivec2 extent{0};           // in points
 	std::vector<Survey> surveys;
 };

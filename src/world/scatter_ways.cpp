@@ -223,7 +223,7 @@ std::vector<Scatter::Group> Scatter::ways(const Greens& greens) {
 	if (terrain.def.id == "beach") side.planks(), side.nets(), side.skerries(), side.beach_life();
 	if (terrain.def.id == "town") side.village(), side.churchyard();
 	if (terrain.def.id == "mountain")  // for which the stage was built
-		side.planting.put("moored_boat", placed({26.15f, Terrain::WATER + 0.05f, 19.9f}, 1.35f, 0.62f));
+		side.planting.put("moored_boat", placed({26.2f, Terrain::WATER + 0.05f, 19.9f}, 1.42f, 0.95f));
 	if (terrain.def.quarry) side.quarry(*terrain.def.quarry);
 	return side.planting.take();
 }

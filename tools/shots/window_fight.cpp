@@ -1,18 +1,16 @@
 // A fight in the mouth of a cave, where spring looks in.
+#include "window_beams.h"
+#include "window_cave.h"
 #include "window_poses.h"
 #include "window_sky.h"
 
 #include "api/mines.h"
 #include "engine/mesh_kit.h"
-#include "world/blade_light.h"
 #include "world/creatures/motion.h"
 #include "world/flames.h"
 #include "world/foot_shade.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
-#include "world/models/building_kit.h"
-#include "world/models/mine_kit.h"
-#include "world/models/rocks.h"
 
 #include <cmath>
 
@@ -22,123 +20,6 @@ constexpr float AROUND = 0.36f;  // radians
 const vec3 MOUTH(18.2f, 0, 12.6f);
 
 vec3 inside(vec3 at) { return MOUTH + yawed(AROUND) * at; }
-
-constexpr Colour ROCK[] = {"9b9082", "a99d8c", "8c8275"};
-
-// Slabs that fit each other, on dark earth.
-void draw_floor(MeshKit& kit, Rng& rng) {
-	constexpr float SIZE = 0.56f;
-	kit.box({0, -0.02f, 4.4f}, {13, 0.06f, 8.2f}, "463d33");
-	for (int row = 0; row < 9; ++row)
-		for (int col = -7; col <= 7; ++col) {
-			const vec2 middle(
-				SIZE * std::sqrt(3.f) * (float(col) + 0.5f * float(row % 2)), 0.5f + 1.5f * SIZE * float(row));
-			std::vector<vec2> outline;
-			for (int i = 0; i < 6; ++i) {
-				const float way = PI / 3 * (float(i) + 0.5f);
-				const vec2 corner = middle + SIZE * vec2(std::cos(way), std::sin(way));
-				Rng own(uint64_t(std::lround(9 * corner.x) + 500) * 1000 + uint64_t(std::lround(9 * corner.y) + 500));
-				const vec2 moved(own.real(-0.17, 0.17), own.real(-0.17, 0.17));  // for all three that meet there
-				outline.push_back(0.93f * (corner + moved - middle));
-			}
-			const float high = 0.05f + 0.035f * float(rng.real());
-			kit.prism({middle.x, 0, middle.y}, outline, high,
-				ROCK[size_t(rng.whole(0, 2))].darkened(0.1f * float(rng.real())).faded(PropModels::WORN));
-		}
-}
-
-// Timber that holds the mouth open: a post on each side, and a beam across with a strut in each corner.
-void draw_props(MeshKit& kit) {
-	constexpr float WIDE = 3.12f, HIGH = 3, AHEAD = 0.85f;
-	constexpr Colour WOOD = "7a6652", OLD = "6b5a4a", CUT = "b39a78", IRON = "4a4642";
-	const auto log = [&](vec3 from, vec3 to, float thick, Colour colour) {
-		kit.kind = KIND_WOOD;
-		kit.rod(from, to, thick, 0.94f * thick, colour, 18);
-		const vec3 along = glm::normalize(to - from);
-		for (const float side: {-1.f, 1.f}) {
-			const vec3 end = side > 0 ? to : from;
-			kit.rod(end, end + 0.01f * side * along, 0.84f * thick, 0.82f * thick, CUT, 16);
-		}
-	};
-	const auto band = [&](vec3 at, vec3 along, float thick) {
-		kit.kind = KIND_METAL;
-		kit.rod(at - 0.05f * along, at + 0.05f * along, thick, thick, IRON, 18);
-		for (const float side: {-0.5f, 0.5f})
-			kit.sphere(at + vec3(side * thick, side * thick * 0.2f, 0.86f * thick), vec3(0.024f), "8d867c", 8, 5);
-	};
-	for (const float side: {-1.f, 1.f}) {
-		const vec3 foot(1.03f * side * WIDE, 0, AHEAD), top(side * WIDE, HIGH - 0.1f, AHEAD);
-		log(foot, top, 0.19f, side > 0 ? OLD : WOOD);
-		log({side * (WIDE - 0.08f), HIGH - 0.95f, AHEAD + 0.02f}, {side * (WIDE - 0.92f), HIGH - 0.1f, AHEAD + 0.02f},
-			0.1f, OLD);
-		band(glm::mix(foot, top, 0.9f), UP, 0.2f);
-		kit.kind = KIND_STONE;
-		kit.box({1.03f * side * WIDE, 0.1f, AHEAD}, {0.6f, 0.2f, 0.56f}, "8a8174");
-	}
-	log({-WIDE - 0.5f, HIGH, AHEAD}, {WIDE + 0.5f, HIGH + 0.04f, AHEAD}, 0.17f, WOOD);
-}
-
-// Up the one post, and a little along the beam on the other side.
-constexpr vec3 IVY[] = {{5.2f, 2.3f, 1.88f}, {5.27f, 3.5f, 1.88f}, {5.1f, 4.6f, 1.88f}, {4.1f, 5.05f, 1.85f},
-	{3, 5.1f, 1.85f}, {-2.2f, 5.1f, 1.85f}, {-3.3f, 5.1f, 1.85f}, {-4.4f, 5, 1.85f}};
-
-// Worth fighting for.
-struct Cluster {
-	vec3 foot;
-	const char* colour;
-	float size;
-};
-constexpr Cluster CRYSTALS[] = {{{2.5f, 0.05f, 2.15f}, "b07af0", 0.72f}, {{-2.02f, 0.05f, 2.5f}, "7ad8e8", 0.6f}};
-
-void draw_cave(MeshKit& kit) {
-	Rng rng(25);
-	const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
-	kit.kind = KIND_STONE;
-	// Rings of rock around the opening, each a little wider and nearer. Their flat tops look inward.
-	for (int ring = 0; ring < 5; ++ring) {
-		const float wide = 4.1f + 0.55f * float(ring), high = 4.15f + 0.55f * float(ring);
-		const int count = 17 + 2 * ring;
-		for (int i = 0; i <= count; ++i) {
-			const float way = PI * (float(i) + random(-0.25, 0.25)) / float(count);
-			const vec3 at(
-				wide * std::cos(way), high * std::sin(way) - 0.4f, 0.1f + 0.7f * float(ring) + random(-0.2, 0.2));
-			kit.push(placed(at, rolled(way + PI / 2)));
-			PropModels::worn_stone(kit, {0, 0, 0}, {random(0.5, 0.8), random(0.6, 0.95), random(0.5, 0.75)},
-				ROCK[size_t(i + ring) % 3], rng, random(0, 3), 0.25f);
-			kit.pop();
-		}
-	}
-	// Its roof keeps the sun off.
-	kit.box({0, 5.4f, 4.6f}, {16, 0.6f, 9}, ROCK[0]);
-	for (const float side: {-1.f, 1.f}) kit.box({7.2f * side, 2.2f, 4.6f}, {1, 6, 9}, ROCK[0]);
-	draw_floor(kit, rng);
-	for (int i = 0; i < 18; ++i) {  // what has come off the walls
-		const float side = i % 2 ? 1.f : -1.f, size = random(0.1, 0.3);
-		PropModels::worn_stone(kit, {side * random(2.5, 3.3), 0.06f, random(0.2, 3.4)}, vec3(1, 0.8f, 0.9f) * size,
-			ROCK[size_t(i) % 3], rng, random(0, 3), 0.1f);
-	}
-	draw_props(kit);
-	kit.push_at({}, 0, 0.6f);  // its leaves are large, for houses seen from afar
-	BuildingModels::creepers(kit, IVY);
-	kit.pop();
-	for (const auto& [foot, colour, size]: CRYSTALS)
-		for (int i = 0; i < 6; ++i) {
-			const float way = 2.4f * float(i), lean = 0.12f + 0.11f * float(i);
-			const vec3 up(lean * std::cos(way), 1, 0.8f * lean * std::sin(way) + 0.12f);
-			kit.kind = i % 3 ? KIND_GLASS : KIND_GLOW;
-			PropModels::crystal(kit,
-				{foot + 0.07f * size * float(i) * vec3(std::cos(way), 0, std::sin(way)), glm::normalize(up),
-					size * (0.13f - 0.011f * float(i)), size * (0.75f - 0.09f * float(i))},
-				Colour(colour).lightened(i % 3 ? 0 : 0.15f));
-		}
-	kit.kind = KIND_PICKED;  // petals that the wind has brought in, and those that it still carries
-	for (int i = 0; i < 90; ++i) {
-		const bool flies = i % 4 == 0;
-		const vec3 at(random(-2.6, 2.6), flies ? random(0.5, 2.9) : 0.095f, random(-1.5, flies ? 1.2 : 4.2));
-		kit.card(at, 0.04f, 0.06f, 0.012f, i % 3 ? "f7b8cc" : "fde6ee", "f2a4be", 6,
-			yawed(random(0, 6)) * pitched(flies ? random(-1.2, 1.2) : 0.1f));
-	}
-}
 
 // Where the blade lands.
 void draw_blow(MeshKit& kit) {
@@ -205,14 +86,6 @@ std::pair<vec3, vec3> strike(CharacterRig& he, vec3 at) {
 	return {sword->to_world(0.25f * edge), sword->to_world(edge)};
 }
 
-// Without the gloss of jelly, which would lie as a white spot in the middle of its face.
-ModelRef matt(const Model& model) {
-	MeshData data = model.data(Detail::full);
-	for (Vertex& each: data.vertices)
-		if (each.kind == KIND_GLASS) each.kind = KIND_PLAIN;
-	return std::make_shared<Model>(std::move(data));
-}
-
 void draw_torch(MeshKit& kit) {
 	kit.kind = KIND_METAL;
 	kit.box({0, 0.13f, -0.13f}, {0.2f, 0.34f, 0.05f}, "4a423c");
@@ -256,7 +129,8 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 		made.add<CreatureMotion>(made).advance(0.1f);
 		return made;
 	};
-	Creature &slime = call({1.08f, 0.1f, 2.6f}, -0.6f, "ffb638"), &other = call({2.1f, 0.08f, 1.2f}, -0.6f, "6fc8f0");
+	Creature &slime = call({0.95f, 0.1f, 2.6f}, -0.6f, "ffb638"),
+			 &other = call(MineMouth::CART + vec3(0, 0.93f, 0), -0.5f, "6fc8f0");
 	one.state().inventory[0] = Stack{"silver_saber"};
 	one.take("silver_saber");
 	one.play.seconds(0.5);
@@ -271,10 +145,22 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 			made.position = at, made.rotation.y = turn;
 			return made;
 		};
-		add("cave", draw_cave, MOUTH, AROUND);
-		for (const Cluster& each: CRYSTALS)
+		add("cave", MineMouth::draw, MOUTH, AROUND);
+		for (const MineMouth::Cluster& each: MineMouth::CRYSTALS)
 			add_shine(scene, inside(each.foot + vec3(0, 0.3f * each.size, 0)), 1.3f * each.size,
 				{0.5f * Colour(each.colour).r, 0.5f * Colour(each.colour).g, 0.5f * Colour(each.colour).b, 0.5f});
+		for (const vec3 at: MineMouth::ore()) add_shine(scene, inside(at), 0.2f, {1, 0.75f, 0.35f, 0.35f});
+		add_beams(scene, one.eye->position,
+			{{inside({-2.5f, 3.3f, -0.9f}), inside({0.1f, 0.1f, 0.9f}), 0.34f},
+				{inside({-1.3f, 3.4f, -0.8f}), inside({1.3f, 0.1f, 1}), 0.42f},
+				{inside({-0.1f, 3.4f, -0.8f}), inside({2.5f, 0.3f, 0.9f}), 0.26f}},
+			{1, 0.93f, 0.74f, 0.2f});
+		Rng dust(8);
+		for (int i = 0; i < 46; ++i) {
+			const auto x = float(dust.real(-2.2, 2.3)), y = float(dust.real(0.3, 2.4)), z = float(dust.real(0, 1.9)),
+					   size = float(dust.real(0.015, 0.05));
+			add_shine(scene, inside({x, y, z}), size, {1, 0.9f, 0.7f, 0.5f});
+		}
 		// Which trees are in blossom depends on their places.
 		for (const vec3 at: {vec3{19.1f, 0.95f, 8.1f}, {14.9f, 0.95f, 9.9f}, {15.9f, 1.1f, 5.3f}, {18.9f, 1.15f, 4.9f},
 				 {12.3f, 1, 7.1f}, {21.9f, 1.1f, 7.3f}}) {
@@ -282,7 +168,7 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 			tree.position = {at.x, 0, at.z}, tree.rotation.y = 2 * at.x + 2, tree.scale = vec3(at.y);
 		}
 		for (const char* window: {"reveal_at", "reveal_target"}) one.game->view.values.set(window, vec4(0));
-		const vec3 torch = inside({-2.6f, 1.45f, 1.25f});
+		const vec3 torch = inside({-2.28f, 1.35f, 0.95f});
 		add("torch", draw_torch, torch, AROUND + 0.6f);
 		static_cast<Copies&>(scene.adopt(flames())).set({flames_at(torch + vec3(0, 0.5f, 0), 0.5f)});
 		one.game->view.lamp = {
@@ -308,10 +194,9 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 		clear_front(one.game->view.scene, -100);
 		for (Creature* const each: {&slime, &other}) {  // neither has expected that
 			each->visible = true;
-			each->avatar.model = matt(*each->avatar.model);
 			each->joint(Limb::eyes)->scale = vec3(1.2f), each->joint(Limb::jaw)->scale = {1, 2, 1};
 		}
-		for (const auto& [of, size]: {std::pair(&slime, 0.62f), std::pair(&other, 0.44f)}) {
+		for (const auto& [of, size]: {std::pair(&slime, 0.62f)}) {
 			Shape& shade = scene.add<Shape>("shade", FootShade::plane(), FootShade::material(), false);
 			shade.position = {of->position.x, 0.1f, of->position.z}, shade.scale = {size, 1, 0.8f * size};
 			shade.own = {0.05f, 0, 0.45f, 1};
@@ -322,8 +207,8 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 			shade.position = {sole.x, 0.1f, sole.z}, shade.scale = {0.36f, 1, 0.27f};
 			shade.own = {0.05f, 0, 0.5f, 1};
 		}
-		slime.avatar.scale *= vec3(1.2f, 0.8f, 1.1f);  // the blow throws it back
-		slime.avatar.rotation.z -= 0.4f, slime.raise(0.28f);
+		slime.avatar.scale *= vec3(1.3f, 0.7f, 1.12f);  // the blow throws it back
+		slime.avatar.rotation.z -= 0.4f, slime.raise(0.42f);
 		open_country(one, Skies::SPRING);
 	};
 	one.game->ask<Mines>().swing({"silver_saber"});

@@ -1,9 +1,13 @@
 // Ripe tomatoes by the pond, and somebody else who likes them.
+#include "window_beams.h"
+#include "window_lake.h"
 #include "window_poses.h"
 #include "window_sky.h"
 
 #include "world/creatures/creature.h"
 #include "world/model_cache.h"
+#include "world/models/rocks.h"
+#include "world/scatter_kit.h"
 
 namespace {
 constexpr int FIRST_ROW = 14, LAST_ROW = 23;
@@ -97,12 +101,132 @@ void draw_vine(MeshKit& kit) {
 		truss(kit, {0, 0.5f + 0.16f * float(i), 0}, TURN * float(i) + 0.9f, 1 - 0.17f * float(i));
 }
 
-// From so low one would see trunks end below their crowns: firs stand in the first row instead.
-void plant_firs(Object& scene) {
-	for (const vec3 at: {vec3{42.8f, 0.95f, 4.4f}, {46.6f, 1.05f, 4.2f}, {48.3f, 0.85f, 4.9f}}) {
-		clear_way(scene, {at.x, at.z}, 1.5f);
-		Shape& fir = scene.add<Shape>("fir", ModelCache::prop("tree_pine_4"), KitMaterial::trees());
-		fir.position = {at.x, 0, at.z}, fir.rotation.y = at.x, fir.scale = vec3(at.y);
+// From so low one sees between the trunks: no two that stand in front are alike, and what grows at their feet closes
+// the wood.
+void plant_edge(Object& scene) {
+	constexpr struct {
+		const char* prop;
+		float x, z, wide, high, lean;
+	} ALL[] = {{"tree_pine_4", 42.4f, 3.9f, 1, 1.12f, 0.02f}, {"tree_pine_4", 43.5f, 3, 0.7f, 0.68f, 0},
+		{"thicket_birch", 45, 4.3f, 1.15f, 1.32f, 0.06f}, {"thicket_birch", 45.9f, 3.5f, 0.95f, 1.05f, -0.09f},
+		{"tree_maple_4", 47.5f, 2.6f, 1.05f, 1.1f, -0.04f}, {"tree_pine_4", 49.2f, 3.9f, 0.82f, 0.92f, 0},
+		{"tree_pine_3", 44.2f, 5.1f, 0.8f, 0.9f, 0}, {"tree_pine_3", 48.5f, 4.9f, 1.1f, 1.3f, 0},
+		{"bush_large", 41.6f, 5, 1, 0.9f, 0}, {"bush_large", 43.4f, 4.9f, 1.1f, 1, 0},
+		{"bush_small", 45.6f, 5, 1.1f, 1, 0}, {"bush_large", 46.9f, 4.6f, 1.2f, 1.15f, 0},
+		{"bush_small", 50, 5.1f, 1.2f, 1, 0}, {"bush_large", 51.2f, 4.7f, 1.1f, 1.1f, 0}};
+	for (const auto& one: ALL) {
+		clear_way(scene, {one.x, one.z}, 1.2f);
+		Shape& tree = scene.add<Shape>(one.prop, ModelCache::prop(one.prop), KitMaterial::of(one.prop));
+		tree.position = {one.x, 0, one.z}, tree.rotation = {0, 3 * one.x, one.lean};
+		tree.scale = {one.wide, one.high, one.wide};
+	}
+}
+
+// The farm ends at a wall that somebody's grandfather has piled up. Here and there stones have come down.
+void draw_wall(MeshKit& kit) {
+	constexpr Colour STONES[] = {"a39c8c", "b1a998", "938b7b"};
+	constexpr float FROM = 39.5f, TO = 54;
+	Rng rng(31);
+	kit.kind = KIND_STONE;
+	for (int row = 0; row < 3; ++row)
+		for (float x = FROM + 0.17f * float(row % 2); x < TO;) {
+			const auto wide = float(rng.real(0.15, 0.27)), turn = float(rng.real(-0.3, 0.3)),
+					   off = float(rng.real(-0.05, 0.05));
+			const float stands = 2.6f + 1.3f * std::sin(1.7f * x) + 0.8f * std::sin(0.6f * x);
+			x += wide;
+			if (float(row) < stands)
+				PropModels::worn_stone(kit, {x, 0.17f * float(row) - 0.03f, 5.75f + 0.22f * std::sin(0.5f * x) + off},
+					{1.12f * wide, 0.17f, 0.2f}, STONES[size_t(rng.whole(0, 2))], rng, turn, 0.3f);
+			x += 0.86f * wide;
+		}
+	for (int i = 0; i < 9; ++i) {
+		const auto x = float(rng.real(FROM, TO)), off = float(rng.real(0.3, 0.6)), size = float(rng.real(0.1, 0.2));
+		PropModels::worn_stone(kit, {x, -0.02f, 5.75f + off}, {size, 0.7f * size, size}, STONES[size_t(i) % 3], rng, x);
+	}
+}
+
+// Where one walks between the beds the grass has gone.
+constexpr float PATH_FROM = 12.8f, PATH_TO = 27;
+vec2 path_at(float z) {  // its middle, and half its width
+	return {46.42f + 0.2f * std::sin(0.62f * z) + 0.07f * std::sin(1.9f * z), 0.3f + 0.07f * std::sin(1.3f * z + 1)};
+}
+void draw_path(MeshKit& kit) {
+	constexpr float PACE = 0.11f;
+	constexpr int WIDE = 12;
+	constexpr Colour DRY = "a88458", DAMP = "7a5a38", GREEN = "54762f";
+	kit.kind = KIND_PLAIN;
+	const auto point = [](int i, int k) {
+		const float z = PATH_FROM + PACE * float(i), off = 2 * float(k) / WIDE - 1;
+		const vec2 here = path_at(z);
+		const float wide = 1.5f * here.y * (1 + 0.35f * (drift({z, float(k > WIDE / 2)}, 0.5f, 501) - 0.5f));
+		return vec3(here.x + off * wide, 0.012f + 0.012f * off * off, z);
+	};
+	for (int i = 0; PATH_FROM + PACE * float(i) < PATH_TO; ++i)
+		for (int k = 0; k < WIDE; ++k) {
+			const size_t first = kit.corners.size();
+			kit.quad(point(i, k), point(i + 1, k), point(i + 1, k + 1), point(i, k + 1), {});
+			for (size_t at = first; at < kit.corners.size(); ++at) {
+				const vec3 here = kit.corners[at].position;
+				const float off = std::abs(here.x - path_at(here.z).x) / path_at(here.z).y;
+				const float clods = drift({here.x, here.z}, 0.16f, 502), patch = drift({here.x, here.z}, 0.7f, 503);
+				const float grown = glm::smoothstep(0.75f, 1.3f, off + 0.9f * (patch - 0.5f) + 0.5f * (clods - 0.5f));
+				kit.corners[at].colour = DAMP.mixed(DRY, 0.2f + 0.9f * clods).mixed(GREEN, grown);
+			}
+		}
+	Rng rng(5);
+	kit.kind = KIND_STONE;
+	for (int i = 0; i < 60; ++i) {
+		const auto z = float(rng.real(PATH_FROM, PATH_TO)), off = float(rng.real(-1, 1)),
+				   size = float(rng.real(0.012, 0.045));
+		PropModels::hewn_stone(kit, {path_at(z).x + off * path_at(z).y, 0.008f, z}, vec3(1, 0.6f, 0.9f) * size,
+			i % 2 ? "b8ac98" : "978c7c", rng, z);
+	}
+}
+
+// Clover in bloom beside it, and what the first dry days have brought down.
+void draw_clover(MeshKit& kit) {
+	Rng rng(12);
+	for (int i = 0; i < 130; ++i) {
+		const int patch = int(rng.whole(0, 6));
+		const auto turn = float(rng.real(0, 2 * PI)), far = float(rng.real(0.05, 0.55)),
+				   high = float(rng.real(0.12, 0.22));
+		const float z = 14.5f + 1.65f * float(patch), side = patch % 2 ? 0.8f : -0.85f;
+		const vec3 foot(path_at(z).x + side + far * std::cos(turn), 0, z + 1.3f * far * std::sin(turn));
+		const vec3 head = foot + vec3(0.03f * std::cos(3 * turn), high, 0.02f);
+		kit.kind = KIND_PICKED;
+		kit.rod(foot, head, 0.006f, 0.005f, "6f9a44", 4);
+		for (int k = 0; k < 3; ++k) {
+			const float way = turn + 2.1f * float(k);
+			kit.card(foot + vec3(0.035f * std::cos(way), 0.62f * high, 0.035f * std::sin(way)), 0.05f, 0.055f, 0.006f,
+				"5f9440", "4c7a34", 7, yawed(way));
+		}
+		kit.kind = KIND_CLOTH;
+		const Colour petals = patch % 3 ? "f4efe4" : "d98ab4";
+		for (const auto& [up, wide]: {std::pair(0.f, 0.026f), std::pair(0.016f, 0.021f)})
+			kit.sphere(head + vec3(0, up, 0), vec3(wide, 0.8f * wide, wide), petals.darkened(up > 0 ? 0 : 0.1f), 9, 6);
+	}
+	kit.kind = KIND_PICKED;
+	for (int i = 0; i < 26; ++i) {
+		const auto x = float(rng.real(44.3, 47.9)), z = float(rng.real(15, 24)), turn = float(rng.real(0, 6)),
+				   tilt = float(rng.real(-0.4, 0.4));
+		const bool on_path = std::abs(x - path_at(z).x) < path_at(z).y;
+		kit.card({x, on_path ? 0.03f : 0.13f, z}, 0.034f, 0.06f, 0.01f, i % 3 ? "a89a44" : "a8783f", "90803a", 7,
+			yawed(turn) * pitched(tilt));
+	}
+}
+
+void mow_path(Object& among) {
+	for (const auto& thing: among.children()) {
+		mow_path(*thing);
+		auto* const grass = dynamic_cast<Copies*>(thing.get());
+		if (!grass || (grass->material->shader != "grass_blades" && grass->material->shader != "flowers")) continue;
+		std::vector<Copies::Copy> all = grass->copies();
+		std::erase_if(all, [](const Copies::Copy& each) {
+			const vec3 at(each.at[3]);
+			if (at.z < PATH_FROM || at.z > PATH_TO) return false;
+			return std::abs(at.x - path_at(at.z).x) < 0.82f * path_at(at.z).y;
+		});
+		grass->set(std::move(all));
 	}
 }
 
@@ -164,7 +288,9 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 	gaze(one, wanted, {45.5f, 1.75f, 28}, {46.55f, 1.3f, 20.5f}, 27);
 	one.finish = [&one, hills = wanted.number("hills", 0.55f), drift = wanted.number("drift", 0.3f)] {
 		Object& scene = one.game->view.scene;
-		grow_tomatoes(scene), plant_firs(scene);
+		grow_tomatoes(scene), plant_edge(scene), mow_path(scene);
+		for (void (*const draw)(MeshKit&): {draw_wall, draw_path, draw_clover})
+			scene.add<Shape>("meadow", whole(std::make_shared<Model>(draw)), KitMaterial::shared());
 		CharacterRig& he = one.game->player.character();
 		place(one, {47.3f, 20.7f}, 0.5f);
 		step(he, {-6, 8, 4}, {8, 10, 4, 12}), lean(he, 5, 8);
@@ -187,7 +313,7 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 			lay_tomato(scene, rolled_off, 0.2f, rolled_off.x);
 		Creature& goat = scene.add<Creature>("sheep");
 		goat.position = {GOAT.x, 0, GOAT.y}, goat.rotation.y = 0.65f;
-		const vec3 mouth = goat.joint(Limb::head)->to_world({0, 0.02f, 0.36f});
+		const vec3 mouth = goat.joint(Limb::head)->to_world({0, -0.06f, 0.4f});
 		lay_tomato(scene, mouth, 0.2f, 0.4f);
 		constexpr vec2 SWIM[] = {{46.6f, 9.6f}, {47.4f, 8.9f}};  // between the goat and him
 		size_t swims = 0;
@@ -204,6 +330,11 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 		SkyColours sky = Skies::SUMMER;
 		sky.drift = drift;
 		open_country(one, sky, hills);
+		add_beams(scene, one.eye->position,
+			{{{43, 4.3f, 3.4f}, {45.3f, 0.2f, 4.6f}, 0.9f}, {{45.2f, 4.5f, 3.4f}, {47.7f, 0.2f, 4.6f}, 1.2f},
+				{{47.2f, 4.2f, 3.4f}, {49.6f, 0.2f, 4.6f}, 0.9f}},
+			{0.95f, 1, 0.6f, 0.12f});
+		mirror_land(one.game->view, Window::size());
 	};
 	return one.see(wanted.number("after", 0.5f));
 }

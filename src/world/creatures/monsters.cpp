@@ -37,6 +37,8 @@ static void draw_slime_crown(MeshKit& kit) {
 	kit.sphere({0, 0.585f, 0.118f}, 0.022f, "e2505a", 6, 4);
 }
 
+constexpr float JELLY = 244 / 255.f;  // the opacity by which the shader knows what light shines through (pelt.glsl)
+
 static void draw_any_slime(Rig& rig, bool big) {
 	MeshKit& kit = rig.kit;
 	rig.fur = KIND_GLASS;
@@ -48,9 +50,10 @@ static void draw_any_slime(Rig& rig, bool big) {
 		{0.28f, 0.41f}, {0.2f, 0.5f}, {0.11f, 0.57f}, {0, 0.6f}};
 
 	rig.joint("Body", {0, 0, 0}, "");
-	rig.lathe({0, 0, 0}, DOME, jelly, big ? 26 : 18, 0.94f);
-	kit.sphere({0, 0.04f, 0}, {0.345f, 0.055f, 0.325f}, jelly.darkened(0.14f), 18, 4);
-	kit.cone({0, 0.58f, -0.02f}, 0.07f, 0.11f, jelly, 8, rolled(-0.5f));
+	const Colour clear = jelly.faded(JELLY);
+	rig.lathe({0, 0, 0}, DOME, clear, big ? 26 : 18, 0.94f);
+	kit.sphere({0, 0.04f, 0}, {0.345f, 0.055f, 0.325f}, clear.darkened(0.14f), 18, 4);
+	kit.cone({0, 0.58f, -0.02f}, 0.07f, 0.11f, clear, 8, rolled(-0.5f));
 	kit.kind = KIND_PLAIN;  // two lights on its skin
 	rig.lens({-0.124f, 0.53f, 0.095f}, {0.075f, 0.042f, 0.012f}, jelly.lightened(0.6f),
 		facing({-0.47f, 0.79f, 0.36f}) * rolled(0.3f));

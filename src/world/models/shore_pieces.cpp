@@ -1,6 +1,6 @@
 // What people have left at the water. What swims has the surface for its ground.
 #include "base/rng.h"
-#include "world/models/building_models.h"
+#include "world/models/boats.h"
 #include "world/models/plants.h"
 #include "world/models/rocks.h"
 
@@ -317,7 +317,7 @@ static void wrack(MeshKit& kit, Rng& rng) {
 // At anchor: its rope goes down over the bow.
 static void moored_boat(MeshKit& kit) {
 	kit.push_at({0, -0.1f, 0});
-	BuildingModels::build(kit, "rowboat");
+	rowing_boat(kit);
 	kit.pop();
 	mat(kit, KIND_CLOTH);
 	kit.rod({1.38f, 0.5f, 0}, {2.24f, -0.09f, 0.12f}, 0.02f, 0.02f, "d8c49a", 4);
@@ -400,7 +400,7 @@ static constexpr Recipe rows[] = {
 	{"wrack", by_chance<wrack>, {.solid = false, .height = 0.05f}},
 	{"drift_log", always_same<drift_log>, {.w = 2, .solid = false, .height = 0.32f}},
 	{"crab_holes", by_chance<crab_holes>, {.solid = false, .height = 0.03f}},
-	{"moored_boat", always_same<moored_boat>, {.w = 4, .d = 2, .solid = false, .height = 0.6f}},
+	{"moored_boat", always_same<moored_boat>, {.w = 4, .d = 2, .solid = false, .height = 0.7f}},
 	{"spring", always_same<spring>, {.w = 3, .d = 2, .solid = false, .height = 0.96f}},
 	{"water_steps", always_same<water_steps>, {.w = 2, .d = 3, .solid = false, .height = 0.72f}},
 };
