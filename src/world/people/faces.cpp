@@ -154,7 +154,7 @@ void Faces::draw_freckles(MeshKit& kit, const Look& look) {
 	constexpr vec2 PLACES[] = {{0.075f, 0.107f}, {0.1f, 0.114f}, {0.125f, 0.106f}, {0.088f, 0.092f}, {0.113f, 0.093f}};
 	for (const float s: SIDES)
 		for (const vec2 at: PLACES)
-			paint_oval(kit, vec3(0), at * vec2(s, 1), vec2(0.0062f), 0.0035f, paint(look.skin).mixed("a0522d", 0.42f));
+			paint_oval(kit, vec3(0), at * vec2(s, 1), vec2(0.0062f), 0.0102f, paint(look.skin).mixed("a0522d", 0.42f));
 }
 
 // Of many summers: beside the eyes, below them, and from the nose to the corners of the mouth.
