@@ -9,7 +9,8 @@
 #include <map>
 
 namespace {
-constexpr float REACH = 3;      // tiles: further in, the land lies level
+constexpr float REACH = 3;  // tiles: further in, the land lies level
+constexpr float FAR_OFF = 99;
 constexpr int FINE = 4;         // points a tile
 constexpr float NARROW = 0.8f;  // a wall with less room is a flight of blocks
 
@@ -107,6 +108,24 @@ bool Cliffs::of_the_mountain(vec2 at) const {
 	return at.y < float(*std::max_element(&feet[size_t(col - 2)], &feet[size_t(col + 3)]) + 1);
 }
 
+// How much of its height the rock has: what stands before a bridge or a rockfall must not hide it.
+float Cliffs::kept_low(vec2 at) const {
+	float low = 1;
+	for (const vec2 bridge: bridges)
+		if (at.y > bridge.y) low = std::min(low, glm::clamp(0.45f * (glm::distance(at, bridge) - 0.3f), 0.25f, 1.f));
+	for (const vec2 slide: slides)
+		low = std::min(low, glm::clamp(0.3f + 0.4f * (glm::distance(at, slide) - 0.5f), 0.3f, 1.f));
+	return low;
+}
+
+// How far outside of their surroundings a point lies, in tiles. There no step stands on the first one.
+float Cliffs::kept_clear(vec2 at, int step) const {
+	float off = FAR_OFF;
+	for (const vec2 bridge: bridges) off = std::min(off, glm::distance(at, bridge) - 1.1f - 0.9f * float(step));
+	for (const vec2 slide: slides) off = std::min(off, glm::distance(at, slide) - 1.3f - 0.3f * float(step));
+	return off;
+}
+
 // Of one point, for all steps at once.
 void Cliffs::note(vec2 at, size_t point) {
 	float way = outline.way(at);
@@ -126,11 +145,8 @@ void Cliffs::note(vec2 at, size_t point) {
 	const float stands = free ? glm::smoothstep(0.36f, 0.62f, drift(heart, 5.5f, MASSES)) : 0.5f;
 	const int most = wide < NARROW ? stairs(at) : steps();
 	const Tile tile{int(std::floor(at.x)), int(std::floor(at.y))};
-	float top = 0, low = 1;
-	for (const vec2 bridge: bridges)  // what stands before one must not hide it
-		if (at.y > bridge.y) low = std::min(low, glm::clamp(0.45f * (glm::distance(at, bridge) - 0.3f), 0.25f, 1.f));
-	for (const vec2 slide: slides)
-		low = std::min(low, glm::clamp(0.3f + 0.4f * (glm::distance(at, slide) - 0.5f), 0.3f, 1.f));
+	const float low = kept_low(at);
+	float top = 0;
 	for (int step = 0; step < steps(); ++step) {
 		if (step > 0)
 			way -= wide * glm::mix(make.ledge.x, make.ledge.y * (free ? 1.8f - 1.2f * stands : 1),
@@ -140,10 +156,7 @@ void Cliffs::note(vec2 at, size_t point) {
 			in = std::max(in, 0.34f - glm::distance(at, vec2(tile.col, tile.row) + 0.5f));
 		// The crest rises and falls.
 		if (step > 0 && step + 1 == steps()) in -= 3.5f * wide * glm::smoothstep(0.5f, 0.6f, drift(heart, 6.5f, CREST));
-		for (const vec2 bridge: bridges)
-			if (step > 0) in = std::min(in, glm::distance(at, bridge) - 1.1f - 0.9f * float(step));
-		for (const vec2 slide: slides)
-			if (step > 0) in = std::min(in, glm::distance(at, slide) - 1.3f - 0.3f * float(step));
+		if (step > 0) in = std::min(in, kept_clear(at, step));
 		top += make.rises[size_t(step)] * (0.6f + 0.8f * drift(heart, 5, RISE + step)) *
 			   (free ? glm::mix(0.5f, 1.4f, stands) : 1);
 		// No mason has levelled a narrow wall: it is highest in its middle, here more, there less.

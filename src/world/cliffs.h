@@ -55,6 +55,8 @@ private:
 	int step_at(vec2 at) const;           // the highest there; -1 beside the rocks
 	float room(vec2 at) const;            // 0 in a narrow wall, 1 in a mountain
 	bool of_the_mountain(vec2 at) const;  // it goes on beyond the upper edge of the map
+	float kept_low(vec2 at) const;
+	float kept_clear(vec2 at, int step) const;
 	float turf(int step, vec2 at) const;  // above 0 where it grows
 	bool grassy(int step, vec2 at) const;
 	Contour over(float apart, const std::function<float(vec2)>& height) const;

@@ -299,7 +299,7 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 	const vec3 faces = between + vec3(0, 1.05f, 0);
 	cast(scene, between,
 		{{"soi", {APART, 0}, -0.85f, Manner::rest}, {"dubong", {2.02f, -0.85f}, -0.5f, Manner::rest},
-			{"kongi", {2.5f, 0.05f}, 0.8f, Manner::rest}, {"jihoo", {-2.8f, -0.3f}, 0.5f, Manner::rest},
+			{"kongi", {2.5f, 0.05f}, 0.8f, Manner::rest}, {"jihoo", {-2.62f, -0.15f}, 0.5f, Manner::rest},
 			{"sea", {-1.95f, -1}, 0.3f, Manner::rest}, {"narae", {3.75f, -1.2f}, -0.45f, Manner::rest}},
 		faces);
 	if (CharacterRig* const mayor = on_stage(scene, "dubong")) hang_into(mayor->tool_socket(), Carried::cup);

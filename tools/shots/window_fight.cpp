@@ -129,7 +129,7 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 		made.add<CreatureMotion>(made).advance(0.1f);
 		return made;
 	};
-	Creature &slime = call({1.08f, 0.1f, 2.6f}, -0.6f, "ffb638"),
+	Creature &slime = call({0.95f, 0.1f, 2.6f}, -0.6f, "ffb638"),
 			 &other = call(MineMouth::CART + vec3(0, 0.93f, 0), -0.5f, "6fc8f0");
 	one.state().inventory[0] = Stack{"silver_saber"};
 	one.take("silver_saber");
@@ -208,7 +208,7 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 			shade.own = {0.05f, 0, 0.5f, 1};
 		}
 		slime.avatar.scale *= vec3(1.3f, 0.7f, 1.12f);  // the blow throws it back
-		slime.avatar.rotation.z -= 0.4f, slime.raise(0.28f);
+		slime.avatar.rotation.z -= 0.4f, slime.raise(0.42f);
 		open_country(one, Skies::SPRING);
 	};
 	one.game->ask<Mines>().swing({"silver_saber"});

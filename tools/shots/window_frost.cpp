@@ -84,9 +84,6 @@ void open_morning(Studio<>& one) {
 	view.sun.direction = glm::normalize(vec3(0.62f, -0.56f, -0.62f)), view.sun.colour = "ffead4";
 	view.ambient = view.ambient.mixed("7ca4ff", 0.4f), view.ambient_energy *= 0.62f;
 	view.sun.energy *= 0.86f, view.tone.exposure *= 0.86f;
-	int woods = 0;  // leaves would be dark balls: firs alone stand on the hills
-	for (const auto& thing: one.game->view.scene.find("horizon")->children())
-		if (thing->name == "far wood") thing->visible = ++woods == 3;
 }
 }
 

@@ -60,6 +60,32 @@ static void plant_asters(Object& scene, std::initializer_list<vec3> places) {  /
 	scene.add<Copies>("asters", drawn, KitMaterial::shared()).set(std::move(all));
 }
 
+// Two leaves of corn that hang from a mouth, half eaten.
+static void draw_stolen_leaves(MeshKit& kit) {
+	constexpr int STEPS = 6;
+	kit.kind = KIND_PICKED;
+	for (const float side: {-1.f, 1.f}) {
+		const auto at = [&](int i, float across) {
+			const float t = float(i) / STEPS, far = side > 0 ? 0.42f : 0.3f, wide = 0.036f * std::sqrt(1 - 0.96f * t);
+			return vec3(side * far * t, 0.1f * t - 0.34f * t * t + wide * across, 0.05f - 0.05f * t + 0.01f * across);
+		};
+		for (int i = 0; i < STEPS; ++i)
+			for (const float half: {-1.f, 0.f}) {
+				const Colour colour = half < 0 ? "7f9a3c" : "93ad4a";
+				const vec3 a = at(i, half), b = at(i + 1, half), c = at(i + 1, half + 1), d = at(i, half + 1);
+				kit.quad(a, b, c, d, colour), kit.quad(d, c, b, a, colour);
+			}
+	}
+}
+
+// She has helped herself, and wonders what all the joy is about.
+static void chew_corn(Creature& cow, vec3 looks_at) {
+	cow.hang(std::make_shared<Model>(Model(draw_stolen_leaves).data(Detail::full)), Limb::head, {0, 0.885f, 1.08f});
+	Object& head = *cow.joint(Limb::head);
+	const vec3 way = cow.from_world(looks_at) - cow.from_world(head.world_position());
+	head.rotation = {0.06f, std::clamp(std::atan2(way.x, way.z), -0.5f, 0.5f), 0.1f};
+}
+
 // A crate with what else the day has brought.
 static void lay_harvest(Object& scene, vec2 place) {
 	const auto add = [&](const ModelRef& model, vec3 at, float wide, vec3 turned) {
@@ -121,7 +147,8 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 		light_up(one, he, 0.6f);
 		if (CharacterRig* const child = one.people().body("kongi")) child->position.y = wanted_top;
 		call_back(one,
-			{{{26.2f, 22.7f}, 0.9f}, {{20, 32}, 0}, {{33.3f, 22.5f}, -0.4f}, {{33.4f, 18.5f}, -0.5f}, {{37, 16}, 0}});
+			{{{26.2f, 22.7f}, 0.9f}, {{20, 32}, 0}, {{33.3f, 22.5f}, -0.4f}, {{33.4f, 18.5f}, -0.55f}, {{37, 16}, 0}});
+		for (Creature* const cow: all_of(one.game->view.scene, "cow")) chew_corn(*cow, {30.5f, 1.2f, 21.5f});
 		put_away(one.game->view.scene, {"signpost", "flowers"});
 		lay_harvest(one.game->view.scene, {30.6f, 22.7f});
 		plant_asters(one.game->view.scene,

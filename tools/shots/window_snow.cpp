@@ -81,9 +81,6 @@ void open_dusk(Studio<>& one) {
 	constexpr SkyColours DUSK{"f4ac98", "5a5cb4", "2c3c8c", "000000", "b08cb8"};
 	open_country(one, DUSK, 0.13f, Colour("6878b4"));
 	Object& around = *one.game->view.scene.find("horizon");
-	int woods = 0;  // leaves would be dark balls: firs alone stand on the hills
-	for (const auto& thing: around.children())
-		if (thing->name == "far wood") thing->visible = ++woods == 3;
 	auto* const above = dynamic_cast<Shape*>(around.find("sky"));
 	if (!above) return;
 	const auto painted = std::make_shared<Material>(*above->material);

@@ -293,7 +293,7 @@ static void burrower(const Posing& p) {
 
 // Necks are short: whoever has long legs bows, about its hips.
 void bend_to_grass(const Posing& p, float down) {
-	const float h = p.now.height, leg = p.now.leg, bow = 0.34f * smoothstep(0.36f, 0.52f, leg / h) * down;
+	const float h = p.now.height, leg = p.now.leg, bow = 0.2f * smoothstep(0.36f, 0.52f, leg / h) * down;
 	p.nod(body, bow), p.move(body, {0, -0.28f * h * bow, -leg * bow});
 	p.nod(head, (0.7f + 0.6f * leg / h) * down);
 	p.pose.mouth = std::max(p.pose.mouth, down);
