@@ -101,7 +101,7 @@ static float length_of(const std::string& doing, float mark) {
 }
 
 static const Shot films("films",
-	"id=cow,hen,... do=idle|walk|run|back|graze|sleep|...|attack|...,... frames=10 from=0 to=1 (seconds) mark=0.4 "
+	"id=cow,hen,... do=idle|walk|run|back|graze|sleep|sit|...|attack|...,... frames=10 from=0 to=1 (seconds) mark=0.4 "
 	"(seconds until the blow) hit=0.2 (struck then) turn=2 (radians) young=1 scale=1 speed=1.2 black=1 yaw=90 pitch=12 "
 	"tiles=2 box=200",
 	[](const Wanted& wanted) {

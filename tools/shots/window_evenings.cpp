@@ -179,7 +179,7 @@ Picture Moments::tavern(const Wanted& wanted) {
 			if (auto* const motion = dynamic_cast<CreatureMotion*>(part.get())) {
 				for (int i = 0; i < 30; ++i) motion->advance(0.05f);
 			}
-		show_closely(dog, glm::mix(he.to_world({0, 0.9f, 0}), eye, 0.12f));
+		show_closely(dog, glm::mix(he.to_world({0, 0.9f, 0}), eye, 0.4f));
 		CharacterRig &cook = *one.people().body("dusik"), &writer = *one.people().body("taeo"),
 					 &claps = *one.people().body("narae");
 		poise(cook, 1), regard(cook, face_of(he), eye, 0.1f), cook.show(Face::laugh);
