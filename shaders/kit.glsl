@@ -356,7 +356,7 @@ vec4 shade(Piece piece) {
 #endif
 	if (covered > 0.0) light = mix(light, light_on_snow(light, piece.at), covered);
 #ifdef JOINTED  // eyes know what colour a face is: beside a lamp it is warm, not orange
-	if (indoors < 0.5) light = mix(light, luminance(light) * vec3(1.12, 1.0, 0.86), smoothstep(0.02, 0.4, night) * clamp(1.0 - light.b / max(light.r, 0.001), 0.0, 0.7));
+	if (indoors < 0.5) light = mix(light, luminance(light) * vec3(1.22, 0.97, 0.70), smoothstep(0.02, 0.4, night) * clamp(1.0 - light.b / max(light.r, 0.001), 0.0, 0.7));
 #endif
 	vec3 result = matter.colour * light;
 #ifdef JOINTED  // light that goes into skin comes out of it red, where it turns away from the eye and in its own shade

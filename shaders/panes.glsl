@@ -54,13 +54,30 @@ vec4 wooded(vec2 on, float row) {
 	return made;
 }
 
-// Late and early the land is a dim shape before what is left of the sun; at night before a blue that is nearly black.
-vec3 dusk_outside(float height, float far, float near, float falls) {
-	float glow = smoothstep(0.15, 0.8, window_light.a) * (1.0 - 0.85 * falls), up = smoothstep(1.6, 2.0, height);
+// Late and early the land lies in layers before what is left of the sun, each paler at its foot, where the mist is; at night
+// before a blue that is nearly black. On the lane stands a lamp, and beyond it somebody else's windows are lit.
+vec3 dusk_outside(vec2 at, float far, float near, float falls) {
+	float glow = smoothstep(0.15, 0.8, window_light.a) * (1.0 - 0.85 * falls), up = smoothstep(1.6, 2.0, at.y);
 	vec3 low = mix(vec3(0.03, 0.05, 0.13), vec3(0.95, 0.36, 0.1), glow), high = mix(vec3(0.012, 0.02, 0.07), vec3(0.04, 0.08, 0.26), glow);
 	vec3 sky = mix(mix(low, mix(vec3(0.02, 0.032, 0.095), vec3(0.4, 0.17, 0.27), glow), smoothstep(0.0, 0.5, up)), high, smoothstep(0.25, 1.0, up));
-	vec3 land = mix(sky, mix(vec3(0.012, 0.016, 0.045), vec3(0.1, 0.06, 0.13), glow), 0.8 * far);
-	return mix(land, mix(vec3(0.006, 0.008, 0.022), vec3(0.018, 0.016, 0.042), glow) * smoothstep(0.7, 1.7, height), 0.94 * near);
+	float leaves = noise(at * vec2(17.0, 21.0)) * 0.6 + noise(at * vec2(39.0, 47.0)) * 0.4;
+	vec3 mist_there = mix(vec3(0.018, 0.028, 0.07), vec3(0.30, 0.14, 0.17), glow);
+	vec3 woods = mix(mist_there, mix(vec3(0.008, 0.012, 0.036), vec3(0.07, 0.045, 0.11), glow), smoothstep(1.42, 1.78, at.y));
+	vec3 seen = mix(sky, woods, 0.9 * far);
+	vec3 trees = mix(vec3(0.007, 0.012, 0.022), vec3(0.022, 0.026, 0.045), glow) * (0.5 + leaves);
+	// A house among them.
+	vec2 home = vec2(mod(at.x + 0.2, 2.9) - 1.45, at.y - 1.28), pane = abs(home - vec2(0.0, 0.085)) - vec2(0.022, 0.03);
+	float roof = smoothstep(0.012, -0.012, max(abs(home.x) - 0.2, home.y + 0.75 * abs(home.x) - 0.27));
+	seen = mix(seen, 0.7 * trees + vec3(0.012, 0.012, 0.022), roof * (1.0 - near));
+	seen += vec3(1.0, 0.5, 0.14) * smoothstep(0.012, -0.004, max(pane.x, pane.y)) * (1.0 - near);
+	// The lamp, what it lights of leaves and lane, and its shine.
+	vec2 off = vec2(mod(at.x + 1.35, 1.5) - 0.75, at.y - 1.63);
+	float away = dot(off, off), lane = smoothstep(1.2, 1.12, at.y + 0.05 * sin(2.3 * at.x));
+	vec3 lamp = vec3(1.0, 0.47, 0.13);
+	trees += lamp * (0.35 * leaves * leaves * exp(-16.0 * away) + 0.24 * lane * exp(-7.0 * off.x * off.x));
+	seen = mix(seen, trees, near);
+	seen *= 1.0 - 0.8 * smoothstep(0.016, 0.008, abs(off.x)) * step(off.y, 0.0) * step(1.1, at.y);
+	return seen + lamp * (0.45 * exp(-38.0 * away) + 2.2 * smoothstep(0.055, 0.025, length(off * vec2(1.25, 0.9))));
 }
 
 // Through the window of a room: the land in its season, which moves a little against the frame as one walks by.
@@ -82,6 +99,6 @@ vec3 seen_outside(vec3 at) {
 	float here = outlook.a > 2.9 ? smoothstep(wide, 0.4 * wide, length(blown)) : 0.35 * smoothstep(0.16, 0.06, abs(off.x));
 	here *= falls * step(0.68, random_of(floor(drop)));
 	seen = mix(seen, vec3(0.95), here) * window_light.rgb * (0.06 + 0.5 * window_light.a);
-	vec3 late = mix(dusk_outside(at.y, max(woods.a, slope), max(trees.a, field), falls), vec3(0.2, 0.24, 0.34), 0.6 * here);
+	vec3 late = mix(dusk_outside(vec2(along, at.y), max(woods.a, slope), max(trees.a, field), falls), vec3(0.2, 0.24, 0.34), 0.6 * here);
 	return mix(seen, late, smoothstep(1.9, 1.0, window_light.a));
 }

@@ -132,10 +132,15 @@ float patched(float pelt, vec3 p) {
 
 void grow_pelt(float pelt, vec3 p, inout Matter made) {
 	made.soft = 0.3, made.gloss = 0.0;
+	if (pelt == SLEEK) {  // one clean colour, with fine hairs for whoever is close
+		made.colour *= 0.94 + 0.12 * noise(p * vec3(62.0, 46.0, 15.0));
+		return;
+	}
 	float broad = noise(p * 6.5);
 	if (pelt == WOOL) {  // in small round curls
-		vec2 curl = curls(p * 13.0 + 1.2 * broad);
-		float round_one = 1.0 - smoothstep(0.1, 0.85, curl.x), seen = smoothstep(0.5, 0.15, length(fwidth(p * 13.0)));
+		vec3 bent = vec3(noise(p * 21.0), noise(p * 21.0 + 5.0), noise(p * 21.0 + 11.0));
+		vec2 curl = curls(p * 13.0 + 0.7 * bent);
+		float round_one = 1.0 - smoothstep(0.08, 0.66, curl.x), seen = smoothstep(0.5, 0.15, length(fwidth(p * 13.0)));
 		made.colour *= mix(0.98, 0.84 + 0.2 * round_one + 0.05 * curl.y, seen);
 		made.height = 0.016 * seen * round_one;
 	} else if (pelt == FEATHERS) {  // in rows like shingles, each with a soft rim

@@ -32,7 +32,7 @@ static void fell(Game& game, const Fx& fx, vec3 at) {
 }
 
 static void pour(Game& game, vec3 at) {
-	constexpr vec3 ROSE{0, 0.04f, 0.45f};  // of the can, from the tool's socket
+	constexpr vec3 ROSE{0, -0.065f, 0.45f};  // of the can, from the tool's socket
 	Object& can = game.player.character().tool_socket();
 	game.fx.water_arc(can.to_world(ROSE), at, &can);
 }

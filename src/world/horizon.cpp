@@ -81,6 +81,24 @@ void add_sky(Object& scene, const SkyColours& colours) {
 	scene.add<Shape>("sky", std::make_shared<Model>(std::move(wall)), painted, false);
 }
 
+// On the last hills they stand in small woods, or nothing would tell how large those are.
+void add_copses(std::vector<Copies::Copy>& copies, uint64_t seed, const Relief& relief) {
+	constexpr int WOODS = 30, TREES = 15;
+	Rng rng(seed);
+	for (int i = 0; i < WOODS; ++i) {
+		const auto angle = float(rng.real(-1.3, 1.3)), far = float(rng.real(178, 250)), lies = float(rng.real(0, PI));
+		const vec2 middle = vec2(std::sin(angle), -std::cos(angle)) * far;
+		for (int k = 0; k < TREES; ++k) {  // in ovals, each lying its own way
+			const float turn = 2.4f * float(k), out = std::sqrt(float(k));
+			const vec2 off(2.2f * out * std::cos(turn), out * std::sin(turn));
+			const vec2 at = middle + vec2(off.x * std::cos(lies) - off.y * std::sin(lies),
+										 off.x * std::sin(lies) + off.y * std::cos(lies));
+			const auto size = float(rng.real(0.65, 1.05));
+			copies.push_back({placed({at.x, height(at, relief) - 0.8f * size, at.y}, turn, size)});
+		}
+	}
+}
+
 // Those that fill the depth of woods: nobody comes near them.
 void add_far_woods(Object& scene, const Relief& relief) {
 	Rng rng(23);
@@ -101,6 +119,7 @@ void add_far_woods(Object& scene, const Relief& relief) {
 				copies.push_back({placed({near.x, height(near, relief) - sunk, near.y}, yaw + float(k), tall)});
 			}
 		}
+		if (std::string_view(prop) != "thicket_birch") add_copses(copies, leafy ? 5 : 9, relief);
 		scene.add<Copies>("far wood", shape, KitMaterial::trees(), false).set(std::move(copies));
 	}
 }

@@ -173,6 +173,11 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	show("deck", parts->decks, KitMaterial::shared(), true);
 	if (parts->walls) add<Shape>("walls", parts->walls, KitMaterial::shared(), false);
 	if (parts->dressing.model) add<Shape>("dressing", parts->dressing.model, KitMaterial::shared());
+	if (!parts->dressing.fires.empty()) {
+		std::vector<Copies::Copy> burning;
+		for (const vec4 fire: parts->dressing.fires) burning.push_back(flames_at(vec3(fire), fire.w));
+		static_cast<Copies&>(adopt(flames())).set(std::move(burning));
+	}
 	if (parts->air) add<Shape>("air", parts->air, air_material(), false);
 	lights = parts->dressing.lamps;
 	if (!parts->lawn.empty()) add_lawn(*parts);

@@ -34,17 +34,17 @@ void Acting::tell_of_a_fish(const ByTheFire& all, vec3 eye) {
 
 // From one hand they fly over the two.
 static void throw_petals(Object& scene, vec3 from, vec3 to) {
-	constexpr Colour COLOURS[] = {"ffd9e2", "fff2ee", "f7a8bd", "fbc4d0"};
+	constexpr Colour COLOURS[] = {"ffc9d8", "fff2ee", "f58fac", "f9b3c4"};
 	Rng rng(5);
 	const auto petals = std::make_shared<Model>([&](MeshKit& kit) {
 		kit.kind = KIND_PICKED;
-		for (int i = 0; i < 46; ++i) {
-			const auto way = float(rng.real(0.04, 1)), wide = 0.08f + 0.42f * way, turn = float(rng.real(0, 2 * PI)),
+		for (int i = 0; i < 64; ++i) {
+			const auto way = float(rng.real(0.04, 1)), wide = 0.08f + 0.5f * way, turn = float(rng.real(0, 2 * PI)),
 					   tip = float(rng.real(-1.2, 1.2));
 			const auto aside = float(rng.real(-1, 1)), up = float(rng.real(-1, 1)), deep = float(rng.real(-1, 1));
 			const vec3 at =
-				glm::mix(from, to, way) + vec3(0.3f * aside, up, 0.5f * deep) * wide + UP * (0.9f * way * (1 - way));
-			kit.card(at, 0.042f, 0.06f, 0.012f, COLOURS[i % 4], COLOURS[i % 4].darkened(0.08f), 7,
+				glm::mix(from, to, way) + vec3(0.3f * aside, up, 0.5f * deep) * wide + UP * (1.5f * way * (1 - way));
+			kit.card(at, 0.058f, 0.08f, 0.014f, COLOURS[i % 4], COLOURS[i % 4].darkened(0.08f), 7,
 				yawed(turn) * pitched(tip));
 		}
 	});
@@ -77,9 +77,9 @@ void Acting::wed(Object& scene, const Wedding& all, vec3 cake, vec3 eye) {
 	}
 	if (CharacterRig* const who = all.nibbles) {  // nobody looks, she thinks
 		step(*who, {-10, 20, 3, 30}, {8, 6, 3, 34}), lean(*who, 8, 0, -6);
-		reach_to(*who, true, cake), shape_hand(*who, true, Fingers::point),
-			put_hand(*who, false, {0.08f, 0.02f, -0.22f}, true);
-		regard(*who, eye, eye, 0.1f, 0.5f), who->show(Face::smirk);
+		put_hand(*who, false, {0.17f, 0.33f, 0.42f}), shape_hand(*who, false, Fingers::point);
+		reach_to(*who, true, cake);
+		regard(*who, eye, eye, 0.1f, 0.5f), who->show(Face::wink);
 		const auto cream = std::make_shared<Model>([](MeshKit& kit) {
 			for (const vec3 at: {vec3(0.068f, 0.083f, 0.236f), vec3(0.082f, 0.072f, 0.233f)})
 				kit.sphere(at, {0.017f, 0.014f, 0.009f}, "fffaf2", 12, 8);
@@ -102,7 +102,7 @@ void Acting::set_nose(Object& scene, const Snowman& all, vec3 eye) {
 	const vec3 nose = all.head.to_world({0, 0, 0.5f});
 	child.position = nose + vec3(-0.28f, -0.64f, -0.06f), child.rotation.y = 1.05f;
 	lean(child, 12), hang_legs(child, {-38, 62, 5}, {-4, 58, 5});
-	put_hand(child, false, {0.34f, 0.34f, 0.1f}, true), shape_hand(child, false, Fingers::flat);
+	put_hand(child, false, {0.3f, 0.02f, 0.16f}, true);
 	reach_to(child, true, nose), shape_hand(child, true, Fingers::pinch);
 	regard(child, nose, eye, 0.08f, 0.6f), child.show(Face::glad);
 

@@ -75,12 +75,16 @@ static void strike(CharacterRig& who, bool right, vec3 hand, vec3 tip) {
 		{0, -0.014f, 0.025f};
 }
 
+// We look into the corner where the kitchen is, over the end of the bar.
+constexpr float AROUND = 31 * PI / 180;
+static const vec3 TO_US(std::sin(AROUND), 0, std::cos(AROUND));
+
 // One hand holds the other's between them, the free one flies out; so they lean away from each other, and toward us.
 static void swing_out(CharacterRig& who, bool inner, vec2 lead, vec2 other) {
 	const vec2 middle = (lead + other) / 2.f;
 	const float side = inner ? 1 : -1;
 	who.joint(Joint::torso).rotation = {-0.06f, 0, 0.07f * side};
-	const vec3 held = who.joint(Joint::torso).from_world({middle.x, 1.02f, middle.y + 0.3f});
+	const vec3 held = who.joint(Joint::torso).from_world(vec3(middle.x, 1.02f, middle.y) + 0.3f * TO_US);
 	put_hand(who, inner, held * vec3(side, 1, 1)), put_hand(who, !inner, {0.6f, 0.62f, 0.04f}, true);
 	open_hand(who, !inner, 1);
 	who.joint(Joint::head).rotation = {-0.1f, 0.12f * side, 0.04f * side};  // at each other, as far as we may see it
@@ -96,7 +100,7 @@ static void lay_table(Object& scene, vec2 table) {
 	};
 	const Dish dishes[] = {{"pumpkin_pie", {table.x - 0.05f, TABLE, table.y + 0.2f}, 0.4f},
 		{"cheese", {table.x + 0.24f, TABLE, table.y - 0.08f}, 0.26f},
-		{"bread", {table.x - 0.2f, TABLE, table.y - 0.18f}, 0.34f}, {"pumpkin_soup", {8.85f, COUNTER, 4.75f}, 0.32f}};
+		{"bread", {table.x - 0.2f, TABLE, table.y - 0.18f}, 0.34f}, {"pumpkin_soup", {8.8f, COUNTER, 4.5f}, 0.32f}};
 	for (const Dish& each: dishes) {
 		const ModelRef model = std::make_shared<Model>(ModelCache::item(each.item)->data(Detail::full));
 		Shape& dish = scene.add<Shape>("Dish", model, KitMaterial::shared());
@@ -119,25 +123,25 @@ Picture Moments::tavern(const Wanted& wanted) {
 	one.enter("tavern", {9, 4}, {1, 0});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	constexpr float TURN = 0.55f;  // open to us
-	const vec2 lead(10.87f, 4.5f), other(11.87f, 4.5f);
-	arrange(one, {{"dusik", {8.35f, 2.3f}, 0.5f, none, Manner::toast, mug}, {"soi", other, -TURN, pair},
-					 {"taeo", {9.42f, 1.75f}, -0.2f, none, Manner::laugh}, {"narae", {14.72f, 2.2f}, -0.6f},
-					 {"jihoo", {8, 11}}, {"dasom", {8, 11}}});
+	const vec2 couple(11.2f, 4.5f), apart = 0.5f * vec2(std::cos(AROUND), -std::sin(AROUND));
+	const vec2 lead = couple - apart, other = couple + apart;
+	arrange(one, {{"dusik", {7.55f, 3.05f}, AROUND + 0.5f, none, Manner::toast, mug},
+					 {"soi", other, AROUND - TURN, pair}, {"taeo", {6.2f, 2.8f}, AROUND + 0.4f, none, Manner::laugh},
+					 {"narae", {13.95f, 2.9f}, AROUND - 0.7f}, {"jihoo", {8, 11}}, {"dasom", {8, 11}}});
 	for (const char* who:
 		{"gichun", "dubong", "sunrye", "gangsan", "mir", "yurang", "cheolmin", "sea", "manseok", "kongi"})
 		one.stand(who, {8, 11}, {0, 1});
 	one.aim({10, 3}, 8);
-	one.look({wanted.number("x", 11.52f), wanted.number("y", 0.81f), wanted.number("z", 3.4f)},
-		wanted.number("tiles", 3.8f), wanted.number("down", 16), wanted.number("around", 0));
-	one.eye->near = 5;  // over a table that stands before us
+	one.look({wanted.number("x", 11.52f), wanted.number("y", 0.77f), wanted.number("z", 3.4f)},
+		wanted.number("tiles", 3.8f), wanted.number("down", 16), glm::degrees(AROUND));
 	one.play.seconds(3);
-	place(one, lead, TURN);
-	const vec2 stage(13.12f, 2.5f), rug(11.35f, 4.1f);
-	constexpr float FACING = -0.3f;
+	place(one, lead, AROUND + TURN);
+	const vec2 stage(12.88f, 2.45f), rug(11.35f, 4.1f);
+	constexpr float FACING = 0.1f;
 	shift_prop(one.game->view.scene, {16, 1.5f}, stage, FACING);
 	shift_prop(one.game->view.scene, {14, 2}, rug, 0);  // for those who dance
 	for (const float chair: {10.5f, 12.5f, 13.5f}) shift_prop(one.game->view.scene, {chair, 6.5f}, {chair, 10}, 0);
-	const vec2 table(13.7f, 5);
+	const vec2 table(14, 4.85f);
 	shift_prop(one.game->view.scene, {14.5f, 6.5f}, table, 0.3f), lay_table(*one.game->entities, table);
 	const auto harvest = std::make_shared<Model>(harvest_string);
 	for (const float x: {9.5f, 12.5f})
@@ -147,12 +151,13 @@ Picture Moments::tavern(const Wanted& wanted) {
 	Shape& snare = one.game->entities->add<Shape>("Snare", whole(snare_skin), KitMaterial::shared());
 	snare.position = {stage.x, 0, stage.y}, snare.rotation.y = FACING;
 	Creature& dog = one.game->entities->add<Creature>("dog");  // dances too
-	dog.position = {9.8f, 0, 5.05f}, dog.rotation.y = 0.85f;
-	dog.add<CreatureMotion>(dog);
+	dog.position = {12.85f, 0, 4.72f}, dog.rotation.y = AROUND - 0.9f;
+	dog.add<CreatureMotion>(dog).set_loop(CreatureLoop::dance);
 	Shape& pumpkin = one.game->entities->add<Shape>("Pumpkin", ModelCache::item("pumpkin"), KitMaterial::shared());
-	pumpkin.position = {8.5f, 1.02f, 4.4f}, pumpkin.scale = vec3(1.1f);
-	one.finish = [&one, stage, lead, other, wanted_time = wanted.number("time", 1940), lit = wanted.number("lit", 1.6f),
-					 &dog, placed = one.finish] {
+	pumpkin.position = {12.15f, 0, 1.5f}, pumpkin.scale = vec3(1.2f);
+	one.finish = [&one, stage, lead, other, wanted_time = wanted.number("time", 1940), lit = wanted.number("lit", 1.1f),
+					 wanted_dim = wanted.number("dim", 0.7f), wanted_rim = wanted.number("rim", 0.6f), &dog,
+					 placed = one.finish] {
 		placed();
 		one.state().time = int64_t(wanted_time), one.game->light_sky();  // the last light lies on the trees outside
 		CharacterRig &he = one.game->player.character(), &she = *one.people().body("soi");
@@ -172,9 +177,9 @@ Picture Moments::tavern(const Wanted& wanted) {
 		regard(drummer, face_of(he), eye, -0.14f), drummer.show(Face::smirk);
 		for (const auto& part: dog.children())
 			if (auto* const motion = dynamic_cast<CreatureMotion*>(part.get())) {
-				for (int i = 0; i < 12; ++i) motion->advance(0.05f);
+				for (int i = 0; i < 30; ++i) motion->advance(0.05f);
 			}
-		if (Object* const eyes = dog.joint(Limb::eyes)) eyes->scale.y = 1;  // nobody blinks
+		show_closely(dog, glm::mix(he.to_world({0, 0.9f, 0}), eye, 0.12f));
 		CharacterRig &cook = *one.people().body("dusik"), &writer = *one.people().body("taeo"),
 					 &claps = *one.people().body("narae");
 		poise(cook, 1), regard(cook, face_of(he), eye, 0.1f), cook.show(Face::laugh);
@@ -184,10 +189,18 @@ Picture Moments::tavern(const Wanted& wanted) {
 		poise(claps, 1), lean(claps, -5, 0, 7);
 		for (const bool right: {false, true}) put_hand(claps, right, {0.07f, 0.24f, 0.36f}, true);
 		regard(claps, face_of(drummer), eye, 0.14f, 0.6f), claps.show(Face::soft);
-		// The lamps are lit: one on the wall, and one that hangs before the dancers.
-		add_shine(one.game->view.scene, {11.05f, 1.95f, 1.25f}, 3.2f, {1, 0.62f, 0.26f, 0.5f});
+		// Shines hang where the game's own table was, before his legs.
+		put_away(one.game->view.scene, {"air"});
+		add_shine(one.game->view.scene, {11, 0.5f, 1.5f}, 1.5f, {1, 0.5f, 0.16f, 0.4f});
+		add_shine(one.game->view.scene, {13.55f, 1.62f, 1.3f}, 1.1f, {1, 0.62f, 0.26f, 0.45f});
+		// A lamp hangs before the dancers.
 		one.game->view.lamp = {.position = {11.3f, 2.1f, 6.3f}, .colour = "ffc890", .energy = lit, .range = 5};
-		one.game->view.finest = Detail::full;
+		// The fire shines from behind on hair and shoulders, and leaves the corners dark.
+		View& view = one.game->view;
+		view.ambient_energy *= wanted_dim;
+		view.fill.direction = glm::normalize(vec3(0.25f, -0.25f, 1)), view.fill.colour = "ff9a48",
+		view.fill.energy = wanted_rim;
+		view.finest = Detail::full;
 	};
 	one.game->player.motion().set_loop(pair);
 	return one.see(wanted.number("after", 0.5f));

@@ -60,8 +60,8 @@ void build_snowman(Studio<>& one, vec2 at, float yaw, vec3 body) {
 	Shape& head = add(scene, "head", draw_head, body + vec3(0, 1.49f, 0), -0.72f);
 	add(scene, "body", draw_body, body, 0.1f, 0.86f);
 	Acting::set_nose(scene, {he, *one.people().body("kongi"), *one.people().body("narae"), head}, one.eye->position);
-	Creature& dog = sit_dog(scene, {at.x - 1.45f, at.y + 0.5f}, 1, head.position);
-	dog.scale = vec3(1.05f);
+	const vec2 beside(at.x - 1.1f, at.y + 0.5f);  // it would know what to do with a carrot
+	sit_dog(scene, beside, 0.95f, {beside.x + 1.5f, 1.3f, beside.y + 0.6f}).scale = vec3(1.05f);
 	light_up(one, he, 0.5f);
 }
 
@@ -84,9 +84,6 @@ void open_morning(Studio<>& one) {
 	view.sun.direction = glm::normalize(vec3(0.62f, -0.56f, -0.62f)), view.sun.colour = "ffead4";
 	view.ambient = view.ambient.mixed("7ca4ff", 0.4f), view.ambient_energy *= 0.62f;
 	view.sun.energy *= 0.86f, view.tone.exposure *= 0.86f;
-	int woods = 0;  // leaves would be dark balls: firs alone stand on the hills
-	for (const auto& thing: one.game->view.scene.find("horizon")->children())
-		if (thing->name == "far wood") thing->visible = ++woods == 3;
 }
 }
 

@@ -1,5 +1,5 @@
 // The night of the jellyfish, from the pier.
-#include "window_poses.h"
+#include "window_acting.h"
 #include "window_sky.h"
 
 #include "entities/festivals/sea_glow.h"
@@ -33,16 +33,17 @@ void let_swim(Object& scene) {
 	}
 }
 
-// Where boats come alongside, the pier has neither rope nor post.
+// Where boats come alongside, the pier has neither ropes nor posts.
 void open_side(Object& among, vec2 middle, float half) {
 	for (const auto& thing: among.children()) {
 		open_side(*thing, middle, half);
 		auto* const deck = thing->name == "deck" ? dynamic_cast<Copies*>(thing.get()) : nullptr;
-		if (!deck || deck->model->bounds().high.y < 0.5f) continue;
-		const float along = deck->model->bounds().low.y > 0.3f ? 0.5f : 0;  // a rope begins at its post
+		if (!deck) continue;
+		const Box box = deck->model->bounds();
+		if (box.high.y < 0.5f && box.low.y > -0.5f) continue;  // planks and beams
 		std::vector<Copies::Copy> all = deck->copies();
 		std::erase_if(all, [&](const Copies::Copy& each) {
-			const vec4 at = each.at * vec4(along, 0, 0, 1);
+			const vec3 at = apply(each.at, box.centre());
 			return std::abs(at.x - middle.x) < 0.3f && std::abs(at.z - middle.y) < half;
 		});
 		deck->set(std::move(all));
@@ -87,7 +88,7 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	using enum HumanLoop;
 	constexpr float EDGE = 21.78f;
-	const vec2 his(EDGE, 28.5f), hers(EDGE, 29.5f);
+	const vec2 his(EDGE, 28.5f), hers(EDGE, 29.57f);
 	arrange(one, {{"soi", hers, PI / 2 + 0.35f, sit}, {"kongi", {21.5f, 30.7f}, PI / 2 + 0.5f},
 					 {"narae", {20.35f, 33.72f}, -0.15f, sit}, {"jihoo", {21.6f, 33.72f}, 0.2f, sit}, {"mir", {21, 4}},
 					 {"sea", {21, 4}}, {"yurang", {21, 4}}});
@@ -110,8 +111,15 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 			sits->position.y += DECK - (sits->joint(Joint::hips).world_position().y - 0.1f);
 		for (CharacterRig* const out_there: {&narae, &jihoo}) glance(*out_there, {21, 0.9f, 44}, 0.8f);
 		child.position.y = DECK;
+		const vec3 eye = one.eye->position;
+		lean(she, 5, 0, -5), lean(he, 3, 0, 2), lean(child, 9);
+		hang_legs(she, {-78, 62, 2}, {-72, 78, 2}), hang_legs(he, {-76, 48, 6}, {-82, 76, 4});
+		regard(she, wonder, eye, -0.2f), regard(child, wonder, eye, 0.1f);
+		regard(he, face_of(she), eye, 0.1f, 0.6f);  // she is the greater wonder
+		for (CharacterRig* const out_there: {&narae, &jihoo}) glance(*out_there, {21, 0.9f, 44}, 0.8f);
+		child.position.y = DECK;
 		for (CharacterRig* const each: {&he, &she, &child}) glance(*each, wonder, 0.6f);
-		he.show(Face::glad), she.show(Face::glad), child.show(Face::amazed);
+		he.show(Face::glad), she.show(Face::amazed), child.show(Face::laugh);
 		delight(child);
 		let_swim(scene);
 		const auto lampion = std::make_shared<Model>(Model(draw_lampion).data(Detail::full));
@@ -121,13 +129,17 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 			rafts.push_back({placed({at.x, -0.05f, at.z}, at.y)}),
 				add_shine(scene, {at.x, 0.15f, at.z}, 1.1f, {1, 0.5f, 0.16f, 0.4f});
 		scene.add<Copies>("lampions", lampion, KitMaterial::shared(), false).set(std::move(rafts));
+		Creature& cat = scene.add<Creature>("cat");  // they look like fish to her
+		cat.position = {20.6f, DECK, 27.2f}, cat.rotation.y = PI / 2 + 0.2f;
+		cat.avatar.own = {2.4f, 2.2f, 2.3f, 0};
+		if (Object* const head = cat.joint(Limb::head)) head->rotation = {0.25f, -0.35f, 0};
 		// He holds a lantern out over the water.
 		put_hand(he, false, {0.42f, 0.16f, 0.42f});
 		hold_upright(he, false, {0, 0, 0});
 		const Shape& lantern = hang_into(he.joint(Joint::left_hand), Carried::lantern);
 		const vec3 flame = lantern.to_world({0, -0.24f, 0});
 
-		const SkyColours sky{"1d3a6c", "0c1a44", "040820", "000000", "14224a"};
+		const SkyColours sky{"1d3a6c", "0c1a44", "040820", "000000", "33559a"};
 		open_country(one, sky, 0);
 		Object& around = *scene.find("horizon");
 		for (const auto& thing: around.children()) thing->visible = thing->name == "sky";
@@ -139,8 +151,8 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 		View& view = one.game->view;
 		view.values.set("moonlight", 0.05f);
 		view.lamp = {.position = flame + vec3(0.5f, 0.2f, -0.3f), .colour = "ffb070", .energy = 1.3f, .range = 4.4f};
-		view.fill.direction = glm::normalize(vec3(-0.7f, 0.75f, 0.2f));
-		view.fill.colour = "62ccff", view.fill.energy = 1.05f;
+		view.fill.direction = glm::normalize(vec3(-0.6f, 0.85f, 0.25f));
+		view.fill.colour = "5aacff", view.fill.energy = 1.4f;
 		view.tone.exposure *= 0.85f;
 		view.sun.energy *= 0.4f, view.ambient_energy *= 0.6f;
 	};

@@ -26,7 +26,7 @@ void furnish(Object& scene) {
 	for (const char* const flower: {"tulip", "blue_jazz"}) {
 		std::vector<Copies::Copy> all;
 		for (const vec2 clump:
-			{vec2(25.3f, 27.9f), {24.9f, 33.2f}, {25.2f, 30.6f}, {28.6f, 33.4f}, {18.6f, 26.4f}, {38, 27.6f}})
+			{vec2(25.3f, 27.9f), {24.9f, 33.2f}, {24.3f, 31.4f}, {28.6f, 33.4f}, {18.6f, 26.4f}, {38, 27.6f}})
 			for (int i = 0; i < 5; ++i) {
 				const auto x = float(rng.real(-0.4, 0.4)), z = float(rng.real(-0.8, 0.8)),
 						   size = float(rng.real(0.6, 0.85));

@@ -60,6 +60,32 @@ static void plant_asters(Object& scene, std::initializer_list<vec3> places) {  /
 	scene.add<Copies>("asters", drawn, KitMaterial::shared()).set(std::move(all));
 }
 
+// Two leaves of corn that hang from a mouth, half eaten.
+static void draw_stolen_leaves(MeshKit& kit) {
+	constexpr int STEPS = 6;
+	kit.kind = KIND_PICKED;
+	for (const float side: {-1.f, 1.f}) {
+		const auto at = [&](int i, float across) {
+			const float t = float(i) / STEPS, far = side > 0 ? 0.42f : 0.3f, wide = 0.036f * std::sqrt(1 - 0.96f * t);
+			return vec3(side * far * t, 0.1f * t - 0.34f * t * t + wide * across, 0.05f - 0.05f * t + 0.01f * across);
+		};
+		for (int i = 0; i < STEPS; ++i)
+			for (const float half: {-1.f, 0.f}) {
+				const Colour colour = half < 0 ? "7f9a3c" : "93ad4a";
+				const vec3 a = at(i, half), b = at(i + 1, half), c = at(i + 1, half + 1), d = at(i, half + 1);
+				kit.quad(a, b, c, d, colour), kit.quad(d, c, b, a, colour);
+			}
+	}
+}
+
+// She has helped herself, and wonders what all the joy is about.
+static void chew_corn(Creature& cow, vec3 looks_at) {
+	cow.hang(std::make_shared<Model>(Model(draw_stolen_leaves).data(Detail::full)), Limb::head, {0, 0.885f, 1.08f});
+	Object& head = *cow.joint(Limb::head);
+	const vec3 way = cow.from_world(looks_at) - cow.from_world(head.world_position());
+	head.rotation = {0.06f, std::clamp(std::atan2(way.x, way.z), -0.5f, 0.5f), 0.1f};
+}
+
 // A crate with what else the day has brought.
 static void lay_harvest(Object& scene, vec2 place) {
 	const auto add = [&](const ModelRef& model, vec3 at, float wide, vec3 turned) {
@@ -121,7 +147,8 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 		light_up(one, he, 0.6f);
 		if (CharacterRig* const child = one.people().body("kongi")) child->position.y = wanted_top;
 		call_back(one,
-			{{{26.2f, 22.7f}, 0.9f}, {{20, 32}, 0}, {{33.3f, 22.5f}, -0.4f}, {{33.4f, 18.5f}, -0.5f}, {{37, 16}, 0}});
+			{{{26.2f, 22.7f}, 0.9f}, {{20, 32}, 0}, {{33.3f, 22.5f}, -0.4f}, {{33.4f, 18.5f}, -0.55f}, {{37, 16}, 0}});
+		for (Creature* const cow: all_of(one.game->view.scene, "cow")) chew_corn(*cow, {30.5f, 1.2f, 21.5f});
 		put_away(one.game->view.scene, {"signpost", "flowers"});
 		lay_harvest(one.game->view.scene, {30.6f, 22.7f});
 		plant_asters(one.game->view.scene,
@@ -361,12 +388,13 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		Acting::tell_of_a_fish({teller, he, friends, other}, one.eye->position);
 		teller.joint(Joint::hat).rotation.x += 0.25f;
 		const vec3 tip(25.38f, 1, 20.1f);
-		roast(scene, he.joint(Joint::right_hand).to_world({0, -0.02f, 0.02f}), tip);
+		const vec3 hand = he.joint(Joint::right_hand).to_world(PALM_AT);
+		roast(scene, hand, tip), take_handle(he, true, scene, hand, glm::normalize(tip - hand));
 		static_cast<Copies&>(scene.adopt(flames()))  // more tongues: it has been burning for a while
 			.set({flames_at({25.67f, 0.04f, 20.42f}, 0.68f), flames_at({25.33f, 0.04f, 20.4f}, 0.55f)});
-		Creature& dog = sit_dog(scene, {blanket.x + 0.18f, blanket.y + 0.02f}, 1.55f,
-			{30, 1.1f, blanket.y});                // it would know somebody for that fish
-		dog.avatar.own = {1.75f, 1.7f, 1.65f, 0};  // animals are darker at dusk, but not beside a fire
+		Creature& dog = sit_dog(scene, {blanket.x + 0.18f, blanket.y + 0.02f}, 2.1f,
+			{blanket.x + 1.6f, 1, blanket.y - 0.75f}, true);  // it would know somebody for that fish
+		dog.avatar.own = {1.75f, 1.7f, 1.65f, 0};             // animals are darker at dusk, but not beside a fire
 		put_away(scene, {"motes"});
 		lay(draw_firewood, {26.75f, 19.55f}, 0, 0.5f);
 		const vec3 fire(25.5f, 0, 20.4f);
@@ -387,7 +415,7 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 			{24.3f, 36.6f, 0.42f, 0.95f}, -0.045f);
 		View& view = one.game->view;
 		view.tone.exposure *= 0.48f;
-		view.lamp = {.position = {25.5f, 0.65f, 20}, .colour = "ff7c34", .energy = 5.2f, .range = 4.2f};
+		view.lamp = {.position = {25.5f, 0.6f, 20.35f}, .colour = "ff6a1e", .energy = 5.4f, .range = 4.2f};
 		view.sun.energy *= 0.12f, view.ambient_energy *= 0.18f;
 		view.fill = {.direction = glm::normalize(vec3(0.1f, -0.25f, -1)), .colour = "ff7a6a", .energy = 0.5f};
 	};

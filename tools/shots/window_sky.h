@@ -20,6 +20,11 @@ template <class Player> void open_country(Studio<Player>& one, const SkyColours&
 	std::optional<Colour> haze = {}, const Valley& valley = {}) {
 	View& view = one.game->view;
 	add_horizon(view.scene, one.eye->position, sky, hills, valley);
+	if (one.state().season == Season::winter) {  // firs alone have kept their green
+		int woods = 0;
+		for (const auto& thing: view.scene.find("horizon")->children())
+			if (thing->name == "far wood") thing->visible = ++woods == 3;
+	}
 	one.eye->far = 500, view.camera = *one.eye;
 	view.values.set("haze_color", haze.value_or(sky.low.mixed(sky.middle, 0.5f))),
 		view.values.set("haze_range", vec2(40, 330));

@@ -73,7 +73,7 @@ void walk_home(Studio<>& one, vec2 at, float yaw, Creature& dog, CreatureMotion&
 	dog.position = ahead(1.5f, 0.35f), dog.rotation.y = yaw + 0.25f;
 	runs.set_velocity({2.4f * std::sin(yaw), 2.4f * std::cos(yaw)});
 	for (int i = 0; i < 13; ++i) runs.advance(0.05f);
-	if (Object* const head = dog.joint(Limb::head)) head->rotation.y = 0.9f;  // is he coming?
+	show_closely(dog, he.to_world({0, 0.9f, 0}));  // is he coming?
 	glance(he, dog.world_position() + vec3(0, 0.5f, 0), 0.5f), he.show(Face::laugh);
 }
 
@@ -81,9 +81,6 @@ void open_dusk(Studio<>& one) {
 	constexpr SkyColours DUSK{"f4ac98", "5a5cb4", "2c3c8c", "000000", "b08cb8"};
 	open_country(one, DUSK, 0.13f, Colour("6878b4"));
 	Object& around = *one.game->view.scene.find("horizon");
-	int woods = 0;  // leaves would be dark balls: firs alone stand on the hills
-	for (const auto& thing: around.children())
-		if (thing->name == "far wood") thing->visible = ++woods == 3;
 	auto* const above = dynamic_cast<Shape*>(around.find("sky"));
 	if (!above) return;
 	const auto painted = std::make_shared<Material>(*above->material);

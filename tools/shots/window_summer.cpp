@@ -313,7 +313,7 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 			lay_tomato(scene, rolled_off, 0.2f, rolled_off.x);
 		Creature& goat = scene.add<Creature>("sheep");
 		goat.position = {GOAT.x, 0, GOAT.y}, goat.rotation.y = 0.65f;
-		const vec3 mouth = goat.joint(Limb::head)->to_world({0, 0.02f, 0.36f});
+		const vec3 mouth = goat.joint(Limb::head)->to_world({0, -0.06f, 0.4f});
 		lay_tomato(scene, mouth, 0.2f, 0.4f);
 		constexpr vec2 SWIM[] = {{46.6f, 9.6f}, {47.4f, 8.9f}};  // between the goat and him
 		size_t swims = 0;

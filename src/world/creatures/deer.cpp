@@ -8,8 +8,8 @@ static void shape_deer(Clay& clay) {
 	clay.add({0, 0.775f, -0.07f}, {0.18f, 0.18f, 0.35f});
 	clay.add({0, 0.8f, 0.2f}, {0.155f, 0.195f, 0.19f});
 	clay.add({0, 0.82f, -0.33f}, {0.16f, 0.165f, 0.16f});
-	clay.pair({0.11f, 0.73f, 0.26f}, {0.07f, 0.17f, 0.105f});
-	clay.pair({0.115f, 0.72f, -0.32f}, {0.075f, 0.2f, 0.14f});
+	clay.pair({0.125f, 0.74f, 0.26f}, {0.07f, 0.16f, 0.11f});
+	clay.pair({0.125f, 0.74f, -0.32f}, {0.075f, 0.165f, 0.14f});
 	clay.next();
 	clay.add({0, 0.92f, 0.38f}, {0.095f, 0.2f, 0.13f}, pitched(0.55f));
 	clay.add({0, 1.07f, 0.48f}, {0.072f, 0.19f, 0.09f}, pitched(0.5f));
@@ -24,7 +24,7 @@ void draw_deer(Rig& rig) {
 	const Colour hide = "a66d45", pale = "ecd9b8", dark = "4a3020", bone = "cdb48c";
 	rig.pelt = Pelt::dapples, rig.socks = dark;
 	shape_deer(rig.clay);
-	const Rig::Hoofed legs{{0.13f, 0.57f, 0.28f}, {0.13f, 0.57f, -0.32f}, 0.075f, 0.034f, hide, "33261f", 0.06f};
+	const Rig::Hoofed legs{{0.13f, 0.57f, 0.28f}, {0.13f, 0.57f, -0.32f}, 0.068f, 0.034f, hide, "33261f", 0.06f};
 	rig.shape_legs(legs);
 	const auto coat = [=](vec3 at) {  // the pale mirror is seen when they flee
 		return hide.mixed(pale, glm::smoothstep(-0.4f, -0.47f, at.z) * glm::smoothstep(0.6f, 0.68f, at.y));

@@ -36,6 +36,7 @@ void Rig::skin(int part, std::span<const vec3> spine, int rings, int sides, cons
 	const vec3 within = spine[spine.size() / 2];
 	sides = kit.steps(sides, clay.reach(within, {1, 0, 0}, part, false));
 	if (coarse) rings = std::max(2, (2 * rings + 1) / 3);
+	else sides = sides * 3 / 2;
 	std::vector<Point> corners;
 	// Rays leave the spine across it; at its ends they fan out to a tip.
 	const auto ring = [&](float along, float fan) {
@@ -66,7 +67,17 @@ void Rig::skin(int part, std::span<const vec3> spine, int rings, int sides, cons
 	for (size_t i = 0; i < corners.size(); ++i)  // tips
 		if (!rooted && (i < size_t(sides) || i + size_t(sides) >= corners.size()))
 			corners[i].at = corners[i < size_t(sides) ? 0 : corners.size() - size_t(sides)].at;
+	const size_t first_corner = kit.corners.size();
 	join(kit, corners, sides, paint);
+	if (!rooted) return;
+	// A neck grows out of the trunk: there its hide stays when the head goes down, and stretches.
+	const mat4 back = glm::inverse(frame);
+	const vec3 ahead = glm::normalize(spine[1] - spine[0]), pivot = bones.bones[size_t(current)].pivot;
+	for (size_t i = first_corner; i < kit.corners.size(); ++i) {
+		const vec3 at = apply(back, kit.corners[i].position) + pivot;
+		if (glm::dot(at - spine[0], ahead) < 0.004f)
+			kit.corners[i].position = apply(frame, at), kit.corners[i].joint = 0;
+	}
 }
 
 void Rig::set_eyes(int part, vec3 from, vec3 way, float size, Colour iris, float white) {
@@ -102,14 +113,14 @@ void Rig::fleck(vec3 at, vec3 radii, Colour colour, const mat3& turn) {
 
 void Rig::cheeks(int part, vec3 from, vec3 way, float size, Colour colour) {
 	for (const float s: SIDES) {
-		const vec3 at = on_skin(part, from, way * vec3(s, 1, 1), 0.004f);
+		const vec3 at = on_skin(part, from, way * vec3(s, 1, 1));
 		fleck(at, vec3(1, 0.62f, 0.2f) * size, colour, facing(clay.normal(at)));
 	}
 }
 
 void Rig::nostrils(int part, vec3 from, vec3 way, vec2 size, Colour colour) {
 	for (const float s: SIDES) {
-		const vec3 at = on_skin(part, from, way * vec3(s, 1, 1), 0.002f);
+		const vec3 at = on_skin(part, from, way * vec3(s, 1, 1));
 		fleck(at, vec3(size, 0.006f), colour, facing(clay.normal(at)));
 	}
 }
@@ -166,7 +177,7 @@ void Rig::hoofed_legs(const Hoofed& legs) {
 				vec3 at = middle(ring) + thick * out * vec3(1, 1, ring.deep);
 				float grown = 0;  // into the body
 				for (int i = 0; i < 3 && ring.thigh > 0; ++i)
-					grown = std::min(grown + std::max(-clay.off(at + grown * out), 0.f), clay.soft / 2);
+					grown = std::min(grown + std::max(-clay.off(at + grown * out), 0.f), clay.soft / 3);
 				corners.push_back({at + grown * out, out});
 			}
 		const auto corner = [&](int ring, int side) {

@@ -14,8 +14,8 @@ static void shape_cow(Clay& clay) {
 	clay.add({0, 0.79f, -0.1f}, {0.375f, 0.345f, 0.48f});
 	clay.add({0, 0.84f, 0.27f}, {0.31f, 0.32f, 0.3f});
 	clay.add({0, 0.88f, -0.45f}, {0.32f, 0.27f, 0.25f});
-	clay.pair({0.235f, 0.76f, 0.37f}, {0.125f, 0.25f, 0.165f});
-	clay.pair({0.24f, 0.76f, -0.45f}, {0.125f, 0.27f, 0.195f});
+	clay.pair({0.245f, 0.71f, 0.37f}, {0.13f, 0.28f, 0.165f});
+	clay.pair({0.245f, 0.73f, -0.45f}, {0.13f, 0.29f, 0.195f});
 	clay.add({0, 0.66f, 0.48f}, {0.14f, 0.2f, 0.15f});  // brisket
 	clay.next();
 	clay.add({0, 0.96f, 0.56f}, {0.19f, 0.23f, 0.24f});
@@ -33,7 +33,7 @@ void draw_cow(Rig& rig) {
 				 muzzle = brown ? "e9cfae" : "f1b6a8";
 	rig.pelt = Pelt::patches;
 	shape_cow(rig.clay);
-	const Rig::Hoofed legs{{0.24f, 0.56f, 0.38f}, {0.24f, 0.56f, -0.44f}, 0.135f, 0.074f, hide, "4e3f36", 0.09f};
+	const Rig::Hoofed legs{{0.24f, 0.56f, 0.38f}, {0.24f, 0.56f, -0.44f}, 0.125f, 0.074f, hide, "4e3f36", 0.09f};
 	rig.shape_legs(legs);
 
 	rig.joint("Body", {0, 0, 0}, "");
@@ -58,7 +58,7 @@ void draw_cow(Rig& rig) {
 		rig.ear(
 			{0.295f * s, 1.13f, 0.73f}, {0.14f, 0.03f, 0.075f}, rolled(-0.15f * s) * pitched(0.95f), hide, "eea69d");
 	kit.kind = KIND_PLAIN;
-	const vec3 clasp = rig.collar({0, 0.85f, 0.58f}, pitched(0.38f), 0.06f, "c4523f", NECK);
+	const vec3 clasp = rig.collar({0, 0.89f, 0.56f}, pitched(0.72f), 0.05f, "c4523f", NECK);
 	kit.sphere(clasp - vec3(0, 0.055f, 0), 0.055f, "e6b94e", 7, 5);
 	rig.nostrils(HEAD, {0, 0.95f, 1}, {0.55f, 0.25f, 0.8f}, {0.026f, 0.02f}, muzzle.darkened(0.45f));
 	rig.cheeks(HEAD, {0, 1.05f, 0.8f}, {0.95f, -0.15f, 0.35f}, 0.045f);
@@ -85,8 +85,8 @@ static void shape_goat(Clay& clay) {
 	clay.add({0, 0.735f, -0.07f}, {0.235f, 0.235f, 0.35f});
 	clay.add({0, 0.77f, 0.19f}, {0.19f, 0.22f, 0.2f});
 	clay.add({0, 0.8f, -0.32f}, {0.19f, 0.18f, 0.17f});
-	clay.pair({0.135f, 0.7f, 0.26f}, {0.078f, 0.18f, 0.115f});
-	clay.pair({0.14f, 0.69f, -0.32f}, {0.082f, 0.2f, 0.14f});
+	clay.pair({0.15f, 0.7f, 0.26f}, {0.08f, 0.165f, 0.12f});
+	clay.pair({0.15f, 0.705f, -0.32f}, {0.084f, 0.17f, 0.145f});
 	clay.next();
 	clay.add({0, 0.93f, 0.4f}, {0.1f, 0.22f, 0.13f}, pitched(0.6f));
 	clay.next();
@@ -103,7 +103,7 @@ void draw_goat(Rig& rig) {
 	const auto [hide, dark] = pick(COATS, rig.look.color);
 	rig.pelt = Pelt::fur, rig.socks = dark;
 	shape_goat(rig.clay);
-	const Rig::Hoofed legs{{0.15f, 0.55f, 0.28f}, {0.15f, 0.55f, -0.32f}, 0.085f, 0.042f, hide, "4e3f36", 0.07f};
+	const Rig::Hoofed legs{{0.15f, 0.55f, 0.28f}, {0.15f, 0.55f, -0.32f}, 0.076f, 0.042f, hide, "4e3f36", 0.07f};
 	rig.shape_legs(legs);
 
 	rig.joint("Body", {0, 0, 0}, "");
@@ -142,8 +142,8 @@ static void shape_pig(Clay& clay) {
 	clay.soft = 0.08f;
 	clay.add({0, 0.465f, -0.09f}, {0.27f, 0.265f, 0.36f});
 	clay.add({0, 0.475f, 0.18f}, {0.23f, 0.235f, 0.22f});
-	clay.pair({0.13f, 0.46f, -0.28f}, {0.14f, 0.17f, 0.18f});
-	clay.pair({0.135f, 0.43f, 0.22f}, {0.11f, 0.16f, 0.13f});
+	clay.pair({0.145f, 0.4f, -0.27f}, {0.13f, 0.21f, 0.18f});
+	clay.pair({0.15f, 0.38f, 0.22f}, {0.115f, 0.2f, 0.135f});
 	clay.next();
 	clay.next();
 	clay.add({0, 0.59f, 0.44f}, {0.19f, 0.18f, 0.17f});
@@ -159,7 +159,7 @@ void draw_pig(Rig& rig) {
 	rig.pelt = Pelt::skin;
 	shape_pig(rig.clay);
 	const Rig::Hoofed legs{
-		{0.16f, 0.28f, 0.24f}, {0.16f, 0.28f, -0.26f}, 0.096f, 0.056f, skin, dark.darkened(0.2f), 0.05f};
+		{0.16f, 0.28f, 0.24f}, {0.16f, 0.28f, -0.26f}, 0.082f, 0.056f, skin, dark.darkened(0.2f), 0.05f};
 	rig.shape_legs(legs);
 
 	rig.joint("Body", {0, 0, 0}, "");

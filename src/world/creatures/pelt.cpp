@@ -75,6 +75,9 @@ void Rig::finish() {
 		if (limb && !clay.empty()) here = Pelt::sleek;  // hair would be torn at the knees
 		if (pelt == Pelt::patches && limb) here = Pelt(int(pelt) + 1 + int(root->limb) - int(Limb::leg1));
 		if (pelt == Pelt::patches && bone.limb == Limb::head) here = Pelt::patched_head;
+		const size_t triangle = i - (i - first) % 3;  // patterns would be torn between two joints
+		for (size_t other = triangle; other < triangle + 3; ++other)
+			if (!clay.empty() && kit.corners[other].joint != corner.joint) here = Pelt::sleek;
 		if (corner.kind == KIND_CLOTH) corner.colour.a = 1 - (20 + float(here)) / 255;
 	}
 }
@@ -82,7 +85,9 @@ void Rig::finish() {
 vec3 Rig::collar(vec3 around, const mat3& turn, float width, Colour colour, int part) {
 	const int sides = kit.steps(12, 0.2f);
 	const auto skin = [&](vec3 way) {
-		float far = clay.empty() ? 0 : clay.reach(around, way, part);
+		const float above = 0.04f * glm::smoothstep(0.f, -0.3f, way.y);  // the chest
+		float far =
+			clay.empty() ? 0 : std::min(clay.reach(around, way, Clay::ALL), clay.reach(around, way, part) + above);
 		for (const Ellipsoid& one: flesh) {
 			const vec3 from = (around - one.centre) / one.radii, step = way / one.radii;
 			const float a = glm::dot(step, step), b = glm::dot(from, step), c = glm::dot(from, from) - 1;

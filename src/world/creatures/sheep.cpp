@@ -26,13 +26,14 @@ static void shape_sheep(Clay& clay, bool woolly) {
 static void draw_wool(Rig& rig, Colour wool) {
 	constexpr int LOCKS = 25;
 	constexpr vec3 MIDDLE{0, 0.64f, -0.04f}, RADII{0.31f, 0.3f, 0.42f};
+	const int sides = rig.kit.skips(0.004f) ? 7 : 14;
 	for (int i = 0; i < LOCKS; ++i) {
-		const float around = 2.39996f * float(i), up = 0.97f - 1.5f * float(i) / (LOCKS - 1);
+		const float around = 2.39996f * float(i), up = 0.97f - 1.38f * float(i) / (LOCKS - 1);
 		const float ring = std::sqrt(std::max(0.f, 1 - up * up));
 		const vec3 way = vec3(std::cos(around) * ring, up, std::sin(around) * ring) * RADII;
 		const vec3 at = rig.on_skin(TRUNK, MIDDLE, way, 0.035f);
 		const float wide = 0.15f + 0.02f * std::sin(1.7f * float(i));
-		rig.lens(at, {wide, wide, 0.115f}, wool, facing(rig.clay.normal(at)), 7);
+		rig.lens(at, {wide, wide, 0.115f}, wool, facing(rig.clay.normal(at)), sides);
 	}
 }
 

@@ -178,9 +178,29 @@ static void rug(MeshKit& kit, const ModelParams& params, Rng&) {
 		for (int k = 0; k <= 6; ++k)
 			kit.box({(-0.4f + 0.8f * float(k) / 6) * w, 0.006f, side * (d / 2 + 0.035f)}, {0.03f, 0.008f, 0.07f}, trim);
 	}
+	// Woven into its field: a row of small diamonds along the trim, and a paler thread inside.
+	const float in = 0.24f, step = 0.2f;
+	for (const float side: SIDES) {
+		for (const bool along: {true, false}) {
+			const float half = (along ? w : d) / 2 - in, off = side * ((along ? d : w) / 2 - in);
+			const int many = int(2 * half / step);
+			for (int k = 0; k <= many; ++k) {
+				const float on = half * (2 * float(k) / float(std::max(many, 1)) - 1);
+				const vec3 at = along ? vec3(on, 0.0185f, off) : vec3(off, 0.0185f, on);
+				const vec3 points[] = {
+					at - vec3(0.05f, 0, 0), at - vec3(0, 0, 0.05f), at + vec3(0.05f, 0, 0), at + vec3(0, 0, 0.05f)};
+				if (along || (k > 0 && k < many))
+					poly(kit, points, k % 2 ? trim.darkened(0.12f) : c.mixed("e0a050", 0.55f), {0, -1, 0});
+			}
+		}
+		kit.box({0, 0.0165f, side * (d / 2 - in - 0.1f)}, {w - 2 * in - 0.2f, 0.003f, 0.02f}, c.mixed("e0a050", 0.5f));
+		kit.box({side * (w / 2 - in - 0.1f), 0.0165f, 0}, {0.02f, 0.003f, d - 2 * in - 0.2f}, c.mixed("e0a050", 0.5f));
+	}
 	const float m = 0.28f * std::min(w, d);
 	diamond(kit, 0.019f, 1.3f * m, m, trim);
 	diamond(kit, 0.022f, 0.7f * m, 0.55f * m, c.lightened(0.12f));
+	diamond(kit, 0.0222f, 0.4f * m, 0.3f * m, c.darkened(0.35f));
+	diamond(kit, 0.0224f, 0.2f * m, 0.15f * m, trim);
 }
 
 static constexpr Recipe rows[] = {

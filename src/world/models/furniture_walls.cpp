@@ -73,8 +73,14 @@ static void window(MeshKit& kit) {
 	kit.box(c + vec3(0, 0.05f, 0.045f), {0.84f, 0.05f, 0.05f}, trim);
 	kit.box(c + vec3(0, -0.56f, 0.12f), {1.1f, 0.05f, 0.22f}, trim.darkened(0.05f));
 	kit.kind = KIND_CLOTH;
+	constexpr Colour curtain = "d98a7a";
 	for (const float side: SIDES)
-		bevel_box(kit, c + vec3(0.52f * side, 0, 0.12f), {0.16f, 1.12f, 0.07f}, 0.03f, "d98a7a");
+		for (int i = 0; i < 5; ++i) {  // in folds, a little wider below
+			const float off = 0.036f * float(i - 2), out = 0.1f + 0.02f * float(i % 2);
+			kit.rod(c + vec3(0.52f * side + off, 0.55f, out),
+				c + vec3(0.52f * side + 1.12f * off, -0.56f, out + 0.015f), 0.022f, 0.03f,
+				i % 2 ? curtain : curtain.darkened(0.13f), 8);
+		}
 	kit.kind = KIND_METAL;
 	kit.rod(c + vec3(-0.66f, 0.56f, 0.12f), c + vec3(0.66f, 0.56f, 0.12f), 0.018f, 0.018f, BRASS, 6);
 	small_plant(kit, c + vec3(0.3f, -0.535f, 0.12f),

@@ -172,7 +172,8 @@ static void tavern(MeshKit& kit, const ModelParams&) {
 						.rise = house.rise,
 						.beam = beam,
 						.stone = true,
-						.seed = 92});
+						.seed = 92,
+						.stones = stone});
 	tavern_yard(kit, front);
 }
 

@@ -62,10 +62,12 @@ static void shuttered_window(MeshKit& kit, vec3 at, Colour shutters, double seed
 static void field_stones(MeshKit& kit, const Face& wall, Colour colour) {
 	if (kit.skips(0.06f)) return;
 	constexpr float GAP = 0.035f;
+	const float top = wall.stone ? wall.storey - 0.06f : wall.eaves + wall.rise;
 	kit.kind = KIND_STONE;
 	float low = 0;
 	for (int row = 0; row < 20; ++row) {
-		const float high = low + (row ? 0.26f + 0.17f * float(hash(row, wall.seed)) : 0.5f);
+		const float high = std::min(low + (row ? 0.26f + 0.17f * float(hash(row, wall.seed)) : 0.5f), top);
+		if (high - low < 0.1f) return;
 		float half = wall.half;
 		if (high > wall.eaves)  // below the curve of the roof
 			half = (wall.half + 0.34f) * (1 - std::pow((high - wall.eaves) / std::max(wall.rise, 0.1f), 0.74f)) - 0.1f;
@@ -162,18 +164,23 @@ static void dress(MeshKit& kit, const Face& wall) {
 	constexpr Colour shutters[] = {"5f7f74", "8a5a48", "56708a", "7d7a4e"};
 	if (wall.timber) timber(kit, wall);
 	if (wall.trim) trimmings(kit, wall, *wall.trim);
-	if (wall.stones) field_stones(kit, wall, *wall.stones), kit.push_at({0, 0, 0.05f});
+	const float lower = wall.stone ? -0.04f : 0;  // above stone the upper storey stands out
+	const float thick = wall.stones ? 0.05f : 0;
+	if (wall.stones) {
+		kit.push_at({0, 0, lower});
+		field_stones(kit, wall, *wall.stones);
+		kit.pop();
+	}
 	const Colour painted = shutters[int(hash(wall.seed, 4) * 4) % 4];
 	const float upper = wall.two_storeys() ? (wall.storey + wall.eaves) / 2 : 1.6f;
-	shuttered_window(kit, {wall.window(), upper, 0}, painted, wall.seed);
-	if (!wall.stones) ivy(kit, -street * (half - 0.25f), street, wall.eaves, wall.seed);
-	kit.push_at({0, 0, wall.stone ? -0.04f : 0});  // above stone the upper storey stands out
+	shuttered_window(kit, {wall.window(), upper, wall.stone ? 0 : thick}, painted, wall.seed);
+	if (!wall.stones || wall.stone) ivy(kit, -street * (half - 0.25f), street, wall.eaves, wall.seed);
+	kit.push_at({0, 0, lower + thick});
 	if (wall.two_storeys()) shuttered_window(kit, {wall.window(), 1.62f, 0}, painted, wall.seed + 1);
 	if (hash(wall.seed, 9) < 0.5) firewood(kit, street * 0.42f * half, wall.seed);
 	else ladder(kit, street * 0.1f * half, 0.55f);
-	kit.pop();
 	rain_barrel(kit, street * (half - 0.22f), wall.eaves);
-	if (wall.stones) kit.pop();
+	kit.pop();
 }
 
 void BuildingModels::side_walls(MeshKit& kit, const SideWalls& walls) {

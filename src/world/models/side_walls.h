@@ -16,7 +16,7 @@ struct SideWalls {
 	bool timber = true;  // shows
 	float x = 0;         // of the house's middle
 	double seed = 0;
-	std::optional<Colour> stones = {};  // it is laid of them, up to the ridge
+	std::optional<Colour> stones = {};  // it is laid of them, up to the ridge or the upper storey
 	struct Trim {
 		Colour colour;
 		float band;           // how high the one between the storeys is

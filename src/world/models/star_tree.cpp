@@ -8,150 +8,156 @@
 using namespace BuildingModels;
 
 namespace {
-// A skirt of boughs each, one above the other, in tiles from the ground. They lift a little toward their ends, and there
-// they droop.
-struct Tier {
-	float foot, radius, height;
-	int boughs, baubles;
-};
-constexpr Tier TIERS[] = {{0.84f, 1.24f, 1.2f, 13, 4}, {1.45f, 1.03f, 1.12f, 11, 4}, {2.03f, 0.83f, 1.03f, 10, 3},
-	{2.57f, 0.64f, 0.95f, 9, 2}, {3.07f, 0.45f, 0.86f, 8, 2}, {3.5f, 0.27f, 0.76f, 6, 1}};
-constexpr int COUNT = int(std::size(TIERS));
+// Whorls of boughs, one above the other: low ones hang and lift their tips, high ones reach for the light.
+constexpr int WHORLS = 16;
+constexpr float LOWEST = 1.1f, HIGHEST = 4.04f;
 
-float turn_of(int tier, int bough) {
-	return 2 * PI * (float(bough) + 0.37f * float(tier) + 0.2f * float(hash(tier, bough + 325))) /
-		   float(TIERS[tier].boughs);
+struct Whorl {
+	float up;  // 0 the lowest, 1 the highest
+	float height, reach;
+	int boughs;
+};
+Whorl whorl(int which) {
+	const float up = float(which) / (WHORLS - 1);
+	return {up, glm::mix(LOWEST, HIGHEST, std::pow(up, 0.92f)), glm::mix(1.3f, 0.17f, std::pow(up, 0.97f)),
+		int(std::lround(glm::mix(14.f, 7.f, up)))};
 }
 
-// Which bough one is on there, and how far beside its middle: -1 to 1.
-struct Beside {
-	int bough;
-	float off;
-};
-Beside beside(int tier, float turn) {
-	Beside found{0, 9};
-	for (int k = 0; k < TIERS[tier].boughs; ++k) {
-		const float off = std::remainder(turn - turn_of(tier, k), 2 * PI) * float(TIERS[tier].boughs) / PI;
-		if (std::abs(off) < std::abs(found.off)) found = {k, off};
+struct Bough {
+	float turn, length, height, up;
+	vec3 at(float along) const {  // 0 at the trunk, 1 its tip
+		const float rises = glm::mix(0.05f, 0.85f, up * up * up), droops = glm::mix(0.62f, 0.6f, up);
+		return around(turn, length * along,
+			height + length * (rises * along - droops * along * along + 0.14f * std::pow(along, 4.f)));
 	}
+	vec3 ahead(float along) const { return glm::normalize(at(along + 0.03f) - at(along - 0.03f)); }
+	float wide(float along) const {  // how far its twigs reach to each side
+		return (0.1f + 0.34f * length) * std::pow(std::max(1 - along, 0.f), 0.7f) *
+			   glm::smoothstep(-0.25f, 0.3f, along);
+	}
+};
+Bough bough(int which, int number) {
+	const Whorl of = whorl(which);
+	const auto own = [&](int what) { return float(hash(which * 20 + number, 325 + what)); };
+	return {2 * PI * (float(number) + 0.41f * float(which) + 0.3f * own(0)) / float(of.boughs),
+		of.reach * (0.84f + 0.26f * own(1)), of.height + 0.09f * (own(2) - 0.5f), of.up};
+}
+Bough nearest_bough(int which, float turn) {
+	Bough found = bough(which, 0);
+	const auto off = [turn](const Bough& one) { return std::abs(std::remainder(turn - one.turn, 2 * PI)); };
+	for (int i = 1; i < whorl(which).boughs; ++i)
+		if (const Bough one = bough(which, i); off(one) < off(found)) found = one;
 	return found;
 }
+bool unseen(float turn) { return std::sin(turn) < -0.78f; }  // from behind nobody looks at it
 
-// `out`: 0 at the trunk, 1 at the rim.
-vec3 point_on(int tier, float turn, float out) {
-	const Tier& of = TIERS[tier];
-	const Beside at = beside(tier, turn);
-	const float round = std::max(0.f, 1 - at.off * at.off), longer = 0.16f * float(hash(at.bough, tier + 326));
-	const float far = of.radius * out * (0.84f + (0.08f + longer) * round * out);
-	const float droop = of.radius * (0.1f + 0.1f * round) * std::pow(out, 5.f);
-	return around(turn, far,
-		of.foot + of.height * std::pow(std::max(0.f, 1 - out), 1.45f) + 0.09f * of.radius * round * out - droop);
+void leaf_side(MeshKit& kit, vec3 a, vec3 b, vec3 c, vec3 up, Colour green) {  // seen from both
+	kit.tri_smooth(a, b, c, up, up, up, green), kit.tri_smooth(a, c, b, up, up, up, green);
 }
 
-vec3 normal_on(int tier, float turn, float out) {
-	constexpr float STEP = 0.03f;
-	const vec3 along = point_on(tier, turn, out + STEP) - point_on(tier, turn, out - STEP);
-	const vec3 normal = glm::cross(along, point_on(tier, turn + STEP, out) - point_on(tier, turn - STEP, out));
-	return glm::normalize(normal.y < 0 ? -normal : normal);
-}
-
-// How far out the snow lies: on some boughs nearly to their ends.
-float snow_ends(int tier, float turn) {
-	const Beside at = beside(tier, turn);
-	const float much = float(hash(at.bough, tier + 328));
-	return 0.64f + (0.06f + 0.2f * much) * std::sqrt(std::max(0.f, 1 - at.off * at.off));
-}
-
-// Short needles lie on each other like shingles, and part along the middle of their bough.
-void draw_needles(MeshKit& kit, int tier, Colour green) {
-	constexpr float ROW = 0.06f, APART = 0.06f;
-	const float radius = TIERS[tier].radius;
-	const int rows = int(0.5f * radius / ROW) + 2;
-	for (int row = 0; row < rows; ++row) {
-		const float out = 1 - 0.5f * float(row) / float(rows);
-		const int many = int(2 * PI * radius * out / APART);
+// Flat, dark where it begins and fresh at its tip. From near one sees its needles.
+void twig(MeshKit& kit, vec3 foot, vec3 way, vec3 up, float length, Colour green) {
+	const vec3 side = glm::normalize(glm::cross(way, up)), tip = foot + length * way;
+	const bool needles = !kit.skips(0.006f);
+	const size_t first = kit.corners.size();
+	const float half = needles ? 0.027f : 0.036f;
+	for (const float s: {-1.f, 1.f}) leaf_side(kit, foot, foot + 0.4f * length * way + s * half * side, tip, up, green);
+	if (needles) {
+		constexpr float LONG = 0.05f, APART = 0.016f;
+		const int many = int(length / APART);
 		for (int i = 0; i < many; ++i) {
-			const double own = row * 200 + i;
-			const float turn =
-				2 * PI * (float(i) + 0.5f * float(row % 2) + 0.5f * float(hash(own, tier))) / float(many);
-			if (std::sin(turn) < -0.5f) continue;  // nobody sees it from behind
-			if (out < snow_ends(tier, turn) - 0.01f) continue;
-			const Beside at = beside(tier, turn);
-			const vec3 normal = normal_on(tier, turn, out), foot = point_on(tier, turn, out) + 0.01f * normal;
-			const vec3 ahead = glm::normalize(point_on(tier, turn, out + 0.02f) - point_on(tier, turn, out - 0.02f));
-			const vec3 side = glm::cross(normal, ahead);
-			const float apart = -0.85f * at.off + 0.5f * float(hash(tier, own) - 0.5);
-			const vec3 way = glm::normalize(ahead + apart * side + 0.16f * normal);
-			const float length = 0.13f + 0.05f * float(hash(own, 7));
-			const vec3 wide = 0.027f * glm::normalize(glm::cross(way, normal)), middle = foot + 0.45f * length * way;
-			const Colour own_green = vary(green, own, 327 + tier, 0.16);
-			const size_t first = kit.corners.size();
-			for (const float s: {-1.f, 1.f})
-				kit.tri_smooth(foot, middle + s * wide, foot + length * way, normal, normal, normal, own_green);
-			for (size_t corner = first; corner < kit.corners.size(); ++corner) {
-				const float along = glm::dot(kit.corners[corner].position - foot, way) / length;
-				kit.corners[corner].colour = own_green.darkened(0.5f * (1 - along)).lightened(0.1f * along * along);
+			const vec3 root = foot + (float(i) + 0.5f) / float(many) * length * way;
+			for (const float s: {-1.f, 1.f}) {
+				const vec3 out = glm::normalize(way + 1.1f * s * side + 0.25f * up);
+				leaf_side(kit, root - 0.005f * way, root + 0.005f * way, root + LONG * out, up, green);
 			}
 		}
 	}
+	for (size_t i = first; i < kit.corners.size(); ++i) {
+		const float along =
+			glm::clamp(glm::dot(kit.corners[i].position - apply(kit.xform, foot), way) / length, 0.f, 1.f);
+		kit.corners[i].colour = green.darkened(0.45f * (1 - along)).lightened(0.13f * along * along);
+	}
 }
 
-void draw_tier(MeshKit& kit, int tier, Colour green) {
-	const int parts = 3 * TIERS[tier].boughs;
+void draw_bough(MeshKit& kit, const Bough& one, double own) {
+	const float apart = kit.skips(0.006f) ? 0.1f : 0.062f;  // from far fewer and broader ones do
+	const Colour green = vary("1d5536", own, 327, 0.16).faded(SMOOTH);
+	const int pairs = std::max(3, int(one.length / apart));
 	kit.kind = KIND_CLOTH;
-	sheet(
-		kit, {parts, 5},
-		[&](float u, float v) {
-			return SheetPoint{
-				point_on(tier, -2 * PI * u, v), green.darkened(tier + 1 < COUNT ? 0.62f - 0.2f * v : 0.2f)};
-		},
-		0.5f);
-	if (!kit.skips(0.05f)) draw_needles(kit, tier, green);
-	kit.kind = KIND_PLAIN;  // a thick soft blanket
-	sheet(kit, {6 * TIERS[tier].boughs, 7}, [&](float u, float v) {
-		const float turn = -2 * PI * u, out = glm::mix(tier + 1 < COUNT ? 0.2f : 0.42f, snow_ends(tier, turn), v);
-		const float thick =
-			(0.06f + 0.07f * TIERS[tier].radius) * std::sqrt(std::max(0.f, 1 - std::pow(v, 7.f))) - 0.015f;
-		return SheetPoint{point_on(tier, turn, out) + UP * thick + around(turn, 0.5f * thick * v),
-			Colour("a9bbdf").mixed("fafbfd", std::clamp(3 * v - 1, 0.f, 1.f))};
+	for (int i = 0; i < pairs; ++i) {
+		const float along = 0.16f + 0.82f * (float(i) + 0.3f * float(hash(own, i))) / float(pairs);
+		const vec3 foot = one.at(along), ahead = one.ahead(along), side = glm::normalize(glm::cross(ahead, UP)),
+				   up = glm::cross(side, ahead);
+		const float wide = one.wide(along);
+		for (const float s: {-1.f, 1.f}) {
+			const vec3 way = glm::normalize(0.75f * ahead + s * side - 0.16f * up * float(hash(i, own + s)));
+			twig(kit, foot, way, up, wide * (0.85f + 0.3f * float(hash(own + s, i))), green);
+		}
+		const float aside = float(hash(i, own + 2)) - 0.5f;  // some hang
+		twig(kit, foot, glm::normalize(0.5f * ahead + aside * side - 0.8f * up), ahead, 0.55f * wide,
+			green.darkened(0.2f));
+	}
+	const vec3 end = one.ahead(0.95f);
+	twig(kit, one.at(0.9f), end, glm::normalize(UP - end.y * end), 0.09f + 0.1f * one.length, green);
+}
+
+// It lies in a soft pad where a bough carries it, here more, there less, with a wavy edge.
+void draw_snow(MeshKit& kit, const Bough& one, double own) {
+	const float much = float(hash(own, 328));
+	if (much < 0.22f) return;  // shaken off
+	const float from = 0.16f + 0.12f * float(hash(own, 5)), to = 0.56f + 0.34f * much;
+	const float thick = 0.035f + 0.06f * much * one.length, seed = 9 * much;
+	kit.kind = KIND_PLAIN;
+	sheet(kit, kit.skips(0.006f) ? ivec2(4, 5) : ivec2(9, 11), [&](float u, float v) {
+		const float across = 1 - 2 * u, along = 2 * v - 1;
+		const float wave = 1 + 0.24f * std::sin(7 * v + seed + 2 * across) + 0.12f * std::sin(17 * v + 3 * seed);
+		const float on = glm::mix(from, to + 0.06f * std::sin(4 * across + seed), v);
+		const vec3 ahead = one.ahead(on), side = glm::normalize(glm::cross(ahead, UP)), up = glm::cross(side, ahead);
+		const float round = std::max(0.f, 1 - across * across) * std::max(0.f, 1 - along * along);
+		const float high = thick * std::pow(round, 0.3f) * (0.75f + 0.3f * wave);
+		return SheetPoint{
+			one.at(on) + 0.31f * one.wide(on) * wave * across * side + (high - 0.015f) * up + 0.3f * high * UP,
+			Colour("c3d0ea").mixed("f7f9fd", std::min(1.f, 1.6f * round))};
 	});
 }
 
-// The bough that points there, or nearly.
-float nearest_bough(int tier, float turn) { return turn_of(tier, beside(tier, turn).bough); }
-
-// Each hangs from the end of a bough.
+// One end of a bough carries each bauble.
 void draw_baubles(MeshKit& kit) {
 	constexpr Colour COLOURS[] = {"d8493c", "f5d46d", "6fa7c8", "f7f1e2"};
-	int k = 0;
-	for (int tier = 0; tier < COUNT; ++tier)
-		for (int i = 0; i < TIERS[tier].baubles; ++i, ++k) {
-			const float wanted =
-				0.35f + (PI - 0.7f) * (float(i) + (tier % 2 ? 0.62f : 0.4f)) / float(TIERS[tier].baubles);
-			const float turn = nearest_bough(tier, wanted);
-			const vec3 tip = point_on(tier, turn, 0.95f) + around(turn, 0.07f, 0.05f);  // among the needles
-			const float size = 0.1f - 0.004f * float(tier);
-			kit.kind = KIND_METAL;
-			kit.cylinder(tip - vec3(0, 0.075f, 0), 0.024f, 0.02f, 0.04f, BRASS, 7);
-			kit.rod(tip - vec3(0, 0.04f, 0), tip + vec3(0, 0.08f, 0), 0.006f, 0.006f, BRASS, 4);
-			kit.kind = k % 3 ? KIND_GLAZE : KIND_GLOW;
-			kit.sphere(
-				tip - vec3(0, 0.065f + size, 0), size, k % 3 ? COLOURS[k % 4] : COLOURS[k % 4].darkened(0.3f), 14, 10);
-		}
+	for (int k = 0; k < 19; ++k) {
+		const int which = int(float(WHORLS - 2) * std::pow(float(k) / 19, 1.25f));
+		const Bough on = nearest_bough(which, 0.3f + (PI - 0.6f) * std::fmod(0.2f + 0.618f * float(k), 1.f));
+		const vec3 tip = on.at(0.93f);
+		const float size = 0.098f - 0.0025f * float(which);
+		kit.kind = KIND_METAL;
+		kit.cylinder(tip - vec3(0, 0.075f, 0), 0.024f, 0.02f, 0.04f, BRASS, 7);
+		kit.rod(tip - vec3(0, 0.04f, 0), tip + vec3(0, 0.02f, 0), 0.006f, 0.006f, BRASS, 4);
+		kit.kind = k % 3 ? KIND_GLAZE : KIND_GLOW;
+		kit.sphere(
+			tip - vec3(0, 0.065f + size, 0), size, k % 3 ? COLOURS[k % 4] : COLOURS[k % 4].darkened(0.3f), 14, 10);
+	}
 }
 
 // A golden rope, in bows from bough to bough.
 void draw_garland(MeshKit& kit) {
-	constexpr float PART = 0.07f;
+	constexpr int PARTS = 7;
 	kit.kind = KIND_GLAZE;
-	for (int tier = 0; tier + 1 < COUNT; ++tier) {
-		const int many = int((PI + 0.8f) * TIERS[tier].radius / PART), bows = TIERS[tier].boughs / 2;
-		const auto at = [&](int i) {
-			const float turn = -0.4f + (PI + 0.8f) * float(i) / float(many), bow = std::cos(turn * float(bows));
-			const float out = 0.97f - 0.1f * bow * bow;
-			return point_on(tier, turn, out) + 0.045f * normal_on(tier, turn, out);
+	for (int which = 1; which < WHORLS - 2; which += 2) {
+		const int bows = std::max(3, whorl(which).boughs / 2);
+		const auto hook = [&](int i) {
+			return nearest_bough(which, -0.5f + (PI + 1) * float(i) / float(bows)).at(0.8f) + 0.05f * UP;
 		};
-		for (int i = 0; i < many; ++i) kit.rod(at(i), at(i + 1), 0.017f, 0.017f, i % 2 ? "f0bd46" : "d08c24", 5);
+		for (int i = 0; i < bows; ++i) {
+			const vec3 from = hook(i), to = hook(i + 1),
+					   out = around(-0.5f + (PI + 1) * (float(i) + 0.5f) / float(bows));
+			const auto at = [&](int part) {
+				const float way = float(part) / PARTS, sag = 4 * way * (1 - way), far = glm::distance(from, to);
+				return glm::mix(from, to, way) + sag * far * (0.2f * out - 0.17f * UP);
+			};
+			for (int part = 0; part < PARTS; ++part)
+				kit.rod(at(part), at(part + 1), 0.016f, 0.016f, part % 2 ? "f0bd46" : "d08c24", 5);
+		}
 	}
 }
 
@@ -169,9 +175,9 @@ void present(MeshKit& kit, vec3 foot, Colour paper, float size, float yaw) {
 }
 
 vec3 BuildingModels::star_tree_light(int which) {
-	const int tier = std::min(which * COUNT / STAR_TREE_LIGHTS, COUNT - 1);
+	const int on = which * (WHORLS - 1) / STAR_TREE_LIGHTS;
 	const float wanted = 0.25f + (PI - 0.5f) * std::fmod(0.3f + 0.618f * float(which), 1.f);  // where one sees it
-	return point_on(tier, wanted, 0.9f) + 0.05f * normal_on(tier, wanted, 0.9f);
+	return nearest_bough(on, wanted).at(0.84f) + 0.055f * UP;
 }
 
 void BuildingModels::star_tree(MeshKit& kit, const ModelParams&) {
@@ -180,9 +186,18 @@ void BuildingModels::star_tree(MeshKit& kit, const ModelParams&) {
 	kit.cylinder({}, 0.37f, 0.44f, 0.5f, "b8463a", 20);
 	kit.torus({0, 0.42f, 0}, 0.43f, 0.035f, BRASS, 20, 5);
 	kit.kind = KIND_WOOD;
-	kit.cylinder({0, 0.4f, 0}, 0.12f, 0.1f, 0.6f, TIMBER, 8);
-	for (int tier = 0; tier < COUNT; ++tier)
-		draw_tier(kit, tier, Colour("2f6b43").lightened(0.012f * float(tier)).faded(SMOOTH));
+	kit.cylinder({0, 0.4f, 0}, 0.12f, 0.02f, 3.85f, TIMBER, 8);
+	kit.kind = KIND_CLOTH;  // the dark between the boughs
+	const bool shadow = kit.skips(0.05f);
+	kit.cone({0, 0.72f, 0}, shadow ? 1 : 0.62f, shadow ? 3.4f : 3.1f, Colour("1d4030").faded(SMOOTH), 14);
+	for (int which = 0; which < WHORLS && !shadow; ++which)
+		for (int i = 0; i < whorl(which).boughs; ++i) {
+			const Bough one = bough(which, i);
+			if (unseen(one.turn)) continue;
+			draw_bough(kit, one, which * 20 + i), draw_snow(kit, one, which * 20 + i);
+		}
+	for (int i = 0; i < 5; ++i)  // the youngest shoots, around the one that carries the star
+		draw_bough(kit, {1.26f * float(i) + 0.4f, 0.13f, 4.12f, 1.25f}, 400 + i);
 	draw_baubles(kit), draw_garland(kit);
 	kit.mark("light", {0, 2, 0.8f});
 	kit.kind = KIND_GLOW;

@@ -72,7 +72,9 @@ template <int side> void Faces::draw_eye(MeshKit& kit, const Look& look) {
 		const auto edge = [&](float u) { return half.y * (0.95f - 2 * who.lids) - 0.012f * u * u; };
 		const auto high = [&](float u) { return std::max((half.y + 0.003f) * arc(u), edge(u)); };
 		const float wide = half.x + 0.0025f;
+		const int start = kit.vertex_count();
 		paint_on_face(kit, EYES_AT, at, wide, high, edge, 0.0075f, paint(look.skin).darkened(0.07f));
+		make_of(kit, start, Stuff::skin);
 		paint_on_face(
 			kit, EYES_AT, at, wide, [&](float u) { return edge(u) + 0.003f; },
 			[&](float u) { return edge(u) - 0.004f; }, 0.0085f, LASH);
@@ -95,6 +97,7 @@ template <int side> void Faces::draw_lid(MeshKit& kit, const Look& look) {
 	const auto edge = [](float u) { return 0.012f - 0.008f * u * u; };
 	const auto high = [&](float u) { return std::max(0.9f * half.y * arc(u), edge(u)); };
 	paint_on_face(kit, joint, vec2(0), half.x, high, edge, 0.0095f, paint(look.skin).darkened(0.05f));
+	make_of(kit, 0, Stuff::skin);
 	paint_on_face(
 		kit, joint, vec2(0), half.x, [&](float u) { return edge(u) + 0.004f; },
 		[&](float u) { return edge(u) - 0.004f; }, 0.0105f, LASH);

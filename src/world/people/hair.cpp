@@ -174,8 +174,11 @@ static void draw_fringe(MeshKit& kit, const Look& look, Colour hair) {
 	for (Lock lock: locks_of(capped && fringe == Fringe::back ? Fringe::swept : fringe)) {
 		lock.around *= side, lock.lean *= side;
 		if (look.hat == Hat::straw) lock.height -= 0.1f;
-		if (capped)  // only its lower end comes out
-			lock.height = std::min(0.5f * lock.height, 0.12f) - 0.04f, lock.size.y *= 0.72f, lock.lean *= 0.7f;
+		if (capped) {  // only its lower end comes out
+			lock.height = std::min(0.5f * lock.height, 0.12f) - 0.04f;
+			lock.size *= vec3(1.05f, look.hat == Hat::cap || look.hat == Hat::witch ? 0.68f : 0.88f, 0.62f);
+			lock.lean *= 0.7f;
+		}
 		draw_lock(kit, forehead, lock, hair.lightened(0.03f * float(odd++ % 2)));
 	}
 }

@@ -51,12 +51,13 @@ static void draw_scythe(MeshKit& kit, Colour metal) {
 }
 
 static void draw_watering_can(MeshKit& kit, Colour metal) {
-	kit.push_at({0, -0.025f, -0.1f});
+	kit.push_at({0, -0.13f, -0.1f});
 	kit.kind = KIND_METAL;
 	kit.cylinder({0, -0.22f, 0.14f}, 0.145f, 0.13f, 0.25f, metal, 12);
 	kit.rod({0, -0.15f, 0.24f}, {0, 0.03f, 0.49f}, 0.046f, 0.034f, metal.lightened(0.1f), 10);
 	kit.rod({0, 0.02f, 0.475f}, {0, 0.062f, 0.54f}, 0.036f, 0.078f, "d9b65c", 14);
-	kit.torus({0, 0.08f, 0.13f}, 0.125f, 0.018f, metal.darkened(0.2f), 14, 5, pitched(PI / 2));
+	kit.torus(
+		{0, 0, 0.13f}, 0.13f, 0.018f, metal.darkened(0.2f), 18, 5, rolled(PI / 2));  // its top runs through the fist
 	kit.pop();
 }
 
@@ -86,8 +87,9 @@ static void draw_rod(MeshKit& kit, Colour shaft, bool pulled) {
 
 static void draw_milk_pail(MeshKit& kit) {
 	kit.kind = KIND_METAL;
-	kit.cylinder({0, -0.3f, 0.12f}, 0.12f, 0.14f, 0.22f, "b8c0c4", 12);
-	kit.torus({0, -0.08f, 0.12f}, 0.12f, 0.012f, "808890", 12, 4);
+	kit.cylinder({0, -0.34f, 0.02f}, 0.12f, 0.14f, 0.22f, "b8c0c4", 12);
+	kit.torus({0, -0.12f, 0.02f}, 0.14f, 0.012f, "808890", 14, 4);
+	kit.torus({0, -0.13f, 0.02f}, 0.13f, 0.01f, "808890", 18, 4, rolled(PI / 2));
 }
 
 static void draw_shears(MeshKit& kit) {

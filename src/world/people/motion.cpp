@@ -173,16 +173,17 @@ void HumanMotion::apply(const Pose& pose) {
 // What empty hands do, and where their palms look: of the right one, as the chest sees it. 0: as the arm has them.
 struct Empty {
 	Fingers fingers = Fingers::rest;
-	vec3 palm{0};
+	vec3 palm{0}, ahead{0};  // ahead: and their fingers
 };
 static Empty empty_hand(std::optional<HumanAction> action, HumanLoop loop, Grip held, bool right) {
 	using enum HumanAction;
 	constexpr vec3 ABOVE{0, 1, 0}, BELOW{0, -1, 0}, AHEAD{0, 0, 1};
+	constexpr Empty CARRIES{Fingers::flat, {-1, 0.3f, 0}, {0.15f, 1, 0}};  // overhead, from both sides
 	if (action) switch (*action) {
 		case plant: return right ? Empty{Fingers::pinch, BELOW} : Empty();
 		case harvest: return {Fingers::take, BELOW};
 		case eat: return right ? Empty{Fingers::take} : Empty();
-		case hold: return {Fingers::flat, ABOVE};
+		case hold: return CARRIES;
 		case milk: return {Fingers::fist};
 		case give: return {Fingers::flat, ABOVE};
 		case pet: return right ? Empty{Fingers::flat, BELOW} : Empty();
@@ -192,12 +193,13 @@ static Empty empty_hand(std::optional<HumanAction> action, HumanLoop loop, Grip 
 		case jump: return {Fingers::flat};
 		default: return {};
 		}
-	if (held == Grip::overhead && loop == HumanLoop::none) return {Fingers::flat, ABOVE};
+	if (held == Grip::overhead && loop == HumanLoop::none) return CARRIES;
 	switch (loop) {
 	case HumanLoop::dance: return {Fingers::flat, AHEAD};
 	case HumanLoop::run: return {Fingers::flat, BELOW};
 	case HumanLoop::pair: return {Fingers::take};
 	case HumanLoop::ride: return {Fingers::fist};
+	case HumanLoop::sit: return {Fingers::rest, BELOW};
 	default: return {};
 	}
 }
@@ -208,10 +210,11 @@ static vec3 handle_of(Grip held) { return held == Grip::rod ? vec3(0, 0.72f, 0.6
 void HumanMotion::close_hands() const {
 	for (const bool right: {false, true}) {
 		const bool full = !is_empty(*rig, right);
+		const vec3 side(right ? 1 : -1, 1, 1);
 		const Empty empty = full ? Empty{Fingers::fist} : empty_hand(action, loop, held, right);
 		shape_hand(*rig, right, empty.fingers, bends);
 		if (full) turn_palm(*rig, right, handle_of(held));
-		else if (empty.palm != vec3(0)) lay_palm(*rig, right, empty.palm * vec3(right ? 1 : -1, 1, 1), bends);
+		else if (empty.palm != vec3(0)) lay_palm(*rig, right, empty.palm * side, bends, empty.ahead * side);
 		else
 			turn_part(rig->joint(right ? Joint::right_palm : Joint::left_palm), mat3(1), bends), keep_size(*rig, right);
 	}
@@ -226,7 +229,7 @@ bool HumanMotion::needs_both() const {
 }
 
 void HumanMotion::hold_with_both() const {
-	const float slack = held == Grip::rod ? 1.2f : 1;  // it is held before the chest
+	const float slack = held == Grip::rod ? 1.14f : 1;  // it is held before the chest
 	take_handle(*rig, false, rig->tool_socket(), -0.125f * handle_of(held), handle_of(held), both, slack);
 }
 

@@ -82,8 +82,10 @@ Pose HumanPoses::loop(HumanLoop loop, float t, Grip hold, const Pose& walking) {
 		break;
 	case HumanLoop::sit:
 		pose[hips_pos] = {0, -0.2f, -0.08f}, pose[head] = {0, 10 * wave(0.4f), 0};
-		pose[left_leg] = pose[right_leg] = {-85, 0, 0}, pose[left_knee] = pose[right_knee] = {85, 0, 0};
-		pose[left_arm] = pose[right_arm] = {-18, 0, 0}, pose[left_elbow] = pose[right_elbow] = {-50, 0, 0};
+		pose[left_leg] = {-85, 0, 0}, pose[left_knee] = {85, 0, 0};  // and one foot is ahead
+		pose[right_leg] = {-87, 0, 4}, pose[right_knee] = {62, 0, 0}, pose[right_ankle] = {25, 0, 0};
+		pose[left_arm] = {-30, 0, 13}, pose[right_arm] = {-30, 0, -13};  // hands lie on the thighs
+		pose[left_elbow] = {-21, 0, 12}, pose[right_elbow] = {-21, 0, -12};
 		if (hold != Grip::rod) break;
 		pose[torso] = {10 + 1.5f * wave(1.3f), 0, 0}, pose[head] = {8 + 3 * wave(0.7f), 6 * wave(0.5f), 0};
 		pose[right_arm] = {-34, -20, 9}, pose[right_elbow] = {-38, 0, 0};

@@ -70,6 +70,10 @@ Dressing dressing(const MapDef& room) {
 		const vec3 at = apply(one.at, light.flame);
 		const bool hangs = light.flame.z > 0;
 		made.flames.push_back(placed(at, hangs ? mat3(one.at) / HUNG : pitched(-PI / 2)));
+		if (light.fire > 0)
+			for (const float side: {-1.f, 1.f})  // as wide as a hearth
+				made.fires.emplace_back(apply(one.at, vec3(0.24f * light.fire * side, 0.08f, light.flame.z)),
+					(1 - 0.12f * side) * light.fire);
 		made.lamps.push_back({{at.x, 0.03f, at.z}, light.radius, light.strength, light.flicker});
 	}
 	made.model = std::make_shared<Model>([all = made.things](MeshKit& kit) {

@@ -29,6 +29,7 @@ struct Dressing {
 	ModelRef model;  // null: a bare room
 	std::vector<FloorLamp> lamps;
 	std::vector<mat4> flames;  // frames whose third axis points to where they are seen from
+	std::vector<vec4> fires;   // open ones: their foot and their size
 };
 
 Dressing dressing(const MapDef& room);

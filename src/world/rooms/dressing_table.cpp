@@ -10,10 +10,10 @@ static const Dressing::Row rows[] = {
 	{"tavern", "table_round", 2, {{"tea_light", 0, -0.34f}, {"pale_ale", -0.27f, 0.04f, 0, 0.8f}, {"pale_ale", 0.27f, 0.06f, 0, 0.8f}}},
 	{"tavern", "table_round", 3, {{"tea_light", 0, -0.3f}, {"farmers_lunch", -0.21f, 0.05f, 0, 0.9f}, {"chowder", 0.21f, 0.07f, 0, 0.95f}}},
 	{"tavern", "bar_counter", 0, {{"beer", -2.5f, 0.1f, 0.5f, 0.9f}, {"wine", -1.5f, -0.2f, 0, 0.9f}, {"pale_ale", -0.5f, 0.1f, 0, 0.9f}, {"candle_stick", 0.5f, -0.15f}, {"beer", 1.5f, 0.12f, -0.4f, 0.9f}, {"wine", 2.42f, -0.2f, 0, 0.9f}}},
-	{"tavern", "back", 0, {{"lantern", 1.5f, 1.85f}, {"shelf_wine", 5.05f, 1.75f}, {"pans", 6.7f, 2.2f}, {"menu", 8.2f, 1.65f}, {"lantern", 11, 1.8f}, {"fairy_lights", 14.9f, 2.3f}, {"posters", 14.6f, 1.5f}}},
-	{"tavern", "left", 0, {{"photos", 3.2f, 1.7f}, {"lantern", 5.3f, 1.8f}, {"coats", 7.3f, 1.75f}, {"mirror", 9.2f, 1.65f}}},
-	{"tavern", "right", 0, {{"trophy_fish", 3, 1.8f}, {"darts", 7, 1.7f}, {"lantern", 8.3f, 1.85f}}},
-	{"tavern", "floor", 0, {{"doormat", 8.5f, 11.6f}, {"red_runner", 8.5f, 8.7f, 1.5708f}}},
+	{"tavern", "back", 0, {{"shelf_plates", 2.85f, 1.78f, 0, 0.9f}, {"lantern", 1.4f, 1.85f}, {"shelf_wine", 5.05f, 1.75f}, {"pans", 6.7f, 2.2f}, {"menu", 8.2f, 1.65f}, {"hearth", 11, 0, 0, 0.8333f}, {"lantern", 13.55f, 1.62f}, {"fairy_lights", 14.9f, 2.3f}, {"posters", 14.6f, 1.5f}}},
+	{"tavern", "left", 0, {{"photos", 3.2f, 1.7f}, {"lantern", 5.3f, 1.8f}, {"hops", 7.3f, 2.25f}, {"coats", 7.3f, 1.75f}, {"mirror", 9.2f, 1.65f}, {"painted", 11, 1.7f}}},
+	{"tavern", "right", 0, {{"net", 3, 2.1f}, {"map", 5.2f, 1.75f}, {"darts", 7, 1.7f}, {"painted", 10.7f, 1.75f}, {"lantern", 8.3f, 1.85f}}},
+	{"tavern", "floor", 0, {{"doormat", 8.5f, 11.6f}, {"red_runner", 8.5f, 8.7f, 1.5708f}, {"braided_rug", 4.6f, 8.7f}}},
 
 	// ---- the store: Manseok writes everything down, Narae paints
 	{"store", "counter", 0, {{"bell", -2}, {"ledger", 0.6f, 0.02f, 0, 0.85f}, {"scales", 1.33f, -0.05f, 0, 0.75f}, {"jars", 2.04f, -0.1f, 0, 0.95f}}},

@@ -5,7 +5,7 @@
 #include "world/models/prop_models.h"
 
 static const Things::Recipe* find(std::string_view id) {
-	for (const Things::Family* family: {&Things::ON_TABLES, &Things::ON_WALLS, &Things::TOOLS})
+	for (const Things::Family* family: {&Things::ON_TABLES, &Things::ON_WALLS, &Things::BY_THE_HEARTH, &Things::TOOLS})
 		for (const Things::Recipe& recipe: *family)
 			if (recipe.id == id) return &recipe;
 	return nullptr;

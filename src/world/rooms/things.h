@@ -9,6 +9,7 @@ namespace Things {
 struct Light {
 	float radius = 0, strength = 0, flicker = 0;  // as in floor_light.h; no radius: it gives none
 	vec3 flame{0};
+	float fire = 0;  // the size of open flames, which stand below it (world/flames.h)
 };
 struct Recipe {
 	std::string_view id;
@@ -16,7 +17,7 @@ struct Recipe {
 	Light light = {};
 };
 using Family = std::span<const Recipe>;
-extern const Family ON_TABLES, ON_WALLS, TOOLS;
+extern const Family ON_TABLES, ON_WALLS, BY_THE_HEARTH, TOOLS;
 
 bool draw(MeshKit& kit, std::string_view id, Rng& rng);  // false: nobody knows it
 Light light(std::string_view id);
