@@ -215,8 +215,10 @@ Picture Moments::lake(const Wanted& wanted) {
 		scene.find("bobber")->visible = false;
 		he.show(Face::amazed), light_up(one, he);
 		for (const auto& splash: scene.children())  // two lines have made one
-			if (splash->name == "splash")
-				splash->position = {leap.x, splash->position.y, 18.9f}, splash->scale = vec3(1.5f);
+			if (auto* const crown = dynamic_cast<Shape*>(splash.get()); crown && crown->name == "splash") {
+				crown->position = {leap.x, crown->position.y, 18.9f}, crown->scale = vec3(1.5f);
+				crown->model = std::make_shared<Model>(crown->model->data(Detail::full));  // every drop of it is round
+			}
 		for (Creature* const goat: all_of(scene, "goat")) goat->visible = false;  // at the edge of the picture
 		clear_front(scene, 19.2f);
 		for (Creature* const behind: all_of(scene, "rabbit")) behind->visible = false;  // at his nose
