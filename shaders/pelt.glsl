@@ -132,6 +132,10 @@ float patched(float pelt, vec3 p) {
 
 void grow_pelt(float pelt, vec3 p, inout Matter made) {
 	made.soft = 0.3, made.gloss = 0.0;
+	if (pelt == SLEEK) {  // one clean colour, with fine hairs for whoever is close
+		made.colour *= 0.94 + 0.12 * noise(p * vec3(62.0, 46.0, 15.0));
+		return;
+	}
 	float broad = noise(p * 6.5);
 	if (pelt == WOOL) {  // in small round curls
 		vec3 bent = vec3(noise(p * 21.0), noise(p * 21.0 + 5.0), noise(p * 21.0 + 11.0));

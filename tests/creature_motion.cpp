@@ -14,7 +14,7 @@ struct One {
 	Creature& creature;
 	CreatureMotion& motion = creature.add<CreatureMotion>(creature);
 	vec2 velocity{0};
-	std::vector<std::pair<size_t, vec3>> corners = sampled();
+	const std::vector<Vertex>& corners = creature.avatar.model->data(Detail::far).vertices;
 
 	void go(vec2 way) { motion.set_velocity(velocity = way); }
 	void run(float seconds) {
@@ -26,18 +26,12 @@ struct One {
 	}
 	// Where each joint's corners are just now; "of": only those of this limb.
 	Box where(std::optional<Limb> of = {}) const {
-		std::vector<mat4> at;
-		for (const Object* joint: creature.avatar.joints) at.push_back(joint->world_transform());
+		const std::vector<mat4> at = creature.avatar.places(creature.avatar.world_transform());
 		Box box;
-		for (const auto& [joint, corner]: corners)
-			if (!of || creature.avatar.joints[joint] == creature.joint(*of)) box.add(apply(at[joint], corner));
+		for (const Vertex& one: corners)
+			if (!of || creature.avatar.joints[creature.avatar.follows(one).first] == creature.joint(*of))
+				box.add(apply(at[one.joint], one.position));
 		return box;
-	}
-	std::vector<std::pair<size_t, vec3>> sampled() const {
-		std::vector<std::pair<size_t, vec3>> found;
-		for (const Vertex& vertex: creature.avatar.model->data(Detail::far).vertices)
-			found.push_back({vertex.joint, vertex.position});
-		return found;
 	}
 };
 
@@ -60,8 +54,8 @@ TEST_CASE("whatever a creature does, nothing of it is below the ground") {
 					if (y < lowest) lowest = y, when = fmt::format("{} at {:.1f}", doing, t);
 				}
 			};
-			for (const CreatureLoop loop:
-				{CreatureLoop::idle, CreatureLoop::graze, CreatureLoop::sleep, CreatureLoop::dance, CreatureLoop::fly})
+			for (const CreatureLoop loop: {CreatureLoop::idle, CreatureLoop::graze, CreatureLoop::sleep,
+					 CreatureLoop::sit, CreatureLoop::dance, CreatureLoop::fly})
 				one.motion.set_loop(loop), watch(to_text(loop), loop == CreatureLoop::graze ? 7 : 2);
 			one.motion.set_loop(CreatureLoop::idle), one.run(1);
 			for (const float speed: {0.6f, 1.2f, 3.f, 7.f}) one.go({0, speed}), watch("moving", 1);
@@ -165,6 +159,22 @@ TEST_CASE("a grazing mouth is at the grass") {
 			CHECK(lowest < 0.05f);
 			CHECK(down > (one.creature.kind.family == CreatureFamily::bird ? 20 : 240));
 		}
+}
+
+TEST_CASE("a pet that sits has its rump on the ground and its head up; it gets up to walk") {
+	for (const char* id: {"dog", "cat"}) {
+		One one(id);
+		one.run(1);
+		const float stood = one.where(Limb::tail).low.y, belly = one.where(Limb::body).low.y;
+		one.motion.set_loop(CreatureLoop::sit), one.run(2);
+		INFO(std::string(id));
+		CHECK(one.where(Limb::body).low.y < 0.5f * belly);
+		CHECK(one.where(Limb::head).high.y > 0.8f * one.creature.height);
+		for (const Limb foot: {Limb::foot1, Limb::foot3, Limb::foot4}) CHECK(one.where(foot).low.y < 0.03f);
+		one.go({0, 1}), one.run(1);
+		CHECK(one.motion.loop() == CreatureLoop::idle);
+		CHECK(one.where(Limb::tail).low.y > 0.8f * stood);
+	}
 }
 
 TEST_CASE("monsters lean back and strike when the mark is full") {

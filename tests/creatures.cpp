@@ -5,8 +5,7 @@
 
 // The whole body as it stands there now, at its size.
 static MeshKit body_of(const Creature& creature, Detail detail = Detail::full) {
-	std::vector<mat4> at;
-	for (const Object* joint: creature.avatar.joints) at.push_back(joint->world_transform());
+	const std::vector<mat4> at = creature.avatar.places(creature.avatar.world_transform());
 	const MeshData& mesh = creature.avatar.model->data(detail);
 	MeshKit kit;
 	for (const uint32_t index: mesh.indices) {

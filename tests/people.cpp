@@ -120,6 +120,25 @@ TEST_CASE("poses between the keys") {
 		  -165);  // still carries the rest
 }
 
+TEST_CASE("each face has one mouth and two eyes, and leaves nothing behind") {
+	Farmer farmer, untouched;
+	const auto shows = [&](Joint joint) { return farmer.rig.joint(joint).visible; };
+	untouched.rig.show(Face::calm);
+	for (size_t i = 0; i < std::size(Names<Face>::all); ++i) {
+		INFO(Names<Face>::all[i]);
+		farmer.rig.show(Face(i));
+		CHECK(shows(Joint::mouth) + shows(Joint::laughs) + shows(Joint::gapes) == 1);
+		CHECK(shows(Joint::left_eye) != shows(Joint::left_smile));
+		CHECK(shows(Joint::right_eye) != shows(Joint::right_smile));
+		farmer.rig.show(Face::calm);
+		for (int joint = int(Joint::eyes); joint <= int(Joint::blush); ++joint) {
+			const Object &now = farmer.rig.joint(Joint(joint)), &before = untouched.rig.joint(Joint(joint));
+			CHECK(now.visible == before.visible);
+			if (now.visible) CHECK(now.transform() == before.transform());
+		}
+	}
+}
+
 TEST_CASE("feet stay on the ground, whatever a person does") {
 	Farmer farmer;
 	const auto lowest = [&] {

@@ -79,7 +79,7 @@ void Acting::wed(Object& scene, const Wedding& all, vec3 cake, vec3 eye) {
 		step(*who, {-10, 20, 3, 30}, {8, 6, 3, 34}), lean(*who, 8, 0, -6);
 		put_hand(*who, false, {0.17f, 0.33f, 0.42f}), shape_hand(*who, false, Fingers::point);
 		reach_to(*who, true, cake);
-		regard(*who, eye, eye, 0.1f, 0.5f), who->show(Face::smirk);
+		regard(*who, eye, eye, 0.1f, 0.5f), who->show(Face::wink);
 		const auto cream = std::make_shared<Model>([](MeshKit& kit) {
 			for (const vec3 at: {vec3(0.068f, 0.083f, 0.236f), vec3(0.082f, 0.072f, 0.233f)})
 				kit.sphere(at, {0.017f, 0.014f, 0.009f}, "fffaf2", 12, 8);

@@ -152,7 +152,7 @@ Picture Moments::tavern(const Wanted& wanted) {
 	snare.position = {stage.x, 0, stage.y}, snare.rotation.y = FACING;
 	Creature& dog = one.game->entities->add<Creature>("dog");  // dances too
 	dog.position = {12.85f, 0, 4.72f}, dog.rotation.y = AROUND - 0.9f;
-	dog.add<CreatureMotion>(dog);
+	dog.add<CreatureMotion>(dog).set_loop(CreatureLoop::dance);
 	Shape& pumpkin = one.game->entities->add<Shape>("Pumpkin", ModelCache::item("pumpkin"), KitMaterial::shared());
 	pumpkin.position = {12.15f, 0, 1.5f}, pumpkin.scale = vec3(1.2f);
 	one.finish = [&one, stage, lead, other, wanted_time = wanted.number("time", 1940), lit = wanted.number("lit", 1.1f),
@@ -177,9 +177,9 @@ Picture Moments::tavern(const Wanted& wanted) {
 		regard(drummer, face_of(he), eye, -0.14f), drummer.show(Face::smirk);
 		for (const auto& part: dog.children())
 			if (auto* const motion = dynamic_cast<CreatureMotion*>(part.get())) {
-				for (int i = 0; i < 12; ++i) motion->advance(0.05f);
+				for (int i = 0; i < 30; ++i) motion->advance(0.05f);
 			}
-		if (Object* const eyes = dog.joint(Limb::eyes)) eyes->scale.y = 1;  // nobody blinks
+		show_closely(dog, glm::mix(he.to_world({0, 0.9f, 0}), eye, 0.12f));
 		CharacterRig &cook = *one.people().body("dusik"), &writer = *one.people().body("taeo"),
 					 &claps = *one.people().body("narae");
 		poise(cook, 1), regard(cook, face_of(he), eye, 0.1f), cook.show(Face::laugh);

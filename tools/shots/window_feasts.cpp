@@ -299,7 +299,7 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 	const vec3 faces = between + vec3(0, 1.05f, 0);
 	cast(scene, between,
 		{{"soi", {APART, 0}, -0.85f, Manner::rest}, {"dubong", {2.02f, -0.85f}, -0.5f, Manner::rest},
-			{"kongi", {2.5f, 0.05f}, 0.8f, Manner::rest}, {"jihoo", {-2.8f, -0.3f}, 0.5f, Manner::rest},
+			{"kongi", {2.5f, 0.05f}, 0.8f, Manner::rest}, {"jihoo", {-2.62f, -0.15f}, 0.5f, Manner::rest},
 			{"sea", {-1.95f, -1}, 0.3f, Manner::rest}, {"narae", {3.75f, -1.2f}, -0.45f, Manner::rest}},
 		faces);
 	if (CharacterRig* const mayor = on_stage(scene, "dubong")) hang_into(mayor->tool_socket(), Carried::cup);
@@ -318,14 +318,9 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 		for (const vec2 mown: {vec2(0, 0.6f), vec2(-2.2f, 1.8f)})
 			clear_near(one.game->view.scene, green, vec2(between.x, between.z) + mown, 2.4f);
 	for (Creature* const behind: all_of(one.game->view.scene, "squirrel")) behind->visible = false;  // at his mouth
-	constexpr vec2 CATS[] = {{1.25f, 1.5f}};
-	size_t seen = 0;
-	for (Creature* const cat: all_of(one.game->view.scene, "cat")) {
-		cat->visible = seen < std::size(CATS);
-		if (!cat->visible) continue;
-		const vec2 at = CATS[seen++];
-		cat->position = between + vec3(at.x, 0, at.y), cat->rotation.y = at.x < 0 ? 0.9f : -0.9f;
-	}
+	for (Creature* const cat: all_of(one.game->view.scene, "cat")) cat->visible = false;
+	Creature& guest = sit_pet(one.game->view.scene, "cat", {}, {between.x + 1.3f, between.z + 1.5f}, -0.6f, false);
+	show_closely(guest, between + vec3(-0.7f, 1.1f, 3.4f));
 	const auto hearts = std::make_shared<Model>(Model(draw_hearts).data(Detail::full));
 	scene.add<Shape>("hearts", hearts, KitMaterial::shared(), false).position = between + vec3(0, 1.95f, 0.1f);
 	put_away(one.game->view.scene, {"swing_set", "chalk_games", "butterfly"});

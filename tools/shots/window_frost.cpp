@@ -60,8 +60,8 @@ void build_snowman(Studio<>& one, vec2 at, float yaw, vec3 body) {
 	Shape& head = add(scene, "head", draw_head, body + vec3(0, 1.49f, 0), -0.72f);
 	add(scene, "body", draw_body, body, 0.1f, 0.86f);
 	Acting::set_nose(scene, {he, *one.people().body("kongi"), *one.people().body("narae"), head}, one.eye->position);
-	Creature& dog = sit_dog(scene, {at.x - 1.45f, at.y + 0.5f}, 1, head.position);
-	dog.scale = vec3(1.05f);
+	const vec2 beside(at.x - 1.1f, at.y + 0.5f);  // it would know what to do with a carrot
+	sit_dog(scene, beside, 0.95f, {beside.x + 1.5f, 1.3f, beside.y + 0.6f}).scale = vec3(1.05f);
 	light_up(one, he, 0.5f);
 }
 

@@ -33,16 +33,17 @@ void let_swim(Object& scene) {
 	}
 }
 
-// Where boats come alongside, the pier has neither rope nor post.
+// Where boats come alongside, the pier has neither ropes nor posts.
 void open_side(Object& among, vec2 middle, float half) {
 	for (const auto& thing: among.children()) {
 		open_side(*thing, middle, half);
 		auto* const deck = thing->name == "deck" ? dynamic_cast<Copies*>(thing.get()) : nullptr;
-		if (!deck || deck->model->bounds().high.y < 0.5f) continue;
-		const float along = deck->model->bounds().low.y > 0.3f ? 0.5f : 0;  // a rope begins at its post
+		if (!deck) continue;
+		const Box box = deck->model->bounds();
+		if (box.high.y < 0.5f && box.low.y > -0.5f) continue;  // planks and beams
 		std::vector<Copies::Copy> all = deck->copies();
 		std::erase_if(all, [&](const Copies::Copy& each) {
-			const vec4 at = each.at * vec4(along, 0, 0, 1);
+			const vec3 at = apply(each.at, box.centre());
 			return std::abs(at.x - middle.x) < 0.3f && std::abs(at.z - middle.y) < half;
 		});
 		deck->set(std::move(all));

@@ -390,9 +390,9 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		roast(scene, hand, tip), take_handle(he, true, scene, hand, glm::normalize(tip - hand));
 		static_cast<Copies&>(scene.adopt(flames()))  // more tongues: it has been burning for a while
 			.set({flames_at({25.67f, 0.04f, 20.42f}, 0.68f), flames_at({25.33f, 0.04f, 20.4f}, 0.55f)});
-		Creature& dog = sit_dog(scene, {blanket.x + 0.18f, blanket.y + 0.02f}, 1.55f,
-			{30, 1.1f, blanket.y});                // it would know somebody for that fish
-		dog.avatar.own = {1.75f, 1.7f, 1.65f, 0};  // animals are darker at dusk, but not beside a fire
+		Creature& dog = sit_dog(scene, {blanket.x + 0.18f, blanket.y + 0.02f}, 2.1f,
+			{blanket.x + 1.6f, 1, blanket.y - 0.75f}, true);  // it would know somebody for that fish
+		dog.avatar.own = {1.75f, 1.7f, 1.65f, 0};             // animals are darker at dusk, but not beside a fire
 		put_away(scene, {"motes"});
 		lay(draw_firewood, {26.75f, 19.55f}, 0, 0.5f);
 		const vec3 fire(25.5f, 0, 20.4f);

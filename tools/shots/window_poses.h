@@ -6,7 +6,7 @@
 //   light_up(one, he);
 #include "window_company.h"
 
-#include "world/creatures/creature.h"
+#include "world/creatures/motion.h"
 
 // Degrees: a thigh of -90 points ahead, the knee bends back; `aside` is away from the other leg.
 struct Leg {
@@ -30,24 +30,31 @@ inline void lean(CharacterRig& who, float ahead, float around = 0, float aside =
 	who.joint(Joint::torso).rotation = glm::radians(vec3(ahead, around, aside));
 }
 
-// A dog that sits and looks there.
-inline Creature& sit_dog(Object& scene, vec2 at, float yaw, vec3 looks_at) {
-	constexpr float UP_BY = 0.62f;
-	Creature& dog = scene.add<Creature>("dog", ModelParams{.color = "gold"});
-	dog.position = {at.x, -0.045f, at.y}, dog.rotation.y = yaw;
-	static const ModelRef haunch = std::make_shared<Model>([](MeshKit& kit) {
-		for (const float side: {-0.12f, 0.12f})
-			kit.sphere({side, 0, 0}, {0.085f, 0.13f, 0.15f}, "dfae63", 16, 10, pitched(0.5f));
-	});
-	dog.hang(haunch, Limb::body, {0, 0.36f, -0.2f});
-	dog.shade.position.z -= 0.2f, dog.shade.scale *= vec3(1, 1, 0.8f);
-	dog.joint(Limb::body)->rotation.x = -UP_BY;
-	for (const Limb front: {Limb::leg1, Limb::leg2}) dog.joint(front)->rotation.x = UP_BY;
-	for (const Limb back: {Limb::leg3, Limb::leg4}) dog.joint(back)->rotation.x = UP_BY - 1.5f;
-	Object& head = *dog.joint(Limb::head);
-	const vec3 way = dog.from_world(looks_at) - dog.from_world(head.world_position());
-	head.rotation = {UP_BY - std::atan2(way.y, glm::length(vec2(way.x, way.z))),
-		std::clamp(std::atan2(way.x, way.z), -0.9f, 0.9f), 0.12f};
+// As exact as told, with a shadow of its own, and with open eyes, which look there.
+inline void show_closely(Creature& pet, vec3 looks_at) {
+	pet.avatar.model = std::make_shared<Model>(pet.avatar.model->data(Detail::full)), pet.avatar.shadow = true;
+	if (Object* const eyes = pet.joint(Limb::eyes)) eyes->scale = vec3(1);
+	Object& head = *pet.joint(Limb::head);
+	const vec3 way = pet.from_world(looks_at) - pet.from_world(head.world_position());
+	const float up = std::atan2(way.y, glm::length(vec2(way.x, way.z))), aside = std::atan2(way.x, way.z);
+	head.rotation = {
+		-pet.joint(Limb::body)->rotation.x - std::clamp(up, -0.6f, 0.7f), std::clamp(aside, -0.9f, 0.9f), 0.1f};
+}
+
+// A pet that sits there, with or without a paw up.
+inline Creature& sit_pet(Object& scene, const char* kind, const ModelParams& look, vec2 at, float yaw, bool paw_up) {
+	Creature& pet = scene.add<Creature>(kind, look);
+	pet.position = {at.x, 0, at.y}, pet.rotation.y = yaw;
+	CreatureMotion& moves = pet.add<CreatureMotion>(pet);
+	moves.set_loop(CreatureLoop::sit);
+	const auto paw = [&] { return pet.joint(Limb::foot2)->world_position().y; };
+	for (int i = 0; i < 600 && (i < 40 || (paw_up ? paw() < 0.2f : paw() > 0.07f)); ++i) moves.advance(0.05f);
+	for (int i = 0; paw_up && i < 4; ++i) moves.advance(0.05f);
+	return pet;
+}
+inline Creature& sit_dog(Object& scene, vec2 at, float yaw, vec3 looks_at, bool paw_up = false) {
+	Creature& dog = sit_pet(scene, "dog", {.color = "gold"}, at, yaw, paw_up);
+	show_closely(dog, looks_at);
 	return dog;
 }
 

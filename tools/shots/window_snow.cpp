@@ -73,7 +73,7 @@ void walk_home(Studio<>& one, vec2 at, float yaw, Creature& dog, CreatureMotion&
 	dog.position = ahead(1.5f, 0.35f), dog.rotation.y = yaw + 0.25f;
 	runs.set_velocity({2.4f * std::sin(yaw), 2.4f * std::cos(yaw)});
 	for (int i = 0; i < 13; ++i) runs.advance(0.05f);
-	if (Object* const head = dog.joint(Limb::head)) head->rotation.y = 0.9f;  // is he coming?
+	show_closely(dog, he.to_world({0, 0.9f, 0}));  // is he coming?
 	glance(he, dog.world_position() + vec3(0, 0.5f, 0), 0.5f), he.show(Face::laugh);
 }
 

@@ -86,7 +86,7 @@ void AnimalsModule::live_pet(float seconds) {
 		pet_thinks = float(chance.real(2, 5));
 		const float across = float(chance.real(-2.5, 2.5)), down = float(chance.real(-2, 2));
 		const double drawn = chance.real();
-		if (drawn < 0.3) pet.rest(drawn < 0.12 ? CreatureLoop::sleep : CreatureLoop::idle), pet.look_at(player);
+		if (drawn < 0.3) pet.rest(drawn < 0.12 ? CreatureLoop::sleep : CreatureLoop::sit), pet.look_at(player);
 		else if (Paddock(*game.here).open(pet.at() + vec2(across, down))) pet.go(pet.at() + vec2(across, down));
 	}
 	pet.frame(seconds);

@@ -7,6 +7,7 @@
 #include "data/l10n.h"
 #include "data/shops.h"
 #include "data/villagers.h"
+#include "entities/festivals/greens.h"
 #include "maps/maps.h"
 #include "rules/festivals/contests.h"
 #include "rules/village/friendship.h"
@@ -71,6 +72,7 @@ void FestivalsModule::enter_map(Ctx& here) {
 	if (today->start >= 2000 && !(spooky && first)) light_stall(true);
 	until_wave = spooky && first ? 2.8f : 1;  // once his pumpkins burn
 	if (today->id == "ice_festival") game.map_look.ice = 1;
+	if (today->id == "star_feast") hang_greens(*game.entities, *here.def);
 	if (today->id == "flower_dance") ribbons.emplace(*game.entities, middle(anchor()));
 	lay_out_goods();
 	gather();

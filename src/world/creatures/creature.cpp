@@ -26,8 +26,11 @@ static ModelRef model_of(const CreatureKind& kind, const ModelParams& params) {
 	look.c = params.c, look.color = params.color, look.kind = params.kind, look.wool = params.wool;
 	const auto draw = [&kind, look](MeshKit& kit) {
 		Skeleton bones;
+		const size_t first = kit.corners.size();
 		Rig rig(kit, look, bones);
 		kind.draw(rig);
+		for (size_t i = first; i < kit.corners.size(); ++i)
+			kit.corners[i].joint = uint8_t(SkinnedFigure::counted(kit.corners[i].joint, bones.bones.size()));
 	};
 	return ModelCache::get(fmt::format("creature {} {}", kind.id, look.key()), draw, 3);  // faces are small
 }
@@ -57,14 +60,16 @@ Creature::Creature(std::string_view id, const ModelParams& params)
 	: Object(std::string(kind_of(id).id)),
 	  kind(*find_creature(name)),
 	  monster(kind.group == CreatureGroup::monster),
-	  avatar((add_shade(*this), add<Figure>("Scaled", nullptr, skin_of(kind), false))),
+	  avatar((add_shade(*this), add<SkinnedFigure>("Scaled", nullptr, skin_of(kind), false))),
 	  shade(static_cast<Shape&>(*children().front())),
 	  bones(skeleton_of(kind, params.color)) {
 	for (const Skeleton::Bone& bone: bones.bones) {
 		Object& above = bone.parent < 0 ? avatar : *avatar.joints[size_t(bone.parent)];
 		avatar.joints.push_back(&above.add(std::string(bone.name)));
 		limbs[size_t(bone.limb)] = avatar.joints.back();
+		avatar.bones.push_back({bone.parent, bone.pivot});
 	}
+	avatar.bends = bones.bends;
 	for (const Skeleton::Marker& marker: bones.markers)
 		avatar.joints[size_t(marker.bone)]->add(std::string(marker.name)).position =
 			marker.at - bones.bones[size_t(marker.bone)].pivot;

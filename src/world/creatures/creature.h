@@ -10,6 +10,7 @@
 #include "data/model_params.h"
 #include "engine/shapes.h"
 #include "world/creatures/kinds.h"
+#include "world/creatures/skinned.h"
 
 // What moves. No creature has all of them: joint() answers null. Legs, first to fourth: front left, front right, back
 // left, back right of four; otherwise left and right; of hoppers the front pair and the back pair, of bugs two tripods.
@@ -39,8 +40,9 @@ enum class Limb : uint8_t {
 	knee4,
 	mound,     // stays on the ground while the body dives
 	grown_up,  // what young ones have not yet: udder, horns, a saddle
+	tip,       // of a tail
 };
-constexpr int LIMBS = 25;
+constexpr int LIMBS = 26;
 
 class Creature : public Object {
 public:
@@ -49,8 +51,8 @@ public:
 	const CreatureKind& kind;
 	float height, radius, hover;  // in tiles, of this one as it is built. "big_slime" and "wisp" look larger than told
 	bool baby, monster;
-	Figure& avatar;  // its scale is this one's size
-	Shape& shade;    // all creatures' are one call
+	SkinnedFigure& avatar;  // its scale is this one's size
+	Shape& shade;           // all creatures' are one call
 
 	// Shearing, growing up. Joints, poses and what hangs on it stay.
 	void set_look(const ModelParams&);

@@ -52,11 +52,22 @@ static void peck(const Posing& p, float t, float length) {
 
 // ---- joy and leaps
 
+// Of those on four legs, in the air.
+static void fold_legs(const Posing& p, float air) {
+	if (p.now.family != CreatureFamily::quad || air < 0.001f) return;
+	for (const Limb leg: {leg1, leg2}) p.nod(leg, -0.75f * air);
+	for (const Limb knee: {knee1, knee2}) p.nod(knee, 1.35f * air);
+	for (const Limb leg: {leg3, leg4}) p.nod(leg, 0.4f * air);
+	for (const Limb knee: {knee3, knee4}) p.nod(knee, -0.8f * air);
+	p.pose.loose = std::max(p.pose.loose, std::min(4 * air, 1.f));
+}
+
 static void happy(const Posing& p, float t, float length) {  // two hops
 	const float h = p.now.height;
 	p.move(body, {0, (0.32f * arc(t, 0.06f, 0.48f) + 0.13f * arc(t, 0.56f, 0.82f)) * h, 0});
 	p.squash(
 		0.15f * (arc(t, 0, 0.1f) + arc(t, 0.44f, 0.58f) + 0.6f * arc(t, 0.8f, 0.94f)) - 0.08f * arc(t, 0.08f, 0.3f));
+	fold_legs(p, 0.7f * arc(t, 0.08f, 0.46f));
 	const float e = envelope(t, length, 0.1f, 0.25f);
 	p.turn(tail, vec3(0, 0.5f, 0.35f) * e * std::sin(28 * t)), p.nod(ears, -0.3f * e);
 	p.turn(head, vec3(-0.25f, 0, 0.12f * std::sin(9 * t)) * e);
@@ -67,9 +78,8 @@ static void happy(const Posing& p, float t, float length) {  // two hops
 static void jump(const Posing& p, float t) {
 	const float h = p.now.height, air = arc(t, 0.16f, 0.64f), land = arc(t, 0.6f, 0.8f), low = arc(t, 0, 0.2f) + land;
 	p.move(body, {0, 0.5f * h * air, 0}), p.squash(0.2f * low - 0.12f * air);
-	const bool four = p.now.family == CreatureFamily::quad;
-	p.nod(leg1, -0.5f * air), p.nod(leg2, (four ? -0.5f : 0.5f) * air), p.nod(leg3, 0.7f * air),
-		p.nod(leg4, 0.7f * air);
+	if (p.now.family == CreatureFamily::quad) fold_legs(p, air);
+	else p.nod(leg1, -0.5f * air), p.nod(leg2, 0.5f * air), p.nod(leg3, 0.7f * air), p.nod(leg4, 0.7f * air);
 	p.wings(air), p.arms(1.2f * air), p.nod(ears, 0.3f * land - 0.4f * air);
 }
 

@@ -23,7 +23,8 @@ CreatureMotion::CreatureMotion(Creature& moved)
 
 void CreatureMotion::set_velocity(vec2 wanted) {
 	velocity = wanted;
-	const bool rests = base == CreatureLoop::sleep || base == CreatureLoop::graze || base == CreatureLoop::dance;
+	const bool rests = base == CreatureLoop::sleep || base == CreatureLoop::graze || base == CreatureLoop::dance ||
+					   base == CreatureLoop::sit;
 	if (rests && glm::length(velocity) > 0.05f && now.family != CreatureFamily::burrower) base = CreatureLoop::idle;
 }
 
@@ -103,7 +104,8 @@ void CreatureMotion::move_on(float seconds) {
 	};
 	turn_to(now.sleep, CreatureLoop::sleep, now.family == CreatureFamily::burrower ? 14 : 4);  // gone in a moment
 	turn_to(now.graze, CreatureLoop::graze, 4), turn_to(now.dance, CreatureLoop::dance, 4);
-	turn_to(now.fly, CreatureLoop::fly, 4), turn_to(now.swim, CreatureLoop::swim, 4);
+	turn_to(now.fly, CreatureLoop::fly, 4), turn_to(now.swim, CreatureLoop::swim, 4),
+		turn_to(now.sit, CreatureLoop::sit, 5);
 }
 
 // Looks about, breathes, flicks ears and tail, blinks.
@@ -130,10 +132,14 @@ void CreatureMotion::live(CreaturePose& pose, float seconds) {
 	const float jerk = flick < 0 ? 0 : std::sin(2 * PI * flick) * (1 - flick) * (1 - now.sleep);
 	const float sway = 0.1f * float(std::sin(1.4 * now.time)), swing = 0.1f * float(std::sin(1.05 * now.time));
 	pose[Limb::tail].turn += vec3(0, 0.4f * jerk + sway, 0.55f * jerk + swing) * (1 - 0.8f * now.sleep);
+	const float late = float(std::sin(1.4 * now.time - 1.2)), later = float(std::sin(1.05 * now.time - 1.2));
+	pose[Limb::tip].turn += vec3(0.1f * late, 0.25f * late + 0.6f * jerk, 0.25f * later) * (1 - 0.8f * now.sleep);
 	pose[Limb::ears].turn += vec3(0.3f, 0, 0.18f) * jerk;
 
 	const float closed = std::max(blink.step(now.time, seconds, float(chance.real(1.8, 5.4))), now.sleep);
-	pose[Limb::eyes].scale.y *= 1 - 0.88f * closed;
+	// Where lids are drawn below the eyes, these go altogether.
+	if (creature->avatar.bends && closed > 0.8f) pose[Limb::eyes].scale = vec3(0.001f);
+	else pose[Limb::eyes].scale.y *= 1 - 0.88f * closed;
 }
 
 // ---- the body
@@ -213,7 +219,7 @@ void CreatureMotion::stand(const CreaturePose& pose) {
 		low = std::min({low, lowest_of(Limb::leg1, trunk), lowest_of(Limb::leg2, trunk)});  // a part of it
 	if (low < ground) body.position.y += ground - low;
 	for (int i = 1; i < int(Limb::leg1); ++i) keep_above(Limb(i), ground, Limb(i) == Limb::head ? pose.mouth : 0);
-	keep_above(Limb::grown_up, ground);
+	keep_above(Limb::grown_up, ground), keep_above(Limb::tip, ground);
 }
 
 // ---- signs

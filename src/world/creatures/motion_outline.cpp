@@ -28,9 +28,10 @@ std::shared_ptr<const Outline> outline_of(const Creature& creature) {
 	for (size_t limb = 0; limb < LIMBS; ++limb)
 		for (size_t i = 0; i < joints.size(); ++i)
 			if (joints[i] == creature.joint(Limb(limb))) limb_of[i] = limb;
-	for (const Vertex& vertex: model->data(Detail::near).vertices)
-		if (vertex.joint < limb_of.size() && limb_of[vertex.joint] < LIMBS)
-			points[limb_of[vertex.joint]].push_back(vertex.position);
+	for (const Vertex& vertex: model->data(Detail::near).vertices) {
+		const auto [joint, at] = creature.avatar.follows(vertex);
+		if (limb_of[joint] < LIMBS) points[limb_of[joint]].push_back(at);
+	}
 	auto outline = std::make_shared<Outline>();
 	for (size_t limb = 0; limb < LIMBS; ++limb) (*outline)[limb] = outermost(points[limb]);
 	std::erase_if(known, [](const Known& one) { return one.model.expired(); });

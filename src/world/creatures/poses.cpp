@@ -15,6 +15,9 @@ CreaturePose CreaturePose::mixed(const CreaturePose& to, float amount) const {
 	pose.mouth = glm::mix(mouth, to.mouth, amount);
 	pose.step = glm::mix(step, to.step, amount);
 	pose.below = glm::mix(below, to.below, amount);
+	pose.rests = glm::mix(rests, to.rests, amount);
+	for (size_t i = 0; i < feet.size(); ++i)  // whoever stands has none to tell
+		pose.feet[i] = rests <= 0 ? to.feet[i] : to.rests <= 0 ? feet[i] : glm::mix(feet[i], to.feet[i], amount);
 	return pose;
 }
 
@@ -31,28 +34,17 @@ static void quad(const Posing& p) {
 	p.nod(head, 0.06f * step * std::sin(2 * a - 0.6f) - 0.12f * run + 0.1f * run * std::cos(a - 5.6f));
 	p.turn(tail, {-0.5f * run + 0.12f * run * std::sin(2 * a), 0.25f * step * std::sin(a), 0.18f * step * std::sin(a)});
 
+	if (now.id == "dog" || now.id == "cat") return rest_pet(p);
 	const float w = now.sleep;
 	if (w < 0.001f) return;
-	// Pets stretch their forelegs before them, the others fold all four under the belly.
-	const bool pet = now.id == "dog" || now.id == "cat";
 	p.move(body, {0, -now.leg * w, 0}), p.turn(body, {0, 0, 0.05f * w});
 	for (const Limb leg: {leg1, leg2, leg3, leg4}) {
 		const bool front = leg == leg1 || leg == leg2, left = leg == leg1 || leg == leg3;
-		if (front && pet) {
-			p.turn(leg, {-1.5f * w, 0, 0}), p.scale(leg, {1, 1 - 0.15f * w, 1});
-			continue;
-		}
 		const float aside = left ? -1.f : 1.f;
-		if (pet) {
-			p.turn(leg, {-1.45f * w, 0, 0}), p.scale(leg, {1, 1 - 0.5f * w, 1});
-			p.move(leg, vec3(-0.04f * h * aside, 0, 0.02f * h) * w);
-			continue;
-		}
 		p.turn(leg, vec3(front ? -1.2f : 0.75f, 0, 0.12f * aside) * w), p.move(leg, {0, 0, front ? 0 : 0.06f * h * w});
 		p.nod(Limb(int(knee1) + int(leg) - int(leg1)), (front ? 2.75f : -2.3f) * w);
 	}
-	p.turn(head, vec3(0.25f, pet ? 0.2f : 0.55f, pet ? 0 : 0.1f) * w);
-	p.turn(tail, pet ? vec3(-1.3f, 0, 0.5f) * w : vec3(0.3f, 0.9f, 0) * w);
+	p.turn(head, vec3(0.25f, 0.55f, 0.1f) * w), p.turn(tail, vec3(0.3f, 0.9f, 0) * w);
 	p.pose.loose = std::max(p.pose.loose, w), p.pose.mouth = std::max(p.pose.mouth, 0.9f * w);
 	p.pose.below = std::max(p.pose.below, 0.04f * h * w);  // soft bellies give way
 }

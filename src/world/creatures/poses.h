@@ -7,9 +7,9 @@
 
 #include <array>
 
-enum class CreatureLoop : uint8_t { idle, graze, sleep, dance, fly, swim };
+enum class CreatureLoop : uint8_t { idle, graze, sleep, dance, fly, swim, sit };
 template <> struct Names<CreatureLoop> {
-	static constexpr std::string_view all[] = {"idle", "graze", "sleep", "dance", "fly", "swim"};
+	static constexpr std::string_view all[] = {"idle", "graze", "sleep", "dance", "fly", "swim", "sit"};
 };
 
 enum class Gesture : uint8_t { eat, peck, happy, hit, die, attack, jump, spin };
@@ -26,6 +26,8 @@ struct CreaturePose {
 	float mouth = 0;  // 1: it touches the grass
 	float step = 0;   // how far the left foot of those on two legs is put forward
 	float below = 0;  // above 0: may be under the ground
+	float rests = 0;  // 1: the feet lie where they are told here, from the creature's place
+	std::array<vec3, 4> feet{};
 
 	Part& operator[](Limb limb) { return parts[size_t(limb)]; }
 	const Part& operator[](Limb limb) const { return parts[size_t(limb)]; }
@@ -44,7 +46,7 @@ struct CreatureMoment {
 	vec2 way{0};              // over the ground, in the body's frame (x to its right, y ahead), lengths a second
 	float walk = 0;           // 0 stands, 1 goes
 	float trot = 0, run = 0;  // how far walking has become trotting, and that a gallop
-	float graze = 0, sleep = 0, dance = 0, fly = 0, swim = 0;  // how much of each loop, 0 to 1
+	float graze = 0, sleep = 0, dance = 0, fly = 0, swim = 0, sit = 0;  // how much of each loop, 0 to 1
 };
 
 namespace CreaturePoses {

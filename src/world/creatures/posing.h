@@ -1,5 +1,5 @@
 #pragma once
-// Words in which poses are told. Only poses.cpp and gestures.cpp include this.
+// Words in which poses are told. Only poses.cpp, gestures.cpp and rests.cpp include this.
 #include "world/creatures/poses.h"
 #include "world/people/life.h"
 
@@ -35,3 +35,4 @@ inline float arc(float at, float from, float to) {
 inline float place_in(float phase) { return phase - std::floor(phase); }
 
 void bend_to_grass(const Posing&, float down);  // of those on four legs
+void rest_pet(const Posing&);                   // sitting and lying

@@ -1,5 +1,6 @@
 // Chicken, duck, crow and seagull.
 #include "world/creatures/bodies.h"
+#include "world/creatures/plush.h"
 
 #include <cmath>
 
@@ -14,42 +15,71 @@ static void draw_toes(MeshKit& kit, vec3 foot, const Toes& toes, Colour colour) 
 			toes.root, toes.tip, colour, 4);
 }
 
+// Folded, they lie in the flank.
+static void fold_wings(Rig& rig, vec3 shoulder, vec3 at, vec3 radii, float pitch, Colour colour) {
+	Plush wings(rig, colour);
+	wings.grain = 1.3f, wings.melt = 0.03f;
+	for (const float s: SIDES) {
+		rig.joint(s < 0 ? "WingL" : "WingR", shoulder * vec3(s, 1, 1));
+		const mat3 turn = rolled(0.3f * s) * pitched(pitch) * yawed(0.12f * s);
+		const auto along = [&](float y, float z) {
+			return at * vec3(s, 1, 1) + turn * vec3(0, y * radii.y, z * radii.z);
+		};
+		wings.add(along(0, 0.1f), radii * vec3(1, 1, 0.85f), turn);
+		wings.add(along(0.15f, -0.7f), radii * vec3(0.7f, 0.55f, 0.6f), turn);
+	}
+	wings.grow();
+	for (const float s: SIDES)  // the long feathers
+		for (const float y: {-0.35f, 0.05f, 0.45f}) {
+			const auto along = [&](float z) {
+				return at * vec3(s, 1, 1) +
+					   rolled(0.3f * s) * pitched(pitch) * vec3(s * radii.x, y * radii.y, z * radii.z);
+			};
+			wings.line({along(0.1f + y), along(-0.4f), along(-0.95f)}, 0.009f, colour.darkened(0.22f));
+		}
+}
+
 void draw_chicken(Rig& rig) {
 	MeshKit& kit = rig.kit;
 	static constexpr Coat<2> COATS[] = {{"white", {"f5f0e4", "e2d6c0"}}, {"brown", {"c07d45", "9d6034"}},
 		{"blue", {"b3c4d6", "8fa4bf"}}, {"void", {"4a3d55", "342a40"}}};
 	const auto [feather, shade] = pick(COATS, rig.look.color);
-	const Ellipsoid trunk{{0, 0.29f, -0.04f}, {0.2f, 0.18f, 0.24f}}, breast{{0, 0.33f, 0.09f}, {0.165f, 0.165f, 0.15f}},
-		head{{0, 0.51f, 0.16f}, {0.12f, 0.13f, 0.12f}};
-	rig.pelt = Pelt::feathers, rig.flesh = {trunk, breast, head};
-
+	Plush plush(rig, feather);
+	plush.grain = 1.3f;
 	rig.joint("Body", {0, 0, 0}, "");
-	kit.sphere(trunk.centre, trunk.radii, feather, 12, 8);
-	kit.sphere(breast.centre, breast.radii, feather, 10, 7);
+	plush.add({0, 0.28f, -0.02f}, {0.16f, 0.15f, 0.18f});
+	plush.add({0, 0.31f, 0.085f}, {0.135f, 0.145f, 0.12f});  // the breast
+	plush.add({0, 0.35f, -0.16f}, {0.095f, 0.1f, 0.11f});
+	plush.limb({0, 0.37f, 0.09f}, {0, 0.43f, 0.13f}, 0.1f, 0.085f);
 
 	rig.joint("Tail", {0, 0.36f, -0.22f});
-	for (const float fan: {-0.45f, 0.f, 0.45f})
-		kit.sphere({-0.07f * std::sin(fan), 0.46f - 0.05f * std::abs(fan), -0.28f}, {0.035f, 0.12f, 0.07f}, shade, 8, 5,
+	plush.melt = 0.025f;
+	for (const float fan: {-0.4f, 0.f, 0.4f})
+		plush.add({-0.08f * std::sin(fan), 0.455f - 0.06f * std::abs(fan), -0.275f}, {0.03f, 0.125f, 0.06f},
 			pitched(-0.55f) * rolled(fan));
 
 	rig.grown_joint("Head", {0, 0.4f, 0.12f});
 	rig.marker("Muzzle", {0, 0.5f, 0.365f});
-	kit.sphere(head.centre, head.radii, feather, 10, 7);
+	plush.melt = 0.05f;
+	plush.limb({0, 0.44f, 0.135f}, {0, 0.5f, 0.155f}, 0.083f, 0.08f);
+	plush.add({0, 0.525f, 0.16f}, {0.098f, 0.1f, 0.1f});
+	plush.paint({0, 0.5f, -0.33f}, {0.16f, 0.16f, 0.11f}, shade, 0.03f);
+	plush.blush({0.09f, 0.495f, 0.205f}, 0.024f);
+	plush.grow();
 	kit.kind = KIND_PLAIN;
-	kit.cone({0, 0.5f, 0.265f}, 0.042f, 0.1f, "eea43d", 6, pitched(PI / 2));
+	kit.cone({0, 0.505f, 0.248f}, 0.036f, 0.095f, "eea43d", 6, pitched(PI / 2 + 0.1f));
 	for (int i = 0; i < 3; ++i)
-		kit.sphere({0, i == 1 ? 0.662f : 0.64f, 0.11f + 0.045f * float(i)}, {0.026f, 0.042f, 0.035f}, "df4c3f", 7, 5);
-	kit.sphere({0, 0.44f, 0.255f}, {0.024f, 0.042f, 0.022f}, "df4c3f", 6, 4);
-	for (const float s: SIDES) rig.blush(head, {0.78f * s, -0.12f, 0.6f}, 0.97f, 0.028f);
-	rig.eyes(head, {0.62f, 0.3f, 0.72f}, 0.92f, 0.024f);
+		kit.sphere({0, i == 1 ? 0.65f : 0.63f, 0.115f + 0.045f * float(i)}, {0.02f, 0.042f, 0.032f}, "df4c3f", 7, 5);
+	kit.sphere({0, 0.446f, 0.243f}, {0.022f, 0.042f, 0.02f}, "df4c3f", 6, 4);
 
+	rig.joint("Eyes", {0, 0.545f, 0.22f}, "Head");
+	for (const float s: SIDES) plush.eye({0.07f * s, 0.545f, 0.225f}, {0.02f, 0.024f});
+	fold_wings(rig, {0.165f, 0.38f, 0.03f}, {0.148f, 0.31f, -0.04f}, {0.042f, 0.098f, 0.15f}, 0.3f, shade);
 	for (const float s: SIDES) {
-		rig.joint(s < 0 ? "WingL" : "WingR", {0.165f * s, 0.38f, 0.03f});
-		kit.sphere({0.185f * s, 0.3f, -0.05f}, {0.05f, 0.12f, 0.17f}, shade, 9, 6, pitched(0.3f));
 		rig.joint(s < 0 ? "LegL" : "LegR", {0.075f * s, 0.16f, 0});
 		kit.kind = KIND_PLAIN;
 		const vec3 foot{0.075f * s, 0.015f, 0.02f};
-		kit.rod({0.075f * s, 0.16f, 0}, foot, 0.022f, 0.018f, "eea43d", 5);
+		kit.rod({0.075f * s, 0.16f, 0}, foot, 0.022f, 0.016f, "eea43d", 5);
 		rig.joint(s < 0 ? "AnkleL" : "AnkleR", foot, s < 0 ? "LegL" : "LegR");
 		draw_toes(kit, foot, {foot.x, 0.55f, 0.07f, 0.012f, 0.015f, 0.01f}, "eea43d");
 	}
@@ -60,32 +90,39 @@ void draw_duck(Rig& rig) {
 	static constexpr Coat<3> COATS[] = {{"", {"f3edda", "e0d6bd", "f3edda"}},
 		{"mallard", {"b89a74", "8e7457", "b89a74"}}, {"drake", {"b9b2a4", "7d7568", "2c6a4c"}}};
 	const auto [feather, shade, hood] = pick(COATS, rig.look.color);
-	const Colour bill = "eea13a", chest = rig.look.color == "drake" ? "6e4630" : feather;
-	const Ellipsoid trunk{{0, 0.25f, -0.04f}, {0.2f, 0.165f, 0.3f}}, breast{{0, 0.28f, 0.12f}, {0.17f, 0.155f, 0.15f}},
-		head{{0, 0.56f, 0.21f}, vec3(0.12f)};
-	rig.pelt = Pelt::feathers, rig.flesh = {trunk, breast};
-
+	const Colour bill = "eea13a";
+	Plush plush(rig, feather);
+	plush.grain = 1.3f;
 	rig.joint("Body", {0, 0, 0}, "");
-	kit.sphere(trunk.centre, trunk.radii, feather, 12, 8);
-	kit.sphere(breast.centre, breast.radii, chest, 10, 7);
+	plush.add({0, 0.235f, -0.04f}, {0.16f, 0.135f, 0.24f});
+	plush.add({0, 0.265f, 0.11f}, {0.14f, 0.14f, 0.13f});  // the breast
+	plush.add({0, 0.275f, -0.2f}, {0.105f, 0.085f, 0.13f});
+	plush.limb({0, 0.33f, 0.13f}, {0, 0.4f, 0.18f}, 0.09f, 0.07f);
 
 	rig.joint("Tail", {0, 0.3f, -0.28f});
-	kit.cone({0, 0.28f, -0.28f}, 0.09f, 0.2f, feather, 7, pitched(-1.05f));
+	plush.tail(
+		{{0, 0.285f, -0.25f}, {0, 0.295f, -0.32f}, {0, 0.32f, -0.37f}, {0, 0.385f, -0.38f}}, 0.07f, 0.045f, 0.012f);
 
 	rig.grown_joint("Head", {0, 0.33f, 0.17f});
 	rig.marker("Muzzle", {0, 0.5f, 0.41f});
-	kit.rod({0, 0.32f, 0.17f}, {0, 0.5f, 0.21f}, 0.085f, 0.075f, hood, 8);
-	if (rig.look.color == "drake") kit.cylinder({0, 0.38f, 0.183f}, 0.092f, 0.089f, 0.03f, "f4efe4", 8, false);
-	kit.sphere(head.centre, head.radii, hood, 10, 7);
+	plush.limb({0, 0.4f, 0.18f}, {0, 0.52f, 0.205f}, 0.07f, 0.07f);
+	plush.add({0, 0.565f, 0.215f}, {0.103f, 0.1f, 0.108f});
+	plush.both({0.045f, 0.54f, 0.25f}, {0.058f, 0.05f, 0.05f});
+	plush.blush({0.088f, 0.54f, 0.265f}, 0.024f);
+	if (rig.look.color == "drake") {
+		plush.paint({0, 0.26f, 0.17f}, {0.19f, 0.15f, 0.12f}, "6e4630", 0.03f);
+		plush.paint({0, 0.385f, 0.18f}, {0.14f, 0.03f, 0.14f}, "f4efe4", 0.01f);
+		plush.paint({0, 0.57f, 0.22f}, {0.2f, 0.172f, 0.2f}, hood, 0.01f);
+	}
+	plush.grow();
 	kit.kind = KIND_PLAIN;
-	kit.sphere({0, 0.525f, 0.34f}, {0.07f, 0.03f, 0.09f}, bill, 9, 5);
-	kit.sphere({0, 0.505f, 0.33f}, {0.06f, 0.022f, 0.07f}, bill.darkened(0.12f), 8, 4);
-	for (const float s: SIDES) rig.blush(head, {0.8f * s, -0.1f, 0.58f}, 0.97f, 0.028f);
-	rig.eyes(head, {0.6f, 0.32f, 0.73f}, 0.93f, 0.025f);
+	kit.sphere({0, 0.532f, 0.335f}, {0.062f, 0.026f, 0.088f}, bill, 10, 6, pitched(0.1f));
+	kit.sphere({0, 0.508f, 0.325f}, {0.052f, 0.018f, 0.07f}, bill.darkened(0.16f), 8, 4);
 
+	rig.joint("Eyes", {0, 0.59f, 0.29f}, "Head");
+	for (const float s: SIDES) plush.eye({0.068f * s, 0.59f, 0.285f}, {0.02f, 0.025f});
+	fold_wings(rig, {0.17f, 0.33f, 0.04f}, {0.146f, 0.275f, -0.06f}, {0.044f, 0.092f, 0.185f}, 0.1f, shade);
 	for (const float s: SIDES) {
-		rig.joint(s < 0 ? "WingL" : "WingR", {0.17f * s, 0.33f, 0.04f});
-		kit.sphere({0.18f * s, 0.27f, -0.07f}, {0.055f, 0.1f, 0.2f}, shade, 9, 6, pitched(0.12f));
 		rig.joint(s < 0 ? "LegL" : "LegR", {0.08f * s, 0.13f, 0});
 		kit.kind = KIND_PLAIN;
 		const vec3 foot{0.08f * s, 0.02f, 0.02f};
@@ -105,24 +142,28 @@ struct Plumage {
 
 static void draw_songbird(Rig& rig, const Plumage& colours, bool crow) {
 	MeshKit& kit = rig.kit;
-	const Ellipsoid trunk{{0, 0.23f, -0.02f}, {0.13f, 0.12f, 0.18f}}, breast{{0, 0.25f, 0.08f}, {0.11f, 0.11f, 0.1f}},
-		head{{0, 0.37f, 0.12f}, vec3(0.1f)};
+	const Ellipsoid head{{0, 0.368f, 0.118f}, {0.09f, 0.09f, 0.092f}};
 	const bool small = colours.small;
-	rig.pelt = Pelt::feathers, rig.flesh = {trunk, breast, head};
-
+	Plush plush(rig, colours.body);
+	plush.melt = 0.035f;
 	rig.joint("Body", {0, 0, 0}, "");
-	kit.sphere(trunk.centre, trunk.radii, colours.body, 11, 7);
-	kit.sphere(breast.centre, breast.radii, colours.breast, 9, 6);
+	plush.add({0, 0.222f, -0.025f}, {0.108f, 0.1f, 0.155f});
+	plush.add({0, 0.24f, 0.065f}, {0.095f, 0.1f, 0.088f});
 
 	rig.joint("Tail", {0, 0.25f, -0.17f});
-	if (small) kit.sphere({0, 0.23f, -0.33f}, {0.055f, 0.02f, 0.2f}, colours.tip, 8, 4, pitched(-0.15f));
-	else kit.sphere({0, 0.22f, -0.28f}, {0.07f, 0.018f, 0.13f}, colours.tip, 8, 4, pitched(-0.35f));
+	if (small) plush.add({0, 0.235f, -0.3f}, {0.05f, 0.022f, 0.2f}, pitched(-0.15f));
+	else plush.add({0, 0.22f, -0.26f}, {0.066f, 0.022f, 0.14f}, pitched(-0.35f));
 
 	rig.grown_joint("Head", {0, 0.3f, 0.08f});
 	rig.marker("Muzzle", {0, 0.348f, 0.3f});
-	kit.sphere(head.centre, head.radii, colours.head, 10, 7);
+	plush.limb({0, 0.28f, 0.07f}, {0, 0.34f, 0.105f}, 0.076f, 0.074f);
+	plush.add(head.centre, head.radii);
+	plush.paint({0, 0.21f, 0.12f}, {0.1f, 0.12f, 0.1f}, colours.breast, 0.03f);
+	plush.paint({0, 0.4f, 0.13f}, {0.15f, 0.11f, 0.15f}, colours.head, 0.02f);
+	plush.paint({0, 0.2f, -0.33f}, {0.12f, 0.09f, 0.14f}, colours.tip, 0.02f);
+	plush.grow();
 	kit.kind = KIND_PLAIN;
-	kit.cone({0, 0.36f, 0.2f}, 0.035f, small ? 0.13f : 0.1f, colours.beak, 6, pitched(PI / 2 + 0.12f));
+	kit.cone({0, 0.36f, 0.198f}, 0.03f, small ? 0.13f : 0.1f, colours.beak, 6, pitched(PI / 2 + 0.12f));
 	if (!crow && !small) kit.sphere({0, 0.345f, 0.26f}, 0.012f, "d9483c", 5, 3);
 	rig.joint("Eyes", {0, 0.398f, 0.187f}, "Head");
 	kit.kind = KIND_PLAIN;
@@ -132,16 +173,21 @@ static void draw_songbird(Rig& rig, const Plumage& colours, bool crow) {
 		rig.eye(crow ? at + 0.01f * ahead : at, crow ? 0.02f : 0.022f, ahead);
 	}
 
+	Plush wings(rig, colours.wing);
+	wings.melt = 0.02f;
 	for (const float s: SIDES) {
 		rig.joint(s < 0 ? "WingL" : "WingR", {0.11f * s, 0.29f, 0.02f});
 		if (small) {  // folded over the back, the tips beside the tail
-			kit.sphere({0.1f * s, 0.275f, -0.08f}, {0.04f, 0.085f, 0.17f}, colours.wing, 8, 5,
-				rolled(0.75f * s) * pitched(0.1f));
-			kit.sphere({0.07f * s, 0.265f, -0.22f}, {0.025f, 0.045f, 0.13f}, colours.tip, 7, 4, rolled(0.75f * s));
+			wings.add({0.085f * s, 0.27f, -0.08f}, {0.034f, 0.08f, 0.165f}, rolled(0.7f * s) * pitched(0.1f));
+			wings.add({0.066f * s, 0.262f, -0.22f}, {0.022f, 0.042f, 0.12f}, rolled(0.7f * s));
 		} else {
-			kit.sphere({0.125f * s, 0.23f, -0.06f}, {0.035f, 0.09f, 0.16f}, colours.wing, 8, 5, pitched(0.22f));
-			kit.sphere({0.12f * s, 0.2f, -0.17f}, {0.03f, 0.05f, 0.08f}, colours.tip, 7, 4, pitched(0.3f));
+			wings.add({0.1f * s, 0.235f, -0.06f}, {0.03f, 0.08f, 0.155f}, rolled(0.25f * s) * pitched(0.22f));
+			wings.add({0.095f * s, 0.2f, -0.18f}, {0.024f, 0.045f, 0.09f}, rolled(0.25f * s) * pitched(0.3f));
 		}
+		wings.paint({0.08f * s, 0.22f, -0.29f}, vec3(0.12f), colours.tip, 0.02f);
+	}
+	wings.grow();
+	for (const float s: SIDES) {
 		rig.joint(s < 0 ? "LegL" : "LegR", {0.05f * s, 0.13f, 0});
 		kit.kind = KIND_PLAIN;
 		const vec3 foot{0.05f * s, 0.012f, 0.015f};

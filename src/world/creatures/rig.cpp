@@ -11,10 +11,10 @@ static Limb limb_of(std::string_view name) {
 		Limb limb;
 	} NAMES[] = {{"Body", Limb::body}, {"Head", Limb::head}, {"Eyes", Limb::eyes}, {"Jaw", Limb::jaw},
 		{"Mouth", Limb::jaw}, {"Ears", Limb::ears}, {"Plume", Limb::ears}, {"Flame", Limb::ears}, {"Fuzz", Limb::ears},
-		{"Tail", Limb::tail}, {"Tentacles", Limb::tail}, {"WingL", Limb::left_wing}, {"WingR", Limb::right_wing},
-		{"ArmL", Limb::left_arm}, {"ClawL", Limb::left_arm}, {"PawL", Limb::left_arm}, {"ArmR", Limb::right_arm},
-		{"ClawR", Limb::right_arm}, {"PawR", Limb::right_arm}, {"Cap", Limb::cap}, {"Crown", Limb::cap},
-		{"Shell", Limb::cap}, {"LegFL", Limb::leg1}, {"LegFR", Limb::leg2}, {"LegBL", Limb::leg3},
+		{"Tail", Limb::tail}, {"Tip", Limb::tip}, {"Tentacles", Limb::tail}, {"WingL", Limb::left_wing},
+		{"WingR", Limb::right_wing}, {"ArmL", Limb::left_arm}, {"ClawL", Limb::left_arm}, {"PawL", Limb::left_arm},
+		{"ArmR", Limb::right_arm}, {"ClawR", Limb::right_arm}, {"PawR", Limb::right_arm}, {"Cap", Limb::cap},
+		{"Crown", Limb::cap}, {"Shell", Limb::cap}, {"LegFL", Limb::leg1}, {"LegFR", Limb::leg2}, {"LegBL", Limb::leg3},
 		{"LegBR", Limb::leg4}, {"LegsF", Limb::leg1}, {"LegsA", Limb::leg1}, {"LegsL", Limb::leg1},
 		{"LegL", Limb::leg1}, {"Feet", Limb::leg1}, {"FootL", Limb::leg1}, {"LegsB", Limb::leg2}, {"LegsR", Limb::leg2},
 		{"LegR", Limb::leg2}, {"FootR", Limb::leg2}, {"AnkleFL", Limb::foot1}, {"AnkleFR", Limb::foot2},
@@ -174,60 +174,4 @@ void Rig::lathe(vec3 base, std::span<const vec2> profile, Colour colour, int sid
 			if (profile[i].x > 0) kit.tri_smooth(a.at, b.at, c.at, a.normal, b.normal, c.normal, colour);
 			if (profile[i + 1].x > 0) kit.tri_smooth(a.at, c.at, d.at, a.normal, c.normal, d.normal, colour);
 		}
-}
-
-// Thick where it leaves the body and thin above the foot, with the knee a little ahead and the hock behind.
-void Rig::leg(vec3 hip, const Legs& legs, bool hind) {
-	struct Ring {
-		float up, thick, ahead;  // parts of its height, of a plain taper's radius, of the lower radius
-	};
-	constexpr Ring FRONT[] = {{0, 1, 0}, {0.3f, 0.8f, 0.05f}, {0.5f, 0.96f, 0.16f}, {1, 1.04f, 0}},
-				   HIND[] = {{0, 1, 0}, {0.36f, 0.8f, -0.3f}, {0.5f, 0.9f, -0.42f}, {1, 1.16f, 0.1f}};
-	const auto& rings = hind ? HIND : FRONT;
-	const float from = std::max(legs.hoof, 0.6f * legs.bottom), tall = hip.y + 0.8f * legs.top - from;
-	if (kit.skips(2 * legs.top)) return;
-	const int sides = kit.steps(7, legs.top);
-	struct Point {
-		vec3 at, normal;
-	};
-	const auto radius = [&](int i) { return rings[i].thick * glm::mix(legs.bottom, legs.top, rings[i].up); };
-	const auto point = [&](int ring, int side) {
-		const float angle = 2 * PI * (float(side % sides) + 0.5f) / float(sides);
-		const vec3 out(std::cos(angle), 0, std::sin(angle));
-		const int below = std::max(ring - 1, 0), above = std::min(ring + 1, 3);
-		const float slope = (radius(below) - radius(above)) / (tall * (rings[above].up - rings[below].up));
-		const vec3 middle(hip.x, from + tall * rings[ring].up, hip.z + rings[ring].ahead * legs.bottom);
-		return Point{middle + radius(ring) * out, glm::normalize(out + UP * slope)};
-	};
-	const vec3 top(hip.x, from + tall + 0.5f * legs.top, hip.z);  // seen when it lies down
-	for (int ring = 0; ring < 4; ++ring)
-		for (int side = 0; side < sides; ++side) {
-			const Point a = point(ring, side), b = point(ring, side + 1);
-			if (ring == 3) {
-				kit.tri_smooth(a.at, b.at, top, a.normal, b.normal, UP, legs.fur);
-				continue;
-			}
-			const Point c = point(ring + 1, side + 1), d = point(ring + 1, side);
-			kit.tri_smooth(a.at, b.at, c.at, a.normal, b.normal, c.normal, legs.fur);
-			kit.tri_smooth(a.at, c.at, d.at, a.normal, c.normal, d.normal, legs.fur);
-		}
-}
-
-void Rig::legs(const Legs& legs) {
-	static constexpr std::string_view NAMES[] = {"LegFL", "LegFR", "LegBL", "LegBR"},
-									  ANKLES[] = {"AnkleFL", "AnkleFR", "AnkleBL", "AnkleBR"};
-	for (int i = 0; i < 4; ++i) {
-		const vec3 hip = (i < 2 ? legs.front : legs.back) * vec3(SIDES[i % 2], 1, 1);
-		joint(NAMES[i], hip);
-		leg(hip, legs, i > 1);
-		joint(ANKLES[i], {hip.x, std::max(legs.hoof, legs.bottom), hip.z}, NAMES[i]);
-		if (legs.hoof > 0) {
-			kit.kind = KIND_PLAIN;
-			const vec2 hoof[] = {{0, 0}, {1.1f * legs.bottom, 0}, {1.02f * legs.bottom, legs.hoof}};
-			lathe({hip.x, 0, hip.z + 0.005f}, hoof, legs.foot, 8);
-		} else {
-			kit.sphere({hip.x, 0.75f * legs.bottom, hip.z + 0.3f * legs.paw},
-				{1.25f * legs.bottom, 0.8f * legs.bottom, 1.25f * legs.bottom + legs.paw}, legs.foot, 8, 5);
-		}
-	}
 }

@@ -34,7 +34,8 @@ struct Skeleton {
 	};
 	std::vector<Bone> bones;
 	std::vector<Marker> markers;
-	vec2 shade;  // half its width and half its length
+	vec2 shade;          // half its width and half its length
+	bool bends = false;  // it has one skin over its joints, see Plush
 
 	int find(std::string_view bone) const;  // -1: there is none
 };
@@ -135,17 +136,8 @@ public:
 	void shape_legs(const Hoofed&);   // the last of the clay
 	void hoofed_legs(const Hoofed&);  // with knees and hocks
 
-	struct Legs {
-		vec3 front, back;   // hips, of the right side
-		float top, bottom;  // radii
-		Colour fur, foot;
-		float hoof = 0;  // its height; 0: a paw
-		float paw = 0;   // how much longer than wide
-	};
-	void legs(const Legs&);
-
 private:
-	void leg(vec3 hip, const Legs&, bool hind);
+	friend class Plush;
 	void hoof(vec3 below, const Hoofed&);
 	void finish();
 

@@ -177,6 +177,7 @@ void Steps::plant(const Creature& creature, const Outline& outline, const Creatu
 			const vec2 dragged = flat(below) + behind * (most / far);
 			at.x = dragged.x, at.z = dragged.y;
 		}
+		if (pose.rests > 0) at = glm::mix(at, pose.feet[size_t(foot.leg) - size_t(Limb::leg1)], pose.rests);
 		if (shifts) {  // it hangs a little lower than the body, then comes along
 			at.y = std::max(at.y, apply(body, foot.home).y - 0.12f * creature.height / size);
 			const mat3 level = glm::transpose(unscaled(body));
@@ -189,7 +190,8 @@ void Steps::plant(const Creature& creature, const Outline& outline, const Creatu
 		const float sole = creature.joint(ankle) ? creature.pivot(ankle).y : 0;  // its height
 		const vec3 hip = apply(body, leg.position), straight = foot.home + vec3(0, sole, 0) - creature.pivot(foot.leg);
 		const float rest = glm::length(straight);
-		at.y = std::max(at.y + sole, hip.y - 1.06f * rest);  // too high above the ground to reach it
+		at.y =
+			std::max(at.y + sole, hip.y - (1.06f + 0.2f * pose.rests) * rest);  // too high above the ground to reach it
 		const vec3 way = apply(into_body, at) - leg.position;
 		leg.rotation = glm::mix(leg.rotation, turn_of(way) - turn_of(straight), stands);
 		Object* const knee = creature.joint(knee_of(foot.leg));

@@ -69,6 +69,7 @@ void BuildingModels::door(MeshKit& kit, vec3 p, float w, float h, Colour colour,
 		kit.box(p + vec3(-w / 2 + (float(i) + 0.5f) * plank, straight / 2, 0.04f), {plank - 0.02f, straight, 0.05f},
 			vary(colour, i, double(p.x), 0.07));
 	door_fittings(kit, p, w, straight, colour, how);
+	kit.mark("door", p + vec3(0, 0.6f * straight, 0.1f));  // where a wreath hangs
 	if (how.step) box(kit, KIND_STONE, {p.x, 0.06f, p.z + 0.27f}, {w + 0.5f, 0.14f, 0.48f}, STONE);
 }
 

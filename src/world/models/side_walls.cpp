@@ -37,6 +37,8 @@ static void timber(MeshKit& kit, const Face& wall) {
 		if (const float x = wall.window() + 0.76f * side; std::abs(x) < inner - 0.2f && std::abs(x) > 0.2f)
 			kit.box(
 				{x, (low + wall.eaves) / 2, 0.025f}, {0.12f, wall.eaves - low, 0.07f}, vary(wall.beam, 3, double(x)));
+	for (const float x: {-0.66f, -0.33f, 0.33f, 0.66f})
+		kit.box({x * inner, (low + sill) / 2, 0.02f}, {0.1f, sill - low, 0.06f}, vary(wall.beam, double(x), 7));
 	kit.box({0, sill, 0.02f}, {2 * inner, 0.11f, 0.07f}, wall.beam.lightened(0.03f));
 	for (const float side: {-1.f, 1.f})
 		board(kit, {side * inner, low + 0.1f, 0.03f}, {side * 0.55f * inner, wall.eaves - 0.15f, 0.03f}, 0.11f, 0.07f,
@@ -95,6 +97,11 @@ static void field_stones(MeshKit& kit, const Face& wall, Colour colour) {
 // What the front wears goes on around the corner.
 static void trimmings(MeshKit& kit, const Face& wall, const SideWalls::Trim& trim) {
 	const float width = 2 * wall.half;
+	if (trim.quoins) {
+		kit.kind = KIND_PLASTER;
+		for (float y = 0.7f; y < wall.eaves - 0.4f; y += 0.4f)
+			kit.box({0, y, 0.012f}, {width - 0.7f, 0.03f, 0.02f}, trim.joints);
+	}
 	kit.kind = trim.quoins ? KIND_STONE : KIND_WOOD;
 	kit.box({0, trim.band, 0.04f}, {width + 0.08f, 0.13f, 0.1f}, trim.colour);
 	kit.box({0, wall.eaves - 0.21f, 0.045f}, {width + 0.1f, 0.23f, 0.12f}, trim.colour);

@@ -21,6 +21,7 @@ struct SideWalls {
 		Colour colour;
 		float band;           // how high the one between the storeys is
 		bool quoins = false;  // its corners are of stone, not of boards
+		Colour joints = {};   // and between them one sees the courses of its bricks
 	};
 	std::optional<Trim> trim = {};  // what runs around from the front
 };

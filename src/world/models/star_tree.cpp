@@ -212,3 +212,47 @@ void BuildingModels::star_tree(MeshKit& kit, const ModelParams&) {
 		if (corner.kind == KIND_PLAIN || corner.kind == KIND_GLAZE || corner.kind == KIND_METAL)
 			corner.colour.a = SMOOTH;
 }
+
+static void red_bow(MeshKit& kit, vec3 at) {
+	constexpr Colour RED = Colour("c8372e").faded(SMOOTH);
+	kit.kind = KIND_CLOTH;
+	for (const float side: {-1.f, 1.f}) {
+		kit.sphere(at + vec3(0.055f * side, 0.008f, 0.02f), {0.055f, 0.032f, 0.02f}, RED, 10, 6, rolled(0.35f * side));
+		kit.rod(at, at + vec3(0.05f * side, -0.15f, 0.015f), 0.012f, 0.022f, RED.darkened(0.12f), 5);
+	}
+	kit.sphere(at + vec3(0, 0, 0.03f), 0.022f, RED.lightened(0.1f), 8, 5);
+}
+
+void BuildingModels::fir_wreath(MeshKit& kit) {
+	constexpr int TWIGS = 54;
+	constexpr float RADIUS = 0.17f;
+	const vec3 front(0, 0, 1);
+	for (int i = 0; i < TWIGS; ++i) {
+		const float turn = 2 * PI * float(i) / TWIGS;
+		const vec3 out(std::cos(turn), std::sin(turn), 0), along(-out.y, out.x, 0);
+		kit.kind = KIND_CLOTH;
+		twig(kit, RADIUS * out + 0.012f * float(i % 3) * front,
+			glm::normalize(along + 0.75f * float(i % 3 - 1) * out + 0.2f * front), front, 0.13f,
+			vary("3a8a52", i, 330, 0.2).faded(SMOOTH));
+		kit.kind = KIND_GLAZE;
+		if (i % 6 == 0) kit.sphere(RADIUS * out + 0.05f * front, 0.019f, Colour("d8392e").faded(SMOOTH), 8, 5);
+	}
+	red_bow(kit, {0, -RADIUS, 0.05f});
+}
+
+void BuildingModels::fir_garland(MeshKit& kit) {
+	constexpr int STEPS = 26;
+	const vec3 front(0, 0, 1);
+	const auto at = [](float way) { return vec3(way - 0.5f, -0.5f * way * (1 - way), 0.03f); };
+	for (int i = 0; i < STEPS; ++i) {
+		const float way = (float(i) + 0.5f) / STEPS;
+		const vec3 along = glm::normalize(at(way + 0.02f) - at(way)), down(along.y, -along.x, 0);
+		kit.kind = KIND_CLOTH;
+		for (const float side: {-0.7f, 0.1f, 0.8f})
+			twig(kit, at(way), glm::normalize(along + side * down + 0.25f * front), front, 0.12f,
+				vary("3a8a52", i + side, 331, 0.2).faded(SMOOTH));
+		kit.kind = KIND_GLOW;
+		if (i % 5 == 2) kit.sphere(at(way) + vec3(0, -0.02f, 0.05f), 0.034f, i % 2 ? "ffd27a" : "ff8f6a", 8, 5);
+	}
+	red_bow(kit, at(0) + vec3(0, 0, 0.03f));
+}

@@ -134,7 +134,7 @@ static void mayor_house(MeshKit& kit, const ModelParams&) {
 						.timber = false,
 						.x = x,
 						.seed = 146,
-						.trim = {{white, 2.9f, true}}});
+						.trim = {{white, 2.9f, true, brick.darkened(0.14f)}}});
 	mayor_garden(kit);
 	lantern(kit, {-0.85f, 1.95f, front + 0.22f}, 0.2f);
 }

@@ -1,0 +1,71 @@
+#pragma once
+// The coat of a creature: one skin over all its lumps, which bends at the joints, and what is painted on it. A lump goes
+// along with the joint that was named last.
+//
+//   Plush plush(rig, fur);
+//   rig.joint("Body", {0, 0, 0}, "");
+//   plush.add({0, 0.42f, 0.1f}, {0.17f, 0.19f, 0.17f});         // the chest
+//   rig.grown_joint("Head", {0, 0.54f, 0.2f});
+//   plush.both({0.08f, 0.63f, 0.33f}, vec3(0.07f));             // cheeks; the right one is told
+//   plush.paint({0, 0.6f, 0.47f}, {0.1f, 0.08f, 0.12f}, light); // a pale muzzle
+//   plush.grow();                                               // what follows lies on it
+//   plush.line({{0, 0.6f, 0.6f}, {0.05f, 0.58f, 0.55f}}, 0.008f, "5a3a30");
+#include "world/creatures/lumps.h"
+#include "world/creatures/rig.h"
+
+class Plush {
+public:
+	Plush(Rig&, Colour);
+
+	float melt = 0.05f;  // how far around its seam the next lump is rounded
+	float grain = 1;     // below 1: finer than others are, for small ones
+
+	void add(vec3 at, vec3 radii, const mat3& turn = mat3(1));
+	void both(vec3 at, vec3 radii, const mat3& turn = mat3(1));
+	void limb(vec3 from, vec3 to, float thick, float end);
+	void limbs(vec3 from, vec3 to, float thick, float end);  // on both sides
+	// Along a curve that leaves its first point toward the second and comes to the last from the third.
+	void tail(const vec3 (&curve)[4], float thick, float middle, float end);
+
+	// All within is of that colour, the last one counts. "soft": how wide its border is.
+	void paint(vec3 at, vec3 radii, Colour, float soft = 0.02f, const mat3& turn = mat3(1));
+	void paint_both(vec3 at, vec3 radii, Colour, float soft = 0.02f, const mat3& turn = mat3(1));
+
+	void blush(vec3 cheek, float size, Colour = Rig::BLUSH);  // on both sides
+
+	void grow(Pelt = Pelt::sleek);
+
+	// ---- what lies on it. Points need not be exact: the skin next to them is meant.
+	vec3 on(vec3 from, vec3 way) const { return lumps.on(from, way); }
+	void line(std::initializer_list<vec3> path, float width, Colour);    // thin at its ends
+	void stripe(std::initializer_list<vec3> path, float width, Colour);  // of fur, from side to side
+	// Set into the head, on the joint that was named last. Below it lies a closed one: it is seen when that joint is flat.
+	void eye(vec3 at, vec2 size, Colour iris = Rig::EYE, Colour glow = "6a4630", Colour lid = "3a2a24");
+	// A ribbon around something, across the second axis. Returns where it is in front.
+	vec3 band(vec3 around, const mat3& turn, float width, Colour);
+
+private:
+	struct Paint {
+		Lump where;
+		Colour colour;
+		float soft;
+	};
+	struct Point {
+		vec3 at, normal;
+	};
+	struct Eye;
+	void lay(const Eye&, vec2 off, vec2 part, Colour, int layer);
+	uint8_t place_of(vec3 point) const;
+	Colour shaded(Colour, vec3 point, vec3 normal) const;
+	Colour colour_at(vec3 point, vec3 normal) const;
+	void corner(const Point&, Colour, uint8_t kind, uint8_t place);
+	void triangle(const Point&, const Point&, const Point&, Colour);
+	bool draws() const;
+
+	Rig& rig;
+	Colour base;
+	Lumps lumps;
+	std::vector<Paint> paints;
+	float furry = 1;     // the opacity that tells the shader what grows here
+	bool rigid = false;  // what is drawn goes along with one joint alone
+};
