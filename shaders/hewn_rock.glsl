@@ -14,7 +14,7 @@ vec4 chipped(vec3 at) {
 		float own = random_of(cell.xz + 17.0 * cell.y);
 		vec3 strays = fract(own * vec3(13.0, 57.0, 131.0)) - 0.5, way = at - cell - 0.5 - 0.8 * strays;
 		float far = dot(way, way);
-		if (far < nearest) next = nearest, nearest = far, slant = strays.zxy;
+		if (far < nearest) next = nearest, nearest = far, slant = strays.zxy + 0.6 * way;
 		else next = min(next, far);
 	}
 	return vec4(slant, sqrt(next) - sqrt(nearest));
@@ -25,9 +25,9 @@ vec4 shade(Piece piece) {
 	float mossy = smoothstep(0.0, 0.05, colour.g - colour.r), level = smoothstep(0.7, 0.95, piece.normal.y);
 	float bare = (1.0 - mossy) * (1.0 - 0.75 * level), damp = 1.0 - piece.colour.a;
 	vec3 bent = p + 0.1 * vec3(noise(p * 3.1), noise(p * 3.1 + 20.0), noise(p * 3.1 + 40.0));
-	vec4 broad = chipped(bent * vec3(1.9, 3.9, 2.3)), fine = chipped(bent * vec3(6.0, 10.0, 7.0));
+	vec4 broad = chipped(bent * vec3(0.95, 3.5, 1.4)), fine = chipped(bent * vec3(3.6, 9.0, 5.0));
 	float rough = smoothstep(0.42, 0.62, noise(p * 1.9 + 5.0));
-	vec3 normal = normalize(piece.normal + bare * (0.55 * broad.xyz + (0.06 + 0.3 * rough) * fine.xyz));
+	vec3 normal = normalize(piece.normal + bare * (0.45 * broad.xyz + (0.05 + 0.2 * rough) * fine.xyz));
 
 	float height = p.y + 0.11 * p.x + 0.12 * noise(p.xz * 1.3);
 	float bed = noise(vec2(height * 17.0, 3.0)) * 0.6 + noise(vec2(height * 47.0, 9.0)) * 0.4;
@@ -40,8 +40,8 @@ vec4 shade(Piece piece) {
 
 	// Ore has filled the cracks of a few stones.
 	float rich = max(1.0 - distance(p, ore_left.xyz) / ore_left.w, 1.0 - distance(p, ore_right.xyz) / ore_right.w);
-	float seam = rich > 0.0 ? smoothstep(0.06, 0.045, broad.w / min(1.6 * rich + 0.1, 1.0)) * smoothstep(0.4, 0.5, noise(p * 2.9 + 31.0)) : 0.0;
-	float facet = fract(9.0 * fine.x + 5.0 * fine.y);
+	float seam = rich > 0.0 ? smoothstep(0.06, 0.045, broad.w / min(1.6 * rich + 0.1, 1.0)) * smoothstep(0.44, 0.53, noise(p * 2.9 + 31.0)) : 0.0;
+	float facet = smoothstep(0.25, 0.75, noise(p * 27.0) * 0.6 + noise(p * 61.0) * 0.4);
 	colour = mix(colour, mix(vec3(0.42, 0.17, 0.02), vec3(1.0, 0.62, 0.16), facet), seam);
 
 	vec3 light = light_at(piece.at, normal, 0.2 * mossy), result = colour * light;

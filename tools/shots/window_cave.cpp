@@ -56,7 +56,7 @@ float rock(vec3 at) {
 }
 
 const Sculpture& cave() {
-	static const Sculpture made({-4, -0.05f, -0.5f}, {4.3f, 3.6f, 3.1f}, 0.036f, rock);
+	static const Sculpture made({-4, -0.05f, -0.5f}, {4.3f, 3.6f, 3.1f}, 0.03f, rock);
 	return made;
 }
 
@@ -187,7 +187,9 @@ void draw_props(MeshKit& kit) {
 			0.085f, OLD);
 		band(glm::mix(foot, top, 0.88f), UP, 0.17f);
 		kit.kind = KIND_STONE;
-		kit.box({1.03f * side * WIDE, 0.1f, AHEAD}, {0.52f, 0.2f, 0.48f}, "8a8174");
+		Rng rng(side > 0 ? 3 : 6);
+		PropModels::worn_stone(
+			kit, {1.03f * side * WIDE, 0, AHEAD}, {0.3f, 0.24f, 0.28f}, "9a8f80", rng, 0.2f * side, 0.3f);
 	}
 	log({-WIDE - 0.9f, HIGH, AHEAD}, {WIDE + 0.9f, HIGH + 0.04f, AHEAD}, 0.15f, WOOD);
 }
@@ -218,6 +220,14 @@ void MineMouth::draw(MeshKit& kit) {
 	kit.push_at({}, 0, 0.57f);  // its leaves are large, for houses seen from afar
 	BuildingModels::creepers(kit, IVY);
 	kit.pop();
+	kit.kind = KIND_STONE;
+	for (const auto& [foot, colour, size]: CRYSTALS)  // they have grown out of a broken stone
+		for (int i = 0; i < 9; ++i) {
+			const float way = 0.7f * float(i) + random(-0.2, 0.2), far = size * random(0.16, 0.5),
+						large = random(0.05, 0.12);
+			PropModels::worn_stone(kit, foot + vec3(far * std::cos(way), -0.02f, 0.7f * far * std::sin(way)),
+				vec3(1, 0.7f, 0.85f) * large, i % 2 ? "8d8478" : "75706c", rng, 2 * way, 0.2f);
+		}
 	for (const auto& [foot, colour, size]: CRYSTALS)
 		for (int i = 0; i < 6; ++i) {
 			const float way = 2.4f * float(i), lean = 0.12f + 0.11f * float(i);

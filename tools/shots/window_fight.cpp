@@ -182,7 +182,7 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 		CharacterRig& he = one.game->player.character();
 		he.show(Face::fierce);
 		// All his weight goes after the blade: onto the front foot, and the shoulder with it.
-		step(he, {46, 4, 4, 52}, {-68, 52, 4}), lean(he, 18, -30, 0);
+		plant_right(he, {46, 4, 4, 52}, {-68, 52, 4}), lean(he, 18, -30, 0);
 		put_hand(he, false, {0.5f, 0.2f, -0.22f});
 		glance(he, target + vec3(0, 0.4f, 0));
 		he.joint(Joint::head).rotation.y -= 0.2f;  // so that we see him
@@ -195,7 +195,7 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 			.shadow = false;
 		clear_front(one.game->view.scene, -100);
 		for (Creature* const each: {&slime, &other}) {  // neither has expected that
-			each->visible = true;
+			each->visible = true, each->avatar.model = rounder(*each->avatar.model);
 			each->joint(Limb::eyes)->scale = vec3(1.2f), each->joint(Limb::jaw)->scale = {1, 2, 1};
 		}
 		shade_below(scene, {slime.position.x, MineMouth::FLOOR, slime.position.z}, {0.6f, 0.4f}, 0.2f);

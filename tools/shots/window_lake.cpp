@@ -37,12 +37,12 @@ Colour peak_colour(vec3 at, vec3 up) {
 	const vec3 TO_LIGHT = glm::normalize(vec3(-1, 0.7f, 0.5f));
 	const vec2 on(at.x, at.z), down(0.9f * at.x + 0.3f * at.z, 0.16f * at.y);
 	const float ribs = 0.6f * ridge(down, 4.5f, 313) + 0.4f * ridge(down, 1.7f, 314);
-	const float steep = up.y + 0.3f * (drift(on, 8, 311) - 0.5f) - 0.26f * (ribs - 0.5f) + 0.008f * (at.y - 26);
+	const float steep = up.y + 0.3f * (drift(on, 8, 311) - 0.5f) - 0.55f * (ribs - 0.68f) + 0.006f * (at.y - 26);
 	const float lies =
-		glm::smoothstep(0.67f, 0.73f, steep) * glm::smoothstep(9.f, 20.f, at.y + 10 * (drift(on, 11, 312) - 0.5f));
-	const Colour rock = Colour("27324e").mixed("56607e", ribs).mixed("5f7a78", 0.6f * glm::smoothstep(16.f, 8.f, at.y));
+		glm::smoothstep(0.6f, 0.7f, steep) * glm::smoothstep(9.f, 20.f, at.y + 10 * (drift(on, 11, 312) - 0.5f));
+	const Colour rock = Colour("1c2438").mixed("5a5e70", ribs).mixed("5f7a78", 0.6f * glm::smoothstep(16.f, 8.f, at.y));
 	const float lit = glm::smoothstep(0.1f, 0.7f, glm::dot(up, TO_LIGHT));
-	const Colour bright = rock.mixed("fffaf0", lies), shade = rock.darkened(0.25f).mixed("6288cc", lies);
+	const Colour bright = rock.mixed("fffaf0", lies), shade = rock.darkened(0.55f).mixed("6288cc", lies);
 	return shade.mixed(bright, lit).mixed("b4d0ea", 0.04f + 0.5f * glm::smoothstep(22.f, 8.f, at.y));
 }
 
@@ -126,6 +126,7 @@ void draw_scree(MeshKit& kit) {
 // ---- a brook that comes down from them
 constexpr float FALL = 31.5f, HALF = 0.44f;  // its x, and how wide it is
 constexpr int COLUMNS = 9;
+constexpr float SOURCE = 3;  // z of its foot
 
 // How far out the rock stands, for each height from the top down. What has fallen clear of it stays so.
 std::vector<vec3> way_down(const std::vector<ModelRef>& rock, float x) {
@@ -199,8 +200,8 @@ void draw_fall(MeshKit& kit, const Fall& fall) {
 
 // From its foot to the lake, along the way that one looks up: 0 to 1.
 vec3 brook(float along) {
-	const float z = glm::mix(6.3f, 13.9f, along), far = z - 6.3f;
-	return {FALL - 0.235f * far - 0.3f * std::sin(1.1f * far) * std::min(0.5f * far, 1.f),
+	const float z = glm::mix(SOURCE, 13.9f, along), far = z - SOURCE;
+	return {FALL - 0.235f * far - 0.3f * std::sin(1.1f * far) * std::min(0.4f * far, 1.f),
 		glm::mix(0.04f, Terrain::WATER + 0.02f, glm::smoothstep(0.8f, 0.92f, along)), z};
 }
 float brook_half(float along) {  // with a pool below the fall
@@ -216,7 +217,8 @@ void draw_brook(MeshKit& kit) {
 						   0.45f * glm::smoothstep(0.2f, 0.f, along);
 		const Colour mirrored =
 			Colour("48636a").mixed("8fb3c4", glm::smoothstep(0.35f, 0.65f, drift({1.6f * off, 13 * along}, 1, 612)));
-		const float edge = glm::smoothstep(1.f, 0.82f, std::abs(off)), ends = glm::smoothstep(1.f, 0.86f, along);
+		const float edge = glm::smoothstep(1.f, 0.82f, std::abs(off)),
+					ends = glm::smoothstep(1.f, 0.86f, along) * glm::smoothstep(0.f, 0.05f, along);
 		return std::pair(brook(along) + vec3(off * brook_half(along), 0, 0),
 			mirrored.mixed("f4fafc", 0.85f * glm::smoothstep(0.6f, 0.78f, foam)).faded(0.9f * edge * ends));
 	};
@@ -254,7 +256,8 @@ MapDef shoulder() {
 }
 
 void add_peaks(Object& scene, vec3 eye) {
-	scene.add<Shape>("peaks", whole(draw_peaks), KitMaterial::shared(), false).position = {eye.x, -1, eye.z};
+	Shape& peaks = scene.add<Shape>("peaks", whole(draw_peaks), KitMaterial::shared(), false);
+	peaks.position = {eye.x, -1, eye.z}, peaks.own = {1.4f, 1.36f, 1.3f, 0};  // the air before them takes half of it
 }
 
 void moor_boat(Object& scene, vec2 at, float yaw, vec3 post) {
@@ -320,7 +323,7 @@ void add_fall(Object& scene) {
 	};
 	for (size_t row = 1; row + 1 < fall.rows(); ++row)
 		if (const vec3 at = fall.at(0, row); at.z - fall.at(0, row - 1).z > 0.1f)
-			foam(at + vec3(0, 0.02f, 0.1f), 26, {0.42f, 0.16f, 0.08f}, {0.06f, 0.26f}, 0.5f);
+			foam(at + vec3(0, 0.02f, 0.1f), 26, {0.3f, 0.13f, 0.06f}, {0.06f, 0.26f}, 0.5f);
 	const vec3 foot = fall.at(0, fall.rows() - 1) * vec3(1, 0, 1) + vec3(0, 0.05f, 0.2f);
 	foam(foot, 70, {0.75f, 0.4f, 0.3f}, {0.08f, 0.4f}, 0.5f);
 	foam(foot + vec3(0, 0.1f, 0.2f), 14, {0.9f, 1.3f, 0.3f}, {0.9f, 1.9f}, 0.11f);

@@ -206,7 +206,7 @@ Picture Moments::lake(const Wanted& wanted) {
 	one.play.seconds(1);
 	one.aim({26, 18}, 9);
 	pick_all(one);
-	gaze(one, wanted, {26.4f, 2, 28}, {26.3f, 1.45f, 16}, 27);
+	gaze(one, wanted, {26.4f, 2, 28}, {26.3f, 1.62f, 16}, 27);
 	one.finish = [&one] {
 		Object& scene = one.game->view.scene;
 		// It leaps, and the line goes with it. He leans back against its weight.
@@ -234,7 +234,7 @@ Picture Moments::lake(const Wanted& wanted) {
 		scene.find("bobber")->visible = false;
 		regard(he, leap + vec3(0, 0.3f, 0), one.eye->position, -0.06f, 0.6f);
 		he.show(Face::amazed), light_up(one, he);
-		shade_feet(scene, he, he.world_position().y);
+		shade_feet(scene, he, he.world_position().y + 0.05f, 0.4f);
 		for (const auto& splash: scene.children())  // two lines have made one
 			if (auto* const crown = dynamic_cast<Shape*>(splash.get()); crown && crown->name == "splash") {
 				crown->position = {leap.x, crown->position.y, 18.9f}, crown->scale = vec3(1.5f);

@@ -27,8 +27,45 @@ inline void step(CharacterRig& who, Leg left, Leg right) {
 	}
 	who.body.position.y -= (low - who.world_position().y) / who.avatar.scale.y;
 }
+// The right foot comes down too, where that leg alone would leave it in the air.
+inline void plant_right(CharacterRig& who, Leg left, Leg right) {
+	const auto high = [&](Joint foot) {
+		const Object& sole = who.joint(foot);
+		return std::min(sole.to_world({0, -0.105f, -0.105f}).y, sole.to_world({0, -0.105f, 0.231f}).y);
+	};
+	step(who, left, right);
+	for (int i = 0; i < 60 && high(Joint::right_foot) > high(Joint::left_foot) + 0.004f; ++i)
+		right.knee -= 0.5f, right.thigh += 0.4f, step(who, left, right);
+}
 inline void lean(CharacterRig& who, float ahead, float around = 0, float aside = 0) {  // degrees
 	who.joint(Joint::torso).rotation = glm::radians(vec3(ahead, around, aside));
+}
+
+// Bodies whose outline shows their corners from so near: each triangle becomes four, which bulge as its normals tell.
+inline ModelRef rounder(const Model& model, int times = 2) {
+	MeshData all = model.data(Detail::full);
+	for (; times > 0; --times) {
+		MeshData made;
+		made.two_sided = all.two_sided;
+		const auto between = [](const Vertex& a, const Vertex& b) {
+			const vec3 na = unpack_normal(a.normal), nb = unpack_normal(b.normal),
+					   flat = (a.position + b.position) / 2.f;
+			const vec3 off = na * glm::dot(flat - a.position, na) + nb * glm::dot(flat - b.position, nb);
+			Vertex middle = a;
+			middle.position = flat - 0.5f * off;
+			middle.normal = pack_normal(glm::normalize(na + nb), back_of(a.normal));
+			return middle;
+		};
+		for (size_t i = 0; i < all.indices.size(); i += 3) {
+			const Vertex &a = all.vertices[all.indices[i]], &b = all.vertices[all.indices[i + 1]],
+						 &c = all.vertices[all.indices[i + 2]];
+			const Vertex ab = between(a, b), bc = between(b, c), ca = between(c, a);
+			for (const Vertex& each: {a, ab, ca, ab, b, bc, ca, bc, c, ab, bc, ca})
+				made.indices.push_back(uint32_t(made.vertices.size())), made.vertices.push_back(each);
+		}
+		all = std::move(made);
+	}
+	return std::make_shared<Model>(std::move(all));
 }
 
 // As exact as told, with a shadow of its own, and with open eyes, which look there.

@@ -258,6 +258,21 @@ static void mine_elevator(MeshKit& kit, const ModelParams&) {
 	kit.box({-0.3f, 2.38f, 0.88f}, {0.12f, 0.02f, 0.01f}, DARK, rolled(0.6f));
 }
 
+// Bands hold its ends together, with a rivet wherever two plates meet, and a ring to couple it.
+static void bind_tub(MeshKit& kit, Colour iron) {
+	const auto rivet = [&](vec3 at) { kit.sphere(at, 0.016f, iron.lightened(0.32f), 7, 4); };
+	for (const float s: {-1.f, 1.f}) {
+		for (const float z: {-0.28f, 0.f, 0.28f}) {
+			kit.box({0.53f * s, 0.55f, z}, {0.02f, 0.56f, 0.06f}, iron);
+			for (const float up: {0.33f, 0.55f, 0.75f}) rivet({0.541f * s, up, z});
+		}
+		kit.box({0.528f * s, 0.55f, 0}, {0.02f, 0.05f, 0.64f}, iron.lightened(0.06f));
+		kit.torus({0.58f * s, 0.3f, 0}, 0.05f, 0.013f, IRON, 12, 5);
+	}
+	for (const float x: {-0.35f, 0.f, 0.35f})
+		for (const float up: {0.33f, 0.55f, 0.75f}) rivet({x, up, 0.336f});
+}
+
 static void minecart(MeshKit& kit, const ModelParams&) {
 	const Colour rust = "8a5a42";
 	kit.kind = KIND_WOOD;
@@ -271,6 +286,7 @@ static void minecart(MeshKit& kit, const ModelParams&) {
 	kit.box({0, 0.55f, 0}, {1.05f, 0.55f, 0.64f}, rust);
 	kit.box({0, 0.84f, 0}, {1.15f, 0.06f, 0.72f}, rust.lightened(0.12f));
 	for (const float x: {-0.35f, 0.f, 0.35f}) kit.box({x, 0.55f, 0.325f}, {0.06f, 0.56f, 0.02f}, rust.darkened(0.25f));
+	bind_tub(kit, rust.darkened(0.25f));
 	kit.kind = KIND_STONE;
 	for (int k = 0; k < 7; ++k)
 		kit.blob({-0.38f + 0.25f * float(k % 4), 0.88f + 0.05f * float(k / 4), -0.12f + 0.22f * float(k % 2)},

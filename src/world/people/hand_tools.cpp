@@ -76,7 +76,7 @@ static void draw_rod(MeshKit& kit, Colour shaft, bool pulled) {
 	for (int i = 1; i < pieces; ++i) {  // the first piece is the grip
 		const float from = float(i) / float(pieces), to = float(i + 1) / float(pieces);
 		kit.kind = KIND_WOOD;
-		kit.rod(at(from), at(to), 0.032f - 0.012f * from, 0.032f - 0.012f * to, shaft, 6);
+		kit.rod(at(from), at(to), 0.031f - 0.018f * from, 0.031f - 0.018f * to, shaft, 8);
 		if (i % (pulled ? 4 : 2) != (pulled ? 0 : 1) || i < 3) continue;
 		kit.kind = KIND_METAL;  // the line runs through these
 		kit.torus(at(from) + vec3(0, -0.02f, 0.02f), 0.02f, 0.005f, "8a8f96", 8, 4, pitched(PI / 4));
