@@ -27,7 +27,7 @@ vec4 shade(Piece piece) {
 	vec3 bent = p + 0.1 * vec3(noise(p * 3.1), noise(p * 3.1 + 20.0), noise(p * 3.1 + 40.0));
 	vec4 broad = chipped(bent * vec3(0.95, 3.5, 1.4)), fine = chipped(bent * vec3(3.6, 9.0, 5.0));
 	float rough = smoothstep(0.42, 0.62, noise(p * 1.9 + 5.0));
-	vec3 normal = normalize(piece.normal + bare * (0.45 * broad.xyz + (0.05 + 0.2 * rough) * fine.xyz));
+	vec3 normal = normalize(piece.normal + bare * (0.38 * broad.xyz + (0.05 + 0.2 * rough) * fine.xyz));
 
 	float height = p.y + 0.11 * p.x + 0.12 * noise(p.xz * 1.3);
 	float bed = noise(vec2(height * 17.0, 3.0)) * 0.6 + noise(vec2(height * 47.0, 9.0)) * 0.4;
@@ -49,7 +49,7 @@ vec4 shade(Piece piece) {
 	vec3 way = lamp_at.xyz - piece.at;
 	float near = clamp(1.0 - length(way) / max(lamp_at.w, 0.001), 0.0, 1.0);
 	float glitters = pow(max(dot(normal, normalize(to_eye + normalize(way))), 0.0), 40.0) * (0.4 + 0.6 * rough);
-	result += damp * (1.0 - mossy) * (0.5 * lamp.rgb * near * near * glitters + vec3(0.20, 0.23, 0.27) * luminance(light) * pow(1.0 - max(dot(normal, to_eye), 0.0), 3.0));
+	result += damp * (1.0 - mossy) * (0.5 * lamp.rgb * near * near * glitters + vec3(0.07, 0.08, 0.09) * luminance(light) * pow(1.0 - max(dot(normal, to_eye), 0.0), 3.0));
 	result += seam * vec3(1.0, 0.66, 0.25) * luminance(light) * (0.05 + 1.3 * smoothstep(0.75, 1.0, facet));
 	return vec4(hazed(result, piece.at), 1.0);
 }

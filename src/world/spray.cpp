@@ -58,10 +58,11 @@ static void draw_splash(MeshKit& kit) {
 				   aside(out.z, 0, -out.x);
 		const float length = 0.03f + 0.13f * chance(peak, 1), bead = 0.008f + 0.01f * chance(peak, 2);
 		const vec3 bend = tip + length * (0.5f * out + 0.5f * UP), end = bend + length * (0.85f * out + 0.35f * UP);
-		kit.rod(tip - 0.03f * UP, bend, 0.014f, 0.004f, {}, 7);
-		for (int i = 0; i < 5; ++i) {  // there it breaks up into beads
-			const float t = 0.12f + 0.22f * float(i), size = bead * (0.55f + 0.5f * chance(peak + i, 6));
-			kit.sphere(glm::mix(bend, end, t), {size, (1.7f - 0.15f * float(i)) * size, size}, {}, 8, 6);
+		for (int i = 0; i < 9; ++i) {  // no thread of water holds for long: it breaks up into beads
+			const float t = 0.04f + 0.23f * float(i),
+						size = bead * (1.05f - 0.07f * float(i)) * (0.7f + 0.5f * chance(peak + i, 6));
+			const vec3 on = t < 1 ? glm::mix(tip, bend, t) : glm::mix(bend, end, t - 1);
+			kit.sphere(on, {size, (2.f - 0.12f * float(i)) * size, size}, {}, 8, 6);
 		}
 		for (int i = 0; i < 11; ++i) {  // the further, the finer
 			const float way = 0.03f + 0.03f * float(i) + 0.05f * chance(peak + i, 3), fine = chance(peak + 3 * i, 4);

@@ -47,6 +47,9 @@ float rock(vec3 at) {
 		const float front = meet(one.side, wall - stands - slant + hewn, 0.05f);
 		near = std::min(near, std::max(meet(front, (lintel ? 0 : 0.09f * one.own.y) - mouth, 0.08f), out));
 	}
+	// The beam lies in a notch on either side.
+	const float beam = glm::length(vec2(at.y - 2.58f, at.z - 0.5f)) - 0.19f;
+	near = meet(near, -std::max(beam, std::abs(at.x) - 2.94f), 0.05f);
 	const float trodden = glm::smoothstep(2.5f, 1.9f, std::abs(at.x));
 	for (const Blocks::Block& one: SLABS.near(at + vec3(0, 0.33f, 0))) {
 		const float lies = glm::mix(0.2f * one.own.x, 0.012f * (one.own.x - 1), trodden);
@@ -65,6 +68,32 @@ Colour in_the_dark(Colour colour, vec3 at) {
 	const float off = glm::length(glm::max(vec2(std::abs(at.x) - 2.5f, at.y - 2.6f), vec2(0)));
 	const float in = std::max(glm::smoothstep(0.f, 1.2f, off), glm::smoothstep(0.8f, 3.3f, at.z));
 	return colour.mixed(DEEP, 0.8f * in);
+}
+
+struct Foot {
+	vec3 at;
+	Colour colour;
+};
+std::vector<Foot> crystal_feet() {
+	std::vector<Foot> all;
+	for (const auto& [foot, colour, size]: MineMouth::CRYSTALS)
+		for (int i = 0; i < 6; ++i) {
+			const float way = 2.4f * float(i);
+			all.push_back({foot + 0.07f * size * float(i) * vec3(std::cos(way), 0, std::sin(way)), colour});
+		}
+	return all;
+}
+
+// The stone around crystals has their colour, and is dark where they come out of it.
+Colour beside_crystals(Colour colour, vec3 at) {
+	static const std::vector<Foot> feet = crystal_feet();
+	const Foot* nearest = &feet[0];
+	const auto far = [&](const Foot& one) { return glm::length((at - one.at) * vec3(1, 0.6f, 1)); };
+	for (const Foot& one: feet)
+		if (far(one) < far(*nearest)) nearest = &one;
+	const float off = far(*nearest);
+	return colour.mixed(nearest->colour, 0.2f * glm::smoothstep(0.9f, 0.f, off))
+		.mixed("17131c", 0.85f * glm::smoothstep(0.19f, 0.05f, off));
 }
 
 Colour paint_wall(const Sculpture::Skin& here) {
@@ -103,6 +132,15 @@ void draw_gravel(MeshKit& kit) {
 		const vec3 at(side * (2.7f - 2.4f * off * off), MineMouth::FLOOR - 0.2f * size, z);
 		PropModels::worn_stone(kit, at, vec3(1, 0.8f, 0.9f) * size, i % 3 ? "b0a494" : "9a8f84", rng, turn);
 	}
+}
+
+float ground_at(vec2 at) {
+	float best = 1e9f, high = MineMouth::FLOOR;
+	for (const Sculpture::Skin& here: cave().skin()) {
+		const float far = glm::distance(vec2(here.at.x, here.at.z), at);
+		if (here.normal.y > 0.6f && here.at.y < 0.5f && far < best) best = far, high = here.at.y;
+	}
+	return high;
 }
 
 // Boards on the beam carry what would crumble.
@@ -205,7 +243,8 @@ void MineMouth::draw_rock(MeshKit& kit) {
 	cave().draw(kit, [](const Sculpture::Skin& here) {
 		const float floor = glm::smoothstep(0.26f, 0.12f, here.at.y) * glm::smoothstep(2.9f, 2.5f, std::abs(here.at.x));
 		const float damp = 0.25f + 0.75f * drift({here.at.x + here.at.z, 0.3f * here.at.y}, 0.7f, 443);
-		return paint_wall(here).mixed(paint_floor(here), floor).faded(1 - damp * (1 - 0.6f * floor));
+		const Colour colour = beside_crystals(paint_wall(here).mixed(paint_floor(here), floor), here.at);
+		return colour.faded(1 - damp * (1 - 0.6f * floor));
 	});
 }
 
@@ -223,10 +262,12 @@ void MineMouth::draw(MeshKit& kit) {
 	kit.kind = KIND_STONE;
 	for (const auto& [foot, colour, size]: CRYSTALS)  // they have grown out of a broken stone
 		for (int i = 0; i < 9; ++i) {
-			const float way = 0.7f * float(i) + random(-0.2, 0.2), far = size * random(0.16, 0.5),
-						large = random(0.05, 0.12);
-			PropModels::worn_stone(kit, foot + vec3(far * std::cos(way), -0.02f, 0.7f * far * std::sin(way)),
-				vec3(1, 0.7f, 0.85f) * large, i % 2 ? "8d8478" : "75706c", rng, 2 * way, 0.2f);
+			const float way = 0.7f * float(i) + random(-0.2, 0.2), far = size * random(0.2, 0.55),
+						large = random(0.05, 0.11);
+			const vec3 at = foot + far * vec3(std::cos(way), 0, 0.7f * std::sin(way));
+			PropModels::worn_stone(kit, {at.x, ground_at(vec2(at.x, at.z)) - 0.25f * large, at.z},
+				vec3(1, 0.8f, 0.85f) * large, Colour(i % 2 ? "8d8478" : "75706c").mixed(colour, 0.25f), rng, 2 * way,
+				0.2f);
 		}
 	for (const auto& [foot, colour, size]: CRYSTALS)
 		for (int i = 0; i < 6; ++i) {

@@ -202,7 +202,7 @@ void draw_fall(MeshKit& kit, const Fall& fall) {
 vec3 brook(float along) {
 	const float z = glm::mix(SOURCE, 13.9f, along), far = z - SOURCE;
 	return {FALL - 0.235f * far - 0.3f * std::sin(1.1f * far) * std::min(0.4f * far, 1.f),
-		glm::mix(0.04f, Terrain::WATER + 0.02f, glm::smoothstep(0.8f, 0.92f, along)), z};
+		glm::mix(0.04f, Terrain::WATER + 0.02f, glm::smoothstep(12.4f, 13.4f, z)), z};
 }
 float brook_half(float along) {  // with a pool below the fall
 	return 0.42f + 0.4f * along + 0.06f * std::sin(23 * along) + 0.5f * glm::smoothstep(0.2f, 0.02f, along);
