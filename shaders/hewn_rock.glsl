@@ -32,7 +32,10 @@ vec4 shade(Piece piece) {
 	float height = p.y + 0.11 * p.x + 0.12 * noise(p.xz * 1.3);
 	float bed = noise(vec2(height * 17.0, 3.0)) * 0.6 + noise(vec2(height * 47.0, 9.0)) * 0.4;
 	float grain = noise(p * 55.0) * 0.5 + noise(p * 130.0) * 0.5;
-	float crack = smoothstep(0.03, 0.006, broad.w) * smoothstep(0.56, 0.64, noise(p * 2.1 + 9.0));
+	// In tiles along the surface: where a plane lies nearly in it, its edge would be a blot.
+	float steep = length(vec2(dFdx(broad.w), dFdy(broad.w))) / max(max(length(dFdx(p)), length(dFdy(p))), 0.00001);
+	float to_edge = broad.w / max(steep, 0.4);
+	float crack = smoothstep(0.016, 0.004, to_edge) * smoothstep(0.56, 0.64, noise(p * 2.1 + 9.0));
 	colour *= mix(1.0, 0.78 + 0.42 * bed, bare) * mix(0.78 + 0.44 * grain, 0.5 + 0.95 * noise(p * 38.0), mossy);
 	colour *= 1.0 - 0.7 * crack * (1.0 - mossy);
 	// What light there is comes from above and from the torch: by that one sees which way each face looks.
@@ -40,7 +43,7 @@ vec4 shade(Piece piece) {
 
 	// Ore has filled the cracks of a few stones.
 	float rich = max(1.0 - distance(p, ore_left.xyz) / ore_left.w, 1.0 - distance(p, ore_right.xyz) / ore_right.w);
-	float seam = rich > 0.0 ? smoothstep(0.06, 0.045, broad.w / min(1.6 * rich + 0.1, 1.0)) * smoothstep(0.44, 0.53, noise(p * 2.9 + 31.0)) : 0.0;
+	float seam = rich > 0.0 ? smoothstep(0.03, 0.022, to_edge / min(1.6 * rich + 0.15, 1.0) + 0.012 * noise(p * 19.0)) * smoothstep(0.44, 0.53, noise(p * 2.9 + 31.0)) : 0.0;
 	float facet = smoothstep(0.25, 0.75, noise(p * 27.0) * 0.6 + noise(p * 61.0) * 0.4);
 	colour = mix(colour, mix(vec3(0.42, 0.17, 0.02), vec3(1.0, 0.62, 0.16), facet), seam);
 

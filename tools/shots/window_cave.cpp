@@ -108,7 +108,11 @@ Colour paint_wall(const Sculpture::Skin& here) {
 	// Moss grows on ledges as far as daylight comes.
 	const float grows = glm::smoothstep(0.35f, 0.75f, here.normal.y + 0.7f * (drift(on, 0.35f, 423) - 0.5f));
 	colour = colour.mixed(Colour("6d8a34").mixed("97ab48", layer), 0.85f * grows * (1 - 0.6f * here.hidden));
-	return in_the_dark(colour, here.at);
+	// The day comes in around its edges.
+	const float beside = glm::length(glm::max(vec2(std::abs(here.at.x) - HALF, here.at.y - BOARDS), vec2(0)));
+	const float lit = glm::dot(here.normal, glm::normalize(vec3(0, 1.4f, -0.5f) - here.at)) + 0.1f;
+	return in_the_dark(colour, here.at)
+		.mixed("fff0cc", 0.7f * glm::clamp(lit, 0.f, 1.f) * glm::smoothstep(0.7f, 0.f, beside) * (1 - here.hidden));
 }
 
 Colour paint_floor(const Sculpture::Skin& here) {
@@ -283,7 +287,7 @@ void MineMouth::draw(MeshKit& kit) {
 	for (int i = 0; i < 90; ++i) {
 		const bool flies = i % 4 == 0;
 		const vec3 at(random(-2.4, 2.4), flies ? random(0.5, 2.4) : 0.1f, random(-1.5, flies ? 1.2 : 3.4));
-		kit.card(at, 0.04f, 0.06f, 0.012f, i % 3 ? "f7b8cc" : "fde6ee", "f2a4be", 6,
+		kit.card(at, 0.032f, 0.06f, 0.016f, i % 3 ? "f7b8cc" : "fbd6e2", "f2a4be", 12,
 			yawed(random(0, 6)) * pitched(flies ? random(-1.2, 1.2) : 0.1f));
 	}
 }

@@ -214,7 +214,7 @@ Picture Moments::lake(const Wanted& wanted) {
 		CharacterRig& he = one.game->player.character();
 		one.game->player.rotation.y = 0.75f;
 		step(he, {-60, 24, 9, -22}, {-32, 34, 7, -14}), lean(he, -27, 0, 5);
-		he.body.position.y -= 0.05f;         // heels are round
+		he.body.position.y -= 0.065f;        // heels are round
 		Object& hat = he.joint(Joint::hat);  // it slips
 		hat.rotation += vec3(-0.34f, 0, 0.14f), hat.position += vec3(0, 0.02f, -0.045f);
 		for (const char* part: {"bobber", "line"})
