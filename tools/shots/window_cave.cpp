@@ -19,7 +19,7 @@ vec3 in_beds(vec3 at) {
 	const vec2 on(at.x + 0.5f * at.z, at.y);
 	return yawed(0.2f) * rolled(0.11f) * at + 0.16f * vec3(0, drift(on, 1.3f, 411) - 0.5f, drift(on, 0.9f, 412) - 0.5f);
 }
-const Blocks BEDS({1.5f, 0.44f, 1.1f}, 30), CHIPS({0.34f, 0.24f, 0.34f}, 40), SLABS({0.86f, 0.7f, 0.7f}, 50);
+const Blocks BEDS({1.5f, 0.44f, 1.1f}, 30), CHIPS({0.34f, 0.24f, 0.34f}, 40), SLABS({1.05f, 0.7f, 0.62f}, 50);
 
 // How far toward us the wall around the mouth stands. It comes nearer all around, as the inside of a vault.
 float wall_at(vec3 at) {
@@ -112,7 +112,8 @@ Colour paint_wall(const Sculpture::Skin& here) {
 	const float beside = glm::length(glm::max(vec2(std::abs(here.at.x) - HALF, here.at.y - BOARDS), vec2(0)));
 	const float lit = glm::dot(here.normal, glm::normalize(vec3(0, 1.4f, -0.5f) - here.at)) + 0.1f;
 	return in_the_dark(colour, here.at)
-		.mixed("fff0cc", 0.7f * glm::clamp(lit, 0.f, 1.f) * glm::smoothstep(0.7f, 0.f, beside) * (1 - here.hidden));
+		.mixed("fff0cc",
+			0.7f * glm::clamp(lit, 0.f, 1.f) * glm::smoothstep(0.7f, 0.f, beside) * (1 - here.hidden) * (1 - grows));
 }
 
 Colour paint_floor(const Sculpture::Skin& here) {

@@ -10,7 +10,7 @@ static float chance(ivec3 at, int number) {
 
 std::array<Blocks::Block, 3> Blocks::near(vec3 at) const {
 	constexpr int ALL = 27;
-	constexpr vec3 STRAYS(0.6f, 0.3f, 0.6f);  // a heart from its place, in parts of a block
+	constexpr vec3 STRAYS(0.85f, 0.3f, 0.85f);  // a heart from its place, in parts of a block
 	struct Heart {
 		vec3 at;
 		float far;  // squared; large blocks reach further
