@@ -151,6 +151,23 @@ std::vector<vec2> Cliffs::straighten(std::vector<vec2>& line) {
 	return ways;
 }
 
+// Which way a block's side looks beside that cut, between two rows. It is one plane, however many cuts it took: or one
+// would see each of them as a stripe.
+static vec3 side_of(const auto& cuts, const std::vector<vec2>& ways, size_t cut, size_t row) {
+	constexpr int WIDE = 4;
+	const size_t count = cuts.size();
+	vec3 rises = cuts[cut].at[row + 1] - cuts[cut].at[row], ends[2];
+	for (const size_t step: {count - 1, size_t(1)}) {
+		size_t at = cut;
+		for (int k = 0; k < WIDE && ways[(at + step) % count] == ways[cut]; ++k) {
+			at = (at + step) % count;
+			rises += cuts[at].at[row + 1] - cuts[at].at[row];
+		}
+		ends[step == 1] = cuts[at].at[row];
+	}
+	return glm::cross(ends[1] - ends[0], rises);
+}
+
 // The bare rock: a few large masses with worn edges, all one skin.
 void Cliffs::face(MeshKit& kit, int step, const Contour::Loop& loop) const {
 	constexpr float APART = 0.25f, HEWN = 0.85f;  // 0: as if the sea had polished it
@@ -175,22 +192,6 @@ void Cliffs::face(MeshKit& kit, int step, const Contour::Loop& loop) const {
 		const vec3 up = cuts[i].at[std::min(row + 1, Cut::ROWS - 1)] - cuts[i].at[row ? row - 1 : 0];
 		return glm::normalize(glm::cross(along, up) + vec3(0, 1e-5f, 0));
 	};
-	// A block's side is one plane, however many cuts it took: or one would see each of them as a stripe.
-	const auto plane = [&](size_t i, size_t row) {
-		constexpr int WIDE = 4;
-		vec3 rises(0), ends[2];
-		for (const int side: {0, 1}) {
-			size_t at = i;
-			for (int k = 0; k < WIDE; ++k) {
-				const size_t next = (at + (side ? 1 : count - 1)) % count;
-				if (ways[next] != ways[i]) break;
-				at = next, rises += cuts[at].at[row + 1] - cuts[at].at[row];
-			}
-			ends[side] = cuts[at].at[row];
-		}
-		rises += cuts[i].at[row + 1] - cuts[i].at[row];
-		return glm::cross(ends[1] - ends[0], rises);
-	};
 	const auto skin = [&](Place a, Place b, Place c) {
 		const Place places[] = {a, b, c};
 		const size_t low = std::min({a.second, b.second, c.second});
@@ -201,7 +202,7 @@ void Cliffs::face(MeshKit& kit, int step, const Contour::Loop& loop) const {
 		if (glm::length(flat) < 1e-5f) return;
 		for (int i = 0; i < 3; ++i)  // soft where snow lies: it would end in shards, and the skin tear below its cap
 			if (const size_t row = places[i].second; row < Cut::RIM && row != Cut::LEDGE && row != Cut::LEDGE + 1) {
-				const vec3 side = whole ? plane(places[i].first, low) : flat;
+				const vec3 side = whole ? side_of(cuts, ways, places[i].first, low) : flat;
 				const vec3 hewn = glm::length(side) > 1e-5f ? side : flat;
 				normal[i] = glm::normalize(glm::mix(normal[i], glm::normalize(hewn), HEWN) + vec3(0, 1e-5f, 0));
 			}

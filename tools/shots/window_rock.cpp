@@ -72,6 +72,25 @@ float Sculpture::read(vec3 at) const {
 	return sum;
 }
 
+// Where one block stands before the next, the steps of the grid would be seen as teeth.
+void Sculpture::smooth(const std::vector<ivec3>& cells) {
+	for (int pass = 0; pass < 3; ++pass) {
+		const std::vector<Skin> before = points;
+		for (size_t i = 0; i < points.size(); ++i) {
+			vec3 sum(0);
+			float count_near = 0;
+			for (int side = 0; side < 6; ++side) {
+				ivec3 next = cells[i];
+				next[side / 2] += side % 2 ? 1 : -1;
+				if (glm::any(glm::lessThan(next, ivec3(0))) || glm::any(glm::greaterThanEqual(next, count - 1)))
+					continue;
+				if (const int other = point_of[number(next)]; other >= 0) sum += before[size_t(other)].at, ++count_near;
+			}
+			if (count_near > 2) points[i].at = glm::mix(before[i].at, sum / count_near, 0.5f);
+		}
+	}
+}
+
 // One point in each cell that the surface passes, in the middle of where it cuts the edges.
 void Sculpture::find_skin() {
 	point_of.assign(values.size(), -1);
@@ -99,22 +118,7 @@ void Sculpture::find_skin() {
 				cells.push_back(cell);
 				points.push_back({corner + apart * (vec3(cell) + sum / cuts), UP, 0, 0});
 			}
-	// Where one block stands before the next, the steps of the grid would be seen as teeth.
-	for (int pass = 0; pass < 3; ++pass) {
-		const std::vector<Skin> before = points;
-		for (size_t i = 0; i < points.size(); ++i) {
-			vec3 sum(0);
-			float count_near = 0;
-			for (int side = 0; side < 6; ++side) {
-				ivec3 next = cells[i];
-				next[side / 2] += side % 2 ? 1 : -1;
-				if (glm::any(glm::lessThan(next, ivec3(0))) || glm::any(glm::greaterThanEqual(next, count - 1)))
-					continue;
-				if (const int other = point_of[number(next)]; other >= 0) sum += before[size_t(other)].at, ++count_near;
-			}
-			if (count_near > 2) points[i].at = glm::mix(before[i].at, sum / count_near, 0.5f);
-		}
-	}
+	smooth(cells);
 	for (Skin& one: points) {
 		const float off = 1.2f * apart;
 		vec3 rises;

@@ -52,6 +52,7 @@ private:
 	}
 	float read(vec3 at) const;
 	void find_skin();
+	void smooth(const std::vector<ivec3>& cells);  // of its points
 
 	vec3 corner;
 	float apart;
