@@ -148,7 +148,7 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 		add("cave", MineMouth::draw, MOUTH, AROUND);
 		const auto stone = std::make_shared<Material>("hewn_rock");
 		stone->set("ore_left", vec4(-2.86f, 0.92f, 0.9f, 0.36f)),
-			stone->set("ore_right", vec4(3.2f, 1.95f, 0.9f, 0.7f));
+			stone->set("ore_right", vec4(3.2f, 2.2f, 0.9f, 0.52f));
 		add("rock", MineMouth::draw_rock, MOUTH, AROUND).material = stone;
 		for (const MineMouth::Cluster& each: MineMouth::CRYSTALS)
 			add_shine(scene, inside(each.foot + vec3(0, 0.3f * each.size, 0)), 1.3f * each.size,
