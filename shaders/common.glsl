@@ -163,6 +163,9 @@ vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 #endif
 	// Golden beside the flame, amber where it ends: grass stays olive in it, and sand is sand.
 	vec3 flame = mix(vec3(1.0, 0.57, 0.37), vec3(1.0, 0.63, 0.40), min(strength, 1.0)) * mix(vec3(1), vec3(1.0, 0.86, 0.62), snow);
+#ifdef JOINTED
+	flame = mix(flame, vec3(1.06, 0.46, 0.17), 0.8 * of_fire);
+#endif
 	return flame * strength * facing * (1.25 - 0.5 * snow * min(lamp_glow, 1.0));  // or it burns white
 }
 

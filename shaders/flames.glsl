@@ -47,8 +47,8 @@ vec4 shade(Piece piece) {
 	}
 	heat -= 0.9 * smoothstep(0.1, 0.32, -ragged) * smoothstep(0.4, 0.75, up);
 	float core = smoothstep(0.75, 1.3, heat + 0.9 * (0.3 - up) - 0.7 * abs(at.x));
-	vec3 colour = mix(vec3(1.0, 0.10, 0.01), vec3(1.7, 0.42, 0.03), smoothstep(0.05, 0.3, heat));
-	colour = mix(mix(colour, vec3(2.1, 0.95, 0.14), smoothstep(0.4, 0.95, heat + 0.3 * (0.35 - up))), vec3(3.2, 2.5, 1.25), core);
+	vec3 colour = mix(vec3(1.0, 0.10, 0.01), vec3(1.7, 0.40, 0.025), smoothstep(0.05, 0.42, heat));
+	colour = mix(mix(colour, vec3(2.1, 0.95, 0.14), smoothstep(0.5, 1.1, heat + 0.5 * (0.3 - up))), vec3(3.2, 2.5, 1.25), core);
 	// Below them embers glow and fade.
 	float bed = smoothstep(0.15, 0.04, up) * smoothstep(0.72, 0.45, abs(at.x)) * smoothstep(0.0, 0.03, up), coals = noise(vec2(at.x * 13.0 + own, up * 21.0));
 	float ember = bed * smoothstep(0.3, 0.6, coals) * (0.7 + 0.3 * sin(time * 2.1 + 20.0 * coals));

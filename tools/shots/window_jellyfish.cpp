@@ -16,7 +16,7 @@ struct Drifting {
 	const char* colour;
 };
 constexpr const char *BLUE = "9ad0ff", *VIOLET = "c8a8ff", *GREEN = "a8ffd8";
-constexpr Drifting NEAR_US[] = {{{23.95f, -0.62f, 28.7f}, 1.9f, 3.9f, 0.75f, BLUE},
+constexpr Drifting NEAR_US[] = {{{23.95f, -0.55f, 28.7f}, 1.8f, 4.3f, 1.15f, BLUE},
 	{{24.1f, -0.5f, 30.3f}, 1.35f, 3.6f, 0.8f, VIOLET}, {{25.3f, -0.5f, 29.9f}, 1.3f, 3.1f, 0.75f, GREEN},
 	{{23.5f, -0.45f, 32.3f}, 1.1f, 2.2f, 0.9f, GREEN}, {{24.7f, -0.45f, 33.2f}, 1.2f, 4.1f, 0.8f, BLUE},
 	{{23, -0.4f, 26.9f}, 0.9f, 4.1f, 0.8f, GREEN}};

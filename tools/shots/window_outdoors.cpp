@@ -350,7 +350,7 @@ static void throw_shadow(
 	}();
 	// It begins below them, and the longer it grows the softer it is.
 	const vec2 away = glm::normalize(from - vec2(fire.x, fire.z));
-	for (const vec4 part: {vec4(0.06f, 0.5f, 0.85f, 1.3f), vec4(0.25f, 0.8f, 1, 1.1f), vec4(0.5f, 1.3f, 1.2f, 0.7f)}) {
+	for (const vec4 part: {vec4(0.04f, 0.55f, 0.9f, 1), vec4(0.2f, 0.85f, 1, 0.6f), vec4(0.42f, 1.3f, 1.2f, 0.35f)}) {
 		const vec2 middle = from + part.x * length * away;
 		Shape& thrown = scene.add<Shape>("thrown", square, shade, false);
 		thrown.position = {middle.x, high, middle.y}, thrown.rotation = {-PI / 2, std::atan2(-away.y, away.x), 0};
@@ -426,13 +426,13 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 			{blanket.x + 1.6f, 1, blanket.y - 0.75f});  // it would know somebody for that fish
 		dog.avatar.own = {1.75f, 1.7f, 1.65f, 0};       // animals are darker at dusk, but not beside a fire
 		put_away(scene, {"motes"});
-		lay(draw_firewood, {26.75f, 19.55f}, 0, 0.5f);
+		lay(draw_firewood, {26.75f, 19.55f}, -0.02f, 0.5f);
 		const vec3 fire(25.5f, 0, 20.4f);
 		for (const CharacterRig* const each: {&he, &friends, &other, &teller})
-			throw_shadow(scene, fire, {each->position.x, each->position.z}, 4, 1.6f, 1.1f);
-		throw_shadow(scene, fire, {dog.position.x, dog.position.z}, 1.7f, 0.9f, 1.3f, 0.075f);
-		throw_shadow(scene, fire, basket, 1.1f, 0.7f, 1.4f, 0.075f);
-		throw_shadow(scene, fire, {26.75f, 19.55f}, 2.2f, 1.4f, 1.2f);
+			throw_shadow(scene, fire, {each->position.x, each->position.z}, 3.2f, 1.9f, 0.7f);
+		throw_shadow(scene, fire, {dog.position.x, dog.position.z}, 1.5f, 1, 2, 0.075f);
+		throw_shadow(scene, fire, basket, 1, 0.85f, 2, 0.075f);
+		throw_shadow(scene, fire, {26.72f, 19.5f}, 1.7f, 1.15f, 1.1f);
 		const auto strew = [&](const char* what, vec3 at, float size) {
 			Shape& thing = scene.add<Shape>(
 				"strewn", std::make_shared<Model>(ModelCache::prop(what)->data(Detail::full)), KitMaterial::shared());
@@ -440,13 +440,16 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		};
 		strew("sandcastle", {27.5f, 2.6f, 18.9f}, 0.75f), strew("shell_deco", {25.9f, 0.6f, 18.1f}, 0.8f),
 			strew("shell_deco", {24.9f, 2.4f, 17.6f}, 0.7f);
-		throw_shadow(scene, fire, {27.6f, 18.85f}, 2.6f, 1.7f, 0.9f);
+		throw_shadow(scene, fire, {27.6f, 18.85f}, 2.2f, 1.9f, 0.45f);
 		let_sparks_fly(scene, fire);
 		open_sea(one, Skies::EVENING, wanted.number("shore", 22.6f), wanted.number("sun", 0.02f), {BOAT, 1.4f, 1},
 			vec4(0), wanted.number("high", 0.006f));
 		View& view = one.game->view;
 		view.tone.exposure *= 0.48f;
-		view.lamp = {.position = {25.5f, 0.6f, 20.35f}, .colour = "ff6a1e", .energy = 5.4f, .range = 4.2f};
+		view.lamp = {.position = {25.5f, 0.6f, 20.35f},
+			.colour = "ff6a1e",
+			.energy = wanted.number("lamp", 3.6f),
+			.range = 4.2f};
 		view.sun.energy *= 0.12f, view.ambient = "8a5cc8", view.ambient_energy *= 0.2f;
 		view.fill = {.direction = glm::normalize(vec3(0.1f, -0.25f, -1)), .colour = "ff7448", .energy = 1};
 	};
