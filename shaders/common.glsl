@@ -126,29 +126,47 @@ float beside_lamps(vec3 at) {
 	return smoothstep(0.05, 0.4, near.r * (1.0 - lamps_out) + near.g) * smoothstep(4.2, 1.4, at.y);
 }
 
-// The lamps of the map: each lights its patch of ground and whatever stands there.
-vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
-	float fire = 0.8 + 0.2 * sin(time * 9.0 + sin(time * 5.3) * 2.0) * sin(time * 3.7);
-	// A fire is seen on faces as soon as the sun is low, long before lamps are.
-	float burns = indoors > 0.5 ? lamp_glow : max(lamp_glow, 0.8 * smoothstep(0.02, 0.4, night));
-	float strength = (near.r * (1.0 - lamps_out) * lamps_lit() + near.g * fire * burns) * 2.0 * smoothstep(4.2, 1.4, at.y);
-	if (indoors > 0.5) return vec3(1.0, 0.46, 0.23) * strength * (0.8 + 0.2 * normal.y) * 1.5;
-	if (strength <= 0.0) return vec3(0);
-	strength *= mix(1.0, smoothstep(0.0, 0.8, strength), 0.8 * snow);  // white ground throws so much back that the pool must end soon
-	strength *= 1.0 + 0.5 * smoothstep(0.1, 0.4, night) * smoothstep(0.9, 0.6, night);  // against what is left of the day
-	// Where it grows brighter, there is the lamp: what stands beside it is lit from that side.
-	vec2 place = floor_place(at.xz), pace = 0.5 * floor_area.zw;
-	vec2 here = vec2(near.r + near.g);
+// Where the floor grows brighter, there is the lamp: what stands beside it is lit from that side.
+vec2 toward_lamps(vec2 at, vec2 near) {
+	vec2 place = floor_place(at), pace = 0.5 * floor_area.zw, here = vec2(near.r + near.g);
 #ifdef JOINTED  // over a longer way: the picture's steps would be seen as stripes on a face
 	pace *= 1.6;
 	here = vec2(dot(textureLod(floor_light, place - vec2(pace.x, 0), 0.0).rg, vec2(1)), dot(textureLod(floor_light, place - vec2(0, pace.y), 0.0).rg, vec2(1)));
 #endif
 	vec2 brighter = vec2(dot(textureLod(floor_light, place + vec2(pace.x, 0), 0.0).rg, vec2(1)),
 						dot(textureLod(floor_light, place + vec2(0, pace.y), 0.0).rg, vec2(1))) - here;
-	float facing = 0.6 + 0.4 * normal.y + 0.9 * dot(normal.xz, brighter / (length(brighter) + 0.03));
+	return brighter / (length(brighter) + 0.03);
+}
+
+// The lamps of the map: each lights its patch of ground and whatever stands there.
+vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
+	float fire = 0.8 + 0.2 * sin(time * 9.0 + sin(time * 5.3) * 2.0) * sin(time * 3.7);
+	// A fire is seen on faces as soon as the sun is low, long before lamps are.
+	float burns = indoors > 0.5 ? lamp_glow : max(lamp_glow, 0.8 * smoothstep(0.02, 0.4, night));
+	float strength = (near.r * (1.0 - lamps_out) * lamps_lit() + near.g * fire * burns) * 2.0 * smoothstep(4.2, 1.4, at.y);
+	if (strength <= 0.0) return vec3(0);
+	float of_fire = near.g / max(near.r + near.g, 0.001);
+	if (indoors > 0.5) {
+		float facing = 0.8 + 0.2 * normal.y;
+#ifdef JOINTED  // whoever sits by the hearth is lit from there
+		facing = max(facing + 0.9 * of_fire * dot(normal.xz, toward_lamps(at.xz, near)), 0.25);
+#endif
+		return vec3(1.0, 0.46, 0.23) * strength * facing * 1.5;
+	}
+	strength *= mix(1.0, smoothstep(0.0, 0.8, strength), 0.8 * snow);  // white ground throws so much back that the pool must end soon
+	strength *= 1.0 + 0.5 * smoothstep(0.1, 0.4, night) * smoothstep(0.9, 0.6, night);  // against what is left of the day
+	float toward = dot(normal.xz, toward_lamps(at.xz, near));
+#ifdef JOINTED  // round heads have a dark side, and a fire lies below them
+	float facing = max(mix(0.55 + 0.35 * normal.y + 1.1 * toward, 0.45 + 0.1 * normal.y + 1.2 * toward, of_fire), 0.06);
+#else
+	float facing = max(0.6 + 0.4 * normal.y + 0.9 * toward, 0.15);
+#endif
 	// Golden beside the flame, amber where it ends: grass stays olive in it, and sand is sand.
 	vec3 flame = mix(vec3(1.0, 0.57, 0.37), vec3(1.0, 0.63, 0.40), min(strength, 1.0)) * mix(vec3(1), vec3(1.0, 0.86, 0.62), snow);
-	return flame * strength * max(facing, 0.15) * (1.25 - 0.5 * snow * min(lamp_glow, 1.0));  // or it burns white
+#ifdef JOINTED
+	flame = mix(flame, vec3(1.06, 0.46, 0.17), 0.8 * of_fire);
+#endif
+	return flame * strength * facing * (1.25 - 0.5 * snow * min(lamp_glow, 1.0));  // or it burns white
 }
 
 // Wet ground and water draw the lamps behind them into a long shine toward the eye, with a narrow streak below each.
@@ -235,7 +253,12 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	light += fill.rgb * clamp((dot(normal, to_fill.xyz) + wrap) / (1.0 + wrap), 0.0, 1.0);
 	vec3 way = lamp_at.xyz - at;
 	float near = clamp(1.0 - length(way) / max(lamp_at.w, 0.001), 0.0, 1.0);
-	light += lamp.rgb * near * near * clamp(dot(normal, normalize(way)) * 0.7 + 0.3, 0.0, 1.0);
+#ifdef JOINTED  // round heads have a dark side
+	const float AROUND = 0.16;
+#else
+	const float AROUND = 0.3;
+#endif
+	light += lamp.rgb * near * near * clamp(mix(dot(normal, normalize(way)), 1.0, AROUND), 0.0, 1.0);
 	// Sky from above, a little of the warm ground from below.
 	vec3 around = ambient.rgb * mix(vec3(0.86, 0.7, 0.56), vec3(0.92, 1.04, 1.3), normal.y * 0.5 + 0.5);
 	vec4 low = texture(floor_light, floor_place(at.xz));

@@ -1,6 +1,7 @@
 // The open sea under the last sun, for pictures that look out over it: the sky lies on it, and the sun as a path of sparks.
 uniform vec4 low, middle;  // the sky above the horizon, and higher up
-uniform vec4 disc;         // the way to the sun
+uniform vec4 glow;         // around the sun
+uniform vec4 disc;         // the way to the sun, and half its width
 uniform float shore;       // how far south the land reaches
 uniform vec4 boat, buoy;   // what lies on it: where (x, z), half its width, its height
 
@@ -33,7 +34,20 @@ vec4 shade(Piece piece) {
 	float sparks = noise(vec2(aside * 75.0, out_there * 88.0 + 0.4 * time)) * 0.65 + 0.35 * strokes;
 	colour += (1.9 * low.rgb + vec3(0.1, 0.35, 0.14)) * path * mix(0.3, 1.0, smoothstep(-0.05, 0.0, disc.y)) * (0.16 + 1.3 * smoothstep(0.74 - 0.36 * path, 0.86 - 0.3 * path, sparks));
 	colour = mix(colour, vec3(0.10, 0.055, 0.12), 0.92 * max(mirrored(boat, piece.at, wave, 0.0), mirrored(buoy, piece.at, wave, 0.8)));
-	colour = mix(colour, low.rgb * 1.12, 0.8 * smoothstep(3.6, 5.8, out_there));  // the horizon swims in light
-	return vec4(colour, smoothstep(0.0, 4.0, piece.at.z - shore + 0.8 * wave));
+	// The horizon swims in the light of the sky behind it.
+	vec3 haze = low.rgb + glow.rgb * pow(max(cos(aside), 0.0), 5.0) + vec3(0.9, 0.36, 0.08) * exp(-0.6 * abs(aside) / disc.w);
+	colour = mix(colour, haze, 0.96 * smoothstep(3.7, 5.7, out_there + 0.25 * wave));
+
+	// Swells roll in: a dark hollow, a crest that catches the sky; on the sand they run out in lace.
+	float off = piece.at.z - shore, along = piece.at.x, bend = 1.6 * noise(vec2(0.21 * along, 3.0)) + 0.5 * noise(vec2(0.8 * along, 9.0));
+	float roll = fract((off - bend) / 3.4 + 0.05 * time), close = smoothstep(19.0, 7.0, off) * smoothstep(1.0, 3.0, off);
+	float uneven = smoothstep(0.25, 0.6, noise(vec2(0.37 * along, floor((off - bend) / 3.4 + 0.05 * time) * 7.0)));
+	colour *= 1.0 - 0.45 * close * uneven * smoothstep(0.35, 0.75, roll) * smoothstep(1.0, 0.85, roll);
+	colour += (0.5 * low.rgb + 0.12 * middle.rgb) * close * uneven * smoothstep(0.12, 0.0, roll);
+	float lace = noise(vec2(2.6 * along, 5.0 * off) + 0.2 * time), foam = 0.0;
+	foam = max(foam, smoothstep(0.42, 0.06, abs(off - 0.5 - 0.45 * bend)) * smoothstep(0.3, 0.55, lace + 0.2));
+	foam = max(foam, 0.7 * smoothstep(0.3, 0.03, abs(off - 1.6 - 0.6 * bend)) * smoothstep(0.42, 0.62, lace));
+	colour = mix(colour, 0.75 * low.rgb + 0.3 * middle.rgb + 0.2, 0.85 * foam);
+	return vec4(colour, max(smoothstep(0.0, 4.0, off + 0.8 * wave), 0.8 * foam));
 }
 #endif

@@ -34,20 +34,25 @@ vec4 shade(Piece piece) {
 		float near = max(1.0 - length(at), 0.0), beat = 0.85 + 0.15 * sin(time * 9.0 + sin(time * 5.3) * 2.0);
 		return vec4(vec3(1.5, 0.56, 0.14), 0.26 * near * near * beat * (0.15 + 0.85 * dark));
 	}
-	// Broad below, and torn into tongues that taper and bend; their edges melt into the air.
+	// Tongues that grow out of one bed: each tapers, bends and licks in its own time, and the air tears their tips off.
 	float up = 0.5 * at.y + 0.5;
-	float slow = noise(vec2(at.x * 1.3 + own * 7.0, up * 1.5 - time * 1.4)), quick = noise(vec2(at.x * 3.1 - own * 5.0, up * 2.6 - time * 2.7));
-	float side = at.x + up * (1.25 * (slow - 0.5) + 0.5 * (quick - 0.5));
-	float tongues = noise(vec2(side * 4.6 + own * 3.0, up * 1.5 - time * 1.9)) * 0.7 + noise(vec2(side * 9.5 - own, up * 3.4 - time * 3.3)) * 0.3;
-	float wide = 0.74 * smoothstep(-0.06, 0.2, up) * pow(max(1.0 - up, 0.0), 0.62);
-	float heat = (wide - abs(side)) / 0.5 - 2.3 * up * (0.78 - tongues) + 0.12;  // 0 at the edge
-	float core = smoothstep(0.66, 1.35, heat + 0.6 * (0.3 - up));
-	vec3 colour = mix(vec3(0.95, 0.09, 0.01), vec3(1.55, 0.40, 0.035), smoothstep(0.05, 0.42, heat));
-	colour = mix(mix(colour, vec3(1.9, 0.86, 0.13), smoothstep(0.4, 0.85, heat)), vec3(2.4, 1.6, 0.55), core);
+	float ragged = noise(vec2(at.x * 5.5 + own * 3.0, up * 4.5 - time * 3.1)) - 0.5;
+	float heat = -1.0;
+	for (int i = 0; i < 6; ++i) {
+		float foot = 0.19 * (float(i) - 2.5), beat = own * 17.0 + float(i) * 2.3;
+		float tall = (0.98 - 1.25 * abs(foot)) * (0.62 + 0.62 * noise(vec2(beat, 1.5 * time))), on = up / tall;
+		float middle = foot * (1.0 - 0.45 * on) + 0.15 * on * on * sin(beat * 1.7 + 2.9 * time - 3.6 * on) + 0.2 * ragged * min(on, 1.0);
+		float wide = (0.25 - 0.12 * abs(foot)) * smoothstep(-0.35, 0.12, on) * pow(max(1.0 - on, 0.0), 0.72) * (1.0 + 0.7 * on);
+		heat = max(heat, (wide - abs(at.x - middle)) / 0.2);
+	}
+	heat -= 0.9 * smoothstep(0.1, 0.32, -ragged) * smoothstep(0.4, 0.75, up);
+	float core = smoothstep(0.75, 1.3, heat + 0.9 * (0.3 - up) - 0.7 * abs(at.x));
+	vec3 colour = mix(vec3(1.0, 0.10, 0.01), vec3(1.7, 0.40, 0.025), smoothstep(0.05, 0.42, heat));
+	colour = mix(mix(colour, vec3(2.1, 0.95, 0.14), smoothstep(0.5, 1.1, heat + 0.5 * (0.3 - up))), vec3(3.2, 2.5, 1.25), core);
 	// Below them embers glow and fade.
 	float bed = smoothstep(0.15, 0.04, up) * smoothstep(0.72, 0.45, abs(at.x)) * smoothstep(0.0, 0.03, up), coals = noise(vec2(at.x * 13.0 + own, up * 21.0));
 	float ember = bed * smoothstep(0.3, 0.6, coals) * (0.7 + 0.3 * sin(time * 2.1 + 20.0 * coals));
 	colour = mix(colour, vec3(2.1, 0.42, 0.05), ember * (1.0 - 0.6 * core));
-	return vec4(colour, max(smoothstep(0.0, 0.34, heat) * 0.95, 0.9 * ember));
+	return vec4(colour, max(smoothstep(0.0, 0.2, heat) * 0.95, 0.9 * ember));
 }
 #endif

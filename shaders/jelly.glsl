@@ -50,7 +50,7 @@ vec4 shade(Piece piece) {
 		float beyond = way.y < -0.01 ? -p.y / way.y : 9.0;
 		vec2 on = p.xz + way.xz * beyond;
 		float off = length(on), inside = smoothstep(0.245, 0.2, off) * step(way.y, -0.01);
-		float rim = smoothstep(0.03, 0.0, abs(off - 0.225 - 0.006 * cos(16.0 * atan(on.y, on.x)))) * step(way.y, -0.01);
+		float rim = 0.4 * smoothstep(0.05, 0.0, abs(off - 0.225)) * step(way.y, -0.01);
 		// Light hangs in its middle, where the arms begin.
 		vec3 heart = vec3(0.0, 0.03, 0.0) - p;
 		float glow = exp(-75.0 * max(dot(heart, heart) - dot(heart, way) * dot(heart, way), 0.0));

@@ -356,7 +356,8 @@ vec4 shade(Piece piece) {
 #endif
 	if (covered > 0.0) light = mix(light, light_on_snow(light, piece.at), covered);
 #ifdef JOINTED  // eyes know what colour a face is: beside a lamp it is warm, not orange
-	if (indoors < 0.5) light = mix(light, luminance(light) * vec3(1.22, 0.97, 0.70), smoothstep(0.02, 0.4, night) * clamp(1.0 - light.b / max(light.r, 0.001), 0.0, 0.7));
+	float by_fire = indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.3, night) * smoothstep(0.12, 0.55, 1.0 - light.b / max(light.r, 0.001));
+	if (indoors < 0.5) light = mix(light, luminance(light) * vec3(1.62, 0.84, 0.36), smoothstep(0.02, 0.4, night) * clamp(1.0 - light.b / max(light.r, 0.001), 0.0, 0.7));
 #endif
 	vec3 result = matter.colour * light;
 #ifdef JOINTED  // light that goes into skin comes out of it red, where it turns away from the eye and in its own shade
@@ -420,12 +421,17 @@ vec4 shade(Piece piece) {
 	if (pelt_of(piece) > 19.5) rim *= 0.25;  // all of a small one is rim: it would be a white sticker
 	// At night whoever moves about stands out from the land, as if the moon had found them; beside a fire or a lamp they take its colour.
 	float warmed = indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.03, 0.3, dot(textureLod(floor_light, floor_place(piece.at.xz), 0.0).rg, vec2(0.75 * burning_lamps() * (1.0 - lamps_out), 1.0)));
-	float moonlit = moonlight * (1.0 - 0.85 * warmed);
 	result = mix(result, result * vec3(1.22, 0.80, 0.50), 0.42 * warmed);
+	float near = clamp(1.0 - distance(lamp_at.xyz, piece.at) / max(lamp_at.w, 0.001), 0.0, 1.0);
+	warmed = max(warmed, indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.25, 0.9, near * near * luminance(lamp.rgb)));
+	float moonlit = moonlight * (1.0 - 0.85 * warmed);
+	// Light from behind runs along their edges.
+	float behind = max(dot(to_fill.xyz, -to_eye), 0.0), edge_on = 1.0 - abs(dot(piece.normal, to_eye));
+	result += fill.rgb * (0.6 * matter.colour + 0.1) * behind * behind * edge_on * edge_on * smoothstep(-0.35, 0.3, dot(piece.normal, to_fill.xyz)) * 6.0;
 	result += (matter.colour * 0.06 + 0.008 + (matter.colour + 0.08) * rim * 1.5) * vec3(0.7, 0.92, 1.3) * moonlit;
 	// Below a hat no sky is seen: there the ground lights the face, most of all where nothing else does.
 	float from_below = clamp(0.3 + 0.75 * normal.z - 0.55 * normal.y, 0.0, 1.0);
-	if (indoors < 0.5) result += matter.colour * vec3(1.0, 0.78, 0.6) * luminance(ambient.rgb) * 1.9 * (1.0 - 0.8 * night) * from_below * (1.0 - sun_share());
+	if (indoors < 0.5) result += matter.colour * vec3(1.0, 0.78, 0.6) * luminance(ambient.rgb) * 1.9 * (1.0 - 0.8 * night) * from_below * (1.0 - sun_share()) * (1.0 - warmed);
 	result = mix(result, 0.55 * luminance(result) * vec3(0.76, 0.97, 1.36), 0.7 * moonlit * (1.0 - from_below));
 	// Animals belong to the land: pale ones would shine in it.
 	if (pelt_of(piece) > 19.5 && indoors < 0.5) result *= 1.0 - 0.68 * smoothstep(0.3, 0.8, night) * (1.0 - 0.2 * warmed) * smoothstep(0.001, 0.018, luminance(result));
@@ -476,13 +482,13 @@ vec4 shade(Piece piece) {
 	if (is_person(pelt_of(piece)) && indoors < 0.5) {
 		vec3 own = mix(vec3(1), matter.colour / max(luminance(matter.colour), 0.004), 0.62);
 		own *= mix(vec3(0.98, 0.99, 1.05), vec3(1.2, 0.96, 0.7), warmed);
-		seen = mix(seen, luminance(seen) * own, 0.8 * smoothstep(0.05, 0.5, moonlight));
+		seen = mix(seen, luminance(seen) * own, 0.8 * smoothstep(0.05, 0.5, moonlight) * (1.0 - by_fire));
 	}
 	// Faces and clothes keep their colours in the dark; hats and backs take the night's.
 	seen += matter.colour * mix(vec3(0.06, 0.085, 0.12), vec3(0.17, 0.145, 0.125), from_below) * (0.7 * moonlit + 0.7 * wet * night);
 	// White wool and feathers stay white to the eye, whatever the colour of the light.
 	float white = smoothstep(0.5, 0.8, min(matter.colour.r, min(matter.colour.g, matter.colour.b)));
-	seen = mix(seen, luminance(seen) * vec3(1.03, 1.0, 0.96), indoors > 0.5 ? 0.0 : 0.85 * white * (1.0 - warmed));
+	seen = mix(seen, luminance(seen) * vec3(1.03, 1.0, 0.96), indoors > 0.5 ? 0.0 : 0.85 * white * (1.0 - max(warmed, by_fire)));
 #endif
 #ifdef JOINTED
 	if (pelt_of(piece) > 2.5) return vec4(seen, 1.0);

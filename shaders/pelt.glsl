@@ -43,7 +43,7 @@ void plait(vec3 p, float size, inout Matter made) {
 	float lit = (0.76 + 0.3 * smoothstep(0.0, 0.6, stalk)) * (1.0 - 0.34 * smoothstep(0.26, 0.5, abs(aside))) * (0.8 + 0.42 * own);
 	made.colour *= mix(0.9, lit, seen) * (0.86 + 0.26 * noise(p * 7.0));
 	made.colour = mix(made.colour, made.colour * vec3(1.1, 0.86, 0.55), 0.5 * noise(p * 4.0 + 5.0));
-	made.height = 0.006 * seen * stalk, made.gloss = 0.06;
+	made.height = 0.002 * seen * stalk, made.gloss = 0.06;  // steeper it would be grey grain in any light from the side
 }
 
 void sew(float stuff, Piece piece, inout Matter made) {

@@ -16,10 +16,10 @@ struct Drifting {
 	const char* colour;
 };
 constexpr const char *BLUE = "9ad0ff", *VIOLET = "c8a8ff", *GREEN = "a8ffd8";
-constexpr Drifting NEAR_US[] = {{{24.2f, -0.2f, 28.1f}, 1.9f, 3.9f, 0.75f, BLUE},
-	{{24.1f, -0.25f, 30.3f}, 1.35f, 3.6f, 0.8f, VIOLET}, {{25.7f, -0.25f, 29.3f}, 1.3f, 3.1f, 0.75f, GREEN},
-	{{23.5f, -0.3f, 32.3f}, 1.1f, 2.2f, 0.9f, GREEN}, {{24.7f, -0.3f, 33.2f}, 1.2f, 4.1f, 0.8f, BLUE},
-	{{23, -0.25f, 26.9f}, 0.9f, 4.1f, 0.8f, GREEN}};
+constexpr Drifting NEAR_US[] = {{{23.95f, -0.55f, 28.7f}, 1.8f, 4.3f, 1.15f, BLUE},
+	{{24.1f, -0.5f, 30.3f}, 1.35f, 3.6f, 0.8f, VIOLET}, {{25.3f, -0.5f, 29.9f}, 1.3f, 3.1f, 0.75f, GREEN},
+	{{23.5f, -0.45f, 32.3f}, 1.1f, 2.2f, 0.9f, GREEN}, {{24.7f, -0.45f, 33.2f}, 1.2f, 4.1f, 0.8f, BLUE},
+	{{23, -0.4f, 26.9f}, 0.9f, 4.1f, 0.8f, GREEN}};
 
 void let_swim(Object& scene) {
 	for (const Drifting& one: NEAR_US) {
@@ -96,11 +96,11 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 	for (const char* before: {"net_float", "net_stake", "skerry", "moored_boat", "buoy"})
 		clear_near(one.game->view.scene, before, {24, 32}, 40);
 	open_side(one.game->view.scene, {22.05f, 29.6f}, 1.1f);
-	gaze(one, wanted, {27.5f, 2.05f, 24.4f}, {22.75f, 0.7f, 29.4f}, 34.5f);
+	gaze(one, wanted, {27.5f, 2.05f, 24.4f}, {22.75f, 0.78f, 29.4f}, 36);
 	one.play.seconds(2);
 	place(one, his, PI / 2 + 0.1f);
 	one.game->player.motion().set_loop(sit);
-	one.finish = [&one, wonder = vec3(24.2f, 0.1f, 28.2f), stand = one.finish] {
+	one.finish = [&one, &wanted, wonder = vec3(24.2f, 0.1f, 28.2f), stand = one.finish] {
 		stand();
 		Object& scene = one.game->view.scene;
 		CharacterRig &he = one.game->player.character(), &she = *one.people().body("soi"),
@@ -134,9 +134,9 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 		cat.avatar.own = {2.4f, 2.2f, 2.3f, 0};
 		if (Object* const head = cat.joint(Limb::head)) head->rotation = {0.25f, -0.35f, 0};
 		// He holds a lantern out over the water.
-		put_hand(he, false, {0.42f, 0.16f, 0.42f});
-		hold_upright(he, false, {0, 0, 0});
-		const Shape& lantern = hang_into(he.joint(Joint::left_hand), Carried::lantern);
+		put_hand(he, true, {wanted.number("hx", 0.46f), wanted.number("hy", 0.22f), wanted.number("hz", 0.42f)});
+		hold_upright(he, true, {0, 0, 0});
+		const Shape& lantern = hang_into(he.joint(Joint::right_hand), Carried::lantern);
 		const vec3 flame = lantern.to_world({0, -0.24f, 0});
 
 		const SkyColours sky{"1d3a6c", "0c1a44", "040820", "000000", "33559a"};
@@ -144,17 +144,23 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 		Object& around = *scene.find("horizon");
 		for (const auto& thing: around.children()) thing->visible = thing->name == "sky";
 		put_away(scene, {"motes"});
-		add_stars(scene, one.eye->position);
-		if (auto* const stars = dynamic_cast<Shape*>(scene.find("stars")))  // they are made for whoever looks north
-			stars->rotation.y = 2.38f, stars->position.y -= 34, stars->own = {0.5f, 0.56f, 0.7f, 0};
+		if (auto* const above = dynamic_cast<Shape*>(around.find("sky"))) {
+			const auto clear = std::make_shared<Material>(*above->material);
+			clear->set("stars", 1.f), clear->set("southward", 1.f), above->material = clear;
+		}
 		spread_sea(scene, one.eye->position, sky, {vec4(flame, 1), {24.3f, 0.15f, 35, 0.8f}, {20.5f, 0.15f, 39, 0.8f}});
 		View& view = one.game->view;
-		view.values.set("moonlight", 0.05f);
-		view.lamp = {.position = flame + vec3(0.5f, 0.2f, -0.3f), .colour = "ffb070", .energy = 1.3f, .range = 4.4f};
-		view.fill.direction = glm::normalize(vec3(-0.6f, 0.85f, 0.25f));
-		view.fill.colour = "5aacff", view.fill.energy = 1.4f;
+		view.values.set("moonlight", wanted.number("moon", 0.14f));
+		view.lamp = {.position = flame + vec3(0.25f, 0.1f, 0.1f),
+			.colour = "ff9a4a",
+			.energy = wanted.number("lamp", 1.5f),
+			.range = 4.6f};
+		// What shines in the water lights them from below.
+		view.fill = {.direction = glm::normalize(vec3(-0.5f, 0.8f, -0.4f)),
+			.colour = "3ab4f0",
+			.energy = wanted.number("fill", 0.8f)};
 		view.tone.exposure *= 0.85f;
-		view.sun.energy *= 0.4f, view.ambient_energy *= 0.6f;
+		view.sun.energy *= 0.35f, view.ambient_energy *= 0.6f;
 	};
 	return one.see(0.4);
 }

@@ -378,7 +378,8 @@ static void draw_firewood(MeshKit& kit) {
 }
 
 // Long shadows lie on the sand behind whatever stands around a fire.
-static void throw_shadow(Object& scene, vec3 fire, vec2 from, float length, float wide, float dark) {
+static void throw_shadow(
+	Object& scene, vec3 fire, vec2 from, float length, float wide, float dark, float high = 0.045f) {
 	static const ModelRef square = std::make_shared<Model>([](MeshKit& kit) {
 		kit.quad({-0.5f, -0.5f, 0}, {0.5f, -0.5f, 0}, {0.5f, 0.5f, 0}, {-0.5f, 0.5f, 0}, {});
 	});
@@ -387,10 +388,14 @@ static void throw_shadow(Object& scene, vec3 fire, vec2 from, float length, floa
 		made->both_sides = made->below_figures = true, made->set("round_fade", 1.f);
 		return made;
 	}();
-	const vec2 away = glm::normalize(from - vec2(fire.x, fire.z)), middle = from + 0.3f * length * away;
-	Shape& thrown = scene.add<Shape>("thrown", square, shade, false);
-	thrown.position = {middle.x, 0.08f, middle.y}, thrown.rotation = {-PI / 2, std::atan2(-away.y, away.x), 0};
-	thrown.scale = {length, wide, 1}, thrown.own = {0.1f, 0.03f, 0.07f, dark};
+	// It begins below them, and the longer it grows the softer it is.
+	const vec2 away = glm::normalize(from - vec2(fire.x, fire.z));
+	for (const vec4 part: {vec4(0.04f, 0.55f, 0.9f, 1), vec4(0.2f, 0.85f, 1, 0.6f), vec4(0.42f, 1.3f, 1.2f, 0.35f)}) {
+		const vec2 middle = from + part.x * length * away;
+		Shape& thrown = scene.add<Shape>("thrown", square, shade, false);
+		thrown.position = {middle.x, high, middle.y}, thrown.rotation = {-PI / 2, std::atan2(-away.y, away.x), 0};
+		thrown.scale = {part.y * length, part.z * wide, 1}, thrown.own = {0.1f, 0.03f, 0.07f, part.w * dark};
+	}
 }
 
 // What rises from it, up into the dark.
@@ -412,20 +417,24 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 	one.enter("beach", {24, 21}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	using enum HumanLoop;
+	constexpr vec2 BOAT(26.2f, 64);
 	const vec2 left(27.25f, 20.85f), right(24.05f, 20.95f), blanket(23.85f, 19.15f);  // where logs lie, and the cloth
 	arrange(
 		one, {{"narae", {left.x + 0.64f, left.y + 0.1f}, -2.55f, sit}, {"jihoo", {right.x + 0.2f, right.y}, 2.75f, sit},
 				 {"gichun", {22.82f, 20.9f}, 2.45f, none, Manner::explain}, {"sea", {21, 4}}, {"yurang", {21, 4}}});
 	one.aim({25, 21}, 7), pick_all(one);
+	const vec2 basket = blanket - vec2(0.6f, 0.15f);
+	constexpr float BASKET = 1.2f;
 	Object& catch_of_today = one.game->view.scene.add("Basket");
-	catch_of_today.position = {blanket.x - 0.6f, 0.32f, blanket.y - 0.15f}, catch_of_today.scale = vec3(1.2f);
-	hang_into(catch_of_today, Carried::basket);
+	const float foot = hang_into(catch_of_today, Carried::basket).model->bounds().low.y;
+	catch_of_today.position = {basket.x, 0.03f - BASKET * foot, basket.y}, catch_of_today.scale = vec3(BASKET);
 	for (const char* log: {"driftwood_deco", "drift_log"}) clear_near(one.game->view.scene, log, {26.5f, 20.2f}, 4);
 	for (const char* before_the_sun: {"net_float", "net_stake"})
 		clear_near(one.game->view.scene, before_the_sun, {29.4f, 29}, 9);
 	clear_near(one.game->view.scene, "skerry", {36.5f, 34.8f}, 3);
+	clear_near(one.game->view.scene, "buoy", {24.3f, 36.6f}, 5);
 	clear_near(one.game->view.scene, "way_lantern", {21, 30}, 8);  // or it would stand on somebody's head
-	move_all(one.game->view.scene, "moored_boat", {27.1f, -0.02f, 62}, 0.3f);
+	move_all(one.game->view.scene, "moored_boat", {BOAT.x, -0.02f, BOAT.y}, 0.3f);
 	gaze(one, wanted, {25.5f, 1.8f, 12.7f}, {25.5f, 1.3f, 20.7f}, 28.5f);
 	one.play.seconds(2);
 	const vec2 his(left.x - 0.5f, left.y - 0.08f);
@@ -454,15 +463,16 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		static_cast<Copies&>(scene.adopt(flames()))  // more tongues: it has been burning for a while
 			.set({flames_at({25.67f, 0.04f, 20.42f}, 0.68f), flames_at({25.33f, 0.04f, 20.4f}, 0.55f)});
 		Creature& dog = sit_dog(scene, {blanket.x + 0.18f, blanket.y + 0.02f}, 2.1f,
-			{blanket.x + 1.6f, 1, blanket.y - 0.75f}, true);  // it would know somebody for that fish
-		dog.avatar.own = {1.75f, 1.7f, 1.65f, 0};             // animals are darker at dusk, but not beside a fire
+			{blanket.x + 1.6f, 1, blanket.y - 0.75f});  // it would know somebody for that fish
+		dog.avatar.own = {1.75f, 1.7f, 1.65f, 0};       // animals are darker at dusk, but not beside a fire
 		put_away(scene, {"motes"});
-		lay(draw_firewood, {26.75f, 19.55f}, 0, 0.5f);
+		lay(draw_firewood, {26.75f, 19.55f}, -0.02f, 0.5f);
 		const vec3 fire(25.5f, 0, 20.4f);
 		for (const CharacterRig* const each: {&he, &friends, &other, &teller})
-			throw_shadow(scene, fire, {each->position.x, each->position.z}, 4, 2, 0.75f);
-		throw_shadow(scene, fire, {dog.position.x, dog.position.z}, 2.3f, 1.2f, 2);
-		throw_shadow(scene, fire, {26.75f, 19.55f}, 2.2f, 1.4f, 1.2f);
+			throw_shadow(scene, fire, {each->position.x, each->position.z}, 3.2f, 1.9f, 0.7f);
+		throw_shadow(scene, fire, {dog.position.x, dog.position.z}, 1.5f, 1, 2, 0.075f);
+		throw_shadow(scene, fire, basket, 1, 0.85f, 2, 0.075f);
+		throw_shadow(scene, fire, {26.72f, 19.5f}, 1.7f, 1.15f, 1.1f);
 		const auto strew = [&](const char* what, vec3 at, float size) {
 			Shape& thing = scene.add<Shape>(
 				"strewn", std::make_shared<Model>(ModelCache::prop(what)->data(Detail::full)), KitMaterial::shared());
@@ -470,15 +480,18 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		};
 		strew("sandcastle", {27.5f, 2.6f, 18.9f}, 0.75f), strew("shell_deco", {25.9f, 0.6f, 18.1f}, 0.8f),
 			strew("shell_deco", {24.9f, 2.4f, 17.6f}, 0.7f);
-		throw_shadow(scene, fire, {27.6f, 18.85f}, 2.6f, 1.7f, 0.9f);
+		throw_shadow(scene, fire, {27.6f, 18.85f}, 2.2f, 1.9f, 0.45f);
 		let_sparks_fly(scene, fire);
-		open_sea(one, Skies::EVENING, wanted.number("shore", 22.6f), wanted.number("sun", 0.02f), {27.1f, 62, 1.4f, 1},
-			{24.3f, 36.6f, 0.42f, 0.95f}, -0.045f);
+		open_sea(one, Skies::EVENING, wanted.number("shore", 22.6f), wanted.number("sun", 0.02f), {BOAT, 1.4f, 1},
+			vec4(0), wanted.number("high", 0.006f));
 		View& view = one.game->view;
 		view.tone.exposure *= 0.48f;
-		view.lamp = {.position = {25.5f, 0.6f, 20.35f}, .colour = "ff6a1e", .energy = 5.4f, .range = 4.2f};
-		view.sun.energy *= 0.12f, view.ambient_energy *= 0.18f;
-		view.fill = {.direction = glm::normalize(vec3(0.1f, -0.25f, -1)), .colour = "ff7a6a", .energy = 0.5f};
+		view.lamp = {.position = {25.5f, 0.6f, 20.35f},
+			.colour = "ff6a1e",
+			.energy = wanted.number("lamp", 3.6f),
+			.range = 4.2f};
+		view.sun.energy *= 0.12f, view.ambient = "8a5cc8", view.ambient_energy *= 0.2f;
+		view.fill = {.direction = glm::normalize(vec3(0.1f, -0.25f, -1)), .colour = "ff7448", .energy = 1};
 	};
 	return one.see(0.6);
 }

@@ -48,8 +48,8 @@ void open_sea(Studio<Player>& one, const SkyColours& sky, float shore, float sun
 		kit.quad({-380, 0, 380}, {380, 0, 380}, {380, 0, 0}, {-380, 0, 0}, "2f5f86");
 	});
 	const auto mirror = std::make_shared<Material>("evening_sea", Blend::over, 2);
-	mirror->set("low", sky.low), mirror->set("middle", sky.middle), mirror->set("disc", disc),
-		mirror->set("shore", shore), mirror->set("boat", boat), mirror->set("buoy", buoy);
+	mirror->set("low", sky.low), mirror->set("middle", sky.middle), mirror->set("glow", sky.glow),
+		mirror->set("disc", disc), mirror->set("shore", shore), mirror->set("boat", boat), mirror->set("buoy", buoy);
 	around.add<Shape>("far sea", water, mirror, false).position = {0, 0.36f, shore - around.position.z};
 }
 
@@ -68,26 +68,6 @@ template <class Player> void pick_all(Studio<Player>& one) {
 		if (std::holds_alternative<Forage>(thing) || std::holds_alternative<DigSpot>(thing)) places.push_back(tile);
 	for (const Tile tile: places) lying.erase(tile);
 	one.game->refresh_tiles(places);
-}
-
-// A clear night's stars around the eye, closer together along a band that rises to the right.
-inline void add_stars(Object& scene, vec3 eye) {
-	constexpr float FAR = 230;
-	const auto sown = std::make_shared<Model>([](MeshKit& kit) {
-		constexpr Colour TINTS[] = {"c2dcff", "b4ccff", "c6d0ff"};
-		Rng rng(41);
-		kit.kind = KIND_GLOW;
-		for (int i = 0; i < 1100; ++i) {
-			const auto around = float(rng.real(-0.9, 0.9)), chance = float(rng.real()), off = float(rng.real(-1, 1));
-			const float band = 0.24f + 0.22f * around + 0.07f * off * std::abs(off);
-			const float up = i % 2 ? band : 0.05f + 0.6f * float(rng.real());
-			const float size = i % 2 ? 0.14f + 0.14f * chance * chance : 0.18f + 0.4f * std::pow(chance, 6.f);
-			if (up < 0.03f) continue;
-			const vec3 way(std::sin(around) * std::cos(up), std::sin(up), -std::cos(around) * std::cos(up));
-			kit.sphere(FAR * way, vec3(size), TINTS[size_t(i) % 3], 6, 4);
-		}
-	});
-	scene.add<Shape>("stars", sown, KitMaterial::shared(), false).position = eye;
 }
 
 // What was strewn over the map by that name is away near a place.

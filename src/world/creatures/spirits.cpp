@@ -104,6 +104,7 @@ static Colour lantern(Colour colour) { return colour.darkened(0.3f); }
 void draw_moon_jelly(Rig& rig) {
 	constexpr float RIM = 0.42f, FRILL = 0.25f, ARM = 0.75f;
 	MeshKit& kit = rig.kit;
+	const bool closely = kit.steps(24, 0.25f) == 24;  // as exact as told: its rim is wavy
 	rig.fur = KIND_GLOW;
 	static constexpr Coat<1> COLOURS[] = {{"blue", {"a6e4f2"}}, {"pink", {"f5b9d8"}}, {"purple", {"c7b4f4"}},
 		{"green", {"b4efc2"}}, {"gold", {"f6e08e"}}};
@@ -116,7 +117,7 @@ void draw_moon_jelly(Rig& rig) {
 		return SheetPoint{
 			{out * std::sin(turn), RIM + 0.225f * std::cos(slope) - 0.008f * wave, out * std::cos(turn)}, jelly};
 	};
-	sheet(kit, {32, std::max(7, kit.steps(18, 0.25f) / 2)}, bell);
+	sheet(kit, {closely ? 96 : 32, std::max(7, kit.steps(18, 0.25f) / 2)}, bell);
 	kit.sway = FRILL;
 	const auto frill = [&](float u, float v) {
 		const float turn = 2 * PI * u, wave = std::cos(14 * turn);
@@ -125,7 +126,7 @@ void draw_moon_jelly(Rig& rig) {
 			{out * std::sin(turn), RIM - 0.075f * v + 0.012f * v * std::sin(14 * turn), out * std::cos(turn)},
 			jelly.lightened(0.15f)};
 	};
-	sheet(kit, {56, 2}, frill, 0.f);
+	sheet(kit, {closely ? 168 : 56, 2}, frill, 0.f);
 
 	rig.joint("Tentacles", {0, RIM, 0});
 	kit.sway = ARM;
@@ -148,7 +149,7 @@ void draw_moon_jelly(Rig& rig) {
 			return SheetPoint{out * (0.05f + 0.02f * v + ruffle) + side * aside + vec3(0, RIM + 0.02f - 0.31f * v, 0),
 				jelly.lightened(0.25f)};
 		};
-		sheet(kit, {4, 9}, ribbon, 0.f);
+		sheet(kit, {4, closely ? 18 : 9}, ribbon, 0.f);
 	}
 	kit.sway = 0;
 	rig.shade = {0.16f, 0.16f};
