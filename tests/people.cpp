@@ -448,3 +448,27 @@ TEST_CASE("each villager is known by clothes of his own, at a wedding too; stran
 	}
 	CHECK(person_of(Look{}).id.empty());
 }
+
+TEST_CASE("each villager has a head of his own, nearly as large as any other, and keeps it in wool") {
+	const auto size = [](const CharacterRig& rig) {
+		Box head;
+		for (const Vertex& each: rig.avatar.model->data(Detail::near).vertices)
+			if (each.joint == uint8_t(Joint::head)) head.add(each.position);
+		return head.size();
+	};
+	const auto bare = [](Look look) {
+		look.hair_style = HairStyle::bald, look.hat = Hat::none, look.beard = Beard::none, look.glasses = false;
+		return look;
+	};
+	const vec3 common = size(CharacterRig(bare({})));
+	std::vector<vec3> known = {common};
+	for (const Villager& each: VILLAGERS) {
+		CharacterRig one(bare(each.look.whole()));
+		const vec3 own = size(one);
+		for (int axis = 0; axis < 3; ++axis) CHECK(std::abs(own[axis] / common[axis] - 1) < 0.12f);
+		for (const vec3 other: known) CHECK(glm::distance(own, other) > 0.001f);
+		known.push_back(own);
+		one.wear({.wool = true});
+		CHECK(size(one) == own);
+	}
+}

@@ -93,6 +93,34 @@ static const Shot faces(
 		return sheet(pictures, int(wanted.number("columns", 7)));
 	});
 
+// Whether one knows them by their heads alone: without hair, hat, glasses and beard.
+static const Shot heads("heads",
+	"bare=0 wear=wool|muffs|wreath|finery yaw=0 pitch=4 tiles=1.1 box=240 columns=6 close=1", [](const Wanted& wanted) {
+		std::vector<Picture> pictures;
+		for (Look look: Sample::villagers()) {
+			if (wanted.number("bare", 0) > 0)
+				look.hair_style = HairStyle::bald, look.hat = Hat::none, look.glasses = false, look.beard = Beard::none;
+			View view;
+			view.size = ivec2(int(wanted.number("box", 240)));
+			view.finest = wanted.number("close", 1) > 0 ? Detail::full : Detail::near;
+			Sample::light(view, Sample::Hour::noon);
+			HumanMotion& motion =
+				Sample::add_person(view.scene, look, {0, 0, 0}, glm::radians(wanted.number("yaw", 0)), "");
+			auto& rig = dynamic_cast<CharacterRig&>(*motion.parent());
+			rig.wear(outfit(wanted));
+			motion.advance(0.5f);
+			rig.show(Face::calm), rig.joint(Joint::eyes).scale.y = 1;
+			const vec3 middle = rig.joint(Joint::head).to_world({0, 0.18f, 0});
+			const float pitch = glm::radians(wanted.number("pitch", 4));
+			view.camera.target = middle;
+			view.camera.position = middle + vec3(0, std::sin(pitch), std::cos(pitch)) * 20.f;
+			view.camera.height = wanted.number("tiles", 1.1f), view.camera.fov = 30;
+			view.draw();
+			pictures.push_back(view.read());
+		}
+		return sheet(pictures, int(wanted.number("columns", 6)));
+	});
+
 static std::string_view tool_for(std::string_view doing) {
 	if (doing == "hoe" || doing == "axe" || doing == "scythe") return doing;
 	if (doing == "water") return "watering_can";

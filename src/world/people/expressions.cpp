@@ -1,5 +1,6 @@
 // What each Face is made of.
 #include "world/people/figure.h"
+#include "world/people/heads.h"
 #include "world/people/wardrobe.h"
 
 #include <cmath>
@@ -83,7 +84,8 @@ void CharacterRig::show(Face face) {
 		if (lowered) lid.position.y = LID_AT.y + 0.043f - 0.11f * half.lid, lid.rotation.z = 0.5f * half.slant * s;
 		const vec3 frown = half.slant > 0.2f ? vec3(-0.012f, 0.012f, 0.014f) : vec3(0);  // clear of hair
 		const float up = face == Face::calm && worn.squints ? -0.008f : half.brow;
-		brow.position = (BROW_AT + vec3(0, up, 0) + frown) * vec3(s, 1, 1);
+		brow.position =
+			Heads::place(head, Joint(int(Joint::left_brow) + right)) + (vec3(0, up, 0) + frown) * vec3(s, 1, 1);
 		brow.rotation.z = half.slant * s, brow.scale = vec3(face == Face::fierce ? 1.3f : 1);
 	}
 	joint(Joint::cheeks).visible = told.cheeks > 0 && !shuts;
@@ -96,6 +98,6 @@ void CharacterRig::show(Face face) {
 		if (!mouth.visible) continue;
 		mouth.scale = grown(told.size * vec2(kind == Mouth::open ? smile : 1, 1));
 		mouth.rotation.z = told.crooked * float(own_side) + (told.size.y < 0 ? PI : 0.f);
-		mouth.position = MOUTH_AT + vec3(told.sideways * float(own_side), 0, 0);
+		mouth.position = Heads::place(head, part) + vec3(told.sideways * float(own_side), 0, 0);
 	}
 }

@@ -2,6 +2,7 @@
 
 #include "engine/mesh_kit.h"
 #include "world/people/figure.h"
+#include "world/people/heads.h"
 #include "world/people/stuff.h"
 #include "world/people/wardrobe.h"
 
@@ -65,7 +66,10 @@ template <int side> void Faces::draw_eye(MeshKit& kit, const Look& look) {
 	const Person& who = person_of(look);
 	constexpr float s = float(side), x = 0.092f * s, in = x - 0.003f * s;
 	const vec2 at = eye_at(side), half = who.eyes * vec2(0.041f, 0.055f);
-	paint_oval(kit, EYES_AT, at, half, 0.0015f, "fff9ed");
+	const float pointed = 1 + Heads::of(look).almond;
+	const auto rim = [&](float u) { return half.y * std::pow(arc(u), pointed); };
+	paint_on_face(
+		kit, EYES_AT, at, half.x, rim, [&](float u) { return -rim(u); }, 0.0015f, "fff9ed");
 	paint_oval(kit, EYES_AT, {in - 0.01f, 0.012f}, {0.011f, 0.013f}, 0.006f, "fffdf5");
 	paint_oval(kit, EYES_AT, {in + 0.009f, -0.03f}, vec2(0.004f), 0.006f, "dcd9c7");
 	if (who.lids > 0) {
@@ -80,7 +84,7 @@ template <int side> void Faces::draw_eye(MeshKit& kit, const Look& look) {
 			[&](float u) { return edge(u) - 0.004f; }, 0.0085f, LASH);
 	}
 	if (!who.lashes) return;
-	const auto lid = [&](float u) { return (half.y + 0.001f) * arc(0.97f * u); };
+	const auto lid = [&](float u) { return (half.y + 0.001f) * std::pow(arc(0.97f * u), pointed); };
 	paint_on_face(
 		kit, EYES_AT, at, half.x + 0.002f, [&](float u) { return lid(u) + 0.008f; }, lid, 0.0065f, LASH);
 	for (const float up: {0.f, 0.6f}) {  // at the outer corner
@@ -155,6 +159,10 @@ void Faces::draw_freckles(MeshKit& kit, const Look& look) {
 	for (const float s: SIDES)
 		for (const vec2 at: PLACES)
 			paint_oval(kit, vec3(0), at * vec2(s, 1), vec2(0.0062f), 0.0102f, paint(look.skin).mixed("a0522d", 0.42f));
+}
+
+void Faces::draw_mole(MeshKit& kit, const Look& look, vec2 at) {
+	paint_oval(kit, vec3(0), at, vec2(0.0072f), 0.0102f, paint(look.skin).mixed("4a2a20", 0.75f));
 }
 
 // Of many summers: beside the eyes, below them, and from the nose to the corners of the mouth.
@@ -241,10 +249,21 @@ void Faces::draw_round_mouth(MeshKit& kit, const Look&) {
 		[](float u) { return -0.026f - 0.003f * arc(u); }, 0.003f, TONGUE);
 }
 
+// Thick ones are bushy.
 template <int side> void Faces::draw_brow(MeshKit& kit, const Look& look) {
 	const Person& who = person_of(look);
-	kit.sphere({0, 0, 0}, {0.041f, 0.012f * who.brows, 0.009f}, paint(look.hair).lightened(0.1f), 16, 8,
-		yawed(0.36f * side) * rolled((who.stern - 0.03f) * side));
+	const Head& head = Heads::of(look);
+	const Colour hair = paint(look.hair).lightened(0.1f);
+	const float half = 0.041f * head.brow, thick = 0.012f * who.brows;
+	kit.push(placed(vec3(0), yawed(0.36f * side) * rolled((who.stern - 0.03f) * side)));
+	kit.sphere({0, 0, 0}, {half, thick, 0.009f}, hair, 16, 8);
+	if (who.brows > 1.4f)  // tufts that lean outward
+		for (const float out: {-0.5f, 0.05f, 0.55f})
+			kit.sphere({out * half * side, 0.2f * thick, 0.001f}, {0.025f, 0.78f * thick, 0.0095f}, hair, 14, 8,
+				rolled(0.4f * side));
+	for (MeshKit::Corner& each: kit.corners)
+		each.position.y += 0.012f * head.arch * (0.4f - each.position.x * each.position.x / (half * half));
+	kit.pop();
 }
 
 template void Faces::draw_brow<-1>(MeshKit&, const Look&);

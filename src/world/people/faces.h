@@ -1,6 +1,7 @@
 #pragma once
 // What a face says: eyes, brows and mouths, each a piece of a figure as those in looks.cpp.
 #include "data/look.h"
+#include "engine/maths.h"
 
 class MeshKit;
 
@@ -18,5 +19,6 @@ void draw_round_mouth(MeshKit&, const Look&);
 template <int side> void draw_brow(MeshKit&, const Look&);
 void draw_blush(MeshKit&, const Look&);
 void draw_freckles(MeshKit&, const Look&);
+void draw_mole(MeshKit&, const Look&, vec2 at);
 void draw_wrinkles(MeshKit&, const Look&);
 }

@@ -4,6 +4,7 @@
 #include "engine/mesh_kit.h"
 #include "world/kit_material.h"
 #include "world/people/hands.h"
+#include "world/people/heads.h"
 #include "world/people/looks.h"
 #include "world/people/wardrobe.h"
 
@@ -55,6 +56,7 @@ static const ModelRef& thrown_by(const Look& look, Outfit outfit) {
 CharacterRig::CharacterRig(const Look& wanted)
 	: Object("Character"),
 	  look(normalized(wanted)),
+	  head(Heads::of(look)),
 	  smile(0.86f + 0.28f * float(text_hash(look.skin + look.hair + look.shirt) % 8) / 7),
 	  own_side(leading_side(look)),
 	  avatar(add<Figure>("Scaled", Looks::model(look), KitMaterial::shared(), false)),
@@ -74,8 +76,8 @@ CharacterRig::CharacterRig(const Look& wanted)
 	add_joint(hips, "Skirt", Joint::skirt, SKIRT_AT);
 	add_joint(hips, "Lap", Joint::lap, {0, 0, 0}).visible = false;
 	Object& torso = add_joint(hips, "Torso", Joint::torso, {0, 0.06f, 0});
-	Object& head = add_joint(torso, "Head", Joint::head, {0, 0.35f, 0});
-	head.scale = vec3(1.42f);
+	Object& skull = add_joint(torso, "Head", Joint::head, {0, 0.35f, 0});
+	skull.scale = vec3(1.42f);
 	for (const int right: {0, 1}) {  // each right joint follows its left one
 		const float s = right ? 1 : -1;
 		const auto side = [&](Joint left) { return Joint(int(left) + right); };
@@ -89,26 +91,27 @@ CharacterRig::CharacterRig(const Look& wanted)
 		Object& shin = add_joint(leg, "Shin", side(Joint::left_shin), {0, -0.215f, 0});
 		add_joint(shin, "Foot", side(Joint::left_foot), {0, -0.15f, 0});
 	}
-	Object& eyes = add_joint(head, "Eyes", Joint::eyes, EYES_AT);
+	const auto at = [this](Joint joint) { return Heads::place(head, joint); };
+	Object& eyes = add_joint(skull, "Eyes", Joint::eyes, at(Joint::eyes));
 	for (const int right: {0, 1}) {
 		const auto side_of = [&](Joint left) { return Joint(int(left) + right); };
 		const vec3 mirror(right ? 1 : -1, 1, 1);
 		add_joint(eyes, right ? "RightEye" : "LeftEye", side_of(Joint::left_eye), vec3(0));
 		add_joint(eyes, right ? "RightIris" : "LeftIris", side_of(Joint::left_iris), vec3(0));
 		add_joint(eyes, right ? "RightLid" : "LeftLid", side_of(Joint::left_lid), LID_AT * mirror);
-		add_joint(head, right ? "RightSmile" : "LeftSmile", side_of(Joint::left_smile), EYES_AT);
-		add_joint(head, right ? "RightBrow" : "LeftBrow", side_of(Joint::left_brow), BROW_AT * mirror);
+		add_joint(skull, right ? "RightSmile" : "LeftSmile", side_of(Joint::left_smile), at(Joint::eyes));
+		add_joint(skull, right ? "RightBrow" : "LeftBrow", side_of(Joint::left_brow), at(side_of(Joint::left_brow)));
 	}
-	add_joint(head, "Cheeks", Joint::cheeks, vec3(0)), add_joint(head, "Tears", Joint::tears, vec3(0));
-	add_joint(head, "Mouth", Joint::mouth, MOUTH_AT);
-	add_joint(head, "OpenMouth", Joint::laughs, MOUTH_AT);
-	add_joint(head, "RoundMouth", Joint::gapes, MOUTH_AT);
-	add_joint(head, "Beard", Joint::beard, vec3(0));
+	add_joint(skull, "Cheeks", Joint::cheeks, vec3(0)), add_joint(skull, "Tears", Joint::tears, vec3(0));
+	add_joint(skull, "Mouth", Joint::mouth, at(Joint::mouth));
+	add_joint(skull, "OpenMouth", Joint::laughs, at(Joint::mouth));
+	add_joint(skull, "RoundMouth", Joint::gapes, at(Joint::mouth));
+	add_joint(skull, "Beard", Joint::beard, vec3(0));
 	show(Face::calm);
-	Object& hat = add_joint(head, "Hat", Joint::hat, {0, 0.377f, -0.035f});
-	hat.rotation.x = -0.32f;
-	add_joint(hat, "Ribbon", Joint::ribbon, {0.224f, 0.037f, 0.055f});
-	add_joint(head, "Blush", Joint::blush, {0, 0, 0}).visible = false;
+	Object& hat = add_joint(skull, "Hat", Joint::hat, HAT_AT);
+	hat.rotation.x = HAT_LEANS;
+	add_joint(hat, "Ribbon", Joint::ribbon, RIBBON_AT);
+	add_joint(skull, "Blush", Joint::blush, {0, 0, 0}).visible = false;
 }
 
 vec3 CharacterRig::shoulder(bool right) const { return {0.235f * (right ? 1.f : -1.f) * float(look.build), 0.28f, 0}; }

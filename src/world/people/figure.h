@@ -9,6 +9,8 @@
 #include "engine/shapes.h"
 #include "world/people/outfits.h"
 
+struct Head;
+
 enum class Joint : uint8_t {
 	hips,
 	torso,
@@ -65,6 +67,9 @@ constexpr vec3 HIPS_AT_REST{0, 0.49f, 0}, SKIRT_AT{0, 0.04f, 0};
 constexpr vec3 MOUTH_AT{0, 0.0575f, 0.242f}, EYES_AT{0, 0.17f, 0.223f};      // of the head
 constexpr vec3 BROW_AT{0.092f, 0.242f, 0.198f}, LID_AT{0.092f, -0.003f, 0};  // the right ones; a lid of the eyes
 
+constexpr vec3 HAT_AT{0, 0.377f, -0.035f}, RIBBON_AT{0.224f, 0.037f, 0.055f};  // the ribbon of the hat
+constexpr float HAT_LEANS = -0.32f;
+
 // What a face says, see expressions.cpp. Each person has a side of his own that goes up first.
 enum class Face : uint8_t {
 	calm,
@@ -98,6 +103,7 @@ public:
 	static Look normalized(Look);
 
 	const Look look;         // normalized
+	const Head& head;        // the shape of it
 	const float smile;       // how wide: everybody has his own
 	const int own_side;      // 1: his right corner of the mouth goes up first, and his right brow; else -1
 	Figure& avatar;          // grows with the look's height

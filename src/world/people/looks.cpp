@@ -7,6 +7,7 @@
 #include "world/people/gowns.h"
 #include "world/people/hair.h"
 #include "world/people/hands.h"
+#include "world/people/heads.h"
 #include "world/people/stuff.h"
 #include "world/people/wardrobe.h"
 
@@ -172,33 +173,8 @@ static void draw_foot(MeshKit& kit, const Look& look) {
 		kit.rod({-0.054f, y, 0.135f}, {0.054f, y, 0.135f}, 0.006f, 0.006f, "d4bf90", 5);
 }
 
-static void draw_face(MeshKit& kit, const Look& look) {
-	const Colour skin = paint(look.skin);
-	kit.sphere({0, 0.15f, 0}, {0.248f, 0.252f, 0.229f}, skin, 40, 24);
-	kit.sphere({0, 0.062f, 0.06f}, {0.21f, 0.14f, 0.183f}, skin, 32, 16);
-	kit.spherize(0, {0, 0.11f, 0.01f}, 0.85f);  // no seam between skull and jaw
-	const bool covered = look.hair_style == HairStyle::bob || look.hair_style == HairStyle::long_hair;
-	const int cheeks = kit.vertex_count();
-	for (const float s: SIDES)
-		kit.sphere(
-			{0.1475f * s, 0.087f, 0.179f}, {0.05f, 0.027f, 0.01f}, skin, 14, 6, yawed(0.72f * s) * pitched(-0.22f));
-	kit.spherize(cheeks, {0, 0.11f, 0.01f}, 1);  // they lie on the face; their red is soft: pelt.glsl paints it
-	for (const float s: SIDES) {
-		if (!covered) {
-			kit.sphere({0.243f * s, 0.151f, 0}, {0.038f, 0.052f, 0.044f}, skin, 16, 10);
-			kit.sphere({0.267f * s, 0.153f, 0.021f}, {0.014f, 0.026f, 0.019f}, skin.mixed("cc806c", 0.25f), 10, 5);
-		}
-	}
-	kit.sphere({0, 0.122f, 0.248f}, {0.026f, 0.024f, 0.029f}, skin.lightened(0.045f), 16, 10);
-	if (look.beard == Beard::stubble)
-		kit.sphere({0, 0.045f, 0.058f}, {0.211f, 0.136f, 0.1835f}, skin.darkened(0.12f), 20, 10);
-	make_of(kit, 0, Stuff::face);
-	if (person_of(look).freckles) Faces::draw_freckles(kit, look);
-	if (person_of(look).wrinkles) Faces::draw_wrinkles(kit, look);
-}
-
 static void draw_head(MeshKit& kit, const Look& look) {
-	draw_face(kit, look);
+	Heads::draw_face(kit, look);
 	kit.push(placed({0, 0.015f, 0}) * glm::scale(mat4(1), {1.16f, 1.04f, 1.12f}));
 	const int hair = kit.vertex_count();
 	draw_hair(kit, look);
@@ -423,20 +399,23 @@ private:
 };
 }
 
-static ModelRef piece_of(const Piece& piece, const Look& look) {
-	static std::map<decltype(Piece::draw), Shared<Look>> made;
-	Shared<Look>& same = made[piece.draw];
-	const Look worn = piece.uses(look);
-	if (ModelRef known = same.find(worn)) return known;
-	// People are drawn 1.18 times as large as told, their heads 1.42 times that, and they are looked at most of all.
+static ModelRef piece_of(const Piece& piece, const Look& look, const Head& whose) {
 	const bool on_head = piece.joint >= Joint::head && piece.joint <= Joint::blush;
-	const auto draw = [worn, drawn = piece.draw, joint = piece.joint](MeshKit& kit) {
+	const Head* const head = on_head ? &whose : nullptr;
+	using Key = std::pair<Look, const Head*>;
+	static std::map<decltype(Piece::draw), Shared<Key>> made;
+	Shared<Key>& same = made[piece.draw];
+	const Look worn = piece.uses(look);
+	if (ModelRef known = same.find({worn, head})) return known;
+	const auto draw = [worn, head, drawn = piece.draw, joint = piece.joint](MeshKit& kit) {
 		drawn(kit, worn);
 		shade_hollows(kit, joint);
+		if (head) Heads::shape(kit, joint, *head);
 	};
+	// People are drawn 1.18 times as large as told, their heads 1.42 times that, and they are looked at most of all.
 	const bool thin = piece.joint >= Joint::left_eye && piece.joint <= Joint::right_lid;  // layers
 	const float shown_at = thin ? 7 : on_head ? 2.7f : 1.7f;
-	return same.keep(worn, std::make_shared<Model>(draw, shown_at));
+	return same.keep({worn, head}, std::make_shared<Model>(draw, shown_at));
 }
 
 bool Looks::is_capped(const Look& look, Outfit outfit) {
@@ -455,8 +434,9 @@ ModelRef Looks::model(const Look& look, Outfit outfit) {
 		worn.hair_style = HairStyle::short_cut;
 
 	std::vector<Model::Part> parts;
+	const Head& head = Heads::of(look);
 	const auto add = [&](const Piece& piece, const Look& of) {
-		parts.push_back({piece_of(piece, of), int(piece.joint)});
+		parts.push_back({piece_of(piece, of, head), int(piece.joint)});
 	};
 	const bool sunday = outfit.flower && !outfit.finery && !person_of(look).festive.empty();
 	const bool mittens = outfit.wool && !outfit.finery && !sunday, in_coat = mittens && look.dress;
