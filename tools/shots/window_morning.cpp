@@ -127,6 +127,7 @@ Picture Moments::spring_morning(const Wanted& wanted) {
 		sky.drift = 0;
 		open_country(one, sky, FarValley::HILLS, {}, FarValley::opening());
 		FarValley::add_to(view.scene, one.eye->position), add_blossom(view.scene), furnish(view.scene);
+		refine_near(view.scene);
 		view.values.set("haze_range", vec2(60, 360)), view.values.set("haze_amount", 0.5f);       // of the morning
 		for (const char* opens: {"reveal_at", "reveal_target"}) view.values.set(opens, vec4(0));  // crowns stay whole
 	};

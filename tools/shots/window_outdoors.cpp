@@ -171,7 +171,7 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 	const Hold hands = one.game->empty_hands.hold("picture");
 	arrange(one, {{"kongi", {30.05f, 21.85f}, 0.1f, {}, Manner::cheer}});
 	one.aim({28, 20}, 10.5f);
-	gaze(one, wanted, {31.5f, 2.6f, 31.3f}, {28.8f, 1.75f, 14}, 32);
+	gaze(one, wanted, {31.4f, 2.6f, 31.3f}, {28.65f, 1.75f, 14}, 32);
 	one.finish = [&one, wanted_top = wanted.number("top", 1.3f),
 					 wanted_face = Face(int(wanted.number("face", double(Face::fierce)))), placed = one.finish] {
 		placed();

@@ -107,8 +107,8 @@ static void potato(MeshKit& kit, int stage, Colour leaf) {
 		stalked_leaf(kit, TURN * float(i), 0, {0.21f - 0.18f * up, 0.1f + 0.24f * up, 0.011f, leaf.lightened(0.1f)},
 			{.size = {0.062f, 0.17f},
 				.droop = 0.07f - 0.05f * up,
-				.green = leaf.darkened(0.07f * float(i % 3)).lightened(0.08f * up),
-				.rib = leaf.lightened(0.05f)});
+				.green = leaf.darkened(0.16f + 0.07f * float(i % 3)).lightened(0.08f * up),
+				.rib = leaf.darkened(0.05f)});
 	}
 	for (int i = 0; stage >= 3 && i < 3; ++i) {
 		const vec3 head = 0.1f * out_at(2.1f * float(i)) + vec3(0, 0.45f, 0);
@@ -131,8 +131,8 @@ static void rhubarb(MeshKit& kit, int stage, Colour leaf) {
 			{.size = {0.145f, 0.33f - 0.06f * inner},
 				.full = 0.34f,
 				.droop = 0.13f - 0.06f * inner,
-				.green = leaf.darkened(0.06f * float(i % 3)),
-				.rib = stalks.mixed(leaf, 0.45f),
+				.green = leaf.darkened(0.1f + 0.06f * float(i % 3)),
+				.rib = stalks.mixed(leaf, 0.65f),
 				.waves = 0.02f});
 	}
 }
