@@ -20,21 +20,6 @@ void add_blossom(Object& scene) {
 	scene.adopt(chimney_smoke({31.9f, 3.6f, 6.6f})).scale = vec3(2);
 }
 
-constexpr vec2 PICNIC(24.1f, 30.2f);
-
-// No grass grows through a cloth.
-void press_grass(Object& among) {
-	for (const auto& thing: among.children()) {
-		press_grass(*thing);
-		auto* const grass = dynamic_cast<Copies*>(thing.get());
-		if (!grass || (grass->material->shader != "grass_blades" && grass->material->shader != "flowers")) continue;
-		std::vector<Copies::Copy> all = grass->copies();
-		std::erase_if(all,
-			[](const Copies::Copy& each) { return glm::distance(vec2(each.at[3].x, each.at[3].z), PICNIC) < 1.05f; });
-		grass->set(std::move(all));
-	}
-}
-
 // Along the path, as somebody has planted them years ago, and what one needs for a long day outdoors.
 void furnish(Object& scene) {
 	Rng rng(14);
@@ -57,7 +42,9 @@ void furnish(Object& scene) {
 	can.position = {28.35f, 0, 31.2f}, can.rotation = {0.6f, 0.5f, 0}, can.scale = vec3(1.3f);
 	Object& basket = scene.add("basket");
 	basket.position = {28.3f, 0.32f, 30.2f}, basket.scale = vec3(1.5f), hang_into(basket, Carried::basket);
-	stand("picnic", PICNIC, 0.4f), press_grass(scene), stand("flower_barrow", {29.3f, 27.3f}, 0.5f);
+	constexpr vec2 PICNIC(24.1f, 30.2f);
+	mow(scene, [&](vec2 at) { return glm::distance(at, PICNIC) < 1.05f; });
+	stand("picnic", PICNIC, 0.4f), stand("flower_barrow", {29.3f, 27.3f}, 0.5f);
 }
 
 // Below the beds lies a new field: its far rows have come up, and in the others he is at work.
@@ -127,6 +114,7 @@ Picture Moments::spring_morning(const Wanted& wanted) {
 		sky.drift = 0;
 		open_country(one, sky, FarValley::HILLS, {}, FarValley::opening());
 		FarValley::add_to(view.scene, one.eye->position), add_blossom(view.scene), furnish(view.scene);
+		refine_near(view.scene);
 		view.values.set("haze_range", vec2(60, 360)), view.values.set("haze_amount", 0.5f);       // of the morning
 		for (const char* opens: {"reveal_at", "reveal_target"}) view.values.set(opens, vec4(0));  // crowns stay whole
 	};

@@ -88,6 +88,7 @@ static void chew_corn(Creature& cow, vec3 looks_at) {
 
 // Eyes shut tight, red cheeks, a groan, and sweat that flies.
 static void strain(CharacterRig& he) {
+	he.show(Face::fierce);
 	for (const Joint open:
 		{Joint::left_eye, Joint::right_eye, Joint::left_iris, Joint::right_iris, Joint::left_lid, Joint::right_lid})
 		he.joint(open).visible = false;
@@ -171,18 +172,17 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 	const Hold hands = one.game->empty_hands.hold("picture");
 	arrange(one, {{"kongi", {30.05f, 21.85f}, 0.1f, {}, Manner::cheer}});
 	one.aim({28, 20}, 10.5f);
-	gaze(one, wanted, {31.5f, 2.6f, 31.3f}, {28.8f, 1.75f, 14}, 32);
-	one.finish = [&one, wanted_top = wanted.number("top", 1.3f),
-					 wanted_face = Face(int(wanted.number("face", double(Face::fierce)))), placed = one.finish] {
+	gaze(one, wanted, {31.4f, 2.6f, 31.3f}, {28.65f, 1.75f, 14}, 32);
+	one.finish = [&one, placed = one.finish] {
 		placed();
 		for (Creature* const cow: all_of(one.game->view.scene, "cow"))  // or the low sun would burn out her white
 			cow->avatar.own = {0.7f, 0.67f, 0.64f, 0};
 		CharacterRig& he = one.game->player.character();
 		push_with_back(one, {29.5f, 0.72f, 21.5f}, 1.17f);
-		regard(he, one.eye->position, one.eye->position, 0.12f), he.show(wanted_face), strain(he);
+		regard(he, one.eye->position, one.eye->position, 0.12f), strain(he);
 		light_up(one, he, 0.6f);
 		if (CharacterRig* const child = one.people().body("kongi")) {
-			child->position.y = wanted_top;
+			child->position.y = 1.3f;
 			regard(*child, face_of(he), one.eye->position, 0.1f, 0.42f), child->show(Face::laugh);
 		}
 		call_back(one,

@@ -126,6 +126,18 @@ inline void put_away(Object& among, std::initializer_list<std::string_view> name
 	}
 }
 
+// No grass and no flowers grow where that is true of a place (x and z).
+template <class Where> void mow(Object& among, const Where& there) {
+	for (const auto& thing: among.children()) {
+		mow(*thing, there);
+		auto* const grass = dynamic_cast<Copies*>(thing.get());
+		if (!grass || (grass->material->shader != "grass_blades" && grass->material->shader != "flowers")) continue;
+		std::vector<Copies::Copy> all = grass->copies();
+		std::erase_if(all, [&](const Copies::Copy& each) { return there(vec2(each.at[3].x, each.at[3].z)); });
+		grass->set(std::move(all));
+	}
+}
+
 // What stands there by the dozen, crops above all, is nearer than the game shows it, too. Lawns and woods stay as they are.
 inline void refine_near(Object& among) {
 	for (const auto& thing: among.children()) {

@@ -220,21 +220,10 @@ void draw_clover(MeshKit& kit) {
 	}
 }
 
-void mow_path(Object& among) {
-	for (const auto& thing: among.children()) {
-		mow_path(*thing);
-		auto* const grass = dynamic_cast<Copies*>(thing.get());
-		if (!grass || (grass->material->shader != "grass_blades" && grass->material->shader != "flowers")) continue;
-		std::vector<Copies::Copy> all = grass->copies();
-		std::erase_if(all, [](const Copies::Copy& each) {
-			const vec3 at(each.at[3]);
-			for (const vec3 lies: ROLLED_OFF)  // what has fallen has pressed it down
-				if (glm::length((vec2(at.x, at.z) - vec2(lies.x, lies.z + 0.16f)) / vec2(0.2f, 0.34f)) < 1) return true;
-			if (at.z < PATH_FROM || at.z > PATH_TO) return false;
-			return std::abs(at.x - path_at(at.z).x) < 0.82f * path_at(at.z).y;
-		});
-		grass->set(std::move(all));
-	}
+bool is_bare(vec2 at) {
+	for (const vec3 lies: ROLLED_OFF)  // what has fallen has pressed it down
+		if (glm::length((at - vec2(lies.x, lies.z + 0.16f)) / vec2(0.2f, 0.34f)) < 1) return true;
+	return at.y > PATH_FROM && at.y < PATH_TO && std::abs(at.x - path_at(at.y).x) < 0.82f * path_at(at.y).y;
 }
 
 void grow_tomatoes(Object& scene) {
@@ -317,7 +306,7 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 	gaze(one, wanted, {45.5f, 1.75f, 28}, {46.55f, 1.3f, 20.5f}, 27);
 	one.finish = [&one, hills = wanted.number("hills", 0.55f), drift = wanted.number("drift", 0.3f)] {
 		Object& scene = one.game->view.scene;
-		grow_tomatoes(scene), plant_edge(scene), mow_path(scene);
+		grow_tomatoes(scene), plant_edge(scene), mow(scene, is_bare);
 		for (void (*const draw)(MeshKit&): {draw_wall, draw_path, draw_clover})
 			scene.add<Shape>("meadow", whole(std::make_shared<Model>(draw)), KitMaterial::shared());
 		CharacterRig& he = one.game->player.character();

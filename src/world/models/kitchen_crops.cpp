@@ -72,6 +72,27 @@ static void beet(MeshKit& kit, int stage, Colour leaf, Colour root, Colour stalk
 	}
 }
 
+// Straps that stand up out of a white bulb with violet streaks.
+static void garlic(MeshKit& kit, int stage, Colour leaf) {
+	const bool ripe = stage >= 4;
+	if (ripe) {
+		kit.sphere({0, 0.06f, 0}, {0.115f, 0.1f, 0.115f}, "f4ece2", 14, 8);
+		for (int i = 0; i < 6; ++i)
+			kit.sphere(0.065f * out_at(1.047f * float(i)) + vec3(0, 0.06f, 0), {0.053f, 0.088f, 0.053f},
+				Colour("f4ece2").mixed("b48ab0", i % 2 ? 0.3f : 0.1f), 8, 6);
+	}
+	const float neck = ripe ? 0.13f : 0;
+	kit.sway = 0.25f;
+	kit.rod({0, neck - 0.02f, 0}, {0, neck + 0.2f, 0}, 0.035f, 0.022f, leaf.mixed("f0ecd0", 0.5f), 7);
+	for (int i = 0; i < 9; ++i)
+		blade(kit, {0, neck + 0.06f + 0.017f * float(i), 0}, TURN * float(i),
+			{.size = {0.032f, 0.33f - 0.017f * float(i)},
+				.full = 0.24f,
+				.droop = -0.1f - 0.02f * float(i),
+				.green = leaf.darkened(0.28f + 0.05f * float(i % 3)),
+				.rib = leaf.darkened(0.12f)});
+}
+
 // Its vines creep, with leaves like hearts, and the earth breaks open over the tubers.
 static void yam(MeshKit& kit, int stage, Colour leaf) {
 	constexpr Colour SKIN = "c9673a";
@@ -107,8 +128,8 @@ static void potato(MeshKit& kit, int stage, Colour leaf) {
 		stalked_leaf(kit, TURN * float(i), 0, {0.21f - 0.18f * up, 0.1f + 0.24f * up, 0.011f, leaf.lightened(0.1f)},
 			{.size = {0.062f, 0.17f},
 				.droop = 0.07f - 0.05f * up,
-				.green = leaf.darkened(0.07f * float(i % 3)).lightened(0.08f * up),
-				.rib = leaf.lightened(0.05f)});
+				.green = leaf.darkened(0.16f + 0.07f * float(i % 3)).lightened(0.08f * up),
+				.rib = leaf.darkened(0.05f)});
 	}
 	for (int i = 0; stage >= 3 && i < 3; ++i) {
 		const vec3 head = 0.1f * out_at(2.1f * float(i)) + vec3(0, 0.45f, 0);
@@ -131,8 +152,8 @@ static void rhubarb(MeshKit& kit, int stage, Colour leaf) {
 			{.size = {0.145f, 0.33f - 0.06f * inner},
 				.full = 0.34f,
 				.droop = 0.13f - 0.06f * inner,
-				.green = leaf.darkened(0.06f * float(i % 3)),
-				.rib = stalks.mixed(leaf, 0.45f),
+				.green = leaf.darkened(0.1f + 0.06f * float(i % 3)),
+				.rib = stalks.mixed(leaf, 0.65f),
 				.waves = 0.02f});
 	}
 }
@@ -234,7 +255,8 @@ static void berry_twigs(MeshKit& kit, int stage, Colour leaf, const Berries& is)
 static constexpr struct {
 	std::string_view id;
 	void (*draw)(MeshKit&, int stage, Colour leaf);
-} ALL[] = {{"bok_choy", bok_choy}, {"eggplant", eggplant}, {"potato", potato}, {"rhubarb", rhubarb}, {"yam", yam},
+} ALL[] = {{"bok_choy", bok_choy}, {"eggplant", eggplant}, {"garlic", garlic}, {"potato", potato}, {"rhubarb", rhubarb},
+	{"yam", yam},
 	{"cranberries",
 		[](MeshKit& kit, int stage, Colour leaf) {
 			berry_twigs(kit, stage, leaf, {0.4f, 0.037f, "c2243a", "f3e3e6"});
