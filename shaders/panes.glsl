@@ -90,7 +90,7 @@ float on_sill(Sight sight, float soft) {
 
 // Now and then somebody walks through the room.
 float passes_by(Sight sight, float soft) {
-	float walk = 0.11 * time + 31.0 * sight.own, place = 1.7 * sin(walk) + 0.9 * sin(0.37 * walk);
+	float walk = 0.11 * time + 31.0 * sight.own, place = 2.7 * sin(walk) + 1.3 * sin(0.37 * walk);
 	vec2 at = sight.on + 0.25 * sight.way - vec2(place, 0.06 + 0.012 * sin(38.0 * place));
 	float bun = in_oval(at - vec2(0.0, 0.14), vec2(0.06), 2.0 * soft) * step(0.5, fract(7.0 * sight.own));
 	return max(max(in_oval(at, vec2(0.135, 0.14), 2.0 * soft), bun), in_oval(at + vec2(0.0, 0.42), vec2(0.2, 0.3), 2.0 * soft));

@@ -251,7 +251,7 @@ Picture Moments::winter_star(const Wanted& wanted) {
 				scene.add<Shape>("last bauble", made(draw_last_bauble), KitMaterial::shared()).position =
 					little->joint(Joint::right_palm).world_position() - UP * 0.03f;
 				regard(*little, bauble, eye, 0.1f), little->show(Face::glad);
-				step(he, {-88, 90, 10}, {4, 84, 8, 50}), lean(he, 17);  // on one knee
+				step(he, {-94, 96, 15}, {-84, 90, 15}), lean(he, 15);  // he has gone down to it
 				for (const float side: {-1.f, 1.f})
 					reach_up(he, side < 0, stool.to_world({-0.24f, 0.5f, 0.24f * side}));
 				regard(he, face_of(*little), eye, -0.08f, 0.6f);
@@ -327,12 +327,12 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 		const float side = each == &he ? 1 : -1;
 		lean(*each, 3), each->joint(Joint::head).rotation = {0.02f, 0.1f * side, -0.05f * side};
 	}
-	take_hand(he, true, *she, false, between + vec3(0, 0.66f, 0.12f));
 	step(he, {-3, 4, 4}, {3, 4, 4});
 	Acting::wed(scene,
 		{he, *she, on_stage(scene, "jihoo"), on_stage(scene, "sea"), on_stage(scene, "dubong"),
 			on_stage(scene, "kongi"), on_stage(scene, "narae")},
 		one.eye->position);
+	take_hand(he, true, *she, false, between + vec3(0, 0.68f, 0.1f));
 	for (const char* green: {"lawn", "turf", "grass_tuft", "meadow_patch", "flowers", "fern"})
 		for (const vec2 mown: {vec2(0, 0.6f), vec2(-2.2f, 1.8f)})
 			clear_near(one.game->view.scene, green, vec2(between.x, between.z) + mown, 2.4f);
