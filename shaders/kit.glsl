@@ -446,12 +446,14 @@ vec4 shade(Piece piece) {
 		float burns = 1.0;
 #else
 		float burns = burning(piece.at);
+		Sight sight = sight_of(piece);
+		if (sight.told && !in_room) result *= mix(1.0, 0.03, min(2.4 * burning_lamps(), 1.0));  // all light comes from within
 #endif
 		result *= 0.3 + 0.7 * burns * (in_room ? 1.0 : 1.0 - min(2.4 * burning_lamps(), 1.0));  // one looks into a room
 #ifdef JOINTED  // and never so brightly that its colour is lost
 		result += vivid(matter.colour, 1.6) * (0.3 + 0.75 * burning_lamps());
 #else
-		result += in_room ? matter.colour * (0.3 + 0.5 * burning_lamps()) : lamplit(matter.colour, burning_lamps(), piece.at.y) * burns;
+		result += in_room ? matter.colour * (0.3 + 0.5 * burning_lamps()) : lit_window(piece, sight, matter.colour, burning_lamps()) * burns;
 #endif
 	}
 	// Down there what shines has a light of its own within, and keeps its colour.

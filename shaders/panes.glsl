@@ -4,6 +4,47 @@
 // brightest above, and a broad shine that moves across as one walks by.
 bool is_clear(Piece piece) { return is(piece.kind, GLOW) && indoors < 0.5 && abs((1.0 - piece.colour.a) * 255.0 - 1.0) < 0.5; }
 
+// Which part of a window one sees. Its pieces tell it by their normals, which lean outward, and have a hair of sway
+// (tell_place in models/openings.cpp).
+struct Sight {
+	vec2 on, half_size;  // from the window's middle, in tiles
+	vec2 way;            // how far the look goes aside and up for each tile into the room
+	float own;           // of this window, 0 to 1
+	float pixel;         // in tiles
+	bool told;           // else it is no window
+};
+Sight sight_of(Piece piece) {
+	vec3 along = dFdx(piece.at), down = dFdy(piece.at), wall = normalize(cross(along, down));
+	wall *= dot(wall, piece.normal) < 0.0 ? -1.0 : 1.0;
+	wall = normalize(floor(wall * 40.0 + 0.5));  // differences of neighbours are not exact
+	vec3 right = vec3(wall.z, 0.0, -wall.x) / max(length(wall.xz), 0.01);
+	vec2 part = vec2(dot(piece.normal, right), piece.normal.y) / (0.2 * max(dot(piece.normal, wall), 0.1));
+	vec2 steps = abs(dFdx(part)) + abs(dFdy(part)), tiles = abs(vec2(dot(along, right), along.y)) + abs(vec2(dot(down, right), down.y));
+	Sight sight;
+	sight.told = abs(piece.sway * 255.0 - 1.0) < 0.5 && min(steps.x, steps.y) > 0.0001;
+	sight.half_size = clamp(tiles / max(steps, vec2(0.0001)), 0.05, 2.0);
+	sight.on = part * sight.half_size;
+	sight.pixel = max(tiles.x, tiles.y);
+	vec3 look = piece.at - eye.xyz, middle = piece.at - right * sight.on.x - vec3(0.0, sight.on.y, 0.0);
+	sight.way = clamp(vec2(dot(look, right), look.y) / max(-dot(look, wall), 0.01), -0.6, 0.6);
+	sight.own = random_of(floor(2.0 * middle.xz + 0.37) + 7.0 * floor(2.0 * middle.y + 0.37));
+	return sight;
+}
+
+// Ice grows in from the frame, thickest in the lower corners.
+float frosted(Sight sight) {
+	if (snow <= 0.0) return 0.0;
+	vec2 off = sight.half_size - abs(sight.on);
+	float rim = min(off.x, sight.on.y < 0.0 ? 0.7 * off.y : 1.4 * off.y) + 0.35 * max(off.x, off.y) * step(0.0, off.y);
+	float ferns = noise(sight.on * 11.0 + 9.0 * sight.own) * 0.6 + noise(sight.on * vec2(37.0, 29.0)) * 0.4;
+	return snow * smoothstep(0.17, 0.0, rim + 0.2 * (0.5 - ferns));
+}
+
+float folds(Sight sight) {
+	float along = 62.0 * sight.on.x + 5.0 * noise(vec2(6.0 * sight.on.x, 2.0 * sight.on.y) + sight.own);
+	return mix(0.5, 0.5 + 0.5 * sin(along), smoothstep(0.05, 0.02, sight.pixel));
+}
+
 vec3 mirrored_day(Piece piece, vec3 colour) {
 	float day = full_day * smoothstep(0.06, 0.0, burning_lamps());
 	if (day <= 0.0) return colour;
@@ -20,6 +61,75 @@ vec3 lamplit(vec3 colour, float lit, float height) {
 	bool warm = (colour.r > colour.g && colour.g > colour.b) || most - least < 0.4 * most;  // or clear glass
 	vec3 amber = min(colour, colour.r * vec3(1.0, 0.46, 0.1)) * mix(0.95, 0.62, smoothstep(0.8, 1.9, height));
 	return warm ? mix(colour * (0.3 + 2.4 * lit), amber, min(2.2 * lit, 1.0)) : colour * (0.3 + 2.4 * lit);
+}
+
+// 1 within a box, or an oval, around a place.
+float in_box(vec2 off, vec2 half_size, float soft) {
+	vec2 out_of = abs(off) - half_size;
+	return smoothstep(soft, -soft, max(out_of.x, out_of.y));
+}
+float in_oval(vec2 off, vec2 radii, float soft) { return smoothstep(soft, -soft, (length(off / radii) - 1.0) * min(radii.x, radii.y)); }
+
+// What stands on the sill, before the light: a plant, a jar, a cat.
+float on_sill(Sight sight, float soft) {
+	float what = fract(19.0 * sight.own);
+	vec2 at = sight.on + 0.08 * sight.way + vec2((fract(53.0 * sight.own) - 0.5) * 0.9 * sight.half_size.x, sight.half_size.y);
+	if (what < 0.42) {
+		float angle = atan(at.x, at.y - 0.13), far = length(at - vec2(0.0, 0.13));
+		float leaves = smoothstep(soft, -soft, far - 0.12 - 0.06 * sin(5.0 * angle + 9.0 * sight.own) * cos(2.0 * angle));
+		return max(in_box(at - vec2(0.0, 0.04), vec2(0.055 + 0.2 * at.y, 0.05), soft), leaves * step(0.07, at.y));
+	}
+	if (what < 0.62) return max(in_box(at - vec2(0.0, 0.06), vec2(0.05, 0.07), soft), max(in_box(at - vec2(0.0, 0.145), vec2(0.035, 0.018), soft), in_oval(at - vec2(0.13, 0.04), vec2(0.055), soft)));
+	if (what < 0.74) {
+		vec2 head = at - vec2(0.02, 0.235), ear = vec2(abs(head.x) - 0.04, head.y - 0.05);
+		float ears = smoothstep(soft, -soft, max(abs(ear.x) - 0.5 * (0.045 - ear.y), -ear.y - 0.03));
+		return max(max(in_oval(at - vec2(0.0, 0.08), vec2(0.085, 0.13), soft), in_oval(head, vec2(0.07, 0.06), soft)), ears);
+	}
+	return 0.0;
+}
+
+// Now and then somebody walks through the room.
+float passes_by(Sight sight, float soft) {
+	float walk = 0.11 * time + 31.0 * sight.own, place = 2.7 * sin(walk) + 1.3 * sin(0.37 * walk);
+	vec2 at = sight.on + 0.25 * sight.way - vec2(place, 0.06 + 0.012 * sin(38.0 * place));
+	float bun = in_oval(at - vec2(0.0, 0.14), vec2(0.06), 2.0 * soft) * step(0.5, fract(7.0 * sight.own));
+	return max(max(in_oval(at, vec2(0.135, 0.14), 2.0 * soft), bun), in_oval(at + vec2(0.0, 0.42), vec2(0.2, 0.3), 2.0 * soft));
+}
+
+// Boards with jars and books along the far wall.
+vec3 shelved(vec2 at, float own, vec3 wall) {
+	float row = floor(at.y / 0.3), above = at.y - 0.3 * row, cell = floor(at.x / 0.085);
+	float thing = random_of(vec2(cell, row) + 40.0 * own), aside = abs(at.x - 0.085 * (cell + 0.5));
+	vec3 colour = mix(mix(vec3(0.62, 0.2, 0.1), vec3(0.3, 0.36, 0.16), step(0.35, thing)), vec3(0.85, 0.55, 0.3), step(0.7, thing));
+	wall = mix(wall, wall * colour, step(above, 0.075 + 0.15 * fract(9.0 * thing)) * step(aside, 0.024 + 0.017 * fract(5.0 * thing)) * step(0.14, thing));
+	return wall * mix(1.0, 0.3, step(above, 0.026));
+}
+
+// A room in the evening: bright below its lamp, dim in its corners, and before the light stands what people have.
+vec3 lit_room(Sight sight) {
+	float own = sight.own, soft = max(0.006, 0.7 * sight.pixel);
+	vec2 far = sight.on + 0.4 * sight.way, lamp = vec2((fract(11.0 * own) - 0.5) * 0.8 * sight.half_size.x, 0.5 * sight.half_size.y);
+	vec2 off = sight.on + 0.2 * sight.way - lamp;
+	float light = 0.16 + 1.3 * exp(-3.3 * length(off));
+	vec3 wall = mix(vec3(1.0, 0.47, 0.13), vec3(1.0, 0.40, 0.15), fract(23.0 * own));
+	float detail = smoothstep(0.06, 0.025, sight.pixel);
+	wall *= mix(0.6, 1.0, smoothstep(-0.26, -0.22, far.y));  // panelled below
+	if (fract(3.0 * own) < 0.66 || sight.half_size.x > 0.8) wall = mix(wall * 0.8, shelved(far + vec2(0.0, 0.4), own, wall), detail);
+	else wall *= 1.0 - 0.65 * detail * (in_box(far - vec2(0.15, 0.02), vec2(0.15, 0.11), soft) - 0.8 * in_box(far - vec2(0.15, 0.02), vec2(0.12, 0.08), soft));  // a picture
+	vec3 room = wall * light;
+	room = mix(room, vec3(0.05, 0.016, 0.006), 0.9 * passes_by(sight, soft));
+	float hood = in_box(off - vec2(0.0, 0.045), vec2(0.1 - 0.9 * (off.y - 0.01), 0.035), soft);
+	room = mix(room, vec3(1.25, 0.55, 0.16), hood) + vec3(1.6, 1.0, 0.5) * in_oval(off, vec2(0.06, 0.03), soft);
+	return mix(room, vec3(0.025, 0.014, 0.005), 0.94 * on_sill(sight, soft));
+}
+
+vec3 lit_window(Piece piece, Sight sight, vec3 colour, float lit) {
+	if (!sight.told) return lamplit(colour, lit, piece.at.y);
+	float near_lamp = exp(-2.2 * length(sight.on - vec2(0.0, 0.4 * sight.half_size.y)));
+	vec3 room = is_clear(piece) ? lit_room(sight) : vec3(1.0, 0.47, 0.17) * (0.16 + 0.6 * near_lamp) * (0.55 + 0.6 * folds(sight));
+	if (colour.g > 1.05 * colour.r) room = 1.6 * luminance(room) * colour / luminance(colour);  // green glass
+	room = mix(room, vec3(0.78, 0.62, 0.50) * (0.4 + 0.6 * near_lamp), 0.75 * frosted(sight));
+	return mix(colour * (0.3 + 2.4 * lit), room, min(2.2 * lit, 1.0));
 }
 
 // The glass of a lantern, told by its amber. While nobody has lit it, it is quiet.

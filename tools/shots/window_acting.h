@@ -58,7 +58,8 @@ struct Wedding {
 	CharacterRig &he, &she;
 	CharacterRig *throws, *weeps, *toasts, *nibbles, *sees;
 };
-void wed(Object& scene, const Wedding&, vec3 cake, vec3 eye);
+void wed(Object& scene, const Wedding&, vec3 eye);
+void cut_cake(Shape&);  // of the game's wedding
 
 // The little one is lifted, and puts the nose where it belongs.
 struct Snowman {

@@ -8,6 +8,7 @@
 #include "guest.h"
 #include "world/models/openings.h"
 #include "world/models/sheets.h"
+#include "world/models/star_tree.h"
 #include "world/people/aim.h"
 #include "world/people/manners.h"
 #include "world/people/motion.h"
@@ -181,7 +182,7 @@ Picture Moments::winter_star(const Wanted& wanted) {
 		const float aside = wanted.number("aside", -2.2f);
 		one.look(tree + aside * right + UP * wanted.number("y", 2.3f), wanted.number("tiles", 5.85f),
 			wanted.number("down", 9), around);
-		pick_all(one), one.game->set_lamp({30, 24}, 6, 0.95f, 1);
+		pick_all(one), one.game->set_lamp({30, 24}, 4, 0.95f, 1);
 		for (const char* part: {"fountain", "water"})  // a corner of it
 			if (Object* const found = one.game->view.scene.find(part)) found->visible = false;
 		one.finish = [=, &one] {
@@ -194,15 +195,15 @@ Picture Moments::winter_star(const Wanted& wanted) {
 			};
 			const float turn = glm::radians(around);
 			cast(scene, vec3(0),
-				{{"jihoo", at(-4.9f, 0.75f), turn + 0.6f, Manner::hips},
-					{"narae", at(-3.6f, 1.35f), turn + 0.45f, Manner::rest},
-					{"dasom", at(-3.05f, -0.9f), turn + 0.4f, Manner::hurray},
-					{"dusik", at(-6.3f, -0.6f), turn + 0.5f, Manner::cheer},
-					{"kongi", at(-1.42f, 0.95f), turn + 0.7f, Manner::rest},
-					{"gangsan", at(1.75f, -0.25f), turn - 0.45f, Manner::clap},
-					{"dubong", at(1.95f, 1.1f), turn - 0.5f, Manner::rest},
-					{"soi", at(-6.63f, -4.2f), turn + 0.5f, Manner::wave},  // they are late
-					{"sea", at(-5.35f, -4.5f), turn + 0.5f, Manner::rest}},
+				{{"jihoo", at(-4.5f, 0.75f), turn + 0.6f, Manner::rest},
+					{"sea", at(-5.8f, 1.05f), turn + 0.85f, Manner::rest},
+					{"narae", at(-3.5f, 1.35f), turn + 0.5f, Manner::rest},
+					{"gangsan", at(-2.75f, -1.0f), turn + 0.55f, Manner::rest},
+					{"dusik", at(-5.75f, -3.3f), turn + 0.5f, Manner::cheer},
+					{"kongi", at(-1.36f, 0.98f), turn + 0.7f, Manner::rest},
+					{"dasom", at(1.75f, -0.1f), turn - 0.45f, Manner::clap},
+					{"dubong", at(1.95f, 1.2f), turn - 0.5f, Manner::rest},
+					{"soi", at(-4.5f, -4.6f), turn + 0.5f, Manner::wave}},  // she is late
 				tree + UP * 2.2f);
 			for (const auto& thing: scene.children())  // whoever has leapt for joy stands again
 				if (auto* const body = dynamic_cast<CharacterRig*>(thing.get()); body && body->visible && body != &he)
@@ -212,10 +213,10 @@ Picture Moments::winter_star(const Wanted& wanted) {
 				CharacterRig* const body = on_stage(scene, who);
 				if (body) poise(*body, weight), regard(*body, there, eye, tilt), body->show(face);
 			};
-			const vec3 star = tree + UP * 3.4f, bauble = tree - 0.84f * right - 0.8f * ahead + UP * 1.46f;
-			feels("dasom", Face::laugh, star, -0.1f, 1), feels("dusik", Face::laugh, star, 0.12f, 0);
-			feels("gangsan", Face::glad, bauble, 0.1f, -1), feels("dubong", Face::moved, bauble, -0.08f, 1);
-			feels("soi", Face::glad, star, -0.1f, 1), feels("sea", Face::soft, star, 0.12f, -1);
+			const vec3 bauble = tree - 0.9f * right - 0.72f * ahead + UP * 1.85f;  // on it are all eyes
+			feels("dasom", Face::amazed, bauble, -0.1f, 1), feels("dusik", Face::laugh, bauble, 0.12f, 0);
+			feels("gangsan", Face::worried, bauble, 0.1f, -1), feels("dubong", Face::moved, bauble, -0.08f, 1);
+			feels("soi", Face::glad, bauble, -0.1f, 1), feels("sea", Face::smirk, bauble, -0.14f, -1);
 			for (const auto& thing: scene.children()) {
 				if (auto* const body = dynamic_cast<CharacterRig*>(thing.get())) body->tool_socket().visible = false;
 				if (thing->name == "light" && thing->rotation.x < -1)
@@ -223,34 +224,47 @@ Picture Moments::winter_star(const Wanted& wanted) {
 			}
 			put_away(one.game->view.scene, {"festival_table", "flower_box", "planter", "Breath"});
 			CharacterRig *const friends = on_stage(scene, "jihoo"), *const she = on_stage(scene, "narae"),
-								*const elder = on_stage(scene, "dubong");
-			if (friends && she && elder) {
-				poise(*friends, 1), lean(*friends, 5, 0, 6), poise(*she, -1), lean(*she, -6, 0, -6);
-				give_mug(*friends, false, {0.26f, 0.07f, 0.4f}), give_mug(*elder, true, {0.16f, 0.14f, 0.36f});
-				put_hand(*she, true, {0.3f, 0.62f, 0.42f}), put_hand(*she, false, {0.2f, 0.27f, 0.3f});
-				regard(*friends, face_of(*she), eye, 0.14f), friends->show(Face::wink);
-				regard(*she, star, eye, -0.12f), she->show(Face::amazed);
+								*const elder = on_stage(scene, "dubong"), *const whispers = on_stage(scene, "sea"),
+								*const careful = on_stage(scene, "gangsan");
+			if (friends && she && elder && whispers && careful) {
+				poise(*friends, -1), lean(*friends, 2, 0, 7), poise(*she, -1), lean(*she, -4, 0, -5);
+				give_mug(*friends, true, {0.2f, 0.07f, 0.4f}), give_mug(*elder, true, {0.16f, 0.14f, 0.36f});
+				regard(*friends, bauble, eye, 0.16f), friends->show(Face::smirk);
+				lean(*whispers, 7, 0, -9), put_hand(*whispers, true, {0.22f, 0.36f, 0.32f}),
+					put_hand(*whispers, false, {0.2f, 0.06f, 0.24f});  // a word into his ear
+				for (const bool side: {false, true}) put_hand(*she, side, {0.15f, 0.32f, 0.3f});
+				regard(*she, bauble, eye, -0.12f), she->show(Face::glad);
+				step(*careful, {-24, 26, 8}, {12, 8, 8, 14}), lean(*careful, 12);  // should she fall
+				for (const bool side: {false, true}) put_hand(*careful, side, {0.24f, 0.26f, 0.4f});
 			}
-			place(one, at(-2.16f, 1.08f), turn + 0.62f);
+			place(one, at(-2.12f, 1.28f), turn + 1.05f);
 			if (CharacterRig* const little = on_stage(scene, "kongi")) {
 				const auto made = [&](void (*draw)(MeshKit&)) {
 					return std::make_shared<Model>(Model(draw).data(Detail::full));
 				};
 				Shape& stool = scene.add<Shape>("stool", made(draw_stool), KitMaterial::shared());
 				stool.position = {little->position.x, 0, little->position.z}, stool.rotation.y = turn + 0.3f;
-				little->position.y = 0.575f;
-				const vec3 branch = tree - 0.84f * right - 0.8f * ahead + UP * 1.46f;
-				reach_up(*little, true, branch), put_hand(*little, false, {0.3f, 0.3f, 0.25f});
+				stool.scale = {1, 1.35f, 1}, little->position.y = 1.35f * 0.575f;
+				step(*little, {4, 4, 2, 34}, {-3, 4, 2, 38}), lean(*little, 8, 0, -6);  // on her toes
+				reach_up(*little, true, bauble), shape_hand(*little, true, Fingers::pinch),
+					put_hand(*little, false, {0.34f, 0.12f, 0.05f}, true);
 				scene.add<Shape>("last bauble", made(draw_last_bauble), KitMaterial::shared()).position =
-					branch - UP * 0.04f;
-				regard(*little, branch, eye, 0.1f), little->show(Face::glad);
-				const vec3 waist = little->to_world({0, 0.33f, 0});
+					little->joint(Joint::right_palm).world_position() - UP * 0.03f;
+				regard(*little, bauble, eye, 0.1f), little->show(Face::glad);
+				step(he, {-94, 96, 15}, {-84, 90, 15}), lean(he, 15);  // he has gone down to it
 				for (const float side: {-1.f, 1.f})
-					reach_up(he, side < 0, waist - 0.16f * right + 0.17f * side * ahead);
-				step(he, {-14, 18, 6}, {12, 8, 6, 12}), regard(he, face_of(*little), eye, -0.08f, 0.6f);
+					reach_up(he, side < 0, stool.to_world({-0.24f, 0.5f, 0.24f * side}));
+				regard(he, face_of(*little), eye, -0.08f, 0.6f);
 			}
-			he.show(Face::soft);
+			he.show(Face::glad);
 			heap_snow(scene, tree, right, ahead);
+			const auto green = [&](void (*draw)(MeshKit&), vec3 where, float size) {  // on the wall of the clinic
+				Shape& hung = scene.add<Shape>(
+					"greens", std::make_shared<Model>(Model(draw).data(Detail::full)), KitMaterial::shared());
+				hung.position = where, hung.scale = vec3(size);
+			};
+			green(BuildingModels::fir_wreath, {32.2f, 3.86f, 19.1f}, 1.5f);
+			green(BuildingModels::fir_garland, {31.7f, 2.3f, 19.1f}, 1.5f);
 			light_tavern(one.game->view.scene, {wanted.number("wx", 21.62f), 0, wanted.number("wz", 26.1f)});
 			if (auto* const fir = dynamic_cast<Shape*>(one.game->view.scene.find("star_tree")))
 				fir->model = std::make_shared<Model>(fir->model->data(Detail::full));
@@ -294,26 +308,31 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 					return each.at[3].y > 0.5f && glm::distance(vec2(each.at[3].x, each.at[3].z), salad) < 0.4f;
 				});
 				laid->set(std::move(moved));
-			} else if (thing->name == "feast") thing->position += aside;
+			} else if (auto* const shown = dynamic_cast<Shape*>(thing.get()); shown && thing->name == "feast") {
+				thing->position += aside;
+				if (shown->position.y < 0.1f || shown->model->bounds().high.y < 0.5f)
+					continue;  // the cake is the tallest
+				shown->position.x += 0.2f, Acting::cut_cake(*shown);
+			}
 	}
 	const vec3 faces = between + vec3(0, 1.05f, 0);
 	cast(scene, between,
-		{{"soi", {APART, 0}, -0.85f, Manner::rest}, {"dubong", {2.02f, -0.85f}, -0.5f, Manner::rest},
-			{"kongi", {2.5f, 0.05f}, 0.8f, Manner::rest}, {"jihoo", {-2.62f, -0.15f}, 0.5f, Manner::rest},
-			{"sea", {-1.95f, -1}, 0.3f, Manner::rest}, {"narae", {3.75f, -1.2f}, -0.45f, Manner::rest}},
+		{{"soi", {APART, 0}, -0.48f, Manner::rest}, {"dubong", {1.88f, -0.95f}, -0.5f, Manner::rest},
+			{"kongi", {2.3f, 0.3f}, 0.15f, Manner::rest}, {"jihoo", {-2.3f, 0.1f}, 0.7f, Manner::rest},
+			{"sea", {-3.4f, -0.45f}, 0.6f, Manner::rest}, {"narae", {3.8f, -1.15f}, -0.5f, Manner::rest}},
 		faces);
 	if (CharacterRig* const mayor = on_stage(scene, "dubong")) hang_into(mayor->tool_socket(), Carried::cup);
-	place(one, {between.x - APART, between.z}, 0.85f, Face::content);
+	place(one, {between.x - APART, between.z}, 0.48f, Face::content);
 	for (CharacterRig* const each: {&he, she}) {
 		const float side = each == &he ? 1 : -1;
 		lean(*each, 3), each->joint(Joint::head).rotation = {0.02f, 0.1f * side, -0.05f * side};
 	}
-	for (const float depth: {-0.11f, 0.11f}) take_hand(he, depth<0, *she, depth> 0, between + vec3(0, 0.7f, depth));
 	step(he, {-3, 4, 4}, {3, 4, 4});
 	Acting::wed(scene,
 		{he, *she, on_stage(scene, "jihoo"), on_stage(scene, "sea"), on_stage(scene, "dubong"),
 			on_stage(scene, "kongi"), on_stage(scene, "narae")},
-		between + vec3(2.96f, 0.86f, -0.2f), one.eye->position);
+		one.eye->position);
+	take_hand(he, true, *she, false, between + vec3(0, 0.68f, 0.1f));
 	for (const char* green: {"lawn", "turf", "grass_tuft", "meadow_patch", "flowers", "fern"})
 		for (const vec2 mown: {vec2(0, 0.6f), vec2(-2.2f, 1.8f)})
 			clear_near(one.game->view.scene, green, vec2(between.x, between.z) + mown, 2.4f);
@@ -353,7 +372,7 @@ Picture Moments::wedding(const Wanted& wanted) {
 	one.aim({27, 25}, 7.2f);
 	one.play.seconds(1.6);
 	// On the meadow beyond the river: behind them lies the village.
-	const vec3 between(wanted.number("bx", 60.6f), 0, wanted.number("bz", 27.3f));
+	const vec3 between(wanted.number("bx", 61.2f), 0, wanted.number("bz", 27.3f));
 	one.aim({int(between.x), int(between.z)}, 7.2f), one.play.seconds(0.3);
 	gaze(one, wanted, between + vec3(wanted.number("ax", 1.3f), 1.9f, 9.8f), between + vec3(0.05f, 1.72f, 0), 27.2f);
 	Object& land = one.game->view.scene;

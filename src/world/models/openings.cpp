@@ -9,6 +9,25 @@
 
 using namespace BuildingModels;
 
+// What faces the front has its normals bent outward, by a fifth where the window ends: by that the shader knows which part
+// of it one sees, and what of the room lies behind (panes.glsl). That it is a window, a hair of sway tells.
+static void tell_place(MeshKit& kit, int first, vec3 middle, vec2 size) {
+	constexpr float BENT = 0.2f, HAIR = 1 / 255.f;
+	const mat4 back = glm::inverse(kit.xform);
+	for (size_t i = size_t(first); i < kit.corners.size(); ++i) {
+		MeshKit::Corner& corner = kit.corners[i];
+		if (glm::normalize(mat3(back) * corner.normal).z < 0.9f) continue;
+		const vec2 on = vec2(apply(back, corner.position) - middle) / (size / 2.f);
+		corner.normal = glm::normalize(mat3(kit.xform) * vec3(BENT * on, 1)), corner.sway = HAIR;
+	}
+}
+
+void BuildingModels::pane(MeshKit& kit, vec3 middle, vec2 size, Colour glass) {
+	const int first = kit.vertex_count();
+	box(kit, KIND_GLOW, middle, {size, 0.03f}, glass);
+	tell_place(kit, first, middle, size);
+}
+
 // Drawn aside, narrower where they are tied.
 static void curtains(MeshKit& kit, vec3 p, float w, float h) {
 	kit.kind = KIND_GLOW;
@@ -27,9 +46,11 @@ void BuildingModels::window(MeshKit& kit, vec3 p, float w, float h, const Window
 	if (how.arch)
 		kit.cylinder(
 			p + vec3(0, h / 2, -0.02f), frame_width / 2, frame_width / 2, 0.08f, how.frame, 12, true, TO_FRONT);
+	const int glass = kit.vertex_count();
 	box(kit, KIND_GLOW, p + vec3(0, 0, 0.075f), {w, h, 0.03f}, how.glass);
 	if (how.arch) kit.cylinder(p + vec3(0, h / 2, 0.05f), w / 2, w / 2, 0.04f, how.glass, 12, true, TO_FRONT);
 	if (w > 0.5f && h > 0.5f && how.glass.a < 1) curtains(kit, p, w, h);
+	tell_place(kit, glass, p, {w, h});
 
 	const Colour bars = how.bars.value_or(how.frame);
 	kit.kind = KIND_WOOD;
@@ -45,7 +66,7 @@ void BuildingModels::window(MeshKit& kit, vec3 p, float w, float h, const Window
 static void door_fittings(MeshKit& kit, vec3 p, float w, float h, Colour colour, const Door& how) {
 	for (const float at: {0.25f, 0.7f})
 		box(kit, KIND_WOOD, p + vec3(0, at * h, 0.075f), {w - 0.08f, 0.08f, 0.03f}, colour.darkened(0.16f));
-	if (how.window) box(kit, KIND_GLOW, p + vec3(0, 0.84f * h, 0.08f), {0.42f * w, 0.14f * h, 0.03f}, GLASS);
+	if (how.window) pane(kit, p + vec3(0, 0.84f * h, 0.08f), {0.42f * w, 0.14f * h}, GLASS);
 	kit.kind = KIND_METAL;
 	if (!how.leaves) return kit.sphere(p + vec3(0.32f * w, 0.47f * h, 0.1f), 0.05f, BRASS, 6, 4);
 	kit.box(p + vec3(0, h / 2, 0.07f), {0.03f, h, 0.03f}, colour.darkened(0.35f));

@@ -13,6 +13,7 @@ struct Window {
 	std::optional<Colour> bars = {};  // otherwise as the frame
 };
 void window(MeshKit& kit, vec3 middle, float w, float h, const Window& = {});
+void pane(MeshKit& kit, vec3 middle, vec2 size, Colour glass);  // alone: clear(), or behind a curtain
 
 struct Door {
 	Colour frame = TIMBER;

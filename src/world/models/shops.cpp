@@ -183,7 +183,7 @@ static void glass_doors(MeshKit& kit, float floor, float front, Colour frame) {
 	for (const float side: {-1.f, 1.f}) {
 		const float x = 0.5f + 0.33f * side;
 		box(kit, KIND_WOOD, {x, floor + 1.07f, front + 0.03f}, {0.62f, 2.14f, 0.05f}, frame);
-		box(kit, KIND_GLOW, {x, floor + 1.2f, front + 0.06f}, {0.44f, 1.6f, 0.03f}, clear("cfe6dc"));
+		pane(kit, {x, floor + 1.2f, front + 0.06f}, {0.44f, 1.6f}, clear("cfe6dc"));
 		box(kit, KIND_METAL, {0.5f + 0.08f * side, floor + 1.05f, front + 0.08f}, {0.04f, 0.3f, 0.08f}, "d9dcd8");
 	}
 	light(kit, {0.5f, floor + 1.2f, front + 0.2f});

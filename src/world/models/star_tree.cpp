@@ -126,16 +126,16 @@ void draw_snow(MeshKit& kit, const Bough& one, double own) {
 void draw_baubles(MeshKit& kit) {
 	constexpr Colour COLOURS[] = {"d8493c", "f5d46d", "6fa7c8", "f7f1e2"};
 	for (int k = 0; k < 19; ++k) {
-		const int which = int(float(WHORLS - 2) * std::pow(float(k) / 19, 1.25f));
+		const int which = 1 + int(float(WHORLS - 3) * std::pow(float(k) / 19, 1.25f));  // there are boughs below
 		const Bough on = nearest_bough(which, 0.3f + (PI - 0.6f) * std::fmod(0.2f + 0.618f * float(k), 1.f));
-		const vec3 tip = on.at(0.93f);
+		const vec3 tip = on.at(0.84f);
 		const float size = 0.098f - 0.0025f * float(which);
 		kit.kind = KIND_METAL;
-		kit.cylinder(tip - vec3(0, 0.075f, 0), 0.024f, 0.02f, 0.04f, BRASS, 7);
-		kit.rod(tip - vec3(0, 0.04f, 0), tip + vec3(0, 0.02f, 0), 0.006f, 0.006f, BRASS, 4);
+		kit.cylinder(tip - vec3(0, 0.055f, 0), 0.026f, 0.022f, 0.035f, BRASS, 7);
+		kit.torus(tip, 0.028f, 0.008f, "f0bd46", 10, 4, mat3(UP, on.ahead(0.84f), glm::cross(UP, on.ahead(0.84f))));
 		kit.kind = k % 3 ? KIND_GLAZE : KIND_GLOW;
 		kit.sphere(
-			tip - vec3(0, 0.065f + size, 0), size, k % 3 ? COLOURS[k % 4] : COLOURS[k % 4].darkened(0.3f), 14, 10);
+			tip - vec3(0, 0.045f + size, 0), size, k % 3 ? COLOURS[k % 4] : COLOURS[k % 4].darkened(0.3f), 14, 10);
 	}
 }
 

@@ -160,7 +160,7 @@ static void bay_window(MeshKit& kit, float front, Colour wall, Colour roof) {
 	constexpr float x = -1.35f, width = 1.35f;
 	box(kit, KIND_PLASTER, {x, 0.5f, front + 0.21f}, {width + 0.1f, 0.9f, 0.42f}, wall.darkened(0.05f));
 	box(kit, KIND_WOOD, {x, 1.5f, front + 0.21f}, {width, 1.1f, 0.4f}, TRIM);
-	box(kit, KIND_GLOW, {x, 1.5f, front + 0.415f}, {1.15f, 0.9f, 0.03f}, clear(GLASS));
+	pane(kit, {x, 1.5f, front + 0.415f}, {1.15f, 0.9f}, clear(GLASS));
 	for (const float side: {-0.243f, 0.243f})
 		box(kit, KIND_WOOD, {x + side, 1.5f, front + 0.44f}, {0.05f, 0.9f, 0.03f}, TRIM);
 	light(kit, {x, 1.5f, front + 0.57f});

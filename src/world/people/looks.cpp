@@ -374,6 +374,8 @@ constexpr Piece WARM_CAP = {Joint::hat, draw_warm_cap, only<&L::shirt>};
 constexpr Piece MUFFS = {Joint::head, Outfits::draw_muffs, only<&L::shirt, &L::hair_style>};
 constexpr Piece FLOWER = {Joint::torso, Outfits::draw_flower, only<&L::shirt, &L::build>};
 constexpr Piece COAT[] = {{Joint::torso, Outfits::draw_coat, only<&L::shirt, &L::build>},
+	{Joint::left_arm, Outfits::draw_shoulder, only<&L::shirt>},
+	{Joint::right_arm, Outfits::draw_shoulder, only<&L::shirt>},
 	{Joint::left_forearm, Outfits::draw_sleeve, only<&L::shirt>},
 	{Joint::right_forearm, Outfits::draw_sleeve, only<&L::shirt>}};
 constexpr Piece GOWN[] = {{Joint::skirt, Gowns::draw_gown, only<&L::build>},
@@ -452,7 +454,8 @@ ModelRef Looks::model(const Look& look, Outfit outfit) {
 	if (outfit.finery) worn = Outfits::in_finery(worn, Joint::hips);
 	if (sunday) worn = Outfits::in_sunday_best(worn, Joint::hips);
 	if (outfit.finery || (sunday && !worn.dress))
-		for (const Piece& piece: worn.dress ? GOWN : COAT) add(piece, worn);
+		for (const Piece& piece: worn.dress ? std::span<const Piece>(GOWN) : std::span<const Piece>(COAT))
+			add(piece, worn);
 	if (in_coat)
 		for (const Piece& piece: WINTER_COAT) add(piece, worn);
 	if (outfit.wreath) add(WREATH, worn);

@@ -195,6 +195,8 @@ void Outfits::sew_coat(MeshKit& kit, float b, const Coat& of) {
 		kit.sphere({0, 0.25f, 0.25f * b}, {0.02f, 0.021f, 0.02f}, of.tie.darkened(0.15f), 10, 7);
 	kit.box(chest(-0.15f * b, 0.2f, 0.004f), {0.055f, 0.03f, 0.016f}, of.neck == Neck::brooch ? of.tie : of.shirt,
 		yawed(-0.6f) * rolled(0.1f));  // a kerchief
+	for (const float s: SIDES)         // pockets
+		kit.box(chest(0.148f * s * b, 0.035f, 0.002f), {0.085f, 0.032f, 0.018f}, satin, yawed(0.62f * s));
 	kit.kind = KIND_METAL;
 	for (const float y: {0.085f, 0.02f}) kit.sphere(chest(0, y, 0.002f), {0.015f, 0.015f, 0.008f}, "e8c25a", 8, 4);
 }
@@ -208,6 +210,15 @@ void Outfits::sew_sleeve(MeshKit& kit, Colour cloth, Colour cuff) {
 	kit.sphere({0, 0.02f, 0}, {0.094f, 0.1f, 0.094f}, cloth, 14, 8);  // over the end of the upper one
 	kit.cylinder({0, -0.125f, 0.004f}, 0.076f, 0.086f, 0.115f, cloth, 14);
 	kit.cylinder({0, -0.142f, 0.004f}, 0.064f, 0.064f, 0.04f, cuff, 14);
+	kit.torus({0, -0.088f, 0.004f}, 0.081f, 0.006f, cloth.darkened(0.4f), 16, 4);
+}
+
+// Padded, and sewn into the coat: the seam tells the arm from the body that it lies on.
+void Outfits::draw_shoulder(MeshKit& kit, const Look& look) {
+	const Colour cloth(std::string_view(look.shirt));
+	kit.kind = KIND_CLOTH;
+	kit.sphere({0, -0.012f, 0}, {0.098f, 0.09f, 0.101f}, cloth.lightened(0.07f), 18, 10);
+	kit.torus({0, -0.012f, 0}, 0.096f, 0.009f, cloth.darkened(0.45f), 20, 5, rolled(PI / 2));
 }
 void Outfits::draw_sleeve(MeshKit& kit, const Look& look) { sew_sleeve(kit, std::string_view(look.shirt), "fffaf0"); }
 

@@ -48,6 +48,7 @@ void draw_fleece_cuff(MeshKit&, const Look&);  // of the forearm
 void draw_boot(MeshKit&, const Look&);         // of the shin
 void draw_flower(MeshKit&, const Look&);       // of the torso
 void draw_coat(MeshKit&, const Look&);         // the same
+void draw_shoulder(MeshKit&, const Look&);     // of the upper arm
 void draw_sleeve(MeshKit&, const Look&);       // of the coat, down the forearm
 void draw_muffs(MeshKit&, const Look&);        // of the head
 void draw_wreath(MeshKit&, const Look&);       // of the hat, or of the hair where one would sit
