@@ -132,7 +132,7 @@ vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	// A fire is seen on faces as soon as the sun is low, long before lamps are.
 	float burns = indoors > 0.5 ? lamp_glow : max(lamp_glow, 0.8 * smoothstep(0.02, 0.4, night));
 	float strength = (near.r * (1.0 - lamps_out) * lamps_lit() + near.g * fire * burns) * 2.0 * smoothstep(4.2, 1.4, at.y);
-	if (indoors > 0.5) return vec3(1.0, 0.46, 0.23) * strength * (0.8 + 0.2 * normal.y) * 1.5;
+	if (indoors > 0.5) return vec3(1.0, 0.56, 0.32) * strength * (0.8 + 0.2 * normal.y) * 1.36;
 	if (strength <= 0.0) return vec3(0);
 	strength *= mix(1.0, smoothstep(0.0, 0.8, strength), 0.8 * snow);  // white ground throws so much back that the pool must end soon
 	strength *= 1.0 + 0.5 * smoothstep(0.1, 0.4, night) * smoothstep(0.9, 0.6, night);  // against what is left of the day
