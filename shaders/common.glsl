@@ -244,7 +244,8 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	around *= clouds;
 	if (wind <= 1.0) light *= clouds;  // a storm has its own
 	// Under eaves it is dark, the more the closer to them; and under trees.
-	float eaves = 6.4 * low.a * (1.0 - indoors) * step(low.a, 0.99), hidden = smoothstep(1.1, 0.1, eaves - at.y) * step(at.y - 0.002, eaves) * max(step(0.004, low.a) * smoothstep(0.04, 0.2, at.y), 1.0 - full_day);  // level ground is not always exactly 0, and no line is drawn on it where eaves begin
+	float eaves = 6.4 * low.a * (1.0 - indoors) * step(low.a, 0.99), hidden = smoothstep(1.1, 0.1, eaves - at.y) * step(at.y, eaves) * max(step(0.004, low.a) * smoothstep(0.04, 0.2, at.y), 1.0 - full_day);
+	if (at.y < 0.002) hidden = 1.0 - full_day;  // level ground is not always exactly 0, and no line is drawn on it where eaves begin
 	float under_trees = (1.0 - 0.6 * moonlight) * textureLod(woods, floor_place(at.xz), 0.0).r * smoothstep(3.2, 0.6, at.y);
 	// What sun gets down to the ground of a wood is broken up by leaves.
 	float leaves = under_trees > 0.0 ? 0.5 + 0.42 * smoothstep(0.62, 0.44, noise(at.xz * 2.1) * 0.6 + noise(at.xz * 5.3 + 7.0) * 0.4) : 0.0;
