@@ -151,7 +151,7 @@ vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 #ifdef JOINTED  // whoever sits by the hearth is lit from there
 		facing = max(facing + 0.9 * of_fire * dot(normal.xz, toward_lamps(at.xz, near)), 0.25);
 #endif
-		return vec3(1.0, 0.46, 0.23) * strength * facing * 1.5;
+		return vec3(1.0, 0.56, 0.32) * strength * facing * 1.36;
 	}
 	strength *= mix(1.0, smoothstep(0.0, 0.8, strength), 0.8 * snow);  // white ground throws so much back that the pool must end soon
 	strength *= 1.0 + 0.5 * smoothstep(0.1, 0.4, night) * smoothstep(0.9, 0.6, night);  // against what is left of the day
@@ -267,7 +267,8 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	around *= clouds;
 	if (wind <= 1.0) light *= clouds;  // a storm has its own
 	// Under eaves it is dark, the more the closer to them; and under trees.
-	float eaves = 6.4 * low.a * (1.0 - indoors) * step(low.a, 0.99), hidden = smoothstep(1.1, 0.1, eaves - at.y) * step(at.y - 0.002, eaves) * max(step(0.004, low.a) * smoothstep(0.04, 0.2, at.y), 1.0 - full_day);  // level ground is not always exactly 0, and no line is drawn on it where eaves begin
+	float eaves = 6.4 * low.a * (1.0 - indoors) * step(low.a, 0.99), hidden = smoothstep(1.1, 0.1, eaves - at.y) * step(at.y, eaves) * max(step(0.004, low.a) * smoothstep(0.04, 0.2, at.y), 1.0 - full_day);
+	if (at.y < 0.002) hidden = 1.0 - full_day;  // level ground is not always exactly 0, and no line is drawn on it where eaves begin
 	float under_trees = (1.0 - 0.6 * moonlight) * textureLod(woods, floor_place(at.xz), 0.0).r * smoothstep(3.2, 0.6, at.y);
 	// What sun gets down to the ground of a wood is broken up by leaves.
 	float leaves = under_trees > 0.0 ? 0.5 + 0.42 * smoothstep(0.62, 0.44, noise(at.xz * 2.1) * 0.6 + noise(at.xz * 5.3 + 7.0) * 0.4) : 0.0;

@@ -312,8 +312,9 @@ float soaked(vec2 at, float height) {
 Surface shore(vec2 at, Surface ground, vec4 lie, float height) {
 	float wet_here = soaked(at, height), washed = smoothstep(0.86, 0.96, lie.g);
 	vec3 dark = mix(vec3(0.74, 0.67, 0.57), vec3(0.98, 0.99, 0.92), smoothstep(-0.1, -0.2, height));  // below water the sun plays on it
-	// It has drunk more than one sees: the wet sand ends in a damp one, and that in tongues.
-	float damp = smoothstep(0.004, -0.022, height + 0.03 * (noise(at * 0.9 + 70.0) - 0.4) + 0.015 * (noise(at * 4.3) - 0.5));
+	// It has drunk more than one sees: the wet sand ends in a damp one, and that in tongues. What
+	// is heaped against a log is no drier than the flat sand beside it.
+	float damp = smoothstep(0.004, -0.022, min(height, 0.0) + 0.03 * (noise(at * 0.9 + 70.0) - 0.4) + 0.015 * (noise(at * 4.3) - 0.5));
 	ground.colour *= mix(mix(vec3(1), vec3(0.86, 0.80, 0.72), damp), dark, wet_here);
 	ground.gloss = max(ground.gloss, 0.8 * wet_here);
 	if (washed > 0.0) {
@@ -481,7 +482,8 @@ vec4 shade(Piece piece) {
 	float high_sun = smoothstep(0.4, 0.72, to_sun.y);  // a low one would make a ditch of every hollow
 	lean += mix(0.65, 1.0, high_sun) * vec3(drifted.x, 0.0, drifted.y);
 	vec3 normal = normalize(piece.normal + lean);
-	vec3 light = light_at(piece.at, normal, 0.0);
+	// What is heaped against a log lies in the same light as the flat land beside it: at dusk that is darker than what stands.
+	vec3 light = light_at(vec3(at.x, min(height, 0.0), at.y), normal, 0.0);
 	if (is(piece.kind, SAND)) {  // below a house on stilts there is no lamp
 		vec4 low = textureLod(floor_light, floor_place(at), 0.0);
 		light -= smoothstep(0.8, 1.0, low.b) * lamplight(low.rg, piece.at, normal);

@@ -222,6 +222,8 @@ void Sky::set_mood(float night) {
 		}
 	} else if (weather == Weather::snow) show(MOODS, outdoor ? 0.013f : 0, 0);
 	else show(MOODS, outdoor ? 0.01f : 0, outdoor ? 0.01f : 0);
+	// In the evening corners that no lamp reaches are blue: or a room would be one brown.
+	if (kind == MapKind::indoor) view.values.set("grade_low", night * vec3(-0.16f, -0.03f, 0.3f));
 
 	view.tone.corners = outdoor ? (wet ? 0.22f + 0.38f * night : 0.4f + 0.2f * night) : 0.4f;
 	if (outdoor && season == Season::winter)

@@ -125,9 +125,9 @@ Picture Moments::tavern(const Wanted& wanted) {
 	constexpr float TURN = 0.55f;  // open to us
 	const vec2 couple(11.2f, 4.5f), apart = 0.5f * vec2(std::cos(AROUND), -std::sin(AROUND));
 	const vec2 lead = couple - apart, other = couple + apart;
-	arrange(one, {{"dusik", {7.55f, 3.05f}, AROUND + 0.5f, none, Manner::toast, mug},
-					 {"soi", other, AROUND - TURN, pair}, {"taeo", {6.2f, 2.8f}, AROUND + 0.4f, none, Manner::laugh},
-					 {"narae", {13.95f, 2.9f}, AROUND - 0.7f}, {"jihoo", {8, 11}}, {"dasom", {8, 11}}});
+	arrange(
+		one, {{"dusik", {7.55f, 3.05f}, AROUND + 0.5f, none, Manner::toast, mug}, {"soi", other, AROUND - TURN, pair},
+				 {"taeo", {8, 11}}, {"narae", {13.9f, 2.98f}, AROUND - 0.7f}, {"jihoo", {8, 11}}, {"dasom", {8, 11}}});
 	for (const char* who:
 		{"gichun", "dubong", "sunrye", "gangsan", "mir", "yurang", "cheolmin", "sea", "manseok", "kongi"})
 		one.stand(who, {8, 11}, {0, 1});
@@ -136,7 +136,7 @@ Picture Moments::tavern(const Wanted& wanted) {
 		wanted.number("tiles", 3.8f), wanted.number("down", 16), glm::degrees(AROUND));
 	one.play.seconds(3);
 	place(one, lead, AROUND + TURN);
-	const vec2 stage(12.88f, 2.45f), rug(11.35f, 4.1f);
+	const vec2 stage(12.7f, 2.42f), rug(11.35f, 4.1f);
 	constexpr float FACING = 0.1f;
 	shift_prop(one.game->view.scene, {16, 1.5f}, stage, FACING);
 	shift_prop(one.game->view.scene, {14, 2}, rug, 0);  // for those who dance
@@ -155,8 +155,8 @@ Picture Moments::tavern(const Wanted& wanted) {
 	dog.add<CreatureMotion>(dog).set_loop(CreatureLoop::dance);
 	Shape& pumpkin = one.game->entities->add<Shape>("Pumpkin", ModelCache::item("pumpkin"), KitMaterial::shared());
 	pumpkin.position = {12.15f, 0, 1.5f}, pumpkin.scale = vec3(1.2f);
-	one.finish = [&one, stage, lead, other, wanted_time = wanted.number("time", 1940), lit = wanted.number("lit", 1.1f),
-					 wanted_dim = wanted.number("dim", 0.7f), wanted_rim = wanted.number("rim", 0.6f), &dog,
+	one.finish = [&one, stage, lead, other, wanted_time = wanted.number("time", 1940), lit = wanted.number("lit", 1.2f),
+					 wanted_dim = wanted.number("dim", 0.62f), wanted_rim = wanted.number("rim", 2.6f), &dog,
 					 placed = one.finish] {
 		placed();
 		one.state().time = int64_t(wanted_time), one.game->light_sky();  // the last light lies on the trees outside
@@ -167,7 +167,7 @@ Picture Moments::tavern(const Wanted& wanted) {
 		const vec3 seat = vec3(stage.x, 0, stage.y) + yawed(FACING) * vec3(0, 0, -0.42f);
 		drummer.position = {seat.x, drummer.position.y, seat.z}, drummer.rotation.y = FACING;
 		const auto on_stage = [&](vec3 at) { return vec3(stage.x, 0, stage.y) + yawed(FACING) * at; };
-		strike(drummer, true, on_stage({0.5f, 1.17f, 0.04f}), on_stage({0.6f, 1.42f, 0.02f}));
+		strike(drummer, true, on_stage({0.44f, 1.17f, 0.06f}), on_stage({0.5f, 1.45f, 0.04f}));
 		strike(drummer, false, on_stage({-0.44f, 0.86f, 0.1f}), on_stage({-0.57f, 0.67f, 0.2f}));
 		he.joint(Joint::hat).rotation = {-0.15f, 0, 0};                                 // it lags behind his leaps
 		step(he, {-8, 8, 4}, {20, 44, 3, 34}), step(she, {16, 36, 3, 30}, {-6, 8, 4});  // in the middle of a leap
@@ -180,25 +180,23 @@ Picture Moments::tavern(const Wanted& wanted) {
 				for (int i = 0; i < 30; ++i) motion->advance(0.05f);
 			}
 		show_closely(dog, glm::mix(he.to_world({0, 0.9f, 0}), eye, 0.4f));
-		CharacterRig &cook = *one.people().body("dusik"), &writer = *one.people().body("taeo"),
-					 &claps = *one.people().body("narae");
+		CharacterRig &cook = *one.people().body("dusik"), &claps = *one.people().body("narae");
 		poise(cook, 1), regard(cook, face_of(he), eye, 0.1f), cook.show(Face::laugh);
-		poise(writer, -1), lean(writer, 12, 0, -5);  // a good joke
-		regard(writer, face_of(cook), eye, -0.16f, 0.6f), writer.show(Face::laugh);
-		writer.joint(Joint::tears).visible = true;
 		poise(claps, 1), lean(claps, -5, 0, 7);
-		for (const bool right: {false, true}) put_hand(claps, right, {0.07f, 0.24f, 0.36f}, true);
+		for (const bool right: {false, true}) {
+			put_hand(claps, right, {0.1f, right ? 0.2f : 0.25f, 0.36f}, true), shape_hand(claps, right, Fingers::flat);
+			lay_palm(claps, right, {right ? -1 : 1, 0, 0}, 1, {0, 0.9f, 0.5f});
+		}
 		regard(claps, face_of(drummer), eye, 0.14f, 0.6f), claps.show(Face::soft);
 		// Shines hang where the game's own table was, before his legs.
 		put_away(one.game->view.scene, {"air"});
 		add_shine(one.game->view.scene, {11, 0.5f, 1.5f}, 1.5f, {1, 0.5f, 0.16f, 0.4f});
 		add_shine(one.game->view.scene, {13.55f, 1.62f, 1.3f}, 1.1f, {1, 0.62f, 0.26f, 0.45f});
-		// A lamp hangs before the dancers.
-		one.game->view.lamp = {.position = {11.3f, 2.1f, 6.3f}, .colour = "ffc890", .energy = lit, .range = 5};
-		// The fire shines from behind on hair and shoulders, and leaves the corners dark.
+		// A lamp hangs before the dancers, and the evening looks in from the left.
+		one.game->view.lamp = {.position = {11.3f, 2.1f, 6.3f}, .colour = "ffd4a8", .energy = lit, .range = 5};
 		View& view = one.game->view;
-		view.ambient_energy *= wanted_dim;
-		view.fill.direction = glm::normalize(vec3(0.25f, -0.25f, 1)), view.fill.colour = "ff9a48",
+		view.ambient_energy *= wanted_dim, view.ambient = view.ambient.mixed("6a78ff", 0.5f);
+		view.fill.direction = glm::normalize(vec3(0.95f, -0.15f, 0.05f)), view.fill.colour = "5a80ff",
 		view.fill.energy = wanted_rim;
 		view.finest = Detail::full;
 	};

@@ -18,7 +18,7 @@ constexpr Rest DOG_SITS{
 		{-1.3f, 0.5f, 0}, 0.08f},
 	CAT_SITS{0.78f, {-0.035f, 0.15f}, {0.06f, 0.03f}, {0.045f, 0, 0.1f}, {0.095f, 0, 0.01f}, {0.74f, 0, 0},
 		{-0.6f, 1.5f, 0}},
-	DOG_DANCES{1.02f, {0.34f, 0.32f}, {0, 0}, {0.09f, 0.44f, 0.36f}, {0.1f, 0, -0.05f}, {0.85f, 0, 0}, {0.3f, 0, 0}},
+	DOG_BOWS{-0.48f, {-0.1f, -0.115f}, {0, 0}, {0.1f, 0, 0.43f}, {0.115f, 0, -0.22f}, {-0.6f, 0, 0}, {0.1f, 0, 0}},
 	CAT_LIES{-0.08f, {-0.15f, 0}, {0.01f, 0.01f}, {0.05f, 0, 0.31f}, {0.11f, 0, -0.08f}, {0.5f, 0.15f, 0.1f},
 		{-1.3f, 1.3f, 0}, 0.05f};
 
@@ -52,9 +52,10 @@ void rest_pet(const Posing& p) {
 	const float both = std::max(p.now.sit + p.now.sleep + (dog ? p.now.dance : 0), 1.f);
 	lay(p, dog ? DOG_SITS : CAT_SITS, p.now.sit / both), lay(p, dog ? DOG_LIES : CAT_LIES, p.now.sleep / both);
 	lift_paw(p, dog);
-	if (dog && p.now.dance > 0.001f) {  // on its hind legs
-		lay(p, DOG_DANCES, p.now.dance / both);
-		for (const size_t paw: {0, 1}) p.pose.feet[paw].y += (paw ? 0.07f : -0.07f) * p.now.dance * p.wave(6);
+	if (dog && p.now.dance > 0.001f) {  // as they ask others to play: chest down, tail up, paws that pat the ground
+		lay(p, DOG_BOWS, p.now.dance / both);
+		for (const size_t paw: {0, 1})
+			p.pose.feet[paw].y += 0.09f * p.now.dance * std::max(0.f, (paw ? 1.f : -1.f) * p.wave(6));
 	}
 	const float curls = dog ? 0.4f : 0.9f;  // the tail, around whoever rests
 	p.turn(tip, {-0.3f * std::max(p.now.sit, p.now.sleep), curls * std::max(p.now.sit, p.now.sleep), 0});

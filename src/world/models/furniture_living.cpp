@@ -43,9 +43,9 @@ static void table_wood(MeshKit& kit) {
 
 static void table_round(MeshKit& kit) {
 	mat(kit, KIND_WOOD);
-	kit.cylinder({0, 0.66f, 0}, 0.46f, 0.46f, 0.06f, OAK_WOOD, 16);
-	kit.cylinder({0, 0.62f, 0}, 0.38f, 0.44f, 0.04f, OAK_WOOD.darkened(0.12f), 16, false);
-	kit.cylinder({0, 0.1f, 0}, 0.07f, 0.055f, 0.57f, OAK_WOOD.darkened(0.08f), 8, false);
+	kit.cylinder({0, 0.66f, 0}, 0.46f, 0.46f, 0.06f, OAK_WOOD, 48);
+	kit.cylinder({0, 0.62f, 0}, 0.38f, 0.44f, 0.04f, OAK_WOOD.darkened(0.12f), 48, false);
+	kit.cylinder({0, 0.1f, 0}, 0.07f, 0.055f, 0.57f, OAK_WOOD.darkened(0.08f), 16, false);
 	kit.sphere({0, 0.12f, 0}, {0.1f, 0.07f, 0.1f}, OAK_WOOD.darkened(0.1f), 8, 4);
 	for (int i = 0; i < 4; ++i)
 		kit.rod(

@@ -69,7 +69,7 @@ static void round_table(MeshKit& kit, const Look& look) {
 	const float r = 0.42f * float(std::min(look.size.col, look.size.row));
 	const Colour c = look.c;
 	kit.kind = KIND_WOOD;
-	kit.cylinder({0, 0.68f, 0}, r, r, 0.06f, c.lightened(0.05f), 20);
+	kit.cylinder({0, 0.68f, 0}, r, r, 0.06f, c.lightened(0.05f), 48);
 	kit.cylinder({0, 0.08f, 0}, 0.08f, 0.07f, 0.6f, c.darkened(0.1f));
 	kit.cylinder({}, 0.32f, 0.26f, 0.08f, c.darkened(0.15f), 12);
 	kit.kind = KIND_PLAIN;

@@ -231,12 +231,12 @@ void Faces::draw_open_mouth(MeshKit& kit, const Look& look) {
 		[&](float u) { return chin(0.5f * u) + 0.003f + 0.3f * size.y * arc(u); },
 		[&](float u) { return chin(0.5f * u) + 0.003f; }, 0.003f, TONGUE);
 	if (!who.dimples) return;
-	for (const float s: SIDES) {
-		const vec2 at(s * (size.x + 0.017f), 0.019f);
-		const auto bent = [&](float u) { return 0.016f * u * s; };
+	for (const float s: SIDES) {  // where the lips end: anywhere else a line would be a scar
+		const auto bent = [&](float u) { return 0.003f * u * s; };
 		paint_on_face(
-			kit, MOUTH_AT, at, 0.005f, [&](float u) { return bent(u) + 0.006f * arc(u); },
-			[&](float u) { return bent(u) - 0.006f * arc(u); }, 0.002f, paint(look.skin).mixed("8a4232", 0.4f));
+			kit, MOUTH_AT, {s * (size.x + 0.0015f), 0.0175f}, 0.003f,
+			[&](float u) { return bent(u) + 0.0095f * arc(u); }, [&](float u) { return bent(u) - 0.0095f * arc(u); },
+			0.002f, paint(look.skin).mixed("8a4232", 0.3f));
 	}
 }
 

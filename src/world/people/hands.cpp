@@ -223,15 +223,20 @@ void take_handle(CharacterRig& rig, bool right, const Object& thing, vec3 at, ve
 }
 
 void take_hand(CharacterRig& one, bool right, CharacterRig& other, bool other_right, vec3 place) {
-	constexpr float HALF = 0.019f, BACK = 0.018f;  // of a palm's thickness, and toward its owner, in tiles
+	constexpr float HALF = 0.026f, APART = 0.034f;  // tiles: of a palm's thickness, and from the place to each palm
+	const auto flat = [](vec3 way) { return vec3(way.x, 0, way.z); };
+	const auto ahead = [&](const CharacterRig& who) { return flat(who.to_world({0, 0, 1}) - who.to_world(vec3(0))); };
+	const vec3 way = glm::normalize(flat(other.world_position() - one.world_position()) + vec3(1e-4f, 0, 0));
+	// One hand lies in the other, whose palm looks up, and to where both look: there one sees the backs of the fingers.
+	const vec3 up = glm::normalize(vec3(0, 1, 0) + 0.5f * (ahead(one) + ahead(other)));
 	for (const bool first: {true, false}) {
 		CharacterRig& who = first ? one : other;
 		const bool side = first ? right : other_right;
+		const float sign = first ? 1 : -1;
 		const Object& torso = who.joint(Joint::torso);
-		const vec3 up(0, first ? 1 : -1, 0);  // one hand lies in the other
-		const vec3 way = who.world_position() - place, back = glm::normalize(vec3(way.x, 0, way.z) + vec3(1e-4f, 0, 0));
-		send_palm(who, side, torso.from_world(place - HALF * up + BACK * back), 1);
-		shape_hand(who, side, Fingers::take);
-		lay_palm(who, side, torso.from_world(torso.world_position() + up));
+		const auto seen = [&](vec3 world) { return torso.from_world(torso.world_position() + world); };
+		send_palm(who, side, torso.from_world(place - sign * (HALF * up + APART * way)), 1);
+		shape_hand(who, side, Fingers::flat), shape_hand(who, side, Fingers::take, first ? 0.75f : 0.5f);
+		lay_palm(who, side, seen(sign * up), 1, seen(sign * way));
 	}
 }

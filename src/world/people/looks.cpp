@@ -271,7 +271,7 @@ static void draw_hat(MeshKit& kit, const Look& look) {
 		kit.cylinder({0, -0.08f, 0}, 0.3f, 0.3f, 0.03f, "8a9a6a", 28);
 		kit.cylinder({0, -0.06f, 0}, 0.21f, 0.19f, 0.16f, "9aaa7a", 24);
 		break;
-	case Hat::beret: kit.sphere({0.03f, -0.02f, -0.02f}, {0.26f, 0.11f, 0.25f}, "8a2f3a", 24, 10); break;
+	case Hat::beret: kit.sphere({0.03f, -0.02f, -0.02f}, {0.26f, 0.11f, 0.25f}, "8a2f3a", 40, 14); break;
 	}
 	kit.pop();
 }
