@@ -59,11 +59,4 @@ struct Wedding {
 	CharacterRig *throws, *weeps, *toasts, *nibbles, *sees;
 };
 void wed(Object& scene, const Wedding&, vec3 cake, vec3 eye);
-
-// The little one is lifted, and puts the nose where it belongs.
-struct Snowman {
-	CharacterRig &he, &child, &helps;
-	Object& head;
-};
-void set_nose(Object& scene, const Snowman&, vec3 eye);
 }
