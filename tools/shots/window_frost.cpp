@@ -36,13 +36,14 @@ Shape& add(Object& scene, const char* name, void (*draw)(MeshKit&), vec3 at, flo
 struct Print {
 	vec2 at, way;
 };
-void walk(std::vector<Print>& prints, vec2 from, vec2 bent, vec2 to, float pace = 0.34f) {
+void walk(std::vector<Print>& prints, vec2 from, vec2 bent, vec2 to) {
+	constexpr float PACE = 0.34f;
 	float gone = 0;
 	vec2 last = from;
 	for (float t = 0; t < 1; t += 0.01f) {
 		const vec2 at = glm::mix(glm::mix(from, bent, t), glm::mix(bent, to, t), t);
 		gone += glm::distance(at, last);
-		if (gone < pace * float(prints.size() % 2 ? 1 : 0.96f)) {
+		if (gone < PACE) {
 			last = at;
 			continue;
 		}
