@@ -86,6 +86,45 @@ static void chew_corn(Creature& cow, vec3 looks_at) {
 	head.rotation = {0.06f, std::clamp(std::atan2(way.x, way.z), -0.5f, 0.5f), 0.1f};
 }
 
+// Eyes shut tight, red cheeks, a groan, and sweat that flies.
+static void strain(CharacterRig& he) {
+	for (const Joint open:
+		{Joint::left_eye, Joint::right_eye, Joint::left_iris, Joint::right_iris, Joint::left_lid, Joint::right_lid})
+		he.joint(open).visible = false;
+	for (const Joint shut: {Joint::left_smile, Joint::right_smile, Joint::blush}) he.joint(shut).visible = true;
+	Object &shouts = he.joint(Joint::laughs), &groans = he.joint(Joint::gapes);
+	shouts.visible = false, groans.visible = true;
+	groans.position = MOUTH_AT, groans.scale = {1.2f, 0.85f, 1};
+	const auto drops = std::make_shared<Model>([](MeshKit& kit) {
+		kit.kind = KIND_GLAZE;
+		for (const vec3 at: {vec3(-0.36f, 0.27f, 0.12f), vec3(-0.43f, 0.17f, 0.1f), vec3(-0.39f, 0.05f, 0.14f)}) {
+			const mat3 flies = rolled(std::atan2(-at.x, at.y - 0.1f));
+			kit.sphere(at, {0.019f, 0.024f, 0.019f}, "a6d6f0", 12, 8, flies);
+			kit.cone(at - flies * vec3(0, 0.012f, 0), 0.0175f, 0.045f, "a6d6f0", 12, flies * rolled(PI));
+		}
+	});
+	he.joint(Joint::head).add<Shape>("sweat", drops, KitMaterial::shared());
+}
+
+// He has turned round, dug his heels in, and pushes with all of his back. `round`: its middle, and how far it is to its skin.
+static void push_with_back(Studio<>& one, vec3 round, float thick) {
+	constexpr float FROM = -0.78f, BACK = 0.3f;  // where he stands, seen from it
+	const auto beside = [&](float turn, float far, float high) {
+		return vec3(round.x + far * std::sin(turn), high, round.z + far * std::cos(turn));
+	};
+	CharacterRig& he = one.game->player.character();
+	const vec3 foot = beside(FROM, thick + BACK, 0);
+	place(one, {foot.x, foot.z}, FROM);
+	step(he, {-43, 0, 7, -8}, {-62, 54, 9}), lean(he, -20, 0, 3);
+	const Object& chest = he.joint(Joint::torso);
+	for (const bool right: {false, true}) {
+		const vec3 on_skin = beside(FROM + (right ? 0.4f : -0.4f), thick + 0.02f, round.y - 0.06f);
+		const vec3 hand = chest.from_world(on_skin);
+		lend_shoulder(he, right, hand, 1), reach_for(he, right, hand, {right ? 1 : -1, 0.1f, 0.3f}, 1);
+		shape_hand(he, right, Fingers::flat), lay_palm(he, right, glm::normalize(chest.from_world(round) - hand));
+	}
+}
+
 // A crate with what else the day has brought.
 static void lay_harvest(Object& scene, vec2 place) {
 	const auto add = [&](const ModelRef& model, vec3 at, float wide, vec3 turned) {
@@ -120,8 +159,11 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 		if (!soil.crop) continue;
 		// What stands before the corn is low, or both would be one plant. The nearest bed would be cut by the edge.
 		if (tile.row > 23 && tile.col > 26) soil.crop.reset();
-		else if (soil.crop->id == "eggplant") soil.crop->id = "yam";
-		else if (soil.crop->id == "bok_choy") soil.crop->d = 5 + (7 * tile.col + 5 * tile.row) % 9;
+		else if (tile.col > 27 && tile.row > 17) {  // one row of each kind, with earth between them
+			const bool near = tile.row > 20;
+			if (tile.row == (near ? 21 : 18)) soil.crop.reset();
+			else soil.crop = Crop{.id = near ? "beet" : "eggplant", .d = 14, .need = 14};
+		}
 	}
 	begin(one, std::move(state), {Season::fall, 20, 1640});
 	graze(one.state(), {{26, 24}, {25, 24}, {24, 24}}, {{33, 20}, {34, 22}});
@@ -130,22 +172,19 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 	arrange(one, {{"kongi", {30.05f, 21.85f}, 0.1f, {}, Manner::cheer}});
 	one.aim({28, 20}, 10.5f);
 	gaze(one, wanted, {31.5f, 2.6f, 31.3f}, {28.8f, 1.75f, 14}, 32);
-	one.finish = [&one, wanted_top = wanted.number("top", 1.3f), wanted_x = wanted.number("hx", 28.4f),
-					 wanted_z = wanted.number("hz", 22.4f), placed = one.finish] {
+	one.finish = [&one, wanted_top = wanted.number("top", 1.3f),
+					 wanted_face = Face(int(wanted.number("face", double(Face::fierce)))), placed = one.finish] {
 		placed();
 		for (Creature* const cow: all_of(one.game->view.scene, "cow"))  // or the low sun would burn out her white
 			cow->avatar.own = {0.7f, 0.67f, 0.64f, 0};
-		place(one, {wanted_x, wanted_z}, 1.35f);
 		CharacterRig& he = one.game->player.character();
-		// His arms are not long enough for it, but he hugs it as well as he can.
-		const Object& chest = he.joint(Joint::torso);
-		lean(he, 14, -8);
-		reach_for(he, true, chest.from_world({28.75f, 1.3f, 21.2f}), {1, -0.2f, 0}, 1);
-		reach_for(he, false, chest.from_world({29.4f, 0.95f, 22.85f}), {-1, -0.4f, 0}, 1);
-		he.joint(Joint::head).rotation = {-0.1f, -0.75f, -0.16f};
-		he.show(Face::glad);
+		push_with_back(one, {29.5f, 0.72f, 21.5f}, 1.17f);
+		regard(he, one.eye->position, one.eye->position, 0.12f), he.show(wanted_face), strain(he);
 		light_up(one, he, 0.6f);
-		if (CharacterRig* const child = one.people().body("kongi")) child->position.y = wanted_top;
+		if (CharacterRig* const child = one.people().body("kongi")) {
+			child->position.y = wanted_top;
+			regard(*child, face_of(he), one.eye->position, 0.1f, 0.42f), child->show(Face::laugh);
+		}
 		call_back(one,
 			{{{26.2f, 22.7f}, 0.9f}, {{20, 32}, 0}, {{33.3f, 22.5f}, -0.4f}, {{33.4f, 18.5f}, -0.55f}, {{37, 16}, 0}});
 		for (Creature* const cow: all_of(one.game->view.scene, "cow")) chew_corn(*cow, {30.5f, 1.2f, 21.5f});
@@ -155,7 +194,7 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 			{{32.6f, 22.1f, 1}, {32.9f, 21.7f, 0.9f}, {33.1f, 22, 1.1f}, {34.2f, 22.6f, 1}, {34.5f, 22.2f, 1.1f},
 				{34.8f, 22.5f, 0.9f}, {34.7f, 21.6f, 1}, {35.3f, 21.9f, 1.1f}, {33.9f, 23.4f, 1}, {34.3f, 23.7f, 0.9f},
 				{31.9f, 24.1f, 0.9f}, {32.2f, 24.3f, 1}});
-		open_country(one, Skies::FALL);
+		refine_near(one.game->view.scene), open_country(one, Skies::FALL);
 	};
 	one.play.seconds(2);
 	return one.see(0.8);
@@ -169,20 +208,36 @@ static void shed_water(Object& scene, vec3 fish) {
 	});
 	Rng rng(21);
 	std::vector<Copies::Copy> all;
-	for (int i = 0; i < 46; ++i) {
+	for (int i = 0; i < 120; ++i) {
 		const auto way = float(rng.real()), aside = float(rng.real(-1, 1)), deep = float(rng.real(-0.2, 0.3)),
-				   size = float(rng.real(0.006, 0.019));
+				   size = float(rng.real(0.003, i % 6 ? 0.009 : 0.017));
 		const vec3 at = fish + vec3(0.1f + 0.5f * way + 0.32f * aside * (0.4f + way), 0.45f - 1.25f * way, deep);
 		all.push_back({placed(at, 0, size)});
-		if (i % 5 == 0) add_shine(scene, at + vec3(0, 0, 0.05f), 4 * size, {1.2f, 1.2f, 1.1f, 0.7f});
+		if (i % 9 == 0) add_shine(scene, at + vec3(0, 0, 0.05f), 4 * size, {1.2f, 1.2f, 1.1f, 0.7f});
 	}
 	scene.add<Copies>("drops", std::make_shared<Model>(drop->data(Detail::full)), KitMaterial::shared())
 		.set(std::move(all));
 }
 
+// The rod turns in his hands until it bends to where the pull comes from.
+static void bend_toward(CharacterRig& he, vec3 pull) {
+	auto* const rod = dynamic_cast<Shape*>(he.tool_socket().children().front().get());
+	const vec3 handle = glm::normalize(vec3(0, 1, 1)), over(0, -1, 1), from = rod->world_position();
+	const mat3 held = turned_by(rod->rotation);
+	float best = -9;
+	for (int i = 0; i < 60; ++i) {
+		const vec3 before = rod->rotation;
+		rod->rotation = rotation_of(held * turned(2 * PI * float(i) / 60, handle));
+		const float there = glm::dot(rod->to_world(over) - from, pull - from);
+		if (there > best) best = there;
+		else rod->rotation = before;
+	}
+}
+
 // He has a fish on the hook.
 Picture Moments::lake(const Wanted& wanted) {
 	Studio<Angler> one(Hands::keys, wanted.size, uint64_t(1));
+	one.fine = 2;
 	one.set({Season::fall, 9, 1000});
 	one.enter("mountain", {24, 19}, {1, 0});
 	one.take_rod({.bait = 5});
@@ -197,7 +252,9 @@ Picture Moments::lake(const Wanted& wanted) {
 		const vec3 leap(27.2f, 1.05f, 20.3f);
 		CharacterRig& he = one.game->player.character();
 		one.game->player.rotation.y = 0.75f;
-		step(he, {-34, 20, 6}, {6, 24, 6}), lean(he, -15, 0, 3);
+		step(he, {-60, 24, 9, -22}, {-32, 34, 7, -14}), lean(he, -27, 0, 5);
+		Object& hat = he.joint(Joint::hat);  // it slips
+		hat.rotation += vec3(-0.34f, 0, 0.14f), hat.position += vec3(0, 0.02f, -0.045f);
 		for (const char* part: {"bobber", "line"})
 			if (Object* const found = scene.find(part)) found->remove();
 		Object& leaping = scene.add<Object>("leaping");
@@ -209,11 +266,14 @@ Picture Moments::lake(const Wanted& wanted) {
 		for (const Vertex& vertex: fish.model->data(Detail::full).vertices)
 			if (vertex.position.x < lip.x) lip = vertex.position;
 		lip = fish.to_world(lip);
+		bend_toward(he, leap);
 		static std::optional<FishingLine> line;
 		line.emplace(scene), line->show(he, lip - vec3(0, 0.21f, 0), 0, 4, 1);
 		shed_water(scene, leap);
 		scene.find("bobber")->visible = false;
+		regard(he, leap + vec3(0, 0.3f, 0), one.eye->position, -0.06f, 0.6f);
 		he.show(Face::amazed), light_up(one, he);
+		shade_feet(scene, he, he.world_position().y);
 		for (const auto& splash: scene.children())  // two lines have made one
 			if (auto* const crown = dynamic_cast<Shape*>(splash.get()); crown && crown->name == "splash") {
 				crown->position = {leap.x, crown->position.y, 18.9f}, crown->scale = vec3(1.5f);
@@ -238,7 +298,7 @@ Picture Moments::lake(const Wanted& wanted) {
 		open_country(one, Skies::MOUNTAIN, 0.3f);
 		add_peaks(scene, one.eye->position), add_shoulder(scene), add_foot(scene), add_fall(scene);
 		clear_near(scene, "reeds", {26.2f, 22.2f}, 1.4f);  // right before the eye
-		put_away(scene, {"moored_boat"}), moor_boat(scene, {26.45f, 17.2f}, -0.5f, {25.07f, 0.55f, 18.05f});
+		put_away(scene, {"moored_boat", "leaves"}), moor_boat(scene, {26.45f, 17.2f}, -0.5f, {25.07f, 0.55f, 18.05f});
 		one.game->view.sun.direction = glm::normalize(vec3(0.9f, -0.85f, -0.8f));
 		mirror_land(one.game->view, Window::size());
 	};

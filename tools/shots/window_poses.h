@@ -7,6 +7,7 @@
 #include "window_company.h"
 
 #include "world/creatures/motion.h"
+#include "world/foot_shade.h"
 
 // Degrees: a thigh of -90 points ahead, the knee bends back; `aside` is away from the other leg.
 struct Leg {
@@ -58,6 +59,21 @@ inline Creature& sit_dog(Object& scene, vec2 at, float yaw, vec3 looks_at, bool 
 	return dog;
 }
 
+// Soft shade where something touches the ground or hovers over it, darkest right below: in layers. `size`: half of it.
+inline void shade_below(Object& scene, vec3 at, vec2 size, float dark) {
+	for (const float part: {1.f, 0.7f, 0.42f}) {
+		Shape& layer = scene.add<Shape>("shade", FootShade::plane(), FootShade::material(), false);
+		layer.position = at + vec3(0, 0.03f, 0), layer.scale = {part * size.x, 1, part * size.y};
+		layer.own = {0.05f, 0, dark, 1};
+	}
+}
+inline void shade_feet(Object& scene, CharacterRig& who, float ground, float dark = 0.32f) {
+	for (const Joint foot: {Joint::left_foot, Joint::right_foot}) {
+		const vec3 sole = who.joint(foot).to_world({0, -0.1f, 0.06f});
+		shade_below(scene, {sole.x, ground, sole.z}, {0.3f, 0.2f}, dark);
+	}
+}
+
 // The soft light that a photographer holds up beside him: on faces below their hats, and on little else.
 template <class Player> void light_up(Studio<Player>& one, const CharacterRig& who, float strength = 1) {
 	const vec3 face = who.joint(Joint::eyes).world_position();
@@ -70,6 +86,16 @@ inline void put_away(Object& among, std::initializer_list<std::string_view> name
 	for (const auto& thing: among.children()) {
 		put_away(*thing, names);
 		if (std::find(names.begin(), names.end(), thing->name) != names.end()) thing->visible = false;
+	}
+}
+
+// What stands there by the dozen, crops above all, is nearer than the game shows it, too. Lawns and woods stay as they are.
+inline void refine_near(Object& among) {
+	for (const auto& thing: among.children()) {
+		refine_near(*thing);
+		auto* const few = dynamic_cast<Copies*>(thing.get());
+		if (few && few->model && few->copies().size() < 40 && few->material == KitMaterial::shared())
+			few->model = std::make_shared<Model>(few->model->data(Detail::full));
 	}
 }
 
