@@ -60,6 +60,16 @@ vec4 relief(vec2 at) {
 	return lies.b > 0.0 ? lies : vec4(0.5, 0.5, 0.5, 1.0);  // a map without that picture
 }
 
+// From close by it is no sheet: dents and crumbs, each lit from the side where the sun stands.
+float crumbs_lit(vec2 at) {
+	float pixel = length(fwidth(at)), lit = 0.0;
+	if (pixel > 0.05) return 0.0;
+	lit += 0.75 * smoothstep(0.05, 0.025, pixel) * (noise(at * 3.7) - noise(at * 3.7 + 0.42 * DUNE_LIGHT));
+	lit += 0.6 * smoothstep(0.04, 0.018, pixel) * (noise(at * 11.0 + 5.0) - noise(at * 11.0 + 5.0 + 0.42 * DUNE_LIGHT));
+	lit += 0.5 * smoothstep(0.024, 0.008, pixel) * (noise(at * 31.0 + 9.0) - noise(at * 31.0 + 9.0 + 0.42 * DUNE_LIGHT));
+	return lit;
+}
+
 // Its colour, and how it leans. From a back that the sun reaches it falls off over a crest into soft blue; hollows are cooler
 // than what lies high, and the wind has combed the open land.
 vec3 snow_lying(vec2 at, float worn, float grain, out vec2 lean) {
@@ -71,9 +81,11 @@ vec3 snow_lying(vec2 at, float worn, float grain, out vec2 lean) {
 	lean = 0.4 * slope;
 	// By day its body is a pale blue, so that white is left for what the sun lies on. A low sun makes all shade blue by itself.
 	vec3 white = mix(vec3(0.61, 0.68, 0.785), vec3(0.50, 0.575, 0.69), full_day) * (0.965 + 0.035 * grain) * mix(vec3(0.90, 0.94, 1.0), vec3(1.05, 1.035, 1.01), smoothstep(0.3, 0.75, lies.b));
-	white *= mix(vec3(1), mix(vec3(1.38, 1.28, 1.15), vec3(1.72, 1.56, 1.34), full_day), smoothstep(0.0, 0.42, lit));
+	white *= mix(vec3(1), mix(vec3(1.38, 1.28, 1.15), vec3(1.72, 1.56, 1.34), full_day), smoothstep(0.0, 0.42, lit) * mix(0.25, 1.0, smoothstep(0.32, 0.66, noise(at * 1.1 + 17.0))));  // a long bank would be a stripe
 	float shade = max(smoothstep(0.02, -0.62, lit), 0.9 * (1.0 - lies.a));
 	white *= mix(vec3(1), mix(vec3(0.66, 0.74, 0.88), vec3(0.60, 0.72, 0.93), full_day), shade);
+	float crumbs = open * crumbs_lit(at);
+	white *= mix(vec3(1), crumbs > 0.0 ? vec3(1.14, 1.11, 1.07) : vec3(0.62, 0.72, 0.88), min(2.2 * abs(crumbs), 1.0));
 	float foot = near_foot(blown_around(at)) * (1.0 - textureLod(woods, floor_place(at), 0.0).r);
 	white *= mix(vec3(1), vec3(0.88, 0.93, 1.0), foot);
 	return white * (1.0 - tracks(0.66 * at) * open * vec3(0.46, 0.34, 0.17));

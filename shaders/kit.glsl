@@ -231,7 +231,8 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	if (snow <= 0.0 || is(kind, GLOW) || swept) return 0.0;
 #ifndef TREE
 	if (is_quilt(kind, piece.colour.a)) {
-		matter.colour = quilt_white(piece.normal), matter.soft = 0.2, matter.height = 0.012 * noise(piece.at * 5.0), matter.gloss = 0.0;
+		matter.colour = piece.colour.rgb * quilt_white(piece.normal), matter.soft = 0.2, matter.height = 0.012 * noise(piece.at * 5.0), matter.gloss = 0.0;
+		crumble(piece, matter.colour, matter.height);
 		return 1.0;
 	}
 #endif

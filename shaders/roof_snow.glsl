@@ -46,6 +46,18 @@ vec3 quilt_white(vec3 normal) {
 	return snow_white() * mix(vec3(1.1, 1.08, 1.04), vec3(0.52, 0.67, 0.93), max(over, 0.75 * away));
 }
 
+// From close by one sees the crumbs that it is pressed of, and crystals that flash.
+void crumble(Piece piece, inout vec3 colour, inout float height) {
+	float close = smoothstep(0.018, 0.006, length(dFdx(piece.at)));
+	if (close <= 0.0) return;
+	vec3 on = piece.inner;
+	float lumps = noise(on * 11.0), crumbs = noise(on * 29.0), grain = noise(on * 71.0);
+	height += close * (0.009 * lumps + 0.0045 * crumbs + 0.0012 * grain);
+	colour *= mix(vec3(1), mix(vec3(0.86, 0.89, 0.95), vec3(1.18, 1.15, 1.1), 0.45 * lumps + 0.35 * crumbs + 0.2 * grain), close);
+	vec2 cell = floor(vec2(on.x + 0.7 * on.z, on.y - 0.4 * on.z) * 95.0);
+	colour += 1.6 * close * step(0.988, random_of(cell)) * smoothstep(0.6, 1.0, fract(random_of(cell + 7.0) + 0.11 * dot(eye.xz, vec2(0.7, 0.4)) + 0.03 * time));
+}
+
 float blown_over(vec2 at) { return 0.16 * noise(at * vec2(0.62, 0.8) + 5.0) + 0.07 * noise(at * 1.9); }
 
 // How it leans where the wind has heaped it up.

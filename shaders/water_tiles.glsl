@@ -245,6 +245,19 @@ float path_of_light(vec2 at, vec2 slope, vec3 to_eye, float aside) {
 	return smoothstep(0.0, 0.3, path) * smoothstep(least, least + 0.09, ripple);
 }
 
+// Lit windows and lamps lie on black water as strokes toward the eye: the lower one looks, the further they reach.
+vec3 windows_mirrored(vec2 at, vec2 slope, vec3 to_eye) {
+	if (burning_lamps() <= 0.0) return vec3(0);
+	vec2 away = -to_eye.xz / max(to_eye.y, 0.16), lit = vec2(0);
+	for (int i = 0; i < 5; ++i) {
+		vec2 behind = 2.0 * textureLod(floor_light, floor_place(at + away * (0.25 + 0.3 * float(i))), 0.0).rg;
+		lit += behind * behind * behind;
+	}
+	vec2 along = vec2(dot(at, normalize(vec2(to_eye.z, -to_eye.x))), dot(at, normalize(to_eye.xz)));
+	float ripple = smoothstep(0.42, 0.72, noise(vec2(along.x * 1.3 + 0.3 * slope.x, along.y * 9.0 - 0.5 * time)));
+	return vec3(1.0, 0.52, 0.2) * min(lit.r * (1.0 - lamps_out) + lit.g, 1.6) * (0.1 + 0.9 * ripple) * burning_lamps();
+}
+
 // Deep in the mines something lives in the lakes, and shines: in threads that open and close, brightest near the banks.
 vec3 alight(vec2 at, vec2 slope, float deep) {
 	vec2 bent = at + 0.5 * vec2(noise(at * 0.9 + 0.11 * time), noise(at * 0.9 + 40.0 - 0.09 * time)) + 0.04 * slope;
@@ -336,7 +349,7 @@ vec4 shade(Piece piece) {
 	if (winter > 0.0) {
 		float lies = smoothstep(0.45, 0.8, noise(vec2(0.5 * at.x + 0.1 * slope.x, 2.1 * at.y + 0.1 * slope.y) + vec2(0.06 * time, 30.0)));
 		vec3 black = mix(vec3(0.02, 0.105, 0.14), vec3(0.006, 0.045, 0.075), smoothstep(0.02, 0.3, deep)) * light;
-		colour = mix(colour, mix(black, sky, 0.05 + 0.13 * lies), 0.85 * winter), opacity = mix(opacity, 1.0, winter * smoothstep(0.0, 0.05, deep));
+		colour = mix(colour, mix(black, sky, 0.05 + 0.13 * lies + 0.5 * pow(1.0 - to_eye.y, 3.0)), 0.85 * winter) + 0.3 * winter * windows_mirrored(at, slope, to_eye), opacity = mix(opacity, 1.0, winter * smoothstep(0.0, 0.05, deep));
 	}
 	// Fresh water ends at its bank in a thin bright line.
 	float line = smoothstep(0.0, 0.012, deep) * smoothstep(0.06, 0.022, deep) * smoothstep(0.5, 0.75, noise(at * 1.6 + 0.07 * time) + 0.4 * night * wet) * (1.0 - sea) * (1.0 - 0.6 * sandy);

@@ -148,36 +148,3 @@ void Acting::wed(Object& scene, const Wedding& all, vec3 eye) {
 		who->show(Face::glad);
 	}
 }
-
-// An old pail, for want of a hat.
-static void draw_pail(MeshKit& kit) {
-	kit.kind = KIND_METAL;
-	kit.cylinder({0, 0, 0}, 0.2f, 0.15f, 0.27f, "7f95a8", 28);
-	for (const vec2 ring: {vec2(0.205f, 0.005f), vec2(0.184f, 0.1f), vec2(0.155f, 0.265f)})
-		kit.torus({0, ring.y, 0}, ring.x, 0.011f, "a9bccb", 28, 6);
-}
-
-void Acting::set_nose(Object& scene, const Snowman& all, vec3 eye) {
-	CharacterRig &he = all.he, &child = all.child, &helps = all.helps;
-	const vec3 nose = all.head.to_world({0, 0, 0.5f});
-	child.position = nose + vec3(-0.28f, -0.64f, -0.06f), child.rotation.y = 1.05f;
-	lean(child, 12), hang_legs(child, {-38, 62, 5}, {-4, 58, 5});
-	put_hand(child, false, {0.3f, 0.02f, 0.16f}, true);
-	reach_to(child, true, nose), shape_hand(child, true, Fingers::pinch);
-	regard(child, nose, eye, 0.08f, 0.6f), child.show(Face::glad);
-
-	step(he, {-30, 30, 6}, {16, 10, 6, 14}), lean(he, -11);
-	for (const bool right: {false, true})
-		reach_to(he, right, child.joint(Joint::torso).to_world({right ? 0.21f : -0.21f, 0.02f, 0})),
-			lay_flat(he, right, {-1, 0, 0});
-	regard(he, face_of(child), eye, 0.1f, 0.55f), he.show(Face::laugh);
-
-	poise(helps, -1), lean(helps, -4, 0, 6);
-	for (const bool right: {false, true})
-		put_hand(helps, right, {0.18f, 0.2f, 0.36f}), lay_flat(helps, right, {-1, 0, 0});
-	Shape& pail =
-		scene.add<Shape>("pail", std::make_shared<Model>(Model(draw_pail).data(Detail::full)), KitMaterial::shared());
-	pail.position = helps.joint(Joint::torso).to_world({0, 0.08f, 0.42f}),
-	pail.rotation = {0.25f, helps.rotation.y, 0.1f};
-	regard(helps, face_of(child), eye, -0.1f, 0.6f), helps.show(Face::soft);
-}

@@ -60,11 +60,4 @@ struct Wedding {
 };
 void wed(Object& scene, const Wedding&, vec3 eye);
 void cut_cake(Shape&);  // of the game's wedding
-
-// The little one is lifted, and puts the nose where it belongs.
-struct Snowman {
-	CharacterRig &he, &child, &helps;
-	Object& head;
-};
-void set_nose(Object& scene, const Snowman&, vec3 eye);
 }

@@ -1,12 +1,18 @@
 // The first snowman of the year, before the farmhouse.
 #include "window_acting.h"
+#include "window_land.h"
 #include "window_sky.h"
 #include "window_sledge.h"
+#include "window_snowman.h"
 
-#include "engine/mesh_kit.h"
-#include "world/model_cache.h"
+#include "world/scatter_kit.h"
 
 namespace {
+constexpr vec2 SNOWMAN(32.05f, 23.9f);
+// Where his balls were rolled.
+constexpr vec2 SPARE(29.05f, 25.05f), ROLLED[][3] = {{{29.7f, 22.2f}, {26.9f, 23.7f}, SPARE},
+										  {{35.9f, 21.6f}, {35.4f, 24.6f}, {32.6f, 24.3f}}};
+
 // Wood for the stove.
 void draw_logs(MeshKit& kit) {
 	draw_sledge(kit);
@@ -19,32 +25,6 @@ void draw_logs(MeshKit& kit) {
 	}
 }
 
-void draw_ball(MeshKit& kit, vec3 at, float wide) {
-	kit.kind = KIND_PLAIN;
-	kit.sphere(at, {wide, 0.95f * wide, wide}, "dfeafc", 28, 16);
-}
-void draw_body(MeshKit& kit) {
-	draw_ball(kit, {0, 0.42f, 0}, 0.54f), draw_ball(kit, {0, 1.12f, 0}, 0.38f);
-	for (const float high: {0.98f, 1.12f, 1.26f}) kit.sphere({0.04f, high, 0.37f}, vec3(0.032f), "2e2a2a", 10, 6);
-	kit.kind = KIND_WOOD;
-	for (const float side: {-1.f, 1.f}) {
-		const vec3 elbow(0.62f * side, 1.3f, 0.05f), tip(0.86f * side, 1.56f, 0.1f);
-		kit.rod({0.3f * side, 1.14f, 0}, elbow, 0.026f, 0.02f, "6e5039", 7),
-			kit.rod(elbow, tip, 0.02f, 0.01f, "6e5039", 7);
-		kit.rod(elbow, elbow + vec3(0.2f * side, 0.04f, 0), 0.015f, 0.008f, "6e5039", 6);
-	}
-	kit.kind = KIND_CLOTH;
-	kit.torus({0, 1.44f, 0}, 0.22f, 0.06f, "d8493c", 24, 10);
-	kit.box({0.16f, 1.26f, 0.31f}, {0.11f, 0.32f, 0.045f}, "d8493c", rolled(0.15f) * pitched(-0.2f));
-}
-void draw_head(MeshKit& kit) {
-	draw_ball(kit, {}, 0.29f);
-	for (const float side: {-0.1f, 0.1f}) kit.sphere({side, 0.07f, 0.262f}, vec3(0.034f), "2e2a2a", 10, 6);
-	for (int i = -2; i <= 2; ++i)
-		kit.sphere({0.055f * float(i), -0.1f + 0.012f * float(i * i), 0.262f}, vec3(0.016f), "2e2a2a", 8, 5);
-	kit.cylinder({0, 0, 0.27f}, 0.045f, 0.006f, 0.24f, "f08a24", 12, true, pitched(PI / 2));
-}
-
 Shape& add(Object& scene, const char* name, void (*draw)(MeshKit&), vec3 at, float yaw, float size = 1) {
 	Shape& made =
 		scene.add<Shape>(name, std::make_shared<Model>(Model(draw).data(Detail::full)), KitMaterial::shared());
@@ -52,16 +32,116 @@ Shape& add(Object& scene, const char* name, void (*draw)(MeshKit&), vec3 at, flo
 	return made;
 }
 
-// The last that it lacks is a nose.
-void build_snowman(Studio<>& one, vec2 at, float yaw, vec3 body) {
+// Boots on their way, one beside the other.
+struct Print {
+	vec2 at, way;
+};
+void walk(std::vector<Print>& prints, vec2 from, vec2 bent, vec2 to) {
+	constexpr float PACE = 0.34f;
+	float gone = 0;
+	vec2 last = from;
+	for (float t = 0; t < 1; t += 0.01f) {
+		const vec2 at = glm::mix(glm::mix(from, bent, t), glm::mix(bent, to, t), t);
+		gone += glm::distance(at, last);
+		if (gone < PACE) {
+			last = at;
+			continue;
+		}
+		const vec2 way = glm::normalize(at - last + vec2(1e-5f, 0));
+		prints.push_back({at + (prints.size() % 2 ? 0.1f : -0.1f) * vec2(-way.y, way.x), way}), gone = 0, last = at;
+	}
+}
+
+// How the snow lies around them: heaped up, rolled up, and trodden down.
+float worked_snow(vec2 at, const std::vector<Print>& prints, const std::vector<vec2>& stand) {
+	constexpr vec2 LOW(25.5f, 20.6f), HIGH(37, 28.6f);
+	const vec2 in = glm::min(at - LOW, HIGH - at);
+	const float border = glm::smoothstep(0.f, 1.3f, std::min(in.x, in.y));
+	if (border <= 0) return 0;
+	float high = 0.06f + 0.17f * drift(at, 2.7f, 5) * drift(at, 4.1f, 8) + 0.02f * drift(at, 0.5f, 6);
+	const float near =
+		glm::smoothstep(2.4f, 0.9f, glm::distance(at, SNOWMAN));  // here they have been at work all morning
+	high = glm::mix(high, 0.05f + 0.07f * drift(at, 0.34f, 7) * drift(at, 0.9f, 9), near);
+	for (const auto& way: ROLLED) {  // each ball has left a lane, with what fell off it along its sides
+		const float off = beside_way(way[0], way[1], way[2], at) / 0.34f, lumps = drift(at, 0.32f, 11);
+		high = glm::mix(high, 0.012f + 0.02f * lumps, glm::smoothstep(1.f, 0.72f, off));
+		high += 0.12f * lumps * glm::smoothstep(0.75f, 1.02f, off) * glm::smoothstep(1.6f, 1.1f, off);
+	}
+	high += 0.12f * glm::smoothstep(0.85f, 0.45f, glm::distance(at, SNOWMAN)) * (0.7f + 0.5f * drift(at, 0.45f, 12));
+	for (const Print& print: prints) {
+		const vec2 off = at - print.at;
+		if (std::abs(off.x) > 0.25f || std::abs(off.y) > 0.25f) continue;
+		const float far = glm::length(
+			vec2(off.x * print.way.y - off.y * print.way.x, glm::dot(off, print.way)) / vec2(0.078f, 0.145f));
+		high = glm::mix(high, std::min(high, 0.004f), glm::smoothstep(1.15f, 0.8f, far));
+		high += 0.022f * glm::smoothstep(0.95f, 1.2f, far) * glm::smoothstep(1.75f, 1.25f, far);
+	}
+	for (const vec2 one: stand) high = glm::mix(0.002f, high, glm::smoothstep(0.24f, 0.46f, glm::distance(at, one)));
+	return border * std::max(high, 0.002f);
+}
+
+void tread(Object& scene, const std::vector<vec2>& stand) {
+	std::vector<Print> prints;
+	walk(prints, {28.6f, 20.8f}, {29, 23}, {30, 24.3f}), walk(prints, {35.6f, 22.4f}, {34.6f, 23.4f}, {33.4f, 24.3f});
+	walk(prints, {29.6f, 26.8f}, {30.2f, 25.6f}, {31.2f, 25.3f}),
+		walk(prints, {33.6f, 26.9f}, {33.5f, 25.8f}, {32.7f, 25.2f});
+	raise_land(scene, {25.5f, 20.6f}, {37, 28.6f}, [&](vec2 at) { return worked_snow(at, prints, stand); });
+}
+
+// He holds the little one, who stands on tiptoe and knows where the nose belongs.
+void set_nose(Object& scene, CharacterRig& he, CharacterRig& child, const Shape& head, vec3 eye) {
+	const vec3 face = head.to_world({0, -0.005f, Snowman::HEAD}),
+			   out = head.to_world({0, 0, 1}) - head.world_position();
+	step(child, {-8, 8, 5, 32}, {10, 12, 5, 34}), lean(child, 16, -8);
+	reach_to(child, true, face + 0.24f * out + vec3(-0.16f, 0.02f, 0)), shape_hand(child, true, Fingers::pinch);
+	const vec3 hand = child.joint(Joint::right_palm).world_position(), way = glm::normalize(hand - face);
+	Shape& carrot =
+		add(scene, "carrot", Snowman::draw_carrot, hand - 0.62f * Snowman::CARROT * way, std::atan2(way.x, way.z));
+	carrot.rotation.x = -std::asin(way.y);
+	put_hand(child, false, {0.36f, 0.16f, 0.06f}, true);
+	regard(child, face, eye, 0.06f, 0.95f), child.show(Face::laugh);
+
+	step(he, {-34, 46, 9}, {12, 22, 8, 14}), lean(he, 5);
+	for (const bool right: {false, true}) {
+		reach_to(he, right, child.joint(Joint::torso).to_world({right ? 0.2f : -0.2f, -0.02f, 0.0f}));
+		shape_hand(he, right, Fingers::flat), lay_palm(he, right, vec3(-1, 0, 0.1f) * vec3(right ? 1 : -1, 1, 1));
+	}
+	regard(he, hand, eye, 0.1f, 0.7f), he.show(Face::glad);
+}
+
+// She has found him a hat.
+void bring_pail(Object& scene, CharacterRig& who, vec3 looks_at, vec3 eye) {
+	step(who, {-30, 24, 4}, {20, 16, 4, 30}), lean(who, 2, 0, 3);
+	for (const bool right: {false, true}) {
+		put_hand(who, right, {0.19f, 0.2f, 0.36f}), shape_hand(who, right, Fingers::flat);
+		lay_palm(who, right, vec3(-1, 0, 0) * vec3(right ? 1 : -1, 1, 1));
+	}
+	Shape& pail =
+		add(scene, "pail", Snowman::draw_pail, who.joint(Joint::torso).to_world({0, 0.07f, 0.43f}), who.rotation.y);
+	pail.rotation.x = 0.12f;
+	regard(who, looks_at, eye, -0.1f, 0.6f), who.show(Face::laugh);
+}
+
+// The last that he lacks is a nose.
+void build_snowman(Studio<>& one, const Wanted& wanted) {
 	Object& scene = one.game->view.scene;
-	place(one, at, yaw, Face::laugh);
-	CharacterRig& he = one.game->player.character();
-	Shape& head = add(scene, "head", draw_head, body + vec3(0, 1.49f, 0), -0.72f);
-	add(scene, "body", draw_body, body, 0.1f, 0.86f);
-	Acting::set_nose(scene, {he, *one.people().body("kongi"), *one.people().body("narae"), head}, one.eye->position);
-	const vec2 beside(at.x - 1.1f, at.y + 0.5f);  // it would know what to do with a carrot
-	sit_dog(scene, beside, 0.95f, {beside.x + 1.5f, 1.3f, beside.y + 0.6f}).scale = vec3(1.05f);
+	const vec3 eye = one.eye->position, ground(SNOWMAN.x, -0.02f, SNOWMAN.y);
+	const vec2 block = SNOWMAN + vec2(wanted.number("bx", -0.98f), wanted.number("bz", 0.2f));
+	place(one, block + vec2(wanted.number("hx", -0.66f), wanted.number("hz", 0.02f)), wanted.number("hy", 1.25f));
+	CharacterRig &he = one.game->player.character(), &child = *one.people().body("kongi");
+	add(scene, "body", Snowman::draw_body, ground, -0.35f);
+	const Shape& head = add(scene, "head", Snowman::draw_head, ground + vec3(0, 1.6f, 0), wanted.number("sy", -0.62f));
+	add(scene, "block", Snowman::draw_block, {block.x, 0, block.y}, 0.4f);
+	child.position = {block.x, Snowman::BLOCK, block.y}, child.rotation.y = wanted.number("cy", 1.05f);
+	set_nose(scene, he, child, head, eye);
+	bring_pail(scene, *one.people().body("soi"), head.world_position(), eye);
+	const vec2 dog(wanted.number("dx", 31.55f), wanted.number("dz", 24.95f));  // it would know what to do with a carrot
+	Creature& pet =
+		sit_dog(scene, dog, wanted.number("dy", -0.5f), child.joint(Joint::right_hand).world_position(), true);
+	pet.joint(Limb::head)->rotation.x -= 0.3f;
+	add(scene, "ball", Snowman::draw_ball, {SPARE.x, 0, SPARE.y}, 0.7f);
+	const vec3 she = one.people().body("soi")->position;
+	tread(scene, {{he.position.x, he.position.z}, block, dog, {she.x, she.z}});
 	light_up(one, he, 0.5f);
 }
 
@@ -93,20 +173,19 @@ Picture Moments::winter_morning(const Wanted& wanted) {
 	begin(one, snowed_in(), {Season::winter, 12, int64_t(wanted.number("time", 830))});
 	one.enter("farm", {31, 20}, {0, 1});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
-	arrange(
-		one, {{"kongi", {30.3f, 24.2f}, 1.05f, {}, Manner::rest}, {"narae", {32.25f, 24.1f}, -0.8f, {}, Manner::rest}});
+	arrange(one, {{"kongi", {31, 24.2f}, 1.05f, {}, Manner::rest},
+					 {"soi", {wanted.number("fx", 33.45f), wanted.number("fz", 24)}, -0.95f, {}, Manner::rest}});
 	one.aim({27, 14}, 26);
 	pick_all(one);
-	gaze(one, wanted, {30.7f, 2.3f, 33}, {30.7f, 1.5f, 15}, 27.5f);
+	gaze(one, wanted, {31.4f, 1.6f, 33}, {31.4f, 1.24f, 15}, 24.5f);
 	one.finish = [&, placed = one.finish] {
 		placed();
 		View& view = one.game->view;
 		put_away(view.scene, {"snow", "gusts", "motes", "signpost"});
-		build_snowman(one, {wanted.number("hx", 29.58f), wanted.number("hz", 23.8f)}, wanted.number("hy", 1.3f),
-			{30.95f, -0.05f, 24});
+		build_snowman(one, wanted);
 		for (Creature* const rabbit: all_of(view.scene, "rabbit")) rabbit->visible = false;
-		leave_tracks(view.scene, {16, 19}, {20, 22}, {26.2f, 21.4f}, "8fa9d0", "b4c8e6");
-		add(view.scene, "sledge", draw_logs, {26.9f, 0, 21.6f}, 1.2f, 1.3f);
+		leave_tracks(view.scene, {16, 19}, {20, 22}, {27, 20.9f}, "8fa9d0", "b4c8e6");
+		add(view.scene, "sledge", draw_logs, {27.75f, 0, 20.9f}, 1.2f, 1.3f);
 		open_morning(one);
 	};
 	return one.see(0.3);

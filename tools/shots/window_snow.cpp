@@ -1,5 +1,5 @@
 // The village in the snow, seen from the heights beyond the river.
-#include "window_poses.h"
+#include "window_acting.h"
 #include "window_sky.h"
 #include "window_sledge.h"
 
@@ -74,7 +74,49 @@ void walk_home(Studio<>& one, vec2 at, float yaw, Creature& dog, CreatureMotion&
 	runs.set_velocity({2.4f * std::sin(yaw), 2.4f * std::cos(yaw)});
 	for (int i = 0; i < 13; ++i) runs.advance(0.05f);
 	show_closely(dog, he.to_world({0, 0.9f, 0}));  // is he coming?
-	glance(he, dog.world_position() + vec3(0, 0.5f, 0), 0.5f), he.show(Face::laugh);
+	regard(he, dog.world_position() + vec3(0, 0.5f, 0), one.eye->position, -0.1f, 0.62f), he.show(Face::laugh);
+}
+
+// Half a barrel, filled with earth, and a box of what will hang in the tree.
+void draw_tub(MeshKit& kit) {
+	kit.kind = KIND_WOOD;
+	for (int i = 0; i < 14; ++i) {
+		const float turn = 2 * PI * float(i) / 14;
+		kit.rod({0.26f * std::sin(turn), 0, 0.26f * std::cos(turn)},
+			{0.33f * std::sin(turn), 0.42f, 0.33f * std::cos(turn)}, 0.07f, 0.075f, i % 3 ? "9a6238" : "87532f", 6);
+	}
+	kit.cylinder({0, 0.3f, 0}, 0.3f, 0.3f, 0.06f, "3e2c20", 16);
+	kit.box({0.62f, 0.14f, 0.2f}, {0.5f, 0.28f, 0.36f}, "b9824c", yawed(0.4f));
+	kit.kind = KIND_METAL;
+	for (const vec2 hoop: {vec2(0.1f, 0.345f), vec2(0.34f, 0.385f)})
+		kit.torus({0, hoop.x, 0}, hoop.y, 0.014f, "4d5058", 20, 5);
+	kit.kind = KIND_GLAZE;
+	constexpr Colour BALLS[] = {"d8402a", "e8b43a", "3f7fc0", "f2e6d4"};
+	for (int i = 0; i < 9; ++i)
+		kit.sphere({0.48f + 0.13f * float(i % 3) - 0.05f * float(i / 3), 0.31f, 0.08f + 0.11f * float(i / 3)}, 0.066f,
+			BALLS[i % 4], 12, 8);
+}
+
+// All but the tree is there.
+void wait_for_him(Studio<>& one) {
+	const vec3 his = one.game->player.position, eye = one.eye->position;
+	Object& scene = one.game->view.scene;
+	Shape& tub =
+		scene.add<Shape>("tub", std::make_shared<Model>(Model(draw_tub).data(Detail::full)), KitMaterial::shared());
+	tub.position = {53.2f, 0, 19.75f}, tub.rotation.y = 0.5f;
+	for (const char* who: {"kongi", "sunrye", "cheolmin"}) {
+		CharacterRig* const body = one.people().body(who);
+		if (!body) continue;
+		regard(*body, his + vec3(0, 1, 0), eye, 0, 0.7f), body->show(Face::laugh);
+	}
+	if (CharacterRig* const child = one.people().body("kongi"))
+		for (const bool right: {false, true})
+			put_hand(*child, right, {0.34f, right ? 0.62f : 0.5f, 0.1f}, true),
+				shape_hand(*child, right, Fingers::flat);
+	if (CharacterRig* const smith = one.people().body("cheolmin")) {
+		put_hand(*smith, true, {0.42f, 0.55f, 0.16f}, true), shape_hand(*smith, true, Fingers::flat);
+		add_shine(scene, smith->to_world({0.3f, 0.7f, 0.4f}), 2.2f, {1, 0.62f, 0.26f, 0.2f});
+	}
 }
 
 void open_dusk(Studio<>& one) {
@@ -94,6 +136,11 @@ Picture Moments::way_home(const Wanted& wanted) {
 	begin(one, lived_on(Season::winter), {Season::winter, 23, int64_t(wanted.number("time", 1920)), Weather::snow});
 	one.enter("town", {56, 20}, {-1, 0});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
+	arrange(
+		one, {{"kongi", {53.5f, 20.9f}, 1.35f, {}, Manner::rest}, {"sunrye", {51.8f, 21.3f}, 1.3f, {}, Manner::rest},
+				 {"cheolmin", {52.9f, 18.6f}, 1.25f, {}, Manner::rest},
+				 {"sea", {47.4f, 22.6f}, 1.2f, {}, Manner::rest, Carried::lantern},
+				 {"gangsan", {46.7f, 22}, 1.2f, {}, Manner::rest}});
 	one.aim({50, 20}, 30);
 	one.play.seconds(2);
 	gaze(one, wanted, {70.3f, 4.7f, 28.4f}, {49.6f, 1.3f, 17.5f}, 37);
@@ -105,17 +152,13 @@ Picture Moments::way_home(const Wanted& wanted) {
 	for (Creature* const squirrel: all_of(scene, "squirrel")) squirrel->visible = false;
 	Creature& dog = one.game->entities->add<Creature>("dog");
 	CreatureMotion& runs = dog.add<CreatureMotion>(dog);
-	one.finish = [&] {
+	one.finish = [&, placed = one.finish] {
+		placed();
 		const vec2 at(wanted.number("hx", 62.2f), wanted.number("hz", 20.3f));
 		walk_home(one, at, wanted.number("hy", -0.5f), dog, runs);
 		for (const char* kind: {"duck", "rabbit", "goat", "sheep"})  // pale in the pale reeds
 			for (Creature* const hidden: all_of(scene, kind)) hidden->visible &= hidden->position.z < 14;
-		// One that is alight already, before the smith's forge.
-		Shape& lit = scene.add<Shape>("lit tree",
-			std::make_shared<Model>(ModelCache::building("star_tree", {})->data(Detail::full)), KitMaterial::shared());
-		lit.position = {wanted.number("lx", 52.5f), 0, wanted.number("lz", 19.6f)};
-		lit.scale = vec3(wanted.number("ls", 0.5f)), lit.rotation.y = 1.1f;
-		add_shine(scene, lit.to_world({0, 2, 0}), 2.4f, {1, 0.62f, 0.26f, 0.4f});
+		wait_for_him(one);
 		leave_tracks(scene, {70, 3}, {66.4f, 15}, {at.x + 1, at.y - 1.9f});
 		let_smoke_rise(scene), open_dusk(one);
 		Shape& snowman = scene.add<Shape>("snowman",

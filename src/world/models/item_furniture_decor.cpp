@@ -1,5 +1,6 @@
 // What hangs on the walls, lies on the floor or stands about in a room.
 #include "world/models/item_furniture.h"
+#include "world/models/snow_balls.h"
 
 using namespace ItemModels;
 
@@ -238,9 +239,9 @@ void Furniture::snowman(MeshKit& kit, const Look& look) {
 	// In winter he is of snow all over, and none stays on nose and scarf (roof_snow.glsl, kit.glsl).
 	constexpr float OF_SNOW = 250 / 255.f, SWEPT = 251 / 255.f;
 	const Colour c = look.c.faded(OF_SNOW), scarf = Colour("d8402a").faded(SWEPT);
-	kit.sphere({0, 0.22f, 0}, {0.26f, 0.22f, 0.25f}, c, 18, 10);
-	kit.sphere({0, 0.55f, 0}, {0.19f, 0.17f, 0.18f}, c.lightened(0.02f), 16, 9);
-	kit.sphere({0, 0.82f, 0}, {0.14f, 0.13f, 0.13f}, c, 14, 8);
+	PropModels::snow_ball(kit, {0, 0.22f, 0}, {0.26f, 0.23f, 0.25f}, c, 1);
+	PropModels::snow_ball(kit, {0, 0.55f, 0}, {0.19f, 0.175f, 0.18f}, c, 2);
+	PropModels::snow_ball(kit, {0, 0.82f, 0}, {0.14f, 0.135f, 0.13f}, c, 3);
 	const MeshKit body = kit;
 	for (const float x: {-0.05f, 0.05f})
 		flat(kit, skin(body, {x, 0.86f, 0}, FRONT).at, {0.024f, 0.024f, 0.014f}, DARK, 8);

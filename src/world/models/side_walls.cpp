@@ -181,7 +181,9 @@ static void dress(MeshKit& kit, const Face& wall) {
 	const Colour painted = shutters[int(hash(wall.seed, 4) * 4) % 4];
 	const float upper = wall.two_storeys() ? (wall.storey + wall.eaves) / 2 : 1.6f;
 	shuttered_window(kit, {wall.window(), upper, wall.stone ? 0 : thick}, painted, wall.seed);
-	if (!wall.stones || wall.stone) ivy(kit, -street * (half - 0.25f), street, wall.eaves, wall.seed);
+	const bool green = !wall.stones || wall.stone;
+	if (green) ivy(kit, -street * (half - 0.25f), 0.4f * street, wall.eaves, wall.seed);
+	if (green && half > 1.9f) shuttered_window(kit, {-0.34f * street * half, upper, 0}, painted, wall.seed + 2);
 	kit.push_at({0, 0, lower + thick});
 	if (wall.two_storeys()) shuttered_window(kit, {wall.window(), 1.62f, 0}, painted, wall.seed + 1);
 	if (hash(wall.seed, 9) < 0.5) firewood(kit, street * 0.42f * half, wall.seed);
