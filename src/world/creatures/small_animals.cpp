@@ -57,8 +57,7 @@ void draw_rabbit(Rig& rig) {
 	ears.paint_both(root + lean * vec3(0, 0.155f, 0.03f), {0.025f, 0.11f, 0.024f}, "eea7a4", 0.01f, lean);
 	ears.grow();
 
-	rig.joint("Eyes", {0, 0.415f, 0.24f}, "Head");
-	for (const float s: SIDES) plush.eye({0.084f * s, 0.415f, 0.235f}, {0.027f, 0.033f});
+	plush.eyes({0.084f, 0.415f, 0.235f}, {0.027f, 0.033f});
 }
 
 void draw_frog(Rig& rig) {
@@ -66,7 +65,6 @@ void draw_frog(Rig& rig) {
 	rig.fur = KIND_PLAIN;
 	const Colour skin = colour_code(rig.look.c).value_or("86ba5a"), belly = "eeeab8";
 	const Ellipsoid body{{0, 0.13f, 0}, {0.16f, 0.11f, 0.15f}};
-	rig.pelt = Pelt::skin, rig.flesh = {body};
 
 	rig.joint("Body", {0, 0, 0}, "");
 	kit.sphere(body.centre, body.radii, skin, 12, 7);
@@ -142,8 +140,7 @@ void draw_squirrel(Rig& rig) {
 	kit.kind = KIND_PLAIN;
 	kit.sphere({0, 0.304f, 0.206f}, {0.014f, 0.011f, 0.009f}, "5a3a32", 6, 4);
 
-	rig.joint("Eyes", {0, 0.333f, 0.16f}, "Head");
-	for (const float s: SIDES) plush.eye({0.056f * s, 0.333f, 0.16f}, {0.021f, 0.025f});
+	plush.eyes({0.056f, 0.333f, 0.16f}, {0.021f, 0.025f});
 	rig.shade = {0.16f, 0.2f};
 }
 
