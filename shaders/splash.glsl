@@ -21,10 +21,14 @@ vec4 shade(Piece piece) {
 		float around = atan(on.y, on.x);
 		float ropes = noise(vec2(around * 9.0, 2.2 * up - 1.6 * time)) * 0.55 + noise(vec2(around * 25.0, 3.0 * up - 2.4 * time)) * 0.45;
 		if (noise(vec2(around * 9.0 + 5.0, 5.0 * up - 1.2 * time)) > 1.2 - 0.62 * smoothstep(0.25, 0.8, up) * smoothstep(1.0, 0.93, up)) discard;  // it tears below its lip
-		shines = clamp(0.5 * smoothstep(0.55, 0.85, ropes) + 0.55 * edge + 0.85 * smoothstep(0.86, 0.97, up) + 0.35 * smoothstep(0.16, 0.0, up), 0.0, 1.0);
-		shows = mix(0.2, 0.9, shines);
+		// Air is in it: it foams from its foot up, and along its lip.
+		float lace = noise(vec2(around * 21.0, 9.0 * up - 2.0 * time)) * 0.6 + noise(vec2(around * 47.0, 19.0 * up - 3.0 * time)) * 0.4;
+		float foam = smoothstep(0.42, 0.66, lace + 0.3 * smoothstep(0.5, 0.0, up) + 0.25 * smoothstep(0.7, 1.0, up));
+		if (lace > 0.74 - 0.3 * smoothstep(0.45, 0.95, up)) discard;
+		shines = clamp(0.5 * smoothstep(0.55, 0.85, ropes) + 0.45 * edge + 0.6 * foam + 0.85 * smoothstep(0.86, 0.97, up), 0.0, 1.0);
+		shows = mix(0.22, 0.96, shines);
 	} else {
-		shines = clamp(0.1 + 0.9 * edge + 0.4 * normal.y, 0.0, 1.0), shows = 0.45 + 0.5 * shines;
+		shines = clamp(0.45 + 0.6 * edge + 0.4 * normal.y, 0.0, 1.0), shows = 0.55 + 0.4 * shines;
 	}
 	return vec4(hazed(mix(clear, white, shines) + 0.9 * sun.rgb * spark, piece.at), min(shows + 0.6 * spark, 1.0));
 }

@@ -63,7 +63,7 @@ vec3 broken(vec3 at) {
 	for (int i = 0; i < 8; ++i) {
 		vec3 cell = low + vec3(float(i % 2), float(i / 2 % 2), float(i / 4));
 		float own = random_of(cell.xz + 17.0 * cell.y);
-		vec3 tilt = fract(own * vec3(13.0, 57.0, 131.0)) - 0.5, way = at - cell - 0.5 - 0.75 * tilt;
+		vec3 tilt = fract(own * vec3(13.0, 57.0, 131.0)) - 0.5, way = at - cell - 0.5 - 0.5 * tilt;  // further off, and the nearest one might be none of these eight
 		float far = dot(way, way);
 		if (far < nearest) {
 			next = nearest, nearest = far;

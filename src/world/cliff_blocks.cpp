@@ -175,15 +175,36 @@ void Cliffs::face(MeshKit& kit, int step, const Contour::Loop& loop) const {
 		const vec3 up = cuts[i].at[std::min(row + 1, Cut::ROWS - 1)] - cuts[i].at[row ? row - 1 : 0];
 		return glm::normalize(glm::cross(along, up) + vec3(0, 1e-5f, 0));
 	};
+	// A block's side is one plane, however many cuts it took: or one would see each of them as a stripe.
+	const auto plane = [&](size_t i, size_t row) {
+		constexpr int WIDE = 4;
+		vec3 rises(0), ends[2];
+		for (const int side: {0, 1}) {
+			size_t at = i;
+			for (int k = 0; k < WIDE; ++k) {
+				const size_t next = (at + (side ? 1 : count - 1)) % count;
+				if (ways[next] != ways[i]) break;
+				at = next, rises += cuts[at].at[row + 1] - cuts[at].at[row];
+			}
+			ends[side] = cuts[at].at[row];
+		}
+		rises += cuts[i].at[row + 1] - cuts[i].at[row];
+		return glm::cross(ends[1] - ends[0], rises);
+	};
 	const auto skin = [&](Place a, Place b, Place c) {
 		const Place places[] = {a, b, c};
+		const size_t low = std::min({a.second, b.second, c.second});
+		const bool whole = ways[a.first] == ways[b.first] && ways[a.first] == ways[c.first];
 		vec3 at[3], normal[3];
 		for (int i = 0; i < 3; ++i) at[i] = cuts[places[i].first].at[places[i].second], normal[i] = facing(places[i]);
 		const vec3 flat = glm::cross(at[1] - at[0], at[2] - at[0]);
 		if (glm::length(flat) < 1e-5f) return;
 		for (int i = 0; i < 3; ++i)  // soft where snow lies: it would end in shards, and the skin tear below its cap
-			if (const size_t row = places[i].second; row < Cut::RIM && row != Cut::LEDGE && row != Cut::LEDGE + 1)
-				normal[i] = glm::normalize(glm::mix(normal[i], glm::normalize(flat), HEWN) + vec3(0, 1e-5f, 0));
+			if (const size_t row = places[i].second; row < Cut::RIM && row != Cut::LEDGE && row != Cut::LEDGE + 1) {
+				const vec3 side = whole ? plane(places[i].first, low) : flat;
+				const vec3 hewn = glm::length(side) > 1e-5f ? side : flat;
+				normal[i] = glm::normalize(glm::mix(normal[i], glm::normalize(hewn), HEWN) + vec3(0, 1e-5f, 0));
+			}
 		const size_t first = kit.corners.size();
 		kit.tri_smooth(at[0], at[1], at[2], normal[0], normal[1], normal[2], {});
 		for (size_t i = first; i < kit.corners.size(); ++i)

@@ -44,8 +44,7 @@ static Shape* rod_of(const CharacterRig& angler) {
 
 static vec3 tip_of(const Shape* rod, const CharacterRig& angler) {
 	if (!rod) return angler.to_world({0, 1.2f, 0});
-	const Box& box = rod->model->bounds();
-	return rod->to_world({0, box.high.y, box.high.z});
+	return rod->to_world(HandTools::rod_tip(rod->model));
 }
 
 void FishingLine::cut_hole(vec3 place) {

@@ -56,16 +56,19 @@ static void draw_splash(MeshKit& kit) {
 	for (int peak = 0; peak < PEAKS; ++peak) {
 		const vec3 tip = at((float(peak) + 0.5f) / PEAKS, 1), out = glm::normalize(vec3(tip.x, 0, tip.z)),
 				   aside(out.z, 0, -out.x);
-		const float length = 0.03f + 0.13f * chance(peak, 1), bead = 0.013f + 0.014f * chance(peak, 2);
+		const float length = 0.03f + 0.13f * chance(peak, 1), bead = 0.008f + 0.01f * chance(peak, 2);
 		const vec3 bend = tip + length * (0.5f * out + 0.5f * UP), end = bend + length * (0.85f * out + 0.35f * UP);
-		kit.rod(tip - 0.03f * UP, bend, 0.02f, 0.011f, {}, 7), kit.rod(bend, end, 0.011f, 0.007f, {}, 7);
-		kit.sphere(end, vec3(bead), {}, 10, 8);
-		for (int i = 0; i < 4; ++i) {
-			const float way = 0.05f + 0.07f * float(i) + 0.05f * chance(peak + i, 3),
-						size = 0.006f + 0.013f * chance(peak + 3 * i, 4);
+		kit.rod(tip - 0.03f * UP, bend, 0.014f, 0.004f, {}, 7);
+		for (int i = 0; i < 5; ++i) {  // there it breaks up into beads
+			const float t = 0.12f + 0.22f * float(i), size = bead * (0.55f + 0.5f * chance(peak + i, 6));
+			kit.sphere(glm::mix(bend, end, t), {size, (1.7f - 0.15f * float(i)) * size, size}, {}, 8, 6);
+		}
+		for (int i = 0; i < 11; ++i) {  // the further, the finer
+			const float way = 0.03f + 0.03f * float(i) + 0.05f * chance(peak + i, 3), fine = chance(peak + 3 * i, 4);
+			const float size = 0.003f + (0.012f - 0.0006f * float(i)) * fine * fine;
 			kit.sphere(
-				end + way * (0.8f * out + (0.95f - 2.4f * way) * UP) + 0.09f * (chance(peak + i, 5) - 0.5f) * aside,
-				{size, 1.25f * size, size}, {}, 8, 6);
+				end + way * (0.8f * out + (0.95f - 2.4f * way) * UP) + 0.16f * (chance(peak + i, 5) - 0.5f) * aside,
+				{size, 1.25f * size, size}, {}, 7, 5);
 		}
 	}
 }

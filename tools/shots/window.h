@@ -90,11 +90,25 @@ template <class Player = Farmer> struct Studio : Player {
 		if (eye) view.camera = *eye;
 		finish(), refine(view.scene);
 		for (int i = 0; i < 4; ++i) view.size = Window::size(), view.draw();  // new models come a few at a time
-		return view.read();
+		if (fine == 1) return view.read();
+		view.size = fine * Window::size(), view.draw();
+		return made_smaller(view.read(), fine);
+	}
+	static Picture made_smaller(const Picture& from, int by) {
+		Picture made(from.size / by, from.channels);
+		for (int y = 0; y < made.size.y; ++y)
+			for (int x = 0; x < made.size.x; ++x)
+				for (int channel = 0; channel < from.channels; ++channel) {
+					int sum = by * by / 2;
+					for (int i = 0; i < by * by; ++i) sum += from.at(by * x + i % by, by * y + i / by)[channel];
+					made.at(x, y)[channel] = uint8_t(sum / (by * by));
+				}
+		return made;
 	}
 
 	std::shared_ptr<Sight> sight;
 	std::optional<Camera> eye;
+	int fine = 1;  // how many times as wide it is drawn: grain of rock and water needs more than a point for each point
 	std::function<void()> finish = [] {};  // the last touch, when nothing moves any more
 };
 

@@ -1,5 +1,7 @@
 #include "window_cave.h"
 
+#include "window_rock.h"
+
 #include "world/models/building_kit.h"
 #include "world/models/mine_kit.h"
 #include "world/models/rocks.h"
@@ -8,127 +10,136 @@
 #include <cmath>
 
 namespace {
-constexpr Colour ROCK[] = {"94897b", "a3978a", "82796d"}, DEEP = "252c3d";
+constexpr Colour DEEP = "1f2636";
+constexpr float HALF = 2.6f, BOARDS = 2.79f;  // of the mouth: half of it, and up to the boards that lie on the beam
+constexpr float BACK = -0.35f;                // there the rock ends, outside
+
+// Beds of stone lie aslant.
+vec3 in_beds(vec3 at) {
+	const vec2 on(at.x + 0.5f * at.z, at.y);
+	return yawed(0.2f) * rolled(0.11f) * at + 0.16f * vec3(0, drift(on, 1.3f, 411) - 0.5f, drift(on, 0.9f, 412) - 0.5f);
+}
+const Blocks BEDS({1.5f, 0.44f, 1.1f}, 30), CHIPS({0.34f, 0.24f, 0.34f}, 40), SLABS({0.86f, 0.7f, 0.7f}, 50);
+
+// How far toward us the wall around the mouth stands. It comes nearer all around, as the inside of a vault.
+float wall_at(vec3 at) {
+	const float aside = std::abs(at.x);
+	return 0.52f + 0.85f * glm::smoothstep(2.8f, 4.1f, aside) + 0.45f * glm::smoothstep(2.9f, 3.6f, at.y) +
+		   0.25f * glm::smoothstep(0.9f, 0.f, at.y);
+}
+
+float rock(vec3 at) {
+	const float wall = at.z - wall_at(at), out = BACK - at.z, ground = at.y - MineMouth::FLOOR;
+	const float mouth = std::max(std::abs(at.x) - HALF, at.y - BOARDS);
+	const float rough = std::min(std::max({wall, -mouth, out}), ground);
+	if (std::abs(rough) > 0.42f) return rough;
+	// Behind the clefts there is more of it, and earth in the joints of the floor.
+	float near = std::min(std::max({wall + 0.15f, 0.08f - mouth, out}), ground + 0.035f);
+	const vec3 bedded = in_beds(at);
+	// Where a piece has come off it left a hollow; between them stand ridges.
+	const vec3 chip = bedded - CHIPS.near(bedded)[0].heart;
+	const float hewn = std::max(0.05f - 0.95f * glm::dot(chip, chip), 0.f);
+	for (const Blocks::Block& one: BEDS.near(bedded)) {
+		const bool lintel = at.y > BOARDS - 0.1f && std::abs(at.x) < HALF;
+		const float stands = lintel ? 0.05f + 0.17f * one.own.x : -0.16f + 0.46f * one.own.x;
+		const vec3 off = bedded - one.heart;
+		const float slant = 0.5f * (one.own.y - 0.5f) * off.x + 0.7f * (one.own.z - 0.4f) * off.y;
+		const float front = meet(one.side, wall - stands - slant + hewn, 0.05f);
+		near = std::min(near, std::max(meet(front, (lintel ? 0 : 0.09f * one.own.y) - mouth, 0.08f), out));
+	}
+	const float trodden = glm::smoothstep(2.5f, 1.9f, std::abs(at.x));
+	for (const Blocks::Block& one: SLABS.near(at + vec3(0, 0.33f, 0))) {
+		const float lies = glm::mix(0.2f * one.own.x, 0.012f * (one.own.x - 1), trodden);
+		near = std::min(near, meet(one.side + 0.02f, ground - lies, 0.05f));
+	}
+	return near;
+}
+
+const Sculpture& cave() {
+	static const Sculpture made({-4, -0.05f, -0.5f}, {4.3f, 3.6f, 3.1f}, 0.036f, rock);
+	return made;
+}
 
 // From the light of the mouth into the cool dark.
 Colour in_the_dark(Colour colour, vec3 at) {
-	const float in = glm::smoothstep(0.15f, 2.7f, at.z + 0.25f * std::max(at.y - 1.5f, 0.f));
-	return colour.mixed(DEEP, 0.84f * in);
+	const float off = glm::length(glm::max(vec2(std::abs(at.x) - 2.5f, at.y - 2.6f), vec2(0)));
+	const float in = std::max(glm::smoothstep(0.f, 1.2f, off), glm::smoothstep(0.8f, 3.3f, at.z));
+	return colour.mixed(DEEP, 0.8f * in);
 }
 
-// The skin of the tunnel. `around`: 0 at its right foot, PI at its left one.
-vec3 wall(float around, float z) {
-	const vec2 on(2.6f * around, z);
-	// Rock breaks off in steps.
-	const float steps = std::round(4 * drift(on, 1.1f, 401)) / 4 - 0.5f, rough = drift(on, 0.4f, 402) - 0.5f;
-	const float out = std::max(0.85f * steps + 0.3f * rough, -0.12f);  // the frame has its room
-	const float wide = 2.72f + 0.2f * z + out, high = 2.86f + 0.14f * z + 0.7f * out;
-	const float c = std::cos(around), s = std::sin(around);
-	return {wide * std::copysign(std::pow(std::abs(c), 0.48f), c), high * std::pow(std::max(s, 0.f), 0.6f) - 0.1f, z};
+Colour paint_wall(const Sculpture::Skin& here) {
+	constexpr Colour STONES[] = {"a2968a", "b3a592", "8f887f", "a89478"};
+	const vec3 bedded = in_beds(here.at);
+	const vec3 own = BEDS.near(bedded)[0].own;
+	const vec2 on(here.at.x + 0.7f * here.at.z, here.at.y);
+	const float layer = drift({0.12f * bedded.x, bedded.y}, 0.11f, 421), rust = drift(on, 0.8f, 422);
+	Colour colour = STONES[size_t(own.y * 3.99f)].darkened(0.2f * layer);
+	colour = colour.mixed("a06a3c", 0.3f * glm::smoothstep(0.58f, 0.75f, rust));
+	colour = colour.lightened(0.34f * here.edge).mixed("2a2422", 0.95f * glm::smoothstep(0.2f, 0.72f, here.hidden));
+	// Moss grows on ledges as far as daylight comes.
+	const float grows = glm::smoothstep(0.35f, 0.75f, here.normal.y + 0.7f * (drift(on, 0.35f, 423) - 0.5f));
+	colour = colour.mixed(Colour("6d8a34").mixed("97ab48", layer), 0.85f * grows * (1 - 0.6f * here.hidden));
+	return in_the_dark(colour, here.at);
 }
 
-struct Facet {
-	vec3 a, b, c;  // it faces into the tunnel
-	vec3 middle() const { return (a + b + c) / 3.f; }
-	vec3 normal() const { return glm::normalize(glm::cross(b - a, c - a)); }
-	// A vein of ore runs through it.
-	bool rich() const {
-		const vec3 at = middle();
-		const vec2 on(at.x + 0.7f * at.y, at.z - 0.4f * at.y);
-		return at.z < 2.2f && at.y > 0.3f && std::abs(drift(on, 0.9f, 404) - 0.5f) < 0.035f;
-	}
-};
-
-std::vector<Facet> facets() {
-	constexpr int AROUND = 24, DEEP_IN = 15;
-	constexpr float PACE = 0.42f;
-	const auto point = [](int i, int k) {
-		Rng own(uint64_t(i * 100 + k));
-		const auto aside = float(own.real(-0.3, 0.3)), ahead = float(own.real(-0.3, 0.3));
-		return wall(PI * (float(k) + (k % AROUND ? aside : 0)) / AROUND, 0.05f + PACE * (float(i) + ahead));
-	};
-	Rng rng(4);
-	std::vector<Facet> all;
-	for (int i = 0; i < DEEP_IN; ++i)
-		for (int k = 0; k < AROUND; ++k) {
-			vec3 corners[] = {point(i, k), point(i, k + 1), point(i + 1, k + 1), point(i + 1, k)};
-			if (rng.chance(0.5)) std::rotate(corners, corners + 1, corners + 4);
-			for (const int second: {1, 2}) {
-				Facet one{corners[0], corners[second], corners[second + 1]};
-				const vec3 inward = vec3(0, 1, 0) - one.middle() * vec3(1, 1, 0);
-				if (glm::dot(one.normal(), inward) < 0) std::swap(one.b, one.c);
-				all.push_back(one);
-			}
-		}
-	return all;
+Colour paint_floor(const Sculpture::Skin& here) {
+	constexpr Colour STONES[] = {"a3978a", "94897b", "b0a28c"};
+	const vec3 own = SLABS.near(here.at + vec3(0, 0.33f, 0))[0].own;
+	const vec2 on(here.at.x, here.at.z);
+	const float earth = glm::smoothstep(0.45f, 0.7f, drift(on, 0.9f, 431) + 0.35f * here.hidden);
+	Colour colour = STONES[size_t(own.y * 2.99f)].darkened(0.12f * own.z + 0.1f * drift(on, 0.2f, 432));
+	colour = colour.lightened(0.3f * here.edge).mixed("8a6f50", 0.5f * earth);
+	colour = colour.mixed("3a2d24", 0.8f * glm::smoothstep(0.1f, 0.5f, here.hidden));
+	const float day = glm::smoothstep(2.5f, 0.4f, here.at.z + 0.35f * std::abs(here.at.x - 0.4f));
+	return colour.mixed(DEEP, 0.6f * glm::smoothstep(1.3f, 3.4f, here.at.z)).mixed("e0cda4", 0.34f * day);
 }
 
-// Grains of ore, broken off with the rock around them.
-void draw_ore(MeshKit& kit, const Facet& rock, Rng& rng) {
-	constexpr Colour ORES[] = {"f0b13e", "ffd978", "d98a3a"};
-	const vec3 normal = rock.normal(), along = glm::normalize(rock.b - rock.a), across = glm::cross(normal, along);
-	kit.kind = KIND_METAL;
-	for (int i = 0; i < 4; ++i) {
-		const auto u = float(rng.real(0.15, 0.7)), v = float(rng.real(0.1, 0.8)), size = float(rng.real(0.025, 0.085));
-		const vec3 at = rock.a + u * (rock.b - rock.a) + v * (1 - u) * (rock.c - rock.a);
-		vec3 rim[5];
-		for (int k = 0; k < 5; ++k) {
-			const float turn = 2 * PI * (float(k) + float(rng.real(-0.25, 0.25))) / 5,
-						far = size * float(rng.real(0.6, 1.3));
-			rim[k] = at + far * (std::cos(turn) * along + 0.7f * std::sin(turn) * across) + 0.004f * normal;
-		}
-		for (int k = 0; k < 5; ++k)
-			kit.tri(at + 0.35f * size * normal, rim[k], rim[(k + 1) % 5], ORES[i % 3].darkened(0.08f * float(k % 3)));
-	}
-}
-
-void draw_walls(MeshKit& kit) {
-	Rng rng(7);
-	for (const Facet& one: facets()) {
-		const Colour colour = ROCK[size_t(rng.whole(0, 2))].darkened(0.1f * float(rng.real()));
-		kit.kind = KIND_STONE;
-		kit.tri(one.a, one.b, one.c, in_the_dark(colour, one.middle()));
-		if (one.rich()) draw_ore(kit, one, rng);
-	}
-	// Blocks that have come off, or soon will.
-	kit.kind = KIND_STONE;
-	for (int i = 0; i < 38; ++i) {
-		const bool fallen = i % 3;
-		const float side = float(rng.real()), z = float(rng.real(0.05, 2.6)),
-					size = float(rng.real(0.14, fallen ? 0.34 : 0.5));
-		const float around = fallen ? (side < 0.5f ? 0.02f : PI - 0.02f) : PI * side, turn = float(rng.real(0, 6));
-		const vec3 at = wall(around, z) * vec3(fallen ? 0.96f : 1.13f, fallen ? 0.f : 1.1f, 1);
-		PropModels::hewn_stone(kit, at - vec3(0, 0.35f * size, 0), vec3(size, 0.85f * size, 0.8f * size),
-			in_the_dark(ROCK[size_t(i) % 3], at), rng, turn, 0.28f);
-	}
-}
-
-void draw_floor(MeshKit& kit) {
-	constexpr float PACE = 0.46f;
-	constexpr int WIDE = 15, LONG = 14;
-	const auto point = [](int i, int k) {
-		Rng own(uint64_t(i * 100 + k + 50000));
-		const auto x = float(own.real(-0.42, 0.42)), z = float(own.real(-0.42, 0.42)), up = float(own.real());
-		return vec3(PACE * (float(k) - 0.5f * WIDE + x), 0.035f + 0.055f * up, -0.2f + PACE * (float(i) + z));
-	};
+void draw_gravel(MeshKit& kit) {
 	Rng rng(9);
 	kit.kind = KIND_STONE;
-	for (int i = 0; i < LONG; ++i)
-		for (int k = 0; k < WIDE; ++k) {
-			vec3 corners[] = {point(i, k), point(i + 1, k), point(i + 1, k + 1), point(i, k + 1)};
-			if (rng.chance(0.5)) std::rotate(corners, corners + 1, corners + 4);
-			const Colour slab = ROCK[size_t(rng.whole(0, 2))].darkened(0.04f + 0.3f * float(rng.real()));
-			for (const int second: {1, 2}) {
-				const vec3 a = corners[0], b = corners[second], c = corners[second + 1], middle = (a + b + c) / 3.f;
-				const float day = glm::smoothstep(2.5f, 0.4f, middle.z + 0.35f * std::abs(middle.x - 0.4f));
-				kit.tri(a, b, c, in_the_dark(slab, middle * vec3(1, 0, 0.42f)).mixed("d8c6a0", 0.4f * day));
-			}
+	for (int i = 0; i < 90; ++i) {  // what has come off it: most lies along the walls
+		const float side = i % 2 ? 1 : -1, off = float(rng.real()), z = float(rng.real(0.1, 3)),
+					size = float(rng.real(0.02, i % 7 ? 0.06 : 0.13)), turn = float(rng.real(0, 6));
+		const vec3 at(side * (2.7f - 2.4f * off * off), MineMouth::FLOOR - 0.2f * size, z);
+		PropModels::worn_stone(kit, at, vec3(1, 0.8f, 0.9f) * size, i % 3 ? "b0a494" : "9a8f84", rng, turn);
+	}
+}
+
+// Boards on the beam carry what would crumble.
+void draw_boards(MeshKit& kit) {
+	Rng rng(15);
+	kit.kind = KIND_WOOD;
+	for (float x = -2.62f; x < 2.6f;) {
+		const float wide = float(rng.real(0.17, 0.27)), ahead = float(rng.real(0.66, 0.8)),
+					tilt = float(rng.real(-0.02, 0.02));
+		kit.box({x + wide / 2, 2.745f, (ahead + BACK) / 2}, {wide - 0.012f, 0.05f, ahead - BACK},
+			Colour("8a6f52").darkened(0.25f * float(rng.real())), rolled(tilt));
+		x += wide;
+	}
+}
+
+// They have found their way down through the cracks.
+void draw_roots(MeshKit& kit) {
+	constexpr vec2 FROM[] = {{-3.2f, 3.2f}, {-2.98f, 3.1f}, {-2.72f, 3.15f}, {-1.35f, 3.1f}, {-0.3f, 3.2f},
+		{0.12f, 3.1f}, {1.75f, 3.15f}, {2.72f, 3.1f}, {3.02f, 3.2f}, {3.3f, 3.1f}, {3.5f, 3.2f}};
+	Rng rng(17);
+	kit.kind = KIND_WOOD;
+	for (const vec2 from: FROM) {
+		const float length = std::abs(from.x) > 2.6f ? float(rng.real(0.7, 1.35)) : float(rng.real(0.28, 0.5));
+		const float turn = float(rng.real(0, 6)), thick = float(rng.real(0.008, 0.016));
+		const auto at = [&](float t) {
+			const float y = from.y - length * t;
+			return vec3(from.x + 0.07f * std::sin(turn + 5 * t) * t, y,
+				std::max(wall_at({from.x, from.y, 0}), 0.72f) + 0.17f + 0.04f * std::sin(turn + 7 * t));
+		};
+		for (int i = 0; i < 9; ++i) {
+			const float t = float(i) / 9, left = 1 - 0.8f * t;
+			const Colour colour = in_the_dark("8a6a48", at(t));
+			kit.rod(at(t), at(t + 1.f / 9), thick * left, thick * (left - 0.08f), colour, 6);
+			if (i % 2)
+				kit.rod(at(t), at(t) + vec3(0.09f * std::sin(7 * t + turn), -0.16f, 0.03f), 0.4f * thick * left, 0.002f,
+					colour, 5);
 		}
-	for (int i = 0; i < 70; ++i) {  // gravel
-		const float x = float(rng.real(-2.7, 2.7)), z = float(rng.real(0, 4)), size = float(rng.real(0.02, 0.07)),
-					turn = float(rng.real(0, 6));
-		PropModels::hewn_stone(kit, {x, 0.06f, z}, vec3(1, 0.8f, 0.9f) * size,
-			in_the_dark(ROCK[size_t(i) % 3], {x, 0, 0.5f * z}), rng, turn);
 	}
 }
 
@@ -178,7 +189,7 @@ void draw_props(MeshKit& kit) {
 		kit.kind = KIND_STONE;
 		kit.box({1.03f * side * WIDE, 0.1f, AHEAD}, {0.52f, 0.2f, 0.48f}, "8a8174");
 	}
-	log({-WIDE - 0.4f, HIGH, AHEAD}, {WIDE + 0.4f, HIGH + 0.04f, AHEAD}, 0.15f, WOOD);
+	log({-WIDE - 0.9f, HIGH, AHEAD}, {WIDE + 0.9f, HIGH + 0.04f, AHEAD}, 0.15f, WOOD);
 }
 
 // Up the one post, and a little along the beam on the other side.
@@ -186,20 +197,23 @@ constexpr vec3 IVY[] = {{4.3f, 2, 1.3f}, {4.35f, 3.1f, 1.3f}, {4.2f, 4, 1.3f}, {
 	{2.4f, 4.45f, 1.25f}, {-1.9f, 4.45f, 1.25f}, {-2.8f, 4.45f, 1.25f}, {-3.6f, 4.4f, 1.25f}};
 }
 
-std::vector<vec3> MineMouth::ore() {
-	std::vector<vec3> found;
-	for (const Facet& one: facets())
-		if (one.rich()) found.push_back(one.middle() + 0.05f * one.normal());
-	return found;
+// Its colours tell shaders/hewn_rock.glsl too how damp it is.
+void MineMouth::draw_rock(MeshKit& kit) {
+	kit.kind = KIND_STONE;
+	cave().draw(kit, [](const Sculpture::Skin& here) {
+		const float floor = glm::smoothstep(0.26f, 0.12f, here.at.y) * glm::smoothstep(2.9f, 2.5f, std::abs(here.at.x));
+		const float damp = 0.25f + 0.75f * drift({here.at.x + here.at.z, 0.3f * here.at.y}, 0.7f, 443);
+		return paint_wall(here).mixed(paint_floor(here), floor).faded(1 - damp * (1 - 0.6f * floor));
+	});
 }
 
 void MineMouth::draw(MeshKit& kit) {
 	Rng rng(25);
 	const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
-	draw_walls(kit), draw_floor(kit);
+	draw_gravel(kit), draw_boards(kit), draw_roots(kit);
 	kit.kind = KIND_STONE;
-	kit.box({0, 5.4f, 4.6f}, {16, 0.6f, 9}, ROCK[0]);  // its roof keeps the sun off
-	for (const float side: {-1.f, 1.f}) kit.box({7.2f * side, 2.2f, 4.6f}, {1, 6, 9}, ROCK[0]);
+	kit.box({0, 5.4f, 4.6f}, {16, 0.6f, 9}, DEEP);  // its roof keeps the sun off
+	for (const float side: {-1.f, 1.f}) kit.box({7.2f * side, 2.2f, 4.6f}, {1, 6, 9}, DEEP);
 	draw_rails(kit), draw_props(kit);
 	kit.push_at({}, 0, 0.57f);  // its leaves are large, for houses seen from afar
 	BuildingModels::creepers(kit, IVY);

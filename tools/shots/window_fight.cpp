@@ -8,7 +8,6 @@
 #include "engine/mesh_kit.h"
 #include "world/creatures/motion.h"
 #include "world/flames.h"
-#include "world/foot_shade.h"
 #include "world/kit_material.h"
 #include "world/model_cache.h"
 
@@ -119,6 +118,7 @@ void clear_ground(Object& among) {
 Picture Moments::mine_fight(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
 	begin(one, lived_on(Season::spring), {Season::spring, 9, 1000});
+	one.fine = 2;
 	one.enter("forest", {18, 14}, {1, 0});
 	one.aim({18, 12}, 8), pick_all(one);
 	Object& scene = *one.game->entities;
@@ -146,10 +146,12 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 			return made;
 		};
 		add("cave", MineMouth::draw, MOUTH, AROUND);
+		const auto stone = std::make_shared<Material>("hewn_rock");
+		stone->set("ore_left", vec4(-2.98f, 1, 0.8f, 0.62f)), stone->set("ore_right", vec4(3.2f, 1.95f, 0.9f, 0.7f));
+		add("rock", MineMouth::draw_rock, MOUTH, AROUND).material = stone;
 		for (const MineMouth::Cluster& each: MineMouth::CRYSTALS)
 			add_shine(scene, inside(each.foot + vec3(0, 0.3f * each.size, 0)), 1.3f * each.size,
 				{0.5f * Colour(each.colour).r, 0.5f * Colour(each.colour).g, 0.5f * Colour(each.colour).b, 0.5f});
-		for (const vec3 at: MineMouth::ore()) add_shine(scene, inside(at), 0.2f, {1, 0.75f, 0.35f, 0.35f});
 		add_beams(scene, one.eye->position,
 			{{inside({-2.5f, 3.3f, -0.9f}), inside({0.1f, 0.1f, 0.9f}), 0.34f},
 				{inside({-1.3f, 3.4f, -0.8f}), inside({1.3f, 0.1f, 1}), 0.42f},
@@ -176,7 +178,7 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 		one.game->view.fill.direction = glm::normalize(one.eye->target - one.eye->position - vec3(-2, 1, 0));
 		one.game->view.fill.colour = "ffe4c4", one.game->view.fill.energy = 0.4f;  // on his face, which is below a hat
 		one.game->view.values.set("moss", 0.f);
-		place(one, {hero.x, hero.z}, yaw, Face::fierce);
+		place(one, {hero.x, hero.z}, yaw, Face::fierce), one.game->player.position.y = MineMouth::FLOOR - 0.045f;
 		CharacterRig& he = one.game->player.character();
 		he.show(Face::fierce);
 		// All his weight goes after the blade: onto the front foot, and the shoulder with it.
@@ -196,17 +198,8 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 			each->visible = true;
 			each->joint(Limb::eyes)->scale = vec3(1.2f), each->joint(Limb::jaw)->scale = {1, 2, 1};
 		}
-		for (const auto& [of, size]: {std::pair(&slime, 0.62f)}) {
-			Shape& shade = scene.add<Shape>("shade", FootShade::plane(), FootShade::material(), false);
-			shade.position = {of->position.x, 0.1f, of->position.z}, shade.scale = {size, 1, 0.8f * size};
-			shade.own = {0.05f, 0, 0.45f, 1};
-		}
-		for (const Joint foot: {Joint::left_foot, Joint::right_foot}) {
-			const vec3 sole = he.joint(foot).to_world({0, -0.1f, 0.06f});
-			Shape& shade = scene.add<Shape>("shade", FootShade::plane(), FootShade::material(), false);
-			shade.position = {sole.x, 0.1f, sole.z}, shade.scale = {0.36f, 1, 0.27f};
-			shade.own = {0.05f, 0, 0.5f, 1};
-		}
+		shade_below(scene, {slime.position.x, MineMouth::FLOOR, slime.position.z}, {0.6f, 0.4f}, 0.2f);
+		shade_feet(scene, he, MineMouth::FLOOR);
 		slime.avatar.scale *= vec3(1.3f, 0.7f, 1.12f);  // the blow throws it back
 		slime.avatar.rotation.z -= 0.4f, slime.raise(0.42f);
 		open_country(one, Skies::SPRING);

@@ -1,5 +1,7 @@
 #include "window_lake.h"
 
+#include "window_sky.h"
+
 #include "engine/mesh_kit.h"
 #include "maps/painter.h"
 #include "world/blade_light.h"
@@ -30,36 +32,50 @@ float peak_height(vec2 at) {  // from the eye, in tiles
 	return 52 * chain * stands * (0.25f + 0.85f * rock * rock);
 }
 
-void draw_peaks(MeshKit& kit) {
-	constexpr int ACROSS = 170, DEEP = 84;
-	constexpr float WIDE = 0.62f;
+// What lies on them: snow, but for ribs of rock that are too steep for it, and blue air between them and us.
+Colour peak_colour(vec3 at, vec3 up) {
 	const vec3 TO_LIGHT = glm::normalize(vec3(-1, 0.7f, 0.5f));
+	const vec2 on(at.x, at.z), down(0.9f * at.x + 0.3f * at.z, 0.16f * at.y);
+	const float ribs = 0.6f * ridge(down, 4.5f, 313) + 0.4f * ridge(down, 1.7f, 314);
+	const float steep = up.y + 0.3f * (drift(on, 8, 311) - 0.5f) - 0.26f * (ribs - 0.5f) + 0.008f * (at.y - 26);
+	const float lies =
+		glm::smoothstep(0.67f, 0.73f, steep) * glm::smoothstep(9.f, 20.f, at.y + 10 * (drift(on, 11, 312) - 0.5f));
+	const Colour rock = Colour("27324e").mixed("56607e", ribs).mixed("5f7a78", 0.6f * glm::smoothstep(16.f, 8.f, at.y));
+	const float lit = glm::smoothstep(0.1f, 0.7f, glm::dot(up, TO_LIGHT));
+	const Colour bright = rock.mixed("fffaf0", lies), shade = rock.darkened(0.25f).mixed("6288cc", lies);
+	return shade.mixed(bright, lit).mixed("b4d0ea", 0.04f + 0.5f * glm::smoothstep(22.f, 8.f, at.y));
+}
+
+void draw_peaks(MeshKit& kit) {
+	constexpr int ACROSS = 420, DEEP = 130;
+	constexpr float WIDE = 0.5f;
 	kit.kind = KIND_PLAIN;
-	const auto point = [](int i, int j) {
-		Rng own(uint64_t(i * 1000 + j));
-		const auto ahead = float(own.real(-0.35, 0.35)), sideways = float(own.real(-0.35, 0.35));
-		const float far = glm::mix(NEAR, FAR, (float(i) + ahead) / DEEP),
-					aside = WIDE * (2 * (float(j) + sideways) / ACROSS - 1);
-		const vec2 at = far * vec2(std::sin(aside), -std::cos(aside));
-		return vec3(at.x, peak_height(at), at.y);
+	struct Point {
+		vec3 at;
+		Colour colour;
 	};
+	std::vector<Point> points;
+	for (int i = 0; i <= DEEP; ++i)
+		for (int j = 0; j <= ACROSS; ++j) {
+			const float far = glm::mix(NEAR, 290.f, float(i) / DEEP), aside = WIDE * (2 * float(j) / ACROSS - 1);
+			const vec2 at = far * vec2(std::sin(aside), -std::cos(aside)), x(0.7f, 0), z(0, 0.7f);
+			const vec3 up = glm::normalize(
+				vec3(peak_height(at - x) - peak_height(at + x), 1.4f, peak_height(at - z) - peak_height(at + z)));
+			const vec3 place(at.x, peak_height(at), at.y);
+			points.push_back({place, peak_colour(place, up)});
+		}
+	const vec3 up = glm::normalize(vec3(-0.3f, 0.8f, 0.5f));  // their light is painted
 	for (int i = 0; i < DEEP; ++i)
 		for (int j = 0; j < ACROSS; ++j) {
-			const vec3 corners[] = {point(i, j), point(i, j + 1), point(i + 1, j + 1), point(i + 1, j)};
-			for (const int second: {1, 2}) {
-				const vec3 a = corners[0], b = corners[second], c = corners[second + 1], middle = (a + b + c) / 3.f;
-				const vec2 on(middle.x, middle.z);
-				vec3 up = glm::normalize(glm::cross(b - a, c - a));
-				if (up.y < 0) up = -up;
-				// Snow lies on what is high and not too steep, and in the gullies below.
-				const float lies =
-					glm::smoothstep(21.f, 24.f, middle.y + 26 * (up.y - 0.72f) + 12 * (drift(on, 8, 311) - 0.5f));
-				const Colour bare = Colour("66718a").mixed("8d8f9c", drift(on, 14, 312));
-				const Colour low = bare.mixed("4f6a5c", 0.7f * glm::smoothstep(14.f, 7.f, middle.y));
-				const float lit = glm::smoothstep(-0.1f, 0.75f, glm::dot(up, TO_LIGHT));
-				const Colour colour = low.mixed("fbfaf4", lies), shade = low.mixed("93a9d2", lies).darkened(0.12f);
-				if (glm::cross(b - a, c - a).y < 0) kit.tri(a, c, b, shade.mixed(colour, lit));
-				else kit.tri(a, b, c, shade.mixed(colour, lit));
+			const Point* const near = &points[size_t(i * (ACROSS + 1) + j)];
+			const Point* const far = near + ACROSS + 1;
+			for (const auto& piece: {std::array{near, near + 1, far + 1}, std::array{near, far + 1, far}}) {
+				const vec3 a = piece[0]->at, b = piece[1]->at, c = piece[2]->at;
+				const size_t first = kit.corners.size();
+				kit.tri_smooth(a, b, c, up, up, up, {});
+				for (size_t k = first; k < kit.corners.size(); ++k)
+					for (const Point* const each: piece)
+						if (kit.corners[k].position == each->at) kit.corners[k].colour = each->colour;
 			}
 		}
 }
@@ -108,13 +124,14 @@ void draw_scree(MeshKit& kit) {
 }
 
 // ---- a brook that comes down from them
-constexpr float FALL = 31.5f;  // its x
+constexpr float FALL = 31.5f, HALF = 0.44f;  // its x, and how wide it is
+constexpr int COLUMNS = 9;
 
 // How far out the rock stands, for each height from the top down. What has fallen clear of it stays so.
-std::vector<vec3> way_down(const Cliffs& cliffs, float x) {
+std::vector<vec3> way_down(const std::vector<ModelRef>& rock, float x) {
 	constexpr float TOP = 5, PACE = 0.1f, OFF = 0.05f;
 	std::vector<float> out(size_t(TOP / PACE), -9.f);
-	for (const ModelRef& part: cliffs.models()) {
+	for (const ModelRef& part: rock) {
 		const MeshData& mesh = part->data(Detail::full);
 		for (size_t i = 0; i < mesh.indices.size(); i += 3) {
 			vec3 corner[3];
@@ -135,31 +152,91 @@ std::vector<vec3> way_down(const Cliffs& cliffs, float x) {
 			}
 		}
 	}
+	size_t lip = 0;  // above it there is only land further back
+	while (lip + 1 < out.size() && out[lip] < 1.5f) ++lip;
 	std::vector<vec3> way;
 	float z = -9;
 	for (size_t row = 0; row < out.size(); ++row) {
-		if (way.empty() && out[row] < 1.5f) continue;  // above its lip there is only land further back
-		z = std::max(z + 0.012f, out[row] + OFF);
-		way.push_back({x, TOP - PACE * float(row), z});
+		const size_t on = std::max(row, lip);
+		if (row >= lip) z = std::max(z + 0.012f, out[row] + OFF);
+		way.push_back({x, TOP - PACE * float(on), row < lip ? out[lip] + OFF : z});
 	}
 	return way;
 }
 
-// A thin veil in threads, and torn at its sides.
-void draw_fall(MeshKit& kit, const std::vector<vec3>& way) {
-	constexpr int THREADS = 22;
-	const auto corner = [&](size_t row, int thread) {
-		const float off = 2 * float(thread) / THREADS - 1, wide = 0.13f + 0.0035f * float(row);
-		const vec3 at = way[row] + vec3(off * wide + 0.02f * std::sin(0.35f * float(row)), 0, 0.03f * (1 - off * off));
-		const float fine = drift({0.21f * float(thread), 0.022f * float(row)}, 0.2f, 601),
-					broad = drift({0.08f * float(thread), 0.05f * float(row)}, 0.3f, 602);
-		const float edge = glm::smoothstep(1.f, 0.55f, std::abs(off) + 0.5f * (broad - 0.5f));
-		return std::pair(at, Colour().faded(edge * glm::smoothstep(0.2f, 0.62f, 0.65f * fine + 0.35f * broad + 0.1f)));
+struct Fall {
+	std::vector<std::vector<vec3>> ways;  // from one side of it to the other
+	size_t rows() const { return ways[0].size(); }
+	// -1 is its left side, 1 its right one; it spreads on its way.
+	vec3 at(float aside, size_t row) const {
+		const float place = std::clamp(0.5f + 0.5f * aside, 0.f, 0.999f) * float(ways.size() - 1);
+		const size_t low = size_t(place);
+		const vec3 on = glm::mix(ways[low][row], ways[low + 1][row], place - float(low));
+		return {FALL + HALF * aside * (0.72f + 0.009f * float(row)), on.y, on.z};
+	}
+};
+
+// Ropes of white water before a thin veil, through which one sees the rock. Torn at its sides.
+void draw_fall(MeshKit& kit, const Fall& fall) {
+	constexpr int THREADS = 64;
+	for (const bool ropes: {false, true}) {
+		const auto corner = [&](size_t row, int thread) {
+			const float aside = 2 * float(thread) / THREADS - 1, down = float(row);
+			const float fine = drift({9 * aside + 0.25f * std::sin(0.21f * down), 0.09f * down}, 1, ropes ? 601 : 603),
+						broad = drift({2.3f * aside, 0.06f * down}, 1, 602);
+			const float edge = glm::smoothstep(1.f, 0.6f, std::abs(aside) + 0.7f * (broad - 0.4f));
+			const float thick = glm::smoothstep(0.42f, 0.72f, 0.72f * fine + 0.4f * broad);
+			const Colour colour = Colour("8fb6c8").mixed("ffffff", ropes ? 0.6f + 0.4f * thick : 0.3f * fine);
+			const vec3 off(0, 0, ropes ? 0.05f + 0.05f * thick : 0);
+			return std::pair(fall.at(aside, row) + off, colour.faded(edge * (ropes ? 0.95f * thick : 0.5f)));
+		};
+		for (size_t row = 0; row + 1 < fall.rows(); ++row)
+			for (int thread = 0; thread < THREADS; ++thread)
+				BladeLight::piece(kit, {corner(row, thread), corner(row, thread + 1), corner(row + 1, thread + 1),
+										   corner(row + 1, thread)});
+	}
+}
+
+// From its foot to the lake, along the way that one looks up: 0 to 1.
+vec3 brook(float along) {
+	const float z = glm::mix(6.3f, 13.9f, along), far = z - 6.3f;
+	return {FALL - 0.235f * far - 0.3f * std::sin(1.1f * far) * std::min(0.5f * far, 1.f),
+		glm::mix(0.04f, Terrain::WATER + 0.02f, glm::smoothstep(0.8f, 0.92f, along)), z};
+}
+float brook_half(float along) {  // with a pool below the fall
+	return 0.42f + 0.4f * along + 0.06f * std::sin(23 * along) + 0.5f * glm::smoothstep(0.2f, 0.02f, along);
+}
+
+// It mirrors sky and trees, and draws threads of foam.
+void draw_brook(MeshKit& kit) {
+	constexpr int LONG = 110, WIDE = 24;
+	const auto corner = [](int i, int j) {
+		const float along = float(i) / LONG, off = 2 * float(j) / WIDE - 1;
+		const float foam = drift({4.5f * off + 1.5f * std::sin(9 * along), 6 * along}, 1, 611) +
+						   0.45f * glm::smoothstep(0.2f, 0.f, along);
+		const Colour mirrored =
+			Colour("48636a").mixed("8fb3c4", glm::smoothstep(0.35f, 0.65f, drift({1.6f * off, 13 * along}, 1, 612)));
+		const float edge = glm::smoothstep(1.f, 0.82f, std::abs(off)), ends = glm::smoothstep(1.f, 0.86f, along);
+		return std::pair(brook(along) + vec3(off * brook_half(along), 0, 0),
+			mirrored.mixed("f4fafc", 0.85f * glm::smoothstep(0.6f, 0.78f, foam)).faded(0.9f * edge * ends));
 	};
-	for (size_t row = 0; row + 1 < way.size(); ++row)
-		for (int thread = 0; thread < THREADS; ++thread)
-			BladeLight::piece(kit,
-				{corner(row, thread), corner(row, thread + 1), corner(row + 1, thread + 1), corner(row + 1, thread)});
+	for (int i = 0; i < LONG; ++i)
+		for (int j = 0; j < WIDE; ++j)
+			BladeLight::piece(kit, {corner(i, j), corner(i + 1, j), corner(i + 1, j + 1), corner(i, j + 1)});
+}
+
+void draw_banks(MeshKit& kit) {
+	constexpr Colour STONES[] = {"8c8474", "a39a86", "6f6a60"};
+	Rng rng(31);
+	kit.kind = KIND_STONE;
+	for (int i = 0; i < 74; ++i) {  // it has washed them free
+		const auto along = float(rng.real(0, 0.97)), chance = float(rng.real()), turn = float(rng.real(0, 6)),
+				   off = float(rng.real(0.9, 1.25));
+		const bool within = i % 9 == 0;
+		const float size = 0.08f + 0.2f * chance * chance, side = i % 2 ? 1 : -1;
+		const vec3 at = brook(along) + vec3((within ? 0.5f : off) * side * brook_half(along), -0.06f - 0.2f * size, 0);
+		PropModels::worn_stone(kit, at, {size, 0.8f * size, 0.85f * size}, STONES[i % 3], rng, turn, 0.2f);
+	}
 }
 
 // ---- the shoulder of rock
@@ -201,11 +278,12 @@ void moor_boat(Object& scene, vec2 at, float yaw, vec3 post) {
 void add_foot(Object& scene) {
 	scene.add<Shape>("scree", whole(draw_scree), KitMaterial::shared());
 	Shape& snag = scene.add<Shape>("snag", whole(draw_snag), KitMaterial::shared());
-	snag.position = {32.3f, -0.05f, 6.7f}, snag.rotation = {0, 0.3f, -0.09f};
+	snag.position = {33.1f, -0.05f, 6.7f}, snag.rotation = {0, 0.3f, -0.09f};
 	constexpr struct {
 		vec2 at;
 		float size, lean;
-	} FIRS[] = {{{30.4f, 6.3f}, 0.5f, 0.04f}, {{24.1f, 6.6f}, 0.62f, 0.16f}, {{36.7f, 7}, 0.78f, -0.05f}};
+	} FIRS[] = {{{29.9f, 6.4f}, 0.5f, 0.04f}, {{17.3f, 7.2f}, 0.74f, 0.03f}, {{24.1f, 6.6f}, 0.62f, 0.16f},
+		{{36.7f, 7}, 0.78f, -0.05f}};
 	for (const auto& one: FIRS) {
 		Shape& fir = scene.add<Shape>("fir", ModelCache::prop("thicket_fir"), KitMaterial::trees());
 		fir.position = {one.at.x, 0, one.at.y}, fir.rotation = {0, one.at.x, one.lean}, fir.scale = vec3(one.size);
@@ -214,16 +292,38 @@ void add_foot(Object& scene) {
 
 void add_fall(Object& scene) {
 	const auto def = Maps::get_def("mountain", {});
-	const std::vector<vec3> way = way_down(Cliffs(Terrain(*def)), FALL);
-	const Model drawn([&](MeshKit& kit) { draw_fall(kit, way); });
+	const std::vector<ModelRef> rock = Cliffs(Terrain(*def)).models();
+	Fall fall;
+	for (int i = 0; i < COLUMNS; ++i)
+		fall.ways.push_back(way_down(rock, FALL + 0.9f * HALF * (2 * float(i) / (COLUMNS - 1) - 1)));
+	const Model drawn([&](MeshKit& kit) { draw_fall(kit, fall); });
 	const auto water = std::make_shared<Material>("sprite", Blend::over);
 	water->both_sides = true;
 	scene.add<Shape>("fall", std::make_shared<Model>(drawn.data(Detail::full)), water, false).own = {
-		0.9f, 0.95f, 1, 0.9f};
-	for (size_t row = 1; row < way.size(); ++row)  // it sprays where it meets a ledge
-		if (way[row].z - way[row - 1].z > 0.1f || row + 1 == way.size())
-			for (const float aside: {-0.12f, 0.1f})
-				add_shine(scene, way[row] + vec3(aside, 0.06f, 0.12f), 0.5f, {0.8f, 0.9f, 1, 0.4f});
+		0.88f, 0.92f, 0.96f, 1};
+	scene.add<Shape>("brook", whole(draw_brook), water, false).own = vec4(1);
+	scene.add<Shape>("banks", whole(draw_banks), KitMaterial::shared());
+	for (int i = 0; i <= 24; ++i) {
+		const float along = float(i) / 24;
+		const vec3 at = brook(along);
+		clear_way(scene, {at.x, at.z}, brook_half(along) + 0.14f, 0);
+	}
+	// It foams where it meets a ledge, and most at its foot, where the air is full of it.
+	Rng rng(33);
+	const auto foam = [&](vec3 at, int count, vec3 reach, vec2 sizes, float dense) {
+		for (int i = 0; i < count; ++i) {
+			const auto x = float(rng.real(-1, 1)), y = float(rng.real()), z = float(rng.real(-1, 1)),
+					   size = float(rng.real());
+			add_shine(scene, at + reach * vec3(x, y * y, z), glm::mix(sizes.x, sizes.y, size * size),
+				{0.95f, 0.98f, 1, dense});
+		}
+	};
+	for (size_t row = 1; row + 1 < fall.rows(); ++row)
+		if (const vec3 at = fall.at(0, row); at.z - fall.at(0, row - 1).z > 0.1f)
+			foam(at + vec3(0, 0.02f, 0.1f), 26, {0.42f, 0.16f, 0.08f}, {0.06f, 0.26f}, 0.5f);
+	const vec3 foot = fall.at(0, fall.rows() - 1) * vec3(1, 0, 1) + vec3(0, 0.05f, 0.2f);
+	foam(foot, 70, {0.75f, 0.4f, 0.3f}, {0.08f, 0.4f}, 0.5f);
+	foam(foot + vec3(0, 0.1f, 0.2f), 14, {0.9f, 1.3f, 0.3f}, {0.9f, 1.9f}, 0.11f);
 }
 
 void add_shoulder(Object& scene) {

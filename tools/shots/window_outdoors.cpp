@@ -169,20 +169,36 @@ static void shed_water(Object& scene, vec3 fish) {
 	});
 	Rng rng(21);
 	std::vector<Copies::Copy> all;
-	for (int i = 0; i < 46; ++i) {
+	for (int i = 0; i < 120; ++i) {
 		const auto way = float(rng.real()), aside = float(rng.real(-1, 1)), deep = float(rng.real(-0.2, 0.3)),
-				   size = float(rng.real(0.006, 0.019));
+				   size = float(rng.real(0.003, i % 6 ? 0.009 : 0.017));
 		const vec3 at = fish + vec3(0.1f + 0.5f * way + 0.32f * aside * (0.4f + way), 0.45f - 1.25f * way, deep);
 		all.push_back({placed(at, 0, size)});
-		if (i % 5 == 0) add_shine(scene, at + vec3(0, 0, 0.05f), 4 * size, {1.2f, 1.2f, 1.1f, 0.7f});
+		if (i % 9 == 0) add_shine(scene, at + vec3(0, 0, 0.05f), 4 * size, {1.2f, 1.2f, 1.1f, 0.7f});
 	}
 	scene.add<Copies>("drops", std::make_shared<Model>(drop->data(Detail::full)), KitMaterial::shared())
 		.set(std::move(all));
 }
 
+// The rod turns in his hands until it bends to where the pull comes from.
+static void bend_toward(CharacterRig& he, vec3 pull) {
+	auto* const rod = dynamic_cast<Shape*>(he.tool_socket().children().front().get());
+	const vec3 handle = glm::normalize(vec3(0, 1, 1)), over(0, -1, 1), from = rod->world_position();
+	const mat3 held = turned_by(rod->rotation);
+	float best = -9;
+	for (int i = 0; i < 60; ++i) {
+		const vec3 before = rod->rotation;
+		rod->rotation = rotation_of(held * turned(2 * PI * float(i) / 60, handle));
+		const float there = glm::dot(rod->to_world(over) - from, pull - from);
+		if (there > best) best = there;
+		else rod->rotation = before;
+	}
+}
+
 // He has a fish on the hook.
 Picture Moments::lake(const Wanted& wanted) {
 	Studio<Angler> one(Hands::keys, wanted.size, uint64_t(1));
+	one.fine = 2;
 	one.set({Season::fall, 9, 1000});
 	one.enter("mountain", {24, 19}, {1, 0});
 	one.take_rod({.bait = 5});
@@ -197,7 +213,9 @@ Picture Moments::lake(const Wanted& wanted) {
 		const vec3 leap(27.2f, 1.05f, 20.3f);
 		CharacterRig& he = one.game->player.character();
 		one.game->player.rotation.y = 0.75f;
-		step(he, {-34, 20, 6}, {6, 24, 6}), lean(he, -15, 0, 3);
+		step(he, {-60, 24, 9, -22}, {-32, 34, 7, -14}), lean(he, -27, 0, 5);
+		Object& hat = he.joint(Joint::hat);  // it slips
+		hat.rotation += vec3(-0.34f, 0, 0.14f), hat.position += vec3(0, 0.02f, -0.045f);
 		for (const char* part: {"bobber", "line"})
 			if (Object* const found = scene.find(part)) found->remove();
 		Object& leaping = scene.add<Object>("leaping");
@@ -209,11 +227,14 @@ Picture Moments::lake(const Wanted& wanted) {
 		for (const Vertex& vertex: fish.model->data(Detail::full).vertices)
 			if (vertex.position.x < lip.x) lip = vertex.position;
 		lip = fish.to_world(lip);
+		bend_toward(he, leap);
 		static std::optional<FishingLine> line;
 		line.emplace(scene), line->show(he, lip - vec3(0, 0.21f, 0), 0, 4, 1);
 		shed_water(scene, leap);
 		scene.find("bobber")->visible = false;
+		regard(he, leap + vec3(0, 0.3f, 0), one.eye->position, -0.06f, 0.6f);
 		he.show(Face::amazed), light_up(one, he);
+		shade_feet(scene, he, he.world_position().y);
 		for (const auto& splash: scene.children())  // two lines have made one
 			if (auto* const crown = dynamic_cast<Shape*>(splash.get()); crown && crown->name == "splash") {
 				crown->position = {leap.x, crown->position.y, 18.9f}, crown->scale = vec3(1.5f);
@@ -238,7 +259,7 @@ Picture Moments::lake(const Wanted& wanted) {
 		open_country(one, Skies::MOUNTAIN, 0.3f);
 		add_peaks(scene, one.eye->position), add_shoulder(scene), add_foot(scene), add_fall(scene);
 		clear_near(scene, "reeds", {26.2f, 22.2f}, 1.4f);  // right before the eye
-		put_away(scene, {"moored_boat"}), moor_boat(scene, {26.45f, 17.2f}, -0.5f, {25.07f, 0.55f, 18.05f});
+		put_away(scene, {"moored_boat", "leaves"}), moor_boat(scene, {26.45f, 17.2f}, -0.5f, {25.07f, 0.55f, 18.05f});
 		one.game->view.sun.direction = glm::normalize(vec3(0.9f, -0.85f, -0.8f));
 		mirror_land(one.game->view, Window::size());
 	};

@@ -7,6 +7,7 @@
 #include "window_company.h"
 
 #include "world/creatures/motion.h"
+#include "world/foot_shade.h"
 
 // Degrees: a thigh of -90 points ahead, the knee bends back; `aside` is away from the other leg.
 struct Leg {
@@ -56,6 +57,21 @@ inline Creature& sit_dog(Object& scene, vec2 at, float yaw, vec3 looks_at, bool 
 	Creature& dog = sit_pet(scene, "dog", {.color = "gold"}, at, yaw, paw_up);
 	show_closely(dog, looks_at);
 	return dog;
+}
+
+// Soft shade where something touches the ground or hovers over it, darkest right below: in layers. `size`: half of it.
+inline void shade_below(Object& scene, vec3 at, vec2 size, float dark) {
+	for (const float part: {1.f, 0.7f, 0.42f}) {
+		Shape& layer = scene.add<Shape>("shade", FootShade::plane(), FootShade::material(), false);
+		layer.position = at + vec3(0, 0.03f, 0), layer.scale = {part * size.x, 1, part * size.y};
+		layer.own = {0.05f, 0, dark, 1};
+	}
+}
+inline void shade_feet(Object& scene, CharacterRig& who, float ground, float dark = 0.32f) {
+	for (const Joint foot: {Joint::left_foot, Joint::right_foot}) {
+		const vec3 sole = who.joint(foot).to_world({0, -0.1f, 0.06f});
+		shade_below(scene, {sole.x, ground, sole.z}, {0.3f, 0.2f}, dark);
+	}
 }
 
 // The soft light that a photographer holds up beside him: on faces below their hats, and on little else.

@@ -61,18 +61,23 @@ static void draw_watering_can(MeshKit& kit, Colour metal) {
 	kit.pop();
 }
 
-// Its tip is the highest point and the farthest one, pulled or not: there the line begins. Thinner, it would be missing
-// from afar.
+constexpr vec3 STRAIGHT_TIP(0, 0.92f, 0.88f), PULLED_TIP(0, 0.46f, 0.99f);
+
+// A fish bends it over, the more the thinner it gets. Thinner, it would be missing from afar.
 static void draw_rod(MeshKit& kit, Colour shaft, bool pulled) {
-	constexpr int PIECES = 9;
-	const vec3 foot(0, -0.036f, -0.034f), tip = pulled ? vec3(0, 0.75f, 0.97f) : vec3(0, 0.92f, 0.88f);
-	const vec3 between = pulled ? vec3(0, 0.72f, 0.44f) : (foot + tip) / 2.f;
-	const auto at = [&](float t) { return glm::mix(glm::mix(foot, between, t), glm::mix(between, tip, t), t); };
-	for (int i = 1; i < PIECES; ++i) {  // the first piece is the grip
-		const float from = float(i) / PIECES, to = float(i + 1) / PIECES;
+	const int pieces = pulled ? 16 : 9;
+	const vec3 foot(0, -0.036f, -0.034f), tip = pulled ? PULLED_TIP : STRAIGHT_TIP;
+	const vec3 low = pulled ? vec3(0, 0.42f, 0.4f) : glm::mix(foot, tip, 1 / 3.f),
+			   high = pulled ? vec3(0, 0.82f, 0.72f) : glm::mix(foot, tip, 2 / 3.f);
+	const auto at = [&](float t) {
+		const vec3 a = glm::mix(foot, low, t), b = glm::mix(low, high, t), c = glm::mix(high, tip, t);
+		return glm::mix(glm::mix(a, b, t), glm::mix(b, c, t), t);
+	};
+	for (int i = 1; i < pieces; ++i) {  // the first piece is the grip
+		const float from = float(i) / float(pieces), to = float(i + 1) / float(pieces);
 		kit.kind = KIND_WOOD;
 		kit.rod(at(from), at(to), 0.032f - 0.012f * from, 0.032f - 0.012f * to, shaft, 6);
-		if (i % 2 == 0 || i < 3) continue;
+		if (i % (pulled ? 4 : 2) != (pulled ? 0 : 1) || i < 3) continue;
 		kit.kind = KIND_METAL;  // the line runs through these
 		kit.torus(at(from) + vec3(0, -0.02f, 0.02f), 0.02f, 0.005f, "8a8f96", 8, 4, pitched(PI / 4));
 	}
@@ -171,6 +176,12 @@ static void draw_tool(MeshKit& kit, std::string_view id, int level) {
 static std::map<std::pair<std::string, int>, ModelRef>& made() {
 	static std::map<std::pair<std::string, int>, ModelRef> all;
 	return all;
+}
+
+vec3 HandTools::rod_tip(const ModelRef& rod) {
+	for (const auto& [key, model]: made())
+		if (model == rod) return key.second > 0 ? PULLED_TIP : STRAIGHT_TIP;
+	return STRAIGHT_TIP;
 }
 
 ModelRef HandTools::bent(const ModelRef& rod, bool pulled) {

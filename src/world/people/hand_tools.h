@@ -10,5 +10,6 @@
 namespace HandTools {
 ModelRef mesh(std::string_view tool, int level = 0);  // "" and whatever has no shape of its own: a plain sword
 ModelRef bent(const ModelRef& rod, bool pulled);      // the same rod, with a fish on its line or without
+vec3 rod_tip(const ModelRef& rod);                    // there the line begins
 Grip pose_for(std::string_view item_id, Category);
 }

@@ -223,13 +223,14 @@ void take_handle(CharacterRig& rig, bool right, const Object& thing, vec3 at, ve
 }
 
 void take_hand(CharacterRig& one, bool right, CharacterRig& other, bool other_right, vec3 place) {
-	constexpr float HALF = 0.021f;  // of a palm's thickness, in tiles
+	constexpr float HALF = 0.019f, BACK = 0.018f;  // of a palm's thickness, and toward its owner, in tiles
 	for (const bool first: {true, false}) {
 		CharacterRig& who = first ? one : other;
 		const bool side = first ? right : other_right;
 		const Object& torso = who.joint(Joint::torso);
 		const vec3 up(0, first ? 1 : -1, 0);  // one hand lies in the other
-		send_palm(who, side, torso.from_world(place - HALF * up), 1);
+		const vec3 way = who.world_position() - place, back = glm::normalize(vec3(way.x, 0, way.z) + vec3(1e-4f, 0, 0));
+		send_palm(who, side, torso.from_world(place - HALF * up + BACK * back), 1);
 		shape_hand(who, side, Fingers::take);
 		lay_palm(who, side, torso.from_world(torso.world_position() + up));
 	}
