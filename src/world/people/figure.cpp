@@ -91,13 +91,13 @@ CharacterRig::CharacterRig(const Look& wanted)
 	}
 	Object& eyes = add_joint(head, "Eyes", Joint::eyes, EYES_AT);
 	for (const int right: {0, 1}) {
-		const auto side_of = [&](Joint left) { return Joint(int(left) + right); };
+		const auto side = [&](Joint left) { return Joint(int(left) + right); };
 		const vec3 mirror(right ? 1 : -1, 1, 1);
-		add_joint(eyes, right ? "RightEye" : "LeftEye", side_of(Joint::left_eye), vec3(0));
-		add_joint(eyes, right ? "RightIris" : "LeftIris", side_of(Joint::left_iris), vec3(0));
-		add_joint(eyes, right ? "RightLid" : "LeftLid", side_of(Joint::left_lid), LID_AT * mirror);
-		add_joint(head, right ? "RightSmile" : "LeftSmile", side_of(Joint::left_smile), EYES_AT);
-		add_joint(head, right ? "RightBrow" : "LeftBrow", side_of(Joint::left_brow), BROW_AT * mirror);
+		add_joint(eyes, right ? "RightEye" : "LeftEye", side(Joint::left_eye), vec3(0));
+		add_joint(eyes, right ? "RightIris" : "LeftIris", side(Joint::left_iris), vec3(0));
+		add_joint(eyes, right ? "RightLid" : "LeftLid", side(Joint::left_lid), LID_AT * mirror);
+		add_joint(head, right ? "RightSmile" : "LeftSmile", side(Joint::left_smile), EYES_AT);
+		add_joint(head, right ? "RightBrow" : "LeftBrow", side(Joint::left_brow), BROW_AT * mirror);
 	}
 	add_joint(head, "Cheeks", Joint::cheeks, vec3(0)), add_joint(head, "Tears", Joint::tears, vec3(0));
 	add_joint(head, "Mouth", Joint::mouth, MOUTH_AT);
