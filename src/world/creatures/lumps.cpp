@@ -56,6 +56,15 @@ void Lumps::add(Lump one) {
 	all.push_back(one);
 }
 
+template <class Off> static vec3 settled_on(const Off& off, vec3 point, float most, int steps) {
+	for (int i = 0; i < steps; ++i) {
+		const vec3 slope = slope_of(off, point);
+		const float steep = std::max(glm::dot(slope, slope), 0.05f);
+		point -= std::clamp(off(point) / steep, -most, most) * slope;
+	}
+	return point;
+}
+
 float Lumps::off(vec3 point) const {
 	float off = 1e3f;
 	for (const Lump& one: all) melt_in(off, one, point);
@@ -67,12 +76,7 @@ vec3 Lumps::slope(vec3 point) const {
 }
 
 vec3 Lumps::settled(vec3 near) const {
-	constexpr float MOST = 0.05f;
-	for (int i = 0; i < 4; ++i) {
-		const vec3 slope = this->slope(near);
-		near -= std::clamp(off(near) / std::max(glm::dot(slope, slope), 0.05f), -MOST, MOST) * slope;
-	}
-	return near;
+	return settled_on([&](vec3 at) { return off(at); }, near, 0.05f, 4);
 }
 
 vec3 Lumps::on(vec3 from, vec3 way) const {
@@ -172,23 +176,18 @@ void Cells::put_point(Skin& skin, ivec3 at) {
 	int within = 0;
 	for (int i = 0; i < 8; ++i) corner[i] = offs[index(at + ivec3(i & 1, i >> 1 & 1, i >> 2))], within += corner[i] < 0;
 	if (within == 0 || within == 8) return;
-	vec3 sum(0), slope(0);
+	vec3 sum(0);
 	float crossings = 0;
 	for (int i = 0; i < 8; ++i)
 		for (const int step: {1, 2, 4}) {
 			const int j = i | step;
-			if (i == j) continue;
-			slope[step / 2] += (corner[j] - corner[i]) / (4 * cell);
-			if ((corner[i] < 0) == (corner[j] < 0)) continue;
+			if (i == j || (corner[i] < 0) == (corner[j] < 0)) continue;
 			const vec3 a(i & 1, i >> 1 & 1, i >> 2), b(j & 1, j >> 1 & 1, j >> 2);
 			sum += glm::mix(a, b, corner[i] / (corner[i] - corner[j])), ++crossings;
 		}
-	vec3 point = place(vec3(at) + sum / crossings);
-	const float steep = std::max(glm::dot(slope, slope), 0.05f);
-	for (int i = 0; i < 2; ++i)
-		point -= std::clamp(off_all(near(at).lumps, point) / steep, -0.6f * cell, 0.6f * cell) * slope;
+	const auto off = [&](vec3 point) { return off_all(near(at).lumps, point); };
 	points[index(at)] = uint32_t(skin.points.size());
-	skin.points.push_back(point);
+	skin.points.push_back(settled_on(off, place(vec3(at) + sum / crossings), 0.6f * cell, 2));
 }
 
 vec3 Cells::normal(vec3 point) {
