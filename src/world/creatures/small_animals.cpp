@@ -80,14 +80,14 @@ void draw_frog(Rig& rig) {
 	for (const float s: SIDES)
 		kit.sphere({0.16f * s, 0.012f, 0.02f}, {0.04f, 0.012f, 0.07f}, skin.lightened(0.1f), 7, 3);
 
-	plush.paint({0, 0.08f, 0.15f}, {0.11f, 0.055f, 0.07f}, belly, 0.01f);
+	plush.paint({0, 0.075f, 0.14f}, {0.13f, 0.065f, 0.09f}, belly, 0.01f);
 	plush.grow(Pelt::skin);
 	plush.line({{-0.13f, 0.15f, 0.08f}, {-0.08f, 0.14f, 0.13f}, {0, 0.135f, 0.15f}, {0.08f, 0.14f, 0.13f},
 				   {0.13f, 0.15f, 0.08f}},
 		0.012f, "4c6a33");
 	plush.spots(body.on({0.7f, 0.05f, 0.7f}), {0.03f, 0.019f}, Rig::BLUSH);
-	plush.spots(body.on({0.4f, 0.85f, -0.3f}), {0.03f, 0.025f}, skin.darkened(0.25f));
-	plush.spots(body.on({0.15f, 0.9f, 0.2f}), {0.03f, 0.025f}, skin.darkened(0.25f));
+	plush.spots(body.on({0.4f, 0.85f, -0.3f}), {0.03f, 0.025f}, skin.darkened(0.42f));
+	plush.spots(body.on({0.15f, 0.9f, 0.2f}), {0.03f, 0.025f}, skin.darkened(0.42f));
 
 	rig.joint("Jaw", {0, 0.07f, 0.12f});
 	kit.sphere({0, 0.075f, 0.12f}, {0.07f, 0.04f, 0.045f}, belly.lightened(0.05f), 12, 7);
