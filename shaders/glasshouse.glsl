@@ -50,22 +50,54 @@ vec3 abandoned(vec3 at, vec3 way) {
 	return mix(ground, vec3(0.42, 0.49, 0.6), 0.8 * snow * smoothstep(0.52, 0.62, noise(floor_at.xz * 0.9 + 4.0)));  // through holes in the roof
 }
 
-// Whoever stands before it looks in between the plants: low herbs and tall vines by turns, up to the panes on the far side.
-vec3 between_rows(vec3 at, vec3 way, vec3 light) {
-	vec2 aside = normalize(vec2(way.z, -way.x) + vec2(0.0001, 0.0));
-	for (int i = 0; i < 6; ++i) {
-		float row = float(i);
-		vec3 there = at + way * (0.25 + 0.6 * row);
-		if (abs(there.x) > 3.05 || there.z < -2.5 || there.z > 2.15) break;
-		vec2 on = vec2(dot(there.xz, aside), there.y);
-		float tall = (i == 1 || i == 3 || i == 5 ? 1.9 : 1.15) * (0.72 + 0.42 * noise(vec2(on.x * 2.1, 7.0 * row))) + 0.3 * (noise(on * 8.0 + row) - 0.5);
-		if (on.y > tall || (on.y > 0.9 && noise(on * 5.0 + 11.0 * row) < 0.34)) continue;
-		float leaf = noise(on * 12.0 + 5.0 * row) * 0.7 + noise(on * 27.0) * 0.3;
-		vec3 green = mix(vec3(0.06, 0.16, 0.04), vec3(0.42, 0.62, 0.17), smoothstep(0.25, 0.75, leaf));
-		if (noise(on * 7.0 + 31.0 + row) > 0.76) green = i == 1 ? vec3(0.85, 0.16, 0.06) : vec3(0.9, 0.6, 0.13);
-		return green * (1.25 - 0.14 * row) * mix(0.55, 1.1, smoothstep(0.4, 1.6, on.y));
+// A pot and what grows in it, from its foot on: tomatoes at a cane, a cushion of herbs in bloom, or long leaves in a fan.
+// The last number tells how much of it covers this place.
+vec4 potted(vec2 at, float own, float soft) {
+	float rim = step(0.15, at.y);
+	vec3 colour = vec3(0.5, 0.24, 0.13) * (0.95 - 2.6 * at.x) * (1.0 - 0.25 * rim);
+	float pot = smoothstep(soft, -soft, max(abs(at.x) - 0.08 - 0.16 * at.y - 0.015 * rim, abs(at.y - 0.1) - 0.1));
+	float tall = own < 0.42 ? 0.5 : own < 0.74 ? 0.17 : 0.42;
+	vec2 off = at - vec2(0.0, 0.17 + (own < 0.74 ? tall : 0.0)), part = off / vec2(own < 0.42 ? 0.19 : 0.22, tall);
+	float turn = atan(off.x, off.y), far = length(part), leaf = 0.0, lit = 0.0;
+	if (own < 0.74) {
+		leaf = smoothstep(soft * 5.0, -soft * 5.0, far - 0.9 - 0.1 * sin(turn * 9.0 + 40.0 * own) - 0.06 * sin(turn * 17.0));
+		vec2 scale = abs(fract(off * vec2(10.0, 9.0) + vec2(0.5 * mod(floor(off.y * 9.0), 2.0), 0.0)) - 0.5);
+		lit = 0.75 + 0.3 * part.y - 0.25 * part.x - 0.7 * dot(scale, scale);
+	} else {
+		float blade = abs(fract(turn * 2.4 + 0.5 + own * 9.0) - 0.5) * 2.0;
+		leaf = step(0.0, off.y) * smoothstep(soft * 5.0, -soft * 5.0, length(off) / 0.6 - 1.0 + 0.75 * blade * blade);
+		lit = 1.15 - 0.7 * blade - 0.3 * part.x;
 	}
-	return light * vec3(1.9, 1.75, 1.5);
+	vec3 green = mix(vec3(0.05, 0.14, 0.04), vec3(0.3, 0.48, 0.13), clamp(lit, 0.0, 1.2));
+	if (own < 0.74) {  // fruit, or flowers
+		vec2 spot = off * (own < 0.42 ? vec2(8.0, 7.0) : vec2(13.0, 13.0)), cell = floor(spot);
+		float which = random_of(cell + 60.0 * own);
+		float round = length(fract(spot) - 0.5 - 0.2 * (vec2(which, fract(which * 7.0)) - 0.5)) - (own < 0.42 ? 0.34 : 0.28);
+		vec3 picked = own < 0.42 ? vec3(0.72, 0.1, 0.04) : own < 0.58 ? vec3(0.85, 0.75, 0.85) : vec3(0.9, 0.62, 0.12);
+		green = mix(green, picked * (0.8 - 0.5 * (fract(spot.x) - 0.5)), step(0.62, which) * smoothstep(0.08, -0.08, round));
+	}
+	return vec4(mix(colour, green, leaf * (1.0 - pot * step(at.y, 0.12))), max(pot, leaf));
+}
+
+// Whoever stands before it looks in between benches with pots, up to the panes on the far side. What is farther away is
+// paler and softer, as the air in there is damp.
+vec3 between_rows(vec3 at, vec3 way, vec3 light) {
+	bool side = abs(at.x) > 2.95;
+	float ahead = max(side ? abs(way.x) : abs(way.z), 0.2);
+	vec3 air = light * mix(vec3(0.42, 0.5, 0.42), vec3(1.3, 1.3, 1.15), smoothstep(0.9, 2.9, at.y)), seen = air;
+	for (int i = 0; i < 4; ++i) {
+		float row = 3.0 - float(i), soft = 0.006 + 0.006 * row;
+		vec3 there = at + way * (0.3 + 0.95 * row) / ahead;
+		if (abs(there.x) > 3.05 || there.z < -2.5 || there.z > 2.2) continue;
+		vec2 on = vec2((side ? there.z : there.x) + 0.31 * row, there.y - 0.84);
+		float own = random_of(vec2(floor(on.x / 0.47), 5.0 * row + 3.0));
+		vec4 plant = potted(vec2((fract(on.x / 0.47) - 0.5) * 0.47, on.y), own, soft);
+		vec3 near = plant.rgb;
+		float covers = plant.a * step(0.0, on.y);
+		if (on.y < 0.0) near = on.y > -0.07 ? vec3(0.42, 0.3, 0.18) : vec3(0.07, 0.08, 0.055), covers = on.y > -0.07 ? 1.0 : 0.75;
+		seen = mix(seen, mix(near * (1.15 - 0.1 * row), air, 0.2 * row), covers);
+	}
+	return seen;
 }
 
 vec3 seen_within(vec3 at, vec3 way, float pane) {
@@ -126,6 +158,10 @@ void glaze(Piece piece, float pane, inout Matter made) {
 	float cloud = smoothstep(0.36, 0.7, noise(vec2(1.1 * p.x + 0.8 * p.y, 0.9 * p.z - 0.8 * p.y) + 2.5 * mirrored.xz + 30.0 * piece.colour.g));
 	vec3 sky = mix(vec3(0.34, 0.5, 0.62), vec3(0.86, 0.93, 0.96), cloud) * smoothstep(-0.5, 0.6, mirrored.y);
 	made.colour = mix(within, piece.colour.rgb, 0.16) * 0.9 + (0.06 + 0.24 * cloud) * sky;
+	if (piece.normal.y < 0.3) {  // two bands of the bright sky, aslant over each of the upright ones
+		float slant = fract(0.62 * (p.x + p.z) + 0.4 * p.y + 0.13 * floor(p.x * 1.3));
+		made.colour += sky * (0.16 * smoothstep(0.1, 0.13, slant) * smoothstep(0.36, 0.33, slant) + 0.1 * smoothstep(0.42, 0.44, slant) * smoothstep(0.5, 0.48, slant));
+	}
 	made.gloss = 1.2, made.focus = 120.0, made.mirror = 0.2;
 	if (pane > DIRTY - 0.5) {
 		made.gloss = 0.5;

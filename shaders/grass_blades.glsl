@@ -29,9 +29,10 @@ void place(inout Point point) {
 	float chance = random_of(floor(point.root.xz * 37.0));
 	float straw = 0.0;
 	if (snow > 0.0) straw = gather(point);
-	float grows = textureLod(mask, (point.root.xz - mask_origin) / mask_size, 0.0).r;
-	// Its edge is no square: each clump looks a little beside itself.
-	vec2 beside = point.root.xz + 0.9 * (vec2(chance, fract(chance * 57.0)) - 0.5);
+	// No edge is a straight line: each clump looks a little beside itself. So grass leans over soil and paths, too.
+	vec2 aside = vec2(chance, fract(chance * 57.0)) - 0.5;
+	float grows = textureLod(mask, (point.root.xz + 0.42 * aside - mask_origin) / mask_size, 0.0).r;
+	vec2 beside = point.root.xz + 0.9 * aside;
 	float gathered = clamp(2.0 * textureLod(mask, (beside - mask_origin) / mask_size, 0.0).r - 1.0, 0.0, 1.0);
 	point.at = point.root + (point.at - point.root) * (grows < 0.45 ? vec3(0.5) : 1.0 + vec3(0.2, 0.75, 0.2) * gathered * (1.0 - snow));
 	float tall = point.at.y - point.root.y;

@@ -32,11 +32,12 @@ inline void delight(CharacterRig& who) {
 }
 // A finger, where the hand shows somebody something.
 inline void point_finger(CharacterRig& who, bool right) { shape_hand(who, right, Fingers::point); }
-// It lies in that hand, whose palm looks there: to the body's middle from its side, up and ahead.
-inline void lay_into(Shape& thing, CharacterRig& who, bool right, vec3 toward) {
+// It lies in that hand, whose palm looks there: to the body's middle from its side, up and ahead. So its fingers go, too.
+inline void lay_into(Shape& thing, CharacterRig& who, bool right, vec3 toward, vec3 fingers = vec3(0)) {
 	const float side = right ? 1 : -1;
 	const Object& palm = who.joint(right ? Joint::right_palm : Joint::left_palm);
-	shape_hand(who, right, Fingers::take), lay_palm(who, right, toward * vec3(side, 1, 1));
+	shape_hand(who, right, Fingers::take);
+	lay_palm(who, right, toward * vec3(side, 1, 1), 1, fingers * vec3(side, 1, 1));
 	const vec3 middle = palm.world_position(), out = glm::normalize(palm.to_world({-side, 0, 0}) - middle);
 	const Box box = thing.model->bounds();
 	thing.position += middle + out * (0.5f * box.size().x * thing.scale.x + 0.012f) - thing.to_world(box.centre());

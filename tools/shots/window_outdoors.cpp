@@ -86,6 +86,45 @@ static void chew_corn(Creature& cow, vec3 looks_at) {
 	head.rotation = {0.06f, std::clamp(std::atan2(way.x, way.z), -0.5f, 0.5f), 0.1f};
 }
 
+// Eyes shut tight, red cheeks, a groan, and sweat that flies.
+static void strain(CharacterRig& he) {
+	for (const Joint open:
+		{Joint::left_eye, Joint::right_eye, Joint::left_iris, Joint::right_iris, Joint::left_lid, Joint::right_lid})
+		he.joint(open).visible = false;
+	for (const Joint shut: {Joint::left_smile, Joint::right_smile, Joint::blush}) he.joint(shut).visible = true;
+	Object &shouts = he.joint(Joint::laughs), &groans = he.joint(Joint::gapes);
+	shouts.visible = false, groans.visible = true;
+	groans.position = MOUTH_AT, groans.scale = {1.2f, 0.85f, 1};
+	const auto drops = std::make_shared<Model>([](MeshKit& kit) {
+		kit.kind = KIND_GLAZE;
+		for (const vec3 at: {vec3(-0.36f, 0.27f, 0.12f), vec3(-0.43f, 0.17f, 0.1f), vec3(-0.39f, 0.05f, 0.14f)}) {
+			const mat3 flies = rolled(std::atan2(-at.x, at.y - 0.1f));
+			kit.sphere(at, {0.019f, 0.024f, 0.019f}, "a6d6f0", 12, 8, flies);
+			kit.cone(at - flies * vec3(0, 0.012f, 0), 0.0175f, 0.045f, "a6d6f0", 12, flies * rolled(PI));
+		}
+	});
+	he.joint(Joint::head).add<Shape>("sweat", drops, KitMaterial::shared());
+}
+
+// He has turned round, dug his heels in, and pushes with all of his back. `round`: its middle, and how far it is to its skin.
+static void push_with_back(Studio<>& one, vec3 round, float thick) {
+	constexpr float FROM = -0.78f, BACK = 0.3f;  // where he stands, seen from it
+	const auto beside = [&](float turn, float far, float high) {
+		return vec3(round.x + far * std::sin(turn), high, round.z + far * std::cos(turn));
+	};
+	CharacterRig& he = one.game->player.character();
+	const vec3 foot = beside(FROM, thick + BACK, 0);
+	place(one, {foot.x, foot.z}, FROM);
+	step(he, {-43, 0, 7, -8}, {-62, 54, 9}), lean(he, -20, 0, 3);
+	const Object& chest = he.joint(Joint::torso);
+	for (const bool right: {false, true}) {
+		const vec3 on_skin = beside(FROM + (right ? 0.4f : -0.4f), thick + 0.02f, round.y - 0.06f);
+		const vec3 hand = chest.from_world(on_skin);
+		lend_shoulder(he, right, hand, 1), reach_for(he, right, hand, {right ? 1 : -1, 0.1f, 0.3f}, 1);
+		shape_hand(he, right, Fingers::flat), lay_palm(he, right, glm::normalize(chest.from_world(round) - hand));
+	}
+}
+
 // A crate with what else the day has brought.
 static void lay_harvest(Object& scene, vec2 place) {
 	const auto add = [&](const ModelRef& model, vec3 at, float wide, vec3 turned) {
@@ -120,8 +159,11 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 		if (!soil.crop) continue;
 		// What stands before the corn is low, or both would be one plant. The nearest bed would be cut by the edge.
 		if (tile.row > 23 && tile.col > 26) soil.crop.reset();
-		else if (soil.crop->id == "eggplant") soil.crop->id = "yam";
-		else if (soil.crop->id == "bok_choy") soil.crop->d = 5 + (7 * tile.col + 5 * tile.row) % 9;
+		else if (tile.col > 27 && tile.row > 17) {  // one row of each kind, with earth between them
+			const bool near = tile.row > 20;
+			if (tile.row == (near ? 21 : 18)) soil.crop.reset();
+			else soil.crop = Crop{.id = near ? "beet" : "eggplant", .d = 14, .need = 14};
+		}
 	}
 	begin(one, std::move(state), {Season::fall, 20, 1640});
 	graze(one.state(), {{26, 24}, {25, 24}, {24, 24}}, {{33, 20}, {34, 22}});
@@ -130,22 +172,19 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 	arrange(one, {{"kongi", {30.05f, 21.85f}, 0.1f, {}, Manner::cheer}});
 	one.aim({28, 20}, 10.5f);
 	gaze(one, wanted, {31.5f, 2.6f, 31.3f}, {28.8f, 1.75f, 14}, 32);
-	one.finish = [&one, wanted_top = wanted.number("top", 1.3f), wanted_x = wanted.number("hx", 28.4f),
-					 wanted_z = wanted.number("hz", 22.4f), placed = one.finish] {
+	one.finish = [&one, wanted_top = wanted.number("top", 1.3f),
+					 wanted_face = Face(int(wanted.number("face", double(Face::fierce)))), placed = one.finish] {
 		placed();
 		for (Creature* const cow: all_of(one.game->view.scene, "cow"))  // or the low sun would burn out her white
 			cow->avatar.own = {0.7f, 0.67f, 0.64f, 0};
-		place(one, {wanted_x, wanted_z}, 1.35f);
 		CharacterRig& he = one.game->player.character();
-		// His arms are not long enough for it, but he hugs it as well as he can.
-		const Object& chest = he.joint(Joint::torso);
-		lean(he, 14, -8);
-		reach_for(he, true, chest.from_world({28.75f, 1.3f, 21.2f}), {1, -0.2f, 0}, 1);
-		reach_for(he, false, chest.from_world({29.4f, 0.95f, 22.85f}), {-1, -0.4f, 0}, 1);
-		he.joint(Joint::head).rotation = {-0.1f, -0.75f, -0.16f};
-		he.show(Face::glad);
+		push_with_back(one, {29.5f, 0.72f, 21.5f}, 1.17f);
+		regard(he, one.eye->position, one.eye->position, 0.12f), he.show(wanted_face), strain(he);
 		light_up(one, he, 0.6f);
-		if (CharacterRig* const child = one.people().body("kongi")) child->position.y = wanted_top;
+		if (CharacterRig* const child = one.people().body("kongi")) {
+			child->position.y = wanted_top;
+			regard(*child, face_of(he), one.eye->position, 0.1f, 0.42f), child->show(Face::laugh);
+		}
 		call_back(one,
 			{{{26.2f, 22.7f}, 0.9f}, {{20, 32}, 0}, {{33.3f, 22.5f}, -0.4f}, {{33.4f, 18.5f}, -0.55f}, {{37, 16}, 0}});
 		for (Creature* const cow: all_of(one.game->view.scene, "cow")) chew_corn(*cow, {30.5f, 1.2f, 21.5f});
@@ -155,7 +194,7 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 			{{32.6f, 22.1f, 1}, {32.9f, 21.7f, 0.9f}, {33.1f, 22, 1.1f}, {34.2f, 22.6f, 1}, {34.5f, 22.2f, 1.1f},
 				{34.8f, 22.5f, 0.9f}, {34.7f, 21.6f, 1}, {35.3f, 21.9f, 1.1f}, {33.9f, 23.4f, 1}, {34.3f, 23.7f, 0.9f},
 				{31.9f, 24.1f, 0.9f}, {32.2f, 24.3f, 1}});
-		open_country(one, Skies::FALL);
+		refine_near(one.game->view.scene), open_country(one, Skies::FALL);
 	};
 	one.play.seconds(2);
 	return one.see(0.8);

@@ -89,6 +89,16 @@ inline void put_away(Object& among, std::initializer_list<std::string_view> name
 	}
 }
 
+// What stands there by the dozen, crops above all, is nearer than the game shows it, too. Lawns and woods stay as they are.
+inline void refine_near(Object& among) {
+	for (const auto& thing: among.children()) {
+		refine_near(*thing);
+		auto* const few = dynamic_cast<Copies*>(thing.get());
+		if (few && few->model && few->copies().size() < 40 && few->material == KitMaterial::shared())
+			few->model = std::make_shared<Model>(few->model->data(Detail::full));
+	}
+}
+
 // Creatures that the edge of the picture would cut.
 template <class Player> void clear_cut(Studio<Player>& one, Object& among) {
 	const vec2 size = Window::size();

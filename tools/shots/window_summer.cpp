@@ -1,7 +1,6 @@
 // Ripe tomatoes by the pond, and somebody else who likes them.
-#include "window_beams.h"
+#include "window_acting.h"
 #include "window_lake.h"
-#include "window_poses.h"
 #include "window_sky.h"
 
 #include "world/creatures/creature.h"
@@ -13,6 +12,7 @@ namespace {
 constexpr int FIRST_ROW = 14, LAST_ROW = 23;
 constexpr int BEDS[] = {42, 43, 48, 49};
 constexpr vec2 BASKET(45.6f, 20.95f), GOAT(45.1f, 20.25f);
+constexpr vec3 ROLLED_OFF[] = {{46.62f, 0.085f, 21.72f}, {45.25f, 0.08f, 21.75f}};  // tomatoes, out of the basket
 
 // Two long beds that lead to the water, and a meadow between them.
 GameState with_long_beds() {
@@ -64,6 +64,18 @@ void vine_leaf(MeshKit& kit, vec3 root, float turn, float length, Colour colour)
 	}
 }
 
+// With the green star of its stalk.
+void tomato(MeshKit& kit, vec3 at, float size, Colour colour) {
+	kit.kind = KIND_GLAZE;
+	kit.sphere(at, size * vec3(1, 0.88f, 1), colour, 20, 12);
+	kit.kind = KIND_PICKED;
+	for (int k = 0; k < 5; ++k) {
+		const float star = 2 * PI * float(k) / 5;
+		leaflet(kit, at + UP * 0.86f * size, glm::normalize(vec3(std::sin(star), 0.1f, std::cos(star))), 0.8f * size,
+			"4f7f34");
+	}
+}
+
 // Ripe below, green on top.
 void truss(MeshKit& kit, vec3 root, float turn, float ripe) {
 	constexpr Colour RIPENS[] = {"a8bc4e", "e89a3c", "e2502c", "d8321f"};
@@ -74,14 +86,7 @@ void truss(MeshKit& kit, vec3 root, float turn, float ripe) {
 						(0.05f + 0.085f * float(i)) * UP;
 		kit.kind = KIND_PICKED;
 		kit.rod(root, at + UP * size, 0.008f, 0.006f, "5f8a3c", 5);
-		kit.kind = KIND_GLAZE;
-		kit.sphere(at, size * vec3(1, 0.88f, 1), RIPENS[std::clamp(int(4 * ripe - 0.35f * float(i)), 0, 3)], 20, 12);
-		kit.kind = KIND_PICKED;
-		for (int k = 0; k < 5; ++k) {
-			const float star = 2 * PI * float(k) / 5;
-			leaflet(kit, at + UP * 0.86f * size, glm::normalize(vec3(std::sin(star), 0.1f, std::cos(star))),
-				0.8f * size, "4f7f34");
-		}
+		tomato(kit, at, size, RIPENS[std::clamp(int(4 * ripe - 0.35f * float(i)), 0, 3)]);
 	}
 }
 
@@ -223,6 +228,8 @@ void mow_path(Object& among) {
 		std::vector<Copies::Copy> all = grass->copies();
 		std::erase_if(all, [](const Copies::Copy& each) {
 			const vec3 at(each.at[3]);
+			for (const vec3 lies: ROLLED_OFF)  // what has fallen has pressed it down
+				if (glm::length((vec2(at.x, at.z) - vec2(lies.x, lies.z + 0.16f)) / vec2(0.2f, 0.34f)) < 1) return true;
 			if (at.z < PATH_FROM || at.z > PATH_TO) return false;
 			return std::abs(at.x - path_at(at.z).x) < 0.82f * path_at(at.z).y;
 		});
@@ -266,10 +273,32 @@ void draw_basket(MeshKit& kit) {
 	kit.torus({0, HIGH, 0}, RIM - 0.01f, 0.022f, "a87840", 30, 7, pitched(PI / 2));
 }
 
+constexpr float PICKED = 0.165f;  // tiles across, a little more than those that still hang there
+
+// It comes along as far as its stalk holds.
+void draw_branch(MeshKit& kit, vec3 from, vec3 stalk) {
+	constexpr int PARTS = 12;
+	const vec3 over = glm::mix(from, stalk, 0.75f) + vec3(0, 0.24f, 0);
+	const auto at = [&](float t) { return glm::mix(glm::mix(from, over, t), glm::mix(over, stalk, t), t); };
+	kit.kind = KIND_PICKED;
+	for (int i = 0; i < PARTS; ++i) {
+		const float t = float(i) / PARTS, next = t + 1.f / PARTS;
+		kit.rod(at(t), at(next), 0.019f - 0.008f * t, 0.019f - 0.008f * next, "82a850", 7);
+	}
+	for (const auto& [t, turn]: {std::pair(0.25f, 0.3f), std::pair(0.5f, 3.6f), std::pair(0.7f, -0.5f)})
+		vine_leaf(kit, at(t), turn, 0.36f - 0.14f * t, t < 0.4f ? "4c8136" : "5a9140");
+	const vec3 hangs = at(0.62f) + vec3(0.03f, -0.14f, 0.04f);
+	kit.rod(at(0.62f), hangs, 0.007f, 0.006f, "5f8a3c", 5);
+	tomato(kit, hangs - vec3(0, 0.04f, 0), 0.058f, "e89a3c");
+}
+
 Shape& lay_tomato(Object& in, vec3 at, float size, float turn) {
-	static const ModelRef tomato = whole(ModelCache::item("tomato"));
-	Shape& one = in.add<Shape>("tomato", tomato, KitMaterial::shared());
-	const Box box = tomato->bounds();
+	static const ModelRef picked = whole(std::make_shared<Model>([](MeshKit& kit) {
+		tomato(kit, {}, 0.5f, "d8321f");
+		kit.rod({0, 0.42f, 0}, {0.04f, 0.6f, 0.02f}, 0.05f, 0.04f, "5f8a3c", 6);
+	}));
+	Shape& one = in.add<Shape>("tomato", picked, KitMaterial::shared());
+	const Box box = picked->bounds();
 	const float scale = size / box.size().x;
 	one.rotation = {0.35f * std::sin(3 * turn), turn, 0.35f * std::cos(5 * turn)}, one.scale = vec3(scale);
 	one.position = at;
@@ -292,29 +321,37 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 		for (void (*const draw)(MeshKit&): {draw_wall, draw_path, draw_clover})
 			scene.add<Shape>("meadow", whole(std::make_shared<Model>(draw)), KitMaterial::shared());
 		CharacterRig& he = one.game->player.character();
-		place(one, {47.3f, 20.7f}, 0.5f);
+		place(one, {47.3f, 20.7f}, 0.42f);
 		step(he, {-6, 8, 4}, {8, 10, 4, 12}), lean(he, 5, 8);
-		const vec3 fruit(48.02f, 1.16f, 21.1f);
-		put_hand(he, true, he.joint(Joint::torso).from_world(fruit)), put_hand(he, false, {0.1f, 0.08f, 0.33f});
-		lay_into(lay_tomato(scene, vec3(0), 0.21f, 0.8f), he, true, {-0.35f, 1, 0.35f});
-		Shape& picked = lay_tomato(scene, vec3(0), 0.24f, 0);  // its green toward us
-		picked.rotation = {0.75f, 0.3f, -0.2f};
-		lay_into(picked, he, false, {-0.25f, 1, 0.2f});
-		glance(he, fruit, 0.35f), he.show(Face::glad);
+		const vec3 fruit(48, 1.14f, 21.15f);
+		put_hand(he, true, he.joint(Joint::torso).from_world(fruit)), put_hand(he, false, {0.15f, 0.08f, 0.38f});
+		Shape& ripe = lay_tomato(scene, vec3(0), PICKED, 0.8f);
+		ripe.rotation = {0.45f, 0.8f, -0.3f}, lay_into(ripe, he, true, {-0.2f, 0.3f, -0.9f}, {-0.6f, 0.8f, 0});
+		const vec3 held = ripe.to_world({0.04f, 0.6f, 0.02f});
+		scene.add<Shape>("branch", whole(std::make_shared<Model>([=](MeshKit& kit) {
+			draw_branch(kit, {48.45f, 1.42f, 21.5f}, held);
+		})),
+			KitMaterial::shared());
+		Shape& picked = lay_tomato(scene, vec3(0), PICKED, 0);  // its green toward us
+		picked.rotation = {0.75f, 0.3f, -0.2f},
+		lay_into(picked, he, false, {-0.2f, 0.75f, -0.55f}, {-0.9f, 0.3f, 0.2f});
+		// Out of the corner of an eye he has seen who is at his basket.
+		he.joint(Joint::head).rotation = {0.02f, -0.5f, -0.05f};
+		he.joint(Joint::eyes).scale.y = 1, he.show(Face::smirk), he.glance({-1, -0.2f});
 		Shape& basket = scene.add<Shape>("basket", whole(std::make_shared<Model>(draw_basket)), KitMaterial::shared());
 		basket.position = {BASKET.x, 0, BASKET.y}, basket.rotation.y = 0.5f;
-		for (int i = 0; i < 17; ++i) {
-			const float turn = 2.4f * float(i), far = 0.068f * std::sqrt(float(i));
+		for (int i = 0; i < 26; ++i) {
+			const float turn = 2.4f * float(i), far = 0.056f * std::sqrt(float(i));
 			lay_tomato(scene,
-				{BASKET.x + far * std::cos(turn), 0.46f - 0.6f * far * far, BASKET.y + far * std::sin(turn)}, 0.2f,
+				{BASKET.x + far * std::cos(turn), 0.45f - 0.9f * far * far, BASKET.y + far * std::sin(turn)}, PICKED,
 				turn);
 		}
-		for (const vec3 rolled_off: {vec3(46.3f, 0.09f, 21.45f), vec3(45.45f, 0.09f, 21.6f)})
-			lay_tomato(scene, rolled_off, 0.2f, rolled_off.x);
+		for (const vec3 at: ROLLED_OFF)
+			lay_tomato(scene, at, PICKED, at.x).rotation = {0.8f, 0.3f, 0};  // its green toward us
 		Creature& goat = scene.add<Creature>("sheep");
 		goat.position = {GOAT.x, 0, GOAT.y}, goat.rotation.y = 0.65f;
-		const vec3 mouth = goat.joint(Limb::head)->to_world({0, -0.06f, 0.4f});
-		lay_tomato(scene, mouth, 0.2f, 0.4f);
+		const vec3 mouth = goat.joint(Limb::head)->to_world({0, -0.09f, 0.37f});
+		lay_tomato(scene, mouth, PICKED, 0.4f);
 		constexpr vec2 SWIM[] = {{46.6f, 9.6f}, {47.4f, 8.9f}};  // between the goat and him
 		size_t swims = 0;
 		for (Creature* const duck: all_of(scene, "duck")) {
@@ -330,10 +367,6 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 		SkyColours sky = Skies::SUMMER;
 		sky.drift = drift;
 		open_country(one, sky, hills);
-		add_beams(scene, one.eye->position,
-			{{{43, 4.3f, 3.4f}, {45.3f, 0.2f, 4.6f}, 0.9f}, {{45.2f, 4.5f, 3.4f}, {47.7f, 0.2f, 4.6f}, 1.2f},
-				{{47.2f, 4.2f, 3.4f}, {49.6f, 0.2f, 4.6f}, 0.9f}},
-			{0.95f, 1, 0.6f, 0.12f});
 		mirror_land(one.game->view, Window::size());
 	};
 	return one.see(wanted.number("after", 0.5f));

@@ -176,6 +176,7 @@ void add_people(Object& scene, const Land& land) {
 	for (const Walker& each: walkers) {
 		CharacterRig& body = scene.add<CharacterRig>(VILLAGERS[each.who].look.whole());
 		body.position = land.at(each.at, RAISED + 0.12f), body.rotation.y = land.toward_eye(each.at) + each.yaw;
+		body.scale = vec3(0.42f);  // from so far they would seem as tall as the houses behind them
 	}
 }
 

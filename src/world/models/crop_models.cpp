@@ -286,6 +286,10 @@ void CropModels::build(MeshKit& kit, std::string_view id, int stage) {
 		garden_crop(kit, id, stage, leaf);
 		return kit.pop();
 	}
+	kit.push_at({}, 0, grown);
+	const bool drawn = kitchen_crop(kit, id, stage, leaf);
+	kit.pop();
+	if (drawn) return;
 	const bool spreads = grows_wider(crop.look.style);
 	kit.push_at({}, 0, spreads ? grown : 1);
 	const Plant plant{kit, leaf, leaf.darkened(0.18f), spreads ? height : height * grown};

@@ -12,6 +12,8 @@ ModelRef growing(std::string_view item_id);          // what a plant bears, as i
 // Five are modelled leaf by leaf, with their produce: cauliflower, red cabbage, kale, parsnip, tomato.
 bool is_garden_crop(std::string_view crop_id);
 void garden_crop(MeshKit& kit, std::string_view crop_id, int stage, Colour leaf);
+// Others are known by their leaves: potato, rhubarb, radish, eggplant, bok choy, yam, beet, two berries. False: it is none.
+bool kitchen_crop(MeshKit& kit, std::string_view crop_id, int stage, Colour leaf);
 // Domed, reaching `length` outward and `rise` upward.
 void veined_leaf(MeshKit& kit, vec3 root, float yaw, float length, float width, float rise, Colour colour);
 }
