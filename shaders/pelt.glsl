@@ -1,6 +1,6 @@
-// What grows on creatures, told by the opacity of their corners (Pelt in creatures/rig.h). Patterns lie in the frame of
-// each joint, so they move with it.
-const float FUR = 22.0, WOOL = 23.0, FEATHERS = 24.0, DAPPLES = 25.0, PATCHES = 26.0, PATCHED_HEAD = 31.0, SLEEK = 32.0;
+// What grows on creatures, told by the opacity of their corners (Pelt in creatures/plush.h). Patterns lie in the
+// resting body, so they go on over hips and knees and move with them.
+const float FUR = 22.0, WOOL = 23.0, DAPPLES = 24.0, PATCHES = 25.0, SLEEK = 26.0;
 
 float pelt_of(Piece piece) { return is(piece.kind, CLOTH) ? floor((1.0 - piece.colour.a) * 255.0 + 0.5) : 0.0; }
 
@@ -115,18 +115,15 @@ vec2 curls(vec3 at) {
 }
 
 // Where a cow's coat has its other colour: a few large patches that go on over her joints.
-float patched(float pelt, vec3 p) {
-	float leg = pelt - PATCHES - 1.0, off = 9.0, soft = 0.02 + 1.5 * length(fwidth(p));
-	if (leg > -0.5 && leg < 3.5) p += vec3(mod(leg, 2.0) > 0.5 ? 0.24 : -0.24, 0.56, leg < 1.5 ? 0.38 : -0.44);
+float patched(vec3 p) {
+	float soft = 0.02 + 1.5 * length(fwidth(p));
 	vec3 at = p + 0.24 * vec3(noise(p * 3.7) - 0.5, noise(p * 3.7 + 7.0) - 0.5, noise(p * 3.7 + 13.0) - 0.5);
-	if (pelt == PATCHED_HEAD) off = length((at - vec3(0.2, 0.32, 0.22)) / vec3(0.17, 0.17, 0.16));
-	else {
-		off = length((at - vec3(-0.38, 0.9, 0.14)) / vec3(0.25, 0.26, 0.25));
-		off = min(off, length((at - vec3(0.36, 0.86, -0.36)) / vec3(0.25, 0.32, 0.28)));
-		off = min(off, length((at - vec3(-0.1, 1.14, -0.27)) / vec3(0.2, 0.16, 0.19)));
-		off = min(off, length((at - vec3(0.15, 1.12, 0.22)) / vec3(0.21, 0.2, 0.19)));
-		off = min(off, length((at - vec3(-0.28, 0.82, -0.62)) / vec3(0.22, 0.3, 0.2)));
-	}
+	float off = length((at - vec3(0.2, 1.26, 0.7)) / vec3(0.17, 0.17, 0.16));  // around an eye
+	off = min(off, length((at - vec3(-0.38, 0.9, 0.14)) / vec3(0.25, 0.26, 0.25)));
+	off = min(off, length((at - vec3(0.36, 0.86, -0.36)) / vec3(0.25, 0.32, 0.28)));
+	off = min(off, length((at - vec3(-0.1, 1.14, -0.27)) / vec3(0.2, 0.16, 0.19)));
+	off = min(off, length((at - vec3(0.15, 1.12, 0.22)) / vec3(0.21, 0.2, 0.19)));
+	off = min(off, length((at - vec3(-0.28, 0.82, -0.62)) / vec3(0.22, 0.3, 0.2)));
 	return smoothstep(1.0 + soft, 1.0 - soft, off);
 }
 
@@ -143,19 +140,12 @@ void grow_pelt(float pelt, vec3 p, inout Matter made) {
 		float round_one = 1.0 - smoothstep(0.08, 0.66, curl.x), seen = smoothstep(0.5, 0.15, length(fwidth(p * 13.0)));
 		made.colour *= mix(0.98, 0.84 + 0.2 * round_one + 0.05 * curl.y, seen);
 		made.height = 0.016 * seen * round_one;
-	} else if (pelt == FEATHERS) {  // in rows like shingles, each with a soft rim
-		vec2 on = vec2(9.0 * (p.x + 0.5 * p.y), -13.0 * p.z - 5.0 * p.y);
-		on.x += 0.5 * floor(on.y);
-		vec2 part = fract(on) - vec2(0.5, 0.0);
-		float rim = smoothstep(0.3, 0.0, abs(length(part * vec2(1.3, 1.0)) - 0.62));
-		made.colour *= (0.88 + 0.24 * broad) * (1.0 - 0.12 * rim);
 	} else {
 		float hair = noise(p * vec3(24.0, 20.0, 7.0)), fine = noise(p * vec3(58.0, 50.0, 14.0) + 3.0);
-		if (pelt > 25.5) {
+		if (pelt == PATCHES) {
 			vec3 other = luminance(made.colour) > 0.34 ? vec3(0.106, 0.07, 0.054) : vec3(2.06, 4.8, 9.2);
-			made.colour *= mix(vec3(1), other, patched(pelt, p));
+			made.colour *= mix(vec3(1), other, patched(p));
 		}
-		if (pelt > 26.5) return;
 		made.colour *= 0.88 + 0.13 * hair + 0.08 * fine + 0.04 * broad;
 		made.height = 0.005 * hair;
 		if (pelt == DAPPLES) {  // in loose rows along the flanks

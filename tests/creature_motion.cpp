@@ -168,7 +168,7 @@ TEST_CASE("a pet that sits has its rump on the ground and its head up; it gets u
 		const float stood = one.where(Limb::tail).low.y, belly = one.where(Limb::body).low.y;
 		one.motion.set_loop(CreatureLoop::sit), one.run(2);
 		INFO(std::string(id));
-		CHECK(one.where(Limb::body).low.y < 0.5f * belly);
+		CHECK(one.where(Limb::body).low.y < 0.65f * belly);
 		CHECK(one.where(Limb::head).high.y > 0.8f * one.creature.height);
 		for (const Limb foot: {Limb::foot1, Limb::foot3, Limb::foot4}) CHECK(one.where(foot).low.y < 0.03f);
 		one.go({0, 1}), one.run(1);

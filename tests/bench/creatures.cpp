@@ -1,5 +1,6 @@
 // A full yard: forty animals of eight kinds, half of them young, in the town.
 #include "world/creatures/motion.h"
+#include "world/model_cache.h"
 
 #include "frames.h"
 #include "scene/visit.h"
@@ -39,5 +40,12 @@ FIGURE("creatures, forty of eight kinds: their motion", 0.5, "ms") {
 	}
 	return milliseconds(50, [&] {
 		for (CreatureMotion* one: herd) one->advance(1 / 60.f);
+	});
+}
+// While a map is loaded, behind the fade.
+FIGURE("creatures, the first horse of all: its body", 40, "ms") {
+	return milliseconds(9, [] {
+		ModelCache::clear();
+		Creature::prepare("horse");
 	});
 }

@@ -50,7 +50,10 @@ void Flock::settle() {
 		if (rooms && *rooms != building) continue;
 		const std::vector<Animal>& here = game.state->buildings[building].animals;
 		for (size_t place = 0; place < here.size(); ++place) {
-			if (!belongs(here[place])) continue;
+			if (!belongs(here[place])) {
+				Creature::prepare(here[place].kind, temper_of(*game.state, building, place).look);
+				continue;
+			}
 			One& one = appear(building, place);
 			one.beast.place(place_now(one));
 			// Seen from above and the front, they are known by their side.

@@ -76,12 +76,17 @@ Creature::Creature(std::string_view id, const ModelParams& params)
 	set_look(params);
 }
 
+void Creature::prepare(std::string_view id, const ModelParams& look) {
+	model_of(kind_of(id), look)->data(Detail::near);
+}
+
 void Creature::set_look(const ModelParams& params) {
 	baby = params.baby;
 	const float size = float(params.scale) * (baby ? 0.56f : 1);
 	height = kind.height * size, radius = kind.radius * size, hover = kind.hover * size;
 	const float drawn = size * (kind.id == "big_slime" ? 3.2f : kind.id == "wisp" ? 1.3f : 1);
 	avatar.model = model_of(kind, params);
+	avatar.model->data(Detail::near);  // now, and not when it comes into view
 	avatar.scale = vec3(drawn);
 	raise(raised);
 	rest();

@@ -47,6 +47,8 @@ constexpr int LIMBS = 26;
 class Creature : public Object {
 public:
 	explicit Creature(std::string_view id, const ModelParams& = {});  // an unknown id is a slime, and logged
+	// The first body of a look takes milliseconds. While a map is loaded, ask for those who come only later.
+	static void prepare(std::string_view id, const ModelParams& = {});
 
 	const CreatureKind& kind;
 	float height, radius, hover;  // in tiles, of this one as it is built. "big_slime" and "wisp" look larger than told

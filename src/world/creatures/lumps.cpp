@@ -16,6 +16,12 @@ float Lump::off(vec3 point) const {
 	return steep < 1e-4f ? -std::min({radii.x, radii.y, radii.z}) : far * (far - 1) / steep;
 }
 
+// In the middle of a flat one off() says more.
+float Lump::depth(vec3 point) const {
+	if (to) return -off(point);
+	return (1 - glm::length((point - at) * turn / radii)) * std::min({radii.x, radii.y, radii.z});
+}
+
 using glm::ivec3;
 
 static float melted(float a, float b, float melt) {
@@ -23,9 +29,11 @@ static float melted(float a, float b, float melt) {
 	return std::min(a, b) - near * near / (4 * melt);
 }
 
+// Most are too far away to change anything.
 static void melt_in(float& off, const Lump& one, vec3 point) {
-	if (one.to || glm::distance(point, one.at) < off + one.melt + std::max({one.radii.x, one.radii.y, one.radii.z}))
-		off = melted(off, one.off(point), one.melt);
+	const vec3 from = point - one.middle;
+	const float reach = off + one.melt + one.round;
+	if (reach > 0 && glm::dot(from, from) < reach * reach) off = melted(off, one.off(point), one.melt);
 }
 
 static float off_all(std::span<const Lump* const> lumps, vec3 point) {
@@ -40,6 +48,12 @@ template <class Off> static vec3 slope_of(const Off& off, vec3 point) {
 	vec3 slope(0);
 	for (const vec3 way: WAYS) slope += way * off(point + STEP * way);
 	return slope / (4 * STEP);
+}
+
+void Lumps::add(Lump one) {
+	one.middle = (one.at + one.to.value_or(one.at)) / 2.f;
+	one.round = glm::distance(one.at, one.middle) + std::max({one.radii.x, one.radii.y, one.radii.z, one.end});
+	all.push_back(one);
 }
 
 template <class Off> static vec3 settled_on(const Off& off, vec3 point, float most, int steps) {
@@ -80,9 +94,10 @@ class Cells {
 public:
 	Cells(std::span<const Lump> lumps, float size);
 	Skin wrapped();
+	vec3 normal(vec3 point);  // of the skin there
 
 private:
-	static constexpr int BLOCK = 6;  // cells; each knows the lumps near it
+	static constexpr int BLOCK = 4;  // cells; each knows the lumps near it
 	struct Near {
 		std::vector<const Lump*> lumps;
 		bool crossed = false;  // by the skin
@@ -130,20 +145,20 @@ Cells::Cells(std::span<const Lump> lumps, float size) : cell(size) {
 void Cells::measure(std::span<const Lump> lumps, ivec3 block) {
 	const ivec3 first = block * BLOCK;
 	const vec3 middle = place(vec3(first) + 0.5f * float(BLOCK));
-	const float reach = 1.5f * 0.87f * cell * float(BLOCK + 1);
+	const float half = 0.87f * cell * float(BLOCK);  // from there to its corners
 	Near& here = near(first);
-	float deepest = 1e3f;
+	float depth = 0;
 	for (const Lump& one: lumps) {
-		const float off = one.off(middle);
-		deepest = std::min(deepest, off);
-		if (off < reach + one.melt) here.lumps.push_back(&one);
+		depth = std::max(depth, one.depth(middle));
+		if (one.off(middle) < 1.8f * half + one.melt) here.lumps.push_back(&one);
 	}
-	here.crossed = !here.lumps.empty() && deepest > -reach;
+	const float off = off_all(here.lumps, middle);
+	here.crossed = off < 1.2f * half && depth < 1.2f * half;
 	for (int z = 0; z < BLOCK; ++z)
 		for (int y = 0; y < BLOCK; ++y)
 			for (int x = 0; x < BLOCK; ++x) {
 				const ivec3 at = first + ivec3(x, y, z);
-				offs[index(at)] = here.crossed ? off_all(here.lumps, place(at)) : deepest;
+				offs[index(at)] = here.crossed ? off_all(here.lumps, place(at)) : off;
 			}
 }
 
@@ -170,11 +185,14 @@ void Cells::put_point(Skin& skin, ivec3 at) {
 			const vec3 a(i & 1, i >> 1 & 1, i >> 2), b(j & 1, j >> 1 & 1, j >> 2);
 			sum += glm::mix(a, b, corner[i] / (corner[i] - corner[j])), ++crossings;
 		}
-	const Near& here = near(at);
-	const auto off = [&](vec3 point) { return off_all(here.lumps, point); };
-	const vec3 point = settled_on(off, place(vec3(at) + sum / crossings), 0.6f * cell, 2);
+	const auto off = [&](vec3 point) { return off_all(near(at).lumps, point); };
 	points[index(at)] = uint32_t(skin.points.size());
-	skin.points.push_back(point), skin.normals.push_back(glm::normalize(slope_of(off, point)));
+	skin.points.push_back(settled_on(off, place(vec3(at) + sum / crossings), 0.6f * cell, 2));
+}
+
+vec3 Cells::normal(vec3 point) {
+	const Near& here = near(ivec3((point - low) / cell));
+	return glm::normalize(slope_of([&](vec3 at) { return off_all(here.lumps, at); }, point));
 }
 
 // The four cells around a line of the grid, where it goes through the skin.
@@ -202,14 +220,22 @@ Skin Cells::wrapped() {
 }
 }
 
-Skin Lumps::skin(float cell, float error) const {
-	Skin skin = Cells(all, cell).wrapped();
-	if (skin.corners.empty() || error <= 0) return skin;
+// Fewer triangles where they change little.
+static void simplify(Skin& skin, float error) {
 	const float* const first = &skin.points[0].x;
 	const float scale = meshopt_simplifyScale(first, skin.points.size(), sizeof(vec3));
 	std::vector<uint32_t> fewer(skin.corners.size());
 	fewer.resize(meshopt_simplify(fewer.data(), skin.corners.data(), skin.corners.size(), first, skin.points.size(),
 		sizeof(vec3), 0, error / scale, 0, nullptr));
 	skin.corners = std::move(fewer);
+}
+
+Skin Lumps::skin(float cell, float error) const {
+	Cells cells(all, cell);
+	Skin skin = cells.wrapped();
+	if (!skin.corners.empty() && error > 0) simplify(skin, error);
+	skin.normals.resize(skin.points.size(), vec3(0));
+	for (const uint32_t i: skin.corners)
+		if (skin.normals[i] == vec3(0)) skin.normals[i] = cells.normal(skin.points[i]);
 	return skin;
 }

@@ -18,8 +18,11 @@ struct Lump {
 	float end = 0;
 	float melt = 0.05f;  // how far around a seam it is rounded
 	int joint = 0;
+	vec3 middle{0};  // of the ball around it, which Lumps measures
+	float round = 0;
 
-	float off(vec3 point) const;  // how far a point is from it, about: below 0 within
+	float off(vec3 point) const;    // how far a point is from it, about: below 0 within
+	float depth(vec3 point) const;  // how deep within it a point lies at least
 };
 
 struct Skin {
@@ -29,7 +32,7 @@ struct Skin {
 
 class Lumps {
 public:
-	void add(Lump one) { all.push_back(one); }
+	void add(Lump one);
 	std::span<const Lump> list() const { return all; }
 
 	float off(vec3 point) const;

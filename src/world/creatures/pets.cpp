@@ -1,6 +1,6 @@
 // Dog and cat.
 #include "world/creatures/bodies.h"
-#include "world/creatures/paws.h"
+#include "world/creatures/legs.h"
 
 // ---- the dog
 
@@ -90,9 +90,8 @@ void draw_dog(Rig& rig) {
 	kit.sphere(clasp + vec3(0, -0.03f, 0.004f), {0.028f, 0.032f, 0.012f}, "e8c14f", 10, 6);
 	hang_ears(rig, fur.darkened(0.18f));
 
-	rig.joint("Eyes", {0, 0.705f, 0.42f}, "Head");
 	const Colour lid = rig.look.color == "black" ? "9a7450" : "3a2a24";
-	for (const float s: SIDES) plush.eye({0.086f * s, 0.705f, 0.42f}, {0.034f, 0.041f}, Rig::EYE, "6a4630", lid);
+	plush.eyes({0.086f, 0.705f, 0.42f}, {0.034f, 0.041f}, Rig::EYE, "6a4630", lid);
 	rig.shade = {0.26f, 0.42f};
 }
 
@@ -177,10 +176,8 @@ void draw_cat(Rig& rig) {
 	kit.sphere({0, 0.472f, 0.364f}, {0.016f, 0.011f, 0.01f}, "e98c8c", 8, 5);
 	prick_ears(rig, fur);
 
-	rig.joint("Eyes", {0, 0.5f, 0.335f}, "Head");
 	const bool black = rig.look.color == "black";
-	for (const float s: SIDES)
-		plush.eye({0.07f * s, 0.5f, 0.335f}, {0.031f, 0.036f}, black ? "3b4a2e" : Rig::EYE, black ? "a9b84c" : "6f7a3c",
-			black ? "8d8288" : "3a2a24");
+	plush.eyes({0.07f, 0.5f, 0.335f}, {0.031f, 0.036f}, black ? "3b4a2e" : Rig::EYE, black ? "a9b84c" : "6f7a3c",
+		black ? "8d8288" : "3a2a24");
 	rig.shade = {0.22f, 0.38f};
 }

@@ -63,8 +63,17 @@ Colour Plush::colour_at(vec3 point, vec3 normal) const {
 	return shaded(colour, point, normal);
 }
 
+// White ones are white all over.
+static Colour in_the_sun(Colour colour, float up) {
+	const float bright = 0.3f * colour.r + 0.59f * colour.g + 0.11f * colour.b,
+				tinted = glm::smoothstep(0.2f, 0.4f, bright) - glm::smoothstep(0.6f, 0.88f, bright);
+	return colour.darkened((0.05f + 0.2f * tinted) * glm::smoothstep(0.3f, 0.95f, up))
+		.mixed(Colour("f1e2c8").mixed(colour, 0.25f), 0.55f * tinted * glm::smoothstep(-0.05f, -0.8f, up));
+}
+
 // Little light comes to where lumps meet, and below.
 Colour Plush::shaded(Colour colour, vec3 point, vec3 normal) const {
+	if (sunned) colour = in_the_sun(colour, normal.y);
 	float open = 0;
 	for (const float far: {0.035f, 0.11f}) open += 0.5f * std::clamp(lumps.off(point + far * normal) / far, 0.f, 1.f);
 	const float shaded = std::min(1 - open + 0.25f * glm::smoothstep(-0.2f, -1.f, normal.y), 1.f);
@@ -73,7 +82,6 @@ Colour Plush::shaded(Colour colour, vec3 point, vec3 normal) const {
 
 // Which joint it follows: between two that hang together it goes along with both.
 uint8_t Plush::place_of(vec3 point) const {
-	constexpr float BENDS = 0.06f;
 	const std::vector<Skeleton::Bone>& bones = rig.bones.bones;
 	std::array<float, 48> off;
 	off.fill(1e3f);
@@ -88,7 +96,7 @@ uint8_t Plush::place_of(vec3 point) const {
 		if (i == above || bones[size_t(i)].parent == nearest)
 			if (other < 0 || off[size_t(i)] < off[size_t(other)]) other = i;
 	if (other < 0) return uint8_t(SkinnedFigure::place(nearest, 0));
-	const float share = 0.5f * glm::smoothstep(BENDS, 0.f, off[size_t(other)] - off[size_t(nearest)]);
+	const float share = 0.5f * glm::smoothstep(bend, 0.f, off[size_t(other)] - off[size_t(nearest)]);
 	const int part = int(std::lround((other == above ? share : 1 - share) * SkinnedFigure::PARTS));
 	const bool whole = part == SkinnedFigure::PARTS;
 	return uint8_t(SkinnedFigure::place(whole || other == above ? nearest : other, whole ? 0 : part));
@@ -115,23 +123,18 @@ void Plush::corner(const Point& point, Colour colour, uint8_t kind, uint8_t plac
 	rig.kit.corners.push_back({apply(rig.frame, point.at), mat3(rig.frame) * point.normal, colour, kind, place, 0});
 }
 
-namespace {
-struct Exactness {
-	float cell, error;  // of the skin
-	float lift;         // how far above it things lie, so that a plainer one never covers them
-};
-}
-static const Exactness& exactness(const MeshKit& kit) {
-	static constexpr Exactness FULL{0.0125f, 0.0005f, 0.0015f}, NEAR{0.019f, 0.0045f, 0.0035f},
-		FAR{0.026f, 0.009f, 0.006f};
-	return kit.skips(0.006f) ? FAR : kit.skips(0.0005f) ? NEAR : FULL;
+Plush::Exactness Plush::exactness() const {
+	constexpr Exactness FULL{0.0125f, 0.0005f, 0.0015f}, NEAR{0.019f, 0.0045f, 0.0035f}, FAR{0.026f, 0.009f, 0.006f};
+	const Exactness& one = rig.kit.skips(0.006f) ? FAR : rig.kit.skips(0.0005f) ? NEAR : FULL;
+	return {std::min(grain, 1.8f) * one.cell, grain * one.error, std::max(grain, 1.f) * one.lift};
 }
 
 void Plush::grow(Pelt pelt) {
-	furry = 1 - (20 + float(pelt)) / 255;
+	const bool bare = pelt == Pelt::skin;
+	furry = bare ? 1 : fur(base, pelt).a;
 	if (!draws()) return;
-	const Exactness& exact = exactness(rig.kit);
-	const Skin skin = lumps.skin(grain * exact.cell, grain * exact.error);
+	const Exactness exact = exactness();
+	const Skin skin = lumps.skin(exact.cell, exact.error);
 	struct Look {
 		Colour colour;
 		uint8_t place = 0;
@@ -143,7 +146,7 @@ void Plush::grow(Pelt pelt) {
 	for (size_t i = 0; i < skin.corners.size(); i += 3)
 		for (const size_t j: {i, i + 2, i + 1}) {
 			const uint32_t k = skin.corners[j];
-			corner({skin.points[k], skin.normals[k]}, looks[k].colour, KIND_CLOTH, looks[k].place);
+			corner({skin.points[k], skin.normals[k]}, looks[k].colour, bare ? KIND_PLAIN : KIND_CLOTH, looks[k].place);
 		}
 }
 
@@ -179,7 +182,7 @@ void Plush::line(std::initializer_list<vec3> path, float width, Colour colour) {
 		for (size_t side = 0; side <= columns; ++side) {
 			const vec3 at = lumps.settled(points[i] + (2 * float(side) / float(columns) - 1) * wide * aside),
 					   normal = glm::normalize(lumps.slope(at));
-			row[side] = {at + exactness(rig.kit).lift * normal, normal};
+			row[side] = {at + exactness().lift * normal, normal};
 		}
 	}
 	const uint8_t kind = std::exchange(rig.kit.kind, uint8_t(KIND_PLAIN));
@@ -201,16 +204,21 @@ void Plush::stripe(std::initializer_list<vec3> path, float width, Colour colour)
 	}
 }
 
-// A flat dome over the skin, and what lies on it.
-struct Plush::Eye {
+// A flat dome over the skin.
+struct Plush::Oval {
 	vec3 middle;
 	mat3 flat;
 	vec2 size;
 };
 
-void Plush::lay(const Eye& eye, vec2 off, vec2 part, Colour colour, int layer) {
+Plush::Oval Plush::oval(vec3 at, vec2 size) const {
+	const vec3 middle = lumps.settled(at);
+	return {middle, facing(normal(middle)), size};
+}
+
+void Plush::lay(const Oval& eye, vec2 off, vec2 part, Colour colour, int layer) {
 	const vec3 out = eye.flat[2];
-	const float larger = std::max(eye.size.x * part.x, eye.size.y * part.y), up = exactness(rig.kit).lift;
+	const float larger = std::max(eye.size.x * part.x, eye.size.y * part.y), up = exactness().lift;
 	const int sides = rig.kit.steps(layer < 2 ? 20 : 12, 2.8f * larger), rings = layer == 1 ? 2 : 1;
 	const auto point = [&](int ring, int side) {
 		const float angle = 2 * PI * float(side % sides) / float(sides), far = float(ring) / float(rings);
@@ -230,13 +238,37 @@ void Plush::lay(const Eye& eye, vec2 off, vec2 part, Colour colour, int layer) {
 		}
 }
 
+void Plush::spots(vec3 at, vec2 size, Colour colour) {
+	if (!draws() || rig.kit.skips(size.y)) return;
+	const uint8_t kind = std::exchange(rig.kit.kind, uint8_t(KIND_PLAIN));
+	for (const float s: SIDES) lay(oval(at * vec3(s, 1, 1), size), {0, 0}, {1, 1}, colour, 0);
+	rig.kit.kind = kind;
+}
+
+void Plush::ears(vec3 at, vec3 radii, const mat3& turn, Colour inside) {
+	MeshKit& kit = rig.kit;
+	for (const float s: SIDES) {
+		const mat3 here = s > 0 ? turn : mirrored(turn);
+		const vec3 middle = at * vec3(s, 1, 1), out = here[1];
+		kit.kind = KIND_CLOTH;
+		kit.sphere(middle, radii, base.faded(furry), 8, 4, here);
+		kit.kind = KIND_PLAIN;
+		const mat3 oval = here * mat3(1, 0, 0, 0, 1, 0, 0, 0, 0.9f * radii.z / radii.x);
+		kit.cone(middle + 0.75f * radii.y * out, 0.7f * radii.x, 0.4f * radii.y, inside, 9, oval);
+	}
+}
+
+void Plush::eyes(vec3 at, vec2 size, Colour iris, Colour glow, Colour lid) {
+	rig.joint("Eyes", at * vec3(0, 1, 1), "Head");
+	for (const float s: SIDES) eye(at * vec3(s, 1, 1), size, iris, glow, lid);
+}
+
 void Plush::eye(vec3 at, vec2 size, Colour iris, Colour glow, Colour lid) {
 	if (!draws()) return;
 	const uint8_t kind = std::exchange(rig.kit.kind, uint8_t(KIND_PLAIN));
-	const vec3 middle = lumps.settled(at);
-	const Eye eye{middle, facing(glm::normalize(lumps.slope(middle))), size};
+	const Oval eye = oval(at, size);
 	const auto on = [&](float x, float y) {  // from the nose to the ear
-		return middle + eye.flat * vec3(vec2(at.x < 0 ? -x : x, y) * size, 0);
+		return eye.middle + eye.flat * vec3(vec2(at.x < 0 ? -x : x, y) * size, 0);
 	};
 	line({on(-0.9f, 0.1f), on(-0.45f, -0.22f), on(0.05f, -0.36f), on(0.5f, -0.34f), on(0.95f, -0.14f)}, 0.26f * size.x,
 		lid);
@@ -257,8 +289,8 @@ vec3 Plush::band(vec3 around, const mat3& turn, float width, Colour colour) {
 		const vec3 way = turn * vec3(std::cos(angle), 0, std::sin(angle)),
 				   foot = around + 0.5f * across * width * turn[1];
 		const float middle = glm::distance(lumps.on(around, way), around);
-		const float far =
-			across == 0 ? middle + 0.017f : std::min(middle, glm::distance(lumps.on(foot, way), foot)) - 0.012f;
+		const float far = across == 0 ? middle + 0.017f * std::max(grain, 1.f)
+									  : std::min(middle, glm::distance(lumps.on(foot, way), foot)) - 0.012f;
 		return Point{foot + far * way, glm::normalize(way + across * turn[1])};
 	};
 	const uint8_t kind = std::exchange(rig.kit.kind, uint8_t(KIND_PLAIN));

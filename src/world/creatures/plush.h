@@ -10,15 +10,21 @@
 //   plush.paint({0, 0.6f, 0.47f}, {0.1f, 0.08f, 0.12f}, light); // a pale muzzle
 //   plush.grow();                                               // what follows lies on it
 //   plush.line({{0, 0.6f, 0.6f}, {0.05f, 0.58f, 0.55f}}, 0.008f, "5a3a30");
+//   plush.eyes({0.086f, 0.7f, 0.42f}, {0.034f, 0.041f});
 #include "world/creatures/lumps.h"
 #include "world/creatures/rig.h"
+
+// What grows on it. The opacity of its corners tells the shader (pelt.glsl).
+enum class Pelt : uint8_t { skin = 1, fur, wool, dapples, patches, sleek };
 
 class Plush {
 public:
 	Plush(Rig&, Colour);
 
-	float melt = 0.05f;  // how far around its seam the next lump is rounded
-	float grain = 1;     // below 1: finer than others are, for small ones
+	float melt = 0.05f;   // how far around its seam the next lump is rounded
+	float grain = 1;      // how coarse its skin is beside a dog's: below 1 for what is small, above for large ones
+	float bend = 0.06f;   // how far around a joint it goes along with both sides
+	bool sunned = false;  // darker on the back and paler below
 
 	void add(vec3 at, vec3 radii, const mat3& turn = mat3(1));
 	void both(vec3 at, vec3 radii, const mat3& turn = mat3(1));
@@ -34,13 +40,19 @@ public:
 	void blush(vec3 cheek, float size, Colour = Rig::BLUSH);  // on both sides
 
 	void grow(Pelt = Pelt::sleek);
+	// For pieces of the kit that have the same fur.
+	static Colour fur(Colour colour, Pelt pelt = Pelt::sleek) { return colour.faded(1 - (20 + float(pelt)) / 255); }
 
 	// ---- what lies on it. Points need not be exact: the skin next to them is meant.
 	vec3 on(vec3 from, vec3 way) const { return lumps.on(from, way); }
+	vec3 normal(vec3 at) const { return glm::normalize(lumps.slope(at)); }
 	void line(std::initializer_list<vec3> path, float width, Colour);    // thin at its ends
 	void stripe(std::initializer_list<vec3> path, float width, Colour);  // of fur, from side to side
-	// Set into the head, on the joint that was named last. Below it lies a closed one: it is seen when that joint is flat.
-	void eye(vec3 at, vec2 size, Colour iris = Rig::EYE, Colour glow = "6a4630", Colour lid = "3a2a24");
+	void spots(vec3 at, vec2 size, Colour);  // bare and oval, on both sides: nostrils, round cheeks
+	// Thin ones that stand off to both sides, flat across their second axis, which points to where the inside is.
+	void ears(vec3 at, vec3 radii, const mat3& turn, Colour inside);
+	// Both, set into the head on a joint of their own. Below each lies a closed one: it is seen when that joint is flat.
+	void eyes(vec3 at, vec2 size, Colour iris = Rig::EYE, Colour glow = "6a4630", Colour lid = "3a2a24");
 	// A ribbon around something, across the second axis. Returns where it is in front.
 	vec3 band(vec3 around, const mat3& turn, float width, Colour);
 
@@ -53,8 +65,15 @@ private:
 	struct Point {
 		vec3 at, normal;
 	};
-	struct Eye;
-	void lay(const Eye&, vec2 off, vec2 part, Colour, int layer);
+	struct Oval;
+	struct Exactness {
+		float cell, error;  // of the skin
+		float lift;         // how far above it things lie, so that a plainer one never covers them
+	};
+	Exactness exactness() const;
+	Oval oval(vec3 at, vec2 size) const;
+	void lay(const Oval&, vec2 off, vec2 part, Colour, int layer);
+	void eye(vec3 at, vec2 size, Colour iris, Colour glow, Colour lid);
 	uint8_t place_of(vec3 point) const;
 	Colour shaded(Colour, vec3 point, vec3 normal) const;
 	Colour colour_at(vec3 point, vec3 normal) const;

@@ -72,8 +72,7 @@ void draw_chicken(Rig& rig) {
 		kit.sphere({0, i == 1 ? 0.65f : 0.63f, 0.115f + 0.045f * float(i)}, {0.02f, 0.042f, 0.032f}, "df4c3f", 7, 5);
 	kit.sphere({0, 0.446f, 0.243f}, {0.022f, 0.042f, 0.02f}, "df4c3f", 6, 4);
 
-	rig.joint("Eyes", {0, 0.545f, 0.22f}, "Head");
-	for (const float s: SIDES) plush.eye({0.07f * s, 0.545f, 0.225f}, {0.02f, 0.024f});
+	plush.eyes({0.07f, 0.545f, 0.225f}, {0.02f, 0.024f});
 	fold_wings(rig, {0.165f, 0.38f, 0.03f}, {0.148f, 0.31f, -0.04f}, {0.042f, 0.098f, 0.15f}, 0.3f, shade);
 	for (const float s: SIDES) {
 		rig.joint(s < 0 ? "LegL" : "LegR", {0.075f * s, 0.16f, 0});
@@ -119,8 +118,7 @@ void draw_duck(Rig& rig) {
 	kit.sphere({0, 0.532f, 0.335f}, {0.062f, 0.026f, 0.088f}, bill, 10, 6, pitched(0.1f));
 	kit.sphere({0, 0.508f, 0.325f}, {0.052f, 0.018f, 0.07f}, bill.darkened(0.16f), 8, 4);
 
-	rig.joint("Eyes", {0, 0.59f, 0.29f}, "Head");
-	for (const float s: SIDES) plush.eye({0.068f * s, 0.59f, 0.285f}, {0.02f, 0.025f});
+	plush.eyes({0.068f, 0.59f, 0.285f}, {0.02f, 0.025f});
 	fold_wings(rig, {0.17f, 0.33f, 0.04f}, {0.146f, 0.275f, -0.06f}, {0.044f, 0.092f, 0.185f}, 0.1f, shade);
 	for (const float s: SIDES) {
 		rig.joint(s < 0 ? "LegL" : "LegR", {0.08f * s, 0.13f, 0});

@@ -52,13 +52,9 @@ Rig::Rig(MeshKit& drawn, const ModelParams& params, Skeleton& skeleton)
 	  frame(drawn.xform),
 	  bones(skeleton),
 	  kind_before(drawn.kind),
-	  joint_before(drawn.joint),
-	  first(drawn.corners.size()) {}
+	  joint_before(drawn.joint) {}
 
-Rig::~Rig() {
-	if (pelt != Pelt::none) finish();
-	kit.xform = frame, kit.kind = kind_before, kit.joint = joint_before;
-}
+Rig::~Rig() { kit.xform = frame, kit.kind = kind_before, kit.joint = joint_before; }
 
 void Rig::joint(std::string_view name, vec3 pivot, std::string_view parent) {
 	bones.bones.push_back({name, limb_of(name), name == parent ? -1 : bones.find(parent), pivot, false});
@@ -116,11 +112,6 @@ void Rig::eye(const Ellipsoid& head, vec3 direction, float part, float size, Col
 
 void Rig::blush(const Ellipsoid& head, vec3 direction, float part, float size, Colour colour) {
 	blush(head.on(direction, part), size, direction, colour);
-}
-
-void Rig::eyes(const Ellipsoid& head, vec3 direction, float part, float size, Colour iris) {
-	joint("Eyes", head.on(direction, part) * vec3(0, 1, 1), "Head");
-	for (const float s: SIDES) eye(head, direction * vec3(s, 1, 1), part, size, iris);
 }
 
 void Rig::patch(const Ellipsoid& body, vec3 direction, vec2 size, Colour colour, float spin) {

@@ -57,8 +57,7 @@ void draw_rabbit(Rig& rig) {
 	ears.paint_both(root + lean * vec3(0, 0.155f, 0.03f), {0.025f, 0.11f, 0.024f}, "eea7a4", 0.01f, lean);
 	ears.grow();
 
-	rig.joint("Eyes", {0, 0.415f, 0.24f}, "Head");
-	for (const float s: SIDES) plush.eye({0.084f * s, 0.415f, 0.235f}, {0.027f, 0.033f});
+	plush.eyes({0.084f, 0.415f, 0.235f}, {0.027f, 0.033f});
 }
 
 void draw_frog(Rig& rig) {
@@ -66,17 +65,29 @@ void draw_frog(Rig& rig) {
 	rig.fur = KIND_PLAIN;
 	const Colour skin = colour_code(rig.look.c).value_or("86ba5a"), belly = "eeeab8";
 	const Ellipsoid body{{0, 0.13f, 0}, {0.16f, 0.11f, 0.15f}};
-	rig.pelt = Pelt::skin, rig.flesh = {body};
-
+	Plush plush(rig, skin);
+	plush.melt = 0.015f, plush.bend = 0.02f, plush.sunned = true;
 	rig.joint("Body", {0, 0, 0}, "");
-	kit.sphere(body.centre, body.radii, skin, 12, 7);
-	rig.patch(body, {0, -0.35f, 1}, {0.12f, 0.07f}, belly);
-	rig.patch({body.centre, body.radii * 1.02f}, {0, 0.1f, 1}, {0.12f, 0.008f}, "4c6a33");  // the mouth
-	for (const float s: SIDES) {
-		rig.blush(body, {0.7f * s, 0.05f, 0.7f}, 0.99f, 0.03f);
-		rig.patch(body, {0.4f * s, 0.85f, -0.3f}, {0.03f, 0.025f}, skin.darkened(0.25f));
-		rig.patch(body, {0.15f * s, 0.9f, 0.2f}, {0.03f, 0.025f}, skin.darkened(0.25f));
-	}
+	plush.add(body.centre, body.radii);
+
+	rig.joint("LegsF", {0, 0.08f, 0.09f});
+	plush.limbs({0.1f, 0.08f, 0.09f}, {0.12f, 0.02f, 0.14f}, 0.024f, 0.02f);
+	for (const float s: SIDES)
+		kit.sphere({0.125f * s, 0.008f, 0.16f}, {0.03f, 0.01f, 0.03f}, skin.lightened(0.1f), 6, 3);
+
+	rig.joint("LegsB", {0, 0.09f, -0.06f});
+	plush.both({0.13f, 0.06f, -0.05f}, {0.055f, 0.055f, 0.09f});
+	for (const float s: SIDES)
+		kit.sphere({0.16f * s, 0.012f, 0.02f}, {0.04f, 0.012f, 0.07f}, skin.lightened(0.1f), 7, 3);
+
+	plush.paint({0, 0.075f, 0.14f}, {0.13f, 0.065f, 0.09f}, belly, 0.01f);
+	plush.grow(Pelt::skin);
+	plush.line({{-0.13f, 0.15f, 0.08f}, {-0.08f, 0.14f, 0.13f}, {0, 0.135f, 0.15f}, {0.08f, 0.14f, 0.13f},
+				   {0.13f, 0.15f, 0.08f}},
+		0.012f, "4c6a33");
+	plush.spots(body.on({0.7f, 0.05f, 0.7f}), {0.03f, 0.019f}, Rig::BLUSH);
+	plush.spots(body.on({0.4f, 0.85f, -0.3f}), {0.03f, 0.025f}, skin.darkened(0.42f));
+	plush.spots(body.on({0.15f, 0.9f, 0.2f}), {0.03f, 0.025f}, skin.darkened(0.42f));
 
 	rig.joint("Jaw", {0, 0.07f, 0.12f});
 	kit.sphere({0, 0.075f, 0.12f}, {0.07f, 0.04f, 0.045f}, belly.lightened(0.05f), 12, 7);
@@ -87,18 +98,6 @@ void draw_frog(Rig& rig) {
 		kit.sphere(bump, 0.05f, skin, 9, 6);
 		rig.lens(bump + vec3(0, 0.005f, 0.03f), {0.036f, 0.038f, 0.025f}, "f3efd8", facing({0.1f * s, 0, 1}));
 		rig.eye(bump + vec3(0.004f * s, 0.006f, 0.047f), 0.022f, {0.2f * s, 0.1f, 1});
-	}
-
-	rig.joint("LegsF", {0, 0.08f, 0.09f});
-	for (const float s: SIDES) {
-		kit.rod({0.1f * s, 0.08f, 0.09f}, {0.12f * s, 0.01f, 0.14f}, 0.022f, 0.018f, skin, 5);
-		kit.sphere({0.125f * s, 0.008f, 0.16f}, {0.03f, 0.01f, 0.03f}, skin.lightened(0.1f), 6, 3);
-	}
-
-	rig.joint("LegsB", {0, 0.09f, -0.06f});
-	for (const float s: SIDES) {
-		kit.sphere({0.13f * s, 0.06f, -0.05f}, {0.055f, 0.055f, 0.09f}, skin, 8, 5);
-		kit.sphere({0.16f * s, 0.012f, 0.02f}, {0.04f, 0.012f, 0.07f}, skin.lightened(0.1f), 7, 3);
 	}
 	rig.shade = {0.18f, 0.18f};
 }
@@ -142,8 +141,7 @@ void draw_squirrel(Rig& rig) {
 	kit.kind = KIND_PLAIN;
 	kit.sphere({0, 0.304f, 0.206f}, {0.014f, 0.011f, 0.009f}, "5a3a32", 6, 4);
 
-	rig.joint("Eyes", {0, 0.333f, 0.16f}, "Head");
-	for (const float s: SIDES) plush.eye({0.056f * s, 0.333f, 0.16f}, {0.021f, 0.025f});
+	plush.eyes({0.056f, 0.333f, 0.16f}, {0.021f, 0.025f});
 	rig.shade = {0.16f, 0.2f};
 }
 

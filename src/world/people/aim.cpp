@@ -90,15 +90,15 @@ void turn_part(Object& part, const mat3& to, float amount) {
 }
 
 void grow_arm(CharacterRig& rig, bool right, float times) {
-	rig.joint(right ? Joint::right_arm : Joint::left_arm).scale.y = times;
-	rig.joint(right ? Joint::right_hand : Joint::left_hand).scale = {1, 1 / times, 1};
+	rig.joint(Joint::left_arm, right).scale.y = times;
+	rig.joint(Joint::left_hand, right).scale = {1, 1 / times, 1};
 }
 
 void reach_for(CharacterRig& rig, bool right, vec3 place, vec3 elbow, float amount, float slack) {
 	if (amount <= 0) return;
-	Object& arm = rig.joint(right ? Joint::right_arm : Joint::left_arm);
-	Object& forearm = rig.joint(right ? Joint::right_forearm : Joint::left_forearm);
-	vec3 upper = forearm.position, lower = rig.joint(right ? Joint::right_hand : Joint::left_hand).position;
+	Object& arm = rig.joint(Joint::left_arm, right);
+	Object& forearm = rig.joint(Joint::left_forearm, right);
+	vec3 upper = forearm.position, lower = rig.joint(Joint::left_hand, right).position;
 	const vec3 way = place - arm.position, ahead = glm::normalize(way);
 	const float missing = slack * glm::length(way) / (STRAIGHT * (glm::length(upper) + glm::length(lower)));
 	grow_arm(rig, right, glm::mix(arm.scale.y, std::clamp(missing, 1.f, LONGEST), amount));
@@ -118,9 +118,9 @@ void reach_for(CharacterRig& rig, bool right, vec3 place, vec3 elbow, float amou
 
 void lend_shoulder(CharacterRig& rig, bool right, vec3 place, float amount) {
 	constexpr float MOST = 0.12f;
-	Object& arm = rig.joint(right ? Joint::right_arm : Joint::left_arm);
-	const float reach = glm::length(rig.joint(right ? Joint::right_forearm : Joint::left_forearm).position) +
-						glm::length(rig.joint(right ? Joint::right_hand : Joint::left_hand).position);
+	Object& arm = rig.joint(Joint::left_arm, right);
+	const float reach = glm::length(rig.joint(Joint::left_forearm, right).position) +
+						glm::length(rig.joint(Joint::left_hand, right).position);
 	const vec3 way = place - arm.position;
 	const float far = glm::length(way), missing = far - 0.97f * reach;
 	if (missing <= 0) return;
@@ -134,13 +134,13 @@ void lend_shoulder(CharacterRig& rig, bool right, vec3 place, float amount) {
 void keep_off_head(CharacterRig& rig, bool right) {
 	constexpr vec3 MIDDLE{0, 0.17f, -0.01f}, RADII{0.325f, 0.33f, 0.31f};  // of the head with its hair, and half a fist
 	const Object &torso = rig.joint(Joint::torso), &head = rig.joint(Joint::head);
-	const vec3 hand = rig.joint(right ? Joint::right_hand : Joint::left_hand).convert({0, -0.018f, 0.016f}, torso);
+	const vec3 hand = rig.joint(Joint::left_hand, right).convert({0, -0.018f, 0.016f}, torso);
 	const mat4 at = head.transform();
 	const vec3 from_middle = apply(glm::inverse(at), hand) - MIDDLE;
 	const float out = glm::length(from_middle / RADII);
 	if (out >= 1) return;
 	const vec3 beside = apply(at, MIDDLE + from_middle / std::max(out, 0.1f));
-	const vec3 wrist = rig.joint(right ? Joint::right_hand : Joint::left_hand).convert(vec3(0), torso);
+	const vec3 wrist = rig.joint(Joint::left_hand, right).convert(vec3(0), torso);
 	reach_for(rig, right, wrist + beside - hand, {right ? 1 : -1, -0.5f, -0.3f}, 1);
 }
 
@@ -152,9 +152,7 @@ static bool holds_something(const Object& hand) {
 	return false;
 }
 
-bool is_empty(const CharacterRig& rig, bool right) {
-	return !holds_something(rig.joint(right ? Joint::right_hand : Joint::left_hand));
-}
+bool is_empty(const CharacterRig& rig, bool right) { return !holds_something(rig.joint(Joint::left_hand, right)); }
 
 // From the body's frame into that of the forearm.
 static mat3 into_forearm(const CharacterRig& rig, bool right) {
@@ -167,16 +165,15 @@ static mat3 into_forearm(const CharacterRig& rig, bool right) {
 
 void open_hand(CharacterRig& rig, bool right, float amount) {
 	if (!is_empty(rig, right)) return;
-	Object& hand = rig.joint(right ? Joint::right_hand : Joint::left_hand);
+	Object& hand = rig.joint(Joint::left_hand, right);
 	const vec3 ahead = into_forearm(rig, right) * vec3(0, 0, 1);
 	hand.rotation = glm::mix(hand.rotation, vec3(0, std::atan2(ahead.x, ahead.z), 0), amount);
-	turn_part(rig.joint(right ? Joint::right_palm : Joint::left_palm), yawed(right ? PI / 2 : -PI / 2), amount);
+	turn_part(rig.joint(Joint::left_palm, right), yawed(right ? PI / 2 : -PI / 2), amount);
 	shape_hand(rig, right, Fingers::flat, amount), keep_size(rig, right);
 }
 
 void hold_upright(CharacterRig& rig, bool right, vec3 angles) {
-	rig.joint(right ? Joint::right_hand : Joint::left_hand).rotation =
-		rotation_of(into_forearm(rig, right) * turned_by(angles));
+	rig.joint(Joint::left_hand, right).rotation = rotation_of(into_forearm(rig, right) * turned_by(angles));
 }
 
 void point_along(CharacterRig& rig, vec3 direction, float amount) {
@@ -200,7 +197,7 @@ void join_hands(CharacterRig& one, CharacterRig& other) {
 	const vec3 a = chest(one), b = chest(other), way = b - a;
 	const vec3 across = glm::normalize(vec3(way.z, 0, -way.x) + vec3(1e-4f, 0, 0));  // the right of the first one
 	const auto lift = [](CharacterRig& who, bool right) {                            // as the motion swings it
-		return who.joint(right ? Joint::right_hand : Joint::left_hand).world_position().y;
+		return who.joint(Joint::left_hand, right).world_position().y;
 	};
 	for (const bool right: {false, true}) {
 		vec3 place = (a + b) / 2.f + across * (right ? HALF : -HALF);

@@ -63,7 +63,7 @@ BusyHands::BusyHands(CharacterRig& owner, Handwork work)
 	const auto tool = std::make_shared<Model>([work](MeshKit& kit) { draw_tool(kit, work); });
 	for (const int right: {0, 1}) {
 		if (!right && work != Handwork::drum) continue;
-		Object& hand = rig.joint(right ? Joint::right_hand : Joint::left_hand);
+		Object& hand = rig.joint(Joint::left_hand, right);
 		Shape& shape = hand.add<Shape>("Tool", tool, KitMaterial::shared());
 		shape.position = {0, -0.014f, 0.025f};
 		tools[right] = shape;

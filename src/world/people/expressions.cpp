@@ -73,13 +73,12 @@ void CharacterRig::show(Face face) {
 	const Features& told = FACES[size_t(face)];
 	const bool shuts = face == Face::laugh && person_of(look).shuts;
 	for (const int right: {0, 1}) {
-		const auto of_side = [&](Joint left) -> Object& { return joint(Joint(int(left) + right)); };
 		const float s = right ? 1 : -1;
 		const Half& half = s == float(own_side) ? told.own : told.other;
 		const bool laughs = shuts || half.lid >= 1, lowered = !laughs && half.lid > 0;
-		of_side(Joint::left_eye).visible = of_side(Joint::left_iris).visible = !laughs;
-		of_side(Joint::left_smile).visible = laughs;
-		Object &lid = of_side(Joint::left_lid), &brow = of_side(Joint::left_brow);
+		joint(Joint::left_eye, right).visible = joint(Joint::left_iris, right).visible = !laughs;
+		joint(Joint::left_smile, right).visible = laughs;
+		Object &lid = joint(Joint::left_lid, right), &brow = joint(Joint::left_brow, right);
 		lid.visible = lowered;
 		if (lowered) lid.position.y = LID_AT.y + 0.043f - 0.11f * half.lid, lid.rotation.z = 0.5f * half.slant * s;
 		const vec3 frown = half.slant > 0.2f ? vec3(-0.012f, 0.012f, 0.014f) : vec3(0);  // clear of hair

@@ -110,17 +110,14 @@ template <int side> void Faces::draw_lid(MeshKit& kit, const Look& look) {
 // Cheeks push the lower lids up: by this a smile is known, with the eyes open.
 void Faces::draw_cheeks(MeshKit& kit, const Look& look) {
 	const vec2 half = person_of(look).eyes * vec2(0.047f, 0.055f);
-	const int start = kit.vertex_count();
+	const auto edge = [&](float u) { return half.y * (-0.36f - 0.3f * u * u); };
 	for (const int side: {-1, 1}) {
 		const vec2 at = vec2(EYES_AT) + eye_at(side);
-		const auto edge = [&](float u) { return half.y * (-0.36f - 0.3f * u * u); };
-		const auto low = [&](float u) { return std::min(edge(u), half.y * (-0.4f - 0.95f * arc(u))); };
-		paint_on_face(kit, vec3(0), at, half.x, edge, low, 0.0085f, paint(look.skin));
-	}
-	make_of(kit, start, Stuff::face);
-	for (const int side: {-1, 1}) {
-		const vec2 at = vec2(EYES_AT) + eye_at(side);
-		const auto edge = [&](float u) { return half.y * (-0.36f - 0.3f * u * u); };
+		const int start = kit.vertex_count();
+		paint_on_face(
+			kit, vec3(0), at, half.x, edge,
+			[&](float u) { return std::min(edge(u), half.y * (-0.4f - 0.95f * arc(u))); }, 0.0085f, paint(look.skin));
+		make_of(kit, start, Stuff::face);
 		paint_on_face(
 			kit, vec3(0), at, half.x, edge, [&](float u) { return edge(u) - 0.005f * arc(u); }, 0.0095f,
 			paint(look.skin).mixed("8a4a3a", 0.45f));

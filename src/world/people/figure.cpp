@@ -94,13 +94,13 @@ CharacterRig::CharacterRig(const Look& wanted)
 	const auto at = [this](Joint joint) { return Heads::place(head, joint); };
 	Object& eyes = add_joint(skull, "Eyes", Joint::eyes, at(Joint::eyes));
 	for (const int right: {0, 1}) {
-		const auto side_of = [&](Joint left) { return Joint(int(left) + right); };
+		const auto side = [&](Joint left) { return Joint(int(left) + right); };
 		const vec3 mirror(right ? 1 : -1, 1, 1);
-		add_joint(eyes, right ? "RightEye" : "LeftEye", side_of(Joint::left_eye), vec3(0));
-		add_joint(eyes, right ? "RightIris" : "LeftIris", side_of(Joint::left_iris), vec3(0));
-		add_joint(eyes, right ? "RightLid" : "LeftLid", side_of(Joint::left_lid), LID_AT * mirror);
-		add_joint(skull, right ? "RightSmile" : "LeftSmile", side_of(Joint::left_smile), at(Joint::eyes));
-		add_joint(skull, right ? "RightBrow" : "LeftBrow", side_of(Joint::left_brow), at(side_of(Joint::left_brow)));
+		add_joint(eyes, right ? "RightEye" : "LeftEye", side(Joint::left_eye), vec3(0));
+		add_joint(eyes, right ? "RightIris" : "LeftIris", side(Joint::left_iris), vec3(0));
+		add_joint(eyes, right ? "RightLid" : "LeftLid", side(Joint::left_lid), LID_AT * mirror);
+		add_joint(skull, right ? "RightSmile" : "LeftSmile", side(Joint::left_smile), at(Joint::eyes));
+		add_joint(skull, right ? "RightBrow" : "LeftBrow", side(Joint::left_brow), at(side(Joint::left_brow)));
 	}
 	add_joint(skull, "Cheeks", Joint::cheeks, vec3(0)), add_joint(skull, "Tears", Joint::tears, vec3(0));
 	add_joint(skull, "Mouth", Joint::mouth, at(Joint::mouth));

@@ -111,6 +111,7 @@ public:
 	Object& body;            // the whole figure is raised and lowered here
 
 	Object& joint(Joint which) const { return *avatar.joints[size_t(which)]; }
+	Object& joint(Joint left, bool right) const { return *avatar.joints[size_t(left) + right]; }  // or its right fellow
 	vec3 shoulder(bool right) const;                         // at rest, of the torso
 	void show(Face);                                         // HumanMotion::advance shows one anew in each frame
 	void glance(vec2 way);                                   // the eyes: to his right and up, each from -1 to 1

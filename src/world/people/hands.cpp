@@ -146,7 +146,7 @@ void HandPieces::add_joints(CharacterRig& rig, Object& hand, bool right) {
 void shape_hand(CharacterRig& rig, bool right, Fingers fingers, float amount) {
 	const Bends& shape = BENDS[size_t(fingers)];
 	const float side = right ? 1 : -1;
-	const auto part = [&](Joint left) -> Object& { return rig.joint(Joint(int(left) + right)); };
+	const auto part = [&](Joint left) -> Object& { return rig.joint(left, right); };
 	const auto bend = [&](Joint left, float by) {
 		float& now = part(left).rotation.z;
 		now = glm::mix(now, -side * by, amount);
@@ -157,12 +157,8 @@ void shape_hand(CharacterRig& rig, bool right, Fingers fingers, float amount) {
 	turn_part(part(Joint::left_thumb), {x, up, glm::cross(x, up)}, amount);
 }
 
-static Object& palm_of(const CharacterRig& rig, bool right) {
-	return rig.joint(right ? Joint::right_palm : Joint::left_palm);
-}
-static Object& hand_of(const CharacterRig& rig, bool right) {
-	return rig.joint(right ? Joint::right_hand : Joint::left_hand);
-}
+static Object& palm_of(const CharacterRig& rig, bool right) { return rig.joint(Joint::left_palm, right); }
+static Object& hand_of(const CharacterRig& rig, bool right) { return rig.joint(Joint::left_hand, right); }
 
 // Where the arm comes from, in the hand's frame, across this way.
 static vec3 wrist_beside(const CharacterRig& rig, bool right, vec3 way) {
@@ -176,7 +172,7 @@ static vec3 seen_by(const Object& hand, const Object& from, vec3 way) {
 
 void keep_size(CharacterRig& rig, bool right) {
 	Object& palm = palm_of(rig, right);
-	const auto part = [&](Joint left) { return mat3(rig.joint(Joint(int(left) + right)).transform()); };
+	const auto part = [&](Joint left) { return mat3(rig.joint(left, right).transform()); };
 	const mat3 stretched =
 		part(Joint::left_arm) * part(Joint::left_forearm) * part(Joint::left_hand) * turned_by(palm.rotation);
 	for (int i = 0; i < 3; ++i) palm.scale[i] = 1 / std::max(0.3f, glm::length(stretched[i]));

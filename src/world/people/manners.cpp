@@ -163,7 +163,7 @@ void Manners::shift_weight(float amount) {
 	rig.joint(Joint::torso).rotation.z += 0.09f * wave;
 	rig.joint(Joint::head).rotation.z -= 0.05f * wave;
 	for (const int right: {0, 1}) {
-		const auto side = [&](Joint left) -> Object& { return rig.joint(Joint(int(left) + right)); };
+		const auto side = [&](Joint left) -> Object& { return rig.joint(left, right); };
 		const float rests = std::max(0.f, right ? -wave : wave);  // +x is the right
 		side(Joint::left_leg).rotation += vec3(-0.16f * rests, 0, -lean + 0.06f * wave);
 		side(Joint::left_shin).rotation.x += 0.3f * rests;
