@@ -361,8 +361,8 @@ static void smithy(MeshKit& kit, const ModelParams&) {
 	for (const float y: {0.55f, 1.6f}) kit.box({0.5f, y, front + 0.15f}, {1.2f, 0.07f, 0.03f}, IRON);
 	for (const float x: {0.05f, 0.5f, 0.95f}) kit.sphere({x, 1.1f, front + 0.135f}, 0.035f, IRON, 5, 3);
 	// Beside the shed, whose roof would hide it from whoever comes over the bridge.
-	const vec3 over_window(-1, 2.68f, front + 0.1f);
-	sign_board(kit, over_window, 2.2f, 0.46f, {"3a3634", "2a2624", "f2a24e"});
+	const vec3 over_door(0.5f, 2.62f, front + 0.1f), over_window(-1, 2.68f, front + 0.1f);
+	sign_board(kit, over_window, 2.2f, 0.46f, {"3a3634", "2a2624", "f2a24e", over_door, 2.3f});
 	window(kit, {-1.05f, 1.5f, front + 0.06f}, 0.8f, 0.75f,
 		{.frame = TIMBER_DARK, .cols = 1, .rows = 1, .light = true, .glass = "f0a45a"});
 	kit.kind = KIND_METAL;
