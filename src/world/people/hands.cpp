@@ -219,7 +219,7 @@ void take_handle(CharacterRig& rig, bool right, const Object& thing, vec3 at, ve
 }
 
 void take_hand(CharacterRig& one, bool right, CharacterRig& other, bool other_right, vec3 place) {
-	constexpr float HALF = 0.026f, APART = 0.034f;  // tiles: of a palm's thickness, and from the place to each palm
+	constexpr float HALF = 0.022f, APART = 0.017f;  // tiles: of a palm's thickness, and from the place to each palm
 	const auto flat = [](vec3 way) { return vec3(way.x, 0, way.z); };
 	const auto ahead = [&](const CharacterRig& who) { return flat(who.to_world({0, 0, 1}) - who.to_world(vec3(0))); };
 	const vec3 way = glm::normalize(flat(other.world_position() - one.world_position()) + vec3(1e-4f, 0, 0));
