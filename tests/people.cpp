@@ -205,7 +205,7 @@ TEST_CASE("two who dance as a pair hold each other's hands, and their faces do n
 		join_hands(one.rig, other.rig);
 		const auto at = [](Farmer& who, Joint joint, vec3 place) { return who.rig.joint(joint).to_world(place); };
 		const vec3 palm(0, -0.02f, 0.016f), nose(0, 0.122f, 0.277f);
-		CHECK(glm::distance(at(one, Joint::left_hand, palm), at(other, Joint::right_hand, palm)) < 0.09f);
+		CHECK(glm::distance(at(one, Joint::left_hand, palm), at(other, Joint::right_hand, palm)) < 0.06f);
 		CHECK(at(one, Joint::head, nose).z < at(other, Joint::head, nose).z);
 		CHECK(at(one, Joint::left_hand, palm).x < at(one, Joint::right_hand, palm).x - 0.2f);  // not crossed
 	}
