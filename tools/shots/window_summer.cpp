@@ -12,7 +12,7 @@ namespace {
 constexpr int FIRST_ROW = 14, LAST_ROW = 23;
 constexpr int BEDS[] = {42, 43, 48, 49};
 constexpr vec2 BASKET(45.6f, 20.95f), GOAT(45.1f, 20.25f);
-constexpr vec3 ROLLED_OFF[] = {{46.62f, 0.085f, 21.72f}, {45.25f, 0.08f, 21.75f}};  // tomatoes, out of the basket
+constexpr vec3 ROLLED_OFF[] = {{46.62f, 0.078f, 21.72f}, {45.25f, 0.08f, 21.75f}};  // tomatoes, out of the basket
 
 // Two long beds that lead to the water, and a meadow between them.
 GameState with_long_beds() {
@@ -183,8 +183,11 @@ void draw_path(MeshKit& kit) {
 	for (int i = 0; i < 60; ++i) {
 		const auto z = float(rng.real(PATH_FROM, PATH_TO)), off = float(rng.real(-1, 1)),
 				   size = float(rng.real(0.012, 0.045));
-		PropModels::hewn_stone(kit, {path_at(z).x + off * path_at(z).y, 0.008f, z}, vec3(1, 0.6f, 0.9f) * size,
-			i % 2 ? "b8ac98" : "978c7c", rng, z);
+		const vec2 at(path_at(z).x + off * path_at(z).y, z);
+		const bool below =
+			glm::distance(at, vec2(ROLLED_OFF[0].x, ROLLED_OFF[0].z)) < 0.4f;  // a tomato would float on it
+		PropModels::hewn_stone(
+			kit, {at.x, below ? -1 : 0.008f, at.y}, vec3(1, 0.6f, 0.9f) * size, i % 2 ? "b8ac98" : "978c7c", rng, z);
 	}
 }
 
@@ -310,12 +313,12 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 		for (void (*const draw)(MeshKit&): {draw_wall, draw_path, draw_clover})
 			scene.add<Shape>("meadow", whole(std::make_shared<Model>(draw)), KitMaterial::shared());
 		CharacterRig& he = one.game->player.character();
-		place(one, {47.3f, 20.7f}, 0.42f);
-		step(he, {-6, 8, 4}, {8, 10, 4, 12}), lean(he, 5, 8);
+		place(one, {47.3f, 20.7f}, -0.08f);
+		step(he, {-6, 8, 4}, {8, 10, 4, 12}), lean(he, 4, 5);
 		const vec3 fruit(48, 1.14f, 21.15f);
 		put_hand(he, true, he.joint(Joint::torso).from_world(fruit)), put_hand(he, false, {0.15f, 0.08f, 0.38f});
 		Shape& ripe = lay_tomato(scene, vec3(0), PICKED, 0.8f);
-		ripe.rotation = {0.45f, 0.8f, -0.3f}, lay_into(ripe, he, true, {-0.2f, 0.3f, -0.9f}, {-0.6f, 0.8f, 0});
+		ripe.rotation = {0.45f, 0.8f, -0.3f}, lay_into(ripe, he, true, {-0.67f, 0.3f, -0.64f}, {-0.5f, 0.8f, 0.33f});
 		const vec3 held = ripe.to_world({0.04f, 0.6f, 0.02f});
 		scene.add<Shape>("branch", whole(std::make_shared<Model>([=](MeshKit& kit) {
 			draw_branch(kit, {48.45f, 1.42f, 21.5f}, held);
@@ -324,9 +327,10 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 		Shape& picked = lay_tomato(scene, vec3(0), PICKED, 0);  // its green toward us
 		picked.rotation = {0.75f, 0.3f, -0.2f},
 		lay_into(picked, he, false, {-0.2f, 0.75f, -0.55f}, {-0.9f, 0.3f, 0.2f});
-		// Out of the corner of an eye he has seen who is at his basket.
-		he.joint(Joint::head).rotation = {0.02f, -0.5f, -0.05f};
-		he.joint(Joint::eyes).scale.y = 1, he.show(Face::smirk), he.glance({-1, -0.2f});
+		// He has heard somebody munch at his basket, and cannot believe it.
+		regard(he, {GOAT.x + 0.4f, 0.75f, GOAT.y + 0.3f}, one.eye->position, -0.07f, 0.5f);
+		he.joint(Joint::head).rotation.x = 0.06f, he.show(Face::glad);
+		for (const Joint brow: {Joint::left_brow, Joint::right_brow}) he.joint(brow).position.y += 0.014f;
 		Shape& basket = scene.add<Shape>("basket", whole(std::make_shared<Model>(draw_basket)), KitMaterial::shared());
 		basket.position = {BASKET.x, 0, BASKET.y}, basket.rotation.y = 0.5f;
 		for (int i = 0; i < 26; ++i) {
@@ -335,8 +339,10 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 				{BASKET.x + far * std::cos(turn), 0.45f - 0.9f * far * far, BASKET.y + far * std::sin(turn)}, PICKED,
 				turn);
 		}
-		for (const vec3 at: ROLLED_OFF)
+		for (const vec3 at: ROLLED_OFF) {
 			lay_tomato(scene, at, PICKED, at.x).rotation = {0.8f, 0.3f, 0};  // its green toward us
+			shade_below(scene, {at.x, -0.01f, at.z}, {0.13f, 0.11f}, 0.45f);
+		}
 		Creature& goat = scene.add<Creature>("sheep");
 		goat.position = {GOAT.x, 0, GOAT.y}, goat.rotation.y = 0.65f;
 		const vec3 mouth = goat.joint(Limb::head)->to_world({0, -0.09f, 0.37f});
