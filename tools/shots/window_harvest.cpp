@@ -95,7 +95,7 @@ static void strain(CharacterRig& he) {
 	groans.position = MOUTH_AT, groans.scale = {1.2f, 0.85f, 1};
 	const auto drops = std::make_shared<Model>([](MeshKit& kit) {
 		kit.kind = KIND_GLAZE;
-		for (const vec3 flies: {vec3(-2, 0.25f, 0.36f), vec3(-2.25f, 0, 0.385f), vec3(-2.05f, -0.25f, 0.35f)}) {
+		for (const vec3 flies: {vec3(-2, 0.25f, 0.34f), vec3(-2.25f, 0, 0.36f), vec3(-2.05f, -0.25f, 0.335f)}) {
 			const mat3 way = yawed(flies.x) * pitched(PI / 2 - flies.y);  // around, up and how far
 			const vec3 at = vec3(0, 0.13f, 0) + way * vec3(0, flies.z, 0);
 			kit.sphere(at, {0.021f, 0.026f, 0.021f}, "a6d6f0", 12, 8, way);
@@ -105,10 +105,10 @@ static void strain(CharacterRig& he) {
 	he.joint(Joint::head).add<Shape>("sweat", drops, KitMaterial::shared());
 }
 
-constexpr float FROM = -1.15f,
-				PUSHES = 1.88f;  // where he stands, seen from the pumpkin, and where he looks: to the side
+// Where he stands, seen from the pumpkin, and where he looks: we see him from the side.
+constexpr float FROM = -1.05f, PUSHES = 1.93f;
 static vec2 push_from(vec3 round) {
-	constexpr float FAR = 2.04f;
+	constexpr float FAR = 1.96f;
 	return {round.x + FAR * std::sin(FROM), round.z + FAR * std::cos(FROM)};
 }
 
@@ -125,7 +125,7 @@ static void push(CharacterRig& he, vec3 round, float thick, vec3 eye) {
 	const auto seen = [&](vec3 way) { return glm::normalize(chest.from_world(chest.world_position() + way)); };
 	for (const bool right: {false, true}) {
 		const float turn = FROM + (right ? -0.2f : 0.2f);
-		const vec3 hand = chest.from_world(beside(turn, thick + 0.04f, round.y - 0.04f));
+		const vec3 hand = chest.from_world(beside(turn, thick, round.y - 0.04f));
 		lend_shoulder(he, right, hand, 1), reach_for(he, right, hand, {right ? 1 : -1, -0.3f, 0}, 1);
 		shape_hand(he, right, Fingers::flat);
 		lay_palm(he, right, seen(-beside(turn, 1, 0) + vec3(round.x, 0, round.z)), 1, seen(UP));
@@ -175,7 +175,7 @@ static void draw_laundry(MeshKit& kit) {
 		const float x = HALF * (2 * float(i) / WIDE - 1), down = float(j) / DEEP;
 		const float folds = std::sin(7 * x + 0.6f) + 0.6f * std::sin(12.5f * x + 1.4f * down);
 		return vec3(x * (1 - 0.03f * down), line(x) - LONG * down - 0.02f * down * std::sin(4 * x),
-			0.025f + (0.012f + 0.035f * down) * folds + 0.1f * down * down);
+			0.025f + (0.02f + 0.05f * down) * folds + 0.1f * down * down);
 	};
 	const auto normal = [&](int i, int j) {
 		return glm::normalize(glm::cross(at(i + 1, j) - at(i - 1, j), at(i, j - 1) - at(i, j + 1)));
@@ -183,7 +183,7 @@ static void draw_laundry(MeshKit& kit) {
 	kit.kind = KIND_CLOTH;
 	for (int i = 0; i < WIDE; ++i)
 		for (int j = 0; j < DEEP; ++j) {
-			const Colour colour = j == DEEP - 2 ? "e9eef0" : "a9c4d8";
+			const Colour colour = j == DEEP - 2 ? "fffaf4" : "bfe0ff";
 			const vec3 a = at(i, j + 1), b = at(i + 1, j + 1), c = at(i + 1, j), d = at(i, j);
 			const vec3 na = normal(i, j + 1), nb = normal(i + 1, j + 1), nc = normal(i + 1, j), nd = normal(i, j);
 			kit.tri_smooth(a, b, c, na, nb, nc, colour), kit.tri_smooth(a, c, d, na, nc, nd, colour);
@@ -256,7 +256,8 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 		CharacterRig& he = one.game->player.character();
 		const vec2 stands = push_from(PUMPKIN);
 		place(one, stands, PUSHES);
-		push(he, PUMPKIN, 1.17f, one.eye->position), strain(he), light_up(one, he, 0.6f);
+		push(he, PUMPKIN, 1.1f, one.eye->position), strain(he), light_up(one, he, 0.6f);
+		shade_feet(scene, he, 0.03f);
 		tilt_pumpkin(scene, glm::normalize(vec2(PUMPKIN.x, PUMPKIN.z) - stands)), sink_beets(scene);
 		if (CharacterRig* const child = one.people().body("kongi")) {
 			child->position += vec3(0.12f, 0, -0.03f), child->position.y = 1.28f;

@@ -341,7 +341,8 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 		}
 		for (const vec3 at: ROLLED_OFF) {
 			lay_tomato(scene, at, PICKED, at.x).rotation = {0.8f, 0.3f, 0};  // its green toward us
-			shade_below(scene, {at.x, -0.01f, at.z}, {0.13f, 0.11f}, 0.45f);
+			Shape& shade = scene.add<Shape>("shade", FootShade::plane(), FootShade::material(), false);
+			shade.position = {at.x, 0.02f, at.z}, shade.scale = {0.05f, 1, 0.04f}, shade.own = {0, 0, 0.5f, 1};
 		}
 		Creature& goat = scene.add<Creature>("sheep");
 		goat.position = {GOAT.x, 0, GOAT.y}, goat.rotation.y = 0.65f;
