@@ -128,8 +128,7 @@ static void give_hand(CharacterRig& who, bool right, vec3 there, vec3 toward, ve
 	const vec3 place = torso.from_world(there), elbow(right ? 1 : -1, -0.75f, 0.15f);
 	lend_shoulder(who, right, place, 1);
 	vec3 wrist = place;
-	for (int i = 0; i < 4; ++i)
-		reach_for(who, right, wrist, elbow, 1), wrist += place - palm.convert(vec3(0), torso);
+	for (int i = 0; i < 4; ++i) reach_for(who, right, wrist, elbow, 1), wrist += place - palm.convert(vec3(0), torso);
 	shape_hand(who, right, Fingers::flat), shape_hand(who, right, Fingers::take, bent);
 	const auto seen = [&](vec3 way) { return torso.from_world(torso.world_position() + way); };
 	lay_palm(who, right, seen(toward), 1, seen(fingers));
@@ -179,7 +178,7 @@ Picture Moments::tavern(const Wanted& wanted) {
 	const vec2 couple(11.2f, 4.5f), apart = 0.5f * vec2(std::cos(AROUND), -std::sin(AROUND));
 	const vec2 lead = couple - apart, other = couple + apart;
 	arrange(
-		one, {{"dusik", {7.15f, 3.1f}, AROUND + 0.5f, none, Manner::toast, mug}, {"soi", other, AROUND - TURN, pair},
+		one, {{"dusik", {7.09f, 3.14f}, AROUND + 0.5f, none, Manner::toast, mug}, {"soi", other, AROUND - TURN, pair},
 				 {"taeo", {8, 11}}, {"narae", {13.84f, 3.02f}, AROUND - 0.7f}, {"jihoo", {8, 11}}, {"dasom", {8, 11}}});
 	for (const char* who:
 		{"gichun", "dubong", "sunrye", "gangsan", "mir", "yurang", "cheolmin", "sea", "manseok", "kongi"})

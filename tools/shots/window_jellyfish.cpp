@@ -89,7 +89,7 @@ void mirror_pier(Object& scene, vec3 eye, const std::vector<Post>& posts) {
 			float high;
 			Colour colour;
 		};
-		const Colour under = "02040c", wood = "3c2418";
+		const Colour under = "02040c", wood = "241a22";
 		const Row rows[] = {{0, under.faded(0.85f)}, {0.13f, under.faded(0.8f)}, {0.16f, wood.faded(0.75f)},
 			{0.28f, wood.faded(0.6f)}, {0.5f, wood.faded(0)}};
 		constexpr float STEP = 0.04f;
@@ -103,16 +103,16 @@ void mirror_pier(Object& scene, vec3 eye, const std::vector<Post>& posts) {
 				const auto corner = [&](float at, const Row& row) {
 					return std::pair(in_water({SIDE - 0.04f, at}, frayed(at, row.high)), row.colour);
 				};
-				BladeLight::piece(kit, {corner(z, rows[i - 1]), corner(z + STEP, rows[i - 1]), corner(z + STEP, rows[i]),
-										   corner(z, rows[i])});
+				BladeLight::piece(kit, {corner(z, rows[i - 1]), corner(z + STEP, rows[i - 1]),
+										   corner(z + STEP, rows[i]), corner(z, rows[i])});
 			}
 		for (const Post& post: posts) {
 			const vec2 way = glm::normalize(vec2(eye.x, eye.z) - post.foot), aside = post.half * vec2(-way.y, way.x);
 			constexpr int PARTS = 48;
 			const auto corner = [&](int i, float side) {
-				const float part = float(i) / PARTS, sway = 0.4f * part * std::sin(0.8f * float(i) + 9 * post.foot.y);
+				const float part = float(i) / PARTS, sway = 0.3f * part * std::sin(0.8f * float(i) + 9 * post.foot.y);
 				return std::pair(in_water(post.foot + (side + sway) * aside, part * post.top),
-					Colour("543628").faded(0.75f * (1 - part)));
+					Colour("48322a").faded(0.75f * (1 - part)));
 			};
 			for (int i = 0; i < PARTS; ++i)
 				BladeLight::piece(kit, {corner(i, -1), corner(i, 1), corner(i + 1, 1), corner(i + 1, -1)});
@@ -154,7 +154,8 @@ void spread_skirt(CharacterRig& who) {
 		}
 		kit.sphere({0, middle.y - 0.02f, 0.55f * middle.z}, {0.11f, 0.1f, 0.17f}, fold, 16, 10);
 		kit.push(placed(middle, mat3(1, 0, 0, 0, 1, 0, 0, 0, 0.58f)));
-		Gowns::draw_folds(kit, {0.05f, -0.125f, 0.212f, 0.27f, cloth, fold, 9, 0.012f});
+		kit.sphere({0, 0.02f, 0}, {0.228f, 0.07f, 0.228f}, cloth, 24, 12);  // from one knee to the other
+		Gowns::draw_folds(kit, {0.03f, -0.125f, 0.235f, 0.275f, cloth, fold, 9, 0.012f});
 		kit.pop();
 	}).data(Detail::full));
 	who.joint(Joint::lap).visible = false;
