@@ -52,6 +52,38 @@ static void rug_fringe(MeshKit& kit) {
 		}
 }
 
+// Small diamonds all over its field: a large pale one would lie below the dancers' feet like paper.
+static void rug_field(MeshKit& kit) {
+	constexpr Colour GROUND = "8a3b3b";
+	const Colour threads[] = {GROUND.mixed("e0a050", 0.55f), GROUND.mixed("f0e2c0", 0.3f)};
+	kit.kind = KIND_CLOTH;
+	kit.box({0, 0.02f, 0}, {3.17f, 0.016f, 1.17f}, GROUND.darkened(0.08f));
+	for (int row = -2; row <= 2; ++row)
+		for (int i = -5; i <= 5; ++i) {
+			const float x = 0.29f * float(i) + (row % 2 ? 0.145f : 0), z = 0.21f * float(row);
+			if (std::abs(x) > 1.5f) continue;
+			kit.disc({x, 0.0295f, z}, 0.085f, threads[row % 2 ? 1 : 0], 4);
+			kit.disc({x, 0.031f, z}, 0.042f, GROUND.darkened(0.15f), 4);
+		}
+}
+
+// From the top of the large drum two arms rise to those over it, in front, where one sees what carries them.
+static void drum_mount(MeshKit& kit) {
+	constexpr Colour CHROME = "d4d4ce";
+	const mat3 lean = pitched(0.35f);  // as the drums
+	const vec3 foot(0, 0.61f, 0.04f);
+	kit.push_at({-0.02f, 0, 0.14f});
+	kit.kind = KIND_METAL;
+	kit.box(foot - vec3(0, 0.008f, 0), {0.13f, 0.026f, 0.07f}, CHROME);
+	kit.sphere(foot + vec3(0, 0.015f, 0), 0.032f, CHROME, 14, 8);
+	for (const float side: {-1.f, 1.f}) {
+		const vec3 drum(0.17f * side, 0.64f, -0.2f), holds = drum + lean * vec3(-0.03f * side, 0.06f, 0.135f);
+		kit.rod(foot + vec3(0, 0.015f, 0), holds, 0.018f, 0.018f, CHROME, 10);
+		kit.box(holds, {0.055f, 0.08f, 0.03f}, CHROME, lean);
+	}
+	kit.pop();
+}
+
 // A clean skin, without the sticks that wait on it while nobody plays.
 static void snare_skin(MeshKit& kit) {
 	kit.kind = KIND_METAL;
@@ -90,6 +122,26 @@ static void swing_out(CharacterRig& who, bool inner, vec2 lead, vec2 other) {
 	who.joint(Joint::head).rotation = {-0.1f, 0.12f * side, 0.04f * side};  // at each other, as far as we may see it
 }
 
+// A palm is there in the world and looks that way, and so its fingers go, a little bent.
+static void give_hand(CharacterRig& who, bool right, vec3 there, vec3 toward, vec3 fingers, float bent) {
+	const Object &torso = who.joint(Joint::torso), &palm = who.joint(right ? Joint::right_palm : Joint::left_palm);
+	const vec3 place = torso.from_world(there), elbow(right ? 1 : -1, -0.75f, 0.15f);
+	lend_shoulder(who, right, place, 1);
+	vec3 wrist = place;
+	for (int i = 0; i < 4; ++i) reach_for(who, right, wrist, elbow, 1), wrist += place - palm.convert(vec3(0), torso);
+	shape_hand(who, right, Fingers::flat), shape_hand(who, right, Fingers::take, bent);
+	const auto seen = [&](vec3 way) { return torso.from_world(torso.world_position() + way); };
+	lay_palm(who, right, seen(toward), 1, seen(fingers));
+}
+
+// Her fingers lie across his palm, and no more, their backs to us: one tells whose hand is whose.
+static void lead_by_hand(CharacterRig& he, CharacterRig& she, vec3 meet) {
+	constexpr float APART = 0.075f, HALF = 0.017f;
+	const vec3 up = glm::normalize(vec3(0, 1, 0) + 0.6f * TO_US), to_her(std::cos(AROUND), 0, -std::sin(AROUND));
+	give_hand(he, true, meet - APART * to_her - HALF * up, up, to_her, 0.12f);
+	give_hand(she, false, meet + APART * to_her + HALF * up, -up, -to_her, 0.28f);
+}
+
 // What the harvest has brought, on a table and at the end of the counter.
 static void lay_table(Object& scene, vec2 table) {
 	constexpr float TABLE = 0.72f, COUNTER = 1.02f;
@@ -126,8 +178,8 @@ Picture Moments::tavern(const Wanted& wanted) {
 	const vec2 couple(11.2f, 4.5f), apart = 0.5f * vec2(std::cos(AROUND), -std::sin(AROUND));
 	const vec2 lead = couple - apart, other = couple + apart;
 	arrange(
-		one, {{"dusik", {7.55f, 3.05f}, AROUND + 0.5f, none, Manner::toast, mug}, {"soi", other, AROUND - TURN, pair},
-				 {"taeo", {8, 11}}, {"narae", {13.9f, 2.98f}, AROUND - 0.7f}, {"jihoo", {8, 11}}, {"dasom", {8, 11}}});
+		one, {{"dusik", {7.09f, 3.14f}, AROUND + 0.5f, none, Manner::toast, mug}, {"soi", other, AROUND - TURN, pair},
+				 {"taeo", {8, 11}}, {"narae", {13.84f, 3.02f}, AROUND - 0.7f}, {"jihoo", {8, 11}}, {"dasom", {8, 11}}});
 	for (const char* who:
 		{"gichun", "dubong", "sunrye", "gangsan", "mir", "yurang", "cheolmin", "sea", "manseok", "kongi"})
 		one.stand(who, {8, 11}, {0, 1});
@@ -136,7 +188,7 @@ Picture Moments::tavern(const Wanted& wanted) {
 		wanted.number("tiles", 3.8f), wanted.number("down", 16), glm::degrees(AROUND));
 	one.play.seconds(3);
 	place(one, lead, AROUND + TURN);
-	const vec2 stage(12.7f, 2.42f), rug(11.35f, 4.1f);
+	const vec2 stage(12.61f, 2.47f), rug(11.35f, 4.1f);
 	constexpr float FACING = 0.1f;
 	shift_prop(one.game->view.scene, {16, 1.5f}, stage, FACING);
 	shift_prop(one.game->view.scene, {14, 2}, rug, 0);  // for those who dance
@@ -148,6 +200,9 @@ Picture Moments::tavern(const Wanted& wanted) {
 		one.game->entities->add<Shape>("Harvest", harvest, KitMaterial::shared()).position = {x, 2.32f, 1.08f};
 	const auto whole = [](void (*draw)(MeshKit&)) { return std::make_shared<Model>(Model(draw).data(Detail::full)); };
 	one.game->entities->add<Shape>("Fringe", whole(rug_fringe), KitMaterial::shared()).position = {rug.x, 0, rug.y};
+	one.game->entities->add<Shape>("Field", whole(rug_field), KitMaterial::shared()).position = {rug.x, 0, rug.y};
+	Shape& mount = one.game->entities->add<Shape>("Mount", whole(drum_mount), KitMaterial::shared());
+	mount.position = {stage.x, 0, stage.y}, mount.rotation.y = FACING;
 	Shape& snare = one.game->entities->add<Shape>("Snare", whole(snare_skin), KitMaterial::shared());
 	snare.position = {stage.x, 0, stage.y}, snare.rotation.y = FACING;
 	Creature& dog = one.game->entities->add<Creature>("dog");  // dances too
@@ -163,11 +218,11 @@ Picture Moments::tavern(const Wanted& wanted) {
 		CharacterRig &he = one.game->player.character(), &she = *one.people().body("soi");
 		CharacterRig& drummer = *one.people().body("gyeoul");
 		swing_out(he, true, lead, other), swing_out(she, false, lead, other);
-		take_hand(he, true, she, false, {(lead.x + other.x) / 2, 1.02f, (lead.y + other.y) / 2 + 0.3f});
+		lead_by_hand(he, she, vec3((lead.x + other.x) / 2, 1, (lead.y + other.y) / 2) + 0.26f * TO_US);
 		const vec3 seat = vec3(stage.x, 0, stage.y) + yawed(FACING) * vec3(0, 0, -0.42f);
 		drummer.position = {seat.x, drummer.position.y, seat.z}, drummer.rotation.y = FACING;
 		const auto on_stage = [&](vec3 at) { return vec3(stage.x, 0, stage.y) + yawed(FACING) * at; };
-		strike(drummer, true, on_stage({0.44f, 1.17f, 0.06f}), on_stage({0.5f, 1.45f, 0.04f}));
+		strike(drummer, true, on_stage({0.44f, 1.17f, 0.06f}), on_stage({0.42f, 1.47f, 0.04f}));
 		strike(drummer, false, on_stage({-0.44f, 0.86f, 0.1f}), on_stage({-0.57f, 0.67f, 0.2f}));
 		he.joint(Joint::hat).rotation = {-0.15f, 0, 0};                                 // it lags behind his leaps
 		step(he, {-8, 8, 4}, {20, 44, 3, 34}), step(she, {16, 36, 3, 30}, {-6, 8, 4});  // in the middle of a leap
