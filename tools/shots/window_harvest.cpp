@@ -166,40 +166,6 @@ static void sink_beets(Object& among) {
 	}
 }
 
-// A sheet on the line, between two poles: whoever stands before it is seen from afar.
-static void draw_laundry(MeshKit& kit) {
-	constexpr float HALF = 1.14f, HIGH = 2.56f, LONG = 1.85f;
-	constexpr int WIDE = 72, DEEP = 12;
-	const auto line = [](float x) { return HIGH + 0.035f * x * x; };  // it sags
-	const auto at = [&](int i, int j) {
-		const float x = HALF * (2 * float(i) / WIDE - 1), down = float(j) / DEEP;
-		const float folds = std::sin(7 * x + 0.6f) + 0.6f * std::sin(12.5f * x + 1.4f * down);
-		return vec3(x * (1 - 0.03f * down), line(x) - LONG * down - 0.02f * down * std::sin(4 * x),
-			0.025f + (0.02f + 0.05f * down) * folds + 0.1f * down * down);
-	};
-	const auto normal = [&](int i, int j) {
-		return glm::normalize(glm::cross(at(i + 1, j) - at(i - 1, j), at(i, j - 1) - at(i, j + 1)));
-	};
-	kit.kind = KIND_CLOTH;
-	for (int i = 0; i < WIDE; ++i)
-		for (int j = 0; j < DEEP; ++j) {
-			const Colour colour = j == DEEP - 2 ? "fffaf4" : "bfe0ff";
-			const vec3 a = at(i, j + 1), b = at(i + 1, j + 1), c = at(i + 1, j), d = at(i, j);
-			const vec3 na = normal(i, j + 1), nb = normal(i + 1, j + 1), nc = normal(i + 1, j), nd = normal(i, j);
-			kit.tri_smooth(a, b, c, na, nb, nc, colour), kit.tri_smooth(a, c, d, na, nc, nd, colour);
-		}
-	kit.kind = KIND_WOOD;
-	constexpr float POLE = 1.36f;
-	for (const float side: {-1.f, 1.f})
-		kit.rod({side * (POLE + 0.05f), 0, 0}, {side * POLE, line(POLE) + 0.12f, 0}, 0.035f, 0.028f, "a9824e", 10);
-	for (int i = 0; i < 16; ++i) {
-		const float from = POLE * (float(i) / 8 - 1), to = POLE * (float(i + 1) / 8 - 1);
-		kit.rod({from, line(from), 0}, {to, line(to), 0}, 0.012f, 0.012f, "d8c8a4", 6);
-	}
-	for (const float x: {-1.05f, -0.35f, 0.35f, 1.05f})
-		kit.rod({x, line(x) - 0.09f, 0.04f}, {x, line(x) + 0.04f, 0.03f}, 0.018f, 0.014f, "c89858", 6);
-}
-
 // A crate with what else the day has brought.
 static void lay_harvest(Object& scene, vec2 place) {
 	const auto add = [&](const ModelRef& model, vec3 at, float wide, vec3 turned) {
@@ -263,10 +229,6 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 			child->position += vec3(0.12f, 0, -0.03f), child->position.y = 1.28f;
 			regard(*child, face_of(he), one.eye->position, 0.1f, 0.42f), child->show(Face::laugh);
 		}
-		scene
-			.add<Shape>(
-				"laundry", std::make_shared<Model>(Model(draw_laundry).data(Detail::full)), KitMaterial::shared())
-			.position = {29.5f, 0, 17.35f};
 		call_back(one,
 			{{{26.2f, 22.7f}, 0.9f}, {{20, 32}, 0}, {{33.3f, 22.5f}, -0.4f}, {{33.4f, 18.5f}, -0.55f}, {{37, 16}, 0}});
 		for (Creature* const cow: all_of(scene, "cow")) chew_corn(*cow, {30.5f, 1.2f, 21.5f});
