@@ -50,6 +50,13 @@ void walk(std::vector<Print>& prints, vec2 from, vec2 bent, vec2 to) {
 	}
 }
 
+// Where the land has heights of its own, and how far inside a place is.
+constexpr vec2 LOW(25.5f, 20.6f), HIGH(37, 28.6f);
+float within(vec2 at) {
+	const vec2 in = glm::min(at - LOW, HIGH - at);
+	return std::min(in.x, in.y);
+}
+
 // Who stands there has trodden the snow down to so much.
 struct Stand {
 	vec2 at;
@@ -57,9 +64,7 @@ struct Stand {
 };
 // How the snow lies around them: heaped up, rolled up, and trodden down.
 float worked_snow(vec2 at, const std::vector<Print>& prints, const std::vector<Stand>& stand) {
-	constexpr vec2 LOW(25.5f, 20.6f), HIGH(37, 28.6f);
-	const vec2 in = glm::min(at - LOW, HIGH - at);
-	const float border = glm::smoothstep(0.f, 1.3f, std::min(in.x, in.y));
+	const float border = glm::smoothstep(0.f, 1.3f, within(at));
 	if (border <= 0) return 0;
 	float high = 0.06f + 0.17f * drift(at, 2.7f, 5) * drift(at, 4.1f, 8) + 0.02f * drift(at, 0.5f, 6);
 	const float near =
@@ -88,7 +93,7 @@ void tread(Object& scene, const std::vector<Stand>& stand) {
 	walk(prints, {28.6f, 20.8f}, {29, 23}, {30, 24.3f}), walk(prints, {35.6f, 22.4f}, {34.6f, 23.4f}, {33.4f, 24.3f});
 	walk(prints, {29.6f, 26.8f}, {30.2f, 25.6f}, {31.2f, 25.3f}),
 		walk(prints, {33.6f, 26.9f}, {33.5f, 25.8f}, {32.7f, 25.2f});
-	raise_land(scene, {25.5f, 20.6f}, {37, 28.6f}, [&](vec2 at) { return worked_snow(at, prints, stand); });
+	raise_land(scene, LOW, HIGH, [&](vec2 at) { return worked_snow(at, prints, stand); });
 }
 
 // It lies across her palm, which holds its thick end from below; its tip points at the face.
@@ -106,6 +111,23 @@ vec3 hold_carrot(Object& scene, CharacterRig& child, vec3 face, vec3 way) {
 	Shape& carrot = add(scene, "carrot", Snowman::draw_carrot, held - HELD * to, std::atan2(to.x, to.z));
 	carrot.rotation.x = -std::asin(to.y);
 	return held;
+}
+
+// Drifts that are only painted would be white and blue stripes there.
+void level_drifts(Values& world) {
+	constexpr float LEVEL[] = {127.5f, 127.5f, 158, 255};  // as world/snow_relief.h has it
+	const auto *const lies = world.get("snow_lies"), *const area = world.get("floor_area");
+	if (!lies || !area) return;
+	Picture made = std::get<TextureRef>(*lies)->picture();
+	const auto land = std::get<vec4>(*area);
+	for (int y = 0; y < made.size.y; ++y)
+		for (int x = 0; x < made.size.x; ++x) {
+			const vec2 part = (vec2(x, y) + 0.5f) / vec2(made.size), at = vec2(land) + part / vec2(land.z, land.w);
+			const float level = glm::smoothstep(0.f, 1.3f, within(at));
+			for (int i = 0; i < 4; ++i)
+				made.at(x, y)[i] = uint8_t(std::lround(glm::mix(float(made.at(x, y)[i]), LEVEL[i], level)));
+		}
+	world.set("snow_lies", std::make_shared<const Texture>(std::move(made)));
 }
 
 // He holds the little one, who knows where the nose belongs.
@@ -152,8 +174,8 @@ void build_snowman(Studio<>& one, const Wanted& wanted) {
 	set_nose(scene, he, child, head, eye);
 	bring_pail(scene, *one.people().body("soi"), head.world_position(), eye);
 	const vec2 dog(wanted.number("dx", 32.56f), wanted.number("dz", 24.75f));  // it would know what to do with a carrot
-	sit_dog(
-		scene, dog, wanted.number("dy", -0.95f), child.joint(Joint::right_hand).world_position() + vec3(0, 0.3f, 0.5f));
+	const vec3 above = child.joint(Joint::right_hand).world_position() + vec3(0, 0.3f, 0.5f);
+	put_away(sit_dog(scene, dog, wanted.number("dy", -0.95f), above), {"Shadow"});  // the sun casts one
 	const vec3 she = one.people().body("soi")->position;
 	tread(scene, {{{he.position.x, he.position.z}, 0.03f}, {block, 0.002f}, {dog, 0.02f}, {{she.x, she.z}, 0.035f}});
 	light_up(one, he, 0.3f);
@@ -174,10 +196,11 @@ void open_morning(Studio<>& one) {
 	constexpr SkyColours MORNING{"e6ecfa", "9cc8f2", "3f80d8", "000000", "fff4ee", true, 1.6f};
 	open_country(one, MORNING, 0.4f, Colour("b8ccf4"));
 	View& view = one.game->view;
-	view.values.set("haze_amount", 0.85f), view.values.set("cloud_shadow", 0.f);  // its edge would lie across the snow
+	view.values.set("haze_amount", 0.85f);
+	view.values.set("cloud_shadow", 0.f), level_drifts(view.values);
 	view.sun.direction = glm::normalize(vec3(0.62f, -0.56f, -0.62f)), view.sun.colour = "ffead4";
 	view.ambient = view.ambient.mixed("7ca4ff", 0.4f), view.ambient_energy *= 0.62f;
-	view.sun.energy *= 0.71f, view.tone.exposure *= 0.86f;
+	view.sun.energy *= 0.82f, view.tone.exposure *= 0.86f;
 }
 }
 

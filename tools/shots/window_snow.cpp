@@ -114,7 +114,8 @@ void wait_for_him(Studio<>& one) {
 			put_hand(*child, right, {0.34f, right ? 0.62f : 0.5f, 0.1f}, true),
 				shape_hand(*child, right, Fingers::flat);
 	if (CharacterRig* const smith = one.people().body("cheolmin"))
-		put_hand(*smith, true, {0.4f, 0.55f, 0.16f}, true), shape_hand(*smith, true, Fingers::flat);
+		put_hand(*smith, true, {0.4f, 0.55f, 0.16f}, true), shape_hand(*smith, true, Fingers::flat),
+			put_away(*smith, {"Breath"});  // it would hang in his beard
 }
 
 // From here his forge is but a block of bricks: it is away, with the hood and the flue above it.
