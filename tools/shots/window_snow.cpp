@@ -113,10 +113,26 @@ void wait_for_him(Studio<>& one) {
 		for (const bool right: {false, true})
 			put_hand(*child, right, {0.34f, right ? 0.62f : 0.5f, 0.1f}, true),
 				shape_hand(*child, right, Fingers::flat);
-	if (CharacterRig* const smith = one.people().body("cheolmin")) {
-		put_hand(*smith, true, {0.42f, 0.55f, 0.16f}, true), shape_hand(*smith, true, Fingers::flat);
-		add_shine(scene, smith->to_world({0.3f, 0.7f, 0.4f}), 2.2f, {1, 0.62f, 0.26f, 0.2f});
+	if (CharacterRig* const smith = one.people().body("cheolmin"))
+		put_hand(*smith, true, {0.4f, 0.55f, 0.16f}, true), shape_hand(*smith, true, Fingers::flat),
+			put_away(*smith, {"Breath"});  // it would hang in his beard
+}
+
+// From here his forge is but a block of bricks: it is away, with the hood and the flue above it.
+void take_forge(Object& scene) {
+	auto* const smithy = dynamic_cast<Shape*>(scene.find("smithy"));
+	if (!smithy) return;
+	const Box forge{{2.45f, -0.1f, 1.54f}, {3.55f, 2.48f, 2.32f}};  // below the roof of its shed
+	MeshData left = smithy->model->data(Detail::full);
+	std::vector<uint32_t> kept;
+	for (size_t i = 0; i + 2 < left.indices.size(); i += 3) {
+		vec3 middle(0);
+		for (size_t k = 0; k < 3; ++k) middle += left.vertices[left.indices[i + k]].position / 3.f;
+		const bool within =
+			glm::all(glm::greaterThan(middle, forge.low)) && glm::all(glm::lessThan(middle, forge.high));
+		if (!within) kept.insert(kept.end(), left.indices.begin() + long(i), left.indices.begin() + long(i) + 3);
 	}
+	left.indices = std::move(kept), smithy->model = std::make_shared<Model>(std::move(left));
 }
 
 void open_dusk(Studio<>& one) {
@@ -137,10 +153,10 @@ Picture Moments::way_home(const Wanted& wanted) {
 	one.enter("town", {56, 20}, {-1, 0});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	arrange(
-		one, {{"kongi", {53.5f, 20.9f}, 1.35f, {}, Manner::rest}, {"sunrye", {51.8f, 21.3f}, 1.3f, {}, Manner::rest},
-				 {"cheolmin", {52.9f, 18.6f}, 1.25f, {}, Manner::rest},
-				 {"sea", {47.4f, 22.6f}, 1.2f, {}, Manner::rest, Carried::lantern},
-				 {"gangsan", {46.7f, 22}, 1.2f, {}, Manner::rest}});
+		one, {{"kongi", {53.5f, 20.75f}, 1.35f, {}, Manner::rest}, {"sunrye", {51.8f, 21.1f}, 1.3f, {}, Manner::rest},
+				 {"cheolmin", {50.5f, 21.95f}, 1.25f, {}, Manner::rest},
+				 {"sea", {47.7f, 23.4f}, 1.2f, {}, Manner::rest, Carried::lantern},
+				 {"gangsan", {46.6f, 22}, 1.2f, {}, Manner::rest}});
 	one.aim({50, 20}, 30);
 	one.play.seconds(2);
 	gaze(one, wanted, {70.3f, 4.7f, 28.4f}, {49.6f, 1.3f, 17.5f}, 37);
@@ -158,7 +174,7 @@ Picture Moments::way_home(const Wanted& wanted) {
 		walk_home(one, at, wanted.number("hy", -0.5f), dog, runs);
 		for (const char* kind: {"duck", "rabbit", "goat", "sheep"})  // pale in the pale reeds
 			for (Creature* const hidden: all_of(scene, kind)) hidden->visible &= hidden->position.z < 14;
-		wait_for_him(one);
+		wait_for_him(one), take_forge(scene);
 		leave_tracks(scene, {70, 3}, {66.4f, 15}, {at.x + 1, at.y - 1.9f});
 		let_smoke_rise(scene), open_dusk(one);
 		Shape& snowman = scene.add<Shape>("snowman",

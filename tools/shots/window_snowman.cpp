@@ -88,11 +88,6 @@ void Snowman::draw_head(MeshKit& kit) {
 	for (int i = -2; i <= 2; ++i) set(0.062f * float(i), -0.125f + 0.014f * float(i * i), 0.019f);
 }
 
-void Snowman::draw_ball(MeshKit& kit) {
-	snow_ball(kit, {0, 0.27f, 0}, {0.33f, 0.31f, 0.32f}, SNOW, 17);
-	stick_straw(kit, {0, 0.27f, 0}, 0.32f, 16, 12);
-}
-
 void Snowman::draw_carrot(MeshKit& kit) {
 	constexpr float WIDE[] = {0.036f, 0.056f, 0.058f, 0.053f, 0.046f, 0.038f, 0.029f, 0.019f, 0.006f};
 	constexpr int PARTS = int(std::size(WIDE)) - 1;

@@ -9,7 +9,6 @@ constexpr float HEAD = 0.29f;  // half its width
 
 void draw_body(MeshKit&);
 void draw_head(MeshKit&);    // around its middle; it has no nose yet
-void draw_ball(MeshKit&);    // one too many
 void draw_carrot(MeshKit&);  // its thick end at the origin, the tip at +z
 void draw_pail(MeshKit&);    // for want of a hat: upside down
 void draw_block(MeshKit&);   // on which wood is split
