@@ -148,7 +148,7 @@ void Acting::wed(Object& scene, const Wedding& all, vec3 eye) {
 	if (!all.nibbles) return;
 	steal_cake(*all.nibbles, eye);
 	if (CharacterRig* const who = all.sees) {  // one should scold her
-		poise(*who, 1), lean(*who, 6, 0, 1), regard(*who, face_of(*all.nibbles), eye, 0.14f, 0.6f);
+		poise(*who, 1), lean(*who, 6, 0, 3), regard(*who, face_of(*all.nibbles), eye, 0.14f, 0.6f);
 		put_hand(*who, true, {0.17f, 0.34f, 0.27f}), lay_flat(*who, true, {-1, 0.3f, 0}),
 			put_hand(*who, false, {0.22f, 0.03f, 0.14f}, true);
 		who->show(Face::glad);

@@ -51,7 +51,15 @@ void act(CharacterRig& body, Manner does, vec3 looks_at, std::optional<Face> fac
 	for (int i = 0; i < 8; ++i) motion->advance(0.1f);
 	Manners& manners = body.add<Manners>(body);
 	const Manners::Now now{.looks_at = looks_at, .stands = loop == HumanLoop::none, .does = does};
-	manners.advance(0.01f, now), motion->advance(0.01f), manners.advance(3, now);
+	manners.advance(0.01f, now), motion->advance(0.01f);
+	// On which leg he rests by himself depends on what was drawn before: here poise() tells.
+	constexpr Joint BELOW[] = {Joint::hips, Joint::left_leg, Joint::right_leg, Joint::left_shin, Joint::right_shin,
+		Joint::left_foot, Joint::right_foot};
+	std::vector<std::pair<vec3, vec3>> stood;
+	for (const Joint each: BELOW) stood.emplace_back(body.joint(each).position, body.joint(each).rotation);
+	manners.advance(3, now);
+	for (size_t i = 0; i < stood.size(); ++i)
+		body.joint(BELOW[i]).position = stood[i].first, body.joint(BELOW[i]).rotation = stood[i].second;
 	if (face) body.show(*face);
 	body.joint(Joint::eyes).scale.y = 1;  // nobody blinks
 }
@@ -278,9 +286,9 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 	}
 	const vec3 faces = between + vec3(0, 1.05f, 0);
 	cast(scene, between,
-		{{"soi", {APART, 0}, -0.48f, Manner::rest}, {"dubong", {1.88f, -0.95f}, -0.5f, Manner::rest},
+		{{"soi", {APART, 0}, -0.48f, Manner::rest}, {"dubong", {1.8f, -0.95f}, -0.5f, Manner::rest},
 			{"kongi", {2.3f, 0.3f}, 0.15f, Manner::rest}, {"jihoo", {-2.2f, 0.1f}, 0.7f, Manner::rest},
-			{"sea", {-2.9f, 0.42f}, 0.6f, Manner::rest}, {"narae", {3.78f, -1.15f}, -0.5f, Manner::rest}},
+			{"sea", {-2.9f, 0.42f}, 0.6f, Manner::rest}, {"narae", {3.73f, -1.15f}, -0.5f, Manner::rest}},
 		faces);
 	if (CharacterRig* const mayor = on_stage(scene, "dubong")) hang_into(mayor->tool_socket(), Carried::cup);
 	place(one, {between.x - APART, between.z}, 0.48f, Face::content);
