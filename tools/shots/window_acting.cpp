@@ -53,22 +53,28 @@ static void throw_petals(Object& scene, vec3 from, vec3 to) {
 	scene.add<Shape>("thrown", std::make_shared<Model>(petals->data(Detail::full)), KitMaterial::shared(), false);
 }
 
-// From the two lower tiers, on the side of whoever took it: between two rows of cream drops.
-void Acting::cut_cake(Shape& cake) {
-	constexpr float STEP = 2 * PI / 28, FROM = -5 * STEP, TO = -STEP;  // around, from the front
-	constexpr struct { float foot, top, radius; } TIERS[] = {{0.05f, 0.21f, 0.27f}, {0.21f, 0.36f, 0.195f}};
-	MeshData left = cake.model->data(Detail::full);
+void Acting::leave_out(Shape& thing, const std::function<bool(const Vertex&, vec3)>& away) {
+	MeshData left = thing.model->data(Detail::full);
 	std::vector<uint32_t> kept;
 	for (size_t i = 0; i + 2 < left.indices.size(); i += 3) {
 		vec3 middle(0);
 		for (size_t k = 0; k < 3; ++k) middle += left.vertices[left.indices[i + k]].position / 3.f;
-		const float around = std::atan2(middle.x, middle.z), far = glm::length(vec2(middle.x, middle.z));
-		const bool within = around > FROM && around < TO && middle.y > 0.052f &&
-							(middle.y < 0.359f || (far > 0.135f && middle.y < 0.42f));
-		if (!within) kept.insert(kept.end(), left.indices.begin() + long(i), left.indices.begin() + long(i) + 3);
+		if (!away(left.vertices[left.indices[i]], middle))
+			kept.insert(kept.end(), left.indices.begin() + long(i), left.indices.begin() + long(i) + 3);
 	}
 	left.indices = std::move(kept);
-	cake.model = std::make_shared<Model>(std::move(left));
+	thing.model = std::make_shared<Model>(std::move(left));
+}
+
+// From the two lower tiers, on the side of whoever took it: between two rows of cream drops.
+void Acting::cut_cake(Shape& cake) {
+	constexpr float STEP = 2 * PI / 28, FROM = -5 * STEP, TO = -STEP;  // around, from the front
+	constexpr struct { float foot, top, radius; } TIERS[] = {{0.05f, 0.21f, 0.27f}, {0.21f, 0.36f, 0.195f}};
+	leave_out(cake, [&](const Vertex&, vec3 middle) {
+		const float around = std::atan2(middle.x, middle.z), far = glm::length(vec2(middle.x, middle.z));
+		return around > FROM && around < TO && middle.y > 0.052f &&
+			   (middle.y < 0.359f || (far > 0.135f && middle.y < 0.42f));
+	});
 	const auto inside = std::make_shared<Model>([&](MeshKit& kit) {
 		constexpr Colour LAYERS[] = {"d9975a", "fff3e6", "d9975a", "e0566e", "d9975a"};
 		for (const auto& tier: TIERS)
@@ -109,7 +115,7 @@ static void steal_cake(CharacterRig& who, vec3 eye) {
 }
 
 // Nothing troubles them.
-static void lift_brows(CharacterRig& who) {
+void Acting::lift_brows(CharacterRig& who) {
 	for (const bool right: {false, true}) {
 		Object& brow = who.joint(right ? Joint::right_brow : Joint::left_brow);
 		brow.rotation.z = right ? -0.1f : 0.1f, brow.position.y += 0.014f;
@@ -142,7 +148,7 @@ void Acting::wed(Object& scene, const Wedding& all, vec3 eye) {
 	if (!all.nibbles) return;
 	steal_cake(*all.nibbles, eye);
 	if (CharacterRig* const who = all.sees) {  // one should scold her
-		poise(*who, 1), lean(*who, 6, 0, 5), regard(*who, face_of(*all.nibbles), eye, 0.14f, 0.6f);
+		poise(*who, 1), lean(*who, 6, 0, 3), regard(*who, face_of(*all.nibbles), eye, 0.14f, 0.6f);
 		put_hand(*who, true, {0.17f, 0.34f, 0.27f}), lay_flat(*who, true, {-1, 0.3f, 0}),
 			put_hand(*who, false, {0.22f, 0.03f, 0.14f}, true);
 		who->show(Face::glad);

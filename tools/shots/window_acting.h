@@ -60,4 +60,7 @@ struct Wedding {
 };
 void wed(Object& scene, const Wedding&, vec3 eye);
 void cut_cake(Shape&);  // of the game's wedding
+void lift_brows(CharacterRig&);
+// All triangles of which that is true, by a corner and the middle.
+void leave_out(Shape&, const std::function<bool(const Vertex&, vec3 middle)>& away);
 }

@@ -1,13 +1,13 @@
 // What the village celebrates.
 #include "window_acting.h"
+#include "window_daisies.h"
 #include "window_sky.h"
+#include "window_starlight.h"
 
 #include "base/rng.h"
 #include "data/villagers.h"
 #include "entities/scenes/scenes.h"
 #include "guest.h"
-#include "world/models/openings.h"
-#include "world/models/sheets.h"
 #include "world/models/star_tree.h"
 #include "world/people/aim.h"
 #include "world/people/manners.h"
@@ -51,7 +51,15 @@ void act(CharacterRig& body, Manner does, vec3 looks_at, std::optional<Face> fac
 	for (int i = 0; i < 8; ++i) motion->advance(0.1f);
 	Manners& manners = body.add<Manners>(body);
 	const Manners::Now now{.looks_at = looks_at, .stands = loop == HumanLoop::none, .does = does};
-	manners.advance(0.01f, now), motion->advance(0.01f), manners.advance(3, now);
+	manners.advance(0.01f, now), motion->advance(0.01f);
+	// On which leg he rests by himself depends on what was drawn before: here poise() tells.
+	constexpr Joint BELOW[] = {Joint::hips, Joint::left_leg, Joint::right_leg, Joint::left_shin, Joint::right_shin,
+		Joint::left_foot, Joint::right_foot};
+	std::vector<std::pair<vec3, vec3>> stood;
+	for (const Joint each: BELOW) stood.emplace_back(body.joint(each).position, body.joint(each).rotation);
+	manners.advance(3, now);
+	for (size_t i = 0; i < stood.size(); ++i)
+		body.joint(BELOW[i]).position = stood[i].first, body.joint(BELOW[i]).rotation = stood[i].second;
 	if (face) body.show(*face);
 	body.joint(Joint::eyes).scale.y = 1;  // nobody blinks
 }
@@ -105,61 +113,6 @@ void reach_up(CharacterRig& dancer, bool right, vec3 where) {
 }
 }
 
-namespace {
-// Swept aside: deep beside the houses, in a soft wall around where people stand, and a few patches between them.
-void heap_snow(Object& scene, vec3 tree, vec3 right, vec3 ahead) {
-	const auto heaps = std::make_shared<Model>([=](MeshKit& kit) {
-		constexpr float WIDE = 19, DEEP = 13;
-		sheet(kit, {210, 150}, [=](float u, float v) {
-			const vec2 off(WIDE * (u - 0.62f), DEEP * (v - 0.5f));
-			const auto chance = [](vec2 at, float seed) {  // soft hills of about a tile
-				return std::sin(at.x * 1.7f + seed + 1.3f * std::sin(at.y * 1.1f + seed)) *
-					   std::sin(at.y * 1.9f + 2 * seed + 1.1f * std::sin(at.x * 0.9f));
-			};
-			const vec2 round = (off - vec2(-1.9f, 0.5f)) / vec2(5.2f, 2.5f);
-			const float from_rim =
-				(glm::length(round) - 1) * 2.6f + 0.35f * chance(off, 1) + 0.14f * chance(2.3f * off, 4);
-			const float wall =
-				glm::smoothstep(-0.15f, 0.45f, from_rim) * (1 + 0.5f * std::exp(-2 * std::abs(from_rim - 0.6f)));
-			const float patches = 0.5f * chance(1.4f * off, 7) + 0.3f * chance(3.1f * off, 2) - 0.34f;
-			const float high = std::max(0.17f * wall + 0.03f * wall * chance(1.6f * off, 3) - 0.03f, 0.16f * patches);
-			return SheetPoint{tree + off.x * right - off.y * ahead + UP * high, "f4f8ff"};
-		});
-	});
-	scene.add<Shape>("swept snow", std::make_shared<Model>(heaps->data(Detail::full)), KitMaterial::shared(), false);
-}
-
-// Three steps of a stool, and the last bauble in her hand.
-void draw_stool(MeshKit& kit) {
-	kit.kind = KIND_WOOD;
-	for (const float x: {-0.2f, 0.2f})
-		for (const float z: {-0.16f, 0.16f})
-			kit.rod({1.25f * x, 0, 1.25f * z}, {x, 0.52f, z}, 0.035f, 0.035f, "8a5a34", 8);
-	for (const float z: {-0.18f, 0.18f}) kit.rod({-0.23f, 0.22f, z}, {0.23f, 0.22f, z}, 0.022f, 0.022f, "7a4c2a", 6);
-	kit.box({0, 0.545f, 0}, {0.56f, 0.06f, 0.46f}, "a8713f");
-}
-void draw_last_bauble(MeshKit& kit) {
-	kit.kind = KIND_GLAZE;
-	kit.sphere({0, -0.15f, 0}, 0.11f, Colour("d8352c").faded(251 / 255.f), 20, 14);  // no snow stays on it
-	kit.kind = KIND_METAL;
-	kit.cylinder({0, -0.05f, 0}, 0.03f, 0.025f, 0.05f, "e8c25a", 10);
-	kit.torus({0, 0.01f, 0}, 0.022f, 0.006f, "e8c25a", 12, 5, pitched(PI / 2));
-}
-}
-
-// In the wall of the tavern, whose other windows are out of sight: people are still warm in there.
-void light_tavern(Object& scene, vec3 wall) {
-	const auto lit = std::make_shared<Model>([](MeshKit& kit) {
-		BuildingModels::window(kit, {0, 1.5f, 0}, 1.15f, 1.05f, {.cols = 3, .rows = 2, .light = true});
-		kit.kind = KIND_WOOD;
-		for (const float side: {-1.f, 1.f})
-			kit.box({side * 0.82f, 1.5f, 0.05f}, {0.42f, 1.12f, 0.06f}, "5f7f74", yawed(-side * 0.12f));
-	});
-	Shape& made = scene.add<Shape>("lit", std::make_shared<Model>(lit->data(Detail::full)), KitMaterial::shared());
-	made.position = wall, made.rotation.y = PI / 2;
-	add_shine(scene, made.to_world({0, 1.5f, 1}), 2.6f, {1, 0.6f, 0.25f, 0.5f});
-}
-
 // Hot punch in this hand.
 void give_mug(CharacterRig& who, bool right, vec3 where) {
 	put_hand(who, right, where);
@@ -171,6 +124,22 @@ void give_mug(CharacterRig& who, bool right, vec3 where) {
 	for (int i = 0; i < 4; ++i)
 		add_shine(*who.parent(), at + vec3(0.03f * std::sin(2.f * float(i)), 0.13f + 0.1f * float(i), 0),
 			0.16f + 0.07f * float(i), {0.9f, 0.92f, 1, 0.3f - 0.06f * float(i)});
+}
+
+// All eyes are on the last bauble.
+static void watch(Object& scene, vec3 bauble, vec3 eye) {
+	constexpr struct {
+		const char* who;
+		Face face;
+		float tilt;
+	} ALL[] = {{"dasom", Face::amazed, -0.1f}, {"dusik", Face::laugh, 0.12f}, {"gangsan", Face::glad, 0.1f},
+		{"dubong", Face::moved, -0.08f}, {"soi", Face::glad, -0.1f}, {"sea", Face::smirk, -0.14f},
+		{"jihoo", Face::smirk, 0.12f}, {"narae", Face::glad, -0.12f}};
+	for (const auto& each: ALL)
+		if (CharacterRig* const body = on_stage(scene, each.who)) {
+			regard(*body, bauble, eye, each.tilt, 1), body->show(each.face);
+			if (each.face == Face::glad) Acting::lift_brows(*body);
+		}
 }
 
 // The tree is alight. He holds the little one on her stool: she hangs up the last bauble.
@@ -199,24 +168,20 @@ Picture Moments::winter_star(const Wanted& wanted) {
 					{"sea", at(-5.8f, 1.05f), turn + 0.85f, Manner::rest},
 					{"narae", at(-3.5f, 1.35f), turn + 0.5f, Manner::rest},
 					{"gangsan", at(-2.75f, -1.0f), turn + 0.55f, Manner::rest},
-					{"dusik", at(-5.75f, -3.3f), turn + 0.5f, Manner::cheer},
+					{"dusik", at(-4.28f, -3.3f), turn + 0.5f, Manner::cheer},
 					{"kongi", at(-1.36f, 0.98f), turn + 0.7f, Manner::rest},
 					{"dasom", at(1.75f, -0.1f), turn - 0.45f, Manner::clap},
 					{"dubong", at(1.95f, 1.2f), turn - 0.5f, Manner::rest},
-					{"soi", at(-4.5f, -4.6f), turn + 0.5f, Manner::wave}},  // she is late
+					{"soi", at(-6.4f, -4.6f), turn + 0.5f, Manner::wave}},  // she is late
 				tree + UP * 2.2f);
 			for (const auto& thing: scene.children())  // whoever has leapt for joy stands again
 				if (auto* const body = dynamic_cast<CharacterRig*>(thing.get()); body && body->visible && body != &he)
 					body->position.y = 0, step(*body, {}, {});
 			const vec3 eye = one.eye->position;
-			const auto feels = [&](const char* who, Face face, vec3 there, float tilt, float weight) {
-				CharacterRig* const body = on_stage(scene, who);
-				if (body) poise(*body, weight), regard(*body, there, eye, tilt), body->show(face);
-			};
-			const vec3 bauble = tree - 0.9f * right - 0.72f * ahead + UP * 1.85f;  // on it are all eyes
-			feels("dasom", Face::amazed, bauble, -0.1f, 1), feels("dusik", Face::laugh, bauble, 0.12f, 0);
-			feels("gangsan", Face::worried, bauble, 0.1f, -1), feels("dubong", Face::moved, bauble, -0.08f, 1);
-			feels("soi", Face::glad, bauble, -0.1f, 1), feels("sea", Face::smirk, bauble, -0.14f, -1);
+			constexpr std::pair<const char*, float> LEANS_ON[] = {
+				{"dasom", 1.f}, {"gangsan", -1.f}, {"dubong", 1.f}, {"soi", 1.f}, {"sea", -1.f}};
+			for (const auto& [who, side]: LEANS_ON)
+				if (CharacterRig* const body = on_stage(scene, who)) poise(*body, side);
 			for (const auto& thing: scene.children()) {
 				if (auto* const body = dynamic_cast<CharacterRig*>(thing.get())) body->tool_socket().visible = false;
 				if (thing->name == "light" && thing->rotation.x < -1)
@@ -229,11 +194,9 @@ Picture Moments::winter_star(const Wanted& wanted) {
 			if (friends && she && elder && whispers && careful) {
 				poise(*friends, -1), lean(*friends, 2, 0, 7), poise(*she, -1), lean(*she, -4, 0, -5);
 				give_mug(*friends, true, {0.2f, 0.07f, 0.4f}), give_mug(*elder, true, {0.16f, 0.14f, 0.36f});
-				regard(*friends, bauble, eye, 0.16f), friends->show(Face::smirk);
 				lean(*whispers, 7, 0, -9), put_hand(*whispers, true, {0.22f, 0.36f, 0.32f}),
 					put_hand(*whispers, false, {0.2f, 0.06f, 0.24f});  // a word into his ear
 				for (const bool side: {false, true}) put_hand(*she, side, {0.15f, 0.32f, 0.3f});
-				regard(*she, bauble, eye, -0.12f), she->show(Face::glad);
 				step(*careful, {-24, 26, 8}, {12, 8, 8, 14}), lean(*careful, 12);  // should she fall
 				for (const bool side: {false, true}) put_hand(*careful, side, {0.24f, 0.26f, 0.4f});
 			}
@@ -246,15 +209,16 @@ Picture Moments::winter_star(const Wanted& wanted) {
 				stool.position = {little->position.x, 0, little->position.z}, stool.rotation.y = turn + 0.3f;
 				stool.scale = {1, 1.35f, 1}, little->position.y = 1.35f * 0.575f;
 				step(*little, {4, 4, 2, 34}, {-3, 4, 2, 38}), lean(*little, 8, 0, -6);  // on her toes
-				reach_up(*little, true, bauble), shape_hand(*little, true, Fingers::pinch),
-					put_hand(*little, false, {0.34f, 0.12f, 0.05f}, true);
-				scene.add<Shape>("last bauble", made(draw_last_bauble), KitMaterial::shared()).position =
-					little->joint(Joint::right_palm).world_position() - UP * 0.03f;
-				regard(*little, bauble, eye, 0.1f), little->show(Face::glad);
-				step(he, {-94, 96, 15}, {-84, 90, 15}), lean(he, 15);  // he has gone down to it
-				for (const float side: {-1.f, 1.f})
-					reach_up(he, side < 0, stool.to_world({-0.24f, 0.5f, 0.24f * side}));
-				regard(he, face_of(*little), eye, -0.08f, 0.6f);
+				reach_up(*little, true, tree - 0.9f * right - 0.72f * ahead + UP * 1.85f),
+					shape_hand(*little, true, Fingers::pinch), put_hand(*little, false, {0.34f, 0.12f, 0.05f}, true);
+				const vec3 bauble = little->joint(Joint::right_palm).world_position() - UP * 0.03f;
+				scene.add<Shape>("last bauble", made(draw_last_bauble), KitMaterial::shared()).position = bauble;
+				step(he, {4, 104, 6, 148}, {-76, 76, 10}), lean(he, 13);  // on one knee: her stool stands firm
+				for (const bool side: {false, true})
+					reach_up(he, side, stool.to_world({-0.23f, 0.44f, side ? -0.2f : 0.2f})),
+						shape_hand(he, side, Fingers::fist);
+				regard(*little, bauble, eye, 0.1f), little->show(Face::glad), regard(he, bauble, eye, -0.08f, 0.95f);
+				watch(scene, bauble - UP * 0.12f, eye);
 			}
 			he.show(Face::glad);
 			heap_snow(scene, tree, right, ahead);
@@ -267,7 +231,7 @@ Picture Moments::winter_star(const Wanted& wanted) {
 			green(BuildingModels::fir_garland, {31.7f, 2.3f, 19.1f}, 1.5f);
 			light_tavern(one.game->view.scene, {wanted.number("wx", 21.62f), 0, wanted.number("wz", 26.1f)});
 			if (auto* const fir = dynamic_cast<Shape*>(one.game->view.scene.find("star_tree")))
-				fir->model = std::make_shared<Model>(fir->model->data(Detail::full));
+				take_off_far_baubles(*fir);
 			one.game->view.lamp = {.position = tree + UP * 1.9f - 2.1f * ahead - 1.4f * right,
 				.colour = "ffc888",
 				.energy = 0.95f,
@@ -294,7 +258,12 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 	constexpr float APART = 0.68f;  // from the middle: his wreath and hers don't touch
 	Object& scene = *one.game->entities;
 	if (Object* const petals = scene.find("petals")) petals->position = between + vec3(0, 5.5f, 0);
-	if (Object* const arch = scene.find("arch")) arch->position = between - vec3(0, 0, 1.1f);
+	if (Object* const arch = scene.find("arch")) {
+		arch->position = between - vec3(0, 0, 1.1f);
+		if (auto* const whole = dynamic_cast<Shape*>(arch))  // the right one of its vases would hide the mayor
+			Acting::leave_out(
+				*whole, [](const Vertex&, vec3 at) { return at.x > 1.4f && at.y < 1.1f && at.z > 0.55f; });
+	}
 	CharacterRig &he = one.game->player.character(), *const she = on_stage(scene, "soi");
 	if (!she) return;
 	if (const Object* const cloth = scene.find("feast")) {  // the table, with all that is on it
@@ -312,14 +281,14 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 				thing->position += aside;
 				if (shown->position.y < 0.1f || shown->model->bounds().high.y < 0.5f)
 					continue;  // the cake is the tallest
-				shown->position.x += 0.2f, Acting::cut_cake(*shown);
+				shown->position.x -= 0.03f, shown->scale = vec3(1), Acting::cut_cake(*shown);
 			}
 	}
 	const vec3 faces = between + vec3(0, 1.05f, 0);
 	cast(scene, between,
-		{{"soi", {APART, 0}, -0.48f, Manner::rest}, {"dubong", {1.88f, -0.95f}, -0.5f, Manner::rest},
-			{"kongi", {2.3f, 0.3f}, 0.15f, Manner::rest}, {"jihoo", {-2.3f, 0.1f}, 0.7f, Manner::rest},
-			{"sea", {-3.4f, -0.45f}, 0.6f, Manner::rest}, {"narae", {3.8f, -1.15f}, -0.5f, Manner::rest}},
+		{{"soi", {APART, 0}, -0.48f, Manner::rest}, {"dubong", {1.8f, -0.95f}, -0.5f, Manner::rest},
+			{"kongi", {2.3f, 0.3f}, 0.15f, Manner::rest}, {"jihoo", {-2.2f, 0.1f}, 0.7f, Manner::rest},
+			{"sea", {-2.9f, 0.42f}, 0.6f, Manner::rest}, {"narae", {3.73f, -1.15f}, -0.5f, Manner::rest}},
 		faces);
 	if (CharacterRig* const mayor = on_stage(scene, "dubong")) hang_into(mayor->tool_socket(), Carried::cup);
 	place(one, {between.x - APART, between.z}, 0.48f, Face::content);
@@ -336,13 +305,15 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 	for (const char* green: {"lawn", "turf", "grass_tuft", "meadow_patch", "flowers", "fern"})
 		for (const vec2 mown: {vec2(0, 0.6f), vec2(-2.2f, 1.8f)})
 			clear_near(one.game->view.scene, green, vec2(between.x, between.z) + mown, 2.4f);
+	clear_near(one.game->view.scene, "reeds", {between.x - 2.85f, between.z + 0.5f}, 0.95f);
+	sow_daisies(one.game->view.scene, {between.x, between.z});
 	for (Creature* const behind: all_of(one.game->view.scene, "squirrel")) behind->visible = false;  // at his mouth
 	for (Creature* const cat: all_of(one.game->view.scene, "cat")) cat->visible = false;
 	Creature& guest = sit_pet(one.game->view.scene, "cat", {}, {between.x + 1.3f, between.z + 1.5f}, -0.6f, false);
 	show_closely(guest, between + vec3(-0.7f, 1.1f, 3.4f));
 	const auto hearts = std::make_shared<Model>(Model(draw_hearts).data(Detail::full));
 	scene.add<Shape>("hearts", hearts, KitMaterial::shared(), false).position = between + vec3(0, 1.95f, 0.1f);
-	put_away(one.game->view.scene, {"swing_set", "chalk_games", "butterfly"});
+	put_away(one.game->view.scene, {"swing_set", "chalk_games", "butterfly", "way_lantern"});
 	one.clear_edges(scene), clear_cut(one, one.game->view.scene);
 	light_up(one, *she, 0.5f);
 	SkyColours sky = Skies::SPRING;
