@@ -33,10 +33,10 @@ vec4 shade(Piece piece) {
 	float wide = 0.05 + 0.55 * down, path = exp(-aside * aside / (wide * wide));
 	float sparks = noise(vec2(aside * 75.0, out_there * 88.0 + 0.4 * time)) * 0.65 + 0.35 * strokes;
 	colour += (1.9 * low.rgb + vec3(0.1, 0.35, 0.14)) * path * mix(0.3, 1.0, smoothstep(-0.05, 0.0, disc.y)) * (0.16 + 1.3 * smoothstep(0.74 - 0.36 * path, 0.86 - 0.3 * path, sparks));
-	colour = mix(colour, vec3(0.10, 0.055, 0.12), 0.92 * max(mirrored(boat, piece.at, wave, 0.0), mirrored(buoy, piece.at, wave, 0.8)));
+	colour = mix(colour, vec3(0.12, 0.045, 0.03), 0.85 * max(mirrored(boat, piece.at, wave, 0.0), mirrored(buoy, piece.at, wave, 0.8)));
 	// The horizon swims in the light of the sky behind it.
 	vec3 haze = low.rgb + glow.rgb * pow(max(cos(aside), 0.0), 5.0) + vec3(0.9, 0.36, 0.08) * exp(-0.6 * abs(aside) / disc.w);
-	colour = mix(colour, haze, 0.96 * smoothstep(3.7, 5.7, out_there + 0.25 * wave));
+	colour = mix(colour, haze, 0.62 * smoothstep(4.0, 6.0, out_there + 0.25 * wave));
 
 	// Swells roll in: a dark hollow, a crest that catches the sky; on the sand they run out in lace.
 	float off = piece.at.z - shore, along = piece.at.x, bend = 1.6 * noise(vec2(0.21 * along, 3.0)) + 0.5 * noise(vec2(0.8 * along, 9.0));
