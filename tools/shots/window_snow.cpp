@@ -101,7 +101,7 @@ void draw_tub(MeshKit& kit) {
 void come_to_meet(CharacterRig& child, CharacterRig& cook) {
 	constexpr float BOARDS = 0.095f;  // their height
 	child.position.y = cook.position.y = BOARDS;
-	step(child, {30, 76, 3, 80}, {-34, 20, 3}), lean(child, 14);
+	step(child, {44, 52, 3, 96}, {-50, 24, 3, -18}), lean(child, 15);
 	for (const bool right: {false, true})
 		put_hand(child, right, {0.56f, right ? 0.4f : 0.34f, 0.14f}, true), shape_hand(child, right, Fingers::flat);
 	step(cook, {-24, 14, 2}, {18, 20, 2, 20}), lean(cook, 4);
@@ -170,7 +170,7 @@ Picture Moments::way_home(const Wanted& wanted) {
 	one.enter("town", {56, 20}, {-1, 0});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	arrange(
-		one, {{"kongi", {58, 21}, 1.4f, {}, Manner::rest}, {"sunrye", {55.7f, 21.3f}, 1.1f, {}, Manner::rest},
+		one, {{"kongi", {58.35f, 20.95f}, 1.4f, {}, Manner::rest}, {"sunrye", {55.7f, 21.3f}, 1.1f, {}, Manner::rest},
 				 {"cheolmin", {51.2f, 21.7f}, 1.35f, {}, Manner::rest},
 				 {"sea", {47.85f, 23.32f}, 2.04f, {}, Manner::rest, Carried::lantern},
 				 {"gangsan", {48.45f, 22.22f}, 0.14f, {}, Manner::rest}});
