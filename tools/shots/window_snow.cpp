@@ -105,7 +105,7 @@ void come_to_meet(CharacterRig& child, CharacterRig& cook) {
 	for (const bool right: {false, true})
 		put_hand(child, right, {0.56f, right ? 0.4f : 0.34f, 0.14f}, true), shape_hand(child, right, Fingers::flat);
 	step(cook, {-24, 14, 2}, {18, 20, 2, 20}), lean(cook, 4);
-	put_hand(cook, true, {0.6f, 0.46f, 0.18f}, true), shape_hand(cook, true, Fingers::flat);
+	put_hand(cook, true, {0.56f, 0.72f, 0.18f}, true), shape_hand(cook, true, Fingers::flat);
 	lay_palm(cook, true, {0, 0.1f, 1}, 1, {0.3f, 1, 0});
 }
 
