@@ -164,11 +164,11 @@ void bring_pail(Object& scene, CharacterRig& who, vec3 looks_at, vec3 eye) {
 void build_snowman(Studio<>& one, const Wanted& wanted) {
 	Object& scene = one.game->view.scene;
 	const vec3 eye = one.eye->position, ground(SNOWMAN.x, -0.02f, SNOWMAN.y);
-	const vec2 block = SNOWMAN + vec2(wanted.number("bx", -0.98f), wanted.number("bz", 0.2f));
+	const vec2 block = SNOWMAN + vec2(wanted.number("bx", -0.91f), wanted.number("bz", 0.2f));
 	place(one, block + vec2(wanted.number("hx", -0.66f), wanted.number("hz", 0.02f)), wanted.number("hy", 1.25f));
 	CharacterRig &he = one.game->player.character(), &child = *one.people().body("kongi");
 	add(scene, "body", Snowman::draw_body, ground, -0.35f);
-	const Shape& head = add(scene, "head", Snowman::draw_head, ground + vec3(0, 1.6f, 0), wanted.number("sy", -0.62f));
+	const Shape& head = add(scene, "head", Snowman::draw_head, ground + vec3(0, 1.6f, 0), wanted.number("sy", -0.88f));
 	add(scene, "block", Snowman::draw_block, {block.x, 0, block.y}, 0.4f);
 	child.position = {block.x, Snowman::BLOCK, block.y}, child.rotation.y = wanted.number("cy", 0.85f);
 	set_nose(scene, he, child, head, eye);

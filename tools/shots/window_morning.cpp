@@ -74,7 +74,6 @@ GameState with_new_field() {
 				farm.soil[{col, row}].crop =
 					Crop{.id = "parsnip", .d = (row < 30 ? 9 : 3) + (col + row) % 3, .need = 14};
 		}
-	farm.objects.set({37, 28}, FruitTree{.k = "cherry", .age = 200});
 	return state;
 }
 }
@@ -114,6 +113,8 @@ Picture Moments::spring_morning(const Wanted& wanted) {
 		sky.drift = 0;
 		open_country(one, sky, FarValley::HILLS, {}, FarValley::opening());
 		FarValley::add_to(view.scene, one.eye->position), add_blossom(view.scene), furnish(view.scene);
+		if (Object* const sign = view.scene.find("signpost"))  // or it would stand before a window of the house
+			sign->position.x = 33.9f, sign->position.z = 15.9f;
 		refine_near(view.scene);
 		view.values.set("haze_range", vec2(60, 360)), view.values.set("haze_amount", 0.5f);       // of the morning
 		for (const char* opens: {"reveal_at", "reveal_target"}) view.values.set(opens, vec4(0));  // crowns stay whole

@@ -97,25 +97,42 @@ void draw_tub(MeshKit& kit) {
 			BALLS[i % 4], 12, 8);
 }
 
-// All but the tree is there.
-void wait_for_him(Studio<>& one) {
-	const vec3 his = one.game->player.position, eye = one.eye->position;
-	Object& scene = one.game->view.scene;
+// Who can't wait comes over the bridge: the child runs ahead, with her arms out, and the cook waves.
+void come_to_meet(CharacterRig& child, CharacterRig& cook) {
+	constexpr float BOARDS = 0.095f;  // their height
+	child.position.y = cook.position.y = BOARDS;
+	step(child, {44, 52, 3, 96}, {-50, 24, 3, -18}), lean(child, 15);
+	for (const bool right: {false, true})
+		put_hand(child, right, {0.56f, right ? 0.4f : 0.34f, 0.14f}, true), shape_hand(child, right, Fingers::flat);
+	step(cook, {-24, 14, 2}, {18, 20, 2, 20}), lean(cook, 4);
+	put_hand(cook, true, {0.56f, 0.72f, 0.18f}, true), shape_hand(cook, true, Fingers::flat);
+	lay_palm(cook, true, {0, 0.1f, 1}, 1, {0.3f, 1, 0});
+}
+
+// All but the tree is there: the smith holds the tub for it.
+void hold_tub(Object& scene, CharacterRig& smith) {
 	Shape& tub =
 		scene.add<Shape>("tub", std::make_shared<Model>(Model(draw_tub).data(Detail::full)), KitMaterial::shared());
-	tub.position = {53.2f, 0, 19.75f}, tub.rotation.y = 0.5f;
-	for (const char* who: {"kongi", "sunrye", "cheolmin"}) {
-		CharacterRig* const body = one.people().body(who);
-		if (!body) continue;
-		regard(*body, his + vec3(0, 1, 0), eye, 0, 0.7f), body->show(Face::laugh);
-	}
-	if (CharacterRig* const child = one.people().body("kongi"))
-		for (const bool right: {false, true})
-			put_hand(*child, right, {0.34f, right ? 0.62f : 0.5f, 0.1f}, true),
-				shape_hand(*child, right, Fingers::flat);
-	if (CharacterRig* const smith = one.people().body("cheolmin"))
-		put_hand(*smith, true, {0.4f, 0.55f, 0.16f}, true), shape_hand(*smith, true, Fingers::flat),
-			put_away(*smith, {"Breath"});  // it would hang in his beard
+	tub.position = smith.to_world({0, 0, 0.72f}), tub.rotation.y = 0.5f, tub.scale = vec3(1.3f);
+	step(smith, {-34, 52, 10}, {-34, 52, 10}), lean(smith, 22);
+	for (const bool right: {false, true})
+		reach_to(smith, right, smith.to_world({right ? 0.33f : -0.33f, 0.58f, 0.43f})),
+			shape_hand(smith, right, Fingers::take);
+	put_away(smith, {"Breath"});  // it would hang in his beard
+}
+
+void wait_for_him(Studio<>& one) {
+	const vec3 his = one.game->player.position + vec3(0, 1, 0), eye = one.eye->position;
+	const auto body = [&](const char* who) -> CharacterRig& { return *one.people().body(who); };
+	CharacterRig &child = body("kongi"), &cook = body("sunrye"), &smith = body("cheolmin");
+	come_to_meet(child, cook), hold_tub(one.game->view.scene, smith);
+	for (CharacterRig* const each: {&child, &cook, &smith}) regard(*each, his, eye, 0, 0.7f), each->show(Face::laugh);
+
+	CharacterRig &tells = body("gangsan"), &listens = body("sea");  // below the lamp
+	put_hand(tells, true, {0.36f, 0.16f, 0.34f}), shape_hand(tells, true, Fingers::flat);
+	lay_palm(tells, true, {0, 1, 0.2f});
+	regard(tells, face_of(listens), eye, 0.06f), tells.show(Face::laugh);
+	regard(listens, face_of(tells), eye, 0.1f), listens.show(Face::glad);
 }
 
 // From here his forge is but a block of bricks: it is away, with the hood and the flue above it.
@@ -153,10 +170,10 @@ Picture Moments::way_home(const Wanted& wanted) {
 	one.enter("town", {56, 20}, {-1, 0});
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	arrange(
-		one, {{"kongi", {53.5f, 20.75f}, 1.35f, {}, Manner::rest}, {"sunrye", {51.8f, 21.1f}, 1.3f, {}, Manner::rest},
-				 {"cheolmin", {50.5f, 21.95f}, 1.25f, {}, Manner::rest},
-				 {"sea", {47.7f, 23.4f}, 1.2f, {}, Manner::rest, Carried::lantern},
-				 {"gangsan", {46.6f, 22}, 1.2f, {}, Manner::rest}});
+		one, {{"kongi", {58.35f, 20.95f}, 1.4f, {}, Manner::rest}, {"sunrye", {55.7f, 21.3f}, 1.1f, {}, Manner::rest},
+				 {"cheolmin", {51.2f, 21.7f}, 1.35f, {}, Manner::rest},
+				 {"sea", {47.85f, 23.32f}, 2.04f, {}, Manner::rest, Carried::lantern},
+				 {"gangsan", {48.45f, 22.22f}, 0.14f, {}, Manner::rest}});
 	one.aim({50, 20}, 30);
 	one.play.seconds(2);
 	gaze(one, wanted, {70.3f, 4.7f, 28.4f}, {49.6f, 1.3f, 17.5f}, 37);
