@@ -109,37 +109,33 @@ static void strike(CharacterRig& who, bool right, vec3 hand, vec3 tip) {
 
 // We look into the corner where the kitchen is, over the end of the bar.
 constexpr float AROUND = 31 * PI / 180;
-static const vec3 TO_US(std::sin(AROUND), 0, std::cos(AROUND));
 
-// One hand holds the other's between them, the free one flies out; so they lean away from each other, and toward us.
-static void swing_out(CharacterRig& who, bool inner, vec2 lead, vec2 other) {
-	const vec2 middle = (lead + other) / 2.f;
+// Arms fly out and hands are open. Between the two his is low and hers is high, so that each is seen for itself.
+static void swing_out(CharacterRig& who, bool inner, vec3 between) {
 	const float side = inner ? 1 : -1;
 	who.joint(Joint::torso).rotation = {-0.06f, 0, 0.07f * side};
-	const vec3 held = who.joint(Joint::torso).from_world(vec3(middle.x, 1.02f, middle.y) + 0.3f * TO_US);
-	put_hand(who, inner, held * vec3(side, 1, 1)), put_hand(who, !inner, {0.6f, 0.62f, 0.04f}, true);
-	open_hand(who, !inner, 1);
+	put_hand(who, inner, between, true), put_hand(who, !inner, {0.6f, 0.62f, 0.04f}, true);
+	for (const bool right: {false, true}) open_hand(who, right, 1);
 	who.joint(Joint::head).rotation = {-0.1f, 0.12f * side, 0.04f * side};  // at each other, as far as we may see it
 }
 
-// A palm is there in the world and looks that way, and so its fingers go, a little bent.
-static void give_hand(CharacterRig& who, bool right, vec3 there, vec3 toward, vec3 fingers, float bent) {
-	const Object &torso = who.joint(Joint::torso), &palm = who.joint(right ? Joint::right_palm : Joint::left_palm);
-	const vec3 place = torso.from_world(there), elbow(right ? 1 : -1, -0.75f, 0.15f);
-	lend_shoulder(who, right, place, 1);
-	vec3 wrist = place;
-	for (int i = 0; i < 4; ++i) reach_for(who, right, wrist, elbow, 1), wrist += place - palm.convert(vec3(0), torso);
-	shape_hand(who, right, Fingers::flat), shape_hand(who, right, Fingers::take, bent);
-	const auto seen = [&](vec3 way) { return torso.from_world(torso.world_position() + way); };
-	lay_palm(who, right, seen(toward), 1, seen(fingers));
-}
-
-// Her fingers lie across his palm, and no more, their backs to us: one tells whose hand is whose.
-static void lead_by_hand(CharacterRig& he, CharacterRig& she, vec3 meet) {
-	constexpr float APART = 0.075f, HALF = 0.017f;
-	const vec3 up = glm::normalize(vec3(0, 1, 0) + 0.6f * TO_US), to_her(std::cos(AROUND), 0, -std::sin(AROUND));
-	give_hand(he, true, meet - APART * to_her - HALF * up, up, to_her, 0.12f);
-	give_hand(she, false, meet + APART * to_her + HALF * up, -up, -to_her, 0.28f);
+// The cymbal on the left would stand before the fire. It goes behind the drummer's elbow.
+static void clear_fire(Object& among, vec2 stage) {
+	constexpr vec2 FOOT(-0.8f, -0.11f);
+	constexpr vec3 ASIDE(0.28f, -0.06f, -0.4f);
+	for (const auto& thing: among.children()) {
+		clear_fire(*thing, stage);
+		auto* const props = thing->name == "props" ? dynamic_cast<Copies*>(thing.get()) : nullptr;
+		if (!props || props->copies().empty()) continue;
+		const vec4 at = props->copies().front().at[3];
+		if (glm::distance(vec2(at.x, at.z), stage) > 0.1f) continue;
+		MeshData drums = props->model->data(Detail::full);
+		for (Vertex& each: drums.vertices) {
+			const float far = glm::distance(vec2(each.position.x, each.position.z), FOOT);
+			if (far < (each.position.y > 0.9f ? 0.25f : 0.03f)) each.position += ASIDE;
+		}
+		props->model = std::make_shared<Model>(std::move(drums));
+	}
 }
 
 // What the harvest has brought, on a table and at the end of the counter.
@@ -176,7 +172,7 @@ Picture Moments::tavern(const Wanted& wanted) {
 	const Hold hands = one.game->empty_hands.hold("picture"), still = one.game->holds.hold("picture");
 	constexpr float TURN = 0.55f;  // open to us
 	const vec2 couple(11.2f, 4.5f), apart = 0.5f * vec2(std::cos(AROUND), -std::sin(AROUND));
-	const vec2 lead = couple - apart, other = couple + apart;
+	const vec2 lead = couple - apart, other = couple + 1.2f * apart;
 	arrange(
 		one, {{"dusik", {7.09f, 3.14f}, AROUND + 0.5f, none, Manner::toast, mug}, {"soi", other, AROUND - TURN, pair},
 				 {"taeo", {8, 11}}, {"narae", {13.84f, 3.02f}, AROUND - 0.7f}, {"jihoo", {8, 11}}, {"dasom", {8, 11}}});
@@ -191,6 +187,7 @@ Picture Moments::tavern(const Wanted& wanted) {
 	const vec2 stage(12.61f, 2.47f), rug(11.35f, 4.1f);
 	constexpr float FACING = 0.1f;
 	shift_prop(one.game->view.scene, {16, 1.5f}, stage, FACING);
+	clear_fire(one.game->view.scene, stage);
 	shift_prop(one.game->view.scene, {14, 2}, rug, 0);  // for those who dance
 	for (const float chair: {10.5f, 12.5f, 13.5f}) shift_prop(one.game->view.scene, {chair, 6.5f}, {chair, 10}, 0);
 	const vec2 table(14, 4.85f);
@@ -210,15 +207,14 @@ Picture Moments::tavern(const Wanted& wanted) {
 	dog.add<CreatureMotion>(dog).set_loop(CreatureLoop::dance);
 	Shape& pumpkin = one.game->entities->add<Shape>("Pumpkin", ModelCache::item("pumpkin"), KitMaterial::shared());
 	pumpkin.position = {12.15f, 0, 1.5f}, pumpkin.scale = vec3(1.2f);
-	one.finish = [&one, stage, lead, other, wanted_time = wanted.number("time", 1940), lit = wanted.number("lit", 1.2f),
+	one.finish = [&one, stage, wanted_time = wanted.number("time", 1940), lit = wanted.number("lit", 1.2f),
 					 wanted_dim = wanted.number("dim", 0.62f), wanted_rim = wanted.number("rim", 2.6f), &dog,
 					 placed = one.finish] {
 		placed();
 		one.state().time = int64_t(wanted_time), one.game->light_sky();  // the last light lies on the trees outside
 		CharacterRig &he = one.game->player.character(), &she = *one.people().body("soi");
 		CharacterRig& drummer = *one.people().body("gyeoul");
-		swing_out(he, true, lead, other), swing_out(she, false, lead, other);
-		lead_by_hand(he, she, vec3((lead.x + other.x) / 2, 1, (lead.y + other.y) / 2) + 0.26f * TO_US);
+		swing_out(he, true, {0.42f, 0.1f, 0.3f}), swing_out(she, false, {0.52f, 0.72f, 0.06f});
 		const vec3 seat = vec3(stage.x, 0, stage.y) + yawed(FACING) * vec3(0, 0, -0.42f);
 		drummer.position = {seat.x, drummer.position.y, seat.z}, drummer.rotation.y = FACING;
 		const auto on_stage = [&](vec3 at) { return vec3(stage.x, 0, stage.y) + yawed(FACING) * at; };

@@ -318,7 +318,7 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 		const vec3 fruit(48, 1.14f, 21.15f);
 		put_hand(he, true, he.joint(Joint::torso).from_world(fruit)), put_hand(he, false, {0.15f, 0.08f, 0.38f});
 		Shape& ripe = lay_tomato(scene, vec3(0), PICKED, 0.8f);
-		ripe.rotation = {0.45f, 0.8f, -0.3f}, lay_into(ripe, he, true, {-0.67f, 0.3f, -0.64f}, {-0.5f, 0.8f, 0.33f});
+		ripe.rotation = {0.45f, 0.8f, -0.3f}, lay_into(ripe, he, true, {-0.25f, 0.95f, 0.12f}, {0.9f, 0.25f, 0.25f});
 		const vec3 held = ripe.to_world({0.04f, 0.6f, 0.02f});
 		scene.add<Shape>("branch", whole(std::make_shared<Model>([=](MeshKit& kit) {
 			draw_branch(kit, {48.45f, 1.42f, 21.5f}, held);
