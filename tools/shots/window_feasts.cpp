@@ -348,7 +348,8 @@ Picture Moments::wedding(const Wanted& wanted) {
 	gaze(one, wanted, between + vec3(wanted.number("ax", 1.3f), 1.9f, 9.8f), between + vec3(0.05f, 1.72f, 0), 27.2f);
 	Object& land = one.game->view.scene;
 	clear_way(land, {between.x + 1.5f, between.z + 6.2f}, 5),
-		clear_way(land, {between.x + 2.6f, between.z + 1.6f}, 3.6f);
+		clear_way(land, {between.x + 2.6f, between.z + 1.6f}, 3.6f),
+		clear_way(land, {between.x + 1.8f, between.z - 5}, 3.4f, 2);
 	if (Object* const board =
 			one.game->view.scene.find("bulletin_board"))  // nothing in the arch, and nothing before them
 		for (const auto& thing: board->parent()->children())

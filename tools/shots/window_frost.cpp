@@ -96,20 +96,21 @@ void tread(Object& scene, const std::vector<Stand>& stand) {
 	raise_land(scene, LOW, HIGH, [&](vec2 at) { return worked_snow(at, prints, stand); });
 }
 
-// It lies across her palm, which holds its thick end from below; its tip points at the face.
+// It lies across her palm, which holds it by its tip; the thick end goes into the snow.
 vec3 hold_carrot(Object& scene, CharacterRig& child, vec3 face, vec3 way) {
-	constexpr float HELD = 0.085f, THICK = 0.058f, PALM = 0.024f;  // from its thick end; half of it there; half a palm
-	const vec3 tip = face - 0.05f * way, across = glm::normalize(glm::cross(way, UP));
+	constexpr float HELD = 0.1f, THICK = 0.03f, PALM = 0.024f;  // from its tip; half of it there; half a palm
+	const vec3 end = face - 0.05f * way, across = glm::normalize(glm::cross(way, UP));
 	const Object &torso = child.joint(Joint::torso), &palm = child.joint(Joint::right_palm);
 	const auto seen = [&](vec3 world) { return torso.from_world(torso.world_position() + world); };
-	reach_to(child, true, tip - (Snowman::CARROT - HELD) * way - (THICK + PALM) * UP);
+	reach_to(child, true, end - (Snowman::CARROT - HELD) * way - (THICK + PALM) * UP);
 	shape_hand(child, true, Fingers::flat), shape_hand(child, true, Fingers::take, 0.7f);
 	lay_palm(child, true, seen(UP), 1, seen(across));
 	const vec3 middle = palm.world_position(), up = glm::normalize(palm.to_world({-1, 0, 0}) - middle);
 	const float size = glm::distance(palm.to_world({1, 0, 0}), middle);
-	const vec3 held = middle + (THICK + size * PALM) * up, to = glm::normalize(tip - held);
-	Shape& carrot = add(scene, "carrot", Snowman::draw_carrot, held - HELD * to, std::atan2(to.x, to.z));
-	carrot.rotation.x = -std::asin(to.y);
+	const vec3 held = middle + (THICK + size * PALM) * up, to = glm::normalize(end - held);
+	Shape& carrot = add(scene, "carrot", Snowman::draw_carrot, held + (Snowman::CARROT - HELD) * to,
+		std::atan2(-to.x, -to.z));
+	carrot.rotation.x = std::asin(to.y);
 	return held;
 }
 

@@ -97,10 +97,6 @@ void Snowman::draw_carrot(MeshKit& kit) {
 		kit.cylinder({0, 0, from}, WIDE[i], WIDE[i + 1], CARROT / PARTS, bare("f47a1c"), 18, i == 0, pitched(PI / 2));
 		if (i % 2) kit.torus({0, 0, from}, WIDE[i], 0.003f, bare("c9550f"), 18, 5, pitched(PI / 2));
 	}
-	kit.kind = KIND_CLOTH;
-	for (int i = 0; i < 6; ++i)  // what is left of its leaves
-		kit.rod({0, 0, 0.005f}, {0.03f * std::sin(float(i)), 0.03f * std::cos(float(i)), -0.055f}, 0.009f, 0.006f,
-			bare(i % 2 ? "5f9a3c" : "7db84e"), 5);
 }
 
 void Snowman::draw_pail(MeshKit& kit) {
