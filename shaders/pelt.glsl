@@ -17,7 +17,7 @@ vec3 woven(vec3 colour, vec3 p, float weave) {
 	if (weave < 13.5 || weave > 17.5) return colour;
 	vec2 on = vec2(atan(p.x, p.z) / 6.2832 * (length(p.xz) > 0.115 ? 20.0 : 9.0), p.y * 15.0);
 	float blur = 0.03 + 15.0 * length(dFdx(p));
-	vec3 other = luminance(colour) > 0.5 ? vec3(0.14, 0.24, 0.36) : mix(colour, vec3(0.88, 0.80, 0.66), 0.85);
+	vec3 other = luminance(colour) > (weave == DOTS ? 0.24 : 0.5) ? vec3(0.14, 0.24, 0.36) : mix(colour, vec3(0.88, 0.80, 0.66), 0.85);
 	vec2 band = smoothstep(0.25 - blur, 0.25 + blur, abs(fract(on) - 0.5));
 	if (weave == STRIPES) return mix(colour, other, 0.85 * band.y);
 	if (weave == CHECKS) return mix(colour, other, 0.36 * (band.x + band.y));
