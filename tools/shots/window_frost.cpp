@@ -108,8 +108,8 @@ vec3 hold_carrot(Object& scene, CharacterRig& child, vec3 face, vec3 way) {
 	const vec3 middle = palm.world_position(), up = glm::normalize(palm.to_world({-1, 0, 0}) - middle);
 	const float size = glm::distance(palm.to_world({1, 0, 0}), middle);
 	const vec3 held = middle + (THICK + size * PALM) * up, to = glm::normalize(end - held);
-	Shape& carrot = add(scene, "carrot", Snowman::draw_carrot, held + (Snowman::CARROT - HELD) * to,
-		std::atan2(-to.x, -to.z));
+	Shape& carrot =
+		add(scene, "carrot", Snowman::draw_carrot, held + (Snowman::CARROT - HELD) * to, std::atan2(-to.x, -to.z));
 	carrot.rotation.x = std::asin(to.y);
 	return held;
 }
