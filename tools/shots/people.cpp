@@ -66,6 +66,16 @@ static const Shot clothes("clothes", OPTIONS, [](const Wanted& wanted) { return 
 static const Shot villagers(
 	"villagers", OPTIONS, [](const Wanted& wanted) { return looks(wanted, Sample::villagers()); });
 
+// From right before it: "up" is its middle.
+static Picture head_of(const CharacterRig& rig, View& view, float up, float tiles, const Wanted& wanted) {
+	const float pitch = glm::radians(wanted.number("pitch", 4));
+	view.camera.target = rig.joint(Joint::head).to_world({0, up, 0});
+	view.camera.position = view.camera.target + vec3(0, std::sin(pitch), std::cos(pitch)) * 20.f;
+	view.camera.height = wanted.number("tiles", tiles), view.camera.fov = 30;
+	view.draw();
+	return view.read();
+}
+
 // Each Face, as one sees it in a portrait.
 static const Shot faces(
 	"faces", "villager=0..18 (0: the farmer) yaw=0 box=240 tiles=0.95 pitch=4 columns=7", [](const Wanted& wanted) {
@@ -82,13 +92,7 @@ static const Shot faces(
 			motion.advance(0.5f);
 			auto& rig = dynamic_cast<CharacterRig&>(*motion.parent());
 			rig.show(Face(i)), rig.joint(Joint::eyes).scale.y = 1;
-			const vec3 middle = rig.joint(Joint::head).to_world({0, 0.15f, 0});
-			const float pitch = glm::radians(wanted.number("pitch", 4));
-			view.camera.target = middle;
-			view.camera.position = middle + vec3(0, std::sin(pitch), std::cos(pitch)) * 20.f;
-			view.camera.height = wanted.number("tiles", 0.95f), view.camera.fov = 30;
-			view.draw();
-			pictures.push_back(view.read());
+			pictures.push_back(head_of(rig, view, 0.15f, 0.95f, wanted));
 		}
 		return sheet(pictures, int(wanted.number("columns", 7)));
 	});
@@ -110,13 +114,7 @@ static const Shot heads("heads",
 			rig.wear(outfit(wanted));
 			motion.advance(0.5f);
 			rig.show(Face::calm), rig.joint(Joint::eyes).scale.y = 1;
-			const vec3 middle = rig.joint(Joint::head).to_world({0, 0.18f, 0});
-			const float pitch = glm::radians(wanted.number("pitch", 4));
-			view.camera.target = middle;
-			view.camera.position = middle + vec3(0, std::sin(pitch), std::cos(pitch)) * 20.f;
-			view.camera.height = wanted.number("tiles", 1.1f), view.camera.fov = 30;
-			view.draw();
-			pictures.push_back(view.read());
+			pictures.push_back(head_of(rig, view, 0.18f, 1.1f, wanted));
 		}
 		return sheet(pictures, int(wanted.number("columns", 6)));
 	});
