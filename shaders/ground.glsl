@@ -376,9 +376,7 @@ vec2 snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
 		around += 0.25 * textureLod(landscape, floor_place(at + NEAR * vec2((i & 1) * 2 - 1, (i & 2) - 1)), 0.0).a;
 	deep = max(deep, 1.15 * around - 0.7 + 1.5 * uneven + mix(0.45, -0.3, swept) * smoothstep(0.1, 0.5, around));
 	if (is(piece.kind, LANE)) return snow * vec2(lip(at, piece.sway + 0.1), way);
-	float by_bridge = smoothstep(0.25, 0.7, textureLod(landscape, floor_place(at), 0.0).g);  // there it is trodden down to the outer stones
-	deep -= 0.6 * by_bridge;
-	return snow * vec2(max(lip(at, piece.sway + 0.3 * by_bridge), mix(smoothstep(0.0, 0.16, deep), thinning(at, deep + 0.12 * low), way)), 0.8 * way * pressed);
+	return snow * vec2(max(lip(at, piece.sway), mix(smoothstep(0.0, 0.16, deep), thinning(at, deep + 0.12 * low), way)), 0.8 * way * pressed);
 }
 
 vec4 shade(Piece piece) {
