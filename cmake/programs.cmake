@@ -50,7 +50,7 @@ foreach(program tests bench shot)
 endforeach()
 
 # Pictures of the game as it is played. Nothing is checked there.
-target_sources(shot PRIVATE tests/play.cpp tests/farmer.cpp tests/angler.cpp tests/digger.cpp)
+target_sources(shot PRIVATE tests/players/play.cpp tests/players/farmer.cpp tests/players/angler.cpp tests/players/digger.cpp)
 target_compile_definitions(shot PRIVATE DOCTEST_CONFIG_DISABLE)
 
 # Players who do everything, for years.

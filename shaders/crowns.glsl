@@ -116,7 +116,7 @@ bool unfold(inout Point point, float told, float tree) {
 }
 #endif
 #else
-uniform sampler2D leafage;  // see world/leafage.h
+uniform sampler2D leafage;  // see models/leafage.h
 
 // Ferns, weeds, reeds: they stand in the lawn, and take the light as it does.
 bool in_the_lawn(Piece piece) { return is(piece.kind, GRASS) && piece.at.y < 1.2 && indoors < 0.5; }

@@ -1,6 +1,6 @@
 // What one sees through the panes of a glasshouse: rows of plants, the ground between them, and the light that comes in
 // from behind. All of it moves against the frame as one walks by. How clear the panes are is told by their opacity
-// (models/greenhouse.cpp).
+// (models/buildings/greenhouse.cpp).
 const float CLEAN = 7.0, DIRTY = 8.0, OPEN = 9.0;
 
 float pane_of(Piece piece) {
@@ -121,7 +121,7 @@ vec3 seen_within(vec3 at, vec3 way, float pane) {
 	return mix(vec3(0.15, 0.11, 0.07), vec3(0.27, 0.22, 0.15), noise(floor_at.xz * 6.0));
 }
 
-// Where on its pane a point lies, from its middle, and how far from its putty; z and w number the pane (models/greenhouse.cpp).
+// Where on its pane a point lies, from its middle, and how far from its putty; z and w number the pane (models/buildings/greenhouse.cpp).
 vec4 on_pane(vec3 p, vec3 normal, out float inward) {
 	bool side = abs(normal.x) > 0.7;
 	float along = side ? (p.z + 2.5) / 0.767 : 0.0, x = abs(p.x);

@@ -1,6 +1,6 @@
 // Snow as it lies on the land, and the shapes that the wind gives to it and to sand.
 
-uniform sampler2D snow_lies;  // see world/snow_relief.h
+uniform sampler2D snow_lies;  // see world/land/snow_relief.h
 
 const vec2 DUNE_LIGHT = vec2(-0.616, 0.788);  // toward the sun: what looks away from it lies in shade
 
@@ -40,7 +40,7 @@ float tracks(vec2 at) {
 
 // What the wind builds of snow and sand: ridges in slow bows, each with a long back toward the wind and a front that falls
 // steeply from its crest and looks away from the sun. Between them the land stays calm.
-// Returns how high they are, 0 to 1. Dune grass stands on their crests: see crests() in world/scatter_kit.cpp.
+// Returns how high they are, 0 to 1. Dune grass stands on their crests: see crests() in world/scenery/scatter_kit.cpp.
 float ridges(vec2 at) {
 	const float APART = 5.8, CREST = 0.66;  // in tiles; as a part of that
 	vec2 bent = at + 4.2 * vec2(noise(at * 0.17 + 5.0), noise(at * 0.17 + 45.0));

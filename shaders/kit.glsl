@@ -180,7 +180,7 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	float kind = piece.kind, up = piece.normal.y;
 	vec2 at = piece.at.xz + piece.at.y * 0.7;
 	float old = is(kind, STONE) ? 0.7 + 0.55 * smoothstep(0.3, 0.8, up) : is(kind, SNOWCAP) ? (leafy == 1.0 ? 0.62 : 0.3) : is(kind, WOOD) ? (is_mossy(kind, piece.colour.a) ? 0.5 + 0.9 * smoothstep(0.1, 0.7, up) : 0.35 * smoothstep(0.7, 0.0, piece.at.y)) : 0.0;
-	bool bare = is(kind, STONE) && abs((1.0 - piece.colour.a) * 255.0 - 3.0) < 0.5;  // too loose, too hot or too salty (BARE in models/rocks.h)
+	bool bare = is(kind, STONE) && abs((1.0 - piece.colour.a) * 255.0 - 3.0) < 0.5;  // too loose, too hot or too salty (BARE in models/outdoors/rocks.h)
 	if (bare) old = 0.0;
 	if (is(kind, STONE) && !bare && piece.at.y < 0.3 && piece.at.y > 0.0) {  // earth and grass have crept up its foot
 		float foot = smoothstep(0.2, 0.02, piece.at.y + 0.14 * (noise(at * 9.0) - 0.5)) * (1.0 - snow);
@@ -222,7 +222,7 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	}
 
 	// It slides off roofs of boards and sheet metal, and is swept off what people eat from: both tell by their opacity
-	// (SMOOTH in models/building_kit.h).
+	// (SMOOTH in models/buildings/building_kit.h).
 	bool swept = !is(kind, FOLIAGE) && abs((1.0 - piece.colour.a) * 255.0 - (is(kind, STONE) ? 4.5 : 4.0)) < 0.8;
 #ifdef TREE
 	return snow_on_tree(piece, leaf, matter.colour);

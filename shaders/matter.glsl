@@ -8,11 +8,11 @@ bool is(float kind, float wanted) { return (wanted == PLAIN || wanted == WOOD ||
 #else
 bool is(float kind, float wanted) { return abs(kind - wanted) < 0.5; }
 #endif
-// Along ridges snow lies in a bank that hides all below it (BANKED in world/models/roofs.h); it is as white on their ends.
+// Along ridges snow lies in a bank that hides all below it (BANKED in models/buildings/roofs.h); it is as white on their ends.
 bool is_banked(float kind, float opacity) { return is(kind, SNOWCAP) && abs((1.0 - opacity) * 255.0 - 9.5) < 1.0; }
 
-// By their opacity one knows stones that have lain in the open for ages (WORN in models/rocks.h), and bark that moss grows on
-// (mossy_bark in models/plants.h).
+// By their opacity one knows stones that have lain in the open for ages (WORN in models/outdoors/rocks.h), and bark that moss grows on
+// (mossy_bark in models/plants/plants.h).
 bool is_worn(float kind, float opacity) { return is(kind, STONE) && (abs((1.0 - opacity) * 255.0 - 2.0) < 0.5 || abs((1.0 - opacity) * 255.0 - 5.0) < 0.5); }
 bool is_mossy(float kind, float opacity) { return is(kind, WOOD) && abs((1.0 - opacity) * 255.0 - 3.0) < 0.5; }
 
@@ -25,7 +25,7 @@ bool is_lava(Piece piece) { return is(piece.kind, GLOW) && (piece.at.y < -0.2 ||
 bool is_pane(Piece piece) { return is(piece.kind, GLOW) && abs((1.0 - piece.colour.a) * 255.0 - 1.5) < 0.9; }
 bool has_outlook(Piece piece) { return (1.0 - piece.colour.a) * 255.0 > 1.5; }
 
-// Ten or twelve hairs of sway (creepers() in models/building_kit.cpp).
+// Ten or twelve hairs of sway (creepers() in models/buildings/building_kit.cpp).
 bool is_ivy(Piece piece) { return is(piece.kind, PICKED) && abs(piece.sway - 0.0431) < 0.005; }
 
 struct Matter {
@@ -70,7 +70,7 @@ vec3 leaf_colour(vec3 colour, float tree) {
 #include "glasshouse.glsl"
 #endif
 
-// Cut stalks, pressed into a bale (models/yard_pieces.cpp): long ones along its sides, at the ends one looks into them.
+// Cut stalks, pressed into a bale (models/outdoors/yard_pieces.cpp): long ones along its sides, at the ends one looks into them.
 bool is_straw(Piece piece) { return is(piece.kind, CLOTH) && abs((1.0 - piece.colour.a) * 255.0 - 12.0) < 0.5; }
 
 void stack_straw(Piece piece, inout Matter made) {
@@ -86,7 +86,7 @@ void stack_straw(Piece piece, inout Matter made) {
 #endif
 
 #if !defined(JOINTED) && !defined(TREE)
-// The wet skin of fish (models/item_fish.cpp). 0 to 1: how far scales lie on it; below 0 it is something else.
+// The wet skin of fish (models/items/fish.cpp). 0 to 1: how far scales lie on it; below 0 it is something else.
 float scales_of(Piece piece) {
 	float told = (1.0 - piece.colour.a) * 255.0;
 	return is(piece.kind, METAL) && told > 19.0 && told < 41.0 ? clamp((told - 20.0) / 20.0, 0.0, 1.0) : -1.0;
@@ -227,7 +227,7 @@ Matter matter_of(Piece piece) {
 #endif
 		made.soft = 0.12;
 	} else if (is(kind, GLAZE) && piece.colour.a < 0.98) {
-		// The rind of giants (RIND in models/giant_crops.cpp): streaks and flecks run down it from the stalk.
+		// The rind of giants (RIND in models/plants/giant_crops.cpp): streaks and flecks run down it from the stalk.
 		vec2 way = p.xz / max(length(p.xz), 0.001);
 		float streaks = noise(vec3(way * 15.0, 0.8 * p.y)) * 0.6 + noise(vec3(way * 37.0, 1.7 * p.y)) * 0.4;
 		float flecks = smoothstep(0.7, 0.8, noise(vec3(way * 30.0, 9.0 * p.y))) * smoothstep(0.35, 0.6, noise(p * 2.3));

@@ -1,5 +1,5 @@
 // Snow on roofs of curved tiles: a thick soft blanket that fills the hollows between them. Their opacity tells which way
-// lies across them and how near the edge of the roof is (lay_snow() in world/models/rural_pieces.h). For kit.glsl.
+// lies across them and how near the edge of the roof is (lay_snow() in models/buildings/rural_pieces.h). For kit.glsl.
 
 // x: 0 no such roof, 1 across is x, 2 it is z, a quarter more over slates; y: 0 at the ridge, 1 at the eaves and over the gables.
 vec2 snow_bed(float kind, float opacity) {

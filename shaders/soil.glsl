@@ -1,5 +1,5 @@
 // Tilled soil: a raised bed with ridges, rounded off where the field ends. The tile's own four numbers: watered, sort
-// of fertiliser, which sides are soil too, which corners (see world/field_pieces.h).
+// of fertiliser, which sides are soil too, which corners (see world/tiles/field_pieces.h).
 
 // How far inside the field a place of the tile lies; "at" is -0.5 to 0.5.
 float inside(vec2 at, int sides, int corners) {

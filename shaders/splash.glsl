@@ -1,5 +1,5 @@
 // The crown of water that a fish throws up: thin clear sheets, white where they are seen edge-on and where they tear;
-// drops; and the foam around its foot. world/spray.cpp tells by the surface kind which is which, and by the opacity how far
+// drops; and the foam around its foot. world/effects/spray.cpp tells by the surface kind which is which, and by the opacity how far
 // up a sheet or how far out the foam is.
 #ifdef VERTEX
 void place(inout Point point) {}

@@ -1,5 +1,5 @@
 // A fountain's water: four threads that fall from the bowl, drops that leap from its middle, and the rings and foam
-// where the threads meet the basin. In winter what fell hangs there as ice. world/spray.cpp tells how a corner says what it is.
+// where the threads meet the basin. In winter what fell hangs there as ice. world/effects/spray.cpp tells how a corner says what it is.
 #ifdef VERTEX
 const float FALL = 0.94;  // tiles, from the lip of the bowl to the basin
 

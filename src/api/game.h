@@ -11,7 +11,7 @@
 #include "engine/view.h"
 #include "state/ctx.h"
 #include "state/res.h"
-#include "world/effects.h"
+#include "world/effects/effects.h"
 #include "world/player.h"
 
 class Module;

@@ -1,8 +1,8 @@
 #include "entities/tracker.h"
 
 #include "maps/maps.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
 
 constexpr float AHEAD = 0.72f, BESIDE = 1.3f;  // tiles: from the feet to the arrow; so near he sees the find himself
 constexpr float LOOKS = 0.3f;                  // seconds from one look around to the next

@@ -18,8 +18,8 @@
 #include "game/services.h"
 #include "ui/root.h"
 #include "world/map_view.h"
-#include "world/object_layer.h"
-#include "world/sky.h"
+#include "world/sky/sky.h"
+#include "world/tiles/object_layer.h"
 
 class FarmGame : public LivedGame, public Program {
 public:

@@ -2,8 +2,8 @@
 #include "api/juice.h"
 #include "base/ground.h"
 #include "game/item_use.h"
-#include "world/model_cache.h"
-#include "world/tile_things.h"
+#include "models/model_cache.h"
+#include "world/tiles/tile_things.h"
 
 static void splinters(Game& game, const Fx& fx, vec3 at) {
 	const bool stony = fx.rock || fx.of == "stone" || fx.of == "boulder";

@@ -3,9 +3,9 @@
 #include "engine/graphics.h"
 #include "engine/shapes.h"
 #include "engine/view.h"
-#include "world/kit_material.h"
-#include "world/models/item_models.h"
-#include "world/sky.h"
+#include "models/item_models.h"
+#include "models/kit_material.h"
+#include "world/sky/sky.h"
 
 #include <chrono>
 

@@ -3,9 +3,9 @@
 #include "engine/graphics.h"
 #include "engine/mesh_kit.h"
 #include "engine/view.h"
-#include "world/horizon.h"
 #include "world/map_view.h"
-#include "world/sky.h"
+#include "world/sky/horizon.h"
+#include "world/sky/sky.h"
 
 #include <cmath>
 

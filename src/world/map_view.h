@@ -4,7 +4,7 @@
 #include "engine/shapes.h"
 #include "engine/view.h"
 #include "state/map_state.h"
-#include "world/floor_light.h"
+#include "world/land/floor_light.h"
 
 class MapView : public Object {
 public:

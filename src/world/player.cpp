@@ -1,8 +1,8 @@
 #include "world/player.h"
 
 #include "data/db.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
 #include "world/people/hand_tools.h"
 #include "world/people/prize.h"
 

@@ -1,6 +1,6 @@
 // A full yard: forty animals of eight kinds, half of them young, in the town.
+#include "models/model_cache.h"
 #include "world/creatures/motion.h"
-#include "world/model_cache.h"
 
 #include "frames.h"
 #include "scene/visit.h"

@@ -2,7 +2,7 @@
 #include "engine/app.h"
 #include "game/farm_game.h"
 #include "game/words.h"
-#include "meeting_place.h"
+#include "online/meeting_place.h"
 #include "scene/people.h"
 
 #include "bench.h"

@@ -1,4 +1,4 @@
-// One evening and the next morning among chest, kitchen, bed and shop, with as many presses as tests/evening.cpp
+// One evening and the next morning among chest, kitchen, bed and shop, with as many presses as tests/game/evening.cpp
 // needs on the desktop. The ways between are left out.
 import assert from 'node:assert/strict'
 import { gunzipSync, gzipSync } from 'node:zlib'

@@ -2,7 +2,7 @@
 // States for pictures, tests and figures of what lies on tiles.
 #include "data/items.h"
 #include "state/game_state.h"
-#include "world/object_layer.h"
+#include "world/tiles/object_layer.h"
 
 namespace Sample {
 GameState first_morning();

@@ -6,7 +6,7 @@
 //   stage.dress(), stage.pass(2);
 #include "entities/mines/bodies.h"
 #include "scene/sample.h"
-#include "world/sky.h"
+#include "world/sky/sky.h"
 
 struct FightStage : Game {
 	explicit FightStage(int floor, uint64_t seed = 1);

@@ -3,8 +3,8 @@
 #include "engine/view.h"
 #include "state/game_state.h"
 #include "world/map_view.h"
-#include "world/object_layer.h"
-#include "world/sky.h"
+#include "world/sky/sky.h"
+#include "world/tiles/object_layer.h"
 
 struct Visit {
 	Visit(View& view, const std::string& map_id, const MapContext& context = {});

@@ -1,7 +1,7 @@
 #include "ui/hud.h"
 #include "data/db.h"
 #include "data/l10n.h"
-#include "play.h"
+#include "players/play.h"
 #include "rules/story/quests.h"
 #include "scene/front.h"
 #include "ui/hud_objective.h"

@@ -2,8 +2,8 @@
 
 #include "data/items.h"
 #include "engine/ui/ui.h"
-#include "play.h"
-#include "world/models/item_models.h"
+#include "models/item_models.h"
+#include "players/play.h"
 
 #include <doctest/doctest.h>
 

@@ -1,7 +1,7 @@
 // All letters as the player reads them.
 #include "data/letters.h"
 #include "data/l10n.h"
-#include "play.h"
+#include "players/play.h"
 #include "scene/front.h"
 
 #include <doctest/doctest.h>

@@ -1,7 +1,7 @@
 #include "base/files.h"
 #include "data/l10n.h"
 #include "engine/sound.h"
-#include "play.h"
+#include "players/play.h"
 #include "scene/front.h"
 #include "state/save_system.h"
 

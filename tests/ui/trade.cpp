@@ -4,7 +4,7 @@
 #include "api/story.h"
 #include "data/db.h"
 #include "data/l10n.h"
-#include "play.h"
+#include "players/play.h"
 #include "rules/story/museum.h"
 #include "rules/trade/offering.h"
 #include "scene/front.h"

@@ -1,6 +1,6 @@
 // The mines: he digs for the way down, fights whoever comes near, and turns back in time.
 #include "game/item_use.h"
-#include "miner.h"
+#include "players/miner.h"
 #include "years/settler.h"
 
 namespace {

@@ -12,7 +12,7 @@
 //   making.cpp    crafts, dishes, machines            feasts.cpp    the village's feasts
 //   field.cpp     beds, sprinklers, trees             wild.cpp      fishing, woods
 //   stock.cpp     animals, buildings                  pits.cpp      the mines
-#include "simple_farmer.h"
+#include "players/simple_farmer.h"
 
 #include "api/story.h"
 #include "data/villagers.h"

@@ -1,8 +1,8 @@
 // Water and woods.
 #include "api/festivals.h"
 #include "data/fish.h"
-#include "fisher.h"
 #include "game/services.h"
+#include "players/fisher.h"
 #include "rules/farm/world_gen.h"
 #include "rules/festivals/contests.h"
 #include "rules/fishing/angling.h"

@@ -3,7 +3,7 @@
 
 #include "data/buildings.h"
 #include "entities/animals/animals.h"
-#include "farmer.h"
+#include "players/farmer.h"
 #include "scene/herds.h"
 #include "state/inventory.h"
 

@@ -1,9 +1,9 @@
 // Buildings beside each other, on grass, as the game sees them or from any side.
 #include "shot.h"
 
+#include "models/kit_material.h"
+#include "models/model_cache.h"
 #include "scene/sample.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
 
 #include <cmath>
 

@@ -1,6 +1,6 @@
 // From a stranger to a spouse, played by real input.
 #include "film.h"
-#include "suitor.h"
+#include "players/suitor.h"
 
 #include <cmath>
 

@@ -4,7 +4,7 @@
 #include "engine/mesh_kit.h"
 #include "scene/people.h"
 #include "world/creatures/motion.h"
-#include "world/mine_effects.h"
+#include "world/effects/mine_effects.h"
 
 #include <sstream>
 

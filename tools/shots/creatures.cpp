@@ -3,9 +3,9 @@
 
 #include "scene/people.h"
 #include "world/creatures/creature.h"
+#include "world/effects/mine_effects.h"
 #include "world/map_view.h"
-#include "world/mine_effects.h"
-#include "world/sky.h"
+#include "world/sky/sky.h"
 
 #include <cmath>
 

@@ -4,7 +4,7 @@
 #include "scene/sample.h"
 #include "scene/yard.h"
 
-#include "world/model_cache.h"
+#include "models/model_cache.h"
 
 static void begin(std::string_view what, Effects& fx, Player& player, float count) {
 	const vec3 at{1.2f, 0, 0};

@@ -2,7 +2,7 @@
 // over the bridge, and back through the square. The clock runs as it does for a player, who stops where it is worth it.
 #include "film.h"
 
-#include "farmer.h"
+#include "players/farmer.h"
 
 namespace {
 struct Stop {

@@ -4,7 +4,7 @@
 #include "base/files.h"
 #include "engine/graphics.h"
 #include "engine/text_block.h"
-#include "farmer.h"
+#include "players/farmer.h"
 
 #include <algorithm>
 #include <filesystem>

@@ -1,9 +1,9 @@
 // Fishing as it is played, by real input.
 #include "film.h"
 
-#include "angler.h"
 #include "data/db.h"
 #include "engine/text_block.h"
+#include "players/angler.h"
 
 namespace {
 #define PLACE                                                                                                          \

@@ -4,9 +4,9 @@
 #include "data/items.h"
 #include "engine/app.h"
 #include "engine/ui/ui.h"
+#include "models/item_models.h"
 #include "ui/icon_forge.h"
 #include "ui/kit.h"
-#include "world/models/item_models.h"
 
 #include <cmath>
 

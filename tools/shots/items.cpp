@@ -5,9 +5,9 @@
 #include "engine/shapes.h"
 #include "engine/sign.h"
 #include "engine/view.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
-#include "world/models/item_models.h"
+#include "models/item_models.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
 
 #include <cmath>
 

@@ -3,11 +3,11 @@
 
 #include "engine/mesh_kit.h"
 #include "engine/sign.h"
+#include "models/kit_material.h"
 #include "rules/mines/floor.h"
 #include "scene/sample.h"
 #include "scene/visit.h"
-#include "world/kit_material.h"
-#include "world/mine_effects.h"
+#include "world/effects/mine_effects.h"
 
 #include <sstream>
 

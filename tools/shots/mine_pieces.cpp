@@ -2,12 +2,12 @@
 #include "shot.h"
 
 #include "data/mines.h"
+#include "models/model_cache.h"
 #include "scene/mine_floors.h"
 #include "scene/sample.h"
+#include "world/effects/mine_effects.h"
 #include "world/map_view.h"
-#include "world/mine_effects.h"
-#include "world/model_cache.h"
-#include "world/sky.h"
+#include "world/sky/sky.h"
 
 namespace {
 struct Room {

@@ -2,7 +2,7 @@
 // comes with it, an ember chain, a crab woken by a bomb, the boss of floor 20 and his chest, the elevator, a faint.
 #include "film.h"
 
-#include "digger.h"
+#include "players/digger.h"
 #include "world/creatures/creature.h"
 
 namespace {

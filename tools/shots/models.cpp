@@ -4,15 +4,15 @@
 #include "data/crops.h"
 #include "data/items.h"
 #include "engine/sign.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
+#include "models/plants/plants.h"
+#include "models/prop_models.h"
 #include "scene/farm.h"
 #include "scene/sample.h"
-#include "world/kit_material.h"
 #include "world/map_view.h"
-#include "world/model_cache.h"
-#include "world/models/plants.h"
-#include "world/models/prop_models.h"
-#include "world/object_layer.h"
-#include "world/sky.h"
+#include "world/sky/sky.h"
+#include "world/tiles/object_layer.h"
 
 #include <cmath>
 

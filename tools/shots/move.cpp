@@ -3,8 +3,8 @@
 
 #include "api/online.h"
 #include "data/l10n.h"
-#include "farmer.h"
-#include "online_run.h"
+#include "online/online_run.h"
+#include "players/farmer.h"
 #include "state/save_system.h"
 
 static Task<> save(Game& game) { co_await game.save_game(); }

@@ -4,7 +4,7 @@
 #include "scene/farm.h"
 #include "scene/sample.h"
 #include "world/map_view.h"
-#include "world/sky.h"
+#include "world/sky/sky.h"
 
 static const Shot yard(
 	"yard", "things=craftable|furniture|decor time=1000 season=spring tiles=13.5 x=24 z=24", [](const Wanted& wanted) {

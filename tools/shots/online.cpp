@@ -1,9 +1,9 @@
 // Three farmers who meet in the town: one of them plays in this window, the others walk up from left and right.
 #include "film.h"
 
-#include "farmer.h"
-#include "meeting_place.h"
-#include "services.h"
+#include "online/meeting_place.h"
+#include "players/farmer.h"
+#include "players/services.h"
 
 #include <chrono>
 #include <cstdlib>

@@ -5,10 +5,10 @@
 #include "data/items.h"
 #include "engine/shapes.h"
 #include "engine/view.h"
-#include "world/kit_material.h"
-#include "world/models/building_models.h"
-#include "world/models/item_models.h"
-#include "world/models/prop_models.h"
+#include "models/building_models.h"
+#include "models/item_models.h"
+#include "models/kit_material.h"
+#include "models/prop_models.h"
 
 #include <cmath>
 #include <map>

@@ -1,7 +1,7 @@
 // The whole road of a newcomer, played by real input events, from the title to the money for the first harvest.
 #include "film.h"
 
-#include "farmer.h"
+#include "players/farmer.h"
 
 namespace {
 void begin(Farmer& one, Film& film) {

@@ -3,7 +3,7 @@
 
 #include "data/l10n.h"
 #include "entities/scenes/scenes.h"
-#include "farmer.h"
+#include "players/farmer.h"
 #include "rules/village/lines.h"
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include "base/rng.h"
 #include "engine/mesh_kit.h"
-#include "world/model_cache.h"
+#include "models/model_cache.h"
 
 // The palm looks there: to the body's middle from its side (less than 0), up and ahead.
 static void lay_flat(CharacterRig& who, bool right, vec3 toward) {

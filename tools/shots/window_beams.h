@@ -2,7 +2,7 @@
 // Sunlight that one sees in the air, where it falls through leaves or into a cave.
 #include "engine/mesh_kit.h"
 #include "engine/shapes.h"
-#include "world/blade_light.h"
+#include "world/effects/blade_light.h"
 
 struct Beam {
 	vec3 from, to;

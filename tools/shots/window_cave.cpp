@@ -2,10 +2,10 @@
 
 #include "window_rock.h"
 
-#include "world/models/building_kit.h"
-#include "world/models/mine_kit.h"
-#include "world/models/rocks.h"
-#include "world/scatter_kit.h"
+#include "models/buildings/building_kit.h"
+#include "models/mines/mine_kit.h"
+#include "models/outdoors/rocks.h"
+#include "world/scenery/scatter_kit.h"
 
 #include <cmath>
 

@@ -4,7 +4,7 @@
 #include "window.h"
 
 #include "engine/mesh_kit.h"
-#include "world/kit_material.h"
+#include "models/kit_material.h"
 #include "world/people/aim.h"
 #include "world/people/carried.h"
 #include "world/people/hands.h"

@@ -6,7 +6,7 @@
 
 #include "base/rng.h"
 #include "engine/mesh_kit.h"
-#include "world/kit_material.h"
+#include "models/kit_material.h"
 
 inline void sow_daisies(Object& scene, vec2 middle) {
 	constexpr vec2 LOW(-3, -1.6f), HIGH(4.6f, 2.9f);  // the river is to the left of it

@@ -3,9 +3,9 @@
 #include "window_acting.h"
 #include "window_sky.h"
 
+#include "models/model_cache.h"
 #include "world/creatures/creature.h"
 #include "world/creatures/motion.h"
-#include "world/model_cache.h"
 
 // Leaves on a string that sags between its ends, with berries among them and an ear of corn where they are tied.
 static void harvest_string(MeshKit& kit) {

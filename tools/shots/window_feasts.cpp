@@ -8,7 +8,7 @@
 #include "data/villagers.h"
 #include "entities/scenes/scenes.h"
 #include "guest.h"
-#include "world/models/star_tree.h"
+#include "models/outdoors/star_tree.h"
 #include "world/people/aim.h"
 #include "world/people/manners.h"
 #include "world/people/motion.h"

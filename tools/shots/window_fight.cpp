@@ -6,10 +6,10 @@
 
 #include "api/mines.h"
 #include "engine/mesh_kit.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
 #include "world/creatures/motion.h"
-#include "world/flames.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
+#include "world/effects/flames.h"
 
 #include <cmath>
 

@@ -5,7 +5,7 @@
 #include "window_sledge.h"
 #include "window_snowman.h"
 
-#include "world/scatter_kit.h"
+#include "world/scenery/scatter_kit.h"
 
 namespace {
 constexpr vec2 SNOWMAN(32.05f, 23.9f);
@@ -116,7 +116,7 @@ vec3 hold_carrot(Object& scene, CharacterRig& child, vec3 face, vec3 way) {
 
 // Drifts that are only painted would be white and blue stripes there.
 void level_drifts(Values& world) {
-	constexpr float LEVEL[] = {127.5f, 127.5f, 158, 255};  // as world/snow_relief.h has it
+	constexpr float LEVEL[] = {127.5f, 127.5f, 158, 255};  // as world/land/snow_relief.h has it
 	const auto *const lies = world.get("snow_lies"), *const area = world.get("floor_area");
 	if (!lies || !area) return;
 	Picture made = std::get<TextureRef>(*lies)->picture();

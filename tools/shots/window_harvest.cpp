@@ -5,10 +5,10 @@
 #include "api/animals.h"
 #include "engine/mesh_kit.h"
 #include "entities/animals/animals.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
 #include "world/creatures/creature.h"
 #include "world/creatures/motion.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
 
 // Animals wander off: at the last moment each stands where the picture needs it, those of the coop first.
 static void call_back(Studio<>& one, std::initializer_list<std::pair<vec2, float>> places) {

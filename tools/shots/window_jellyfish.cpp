@@ -3,10 +3,10 @@
 #include "window_sky.h"
 
 #include "entities/festivals/sea_glow.h"
-#include "world/blade_light.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
 #include "world/creatures/creature.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
+#include "world/effects/blade_light.h"
 #include "world/people/aim.h"
 #include "world/people/gowns.h"
 

@@ -4,15 +4,15 @@
 
 #include "engine/mesh_kit.h"
 #include "maps/painter.h"
-#include "world/blade_light.h"
-#include "world/cliffs.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
-#include "world/models/boats.h"
-#include "world/models/rocks.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
+#include "models/outdoors/boats.h"
+#include "models/outdoors/rocks.h"
+#include "world/effects/blade_light.h"
+#include "world/land/cliffs.h"
+#include "world/land/terrain.h"
 #include "world/people/carried.h"
-#include "world/scatter_kit.h"
-#include "world/terrain.h"
+#include "world/scenery/scatter_kit.h"
 
 #include <cmath>
 

@@ -4,10 +4,10 @@
 #include "window_valley.h"
 
 #include "base/rng.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
 #include "scene/herds.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
-#include "world/smoke.h"
+#include "world/effects/smoke.h"
 
 namespace {
 void add_blossom(Object& scene) {

@@ -3,12 +3,12 @@
 #include "window_lake.h"
 #include "window_sky.h"
 
-#include "angler.h"
 #include "engine/mesh_kit.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
+#include "players/angler.h"
 #include "world/creatures/creature.h"
-#include "world/flames.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
+#include "world/effects/flames.h"
 
 // What runs off a fish that leaps, and the sun in it.
 static void shed_water(Object& scene, vec3 fish) {

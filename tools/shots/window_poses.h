@@ -7,7 +7,7 @@
 #include "window_company.h"
 
 #include "world/creatures/motion.h"
-#include "world/foot_shade.h"
+#include "world/land/foot_shade.h"
 
 // Degrees: a thigh of -90 points ahead, the knee bends back; `aside` is away from the other leg.
 struct Leg {

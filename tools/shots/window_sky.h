@@ -4,9 +4,9 @@
 #include "window.h"
 
 #include "engine/mesh_kit.h"
+#include "models/kit_material.h"
 #include "world/creatures/creature.h"
-#include "world/horizon.h"
-#include "world/kit_material.h"
+#include "world/sky/horizon.h"
 
 namespace Skies {
 inline constexpr SkyColours SPRING{"f4ece8", "9fd0f4", "4f96e0", "000000", "ffffff", true, 2.2f},

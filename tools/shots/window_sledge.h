@@ -2,7 +2,7 @@
 // The farmer's sledge. Its runners lie along z, its boards are 0.22 high.
 #include "engine/mesh_kit.h"
 #include "engine/shapes.h"
-#include "world/kit_material.h"
+#include "models/kit_material.h"
 
 inline void draw_sledge(MeshKit& kit) {
 	kit.kind = KIND_WOOD;

@@ -3,8 +3,8 @@
 #include "window_sky.h"
 #include "window_sledge.h"
 
+#include "models/model_cache.h"
 #include "world/creatures/motion.h"
-#include "world/model_cache.h"
 
 namespace {
 // The load is a fir for the room.

@@ -1,9 +1,9 @@
 #include "window_snowman.h"
 
 #include "base/rng.h"
-#include "world/models/building_kit.h"
-#include "world/models/snow_balls.h"
-#include "world/models/snow_quilt.h"
+#include "models/buildings/building_kit.h"
+#include "models/outdoors/snow_balls.h"
+#include "models/snow_quilt.h"
 
 using namespace PropModels;
 

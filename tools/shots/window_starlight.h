@@ -4,8 +4,8 @@
 //   heap_snow(scene, tree, right, ahead), take_off_far_baubles(*fir);
 #include "window_acting.h"
 
-#include "world/models/openings.h"
-#include "world/models/sheets.h"
+#include "models/buildings/openings.h"
+#include "models/sheets.h"
 
 #include <algorithm>
 

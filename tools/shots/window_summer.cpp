@@ -3,10 +3,10 @@
 #include "window_lake.h"
 #include "window_sky.h"
 
+#include "models/model_cache.h"
+#include "models/outdoors/rocks.h"
 #include "world/creatures/creature.h"
-#include "world/model_cache.h"
-#include "world/models/rocks.h"
-#include "world/scatter_kit.h"
+#include "world/scenery/scatter_kit.h"
 
 namespace {
 constexpr int FIRST_ROW = 14, LAST_ROW = 23;

@@ -5,10 +5,10 @@
 #include "base/rng.h"
 #include "data/villagers.h"
 #include "engine/mesh_kit.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
+#include "world/effects/smoke.h"
 #include "world/people/figure.h"
-#include "world/smoke.h"
 
 namespace {
 // Places are told as one sees them from the eye: how many degrees to the right of north, and how many tiles away.

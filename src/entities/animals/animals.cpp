@@ -4,10 +4,10 @@
 #include "data/l10n.h"
 #include "maps/footprints.h"
 #include "maps/maps.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
 #include "rules/animals/carpentry.h"
 #include "rules/animals/herd.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
 
 constexpr int64_t PET_COMES = 3, NIGHT = 2600;  // days played; the end of the longest day
 

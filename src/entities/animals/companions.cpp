@@ -4,10 +4,10 @@
 #include "data/l10n.h"
 #include "entities/animals/animals.h"
 #include "maps/maps.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
 #include "rules/animals/herd.h"
 #include "rules/farm/offer.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
 
 #include <algorithm>
 

@@ -3,7 +3,7 @@
 #include "api/juice.h"
 #include "base/ground.h"
 #include "data/l10n.h"
-#include "world/tile_things.h"
+#include "world/tiles/tile_things.h"
 
 constexpr int64_t FEAST = 1000;              // on the clock
 constexpr float SCARE = 2.6f, FLOCK = 2.2f;  // tiles from the player, and around the one that he startled

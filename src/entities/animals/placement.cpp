@@ -5,7 +5,7 @@
 #include "engine/mesh_kit.h"
 #include "maps/footprints.h"
 #include "maps/maps.h"
-#include "world/model_cache.h"
+#include "models/model_cache.h"
 
 constexpr float CALM = 0.5f;  // seconds in which a press still belongs to what was before
 constexpr vec4 FREE{0.4f, 1, 0.4f, 0.4f}, TAKEN{1, 0.35f, 0.3f, 0.55f};

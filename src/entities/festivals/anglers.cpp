@@ -1,10 +1,10 @@
 #include "entities/festivals/anglers.h"
 
 #include "engine/mesh_kit.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
+#include "world/land/terrain.h"
 #include "world/people/hand_tools.h"
-#include "world/terrain.h"
 
 constexpr float REACH = 1.15f, FAR = 1.8f;  // from the stool to the hole, in tiles; far: or his back would hide it
 constexpr float FLOATS = Terrain::WATER;    // height of the bobber

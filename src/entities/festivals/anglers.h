@@ -1,7 +1,7 @@
 #pragma once
 // Who fishes at the ice festival: each on his stool, his line in a hole of its own. Now and then something bites.
 #include "api/game.h"
-#include "world/fishing_line.h"
+#include "world/effects/fishing_line.h"
 
 HumanMotion* motion_of(const CharacterRig& villager);
 

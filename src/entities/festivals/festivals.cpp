@@ -9,11 +9,11 @@
 #include "data/villagers.h"
 #include "entities/festivals/greens.h"
 #include "maps/maps.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
 #include "rules/festivals/contests.h"
 #include "rules/village/friendship.h"
 #include "rules/village/lines.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
 
 constexpr int64_t EARLY = 100;  // an hour before the start, they are all there
 constexpr int64_t A_TALK = 20;

@@ -1,9 +1,9 @@
 #include "entities/festivals/greens.h"
 
 #include "engine/shapes.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
-#include "world/models/star_tree.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
+#include "models/outdoors/star_tree.h"
 
 #include <cmath>
 

@@ -2,7 +2,7 @@
 #include "api/sounds.h"
 #include "engine/mesh_kit.h"
 #include "entities/festivals/festivals.h"
-#include "world/models/star_tree.h"
+#include "models/outdoors/star_tree.h"
 
 // 1: of lamps, lanterns and windows none burns any more. Fires do.
 void FestivalsModule::lamps_out(float part) { game.view.values.set("lamps_out", part); }

@@ -7,9 +7,9 @@
 #include "data/villagers.h"
 #include "entities/festivals/festivals.h"
 #include "entities/scenes/troupe.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
 #include "rules/festivals/contests.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
 
 // Everybody where he stands, and ready to do something.
 void FestivalsModule::assemble(Troupe& stage, const std::vector<Guest>& all) const {

@@ -6,9 +6,9 @@
 #include "engine/ui/label.h"
 #include "engine/ui/ui.h"
 #include "entities/festivals/festivals.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
 #include "rules/festivals/contests.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
 
 constexpr float HUNT = 50, FISHING = 120;  // seconds
 constexpr float ARM = 0.8f;                // from so near an egg is picked up

@@ -1,7 +1,7 @@
 #include "entities/festivals/ribbons.h"
 
 #include "engine/mesh_kit.h"
-#include "world/kit_material.h"
+#include "models/kit_material.h"
 #include "world/people/aim.h"
 #include "world/people/hands.h"
 

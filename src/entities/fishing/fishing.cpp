@@ -7,8 +7,8 @@
 #include "data/l10n.h"
 #include "engine/input.h"
 #include "entities/fishing/reel_panel.h"
-#include "world/ground.h"
-#include "world/terrain.h"
+#include "world/land/ground.h"
+#include "world/land/terrain.h"
 
 constexpr float SWEEP = 1.25f;                    // charges a second
 constexpr float FLIGHT = 0.28f, CONTACT = 0.42f;  // of a cast: the bobber leaves the rod, and meets the water

@@ -4,7 +4,7 @@
 #include "api/fishing.h"
 #include "entities/fishing/fight.h"
 #include "rules/fishing/angling.h"
-#include "world/fishing_line.h"
+#include "world/effects/fishing_line.h"
 
 class ReelPanel;
 

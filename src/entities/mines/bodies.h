@@ -9,9 +9,9 @@
 //   bodies.leave();                                                       // before the fight goes
 #include "api/module.h"
 #include "rules/mines/fight.h"
-#include "world/blade_light.h"
 #include "world/creatures/motion.h"
-#include "world/mine_effects.h"
+#include "world/effects/blade_light.h"
+#include "world/effects/mine_effects.h"
 
 class MineBodies {
 public:

@@ -3,11 +3,11 @@
 #include "data/db.h"
 #include "data/l10n.h"
 #include "entities/mines/mines.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
 #include "rules/farm/farm_rules.h"
 #include "rules/farm/farmer.h"
 #include "rules/mines/floor.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
 
 constexpr double VEIN_CHANCE = 0.011;
 constexpr float EMBER_TIME = 0.42f, BOMB_TIME = 1.2f;  // seconds until it blows

@@ -2,7 +2,7 @@
 // The other players on this map, as they are seen: who walks there, and under which name. They are nobody's neighbours:
 // nothing in the game asks where they stand.
 #include "net/match.h"
-#include "world/effects.h"
+#include "world/effects/effects.h"
 #include "world/people/motion.h"
 
 class Game;

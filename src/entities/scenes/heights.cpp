@@ -1,7 +1,7 @@
 #include "entities/scenes/heights.h"
 
 #include "base/ground.h"
-#include "world/model_cache.h"
+#include "models/model_cache.h"
 
 constexpr float AROUND = 0.12f;  // a little to each side, so that no gap between two boards counts
 

@@ -57,7 +57,7 @@ public:
 	Task<> fly(std::string item, std::string who, Tile);
 	void take_away(const std::string& item);  // whichever lies or is held there
 	void turn_over(const std::string& item);  // upside down, and back
-	// A burst by its name in world/effects.h, over somebody or on a tile. Snow and leaves come down from above.
+	// A burst by its name in world/effects/effects.h, over somebody or on a tile. Snow and leaves come down from above.
 	Task<> burst(std::string what, std::string who, Tile);
 
 	// ---- in the dark

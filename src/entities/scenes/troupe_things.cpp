@@ -2,10 +2,10 @@
 #include "data/db.h"
 #include "entities/scenes/heights.h"
 #include "entities/scenes/troupe.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
 #include "world/people/hand_tools.h"
-#include "world/tile_things.h"
+#include "world/tiles/tile_things.h"
 
 constexpr int64_t DUSK = 1900;                      // clock time; an hour later it is night
 constexpr float IN_HAND = 1.05f, OVERHEAD = 0.85f;  // the size of what is held, to that of its model

@@ -3,8 +3,8 @@
 #include "base/ground.h"
 #include "data/villagers.h"
 #include "engine/mesh_kit.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
 #include "world/people/aim.h"
 
 namespace {

@@ -8,6 +8,8 @@
 #include "data/letters.h"
 #include "data/recipes.h"
 #include "data/villagers.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
 #include "rules/farm/daily.h"
 #include "rules/story/achievements.h"
 #include "rules/story/board.h"
@@ -15,8 +17,6 @@
 #include "rules/story/quests.h"
 #include "rules/village/friendship.h"
 #include "state/inventory.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
 
 constexpr const char* LAST_MORNING = "story_morning";  // statistic: the day whose letters and quests have come
 constexpr const char* WELCOMED = "met_grandma_letter";

@@ -5,9 +5,9 @@
 #include "data/db.h"
 #include "data/l10n.h"
 #include "entities/village/villagers.h"
+#include "models/model_cache.h"
 #include "rules/village/courtship.h"
 #include "rules/village/secrets.h"
-#include "world/model_cache.h"
 
 Task<> Talk::give(std::string villager) {
 	GameState& state = *game.state;

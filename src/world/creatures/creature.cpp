@@ -1,10 +1,10 @@
 #include "world/creatures/creature.h"
 
 #include "base/log.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
 #include "world/creatures/rig.h"
-#include "world/foot_shade.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
+#include "world/land/foot_shade.h"
 
 // Joints and markers, the same for all of a kind and colour: does are goats with longer necks.
 static const Skeleton& skeleton_of(const CreatureKind& kind, const std::string& colour) {

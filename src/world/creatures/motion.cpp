@@ -1,9 +1,9 @@
 #include "world/creatures/motion.h"
 
 #include "engine/mesh_kit.h"
+#include "models/kit_material.h"
+#include "models/model_cache.h"
 #include "world/creatures/posing.h"
-#include "world/kit_material.h"
-#include "world/model_cache.h"
 
 constexpr float GRASS = 0.03f;  // how high mouths are when they eat, in tiles
 

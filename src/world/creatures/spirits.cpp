@@ -1,6 +1,6 @@
 // Acorn spirit, moon jelly and wisp; the spore cap, who is built like the acorn spirit.
+#include "models/sheets.h"
 #include "world/creatures/bodies.h"
-#include "world/models/sheets.h"
 
 #include <cmath>
 

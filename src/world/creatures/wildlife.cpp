@@ -3,10 +3,10 @@
 #include "base/ground.h"
 #include "maps/maps.h"
 #include "world/creatures/haunts.h"
-#include "world/ground.h"
+#include "world/land/ground.h"
+#include "world/land/ripples.h"
 #include "world/people/figure.h"
-#include "world/ripples.h"
-#include "world/scatter.h"
+#include "world/scenery/scatter.h"
 
 #include <cmath>
 

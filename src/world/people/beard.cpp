@@ -1,5 +1,5 @@
 #include "engine/mesh_kit.h"
-#include "world/models/sheets.h"
+#include "models/sheets.h"
 #include "world/people/hair.h"
 #include "world/people/stuff.h"
 

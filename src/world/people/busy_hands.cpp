@@ -1,7 +1,7 @@
 #include "world/people/busy_hands.h"
 
 #include "engine/mesh_kit.h"
-#include "world/kit_material.h"
+#include "models/kit_material.h"
 #include "world/people/hands.h"
 #include "world/people/life.h"
 

@@ -1,7 +1,7 @@
 #include "world/people/carried.h"
 
 #include "engine/mesh_kit.h"
-#include "world/kit_material.h"
+#include "models/kit_material.h"
 #include "world/people/hands.h"
 
 #include <cmath>

@@ -2,7 +2,7 @@
 
 #include "base/rng.h"
 #include "engine/mesh_kit.h"
-#include "world/kit_material.h"
+#include "models/kit_material.h"
 #include "world/people/hands.h"
 #include "world/people/heads.h"
 #include "world/people/looks.h"

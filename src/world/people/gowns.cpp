@@ -1,6 +1,6 @@
 #include "world/people/gowns.h"
 
-#include "world/models/sheets.h"
+#include "models/sheets.h"
 #include "world/people/figure.h"
 
 #include <cmath>

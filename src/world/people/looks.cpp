@@ -1,7 +1,7 @@
 #include "world/people/looks.h"
 
 #include "engine/mesh_kit.h"
-#include "world/models/sheets.h"
+#include "models/sheets.h"
 #include "world/people/body.h"
 #include "world/people/faces.h"
 #include "world/people/figure.h"

@@ -105,7 +105,7 @@ void HumanMotion::lay_hands() const {
 	}
 }
 
-// With one arm far out, the blade along the light that it leaves in the air: see world/blade_light.cpp.
+// With one arm far out, the blade along the light that it leaves in the air: see world/effects/blade_light.cpp.
 void HumanMotion::strike() const {
 	const float angle = 1.4f - 1.5f * (1 - smoothstep(0.07f, 0.17f, action_time));
 	const float swings = smoothstep(0.02f, 0.08f, action_time) * (1 - smoothstep(0.2f, 0.4f, action_time));

@@ -2,7 +2,7 @@
 
 #include "base/rng.h"
 #include "engine/mesh_kit.h"
-#include "world/models/sheets.h"
+#include "models/sheets.h"
 #include "world/people/figure.h"
 #include "world/people/gowns.h"
 #include "world/people/stuff.h"

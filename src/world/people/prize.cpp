@@ -1,7 +1,7 @@
 #include "world/people/prize.h"
 
 #include "engine/mesh_kit.h"
-#include "world/kit_material.h"
+#include "models/kit_material.h"
 #include "world/people/aim.h"
 #include "world/people/hands.h"
 #include "world/people/life.h"

@@ -2,7 +2,7 @@
 
 #include "base/rng.h"
 #include "data/villagers.h"
-#include "world/models/sheets.h"
+#include "models/sheets.h"
 #include "world/people/outfits.h"
 #include "world/people/stuff.h"
 

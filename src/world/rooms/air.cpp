@@ -1,6 +1,6 @@
 #include "world/rooms/air.h"
 
-#include "world/daylight.h"
+#include "world/rooms/daylight.h"
 #include "world/rooms/openings.h"
 
 #include <cmath>

@@ -1,6 +1,6 @@
 // What makes the walls of an inn: its hearth, with what has gathered on the mantelpiece, hops, and shelves of plates and
 // mugs. Things here are as large as told when their row says 0.833, for whatever hangs is drawn larger than life.
-#include "world/models/furniture.h"
+#include "models/furniture/furniture.h"
 #include "world/rooms/things.h"
 
 using namespace PropModels;

@@ -4,7 +4,7 @@
 // into it: the farmhouse, which its farmer furnishes, has none.
 #include "engine/mesh.h"
 #include "state/map_def.h"
-#include "world/floor_light.h"
+#include "world/land/floor_light.h"
 
 struct Dressing {
 	// What it is: of rooms/things.h, a piece of furniture or an item. Where: on furniture from its middle, to the right and

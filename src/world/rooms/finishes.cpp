@@ -1,6 +1,6 @@
 #include "world/rooms/finishes.h"
 
-#include "world/models/furniture.h"
+#include "models/furniture/furniture.h"
 #include "world/rooms/openings.h"
 
 #include <cmath>

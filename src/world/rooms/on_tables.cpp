@@ -1,5 +1,5 @@
 // What lies on tables, counters and shelves, and a few things on the floor that nobody stumbles over.
-#include "world/models/furniture.h"
+#include "models/furniture/furniture.h"
 #include "world/rooms/things.h"
 
 using namespace PropModels;

@@ -1,5 +1,5 @@
 // What hangs on the walls of homes and shops.
-#include "world/models/furniture.h"
+#include "models/furniture/furniture.h"
 #include "world/rooms/things.h"
 
 using namespace PropModels;

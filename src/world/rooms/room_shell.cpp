@@ -1,7 +1,7 @@
 #include "world/rooms/room_shell.h"
 
 #include "maps/maps.h"
-#include "world/ground.h"
+#include "world/land/ground.h"
 #include "world/rooms/finishes.h"
 
 #include <cmath>

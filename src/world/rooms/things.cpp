@@ -1,8 +1,8 @@
 #include "world/rooms/things.h"
 
-#include "world/model_cache.h"
-#include "world/models/item_models.h"
-#include "world/models/prop_models.h"
+#include "models/item_models.h"
+#include "models/model_cache.h"
+#include "models/prop_models.h"
 
 static const Things::Recipe* find(std::string_view id) {
 	for (const Things::Family* family: {&Things::ON_TABLES, &Things::ON_WALLS, &Things::BY_THE_HEARTH, &Things::TOOLS})

@@ -9,7 +9,7 @@ namespace Things {
 struct Light {
 	float radius = 0, strength = 0, flicker = 0;  // as in floor_light.h; no radius: it gives none
 	vec3 flame{0};
-	float fire = 0;  // the size of open flames, which stand below it (world/flames.h)
+	float fire = 0;  // the size of open flames, which stand below it (world/effects/flames.h)
 };
 struct Recipe {
 	std::string_view id;

@@ -1,6 +1,6 @@
 // What hangs in barns, workshops and boat houses, and where somebody fights or reads the stars.
-#include "world/models/furniture.h"
-#include "world/models/yard_pieces.h"
+#include "models/furniture/furniture.h"
+#include "models/outdoors/yard_pieces.h"
 #include "world/rooms/things.h"
 
 using namespace PropModels;

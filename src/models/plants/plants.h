@@ -1,0 +1,23 @@
+#pragma once
+// What grows and lies about on the land. Some of it others use again: ferns in pots, mushrooms in caves.
+#include "models/prop_kit.h"
+
+namespace PropModels {
+extern const Family PLANTS, MEADOW, PLACES, GATHERINGS, DEBRIS, SHORE, STREET_LIFE;
+
+void fern(MeshKit& kit, Rng& rng, Surface kind, const Greens& greens);
+
+struct Mushroom {
+	float height = 0.3f, radius = 0.13f;  // of the cap
+	Colour cap, stem = "efe4cc", spot = "f6efe2";
+	Surface spot_kind = KIND_PLAIN;
+};
+void mushroom(MeshKit& kit, vec3 foot, const Mushroom& look);
+
+// Moss creeps over the top of all bark drawn since then: by its opacity the shader knows it (kit.glsl).
+constexpr float MOSSY = 252 / 255.f;
+void mossy_bark(MeshKit& kit, size_t first);
+
+// What grows wild for whoever comes by, as it stands in the earth; null: it only lies there.
+Model::Recipe wild_plant(std::string_view item_id, bool in_snow = false);
+}

@@ -1,7 +1,0 @@
-#pragma once
-// The pictures that effects show over heads. Only effects.cpp includes this.
-#include "engine/drawing.h"
-#include "world/effects.h"
-
-const Drawing& emote_drawing(Emote);
-const Drawing& star_drawing();  // white, to be tinted
