@@ -26,7 +26,7 @@ Task<> Talk::give(std::string villager) {
 		show_giving(villager, gift.id, Emote::happy);
 		co_return co_await say(villager, L::k("npc_manager.gift.2"));
 	}
-	if (gift.id == "bouquet" || gift.id == "sea_pendant") co_return co_await promise(villager, gift, slot);
+	if (is_promise(gift)) co_return co_await promise(villager, gift, slot);
 	if (Secrets::comes_out(state, villager, game.here->map_id, &gift)) {
 		if (game.take_from(slot, gift.id)) co_await reveal(villager);
 		co_return;
@@ -69,7 +69,7 @@ void Talk::show_refusal(const std::string& villager, const std::string& item) {
 
 Prize* Talk::hold_out(const std::string& villager) {
 	Neighbour& who = *village.find(villager);
-	game.player.act(HumanAction::give, {.target = who.day->tile()}, 0.7f);
+	game.player.act(HumanAction::give, {.target = who.body ? tile_at(who.body->position) : who.day->tile()}, 0.7f);
 	if (who.body && !who.gift) who.gift = who.body->add<Prize>(*who.body);
 	return who.gift.get();
 }

@@ -60,7 +60,7 @@ bool drums(const Neighbour& one) { return one.day->doing() && one.day->doing()->
 vec2 beside_the_way(const Neighbour& one) {
 	if (drums(one)) return DRUMMERS_SEAT;
 	if (const Pastime* const does = one.day->doing()) return {does->aside, 0};
-	return one.day->walking() ? one.talking ? vec2(0) : right_of_way(*one.day) + one.elbow_room : one.elbow_room;
+	return one.day->walking() ? one.attends() ? vec2(0) : right_of_way(*one.day) + one.elbow_room : one.elbow_room;
 }
 
 // After each step of the motion.
@@ -137,7 +137,7 @@ void Neighbours::show(Neighbour& one, const Around& at, float seconds) {
 	vec2 player = at.player - vec2(body.position.x, body.position.z);
 	if (one.gift && one.gift->held()) player.y += 0.8f;  // half to whoever watches: a hat would hide the gift
 	const vec2 step(body.position.x - before.x, body.position.z - before.z);
-	const float wanted = one.talking && !one.day->asleep ? yaw_of(player)
+	const float wanted = one.attends() && !one.day->asleep ? yaw_of(player)
 						 : runs && glm::length(step) > 0 ? yaw_of(step)
 														 : toward_company(one);
 	body.rotation.y += std::remainder(wanted - body.rotation.y, 2 * PI) * std::min(1.f, seconds * TURN);

@@ -6,6 +6,7 @@
 #include "data/l10n.h"
 #include "entities/village/villagers.h"
 #include "rules/story/board.h"
+#include "rules/story/quests.h"
 #include "rules/village/friendship.h"
 #include "rules/village/gifts.h"
 #include "rules/village/lines.h"
@@ -14,6 +15,7 @@
 
 constexpr int64_t A_TALK = 20;        // of friendship, once a day
 constexpr double AFTER_A_TALK = 0.5;  // seconds in which a press was still meant for the last page
+constexpr double FOR_A_GIFT = 2;      // seconds more, in which he stays
 
 // ---- presses
 bool Talk::interact(const std::string& villager, Tile tile) {
@@ -31,19 +33,19 @@ bool Talk::interact(const std::string& villager, Tile tile) {
 }
 
 std::string Talk::hint(const std::string& villager) const {
-	if (gives(villager))
-		return L::f("npc_manager.hint_at.1", villager_name(villager), DB::item_name(held()->id, held()->d));
-	return L::f("npc_manager.hint_at.2", villager_name(villager));
+	if (!gives(villager)) return L::f("npc_manager.hint_at.2", villager_name(villager));
+	if (!would_take(villager)) return L::t(Gifts::refusal(*game.state, villager));
+	return L::f("npc_manager.hint_at.1", villager_name(villager), DB::item_name(held()->id, held()->d));
 }
 
-// The first press of a day is a talk, so that nobody loses a crop to a greeting; so is the one that finds a secret.
-// Flowers for a sweetheart can't wait.
+// The first press of a day is a talk, so that nobody loses a crop to a greeting; so is the one that finds a secret, and
+// the first of all, though they may have met at a feast. Flowers for a sweetheart can't wait.
 bool Talk::gives(const std::string& villager) const {
 	const Stack* const stack = held();
-	if (!stack || !Gifts::can_give(stack->id)) return false;
-	if ((stack->id == "bouquet" || stack->id == "sea_pendant") && VILLAGERS[villager].romance) return true;
 	const Friendship* const known = game.state->npc.find(villager);
-	return known && known->talked && !Secrets::comes_out(*game.state, villager, game.here->map_id);
+	if (!stack || !Gifts::can_give(stack->id) || !known || !known->met) return false;
+	if (is_promise(*stack) && VILLAGERS[villager].romance) return true;
+	return known->talked && !Secrets::comes_out(*game.state, villager, game.here->map_id);
 }
 
 Task<> Talk::meet(std::string villager) {
@@ -61,7 +63,7 @@ bool Talk::would_take(const std::string& villager) const {
 	if (!gives(villager)) return false;
 	const GameState& state = *game.state;
 	const Stack& stack = *held();
-	return Gifts::refusal(state, villager).empty() || DB::category(stack.id) == Category::special ||
+	return Gifts::refusal(state, villager).empty() || is_promise(stack) || Quests::awaiting(state, stack.id) ||
 		   Board::wants(state, villager, stack.id) || Secrets::comes_out(state, villager, game.here->map_id, &stack);
 }
 
@@ -126,8 +128,13 @@ Task<> Talk::say(std::string villager, std::string text) {
 }
 
 Task<> Talk::pause(std::string villager) {
-	const Hold still = village.find(villager)->quiet.hold("a talk has just ended");
-	co_await real_seconds(AFTER_A_TALK);
+	Neighbour& who = *village.find(villager);
+	const Hold stays = who.stays.hold("a gift may follow");
+	{
+		const Hold still = who.quiet.hold("a talk has just ended");
+		co_await real_seconds(AFTER_A_TALK);
+	}
+	co_await real_seconds(FOR_A_GIFT);
 }
 
 void Talk::react(const std::string& villager, Emote what, std::string line) {

@@ -22,6 +22,7 @@ public:
 
 private:
 	const Stack* held() const { return game.state->hotbar_slot(); }
+	static bool is_promise(const Stack& of) { return of.id == "bouquet" || of.id == "sea_pendant"; }
 	bool gives(const std::string& villager) const;
 	bool would_take(const std::string& villager) const;
 	bool trades(const Spot&) const;

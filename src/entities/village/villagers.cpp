@@ -73,7 +73,7 @@ void VillagersModule::settle(Neighbour& one) {
 void VillagersModule::frame(float seconds) {
 	const std::optional<Around> here = around();
 	if (!day || !here) return;  // at night
-	for (Neighbour& one: people) one.day->stands_still = bool(one.talking);
+	for (Neighbour& one: people) one.day->stands_still = one.talking || one.stays;
 	if (!still) day->walk(seconds);
 	Neighbours::mingle(people, *here, since += seconds);
 	for (Neighbour& one: people) Neighbours::show(one, *here, seconds);
@@ -103,16 +103,24 @@ std::string VillagersModule::nearest(Tile tile, double within, const std::functi
 	std::string found;
 	for (const Neighbour& one: people) {
 		if (!one.day || !game.here || one.day->map != game.here->map_id || !counts(*one.day)) continue;
-		const double away = std::hypot(one.day->col - tile.col - 0.5, one.day->row - tile.row - 0.5);
-		if (away < within) within = away, found = one.day->who->id;
+		const double far = away(*one.day, middle_on_map(tile));
+		if (far < within) within = far, found = one.day->who->id;
 	}
 	return found;
 }
 
-bool VillagersModule::in_reach(const Walker& one) const {
-	const vec2 player = game.player.ground();
-	return std::hypot(one.col - player.x, one.row - player.y) < 2.4;
+const Neighbour& VillagersModule::neighbour(const Walker& one) const {
+	return people[size_t(one.who - VILLAGERS.begin())];
 }
+
+// To where he is seen, or to his tile, where that is nearer: who sits behind the drums is also met before them.
+double VillagersModule::away(const Walker& one, vec2 from) const {
+	const double to_tile = std::hypot(one.col - from.x, one.row - from.y);
+	const Ref<CharacterRig>& body = neighbour(one).body;
+	return body ? std::min<double>(to_tile, glm::distance(vec2(body->position.x, body->position.z), from)) : to_tile;
+}
+
+bool VillagersModule::in_reach(const Walker& one) const { return away(one, game.player.ground()) < 2.4; }
 
 std::string VillagersModule::near(Tile tile) const {
 	return nearest(tile, 1.3, [&](const Walker& one) { return in_reach(one); });
@@ -139,14 +147,19 @@ std::optional<Tile> VillagersModule::seen_at(vec2 pixel) const {
 	return {};
 }
 
-// Whom a press means. Who has been talked to today is only meant by a press on his own tile: the rest is for the hands.
-std::string VillagersModule::meant(Tile tile) const {
+// Whom a press means. Who has been talked to today is only meant by one on his own tile: the rest is for the hands. But
+// as long as he stays for a gift he is as near as before the talk, if not to a tap, which may sow.
+std::string VillagersModule::meant(Tile tile, bool by_tap) const {
+	constexpr double OWN = 0.65;  // tiles from a tile's middle: also for who sits between two, for nobody on the next
 	if (game.ask<Festivals>().contest()) return {};
 	if (const Spot* const spot = game.here->def->spot_at(tile); spot && spot->kind == SpotKind::shop)
 		return talk.across(*spot);
 	return nearest(tile, 1.3, [&](const Walker& one) {
+		if (!in_reach(one)) return false;
+		if (one.tile() == tile || away(one, middle_on_map(tile)) < OWN) return true;
 		const Friendship* const known = game.state->npc.find(std::string(one.who->id));
-		return in_reach(one) && (one.tile() == tile || (!exact && !(known && known->talked)));
+		const bool stays = neighbour(one).stays && !by_tap;
+		return !exact && (stays || !known || !known->talked);
 	});
 }
 
@@ -154,13 +167,18 @@ std::string VillagersModule::witness(Tile tile, float within) {
 	return nearest(tile, within, [](const Walker&) { return true; });
 }
 
+bool VillagersModule::press(const Press& press) {
+	if (press.kind == Press::use || press.kind == Press::talk) tap = press.tap;
+	return false;
+}
+
 bool VillagersModule::interact_at(Tile tile) {
-	const std::string who = meant(tile);
+	const std::string who = meant(tile, tap);
 	return !who.empty() && talk.interact(who, tile);
 }
 
 std::string VillagersModule::hint_at(Tile tile) const {
-	const std::string who = meant(tile);
+	const std::string who = meant(tile, false);
 	return who.empty() ? std::string() : talk.hint(who);
 }
 

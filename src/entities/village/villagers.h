@@ -21,6 +21,7 @@ public:
 	void enter_map(Ctx&) override;
 	void frame(float seconds) override;
 	void tick(int64_t time) override;
+	bool press(const Press&) override;
 	bool interact_at(Tile) override;
 	std::string hint_at(Tile) const override;
 	std::optional<bool> may_enter(const std::string& map_id) override;
@@ -40,8 +41,10 @@ public:
 
 private:
 	std::string nearest(Tile, double within, const std::function<bool(const Walker&)>& counts) const;
+	const Neighbour& neighbour(const Walker&) const;
+	double away(const Walker&, vec2 from) const;
 	bool in_reach(const Walker&) const;
-	std::string meant(Tile) const;
+	std::string meant(Tile, bool tap) const;
 
 	std::optional<Around> around() const;
 	void settle(Neighbour&);
@@ -51,4 +54,5 @@ private:
 	std::deque<Neighbour> people;  // in the order of VILLAGERS
 	Talk talk{*this, game};
 	double since = 0;  // seconds, for whose turn it is to speak
+	bool tap = false;  // the last press was one on the ground
 };
