@@ -36,6 +36,8 @@ Task<> FestivalsModule::flower_dance() {
 	const bool asked = chosen >= 0 && size_t(chosen) < willing.size();
 	const std::string partner = asked ? willing[size_t(chosen)] : "kongi";
 	{
+		const Hold still = game.holds.hold("feast");
+		co_await game.ui->fade_out(0.3f);
 		Company stage(*this);
 		co_await dance(stage, partner);
 		Contests::danced(*game.state, asked ? partner : "");
@@ -52,7 +54,6 @@ Task<> FestivalsModule::dance(Troupe& stage, std::string partner) {
 	const vec3 pole = middle(anchor());
 	const Tile before = anchor() + Tile{0, 3};
 	assemble(stage, guests);
-	co_await game.ui->fade_out(0.3f);
 	// Out of the dancers' way, and nobody's hat before them.
 	for (const auto& [who, place]: {std::pair("mir", Tile{-6, -1}), {"kongi", {-5, 2}}, {"soi", {-6, 1}}})
 		stage.put(who, anchor() + place, {1, 0});
@@ -160,13 +161,17 @@ Task<> FestivalsModule::harvest_fair() {
 	for (size_t i = 0; i < shown.slots.size(); ++i)
 		pieces.push_back({game.state->inventory[shown.slots[i]]->id, shown.worth[i]});
 	{
+		const Hold still = game.holds.hold("feast");
+		co_await game.ui->fade_out(0.3f);
 		Company stage(*this);
 		const Tile table = ground_of(feast_of(today->id).pieces[0], anchor()).to;
-		const auto sight = game.look_at({.places = {table + Tile{-1, 0}}, .tiles = 7});
+		const auto sight = game.look_at({.places = {table + Tile{-1, 0}}, .tiles = 7, .seconds = 0});
 		co_await look_at_pieces(stage, pieces);
 		const std::string place = shown.place == 1 ? L::t("festivals.fair.2") : L::f("festivals.fair.3", shown.place);
 		co_await mayor_says(L::f("festivals.fair.1", pieces.size(), shown.points, place));
+		co_await game.ui->fade_out(0.3f);
 	}
+	co_await game.ui->fade_in(0.3f);
 	Contests::award(*game.state, shown);
 	game.sfx(shown.place == 1 ? "achievement" : "cash");
 	game.refresh_hud();
@@ -192,6 +197,7 @@ Task<> FestivalsModule::look_at_pieces(Troupe& stage, const std::vector<Exhibit>
 		auto& piece = game.entities->add<Shape>("piece", ModelCache::item(items[i].item), KitMaterial::shared());
 		piece.position = places.back(), piece.scale = vec3(0.75f);
 	}
+	co_await game.ui->fade_in(0.3f);
 	for (size_t col = 0; col < 3; ++col) {
 		co_await stage.walk({"dubong"}, front + Tile{int(col), 0});
 		stage.face("dubong", {0, -1});

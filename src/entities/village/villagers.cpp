@@ -31,6 +31,7 @@ void VillagersModule::catch_up() {
 	if (!day) return;
 	day->catch_up();
 	for (Neighbour& one: people) settle(one);
+	arrived = true;
 }
 
 void VillagersModule::freeze(const std::string& villager, bool value) {
@@ -59,6 +60,7 @@ void VillagersModule::enter_map(Ctx& here) {
 	if (!day) return;
 	day->look_again(here.map_id);
 	for (Neighbour& one: people) settle(one);
+	arrived = true;
 }
 
 std::optional<Around> VillagersModule::around() const {
@@ -76,9 +78,16 @@ void VillagersModule::frame(float seconds) {
 	for (Neighbour& one: people) one.day->stands_still = one.talking || one.stays;
 	if (!still) day->walk(seconds);
 	Neighbours::mingle(people, *here, since += seconds);
+	if (std::exchange(arrived, false)) stand_together(*here);
 	for (Neighbour& one: people) Neighbours::show(one, *here, seconds);
 	Neighbours::join_hands(people);
 	greet_with_eyes();
+}
+
+// Still in the dark: who then steps aside for somebody, or takes something into his hand, has done so.
+void VillagersModule::stand_together(const Around& here) {
+	for (int i = 0; i < 10; ++i)
+		for (Neighbour& one: people) Neighbours::show(one, here, 0.1f);
 }
 
 // The farmer looks at whoever is near.

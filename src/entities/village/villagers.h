@@ -48,11 +48,13 @@ private:
 
 	std::optional<Around> around() const;
 	void settle(Neighbour&);
+	void stand_together(const Around&);
 	void greet_with_eyes() const;
 
 	std::optional<VillageDay> day;
 	std::deque<Neighbour> people;  // in the order of VILLAGERS
 	Talk talk{*this, game};
-	double since = 0;  // seconds, for whose turn it is to speak
+	double since = 0;       // seconds, for whose turn it is to speak
+	bool arrived = false;  // just now: nobody has yet made room for the others
 	bool tap = false;  // the last press was one on the ground
 };
