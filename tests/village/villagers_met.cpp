@@ -2,7 +2,9 @@
 #include "players/services.h"
 
 #include "api/villagers.h"
+#include "data/db.h"
 #include "data/l10n.h"
+#include "data/villagers.h"
 #include "rules/village/lines.h"
 
 #include <doctest/doctest.h>
@@ -62,6 +64,43 @@ TEST_CASE("first a talk, then a gift; and one press too many gives nothing away"
 	one.hold({"hoe"});
 	CHECK(one.press_later() == "say " + L::x(Lines::later(*one.state, "narae")) + "; ");
 	CHECK(one.known().pts == 100);
+}
+
+TEST_CASE("who was first met at a feast says her name before she takes anything") {
+	Visit one("narae");
+	one.meet("town", SQUARE);
+	one.known().talked = true;  // as after a word among guests
+	for (const char* const item: {"strawberry", "bouquet"}) {
+		one.hold({item});
+		one.known().met = false;
+		CHECK(one.press_later() == "say " + L::x(Lines::first_meeting("narae")) + "; ");
+		CHECK(one.has(item) == 1);
+	}
+}
+
+TEST_CASE("the hint tells what a press would do, and why a gift would be refused") {
+	Visit one("narae");
+	one.meet("town", SQUARE);
+	const auto hint = [&] {
+		for (const Module* each: one.modules)
+			if (std::string words = each->hint_at(SQUARE); !words.empty()) return words;
+		return std::string();
+	};
+	const std::string talk = L::f("npc_manager.hint_at.2", villager_name("narae"));
+	one.hold({"strawberry"});
+	CHECK(hint() == talk);
+	one.befriend(3).talked = true;
+	CHECK(hint() == L::f("npc_manager.hint_at.1", villager_name("narae"), DB::item_name("strawberry")));
+	one.known().week = 2;
+	CHECK(hint() == L::t("npc_manager.gift.4"));
+	one.known().gifted = true;
+	CHECK(hint() == L::t("npc_manager.gift.3"));
+	one.hold({"golden_pumpkin"});  // special, but a gift like others
+	CHECK(hint() == L::t("npc_manager.gift.3"));
+	one.hold({"bouquet"});
+	CHECK(hint() == L::f("npc_manager.hint_at.1", villager_name("narae"), DB::item_name("bouquet")));
+	one.hold({"hoe"});
+	CHECK(hint() == talk);
 }
 
 TEST_CASE("any talk at the right moment finds the secret") {

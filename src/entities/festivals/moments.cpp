@@ -36,7 +36,7 @@ Task<> FestivalsModule::flower_dance() {
 	const bool asked = chosen >= 0 && size_t(chosen) < willing.size();
 	const std::string partner = asked ? willing[size_t(chosen)] : "kongi";
 	{
-		const Hold still = game.holds.hold("feast");
+		const Hold still = game.holds.hold("feast"), hud = game.ui->hud_away.hold("feast");
 		co_await game.ui->fade_out(0.3f);
 		Company stage(*this);
 		co_await dance(stage, partner);
@@ -161,7 +161,7 @@ Task<> FestivalsModule::harvest_fair() {
 	for (size_t i = 0; i < shown.slots.size(); ++i)
 		pieces.push_back({game.state->inventory[shown.slots[i]]->id, shown.worth[i]});
 	{
-		const Hold still = game.holds.hold("feast");
+		const Hold still = game.holds.hold("feast"), hud = game.ui->hud_away.hold("feast");
 		co_await game.ui->fade_out(0.3f);
 		Company stage(*this);
 		const Tile table = ground_of(feast_of(today->id).pieces[0], anchor()).to;
