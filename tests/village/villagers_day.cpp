@@ -147,7 +147,8 @@ TEST_CASE("who works or plays somewhere stands before the thing for it") {
 TEST_CASE("in the tavern nobody stands while a chair is free, and all look at their table") {
 	GameState state = GameState::new_game({}, 7);
 	for (const int day: {5, 6}) {  // the evenings on which most come
-		state.day = day, state.time = 1900;
+		state.day = day;
+		state.time = 1900;
 		VillageDay village(state);
 		const auto& props = village.ways().def("tavern").props;
 		const auto is_at = [&](Tile tile, std::string_view thing) {

@@ -169,10 +169,10 @@ Task<> FestivalsModule::harvest_fair() {
 		co_await look_at_pieces(stage, pieces);
 		const std::string place = shown.place == 1 ? L::t("festivals.fair.2") : L::f("festivals.fair.3", shown.place);
 		co_await mayor_says(L::f("festivals.fair.1", pieces.size(), shown.points, place));
+		Contests::award(*game.state, shown);
 		co_await game.ui->fade_out(0.3f);
 	}
 	co_await game.ui->fade_in(0.3f);
-	Contests::award(*game.state, shown);
 	game.sfx(shown.place == 1 ? "achievement" : "cash");
 	game.refresh_hud();
 	game.ui->notify_text(L::f("festivals.fair.4", Text::money_text(shown.money), shown.tokens), "b8802b");

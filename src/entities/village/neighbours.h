@@ -42,6 +42,7 @@ struct Neighbour {
 
 	// With the player: in a talk, and after it whoever is about to walk on.
 	bool attends() const { return talking || (stays && day->walking()); }
+	bool in_bed() const { return day->asleep && !day->walking(); }
 };
 
 struct Around {

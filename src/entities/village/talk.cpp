@@ -21,7 +21,7 @@ constexpr double FOR_A_GIFT = 2;      // seconds more, in which he stays
 bool Talk::interact(const std::string& villager, Tile tile) {
 	Neighbour& who = *village.find(villager);
 	if (who.quiet || who.talking) return true;
-	if (who.day->asleep && !who.day->walking()) {
+	if (who.in_bed()) {
 		emote(villager, Emote::sleep);
 		game.ui->toast(L::f("npc_manager.interact.1", villager_name(villager)));
 		return true;
@@ -33,6 +33,7 @@ bool Talk::interact(const std::string& villager, Tile tile) {
 }
 
 std::string Talk::hint(const std::string& villager) const {
+	if (village.find(villager)->in_bed()) return L::f("npc_manager.interact.1", villager_name(villager));
 	if (!gives(villager)) return L::f("npc_manager.hint_at.2", villager_name(villager));
 	if (!would_take(villager)) return L::t(Gifts::refusal(*game.state, villager));
 	return L::f("npc_manager.hint_at.1", villager_name(villager), DB::item_name(held()->id, held()->d));

@@ -113,7 +113,9 @@ std::string VillagersModule::nearest(Tile tile, double within, const std::functi
 	for (const Neighbour& one: people) {
 		if (!one.day || !game.here || one.day->map != game.here->map_id || !counts(*one.day)) continue;
 		const double far = away(*one.day, middle_on_map(tile));
-		if (far < within) within = far, found = one.day->who->id;
+		if (far >= within) continue;
+		within = far;
+		found = one.day->who->id;
 	}
 	return found;
 }

@@ -54,7 +54,7 @@ private:
 	std::optional<VillageDay> day;
 	std::deque<Neighbour> people;  // in the order of VILLAGERS
 	Talk talk{*this, game};
-	double since = 0;       // seconds, for whose turn it is to speak
+	double since = 0;      // seconds, for whose turn it is to speak
 	bool arrived = false;  // just now: nobody has yet made room for the others
-	bool tap = false;  // the last press was one on the ground
+	bool tap = false;      // the last press was one on the ground
 };

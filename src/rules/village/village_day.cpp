@@ -85,7 +85,8 @@ void VillageDay::settle(Walker& one, const DayStop& stop) {
 		return;
 	}
 	if (const Prop* const seat = roads.seat(place.map, place.tile, free)) {
-		one.goal = seat->tile, one.end_facing = towards_table(*seat);
+		one.goal = seat->tile;
+		one.end_facing = towards_table(*seat);
 		one.chair = true;
 		return;
 	}
