@@ -146,6 +146,9 @@ build_page() {
 	[ -d "$libraries" ] || tools/web-libraries "$libraries"
 	# Emscripten looks for its JavaScript parser only beside Debian's own node. ccache cannot tell what em++ is.
 	export NODE_PATH=/usr/share/nodejs CCACHE_COMPILERTYPE=clang
-	build web quenmoor -DCMAKE_TOOLCHAIN_FILE=/usr/share/emscripten/cmake/Modules/Platform/Emscripten.cmake \
-		-DCMAKE_CXX_COMPILER_LAUNCHER=ccache "-DWEB_LIBRARIES=$libraries"
+	local options=(-DCMAKE_TOOLCHAIN_FILE=/usr/share/emscripten/cmake/Modules/Platform/Emscripten.cmake
+		-DCMAKE_CXX_COMPILER_LAUNCHER=ccache "-DWEB_LIBRARIES=$libraries")
+	build web game "${options[@]}"
+	say "Putting the page together"  # which the linker does without a word
+	alive build/web/link.log build web quenmoor "${options[@]}" || { cat build/web/link.log >&2; exit 1; }
 }
