@@ -14,7 +14,7 @@ float Hud::margin() const { return ui.compact() ? 12 : 24; }
 void Hud::fit() {
 	const bool touch = in_touch_mode(), low = ui.compact();
 	const vec2 window = ui.room();
-	goal->visible = has_goal && !low;
+	goal->visible = tells_goal() && !low;
 	const float m = margin(), room = window.x - m - (touch ? STICK : m);
 	hotbar->pad = touch ? Margins(8, 6) : Margins(10);
 	const float spare = room - hotbar->pad.sum().x - SLOT_GAP * float(slots.size() - 1);

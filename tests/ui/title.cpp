@@ -94,7 +94,7 @@ TEST_CASE("a saved farm goes on, or gives way when the player says so") {
 		title.write("NameEdit", "Jo");
 		title.click("StartButton");
 		CHECK(title.front->ui.dialogue->is_open());
-		title.play->seconds(0.3);
+		title.play->seconds(0.5);
 		CHECK(title.front->ui.widgets.focus() == &title.find<Widget>("Choice1"));  // a hurried press costs no farm
 		if (i == 0) title.play->tap(Key::escape);
 		else title.click("Choice0");

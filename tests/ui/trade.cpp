@@ -268,3 +268,18 @@ TEST_CASE("the map marks the player's tile, or the land around the house he is i
 		CHECK(place.tile.has_value() == exact);
 	}
 }
+
+static Task<> visit_stall(Town& town, bool& left) {
+	co_await town.ui.show("shop", {.of = "store"});
+	left = true;
+}
+
+TEST_CASE("a shop that is waited for opens and closes with the sounds of any other") {
+	Town town;
+	bool left = false;
+	town.game.sounds.clear();
+	town.front->scope.start(visit_stall(town, left)), town.play.seconds(0.3);
+	town.play.tap(Key::escape), town.play.frames(2);
+	CHECK(left);
+	CHECK(town.game.sounds == std::vector<std::string>{"menu_open", "menu_close"});
+}
