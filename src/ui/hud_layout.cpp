@@ -97,8 +97,10 @@ void Hud::set_heights() {
 	if (mine_chip->visible) top = below_it(*mine_chip) + GAP;
 	// In a low window they begin at its edge, for the farmer's head and the charge above it are not far down.
 	banner->position.y = std::max(ui.compact() ? m : 92 * smaller, top);
-	note->position.y = std::max(ui.compact() ? m : 96 * smaller, top);
-	if (banner->running()) note->position.y = std::max(banner->position.y + 58 * smaller, below_it(*banner) + 8);
+	const float read_at = note->visible ? note->position.y : 0;  // it stays there when the banner goes
+	note->position.y = std::max({ui.compact() ? m : 96 * smaller, top, read_at});
+	if (banner->running())
+		note->position.y = std::max({banner->position.y + 58 * smaller, below_it(*banner) + 8, read_at});
 	charge->position.y = h / 2 - 90;
 	if (banner->running()) charge->position.y = std::max(charge->position.y, below_it(*banner) + 8);
 	if (note->visible) charge->position.y = std::max(charge->position.y, below_it(*note) + 8);

@@ -61,10 +61,10 @@ TEST_CASE("nothing lies over the float: today's errand is away while the line is
 	Angler one(Hands::keys, {1280, 720}, 3);
 	MUST(one.go_to("forest"));
 	one.take_rod();
+	const std::string errand = L::t("quests.story.intro_villagers.title");
 	const auto told = [&] {
 		const std::vector<UI::Interface::Seen> all = one.game->root.widgets.seen();
-		return std::any_of(
-			all.begin(), all.end(), [](const auto& seen) { return seen.words.text == L::t("ui.today"); });
+		return std::any_of(all.begin(), all.end(), [&](const auto& seen) { return seen.words.text == errand; });
 	};
 	one.play.seconds(0.5);
 	CHECK(told());

@@ -46,7 +46,11 @@ struct Title {
 	std::unique_ptr<Play> play;
 };
 
-void save_larkfield() { CHECK(SaveSystem::save_local(GameState::new_game({.name = "Mina", .farm = "Larkfield"}, 3))); }
+void save_larkfield() {
+	GameState farm = GameState::new_game({.name = "Mina", .farm = "Larkfield"}, 3);
+	farm.year = 12, farm.season = Season::spring, farm.day = 28;  // as long as a date gets
+	CHECK(SaveSystem::save_local(farm));
+}
 }
 
 TEST_CASE_FIXTURE(Title, "from the title through creator and letter to a new farm") {

@@ -151,7 +151,7 @@ TEST_CASE_FIXTURE(Town, "after a service the shop shows what is left") {
 	open("shop", "smithy");
 	play.click(place("Buy_tool_upgrade"));
 	for (int i = 0; i < 9 && !ui.dialogue->choosing(); ++i) play.tap(Key::enter);
-	play.tap(Key::enter), play.seconds(0.6);
+	play.seconds(0.5), play.tap(Key::enter), play.seconds(0.6);
 	CHECK(state().money == 540);
 	CHECK(find("Money")->words().text == "540 G");
 	CHECK(!static_cast<ItemSlot*>(find("Sell_0"))->slot);
