@@ -73,9 +73,7 @@ public:
 	// ---- questions
 	bool blocks_world() const override { return blocks_time() || has_text_focus(); }
 	bool blocks_time() const override { return front() || dialogue->is_open(); }
-	bool just_read() const {
-		return undisturbed < 0.5;
-	}  // a talk or screen has only just gone, perhaps by one press of many
+	bool just_read() const { return undisturbed < 0.5; }  // a press now may be one too many for what has just closed
 	bool has_text_focus() const { return widgets.focus() && widgets.focus()->typed_in(); }
 	bool mouse_over_ui() const override { return widgets.under_pointer(); }
 

@@ -19,6 +19,7 @@ const StoryQuest* awaiting(const GameState&, std::string_view item);  // the ope
 // harvest that only needs time comes last.
 const Quest* first(const GameState&);
 void turn_page(GameState&);  // in the morning
+
 enum class Field { empty, growing, ripe };
-Field field_for(const GameState&, const StoryQuest&);  // of a harvest: how far its crop is
+Field field_for(const GameState&, const StoryQuest&);  // how far the crop of a harvest is
 }
