@@ -48,6 +48,8 @@ bool FarmGame::key(Key key) {
 		return true;
 	case Key::escape: return hand.escape() || root.open_with(key);
 	case Key::enter:
+		if (root.just_read()) return true;
+		[[fallthrough]];
 	case Key::t: return ui->open_chat(), true;
 	case Key::c:
 	case Key::space: return hand.use(), true;

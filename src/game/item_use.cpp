@@ -19,7 +19,7 @@ static Task<> ask_and_eat(Game& game, int slot) {
 	const std::string question =
 		L::f("game_systems.offer_eat.1", DB::item_name(meal.id, meal.d), DB::energy_of(meal.id, meal.q, meal.d));
 	const std::vector<std::string> answers = {L::t("game_systems.offer_eat.2"), L::t("game_systems.ride_minecart.1")};
-	if (co_await game.ui->ask(question, answers) != 0 || !game.state) co_return;
+	if (co_await game.ui->offer(question, answers) != 0 || !game.state) co_return;
 	// The hotbar may have changed while the question stood.
 	if (const Stack* still = stack_in(game, slot); still && still->id == meal.id) ItemUse::eat(game, slot);
 }

@@ -1,6 +1,7 @@
 // How the HUD is built. Where its parts stand: hud_layout.cpp. What they tell: hud_content.cpp.
 #include "ui/hud.h"
 
+#include "api/fishing.h"
 #include "base/text.h"
 #include "ui/root.h"
 
@@ -141,9 +142,12 @@ void Hud::set_hint(std::string text) {
 	stale = true;  // gamepad hints name what a press would do
 }
 
+// It would lie over the float.
+bool Hud::tells_goal() const { return has_goal && !game.ask<Fishing>().line_out(); }
+
 // Where the panel with the next step has no room, a newcomer reads it here.
 void Hud::show_hint() {
-	const bool step = hint().empty() && has_goal && !goal->visible && !ui.blocks_time() && !game.holds;
+	const bool step = hint().empty() && tells_goal() && !goal->visible && !ui.blocks_time() && !game.holds;
 	const Wording wanted = step ? Wording(first_step) : hinted;
 	if (!(hint_label->text == wanted)) hint_label->text = wanted;
 	show_gently(*hint_panel, !hint_label->text.shown().empty());

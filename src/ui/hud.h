@@ -62,6 +62,7 @@ private:
 	std::string interact_text() const;
 
 	bool in_touch_mode() const;
+	bool tells_goal() const;
 	float margin() const;
 	void fit();
 	struct Span {
@@ -98,7 +99,7 @@ private:
 	UI::Label* place_name;
 	std::vector<std::pair<const ScreenRow*, UI::Button*>> buttons;
 	UI::Panel* goal;
-	bool has_goal = true;
+	bool has_goal = true;    // on this map
 	std::string first_step;  // while the player has harvested nothing yet
 	UI::Label *goal_title, *goal_progress;
 

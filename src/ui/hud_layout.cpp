@@ -14,7 +14,7 @@ float Hud::margin() const { return ui.compact() ? 12 : 24; }
 void Hud::fit() {
 	const bool touch = in_touch_mode(), low = ui.compact();
 	const vec2 window = ui.room();
-	goal->visible = has_goal && !low;
+	goal->visible = tells_goal() && !low;
 	const float m = margin(), room = window.x - m - (touch ? STICK : m);
 	hotbar->pad = touch ? Margins(8, 6) : Margins(10);
 	const float spare = room - hotbar->pad.sum().x - SLOT_GAP * float(slots.size() - 1);
@@ -97,8 +97,10 @@ void Hud::set_heights() {
 	if (mine_chip->visible) top = below_it(*mine_chip) + GAP;
 	// In a low window they begin at its edge, for the farmer's head and the charge above it are not far down.
 	banner->position.y = std::max(ui.compact() ? m : 92 * smaller, top);
-	note->position.y = std::max(ui.compact() ? m : 96 * smaller, top);
-	if (banner->running()) note->position.y = std::max(banner->position.y + 58 * smaller, below_it(*banner) + 8);
+	const float read_at = note->visible ? note->position.y : 0;  // it stays there when the banner goes
+	note->position.y = std::max({ui.compact() ? m : 96 * smaller, top, read_at});
+	if (banner->running())
+		note->position.y = std::max({banner->position.y + 58 * smaller, below_it(*banner) + 8, read_at});
 	charge->position.y = h / 2 - 90;
 	if (banner->running()) charge->position.y = std::max(charge->position.y, below_it(*banner) + 8);
 	if (note->visible) charge->position.y = std::max(charge->position.y, below_it(*note) + 8);

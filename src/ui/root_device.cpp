@@ -143,7 +143,7 @@ void UiRoot::update_hints() {
 		std::vector<Hint> hints;
 		if (dialogue->choosing()) hints = {{"ls", L::t("pad.choose")}, {"a", L::t("pad.confirm")}};
 		else hints = {{"a", L::t(dialogue->typing() ? "pad.read" : "pad.next")}};
-		if (dialogue->confirming()) hints.push_back({"b", L::t("pad.cancel")});
+		if (dialogue->has_way_out()) hints.push_back({"b", L::t("pad.cancel")});
 		spoken.present(std::move(hints), family, true);
 	}
 	std::vector<Hint> hints = talks ? std::vector<Hint>() : footer_for(), lent;

@@ -49,8 +49,9 @@ struct Front : Program {
 
 	void say(std::string text, Speaker = {});
 	void ask(std::string question, std::vector<std::string> answers, bool confirm = false);
+	void offer(std::string question, std::vector<std::string> answers);
 
 private:
 	Task<> tell(std::string text, Speaker);
-	Task<> question(std::string text, std::vector<std::string> all, bool confirm);
+	Task<> question(Task<int> asked);
 };

@@ -151,7 +151,7 @@ TEST_CASE_FIXTURE(Town, "after a service the shop shows what is left") {
 	open("shop", "smithy");
 	play.click(place("Buy_tool_upgrade"));
 	for (int i = 0; i < 9 && !ui.dialogue->choosing(); ++i) play.tap(Key::enter);
-	play.tap(Key::enter), play.seconds(0.6);
+	play.seconds(0.5), play.tap(Key::enter), play.seconds(0.6);
 	CHECK(state().money == 540);
 	CHECK(find("Money")->words().text == "540 G");
 	CHECK(!static_cast<ItemSlot*>(find("Sell_0"))->slot);
@@ -267,4 +267,19 @@ TEST_CASE("the map marks the player's tile, or the land around the house he is i
 		CHECK(place.area == area);
 		CHECK(place.tile.has_value() == exact);
 	}
+}
+
+static Task<> visit_stall(Town& town, bool& left) {
+	co_await town.ui.show("shop", {.of = "store"});
+	left = true;
+}
+
+TEST_CASE("a shop that is waited for opens and closes with the sounds of any other") {
+	Town town;
+	bool left = false;
+	town.game.sounds.clear();
+	town.front->scope.start(visit_stall(town, left)), town.play.seconds(0.3);
+	town.play.tap(Key::escape), town.play.frames(2);
+	CHECK(left);
+	CHECK(town.game.sounds == std::vector<std::string>{"menu_open", "menu_close"});
 }

@@ -8,6 +8,7 @@
 #include "models/model_cache.h"
 #include "rules/village/courtship.h"
 #include "rules/village/secrets.h"
+#include "state/calendar.h"
 
 Task<> Talk::give(std::string villager) {
 	GameState& state = *game.state;
@@ -51,7 +52,11 @@ Task<> Talk::promise(std::string villager, Stack of, int slot) {
 		show_refusal(villager, of.id);
 	}
 	co_await say(villager, answer.words);
+	if (answer.accepted && of.id == "sea_pendant" && game.state)
+		tell_wedding(L::f("npc_manager.wedding.day", Calendar::date_text(game.state->wedding_day)));
 }
+
+void Talk::tell_wedding(const std::string& when) const { game.ui->notify_text(when, "e8506a"); }
 
 void Talk::show_giving(const std::string& villager, const std::string& item, Emote feeling, bool promised) {
 	constexpr float LOOKED_AT = 2.2f, KEPT_CLOSE = 5;  // seconds

@@ -89,8 +89,10 @@ Task<> Talk::at_counter(std::string villager, Spot counter) {
 		const char* const trade = counter.museum ? "npc_manager.give_or_donate.donate"
 								  : open         ? "npc_manager.give_or_trade.trade"
 												 : "npc_manager.give_or_keep.keep";
-		answer = co_await game.ui->ask(L::t(ask), {L::t("npc_manager.give_or_trade.give"), L::t(trade)},
-			{villager_name(villager), VILLAGERS[villager].look.whole()});
+		const std::vector<std::string> answers = {L::t("npc_manager.give_or_trade.give"), L::t(trade)};
+		const Speaker keeper{villager_name(villager), VILLAGERS[villager].look.whole()};
+		if (open) answer = co_await game.ui->ask(L::t(ask), answers, keeper);
+		else answer = co_await game.ui->offer(L::t(ask), answers, keeper);
 	}
 	if (answer == TO_GIVE && gives(villager)) co_return co_await give(std::move(villager));
 	if (answer != TO_TRADE || !open) co_return;

@@ -19,6 +19,7 @@ public:
 
 	Task<> say(std::string villager, std::string text);  // stands still meanwhile, and looks at the player
 	void react(const std::string& villager, Emote, std::string line);
+	void tell_wedding(const std::string& when) const;
 
 private:
 	const Stack* held() const { return game.state->hotbar_slot(); }

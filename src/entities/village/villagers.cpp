@@ -25,6 +25,10 @@ void VillagersModule::tick(int64_t time) {
 	if (day) day->tick(time);
 }
 
+void VillagersModule::on_day_started(bool) {
+	if (game.state->wedding_day == game.state->absolute_day() + 1) talk.tell_wedding("@{npc_manager.wedding.tomorrow}");
+}
+
 void VillagersModule::before_day_end(bool) { Courtship::wed(*game.state); }
 
 void VillagersModule::catch_up() {

@@ -17,6 +17,7 @@ public:
 
 	// ---- Module
 	void before_day_start(bool first) override;
+	void on_day_started(bool first) override;
 	void before_day_end(bool passed_out) override;
 	void enter_map(Ctx&) override;
 	void frame(float seconds) override;
