@@ -115,6 +115,7 @@ TEST_CASE("night falls in the middle of a talk, and what it brings is in the sav
 	const std::optional<GameState> early = SaveSystem::load_local().state;  // nobody has to read the bill
 	for (int i = 0; i < 40 && one.game->root.current(); one.play.seconds(0.7), ++i) one.play.tap(Key::space);
 	CHECK(one.settle());
+	const Tile woken = one.game->player.tile();
 	CHECK(one.has("parsnip") == 3);
 	const std::optional<GameState> saved = SaveSystem::load_local().state;
 	CHECK(saved);
@@ -125,6 +126,7 @@ TEST_CASE("night falls in the middle of a talk, and what it brings is in the sav
 	one.game->continue_game(*early);
 	CHECK(one.settle());
 	CHECK(one.game->here->map_id == "farmhouse");
+	CHECK(one.game->player.tile() == woken);
 	CHECK(one.has("parsnip") == 3);
 }
 
