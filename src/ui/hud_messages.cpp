@@ -72,7 +72,9 @@ void Feed::put_up(const News& news) {
 }
 
 void Feed::frame(double seconds) {
-	if (covered()) return;
+	const bool rests = covered();
+	opacity = std::clamp(opacity + float((rests ? -seconds : seconds) / FEED_FADING), 0.f, 1.f);
+	if (rests) return;
 	for (Entry& entry: entries) {
 		entry.life -= seconds;
 		if (!entry.panel) continue;

@@ -18,8 +18,8 @@ private:
 	GameUI& ui;
 };
 
-// The newest stands lowest. While a screen or the dark covers it, its time stands still, and whatever comes waits: then it
-// is shown in turn.
+// The newest stands lowest. While a screen, a talk or the dark covers it, its time stands still, and whatever comes waits:
+// then it is shown in turn.
 class Feed : public UI::Fluent<Feed, UI::Column> {
 public:
 	explicit Feed(GameUI& of) : Fluent(4), ui(of) {}

@@ -74,7 +74,7 @@ public:
 	bool blocks_time() const override { return front() || dialogue->is_open(); }
 	bool has_text_focus() const { return widgets.focus() && widgets.focus()->typed_in(); }
 	bool mouse_over_ui() const override { return widgets.under_pointer(); }
-	bool covers_hud() const { return current() || curtain->visible; }  // a screen, or the dark: nobody reads it
+	bool covers_feed() const { return current() || dialogue->is_open() || curtain->visible; }
 
 	// ---- handed on
 	void toast(std::string text, float seconds = 3) override;

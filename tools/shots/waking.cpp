@@ -15,7 +15,7 @@ static GameState full_evening(bool mines) {
 	state.pending_levels = {{Skill::mining, 1}};
 	state.earned = 9990;
 	state.shipping = {Stack{"parsnip", 4}};
-	if (!mines) state.location = {"farmhouse", {8, 6}};
+	if (!mines) state.location.map = "farmhouse", state.location.tile = {8, 6};
 	return state;
 }
 
@@ -34,7 +34,7 @@ static const Shot waking("waking",
 			one.play.until([&] { return one.ready() && one.map() == "mine_1"; }, 8);
 			one.take("bomb"), one.use();
 		} else {
-			one.go_to_bed(), one.go_on();
+			one.go_to_bed(), one.choose(0);
 		}
 		const UiRoot& ui = one.game->root;
 		for (double read = 0; !film.full(); one.play.seconds(film.every)) {
