@@ -99,6 +99,8 @@ TEST_CASE("night falls in the middle of a talk, and what it brings is in the sav
 	connect_words();
 	Errands one;
 	one.begin();
+	one.game->start(one.game->warp_to("farmhouse", {3, 7}, {0, 1}, true));  // not where he will wake
+	CHECK(one.settle());
 	one.neighbour->present = 3;
 	one.game->start(chatter(*one.game));
 	one.play.seconds(0.3);
