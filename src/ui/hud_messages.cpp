@@ -27,14 +27,16 @@ void Feed::notify_item(const std::string& id, int64_t n, int64_t q, const StackD
 
 void Feed::notify_text(const std::string& text, Colour colour) { tell({.text = text, .colour = colour}); }
 
-// What has just been picked up is shown at once, whatever still waits.
+// What has just been picked up is shown at once, but drives out nothing while others still wait for their turn.
 void Feed::tell(News news) {
+	if (!covered() && raise_count(news)) return;
 	for (News& other: waiting) {
 		if (!news.adds_to(other)) continue;
 		other.count += news.count;
 		return;
 	}
-	if (covered() || (news.item.empty() && !waiting.empty())) waiting.push_back(std::move(news));
+	const bool queues = news.item.empty() || entries.size() >= most;
+	if (covered() || (queues && !waiting.empty())) waiting.push_back(std::move(news));
 	else put_up(news);
 }
 
@@ -46,15 +48,20 @@ void Feed::write_count(const Entry& entry) const {
 	entry.label->text = text;
 }
 
-void Feed::put_up(const News& news) {
+bool Feed::raise_count(const News& news) {
 	for (Entry& entry: entries) {
 		if (!news.adds_to(entry.news) || !entry.panel) continue;
 		entry.news.count += news.count;
 		entry.news.data = news.data;
 		entry.life = ITEM_LIFE;
 		entry.panel->opacity = 1;
-		return write_count(entry);
+		write_count(entry);
+		return true;
 	}
+	return false;
+}
+
+void Feed::put_up(const News& news) {
 	Widget& panel = line();
 	if (!news.item.empty()) {
 		auto& row = panel.add<Row>(8);
@@ -89,7 +96,7 @@ void Feed::frame(double seconds) {
 	pause = std::max(0.0, pause - seconds);
 	if (waiting.empty() || pause > 0 || entries.size() >= most) return;
 	pause = waiting.front().item.empty() ? TEXT_PAUSE : ITEM_PAUSE;
-	put_up(waiting.front());
+	if (!raise_count(waiting.front())) put_up(waiting.front());
 	waiting.pop_front();
 }
 

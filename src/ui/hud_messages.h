@@ -51,6 +51,7 @@ private:
 		double life;  // seconds
 	};
 	void tell(News);
+	bool raise_count(const News&);  // of a line that is there
 	void put_up(const News&);
 	void write_count(const Entry&) const;
 	UI::Widget& line();
