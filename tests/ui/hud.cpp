@@ -97,13 +97,18 @@ TEST_CASE("what is told under a screen, a talk or in the dark waits, and then ev
 		Farm farm(phone ? Device{true, 2} : Device(), phone ? ivec2(1334, 750) : ivec2(1280, 720));
 		const Widget& feed = farm.part("feed");
 		farm.ui.open_menu("journal");
-		for (int i = 0; i < 9; ++i) farm.ui.notify_text(std::to_string(i)), farm.ui.notify_item("wood", 5);
+		for (int i = 0; i < 9; ++i) {
+			farm.ui.notify_text(std::to_string(i));
+			farm.ui.notify_item("wood", 5);
+		}
 		farm.play.seconds(6);
 		farm.ui.close_screen();
-		farm.front->say("Good morning!"), farm.play.seconds(6);
+		farm.front->say("Good morning!");
+		farm.play.seconds(6);
 		CHECK(farm.lines(feed).empty());
 		farm.ui.end_conversation();
-		farm.front->scope.start(farm.ui.fade_out(0.1f)), farm.play.seconds(6);
+		farm.front->scope.start(farm.ui.fade_out(0.1f));
+		farm.play.seconds(6);
 		farm.front->scope.start(farm.ui.fade_in(0.1f));
 		std::map<std::string, double> seen;
 		for (int i = 0; i < 300; farm.play.seconds(0.1), ++i)

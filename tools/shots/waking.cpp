@@ -6,8 +6,9 @@
 
 static GameState full_evening(bool mines) {
 	GameState state = Digger::outfit();
-	state.money = 8000, state.health = 1;
-	state.backpack = 6;
+	state.money = 8000;
+	state.health = 1;
+	state.backpack = 8;
 	state.construction = Construction{.building = "big_coop", .x = 50, .y = 20, .days = 1, .upgrade = 0};
 	state.buildings = {{.id = "coop", .x = 50, .y = 20, .w = 4, .h = 3, .door = 1}};
 	state.house = {.level = 2, .upgrade_days = 1};
@@ -15,7 +16,9 @@ static GameState full_evening(bool mines) {
 	state.pending_levels = {{Skill::mining, 1}};
 	state.earned = 9990;
 	state.shipping = {Stack{"parsnip", 4}};
-	if (!mines) state.location.map = "farmhouse", state.location.tile = {8, 6};
+	if (mines) return state;
+	state.location.map = "farmhouse";
+	state.location.tile = {8, 6};
 	return state;
 }
 
@@ -28,13 +31,16 @@ static const Shot waking("waking",
 		const bool mines = wanted.text("of") == "mines";
 		Digger one(hands_of(wanted), wanted.size);
 		one.game->continue_game(full_evening(mines));
-		one.wait(), one.play.seconds(5);
+		one.wait();
+		one.play.seconds(5);
 		if (mines) {
 			one.open(one.place_of(SpotKind::mine_down).value_or(Tile()));
 			one.play.until([&] { return one.ready() && one.map() == "mine_1"; }, 8);
-			one.take("bomb"), one.use();
+			one.take("bomb");
+			one.use();
 		} else {
-			one.go_to_bed(), one.choose(0);
+			one.go_to_bed();
+			one.choose(0);
 		}
 		const UiRoot& ui = one.game->root;
 		for (double read = 0; !film.full(); one.play.seconds(film.every)) {
