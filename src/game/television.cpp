@@ -15,7 +15,8 @@ template <> struct Names<Channel> {
 static std::string weather_line(const GameState& state) {
 	const Festival* festival =
 		state.day < Calendar::DAYS_PER_SEASON ? Calendar::festival_at(state.season, state.day + 1) : nullptr;
-	if (festival) return L::fill(L::t("tv.weather.festival"), {{"festival", L::t(festival->name)}});
+	const bool clear = state.tomorrow == Weather::sun;  // unless a totem has called something else
+	if (festival && clear) return L::fill(L::t("tv.weather.festival"), {{"festival", L::t(festival->name)}});
 	return L::t(fmt::format("tv.weather.{}.{}", to_text(state.tomorrow), state.day % television::WEATHER_LINES));
 }
 

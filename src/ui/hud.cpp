@@ -36,6 +36,7 @@ Hud::Hud(UiRoot& root) : ui(root), game(root.game) {
 
 	feed = &free_standing(add<Feed>(root));
 	feed->packed = Stand::end;
+	feed->covered = [&root] { return root.covers_feed(); };
 	banner = &free_standing(add<Banner>());
 	banner->wrapping();
 	note = &free_standing(add<Toast>());

@@ -76,6 +76,7 @@ public:
 	bool just_read() const { return undisturbed < 0.5; }  // a press now may be one too many for what has just closed
 	bool has_text_focus() const { return widgets.focus() && widgets.focus()->typed_in(); }
 	bool mouse_over_ui() const override { return widgets.under_pointer(); }
+	bool covers_feed() const { return current() || dialogue->is_open() || curtain->visible; }
 
 	// ---- handed on
 	void toast(std::string text, float seconds = 3) override;

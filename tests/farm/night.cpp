@@ -224,7 +224,7 @@ TEST_CASE("orders are done when their nights have passed") {
 	CHECK(first.messages.empty());
 	CHECK(first.levels.size() == 1);
 	CHECK(state.pending_levels.size() == 1);  // until it has been shown
-	CHECK(second.messages.size() == 2);
+	CHECK(second.messages.size() == 3);       // with the cask that the cellar teaches
 	CHECK(second.built->building == "coop");
 	CHECK_FALSE(state.construction);
 	CHECK(state.tool_upgrade->ready);
@@ -324,6 +324,11 @@ TEST_CASE("the morning knows what waits") {
 	CHECK(occasion(Season::spring, 5) == "kongi");
 	state.npc_state("kongi").pts = 160;
 	CHECK(occasion(Season::spring, 5) == "");
+	state.npc_state("narae").pts =
+		9 * Friendship::HEART - 20;  // a scene's gift: from 8 hearts on she waits to be courted
+	CHECK(occasion(Season::spring, 5) == "");
+	state.npc_state("narae").status = Relation::dating;
+	CHECK(occasion(Season::spring, 5) == "narae");
 }
 
 TEST_CASE("weather keeps to the season, and spares festivals and first days") {

@@ -210,10 +210,17 @@ TEST_CASE("a bomb hurts the nearer the more, and whoever faints of it is told wh
 		if (pouch) one.give("copper_ore", 1);
 		else one.state->inventory[0] = Stack{"copper_ore", 7};
 		one.state->health = 3;
+		one.state->money = 8000;
 		one.take_heard(), bomb("bomb", 0), one.settle();
+		CHECK(one.visitor.night->fainted);
+		CHECK(one.visitor.night->money_lost == 800 + 720);  // at once, and overnight
+		CHECK(one.state->money == 8000 - 1520);
 		CHECK(one.heard(text("mines.faint.2") + DB::item_name("copper_ore") + (pouch ? " ×1; " : "; ")));
 		CHECK(one.has("copper_ore") == 0);
 	}
+	one.start(one.end_day(true));
+	one.settle();
+	CHECK_FALSE(one.visitor.night->fainted);
 }
 
 TEST_CASE("a chest gives all or nothing, and once") {

@@ -176,8 +176,11 @@ Task<> FestivalsModule::harvest_fair() {
 	game.sfx(shown.place == 1 ? "achievement" : "cash");
 	game.refresh_hud();
 	game.ui->notify_text(L::f("festivals.fair.4", Text::money_text(shown.money), shown.tokens), "b8802b");
-	if (co_await game.ui->ask("@{festivals.fair.5}", {"@{festivals.fair.6}", "@{festivals.fair.7}"}) == 0)
+	if (co_await game.ui->ask("@{festivals.fair.5}", {"@{festivals.fair.6}", "@{festivals.fair.7}"}) == 0) {
 		co_await strength_machine();
+		const Hold still = game.holds.hold("fair");
+		co_await seconds(2);  // to read what it brought: the shop covers it
+	}
 	co_await game.ui->show("shop", {.of = std::string(shops::festival_shop("harvest_fair"))});
 }
 

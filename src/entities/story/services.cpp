@@ -151,6 +151,7 @@ Task<> StoryModule::upgrade_house() {
 }
 
 Task<> StoryModule::order_building() {
+	if (game.state->construction) co_return game.ui->toast(L::t("animals.start_placement.1"));
 	game.ui->close_screen();
 	std::vector<std::string> owned, offers;
 	for (const FarmBuilding& one: game.state->buildings) owned.push_back(one.id);

@@ -25,22 +25,16 @@ constexpr int64_t THANKS = 150;    // friendship, for what was lost
 
 // ---- what is told
 
-void StoryModule::tell(News one) {
-	news.push_back(std::move(one));
-	if (!night) tell_news();
-}
-
-void StoryModule::tell_news() {
-	for (const News& one: std::exchange(news, {})) {
-		if (!one.sound.empty()) game.sfx(one.sound, one.volume);
-		game.ui->notify_text(one.text, one.colour);
-	}
+void StoryModule::tell(const News& one) {
+	game.ui->notify_text(one.text, one.colour);
+	if (one.sound.empty()) return;
+	if (night) cheered = true;
+	else game.sfx(one.sound, one.volume);
 }
 
 // ---- days
 
 void StoryModule::on_new_game() {
-	news.clear();
 	night = true;
 	welcome();
 }
@@ -76,7 +70,7 @@ void StoryModule::morning() {
 
 void StoryModule::on_day_started(bool) {
 	night = false;
-	tell_news();
+	if (std::exchange(cheered, false)) game.sfx("achievement");
 	const std::optional<ToolUpgrade>& tool = game.state->tool_upgrade;
 	if (tool && tool->ready) tell({L::t("story.on_day_started.1"), News::ACHIEVED});
 }
@@ -91,7 +85,7 @@ void StoryModule::after_day_end(const Summary& summary) {
 	if (!summary.built) return;
 	game.ask<Animals>().finish_building(*summary.built);
 	for (const std::string_view recipe: FARM_BUILDINGS[summary.built->building].recipes)
-		game.state->recipes.learn(recipe);
+		game.learn_recipe(std::string(recipe));
 }
 
 // ---- letters
