@@ -15,6 +15,7 @@
 #include "game/hand.h"
 #include "game/lived_game.h"
 #include "game/page_hooks.h"
+#include "game/picture_size.h"
 #include "game/services.h"
 #include "ui/root.h"
 #include "world/map_view.h"
@@ -122,7 +123,7 @@ private:
 
 	double elapsed = 0;       // of the world's seconds
 	float warp_rest = 0;      // seconds in which no way out is taken
-	float picture_scale = 1;  // how many pixels the world has for each of the window
+	PictureSize finely;
 	ClickWalk route;
 	std::optional<Tile> goal;          // a thing that the route leads up to
 	Holds leaving;                     // an exit is asked for or carried out

@@ -16,6 +16,7 @@ void FarmGame::frame(double real_seconds) {
 	page.frame(real_seconds);
 	show_touch_controls();
 	if (state) play(seconds);
+	if (here && !blocked()) finely.frame(real_seconds);
 	root.frame(real_seconds);
 	tasks.go_on();
 }

@@ -94,7 +94,7 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 
 static const MaterialRef& ground_material() {
 	static const MaterialRef material = [] {
-		auto made = std::make_shared<Material>("ground");
+		auto made = std::make_shared<Material>("ground", Blend::none, 50);  // late, see Material::order
 		made->set(
 			"turf_tex", std::make_shared<Texture>(Picture::load(Graphics::folder() + "/assets/meadow-turf-v10.png"),
 							Texture::Use{true, true, true}));
