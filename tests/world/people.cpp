@@ -293,7 +293,7 @@ TEST_CASE("any look can be drawn") {
 		return CharacterRig::normalized(look);
 	};
 	CHECK(drawn(R"({"skin":"red","hat":null,"eyes":7,"apron":"zz","build":"wide","hair_style":"?"})") == Look{});
-	CHECK(drawn(R"({"hat":"crown"})").hat == Hat::none);
+	CHECK(drawn(R"({"hat":"fez"})").hat == Hat::none);
 	Look endless;
 	endless.height = INFINITY, endless.build = NAN;
 	CHECK(CharacterRig::normalized(endless) == Look{});

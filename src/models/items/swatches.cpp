@@ -1,5 +1,8 @@
 // Wallpapers and floorings: a roll with its sheet, a tile of the floor, and the panel that shows their pattern.
+#include "data/coverings.h"
 #include "models/items/kit.h"
+
+#include <cmath>
 
 using namespace ItemModels;
 
@@ -123,34 +126,49 @@ static void stars(const Panel& on) {
 static constexpr Pattern FLOORS[] = {planks, checks, herringbone, tiles, pebbles, inlay, tinted_planks, mosaic};
 static constexpr Pattern WALLS[] = {stripes, dots, diamonds, borders, zigzags, flowers, lattice, stars};
 
-static void panel(MeshKit& kit, float side, const Look& look, int pattern, bool wall) {
+static void panel(MeshKit& kit, float side, const Look& look, bool wall) {
 	kit.box({0, 0, -0.01f}, {side, side, 0.02f}, look.c);
-	(wall ? WALLS : FLOORS)[(pattern - 1) % 8]({kit, side, look.c, look.c2, !look.placed});
+	(wall ? WALLS : FLOORS)[pattern_of(look.id)]({kit, side, look.c, look.c2, !look.placed});
 }
 
-static int number_of(std::string_view id) {  // wallpaper_3: 3
+int ItemModels::pattern_of(std::string_view id) {  // wallpaper_3: 2
 	int number = 0;
 	for (const char letter: id.substr(std::min(id.find('_'), id.size() - 1) + 1))
 		if (letter >= '0' && letter <= '9') number = 10 * number + letter - '0';
-	return number;
+	return (std::max(number, 1) - 1) % 8;
+}
+
+void ItemModels::draw_wallpaper(MeshKit& kit, const Item& paper, vec2 wall) {
+	const Pattern pattern = WALLS[pattern_of(paper.id)];
+	const int rows = pattern == borders ? 1 : 2;
+	const float side = wall.y / float(rows);
+	const int columns = std::max(1, int(std::lround(wall.x / side)));
+	const std::string base = Coverings::colour(paper), accent = Coverings::accent(paper);
+	const float stretch = wall.x / (side * float(columns));
+	kit.push(glm::scale(mat4(1), vec3(stretch, 1, 1)));
+	for (int row = 0; row < rows; ++row)
+		for (int column = 0; column < columns; ++column) {
+			const Pose pose(kit, mat3(1), {(float(column) + 0.5f) * side, (float(row) + 0.5f) * side, 0});
+			pattern({kit, side, std::string_view(base), std::string_view(accent), false});
+		}
+	kit.pop();
 }
 
 static void swatch(MeshKit& kit, const Look& look) {
 	const bool wall = look.id.starts_with("wallpaper") || look.form == "wall";
-	const int pattern = std::max(number_of(look.id), 1);
 	if (look.placed) {
 		const Pose pose(kit, wall ? mat3(1) : pitched(-PI / 2), wall ? vec3(0, 0.5f, -0.48f) : vec3(0, 0.02f, 0));
-		return panel(kit, 1, look, pattern, wall);
+		return panel(kit, 1, look, wall);
 	}
 	const Pose pose(kit, leaned(wall ? 0.45f : 0.9f));
 	if (wall) {
 		kit.cylinder({-0.32f, 0.62f, 0}, 0.08f, 0.08f, 0.64f, look.c.darkened(0.05f), 12, true, rolled(-PI / 2));
 		const Pose sheet(kit, mat3(1), {0, 0.31f, 0.06f});
-		panel(kit, 0.62f, look, pattern, true);
+		panel(kit, 0.62f, look, true);
 	} else {
 		kit.box({0, 0.34f, -0.045f}, {0.68f, 0.68f, 0.06f}, look.c.darkened(0.25f));
 		const Pose tile(kit, mat3(1), {0, 0.34f, 0});
-		panel(kit, 0.66f, look, pattern, false);
+		panel(kit, 0.66f, look, false);
 	}
 }
 

@@ -1,6 +1,8 @@
 #include "world/rooms/room_shell.h"
 
+#include "data/coverings.h"
 #include "maps/maps.h"
+#include "models/item_models.h"
 #include "world/land/ground.h"
 #include "world/rooms/finishes.h"
 
@@ -25,12 +27,14 @@ public:
 
 class Walls {
 public:
-	Walls(MeshKit& builder, const MapDef& room, Colour paper)
+	Walls(MeshKit& builder, const MapDef& room, std::string_view colour)
 		: kit(builder),
 		  plan(room),
 		  look(room_look(room)),
 		  rng(text_hash(room.id)) {
-		if (look.room == "farmhouse") look.wall.colour = paper;
+		if (look.room != "farmhouse") return;
+		look.wall.colour = colour.empty() ? Colour("e8dcc0") : Colour(colour);
+		paper = Coverings::find("wall", colour);
 	}
 
 	void draw() {
@@ -71,6 +75,7 @@ private:
 		constexpr float HEIGHT = RoomShell::HEIGHT;
 		kit.push_at(corner, yaw);
 		draw_finish(kit, look.wall, {{0, look.rail}, {length, HEIGHT}}, rng);
+		if (paper) ItemModels::draw_wallpaper(kit, *paper, {length, HEIGHT});
 		if (look.rail > 0) draw_finish(kit, look.foot, {{0, 0}, {length, look.rail}}, rng);
 		kit.kind = KIND_WOOD;
 		const Colour timber = look.timber;
@@ -122,6 +127,7 @@ private:
 	MeshKit& kit;
 	const Plan plan;
 	RoomLook look;
+	const Item* paper = nullptr;  // one that was bought
 	Rng rng;
 };
 }
@@ -153,6 +159,6 @@ MeshData RoomShell::floor(const MapDef& room, std::string_view flooring) {
 }
 
 ModelRef RoomShell::walls(const MapDef& room, std::string_view wallpaper) {
-	const Colour paper = wallpaper.empty() ? Colour("e8dcc0") : Colour(wallpaper);
+	const std::string paper(wallpaper);
 	return std::make_shared<Model>([room, paper](MeshKit& kit) { Walls(kit, room, paper).draw(); });
 }
