@@ -122,7 +122,9 @@ Laid bought(vec2 at, vec3 colour) {
 	if (laid.x < TWO_WOODS + 0.5) return boards(at, mod(floor(at.y * 4.0), 2.0) < 0.5 ? colour : mix(accent.rgb, colour, 0.2), 4.0, 2.6, 0.25);
 	vec2 chip = floor(at * 5.0);  // a mosaic: most of them shine
 	bool gold = mod(chip.x + chip.y, 2.0) < 0.5 || random_of(chip) > 0.5;
-	return squares(at, gold ? mix(accent.rgb, colour, 0.15) : colour, 5.0, 0.0);
+	Laid chips = squares(at, gold ? mix(accent.rgb, colour, 0.12) : colour, 5.0, 0.0);
+	chips.colour = mix(colour, chips.colour, chips.gloss / 0.6);  // what lies between them is dark, too
+	return chips;
 }
 
 Laid pattern(vec2 at, vec3 colour) {

@@ -161,8 +161,8 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	const std::shared_ptr<const Scenery> parts = scenery(def, style);
 	const bool room = def->kind == MapKind::indoor;
 	if (parts->land)
-		room_floor = add<Shape>("ground", parts->land,
-			room ? floor_material(*def, style.flooring) : ground_material(*def), false);
+		room_floor = add<Shape>(
+			"ground", parts->land, room ? floor_material(*def, style.flooring) : ground_material(*def), false);
 	if (room) add_surroundings();
 	if (parts->water) add<Shape>("water", parts->water, water_material(), false);
 	if (!parts->ripples.empty())

@@ -32,7 +32,8 @@ std::vector<Look> Sample::hats() {
 		looks.back().hat = Hat(i), looks.back().hair_style = styles[i % 4];
 	}
 	size_t sold = 0;  // these come from the bag
-	for (const Hat hat: {Hat::straw, Hat::witch, Hat::beanie, Hat::cowboy, Hat::cowboy, Hat::crown, Hat::crown, Hat::crown}) {
+	for (const Hat hat:
+		{Hat::straw, Hat::witch, Hat::beanie, Hat::cowboy, Hat::cowboy, Hat::crown, Hat::crown, Hat::crown}) {
 		constexpr HairStyle under[] = {HairStyle::bun, HairStyle::messy, HairStyle::braid, HairStyle::short_cut,
 			HairStyle::long_hair, HairStyle::bun, HairStyle::curly, HairStyle::bald};
 		looks.push_back(look_of(sold + 4));

@@ -193,7 +193,8 @@ static const Shot coverings("coverings",
 		std::vector<Picture> pictures;
 		for (int i = 1; i <= 8; ++i) {
 			if (only && i != only) continue;
-			const Item &paper = DB::item(fmt::format("wallpaper_{}", i)), &floor = DB::item(fmt::format("flooring_{}", i));
+			const Item &paper = DB::item(fmt::format("wallpaper_{}", i)),
+					   &floor = DB::item(fmt::format("flooring_{}", i));
 			looked.visit.map->restyle({Coverings::colour(paper), Coverings::colour(floor)});
 			pictures.push_back(looked.draw());
 		}

@@ -12,7 +12,8 @@ struct Panel {
 	MeshKit& kit;
 	float side;
 	Colour base, accent;
-	bool hangs;  // from its roll, which hides the upper end
+	bool hangs;           // from its roll, which hides the upper end
+	float line = 0.014f;  // how wide the thinnest are
 
 	void strip(vec2 at, vec2 size, Colour colour, float turn = 0, float z = 0.003f) const {
 		kit.box(vec3(at * side, z), vec3(size * side, 0.004f), colour, rolled(turn));
@@ -25,7 +26,7 @@ struct Panel {
 			for (int j = 0; j < columns; ++j) call(i, j);
 	}
 	void lines(std::initializer_list<float> at) const {
-		for (const float x: at) strip({x, 0}, {0.014f, 1}, accent), strip({0, x}, {1, 0.014f}, accent, 0, 0.0035f);
+		for (const float x: at) strip({x, 0}, {line, 1}, accent), strip({0, x}, {1, line}, accent, 0, 0.0035f);
 	}
 	void cells(int columns, auto&& filled, Colour colour) const {
 		const float each = 1 / float(columns);
@@ -105,7 +106,7 @@ static void zigzags(const Panel& on) {
 		for (int i = 0; i < 9; ++i)
 			line.push_back(
 				vec3(-0.5f + float(i) / 8, -0.3f + 0.3f * float(j) + (i % 2 ? -0.04f : 0.04f), 0.003f) * on.side);
-		tube(on.kit, line, {0.014f}, on.accent, {.sides = 3, .caps = false});
+		tube(on.kit, line, {on.line}, on.accent, {.sides = 3, .caps = false});
 	}
 }
 static void flowers(const Panel& on) {
@@ -139,6 +140,7 @@ int ItemModels::pattern_of(std::string_view id) {  // wallpaper_3: 2
 }
 
 void ItemModels::draw_wallpaper(MeshKit& kit, const Item& paper, vec2 wall) {
+	constexpr float SEEN_FROM_AFAR = 0.022f;
 	const Pattern pattern = WALLS[pattern_of(paper.id)];
 	const int rows = pattern == borders ? 1 : 2;
 	const float side = wall.y / float(rows);
@@ -149,7 +151,7 @@ void ItemModels::draw_wallpaper(MeshKit& kit, const Item& paper, vec2 wall) {
 	for (int row = 0; row < rows; ++row)
 		for (int column = 0; column < columns; ++column) {
 			const Pose pose(kit, mat3(1), {(float(column) + 0.5f) * side, (float(row) + 0.5f) * side, 0});
-			pattern({kit, side, std::string_view(base), std::string_view(accent), false});
+			pattern({kit, side, std::string_view(base), std::string_view(accent), false, SEEN_FROM_AFAR});
 		}
 	kit.pop();
 }

@@ -50,7 +50,10 @@ static const ModelRef& thrown_by(const Look& look, Outfit outfit) {
 			4);  // one sees its outline: round as from near
 	};
 	static const ModelRef bare = made(false), brim = made(true);
-	return (look.hat == Hat::straw || look.hat == Hat::witch || look.hat == Hat::cowboy) && !Looks::is_capped(look, outfit) ? brim : bare;
+	return (look.hat == Hat::straw || look.hat == Hat::witch || look.hat == Hat::cowboy) &&
+				   !Looks::is_capped(look, outfit)
+			   ? brim
+			   : bare;
 }
 
 CharacterRig::CharacterRig(const Look& wanted)

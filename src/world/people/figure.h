@@ -96,7 +96,7 @@ class CharacterRig : public Object {
 public:
 	explicit CharacterRig(const Look& = {});
 
-	void wear(Outfit);           // over the look
+	void wear(Outfit);             // over the look
 	void change_hat(const Look&);  // to the one that this look wears
 	Outfit outfit() const { return worn; }
 
