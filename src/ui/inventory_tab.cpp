@@ -180,6 +180,8 @@ void InventoryTab::add_farmer(Widget& into) {
 	View& view = stage.view();
 	Kit::studio(view);
 	view.camera = {.position = {0, 1.3f, 4.3f}, .target = {0, 0.98f, 0}, .fov = 32};
+	if (state.profile.look.hat == Hat::witch)  // up to its tip
+		view.camera.position = {0, 1.62f, 5.1f}, view.camera.target.y = 1.3f;
 	auto& rig = view.scene.add<CharacterRig>(state.profile.look);
 	farmer = rig;
 	motion = rig.add<HumanMotion>(rig);

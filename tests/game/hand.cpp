@@ -212,7 +212,9 @@ TEST_CASE("a hat is put on and off with every hand, and when it is shipped the o
 	};
 	one.hold({"cowboy_hat"});
 	for (const Hat hat: {Hat::cowboy, Hat::straw, Hat::cowboy}) {
-		one.use(), one.rest();
+		if (hat == Hat::straw) one.use("cowboy_hat", FIELD + Tile{0, 1});  // by a click, or a tap on the ground
+		else one.use();
+		one.rest();
 		CHECK(worn() == hat);
 		CHECK(one.game->player.held_id() == (hat == Hat::cowboy ? "" : "cowboy_hat"));
 	}
