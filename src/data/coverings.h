@@ -6,6 +6,7 @@
 #include "data/items.h"
 
 namespace Coverings {
-std::string colour(const Item&item), accent(const Item&item);
+std::string colour(const Item& item);
+std::string accent(const Item& item);  // of its pattern
 const Item* find(std::string_view surface, std::string_view colour);
 }

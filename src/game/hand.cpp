@@ -109,11 +109,15 @@ void Hand::show_cursor() {
 	frame_colour->set("tint", reason.empty() ? vec4(1, 0.98f, 0.92f, 0.9f) : vec4(1, 0.42f, 0.36f, 0.9f));
 }
 
-void Hand::show() {
+void Hand::show_hat() {
 	if (!game.state) return;
 	// Here it is missed, wherever it went. While the bag is open it may just be on its way to another slot.
 	if (!game.ui->blocks_world()) Life::miss_hat(*game.state);
 	game.player.change_hat(game.state->profile.look);
+}
+
+void Hand::show() {
+	show_hat();
 	const Stack* held = game.empty_hands ? nullptr : game.in_hand();
 	if (held && Life::wears(*game.state, held->id)) held = nullptr;  // it is on the head
 	const std::string_view id = held ? std::string_view(held->id) : "";

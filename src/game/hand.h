@@ -41,6 +41,7 @@ public:
 private:
 	// hand.cpp
 	void begin(bool tap);
+	void show_hat();
 	bool offered(const Press&);
 	void aim();
 	bool aims_at_tile() const;  // what it holds is used on one

@@ -181,7 +181,7 @@ void InventoryTab::add_farmer(Widget& into) {
 	Kit::studio(view);
 	view.camera = {.position = {0, 1.3f, 4.3f}, .target = {0, 0.98f, 0}, .fov = 32};
 	if (state.profile.look.hat == Hat::witch)  // up to its tip
-		view.camera.position = {0, 1.62f, 5.1f}, view.camera.target.y = 1.3f;
+		view.camera = {.position = {0, 1.62f, 5.1f}, .target = {0, 1.3f, 0}, .fov = 32};
 	auto& rig = view.scene.add<CharacterRig>(state.profile.look);
 	farmer = rig;
 	motion = rig.add<HumanMotion>(rig);

@@ -438,7 +438,8 @@ TEST_CASE("in the snow a knitted cap takes the place of a hat against the sun, a
 TEST_CASE("flowers let high hair stand, which any other hat presses flat") {
 	const auto top = [](Hat hat) {
 		Look look;
-		look.hat = hat, look.hair_style = HairStyle::mohawk;
+		look.hat = hat;
+		look.hair_style = HairStyle::mohawk;
 		const CharacterRig one(look);
 		float high = 0;
 		for (const Vertex& each: one.avatar.model->data(Detail::near).vertices)

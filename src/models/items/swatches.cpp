@@ -12,21 +12,33 @@ struct Panel {
 	MeshKit& kit;
 	float side;
 	Colour base, accent;
-	bool hangs;           // from its roll, which hides the upper end
-	float line = 0.014f;  // how wide the thinnest are
+	bool hangs;            // from its roll, which hides the upper end
+	bool on_wall = false;  // of a whole room: seen from afar, and there is much of it
+	float line = on_wall ? 0.022f : 0.014f;
 
 	void strip(vec2 at, vec2 size, Colour colour, float turn = 0, float z = 0.003f) const {
 		kit.box(vec3(at * side, z), vec3(size * side, 0.004f), colour, rolled(turn));
 	}
 	void spot(vec2 at, vec2 radii, Colour colour, int sides, float thick = 0.004f) const {
-		slab(kit, vec3(at * side, 0.003f), oval(sides, radii.x * side, radii.y * side), 2 * thick, colour);
+		piece(at, oval(sides, radii.x * side, radii.y * side), 2 * thick, colour);
+	}
+	void piece(vec2 at, const Points& outline, float thick, Colour colour) const {
+		if (!on_wall) return slab(kit, vec3(at * side, 0.003f), outline, thick, colour);
+		const vec3 middle(at * side, 0.003f + thick / 2);
+		for (size_t i = 0; i < outline.size(); ++i) {
+			const vec2 from = outline[i], to = outline[(i + 1) % outline.size()];
+			kit.tri(middle, middle + vec3(from, 0), middle + vec3(to, 0), colour);
+		}
 	}
 	void grid(int columns, auto&& call) const {
 		for (int i = 0; i < columns; ++i)
 			for (int j = 0; j < columns; ++j) call(i, j);
 	}
 	void lines(std::initializer_list<float> at) const {
-		for (const float x: at) strip({x, 0}, {line, 1}, accent), strip({0, x}, {1, line}, accent, 0, 0.0035f);
+		for (const float x: at) {
+			strip({x, 0}, {line, 1}, accent);
+			strip({0, x}, {1, line}, accent, 0, 0.0035f);
+		}
 	}
 	void cells(int columns, auto&& filled, Colour colour) const {
 		const float each = 1 / float(columns);
@@ -34,9 +46,7 @@ struct Panel {
 			if (filled(i, j)) strip(vec2(i, j) * each + (each - 1) / 2, vec2(each - 0.006f), colour);
 		});
 	}
-	void star(vec2 at) const {
-		slab(kit, vec3(at * side, 0.003f), star_outline(5, 0.1f * side, 0.045f * side), 0.006f, accent);
-	}
+	void star(vec2 at) const { piece(at, star_outline(5, 0.1f * side, 0.045f * side), 0.006f, accent); }
 };
 using Pattern = void (*)(const Panel&);
 }
@@ -140,7 +150,6 @@ int ItemModels::pattern_of(std::string_view id) {  // wallpaper_3: 2
 }
 
 void ItemModels::draw_wallpaper(MeshKit& kit, const Item& paper, vec2 wall) {
-	constexpr float SEEN_FROM_AFAR = 0.022f;
 	const Pattern pattern = WALLS[pattern_of(paper.id)];
 	const int rows = pattern == borders ? 1 : 2;
 	const float side = wall.y / float(rows);
@@ -151,7 +160,7 @@ void ItemModels::draw_wallpaper(MeshKit& kit, const Item& paper, vec2 wall) {
 	for (int row = 0; row < rows; ++row)
 		for (int column = 0; column < columns; ++column) {
 			const Pose pose(kit, mat3(1), {(float(column) + 0.5f) * side, (float(row) + 0.5f) * side, 0});
-			pattern({kit, side, std::string_view(base), std::string_view(accent), false, SEEN_FROM_AFAR});
+			pattern({kit, side, std::string_view(base), std::string_view(accent), false, true});
 		}
 	kit.pop();
 }

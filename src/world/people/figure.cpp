@@ -128,7 +128,8 @@ void CharacterRig::change_hat(const Look& from) {
 	if (look.hat == from.hat && look.own_hat == from.own_hat) return;
 	look.hat = from.hat;
 	look.own_hat = from.own_hat;
-	avatar.model = Looks::model(look, worn), avatar.thrown = thrown_by(look, worn);
+	avatar.model = Looks::model(look, worn);
+	avatar.thrown = thrown_by(look, worn);
 }
 
 Object& CharacterRig::tool_socket() const { return *joint(Joint::right_hand).at("ToolSocket"); }
