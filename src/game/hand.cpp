@@ -83,6 +83,7 @@ void Hand::aim() {
 bool Hand::aims_at_tile() const {
 	const Stack* held = game.in_hand();
 	if (!held || game.holds || game.empty_hands || DB::item(held->id).tool == Tool::rod) return false;
+	if (FarmRules::covers_room(*game.here, held->id)) return false;
 	switch (DB::category(held->id)) {
 	case Category::tool:
 	case Category::seeds:
@@ -108,8 +109,17 @@ void Hand::show_cursor() {
 	frame_colour->set("tint", reason.empty() ? vec4(1, 0.98f, 0.92f, 0.9f) : vec4(1, 0.42f, 0.36f, 0.9f));
 }
 
+void Hand::show_hat() {
+	if (!game.state) return;
+	// Here it is missed, wherever it went. While the bag is open it may just be on its way to another slot.
+	if (!game.ui->blocks_world()) Life::miss_hat(*game.state);
+	game.player.change_hat(game.state->profile.look);
+}
+
 void Hand::show() {
+	show_hat();
 	const Stack* held = game.empty_hands ? nullptr : game.in_hand();
+	if (held && Life::wears(*game.state, held->id)) held = nullptr;  // it is on the head
 	const std::string_view id = held ? std::string_view(held->id) : "";
 	const int level = int(FarmRules::tool_level(held));
 	if (game.player.held_id() == id && shown_level == level) return;

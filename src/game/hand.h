@@ -33,7 +33,7 @@ public:
 	void aim_at(Tile);          // until then, or until the player walks on
 	std::optional<Pointed> pointed() const;
 
-	void show();  // what the slot holds now, unless the hands are to be empty
+	void show();  // what the slot holds now, unless the hands are to be empty; and which hat is worn
 	void take_effect(const Player::Done&);
 
 	static Shape& mark(View&, const char* name, std::shared_ptr<Material>, vec4 tint);  // a square over one tile
@@ -41,6 +41,7 @@ public:
 private:
 	// hand.cpp
 	void begin(bool tap);
+	void show_hat();
 	bool offered(const Press&);
 	void aim();
 	bool aims_at_tile() const;  // what it holds is used on one
@@ -50,7 +51,7 @@ private:
 
 	// hand_use.cpp
 	void use_held(int charge_level = 0);
-	void excuse();  // why there was no answer; or it asks whether to eat
+	void excuse();  // why there was no answer; or it puts a hat on, or asks whether to eat
 	void begin_tool(const std::string& id, int charge_level);
 	void begin_quick(Deed::Kind);
 	std::vector<Tile> charge_tiles(Tile centre, int level) const;

@@ -62,6 +62,10 @@ static std::string held_hint(const Game& game, const Soil* soil, Tile tile) {
 	if (soil && soil->crop && FarmRules::is_ripe(*soil->crop) && CROPS[soil->crop->id].scythe)
 		return tool == Tool::scythe ? "" : L::t("ui.mow_ripe");
 	if (!held) return {};
+	if (DB::category(held->id) == Category::hat)
+		return L::t(Life::wears(*game.state, held->id) ? "ui.hat_off" : "ui.hat_on");
+	if (FarmRules::covers_room(*game.here, held->id))
+		return L::t(DB::item(held->id).surface == "wall" ? "ui.walls_all" : "ui.floor_all");
 	if (DB::category(held->id) == Category::seeds) return seed_hint(*game.here, tile, held->id);
 	if (!Angling::is_crab_pot(*game.here, tile) && Angling::rod_for(*game.state, held->id))
 		return L::t("fishing.fit.hint");

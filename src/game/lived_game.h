@@ -103,6 +103,7 @@ private:
 
 	// player.cpp, night.cpp
 	bool collect(Stack&);
+	void take_back(Stack);
 	GameState to_write();
 	Task<> night(bool passed_out);
 	Task<> night_and_tell(bool passed_out);

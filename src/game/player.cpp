@@ -34,6 +34,13 @@ bool LivedGame::collect(Stack& stack) {
 	return left == 0;
 }
 
+// It was his before, so it is no find.
+void LivedGame::take_back(Stack stack) {
+	ui->notify_item(stack.id, stack.n, stack.q, stack.d);
+	stack.n = Inventory::add_stack(state->inventory, stack, state->backpack);
+	if (stack.n > 0) fx.drop_item(stack, player.position);
+}
+
 bool LivedGame::take_from(int slot, const std::string& id, int64_t n) {
 	Slot& from = state->inventory[size_t(slot)];
 	if (!from || from->id != id || from->n < n) return false;

@@ -3,6 +3,7 @@
 #include "data/db.h"
 #include "data/l10n.h"
 #include "engine/view.h"
+#include "rules/farm/farmer.h"
 #include "rules/trade/bag.h"
 #include "ui/game_menu.h"
 #include "ui/item_slot.h"
@@ -67,6 +68,7 @@ private:
 	DetailCard* card = nullptr;
 	Ref<ItemSlot> at;  // that the player was at last
 	Ref<InHand> floating;
+	Ref<CharacterRig> farmer;
 	Ref<HumanMotion> motion;
 };
 }
@@ -178,7 +180,10 @@ void InventoryTab::add_farmer(Widget& into) {
 	View& view = stage.view();
 	Kit::studio(view);
 	view.camera = {.position = {0, 1.3f, 4.3f}, .target = {0, 0.98f, 0}, .fov = 32};
+	if (state.profile.look.hat == Hat::witch)  // up to its tip
+		view.camera = {.position = {0, 1.62f, 5.1f}, .target = {0, 1.3f, 0}, .fov = 32};
 	auto& rig = view.scene.add<CharacterRig>(state.profile.look);
+	farmer = rig;
 	motion = rig.add<HumanMotion>(rig);
 	motion->set_tool(Grip::empty);
 	side.add<Label>(Wording::plain(state.profile.name), bold(22, Kit::INK)).lines(1).aligned(0.5f);
@@ -193,6 +198,8 @@ void InventoryTab::add_farmer(Widget& into) {
 }
 
 void InventoryTab::frame(double seconds) {
+	if (!hand) Life::miss_hat(state);  // thrown away
+	if (farmer) farmer->change_hat(state.profile.look);
 	if (motion) motion->advance(float(seconds));
 }
 

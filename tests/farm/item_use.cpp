@@ -141,6 +141,43 @@ TEST_CASE("the hint tells what the place offers, then of people, then about what
 	CHECK(hint(bed) == "");
 	day.here->map.objects[bed] = Placed{.id = "chest"};
 	CHECK(hint(bed) == L::t("game_systems.update_hint.16"));
+
+	const Tile open{32, 20};
+	day.hold({"flower_crown"});
+	CHECK(hint(open) == L::t("ui.hat_on"));
+	Life::change_hat(*day.state, "flower_crown");
+	CHECK(hint(open) == L::t("ui.hat_off"));
+	day.hold({"wallpaper_1"});
+	CHECK(hint(open) == "");
+	day.go("farmhouse");
+	CHECK(hint({3, 4}) == L::t("ui.walls_all"));
+	day.hold({"flooring_1"});
+	CHECK(hint({3, 4}) == L::t("ui.floor_all"));
+}
+
+TEST_CASE("the farmer's own hat waits until the one from the bag is taken off, or gone") {
+	GameState state = GameState::new_game({.look = {.hat = Hat::bandana}});
+	const Look own = state.profile.look;
+	const auto worn = [&] { return to_text(state.profile.look.hat); };
+	state.inventory[6] = Stack{"straw_hat"}, state.inventory[7] = Stack{"winter_beanie"};
+	for (const char* hat: {"straw_hat", "winter_beanie"}) {
+		Life::change_hat(state, hat), Life::miss_hat(state);
+		CHECK(worn() == DB::item(hat).hat);
+		CHECK(Life::wears(state, hat));
+		state = *GameState::from_json(state.to_json());
+	}
+	CHECK_FALSE(Life::wears(state, "straw_hat"));
+	state.inventory[7].reset();
+	Life::miss_hat(state);
+	CHECK(state.profile.look == own);
+	Life::change_hat(state, "straw_hat"), Life::change_hat(state, "straw_hat");
+	CHECK(state.profile.look == own);
+
+	std::string text = state.to_json();  // of a newer game, with a hat that nobody knows here
+	text.replace(text.find("\"hat\":\"bandana\""), 15, "\"own_hat\":\"bandana\",\"hat\":\"fez\"");
+	state = *GameState::from_json(text);
+	Life::miss_hat(state);
+	CHECK(state.profile.look == own);
 }
 
 TEST_CASE("rings add up by what they do") {

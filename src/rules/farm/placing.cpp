@@ -1,4 +1,5 @@
 // Putting things on the map, and taking them up again.
+#include "data/coverings.h"
 #include "data/db.h"
 #include "maps/maps.h"
 #include "rules/farm/work.h"
@@ -21,9 +22,23 @@ bool may_be_lost(const Item& item) {
 	return item.id == "torch" || item.id == "staircase" || item.fence || item.path || item.bomb > 0 ||
 		   !item.warp.empty() || !item.weather.empty();
 }
+
+Res cover_room(const Ctx& ctx, Tile tile, const Item& item) {
+	House& house = ctx.state.house;
+	std::string& colour = item.surface == "wall" ? house.wallpaper : house.flooring;
+	Res res = done(tile, "craft", 1);
+	if (const Item* before = Coverings::find(item.surface, colour)) res.back = Stack{std::string(before->id)};
+	colour = Coverings::colour(item);
+	return res;
+}
+}
+
+bool FarmRules::covers_room(const Ctx& ctx, std::string_view id) {
+	return ctx.map_id == "farmhouse" && !DB::item(id).surface.empty();
 }
 
 std::string FarmRules::can_place(const Ctx& ctx, Tile tile, std::string_view id) {
+	if (covers_room(ctx, id)) return "";
 	const Item& item = DB::item(id);
 	if (Maps::in_mines(ctx.map_id) && !may_be_lost(item)) return L::t("farm_rules.can_place.mines");
 
@@ -42,6 +57,7 @@ std::string FarmRules::can_place(const Ctx& ctx, Tile tile, std::string_view id)
 
 Res FarmRules::place(const Ctx& ctx, Tile tile, std::string_view id) {
 	if (std::string reason = can_place(ctx, tile, id); !reason.empty()) return refusal(std::move(reason));
+	if (covers_room(ctx, id)) return cover_room(ctx, tile, DB::item(id));
 	Res res = done(tile, "plant", 1);
 	if (DB::item(id).path) {
 		ctx.map.floor.set(tile, std::string(id));
