@@ -100,10 +100,10 @@ export class Page {
 			this.errors.push(`${params.entry.text} ${params.entry.url ?? ''}`)
 	}
 
-	async open({ query = '', width = 1280, height = 720, density = 1, touch = false } = {}) {
+	async open({ address = this.address, query = '', width = 1280, height = 720, density = 1, touch = false } = {}) {
 		await this.size(width, height, density, touch)
 		await this.ask('Emulation.setTouchEmulationEnabled', { enabled: touch, maxTouchPoints: 5 })
-		await this.ask('Page.navigate', { url: this.address + query })
+		await this.ask('Page.navigate', { url: address + query })
 		await this.wait('document.readyState === "complete"')
 	}
 

@@ -139,7 +139,7 @@ desktop=(-DCMAKE_CXX_COMPILER=clang++-14 -DCMAKE_CXX_COMPILER_LAUNCHER=ccache)
 # The page's libraries are shared by all copies of the project. With folders of their own, what ccache kept of one copy
 # would name the headers of the other.
 export QUENMOOR_CACHE=${QUENMOOR_CACHE:-${XDG_CACHE_HOME:-${HOME:-$PWD/build}/.cache}/quenmoor}
-build_page() {
+build_page() {  # [PROGRAM]: also one for the tests, in a folder of its own
 	need "${build_packages[@]}" "${web_packages[@]}"
 	local libraries
 	libraries=$QUENMOOR_CACHE/web-$(cat tools/web-libraries web/libraries/CMakeLists.txt | cksum | cut -d' ' -f1)
@@ -149,6 +149,9 @@ build_page() {
 	local options=(-DCMAKE_TOOLCHAIN_FILE=/usr/share/emscripten/cmake/Modules/Platform/Emscripten.cmake
 		-DCMAKE_CXX_COMPILER_LAUNCHER=ccache "-DWEB_LIBRARIES=$libraries")
 	build web game "${options[@]}"
-	say "Putting the page together"  # which the linker does without a word
-	alive build/web/link.log build web quenmoor "${options[@]}" || { cat build/web/link.log >&2; exit 1; }
+	local program
+	for program in quenmoor "$@"; do
+		say "Putting the page together: $program"  # which the linker does without a word
+		alive build/web/link.log build web "$program" "${options[@]}" || { cat build/web/link.log >&2; exit 1; }
+	done
 }

@@ -1,5 +1,7 @@
 #include "audio/instruments.h"
 
+#include "base/angles.h"
+
 #include <cmath>
 
 using namespace Synth;
@@ -71,7 +73,7 @@ static void epiano(Buffer& out, double f) {
 	double phase = 0, bright = 1.3, level = 1;
 	for (float& sample: out) {
 		sample = float(std::sin(phase + (bright + 0.15) * std::sin(phase)) * level);
-		phase += 2 * M_PI * f / RATE;
+		phase += FULL_TURN * f / RATE;
 		bright *= dulling, level *= fall;
 	}
 	partials(out, 7 * f, {{1, 0.1, 40}});
@@ -83,7 +85,7 @@ static void skin(Buffer& out, double f, double bend, double bend_decay, double d
 	const double settle = std::exp(-bend_decay / RATE), fall = std::exp(-decay / RATE);
 	double phase = 0, bent = 1, level = 1;
 	for (float& sample: out) {
-		phase += 2 * M_PI * (f + bend * bent) / RATE;
+		phase += FULL_TURN * (f + bend * bent) / RATE;
 		sample = float((std::sin(phase) + overtone * bent * std::sin(2 * phase)) * level);
 		bent *= settle, level *= fall;
 	}
@@ -147,7 +149,7 @@ static double sound(std::string_view name, Buffer& out, double f) {
 		breath(out, 0.06, 0.4);
 		return 0.045;
 	} else if (name == "chip") {
-		const auto level = [](int h) { return std::sin(M_PI * h / 3) / h; };
+		const auto level = [](int h) { return std::sin(FULL_TURN / 2 * h / 3) / h; };
 		osc(out, harmonic_table(std::min(count, 24), level), f, 1, {0.0025, 0.45}, {0.005, 5.8, 0.15});
 		return 0.004;
 	} else if (name == "strings") {

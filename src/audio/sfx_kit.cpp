@@ -1,9 +1,10 @@
 #include "audio/sfx_kit.h"
 
+#include "base/angles.h"
+
 #include <cmath>
 
 using Synth::RATE;
-static constexpr double TURN = 2 * M_PI;
 
 // Where a layer lies in the buffer, and how loud it is from sample to sample.
 struct SfxKit::Stretch {
@@ -30,7 +31,7 @@ struct SfxKit::Stretch {
 
 static double swing(SfxWave wave, double phase) {
 	switch (wave) {
-	case SIN: return std::sin(TURN * phase);
+	case SIN: return std::sin(FULL_TURN * phase);
 	case TRI: return 1 - 4 * std::abs(phase - 0.5);
 	case SQR: return phase < 0.5 ? 0.8 : -0.8;
 	case SAW: return 2 * phase - 1;
@@ -46,7 +47,7 @@ struct Glide {
 		: f(from),
 		  factor(std::pow(to / from, 1. / count)),
 		  vib(depth),
-		  vib_step(TURN * rate / RATE) {}
+		  vib_step(FULL_TURN * rate / RATE) {}
 	double next() {
 		phase += f * (vib > 0 ? 1 + vib * std::sin(vib_phase) : 1) / RATE;
 		phase -= std::floor(phase);
@@ -92,7 +93,7 @@ void SfxKit::voice(
 	const double moves = std::pow(mouth.to / mouth.from, 1. / stretch.count);
 	for (int i = 0; i < stretch.count; ++i) {
 		const double source = 2 * glide.next() - 1 + more.breath * Synth::noise(5 * unsigned(i));
-		const double tuning = 2 * std::sin(M_PI * std::min(centre, 5000.) / RATE);
+		const double tuning = 2 * std::sin(FULL_TURN / 2 * std::min(centre, 5000.) / RATE);
 		low += tuning * band;
 		band += tuning * (source - low - mouth.damping * band);
 		stretch.add(i, band);

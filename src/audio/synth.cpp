@@ -1,13 +1,12 @@
 #include "audio/synth.h"
 
+#include "base/angles.h"
 #include "base/files.h"
 #include "base/rng.h"
 
 #include <cmath>
 
 namespace Synth {
-static constexpr double TURN = 2 * M_PI;
-
 Buffer buf(double seconds) { return Buffer(size_t(std::max(1., seconds * RATE))); }
 double hz(double note) { return 440 * std::pow(2, (note - 69) / 12); }
 int harmonics(double f, double limit) { return std::max(1, int(limit / f)); }
@@ -31,7 +30,7 @@ Table table(const std::vector<float>& levels, int size) {
 	Table swing(size_t(size) + 1);
 	for (size_t k = 0; k < levels.size(); ++k)
 		for (int j = 0; j < size && levels[k] != 0; ++j)
-			swing[size_t(j)] += levels[k] * float(std::sin(TURN * double(k + 1) * j / size));
+			swing[size_t(j)] += levels[k] * float(std::sin(FULL_TURN * double(k + 1) * j / size));
 	swing.back() = swing.front();  // what lies between two entries never needs to go round
 	return swing;
 }
@@ -53,7 +52,7 @@ void osc(Buffer& out, const Table& table, double f, double gain, Second second, 
 		double factor = 1;
 		if (vibrato.depth > 0 && i > delay) {
 			factor += vibrato.depth * std::sin(swing) * std::min(1., (i - delay) / (0.3 * RATE));
-			swing += TURN * vibrato.rate / RATE;
+			swing += FULL_TURN * vibrato.rate / RATE;
 		}
 		go(at, step * factor);
 		double value = look_up(table, at);
@@ -89,7 +88,7 @@ void partials(Buffer& out, double f, const std::vector<Partial>& all, int start)
 	for (size_t p = 0; p < all.size(); ++p) {
 		const double frequency = f * all[p].ratio;
 		if (frequency >= 0.45 * RATE) continue;
-		const double step = TURN * frequency / RATE, fall = std::exp(-all[p].decay / RATE);
+		const double step = FULL_TURN * frequency / RATE, fall = std::exp(-all[p].decay / RATE);
 		double phase = 0.9 * double(p), level = all[p].level;
 		for (size_t i = size_t(start); i < out.size(); ++i) {
 			out[i] += float(std::sin(phase) * level);

@@ -8,7 +8,7 @@ struct ArtifactSpot {
 
 struct Forage {
 	std::string_view id;  // map
-	List<std::string_view> by_season[4];
+	List<std::string_view> by_season[count_of<Season>()];
 };
 
 // clang-format off

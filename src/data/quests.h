@@ -29,16 +29,16 @@ struct StoryQuest {
 };
 
 struct RequestKind {
-	std::string_view type;            // as RequestType in the saved game
-	List<std::string_view> npcs;      // who may ask for it
-	int days = 2;                     // to do it in
-	Range count;                      // of what is cheap; of the rest one is enough
-	int times = 0, least = 0;         // reward: so many times the worth, and at least that
-	int per = 0;                      // reward for each monster
-	List<std::string_view> items[4];  // by season
-	List<std::string_view> anytime;   // instead of those
-	List<std::string_view> monsters;  // families
-	bool from_mines = false;          // nobody asks for it before they are open
+	std::string_view type;                             // as RequestType in the saved game
+	List<std::string_view> npcs;                       // who may ask for it
+	int days = 2;                                      // to do it in
+	Range count;                                       // of what is cheap; of the rest one is enough
+	int times = 0, least = 0;                          // reward: so many times the worth, and at least that
+	int per = 0;                                       // reward for each monster
+	List<std::string_view> items[count_of<Season>()];  // by season
+	List<std::string_view> anytime;                    // instead of those
+	List<std::string_view> monsters;                   // families
+	bool from_mines = false;                           // nobody asks for it before they are open
 };
 
 extern const Table<StoryQuest> STORY;

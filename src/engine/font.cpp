@@ -9,8 +9,9 @@
 
 namespace {
 enum File : uint8_t { korean_thin, korean_regular, chinese, japanese, logo, signs, signs_japanese, FILES };
-constexpr const char* FILE_NAMES[FILES] = {
+constexpr const char* FILE_NAMES[] = {
 	"korean-thin", "korean-regular", "chinese", "japanese", "logo", "signs", "signs-japanese"};
+static_assert(std::size(FILE_NAMES) == FILES);
 
 // A file and by how much its letters are grown, in parts of the size. The files are thin, so that strokes end round
 // and both weights come from few files.

@@ -1,5 +1,6 @@
 #pragma once
 // What things are made of: triangles in memory (MeshData), and models that have a simpler version for each distance.
+#include "base/names.h"
 #include "engine/colour.h"
 #include "engine/maths.h"
 
@@ -45,8 +46,8 @@ struct MeshData {
 
 // How exact a model is. The numbers are the largest errors in tiles: FULL is as told.
 enum class Detail : uint8_t { full, near, far, shadow };
-constexpr int DETAILS = 4;
-constexpr float DETAIL_ERROR[DETAILS] = {0, 0.01f, 0.02f, 0.08f};
+constexpr float DETAIL_ERROR[] = {0, 0.01f, 0.02f, 0.08f};
+static_assert(std::size(DETAIL_ERROR) == count_of<Detail>());
 
 // What an object shows, shared by all that look alike: equal models are drawn together.
 // A recipe is run when a version is first needed, each time with the same draws; the kit alone knows how exact to be.
@@ -91,7 +92,7 @@ private:
 	std::vector<Part> parts;
 	float shown_at = 1;
 	mutable std::vector<Box> measured;
-	mutable Version versions[DETAILS];
+	mutable Version versions[count_of<Detail>()];
 };
 
 using ModelRef = std::shared_ptr<const Model>;

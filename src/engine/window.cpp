@@ -3,6 +3,7 @@
 #include "engine/page_calls.h"
 #include "engine/window_state.h"
 
+#include "base/names.h"
 #include "base/text.h"
 
 #include <SDL.h>
@@ -36,6 +37,7 @@ static std::array<SDL_Cursor*, 6> cursors{};
 void cursor(Cursor wanted) {
 	constexpr SDL_SystemCursor shapes[] = {SDL_SYSTEM_CURSOR_ARROW, SDL_SYSTEM_CURSOR_HAND, SDL_SYSTEM_CURSOR_IBEAM,
 		SDL_SYSTEM_CURSOR_WAIT, SDL_SYSTEM_CURSOR_SIZEALL, SDL_SYSTEM_CURSOR_NO};
+	static_assert(std::size(shapes) == count_of<Cursor>());
 	SDL_Cursor*& made = cursors[size_t(wanted)];
 	if (!made) made = SDL_CreateSystemCursor(shapes[size_t(wanted)]);
 	if (made && SDL_GetCursor() != made) SDL_SetCursor(made);

@@ -27,7 +27,7 @@ void LivedGame::leave_game() {
 	if (world) world->remove();
 	here.reset();
 	played.stop(), on_map.stop();
-	sleeping = false;  // the night has gone with them
+	sleeping = false;  // a night among those tasks can no longer say so
 }
 
 Task<> LivedGame::begin_new(Profile profile) {

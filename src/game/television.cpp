@@ -32,7 +32,7 @@ static std::string market_line(const GameState& state) {
 	return L::f("game_systems.tv.market_line", name(state.market->hint[0]), name(state.market->hint[1]));
 }
 
-static std::string tip(const GameState& state) {  // 7 meets every tip before one comes again
+static std::string tip(const GameState& state) {  // in steps of 7, so that all come before one comes again
 	return L::t(fmt::format("tv.tips.{}", state.days_played * 7 % television::TIPS));
 }
 

@@ -1,3 +1,6 @@
+// Whoever moves a house also moves what lies around it, told by the same tiles: src/world/land/trails.cpp (worn paths),
+// scenery/scatter_ways.cpp and scatter_sights.cpp there (what stands), creatures/haunts.cpp (animals, on roofs too);
+// game/services.cpp knows where minecarts stop.
 #include "base/rounding.h"
 #include "maps/outdoor.h"
 #include "maps/painter.h"

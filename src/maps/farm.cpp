@@ -1,3 +1,6 @@
+// Whoever moves the house also moves what lies around it, told by the same tiles: src/world/land/trails.cpp (worn paths),
+// scenery/scatter.cpp there (the farmyard), creatures/haunts.cpp (animals).
+#include "base/angles.h"
 #include "maps/outdoor.h"
 #include "maps/painter.h"
 
@@ -28,7 +31,7 @@ Tile house_and_yard(Painter& map, int level) {
 	map.spot(SpotKind::pet_bowl, {22, 11});
 
 	for (int col = 23; col <= 35; ++col) map.prop("rural_wall", {col, 4});
-	for (int row = 5; row <= 8; ++row) map.prop("rural_wall", {left - 1, row}).yaw = M_PI / 2;
+	for (int row = 5; row <= 8; ++row) map.prop("rural_wall", {left - 1, row}).yaw = FULL_TURN / 4;
 	for (const int col: {19, 20, 34, 35}) map.prop("flower_patch", {col, 10}, {.seed = col}, false);
 	return door;
 }

@@ -1,3 +1,6 @@
+// Whoever moves a house also moves what lies around it, told by the same tiles: src/world/land/trails.cpp (worn paths),
+// scenery/greens.cpp and scatter_ways.cpp there (what grows and stands), creatures/haunts.cpp (animals);
+// game/services.cpp knows where minecarts stop.
 #include "base/rounding.h"
 #include "maps/outdoor.h"
 #include "maps/painter.h"

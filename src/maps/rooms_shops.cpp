@@ -1,3 +1,4 @@
+#include "base/angles.h"
 #include "maps/rooms.h"
 
 MapDef Rooms::store(const MapContext&) {
@@ -55,7 +56,7 @@ MapDef Rooms::clinic(const MapContext&) {
 	room.furniture("bed_single", {12, 6}, 1, 2);
 	room.furniture("stool", {9, 6});
 	room.loose("radio", {9, 6}).lift = 0.46;
-	room.furniture("bench_indoor", {1, 6}, 1, 2).yaw = M_PI / 2;
+	room.furniture("bench_indoor", {1, 6}, 1, 2).yaw = FULL_TURN / 4;
 	room.hang("window_wall", 8);
 	room.hang("clock_wall", 3);
 	room.anchors({{"clinic_desk", {4, 3}}, {"clinic_exam", {10, 2}}, {"jihoo_bed", {12, 6}}, {"jihoo_radio", {9, 7}}});

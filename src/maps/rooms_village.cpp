@@ -1,3 +1,4 @@
+#include "base/angles.h"
 #include "maps/rooms.h"
 
 MapDef Rooms::museum(const MapContext&) {
@@ -7,7 +8,7 @@ MapDef Rooms::museum(const MapContext&) {
 	for (Spot& spot: room.def.spots) spot.museum = true;
 	for (const int col: {8, 11, 14})
 		for (const int row: {2, 5}) room.furniture("display_table", {col, row}, 2);
-	for (const int row: {1, 3, 5, 7}) room.furniture("bookshelf", {18, row}, 1, 2, {.seed = row}).yaw = -M_PI / 2;
+	for (const int row: {1, 3, 5, 7}) room.furniture("bookshelf", {18, row}, 1, 2, {.seed = row}).yaw = -FULL_TURN / 4;
 	room.furniture("telescope", {16, 9});
 	room.furniture("table_wood", {2, 8}, 2);
 	room.loose("chair_wood", {1, 8}).yaw = 1.7;
@@ -76,7 +77,7 @@ MapDef Rooms::gangsan_house(const MapContext&) {
 	room.furniture("weights_rack", {1, 1}, 2);
 	room.furniture("bed_single", {9, 1}, 1, 2);
 	room.furniture("tv", {2, 5}).yaw = 0.8;
-	room.furniture("sofa", {3, 6}, 2, 1, {.c = "3f6f9f"}).yaw = M_PI;
+	room.furniture("sofa", {3, 6}, 2, 1, {.c = "3f6f9f"}).yaw = FULL_TURN / 2;
 	room.anchors({{"gangsan_weights", {3, 2}}, {"gangsan_bed", {9, 1}}, {"gangsan_tv", {3, 5}}});
 	return room.finish();
 }
@@ -86,7 +87,7 @@ MapDef Rooms::trailer(const MapContext&) {
 	room.furniture("sofa", {2, 1}, 2, 1, {.c = "7a3f6a"});
 	room.furniture("bed_single", {10, 1}, 1, 2);
 	room.furniture("drum_kit", {6, 1}, 2);
-	room.furniture("tv", {1, 4}).yaw = M_PI / 2;
+	room.furniture("tv", {1, 4}).yaw = FULL_TURN / 4;
 	room.anchors({{"trailer_couch", {3, 2}}, {"gyeoul_bed", {10, 1}}, {"gyeoul_drums", {6, 2}}});
 	return room.finish();
 }

@@ -24,7 +24,7 @@ const Recipe* find(std::string_view id);  // null: nobody draws it
 Info info(std::string_view id, const ModelParams& params = {});
 void build(MeshKit& kit, std::string_view id, const ModelParams& params = {});
 
-// What nobody else keeps: chance alone shapes them, or nothing does.
+// For the tables of props: recipes that take no parameters, with chance or without.
 template <void (*recipe)(MeshKit&, Rng&)> void by_chance(MeshKit& kit, const ModelParams&, Rng& rng) {
 	recipe(kit, rng);
 }

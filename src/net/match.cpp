@@ -1,5 +1,6 @@
 #include "net/match.h"
 
+#include "base/angles.h"
 #include "base/codes.h"
 #include "base/record.h"
 #include "base/text.h"
@@ -196,7 +197,7 @@ void Match::read_data(const Value& message, News& news) {
 			for (Seen& one: players->all) {
 				if (one.id.empty() || one.id == account) continue;
 				news.others->push_back({std::move(one.id), tame(one.name, LONGEST_NAME), fit(std::move(one.look)),
-					{std::move(one.map), one.x, one.z, std::remainder(one.heading, 2 * M_PI)}});
+					{std::move(one.map), one.x, one.z, std::remainder(one.heading, FULL_TURN)}});
 			}
 		}
 		break;

@@ -19,6 +19,7 @@ enum class Facing { up, down, left, right };
 template <> struct Names<Facing> { static constexpr std::string_view all[] = {"up", "down", "left", "right"}; };
 constexpr Tile step(Facing facing) {
 	constexpr Tile steps[] = {{0, -1}, {0, 1}, {-1, 0}, {1, 0}};
+	static_assert(std::size(steps) == count_of<Facing>());
 	return steps[int(facing)];
 }
 

@@ -51,6 +51,7 @@ void Hud::fill_clock(const GameState& state) {
 
 	constexpr std::pair<const char*, const char*> seasons[] = {
 		{"flower", "f2a7c3"}, {"sun", "ffd36b"}, {"leaf", "f09a5a"}, {"snowflake", "bfe0ff"}};
+	static_assert(std::size(seasons) == count_of<Season>());
 	const auto& [sign, colour] = seasons[size_t(state.season)];
 	season->art = Art(icon(sign), colour);
 	const bool falls =

@@ -57,6 +57,7 @@ Objective objective(const GameState& state, const std::vector<JournalEntry>& ent
 	const std::string& map = state.location.map;
 	if (state.days_played == 1 && map == "farmhouse" && state.stat("steps") < 25) {
 		const char* const moves[] = {"@{ui.step_move_keys}", "@{ui.step_move_touch}", "@{ui.step_move_pad}"};
+		static_assert(std::size(moves) == count_of<InputMode>());
 		return {"@{ui.step_outside}", moves[int(mode)], true};
 	}
 	const bool at_home = map == "farm" || map == "farmhouse", new_here = state.days_played <= FIRST_WEEK;

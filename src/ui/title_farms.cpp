@@ -118,7 +118,8 @@ void TitleScreen::ask_for_code() {
 
 Task<> TitleScreen::fetch_farm(std::string code) {
 	constexpr const char* answers[] = {"@{title_screen.enter_code.4}", "@{online.no_answer}", "@{online.unknown}",
-		"@{online.no_farm}", "@{title_screen.enter_code.3}"};  // as Online::Search has them
+		"@{online.no_farm}", "@{title_screen.enter_code.3}"};
+	static_assert(std::size(answers) == count_of<Online::Search>());
 	Online& online = game.ask<Online>();
 	say("@{online.search}");
 	const Online::Found found = co_await online.find_farm(code);

@@ -4,7 +4,7 @@ const walker = async page => JSON.parse(await page.value('walker')) // column, r
 const seconds = (page, count) => page.value(`gameClock.step(${Math.round(count * 60)})`)
 
 async function start(page, how) {
-	await page.open({ ...how, query: '?show=stroll' })
+	await page.openStage('stroll', how)
 	await page.wait('window.walker && window.gameClock')
 	await seconds(page, 0.1) // from here on time passes only when we say so
 	return walker(page)

@@ -36,7 +36,7 @@ async function hook(page) {
 }
 
 async function goFishing(page) {
-	await page.open({ width: 320, height: 180, query: '?show=shore' })
+	await page.openStage('shore', { width: 320, height: 180 })
 	await page.wait('window.farmTest && window.gameClock')
 	await page.value('farmTest.newGame()')
 	await until(page, now => now.in_game && !now.busy, 'the game')

@@ -19,7 +19,7 @@ const listen = `
 export default {
 	async 'the page is silent until the first key, and while nobody looks at it'(page) {
 		await page.ask('Page.addScriptToEvaluateOnNewDocument', { source: listen })
-		await page.open({ width: 320, height: 180, query: '?show=stroll' })
+		await page.openStage('stroll', { width: 320, height: 180 })
 		await page.wait('window.heard && window.walker')
 		await page.frames(10)
 		assert.equal(await page.value('loudest()'), 0)

@@ -4,7 +4,7 @@ const stall = async page => JSON.parse(await page.value('stall'))
 const seconds = (page, count) => page.value(`gameClock.step(${Math.round(count * 60)})`)
 
 async function start(page, how = {}) {
-	await page.open({ ...how, query: '?show=stall' })
+	await page.openStage('stall', how)
 	await page.wait('window.stall && window.gameClock')
 	await seconds(page, 0.2) // from here on time passes only when we say so
 }
@@ -127,7 +127,7 @@ export default {
 
 	async 'all widgets look as on the desktop'(page) {
 		for (const [name, width, height, density] of [['small', 900, 500, 1], ['usual', 1366, 768, 1], ['large', 1920, 1080, 2]]) {
-			await page.open({ query: '?show=gallery', width, height, density })
+			await page.openStage('gallery', { width, height, density })
 			await page.wait('start.style.display === "none"')
 			await page.frames(2)
 			await page.picture('gallery ' + name)

@@ -1,4 +1,5 @@
 #include "audio/sfx.h"
+#include "base/angles.h"
 
 #include "base/log.h"
 
@@ -13,7 +14,7 @@ const Synth::Buffer SILENCE(Mixer::RATE);
 Synth::Buffer tone(double seconds, float level) {
 	Synth::Buffer samples(size_t(seconds * Mixer::RATE));
 	for (size_t i = 0; i < samples.size(); ++i)
-		samples[i] = level * float(std::sin(2 * M_PI * HERTZ * double(i) / Mixer::RATE));
+		samples[i] = level * float(std::sin(FULL_TURN * HERTZ * double(i) / Mixer::RATE));
 	return samples;
 }
 

@@ -199,7 +199,7 @@ TEST_CASE("bodies that the recipes share are closed and face outward") {
 			std::sin(PI * v) * std::sin(2 * PI * u), std::cos(PI * v), std::sin(PI * v) * std::cos(2 * PI * u));
 		return SheetPoint{at, {0.5f + at.x / 2, 0.5f + at.y / 2, 0.5f + at.z / 2}};
 	});
-	CHECK(volume(ball) == doctest::Approx(4 * M_PI / 3).epsilon(0.03));
+	CHECK(volume(ball) == doctest::Approx(4 * PI / 3).epsilon(0.03));
 	for (const MeshKit::Corner& corner:
 		ball.corners) {  // each point keeps its own colour, whichever way the triangle lies
 		const vec3 painted = 2.f * vec3(corner.colour.r, corner.colour.g, corner.colour.b) - 1.f;
@@ -211,7 +211,7 @@ TEST_CASE("bodies that the recipes share are closed and face outward") {
 	const vec2 profile[] = {{0, 0}, {0.1f, 0}, {0.1f, 0.2f}, {0, 0.2f}};
 	PropModels::lathe(turned, {0, 1, 0}, profile, {});
 	CHECK(turned.vertex_count() == 3 * 40);
-	CHECK(volume(turned) == doctest::Approx(0.2 * 0.01 * 5 * std::sin(2 * M_PI / 10)).epsilon(0.001));
+	CHECK(volume(turned) == doctest::Approx(0.2 * 0.01 * 5 * std::sin(FULL_TURN / 10)).epsilon(0.001));
 	const vec2 outline[] = {{0, 0}, {2, 0}, {2, 1}, {0, 1}};
 	PropModels::slab(plate, outline, -0.5f, 0.5f, {});
 	CHECK(volume(plate) == doctest::Approx(2));

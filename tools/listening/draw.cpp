@@ -1,6 +1,7 @@
 #include "listening/draw.h"
 
 #include "audio/song_text.h"
+#include "base/angles.h"
 
 #include "engine/text_block.h"
 
@@ -47,7 +48,7 @@ static void transform(std::vector<std::complex<float>>& values) {  // their numb
 		if (i < j) std::swap(values[i], values[j]);
 	}
 	for (size_t length = 2; length <= count; length <<= 1) {
-		const std::complex<float> turn = std::polar(1.f, -2 * float(M_PI) / float(length));
+		const std::complex<float> turn = std::polar(1.f, -2 * PI / float(length));
 		for (size_t i = 0; i < count; i += length) {
 			std::complex<float> at = 1;
 			for (size_t j = 0; j < length / 2; ++j, at *= turn) {
@@ -70,7 +71,7 @@ Picture spectrogram(const Synth::Buffer& samples, ivec2 size) {
 		for (size_t start = size_t(x * column); start < size_t((x + 1) * column); start += hop) {
 			for (size_t i = 0; i < WINDOW; ++i) {
 				const size_t at = start + i - WINDOW / 2;  // wraps to something large at the start
-				const float window = 0.5f - 0.5f * float(std::cos(2 * M_PI * double(i) / WINDOW));
+				const float window = 0.5f - 0.5f * float(std::cos(FULL_TURN * double(i) / WINDOW));
 				values[i] = at < samples.size() ? samples[at] * window : 0;
 			}
 			transform(values);

@@ -1,6 +1,7 @@
 #include "listening/figures.h"
 
 #include "audio/song_text.h"
+#include "base/angles.h"
 
 #include <algorithm>
 #include <cmath>
@@ -23,14 +24,14 @@ struct Filter {
 
 // How an ear in a head hears: high tones more, the lowest less.
 Filter head() {
-	const double k = std::tan(M_PI * 1681.974450955533 / Mixer::RATE), q = 0.7071752369554196;
+	const double k = std::tan(FULL_TURN / 2 * 1681.974450955533 / Mixer::RATE), q = 0.7071752369554196;
 	const double high = std::pow(10, 3.999843853973347 / 20), band = std::pow(high, 0.4996667741545416);
 	const double a0 = 1 + k / q + k * k;
 	return {(high + band * k / q + k * k) / a0, 2 * (k * k - high) / a0, (high - band * k / q + k * k) / a0,
 		2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0};
 }
 Filter ear() {
-	const double k = std::tan(M_PI * 38.13547087602444 / Mixer::RATE), q = 0.5003270373238773;
+	const double k = std::tan(FULL_TURN / 2 * 38.13547087602444 / Mixer::RATE), q = 0.5003270373238773;
 	const double a0 = 1 + k / q + k * k;
 	return {1, -2, 1, 2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0};
 }

@@ -34,7 +34,7 @@ GameState herd_of(const Wanted& wanted) {
 
 static const Shot herd("herd",
 	"map=farm|coop|barn at=COL,ROW from=600 to=2200 every=100 weather= season= size_of=|big_|deluxe_ animals=8 "
-	"care=petted|fed|hungry tiles=16 columns=5 width=420",
+	"care=petted|fed|hungry tiles=16" STRIP,
 	[](const Wanted& wanted) {
 		begin_anew("animals");
 		Film film(wanted);
@@ -57,7 +57,7 @@ static const Shot herd("herd",
 
 // Somebody enters a coop, walks to its middle and stands there.
 static const Shot coop_visit("coop_visit",
-	"care=petted|fed|hungry frames=12 every=0.9 columns=4 width=480 map=building_0|building_1 animals=8 size_of=big_",
+	"care=petted|fed|hungry frames=12 every=0.9 map=building_0|building_1 animals=8 size_of=big_" STRIP,
 	[](const Wanted& wanted) {
 		begin_anew("animals");
 		Film film(wanted, 12, 0.9);
@@ -86,7 +86,7 @@ static Task<> place(Game& game, std::string plan) {
 // With the HUD, as the player sees them.
 static const Shot farm_moment("farm_moment",
 	"of=placing|riding|crows|pail|site building=barn at=COL,ROW (where the mouse points) hands=keys|pad|fingers "
-	"frames=1 every=0.2 columns=3 width=900 tiles=13.5 language=en",
+	"frames=1 every=0.2 tiles=13.5 language=en" STRIP,
 	[](const Wanted& wanted) {
 		begin_anew("animals");
 		Film film(wanted, 1, 0.2);

@@ -31,22 +31,21 @@ struct Courting : Suitor {
 };
 }
 
-static const Shot courting(
-	"courting", "hands=keys|pad|fingers language=en columns=4 width=640", [](const Wanted& wanted) {
-		begin_anew("courting");
-		Courting one(wanted);
-		const Tile square{28, 27};
-		one.begin(), one.wait();
-		one.go("town", square + Tile{0, 3});
-		one.people().freeze(one.him, true);
-		one.people().place(one.him, "town", square, {0, 1}, HumanLoop::none);
-		one.stand_by(), one.see("somebody on the square"), one.hear("a first meeting");
-		one.stand_by(), one.give("mead", 0, "a gift"), one.give("wild_plum", 500, "a secret");
-		one.give("bouquet", 2000, "a bouquet");
-		one.state().house.level = 1, one.give("sea_pendant", 2500, "a pendant");
-		one.people().freeze(one.him, false);
-		for (int64_t day = 2; day <= 4; ++day) one.game->start(one.game->end_day(false)), one.wake(day);
-		one.meet_at(700), one.see("the first morning together"), one.stand_by(), one.hear("a word before work");
-		one.meet_at(2230), one.see("late in the evening"), one.go_to_bed(), one.play.seconds(0.7), one.see("to bed");
-		return one.film.strip();
-	});
+static const Shot courting("courting", "hands=keys|pad|fingers language=en" PLAYED, [](const Wanted& wanted) {
+	begin_anew("courting");
+	Courting one(wanted);
+	const Tile square{28, 27};
+	one.begin(), one.wait();
+	one.go("town", square + Tile{0, 3});
+	one.people().freeze(one.him, true);
+	one.people().place(one.him, "town", square, {0, 1}, HumanLoop::none);
+	one.stand_by(), one.see("somebody on the square"), one.hear("a first meeting");
+	one.stand_by(), one.give("mead", 0, "a gift"), one.give("wild_plum", 500, "a secret");
+	one.give("bouquet", 2000, "a bouquet");
+	one.state().house.level = 1, one.give("sea_pendant", 2500, "a pendant");
+	one.people().freeze(one.him, false);
+	for (int64_t day = 2; day <= 4; ++day) one.game->start(one.game->end_day(false)), one.wake(day);
+	one.meet_at(700), one.see("the first morning together"), one.stand_by(), one.hear("a word before work");
+	one.meet_at(2230), one.see("late in the evening"), one.go_to_bed(), one.play.seconds(0.7), one.see("to bed");
+	return one.film.strip();
+});

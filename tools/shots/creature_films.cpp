@@ -103,7 +103,7 @@ static float length_of(const std::string& doing, float mark) {
 static const Shot films("films",
 	"id=cow,hen,... do=idle|walk|run|back|graze|sleep|sit|...|attack|...,... frames=10 from=0 to=1 (seconds) mark=0.4 "
 	"(seconds until the blow) hit=0.2 (struck then) turn=2 (radians) young=1 scale=1 speed=1.2 black=1 yaw=90 pitch=12 "
-	"tiles=2 box=200",
+	"tiles=2 box=200 y=0.5 (what it looks at) close=0 (as exact as in the game)",
 	[](const Wanted& wanted) {
 		std::vector<Picture> pictures;
 		const int frames = int(wanted.number("frames", 10));

@@ -42,8 +42,7 @@ static void begin(std::string_view what, Effects& fx, Player& player, float coun
 
 static const Shot effects("effects",
 	"do=dirt|...|snow|drops|words|tree|star|arc|hop|roll|carry|found|hurt|hearts|heart|...|dots frames=10 every=0.1 "
-	"(seconds) "
-	"columns=4 tiles=4 box=240 count=10 hour=noon|evening|night",
+	"(seconds) tiles=4 box=240 count=10 hour=noon|evening|night" STRIP,
 	[](const Wanted& wanted) {
 		const std::string hour = wanted.text("hour"), what = wanted.text("do", "dirt");
 		const int box = int(wanted.number("box", 240));
@@ -69,7 +68,7 @@ static const Shot effects("effects",
 // On the farm, with the real rules. The last blows are shown.
 static const Shot work("work",
 	"held=hoe|watering_can|axe|pickaxe|scythe|rusty_sword on=tree|stone|boulder|twig|weeds swings=1 frames=8 every=0.1 "
-	"(seconds) tiles=13.5 time=1000 size=480x270",
+	"(seconds) tiles=13.5 time=1000 size=480x270" STRIP,
 	[](const Wanted& wanted) {
 		Yard yard;
 		const std::string held = wanted.text("held", "axe"), on = wanted.text("on");

@@ -116,9 +116,7 @@ struct Errands : Farmer {
 }
 
 static const Shot errands("errands",
-	"part=letters|axe|request|village|glasses|hall (none: all) hands=keys|pad|fingers language=en moment=NAME "
-	"frames=16 "
-	"every=0.07 near=0 columns=4 width=640 folder=FOR-LARGE-PICTURES",
+	"part=letters|axe|request|village|glasses|hall (none: all) hands=keys|pad|fingers language=en" PLAYED,
 	[](const Wanted& wanted) {
 		begin_anew("errands");
 		Errands one(hands_of(wanted), wanted);

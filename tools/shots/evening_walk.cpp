@@ -29,9 +29,8 @@ const Stop STOPS[] = {
 };
 }
 
-static const Shot evening_walk("evening_walk",
-	"season=spring hands=keys|pad|fingers language=en columns=4 width=640 folder=FOR-LARGE-PICTURES",
-	[](const Wanted& wanted) {
+static const Shot evening_walk(
+	"evening_walk", "season=spring hands=keys|pad|fingers language=en" PLAYED, [](const Wanted& wanted) {
 		begin_anew("evening_walk");
 		Farmer one(hands_of(wanted), wanted.size);
 		Film film(wanted);

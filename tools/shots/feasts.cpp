@@ -5,8 +5,7 @@
 #include "api/festivals.h"
 
 static const Shot feast("feast",
-	"id=egg_hunt..star_feast film=arrival|moment every=1.2 from=0 frames=12 columns=4 phone=1 language=en "
-	"folder=FOR-LARGE-PICTURES",
+	"id=egg_hunt..star_feast film=arrival|moment every=1.2 from=0 frames=12 phone=1 language=en" STRIP,
 	[](const Wanted& wanted) {
 		begin_anew("feast");
 		const std::string id = wanted.text("id", "egg_hunt");

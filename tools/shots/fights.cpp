@@ -61,9 +61,9 @@ struct Scene {
 }
 
 static const Shot fights("fights",
-	"id=slime elite=swift sword=ID (which the player swings) from=0 (seconds, in place of the first mark) "
-	"phase=2 floor=N seed=3 seconds=40 (that it is watched) only=NUMBER (of the attack) tiles=7 "
-	"size=360x270 (of a picture) frames=N every=0.1 (frame by frame, from the first mark on)",
+	"id=slime elite=swift sword=ID (which the player swings) from=0 (seconds, in place of the first mark) phase=2 "
+	"floor=N seed=3 seconds=40 (that it is watched) only=NUMBER (of the attack) tiles=7 size=360x270 (of a picture) "
+	"frames=N every=0.1 (frame by frame, from the first mark on)" STRIP,
 	[](const Wanted& wanted) {
 		Film film(wanted);
 		const auto attacks = Scene(wanted).attacks(wanted.number("seconds", 40));

@@ -17,9 +17,12 @@ enum class Hands;
 void begin_anew(const char* name);
 Hands hands_of(const Wanted&);  // hands=keys|pad|fingers|board
 
+// Of the options that a Film reads: those of any, and those of one that is played by real input.
+#define STRIP " columns= width= (of a picture) folder=FOR-LARGE-PICTURES"
+#define PLAYED " moment=NAME (of a picture: shows what follows it) near=0 (pixels) frames= every= (seconds)" STRIP
+
 class Film {
 public:
-	// Reads frames=, every= (seconds), columns=4, width=640 (of a picture, about), folder=FOR-LARGE-PICTURES.
 	explicit Film(const Wanted&, int frames = 0, double every = 0.1);
 	~Film();
 	Film(const Film&) = delete;

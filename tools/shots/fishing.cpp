@@ -96,7 +96,7 @@ Picture film_of(const Wanted& wanted, const Story& story) {
 
 static const Shot reel("reel", "after=2.5 (seconds of a fight) near=0|1 (the reel alone)" PLACE, mid_fight);
 static const Shot fishing(
-	"fishing", "story=round|golden|chest|perfect|lost frames=64 every=0.4 columns=4" PLACE, [](const Wanted& wanted) {
+	"fishing", "story=round|golden|chest|perfect|lost frames=64 every=0.4" PLACE STRIP, [](const Wanted& wanted) {
 		const std::string asked = wanted.text("story", "round");
 		for (const Story& story: STORIES)
 			if (asked == story.name) return film_of(wanted, story);

@@ -43,7 +43,8 @@ static void act(Front& front, const std::string& state, const std::string& mood,
 
 static const Shot front("front",
 	"language=ko|en|zh|ja|es state=title|talk|notice|ask|floors|confirm|screen|tip|chat mood=h|s|u|l|a villager=3 "
-	"pad=xbox|playstation|nintendo|generic phone=1 (touch, density 2.625) frames=0 (of a strip) every=0.1 (seconds)",
+	"pad=xbox|playstation|nintendo|generic phone=1 (touch, density 2.625) frames=0 (of a strip) every=0.1 "
+	"(seconds)" STRIP,
 	[](const Wanted& wanted) {
 		Front* const shown = open_front(wanted);
 		if (!shown) return Picture();

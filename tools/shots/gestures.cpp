@@ -39,8 +39,8 @@ struct Watcher : Farmer {
 };
 }
 
-static const Shot asleep("asleep", "tiles=13.5 (of the whole view) high=3 who=ID married=ID columns=6 language=en",
-	[](const Wanted& wanted) {
+static const Shot asleep(
+	"asleep", "tiles=13.5 (of the whole view) high=3 who=ID married=ID language=en" STRIP, [](const Wanted& wanted) {
 		begin_anew("asleep");
 		Watcher one(wanted);
 		one.state().house.level = 1, one.state().spouse = wanted.text("married");
@@ -59,7 +59,7 @@ static const Shot asleep("asleep", "tiles=13.5 (of the whole view) high=3 who=ID
 
 // Fish, treasure and gifts as they are held up, one after the other, by somebody who looked elsewhere.
 static const Shot held_up("held_up",
-	"of=\"carp stardrop ...\" tiles=13.5 (of the whole view) high=3.4 after=0.6 (seconds) columns=6",
+	"of=\"carp stardrop ...\" tiles=13.5 (of the whole view) high=3.4 after=0.6 (seconds)" STRIP,
 	[](const Wanted& wanted) {
 		begin_anew("held_up");
 		Watcher one(wanted);
@@ -79,7 +79,8 @@ static const Shot held_up("held_up",
 	});
 
 // From hand to hand, and what they make of it: a row for each thing.
-static const Shot giving("giving", "to=yurang of=\"mead bread ...\" tiles=13.5 (of the whole view) high=4.5 columns=5",
+static const Shot giving("giving",
+	"to=yurang of=\"mead bread ...\" tiles=13.5 (of the whole view) high=4.5 points=2500 (of friendship)" STRIP,
 	[](const Wanted& wanted) {
 		begin_anew("giving");
 		Watcher one(wanted);
@@ -112,7 +113,7 @@ static const Shot giving("giving", "to=yurang of=\"mead bread ...\" tiles=13.5 (
 
 // Whoever does something at the place where they stay.
 static const Shot at_work(
-	"at_work", "tiles=13.5 (of the whole view) high=4.5 after=2 (seconds) columns=4 who=ID", [](const Wanted& wanted) {
+	"at_work", "tiles=13.5 (of the whole view) high=4.5 after=2 (seconds) who=ID" STRIP, [](const Wanted& wanted) {
 		begin_anew("at_work");
 		Watcher one(wanted);
 		const struct {

@@ -15,8 +15,8 @@ static void fill_chest(StandInGame& game) {
 
 static const Shot menus("menus",
 	"language=ko|en|zh|ja|es tab=inventory|crafting|cooking|skills|social|collections|map|options|chest farm=rich|new "
-	"phone=1 pad=1 press=NAME (of a button, a slot or a card; several with commas) point=NAME frames=0 (of a "
-	"strip) every=0.1 (seconds)",
+	"phone=1 pad=1 press=NAME (of a button, a slot or a card; several with commas) point=NAME frames=0 (of a strip) "
+	"every=0.1 (seconds)" STRIP,
 	[](const Wanted& wanted) {
 		Front* const front = open_front(wanted, all_screens());
 		if (!front) return Picture();

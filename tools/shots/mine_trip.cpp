@@ -131,10 +131,8 @@ struct Trip {
 };
 }
 
-static const Shot mine_trip("mine_trip",
-	"hands=keys|pad|fingers language=ko|en|zh|ja|es moment=NAME (of a picture: shows what follows it) near=0 (pixels "
-	"around the player) frames=16 every=0.07 (seconds) columns=4 folder=FOR-LARGE-PICTURES",
-	[](const Wanted& wanted) {
+static const Shot mine_trip(
+	"mine_trip", "hands=keys|pad|fingers language=ko|en|zh|ja|es" PLAYED, [](const Wanted& wanted) {
 		begin_anew("mine_trip");
 		const Hands hands = hands_of(wanted);
 		Film film(wanted, 16, 4 / 60.);

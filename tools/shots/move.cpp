@@ -57,5 +57,4 @@ static Picture draw_move(const Wanted& wanted) {
 	return film.strip();
 }
 
-static const Shot move(
-	"move", "language=ko|en|zh|ja|es hands=keys|fingers columns=4 width=640 folder=FOR-LARGE-PICTURES", draw_move);
+static const Shot move("move", "language=ko|en|zh|ja|es hands=keys|fingers" PLAYED, draw_move);

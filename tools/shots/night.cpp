@@ -11,8 +11,8 @@ static void pass(double seconds) {
 }
 
 static const Shot night("night",
-	"language=ko|en|zh|ja|es state=plain|empty|rich|won|lost|levels|letter|note phone=1 pad=1 "
-	"page=0 (how often Next was pressed) at=6 (seconds after it) frames=0 (of a strip) every=0.1 (seconds)",
+	"language=ko|en|zh|ja|es state=plain|empty|rich|won|lost|levels|letter|note phone=1 pad=1 page=0 (how often Next "
+	"was pressed) at=6 (seconds after it) frames=0 (of a strip) every=0.1 (seconds)" STRIP,
 	[](const Wanted& wanted) {
 		Front* const front = open_front(wanted);
 		if (!front) return Picture();

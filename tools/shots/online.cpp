@@ -44,7 +44,7 @@ static Picture up_close(Farmer& one, int width) {
 
 static const Shot meet("meet",
 	"the film of it: season=spring|summer|fall|winter time=1200 weather=sun|snow language=en hands=keys|fingers "
-	"frames=12 every=0.5 columns=4 width=640 near=PIXELS (wide, around the middle)",
+	"frames=12 every=0.5 near=PIXELS (wide, around the middle)" STRIP,
 	[](const Wanted& wanted) {
 		begin_anew("meet");
 		Farmer one(hands_of(wanted), wanted.size);
@@ -88,9 +88,8 @@ static const Shot meet("meet",
 // One of several who really meet: run it once for each of them, and open a page beside them, all with the same server.
 static const Shot visitor("visitor",
 	"in real time: server=ADDRESS, as game_server tells it; the film begins when the others are seen: others=2 "
-	"name=Mina hair=6c5141 "
-	"shirt=f4f0e6 "
-	"from=COL,ROW to=COL,ROW wait=SECONDS text=WORDS sign=/heart house=store frames=12 every=1 columns=4 width=640",
+	"name=Mina hair=6c5141 shirt=f4f0e6 from=COL,ROW to=COL,ROW wait=SECONDS text=WORDS sign=/heart house=store "
+	"frames=12 every=1" STRIP,
 	[](const Wanted& wanted) {
 		const std::string name = wanted.text("name", "Mina");
 		begin_anew(("visitor " + name).c_str());

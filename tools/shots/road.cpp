@@ -96,10 +96,8 @@ void play(Hands hands, ivec2 window, bool one_day, Film& film) {
 }
 }
 
-static const Shot road("road",
-	"hands=keys|pad|fingers|board language=ko|en|zh|ja|es days=1|all moment=NAME (of a picture: shows what follows it) "
-	"near=0 (pixels around the player) frames=16 every=0.07 (seconds) columns=4 folder=FOR-LARGE-PICTURES",
-	[](const Wanted& wanted) {
+static const Shot road(
+	"road", "hands=keys|pad|fingers|board language=ko|en|zh|ja|es days=1|all" PLAYED, [](const Wanted& wanted) {
 		begin_anew("road");
 		const Hands hands = hands_of(wanted);
 		Film film(wanted, 16, 4 / 60.);

@@ -132,8 +132,7 @@ std::string told(const SceneStep& step) {
 
 static const Shot scene("scene",
 	"id=narae_4 answer=1..3 (as written) language=ko|en|zh|ja|es phone=1 season= weather= time=1900 spouse=VILLAGER "
-	"cards=1 (only these) words=0 (wiped off the cards) near=0 (pixels around the player) from=0 frames=60 columns=4 "
-	"folder=FOR-LARGE-PICTURES",
+	"cards=1 (only these) words=0 (wiped off the cards) near=0 (pixels around the player) from=0 frames=60" STRIP,
 	[](const Wanted& wanted) {
 		begin_anew("scene");
 		const Scene* const which = find_scene(wanted.text("id", "intro"));
@@ -155,8 +154,7 @@ static const Shot scene("scene",
 	});
 
 static const Shot all_scenes("scenes",
-	"ids=narae_2,intro (else all) phone=1 season= weather= columns=4 width=640 (of a picture). Prints whether a "
-	"card hides a head",
+	"ids=narae_2,intro (else all) phone=1 season= weather=. Prints whether a card hides a head" STRIP,
 	[](const Wanted& wanted) {
 		begin_anew("scene");
 		Film film(wanted);
@@ -197,9 +195,8 @@ void watch(Farmer& one, Film& film, const char* what) {
 }
 
 static const Shot found_scenes("found_scenes",
-	"hands=keys|pad|fingers language=en columns=6 width=400: the welcome, an evening that a villager's words led to, "
-	"and a "
-	"wedding, played by real input",
+	"hands=keys|pad|fingers language=en: the welcome, an evening that a villager's words led to, and a wedding, played "
+	"by real input" PLAYED,
 	[](const Wanted& wanted) {
 		begin_anew("scene");
 		Film film(wanted);

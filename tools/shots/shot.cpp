@@ -30,6 +30,13 @@ int list_all() {
 	for (const auto& [name, shot]: known()) std::printf("  %-12s %s\n", name.c_str(), shot.options);
 	return 1;
 }
+
+// Options that this picture doesn't have would be passed over without a word: "idd=town" would draw the farm.
+bool knows(std::string_view options, std::string_view name) {
+	if (name == "size" || name == "language") return true;
+	const std::string wanted = fmt::format(" {}=", name), all = fmt::format(" {}", options);
+	return all.find(wanted) != all.npos;
+}
 }
 
 Shot::Shot(const char* name, const char* options, Draw draw) {
@@ -70,6 +77,10 @@ int main(int count, char** words) {
 		const std::string_view word = words[i];
 		const size_t sign = word.find('=');
 		if (sign == word.npos) return list_all();
+		if (!knows(shot->second.options, word.substr(0, sign))) {
+			std::printf("%s doesn't know \"%s\". It knows: %s\n", words[1], words[i], shot->second.options);
+			return 1;
+		}
 		wanted.options[std::string(word.substr(0, sign))] = word.substr(sign + 1);
 	}
 	if (std::sscanf(wanted.text("size", "1280x720").c_str(), "%dx%d", &wanted.size.x, &wanted.size.y) != 2)

@@ -16,7 +16,7 @@ struct Wall : Program {
 };
 }
 
-static const Shot wall("title_scene", "frames=1 every=1 (seconds)", [](const Wanted& wanted) {
+static const Shot wall("title_scene", "frames=1 every=1 (seconds)" STRIP, [](const Wanted& wanted) {
 	App::close();
 	if (!App::open({"", wanted.size}, [] { return std::make_unique<Wall>(); })) return Picture();
 	Film film(wanted, 1, 1);

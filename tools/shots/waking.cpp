@@ -23,8 +23,7 @@ static GameState full_evening(bool mines) {
 }
 
 static const Shot waking("waking",
-	"of=home|mines hands=keys|pad|fingers language=ko|en|zh|ja|es frames=24 every=1 (seconds) columns=6 width=640 "
-	"folder=FOR-LARGE-PICTURES",
+	"of=home|mines hands=keys|pad|fingers language=ko|en|zh|ja|es frames=24 every=1 (seconds)" STRIP,
 	[](const Wanted& wanted) {
 		begin_anew("waking");
 		Film film(wanted, 24, 1);

@@ -66,9 +66,8 @@ struct Newcomer : Farmer {
 };
 }
 
-static const Shot week("week",
-	"from=1 to=7 (days) hands=keys|pad|fingers language=en columns=4 width=640 folder=FOR-LARGE-PICTURES",
-	[](const Wanted& wanted) {
+static const Shot week(
+	"week", "from=1 to=7 (days) hands=keys|pad|fingers language=en" PLAYED, [](const Wanted& wanted) {
 		begin_anew("week");
 		Newcomer one(hands_of(wanted), wanted);
 		one.begin();

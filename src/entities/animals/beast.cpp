@@ -29,7 +29,7 @@ bool Paddock::has_room(vec2 point, float around) const {
 	return true;
 }
 
-// Every tile below the line.
+// Nothing stands on the tiles that this line crosses.
 bool Paddock::clear(vec2 from, vec2 to) const {
 	const vec2 way = to - from;
 	const Tile last = tile_at(to);

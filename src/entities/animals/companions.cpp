@@ -166,7 +166,7 @@ void AnimalsModule::ride(float seconds) {
 		player.character().position = player.from_world(saddle->world_position());
 }
 
-// From the saddle.
+// Somebody else would answer there, so the rider stays in the saddle.
 bool AnimalsModule::talks_to(Tile tile) const {
 	return std::any_of(game.modules.begin(), game.modules.end(),
 		[&](const Module* each) { return each != this && !each->hint_at(tile).empty(); });
@@ -180,7 +180,7 @@ bool AnimalsModule::press(const Press& press) {
 		return interact_at(game.player.tile());
 	if (!game.player.riding || !presses || press.again || !game.here) return false;
 	const Tile away = press.at - game.player.tile();
-	if (std::abs(away.col) > 1 || std::abs(away.row) > 1) return false;       // he rides there
+	if (std::abs(away.col) > 1 || std::abs(away.row) > 1) return false;       // he wants to ride there
 	const bool himself = away.col == 0 && (away.row == 0 || away.row == -1);  // his head is seen over the next row
 	const bool bare = FarmRules::offer(*game.here, press.at, game.state->hotbar_slot()) == Offer::nothing;
 	if (press.kind == Press::talk && press.tap && bare && !himself) return false;  // likewise

@@ -34,8 +34,8 @@ void CrowsModule::land(Tile tile) {
 	Creature& crow = game.entities->add<Creature>("crow", ModelParams{.scale = 1.35});
 	const vec2 at = middle_on_map(tile);
 	crow.position = {at.x, height_of(game.here->map, tile), at.y};
-	crow.rotation.y = between(0, 2 * M_PI);
-	const float turn = between(0, 2 * M_PI);
+	crow.rotation.y = between(0, FULL_TURN);
+	const float turn = between(0, FULL_TURN);
 	CreatureMotion& motion = crow.add<CreatureMotion>(crow);
 	birds.push_back(std::make_shared<Bird>(Bird{.body = crow,
 		.motion = motion,

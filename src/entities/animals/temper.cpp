@@ -27,7 +27,7 @@ Temper temper_of(const GameState& state, size_t building, size_t place) {
 	if (place > 0 && joins) made.follows = int(friendly);
 	const float across = float(chance.real()), down = float(chance.real());
 	made.haunt = {across, down};
-	const float turn = float(chance.real(0, 2 * M_PI)), far = float(chance.real(0.9, 1.4));
+	const float turn = float(chance.real(0, FULL_TURN)), far = float(chance.real(0.9, 1.4));
 	made.aside = far * vec2(std::cos(turn), std::sin(turn));
 	made.wakes = float(chance.real(0, 30));
 	return made;

@@ -1,13 +1,30 @@
 // The night of the jellyfish: lanterns down, and then the sea is lit.
 #include "api/sounds.h"
 #include "engine/mesh_kit.h"
+#include "engine/shapes.h"
+#include "engine/view.h"
 #include "entities/festivals/festivals.h"
-#include "entities/festivals/sea_glow.h"
 #include "rules/festivals/contests.h"
 #include "world/creatures/motion.h"
 
 namespace {
 constexpr int MANY = 22;
+
+// What the jellyfish throw on the people at the shore, as long as this lives, and on the water around each of them.
+class SeaGlow {
+public:
+	explicit SeaGlow(View&);
+	~SeaGlow();
+	SeaGlow(const SeaGlow&) = delete;
+	void shine(float part, float time);  // how many of them are there, of 1; seconds
+	static Shape& around(Object& jelly, Colour);
+	static Shape& far_below(Object& scene, vec3 shore);  // of those who stay down there, too
+
+private:
+	View& view;
+	const DistantLight before, moon;
+	const float ambient, exposure;
+};
 
 // They come up on both sides of the pier, the first to its right.
 class Shoal {
@@ -130,7 +147,7 @@ void SeaGlow::shine(float part, float time) {
 	view.fill.colour = Colour("58b4ff").mixed("a878ff", 0.5f + 0.5f * std::sin(0.7f * time));
 	view.fill.energy = glm::mix(before.energy, 1.1f + 0.08f * std::sin(1.9f * time), part);
 	view.sun.energy = moon.energy * (1 - 0.6f * part), view.ambient_energy = ambient * (1 - 0.45f * part);
-	view.tone.exposure = exposure * (1 - 0.34f * part);  // eyes rest on what shines
+	view.tone.exposure = exposure * (1 - 0.34f * part);  // darker, so that what shines stands out
 }
 
 static const ModelRef& square() {

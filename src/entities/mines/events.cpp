@@ -49,6 +49,7 @@ const Look MOMENTS[] = {
 	/* trap_rattles */ {{"pick_hit", -14, 0.5}},
 	/* ticks */ {{"bomb", -4}},
 };
+static_assert(std::size(MOMENTS) == count_of<Moment>());
 
 // In the order of Landing.
 const Look LANDINGS[] = {
@@ -63,6 +64,7 @@ const Look LANDINGS[] = {
 	/* frost */ {{"explosion", -10, 1.6}, {Burst::snow, 20, 1.4f}, {}, 0.1f, 0.2f},
 	/* slime */ {{"slime", -2, 0.6}, {Burst::slime, 14, 1.2f}, {}, 0.1f, 0.25f},
 };
+static_assert(std::size(LANDINGS) == count_of<Landing>());
 
 // How each announces its blow, so that a player knows it with his back turned.
 constexpr std::pair<std::string_view, Sound> VOICES[] = {

@@ -44,7 +44,7 @@ void MinesModule::open_vein(Tile tile) {
 	game.fx.text(middle(tile, 0.9f), L::t("mines.vein"), "ffe08a", 44);
 }
 
-// What an explosion does to a rock. Nobody has worked for it.
+// What an explosion does to a rock: as a blow with the best pickaxe, but it takes no energy.
 std::optional<BrokenRock> MinesModule::shatter(Tile tile, bool aloud) {
 	Rock* const rock = std::get_if<Rock>(FarmRules::obj_at(*game.here, tile));
 	if (!rock) return {};

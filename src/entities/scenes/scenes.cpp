@@ -58,7 +58,7 @@ void ScenesModule::on_day_started(bool) {
 }
 
 Task<> ScenesModule::go_to_the_wedding() {
-	co_await next_frame();  // the night has its own last words
+	co_await next_frame();  // the night, which has called this, ends first
 	const auto town = Maps::get_def("town", WorldGen::map_ctx(*game.state));
 	const std::optional<Tile> square = Maps::anchor(*town, "town_square");
 	co_await game.warp_to("town", square ? *square + Tile{1, 2} : Tile{-1, -1}, {0, -1}, true);

@@ -10,7 +10,8 @@
 #include "entities/story/story.h"
 #include "state/inventory.h"
 
-constexpr std::string_view GEODE_KINDS[] = {"geode", "frozen_geode", "magma_geode", "omni_geode"};  // first come
+constexpr std::string_view GEODE_KINDS[] = {
+	"geode", "frozen_geode", "magma_geode", "omni_geode"};  // as they are cracked
 constexpr std::string_view UPGRADABLE[] = {"hoe", "watering_can", "axe", "pickaxe"};
 
 static Speaker keeper(std::string_view villager, std::string_view name) {
@@ -24,7 +25,7 @@ Task<bool> StoryModule::shop_service(Service wanted) {
 	case Service::house_upgrade: co_await upgrade_house(); co_return true;
 	case Service::build:
 		game.start(order_building());
-		co_return true;  // these close the shop, and who has asked with it
+		co_return true;  // not awaited: it closes the shop, and with that ends the task that has asked us
 	case Service::animals: game.start(sell_animals()); co_return true;
 	default: co_return false;
 	}

@@ -38,6 +38,7 @@ Task<> Talk::give(std::string villager) {
 	const Gifts::Given given = Gifts::give(state, villager, gift);
 	story.on_event(Goal::gift, villager);
 	constexpr Emote FEELINGS[] = {Emote::heart, Emote::happy, Emote::dots, Emote::sweat, Emote::angry};
+	static_assert(std::size(FEELINGS) == count_of<Taste>());
 	show_giving(villager, gift.id, FEELINGS[size_t(given.taste)]);
 	co_await say(villager, given.reply);
 }

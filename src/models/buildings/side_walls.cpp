@@ -146,7 +146,7 @@ static void firewood(MeshKit& kit, float middle, double seed) {
 	box(kit, KIND_SNOWCAP, {middle, 0.93f, 0.2f}, {1.7f, 0.05f, 0.42f}, "6b6660", sloping);
 }
 
-// On two hooks, as long as it is needed once a year.
+// It hangs along the wall on two hooks.
 static void ladder(MeshKit& kit, float middle, float height) {
 	kit.kind = KIND_WOOD;
 	for (const float y: {0.f, 0.34f}) kit.box({middle, height + y, 0.12f}, {2.1f, 0.06f, 0.06f}, PLANK_LIGHT);

@@ -20,7 +20,6 @@ constexpr Colour BOOK_COLORS[] = {
 // Turns what is drawn upright toward the front, or toward +x.
 inline const mat3 FACE_Z = {{1, 0, 0}, {0, 0, 1}, {0, -1, 0}}, ALONG_X = {{0, -1, 0}, {1, 0, 0}, {0, 0, 1}};
 
-constexpr float SIDES[] = {-1, 1};
 inline vec3 around(float angle) { return {std::cos(angle), 0, std::sin(angle)}; }
 inline vec3 around(int i, int count, float start = 0) { return around(start + 2 * PI * float(i) / float(count)); }
 

@@ -313,7 +313,7 @@ static void big_log(MeshKit& kit, const ModelParams& params, Rng&) {
 }
 
 static void artifact_spot(MeshKit& kit, Rng& rng) {
-	// Whoever stirs down there throws it out onto the snow, too.
+	// SMOOTH: no snow stays on it, as what stirs below throws out earth in winter too.
 	const Colour dirt = Colour("5e4330").faded(BuildingModels::SMOOTH),
 				 skin = Colour("b98068").faded(BuildingModels::SMOOTH);
 	mat(kit, KIND_PLAIN);

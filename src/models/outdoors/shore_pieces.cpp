@@ -122,7 +122,7 @@ static void drift_log(MeshKit& kit) {
 	kit.pop();
 }
 
-// And what their diggers have thrown out.
+// Holes, and the sand that crabs have thrown out of them.
 static void crab_holes(MeshKit& kit, Rng& rng) {
 	mat(kit, KIND_PLAIN);
 	for (int i = 0; i < 3; ++i) {

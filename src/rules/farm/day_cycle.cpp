@@ -93,7 +93,7 @@ void wake_friends(GameState& state) {
 		pet.petted = false;
 	}
 	for (auto& [id, villager]: state.npc) {
-		// Whoever has come as far as it goes loses nothing: the last heart lies exactly there.
+		// At the limit a day without a talk costs nothing: the last heart begins exactly there, and would be lost at once.
 		if (!villager.talked && villager.status == Relation::friends && villager.pts < Friendships::cap(state, id))
 			villager.pts = std::max<int64_t>(villager.pts - 2, 0);
 		villager.talked = villager.gifted = false;
@@ -162,6 +162,7 @@ Weather DayCycle::roll_weather(const GameState& state, Rng& rng) {
 	static constexpr List<Below> seasons[] = {{{0.18, Weather::rain}, {0.22, Weather::storm}, {0.3, Weather::wind}},
 		{{0.12, Weather::rain}, {0.25, Weather::storm}}, {{0.18, Weather::rain}, {0.3, Weather::wind}},
 		{{0.35, Weather::snow}}};
+	static_assert(std::size(seasons) == count_of<Season>());
 	const double drawn = rng.real();
 	for (const Below& below: seasons[size_t(state.season)])
 		if (drawn < below.chance) return below.weather;

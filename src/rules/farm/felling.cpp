@@ -17,7 +17,6 @@ struct DebrisRule {
 };
 
 constexpr DebrisRule DEBRIS[] = {
-	// in the order of DebrisKind
 	{1, Tool::pickaxe, 0, "stone", {1, 1}, Skill::mining, 1},
 	{1, Tool::axe, 0, "wood", {1, 2}, Skill::foraging, 1},
 	{1, Tool::scythe, 0, "fiber", {1, 1}, Skill::foraging, 0},
@@ -25,6 +24,7 @@ constexpr DebrisRule DEBRIS[] = {
 	{10, Tool::axe, 1, "hardwood", {2, 2}, Skill::foraging, 25},
 	{8, Tool::axe, 2, "hardwood", {8, 8}, Skill::foraging, 25},
 };
+static_assert(std::size(DEBRIS) == count_of<DebrisKind>());
 
 // Takes the blow's strength; true when nothing is left.
 bool falls(std::optional<int64_t>& hp, int64_t full, int64_t level) {

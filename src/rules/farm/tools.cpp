@@ -90,7 +90,7 @@ void axe(const Ctx& ctx, Tile tile, int64_t level, Res& res) {
 	const Tile at = obj_key_at(ctx, tile);
 	MapObject* object = obj_at(ctx, tile);
 	if (!object) {
-		// Only here a crop that bears for ever would keep its tile for ever.
+		// In a greenhouse no season ends: what bears again and again would keep its tile for ever.
 		Soil* soil = soil_at(ctx, tile);
 		if (soil && soil->crop && (soil->crop->dead || ctx.def->greenhouse)) clear_crop(*soil, tile, res);
 	} else if (Tree* tree = std::get_if<Tree>(object)) chop(ctx, at, *tree, level, res);

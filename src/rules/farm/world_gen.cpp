@@ -21,6 +21,7 @@ List<std::string_view> forage_pool(std::string_view map_id, Season season) {
 		{"spice_berry", "sweet_pea", "grape", "red_mushroom"},
 		{"common_mushroom", "wild_plum", "hazelnut", "blackberry"},
 		{"winter_root", "crystal_fruit", "snow_yam", "crocus", "holly"}};
+	static_assert(std::size(anywhere) == count_of<Season>());
 	const List<std::string_view> known = loot::forage(map_id, season);
 	return known.size() > 0 ? known : anywhere[size_t(season)];
 }
@@ -85,7 +86,7 @@ void overgrow(const Ctx& ctx, Tile tile, bool in_field, Overgrowth& small) {
 }
 
 void grow_grass(const Ctx& ctx) {
-	std::vector<std::pair<Tile, Grass*>> all;  // what sprouts now grows tomorrow
+	std::vector<std::pair<Tile, Grass*>> all;  // listed first: what sprouts below must not grow in the same night
 	for (auto& [tile, object]: ctx.map.objects)
 		if (Grass* grass = std::get_if<Grass>(&object)) all.emplace_back(tile, grass);
 	for (const auto& [tile, grass]: all) {

@@ -209,6 +209,7 @@ std::vector<size_t> Contests::presents(const GameState& state) {
 
 std::optional<Taste> Contests::exchange(GameState& state, const Slip& slip, std::optional<size_t> slot) {
 	constexpr int64_t POINTS[] = {200, 120, 60, 0, -40};  // by taste
+	static_assert(std::size(POINTS) == count_of<Taste>());
 	close(state, "star_feast");
 	if (!slot || !state.inventory[*slot]) return {};
 	const Taste taste = taste_for(slip.to, take_one(state, *slot).id);

@@ -12,7 +12,7 @@ void FoeTurn::begin() {
 	case MonsterAi::boss_mole:
 	case MonsterAi::burrower: go(under, between(1, 2.5f)), foe.hidden = foe.lies = true; break;
 	case MonsterAi::stalker: foe.state = lurk, foe.hidden = foe.unseen = true, foe.pool = foe.at; break;
-	case MonsterAi::diver: go(FoeState::orbit, between(1, 2)), foe.angle = between(0, FULL_TURN); break;
+	case MonsterAi::diver: go(FoeState::orbit, between(1, 2)), foe.angle = between(0, 2 * PI); break;
 	case MonsterAi::boss_bat: foe.state = FoeState::orbit, foe.height = 0; break;
 	case MonsterAi::boss_crab: foe.state = shell, foe.hidden = foe.lies = true; break;
 	default: break;
@@ -174,7 +174,7 @@ void FoeTurn::shoot(vec2 way, float speed, Projectile shot, float out) {
 void FoeTurn::shoot_ring(int count, float first, float jitter, float speed, Projectile shot) {
 	for (int i = 0; i < count; ++i) {
 		const float off = jitter > 0 ? between(0, jitter) : 0;
-		shoot(unit(first + FULL_TURN * float(i) / float(count) + off), speed, shot);
+		shoot(unit(first + 2 * PI * float(i) / float(count) + off), speed, shot);
 	}
 }
 

@@ -16,7 +16,7 @@ void FoeTurn::hopper() {
 	case leap: {
 		const float done = 1 - std::clamp(foe.t / FLIES, 0.f, 1.f);
 		foe.at = foe.from + (foe.aim - foe.from) * done;
-		foe.height = std::sin((FULL_TURN / 2) * done) * 0.9f * size();
+		foe.height = std::sin(PI * done) * 0.9f * size();
 		face(foe.aim);
 		if (foe.t > 0) return;
 		go(rest, 0.45f), foe.height = 0, foe.cd = between(1, 1.8f) * foe.pace;
@@ -129,7 +129,7 @@ void FoeTurn::burrower() {
 	}
 }
 
-// Runs along its strip, and into whatever stands there: then it is anybody's.
+// Runs along its strip. Whatever stands there stuns it, and then the blade does more.
 void FoeTurn::charger() {
 	switch (foe.state) {
 	case aim:

@@ -77,7 +77,7 @@ void FoeTurn::blow_ring(float time) {
 	const int count = foe.phase >= 2 ? 12 : 8;
 	foe.t = time;
 	for (int i = 0; i < count; ++i) {
-		const vec2 way = unit(foe.angle + FULL_TURN * float(i) / float(count));
+		const vec2 way = unit(foe.angle + 2 * PI * float(i) / float(count));
 		strike({.at = foe.at + way * 1.2f,
 			.lasts = time,
 			.way = way,
@@ -99,7 +99,7 @@ void FoeTurn::spore_queen() {
 		shoot_ring(count, foe.angle, 0, 4.2f, {.dmg = foe.dmg * 7 / 10, .life = 3.5f, .kind = Missile::spore});
 		fight.tell(Moment::queen_blows, foe.at);
 		if (--foe.n <= 0) return go(idle, 1.2f * haste());
-		foe.angle += FULL_TURN / 2 / float(count);
+		foe.angle += PI / float(count);
 		return blow_ring(0.6f);
 	}
 	case rain:
@@ -124,7 +124,7 @@ void FoeTurn::spore_queen() {
 		if (foe.t > 0) return;
 		foe.state = next_pattern({volley, rain, FoeState::summon, volley, rain});
 		if (foe.state == volley) {
-			foe.n = raging ? 3 : 2, foe.angle = between(0, FULL_TURN);
+			foe.n = raging ? 3 : 2, foe.angle = between(0, 2 * PI);
 			blow_ring(0.9f * haste());
 		} else if (foe.state == rain) foe.n = raging ? 5 : 3, foe.t = 0.2f;
 		else foe.t = 0.8f, attack(foe.t);

@@ -101,7 +101,8 @@ void MineFight::wake_boss() {
 	tell(FightNews::BossWoke{boss});
 }
 
-// A hit holds whoever it hits, and the blade's moment everybody; but no mark fills without its monster.
+// Whoever is hit is held for a moment, and `freeze` holds everybody as the blade bites. But not one whose mark fills: the
+// blow would land without its monster.
 void MineFight::play(const FoeRef& foe, float seconds) {
 	foe->hurt = std::max(0.f, foe->hurt - seconds), foe->shown = std::max(0.f, foe->shown - seconds);
 	foe->step = vec2(0);

@@ -16,7 +16,7 @@ void MineFight::drop_rock() {
 	const bool collapse = floor.special == MineSpecial::collapse, buried = collapse && collapses_in <= 0;
 	const double gap = collapse ? 0.6 + 1.6 * double(collapses_in) / 60 : 11 - 4.5 * floor.depth;
 	next_rock = float(gap * chance.real(0.8, 1.2));
-	const float angle = float(chance.real(0, double(FULL_TURN))), off = float(chance.real(0, 1.4));
+	const float angle = float(chance.real(0, double(2 * PI))), off = float(chance.real(0, 1.4));
 	const vec2 at = buried ? player.at : player.at + unit(angle) * off;
 	if (!open(at)) return;
 	lay({.at = at,

@@ -75,7 +75,7 @@ void MineFight::fly(Projectile& shot, float seconds) {
 	if (shot.homes > 0) {
 		const vec2 wanted = player.at - shot.at;
 		const float turn =
-			std::remainder(std::atan2(wanted.y, wanted.x) - std::atan2(shot.velocity.y, shot.velocity.x), FULL_TURN);
+			std::remainder(std::atan2(wanted.y, wanted.x) - std::atan2(shot.velocity.y, shot.velocity.x), 2 * PI);
 		shot.velocity = turned(shot.velocity, std::clamp(turn, -shot.homes * seconds, shot.homes * seconds));
 	}
 	shot.at += shot.velocity * seconds;

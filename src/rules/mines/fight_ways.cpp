@@ -34,7 +34,7 @@ void MineFight::walk(Foe& foe, vec2 velocity, float seconds) {
 	shift(foe, velocity, seconds);
 	foe.step = seconds > 0 ? (foe.at - before) / seconds : vec2(0);
 	if (glm::length(velocity) <= 0.05f) return;
-	const float way = std::remainder(yaw_of(velocity) - foe.yaw, FULL_TURN);
+	const float way = std::remainder(yaw_of(velocity) - foe.yaw, 2 * PI);
 	foe.yaw += way * std::min(1.f, 10 * seconds);
 }
 

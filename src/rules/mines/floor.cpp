@@ -1,5 +1,6 @@
 #include "rules/mines/floor.h"
 
+#include "base/angles.h"
 #include "maps/maps.h"
 #include "rules/mines/floor_builder.h"
 
@@ -149,7 +150,7 @@ void FloorBuilder::decorate() {
 		if (grid.walls_around(tile) < 3 || !grid.safe_to_block(tile)) continue;
 		grid[tile] = 'x';
 		Prop prop{.id = pick(zone.deco), .tile = tile};
-		prop.yaw = rng.real(0, 2 * M_PI), prop.s = rng.real(0.85, 1.2);
+		prop.yaw = rng.real(0, FULL_TURN), prop.s = rng.real(0.85, 1.2);
 		def.props.push_back(std::move(prop));
 		--wanted;
 	}

@@ -1,6 +1,7 @@
 #pragma once
 // What a fight in the mines is made of. Ground vectors hold column and row, in tiles; yaw 0 faces the viewer. Times are
 // seconds, speeds tiles a second, angles radians.
+#include "base/angles.h"
 #include "base/ground.h"
 #include "data/mines.h"
 #include "state/map_object.h"
@@ -8,8 +9,6 @@
 #include <memory>
 
 using glm::vec2;
-
-constexpr float FULL_TURN = 6.2831853f;
 
 inline vec2 unit(float angle) { return {std::cos(angle), std::sin(angle)}; }
 inline vec2 turned(vec2 way, float angle) {
@@ -85,7 +84,7 @@ struct Strike {  // an announced blow: it lands when its mark is full, and then 
 	vec2 at{0};
 	float radius = 0, lasts = 0, time = 0;
 	int dmg = 0;
-	float half_angle = FULL_TURN / 2;  // a sector opens so far to both sides of `way`
+	float half_angle = PI;  // a sector opens so far to both sides of `way`
 	vec2 way{0, 1};
 	Landing how = Landing::slam;
 	Leaves leaves = Leaves::nothing;

@@ -43,7 +43,7 @@ private:
 	void ease_height(float to, float rate) { foe.height += (to - foe.height) * std::min(1.f, rate * seconds); }
 	bool sees() const { return fight.clear_line(foe.at, player); }
 	float size() const { return std::max(1.f, foe.reach() / 0.36f); }
-	vec2 any_way() { return unit(between(0, FULL_TURN)); }
+	vec2 any_way() { return unit(between(0, 2 * PI)); }
 	float between(float low, float high) { return float(fight.chance.real(low, high)); }
 	void summon(std::string_view id, int count, int most);
 

@@ -50,7 +50,7 @@ int64_t MineRun::pouch_count(const MineProgress& run) {
 	return count;
 }
 
-// A broken piece is rounded up as often as it is large.
+// A part of a piece is the chance of a whole one.
 std::vector<ItemCount> MineRun::pay_out(MineProgress& run, Rng& rng) {
 	const double more = mult_for(run.streak) - 1;
 	std::vector<ItemCount> bonus;

@@ -64,7 +64,7 @@ std::optional<Request> Board::draw(const GameState& state) {
 
 void Board::refresh(GameState& state) {
 	if (state.board && state.board->accepted) return;
-	if (state.stat(LAST_DAY) == state.absolute_day()) return;  // the day is continued: no second one
+	if (state.stat(LAST_DAY) == state.absolute_day()) return;  // a day that is loaded again brings no second one
 	if (!state.board || state.days_played % 2 == 1) state.board = draw(state);
 }
 

@@ -30,7 +30,8 @@ static bool in_sight(const Ctx& there, Tile tile) {
 	return true;
 }
 
-// On the nearest free tile that one can see and walk to. Dropped things stay, and are picked up as they are: one is one.
+// On the nearest free tile that one can see and walk to. It lies there as something dropped: that stays over night, and no
+// skill makes two of it.
 static void lay_out(GameState& state, const LostItem& lost) {
 	const std::string map(lost.map);
 	Rng rng(uint64_t(state.seed));

@@ -6,7 +6,8 @@
 #include "rules/village/lines.h"
 
 namespace {
-constexpr int64_t POINTS[] = {80, 45, 20, -20, -40};         // by taste
+constexpr int64_t POINTS[] = {80, 45, 20, -20, -40};  // by taste
+static_assert(std::size(POINTS) == count_of<Taste>());
 constexpr int64_t QUALITY_PERCENT[] = {100, 110, 125, 150};  // of what pleases
 constexpr int64_t BIRTHDAY = 8, A_WEEK = 2;
 
@@ -16,7 +17,8 @@ std::string reply(const GameState& state, const std::string& villager, Taste tas
 							? Lines::one_of(villager, taste <= Taste::like ? "birthday_love" : "birthday_other", turn)
 							: Lines::one_of(villager, fmt::format("gift_{}", kind), turn);
 	if (!words.empty()) return words;
-	return L::k(taste == Taste::hate ? "npc_manager.gift.9" : "npc_manager.gift.7");  // the captain's
+	return L::k(taste == Taste::hate ? "npc_manager.gift.9"
+									 : "npc_manager.gift.7");  // only the captain has no thanks of his own
 }
 }
 

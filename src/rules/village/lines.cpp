@@ -16,7 +16,8 @@ std::string key_of(std::string_view villager, std::string_view situation, size_t
 
 Rng draws_of(const std::string& villager, int64_t day) { return Rng(text_hash(villager) + uint64_t(day) * 7919); }
 
-// A single line, so it needs a week between. One that falls into that pause begins no other.
+// Everybody has only one such line, so a week passes before it is said again. What is drawn within that week is not said,
+// and does not make the week longer.
 std::string clue(const GameState& state, const std::string& villager, Rng& rng) {
 	constexpr int64_t PAUSE = 7;  // days
 	const std::string today = Secrets::clue(state, villager, rng.real());
@@ -94,7 +95,7 @@ std::string Lines::first_meeting(const std::string& villager) {
 	std::string pages;
 	for (size_t i = 0; i < count(villager, "intro"); ++i)
 		pages += (pages.empty() ? "" : "|") + L::k(key_of(villager, "intro", i));
-	return pages.empty() ? L::k("npc_manager.talk.1") : pages;  // the captain's
+	return pages.empty() ? L::k("npc_manager.talk.1") : pages;  // only the captain has no introduction
 }
 
 // The first of these that has something to say. A chance is drawn only where it can count.

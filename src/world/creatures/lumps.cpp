@@ -16,7 +16,7 @@ float Lump::off(vec3 point) const {
 	return steep < 1e-4f ? -std::min({radii.x, radii.y, radii.z}) : far * (far - 1) / steep;
 }
 
-// In the middle of a flat one off() says more.
+// How deep a point lies in it. In the middle of a flat one off() would say too much.
 float Lump::depth(vec3 point) const {
 	if (to) return -off(point);
 	return (1 - glm::length((point - at) * turn / radii)) * std::min({radii.x, radii.y, radii.z});

@@ -14,8 +14,6 @@
 #include "engine/mesh_kit.h"
 #include "world/creatures/creature.h"
 
-constexpr float SIDES[] = {-1, 1};  // the creature's left, then its right
-
 struct Skeleton {
 	struct Bone {
 		std::string_view name;

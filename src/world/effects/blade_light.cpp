@@ -2,7 +2,17 @@
 
 #include "engine/mesh_kit.h"
 
+#include <array>
 #include <cmath>
+
+// Four corners, each with a light of its own.
+static void piece(MeshKit& kit, const std::array<std::pair<vec3, Colour>, 4>& corners) {
+	const size_t first = kit.corners.size();
+	kit.quad(corners[0].first, corners[1].first, corners[2].first, corners[3].first, {});
+	for (size_t at = first; at < kit.corners.size(); ++at)
+		for (const auto& each: corners)
+			if (kit.corners[at].position == each.first) kit.corners[at].colour = each.second;
+}
 
 // A sickle of light around the one who strikes, from his right to his left: bright at its outer edge and at its head.
 static ModelRef sickle() {
@@ -18,18 +28,9 @@ static ModelRef sickle() {
 		};
 		for (int i = 0; i < STEPS; ++i)
 			for (int band = 0; band < BANDS; ++band)
-				BladeLight::piece(
-					kit, {corner(i, band), corner(i, band + 1), corner(i + 1, band + 1), corner(i + 1, band)});
+				piece(kit, {corner(i, band), corner(i, band + 1), corner(i + 1, band + 1), corner(i + 1, band)});
 	});
 	return made;
-}
-
-void BladeLight::piece(MeshKit& kit, const std::array<std::pair<vec3, Colour>, 4>& corners) {
-	const size_t first = kit.corners.size();
-	kit.quad(corners[0].first, corners[1].first, corners[2].first, corners[3].first, {});
-	for (size_t at = first; at < kit.corners.size(); ++at)
-		for (const auto& each: corners)
-			if (kit.corners[at].position == each.first) kit.corners[at].colour = each.second;
 }
 
 void BladeLight::swing(Object& in, vec3 by, float yaw, float speed) {

@@ -9,7 +9,7 @@ static Drawn stroked(std::string_view path, const char* colour, float width) { r
 
 const Drawing& emote_drawing(Emote emote) {
 	constexpr const char *RED = "d2553f", *BLUE = "3f7fbf", *GREEN = "4f9a50", *GOLD = "956c2c", *INK = "687565";
-	static const std::array<Drawing, std::size(Names<Emote>::all)> drawings = {{
+	static const Drawing drawings[] = {
 		{{BUBBLE, filled("M 32 42.5 L 18 28.5 A 8.2 0 1 32 19 A 8.2 0 1 46 28.5 Z", "e8506a")}, 64},
 		{{BUBBLE, filled("R 28.2 12.5 7.6 17 3.8 O 32 37 4.2", RED)}, 64},
 		{{BUBBLE, stroked("M 25 20 A 7 1 1 35.5 26.1 Q 32 28 32 30", BLUE, 5.4), filled("O 32 37.6 3.6", BLUE)}, 64},
@@ -20,7 +20,8 @@ const Drawing& emote_drawing(Emote emote) {
 		{{BUBBLE, filled("O 24 21.5 3.5 O 40 21.5 3.5", GOLD), stroked("M 21 30.5 Q 32 42 43 30.5", GOLD, 5)}, 64},
 		{{BUBBLE, stroked("M 19 15 H 33 L 19 31 H 33 M 37 27 H 45 L 37 37 H 45", BLUE, 4)}, 64},
 		{{BUBBLE, filled("O 20 27 4 O 32 27 4 O 44 27 4", INK)}, 64},
-	}};
+	};
+	static_assert(std::size(drawings) == count_of<Emote>());
 	return drawings[size_t(emote)];
 }
 

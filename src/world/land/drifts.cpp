@@ -52,16 +52,16 @@ private:
 };
 
 void rise(MeshKit& kit, GroundLook::Kind kind, Colour colour) {
-	constexpr int SIDES = 16;
+	constexpr int SPOKES = 16;
 	constexpr struct {
 		float out, high, steep;
 	} rings[] = {{0, 1, 0}, {0.3f, 0.84f, 1}, {0.55f, 0.5f, 1.5f}, {0.8f, 0.14f, 1}, {1, 0, 0}};
 	const auto point = [&](ivec2 at) {
-		const float turn = 2 * PI * float(at.y % SIDES) / SIDES, uneven = 1 + 0.09f * std::sin(3 * turn + 1);
+		const float turn = 2 * PI * float(at.y % SPOKES) / SPOKES, uneven = 1 + 0.09f * std::sin(3 * turn + 1);
 		return vec3(std::cos(turn), 0, std::sin(turn)) * (uneven * rings[at.x].out) + vec3(0, rings[at.x].high, 0);
 	};
 	const auto normal = [&](ivec2 at) {
-		const float turn = 2 * PI * float(at.y % SIDES) / SIDES, steep = rings[at.x].steep;
+		const float turn = 2 * PI * float(at.y % SPOKES) / SPOKES, steep = rings[at.x].steep;
 		return glm::normalize(vec3(steep * std::cos(turn), 1, steep * std::sin(turn)));
 	};
 	const auto skin = [&](ivec2 a, ivec2 b, ivec2 c) {
@@ -69,7 +69,7 @@ void rise(MeshKit& kit, GroundLook::Kind kind, Colour colour) {
 	};
 	kit.kind = kind;
 	for (int ring = 0; ring + 1 < int(std::size(rings)); ++ring)
-		for (int side = 0; side < SIDES; ++side) {
+		for (int side = 0; side < SPOKES; ++side) {
 			if (ring) skin({ring, side}, {ring, side + 1}, {ring + 1, side + 1});
 			skin({ring, side}, {ring + 1, side + 1}, {ring + 1, side});
 		}

@@ -98,11 +98,11 @@ static void fill(MeshData& mesh, const std::vector<vec3>& shore, vec2 deep) {
 
 // A fountain's basin holds the same water as rivers do.
 static void fill_basin(MeshData& mesh, const Building& fountain, float high, float wide) {
-	constexpr int SIDES = 16;
+	constexpr int SPOKES = 16;
 	const vec2 middle = vec2(fountain.tile.col, fountain.tile.row) + vec2(fountain.w, fountain.h) / 2.f;
 	std::vector<vec3> shore;
-	for (int i = 0; i < SIDES; ++i) {
-		const float angle = 2 * PI * float(i) / SIDES;
+	for (int i = 0; i < SPOKES; ++i) {
+		const float angle = 2 * PI * float(i) / SPOKES;
 		shore.push_back({middle.x + wide * std::cos(angle), high, middle.y + wide * std::sin(angle)});
 	}
 	fill(mesh, shore, vec2(0.3f));

@@ -11,12 +11,12 @@ namespace {
 constexpr float SUNK = 0.2f;   // so far they go down into the sand
 constexpr float POOL = 0.34f;  // how high the pool lies
 constexpr vec2 HOLLOW = {50.5f, 11.5f};
-constexpr int SIDES = 17;  // of the hollow
+constexpr int SPOKES = 17;  // of the hollow
 
 bool has_pool(const Terrain& terrain) { return terrain.at(int(HOLLOW.x), int(HOLLOW.y)) == '#'; }
 
 vec2 way_around(int side) {
-	const float turn = 2 * PI * float(side % SIDES) / SIDES;
+	const float turn = 2 * PI * float(side % SPOKES) / SPOKES;
 	const float wide = 0.86f + 0.12f * std::sin(2 * turn - 0.6f) + 0.08f * std::sin(5 * turn);
 	return wide * vec2(std::cos(turn), 0.94f * std::sin(turn));
 }
@@ -135,7 +135,7 @@ void Outcrops::hollow() {
 	const auto below = [&](const Place& one) { return glm::distance(one.middle, pool) < 1.1f; };
 	left.erase(std::remove_if(left.begin(), left.end(), below), left.end());
 	const auto point = [&](int ring, int side) {
-		const float turn = 2 * PI * float(side % SIDES) / SIDES, out = rings[ring].out;
+		const float turn = 2 * PI * float(side % SPOKES) / SPOKES, out = rings[ring].out;
 		const float uneven = ring > WATER ? 0.05f * std::sin(3 * turn + 1) + 0.03f * std::sin(7 * turn) : 0;
 		const vec2 deepest = std::max(1 - out, 0.f) * vec2(-0.16f, -0.1f);
 		const vec2 at = pool + deepest + out * way_around(side);
@@ -144,7 +144,7 @@ void Outcrops::hollow() {
 	const auto normal = [&](ivec2 one) {  // it is worn smooth
 		if (one.x == 0) return UP;
 		const int last = int(std::size(rings)) - 1;
-		const vec3 along = point(one.x, one.y + 1) - point(one.x, one.y + SIDES - 1);
+		const vec3 along = point(one.x, one.y + 1) - point(one.x, one.y + SPOKES - 1);
 		return glm::normalize(glm::cross(along, point(std::min(one.x + 1, last), one.y) - point(one.x - 1, one.y)));
 	};
 	const auto skin = [&](ivec2 a, ivec2 b, ivec2 c) {
@@ -154,7 +154,7 @@ void Outcrops::hollow() {
 		for (size_t i = first; i < kit.corners.size(); ++i) kit.corners[i].colour = rings[all[i - first].x].colour;
 	};
 	for (int ring = 0; ring + 1 < int(std::size(rings)); ++ring)
-		for (int side = 0; side < SIDES; ++side) {
+		for (int side = 0; side < SPOKES; ++side) {
 			if (ring) skin({ring, side}, {ring, side + 1}, {ring + 1, side + 1});
 			skin({ring, side}, {ring + 1, side + 1}, {ring + 1, side});
 		}
@@ -198,7 +198,7 @@ void Outcrops::tide_dwellers() {
 std::vector<vec3> rock_pool(const Terrain& terrain) {
 	std::vector<vec3> shore;
 	if (terrain.def.id != "beach" || !has_pool(terrain)) return shore;
-	for (int side = 0; side < SIDES; ++side) {
+	for (int side = 0; side < SPOKES; ++side) {
 		const vec2 at = HOLLOW + 1.05f * way_around(side);
 		shore.push_back({at.x, POOL + 0.01f, at.y});
 	}

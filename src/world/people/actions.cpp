@@ -369,7 +369,7 @@ constexpr Clip CLIPS[] = {
 	{0.42f, CAST}, {0.05f, HURT}, {0.25f, JUMP}, {0.5f, MILK},
 };
 // clang-format on
-static_assert(std::size(CLIPS) == std::size(Names<HumanAction>::all));
+static_assert(std::size(CLIPS) == count_of<HumanAction>());
 
 Pose with(Pose pose, std::initializer_list<Set> sets) {
 	for (const Set& set: sets) pose[set.part] = set.to;

@@ -18,7 +18,7 @@ static const Model* tool_in(const Object& socket) {
 
 mat3 turned_by(vec3 rotation) { return yawed(rotation.y) * pitched(rotation.x) * rolled(rotation.z); }
 
-vec3 rotation_of(const mat3& turn) {
+static vec3 rotation_of(const mat3& turn) {
 	return {std::asin(std::clamp(-turn[2].y, -1.f, 1.f)), std::atan2(turn[2].x, turn[2].z),
 		std::atan2(turn[0].y, turn[1].y)};
 }

@@ -38,7 +38,6 @@ bool is_empty(const CharacterRig&, bool right_hand);
 // moved; best PAIR_APART.
 void join_hands(CharacterRig&, CharacterRig&);
 
-// The turn of an object, as it is told by its three angles, and back. turn_part: by so much of the way toward another one.
+// The turn of an object, as it is told by its three angles. turn_part: by so much of the way toward another one.
 mat3 turned_by(vec3 rotation);
-vec3 rotation_of(const mat3&);
 void turn_part(Object&, const mat3& to, float amount);

@@ -5,8 +5,6 @@
 
 #include <cmath>
 
-constexpr float SIDES[] = {-1, 1};
-
 // How far skull or jaw reach from the head's axis, at a height and to a side.
 static float head_at(float around, float y) {
 	const vec2 way(std::sin(around), std::cos(around));

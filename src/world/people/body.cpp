@@ -10,8 +10,6 @@
 
 #include <cmath>
 
-constexpr float SIDES[] = {-1, 1};  // the person's right is +x
-
 static Colour paint(const std::string& hex) { return Colour(std::string_view(hex)); }
 
 // From the waist to the knees, around the front.

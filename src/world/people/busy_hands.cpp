@@ -26,6 +26,7 @@ constexpr Way WAYS[] = {
 	{{-48, 14}, {4, 3}, {-48, 14}, {4, 3}, -44, 15, PI, 5},      // type
 	{{-16, 0}, {0, 0}, {-58, 14}, {9, 17}, -26, 3.6f, 0, 8},     // stir
 };
+static_assert(std::size(WAYS) == count_of<Handwork>());
 
 // Along +z from the fist.
 void draw_tool(MeshKit& kit, Handwork work) {

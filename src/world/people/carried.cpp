@@ -85,11 +85,12 @@ const ModelRef& model_of(Carried what) {
 	static const ModelRef models[] = {nullptr, std::make_shared<Model>(draw_cup), std::make_shared<Model>(draw_mug),
 		std::make_shared<Model>(draw_basket), std::make_shared<Model>(draw_flowers),
 		std::make_shared<Model>(draw_lantern), std::make_shared<Model>(draw_plate)};
+	static_assert(std::size(models) == count_of<Carried>());
 	return models[size_t(what)];
 }
-}
 
-Shape& add_shine(Object& to, vec3 at, float size, vec4 colour) {
+// What a light casts around itself, toward the camera. r, g, b and how strong.
+void add_shine(Object& to, vec3 at, float size, vec4 colour) {
 	static const ModelRef square = std::make_shared<Model>([](MeshKit& kit) {
 		kit.quad({-0.5f, -0.5f, 0}, {0.5f, -0.5f, 0}, {0.5f, 0.5f, 0}, {-0.5f, 0.5f, 0}, {});
 	});
@@ -100,7 +101,7 @@ Shape& add_shine(Object& to, vec3 at, float size, vec4 colour) {
 	}();
 	Shape& shine = to.add<Shape>("Shine", square, light, false);
 	shine.position = at, shine.scale = vec3(size), shine.faces_camera = true, shine.own = colour;
-	return shine;
+}
 }
 
 Shape& hang_into(Object& hand, Carried what) {

@@ -14,6 +14,3 @@ Shape& hang_into(Object& hand, Carried);
 
 // The hand closes around it, or lies below a plate. After hold_upright.
 void hold_carried(CharacterRig&, bool right, Carried);
-
-// What a light casts around itself, toward the camera. r, g, b and how strong.
-Shape& add_shine(Object& to, vec3 at, float size, vec4 colour);

@@ -36,7 +36,7 @@ constexpr Features FACES[] = {
 	{Mouth::closed, {1.05f, -1.5f}, {0.012f, -0.56f}, {0.008f, -0.5f}},
 	{Mouth::closed, {1.15f, -1.5f}, {-0.014f, 0.34f, 0.3f}, {-0.014f, 0.34f, 0.3f}},
 };
-static_assert(std::size(FACES) == std::size(Names<Face>::all));
+static_assert(std::size(FACES) == count_of<Face>());
 }
 
 Face face_of(std::string_view words) {

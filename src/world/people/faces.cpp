@@ -8,8 +8,6 @@
 
 #include <cmath>
 
-constexpr float SIDES[] = {-1, 1};  // the person's right is +x
-
 static Colour paint(const std::string& hex) { return Colour(std::string_view(hex)); }
 
 static float arc(float u) { return std::sqrt(std::max(0.f, 1 - u * u)); }

@@ -6,8 +6,6 @@
 #include <cmath>
 #include <span>
 
-constexpr float SIDES[] = {-1, 1};  // the person's right is +x
-
 // What tells a style from plain short hair.
 static void draw_style(MeshKit& kit, HairStyle style, Colour hair) {
 	switch (style) {

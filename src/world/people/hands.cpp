@@ -36,6 +36,7 @@ constexpr Bends BENDS[] = {
 	{0.95f, 0.6f, 0.85f, 0.6f, {-0.85f, -0.52f, 0.1f}},    // take
 	{0.75f, 0.7f, 0.8f, 0.75f, {-0.72f, -0.7f, 0.05f}},    // pinch
 };
+static_assert(std::size(BENDS) == count_of<Fingers>());
 
 // A bone along -y with its flesh, round at both ends.
 void draw_bone(MeshKit& kit, vec3 from, float length, vec2 thick, float narrower, Colour colour) {

@@ -8,21 +8,17 @@
 
 #include <cmath>
 
-constexpr float SIDES[] = {-1, 1};  // the person's right is +x
-
 // clang-format off
 constexpr Head HEADS[] = {
-	// A good life: heavy below, polished above.
 	{.id = "dubong", .skull = -0.05f, .cheeks = 0.05f, .jaw = 0.07f, .crown = 0.016f, .apart = -0.006f, .nose = {.size = {1.5f, 1.3f, 1.35f}, .up = -0.004f, .red = 0.3f}, .ears = 1.3f, .stand_out = 0.5f, .arch = 0.5f},
 	{.id = "kongi", .skull = 0.05f, .cheeks = 0.05f, .jaw = -0.12f, .apart = 0.008f, .raised = -0.014f, .nose = {.size = {0.72f, 0.7f, 0.75f}, .up = -0.004f}, .ears = 0.9f, .brow = 0.8f, .arch = 0.6f},
-	// He counts twice.
 	{.id = "manseok", .skull = -0.03f, .cheeks = -0.05f, .jaw = 0.06f, .crown = 0.008f, .chin = 0.01f, .apart = -0.01f, .raised = 0.004f, .nose = {.size = {0.9f, 1.05f, 1.5f}, .bridge = 1, .up = -0.01f}, .ears = 1.1f, .stand_out = 0.3f, .brow = 0.9f, .shadow = 0.09f, .mole = {0.118f, 0.052f}},
 	{.id = "narae", .skull = 0.06f, .jaw = -0.14f, .apart = 0.01f, .raised = -0.004f, .slanted = 0.1f, .nose = {.size = {0.8f, 0.75f, 1.1f}, .up = 0.006f}, .arch = 0.7f},
-	// A hammer has once come back.
+	// The smith's nose was broken when a hammer came back.
 	{.id = "cheolmin", .skull = 0.02f, .cheeks = 0.03f, .jaw = 0.09f, .crown = -0.02f, .juts = 0.01f, .apart = -0.01f, .raised = -0.004f, .nose = {.size = {1.35f, 1.1f, 1.25f}, .bridge = 1.5f, .wings = 1.2f, .crooked = 0.009f}, .ears = 0.9f, .brow = 1.15f},
 	{.id = "dasom", .cheeks = 0.06f, .jaw = 0.06f, .crown = -0.008f, .apart = 0.006f, .nose = {.size = {1.25f, 0.85f, 1}, .wings = 0.9f}, .brow = 1.1f},
 	{.id = "taeo", .skull = -0.03f, .cheeks = -0.07f, .jaw = -0.09f, .crown = 0.014f, .chin = 0.018f, .apart = -0.008f, .nose = {.size = {0.8f, 1, 1.35f}, .bridge = 0.8f, .up = -0.008f}, .ears = 1.2f, .stand_out = 1, .brow = 0.9f},
-	// Wind, salt and a warm drink after.
+	// Red from wind and salt: he fishes.
 	{.id = "gichun", .skull = -0.02f, .cheeks = 0.07f, .jaw = 0.04f, .crown = -0.006f, .apart = -0.004f, .nose = {.size = {1.6f, 1.4f, 1.5f}, .wings = 1, .red = 0.75f}, .ears = 1.25f, .stand_out = 0.5f, .brow = 1.1f, .arch = 0.4f},
 	{.id = "dusik", .skull = -0.06f, .cheeks = 0.09f, .jaw = 0.11f, .chin = 0.008f, .apart = -0.01f, .raised = 0.008f, .nose = {.size = {1.3f, 1, 1}, .up = 0.004f, .red = 0.25f}, .ears = 0.85f, .brow = 0.9f, .arch = 0.6f, .shadow = 0.07f},
 	{.id = "gyeoul", .skull = 0.02f, .cheeks = -0.04f, .jaw = -0.15f, .chin = 0.008f, .slanted = 0.28f, .almond = 0.32f, .nose = {.size = {0.66f, 0.75f, 1.2f}, .bridge = 0.6f}, .brow = 1.1f, .mole = {-0.132f, 0.102f}},
@@ -30,11 +26,10 @@ constexpr Head HEADS[] = {
 	{.id = "soi", .skull = 0.02f, .cheeks = -0.03f, .jaw = -0.1f, .crown = 0.01f, .apart = 0.004f, .raised = -0.016f, .slanted = -0.1f, .nose = {.size = {0.7f, 0.7f, 0.85f}, .up = -0.006f}, .ears = 0.85f, .brow = 0.85f, .arch = 0.9f},
 	{.id = "jihoo", .skull = -0.02f, .cheeks = -0.06f, .jaw = -0.02f, .crown = 0.012f, .chin = 0.012f, .juts = 0.006f, .raised = 0.004f, .almond = 0.15f, .nose = {.size = {0.85f, 0.9f, 1.3f}, .bridge = 1.1f}, .ears = 0.95f, .brow = 1.1f},
 	{.id = "sea", .skull = 0.03f, .cheeks = -0.05f, .jaw = -0.07f, .crown = -0.008f, .chin = 0.012f, .apart = -0.006f, .nose = {.size = {0.72f, 0.8f, 1.15f}, .bridge = 0.5f, .up = -0.006f}, .arch = 0.5f, .mole = {0.06f, 0.03f}},
-	// The ball goes first.
 	{.id = "gangsan", .skull = -0.04f, .jaw = 0.1f, .crown = -0.01f, .chin = 0.012f, .juts = 0.014f, .apart = 0.002f, .raised = 0.01f, .nose = {.size = {1.15f, 0.9f, 1.05f}, .bridge = 1.2f, .wings = 0.7f}, .ears = 1.15f, .stand_out = 0.8f, .brow = 1.15f, .shadow = 0.05f},
 	{.id = "yurang", .skull = -0.05f, .cheeks = -0.07f, .jaw = -0.05f, .crown = 0.008f, .chin = 0.022f, .juts = 0.008f, .apart = -0.006f, .raised = 0.008f, .slanted = -0.12f, .almond = 0.15f, .nose = {.size = {1, 1.2f, 1.65f}, .bridge = 1.3f, .up = -0.012f}, .brow = 1.15f, .shadow = 0.2f},
 	{.id = "mir", .skull = 0.05f, .cheeks = -0.06f, .jaw = -0.16f, .crown = 0.008f, .chin = 0.016f, .apart = 0.008f, .slanted = 0.24f, .almond = 0.26f, .nose = {.size = {0.66f, 0.75f, 1.5f}, .bridge = 0.7f, .up = 0.002f}, .brow = 1.1f, .arch = 0.9f},
-	// Other people's fists, mostly.
+	// Fists have broken his nose.
 	{.id = "captain", .cheeks = -0.02f, .jaw = 0.1f, .crown = -0.02f, .chin = 0.014f, .juts = 0.012f, .apart = -0.008f, .raised = 0.006f, .nose = {.size = {1.3f, 1.1f, 1.25f}, .bridge = 1.5f, .wings = 0.8f, .crooked = -0.011f}, .ears = 1.1f, .stand_out = 0.2f, .brow = 1.1f, .shadow = 0.2f},
 };
 // clang-format on

@@ -81,7 +81,7 @@ const Way WAYS[] = {
 		.torso = {-5, 0, -5}, .head = {-8, 0, -6}, .face = Face::laugh, .hop = 0.05f, .fingers = Fingers::fist},
 };
 // clang-format on
-static_assert(std::size(WAYS) == std::size(Names<Manner>::all));
+static_assert(std::size(WAYS) == count_of<Manner>());
 
 // What each nature does as it talks, as it listens, and where there is something to celebrate.
 struct Habits {
@@ -100,6 +100,7 @@ constexpr Habits HABITS[] = {
 	{{offer, tell, hips, point, tell}, {hips, behind, chin, hips, listen}, {hips, rest, behind, hurray, hips},
 		{Face::smirk, Face::calm, Face::soft}},
 };
+static_assert(std::size(HABITS) == count_of<Nature>());
 
 struct Baggage {
 	Hand held;

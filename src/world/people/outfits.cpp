@@ -10,8 +10,6 @@
 
 #include <cmath>
 
-constexpr float SIDES[] = {-1, 1};
-
 Outfit outfit_for(const MapDef& map, Season season, Weather weather) {
 	const bool outdoors = map.kind == MapKind::outdoor, cold = season == Season::winter && outdoors;
 	return {.wool = cold, .muffs = cold, .squints = outdoors && (is_wet(weather) || weather == Weather::snow)};
@@ -120,6 +118,7 @@ void Outfits::draw_wreath(MeshKit& kit, const Look& look) {
 	constexpr Seat SEATS[] = {{0.25f, -0.07f}, {0.268f, 0.01f}, {0.262f, -0.07f}, {0.27f, -0.12f}, {0.235f, 0.03f},
 		{0.275f, -0.01f}, {0.242f, -0.03f}, {0.275f, -0.12f}, {0.25f, -0.03f}, {0.29f, -0.07f}, {0.268f, 0.03f},
 		{0.27f, -0.045f}};
+	static_assert(std::size(SEATS) == count_of<Hat>());
 	constexpr Colour PETALS[] = {"fff4ee", "f7a8b8", "fbd36a", "fff4ee", "e88aa0", "c9b0ec"};
 	constexpr int FLOWERS = 11;
 	// Without hair it sinks until it sits on the ears.

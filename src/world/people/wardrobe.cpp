@@ -8,8 +8,6 @@
 
 #include <cmath>
 
-constexpr float SIDES[] = {-1, 1};
-
 static Colour paint(const std::string& hex) { return Colour(std::string_view(hex)); }
 
 // clang-format off
@@ -124,7 +122,7 @@ static void draw_band(MeshKit& kit, float b, float top, float bottom, Colour col
 	});
 }
 
-// What is seen of the drummer from the last row.
+// The lightning on the drummer's shirt.
 static void draw_bolt(MeshKit& kit, float b, Colour colour) {
 	constexpr vec2 BOLT[] = {
 		{0.03f, 0.25f}, {-0.055f, 0.125f}, {-0.005f, 0.13f}, {-0.03f, 0.03f}, {0.06f, 0.16f}, {0.01f, 0.155f}};

@@ -82,7 +82,7 @@ vec2 Greens::old_beds(const Terrain& terrain, vec2 at) {
 		const float part = across / APART + 0.3f * std::sin(0.42f * along + one.from.x) + 0.25f * drift(at, 2.2f, LOST);
 		const float left = glm::smoothstep(0.f, 1.1f, std::min(in.x, in.y) + 0.9f * (drift(at, 1.3f, LOST) - 0.5f)) *
 						   glm::smoothstep(0.3f, 0.44f, drift(at, 3.4f, LOST + 1));
-		return {left, glm::smoothstep(0.3f, 0.7f, 0.5f - 0.5f * std::cos(2 * float(M_PI) * part))};
+		return {left, glm::smoothstep(0.3f, 0.7f, 0.5f - 0.5f * std::cos(2 * PI * part))};
 	}
 	return vec2(0);
 }

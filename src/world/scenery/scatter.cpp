@@ -40,7 +40,7 @@ private:
 };
 
 void Grower::add(std::string_view prop, vec3 at, double smallest, double largest) {
-	const float yaw = random(0, 2 * M_PI);
+	const float yaw = random(0, FULL_TURN);
 	planting.put(prop, placed(at, yaw, smallest < largest ? random(smallest, largest) : float(smallest)));
 }
 
@@ -66,7 +66,7 @@ void Grower::trees(int col, int row) {
 	const bool between = !alone && (col + row) % 2 != 0;
 	const float taller = 0.86f + float(choice / 3 % 40) / 100;
 	const vec3 at = near_middle(col, row, 0.25);
-	const float yaw = random(0, 2 * M_PI), size = random(0.8, 1.15);
+	const float yaw = random(0, FULL_TURN), size = random(0.8, 1.15);
 	if (greens.to_sight({at.x, at.z}) > 0)
 		planting.put((between ? young : kinds)[choice / 120 % 3],
 			placed(at, yaw, size) * glm::scale(mat4(1), vec3(1, taller, 1)));
@@ -74,7 +74,7 @@ void Grower::trees(int col, int row) {
 
 // Four tiles at a time: broad crowns, stands of firs, a birch here and there, and gaps in which one sees the ground.
 void Grower::deep_woods(int col, int row) {
-	const float yaw = random(0, 2 * M_PI), size = random(0.9, 1.3);
+	const float yaw = random(0, FULL_TURN), size = random(0.9, 1.3);
 	Rng own(text_hash(land.def.id) + text_hash(to_key({col, row})));
 	const vec2 middle = vec2(col, row) + vec2(row % 4 == 0 ? 1.45f : 0.55f, 1);  // nobody has planted them in rows
 	const auto stand = [&](std::string_view prop, vec2 off, float wide, float high) {
@@ -120,14 +120,14 @@ void Grower::tile(int col, int row) {
 	case ',':
 		for (int i = 0; i < 3; ++i) {
 			const vec3 at = anywhere(col, row);
-			const float yaw = random(0, 2 * M_PI), size = random(0.7, 1.3);
+			const float yaw = random(0, FULL_TURN), size = random(0.7, 1.3);
 			if (greens.to_sight({at.x, at.z}) > 0) planting.put("grass_tuft", placed(at, yaw, size));
 		}
 		return;
 	case '.':
 		if (land.skirt && !land.def.tillable && rng.chance(0.12)) {
 			const vec3 at = anywhere(col, row);
-			const float yaw = random(0, 2 * M_PI), size = random(0.6, 1);
+			const float yaw = random(0, FULL_TURN), size = random(0.6, 1);
 			if (greens.tall({at.x, at.z}) > 0.3f && !land.paved(col, row))
 				planting.put("grass_tuft", placed(at, yaw, size));
 		}

@@ -74,7 +74,7 @@ float Gatherer::way_to(std::string_view tiles, vec2 from) const {
 // Each a little flatter, wider and turned otherwise: it is always the same rock. "deeper": how much further down it goes,
 // or it would float above the bed of clear water.
 void Gatherer::stone(vec3 at, float size, float deeper) {
-	const float yaw = random(0, 2 * M_PI), wide = random(0.85, 1.2), high = random(0.75, 1.15);
+	const float yaw = random(0, FULL_TURN), wide = random(0.85, 1.2), high = random(0.75, 1.15);
 	mat3 turn = yawed(yaw) * size;
 	turn[0] *= wide, turn[1] *= high + deeper / (0.42f * size);
 	at.y -= deeper;
@@ -92,7 +92,7 @@ void Gatherer::bank(vec2 edge, vec2 out) {
 	if (drift(edge, 1.5f, REEDS) > 0.6f)
 		for (int i = 0; i < 5; ++i) {
 			const float side = random(-0.5, 0.5), deep = random(0, 0.7), size = random(0.55, 1.05);
-			const float yaw = random(0, 2 * M_PI);
+			const float yaw = random(0, FULL_TURN);
 			planting.put("reeds", placed(at(side, deep) - vec3(0, 0.12f + 0.4f * deep, 0), yaw, size));
 		}
 	else if (drift(edge, 2.8f, BANK_STONES) > 0.57f)
@@ -111,7 +111,7 @@ void Gatherer::fringe(vec2 edge, vec2 out) {
 	for (int i = 0; i < 4; ++i) {
 		const float side = float(own.real(-0.5, 0.5)),
 					deep = float(own.real(-0.12, 0.06)) + 0.18f * std::min(out.y, 0.f), size = float(own.real());
-		const float yaw = float(own.real(0, 2 * M_PI));
+		const float yaw = float(own.real(0, FULL_TURN));
 		const vec2 spot = edge + along * side + out * deep;
 		if (kind > 0.54f) planting.put("pebbles", placed({spot.x, -0.1f, spot.y}, yaw, 0.2f + 0.45f * size * size));
 		else if (kind < 0.47f && i < 3)
@@ -135,7 +135,7 @@ void Gatherer::pond(int col, int row) {
 void Gatherer::lilies(int col, int row) {
 	for (int i = 0; i < 2; ++i) {
 		const float x = float(col) + random(0.05, 0.45) + 0.5f * float(i), z = float(row) + random(0.1, 0.9);
-		const float yaw = random(0, 2 * M_PI), size = random(0.6, 1.05), wanted = random(0.52, 0.66);
+		const float yaw = random(0, FULL_TURN), size = random(0.6, 1.05), wanted = random(0.52, 0.66);
 		if (drift({x, z}, 3.2f, LILIES) < wanted) continue;
 		const float shore = way_to(".,:TBX#F=s-v+", {x, z});
 		if (shore > 0.45f && shore < 3) planting.put("lily_pad", placed({x, Terrain::WATER - 0.005f, z}, yaw, size));
@@ -149,7 +149,7 @@ void Gatherer::pebble_bank(vec2 edge, vec2 out) {
 	for (int i = 0; i < 9; ++i) {
 		const float side = float(own.real(-0.5, 0.5)),
 					off = float(own.real(-0.8, 0.1)) * (0.35f + 0.65f * inner * inner);
-		const float size = float(own.real()), yaw = float(own.real(0, 2 * M_PI));
+		const float size = float(own.real()), yaw = float(own.real(0, FULL_TURN));
 		const vec2 spot = edge + off * out + vec2(0, side);
 		if (drift(spot, 1.5f, BANK_STONES) < 0.56f - 0.1f * inner) continue;
 		planting.put(
@@ -166,7 +166,8 @@ void Gatherer::creek(int col, int row) {
 		pebble_bank(edge, out);
 		const bool reeds = drift(edge, 2.6f, REEDS) > 0.57f, stones = drift(edge, 2.2f, BANK_STONES) > 0.58f;
 		for (int i = 0; i < 6; ++i) {
-			const float side = random(-0.6, 0.6), off = random(0, 0.75), size = random(0, 1), yaw = random(0, 2 * M_PI);
+			const float side = random(-0.6, 0.6), off = random(0, 0.75), size = random(0, 1),
+						yaw = random(0, FULL_TURN);
 			const vec2 spot = edge + off * out + vec2(0, side);
 			if (reeds && i < 5 && land.wet(int(spot.x), row))
 				planting.put("reeds", placed({spot.x, -0.14f - 0.1f * off, spot.y}, yaw, 0.6f + 0.5f * size));
@@ -195,7 +196,7 @@ void Gatherer::sandy_foot(int col, int row) {
 		Rng own(text_hash(land.def.id) + uint64_t(row * 997 + col));
 		for (int i = 0; i < 5; ++i) {
 			const float side = float(own.real(-0.5, 0.5)), off = float(own.real(0.32, 0.6)), size = float(own.real());
-			const float yaw = float(own.real(0, 2 * M_PI));
+			const float yaw = float(own.real(0, FULL_TURN));
 			const vec2 spot = vec2(col, row) + 0.5f + vec2(rock) * (0.5f - off) + vec2(rock.y, rock.x) * side;
 			if (i % 2) planting.put("pebbles", placed({spot.x, -0.02f, spot.y}, yaw, 0.2f + 0.45f * size * size));
 			else planting.put("dune_grass", placed({spot.x, 0, spot.y}, yaw, 0.6f + 0.5f * size));
@@ -221,13 +222,13 @@ void Gatherer::wrack_line(int col, int row) {
 void Gatherer::beach(int col, int row) {
 	sandy_foot(col, row);
 	wrack_line(col, row);
-	const float x = float(col) + random(0, 1), z = float(row) + random(0, 1), yaw = random(0, 2 * M_PI);
+	const float x = float(col) + random(0, 1), z = float(row) + random(0, 1), yaw = random(0, FULL_TURN);
 	const float chance = random(0, 1), size = random(0, 1), water = way_to("w~", {x, z});
 	const vec3 at(x, 0, z);
 	if (water > 3.2f) {
 		if (by_planks(col, row)) return;
 		for (int i = 0; i < 7; ++i) {
-			const float right = random(0, 1), down = random(0, 1), turn = random(0, 2 * M_PI), tall = random(0.65, 1);
+			const float right = random(0, 1), down = random(0, 1), turn = random(0, FULL_TURN), tall = random(0.65, 1);
 			const vec3 spot(float(col) + right, 0, float(row) + down);
 			const float thick = dunes(land, {spot.x, spot.z});
 			if (thick > 0.05f + 0.13f * float(i) && Trails::trail(land, {spot.x, spot.z}) <= 0)
@@ -278,7 +279,7 @@ void Gatherer::undergrowth(int col, int row) {
 	const float woods = 1 - way_to("T", middle) / REACH;
 	if (own.real() > 1.3 * woods * thick) return;
 	const float x = float(col) + float(own.real()), z = float(row) + float(own.real());
-	const float yaw = float(own.real(0, 2 * M_PI)), size = float(own.real(0.7, 1.15));
+	const float yaw = float(own.real(0, FULL_TURN)), size = float(own.real(0.7, 1.15));
 	planting.put("fern", placed({x, 0, z}, yaw, size));
 }
 

@@ -23,15 +23,15 @@ public:
 			around("fern", 4, {1.15f, 0.62f}, 0.9);
 			return;
 		case Greens::boulders: return boulders();
-		case Greens::fairy_ring: return put("fairy_ring", {}, random(0, 2 * M_PI), 1);
+		case Greens::fairy_ring: return put("fairy_ring", {}, random(0, FULL_TURN), 1);
 		case Greens::foxgloves:
-			put("foxgloves", {-0.35f, 0.1f}, random(0, 2 * M_PI), 1),
+			put("foxgloves", {-0.35f, 0.1f}, random(0, FULL_TURN), 1),
 				put("foxgloves", {0.5f, -0.35f}, random(0, 6), 0.85f);
 			put("meadow_rock", {0.35f, 0.3f}, random(0, 6), 0.7f, -0.08f);
 			around("fern", 6, {1, 0.75f}, 1);
 			return;
 		case Greens::old_wheel:
-			put("old_wheel", {}, random(0, 2 * M_PI), 1.15f), around("grass_tuft", 3, {0.95f, 0.75f}, 0.7);
+			put("old_wheel", {}, random(0, FULL_TURN), 1.15f), around("grass_tuft", 3, {0.95f, 0.75f}, 0.7);
 			return;
 		case Greens::picnic: return put("picnic", {}, 0.14f, 1), put("snow_fort", {0.2f, 0}, 0.3f, 1);
 		case Greens::stone_spiral: return put("stone_spiral", {}, 0.4f, 1);
@@ -62,10 +62,10 @@ private:
 		planting.put(prop, placed({at.x + off.x, lift, at.y + off.y}, yaw, size));
 	}
 	void around(std::string_view prop, int count, vec2 reach, double largest) {
-		const float first = random(0, 2 * M_PI);
+		const float first = random(0, FULL_TURN);
 		for (int i = 0; i < count; ++i) {
 			const float way = first + 2.4f * float(i), out = random(0.85, 1.2), size = random(0.65 * largest, largest);
-			put(prop, out * reach * vec2(std::cos(way), std::sin(way)), random(0, 2 * M_PI), size);
+			put(prop, out * reach * vec2(std::cos(way), std::sin(way)), random(0, FULL_TURN), size);
 		}
 	}
 	// A broad flat one, those that have split off it, and crumbs.
@@ -79,7 +79,7 @@ private:
 		for (const auto& one: all) {
 			const vec2 off(one.off.x * std::cos(turn) - one.off.y * std::sin(turn),
 				one.off.x * std::sin(turn) + one.off.y * std::cos(turn));
-			const float yaw = random(0, 2 * M_PI);
+			const float yaw = random(0, FULL_TURN);
 			planting.put("meadow_rock", placed({at.x + off.x, -0.03f, at.y + off.y}, yaw, one.size) *
 											glm::scale(mat4(1), vec3(1, one.high, 1)));
 		}
@@ -99,7 +99,7 @@ private:
 		for (int i = 0; i < POLES; ++i) {
 			const vec2 from = round(far, 2 * PI * (float(i) + 0.5f) / POLES),
 					   to = round(far, 2 * PI * (float(i) + 1.5f) / POLES);
-			put("lampion_pole", from, random(0, 2 * M_PI), 1);
+			put("lampion_pole", from, random(0, FULL_TURN), 1);
 			if (i + 1 < POLES) put("lampion_chain", 0.5f * (from + to), yaw_of(to - from) + PI / 2, 1, 2.02f);
 		}
 	}
@@ -153,11 +153,11 @@ static std::vector<mat4> molehills(const Greens& greens) {
 	for (int row = 4; row < terrain.def.height - 4; row += APART)
 		for (int col = 4; col < terrain.def.width - 4; col += APART) {
 			const float right = float(rng.real(0, APART - 3)), down = float(rng.real(0, APART - 3));
-			float way = float(rng.real(0, 2 * M_PI));
+			float way = float(rng.real(0, FULL_TURN));
 			vec2 at = vec2(col, row) + vec2(right, down);
 			std::vector<mat4> line;
 			for (int i = 0; i < 6; ++i) {
-				const float yaw = float(rng.real(0, 2 * M_PI)), size = float(rng.real(0.65, 1.1));
+				const float yaw = float(rng.real(0, FULL_TURN)), size = float(rng.real(0.65, 1.1));
 				if (soft(at)) line.push_back(placed({at.x, 0, at.y}, yaw, size));
 				way += float(rng.real(-0.7, 0.7));
 				at += float(rng.real(0.75, 1.2)) * vec2(std::cos(way), std::sin(way));

@@ -153,7 +153,7 @@ void Wayside::beach_life() {
 	planting.put("tide_pool", placed({37, 0, 22}));
 	Rng rng(11);
 	for (int i = 0; i < 16; ++i) {
-		const float x = float(rng.real(2, 57)), z = float(rng.real(18.5, 24.5)), yaw = float(rng.real(0, 2 * M_PI));
+		const float x = float(rng.real(2, 57)), z = float(rng.real(18.5, 24.5)), yaw = float(rng.real(0, FULL_TURN));
 		const Tile tile{int(x), int(z)};
 		if (land.at(tile.col, tile.row) == 's' && !land.near_water(tile.col, tile.row))
 			planting.put("crab_holes", placed({x, 0, z}, yaw));

@@ -77,7 +77,7 @@ const ModelRef& swarm() {
 		const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
 		for (int i = 0; i < 9; ++i) {
 			const float x = random(-2.6, 2.6), y = random(-0.7, 0.7), z = random(-2.2, 2.2);
-			const float yaw = random(0, 2 * M_PI), pitch = random(-1.2, 1.2), size = random(0.7, 1.2);
+			const float yaw = random(0, FULL_TURN), pitch = random(-1.2, 1.2), size = random(0.7, 1.2);
 			kit.push(placed({x, y, z}, yawed(yaw) * pitched(pitch) * size));
 			draw_leaf(kit, TONES[i % 4]);
 			kit.pop();
@@ -224,6 +224,7 @@ void Falling::enter(bool outdoors, Weather today, Season now) {
 	emit(gusts, outdoor && windy), emit(breaths, outdoor && weather == Weather::wind);
 	leaves.way.colours = {{0, season == Season::spring ? "e8b0c0" : "d9a441"}};
 	constexpr const char* GUSTS[] = {"f0b4c6", "a3bd58", "dc8434", "eef3fa"};  // petals, green leaves, red ones, snow
+	static_assert(std::size(GUSTS) == count_of<Season>());
 	const Colour blown = GUSTS[int(season)];
 	gusts.way.colours = {{0, blown.faded(0)}, {0.15f, blown}, {0.8f, blown}, {1, blown.faded(0)}};
 }

@@ -14,12 +14,7 @@ float ridge(float across, float seed) {
 }
 
 // Three rows of hills, each higher than the one before it.
-struct Relief {
-	float high;
-	Valley valley;
-};
-
-float height(vec2 at, const Relief& land) {
+float height(vec2 at) {
 	const float far = glm::length(at), around = std::atan2(at.x, -at.y);
 	const auto hill = [&](float from, float top, float to, float high, float seed) {
 		const float wander = 1 + 0.12f * ridge(around, seed + 3);
@@ -27,14 +22,11 @@ float height(vec2 at, const Relief& land) {
 			glm::smoothstep(from, top, far * wander) * (1 - 0.6f * glm::smoothstep(top, to, far * wander));
 		return there * high * (0.72f + 0.5f * ridge(around, seed));
 	};
-	const auto& [middle, reach] = land.valley;
-	const float open = reach > 0 ? 1 - glm::smoothstep(0.45f * reach, reach, glm::distance(at, middle)) : 0;
-	return land.high * ((1 - open) * hill(46, 88, 116, 13, 0.6f) + (1 - 0.55f * open) * hill(100, 150, 190, 32, 2.9f) +
-						   hill(170, 245, 320, 62, 5.2f));
+	return hill(46, 88, 116, 13, 0.6f) + hill(100, 150, 190, 32, 2.9f) + hill(170, 245, 320, 62, 5.2f);
 }
 
 // ---- the land beyond the map: a ring around the eye, up to the last hill
-MeshData land(const Relief& relief) {
+MeshData land() {
 	constexpr int ACROSS = 190, DEEP = 120;
 	constexpr float WIDE = 1.9f, NEAR = 26, FAR = 300;  // radians to either side; tiles
 	MeshData mesh;
@@ -43,10 +35,10 @@ MeshData land(const Relief& relief) {
 			const float far = NEAR * std::pow(FAR / NEAR, float(i) / DEEP), angle = WIDE * (2 * float(j) / ACROSS - 1);
 			const vec2 at = vec2(std::sin(angle), -std::cos(angle)) * far;
 			constexpr float step = 0.5f;
-			const float lean_x = height(at - vec2(step, 0), relief) - height(at + vec2(step, 0), relief);
-			const float lean_z = height(at - vec2(0, step), relief) - height(at + vec2(0, step), relief);
+			const float lean_x = height(at - vec2(step, 0)) - height(at + vec2(step, 0));
+			const float lean_z = height(at - vec2(0, step)) - height(at + vec2(0, step));
 			Vertex vertex;
-			vertex.position = {at.x, height(at, relief), at.y};
+			vertex.position = {at.x, height(at), at.y};
 			vertex.normal = pack_normal(glm::normalize(vec3(lean_x, 2 * step, lean_z)));
 			mesh.vertices.push_back(vertex);
 			if (i == DEEP || j == ACROSS) continue;
@@ -56,10 +48,10 @@ MeshData land(const Relief& relief) {
 	return mesh;
 }
 
-void add_land(Object& scene, const Relief& relief) {
+void add_land(Object& scene) {
 	auto ground = std::make_shared<Material>("far_land");
 	ground->both_sides = true;
-	scene.add<Shape>("land", std::make_shared<Model>(land(relief)), ground, false);
+	scene.add<Shape>("land", std::make_shared<Model>(land()), ground, false);
 }
 
 void add_sky(Object& scene, const SkyColours& colours) {
@@ -73,16 +65,15 @@ void add_sky(Object& scene, const SkyColours& colours) {
 			const uint32_t a = uint32_t(wall.vertices.size()) - 1;
 			wall.indices.insert(wall.indices.end(), {a, a + 1, a + 2, a + 2, a + 1, a + 3});
 		}
-	auto painted = std::make_shared<Material>(colours.fair ? "day_sky" : "evening_sky", Blend::none, 100);
+	auto painted = std::make_shared<Material>("evening_sky", Blend::none, 100);
 	painted->both_sides = true;
-	if (colours.fair) painted->set("drifted", colours.drift);
 	painted->set("low", colours.low), painted->set("middle", colours.middle), painted->set("high", colours.high);
 	painted->set("glow", colours.glow), painted->set("cloud", colours.cloud);
 	scene.add<Shape>("sky", std::make_shared<Model>(std::move(wall)), painted, false);
 }
 
 // On the last hills they stand in small woods, or nothing would tell how large those are.
-void add_copses(std::vector<Copies::Copy>& copies, uint64_t seed, const Relief& relief) {
+void add_copses(std::vector<Copies::Copy>& copies, uint64_t seed) {
 	constexpr int WOODS = 30, TREES = 15;
 	Rng rng(seed);
 	for (int i = 0; i < WOODS; ++i) {
@@ -94,13 +85,13 @@ void add_copses(std::vector<Copies::Copy>& copies, uint64_t seed, const Relief& 
 			const vec2 at = middle + vec2(off.x * std::cos(lies) - off.y * std::sin(lies),
 										 off.x * std::sin(lies) + off.y * std::cos(lies));
 			const auto size = float(rng.real(0.65, 1.05));
-			copies.push_back({placed({at.x, height(at, relief) - 0.8f * size, at.y}, turn, size)});
+			copies.push_back({placed({at.x, height(at) - 0.8f * size, at.y}, turn, size)});
 		}
 	}
 }
 
 // Those that fill the depth of woods: nobody comes near them.
-void add_far_woods(Object& scene, const Relief& relief) {
+void add_far_woods(Object& scene) {
 	Rng rng(23);
 	for (const char* prop: {"thicket_oak", "thicket_birch", "thicket_fir"}) {
 		const auto shape = std::make_shared<Model>(ModelCache::prop(prop)->data(Detail::far));
@@ -116,20 +107,19 @@ void add_far_woods(Object& scene, const Relief& relief) {
 				const vec2 near =
 					at + 2.1f * float(k) * vec2(std::sin(yaw + 2.4f * float(k)), std::cos(yaw + 2.4f * float(k)));
 				const float tall = size * (1 - 0.08f * float(k)), sunk = leafy ? 1.5f * tall : 0.3f;
-				copies.push_back({placed({near.x, height(near, relief) - sunk, near.y}, yaw + float(k), tall)});
+				copies.push_back({placed({near.x, height(near) - sunk, near.y}, yaw + float(k), tall)});
 			}
 		}
-		if (std::string_view(prop) != "thicket_birch") add_copses(copies, leafy ? 5 : 9, relief);
+		if (std::string_view(prop) != "thicket_birch") add_copses(copies, leafy ? 5 : 9);
 		scene.add<Copies>("far wood", shape, KitMaterial::trees(), false).set(std::move(copies));
 	}
 }
 }
 
-float far_height(vec2 off, float high, const Valley& valley) { return height(off, {high, valley}); }
-
-Object& add_horizon(Object& scene, vec3 eye, const SkyColours& colours, float high, const Valley& valley) {
+void add_horizon(Object& scene, vec3 eye, const SkyColours& colours) {
 	Object& around = scene.add<Object>("horizon");
 	around.position = {eye.x, -0.4f, eye.z};
-	add_land(around, {high, valley}), add_sky(around, colours), add_far_woods(around, {high, valley});
-	return around;
+	add_land(around);
+	add_sky(around, colours);
+	add_far_woods(around);
 }

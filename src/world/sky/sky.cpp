@@ -82,6 +82,7 @@ constexpr SeasonLight SEASONS[] = {
 	{"857a3c", "9c7738", "d27a32", 0.82f, 0},
 	{"c9d3d8", "dfe6ea", "74806e", 0.55f, 0.9f},
 };
+static_assert(std::size(SEASONS) == count_of<Season>());
 
 constexpr float EXPOSURE = 0.85f;
 constexpr float SUN_FROM =

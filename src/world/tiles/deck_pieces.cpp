@@ -12,7 +12,7 @@ constexpr float OUT = 0.55f;   // from the middle of a tile to its posts
 constexpr float TOP = 0.66f;   // of a post
 constexpr float SPAN = 2;      // between two posts, about, in tiles
 constexpr float INSET = 0.1f;  // of the first and last one: they stand in the water, not on the bank
-constexpr Tile SIDES[] = {{0, 1}, {1, 0}, {0, -1}, {-1, 0}};
+constexpr Tile WAYS[] = {{0, 1}, {1, 0}, {0, -1}, {-1, 0}};
 
 void deck(MeshKit& kit) {
 	kit.kind = KIND_WOOD;
@@ -174,7 +174,7 @@ private:
 	bool planks(Tile at) const { return Maps::tile(def, at) == '-'; }
 	bool wet(Tile at) const { return Maps::WATER.find(Maps::tile(def, at)) != std::string_view::npos; }
 	bool over_water(Tile at) const {
-		return std::any_of(std::begin(SIDES), std::end(SIDES),
+		return std::any_of(std::begin(WAYS), std::end(WAYS),
 			[&](Tile side) { return wet(at + side) || (planks(at + side) && wet(at + side + side)); });
 	}
 	// What one comes to when one leaves the planks that way.
@@ -205,7 +205,7 @@ private:
 		const vec3 here(float(at.col) + 0.5f, 0, float(at.row) + 0.5f);
 		list.add("deck", deck, placed(here, planks(at + Tile{1, 0}) || planks(at - Tile{1, 0}) ? 0 : PI / 2));
 		for (int i = 0; i < 4; ++i) {
-			const Tile side = SIDES[i], along{side.row, -side.col};  // to the right, seen from the water
+			const Tile side = WAYS[i], along{side.row, -side.col};  // to the right, seen from the water
 			const float yaw = PI / 2 * float(i);
 			if (!wet(at + side)) {
 				if (planks(at + side)) continue;

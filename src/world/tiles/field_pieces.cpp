@@ -64,7 +64,7 @@ ModelRef FieldPieces::floor(const std::string& item_id) {
 	});
 }
 
-static constexpr vec3 SIDES[] = {{0, 0, -0.5f}, {0.5f, 0, 0}, {0, 0, 0.5f}, {-0.5f, 0, 0}};
+static constexpr vec3 EDGES[] = {{0, 0, -0.5f}, {0.5f, 0, 0}, {0, 0, 0.5f}, {-0.5f, 0, 0}};
 
 // Laid without mortar: a tall stone, and two courses of small ones toward each neighbour.
 static void stone_fence(MeshKit& kit, int mask) {
@@ -75,7 +75,7 @@ static void stone_fence(MeshKit& kit, int mask) {
 	for (int side = 0; side < 4; ++side)
 		for (int i = 0; (mask & 1 << side) && i < 4; ++i) {
 			const float away = (i % 2 ? 0.43f : 0.22f) - (i / 2 ? 0.08f : 0.f), yaw = float(rng.real(0, 6));
-			const vec3 foot = SIDES[side] * (2 * away) + vec3(0, i / 2 ? 0.24f : 0.f, 0);
+			const vec3 foot = EDGES[side] * (2 * away) + vec3(0, i / 2 ? 0.24f : 0.f, 0);
 			PropModels::hewn_stone(kit, foot, {0.17f, 0.3f, 0.17f}, stone.darkened(0.04f * float(i)), rng, yaw, 0.3f);
 		}
 }
@@ -90,7 +90,7 @@ static void rail_fence(MeshKit& kit, int mask, Colour colour) {
 	for (int i = 0; i < 4; ++i)
 		for (const float height: {0.33f, 0.7f})
 			if (mask & 1 << i)
-				kit.box(SIDES[i] * 0.5f + vec3(0, height, 0),
+				kit.box(EDGES[i] * 0.5f + vec3(0, height, 0),
 					i % 2 ? vec3(0.5f, 0.09f, 0.06f) : vec3(0.06f, 0.09f, 0.5f), colour);
 }
 
