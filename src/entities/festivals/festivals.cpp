@@ -34,8 +34,7 @@ const Festival* FestivalsModule::due(std::string_view map_id) const {
 Tile FestivalsModule::anchor() const { return middle_of(feast_of(today->id), *game.here->def); }
 
 void FestivalsModule::before_day_start(bool) {
-	today = nullptr, guests.clear(),
-	anglers.leave();  // nobody need be sent home: the villagers' day begins anew as well
+	today = nullptr, guests.clear(), anglers.leave();  // the villagers' day begins anew: nobody is sent home
 	seen = false;
 	race = Race::none;
 }

@@ -67,8 +67,7 @@ void MineBodies::hear(const FightNews::PlayerHurt& one) {
 }
 
 void MineBodies::hear(const FightNews::PlayerFainted&) {
-	const bool pouch =
-		MineRun::pouch_count(game.state->mines) > 0;  // its goods are told with their number, slots of the bag by name
+	const bool pouch = MineRun::pouch_count(game.state->mines) > 0;  // told with numbers, slots of the bag without
 	std::string lost;
 	for (const ItemCount& one: MineFaint::pay(*game.state, game.rng))
 		lost += (lost.empty() ? "" : ", ") + DB::item_name(one.id) + (pouch ? fmt::format(" ×{}", one.n) : "");

@@ -10,8 +10,7 @@
 #include "entities/story/story.h"
 #include "state/inventory.h"
 
-constexpr std::string_view GEODE_KINDS[] = {
-	"geode", "frozen_geode", "magma_geode", "omni_geode"};  // as they are cracked
+constexpr std::string_view GEODE_KINDS[] = {"geode", "frozen_geode", "magma_geode", "omni_geode"};  // in turn
 constexpr std::string_view UPGRADABLE[] = {"hoe", "watering_can", "axe", "pickaxe"};
 
 static Speaker keeper(std::string_view villager, std::string_view name) {
