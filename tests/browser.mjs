@@ -1,5 +1,4 @@
-// Runs the tests of the page: node tests/browser.mjs FOLDER [WORD...]. In the folder are "page", the game as players get
-// it, and "stages", the smaller programs of tests/browser/stages.cpp: page.openStage("stall").
+// Runs the tests of the page: node tests/browser.mjs FOLDER-OF-THE-PAGE [WORD...]
 // Each file in tests/browser exports its tests by name. A test is given a page of tools/browser.mjs, with a storage
 // of its own and not opened yet. With words, only the tests with one of them in their name or their file's run.
 import { readdirSync } from 'node:fs'
@@ -10,8 +9,8 @@ import { serve } from '../tools/serve.mjs'
 
 const longest = 300 // seconds for one test: without a graphics chip a frame may take half of one
 const [folder, ...words] = process.argv.slice(2)
-const server = await serve(join(folder, 'page'), 0, '')
-const stages = await serve(join(folder, 'stages'), 0, '')
+const server = await serve(folder, 0, '')
+const stages = await serve(join(folder, '../stages'), 0, '') // smaller programs: tests/browser/stages.cpp
 const browser = new Browser()
 let passed = 0, failed = 0
 
