@@ -56,13 +56,15 @@ async function take(page, slot) {
 export default {
 	async 'three fish in a row, the last one with bait'(page) {
 		await goFishing(page)
+		let bait
 		for (const caught of [1, 2, 3]) {
 			if (caught === 3) {
 				await seconds(page, 1.5) // the hands are free again
 				await take(page, 'Digit2')
 				await take(page, 'KeyC')
 				await take(page, 'Digit1')
-				assert.equal((await line(page)).bait, 20)
+				bait = (await line(page)).bait
+				assert.ok(bait >= 20) // chests may have held some more
 			}
 			await hook(page)
 			if (caught === 2) await seconds(page, 0.5), await page.picture('reel')
@@ -70,7 +72,7 @@ export default {
 			const now = await line(page)
 			assert.deepEqual([now.phase, now.caught], ['', caught])
 		}
-		assert.ok((await line(page)).bait < 20)
+		assert.ok((await line(page)).bait < bait)
 	},
 
 	async 'at two in the morning the night ends a fight'(page) {
