@@ -13,7 +13,8 @@ struct Reach {
 		others,  // people, animals and places of modules
 		thing,   // it answers at least: a tree is shaken
 	} by = nothing;
-	std::string hint;  // in the player's words; may be empty. Where there is no answer, it is about what he holds
+	std::string hint;    // in the player's words; may be empty. Where there is no answer, it is about what he holds
+	bool takes = false;  // something from the player: goods, a gift, strength. Then it waits for a press of its own
 };
 
 namespace ItemUse {
