@@ -6,8 +6,8 @@
 //   frame.cpp    the order of a frame, the way of the feet         leaving.cpp   the end of the program
 //   sights.cpp   what is seen and heard of a map
 //
-// Beside it: hand.h (what the player does), camera.h, click_walk.h, modules.h (what they are told), services.h (places
-// that do something), item_use.h.
+// Beside it: hand.h (what the player does), seen_thing.h (to what), camera.h, click_walk.h, modules.h (what they are
+// told), services.h (places that do something), item_use.h.
 #include "engine/app.h"
 #include "game/camera.h"
 #include "game/click_walk.h"

@@ -89,9 +89,8 @@ void FarmGame::arrive() {
 	SeenThing thing = *std::exchange(goal, {});
 	thing.follow(*this);
 	if (thing.door) return;
-	if (!hand.beside(thing.tile)) return thing.who ? lead_to(thing) : void();  // it has walked on
-	player.face_towards(thing.who ? thing.who->position : middle(thing.tile));
-	if (!ItemUse::reach(*this, thing.tile).takes) hand.talk_to(thing);
+	if (!hand.beside(thing.tile)) return lead_to(thing);  // it has walked on, or somebody stands in the way
+	hand.arrive_at(thing);
 }
 
 void FarmGame::cancel_click_move() {
@@ -124,6 +123,7 @@ vec2 FarmGame::into_way_out(vec2 way) {
 	for (int far = 1; far < NEAR && walkable(tile) && !leads_out(tile); ++far) tile = tile + ahead;
 	if (!walkable(tile) || !leads_out(tile)) return way;
 	const vec2 off = middle_on_map(player.tile()) - player.ground(), aside = off - straight * glm::dot(off, straight);
+	if (glm::length(aside) < 0.01f) return way;
 	return glm::normalize(straight + 0.8f * glm::normalize(aside)) * length;
 }
 

@@ -5,7 +5,6 @@
 #include "data/db.h"
 #include "engine/mesh_kit.h"
 #include "game/farm_game.h"
-#include "game/item_use.h"
 #include "rules/farm/farm_rules.h"
 
 constexpr double POINTER_AIMS = 3;       // seconds after it has moved
@@ -48,7 +47,8 @@ void Hand::watch_pointer() {
 }
 
 void Hand::point_at(vec2 pixel) {
-	pointer = watched = pixel;
+	watched = pixel;
+	pointer = pixel;
 	pointed_when = game.world_time();
 	meant.reset();
 }
@@ -107,13 +107,17 @@ void Hand::show_hint(const std::optional<SeenThing>& thing) {
 	for (const Module* each: game.modules)
 		if (std::string hint = each->press_hint(pressed); !hint.empty()) return game.ui->set_hint(std::move(hint));
 	if (thing) {
-		const Exactly him(game);
-		const Reach its = ItemUse::reach(game, thing->tile);
+		const Reach its = reach(*thing);
 		if (its.by == Reach::tile || its.by == Reach::others) return game.ui->set_hint(its.hint);
 	}
-	const Reach reach = ItemUse::reach(game, game.target);
-	const bool calm = used && reach.by == Reach::nothing && DB::category(used->item) != Category::tool;
-	game.ui->set_hint(calm ? "" : reach.hint);
+	const Reach ahead = ItemUse::reach(game, game.target);
+	const bool calm = used && ahead.by == Reach::nothing && DB::category(used->item) != Category::tool;
+	game.ui->set_hint(calm ? "" : ahead.hint);
+}
+
+Reach Hand::reach(const SeenThing& thing) const {
+	const Exactly him(game);
+	return ItemUse::reach(game, thing.tile);
 }
 
 bool Hand::aims_at_tile() const {
@@ -218,18 +222,25 @@ void Hand::stop() {
 void Hand::talk() {
 	game.cancel_click_move();
 	aim();
-	if (const std::optional<SeenThing> thing = seen()) reach_for(*thing);
+	if (const std::optional<SeenThing> thing = seen()) reach_for(*thing, false);
 	else if (!talk_at(game.target, false)) excuse();
 }
 
-void Hand::reach_for(const SeenThing& thing) {
-	const bool taken = talk_to(thing);
+void Hand::reach_for(const SeenThing& thing, bool tap) {
+	// A key does not point: modules hear of it where the hand aims.
+	const bool asks_ahead = !tap && !beside(thing.tile);
+	const bool taken = asks_ahead ? offered({.kind = Press::talk, .at = game.target}) : talk_to(thing, tap);
 	if (!taken && game.here && !game.blocked() && !game.player.is_busy() && !charges) game.lead_to(thing);
 }
 
-bool Hand::talk_to(const SeenThing& thing) {
+bool Hand::talk_to(const SeenThing& thing, bool tap) {
 	const Exactly him(game);
-	return talk_at(thing.tile);
+	return talk_at(thing.tile, tap);
+}
+
+void Hand::arrive_at(const SeenThing& thing) {
+	game.player.face_towards(thing.who ? thing.who->position : middle(thing.tile));
+	if (!reach(thing).waits) talk_to(thing);
 }
 
 bool Hand::talk_at(Tile tile, bool tap) {

@@ -6,6 +6,7 @@
 //   hand.talk();                            // to what it aims at
 //   if (!hand.talk_at(clicked)) go_to(clicked);
 #include "api/module.h"
+#include "game/item_use.h"
 #include "game/seen_thing.h"
 
 class FarmGame;
@@ -25,9 +26,10 @@ public:
 	void stop();              // no charge, and nothing is used
 	bool charging() const { return charges; }
 
-	bool touch(Tile);                  // reaches for it without asking who has the hand; false: there is no answer
-	void reach_for(const SeenThing&);  // from afar it leads there, and so it does into a door
-	bool talk_to(const SeenThing&);    // like talk_at, and nobody beside it is meant
+	bool touch(Tile);  // reaches for it without asking who has the hand; false: there is no answer
+	void reach_for(const SeenThing&, bool tap = true);  // from afar it leads there, and so it does into a door
+	bool talk_to(const SeenThing&, bool tap = true);    // like talk_at, and nobody beside it is meant
+	void arrive_at(const SeenThing&);                   // does what takes nothing from the player
 
 	// ---- aiming
 	void frame(float seconds);
@@ -50,6 +52,7 @@ private:
 	bool offered(const Press&);
 	void aim();
 	void show_hint(const std::optional<SeenThing>&);
+	Reach reach(const SeenThing&) const;
 	bool aims_at_tile() const;  // what it holds is used on one
 	void show_cursor();
 	void grow(float seconds);

@@ -45,9 +45,10 @@ static const char* offer_hint(const Ctx& here, Tile tile, Offer offer) {
 	}
 }
 
-// Who rummages in the trash may lose a friend.
-static bool takes(const Ctx& here, Tile tile, Offer offer, const Stack* held) {
-	if (offer != Offer::spot) return offer == Offer::load;
+// Who rummages in the trash may lose a friend; and an open gate is a way, which nobody wants to find shut.
+static bool waits(const Ctx& here, Tile tile, Offer offer, const Stack* held) {
+	const Placed* const placed = std::get_if<Placed>(FarmRules::obj_at(here, tile));
+	if (offer != Offer::spot) return offer == Offer::load || (placed && placed->open);
 	switch (here.def->spot_at(tile)->kind) {
 	case SpotKind::ship: return Daily::can_ship(held);
 	case SpotKind::trash:
@@ -98,7 +99,7 @@ Reach ItemUse::reach(Game& game, Tile tile) {
 				return {Reach::others, std::move(hint), each->takes_at(tile)};
 	if (offer != Offer::nothing) {
 		const char* key = offer_hint(here, tile, offer);
-		return {Reach::tile, key ? L::t(key) : "", takes(here, tile, offer, held)};
+		return {Reach::tile, key ? L::t(key) : "", waits(here, tile, offer, held)};
 	}
 	if (std::get_if<Ladder>(FarmRules::obj_at(here, tile))) return {Reach::others, ladder_hint(game)};
 	return {FarmRules::stirs(here, tile, held) ? Reach::thing : Reach::nothing,

@@ -130,11 +130,15 @@ std::optional<SeenThing> SeenThing::at(Game& game, vec2 pixel) {
 	const std::optional<vec3> ground = game.view.camera.ground_at(pixel, vec2(Window::size()));
 	if (!ground || !game.here || !game.entities || game.ask<Festivals>().contest()) return {};
 	if (const std::optional<SeenThing> drawn = Search(game, *ground).nearest()) return drawn;
-	const SeenThing below{tile_at(*ground)};
+	const Tile below = tile_at(*ground);
+	const MapDef& def = *game.here->def;
+	const auto leads_out = [=](const Warp& way) { return way.rect.contains(below); };
+	if (def.kind != MapKind::outdoor && std::any_of(def.warps.begin(), def.warps.end(), leads_out))
+		return SeenThing{.tile = below, .door = true};  // the mat before it
 	// Beside people and animals the ground is only ground.
-	const Reach::By by = ItemUse::reach(game, below.tile).by;
-	const bool open = by == Reach::nothing || (by == Reach::others && game.walkable(below.tile));
-	return open ? std::nullopt : std::optional(below);
+	const Reach::By by = ItemUse::reach(game, below).by;
+	const bool open = by == Reach::nothing || (by == Reach::others && game.walkable(below));
+	return open ? std::nullopt : std::optional(SeenThing{below});
 }
 
 void SeenThing::follow(Game& game) {
@@ -142,5 +146,6 @@ void SeenThing::follow(Game& game) {
 }
 
 bool SeenThing::answers(Game& game) const {
+	if (game.ask<Festivals>().contest()) return false;
 	return door || dynamic_cast<const CharacterRig*>(who.get()) || ItemUse::reach(game, tile).by != Reach::nothing;
 }

@@ -174,3 +174,30 @@ TEST_CASE("a tap on a thing does what it offers, and uses no tool") {
 	for (const Thing& thing: things())
 		for (const float away: {1.f, 6.f}) visit(thing, Hands::fingers, away);
 }
+
+TEST_CASE("whatever is in the hand, a click on a lid opens the chest; and one on the way changes nothing") {
+	Visitor one(Hands::keys);
+	one.begin();
+	MUST(one.wait());
+	one.state().map_state("farm").objects.clear();
+	one.put(Placed{.id = "chest"});
+	const vec3 lid = middle(Visitor::THING, 0.6f);
+	MUST(one.go("farm", Visitor::THING + Tile{0, 1}));
+	one.state().inventory[size_t(one.state().hotbar)] = Stack{"coffee"};
+	one.play.click(one.pixel(lid));
+	CHECK(one.play.until([&] { return one.screen() == "chest"; }, 2));
+	one.play.tap(Key::escape);
+	CHECK(one.wait());
+
+	one.state().inventory[size_t(one.state().hotbar)] = Stack{"parsnip"};
+	MUST(one.stand([&] { return one.building("shipping_bin"); }, 6));
+	const vec2 bin = one.pixel(one.building("shipping_bin"));
+	for (int clicks = 0; clicks < 3; ++clicks) {
+		one.play.click(bin, MouseButton::right);
+		one.play.seconds(0.3);
+	}
+	one.play.seconds(2);
+	CHECK(one.has("parsnip") == 1);
+	one.play.click(bin, MouseButton::right);
+	CHECK(one.play.until([&] { return one.has("parsnip") == 0; }, 2));
+}
