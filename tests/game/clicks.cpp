@@ -101,6 +101,12 @@ static const std::vector<Thing>& things() {
 	static const std::vector<Thing> all = {
 		{"door", "farm", "watering_can", nothing, [](V one) { return one.door("farmhouse"); }, "",
 			[](V one) { return one.map() == "farmhouse"; }},
+		{"door of the coop", "farm", "watering_can",
+			[](V one) { one.state().buildings.push_back({.id = "coop", .x = 30, .y = 18, .w = 5, .h = 4, .door = 1}); },
+			[](V) {
+				return middle(Tile{31, 21}, 1.1f);
+			},
+			"", [](V one) { return one.map() == "building_0"; }},
 		{"mailbox", "farm", "watering_can", nothing, [](V one) { return one.building("mailbox"); }, "mail",
 			[](V one) { return one.screen() == "letter"; }},
 		{"bed", "farmhouse", "watering_can", nothing, [](V one) { return one.prop(SpotKind::bed); }, "Sleep", talks},
