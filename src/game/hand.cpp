@@ -1,7 +1,6 @@
 // Aiming, presses and charges.
 #include "game/hand.h"
 
-#include "api/villagers.h"
 #include "data/db.h"
 #include "engine/mesh_kit.h"
 #include "game/farm_game.h"
@@ -12,14 +11,6 @@ constexpr float LEVELS_A_SECOND = 1.1f;  // of a charge
 constexpr float PINCH = 0.1f;            // seconds from one finger to the next
 constexpr float TILE_MARK = 1.04f;       // it reaches a little over its tile
 constexpr float RESTS = 2;               // pixels that a mouse may tremble
-
-namespace {
-struct Exactly {  // while it lasts, only a press on somebody's own tile means him, not one on the ground beside
-	explicit Exactly(Game& game) : people(game.ask<Villagers>()) { people.exact = true; }
-	~Exactly() { people.exact = false; }
-	Villagers& people;
-};
-}
 
 Shape& Hand::mark(View& view, const char* name, std::shared_ptr<Material> material, vec4 tint) {
 	static const ModelRef square = std::make_shared<Model>([](MeshKit& kit) {
@@ -107,17 +98,12 @@ void Hand::show_hint(const std::optional<SeenThing>& thing) {
 	for (const Module* each: game.modules)
 		if (std::string hint = each->press_hint(pressed); !hint.empty()) return game.ui->set_hint(std::move(hint));
 	if (thing) {
-		const Reach its = reach(*thing);
+		const Reach its = thing->reach(game);
 		if (its.by == Reach::tile || its.by == Reach::others) return game.ui->set_hint(its.hint);
 	}
 	const Reach ahead = ItemUse::reach(game, game.target);
 	const bool calm = used && ahead.by == Reach::nothing && DB::category(used->item) != Category::tool;
 	game.ui->set_hint(calm ? "" : ahead.hint);
-}
-
-Reach Hand::reach(const SeenThing& thing) const {
-	const Exactly him(game);
-	return ItemUse::reach(game, thing.tile);
 }
 
 bool Hand::aims_at_tile() const {
@@ -240,7 +226,7 @@ bool Hand::talk_to(const SeenThing& thing, bool tap) {
 
 void Hand::arrive_at(const SeenThing& thing) {
 	game.player.face_towards(thing.who ? thing.who->position : middle(thing.tile));
-	if (!reach(thing).waits) talk_to(thing);
+	if (!thing.reach(game).waits) talk_to(thing);
 }
 
 bool Hand::talk_at(Tile tile, bool tap) {

@@ -6,7 +6,6 @@
 //   hand.talk();                            // to what it aims at
 //   if (!hand.talk_at(clicked)) go_to(clicked);
 #include "api/module.h"
-#include "game/item_use.h"
 #include "game/seen_thing.h"
 
 class FarmGame;
@@ -52,7 +51,6 @@ private:
 	bool offered(const Press&);
 	void aim();
 	void show_hint(const std::optional<SeenThing>&);
-	Reach reach(const SeenThing&) const;
 	bool aims_at_tile() const;  // what it holds is used on one
 	void show_cursor();
 	void grow(float seconds);

@@ -4,7 +4,6 @@
 #include "api/festivals.h"
 #include "api/villagers.h"
 #include "engine/window.h"
-#include "game/item_use.h"
 #include "game/modules.h"
 #include "maps/maps.h"
 #include "models/model_cache.h"
@@ -59,8 +58,9 @@ private:
 			SeenThing one{.who = *each};
 			if (const auto* beast = dynamic_cast<const Creature*>(each.get())) {
 				one.follow(game);
-				const float half = beast->radius;
-				consider(one, {{-half, 0, -half}, {half, beast->hover + beast->height, half}}, each->transform());
+				const float long_half = beast->radius, wide_half = 0.2f + 0.2f * long_half;
+				const Box body{{-wide_half, 0, -long_half}, {wide_half, beast->hover + beast->height, long_half}};
+				consider(one, body, each->transform());
 			} else if (dynamic_cast<const CharacterRig*>(each.get())) {
 				one.follow(game);
 				consider(one, PERSON, each->transform());
@@ -87,11 +87,12 @@ private:
 		const auto covers = [=](const auto& one) {
 			return TileArea{one.tile, one.tile + Tile{one.w - 1, one.h - 1}}.contains(tile);
 		};
-		for (const Building& one: here.def->buildings)
+		for (const Building& one: here.def->buildings) {
+			if (!covers(one)) continue;
 			if (one.door == tile) return consider({tile}, DOORWAY, placed(middle(tile)));
-			else if (covers(one))
-				return consider(
-					{tile}, ModelCache::building(one.id, one.params)->bounds(), placed(ModelCache::foot_of(one)));
+			const ModelRef model = ModelCache::building(one.id, one.params);
+			return consider({tile}, model->bounds(), placed(ModelCache::foot_of(one)));
+		}
 		for (const Prop& one: here.def->props) {
 			if (one.wall || !covers(one)) continue;
 			const vec3 foot(
@@ -147,5 +148,12 @@ void SeenThing::follow(Game& game) {
 
 bool SeenThing::answers(Game& game) const {
 	if (game.ask<Festivals>().contest()) return false;
-	return door || dynamic_cast<const CharacterRig*>(who.get()) || ItemUse::reach(game, tile).by != Reach::nothing;
+	return door || dynamic_cast<const CharacterRig*>(who.get()) || reach(game).by != Reach::nothing;
 }
+
+Reach SeenThing::reach(Game& game) const {
+	const Exactly him(game);
+	return ItemUse::reach(game, tile);
+}
+
+Exactly::Exactly(Game& game) : exact(game.ask<Villagers>().exact), before(std::exchange(exact, true)) {}
