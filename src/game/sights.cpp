@@ -39,6 +39,7 @@ void FarmGame::show_arrival() {
 	eye.covered = root.hud->covered();
 	eye.jump(*here->def, player.position, shown_size, aspect());
 	warp_rest = 0.4f;
+	aim_ahead();  // the mouse still points at the map that was left
 }
 
 void FarmGame::step_sound() {
