@@ -36,7 +36,7 @@ void FarmGame::refresh_tiles(const std::vector<Tile>& tiles) {
 
 void FarmGame::show_arrival() {
 	shown_size = camera_size;
-	eye.covered = root.hud->covered();
+	fit_eye();
 	eye.jump(*here->def, player.position, shown_size, aspect());
 	warp_rest = 0.4f;
 }
