@@ -32,7 +32,8 @@ public:
 		float far_half;   // half its width at the upper edge
 	};
 	static Footprint footprint(float size, float aspect, float covered = 0);
-	static vec3 ground_at(vec2 part, float size, float aspect);  // from there, too; `part` as in `stands`
+	// What lies at this part of the picture, from the point that is looked at, too.
+	static vec3 ground_at(vec2 part, float size, float aspect);
 	static vec3 clamped(const MapDef&, vec3 player, const Footprint&);
 
 private:

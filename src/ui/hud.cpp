@@ -149,11 +149,11 @@ void Hud::show_hint() {
 	const Wording wanted = step ? Wording(first_step) : hinted;
 	if (!(hint_label->text == wanted)) hint_label->text = wanted;
 	show_gently(*hint_panel, !hint_label->text.shown().empty());
-	const bool finger = ui.input_mode() == InputMode::touch && ui.touch->visible;
+	const bool finger = ui.touch && ui.touch->visible && ui.input_mode() == InputMode::touch;
 	hint_panel->pointer = finger ? Pointer::stop : Pointer::ignore;
-	const bool pressed = finger && offers_tap();
-	hint_panel->style.edge = pressed ? Kit::GOLD : Kit::GLASS_EDGE;
-	hint_panel->style.edge_width = pressed ? 2 : 1;
+	const bool offers = finger && offers_tap();
+	hint_panel->style.edge = offers ? Kit::GOLD : Kit::GLASS_EDGE;
+	hint_panel->style.edge_width = offers ? 2 : 1;
 }
 
 bool Hud::offers_tap() const {

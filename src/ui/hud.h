@@ -16,11 +16,9 @@ public:
 	explicit Hud(UiRoot&);
 	void refresh() { stale = true; }             // from the state; comes several times a frame, and is done once
 	void update_input_hints() { stale = true; }  // the player took up another device
-	float below() const {
-		return in_touch_mode() ? 8 * thumbs() : margin();
-	}                       // between the hotbar and the window's lower edge
+	float below() const;                         // between the hotbar and the window's lower edge
 	float covered() const;  // part of the window, from below, where the hotbar stands; on a phone the hint, too
-	vec2 middle() const;    // of what nothing covers, in parts of the window: on a phone there is much less of it
+	vec2 middle() const;    // where the farmer is best seen, in parts of the window: between the thumbs of a phone
 	void show_hints(bool on, std::vector<Hint> instead = {});  // at the hotbar; not during screens and talks
 	void show_all(bool on) { instruments->visible = on; }      // or nothing but its notices
 

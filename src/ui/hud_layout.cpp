@@ -8,6 +8,7 @@ constexpr float GAP = 12, FEED_WIDTH = 300, LOW_HINT = 48;
 
 bool Hud::in_touch_mode() const { return ui.device.touch && ui.input_mode() != InputMode::pad; }
 float Hud::margin() const { return (ui.compact() ? 12 : 24) * thumbs(); }
+float Hud::below() const { return in_touch_mode() ? 8 * thumbs() : margin(); }
 float Hud::thumbs() const { return in_touch_mode() ? ui.touch->scale.x : 1; }
 float Hud::beside_stick() const { return ui.touch->stick_right() + GAP * thumbs(); }
 

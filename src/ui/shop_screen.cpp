@@ -122,6 +122,7 @@ void ShopScreen::add_bag(Widget& into) {
 			if (!on || !at.slot) return ui.tooltip->hide_tip();
 			const int64_t value = Trade::offer(*game.state, shop, size_t(at.index));
 			ui.tooltip->show_slot(at, *at.slot, "@{shop_menu.ready.6}", value);
+			if (ui.input_mode() == InputMode::touch) ui.tooltip->stand_below();
 		};
 		bag.push_back(&slot);
 	}

@@ -20,6 +20,7 @@ public:
 	// What was just shown does not follow the pointer:
 	void stand_over(UI::Widget&);  // it stands above that widget
 	void stand_beside();           // or at the side of its own, where it covers none of a list's next rows
+	void stand_below();            // or below its own (above, low in the window), where a finger finds those beside it
 
 	const char* kind() const override { return "tooltip"; }
 	void frame(double) override;
@@ -30,5 +31,5 @@ private:
 	void place();
 	UI::Label &title, &category, &desc, &extra, &price_line;
 	Ref<UI::Widget> about, under;
-	bool beside = false;
+	enum : uint8_t { by_pointer, beside, below_it } side = by_pointer;
 };
