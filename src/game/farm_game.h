@@ -88,6 +88,7 @@ private:
 	void take_door(const Door&);
 	void take_way_out(const Warp&);
 	void show_touch_controls();
+	void fit_eye();
 	void look(float seconds);
 	vec2 wish() const;  // where keys, stick and gamepad point, at most 1 long
 	vec2 into_way_out(vec2 way);

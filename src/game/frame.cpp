@@ -189,8 +189,14 @@ float FarmGame::aspect() const {
 	return window.x / std::max(1.f, window.y);
 }
 
-void FarmGame::look(float seconds) {
+// Past what the HUD covers.
+void FarmGame::fit_eye() {
 	eye.covered = root.hud->covered();
+	eye.stands = root.hud->middle();
+}
+
+void FarmGame::look(float seconds) {
+	fit_eye();
 	eye.follow(*here->def, {player.position, camera_size}, shown_size, aspect(), seconds);
 	view.values.set("reveal_at", vec4(player.position + vec3(0, 0.85f, 0), 1));
 	const Ref<Object> speaker = eye.speaker();

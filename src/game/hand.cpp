@@ -95,11 +95,15 @@ void Hand::aim() {
 
 void Hand::show_hint(const std::optional<SeenThing>& thing) {
 	const Tile pressed = thing && beside(thing->tile) ? thing->tile : game.target;
+	on_hint = {pressed};
 	for (const Module* each: game.modules)
 		if (std::string hint = each->press_hint(pressed); !hint.empty()) return game.ui->set_hint(std::move(hint));
 	if (thing) {
 		const Reach its = thing->reach(game);
-		if (its.by == Reach::tile || its.by == Reach::others) return game.ui->set_hint(its.hint);
+		if (its.by == Reach::tile || its.by == Reach::others) {
+			on_hint = *thing;
+			return game.ui->set_hint(its.hint);
+		}
 	}
 	const Reach ahead = ItemUse::reach(game, game.target);
 	const bool calm = used && ahead.by == Reach::nothing && DB::category(used->item) != Category::tool;

@@ -37,7 +37,8 @@ public:
 	void aim_ahead();           // until the pointer moves again
 	void aim_at(SeenThing);     // until then, or until the player walks on
 	bool still_means(vec2 pixel) const;
-	std::optional<SeenThing> seen() const;  // the thing that presses mean now; nothing: the ground
+	std::optional<SeenThing> seen() const;            // the thing that presses mean now; nothing: the ground
+	const SeenThing& hinted() const { return on_hint; }  // what the hint on the screen is about
 	std::optional<Pointed> pointed() const;
 
 	void show();  // what the slot holds now, unless the hands are to be empty; and which hat is worn
@@ -74,6 +75,7 @@ private:
 	vec2 watched{-1}, pointer{-1};  // where the mouse was last, and where it last pointed at the world
 	double pointed_when = -10;      // in the world's seconds
 	std::optional<SeenThing> meant;
+	SeenThing on_hint;
 
 	enum : uint8_t { up, own, of_module } press = up;  // whose press is being held
 	float finger = 0;  // seconds that a tap still waits for a second finger, which would make it a pinch

@@ -124,6 +124,11 @@ void FarmGame::touch_pad(const std::string& button, bool down) {
 	if (!here || blocked()) return;
 	if (button == "use") return down ? hand.use() : hand.release();
 	if (!down) return;
+	if (button == "hint") {  // as a tap on what it tells of
+		hand.aim_at(hand.hinted());
+		hand.use(true);
+		hand.release(true);
+	}
 	if (button == "talk") hand.talk();
 	if (button == "roll") try_roll();
 }

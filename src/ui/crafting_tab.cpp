@@ -151,7 +151,10 @@ void CraftingTab::tell(const Shown& one) {
 }
 
 void CraftingTab::refresh() {
-	for (const Shown& one: shown) tell(one);
+	for (const Shown& one: shown) {
+		tell(one);
+		if (ui.tooltip->tells_of(*one.card)) one.card->read(*one.card);
+	}
 }
 
 Widget* CraftingTab::first_focus() { return shown.empty() ? nullptr : shown[0].card; }

@@ -114,10 +114,10 @@ InHand::InHand(GameUI& root, const Slot& hand) : held(hand), picture(add<ItemSlo
 void InHand::frame(double) {
 	picture.visible = held.has_value();
 	picture.slot = held;
-	const bool mouse = ui.input_mode() == InputMode::mouse && !(beside && beside->focused());
 	const Interface* in = root();
 	if (!in || !parent() || !held) return;
-	if (mouse) position = parent()->from_root(in->from_pixels(Input::pointer())) + 6.f;
+	if (ui.input_mode() == InputMode::mouse && in->pointing())
+		position = parent()->from_root(in->from_pixels(Input::pointer())) + 6.f;
 	else if (beside) position = parent()->from_root(beside->area().centre()) + 4.f;
 }
 
