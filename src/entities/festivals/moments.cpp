@@ -1,4 +1,5 @@
 // What people remember: the dance, the pot, the fair's table, two presents.
+#include "api/animals.h"
 #include "api/sounds.h"
 #include "base/text.h"
 #include "data/db.h"
@@ -167,6 +168,7 @@ Task<> FestivalsModule::harvest_fair() {
 		const std::string place = shown.place == 1 ? L::t("festivals.fair.2") : L::f("festivals.fair.3", shown.place);
 		co_await mayor_says(L::f("festivals.fair.1", pieces.size(), shown.points, place));
 	}
+	game.ask<Animals>().get_off();
 	Contests::award(*game.state, shown);
 	game.sfx(shown.place == 1 ? "achievement" : "cash");
 	game.refresh_hud();
