@@ -135,8 +135,8 @@ void MinesModule::show_chip() {
 }
 
 // ---- the pouch
-void MinesModule::on_item_obtained(const std::string& id, int64_t n, int64_t) {
-	if (visit) MineRun::pick_up(game.state->mines, id, n);
+void MinesModule::on_item_obtained(const Stack& got) {
+	if (visit && !got.own) MineRun::pick_up(game.state->mines, got.id, got.n);
 }
 
 void MinesModule::secure_pouch() {

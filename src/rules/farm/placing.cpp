@@ -74,7 +74,7 @@ void FarmRules::pick_up(const Ctx& ctx, Tile at, const Placed& placed, Res& res)
 		drop(res, placed.in->id, placed.in->n, placed.in->q, placed.in->d);
 	if (placed.out && placed.ready) drop(res, placed.out->id, placed.out->n, placed.out->q, placed.out->d);
 	if (placed.bait) drop(res, "bait");
-	drop(res, placed.id);
+	give_back(res, placed.id);
 	show(res, TileFx::pop, at);
 	res.sound = "pickup";
 	remove_obj(ctx, at, res);

@@ -120,6 +120,12 @@ void FarmRules::drop(Res& res, std::string_view id, int64_t n, int64_t q, const 
 	if (n > 0 && !id.empty()) res.drops.push_back(Inventory::make(id, n, q, d));
 }
 
+void FarmRules::give_back(Res& res, std::string_view id) {
+	Stack back = Inventory::make(id);
+	back.own = true;
+	res.drops.push_back(std::move(back));
+}
+
 void FarmRules::show(Res& res, TileFx name, Tile tile, std::string_view of) {
 	res.fx.push_back({.name = name, .tile = tile, .of = std::string(of)});
 }
