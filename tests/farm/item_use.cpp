@@ -146,7 +146,7 @@ TEST_CASE("the hint tells what the place offers, then of people, then about what
 	CHECK(hint(bed) == L::t("ui.watered"));
 	day.hold({"parsnip_seeds"});
 	CHECK(hint(bed) == FarmRules::can_plant(*day.here, bed, "parsnip_seeds"));
-	soil.crop->d = 4;
+	soil.crop->grown = 4;
 	CHECK(hint(bed) == L::t("game_systems.update_hint.17"));
 	soil.crop->id = "kale";
 	CHECK(hint(bed) == L::t("ui.mow_ripe"));

@@ -218,7 +218,7 @@ TEST_CASE("the first steps on the farm come before the journal") {
 	CHECK(title() == "Quest");  // the day is long
 	state.time = 1900;
 	CHECK(step() == "@{ui.step.grow}");
-	soil[{3, 3}].crop->d = 4;
+	soil[{3, 3}].crop->grown = 4;
 	CHECK(step() == "@{ui.step.harvest}");
 	state.stats.counts["crops"] = 1;
 	CHECK(title() == "Quest");

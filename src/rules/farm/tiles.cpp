@@ -69,7 +69,7 @@ static bool blocks(const MapObject& object) {
 		if (placed->id == "gate") return !placed->open;
 		return item.place != Place::rug && (item.cat != Category::decor || item.fence);
 	}
-	if (const Tree* tree = std::get_if<Tree>(&object)) return tree->s > Tree::SEED;
+	if (const Tree* tree = std::get_if<Tree>(&object)) return tree->stage > Tree::SEED;
 	return !std::holds_alternative<Forage>(object) && !std::holds_alternative<DigSpot>(object) &&
 		   !std::holds_alternative<Dropped>(object) && !std::holds_alternative<Grass>(object);
 }
