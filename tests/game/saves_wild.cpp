@@ -42,12 +42,18 @@ TEST_CASE("numbers beyond all reason end nothing: the farm is walked, worked and
 
 TEST_CASE("with numbers beyond all reason the farm can still be drawn, its buildings on it") {
 	for (const int64_t wild: {4'000'000'000, -4'000'000'000, 1'000'000'000'000'000}) {
-		Value whole = *read_json(Sample::farm(true).to_json());
-		set_numbers(whole, Value(wild));
+		GameState state = Sample::farm(true);
+		state.buildings = {{.id = "coop", .x = 20, .y = 16, .w = 6, .h = 3, .door = 1}, {.id = "stable"}};
+		state.construction = Construction{.building = "barn", .x = 30, .y = 20, .days = 2};
+		state.horse.emplace();
+		Value whole = *read_json(state.to_json());
+		for (auto& [key, value]: *whole.as<Value::Object>())
+			if (key != "time") set_numbers(value, Value(wild));  // or the day may be over
 		Farmer one;
 		one.game->continue_game(*GameState::from_json(write_json(whole)));
 		MUST(one.wait());
-		MUST(one.go("farm"));
+		one.go("farm");  // where a scene may begin
+		MUST(one.map() == "farm");
 		one.play.look();
 		for (const FarmBuilding& building: one.state().buildings) {
 			CHECK((building.x >= 0 && building.x + building.w <= one.game->here->def->width));
