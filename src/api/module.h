@@ -60,7 +60,7 @@ public:
 	virtual std::optional<bool> may_enter(const std::string& /*map_id*/) { return {}; }  // false after telling why
 
 	// ---- things
-	virtual void on_item_obtained(const std::string& /*id*/, int64_t /*n*/, int64_t /*q*/) {}
+	virtual void on_item_obtained(const Stack&) {}
 
 protected:
 	Game& game;

@@ -34,7 +34,7 @@ void play_fx(Game&, const Fx&);
 void fill_pet_bowl(Game&);
 void on_rock_broken(Game&, Tile, const Res&);
 void add_hay(Game&, int64_t n);
-void on_item_obtained(Game&, const std::string& id, int64_t n, int64_t q);
+void on_item_obtained(Game&, const Stack&);
 
 // ---- questions
 bool is_placed(const Item&);                      // it is used by setting it down

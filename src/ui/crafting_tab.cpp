@@ -171,7 +171,7 @@ void CraftingTab::make(const Recipe& recipe) {
 	case Making::Answer::done: break;
 	}
 	const std::string id(recipe.id);
-	game.hand_over({id, recipe.out});
+	game.hand_over({.id = id, .n = recipe.out, .own = true});
 	game.sfx(dish ? "cook" : "craft");
 	game.ask<Story>().on_made(dish, id);
 	refresh();

@@ -16,18 +16,9 @@ float Hud::beside_stick() const { return ui.touch->stick_right() + GAP * thumbs(
 void Hud::fit() {
 	const bool touch = in_touch_mode(), low = ui.compact();
 	const vec2 window = ui.room();
-<<<<<<< HEAD
 	goal->visible = tells_goal() && !low;
-	const float m = margin(), room = window.x - m - (touch ? STICK : m);
-	hotbar->pad = touch ? Margins(8, 6) : Margins(10);
-	const float spare = room - hotbar->pad.sum().x - SLOT_GAP * float(slots.size() - 1);
-	const float side = std::min(touch && low ? 52.f : 56.f, std::floor(spare / float(slots.size())));
-	for (ItemSlot* slot: slots) slot->min_size = vec2(side);
-=======
-	goal->visible = has_goal && !low;
 	const float m = margin();
 	fit_hotbar(window.x - m - (touch ? beside_stick() : m));
->>>>>>> lists
 
 	// Who wants everything larger on a small screen gets larger words, as far as there is room beside the pads.
 	constexpr float clock_and_bar = 178, least = 0.55f, between = 240;

@@ -238,8 +238,10 @@ void InventoryTab::press(ItemSlot& on, bool half, bool shift) {
 
 void InventoryTab::put_back() {
 	if (!hand) return;
-	if (const Slot rest = Bag::put_back(state, hand))
+	if (Slot rest = Bag::put_back(state, hand)) {
+		rest->own = true;
 		game.fx.drop_item(*rest, game.player.position + vec3(0.8f, 0, 0.5f));
+	}
 	refresh();
 	game.refresh_hud();
 }

@@ -142,7 +142,7 @@ TEST_CASE("what a tile offers comes before who stands beside it, for the press a
 		CHECK(one.guest->take_heard() == "talk; hello; ");
 	}
 	one.farm().objects.erase(tile);
-	one.till(tile), one.farm().soil[tile].crop = Crop{.id = "parsnip", .d = 4, .need = 4};
+	one.till(tile), one.farm().soil[tile].crop = Crop{.id = "parsnip", .grown = 4, .need = 4};
 	CHECK(one.hint() == hint(17));
 	one.play.tap(Key::x), one.rest();
 	CHECK_FALSE(one.farm().soil[tile].crop);

@@ -258,7 +258,7 @@ TEST_CASE("the first steps on the farm come before the journal") {
 	CHECK(title() == "Quest");  // the day is long
 	state.time = 1900;
 	CHECK(step() == "@{ui.step.grow}");
-	soil[{3, 3}].crop->d = 4;
+	soil[{3, 3}].crop->grown = 4;
 	CHECK(step() == "@{ui.step.harvest}");
 	state.stats.counts["crops"] = 1;
 	CHECK(title() == "Quest");
@@ -307,10 +307,10 @@ TEST_CASE("nobody is told to sow what grows already: another quest comes first u
 	CHECK(first() == "intro_villagers");
 	state.stats.counts["journal_page"] = 0;
 	CHECK(first() == "intro_villagers");
-	sown.d = 4, state.stats.counts["journal_page"] = 1;
+	sown.grown = 4, state.stats.counts["journal_page"] = 1;
 	CHECK(first() == "first_harvest");
 	CHECK(next() == "@{ui.step.harvest}");
-	sown.d = 3, sown.dead = true;
+	sown.grown = 3, sown.dead = true;
 	CHECK(next() == "Do it");
 	sown.dead = false, state.quests.pop_back();
 	CHECK(first() == "first_harvest");  // better than nothing

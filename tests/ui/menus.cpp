@@ -147,6 +147,7 @@ TEST_CASE("cards stay in place while things are made, and answer what they lack"
 			menu.bag().begin(), menu.bag().end(), [](const Slot& slot) { return slot && slot->id == "chest"; });
 	};
 	CHECK(chests() == 1);
+	CHECK(menu.game.given.own);  // made, not found
 	CHECK(menu.ui.widgets.focus() == menu.find("Recipe_chest"));
 	CHECK(menu.place("Recipe_chest") == before);
 	menu.game.sounds.clear();
