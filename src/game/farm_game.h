@@ -127,8 +127,8 @@ private:
 	};
 	std::vector<Finger> fingers;  // on the ground
 
-	double elapsed = 0;       // of the world's seconds
-	float warp_rest = 0;      // seconds in which no way out is taken
+	double elapsed = 0;   // of the world's seconds
+	float warp_rest = 0;  // seconds in which no way out is taken
 	PictureSize finely;
 	ClickWalk route;
 	std::optional<SeenThing> goal;     // what the route leads up to

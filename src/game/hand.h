@@ -37,7 +37,7 @@ public:
 	void aim_ahead();           // until the pointer moves again
 	void aim_at(SeenThing);     // until then, or until the player walks on
 	bool still_means(vec2 pixel) const;
-	std::optional<SeenThing> seen() const;            // the thing that presses mean now; nothing: the ground
+	std::optional<SeenThing> seen() const;               // the thing that presses mean now; nothing: the ground
 	const SeenThing& hinted() const { return on_hint; }  // what the hint on the screen is about
 	std::optional<Pointed> pointed() const;
 
