@@ -5,6 +5,7 @@
 #include "data/l10n.h"
 #include "game/item_use.h"
 #include "maps/maps.h"
+#include "rules/farm/daily.h"
 #include "rules/farm/farm_rules.h"
 #include "rules/farm/offer.h"
 #include "rules/fishing/angling.h"
@@ -41,6 +42,19 @@ static const char* offer_hint(const Ctx& here, Tile tile, Offer offer) {
 	}
 	case Offer::harvest: return "game_systems.update_hint.17";
 	default: return nullptr;
+	}
+}
+
+// Who rummages in the trash may lose a friend; and an open gate is a way, which nobody wants to find shut.
+static bool waits(const Ctx& here, Tile tile, Offer offer, const Stack* held) {
+	const Placed* const placed = std::get_if<Placed>(FarmRules::obj_at(here, tile));
+	if (offer != Offer::spot) return offer == Offer::load || (placed && placed->open);
+	switch (here.def->spot_at(tile)->kind) {
+	case SpotKind::ship: return Daily::can_ship(held);
+	case SpotKind::trash:
+	case SpotKind::trough:
+	case SpotKind::hopper: return true;
+	default: return false;
 	}
 }
 
@@ -85,10 +99,11 @@ Reach ItemUse::reach(Game& game, Tile tile) {
 	const bool counter = offer == Offer::spot && here.def->spot_at(tile)->kind == SpotKind::shop;
 	if (offer == Offer::nothing || counter)
 		for (const Module* each: game.modules)
-			if (std::string hint = each->hint_at(tile); !hint.empty()) return {Reach::others, std::move(hint)};
+			if (std::string hint = each->hint_at(tile); !hint.empty())
+				return {Reach::others, std::move(hint), each->takes_at(tile)};
 	if (offer != Offer::nothing) {
 		const char* key = offer_hint(here, tile, offer);
-		return {Reach::tile, key ? L::t(key) : ""};
+		return {Reach::tile, key ? L::t(key) : "", waits(here, tile, offer, held)};
 	}
 	if (std::get_if<Ladder>(FarmRules::obj_at(here, tile))) return {Reach::others, ladder_hint(game)};
 	return {FarmRules::stirs(here, tile, held) ? Reach::thing : Reach::nothing,

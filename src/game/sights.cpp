@@ -36,9 +36,12 @@ void FarmGame::refresh_tiles(const std::vector<Tile>& tiles) {
 
 void FarmGame::show_arrival() {
 	shown_size = camera_size;
-	eye.covered = root.hud->covered();
+	root.hud->frame(0);  // that of a game that begins has no size yet
+	root.widgets.lay_out();
+	fit_eye();
 	eye.jump(*here->def, player.position, shown_size, aspect());
 	warp_rest = 0.4f;
+	aim_ahead();  // the mouse still points at the map that was left
 }
 
 void FarmGame::step_sound() {

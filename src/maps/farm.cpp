@@ -1,6 +1,7 @@
 // Whoever moves the house also moves what lies around it, told by the same tiles: src/world/land/trails.cpp (worn paths),
 // scenery/scatter.cpp there (the farmyard), creatures/haunts.cpp (animals).
 #include "base/angles.h"
+#include "data/buildings.h"
 #include "maps/outdoor.h"
 #include "maps/painter.h"
 
@@ -47,7 +48,7 @@ void lanes(Painter& map, Tile house_front) {
 }
 
 MapDef Outdoor::farm(const MapContext& context) {
-	Painter map(56, 44, '.');
+	Painter map(FARM_WIDTH, FARM_HEIGHT, '.');
 	map.def.tillable = true;
 	map.def.field = TileArea{{5, 14}, {50, 40}};
 	wilderness(map);

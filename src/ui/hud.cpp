@@ -30,6 +30,8 @@ Hud::Hud(UiRoot& root) : ui(root), game(root.game) {
 	charge = &free_standing(instruments->add<ChargeBar>());
 	hint_panel = &glass(*instruments);
 	hint_panel->visible = false;
+	hint_panel->name = "Hint";
+	hint_panel->calls().event = [this](const Event& event) { return tap_hint(event); };
 	hint_label = &hint_panel->add<UI::Label>("", bold(16, Kit::ON_GLASS)).wrapping().aligned(0.5f);
 	build_place();
 	build_hotbar();
@@ -152,10 +154,26 @@ void Hud::show_hint() {
 	const Wording wanted = step ? Wording(first_step) : hinted;
 	if (!(hint_label->text == wanted)) hint_label->text = wanted;
 	show_gently(*hint_panel, !hint_label->text.shown().empty());
+	const bool finger = ui.touch && ui.touch->visible && ui.input_mode() == InputMode::touch;
+	hint_panel->pointer = finger ? Pointer::stop : Pointer::ignore;
+	const bool offers = finger && offers_tap();
+	hint_panel->style.edge = offers ? Kit::GOLD : Kit::GLASS_EDGE;
+	hint_panel->style.edge_width = offers ? 2 : 1;
 }
 
-float Hud::covered() const {
-	return hotbar->size.y > 0 && size.y > 0 ? std::min(1 - hotbar->position.y / size.y, 0.4f) : 0;
+bool Hud::offers_tap() const {
+	std::string_view rest = hint();
+	const std::string tap = L::t("input.rc.touch");
+	if (!rest.starts_with(tap)) return false;
+	rest.remove_prefix(tap.size());
+	return rest.starts_with(":") || rest.starts_with("：");
+}
+
+// "Tap: Sleep" doesn't say where: here, too. Nothing goes through to the ground, but a second finger still zooms.
+bool Hud::tap_hint(const Event& event) {
+	if (event.kind != Event::mouse_down) return false;
+	if (offers_tap()) ui.touch->pressed.emit("hint");
+	return true;
 }
 
 void Hud::show_hints(bool on, std::vector<Hint> instead) {

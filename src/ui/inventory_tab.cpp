@@ -114,10 +114,10 @@ InHand::InHand(GameUI& root, const Slot& hand) : held(hand), picture(add<ItemSlo
 void InHand::frame(double) {
 	picture.visible = held.has_value();
 	picture.slot = held;
-	const bool mouse = ui.input_mode() == InputMode::mouse && !(beside && beside->focused());
 	const Interface* in = root();
 	if (!in || !parent() || !held) return;
-	if (mouse) position = parent()->from_root(in->from_pixels(Input::pointer())) + 6.f;
+	if (ui.input_mode() == InputMode::mouse && in->pointing())
+		position = parent()->from_root(in->from_pixels(Input::pointer())) + 6.f;
 	else if (beside) position = parent()->from_root(beside->area().centre()) + 4.f;
 }
 
@@ -238,8 +238,10 @@ void InventoryTab::press(ItemSlot& on, bool half, bool shift) {
 
 void InventoryTab::put_back() {
 	if (!hand) return;
-	if (const Slot rest = Bag::put_back(state, hand))
+	if (Slot rest = Bag::put_back(state, hand)) {
+		rest->own = true;
 		game.fx.drop_item(*rest, game.player.position + vec3(0.8f, 0, 0.5f));
+	}
 	refresh();
 	game.refresh_hud();
 }

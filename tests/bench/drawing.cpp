@@ -17,7 +17,7 @@ void sow(Visit& visit) {
 	for (int row = 0; row < visit.def->height; ++row)
 		for (int col = 0; col < visit.def->width; ++col)
 			if (const Tile tile{col, row}; Maps::tillable(*visit.def, tile) && !Maps::base_solid(*visit.def, tile))
-				farm.soil.set(tile, {.crop = Crop{.id = "kale", .d = 6, .need = 6}});
+				farm.soil.set(tile, {.crop = Crop{.id = "kale", .grown = 6, .need = 6}});
 	visit.things->rebuild();
 }
 

@@ -2,6 +2,7 @@
 #include "data/buildings.h"
 #include "data/bundles.h"
 #include "data/coverings.h"
+#include "data/creatures.h"
 #include "data/crops.h"
 #include "data/db.h"
 #include "data/fish.h"
@@ -111,6 +112,7 @@ TEST_CASE("every id and text that a table names exists: water and mines") {
 		text(fmt::format("loot.monsters.{}.name", monster.id));
 		if (monster.boss) text(fmt::format("loot.bosses.{}", monster.id));
 		names(MONSTERS, monster.split);
+		names(CREATURES, monster.model.empty() ? monster.id : monster.model);
 		all_name(ITEMS, monster.drops);
 	});
 	walk(MINE_ZONES, [](const MineZone& zone) {

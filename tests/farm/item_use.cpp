@@ -62,6 +62,19 @@ TEST_CASE("nothing else is eaten when the hotbar changes during the question") {
 	CHECK(day.state->energy == 10 + double(DB::energy_of("parsnip")));
 }
 
+TEST_CASE("whoever is asked whether to eat reads what it does: an elixir heals") {
+	LivedDay day;
+	for (const auto& [meal, question]:
+		{std::pair("parsnip", L::f("game_systems.offer_eat.1", DB::item_name("parsnip"), DB::energy_of("parsnip"))),
+			{"life_elixir", L::f("game_systems.offer_eat.heals", DB::item_name("life_elixir"), 100)}}) {
+		day.hold({meal});
+		day.visitor.answers = {1};
+		day.take_heard();
+		ItemUse::offer_eat(day, 0);
+		CHECK(day.take_heard().find(question) != std::string::npos);
+	}
+}
+
 TEST_CASE("stardrops and totems act at once and are used up") {
 	LivedDay day;
 	day.state->energy = 10, day.state->season = Season::winter;
@@ -133,7 +146,7 @@ TEST_CASE("the hint tells what the place offers, then of people, then about what
 	CHECK(hint(bed) == L::t("ui.watered"));
 	day.hold({"parsnip_seeds"});
 	CHECK(hint(bed) == FarmRules::can_plant(*day.here, bed, "parsnip_seeds"));
-	soil.crop->d = 4;
+	soil.crop->grown = 4;
 	CHECK(hint(bed) == L::t("game_systems.update_hint.17"));
 	soil.crop->id = "kale";
 	CHECK(hint(bed) == L::t("ui.mow_ripe"));
@@ -191,7 +204,7 @@ TEST_CASE("rings add up by what they do") {
 
 TEST_CASE("the first piece of a find is news, and some doors wait for their day") {
 	LivedDay day;
-	for (int i = 0; i < 2; ++i) ItemUse::on_item_obtained(day, "amethyst", 3, 0);
+	for (int i = 0; i < 2; ++i) ItemUse::on_item_obtained(day, {"amethyst", 3});
 	CHECK(day.take_heard() == L::f("game_systems.on_item_obtained.1", DB::item_name("amethyst")) + "; ");
 	CHECK(*day.state->collections.found.find("amethyst") == 6);
 	CHECK(!ItemUse::door_allowed(day, "mine_entrance"));

@@ -98,8 +98,8 @@ TEST_CASE("with the season, crops die outdoors, and the mines are forgotten") {
 	CHECK(state.season == Season::summer);
 	CHECK(state.day == 1);
 	CHECK(evening.farm.soil.find({6, 20})->crop->dead);
-	CHECK(evening.farm.soil.find({7, 20})->crop->d == 1);
-	CHECK(state.map_state("greenhouse").soil.find({3, 3})->crop->d == 1);
+	CHECK(evening.farm.soil.find({7, 20})->crop->grown == 1);
+	CHECK(state.map_state("greenhouse").soil.find({3, 3})->crop->grown == 1);
 	CHECK_FALSE(state.maps.contains("mine_entrance"));
 
 	state.season = Season::winter;
@@ -129,12 +129,12 @@ TEST_CASE("crops drink before the rain, and sprinklers water the next day") {
 		evening.sleep_into(Weather::sun);
 		CHECK(wet() == one.watered);
 	}
-	for (auto& [tile, soil]: evening.farm.soil) soil.wet = false, soil.crop->d = 0;
+	for (auto& [tile, soil]: evening.farm.soil) soil.wet = false, soil.crop->grown = 0;
 	evening.sleep_into(Weather::rain);
 	CHECK(wet() == 49);
-	CHECK(evening.farm.soil.begin()->second.crop->d == 0);
+	CHECK(evening.farm.soil.begin()->second.crop->grown == 0);
 	evening.sleep_into(Weather::sun);
-	CHECK(evening.farm.soil.begin()->second.crop->d == 1);
+	CHECK(evening.farm.soil.begin()->second.crop->grown == 1);
 }
 
 TEST_CASE("crows come to large fields without a scarecrow") {

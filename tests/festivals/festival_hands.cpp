@@ -111,7 +111,7 @@ TEST_CASE("nobody walks off from the strength machine, and a press is the blow")
 		one.touch(*mayor);
 		for (int i = 0; i < 200 && !one.game->player.locked; ++i) {
 			one.go_on();
-			one.play.seconds(0.2);
+			one.play.seconds(0.4);  // answers take no hasty presses
 		}
 		MUST(one.game->player.locked);
 		one.play.seconds(0.5);

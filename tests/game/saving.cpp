@@ -20,7 +20,7 @@ GameState busy_game() {
 	GameState state = GameState::new_game({.name = "미나", .farm = "Hill \"5\"", .fav = "soup"}, 99);
 	MapState& farm = state.map_state("farm");
 	farm.visited = true;
-	farm.objects = {{{9, 1}, Tree{.k = "pine", .s = Tree::STUMP, .hp = 5}}, {{-2, 4}, Tree{.tap = Tap{.days = 3}}},
+	farm.objects = {{{9, 1}, Tree{.k = "pine", .stage = Tree::STUMP, .hp = 5}}, {{-2, 4}, Tree{.tap = Tap{.days = 3}}},
 		{{5, 5}, FruitTree{.k = "apple", .age = 30, .fruit = 2}},
 		{{6, 5}, Placed{.id = "keg", .in = Stack{"grape"}, .out = Stack{"wine", 1, 0, {.src = "grape"}}, .min = 60}},
 		{{7, 5}, Placed{.id = "chest", .items = Slots{Stack{"parsnip", 7, 2}, {}, {}}}}, {{8, 5}, Forage{.id = "leek"}},

@@ -1,4 +1,5 @@
 // What people remember: the dance, the pot, the fair's table, two presents.
+#include "api/animals.h"
 #include "api/sounds.h"
 #include "base/text.h"
 #include "data/db.h"
@@ -163,6 +164,7 @@ Task<> FestivalsModule::harvest_fair() {
 	{
 		const Hold still = game.holds.hold("feast"), hud = game.ui->hud_away.hold("feast");
 		co_await game.ui->fade_out(0.3f);
+		game.ask<Animals>().get_off();
 		Company stage(*this);
 		const Tile table = ground_of(feast_of(today->id).pieces[0], anchor()).to;
 		const auto sight = game.look_at({.places = {table + Tile{-1, 0}}, .tiles = 7, .seconds = 0});

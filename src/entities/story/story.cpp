@@ -183,9 +183,9 @@ std::vector<JournalEntry> StoryModule::journal_entries() const {
 
 // ---- what the player does
 
-void StoryModule::on_item_obtained(const std::string& id, int64_t n, int64_t) {
-	count(Goal::gather, id, n);
-	if (DB::category(id) == Category::fish) count(Goal::fish, id, n);
+void StoryModule::on_item_obtained(const Stack& got) {
+	count(Goal::gather, got.id, got.n);
+	if (DB::category(got.id) == Category::fish) count(Goal::fish, got.id, got.n);
 }
 
 void StoryModule::on_event(Goal deed, const std::string& target, int64_t amount) {

@@ -23,7 +23,7 @@ public:
 	}  // what was seen there asks for more at once
 	void frame(float seconds) override;
 	bool use_spot(const Spot&, Tile) override;
-	void on_item_obtained(const std::string& id, int64_t n, int64_t q) override;
+	void on_item_obtained(const Stack&) override;
 
 	// ---- what others may ask
 	void on_event(Goal, const std::string& target, int64_t amount = 1) override;

@@ -13,6 +13,7 @@ public:
 
 	bool interact(const std::string& villager, Tile);     // a press on somebody. True takes it
 	std::string hint(const std::string& villager) const;  // what it would do
+	bool gives(const std::string& villager) const;
 	// The keeper, where a press on his counter is meant for him: the day's first one, or when he would like to have what
 	// is in the hand. Empty: the counter itself answers.
 	std::string across(const Spot& counter) const;
@@ -24,7 +25,6 @@ public:
 private:
 	const Stack* held() const { return game.state->hotbar_slot(); }
 	static bool is_promise(const Stack& of) { return of.id == "bouquet" || of.id == "sea_pendant"; }
-	bool gives(const std::string& villager) const;
 	bool would_take(const std::string& villager) const;
 	bool trades(const Spot&) const;
 

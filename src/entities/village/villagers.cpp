@@ -3,10 +3,11 @@
 #include "api/festivals.h"
 #include "data/l10n.h"
 #include "data/shops.h"
-#include "engine/window.h"
 #include "rules/village/courtship.h"
 
 #include <cmath>
+
+constexpr double BEHIND_COUNTER = 3;  // tiles
 
 VillagersModule::VillagersModule(Game& whole) : Module(whole), people(VILLAGERS.size()) {}
 
@@ -141,25 +142,18 @@ std::string VillagersModule::near(Tile tile) const {
 	return nearest(tile, 1.3, [&](const Walker& one) { return in_reach(one); });
 }
 
-// From the feet to the hair, as wide as the shoulders.
-static bool is_seen_at(const Game& game, const Walker& one, vec2 pixel) {
-	constexpr float TALL = 1.6f, WIDE = 0.4f;
-	const auto on_screen = [&](float height) {
-		return game.view.camera.screen_at({float(one.col), height, float(one.row)}, vec2(Window::size()));
-	};
-	const std::optional<vec2> feet = on_screen(0), hair = on_screen(TALL);
-	if (!feet || !hair) return false;
-	const vec2 up = *hair - *feet;
-	const float length = std::max(glm::length(up), 1.f);
-	const float part = std::clamp(glm::dot(pixel - *feet, up) / (length * length), 0.f, 1.f);
-	return glm::distance(pixel, *feet + up * part) < length * WIDE;
-}
-
-std::optional<Tile> VillagersModule::seen_at(vec2 pixel) const {
-	if (game.ask<Festivals>().contest()) return {};  // eggs and water lie behind them
-	for (const Neighbour& one: people)
-		if (one.body && in_reach(*one.day) && is_seen_at(game, *one.day, pixel)) return one.day->tile();
-	return {};
+std::optional<Tile> VillagersModule::answers_at(const Object& body) const {
+	const auto one =
+		std::find_if(people.begin(), people.end(), [&](const Neighbour& each) { return each.body.get() == &body; });
+	if (one == people.end() || !game.here) return {};
+	const Walker& who = *one->day;
+	const auto away = [&](Tile tile) { return std::hypot(who.col - tile.col - 0.5, who.row - tile.row - 0.5); };
+	std::optional<Tile> counter;
+	for (const Spot& spot: game.here->def->spots) {
+		const bool keeps = spot.kind == SpotKind::shop && who.who->id == (spot.museum ? "sea" : SHOPS[spot.shop].owner);
+		if (keeps && away(spot.tile) < (counter ? away(*counter) : BEHIND_COUNTER)) counter = spot.tile;
+	}
+	return counter.value_or(who.tile());
 }
 
 // Whom a press means. Who has been talked to today is only meant by one on his own tile: the rest is for the hands. But
@@ -197,6 +191,11 @@ std::string VillagersModule::hint_at(Tile tile) const {
 	return who.empty() ? std::string() : talk.hint(who);
 }
 
+bool VillagersModule::takes_at(Tile tile) const {
+	const std::string who = meant(tile, false);
+	return !who.empty() && talk.gives(who);
+}
+
 bool VillagersModule::serves(const std::string& id) {
 	if (id == "tower") return true;
 	const Shop& shop = SHOPS[id];
@@ -205,7 +204,7 @@ bool VillagersModule::serves(const std::string& id) {
 	const Walker& keeper = *owner->day;
 	if (!game.here || keeper.map != game.here->map_id) return false;
 	const Tile* const counter = game.here->def->anchors.find(std::string(shop.counter));
-	return !counter || std::hypot(keeper.col - counter->col - 0.5, keeper.row - counter->row - 0.5) < 3;
+	return !counter || std::hypot(keeper.col - counter->col - 0.5, keeper.row - counter->row - 0.5) < BEHIND_COUNTER;
 }
 
 std::optional<bool> VillagersModule::may_enter(const std::string& map_id) {

@@ -25,13 +25,14 @@ public:
 	bool press(const Press&) override;
 	bool interact_at(Tile) override;
 	std::string hint_at(Tile) const override;
+	bool takes_at(Tile) const override;
 	std::optional<bool> may_enter(const std::string& map_id) override;
 
 	// ---- Villagers
 	std::string near(Tile) const override;
 	std::string witness(Tile, float within) override;
 	CharacterRig* body(const std::string& villager) override;
-	std::optional<Tile> seen_at(vec2 pixel) const override;
+	std::optional<Tile> answers_at(const Object& body) const override;
 	bool serves(const std::string& shop) override;
 	void freeze(const std::string& villager, bool) override;
 	void place(const std::string& villager, const std::string& map, Tile, Tile facing, HumanLoop) override;

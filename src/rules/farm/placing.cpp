@@ -11,7 +11,7 @@ bool is_tapper(std::string_view item) { return MACHINES[item].special == Special
 
 Tree* tree_to_tap(const Ctx& ctx, Tile tile) {
 	Tree* tree = std::get_if<Tree>(obj_at(ctx, tile));
-	return tree && tree->s == Tree::GROWN && !tree->tap ? tree : nullptr;
+	return tree && tree->stage == Tree::GROWN && !tree->tap ? tree : nullptr;
 }
 
 // Nobody could reach it there, and the way or the counter would be closed.
@@ -90,7 +90,7 @@ void FarmRules::pick_up(const Ctx& ctx, Tile at, const Placed& placed, Res& res)
 		drop(res, placed.in->id, placed.in->n, placed.in->q, placed.in->d);
 	if (placed.out && placed.ready) drop(res, placed.out->id, placed.out->n, placed.out->q, placed.out->d);
 	if (placed.bait) drop(res, "bait");
-	drop(res, placed.id);
+	give_back(res, placed.id);
 	show(res, TileFx::pop, at);
 	res.sound = "pickup";
 	remove_obj(ctx, at, res);
@@ -111,7 +111,7 @@ Res FarmRules::plant_tree(const Ctx& ctx, Tile tile, std::string_view item) {
 	if (std::string reason = can_plant_tree(ctx, tile, item); !reason.empty()) return refusal(std::move(reason));
 	const std::string kind(DB::item(item).tree);
 	if (FRUIT_TREES.contains(kind)) put_obj(ctx, tile, FruitTree{.k = kind});
-	else put_obj(ctx, tile, Tree{.k = std::string(wild_tree(kind).id), .s = Tree::SEED});
+	else put_obj(ctx, tile, Tree{.k = std::string(wild_tree(kind).id), .stage = Tree::SEED});
 	Res res = done(tile, "plant", 1);
 	show(res, TileFx::plant, tile);
 	return res;
