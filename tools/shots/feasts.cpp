@@ -14,8 +14,11 @@ struct FeastGuest : Farmer {
 		: Farmer(phone ? Hands::fingers : Hands::keys, phone ? ivec2(2400, 1080) : wanted.size) {}
 
 	bool go_to(const Festival& feast) {
-		begin(), wait();
-		state().season = feast.season, state().day = feast.day, state().time = feast.start - 60;
+		begin();
+		wait();
+		state().season = feast.season;
+		state().day = feast.day;
+		state().time = feast.start - 60;
 		state().weather = feast.season == Season::winter ? Weather::snow : Weather::sun;
 		state().npc_state("narae").pts = 1500;
 		for (const char* const item: {"kale", "melon", "pumpkin", "diamond", "wine"}) game->give(item, 3, 1, {}, false);
@@ -36,7 +39,8 @@ struct FeastGuest : Farmer {
 	}
 	void fish() {
 		const std::optional<Tile> pond = Maps::anchor(*game->here->def, "forest_pond");
-		game->player.position = middle(pond.value_or(Tile()) + Tile{1, -2}), game->player.face({0, -1});
+		game->player.position = middle(pond.value_or(Tile()) + Tile{1, -2});
+		game->player.face({0, -1});
 		use(0.3);
 	}
 };
@@ -64,11 +68,18 @@ static const Shot feast("feast",
 		const float every = wanted.number("every", 1.2f);
 		float passed = 0, next = wanted.number("from", 0);
 		while (!film.full() && passed < 120 && one.game->here && one.map() != "farm") {
-			one.play.seconds(0.1), passed += 0.1f;
+			one.play.seconds(0.1);
+			passed += 0.1f;
 			DialogueBox& card = *one.game->root.dialogue;
 			if (card.is_open() && !card.typing() && int(passed * 10) % 9 == 0) one.go_on();
-			if (!cast && one.game->ask<Festivals>().contest()) cast = true, one.fish();
-			if (passed >= next) film.take(one.play.look(), fmt::format("{:.1f} s", passed)), next += every;
+			if (!cast && one.game->ask<Festivals>().contest()) {
+				cast = true;
+				one.fish();
+			}
+			if (passed >= next) {
+				film.take(one.play.look(), fmt::format("{:.1f} s", passed));
+				next += every;
+			}
 		}
 		return film.strip();
 	});

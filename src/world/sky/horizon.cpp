@@ -67,8 +67,11 @@ void add_sky(Object& scene, const SkyColours& colours) {
 		}
 	auto painted = std::make_shared<Material>("evening_sky", Blend::none, 100);
 	painted->both_sides = true;
-	painted->set("low", colours.low), painted->set("middle", colours.middle), painted->set("high", colours.high);
-	painted->set("glow", colours.glow), painted->set("cloud", colours.cloud);
+	painted->set("low", colours.low);
+	painted->set("middle", colours.middle);
+	painted->set("high", colours.high);
+	painted->set("glow", colours.glow);
+	painted->set("cloud", colours.cloud);
 	scene.add<Shape>("sky", std::make_shared<Model>(std::move(wall)), painted, false);
 }
 
