@@ -108,16 +108,14 @@ void place(inout Point point) {
 #endif
 	// Leaves are never see-through: their opacity tells tree from tree.
 #ifdef TREE
-	float told = is(point.kind, FOLIAGE) ? floor(point.colour.a * 255.0 + 0.5) : 255.0;
-	if (unfold(point, told, random_of(floor(point.root.xz * 5.0)))) point.colour.a = told > 63.5 ? 0.9 : 1.0;
+	tuft = vec4(0, 0, -1, 0);
 #endif
 	if (is(point.kind, FOLIAGE)) {
-		bool bears = point.colour.a < 0.95;  // fruit trees blossom when their fruit comes
+		float told = floor(point.colour.a * 255.0 + 0.5);
+		point.colour.a = tree_number(point, leaves_told(told));
 #ifdef TREE
-		bears = bears || point.tall < 1.2;  // bushes and saplings don't
+		if (told < TUFTS) unfold(point, told);
 #endif
-		point.colour.a = random_of(floor(point.root.xz * 5.0));
-		if (bears && blossoms(point.colour.a)) point.colour.a = fract(point.colour.a + 0.25);
 	}
 #ifdef TREE
 	if (bears_fruit(point)) point.at -= 0.3 * forward.xyz;  // or the leaves around it would hide it

@@ -84,7 +84,7 @@ void sew(float stuff, Piece piece, inout Matter made) {
 	} else if (stuff == DROP) made.colour = vec3(0.62, 0.74, 0.82), made.gloss = 1.0;
 }
 
-// Rain soaks what it falls on from above; snow stays there in flakes.
+// Rain soaks what it falls on from above; while it snows, flakes lie there.
 void leave_outdoors(float stuff, Piece piece, inout Matter made) {
 	vec3 p = piece.inner;
 	float up = piece.normal.y;
@@ -92,7 +92,8 @@ void leave_outdoors(float stuff, Piece piece, inout Matter made) {
 		float soaked = stuff == HAIR ? 0.8 : smoothstep(-0.1, 0.5, up + 0.9 * (noise(p * 8.0) - 0.5));
 		made.colour *= mix(vec3(1), stuff == STRAW ? vec3(0.68, 0.49, 0.30) : vec3(0.5), min(1.4 * wet, 1.0) * soaked);
 	}
-	if (snow > 0.0 && up > 0.2 && (stuff == WOOLLEN || stuff >= COTTON)) {
+	bool falls = fract(outlook.a) > 0.25;
+	if (snow > 0.0 && falls && up > 0.2 && (stuff == WOOLLEN || stuff >= COTTON)) {
 		vec2 cell = floor(p.xz * 21.0), off = fract(p.xz * 21.0) - 0.5;
 		float flake = random_of(cell + 3.0);
 		float lies = step(0.78, flake) * smoothstep(0.36, 0.2, length(off - 0.2 * (vec2(fract(flake * 31.0), fract(flake * 57.0)) - 0.5)));

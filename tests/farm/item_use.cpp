@@ -141,6 +141,15 @@ TEST_CASE("the hint tells what the place offers, then of people, then about what
 	CHECK(hint(bed) == "");
 	day.here->map.objects[bed] = Placed{.id = "chest"};
 	CHECK(hint(bed) == L::t("game_systems.update_hint.16"));
+
+	const Tile wood{31, 20};
+	day.hold({"tapper"});
+	for (const auto& [kind, gives]: {std::pair{"oak", "oak_resin"}, {"maple", "maple_syrup"}, {"pine", "pine_tar"}}) {
+		day.here->map.objects[wood] = Tree{.k = kind, .s = Tree::GROWN};
+		CHECK(hint(wood) == DB::item_name(gives));
+	}
+	std::get<Tree>(day.here->map.objects[wood]).s = 2;
+	CHECK(hint(wood) == "");
 }
 
 TEST_CASE("rings add up by what they do") {

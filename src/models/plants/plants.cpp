@@ -19,8 +19,12 @@ static float reach(const std::vector<LeafBall>& crown, vec3 from, vec3 way) {
 	return farthest;
 }
 
+// Grown like an oak, in colours of its own.
+static constexpr WildTree PERSIMMON = {
+	OAK.id, "76604a", OAK.heartwood, leaves_of(WILD, OAK.leaves), OAK.height};
+
 static void storybook_tree(MeshKit& kit, const ModelParams& params, Rng& rng) {
-	const std::vector<LeafBall> crown = grown_tree(kit, OAK, is_bare(params), rng);
+	const std::vector<LeafBall> crown = grown_tree(kit, PERSIMMON, is_bare(params), rng);
 	if (params.kind == "green") return;  // nothing is ripe yet
 	for (int i = 0; i < 12; ++i) {
 		const vec3 middle(0, 2.6f + 0.48f * std::sin(1.7f * float(i)), -0.18f), way = out_at(TURN * float(i));

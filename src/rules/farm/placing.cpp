@@ -1,6 +1,7 @@
 // Putting things on the map, and taking them up again.
 #include "data/db.h"
 #include "maps/maps.h"
+#include "rules/farm/offer.h"
 #include "rules/farm/work.h"
 
 namespace {
@@ -21,6 +22,11 @@ bool may_be_lost(const Item& item) {
 	return item.id == "torch" || item.id == "staircase" || item.fence || item.path || item.bomb > 0 ||
 		   !item.warp.empty() || !item.weather.empty();
 }
+}
+
+std::string_view FarmRules::would_tap(const Ctx& ctx, Tile tile, std::string_view held) {
+	const Tree* tree = is_tapper(held) ? tree_to_tap(ctx, tile) : nullptr;
+	return tree ? wild_tree(tree->k).tap : std::string_view();
 }
 
 std::string FarmRules::can_place(const Ctx& ctx, Tile tile, std::string_view id) {
