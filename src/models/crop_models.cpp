@@ -216,7 +216,39 @@ static bool grows_wider(CropStyle style) {
 		   style == CropStyle::berry_bush;
 }
 
-ModelRef CropModels::growing(std::string_view id) { return ModelCache::item(id == "melon" ? "whole_melon" : id); }
+ModelRef CropModels::growing(std::string_view id) {
+	constexpr std::pair<std::string_view, std::string_view> others[] = {{"melon", "whole_melon"},
+		{"green_bean", "hanging_beans"}, {"starfruit", "whole_starfruit"}, {"coffee_bean", "coffee_pair"}};
+	for (const auto& [item, on_plant]: others)
+		if (item == id) return ModelCache::item(on_plant);
+	return ModelCache::item(id);
+}
+
+// What would be lost in its leaves hangs before them, as large as it is told.
+static bool hang_out(MeshKit& kit, std::string_view id, const ModelRef& item) {
+	struct Place {
+		vec3 at;
+		mat3 turn;
+	};
+	std::vector<Place> places;
+	if (id == "green_bean")
+		for (int i = 0; i < 6; ++i)
+			places.push_back({{0.17f * (i % 2 ? 1.f : -1.f), 0.12f + 0.2f * float(i), 0.15f}, yawed(0.4f * float(i))});
+	else if (id == "starfruit")
+		for (const float side: {-1.f, 0.f, 1.f})
+			places.push_back({{0.2f * side, side == 0 ? 0.6f : 0.46f, side == 0 ? 0.06f : 0.16f},
+				yawed(0.5f * side) * pitched(0.8f) * yawed(side) * 0.62f});
+	else if (id == "coffee_bean")
+		for (int i = 0; i < 5; ++i)
+			places.push_back({out_at(2.5f * float(i)) * (i == 4 ? 0.03f : 0.2f) + vec3(0,
+																					  i == 4  ? 0.68f
+																					  : i % 2 ? 0.5f
+																							  : 0.6f,
+																					  0),
+				yawed(2.9f * float(i)) * 0.78f});
+	for (const Place& place: places) kit.append_model(*item, placed(place.at, place.turn));
+	return !places.empty();
+}
 
 // Cobs grow at the stem, upright and half in their husks; above them stands the tassel.
 static void ears(MeshKit& kit, float height, Colour leaf, auto&& hang) {
@@ -236,6 +268,7 @@ static void ears(MeshKit& kit, float height, Colour leaf, auto&& hang) {
 static void produce(MeshKit& kit, const CropKind& crop, std::string_view id) {
 	const float h = float(crop.look.height), size = float(crop.look.produce);
 	const ModelRef item = growing(crop.yields_from.size() ? *crop.yields_from.begin() : id);
+	if (hang_out(kit, id, item)) return;
 	const auto hang = [&](vec3 at, float scale, const mat3& turn = mat3(1)) {
 		kit.append_model(*item, placed(at, turn * (scale * size)));
 	};

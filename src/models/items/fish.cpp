@@ -20,7 +20,7 @@ struct FishLook {
 	Surface kind = KIND_METAL;
 	bool spots = false, lumps = false, glow_dots = false, plates = false, finlets = false;
 	bool blunt = false, flat = false;  // the head: steep, or as broad as high
-	bool bill = false, lure = false, teeth = false;
+	bool bill = false, lure = false, teeth = false, bones = false;
 };
 
 constexpr FishLook KINDS[] = {
@@ -41,7 +41,7 @@ constexpr FishLook KINDS[] = {
 	{.id = "red_mullet", .depth = 0.28f, .whiskers = 0.4f},
 	{.id = "herring", .depth = 0.26f, .dorsal = small, .mark = "band"},
 	{.id = "red_snapper", .depth = 0.4f, .tail = square, .dorsal = spiny},
-	{.id = "ghostfish", .tail = round_tail, .dorsal = long_fin, .eye = 1.5f, .kind = KIND_GLOW},
+	{.id = "ghostfish", .tail = round_tail, .dorsal = long_fin, .eye = 1.7f, .kind = KIND_GLASS, .bones = true},
 	{.id = "stonefish", .depth = 0.38f, .tail = round_tail, .dorsal = spiny, .mouth = 1.4f, .lumps = true},
 	{.id = "ice_pip", .depth = 0.34f, .kind = KIND_GLASS},
 	{.id = "sturgeon", .depth = 0.2f, .dorsal = small, .whiskers = 0.6f, .plates = true},
@@ -331,6 +331,14 @@ static void marks(MeshKit& kit, const Body& fish) {
 			dot(kit, fish.side(t, 0.1f * fish.half(t)).at, {0, 0, 1}, 0.9f * size, fish.c2.lightened(0.3f), 0.5f);
 		}
 		kit.kind = KIND_PLAIN;
+	}
+	if (how.bones) {  // one sees through it
+		const float thick = 0.4f * size;
+		draw_line(kit, fish, {GILLS, 0}, {0.6f, 0.1f}, {0.98f, 0}, thick, "ffffff");
+		for (int i = 0; i < 6; ++i) {
+			const float t = GILLS + 0.06f + 0.11f * float(i), high = 0.74f * fish.half(t) / fish.high;
+			draw_line(kit, fish, {t + 0.05f, high}, {t - 0.04f, 0}, {t + 0.05f, -high}, thick, "ffffff");
+		}
 	}
 	if (how.plates)
 		for (int i = 0; i < 6; ++i) {

@@ -20,8 +20,7 @@ static float reach(const std::vector<LeafBall>& crown, vec3 from, vec3 way) {
 }
 
 // Grown like an oak, in colours of its own.
-static constexpr WildTree PERSIMMON = {
-	OAK.id, "76604a", OAK.heartwood, leaves_of(WILD, OAK.leaves), OAK.height};
+static constexpr WildTree PERSIMMON = {OAK.id, "76604a", OAK.heartwood, leaves_of(WILD, OAK.leaves), OAK.height};
 
 static void storybook_tree(MeshKit& kit, const ModelParams& params, Rng& rng) {
 	const std::vector<LeafBall> crown = grown_tree(kit, PERSIMMON, is_bare(params), rng);

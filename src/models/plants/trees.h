@@ -16,8 +16,8 @@ constexpr Greens leaves_of(float whose, Greens greens) {
 	return greens;
 }
 // Oaks have dark bark, maples pale: in winter one tells them by it.
-inline constexpr WildTree OAK = {"oak", "54402e", "d9b27a", leaves_of(OF_OAK, {{"5c7e49", "6a8d53", "7b9a5e"}}),
-	{0.19f, 0.31f, 0.81f, 1.62f, 4.2f}};
+inline constexpr WildTree OAK = {
+	"oak", "54402e", "d9b27a", leaves_of(OF_OAK, {{"5c7e49", "6a8d53", "7b9a5e"}}), {0.19f, 0.31f, 0.81f, 1.62f, 4.2f}};
 inline constexpr WildTree MAPLE = {"maple", "8f8172", "ddc49a", leaves_of(OF_MAPLE, {{"698343", "7a944f", "8aa15f"}}),
 	{0.12f, 0.29f, 0.72f, 1.64f, 4.32f}};
 inline constexpr WildTree PINE = {

@@ -3,7 +3,8 @@
 #include "world/map_view.h"
 #include "world/scenery/greens.h"
 
-constexpr uint8_t TRODDEN = 90;  // of the mask: short grass and no flowers, around what can be picked and what was set down
+constexpr uint8_t TRODDEN =
+	90;  // of the mask: short grass and no flowers, around what can be picked and what was set down
 
 // How much grass gathers around a thing, which keeps the scythe away.
 static float gathers(const MapObject& object) {
