@@ -202,7 +202,7 @@ constexpr Item rows[] = {
 	{.id = "squid", .cat = fish, .price = 80, .model = {.family = "squid"}},
 	{.id = "sea_cucumber", .cat = fish, .price = 75, .model = {.family = "cucumber", .c = 0x8a5a3a, .c2 = 0xc8905a}},
 	{.id = "super_cucumber", .cat = fish, .price = 250, .model = {.family = "cucumber", .c = 0x7a4ad0, .c2 = 0xb8a0f0}},
-	{.id = "ghostfish", .cat = fish, .price = 45, .model = {.family = "fish", .c = 0x7f92d8, .c2 = 0xa8b8f0, .c3 = 0xb8c6f4, .k = 0.9}},
+	{.id = "ghostfish", .cat = fish, .price = 45, .model = {.family = "fish", .c = 0x5f72c4, .c2 = 0x8a9ce4, .c3 = 0xb8c6f4, .k = 0.9}},
 	{.id = "stonefish", .cat = fish, .price = 300, .model = {.family = "fish", .c = 0x8a7a70, .c2 = 0xc0b4a8, .c3 = 0x6a4a48, .k = 0.9}},
 	{.id = "ice_pip", .cat = fish, .price = 500, .model = {.family = "fish", .c = 0x9ad8f0, .c2 = 0xecfaff, .c3 = 0x6ab4dc, .k = 0.7}},
 	{.id = "lava_eel", .cat = fish, .price = 700, .model = {.family = "eel", .c = 0xe04a20, .c2 = 0xf8b840, .c3 = 0x8a2418}},

@@ -218,7 +218,7 @@ static bool grows_wider(CropStyle style) {
 
 ModelRef CropModels::growing(std::string_view id) {
 	constexpr std::pair<std::string_view, std::string_view> others[] = {{"melon", "whole_melon"},
-		{"green_bean", "hanging_beans"}, {"starfruit", "whole_starfruit"}, {"coffee_bean", "coffee_pair"}};
+		{"green_bean", "hanging_beans"}, {"starfruit", "hanging_star"}, {"coffee_bean", "single_bean"}};
 	for (const auto& [item, on_plant]: others)
 		if (item == id) return ModelCache::item(on_plant);
 	return ModelCache::item(id);
@@ -226,28 +226,26 @@ ModelRef CropModels::growing(std::string_view id) {
 
 // What would be lost in its leaves hangs before them, as large as it is told.
 static bool hang_out(MeshKit& kit, std::string_view id, const ModelRef& item) {
-	struct Place {
-		vec3 at;
-		mat3 turn;
+	const auto hang = [&](vec3 at, const mat3& turn) { kit.append_model(*item, placed(at, turn)); };
+	const auto ring = [&](int count, float out, float low, float high, float tilt, float size) {
+		for (int i = 0; i < count; ++i) {
+			const float yaw = 2 * PI * float(i) / float(count);
+			hang(out_at(yaw) * out + vec3(0, i % 2 ? high : low, 0), yawed(yaw) * pitched(tilt) * yawed(yaw) * size);
+		}
 	};
-	std::vector<Place> places;
-	if (id == "green_bean")
+	if (id == "green_bean") {
 		for (int i = 0; i < 6; ++i)
-			places.push_back({{0.17f * (i % 2 ? 1.f : -1.f), 0.12f + 0.2f * float(i), 0.15f}, yawed(0.4f * float(i))});
-	else if (id == "starfruit")
-		for (const float side: {-1.f, 0.f, 1.f})
-			places.push_back({{0.2f * side, side == 0 ? 0.6f : 0.46f, side == 0 ? 0.06f : 0.16f},
-				yawed(0.5f * side) * pitched(0.8f) * yawed(side) * 0.62f});
-	else if (id == "coffee_bean")
-		for (int i = 0; i < 5; ++i)
-			places.push_back({out_at(2.5f * float(i)) * (i == 4 ? 0.03f : 0.2f) + vec3(0,
-																					  i == 4  ? 0.68f
-																					  : i % 2 ? 0.5f
-																							  : 0.6f,
-																					  0),
-				yawed(2.9f * float(i)) * 0.78f});
-	for (const Place& place: places) kit.append_model(*item, placed(place.at, place.turn));
-	return !places.empty();
+			hang({i % 2 ? 0.17f : -0.17f, 0.12f + 0.2f * float(i), 0.15f}, yawed(0.4f * float(i)));
+	} else if (id == "starfruit") {
+		hang({0, 0.58f, 0}, mat3(0.62f));
+		ring(3, 0.22f, 0.42f, 0.42f, 0.65f, 0.72f);
+	} else if (id == "coffee_bean") {
+		hang({0, 0.62f, 0}, yawed(0.6f) * 0.85f);
+		ring(6, 0.2f, 0.42f, 0.5f, 0.7f, 0.85f);
+	} else {
+		return false;
+	}
+	return true;
 }
 
 // Cobs grow at the stem, upright and half in their husks; above them stands the tassel.

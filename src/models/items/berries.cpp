@@ -130,13 +130,10 @@ static void coffee(MeshKit& kit, const Look& look) {
 	leaf(kit, {0.1f, 0.1f, -0.12f}, 0.26f, 0.08f, look.c2, -0.4f, -1.1f);
 }
 
-// Two beans as one sees them from afar on their bush.
-static void coffee_pair(MeshKit& kit, const Look& look) {
-	for (const float side: {-1.f, 1.f}) {
-		const Pose pose(kit, yawed(0.5f * side), {0.1f * side, 0.07f, 0});
-		kit.sphere({}, {0.095f, 0.075f, 0.14f}, look.c, 9, 5);
-		kit.box({0, 0.07f, 0}, {0.022f, 0.02f, 0.2f}, look.c2);
-	}
+// One, as one sees it from afar on its bush.
+static void single_bean(MeshKit& kit, const Look& look) {
+	kit.sphere({0, 0.08f, 0}, {0.12f, 0.08f, 0.15f}, look.c, 10, 6);
+	kit.sphere({0, 0.145f, 0}, {0.02f, 0.02f, 0.13f}, look.c2, 6, 4);
 }
 
 static void berries(MeshKit& kit, const Look& look) {
@@ -155,6 +152,6 @@ static void berries(MeshKit& kit, const Look& look) {
 
 static constexpr Recipe rows[] = {
 	{"berries", berries, {"4a63b5", "5f9a4a", "7a5230"}},
-	{"coffee_pair", coffee_pair, {"7d4522", "f0d8a8"}},
+	{"single_bean", single_bean, {"56301c", "e8c890"}},
 };
 constinit const Family ItemModels::BERRIES = rows;

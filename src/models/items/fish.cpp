@@ -41,7 +41,7 @@ constexpr FishLook KINDS[] = {
 	{.id = "red_mullet", .depth = 0.28f, .whiskers = 0.4f},
 	{.id = "herring", .depth = 0.26f, .dorsal = small, .mark = "band"},
 	{.id = "red_snapper", .depth = 0.4f, .tail = square, .dorsal = spiny},
-	{.id = "ghostfish", .tail = round_tail, .dorsal = long_fin, .eye = 1.7f, .kind = KIND_GLASS, .bones = true},
+	{.id = "ghostfish", .depth = 0.42f, .tail = round_tail, .dorsal = long_fin, .eye = 1.7f, .kind = KIND_GLASS, .bones = true},
 	{.id = "stonefish", .depth = 0.38f, .tail = round_tail, .dorsal = spiny, .mouth = 1.4f, .lumps = true},
 	{.id = "ice_pip", .depth = 0.34f, .kind = KIND_GLASS},
 	{.id = "sturgeon", .depth = 0.2f, .dorsal = small, .whiskers = 0.6f, .plates = true},
@@ -333,10 +333,10 @@ static void marks(MeshKit& kit, const Body& fish) {
 		kit.kind = KIND_PLAIN;
 	}
 	if (how.bones) {  // one sees through it
-		const float thick = 0.4f * size;
+		const float thick = 0.55f * size;
 		draw_line(kit, fish, {GILLS, 0}, {0.6f, 0.1f}, {0.98f, 0}, thick, "ffffff");
-		for (int i = 0; i < 6; ++i) {
-			const float t = GILLS + 0.06f + 0.11f * float(i), high = 0.74f * fish.half(t) / fish.high;
+		for (int i = 0; i < 5; ++i) {
+			const float t = GILLS + 0.07f + 0.13f * float(i), high = 0.74f * fish.half(t) / fish.high;
 			draw_line(kit, fish, {t + 0.05f, high}, {t - 0.04f, 0}, {t + 0.05f, -high}, thick, "ffffff");
 		}
 	}

@@ -223,8 +223,20 @@ static void melon(MeshKit& kit, const Look& look) {
 static void whole_starfruit(MeshKit& kit, const Look& look) {
 	const Colour c = look.c, rib = c.mixed(look.c2, 0.35f);
 	lathe(kit, {}, {{0, 0}, {0.1f, 0.03f}, {0.19f, 0.16f}, {0.2f, 0.32f}, {0.12f, 0.48f}, {0, 0.52f}}, c,
-		{.sides = 20, .lobes = 5, .depth = 0.52f, .stripes = {rib, c, c.darkened(0.12f), c}});
+		{.sides = 20, .lobes = 5, .depth = 0.52f, .stripes = {rib, c, c.darkened(0.25f), c}});
 	kit.rod({0, 0.5f, 0}, {0.02f, 0.6f, 0}, 0.018f, 0.014f, look.c2.darkened(0.2f), 5);
+}
+
+// As one sees them on their plant: from above each is a star.
+static void hanging_star(MeshKit& kit, const Look& look) {
+	const Points outline = star_outline(5, 0.25f, 0.12f);
+	const vec3 inside(0, 0.08f, 0);
+	for (size_t i = 0; i < outline.size(); ++i) {
+		const vec2 from = outline[i], to = outline[(i + 1) % outline.size()];
+		const vec3 a(from.x, 0.08f, from.y), b(to.x, 0.08f, to.y);
+		tri_out(kit, {0, 0.17f, 0}, a, b, i % 2 ? look.c : look.c.lightened(0.3f), inside);
+		tri_out(kit, {0, 0, 0}, a, b, look.c.mixed(look.c2, 0.4f), inside);
+	}
 }
 
 // One lies behind a slice of another.
@@ -267,7 +279,7 @@ static constexpr Recipe rows[] = {
 	{"bunch", bunch, {"7a4a9a", "6f9a4a", "7a5230"}},
 	{"melon", melon, {"9ac05a", "f0a070", "5f8a3a"}},
 	{"whole_melon", whole_melon, {"9ac05a", nullptr, "5f8a3a"}},  // on its plant nobody has cut it
-	{"whole_starfruit", whole_starfruit, {"f4cc30", "8ab040"}},
+	{"hanging_star", hanging_star, {"f8d834", "8ab040"}},
 	{"star", star, {"f0d040", "8ab040", "7a5230"}},
 };
 constinit const Family ItemModels::FRUIT = rows;
