@@ -13,8 +13,8 @@ across vec4 stands;  // how far face_the_eye() has moved it: patterns must not c
 // In spring every fourth tree does. A quarter further along is one that does not.
 bool blossoms(float tree) { return fract(tree * 13.7) < 0.27; }
 
-// What leaves tell by their opacity (Leaves in models/prop_kit.h).
-const float WILD = 0.0, BEARING = 1.0, OAK = 2.0, MAPLE = 3.0;
+// What leaves tell by their opacity (models/prop_kit.h).
+const float WILD = 0.0, BEARING = 1.0, OF_OAK = 2.0, OF_MAPLE = 3.0;
 const float TUFTS = 191.5;  // below it they are tufts, with 48 numbers for each of these
 float leaves_told(float opacity) { return opacity < TUFTS ? floor(opacity / 48.0) : floor((255.0 - opacity) / 12.75 + 0.5); }
 
@@ -28,8 +28,8 @@ float tree_number(Point point, float leaves) {
 #ifdef TREE
 	blooms = blooms && point.tall >= 1.2;  // bushes and saplings don't
 #endif
-	if (leaves == OAK) return 0.022 + 0.05 * chance;
-	if (leaves == MAPLE) return blooms && chance < 0.54 ? 0.95 + 0.029 * chance : 0.911 + 0.036 * chance;
+	if (leaves == OF_OAK) return 0.022 + 0.05 * chance;
+	if (leaves == OF_MAPLE) return blooms && chance < 0.54 ? 0.95 + 0.029 * chance : 0.911 + 0.036 * chance;
 	return !blooms && blossoms(chance) ? fract(chance + 0.25) : chance;
 }
 

@@ -5,7 +5,7 @@ const float FUR = 22.0, WOOL = 23.0, DAPPLES = 24.0, PATCHES = 25.0, SLEEK = 26.
 float pelt_of(Piece piece) { return is(piece.kind, CLOTH) ? floor((1.0 - piece.colour.a) * 255.0 + 0.5) : 0.0; }
 
 // What people are made of (Stuff in people/stuff.h).
-const float DROP = 3.0, FACE = 4.0, SKIN = 5.0, HAIR = 6.0, STRAW = 7.0, DENIM = 8.0, LEATHER = 9.0, WOOLLEN = 10.0, COTTON = 11.0;
+const float FACE = 4.0, SKIN = 5.0, HAIR = 6.0, STRAW = 7.0, DENIM = 8.0, LEATHER = 9.0, WOOLLEN = 10.0, COTTON = 11.0;
 bool is_person(float pelt) { return pelt > 2.5 && pelt < 17.5; }
 bool is_cloth(float pelt) { return pelt == DENIM || pelt > 9.5; }
 bool is_skin(float pelt) { return pelt == FACE || pelt == SKIN; }

@@ -5,7 +5,7 @@ using namespace ItemModels;
 
 namespace {
 // The opacities by which the shader knows wet skin (matter.glsl), and how far scales lie on it.
-constexpr float BARE = 1 - 20 / 255.f, SCALES = 1 - 40 / 255.f;
+constexpr float BARE_SKIN = 1 - 20 / 255.f, SCALES = 1 - 40 / 255.f;
 
 enum Tail { forked, lunate, square, round_tail };
 enum Dorsal { tri, small, spiny, long_fin, sail, back_fin };
@@ -41,7 +41,13 @@ constexpr FishLook KINDS[] = {
 	{.id = "red_mullet", .depth = 0.28f, .whiskers = 0.4f},
 	{.id = "herring", .depth = 0.26f, .dorsal = small, .mark = "band"},
 	{.id = "red_snapper", .depth = 0.4f, .tail = square, .dorsal = spiny},
-	{.id = "ghostfish", .depth = 0.42f, .tail = round_tail, .dorsal = long_fin, .eye = 1.7f, .kind = KIND_GLASS, .bones = true},
+	{.id = "ghostfish",
+		.depth = 0.42f,
+		.tail = round_tail,
+		.dorsal = long_fin,
+		.eye = 1.7f,
+		.kind = KIND_GLASS,
+		.bones = true},
 	{.id = "stonefish", .depth = 0.38f, .tail = round_tail, .dorsal = spiny, .mouth = 1.4f, .lumps = true},
 	{.id = "ice_pip", .depth = 0.34f, .kind = KIND_GLASS},
 	{.id = "sturgeon", .depth = 0.2f, .dorsal = small, .whiskers = 0.6f, .plates = true},
@@ -127,7 +133,7 @@ static void body(MeshKit& kit, Body& fish) {
 		loft_of.heights.push_back(fish.half(t));
 		loft_of.widths.push_back(fish.width(t));
 		if (kit.kind == KIND_METAL)
-			loft_of.opacities.push_back(glm::mix(BARE, SCALES, glm::smoothstep(GILLS - 0.01f, GILLS + 0.03f, t)));
+			loft_of.opacities.push_back(glm::mix(BARE_SKIN, SCALES, glm::smoothstep(GILLS - 0.01f, GILLS + 0.03f, t)));
 	}
 	loft(kit, loft_of);
 	fish.bare = kit;
@@ -218,7 +224,7 @@ static void flat_fin(MeshKit& kit, const Points& outline, Colour colour) {
 }
 
 static void fins(MeshKit& kit, const Body& fish) {
-	const Colour c = kit.kind == KIND_METAL ? fish.c3.faded(BARE) : fish.c3;
+	const Colour c = kit.kind == KIND_METAL ? fish.c3.faded(BARE_SKIN) : fish.c3;
 	const float h = fish.high;
 	flat_fin(kit, tail_fin(fish), c);
 	const auto on_body = [&](Points outline, float side) {  // the foot sits just inside
@@ -375,7 +381,7 @@ static void eel(MeshKit& kit, const Look& look) {
 	}
 	kit.kind = lava ? KIND_GLOW : KIND_METAL;
 	if (!lava)
-		for (int i = 0; i < count; ++i) body.opacities.push_back(i < 3 ? BARE : SCALES);
+		for (int i = 0; i < count; ++i) body.opacities.push_back(i < 3 ? BARE_SKIN : SCALES);
 	loft(kit, body);
 	const auto up = [&](int i) {
 		const vec3 way = body.path[size_t(std::min(i + 1, count - 1))] - body.path[size_t(std::max(i - 1, 0))];
@@ -387,7 +393,8 @@ static void eel(MeshKit& kit, const Look& look) {
 				const size_t k = size_t(at);
 				return body.path[k] + up(at) * (side * (0.8f * body.heights[k] + out * 0.035f * (1 - float(at) / 32)));
 			};
-			poly(kit, {edge(i, 0), edge(i + 1, 0), edge(i + 1, 1), edge(i, 1)}, lava ? look.c3 : look.c3.faded(BARE));
+			poly(kit, {edge(i, 0), edge(i + 1, 0), edge(i + 1, 1), edge(i, 1)},
+				lava ? look.c3 : look.c3.faded(BARE_SKIN));
 		}
 	kit.kind = KIND_PLAIN;
 	wet_eye(kit, body.path[1] + vec3(-0.005f, 0.02f, 0.035f), {-0.2f, 0.2f, 1}, 0.02f);
@@ -399,11 +406,11 @@ static void eel(MeshKit& kit, const Look& look) {
 static void flatfish(MeshKit& kit, const Look& look) {
 	const Pose pose(kit, leaned() * rolled(0.12f));
 	kit.kind = KIND_METAL;
-	slab(kit, {}, oval(36, 0.31f, 0.2f, 0.06f, 3), 0.02f, look.c3.faded(BARE));
+	slab(kit, {}, oval(36, 0.31f, 0.2f, 0.06f, 3), 0.02f, look.c3.faded(BARE_SKIN));
 	kit.sphere({}, {0.27f, 0.16f, 0.05f}, look.c.faded(SCALES), 24, 14);
 	const MeshKit bare = kit;
 	fin(kit, {{0.24f, 0.03f, 0}, {0.4f, 0.12f, 0}, {0.34f, 0, 0}, {0.4f, -0.12f, 0}, {0.24f, -0.03f, 0}},
-		look.c3.faded(BARE));
+		look.c3.faded(BARE_SKIN));
 	kit.kind = KIND_PLAIN;
 	const vec3 front(0, 0, 1);
 	wet_eye(kit, skin(bare, {-0.17f, 0.05f, 0}, front).at, {0, 0.3f, 1}, 0.026f);

@@ -85,7 +85,7 @@ void field(MeshKit& kit, vec2 corner, Colour chalk) {
 
 static void chalk_games(MeshKit& kit) {
 	const Colour white = "d9d4c8", pink = "dc9aa6", blue = "92b7d0", yellow = "dcc377";
-	mat(kit, KIND_PLAIN, 0.12f);
+	mat(kit, KIND_PLAIN, LIES_FLAT);
 	float row = 1;
 	for (const int fields: {1, 2, 1, 2, 1}) {  // to hop through
 		for (int i = 0; i < fields; ++i) field(kit, {-0.75f + (float(i) - 0.5f * float(fields)) * 0.41f, row}, white);

@@ -14,6 +14,10 @@ struct Mushroom {
 };
 void mushroom(MeshKit& kit, vec3 foot, const Mushroom& look);
 
+// By how much they sway the shader knows what winter does to them (kit.glsl): nothing is seen of what
+// lies flat on the ground, and of the grass that sways most only tips look out of the snow.
+constexpr float LIES_FLAT = 0.12f, BURIED = 0.47f;
+
 // Moss creeps over the top of all bark drawn since then: by its opacity the shader knows it (kit.glsl).
 constexpr float MOSSY = 252 / 255.f;
 void mossy_bark(MeshKit& kit, size_t first);
