@@ -202,7 +202,7 @@ static void seaweed(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_PLAIN;
 }
 
-// Long soft ribbons that wave from one foot, with bubbles between them.
+// Long soft ribbons that wave from one foot.
 static void algae(MeshKit& kit, const Look& look) {
 	constexpr int RIBBONS = 7, PARTS = 9;
 	const Pose pose(kit, leaned(0.6f));
@@ -220,10 +220,10 @@ static void algae(MeshKit& kit, const Look& look) {
 			poly(kit, {edge(from, -1), edge(from, 0), edge(to, 0), edge(to, -1)}, colour);
 			poly(kit, {edge(from, 0), edge(from, 1), edge(to, 1), edge(to, 0)}, colour.darkened(0.22f));
 		}
+		if (i % 2 == 0)  // a bubble that has caught on it
+			kit.sphere(edge(0.45f + 0.07f * float(i), i < 3 ? -1.9f : 1.9f), 0.036f, "9fd4ec", 8, 5);
 	}
 	kit.sphere({0, 0.01f, 0.04f}, {0.13f, 0.04f, 0.06f}, look.c.darkened(0.45f), 10, 5);
-	for (const vec3 bubble: {vec3(-0.27f, 0.52f, 0.05f), vec3(0.3f, 0.5f, 0.05f), vec3(0.24f, 0.62f, 0.05f)})
-		kit.sphere(bubble, 0.036f, "9fd4ec", 8, 5);
 }
 
 static constexpr Recipe rows[] = {
