@@ -3,7 +3,10 @@
 void place(inout Point point) {}
 #else
 uniform vec4 laid;  // how, from RoomLook::Floor; straw and wear, 0 to 1
+uniform vec4 accent;  // the second colour of a floor that was bought
 const float BOARDS = 0.0, OLD_BOARDS = 1.0, PARQUET = 2.0, SLABS = 3.0, FLAGSTONES = 4.0, CHECKS = 5.0, TRODDEN = 6.0;
+// Those that are sold, as their pictures show them (models/items/swatches.cpp).
+const float PLANKS = 7.0, CHEQUERED = 8.0, HERRINGBONE = 9.0, TILES = 10.0, PEBBLES = 11.0, INLAY = 12.0, TWO_WOODS = 13.0;
 
 struct Laid {
 	vec3 colour;
@@ -66,7 +69,66 @@ Laid trodden(vec2 at, vec3 colour) {
 	return Laid(colour * vec3(0.72, 0.62, 0.5) * (0.7 + 0.5 * clods), vec2(noise(at * 7.0 + 3.0) - 0.5, noise(at * 7.0 + 9.0) - 0.5) * 0.2, 0.0);
 }
 
+// Stones three times as long as wide, each against the side of the next.
+Laid herringbone(vec2 at, vec3 colour) {
+	vec2 turned = 4.2 * vec2(at.x + at.y, at.y - at.x), cell = floor(turned), in_it = fract(turned);
+	float step_of = mod(cell.x - cell.y, 6.0);
+	bool lies = step_of < 2.5;
+	vec2 place = lies ? vec2(step_of + in_it.x, in_it.y) : vec2(5.0 - step_of + in_it.y, in_it.x);
+	vec2 stone = lies ? vec2(cell.x - step_of, cell.y) : vec2(cell.x, cell.y - 5.0 + step_of);
+	vec2 edge = min(place, vec2(3.0, 1.0) - place);
+	float seam = smoothstep(0.03, 0.13, min(edge.x, edge.y)), own = random_of(stone);
+	vec3 tone = mix(accent.rgb, colour, lies ? 0.25 + 0.3 * own : 0.7 + 0.3 * own);
+	return Laid(mix(accent.rgb * 0.4, tone * (0.88 + 0.2 * noise(at * 9.0)), seam), vec2(0), 0.4 * seam);
+}
+
+// Round stones, none like the next, in what grows between them.
+Laid pebbles(vec2 at, vec3 colour) {
+	at *= 3.4;
+	vec2 nearest = vec2(9.0), whose = vec2(0);
+	for (int i = 0; i < 9; ++i) {
+		vec2 cell = floor(at) + vec2(float(i % 3), float(i / 3)) - 1.0;
+		vec2 middle = cell + 0.5 + 0.55 * (vec2(random_of(cell), random_of(cell + 31.0)) - 0.5);
+		float away = length(at - middle);
+		if (away < nearest.x) nearest = vec2(away, nearest.x), whose = cell;
+		else nearest.y = min(nearest.y, away);
+	}
+	float stone = smoothstep(0.05, 0.2, nearest.y - nearest.x) * smoothstep(0.62, 0.5, nearest.x), own = random_of(whose + 7.0);
+	vec3 tone = mix(accent.rgb, colour, own) * (1.12 - 0.5 * nearest.x * nearest.x) * (0.92 + 0.14 * noise(at * 4.0));
+	return Laid(mix(accent.rgb * 0.42, tone, stone), vec2(0), 0.5 * stone);
+}
+
+// A frame and a lozenge of another wood in each tile.
+Laid inlay(vec2 at, vec3 colour) {
+	vec2 off = abs(fract(at) - 0.5);
+	float out_of = max(off.x, off.y), blur = 0.006 + length(fwidth(at)) * 0.5;
+	float frame = smoothstep(0.385 - blur, 0.385 + blur, out_of) * smoothstep(0.45 + blur, 0.45 - blur, out_of);
+	float lozenge = smoothstep(0.255 + blur, 0.255 - blur, off.x + off.y), seam = smoothstep(0.5, 0.488, out_of);
+	float grain = noise(vec2(at.x * 2.2, at.y * 46.0)) * 0.6 + noise(vec2(at.x * 6.0, at.y * 90.0)) * 0.4;
+	vec3 wood = mix(colour, accent.rgb, max(frame, lozenge)) * (0.84 + 0.28 * grain);
+	return Laid(mix(colour * 0.45, wood, seam), vec2(0), 0.6 * seam);
+}
+
+Laid bought(vec2 at, vec3 colour) {
+	if (laid.x < PLANKS + 0.5) return boards(at, colour, 4.0, 2.6, 0.25);
+	if (laid.x < CHEQUERED + 0.5) {
+		vec2 square = floor(at * 2.0);
+		return squares(at, mod(square.x + square.y, 2.0) < 0.5 ? colour : accent.rgb, 2.0, 0.0);
+	}
+	if (laid.x < HERRINGBONE + 0.5) return herringbone(at, colour);
+	if (laid.x < TILES + 0.5) return squares(at, colour, 2.0, 0.03);
+	if (laid.x < PEBBLES + 0.5) return pebbles(at, colour);
+	if (laid.x < INLAY + 0.5) return inlay(at, colour);
+	if (laid.x < TWO_WOODS + 0.5) return boards(at, mod(floor(at.y * 4.0), 2.0) < 0.5 ? colour : mix(accent.rgb, colour, 0.2), 4.0, 2.6, 0.25);
+	vec2 chip = floor(at * 5.0);  // a mosaic: most of them shine
+	bool gold = mod(chip.x + chip.y, 2.0) < 0.5 || random_of(chip) > 0.5;
+	Laid chips = squares(at, gold ? mix(accent.rgb, colour, 0.12) : colour, 5.0, 0.0);
+	chips.colour = mix(colour, chips.colour, chips.gloss / 0.6);  // what lies between them is dark, too
+	return chips;
+}
+
 Laid pattern(vec2 at, vec3 colour) {
+	if (laid.x > TRODDEN + 0.5) return bought(at, colour);
 	if (laid.x < OLD_BOARDS - 0.5) return boards(at, colour, 4.0, 2.6, 0.25);
 	if (laid.x < PARQUET - 0.5) return boards(at, colour * 0.86, 3.0, 3.1, 0.75);
 	if (laid.x < SLABS - 0.5) return parquet(at, colour);

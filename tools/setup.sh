@@ -19,8 +19,9 @@ build_packages=(
 	nlohmann-json3-dev:nlohmann/json.hpp libfmt-dev:fmt/format.h libboost-dev:boost/version.hpp
 	libssl-dev:openssl/ssl.h ca-certificates:/etc/ssl/certs/ca-certificates.crt python3:python3
 )
+player_packages=(doctest-dev:doctest/doctest.h)  # the hands that play, in tests and for pictures
 test_packages=(
-	doctest-dev:doctest/doctest.h clang-format-14:clang-format-14 llvm-14:llvm-symbolizer-14
+	"${player_packages[@]}" clang-format-14:clang-format-14 llvm-14:llvm-symbolizer-14
 	'libclang-rt-14-dev:/usr/lib/llvm-14/lib/clang/*/include/sanitizer/asan_interface.h'
 )
 web_packages=(emscripten:emcc nodejs:node dpkg-dev:dpkg-source)
@@ -38,10 +39,32 @@ as_root() {
 	if [ "$(id -u)" = 0 ]; then "$@"; else sudo "$@"; fi
 }
 
-# How far apt-get is: it tells "dlstatus:3:45.2:..." while it fetches, then "pmstatus:PACKAGE:12.5:...".
+# alive LOG COMMAND...: all that it says goes into LOG. While that lasts, a dot now and then tells that it is at work.
+alive() {
+	"${@:2}" >"$1" 2>&1 &
+	local work=$! seconds=0 status=0
+	while sleep 0.5 && kill -0 $work 2>/dev/null; do
+		((++seconds % 10)) || printf . >&2
+	done
+	[ $seconds -lt 10 ] || echo >&2
+	wait $work || status=$?
+	return $status
+}
+
+# How far apt-get is: it tells "dlstatus:3:45.2:..." while it fetches, then "pmstatus:PACKAGE:12.5:...". Where dpkg fails,
+# it says so among them, and the reason on the next line, further in.
 show_progress() {
-	local kind percent step last=
-	while IFS=: read -r kind _ percent _; do
+	local line kind percent step last= failed=
+	while IFS= read -r line; do
+		line=${line%$'\r'}
+		case $failed$line in
+		dpkg* | 'failed '*)
+			[ -n "$failed" ] || [ ! -t 2 ] || echo >&2
+			failed='failed' && say "$line" && continue
+			;;
+		esac
+		failed=
+		IFS=: read -r kind _ percent _ <<<"$line"
 		case $kind in dlstatus) step=Fetching ;; pmstatus) step=Unpacking ;; *) continue ;; esac
 		percent=${percent%%.*}
 		if [ -t 2 ]; then printf '\r%s: %3s%% ' "$step" "$percent" >&2
@@ -66,16 +89,27 @@ need() {
 			exit 1
 		fi
 	fi
-	as_root apt-get -qq update
-	local install=(apt-get --no-install-recommends install "${missing[@]}")
-	LC_ALL=C "${install[@]}" --assume-no 2>/dev/null | grep -E '^(Need to get|After this)' >&2 || true
-	as_root env DEBIAN_FRONTEND=noninteractive "${install[@]}" -qq -y -o DPkg::Lock::Timeout=600 -o APT::Status-Fd=1 \
-		2> >(grep -v '^debconf: delaying' >&2) | show_progress
+	# A source that doesn't answer stops nobody as long as another one has the packages.
+	local install=(apt-get --no-install-recommends install "${missing[@]}") told status=0
+	told=$(mktemp)
+	alive "$told.update" as_root apt-get -qq update || true
+	LC_ALL=C "${install[@]}" --assume-no -o Debug::NoLocking=1 2>/dev/null | grep -E '^(Need to get|After this)' >&2 || true
+	as_root env DEBIAN_FRONTEND=noninteractive LC_ALL=C "${install[@]}" -qq -y -o DPkg::Lock::Timeout=600 \
+		-o APT::Status-Fd=1 2>"$told" | show_progress || status=$?
+	local unheard
+	unheard=$(grep -h -m1 'Failed to fetch' "$told" "$told.update" | head -n 1)
+	if [ $status != 0 ] && [ -n "$unheard" ]; then
+		say "The packages can't be fetched. Is there a network? ${unheard#*: }"
+	elif [ $status != 0 ]; then
+		grep -v '^debconf: delaying' "$told" >&2
+	fi
+	rm -f "$told" "$told.update"
+	return $status
 }
 
 # The same file compiled in another copy of the project comes out of the cache.
 export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
-export CCACHE_SLOPPINESS=pch_defines,time_macros
+export CCACHE_SLOPPINESS=pch_defines,time_macros,locale  # its messages are the same in every language
 
 # build FOLDER TARGET OPTION...: into build/FOLDER, which is configured anew only when the options have changed;
 # ninja itself notices changed CMake files.
@@ -84,7 +118,7 @@ build() {
 	local options="$PWD ${*:3}"
 	if [ ! -f "$folder/build.ninja" ] || [ "$(cat "$folder/options" 2>/dev/null)" != "$options" ]; then
 		mkdir -p "$folder"
-		cmake --fresh -S . -B "$folder" -G Ninja "${@:3}" >"$folder/configure.log" 2>&1 ||
+		alive "$folder/configure.log" cmake --fresh -S . -B "$folder" -G Ninja "${@:3}" ||
 			{ cat "$folder/configure.log" >&2; exit 1; }
 		printf '%s' "$options" >"$folder/options"
 		[ "$1" = web ] || ln -sf "$1/compile_commands.json" build/  # where editors look for it
@@ -112,6 +146,9 @@ build_page() {
 	[ -d "$libraries" ] || tools/web-libraries "$libraries"
 	# Emscripten looks for its JavaScript parser only beside Debian's own node. ccache cannot tell what em++ is.
 	export NODE_PATH=/usr/share/nodejs CCACHE_COMPILERTYPE=clang
-	build web quenmoor -DCMAKE_TOOLCHAIN_FILE=/usr/share/emscripten/cmake/Modules/Platform/Emscripten.cmake \
-		-DCMAKE_CXX_COMPILER_LAUNCHER=ccache "-DWEB_LIBRARIES=$libraries"
+	local options=(-DCMAKE_TOOLCHAIN_FILE=/usr/share/emscripten/cmake/Modules/Platform/Emscripten.cmake
+		-DCMAKE_CXX_COMPILER_LAUNCHER=ccache "-DWEB_LIBRARIES=$libraries")
+	build web game "${options[@]}"
+	say "Putting the page together"  # which the linker does without a word
+	alive build/web/link.log build web quenmoor "${options[@]}" || { cat build/web/link.log >&2; exit 1; }
 }

@@ -56,10 +56,11 @@ public:
 	virtual bool use_spot(const Spot&, Tile) { return false; }
 	virtual bool blocks(Tile) const { return false; }       // nobody walks here
 	virtual std::string hint_at(Tile) const { return {}; }  // what a press would do, in the player's words
+	virtual bool takes_at(Tile) const { return false; }     // it would take something from him: a gift, strength
 	virtual std::optional<bool> may_enter(const std::string& /*map_id*/) { return {}; }  // false after telling why
 
 	// ---- things
-	virtual void on_item_obtained(const std::string& /*id*/, int64_t /*n*/, int64_t /*q*/) {}
+	virtual void on_item_obtained(const Stack&) {}
 
 protected:
 	Game& game;

@@ -2,7 +2,7 @@
 // The interface as the game and its modules see it: talks, screens, messages, and what the HUD tells.
 //
 //   co_await game.ui->say("$hGood morning!|The rain was kind to your kale.", {"@{npcs.narae.name}", narae.look});
-//   if (co_await game.ui->ask("@{mines.elevator.1}", floors) == -1) co_return;  // nothing was chosen
+//   if (co_await game.ui->offer(question, {yes, not_now}) != 0) co_return;  // Escape is "not now"; ask() has no way out
 //   game.ui->toast("@{game.give.1}", 1.8f);
 //   auto closed = game.ui->screen_closed.next();
 //   if (game.ui->open_menu("shop", {.of = "store"})) co_await closed;           // false: another one is open, or none is so named
@@ -69,6 +69,10 @@ public:
 	virtual Task<> say(std::string /*text*/, Speaker = {}) { co_return; }
 	virtual Task<int> ask(std::string /*question*/, std::vector<std::string> /*answers*/, Speaker = {}) {
 		co_return -1;
+	}
+	// A question whose last answer changes nothing: Escape gives it, too.
+	virtual Task<int> offer(std::string question, std::vector<std::string> answers, Speaker who = {}) {
+		return ask(std::move(question), std::move(answers), std::move(who));
 	}
 	virtual Task<int> confirm(std::string /*question*/, std::vector<std::string> answers, int /*offered*/ = 0) {
 		co_return int(answers.size()) - 1;  // Escape takes the last one. Offered: has the focus

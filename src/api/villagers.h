@@ -29,7 +29,8 @@ public:
 	Holds still;                // any: all stand, sit or lie as they are
 
 	// ---- for clicks
-	virtual std::optional<Tile> seen_at(vec2 /*pixel*/) const { return {}; }  // where he stands who is drawn there
+	// Where a press on somebody's picture counts: on his own tile, or on the counter that he keeps. Nothing: a stranger.
+	virtual std::optional<Tile> answers_at(const Object& /*body*/) const { return {}; }
 	bool exact = false;  // only a press on somebody's own tile means him, not one on the ground beside
 
 	// ---- what they say

@@ -9,6 +9,8 @@
 #include <string>
 #include <vector>
 
+constexpr int FARM_WIDTH = 56, FARM_HEIGHT = 44;  // tiles
+
 struct FarmBuildingKind {
 	std::string_view id;
 	int price = 0;

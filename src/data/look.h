@@ -9,10 +9,10 @@ template <> struct Names<HairStyle> {
 		"short", "bob", "long", "ponytail", "bun", "spiky", "curly", "braid", "twintail", "messy", "mohawk", "bald"};
 };
 
-enum class Hat { none, straw, cap, beanie, witch, sailor, chef, bandana, bucket, beret };
+enum class Hat { none, straw, cap, beanie, witch, sailor, chef, bandana, bucket, beret, cowboy, crown };
 template <> struct Names<Hat> {
 	static constexpr std::string_view all[] = {
-		"", "straw", "cap", "beanie", "witch", "sailor", "chef", "bandana", "bucket", "beret"};
+		"", "straw", "cap", "beanie", "witch", "sailor", "chef", "bandana", "bucket", "beret", "cowboy", "crown"};
 	static constexpr Hat other = Hat::none;
 };
 
@@ -33,12 +33,14 @@ struct Look {
 	double height = 1.0, build = 1.0;
 	std::string shoes = "70513b";
 	std::string eyes = "3d4140";
+	std::optional<Hat> own_hat = {};  // chosen at the beginning, while one from the bag is worn in its place
 	Extra extra = {};
 
 	friend bool operator==(const Look&, const Look&) = default;
 	void fields(auto& io) {
 		io("skin", skin), io("hair", hair), io("hair_style", hair_style), io("shirt", shirt), io("pants", pants);
 		io("dress", dress), io("hat", hat), io("glasses", glasses), io("beard", beard), io("apron", apron);
-		io("height", height), io("build", build), io("shoes", shoes), io("eyes", eyes), io.rest(extra);
+		io("height", height), io("build", build), io("shoes", shoes), io("eyes", eyes);
+		io("own_hat", own_hat), io.rest(extra);
 	}
 };

@@ -31,7 +31,7 @@ constexpr Forage wild[] = {
 	{.id = "farm", .by_season = {{"wild_horseradish", "daffodil", "leek", "dandelion"}, {"spice_berry", "grape", "sweet_pea"}, {"common_mushroom", "wild_plum", "hazelnut", "blackberry"}, {"crystal_fruit", "crocus", "holly"}}},
 	{.id = "town", .by_season = {{"daffodil", "dandelion", "leek"}, {"sweet_pea", "spice_berry"}, {"blackberry", "common_mushroom"}, {"crocus", "holly"}}},
 	{.id = "beach", .by_season = {{"clam", "cockle", "mussel", "oyster", "coral", "sea_urchin"}, {"clam", "cockle", "mussel", "oyster", "coral", "sea_urchin", "rainbow_shell"}, {"clam", "cockle", "mussel", "oyster", "coral", "sea_urchin"}, {"clam", "cockle", "mussel", "oyster", "coral", "sea_urchin", "nautilus_shell"}}},
-	{.id = "forest", .by_season = {{"wild_horseradish", "daffodil", "leek", "dandelion", "spring_onion", "morel"}, {"spice_berry", "grape", "sweet_pea", "fiddlehead_fern", "red_mushroom"}, {"common_mushroom", "wild_plum", "hazelnut", "blackberry", "chanterelle", "purple_mushroom"}, {"crystal_fruit", "crocus", "holly"}}},
+	{.id = "forest", .by_season = {{"wild_horseradish", "daffodil", "leek", "dandelion", "spring_onion", "morel", "salmonberry"}, {"spice_berry", "grape", "sweet_pea", "fiddlehead_fern", "red_mushroom"}, {"common_mushroom", "wild_plum", "hazelnut", "blackberry", "chanterelle", "purple_mushroom"}, {"crystal_fruit", "crocus", "holly"}}},
 	{.id = "mountain", .by_season = {{"wild_horseradish", "daffodil", "leek", "dandelion", "morel"}, {"spice_berry", "grape", "sweet_pea", "red_mushroom"}, {"common_mushroom", "wild_plum", "hazelnut", "blackberry", "chanterelle"}, {"crystal_fruit", "crocus", "holly"}}},
 };
 

@@ -5,17 +5,17 @@ using enum MonsterAi;
 
 // clang-format off
 constexpr Monster monsters[] = {
-	{.id = "slime", .c = "green", .hp = 24, .dmg = 6, .speed = 2, .xp = 3, .ai = hopper,
+	{.id = "slime", .colour = "green", .hp = 24, .dmg = 6, .speed = 2, .xp = 3, .ai = hopper,
 		.drops = {{"slime", 0.8}, {"sap", 0.15}, {"amethyst", 0.015}, {"dwarf_scroll", 0.005}}},
-	{.id = "slime_blue", .model = "slime", .c = "blue", .hp = 90, .dmg = 9, .speed = 2, .xp = 6, .ai = hopper, .trail = Trail::ice,
+	{.id = "slime_blue", .model = "slime", .colour = "blue", .hp = 90, .dmg = 9, .speed = 2, .xp = 6, .ai = hopper, .trail = Trail::ice,
 		.drops = {{"slime", 0.8}, {"frozen_tear", 0.03}, {"aquamarine", 0.01}}},
-	{.id = "slime_yellow", .model = "slime", .c = "yellow", .hp = 60, .dmg = 9, .speed = 3, .xp = 8, .ai = hopper,
+	{.id = "slime_yellow", .model = "slime", .colour = "yellow", .hp = 60, .dmg = 9, .speed = 3, .xp = 8, .ai = hopper,
 		.drops = {{"slime", 0.8}, {"gold_ore", 0.1, 2}, {"topaz", 0.03}}},
-	{.id = "slime_red", .model = "slime", .c = "red", .hp = 190, .dmg = 16, .speed = 2, .xp = 10, .ai = hopper, .trail = Trail::lava,
+	{.id = "slime_red", .model = "slime", .colour = "red", .hp = 190, .dmg = 16, .speed = 2, .xp = 10, .ai = hopper, .trail = Trail::lava,
 		.drops = {{"slime", 0.8}, {"iron_ore", 0.1, 2}, {"ruby", 0.01}}},
-	{.id = "slime_purple", .model = "slime", .c = "purple", .hp = 280, .dmg = 20, .def = 1, .speed = 3, .xp = 15, .ai = hopper, .split = "slime_mini",
+	{.id = "slime_purple", .model = "slime", .colour = "purple", .hp = 280, .dmg = 20, .def = 1, .speed = 3, .xp = 15, .ai = hopper, .split = "slime_mini",
 		.drops = {{"slime", 0.8}, {"iridium_ore", 0.05}, {"diamond", 0.005}, {"slime_charmer_ring", 0.002}}},
-	{.id = "slime_mini", .model = "slime", .c = "purple", .scale = 0.6, .hp = 60, .dmg = 12, .speed = 4, .xp = 4, .ai = swarm,
+	{.id = "slime_mini", .model = "slime", .colour = "purple", .scale = 0.6, .hp = 60, .dmg = 12, .speed = 4, .xp = 4, .ai = swarm,
 		.drops = {{"slime", 0.5}}},
 	{.id = "bat", .kind = "normal", .hp = 24, .dmg = 7, .speed = 3, .xp = 3, .ai = diver,
 		.drops = {{"bat_wing", 0.9}, {"copper_ore", 0.05, 2}, {"rare_disc", 0.005}}},
@@ -41,7 +41,7 @@ constexpr Monster monsters[] = {
 		.drops = {{"copper_bar", 0.15}, {"iron_bar", 0.1}, {"gold_bar", 0.05}, {"dwarvish_helm", 0.005}}},
 	{.id = "shadow_brute", .hp = 220, .dmg = 26, .def = 2, .speed = 3, .xp = 18, .ai = brute,
 		.drops = {{"void_essence", 0.75}, {"ancient_drum", 0.005}, {"golden_mask", 0.003}}},
-	{.id = "big_slime", .c = "green", .hp = 600, .dmg = 24, .def = 2, .speed = 1, .xp = 40, .ai = hopper, .split = "slime_purple",
+	{.id = "big_slime", .colour = "green", .hp = 600, .dmg = 24, .def = 2, .speed = 1, .xp = 40, .ai = hopper, .split = "slime_purple",
 		.drops = {{"slime", 1, 10}, {"omni_geode", 0.5, 2}, {"diamond", 0.1}, {"slime_charmer_ring", 0.25}}},
 	{.id = "spore_cap", .hp = 70, .dmg = 9, .speed = 1.6, .xp = 7, .ai = spore,
 		.drops = {{"common_mushroom", 0.4}, {"red_mushroom", 0.12}, {"purple_mushroom", 0.03}, {"jade", 0.01}}},
@@ -63,7 +63,7 @@ constexpr Monster monsters[] = {
 		.drops = {{"gold_bar", 1, 5}, {"bone_fragment", 1, 12}, {"emerald", 0.8, 2}, {"dwarvish_helm", 0.3}, {"mega_bomb", 1, 3}, {"omni_geode", 1, 3}}},
 	{.id = "magma_crab", .model = "rock_crab", .kind = "lava", .scale = 2.5, .hp = 2000, .dmg = 28, .def = 4, .speed = 2.4, .xp = 600, .ai = boss_crab, .boss = true,
 		.drops = {{"fire_quartz", 1, 4}, {"magma_geode", 1, 5}, {"iridium_ore", 1, 8}, {"ruby", 0.8, 2}, {"lava_katana", 0.3}, {"life_elixir", 1, 2}}},
-	{.id = "slime_sovereign", .model = "big_slime", .c = "purple", .scale = 1.25, .hp = 3000, .dmg = 30, .def = 3, .speed = 1.6, .xp = 900, .ai = boss_slime, .boss = true,
+	{.id = "slime_sovereign", .model = "big_slime", .colour = "purple", .scale = 1.25, .hp = 3000, .dmg = 30, .def = 3, .speed = 1.6, .xp = 900, .ai = boss_slime, .boss = true,
 		.drops = {{"prismatic_shard", 1}, {"iridium_bar", 1, 5}, {"omni_geode", 1, 6}, {"diamond", 1, 2}, {"slime_charmer_ring", 0.5}, {"iridium_band", 0.25}}},
 };
 

@@ -25,7 +25,7 @@ struct MonsterDrop {
 struct Monster {
 	std::string_view id;
 	std::string_view model;         // creature that it looks like; empty: its own id
-	std::string_view c, kind;       // of the model: colour, variant
+	std::string_view colour, kind;  // of the model; kind: its variant
 	double scale = 1.0;             // of the model
 	int hp = 20, dmg = 5, def = 0;  // def: taken off every hit, which still does 1
 	double speed = 2.0;             // tiles in a second

@@ -6,6 +6,7 @@ static const float RISE = std::sin(glm::radians(FollowCamera::PITCH)),
 				   BACK = std::cos(glm::radians(FollowCamera::PITCH));
 static const float HALF = std::tan(glm::radians(FollowCamera::FOV / 2));
 constexpr float ABOVE_PLAYER = 0.9f;  // tiles that the focus lies behind the feet
+constexpr float ROOM_EDGE = 0.45f;    // part of the picture's depth that a room's edge may come near to its middle
 constexpr float WIDEST = 40;          // of a sight, in tiles
 constexpr float FEET = 1, HEAD = 3;   // tiles around somebody who is seen whole
 
@@ -16,16 +17,18 @@ FollowCamera::FollowCamera(Camera& of_view) : camera(of_view) {
 	camera.near = 0.5f, camera.far = 160;
 }
 
+vec3 FollowCamera::ground_at(vec2 part, float size, float aspect) {
+	const vec3 eye = vec3(0, RISE, BACK) * distance_for(size), right(1, 0, 0), ahead(0, -RISE, -BACK),
+			   up(0, BACK, -RISE);
+	vec3 ray = ahead + right * (HALF * aspect * (2 * part.x - 1)) + up * (HALF * (1 - 2 * part.y));
+	ray.y = std::min(ray.y, -0.05f);
+	return eye + ray * (eye.y / -ray.y);
+}
+
 FollowCamera::Footprint FollowCamera::footprint(float size, float aspect, float covered) {
-	const float distance = distance_for(size);
-	const vec3 eye = vec3(0, RISE, BACK) * distance, right(1, 0, 0), ahead(0, -RISE, -BACK), up(0, BACK, -RISE);
-	const auto corner = [&](float edge) {  // -1: the lower one
-		vec3 ray = ahead + right * (HALF * aspect) + up * (HALF * edge);
-		ray.y = std::min(ray.y, -0.05f);
-		return eye + ray * (eye.y / -ray.y);
-	};
-	const vec3 lower = corner(-1), upper = corner(1);
-	return {lower.x, corner(2 * covered - 1).z, -upper.z, upper.x};
+	const auto corner = [&](float down) { return ground_at({1, down}, size, aspect); };
+	const vec3 lower = corner(1), upper = corner(0);
+	return {lower.x, corner(1 - covered).z, -upper.z, upper.x};
 }
 
 static float within(float value, float low, float high) {
@@ -39,13 +42,16 @@ vec3 FollowCamera::clamped(const MapDef& map, vec3 player, const Footprint& seen
 		return {within(player.x, seen.near_half, width - seen.near_half), 0,
 			within(row, seen.far - 2.5f, height - seen.near)};
 	return {within(player.x, seen.near_half / 2, width - seen.near_half / 2), 0,
-		within(row, seen.far * 0.45f, height - seen.near * 0.45f)};
+		within(row, seen.far * ROOM_EDGE, height - seen.near * ROOM_EDGE)};
 }
 
 vec3 FollowCamera::goal(const MapDef& map, vec3 player, float size, float aspect) const {
-	Footprint seen = footprint(size, aspect, map.kind == MapKind::outdoor ? covered : 0);
+	const Footprint clear = footprint(size, aspect, covered);
+	Footprint seen = clear;
+	// A room fills the whole picture, but its last row is not hidden.
+	if (map.kind != MapKind::outdoor) seen.near = std::min(footprint(size, aspect).near, clear.near / ROOM_EDGE);
 	seen.near_half -= beside;
-	return clamped(map, player, seen);
+	return clamped(map, player - ground_at(stands, size, aspect), seen);
 }
 
 // ---- something else than the player

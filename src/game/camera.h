@@ -21,9 +21,9 @@ public:
 	void follow(const MapDef&, Focus player, float& shown, float aspect, float seconds);
 	void jump(const MapDef&, vec3 player, float size, float aspect);  // there at once, after a warp
 	vec3 focus() const { return looked_at; }
-	float covered =
-		0;  // part of the picture, from below, that lies under the hotbar: outdoors it may show what is beyond
-	float beside = 0;  // tiles beyond the sides of the land that come into view, for who holds his thumbs there
+	vec2 stands{0.5f};  // where in the picture the player does, in parts of it from its upper left corner
+	float covered = 0;  // part of it, from below, that lies under the hotbar: outdoors it may show what is beyond
+	float beside = 0;   // tiles beyond the sides of the land that come into view, for who holds his thumbs there
 
 	// What of the ground is seen, in tiles from the point that is looked at.
 	struct Footprint {
@@ -32,6 +32,8 @@ public:
 		float far_half;   // half its width at the upper edge
 	};
 	static Footprint footprint(float size, float aspect, float covered = 0);
+	// What lies at this part of the picture, from the point that is looked at, too.
+	static vec3 ground_at(vec2 part, float size, float aspect);
 	static vec3 clamped(const MapDef&, vec3 player, const Footprint&);
 
 private:

@@ -6,8 +6,8 @@
 //   frame.cpp    the order of a frame, the way of the feet         leaving.cpp   the end of the program
 //   sights.cpp   what is seen and heard of a map
 //
-// Beside it: hand.h (what the player does), camera.h, click_walk.h, modules.h (what they are told), services.h (places
-// that do something), item_use.h.
+// Beside it: hand.h (what the player does), seen_thing.h (to what), camera.h, click_walk.h, modules.h (what they are
+// told), services.h (places that do something), item_use.h.
 #include "engine/app.h"
 #include "game/camera.h"
 #include "game/click_walk.h"
@@ -15,6 +15,7 @@
 #include "game/hand.h"
 #include "game/lived_game.h"
 #include "game/page_hooks.h"
+#include "game/picture_size.h"
 #include "game/services.h"
 #include "ui/root.h"
 #include "world/map_view.h"
@@ -51,6 +52,7 @@ public:
 	std::shared_ptr<Sight> look_at(Sight sight) override { return eye.look_at(std::move(sight)); }
 
 	void stop_charging() override { hand.stop(); }
+	void lead_to(const SeenThing&);  // and there, does what takes nothing from the player
 	void cancel_click_move() override;
 	void aim_ahead() override { hand.aim_ahead(); }
 	std::optional<Pointed> pointed() const override { return hand.pointed(); }
@@ -78,13 +80,18 @@ private:
 	void play(float seconds);
 	void walk(float seconds);
 	void stand_still(float seconds);
+	bool set_off(std::vector<vec2> way);  // false: there is none
 	void arrive();
+	ClickWalk::Free feet() const;
+	bool leads_out(Tile);
 	void check_ways_out(float seconds);
 	void take_door(const Door&);
 	void take_way_out(const Warp&);
 	void show_touch_controls();
+	void fit_eye();
 	void look(float seconds);
 	vec2 wish() const;  // where keys, stick and gamepad point, at most 1 long
+	vec2 into_way_out(vec2 way);
 	float aspect() const;
 
 	// sights.cpp
@@ -120,11 +127,11 @@ private:
 	};
 	std::vector<Finger> fingers;  // on the ground
 
-	double elapsed = 0;       // of the world's seconds
-	float warp_rest = 0;      // seconds in which no way out is taken
-	float picture_scale = 1;  // how many pixels the world has for each of the window
+	double elapsed = 0;   // of the world's seconds
+	float warp_rest = 0;  // seconds in which no way out is taken
+	PictureSize finely;
 	ClickWalk route;
-	std::optional<Tile> goal;          // a thing that the route leads up to
+	std::optional<SeenThing> goal;     // what the route leads up to
 	Holds leaving;                     // an exit is asked for or carried out
 	std::optional<double> leave_wish;  // when the window's close button was pressed while something else went on
 	bool told_unsaved = false;         // that then nothing could be saved

@@ -16,6 +16,7 @@ void FarmGame::frame(double real_seconds) {
 	page.frame(real_seconds);
 	show_touch_controls();
 	if (state) play(seconds);
+	if (here && !blocked()) finely.frame(real_seconds);
 	root.frame(real_seconds);
 	tasks.go_on();
 }
@@ -39,14 +40,13 @@ void FarmGame::play(float seconds) {
 void FarmGame::walk(float seconds) {
 	advance_clock(seconds);
 	if (blocked()) return stand_still(seconds);  // the tick has begun something
-	vec2 way = wish();
+	vec2 way = into_way_out(wish());
 	const vec2 before = player.ground();
 	if (glm::length(way) > 0.01f) {
 		cancel_click_move();
 		aim_ahead();
 	} else if (route.going()) {
-		const auto free = [this](vec2 point) { return player.is_free(point); };
-		way = route.steer(before, Player::BASE_SPEED + player.speed_bonus, seconds, free);
+		way = route.steer(before, Player::BASE_SPEED + player.speed_bonus, seconds, feet());
 		if (!route.going()) arrive();
 	}
 	player.move(way, seconds);
@@ -62,12 +62,36 @@ void FarmGame::stand_still(float seconds) {
 	player.move(vec2(0), seconds);
 }
 
+// ---- the way to where the player has clicked
+ClickWalk::Free FarmGame::feet() const {
+	return [this](vec2 point) { return player.is_free(point); };
+}
+
+bool FarmGame::set_off(std::vector<vec2> way) {
+	if (!route.begin(std::move(way))) return false;
+	goal_mark->position = {route.goal().x, 0.12f, route.goal().y};
+	goal_mark->visible = true;
+	return true;
+}
+
+void FarmGame::lead_to(const SeenThing& thing) {
+	const ivec2 size(here->def->width, here->def->height);
+	const vec2 from = player.ground();
+	hand.aim_at(thing);
+	if (set_off(thing.door ? ClickWalk::route(size, from, middle_on_map(thing.tile), feet())
+						   : ClickWalk::route_beside(size, from, thing.tile, feet())))
+		goal = thing;
+	else sfx("thud", -8);
+}
+
 void FarmGame::arrive() {
 	player.velocity = vec2(0);
 	if (!goal) return;
-	const Tile away = *goal - player.tile();
-	if (std::abs(away.col) <= 1 && std::abs(away.row) <= 1) player.face_towards(middle(*goal)), hand.aim_at(*goal);
-	goal.reset();
+	SeenThing thing = *std::exchange(goal, {});
+	thing.follow(*this);
+	if (thing.door) return;
+	if (!hand.beside(thing.tile)) return lead_to(thing);  // it has walked on, or somebody stands in the way
+	hand.arrive_at(thing);
 }
 
 void FarmGame::cancel_click_move() {
@@ -88,6 +112,22 @@ vec2 FarmGame::wish() const {
 	return glm::length(way) > 1 ? glm::normalize(way) : way;
 }
 
+// Who meets a way out with half of his feet slides into it.
+vec2 FarmGame::into_way_out(vec2 way) {
+	constexpr int NEAR = 3;  // tiles: some ways lead between trees
+	const float length = glm::length(way);
+	if (length < 0.1f || !here) return way;
+	const Tile ahead = Player::dir4(way);
+	const vec2 straight(ahead.col, ahead.row);
+	if (glm::dot(way, straight) < 0.9f * length || player.is_free(player.ground() + 0.1f * straight)) return way;
+	Tile tile = player.tile() + ahead;
+	for (int far = 1; far < NEAR && walkable(tile) && !leads_out(tile); ++far) tile = tile + ahead;
+	if (!walkable(tile) || !leads_out(tile)) return way;
+	const vec2 off = middle_on_map(player.tile()) - player.ground(), aside = off - straight * glm::dot(off, straight);
+	if (glm::length(aside) < 0.01f) return way;
+	return glm::normalize(straight + 0.8f * glm::normalize(aside)) * length;
+}
+
 void FarmGame::show_touch_controls() {
 	TouchControls* const touch = root.touch;
 	if (!touch) return;
@@ -101,6 +141,12 @@ void FarmGame::show_touch_controls() {
 }
 
 // ---- the ways out of a map
+bool FarmGame::leads_out(Tile tile) {
+	const std::vector<Warp>& warps = here->def->warps;
+	return here->def->door_at(tile) || ask<Animals>().door_at(tile) ||
+		   std::any_of(warps.begin(), warps.end(), [=](const Warp& warp) { return warp.rect.contains(tile); });
+}
+
 void FarmGame::check_ways_out(float seconds) {
 	if (blocked() || !here) return;
 	if (warp_rest > 0) {
@@ -143,8 +189,14 @@ float FarmGame::aspect() const {
 	return window.x / std::max(1.f, window.y);
 }
 
-void FarmGame::look(float seconds) {
+// Past what the HUD covers.
+void FarmGame::fit_eye() {
 	eye.covered = root.hud->covered();
+	eye.stands = root.hud->middle();
+}
+
+void FarmGame::look(float seconds) {
+	fit_eye();
 	eye.follow(*here->def, {player.position, camera_size}, shown_size, aspect(), seconds);
 	view.values.set("reveal_at", vec4(player.position + vec3(0, 0.85f, 0), 1));
 	const Ref<Object> speaker = eye.speaker();

@@ -54,7 +54,8 @@ Task<> LivedGame::begin() {
 	const Location at = state->location;
 	const bool first = !at.map.empty();  // else the game ended over the night's bill, and the day has yet to begin
 	Hooks::before_day_start(*this, first);
-	co_await travel(first ? at.map : "farmhouse", at.tile, {0, 1}, true);
+	if (first) co_await travel(at.map, at.tile, {0, 1}, true);
+	else co_await travel("farmhouse", std::nullopt, {0, 1}, true);
 	Hooks::on_day_started(*this, first);
 	refresh_hud();
 }

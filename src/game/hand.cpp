@@ -4,13 +4,13 @@
 #include "data/db.h"
 #include "engine/mesh_kit.h"
 #include "game/farm_game.h"
-#include "game/item_use.h"
 #include "rules/farm/farm_rules.h"
 
 constexpr double POINTER_AIMS = 3;       // seconds after it has moved
 constexpr float LEVELS_A_SECOND = 1.1f;  // of a charge
 constexpr float PINCH = 0.1f;            // seconds from one finger to the next
 constexpr float TILE_MARK = 1.04f;       // it reaches a little over its tile
+constexpr float RESTS = 2;               // pixels that a mouse may tremble
 
 Shape& Hand::mark(View& view, const char* name, std::shared_ptr<Material> material, vec4 tint) {
 	static const ModelRef square = std::make_shared<Model>([](MeshKit& kit) {
@@ -31,14 +31,15 @@ Hand::Hand(FarmGame& of)
 // ---- where the pointer is
 void Hand::watch_pointer() {
 	const vec2 now = Input::pointer();
-	if (glm::distance(now, seen) <= 2) return;
-	seen = now;
+	if (glm::distance(now, watched) <= RESTS) return;
+	watched = now;
 	if (game.ui->mouse_over_ui()) aim_ahead();
 	else point_at(now);
 }
 
 void Hand::point_at(vec2 pixel) {
-	pointer = seen = pixel;
+	watched = pixel;
+	pointer = pixel;
 	pointed_when = game.world_time();
 	meant.reset();
 }
@@ -48,9 +49,20 @@ void Hand::aim_ahead() {
 	meant.reset();
 }
 
-void Hand::aim_at(Tile tile) {
+void Hand::aim_at(SeenThing thing) {
 	aim_ahead();
-	meant = tile;
+	meant = std::move(thing);
+}
+
+// The view may have moved along meanwhile, and shows something else there.
+bool Hand::still_means(vec2 pixel) const {
+	return meant && meant->answers(game) && glm::distance(pixel, pointer) <= RESTS;
+}
+
+std::optional<SeenThing> Hand::seen() const {
+	if (meant && meant->answers(game)) return meant;
+	const std::optional<Pointed> at = pointed();
+	return at && at->fresh ? SeenThing::at(game, pointer) : std::nullopt;
 }
 
 std::optional<Pointed> Hand::pointed() const {
@@ -60,29 +72,48 @@ std::optional<Pointed> Hand::pointed() const {
 }
 
 // ---- aiming
+bool Hand::beside(Tile tile) const {
+	const Tile away = tile - game.player.tile();
+	return std::abs(away.col) <= 1 && std::abs(away.row) <= 1;
+}
+
 void Hand::aim() {
 	if (!game.here) return;
 	const Tile from = game.player.tile();
-	game.target = meant.value_or(game.player.facing_tile());
+	if (meant) meant->follow(game);
+	game.target = meant && beside(meant->tile) ? meant->tile : game.player.facing_tile();
 	if (const std::optional<Pointed> at = pointed(); at && at->fresh) {
-		const Tile away = tile_at(at->ground) - from;
-		const bool near = std::abs(away.col) <= 1 && std::abs(away.row) <= 1;
-		game.target = from + (near ? away : Player::dir4(vec2(away.col, away.row)));
+		const Tile ground = tile_at(at->ground), away = ground - from;
+		game.target = beside(ground) ? ground : from + Player::dir4(vec2(away.col, away.row));
 	}
 	const Stack* held = game.in_hand();
 	if (used && !(held && used->item == held->id && used->tile == game.target)) used.reset();
 	show_cursor();
-	if (game.blocked()) return game.ui->set_hint("");
+	if (game.blocked()) game.ui->set_hint("");
+	else show_hint(seen());
+}
+
+void Hand::show_hint(const std::optional<SeenThing>& thing) {
+	const Tile pressed = thing && beside(thing->tile) ? thing->tile : game.target;
+	on_hint = {pressed};
 	for (const Module* each: game.modules)
-		if (std::string hint = each->press_hint(game.target); !hint.empty()) return game.ui->set_hint(std::move(hint));
-	const Reach reach = ItemUse::reach(game, game.target);
-	const bool calm = used && reach.by == Reach::nothing && DB::category(used->item) != Category::tool;
-	game.ui->set_hint(calm ? "" : reach.hint);
+		if (std::string hint = each->press_hint(pressed); !hint.empty()) return game.ui->set_hint(std::move(hint));
+	if (thing) {
+		const Reach its = thing->reach(game);
+		if (its.by == Reach::tile || its.by == Reach::others) {
+			on_hint = *thing;
+			return game.ui->set_hint(its.hint);
+		}
+	}
+	const Reach ahead = ItemUse::reach(game, game.target);
+	const bool calm = used && ahead.by == Reach::nothing && DB::category(used->item) != Category::tool;
+	game.ui->set_hint(calm ? "" : ahead.hint);
 }
 
 bool Hand::aims_at_tile() const {
 	const Stack* held = game.in_hand();
 	if (!held || game.holds || game.empty_hands || DB::item(held->id).tool == Tool::rod) return false;
+	if (FarmRules::covers_room(*game.here, held->id)) return false;
 	switch (DB::category(held->id)) {
 	case Category::tool:
 	case Category::seeds:
@@ -108,8 +139,17 @@ void Hand::show_cursor() {
 	frame_colour->set("tint", reason.empty() ? vec4(1, 0.98f, 0.92f, 0.9f) : vec4(1, 0.42f, 0.36f, 0.9f));
 }
 
+void Hand::show_hat() {
+	if (!game.state) return;
+	// Here it is missed, wherever it went. While the bag is open it may just be on its way to another slot.
+	if (!game.ui->blocks_world()) Life::miss_hat(*game.state);
+	game.player.change_hat(game.state->profile.look);
+}
+
 void Hand::show() {
+	show_hat();
 	const Stack* held = game.empty_hands ? nullptr : game.in_hand();
+	if (held && Life::wears(*game.state, held->id)) held = nullptr;  // it is on the head
 	const std::string_view id = held ? std::string_view(held->id) : "";
 	const int level = int(FarmRules::tool_level(held));
 	if (game.player.held_id() == id && shown_level == level) return;
@@ -145,7 +185,11 @@ void Hand::begin(bool tap) {
 	if (!tap && eats()) return;
 	// A tool is used whatever the tile offers; with anything else in the hand, and for a finger, the tile comes first.
 	const bool works = held && ItemUse::works_on_tiles(DB::item(held->id));
-	if ((tap || (held && !works)) && touch(game.target)) return;
+	const bool reaches = tap || (held && !works);
+	const std::optional<SeenThing> thing = reaches ? seen() : std::nullopt;
+	if (tap && thing) return reach_for(*thing);
+	if (thing && beside(thing->tile) && talk_to(*thing)) return;
+	if (reaches && touch(game.target)) return;
 	told.again = true;
 	press = of_module;
 	if (offered(told)) return;
@@ -178,14 +222,31 @@ void Hand::stop() {
 void Hand::talk() {
 	game.cancel_click_move();
 	aim();
-	if (!talk_at(game.target, false)) excuse();
+	if (const std::optional<SeenThing> thing = seen()) reach_for(*thing, false);
+	else if (!talk_at(game.target, false)) excuse();
+}
+
+void Hand::reach_for(const SeenThing& thing, bool tap) {
+	// A key does not point: modules hear of it where the hand aims.
+	const bool asks_ahead = !tap && !beside(thing.tile);
+	const bool taken = asks_ahead ? offered({.kind = Press::talk, .at = game.target}) : talk_to(thing, tap);
+	if (!taken && game.here && !game.blocked() && !game.player.is_busy() && !charges) game.lead_to(thing);
+}
+
+bool Hand::talk_to(const SeenThing& thing, bool tap) {
+	const Exactly him(game);
+	return talk_at(thing.tile, tap);
+}
+
+void Hand::arrive_at(const SeenThing& thing) {
+	game.player.face_towards(thing.who ? thing.who->position : middle(thing.tile));
+	if (!thing.reach(game).waits) talk_to(thing);
 }
 
 bool Hand::talk_at(Tile tile, bool tap) {
-	const Tile away = tile - game.player.tile();
 	Press told{.kind = Press::talk, .at = tile, .tap = tap};
 	if (offered(told)) return true;
-	if (std::abs(away.col) > 1 || std::abs(away.row) > 1) return false;
+	if (!beside(tile)) return false;
 	if (touch(tile)) return true;
 	told.again = true;
 	return offered(told);

@@ -6,6 +6,7 @@
 //   hand.talk();                            // to what it aims at
 //   if (!hand.talk_at(clicked)) go_to(clicked);
 #include "api/module.h"
+#include "game/seen_thing.h"
 
 class FarmGame;
 
@@ -19,21 +20,28 @@ public:
 	void talk();
 	// tap: by the right button, which may also just point. False: nobody has taken it, as when it is out of reach.
 	bool talk_at(Tile, bool tap = true);
-	bool escape();  // true: a module took it
-	void stop();    // no charge, and nothing is used
+	bool beside(Tile) const;  // or on it: in reach
+	bool escape();            // true: a module took it
+	void stop();              // no charge, and nothing is used
 	bool charging() const { return charges; }
 
 	bool touch(Tile);  // reaches for it without asking who has the hand; false: there is no answer
+	void reach_for(const SeenThing&, bool tap = true);  // from afar it leads there, and so it does into a door
+	bool talk_to(const SeenThing&, bool tap = true);    // like talk_at, and nobody beside it is meant
+	void arrive_at(const SeenThing&);                   // does what takes nothing from the player
 
 	// ---- aiming
 	void frame(float seconds);
 	void watch_pointer();       // before all that aims in a frame
 	void point_at(vec2 pixel);  // a press on the ground
 	void aim_ahead();           // until the pointer moves again
-	void aim_at(Tile);          // until then, or until the player walks on
+	void aim_at(SeenThing);     // until then, or until the player walks on
+	bool still_means(vec2 pixel) const;
+	std::optional<SeenThing> seen() const;               // the thing that presses mean now; nothing: the ground
+	const SeenThing& hinted() const { return on_hint; }  // what the hint on the screen is about
 	std::optional<Pointed> pointed() const;
 
-	void show();  // what the slot holds now, unless the hands are to be empty
+	void show();  // what the slot holds now, unless the hands are to be empty; and which hat is worn
 	void take_effect(const Player::Done&);
 
 	static Shape& mark(View&, const char* name, std::shared_ptr<Material>, vec4 tint);  // a square over one tile
@@ -41,8 +49,10 @@ public:
 private:
 	// hand.cpp
 	void begin(bool tap);
+	void show_hat();
 	bool offered(const Press&);
 	void aim();
+	void show_hint(const std::optional<SeenThing>&);
 	bool aims_at_tile() const;  // what it holds is used on one
 	void show_cursor();
 	void grow(float seconds);
@@ -50,7 +60,7 @@ private:
 
 	// hand_use.cpp
 	void use_held(int charge_level = 0);
-	void excuse();  // why there was no answer; or it asks whether to eat
+	void excuse();  // why there was no answer; or it puts a hat on, or asks whether to eat
 	void begin_tool(const std::string& id, int charge_level);
 	void begin_quick(Deed::Kind);
 	std::vector<Tile> charge_tiles(Tile centre, int level) const;
@@ -62,9 +72,10 @@ private:
 	std::shared_ptr<Material> frame_colour;
 	Ref<Shape> cursor;
 
-	vec2 seen{-1}, pointer{-1};  // where the mouse was last, and where it last pointed at the world
-	double pointed_when = -10;   // in the world's seconds
-	std::optional<Tile> meant;
+	vec2 watched{-1}, pointer{-1};  // where the mouse was last, and where it last pointed at the world
+	double pointed_when = -10;      // in the world's seconds
+	std::optional<SeenThing> meant;
+	SeenThing on_hint;
 
 	enum : uint8_t { up, own, of_module } press = up;  // whose press is being held
 	float finger = 0;  // seconds that a tap still waits for a second finger, which would make it a pinch

@@ -48,6 +48,9 @@ void Hand::excuse() {
 	if (!refusal.empty()) {
 		game.ui->toast(std::exchange(refusal, {}), 2.2f);
 		game.sfx("thud", -8);
+	} else if (const Stack* held = game.in_hand(); held && DB::category(held->id) == Category::hat) {
+		game.player.act(HumanAction::hold,
+			{.kind = Deed::hat, .id = held->id, .slot = int(game.state->hotbar), .target = game.target}, 2);
 	} else {
 		ItemUse::offer_eat(game, int(game.state->hotbar));
 	}
@@ -130,6 +133,7 @@ void Hand::take_effect(const Player::Done& done) {
 	case Deed::tree_seed: res = FarmRules::plant_tree(here, at, deed.id), res.consume = 1; break;
 	case Deed::fertilize: res = FarmRules::fertilize(here, at, deed.id), res.consume = 1; break;
 	case Deed::place: res = ItemUse::place_item(game, at, deed.id); break;
+	case Deed::hat: Life::change_hat(*game.state, deed.id); return game.sfx("card_flip", -4, 0.8);
 	default: return;
 	}
 	if (res.ok) {

@@ -5,6 +5,7 @@
 #include "data/l10n.h"
 #include "game/item_use.h"
 #include "maps/maps.h"
+#include "rules/farm/daily.h"
 #include "rules/farm/farm_rules.h"
 #include "rules/farm/offer.h"
 #include "rules/fishing/angling.h"
@@ -44,6 +45,19 @@ static const char* offer_hint(const Ctx& here, Tile tile, Offer offer) {
 	}
 }
 
+// Who rummages in the trash may lose a friend; and an open gate is a way, which nobody wants to find shut.
+static bool waits(const Ctx& here, Tile tile, Offer offer, const Stack* held) {
+	const Placed* const placed = std::get_if<Placed>(FarmRules::obj_at(here, tile));
+	if (offer != Offer::spot) return offer == Offer::load || (placed && placed->open);
+	switch (here.def->spot_at(tile)->kind) {
+	case SpotKind::ship: return Daily::can_ship(held);
+	case SpotKind::trash:
+	case SpotKind::trough:
+	case SpotKind::hopper: return true;
+	default: return false;
+	}
+}
+
 static std::string ladder_hint(Game& game) {
 	const std::string below = game.ask<Mines>().ladder_hint();
 	return L::t("game_systems.update_hint.ladder") + (below.empty() ? "" : "  ·  " + below);
@@ -62,6 +76,10 @@ static std::string held_hint(const Game& game, const Soil* soil, Tile tile) {
 	if (soil && soil->crop && FarmRules::is_ripe(*soil->crop) && CROPS[soil->crop->id].scythe)
 		return tool == Tool::scythe ? "" : L::t("ui.mow_ripe");
 	if (!held) return {};
+	if (DB::category(held->id) == Category::hat)
+		return L::t(Life::wears(*game.state, held->id) ? "ui.hat_off" : "ui.hat_on");
+	if (FarmRules::covers_room(*game.here, held->id))
+		return L::t(DB::item(held->id).surface == "wall" ? "ui.walls_all" : "ui.floor_all");
 	if (DB::category(held->id) == Category::seeds) return seed_hint(*game.here, tile, held->id);
 	if (const std::string_view tap = FarmRules::would_tap(*game.here, tile, held->id); !tap.empty())
 		return DB::item_name(tap);
@@ -83,10 +101,11 @@ Reach ItemUse::reach(Game& game, Tile tile) {
 	const bool counter = offer == Offer::spot && here.def->spot_at(tile)->kind == SpotKind::shop;
 	if (offer == Offer::nothing || counter)
 		for (const Module* each: game.modules)
-			if (std::string hint = each->hint_at(tile); !hint.empty()) return {Reach::others, std::move(hint)};
+			if (std::string hint = each->hint_at(tile); !hint.empty())
+				return {Reach::others, std::move(hint), each->takes_at(tile)};
 	if (offer != Offer::nothing) {
 		const char* key = offer_hint(here, tile, offer);
-		return {Reach::tile, key ? L::t(key) : ""};
+		return {Reach::tile, key ? L::t(key) : "", waits(here, tile, offer, held)};
 	}
 	if (std::get_if<Ladder>(FarmRules::obj_at(here, tile))) return {Reach::others, ladder_hint(game)};
 	return {FarmRules::stirs(here, tile, held) ? Reach::thing : Reach::nothing,

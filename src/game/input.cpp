@@ -1,7 +1,5 @@
 // Keys, mouse and fingers.
-#include "api/villagers.h"
 #include "game/farm_game.h"
-#include "game/item_use.h"
 
 bool FarmGame::event(Stage stage, const Event& event) {
 	if (stage == Stage::gamepad) return pad.event(event);
@@ -48,6 +46,8 @@ bool FarmGame::key(Key key) {
 		return true;
 	case Key::escape: return hand.escape() || root.open_with(key);
 	case Key::enter:
+		if (root.just_read()) return true;
+		[[fallthrough]];
 	case Key::t: return ui->open_chat(), true;
 	case Key::c:
 	case Key::space: return hand.use(), true;
@@ -100,8 +100,9 @@ bool FarmGame::pinch(const Event& event) {
 
 bool FarmGame::press(const Event& event) {
 	const bool down = event.kind == Event::mouse_down;
-	if (down) hand.point_at(event.at);
-	if (event.button == MouseButton::right && down) return right_press(event.at), true;
+	const bool right = event.button == MouseButton::right;
+	if (down && !((right || event.from_touch) && hand.still_means(event.at))) hand.point_at(event.at);
+	if (right && down) return right_press(event.at), true;
 	if (event.button != MouseButton::left) return false;
 	if (down) hand.use(event.from_touch);
 	else hand.release(event.from_touch);
@@ -110,35 +111,24 @@ bool FarmGame::press(const Event& event) {
 
 // What is at hand is touched, anything farther is walked to.
 void FarmGame::right_press(vec2 pixel) {
-	const std::optional<vec3> ground = view.camera.ground_at(pixel, vec2(Window::size()));
-	if (!ground) return;
 	cancel_click_move();
-	Tile clicked = tile_at(*ground);
-	Villagers& people = ask<Villagers>();
-	// Somebody's head hides the tiles behind him, but not what they offer; and a counter is pressed, not its keeper.
-	if (here && !here->def->spot_at(clicked) && ItemUse::reach(*this, clicked).by != Reach::tile)
-		clicked = people.seen_at(pixel).value_or(clicked);
-	people.exact = true;
-	const bool taken = hand.talk_at(clicked);
-	const bool answers = !taken && ItemUse::reach(*this, clicked).by != Reach::nothing;
-	people.exact = false;
-	if (taken || !here || blocked() || player.is_busy() || hand.charging()) return;
-	const MapDef& def = *here->def;
-	const ivec2 size(def.width, def.height);
-	const vec2 from = player.ground(), to(ground->x, ground->z);
-	const auto free = [this](vec2 point) { return player.is_free(point); };
-	if (!route.begin(
-			answers ? ClickWalk::route_beside(size, from, clicked, free) : ClickWalk::route(size, from, to, free)))
-		return;
-	if (answers) goal = clicked;
-	goal_mark->position = {route.goal().x, 0.12f, route.goal().y};
-	goal_mark->visible = true;
+	if (const std::optional<SeenThing> thing = hand.seen()) return hand.reach_for(*thing);
+	const std::optional<vec3> ground = view.camera.ground_at(pixel, vec2(Window::size()));
+	if (!ground || hand.talk_to({tile_at(*ground)})) return;
+	if (!here || blocked() || player.is_busy() || hand.charging()) return;
+	const vec2 to(ground->x, ground->z);
+	set_off(ClickWalk::route({here->def->width, here->def->height}, player.ground(), to, feet()));
 }
 
 void FarmGame::touch_pad(const std::string& button, bool down) {
 	if (!here || blocked()) return;
 	if (button == "use") return down ? hand.use() : hand.release();
 	if (!down) return;
+	if (button == "hint") {  // as a tap on what it tells of
+		hand.aim_at(hand.hinted());
+		hand.use(true);
+		hand.release(true);
+	}
 	if (button == "talk") hand.talk();
 	if (button == "roll") try_roll();
 }

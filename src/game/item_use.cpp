@@ -14,12 +14,19 @@ static const Stack* stack_in(const Game& game, int slot) {
 
 // ---- eating
 
+static std::string question_of(const GameState& state, const Stack& meal) {
+	const std::string name = DB::item_name(meal.id, meal.d);
+	const int64_t energy = DB::energy_of(meal.id, meal.q, meal.d), health = DB::health_of(meal.id, meal.q, meal.d);
+	if (energy == 0 && health > 0)  // an elixir
+		return L::f("game_systems.offer_eat.heals", name, std::min(health, state.max_health));
+	return L::f("game_systems.offer_eat.1", name, energy);
+}
+
 static Task<> ask_and_eat(Game& game, int slot) {
 	const Stack meal = *stack_in(game, slot);
-	const std::string question =
-		L::f("game_systems.offer_eat.1", DB::item_name(meal.id, meal.d), DB::energy_of(meal.id, meal.q, meal.d));
+	const std::string question = question_of(*game.state, meal);
 	const std::vector<std::string> answers = {L::t("game_systems.offer_eat.2"), L::t("game_systems.ride_minecart.1")};
-	if (co_await game.ui->ask(question, answers) != 0 || !game.state) co_return;
+	if (co_await game.ui->offer(question, answers) != 0 || !game.state) co_return;
 	// The hotbar may have changed while the question stood.
 	if (const Stack* still = stack_in(game, slot); still && still->id == meal.id) ItemUse::eat(game, slot);
 }
@@ -138,15 +145,15 @@ void ItemUse::add_hay(Game& game, int64_t n) {
 	if (!game.ask<Animals>().add_hay(n)) game.hand_over({"hay", n});
 }
 
-void ItemUse::on_item_obtained(Game& game, const std::string& id, int64_t n, int64_t q) {
-	const Category category = DB::category(id);
+void ItemUse::on_item_obtained(Game& game, const Stack& got) {
+	const Category category = DB::category(got.id);
 	if (category == Category::artifact || category == Category::mineral || category == Category::gem) {
 		auto& found = game.state->collections.found;
-		if (!found.contains(id))
-			game.ui->notify_text(L::f("game_systems.on_item_obtained.1", DB::item_name(id)), "8a5ab8");
-		found[id] += n;
+		if (!found.contains(got.id))
+			game.ui->notify_text(L::f("game_systems.on_item_obtained.1", DB::item_name(got.id)), "8a5ab8");
+		found[got.id] += got.n;
 	}
-	for (Module* each: game.modules) each->on_item_obtained(id, n, q);
+	for (Module* each: game.modules) each->on_item_obtained(got);
 }
 
 // ---- ways

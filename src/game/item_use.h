@@ -13,7 +13,8 @@ struct Reach {
 		others,  // people, animals and places of modules
 		thing,   // it answers at least: a tree is shaken
 	} by = nothing;
-	std::string hint;  // in the player's words; may be empty. Where there is no answer, it is about what he holds
+	std::string hint;    // in the player's words; may be empty. Where there is no answer, it is about what he holds
+	bool waits = false;  // for a press of its own, even if one has clicked on it from afar: it would take something
 };
 
 namespace ItemUse {
@@ -33,7 +34,7 @@ void play_fx(Game&, const Fx&);
 void fill_pet_bowl(Game&);
 void on_rock_broken(Game&, Tile, const Res&);
 void add_hay(Game&, int64_t n);
-void on_item_obtained(Game&, const std::string& id, int64_t n, int64_t q);
+void on_item_obtained(Game&, const Stack&);
 
 // ---- questions
 bool is_placed(const Item&);                      // it is used by setting it down

@@ -102,7 +102,9 @@ private:
 	void show(const Gathered&);
 
 	// player.cpp, night.cpp
+	int64_t put_in_bag(Stack, bool notify = true);  // how many did not fit
 	bool collect(Stack&);
+	void take_back(Stack);
 	GameState to_write();
 	Task<> night(bool passed_out);
 	Task<> night_and_tell(bool passed_out);

@@ -9,7 +9,7 @@
 
 // ---- the end of a day
 Task<> LivedGame::try_sleep() {
-	const int answer = co_await ui->ask("@{game.try_sleep.1}", {"@{game.try_sleep.2}", "@{game.try_sleep.3}"});
+	const int answer = co_await ui->offer("@{game.try_sleep.1}", {"@{game.try_sleep.2}", "@{game.try_sleep.3}"});
 	if (answer == 0) co_await end_day(false);
 }
 

@@ -9,10 +9,15 @@
 
 // ---- things
 int64_t LivedGame::give(const std::string& id, int64_t n, int64_t q, const StackData& data, bool notify) {
-	const int64_t left = Inventory::add(state->inventory, id, n, q, data, state->backpack);
-	if (notify && left < n) {
-		ui->notify_item(id, n - left, q, data);
-		ItemUse::on_item_obtained(*this, id, n - left, q);
+	return put_in_bag({id, n, q, data}, notify);
+}
+
+int64_t LivedGame::put_in_bag(Stack stack, bool notify) {
+	const int64_t left = Inventory::add_stack(state->inventory, stack, state->backpack);
+	stack.n -= left;
+	if (notify && stack.n > 0) {
+		ui->notify_item(stack.id, stack.n, stack.q, stack.d);
+		ItemUse::on_item_obtained(*this, stack);
 	}
 	if (left > 0) ui->toast("@{game.give.1}", 1.8f);
 	refresh_hud();
@@ -22,16 +27,23 @@ int64_t LivedGame::give(const std::string& id, int64_t n, int64_t q, const Stack
 void LivedGame::hand_over(const Stack& stack) {
 	if (!here) return state->owed.push_back(stack);
 	Stack rest = stack;
-	rest.n = give(stack.id, stack.n, stack.q, stack.d);
+	rest.n = put_in_bag(stack);
 	if (rest.n > 0) fx.drop_item(rest, player.position);
 }
 
 bool LivedGame::collect(Stack& stack) {
 	if (!state) return true;
-	const int64_t left = give(stack.id, stack.n, stack.q, stack.d);
+	const int64_t left = put_in_bag(stack);
 	if (left < stack.n) sfx("pickup", -6, ask<Juice>().run_note("pickup", 0.9));
 	stack.n = left;
 	return left == 0;
+}
+
+// It was his before, so it is no find.
+void LivedGame::take_back(Stack stack) {
+	ui->notify_item(stack.id, stack.n, stack.q, stack.d);
+	stack.n = Inventory::add_stack(state->inventory, stack, state->backpack);
+	if (stack.n > 0) fx.drop_item(stack, player.position);
 }
 
 bool LivedGame::take_from(int slot, const std::string& id, int64_t n) {

@@ -48,6 +48,7 @@ void LivedGame::apply_result(const Res& res, Tile at) {
 		if (!res.ok) sfx("thud", -6);
 	}
 	refresh_tiles(res.changed);
+	if (res.back) take_back(*res.back);
 	for (const Reveal& one: res.reveal) fx.quality_star(middle(one.tile), one.q);
 	if (res.jackpot) jackpot(middle(at));
 	if (res.open_chest) ui->open_menu("chest", {.of = to_key(*res.open_chest)});

@@ -36,7 +36,7 @@ static Task<> ride_minecart(Game& game) {
 		names.push_back(L::t(stop.name));
 	}
 	names.push_back(L::t("game_systems.ride_minecart.1"));
-	const int chosen = co_await game.ui->ask(L::t("game_systems.ride_minecart.2"), names);
+	const int chosen = co_await game.ui->offer(L::t("game_systems.ride_minecart.2"), names);
 	if (chosen < 0 || size_t(chosen) >= stops.size()) co_return;
 	game.sfx("ladder");
 	co_await game.warp_to(std::string(stops[size_t(chosen)].map), stops[size_t(chosen)].at);

@@ -2,14 +2,13 @@
 #include "game/farm_game.h"
 #include "maps/maps.h"
 
+static MapView::Style style_of(const MapDef& def, const House& house) {
+	if (def.id != "farmhouse") return {};
+	return {house.wallpaper.empty() ? "e8dcc0" : house.wallpaper, house.flooring};
+}
+
 void FarmGame::show_map() {
-	const MapDef& def = *here->def;
-	MapView::Style style;
-	if (def.id == "farmhouse") {
-		const House& house = state->house;
-		style = {house.wallpaper.empty() ? "e8dcc0" : house.wallpaper, house.flooring};
-	}
-	scenery = world->add<MapView>(here->def, style);
+	scenery = world->add<MapView>(here->def, style_of(*here->def, state->house));
 	things = world->add<ObjectLayer>(here->map, here->extra.get(), here->def,
 		Maps::is_outdoor(here->map_id) ? std::optional(state->season) : std::nullopt);
 	scenery->dress(state->season, state->weather), things->update();
@@ -30,15 +29,19 @@ void FarmGame::light_sky() {
 
 void FarmGame::refresh_tiles(const std::vector<Tile>& tiles) {
 	if (!here || !things || tiles.empty()) return;
+	scenery->restyle(style_of(*here->def, state->house));
 	things->refresh_tiles(tiles);
 	scenery->update_lawn(here->map), scenery->light_things(here->map);
 }
 
 void FarmGame::show_arrival() {
 	shown_size = camera_size;
-	eye.covered = root.hud->covered();
+	root.hud->frame(0);  // that of a game that begins has no size yet
+	root.widgets.lay_out();
+	fit_eye();
 	eye.jump(*here->def, player.position, shown_size, aspect());
 	warp_rest = 0.4f;
+	aim_ahead();  // the mouse still points at the map that was left
 }
 
 void FarmGame::step_sound() {

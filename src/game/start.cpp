@@ -30,24 +30,29 @@ void FarmGame::connect() {
 	listeners.push_back(root.touch->released.listen([this](const std::string& button) { touch_pad(button, false); }));
 }
 
-// Large windows are drawn a little coarser, decided once.
+// Large windows are drawn a little coarser from the start.
 void FarmGame::set_up_picture() {
 	const ivec2 window = Window::size();
 	const float pixels = float(window.x) * float(window.y);
+	float part = 1;
 	if (root.touch) {
 		camera_size = shown_size = 11.5f;
 		eye.beside = 3;
 		MapView::blade_density = 1;
-		if (pixels > 2.5e6f) picture_scale = std::clamp(std::sqrt(2.2e6f / pixels), 0.55f, 1.f);
+		if (pixels > 2.5e6f) part = std::clamp(std::sqrt(2.2e6f / pixels), 0.55f, 1.f);
 	} else if (pixels > 3.4e6f) {
-		picture_scale = std::clamp(std::sqrt(3e6f / pixels), 0.6f, 1.f);
+		part = std::clamp(std::sqrt(3e6f / pixels), 0.6f, 1.f);
 	}
-	if (Graphics::by_processor()) picture_scale *= 0.5f, view.samples = 1, MapView::blade_density = 1;
+	finely.begin(part, root.touch ? 0.55f : 0.6f);
+	if (!Graphics::by_processor()) return;
+	finely.begin(part * 0.5f, part * 0.5f);
+	view.samples = 1;
+	MapView::blade_density = 1;
 }
 
 void FarmGame::draw() {
 	if (world) {
-		view.size = glm::max(ivec2(vec2(Window::size()) * picture_scale), ivec2(1));
+		view.size = glm::max(ivec2(vec2(Window::size()) * finely.part()), ivec2(1));
 		view.draw_on_window(Window::size());
 	}
 	root.draw();

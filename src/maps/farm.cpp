@@ -1,3 +1,4 @@
+#include "data/buildings.h"
 #include "maps/outdoor.h"
 #include "maps/painter.h"
 
@@ -44,7 +45,7 @@ void lanes(Painter& map, Tile house_front) {
 }
 
 MapDef Outdoor::farm(const MapContext& context) {
-	Painter map(56, 44, '.');
+	Painter map(FARM_WIDTH, FARM_HEIGHT, '.');
 	map.def.tillable = true;
 	map.def.field = TileArea{{5, 14}, {50, 40}};
 	wilderness(map);

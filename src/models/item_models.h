@@ -39,9 +39,14 @@ extern const Family ACCESSORIES, ANIMAL_GOODS, ARTIFACTS, BAKING, BERRIES, BOWLS
 	FIXTURES, FLOWERS, FOSSILS, FRUIT, FURNITURE, LIGHTS, MACHINES, MINERALS, MONSTER_LOOT, MUSHROOMS, PANTRY,
 	RESOURCES, ROOTS_AND_BULBS, SEA_LIFE, SEEDS, SUPPLIES, SWATCHES, SWORDS_AND_DAGGERS, TOOLS, VEGETABLES, WORKSHOP;
 
-const Recipe* find(std::string_view item_id);                // null: nobody draws it
-void build(MeshKit& kit, std::string_view item_id);          // a wrapped gift when nobody does
-void build_placed(MeshKit& kit, std::string_view item_id);   // only for those of Size::tiles
-float part_of_picture(std::string_view item_id);             // 1: fills it
+const Recipe* find(std::string_view item_id);               // null: nobody draws it
+void build(MeshKit& kit, std::string_view item_id);         // a wrapped gift when nobody does
+void build_placed(MeshKit& kit, std::string_view item_id);  // only for those of Size::tiles
+float part_of_picture(std::string_view item_id);            // 1: fills it
+
+// ---- wallpapers and floorings
+int pattern_of(std::string_view item_id);                         // 0 to 7, among the walls' or the floors'
+void draw_wallpaper(MeshKit& kit, const Item& paper, vec2 wall);  // from its lower left corner, that wide and high
+
 bool machine_overlay(MeshKit& kit, std::string_view state);  // false: draws nothing
 }

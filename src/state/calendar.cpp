@@ -42,3 +42,8 @@ std::string Calendar::format_time(int64_t time) {
 std::string Calendar::date_text(Season season, int64_t day) {
 	return L::f("calendar.date", season_name(season), day, weekday_name(day));
 }
+
+std::string Calendar::date_text(int64_t absolute_day) {
+	const int64_t before = absolute_day - 1;
+	return date_text(Season(before / DAYS_PER_SEASON % 4), before % DAYS_PER_SEASON + 1);
+}

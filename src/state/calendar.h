@@ -43,4 +43,5 @@ std::string season_name(Season season);
 std::string weekday_name(int64_t day);
 std::string format_time(int64_t time);
 std::string date_text(Season season, int64_t day);
+std::string date_text(int64_t absolute_day);
 }

@@ -1,6 +1,7 @@
 #include "state/game_state.h"
 
 #include "base/rng.h"
+#include "data/buildings.h"
 #include "data/l10n.h"
 #include "data/recipes.h"
 #include "state/calendar.h"
@@ -36,6 +37,18 @@ void tidy(Slots& slots) {
 	}
 }
 
+void keep_on_farm(auto& building, int64_t w, int64_t h) {
+	building.x = std::clamp<int64_t>(building.x, 0, FARM_WIDTH - w);
+	building.y = std::clamp<int64_t>(building.y, 0, FARM_HEIGHT - h);
+}
+
+void tidy(FarmBuilding& building) {
+	building.w = std::clamp<int64_t>(building.w, 1, FARM_WIDTH);
+	building.h = std::clamp<int64_t>(building.h, 1, FARM_HEIGHT);
+	building.door = std::clamp<int64_t>(building.door, -1, building.w - 1);
+	keep_on_farm(building, building.w, building.h);
+}
+
 // What rules rely on, whatever stood in the file.
 void tidy(GameState& state) {
 	state.version = GameState::VERSION;
@@ -45,6 +58,8 @@ void tidy(GameState& state) {
 	for (auto& [id, map]: state.maps)
 		for (auto& [tile, object]: map.objects)
 			if (Placed* placed = std::get_if<Placed>(&object); placed && placed->items) tidy(*placed->items);
+	for (FarmBuilding& building: state.buildings) tidy(building);
+	if (state.construction) keep_on_farm(*state.construction, 1, 1);
 	state.backpack = std::clamp<int64_t>(state.backpack, 12, GameState::SLOTS);
 	state.hotbar = std::clamp<int64_t>(state.hotbar, 0, state.backpack - 1);
 	state.energy = std::clamp(state.energy, -100.0, 9999.0);

@@ -34,15 +34,16 @@ struct Tree {
 	static constexpr std::string_view kind = "tree";
 	static constexpr int64_t STUMP = -1, SEED = 0, GROWN = 4;
 	std::string k = "oak";
-	int64_t s = GROWN;  // stage
+	int64_t stage = GROWN;
 	std::optional<int64_t> hp;
 	std::optional<Tap> tap;
 	bool shaken = false;  // gave its seed today
 	Extra extra = {};
 	void fields(auto& io) {
-		bool stump = s < 0;
-		io("k", k), io("s", s), io("hp", hp), io("stump", stump, false), io("tap", tap), io("shaken", shaken, false);
-		if (stump) s = STUMP;
+		bool stump = stage < 0;
+		io("k", k), io("s", stage), io("hp", hp), io("stump", stump, false), io("tap", tap),
+			io("shaken", shaken, false);
+		if (stump) stage = STUMP;
 		io.rest(extra);
 	}
 };

@@ -4,14 +4,14 @@
 
 struct Crop {
 	std::string id;
-	int64_t d = 0;           // watered nights it has grown
+	int64_t grown = 0;       // watered nights
 	int64_t need = 1;        // nights until it is ripe
 	bool dead = false;       // the season changed
 	bool harvested = false;  // grows its next fruit
 	bool regrowing = false;
 	Extra extra = {};
 	void fields(auto& io) {
-		io("id", id), io("d", d), io("need", need), io("dead", dead, false), io("harvested", harvested, false);
+		io("id", id), io("d", grown), io("need", need), io("dead", dead, false), io("harvested", harvested, false);
 		io("regrowing", regrowing, false), io.rest(extra);
 	}
 };

@@ -89,6 +89,7 @@ struct MineProgress {
 	int64_t elevator = 0;          // its deepest stop
 	int64_t streak = 0;            // floors in a row on this run
 	std::vector<ItemCount> pouch;  // picked up on this run
+	std::optional<int64_t> faint;  // the money that it took, until the night tells of it; not saved
 	Extra extra = {};
 	void fields(auto& io) {
 		io("deepest", deepest), io("elevator", elevator), io("pouch", pouch), io("streak", streak, 0), io.rest(extra);

@@ -57,6 +57,7 @@ struct Res {
 	std::string sound;
 
 	int64_t consume = 0;         // pieces to take from the stack in hand
+	std::optional<Stack> back;   // goes into the bag: what they take the place of
 	std::vector<Reveal> reveal;  // quality stars to show
 	bool jackpot = false;
 	std::optional<Tile> open_chest;

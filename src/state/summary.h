@@ -34,9 +34,9 @@ struct Summary {
 	int64_t total = 0, base_total = 0;  // with and without the market's bonus
 	MarketBonus market;
 	std::vector<LevelUp> levels;
-	std::vector<std::string> messages;  // finished words
-	bool passed_out = false;
-	int64_t money_lost = 0;  // for passing out
+	std::vector<std::string> messages;         // finished words
+	bool passed_out = false, fainted = false;  // who faints in the mines has passed out, too
+	int64_t money_lost = 0;                    // for all of that
 	ContestNews rival;
 	std::optional<Construction> built;  // a farm building finished tonight
 	Preview tomorrow;

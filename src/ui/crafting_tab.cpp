@@ -151,7 +151,10 @@ void CraftingTab::tell(const Shown& one) {
 }
 
 void CraftingTab::refresh() {
-	for (const Shown& one: shown) tell(one);
+	for (const Shown& one: shown) {
+		tell(one);
+		if (ui.tooltip->tells_of(*one.card)) one.card->read(*one.card);
+	}
 }
 
 Widget* CraftingTab::first_focus() { return shown.empty() ? nullptr : shown[0].card; }
@@ -168,7 +171,7 @@ void CraftingTab::make(const Recipe& recipe) {
 	case Making::Answer::done: break;
 	}
 	const std::string id(recipe.id);
-	game.hand_over({id, recipe.out});
+	game.hand_over({.id = id, .n = recipe.out, .own = true});
 	game.sfx(dish ? "cook" : "craft");
 	game.ask<Story>().on_made(dish, id);
 	refresh();

@@ -198,10 +198,8 @@ Task<> DaySummary::show_level(LevelUp reached) {
 		co_await pressed(level.next);
 		co_return;
 	}
-	// A profession is for life: a hurried press on the page before must not choose it.
-	co_await real_seconds(0.5);
 	for (size_t i = 0; i < level.choices.size(); ++i) {
-		offer(*level.choices[i]);
+		offer(level.choices[i]->resting());  // a profession is for life
 		level.choices[i]->pressed_action = [this, i] { chosen.emit(i); };
 	}
 	ui.widgets.set_focus(level.choices[0]);

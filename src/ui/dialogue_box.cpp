@@ -76,7 +76,6 @@ Task<int> DialogueBox::run(Talk talk) {
 		talk.pages.clear();
 		start_page(std::move(whole));
 		letters_shown = float(letters);
-		way_out = int(talk.answers.size()) - 1;
 	}
 	for (size_t i = 0; i < talk.pages.size(); ++i) {
 		start_page(talk.pages[i]);
@@ -95,7 +94,7 @@ void DialogueBox::stop() {
 
 void DialogueBox::begin(const Speaker& speaker) {
 	visible = true;
-	way_out = -1;
+	way_out = false;
 	answer_list->remove_children();
 	name_plate->text = speaker.name;
 	name_plate->visible = !speaker.name.empty();
@@ -143,7 +142,7 @@ void DialogueBox::frame(double seconds) {
 	// What a short question leaves free goes to its answers.
 	text->min_size.y = choosing() ? glm::mix(TEXT_ROOM.y, 40.f, unrolling->open) : TEXT_ROOM.y;
 	text->visible_letters = typing() ? int(letters_shown) : 1 << 30;
-	arrow->visible = !choosing() && !confirming();
+	arrow->visible = !choosing();
 	arrow_time = typing() ? 0 : arrow_time + seconds;
 	arrow->opacity = typing() ? 0 : 0.6f + 0.4f * float(std::sin(4 * arrow_time));
 }
@@ -165,11 +164,15 @@ static int columns_for(const std::vector<std::string>& texts) {
 void DialogueBox::offer(const Talk& talk) {
 	const std::vector<std::string>& texts = talk.answers;
 	answer_list->columns = columns_for(texts);
+	way_out = talk.way_out;
 	for (size_t i = 0; i < texts.size(); ++i) {
 		const UI::ButtonStyle look = talk.at_once && i == talk.offered ? Kit::accent() : theme().button;
 		auto& button = answer_list->add<Button>(
 			texts[i], [this, i] { answer(int(i)); }, look);
 		button.aligned(0).wrapping().named("Choice" + std::to_string(i)).at_least(0, 40).growing();
+		// Nobody was reading on when a confirmation came, so its way out is open at once.
+		const bool is_way_out = talk.way_out && i + 1 == texts.size();
+		if (!talk.at_once || !is_way_out) button.resting();
 	}
 	answers->scrolled = vec2(0);
 	unrolling->animation().change(unrolling->open = 0, 1, 0.14, Ease::cubic_out);
@@ -186,8 +189,9 @@ void DialogueBox::read_on() {
 }
 
 void DialogueBox::step_back() {
-	if (confirming()) answer(way_out);
-	else read_on();
+	if (!has_way_out()) return read_on();
+	auto& last = static_cast<Button&>(*answer_list->children().back());
+	if (!last.too_soon()) last.press();
 }
 
 bool DialogueBox::event(const Event& event) {

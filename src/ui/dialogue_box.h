@@ -12,7 +12,8 @@ public:
 	struct Talk {
 		Speaker speaker = {};
 		std::vector<std::string> pages, answers;  // as they are to be read
-		bool at_once = false;                     // a question without reading: the last answer is the way out
+		bool at_once = false;                     // a question without reading
+		bool way_out = false;                     // Escape gives the last answer
 		size_t offered = 0;                       // the answer that has the focus
 	};
 	Task<int> run(Talk);  // the answer, or -1
@@ -21,9 +22,9 @@ public:
 	bool is_open() const { return visible; }
 	bool typing() const { return letters_shown < float(letters); }
 	bool choosing() const { return visible && !answer_list->children().empty(); }
-	bool confirming() const { return choosing() && way_out >= 0; }
+	bool has_way_out() const { return choosing() && way_out; }
 	void read_on();          // the rest of the page, or the next one; nothing while there is a choice
-	void step_back();        // out of a confirmation, else like reading on
+	void step_back();        // by the way out of a question, else like reading on
 	bool key(const Event&);  // what nobody took
 
 	float below = 24;                                                   // from the card to the window's lower edge
@@ -60,7 +61,7 @@ private:
 
 	int letters = 0;  // of the page
 	float letters_shown = 0;
-	int way_out = -1;  // the answer that Escape gives
+	bool way_out = false;  // Escape gives the last answer
 	double arrow_time = 0;
 	float rises = 0;  // so far it still is below its place
 };

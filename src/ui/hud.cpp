@@ -1,6 +1,7 @@
 // How the HUD is built. Where its parts stand: hud_layout.cpp. What they tell: hud_content.cpp.
 #include "ui/hud.h"
 
+#include "api/fishing.h"
 #include "base/text.h"
 #include "ui/root.h"
 
@@ -29,12 +30,15 @@ Hud::Hud(UiRoot& root) : ui(root), game(root.game) {
 	charge = &free_standing(instruments->add<ChargeBar>());
 	hint_panel = &glass(*instruments);
 	hint_panel->visible = false;
+	hint_panel->name = "Hint";
+	hint_panel->calls().event = [this](const Event& event) { return tap_hint(event); };
 	hint_label = &hint_panel->add<UI::Label>("", bold(16, Kit::ON_GLASS)).wrapping().aligned(0.5f);
 	build_place();
 	build_hotbar();
 
 	feed = &free_standing(add<Feed>(root));
 	feed->packed = Stand::end;
+	feed->covered = [&root] { return root.covers_feed(); };
 	banner = &free_standing(add<Banner>());
 	banner->wrapping();
 	note = &free_standing(add<Toast>());
@@ -141,16 +145,35 @@ void Hud::set_hint(std::string text) {
 	stale = true;  // gamepad hints name what a press would do
 }
 
+// It would lie over the float.
+bool Hud::tells_goal() const { return has_goal && !game.ask<Fishing>().line_out(); }
+
 // Where the panel with the next step has no room, a newcomer reads it here.
 void Hud::show_hint() {
-	const bool step = hint().empty() && has_goal && !goal->visible && !ui.blocks_time() && !game.holds;
+	const bool step = hint().empty() && tells_goal() && !goal->visible && !ui.blocks_time() && !game.holds;
 	const Wording wanted = step ? Wording(first_step) : hinted;
 	if (!(hint_label->text == wanted)) hint_label->text = wanted;
 	show_gently(*hint_panel, !hint_label->text.shown().empty());
+	const bool finger = ui.touch && ui.touch->visible && ui.input_mode() == InputMode::touch;
+	hint_panel->pointer = finger ? Pointer::stop : Pointer::ignore;
+	const bool offers = finger && offers_tap();
+	hint_panel->style.edge = offers ? Kit::GOLD : Kit::GLASS_EDGE;
+	hint_panel->style.edge_width = offers ? 2 : 1;
 }
 
-float Hud::covered() const {
-	return hotbar->size.y > 0 && size.y > 0 ? std::min(1 - hotbar->position.y / size.y, 0.4f) : 0;
+bool Hud::offers_tap() const {
+	std::string_view rest = hint();
+	const std::string tap = L::t("input.rc.touch");
+	if (!rest.starts_with(tap)) return false;
+	rest.remove_prefix(tap.size());
+	return rest.starts_with(":") || rest.starts_with("：");
+}
+
+// "Tap: Sleep" doesn't say where: here, too. Nothing goes through to the ground, but a second finger still zooms.
+bool Hud::tap_hint(const Event& event) {
+	if (event.kind != Event::mouse_down) return false;
+	if (offers_tap()) ui.touch->pressed.emit("hint");
+	return true;
 }
 
 void Hud::show_hints(bool on, std::vector<Hint> instead) {

@@ -16,8 +16,9 @@ public:
 	explicit Hud(UiRoot&);
 	void refresh() { stale = true; }             // from the state; comes several times a frame, and is done once
 	void update_input_hints() { stale = true; }  // the player took up another device
-	float below() const { return in_touch_mode() ? 8 : margin(); }  // between the hotbar and the window's lower edge
-	float covered() const;  // part of the window, from below, where the hotbar stands
+	float below() const;                         // between the hotbar and the window's lower edge
+	float covered() const;  // part of the window, from below, where the hotbar stands; on a phone the hint, too
+	vec2 middle() const;    // where the farmer is best seen, in parts of the window: between the thumbs of a phone
 	void show_hints(bool on, std::vector<Hint> instead = {});  // at the hotbar; not during screens and talks
 	void show_all(bool on) { instruments->visible = on; }      // or nothing but its notices
 
@@ -47,6 +48,8 @@ public:
 
 private:
 	void show_hint();
+	bool offers_tap() const;
+	bool tap_hint(const Event&);
 	void build_corner();
 	void build_place();
 	void build_hotbar();
@@ -62,8 +65,12 @@ private:
 	std::string interact_text() const;
 
 	bool in_touch_mode() const;
+	bool tells_goal() const;
 	float margin() const;
+	float thumbs() const;        // in what part of their usual size pads and slots are drawn
+	float beside_stick() const;  // from here on there is room
 	void fit();
+	void fit_hotbar(float room);
 	struct Span {
 		float from, to;
 	};
@@ -98,7 +105,7 @@ private:
 	UI::Label* place_name;
 	std::vector<std::pair<const ScreenRow*, UI::Button*>> buttons;
 	UI::Panel* goal;
-	bool has_goal = true;
+	bool has_goal = true;    // on this map
 	std::string first_step;  // while the player has harvested nothing yet
 	UI::Label *goal_title, *goal_progress;
 

@@ -77,7 +77,7 @@ void Hud::fill_hotbar(const GameState& state) {
 		const size_t index = size_t(hotbar_row) * 12 + i;
 		Slot now = index < state.inventory.size() ? state.inventory[index] : Slot();
 		ItemSlot& slot = *slots[i];
-		const bool told = ui.tooltip->visible && slot.Widget::hovered() && slot.slot != now;
+		const bool told = ui.tooltip->tells_of(slot) && slot.slot != now;
 		slot.set_slot(std::move(now), int64_t(index) == state.hotbar);
 		if (told) slot.hovered(slot, true);  // or the card goes on about what has just been eaten
 	}

@@ -5,37 +5,36 @@
 using namespace UI;
 
 constexpr float GAP = 12, FEED_WIDTH = 300, LOW_HINT = 48;
-constexpr float STICK = TouchControls::STICK_RIGHT + GAP;  // from here on there is room beside the stick
 
 bool Hud::in_touch_mode() const { return ui.device.touch && ui.input_mode() != InputMode::pad; }
-float Hud::margin() const { return ui.compact() ? 12 : 24; }
+float Hud::margin() const { return (ui.compact() ? 12 : 24) * thumbs(); }
+float Hud::below() const { return in_touch_mode() ? 8 * thumbs() : margin(); }
+float Hud::thumbs() const { return in_touch_mode() ? ui.touch->scale.x : 1; }
+float Hud::beside_stick() const { return ui.touch->stick_right() + GAP * thumbs(); }
 
 // What depends on the window's size and changes what the parts need.
 void Hud::fit() {
 	const bool touch = in_touch_mode(), low = ui.compact();
 	const vec2 window = ui.room();
-	goal->visible = has_goal && !low;
-	const float m = margin(), room = window.x - m - (touch ? STICK : m);
-	hotbar->pad = touch ? Margins(8, 6) : Margins(10);
-	const float spare = room - hotbar->pad.sum().x - SLOT_GAP * float(slots.size() - 1);
-	const float side = std::min(touch && low ? 52.f : 56.f, std::floor(spare / float(slots.size())));
-	for (ItemSlot* slot: slots) slot->min_size = vec2(side);
+	goal->visible = tells_goal() && !low;
+	const float m = margin();
+	fit_hotbar(window.x - m - (touch ? beside_stick() : m));
 
-	// Who wants everything larger on a small screen gets larger pads and slots; what tells becomes smaller.
+	// Who wants everything larger on a small screen gets larger words, as far as there is room beside the pads.
 	constexpr float clock_and_bar = 178, least = 0.55f, between = 240;
 	const float across = (window.x - between - 4 * m) / std::max(1.f, left->size.x + corner->size.x);
-	const float down = touch ? (window.y - TouchControls::USE_TOP - m) / clock_and_bar : 1;
+	const float down = touch ? (window.y - ui.touch->use_top() - m) / clock_and_bar : 1;
 	smaller = std::clamp(std::min(across, down), least, 1.f);
 	for (Widget* each: std::initializer_list<Widget*>{left, corner, feed, note, banner, boss, mine_chip})
 		each->pivot = vec2(0), each->scale = vec2(smaller);
 
-	// The largest pad lies where the second bar would be: both share the place of the first, or stand beside the pad.
-	const bool beside_pad = down < least, shared = touch && low && health->visible && !beside_pad;
+	// The largest pad lies where the second bar would be: both share the place of the first.
+	const bool shared = touch && low && health->visible;
 	bars->columns = shared ? 2 : 1;
-	const bool narrow = shared || beside_pad;
-	bars->x = narrow ? Stand::end : Stand::fill;
-	energy->narrow = health->narrow = narrow;
-	energy->min_size.x = health->min_size.x = narrow ? 114 : 0;
+	bars->x = shared ? Stand::end : Stand::fill;
+	energy->narrow = health->narrow = shared;
+	const float half = shared ? ((ui.touch->roll_right() - m) / smaller - bars->gap.x) / 2 : 0;
+	energy->min_size.x = health->min_size.x = std::min(114.f, half);
 
 	const Span middle = free_above(200);
 	const float most = (middle.to - middle.from) / smaller;
@@ -43,11 +42,27 @@ void Hud::fit() {
 	note->label.wrap = std::min(560.f, most) - note->pad.sum().x;
 }
 
+// The slots are for thumbs, as the pads are. Its words grow as far as the pad above leaves room.
+void Hud::fit_hotbar(float room) {
+	constexpr float most = 1.25f;
+	const bool touch = in_touch_mode();
+	const float part = thumbs(), words = std::min(1 / part, most);
+	hotbar->pivot = vec2(0);
+	hotbar->scale = vec2(part);
+	hotbar->pad = touch ? Margins(8, 6) : Margins(10);
+	item_name->lettering.size = 15 * words;
+	action->lettering.size = 13 * words;
+	const bool low = ui.room().y / part < UiRoot::LOW;
+	const float spare = room / part - hotbar->pad.sum().x - SLOT_GAP * float(slots.size() - 1);
+	const float side = std::min(touch && low ? 52.f : 56.f, std::floor(spare / float(slots.size())));
+	for (ItemSlot* slot: slots) slot->min_size = vec2(side);
+}
+
 // Between the corners, for what reaches so far down.
 Hud::Span Hud::free_above(float bottom) const {
 	const float m = margin(), w = ui.room().x, h = ui.room().y;
 	Span room{2 * m + left->size.x * smaller, w - 2 * m - corner->size.x * smaller};
-	if (in_touch_mode() && bottom > h - ui.touch->height()) room.to = std::min(room.to, w - TouchControls::PADS_LEFT);
+	if (in_touch_mode() && bottom > h - ui.touch->height()) room.to = std::min(room.to, w - ui.touch->pads_left());
 	return room;
 }
 
@@ -63,16 +78,19 @@ void Hud::set_widths() {
 	Layer::set_widths();
 	instruments->Widget::set_widths();
 	shades->position.x = -area().at.x, shades->size.x = ui.widgets.size().x;  // the whole window, beside a notch too
-	const float w = size.x, m = margin();
+	const float w = size.x, m = margin(), row = hotbar->size.x * hotbar->scale.x;
 	const bool touch = in_touch_mode();
 	left->position.x = feed->position.x = m;
 	corner->position.x = w - m - corner->size.x * smaller;
 	charge->position.x = (w - charge->size.x) / 2;
-	hotbar->position.x = std::round((w - hotbar->size.x) / 2);
-	if (touch) hotbar->position.x = std::clamp(hotbar->position.x, STICK, std::max(STICK, w - 104 - hotbar->size.x));
+	hotbar->position.x = std::round((w - row) / 2);
+	if (touch) {
+		const float least = beside_stick();
+		hotbar->position.x = std::clamp(hotbar->position.x, least, std::max(least, w - 104 * thumbs() - row));
+	}
 
 	hint_panel->size.x = 400;
-	place_across(*hint_panel, w, touch ? STICK : m, w - (touch ? TouchControls::PADS_LEFT : m));
+	place_across(*hint_panel, w, touch ? beside_stick() : m, w - (touch ? ui.touch->pads_left() : m));
 	const Span high = free_above(120), low = free_above(200);
 	boss->size.x = 560, banner->size.x = w;
 	place_across(*boss, w, high.from, high.to);
@@ -88,7 +106,7 @@ void Hud::set_heights() {
 	const float h = size.y, m = margin();
 	const bool touch = in_touch_mode();
 	left->position.y = corner->position.y = boss->position.y = m;
-	hotbar->position.y = h - hotbar->size.y - below();
+	hotbar->position.y = h - hotbar->size.y * hotbar->scale.y - below();
 	hint_panel->position.y = hotbar->position.y - GAP - hint_panel->size.y;
 
 	const auto below_it = [&](const Widget& widget) { return widget.position.y + widget.size.y * smaller; };
@@ -97,8 +115,10 @@ void Hud::set_heights() {
 	if (mine_chip->visible) top = below_it(*mine_chip) + GAP;
 	// In a low window they begin at its edge, for the farmer's head and the charge above it are not far down.
 	banner->position.y = std::max(ui.compact() ? m : 92 * smaller, top);
-	note->position.y = std::max(ui.compact() ? m : 96 * smaller, top);
-	if (banner->running()) note->position.y = std::max(banner->position.y + 58 * smaller, below_it(*banner) + 8);
+	const float read_at = note->visible ? note->position.y : 0;  // it stays there when the banner goes
+	note->position.y = std::max({ui.compact() ? m : 96 * smaller, top, read_at});
+	if (banner->running())
+		note->position.y = std::max({banner->position.y + 58 * smaller, below_it(*banner) + 8, read_at});
 	charge->position.y = h / 2 - 90;
 	if (banner->running()) charge->position.y = std::max(charge->position.y, below_it(*banner) + 8);
 	if (note->visible) charge->position.y = std::max(charge->position.y, below_it(*note) + 8);
@@ -114,7 +134,21 @@ void Hud::set_heights() {
 
 // How far down there is room at the left edge, so wide; that of the hint stays free.
 float Hud::free_below(float width) const {
-	if (in_touch_mode()) return size.y - TouchControls::STICK_TOP;
+	if (in_touch_mode()) return size.y - ui.touch->stick_top();
 	if (hint_panel->position.x < width) return hotbar->position.y - GAP - LOW_HINT;
 	return hotbar->position.x > width ? size.y - 20 - margin() : hotbar->position.y - GAP;
+}
+
+// ---- what the camera looks past
+float Hud::covered() const {
+	if (hotbar->size.y <= 0 || size.y <= 0) return 0;
+	constexpr float hint = 64;  // of two lines, whether there is one or not: the picture keeps still
+	const float top = hotbar->position.y - (in_touch_mode() ? GAP + hint : 0);
+	return std::min(1 - top / size.y, 0.45f);
+}
+
+vec2 Hud::middle() const {
+	if (!in_touch_mode() || size.x <= 0) return vec2(0.5f);
+	const float from = ui.touch->stick_right(), to = size.x - ui.touch->pads_left();
+	return {(area().at.x + (from + to) / 2) / ui.widgets.size().x, (1 - covered()) / 2};
 }

@@ -11,6 +11,7 @@ void ItemPicture::draw(Canvas& canvas) {
 
 // ---- the feed
 constexpr double ITEM_LIFE = 3.5, TEXT_LIFE = 4, FEED_FADING = 0.5;  // seconds
+constexpr double ITEM_PAUSE = 0.3, TEXT_PAUSE = 1;                   // between two that have waited: time to read
 
 Widget& Feed::line() {
 	auto& panel = add<Panel>(Kit::glass(12, 6)).pointed(Pointer::ignore);
@@ -21,39 +22,66 @@ Widget& Feed::line() {
 }
 
 void Feed::notify_item(const std::string& id, int64_t n, int64_t q, const StackData& data) {
-	const std::string key = id + std::to_string(q);
-	const auto write = [&](UI::Label& label, int64_t count) {
-		const std::string text = fmt::format("{} ×{}", DB::item_name(id, data), count);
-		float& letters = label.lettering.size;
-		for (letters = 17; letters > 12; --letters)
-			if (TextBlock::width_of(text, letters, {Weight::bold}) <= TEXT_W - 42) break;
-		label.text = text;
-	};
-	for (Entry& entry: entries) {
-		if (entry.key != key || !entry.panel) continue;
-		write(*entry.label, entry.count += n);
-		entry.life = ITEM_LIFE, entry.panel->opacity = 1;
-		return;
-	}
-	Widget& panel = line();
-	auto& row = panel.add<Row>(8);
-	row.add<ItemPicture>(ui, id, 34.f);
-	auto& label = row.add<UI::Label>("", bold(17, Kit::ON_GLASS));
-	write(label, n);
-	entries.push_back({panel, &label, key, n, ITEM_LIFE});
+	tell({.item = id, .count = n, .quality = q, .data = data});
 }
 
-void Feed::notify_text(const std::string& text, Colour colour) {
-	// Callers choose colours for paper; on dark glass they must be light.
-	const float luminance = 0.2126f * colour.r + 0.7152f * colour.g + 0.0722f * colour.b;
+void Feed::notify_text(const std::string& text, Colour colour) { tell({.text = text, .colour = colour}); }
+
+// What has just been picked up is shown at once, but drives out nothing while others still wait for their turn.
+void Feed::tell(News news) {
+	if (!covered() && raise_count(news)) return;
+	for (News& other: waiting) {
+		if (!news.adds_to(other)) continue;
+		other.count += news.count;
+		return;
+	}
+	const bool queues = news.item.empty() || entries.size() >= most;
+	if (covered() || (queues && !waiting.empty())) waiting.push_back(std::move(news));
+	else put_up(news);
+}
+
+void Feed::write_count(const Entry& entry) const {
+	const std::string text = fmt::format("{} ×{}", DB::item_name(entry.news.item, entry.news.data), entry.news.count);
+	float& letters = entry.label->lettering.size;
+	for (letters = 17; letters > 12; --letters)
+		if (TextBlock::width_of(text, letters, {Weight::bold}) <= TEXT_W - 42) break;
+	entry.label->text = text;
+}
+
+bool Feed::raise_count(const News& news) {
+	for (Entry& entry: entries) {
+		if (!news.adds_to(entry.news) || !entry.panel) continue;
+		entry.news.count += news.count;
+		entry.news.data = news.data;
+		entry.life = ITEM_LIFE;
+		entry.panel->opacity = 1;
+		write_count(entry);
+		return true;
+	}
+	return false;
+}
+
+void Feed::put_up(const News& news) {
 	Widget& panel = line();
+	if (!news.item.empty()) {
+		auto& row = panel.add<Row>(8);
+		row.add<ItemPicture>(ui, news.item, 34.f);
+		entries.push_back({panel, &row.add<UI::Label>("", bold(17, Kit::ON_GLASS)), news, ITEM_LIFE});
+		return write_count(entries.back());
+	}
+	// Callers choose colours for paper; on dark glass they must be light.
+	const Colour ink = news.colour;
+	const float luminance = 0.2126f * ink.r + 0.7152f * ink.g + 0.0722f * ink.b;
 	auto& label =
-		panel.add<UI::Label>(text, bold(15, luminance < 0.35f ? Colour(Kit::ON_GLASS) : colour.lightened(0.25f)));
+		panel.add<UI::Label>(news.text, bold(15, luminance < 0.35f ? Colour(Kit::ON_GLASS) : ink.lightened(0.25f)));
 	label.wrapping(TEXT_W);
-	entries.push_back({panel, &label, {}, 0, TEXT_LIFE});
+	entries.push_back({panel, &label, news, TEXT_LIFE});
 }
 
 void Feed::frame(double seconds) {
+	const bool rests = covered();
+	opacity = std::clamp(opacity + float((rests ? -seconds : seconds) / FEED_FADING), 0.f, 1.f);
+	if (rests) return;
 	for (Entry& entry: entries) {
 		entry.life -= seconds;
 		if (!entry.panel) continue;
@@ -65,6 +93,11 @@ void Feed::frame(double seconds) {
 		entries.front().panel->remove();
 		entries.erase(entries.begin());
 	}
+	pause = std::max(0.0, pause - seconds);
+	if (waiting.empty() || pause > 0 || entries.size() >= most) return;
+	pause = waiting.front().item.empty() ? TEXT_PAUSE : ITEM_PAUSE;
+	if (!raise_count(waiting.front())) put_up(waiting.front());
+	waiting.pop_front();
 }
 
 // ---- one line near the top

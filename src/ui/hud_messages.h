@@ -3,6 +3,8 @@
 #include "api/ui.h"
 #include "engine/ui/ui.h"
 
+#include <deque>
+
 // The picture of an item, as soon as it has been drawn.
 class ItemPicture : public UI::Fluent<ItemPicture> {
 public:
@@ -16,12 +18,14 @@ private:
 	GameUI& ui;
 };
 
-// The newest stands lowest.
+// The newest stands lowest. While a screen, a talk or the dark covers it, its time stands still, and whatever comes waits:
+// then it is shown in turn.
 class Feed : public UI::Fluent<Feed, UI::Column> {
 public:
 	explicit Feed(GameUI& of) : Fluent(4), ui(of) {}
 	static constexpr float TEXT_W = 276;
 	size_t most = 6;  // lines; older ones go at once
+	std::function<bool()> covered = [] { return false; };
 
 	void notify_item(const std::string& id, int64_t n, int64_t q, const StackData&);  // adds to a line that is there
 	void notify_text(const std::string& text, Colour);
@@ -30,15 +34,31 @@ public:
 	void frame(double seconds) override;
 
 private:
+	struct News {
+		std::string item;  // none: a text
+		int64_t count = 0, quality = 0;
+		StackData data = {};
+		std::string text = {};
+		Colour colour = {};
+		bool adds_to(const News& other) const {
+			return !item.empty() && item == other.item && quality == other.quality;
+		}
+	};
 	struct Entry {
 		Ref<UI::Widget> panel;
 		UI::Label* label;  // lives as long as the panel
-		std::string key;   // item id and quality; empty for texts
-		int64_t count;
+		News news;
 		double life;  // seconds
 	};
+	void tell(News);
+	bool raise_count(const News&);  // of a line that is there
+	void put_up(const News&);
+	void write_count(const Entry&) const;
 	UI::Widget& line();
+
 	std::vector<Entry> entries;
+	std::deque<News> waiting;
+	double pause = 0;  // seconds until the next of them
 	GameUI& ui;
 };
 

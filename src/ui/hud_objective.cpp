@@ -42,11 +42,14 @@ static const char* bed_step(const GameState& state, std::string_view crop_step) 
 	return late ? "@{ui.step.home}" : nullptr;
 }
 
-// Nobody has been greeted yet: where the village is, and how one talks.
-static const char* first_talk_step(const GameState& state, bool at_home) {
+// What the quest's own words don't say: that its crop is ripe; or, as long as nobody has been greeted, where the village
+// is and how one talks.
+static const char* next_step(const GameState& state, bool at_home) {
 	const Quest* const quest = Quests::first(state);
 	const StoryQuest* const told = quest ? STORY.find(quest->id) : nullptr;
-	if (!told || told->goal != Goal::talk_all || quest->n > 0) return nullptr;
+	if (!told) return nullptr;
+	if (Quests::field_for(state, *told) == Quests::Field::ripe) return "@{ui.step.harvest}";
+	if (told->goal != Goal::talk_all || quest->n > 0) return nullptr;
 	return at_home ? "@{ui.step.village}" : "@{ui.step.talk}";
 }
 
@@ -66,9 +69,9 @@ Objective objective(const GameState& state, const std::vector<JournalEntry>& ent
 		if (!too_early) return {"@{ui.first_crop}", "@{ui.step." + std::string(step) + "}", true};
 	}
 	if (new_here && at_home && !state.mailbox.empty()) return {"@{ui.mail_waits}", "@{ui.step.mail}", true};
-	if (at_home && needs_chest(state)) return {"@{ui.bag_fills}", "@{ui.step.chest}", new_here};
+	if (new_here && at_home && needs_chest(state)) return {"@{ui.bag_fills}", "@{ui.step.chest}", true};
 	if (entries.empty()) return {"@{ui.explore}", "@{ui.ready}"};
 	const JournalEntry& first = entries[0];
-	if (const char* const how = first_talk_step(state, at_home)) return {first.title, how, new_here};
+	if (const char* const how = next_step(state, at_home)) return {first.title, how, new_here};
 	return {first.title, first.progress.empty() ? first.desc : first.desc + "  " + first.progress, new_here};
 }

@@ -3,6 +3,7 @@
 #include "data/db.h"
 #include "data/l10n.h"
 #include "engine/view.h"
+#include "rules/farm/farmer.h"
 #include "rules/trade/bag.h"
 #include "ui/game_menu.h"
 #include "ui/item_slot.h"
@@ -67,6 +68,7 @@ private:
 	DetailCard* card = nullptr;
 	Ref<ItemSlot> at;  // that the player was at last
 	Ref<InHand> floating;
+	Ref<CharacterRig> farmer;
 	Ref<HumanMotion> motion;
 };
 }
@@ -112,10 +114,10 @@ InHand::InHand(GameUI& root, const Slot& hand) : held(hand), picture(add<ItemSlo
 void InHand::frame(double) {
 	picture.visible = held.has_value();
 	picture.slot = held;
-	const bool mouse = ui.input_mode() == InputMode::mouse && !(beside && beside->focused());
 	const Interface* in = root();
 	if (!in || !parent() || !held) return;
-	if (mouse) position = parent()->from_root(in->from_pixels(Input::pointer())) + 6.f;
+	if (ui.input_mode() == InputMode::mouse && in->pointing())
+		position = parent()->from_root(in->from_pixels(Input::pointer())) + 6.f;
 	else if (beside) position = parent()->from_root(beside->area().centre()) + 4.f;
 }
 
@@ -178,7 +180,10 @@ void InventoryTab::add_farmer(Widget& into) {
 	View& view = stage.view();
 	Kit::studio(view);
 	view.camera = {.position = {0, 1.3f, 4.3f}, .target = {0, 0.98f, 0}, .fov = 32};
+	if (state.profile.look.hat == Hat::witch)  // up to its tip
+		view.camera = {.position = {0, 1.62f, 5.1f}, .target = {0, 1.3f, 0}, .fov = 32};
 	auto& rig = view.scene.add<CharacterRig>(state.profile.look);
+	farmer = rig;
 	motion = rig.add<HumanMotion>(rig);
 	motion->set_tool(Grip::empty);
 	side.add<Label>(Wording::plain(state.profile.name), bold(22, Kit::INK)).lines(1).aligned(0.5f);
@@ -193,6 +198,8 @@ void InventoryTab::add_farmer(Widget& into) {
 }
 
 void InventoryTab::frame(double seconds) {
+	if (!hand) Life::miss_hat(state);  // thrown away
+	if (farmer) farmer->change_hat(state.profile.look);
 	if (motion) motion->advance(float(seconds));
 }
 
@@ -231,8 +238,10 @@ void InventoryTab::press(ItemSlot& on, bool half, bool shift) {
 
 void InventoryTab::put_back() {
 	if (!hand) return;
-	if (const Slot rest = Bag::put_back(state, hand))
+	if (Slot rest = Bag::put_back(state, hand)) {
+		rest->own = true;
 		game.fx.drop_item(*rest, game.player.position + vec3(0.8f, 0, 0.5f));
+	}
 	refresh();
 	game.refresh_hud();
 }

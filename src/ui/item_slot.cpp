@@ -30,12 +30,10 @@ ItemSlot::ItemSlot(GameUI& of, int number) : index(number), ui(of) {
 }
 
 // ---- input
-// A press also brings the focus for a moment: that is no news.
-void ItemSlot::attend(bool by_pointer, bool by_focus) {
-	const bool on = by_pointer || by_focus;
-	if (std::exchange(attended, on) == on) return;
+void ItemSlot::attend(bool arrives) {
+	if (!arrives && (pointed_at || has_focus)) return;
 	const auto call = hovered;  // it may give this slot another one
-	if (call) call(*this, on);
+	if (call) call(*this, arrives);
 }
 
 void ItemSlot::click(MouseButton button, bool shift) {

@@ -31,8 +31,9 @@ public:
 	// has rested there has only read, unless `rested` does something.
 	std::function<void(ItemSlot&, MouseButton, bool shift)> clicked;
 	std::function<void(ItemSlot&)> rested;
-	static constexpr double REST = 0.4;               // seconds
-	std::function<void(ItemSlot&, bool on)> hovered;  // by pointer or focus
+	static constexpr double REST = 0.4;  // seconds
+	// On: pointer or focus has come, each by itself, as the player may have looked elsewhere meanwhile. Off: both are gone.
+	std::function<void(ItemSlot&, bool on)> hovered;
 
 	void set_slot(Slot shown, bool is_selected = false) { slot = std::move(shown), selected = is_selected; }
 	// `refresh` shows the stacks where they are now: those that have moved among these slots glide there.
@@ -43,12 +44,18 @@ public:
 	bool event(const Event&) override;
 	void let_go() override { finger_down = false; }
 	void frame(double seconds) override;
-	void hover(bool in) override { attend(pointed_at = in, has_focus); }
-	void focus(bool has) override { attend(pointed_at, has_focus = has); }
+	void hover(bool in) override {
+		pointed_at = in;
+		attend(in);
+	}
+	void focus(bool has) override {
+		has_focus = has;
+		attend(has);
+	}
 
 private:
 	void come_from(const ItemSlot&);
-	void attend(bool by_pointer, bool by_focus);
+	void attend(bool arrives);
 	void click(MouseButton, bool shift);
 	void draw_place(UI::Canvas&) const;
 	void draw_item(UI::Canvas&) const;
@@ -58,5 +65,5 @@ private:
 	GameUI& ui;
 	vec2 gliding{0};          // that its goods still have to glide
 	double finger_rests = 0;  // seconds
-	bool finger_down = false, attended = false, pointed_at = false, has_focus = false;
+	bool finger_down = false, pointed_at = false, has_focus = false;
 };

@@ -107,7 +107,8 @@ NightPages::Bill NightPages::bill(
 	head.add<Label>("@{day_summary.shipping.1}", Kit::TITLE);
 	head.add<Label>(L::f("day_summary.shipping.3", date), Kit::SOFT);
 	if (summary.passed_out) {
-		const std::string lost = L::f("day_summary.shipping.4", gold(summary.money_lost));
+		const char* const reason = summary.fainted ? "day_summary.shipping.faint" : "day_summary.shipping.4";
+		const std::string lost = L::f(reason, gold(summary.money_lost));
 		left->add<Label>(lost, plain(17, Kit::RED)).wrapping(WIDTH).named("Lost");
 	}
 	sales(*left, ui, summary, bill);

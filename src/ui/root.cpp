@@ -58,7 +58,7 @@ UiRoot::~UiRoot() {
 }
 
 void UiRoot::toast(std::string text, float seconds) {
-	if (current() || curtain->visible) hud->toast("", 0), raised->say(std::move(text), seconds);
+	if (current() || curtain->opacity > 0.5f) hud->toast("", 0), raised->say(std::move(text), seconds);
 	else raised->say("", 0), hud->toast(std::move(text), seconds);
 }
 
@@ -69,6 +69,7 @@ void UiRoot::frame(double seconds) {
 	tidy_layers();
 	hud->show_all(!hud_away);
 	if ((hints_due -= seconds) <= 0) update_hints();
+	undisturbed = blocks_time() ? 0 : undisturbed + seconds;
 	for (const auto& each: screens->children())
 		if (each->visible) fit(static_cast<Screen&>(*each));
 	lift_for_keyboard();
@@ -107,7 +108,7 @@ bool UiRoot::event(Stage stage, const Event& event) {
 	case Stage::gamepad: return false;
 	case Stage::early:
 		if (widgets.event(stage, event) || chat->early(event)) return true;
-		if (escapes && dialogue->confirming()) return dialogue->step_back(), true;
+		if (escapes && dialogue->has_way_out()) return dialogue->step_back(), true;
 		return screen && screen->early(event);
 	case Stage::widgets: return widgets.event(stage, event);
 	case Stage::rest: break;

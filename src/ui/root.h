@@ -50,6 +50,7 @@ public:
 	// ---- talks
 	Task<> say(std::string text, Speaker = {}) override;
 	Task<int> ask(std::string question, std::vector<std::string> answers, Speaker = {}) override;
+	Task<int> offer(std::string question, std::vector<std::string> answers, Speaker = {}) override;
 	Task<int> confirm(std::string question, std::vector<std::string> answers, int offered = 0) override;
 	void end_conversation() override;
 
@@ -72,8 +73,10 @@ public:
 	// ---- questions
 	bool blocks_world() const override { return blocks_time() || has_text_focus(); }
 	bool blocks_time() const override { return front() || dialogue->is_open(); }
+	bool just_read() const { return undisturbed < 0.5; }  // a press now may be one too many for what has just closed
 	bool has_text_focus() const { return widgets.focus() && widgets.focus()->typed_in(); }
 	bool mouse_over_ui() const override { return widgets.under_pointer(); }
+	bool covers_feed() const { return current() || dialogue->is_open() || curtain->visible; }
 
 	// ---- handed on
 	void toast(std::string text, float seconds = 3) override;
@@ -163,6 +166,7 @@ private:
 	float preference = 1;
 	bool low = false;
 	double hints_due = 0;
+	double undisturbed = 1;  // seconds since a talk or screen was open
 	bool words_changed = false;
 	int showings = 0;
 	Rng blips{1};

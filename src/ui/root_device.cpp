@@ -28,6 +28,8 @@ void UiRoot::fit_to_display() {
 	low = widgets.size().y < LOW;
 	const Window::Edges notch = Window::hidden_edges();
 	in_sight->pad = {notch.left / scale, notch.top / scale, notch.right / scale, 0};
+	// Larger letters leave them as they are: thumbs don't read, and the field is small enough.
+	if (touch) touch->stand({{notch.left / scale, notch.top / scale}, room()}, std::min(1.f, 1 / preference));
 }
 
 void UiRoot::set_scale_preference(float wanted) {
@@ -116,7 +118,7 @@ std::vector<Hint> UiRoot::own_hints(const Screen& screen) const {
 
 bool UiRoot::has_footer(const Screen& screen) const {
 	if (mode == InputMode::touch || !screen.blocks()) return false;
-	return mode == InputMode::pad || !screen.hints().empty();
+	return mode == InputMode::pad || screen.may_hint();
 }
 
 std::vector<Hint> UiRoot::footer_for() const {
@@ -143,7 +145,7 @@ void UiRoot::update_hints() {
 		std::vector<Hint> hints;
 		if (dialogue->choosing()) hints = {{"ls", L::t("pad.choose")}, {"a", L::t("pad.confirm")}};
 		else hints = {{"a", L::t(dialogue->typing() ? "pad.read" : "pad.next")}};
-		if (dialogue->confirming()) hints.push_back({"b", L::t("pad.cancel")});
+		if (dialogue->has_way_out()) hints.push_back({"b", L::t("pad.cancel")});
 		spoken.present(std::move(hints), family, true);
 	}
 	std::vector<Hint> hints = talks ? std::vector<Hint>() : footer_for(), lent;

@@ -133,6 +133,7 @@ Task<std::string> UiRoot::show(std::string name, Opening how) {
 	auto done = page->done.next();
 	if (!present(*page, std::move(name), std::move(how), dark)) co_return std::string();
 	const Showing shown{*this, *page, showings};
+	if (!page->is_awaited()) game.sfx("menu_open", -10);  // the others have sounds of their own
 	if (dark) darken(0, 0.3f);
 	const std::string answer = (co_await done).value_or("");
 	if (dark) co_await fade_out(0.25f);

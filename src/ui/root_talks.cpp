@@ -46,10 +46,18 @@ Task<int> UiRoot::ask(std::string question, std::vector<std::string> answers, Sp
 		{.speaker = std::move(speaker), .pages = pages_of(question), .answers = std::move(answers)});
 }
 
+Task<int> UiRoot::offer(std::string question, std::vector<std::string> answers, Speaker speaker) {
+	co_return co_await talk(
+		{.speaker = std::move(speaker), .pages = pages_of(question), .answers = std::move(answers), .way_out = true});
+}
+
 Task<int> UiRoot::confirm(std::string question, std::vector<std::string> answers, int offered) {
 	set_hint("");
-	co_return co_await talk(
-		{.pages = {L::x(question)}, .answers = std::move(answers), .at_once = true, .offered = size_t(offered)});
+	co_return co_await talk({.pages = {L::x(question)},
+		.answers = std::move(answers),
+		.at_once = true,
+		.way_out = true,
+		.offered = size_t(offered)});
 }
 
 void UiRoot::end_conversation() {

@@ -52,8 +52,9 @@ public:
 	virtual bool unclaimed(const Event&) { return false; }  // what they left, before Escape, E and I close it
 	virtual void update_input_hints() {}                    // the player took up another device
 	virtual std::vector<Hint> hints() const { return {}; }  // buttons of its own; keyboards show the keys that they are
-	virtual bool has_back() const { return true; }          // B and the back button do something here
-	virtual bool back() { return false; }                   // from a page of its own to the one before
+	virtual bool may_hint() const { return !hints().empty(); }  // now or later: the footer's place stays free
+	virtual bool has_back() const { return true; }              // B and the back button do something here
+	virtual bool back() { return false; }                       // from a page of its own to the one before
 
 	// After a change of language: true when it has written its words anew. Others are made anew. Text keys in labels
 	// need neither.

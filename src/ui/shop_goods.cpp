@@ -128,4 +128,5 @@ void GoodsRow::tell() {
 	else
 		ui.tooltip->show_slot(*this, Stack{std::string(row.id)}, "@{shop_menu.row.10}", row.price,
 			row.currency.empty() ? "" : price_text());
+	ui.tooltip->stand_beside();
 }

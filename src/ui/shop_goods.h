@@ -15,7 +15,6 @@ public:
 	bool comes_in_fives() const { return row.special == Service::none && !row.recipe && !row.once; }
 	void renew();  // from the state: what it costs, and whether the purse allows it
 	void buy(int64_t n) { wanted(row, n); }
-	bool attended() const { return hovered() || focused(); }
 
 	const char* kind() const override { return "goods"; }
 	bool event(const Event&) override;

@@ -65,7 +65,9 @@ void SkillsTab::add_skill(Widget& into, const SkillInfo& one, float name_width) 
 			: std::max<int64_t>(0, skills::XP_TABLE[std::max<int64_t>(0, level)] - state.skills.get(one.skill));
 	const std::string next = level >= skills::MAX_LEVEL ? L::t("game_menu.build_skills.2")
 														: L::f("game_menu.build_skills.3", Text::money_text(missing));
-	row.add<Label>(fmt::format("Lv.{} · {}", level, next), plain(16, Kit::INK_SOFT)).shrinking(12).growing();
+	row.add<Label>(L::f("game_menu.skill_level", level) + " · " + next, plain(16, Kit::INK_SOFT))
+		.shrinking(12)
+		.growing();
 	if (const int64_t bonus = state.buff_total(std::string(to_text(one.skill))); bonus > 0)
 		row.add<Label>(L::f("game_menu.build_skills.4", bonus), bold(15, Kit::GREEN));
 }

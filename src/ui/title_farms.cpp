@@ -15,21 +15,32 @@ void TitleScreen::say(Wording words) {
 	status->lettering = plain(15, Kit::INK);
 }
 
+static std::string day_of(const GameState& farm, const char* words) {
+	const SaveSummary last = SaveSystem::summary(farm);
+	return L::f(words, last.farm, Calendar::season_name(last.season), last.day, last.year);
+}
+
 // ---- the farm that goes on
 void TitleScreen::show_farms() {
-	if (continue_button) continue_button->remove(), continue_button = nullptr;
-	start_button->look = Kit::accent();
 	if (elsewhere.beside == Beside::further) offer_to_continue(*elsewhere.state);
 	else if (here.state) offer_to_continue(*here.state);
+	else if (Button* const old = std::exchange(continue_button, nullptr)) {
+		old->remove();
+		start_button->look = Kit::accent();
+	}
 	if (here.damaged) say(here.state ? "@{title_screen.older}" : "@{title_screen.unreadable}");
 }
 
 void TitleScreen::offer_to_continue(const GameState& farm) {
-	const SaveSummary last = SaveSystem::summary(farm);
-	const std::string text = L::t("ui.continue") + "  →\n" +
-							 L::f("ui.save_summary", last.farm, Calendar::season_name(last.season), last.day);
+	if (!continue_button) build_continue();
+	const char* const told = farm.year > 1 ? "online.which.farm" : "ui.save_summary";
+	continue_button->text = Wording::plain(L::t("ui.continue") + "  →\n" + day_of(farm, told));
+}
+
+// Once: the server may answer while it is being pressed.
+void TitleScreen::build_continue() {
 	auto made = std::make_unique<Button>(
-		Wording::plain(text),
+		Wording(),
 		[this] {
 			if (!beginning) Widget::start(go_on());
 		},
@@ -66,8 +77,7 @@ Task<> TitleScreen::go_on() {
 }
 
 static std::string choice(const char* place, const GameState& farm) {
-	const SaveSummary last = SaveSystem::summary(farm);
-	return L::f(place, L::f("online.which.farm", last.farm, Calendar::season_name(last.season), last.day, last.year));
+	return L::f(place, day_of(farm, "online.which.farm"));
 }
 
 // Leaves the farm that goes on in `here`. False: none does.

@@ -36,6 +36,7 @@ private:
 	// title_farms.cpp
 	void show_farms();
 	void offer_to_continue(const GameState&);
+	void build_continue();
 	void say(Wording);  // below the buttons
 	Task<> ask_elsewhere();
 	Task<> go_on();

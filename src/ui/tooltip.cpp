@@ -85,7 +85,9 @@ void Tooltip::show_text(Widget& by, Wording head, Wording body) {
 }
 
 void Tooltip::appear(Widget& by) {
-	about = by, under = nullptr;
+	about = by;
+	under = nullptr;
+	side = by_pointer;
 	if (!std::exchange(visible, true)) opacity = 0;
 	animation().change(opacity, 1, 0.1, Ease::cubic_out);
 }
@@ -100,6 +102,16 @@ void Tooltip::stand_over(Widget& widget) {
 	place();
 }
 
+void Tooltip::stand_beside() {
+	side = beside;
+	place();
+}
+
+void Tooltip::stand_below() {
+	side = below_it;
+	place();
+}
+
 void Tooltip::place() {
 	constexpr float GAP = 8;
 	const Interface* in = root();
@@ -108,7 +120,12 @@ void Tooltip::place() {
 	if (under) {
 		position = {about->area().at.x, under->area().at.y - GAP - size.y};
 		position.x = std::min(position.x, window.x - GAP - size.x);
-	} else if (about->hovered()) {
+	} else if (side == below_it) {
+		const Area area = about->area();
+		const bool upper = area.centre().y < window.y / 2;
+		position = {
+			std::min(area.at.x, window.x - GAP - size.x), upper ? area.end().y + GAP : area.at.y - GAP - size.y};
+	} else if (about->hovered() && side == by_pointer) {
 		const vec2 at = in->from_pixels(Input::pointer());
 		position = at + vec2(22, 18);
 		if (position.x + size.x > window.x - GAP) position.x = at.x - 16 - size.x;

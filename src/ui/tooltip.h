@@ -15,8 +15,12 @@ public:
 		const std::string& price_text = {});  // in place of that line, where something else than money pays
 	void show_text(UI::Widget& by, Wording title, Wording body = {});
 	void hide_tip() { visible = false; }
-	float below = 0;               // the footer's height, while there is one
-	void stand_over(UI::Widget&);  // what was just shown: above that widget, and not beside the pointer
+	bool tells_of(const UI::Widget& widget) const { return visible && about.get() == &widget; }
+	float below = 0;  // the footer's height, while there is one
+	// What was just shown does not follow the pointer:
+	void stand_over(UI::Widget&);  // it stands above that widget
+	void stand_beside();           // or at the side of its own, where it covers none of a list's next rows
+	void stand_below();            // or below its own (above, low in the window), where a finger finds those beside it
 
 	const char* kind() const override { return "tooltip"; }
 	void frame(double) override;
@@ -27,4 +31,5 @@ private:
 	void place();
 	UI::Label &title, &category, &desc, &extra, &price_line;
 	Ref<UI::Widget> about, under;
+	enum : uint8_t { by_pointer, beside, below_it } side = by_pointer;
 };

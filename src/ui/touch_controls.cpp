@@ -118,8 +118,16 @@ TouchControls::TouchControls() {
 }
 
 void TouchControls::resize() {
-	stick->position = {STICK_RIGHT - Stick::SIDE, size.y - 250};
+	stick->position = {20, size.y - 250};
 	for (Pad* pad: pads) pad->position = size - pad->place - pad->min_size * 0.5f;
+}
+
+void TouchControls::stand(UI::Area room, float part) {
+	x = y = Stand::free;
+	position = room.at;
+	pivot = vec2(0);
+	scale = vec2(part);
+	min_size = room.size / part;
 }
 
 void TouchControls::show(bool now) {
@@ -135,7 +143,7 @@ void TouchControls::set_combat(bool on) {
 	roll.visible = on;
 }
 
-float TouchControls::height() const { return pads.back()->visible ? 340 : USE_TOP; }
+float TouchControls::height() const { return (pads.back()->visible ? 340 : USE_TOP) * scale.x; }
 
 void TouchControls::reset() {
 	stick->release();

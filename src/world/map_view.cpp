@@ -1,11 +1,12 @@
 #include "world/map_view.h"
 
 #include "base/ground.h"
-#include "data/items.h"
+#include "data/coverings.h"
 #include "data/l10n.h"
 #include "engine/graphics.h"
 #include "engine/mesh_kit.h"
 #include "engine/sign.h"
+#include "models/item_models.h"
 #include "models/kit_material.h"
 #include "models/model_cache.h"
 #include "world/effects/flames.h"
@@ -94,7 +95,7 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 
 static const MaterialRef& ground_material() {
 	static const MaterialRef material = [] {
-		auto made = std::make_shared<Material>("ground");
+		auto made = std::make_shared<Material>("ground", Blend::none, 50);  // late, see Material::order
 		made->set(
 			"turf_tex", std::make_shared<Texture>(Picture::load(Graphics::folder() + "/assets/meadow-turf-v10.png"),
 							Texture::Use{true, true, true}));
@@ -116,10 +117,15 @@ static MaterialRef ground_material(const MapDef& land) {
 	return ground_material();
 }
 
-static MaterialRef floor_material(const MapDef& room) {
+constexpr float BOUGHT_FLOORS = 7;  // room_floor.glsl has their patterns after those of RoomLook::Floor
+
+static MaterialRef floor_material(const MapDef& room, std::string_view flooring) {
 	const RoomLook& look = room_look(room);
+	const Item* const bought = Coverings::find("floor", flooring);
+	const float pattern = bought ? BOUGHT_FLOORS + float(ItemModels::pattern_of(bought->id)) : float(look.floor);
 	auto made = std::make_shared<Material>("room_floor");
-	made->set("laid", vec4(float(look.floor), look.straw, look.worn, 0));
+	made->set("laid", vec4(pattern, look.straw, look.worn, 0));
+	if (bought) made->set("accent", Colour(std::string_view(Coverings::accent(*bought))));
 	return made;
 }
 
@@ -150,10 +156,13 @@ static vec3 middle_of(Tile tile, int w, int h) {
 MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	: Object("map"),
 	  def(std::move(map)),
+	  shown_style(style),
 	  land(*def) {
 	const std::shared_ptr<const Scenery> parts = scenery(def, style);
 	const bool room = def->kind == MapKind::indoor;
-	if (parts->land) add<Shape>("ground", parts->land, room ? floor_material(*def) : ground_material(*def), false);
+	if (parts->land)
+		room_floor = add<Shape>(
+			"ground", parts->land, room ? floor_material(*def, style.flooring) : ground_material(*def), false);
 	if (room) add_surroundings();
 	if (parts->water) add<Shape>("water", parts->water, water_material(), false);
 	if (!parts->ripples.empty())
@@ -171,7 +180,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	show("rock", parts->rocks, def->kind == MapKind::mine ? KitMaterial::reveal() : KitMaterial::shared(), true);
 	show("fence", parts->fences, KitMaterial::shared(), true);
 	show("deck", parts->decks, KitMaterial::shared(), true);
-	if (parts->walls) add<Shape>("walls", parts->walls, KitMaterial::shared(), false);
+	if (parts->walls) room_walls = add<Shape>("walls", parts->walls, KitMaterial::shared(), false);
 	if (parts->dressing.model) add<Shape>("dressing", parts->dressing.model, KitMaterial::shared());
 	if (!parts->dressing.fires.empty()) {
 		std::vector<Copies::Copy> burning;
@@ -224,6 +233,15 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	snow_picture = parts->snow;
 	bare_greens = parts->greens;
 	if (bare_greens) greens_picture = std::make_shared<Texture>(*bare_greens);
+}
+
+void MapView::restyle(const Style& style) {
+	if (shown_style == style || !room_floor || !room_walls) return;
+	shown_style = style;
+	const std::shared_ptr<const Scenery> parts = scenery(def, style);
+	room_floor->model = parts->land;
+	room_floor->material = floor_material(*def, style.flooring);
+	room_walls->model = parts->walls;
 }
 
 // Boats, bales and benches; houses have the shade of their eaves.

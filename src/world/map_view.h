@@ -10,11 +10,14 @@ class MapView : public Object {
 public:
 	struct Style {  // of the farmhouse; colours, empty: as built
 		std::string wallpaper, flooring;
+		friend bool operator==(const Style&, const Style&) = default;
 	};
 	static inline int blade_density = 2;  // clumps of grass a tile; 1 for phones. Set it before the first map
 	static void clear_cache();            // everything is made anew: for measuring
 
 	explicit MapView(std::shared_ptr<const MapDef> map, const Style& style = {});
+
+	void restyle(const Style& style);  // while one looks on
 
 	const MapDef& map() const { return *def; }
 	const std::vector<FloorLamp>& lamps() const { return lights; }
@@ -44,6 +47,8 @@ private:
 	void light_cave();
 
 	std::shared_ptr<const MapDef> def;  // the maps may be built anew meanwhile
+	Style shown_style;
+	Ref<Shape> room_floor, room_walls;
 	Terrain land;
 	std::vector<std::pair<Copies*, ModelRef>> planted;  // and what it looks like in leaf
 	std::vector<FloorLamp> lights;

@@ -72,6 +72,12 @@ void Player::setup(const Look& look) {
 
 void Player::wear(Outfit what) { body->wear(outfit = what); }
 
+void Player::change_hat(const Look& look) {
+	const ModelRef before = body->avatar.model;
+	body->change_hat(look);
+	if (body->avatar.model != before) head_top = top_of_head(*body);
+}
+
 // ---- where
 
 vec2 Player::look_dir() const { return {std::sin(rotation.y), std::cos(rotation.y)}; }

@@ -15,7 +15,7 @@
 
 // What an action is for. It comes back when the action takes effect: by then the hotbar may have changed.
 struct Deed {
-	enum Kind : uint8_t { none, tool, seed, tree_seed, fertilize, place, sword, cast } kind = none;
+	enum Kind : uint8_t { none, tool, seed, tree_seed, fertilize, place, hat, sword, cast } kind = none;
 	std::string id = {};              // of the item that is used
 	int level = 0;                    // of the tool
 	int slot = -1;                    // of the inventory, where it is taken from
@@ -32,6 +32,7 @@ public:
 	Player();
 	void setup(const Look&);  // a new body with empty hands; ends what it was doing
 	void wear(Outfit);
+	void change_hat(const Look&);
 
 	// ---- where
 	Tile tile() const { return tile_at(ground()); }

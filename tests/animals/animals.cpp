@@ -1,12 +1,15 @@
 // What coop and barn animals eat, give and feel, without anybody looking at them.
 #include "rules/animals/herd.h"
 
+#include "data/l10n.h"
 #include "farm/farm_rules.h"
 #include "must.h"
 #include "rules/farm/day_cycle.h"
 #include "rules/farm/world_gen.h"
 #include "scene/herds.h"
 #include "state/inventory.h"
+
+#include <set>
 
 namespace {
 struct Farmyard {
@@ -54,6 +57,16 @@ TEST_CASE("young animals grow up, and give when they have been fed often enough"
 		} while (!home.animals[0].ready && yard.floor().empty() && night < 20);
 		CHECK(night == one.first);
 	}
+}
+
+TEST_CASE("nobody who moves in is called like another, nor like the pet or the horse") {
+	Farmyard yard;
+	FarmBuilding& home = yard.build("deluxe_coop");
+	yard.state.pet.name = L::t("animals.animal_names.0");
+	yard.state.horse = Horse{.name = L::t("animals.animal_names.1")};
+	std::set<std::string> names = {yard.state.pet.name, yard.state.horse->name};
+	for (int i = 0; i < 12; ++i) names.insert(Herd::move_in(home, "chicken", yard.state, yard.rng).name);
+	CHECK(names.size() == 14);
 }
 
 TEST_CASE("each trough feeds one, and friendship follows care") {

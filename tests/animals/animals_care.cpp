@@ -247,6 +247,12 @@ TEST_CASE("crows eat at ten, wherever the player is, unless they were scared off
 	Yard sleeper(std::move(late));
 	CHECK(crops(sleeper) == 0);
 
+	Yard early(field());
+	early.player.position = {5, 0, 5};
+	early.state->map_state("farm").soil[{24, 20}].crop.reset();  // from afar
+	early.frame(0.1);
+	CHECK(early.state->map_state("farm").crows == std::vector<Tile>{{25, 20}, {26, 20}});
+
 	Yard watchful(field());
 	watchful.ask<Crows>().scare_near({24.5f, 0, 20.5f}, 1.2f);
 	CHECK(watchful.state->map_state("farm").crows.size() == 1);

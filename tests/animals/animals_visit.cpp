@@ -155,7 +155,7 @@ TEST_CASE("crows are scared off at dawn, and a horse waits before the shop") {
 	const Tile field{27, 16};
 	for (int i = 0; i < 2; ++i) {
 		land.objects.erase(field + Tile{i, 0});
-		land.soil[field + Tile{i, 0}].crop = Crop{.id = "parsnip", .d = 4, .need = 4};
+		land.soil[field + Tile{i, 0}].crop = Crop{.id = "parsnip", .grown = 4, .need = 4};
 		land.crows.push_back(field + Tile{i, 0});
 	}
 	before.location = {.map = "farm", .tile = Tile{27, 12}};

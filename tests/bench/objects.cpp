@@ -15,8 +15,8 @@ static const MapState& old_farm() {
 			const Tile tile{i % 60, i / 60};
 			if (i % 10 == 0) made.objects.set(tile, Placed{.id = "wood_fence"});
 			else
-				made.soil.set(
-					tile, {.wet = i % 2 == 0, .crop = Crop{.id = i % 3 ? "kale" : "tomato", .d = i % 7, .need = 6}});
+				made.soil.set(tile,
+					{.wet = i % 2 == 0, .crop = Crop{.id = i % 3 ? "kale" : "tomato", .grown = i % 7, .need = 6}});
 		}
 		return made;
 	}();

@@ -1,5 +1,5 @@
 // One evening and the next morning among chest, kitchen, bed and shop, with as many presses as tests/game/evening.cpp
-// needs on the desktop. The ways between are left out.
+// needs on the desktop. The ways between are left out. A finger asks for the price before it sells.
 import assert from 'node:assert/strict'
 import { gunzipSync, gzipSync } from 'node:zlib'
 import { seconds, state, until } from './day.mjs'
@@ -149,6 +149,7 @@ async function evening(page, how) {
 	if ((await state(page)).screen !== 'shop') await one.reach_for('store', [4, 5], [4, 4])
 	else ++one.presses
 	assert.equal((await state(page)).screen, 'shop')
+	if (one.fingers) await one.press('Sell_15')
 	await one.press('Sell_15')
 	for (let i = 0; i < 8; ++i)
 		if (one.fingers) await one.press('Buy_parsnip_seeds_5')
@@ -171,7 +172,7 @@ async function evening(page, how) {
 	assert.equal(has(bought, 'parsnip_seeds'), 40)
 	assert.equal(has(bought, 'melon'), 0)
 	assert.equal(bought.rings[0], 'small_glow_ring')
-	assert.equal(one.presses, presses)
+	assert.equal(one.presses, presses + (one.fingers ? 1 : 0))
 }
 
 export default {

@@ -270,6 +270,8 @@ TEST_CASE("all that is asked for can be had") {
 			for (const Ingredient& part: recipe.in) sheet.ask(who, part.key);
 		}
 	for (const std::string_view find: COLLECTION) sheet.ask("museum", find);
+	for (const Item& item: ITEMS)
+		if (item.cat == Category::forage || item.cat == Category::fruit) sheet.ask("shipped", item.id);
 	for (const Fish& fish: FISH) sheet.ask("achievement master_angler", fish.id);
 	for (const ToolTier& tier: TOOL_UPGRADES) sheet.ask("smith", tier.bars.id);
 	for (const FarmBuildingKind& building: FARM_BUILDINGS)
@@ -280,5 +282,4 @@ TEST_CASE("all that is asked for can be had") {
 	CHECK(Files::replace(Files::data_path("sources.txt"), sheet.text));
 	CHECK(sheet.text.size() > 10000);
 	CHECK(sheet.missing == "");
-	CHECK(world.item("salmonberry").when == NEVER);  // grows nowhere, so nobody may ask for it
 }

@@ -1,11 +1,14 @@
 // Every id and every text that a table names must exist. A new table adds one `walk` to a test below.
 #include "data/buildings.h"
 #include "data/bundles.h"
+#include "data/coverings.h"
+#include "data/creatures.h"
 #include "data/crops.h"
 #include "data/db.h"
 #include "data/fish.h"
 #include "data/l10n.h"
 #include "data/letters.h"
+#include "data/look.h"
 #include "data/machines.h"
 #include "data/mines.h"
 #include "data/museum.h"
@@ -67,6 +70,10 @@ TEST_CASE("every id and text that a table names exists: items and recipes") {
 		if (item.dyn) text(fmt::format("items.{}.dyn.name", item.id));
 		if (item.cat == Category::fertilizer) names(FERTILISERS, item.id);
 		if ((item.cat == Category::tool) != (item.tool != Tool::none)) FAIL_CHECK(item.id, " is what kind of tool?");
+		if ((item.cat == Category::hat) != !item.hat.empty() || !from_text<Hat>(item.hat))
+			FAIL_CHECK(item.id, " is what kind of hat?");
+		if (!item.surface.empty() && Coverings::find(item.surface, Coverings::colour(item)) != &item)
+			FAIL_CHECK(item.id, " has the colour of another one");
 	});
 	walk(CRAFTING, check_recipe);
 	walk(COOKING, check_recipe);
@@ -105,6 +112,7 @@ TEST_CASE("every id and text that a table names exists: water and mines") {
 		text(fmt::format("loot.monsters.{}.name", monster.id));
 		if (monster.boss) text(fmt::format("loot.bosses.{}", monster.id));
 		names(MONSTERS, monster.split);
+		names(CREATURES, monster.model.empty() ? monster.id : monster.model);
 		all_name(ITEMS, monster.drops);
 	});
 	walk(MINE_ZONES, [](const MineZone& zone) {

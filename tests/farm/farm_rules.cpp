@@ -45,11 +45,11 @@ TEST_CASE("a field from bare ground to the next harvest") {
 
 	CHECK(harvest(land.ctx, field[0]).msg == text("harvest.1"));
 	CHECK(interact(land.ctx, field[0], nullptr).drops.empty());
-	land.map.soil[field[0]].crop->d = 9;
+	land.map.soil[field[0]].crop->grown = 9;
 	res = interact(land.ctx, field[0], nullptr);
 	CHECK(count(res, "green_bean") >= 1);
 	CHECK(res.xp[Skill::farming] == 9);
-	CHECK(beans.d == 6);
+	CHECK(beans.grown == 6);
 	CHECK(beans.harvested);
 	CHECK_FALSE(is_ripe(beans));
 	CHECK(land.state.stat("crops") == 1);
@@ -167,8 +167,8 @@ TEST_CASE("the pickaxe takes back paths and furrows, never a crop") {
 
 TEST_CASE("what stands in the way") {
 	const auto placed = [](std::string id, bool open = false) { return Placed{.id = std::move(id), .open = open}; };
-	const std::vector<std::pair<MapObject, bool>> cases = {{Tree{}, true}, {Tree{.s = Tree::SEED}, false},
-		{Tree{.s = Tree::STUMP}, false}, {placed("gate"), true}, {placed("gate", true), false},
+	const std::vector<std::pair<MapObject, bool>> cases = {{Tree{}, true}, {Tree{.stage = Tree::SEED}, false},
+		{Tree{.stage = Tree::STUMP}, false}, {placed("gate"), true}, {placed("gate", true), false},
 		{placed("stone_fence"), true}, {placed("chest"), true}, {placed("red_rug"), false}, {Forage{"leek"}, false},
 		{Grass{}, false}, {Rock{}, true}, {Part{.of = {9, 9}}, false}};
 	for (const auto& test: cases) {

@@ -19,7 +19,7 @@ struct Land {
 	Land(const Land&) = delete;
 
 	Crop& crop(Tile tile, std::string id, int64_t grown = 100) {
-		return map.soil[tile].crop.emplace(Crop{.id = std::move(id), .d = grown, .need = 10});
+		return map.soil[tile].crop.emplace(Crop{.id = std::move(id), .grown = grown, .need = 10});
 	}
 	Placed& place(Tile tile, std::string id) {
 		FarmRules::place(ctx, tile, id);

@@ -114,10 +114,10 @@ TEST_CASE("how many blows things take, and what they leave") {
 	const std::vector<Blows> cases = {
 		{Tree{}, "axe", 0, 10, "wood", {12, 16}},
 		{Tree{}, "axe", 4, 2, "wood", {12, 16}},
-		{Tree{.s = 2}, "axe", 0, 3, "wood", {3, 3}},
-		{Tree{.s = Tree::SEED}, "axe", 0, 1, "wood", {0, 0}},
-		{Tree{.s = Tree::STUMP}, "axe", 0, 5, "wood", {3, 4}},
-		{Tree{.s = Tree::STUMP}, "axe", 4, 1, "wood", {3, 4}},
+		{Tree{.stage = 2}, "axe", 0, 3, "wood", {3, 3}},
+		{Tree{.stage = Tree::SEED}, "axe", 0, 1, "wood", {0, 0}},
+		{Tree{.stage = Tree::STUMP}, "axe", 0, 5, "wood", {3, 4}},
+		{Tree{.stage = Tree::STUMP}, "axe", 4, 1, "wood", {3, 4}},
 		{FruitTree{.k = "peach", .age = 230, .fruit = 2}, "axe", 1, 5, "peach", {2, 2}},
 		{GiantCrop{.crop = "melon"}, "axe", 0, 3, "melon", {15, 21}},
 		{boulder, "pickaxe", 2, 3, "stone", {15, 15}},
@@ -143,7 +143,7 @@ TEST_CASE("how many blows things take, and what they leave") {
 		}
 		CHECK(test.n.contains(count(last, test.gives)));
 		const Tree* left = std::get_if<Tree>(obj_at(land.ctx, {4, 4}));
-		if (last.sound == "tree_fall" && left) CHECK(left->s == Tree::STUMP);
+		if (last.sound == "tree_fall" && left) CHECK(left->stage == Tree::STUMP);
 		else {
 			CHECK(land.map.objects.empty());
 			CHECK(last.changed.size() == tiles);

@@ -42,9 +42,9 @@ TEST_CASE("soil that nobody tends goes wild, moist soil keeps its water") {
 TEST_CASE("a crop that bears again looks ripe only when it is") {
 	Night night;
 	Soil& bed = night.state.map_state("farm").soil[{3, 3}];
-	bed.crop = Crop{.id = "strawberry", .d = 6, .need = 8, .harvested = true};
+	bed.crop = Crop{.id = "strawberry", .grown = 6, .need = 8, .harvested = true};
 	for (const int64_t grown: {6, 7, 8, 8}) {
-		CHECK(bed.crop->d == grown);
+		CHECK(bed.crop->grown == grown);
 		CHECK(bed.crop->harvested == !FarmRules::is_ripe(*bed.crop));
 		bed.wet = true;
 		night.pass("farm");
@@ -57,10 +57,10 @@ TEST_CASE("young trees grow, but not in winter, and fruit trees need their time"
 	const auto grown = [&] {
 		int64_t stages = 0;
 		for (const auto& [tile, object]: objects)
-			if (const Tree* tree = std::get_if<Tree>(&object)) stages += tree->s;
+			if (const Tree* tree = std::get_if<Tree>(&object)) stages += tree->stage;
 		return stages;
 	};
-	for (int i = 0; i < 1000; ++i) objects.set({i % 40, i / 40}, Tree{.s = i % 4});
+	for (int i = 0; i < 1000; ++i) objects.set({i % 40, i / 40}, Tree{.stage = i % 4});
 	objects.set({50, 1}, FruitTree{.k = "cherry", .age = 26});
 	const int64_t before = grown();
 	night.state.season = Season::winter;

@@ -62,6 +62,19 @@ TEST_CASE("nothing else is eaten when the hotbar changes during the question") {
 	CHECK(day.state->energy == 10 + double(DB::energy_of("parsnip")));
 }
 
+TEST_CASE("whoever is asked whether to eat reads what it does: an elixir heals") {
+	LivedDay day;
+	for (const auto& [meal, question]:
+		{std::pair("parsnip", L::f("game_systems.offer_eat.1", DB::item_name("parsnip"), DB::energy_of("parsnip"))),
+			{"life_elixir", L::f("game_systems.offer_eat.heals", DB::item_name("life_elixir"), 100)}}) {
+		day.hold({meal});
+		day.visitor.answers = {1};
+		day.take_heard();
+		ItemUse::offer_eat(day, 0);
+		CHECK(day.take_heard().find(question) != std::string::npos);
+	}
+}
+
 TEST_CASE("stardrops and totems act at once and are used up") {
 	LivedDay day;
 	day.state->energy = 10, day.state->season = Season::winter;
@@ -133,7 +146,7 @@ TEST_CASE("the hint tells what the place offers, then of people, then about what
 	CHECK(hint(bed) == L::t("ui.watered"));
 	day.hold({"parsnip_seeds"});
 	CHECK(hint(bed) == FarmRules::can_plant(*day.here, bed, "parsnip_seeds"));
-	soil.crop->d = 4;
+	soil.crop->grown = 4;
 	CHECK(hint(bed) == L::t("game_systems.update_hint.17"));
 	soil.crop->id = "kale";
 	CHECK(hint(bed) == L::t("ui.mow_ripe"));
@@ -145,11 +158,48 @@ TEST_CASE("the hint tells what the place offers, then of people, then about what
 	const Tile wood{31, 20};
 	day.hold({"tapper"});
 	for (const auto& [kind, gives]: {std::pair{"oak", "oak_resin"}, {"maple", "maple_syrup"}, {"pine", "pine_tar"}}) {
-		day.here->map.objects[wood] = Tree{.k = kind, .s = Tree::GROWN};
+		day.here->map.objects[wood] = Tree{.k = kind, .stage = Tree::GROWN};
 		CHECK(hint(wood) == DB::item_name(gives));
 	}
-	std::get<Tree>(day.here->map.objects[wood]).s = 2;
+	std::get<Tree>(day.here->map.objects[wood]).stage = 2;
 	CHECK(hint(wood) == "");
+
+	const Tile open{32, 20};
+	day.hold({"flower_crown"});
+	CHECK(hint(open) == L::t("ui.hat_on"));
+	Life::change_hat(*day.state, "flower_crown");
+	CHECK(hint(open) == L::t("ui.hat_off"));
+	day.hold({"wallpaper_1"});
+	CHECK(hint(open) == "");
+	day.go("farmhouse");
+	CHECK(hint({3, 4}) == L::t("ui.walls_all"));
+	day.hold({"flooring_1"});
+	CHECK(hint({3, 4}) == L::t("ui.floor_all"));
+}
+
+TEST_CASE("the farmer's own hat waits until the one from the bag is taken off, or gone") {
+	GameState state = GameState::new_game({.look = {.hat = Hat::bandana}});
+	const Look own = state.profile.look;
+	const auto worn = [&] { return to_text(state.profile.look.hat); };
+	state.inventory[6] = Stack{"straw_hat"}, state.inventory[7] = Stack{"winter_beanie"};
+	for (const char* hat: {"straw_hat", "winter_beanie"}) {
+		Life::change_hat(state, hat), Life::miss_hat(state);
+		CHECK(worn() == DB::item(hat).hat);
+		CHECK(Life::wears(state, hat));
+		state = *GameState::from_json(state.to_json());
+	}
+	CHECK_FALSE(Life::wears(state, "straw_hat"));
+	state.inventory[7].reset();
+	Life::miss_hat(state);
+	CHECK(state.profile.look == own);
+	Life::change_hat(state, "straw_hat"), Life::change_hat(state, "straw_hat");
+	CHECK(state.profile.look == own);
+
+	std::string text = state.to_json();  // of a newer game, with a hat that nobody knows here
+	text.replace(text.find("\"hat\":\"bandana\""), 15, "\"own_hat\":\"bandana\",\"hat\":\"fez\"");
+	state = *GameState::from_json(text);
+	Life::miss_hat(state);
+	CHECK(state.profile.look == own);
 }
 
 TEST_CASE("rings add up by what they do") {
@@ -163,7 +213,7 @@ TEST_CASE("rings add up by what they do") {
 
 TEST_CASE("the first piece of a find is news, and some doors wait for their day") {
 	LivedDay day;
-	for (int i = 0; i < 2; ++i) ItemUse::on_item_obtained(day, "amethyst", 3, 0);
+	for (int i = 0; i < 2; ++i) ItemUse::on_item_obtained(day, {"amethyst", 3});
 	CHECK(day.take_heard() == L::f("game_systems.on_item_obtained.1", DB::item_name("amethyst")) + "; ");
 	CHECK(*day.state->collections.found.find("amethyst") == 6);
 	CHECK(!ItemUse::door_allowed(day, "mine_entrance"));

@@ -98,8 +98,8 @@ TEST_CASE("with the season, crops die outdoors, and the mines are forgotten") {
 	CHECK(state.season == Season::summer);
 	CHECK(state.day == 1);
 	CHECK(evening.farm.soil.find({6, 20})->crop->dead);
-	CHECK(evening.farm.soil.find({7, 20})->crop->d == 1);
-	CHECK(state.map_state("greenhouse").soil.find({3, 3})->crop->d == 1);
+	CHECK(evening.farm.soil.find({7, 20})->crop->grown == 1);
+	CHECK(state.map_state("greenhouse").soil.find({3, 3})->crop->grown == 1);
 	CHECK_FALSE(state.maps.contains("mine_entrance"));
 
 	state.season = Season::winter;
@@ -129,12 +129,12 @@ TEST_CASE("crops drink before the rain, and sprinklers water the next day") {
 		evening.sleep_into(Weather::sun);
 		CHECK(wet() == one.watered);
 	}
-	for (auto& [tile, soil]: evening.farm.soil) soil.wet = false, soil.crop->d = 0;
+	for (auto& [tile, soil]: evening.farm.soil) soil.wet = false, soil.crop->grown = 0;
 	evening.sleep_into(Weather::rain);
 	CHECK(wet() == 49);
-	CHECK(evening.farm.soil.begin()->second.crop->d == 0);
+	CHECK(evening.farm.soil.begin()->second.crop->grown == 0);
 	evening.sleep_into(Weather::sun);
-	CHECK(evening.farm.soil.begin()->second.crop->d == 1);
+	CHECK(evening.farm.soil.begin()->second.crop->grown == 1);
 }
 
 TEST_CASE("crows come to large fields without a scarecrow") {
@@ -224,7 +224,7 @@ TEST_CASE("orders are done when their nights have passed") {
 	CHECK(first.messages.empty());
 	CHECK(first.levels.size() == 1);
 	CHECK(state.pending_levels.size() == 1);  // until it has been shown
-	CHECK(second.messages.size() == 2);
+	CHECK(second.messages.size() == 3);       // with the cask that the cellar teaches
 	CHECK(second.built->building == "coop");
 	CHECK_FALSE(state.construction);
 	CHECK(state.tool_upgrade->ready);
@@ -324,6 +324,11 @@ TEST_CASE("the morning knows what waits") {
 	CHECK(occasion(Season::spring, 5) == "kongi");
 	state.npc_state("kongi").pts = 160;
 	CHECK(occasion(Season::spring, 5) == "");
+	state.npc_state("narae").pts =
+		9 * Friendship::HEART - 20;  // a scene's gift: from 8 hearts on she waits to be courted
+	CHECK(occasion(Season::spring, 5) == "");
+	state.npc_state("narae").status = Relation::dating;
+	CHECK(occasion(Season::spring, 5) == "narae");
 }
 
 TEST_CASE("weather keeps to the season, and spares festivals and first days") {

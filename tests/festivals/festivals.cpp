@@ -114,6 +114,7 @@ TEST_CASE("each feast is played to its end, and leaves what it promised") {
 		CHECK(day.here->map_id == "farm");
 		CHECK(day.state->time == (feast.end > 1500 ? 2400 : 2200));
 		CHECK((*one.item == 0 || day.has(one.item) > 0));
+		if (feast.id == "jelly_night" || feast.id == "harvest_fair") CHECK_FALSE(day.player.riding);
 		if (feast.id == "flower_dance") CHECK(day.state->npc_state("narae").pts == 1450);
 		if (feast.id == "luau") CHECK(day.has("kale") == kale - 1);
 		if (feast.id == "harvest_fair") CHECK(day.state->money > money);

@@ -154,7 +154,7 @@ bool Crossing::comes_back() {
 		const bool calm = !game->ui->hud_away && !game->ask<Fishing>().reeling();
 		steady = ready() && calm ? steady + 0.3 : 0;
 		if (steady > 1) return true;
-		if (game->root.has_text_focus() || game->root.dialogue->confirming()) play.tap(Key::escape);
+		if (game->root.has_text_focus() || game->root.dialogue->has_way_out()) play.tap(Key::escape);
 		else if (talking() && chance.chance(0.2))
 			play.click(anywhere(chance));  // any answer; the first may be out of sight
 		else if (talking()) go_on();

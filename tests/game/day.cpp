@@ -46,7 +46,7 @@ static void first_day(Hands hands, int64_t& money, std::string& name) {
 	CHECK(one.state().day == 2);
 	CHECK(one.map() == "farmhouse");
 	CHECK(one.state().time == 600);
-	CHECK(farm.soil.find(field)->crop->d == 1);
+	CHECK(farm.soil.find(field)->crop->grown == 1);
 	money = one.state().money, name = one.state().profile.name;
 	CHECK_FALSE(name.empty());
 }
@@ -149,7 +149,7 @@ TEST_CASE("a field is tilled by one charge, sown, and harvested as one wave that
 	CHECK(Inventory::count(one.state().inventory, "watering_can") == 1);
 	CHECK(Inventory::count(one.state().inventory, "parsnip_seeds") == 14);
 
-	for (auto& [tile, soil]: farm.soil) soil.crop = Crop{.id = "parsnip", .d = 4, .need = 4};
+	for (auto& [tile, soil]: farm.soil) soil.crop = Crop{.id = "parsnip", .grown = 4, .need = 4};
 	const int64_t before = Inventory::count(one.state().inventory, "parsnip");
 	one.play.tap(Key::x);
 	CHECK(one.state().stat("chain_best") == 5);

@@ -251,7 +251,7 @@ TEST_CASE("whoever leaves in the middle of a harvest loses nothing of it") {
 		CAPTURE(each.crop);
 		quests.harvests = 0;
 		one.till(FIELD + Tile{1, 0}, FIELD + Tile{8, 0});
-		for (auto& [tile, soil]: farm.soil) soil.crop = Crop{.id = each.crop, .d = 9, .need = 9};
+		for (auto& [tile, soil]: farm.soil) soil.crop = Crop{.id = each.crop, .grown = 9, .need = 9};
 		one.play.tap(each.key);
 		CHECK(one.play.until([&] { return quests.harvests > 0; }, 1));
 		CHECK(quests.harvests == 8);

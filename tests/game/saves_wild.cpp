@@ -1,4 +1,5 @@
 // Saves that nobody has played: made by hand, or damaged just so that they can still be read.
+#include "players/farmer.h"
 #include "players/services.h"
 
 #include "base/json.h"
@@ -37,6 +38,28 @@ TEST_CASE("numbers beyond all reason end nothing: the farm is walked, worked and
 			day.sleep();
 			CHECK(day.here);
 		}
+}
+
+TEST_CASE("with numbers beyond all reason the farm can still be drawn, its buildings on it") {
+	for (const int64_t wild: {4'000'000'000, -4'000'000'000, 1'000'000'000'000'000}) {
+		GameState state = Sample::farm(true);
+		state.buildings = {{.id = "coop", .x = 20, .y = 16, .w = 6, .h = 3, .door = 1}, {.id = "stable"}};
+		state.construction = Construction{.building = "barn", .x = 30, .y = 20, .days = 2};
+		state.horse.emplace();
+		Value whole = *read_json(state.to_json());
+		for (auto& [key, value]: *whole.as<Value::Object>())
+			if (key != "time") set_numbers(value, Value(wild));  // or the day may be over
+		Farmer one;
+		one.game->continue_game(*GameState::from_json(write_json(whole)));
+		MUST(one.wait());
+		one.go("farm");  // where a scene may begin
+		MUST(one.map() == "farm");
+		one.play.look();
+		for (const FarmBuilding& building: one.state().buildings) {
+			CHECK((building.x >= 0 && building.x + building.w <= one.game->here->def->width));
+			CHECK((building.y >= 0 && building.y + building.h <= one.game->here->def->height));
+		}
+	}
 }
 
 TEST_CASE("what was saved outside its map comes back to it, the farmer to where it is entered") {

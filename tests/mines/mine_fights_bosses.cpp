@@ -40,7 +40,7 @@ TEST_CASE("whoever lets the knight run into a wall may cut him while he reels") 
 			(stunned ? reeled : rested) += 1;
 			CHECK(knight->soft == stunned);
 			CHECK(knight->bumped == stunned);
-			CHECK(knight->t == doctest::Approx(stunned ? 1.9f : 0.7f));
+			CHECK(knight->ends_in == doctest::Approx(stunned ? 1.9f : 0.7f));
 		}
 		before = knight->state;
 	}

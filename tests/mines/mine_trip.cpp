@@ -96,6 +96,33 @@ TEST_CASE("rocks hide the ladder, ladders make a streak, and the streak pays") {
 	CHECK(one.state->mines.streak == 0);
 }
 
+TEST_CASE("the pouch notes what was found, not what was made, or put down and taken up again") {
+	Miner one("mine_7");
+	one.clear_floor();
+	const Tile beside = *one.free_place(one.player.tile());
+	for (const char* id: {"torch", "wood_fence", "cobblestone_path"}) {
+		CAPTURE(id);
+		MUST(FarmRules::place(*one.here, beside, id).ok);
+		one.apply_result(FarmRules::use_tool(*one.here, "pickaxe", 4, {beside}), beside);
+		CHECK(one.has(id) == 1);
+	}
+	one.hand_over({.id = "sprinkler", .n = 10, .own = true});
+	CHECK(one.state->mines.pouch.empty());
+	one.hand_over({"sprinkler", 2});
+	CHECK(MineRun::pouch_count(one.state->mines) == 2);
+}
+
+TEST_CASE("a rock that was broken today does not come back under a torch") {
+	Miner one("mine_7");
+	const Tile rock = *one.find<Rock>();
+	MUST(one.swing_at(rock));
+	one.things().erase(rock);  // the way down may have come up there
+	MUST(FarmRules::place(*one.here, rock, "torch").ok);
+	one.go("mine_entrance"), one.go("mine_7");
+	CHECK(std::get_if<Placed>(FarmRules::obj_at(*one.here, rock)));
+	CHECK_FALSE(one.things().contains(rock));
+}
+
 TEST_CASE("whoever does not wake in the mines loses the pouch; another game knows nothing of it") {
 	Miner one("mine_3");
 	one.give("copper_ore", 5), one.give("stone", 5);
@@ -210,10 +237,17 @@ TEST_CASE("a bomb hurts the nearer the more, and whoever faints of it is told wh
 		if (pouch) one.give("copper_ore", 1);
 		else one.state->inventory[0] = Stack{"copper_ore", 7};
 		one.state->health = 3;
+		one.state->money = 8000;
 		one.take_heard(), bomb("bomb", 0), one.settle();
+		CHECK(one.visitor.night->fainted);
+		CHECK(one.visitor.night->money_lost == 800 + 720);  // at once, and overnight
+		CHECK(one.state->money == 8000 - 1520);
 		CHECK(one.heard(text("mines.faint.2") + DB::item_name("copper_ore") + (pouch ? " ×1; " : "; ")));
 		CHECK(one.has("copper_ore") == 0);
 	}
+	one.start(one.end_day(true));
+	one.settle();
+	CHECK_FALSE(one.visitor.night->fainted);
 }
 
 TEST_CASE("a chest gives all or nothing, and once") {

@@ -151,6 +151,9 @@ TEST_CASE("others are seen while they are on the same map") {
 	pass();
 	CHECK(one.sees("Ann"));
 	CHECK(one.presence.others() == 1);
+	ann.day.state->profile.look.hat = Hat::cowboy;
+	pass();
+	CHECK(one.sees("Ann")->look.hat == Hat::cowboy);
 	CHECK(ann.sees("Me"));
 	CHECK(bob.presence.others() == 0);
 	for (const Emote kind: {Emote::heart, Emote::happy}) ann.presence.send_emote(kind), one.pass(0.1);

@@ -1,6 +1,7 @@
 #include "api/online.h"
 #include "base/files.h"
 #include "data/l10n.h"
+#include "must.h"
 #include "players/play.h"
 #include "scene/front.h"
 #include "state/save_system.h"
@@ -98,6 +99,21 @@ TEST_CASE("the farm that was played on elsewhere goes on; of two, the player cho
 		CHECK(title.played() == one.played);
 		CHECK(title.far->done == one.done);
 	}
+}
+
+TEST_CASE("Continue keeps a press while the server answers, and names the year from the second one on") {
+	StoredFarm newer = stored(Beside::further);
+	newer.state->year = 2;
+	Title title(newer, 0.5);
+	auto* const button = static_cast<Button*>(title.front->ui.widgets.page.find("Continue"));
+	MUST(button);
+	CHECK(button->text.shown().ends_with("Larkfield · Spring 1"));
+	title.play->point(title.front->ui.widgets.to_pixels(button->area().centre())), title.play->frames();
+	title.play->press(MouseButton::left), title.play->seconds(0.6);
+	CHECK(button->text.shown().ends_with("Hilltop · Spring 1, year 2"));
+	title.play->release(MouseButton::left);
+	title.play->until([&] { return !title.played().empty(); }, 2);
+	CHECK(title.played() == "Hilltop");
 }
 
 TEST_CASE("while a farm is being opened, the title begins no other") {

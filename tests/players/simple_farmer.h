@@ -211,7 +211,7 @@ protected:
 			const Crop& crop = *soil->crop;
 			return crop.dead                  ? 'x'
 				   : FarmRules::is_ripe(crop) ? 'R'
-											  : char('0' + crop.d * 10 / std::max<int64_t>(crop.need, 1));
+											  : char('0' + crop.grown * 10 / std::max<int64_t>(crop.need, 1));
 		}
 		if (soil) return soil->wet ? '~' : '-';
 		const MapObject* object = FarmRules::obj_at(farm, tile);

@@ -101,11 +101,15 @@ Task<> Front::tell(std::string text, Speaker speaker) {
 	co_await ui.say(text, speaker);
 	answers.push_back(-9);
 }
-Task<> Front::question(std::string text, std::vector<std::string> all, bool confirm) {
-	const int answer = confirm ? co_await ui.confirm(text, all) : co_await ui.ask(text, all);
+Task<> Front::question(Task<int> asked) {
+	const int answer = co_await std::move(asked);
 	answers.push_back(answer);
 }
 void Front::say(std::string text, Speaker speaker) { scope.start(tell(std::move(text), std::move(speaker))); }
 void Front::ask(std::string text, std::vector<std::string> all, bool confirm) {
-	scope.start(question(std::move(text), std::move(all), confirm));
+	scope.start(
+		question(confirm ? ui.confirm(std::move(text), std::move(all)) : ui.ask(std::move(text), std::move(all))));
+}
+void Front::offer(std::string text, std::vector<std::string> all) {
+	scope.start(question(ui.offer(std::move(text), std::move(all))));
 }

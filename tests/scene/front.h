@@ -8,15 +8,17 @@ class StandInGame : public Game {
 public:
 	std::vector<std::string> sounds;
 	std::vector<std::string> asked;  // "select 3", "refresh", ...
-	int64_t dropped = 0;             // of what was handed over, for want of room
+	Stack given;                     // what was handed over last
+	int64_t dropped = 0;             // of all that, for want of room
 	void sfx(std::string_view sound, float = 0, double = 1) override { sounds.emplace_back(sound); }
 	void refresh_hud() override { asked.emplace_back("refresh"), ui->refresh(); }
 	void select_hotbar(int64_t slot) override {
 		state->hotbar = slot, asked.push_back("select " + std::to_string(slot));
 	}
 	void stop_charging() override { asked.emplace_back("no charge"); }
-	void hand_over(const Stack& given) override {
-		const int64_t left = Inventory::add_stack(state->inventory, given, state->backpack);
+	void hand_over(const Stack& stack) override {
+		given = stack;
+		const int64_t left = Inventory::add_stack(state->inventory, stack, state->backpack);
 		dropped += left;
 		if (left > 0) asked.emplace_back("no room");
 	}
@@ -49,8 +51,9 @@ struct Front : Program {
 
 	void say(std::string text, Speaker = {});
 	void ask(std::string question, std::vector<std::string> answers, bool confirm = false);
+	void offer(std::string question, std::vector<std::string> answers);
 
 private:
 	Task<> tell(std::string text, Speaker);
-	Task<> question(std::string text, std::vector<std::string> all, bool confirm);
+	Task<> question(Task<int> asked);
 };

@@ -31,6 +31,16 @@ std::vector<Look> Sample::hats() {
 		looks.push_back(look_of(i + 2));
 		looks.back().hat = Hat(i), looks.back().hair_style = styles[i % 4];
 	}
+	size_t sold = 0;  // these come from the bag
+	for (const Hat hat:
+		{Hat::straw, Hat::witch, Hat::beanie, Hat::cowboy, Hat::cowboy, Hat::crown, Hat::crown, Hat::crown}) {
+		constexpr HairStyle under[] = {HairStyle::bun, HairStyle::messy, HairStyle::braid, HairStyle::short_cut,
+			HairStyle::long_hair, HairStyle::bun, HairStyle::curly, HairStyle::bald};
+		looks.push_back(look_of(sold + 4));
+		looks.back().hat = hat;
+		looks.back().own_hat = Hat::cap;
+		looks.back().hair_style = under[sold++];
+	}
 	return looks;
 }
 

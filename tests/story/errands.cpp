@@ -99,6 +99,8 @@ TEST_CASE("night falls in the middle of a talk, and what it brings is in the sav
 	connect_words();
 	Errands one;
 	one.begin();
+	one.game->start(one.game->warp_to("farmhouse", {3, 7}, {0, 1}, true));  // not where he will wake
+	CHECK(one.settle());
 	one.neighbour->present = 3;
 	one.game->start(chatter(*one.game));
 	one.play.seconds(0.3);
@@ -115,6 +117,7 @@ TEST_CASE("night falls in the middle of a talk, and what it brings is in the sav
 	const std::optional<GameState> early = SaveSystem::load_local().state;  // nobody has to read the bill
 	for (int i = 0; i < 40 && one.game->root.current(); one.play.seconds(0.7), ++i) one.play.tap(Key::space);
 	CHECK(one.settle());
+	const Tile woken = one.game->player.tile();
 	CHECK(one.has("parsnip") == 3);
 	const std::optional<GameState> saved = SaveSystem::load_local().state;
 	CHECK(saved);
@@ -125,6 +128,7 @@ TEST_CASE("night falls in the middle of a talk, and what it brings is in the sav
 	one.game->continue_game(*early);
 	CHECK(one.settle());
 	CHECK(one.game->here->map_id == "farmhouse");
+	CHECK(one.game->player.tile() == woken);
 	CHECK(one.has("parsnip") == 3);
 }
 

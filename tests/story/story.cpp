@@ -55,13 +55,6 @@ private:
 	Task<> ask_for(Service wanted) { (void)co_await story().shop_service(wanted); }
 };
 using Ids = std::vector<std::string>;
-
-struct Sleeper : Module {
-	explicit Sleeper(Village& whole) : Module(whole), village(whole) {}
-	Village& village;
-	std::string at_night;  // all that was told before the morning
-	void before_day_start(bool) override { at_night = village.visitor.heard; }
-};
 }
 
 TEST_CASE("the first letters bring what a newcomer needs, and a farm from before gets them too") {
@@ -188,19 +181,17 @@ TEST_CASE("quests follow one another by what the player does, and pay once") {
 	CHECK(farmer.has("hay") == 30);
 }
 
-TEST_CASE("news of the night is told in the morning, and the HUD first says how to sell") {
+TEST_CASE("news of the night is told and cheered for in the morning, and the HUD first says how to sell") {
 	Village one;
 	one.story().on_harvest("parsnip");
 	CHECK(one.story().journal_entries()[0].title == L::t("quests.story.first_ship.title"));
 	one.now.shipping = {Stack{"parsnip"}};
 	one.take_heard();
-	Sleeper sleeper(one);
-	one.modules.push_back(&sleeper);
+	one.noise.clear();
 	one.sleep();
-	one.modules.pop_back();
 	CHECK(one.is_done("first_ship"));
-	CHECK(sleeper.at_night.find(L::t("quests.story.first_ship.title")) == std::string::npos);
 	CHECK(one.has_heard(L::t("quests.story.first_ship.title")));
+	CHECK(one.noise.find("achievement") != std::string::npos);
 
 	std::string shown;
 	for (int day = 0; day < 6; ++day) {
@@ -375,6 +366,17 @@ TEST_CASE("the house grows around what stands in it") {
 	CHECK((chest && chest->items->front()->id == "ruby"));
 	CHECK(house.floor.contains({8, 7}));
 	CHECK(house.objects.size() == 1);
+}
+
+TEST_CASE("a carpenter who is still busy says so before she shows her plans") {
+	Village one;
+	for (const bool busy: {false, true}) {
+		if (busy) one.now.construction = Construction{.building = "coop", .days = 2};
+		one.take_heard();
+		one.serve(Service::build);
+		CHECK(one.has_heard(L::t("story.build_menu.1")) != busy);
+		CHECK(one.has_heard(L::t("animals.start_placement.1")) == busy);
+	}
 }
 
 TEST_CASE("geodes are cracked while there is money") {

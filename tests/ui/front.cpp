@@ -24,7 +24,7 @@ TEST_CASE_FIXTURE(Farm, "a talk is read page by page, and a question is answered
 	CHECK(!ui.blocks_world());
 
 	front->ask("Which one?", {"This", "That", "None"});
-	play.seconds(1), play.tap(Key::enter);
+	play.seconds(1), play.tap(Key::enter), play.seconds(0.5);
 	CHECK(focus() == "Choice0");
 	play.tap(Key::down), play.tap(Key::space);
 	front->ask("Which one?", {"This", "That", "None"});
@@ -36,10 +36,29 @@ TEST_CASE_FIXTURE(Farm, "a talk is read page by page, and a question is answered
 TEST_CASE_FIXTURE(Farm, "a confirmation is asked at once, whole, and Escape is its last answer") {
 	front->ask("Leave | or stay?", {"Leave", "Stay"}, true);
 	play.frames();
-	CHECK(ui.dialogue->confirming());
+	CHECK(ui.dialogue->has_way_out());
 	CHECK(!ui.dialogue->typing());
 	play.tap(Key::escape);
 	CHECK(front->answers == Answers{1});
+}
+
+TEST_CASE_FIXTURE(Farm, "Escape declines what can be declined, and chooses nothing") {
+	const int pad = play.plug_in("Xbox Wireless Controller");
+	const std::function<void()> ways[] = {
+		[&] { play.tap(Key::escape); }, [&] { play.tap(pad, PadButton::b); }, [&] { ui.go_back(); }};
+	for (const auto& leave: ways) {
+		front->answers.clear();
+		front->offer("What shall we watch?", {"Weather", "Off"}), play.seconds(1);
+		leave(), leave(), play.frames(2);  // the second still belongs to what was read
+		CHECK(ui.dialogue->choosing());
+		play.seconds(0.5), leave(), play.frames(2);
+		CHECK(front->answers == Answers{1});
+
+		front->ask("Do you love me?", {"Yes", "No"}), play.seconds(1);
+		for (int presses = 0; presses < 4; ++presses) leave(), play.seconds(0.5);
+		CHECK(ui.dialogue->choosing());
+		ui.end_conversation(), play.frames(2);
+	}
 }
 
 TEST_CASE_FIXTURE(Farm, "talks wait for one another, and the night ends them all") {

@@ -124,7 +124,7 @@ TEST_CASE_FIXTURE(Held, "a night and letters with a gamepad alone") {
 	CHECK(play.until([&] { return focus() == "Next"; }, 0.2));
 	tap(PadButton::a);
 	CHECK(play.until([&] { return focus() == "rancher"; }, 1));
-	tap(PadButton::right), tap(PadButton::a);
+	play.seconds(0.4), tap(PadButton::right), tap(PadButton::a);
 	CHECK(game.state->professions.at(0) == "tiller");
 	CHECK(play.until([&] { return focus() == "Next"; }, 1));
 	tap(PadButton::start), tap(PadButton::y);

@@ -33,7 +33,7 @@ TEST_CASE("a slot tells of presses by mouse, key and finger") {
 	play.point({30, 30}), play.frames();
 	CHECK(told() == "in ");
 	play.press(MouseButton::left), play.frames();
-	CHECK(told() == "7left ");
+	CHECK(told() == "in 7left ");  // a press brings the focus, too
 	play.release(MouseButton::left), play.frames();
 	CHECK(told().empty());
 	play.click({30, 30}, MouseButton::right), play.click({30, 30}, MouseButton::middle);
@@ -47,7 +47,11 @@ TEST_CASE("a slot tells of presses by mouse, key and finger") {
 	play.tap(Key::space);
 	CHECK(told() == "7left! 7left ");
 
+	play.point({30, 30}), play.frames();
+	CHECK(told() == "in ");  // the player may have looked at another one meanwhile
 	bag->root.set_focus(nullptr);
+	CHECK(told().empty());
+	play.point({300, 300}), play.frames();
 	CHECK(told() == "out ");
 	play.touch(0, {30, 30}), play.frames();
 	CHECK(told().find("7left") == std::string::npos);

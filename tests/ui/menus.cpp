@@ -5,6 +5,7 @@
 #include "players/play.h"
 #include "scene/farms.h"
 #include "scene/front.h"
+#include "ui/item_slot.h"
 
 #include <doctest/doctest.h>
 
@@ -70,6 +71,59 @@ TEST_CASE("half a stack is taken with the right button, X, a gamepad's X, and a 
 	}
 }
 
+TEST_CASE("a half follows the mouse that took it, also from the slot in focus; X halves what the mouse came back to") {
+	Menu menu;
+	menu.bag()[0] = Stack{"wood", 8}, menu.bag()[1] = Stack{"stone", 8}, menu.game.state->hotbar = 0;
+	menu.open("inventory");
+	MUST(menu.ui.widgets.focus() == menu.find("Bag_0"));
+	const vec2 first = menu.place("Bag_0"), second = menu.place("Bag_1");
+	menu.play.point(first), menu.play.frames(2);
+	menu.play.point(second), menu.play.frames(2);
+	menu.play.point(first), menu.play.frames(2);
+	menu.play.tap(Key::x);
+	CHECK(menu.bag()[0]->n == 4);
+	CHECK(menu.bag()[1]->n == 8);
+	menu.ui.close_screen(), menu.open("inventory");
+
+	const auto in_hand = [&]() -> const UI::Widget* {
+		for (const UI::Interface::Seen& seen: menu.ui.widgets.seen())
+			if (const auto* slot = dynamic_cast<const ItemSlot*>(seen.widget); slot && slot->bare) return slot;
+		return nullptr;
+	};
+	menu.click("Bag_0", MouseButton::right);
+	menu.play.point(second), menu.play.frames(3);
+	const UI::Widget* const half = in_hand();
+	MUST(half);
+	CHECK(glm::distance(menu.ui.widgets.to_pixels(half->area().at), second) < 12);
+}
+
+TEST_CASE("an open card counts anew when something has been made") {
+	Menu menu(false);
+	menu.open("crafting");
+	menu.play.point(menu.place("Recipe_chest")), menu.play.seconds(0.3);
+	const auto told = [&] {
+		std::string all;
+		for (const UI::Interface::Seen& seen: menu.ui.widgets.seen())
+			if (seen.widget->inside(*menu.ui.tooltip)) all += seen.words.text;
+		return all;
+	};
+	const std::string before = told();
+	menu.click("Recipe_chest"), menu.play.frames(3);
+	CHECK(before != "");
+	CHECK(told() != "");
+	CHECK(told() != before);
+}
+
+TEST_CASE("in a chest the stack in focus has its card under the mouse, too") {
+	Menu menu;
+	menu.open("chest");
+	const UI::Widget* const first = menu.ui.widgets.focus();
+	MUST(first);
+	CHECK_FALSE(menu.ui.tooltip->visible);
+	menu.play.point(menu.place(first->name)), menu.play.seconds(0.2);
+	CHECK(menu.ui.tooltip->tells_of(*first));
+}
+
 TEST_CASE("the first press finds something to do") {
 	Menu menu;
 	const std::pair<const char*, const char*> cases[] = {
@@ -93,6 +147,7 @@ TEST_CASE("cards stay in place while things are made, and answer what they lack"
 			menu.bag().begin(), menu.bag().end(), [](const Slot& slot) { return slot && slot->id == "chest"; });
 	};
 	CHECK(chests() == 1);
+	CHECK(menu.game.given.own);  // made, not found
 	CHECK(menu.ui.widgets.focus() == menu.find("Recipe_chest"));
 	CHECK(menu.place("Recipe_chest") == before);
 	menu.game.sounds.clear();

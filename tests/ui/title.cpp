@@ -46,7 +46,11 @@ struct Title {
 	std::unique_ptr<Play> play;
 };
 
-void save_larkfield() { CHECK(SaveSystem::save_local(GameState::new_game({.name = "Mina", .farm = "Larkfield"}, 3))); }
+void save_larkfield() {
+	GameState farm = GameState::new_game({.name = "Mina", .farm = "Larkfield"}, 3);
+	farm.year = 12, farm.season = Season::spring, farm.day = 28;  // as long as a date gets
+	CHECK(SaveSystem::save_local(farm));
+}
 }
 
 TEST_CASE_FIXTURE(Title, "from the title through creator and letter to a new farm") {
@@ -94,7 +98,7 @@ TEST_CASE("a saved farm goes on, or gives way when the player says so") {
 		title.write("NameEdit", "Jo");
 		title.click("StartButton");
 		CHECK(title.front->ui.dialogue->is_open());
-		title.play->seconds(0.3);
+		title.play->seconds(0.5);
 		CHECK(title.front->ui.widgets.focus() == &title.find<Widget>("Choice1"));  // a hurried press costs no farm
 		if (i == 0) title.play->tap(Key::escape);
 		else title.click("Choice0");

@@ -99,6 +99,76 @@ TEST_CASE("every device buys one or five, and a resting finger only reads") {
 	CHECK(town.state().money == 2000 - 24 * 20);
 }
 
+TEST_CASE_FIXTURE(Town, "X buys only where the player has chosen a row, and is offered only there") {
+	state().money = 2000;
+	const vec2 potato = [&] {
+		open("shop", "store");
+		const vec2 there = place("Buy_potato_seeds");
+		play.tap(Key::escape), play.point(there), play.frames(2);
+		return there;
+	}();
+	open("shop", "store");  // a row has the focus, and another one stands under the mouse that lies there
+	const int64_t money = state().money;
+	const auto spent = [&] { return money - state().money; };
+	const auto offered = [&] { return play.seconds(0.2), ui.hints() == std::vector<Hint>{{"X", "Buy 5"}}; };
+	const float high = ui.current()->size.y;
+	CHECK_FALSE(offered());
+	play.tap(Key::x), play.tap(Key::x);
+	CHECK(spent() == 0);
+	play.point(potato + 4.f), play.frames(2);
+	CHECK(offered());
+	CHECK(ui.current()->size.y == high);  // the screen keeps its place
+	play.tap(Key::x), play.tap(Key::x);
+	CHECK(spent() == 10 * 50);
+	CHECK(has("potato_seeds") == 10);
+	play.point(place("Sell_20")), play.frames(2);
+	CHECK_FALSE(offered());
+	play.tap(Key::x);
+	CHECK(spent() == 500);
+	play.tap(Key::down);
+	CHECK(offered());
+	play.tap(Key::x);
+	CHECK(spent() > 500);
+}
+
+TEST_CASE_FIXTURE(Town, "where a row has gone, X does not buy what has come to its place") {
+	state().money = 50'000;
+	open("shop", "store");
+	while (focus() != "Buy_backpack24") play.tap(Key::down);
+	play.tap(Key::space), play.seconds(0.7);
+	const int64_t money = state().money;
+	play.tap(Key::x);
+	CHECK(state().money == money);
+}
+
+TEST_CASE("a finger reads what a stack is worth before it sells it") {
+	Town town({true, 2.625f}, {2400, 1080});
+	Play& play = town.play;
+	town.state().inventory[0] = Stack{"leek", 3}, town.state().inventory[7] = Stack{"daffodil"};
+	town.open("shop", "store");
+	const auto tap = [&](const char* slot) { play.tap(town.place(slot)), play.seconds(0.5); };
+	const auto left = [&] { return town.has("leek") + 10 * town.has("daffodil"); };
+	const int64_t all = left();
+	tap("Sell_0");
+	CHECK(town.ui.tooltip->visible);
+	tap("Sell_7"), tap("Sell_0");
+	CHECK(left() == all);
+	play.tap({20, 20}), play.frames(3);  // beside everything: the card goes
+	CHECK_FALSE(town.ui.tooltip->visible);
+	tap("Sell_0");
+	CHECK(left() == all);
+	tap("Sell_0");
+	CHECK(left() == all - 3);
+	CHECK_FALSE(town.ui.tooltip->visible);
+}
+
+TEST_CASE_FIXTURE(Town, "the card of a row leaves the prices below it in sight") {
+	open("shop", "store");
+	play.point(place("Buy_potato_seeds")), play.seconds(0.2);
+	CHECK(ui.tooltip->visible);
+	CHECK(ui.tooltip->area().at.x >= find("Buy_potato_seeds")->area().end().x);
+}
+
 TEST_CASE_FIXTURE(Town, "what the purse doesn't pay for keeps the focus, and says why") {
 	state().money = 25;
 	open("shop", "store");
@@ -151,7 +221,7 @@ TEST_CASE_FIXTURE(Town, "after a service the shop shows what is left") {
 	open("shop", "smithy");
 	play.click(place("Buy_tool_upgrade"));
 	for (int i = 0; i < 9 && !ui.dialogue->choosing(); ++i) play.tap(Key::enter);
-	play.tap(Key::enter), play.seconds(0.6);
+	play.seconds(0.5), play.tap(Key::enter), play.seconds(0.6);
 	CHECK(state().money == 540);
 	CHECK(find("Money")->words().text == "540 G");
 	CHECK(!static_cast<ItemSlot*>(find("Sell_0"))->slot);
@@ -267,4 +337,19 @@ TEST_CASE("the map marks the player's tile, or the land around the house he is i
 		CHECK(place.area == area);
 		CHECK(place.tile.has_value() == exact);
 	}
+}
+
+static Task<> visit_stall(Town& town, bool& left) {
+	co_await town.ui.show("shop", {.of = "store"});
+	left = true;
+}
+
+TEST_CASE("a shop that is waited for opens and closes with the sounds of any other") {
+	Town town;
+	bool left = false;
+	town.game.sounds.clear();
+	town.front->scope.start(visit_stall(town, left)), town.play.seconds(0.3);
+	town.play.tap(Key::escape), town.play.frames(2);
+	CHECK(left);
+	CHECK(town.game.sounds == std::vector<std::string>{"menu_open", "menu_close"});
 }

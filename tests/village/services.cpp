@@ -3,6 +3,7 @@
 #include "api/story.h"
 #include "api/villagers.h"
 #include "data/db.h"
+#include "data/l10n.h"
 #include "game/services.h"
 #include "game/television.h"
 #include "rules/farm/daily.h"
@@ -168,6 +169,11 @@ TEST_CASE("television knows tomorrow's weather, and teaches to cook on Sundays a
 	const std::string quiet = line(Television::Channel::market);
 	day.state->market.emplace().hint = {Goods::fish, Goods::mineral};
 	CHECK(line(Television::Channel::market) != quiet);
+	day.state->day = 12;  // the next is a feast, and dry unless somebody has called the rain
+	const std::string storm = line(Television::Channel::weather);
+	day.state->tomorrow = Weather::sun;
+	CHECK(storm == L::t("tv.weather.storm.0"));
+	CHECK(line(Television::Channel::weather).find(L::t("calendar.festivals.spring_13.name")) != std::string::npos);
 
 	day.state->day = 7;
 	for (int time = 0; time < 2; ++time) {

@@ -144,6 +144,30 @@ TEST_CASE("who works or plays somewhere stands before the thing for it") {
 	}
 }
 
+TEST_CASE("in the tavern nobody stands while a chair is free, and all look at their table") {
+	GameState state = GameState::new_game({}, 7);
+	for (const int day: {5, 6}) {  // the evenings on which most come
+		state.day = day;
+		state.time = 1900;
+		VillageDay village(state);
+		const auto& props = village.ways().def("tavern").props;
+		const auto is_at = [&](Tile tile, std::string_view thing) {
+			return std::any_of(
+				props.begin(), props.end(), [&](const Prop& prop) { return prop.id == thing && prop.tile == tile; });
+		};
+		int sitting = 0, standing = 0;
+		for (const Walker& one: village.all()) {
+			if (one.anchor.substr(0, 12) != "tavern_table") continue;
+			CAPTURE(one.who->id);
+			++(one.sits ? sitting : standing);
+			CHECK(one.sits == is_at(one.tile(), "chair_wood"));
+			if (one.sits) CHECK(is_at(one.tile() + one.facing, "table_round"));
+		}
+		CHECK(sitting == 6);
+		CHECK(standing <= 1);
+	}
+}
+
 // ---- as one meets them
 namespace {
 struct Lived : LivedDay {

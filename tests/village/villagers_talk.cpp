@@ -300,6 +300,20 @@ TEST_CASE("over two years nobody repeats yesterday's line or today's, and all ki
 	}
 }
 
+TEST_CASE("a hidden side is hinted at about every tenth day, and never twice within a week") {
+	GameState state = on(Season::spring, 1);
+	int64_t clues = 0, last = -99;
+	for (int day = 0; day < 8 * 112; ++day) {
+		state.year = 1 + day / 112, state.season = Season(day / 28 % 4), state.day = 1 + day % 28;
+		befriend(state, "dasom", 3);
+		if (!Lines::of_today(state, "dasom").ends_with("clue}")) continue;
+		CHECK(day - last >= 7);
+		last = day;
+		++clues;
+	}
+	CHECK(8 * 112 / double(clues) == doctest::Approx(10.5).epsilon(0.1));
+}
+
 TEST_CASE("the rival waits on Saturdays, and grows warmer") {
 	GameState state = on(Season::spring, 20, 950);
 	CHECK(!Rival::in_town(state));

@@ -41,7 +41,7 @@ bool is(const Creature& creature, std::initializer_list<CreatureFamily> any) {
 }
 
 TEST_CASE("whatever a creature does, nothing of it is below the ground") {
-	for (const CreatureKind& kind: creature_kinds()) {
+	for (const CreatureKind& kind: CREATURES) {
 		if (kind.family == CreatureFamily::burrower) continue;  // it lives there
 		for (const bool young: {false, true}) {
 			One one(kind.id, young);
@@ -75,7 +75,7 @@ TEST_CASE("a foot that stands keeps its spot and its height") {
 		vec2 velocity;
 		float turning;
 	} ways[] = {{{0, 0.4f}, 0}, {{0, 1.2f}, 0}, {{0, 3}, 0}, {{0, -1.5f}, 0}, {{1.2f, 0.5f}, 0}, {{0, 0}, 1.5f}};
-	for (const CreatureKind& kind: creature_kinds())
+	for (const CreatureKind& kind: CREATURES)
 		for (const bool young: {false, true})
 			for (const auto& way: ways) {
 				One one(kind.id, young);
@@ -111,7 +111,7 @@ TEST_CASE("a foot that stands keeps its spot and its height") {
 }
 
 TEST_CASE("legs stay under a body that turns or lunges faster than feet can step") {
-	for (const CreatureKind& kind: creature_kinds())
+	for (const CreatureKind& kind: CREATURES)
 		for (const float turn: {0.f, 1.f, 2.5f}) {
 			One one(kind.id);
 			const bool crab = kind.family == CreatureFamily::crab;
@@ -178,7 +178,7 @@ TEST_CASE("a pet that sits has its rump on the ground and its head up; it gets u
 }
 
 TEST_CASE("monsters lean back and strike when the mark is full") {
-	for (const CreatureKind& kind: creature_kinds())
+	for (const CreatureKind& kind: CREATURES)
 		for (const float mark: {0.3f, 1.f, 1.4f}) {
 			if (kind.group != CreatureGroup::monster) continue;
 			One one(kind.id);

@@ -19,7 +19,7 @@ static MeshKit body_of(const Creature& creature, Detail detail = Detail::full) {
 TEST_CASE("every creature, in every look, stands on the ground as high and as wide as told") {
 	const ModelParams looks[] = {{}, {.baby = true}, {.color = "black", .scale = 2.5}, {.c = "purple", .kind = "lava"},
 		{.c = "a8ffd8", .color = "brown", .kind = "queen", .wool = false}, {.color = "spotted", .kind = "frost"}};
-	for (const CreatureKind& kind: creature_kinds())
+	for (const CreatureKind& kind: CREATURES)
 		for (const ModelParams& look: looks) {
 			INFO(kind.id, look.key());
 			const Creature creature(kind.id, look);
@@ -46,7 +46,7 @@ TEST_CASE("every creature, in every look, stands on the ground as high and as wi
 }
 
 TEST_CASE("no piece of a creature is loose") {
-	for (const CreatureKind& kind: creature_kinds()) {
+	for (const CreatureKind& kind: CREATURES) {
 		if (kind.hover > 0) continue;
 		INFO(kind.id);
 		CHECK(hovering(body_of(Creature(kind.id))) == "");

@@ -86,9 +86,9 @@ TEST_CASE("each record has its models") {
 		ModelRef first;
 	} cases[] = {
 		{Debris{DebrisKind::stump, 2}, 1, ModelCache::prop("big_stump")},
-		{Tree{.k = "pine", .s = Tree::STUMP}, 1, ModelCache::prop("stump_pine")},
-		{Tree{.k = "pine", .s = 7, .tap = Tap()}, 2, ModelCache::prop("tree_pine_4")},
-		{Tree{.k = "pine", .s = 2, .tap = Tap()}, 1, ModelCache::prop("tree_pine_2")},
+		{Tree{.k = "pine", .stage = Tree::STUMP}, 1, ModelCache::prop("stump_pine")},
+		{Tree{.k = "pine", .stage = 7, .tap = Tap()}, 2, ModelCache::prop("tree_pine_4")},
+		{Tree{.k = "pine", .stage = 2, .tap = Tap()}, 1, ModelCache::prop("tree_pine_2")},
 		{FruitTree{.k = "apple", .age = 27, .fruit = 3}, 1, ModelCache::prop("fruit_tree_apple_3")},
 		{FruitTree{.k = "apple", .age = 400, .fruit = 3}, 4, ModelCache::prop("fruit_tree_apple_4")},
 		{Grass{.n = 0}, 1, ModelCache::prop("grass_tuft")},
@@ -112,10 +112,10 @@ TEST_CASE("each record has its models") {
 TEST_CASE("outdoors trees are bare in winter, and in leaf again in spring; so is one that grows meanwhile") {
 	const ModelRef oak = ModelCache::prop("tree_oak_4"), young = ModelCache::prop("tree_oak_3");
 	MapState map;
-	map.objects.set({3, 3}, Tree{.k = "oak", .s = 4});
+	map.objects.set({3, 3}, Tree{.k = "oak", .stage = 4});
 	ObjectLayer layer(map, nullptr, nullptr, Season::winter);
 	CHECK(shown(layer, ModelCache::bare(oak)) == 1);
-	map.objects.set({5, 3}, Tree{.k = "oak", .s = 3});
+	map.objects.set({5, 3}, Tree{.k = "oak", .stage = 3});
 	layer.refresh_tiles({{5, 3}});
 	layer.update();
 	CHECK(shown(layer, ModelCache::bare(young)) == 1);
@@ -155,11 +155,11 @@ TEST_CASE("a crop's stage follows the nights that it has grown") {
 	const struct {
 		Crop crop;
 		int stage;
-	} cases[] = {{{.d = 0, .need = 8}, 0}, {{.d = 1, .need = 8}, 1}, {{.d = 3, .need = 8}, 2}, {{.d = 7, .need = 8}, 3},
-		{{.d = 8, .need = 8}, 4}, {{.d = 0, .need = 3, .harvested = true}, 3},
-		{{.d = 3, .need = 3, .harvested = true}, 4}};
+	} cases[] = {{{.grown = 0, .need = 8}, 0}, {{.grown = 1, .need = 8}, 1}, {{.grown = 3, .need = 8}, 2},
+		{{.grown = 7, .need = 8}, 3}, {{.grown = 8, .need = 8}, 4}, {{.grown = 0, .need = 3, .harvested = true}, 3},
+		{{.grown = 3, .need = 3, .harvested = true}, 4}};
 	for (const auto& one: cases) {
-		CAPTURE(one.crop.d);
+		CAPTURE(one.crop.grown);
 		CHECK(crop_stage(one.crop) == one.stage);
 	}
 }

@@ -293,7 +293,7 @@ TEST_CASE("any look can be drawn") {
 		return CharacterRig::normalized(look);
 	};
 	CHECK(drawn(R"({"skin":"red","hat":null,"eyes":7,"apron":"zz","build":"wide","hair_style":"?"})") == Look{});
-	CHECK(drawn(R"({"hat":"crown"})").hat == Hat::none);
+	CHECK(drawn(R"({"hat":"fez"})").hat == Hat::none);
 	Look endless;
 	endless.height = INFINITY, endless.build = NAN;
 	CHECK(CharacterRig::normalized(endless) == Look{});
@@ -405,7 +405,8 @@ TEST_CASE("wool and wreaths go over any look, and leave it as it was") {
 		for (const Outfit& outfit:
 			{Outfit{.wool = true}, Outfit{.wool = true, .muffs = true}, Outfit{.wreath = true}}) {
 			one.wear(outfit);
-			CHECK(one.avatar.model != own);
+			CHECK((one.avatar.model != own) ==
+				  !(outfit.wreath && look.hat == Hat::crown));  // who has one wears no second
 			CHECK(one.look == CharacterRig::normalized(look));
 		}
 		one.wear({});
@@ -428,7 +429,25 @@ TEST_CASE("in the snow a knitted cap takes the place of a hat against the sun, a
 		one.wear({.wool = true});
 		const bool sunny = look.hat == Hat::straw || look.hat == Hat::bucket;
 		CHECK_MESSAGE((brim(one) < own) == sunny, Names<Hat>::all[size_t(hat)]);
+		look.own_hat = Hat::cap;  // it was put on
+		one.change_hat(look);
+		CHECK(brim(one) == own);
 	}
+}
+
+TEST_CASE("flowers let high hair stand, which any other hat presses flat") {
+	const auto top = [](Hat hat) {
+		Look look;
+		look.hat = hat;
+		look.hair_style = HairStyle::mohawk;
+		const CharacterRig one(look);
+		float high = 0;
+		for (const Vertex& each: one.avatar.model->data(Detail::near).vertices)
+			if (each.joint == uint8_t(Joint::head)) high = std::max(high, each.position.y);
+		return high;
+	};
+	CHECK(top(Hat::crown) == top(Hat::none));
+	CHECK(top(Hat::cowboy) < top(Hat::none));
 }
 
 TEST_CASE("each villager is known by clothes of his own, at a wedding too; strangers wear overalls") {

@@ -115,7 +115,7 @@ void Settler::tap_trees() {
 		std::optional<Tile> free;
 		for (const auto& [tile, object]: farm.map.objects) {
 			const Tree* const one = std::get_if<Tree>(&object);
-			if (!one || one->k != kind || one->s != Tree::GROWN) continue;
+			if (!one || one->k != kind || one->stage != Tree::GROWN) continue;
 			if (one->tap) ++tapped;
 			else free = tile;
 		}

@@ -122,7 +122,7 @@ void Settler::fell_trees(int64_t wood) {
 	std::map<std::string, int> kinds;  // three of each stay, for the sap
 	for (const auto& [tile, object]: farm.map.objects)
 		if (const Tree* one = std::get_if<Tree>(&object);
-			one && one->s == Tree::GROWN && !one->tap && kinds[one->k]++ > 2)
+			one && one->stage == Tree::GROWN && !one->tap && kinds[one->k]++ > 2)
 			trees.push_back(tile);
 	for (const Tile tile: trees)
 		if (fresh(40) && life.has("wood") < wanted) clear(farm, tile);

@@ -103,7 +103,11 @@ static const Shot farm_moment("farm_moment",
 		for (int i = 0; i < 12; ++i) {
 			const Tile tile{24 + i % 4, 19 + i / 4};
 			farm.objects.erase(tile);
-			farm.soil[tile].crop = Crop{.id = i < 4 ? "corn" : i < 8 ? "parsnip" : "cauliflower", .d = 20, .need = 14};
+			farm.soil[tile].crop = Crop{.id = i < 4   ? "corn"
+											  : i < 8 ? "parsnip"
+													  : "cauliflower",
+				.grown = 20,
+				.need = 14};
 			if (of == "crows" && i % 2 == 0) farm.crows.push_back(tile);
 		}
 		const std::string with = wanted.text("hands", "keys");

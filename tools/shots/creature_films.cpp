@@ -108,7 +108,7 @@ static const Shot films("films",
 		std::vector<Picture> pictures;
 		const int frames = int(wanted.number("frames", 10));
 		std::string all;
-		for (const CreatureKind& kind: creature_kinds()) all += std::string(kind.id) + ",";
+		for (const CreatureKind& kind: CREATURES) all += std::string(kind.id) + ",";
 		for (const std::string& id: words(wanted.text("id", all)))
 			for (const std::string& doing: words(wanted.text("do", "walk"))) {
 				Film film(wanted, id, doing);

@@ -84,7 +84,7 @@ std::vector<Stand> wanted_ones(const Wanted& wanted) {
 							  : set == "bosses"   ? bosses()
 												  : std::vector<Stand>();
 	if (list.empty())
-		for (const CreatureKind& kind: creature_kinds())
+		for (const CreatureKind& kind: CREATURES)
 			if (set == "all" || ("," + set + ",").find("," + std::string(kind.id) + ",") != std::string::npos)
 				list.push_back({std::string(kind.id)});
 	if (list.size() > 1) list.insert(list.begin(), Stand());
@@ -116,7 +116,7 @@ Picture close_by(const Wanted& wanted) {
 		view.scene.add<Shape>("ground", Sample::ground(12, 12), Sample::solid(), false).position = {-6, 0, -6};
 		put(view.scene, one, {0, 0, 0}, yaw);
 		float high = 1.5f, wide = 0.5f;
-		if (const CreatureKind* kind = find_creature(one.id)) {
+		if (const CreatureKind* kind = CREATURES.find(one.id)) {
 			const float size = float(one.look.scale) * (one.look.baby ? 0.56f : 1);
 			high = kind->height * size, wide = kind->radius * size;
 		}

@@ -1,6 +1,8 @@
 #include "passers_by.h"
 #include "shot.h"
 
+#include "data/coverings.h"
+#include "data/db.h"
 #include "engine/mesh_kit.h"
 #include "engine/sign.h"
 #include "models/kit_material.h"
@@ -181,6 +183,23 @@ static const Shot rooms("rooms", "time=1200 (size is that of one picture)", [](c
 	}
 	return sheet(pictures, 4);
 });
+
+static const Shot coverings("coverings",
+	"house=0..2 only=1..8 time=1200 tiles=13.5: each wallpaper with the flooring of its number (size is that of one "
+	"picture)",
+	[](const Wanted& wanted) {
+		Looked looked(wanted, "farmhouse");
+		const int only = int(wanted.number("only", 0));
+		std::vector<Picture> pictures;
+		for (int i = 1; i <= 8; ++i) {
+			if (only && i != only) continue;
+			const Item &paper = DB::item(fmt::format("wallpaper_{}", i)),
+					   &floor = DB::item(fmt::format("flooring_{}", i));
+			looked.visit.map->restyle({Coverings::colour(paper), Coverings::colour(floor)});
+			pictures.push_back(looked.draw());
+		}
+		return sheet(pictures, only ? 1 : 4);
+	});
 
 // The kinds of surface side by side, in a colour that suits them and then all in the same.
 static const Shot surfaces("surfaces", "time=1200 season=spring weather=sun", [](const Wanted& wanted) {

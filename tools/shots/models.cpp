@@ -154,7 +154,7 @@ static void work_the_land(MapState& farm, Season season) {
 			const CropKind& crop = *crops_now[block % crops_now.size()];
 			const int64_t grown = (col - 12) % 4 == 2 ? row % 4 * 2 + 1 : 8;
 			farm.soil.set(
-				{col, row}, {.wet = row < 26, .crop = Crop{.id = std::string(crop.id), .d = grown, .need = 8}});
+				{col, row}, {.wet = row < 26, .crop = Crop{.id = std::string(crop.id), .grown = grown, .need = 8}});
 		}
 	int next = 0;
 	for (const FruitTreeKind& kind: FRUIT_TREES) {
@@ -164,7 +164,7 @@ static void work_the_land(MapState& farm, Season season) {
 	}
 	next = 0;
 	for (const WildTreeKind& kind: WILD_TREES) {
-		farm.objects.set({32 + next * 4, 29}, Tree{.k = std::string(kind.id), .s = 4, .tap = Tap()});
+		farm.objects.set({32 + next * 4, 29}, Tree{.k = std::string(kind.id), .stage = 4, .tap = Tap()});
 		++next;
 	}
 	farm.objects.set({26, 31}, GiantCrop{.crop = season == Season::fall ? "pumpkin" : "cauliflower"});

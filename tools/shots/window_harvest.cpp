@@ -203,7 +203,7 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 		else if (tile.col > 27 && tile.row > 17) {  // one row of each kind, with earth between them
 			const bool near = tile.row > 20;
 			if (tile.row == (near ? 21 : 18)) soil.crop.reset();
-			else soil.crop = Crop{.id = near ? "beet" : "eggplant", .d = 14, .need = 14};
+			else soil.crop = Crop{.id = near ? "beet" : "eggplant", .grown = 14, .need = 14};
 		}
 	}
 	begin(one, std::move(state), {Season::fall, 20, 1640});

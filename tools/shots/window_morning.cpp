@@ -72,7 +72,7 @@ GameState with_new_field() {
 			farm.soil[{col, row}] = {.wet = row < 31};
 			if (row < 31)
 				farm.soil[{col, row}].crop =
-					Crop{.id = "parsnip", .d = (row < 30 ? 9 : 3) + (col + row) % 3, .need = 14};
+					Crop{.id = "parsnip", .grown = (row < 30 ? 9 : 3) + (col + row) % 3, .need = 14};
 		}
 	return state;
 }

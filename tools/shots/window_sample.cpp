@@ -13,7 +13,7 @@ void bed(MapState& farm, TileArea area, std::string_view crop, int64_t behind = 
 		for (int col = area.from.col; col <= area.to.col; ++col) {
 			const int64_t days = 14 - (behind + (col + row) % 2) * (behind > 0);
 			farm.objects.erase({col, row});
-			farm.soil[{col, row}] = {.wet = true, .crop = Crop{.id = std::string(crop), .d = days, .need = 14}};
+			farm.soil[{col, row}] = {.wet = true, .crop = Crop{.id = std::string(crop), .grown = days, .need = 14}};
 		}
 }
 }

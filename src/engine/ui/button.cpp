@@ -14,6 +14,13 @@ Button::Button(Wording words, std::function<void()> action, ButtonStyle looks)
 	pad = look->normal.pad;
 }
 
+// Who taps on and on has not read it yet.
+bool Button::too_soon() {
+	constexpr double QUICK = 0.25;  // seconds between two presses
+	if (rests > 0) rests = std::max(rests, QUICK);
+	return rests > 0;
+}
+
 void Button::press() {
 	if (disabled) return;
 	if (group != 0 && parent()) {
@@ -33,14 +40,15 @@ bool Button::event(const Event& event) {
 	switch (event.kind) {
 	case Event::mouse_down:
 		if (event.button != MouseButton::left) return false;
-		return armed = true;
+		armed = !too_soon();
+		return true;
 	case Event::mouse_move: return armed;
 	case Event::mouse_up:
 		if (std::exchange(armed, false) && Area{vec2(0), size}.has(event.at)) press();
 		return true;
 	case Event::key_down:
 		if (!chooses) return false;
-		if (!event.repeat) key_held = true;
+		if (!event.repeat) key_held = !too_soon();
 		return true;
 	case Event::key_up:
 		if (!chooses || !std::exchange(key_held, false)) return false;
@@ -57,6 +65,7 @@ void Button::focus(bool has) {
 bool Button::sunk() const { return !disabled && ((armed && held()) || key_held || (toggle && on)); }
 
 void Button::frame(double seconds) {
+	rests = std::max(0.0, rests - seconds);
 	const float way = float(seconds) / 0.09f;
 	lit = std::clamp(lit + (hovered() && !disabled ? way : -way), 0.f, 1.f);
 }

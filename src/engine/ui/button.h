@@ -27,7 +27,12 @@ public:
 	Button& grouped(int number, bool is_on) { return group = number, toggling(is_on); }
 	Button& aligned(float part) { return across = part, *this; }
 	Button& wrapping() { return wrap = true, *this; }
-	void press();  // as if the player did
+	Button& resting() {  // at first: a quick press was meant for what stood there before
+		rests = 0.4;
+		return *this;
+	}
+	bool too_soon();  // for a press by the player
+	void press();     // as if he did
 
 	const char* kind() const override { return "button"; }
 	void draw(Canvas&) override;
@@ -46,6 +51,7 @@ protected:
 	void draw_words(Canvas&);
 
 private:
+	double rests = 0;  // seconds in which it takes no press; longer when presses come quickly
 	float icon_room() const;
 	KeptText kept;
 	bool armed = false, key_held = false;

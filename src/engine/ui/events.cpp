@@ -31,6 +31,7 @@ Widget* Interface::at(vec2 point) const {
 }
 
 Widget* Interface::under_pointer() const { return state->hovered.empty() ? nullptr : state->hovered[0].get(); }
+bool Interface::pointing() const { return state->pointing; }
 
 // Calls hover() for whatever the pointer entered or left, also when widgets moved under a resting one.
 void Interface::follow_pointer() {
@@ -110,6 +111,7 @@ bool Interface::press(const Event& event) {
 			ends_typing = true;  // and does nothing else
 		}
 	}
+	state->pointing = true;
 	press.taken = climb(hit.get(), event, &press.holder) || ends_typing;
 	if (press.holder) press.holder->holds_press = true;
 	return press.taken;
@@ -132,7 +134,10 @@ bool Interface::release(const Event& event) {
 }
 
 bool Interface::moved(const Event& event) {
-	if (glm::distance(event.at, state->pointer) > 1) state->resting = 0;
+	if (glm::distance(event.at, state->pointer) > 1) {
+		state->resting = 0;
+		state->pointing = true;
+	}
 	state->pointer = event.at;
 	state->pointer_here = true;
 	bool taken = false;
@@ -192,8 +197,11 @@ bool Interface::key(const Event& event) {
 		return who && who->typed_in() && hand_to(*who, event);
 	std::vector<Ref<Widget>> way;
 	for (Widget* widget = who; widget; widget = widget->parent()) way.push_back(widget);
-	for (const Ref<Widget>& widget: way)
-		if (widget && hand_to(*widget, event)) return true;
+	for (const Ref<Widget>& widget: way) {
+		if (!widget || !hand_to(*widget, event)) continue;
+		if (event.kind == Event::key_down) state->pointing = false;
+		return true;
+	}
 	if (event.kind != Event::key_down || !branch() || event.ctrl || event.alt) return false;
 	const bool arrow = event.key >= Key::right && event.key <= Key::up;
 	if (!arrow && event.key != Key::tab) return false;

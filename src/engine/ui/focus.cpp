@@ -20,6 +20,7 @@ void Interface::set_focus(Widget* wanted) {
 	if (old.get() == wanted) return;
 	state->focus = wanted;
 	state->focus_from_press = false;
+	if (wanted) state->pointing = false;
 	const auto tell = [](const Ref<Widget>& widget, bool has) {
 		if (!widget) return;
 		widget->focus(has);
@@ -31,6 +32,7 @@ void Interface::set_focus(Widget* wanted) {
 }
 
 void Interface::mark_focus() { state->keys_last = true; }
+void Interface::keep_focus() { state->focus_from_press = false; }
 
 std::vector<Widget*> Interface::stops(Widget& within) const {
 	std::vector<Widget*> list;

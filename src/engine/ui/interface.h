@@ -29,12 +29,14 @@ public:
 	Widget* focus() const;   // nobody, when it was hidden or disabled meanwhile
 	void set_focus(Widget*);
 	void mark_focus();                                 // as after a key: for gamepads, whose buttons may be none
+	void keep_focus();                                 // that a press gave, also when it is released
 	void step_focus(bool backwards);                   // to the next one in the order of the tree, around the ends
 	bool move_focus(Key arrow);                        // to the nearest one that way; false when there is none
 	std::vector<Widget*> stops(Widget& within) const;  // what they reach
 	void reveal(const Widget&);                        // scrolls whatever it lies in
 
 	Widget* under_pointer() const;  // the innermost
+	bool pointing() const;          // the player has moved or pressed it since the focus last moved or took a key
 	Widget* at(vec2 point) const;
 
 	void open_popup(std::unique_ptr<Widget>, Widget& owner);  // the focus returns to the owner

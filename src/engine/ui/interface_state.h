@@ -13,6 +13,7 @@ struct Interface::State {
 	Ref<Widget> focus, branch, popup_owner;
 	bool focus_from_press = false;  // ends at the release
 	bool keys_last = false;         // the player works with keys or a gamepad: the focus is marked
+	bool pointing = false;
 
 	// Who takes a press or a finger keeps it until the release.
 	struct Press {

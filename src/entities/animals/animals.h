@@ -25,6 +25,7 @@ public:
 	bool use_spot(const Spot&, Tile) override;
 	bool blocks(Tile) const override;
 	std::string hint_at(Tile) const override;
+	bool takes_at(Tile) const override;
 
 	// ---- Animals
 	void use_tool(const std::string& id, Tile) override;

@@ -58,6 +58,11 @@ std::string AnimalsModule::hint_at(Tile tile) const {
 	return L::f("animals.hint." + doing, flock.record(*who.animal).name);
 }
 
+bool AnimalsModule::takes_at(Tile tile) const {
+	const Meant who = meant(tile);
+	return who.animal && is_ready(*who.animal);
+}
+
 // ---- petting
 void AnimalsModule::stroke(Flock::One& one) {
 	Animal& animal = flock.record(one);

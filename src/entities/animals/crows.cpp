@@ -61,6 +61,8 @@ void CrowsModule::fly(Bird& bird, float seconds) {
 void CrowsModule::sit(Bird& bird, float seconds) {
 	const vec2 at = middle_on_map(bird.tile);
 	if (glm::distance(game.player.ground(), at) < SCARE) return scare_near({at.x, 0, at.y}, FLOCK);
+	const Soil* const soil = game.here->map.soil.find(bird.tile);
+	if (!soil || !soil->crop) return scare_near({at.x, 0, at.y}, 0);  // harvested from afar: it sits on nothing
 	if (pecks <= 0 && chance.chance(0.3)) bird.motion->play(Gesture::peck);
 	bird.warns -= seconds;
 	if (bird.warns > 0) return;

@@ -55,7 +55,7 @@ Task<> AnimalsModule::open_animal_shop() {
 		offers.push_back(fmt::format("{}  {} G  ({})", L::t(fmt::format("buildings.animals.{}.name", kind.id)),
 			Text::money_text(kind.price), buildings::name(kind.building)));
 	offers.push_back(L::t("animals.open_animal_shop.1"));
-	const int chosen = co_await game.ui->ask(L::t("animals.open_animal_shop.2"), offers, rancher());
+	const int chosen = co_await game.ui->offer(L::t("animals.open_animal_shop.2"), offers, rancher());
 	if (chosen < 0 || size_t(chosen) >= ANIMALS.size() || !game.state) co_return;
 
 	GameState& state = *game.state;

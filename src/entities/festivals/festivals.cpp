@@ -268,7 +268,7 @@ Task<> FestivalsModule::open_with_mayor() {
 	const std::string_view id = today->id;
 	const auto end = std::find_if(std::begin(ENDS), std::end(ENDS), [&](const auto& one) { return one.first == id; });
 	const std::string question = L::k(fmt::format("festivals.mayor.{}", end - std::begin(ENDS) + 1));
-	if (co_await game.ui->ask(question, {"@{festivals.mayor.10}", "@{festivals.mayor.11}"}, person("dubong")) != 0)
+	if (co_await game.ui->offer(question, {"@{festivals.mayor.10}", "@{festivals.mayor.11}"}, person("dubong")) != 0)
 		co_return;
 	opened = true;
 	if (end != std::end(ENDS)) co_await (this->*end->second)();

@@ -1,4 +1,5 @@
 // The night of the jellyfish: lanterns down, and then the sea is lit.
+#include "api/animals.h"
 #include "api/sounds.h"
 #include "engine/mesh_kit.h"
 #include "entities/festivals/festivals.h"
@@ -84,6 +85,7 @@ void Shoal::swim(float time, float passed) {
 
 Task<> FestivalsModule::jellyfish() {
 	constexpr float SHOWN = 12, ALONE = 2.5f;  // seconds
+	game.ask<Animals>().get_off();
 	const Hold still = game.holds.hold("jellyfish"), hud = game.ui->hud_away.hold("jellyfish");
 	const Tile pier = anchor();
 	const auto sight = game.look_at({.places = {pier + Tile{1, 3}}, .tiles = 13, .seconds = 2.5f, .beyond = true});

@@ -1,4 +1,5 @@
 // Nights on which the lamps go out, and what is lit then: pumpkins, a tree.
+#include "api/animals.h"
 #include "api/sounds.h"
 #include "engine/mesh_kit.h"
 #include "entities/festivals/festivals.h"
@@ -44,6 +45,7 @@ Task<> FestivalsModule::light_square() {
 
 // The candles are down. Everybody feels his way home.
 Task<> FestivalsModule::blow_out_candles() {
+	game.ask<Animals>().get_off();
 	Contests::close(*game.state, today->id);
 	const Hold still = game.holds.hold("candles"), hud = game.ui->hud_away.hold("candles");
 	const auto sight = game.look_at({.places = {anchor() + Tile{0, -4}, anchor() + Tile{0, 5}}, .tiles = 12});

@@ -1,4 +1,5 @@
 // What people remember: the dance, the pot, the fair's table, two presents.
+#include "api/animals.h"
 #include "api/sounds.h"
 #include "base/text.h"
 #include "data/db.h"
@@ -36,6 +37,8 @@ Task<> FestivalsModule::flower_dance() {
 	const bool asked = chosen >= 0 && size_t(chosen) < willing.size();
 	const std::string partner = asked ? willing[size_t(chosen)] : "kongi";
 	{
+		const Hold still = game.holds.hold("feast"), hud = game.ui->hud_away.hold("feast");
+		co_await game.ui->fade_out(0.3f);
 		Company stage(*this);
 		co_await dance(stage, partner);
 		Contests::danced(*game.state, asked ? partner : "");
@@ -52,7 +55,6 @@ Task<> FestivalsModule::dance(Troupe& stage, std::string partner) {
 	const vec3 pole = middle(anchor());
 	const Tile before = anchor() + Tile{0, 3};
 	assemble(stage, guests);
-	co_await game.ui->fade_out(0.3f);
 	// Out of the dancers' way, and nobody's hat before them.
 	for (const auto& [who, place]: {std::pair("mir", Tile{-6, -1}), {"kongi", {-5, 2}}, {"soi", {-6, 1}}})
 		stage.put(who, anchor() + place, {1, 0});
@@ -160,19 +162,27 @@ Task<> FestivalsModule::harvest_fair() {
 	for (size_t i = 0; i < shown.slots.size(); ++i)
 		pieces.push_back({game.state->inventory[shown.slots[i]]->id, shown.worth[i]});
 	{
+		const Hold still = game.holds.hold("feast"), hud = game.ui->hud_away.hold("feast");
+		co_await game.ui->fade_out(0.3f);
+		game.ask<Animals>().get_off();
 		Company stage(*this);
 		const Tile table = ground_of(feast_of(today->id).pieces[0], anchor()).to;
-		const auto sight = game.look_at({.places = {table + Tile{-1, 0}}, .tiles = 7});
+		const auto sight = game.look_at({.places = {table + Tile{-1, 0}}, .tiles = 7, .seconds = 0});
 		co_await look_at_pieces(stage, pieces);
 		const std::string place = shown.place == 1 ? L::t("festivals.fair.2") : L::f("festivals.fair.3", shown.place);
 		co_await mayor_says(L::f("festivals.fair.1", pieces.size(), shown.points, place));
+		Contests::award(*game.state, shown);
+		co_await game.ui->fade_out(0.3f);
 	}
-	Contests::award(*game.state, shown);
+	co_await game.ui->fade_in(0.3f);
 	game.sfx(shown.place == 1 ? "achievement" : "cash");
 	game.refresh_hud();
 	game.ui->notify_text(L::f("festivals.fair.4", Text::money_text(shown.money), shown.tokens), "b8802b");
-	if (co_await game.ui->ask("@{festivals.fair.5}", {"@{festivals.fair.6}", "@{festivals.fair.7}"}) == 0)
+	if (co_await game.ui->ask("@{festivals.fair.5}", {"@{festivals.fair.6}", "@{festivals.fair.7}"}) == 0) {
 		co_await strength_machine();
+		const Hold still = game.holds.hold("fair");
+		co_await seconds(2);  // to read what it brought: the shop covers it
+	}
 	co_await game.ui->show("shop", {.of = std::string(shops::festival_shop("harvest_fair"))});
 }
 
@@ -192,6 +202,7 @@ Task<> FestivalsModule::look_at_pieces(Troupe& stage, const std::vector<Exhibit>
 		auto& piece = game.entities->add<Shape>("piece", ModelCache::item(items[i].item), KitMaterial::shared());
 		piece.position = places.back(), piece.scale = vec3(0.75f);
 	}
+	co_await game.ui->fade_in(0.3f);
 	for (size_t col = 0; col < 3; ++col) {
 		co_await stage.walk({"dubong"}, front + Tile{int(col), 0});
 		stage.face("dubong", {0, -1});

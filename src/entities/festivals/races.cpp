@@ -142,9 +142,18 @@ public:
 };
 }
 
-// Any fresh press strikes; of itself it does after a while.
+// Any fresh press strikes; of itself it does after a while. Whose turn it is does not walk off meanwhile.
 Task<> FestivalsModule::strength_machine() {
 	constexpr float PATIENCE = 8, PACE = 3.4f;  // seconds; radians a second
+	struct Turn {
+		FestivalsModule& of;
+		explicit Turn(FestivalsModule& whole) : of(whole) { of.game.player.locked = true; }
+		~Turn() {
+			of.game.player.locked = false;
+			of.striking = false;
+		}
+	};
+	const Turn turn(*this);
 	const Hold hud = game.ui->hud_away.hold("strength");
 	const auto sight = game.look_at({.people = {game.player}});
 	const Ref<UI::Widget> layer = game.ui->add_layer({});

@@ -13,6 +13,7 @@ public:
 	explicit FishingModule(Game&);
 	~FishingModule() override;
 
+	bool line_out() const override { return cast.phase > charging; }
 	bool hooked() const override { return bool(fight); }
 	bool reeling() const override { return fight && !blocked(); }
 

@@ -42,7 +42,7 @@ void MineBodies::frame(float seconds) {
 
 static ModelParams look_of(const Foe& foe) {
 	ModelParams look;
-	look.c = foe.row->c, look.kind = foe.row->kind, look.scale = foe.row->scale;
+	look.c = foe.row->colour, look.kind = foe.row->kind, look.scale = foe.row->scale;
 	return look;
 }
 
@@ -119,6 +119,15 @@ void MineBodies::move(Body& one, float seconds) {
 	}
 	show_bar(one);
 	one.motion->advance(seconds);
+	if (foe.row->ai == MonsterAi::boss_crab) shut_shell(one, seconds);
+}
+
+// While the blade rings on it, all that is soft lies under its shell.
+void MineBodies::shut_shell(Body& one, float seconds) {
+	constexpr float DOWN = 0.13f;  // tiles, at scale 1
+	const float wanted = one.foe->lies ? 1 : 0;
+	one.shut += (wanted - one.shut) * std::min(1.f, 9 * seconds);
+	if (Object* const shell = one.creature->joint(Limb::cap)) shell->position.y -= DOWN * one.shut;
 }
 
 void MineBodies::throw_up_earth(Body& one, float seconds) {

@@ -33,6 +33,7 @@ private:
 		Ref<Object> bar;        // its health
 		Shape* fill = nullptr;  // in the bar
 		float digs = 0;         // until it throws up earth again
+		float shut = 1;         // 0 to 1: its shell
 		bool gone = false;
 	};
 	template <class Record, class Thing> struct Shown {
@@ -45,6 +46,7 @@ private:
 	Body& body(const FoeRef&);
 	void dress(Body&);
 	void move(Body&, float seconds);
+	void shut_shell(Body&, float seconds);
 	void show_bar(Body&);
 	void throw_up_earth(Body&, float seconds);
 

@@ -134,6 +134,7 @@ void MineBodies::hear(const FightNews::Died& one) {
 	if (!boss && !one.swept) game.ask<Juice>().hitstop(0.05f);
 	for (const Amount& drop: one.loot) game.fx.drop_item(Inventory::make(drop.id, drop.n), over(one.loot_at, 0.3f));
 	game.add_xp(Skill::combat, one.xp);
+	game.refresh_hud();  // a ring may have healed him
 	const std::string family(foe.family());
 	game.ask<Story>().on_event(Goal::kill, family), game.ask<Story>().on_event(Goal::slay, family);
 }

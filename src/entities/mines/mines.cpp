@@ -48,6 +48,7 @@ void MinesModule::arrive(Ctx& here, bool one_down) {
 	const std::string opened = fmt::format("mine_chest_{}", floor.floor_num);
 	here.extra->clear();
 	for (const auto& [tile, object]: floor.objects) {
+		if (here.map.objects.contains(tile)) continue;  // broken earlier today, and something was placed there
 		const Placed* const chest = std::get_if<Placed>(&object);
 		if (!chest || chest->treasure == 0 || !here.state.flag(opened)) here.extra->set(tile, object);
 	}
@@ -134,8 +135,8 @@ void MinesModule::show_chip() {
 }
 
 // ---- the pouch
-void MinesModule::on_item_obtained(const std::string& id, int64_t n, int64_t) {
-	if (visit) MineRun::pick_up(game.state->mines, id, n);
+void MinesModule::on_item_obtained(const Stack& got) {
+	if (visit && !got.own) MineRun::pick_up(game.state->mines, got.id, got.n);
 }
 
 void MinesModule::secure_pouch() {

@@ -20,7 +20,7 @@ public:
 	void on_map_entered(const std::string& map_id) override;
 	void frame(float seconds) override;
 	void before_day_end(bool passed_out) override;
-	void on_item_obtained(const std::string& id, int64_t n, int64_t q) override;
+	void on_item_obtained(const Stack&) override;
 	bool interact_at(Tile) override;
 	bool use_spot(const Spot&, Tile) override;
 	std::string hint_at(Tile) const override;

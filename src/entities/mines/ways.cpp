@@ -34,7 +34,7 @@ Task<> MinesModule::climb_down() {
 		const std::vector<std::string> answers = {
 			L::f("mines.bet.go", MineRun::mult_text(next->mult), next->streak - run.streak),
 			L::f("mines.bet.secure", worth), L::t("mines.bet.stay")};
-		const int answer = co_await game.ui->ask(question, answers);
+		const int answer = co_await game.ui->offer(question, answers);
 		if (!still(here.get()) || answer < 0 || answer > 1) co_return;
 		if (answer == 0) {
 			game.sfx("heartbeat", -6);
@@ -84,7 +84,7 @@ Task<> MinesModule::ride() {
 	}
 	answers.push_back(L::t("mines.use_spot.3"));
 	const char* const question = stops.size() > 1 ? "mines.use_spot.4" : "mines.use_spot.5";
-	const int answer = co_await game.ui->ask(L::t(question), answers);
+	const int answer = co_await game.ui->offer(L::t(question), answers);
 	if (answer >= 0 && size_t(answer) < stops.size()) co_await game.warp_to(map_of(stops[size_t(answer)]), {-1, -1});
 }
 

@@ -45,7 +45,10 @@ void Others::hear(std::vector<Match::Other> now) {
 		return gone;
 	});
 	for (const Match::Other& one: now)
-		if (const auto found = shown.find(one.id); found != shown.end()) send_to(found->second, one.place);
+		if (const auto found = shown.find(one.id); found != shown.end()) {
+			found->second.body->change_hat(one.look);
+			send_to(found->second, one.place);
+		}
 	std::erase_if(now, [this](const auto& one) { return shown.count(one.id); });
 	coming = std::move(now);
 }

@@ -40,7 +40,7 @@ Task<> StoryModule::read_board() {
 	const std::string question =
 		L::f("story.open_board.7", offer.title, offer.desc, Text::money_text(offer.reward), offer.days);
 	const std::vector<std::string> answers = {L::t("story.open_board.8"), L::t("story.open_board.9")};
-	if (co_await game.ui->ask(question, answers) != 0 || !game.state || !game.state->board) co_return;
+	if (co_await game.ui->offer(question, answers) != 0 || !game.state || !game.state->board) co_return;
 	game.state->board->accepted = true;
 	tell({L::t("story.open_board.10"), News::TAKEN});
 	game.refresh_hud();

@@ -100,7 +100,7 @@ Task<> StoryModule::upgrade_tool() {
 	if (places.empty()) co_return game.ui->toast(L::t("story.tool_upgrade.4"));
 	offers.push_back(L::t("story.tool_upgrade.5"));
 	const Speaker smith = keeper("cheolmin", "story.tool_upgrade.7");
-	const int chosen = co_await game.ui->ask(L::t("story.tool_upgrade.6"), offers, smith);
+	const int chosen = co_await game.ui->offer(L::t("story.tool_upgrade.6"), offers, smith);
 	if (chosen < 0 || size_t(chosen) >= places.size() || !game.state) co_return;
 
 	GameState& state = *game.state;
@@ -135,7 +135,7 @@ Task<> StoryModule::upgrade_house() {
 	if (house.upgrade_days > 0) co_return game.ui->toast(L::t("story.house_upgrade.2"));
 	const Speaker carpenter = keeper("dasom", "story.house_upgrade.5");
 	const std::string question = told(*plan, fmt::format("buildings.house_upgrades.{}.desc", plan->level));
-	if (co_await game.ui->ask(question, yes_or_no(), carpenter) != 0 || !game.state) co_return;
+	if (co_await game.ui->offer(question, yes_or_no(), carpenter) != 0 || !game.state) co_return;
 
 	GameState& state = *game.state;
 	if (state.house.upgrade_days > 0 || state.house.level + 1 != plan->level) co_return;
@@ -151,6 +151,7 @@ Task<> StoryModule::upgrade_house() {
 }
 
 Task<> StoryModule::order_building() {
+	if (game.state->construction) co_return game.ui->toast(L::t("animals.start_placement.1"));
 	game.ui->close_screen();
 	std::vector<std::string> owned, offers;
 	for (const FarmBuilding& one: game.state->buildings) owned.push_back(one.id);
@@ -160,11 +161,11 @@ Task<> StoryModule::order_building() {
 			fmt::format("{}  ({} G)", buildings::name(plan), Text::money_text(FARM_BUILDINGS[plan].price)));
 	offers.push_back(L::t("story.tool_upgrade.5"));
 	const Speaker carpenter = keeper("dasom", "story.house_upgrade.5");
-	const int chosen = co_await game.ui->ask(L::t("story.build_menu.1"), offers, carpenter);
+	const int chosen = co_await game.ui->offer(L::t("story.build_menu.1"), offers, carpenter);
 	if (chosen < 0 || size_t(chosen) >= plans.size() || !game.state) co_return;
 	const std::string plan(plans[size_t(chosen)]);
 	const std::string question = told(FARM_BUILDINGS[plan], fmt::format("buildings.farm_buildings.{}.desc", plan));
-	if (co_await game.ui->ask(question, yes_or_no(), carpenter) != 0 || !game.state) co_return;
+	if (co_await game.ui->offer(question, yes_or_no(), carpenter) != 0 || !game.state) co_return;
 	co_await game.ask<Animals>().start_placement(plan);
 }
 

@@ -25,22 +25,16 @@ constexpr int64_t THANKS = 150;    // friendship, for what was lost
 
 // ---- what is told
 
-void StoryModule::tell(News one) {
-	news.push_back(std::move(one));
-	if (!night) tell_news();
-}
-
-void StoryModule::tell_news() {
-	for (const News& one: std::exchange(news, {})) {
-		if (!one.sound.empty()) game.sfx(one.sound, one.volume);
-		game.ui->notify_text(one.text, one.colour);
-	}
+void StoryModule::tell(const News& one) {
+	game.ui->notify_text(one.text, one.colour);
+	if (one.sound.empty()) return;
+	if (night) cheered = true;
+	else game.sfx(one.sound, one.volume);
 }
 
 // ---- days
 
 void StoryModule::on_new_game() {
-	news.clear();
 	night = true;
 	welcome();
 }
@@ -76,7 +70,7 @@ void StoryModule::morning() {
 
 void StoryModule::on_day_started(bool) {
 	night = false;
-	tell_news();
+	if (std::exchange(cheered, false)) game.sfx("achievement");
 	const std::optional<ToolUpgrade>& tool = game.state->tool_upgrade;
 	if (tool && tool->ready) tell({L::t("story.on_day_started.1"), News::ACHIEVED});
 }
@@ -91,7 +85,7 @@ void StoryModule::after_day_end(const Summary& summary) {
 	if (!summary.built) return;
 	game.ask<Animals>().finish_building(*summary.built);
 	for (const std::string_view recipe: FARM_BUILDINGS[summary.built->building].recipes)
-		game.state->recipes.learn(recipe);
+		game.learn_recipe(std::string(recipe));
 }
 
 // ---- letters
@@ -189,9 +183,9 @@ std::vector<JournalEntry> StoryModule::journal_entries() const {
 
 // ---- what the player does
 
-void StoryModule::on_item_obtained(const std::string& id, int64_t n, int64_t) {
-	count(Goal::gather, id, n);
-	if (DB::category(id) == Category::fish) count(Goal::fish, id, n);
+void StoryModule::on_item_obtained(const Stack& got) {
+	count(Goal::gather, got.id, got.n);
+	if (DB::category(got.id) == Category::fish) count(Goal::fish, got.id, got.n);
 }
 
 void StoryModule::on_event(Goal deed, const std::string& target, int64_t amount) {

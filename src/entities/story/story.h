@@ -23,7 +23,7 @@ public:
 	}  // what was seen there asks for more at once
 	void frame(float seconds) override;
 	bool use_spot(const Spot&, Tile) override;
-	void on_item_obtained(const std::string& id, int64_t n, int64_t q) override;
+	void on_item_obtained(const Stack&) override;
 
 	// ---- what others may ask
 	void on_event(Goal, const std::string& target, int64_t amount = 1) override;
@@ -50,8 +50,7 @@ private:
 		std::string_view sound;
 		float volume = 0;
 	};
-	void tell(News);  // at night it waits for the morning
-	void tell_news();
+	void tell(const News&);
 
 	void morning();
 	void begin_quest(std::string_view id);
@@ -78,8 +77,8 @@ private:
 	Task<> order_building();
 	Task<> sell_animals();
 
-	bool night = true;  // until the day has begun
-	std::vector<News> news;
+	bool night = true;     // until the day has begun
+	bool cheered = false;  // something was achieved then: it is heard in the morning
 	Ref<Object> mail_flag;
 	float flag_up = 0;         // 0 to 1
 	std::optional<Tile> lost;  // on this map, what a quest looks for

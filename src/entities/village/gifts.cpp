@@ -8,6 +8,7 @@
 #include "models/model_cache.h"
 #include "rules/village/courtship.h"
 #include "rules/village/secrets.h"
+#include "state/calendar.h"
 
 Task<> Talk::give(std::string villager) {
 	GameState& state = *game.state;
@@ -26,7 +27,7 @@ Task<> Talk::give(std::string villager) {
 		show_giving(villager, gift.id, Emote::happy);
 		co_return co_await say(villager, L::k("npc_manager.gift.2"));
 	}
-	if (gift.id == "bouquet" || gift.id == "sea_pendant") co_return co_await promise(villager, gift, slot);
+	if (is_promise(gift)) co_return co_await promise(villager, gift, slot);
 	if (Secrets::comes_out(state, villager, game.here->map_id, &gift)) {
 		if (game.take_from(slot, gift.id)) co_await reveal(villager);
 		co_return;
@@ -51,7 +52,11 @@ Task<> Talk::promise(std::string villager, Stack of, int slot) {
 		show_refusal(villager, of.id);
 	}
 	co_await say(villager, answer.words);
+	if (answer.accepted && of.id == "sea_pendant" && game.state)
+		tell_wedding(L::f("npc_manager.wedding.day", Calendar::date_text(game.state->wedding_day)));
 }
+
+void Talk::tell_wedding(const std::string& when) const { game.ui->notify_text(when, "e8506a"); }
 
 void Talk::show_giving(const std::string& villager, const std::string& item, Emote feeling, bool promised) {
 	constexpr float LOOKED_AT = 2.2f, KEPT_CLOSE = 5;  // seconds
@@ -69,7 +74,7 @@ void Talk::show_refusal(const std::string& villager, const std::string& item) {
 
 Prize* Talk::hold_out(const std::string& villager) {
 	Neighbour& who = *village.find(villager);
-	game.player.act(HumanAction::give, {.target = who.day->tile()}, 0.7f);
+	game.player.act(HumanAction::give, {.target = who.body ? tile_at(who.body->position) : who.day->tile()}, 0.7f);
 	if (who.body && !who.gift) who.gift = who.body->add<Prize>(*who.body);
 	return who.gift.get();
 }

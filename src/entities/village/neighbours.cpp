@@ -13,8 +13,6 @@ constexpr float ASIDE = 0.25f, ASIDE_SPEED = 1, RUN = 2.4f;  // tiles; tiles a s
 
 constexpr vec2 DRUMMERS_SEAT = {0.48f, -1.31f};  // behind the drums, from the tile before them
 
-bool in_bed(const Neighbour& one) { return one.day->asleep && !one.day->walking(); }
-
 // The bed at whose upper left tile somebody sleeps: the wide ones have a pillow for each of two, and his is the left.
 struct Berth {
 	vec2 pillow;
@@ -32,13 +30,13 @@ Berth berth(const MapDef& def, Tile tile) {
 }
 
 vec3 stand(const Neighbour& one, const MapDef& def) {
-	const vec2 place = in_bed(one) ? berth(def, one.day->tile()).pillow : vec2(one.day->col, one.day->row) + one.aside;
+	const vec2 place = one.in_bed() ? berth(def, one.day->tile()).pillow : vec2(one.day->col, one.day->row) + one.aside;
 	return {place.x, one.raised, place.y};
 }
 
 // After each step of the motion.
 void tuck_in(Neighbour& one, const MapDef& def, float seconds) {
-	if (!in_bed(one)) {
+	if (!one.in_bed()) {
 		if (one.bedding) one.bedding->get_up();
 		return;
 	}
@@ -60,7 +58,7 @@ bool drums(const Neighbour& one) { return one.day->doing() && one.day->doing()->
 vec2 beside_the_way(const Neighbour& one) {
 	if (drums(one)) return DRUMMERS_SEAT;
 	if (const Pastime* const does = one.day->doing()) return {does->aside, 0};
-	return one.day->walking() ? one.talking ? vec2(0) : right_of_way(*one.day) + one.elbow_room : one.elbow_room;
+	return one.day->walking() ? one.attends() ? vec2(0) : right_of_way(*one.day) + one.elbow_room : one.elbow_room;
 }
 
 // After each step of the motion.
@@ -82,7 +80,7 @@ float toward_company(const Neighbour& one) {
 }
 
 HumanLoop wanted_loop(const Neighbour& one) {
-	if (in_bed(one)) return HumanLoop::sleep;
+	if (one.in_bed()) return HumanLoop::sleep;
 	if ((one.day->sits && !one.day->frozen) || drums(one)) return HumanLoop::sit;
 	return one.day->frozen && !one.pauses ? one.loop : HumanLoop::none;
 }
@@ -137,9 +135,9 @@ void Neighbours::show(Neighbour& one, const Around& at, float seconds) {
 	vec2 player = at.player - vec2(body.position.x, body.position.z);
 	if (one.gift && one.gift->held()) player.y += 0.8f;  // half to whoever watches: a hat would hide the gift
 	const vec2 step(body.position.x - before.x, body.position.z - before.z);
-	const float wanted = one.talking && !one.day->asleep ? yaw_of(player)
-						 : runs && glm::length(step) > 0 ? yaw_of(step)
-														 : toward_company(one);
+	const float wanted = one.attends() && !one.day->asleep ? yaw_of(player)
+						 : runs && glm::length(step) > 0   ? yaw_of(step)
+														   : toward_company(one);
 	body.rotation.y += std::remainder(wanted - body.rotation.y, 2 * PI) * std::min(1.f, seconds * TURN);
 
 	HumanMotion& motion = *one.motion;

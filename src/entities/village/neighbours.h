@@ -19,6 +19,7 @@ struct Neighbour {
 	Walker* day = nullptr;  // where they are; a new one each morning
 	Holds talking;
 	Holds quiet;             // a talk has just ended: one press too many means nothing
+	Holds stays;             // and a while longer: the player may have something for them
 	Ref<CharacterRig> body;  // none while they are on another map
 	Ref<HumanMotion> motion;
 	Ref<Manners> manners;
@@ -38,6 +39,10 @@ struct Neighbour {
 	Manners::Now now;           // what those around make them do
 	vec2 elbow_room{0};         // aside from who stands too near
 	Ref<CharacterRig> partner;  // in HumanLoop::pair
+
+	// With the player: in a talk, and after it whoever is about to walk on.
+	bool attends() const { return talking || (stays && day->walking()); }
+	bool in_bed() const { return day->asleep && !day->walking(); }
 };
 
 struct Around {

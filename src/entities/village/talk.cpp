@@ -6,6 +6,7 @@
 #include "data/l10n.h"
 #include "entities/village/villagers.h"
 #include "rules/story/board.h"
+#include "rules/story/quests.h"
 #include "rules/village/friendship.h"
 #include "rules/village/gifts.h"
 #include "rules/village/lines.h"
@@ -14,12 +15,13 @@
 
 constexpr int64_t A_TALK = 20;        // of friendship, once a day
 constexpr double AFTER_A_TALK = 0.5;  // seconds in which a press was still meant for the last page
+constexpr double FOR_A_GIFT = 2;      // seconds more, in which he stays
 
 // ---- presses
 bool Talk::interact(const std::string& villager, Tile tile) {
 	Neighbour& who = *village.find(villager);
 	if (who.quiet || who.talking) return true;
-	if (who.day->asleep && !who.day->walking()) {
+	if (who.in_bed()) {
 		emote(villager, Emote::sleep);
 		game.ui->toast(L::f("npc_manager.interact.1", villager_name(villager)));
 		return true;
@@ -31,19 +33,20 @@ bool Talk::interact(const std::string& villager, Tile tile) {
 }
 
 std::string Talk::hint(const std::string& villager) const {
-	if (gives(villager))
-		return L::f("npc_manager.hint_at.1", villager_name(villager), DB::item_name(held()->id, held()->d));
-	return L::f("npc_manager.hint_at.2", villager_name(villager));
+	if (village.find(villager)->in_bed()) return L::f("npc_manager.interact.1", villager_name(villager));
+	if (!gives(villager)) return L::f("npc_manager.hint_at.2", villager_name(villager));
+	if (!would_take(villager)) return L::t(Gifts::refusal(*game.state, villager));
+	return L::f("npc_manager.hint_at.1", villager_name(villager), DB::item_name(held()->id, held()->d));
 }
 
-// The first press of a day is a talk, so that nobody loses a crop to a greeting; so is the one that finds a secret.
-// Flowers for a sweetheart can't wait.
+// The first press of a day is a talk, so that nobody loses a crop to a greeting; so is the one that finds a secret, and
+// the first of all, though they may have met at a feast. Flowers for a sweetheart can't wait.
 bool Talk::gives(const std::string& villager) const {
 	const Stack* const stack = held();
-	if (!stack || !Gifts::can_give(stack->id)) return false;
-	if ((stack->id == "bouquet" || stack->id == "sea_pendant") && VILLAGERS[villager].romance) return true;
 	const Friendship* const known = game.state->npc.find(villager);
-	return known && known->talked && !Secrets::comes_out(*game.state, villager, game.here->map_id);
+	if (!stack || !Gifts::can_give(stack->id) || !known || !known->met) return false;
+	if (is_promise(*stack) && VILLAGERS[villager].romance) return true;
+	return known->talked && !Secrets::comes_out(*game.state, villager, game.here->map_id);
 }
 
 Task<> Talk::meet(std::string villager) {
@@ -61,7 +64,7 @@ bool Talk::would_take(const std::string& villager) const {
 	if (!gives(villager)) return false;
 	const GameState& state = *game.state;
 	const Stack& stack = *held();
-	return Gifts::refusal(state, villager).empty() || DB::category(stack.id) == Category::special ||
+	return Gifts::refusal(state, villager).empty() || is_promise(stack) || Quests::awaiting(state, stack.id) ||
 		   Board::wants(state, villager, stack.id) || Secrets::comes_out(state, villager, game.here->map_id, &stack);
 }
 
@@ -86,8 +89,10 @@ Task<> Talk::at_counter(std::string villager, Spot counter) {
 		const char* const trade = counter.museum ? "npc_manager.give_or_donate.donate"
 								  : open         ? "npc_manager.give_or_trade.trade"
 												 : "npc_manager.give_or_keep.keep";
-		answer = co_await game.ui->ask(L::t(ask), {L::t("npc_manager.give_or_trade.give"), L::t(trade)},
-			{villager_name(villager), VILLAGERS[villager].look.whole()});
+		const std::vector<std::string> answers = {L::t("npc_manager.give_or_trade.give"), L::t(trade)};
+		const Speaker keeper{villager_name(villager), VILLAGERS[villager].look.whole()};
+		if (open) answer = co_await game.ui->ask(L::t(ask), answers, keeper);
+		else answer = co_await game.ui->offer(L::t(ask), answers, keeper);
 	}
 	if (answer == TO_GIVE && gives(villager)) co_return co_await give(std::move(villager));
 	if (answer != TO_TRADE || !open) co_return;
@@ -126,8 +131,13 @@ Task<> Talk::say(std::string villager, std::string text) {
 }
 
 Task<> Talk::pause(std::string villager) {
-	const Hold still = village.find(villager)->quiet.hold("a talk has just ended");
-	co_await real_seconds(AFTER_A_TALK);
+	Neighbour& who = *village.find(villager);
+	const Hold stays = who.stays.hold("a gift may follow");
+	{
+		const Hold still = who.quiet.hold("a talk has just ended");
+		co_await real_seconds(AFTER_A_TALK);
+	}
+	co_await real_seconds(FOR_A_GIFT);
 }
 
 void Talk::react(const std::string& villager, Emote what, std::string line) {

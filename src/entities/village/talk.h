@@ -13,16 +13,18 @@ public:
 
 	bool interact(const std::string& villager, Tile);     // a press on somebody. True takes it
 	std::string hint(const std::string& villager) const;  // what it would do
+	bool gives(const std::string& villager) const;
 	// The keeper, where a press on his counter is meant for him: the day's first one, or when he would like to have what
 	// is in the hand. Empty: the counter itself answers.
 	std::string across(const Spot& counter) const;
 
 	Task<> say(std::string villager, std::string text);  // stands still meanwhile, and looks at the player
 	void react(const std::string& villager, Emote, std::string line);
+	void tell_wedding(const std::string& when) const;
 
 private:
 	const Stack* held() const { return game.state->hotbar_slot(); }
-	bool gives(const std::string& villager) const;
+	static bool is_promise(const Stack& of) { return of.id == "bouquet" || of.id == "sea_pendant"; }
 	bool would_take(const std::string& villager) const;
 	bool trades(const Spot&) const;
 

@@ -3,10 +3,11 @@
 #include "api/festivals.h"
 #include "data/l10n.h"
 #include "data/shops.h"
-#include "engine/window.h"
 #include "rules/village/courtship.h"
 
 #include <cmath>
+
+constexpr double BEHIND_COUNTER = 3;  // tiles
 
 VillagersModule::VillagersModule(Game& whole) : Module(whole), people(VILLAGERS.size()) {}
 
@@ -25,12 +26,17 @@ void VillagersModule::tick(int64_t time) {
 	if (day) day->tick(time);
 }
 
+void VillagersModule::on_day_started(bool) {
+	if (game.state->wedding_day == game.state->absolute_day() + 1) talk.tell_wedding("@{npc_manager.wedding.tomorrow}");
+}
+
 void VillagersModule::before_day_end(bool) { Courtship::wed(*game.state); }
 
 void VillagersModule::catch_up() {
 	if (!day) return;
 	day->catch_up();
 	for (Neighbour& one: people) settle(one);
+	arrived = true;
 }
 
 void VillagersModule::freeze(const std::string& villager, bool value) {
@@ -59,6 +65,7 @@ void VillagersModule::enter_map(Ctx& here) {
 	if (!day) return;
 	day->look_again(here.map_id);
 	for (Neighbour& one: people) settle(one);
+	arrived = true;
 }
 
 std::optional<Around> VillagersModule::around() const {
@@ -73,12 +80,19 @@ void VillagersModule::settle(Neighbour& one) {
 void VillagersModule::frame(float seconds) {
 	const std::optional<Around> here = around();
 	if (!day || !here) return;  // at night
-	for (Neighbour& one: people) one.day->stands_still = bool(one.talking);
+	for (Neighbour& one: people) one.day->stands_still = one.talking || one.stays;
 	if (!still) day->walk(seconds);
 	Neighbours::mingle(people, *here, since += seconds);
+	if (std::exchange(arrived, false)) stand_together(*here);
 	for (Neighbour& one: people) Neighbours::show(one, *here, seconds);
 	Neighbours::join_hands(people);
 	greet_with_eyes();
+}
+
+// Still in the dark: who then steps aside for somebody, or takes something into his hand, has done so.
+void VillagersModule::stand_together(const Around& here) {
+	for (int i = 0; i < 10; ++i)
+		for (Neighbour& one: people) Neighbours::show(one, here, 0.1f);
 }
 
 // The farmer looks at whoever is near.
@@ -103,50 +117,58 @@ std::string VillagersModule::nearest(Tile tile, double within, const std::functi
 	std::string found;
 	for (const Neighbour& one: people) {
 		if (!one.day || !game.here || one.day->map != game.here->map_id || !counts(*one.day)) continue;
-		const double away = std::hypot(one.day->col - tile.col - 0.5, one.day->row - tile.row - 0.5);
-		if (away < within) within = away, found = one.day->who->id;
+		const double far = away(*one.day, middle_on_map(tile));
+		if (far >= within) continue;
+		within = far;
+		found = one.day->who->id;
 	}
 	return found;
 }
 
-bool VillagersModule::in_reach(const Walker& one) const {
-	const vec2 player = game.player.ground();
-	return std::hypot(one.col - player.x, one.row - player.y) < 2.4;
+const Neighbour& VillagersModule::neighbour(const Walker& one) const {
+	return people[size_t(one.who - VILLAGERS.begin())];
 }
+
+// To where he is seen, or to his tile, where that is nearer: who sits behind the drums is also met before them.
+double VillagersModule::away(const Walker& one, vec2 from) const {
+	const double to_tile = std::hypot(one.col - from.x, one.row - from.y);
+	const Ref<CharacterRig>& body = neighbour(one).body;
+	return body ? std::min<double>(to_tile, glm::distance(vec2(body->position.x, body->position.z), from)) : to_tile;
+}
+
+bool VillagersModule::in_reach(const Walker& one) const { return away(one, game.player.ground()) < 2.4; }
 
 std::string VillagersModule::near(Tile tile) const {
 	return nearest(tile, 1.3, [&](const Walker& one) { return in_reach(one); });
 }
 
-// From the feet to the hair, as wide as the shoulders.
-static bool is_seen_at(const Game& game, const Walker& one, vec2 pixel) {
-	constexpr float TALL = 1.6f, WIDE = 0.4f;
-	const auto on_screen = [&](float height) {
-		return game.view.camera.screen_at({float(one.col), height, float(one.row)}, vec2(Window::size()));
-	};
-	const std::optional<vec2> feet = on_screen(0), hair = on_screen(TALL);
-	if (!feet || !hair) return false;
-	const vec2 up = *hair - *feet;
-	const float length = std::max(glm::length(up), 1.f);
-	const float part = std::clamp(glm::dot(pixel - *feet, up) / (length * length), 0.f, 1.f);
-	return glm::distance(pixel, *feet + up * part) < length * WIDE;
+std::optional<Tile> VillagersModule::answers_at(const Object& body) const {
+	const auto one =
+		std::find_if(people.begin(), people.end(), [&](const Neighbour& each) { return each.body.get() == &body; });
+	if (one == people.end() || !game.here) return {};
+	const Walker& who = *one->day;
+	const auto away = [&](Tile tile) { return std::hypot(who.col - tile.col - 0.5, who.row - tile.row - 0.5); };
+	std::optional<Tile> counter;
+	for (const Spot& spot: game.here->def->spots) {
+		const bool keeps = spot.kind == SpotKind::shop && who.who->id == (spot.museum ? "sea" : SHOPS[spot.shop].owner);
+		if (keeps && away(spot.tile) < (counter ? away(*counter) : BEHIND_COUNTER)) counter = spot.tile;
+	}
+	return counter.value_or(who.tile());
 }
 
-std::optional<Tile> VillagersModule::seen_at(vec2 pixel) const {
-	if (game.ask<Festivals>().contest()) return {};  // eggs and water lie behind them
-	for (const Neighbour& one: people)
-		if (one.body && in_reach(*one.day) && is_seen_at(game, *one.day, pixel)) return one.day->tile();
-	return {};
-}
-
-// Whom a press means. Who has been talked to today is only meant by a press on his own tile: the rest is for the hands.
-std::string VillagersModule::meant(Tile tile) const {
+// Whom a press means. Who has been talked to today is only meant by one on his own tile: the rest is for the hands. But
+// as long as he stays for a gift he is as near as before the talk, if not to a tap, which may sow.
+std::string VillagersModule::meant(Tile tile, bool by_tap) const {
+	constexpr double OWN = 0.65;  // tiles from a tile's middle: also for who sits between two, for nobody on the next
 	if (game.ask<Festivals>().contest()) return {};
 	if (const Spot* const spot = game.here->def->spot_at(tile); spot && spot->kind == SpotKind::shop)
 		return talk.across(*spot);
 	return nearest(tile, 1.3, [&](const Walker& one) {
+		if (!in_reach(one)) return false;
+		if (one.tile() == tile || away(one, middle_on_map(tile)) < OWN) return true;
 		const Friendship* const known = game.state->npc.find(std::string(one.who->id));
-		return in_reach(one) && (one.tile() == tile || (!exact && !(known && known->talked)));
+		const bool stays = neighbour(one).stays && !by_tap;
+		return !exact && (stays || !known || !known->talked);
 	});
 }
 
@@ -154,14 +176,24 @@ std::string VillagersModule::witness(Tile tile, float within) {
 	return nearest(tile, within, [](const Walker&) { return true; });
 }
 
+bool VillagersModule::press(const Press& press) {
+	if (press.kind == Press::use || press.kind == Press::talk) tap = press.tap;
+	return false;
+}
+
 bool VillagersModule::interact_at(Tile tile) {
-	const std::string who = meant(tile);
+	const std::string who = meant(tile, tap);
 	return !who.empty() && talk.interact(who, tile);
 }
 
 std::string VillagersModule::hint_at(Tile tile) const {
-	const std::string who = meant(tile);
+	const std::string who = meant(tile, false);
 	return who.empty() ? std::string() : talk.hint(who);
+}
+
+bool VillagersModule::takes_at(Tile tile) const {
+	const std::string who = meant(tile, false);
+	return !who.empty() && talk.gives(who);
 }
 
 bool VillagersModule::serves(const std::string& id) {
@@ -172,7 +204,7 @@ bool VillagersModule::serves(const std::string& id) {
 	const Walker& keeper = *owner->day;
 	if (!game.here || keeper.map != game.here->map_id) return false;
 	const Tile* const counter = game.here->def->anchors.find(std::string(shop.counter));
-	return !counter || std::hypot(keeper.col - counter->col - 0.5, keeper.row - counter->row - 0.5) < 3;
+	return !counter || std::hypot(keeper.col - counter->col - 0.5, keeper.row - counter->row - 0.5) < BEHIND_COUNTER;
 }
 
 std::optional<bool> VillagersModule::may_enter(const std::string& map_id) {

@@ -17,19 +17,22 @@ public:
 
 	// ---- Module
 	void before_day_start(bool first) override;
+	void on_day_started(bool first) override;
 	void before_day_end(bool passed_out) override;
 	void enter_map(Ctx&) override;
 	void frame(float seconds) override;
 	void tick(int64_t time) override;
+	bool press(const Press&) override;
 	bool interact_at(Tile) override;
 	std::string hint_at(Tile) const override;
+	bool takes_at(Tile) const override;
 	std::optional<bool> may_enter(const std::string& map_id) override;
 
 	// ---- Villagers
 	std::string near(Tile) const override;
 	std::string witness(Tile, float within) override;
 	CharacterRig* body(const std::string& villager) override;
-	std::optional<Tile> seen_at(vec2 pixel) const override;
+	std::optional<Tile> answers_at(const Object& body) const override;
 	bool serves(const std::string& shop) override;
 	void freeze(const std::string& villager, bool) override;
 	void place(const std::string& villager, const std::string& map, Tile, Tile facing, HumanLoop) override;
@@ -40,15 +43,20 @@ public:
 
 private:
 	std::string nearest(Tile, double within, const std::function<bool(const Walker&)>& counts) const;
+	const Neighbour& neighbour(const Walker&) const;
+	double away(const Walker&, vec2 from) const;
 	bool in_reach(const Walker&) const;
-	std::string meant(Tile) const;
+	std::string meant(Tile, bool tap) const;
 
 	std::optional<Around> around() const;
 	void settle(Neighbour&);
+	void stand_together(const Around&);
 	void greet_with_eyes() const;
 
 	std::optional<VillageDay> day;
 	std::deque<Neighbour> people;  // in the order of VILLAGERS
 	Talk talk{*this, game};
-	double since = 0;  // seconds, for whose turn it is to speak
+	double since = 0;      // seconds, for whose turn it is to speak
+	bool arrived = false;  // just now: nobody has yet made room for the others
+	bool tap = false;      // the last press was one on the ground
 };

@@ -1,5 +1,8 @@
 // Wallpapers and floorings: a roll with its sheet, a tile of the floor, and the panel that shows their pattern.
+#include "data/coverings.h"
 #include "models/items/kit.h"
+
+#include <cmath>
 
 using namespace ItemModels;
 
@@ -9,20 +12,33 @@ struct Panel {
 	MeshKit& kit;
 	float side;
 	Colour base, accent;
-	bool hangs;  // from its roll, which hides the upper end
+	bool hangs;            // from its roll, which hides the upper end
+	bool on_wall = false;  // of a whole room: seen from afar, and there is much of it
+	float line = on_wall ? 0.022f : 0.014f;
 
 	void strip(vec2 at, vec2 size, Colour colour, float turn = 0, float z = 0.003f) const {
 		kit.box(vec3(at * side, z), vec3(size * side, 0.004f), colour, rolled(turn));
 	}
 	void spot(vec2 at, vec2 radii, Colour colour, int sides, float thick = 0.004f) const {
-		slab(kit, vec3(at * side, 0.003f), oval(sides, radii.x * side, radii.y * side), 2 * thick, colour);
+		piece(at, oval(sides, radii.x * side, radii.y * side), 2 * thick, colour);
+	}
+	void piece(vec2 at, const Points& outline, float thick, Colour colour) const {
+		if (!on_wall) return slab(kit, vec3(at * side, 0.003f), outline, thick, colour);
+		const vec3 middle(at * side, 0.003f + thick / 2);
+		for (size_t i = 0; i < outline.size(); ++i) {
+			const vec2 from = outline[i], to = outline[(i + 1) % outline.size()];
+			kit.tri(middle, middle + vec3(from, 0), middle + vec3(to, 0), colour);
+		}
 	}
 	void grid(int columns, auto&& call) const {
 		for (int i = 0; i < columns; ++i)
 			for (int j = 0; j < columns; ++j) call(i, j);
 	}
 	void lines(std::initializer_list<float> at) const {
-		for (const float x: at) strip({x, 0}, {0.014f, 1}, accent), strip({0, x}, {1, 0.014f}, accent, 0, 0.0035f);
+		for (const float x: at) {
+			strip({x, 0}, {line, 1}, accent);
+			strip({0, x}, {1, line}, accent, 0, 0.0035f);
+		}
 	}
 	void cells(int columns, auto&& filled, Colour colour) const {
 		const float each = 1 / float(columns);
@@ -30,9 +46,7 @@ struct Panel {
 			if (filled(i, j)) strip(vec2(i, j) * each + (each - 1) / 2, vec2(each - 0.006f), colour);
 		});
 	}
-	void star(vec2 at) const {
-		slab(kit, vec3(at * side, 0.003f), star_outline(5, 0.1f * side, 0.045f * side), 0.006f, accent);
-	}
+	void star(vec2 at) const { piece(at, star_outline(5, 0.1f * side, 0.045f * side), 0.006f, accent); }
 };
 using Pattern = void (*)(const Panel&);
 }
@@ -102,7 +116,7 @@ static void zigzags(const Panel& on) {
 		for (int i = 0; i < 9; ++i)
 			line.push_back(
 				vec3(-0.5f + float(i) / 8, -0.3f + 0.3f * float(j) + (i % 2 ? -0.04f : 0.04f), 0.003f) * on.side);
-		tube(on.kit, line, {0.014f}, on.accent, {.sides = 3, .caps = false});
+		tube(on.kit, line, {on.line}, on.accent, {.sides = 3, .caps = false});
 	}
 }
 static void flowers(const Panel& on) {
@@ -123,34 +137,49 @@ static void stars(const Panel& on) {
 static constexpr Pattern FLOORS[] = {planks, checks, herringbone, tiles, pebbles, inlay, tinted_planks, mosaic};
 static constexpr Pattern WALLS[] = {stripes, dots, diamonds, borders, zigzags, flowers, lattice, stars};
 
-static void panel(MeshKit& kit, float side, const Look& look, int pattern, bool wall) {
+static void panel(MeshKit& kit, float side, const Look& look, bool wall) {
 	kit.box({0, 0, -0.01f}, {side, side, 0.02f}, look.c);
-	(wall ? WALLS : FLOORS)[(pattern - 1) % 8]({kit, side, look.c, look.c2, !look.placed});
+	(wall ? WALLS : FLOORS)[pattern_of(look.id)]({kit, side, look.c, look.c2, !look.placed});
 }
 
-static int number_of(std::string_view id) {  // wallpaper_3: 3
+int ItemModels::pattern_of(std::string_view id) {  // wallpaper_3: 2
 	int number = 0;
 	for (const char letter: id.substr(std::min(id.find('_'), id.size() - 1) + 1))
 		if (letter >= '0' && letter <= '9') number = 10 * number + letter - '0';
-	return number;
+	return (std::max(number, 1) - 1) % 8;
+}
+
+void ItemModels::draw_wallpaper(MeshKit& kit, const Item& paper, vec2 wall) {
+	const Pattern pattern = WALLS[pattern_of(paper.id)];
+	const int rows = pattern == borders ? 1 : 2;
+	const float side = wall.y / float(rows);
+	const int columns = std::max(1, int(std::lround(wall.x / side)));
+	const std::string base = Coverings::colour(paper), accent = Coverings::accent(paper);
+	const float stretch = wall.x / (side * float(columns));
+	kit.push(glm::scale(mat4(1), vec3(stretch, 1, 1)));
+	for (int row = 0; row < rows; ++row)
+		for (int column = 0; column < columns; ++column) {
+			const Pose pose(kit, mat3(1), {(float(column) + 0.5f) * side, (float(row) + 0.5f) * side, 0});
+			pattern({kit, side, std::string_view(base), std::string_view(accent), false, true});
+		}
+	kit.pop();
 }
 
 static void swatch(MeshKit& kit, const Look& look) {
 	const bool wall = look.id.starts_with("wallpaper") || look.form == "wall";
-	const int pattern = std::max(number_of(look.id), 1);
 	if (look.placed) {
 		const Pose pose(kit, wall ? mat3(1) : pitched(-PI / 2), wall ? vec3(0, 0.5f, -0.48f) : vec3(0, 0.02f, 0));
-		return panel(kit, 1, look, pattern, wall);
+		return panel(kit, 1, look, wall);
 	}
 	const Pose pose(kit, leaned(wall ? 0.45f : 0.9f));
 	if (wall) {
 		kit.cylinder({-0.32f, 0.62f, 0}, 0.08f, 0.08f, 0.64f, look.c.darkened(0.05f), 12, true, rolled(-PI / 2));
 		const Pose sheet(kit, mat3(1), {0, 0.31f, 0.06f});
-		panel(kit, 0.62f, look, pattern, true);
+		panel(kit, 0.62f, look, true);
 	} else {
 		kit.box({0, 0.34f, -0.045f}, {0.68f, 0.68f, 0.06f}, look.c.darkened(0.25f));
 		const Pose tile(kit, mat3(1), {0, 0.34f, 0});
-		panel(kit, 0.66f, look, pattern, false);
+		panel(kit, 0.66f, look, false);
 	}
 }
 

@@ -43,7 +43,7 @@ std::vector<std::string> free_names(const GameState& state) {
 		for (const FarmBuilding& home: state.buildings)
 			for (const Animal& one: home.animals)
 				if (one.name == name) return true;
-		return false;
+		return state.pet.name == name || (state.horse && state.horse->name == name);
 	};
 	std::copy_if(all.begin(), all.end(), std::back_inserter(free), [&](const auto& name) { return !taken(name); });
 	return free.empty() ? all : free;

@@ -37,7 +37,7 @@ bool has_ripe(const Ctx& ctx, Tile tile, std::string_view crop) {
 }
 }
 
-bool FarmRules::is_ripe(const Crop& crop) { return !crop.dead && !crop.regrowing && crop.d >= crop.need; }
+bool FarmRules::is_ripe(const Crop& crop) { return !crop.dead && !crop.regrowing && crop.grown >= crop.need; }
 
 int64_t FarmRules::crop_need_days(std::string_view crop, std::string_view item, const GameState& state) {
 	const int64_t faster = FERTILISERS[item].speed + (state.has_profession("grow_10") ? 10 : 0);
@@ -73,7 +73,7 @@ std::string FarmRules::can_fertilize(const Ctx& ctx, Tile tile, std::string_view
 	const Soil* soil = soil_at(ctx, tile);
 	if (!soil) return L::t("farm_rules.fertilize.1");
 	if (!soil->fertiliser.empty()) return L::t("farm_rules.fertilize.2");
-	const bool grows = soil->crop && soil->crop->d > 0;
+	const bool grows = soil->crop && soil->crop->grown > 0;
 	return grows && FERTILISERS[item].speed == 0 ? L::t("farm_rules.fertilize.3") : "";
 }
 
@@ -124,7 +124,7 @@ Res FarmRules::harvest(const Ctx& ctx, Tile tile) {
 	res.xp[Skill::farming] += skills::harvest_xp(DB::sell_price(produce));
 
 	if (crop.regrow > 0) {
-		soil->crop->d = soil->crop->need - crop.regrow;
+		soil->crop->grown = soil->crop->need - crop.regrow;
 		soil->crop->harvested = true;
 		soil->crop->regrowing = false;
 	} else soil->crop.reset();

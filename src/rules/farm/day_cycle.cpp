@@ -2,6 +2,7 @@
 
 #include "base/rounding.h"
 #include "data/buildings.h"
+#include "data/db.h"
 #include "data/l10n.h"
 #include "maps/maps.h"
 #include "rules/farm/contest.h"
@@ -43,8 +44,11 @@ void pay(GameState& state, Summary& summary) {
 	state.earned += summary.total;
 	state.add_stat("shipped_value", summary.total);
 	if (!summary.passed_out) return;
-	summary.money_lost = std::clamp<int64_t>(state.money / 10, 0, 1000);
-	state.money -= summary.money_lost;
+	const int64_t taken = std::clamp<int64_t>(state.money / 10, 0, 1000);
+	state.money -= taken;
+	const std::optional<int64_t> faint = std::exchange(state.mines.faint, std::nullopt);
+	summary.fainted = faint.has_value();
+	summary.money_lost = taken + faint.value_or(0);
 	state.add_stat("passed_out");
 }
 
@@ -105,10 +109,12 @@ void go_on_working(GameState& state, Summary& summary) {
 	if (state.construction && --state.construction->days <= 0) summary.built.swap(state.construction);
 	if (state.house.upgrade_days > 0 && --state.house.upgrade_days == 0) {
 		move_house(state, state.house.level++);
+		summary.messages.push_back(L::t("day_cycle.end_day.3"));
 		for (const HouseUpgrade& upgrade: HOUSE_UPGRADES)
 			if (upgrade.level == state.house.level)
-				for (const std::string_view recipe: upgrade.recipes) state.recipes.learn(recipe);
-		summary.messages.push_back(L::t("day_cycle.end_day.3"));
+				for (const std::string_view recipe: upgrade.recipes)
+					if (state.recipes.learn(recipe))
+						summary.messages.push_back(L::f("game_systems.learn_recipe.crafting", DB::item_name(recipe)));
 	}
 }
 }

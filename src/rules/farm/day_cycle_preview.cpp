@@ -1,6 +1,7 @@
 #include "data/villagers.h"
 #include "rules/farm/day_cycle.h"
 #include "rules/farm/farm_rules.h"
+#include "rules/village/friendship.h"
 #include "state/calendar.h"
 
 namespace {
@@ -20,6 +21,7 @@ std::optional<Occasion> heart_in_reach(const GameState& state) {
 	for (const auto& [id, villager]: state.npc) {
 		const int64_t gap = Friendship::HEART - villager.pts % Friendship::HEART;
 		if (!villager.met || !VILLAGERS[id].social || villager.pts <= 0 || villager.pts >= ten_hearts) continue;
+		if (villager.pts >= Friendships::cap(state, id)) continue;
 		if (gap >= smallest) continue;
 		smallest = gap;
 		nearest = Occasion{Occasion::heart, id};

@@ -56,6 +56,7 @@ Res interact(const Ctx& ctx, Tile tile, const Stack* held);
 // ---- placing and planting trees
 std::string can_place(const Ctx& ctx, Tile tile, std::string_view item);
 Res place(const Ctx& ctx, Tile tile, std::string_view item);
+bool covers_room(const Ctx& ctx, std::string_view item);  // all walls or the whole floor, wherever it is placed
 std::string can_plant_tree(const Ctx& ctx, Tile tile, std::string_view item);
 Res plant_tree(const Ctx& ctx, Tile tile, std::string_view item);
 

@@ -81,6 +81,30 @@ double Life::magnet(const GameState& state) {
 	return 2.3 + 0.8 * double(state.buff_total("magnet")) + ring_bonus(state, "magnet");
 }
 
+// ---- hats
+bool Life::wears(const GameState& state, std::string_view item) {
+	const Look& look = state.profile.look;
+	return look.own_hat && DB::category(item) == Category::hat && DB::item(item).hat == to_text(look.hat);
+}
+
+void Life::change_hat(GameState& state, std::string_view item) {
+	Look& look = state.profile.look;
+	const bool off = wears(state, item);
+	const Hat own = look.own_hat.value_or(look.hat);
+	const std::optional<Hat> wanted = off ? std::nullopt : from_text<Hat>(DB::item(item).hat);
+	look.hat = wanted.value_or(own);
+	look.own_hat = wanted ? std::optional(own) : std::nullopt;
+}
+
+void Life::miss_hat(GameState& state) {
+	Look& look = state.profile.look;
+	if (!look.own_hat) return;
+	for (const Slot& slot: state.inventory)
+		if (slot && wears(state, slot->id)) return;
+	look.hat = *look.own_hat;
+	look.own_hat.reset();
+}
+
 // ---- experience
 std::vector<int64_t> Life::gain_xp(GameState& state, Skill skill, int64_t amount) {
 	std::vector<int64_t> levels;

@@ -1,5 +1,5 @@
 #pragma once
-// The farmer: strength, meals, rings and experience. What is seen and said of it is the caller's.
+// The farmer: strength, meals, rings, hats and experience. What is seen and said of it is the caller's.
 //
 //   const Life::Strain strain = Life::spend_energy(state, res.energy);
 //   for (const int64_t level: Life::gain_xp(state, Skill::farming, 8)) tell(level);
@@ -27,6 +27,11 @@ double ring_bonus(const GameState& state, std::string_view kind);  // "magnet", 
 double luck(const GameState& state);                               // today's, and what meals add
 double speed_bonus(const GameState& state);                        // tiles a second
 double magnet(const GameState& state);                             // from how many tiles away things come to him
+
+// ---- hats. One from the bag takes the place of the farmer's own, and stays in the bag
+bool wears(const GameState& state, std::string_view item);
+void change_hat(GameState& state, std::string_view item);  // puts it on, or takes it off: then his own is back
+void miss_hat(GameState& state);                           // his own is back, too, once the bag lacks the worn one
 
 // ---- experience. New levels wait for the night: see level_up.h
 std::vector<int64_t> gain_xp(GameState& state, Skill skill, int64_t amount);

@@ -54,7 +54,7 @@ void fell(const Ctx& ctx, Tile at, Tree& tree, Res& res) {
 		drop(res, tree.tap->item);
 		tree.tap.reset();
 	}
-	tree.s = Tree::STUMP;
+	tree.stage = Tree::STUMP;
 	tree.hp = STUMP_HP;
 	res.changed.push_back(at);
 	show(res, TileFx::tree_fall, at, tree.k);
@@ -71,9 +71,9 @@ const WildTreeKind& FarmRules::wild_tree(std::string_view kind) {
 
 void FarmRules::chop(const Ctx& ctx, Tile at, Tree& tree, int64_t level, Res& res) {
 	res.ok = true;
-	if (tree.s == Tree::SEED) return remove_obj(ctx, at, res);
+	if (tree.stage == Tree::SEED) return remove_obj(ctx, at, res);
 
-	const int64_t stage = tree.s;
+	const int64_t stage = tree.stage;
 	const int64_t full = stage == Tree::GROWN ? TREE_HP : stage == Tree::STUMP ? STUMP_HP : 3;
 	const bool down = falls(tree.hp, full, level);
 	show(res, TileFx::chop, at);

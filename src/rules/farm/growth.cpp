@@ -26,8 +26,8 @@ void grow_crop(Crop& crop, bool watered, const Night& night) {
 	if (!crop.dead && night.outdoor && night.new_season && !crops::in_season(crop.id, night.state.season)) {
 		crop.dead = true;
 	} else if (!crop.dead && watered) {
-		if (crop.d < crop.need) ++crop.d;
-		if (crop.d >= crop.need) crop.harvested = false;
+		if (crop.grown < crop.need) ++crop.grown;
+		if (crop.grown >= crop.need) crop.harvested = false;
 	}
 }
 
@@ -82,9 +82,9 @@ void spend_night(Placed& placed, Tile tile, const Night& night) {
 
 void spend_night(Tree& tree, Tile, const Night& night) {
 	tree.shaken = false;
-	if (tree.s >= Tree::SEED && tree.s < Tree::GROWN && night.state.season != Season::winter) {
-		if (night.rng.chance(WILD_TREES[tree.k].grow_chance)) ++tree.s;
-	} else if (tree.s == Tree::GROWN && tree.tap && !tree.tap->ready) {
+	if (tree.stage >= Tree::SEED && tree.stage < Tree::GROWN && night.state.season != Season::winter) {
+		if (night.rng.chance(WILD_TREES[tree.k].grow_chance)) ++tree.stage;
+	} else if (tree.stage == Tree::GROWN && tree.tap && !tree.tap->ready) {
 		tree.tap->ready = --tree.tap->days <= 0;
 	}
 }

@@ -68,7 +68,7 @@ Res reach(const Ctx& ctx, Tile at, Tree& tree, const Stack* held) {
 		tree.tap->days = tap_nights(ctx.state, tree.tap->full);
 		res.changed.push_back(at);
 		res.sound = "pickup";
-	} else if (tree.s == Tree::GROWN && !tree.shaken) {
+	} else if (tree.stage == Tree::GROWN && !tree.shaken) {
 		tree.shaken = true;
 		if (ctx.rng.chance(0.1)) drop(res, wild_tree(tree.k).seed);
 	}

@@ -1,4 +1,5 @@
 // Putting things on the map, and taking them up again.
+#include "data/coverings.h"
 #include "data/db.h"
 #include "maps/maps.h"
 #include "rules/farm/offer.h"
@@ -11,7 +12,7 @@ bool is_tapper(std::string_view item) { return MACHINES[item].special == Special
 
 Tree* tree_to_tap(const Ctx& ctx, Tile tile) {
 	Tree* tree = std::get_if<Tree>(obj_at(ctx, tile));
-	return tree && tree->s == Tree::GROWN && !tree->tap ? tree : nullptr;
+	return tree && tree->stage == Tree::GROWN && !tree->tap ? tree : nullptr;
 }
 
 // Nobody could reach it there, and the way or the counter would be closed.
@@ -22,6 +23,19 @@ bool may_be_lost(const Item& item) {
 	return item.id == "torch" || item.id == "staircase" || item.fence || item.path || item.bomb > 0 ||
 		   !item.warp.empty() || !item.weather.empty();
 }
+
+Res cover_room(const Ctx& ctx, Tile tile, const Item& item) {
+	House& house = ctx.state.house;
+	std::string& colour = item.surface == "wall" ? house.wallpaper : house.flooring;
+	Res res = done(tile, "craft", 1);
+	if (const Item* before = Coverings::find(item.surface, colour)) res.back = Stack{std::string(before->id)};
+	colour = Coverings::colour(item);
+	return res;
+}
+}
+
+bool FarmRules::covers_room(const Ctx& ctx, std::string_view id) {
+	return ctx.map_id == "farmhouse" && !DB::item(id).surface.empty();
 }
 
 std::string_view FarmRules::would_tap(const Ctx& ctx, Tile tile, std::string_view held) {
@@ -30,6 +44,7 @@ std::string_view FarmRules::would_tap(const Ctx& ctx, Tile tile, std::string_vie
 }
 
 std::string FarmRules::can_place(const Ctx& ctx, Tile tile, std::string_view id) {
+	if (covers_room(ctx, id)) return "";
 	const Item& item = DB::item(id);
 	if (Maps::in_mines(ctx.map_id) && !may_be_lost(item)) return L::t("farm_rules.can_place.mines");
 
@@ -48,6 +63,7 @@ std::string FarmRules::can_place(const Ctx& ctx, Tile tile, std::string_view id)
 
 Res FarmRules::place(const Ctx& ctx, Tile tile, std::string_view id) {
 	if (std::string reason = can_place(ctx, tile, id); !reason.empty()) return refusal(std::move(reason));
+	if (covers_room(ctx, id)) return cover_room(ctx, tile, DB::item(id));
 	Res res = done(tile, "plant", 1);
 	if (DB::item(id).path) {
 		ctx.map.floor.set(tile, std::string(id));
@@ -80,7 +96,7 @@ void FarmRules::pick_up(const Ctx& ctx, Tile at, const Placed& placed, Res& res)
 		drop(res, placed.in->id, placed.in->n, placed.in->q, placed.in->d);
 	if (placed.out && placed.ready) drop(res, placed.out->id, placed.out->n, placed.out->q, placed.out->d);
 	if (placed.bait) drop(res, "bait");
-	drop(res, placed.id);
+	give_back(res, placed.id);
 	show(res, TileFx::pop, at);
 	res.sound = "pickup";
 	remove_obj(ctx, at, res);
@@ -101,7 +117,7 @@ Res FarmRules::plant_tree(const Ctx& ctx, Tile tile, std::string_view item) {
 	if (std::string reason = can_plant_tree(ctx, tile, item); !reason.empty()) return refusal(std::move(reason));
 	const std::string kind(DB::item(item).tree);
 	if (FRUIT_TREES.contains(kind)) put_obj(ctx, tile, FruitTree{.k = kind});
-	else put_obj(ctx, tile, Tree{.k = std::string(wild_tree(kind).id), .s = Tree::SEED});
+	else put_obj(ctx, tile, Tree{.k = std::string(wild_tree(kind).id), .stage = Tree::SEED});
 	Res res = done(tile, "plant", 1);
 	show(res, TileFx::plant, tile);
 	return res;

@@ -69,7 +69,7 @@ static bool blocks(const MapObject& object) {
 		if (placed->id == "gate") return !placed->open;
 		return item.place != Place::rug && (item.cat != Category::decor || item.fence);
 	}
-	if (const Tree* tree = std::get_if<Tree>(&object)) return tree->s > Tree::SEED;
+	if (const Tree* tree = std::get_if<Tree>(&object)) return tree->stage > Tree::SEED;
 	return !std::holds_alternative<Forage>(object) && !std::holds_alternative<DigSpot>(object) &&
 		   !std::holds_alternative<Dropped>(object) && !std::holds_alternative<Grass>(object);
 }
@@ -118,6 +118,12 @@ Res FarmRules::done(Tile tile, std::string_view sound, int64_t consume) {
 
 void FarmRules::drop(Res& res, std::string_view id, int64_t n, int64_t q, const StackData& d) {
 	if (n > 0 && !id.empty()) res.drops.push_back(Inventory::make(id, n, q, d));
+}
+
+void FarmRules::give_back(Res& res, std::string_view id) {
+	Stack back = Inventory::make(id);
+	back.own = true;
+	res.drops.push_back(std::move(back));
 }
 
 void FarmRules::show(Res& res, TileFx name, Tile tile, std::string_view of) {

@@ -111,7 +111,7 @@ void pickaxe(const Ctx& ctx, Tile tile, int64_t level, Res& res) {
 			ctx.map.soil.erase(tile);
 			show(res, TileFx::dirt, tile);
 		} else if (floor) {
-			drop(res, *floor);
+			give_back(res, *floor);
 			ctx.map.floor.erase(tile);
 		} else return;
 		res.ok = true;

@@ -9,6 +9,7 @@ namespace FarmRules {
 Res refusal(std::string reason);
 Res done(Tile tile, std::string_view sound, int64_t consume = 0);
 void drop(Res& res, std::string_view id, int64_t n = 1, int64_t q = 0, const StackData& d = {});  // n 0: nothing
+void give_back(Res& res, std::string_view id);                                                    // what was put there
 void show(Res& res, TileFx name, Tile tile, std::string_view of = "");
 
 // ---- places

@@ -74,7 +74,7 @@ void overgrow(const Ctx& ctx, Tile tile, bool in_field, Overgrowth& small) {
 		small.things.push_back(Debris{.k = DebrisKind::twig});
 	} else if (kind < (in_field ? 0.85 : 0.9)) {
 		Tree tree = draw_tree(rng);
-		if (!rng.chance(0.7)) tree.s = rng.whole(1, Tree::GROWN - 1);
+		if (!rng.chance(0.7)) tree.stage = rng.whole(1, Tree::GROWN - 1);
 		FarmRules::put_obj(ctx, tile, std::move(tree));
 	} else if (kind < 0.95) {
 		FarmRules::put_obj(ctx, tile, Grass{.n = rng.whole(2, MAX_TUFTS)});  // everywhere: it must feed a herd

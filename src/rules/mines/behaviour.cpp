@@ -17,11 +17,11 @@ void FoeTurn::begin() {
 	case MonsterAi::boss_crab: foe.state = shell, foe.hidden = foe.lies = true; break;
 	default: break;
 	}
-	if (foe.row->boss) foe.t = 1;
+	if (foe.row->boss) foe.ends_in = 1;
 }
 
 void FoeTurn::play() {
-	foe.t -= seconds, foe.cd -= seconds;
+	foe.ends_in -= seconds, foe.ready_in -= seconds;
 	if (foe.row->boss && !fight.boss_awake) return hold(player);
 	if (!foe.awake) wake_or_wander();
 	else run_kind();
@@ -67,6 +67,7 @@ void FoeTurn::run_kind() {
 void FoeTurn::feel() {
 	foe.awake = true;
 	if (foe.state == asleep) foe.lies = false;
+	if (foe.state == leap && !fight.has_mark(foe)) land();  // or it would go on from where it leapt
 	if (foe.row->boss) rage();
 }
 
@@ -102,8 +103,8 @@ bool FoeTurn::blocks(const Foe& foe) {
 // ---- going about
 
 void FoeTurn::wander() {
-	if (foe.t <= 0) {
-		foe.t = between(1.5f, 3);
+	if (foe.ends_in <= 0) {
+		foe.ends_in = between(1.5f, 3);
 		const vec2 way = any_way() * foe.speed * 0.35f;
 		foe.drift = fight.chance.chance(0.7) ? way : vec2(0);
 	}
@@ -116,13 +117,13 @@ void FoeTurn::chase(float pace) {
 
 // Comes near or backs off, and else walks around the player, now to this side, now to that.
 void FoeTurn::keep_range(float near, float far) {
-	const vec2 aside = vec2(-ahead.y, ahead.x) * (foe.n % 2 ? -1.f : 1.f);
+	const vec2 aside = vec2(-ahead.y, ahead.x) * (foe.count % 2 ? -1.f : 1.f);
 	const vec2 way = distance > far    ? (foe.flies() ? ahead : fight.toward_player(foe.at))
 					 : distance < near ? -ahead
 									   : aside;
 	fight.walk(foe, way * foe.speed * 0.8f, seconds);
 	face(player);
-	if (fight.chance.chance(0.4 * double(seconds))) ++foe.n;
+	if (fight.chance.chance(0.4 * double(seconds))) ++foe.count;
 }
 
 void FoeTurn::orbit(float turn, float away, float pace) {
@@ -157,13 +158,13 @@ std::shared_ptr<Strike> FoeTurn::strike(Strike strike) {
 
 void FoeTurn::warn(float length, float width, Tint tint) {
 	strike({.at = foe.at,
-		.lasts = foe.t,
+		.lasts = foe.ends_in,
 		.way = foe.aim,
 		.how = Landing::none,
 		.tint = tint,
 		.to = foe.at + foe.aim * length,
 		.width = width});
-	attack(foe.t);
+	attack(foe.ends_in);
 }
 
 void FoeTurn::shoot(vec2 way, float speed, Projectile shot, float out) {

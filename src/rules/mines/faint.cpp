@@ -20,6 +20,8 @@ static std::vector<ItemCount> lose_slots(GameState& state, Rng& rng) {
 
 std::vector<ItemCount> MineFaint::pay(GameState& state, Rng& rng) {
 	state.health = 1, state.mines.streak = 0;
-	state.money -= std::min(MOST_MONEY, state.money / 10);
+	const int64_t taken = std::min(MOST_MONEY, state.money / 10);
+	state.money -= taken;
+	state.mines.faint = taken;
 	return MineRun::pouch_count(state.mines) > 0 ? MineRun::lose_pouch(state) : lose_slots(state, rng);
 }

@@ -26,17 +26,6 @@ MineFight::MineFight(const Ctx& ctx, Rng rng)
 
 // ---- who comes
 
-// Half the width of the models, at scale 1: what touches the player, and what his blade reaches.
-static float radius_of(std::string_view model) {
-	constexpr std::pair<std::string_view, float> known[] = {{"slime", 0.36f}, {"big_slime", 1.1f}, {"bat", 0.3f},
-		{"bug", 0.28f}, {"rock_crab", 0.4f}, {"duggy", 0.36f}, {"dust_sprite", 0.24f}, {"ghost", 0.36f},
-		{"skeleton", 0.32f}, {"shadow_brute", 0.5f}, {"metal_head", 0.34f}, {"spore_cap", 0.34f}, {"ice_golem", 0.5f},
-		{"rune_sentinel", 0.34f}, {"fire_imp", 0.26f}, {"shadow_stalker", 0.32f}};
-	for (const auto& [id, radius]: known)
-		if (id == model) return radius;
-	return 0.35f;
-}
-
 static void dress(Foe& foe) {
 	if (foe.elite == "swift") foe.speed *= 1.45f, foe.pace = 0.7f;
 	if (foe.elite == "armored") foe.hp = foe.hp * 22 / 10, foe.def += 3, foe.size = 1.3f;
@@ -44,7 +33,7 @@ static void dress(Foe& foe) {
 }
 
 FoeRef MineFight::spawn(std::string_view id, Tile tile, std::string_view elite) {
-	static constexpr Monster stranger{.id = "slime", .c = "green"};
+	static constexpr Monster stranger{.id = "slime", .colour = "green"};
 	const FoeRef made = std::make_shared<Foe>();
 	Foe& foe = *made;
 	const Monster* const known = MONSTERS.find(id);
@@ -55,10 +44,11 @@ FoeRef MineFight::spawn(std::string_view id, Tile tile, std::string_view elite) 
 	foe.dmg = int(round_half_away(foe.row->dmg * (1 + 0.25 * depth)));
 	foe.def = foe.row->def;
 	foe.speed = float(foe.row->speed) * 0.9f;
-	foe.radius = radius_of(foe.model()) * float(foe.row->scale);
+	foe.body = &CREATURES[foe.model()];
+	foe.radius = foe.body->radius * float(foe.row->scale);
 	foe.height = foe.flies() ? 0.9f : 0;
 	foe.at = middle_on_map(tile);
-	foe.t = float(chance.real(0.4, 1.2)), foe.cd = float(chance.real(0.6, 1.6));
+	foe.ends_in = float(chance.real(0.4, 1.2)), foe.ready_in = float(chance.real(0.6, 1.6));
 	dress(foe);
 	foe.max_hp = foe.hp;
 	FoeTurn(*this, made, 0).begin();

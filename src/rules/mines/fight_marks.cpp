@@ -1,6 +1,7 @@
 // Announced blows, shots, and what they leave on the ground.
 #include "data/mines.h"
 #include "maps/maps.h"
+#include "rules/farm/farm_rules.h"
 #include "rules/mines/fight.h"
 
 // ---- marks
@@ -54,7 +55,7 @@ void MineFight::land(const Strike& strike) {
 void MineFight::leave_rock(vec2 point) {
 	const Tile tile = tile_at(point);
 	const auto stands_there = [&](const FoeRef& foe) { return !foe->dead && tile_at(foe->at) == tile; };
-	if (!open(tile) || here.extra->contains(tile) || tile_at(player.at) == tile) return;
+	if (!open(tile) || FarmRules::obj_at(here, tile) || tile_at(player.at) == tile) return;
 	if (std::any_of(foes.begin(), foes.end(), stands_there)) return;
 	const FloorBand& band = loot::floor_info(floor.floor_num);
 	Rock rock;

@@ -23,7 +23,10 @@ bool MineFight::clear_line(vec2 from, vec2 to) const {
 }
 
 Tile MineFight::open_near(Tile tile) const {
-	const auto free = [&](Tile at) { return open(at) && at != tile_at(player.at) && !here.def->spot_at(at); };
+	const auto free = [&](Tile at) {
+		const bool hidden = here.map.objects.contains(at);  // by a torch or a fence, which bar no monster's way
+		return open(at) && !hidden && at != tile_at(player.at) && !here.def->spot_at(at);
+	};
 	return free(tile) ? tile : Maps::nearest(*here.def, tile, free).value_or(tile);
 }
 

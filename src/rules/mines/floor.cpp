@@ -1,6 +1,7 @@
 #include "rules/mines/floor.h"
 
 #include "maps/maps.h"
+#include "rules/farm/farm_rules.h"
 #include "rules/mines/floor_builder.h"
 
 #include <algorithm>
@@ -199,7 +200,7 @@ Tile MineGen::place_near(const Ctx& here, Tile wanted, Tile player) {
 	for (const auto& [tile, object]: *here.extra)
 		if (std::get_if<Placed>(&object)) grid[tile] = '#', goals.push_back(tile);
 	const auto fits = [&](Tile tile) {
-		if (tile == player || !grid.walk(tile) || here.extra->contains(tile)) return false;
+		if (tile == player || !grid.walk(tile) || FarmRules::obj_at(here, tile)) return false;
 		for (const MineVent& vent: def.mine->vents)
 			if (vent.tile == tile) return false;
 		for (const MineTrap& trap: def.mine->traps)

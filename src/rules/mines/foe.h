@@ -2,6 +2,7 @@
 // What a fight in the mines is made of. Ground vectors hold column and row, in tiles; yaw 0 faces the viewer. Times are
 // seconds, speeds tiles a second, angles radians.
 #include "base/ground.h"
+#include "data/creatures.h"
 #include "data/mines.h"
 #include "state/map_object.h"
 
@@ -41,8 +42,9 @@ struct Strike;
 
 // A monster at play. It stays where it is in memory, also when it is dead.
 struct Foe {
-	const Monster* row = nullptr;  // of the table: what its kind can do
-	std::string_view elite;        // row of ELITES, or empty
+	const Monster* row = nullptr;        // of the table: what its kind can do
+	const CreatureKind* body = nullptr;  // likewise: how wide it is
+	std::string_view elite;              // row of ELITES, or empty
 	int64_t hp = 0, max_hp = 0;
 	int dmg = 0, def = 0;
 	float speed = 2, pace = 1;       // pace: factor of its preparations
@@ -62,17 +64,19 @@ struct Foe {
 
 	// ---- its behaviour's own
 	FoeState state = FoeState::idle;
-	float t = 0, cd = 0;  // until the state ends, until it may attack
+	float ends_in = 0, ready_in = 0;  // until the state ends, until it may attack
 	vec2 aim{0}, from{0}, drift{0}, knock{0}, pool{0};
 	float angle = 0;
-	int n = 0, cycle = 0, phase = 1;
+	int count = 0;     // of what its kind repeats: blows, volleys, dives
+	int patterns = 0;  // that a boss has begun: they come in turn
+	int phase = 1;
 	bool bumped = false, rallied = false;
 	std::weak_ptr<Strike> mark;  // that it moves
 
 	std::string_view id() const { return row->id; }
 	std::string_view model() const { return row->model.empty() ? row->id : row->model; }
 	std::string_view family() const { return id().substr(0, id().find('_')); }  // "slime" of "slime_blue"
-	bool flies() const { return model() == "bat" || model() == "ghost"; }
+	bool flies() const { return body->flies; }
 	float reach() const { return radius * size; }
 };
 using FoeRef = std::shared_ptr<Foe>;

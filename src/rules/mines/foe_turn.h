@@ -1,6 +1,6 @@
 #pragma once
 // What a monster does with its moment: fourteen ordinary kinds and six bosses, each a few states over one Foe. Two clocks
-// run down in it: `t` until its state ends, `cd` until it may attack again. Nearly every attack is announced by a mark.
+// run down in it: `ends_in` for its state, `ready_in` until it may attack again. Nearly every attack is announced by a mark.
 //
 //   FoeTurn(fight, foe, seconds).play();
 #include "rules/mines/fight.h"
@@ -37,8 +37,11 @@ private:
 	void face(vec2 point);
 	void dash(float speed) { fight.walk(foe, foe.aim * speed, seconds); }
 	void orbit(float turn, float away, float pace);
-	void go(FoeState next, float time) { foe.state = next, foe.t = time; }
-	void chase_on(float rest) { foe.state = FoeState::chase, foe.cd = rest * foe.pace; }  // and may attack after it
+	void go(FoeState next, float time) { foe.state = next, foe.ends_in = time; }
+	void chase_on(float rest) {  // and may attack after it
+		foe.state = FoeState::chase;
+		foe.ready_in = rest * foe.pace;
+	}
 	void take_aim() { foe.aim = ahead; }
 	void ease_height(float to, float rate) { foe.height += (to - foe.height) * std::min(1.f, rate * seconds); }
 	bool sees() const { return fight.clear_line(foe.at, player); }
@@ -57,6 +60,7 @@ private:
 	void shoot_fan(int count, float between, float speed, Projectile, float out);
 
 	// ---- behaviour_kinds.cpp
+	void land();  // after a leap
 	void hopper(), swarm(), crawler(), ambusher(), burrower(), charger(), brute(), golem(), spore();
 	// ---- behaviour_afar.cpp
 	void diver(), phaser(), thrower(), spitter(), stalker();

@@ -137,12 +137,29 @@ static int64_t row_of(const Quest& quest) {
 	return row ? row - STORY.begin() + 1 : 0;
 }
 
+Quests::Field Quests::field_for(const GameState& state, const StoryQuest& quest) {
+	Field found = Field::empty;
+	if (quest.goal != Goal::harvest) return found;
+	for (const auto& [id, map]: state.maps)
+		for (const auto& [tile, soil]: map.soil) {
+			if (!soil.crop || soil.crop->dead || !matches(quest.target, soil.crop->id)) continue;
+			if (FarmRules::is_ripe(*soil.crop)) return Field::ripe;
+			found = Field::growing;
+		}
+	return found;
+}
+
 const Quest* Quests::first(const GameState& state) {
 	const auto& open = state.quests;
 	if (const auto selling = find_open(state, "first_ship"); selling != open.end()) return &*selling;
-	for (const Quest& one: open)
+	const Quest* next = nullptr;
+	for (const Quest& one: open) {
+		const StoryQuest* const told = STORY.find(one.id);
+		if (told && field_for(state, *told) == Field::growing) continue;
 		if (row_of(one) == state.stat(PAGE)) return &one;
-	return open.empty() ? nullptr : &open.front();
+		if (!next) next = &one;
+	}
+	return next || open.empty() ? next : &open.front();
 }
 
 void Quests::turn_page(GameState& state) {

@@ -15,7 +15,11 @@ std::vector<std::string> count(GameState&, Goal, std::string_view target, int64_
 const StoryQuest* finish(GameState&, std::string_view id);  // books its money and flag; its items are the caller's
 const StoryQuest* awaiting(const GameState&, std::string_view item);  // the open one that waits for this lost item
 
-// What the player finds first in the journal and on the HUD: how to sell, while that is new, then another each morning.
+// What the player finds first in the journal and on the HUD: how to sell, while that is new, then another each morning. A
+// harvest that only needs time comes last.
 const Quest* first(const GameState&);
 void turn_page(GameState&);  // in the morning
+
+enum class Field { empty, growing, ripe };
+Field field_for(const GameState&, const StoryQuest&);  // how far the crop of a harvest is
 }

@@ -16,14 +16,16 @@ std::string key_of(std::string_view villager, std::string_view situation, size_t
 
 Rng draws_of(const std::string& villager, int64_t day) { return Rng(text_hash(villager) + uint64_t(day) * 7919); }
 
-// A single line, so it needs a week between.
+// A single line, so it needs a week between. One that falls into that pause begins no other.
 std::string clue(const GameState& state, const std::string& villager, Rng& rng) {
-	std::string today = Secrets::clue(state, villager, rng.real());
-	for (int64_t ago = 1; ago < 7 && !today.empty(); ++ago) {
-		Rng then = draws_of(villager, state.absolute_day() - ago);
-		if (!Secrets::clue(state, villager, then.real()).empty()) today.clear();
+	constexpr int64_t PAUSE = 7;  // days
+	const std::string today = Secrets::clue(state, villager, rng.real());
+	int64_t next = 1;
+	while (next < state.absolute_day()) {
+		Rng then = draws_of(villager, next);
+		next += Secrets::clue(state, villager, then.real()).empty() ? 1 : PAUSE;
 	}
-	return today;
+	return next == state.absolute_day() ? today : std::string();
 }
 
 // What leads to an evening with him is heard within days, but not beside its own turn in its list.

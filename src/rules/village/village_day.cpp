@@ -10,6 +10,11 @@ Tile towards(Tile way) {
 	if (std::abs(way.col) >= std::abs(way.row) && way.col) return {way.col > 0 ? 1 : -1, 0};
 	return {0, way.row < 0 ? -1 : 1};
 }
+
+// Chairs stand a little askew.
+Tile towards_table(const Prop& chair) {
+	return {int(std::lround(std::sin(chair.yaw))), int(std::lround(std::cos(chair.yaw)))};
+}
 }
 
 Tile Walker::tile() const { return {int(std::floor(col)), int(std::floor(row))}; }
@@ -79,12 +84,15 @@ void VillageDay::settle(Walker& one, const DayStop& stop) {
 		one.pastime = does;
 		return;
 	}
+	if (const Prop* const seat = roads.seat(place.map, place.tile, free)) {
+		one.goal = seat->tile;
+		one.end_facing = towards_table(*seat);
+		one.chair = true;
+		return;
+	}
 	if (free(place.tile)) return;
-	// Beside whoever is there already: on a chair, at their side, or where there is room.
-	const std::optional<Tile> seat = roads.seat(place.map, place.tile, free);
-	one.chair = seat.has_value();
-	if (seat) one.goal = *seat;
-	else if (free(place.tile + Tile{-1, 0})) one.goal.col -= 1;
+	// Beside whoever is there already: at their side, or where there is room.
+	if (free(place.tile + Tile{-1, 0})) one.goal.col -= 1;
 	else if (free(place.tile + Tile{1, 0})) one.goal.col += 1;
 	else one.goal = roads.free_place(place.map, place.tile, free);
 	one.end_facing = towards(place.tile - one.goal);

@@ -112,13 +112,28 @@ bool Ways::has_room(const std::string& map, Tile tile) {
 		   std::none_of(def.warps.begin(), def.warps.end(), leads_out);
 }
 
-std::optional<Tile> Ways::seat(const std::string& map, Tile near, const std::function<bool(Tile)>& free) {
+// Whose table is full leaves the chairs for last where others will come to sit.
+const Prop* Ways::seat(const std::string& map, Tile at, const std::function<bool(Tile)>& free) const {
+	enum Table { own, of_nobody, of_others, TABLES };
+	const auto beside = [](Tile chair, Tile place) {
+		return std::abs(chair.col - place.col) <= 1 && std::abs(chair.row - place.row) <= 1;
+	};
+	const auto table_of = [&](Tile chair) {
+		if (beside(chair, at)) return own;
+		const auto& places = def(map).anchors;
+		const auto is_there = [&](const auto& place) { return beside(chair, place.second); };
+		return std::any_of(places.begin(), places.end(), is_there) ? of_others : of_nobody;
+	};
+	const Prop* found[TABLES] = {};
+	bool at_table = false;
 	for (const Prop& prop: def(map).props) {
-		const Tile away = prop.tile - near;
-		if (prop.id == "chair_wood" && std::abs(away.col) <= 1 && std::abs(away.row) <= 1 && free(prop.tile))
-			return prop.tile;
+		if (prop.id != "chair_wood") continue;
+		const Table table = table_of(prop.tile);
+		at_table |= table == own;
+		if (!found[table] && free(prop.tile)) found[table] = &prop;
 	}
-	return {};
+	if (!at_table) return nullptr;
+	return found[own] ? found[own] : found[of_nobody] ? found[of_nobody] : found[of_others];
 }
 
 Tile Ways::free_place(const std::string& map, Tile near, const std::function<bool(Tile)>& free) {

@@ -36,7 +36,8 @@ public:
 
 	// Where one can stand for a while: no door, no way out, no spot. The nearest such place that one gets to from `near`.
 	bool has_room(const std::string& map, Tile);
-	std::optional<Tile> seat(const std::string& map, Tile near, const std::function<bool(Tile)>& free);  // a chair
+	// A chair at the table there, or else at another one; null: there is no table, or none is free.
+	const Prop* seat(const std::string& map, Tile at, const std::function<bool(Tile)>& free) const;
 	Tile free_place(const std::string& map, Tile near, const std::function<bool(Tile)>& free);
 
 private:

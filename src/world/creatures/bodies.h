@@ -1,6 +1,10 @@
 #pragma once
-// The recipes of all creatures. Only kinds.cpp names them.
+// The recipes of all creatures.
 #include "world/creatures/rig.h"
+
+void draw_creature(std::string_view id, Rig&);  // a row of CREATURES
+
+// ---- called by it alone
 
 void draw_chicken(Rig&);
 void draw_duck(Rig&);

@@ -3,7 +3,7 @@
 #include "base/log.h"
 #include "models/kit_material.h"
 #include "models/model_cache.h"
-#include "world/creatures/rig.h"
+#include "world/creatures/bodies.h"
 #include "world/land/foot_shade.h"
 
 // Joints and markers, the same for all of a kind and colour: does are goats with longer necks.
@@ -16,7 +16,7 @@ static const Skeleton& skeleton_of(const CreatureKind& kind, const std::string& 
 		ModelParams plain;
 		plain.color = colour;
 		Rig rig(kit, plain, place->second);
-		kind.draw(rig);
+		draw_creature(kind.id, rig);
 	}
 	return place->second;
 }
@@ -28,7 +28,7 @@ static ModelRef model_of(const CreatureKind& kind, const ModelParams& params) {
 		Skeleton bones;
 		const size_t first = kit.corners.size();
 		Rig rig(kit, look, bones);
-		kind.draw(rig);
+		draw_creature(kind.id, rig);
 		for (size_t i = first; i < kit.corners.size(); ++i)
 			kit.corners[i].joint = uint8_t(SkinnedFigure::counted(kit.corners[i].joint, bones.bones.size()));
 	};
@@ -36,9 +36,9 @@ static ModelRef model_of(const CreatureKind& kind, const ModelParams& params) {
 }
 
 static const CreatureKind& kind_of(std::string_view id) {
-	if (const CreatureKind* kind = find_creature(id)) return *kind;
+	if (const CreatureKind* kind = CREATURES.find(id)) return *kind;
 	Log::warn("creature_models: unknown creature '{}'", id);
-	return *find_creature("slime");
+	return *CREATURES.find("slime");
 }
 
 static const MaterialRef& skin_of(const CreatureKind& kind) {
@@ -58,7 +58,7 @@ static Shape& add_shade(Object& creature) {
 
 Creature::Creature(std::string_view id, const ModelParams& params)
 	: Object(std::string(kind_of(id).id)),
-	  kind(*find_creature(name)),
+	  kind(*CREATURES.find(name)),
 	  monster(kind.group == CreatureGroup::monster),
 	  avatar((add_shade(*this), add<SkinnedFigure>("Scaled", nullptr, skin_of(kind), false))),
 	  shade(static_cast<Shape&>(*children().front())),

@@ -7,9 +7,9 @@
 //   if (Object* head = calf.joint(Limb::head)) head->rotation.x = 0.3f;      // a nod
 //   king.hang(crown, Limb::head, {0, 0.8f, 0.05f});                          // whatever he is doing just now
 //   Object* seat = horse.find("Saddle");                                     // a marker: moves with the body
+#include "data/creatures.h"
 #include "data/model_params.h"
 #include "engine/shapes.h"
-#include "world/creatures/kinds.h"
 #include "world/creatures/skinned.h"
 
 // What moves. No creature has all of them: joint() answers null. Legs, first to fourth: front left, front right, back

@@ -35,7 +35,7 @@ std::string_view coat_of(const Species& who, size_t number) {
 }
 
 // Half as wide as it stands, with a little air around it.
-float width_of(const Species& who) { return 0.75f * float(who.size) * find_creature(who.creature)->radius + 0.06f; }
+float width_of(const Species& who) { return 0.75f * float(who.size) * CREATURES.find(who.creature)->radius + 0.06f; }
 
 std::vector<vec2> things_on(const MapDef& def) {
 	constexpr std::string_view SOLID[] = {"way_lantern", "meadow_rock", "skerry", "drift_log", "driftwood_deco",

@@ -22,8 +22,10 @@ public:
 
 	// Calls with each point between two places of the map.
 	void each(vec2 low, vec2 high, auto&& call) {
-		const ivec2 from = glm::max(ivec2((low + float(skirt)) * float(fine)), 0);
-		const ivec2 to = glm::min(ivec2((high + float(skirt)) * float(fine)) + 1, size);
+		const auto point_at = [&](vec2 place) {  // a number beyond the map might be none of an int
+			return ivec2(glm::clamp((place + float(skirt)) * float(fine), vec2(-1), vec2(size)));
+		};
+		const ivec2 from = glm::max(point_at(low), 0), to = glm::min(point_at(high) + 1, size);
 		for (int y = from.y; y < to.y; ++y)
 			for (int x = from.x; x < to.x; ++x)
 				call((vec2(x, y) + 0.5f) / float(fine) - float(skirt), points[size_t(y) * size_t(size.x) + size_t(x)]);

@@ -50,7 +50,10 @@ static const ModelRef& thrown_by(const Look& look, Outfit outfit) {
 			4);  // one sees its outline: round as from near
 	};
 	static const ModelRef bare = made(false), brim = made(true);
-	return (look.hat == Hat::straw || look.hat == Hat::witch) && !Looks::is_capped(look, outfit) ? brim : bare;
+	return (look.hat == Hat::straw || look.hat == Hat::witch || look.hat == Hat::cowboy) &&
+				   !Looks::is_capped(look, outfit)
+			   ? brim
+			   : bare;
 }
 
 CharacterRig::CharacterRig(const Look& wanted)
@@ -119,6 +122,14 @@ vec3 CharacterRig::shoulder(bool right) const { return {0.235f * (right ? 1.f : 
 void CharacterRig::wear(Outfit outfit) {
 	if (std::exchange(worn, outfit) == outfit) return;
 	avatar.model = Looks::model(look, outfit), avatar.thrown = thrown_by(look, outfit);
+}
+
+void CharacterRig::change_hat(const Look& from) {
+	if (look.hat == from.hat && look.own_hat == from.own_hat) return;
+	look.hat = from.hat;
+	look.own_hat = from.own_hat;
+	avatar.model = Looks::model(look, worn);
+	avatar.thrown = thrown_by(look, worn);
 }
 
 Object& CharacterRig::tool_socket() const { return *joint(Joint::right_hand).at("ToolSocket"); }

@@ -96,13 +96,14 @@ class CharacterRig : public Object {
 public:
 	explicit CharacterRig(const Look& = {});
 
-	void wear(Outfit);  // over the look
+	void wear(Outfit);             // over the look
+	void change_hat(const Look&);  // to the one that this look wears
 	Outfit outfit() const { return worn; }
 
 	// A look from outside, made fit to be drawn: what is no colour or no sensible number becomes the default.
 	static Look normalized(Look);
 
-	const Look look;         // normalized
+	Look look;               // normalized
 	const Head& head;        // the shape of it
 	const float smile;       // how wide: everybody has his own
 	const int own_side;      // 1: his right corner of the mouth goes up first, and his right brow; else -1

@@ -165,15 +165,18 @@ static Fringe fringe_of(const Look& look) {
 	}
 }
 
+// Hair is seen below its brim.
+static bool sits_high(Hat hat) { return hat == Hat::straw || hat == Hat::cowboy; }
+
 static void draw_fringe(MeshKit& kit, const Look& look, Colour hair) {
 	const Body forehead{{0, 0.275f, 0.03f}, {0.195f, 0.12f, 0.172f}};
-	const bool capped = look.hat != Hat::none && look.hat != Hat::straw;
+	const bool brimmed = sits_high(look.hat), capped = look.hat != Hat::none && !brimmed;
 	const Fringe fringe = fringe_of(look);
 	const auto side = float(leading_side(look));
 	int odd = 0;
 	for (Lock lock: locks_of(capped && fringe == Fringe::back ? Fringe::swept : fringe)) {
 		lock.around *= side, lock.lean *= side;
-		if (look.hat == Hat::straw) lock.height -= 0.1f;
+		if (brimmed) lock.height -= 0.1f;
 		if (capped) {  // only its lower end comes out
 			lock.height = std::min(0.5f * lock.height, 0.12f) - 0.04f;
 			lock.size *= vec3(1.05f, look.hat == Hat::cap || look.hat == Hat::witch ? 0.68f : 0.88f, 0.62f);
@@ -200,7 +203,7 @@ void draw_hair(MeshKit& kit, const Look& look) {
 	kit.spherize(start, {0, 0.18f, -0.02f}, 0.6f);  // one head of hair
 
 	const bool bare = look.hat == Hat::none;
-	if (look.hat == Hat::straw)  // it sits high: hair is seen below its brim
+	if (sits_high(look.hat))
 		for (const float s: SIDES) draw_row(kit, hair, crown, 2, s * vec2(0.95f, 1.75f), 0.36f, {0.062f, 0.1f, 0.018f});
 	if (bare) draw_row(kit, hair, crown, 8, {1, 2 * PI - 1}, 0.72f, {0.066f, 0.13f, 0.02f});
 	draw_row(kit, hair, back, 7, {1.75f, 2 * PI - 1.75f}, -0.2f, {0.058f, 0.11f, 0.016f});

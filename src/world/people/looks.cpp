@@ -41,6 +41,36 @@ static void draw_straw_hat(MeshKit& kit) {
 	hang_drops(kit, {0, -0.03f, 0}, {0.345f, 0.32f});
 }
 
+// The brim curls up at both sides, the crown has a crease from front to back.
+static void draw_cowboy_hat(MeshKit& kit) {
+	constexpr Colour felt = "8a5a34", band = "4a2e1c";
+	constexpr vec2 OVAL{1.03f, 0.98f};
+	const int start = kit.vertex_count();
+	const auto around = [&](float u, float out, float y) {
+		const float a = 2 * PI * u;
+		return vec3(OVAL.x * out * std::sin(a), y, OVAL.y * out * std::cos(a) - 0.016f);
+	};
+	const auto brim = [&](float u, float v) {
+		const float out = 0.24f + 0.175f * v, side = std::sin(2 * PI * u), ahead = std::cos(2 * PI * u);
+		const float y = 0.15f * v * v * side * side - 0.035f * v * ahead * ahead - 0.012f;
+		return SheetPoint{around(u, out, y), v > 0.9f ? felt.darkened(0.25f) : felt.lightened(0.05f * v)};
+	};
+	sheet(kit, {kit.steps(40, 0.38f), 6}, brim, 0.3f);
+	const auto crown = [&](float u, float v) {
+		const float top = 0.6f, rim = std::min(v / top, 1.f), down = std::max(0.f, (v - top) / (1 - top));
+		const float pinch = 1 - 0.1f * (1 - down) * std::max(0.f, std::cos(2 * PI * u));
+		const vec3 at = around(u, pinch * (0.222f * std::sqrt(rim) + 0.035f * down), 0);
+		const float crease = 0.065f * std::exp(-at.x * at.x / 0.006f) * (1 - down);
+		const float y = 0.235f - 0.035f * rim * rim * rim - crease - 0.215f * down;
+		return SheetPoint{{at.x, y, at.z}, felt.lightened(0.08f * (1 - down)).darkened(2.2f * crease)};
+	};
+	sheet(kit, {kit.steps(40, 0.24f), 14}, crown);
+	make_of(kit, start, Stuff::leather);
+	const auto ribbon = [&](float u, float v) { return SheetPoint{around(u, 0.262f, 0.056f - 0.062f * v), band}; };
+	sheet(kit, {kit.steps(40, 0.24f), 1}, ribbon);
+	hang_drops(kit, {0, -0.03f, 0}, {0.4f, 0.38f});
+}
+
 constexpr vec3 HAT_SIZE{1.16f, 1.05f, 1.12f};
 
 static void draw_beanie(MeshKit& kit, Colour cap, Colour rim) {
@@ -71,22 +101,40 @@ static void draw_peak(MeshKit& kit, Colour cloth) {
 	sheet(kit, {kit.steps(16, 0.2f), 3}, peak, 0.3f);
 }
 
+// The one that is sold has a band with a buckle.
+static void draw_witch_hat(MeshKit& kit, bool sold) {
+	constexpr float LEANS = -0.25f;
+	kit.cylinder({0, -0.02f, 0}, 0.4f, 0.4f, 0.03f, "4a3a6a", 32);
+	kit.cone({0, 0, -0.02f}, 0.2f, 0.55f, "5a4a7a", 24, pitched(LEANS));
+	if (!sold) return;
+	const auto on_cone = [](vec3 at) { return pitched(LEANS) * at + vec3(0, 0, -0.02f); };
+	kit.cylinder(on_cone({0, 0.06f, 0}), 0.188f, 0.168f, 0.06f, "a26528", 24, true, pitched(LEANS));
+	kit.kind = KIND_METAL;
+	kit.box(on_cone({0, 0.06f, 0.178f}), {0.095f, 0.08f, 0.02f}, "e8a03a", pitched(LEANS - 0.35f));
+	kit.box(on_cone({0, 0.06f, 0.184f}), {0.05f, 0.038f, 0.02f}, "7a4820", pitched(LEANS - 0.35f));
+	kit.kind = KIND_CLOTH;
+}
+
 static void draw_hat(MeshKit& kit, const Look& look) {
+	const bool sold = look.own_hat.has_value();  // it looks as it does in the bag
 	kit.kind = KIND_CLOTH;
 	if (look.hat == Hat::straw) return draw_straw_hat(kit);
+	if (look.hat == Hat::cowboy) return draw_cowboy_hat(kit);
 	kit.push(glm::scale(mat4(1), HAT_SIZE));
 	switch (look.hat) {
 	case Hat::none:
-	case Hat::straw: break;
+	case Hat::straw:
+	case Hat::cowboy:
+	case Hat::crown: break;  // a wreath
 	case Hat::cap:
 		kit.sphere({0, -0.02f, -0.02f}, {0.22f, 0.13f, 0.21f}, "c05050", 24, 12);
 		draw_peak(kit, "a04040");
 		break;
-	case Hat::beanie: draw_beanie(kit, "4f6fa0", "3f5f90"); break;
-	case Hat::witch:
-		kit.cylinder({0, -0.02f, 0}, 0.4f, 0.4f, 0.03f, "4a3a6a", 32);
-		kit.cone({0, 0, -0.02f}, 0.2f, 0.55f, "5a4a7a", 24, pitched(-0.25f));
+	case Hat::beanie:
+		if (sold) draw_beanie(kit, "c8404a", "b03841");
+		else draw_beanie(kit, "4f6fa0", "3f5f90");
 		break;
+	case Hat::witch: draw_witch_hat(kit, sold); break;
 	case Hat::sailor:
 		kit.cylinder({0, -0.04f, 0}, 0.23f, 0.2f, 0.1f, "f0f0ea", 24);
 		kit.cylinder({0, -0.05f, 0.02f}, 0.26f, 0.26f, 0.02f, "2f3f6f", 24);
@@ -125,6 +173,13 @@ template <auto... fields> Look only(const Look& from) {
 template <auto... fields> Look own(const Look& from) {
 	Look kept = only<fields...>(from);
 	if (!person_of(from).id.empty()) kept.skin = from.skin, kept.hair = from.hair, kept.shirt = from.shirt;
+	return kept;
+}
+
+// Whose own hat lies at home is the same to the one that is worn.
+static Look hat_of(const Look& from) {
+	Look kept = only<&Look::hat>(from);
+	if (from.own_hat) kept.own_hat = Hat::none;
 	return kept;
 }
 
@@ -170,7 +225,7 @@ constexpr Piece PIECES[] = {
 	{Joint::left_brow, Faces::draw_brow<-1>, own<&L::hair>},
 	{Joint::right_brow, Faces::draw_brow<1>, own<&L::hair>},
 	{Joint::beard, draw_beard, own<&L::hair, &L::beard>},
-	{Joint::hat, draw_hat, only<&L::hat>},
+	{Joint::hat, draw_hat, hat_of},
 	{Joint::ribbon, draw_ribbon, only<&L::hat>},
 	{Joint::blush, Faces::draw_blush, only<>},
 	{Joint::left_palm, HandPieces::draw<HandPieces::Part::palm, -1>, only<&L::skin>},
@@ -253,7 +308,7 @@ static ModelRef piece_of(const Piece& piece, const Look& look, const Head& whose
 }
 
 bool Looks::is_capped(const Look& look, Outfit outfit) {
-	return (outfit.wool && (look.hat == Hat::straw || look.hat == Hat::bucket)) ||
+	return (outfit.wool && !look.own_hat && (look.hat == Hat::straw || look.hat == Hat::bucket)) ||
 		   (outfit.muffs && look.hat == Hat::sailor);
 }
 
@@ -261,10 +316,12 @@ ModelRef Looks::model(const Look& look, Outfit outfit) {
 	Look worn = look;
 	const bool for_the_sun = is_capped(look, outfit);
 	if (for_the_sun) worn.hat = Hat::beanie;  // under which the hair lies as below that one
+	const bool crowned = look.hat == Hat::crown;
+	if (crowned) worn.hat = Hat::none;  // flowers press nothing flat
 	// What stands high on the head would come out of a hat.
 	constexpr HairStyle high[] = {
 		HairStyle::spiky, HairStyle::messy, HairStyle::mohawk, HairStyle::curly, HairStyle::bun};
-	if (look.hat != Hat::none && std::find(std::begin(high), std::end(high), look.hair_style) != std::end(high))
+	if (worn.hat != Hat::none && std::find(std::begin(high), std::end(high), look.hair_style) != std::end(high))
 		worn.hair_style = HairStyle::short_cut;
 
 	std::vector<Model::Part> parts;
@@ -290,7 +347,8 @@ ModelRef Looks::model(const Look& look, Outfit outfit) {
 			add(piece, worn);
 	if (in_coat)
 		for (const Piece& piece: WINTER_COAT) add(piece, worn);
-	if (outfit.wreath) add(WREATH, worn);
+	if (crowned) worn.hat = look.hat;
+	if (outfit.wreath || crowned) add(WREATH, worn);
 	if (outfit.flower) add(FLOWER, worn);
 	worn.shirt = Outfits::wool_of(look);
 	if (outfit.wool) add(SCARF, worn);

@@ -118,11 +118,13 @@ void Outfits::draw_wreath(MeshKit& kit, const Look& look) {
 		float radius, height;
 	};
 	constexpr Seat SEATS[] = {{0.25f, -0.07f}, {0.268f, 0.01f}, {0.262f, -0.07f}, {0.27f, -0.12f}, {0.235f, 0.03f},
-		{0.275f, -0.01f}, {0.242f, -0.03f}, {0.275f, -0.12f}, {0.25f, -0.03f}, {0.29f, -0.07f}};
+		{0.275f, -0.01f}, {0.242f, -0.03f}, {0.275f, -0.12f}, {0.25f, -0.03f}, {0.29f, -0.07f}, {0.268f, 0.03f},
+		{0.27f, -0.045f}};
 	constexpr Colour PETALS[] = {"fff4ee", "f7a8b8", "fbd36a", "fff4ee", "e88aa0", "c9b0ec"};
 	constexpr int FLOWERS = 11;
 	// Without hair it sinks until it sits on the ears.
-	const bool bare = look.hat == Hat::none && look.hair_style == HairStyle::bald;
+	const bool hatless = look.hat == Hat::none || look.hat == Hat::crown;
+	const bool bare = hatless && look.hair_style == HairStyle::bald;
 	const Seat seat = bare ? Seat{0.232f, -0.1f} : SEATS[int(look.hat)];
 	kit.kind = KIND_PICKED;
 	kit.torus({0, seat.height, 0}, seat.radius, 0.026f, "5f8f45", 20, 5);

@@ -1,6 +1,8 @@
 #include "world/rooms/room_shell.h"
 
+#include "data/coverings.h"
 #include "maps/maps.h"
+#include "models/item_models.h"
 #include "world/land/ground.h"
 #include "world/rooms/finishes.h"
 
@@ -25,12 +27,14 @@ public:
 
 class Walls {
 public:
-	Walls(MeshKit& builder, const MapDef& room, Colour paper)
+	Walls(MeshKit& builder, const MapDef& room, std::string_view colour)
 		: kit(builder),
 		  plan(room),
 		  look(room_look(room)),
 		  rng(text_hash(room.id)) {
-		if (look.room == "farmhouse") look.wall.colour = paper;
+		if (look.room != "farmhouse") return;
+		look.wall.colour = colour.empty() ? Colour("e8dcc0") : Colour(colour);
+		paper = Coverings::find("wall", colour);
 	}
 
 	void draw() {
@@ -68,15 +72,20 @@ private:
 	}
 
 	void face(vec3 corner, float yaw, float length) {
-		constexpr float HEIGHT = RoomShell::HEIGHT;
+		constexpr float HEIGHT = RoomShell::HEIGHT, SKIRTING = 0.2f, CORNICE = 0.14f;
 		kit.push_at(corner, yaw);
 		draw_finish(kit, look.wall, {{0, look.rail}, {length, HEIGHT}}, rng);
+		if (paper) {
+			kit.push_at({0, SKIRTING, 0}, 0);
+			ItemModels::draw_wallpaper(kit, *paper, {length, HEIGHT - SKIRTING - CORNICE});
+			kit.pop();
+		}
 		if (look.rail > 0) draw_finish(kit, look.foot, {{0, 0}, {length, look.rail}}, rng);
 		kit.kind = KIND_WOOD;
 		const Colour timber = look.timber;
 		if (look.rail > 0) wall_piece(kit, {{0, look.rail - 0.03f}, {length, look.rail + 0.04f}}, 0.028f, timber);
-		wall_piece(kit, {{0, 0}, {length, look.rail > 0 ? 0.13f : 0.2f}}, 0.024f, timber.darkened(0.1f));
-		wall_piece(kit, {{0, HEIGHT - 0.14f}, {length, HEIGHT}}, 0.026f, timber.lightened(0.06f));
+		wall_piece(kit, {{0, 0}, {length, look.rail > 0 ? 0.13f : SKIRTING}}, 0.024f, timber.darkened(0.1f));
+		wall_piece(kit, {{0, HEIGHT - CORNICE}, {length, HEIGHT}}, 0.026f, timber.lightened(0.06f));
 		if (look.posts > 0) {
 			const int count = std::max(1, int(std::lround(length / look.posts)));
 			for (int i = 0; i <= count; ++i) {
@@ -122,6 +131,7 @@ private:
 	MeshKit& kit;
 	const Plan plan;
 	RoomLook look;
+	const Item* paper = nullptr;  // one that was bought
 	Rng rng;
 };
 }
@@ -153,6 +163,6 @@ MeshData RoomShell::floor(const MapDef& room, std::string_view flooring) {
 }
 
 ModelRef RoomShell::walls(const MapDef& room, std::string_view wallpaper) {
-	const Colour paper = wallpaper.empty() ? Colour("e8dcc0") : Colour(wallpaper);
+	const std::string paper(wallpaper);
 	return std::make_shared<Model>([room, paper](MeshKit& kit) { Walls(kit, room, paper).draw(); });
 }

@@ -10,7 +10,8 @@ constexpr uint8_t TRODDEN =
 static float gathers(const MapObject& object) {
 	if (const Debris* debris = std::get_if<Debris>(&object))
 		return debris->size > 1 ? 1 : debris->k == DebrisKind::twig ? 0.25f : 0.6f;
-	if (const Tree* tree = std::get_if<Tree>(&object)) return tree->s == Tree::GROWN || tree->s < 0 ? 1.2f : 0.5f;
+	if (const Tree* tree = std::get_if<Tree>(&object))
+		return tree->stage == Tree::GROWN || tree->stage < 0 ? 1.2f : 0.5f;
 	return std::holds_alternative<Part>(object) ? 0.7f : std::holds_alternative<Grass>(object) ? 0.5f : 0;
 }
 
@@ -55,7 +56,7 @@ void MapView::update_lawn(const MapState& state) {
 void MapView::update_litter(const MapState& state) {
 	std::vector<Tile> leafy;
 	for (const auto& [tile, object]: state.objects)
-		if (const Tree* tree = std::get_if<Tree>(&object); tree && tree->s == Tree::GROWN && tree->k != "pine")
+		if (const Tree* tree = std::get_if<Tree>(&object); tree && tree->stage == Tree::GROWN && tree->k != "pine")
 			leafy.push_back(tile);
 	if (!greens_picture || leafy == leafy_trees) return;
 	leafy_trees = std::move(leafy);

@@ -111,10 +111,10 @@ static mat4 lean_of_tree(Tile tile) {
 mat4 stance_of_tree(Tile tile) { return lean_of_tree(tile) * placed({}, 0.3f * yaw_of(chance_of(tile)), 1); }
 
 static Things look_of(Tile tile, const Tree& tree, const MapState&) {
-	if (tree.s < 0) return {prop("stump_" + tree.k, {}, 0.3f * yaw_of(chance_of(tile)))};
-	Things things = {prop(fmt::format("tree_{}_{}", tree.k, std::min(tree.s, Tree::GROWN)))};
+	if (tree.stage < 0) return {prop("stump_" + tree.k, {}, 0.3f * yaw_of(chance_of(tile)))};
+	Things things = {prop(fmt::format("tree_{}_{}", tree.k, std::min(tree.stage, Tree::GROWN)))};
 	things[0].at = stance_of_tree(tile);
-	if (!tree.tap || tree.s < Tree::GROWN) return things;
+	if (!tree.tap || tree.stage < Tree::GROWN) return things;
 	things.push_back(prop("tapper_on_tree"));
 	things.back().at = lean_of_tree(tile);
 	return things;
@@ -226,10 +226,10 @@ TileThing crop_of(Tile tile, const Crop& crop) {
 }
 
 int crop_stage(const Crop& crop) {
-	if (crop.d >= crop.need) return 4;
+	if (crop.grown >= crop.need) return 4;
 	if (crop.harvested) return 3;
-	if (crop.d <= 0) return 0;
-	return 1 + std::min(int(3 * double(crop.d) / double(crop.need)), 2);
+	if (crop.grown <= 0) return 0;
+	return 1 + std::min(int(3 * double(crop.grown) / double(crop.need)), 2);
 }
 
 int fence_mask(Tile tile, const MapObjects& all) {

@@ -1,0 +1,159 @@
+#include "game/seen_thing.h"
+
+#include "api/animals.h"
+#include "api/festivals.h"
+#include "api/villagers.h"
+#include "engine/window.h"
+#include "game/modules.h"
+#include "maps/maps.h"
+#include "models/model_cache.h"
+#include "rules/farm/farm_rules.h"
+#include "rules/farm/offer.h"
+#include "world/creatures/creature.h"
+#include "world/tiles/tile_things.h"
+
+#include <cmath>
+
+constexpr float TALLEST = 2.6f;  // of all that answers, in tiles
+constexpr Box DOORWAY{{-0.55f, 0, -0.5f}, {0.55f, 1.9f, 0.3f}}, STALL{{-0.5f, 0, -0.5f}, {0.5f, 1.2f, 0.5f}};
+constexpr Box PERSON{{-0.42f, 0, -0.3f}, {0.42f, 1.7f, 0.3f}};
+constexpr float TALL_CROP = 1.2f;  // what is taller bows before the player
+
+namespace {
+class Search {
+public:
+	Search(Game& whole, vec3 ground) : game(whole), here(*whole.here), eye(whole.view.camera.position), end(ground) {}
+
+	std::optional<SeenThing> nearest() {
+		look_at_people();
+		look_at_tiles();
+		return found;
+	}
+
+private:
+	// How far from the eye to the ground the look meets a box, 0 to 1.
+	std::optional<float> meets(const Box& box, const mat4& placed) const {
+		const mat4 back = glm::inverse(placed);
+		const vec3 from = apply(back, eye), way = apply(back, end) - from;
+		const vec3 low = (box.low - from) / way, high = (box.high - from) / way;
+		const vec3 in = glm::min(low, high), out = glm::max(low, high);
+		const float first = std::max({0.f, in.x, in.y, in.z}), last = std::min({1.f, out.x, out.y, out.z});
+		return first <= last ? std::optional(first) : std::nullopt;
+	}
+
+	// Of a bed on several tiles, the one beside the player.
+	float from_player(Tile tile) const { return glm::distance(game.player.ground(), middle_on_map(tile)); }
+	void consider(const SeenThing& thing, const Box& box, const mat4& placed) {
+		const std::optional<float> far = meets(box, placed);
+		if (!far || *far > least || (found && *far == least && from_player(thing.tile) >= from_player(found->tile)))
+			return;
+		if (!thing.answers(game)) return;
+		least = *far;
+		found = thing;
+	}
+
+	void look_at_people() {
+		for (const auto& each: game.entities->children()) {
+			if (!each->visible) continue;
+			SeenThing one{.who = *each};
+			if (const auto* beast = dynamic_cast<const Creature*>(each.get())) {
+				one.follow(game);
+				const float long_half = beast->radius, wide_half = 0.2f + 0.2f * long_half;
+				const Box body{{-wide_half, 0, -long_half}, {wide_half, beast->hover + beast->height, long_half}};
+				consider(one, body, each->transform());
+			} else if (dynamic_cast<const CharacterRig*>(each.get())) {
+				one.follow(game);
+				consider(one, PERSON, each->transform());
+			}
+		}
+	}
+
+	// All whose pictures may reach into the look: where it has come down to their height, and a little aside.
+	void look_at_tiles() {
+		const vec3 enters = glm::mix(end, eye, TALLEST / eye.y);
+		const Tile from = tile_at(glm::min(enters, end) - 0.6f), to = tile_at(glm::max(enters, end) + 0.6f);
+		Animals& farm = game.ask<Animals>();
+		for (int row = from.row; row <= to.row; ++row)
+			for (int col = from.col; col <= to.col; ++col) {
+				const Tile tile{col, row};
+				if (here.def->door_at(tile) || farm.door_at(tile))
+					consider({.tile = tile, .door = true}, DOORWAY, placed(middle(tile)));
+				else if (here.def->spot_at(tile)) look_at_spot(tile);
+				else look_at_things(tile);
+			}
+	}
+
+	void look_at_spot(Tile tile) {
+		const auto covers = [=](const auto& one) {
+			return TileArea{one.tile, one.tile + Tile{one.w - 1, one.h - 1}}.contains(tile);
+		};
+		for (const Building& one: here.def->buildings) {
+			if (!covers(one)) continue;
+			if (one.door == tile) return consider({tile}, DOORWAY, placed(middle(tile)));
+			const ModelRef model = ModelCache::building(one.id, one.params);
+			return consider({tile}, model->bounds(), placed(ModelCache::foot_of(one)));
+		}
+		for (const Prop& one: here.def->props) {
+			if (one.wall || !covers(one)) continue;
+			const vec3 foot(
+				float(one.tile.col) + float(one.w) / 2, float(one.lift), float(one.tile.row) + float(one.h) / 2);
+			consider({tile}, ModelCache::prop(one)->bounds(), placed(foot, float(one.yaw), float(one.s)));
+		}
+	}
+
+	void look_at_things(Tile tile) {
+		const MapObject* const object = FarmRules::obj_at(here, tile);
+		const Soil* const soil = FarmRules::soil_at(here, tile);
+		const mat4 foot = placed(middle(tile));
+		if (std::get_if<Placed>(object) || std::get_if<Forage>(object) || std::get_if<Dropped>(object)) {
+			const bool wall = Maps::tile(*here.def, tile + Tile{0, -1}) == 'W';
+			for (const TileThing& part: things_of(tile, *object, here.map, wall))
+				consider({tile}, part.model->bounds(), foot * part.at);
+		} else if (!object && soil && soil->crop) {
+			const TileThing crop = crop_of(tile, *soil->crop);
+			Box box = crop.model->bounds();
+			box.high.y = std::min(box.high.y, TALL_CROP);
+			consider({tile}, box, foot * crop.at);
+		} else if (!object && Hooks::blocks(game, tile)) {
+			consider({tile}, STALL, foot);
+		}
+	}
+
+	Game& game;
+	const Ctx& here;
+	const vec3 eye, end;
+	float least = 1;
+	std::optional<SeenThing> found;
+};
+}
+
+std::optional<SeenThing> SeenThing::at(Game& game, vec2 pixel) {
+	const std::optional<vec3> ground = game.view.camera.ground_at(pixel, vec2(Window::size()));
+	if (!ground || !game.here || !game.entities || game.ask<Festivals>().contest()) return {};
+	if (const std::optional<SeenThing> drawn = Search(game, *ground).nearest()) return drawn;
+	const Tile below = tile_at(*ground);
+	const MapDef& def = *game.here->def;
+	const auto leads_out = [=](const Warp& way) { return way.rect.contains(below); };
+	if (def.kind != MapKind::outdoor && std::any_of(def.warps.begin(), def.warps.end(), leads_out))
+		return SeenThing{.tile = below, .door = true};  // the mat before it
+	// Beside people and animals the ground is only ground.
+	const Reach::By by = ItemUse::reach(game, below).by;
+	const bool open = by == Reach::nothing || (by == Reach::others && game.walkable(below));
+	return open ? std::nullopt : std::optional(SeenThing{below});
+}
+
+void SeenThing::follow(Game& game) {
+	if (who) tile = game.ask<Villagers>().answers_at(*who).value_or(tile_at(who->position));
+}
+
+bool SeenThing::answers(Game& game) const {
+	if (game.ask<Festivals>().contest()) return false;
+	return door || dynamic_cast<const CharacterRig*>(who.get()) || reach(game).by != Reach::nothing;
+}
+
+Reach SeenThing::reach(Game& game) const {
+	const Exactly him(game);
+	return ItemUse::reach(game, tile);
+}
+
+Exactly::Exactly(Game& game) : exact(game.ask<Villagers>().exact), before(std::exchange(exact, true)) {}

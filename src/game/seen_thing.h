@@ -1,0 +1,26 @@
+#pragma once
+// What a pixel shows: the nearest thing drawn there that answers a press, or a door. Whatever lies on the ground behind its
+// picture is not meant. Roofs, trees and stones hide nothing: each has its own tile and no more.
+//
+//   if (const std::optional<SeenThing> thing = SeenThing::at(game, pixel)) hand.reach_for(*thing);
+#include "game/item_use.h"
+
+struct SeenThing {
+	Tile tile;             // a press there is for it. A keeper has his counter's
+	Ref<Object> who = {};  // it may walk on meanwhile; nothing: it stays where it is
+	bool door = false;     // one walks into it
+
+	static std::optional<SeenThing> at(Game&, vec2 pixel);  // nothing: the press means the ground
+	void follow(Game&);                                     // to where it is by now
+	bool answers(Game&) const;                              // still
+	Reach reach(Game&) const;                               // what a press would do
+};
+
+struct Exactly {  // while it lasts, only a press on somebody's own tile means him, not one on the ground beside
+	explicit Exactly(Game&);
+	~Exactly() { exact = before; }
+
+private:
+	bool& exact;
+	const bool before;
+};
